@@ -1,4 +1,4 @@
-// Only headers from outside the project: they change with the machine, not with our work.
+// Only headers from outside the project: a change to a precompiled header recompiles every file.
 #pragma once
 #include <algorithm>
 #include <array>

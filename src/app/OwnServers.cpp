@@ -18,8 +18,8 @@ static const bool registered = Frame::Add(
     -1);
 
 namespace {
-// Other clients on this machine have servers of their own, so the ports are any free ones: the client's configuration, which
-// names a fixed one, is read as if it knew them.
+// Other clients on this machine may run their own servers, so these use any free ports. The client's configuration contains a
+// fixed port, which is replaced when the table is loaded.
 struct WithOwnPorts : TableSource {
     TableSource* package = TableSource::current;
     RoutineRef Load(const std::string& file, std::function<void(const std::string&)> arrived) override {
@@ -37,7 +37,7 @@ struct WithOwnPorts : TableSource {
 
 void StartOwnServers(const std::string& folder, const std::string& keptIn) {
     g_servers = std::make_unique<SampleServers>(folder, std::array<int, 3>{}, keptIn);
-    if (!Prefs::Has("1001")) Prefs::SetText("1001", "1001|0|1|2|3|5");  // Iris knows the features that guides introduce
+    if (!Prefs::Has("1001")) Prefs::SetText("1001", "1001|0|1|2|3|5");  // Iris already knows the features that guides introduce
     static WithOwnPorts tables;
     TableSource::current = &tables;
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include <string>
 
-// The sample world's servers, played by this client for itself. `keptIn`: see SampleServers.
+// Runs the sample world's servers in this process, for this client only. `keptIn`: see SampleServers.
 void StartOwnServers(const std::string& folder, const std::string& keptIn);
 void EndOwnServers();

@@ -44,12 +44,12 @@ static void SavePicture(const std::string& folder, const std::string& name) {
 }
 
 static Vec2 PlaceOf(const Node& node) { return MiddleOf(node).value_or(Vec2(0)); }
-// Who gets the click of a finger on it: through a guide's mask, the button that the guide waits for.
+// Returns the node that receives a click on this one. Below a guide's mask, that is the button that the guide waits for.
 static Ref<Node> ClickedBy(const Ref<Node>& node) {
     Ref<Node> taker = EventSystem::TakerOf(node, Pointer::Click);
     return taker && taker->Get<BtnPenetrate>() ? BtnPenetrate::ButtonAt(PlaceOf(*node)) : taker;
 }
-// What keeps the step from going on: the element is not there, not shown or, for a press, out of a finger's reach.
+// Returns why the step cannot continue: the element is missing, hidden or, for a press, out of reach. Empty if it can continue.
 static std::string Obstacle(const TourStep& step, const std::string& element, bool press) {
     std::string missing;
     Ref<Node> node = NodeOf(step, element, &missing);
@@ -59,7 +59,7 @@ static std::string Obstacle(const TourStep& step, const std::string& element, bo
     return ClickedBy(node) ? "" : "there is no button below it";
 }
 namespace {
-// A window that springs open would take its buttons away from under the finger.
+// Detects when an element has stopped moving. While a window is opening, its buttons would move away from the finger.
 struct Rest {
     Vec2 last{-1000};
     int frames = 0;
@@ -68,7 +68,7 @@ struct Rest {
         return frames >= 2;
     }
 };
-// Hears whether a click gets to a node; one that has gone was closed by it.
+// Detects whether a click reaches a node. If the node no longer exists, the click has closed it.
 struct Witness {
     Ref<PointerEvents> events;
     std::shared_ptr<bool> heard = std::make_shared<bool>(false);
@@ -88,7 +88,7 @@ static Routine WaitFor(TourStep step, std::string element, bool press) {
     Rest rest;
     float waited = 0;
     auto done = [&] {
-        waited += std::min(Clock::realDelta, 0.1F);  // a machine that stands still uses up no patience
+        waited += std::min(Clock::realDelta, 0.1F);  // a frozen machine must not use up the timeout
         obstacle = Obstacle(step, element, press);
         if (press && obstacle.empty() && !rest.Reached(PlaceOf(*NodeOf(step, element)))) obstacle = "it moves";
         return obstacle.empty() || waited > step.seconds;
@@ -97,7 +97,7 @@ static Routine WaitFor(TourStep step, std::string element, bool press) {
     if (!obstacle.empty())
         throw std::runtime_error((press ? "cannot press " : "waited in vain for ") + element + ": " + obstacle);
 }
-// What comes up meanwhile, such as the veil over a request, may catch the press: then the player presses again.
+// Presses an element. If something else receives the press, such as the overlay of a pending request, tries again.
 static Routine Press(TourStep step, std::string element) {
     for (int tries = 5;; --tries) {
         co_await WaitFor(step, element, true);
@@ -105,7 +105,7 @@ static Routine Press(TourStep step, std::string element) {
         Witness witness(ClickedBy(node));
         Vec2 at = PlaceOf(*node);
         Input::FeedTouch(0, Touch::Began, at);
-        co_await RealSeconds(0.1);  // also while the game is paused
+        co_await RealSeconds(0.1);  // real time, as the game may be paused
         Input::FeedTouch(0, Touch::Ended, at);
         co_await NextFrame();
         if (witness.Heard()) co_return;
@@ -134,7 +134,7 @@ static Routine PlayAll(std::vector<TourStep> steps, std::string folder) {
         try {
             co_await Play(step, folder);
         } catch (const std::exception& error) {
-            std::fprintf(stderr, "the tour is stuck: %s\n", error.what());  // the game keeps its own log quiet
+            std::fprintf(stderr, "the tour is stuck: %s\n", error.what());  // printed, as the game does not output its log
             g_failed = true;
         }
         if (!g_failed) continue;

@@ -1,14 +1,14 @@
 #pragma once
 #include <string>
 
-// Plays the steps of a file as a player would, leaves a picture of each station in the folder, and ends the program. What is
-// waited for, pressed or typed into is called by its class, or by its name in the FIELDS of a class.
+// Performs the steps of a file like a player, saves screenshots in the folder, and quits. The elements to wait for, to press or
+// to type into are specified by their class, or by their name in the FIELDS of a class.
 //
-//     { "wait": "UI_LoginPanel" }                  until it is there ("seconds": at most so long)
-//     { "press": "UI_LoginPanel.m_EnterGameBtn" }  once it lies still; "which": of several such windows or rows, from 0
+//     { "wait": "UI_LoginPanel" }                  until it is shown ("seconds": timeout)
+//     { "press": "UI_LoginPanel.m_EnterGameBtn" }  once it has stopped moving ("which": index among several windows or rows)
 //     { "type": "UI_LoginPanel.m_InputAccount", "text": "iris" }
-//     { "picture": "login", "after": 0.5 }         so many seconds later: time for everything to come to rest
+//     { "picture": "login", "after": 0.5 }         after this many seconds, in which animations can end
 //
-// One step may have several of these. They happen in this order.
+// A step can contain several of these, which are performed in this order.
 void StartTour(const std::string& steps, const std::string& folder);
-bool TourFailed();  // a station was not reached
+bool TourFailed();  // a step could not be performed

@@ -21,8 +21,8 @@
 #include "platform/trace/Trace.h"
 #include "sdk/StandInPhone.h"
 
-// A template to begin with: what a class looks like as long as it has none. "UI_MyPanel UI_MyList": with a page that is
-// no field of it. With a width: as the row of a list.
+// Prints a first template for a class, with the default look of classes that have none. With several classes, such as "UI_MyPanel
+// UI_MyList", the others are pages that are not fields of the window. With a width, prints a row of a list.
 static void PrintDraft(const std::string& names, float width) {
     std::vector<const ClassInfo*> classes;
     std::istringstream each(names);
@@ -46,7 +46,7 @@ client --draft CLASS [--row WIDTH]
 With each of them: --size 2400x1080 for the screen.
 )";
 using Options = std::map<std::string, std::string>;
-static std::optional<Options> Read(int argc, char** argv) {  // nothing when one is unknown or lacks its value
+static std::optional<Options> Read(int argc, char** argv) {  // nothing if an option is unknown or has no value
     Options options;
     for (int i = 1; i < argc; i += 2) {
         const std::string name = argv[i];
@@ -55,14 +55,14 @@ static std::optional<Options> Read(int argc, char** argv) {  // nothing when one
     }
     return options;
 }
-// A tour is always a newcomer's.
+// A tour always starts as a new player.
 static void BeginAnew(const std::string& tour) {
     App::dataFolder = std::filesystem::absolute(tour + "/data/").string();
     std::filesystem::remove_all(App::dataFolder);
     std::filesystem::create_directories(App::dataFolder);
 }
 namespace {
-// The game itself keeps quiet.
+// Writes the log to a file, as the game itself does not output it.
 struct LogFile {
     std::ofstream file;
     std::string firstError;
@@ -103,7 +103,7 @@ int main(int argc, char** argv) {
     const std::string tour = options["--tour"];
     if (!tour.empty()) BeginAnew(tour);
     const LogFile log(tour.empty() ? options["--log"] : tour + "/log.txt");
-    std::jthread lines([] { Trace::Here(); });  // reads the program's line numbers, which takes longer than a frame may
+    std::jthread lines([] { Trace::Here(); });  // loads the line numbers for stack traces, which may take longer than a frame
     const int result = RunApp(SettingsFor(options), [&] { Start(options); });
     EndOwnServers();
     if (tour.empty() || log.firstError.empty()) return result != 0 || TourFailed();

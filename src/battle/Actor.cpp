@@ -22,7 +22,7 @@ DESCRIBED_HERE(Actor)
 Actor::Actor() = default;
 Actor::~Actor() = default;
 
-// ---- Making one
+// ---- Creation
 static std::string Choose(bool ui, const std::string& forWindows, const std::string& forBattles) {
     return ui && !forWindows.empty() ? forWindows : forBattles;
 }
@@ -95,7 +95,7 @@ void Actor::SetTransform(Ref<Node> t, float scalingFactor) {
 void Actor::SetHUD() {
     HOTFIX(SetHUD);
     Ref<Node> made = BattleResourcesManager::Active->UIPrefabDict.at(BattleLooks::ActorHUD)->Make(Stage->HudRoot);
-    made->ToFirst();  // later ones lie above it
+    made->ToFirst();  // behind the displays of other actors
     Ref<UI_ActorHud> hud = made->Get<UI_ActorHud>();
     HudController->Hud = made;
     HudController->UIActorHud = hud;
@@ -108,7 +108,7 @@ void Actor::SetHUD() {
 }
 void Actor::Reinit() {
     HOTFIX(Reinit);
-    m_death.Stop();  // or it would take the revived body away
+    m_death.Stop();  // otherwise it would remove the revived body
     SetActive(true);
     PositionController->ResetPosition();
     BuffStateController->CleanAllBuff();
@@ -133,7 +133,7 @@ void Actor::OnDestroy() {
     OnDestroyHandler.Raise(*this);
 }
 
-// ---- Its looks
+// ---- Appearance
 void Actor::SetShadowPoint(ShadowType shadowType) {
     HOTFIX(SetShadowPoint, shadowType);
     if (HealthController && HealthController->IsDead()) return;
@@ -184,13 +184,13 @@ void Actor::Burst(std::string path) {
     effect->DestroyAfter(kSeconds);
 }
 
-// ---- Its death
+// ---- Death
 static constexpr double kFall = 1.5, kDissolve = 3;
 
 void Actor::CheckDeath(std::int64_t health) {
     HOTFIX(CheckDeath, health);
     if (health != 0) return;
-    if (!Running()) return HudController->SetVisible(false);  // nobody sees it fall
+    if (!Running()) return HudController->SetVisible(false);  // an inactive actor needs no animation
     m_death.Stop();
     m_death = StartRoutine(HandleDeath());
 }
@@ -211,13 +211,13 @@ Routine Actor::HandleDeath() {
     AnimationController->SetTriggerForAnimation("death");
     co_await Seconds(kFall);
     HudController->SetVisible(false);
-    if (ReliveValue) co_return;  // the body stays where it fell
+    if (ReliveValue) co_return;  // the body stays until it is revived
     DissolveBody();
     co_await Seconds(kDissolve);
     PositionController->StartDissolvePosition({0, 1, 0}, kDissolve);
     HideShadowPoint();
     co_await Seconds(5);
-    SetActive(false);  // Reinit can bring it back
+    SetActive(false);  // not destroyed, as Reinit may need the actor again
 }
 Routine Actor::HandleDeathWithIdleness() {
     HOTFIX_ROUTINE(HandleDeathWithIdleness);
@@ -240,7 +240,7 @@ Routine Actor::MiniHandleDeathWithIdleness() {
     node().Destroy();
 }
 
-// ---- Events of its clips
+// ---- Events of animation clips
 void Actor::onDeal(std::string eventName) {
     HOTFIX(onDeal, eventName);
     if (!Stage) return;

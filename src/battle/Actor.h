@@ -13,11 +13,11 @@ class RenderController;
 struct HeroData;
 enum class ShadowType;
 
-// On the root of every model that a battle moves or a window shows: heroes, monsters, pets, copies of heroes and the
-// effects that skills make. An effect gets no Init, so it has no controllers.
+// A model in a battle or a window: a hero, a monster, a pet, a copy of a hero, or an effect that a skill has created. Added to
+// the model's root node. Effects are not initialised, so they have no controllers.
 //
 //     Ref<Actor> actor = model->Make()->Get<Actor>();
-//     co_await actor->Init(heroId, -1, false, true);      // in a window: skin and weapon are on when it ends
+//     co_await actor->Init(heroId, -1, false, true);      // in a window: also loads skin and weapon
 //     actor->PlayAnimation("idle");
 class Actor : public Component {
     FIELDS(Actor, Component)
@@ -28,22 +28,22 @@ public:
     Actor();
     ~Actor() override;
 
-    Ref<BattleStage> Stage;  // where it fights, set before Init; empty in a window
-    Ref<Actor> Owner;  // who made this one
-    int ActorId = -1;  // HeroData or PetBaseData
-    int EnemyId = -1;  // EnemyData
-    int PosId = -1;  // 0 to 5 ours, 6 to 11 theirs
+    Ref<BattleStage> Stage;  // the battle that the actor belongs to, set before Init; empty in windows
+    Ref<Actor> Owner;  // the actor that this effect or copy belongs to
+    int ActorId = -1;  // id in HeroData or PetBaseData
+    int EnemyId = -1;  // id in EnemyData
+    int PosId = -1;  // 0 to 5: the player's side, 6 to 11: the enemy's
     int Level = 0;
-    bool IsCopy = false;  // made by a skill
-    bool ReliveValue = false;  // it will be revived: its body stays
-    Vec3 ModLocalPosition{0};  // where a window places it
-    int ForceId = -1;  // 0 our side, 1 the enemy's
+    bool IsCopy = false;  // created by a skill
+    bool ReliveValue = false;  // the actor will be revived, so its body stays
+    Vec3 ModLocalPosition{0};  // position within a window
+    int ForceId = -1;  // 0: the player's side, 1: the enemy's
     Event<Actor&> OnDestroyHandler;
     ::EquipmentData EquipmentData;
     ::BindBoxAndPointList BindBoxAndPointList;
     Ref<Node> StunStar;
 
-    // Made by Init; health, buffs and the head display only by that of a battle.
+    // Created by Init. Only actors in a battle have health, buffs and a head display.
     Owned<::PositionController> PositionController;
     Owned<::HealthController> HealthController;
     Owned<::RenderController> RenderController;
@@ -51,14 +51,15 @@ public:
     Owned<::HudController> HudController;
     Owned<::AnimationController> AnimationController;
 
-    // To be shown: loads and puts on the skin and the weapon. `ui`: those for windows.
+    // Initialises an actor that is only displayed: loads its skin and weapon. `ui`: uses their versions for windows.
     Routine Init(int actorId, int posId, bool loadDissolveMaterial, bool ui);
-    // To fight. ChangeEquipment, SetTransform, SetShadowPoint and SetHUD follow, as far as it needs them.
+    // Initialises an actor for a battle. Call ChangeEquipment, SetTransform, SetShadowPoint and SetHUD afterwards, as far as
+    // needed.
     void Init(int actorId, int enmid, int level, int posId, std::int64_t mhp, std::int64_t hp, std::int64_t mp);
-    void ChangeEquipment();  // from what the battle has loaded
+    void ChangeEquipment();  // uses the skin and weapon that the battle has loaded
     void SetTransform(Ref<Node> t, float scalingFactor);
     void SetHUD();
-    void Reinit();  // as at the start of the battle
+    void Reinit();  // restores the state at the start of the battle
 
     void SetShadowPoint(ShadowType shadowType);
     void HideShadowPoint();
@@ -70,9 +71,9 @@ public:
     Routine MiniHandleDeathWithIdleness();
 
     void ShowStunStar(), HideStunStar();
-    void ShowGravel(), ShowCrushedIce();  // what is left of stone and ice
+    void ShowGravel(), ShowCrushedIce();  // pieces of a broken stone or ice body
 
-    // Called by the events of its clips.
+    // Called by the events of animation clips.
     void onDeal(std::string eventName);
     void removeEvent(std::string eventName);
     void onAttackEffect(std::string attackEffect);

@@ -1,11 +1,11 @@
 #pragma once
 #include "battle/BattleStage.h"
 
-// How a script names an actor: a fixed one, or a name that is looked up at each use, as its actor may come and go.
+// A script's reference to an actor, either fixed or by name. A name is looked up at each use, as its actor may come and go.
 class ActorAssistant {
     FIELDS(ActorAssistant, void)
 public:
-    ActorAssistant() = default;  // names nobody
+    ActorAssistant() = default;  // refers to no actor
     ActorAssistant(Ref<BattleStage> stage, std::string appellation);
     explicit ActorAssistant(Ref<Actor> actor);
 
@@ -18,5 +18,5 @@ private:
     Ref<BattleStage> m_stage;
     std::string _appellation;
     Ref<Actor> _actor;
-    bool _isInited = false;  // a fixed one
+    bool _isInited = false;  // true for a fixed actor
 };

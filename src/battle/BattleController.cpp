@@ -22,7 +22,7 @@ STATIC_FIELDS(BattleController, MaxHeroCount, BattleReportJsonData, MapId, Fight
 BattleController::BattleController() = default;
 BattleController::~BattleController() = default;
 
-// ---- The fight to play
+// ---- The battle report
 void BattleController::InitBattleReport(JsonDoc battleReport, ::FightType type) {
     HOTFIX_STATIC(BattleController, InitBattleReport, battleReport, type);
     BattleReportJsonData = std::move(battleReport);
@@ -39,7 +39,7 @@ void BattleController::ReleaseReport() {
     MapId = -1;
 }
 
-// Also if the fight could not begin.
+// Releases the report after a failed start, too.
 static const int forgets = LoadScene::onBattleAfter.Subscribe(&BattleController::ReleaseReport);
 
 void BattleController::Awake() {
@@ -50,11 +50,11 @@ void BattleController::Awake() {
     m_report = s_reports;
     ScriptParser = MakeOwned<::ScriptParser>(Ref<BattleStage>(this));
 }
-// The player may be sent away from a fight, also from one that is paused.
+// The player can be taken out of a fight at any time, even while it is paused.
 void BattleController::OnDestroy() {
     HOTFIX(OnDestroy);
     if (Active == Ref<BattleController>(this)) Clock::scale = 1;
-    if (m_report == s_reports) ReleaseReport();  // else the next fight has stored its own before this one goes
+    if (m_report == s_reports) ReleaseReport();  // otherwise the next fight has already stored its own
 }
 void BattleController::SkipBattle() {
     HOTFIX(SkipBattle);
@@ -78,12 +78,12 @@ void BattleController::OnExecuteScirpt() {
     uiBattle->RefreshPetMp(0);
 }
 
-// ---- Entry after entry
+// ---- Playback
 void BattleController::Update() {
     HOTFIX(Update);
     if (runScript) try {
             PlayEntries();
-            WatchEntry();  // also when a patch that calls PlayEntries holds its errors back
+            WatchEntry();  // called here, as a patch around PlayEntries may swallow its errors
         } catch (...) {
             Fail(std::current_exception());
         }
@@ -109,7 +109,7 @@ void BattleController::LoadNextEntry() {
     for (const Ref<Actor>& hero : OurArmyActorList) m_OutEnergy |= hero->HudController->UIActorHud->UIMpBar->IsFull();
     if (scriptIndex % 5 == 0) Memory::Collect();
 }
-// An entry that never ends is an error. Nothing is counted while the player or the guide holds the fight up.
+// Reports an entry that never ends as an error. The time does not count while the fight is paused or a guide is running.
 void BattleController::WatchEntry() {
     HOTFIX(WatchEntry);
     static constexpr int kFrames = 1000;
@@ -118,7 +118,7 @@ void BattleController::WatchEntry() {
         Fail(std::make_exception_ptr(std::runtime_error("skill script " + ScriptParser->GetSkillScriptID() + " does not end:\n" +
                                                         ScriptParser->ShowAllCommand())));
 }
-// The player is told once, and sees the result in the next frame.
+// Logs the error and informs the player. The result is shown in the next frame.
 void BattleController::Fail(std::exception_ptr error) {
     HOTFIX(Fail, error);
     TopTips::ShowTopTips(1017);
@@ -141,7 +141,7 @@ void BattleController::ForceFinalState() {
     const JsonData& stat = (*BattleReportJsonData)["result"]["stat"];
     for (const char* side : {"ourArmies", "enemies"})
         for (const JsonData& row : stat[side])
-            Guarded([&] {  // one broken row must not hold up the others
+            Guarded([&] {  // a broken row must not affect the others
                 Ref<Actor> actor = GetActorByPosId(row["id"]);
                 actor->HealthController->HP.SetValue(row["hp"]);
                 if (actor->HealthController->IsDead()) actor->ReliveValue = false;
@@ -159,7 +159,7 @@ void BattleController::ShowWinners() {
         if (m_pets[side]) m_pets[side]->SetActive(victory == (side == 0));
 }
 
-// ---- Who is there
+// ---- Actors
 Ref<Actor> BattleController::GetActorByPosId(int posId) const {
     HOTFIX(GetActorByPosId, posId);
     auto found = AllActorDict.find(posId);

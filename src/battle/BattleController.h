@@ -11,16 +11,16 @@ class UIBattle;
 struct Material;
 struct Renderer;
 
-// Where one side stands: six heroes, and the pet as the seventh. The scene places them for the narrowest and the widest
-// screen; the present one lies between.
+// The positions of one side: six heroes, and the pet as the seventh. The scene defines them for the narrowest and the widest
+// screen; those of the current screen are interpolated.
 struct ArmySlots {
     FIELDS(ArmySlots, void, Parent, MinParent, MaxParent, Transforms, TransformsMin, TransformsMax)
     Ref<Node> Parent, MinParent, MaxParent;
     std::vector<Ref<Node>> Transforms, TransformsMin, TransformsMax;
 };
 
-// Plays the battle report that was stored for it: loads what the fight needs, puts both sides on the field, lets the script
-// parser play entry after entry, and shows the result. The player gets out of every broken report.
+// Plays a battle report: loads the resources of the fight, places both sides on the field, has the script parser play one entry
+// after the other, and shows the result. A broken report also ends with the result, so that the player is never stuck.
 //
 //     Global::GotoBattle(msg["fightInfo"], FightType::INSTANCE, stage->FightMap);
 class BattleController : public BattleStage {
@@ -35,29 +35,29 @@ public:
     BattleController();
     ~BattleController() override;
 
-    // ---- The fight to play, or the last one; also for results that are shown without a battle
+    // ---- The current or last fight. Also needed for results that are shown without a battle.
     static void InitBattleReport(JsonDoc battleReport, ::FightType type);
     static void InitBattleMapId(int mapId);
     static void ReleaseReport();
     static inline JsonDoc BattleReportJsonData;  // see BattleReport.h
-    static inline int MapId = -1;  // MapDesData
+    static inline int MapId = -1;  // id in MapDesData
     static inline ::FightType FightType{};
     static inline float PlaySpeed = 1;
 
-    void SkipBattle();  // ends it with the entry that plays
-    void OnBattleExit();  // back to the city
-    void OnExecuteScirpt();  // once more, from the start
+    void SkipBattle();  // ends the fight after the current entry
+    void OnBattleExit();  // returns to the city
+    void OnExecuteScirpt();  // plays the fight again from the start
 
-    // ---- Who is there
-    Ref<Actor> GetActorByPosId(int posId) const;  // throws when nobody stands there
+    // ---- Actors
+    Ref<Actor> GetActorByPosId(int posId) const;  // throws if the position is empty
     Ref<Actor> GetPetActorByForceId(int forceId) const;
-    std::map<int, std::string> ActorIdToPrefabDict;  // heroes and pets, by their ids
+    std::map<int, std::string> ActorIdToPrefabDict;  // paths of heroes and pets
     std::vector<Ref<Actor>> OurArmyActorList, EnemyActorList;
     Ref<Actor> SearchActor(std::string appellation) override;
-    Vec3 GetScenePoint(ScenePointType point) override;  // "our army" is the side that acts
+    Vec3 GetScenePoint(ScenePointType point) override;  // OurArmyAll is the side that is acting
     void AddSkillEvent(Ref<Actor> sender, std::string name) override;
 
-    // ---- What scripts do to the scene
+    // ---- Scene effects for scripts
     void ShakeCamera(float time, float power);
     void DefaultShakeCamera();
     void BackgroundMaskFade(float targetAlpha, float duration);
@@ -66,10 +66,10 @@ public:
 
     Ref<UIBattle> uiBattle;
     Owned<::ScriptParser> ScriptParser;
-    bool WaitForBattleResourceManager = true;  // cleared when all that the battle needs is loaded
-    bool m_OutEnergy = false;  // a hero of ours has had its energy full
+    bool WaitForBattleResourceManager = true;  // cleared when all resources of the battle are loaded
+    bool m_OutEnergy = false;  // one of the player's heroes has had full energy
     bool m_BattleStart = false, m_BattleFinished = false;
-    bool testScript = false;  // plays what a developer has put into the parser
+    bool testScript = false;  // runs the commands that a developer has loaded into the parser
 
     void Awake() override;
     void Start() override;
@@ -107,16 +107,16 @@ private:
     Ref<Node> m_MainCamera, m_Background, WorldOrigin;
     Ref<Renderer> m_BackgroundMask;
     ArmySlots OurArmy, Enemy;
-    Vec3 LeftPosition{0}, RightPosition{0};  // the middle of each side
+    Vec3 LeftPosition{0}, RightPosition{0};  // centre of each side
 
-    std::map<int, Ref<Actor>> AllActorDict;  // by position, the pets too
-    std::array<Ref<Actor>, 2> m_pets;  // by side
+    std::map<int, Ref<Actor>> AllActorDict;  // by position, including pets
+    std::array<Ref<Actor>, 2> m_pets;  // by ForceId
 
-    int m_report = 0;  // which of all reports it plays
+    int m_report = 0;  // number of the report that is being played
     static inline int s_reports = 0;
     bool runScript = false, isSkipBattle = false;
     int scriptIndex = 0;
-    int _waitingCounter = 0;  // frames that the entry has taken
+    int _waitingCounter = 0;  // frames since the current entry began
 
     float m_ShakeTime = 1, m_ShakePower = 0.5F, m_ShakeDeltaMax = 0.02F, m_ShakeWeakTime = 0.8F;
     float m_CameraShakeTime = 0, m_CameraShakePower = 0, m_ShakeDelta = 0;
@@ -128,13 +128,13 @@ private:
 };
 DESCRIBED_ELSEWHERE(BattleController)
 
-// For the guide:  co_await WaitForIntoBattle();
-struct WaitForIntoBattle : Wait {  // until the fight plays, or could not begin
+// Used by the guide: co_await WaitForIntoBattle();
+struct WaitForIntoBattle : Wait {  // until the fight has begun, or has failed to
     bool Over() override;
 
 private:
     bool m_onTheWay = false;
 };
-struct WaitForBattleFinished : Wait {  // until the city is back
+struct WaitForBattleFinished : Wait {  // until the city is loaded again
     bool Over() override;
 };

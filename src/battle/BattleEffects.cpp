@@ -4,7 +4,7 @@
 #include "platform/render/Renderer.h"
 #include "platform/scene/Node.h"
 
-// ---- The camera shakes, and the background against it
+// ---- Camera shake. The background moves in the opposite direction.
 void BattleController::ShakeCamera(float time, float power) {
     HOTFIX(ShakeCamera, time, power);
     m_bIsCameraShaking = true;

@@ -2,25 +2,25 @@
 #include "core/json/JsonLists.h"
 #include "data/records/BattleRecords.h"
 
-// A battle report is the server's whole account of one fight; the client only plays it. Keys are read where they are
-// used; one that is missing ends the playback with the result. Those in brackets may be missing.
+// A battle report is the server's complete record of a fight; the client only plays it back. Keys are read where they are used.
+// If one is missing, the playback ends and the result is shown. Keys in brackets are optional.
 //
 //     formations  ourArmies, enemies: units {id, actor, mhp, hp, mp, lv, (enmid)}; (apet), (dpet): pets
 //     process     entries, played one after the other:
 //                   {skill, sender, receivers}  a unit uses a skill
-//                   {petmp}                     the energy of our pet
-//                   {receivers}                 buffs at work
-//                 each also with (round), (step), and (assists): skills of others at the same time
+//                   {petmp}                     the energy of the player's pet
+//                   {receivers}                 effects of active buffs
+//                 each also with (round), (step), and (assists): simultaneous skills of other units
 //     receivers   {id, (damage), (crit), (cure), (buff), (hp), (relive), (mp), (block), (reliveHp)}
-//     buff        {id, (val)}: 0 has it, 1 stole it, -1 lost it to a thief; without it: missed
+//     buff        {id, (val)}: 0 received, 1 stolen by the receiver, -1 stolen from the receiver; without val: missed
 //     result      victory, (agid), (dgid): the bonuses of both sides' camps
 //                 stat: ourArmies, enemies {id, hp, actor, damage, cure, (star)}; (apet), (dpet) {id, damage, cure}
 //
-// Units stand on the positions 0 to 5 (ours) and 6 to 11 (theirs); pets are 20 and 26.
+// Units have the positions 0 to 5 (the player's side) and 6 to 11 (the enemy's); pets have 20 and 26.
 namespace BattleReport {
 enum : int { OurPet = 20, EnemyPet = 26, FirstEnemy = 6 };
 
-// A unit as the fight begins.
+// A unit at the start of the fight.
 struct Unit {
     explicit Unit(const JsonData& entry)
         : id(entry["id"]),

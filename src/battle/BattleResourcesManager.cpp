@@ -38,7 +38,7 @@ Routine BattleResourcesManager::LoadAll() {
     if (ShadowPlane::Active) ShadowPlane::Active->WaitForBattleResourceManager = false;
     co_await InstantiateFellmoorPrefab();
 }
-// Readers see nothing of a dictionary until all of it is there.
+// Fills the dictionary only when all of its resources are loaded.
 template <class T>
 Routine BattleResourcesManager::LoadResource(std::map<std::string, Ref<T>>* dict, Shared<LoadCounter> counter) {
     HOTFIX_ROUTINE(LoadResource<T>, dict, counter);
@@ -55,7 +55,7 @@ std::string BattleResourcesManager::SupplementPath(std::string path) {
     return path.ends_with(".prefab") || path.ends_with(".mat") ? path : path + ".prefab";
 }
 
-// These effects are slow to make for the first time.
+// Returns true for effects that take long to instantiate for the first time.
 bool BattleResourcesManager::IsFellmoorRes(std::string resPath) {
     HOTFIX_STATIC(BattleResourcesManager, IsFellmoorRes, resPath);
     return resPath.starts_with("KV_Effects/Prefab/Skill/yaoshou") || resPath.starts_with("Prefabs/Fellmoor");

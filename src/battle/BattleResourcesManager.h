@@ -5,21 +5,21 @@
 struct Template;
 struct Material;
 
-namespace BattleEffects {  // that any hit may need, whatever its script names
+namespace BattleEffects {  // effects that any fight may need
 inline constexpr const char *Block = "KV_Effects/Prefab/Skill/fanghudun",
                             *Relive = "Assets/Prefabs/Effect1/Prefabs/General_Effects/fuhuo_01.prefab",
                             *StunStar = "Assets/Prefabs/Effect1/Prefabs/StunStar.prefab",
                             *Gravel = "Assets/Prefabs/Effect1/Prefabs/General_Effects/suishi01.prefab",
                             *CrushedIce = "Assets/Prefabs/Effect1/Prefabs/General_Effects/Suibing01.prefab";
 }
-namespace BattleLooks {  // that every battle has, whoever fights
+namespace BattleLooks {  // other resources that every fight needs
 inline constexpr const char *ActorHUD = "Assets/Prefabs/UI/ActorHUD.prefab",
                             *ProjectedShadow = "Assets/ArtRes/Materials/PlaneShadowProjector.mat",
                             *PointShadow = "Assets/ArtRes/Materials/PlaneShadowPoint.mat";
 }
 
-// What a battle needs, by resource path, loaded before its first actor is made. An empty entry is still to be loaded;
-// a path that nobody has registered is an error of whoever asks for it.
+// Loads all resources of a battle before its first actor is created, and keeps them by path. Empty values are not loaded yet.
+// Asking for a path that was never registered is an error.
 class BattleResourcesManager : public Component {
 public:
     using Templates = std::map<std::string, Ref<Template>>;
@@ -38,11 +38,11 @@ public:
     Materials CommonSkinMaterialDict, ShadowMaterialDict;
     bool WaitForBattleController = true;  // cleared when all paths are registered
 
-    BattleResourcesManager();  // with the entries that every battle needs
+    BattleResourcesManager();  // registers what every battle needs
     void Awake() override;
     void Start() override;
 
-    static std::string SupplementPath(std::string path);  // "Prefabs/Actor/ada" is "Assets/Prefabs/Actor/ada.prefab"
+    static std::string SupplementPath(std::string path);  // adds "Assets/" and ".prefab" if they are missing
     static bool IsFellmoorRes(std::string resPath);
 
 private:

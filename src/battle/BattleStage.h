@@ -7,37 +7,37 @@ struct Template;
 
 enum class ScenePointType { WorldZero, OurArmyAll, EnemyAll, ScreenCamera };
 
-// What actors, effects and script commands ask of the battle that they stand in. The driver of the battle scene is one;
-// the preview battle of the stage window is another.
+// The battle that actors, effects and script commands belong to: the fight of the battle scene (BattleController) or the preview
+// battle of the stage window (MiniBattleController).
 class BattleStage : public Component {
     FIELDS(BattleStage, Component)
     OPTIONAL_FIELDS(BattleStage, HudRoot, HudCamera, ActorAnimatorSpeed)
 public:
-    static inline Ref<BattleStage> Main;  // the battle scene's. Whoever may stand in either battle asks Actor::Stage.
+    static inline Ref<BattleStage> Main;  // the battle scene. Code that also runs in the preview must use Actor::Stage.
 
-    Ref<Node> HudRoot;  // the parent of every actor's head display
-    Ref<Camera> HudCamera;  // of the head displays and popups
+    Ref<Node> HudRoot;  // parent of all head displays
+    Ref<Camera> HudCamera;  // draws head displays and pop-up texts
     float ActorAnimatorSpeed = 1;
-    Event<int> NumberOfRoundsChangedHander;  // the new round
+    Event<int> NumberOfRoundsChangedHander;  // number of the new round
 
-    // A position id, the name of an actor that a script made, or that of an object in the scene. Empty: none of these.
-    virtual Ref<Actor> SearchActor(std::string appellation);  // each battle puts its own positions before the names
+    // Finds an actor by its position, by the name that a script has given it, or by the name of its node. Empty if there is none.
+    virtual Ref<Actor> SearchActor(std::string appellation);  // positions are handled by derived classes
     virtual Vec3 GetScenePoint(ScenePointType point) = 0;
-    virtual void AddSkillEvent(Ref<Actor> sender, std::string name) = 0;  // the preview drops it while it does not run
-    virtual Ref<Template> GetSkillTemplate(std::string path);  // of an effect; throws when nobody has asked for it in time
+    virtual void AddSkillEvent(Ref<Actor> sender, std::string name) = 0;  // ignored while the preview is not running
+    virtual Ref<Template> GetSkillTemplate(std::string path);  // an effect; throws if it was not requested in advance
 
-    // The actors that scripts make, until they are destroyed. The first of a name keeps it.
+    // Actors created by scripts, until they are destroyed. If a name is already taken, it stays with the first actor.
     bool AddActorByCreated(std::string actorName, Ref<Actor> actor);
     bool RemoveActorByCreated(std::string actorName);
     void RemoveActorByCreated(Actor& actor);
-    void RemoveAllActorsByCreated(bool lastingToo);  // `lastingToo`: also effects that go by themselves
+    void RemoveAllActorsByCreated(bool lastingToo);  // `lastingToo`: including effects that end by themselves
     Ref<Actor> GetCreatedActorByName(std::string actorName) const;
 
-    static float ScaleOfEnemy(int enemyId);  // bosses are larger; 0 is no monster
+    static float ScaleOfEnemy(int enemyId);  // scale of a boss's model; 1 for all others
 
 protected:
     std::map<std::string, Ref<Actor>> _actorDictByCreated;
 
 private:
-    std::vector<Ref<Actor>> m_created;  // those without a name of their own too
+    std::vector<Ref<Actor>> m_created;  // including those whose name was taken
 };

@@ -28,13 +28,13 @@ Routine BattleController::StartBattle() {
     } catch (...) {
         error = std::current_exception();
     }
-    co_await uiBattle->Preload();  // it has the way out
+    co_await uiBattle->Preload();  // needed to leave the battle, even after an error
     if (LoadScene::Active) LoadScene::Active->Finish();
     if (error) {
         m_BattleFinished = true;
         TopTips::ShowTopTips(1017);
         uiBattle->ShowResult();
-        std::rethrow_exception(error);  // into the log
+        std::rethrow_exception(error);  // logs the error
     }
     co_await Seconds(1);
     Run();
@@ -52,7 +52,7 @@ void BattleController::PlayBGM() {
     else uiBattle->PlayRandomBGM();
 }
 
-// ---- What the fight needs is named first, then loaded at one go.
+// ---- Resources: registered first, then loaded together
 Routine BattleController::Prepare() {
     HOTFIX_ROUTINE(Prepare);
     const JsonData& report = *BattleReportJsonData;
@@ -101,7 +101,7 @@ Vec3 BattleController::PlaceArmy(ArmySlots& army, float t) {
     return sum / static_cast<float>(MaxHeroCount);
 }
 
-// ---- The field
+// ---- Placing both sides
 void BattleController::EnterField() {
     HOTFIX(EnterField);
     for (const auto& [path, object] : BattleResourcesManager::Active->SceneObjectPrefabDict) object->Make();

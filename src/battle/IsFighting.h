@@ -1,3 +1,3 @@
 #pragma once
 
-bool IsFighting();  // also while the battlefield is still loading
+bool IsFighting();  // true in the battle scene and while it is loading

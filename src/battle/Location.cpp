@@ -54,7 +54,7 @@ std::optional<Vec3> Location::FindPosition() {
 std::optional<Vec3> Location::FindPosIndex() {
     HOTFIX(FindPosIndex);
     Ref<Actor> actor = GetActor();
-    if (!actor) return {};  // it may still be made
+    if (!actor) return {};  // the actor may be created later
     switch (_posIndex) {
         case PosOffsetType::OriginalPosition: return actor->PositionController->OriginalTransform->Pos();
         case PosOffsetType::CenterPosition: return actor->PositionController->CenterPosition();

@@ -6,19 +6,19 @@ struct JsonData;
 enum class LocationType { PosIndex, PosOffset, PosBindPoint, ScenePoint };
 enum class PosOffsetType { OriginalPosition, RemoteAttackPosition, CenterPosition, DamagePopupPosition };
 
-// Where a script wants something to be. The place is found at its first use and kept.
+// A position that a script refers to. It is determined at the first use and then kept.
 class Location {
     FIELDS(Location, void)
     OPTIONAL_FIELDS(Location, Type, BindToBindPoint)
 public:
-    // {"Type": 2, "BindName": "Spine", "BindToBindPoint": true}; for the other types "PosIndex", "PosOffset" with "X", "Y" and
-    // "Z", or "ScenePoint". What is absent is 0.
+    // Reads a script's entry, e.g. {"Type": 2, "BindName": "Spine", "BindToBindPoint": true}. The other types use "PosIndex",
+    // "PosOffset" with "X", "Y" and "Z", or "ScenePoint". Missing values are 0.
     Location(const JsonData& location, ActorAssistant actorAssistant);
     Location(ActorAssistant actorAssistant, std::string bindName, bool bindToPoint);
     explicit Location(Vec3 position);
 
     Vec3 GetPosition();
-    Ref<Node> GetBindPoint();  // empty for the other types
+    Ref<Node> GetBindPoint();  // empty unless the type is PosBindPoint
     Ref<Actor> GetActor();
 
     LocationType Type = LocationType::PosIndex;

@@ -1,4 +1,4 @@
-// How the living models of windows come: a hero there is the same actor as in a fight.
+// Part of UI3D: loads the animated models of windows. Heroes are the same actors as in a fight.
 #include "battle/Actor.h"
 #include "battle/actor/UIActorClick.h"
 #include "data/TableWrapper.h"
@@ -18,7 +18,7 @@ Routine UI3D::_load(ModelInfo* info) {
     int request = info->_request, hero = info->_id;
     std::string path = hero == -1 ? info->_path : PathOf(hero);
     if (path.empty()) co_return;
-    const StillPicture still;  // the one before has left
+    const StillPicture still;  // keeps the last frame, as the previous model is already removed
     auto load = info->_loads.Load<Template>(path);
     co_await load;
     if (request != info->_request) co_return;

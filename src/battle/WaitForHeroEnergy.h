@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/BattleController.h"
 
-// For step routines: until a hero of ours has its energy full, in a fight.
+// Waits until one of the player's heroes has full energy in a fight.
 //
 //     co_await WaitForHeroEnergy();
 struct WaitForHeroEnergy {

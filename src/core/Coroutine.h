@@ -2,8 +2,8 @@
 #include "platform/base/Routine.h"
 #include "platform/scene/Component.h"
 
-// A routine that is run for one value: wait for it, then read Result(). The value is the first T that it hands out with
-// co_yield; nothing after that runs. The routine goes on also when nobody holds this any more.
+// Runs a routine that produces one result: co_await `coroutine`, then read Result(). The result is the first T that the routine
+// passes to co_yield; the routine ends there. It keeps running even if this handle is destroyed.
 //
 //     auto load = Utility::StartCoroutine<Ref<Sprite>>(LoadIcon(path));
 //     co_await load.coroutine;
@@ -15,7 +15,7 @@ public:
         coroutine = host.StartRoutine(InternalRoutine(std::move(routine), m_end));
     }
     bool Done() const { return coroutine.Done(); }
-    const T& Result() const {  // empty when there was none; throws what ended the routine
+    const T& Result() const {  // a default T if there is no result; rethrows an exception of the routine
         if (m_end->e) std::rethrow_exception(m_end->e);
         return m_end->result;
     }

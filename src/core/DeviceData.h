@@ -1,12 +1,12 @@
 #pragma once
 #include "platform/base/Fields.h"
 
-// What the launch server is told about the device.
+// Describes the device to the launch server.
 class DeviceData : public Object {
     FIELDS(DeviceData, void)
     OPTIONAL_FIELDS(DeviceData, m_DeviceId, m_OS, m_IDFA, m_MacAddress)
 public:
-    // No real address is ever read: every device reports the same.
+    // Every device reports these two values: the real ones are never read.
     static constexpr const char *DEFAULT_MACADDR = "02:00:00:00:00:00", *DEFAULT_IDFA = "00000000-0000-0000-0000-000000000000";
 
     DeviceData();

@@ -14,9 +14,9 @@ struct RoleInfo;
 
 using TranslateCallBack = Slot<int, const std::string&>;
 
-// The one object that lives from the first frame to the last, or to a fresh start. It owns the sessions and the player's
-// state, steps them once per frame, and takes the client from the launch through the login into the game and back. Everybody
-// asks it, so it is declared down here; what it does stands in start/.
+// The root object of the client. It lives from the first frame until the client quits or restarts. It owns the network sessions
+// and the player's state, updates them once per frame, and leads from the launch through the login into the game and back. It is
+// declared here because every folder uses it; most of it is implemented in start/.
 //
 //     GameManager::PlayerData()->m_gold      // with data/PlayerData.h
 //     GameManager::GameNet()->iswaiting()    // with net/NetGameManager.h
@@ -25,9 +25,9 @@ class GameManager : public Component {
 public:
     GameManager();
     ~GameManager() override;
-    static bool Create();  // false when there is one already: the client came back to change the server or the language
+    static bool Create();  // returns false if the manager exists, as after a change of server or language
     static Ref<GameManager> Manager();
-    // Empty while there is no manager. Ask again instead of keeping one: a change of server replaces the first two.
+    // These are empty while there is no manager. Do not store them: a change of server replaces GameNet and PlayerData.
     static Ref<::NetGameManager> GameNet();
     static Ref<::PlayerData> PlayerData();
     static Ref<LaunchManager> Launch();
@@ -36,28 +36,28 @@ public:
     static Ref<::DeviceData> DeviceData();
     static Ref<::ILHotPatchManager> ILHotPatchManager();
 
-    // Raised when the game server has let the player in again after a lost connection. It outlives the manager.
+    // Raised when the game server has accepted the player again after a lost connection. Subscriptions outlive the manager.
     static inline Event<> m_reconnectEvent;
 
-    // ---- Settings, kept on the device
+    // ---- Settings, stored on the device
     static bool enableMusic(), enableSF(), enableHD(), enablePowerSave(), enableAdapt();
     static void SetEnableMusic(bool on), SetEnableSF(bool on), SetEnableHD(bool on), SetEnablePowerSave(bool on),
         SetEnableAdapt(bool on);
     static bool FullScreen();
-    static void SetFullScreen(bool on);  // by the channels that adapt the screen
-    static bool fullScreen();  // whether the device itself asks for it: none does
+    static void SetFullScreen(bool on);  // called by the channels, see SDK::SetScreenAdapter
+    static bool fullScreen();  // whether the device itself requires it; always false
 
-    // ---- The road into the game
+    // ---- Launch, login and game
     Routine StartLaunch();
     void FinishLaunch();
     void StartLogin();
     void FinishLogin(bool result);
-    void StartGame();  // connects to the server that is chosen, unless that is under way
-    void FinishGame();  // the first time that the server has let the player in
+    void StartGame();  // connects to the selected server, unless a connection has been started already
+    void FinishGame();  // called when the server first accepts the player, but not after reconnecting
     void TriggerReconnect();
 
-    // ---- And back to the launch scene
-    static void GotoUpdate(bool changeserver);  // true: the login stays; false: a fresh start
+    // ---- Return to the launch scene
+    static void GotoUpdate(bool changeserver);  // true: the login remains valid; false: the client restarts
     void SwitchAccount(std::string acc, std::string pwd);
     void ChangeLanguage(Global::Language lang);
     void ChangeServer(int sid);
@@ -65,13 +65,13 @@ public:
     void SendTranslate(int id, std::string str, TranslateCallBack cb);
     void FinishTranslate(int id, std::string str);
 
-    // ---- Which features are open
+    // ---- Availability of features
     static bool OpenDebug(), OpenGM(), OpenPay(), OpenCdkey(), OpenLanguage(), OpenSevenActivity(), OpenDailyRecharge(),
         OpenInvestPlan(), OpenInstanceSpeedUp();
 
     static Memory::Freed ReleaseMemoryCache(bool isCollectGC, bool isReleaseUI);
     static void QuitApplication();
-    void SendException(std::string name, std::string stack);  // to the launch server, at most one in 100 seconds
+    void SendException(std::string name, std::string stack);  // reports an error to the launch server, at most every 100 s
 
     void Awake() override;
     void Update() override;
@@ -100,7 +100,7 @@ private:
     TranslateCallBack m_trcb;
 };
 
-// Holds a routine until the game session is free:  co_await WaitForNetNotBusy();
+// Waits until the game session has no pending request:  co_await WaitForNetNotBusy();
 struct WaitForNetNotBusy : Wait {
     bool Over() override;
 };

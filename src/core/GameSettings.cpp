@@ -4,7 +4,7 @@
 #include "platform/device/Screen.h"
 #include "platform/prefs/Prefs.h"
 
-// What the player has switched on.
+// The player's settings.
 
 static bool _enableMusic, _enableSF, _enableHD, _enablePowerSave, _enableAdapt, _fullScreen;
 

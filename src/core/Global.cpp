@@ -24,7 +24,7 @@ bool Global::NeedSpecInput() {
     return false;
 }
 
-// ---- The log
+// ---- Logging
 void Global::Log(std::string message) { HOTFIX_STATIC(Global, Log, message); }
 void Global::Log(std::string message, Ref<Node> context) {
     HOTFIX_STATIC(Global, Log, message, context);

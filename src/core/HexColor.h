@@ -1,5 +1,6 @@
 #pragma once
 #include "platform/base/Math.h"
 
-// "#F00", "FF0000", "FF000080": one or two digits each for red, green, blue and alpha. White, with a warning, when it is none.
+// Parses "#F00", "FF0000" or "FF000080": one or two digits each for red, green, blue and, optionally, alpha. Logs a warning and
+// returns white if the text is not a colour.
 Color GetColorFromHex(const std::string& hex);

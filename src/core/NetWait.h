@@ -4,14 +4,14 @@
 #include "platform/motion/Tween.h"
 #include "platform/scene/Component.h"
 
-// Lies over everything while a session waits for its server: it takes all presses at once, and shows why after a moment.
+// Overlay that is shown while a session waits for its server. It blocks input at once, and becomes visible after a short delay.
 class NetWait : public Component {
     FIELDS(NetWait, Component, MainObj, BG, m_bubble)
 public:
     static inline Ref<NetWait> mInstance;
-    static constexpr float showtime = 1.5F;  // seconds until it can be seen
+    static constexpr float showtime = 1.5F;  // seconds until the overlay becomes visible
 
-    // It hides by itself after `maxtime` seconds. One that is shown already only gets more time.
+    // The overlay hides itself after `maxtime` seconds. If it is shown already, its time can only be extended.
     static void ShowNetWait(bool show, float maxtime = std::numeric_limits<float>::max());
     static bool Shown();
 
@@ -24,6 +24,6 @@ private:
 
     Ref<Node> MainObj, BG, m_bubble;
     bool m_show = false, IsTimeOut = false;
-    float TimeWait = 0, TimeMax = 0;  // real seconds
+    float TimeWait = 0, TimeMax = 0;  // in real time, not game time
     TweenRef _tween;
 };

@@ -9,7 +9,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Object.h"
 
-// The part of a Shared that counts its holders, kept for the next one. Main thread only, like the pools.
+// Allocator for the control blocks of Shared pointers. Keeps freed blocks for reuse. Main thread only, like the pools.
 template <class Block>
 struct RecycledBlock {
     using value_type = Block;
@@ -30,13 +30,14 @@ struct RecycledBlock {
 
 private:
     static std::vector<Block*>& Idle() {
-        static auto& all = *new std::vector<Block*>;  // still there for records that end while the program closes
+        static auto& all = *new std::vector<Block*>;  // never destroyed: some records are released during program exit
         return all;
     }
 };
 
-// Records that are rebuilt from every message. The last holder of a record gives it back, so a window that still shows
-// one never sees another hero in it. A record comes out with the values it went in with: set every field after New.
+// Pool of records that are rebuilt from every message. A record returns to the pool when its last holder releases it, so a window
+// that still shows a record never sees it reused for another hero. A reused record still has its old values: set every field
+// after New, or use NewRecord.
 template <class T>
 class ObjectPool {
 public:
@@ -51,10 +52,10 @@ public:
         static auto& g_i = *new ObjectPool(5);
         return g_i;
     }
-    void ResetAction(Action action) { m_home->m_resetAction = std::move(action); }  // for records that come back
-    void InitAction(Action action) { m_onetimeInitAction = std::move(action); }  // for records that are made
+    void ResetAction(Action action) { m_home->m_resetAction = std::move(action); }  // called for every returned record
+    void InitAction(Action action) { m_onetimeInitAction = std::move(action); }  // called for every newly allocated record
 
-    Shared<T> New() {  // the one that came back last, if any
+    Shared<T> New() {  // reuses the record that was returned last, if there is one
         std::unique_ptr<T> object;
         if (auto& idle = m_home->m_objectStack; !idle.empty()) {
             object = std::move(idle.back());
@@ -66,7 +67,7 @@ public:
         return std::shared_ptr<T>(object.release(), GiveBack{m_home}, RecycledBlock<T>());
     }
 
-    // Lets go; whoever else holds the record keeps it as it is.
+    // Drops this reference. Other holders keep the record unchanged.
     void Release(Shared<T>& object) { object = nullptr; }
     void Clear(std::vector<Shared<T>>& list) {
         for (auto& object : list) Release(object);
@@ -86,7 +87,7 @@ public:
     }
 
 private:
-    struct Home {  // outlives the pool while records of it are out
+    struct Home {  // shared with the records in use, so that it may outlive the pool
         std::vector<std::unique_ptr<T>> m_objectStack;
         Action m_resetAction;
     };
@@ -94,7 +95,7 @@ private:
         std::shared_ptr<Home> home;
         void operator()(T* object) const {
             std::unique_ptr<T> back(object);
-            if (home->m_resetAction && !Guarded([&] { home->m_resetAction(*back); })) return;  // half reset: not used again
+            if (home->m_resetAction && !Guarded([&] { home->m_resetAction(*back); })) return;  // reset failed: do not reuse it
             home->m_objectStack.push_back(std::move(back));
         }
     };
@@ -107,7 +108,7 @@ private:
     Action m_onetimeInitAction;
 };
 
-// A clean one, whatever the last holder left in it.
+// Returns a record from the pool with all fields reset to their defaults.
 template <class T>
 Shared<T> NewRecord() {
     auto record = ObjectPool<T>::Instance().New();

@@ -2,5 +2,5 @@
 
 #include <string>
 
-// What the client says in words of its own: the text of that id in the player's language, or the words as they stand.
+// Returns the text with this id in the current language, or `words` if the text table does not contain it.
 std::string OwnText(int id, const std::string& words);

@@ -1,6 +1,6 @@
 #pragma once
 #include <string>
 
-// The keys that are built into the package; empty where it has none.
-std::string TableKey();  // deciphers tables and patches
-std::string OwnerKey();  // checks what the game's owner has signed: the list of all files, and patches
+// Keys that are built into the package; empty if it has none.
+std::string TableKey();  // decrypts tables and patches
+std::string OwnerKey();  // verifies the game owner's signatures on the file list and on patches

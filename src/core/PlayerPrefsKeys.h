@@ -1,16 +1,16 @@
 #pragma once
 
-// Where the client keeps its small values on this device.
+// Names of the values that the client stores on the device.
 namespace PlayerPrefsKeys {
-// One value for the device.
+// One value per device:
 inline constexpr const char *enableMusic = "enableMusic", *enableSF = "enableSF", *enableHD = "enableHD",
                             *enablePowerSave = "enablePowerSave", *enableAdapt = "enableAdapt", *abMD5 = "abMD5",
                             *account = "acc", *lastsid = "lastsid", *lang = "language", *review = "review",
                             *shieldWorldChat = "shieldWorldChat", *shieldGuildChat = "shieldGuildChat",
                             *shieldRecruitChat = "shieldRecruitChat", *MarKetShopSkip = "MarKetShopSkip";
-inline constexpr const char* password = "pwd";  // only ever in SecretPrefs
+inline constexpr const char* password = "pwd";  // stored in SecretPrefs only
 
-// One for each player: the key that is used is that of Utility::PlayerKey.
+// One value per player, stored under Utility::PlayerKey(name):
 inline constexpr const char *crystalArenaDefTeam = "crystalArenaDefTeam", *climbTowerTeam = "climbTowerTeam", *speed = "speed",
                             *guildboss = "guildbossformtion", *guildbossPetId = "guildbossPetId",
                             *challengFightDefTeam = "challengFightDefTeam", *friendBossDefTeam = "friendBossDefTeam",

@@ -2,15 +2,15 @@
 #include <map>
 #include <string>
 
-// How much of a frame's time the client's own work has used up: what can wait for the next frame asks here.
+// Measures how long the client has been working in the current frame, so that some work can be postponed to the next one.
 class ProfilerHelper {
 public:
-    static constexpr float ElapsedLimitTime = 0.03F;  // real seconds
+    static constexpr float ElapsedLimitTime = 0.03F;  // in real time
 
-    static void StartWatch();  // the frame's work begins
+    static void StartWatch();  // called when the frame's work begins
     static bool IsElapsedTimeOverLimit();
 
-    // Named time marks, for patches.
+    // Measurements of named sections, for patches.
     static void BeginLogProfiler(const std::string& name);
     static void EndLogProfiler(const std::string& name);
 

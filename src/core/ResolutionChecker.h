@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/scene/Component.h"
 
-// The shape of the screen, between the narrowest and the widest that layouts support. It is held as it was at the start.
+// Measures the screen's aspect ratio once, at the start, and limits it to the range that the layouts support.
 class ResolutionChecker : public Component {
     FIELDS(ResolutionChecker, Component)
 public:
@@ -9,10 +9,10 @@ public:
     static constexpr float ScreenRatioUpperLimit = 13.0F / 6, ScreenRatioLowerLimit = 4.0F / 3, ScreenRatio1080P = 16.0F / 9;
 
     Event<ResolutionChecker&> ResolutionChangedHandler;
-    int ScreenWidth = 0, ScreenHeight = 0;  // the longer and the shorter side
+    int ScreenWidth = 0, ScreenHeight = 0;  // the longer and the shorter side, in pixels
     float ScreenRatio = ScreenRatioLowerLimit;
-    float Interpolation = 0;  // where the ratio lies between the limits: 0..1
-    bool IsNeedLockScreenRatio = false;  // wider than that: the picture gets black edges
+    float Interpolation = 0;  // position of ScreenRatio between its limits, 0 to 1
+    bool IsNeedLockScreenRatio = false;  // the screen is wider than the upper limit, so cameras add black bars
 
     void Check();
     void Awake() override;

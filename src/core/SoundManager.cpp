@@ -3,7 +3,7 @@
 #include "core/GameManager.h"
 #include "hotpatch/Hotfix.h"
 
-static constexpr float kReturn = 0.1F;  // seconds in which a silenced music comes back
+static constexpr float kReturn = 0.1F;  // seconds of fade-in when the music resumes
 
 void SoundManager::Awake() {
     HOTFIX(Awake);
@@ -53,7 +53,7 @@ void SoundManager::StartNext() {
     bool fades = m_fadeInTime > 0;
     m_fadeMode = fades ? FadeMode::FadeIn : FadeMode::None;
     m_fadeTimer = 0;
-    m_bgmSource->Stop();  // the last one would be heard at the next one's volume
+    m_bgmSource->Stop();  // otherwise the old clip would still be heard at the new volume
     m_bgmSource->clip = m_nextAudioClip->_clip;
     m_bgmSource->loop = m_nextLoop;
     m_bgmSource->pitch = 1;
@@ -62,8 +62,8 @@ void SoundManager::StartNext() {
 }
 void SoundManager::Fade() {
     HOTFIX(Fade);
-    constexpr float kLongestStep = 0.05F;  // a place that loads holds up a frame, and the music would jump
-    m_fadeTimer += std::min(Clock::realDelta, kLongestStep);  // as fast in a slow fight as anywhere
+    constexpr float kLongestStep = 0.05F;  // loading a scene delays a frame, which would make the volume jump
+    m_fadeTimer += std::min(Clock::realDelta, kLongestStep);  // real time: the fade does not depend on the speed of the battle
     bool out = m_fadeMode == FadeMode::FadeOut;
     float length = out ? m_fadeOutTime : m_fadeInTime;
     float share = m_fadeTimer / length;
@@ -102,7 +102,7 @@ void SoundManager::RestartAfterEffects() {
 }
 
 // ---- Effects
-// A silent one, else the one that began first.
+// Returns a silent channel, or else the one whose effect started first.
 int SoundManager::FreeChannel() const {
     HOTFIX(FreeChannel);
     auto playing = [](const Channel& channel) { return channel.source->Playing(); };

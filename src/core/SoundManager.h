@@ -1,32 +1,32 @@
 #pragma once
 #include "platform/audio/AudioSource.h"
 
-struct MyAudioClip {  // what a sound of the game sounds like
+struct MyAudioClip {  // a sound effect or a piece of music
     FIELDS(MyAudioClip, void, _clip, _name, _volume)
     Ref<AudioClip> _clip;
-    std::string _name;  // its clip's
+    std::string _name;  // the clip's name, by which the sound is played
     float _volume = 1;
 };
 
-enum class FXSettings {  // what an effect does to the music
+enum class FXSettings {  // how an effect influences the music
     FX_Normal,
     FX_StopBGM,
-    FX_StopBGMAuto,  // the music comes back after it
+    FX_StopBGMAuto,  // the music resumes after the effect
 };
 
-// Plays all sounds of the game by name: one music that fades into the next, and up to five effects at once.
+// Plays the game's music and sound effects by name: one piece of music at a time, with fades, and up to five effects at once.
 class SoundManager : public Component {
     FIELDS(SoundManager, Component)
     OPTIONAL_FIELDS(SoundManager, m_myac, m_bgmSource)
 public:
-    static inline Ref<SoundManager> Active;  // stays from the main city on
+    static inline Ref<SoundManager> Active;  // created by the first window or scene that has sounds, then kept
 
     void PlayBGM(const std::string& clipName, bool isLoop, float fadeOutTime, float fadeInTime);
     void StopBGM();
-    void EnableBGM(bool enable);  // the player has switched music on or off
-    void StopAll(bool includeBGM);  // false: the music goes on, and so does its fade
+    void EnableBGM(bool enable);  // called when the player switches music on or off
+    void StopAll(bool includeBGM);  // false: only effects stop; the music and its fade continue
 
-    // The channel, 0 to 4; -1 when nothing plays. `speed`: as fast as the game runs.
+    // Returns the channel, 0 to 4, or -1 if nothing is played. `speed`: plays the effect at the speed of the game.
     int PlaySoundEffect(const std::string& soundName, bool loop, bool speed);
     void PlaySoundEffect(const std::string& ac, FXSettings settings, bool loop);
     void PlaySoundEffect(const std::vector<std::string>& ac, FXSettings settings, bool loop);
@@ -38,7 +38,7 @@ private:
     enum class FadeMode { None, FadeIn, FadeOut };
     struct Channel {
         Ref<AudioSource> source;
-        double useTime = 0;  // when it last began
+        double useTime = 0;  // when its latest effect started
     };
     void PlayBGMWithFade(float fadeInTime, float fadeOutTime);
     void StartNext();
@@ -47,15 +47,15 @@ private:
     Ref<AudioSource> MakeSource(int priority);
     int FreeChannel() const;
 
-    std::vector<MyAudioClip> m_myac;  // from the template
+    std::vector<MyAudioClip> m_myac;  // set in the template
     std::map<std::string, MyAudioClip> m_myacDic;
     Ref<AudioSource> m_bgmSource;
     std::array<Channel, 5> m_sfxChannel;
-    std::vector<int> m_checkIndex;  // effects after which the music comes back
+    std::vector<int> m_checkIndex;  // channels of FX_StopBGMAuto effects; the music resumes when all have ended
 
-    const MyAudioClip* m_nextAudioClip = nullptr;  // the present music, or what it fades into
+    const MyAudioClip* m_nextAudioClip = nullptr;  // the current music, or the next one during a fade
     bool m_nextLoop = true;
     FadeMode m_fadeMode = FadeMode::None;
     float m_fadeTimer = 0, m_fadeOutTime = 0, m_fadeInTime = 0;
-    float m_curVolume = 0;  // when the fading out began
+    float m_curVolume = 0;  // volume at the start of the fade-out
 };

@@ -31,7 +31,7 @@ void SysDialog::TellUnusable(std::string file, Slot<> pressOK) {
     Say(Format(Global::GetString(kUnusableFile), file), pressOK);
 }
 static Routine UntilPressed(std::function<void(Slot<>)> ask, Ref<Object> owner) {
-    auto pressed = std::make_shared<bool>(false);  // the box may outlive this routine
+    auto pressed = std::make_shared<bool>(false);  // the message box may outlive this routine
     ask({owner, [pressed] { *pressed = true; }});
     auto done = [&] { return *pressed; };
     co_await Until(done);
@@ -62,10 +62,10 @@ void SysDialog::Show2(std::string str, std::string title, Slot<> pressOK, Slot<>
     HOTFIX(Show2, str, title, pressOK, pressCancel);
     Ask({str, title, false, Callbacks(pressOK), Callbacks(pressCancel)});
 }
-// Asked again, it takes the place of its first time, and its answer is for all who have asked.
+// A question that is asked again moves to the top. Its answer goes to everyone who has asked.
 void SysDialog::Ask(Question question) {
     HOTFIX(Ask, question);
-    if (!m_questions.empty() && m_questions.back().text != question.text) {  // a finger that is down has not read this one
+    if (!m_questions.empty() && m_questions.back().text != question.text) {  // cancel a press that began on the previous question
         SetActive(false);
         EventSystem::Current()->EndLost();
     }
@@ -101,7 +101,7 @@ void SysDialog::ShowNext() {
     else Show();
 }
 
-// ---- Answers: it is hidden before, as the callback may ask the next
+// ---- Answers. The box is hidden before the callbacks run, as they may ask the next question.
 void SysDialog::ClickCancel() {
     HOTFIX(ClickCancel);
     Answer(false);
@@ -117,7 +117,7 @@ void SysDialog::ClickOneOK() {
 void SysDialog::Answer(bool yes) {
     HOTFIX(Answer, yes);
     if (m_questions.empty()) return;
-    EventSystem::EndTaps();  // nobody has read the next question yet
+    EventSystem::EndTaps();  // ignore a second tap: the player has not read the next question yet
     SetActive(false);
     const Question question = std::move(m_questions.back());
     m_questions.pop_back();

@@ -4,9 +4,9 @@
 struct Button;
 struct Text;
 
-// The question that lies over everything, and that can be answered also while a window is loading: lost connections, new
-// versions, failed files. Texts and titles are ids. One that comes while another is open is answered first; one whose askers are
-// all gone goes too.
+// Message box above all other windows: lost connections, new versions, unusable files. It can be answered even while a window is
+// loading. Texts and titles are given by id. A new question is shown on top of the open one and is answered first. A question
+// disappears when all objects that wait for its answer are destroyed.
 //
 //     SysDialog::ShowMsgBox2(1002, {this, &NetGameManager::connect}, {this, &NetGameManager::_back});
 class SysDialog : public Component {
@@ -16,9 +16,9 @@ public:
     static inline Ref<SysDialog> mInstance;
     static void ShowMsgBox1(int err, Slot<> pressOK = {}, int title = -1);
     static void ShowMsgBox2(int err, Slot<> pressOK, Slot<> pressCancel, int title = -1);
-    static void Say(std::string text, Slot<> pressOK = {});  // the same, for a text of one's own
-    static void TellUnusable(std::string file, Slot<> pressOK = {});  // it cannot be read, or is not what its name says
-    static void TakeBack(int err);  // nothing is left to be decided
+    static void Say(std::string text, Slot<> pressOK = {});  // like ShowMsgBox1, but with the text itself
+    static void TellUnusable(std::string file, Slot<> pressOK = {});  // reports an unreadable file or one with wrong content
+    static void TakeBack(int err);  // closes a question that has become pointless, without calling anyone
 
     void Show1(std::string str, std::string title, Slot<> pressOK);
     void Show2(std::string str, std::string title, Slot<> pressOK, Slot<> pressCancel);
@@ -33,9 +33,9 @@ private:
     static bool Waits(const Slot<>& who) { return static_cast<bool>(who); }
     struct Question {
         std::string text, title;
-        bool one = false;  // only an OK
-        std::vector<Slot<>> ok, cancel;  // of everybody who has asked it
-        bool Stale() const {  // all who waited for the answer are gone
+        bool one = false;  // has a single OK button
+        std::vector<Slot<>> ok, cancel;  // callbacks of everyone who has asked this question
+        bool Stale() const {  // whether all objects that wait for the answer have been destroyed
             return !(ok.empty() && cancel.empty()) && std::ranges::none_of(ok, Waits) && std::ranges::none_of(cancel, Waits);
         }
     };
@@ -46,11 +46,11 @@ private:
 
     Ref<Text> m_Des, m_Title, m_ok, m_cancel, m_okone;
     Ref<Button> m_CancelBtn, m_OkBtn, m_OneOkBtn;
-    std::vector<Question> m_questions;  // the last is shown
+    std::vector<Question> m_questions;  // the last one is shown
 };
 
-constexpr int kUnusableFile = 1100103;  // the text that names a file of the game which cannot be used
+constexpr int kUnusableFile = 1100103;  // id of the text that reports an unusable file of the game
 
-// ShowMsgBox1, until it is pressed. The question ends with its owner.
+// Shows a message and waits until the player presses OK. The message disappears when its owner is destroyed.
 Routine AskAndWait(int err, Ref<Object> owner);
 Routine AskAndWait(std::string text, Ref<Object> owner);

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-// What a text says, if it is a whole number and nothing else.
+// Returns the number if the text consists of exactly one whole number, otherwise nothing.
 template <class Number = int>
 std::optional<Number> TypedNumber(const std::string& text) {
     Number number = 0;

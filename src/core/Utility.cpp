@@ -76,7 +76,7 @@ void Utility::MirrorParticleSystem(const std::vector<Ref<Particles>>& list, bool
         if (!particles) continue;
         if (particles->renderer && particles->renderer->stretched)
             particles->node().SetAngles(particles->node().Angles() + Vec3(180, 0, 0));
-        else particles->scaling = Particles::Hierarchy;  // a mirrored parent mirrors it
+        else particles->scaling = Particles::Hierarchy;  // mirrors the particles together with their parent
     }
 }
 Vec3 Utility::ScenePosToUIRectPos(const Ref<Camera>& sceneCamera, const Ref<Camera>& uiCamera, const Ref<Layout>& rect,

@@ -1,4 +1,4 @@
-// Times, widths and texts as the windows show them.
+// Formats times and texts for display.
 #include "core/Global.h"
 #include "core/HexColor.h"
 #include "core/Utility.h"
@@ -11,7 +11,7 @@
 
 static constexpr std::int64_t kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
 
-// ---- Times. A countdown that is over shows 0, also when the server says a negative time.
+// ---- Times. Negative times, which servers may send for finished countdowns, are shown as 0.
 static std::string ClockText(std::int64_t seconds) {
     seconds = std::max<std::int64_t>(seconds, 0);
     auto two = [](std::int64_t n) { return (n <= 9 ? "0" : "") + std::to_string(n); };
@@ -37,7 +37,7 @@ std::string Utility::GetTimeBySecond(std::int64_t secondTime) {
         int unit;
     } kParts[] = {{kDay, 1100038}, {kHour, 1100039}, {kMinute, 1100040}, {1, 1100041}};
     std::string text;
-    for (const auto& [seconds, unit] : kParts) {  // from the first that is not 0
+    for (const auto& [seconds, unit] : kParts) {  // skips leading units that are 0
         if (text.empty() && secondTime < seconds) continue;
         text += std::to_string(secondTime / seconds) + Global::GetString(unit);
         secondTime %= seconds;
@@ -63,7 +63,7 @@ Color Utility::GetColorFromHex(std::string hex) {
 int Utility::GetStrLength(std::string inputString) {
     HOTFIX_STATIC(Utility, GetStrLength, inputString);
     int width = 0;
-    for (char32_t c : ToCharacters(inputString)) width += c > 0x7F || c == U'?' ? 2 : 1;  // the servers count a "?" so too
+    for (char32_t c : ToCharacters(inputString)) width += c > 0x7F || c == U'?' ? 2 : 1;  // the servers count "?" as two as well
     return width;
 }
 std::string Utility::WithLineBreaks(std::string text) {

@@ -3,13 +3,13 @@
 #include <string>
 #include <vector>
 
-// What a team of six heroes and a pet is chosen for in the formation window. Whoever wants one opens it:
+// Purposes for which the player chooses a team of six heroes and a pet. The formation window is opened like this:
 //
 //     UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::Tower, SavedTeam(PlayerPrefsKeys::climbTowerTeam)});
 //
-// Some kinds take more: see their rows in features/formation/FormationKinds.cpp.
+// Some types take more parameters: see their rows in features/formation/FormationKinds.cpp.
 enum class FormationType {
-    Hook,  // who gathers idle rewards: only shown
+    Hook,  // the heroes who gather idle rewards; display only
     Instance,
     Tower,
     ArenaAttack,
@@ -29,6 +29,6 @@ enum class FormationType {
     WorldBossClear
 };
 
-// The team that a kind of fight was last begun with, kept on the device for each player; six empty places at first.
+// The team that the player last used for a type of battle, stored on the device. Initially it has six empty places.
 std::vector<std::int64_t> SavedTeam(const std::string& key);
 void SaveTeam(const std::string& key, const std::vector<std::int64_t>& team);

@@ -4,14 +4,14 @@
 #include <map>
 #include <vector>
 
-// The constants of the game: levels at which features open, costs, limits. The game server hands out most of them on entering;
-// they stay until it does so again. The rest are the ids that windows and countdowns go by.
+// Constants of the game: required levels, costs and limits. The game server sends most of them when the player enters, and they
+// stay valid until the next time. The rest are ids of buttons and countdowns.
 struct GameConfigData {
     // ---- The player
     static inline int playerMaxLevel = 0, namecost = 0, speedlevel = 0, speedvip = 0;
     static constexpr int VIPMAXLEVEL = 31;
     static constexpr int MaxGuideId = 99999999;
-    static inline bool IsChatRed = true;  // until the chat has been read
+    static inline bool IsChatRed = true;  // the chat has unread messages
 
     // ---- Heroes
     static inline int RoleMaxLevel = 0;
@@ -19,8 +19,8 @@ struct GameConfigData {
     static inline int GradeMaxLevel0 = 0, GradeMaxLevel1 = 0, GradeMaxLevel2 = 0, GradeMaxLevel3 = 0, GradeMaxLevel4 = 0,
                       GradeMaxLevel5 = 0;  // highest level in each grade
     static inline int GradeMaxLevel61 = 0, GradeMaxLevel62 = 0, GradeMaxLevel63 = 0, GradeMaxLevel64 = 0,
-                      GradeMaxLevel65 = 0;  // in grade 6, by the hero's highest star, from 6
-    static inline float RoleGradeLevelUpRate = 0, RoleGradeLevelUpRate2 = 0;  // what a grade adds, as fractions; 2: to the speed
+                      GradeMaxLevel65 = 0;  // highest level in grade 6, by the hero's maximum number of stars (6 to 10)
+    static inline float RoleGradeLevelUpRate = 0, RoleGradeLevelUpRate2 = 0;  // fraction added per grade; Rate2: to the speed
     static inline std::vector<int> gradeCostg, gradeCosti;
     static inline int herobackper = 0;
     static inline int BaseBagCellCount = 0, MaxCostBuyCellPrice = 0, BagAddOnceNum = 0, HeroBagAddCost = 0, HeroBagCost = 0;
@@ -36,20 +36,20 @@ struct GameConfigData {
 
     // ---- Campaign
     static constexpr int HookCellMax = 16;
-    static constexpr std::array<int, 3> ChapterNodeNumArry{8, 10, 10};  // chapters of each difficulty
+    static constexpr std::array<int, 3> ChapterNodeNumArry{8, 10, 10};  // number of chapters in each difficulty
     static inline int HookRefreshDelayTime = 0;
     static inline int InstanceSpeedUpLv = 0, InstanceSpeedUpFreeNum = 0, InstanceSpeedUpBaseTime = 0, InstanceSpeedUpAddTime = 0,
                       InstanceSpeedUpMaxTime = 0;
     static inline std::vector<int> InstanceSpeedCostDiamond;
 
     // ---- Arenas and other fights
-    static constexpr int ArenaMapid = 9999999;  // the scenery where a battle has none
+    static constexpr int ArenaMapid = 9999999;  // scenery of battles that do not specify one
     static inline int mCrystalArenaOpenLevel = 0, CrystalTicketPrice = 0, CrystalArenaFreeNum = 0;
     static inline int Team3v3OpenLevel = 0, Team3v3PhysicalMax = 0, ChampionArenaLevel = 0, ChampionFightCost = 0;
     static inline int mTowerOpenLevel = 0, dungeonlv = 0, ExpeditionMinLevel = 0, ExpeditionOpenLevel = 0;
     static inline int cgtimes = 0, cgcost = 0;
-    static inline int allChallengeMinLv = 0;  // at which the first challenge opens; -1: there is none
-    static inline std::map<int, int> challengeMinLv;  // by type
+    static inline int allChallengeMinLv = 0;  // player level that unlocks the first challenge; -1: there is none
+    static inline std::map<int, int> challengeMinLv;  // by type of challenge
     static inline int bossopenlv = 0, bossbuyprice = 0, bossbuymax = 0, bossclearmax = 0;
     static inline int fieldopenlv = 0, fieldfnum = 0;
     static inline int HomeLandOpenLevel = 0, HomeLandBuyTimesMax = 0, HomeLandOnceBuyItemCount = 0;
@@ -60,7 +60,7 @@ struct GameConfigData {
     static inline int GuildOpenLevel = 0, GuildBuildNeedDiamond = 0, GuildChangeNameDiamond = 0, GuildSkillResetDiamond = 0,
                       GuildMillOpenLevel = 0;
     static inline std::int64_t GuildMillDonateOnceGold = 0;
-    static inline std::vector<int> GuildBossBattleDiamond;  // by the fights already made
+    static inline std::vector<int> GuildBossBattleDiamond;  // price, by the number of fights already made
     static inline int gwlevel = 0, gwteammin = 0, gwteammax = 0, gwhidemax = 0;
 
     // ---- Shop, pub, activities
@@ -70,11 +70,11 @@ struct GameConfigData {
     static inline int dialopenlv = 0, dialvip2 = 0, dialvip = 0, diallv = 0, dialcost1 = 0, dialcost2 = 0, dialbuy1 = 0;
     static inline std::vector<int> mFirstPayAwardIds, mFirstPayAwardNums;
 
-    // ---- Buttons of the activities that are always there
+    // ---- Ids of the permanent activities' buttons
     static constexpr int mSignIn = -8001, mMonthCard = -8002, mSmallMonthCard = -8003, mFirstPayGuid = -8004,
                          mCdKeyPayGuid = -8005, mNewMonthCard = -8006;
 
-    // ---- Countdowns of PlayerData::m_TimerManager
+    // ---- Ids of the countdowns in PlayerData::m_TimerManager
     using TimerId = std::int64_t;
     static constexpr TimerId CallHeroNormalTimer = -1, CallHeroDiamondTimer = -2, UpdateHookAwardTimer = -3,
                              MarketplaceRefreshTimer = -4, GoldFingerTimer = -5, CrystalArenaSeasonTime = -6,

@@ -11,14 +11,14 @@ DESCRIBED_HERE(GameData)
 GameData::GameData() { HOTFIX_CTOR(); }
 void GameData::init() {
     HOTFIX(init);
-    m_sendpaytime = Clock::Now() - 2 * s_payinterval;  // at once
+    m_sendpaytime = Clock::Now() - 2 * s_payinterval;  // makes tick send the stored receipts at once
     m_serverinfo.clear();
     m_roleinfo.clear();
     m_sid = Prefs::Int(PlayerPrefsKeys::lastsid);
     loadPayinfo();
 }
 
-// ---- Where the launch server is
+// ---- Address of the launch server
 template <class T>
 static T ReadBuiltIn(const std::string& name) {
     Ref<TextAsset> file = BuiltIn::Load<TextAsset>(name);

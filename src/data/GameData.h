@@ -11,12 +11,12 @@ struct ServerInfo {
     int port = 0;
     std::int16_t status = 0;
 };
-struct RoleInfo {  // the player's hero on one of the servers
+struct RoleInfo {  // the player's character on one of the servers
     FIELDS(RoleInfo, void, sid, name, level, hid, time)
     int sid = 0;
     std::string name;
     int level = 0, hid = 0;
-    std::int64_t time = 0;  // Unix seconds
+    std::int64_t time = 0;  // when it was last played, in Unix seconds
 };
 struct ServerConfig {
     FIELDS(ServerConfig, void, channelType, ip, port)
@@ -24,14 +24,14 @@ struct ServerConfig {
     std::string ip;
     int port = 0;
 };
-struct gameconfig {  // where the launch servers are
+struct gameconfig {  // addresses of the launch servers
     FIELDS(gameconfig, void, serverChannel, useUpdate, serverChannelList)
     int serverChannel = 0;
     bool useUpdate = false;
     std::vector<ServerConfig> serverChannelList;
 
     const ServerConfig* GetServerConfig() const { return GetServerConfigByChannel(serverChannel); }
-    const ServerConfig* GetServerConfigByChannel(int channelType) const {  // none: nullptr
+    const ServerConfig* GetServerConfigByChannel(int channelType) const {  // nullptr if there is none
         for (const ServerConfig& server : serverChannelList)
             if (server.channelType == channelType) return &server;
         return nullptr;
@@ -46,8 +46,8 @@ struct packageinfo {
     std::string channel;
 };
 
-// What the client learns before and during the login: the answers of the launch server and the login server, and the store's
-// receipts that the launch server has not confirmed yet.
+// Data that the client receives before and during the login, from the launch server and the login server. Also keeps the store's
+// receipts until the launch server has confirmed them.
 class GameData : public Object {
     FIELDS(GameData, void, m_game_earr, m_game_darr, m_loginip, m_loginport, m_IsNeedCheckRes, m_IsNeedGuid, m_IsDisableThirdSDK,
            m_downloadurl, m_downloadversion, m_bupdate, m_updateurl, m_reviewurl, m_reviewlv, m_conf, m_showPlacard,
@@ -62,7 +62,7 @@ public:
     bool m_IsNeedCheckRes = true, m_IsNeedGuid = true, m_IsDisableThirdSDK = false;
     std::string m_downloadurl;
     int m_downloadversion = 0;
-    bool m_bupdate = false;  // a new package is needed: m_updateurl
+    bool m_bupdate = false;  // a new package must be installed from m_updateurl
     std::string m_updateurl, m_reviewurl;
     int m_reviewlv = 0;
     JsonDoc m_conf = JsonData::Create();  // an object
@@ -73,9 +73,9 @@ public:
     int m_server_type = 0;
 
     // From the login server.
-    std::optional<std::string> m_account;  // none before the first login, which differs from an empty one
+    std::optional<std::string> m_account;  // unset before the first login, unlike an empty account
     std::string m_password, m_loginAccount, m_cookie, m_loginnotice;
-    int m_sid = 0;  // the server that the player has picked
+    int m_sid = 0;  // the server that the player has selected
     OrderedMap<int, ServerInfo> m_serverinfo;
     std::vector<RoleInfo> m_roleinfo;
 
@@ -84,13 +84,13 @@ public:
     verconfig m_version;
     packageinfo m_packageinfo;
 
-    bool m_langchanged = false;  // the texts have to be loaded again
+    bool m_langchanged = false;  // the texts must be loaded in the new language
 
     GameData();
-    void init();  // once the launch server has answered
+    void init();  // called when the launch server has responded
     void tick();
     Routine loadconfig(bool force);
-    void CheckReceipt(std::string orderid, std::string receipt);  // keeps and sends it until it is confirmed
+    void CheckReceipt(std::string orderid, std::string receipt);  // stores the receipt and sends it until it is confirmed
     void FinishReceipt(std::string orderid);
 
 private:
@@ -99,8 +99,8 @@ private:
     void storePayinfo();
     void sendReceipt(std::string orderid, std::string receipt);
 
-    static constexpr double s_payinterval = 60;  // seconds
+    static constexpr double s_payinterval = 60;  // seconds between attempts
     paylist m_payinfo;
-    std::optional<double> m_sendpaytime;  // Clock::Now; none before init
+    std::optional<double> m_sendpaytime;  // time of the last attempt, from Clock::Now; unset before init
 };
 DESCRIBED_ELSEWHERE(GameData)

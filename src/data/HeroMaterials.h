@@ -5,12 +5,12 @@
 
 struct S_Role;
 
-// Whether a hero serves as a material where a formula asks for one.
+// Whether the hero is a suitable material for this slot of a formula.
 bool ServesAs(const HeroFormulaData::NeedItemData& slot, const S_Role& hero);
 
-// Whom the player can make of others: heroes of five and six stars, the best first.
+// The heroes of five and six stars that can be composed from others, the best first.
 std::vector<Ptr<const HeroData>> HeroesToCompose();
 
-// Whether the heroes whom the player may give away fill all slots of the formula. Each slot takes the first that serve it: no
-// hero counts twice, nor is one moved to another slot for a later one.
+// Whether the player's unprotected heroes fill all slots of the formula. Each slot takes the first heroes that are suitable. No
+// hero is used twice, and none is moved to another slot to make a later one fit.
 bool CanCompose(int heroTabId);

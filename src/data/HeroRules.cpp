@@ -1,12 +1,12 @@
-// The orders of heroes and items in lists, and how far heroes can go.
+// Sorting of heroes and items, and the limits of a hero's level and stars.
 #include "core/Utility.h"
 #include "data/GameConfigData.h"
 #include "data/records/HeroRecords.h"
 #include "data/records/ItemRecords.h"
 #include "hotpatch/Hotfix.h"
 
-// ---- Orders
-static auto ItemKey(const S_Item& item) {  // chips by class first
+// ---- Sorting
+static auto ItemKey(const S_Item& item) {  // for chips, the class comes first
     const ItemData& row = *item.m_data;
     const int classOfChip = row.Type == static_cast<int>(BagItemType::Chip) ? row.ClassID : 0;
     return std::tuple(classOfChip, -row.Quality, -row.StarNum, item.m_tableId);

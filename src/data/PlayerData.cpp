@@ -13,7 +13,7 @@ PlayerData& Player() { return *GameManager::PlayerData(); }
 
 PlayerData::PlayerData() {
     HOTFIX_CTOR();
-    GameConfigData::IsChatRed = true;  // another player has read nothing yet
+    GameConfigData::IsChatRed = true;  // this may be another player, who has not read the chat yet
 }
 void PlayerData::tick() {
     HOTFIX(tick);

@@ -34,12 +34,12 @@
 
 struct RoleInfo;
 
-// Lists hold their records by reference: a window may keep one while the list is filled anew.
+// Lists share their records: a window can keep a record while the list is rebuilt.
 template <class T>
 using Records = std::vector<Shared<T>>;
 
-// The client's copy of what the server knows of the player. The messages' handlers fill it, the windows read it; it knows no
-// rules of the game. Another server or language gets a new one: ask GameManager::PlayerData() each time.
+// The client's copy of the player's state on the server. Message handlers fill it, and windows read it. A change of server or
+// language replaces the object, so call GameManager::PlayerData() each time instead of storing it.
 class PlayerData : public Object {
     FIELDS(PlayerData, void, m_gid, m_name, m_level, m_vip, m_exp, m_vipExp, m_headTabId, m_gold, m_diamond, m_friendPoint,
            m_heroEnergy, m_treeEnergy, m_roleCreateTime, m_serverTime, m_guideId, chatVipShow, mPlayerBagCellNum,
@@ -81,16 +81,16 @@ class PlayerData : public Object {
 public:
     PlayerData();
     void tick();
-    int m_playerBagCellCountMax() const;  // places for heroes
+    int m_playerBagCellCountMax() const;  // capacity for heroes
     int GetVipBagCellNum() const;
-    int GetPlayerPrefsValue(std::string key) const;  // what this player's device keeps; 0 when there is nothing
-    const RoleInfo* GetRoleInfo(int m_sid) const;  // on another server; nullptr for none
-    bool IsNew() const;  // has not seen the city yet, and is to be led
-    // The guide is not over: it comes, it is there (see GlobalUI::HasGuide), or it was given up until the next start.
+    int GetPlayerPrefsValue(std::string key) const;  // a number stored for this player on the device; 0 if there is none
+    const RoleInfo* GetRoleInfo(int m_sid) const;  // the player's character on that server; nullptr if there is none
+    bool IsNew() const;  // has not seen the city yet, and will get the beginner's guide
+    // Whether the beginner's guide is unfinished: still to come, running (see GlobalUI::HasGuide) or suspended.
     bool IsLed() const;
 
     // ---- Items
-    void InitItems();  // then AddItem of each, then SortBagItems
+    void InitItems();  // clears all items; followed by AddItem for each item, and SortBagItems
     void AddItem(Shared<S_Item> item);
     void AddItems(Records<S_Item> items);
     void SortBagItems();
@@ -99,16 +99,16 @@ public:
     void UpdateItem(Shared<S_Item> item);
     std::int64_t GetItemCount(int itemTabId) const;
     Shared<S_Item> GetItem(int itemTabId) const;
-    int GetItemsCountByBagType(BagItemType bagType, ItemQualityEnum itemQuality) const;  // None: of all qualities
+    int GetItemsCountByBagType(BagItemType bagType, ItemQualityEnum itemQuality) const;  // None: any quality
     Shared<S_Item> GetItemInBag(BagItemType bagType, int itemTabId) const;
     Shared<S_Item> GetItemByBagTypeWithIndex(BagItemType bagType, int index, ItemQualityEnum itemQuality) const;
     bool IsChipShowRedPoint() const;
     void GetAllEquipMixFromTable();
 
     // ---- Heroes
-    // From the tables; empty without a row.
+    // Creates a hero from the tables. Returns nothing if the hero has no row.
     Shared<S_Role> CreateRole(int tabId, int roleLevel, int roleGradeLevel, bool isMirror);
-    void getSkillBaseAttr(int tabId, int type, float& addVal, float& addPer);  // what passive skills add to an attribute
+    void getSkillBaseAttr(int tabId, int type, float& addVal, float& addPer);  // bonuses that passive skills add to an attribute
     void GetAllRolesBaseInfoFromTable();
     void InitAllRoles();
     void AddRole(Shared<S_Role> role);
@@ -116,31 +116,31 @@ public:
     void UpdateRole(Shared<S_Role> role);
     Shared<S_Role> GetRole(std::int64_t guid) const;
     void SortRoles(enumRoleListSortType sortType);
-    // Of all camps: None.
+    // CampTypeEnum::None selects the heroes of all camps.
     int GetRolosCount(CampTypeEnum campType, enumRoleListSortType sortType, int minLevel, Records<S_Role>& roles);
     int GetRolosCount(CampTypeEnum campType, enumRoleListSortType sortType, Records<S_Role>& roles);
-    int GetHerosCount(CampTypeEnum campType, enumRoleListSortType sortType, Records<S_Role>& heros);  // that there are in a camp
+    int GetHerosCount(CampTypeEnum campType, enumRoleListSortType sortType, Records<S_Role>& heros);  // all heroes, owned or not
     void InitAllHistoryRoleTabs();
     void AddHistroyRoles(int newTabId);
 
-    // ---- Champion arena: its windows close for a fight and come back after it, from the innermost outwards
+    // ---- Champion arena. Its windows close for a battle and reopen afterwards, the innermost first.
     void ClickChampionAddCommand(CommandType_Champion command);
     void RemoveChampionCommand(CommandType_Champion command);
     bool IsFromClickOpened(CommandType_Champion command) const;
     void AddPreFightWin(WinType_Champion window);
     void RemovePreFightWin(WinType_Champion window);
     void SetFightAfterDealWin();
-    void FinishFightDeal(WinType_Champion window);  // it is back
-    void AfterFightDeal(WinType_Champion window);  // asks it to come back
+    void FinishFightDeal(WinType_Champion window);  // called when the window has been reopened
+    void AfterFightDeal(WinType_Champion window);  // makes the window reopen
     bool IsInChampionDefTeam(std::int64_t gid) const;
     int CalcChampionArenaAtkAllPower() const;
 
-    // ---- Whose chat is hidden
+    // ---- Players whose chat messages are hidden
     void initShieldGid();
     void addShieldGid(std::int64_t gid);
     bool isShieldGid(std::int64_t gid);
 
-    // ---- Look-ups of single features
+    // ---- Lookups for single features
     void GetAllMapStageInfoFromTable();
     std::optional<std::vector<int>> GetAllDropInfoFromTableByStageId(int dropTabId) const;
     void GetExpeditionTableInfo();
@@ -152,42 +152,42 @@ public:
     Shared<S_FriendListData> GetFriendData(std::int64_t guid) const;
 
     // ---- The player
-    std::int64_t m_gid = 0;  // also in the keys of what is kept for each player
+    std::int64_t m_gid = 0;  // also part of the keys of preferences that are stored per player
     std::string m_name;
-    int m_level = 0;  // of the team
+    int m_level = 0;  // the player's own level, not that of a hero
     std::int16_t m_vip = 0;
     std::int64_t m_exp = 0;
     int m_vipExp = 0, m_headTabId = 0;
     std::int64_t m_gold = 0;
     int m_diamond = 0, m_friendPoint = 0;
-    int m_heroEnergy = 0, m_treeEnergy = 0;  // of the summons and of the prophet tree
+    int m_heroEnergy = 0, m_treeEnergy = 0;  // progress of the summons and of the prophet tree
     int m_roleCreateTime = 0, m_serverTime = 0;
-    int m_guideId = 0;  // how far the guide has come; below 0: it is over
-    int chatVipShow = 0;  // 1: others do not see the VIP level in the chat
-    int mPlayerBagCellNum = 0, m_playerNumforBagBuy = 0;  // places for heroes that were bought, and in how many purchases
-    int m_CurrentShopType = 0;  // enumShopType that the shop shows next
-    int m_CurrentPetTabId = 0, m_CurSlectedGuildMemberType = 0;  // selected in the windows
+    int m_guideId = 0;  // step of the beginner's guide; below 0: finished
+    int chatVipShow = 0;  // 1: other players do not see the VIP level in the chat
+    int mPlayerBagCellNum = 0, m_playerNumforBagBuy = 0;  // purchased places for heroes, and the number of purchases
+    int m_CurrentShopType = 0;  // the enumShopType that the shop will show
+    int m_CurrentPetTabId = 0, m_CurSlectedGuildMemberType = 0;  // current selection in the windows
 
-    // ---- Items: each in m_AllItems, and those of a bag type in its bag too, sorted
+    // ---- Items. All are in m_AllItems; those with a bag type are also in m_BagItems, sorted.
     Records<S_Item> m_AllItems;
     std::map<BagItemType, Records<S_Item>> m_BagItems;
     std::vector<int> m_EquipMixIdsFromTable;
-    std::map<enumWearEquipPosType, std::vector<int>> m_MixEquipTabIdByType;  // what can be composed
+    std::map<enumWearEquipPosType, std::vector<int>> m_MixEquipTabIdByType;  // equipment that can be composed
 
     // ---- Heroes
     Records<S_Role> m_Roles;
-    Records<S_Role> m_TableRoles;  // each hero that there is, at its highest level
-    std::vector<int> m_HistroyRoleTabIds;  // ever owned
+    Records<S_Role> m_TableRoles;  // every existing hero, at its highest level
+    std::vector<int> m_HistroyRoleTabIds;  // all heroes that the player has ever owned
     std::vector<int> m_allroleIdsFromTable;
-    std::vector<int> mNewHeroTempData;  // owned for the first time; lights a red point
-    std::vector<int> mPlayerTempData;  // for the window of awakening materials
+    std::vector<int> mNewHeroTempData;  // heroes owned for the first time; they light a red point
+    std::vector<int> mPlayerTempData;  // hit points and attack before and after the last awakening
     bool mHeroWinRefresh = false;
     enumCallHeroState mNormalCallState{}, mDiamondCallState{};
     HeroPlayerCommentData mCurShowHeroPlayerCommentData;
 
     // ---- Pets
     Records<Petinfo> mPetinfoList;
-    int m_defPetTabId = 0, m_BattlePetTabId = 0, m_FriendPetId = 0;  // of the arena's defence, the campaign, friend fights
+    int m_defPetTabId = 0, m_BattlePetTabId = 0, m_FriendPetId = 0;  // pets for the arena defence, the campaign and friend fights
 
     // ---- Countdowns
     TimerManager m_TimerManager;
@@ -195,8 +195,8 @@ public:
     // ---- Campaign
     S_LevelNode m_LevelNodeData;
     std::map<int, std::map<int, std::vector<Ptr<const MapStageData>>>> m_allMapStageDatas;  // by difficulty and map
-    std::vector<std::int64_t> mHookHeroGuids, mFormationHeroGuids;  // who gathers idle rewards, who fights
-    int mOpenedHookCellsNum = 10;  // places of the formation that are open
+    std::vector<std::int64_t> mHookHeroGuids, mFormationHeroGuids;  // heroes who gather idle rewards, and heroes who fight
+    int mOpenedHookCellsNum = 10;  // unlocked places for idle heroes
     bool mBattleWinRefresh = false, mGetHookAward = false;
     std::vector<int> mActivityInstanceDropIds;
     int mSelfStageRank = 0, mSelfStageId = 0;
@@ -210,17 +210,17 @@ public:
     S_FriendFightData m_FriendFightInfo;
     FriendIntegralInfo m_FriendIntegralInfo;
     bool mIsRefreshFriendList = false;
-    Records<PlayerFormationInfoData> mPlayerFormationInfos;  // of the player who is looked at
+    Records<PlayerFormationInfoData> mPlayerFormationInfos;  // formation of the player whose profile is shown
     Records<MailInfo> m_MailList;
     Records<ChatOne> m_ChatList;
     Records<FriendChatOne> m_FriendChatList;
-    std::optional<std::vector<std::int64_t>> mShieldFriendGuids;  // whose chat is hidden; read on first use
+    std::optional<std::vector<std::int64_t>> mShieldFriendGuids;  // players whose messages are hidden; loaded on first use
     std::string mShiledGuidsString;
 
     // ---- Shop, pub, tasks
     ShopListInfo m_ShopListInfo;
     Records<PubOneInfo> m_PubAllInfo;
-    std::vector<std::int64_t> m_PubTaskAllFormationHero;  // heroes who are away on a task
+    std::vector<std::int64_t> m_PubTaskAllFormationHero;  // heroes who are on a pub task
     std::vector<int> m_GoldFingerInfo;
     Records<AchievementOne> m_AchievementList;
     Records<DailyTaskOne> m_DailyTaskList;
@@ -236,11 +236,11 @@ public:
     GuildMillInfoData mGuildMillData;
     Records<GuildPlayerListData> mGuildPlayerList;
     Records<GuildQuestPlayerData> mGuildQuestList;
-    Records<GuildOneData> mGuildItems;  // to join
+    Records<GuildOneData> mGuildItems;  // guilds that the player can join
     Records<GuildGiveMoneyRankData> mGuildGiveGoldRank;
     Records<GuildBossAtkRankData> mGuildAtkRank;
     std::vector<int> mGuildSkillTabIds;
-    std::map<int, std::vector<int>> mGuildSkillLevels;  // by career, eight each
+    std::map<int, std::vector<int>> mGuildSkillLevels;  // levels of the eight skills, by career
     std::vector<int> mGuildSkillRestInfos;
     int mGuildBossFightEndDamageVal = 0;
     std::vector<int> mGuildBossFightEndIds, mGuildBossFightEndNums;
@@ -255,14 +255,14 @@ public:
     Records<RecordList> mRecordList;
     GuildWarRecordone mGuildWarRecordone;
     GuildWarRecordoutInfo mGuildWarRecordoutInfo;
-    int mGuildWarType = 0, mGuildWarSixteenType = 0, mGuildBattleUIType = 0;  // the record shown, its round, the tab to open
+    int mGuildWarType = 0, mGuildWarSixteenType = 0, mGuildBattleUIType = 0;  // the shown record, its round, the tab to open
 
     // ---- Crystal arena, tower
     int mCrystalRank = 0, mCrystalPoint = 0, mCrystalPower = 0, mCrystalHistoryBestRank = 0, mCrystalArenaTodayNum = 0;
     std::int64_t mCrystalSeasonTime = 0;
-    std::vector<std::int64_t> mFormationHeroGuids4CrystalArena;  // the defence: six, 0 for an empty place
+    std::vector<std::int64_t> mFormationHeroGuids4CrystalArena;  // the defence: six heroes, 0 for an empty place
     bool mCrystalArenaWinRefresh = false;
-    int mSkip = 0;  // 1: fights are not played
+    int mSkip = 0;  // 1: battles are skipped
     Records<CrystalArenaRankData> mCrystalRanklist;
     Records<CrystalArenaBattleRecordData> mCrystalRecords;
     Records<CrystalArenaRandomEnemyData> mCrystalRandomEnemys;
@@ -271,22 +271,22 @@ public:
     Records<TowerRankData> mTowerRanklist;
     Records<TowerBattleRecordData> mTowerRecords;
 
-    // ---- Arena of teams of three
+    // ---- Arena for teams of three players
     ArenaTeamBaseData mArenaTeamBaseData;
     ArenaTeamData mMyTeamDetailData;
-    Records<ArenaTeamFormation> mTempTeamFormations;  // of the team that is looked at
+    Records<ArenaTeamFormation> mTempTeamFormations;  // formations of the team that is shown
     Records<ArenaTeamReceiveData> mReceiveQuestDatas;
     Records<ArenaTeamFriendData> mTeamFriendDatas;
     Records<ArenaTeamReceiveQuestData> mTeamReceiveQuestDatas;
     Records<ArenaTeam3V3TeamData> mAllTeamDatas;
     Records<ArenaTeam3v3RandomEnemyData> mRandomEnemyDatas;
-    int mReadPosTeamEnemy = 0;  // page of opponents, three each
+    int mReadPosTeamEnemy = 0;  // current page of opponents, from 1; three per page
     Records<ArenaTeam3v3BattleRecord> mArenaTeamRecords;
     Records<ArenaTeam3v3LeaderboradData> mArenaTeamRankDatas;
     Team3v3_State mTeam3v3WinState{};
     std::vector<std::int64_t> mHadInvitedGids, mHopeAddTeamGids;
     ArenaTeam3v3Result mTeamArenaResult;
-    JsonDoc mTeamArenaJsonData, mTeamArenaOnceData;  // the last fight; one that is played again
+    JsonDoc mTeamArenaJsonData, mTeamArenaOnceData;  // the last battle, and the one that is replayed
     bool mIsOnceBattle = false, mFromTeam3v3Battle = false;
 
     // ---- Champion arena
@@ -297,11 +297,11 @@ public:
     Records<ChampionArenaRandomEnemyData> mChampionArenaEnemies;
     ChampionArenaResult mChampionArenaResult;
     JsonDoc mChampionArenaResultJsonData, mChampionArenaOnceData;
-    int mChampionArenaEnemyPage = -1;  // -1: no answer yet
-    int mSetDefFormationType = -1;  // the defence that is being set
+    int mChampionArenaEnemyPage = -1;  // -1: no response yet
+    int mSetDefFormationType = -1;  // 1: a defence has been sent and not been confirmed yet
     bool mIsOnceChampionArenaBattle = false;
     std::vector<CommandType_Champion> mClickChampionCommands;
-    std::vector<WinType_Champion> mChampionPreFightWin, mChampionDealFinishWin;  // open before a fight; to open again after it
+    std::vector<WinType_Champion> mChampionPreFightWin, mChampionDealFinishWin;  // open before a battle; to be reopened after it
 
     // ---- Challenges, dungeon, expedition, island, world boss
     ChallengeList mChallengelist;
@@ -310,7 +310,7 @@ public:
     DungeonReward mDungeonRewardInfo;
     ExpeditionDataInfo mExpeditionInfo;
     ExpeditionNodeDataInfo mExpeditionEnemyInfo;
-    std::map<int, std::vector<int>> m_allExpeditionInfos;  // places in the table, by the lowest level
+    std::map<int, std::vector<int>> m_allExpeditionInfos;  // rows of the table, by minimum player level
     IslandBaseData mIslandBaseInfo;
     WorldBossBaseInfo mWorldBossBaseInfo;
 
@@ -331,13 +331,13 @@ public:
 
     // ---- Payments
     Records<PayGoodItemData> mPayItems;
-    std::vector<std::string> mDoublePayDatas;  // codes of goods that count twice at present
+    std::vector<std::string> mDoublePayDatas;  // product codes that currently pay double
     UnlimitChargeDatas mUnlimitChargeDatas;
     DailyRechargeInfo mDailyRechargeInfo;
     InvestPlanInfo mInvestPlanInfo;
     bool mHadFirstPay = false;
-    int rechargeRmb = 0;  // paid in all
-    int mNewCardDays = 0, mSmallCardDays = 0, mBigCardDays = 0, mSuperCardDays = 0;  // left
+    int rechargeRmb = 0;  // total amount paid
+    int mNewCardDays = 0, mSmallCardDays = 0, mBigCardDays = 0, mSuperCardDays = 0;  // days left
     int mRedFirstPay = 0, mRedCdKey = 0, mRedBigMonthCard = 0, mRedMonthCard = 0, mRedNewMonthCard = 0;
     float mBigCardPrice = 0, mSmallCardPrice = 0, mNewCardPrice = 0;
     int mBigCardAwardEveryDay = 0, mSmallCardAwardEveryDay = 0, mNewCardAwardEveryDay = 0;
@@ -345,7 +345,7 @@ public:
     int mBigCardAwardBase = 0, mSmallCardAwardBase = 0, mNewCardAwardBase = 0;
     int mCardDayNum = 0;
 
-    // ---- For patches; nothing else uses them
+    // ---- Not used by the client; kept for patches
     int m_lastGetGoldTime = 0;
     bool mGuildAddMemeberRefresh = false, mFromChampionArenaBattle = false;
     std::int64_t mTempHadInvitedGid = 0, mTempQuestGid = 0;
@@ -360,4 +360,4 @@ public:
 };
 DESCRIBED_ELSEWHERE(PlayerData)
 
-PlayerData& Player();  // the one who plays; an error while there is none
+PlayerData& Player();  // the current player's data; throws if there is none

@@ -1,4 +1,4 @@
-// Apart from PlayerData.cpp, because the compiler needs half a minute for the description of all that it leads to.
+// Separate from PlayerData.cpp, because this description alone takes the compiler half a minute.
 #include "data/PlayerData.h"
 
 DESCRIBED_HERE(PlayerData)

@@ -8,11 +8,11 @@
 #include "data/tables/SkillTables.h"
 #include "hotpatch/Hotfix.h"
 
-// ---- A hero from the tables. All sums are single precision and in this order: the servers' are too.
+// ---- Heroes from the tables. The sums use single precision and this order to match those of the servers.
 namespace {
 struct Growth {
     float base, perLevel;
-    float gradeRate;  // what each grade adds, as a fraction
+    float gradeRate;  // bonus per grade, as a fraction
 };
 }  // namespace
 static Growth GrowthOf(const HeroData& hero, HeroAttrType type) {
@@ -25,14 +25,14 @@ static Growth GrowthOf(const HeroData& hero, HeroAttrType type) {
         default: return {};
     }
 }
-static int GradesUpTo(int level) {  // the level after the last of a grade needs the next one
+static int GradesUpTo(int level) {  // number of grades that a hero must pass to reach this level
     using Data = GameConfigData;
     std::set<int> lasts{Data::GradeMaxLevel0, Data::GradeMaxLevel1, Data::GradeMaxLevel2,
                         Data::GradeMaxLevel3, Data::GradeMaxLevel4, Data::GradeMaxLevel5};
     return static_cast<int>(std::ranges::count_if(lasts, [&](int last) { return last >= 1 && last < level; }));
 }
 static float GrownAttr(const HeroData& hero, HeroAttrType type, int level) {
-    constexpr int kMost = 10'000;  // no hero comes so far, and a wrong number from a server would keep the game busy for minutes
+    constexpr int kMost = 10'000;  // far beyond any real level: a wrong number from a server must not block the game for minutes
     auto [value, perLevel, gradeRate] = GrowthOf(hero, type);
     for (int i = 2; i <= std::min(level, kMost); ++i) value += perLevel;
     return value * (1 + gradeRate * static_cast<float>(GradesUpTo(level)));
@@ -72,7 +72,7 @@ Shared<S_Role> PlayerData::CreateRole(int tabId, int roleLevel, int roleGradeLev
 static void AddBuff(const BuffData& buff, int type, float& addVal, float& addPer) {
     const int changes = buff.TypeValue;
     if (buff.Type != 6 || (changes > 13 && (changes < 19 || changes > 21))) return;
-    const bool both = type >= 1 && type <= 3;  // hit points, attack and armour have a flat bonus and one in percent
+    const bool both = type >= 1 && type <= 3;  // hit points, attack and armour have a flat and a percentage bonus
     if (changes == type) (both || type == 4 || type == 14 ? addVal : addPer) += buff.Value;
     else if (both && changes == type + 18) addPer += buff.Value;
 }
@@ -104,7 +104,7 @@ void PlayerData::GetAllRolesBaseInfoFromTable() {
 static auto WithGuid(std::int64_t guid) {
     return [guid](const Shared<S_Role>& role) { return role->m_guid == guid; };
 }
-static bool IsKnown(const S_Role& role) {  // lists show and sort heroes by their row
+static bool IsKnown(const S_Role& role) {  // lists need the hero's table row for display and sorting
     if (!role.m_heroData) Log::Error("no row in the table for the hero " + std::to_string(role.m_tabId));
     return static_cast<bool>(role.m_heroData);
 }
@@ -154,7 +154,7 @@ int PlayerData::GetRolosCount(CampTypeEnum campType, enumRoleListSortType sortTy
     roles.clear();
     HOTFIX(GetRolosCount, campType, sortType, roles);
     if (campType != CampTypeEnum::None) return GetRolosCount(campType, sortType, std::numeric_limits<int>::min(), roles);
-    SortRoles(sortType);  // the player's own order, as chosen in the window
+    SortRoles(sortType);  // sorts m_Roles itself, so that the order persists
     roles = m_Roles;
     return static_cast<int>(roles.size());
 }

@@ -2,7 +2,7 @@
 
 #include "data/PlayerData.h"
 
-static bool Holds(const std::vector<std::int64_t>& team, const S_Role& hero) {  // an empty place of a team is 0
+static bool Holds(const std::vector<std::int64_t>& team, const S_Role& hero) {  // 0 stands for an empty place
     return hero.m_guid != 0 && std::ranges::find(team, hero.m_guid) != team.end();
 }
 int WhyProtected(const S_Role& hero) {

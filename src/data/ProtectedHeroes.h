@@ -2,15 +2,14 @@
 
 struct S_Role;
 
-// Who must not be given away. Where heroes are released, fused, exchanged or become others by the tree, a team arena that rests
-// protects nobody. For another star, or another hero of ten stars, its team is kept also then: the player would miss the hero
-// when that arena begins again.
+// Two rules prevent heroes from being given away. They differ only while the team arena is closed: WhyProtected then ignores the
+// teams of that arena. IsInDefence still counts them, because the player would miss the hero when the arena reopens.
 
-// Why: the player locked it, or it stands in a defence. The id of the text that says so; 0 when nothing speaks against it.
+// Returns the id of a text that says why the hero cannot be given away: it is locked, or part of a defence. 0 if it can be.
 int WhyProtected(const S_Role& hero);
 
-// Whether a hero who was chosen to be given away must be let go again: the player has it no more, or must keep it by now.
+// Whether a selected hero must be deselected, because the player has lost it or it has become protected.
 bool IsGoneOrProtected(std::int64_t guid);
 
-// In a team that defends in an arena, locked or not, and also while that arena rests.
+// Whether the hero is part of any arena defence, locked or not, even while that arena is closed.
 bool IsInDefence(const S_Role& hero);

@@ -97,17 +97,17 @@ static const std::vector<TableFile>& AllTables() {
     return all;
 }
 static const std::string kTexts = "Table/Languages";
-// These two have a file for each language.
+// These two tables have one file per language.
 static std::string FileOf(const std::string& table) {
     if (table == kTexts) return table + Global::GetLangTableExt();
     if (table == "Table/RandomName") return table + Global::GetRandomNameTableExt();
     return table;
 }
 
-static std::string s_texts;  // the file that the present ones are from
+static std::string s_texts;  // the file from which the current texts were loaded
 
-// One after the other, over as many frames as it takes to keep the loading screen moving. What fails is named and kept; the
-// others still come.
+// Loads the tables one after the other, spread over several frames to keep the loading screen moving. A table that fails is
+// logged and added to s_failed; the others are still loaded.
 static Routine LoadSet(std::vector<TableFile> tables) {
     constexpr double kShareOfAFrame = 0.03;
     TableManager::s_failed.clear();
@@ -138,7 +138,7 @@ static Routine Nothing() { co_return; }
 
 Routine TableManager::FirstLoadTables() {
     HOTFIX_STATIC(TableManager, FirstLoadTables);
-    // A start that was broken off may have left some of them, or the texts of the language before.
+    // An interrupted start may have loaded only some of these tables, or the texts of the previous language.
     const bool all = TableWrapper<LanguageData>::Instance && TableWrapper<UIFormData>::Instance && TableWrapper<ABData>::Instance;
     if (all && s_texts == FileOf(kTexts) && s_failed.empty()) return Nothing();
     return LoadSet({{kTexts, &TableWrapper<LanguageData>::Load},

@@ -4,14 +4,14 @@
 
 #include "platform/base/Routine.h"
 
-// The sets of tables that the start of the game loads.
+// Loads the tables, in the sets that the start of the game needs one after the other.
 class TableManager {
 public:
-    static inline bool s_bFinish = false;  // all tables are there: the game server may be entered
-    static inline std::vector<std::string> s_failed;  // of the last set: each table that did not come, and why
+    static inline bool s_bFinish = false;  // all tables are loaded, so the player may enter the game
+    static inline std::vector<std::string> s_failed;  // errors of the last set, one for each table that failed
 
-    static Routine FirstLoadTables();  // what the login window needs, once
+    static Routine FirstLoadTables();  // the tables for the login window, unless they are loaded already
     static Routine LoadLangTables();  // after a change of language
-    static Routine LoadTables();  // all; leaves s_bFinish false when one fails, and may be run again then
-    static void LoadHotPatchTable();  // lets a patch add its own
+    static Routine LoadTables();  // all tables; if one fails, s_bFinish stays false and the call can be repeated
+    static void LoadHotPatchTable();  // lets a patch load its own tables
 };

@@ -1,13 +1,13 @@
 #include "data/TableWrapper.inl"
 #include "platform/base/Log.h"
 
-// Waits for the text and lets through what `install` throws.
+// Waits for the text and passes it to `install`. Rethrows its exceptions.
 Routine LoadTableText(std::string file, std::function<void(const std::string&)> install) {
     struct Outcome {
         bool arrived = false;
         std::exception_ptr error;
     };
-    auto outcome = std::make_shared<Outcome>();  // the text may arrive after this routine was stopped
+    auto outcome = std::make_shared<Outcome>();  // the text may arrive after this routine has been stopped
     auto arrived = [outcome, install](const std::string& text) {
         outcome->arrived = true;
         try {
@@ -18,7 +18,7 @@ Routine LoadTableText(std::string file, std::function<void(const std::string&)> 
     };
     if (!TableSource::current) throw std::runtime_error(file + ": nothing hands out tables yet");
     auto loading = TableSource::current->Load(file, arrived);
-    if (!outcome->arrived) co_await loading;  // an open bundle hands it out at once
+    if (!outcome->arrived) co_await loading;  // if the bundle is open, the text arrives at once
     if (!outcome->arrived) throw std::runtime_error(file + ": not found");
     if (outcome->error) std::rethrow_exception(outcome->error);
 }
@@ -46,7 +46,7 @@ IdIndex ReadTable(const std::string& file, const std::string& text, const Type& 
         ids.push_back(id);
         row += listOfRows.item->size;
     });
-    IdIndex index(count);  // its memory would be pushed out of the cache again and again while rows are read
+    IdIndex index(count);  // built last, as reading the rows would evict it from the CPU cache again and again
     for (int i = 0; int id : ids)
         if (!index.Add(id, i++)) throw std::runtime_error(file + ": two rows have the id " + std::to_string(id));
     return index;

@@ -3,7 +3,7 @@
 #include "platform/base/IdIndex.h"
 #include "platform/base/Routine.h"
 
-// Hands out the deciphered text of a table's file ("Table/Hero"). When there is none, `arrived` is never called.
+// Provides the decrypted text of a table file such as "Table/Hero". Does not call `arrived` if there is no such file.
 struct TableSource {
     virtual RoutineRef Load(const std::string& file, std::function<void(const std::string& text)> arrived) = 0;
     static inline TableSource* current = nullptr;
@@ -12,17 +12,17 @@ protected:
     ~TableSource() = default;
 };
 
-// A loaded table. Its rows are only read, and whoever holds one keeps it, also after a reload.
+// A loaded table. Its rows are immutable, and stay valid as long as someone holds them, even after a reload.
 template <class T>
 class TableWrapper {
 public:
     static inline Ptr<TableWrapper> Instance;  // empty until the first load
 
-    // Replaces Instance at once when the text arrives. Throws, and leaves Instance alone, when the file is missing or broken.
+    // Loads the file and replaces Instance. If the file is missing or invalid, throws and keeps the old Instance.
     static Routine Load(std::string file);
 
-    Ptr<const T> GetData(int id) const;  // empty when there is no such row
-    const std::vector<T>& GetDictionary() const;  // all rows in the order of the file; the key of each is its _id
+    Ptr<const T> GetData(int id) const;  // empty if there is no such row
+    const std::vector<T>& GetDictionary() const;  // all rows in the order of the file, identified by their _id
 
 private:
     std::shared_ptr<const std::vector<T>> m_rows;

@@ -1,14 +1,15 @@
-// The bodies of TableWrapper, for the files that define tables.
+// Definitions of TableWrapper's members, included by the files that instantiate tables.
 #pragma once
 #include "data/TableWrapper.h"
 #include "hotpatch/Hotfix.h"
 
-// Reads the rows of a file, checked and found by id, into `rows`, a std::vector of records that begin with a Tid.
+// Reads the rows of a file into `rows`, a std::vector of records that derive from Tid. Returns an index of their ids. Throws if
+// the file is invalid or an id occurs twice.
 IdIndex ReadTable(const std::string& file, const std::string& text, const Type& listOfRows, void* rows);
 Routine LoadTableText(std::string file, std::function<void(const std::string&)> install);
 
 template <class T>
-struct TableForPatches {  // _G["TableWrapper<HeroData>"].Instance:GetData(1001).Name
+struct TableForPatches {  // in Lua: _G["TableWrapper<HeroData>"].Instance:GetData(1001).Name
     static std::vector<StaticField> Locate() { return LocateStatic("Instance", TableWrapper<T>::Instance); }
     static inline const StaticFields fields{Readable(typeid(TableWrapper<T>)), &Locate};
     static inline const KnownType rows{TypeFor<std::vector<T>>::type};

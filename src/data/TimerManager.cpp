@@ -58,7 +58,7 @@ void TimerManager::doCb(TimerEvent& timer) {
     if (!fight) Guarded([&] { timer.cb.Call(); });
 }
 
-// ---- Each frame. Callbacks may start timers: entries stay where they are, and new ones come at the end.
+// ---- Updates in every frame. Callbacks may start timers: existing entries stay in place, and new ones are appended.
 void TimerManager::tick() {
     HOTFIX(tick);
     StepTimers();
@@ -73,7 +73,7 @@ void TimerManager::StepTimers() {
         if (timer.curTime >= 1) --timer.curTime;
         doCb(timer);
     }
-    m_ReduceTime = 1;  // what the frame took beyond it is dropped: no step comes sooner than a second after the last
+    m_ReduceTime = 1;  // drops any excess time, so that two updates are never less than a second apart
 }
 void TimerManager::StepEventTimers() {
     HOTFIX(StepEventTimers);

@@ -4,30 +4,30 @@
 
 #include "platform/base/Event.h"
 
-using TimerCallback = Slot<std::int64_t, std::int64_t>;  // the seconds left, the id
+using TimerCallback = Slot<std::int64_t, std::int64_t>;  // the remaining seconds, the id
 
-// The countdowns that the servers start and the windows show, all stepped together once a real second, and the windows'
-// repeating timers. During a battle they run on without a word.
+// Manages the countdowns that the servers start and the windows display. All of them are updated together, once per second of
+// real time. Also manages the windows' repeating timers. During a battle, time continues but no callback is called.
 class TimerManager : public Object {
     FIELDS(TimerManager, void)
     OPTIONAL_FIELDS(TimerManager, m_ReduceTime)
 public:
-    static inline Ref<Object> fight;  // while it lasts nobody is told; what has ended meanwhile is told after it
+    static inline Ref<Object> fight;  // exists during a battle; callbacks for countdowns that end meanwhile are called afterwards
 
-    // Starts it, or starts it anew; without cb whoever shows it stays.
+    // Starts or restarts a countdown. Without cb, it keeps its previous callback.
     void SetTimer(std::int64_t id, std::int64_t current, TimerCallback cb = {});
-    void SetTimer(std::int64_t id, TimerCallback cb);  // shows a countdown that was started; without cb nobody does
-    void Detach(std::int64_t id, const Object& owner);  // unless another owner shows it by now
-    void SetEventTimer(std::int64_t id, float duration, Slot<> cb);  // calls at once, then again and again while cb's owner lives
-    std::int64_t GetTime(std::int64_t id) const;  // the seconds left; 0 for one never started
-    void TellAll();  // now, not only with the next second
+    void SetTimer(std::int64_t id, TimerCallback cb);  // replaces the callback of a started countdown; an empty cb removes it
+    void Detach(std::int64_t id, const Object& owner);  // removes the callback if it still belongs to this owner
+    void SetEventTimer(std::int64_t id, float duration, Slot<> cb);  // calls cb now and repeatedly, until its owner is destroyed
+    std::int64_t GetTime(std::int64_t id) const;  // the remaining seconds; 0 if it was never started
+    void TellAll();  // calls all callbacks now, without waiting for the next second
     void tick();
 
 private:
     struct Timer {
         std::int64_t id = 0, curTime = 0;
         TimerCallback cb;
-        bool changed = false;  // its 0 has not been told yet
+        bool changed = false;  // the callback has not been told about the end yet
     };
     struct TimerEvent {
         float duration = 0, curTime = 0;

@@ -1,7 +1,7 @@
 #pragma once
 #include "fx/ShaderEffect.h"
 
-// Lets what is bright shine over its edges, and darkens the corners.
+// Adds a glow around bright areas, and darkens the corners of the image.
 class BloomAndVegnet : public ShaderEffect {
 public:
     enum class Resolution { Low, High };
@@ -16,8 +16,8 @@ public:
     float blurSize = 1;
     int blurIterations = 1;
     float luminanceThreshold = 0.5F;
-    float vegIntensity = 0.375F;  // 0: as the material says
-    Resolution resolution = Resolution::Low;  // a quarter or half of the image
+    float vegIntensity = 0.375F;  // 0: the material's own value
+    Resolution resolution = Resolution::Low;  // bloom at a quarter or half of the image's size
     BlurType blurType = BlurType::Standard;
     Ref<Shader> fastBloomShader;
 
@@ -31,7 +31,7 @@ private:
     Ref<RenderTexture> Blur(Ref<RenderTexture> image, int pass);
 };
 
-// Switches the bloom beside it on, if the player wants high quality.
+// Enables the Bloom on its node if it is needed and the player has chosen high quality.
 class BloomChecker : public Component {
     FIELDS(BloomChecker, Component, needPostEffects)
 public:

@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/render/ImageEffect.h"
 
-// Blurs what its camera draws into a texture, such as shadows.
+// Blurs the texture that its camera renders to, such as shadows.
 class BlurGenerator : public ImageEffect {
     FIELDS(BlurGenerator, ImageEffect, offset, times, useBlur)
     OPTIONAL_FIELDS(BlurGenerator, blurMat)

@@ -16,11 +16,11 @@ void Camera3DMove::Awake() {
     _instance = this;
     useTouch = true;
 }
-void Camera3DMove::Start() {  // now the scene's cameras are there
+void Camera3DMove::Start() {  // in Awake the scene's cameras may still be missing
     HOTFIX(Start);
     FitLimits();
 }
-// A wider screen sees more to both sides, so its camera has less way to go.
+// Narrows the limits on wide screens, as these show more on both sides.
 void Camera3DMove::FitLimits() {
     HOTFIX(FitLimits);
     constexpr float kDistance = 100;

@@ -3,13 +3,13 @@
 
 class ResolutionChecker;
 
-// Beside a camera: on a screen that is wider than layouts support it leaves black edges.
+// Limits its node's camera on screens that are wider than the layouts support. The remaining area is black.
 class CameraAspectRatio_BackgroudColor : public Component {
     FIELDS(CameraAspectRatio_BackgroudColor, Component, MaxTargetAspectWidth, MaxTargetAspectHeight, DisableOnMobilePlatforms)
     OPTIONAL_FIELDS(CameraAspectRatio_BackgroudColor, Executed, baseRect, resolutionChecker)
 public:
     float MaxTargetAspectWidth = 19.5F, MaxTargetAspectHeight = 9;
-    bool DisableOnMobilePlatforms = false;  // leaves the camera alone: every device here counts as one
+    bool DisableOnMobilePlatforms = false;  // true: leaves the camera as it is, as every device counts as mobile
 
     void UpdateAspectRatio(Ref<ResolutionChecker> rc);
 
@@ -18,6 +18,6 @@ public:
 
 private:
     bool Executed = false;
-    Rect baseRect{0, 0, 0, 0};  // what the camera filled before
+    Rect baseRect{0, 0, 0, 0};  // original area of the camera
     Ref<ResolutionChecker> resolutionChecker;
 };

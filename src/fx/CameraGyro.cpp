@@ -6,10 +6,10 @@
 
 static Vec3 Direction(Vec3 way) { return glm::length(way) > 0 ? glm::normalize(way) : Vec3(0); }
 
-// Halfway round the origin, as far out as both are on average.
+// Returns the point halfway between both on an arc around the origin.
 static Vec3 HalfwayRound(Vec3 from, Vec3 to) {
     const Vec3 direction = Direction(Direction(from) + Direction(to));
-    if (direction == Vec3(0)) return (from + to) / 2.0F;  // straight across
+    if (direction == Vec3(0)) return (from + to) / 2.0F;  // opposite directions
     return direction * (glm::length(from) + glm::length(to)) / 2.0F;
 }
 
@@ -51,7 +51,7 @@ void CameraGyro::Tilt() {
     m_CurFinalDir = FromAngles({m_CurFinalEuler.x - m_InitEuler.x, 0, 0}) * m_InitDir;
     if (m_LookTargetTransform) m_CurTargetPos = m_LookTargetTransform->Pos() + Direction(m_CurFinalDir) * m_fDistanceToTarget;
 }
-void CameraGyro::Approach() {  // half of what is left each frame
+void CameraGyro::Approach() {  // moves halfway to the new position in each frame
     HOTFIX(Approach);
     node().SetLocalPos(HalfwayRound(node().Pos(), m_CurTargetPos));
     node().LookAt(m_LookTargetTransform->Pos());

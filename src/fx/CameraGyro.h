@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/scene/Component.h"
 
-// Looks at its target from a little higher or lower as the player tilts the device.
+// Keeps looking at its target, and moves slightly up or down around it as the player tilts the device.
 class CameraGyro : public Component {
     FIELDS(CameraGyro, Component, m_GyroMaxAngleOffsetX, m_GyroMinAngleOffsetX, m_UpateRate, m_GyroFactor, m_ValidRangeOffset,
            m_GyroInputType, m_EditorDebugInputOffset)
@@ -11,12 +11,12 @@ public:
     enum Gyro_inputType { RotateRate, RotationUnbiased, UserAcceleration };
 
     Ref<Node> m_LookTargetTransform;
-    float m_GyroMaxAngleOffsetX = 6, m_GyroMinAngleOffsetX = 2;  // degrees up and down from where it began
-    int m_UpateRate = 30;  // how often a second the device is asked
+    float m_GyroMaxAngleOffsetX = 6, m_GyroMinAngleOffsetX = 2;  // limits of the tilt in degrees, from the initial angle
+    int m_UpateRate = 30;  // readings of the gyroscope per second
     float m_GyroFactor = 2;
-    float m_ValidRangeOffset = 0.01F;  // less than this is a hand that trembles
+    float m_ValidRangeOffset = 0.01F;  // smaller values are ignored, as hands tremble
     Gyro_inputType m_GyroInputType = RotateRate;
-    Vec3 m_EditorDebugInputOffset{0};  // in place of the device, for UserAcceleration
+    Vec3 m_EditorDebugInputOffset{0};  // replaces the device's values for UserAcceleration
 
     static float GetClampValue(float fInitValue, float fCurValue, float fCurOffsetValue, float fMaxOffsetValue,
                                float fMinOffsetValue);

@@ -11,7 +11,7 @@ static Ref<Material> MaterialOf(const Node& water) {
     return renderer && !renderer->materials.empty() ? renderer->materials.front() : Ref<Material>();
 }
 
-// ---- What it can do
+// ---- Supported modes
 DFWater::WaterMode DFWater::FindHardwareWaterSupport() const {
     HOTFIX(FindHardwareWaterSupport);
     Ref<Material> material = MaterialOf(node());
@@ -23,11 +23,11 @@ DFWater::WaterMode DFWater::GetWaterMode() const {
     return std::min(m_WaterMode, m_HardwareWaterSupport);
 }
 
-// ---- Before it is drawn
+// ---- Before the water is drawn
 void DFWater::OnNotice(Notice notice, const Args& args) {
     HOTFIX(OnNotice, notice, args);
     if (notice != Notice::WillRenderObject || s_InsideWater || !Enabled() || !MaterialOf(node()) || !Camera::Current()) return;
-    struct Inside {  // both are everybody's, so they are given back also when drawing fails
+    struct Inside {  // resets these global settings even if rendering fails
         Inside() { s_InsideWater = true; }
         ~Inside() { s_InsideWater = Draw::invertCulling = false; }
     } inside;
@@ -58,11 +58,11 @@ void DFWater::CreateWaterObjects(Ref<Camera> currentCamera, Ref<Camera>& reflect
     eye->SetPos(node().Pos());
     eye->SetRot(node().Rot());
     reflectionCamera = m_ReflectionCameras[currentCamera] = eye->Add<Camera>();
-    reflectionCamera->SetEnabled(false);  // it draws only when asked
+    reflectionCamera->SetEnabled(false);  // renders only on demand
     eye->Add<Skybox>();
     eye->Add<Flare>();
 }
-void DFWater::DropUnused() {  // scenes and windows bring cameras of their own, and take them away
+void DFWater::DropUnused() {  // cameras are destroyed with their scenes and windows
     HOTFIX(DropUnused);
     std::erase_if(m_ReflectionCameras, [](const auto& one) {
         if (!one.first && one.second) one.second->node().Destroy();
@@ -100,7 +100,7 @@ void DFWater::Reflect(const Camera& from, Camera& reflection) {
     reflection.mask = m_ReflectLayers & ~(1 << kWaterLayer);
     reflection.target = m_ReflectionTexture;
 
-    Draw::invertCulling = true;  // what is mirrored shows its other side
+    Draw::invertCulling = true;  // mirrored triangles face the other way
     reflection.node().SetPos(Vec3(mirror * Vec4(eye, 1)));
     reflection.node().SetRot(FromAngles({-angles.x, angles.y, angles.z}));
     reflection.Render();

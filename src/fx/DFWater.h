@@ -3,7 +3,7 @@
 
 #include "platform/render/Camera.h"
 
-// On a flat piece of water. For each camera that draws it, it first takes a picture of the scene as mirrored in it.
+// A flat water surface. Before a camera draws it, the mirrored scene is rendered for that camera.
 class DFWater : public Component {
 public:
     enum class WaterMode { Simple, Reflective };
@@ -12,9 +12,9 @@ private:
     FIELDS(DFWater, Component, m_WaterMode, m_TextureSize, m_ClipPlaneOffset, m_ReflectLayers)
     OPTIONAL_FIELDS(DFWater, m_ReflectionTexture, m_HardwareWaterSupport)
 public:
-    WaterMode m_WaterMode = WaterMode::Reflective;  // as far as the material and the device go along
+    WaterMode m_WaterMode = WaterMode::Reflective;  // if the material and the device support it, otherwise Simple
     int m_TextureSize = 256;
-    float m_ClipPlaneOffset = 0.07F;  // what is less above the water than this is not mirrored
+    float m_ClipPlaneOffset = 0.07F;  // objects closer to the surface than this are not mirrored
     int m_ReflectLayers = -1;
 
     WaterMode FindHardwareWaterSupport() const;
@@ -33,9 +33,9 @@ private:
     void MakeTexture();
     void Reflect(const Camera& from, Camera& reflection);
 
-    std::map<Ref<Camera>, Ref<Camera>> m_ReflectionCameras;  // by the one that draws the water
-    Ref<RenderTexture> m_ReflectionTexture;  // of all of them: the last one wins
+    std::map<Ref<Camera>, Ref<Camera>> m_ReflectionCameras;  // by the camera that draws the water
+    Ref<RenderTexture> m_ReflectionTexture;  // shared by all cameras
     int m_OldReflectionTextureSize = 0;
     WaterMode m_HardwareWaterSupport = WaterMode::Reflective;
-    static inline bool s_InsideWater = false;  // water that is seen in water mirrors nothing
+    static inline bool s_InsideWater = false;  // water that is seen in a reflection has none itself
 };

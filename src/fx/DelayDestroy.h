@@ -3,8 +3,8 @@
 
 struct Particles;
 
-// Lets an effect go by itself: after its time or, when that is below 0, as soon as all its particles have stopped.
-// Taken off an effect, it no longer waits for these; a time that runs already still ends it.
+// Destroys an effect automatically: after ManualDuration or, if that is below 0, once all its particles have stopped. Removing
+// the component cancels the latter, but not a ManualDuration that has already begun.
 class DelayDestroy : public Component {
     FIELDS(DelayDestroy, Component, ManualDuration)
 public:

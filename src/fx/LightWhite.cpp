@@ -96,7 +96,7 @@ void LightWhite::EndFlash() {
     timesection = aniCur.KeyTime(secondIndex);
     if (++curBriNum >= maxBriNum) EndStorm();
 }
-void LightWhite::EndStorm() {  // from the second one on all flashes go on from the curve's first key
+void LightWhite::EndStorm() {  // from the second series on, all flashes start at the curve's first key
     HOTFIX(EndStorm);
     isStart = false;
     _brightness = 1;

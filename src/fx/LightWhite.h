@@ -2,19 +2,19 @@
 #include "fx/ShaderEffect.h"
 #include "platform/base/Curve.h"
 
-// Darkens the image towards its edges, once also more and more until all light is gone.
+// Darkens the image towards its edges.
 class Vignetting_simple : public ShaderEffect {
     FIELDS(Vignetting_simple, ShaderEffect, isneed, inAlpha, _maxBlack, _r, _maxDis, shadowTime, shadowSpeed, maxBlackSpeed)
     OPTIONAL_FIELDS(Vignetting_simple, isShade, timesection, lastMaxDis, lastBlack)
 public:
     bool isneed = true;
     float inAlpha = 1, _maxBlack = 0.2F, _r = 0.03F, _maxDis = 0.6F;
-    bool isShade = false;  // it gets darker now
+    bool isShade = false;  // the darkness is increasing
     float shadowTime = 1.5F, shadowSpeed = 0.1F, maxBlackSpeed = 0.02F;
 
     void setState(bool state);
     void setState(bool state, float maxBlack, float maxDis);
-    void setStateShade();  // after its time the image is as bright as without it
+    void setStateShade();  // increases the darkness for shadowTime seconds, then switches the effect off
 
     bool CheckResources() override;
     void Update() override;
@@ -28,21 +28,21 @@ private:
     float timesection = 0, lastMaxDis = 0, lastBlack = 0;
 };
 
-// Lightning: now and then the image flashes white a few times.
+// Lightning: lets the image flash white a few times at regular intervals.
 class LightWhite : public ShaderEffect {
     FIELDS(LightWhite, ShaderEffect, speed, aniCur, exeTime, maxTime, maxBriNum, secondIndex)
     OPTIONAL_FIELDS(LightWhite, _brightness, isTotalStart, isStart, isOne, vig, curBriNum, timesection, totalTimeSection)
 public:
     float _brightness = 1;  // 1: no flash
     float speed = 1;
-    Curve aniCur;  // of the brightness in a flash, above 1
-    float exeTime = 2;  // from one thunderstorm to the next
-    float maxTime = 0.3F;  // of a flash
-    int maxBriNum = 3;  // flashes
-    int secondIndex = 1;  // the key of the curve from which the later flashes go on
-    bool isTotalStart = false, isStart = false;  // there are storms; one is on
-    bool isOne = false;  // it is the last one
-    Ref<Vignetting_simple> vig;  // off meanwhile
+    Curve aniCur;  // added to the brightness during a flash
+    float exeTime = 2;  // seconds from one series of flashes to the next
+    float maxTime = 0.3F;  // duration of a flash
+    int maxBriNum = 3;  // flashes in a series
+    int secondIndex = 1;  // key of the curve at which all flashes but the first start
+    bool isTotalStart = false, isStart = false;  // the effect is on; a series is running
+    bool isOne = false;  // stops after the next series
+    Ref<Vignetting_simple> vig;  // disabled during the flashes
 
     void setTotalStart(bool flag, float time);
     void setTotalStart(bool flag);
@@ -62,5 +62,5 @@ private:
     void EndStorm();
 
     int curBriNum = 0;
-    float timesection = 0, totalTimeSection = 0;  // on the curve; since the last storm began
+    float timesection = 0, totalTimeSection = 0;  // position on the curve; time since the last series began
 };

@@ -19,7 +19,7 @@ void MoviePlay::Start() {
     _VideoUnitsStatus[videoPlayer] = true;
     videoPlayer->Play();
 }
-// A film may be ready only later, and the device may have stopped it.
+// Starts videos that were not ready before, and those that the device has stopped.
 void MoviePlay::Update() {
     HOTFIX(Update);
     std::erase_if(_VideoUnitsStatus, [](const auto& one) { return !one.first; });

@@ -3,13 +3,13 @@
 
 #include "platform/audio/Video.h"
 
-// Plays one film into the texture "textPv", whatever scene comes meanwhile, and goes.
+// Plays a video into the texture "textPv", even across changes of the scene, and destroys its node at the end.
 class MoviePlay : public Component {
     FIELDS(MoviePlay, Component)
     OPTIONAL_FIELDS(MoviePlay, mClip, tex)
 public:
-    static inline Ref<VideoPlayer> videoPlayer;  // the one that was started last
-    static inline std::map<Ref<VideoPlayer>, bool> _VideoUnitsStatus;  // whether each should go on playing
+    static inline Ref<VideoPlayer> videoPlayer;  // the latest player
+    static inline std::map<Ref<VideoPlayer>, bool> _VideoUnitsStatus;  // true for players that are meant to be playing
 
     Ref<VideoClip> mClip;
     Ref<Texture> tex;

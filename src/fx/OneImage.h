@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/render/ImageEffect.h"
 
-// Draws one image through its shader each time that it is switched on.
+// Applies its shader to a single frame each time it is enabled.
 class OneImageEffect : public ImageEffect {
     FIELDS(OneImageEffect, ImageEffect)
     OPTIONAL_FIELDS(OneImageEffect, mat)

@@ -45,7 +45,7 @@ void UIBillboardParticleScaler::Update() {
     HOTFIX(Update);
     if (std::exchange(reset, false)) AutoScale();
 }
-void UIBillboardParticleScaler::AutoScale() {  // the effect lies flat: its z is the window's y
+void UIBillboardParticleScaler::AutoScale() {  // the effect lies flat: its z axis is the window's y axis
     HOTFIX(AutoScale);
     Vec2 fitted(1);
     for (const Ref<UI_AutoAspect>& window : node().AllAbove<UI_AutoAspect>())

@@ -1,14 +1,14 @@
 #pragma once
 #include "platform/scene/Component.h"
 
-// On an effect's template: its size, also for what a node's scale does not reach, its particles and trails.
+// Scales an effect with its particles and trails, which the scale of their node does not affect.
 class ParticleScale : public Component {
     FIELDS(ParticleScale, Component, particleScale, particleRatio, alsoScaleGameobject, autoUpdateScale)
     OPTIONAL_FIELDS(ParticleScale, prevScale)
 public:
-    float particleScale = 1, particleRatio = 1;  // the size is both multiplied
+    float particleScale = 1, particleRatio = 1;  // multiplied with each other
     bool alsoScaleGameobject = true;
-    bool autoUpdateScale = false;  // follows later changes
+    bool autoUpdateScale = false;  // applies later changes, too
 
     void Start() override;
     void Update() override;
@@ -17,10 +17,10 @@ private:
     void CheckScale();
     void Apply(float scale);
 
-    float prevScale = 1;  // in force
+    float prevScale = 1;  // the applied scale
 };
 
-// Keeps a flat effect inside a window in proportion with the window, which is fitted to the screen.
+// Adapts a flat effect in a window to the scale that UI_AutoAspect has given to the window.
 class UIBillboardParticleScaler : public Component {
     FIELDS(UIBillboardParticleScaler, Component, autoScaleOnStart, reset)
     OPTIONAL_FIELDS(UIBillboardParticleScaler, initScale)

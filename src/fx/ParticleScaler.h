@@ -3,22 +3,22 @@
 
 struct Particles;
 
-// A node's scale does not reach every setting of the particles below it, so these change the settings themselves. Each
-// call multiplies what is there: twice is squared.
+// Scales particles by changing their settings, as the scale of a node does not affect all of these. Factors accumulate: a second
+// call multiplies the result of the first.
 class ParticleScaler {
 public:
-    // Leaves an effect that scales with its parents alone, with all that belongs to it.
+    // No-op for particles that scale with their parents.
     static void Scale(Ref<Particles> particles, float scale, bool scalePosition, bool includeChildren);
 
 private:
     static void ScaleSystem(Ref<Particles> particles, float scale, bool scalePosition);
 };
 
-// Fits the effects of a model to the size at which it is shown.
+// Scales a model's particles to the size at which the model is displayed.
 class AutoParticleScaler : public Component {
     FIELDS(AutoParticleScaler, Component, m_ratio, m_needMirror, m_changeNow)
 public:
-    float m_ratio = 1;  // the scale that the effects were made for
+    float m_ratio = 1;  // the scale that the particles were designed for
     bool m_needMirror = false;
     bool m_changeNow = false;  // scales again in the next frame
 

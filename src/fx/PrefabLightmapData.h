@@ -4,24 +4,24 @@
 struct Renderer;
 struct Texture;
 
-// Where on a template's lightmaps the light of one of its parts is.
+// The area of a template's lightmaps that belongs to one of its renderers.
 struct RendererInfo {
     FIELDS(RendererInfo, void)
     OPTIONAL_FIELDS(RendererInfo, renderer, lightmapIndex, lightmapOffsetScale)
 public:
     Ref<Renderer> renderer;
-    int lightmapIndex = 0;  // in the template's own list
+    int lightmapIndex = 0;  // index in m_Lightmaps
     Vec4 lightmapOffsetScale{1, 1, 0, 0};
 };
 
-// Brings the baked light of a template into the scene. Each copy adds the pictures once more.
+// Adds the lightmaps of a template to the scene. Each instance adds them again.
 class PrefabLightmapData : public Component {
     FIELDS(PrefabLightmapData, Component, m_Update)
     OPTIONAL_FIELDS(PrefabLightmapData, m_RendererInfo, m_Lightmaps)
 public:
     std::vector<RendererInfo> m_RendererInfo;
     std::vector<Ref<Texture>> m_Lightmaps;
-    bool m_Update = false;  // follows offsets that are changed while it runs
+    bool m_Update = false;  // applies changes of lightmapOffsetScale at runtime
 
     void Awake() override;
     void Update() override;

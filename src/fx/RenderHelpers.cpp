@@ -18,7 +18,7 @@ void SetRenderQ::OnDestroy() {
     if (mMat) mMat->Destroy();
 }
 
-// ---- Turning
+// ---- Rotation
 void XM_RotateEffect::Start() {
     HOTFIX(Start);
     if (Ref<Renderer> renderer = node().Get<Renderer>()) m_Materials = renderer->Own();
@@ -50,7 +50,7 @@ void ShieldMats::SetGray(bool isGray) {
     for (const Ref<Renderer>& star : stars) SetMaterial(star, isGray ? grayStar : normalStar);
 }
 
-// ---- Children that stay
+// ---- Fixed children
 void TT::Start() {
     HOTFIX(Start);
     for (Node* child : node().Children()) m_places.push_back({child, child->Pos(), child->Rot(), child->LocalScale()});

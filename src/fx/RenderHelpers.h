@@ -4,9 +4,9 @@
 struct Material;
 struct Renderer;
 
-// Small components that effects and models carry for the way they are drawn.
+// Small components that affect how effects and models are drawn.
 
-// Draws its object earlier or later than its shared material says.
+// Gives its object its own place in the drawing order, without changing the shared material.
 class SetRenderQ : public Component {
     FIELDS(SetRenderQ, Component, renderQueue)
     OPTIONAL_FIELDS(SetRenderQ, mMat)
@@ -16,10 +16,10 @@ public:
     void OnDestroy() override;
 
 private:
-    Ref<Material> mMat;  // a copy of its own
+    Ref<Material> mMat;  // the object's own copy
 };
 
-// Turns its object about one of its axes.
+// Rotates its node about one axis.
 class XM_RotateEffect : public Component {
 public:
     enum class Axis { RotateX, RotateY, RotateZ };
@@ -29,7 +29,7 @@ private:
     OPTIONAL_FIELDS(XM_RotateEffect, m_Materials)
 public:
     Axis m_RotateAxis = Axis::RotateX;
-    float m_Speed = 0;  // degrees a second
+    float m_Speed = 0;  // degrees per second
     int m_RenderQueue = 3000;
 
     void Start() override;
@@ -40,7 +40,7 @@ private:
     std::vector<Ref<Material>> m_Materials;
 };
 
-// A shield with its stars, grey while nobody has earned it.
+// A shield with stars. Both can be shown in grey.
 class ShieldMats : public Component {
     FIELDS(ShieldMats, Component)
     OPTIONAL_FIELDS(ShieldMats, shield, stars, grayShield, grayStar, normalShield, normalStar)
@@ -52,7 +52,7 @@ public:
     void SetGray(bool isGray);
 };
 
-// Holds its children where they were at the start, wherever it goes itself.
+// Keeps its children where they were at the start while its own node moves.
 class TT : public Component {
     FIELDS(TT, Component)
 public:

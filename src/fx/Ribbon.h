@@ -3,7 +3,7 @@
 #include "platform/render/Mesh.h"
 #include "platform/scene/Component.h"
 
-// On a node that was made to be drawn: its own mesh and material go with it.
+// Owns the mesh and the material that were created for its node, and destroys them together with it.
 class Ribbon : public Component {
     FIELDS(Ribbon, Component)
 public:

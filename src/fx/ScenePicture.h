@@ -1,11 +1,11 @@
 #pragma once
 #include "loading/LoadManager.h"
 
-// Puts a picture on an object of the scene, as behind a fight or the login, and holds it until the next.
+// Shows a picture on an object of the scene, such as the background of a fight. It stays loaded until the next one is shown.
 class ScenePicture : public Component {
     FIELDS(ScenePicture, Component)
 protected:
-    Routine Show(Ref<Node> object, std::string path, std::string shader);  // without a path the object stays as it is
+    Routine Show(Ref<Node> object, std::string path, std::string shader);  // no-op if the path is empty
 
 private:
     std::string mLastLoadPath;

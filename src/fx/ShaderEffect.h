@@ -1,8 +1,8 @@
 #pragma once
 #include "platform/render/ImageEffect.h"
 
-// An image effect that works through a material of its own. Without a shader that the device can run it switches itself off
-// and lets the image pass.
+// Base of image effects that consist of a shader. If the device does not support the shader, the effect disables itself and
+// copies the image unchanged.
 class ShaderEffect : public ImageEffect {
     FIELDS(ShaderEffect, ImageEffect)
 public:
@@ -11,7 +11,7 @@ public:
 
 protected:
     virtual void Paint(Ref<RenderTexture> source, Ref<RenderTexture> target) = 0;
-    bool CheckShader(Ref<Shader> shader);  // and make the material for it
+    bool CheckShader(Ref<Shader> shader);  // also creates its material
 
     Ref<Material> m_material;
 };

@@ -1,8 +1,8 @@
 #pragma once
 #include "platform/scene/Component.h"
 
-// On what moves although nobody needs it, such as smoke and birds. Where the processor draws, it rests: a picture in which
-// nothing moves is not drawn again.
+// Stops decorative movement such as smoke and birds on devices without a graphics card: there a frame in which nothing moves does
+// not have to be drawn again.
 class SmallLife : public Component {
     FIELDS(SmallLife, Component)
 public:

@@ -8,7 +8,7 @@
 
 static constexpr const char* kTint = "_TintColor";
 
-// ---- Opening
+// ---- Start
 void Tail::Start() {
     HOTFIX(Start);
     if (!StartEndTime.empty()) nextStateChangeTime = StartEndTime.front();
@@ -19,7 +19,7 @@ void Tail::Start() {
     SecondPoints.resize(points.size());
     MakeRibbon();
 }
-void Tail::MakeRibbon() {  // in the world's space: it stays where the effect has been
+void Tail::MakeRibbon() {  // not below the effect's node, so that the ribbon does not move with it
     HOTFIX(MakeRibbon);
     trail = Node::Make("Trail");
     Ref<Ribbon> ribbon = trail->Add<Ribbon>();
@@ -42,7 +42,7 @@ void Tail::Reset() {
 // ---- Each frame
 void Tail::LateUpdate() {
     HOTFIX(LateUpdate);
-    if (saved.empty()) return;  // made in this frame: it starts with the next one
+    if (saved.empty()) return;  // before Start
     _lastTimer += Clock::delta;
     FollowSchedule();
     if (_lastTimer > LastTime) {
@@ -55,7 +55,7 @@ void Tail::LateUpdate() {
     if (!std::exchange(initialized, true)) Record(point);
     Record(point);
     FitSegment(savedCnt - 1);
-    if (savedCnt > 3) FitSegment(savedCnt - 2);  // now that it is known how the curve goes on
+    if (savedCnt > 3) FitSegment(savedCnt - 2);  // its end direction is known only now
     pointCnt = (savedCnt - 1) * segmentsPerPoint + 1;
     Show();
 }
@@ -84,11 +84,12 @@ void Tail::Record(Vec3 point) {
     saved[i] = point;
     savedUp[i] = node().Forward();
 }
-Vec3 Tail::InnerEdge(int i) const {  // a unit behind the effect
+Vec3 Tail::InnerEdge(int i) const {  // one unit behind the effect
     HOTFIX(InnerEdge, i);
     return saved[static_cast<std::size_t>(i)] - savedUp[static_cast<std::size_t>(i)];
 }
-// From the recorded point before i to i itself. At the ends of the ribbon the direction is that of the segment alone.
+// Fits a smooth curve from the recorded point i - 1 to i. At both ends of the ribbon, its direction depends on this segment
+// alone.
 void Tail::FitSegment(int i) {
     HOTFIX(FitSegment, i);
     auto fit = [&](std::vector<Vec3>& curve, auto point) {
@@ -115,7 +116,8 @@ void Tail::Show() {
     trail->Get<Renderer>()->SetEnabled(displayCnt >= 2);
     if (displayCnt >= 2) BuildMesh();
 }
-// The keys lie evenly along the ribbon, the first one where the effect is. `end`: 1 there, 0 at the ribbon's end.
+// Interpolates between keys that are spread evenly along the ribbon, starting at the effect. `end` is 1 at the effect and 0 at
+// the ribbon's end.
 template <class T>
 static T Blend(const std::vector<T>& keys, float end) {
     const float at = static_cast<float>(keys.size() - 1) * (1 - end);
@@ -127,7 +129,7 @@ void Tail::BuildMesh() {
     std::vector<Vec4> shades;
     for (const Color& color : colors) shades.emplace_back(color.r, color.g, color.b, color.a);
     if (shades.empty()) shades.emplace_back(1);
-    if (shades.size() == 1) shades.emplace_back(0);  // it comes out of nothing
+    if (shades.size() == 1) shades.emplace_back(0);  // a single colour fades out towards the ribbon's end
     const std::vector<float> sizes = widths.empty() ? std::vector<float>{1} : widths;
 
     const int first = std::max(displayCnt - _maxRenderPoint, 0), count = displayCnt - first;

@@ -5,33 +5,33 @@ struct Material;
 struct Mesh;
 struct Renderer;
 
-// On an effect that moves: draws a ribbon along its way. It fades once the effect no longer emits, and ends both after
-// their time.
+// Draws a ribbon along the path of a moving effect. The ribbon fades when the effect stops emitting. Both are destroyed after
+// LastTime.
 class Tail : public Component {
     FIELDS(Tail, Component, Emit, lifetime, LastTime, UpAdd, _maxRenderPoint, segmentsPerPoint, uvSegments)
     OPTIONAL_FIELDS(Tail, material, StartEndTime, colors, widths, saved, savedUp, savedCnt, points, SecondPoints, pointCnt,
                     displayCnt, initialized, trail, mesh, trailMaterial)
 public:
     bool Emit = false;
-    Ref<Material> material;  // the ribbon has a copy
-    float lifetime = 1;  // seconds in which it fades; 0: it is gone at once
+    Ref<Material> material;  // the ribbon uses a copy
+    float lifetime = 1;  // seconds until the ribbon has faded; 0: it disappears immediately
     float LastTime = 2;
-    std::vector<float> StartEndTime;  // when it begins or ends to emit, each counted from the one before
-    float UpAdd = 0;  // how far before the effect the ribbon runs
-    int _maxRenderPoint = 30;  // the newest ones are shown
+    std::vector<float> StartEndTime;  // when `Emit` changes, in seconds after the previous change
+    float UpAdd = 0;  // distance of the ribbon in front of the effect
+    int _maxRenderPoint = 30;  // only the newest points are drawn
     std::vector<Color> colors;  // from the effect to the ribbon's end
     std::vector<float> widths;
-    int segmentsPerPoint = 4;  // how smooth it is
-    int uvSegments = 0;  // how often the picture is repeated across it, less one
+    int segmentsPerPoint = 4;  // smoothness of the curve
+    int uvSegments = 0;  // repetitions of the texture across the ribbon, minus one
 
-    void Reset();  // begins a new ribbon
+    void Reset();  // starts a new ribbon
     void printPoints(), printAllPoints();  // to the log
 
     void Start() override;
     void LateUpdate() override;
 
 private:
-    static constexpr int kPoints = 128;  // then the ribbon stays as it is
+    static constexpr int kPoints = 128;  // then the ribbon stops growing
     void MakeRibbon();
     void FollowSchedule();
     void Record(Vec3 point);
@@ -41,12 +41,12 @@ private:
     void BuildMesh();
     void Fade();
 
-    std::vector<Vec3> saved, savedUp;  // where the effect was, and the way it faced
+    std::vector<Vec3> saved, savedUp;  // recorded positions and directions of the effect
     int savedCnt = 0;
     std::vector<Vec3> points, SecondPoints;  // the curves of both edges
     int pointCnt = 0;
-    int displayCnt = 0;  // of these the mesh knows
-    bool initialized = false;  // the first point of this ribbon is there
+    int displayCnt = 0;  // number of points in the mesh
+    bool initialized = false;  // the current ribbon has its first point
 
     Ref<Node> trail;
     Ref<Mesh> mesh;

@@ -1,6 +1,6 @@
 #pragma once
 
-// The names by which the client calls into a patch.
+// The names of the classes, functions and attributes that the client looks for in a patch.
 struct HotPatchClassDefine {
     static constexpr const char* HPClass_GameManager = "HotPatchProj.HP_GameManager";
     static constexpr const char* HPClass_LoginManager = "HotPatchProj.HP_LoginManager";

@@ -30,13 +30,13 @@ struct Entry {
 }  // namespace
 
 std::vector<NamedSlot> NameSlots() {
-    std::map<std::pair<std::string, std::string>, std::vector<Entry>> byName;  // class with its arguments, method without
+    std::map<std::pair<std::string, std::string>, std::vector<Entry>> byName;  // with the template arguments of the class
     for (Method* m = Method::first; m; m = m->next) {
         auto* slot = dynamic_cast<PatchSlot*>(m);
         if (!slot) continue;
         Entry e{ReadSite(slot->site), MethodKey(*slot), slot};
         bool genericMethod = e.name.method.find('<') != std::string::npos;
-        if (genericMethod) e.key.clear();  // one slot for all instantiations
+        if (genericMethod) e.key.clear();  // all its instances share one name
         slot->generic = genericMethod || e.name.owner.find('<') != std::string::npos;
         byName[{e.name.owner, e.name.method.substr(0, e.name.method.find('<'))}].push_back(std::move(e));
     }

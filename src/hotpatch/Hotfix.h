@@ -3,48 +3,49 @@
 #include "platform/base/Method.h"
 #include "platform/script/Script.h"
 
-// HOTFIX is the first line of every method of the client's classes: a patch can replace the method while the client
-// runs, and templates, clips and scripts can call it by name. Not for the platform, lambdas or plain records.
+// HOTFIX is the first line of every method of the client's classes. It lets a patch replace the method while the client runs,
+// and lets templates, animation clips and scripts call it by name. Do not use it in the platform, lambdas or plain records.
 //
 //     void UI_BagPanel::Refresh(int tab) {
 //         HOTFIX(Refresh, tab);
 //
-// It lives in .cpp files: an inline one makes every including file pay for it. Out parameters are cleared before it.
+// Use it in .cpp files only: every file that includes an inline method would have to compile it. Initialise out parameters
+// before this line, as a replacement may leave them unchanged.
 
-struct PatchSlot : Method {  // one per method, linked before main()
-    RefDelegateBridge* bridge = nullptr;  // all that an unpatched call reads
-    bool generic = false;  // known once NameSlots has read the names
+struct PatchSlot : Method {  // one per method; registers itself before main()
+    RefDelegateBridge* bridge = nullptr;  // null unless the method is replaced; the only member that an unpatched call reads
+    bool generic = false;  // a method template, or a method of a class template; set by NameSlots
     using Method::Method;
 
 protected:
     ~PatchSlot() = default;
 };
 
-struct This {  // the object of a call; its weak handle where the class has one
+struct This {  // the object of a call; `object` is set if its class derives from Object
     This() = default;
     This(const void* p) : plain(p) {}
     This(const Object* p) : plain(p), object(p) {}
     const void* plain = nullptr;
     const Object* object = nullptr;
 };
-class RefObjects {  // the argument array; goes back to its pool also when a call throws
+class RefObjects {  // the argument array of a call; returns to its pool even if the call throws
 public:
-    RefObjects(const PatchSlot& slot, This me);  // a method's object is in it already
+    RefObjects(const PatchSlot& slot, This me);  // adds the object, unless the method is static
     RefObjects(const RefObjects&) = delete;
     RefObjects& operator=(const RefObjects&) = delete;
-    ~RefObjects();  // what was only referred to cannot be read any more
+    ~RefObjects();  // makes borrowed arguments unusable
     void Add(Value value);
     const Value* End() const { return objs.data() + objs.size(); }
 
-    ObjectArray objs;  // exactly as long as there are arguments
+    ObjectArray objs;  // the object and the arguments
 
 private:
     std::size_t m_count = 0;
     std::shared_ptr<bool> m_over;
 };
 
-// Numbers, texts, objects and what is lent reach a script as they are; whatever else a signature names goes through the
-// argument array.
+// Numbers, texts, objects and borrowed values can be passed to a script directly. A method with any other parameter type needs
+// the argument array.
 template <class T, class... Kinds>
 inline constexpr bool IsOneOf = (std::is_same_v<T, Kinds> || ...);
 template <class A>
@@ -60,7 +61,7 @@ DirectArgument Direct(const std::remove_reference_t<A>& a) {
     else return {std::addressof(a), IsLent<A>};
 }
 
-// Into the patch, and by name: one per distinct signature, whatever the class.
+// Calls the replacement of a method, and lets the method be called by name. Methods with the same signature share this code.
 template <class R, class... A>
 struct TypedSlot final : PatchSlot {
     static constexpr bool kDirect = IsOneOf<R, void, bool, int, long, float, std::string> && (IsDirect<A> && ...);
@@ -76,7 +77,7 @@ struct TypedSlot final : PatchSlot {
                 else return result.template As<R>();
             }
         }
-        auto call = bridge->shared_from_this();  // the slot may be emptied meanwhile
+        auto call = bridge->shared_from_this();  // the slot may be cleared during the call
         RefObjects args(*this, me);
         (args.Add(Boxed<A>(a)), ...);
         const Value& result = call->Invoke(*this, args.objs);
@@ -91,13 +92,13 @@ struct TypedSlot final : PatchSlot {
 };
 
 template <class S>
-const std::type_info& ClassOf() {  // naming the class here registers its FIELDS
+const std::type_info& ClassOf() {  // also registers the FIELDS of the class, by using Registered
     if constexpr (HasFields<S>) (void)&Registered<S>::info;
     return PointerTo<S>;
 }
 template <auto M>
-struct SiteOf {};  // tells the method's name
-// One per method. The slot exists before main() because the method's own body names it.
+struct SiteOf {};  // the name of this type contains the name of the method
+// Holds the slot of one method. It is created before main(), because the body of the method refers to it.
 template <auto M, class S, class Own, class... A>
 struct Site {
     using R = decltype((std::declval<S&>().*M)(std::declval<A>()...));
@@ -112,14 +113,14 @@ struct Site<M, void, void, A...> {  // a static method
 };
 template <class S, class... A>
 struct CtorSite {
-    static void Do(void* object, A... a) {  // by name it makes a new object, and is never called on one that is there
+    static void Do(void* object, A... a) {  // called by name, it creates a new object; it cannot run on an existing one
         if constexpr (std::is_base_of_v<Object, S> && !std::is_abstract_v<S> && std::is_constructible_v<S, A...>)
             if (!object) return void(Method::made = new S(std::forward<A>(a)...));
         throw std::bad_cast();
     }
     static inline TypedSlot<void, A...> slot{ClassOf<S>(), typeid(CtorSite), &Do};
 };
-// The method's address, chosen among its overloads by the types of its parameters.
+// Selects an overload of a method by the types of its parameters.
 template <class S, class... A>
 struct Overload {
     template <class R>
@@ -142,7 +143,7 @@ struct Overload<void, A...> {
     }
 };
 
-consteval bool SameName(std::string_view written, std::string_view function) {  // "Child<T>" and "Child"
+consteval bool SameName(std::string_view written, std::string_view function) {  // ignores template arguments: "Child<T>", "Child"
     if (written.starts_with("template ")) written.remove_prefix(9);
     return written.substr(0, written.find('<')) == function;
 }
@@ -169,12 +170,12 @@ consteval bool SameName(std::string_view written, std::string_view function) {  
 #define HF_FIND(Class, Object, Own, method, ...)                               \
     static_assert(SameName(#method, __func__), "HOTFIX names another method"); \
     using Site_ = Site<Overload<Object HF_TYPES(__VA_ARGS__)>::Of(&Class::method), Object, Own HF_TYPES(__VA_ARGS__)>
-// Calls this very method: what overrides it has a slot of its own.
+// Calls this method and not one that overrides it, which has a slot of its own.
 #define HF_OWN(method) \
     decltype([](Self_& me, auto&&... a) -> decltype(auto) { return me.Self_::method(std::forward<decltype(a)>(a)...); })
 #define HF_IF if (Site_::slot.bridge) [[unlikely]]
 #define HF_CALL(...) Site_::slot.Call(__VA_ARGS__)
-// HF_TYPES(a, b) is `, decltype(a), decltype(b)`: up to 16 parameters
+// HF_TYPES(a, b) expands to `, decltype(a), decltype(b)`, for up to 16 parameters.
 #define HF_TYPES(...)                                                                                                          \
     __VA_OPT__(HF_PICK(__VA_ARGS__, HF_16, HF_15, HF_14, HF_13, HF_12, HF_11, HF_10, HF_9, HF_8, HF_7, HF_6, HF_5, HF_4, HF_3, \
                        HF_2, HF_1)(__VA_ARGS__))
@@ -200,4 +201,4 @@ struct NamedSlot {
     std::string owner, name;  // "UI_BagPanel", "__Hotfix_Refresh_1"
     PatchSlot* slot;
 };
-std::vector<NamedSlot> NameSlots();  // all of them, once for each load of a patch
+std::vector<NamedSlot> NameSlots();  // returns all slots; slow

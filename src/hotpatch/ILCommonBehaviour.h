@@ -2,7 +2,7 @@
 #include "hotpatch/RefHelp.h"
 #include "platform/scene/Component.h"
 
-// The notifications that are handed on, besides those of every component.
+// The notifications that are forwarded to the patch, in addition to Start, Update and the like.
 // clang-format off
 #define IL_NOTICES(X) \
     X(ApplicationFocus) X(ApplicationPause) X(ApplicationQuit) X(AnimatorIK) X(AnimatorMove) X(AudioFilterRead) X(BecameVisible) \
@@ -14,10 +14,11 @@
     X(ConnectedToServer) X(Validate)
 // clang-format on
 
-#define IL_FIELDS(...) OPTIONAL_FIELDS(__VA_ARGS__)  // once the list above is written out
+#define IL_FIELDS(...) OPTIONAL_FIELDS(__VA_ARGS__)  // makes the preprocessor expand IL_NOTICES first
 
-// Puts a patch class on a node: it makes one object of it, which in its OnAwake sets the functions that it needs here,
-// `component.UpdateAction = function(component) … end`. Without that class it does nothing.
+// A component that is implemented by a patch. Creates an object of the patch's class m_HotPatchClassName. In its OnAwake, the
+// object sets the callbacks that it needs: `component.UpdateAction = function(component) … end`. If the class does not exist, the
+// component does nothing.
 class ILCommonBehaviour : public Component {
     FIELDS(ILCommonBehaviour, Component, m_HotPatchClassName)
 #define X(notice) On##notice##Action,

@@ -31,7 +31,7 @@ Routine ILHotPatchManager::Init() {
         co_await m_settings.load(m_HotPatchFilePath, file);
         co_await m_settings.load(m_SignatureFilePath, signature);
     }
-    Release();  // another launch may have begun meanwhile
+    Release();  // another Init may have loaded a patch meanwhile
     if (!*file) {
         Log::Info("there is no patch");
         co_return;
@@ -53,7 +53,7 @@ void ILHotPatchManager::LoadPatchDomain(const std::string& file, const std::opti
         throw std::runtime_error("the patch is not signed by its owner");
     m_PatchDomain = std::make_shared<ScriptDomain>();
     PatchHotFixer::Use(m_PatchDomain);
-    InitPatchBinding();  // first: a patch's text runs while it is loaded, and names the client's classes
+    InitPatchBinding();  // before Load, which runs the patch's code: it may use the client's classes
     InitPatchRegister();
     std::string text = file;
     Xor(text, m_settings.cipherKey);
@@ -99,9 +99,9 @@ void ILHotPatchManager::Update(unsigned uDeltaTime) {
 }
 void ILHotPatchManager::Release() {
     HOTFIX(Release);
-    auto domain = std::exchange(m_PatchDomain, nullptr);  // the patch may call this while it is told
+    auto domain = std::exchange(m_PatchDomain, nullptr);  // first, as the patch may call Release again when it is notified
     if (!domain) return;
     m_IsInited = false;
-    GameToPatchInvoker::Release();  // also when its Init has failed halfway: there may be something to undo
+    GameToPatchInvoker::Release();  // also after a failed Init, which may have left something to undo
     PatchHotFixer::Release();
 }

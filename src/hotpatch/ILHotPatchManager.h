@@ -3,21 +3,21 @@
 #include "platform/script/ScriptDomain.h"
 
 struct HotPatchSettings {
-    std::string publicKey;  // of those who may write patches; without it none is loaded
-    std::string cipherKey;  // the repeating key over the patch file
-    // Gives an asset's bytes, or leaves them empty. The game's loader goes here.
+    std::string publicKey;  // checks the signature of patches; if empty, no patch is loaded
+    std::string cipherKey;  // the patch file is XORed with this key
+    // Loads the asset at `path`. Leaves `bytes` empty if there is none.
     std::function<Routine(std::string path, std::shared_ptr<std::optional<std::string>> bytes)> load;
 };
 
-// Loads the patch, keeps it running and takes it out again. When any step of that fails, or there is no patch, the client
-// runs its own code, and the log says why.
+// Loads, updates and unloads the patch. If there is no patch or a step fails, the client runs without one, and the reason is
+// logged.
 class ILHotPatchManager : public Object {
 public:
     explicit ILHotPatchManager(HotPatchSettings settings);
     ~ILHotPatchManager() override { Release(); }
 
-    Routine Init();  // at each start of the launch sequence, after the download
-    void Update(unsigned uDeltaTime);  // once per frame, milliseconds
+    Routine Init();  // call it on each launch, after the download
+    void Update(unsigned uDeltaTime);  // call it once per frame; in milliseconds
     void Release();
 
     bool IsInited() const;
@@ -25,14 +25,14 @@ public:
 
     static constexpr const char* m_HotPatchFilePath = "Assets/HotPatchBytes/HotPatchDll.bytes";
     static constexpr const char* m_SignatureFilePath =
-        "Assets/HotPatchBytes/HotPatchDll.sig.bytes";  // over the file as it is stored
+        "Assets/HotPatchBytes/HotPatchDll.sig.bytes";  // the signature of the encrypted file
 
 protected:
     void OnEnd() override;
 
 private:
     void LoadPatchDomain(const std::string& file, const std::optional<std::string>& signature);
-    void RequirePatch() const;  // its own code has run, and may have ended it
+    void RequirePatch() const;  // throws if the patch's own code has called Release
     void InitPatchBinding();
     void InitPatchRegister();
     void InitPatchHotFixer();

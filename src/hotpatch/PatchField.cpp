@@ -28,7 +28,7 @@ private:
     PatchField& m_field;
     const PatchSlot* m_before;
 };
-struct PatchField::Going : Instead {  // a replacement that takes its time
+struct PatchField::Going : Instead {  // a replacement that runs as a routine
     Going(Routine routine, PatchField& field, const PatchSlot* slot)
         : Instead(std::move(routine)), m_field(field), m_slot(slot) {}
     bool Over() override {
@@ -52,11 +52,11 @@ void PatchField::Fill(const MethodInfo& replacement, std::shared_ptr<ScriptDomai
         bridges.back()->methodInfo = [this, slot, script](std::span<Value> arguments) {
             Calling calling(*this, slot);
             Value result = script->Invoke(arguments, slot->types[0]);
-            if (!result && *slot->types[0] == PointerTo<Routine>) return Value::Own(Routine());  // it has nothing to wait for
+            if (!result && *slot->types[0] == PointerTo<Routine>) return Value::Own(Routine());  // no result: an empty routine
             return IsRoutine(result) ? Value::Own(Going::Run({result.As<Routine>(), *this, slot})) : result;
         };
     }
-    auto before = std::exchange(m_keep, std::move(keep));  // it may be the patch that is now calling: let it go last
+    auto before = std::exchange(m_keep, std::move(keep));  // released last: it may keep the calling patch alive
     m_bridges = std::move(bridges);
     Apply();
 }
@@ -70,7 +70,7 @@ void PatchField::Apply() {
         m_slots[i]->bridge = m_paused || m_bridges.empty() ? nullptr : m_bridges[i].get();
 }
 
-// A routine looks into its slot when it begins, which is after the call that made it.
+// A routine checks its slot when it begins, which is after the call that created it. So the slot must be paused then, too.
 static Routine Begin(PatchField& field, Routine routine) {
     bool more = false;
     {
@@ -87,11 +87,11 @@ Value PatchField::RunOwn(FunctionRef<Value()> call) {
     Value result = call();
     return IsRoutine(result) ? Value::Own(Begin(*this, result.As<Routine>())) : result;
 }
-// A generic method has a slot for each of its instances, as each table has a method to load it.
+// Returns whether a call refers to this slot. A template has a slot for each instance, for example one per table.
 bool PatchField::Means(const PatchSlot& slot, const Value& object) const {
     if (m_slots.size() == 1) return true;
     if (slot.self == PointerTo<void>) return &slot == m_calling;
-    if (!object.Followed()) return object.type && *object.type == slot.self;  // tables are read too often for casts that throw
+    if (!object.Followed()) return object.type && *object.type == slot.self;  // fast, without exceptions: tables are read often
     try {
         return object.Address(slot.self) != nullptr;
     } catch (const std::bad_cast&) {

@@ -2,17 +2,18 @@
 #include "hotpatch/Hotfix.h"
 #include "platform/script/ScriptDomain.h"
 
-// A patch slot by its name, "__Hotfix_Refresh_1" of "UI_BagPanel": one method, or all instances of a generic one.
+// A method that patches can replace, found by the names of its class and slot: "UI_BagPanel", "__Hotfix_Refresh_1". For a
+// template it stands for all instances.
 class PatchField {
 public:
     static PatchField* Find(const std::string& owner, const std::string& name);
 
-    // `keep`: what the replacement needs for as long as it stands here, also when its patch has been released.
+    // `keep`: the domain to keep alive while the replacement is in use, even after its patch has been released.
     void Fill(const MethodInfo& replacement, std::shared_ptr<ScriptDomain> keep = nullptr);
     void Clear();
     bool Filled() const { return !m_bridges.empty(); }
 
-    // While one of these lives the client's own method runs. A slot that is emptied or filled anew meanwhile stays so.
+    // While an Own exists, calls run the client's own method. Fill and Clear take effect when it is destroyed.
     class Own {
     public:
         explicit Own(PatchField& field) : m_field(field) { ++field.m_paused, field.Apply(); }
@@ -23,8 +24,8 @@ public:
     private:
         PatchField& m_field;
     };
-    Value InvokeOwn(const Value& object, std::span<const Value> arguments);  // throws what the method throws
-    Value RunOwn(FunctionRef<Value()> call);  // which reaches the client's own method
+    Value InvokeOwn(const Value& object, std::span<const Value> arguments);  // calls the client's own method
+    Value RunOwn(FunctionRef<Value()> call);  // runs `call`; meanwhile the client's own method is active
 
     std::string owner, name;
 
@@ -35,8 +36,8 @@ private:
     bool Means(const PatchSlot& slot, const Value& object) const;
 
     std::vector<PatchSlot*> m_slots;
-    const PatchSlot* m_calling = nullptr;  // whose replacement is running: the original of that one is meant
-    std::vector<std::shared_ptr<RefDelegateBridge>> m_bridges;  // beside the slots, or none
+    const PatchSlot* m_calling = nullptr;  // the slot whose replacement is running; InvokeOwn calls its original
+    std::vector<std::shared_ptr<RefDelegateBridge>> m_bridges;  // one for each slot; empty if the method is not replaced
     std::shared_ptr<ScriptDomain> m_keep;
     int m_paused = 0;
 };

@@ -8,10 +8,10 @@
 
 static std::weak_ptr<ScriptDomain> g_patchDomain;
 static std::vector<TypeInfo*> g_patchTypes;
-static std::vector<PatchField*> g_patchedFields;  // filled by what the patch declares
-static std::set<PatchField*> g_ownFields;  // and by the patch itself
+static std::vector<PatchField*> g_patchedFields;  // replaced by declarations of the patch
+static std::set<PatchField*> g_ownFields;  // replaced by calls to ReplaceField
 
-// They know only their slot, which is there for the whole run: a replacement that outlives its patch still has its own.
+// Returns the invoker for a method. Invokers are never destroyed, so that a replacement that outlives its patch can use its own.
 static Ref<PatchToGameInvoker> InvokerOf(PatchField& field) {
     static auto& invokers = *new std::map<PatchField*, Owned<PatchToGameInvoker>>;
     auto& invoker = invokers[&field];
@@ -26,7 +26,7 @@ TypeInfo* PatchHotFixer::GetTypeByName(std::string fullName) {
     std::replace(fullName.begin(), fullName.end(), '/', '+');
     return RefHelp::GetTypeByFullName(fullName);
 }
-static TypeInfo* ClassIn(const Value& argument) {  // itself, or its name
+static TypeInfo* ClassIn(const Value& argument) {  // the argument is a class or its name
     const auto name = argument.Get<std::string>();
     if (!name) return argument ? argument.As<TypeInfo*>() : nullptr;
     TypeInfo* type = PatchHotFixer::GetTypeByName(*name);
@@ -56,7 +56,7 @@ static Target ReadTarget(const Args& arguments, TypeInfo* ofClass) {
     return target;
 }
 
-// The patch class may have a static field of the slot's name, through which the replacement reaches the original.
+// If the patch class has a static field with the name of the slot, sets it to an invoker for calls to the original method.
 static void WireInvoker(const TypeInfo& patch, const MethodInfo& method, PatchField& field) {
     for (const FieldInfo& own : patch.fields) {
         if (!own.isStatic || own.name != field.name || own.type != "PatchToGameInvoker") continue;
@@ -65,7 +65,7 @@ static void WireInvoker(const TypeInfo& patch, const MethodInfo& method, PatchFi
         own.Set({}, InvokerOf(field));
     }
 }
-// A method with overloads has a slot for each: __Hotfix_Sum_0 takes the fewest arguments.
+// Logs the slots of an overloaded method. They are numbered: __Hotfix_Sum_0 has the fewest parameters.
 static void NameOverloads(const Target& target) {
     for (const NamedSlot& one : NameSlots())
         if (one.owner == target.type->name && one.name.starts_with(target.slot + "_"))

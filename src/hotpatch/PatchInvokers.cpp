@@ -6,13 +6,13 @@
 
 template struct Registered<PatchToGameInvoker>;
 
-// ---- Into the patch
+// ---- Calls into the patch
 static std::optional<std::unordered_map<std::string, RefType>> g_types;
 
 void GameToPatchInvoker::Init() {
     HOTFIX_STATIC(GameToPatchInvoker, Init);
     g_types.emplace();
-    RefType manager = *TryGetRefType(HotPatchClassDefine::HPClass_GameManager);  // the call may release the patch
+    RefType manager = *TryGetRefType(HotPatchClassDefine::HPClass_GameManager);  // a copy, as the call may release the patch
     manager.Call(HotPatchFunctionDefine::HPFunction_Init);
 }
 void GameToPatchInvoker::Update(unsigned uDeltaTime) {
@@ -22,7 +22,7 @@ void GameToPatchInvoker::Update(unsigned uDeltaTime) {
 void GameToPatchInvoker::Release() {
     HOTFIX_STATIC(GameToPatchInvoker, Release);
     if (!g_types) return;
-    if (g_types->contains(HotPatchClassDefine::HPClass_GameManager))  // else it has not come as far as its Init
+    if (g_types->contains(HotPatchClassDefine::HPClass_GameManager))  // otherwise Init was never called
         TryInvokeMethod(HotPatchClassDefine::HPClass_GameManager, HotPatchFunctionDefine::HPFunction_Release);
     g_types->clear();
 }
@@ -37,9 +37,9 @@ static Value Call(const char* call, const std::string& strRefType, const std::st
     Value result;
     Guarded([&] {
         if (RefType* type = GameToPatchInvoker::TryGetRefType(strRefType)) {
-            RefType called = *type;  // the call may release the patch
+            RefType called = *type;  // a copy, as the call may release the patch
             result = called.TryInvokeMethodReturn(strMethod, arguments);
-        } else  // there has been no patch, which is nothing wrong
+        } else  // no patch has been loaded yet, which is not an error
             Log::Warning(std::string(call) + " " + strRefType + "." + strMethod + " Failed for " + strRefType + " is null");
     });
     return result;
@@ -54,7 +54,7 @@ Value GameToPatchInvoker::TryInvokeMethodReturn(const std::string& strRefType, c
     return Call("InvokeReturn", strRefType, strMethod, arguments);
 }
 
-// ---- Back to what a patch has replaced
+// ---- Calls from the patch to the methods that it has replaced
 PatchToGameInvoker::PatchToGameInvoker(PatchField* itsField) : field(itsField) { HOTFIX_CTOR(itsField); }
 PatchToGameInvoker::PatchToGameInvoker(const TypeInfo& type, const std::string& name, const TypeInfo& patch)
     : PatchToGameInvoker(type, HotPatchReplaceDefine::HPReplaceFunctionPrefix + name, name, patch, name) {

@@ -2,33 +2,33 @@
 #include "hotpatch/PatchField.h"
 #include "hotpatch/RefHelp.h"
 
-// Client code calls a method of a patch class by name. Each class has one object, kept until the patch is released.
+// Lets the client call methods of patch classes by name. Each class has one object, which is kept until the patch is released.
 class GameToPatchInvoker {
 public:
-    static void Init();  // throws what the patch's own Init throws
+    static void Init();  // calls the patch's Init and passes on its exceptions
     static void Update(unsigned uDeltaTime);
     static void Release();
-    static RefType* TryGetRefType(const std::string& strRefType);  // none before the first load
+    static RefType* TryGetRefType(const std::string& strRefType);  // null before the first patch is loaded
 
     static void TryInvokeMethod(const std::string& strRefType, const std::string& strMethod, const RestArgs& arguments = {});
     static Value TryInvokeMethodReturn(const std::string& strRefType, const std::string& strMethod,
                                        const RestArgs& arguments = {});
 };
 
-// A replacement calls the method that it replaces: the slot is empty meanwhile.
+// Lets a replacement call the client's own method, which is active for the length of the call.
 class PatchToGameInvoker : public Object {
     FIELDS(PatchToGameInvoker, void)
 public:
     PatchToGameInvoker() = default;
     explicit PatchToGameInvoker(PatchField* itsField);
-    // Puts the static method `name` of the patch's class in the place of the client's:
+    // Replaces the client's method `name` with the static method `name` of the patch's class:
     // invoker = PatchToGameInvoker.new(UI_BagPanel, "Refresh", Bag)
     PatchToGameInvoker(const TypeInfo& type, const std::string& name, const TypeInfo& patch);
     PatchToGameInvoker(const TypeInfo& type, const std::string& slotName, const std::string& name, const TypeInfo& patch,
                        const std::string& patchName);
 
     Value Invoke(const Value& object, const RestArgs& arguments);
-    Value InvokeWithArr(const Value& object, const Args& parameters);  // a failure is logged, and gives none
+    Value InvokeWithArr(const Value& object, const Args& parameters);  // logs exceptions, and then returns an empty Value
     Value Run(const ScriptFunction& action);
     void Release();
 

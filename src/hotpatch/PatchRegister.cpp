@@ -11,8 +11,8 @@
 template struct Registered<BehaviourAdapter::Adaptor>;
 
 // ---- Components
-static Ref<Node> g_node;  // where the patch is now adding one
-static ScriptTable g_instance;  // and the object that it is for
+static Ref<Node> g_node;  // the node to which the patch is adding a component
+static ScriptTable g_instance;  // the patch's object for this component
 
 BehaviourAdapter::Adaptor::Adaptor() : instance(std::exchange(g_instance, {})) { HOTFIX_CTOR(); }
 void BehaviourAdapter::Adaptor::Forward(const std::string& method) {
@@ -25,7 +25,8 @@ void BehaviourAdapter::Adaptor::Forward(const std::string& method) {
 }
 void BehaviourAdapter::Adaptor::Awake() {
     HOTFIX(Awake);
-    if (instance) instance.Set("native", Ref<Adaptor>(this));  // on an active node this comes before the class has got it
+    // On an active node, Awake runs before `class.new` can set this.
+    if (instance) instance.Set("native", Ref<Adaptor>(this));
     Forward("Awake");
 }
 void BehaviourAdapter::Adaptor::OnEnable() {
@@ -63,7 +64,7 @@ const ScriptTable& BehaviourAdapter::Adaptor::ILInstance() const {
 static Value AddComponent(const Args& arguments) {
     g_node = arguments.at(0).As<Ref<Node>>();
     if (!g_node) throw std::invalid_argument("AddComponent needs a node");
-    struct Forget {  // also when the class can't be made
+    struct Forget {  // also if creating the object fails
         ~Forget() { g_node = {}; }
     } forget;
     Value made =

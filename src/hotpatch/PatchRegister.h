@@ -2,19 +2,19 @@
 #include "platform/scene/Component.h"
 #include "platform/script/ScriptDomain.h"
 
-// What a patch may use of the client: all its classes, callbacks of the usual shapes, and a component to derive from.
-// A coroutine of a patch serves as a step routine by itself, a function as a callback, a table as a list, record or message:
+// Gives a patch access to the client: to all classes, to callbacks with the usual signatures, and to Component as a base class.
+// Patches can pass a coroutine as a Routine, a function as a callback, and a table as a list, record or message:
 //
 //     local hero = GameManager.PlayerData().m_Roles[1]
 //     local name = _G["TableWrapper<HeroData>"].Instance:GetData(hero.m_tabId).Name
 //     GameManager.GameNet():RegisterDelegate(6000, function(msg) print(#msg.list, msg.list[1].name) end)
 //     NetGameManager.sendmsg(6001, { ids = { hero.m_tabId } })
 //     UIManager.ShowUIForms(25, { 1, 5419, function() GameConfigData.playerMaxLevel = 120 end })
-//     UIManager.RefreshUIForms(18, { 99, int64(500), … })  -- lists keep the kind of a number; there is float(1), too
-//     local window = UI_BagPanel.Instance  -- the one that is open
+//     UIManager.RefreshUIForms(18, { 99, int64(500), … })  -- lists keep the type of a number; there is also float(1)
+//     local window = UI_BagPanel.Instance  -- the open window
 //     LoadAsset("Assets/Prefabs/UI/Prize.prefab", function(template) Global.AddChildUI(window:node(), template) end)
-//     window.m_Close:SetActive(false)  -- what else nodes and components do stands in PatchScene.cpp
-//     pressOK:Call()  -- a callback that the client has handed over
+//     window.m_Close:SetActive(false)  -- see PatchScene.cpp for the methods of nodes and components
+//     pressOK:Call()  -- a callback that the client has passed to the patch
 struct PatchBindingRegister {
     static void RegisterBindings(ScriptDomain& domain);
 };
@@ -24,15 +24,15 @@ struct PatchAdapterRegister {
 struct PatchDelegateRegister {
     static void Register(ScriptDomain& domain);
 
-    struct Shapes {  // what a subsystem adds to them, linked before main()
+    struct Shapes {  // adds the signatures of a subsystem; registers itself before main()
         explicit Shapes(void (*itsAdd)(ScriptDomain& domain));
         void (*add)(ScriptDomain& domain);
         const Shapes* next;
     };
 };
 
-// Stands on a node for a patch's object, and calls those of its methods that are there: Awake, OnEnable, Start, Update,
-// LateUpdate, OnWillRenderObject, OnDisable, OnDestroy. In a patch: AddComponent(node, HP_Ticker)
+// The component that represents an object of a patch on a node. It calls these methods of the object, if they exist: Awake,
+// OnEnable, Start, Update, LateUpdate, OnWillRenderObject, OnDisable, OnDestroy. In a patch: AddComponent(node, HP_Ticker)
 struct BehaviourAdapter {
     class Adaptor : public Component {
         FIELDS(Adaptor, Component)
@@ -51,6 +51,6 @@ struct BehaviourAdapter {
     private:
         void Forward(const std::string& method);
         ScriptTable instance;
-        std::unordered_map<std::string, ScriptFunction> m_methods;  // looked up once, found or not
+        std::unordered_map<std::string, ScriptFunction> m_methods;  // a cache, which also remembers missing methods
     };
 };

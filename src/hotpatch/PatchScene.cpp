@@ -4,7 +4,7 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/LoopList.h"
 
-// What a patch calls on nodes and components, as the client's own code does:
+// The methods of nodes and components that patches can call, much as the client's own code does:
 //
 //     window.m_Close:SetActive(false)
 //     local copy = window.m_Close:node():Copy(window:node())
@@ -14,7 +14,8 @@
 
 // ---- Components
 static Ref<Node> NodeOf(Component& component) { return component.node(); }
-static void StartRoutine(Component& component, Routine routine) { component.StartRoutine(std::move(routine)); }  // a coroutine
+// Patches pass a coroutine.
+static void StartRoutine(Component& component, Routine routine) { component.StartRoutine(std::move(routine)); }
 static struct {
     NamedMethod<&Component::SetActive> setActive{"SetActive"};
     NamedMethod<&Component::Enabled> enabled{"Enabled"};

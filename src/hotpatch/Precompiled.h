@@ -1,4 +1,4 @@
-// What nearly every file of the client includes; changing one of these compiles all of it anew anyway.
+// Headers that nearly every file of the client includes, so that a change to one of them recompiles everything anyway.
 #pragma once
 #include "../Precompiled.h"
 #include "hotpatch/Hotfix.h"

@@ -4,11 +4,12 @@
 #include "platform/script/Script.h"
 
 std::unique_ptr<RefObjectArrayPools::IPool>& RefObjectArrayPools::Held() {
-    static auto& current = *new std::unique_ptr<IPool>(std::make_unique<QueuePool>());  // calls go on while the program closes
+    // Never destroyed, as methods are still called while the program exits.
+    static auto& current = *new std::unique_ptr<IPool>(std::make_unique<QueuePool>());
     return current;
 }
 void RefObjectArrayPools::Delete(ObjectArray objs) {
-    for (Value& object : objs) object = {};  // a spare array keeps nothing alive
+    for (Value& object : objs) object = {};  // an array in the pool must not keep objects alive
     Current().Delete(std::move(objs));
 }
 
@@ -49,7 +50,7 @@ const Value& RefDelegateBridge::Invoke(const PatchSlot& slot, std::span<Value> a
     InvokeSessionStart();
     ParamList().assign(args.begin(), args.end());
     Invoke(1);
-    std::copy(ParamList().begin(), ParamList().end(), args.begin());  // out arguments come back in the list
+    std::copy(ParamList().begin(), ParamList().end(), args.begin());  // copies out arguments back
     Top().over = true;
     return result;
 }
@@ -68,7 +69,7 @@ void RefDelegateBridge::Invoke(int) {
     Value list = Value::Refer(&own.paramList);
     try {
         Value returned = methodInfo({&list, 1});
-        m_sessions.resize(depth);  // the calls made inside are over
+        m_sessions.resize(depth);  // removes the sessions of nested calls
         result = std::move(returned);
     } catch (...) {
         own.over = true;

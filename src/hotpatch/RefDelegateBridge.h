@@ -13,7 +13,7 @@ struct DirectArgument;
 struct PatchSlot;
 struct This;
 
-// Spare argument arrays: once the pool is warm, a patched call allocates none.
+// Pools of argument arrays, so that most patched calls need not allocate one.
 class RefObjectArrayPools {
 public:
     struct IPool {
@@ -21,22 +21,22 @@ public:
         virtual ObjectArray New(int length) = 0;
         virtual void Delete(ObjectArray objs) = 0;
     };
-    struct QueuePool : IPool {  // for lengths 1 to 20; what came back first goes out first
+    struct QueuePool : IPool {  // for lengths 1 to 20; first in, first out
         ObjectArray New(int length) override;
         void Delete(ObjectArray objs) override;
 
         struct Spares {
             std::optional<ObjectArray> single;
-            std::optional<std::deque<ObjectArray>> queue;  // from the second spare on, and then for good
+            std::optional<std::deque<ObjectArray>> queue;  // created for the second spare array, and then kept
         };
         std::array<Spares, 20> Pools;
     };
     struct ListPool : IPool {
         ObjectArray New(int length) override;
         void Delete(ObjectArray objs) override;
-        std::vector<std::optional<ObjectArray>> objs;  // of mixed lengths, with free places
+        std::vector<std::optional<ObjectArray>> objs;  // arrays of any length, and empty places
     };
-    struct DefaultPool : IPool {  // keeps nothing
+    struct DefaultPool : IPool {  // no pool: allocates each array
         ObjectArray New(int length) override { return ObjectArray(static_cast<std::size_t>(length)); }
         void Delete(ObjectArray) override {}
     };
@@ -51,26 +51,26 @@ private:
     static std::unique_ptr<IPool>& Held();
 };
 
-// What a filled slot holds: it knows the replacement and calls it.
+// Calls the replacement of a method. The slot of a replaced method points to it.
 class RefDelegateBridge : public std::enable_shared_from_this<RefDelegateBridge> {
 public:
     std::function<Value(std::span<Value>)> methodInfo;  // the replacement
-    std::shared_ptr<const ScriptFunction> script;  // the same, when it is one
-    Value result;  // of the last call; a method may return a reference into it
+    std::shared_ptr<const ScriptFunction> script;  // the replacement, if it is a script's function
+    Value result;  // of the last call; kept, as a method may return a reference to it
 
-    // The object first, unless the method is static, then every argument. A generic method hands over one list instead.
+    // `args`: the object, unless the method is static, then the arguments. Replacements of templates get them as one list.
     const Value& Invoke(const PatchSlot& slot, std::span<Value> args);
-    // Without an array, where that is possible. False: it was not called.
+    // A faster Invoke, without an argument array. Returns false if this is not possible; the replacement was not called then.
     bool InvokeDirectly(const PatchSlot& slot, const This& me, const DirectArgument* arguments, Value& returned) const;
 
-    // Sessions lie on a stack, so that a replacement may call the method that it replaces.
+    // An alternative to Invoke(slot, args), in steps. Sessions form a stack, so that calls can be nested.
     void InvokeSessionStart();
     template <class T>
     void InParam(T&& p) {
         ParamList().emplace_back(std::forward<T>(p));
     }
     template <class T>
-    void InParams(std::vector<T> ps) {  // the list itself, as one argument
+    void InParams(std::vector<T> ps) {  // passes the list as a single argument
         ParamList().push_back(Value::Own(std::move(ps)));
     }
     void Invoke(int nRet);
@@ -80,7 +80,7 @@ public:
     }
     template <class T>
     T InvokeSessionEndWithResult() {
-        Top().over = true;  // and readable until the next session
+        Top().over = true;  // ParamList stays readable until the next session
         return result.As<T>();
     }
     void InvokeSessionEnd();

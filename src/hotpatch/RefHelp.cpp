@@ -5,11 +5,11 @@
 
 template struct Registered<RefType>;
 
-// Besides the client's own, which TypeInfo finds. Empty while there is no patch.
+// The classes of the patch, and those of the client that it uses; TypeInfo finds all others. Empty while no patch is loaded.
 static std::unordered_map<std::string, TypeInfo*> AllTypesByFullName;
 static std::unordered_map<const TypeInfo*, std::unique_ptr<RefCacheType>> s_CacheTypeDic;
 
-// ---- One class
+// ---- Members of a class
 RefCacheType::RefCacheType(const TypeInfo& itsType) : type(itsType) { HOTFIX_CTOR(itsType); }
 template <class T>
 static const T* FindMember(const TypeInfo* type, std::vector<T> TypeInfo::* members, const std::string& name,
@@ -29,7 +29,8 @@ const FieldInfo* RefCacheType::GetField(const std::string& name) {
     return FindMember(&type, &TypeInfo::fields, name, m_fields);
 }
 static const MethodInfo* FindCtor(const TypeInfo& type, const std::string& argument) {
-    if (type.constructors.empty() && type.base && type.base->script) return FindCtor(*type.base, argument);  // it inherits that
+    // A class without constructors inherits those of its base.
+    if (type.constructors.empty() && type.base && type.base->script) return FindCtor(*type.base, argument);
     for (const MethodInfo& ctor : type.constructors)
         if (ctor.parameters.size() == 1 && ctor.parameters[0] == argument) return &ctor;
     return nullptr;
@@ -59,7 +60,7 @@ static std::array<TypeInfo, std::size(kBaseTypes)>& BaseTypes() {
 void RefHelp::Init(ScriptDomain& domain) {
     HOTFIX_STATIC(RefHelp, Init, domain);
     ReleaseAll();
-    for (TypeInfo* type : domain.Types())  // the patch's before those of the client that it uses
+    for (TypeInfo* type : domain.Types())  // classes of the patch take precedence
         if (type->script || !AllTypesByFullName.contains(type->name)) AllTypesByFullName[type->name] = type;
     for (std::size_t i = 0; i < BaseTypes().size(); ++i)
         AllTypesByFullName[kBaseTypes[i].first] = AllTypesByFullName[kBaseTypes[i].second] = &BaseTypes()[i];
@@ -77,7 +78,7 @@ TypeInfo* RefHelp::GetTypeByFullName(const std::string& name) {
 }
 void RefHelp::ForEach(const std::function<void(TypeInfo&)>& visit) {
     HOTFIX_STATIC(RefHelp, ForEach, visit);
-    std::vector<TypeInfo*> all;  // a patch that is released meanwhile empties the table
+    std::vector<TypeInfo*> all;  // a copy, as `visit` may release the patch, which clears the table
     for (const auto& [name, type] : AllTypesByFullName) all.push_back(type);
     for (const auto& type : TypeInfo::All())
         if (!AllTypesByFullName.empty() && !AllTypesByFullName.contains(type->name)) all.push_back(type.get());
@@ -113,7 +114,7 @@ const MethodInfo* RefHelp::GetConstructor(const TypeInfo* type, const TypeInfo* 
     return type ? GetOrCreate(*type).GetCtor(argument) : nullptr;
 }
 
-// ---- Fields that are stored
+// ---- Fields that templates set
 static bool IsStored(const FieldInfo& field) {
     if (field.isStatic || !field.stored) return false;
     if (!field.native) return RefHelp::GetTypeByFullName(field.type) != nullptr;
@@ -141,15 +142,15 @@ TypeInfo* RefHelp::GetElementByList(const FieldInfo& field) {
 }
 
 // ---- New objects
-static bool MadeOfNothing(const TypeInfo& type) {  // not one that has only static methods, or that others derive from
+static bool MadeOfNothing(const TypeInfo& type) {  // whether it can be created without arguments; false for abstract classes
     return type.script || (type.native && (type.native->make || type.native->record)) ||
            std::ranges::any_of(type.constructors, [](const MethodInfo& ctor) { return ctor.parameters.empty(); });
 }
-static Value Patched(const Value& thing) {  // a patch's component comes as what stands for it on its node
+static Value Patched(const Value& thing) {  // replaces a BehaviourAdapter by the patch's object that it represents
     auto adaptor = Ref<Object>(thing.Followed()).As<BehaviourAdapter::Adaptor>();
     return adaptor && adaptor->ILInstance() ? Value::Own(adaptor->ILInstance()) : thing;
 }
-static TypeInfo* ClassOf(const Value& thing) {  // an object, record, number or text
+static TypeInfo* ClassOf(const Value& thing) {  // the class of an object, record, number or text
     if (TypeInfo* ofObject = TypeInfo::OfObject(Patched(thing))) return ofObject;
     return thing.Data() ? RefHelp::GetTypeByFullName(FullName(*thing.type)) : nullptr;
 }
@@ -165,8 +166,8 @@ Value RefHelp::CreateInstaince(const TypeInfo& type, const Value& parent) {
     }
 }
 
-// ---- One object
-static bool IsClass(const Value& of) { return of.Holds<std::string>() || of.Holds<TypeInfo*>(); }  // or its full name
+// ---- RefType
+static bool IsClass(const Value& of) { return of.Holds<std::string>() || of.Holds<TypeInfo*>(); }  // a class or its full name
 static TypeInfo* ClassMeantBy(const Value& of) {
     if (auto fullName = of.Get<std::string>()) return RefHelp::GetTypeByFullName(*fullName);
     return IsClass(of) ? of.As<TypeInfo*>() : ClassOf(of);

@@ -16,7 +16,7 @@
 #include "platform/device/App.h"
 #include "platform/files/Files.h"
 
-// After the game manager, which starts the frame's watch.
+// Runs after GameManager, which starts to measure the frame's time.
 UPDATE_ORDER(ABManager, -50);
 
 std::string ABManager::StreamingPath() {
@@ -25,23 +25,23 @@ std::string ABManager::StreamingPath() {
 }
 std::string ABManager::DownloadPath() {
     HOTFIX_STATIC(ABManager, DownloadPath);
-    return App::dataFolder + "/bundles";  // a folder of its own: whatever a manifest names, no other file is touched
+    return App::dataFolder + "/bundles";  // a separate folder, so that the names in a manifest cannot refer to other files
 }
 
-// ---- The list of all bundles
+// ---- The manifest
 void ABManager::Init(const Ref<::Manifest>& mani) {
     HOTFIX_STATIC(ABManager, Init, mani);
     if (!Active) {
         Ref<Node> node = Node::Make("ABManager");
         node->KeepAcrossScenes();
         Active = node->Add<ABManager>();
-        ABVersionHelper::Init();  // before the first bundle, so that a damaged one is already mended
+        ABVersionHelper::Init();  // must precede the first bundle, which may be a damaged download
         Guarded(&OpenComing);
     }
-    Ref<::Manifest>& list = Active->m_AssetBundleManifest;  // one that could not be read is tried again
+    Ref<::Manifest>& list = Active->m_AssetBundleManifest;  // read it again if that failed before
     if (!list) list = mani ? mani : LoadManifest();
 }
-// Until its signature is seen it may be anybody's, also a few kilobytes that unpack to gigabytes.
+// Reads a manifest and verifies its signature. Limits the sizes, as a forged file of a few kilobytes might unpack to gigabytes.
 static Owned<::Manifest> ReadSigned(std::string bytes) {
     constexpr std::uint64_t kLargestList = 32 << 20, kLargestSignature = 1024;
     const ZipReader files(std::move(bytes));
@@ -64,7 +64,7 @@ Ref<::Manifest> ABManager::OpenManifest(std::string bytes, const std::string& na
     }
     return list;
 }
-// The folder stays, with what is half written: another client on this device may be at it.
+// Returns the manifests of unfinished updates. Skips temporary files, which another client on this device may be writing.
 static std::vector<std::string> ComingLists() {
     std::vector<std::string> files;
     std::error_code none;
@@ -72,7 +72,7 @@ static std::vector<std::string> ComingLists() {
         if (file.path().extension() != ".new") files.push_back(file.path());
     return files;
 }
-// What an update has fetched serves also when it was broken off.
+// Opens the manifests of interrupted updates, so that the bundles which they have downloaded can be used.
 void ABManager::OpenComing() {
     HOTFIX_STATIC(ABManager, OpenComing);
     for (const std::string& file : ComingLists())
@@ -105,7 +105,7 @@ void ABManager::UpdateManifest(const Ref<::Manifest>& main) {
     Active->m_Dependencies.clear();
     Active->m_ABRefNeedCount.clear();
     for (const auto& [name, count] : Active->m_asked) Active->Count(name, count);
-    // What is in use is open again at once: templates that somebody holds look for their pictures there.
+    // Reopen the bundles in use at once, because existing templates look up their pictures there.
     for (const auto& [name, count] : Active->RefCounts()) Active->m_LoadedAssetBundles[name] = {Active->Read(name)};
 }
 void ABManager::UnLoadAll() {
@@ -116,7 +116,7 @@ void ABManager::UnLoadAll() {
     for (auto& operation : std::exchange(m_InProgressOperations, {})) operation->Dispose();
 }
 
-// ---- Who needs what
+// ---- References and dependencies
 const std::vector<std::string>& ABManager::Dependencies(const std::string& assetBundleName) {
     HOTFIX(Dependencies, assetBundleName);
     auto [known, isNew] = m_Dependencies.try_emplace(assetBundleName);
@@ -157,7 +157,7 @@ void ABManager::UnloadAssetBundle(const std::string& assetBundleName) {
 void ABManager::CloseUnneeded(const std::string& assetBundleName) {
     HOTFIX(CloseUnneeded, assetBundleName);
     if (m_ABRefNeedCount[assetBundleName] > 0) return;
-    ForceDoneInProgressOperation(assetBundleName);  // whoever still waits for it gets nothing
+    ForceDoneInProgressOperation(assetBundleName);  // operations that still wait for this bundle end without a result
     auto loaded = m_LoadedAssetBundles.extract(assetBundleName);
     if (loaded && loaded.mapped().m_AssetBundle) loaded.mapped().m_AssetBundle->Unload(true);
 }
@@ -174,7 +174,7 @@ void ABManager::Update() {
         else std::erase(m_InProgressOperations, operation);
     }
 }
-// As many as the frame has time for, and always one: a busy game must not starve.
+// Reads as many bundles as the frame has time for, but at least one, so that loading always continues.
 void ABManager::ReadQueued() {
     HOTFIX(ReadQueued);
     for (bool first = true; !m_queue.empty() && (first || !ProfilerHelper::IsElapsedTimeOverLimit()); first = false) {
@@ -183,14 +183,14 @@ void ABManager::ReadQueued() {
         if (m_ABRefNeedCount[name] > 0) m_LoadedAssetBundles[name] = {Read(name)};
     }
 }
-// A damaged download is forgotten, so that the next update fetches it again; until then the packaged copy serves.
+// Reads the downloaded copy of a bundle, or else the packaged one. Deletes a damaged copy, so that the next update replaces it.
 Ref<Bundle> ABManager::Read(const std::string& assetBundleName) {
     HOTFIX(Read, assetBundleName);
     std::string downloaded;
     if (!Guarded([&] { downloaded = ABVersionHelper::DownloadFile(assetBundleName); })) return {};
     if (auto bytes = Files::Read(downloaded)) {
         const std::pair version(assetBundleName, Hash128(*bytes).Text());
-        // Another client on this device may have fetched it meanwhile, and its list.
+        // Another client on this device may have downloaded this bundle and its manifest in the meantime.
         if (!s_signed.contains(version)) Guarded([] { OpenComing(), LoadManifest(); });
         if (!s_signed.contains(version))
             Log::Error(downloaded + " is no bundle, or damaged, or a stranger's: the game's owner has not signed these bytes");
@@ -212,7 +212,7 @@ Ref<Bundle> ABManager::ReadPackaged(const std::string& assetBundleName) {
 }
 Routine ABManager::TellLoss(std::string assetBundleName) {
     HOTFIX_ROUTINE(TellLoss, assetBundleName);
-    auto canTell = [] { return static_cast<bool>(SysDialog::mInstance); };  // the login's pictures are read before that window
+    auto canTell = [] { return static_cast<bool>(SysDialog::mInstance); };  // the login's pictures are loaded before it
     co_await Until(canTell);
     SysDialog::TellUnusable(assetBundleName);
 }
@@ -244,7 +244,7 @@ const LoadedAB* ABManager::GetLoadedAB(const std::string& assetBundleName) {
     return all ? &m_LoadedAssetBundles.at(assetBundleName) : nullptr;
 }
 
-// ---- Taking something out
+// ---- Loading from a bundle
 Ref<Bundle> ABManager::LoadABSync(const std::string& assetBundleName) {
     HOTFIX(LoadABSync, assetBundleName);
     const LoadedAB* loaded = GetLoadedAB(assetBundleName);

@@ -1,21 +1,21 @@
 #pragma once
 #include "platform/assets/Bundle.h"
 
-// What waits for a bundle and then takes something from it. Routines can wait on each.
+// Waits for a bundle and then loads something from it. Routines can wait for the operation with co_await.
 class ABLoadOperation : public Object {
     FIELDS(ABLoadOperation, void)
 public:
     explicit ABLoadOperation(std::string assetBundleName);
-    bool Update();  // once per frame; false when it needs no more
+    bool Update();  // called once per frame; returns false when it need not be called again
     virtual bool IsDone() const;
     virtual float Progress() const;
-    void Dispose();  // done, with nothing
+    void Dispose();  // ends the operation without a result
 
     bool Done() const { return IsDone(); }
     const std::string& AssetBundleName() const { return m_AssetBundleName; }
 
 protected:
-    virtual void Start(Bundle& bundle) = 0;  // it and all that it needs are open
+    virtual void Start(Bundle& bundle) = 0;  // called when the bundle and its dependencies are open
 
 private:
     std::string m_AssetBundleName;
@@ -28,7 +28,7 @@ public:
     ABLoadAssetOperation(std::string assetBundleName, std::string assetName, const std::type_info& type);
     bool IsDone() const override;
     float Progress() const override;
-    Ref<Asset> GetAsset() const;  // empty when there is none of that name and kind
+    Ref<Asset> GetAsset() const;  // empty if there is no asset with this name and type
 
 protected:
     void Start(Bundle& bundle) override;

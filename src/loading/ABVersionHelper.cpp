@@ -15,12 +15,12 @@ struct ABVersionData {
     FIELDS(ABVersionData, void, _name, _md5)
     std::string _name, _md5;
 };
-struct ABVersion {  // the file
+struct ABVersion {  // the content of the file
     FIELDS(ABVersion, void, tvq)
     std::vector<ABVersionData> tvq;
 };
 
-// ---- The lists
+// ---- The lists of versions
 ABVersionHelper::Versions ABVersionHelper::ReadList(const std::string& folder) {
     HOTFIX_STATIC(ABVersionHelper, ReadList, folder);
     Versions versions;
@@ -46,7 +46,7 @@ bool ABVersionHelper::SaveDownload() {
     return Global::SaveFile(ABManager::DownloadPath() + "/" + verFile, Json::From(list));
 }
 
-// ---- One bundle
+// ---- Single bundles
 bool ABVersionHelper::CheckUpdate(const std::string& bundle, const std::string& md5) {
     HOTFIX_STATIC(ABVersionHelper, CheckUpdate, bundle, md5);
     auto has = [&](const Versions& versions) {
@@ -54,7 +54,7 @@ bool ABVersionHelper::CheckUpdate(const std::string& bundle, const std::string& 
         return found != versions.end() && found->second == md5;
     };
     if (!has(s_streamingVer)) return !has(s_downloadVer) || !Files::Exists(DownloadFile(bundle));
-    RemoveFromDownload(bundle);  // the package itself has it
+    RemoveFromDownload(bundle);  // the package contains this version
     return false;
 }
 bool ABVersionHelper::Save(const std::string& bundle, const std::string& md5) {
@@ -70,12 +70,12 @@ static void DeleteDownload(const std::string& bundle) {
 }
 void ABVersionHelper::RemoveFromDownload(const std::string& bundle) {
     HOTFIX_STATIC(ABVersionHelper, RemoveFromDownload, bundle);
-    DeleteDownload(bundle);  // also when it is not listed: a full disk took it, but no longer the list
+    DeleteDownload(bundle);  // even if it is not listed: on a full disk, saving the list may have failed
     if (s_downloadVer.erase(bundle)) SaveDownload();
 }
 bool ABVersionHelper::RemoveAll() {
     HOTFIX_STATIC(ABVersionHelper, RemoveAll);
-    if (!Files::Exists(ABManager::DownloadPath())) return false;  // not by the list, which may be damaged
+    if (!Files::Exists(ABManager::DownloadPath())) return false;  // the list may be damaged, so check the folder
     s_downloadVer.clear();
     return Files::Delete(ABManager::DownloadPath());
 }

@@ -2,22 +2,22 @@
 #include "platform/assets/Manifest.h"
 #include "platform/base/OrderedMap.h"
 
-// Which version of each bundle this device has: those of the package, and those downloaded since.
+// Knows which versions of the bundles are on this device: those in the package, and those downloaded later.
 class ABVersionHelper {
 public:
     static constexpr const char* verFile = "tvqVer";
-    static void Init();  // once
+    static void Init();  // reads both lists, once
 
-    // A new package is installed over the old one: its bundles go before what was downloaded earlier. Gives its manifest,
-    // or nothing when the package is the one seen before. Asked once, before the bundle manager starts.
+    // If a new package has been installed, deletes the downloaded copies of its bundles, which are older, and returns its
+    // manifest. Returns nothing if the package is unchanged. Called once, before ABManager starts.
     static Ref<Manifest> CheckNewPackage();
 
-    static bool CheckUpdate(const std::string& bundle, const std::string& md5);  // whether that version has to be fetched
-    static bool Save(const std::string& bundle, const std::string& md5);  // it was downloaded; false: not written
+    static bool CheckUpdate(const std::string& bundle, const std::string& md5);  // whether this version must be downloaded
+    static bool Save(const std::string& bundle, const std::string& md5);  // records a download; false if the list cannot be saved
     static void RemoveFromDownload(const std::string& bundle);
-    static bool RemoveAll();  // false: there is no download
+    static bool RemoveAll();  // returns false if there are no downloads
 
-    // The place of a downloaded bundle. Throws when a manifest names something else: a file outside, or one of our lists.
+    // Path of a downloaded bundle. Throws if the name, which comes from a manifest, leads elsewhere or to one of our lists.
     static std::string DownloadFile(const std::string& bundle);
 
 private:

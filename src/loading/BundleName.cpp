@@ -14,7 +14,7 @@ std::string LowerCase(std::string text) {
     return text;
 }
 
-// The templates of an actor, its skins and weapons lie together, whatever number and use their names end in.
+// Removes what distinguishes an actor's templates for windows from the others, as they are in the same bundle.
 static std::string ActorBundle(std::string path) {
     for (std::size_t at; (at = path.find("UI_Actor")) != path.npos;) path.replace(at, 8, "Actor");
     if (auto display = LowerCase(path).find("_display"); display != path.npos) path.erase(display, 8);

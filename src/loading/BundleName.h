@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
-// The bundle that holds an asset: "Assets/ArtRes/UI/BuffIcon/chenmo.png" lies in "UI/BuffIcon". Keeps the letter case;
-// bundle files are named in lower case. The client and the packer must agree, so both ask here.
+// Returns the bundle that contains an asset: "Assets/ArtRes/UI/BuffIcon/chenmo.png" is in "UI/BuffIcon". The result keeps
+// upper-case letters; the names of bundle files are in lower case. The packer uses this function, too, so that both agree.
 std::string BundleNameOf(std::string path);
 
 std::string LowerCase(std::string text);

@@ -1,7 +1,7 @@
 #pragma once
 #include "hotpatch/ILHotPatchManager.h"
 
-// Reads the patch like every other asset, so that a download brings a newer one.
+// Loads the patch as an asset, so that it can be updated by a download.
 struct HotPatchLoader {
     static Owned<ILHotPatchManager> MakeManager();
 };

@@ -119,12 +119,12 @@ static const bool handsOutTables = (TableSource::current = new TableFiles, true)
 static Routine LoadSceneFromBundle(std::string name, bool additive) {
     co_await Bundles()->Preload();
     const std::string bundle = LowerCase(MyStrPath::GetResTarPath("Scenes"));
-    struct Asked {  // whoever wanted the scene may go before it is there
+    struct Asked {  // ends the operation, even if this routine is stopped before the scene is loaded
         std::shared_ptr<ABLoadSceneOperation> operation;
         ~Asked() { operation->Dispose(); }
     } asked{Bundles()->LoadSceneAsync(bundle, name, additive)};
     co_await *asked.operation;
-    static bool held = false;  // the bundle stays open for the whole run: its first load is never given back
+    static bool held = false;  // the bundle stays open until the client quits: its first reference is never released
     if (std::exchange(held, true)) Bundles()->UnloadAssetBundle(bundle);
 }
 Routine LoadManager::LoadScene(std::string name, bool additive) {
@@ -132,7 +132,7 @@ Routine LoadManager::LoadScene(std::string name, bool additive) {
     return LoadSceneFromBundle(std::move(name), additive);
 }
 
-// ---- What a window holds
+// ---- Loads
 Loads::Held Loads::Hold(const std::string& path) {
     HOTFIX(Hold, path);
     Held& held = m_held[path];

@@ -6,18 +6,18 @@ struct Template;
 class Loads;
 enum class UIFormConst : int;
 
-// The one way to the game's assets: by path, "Assets/ArtRes/UI/BuffIcon/chenmo.png". Each load takes a reference on the
-// bundle that holds the asset, and one UnLoadAsset gives it back. Windows, cells and actors leave that to a member `Loads`.
+// Loads the game's assets by path, such as "Assets/ArtRes/UI/BuffIcon/chenmo.png". Each load takes a reference to the bundle that
+// contains the asset, and UnLoadAsset releases it. Windows, cells and actors have a member `Loads` that does this for them.
 class LoadManager {
 public:
-    // From an open bundle the asset is there when the call returns. The callback gets an empty Ref when there is none.
+    // If the bundle is open, the asset is available when the call returns. For a missing asset the callback gets an empty Ref.
     template <class T>
     static Coroutine<Ref<T>> LoadAsset(const std::string& path, Slot<Ref<T>> cb = {}) {
         return LoadFrom<T>(BundleOf(path), path, std::move(cb));
     }
-    static void UnLoadAsset(const std::string& path, float delayTime = 0);  // at once, whatever the delay
+    static void UnLoadAsset(const std::string& path, float delayTime = 0);  // ignores the delay
 
-    static Coroutine<Ref<Template>> LoadUIPrefab(int id);  // of the window table
+    static Coroutine<Ref<Template>> LoadUIPrefab(int id);  // by its id in the window table
     static Coroutine<Ref<Template>> LoadUIPrefab(int id, Loads& holder);
     static Coroutine<Ref<Template>> LoadUIPrefab(UIFormConst id) { return LoadUIPrefab(static_cast<int>(id)); }
     static Coroutine<Ref<Template>> LoadUIPrefab(UIFormConst id, Loads& holder) {
@@ -25,16 +25,16 @@ public:
     }
     static void UnLoadUIPrefab(int id);
     static void UnLoadUIPrefab(UIFormConst id) { UnLoadUIPrefab(static_cast<int>(id)); }
-    static Coroutine<Ref<Template>> Load3DPrefab(Loads& holder);  // the main city
-    static Ref<Template> LoadLaunchUIPrefab();  // built in, as it is shown before any bundle is open
+    static Coroutine<Ref<Template>> Load3DPrefab(Loads& holder);  // loads the main city
+    static Ref<Template> LoadLaunchUIPrefab();  // built into the program, as it is shown before any bundle is open
 
-    // "Table/Hero". The callback gets the deciphered text; without such a file it is never called.
+    // Loads a table such as "Table/Hero". The callback gets the decrypted text. It is not called if there is no such file.
     static RoutineRef LoadTable(const std::string& path, Slot<const std::string&> cb);
     static Routine LoadScene(std::string name, bool additive);
 
     static std::string GetBundleName(const std::string& path);
     static std::string GetAssetName(const std::string& path);
-    static std::string table_d(std::string data);  // deciphers a table; its own inverse
+    static std::string table_d(std::string data);  // decrypts a table; also encrypts
     static std::string table_e(std::string data);
 
 private:
@@ -46,12 +46,12 @@ private:
         return Utility::StartCoroutine<Ref<T>>(_LoadAsset(PointerTo<T>, bundle, path, std::move(arrived)));
     }
     static Routine _LoadAsset(const std::type_info& kind, std::string bundle, std::string path, Arrived arrived);
-    static std::string BundleOf(const std::string& path);  // as its file is named
+    static std::string BundleOf(const std::string& path);  // name of the bundle's file
     static void Release(const std::string& bundle);
-    static Routine DelayUnloadAsset(std::string abName, float delayTime);  // a bundle that is soon asked for again
+    static Routine DelayUnloadAsset(std::string abName, float delayTime);  // for bundles that are likely to be needed again soon
 };
 
-// The loads of a window, a cell or an actor. What they hold is given back with it, also while it is still loading.
+// The loads of a window, cell or actor. They are released together with their owner, even if they are still in progress.
 //
 //     Loads m_loads;
 //     m_loads.Load<Sprite>(path, {this, &UI_BagPanel::ShowIcon});
@@ -69,17 +69,17 @@ public:
     Coroutine<Ref<T>> Load(const std::string& path, Slot<Ref<T>> cb = {}) {
         const Held held = Hold(path);
         auto load = LoadManager::LoadFrom<T>(held.bundle, path, std::move(cb));
-        if (held.times > 1) LoadManager::Release(held.bundle);  // the first reference holds it for all
+        if (held.times > 1) LoadManager::Release(held.bundle);  // one reference per path is enough
         return load;
     }
-    void Unload(const std::string& path);  // one load of it; harmless when there is none
-    void HandOver() { m_held.clear(); }  // from now on somebody else keeps what was loaded
+    void Unload(const std::string& path);  // releases one load of this asset; no-op if there is none
+    void HandOver() { m_held.clear(); }  // leaves the bundles open, without releasing them later
     void Clear();
 
 private:
     struct Held {
         std::string bundle;
-        int times = 0;  // the rows of a list load the same pictures again and again
+        int times = 0;  // rows of a list load the same pictures again and again
     };
     Held Hold(const std::string& path);
     std::map<std::string, Held> m_held;  // by path

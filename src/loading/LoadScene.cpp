@@ -20,7 +20,7 @@
 
 STATIC_FIELDS(LoadScene, onBattleBefore, onBattleAfter, battle, sceneLoading)
 
-static constexpr float maxtime = 4, maxprogress = 0.99F;  // the bar fills by itself, but not to the end
+static constexpr float maxtime = 4, maxprogress = 0.99F;  // the bar fills automatically, but not to the end
 static constexpr float finishtime = 0.1F, hidetime = 0.1F;
 
 void LoadScene::Awake() {
@@ -42,7 +42,7 @@ void LoadScene::TakeLoginPicture() {
     if (Ref<Image> image = m_LoginBg->Get<Image>(); image && picture) image->SetSprite(picture);
 }
 
-// ---- What it shows
+// ---- Display
 void LoadScene::SetProgress(float pg) {
     HOTFIX(SetProgress, pg);
     m_Slider->SetValue(pg);
@@ -66,7 +66,7 @@ void LoadScene::ShowProgressText(bool flag) {
 void LoadScene::ShowStartText(bool flag) {
     HOTFIX(ShowStartText, flag);
     m_StartRoot->SetActive(flag);
-    m_StartLabel->text = Global::GetString(1097);  // the texts come after this screen
+    m_StartLabel->text = Global::GetString(1097);  // set here, as the texts are loaded after this screen
 }
 void LoadScene::ShowTip() {
     HOTFIX(ShowTip);
@@ -75,7 +75,7 @@ void LoadScene::ShowTip() {
     SetProgressText(count ? table->GetDictionary().at(static_cast<std::size_t>(Random::Int(0, count))).ID : -1);
 }
 
-// ---- Changing
+// ---- Changing the scene
 void LoadScene::ChangeScene(std::string name, bool progress, bool isEnterGame) {
     HOTFIX_STATIC(LoadScene, ChangeScene, name, progress, isEnterGame);
     if (!Active) return Log::Warning("there is no loading screen to change to " + name + " behind");
@@ -102,7 +102,7 @@ static bool CityIsOpen() {
 }
 Routine LoadScene::LateChangeScene(std::string name, bool isEnterGame) {
     HOTFIX_ROUTINE(LateChangeScene, name, isEnterGame);
-    co_await EndOfFrame();  // the screen is seen before the heavy work
+    co_await EndOfFrame();  // lets the screen appear before the heavy work
     if (name == "Main" && CityIsOpen()) {
         if (!isEnterGame) GameManager::ReleaseMemoryCache(true, true);
         StartRoutine(_Change2Main());
@@ -125,11 +125,11 @@ Routine LoadScene::EnterBattle() {
     GameManager::ReleaseMemoryCache(true, true);
     co_await LoadManager::LoadScene("BattleFeild", true);
     if (battle) co_return;
-    Log::Error("the battle's scene did not come");  // back to the city instead of waiting for ever
+    Log::Error("the battle's scene did not come");  // return to the city instead of waiting forever
     m_TargetScene = "Main";
     co_await _Change2Main();
 }
-// The city opens below it meanwhile.
+// Loads the story on top of the city.
 Routine LoadScene::EnterStory() {
     HOTFIX_ROUTINE(EnterStory);
     if (!CityIsOpen()) co_await LoadManager::LoadScene("Main", false);
@@ -161,13 +161,13 @@ void LoadScene::OnSceneLoaded(Scene& scene, bool added) {
     sceneLoading = false;
 }
 
-// ---- The end
+// ---- Finishing
 void LoadScene::Finish() {
     HOTFIX(Finish);
     m_finishpg = m_Slider->Value();
     m_time = 0;
     m_finish = m_refresh = true;
-    if (!m_TargetScene.empty()) m_CurScene = std::exchange(m_TargetScene, "");  // the city's window may come after the story
+    if (!m_TargetScene.empty()) m_CurScene = std::exchange(m_TargetScene, "");  // the city's window may call Finish a second time
     if (m_CurScene == "Update") m_LoginBg->SetActive(true);
 }
 void LoadScene::GiveUp() {
@@ -195,7 +195,7 @@ void LoadScene::Update() {
 }
 Routine LoadScene::DelayHide(float time) {
     HOTFIX_ROUTINE(DelayHide, time);
-    co_await RealSeconds(time);  // a guide may stop the fight's time at its first moment
+    co_await RealSeconds(time);  // real time, as a guide may pause the battle at its very start
     Memory::Collect();
     SetActive(false);
 }

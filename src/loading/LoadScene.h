@@ -5,28 +5,28 @@ struct Scene;
 struct Slider;
 struct Text;
 
-// The loading screen, and the one way to the scenes "Main" (the city), "BattleFeild" and "Story". A fight is put on top of
-// the city, which hides meanwhile and is there at once afterwards.
+// The loading screen. Also changes between the scenes "Main" (the city), "BattleFeild" and "Story". A battle is loaded on top of
+// the city, which is only hidden meanwhile and can be shown at once afterwards.
 class LoadScene : public Component {
     FIELDS(LoadScene, Component, m_Slider, m_SliderValue, m_ProgressLabel, m_StartRoot, m_StartLabel, m_LoadingTip, m_LoginBg)
 public:
     static inline Ref<LoadScene> Active;
 
-    // Ignored while another change is under way. `progress`: the caller moves the bar.
+    // Does nothing while another change is in progress. `progress`: the caller updates the progress bar.
     static void ChangeScene(std::string name, bool progress, bool isEnterGame);
-    void Finish();  // the new scene is ready to be seen
-    static void GiveUp();  // the city can't be: the player is told, and sent back to the login
-    static void GiveUp(const std::string& file);  // because of that one
-    // The city hides and comes back.
+    void Finish();  // called when the new scene is ready to be shown
+    static void GiveUp();  // tells the player that the city cannot be opened, and returns to the login
+    static void GiveUp(const std::string& file);  // the same for an unusable file
+    // Raised when the city is hidden for a battle, and when it is shown again.
     static inline Event<> onBattleBefore, onBattleAfter;
 
     void SetProgress(float pg);
-    void SetProgressText(int id);  // a text of the language; −1: none
+    void SetProgressText(int id);  // id of the text; -1: none
     void ShowProgressBar(bool flag);
     void ShowProgressText(bool flag);
     void ShowStartText(bool flag);
-    void ChangeParent(const Ref<Node>& parent);  // one that stays across scenes
-    void TakeLoginPicture();  // its own is built in, and may be older than the one of the login window
+    void ChangeParent(const Ref<Node>& parent);  // moves the screen to a node that is kept across scenes
+    void TakeLoginPicture();  // replaces the built-in picture, which may be older than that of the login window
 
     bool IsFinish() const { return m_finish; }
     const std::string& CurScene() const { return m_CurScene; }
@@ -36,7 +36,7 @@ public:
     void Update() override;
 
 protected:  // for patches
-    static inline Ref<Scene> battle;  // on top of the city: a fight, or the story
+    static inline Ref<Scene> battle;  // the scene on top of the city: a battle or the story
     static inline bool sceneLoading = false;
 
 private:
@@ -53,7 +53,7 @@ private:
     Ref<Text> m_SliderValue, m_ProgressLabel, m_StartLabel, m_LoadingTip;
     Ref<Node> m_StartRoot, m_LoginBg;
     std::string m_CurScene, m_TargetScene;
-    bool m_finish = false, m_refresh = false;  // the new scene is ready; the bar moves by itself
+    bool m_finish = false, m_refresh = false;  // the new scene is ready; the bar moves automatically
     float m_time = 0, m_finishpg = 0;
     RoutineRef m_hide;
 };

@@ -1,7 +1,7 @@
 #include "hotpatch/PatchRegister.h"
 #include "loading/LoadManager.h"
 
-// What C++ asks for by its class, a patch gets by its path alone. LoadManager.UnLoadAsset(path) gives it back.
+// Lets patches load an asset by its path, without a class. LoadManager.UnLoadAsset(path) releases it.
 //
 //     LoadAsset("Assets/Prefabs/UI/Prize.prefab", function(template) Global.AddChildUI(window:node(), template) end)
 

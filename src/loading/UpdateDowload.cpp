@@ -11,7 +11,7 @@
 #include "platform/base/Format.h"
 #include "platform/files/Files.h"
 
-static constexpr int kNoAnswer = 1099, kCannotSave = 1095;  // texts
+static constexpr int kNoAnswer = 1099, kCannotSave = 1095;  // ids of texts
 
 static bool IsLogin(const std::string& bundle) { return LowerCase(bundle).find("loginpanel") != std::string::npos; }
 
@@ -33,7 +33,7 @@ Routine UpdateDowload::StartDowload(std::string url, int version) {
         co_await AskAndWait(Format(Global::GetString(m_problem), m_missing), this);
     }
 }
-// The server may have changed since the last try, so that each begins with its manifest.
+// Every attempt begins with the manifest, as the server may have changed since the last one.
 Routine UpdateDowload::UpdateOnce() {
     HOTFIX_ROUTINE(UpdateOnce);
     UpdateAB list{ABManager::manifest, "", {}};
@@ -48,20 +48,21 @@ Routine UpdateDowload::UpdateOnce() {
     const std::string folder = ABManager::DownloadPath() + "/";
     const std::string& body = list.m_www.Body();
     FindChanged(*manifest);
-    if (!m_updateList.empty()) {  // its list first: if the update is broken off, the next start knows what was fetched
+    if (!m_updateList.empty()) {  // save its manifest first, so that the bundles can be used even if the update is interrupted
         if (Global::SaveFile(folder + ABManager::coming + "/" + Hash128(body).Text(), body)) co_await DownloadBundles();
         else m_problem = kCannotSave;
     }
     if (m_problem) co_return;
     Ref<Manifest> present = ABManager::Active->Manifest();
     if (!m_NeedCheckChangeServer && present && present->bundles == manifest->bundles) co_return;
-    // Fetched by an update that was broken off, the login on the screen lacks the pictures that only the new list gives it.
+    // An interrupted update may have downloaded the login window that is being shown. It lacks those pictures that are only found
+    // through the new manifest, and must be loaded again.
     for (const Manifest::Entry& entry : manifest->bundles)
         if (IsLogin(entry.name) && present && present->Hash(entry.name) != Hash128::Parse(entry.hash)) m_UpdateLoginPanel = true;
     if (Global::SaveFile(folder + ABManager::manifest, body)) {
         ABManager::ForgetComing();
         ABManager::UpdateManifest(manifest);
-    } else m_problem = kCannotSave;  // not installed, or the next try would take it for done
+    } else m_problem = kCannotSave;  // without the saved manifest, the next attempt would take the update for complete
 }
 void UpdateDowload::FindChanged(const Manifest& manifest) {
     HOTFIX(FindChanged, manifest);
@@ -73,17 +74,17 @@ void UpdateDowload::FindChanged(const Manifest& manifest) {
         if (!Guarded([&] { file = ABVersionHelper::DownloadFile(entry.name); })) continue;
         const bool downloaded = Files::Exists(file);
         if (ABVersionHelper::CheckUpdate(entry.name, hash)) m_updateList.push_back({entry.name, hash, {}});
-        if (downloaded && !Files::Exists(file)) NoteChange(entry.name);  // withdrawn: the package's own counts again
+        if (downloaded && !Files::Exists(file)) NoteChange(entry.name);  // withdrawn: the packaged version is used again
     }
 }
 void UpdateDowload::NoteChange(const std::string& bundle) {
     HOTFIX(NoteChange, bundle);
-    TableManager::s_bFinish = false;  // those in memory are old, also when this launch is broken off
+    TableManager::s_bFinish = false;  // the loaded tables are outdated, even if this launch is interrupted
     m_NeedCheckChangeServer = true;
     if (IsLogin(bundle)) m_UpdateLoginPanel = true;
 }
 
-// ---- The bundles
+// ---- Bundles
 Routine UpdateDowload::DownloadBundles() {
     HOTFIX_ROUTINE(DownloadBundles);
     LoadScene::Active->ShowProgressBar(true);
@@ -130,7 +131,7 @@ void UpdateDowload::Update() {
     LoadScene::Active->SetProgress(progress);
 }
 
-// ---- One file
+// ---- A single file
 Routine UpdateDowload::Fetch(UpdateAB* file, Take take) {
     HOTFIX_ROUTINE(Fetch, file, take);
     constexpr int kTries = 5;
@@ -150,9 +151,9 @@ Routine UpdateDowload::Fetch(UpdateAB* file, Take take) {
         if (kept) co_return;
     }
     if (m_problem) co_return;
-    m_problem = answered ? kUnusableFile : kNoAnswer;  // damaged each time, or signed by somebody else
+    m_problem = answered ? kUnusableFile : kNoAnswer;  // received, but damaged or not signed by the game's owner
     m_missing = file->m_name;
-    // Errors, so that their publisher hears of them.
+    // Logged as errors, because these are reported to the launch server.
     if (answered) Log::Error(m_missing + " comes damaged each time");
     else if (!file->m_www.Failed()) Log::Error(m_missing + " is not to be had at " + geturl(m_missing));
 }

@@ -8,25 +8,26 @@ struct UpdateAB {  // a bundle to download
     HttpGet m_www;
 };
 
-// Brings the client's bundles up to date before the login: fetches the server's manifest, then each bundle of which this
-// device has another version, four at a time. What is damaged on its way is never installed.
+// Updates the client's bundles before the login. Downloads the server's manifest, then each bundle whose version differs from
+// that on the device, four at a time. Never installs damaged files.
 class UpdateDowload : public Component {
     FIELDS(UpdateDowload, Component)
 public:
-    // Ends when everything is there; the player is asked before it tries for ever. Version 0: the addresses carry none.
+    // Ends when everything is up to date. If a file repeatedly fails, the player is asked before the next attempt. The version is
+    // added to the URLs unless it is 0.
     Routine StartDowload(std::string url, int version);
 
-    // For the launch sequence, afterwards.
-    int m_UpdateCount = 0;  // bundles that were downloaded
-    bool m_NeedCheckChangeServer = false;  // any was, or was withdrawn: the address of the launch server may be another
-    bool m_UpdateLoginPanel = false;  // among them the login window, which is on the screen
+    // Results for the launch sequence:
+    int m_UpdateCount = 0;  // number of downloaded bundles
+    bool m_NeedCheckChangeServer = false;  // bundles were downloaded or withdrawn, so the launch server's address may be new
+    bool m_UpdateLoginPanel = false;  // the login window, which is being shown, is among them
 
     std::string geturl(const std::string& abname) const;
     void Update() override;
 
 private:
     static constexpr int maxWWWCount = 4;
-    using Take = std::function<bool(const std::string& body)>;  // false: it is damaged, or cannot be kept
+    using Take = std::function<bool(const std::string& body)>;  // returns false if the file is damaged or cannot be saved
 
     Routine UpdateOnce();
     Routine DownloadBundles();
@@ -40,7 +41,7 @@ private:
     int m_version = 0;
     std::vector<UpdateAB> m_updateList;
     std::size_t m_curindex = 0, m_finishCount = 0;
-    int m_problem = 0;  // the text that tells the player what went wrong
-    std::string m_missing;  // the file that could not be had
-    float m_curProgress = 0;  // what is shown never goes back
+    int m_problem = 0;  // id of the text that describes the last problem; 0: none
+    std::string m_missing;  // the file that caused the problem
+    float m_curProgress = 0;  // the progress shown, which never decreases
 };

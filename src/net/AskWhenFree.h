@@ -3,7 +3,8 @@
 #include "net/GameMessages.h"
 #include "platform/base/Routine.h"
 
-// A request made while another one waits for its answer is dropped. For what a window cannot do without, run this in it:
+// Sends a request as soon as the session is not waiting for a response; NetGameManager::sendmsg would drop it until then. For
+// data that a window cannot do without:
 //
 //     StartRoutine(AskWhenFree(GAME_MSG_ID::ARENATEAMRECORD));
 Routine AskWhenFree(GAME_MSG_ID request, JsonDoc body = {});

@@ -28,18 +28,18 @@ enum Value_Type : std::uint8_t {
 };
 constexpr std::uint8_t bson_head = 188, max_key_len = 250, key_index_1 = 251, key_index_2 = 252, key_dummy_len = 255;
 constexpr std::int64_t double_safe_max = 9'007'199'254'740'991;
-std::uint64_t g_messages = 0;  // numbers them, so that a name knows in which one its index holds
+std::uint64_t g_messages = 0;  // number of the latest message, see JsonKey::message
 
-// Fractions travel as short texts, and the same few come again and again: rates, bonuses, round values. So their last
-// conversions are kept, each way.
+// Fractions are sent as short texts, and the same ones occur again and again: rates, bonuses, round values. So the latest
+// conversions are cached in both directions.
 constexpr std::size_t kLongestShort = 7;
 struct ShortNumber {
     double number = 0;
-    std::uint64_t text = 0;  // up to seven characters, and their count on top; 0: nothing yet
+    std::uint64_t text = 0;  // up to seven characters, and their number in the highest byte; 0: empty entry
 };
 ShortNumber g_written[4096], g_read[4096];
 
-std::uint64_t PackText(const void* characters, std::size_t count) {  // eight bytes must be readable
+std::uint64_t PackText(const void* characters, std::size_t count) {  // always reads eight bytes
     std::uint64_t text;
     std::memcpy(&text, characters, sizeof text);
     return (text & ((std::uint64_t{1} << (8 * count)) - 1)) | std::uint64_t{count} << 56;
@@ -58,8 +58,8 @@ std::uint64_t ShortText(double number) {
     return known.text;
 }
 
-// Nearly all values are numbers. Kept inline in the loops, with everything that needs more registers outside, they are
-// written and read a third faster.
+// Nearly all values are numbers. Writing and reading them is a third faster if they are handled inline, and everything that needs
+// more registers is in separate functions.
 struct Writer {
     std::uint8_t *at, *end;
     std::uint64_t message = ++g_messages;
@@ -150,7 +150,7 @@ struct Writer {
         }
         at[0] = Doublestr;
         at[1] = static_cast<std::uint8_t>(length);
-        std::memcpy(at + 2, &text, sizeof text);  // what follows is written over the rest
+        std::memcpy(at + 2, &text, sizeof text);  // the next value overwrites the excess bytes
         at += 2 + length;
     }
     void Text(std::string_view text) {
@@ -187,9 +187,9 @@ struct Reader {
         return {reinterpret_cast<const char*>(at - count), count};
     }
 
-    // A list that is still open when the body ends is complete, too.
+    // A list that is still open at the end of the body is valid.
     [[gnu::noinline]] void Members(JsonData& object, int depth) {
-        std::uint64_t seen = 0;  // by the names' indexes: most members are known to be new without a search
+        std::uint64_t seen = 0;  // one bit per name index, which saves most searches for duplicate members
         while (at != end) {
             const JsonKey* key = Key();
             std::uint8_t tag = Get<std::uint8_t>();
@@ -198,7 +198,7 @@ struct Reader {
             std::uint64_t mark = std::uint64_t{1} << (key->index & 63);
             JsonData* known = seen & mark ? object.Find(*key) : nullptr;
             seen |= mark;
-            if (known) known->Clear();  // the last one holds
+            if (known) known->Clear();  // the last duplicate counts
             Value(known ? *known : object.Append(key), tag, depth);
         }
     }

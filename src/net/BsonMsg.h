@@ -5,13 +5,13 @@
 
 #include "core/json/JsonData.h"
 
-// The binary form of a message: small numbers in few bytes, and the name of a member written out only once.
+// Converts messages to and from a binary form, in which small numbers take few bytes and each member name is written only once.
 class BsonMsg {
 public:
-    // Writes the body to the front of the buffer and tells its length. What does not fit is an error.
+    // Writes the message to the start of the buffer and returns its length. Throws if it does not fit.
     int Serialize(JsonData& obj, std::span<std::uint8_t> buffer);
     JsonDoc Deserialize(std::span<const std::uint8_t> body);
 
 private:
-    std::vector<const JsonKey*> m_dkey_cache;  // in the order of the message that is being read
+    std::vector<const JsonKey*> m_dkey_cache;  // member names in the order in which the current message defines them
 };

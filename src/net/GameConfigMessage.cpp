@@ -50,7 +50,7 @@ static void ReadGradeLevels6(const JsonData& config) {
 static void ReadFirstPayAwards(const JsonData& config) {
     const JsonData &ids = config["fpitemid"], &counts = config["fpitemnum"];
     Data::mFirstPayAwardIds.clear(), Data::mFirstPayAwardNums.clear();
-    for (int i = 0; i < ids.Count(); ++i) {  // an id without its count is an error, and not kept
+    for (int i = 0; i < ids.Count(); ++i) {  // an id without a count throws, and is not stored
         int count = counts[i];
         Data::mFirstPayAwardIds.push_back(ids[i]);
         Data::mFirstPayAwardNums.push_back(count);
@@ -67,14 +67,14 @@ static void FindChallengeLevels(const JsonData&) {
 }
 
 namespace {
-// The server knows each constant by its key. One without a value for its absence has to be there.
+// Assigns the server's keys to the constants. If a key is missing, `absent` is used instead; a key without `absent` is required.
 struct Constant {
     const char* key;
     std::variant<int*, std::int64_t*, float*, bool*, std::vector<int>*, void (*)(const JsonData& config)> value;
     std::optional<int> absent = {};
 };
 }  // namespace
-static constexpr int kNever = 999;  // a level that nobody reaches: what the server does not know stays closed
+static constexpr int kNever = 999;  // an unreachable level: features that the server does not know remain locked
 
 static const Constant kConstants[] = {
     {"level", &Data::playerMaxLevel},
@@ -191,7 +191,7 @@ static void SetAbsent(T& value, int absent) {
     else value.clear();
 }
 
-// The constants that the game server hands out when the player enters.
+// The constants that the game server sends when the player enters.
 ON_MESSAGE(GameConfig) {
     const JsonData& config = msg["gameConfig"];
     for (const Constant& constant : kConstants) {

@@ -1,7 +1,7 @@
 #pragma once
 #include <span>
 
-// The kinds of messages between the client and the game server.
+// Types of messages between the client and the game server.
 enum class GAME_MSG_ID : int {
     Null = 0,
     FIRST_CHANGE = 1,
@@ -313,9 +313,9 @@ enum class GAME_MSG_ID : int {
 struct GameMessage {
     GAME_MSG_ID id;
     const char* name;
-    const char* handler;  // the class that takes it, registered beside itself; null: none
-    bool waits;  // a request of this kind keeps the waiting overlay up until something is answered
-    bool once;  // it has no overlay, but a double tap must not send it twice
-    bool single;  // nor must its second tap reach what has taken the place of the first by then
+    const char* handler;  // class name of the message's handler; null: none
+    bool waits;  // sending it blocks further requests and shows the waiting overlay until a message arrives
+    bool once;  // does not show the overlay, but must not be sent twice by a double tap
+    bool single;  // a second tap is ignored entirely, as it might hit an element that has taken the place of the first
 };
 std::span<const GameMessage> GameMessages();

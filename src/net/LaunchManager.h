@@ -3,13 +3,13 @@
 
 enum class LAUNCH_MSG_ID : int { Null, VERSION, LOG, RECEIPT, TRANSLATE };
 
-// The session with the launch server, which tells a starting client where everything else is. Afterwards it takes error
-// reports and pay receipts, and translates chat.
+// The session with the launch server, which provides the addresses and settings that a starting client needs. Later it receives
+// error reports and payment receipts, and translates chat messages.
 class LaunchManager : public NetShortManager {
     FIELDS(LaunchManager, NetShortManager)
 public:
     LaunchManager();
-    bool sendmsg(LAUNCH_MSG_ID id, JsonDoc data);  // whether it is on its way
+    bool sendmsg(LAUNCH_MSG_ID id, JsonDoc data);  // returns false if the message cannot be sent
 
 protected:
     bool do_start() override;

@@ -9,7 +9,7 @@
 #include "sdk/SDK.h"
 
 LoginManager::LoginManager() : NetBaseManager(MakeOwned<NetLoginClient>()) {
-    m_connecttimeout = std::numeric_limits<double>::infinity();  // there is nothing to go back to
+    m_connecttimeout = std::numeric_limits<double>::infinity();  // unlimited, as there is nothing to go back to
     HOTFIX_CTOR();
 }
 void LoginManager::sendmsg(LOGIN_MSG_ID id, JsonDoc data) {
@@ -26,7 +26,7 @@ void LoginManager::connectLogin(const std::string& host, int port) {
 }
 void LoginManager::login() {
     HOTFIX(login);
-    m_isLogin = false;  // a second try may need more than one connection, too
+    m_isLogin = false;  // until there is a response, every new connection logs in again
     const ::GameData& data = *GameManager::GameData();
     const SDK& sdk = *SDK::current();
     sendmsg(LOGIN_MSG_ID::LOGIN, {{"account", sdk.m_account},

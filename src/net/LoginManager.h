@@ -3,7 +3,7 @@
 
 enum class LOGIN_MSG_ID : int { Null, LOGIN, REGISTER, MODIFY_PWD, MODIFY_ACC, FIND_PWD };
 
-// The session with the login server. Until it has had an answer to the login it logs in again on each new connection.
+// The session with the login server. Sends the login again on each new connection until there is a response.
 class LoginManager : public NetBaseManager {
     FIELDS(LoginManager, NetBaseManager)
     OPTIONAL_FIELDS(LoginManager, m_isLogin)
@@ -11,10 +11,10 @@ public:
     LoginManager();
     void sendmsg(LOGIN_MSG_ID id, JsonDoc data);
     void sendmsg(std::uint16_t id, JsonDoc data);
-    void connectLogin(const std::string& host, int port);  // the first request connects
+    void connectLogin(const std::string& host, int port);  // the first request opens the connection
     void login();
 
-    // For a patch's own messages.
+    // For messages that a patch adds.
     void RegisterDelegate(std::uint16_t id, executeDelegate fun);
     void RegisterWaitid(std::uint16_t id);
 

@@ -1,9 +1,9 @@
 #pragma once
 
-// A connection that ends while the player waits for an answer takes it along. The player hears of it once there is a new one, as
-// otherwise a press would seem to have done nothing.
+// Remembers that a connection ended while the player was waiting for a response. The player is told as soon as there is a new
+// connection, as otherwise the press would seem to have had no effect.
 class LostAnswer {
 public:
     static void Note();
-    static bool Take();  // whether one was lost since it was asked last
+    static bool Take();  // returns whether a response has been lost since the last call
 };

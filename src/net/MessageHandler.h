@@ -5,12 +5,12 @@
 #include "core/json/JsonData.h"
 #include "hotpatch/Hotfix.h"
 
-// Takes one kind of message: fills the player's state and says which windows to refresh. It never touches a control.
+// Handles one type of message: updates the player's state and names the windows to refresh. It never touches a control.
 struct MessageHandler : Object {
     virtual void Execute(JsonData& msg) = 0;
 };
 
-// All handlers that there are, by their class names. Apart from the base, so that a handler may have a Find of its own.
+// All handlers by class name. Separate from MessageHandler, so that handlers can have members with these names.
 namespace MessageHandlers {
 bool Add(const std::string& className, MessageHandler& handler);
 MessageHandler* Find(const std::string& className);
@@ -23,10 +23,10 @@ bool Register(const char* name) {
 }
 }  // namespace MessageHandlers
 
-// Beside the handler's own class: the tables of message ids name it by its class name.
+// Registers a handler under its class name, which the tables of message ids refer to.
 #define HANDLER(Class) static const bool handler_##Class = MessageHandlers::Register<Class>(#Class);
 
-// A handler in one piece, for those that need nothing more:
+// Defines and registers a handler that consists of a single function:
 //
 //     ON_MESSAGE(GuildAgree) {
 //         if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::GuildMemberList);

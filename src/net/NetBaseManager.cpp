@@ -5,7 +5,8 @@
 #include "core/SysDialog.h"
 #include "hotpatch/Hotfix.h"
 
-// So many connections without an answer lead to a question. One that the server cuts counts once, a silent one for half of them.
+// After this many failed connections the player is asked whether to retry. A connection cut by the server counts as one failure,
+// a timeout as half of the limit.
 static constexpr int kEnough = 20;
 
 NetBaseManager::NetBaseManager(Owned<NetTCPClient> client) : m_client(std::move(client)) { HOTFIX_CTOR(); }
@@ -141,7 +142,7 @@ void NetBaseManager::_back() {
     GameManager::GotoUpdate(false);
 }
 
-// ---- What a session may do in its own way
+// ---- Virtual functions for the individual sessions
 void NetBaseManager::doWhenConnected() {
     HOTFIX(doWhenConnected);
     sendwaitmsg();
@@ -155,7 +156,7 @@ void NetBaseManager::doWhenTimeout() {
 void NetBaseManager::doWhenMsg(std::uint16_t msgid) { HOTFIX(doWhenMsg, msgid); }
 bool NetBaseManager::endswaiting(std::uint16_t msgid) const {
     HOTFIX(endswaiting, msgid);
-    return true;  // the new state may come before the answer itself
+    return true;  // updates of the player's state may arrive before the response itself
 }
 void NetBaseManager::RegisterAllDelegate() { HOTFIX(RegisterAllDelegate); }
 void NetBaseManager::RegisterAllWaitid() { HOTFIX(RegisterAllWaitid); }

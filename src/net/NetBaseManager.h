@@ -5,33 +5,33 @@
 #include "core/json/JsonData.h"
 #include "net/NetTCPClient.h"
 
-// A session with a server: one request at a time, and what the player sees while it waits for the answer.
+// A session with a server. It sends one request at a time, and shows an overlay while it waits for the response.
 //
-// | state        | request                               | message | too long                                       |
-// |--------------|---------------------------------------|---------|------------------------------------------------|
-// | Idle         | sent; or kept, and it connects        |         |                                                |
-// | AwaitsAnswer | dropped                               | Idle    | connected: connects anew, once; else TimedOut  |
-// | TimedOut     | dropped                               |         | the player chooses: connect again, or go back  |
+// | state        | request                                       | message | timeout                                         |
+// |--------------|-----------------------------------------------|---------|-------------------------------------------------|
+// | Idle         | sent; if not connected, kept while connecting |         |                                                 |
+// | AwaitsAnswer | dropped                                       | Idle    | connected: reconnects, once; otherwise TimedOut |
+// | TimedOut     | dropped                                       |         | the player chooses to reconnect or to go back   |
 class NetBaseManager : public Object {
     FIELDS(NetBaseManager, void)
     OPTIONAL_FIELDS(NetBaseManager, m_connecting, m_connecttimeout, m_waittimeout)
 public:
     bool iswaiting() const;
-    void registerWaitid(std::uint16_t id);  // sending it blocks further requests until something is answered
+    void registerWaitid(std::uint16_t id);  // sending it blocks further requests until a message arrives
     void connect();
-    void disconnect();  // on purpose: nobody is told
-    int port() const;  // 0: it has no server yet
+    void disconnect();  // without raising the disconnect event
+    int port() const;  // 0: no server has been set yet
     virtual void tick();
 
 protected:
     enum Waiting { Idle, AwaitsAnswer, TimedOut };
     explicit NetBaseManager(Owned<NetTCPClient> client);
-    void init(const std::string& host, int port);  // once: a message has one handler
+    void init(const std::string& host, int port);  // may be called only once, as each message can have only one handler
     void send(JsonDoc data);
     bool sendwaitmsg();
     bool haswaitmsg() const;
     void dropwaitmsg();
-    void takerequests();  // again, and leaves the overlay to the one that follows
+    void takerequests();  // accepts requests again, but keeps the overlay visible
     void setwaiting(bool waiting);
     void _back();
     void OnEnd() override;
@@ -41,7 +41,7 @@ protected:
     virtual void doWhenDisconnect();
     virtual void doWhenTimeout();
     virtual void doWhenMsg(std::uint16_t msgid);
-    virtual bool endswaiting(std::uint16_t msgid) const;  // whether that message may be what it waits for
+    virtual bool endswaiting(std::uint16_t msgid) const;  // whether this message may be the awaited response
     virtual void RegisterAllDelegate();
     virtual void RegisterAllWaitid();
 
@@ -58,9 +58,9 @@ private:
 
     static constexpr double s_never = -std::numeric_limits<double>::infinity(), connectInterval = 2;
     std::set<std::uint16_t> m_ids;
-    JsonDoc m_waitmsg;  // until the connection is there
+    JsonDoc m_waitmsg;  // to be sent once the connection is established
     Waiting m_waiting = Idle;
     bool m_connecting = false;
-    int m_silences = 0;  // connections in a row that were made and left again without an answer
+    int m_silences = 0;  // successive connections that ended without a response
     double m_connecttime = s_never, m_waittime = s_never;
 };

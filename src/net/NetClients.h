@@ -6,7 +6,7 @@ class NetGameClient : public NetTCPClient {
 public:
     enum { maxsendsize = 5120 };
     NetGameClient();
-    // The tables that scramble this connection from the next message on.
+    // Replace the tables that scramble this connection, beginning with the next message.
     void change_earr(std::span<const std::uint8_t> table);
     void change_darr(std::span<const std::uint8_t> table);
 

@@ -32,13 +32,13 @@ void NetGameManager::sendmsg(std::uint16_t id, JsonDoc data) {
     HOTFIX_STATIC(NetGameManager, sendmsg, id, data);
     data = NetTCPClient::WithId(id, std::move(data));
     if (id == static_cast<int>(GAME_MSG_ID::PAYINFOSTATE))
-        PaymentResults::Keep(Prefs::Int(PlayerPrefsKeys::lastsid), std::move(data));  // the server that was entered last sold it
+        PaymentResults::Keep(Prefs::Int(PlayerPrefsKeys::lastsid), std::move(data));  // sold by the server that was entered last
     else if (Ref<NetGameManager> net = GameManager::GameNet(); !net->m_refused && !net->m_open.Has(data))
         net->send(std::move(data));
 }
 void NetGameManager::doWhenSent(const JsonDoc& request, bool waits) {
     HOTFIX(doWhenSent, request, waits);
-    constexpr double kDoubleTap = 1;  // nothing else frees the button after a lost answer
+    constexpr double kDoubleTap = 1;  // seconds; if the response is lost, the button stays blocked for this time
     const auto message = std::ranges::find(GameMessages(), request["_id"].As<int>(),
                                            [](const GameMessage& one) { return static_cast<int>(one.id); });
     const bool known = message != GameMessages().end(), once = known && message->once;
@@ -113,7 +113,7 @@ void NetGameManager::doWhenConnected() {
                   {"_id", static_cast<int>(GAME_MSG_ID::ENTER_GAME)}};
     m_client->sendmsg(enter);
 }
-// The server pushes the player's state before it says whether it lets the player in.
+// Before the server accepts the player, it sends the player's state. That must not end the waiting.
 bool NetGameManager::endswaiting(std::uint16_t msgid) const {
     HOTFIX(endswaiting, msgid);
     return m_inside;
@@ -129,12 +129,12 @@ void NetGameManager::enterGameSuccess() {
     m_inside = true;
     sendwaitmsg();
     if (!std::exchange(m_firstEnter, false)) return GameManager::Manager()->TriggerReconnect();
-    LostAnswer::Take();  // of the session before
+    LostAnswer::Take();  // ignore a loss in the previous session
     GameManager::Manager()->FinishGame();
     LoadScene::ChangeScene("Main", false, false);
 }
 
-// ---- When it comes to nothing
+// ---- Rejection and errors
 void NetGameManager::enterGameFailed(int errid) {
     HOTFIX(enterGameFailed, errid);
     giveUp("enter game failed", errid);
@@ -164,7 +164,7 @@ void NetGameManager::doWhenTimeout() {
     SysDialog::ShowMsgBox2(1002, {this, &NetGameManager::connect}, {this, &NetGameManager::_back});
 }
 
-// ---- Who takes which message
+// ---- Message handlers
 void NetGameManager::RegisterAllDelegate() {
     HOTFIX(RegisterAllDelegate);
     for (const GameMessage& message : GameMessages())

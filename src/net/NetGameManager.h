@@ -3,34 +3,34 @@
 #include "net/NetBaseManager.h"
 #include "net/OpenRequests.h"
 
-// The session with the game server that the player has picked. Each connection begins with entering the game; what was
-// asked for meanwhile follows the answer to that.
-//
-//     NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"gid", m_selectedGid}});
 class NetGameClient;
 
+// The session with the game server that the player has selected. On each connection the client first enters the game; a request
+// made in the meantime is sent when the server has accepted the player.
+//
+//     NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"gid", m_selectedGid}});
 class NetGameManager : public NetBaseManager {
     FIELDS(NetGameManager, NetBaseManager)
     OPTIONAL_FIELDS(NetGameManager, m_firstEnter, m_needConnect)
 public:
     NetGameManager();
-    // A request made while the session waits for an answer is dropped: see iswaiting, or WaitForNetNotBusy in a routine. So is
-    // one that was sent already and is not answered yet. Only the result of a payment is kept until it can go out.
+    // Sends a request. It is dropped while the session waits for a response (see iswaiting and WaitForNetNotBusy), or if the same
+    // request has been sent and not been answered yet. Only payment results are stored until they can be sent.
     static void sendmsg(GAME_MSG_ID id, JsonDoc data = {});
     static void sendmsg(std::uint16_t id, JsonDoc data);
-    static bool MissesAnswer();  // to something that was asked; the overlay may have gone meanwhile
-    static bool MissesAnswer(GAME_MSG_ID id);  // to a request of that kind
-    // Whether the message that a handler has just got was asked for. Of two answers only the first one was.
+    static bool MissesAnswer();  // whether a request is unanswered, see OpenRequests; the overlay may be hidden already
+    static bool MissesAnswer(GAME_MSG_ID id);  // whether a request of this type is unanswered
+    // Whether the message that is being handled is the response to a request. If there are two responses, only the first counts.
     static bool WasAskedFor();
 
-    void connectGame(const std::string& host, int port);  // once, as soon as the tables are loaded
+    void connectGame(const std::string& host, int port);  // may be called only once; connects as soon as the tables are loaded
     void changeMsgArray(std::span<const std::uint8_t> earr, std::span<const std::uint8_t> darr);
     void enterGameSuccess();
     void enterGameFailed(int errid);
     void quitGame();
     void tick() override;
 
-    // For a patch's own messages.
+    // For messages that a patch adds.
     void RegisterDelegate(std::uint16_t id, executeDelegate fun);
     void RegisterWaitid(std::uint16_t id);
 
@@ -52,8 +52,8 @@ private:
 
     OpenRequests m_open;
     bool m_askedFor = false;
-    bool m_firstEnter = true;  // the server has not let the player in yet
+    bool m_firstEnter = true;  // the server has not accepted the player yet
     bool m_needConnect = false;
-    bool m_inside = false;  // on this connection
-    bool m_refused = false;  // nothing more goes out, the player is about to go back
+    bool m_inside = false;  // the server has accepted the player on this connection
+    bool m_refused = false;  // the player was rejected or logged out: nothing more is sent
 };

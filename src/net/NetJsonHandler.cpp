@@ -32,7 +32,7 @@ bool NetJsonHandler::sendMsg(JsonData& msg) {
 
 int NetJsonHandler::handle(std::span<std::uint8_t> received) {
     HOTFIX(handle, received);
-    // A handler may close the connection and open the next: what is left of the old one's bytes is not for that.
+    // A handler may close the connection and open a new one, which must not receive the remaining bytes of the old one.
     const int connection = m_client.connection();
     int used = 0;
     while (m_client.connected() && m_client.connection() == connection) {

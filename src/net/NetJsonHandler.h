@@ -8,15 +8,16 @@ class NetTCPClient;
 
 using executeDelegate = Slot<JsonData&>;
 
-// The messages of one connection: each that arrives goes to the handler of its id, which reads it or takes parts out.
+// Sends and receives the messages of a connection. Each received message is passed to the handler of its id, which may move parts
+// out of the message.
 class NetJsonHandler {
 public:
     static constexpr const char *msgid_key = "_id", *msghb = "_hb";
 
     NetJsonHandler(NetTCPClient& client, int sendSize);
-    void addMsgDelegate(std::uint16_t id, executeDelegate handler);  // throws when the id has one already
+    void addMsgDelegate(std::uint16_t id, executeDelegate handler);  // throws if the id already has a handler
     bool sendMsg(JsonData& msg);
-    int handle(std::span<std::uint8_t> received);  // how much it used; -1 when the connection is not the same any more
+    int handle(std::span<std::uint8_t> received);  // returns the number of bytes used; -1: the connection was closed or replaced
     void reset();
     void change_earr(std::span<const std::uint8_t> table);
     void change_darr(std::span<const std::uint8_t> table);

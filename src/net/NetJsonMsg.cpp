@@ -24,7 +24,7 @@ std::span<const std::uint8_t> NetJsonMsg::EncodeHead(int bodysize) {
     HOTFIX(EncodeHead, bodysize);
     auto rest = static_cast<std::uint32_t>(bodysize);
     std::size_t first = m_headbytes.size();
-    std::uint8_t more = 0;  // every byte but the last says that another follows
+    std::uint8_t more = 0;  // set in every byte except the last
     do {
         m_headbytes[--first] = static_cast<std::uint8_t>((rest & 0x7F) | std::exchange(more, 0x80));
         rest >>= 7;
@@ -52,7 +52,7 @@ bool NetJsonMsg::ReadHead(std::span<const std::uint8_t> received) {
     while (!m_havehead && m_headlen < received.size()) {
         if (m_headlen == maxHeadSize) throw std::runtime_error("msg head size more than max when decode");
         std::uint8_t byte = received[m_headlen++];
-        m_bodysize = std::min(m_bodysize, maxBodySize + 1) * 128 + (byte & 0x7F);  // too large stays too large
+        m_bodysize = std::min(m_bodysize, maxBodySize + 1) * 128 + (byte & 0x7F);  // stays above the limit without overflowing
         m_havehead = !(byte & 0x80);
     }
     return m_havehead;

@@ -4,8 +4,8 @@
 #include "core/json/JsonData.h"
 #include "net/NetShortTCPClient.h"
 
-// A session that opens with a handshake and may then send at any time. It repeats the handshake when the connection is lost
-// before the answer, and asks the player when that takes too long.
+// A session that starts with a handshake and can then send at any time. Repeats the handshake if the connection is lost before
+// the response. If that takes too long, shows a message before trying again.
 class NetShortManager : public Object {
     FIELDS(NetShortManager, void)
     OPTIONAL_FIELDS(NetShortManager, m_bfinish, m_istimeout, m_sending)
@@ -16,13 +16,13 @@ public:
     void start();
     void finish();
     bool isFinish() const;
-    void disconnect();  // on purpose: nobody is told
-    int port() const;  // 0: it has no server yet
+    void disconnect();  // without raising the disconnect event
+    int port() const;  // 0: no server has been set yet
     void tick();
 
 protected:
     explicit NetShortManager(Owned<NetShortTCPClient> client);
-    virtual bool do_start();  // whether the handshake is on its way
+    virtual bool do_start();  // sends the handshake; returns false if that fails
     virtual void RegisterAllDelegate();
     void OnEnd() override;
 

@@ -1,11 +1,11 @@
 #pragma once
 #include "net/NetTCPClient.h"
 
-// Connects by itself when there is something to send, and keeps that until the connection is there.
+// Connects automatically when there is something to send, and stores it until the connection is established.
 class NetShortTCPClient : public NetTCPClient {
     FIELDS(NetShortTCPClient, NetTCPClient)
 public:
-    bool connect() override;  // nothing: sending does it
+    bool connect() override;  // does not connect, as `send` does that
     bool send(std::span<const std::uint8_t> bytes) override;
     void do_disconnect(const std::string& reason, bool triggerevent) override;
 
@@ -15,6 +15,6 @@ protected:
 private:
     void sendCache();
 
-    std::vector<std::uint8_t> m_cache;  // whole frames, scrambled for the coming connection
+    std::vector<std::uint8_t> m_cache;  // complete frames, scrambled for the next connection
     int m_cacheSize;
 };

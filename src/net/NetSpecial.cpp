@@ -11,8 +11,8 @@ NetSpecial::Tables NetSpecial::builtIn = {
     {0x93, 0x4A, 0x1D, 0xE6, 0x7F, 0x28, 0xB4, 0x51, 0x0C, 0xD9, 0x65, 0x3E, 0xFA, 0x87, 0x12, 0xCB},
 };
 
-// Toward the servers the scrambled byte chooses the next key, toward the client the plain one. So the client always goes by
-// the byte after the change, and a server by the one before it.
+// Each byte determines the key for the next one. In messages to the servers it is the scrambled byte that counts, in messages to
+// the client the plain one. So the client always uses the byte after the change, and the servers use the byte before it.
 static void ChangeAsServer(std::span<std::uint8_t> body, const NetSpecial::Table& table) {
     std::uint8_t key = table[0];
     for (std::uint8_t& byte : body) key = table[std::exchange(byte, byte ^ key) & 0x0F];
@@ -21,7 +21,7 @@ static void ChangeAsClient(std::span<std::uint8_t> body, const NetSpecial::Table
     std::uint8_t key = table[0];
     std::size_t i = 0;
     if (body.size() > 1000) {
-        // Each key waits for the byte before it. A table of all cases finds the next but one, which halves the wait.
+        // Each key depends on the previous byte. This table skips one step, so that two bytes can be processed at a time.
         std::uint8_t nextButOne[256];
         for (int byte = 0; byte < 16; ++byte)
             for (int last = 0; last < 16; ++last) nextButOne[byte << 4 | last] = table[(byte ^ table[last]) & 0x0F];

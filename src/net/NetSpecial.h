@@ -5,8 +5,8 @@
 
 struct JsonData;
 
-// Scrambles the bodies of a connection with two tables that change after every message, so both ends must handle exactly
-// the same messages. This keeps casual eyes off the wire, not more.
+// Scrambles the message bodies of a connection with two tables that change after every message. So both ends must process exactly
+// the same messages. This hides the messages from casual observers, but is no encryption.
 class NetSpecial {
 public:
     enum Side { Client, Server };
@@ -15,15 +15,15 @@ public:
     struct Tables {
         Table fromClient, toClient;
     };
-    // What every connection starts with: must equal the tables that the servers are set up with.
+    // The initial tables of every connection. They must equal those of the servers.
     static Tables builtIn;
-    static Table Read(const JsonData& numbers);  // as messages carry one; fewer than 16 throw
+    static Table Read(const JsonData& numbers);  // reads a table from a message; throws if there are fewer than 16 numbers
 
     explicit NetSpecial(Side side = Client);
     void Reset();
-    void e_buffer(std::span<std::uint8_t> body);  // what goes out
-    void d_buffer(std::span<std::uint8_t> body);  // what came in
-    // The first 16 bytes; a shorter list is ignored.
+    void e_buffer(std::span<std::uint8_t> body);  // scrambles an outgoing body
+    void d_buffer(std::span<std::uint8_t> body);  // unscrambles an incoming body
+    // These take the first 16 bytes, and ignore shorter tables.
     void change_earr(std::span<const std::uint8_t> table);
     void change_darr(std::span<const std::uint8_t> table);
 

@@ -64,7 +64,7 @@ void NetTCPClient::do_disconnect(const std::string& reason, bool triggerevent) {
     HOTFIX(do_disconnect, reason, triggerevent);
     m_handler.reset();
     if (!m_underway) return;
-    const std::string why = reason;  // it may be the socket's own
+    const std::string why = reason;  // a copy, as the text may belong to the socket
     m_socket = {};
     m_lookup = {};
     m_underway = m_connected = false;
@@ -75,7 +75,7 @@ void NetTCPClient::do_disconnect(const std::string& reason, bool triggerevent) {
     disconnectEvent.Raise(*this, why);
 }
 
-// ---- Each frame
+// ---- Updates in every frame
 void NetTCPClient::tick() {
     HOTFIX(tick);
     if (!m_underway) return;
@@ -108,7 +108,7 @@ void NetTCPClient::receive() {
 void NetTCPClient::consume() {
     HOTFIX(consume);
     int used = handle(std::span(m_buffer.data() + m_bufferoffset, m_buffer.data() + m_bufferlen));
-    if (used < 0) return;  // closed meanwhile, and perhaps opened again: the buffer is another one's
+    if (used < 0) return;  // closed and perhaps reopened by a handler: the buffer belongs to the new connection
     m_bufferoffset += used;
     int left = m_bufferlen - m_bufferoffset;
     if (left == m_recvbufSize) return do_disconnect("recvBuffer is full", true);
@@ -152,7 +152,7 @@ void NetTCPClient::registerHandler(std::uint16_t id, const std::string& classNam
 }
 JsonDoc NetTCPClient::WithId(int id, JsonDoc data) {
     HOTFIX_STATIC(NetTCPClient, WithId, id, data);
-    if (!data || (data->IsArray() && data->Count() == 0)) data = JsonData::Create();  // {} of a patch
+    if (!data || (data->IsArray() && data->Count() == 0)) data = JsonData::Create();  // a patch's {} arrives as an array
     data->Set(NetJsonHandler::msgid_key, id);
     return data;
 }
@@ -161,7 +161,7 @@ void NetTCPClient::triggerMsg(JsonData& msg) {
     msgEvent.Raise(*this, msg);
 }
 
-// ---- Small questions
+// ---- State
 bool NetTCPClient::connected() const {
     HOTFIX(connected);
     return m_connected;

@@ -3,7 +3,7 @@
 #include "platform/net/NameLookup.h"
 #include "platform/net/Socket.h"
 
-// A connection to a server. Its session steps it once per frame; nothing in it waits.
+// A non-blocking connection to a server. Its session updates it once per frame.
 class NetTCPClient : public Object {
     FIELDS(NetTCPClient, void)
     OPTIONAL_FIELDS(NetTCPClient, m_sendbufSize, m_maxMsgSize, m_recvbufSize, m_host, m_port, m_connected, m_bufferlen,
@@ -13,30 +13,30 @@ public:
     static constexpr int s_sendbufSize = 524288, s_maxMsgSize = 524288;
 
     Event<NetTCPClient&> connectEvent;
-    Event<NetTCPClient&, const std::string&> disconnectEvent;  // with the reason
-    Event<NetTCPClient&, JsonData&> msgEvent;  // before the message's own handler
+    Event<NetTCPClient&, const std::string&> disconnectEvent;  // with the reason for the disconnection
+    Event<NetTCPClient&, JsonData&> msgEvent;  // raised before the message's handler is called
 
-    void init(const std::string& host, int port);  // where the next connect goes
+    void init(const std::string& host, int port);  // sets the address for the next connect
     void tick();
-    void disconnect();  // on purpose: nobody is told
-    // Ends the connection or the attempt. Whatever was under way is forgotten, also when there was neither.
+    void disconnect();  // without raising the disconnect event
+    // Closes the connection, or stops connecting. Always discards partly received messages, even if there was no connection.
     virtual void do_disconnect(const std::string& reason, bool triggerevent);
 
-    // False when it failed at once. Whatever fails later, also finding the host, is told by the disconnect event.
+    // Returns false if it fails immediately. Later failures, such as an unknown host, are reported by disconnectEvent.
     virtual bool connect();
     virtual bool sendmsg(JsonData& msg);
-    virtual bool send(std::span<const std::uint8_t> bytes);  // all of it, or the connection is closed
+    virtual bool send(std::span<const std::uint8_t> bytes);  // sends everything; if that is impossible, closes the connection
     void registerDelegate(std::uint16_t id, executeDelegate handler);
-    void registerHandler(std::uint16_t id, const std::string& className);  // nothing where there is no such handler
+    void registerHandler(std::uint16_t id, const std::string& className);  // does nothing if there is no such handler
     void triggerMsg(JsonData& msg);
-    static JsonDoc WithId(int id, JsonDoc data);  // the request as it is sent
+    static JsonDoc WithId(int id, JsonDoc data);  // adds the message id to a request
 
     bool connected() const;
-    int connection() const;  // another number for each connection
+    int connection() const;  // a different number for each connection
     std::string host() const;
     int port() const;
 
-    // For a caller that must know now. A host that takes longer than a moment to find counts as there.
+    // For callers that need an immediate result. If resolving the host takes longer than a moment, the host counts as available.
     static bool CheckDomainHostEnable(const std::string& host, int port);
 
 protected:
@@ -59,12 +59,12 @@ private:
     std::string m_host;
     int m_port = 0;
     bool m_connected = false;
-    double m_time = 0;  // Clock::Now of the attempt's start, then of the last sign of life sent
+    double m_time = 0;  // Clock::Now at the start of connecting, then when data was last sent
     std::vector<std::uint8_t> m_buffer;
     int m_bufferlen = 0, m_bufferoffset = 0;
-    std::string m_serverinfo;  // the host's address, once found
+    std::string m_serverinfo;  // the address of the host, once it has been resolved
     NameLookup m_lookup;
     Socket m_socket;
-    bool m_underway = false;  // looking up, connecting or connected
+    bool m_underway = false;  // resolving, connecting or connected
     int m_connection = 0;
 };

@@ -5,12 +5,12 @@
 
 struct JsonDoc;
 
-// Requests whose own answer is still on its way. Any message frees the player's buttons, so that a second press would pay twice
-// or put an error over the success: the same content is not sent again meanwhile.
+// Requests that have not been answered yet. They are not sent again until then: any message from the server unblocks the player's
+// buttons, and a second press could pay twice, or show an error although the first press succeeded.
 class OpenRequests {
 public:
-    void Sent(const JsonDoc& request, double seconds);  // for so long at most: an answer may be lost
-    bool Answered(std::uint16_t id) { return m_sent.erase(id) > 0; }  // false: nobody has asked, or it was answered before
+    void Sent(const JsonDoc& request, double seconds);  // after `seconds` the response counts as lost; 0: not tracked
+    bool Answered(std::uint16_t id) { return m_sent.erase(id) > 0; }  // false if it is unknown or was answered before
     void Clear() { m_sent.clear(); }
     bool Has(const JsonDoc& request) const;
     bool HasKind(std::uint16_t id) const;

@@ -12,7 +12,7 @@ struct PaymentResult {
     FIELDS(PaymentResult, void, sid, msg)
     int sid = 0;
     std::string msg;
-    std::optional<double> sent = std::nullopt;  // Clock::Now, on the present connection
+    std::optional<double> sent = std::nullopt;  // Clock::Now when it was sent on the current connection
 };
 struct PaymentFile {
     FIELDS(PaymentFile, void, results)
@@ -26,7 +26,7 @@ static std::vector<PaymentResult>& Results() {
         const bool fine = Guarded([&] {
             if (Files::Exists(FileName())) *read = Json::To<PaymentFile>(Files::Read(FileName()).value());
         });
-        if (!fine) Files::Move(FileName(), FileName() + ".unreadable");  // holds what a player has paid for
+        if (!fine) Files::Move(FileName(), FileName() + ".unreadable");  // keep the file: it contains what a player has paid for
         return read.release();
     }();
     return file.results;
@@ -36,7 +36,7 @@ static auto For(int sid) {
     return std::ranges::find_if(Results(),
                                 [sid](const PaymentResult& one) { return !one.sent && (one.sid == sid || one.sid == 0); });
 }
-// The file may be somebody else's, who must not make requests in the player's name.
+// Accepts only payment results: a manipulated file must not be able to send other requests in the player's name.
 static JsonDoc Read(const std::string& stored) {
     JsonDoc msg = JsonExt::Parse(stored);
     if (msg["_id"] != static_cast<int>(GAME_MSG_ID::PAYINFOSTATE))
@@ -63,7 +63,7 @@ JsonDoc PaymentResults::Next(int sid) {
     JsonDoc msg;
     for (auto next = For(sid); next != Results().end(); next = For(sid)) {
         if (Guarded([&] { msg = Read(next->msg); })) break;
-        Drop(next);  // it was damaged on the disk, and would hold up the others for good
+        Drop(next);  // damaged on the disk; it would block the others forever
     }
     return msg;
 }
@@ -79,7 +79,7 @@ void PaymentResults::Answered() {
 }
 void PaymentResults::Heard() {
     HOTFIX_STATIC(PaymentResults, Heard);
-    constexpr double kEarlier = 25;  // seconds: a socket that gets nothing through for 20 ends, see Socket::Open
+    constexpr double kEarlier = 25;  // seconds; a socket that cannot transmit anything for 20 seconds is closed, see Socket::Open
     auto arrived = [](const PaymentResult& one) { return IsUnderWay(one) && Clock::Now() - *one.sent > kEarlier; };
     if (std::erase_if(Results(), arrived) > 0) Store();
 }

@@ -1,14 +1,14 @@
 #pragma once
 #include "core/json/JsonData.h"
 
-// What the store said of payments. The game server that sold the goods has to hear of it, whatever happens meanwhile: each
-// result stays on the disk until a connection that carried it has shown that it works. It may arrive twice, which the server
-// sees by the payment's id.
+// Stores the results of payments, because the game server that sold the product must receive them under all circumstances. Each
+// result stays on the disk until a later message proves that the connection over which it was sent was working. So the server may
+// receive it twice, and recognises that by the payment's id.
 struct PaymentResults {
-    static void Keep(int sid, JsonDoc msg);  // without a server, for the next one that is entered
-    static JsonDoc Next(int sid);  // the oldest for that server that is still to be sent; empty when there is none
-    static void Sent(int sid);  // that one is on its way
-    static void Answered();  // the oldest on its way has arrived
-    static void Heard();  // the server has said something else: what has been on its way for a while has arrived
-    static void SendAgain();  // on another connection, what was on its way
+    static void Keep(int sid, JsonDoc msg);  // sid 0: for the next server that the player enters
+    static JsonDoc Next(int sid);  // the oldest unsent result for this server; empty if there is none
+    static void Sent(int sid);  // marks the result from Next as sent
+    static void Answered();  // the server has confirmed the oldest result that was sent
+    static void Heard();  // the server has sent another message: removes results that were sent some time ago
+    static void SendAgain();  // for a new connection: marks all results as unsent
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/base/Fields.h"
 
-// Hears of each registration, login and payment. No service is connected: whoever has one forwards them from here.
+// Is notified of registrations, logins and payments, so that they can be forwarded to an analytics service. None is connected.
 class AnalyticsManager : public Object {
     FIELDS(AnalyticsManager, void)
     OPTIONAL_FIELDS(AnalyticsManager, m_Init)

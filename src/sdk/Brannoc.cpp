@@ -1,8 +1,8 @@
 #include "sdk/Brannoc.h"
 
-#include "features/main/UI_Main.h"  // up: it has a button for the partner's shop
+#include "features/main/UI_Main.h"  // up: has a button for the partner's shop
 #include "platform/ui/Image.h"
-#include "ui/UIManager.h"  // up: for that button
+#include "ui/UIManager.h"  // up: opens the window of that button
 
 static const PartnerTraits kBrannoc = {.name = "Brannoc",
                                        .type = SDK_ChannelType::Brannoc,
@@ -63,7 +63,7 @@ void BrannocConnector::UploadRoleInfo(const RoleReport& role) {
 Args BrannocConnector::PayArguments(const PayOrder& order) {
     HOTFIX(PayArguments, order);
     Args arguments = PartnerConnector::PayArguments(order);
-    arguments[0] = order.productID;  // the order itself stands further behind
+    arguments[0] = order.productID;  // instead of the order's id, which is also passed further back
     return arguments;
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "sdk/PartnerChannel.h"
 
-// The partner that this client is distributed by. It has pages of its own for items and resources.
+// The partner that distributes this client. It has its own pages for items and resources.
 class Brannoc : public PartnerChannel {
     FIELDS(Brannoc, PartnerChannel)
 public:

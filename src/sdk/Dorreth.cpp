@@ -18,7 +18,7 @@ void Dorreth::ExitLogin() {
     GameManager::Manager()->SwitchAccount("", "");
 }
 
-void DorrethConnector::SdkSwitchAccount() { HOTFIX(SdkSwitchAccount); }  // only the player changes the account here
+void DorrethConnector::SdkSwitchAccount() { HOTFIX(SdkSwitchAccount); }  // does nothing: only the player can change the account
 void DorrethConnector::DRPaySuccessCallBack(std::string result) {
     HOTFIX(DRPaySuccessCallBack, result);
     PaySucceeded(result);

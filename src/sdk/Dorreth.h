@@ -1,7 +1,7 @@
 #pragma once
 #include "sdk/PartnerChannel.h"
 
-// The first of the two kits of this partner; DrChannel is the second.
+// The first of this partner's two SDKs. The second is DrChannel.
 class Dorreth : public PartnerChannel {
     FIELDS(Dorreth, PartnerChannel)
 public:

@@ -16,13 +16,13 @@ void DrChannel::SwitchAccount(std::string acc, std::string pwd) {
     HOTFIX(SwitchAccount, acc, pwd);
     const bool pending = m_switch;
     PartnerChannel::SwitchAccount(acc, pwd);
-    m_switch = pending;  // the phone has changed the account already
+    m_switch = pending;  // the phone has already changed the account
 }
 
 Args DrChannelConnector::PayArguments(const PayOrder& order) {
     HOTFIX(PayArguments, order);
     Args arguments = PartnerConnector::PayArguments(order);
-    arguments[1] = std::to_string(static_cast<int>(order.price));  // whole coins in place of the name
+    arguments[1] = std::to_string(static_cast<int>(order.price));  // the price in whole coins replaces the name
     return arguments;
 }
 void DrChannelConnector::DRPaySuccessCallBack(std::string result) {

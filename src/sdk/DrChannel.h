@@ -1,7 +1,7 @@
 #pragma once
 #include "sdk/PartnerChannel.h"
 
-// The second kit of the partner that Dorreth is the first of.
+// The second of this partner's two SDKs. The first is Dorreth.
 class DrChannel : public PartnerChannel {
     FIELDS(DrChannel, PartnerChannel)
 public:

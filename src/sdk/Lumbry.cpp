@@ -20,7 +20,7 @@ void LumbryConnector::LoginResultCallBack(std::string jsonResult) {
     SDK& sdk = *SDK::current();
     if (TextOf(answer, "loginRes") != "1" || token.empty() || sign.empty()) return sdk.LoginRefused();
     sdk.m_account = "-1";
-    sdk.m_token.clear();  // that of another player
+    sdk.m_token.clear();  // may belong to another player
     sdk.m_sdkToken = token;
     sdk.m_other = sign;
     sdk.LoginCallback();

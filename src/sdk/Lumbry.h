@@ -7,7 +7,7 @@ public:
     Lumbry();
 };
 
-// One of its two kinds of phone names no player: the login server finds out from the token and its signature.
+// On Android the login response does not contain the player's id. The login server finds it through the token and its signature.
 class LumbryConnector : public PartnerConnector {
     FIELDS(LumbryConnector, PartnerConnector)
 public:

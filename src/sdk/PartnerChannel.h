@@ -2,7 +2,7 @@
 #include "sdk/PartnerConnector.h"
 #include "sdk/SDK.h"
 
-// A channel of somebody else: the player's account and the payments are theirs, reached through the phone.
+// A channel whose accounts and payments are managed by a partner. The partner's SDK is called through the phone.
 class PartnerChannel : public SDK {
     FIELDS(PartnerChannel, SDK)
     OPTIONAL_FIELDS(PartnerChannel, m_connector, m_levelFlag)
@@ -21,11 +21,11 @@ public:
               std::string ProductName, double ProductPrice, int payid) override;
 
     void UploadRoleInfo(std::string sceneId);
-    std::string GetSDKUid(std::string acc);  // without the letters that the login server puts before it
+    std::string GetSDKUid(std::string acc);  // removes the letters that the login server adds at the beginning
 
 protected:
     explicit PartnerChannel(const PartnerTraits& traits);
     const PartnerTraits& m_traits;
     Ref<PartnerConnector> m_connector;
-    bool m_levelFlag = false;  // the role data of a new level has just been sent
+    bool m_levelFlag = false;  // the data for a new level has just been sent
 };

@@ -31,14 +31,14 @@ Args PartnerConnector::PayArguments(const PayOrder& order) {
             order.roleName,    order.roleId,    order.level, order.gameOrderId, order.payid};
 }
 
-// ---- A login
+// ---- Login
 JsonDoc PartnerConnector::ReadAnswer(std::string text) {
     HOTFIX_STATIC(PartnerConnector, ReadAnswer, text);
     JsonDoc answer;
     try {
         answer = JsonExt::Parse(text);
     } catch (const std::exception&) {
-        Log::Warning("the phone's answer to a login cannot be read");  // not the text: there may be a token in it
+        Log::Warning("the phone's answer to a login cannot be read");  // without the text, which may contain a token
     }
     return answer && answer->IsObject() ? std::move(answer) : JsonDoc{{"loginRes", ""}};
 }
@@ -47,7 +47,7 @@ std::string PartnerConnector::TextOf(const JsonData& answer, std::string key) {
     const JsonData* value = answer.TryGetValue(key);
     return value && !value->IsObject() && !value->IsArray() ? value->As<std::string>() : "";
 }
-// The login server knows the player by a password that follows from the id and a tag agreed upon with the partner.
+// The login server expects a password that is derived from the player's id and a tag agreed upon with the partner.
 static std::optional<std::string> PasswordOf(const std::string& partner, const std::string& user) {
     Ref<TextAsset> file = BuiltIn::Load<TextAsset>("ChannelTags");
     JsonDoc tags = JsonExt::Parse(file ? file->text : "");
@@ -75,7 +75,7 @@ void PartnerConnector::TakeLogin(const JsonData& answer, std::string user) {
     sdk.LoginCallback();
 }
 
-// ---- A payment
+// ---- Payment
 static std::vector<std::string> ReadPayment(const std::string& text) {
     std::vector<std::string> parts(1);
     for (char c : text)
@@ -110,12 +110,12 @@ void PartnerConnector::sendPayinfoState(std::string state, std::string payid) {
     NetGameManager::sendmsg(GAME_MSG_ID::PAYINFOSTATE, {{"state", state}, {"payid", payid}});
 }
 
-// ---- The rest
+// ---- Other callbacks
 void PartnerConnector::InitCallBack(std::string jsonResult) { HOTFIX(InitCallBack, jsonResult); }
 void PartnerConnector::ExitLoginCallBack(std::string result) { HOTFIX(ExitLoginCallBack, result); }
 void PartnerConnector::SdkSwitchAccount() {
     HOTFIX(SdkSwitchAccount);
-    if (Ref<GameManager> manager = GameManager::Manager()) manager->SwitchAccount("", "");  // else it is on its way to the login
+    if (Ref<GameManager> manager = GameManager::Manager()) manager->SwitchAccount("", "");  // otherwise the login follows anyway
 }
 void PartnerConnector::ExitGameCallBack(std::string state) {
     HOTFIX(ExitGameCallBack, state);

@@ -6,20 +6,20 @@
 
 class PartnerConnector;
 
-// What tells one partner from another.
+// The properties in which partners differ.
 struct PartnerTraits {
     const char* name;  // of its tag in the package's ChannelTags
     SDK_ChannelType type;
     SDK_Channel channel;
     ZF_Type payment;
-    const char* node;  // the phone calls back to the node of this name
+    const char* node;  // name of the node that receives the phone's callbacks
     Ref<PartnerConnector> (*connect)(Node& node);
-    const char* user = "userId";  // the player's id in the answer to a login
-    bool session = false;  // the login server is told the time and the session too
-    bool chinese = false;  // whatever language the player has chosen
-    bool analytics = true;  // hears of payments
-    bool asksToLeave = true;  // answers an exit with whether the player wants it
-    const char *created = "", *entered = "", *levelUp = "";  // what role data is sent for; none: it is not sent
+    const char* user = "userId";  // member of the login response that contains the player's id
+    bool session = false;  // the login server also receives the time and the session
+    bool chinese = false;  // always uses Chinese, whatever the player has chosen
+    bool analytics = true;  // payments are reported to AnalyticsManager
+    bool asksToLeave = true;  // asks the player before quitting, and reports the answer
+    const char *created = "", *entered = "", *levelUp = "";  // scene ids for sending role data; empty: it is not sent
 };
 struct PayOrder {
     std::string gameOrderId, goodsName, uid;
@@ -32,8 +32,8 @@ struct RoleReport {
     std::string sceneId, roleId, roleName, roleLevel, zoneId, zoneName, balance, vipLevel, partyName;
 };
 
-// A partner's side of the phone: calls it, and is called by it. Most partners have only a payment to call; their login, exit
-// and role data go on by themselves.
+// Connects the game with a partner's SDK on the phone, in both directions. Most partners only need Pay. By default, ShowLogin,
+// ExitLogin, ExitGame and UploadRoleInfo do nothing.
 class PartnerConnector : public Component {
     FIELDS(PartnerConnector, Component)
 public:
@@ -59,12 +59,13 @@ public:
 
 protected:
     virtual Args PayArguments(const PayOrder& order);
-    static JsonDoc ReadAnswer(std::string text);  // without a result when it cannot be read
-    static std::string TextOf(const JsonData& answer, std::string key);  // "" when there is none
-    // The login of the player whose id stands under `user`.
+    static JsonDoc ReadAnswer(std::string text);  // without a login result if the text is invalid
+    static std::string TextOf(const JsonData& answer, std::string key);  // empty if the member is missing
+    // Completes the login. `user` is the member of the response that contains the player's id.
     void TakeLogin(const JsonData& answer, std::string user);
 
-    // "state#payid", from partners whose payments are counted "state#payid#amount". The game server decides what it means.
+    // `result` is "state#payid", with "#amount" appended by partners whose payments are reported to AnalyticsManager. The game
+    // server interprets the state.
     void PayAnswered(std::string result);
     void PaySucceeded(std::string result);
     void PayFailed(std::string result);

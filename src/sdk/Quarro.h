@@ -2,7 +2,7 @@
 #include "platform/scene/Component.h"
 #include "sdk/SDK.h"
 
-// The official channel's side of the phone. It calls nothing there.
+// Receives the phone's callbacks for the official channel, but does not call the phone.
 class QuarroConnector : public Component {
     FIELDS(QuarroConnector, Component)
 public:
@@ -10,17 +10,17 @@ public:
     void Pay(std::string productId, std::string orderId, ZF_Type type);
 
     // ---- Called by the phone
-    void PayCallBack(std::string result);  // "0": it is still under way
+    void PayCallBack(std::string result);  // "0": the payment is still in progress
     void SetScreenAdapter(std::string hasflag);
 
     void Awake() override;
 };
 
-// The official channel: the game's own accounts, kept on the device. It has no shop, so nothing can be paid for.
+// The official channel. It uses the game's own accounts, stored on the device. It has no shop, so payments are impossible.
 class Quarro : public SDK {
     FIELDS(Quarro, SDK)
 public:
-    bool IsGuest() override;  // has no mail address yet
+    bool IsGuest() override;  // the account has no e-mail address yet
     void ChangeAccount(std::string acc, std::string pwd) override;
     void SwitchAccount(std::string acc, std::string pwd) override;
 

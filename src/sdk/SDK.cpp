@@ -16,7 +16,7 @@
 
 STATIC_FIELDS(SDK, officalSDK, thirdSDK)
 
-// ---- Which one serves
+// ---- Selecting the channel
 void SDK::create() {
     HOTFIX_STATIC(SDK, create);
     if (!officalSDK) {
@@ -54,7 +54,7 @@ void SDK::Login(loginDelegate cb) {
 }
 void SDK::LoginCallback() {
     HOTFIX(LoginCallback);
-    if (!GameManager::Manager()) return;  // the next launch asks the phone again
+    if (!GameManager::Manager()) return;  // the client is restarting, and will ask the phone again
     if (_IsSameAccount()) m_logincb.Call(true);
     else GameManager::Manager()->StartLogin();
 }
@@ -130,7 +130,7 @@ void SDK::Review() {
     App::OpenUrl(GameManager::GameData()->m_reviewurl);
 }
 
-// ---- What a channel may leave out
+// ---- Defaults for functions that a channel does not support
 std::vector<ZF_Type> SDK::GetZFType() {
     HOTFIX(GetZFType);
     return {};

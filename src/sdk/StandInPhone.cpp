@@ -15,7 +15,7 @@ static void Answer(const std::string& call, const std::string& callback, std::fu
 }
 static constexpr const char* kAccount = "account of the stand-in phone";
 static std::string SignedIn(const std::string& first) {
-    // The login's button for a new player leaves an empty account behind.
+    // The login window's button for new players leaves an empty account in the preferences.
     if (SecretPrefs::Has(PlayerPrefsKeys::account) && SecretPrefs::Text(PlayerPrefsKeys::account).empty()) {
         SecretPrefs::Remove(PlayerPrefsKeys::account);
         Prefs::SetText(kAccount, "newcomer");

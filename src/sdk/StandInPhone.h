@@ -1,7 +1,8 @@
 #pragma once
 #include <string>
 
-// Plays the partner's side of the phone where there is none, so that the game can be entered: a login, the way out, the
-// partner's pages. It says so in the log. No money flows: it asks whether a payment shall go through. Two accounts are known to
-// it, "newcomer" and "iris": a logout changes to the other, and the device keeps the one that it had last.
+// Simulates the partner's SDK where there is no phone, so that the game can be played: login, logout, exit, payments and the
+// partner's pages. Every simulated call is logged. No money is transferred: the player chooses whether a payment succeeds. There
+// are two accounts, "newcomer" and "iris". A logout changes to the other one, and the current one is stored on the device.
+// `account` is used until then.
 void AnswerInPlaceOfThePhone(const std::string& account = "iris");

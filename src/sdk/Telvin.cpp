@@ -21,7 +21,7 @@ void Telvin::ExitLogin() {
     GameManager::Manager()->SwitchAccount("", "");
 }
 
-// The phone takes payments only on the thread of its own windows.
+// The partner's SDK accepts payments only on the phone's UI thread.
 void TelvinConnector::Pay(const PayOrder& order) {
     HOTFIX(Pay, order);
     Args arguments = {order.goodsName, order.gameOrderId, order.price, order.gameOrderId, order.payid,

@@ -37,7 +37,7 @@ static JsonDoc ReadArray(lua_State* lua, int index, int depth) {
     return doc;
 }
 static JsonDoc ReadObject(lua_State* lua, int index, int depth) {
-    std::vector<std::string> keys;  // in a fixed order, so that a run can be repeated
+    std::vector<std::string> keys;  // sorted, so that every run gives the same result
     for (lua_pushnil(lua); lua_next(lua, index); lua_pop(lua, 1)) {
         if (lua_type(lua, -2) != LUA_TSTRING) luaL_error(lua, "a message's keys are texts");
         keys.emplace_back(lua_tostring(lua, -2));

@@ -3,9 +3,9 @@
 
 #include "core/json/JsonData.h"
 
-// Messages as Lua tables. A table with a first element, or without any, is an array.
+// Convert messages to and from Lua tables. A table becomes an array if it is empty or has an element 1.
 void PushDocument(lua_State* lua, const JsonData& data);
-JsonDoc ReadDocument(lua_State* lua, int index, int depth = 0);  // raises a Lua error for what no message can hold
+JsonDoc ReadDocument(lua_State* lua, int index, int depth = 0);  // raises a Lua error for values that a message cannot contain
 
-// Gives Lua files read_table(name), with the rows of the sample world's tables in that folder.
+// Defines the Lua function read_table(name), which returns the rows of a table of the sample world from this folder.
 void OfferTables(lua_State* lua, const std::string& folder);

@@ -17,10 +17,10 @@ static constexpr const char* kNames[] = {"launch", "login", "game"};
 using Caller = std::shared_ptr<ServerConnection>;
 
 struct SampleServers::Host {
-    struct Answer {  // a file's function at work; it may wait
+    struct Answer {  // a running Lua function that handles a message; it may wait
         Caller caller;
         lua_State* thread;
-        int anchor;  // keeps the thread
+        int anchor;  // reference that protects the thread from garbage collection
         double until;
         int world;
     };
@@ -29,26 +29,26 @@ struct SampleServers::Host {
     ~Host() { lua_close(lua); }
     void Offer(const char* name, int (*f)(lua_State*, Host&));
     void LoadFolder(const std::string& folder);
-    void Check(int status);  // throws the error on the stack
+    void Check(int status);  // throws the Lua error on the stack, if any
     void Begin(const Caller& caller, JsonDoc msg);
-    bool GoOn(Answer& answer, int arguments);  // false when it is over
+    bool GoOn(Answer& answer, int arguments);  // returns false if the function has ended
     bool IsPast(const Answer& answer) const { return answer.caller->kind == Game && answer.world != world; }
     void Step();
     void OfferMemory();
-    void Keep();  // writes down what has happened
+    void Keep();  // saves the state of the world
 
     lua_State* lua = luaL_newstate();
     std::array<Socket, 3> doors;
     std::vector<Caller> callers;
-    Caller current;  // whom push and the like mean
+    Caller current;  // the connection that `send` and similar functions use
     std::vector<Answer> answers;
     std::map<std::pair<int, int>, std::string> received;
     WorldFiles worlds;
-    double keepAt = 0;  // 0: nothing has happened since
-    int world = 0;  // counts on when another player comes
+    double keepAt = 0;  // when the world will be saved; 0: unchanged
+    int world = 0;  // number of the current world; each change of player increases it
 };
 
-// ---- what the files may call
+// ---- functions for the Lua files
 
 static ServerConnection& Current(lua_State* lua, const Caller& current) {
     if (!current) luaL_error(lua, "no client has called");
@@ -103,20 +103,20 @@ SampleServers::Host::Host(std::array<int, 3> ports, const std::string& keptIn) :
         Current(state, host.current).Send(msg);
         return 0;
     });
-    Offer("use_keys", [](lua_State* state, Host& host) {  // (from the client, to the client), for all that follows
+    Offer("use_keys", [](lua_State* state, Host& host) {  // (from the client, to the client): new scrambling tables
         Current(state, host.current).codec.change_darr(ReadTable(state, 1));
         Current(state, host.current).codec.change_earr(ReadTable(state, 2));
         return 0;
     });
-    Offer("cut", [](lua_State* state, Host& host) {  // (bytes): closes once so many more are sent
+    Offer("cut", [](lua_State* state, Host& host) {  // (bytes): closes the connection after this many more bytes
         Current(state, host.current).cutAfter = static_cast<int>(luaL_optinteger(state, 1, 0));
         return 0;
     });
-    Offer("bytewise", [](lua_State* state, Host& host) {  // (on): one byte a frame
+    Offer("bytewise", [](lua_State* state, Host& host) {  // (on): sends only one byte per frame
         Current(state, host.current).bytewise = lua_toboolean(state, 1) != 0;
         return 0;
     });
-    Offer("meanwhile", [](lua_State* state, Host& host) {  // (function): goes on by itself, and may wait
+    Offer("meanwhile", [](lua_State* state, Host& host) {  // (function): runs in the background, and may wait
         luaL_checktype(state, 1, LUA_TFUNCTION);
         lua_State* thread = lua_newthread(state);
         lua_pushvalue(state, 1);
@@ -135,7 +135,7 @@ SampleServers::Host::Host(std::array<int, 3> ports, const std::string& keptIn) :
     OfferMemory();
 }
 void SampleServers::Host::OfferMemory() {
-    Offer("leave_world", [](lua_State*, Host& host) {  // what still waits there never goes on
+    Offer("leave_world", [](lua_State*, Host& host) {  // functions that still wait in the old world are discarded
         ++host.world;
         return 0;
     });
@@ -145,7 +145,7 @@ void SampleServers::Host::OfferMemory() {
         host.worlds.Write(luaL_checkstring(state, 1), {text, length});
         return 0;
     });
-    Offer("read_world", [](lua_State* state, Host& host) {  // (name): its text, or nothing
+    Offer("read_world", [](lua_State* state, Host& host) {  // (name): returns the text, or nothing
         auto text = host.worlds.Read(luaL_checkstring(state, 1));
         if (text) lua_pushlstring(state, text->data(), text->size());
         return text ? 1 : 0;
@@ -186,11 +186,11 @@ void SampleServers::Host::Check(int status) {
     throw std::runtime_error(error);
 }
 
-// ---- a message and its answer
+// ---- messages and responses
 
 void SampleServers::Host::Begin(const Caller& caller, JsonDoc msg) {
     const JsonData* id = msg->TryGetValue("_id");
-    if (!id || !id->IsInt()) return;  // the heartbeat
+    if (!id || !id->IsInt()) return;  // a heartbeat
     lua_State* thread = lua_newthread(lua);
     Answer answer{caller, thread, luaL_ref(lua, LUA_REGISTRYINDEX), 0, world};
     lua_getglobal(thread, "answer");

@@ -3,25 +3,25 @@
 #include <memory>
 #include <string>
 
-// The launch, login and game server of the sample world, in the client's own process, on real sockets. What they answer
-// are the Lua files of one folder, which share one small state. Nothing of the client depends on them.
+// The launch, login and game servers of the sample world. They run in the client's process, but communicate through real sockets,
+// and the client does not depend on them. Their responses are written in the Lua files of one folder, which share a small state.
 //
 //     SampleServers servers("sample/server");
 //     ... servers.Port(SampleServers::Launch) ...
-//     servers.Step();   // before each frame: answers all that has arrived
+//     servers.Step();   // before each frame: responds to all received messages
 //     servers.Run("player.gold = 5; push('UPDATE_PLAYER_INFO', { gold = 5 })");
 class SampleServers {
 public:
     enum Kind { Launch, Login, Game };
 
-    // Throws what is wrong with a file. A port of 0 is any free one. What the players do is written down in the folder `keptIn`
-    // a moment later, and known to the next start; without one, each start is the first.
+    // Throws if a file contains an error. The port 0 selects any free port. The players' progress is saved to the folder `keptIn`
+    // after a few seconds, and loaded at the next start. Without a folder it is not saved.
     explicit SampleServers(const std::string& folder, std::array<int, 3> ports = {}, const std::string& keptIn = {});
     ~SampleServers();
     int Port(Kind kind) const;
     void Step();
-    void Run(const std::string& lua);  // changes the world, or pushes to the client that called the game server last
-    std::string Received(Kind kind, int id) const;  // the last message with that id, without it; "" when none came
+    void Run(const std::string& lua);  // changes the world, or sends messages to the last client of the game server
+    std::string Received(Kind kind, int id) const;  // the last message with this id, without the id; "" if there was none
 
 private:
     struct Host;

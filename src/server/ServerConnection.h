@@ -2,19 +2,19 @@
 #include "net/NetJsonMsg.h"
 #include "platform/net/Socket.h"
 
-// A server's end of a client's connection, with the ways in which a real line misbehaves.
+// The server's end of a connection to a client. Can simulate slow and interrupted connections.
 struct ServerConnection {
     ServerConnection(Socket called, int itsKind) : socket(std::move(called)), kind(itsKind) {}
 
-    JsonDoc Next();  // the next message that has arrived; none: wait. Closes when the client did, or sent nonsense
+    JsonDoc Next();  // the next complete message, if any; closes the socket if the client has closed it or sent invalid data
     void Send(JsonData& msg);
-    void Flush();  // what the line takes now
+    void Flush();  // sends as much as the socket accepts
 
     Socket socket;
     int kind;
     NetJsonMsg codec{NetJsonMsg::maxBodySize, NetSpecial::Server};
-    bool bytewise = false;  // one byte a step
-    int cutAfter = -1;  // closes once so many more bytes are sent
+    bool bytewise = false;  // sends one byte per step
+    int cutAfter = -1;  // closes the socket after this many more bytes; -1: never
 
 private:
     void Receive();

@@ -26,9 +26,9 @@ std::optional<std::string> WorldFiles::Read(const std::string& name) {
 }
 void WorldFiles::Write(const std::string& name, const std::string& text) {
     FinishWriting();
-    m_texts[name] = text;  // until it lies on the disk, which may be full: then the next time tries again
+    m_texts[name] = text;  // kept until it is on the disk: if that is full, the next call tries again
     if (!Lasting()) return;
-    m_writing = std::async(std::launch::async, [this] {  // a disk takes longer than a frame may
+    m_writing = std::async(std::launch::async, [this] {  // writing may take longer than a frame
         std::string failed;
         std::erase_if(m_texts, [&](const auto& one) {
             const std::string why = Files::TryWrite(FileOf(one.first), one.second);

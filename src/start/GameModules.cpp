@@ -24,7 +24,7 @@
 #include "sdk/SDK.h"
 #include "ui/UIManager.h"
 
-UPDATE_ORDER(GameManager, -100);  // the messages come first, then everybody else
+UPDATE_ORDER(GameManager, -100);  // handles messages before everything else is updated
 
 static Ref<GameManager> s_instance;
 
@@ -39,7 +39,7 @@ bool GameManager::Create() {
     return true;
 }
 
-// ---- What belongs to it
+// ---- Parts of the manager
 Ref<GameManager> GameManager::Manager() {
     HOTFIX_STATIC(GameManager, Manager);
     return s_instance;
@@ -77,7 +77,7 @@ Ref<::ILHotPatchManager> GameManager::ILHotPatchManager() {
     return Module(&GameManager::m_ILHotPatchmanager);
 }
 
-// ---- From the first frame
+// ---- Start
 void GameManager::Awake() {
     HOTFIX(Awake);
     InitBaseSetting();
@@ -105,11 +105,11 @@ void GameManager::InitGameModule() {
     m_ILHotPatchmanager = HotPatchLoader::MakeManager();
 }
 
-// ---- Each frame
+// ---- Updates in every frame
 void GameManager::Update() {
     HOTFIX(Update);
     ProfilerHelper::StartWatch();
-    // A message may take the client back to its start: then the rest of the old one stands still.
+    // A message may restart the client. The remaining modules of the old manager must not be updated then.
     auto tick = [this](auto& module) {
         if (!Ended() && module) Guarded([&] { module->tick(); });
     };
@@ -128,8 +128,9 @@ void GameManager::TickKeys() {
     else if (Input::Up(Keys::Space)) ReleaseMemoryCache(true, true);
 }
 
-// ---- What the engine tells
-// An update may bring a valid scene under the name of another: without what runs that one, nothing would lead on from there.
+// ---- Events of the platform
+// An update may contain a valid scene under the name of another one. Without the controller of the expected scene, the player
+// would be stuck there.
 static bool IsItself(const std::string& scene) {
     if (scene == "Main") return static_cast<bool>(MainScene::Active);
     if (scene == "BattleFeild") return static_cast<bool>(BattleController::Active);
@@ -157,7 +158,7 @@ void GameManager::_LogCallback(const std::string& name, const std::string& stack
     bool wrong = type == Log::LevelError || type == Log::LevelAssert || type == Log::LevelException;
     if (wrong && s_instance) s_instance->SendException(name, stack);
 }
-// The folders tell who is logged in on this machine.
+// The folders may contain the user's name.
 static std::string WithoutFolders(std::string text) {
     for (const std::string& folder : {App::dataFolder, App::packageFolder})
         for (std::size_t at = 0; !folder.empty() && (at = text.find(folder, at)) != text.npos;) text.erase(at, folder.size());
@@ -170,7 +171,7 @@ void GameManager::SendException(std::string name, std::string stack) {
     if (m_logtime && now - *m_logtime <= loginterval) return;
     m_logtime = now;
     if (!m_launch || !m_launch->isFinish()) return;
-    constexpr std::size_t kLongest = 1500;  // bytes; the launch server takes no long messages
+    constexpr std::size_t kLongest = 1500;  // bytes; the launch server does not accept long messages
     auto shortened = [](const std::string& text) { return ToUtf8(ToCharacters(WithoutFolders(text).substr(0, kLongest))); };
     m_launch->sendmsg(LAUNCH_MSG_ID::LOG, {{"ver", Utility::version()},
                                            {"cid", static_cast<int>(SDK::current()->m_channel)},
@@ -179,7 +180,7 @@ void GameManager::SendException(std::string name, std::string stack) {
                                            {"stack", shortened(stack)}});
 }
 
-// ---- To the last
+// ---- End
 void GameManager::QuitApplication() {
     HOTFIX_STATIC(GameManager, QuitApplication);
     App::Quit();
@@ -198,7 +199,7 @@ void GameManager::Disconnect() {
 }
 void GameManager::OnDestroy() {
     HOTFIX(OnDestroy);
-    if (m_ILHotPatchmanager) m_ILHotPatchmanager->Release();  // first: it may have replaced what follows
+    if (m_ILHotPatchmanager) m_ILHotPatchmanager->Release();  // first, as the patch may have replaced functions called below
     Disconnect();
     Log::onMessage = nullptr;
 }

@@ -20,7 +20,7 @@
 #include "ui/GlobalUI.h"
 #include "ui/boxes/EventMask.h"
 
-// From the launch through the login into the game, and back.
+// Launch, login, entering the game, and returning to the launch scene.
 
 STATIC_FIELDS(GameManager, m_reconnectEvent)
 
@@ -28,7 +28,7 @@ STATIC_FIELDS(GameManager, m_reconnectEvent)
 Routine GameManager::StartLaunch() {
     HOTFIX_ROUTINE(StartLaunch);
     if (m_launch->port() > 0) co_return;
-    // Without a launch server there is nothing to log in to.
+    // Without a launch server there is no login.
     while (!m_gamedata->m_gconfig || !m_gamedata->m_gconfig->GetServerConfig()) {
         Log::Error("the launch configuration names no launch server");
         if (!ABManager::ForgetTables()) co_await AskAndWait(1099, Manager());
@@ -49,7 +49,7 @@ void GameManager::FinishLaunch() {
 // ---- Login
 void GameManager::StartLogin() {
     HOTFIX(StartLogin);
-    const bool ready = m_login->port() > 0;  // the phone may tell of a player while the game still starts: it is asked again
+    const bool ready = m_login->port() > 0;  // the phone may report a player too early; it is asked again later
     if (ready && m_gamenet->port() < 1) m_login->login();
 }
 void GameManager::FinishLogin(bool result) {
@@ -77,8 +77,8 @@ void GameManager::TriggerReconnect() {
     m_reconnectEvent.Raise();
 }
 
-// ---- Back
-// What is there goes at the end of the frame. Until then it stands still: its player is gone already.
+// ---- Return to the launch scene
+// Deactivates all scenes. They are destroyed at the end of the frame, and must not run until then, as their player is gone.
 static void StopScenes() {
     for (const Ref<Scene>& scene : Scenes::Loaded()) {
         std::vector<Ref<Node>> nodes(scene->nodes.begin(), scene->nodes.end());
@@ -89,7 +89,7 @@ static void StopScenes() {
 void GameManager::GotoUpdate(bool changeserver) {
     HOTFIX_STATIC(GameManager, GotoUpdate, changeserver);
     Ref<GameManager> manager = Manager();
-    if (!manager) return;  // on its way already
+    if (!manager) return;  // the client is already returning
     StopScenes();
     if (changeserver) {
         manager->m_gamenet->disconnect();
@@ -98,10 +98,10 @@ void GameManager::GotoUpdate(bool changeserver) {
         GlobalUI::Reset();
     } else manager->node().Destroy();
     if (SoundManager::Active) SoundManager::Active->StopAll(false);
-    if (LoadScene::Active) LoadScene::Active->StopRoutines();  // no scene that is still on its way may replace the next one
-    if (!BattleController::Active) BattleController::ReleaseReport();  // of a fight that was on its way
+    if (LoadScene::Active) LoadScene::Active->StopRoutines();  // a scene that is still being loaded must not replace the next one
+    if (!BattleController::Active) BattleController::ReleaseReport();  // of a battle that was still being loaded
     if (UI_GuidPanel::mInstance) UI_GuidPanel::mInstance->CloseUI();
-    NetWait::ShowNetWait(false);  // whoever waits now is gone with its session
+    NetWait::ShowNetWait(false);  // the session that was waiting no longer exists
     EventMask::Hide();
     Scenes::Load("Update");
 }
@@ -121,7 +121,7 @@ void GameManager::ChangeLanguage(Global::Language lang) {
 void GameManager::ChangeServer(int sid) {
     HOTFIX(ChangeServer, sid);
     if (sid == m_gamedata->m_sid) return;
-    RoleInfo& role = RoleHere();  // for the list of servers
+    RoleInfo& role = RoleHere();  // shown in the list of servers
     role.time = Utility::TimeStamp();
     role.hid = m_playerdata->m_headTabId;
     role.level = m_playerdata->m_level;

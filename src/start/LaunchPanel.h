@@ -4,15 +4,15 @@
 struct Button;
 struct Text;
 
-// What is shown while nothing else can be: before the first bundle is open, and when none can be opened. Its template is built
-// into the program.
+// The window that is shown when no other is available: before the first bundle is open, and if none can be opened. Its template
+// is built into the program.
 class LaunchPanel : public Component {
     FIELDS(LaunchPanel, Component, m_Title, m_Problem, m_RetryBtn)
 public:
-    Routine Ask(std::string problem);  // until the player wants to try again
+    Routine Ask(std::string problem);  // reports a problem and waits until the player wants to try again
     void Awake() override;
 
 private:
-    Ref<Text> m_Title, m_Problem;  // the second says "{0}" where the problem belongs
+    Ref<Text> m_Title, m_Problem;  // m_Problem contains "{0}" as a placeholder for the problem
     Ref<Button> m_RetryBtn;
 };

@@ -35,7 +35,7 @@ Ref<Node> UpdateScene::Show(const Ref<Template>& window) {
     return Global::AddChildUI(m_canvas, window);
 }
 
-// What can't be done without ends the launch, and the player decides when it begins anew.
+// If something indispensable is missing, reports the problem. The client restarts when the player wants to try again.
 Routine UpdateScene::Launch() {
     HOTFIX_ROUTINE(Launch);
     std::string problem;
@@ -46,17 +46,17 @@ Routine UpdateScene::Launch() {
     }
     if (problem.empty()) co_return;
     Log::Error("the game cannot start: " + problem);
-    if (!m_download) ABManager::ForgetDownloads();  // or no later start would come as far as the update that mends them
+    if (!m_download) ABManager::ForgetDownloads();  // otherwise no later start would reach the update that repairs them
     co_await AskToTryAgain(problem);
     GameManager::GotoUpdate(false);
 }
 Routine UpdateScene::AskToTryAgain(std::string problem) {
     HOTFIX_ROUTINE(AskToTryAgain, problem);
-    if (SysDialog::mInstance && NetWait::mInstance) {  // an overlay that can't be hidden would lie over the question
+    if (SysDialog::mInstance && NetWait::mInstance) {  // without these, an overlay may cover the question
         co_await AskAndWait(Format(Global::GetString(kUnusableFile), problem), this);
         co_return;
     }
-    // Its windows may be half made, and lie over this one.
+    // GlobalUI's windows may be incomplete, and cover this one.
     if (GlobalUI::Active) std::exchange(GlobalUI::Active, {})->node().Destroy();
     if (!m_launch) m_launch = Show(LoadManager::LoadLaunchUIPrefab());
     co_await m_launch->Get<LaunchPanel>()->Ask(problem);
@@ -68,14 +68,14 @@ Routine UpdateScene::Begin() {
     HOTFIX_ROUTINE(Begin);
     m_launch = Show(LoadManager::LoadLaunchUIPrefab());
     ABManager::Init(ABVersionHelper::CheckNewPackage());
-    Require(ABManager::Active->Manifest(), "the list of the game's files");  // without it, each window lacks its pictures
+    Require(ABManager::Active->Manifest(), "the list of the game's files");  // without it, no window would have its pictures
     co_await GameManager::GameData()->loadconfig(false);
     if (m_changeserver) co_await ReturnToGame();
     else co_await FreshStart();
 }
 Routine UpdateScene::ShowLoginPanel() {
     HOTFIX_ROUTINE(ShowLoginPanel);
-    static bool held = false;  // the loading screen goes on showing a picture of that bundle: the last load is kept
+    static bool held = false;  // the loading screen keeps using a picture of this bundle, so the first load is never released
     Loads panel;
     auto load = LoadManager::LoadUIPrefab(UIFormConst::LoginPanel, panel);
     co_await load;
@@ -93,8 +93,9 @@ static bool LacksLanguage() {
         return problem.starts_with("Table/Languages") || problem.starts_with("Table/RandomName");
     });
 }
-// Tables that were downloaded and can't be used are forgotten; the packaged ones serve until the next update. A language that
-// cannot be read gives way to English: the choice is kept on the device, and no later start would come to the settings.
+// Loads a set of tables. If downloaded tables are unusable, they are deleted, and the packaged ones are used until the next
+// update. If the texts of the selected language are unusable, the language is changed to English. As the selection is stored on
+// the device, no later start would otherwise reach the settings.
 static Routine LoadSet(Routine (*set)()) {
     co_await set();
     if (!TableManager::s_failed.empty() && ABManager::ForgetTables()) co_await set();
@@ -116,14 +117,14 @@ Routine UpdateScene::ReturnToGame() {
     GameManager::Manager()->StartGame();
 }
 
-// ---- From nothing to the login
+// ---- Start of the client
 Routine UpdateScene::FreshStart() {
     HOTFIX_ROUTINE(FreshStart);
     co_await LoadSet(&TableManager::FirstLoadTables);
     RequireTables();
     co_await ShowLoginPanel();
     if (Ref<UISound> music = m_login->Get<UISound>()) music->PlaySound();
-    LoadScene::Active->SetProgressText(1096);  // until the launch server has answered
+    LoadScene::Active->SetProgressText(1096);  // until the launch server has responded
     MyStrPath::Load();
     co_await GlobalUI::Active->Preload();
     Require(NetWait::mInstance, "the waiting overlay");
@@ -153,7 +154,7 @@ Routine UpdateScene::ShowPlacard() {
     Require(Show(load.Result())->Send("ShowPlacardInfo"), "the window for notices");
     co_await WaitForClosePlacard();
 }
-// Whoever comes back without having installed it is asked again.
+// If the player returns without having installed the package, asks again.
 Routine UpdateScene::AskForNewPackage() {
     HOTFIX_ROUTINE(AskForNewPackage);
     for (;;) {
@@ -174,7 +175,7 @@ Routine UpdateScene::LoadTables() {
     else co_await LoadSet(&TableManager::LoadTables);
     RequireTables();
 }
-// The update may have moved the launch server.
+// The update may have changed the launch server's address.
 Routine UpdateScene::RecheckResUpdate() {
     HOTFIX_ROUTINE(RecheckResUpdate);
     auto server = [] {

@@ -5,8 +5,8 @@
 struct Image;
 class UpdateDowload;
 
-// The scene in which the client starts, and to which it returns. It brings a fresh client to its login; one that only
-// changes the server or the language goes straight back into the game.
+// The scene in which the client starts, and to which it returns. At the start it leads to the login. After a change of server or
+// language it leads directly back into the game.
 class UpdateScene : public Component {
     FIELDS(UpdateScene, Component, m_canvas, m_bg)
 public:
@@ -29,9 +29,9 @@ private:
 
     Ref<Node> m_canvas;
     Ref<::Image> m_bg;
-    bool m_changeserver = false;  // the manager is still there
-    bool m_NeedRestart = false;  // what was downloaded changes what is running already
-    Ref<Node> m_launch;  // shown until the login window is there
+    bool m_changeserver = false;  // the GameManager still exists
+    bool m_NeedRestart = false;  // the update has changed something that is already in use
+    Ref<Node> m_launch;  // shown until the login window is available
     Ref<Node> m_login;
     Ref<UpdateDowload> m_download;
 };

@@ -3,7 +3,7 @@
 
 #include "platform/ui/Text.h"
 
-// Texts of a window that never change, by their language ids.
+// A caption of a window that never changes, given by its language id.
 struct Caption {
     const Ref<Text>& text;
     int id;

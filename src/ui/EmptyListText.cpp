@@ -21,7 +21,7 @@ void EmptyListText::LateUpdate() {
     constexpr float kPatience = 0.5;
     const Ref<Text> text = node().Get<Text>();
     const bool empty = !list || !list->Running() || list->Count() == 0;
-    const bool known = text->Enabled() || !AwaitsAnswer();  // what was said once stays, whatever else is asked for
+    const bool known = text->Enabled() || !AwaitsAnswer();  // once visible, the text ignores later requests
     m_emptyFor = empty && known ? m_emptyFor + Clock::delta : 0;
     text->SetEnabled(m_emptyFor > kPatience);
 }

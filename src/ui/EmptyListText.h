@@ -3,7 +3,7 @@
 
 struct LoopList;
 
-// Beside a Text: it is there for as long as that list has no rows.
+// Shows the Text on its node while `list` is empty.
 struct EmptyListText : Component {
     FIELDS(EmptyListText, Component, list)
 public:
@@ -13,5 +13,5 @@ public:
     void LateUpdate() override;
 
 private:
-    float m_emptyFor = 0;  // seconds, without an answer that may bring rows; others arrive a little later by themselves
+    float m_emptyFor = 0;  // seconds for which the list has been empty; rows may still arrive shortly after the response
 };

@@ -11,7 +11,7 @@
 void GlobalUI::Awake() {
     HOTFIX(Awake);
     TryOpenOrCloseGuideCamera();
-    if (Active) return node().Destroy();  // the launch scene is there again
+    if (Active) return node().Destroy();  // the launch scene was loaded again: keep the first instance
     Active = this;
     node().KeepAcrossScenes();
 }
@@ -31,14 +31,14 @@ Routine GlobalUI::Preload() {
 Routine GlobalUI::Preload1() {
     HOTFIX_ROUTINE(Preload1);
     if (m_preloadok) co_return;
-    if (GameManager::OpenDebug()) co_await Place(UIFormConst::DebugInfo, m_root);  // the patch that opens it runs only now
+    if (GameManager::OpenDebug()) co_await Place(UIFormConst::DebugInfo, m_root);  // a patch may have enabled debugging by now
     co_await LoadTips(UIFormConst::TopTip, "toptips", m_toptipsRoot, 1, &m_toptips);
     co_await LoadTips(UIFormConst::TopTowerTip, "toptowertips", m_toptipsRoot, 1, &m_topTowertips);
     co_await LoadTips(UIFormConst::GetTips, "gettips", m_gettipsRoot, 6, &m_gettips);
     m_preloadok = true;
     StartDrains();
 }
-// Once; what a launch that was broken off had not placed yet, the next one does.
+// Adds a window below `root`, unless it is there already: a launch that was aborted may have placed only some of them.
 Routine GlobalUI::Place(UIFormConst id, Ref<Node> root) {
     HOTFIX_ROUTINE(Place, id, root);
     if (m_placed.contains(id)) co_return;
@@ -64,11 +64,11 @@ Routine GlobalUI::LoadTips(UIFormConst id, std::string name, Ref<Node> root, dou
     to->prefab = load.Result();
 }
 
-// ---- Tips: one at a time, so that they rise one below the other
+// ---- Tips: started one at a time, so that they rise one below the other
 template <class T>
 static Ref<T> Next(NodePool& pool, const Ref<Template>& prefab) {
     Ref<Node> tip = pool.Take(prefab);
-    tip->ToLast();  // over those that still move
+    tip->ToLast();  // in front of the tips that are still moving
     return tip->Get<T>();
 }
 void GlobalUI::StartDrains() {

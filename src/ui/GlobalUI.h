@@ -5,30 +5,30 @@
 #include "platform/scene/NodePool.h"
 #include "ui/UIFormConst.h"
 
-// What stays on the screen whatever window or scene is shown: the waiting overlay, the system dialog, the loading screen,
-// the guides, and the tips, of which each kind waits in line for its turn.
+// Everything that stays on the screen across windows and scenes: the waiting overlay, the system dialog, the loading screen, the
+// guides and the tips. Each kind of tip has its own queue.
 class GlobalUI : public Component {
     FIELDS(GlobalUI, Component, m_netwaitRoot, m_sysdialogRoot, m_toptipsRoot, m_gettipsRoot, m_root, m_loadingroot, guidCanva,
            m_guidRoot, m_guidCamera)
 public:
     static inline Ref<GlobalUI> Active;
     static constexpr double FRAME_START_TIME = 0.001;
-    static void Reset();  // nothing waits any more; what is on the screen ends as usual
+    static void Reset();  // discards all queued tips; tips on the screen finish as usual
 
-    Routine Preload();  // the overlay and the dialog, which the launch needs
-    Routine Preload1();  // the tips; what was asked for earlier is shown then
+    Routine Preload();  // loads the waiting overlay and the system dialog, which are needed during the launch
+    Routine Preload1();  // loads the tips, then shows those that were queued earlier
     Routine PreloadTutorial();
 
     void ShowTopTips(std::string str);
     void ShowTopTowerTips(std::string str, bool up);
     void ShowGetTips(int ItemID, int ItemNum);
-    void DestroyTopTips(Ref<Node> obj);  // its animation has ended
+    void DestroyTopTips(Ref<Node> obj);  // returns a tip to its pool; called when its animation has ended
     void DestroyTopTowerTips(Ref<Node> obj);
     void DestroyGetTips(Ref<Node> obj);
 
-    Routine CreatGuidPanel();  // the guide that goes step by step
-    Routine CreatGuidSystemPanel(int stepId);  // the one for a feature that has opened
-    bool HasGuide() const;  // one of the two is open
+    Routine CreatGuidPanel();  // the step-by-step guide
+    Routine CreatGuidSystemPanel(int stepId);  // the guide for a feature that has been unlocked
+    bool HasGuide() const;  // true while either guide is open
     void TryOpenOrCloseGuideCamera();
 
     Ref<Node> m_netwaitRoot, m_sysdialogRoot, m_toptipsRoot, m_gettipsRoot, m_root, m_loadingroot;
@@ -45,7 +45,7 @@ private:
         bool up;
     };
     struct TipPool {
-        Ref<Template> prefab;  // empty: still to come
+        Ref<Template> prefab;  // empty until it is loaded
         Ref<NodePool> pool;
     };
     void TopTipsFrame();

@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/scene/Component.h"
 
-// Beside a Text that only its template knows: shows the text of that id, in the player's language.
+// Shows the text with this language id in the Text on its node. For captions that the window's class does not refer to.
 struct LanguageText : Component {
     FIELDS(LanguageText, Component, id)
 public:

@@ -6,5 +6,5 @@
 struct Slider;
 struct Text;
 
-// How much of what is needed has been done: "3/10", and a bar, which is full where nothing is needed.
+// Shows progress as text ("3/10") and as a bar. The bar is full if nothing is needed.
 void ShowProgress(const Ref<Text>& number, const Ref<Slider>& bar, std::int64_t done, std::int64_t needed);

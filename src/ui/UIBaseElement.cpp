@@ -61,7 +61,7 @@ void UIBaseElement::SetImageMaterial(Ref<Image> image, std::string path) {
     HOTFIX(SetImageMaterial, image, path);
     if (!image) return;
     m_LoadedImageSet.insert(image);
-    const int ticket = image->materialRequests.Request();  // the first one may come later than the next, while its bundle opens
+    const int ticket = image->materialRequests.Request();  // requests may finish in another order while a bundle is being opened
     m_AbPathList.Load<Material>(path, Slot<Ref<Material>>(this, [image, ticket](const Ref<Material>& material) {
                                     if (image && image->materialRequests.Latest(ticket)) image->material = material;
                                 }));
@@ -70,7 +70,7 @@ void UIBaseElement::SetImageTexture(Ref<RawImage> image, std::string path, bool 
                                     Slot<std::string, std::string> cb) {
     HOTFIX(SetImageTexture, image, path, alpha, cbPath, cb);
     int ticket = image->Request();
-    auto loading = std::make_shared<Loads>();  // gives it back when nobody takes it
+    auto loading = std::make_shared<Loads>();  // releases the texture if the image no longer exists
     loading->Load<Texture>(path, Slot<Ref<Texture>>(this, [=](const Ref<Texture>& texture) {
                                if (!image) return;
                                loading->HandOver();
@@ -84,7 +84,7 @@ void UIBaseElement::SetGrey(Ref<Image> image, bool grey) {
     SetImageMaterial(image, grey ? MaterialsPath::GrayMatMask : MaterialsPath::ColoredMatMask);
 }
 
-// ---- Pictures by table row: without the row nothing happens
+// ---- Pictures by table row
 void UIBaseElement::SetItemIcon(Ref<Image> image, int itemId) {
     HOTFIX(SetItemIcon, image, itemId);
     auto row = TableWrapper<ItemData>::Instance->GetData(itemId);
@@ -94,7 +94,7 @@ void UIBaseElement::SetHeroHeadIcon(Ref<Image> image, int headId) {
     HOTFIX(SetHeroHeadIcon, image, headId);
     auto row = TableWrapper<HeroData>::Instance->GetData(headId);
     SetImageSprite(image, row ? row->HeroCard : "", false);
-    image->SetEnabled(static_cast<bool>(row));  // nobody has a white face
+    image->SetEnabled(static_cast<bool>(row));  // an image without a picture would be drawn as a white square
 }
 void UIBaseElement::SetItemQuality(Ref<Image> bg, Ref<Image> frame, int q) {
     HOTFIX(SetItemQuality, bg, frame, q);
@@ -166,12 +166,12 @@ void UIBaseElement::SetUITimer(std::int64_t id, TimerCallback cb) {
     Ref<PlayerData> player = GameManager::PlayerData();
     if (!player) return;
     if (cb) player->m_TimerManager.SetTimer(id, cb);
-    else player->m_TimerManager.Detach(id, *this);  // another may follow it by now
+    else player->m_TimerManager.Detach(id, *this);  // keeps the callback if another object has subscribed since
 }
 
 void UIBaseElement::ShowCountdown(std::int64_t id, Ref<Text> text, Slot<> ended, const std::string& words) {
     HOTFIX(ShowCountdown, id, text, ended, words);
-    if (text) Utility::ShowTimeBySecond(0, words, text);  // until the server has named its time
+    if (text) Utility::ShowTimeBySecond(0, words, text);  // shown until the server has sent the time
     auto running = std::make_shared<bool>(false);
     SetUITimer(id, {this, [text, ended, words, running](std::int64_t seconds, std::int64_t) {
                         if (text) Utility::ShowTimeBySecond(seconds, words, text);

@@ -23,8 +23,9 @@ struct Particles;
 struct Layout;
 class UI_ItemCell;
 
-// What windows and their items share: pictures by path or table row, star rows and countdowns, all given back when the
-// object is destroyed. A picture may come frames later; of two asked for the same element the later wins.
+// Base of windows and their items. Sets pictures by path or table row, lays out rows of stars and follows countdowns, and
+// releases everything when the object is destroyed. A picture may arrive some frames later; if several are requested for the same
+// element, the last one wins.
 class UIBaseElement : public Component {
     FIELDS(UIBaseElement, Component)
     OPTIONAL_FIELDS(UIBaseElement, List_Object, List_RectTransform, List_ItemCell, List_Text, List_Image, List_RawImage,
@@ -33,17 +34,17 @@ class UIBaseElement : public Component {
 public:
     using TimerCallback = Slot<std::int64_t, std::int64_t>;  // remaining seconds, id
 
-    // Without `full` the path is a name in the folder that each of these stands for.
+    // With `full`, the path is complete. Otherwise it is relative to a folder that depends on the method.
     void SetImageSprite(Ref<Image> image, std::string path, bool full);
     void SetImageSprite(Ref<Image> image, std::string path, Slot<> cb, bool full);
     void SetNewImageSprite(Ref<Image> image, std::string path, Slot<> cb, bool full);
     void SetKVImageSprite(Ref<Image> image, std::string path, bool full);
     void SetBgImageSprite(Ref<Image> image, std::string path, bool full);
     virtual void SetCampImageSprite(Ref<Image> image, std::string path, bool full);
-    void SetStrongerImageSprite(Ref<Image> image, std::string path, Slot<> cb, bool full);  // cb also when the element is gone
+    void SetStrongerImageSprite(Ref<Image> image, std::string path, Slot<> cb, bool full);  // calls cb even if the image is gone
     void SetGroupCampt(Ref<Image> image, std::string path);
     void SetImageMaterial(Ref<Image> image, std::string path);
-    // The caller gives the texture back: cb(path, cbPath) tells when the one at cbPath has been replaced.
+    // The caller has to release the texture. cb(path, cbPath) is called once it has arrived and replaces the texture at cbPath.
     void SetImageTexture(Ref<RawImage> image, std::string path, bool alpha, std::string cbPath,
                          Slot<std::string, std::string> cb);
     void SetGrey(Ref<Image> image, bool grey);
@@ -60,23 +61,25 @@ public:
     void SetHeroHeadFrameByStarLvl(Ref<Image> image, int starlvl);
     void SetHeroBigHeadFrameByStarLvl(Ref<Image> image, int starlvl);
 
-    // Follows a countdown that runs already; without a callback, stops following it.
+    // Receives the updates of a countdown that is already running. An empty callback unsubscribes.
     void SetUITimer(std::int64_t id, TimerCallback cb);
-    // Writes the rest of it each second, as 00:00:00 in place of the "{0}" of `words`. `ended` is called once when one that was
-    // seen running is over, never for one that stands at 0: there a window asks for the new state, and asks once.
+    // Writes the remaining time into `text` every second, as 00:00:00 in place of the "{0}" in `words`. `ended` is called once
+    // when a running countdown reaches 0, but not if it is at 0 from the start: a window that requests new data in `ended` would
+    // otherwise repeat the request forever.
     void ShowCountdown(std::int64_t id, Ref<Text> text, Slot<> ended = {}, const std::string& words = "{0}");
 
-    // 1 to 5 stars, again 1 to 5 with another picture, then one. _initPos, _pos2 … are where the first of so many stands.
+    // Levels 1 to 5 show that many stars, levels 6 to 9 show 1 to 4 stars of another picture, higher levels show one. _initPos,
+    // _pos2 … _pos5 are the x positions of the first star in a row of 1 to 5.
     void SetHeroStarState(int iStarLv, float _initPos, float _delayDis, float _pos2, float _pos3, float _pos4, float _pos5,
                           std::vector<Ref<Image>> _stars, bool _reduce);
-    void ShowStarRow(int level, std::span<const Ref<Image>> stars);  // as most cells lay it out
+    void ShowStarRow(int level, std::span<const Ref<Image>> stars);  // SetHeroStarState with the positions that most cells use
 
-    virtual void OnLateDestroy() {}  // the last step of its end
-    virtual void OnInvoke() {}  // for patches
+    virtual void OnLateDestroy() {}  // called at the end of OnDestroy
+    virtual void OnInvoke() {}  // for patches; never called by the client
 
     void OnDestroy() override;
 
-    // Children by kind, for windows and items whose logic a patch supplies.
+    // Child elements by type, for windows and items whose logic is in a patch.
     std::vector<Ref<Node>> List_Object;
     std::vector<Ref<Layout>> List_RectTransform;
     std::vector<Ref<UI_ItemCell>> List_ItemCell;
@@ -107,6 +110,6 @@ private:
 };
 DESCRIBED_ELSEWHERE(UIBaseElement)
 
-// Pictures of the client by the folders that they lie in.
+// Full paths of pictures in the client's two picture folders.
 std::string UIPicture(const std::string& name);  // "Assets/ArtRes/UI/…"
 std::string KVPicture(const std::string& name);  // "Assets/ArtRes/KVUI/…"

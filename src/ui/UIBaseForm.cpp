@@ -61,7 +61,7 @@ void UIBaseForm::Open(int index, bool animation) {
     m_inShowIndex = index;
     SetActiveByAlphaGroup(true);
     if (animation && _tween.Core()) {
-        if (!_tween.Playing()) _tween.SetTarget(node().LocalScale());  // else it is still on its way to its size
+        if (!_tween.Playing()) _tween.SetTarget(node().LocalScale());  // a running animation has not reached the final scale yet
         node().SetLocalScale(Vec3(0.5F));
         _tween.Restart();
     }
@@ -87,7 +87,7 @@ void UIBaseForm::Close() {
     m_inShowIndex = -1;
     _leaves = false;
     SetActiveByAlphaGroup(false);
-    for (const Ref<ScrollView>& view : node().Below<ScrollView>(true)) view->Rewind();  // what is opened anew begins at its start
+    for (const Ref<ScrollView>& view : node().Below<ScrollView>(true)) view->Rewind();  // the next opening starts at the top
     Guarded([&] { OnClose(); });
     closeEvent.Raise();
 }
@@ -103,7 +103,7 @@ bool UIBaseForm::SetActiveByAlphaGroup(bool isActive) {
 void UIBaseForm::SetAlphaGroup(Ref<GroupAlpha> group) {
     HOTFIX(SetAlphaGroup, group);
     _alphaGroup = group;
-    _isActive = true;  // a window that was just loaded counts as shown
+    _isActive = true;  // a window that was just loaded counts as visible
 }
 void UIBaseForm::CreateAnimation() {
     HOTFIX(CreateAnimation);

@@ -5,10 +5,10 @@
 struct GroupAlpha;
 class UI3D;
 
-enum class UIFormType { Normal, PopUp, Guid };  // full screen; over the windows below; the guide's overlay
-enum class UIFormShowMode { Normal, Auto };  // Auto: a tap beside the window closes it
-enum class UIFormLucenyType { Lucency, Translucence, ImPenetrable, Pentrate };  // Pentrate: no mask below it
-enum class UIFixedType { Hide, Show, Keep };  // what a window does to the fixed layer
+enum class UIFormType { Normal, PopUp, Guid };  // full screen, above other windows, guide overlay
+enum class UIFormShowMode { Normal, Auto };  // Auto: closed by a tap outside the window
+enum class UIFormLucenyType { Lucency, Translucence, ImPenetrable, Pentrate };  // Pentrate: no mask behind the window
+enum class UIFixedType { Hide, Show, Keep };  // effect on the fixed layer, which shows the player's money
 
 struct UIType {
     FIELDS(UIType, void, UIFormType, UIFormShowMode, UIFormLucencyType)
@@ -17,42 +17,42 @@ struct UIType {
     UIFormLucenyType UIFormLucencyType = UIFormLucenyType::ImPenetrable;
 };
 
-// The base of every window. The window manager opens, hides, shows again and closes it; a window class overrides the hooks.
+// The base of all windows. UIManager opens, hides, shows and closes them; window classes override the hooks below.
 class UIBaseForm : public UIBaseElement {
     FIELDS(UIBaseForm, UIBaseElement)
     OPTIONAL_FIELDS(UIBaseForm, m_needAnimation, m_needFixed, UIType, Id, m_inShowIndex, m_ui3D, openEvent, closeEvent, hideEvent,
                     showEvent, Params)
 public:
     ::UIType UIType;  // set it in the constructor or in OnAwake
-    int Id = 0;  // its UIFormConst
-    int m_inShowIndex = -1;  // in the stack of shown windows
-    bool m_needAnimation = true;  // a pop-up springs open
+    int Id = 0;  // value of UIFormConst
+    int m_inShowIndex = -1;  // index in the stack of shown windows; −1 if it is not shown
+    bool m_needAnimation = true;  // pop-ups only: scales the window up when it opens
     UIFixedType m_needFixed = UIFixedType::Hide;
-    Ref<UI3D> m_ui3D;  // its model stage, when it has one
+    Ref<UI3D> m_ui3D;  // stage for the window's 3D models, if it has any
     Event<> openEvent, closeEvent, hideEvent, showEvent;
-    Args Params;  // of the last show
+    Args Params;  // arguments of the last opening
 
     bool IsActive() const;
 
-    virtual void OnAwake() {}  // while its template is put together
-    virtual void OnInitedData(const Args&) {}  // after each opening, with its arguments
-    virtual void OnRefreshData(const Args&) {}  // while it is shown; the main window always
-    virtual void OnUpdate() {}  // each frame while it is shown
+    virtual void OnAwake() {}  // called once, when the window is created from its template
+    virtual void OnInitedData(const Args&) {}  // called when the window opens, and again after a change of the scene
+    virtual void OnRefreshData(const Args&) {}  // called by RefreshUIForms while the window is visible; the main window always
+    virtual void OnUpdate() {}  // called every frame while the window is visible
     virtual void OnClose() {}
     virtual void OnHiding() {}
     virtual void OnDisplay() {}
     virtual void OnReconnect() {}
-    virtual void OnAmounts() {}  // the player has other amounts of money or items now; what was chosen in the window stays
+    virtual void OnAmounts() {}  // the player's money or items have changed; the selection in the window must be kept
     virtual void OnAnimationComplete() {}
 
-    void CloseUIForm();  // only the topmost window closes
-    void CloseWhenOnTop();  // now, or once nothing lies on it any more
-    std::string Show(int id);  // the text of that language id
+    void CloseUIForm();  // no-op unless the window is topmost
+    void CloseWhenOnTop();  // closes the window now, or as soon as it is topmost
+    std::string Show(int id);  // returns the text with this language id
     void RigisterButtonObjectEvent(std::string buttonName, Slot<> delHandle);
     void SetCampImageSprite(Ref<Image> image, std::string path, bool full) override;
     void SetGroupBg(Ref<Image> image, std::string path);
 
-    // For the window manager.
+    // Called by UIManager.
     void Open(int index, bool animation);
     void Display();
     void Hiding();
@@ -68,7 +68,7 @@ public:
 
 private:
     bool _isActive = false;
-    bool _leaves = false;  // as soon as it is on top
+    bool _leaves = false;  // closes as soon as the window is topmost
     Ref<GroupAlpha> _alphaGroup;
     TweenRef _tween;
 };

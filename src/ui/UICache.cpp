@@ -1,4 +1,4 @@
-// Which windows are loaded before they are opened, and which stay loaded after they were closed.
+// Part of UIManager: preloading windows, and releasing closed ones.
 #include "data/TableWrapper.h"
 #include "data/tables/ClientTables.h"
 #include "ui/UIManager.h"
@@ -10,7 +10,7 @@ Routine UIManager::Preload(int lv) {
     std::vector<RoutineRef> loads;
     for (const ABData& row : TableWrapper<ABData>::Instance->GetDictionary())
         if (row.Type == 2 && row.Lv <= lv) loads.push_back(StartRoutine(PreLoadAsync(row.ID)));
-    for (const RoutineRef& load : loads) co_await load;  // one that fails is over as well
+    for (const RoutineRef& load : loads) co_await load;  // also returns if the load has failed
     m_preload = true;
 }
 Routine UIManager::PreLoadAsync(int id) {

@@ -1,6 +1,6 @@
 #pragma once
 
-// The windows, by the ids of the window table.
+// Ids of all windows, as in the table UIForm.
 // clang-format off
 enum class UIFormConst : int {
     Null = 1, ChatPanel = 2, DrunkeryPanel = 3, FriendPanel = 4, GoldFingerPanel = 5, HelpSettingPanel = 6,

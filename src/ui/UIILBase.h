@@ -3,7 +3,7 @@
 #include "ui/UIBaseForm.h"
 #include "ui/UIBaseItem.h"
 
-// A window that a class of the patch plays: each hook goes to the method of the same name there, if it has one.
+// A window whose logic is a class of the patch. Each hook calls the patch's method of the same name, if there is one.
 class UIILBaseForm : public UIBaseForm {
     FIELDS(UIILBaseForm, UIBaseForm, m_HotPatchClassName)
 public:
@@ -25,7 +25,8 @@ private:
     RefType m_HPILBaseFormRefType;
 };
 
-// The same for a list item.
+// A list item whose logic is a class of the patch. The patch's hooks have the names of a window's hooks: Start calls
+// OnInitedData, OnEnable calls OnDisplay, OnDisable calls OnHiding.
 class UIILBaseItem : public UIBaseItem {
     FIELDS(UIILBaseItem, UIBaseItem, m_HotPatchClassName)
 public:

@@ -1,8 +1,8 @@
-// Jumps of the window manager, and what it holds back while the scene changes.
+// Part of UIManager: jumps, and windows that are requested while the scene changes.
 #include "ui/UIManager.h"
 #include "ui/UIMaskManager.h"
 
-static const KnownType jumps{TypeFor<std::vector<UIJumpParams>>::type};  // patches ask for them, too
+static const KnownType jumps{TypeFor<std::vector<UIJumpParams>>::type};  // makes the type known to patches
 
 void UIManager::JumpUIForms(int id, Args data) {
     HOTFIX_STATIC(UIManager, JumpUIForms, id, data);
@@ -24,12 +24,12 @@ void UIManager::JumpUIFormsNotHide(std::vector<UIJumpParams> JumpParams) {
     ui->StartRoutine(ui->_JumpUIForms(JumpParams));
 }
 
-// A jump from inside a jump touches only that one's windows.
+// Returns the index of the current jump's first window. A nested jump leaves the windows below it alone.
 int UIManager::FirstOfJump() const {
     HOTFIX(FirstOfJump);
     return _jumpStack.empty() ? 0 : _jumpStack.back().findex + 1;
 }
-// Hides what is on screen down to its full-screen window, and puts the main window behind the jump.
+// Hides the visible windows down to the first full-screen one and shows the main window as the background of the jump.
 void UIManager::JumpBefore(int count, bool needHide) {
     HOTFIX(JumpBefore, count, needHide);
     int outer = FirstOfJump();
@@ -51,8 +51,8 @@ Routine UIManager::_JumpUIForms(std::vector<UIJumpParams> JumpParams) {
     SettleJump();
     co_await NextFrame();
 }
-// Windows that were open already, or have no template, open nothing: the jump ends with what did open. Those below it may
-// have closed while it was loading.
+// Corrects the range of a jump once it has loaded: some of its windows may have been open already or have no template, and
+// windows below may have closed meanwhile. A jump that has opened nothing ends at once.
 void UIManager::SettleJump() {
     HOTFIX(SettleJump);
     if (_jumpStack.empty()) return;
@@ -102,7 +102,8 @@ void UIManager::ChangeSceneBefore() {
     ui->SettleJump();
     ui->m_changedUI = std::exchange(ui->m_opening, std::nullopt);
 }
-static Routine GiveDataWhenSeen(Ref<UIBaseForm> form) {  // a hidden window can wait for nothing, and would stay empty
+// Calls OnInitedData once the window is visible. A hidden window cannot start routines, so its content would be missing.
+static Routine GiveDataWhenSeen(Ref<UIBaseForm> form) {
     auto hidden = [form] { return form && form->m_inShowIndex >= 0 && !form->IsActive(); };
     co_await While(hidden);
     if (form && form->IsActive()) form->OnInitedData(form->Params);
@@ -111,7 +112,7 @@ void UIManager::ChangeSceneAfter() {
     HOTFIX_STATIC(UIManager, ChangeSceneAfter);
     Ref<UIManager> ui = GetInstance();
     if (!ui) return;
-    if (std::exchange(ui->m_changed, false) && !ui->Main()) {  // the fight came while the city was opening
+    if (std::exchange(ui->m_changed, false) && !ui->Main()) {  // a fight began before the city had opened
         Utility::StartCoroutine(LoadManager::LoadScene("Main", false));
         return;
     }

@@ -20,7 +20,7 @@ DESCRIBED_HERE(UIManager)
 STATIC_FIELDS(UIManager, isJumpMainUI, mainRoot)
 
 static Ref<UIManager> _instance;
-static constexpr int kMaxCache = 5;  // closed windows that may stay loaded
+static constexpr int kMaxCache = 5;  // with this many closed windows loaded, some are released
 
 Ref<UIManager> UIManager::GetInstance() {
     HOTFIX_STATIC(UIManager, GetInstance);
@@ -36,7 +36,7 @@ void UIManager::Awake() {
 }
 void UIManager::OnDestroy() {
     HOTFIX(OnDestroy);
-    _dictALLUIForms.clear();  // the windows go with the scene
+    _dictALLUIForms.clear();  // the windows are destroyed with the scene
     m_prefabs.clear();
 }
 
@@ -67,7 +67,8 @@ void UIManager::ShowUIForms(int id, Args data) {
     if (_instance->m_changed) _instance->m_changedUI = UIJumpParams::create(id, data);
     else _instance->StartRoutine(_instance->_ShowUIForms(id, data));
 }
-// Until the window has what it has asked for: lists and pictures come with the next frame, the servers' answers in a moment.
+// Keeps the last frame on the screen until the new window has its content: lists and pictures arrive in the next frame, server
+// responses a few frames later.
 static Routine KeepLastPicture() {
     constexpr int kMoment = 6;
     const StillPicture still;
@@ -86,14 +87,14 @@ Routine UIManager::internal_ShowUIForms(int id, Args data) {
     HOTFIX_ROUTINE(internal_ShowUIForms, id, data);
     if (m_mainUI == static_cast<int>(UIFormConst::Null)) co_return;
     auto mainIsLoading = [this] { return !m_showAnimation && !Main(); };
-    // It lies below all others: it would cover this one for good.
+    // Wait for the main window: it is placed on top when it opens, and would cover this one for good.
     if (id != m_mainUI && mainIsLoading()) co_await While(mainIsLoading);
     if (id == static_cast<int>(UIFormConst::Formation) || id == static_cast<int>(UIFormConst::Battle))
         GameManager::ReleaseMemoryCache(true, true);
     if (!Find(id)) {
-        if (m_loading.contains(id)) co_return;  // the first request opens it, with its own arguments
+        if (m_loading.contains(id)) co_return;  // the pending load opens the window, with the arguments of the first request
         if (id != m_mainUI) m_opening = UIJumpParams::create(id, data);
-        RoutineRef load = StartRoutine(LoadUIFormAsync(id));  // one that fails is over as well
+        RoutineRef load = StartRoutine(LoadUIFormAsync(id));  // `co_await load` also returns if the load has failed
         co_await load;
         if (m_opening && m_opening->id == id) m_opening.reset();
     }
@@ -116,7 +117,7 @@ Routine UIManager::internal_ShowUIForms(int id, Args data) {
     if (window) window->InvokeOpen();
     FollowStack();
 }
-// Down to the first full-screen window, and the main window with it.
+// Hides the visible windows down to the first full-screen one, and the main window.
 void UIManager::HideBelow() {
     HOTFIX(HideBelow);
     for (int i = TopIndex(); i >= 0; --i) {
@@ -148,7 +149,7 @@ Routine UIManager::_ShowMainUI(int id) {
     co_await LoadBg3DFormAsync();
     Args none;
     co_await internal_ShowUIForms(id, none);
-    isCanMove = true;  // also for the guide's first step
+    isCanMove = true;  // even if the guide is about to start
     m_showAnimation = true;
     if (!Main()) {
         LoadScene::GiveUp();
@@ -178,7 +179,7 @@ Routine UIManager::LoadUIFormAsync(int id) {
         }
     } loading{this, id};
     m_loading.insert(id);
-    const StillPicture still;  // the window that opens this one may have closed
+    const StillPicture still;  // the window that has opened this one may be closed already
     auto load = LoadManager::LoadUIPrefab(id, m_prefabs[id]);
     co_await load;
     Ref<Template> prefab = load.Result();
@@ -239,7 +240,7 @@ void UIManager::RefreshAmounts() {
 }
 void UIManager::TellShown(void (UIBaseForm::*hook)()) {
     HOTFIX(TellShown, hook);
-    auto shown = _listShowUIForms;  // one may close while it hears
+    auto shown = _listShowUIForms;  // a copy, as windows may close in the hook
     for (const Ref<UIBaseForm>& form : shown)
         if (form && (form->IsActive() || form->Id == m_mainUI)) Guarded([&] { ((*form).*hook)(); });
 }
@@ -272,7 +273,7 @@ void UIManager::PlainClose(const Ref<UIBaseForm>& form) {
     _listShowUIForms.pop_back();
     form->Close();
     if (form->UIType.UIFormType == UIFormType::PopUp) return PutMaskUnder(Top());
-    Ref<UIBaseForm> popUp;  // the topmost that comes back
+    Ref<UIBaseForm> popUp;  // the topmost pop-up that becomes visible again
     for (int i = TopIndex(); i >= 0; --i) {
         Ref<UIBaseForm> below = _listShowUIForms.at(static_cast<std::size_t>(i));
         below->Display();
@@ -281,22 +282,22 @@ void UIManager::PlainClose(const Ref<UIBaseForm>& form) {
     }
     if (popUp) PutMaskUnder(popUp);
 }
-// The city's camera draws nothing that could be seen behind it.
+// Returns true if the city's camera can be switched off while the window is open.
 bool UIManager::HidesScene(const Ref<UIBaseForm>& form) {
     HOTFIX_STATIC(UIManager, HidesScene, form);
     return form->m_ui3D ||
            (form->UIType.UIFormType == UIFormType::Normal && form->Id != static_cast<int>(UIFormConst::MainUIPanel));
 }
-void UIManager::FollowStack() {  // while the guide runs the city stays where it is
+void UIManager::FollowStack() {  // the city cannot be dragged while a guide is running
     HOTFIX(FollowStack);
     bool hidden = false;
     for (const Ref<UIBaseForm>& form : _listShowUIForms) hidden |= form->IsActive() && HidesScene(form);
     UIMaskManager::ShowScene(!hidden);
     const bool led = GameManager::PlayerData() && GameManager::PlayerData()->IsLed();
-    const bool guided = led && GlobalUI::Active && GlobalUI::Active->HasGuide();  // not one that was given up
+    const bool guided = led && GlobalUI::Active && GlobalUI::Active->HasGuide();  // a guide that was aborted has no window
     isCanMove = Top() && Top()->Id == m_mainUI && !guided;
 }
-// The fixed layer and the memory, by what is on top now.
+// Updates the fixed layer for the window that is topmost now, and releases memory.
 void UIManager::AfterClose(int id) {
     HOTFIX(AfterClose, id);
     Ref<UIBaseForm> top = Top();
@@ -308,10 +309,10 @@ void UIManager::AfterClose(int id) {
             GameManager::ReleaseMemoryCache(true, false);
         }
     };
-    Call(release, 0);  // a window that has closed itself is still at work
+    Call(release, 0);  // in the next frame, as a window that closes itself is still running
 }
 
-// ---- The frame rate, in blocks of fifty seconds: a slow device adapts its screen
+// ---- Frame rate: below an average of 15 over 50 seconds, the client adapts to a slow device
 void UIManager::Update() {
     HOTFIX(Update);
     if (!GameManager::enableAdapt()) WatchFrameRate();
@@ -332,4 +333,4 @@ void UIManager::WatchFrameRate() {
     total = 0;
     count = 0;
 }
-void UIManager::doAdapt() { HOTFIX(doAdapt); }  // the screen's own scalers do all that is needed
+void UIManager::doAdapt() { HOTFIX(doAdapt); }  // no-op: the canvas scalers already fit the windows to the screen

@@ -7,7 +7,7 @@
 struct CanvasScaler;
 struct EventSystem;
 
-struct UIJumpParams {  // one window of a jump
+struct UIJumpParams {  // a window to open, and its arguments
     FIELDS(UIJumpParams, void, id, data)
     int id = 0;
     Args data;
@@ -15,16 +15,16 @@ struct UIJumpParams {  // one window of a jump
     static UIJumpParams create(int id, Args data) { return {id, std::move(data)}; }
 };
 
-// What the main city's scene has to load before its window is shown.
+// Loads the objects of the city's scene before the main window is shown.
 struct MainSceneLoader : Component {
     virtual Routine StartLoadItem() = 0;
 };
 
-// Opens, refreshes and closes every window by its id.
+// Opens, refreshes and closes windows by their id.
 //
-// Shown windows lie on a stack: a Normal one hides what is below it down to the next Normal one, a PopUp one keeps that in
-// sight under a mask. Closed windows stay loaded until too many have gathered. A jump opens windows on top of the stack;
-// closing its last one closes all of them and brings back what was there.
+// Shown windows form a stack. A Normal window hides those below it, down to the next Normal one. A PopUp window leaves them
+// visible behind a mask. Closed windows stay loaded until there are too many. A jump opens several windows on top of the stack;
+// closing the last of them closes them all and shows the previous windows again.
 class UIManager : public Component {
     FIELDS(UIManager, Component, m_transCanvas, m_transNormal, m_transPopUp, m_transGuid, m_transFixed)
     OPTIONAL_FIELDS(UIManager, m_es)
@@ -37,11 +37,11 @@ public:
     static void CloseUIForms(UIFormConst id) { CloseUIForms(static_cast<int>(id)); }
     static void CloseUIForms(int id);
     static void CloseUIForms(Ref<UIBaseForm> form);
-    static void RefreshAmounts();  // in every window, after money or items have changed
+    static void RefreshAmounts();  // calls OnAmounts on all visible windows, after money or items have changed
     static void CloseWhenOnTop(UIFormConst id);
     static bool isUIActive(UIFormConst id) { return isUIActive(static_cast<int>(id)); }
     static bool isUIActive(int id);
-    static bool IsHeld(UIFormConst id);  // asked for while the scene changes
+    static bool IsHeld(UIFormConst id);  // true if the window will open after the current scene change
     static void ShowFixed(bool flag);
     static bool showAnimation();
 
@@ -52,19 +52,19 @@ public:
     static void ShowMainUI(UIFormConst id) { ShowMainUI(static_cast<int>(id)); }
     static void ShowMainUI(int id);
     static void ReleaseCache();
-    static void ChangeSceneBefore();  // shows are held from here on: the last one is opened when the scene is back
+    static void ChangeSceneBefore();  // from here on ShowUIForms only remembers the last request, which ChangeSceneAfter opens
     static void ChangeSceneAfter();
 
-    Routine Preload(int lv);  // the windows that are wanted at once from that player level on; once
-    void Lock();  // no input reaches any window until each lock has been undone
+    Routine Preload(int lv);  // loads the windows that the table ABData lists up to this player level; no-op after the first time
+    void Lock();  // blocks all input until unLock has been called as many times
     void unLock();
-    Ref<UIBaseForm> Find(int id) const;  // a loaded window
-    std::vector<int> Shown() const;  // the stack, from below
-    void FollowStack();  // whether the city is drawn and can be dragged, by what is open now
+    Ref<UIBaseForm> Find(int id) const;  // empty if the window is not loaded
+    std::vector<int> Shown() const;  // ids of the stack, from bottom to top
+    void FollowStack();  // updates the city's visibility and `isCanMove` for the windows that are open now
 
-    static inline Ref<Node> mainRoot;  // the city's own objects, while its scene is there
-    bool isCanMove = false;  // the city may be dragged
-    static inline bool isJumpMainUI = false;  // the main window comes back as the background of a jump
+    static inline Ref<Node> mainRoot;  // root of the city's scene, while it is loaded
+    bool isCanMove = false;  // the player can drag the city
+    static inline bool isJumpMainUI = false;  // true while the main window is shown again as the background of a jump
     Ref<Node> m_transCanvas, m_transNormal, m_transPopUp, m_transGuid, m_transFixed;
     Ref<EventSystem> m_es;
 
@@ -74,9 +74,9 @@ public:
 
 private:
     struct JumpInfo {
-        int findex, tindex;  // the window that was on top before, and the last one of the jump
+        int findex, tindex;  // stack index of the window below the jump, and of its last window
     };
-    struct InputLock {  // undone also when the routine that holds it fails or is stopped
+    struct InputLock {  // blocks input during its lifetime, even if the routine that holds it fails or is stopped
         explicit InputLock(Ref<UIManager> ui) : manager(std::move(ui)) { manager->Lock(); }
         InputLock(const InputLock&) = delete;
         ~InputLock() {
@@ -120,18 +120,18 @@ private:
     Ref<UIBaseForm> Top() const { return _listShowUIForms.empty() ? Ref<UIBaseForm>() : _listShowUIForms.back(); }
     int TopIndex() const { return static_cast<int>(_listShowUIForms.size()) - 1; }
 
-    std::map<int, Ref<UIBaseForm>> _dictALLUIForms;  // loaded, shown or not
-    std::map<int, Loads> m_prefabs;  // their templates, also while they load
-    std::map<int, std::uint16_t> _dictALLCount;  // how often each was opened
-    std::vector<Ref<UIBaseForm>> _listShowUIForms;  // the stack
+    std::map<int, Ref<UIBaseForm>> _dictALLUIForms;  // all loaded windows, shown or not
+    std::map<int, Loads> m_prefabs;  // templates of loaded and loading windows
+    std::map<int, std::uint16_t> _dictALLCount;  // how many times each window was opened
+    std::vector<Ref<UIBaseForm>> _listShowUIForms;  // the stack of shown windows, topmost last
     std::vector<JumpInfo> _jumpStack;
     std::set<int> m_loading;
     int m_mainUI = static_cast<int>(UIFormConst::Null);
     int m_locks = 0;
     bool m_showAnimation = true, m_preload = false;
-    bool m_changed = false;  // the scene is changing
-    std::optional<UIJumpParams> m_changedUI;  // what was asked for meanwhile
-    std::optional<UIJumpParams> m_opening;  // the last window that was asked for and is still loading
+    bool m_changed = false;  // true between ChangeSceneBefore and ChangeSceneAfter
+    std::optional<UIJumpParams> m_changedUI;  // last window that was requested during a scene change
+    std::optional<UIJumpParams> m_opening;  // last window that was requested and is still loading
     Loads m_city;  // the scene behind the main window
     Ref<CanvasScaler> _canvasScaler;
     float timePassed = 0, total = 0;

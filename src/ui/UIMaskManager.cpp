@@ -43,11 +43,11 @@ void UIMaskManager::SetMaskWindow(Ref<UIBaseForm> goDisplayUIForms, UIFormLuceny
         _maskBG->color = masked ? Color{0, 0, 0, 0.7F} : Color{};
     }
     _maskBG->SetActive(true);
-    // Over a window with a model the bloom comes back once the last pop-up has gone, not the next one.
+    // Bloom is switched off behind pop-ups. With several of them, it is switched on again only after the last one has closed.
     bool effect = UI3DHelper::SetPostEffect(false);
     _old_effect = _old_effect || effect;
     _goMaskPanel->ToLast();
-    // Its models stand before the mask, behind its texts.
+    // Draw the window's 3D models in front of the mask, behind the window's own elements.
     if (Ref<UI3D> stage = goDisplayUIForms->m_ui3D; stage && stage->group) {
         stage->group->node().SetParent(goDisplayUIForms->node().Parent());
         stage->group->node().ToLast();

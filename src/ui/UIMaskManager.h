@@ -3,7 +3,7 @@
 
 class Camera;
 
-// The one mask below the topmost pop-up window, and the switch of the city's camera.
+// Manages the mask behind the topmost pop-up window, and switches the city's camera on and off.
 class UIMaskManager : public Component {
     FIELDS(UIMaskManager, Component, _maskBG, _goMaskPanel)
     OPTIONAL_FIELDS(UIMaskManager, _normal, _scene3D)
@@ -12,8 +12,8 @@ public:
     void SetMaskWindow(Ref<UIBaseForm> goDisplayUIForms, UIFormLucenyType lucenyType);
     void CancelMaskWindow();
     void SetRPCamrea(bool ishow);
-    static void ShowScene(bool ishow);  // SetRPCamrea, where there is a mask manager
-    void OnClick();  // beside the window: some close by that
+    static void ShowScene(bool ishow);  // calls SetRPCamrea; no-op without a mask manager
+    void OnClick();  // tap outside the window: closes it if its UIFormShowMode is Auto
 
     void Awake() override;
 

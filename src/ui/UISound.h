@@ -1,17 +1,17 @@
 #pragma once
 #include "core/SoundManager.h"
 
-// Sounds of a window, a button or a toggle: when it opens, is pressed or changes, or when code asks for one.
+// Plays sounds when the window on its node opens, the button is clicked or the toggle changes, or on PlaySound.
 class UISound : public Component {
     FIELDS(UISound, Component)
     OPTIONAL_FIELDS(UISound, m_Clips, m_ClipsName, m_Type, m_isBGM, m_fxSettings)
 public:
-    enum class PlayType { NormalType, RandomType, TogetherType, ManualType };  // the first, any, all, only when asked
+    enum class PlayType { NormalType, RandomType, TogetherType, ManualType };  // first, random, all at once, only on PlaySound
 
-    void PlaySound(int index = -1);  // −1: as the type says
+    void PlaySound(int index = -1);  // −1: chosen by m_Type
     void Awake() override;
 
-    static inline bool silent = false;  // while the intro story plays
+    static inline bool silent = false;  // mutes all UISounds while the intro story plays
 
     std::vector<Ref<AudioClip>> m_Clips;
     std::vector<std::string> m_ClipsName;

@@ -3,7 +3,7 @@
 
 class Actor;
 
-// One concern of an actor, which owns it.
+// Base of the controllers that make up an actor. The actor owns them.
 class IActorController : public Object {
     FIELDS(IActorController, void)
 public:

@@ -60,7 +60,7 @@ void AnimationController::RestAllAnimatorParameters() {
     Animator->Trigger("reset");
 }
 
-// ---- Stamps. They lie here and not on the clips, which equal heroes share.
+// ---- Event prefixes. They are stored here, as heroes of the same kind share their clips.
 void AnimationController::StampEvents(std::string trigger, int steamCode) {
     HOTFIX(StampEvents, trigger, steamCode);
     m_stamps.push_back({::Animator::Hash(trigger), std::to_string(steamCode) + "."});

@@ -3,7 +3,7 @@
 
 struct Animator;
 
-// The animator of a model, if it has one.
+// Controls the animator of a model. No-op for models without one.
 class AnimationController : public IActorController {
     FIELDS(AnimationController, IActorController)
     OPTIONAL_FIELDS(AnimationController, Animator, m_RandomAnimList)
@@ -12,16 +12,17 @@ public:
 
     Ref<::Animator> Animator;
 
-    void PlayAnimation(std::string name);  // a trigger: "idle", "attack1", "death" …
+    void PlayAnimation(std::string name);  // name of a trigger: "idle", "attack1", "death" …
     void SetTriggerForAnimation(std::string name);
     void SetBoolForAnimation(std::string name, bool value);
-    void PlayRandomAnimation();  // one of those that the model has of its own
+    void PlayRandomAnimation();  // one of the model's own attack or victory clips
     void PauseAnimation(), ContinueAnimation();
     void MIniBattleAnimationSpeed();
     bool IsStunAnimation() const;
     void RestAllAnimatorParameters();
 
-    // While the clip of that trigger plays, its events also count as this playing's own: "hit" is "12.hit" too.
+    // While the clip of `trigger` plays, each of its events is also reported with the prefix `steamCode`: "hit" also as "12.hit".
+    // Commands use this to recognise the events of their own attack.
     void StampEvents(std::string trigger, int steamCode);
     std::vector<std::string> StampedNames(std::string eventName) const;
     void RemoveStamped(std::string eventName);  // "12.hit"
@@ -37,11 +38,11 @@ private:
     std::vector<std::string> m_removed;
 };
 
-// Takes the stamps off all actors of a battle when an entry of its report ends.
+// Removes the event prefixes from all actors of a battle when an entry of its report ends.
 class AnimationClipEventManager : public Object {
     FIELDS(AnimationClipEventManager, void)
 public:
-    static inline Ref<AnimationClipEventManager> Active;  // the one made last
+    static inline Ref<AnimationClipEventManager> Active;  // the latest instance
     AnimationClipEventManager();
     void AddAnimator(Ref<AnimationController> animator);
     void CleanCustomizeEvent();
@@ -50,13 +51,13 @@ private:
     std::vector<Ref<AnimationController>> m_animators;
 };
 
-// Hands an event of a clip on to another object.
+// Forwards an event of an animation clip to another node.
 class AnimationCallbacks : public Component {
     FIELDS(AnimationCallbacks, Component)
     OPTIONAL_FIELDS(AnimationCallbacks, target, msg, isDungeon)
 public:
     Ref<Node> target;
     std::string msg;
-    bool isDungeon = false;  // then it does not
+    bool isDungeon = false;  // true: events are not forwarded
     void callBack();
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/scene/Node.h"
 
-// The named places of a model: "Head", "UnderFoot", "Spine", "LeftHand" …
+// A named point of a model: "Head", "UnderFoot", "Spine", "LeftHand" …
 struct BindBoxAndPoint {
     FIELDS(BindBoxAndPoint, void, Name, Type, Go)
     enum TypeEnum { Point, Box };
@@ -9,7 +9,7 @@ struct BindBoxAndPoint {
     TypeEnum Type = Point;
     Ref<Node> Go;
 };
-// Only points are ever found. "A|B" is any of these, and "Root" the model itself.
+// The named points of a model. Searches skip boxes. "A|B" matches either name, and "Root" is the model itself.
 struct BindBoxAndPointList {
     FIELDS(BindBoxAndPointList, void, BNBPList, gameObject)
     std::vector<BindBoxAndPoint> BNBPList;

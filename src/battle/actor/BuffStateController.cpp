@@ -76,7 +76,7 @@ void BuffState::UpdateWithBuffData(const BuffData& buffData) {
     if (IsNumberOfOverlays()) ++Layer;
     if (IsCountdown()) Round = IsControl() ? std::max(Round, buffData.Round) : buffData.Round;
 }
-// Of two pictures the first is for who took the buff, the second for who lost it.
+// If the table names two icons, the first is for the actor that has stolen the buff, the second for the one that has lost it.
 std::string BuffState::Icon() const {
     HOTFIX(Icon);
     std::string name = m_data->Icon;
@@ -115,7 +115,7 @@ void BuffState::OnAdd() {
 }
 void BuffState::OnRemove() {
     HOTFIX(OnRemove);
-    if (!std::exchange(m_applied, false)) return;  // displaced before, or given to a dead one
+    if (!std::exchange(m_applied, false)) return;  // the effect was replaced before, or the actor was dead
     Ref<Actor> actor = _buffStateController->Actor;
     if (IsStone() || IsFrozen()) Thaw();
     if (IsStun()) {
@@ -125,7 +125,7 @@ void BuffState::OnRemove() {
     if (IsSilence()) actor->HudController->SetSilence(false);
 }
 
-// ---- All of an actor
+// ---- All buffs of an actor
 static constexpr std::size_t IconBuffStatesCacheMaxLength = 4;
 static constexpr float kBetweenTexts = 0.4F;
 
@@ -169,10 +169,10 @@ Ref<BuffState> BuffStateController::AddBuff(Ptr<const BuffData> newBuff, int val
     return all.back();
 }
 
-// Nobody is both stone and ice: the later one wins.
+// An actor cannot be stone and ice at the same time: the later effect replaces the earlier one.
 void BuffStateController::ApplyEffect(BuffState& state) {
     HOTFIX(ApplyEffect, state);
-    if (std::ranges::count(EffectBuffStatesCache, Ref<BuffState>(state))) return;  // it is still on
+    if (std::ranges::count(EffectBuffStatesCache, Ref<BuffState>(state))) return;  // already active
     if (state.IsStone()) EndEffect(&BuffState::IsFrozen);
     if (state.IsFrozen()) EndEffect(&BuffState::IsStone);
     state.OnAdd();

@@ -3,34 +3,34 @@
 
 struct BuffData;
 
-// What a hit does to one buff of its receiver.
+// The effect of a hit on one buff of its receiver.
 struct BuffInfo {
     FIELDS(BuffInfo, void, id, val)
     enum EffectType { miss = -2, stolen, normal, stealing };
-    int id = 0;  // BuffData
+    int id = 0;  // id in BuffData
     EffectType val = miss;
 };
 
 class BuffStateController;
 
-// One buff on an actor: layered, for some rounds, or until all are cleared.
+// A buff on an actor. It either counts layers, lasts for a number of rounds, or stays until all buffs are removed.
 class BuffState : public Object {
     FIELDS(BuffState, void)
 public:
     BuffState(Ptr<const BuffData> buffData, int val, BuffStateController& buffStateController);
 
-    int Round = 0;  // left
+    int Round = 0;  // remaining rounds
     int Layer = 0;
     bool IsNumberOfOverlays() const, IsCountdown() const;
-    bool IsControl() const;  // has an effect of its own on the model
+    bool IsControl() const;  // the buff has a visible effect: stone, ice, stun or silence
     bool IsStone() const, IsFrozen() const, IsStun() const, IsSilence() const;
     bool IsExisted() const;
     void Countdown(int newRound);
     bool CanUpdate(const BuffData& buffData) const;
     void UpdateWithBuffData(const BuffData& buffData);
-    std::string Icon() const;  // its picture's path; empty: shows none
+    std::string Icon() const;  // path of the icon; empty if there is none
 
-    void OnAdd(), OnRemove();  // the effect of a control buff; each happens once
+    void OnAdd(), OnRemove();  // start and end the effect of a control buff
 
 private:
     bool IsControlOf(int typeValue) const;
@@ -43,8 +43,8 @@ private:
     bool m_applied = false;
 };
 
-// The buffs of an actor, as the report tells them: counted down with the rounds, shown on the head display, and the looks
-// of stone, ice, stun and silence.
+// The buffs of an actor, according to the battle report. Counts down their rounds, shows them on the head display, and applies
+// the effects of stone, ice, stun and silence.
 class BuffStateController : public IActorController {
     FIELDS(BuffStateController, IActorController)
 public:
@@ -55,10 +55,10 @@ public:
     void CleanAllBuff();
     bool IsForzenOrStone() const;
     bool IsStun() const;
-    std::vector<Ref<BuffState>> IconBuffStates;  // the latest four that have a picture, oldest first
+    std::vector<Ref<BuffState>> IconBuffStates;  // the latest four with an icon, oldest first
 
 private:
-    Ref<BuffState> AddBuff(Ptr<const BuffData> newBuff, int val);  // the new one, or the one that took it in
+    Ref<BuffState> AddBuff(Ptr<const BuffData> newBuff, int val);  // returns the new buff, or the existing one that was extended
     void PopUp(const BuffData& buff, float& delay);
     void ApplyEffect(BuffState& state);
     void EndEffect(bool (BuffState::*kind)() const);
@@ -66,5 +66,5 @@ private:
     void UpdateNeedUpdateIcon();
 
     std::vector<Owned<BuffState>> _allBuffStates;  // oldest first
-    std::vector<Ref<BuffState>> EffectBuffStatesCache;  // control buffs whose effect is on
+    std::vector<Ref<BuffState>> EffectBuffStatesCache;  // control buffs with an active effect
 };

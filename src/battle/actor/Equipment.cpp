@@ -1,3 +1,3 @@
 #include "battle/actor/Equipment.h"
 
-template struct Registered<Equipment>;  // templates name it
+template struct Registered<Equipment>;  // templates use this class by its name

@@ -6,7 +6,7 @@ struct MaterialReplaceData {
     FIELDS(MaterialReplaceData, void, Material)
     Ref<::Material> Material;
 };
-struct ModelReplaceData {  // what to hang on a dummy of the model
+struct ModelReplaceData {  // objects to attach to a dummy node of the model
     FIELDS(ModelReplaceData, void, DummyName, ObjectList)
     std::string DummyName;
     std::vector<Ref<Node>> ObjectList;
@@ -16,7 +16,7 @@ struct ModelVisibleData {
     std::string ModelName;
     bool IsVisible = true;
 };
-// On every skin and weapon: what it changes on the actor that puts it on.
+// Part of each skin's and weapon's template: defines what it changes on the actor that wears it.
 class Equipment : public Component {
     FIELDS(Equipment, Component)
     OPTIONAL_FIELDS(Equipment, ChangeWeapon, ShowModel, ChangeSkin)
@@ -29,7 +29,7 @@ public:
 // The parts of a model.
 struct EquipmentData {
     FIELDS(EquipmentData, void, DummyList, ModelList, EquipmentList)
-    std::vector<Ref<Node>> DummyList;  // where weapons hang
-    std::vector<Ref<Node>> ModelList;  // its own body
-    std::vector<Ref<Node>> EquipmentList;  // what hangs on the dummies now
+    std::vector<Ref<Node>> DummyList;  // nodes that weapons are attached to
+    std::vector<Ref<Node>> ModelList;  // parts of the body
+    std::vector<Ref<Node>> EquipmentList;  // objects that are attached to the dummies now
 };

@@ -5,7 +5,7 @@ class BuffState;
 class Camera;
 class UI_ActorHud;
 
-// Keeps the head display of an actor above its head.
+// Positions an actor's head display above its head.
 class HudController : public IActorController {
     FIELDS(HudController, IActorController)
 public:
@@ -18,12 +18,12 @@ public:
     void UpdateBuffIcon(const std::vector<Ref<BuffState>>& buffStateList);
     void SetSilence(bool isSilence);
     void SetVisible(bool isVisible);
-    void Remove();  // the display, with its actor
+    void Remove();  // destroys the display
 
 private:
     float FindOffset(float ground) const;
 
     std::optional<Vec3> LastPos;
-    std::optional<float> offsetY;  // above its shadow; found once
+    std::optional<float> offsetY;  // height above the actor's shadow, determined once
     Ref<Camera> m_MainCamera;
 };

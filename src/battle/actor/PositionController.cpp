@@ -6,7 +6,7 @@
 #include "platform/render/Particles.h"
 #include "platform/scene/Box.h"
 
-static constexpr float kGrowth = 1.5F;  // of a body that dissolves
+static constexpr float kGrowth = 1.5F;  // of a dissolving body
 static constexpr float kWideScreenDistance = 1.9F;
 
 PositionController::PositionController(::Actor& actor) : IActorController(actor), ModelObject(actor.node()) {
@@ -48,7 +48,7 @@ Vec3 PositionController::MeleeAttackedPosition(Ref<::Actor> attackActor, float s
     if (Actor->Stage && Actor->Stage == BattleStage::Main && IsWideScreen()) distance = std::max(kWideScreenDistance, distance);
     Vec3 way = ModelObject->Pos() - attackActor->node().Pos();
     float length = glm::length(way);
-    Vec3 direction = length > 0 ? way / length : -Forward;  // on the same spot there is no way: in front of this one
+    Vec3 direction = length > 0 ? way / length : -Forward;  // at the same position: attack from the front
     return ModelObject->Pos() - direction * distance;
 }
 

@@ -1,30 +1,30 @@
 #pragma once
 #include "battle/actor/ActorController.h"
 
-// Where an actor stands, how large it is, and the points around it.
+// An actor's position and size, and the points that are derived from them.
 class PositionController : public IActorController {
     FIELDS(PositionController, IActorController)
     OPTIONAL_FIELDS(PositionController, BoxSize, OriginalTransform, Forward, Shadow, ScalingFactor)
 public:
     explicit PositionController(::Actor& actor);
 
-    Vec3 BoxSize{0};  // in the world, before it was placed; 0 without a Box
+    Vec3 BoxSize{0};  // in world units, before SetTransform; 0 without a Box
     Ref<Node> ModelObject;
-    Ref<Node> OriginalTransform;  // the slot that it was placed at
-    Vec3 Forward{0};  // where that slot faces
-    Ref<Node> Shadow;  // the blob below the model; may be missing
+    Ref<Node> OriginalTransform;  // the slot that the actor was placed at
+    Vec3 Forward{0};  // direction that the slot faces
+    Ref<Node> Shadow;  // the dark spot below the model; may be empty
     float ScalingFactor = 1;
 
     Vec3 CenterPosition() const;
     Vec3 PopupTextPosition() const;
     float GetHeight() const;
     Ref<Node> GetBindPoint(std::string bindName) const;
-    Vec3 MeleeAttackedPosition(Ref<::Actor> attackActor, float spacing) const;  // where it stands to hit this one
+    Vec3 MeleeAttackedPosition(Ref<::Actor> attackActor, float spacing) const;  // where the attacker has to stand
 
     void SetTransform(Ref<Node> t, float scalingFactor);
     void ResetPosition();
 
-    // A body that dissolves rises and grows.
+    // Lets a dissolving body rise and grow.
     void StartDissolvePosition(Vec3 offset, float duration);
     void UpdateDissolvePosition();
 

@@ -85,7 +85,7 @@ void RenderController::SetParticleSystem(bool isVisible) {
     for (const Ref<Node>& dummy : EquipmentData.DummyList) {
         if (!dummy) continue;
         SetParticlesBelow(dummy, isVisible);
-        for (const Ref<Renderer>& effect : dummy->Below<Renderer>(true))  // flames on a blade go, the blade stays
+        for (const Ref<Renderer>& effect : dummy->Below<Renderer>(true))  // hides the flames on a blade, but not the blade
             if (!IsOfModel(*effect)) effect->SetActive(isVisible);
     }
 }

@@ -7,14 +7,14 @@ class Equipment;
 struct EquipmentData;
 struct Material;
 
-// How an actor looks: its parts, their materials, its particles.
+// Controls an actor's appearance: the parts of its model, their materials and its particles.
 class RenderController : public IActorController {
     FIELDS(RenderController, IActorController)
 public:
     RenderController(::Actor& actor, ::EquipmentData& equipmentData);
     ~RenderController() override;
 
-    ::EquipmentData& EquipmentData;  // the actor's own
+    ::EquipmentData& EquipmentData;  // owned by the actor
 
     void SetDoubleSideMaterial(Ref<Material> material);
     void SetDissolveMaterial(Ref<Material> material);
@@ -23,7 +23,7 @@ public:
     void ChangeMaterial(std::string materialName);  // "Base", "Stone", "Ice", "Transparent", "Dissolve", "DoubleSided"
     void UpdateMaterial();
     void ResetMaterial();
-    void AddPartNameToRebuildQueue(std::string partName);  // its objects have changed
+    void AddPartNameToRebuildQueue(std::string partName);  // call when the part's objects have changed
 
     void RestartAttackedFlash();
     void StartGhostShadow(Vec4 c, float alpha, float duration, float deltaTime);

@@ -3,7 +3,7 @@
 
 class Actor;
 
-// A model in a window that answers a tap with one of its shows.
+// Plays a random animation when the player taps a model in a window.
 class UIActorClick : public Component {
     FIELDS(UIActorClick, Component)
     OPTIONAL_FIELDS(UIActorClick, actor)

@@ -6,12 +6,12 @@
 #include "platform/render/Camera.h"
 #include "platform/render/Gui.h"
 
-// `pivot`: the part of the area that lies left of that place and above it.
+// `pivot`: the share of the label's size that lies to the left of the position and above it.
 static void Draw(const std::string& text, Vec3 place, Vec2 size, float pivot, const GuiStyle& style) {
     Ref<Camera> camera = Camera::Main();
     if (!camera) return;
     const Vec3 at = camera->ToScreen(place);
-    if (at.z <= 0) return;  // behind it
+    if (at.z <= 0) return;  // behind the camera
     Gui::Label({at.x - size.x * pivot, static_cast<float>(Screen::viewHeight) - at.y - size.y * pivot, size.x, size.y}, text,
                style);
 }

@@ -6,9 +6,9 @@
 
 class Actor;
 
-// Texts at a place of the scene that need no canvas. No fight makes them; a template may carry them.
+// Labels at a position in the scene that need no canvas. The client creates none, but templates can use them.
 
-class UIHPHud : public Component {  // "80/100" on an actor
+class UIHPHud : public Component {  // an actor's health, such as "80/100"
     FIELDS(UIHPHud, Component)
     OPTIONAL_FIELDS(UIHPHud, hp, mhp, Actor, Color, FontSize, ContentWidth, ContentHeight)
 public:
@@ -17,17 +17,17 @@ public:
     ::Color Color;
     float FontSize = 24, ContentWidth = 200, ContentHeight = 50;
 
-    void UpdateHUD(std::int64_t hp, std::int64_t mhp, float percentage);  // may be told by a HealthValue
+    void UpdateHUD(std::int64_t hp, std::int64_t mhp, float percentage);  // can be subscribed to a HealthValue
     void OnGui() override;
 };
 
-class UIPopupNumber : public Component {  // rises and goes
+class UIPopupNumber : public Component {  // a number that rises and disappears
     FIELDS(UIPopupNumber, Component)
     OPTIONAL_FIELDS(UIPopupNumber, Value, Color, FreeTime, FontSize, ContentWidth, ContentHeight)
 public:
     std::string Value;
     ::Color Color{1, 0, 0, 1};
-    float FreeTime = 1.5F;  // seconds of the game
+    float FreeTime = 1.5F;  // seconds of game time
     float FontSize = 24, ContentWidth = 200, ContentHeight = 200;
 
     void Start() override;

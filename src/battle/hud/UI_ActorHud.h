@@ -2,20 +2,20 @@
 #include "battle/hud/UI_BuffBar.h"
 #include "battle/hud/UI_ValueBar.h"
 
-// Above a hero's head: health, energy, buffs, camp and level.
+// The display above a hero's head: health, energy, buffs, camp and level.
 class UI_ActorHud : public UIBaseItem {
     FIELDS(UI_ActorHud, UIBaseItem, HpBar, MpBar, BuffBar, Camp, Level, DigitalHp, Hp, MaxHp, MpEffect)
     OPTIONAL_FIELDS(UI_ActorHud, Enemy)
 public:
-    static inline bool ShowDigitalHp = false;  // for developers: the health as a number, on displays made from then on
+    static inline bool ShowDigitalHp = false;  // for developers: new displays show the health as a number
 
     Ref<Node> HpBar, MpBar, BuffBar;
-    Ref<Image> Camp;  // or the sign of silence
+    Ref<Image> Camp;  // replaced by an icon during silence
     Ref<Text> Level;
-    Ref<Node> DigitalHp;  // with the next two
+    Ref<Node> DigitalHp;  // contains Hp and MaxHp
     Ref<Text> Hp, MaxHp;
-    Ref<Node> MpEffect;  // while the energy is full
-    Ref<Node> Enemy;  // what tells the other side's displays from ours
+    Ref<Node> MpEffect;  // visible while the energy is full
+    Ref<Node> Enemy;  // marks the displays of the enemy's side
     Ref<UI_ValueBar> UIHpBar, UIMpBar;
     Ref<UI_BuffBar> UIBuffBar;
 

@@ -3,7 +3,7 @@
 
 class BuffState;
 
-// Up to four buffs, each with the rounds or layers that it has left.
+// Shows up to four buffs with their remaining rounds or number of layers.
 class UI_BuffBar : public UIBaseItem {
     FIELDS(UI_BuffBar, UIBaseItem, Image, Round)
 public:
@@ -16,5 +16,5 @@ public:
 private:
     void ShowBuff(int slot, BuffState& state);
     void ClearSlot(int slot);
-    std::array<std::string, 4> IconPath;  // what each shows
+    std::array<std::string, 4> IconPath;  // icon that each slot shows
 };

@@ -1,11 +1,11 @@
 #pragma once
 #include "ui/UIBaseItem.h"
 
-// Tells what the camps of a formation give together.
+// Describes the bonus for the combination of camps in a formation.
 class UI_GroupAdd : public UIBaseItem {
     FIELDS(UI_GroupAdd, UIBaseItem, mTitle, mDes, mContent, mIcon)
 public:
     Ref<Text> mTitle, mDes, mContent;
     Ref<Image> mIcon;
-    void SetItem(int _id);  // GroupAddData; nothing changes without such a row
+    void SetItem(int _id);  // id in GroupAddData; no-op if there is no such row
 };

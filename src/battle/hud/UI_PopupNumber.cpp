@@ -33,8 +33,8 @@ void UI_PopupNumber::PlaceAbove(Actor& actor) {
     node().SetPos(actor.Stage->HudCamera->ToWorld(camera->ToScreen(body)));
 }
 
-// ---- How each kind moves
-// Nobody reads faster because the fight goes faster.
+// ---- Animations
+// Keeps the duration in real time when the fight is played faster, so that texts stay readable.
 static double Seen(double seconds) { return seconds * std::max(1.0, static_cast<double>(Clock::scale)); }
 
 void UI_PopupNumber::Jump(Vec3 from, float side) {
@@ -80,7 +80,7 @@ void UI_PopupNumber::Announce(Vec3 from) {
         .Call([this] { Free(); });
 }
 
-// ---- Its end: the next user finds it as it was
+// ---- Return to the pool, in the initial state
 void UI_PopupNumber::Free() {
     HOTFIX(Free);
     auto mine = std::find(lastCure.begin(), lastCure.end(), Ref<UI_PopupNumber>(this));

@@ -3,7 +3,7 @@
 
 class Sequence;
 
-// One number or text on its way. It goes back to its pool at the end.
+// A number or text that pops up above an actor. Returns to its pool at the end of its animation.
 class UI_PopupNumber : public Component {
     FIELDS(UI_PopupNumber, Component)
 public:
@@ -18,6 +18,6 @@ private:
     void Announce(Vec3 from);
     void Free(), FadeFree(), ScaleFree();
 
-    static inline std::array<Ref<UI_PopupNumber>, 12> lastCure;  // by position: the next one starts above it
+    static inline std::array<Ref<UI_PopupNumber>, 12> lastCure;  // by position: the next one starts above the last
     Ref<NodePool> _popupNumberPool;
 };

@@ -7,16 +7,16 @@ struct ColorText;
 
 enum class PopupNumberType { Damage, CritDamage, Cure, Miss, Block, Buff };
 
-// Lets numbers and short texts pop up above actors. It lies on the canvas of the head displays.
+// Shows numbers and short texts above actors, on the canvas of the head displays.
 class UI_PopupNumberManager : public Component {
     FIELDS(UI_PopupNumberManager, Component)
     OPTIONAL_FIELDS(UI_PopupNumberManager, DamageNumber, CritDamageNumber, CureNumber, ColorText)
 public:
     static inline Ref<UI_PopupNumberManager> Active;
-    Ref<Template> DamageNumber, CritDamageNumber, CureNumber, ColorText;  // each a UI_PopupNumber with an AdvancedText
+    Ref<Template> DamageNumber, CritDamageNumber, CureNumber, ColorText;  // with UI_PopupNumber and AdvancedText
 
     void AddPopupNumber(Ref<Actor> actor, std::int64_t value, PopupNumberType type);  // Damage, CritDamage or Cure
-    // Miss, Block or Buff, after so many game seconds. `ct` gives a Buff its text and all of them their colours.
+    // Shows a Miss, Block or Buff after `delay` seconds of game time. `ct` defines the colours, and for Buff also the text.
     void AddPopupText(Ref<Actor> actor, Ptr<const ::ColorText> ct, PopupNumberType type, float delay);
 
     void Awake() override;
@@ -28,5 +28,5 @@ private:
     void SetOrder(Ref<Node> t, int order);
 
     Ref<NodePool> _popupNumberPool;
-    int m_CurOrder = 0;  // later texts lie above earlier ones
+    int m_CurOrder = 0;  // later texts are drawn in front of earlier ones
 };

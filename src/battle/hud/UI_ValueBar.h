@@ -3,19 +3,19 @@
 
 struct Image;
 
-// A bar that follows a value, at once or gliding.
+// A bar that shows a value. It follows changes either at once or gradually.
 class UI_ValueBar : public Component {
     FIELDS(UI_ValueBar, Component, BackGournd, Mask, Bar)
     OPTIONAL_FIELDS(UI_ValueBar, Width, Height, Value, Speed, addFade, cutFade)
 public:
     float Width = 160, Height = 10;
-    float Value = 0.5F;  // 0..1, what it is to show
+    float Value = 0.5F;  // 0..1, the value to show
     float Speed = 5;
-    bool addFade = true, cutFade = true;  // whether it glides when the value grows, and when it falls
-    Ref<Image> BackGournd, Mask, Bar;  // the mask's width is what is seen of the bar
+    bool addFade = true, cutFade = true;  // whether the bar follows rising and falling values gradually
+    Ref<Image> BackGournd, Mask, Bar;  // the width of Mask limits the visible part of Bar
 
     void UpdateHud(std::int64_t value, std::int64_t maxValue, float percentage);
-    bool IsFull() const;  // and seen to be
+    bool IsFull() const;  // true once the bar also looks full
 
     void OnEnable() override;
     void Start() override;
@@ -27,5 +27,5 @@ private:
     float Approach() const;
     void ShowValue();
 
-    float _width = 160, _height = 10, _value = 0.5F;  // as shown
+    float _width = 160, _height = 10, _value = 0.5F;  // as currently shown
 };

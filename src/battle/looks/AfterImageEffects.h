@@ -3,23 +3,23 @@
 
 enum class RenderingMode { Opaque, Cutout, Fade, Transparent };
 
-// One ghost: the pose of a moment.
+// A copy of an actor's pose at one moment.
 struct AfterImage {
     Ref<Mesh> _Mesh;
     Ref<Material> _Material;
     Vec3 _Pos{0};
     Quat _Rotation{1, 0, 0, 0};
     float _Alpha = 1, _InitAlpha = 1;
-    double _StartTime = 0;  // real seconds
+    double _StartTime = 0;  // in real time
     float _Duration = 1;
 };
 
-// The trail of fading poses behind a fast actor. New ones come by game time, each fades in real time.
+// Draws a trail of fading poses behind a fast actor. Poses are added in game time, but fade in real time.
 class AfterImageEffects : public Component {
     FIELDS(AfterImageEffects, Component)
 public:
-    void StartShow(Vec4 c, float alpha, float duration, float deltaTime);  // what was there is gone at once
-    void StopShow();  // what is there fades on
+    void StartShow(Vec4 c, float alpha, float duration, float deltaTime);  // removes the existing poses
+    void StopShow();  // the existing poses continue to fade
     static void SetMaterialRenderingMode(Material& material, RenderingMode renderingMode);
 
     void Update() override;

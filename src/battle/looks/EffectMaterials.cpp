@@ -66,7 +66,7 @@ bool IMaterial::IsFinished(std::string propertyName) {
     return updater && updater->IsFinished();
 }
 
-// ---- The kinds
+// ---- The kinds of materials
 BaseMaterial::BaseMaterial(Ref<::Material> prototype, MaterialCreateType type)
     : IMaterial(MaterialConstant::Base, prototype, type) {
     AddOwnFlash();

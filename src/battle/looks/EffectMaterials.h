@@ -4,11 +4,12 @@
 class MaterialRenderer;
 
 enum class MaterialCreateType {
-    NewAndCopyProperty,  // a material of its own
-    Assignment  // the prototype itself
+    NewAndCopyProperty,  // uses a copy of the prototype
+    Assignment  // uses the prototype itself
 };
 
-// One look of one material slot of a model, with the curves that move it.
+// A material for one slot of a model, with animated properties. The derived classes are the possible looks of an actor, such as
+// stone or ice.
 class IMaterial : public Object {
     FIELDS(IMaterial, void)
     OPTIONAL_FIELDS(IMaterial, Name, ShaderName, Material, PrototypeMaterial, DataMaterial)
@@ -16,22 +17,22 @@ public:
     IMaterial(std::string name, Ref<::Material> prototypeMaterial, MaterialCreateType materialCreateType);
 
     std::string Name, ShaderName;
-    Ref<::Material> Material;  // what is put on renderers
-    Ref<::Material> PrototypeMaterial, DataMaterial;  // what it was made from; whose picture and colour it took last
+    Ref<::Material> Material;  // assigned to the renderers
+    Ref<::Material> PrototypeMaterial, DataMaterial;  // source of the copy; source of the latest texture and colour
     std::vector<MaterialUpdater> MaterialUpdaters;
 
     virtual void CopyProperty(Ref<::Material> dataMaterial);
     void Update();
     void Reset();
-    void Start(std::string propertyName), Restart(std::string propertyName);  // the first curve of that property
+    void Start(std::string propertyName), Restart(std::string propertyName);  // the first updater of that property
     bool IsFinished(std::string propertyName);
-    MaterialUpdater* GetMaterialUpdater(std::string propertyName);  // may be null
+    MaterialUpdater* GetMaterialUpdater(std::string propertyName);  // null if there is none
 
 protected:
     void AddUpdater(std::string property, MaterialUpdaterInterpolationType curve, MaterialUpdaterResetType reset, float from,
                     float to, float duration);
-    void AddOwnFlash();  // holds its own rim
-    void CopyAll(Ref<::Material> dataMaterial);  // all but the shader
+    void AddOwnFlash();  // keeps the material's own rim width during a flash
+    void CopyAll(Ref<::Material> dataMaterial);  // copies everything but the shader
 };
 
 class BaseMaterial : public IMaterial {
@@ -62,7 +63,7 @@ class DissolveMaterial : public IMaterial {
 public:
     DissolveMaterial(Ref<::Material> prototype, MaterialCreateType type);
 };
-class DoubleSidedMaterial : public IMaterial {  // takes the place of the base, and its name
+class DoubleSidedMaterial : public IMaterial {  // replaces the base material, and uses its name
     FIELDS(DoubleSidedMaterial, IMaterial)
 public:
     DoubleSidedMaterial(Ref<::Material> prototype, MaterialCreateType type);
@@ -71,7 +72,7 @@ public:
 
 class MaterialHelper {
 public:
-    // Of the six kinds; any other name throws, and so does one that has no material here: windows only load two.
+    // Creates one of the six kinds. Throws for any other name, and for a material that is not loaded: windows load only two.
     static Owned<IMaterial> CreateMaterial(std::string materialName, MaterialRenderer& materialRenderer);
 
 private:

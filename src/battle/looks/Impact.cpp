@@ -6,7 +6,7 @@
 #include "platform/motion/Clip.h"
 #include "platform/render/Renderer.h"
 
-static constexpr float kHalted = 0.05F;  // not 0: that would end what waits for a clip
+static constexpr float kHalted = 0.05F;  // not 0: commands do not wait for an animation that has stopped
 
 void Impact::Start() {
     HOTFIX(Start);
@@ -24,7 +24,7 @@ void Impact::Start() {
 void Impact::Halt(Ref<Node> fighter) {
     HOTFIX(Halt, fighter);
     Ref<Animator> animator = fighter->Get<Animator>();
-    if (!animator || animator->speed <= kHalted) return;  // of stone, say
+    if (!animator || animator->speed <= kHalted) return;  // already stopped, e.g. as stone
     m_animator = animator;
     m_speed = std::exchange(animator->speed, kHalted);
 }
@@ -42,7 +42,7 @@ void Impact::End() {
     HOTFIX(End);
     Flash(0);
     m_body.clear();
-    if (m_animator && m_animator->speed == kHalted) m_animator->speed = m_speed;  // else something has come over it meanwhile
+    if (m_animator && m_animator->speed == kHalted) m_animator->speed = m_speed;  // otherwise another effect has changed it
     m_animator = {};
 }
 void Impact::OnDestroy() {

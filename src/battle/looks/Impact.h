@@ -4,16 +4,16 @@
 
 struct Animator;
 
-// On an effect that hangs on a fighter: a blow is felt, as the body flashes white and nearly stands still for a moment.
+// Part of hit effects that are attached to a fighter. Lets the body flash white and almost stops its animation for a moment.
 class Impact : public Component {
     FIELDS(Impact, Component)
     OPTIONAL_FIELDS(Impact, white, seconds)
 public:
-    float white = 0;  // how much at first, up to 1
+    float white = 0;  // initial strength of the flash, 0..1
     float seconds = 0.16F;
 
     void Start() override;
-    void LateUpdate() override;  // after the materials' own curves
+    void LateUpdate() override;  // after the materials have updated their animated properties
     void OnDestroy() override;
 
 private:

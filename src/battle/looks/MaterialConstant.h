@@ -4,7 +4,7 @@
 
 struct Renderer;
 
-// The parts of a model, the kinds of material that it can be put into, and where these come from.
+// Names of a model's parts, of the kinds of material, and of their shaders and properties; paths of the materials.
 namespace MaterialConstant {
 inline constexpr const char *Model = "Model", *Equipment = "Equipment";
 inline constexpr const char *Base = "Base", *Stone = "Stone", *Ice = "Ice", *Transparent = "Transparent", *Dissolve = "Dissolve",
@@ -16,5 +16,5 @@ inline constexpr const char *AttackedFlash = "_RimWidth", *StoneWeight = "_Weigh
 
 extern const std::map<std::string, std::string> ShortNameToPathDict;
 
-bool HasShader(const Renderer& renderer, const char* name);  // its first material
+bool HasShader(const Renderer& renderer, const char* name);  // checks the first material
 }  // namespace MaterialConstant

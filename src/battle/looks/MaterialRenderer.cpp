@@ -29,10 +29,10 @@ float MaterialRenderer::GetActorHeight() const {
     return _actor->PositionController->GetHeight() + 0.1F;
 }
 
-// ---- Another kind
+// ---- Switching to another kind of material
 void MaterialRenderer::ChangeMaterial(std::string materialName) {
     HOTFIX(ChangeMaterial, materialName);
-    RebuildBaseMaterialCache();  // an actor may be frozen in the frame in which it was made
+    RebuildBaseMaterialCache();  // an actor may be frozen in the frame in which it was created
     ChangeMaterial(MaterialConstant::Model, materialName);
     ChangeMaterial(MaterialConstant::Equipment, materialName);
 }
@@ -119,7 +119,7 @@ RenderCache& MaterialRenderer::CreateRenderCache(std::string partName) {
 }
 void MaterialRenderer::WrapBase(std::string partName, Ref<Renderer> renderer, MaterialGroup& group) {
     HOTFIX(WrapBase, partName, renderer, group);
-    for (const Ref<Material>& own : renderer->Own()) {  // copies, so that others with the same material keep their looks
+    for (const Ref<Material>& own : renderer->Own()) {  // copies, so that other models with the same material do not change
         if (!own) {
             group.emplace_back();
             continue;
@@ -130,14 +130,14 @@ void MaterialRenderer::WrapBase(std::string partName, Ref<Renderer> renderer, Ma
     }
 }
 
-// ---- What belongs to a part
+// ---- The objects of a part
 std::vector<Ref<Node>> MaterialRenderer::GetObjectsByPartName(std::string partName) const {
     HOTFIX(GetObjectsByPartName, partName);
     const EquipmentData& data = _renderController->EquipmentData;
     if (partName == MaterialConstant::Model) return data.ModelList;
     return partName == MaterialConstant::Equipment ? data.EquipmentList : std::vector<Ref<Node>>();
 }
-// Effects that hang on the model have other shaders and are left alone.
+// Returns the renderers of the model itself. Effects that are attached to it use other shaders and are skipped.
 std::vector<Ref<Renderer>> MaterialRenderer::GetRenderer(const std::vector<Ref<Node>>& objects) const {
     HOTFIX(GetRenderer, objects);
     std::vector<Ref<Renderer>> renderers;
@@ -162,7 +162,7 @@ std::vector<Ref<Renderer>> MaterialRenderer::RenderersOf(std::string partName) {
     return renderers;
 }
 
-// ---- Ghosts
+// ---- Trail of ghost images
 void MaterialRenderer::StartGhostShadow(Vec4 c, float alpha, float duration, float deltaTime) {
     HOTFIX(StartGhostShadow, c, alpha, duration, deltaTime);
     StartGhostShadow(MaterialConstant::Model, c, alpha, duration, deltaTime);

@@ -5,7 +5,7 @@
 
 struct MaterialReplaceData;
 
-// What the two below share.
+// Base of MaterialRenderer and ModelRenderer.
 class IRenderer : public Object {
     FIELDS(IRenderer, void)
 public:
@@ -16,19 +16,19 @@ protected:
     Ref<Actor> _actor;
 };
 
-// Puts the body and the equipment of an actor into one of the six kinds of material and back, and moves what these animate.
-// Each kind is made once for each slot and worn again later.
+// Switches the body and the equipment of an actor between the six kinds of material, and updates the materials' animated
+// properties. Each kind is created once for each slot and then reused.
 class MaterialRenderer : public IRenderer {
     FIELDS(MaterialRenderer, IRenderer)
 public:
     explicit MaterialRenderer(RenderController& renderController);
 
-    Ref<Material> DoubleSidedMaterial, DissolveMaterial;  // where no battle has loaded them
+    Ref<Material> DoubleSidedMaterial, DissolveMaterial;  // only needed in windows, where no battle has loaded them
 
-    void UpdateMaterial();  // every frame
+    void UpdateMaterial();  // call every frame
     void ChangeMaterial(std::string materialName);
     void ChangeMaterial(std::string partName, std::string materialName);
-    void ResetMaterial();  // there is nothing to do: ChangeMaterial("Base") brings the model's own back
+    void ResetMaterial();  // no-op: ChangeMaterial("Base") restores the model's own materials
 
     void RestartAttackedFlash();
     void StartGhostShadow(Vec4 c, float alpha, float duration, float deltaTime);
@@ -37,8 +37,8 @@ public:
     void StopGhostShadow(std::string partName);
 
     void ReplaceBaseMaterial(const std::vector<MaterialReplaceData>& materialReplaceDatas);
-    bool AddPartNameToRebuildQueue(std::string partName);  // false when it is in it
-    void RebuildBaseMaterialCache();  // of all parts in the queue
+    bool AddPartNameToRebuildQueue(std::string partName);  // false if the part is already in the queue
+    void RebuildBaseMaterialCache();  // for all parts in the queue
     float GetActorHeight() const;
 
 private:
@@ -53,6 +53,6 @@ private:
     std::vector<Ref<Renderer>> RenderersOf(std::string partName);
 
     RenderCacheManager _renderCacheManager;
-    std::map<std::string, std::vector<Ref<IMaterial>>> _materialsThatCanUpdate;  // those on the part now
+    std::map<std::string, std::vector<Ref<IMaterial>>> _materialsThatCanUpdate;  // in use now, by part
     std::deque<std::string> _partNameQueueThatNeedToRebuild;
 };

@@ -5,7 +5,7 @@
 enum class MaterialUpdaterInterpolationType { Sin, Linear, Max };
 enum class MaterialUpdaterResetType { OnlyReset, ResetAndStart };
 
-// Drives one number of a material along a curve, in game time. Idle until Init.
+// Animates one property of a material along a curve, in game time. Inactive until Init.
 class MaterialUpdater {
     FIELDS(MaterialUpdater, void)
 public:
@@ -15,8 +15,8 @@ public:
 
     void Init(float minValue, float maxValue, float duration);
     void Reset();
-    void OnlyReset();  // writes the first value; a curve that runs goes on
-    void Start();  // unless it runs
+    void OnlyReset();  // sets the initial value; a running animation continues
+    void Start();  // no-op while it is running
     void Restart();
     void Update();
     bool IsFinished() const;

@@ -2,21 +2,21 @@
 #include "battle/looks/EffectMaterials.h"
 #include "platform/render/Renderer.h"
 
-using MaterialGroup = std::vector<Owned<IMaterial>>;  // one for each slot of a renderer; none for an empty slot
+using MaterialGroup = std::vector<Owned<IMaterial>>;  // one per slot of a renderer; null for an empty slot
 
 // The materials of one kind, by renderer.
 class MaterialCache {
     FIELDS(MaterialCache, void)
 public:
     MaterialGroup& GetOrCreateMaterialGroup(Ref<Renderer> renderer);
-    MaterialGroup* GetMaterialGroup(Ref<Renderer> renderer);  // may be null
-    MaterialGroup& CreateMaterialGroup(Ref<Renderer> renderer);  // empty, also when there was one
+    MaterialGroup* GetMaterialGroup(Ref<Renderer> renderer);  // null if there is none
+    MaterialGroup& CreateMaterialGroup(Ref<Renderer> renderer);  // replaces an existing one
 
 private:
     std::map<Ref<Renderer>, MaterialGroup> m_groups;
 };
 
-// What belongs to one part of a model, and the materials that it has worn.
+// The objects of one part of a model, and all materials that were created for them.
 class RenderCache {
     FIELDS(RenderCache, void)
 public:
@@ -24,8 +24,8 @@ public:
     std::vector<Ref<Node>> PartObjects;
     std::vector<Ref<Renderer>> Renderers;
 
-    MaterialCache& CreateMaterialCache(std::string materialName);  // empty, also when there was one
-    MaterialCache* GetMaterialCache(std::string materialName);  // may be null
+    MaterialCache& CreateMaterialCache(std::string materialName);  // replaces an existing one
+    MaterialCache* GetMaterialCache(std::string materialName);  // null if there is none
     MaterialCache& GetOrCreateMaterialCache(std::string materialName);
 
 private:
@@ -35,8 +35,8 @@ private:
 class RenderCacheManager {
     FIELDS(RenderCacheManager, void)
 public:
-    bool Add(RenderCache&& renderCache);  // false when there is one of that name, which stays
-    RenderCache* Get(std::string name);  // may be null
+    bool Add(RenderCache&& renderCache);  // false if the name is taken; the existing cache stays
+    RenderCache* Get(std::string name);  // null if there is none
     bool Remove(std::string name);
     void Clear();
 

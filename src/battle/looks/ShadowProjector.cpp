@@ -63,7 +63,7 @@ Vec4 ShadowProjector::GetLightDirect() {
     return LightDirect;
 }
 
-// ---- The picture from the light
+// ---- Rendering from the direction of the light
 void ShadowProjector::RenderObjects() {
     HOTFIX(RenderObjects);
     if (Type != ShadowType::Projector || !m_Projector) return;
@@ -75,7 +75,7 @@ Ref<Camera> ShadowProjector::CreateLightSpaceCamera() {
         Ref<Node> eye = Node::Make("ProjectorCam", node());
         eye->hidden = true;
         currentCamera = eye->Add<Camera>();
-        currentCamera->SetEnabled(false);  // it draws only when asked
+        currentCamera->SetEnabled(false);  // renders only on demand
         if (useBlur) UseBlur(*eye->Add<BlurGenerator>());
         InitCamera(*currentCamera);
     }

@@ -6,8 +6,8 @@ class BlurGenerator;
 
 enum class ShadowType { Point, Projector };
 
-// The actors' shadows on the ground. In high quality it looks at them from the light and throws what it sees onto the
-// ground; otherwise each actor shows a blob of its own.
+// Draws the actors' shadows on the ground. In high quality, it renders the actors from the direction of the light and projects
+// the result onto the ground. Otherwise each actor has a simple dark spot below it.
 class ShadowProjector : public Component {
     FIELDS(ShadowProjector, Component)
     OPTIONAL_FIELDS(ShadowProjector, Type, shadowSize, blurTimes, blurOffset, blurMat, useBlur, LightDirect)
@@ -16,17 +16,17 @@ public:
 
     Event<ShadowType> ShadowTypeChangedHandler;
     ShadowType Type = ShadowType::Projector;
-    float shadowSize = 1;  // of the screen
+    float shadowSize = 1;  // resolution of the shadow texture, relative to the screen
     int blurTimes = 3;
     float blurOffset = 0;
     Ref<Material> blurMat;
     bool useBlur = false;
-    Vec4 LightDirect{0};  // all 0: the way that it looks
+    Vec4 LightDirect{0};  // all 0: the direction of its node
 
     Vec4 GetLightDirect();
     void ShowShadow(), HideShadow();
-    void InitShadowAlpha();  // as dark as the battlefield (MapDesData) wants them
-    void Check();  // brings a changed Type into force
+    void InitShadowAlpha();  // sets the darkness that MapDesData defines for the battlefield
+    void Check();  // applies a changed Type
 
     void Awake() override;
     void OnEnable() override;
@@ -42,17 +42,17 @@ private:
     void Clear();
 
     Ref<Projector> m_Projector;
-    ShadowType _type = ShadowType::Projector;  // in force
+    ShadowType _type = ShadowType::Projector;  // the applied type
     Ref<Camera> currentCamera;
     Ref<RenderTexture> shadowTexture;
 };
 
-// Gives the ground the material for the kind of shadow.
+// Sets the ground's material for the current type of shadow.
 class ShadowPlane : public Component {
     FIELDS(ShadowPlane, Component)
 public:
     static inline Ref<ShadowPlane> Active;
-    bool WaitForBattleResourceManager = true;  // cleared when all that the battle needs is loaded
+    bool WaitForBattleResourceManager = true;  // cleared when all resources of the battle are loaded
 
     void SetMaterial(ShadowType shadowType);
     void Awake() override;
@@ -62,7 +62,7 @@ private:
     Routine WaitForMaterials();
 };
 
-// No shadows on the ground while this is shown.
+// Hides the shadows on the ground while its node is active.
 class UIShadowCtrl : public Component {
     FIELDS(UIShadowCtrl, Component)
     OPTIONAL_FIELDS(UIShadowCtrl, Sobj)

@@ -18,17 +18,17 @@ Routine UIBattle::Preload() {
     co_await result;
     if (panel.Result()) m_bui = Global::AddChildUI(node(), panel.Result())->Get<UI_BattleUIPanel>();
     if (!result.Result()) co_return;
-    if (!result.Result()->Get<UI_BattleResultPanel>())  // nothing in it would lead out of the fight
+    if (!result.Result()->Get<UI_BattleResultPanel>())  // the player could not leave the fight
         co_return SysDialog::TellUnusable("Prefabs/UI/UI_BattleResultPanel");
-    m_result = Node::Make("Result", node());  // asleep until it is shown
+    m_result = Node::Make("Result", node());  // inactive until ShowResult
     m_result->SetActive(false);
-    m_result->GetLayout()->anchorMin = Vec2(0), m_result->GetLayout()->anchorMax = Vec2(1);  // over everything
+    m_result->GetLayout()->anchorMin = Vec2(0), m_result->GetLayout()->anchorMax = Vec2(1);  // full screen
     Global::AddChildUI(m_result, result.Result());
 }
 
 void UIBattle::ShowResult() {
     HOTFIX(ShowResult);
-    if (m_bui) m_bui->SetActive(false);  // with all that is open there
+    if (m_bui) m_bui->SetActive(false);  // including everything that is open in it
     if (m_result) m_result->SetActive(true);
     else BattleController::Active->OnBattleExit();
 }

@@ -3,14 +3,14 @@
 
 class UI_BattleUIPanel;
 
-// The windows of the battle scene: the control panel, and the result, hidden until the end.
+// The windows of the battle scene: the controls, and the result, which is hidden until the end of the fight.
 class UIBattle : public Component {
     FIELDS(UIBattle, Component)
     OPTIONAL_FIELDS(UIBattle, m_result, m_bui)
 public:
-    Routine Preload();  // once
+    Routine Preload();  // call once
 
-    void ShowResult();  // without its window: back to the city
+    void ShowResult();  // returns to the city if the result's window is missing
     void HideResult();
     void RefreshPetMp(int mp);
     void PlayRandomBGM();

@@ -98,7 +98,7 @@ void UI_BattleUIPanel::SpeedOnClick() {
     else TopTips::ShowTopTips(Format(Global::GetString(1084), GameConfigData::speedlevel, GameConfigData::speedvip));
 }
 
-// ---- Which camp beats which: the fight waits meanwhile
+// ---- The page about which camp beats which. It pauses the fight.
 bool UI_BattleUIPanel::IsPaused() const {
     HOTFIX(IsPaused);
     return _pause;
@@ -116,7 +116,7 @@ void UI_BattleUIPanel::CloseCampOnClick() {
     _pause = false;
 }
 
-// ---- Skipping, until the fight has ended by itself
+// ---- Skipping. The question disappears when the fight ends.
 static constexpr int kSkip = 1067;
 
 void UI_BattleUIPanel::SkipOnClick() {
@@ -132,7 +132,7 @@ void UI_BattleUIPanel::OnDisable() {
     SysDialog::TakeBack(kSkip);
 }
 
-// ---- The bonuses of both sides, while their icon is pressed
+// ---- The camp bonus of a side, shown while its icon is pressed
 void UI_BattleUIPanel::OnClickDown(int groupAddId) {
     HOTFIX(OnClickDown, groupAddId);
     if (!TableWrapper<GroupAddData>::Instance->GetData(groupAddId)) return TopTips::ShowTopTips(1070);
@@ -144,7 +144,7 @@ void UI_BattleUIPanel::OnClickUp() {
     m_GroupAddObj->SetActive(false);
 }
 
-// Fills up in a moment; after the pet has spent its energy it starts from nothing.
+// Fills the bar gradually. If the pet has used its energy, the bar starts from 0.
 void UI_BattleUIPanel::RefreshPetMp(int mp) {
     HOTFIX(RefreshPetMp, mp);
     static constexpr float kFull = 100, kSeconds = 0.3F;

@@ -4,15 +4,15 @@
 
 class UI_GroupAdd;
 
-// What the player can do during a fight: choose its speed, hold it up to read which camp beats which, skip it, look at the
-// bonuses of both sides. Shows the round and the energy of our pet.
+// The controls of a fight: its speed, a pause to read which camp beats which, skipping the fight, and the camp bonuses of both
+// sides. Also shows the round and the energy of the player's pet.
 class UI_BattleUIPanel : public UIBaseItem {
     FIELDS(UI_BattleUIPanel, UIBaseItem, m_LeftBtn, m_RightBtn, m_CampBtn, m_CloseCampBtn, m_SkipBtn, m_SpeedBtn, m_SpeedBtn1,
            m_CampRestraintObj, m_SpeedSkipObj, m_SpeedObj, m_RestraintDes, m_Speed, m_TitleText, m_RoundTitle, m_Speed1,
            m_GroupAddObj, m_LeftGroupAdd, m_RightGroupAdd, m_PetSlider)
     OPTIONAL_FIELDS(UI_BattleUIPanel, baseSpeed1, baseSpeed2)
 public:
-    void SetLv(int lv);  // 1 or 2; kept for this player
+    void SetLv(int lv);  // speed 1 or 2, saved for this player
     void RefreshPetMp(int mp);
     void PlayRandomBGM();
     bool IsPaused() const;
@@ -38,7 +38,7 @@ private:
 
     Ref<Button> m_LeftBtn, m_RightBtn, m_CampBtn, m_CloseCampBtn, m_SkipBtn, m_SpeedBtn, m_SpeedBtn1;
     Ref<Node> m_CampRestraintObj;
-    Ref<Node> m_SpeedSkipObj, m_SpeedObj;  // one of the two: fights of the campaign and the tower cannot be skipped
+    Ref<Node> m_SpeedSkipObj, m_SpeedObj;  // with and without skipping: fights of the campaign and the tower cannot be skipped
     Ref<Text> m_RestraintDes, m_Speed, m_TitleText, m_RoundTitle, m_Speed1;
     Ref<UI_GroupAdd> m_GroupAddObj;
     Ref<Image> m_LeftGroupAdd, m_RightGroupAdd;
@@ -48,6 +48,6 @@ private:
     int m_lv = 1;
     float baseSpeed1 = 1.6F, baseSpeed2 = 3;
     bool _pause = false;
-    int agid = -1, dgid = -1;  // GroupAddData of both sides; -1: none
+    int agid = -1, dgid = -1;  // camp bonuses in GroupAddData; −1: none
     TweenRef m_fill;
 };

@@ -51,7 +51,7 @@ void MiniBattleController::StartBattle(std::vector<int> heroIds, std::vector<int
 }
 void MiniBattleController::StartBattle() {
     HOTFIX(StartBattle);
-    if (_start || lastid.empty() || _availableEnemies.empty()) return;  // who is missing may still come
+    if (_start || lastid.empty() || _availableEnemies.empty()) return;  // heroes or enemies may not be known yet
     _start = true;
     StartRoutine(_StartBattle());
 }
@@ -68,10 +68,10 @@ void MiniBattleController::SetScenery(bool battle) {
     if (m_Shadow) m_Shadow->SetActive(battle);
     if (Ref<Bloom> bloom = node().Get<Bloom>()) bloom->SetEnabled(needPostEffects && GameManager::enableHD());
 }
-// It plays once everybody is there. To stop it stops this, so that nobody appears afterwards.
+// Starts the battle once all actors are loaded. StopBattle ends this routine, so that no actors appear afterwards.
 Routine MiniBattleController::_StartBattle() {
     HOTFIX_ROUTINE(_StartBattle);
-    const StillPicture still;  // the field would flash up empty
+    const StillPicture still;  // otherwise the field would be empty for a moment
     SetScenery(true);
     std::vector<RoutineRef> actors;
     for (int i = 0; i < static_cast<int>(lastid.size()); ++i) actors.push_back(StartRoutine(InitActor(lastid[i], i, 1)));
@@ -92,7 +92,7 @@ Routine MiniBattleController::InitActor(int heroId, int slot, float scalingFacto
     if (!load.Result()) co_return;
     Ref<Node> place = Transforms.at(slot), made = load.Result()->Make();
     made->SetPos(place->Pos());
-    if (Ref<Actor> last = _actors.at(slot)) last->node().Destroy();  // nobody has killed it
+    if (Ref<Actor> last = _actors.at(slot)) last->node().Destroy();  // still there if it was not killed
     Ref<Actor> actor = _actors.at(slot) = made->Get<Actor>();
     actor->Stage = this;
     co_await actor->Init(heroId, slot, slot == EnemySlot, false);
@@ -125,7 +125,7 @@ void MiniBattleController::PlayBattle() {
     HOTFIX(PlayBattle);
     if (!_start) return;
     _pause = false;
-    if (BattleReports.empty()) return;  // it still loads
+    if (BattleReports.empty()) return;  // still loading
     _runScript = true;
     _camera->SetEnabled(true);
 }
@@ -156,7 +156,7 @@ void MiniBattleController::DestroyInitObjRes() {
     m_loads.Clear();
 }
 
-// ---- Line after line
+// ---- Playback
 void MiniBattleController::Update() {
     HOTFIX(Update);
     Resize();
@@ -164,13 +164,13 @@ void MiniBattleController::Update() {
     try {
         PlayLines();
     } catch (const std::exception& error) {
-        MiniScriptParser->Clear();  // on with the next line
+        MiniScriptParser->Clear();  // continues with the next line
         if (!std::exchange(m_failed, true)) Log::Exception(error.what(), node());
     }
 }
 void MiniBattleController::PlayLines() {
     HOTFIX(PlayLines);
-    static constexpr double kLongest = 15;  // an animation may never come
+    static constexpr double kLongest = 15;  // an expected animation event may never arrive
     if (MiniScriptParser->CheckFinished()) NextLine();
     MiniScriptParser->Execute();
     m_lineTime += Clock::delta;
@@ -235,7 +235,7 @@ Routine MiniBattleController::DynamicInitActor() {
     co_await InitActor(enemy.HeroId, EnemySlot, enemy.ScalingFactor);
 }
 
-// ---- For its scripts
+// ---- For skill scripts
 Ref<Actor> MiniBattleController::GetActorByPosId(std::string posId) const {
     HOTFIX(GetActorByPosId, posId);
     return posId.size() == 1 && posId[0] >= '0' && posId[0] <= '6' ? _actors[posId[0] - '0'] : Ref<Actor>();

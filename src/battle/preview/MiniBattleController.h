@@ -7,16 +7,16 @@
 class MiniScriptParser;
 class ShadowProjector;
 
-// One line of the preview battle. Positions are "0" to "5" for ours and "6" for the enemy.
+// One line of the preview battle. Positions are "0" to "5" for the player's heroes and "6" for the enemy.
 struct MiniBattleReport {
     FIELDS(MiniBattleReport, void, Type, Sender, Receiver)
     enum TypeEnum { Attack, Attack_Or_KillAndSkipNextLine, Kill, Spwan };
     TypeEnum Type = Attack;
-    std::string Sender, Receiver;  // "randomReceiver": any of ours
+    std::string Sender, Receiver;  // "randomReceiver": one of the player's heroes
 };
 
-// The small battle in the campaign window, which plays by itself: a hero attacks the enemy, another one kills it, they run on to
-// the next. Nothing in it counts.
+// The preview battle in the campaign window, without any effect on the game: one hero attacks the enemy, another one kills it,
+// then all of them run to the next enemy.
 //
 //     MiniBattleController::Active->StartBattle(heroIds, enemyIds);
 //     MiniBattleController::Active->PauseBattle();      // while its window is covered
@@ -30,26 +30,26 @@ public:
     MiniBattleController();
     ~MiniBattleController() override;
 
-    void StartBattle(std::vector<int> heroIds, std::vector<int> enemyIds);  // ignored while one is started
-    void StartBattle();  // with those of the last time
+    void StartBattle(std::vector<int> heroIds, std::vector<int> enemyIds);  // no-op while a battle is running
+    void StartBattle();  // with the same heroes and enemies as before
     void PlayBattle(), PauseBattle();
     void StopBattle();
     bool isStart() const;
 
-    Event<bool> onRun;  // the heroes run, or stand again: the picture behind them moves with them
+    Event<bool> onRun;  // true: the heroes start to run, and the background has to move; false: they stop
     Event<> onNewEnemy;
 
-    // ---- For its scripts
-    Ref<Actor> GetActorByPosId(std::string posId) const;  // empty when nobody stands there
+    // ---- For skill scripts
+    Ref<Actor> GetActorByPosId(std::string posId) const;  // returns an empty Ref for a free position
     Ref<Actor> SearchActor(std::string appellation) override;
     Vec3 GetScenePoint(ScenePointType point) override;
     void AddSkillEvent(Ref<Actor> sender, std::string name) override;
     Ref<Template> GetSkillTemplate(std::string path) override;
     void SkipNextLine();
-    Routine DynamicInitActor();  // the next enemy
+    Routine DynamicInitActor();  // creates the next enemy
 
-    float offx = 0, offy = 0, width = 1920, height = 1080;  // its part of a screen of 1920 × 1080, from the middle
-    std::vector<Ref<Node>> Transforms;  // where they stand
+    float offx = 0, offy = 0, width = 1920, height = 1080;  // area on a screen of 1920 × 1080, relative to its centre
+    std::vector<Ref<Node>> Transforms;  // the actors' positions
     bool needPostEffects = false;
     std::string chuxianEffectPath = "Assets/Prefabs/Effect1/Prefabs/General_Effects/chuxian.prefab";
 
@@ -82,16 +82,16 @@ private:
     std::map<std::string, Ref<Template>> SkillPrefabDict;  // by the paths in the scripts
     Loads m_loads;
     Owned<::MiniScriptParser> MiniScriptParser;
-    std::vector<int> lastid;  // our heroes
+    std::vector<int> lastid;  // the player's heroes
     std::vector<Enemy> _availableEnemies;
     Ref<ShadowProjector> m_Shadow;
     Ref<Camera> _camera;
     int sw = 0, sh = 0;
 
-    std::vector<MiniBattleReport> BattleReports;  // empty until all is loaded
+    std::vector<MiniBattleReport> BattleReports;  // empty until everything is loaded
     int scriptIndex = 0;
-    double m_lineTime = 0;  // how long the line has played
+    double m_lineTime = 0;  // seconds since the current line began
     bool _start = false, _pause = false, _runScript = false;
     bool waitforRun = true;  // false while the heroes run
-    bool m_failed = false;  // a line could not be played; said once
+    bool m_failed = false;  // a line could not be played; only the first error is logged
 };

@@ -1,9 +1,9 @@
 #pragma once
 #include "battle/script/EventCommands.h"
 
-// Where the preview battle differs from the main one.
+// Commands that behave differently in the preview battle.
 
-class MiniPlayAnimation : public PlayAnimation {  // nobody is frozen here, and events have no codes
+class MiniPlayAnimation : public PlayAnimation {  // no check for frozen actors, no event prefixes
     FIELDS(MiniPlayAnimation, PlayAnimation)
 public:
     MiniPlayAnimation(ActorAssistant actor, std::string animationTrigger)
@@ -11,7 +11,7 @@ public:
     void DoOnFirst() override;
 };
 
-class MiniCheckEvent : public CheckEvent {  // whoever sends it
+class MiniCheckEvent : public CheckEvent {  // accepts the event from any actor
     FIELDS(MiniCheckEvent, CheckEvent)
 public:
     explicit MiniCheckEvent(std::string eventName) : CheckEvent({}, std::move(eventName)) {}
@@ -27,7 +27,7 @@ public:
     void DoOnFirst() override;
 };
 
-class MiniInitActor : public ICommand {  // until the next enemy is there
+class MiniInitActor : public ICommand {  // finished once the next enemy is there
     FIELDS(MiniInitActor, ICommand)
 public:
     void DoOnFirst() override;

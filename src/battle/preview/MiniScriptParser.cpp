@@ -37,7 +37,7 @@ int MiniSkillScriptLoader::GetNormalAttackSkill(int heroId) {
     auto hero = TableWrapper<HeroData>::Instance->GetData(heroId);
     if (!hero) return 0;
     if (hero->BaseAttAct > 0) return hero->BaseAttAct;
-    return hero->Skill.empty() ? 0 : hero->Skill.front();  // tables that name it there alone
+    return hero->Skill.empty() ? 0 : hero->Skill.front();  // some tables name the attack only here
 }
 void MiniSkillScriptLoader::LoadRoundReport(MiniBattleReport line) {
     HOTFIX(LoadRoundReport, line);

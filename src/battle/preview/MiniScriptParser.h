@@ -2,14 +2,14 @@
 #include "battle/preview/MiniBattleController.h"
 #include "battle/script/SkillScripts.h"
 
-// Turns a line of the preview battle into commands: the script of the sender's plain attack, as the main battle plays it, but
-// with hits that are made up. Names are used as they are written.
+// Converts a line of the preview battle into commands: the script of the sender's normal attack, with invented hits instead of
+// those of a report. The names of actors and events are not changed.
 class MiniSkillScriptLoader : public SkillScripts {
     FIELDS(MiniSkillScriptLoader, SkillScripts)
 public:
     using SkillScripts::SkillScripts;
     void LoadRoundReport(MiniBattleReport line);
-    static int GetNormalAttackSkill(int heroId);  // 0: has none
+    static int GetNormalAttackSkill(int heroId);  // 0 if there is none
 
 protected:
     std::string GetAppellation(const JsonData& actorName) const override;

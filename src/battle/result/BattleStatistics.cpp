@@ -30,7 +30,7 @@ void UI_BattleStatistics::ClickTogEvent(bool on) {
     if (on) ShowDamageCountUI();
 }
 
-// ---- From the report into the player's state
+// ---- Reading the report
 static void ReadSide(const JsonData& rows, std::vector<formationInfo>& to) {
     for (const JsonData& row : rows) to.push_back(BattleReport::ReadStatistics(row));
 }
@@ -43,7 +43,7 @@ void UI_BattleStatistics::GetResultData() {
     HOTFIX(GetResultData);
     if (!BattleController::BattleReportJsonData) return;
     FightResult& result = Player().m_FightResult;
-    result.ourArmiesList.clear(), result.enemiesList.clear();  // what the report lacks is not taken from an earlier fight
+    result.ourArmiesList.clear(), result.enemiesList.clear();  // in case the report lacks some values
     _ourArmiesPet = _enemiesPet = false;
     const JsonData& stat = (*BattleController::BattleReportJsonData)["result"]["stat"];
     ReadSide(stat["ourArmies"], result.ourArmiesList);
@@ -52,7 +52,7 @@ void UI_BattleStatistics::GetResultData() {
     _enemiesPet = ReadPet(stat, "dpet", result.enemiesPet);
 }
 
-// ---- The rows: one scale for both sides
+// ---- Rows. Both sides use the same scale.
 void UI_BattleStatistics::ShowDamageCountUI() {
     HOTFIX(ShowDamageCountUI);
     const FightResult& result = Player().m_FightResult;

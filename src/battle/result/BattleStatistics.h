@@ -4,7 +4,7 @@
 class UI_RoleHeadItem;
 struct formationInfo;
 
-// What one hero or pet did, as a bar.
+// A bar with the damage or healing of one hero or pet.
 class UI_BattleBarItem : public UIBaseItem {
     FIELDS(UI_BattleBarItem, UIBaseItem, Slider, m_Value)
 protected:
@@ -31,12 +31,12 @@ private:
     Ref<Image> m_PetIcon;
 };
 
-// The page of the result window that compares damage or healing of both sides, as the report tells them.
+// The page of the result window that compares the damage or healing of both sides.
 class UI_BattleStatistics : public UIBaseItem {
     FIELDS(UI_BattleStatistics, UIBaseItem, m_attack, m_defense, m_damage, m_cure, m_damageTog, m_cureTog, m_AllyDamagesList,
            m_EnemyDamagesList, m_PetAllyDamages, m_PetEnemyDamages)
 public:
-    void Init();  // of the last fight: damage first
+    void Init();  // shows the damage in the last fight
 
     void Awake() override;
 
@@ -48,10 +48,10 @@ private:
     int FindMaximum() const;
     void ShowSide(const std::vector<formationInfo>& heroes, Rows& rows, int maxValue);
 
-    Ref<Text> m_attack, m_defense;  // above both sides
+    Ref<Text> m_attack, m_defense;  // titles of both sides
     Ref<Text> m_damage, m_cure;
     Ref<Toggle> m_damageTog, m_cureTog;
     Rows m_AllyDamagesList, m_EnemyDamagesList;
     Ref<UI_BattlePetItem> m_PetAllyDamages, m_PetEnemyDamages;
-    bool _ourArmiesPet = false, _enemiesPet = false;  // there was one
+    bool _ourArmiesPet = false, _enemiesPet = false;  // whether the side had a pet
 };

@@ -4,9 +4,9 @@
 
 class UI_Team3v3TeamHead;
 
-// What one kind of fight adds to the result window. Each kind has a page there: a template of its own in
-// sample/templates/Prefabs/UI/FightResult. A feature lays out its page and puts a class of its own on it; the window itself
-// stays as it is:
+// Base of the pages that the result window shows for single kinds of fight. Each page has a template in
+// sample/templates/Prefabs/UI/FightResult. A feature adds its own class to the template of its page; the result window does not
+// change:
 //
 //     class UI_FriendHeroHead : public UI_FightHeads {           { "size": [1300, 420], "UI_FriendHeroHead": {}, "children": [
 //         void ShowFight(const FightResult& last) override {         { "use": "Assets/Prefabs/UI/FightResult/Heads.prefab" } ] }
@@ -14,31 +14,31 @@ class UI_Team3v3TeamHead;
 //         }
 //     };
 //
-// | fight | page, with what stands in for its class |
+// | fight | page, and its base class if it is another one |
 // | ARENA, ARENA_REPLAY | Arena |
 // | FRIEND | Friend |
 // | FRIENDBOSS | FriendBoss |
-// | GuildBoss | GuildBoss (whole: the window fills it) |
+// | GuildBoss | GuildBoss, filled by the result window itself |
 // | Dungeon | Dungeon |
 // | WorldBossFight | WorldBoss |
-// | GuildBattle | GuildWar, which has its own way out |
+// | GuildBattle | GuildWar, with a close button of its own |
 // | GuildBattleSixteenRecord | GuildWarReplay |
 // | Team3V3, ChampionFight | TeamArena, ChampionArena: UI_FightSeriesResult |
-// | those with cards to choose from | Cards: UI_FightAward |
+// | fights with reward cards | Cards: UI_FightAward |
 //
-// All others show what was won (Rewards) or how to become stronger (Advice).
+// All other fights show the rewards (Rewards) or how to become stronger (Advice).
 class UI_FightResultPart : public UIBaseItem {
     FIELDS(UI_FightResultPart, UIBaseItem)
 public:
-    // Called each time the page is shown. One page may serve several kinds: BattleController::FightType tells which.
+    // Called each time the page is shown. If it serves several kinds of fight, BattleController::FightType tells them apart.
     virtual void ShowFight(const FightResult& last);
 };
 
-// The two players who fought, side by side. Its looks: FightResult/Heads.
+// Shows the two players of a fight side by side. Template: FightResult/Heads.
 class UI_FightHeads : public UI_FightResultPart {
     FIELDS(UI_FightHeads, UI_FightResultPart, m_atkName, m_atkLvl, m_atkHead, m_defName, m_defLvl, m_defHead)
 protected:
-    template <class Fight>  // any record of a fight between players
+    template <class Fight>  // any record of a fight between two players
     void SetHeads(const Fight& fight) {
         SetHead(m_atkName, m_atkLvl, m_atkHead, fight.atkName, fight.atkLevel, fight.atkHeadId);
         SetHead(m_defName, m_defLvl, m_defHead, fight.defName, fight.defLevel, fight.defHeadId);
@@ -49,38 +49,38 @@ protected:
     Ref<Image> m_atkHead, m_defHead;
 };
 
-// The choice between cards after a fight. The feature that deals them derives from this, and switches on the result window's
-// m_CloseAwardObj once one has been picked.
+// Base of the page where the player picks a reward card after a fight. Derived classes have to activate the result window's
+// m_CloseAwardObj once a card has been picked.
 class UI_FightAward : public UIBaseItem {
     FIELDS(UI_FightAward, UIBaseItem)
 public:
-    virtual bool Init();  // whether there are cards
+    virtual bool Init();  // returns whether there are cards
 };
 
-struct FightSide {  // after a series of fights
+struct FightSide {  // a player's result after a series of fights
     std::string name;
     int point = 0, pointAdd = 0;
-    std::vector<int> heads, levels;  // of the team, or one
+    std::vector<int> heads, levels;  // of the whole team, or of the player alone
 };
 
-// The page of fights that come in series: who fought whom after each, and how it stands at the end. Arenas derive from it to
-// show whole teams. Its looks: FightResult/Series.
+// The page for a series of fights. It shows both players after each fight, and the score at the end. Arenas derive from it to
+// show whole teams. Template: FightResult/Series.
 class UI_FightSeriesResult : public UIBaseItem {
     FIELDS(UI_FightSeriesResult, UIBaseItem, mOnceObj, mFinishObj, mAtkHead, mDefHead, mAtkNameOnce, mDefNameOnce, mAtkName,
            mDefName, mAllPointAtk, mAllPointDef, mPointAddAtk, mPointAddDef, mScore, mFinishBtn, mBtnDesc)
 public:
-    // `end`: the button leaves; otherwise it goes on to the next fight.
+    // `end`: the button closes the result. Otherwise it continues with the next fight.
     virtual void SetOnceBattleUI(const FightInfo& fight, bool end, Slot<> next);
     virtual void SetUI(std::string score, const FightSide& atk, const FightSide& def, bool end, Slot<> next);
 
-    void SetEnd(bool end, Slot<> next);  // only the button
+    void SetEnd(bool end, Slot<> next);  // updates only the button
 
     void Awake() override;
 
 protected:
     void CloseResult();
 
-    Ref<Node> mOnceObj, mFinishObj;  // one of the two is shown
+    Ref<Node> mOnceObj, mFinishObj;  // only one of them is visible
     Ref<UI_Team3v3TeamHead> mAtkHead, mDefHead;
     Ref<Text> mAtkNameOnce, mDefNameOnce, mAtkName, mDefName, mAllPointAtk, mAllPointDef, mPointAddAtk, mPointAddDef, mScore,
         mBtnDesc;

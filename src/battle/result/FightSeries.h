@@ -5,7 +5,7 @@ inline bool HasReport(const JsonData& fight) {
     const JsonData* report = fight.TryGetValue("battleInfo");
     return report && report->IsObject();
 }
-// A match of several fights, as its answer lists them. The report of one may be missing.
+// Returns whether a fight of a series can be played back. The server's response may lack the reports of some fights.
 inline bool CanBePlayed(const JsonDoc& fights, int which) {
     return fights && which < fights->Count() && HasReport((*fights)[which]);
 }

@@ -33,7 +33,7 @@ void UI_BattleResultPanel::CloseWithoutBattle() {
     HOTFIX(CloseWithoutBattle);
     BattleController::ReleaseReport();
     HideAll();
-    CloseUIForm();  // may free this window, and so may what closes below
+    CloseUIForm();  // may destroy this window, and so may closing those below it
     UI_TeamWindow::CloseAll();
     switch (BattleController::FightType) {
         case FightType::ARENA:
@@ -49,12 +49,12 @@ void UI_BattleResultPanel::CloseWithoutBattle() {
     }
 }
 
-// ---- To a window where heroes become stronger
+// ---- Opening a window that makes heroes stronger
 void UI_BattleResultPanel::LeaveFor(UIFormConst window) {
     HOTFIX(LeaveFor, window);
     UIManager::isJumpMainUI = true;
     if (_bfc) {
-        UIManager::ShowUIForms(window);  // kept until the city is back
+        UIManager::ShowUIForms(window);  // opens once the city is loaded
         CloseBattle();
     } else {
         CloseBattle();
@@ -74,7 +74,7 @@ void UI_BattleResultPanel::summonOnClick() {
     LeaveFor(UIFormConst::Call);
 }
 
-// ---- Once more, with the same heroes
+// ---- Repeating the fight with the same heroes
 void UI_BattleResultPanel::FriendAgain() {
     HOTFIX(FriendAgain);
     const PlayerData& player = Player();

@@ -12,7 +12,7 @@
 #include "ui/cells/UI_ItemCell.h"
 
 namespace {
-enum Extra { Bar = 1, Award = 2, Advice = 4 };  // the buttons below; cards to choose from; how to become stronger
+enum Extra { Bar = 1, Award = 2, Advice = 4 };  // buttons at the bottom, reward cards, advice on how to become stronger
 }  // namespace
 
 UI_BattleResultPanel::Pages UI_BattleResultPanel::PagesOf(FightType type) {
@@ -39,7 +39,7 @@ UI_BattleResultPanel::Pages UI_BattleResultPanel::PagesOf(FightType type) {
         case FightType::FieldFight: return both({&P::m_WinObj, Bar, &P::ShowFieldItems});
         case FightType::WorldBossFight: return both({&P::m_WorldBossWinObj, Bar | Award});
         case FightType::Team3V3: return both({&P::mTeam3v3EndObj, 0, &P::Team3v3End});
-        case FightType::GuildBattle: return both({&P::m_GuildBattleFightObj});  // has its own way out
+        case FightType::GuildBattle: return both({&P::m_GuildBattleFightObj});  // has a close button of its own
         default: return both({nullptr, Bar});
     }
 }
@@ -48,7 +48,7 @@ Routine UI_BattleResultPanel::ShowPage() {
     if (win) co_await Seconds(_bfc ? 0.5 : 0.2);
     Pages pages = PagesOf(BattleController::FightType);
     Page page = win ? pages.victory : pages.defeat;
-    if (page.also & Bar) ShowBar();  // the way out first: the rest may fail
+    if (page.also & Bar) ShowBar();  // first, as it has the close button and the rest may fail
     m_LoseObjStrengthen->SetActive((page.also & Advice) != 0);
     if (page.object) ShowParts(*(this->*page.object));
     if (page.fill && !Guarded([&] { (this->*page.fill)(); })) ShowBar();
@@ -70,7 +70,7 @@ void UI_BattleResultPanel::ShowBackground() {
     Ref<ClipPlayer> background = win ? m_WinBg : m_LoseBg;
     background->SetActive(true);
     background->Play("battleBg");
-    if (Ref<UISound> music = background->node().Get<UISound>()) music->PlaySound();  // the fanfare has ended the fight's
+    if (Ref<UISound> music = background->node().Get<UISound>()) music->PlaySound();  // the fanfare has stopped the fight's music
 }
 void UI_BattleResultPanel::ShowAward() {
     HOTFIX(ShowAward);
@@ -84,7 +84,7 @@ void UI_BattleResultPanel::ShowAward() {
     m_sq.Restart();
 }
 
-// ---- What was won. Lists of unequal length are read to the end of the shorter one.
+// ---- Rewards. If ids and amounts differ in number, the surplus is ignored.
 void UI_BattleResultPanel::ShowItems(const std::vector<Ref<UI_ItemCell>>& cells, const std::vector<int>& ids,
                                      const std::vector<int>& counts) {
     HOTFIX(ShowItems, cells, ids, counts);
@@ -140,7 +140,7 @@ void UI_BattleResultPanel::ShowGuildBoss() {
     ShowItems(m_ItemCellGuildBossList, player.mGuildBossFightEndIds, player.mGuildBossFightEndNums);
 }
 
-// ---- Whether it may be fought again
+// ---- Buttons that repeat the fight
 void UI_BattleResultPanel::ShowInstanceAgain() {
     HOTFIX(ShowInstanceAgain);
     m_InstanceAgainBtn->SetActive(true);

@@ -9,7 +9,8 @@
 #include "platform/motion/Clip.h"
 #include "platform/ui/Controls.h"
 
-// Fights that come in threes: after each one who fought whom, and a button to the next; at the end how the match stands.
+// Part of UI_BattleResultPanel: matches that consist of several fights. After each fight the window shows both players and a
+// button for the next fight, at the end the score of the match.
 
 static FightInfo ReadFight(const JsonData& fight) {
     FightInfo info;
@@ -21,7 +22,7 @@ static FightInfo ReadFight(const JsonData& fight) {
 }
 static std::string Score(int won, int lost) { return std::to_string(won) + ":" + std::to_string(lost); }
 
-// What counts in the end is the match, whatever its last fight was like.
+// Shows the outcome of the match, which may differ from that of its last fight.
 void UI_BattleResultPanel::ShowOutcome(bool won) {
     HOTFIX(ShowOutcome, won);
     win = won;
@@ -30,7 +31,7 @@ void UI_BattleResultPanel::ShowOutcome(bool won) {
     ShowBackground();
 }
 
-// Its last fight has no page of its own.
+// Returns true after the last fight of a team match. The window then shows the outcome of the match, not that of the fight.
 bool UI_BattleResultPanel::EndsTeamMatch() const {
     HOTFIX(EndsTeamMatch);
     const PlayerData& player = Player();
@@ -41,7 +42,7 @@ bool UI_BattleResultPanel::EndsTeamMatch() const {
 void UI_BattleResultPanel::Team3v3End() {
     HOTFIX(Team3v3End);
     PlayerData& player = Player();
-    mTeam3v3Result->SetEnd(true, {this, &UI_BattleResultPanel::CloseBattle});  // whatever may be missing below
+    mTeam3v3Result->SetEnd(true, {this, &UI_BattleResultPanel::CloseBattle});  // in case of missing data below
     ShowBackground();
     if (std::exchange(player.mIsOnceBattle, false))
         return mTeam3v3Result->SetOnceBattleUI(ReadFight(*player.mTeamArenaOnceData), true,
@@ -72,7 +73,7 @@ void UI_BattleResultPanel::NextArena3v3() {
     Global::GotoBattle(player.mTeamArenaJsonData[next], FightType::Team3V3, GameConfigData::ArenaMapid);
 }
 
-// The last of these is shown by itself, before the end.
+// Unlike in team matches, the last fight has a page of its own before the outcome of the match.
 void UI_BattleResultPanel::ChampionArenaEnd() {
     HOTFIX(ChampionArenaEnd);
     PlayerData& player = Player();

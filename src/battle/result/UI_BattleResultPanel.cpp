@@ -49,7 +49,7 @@ void UI_BattleResultPanel::BindButtons() {
     for (auto [button, action] : buttons) button->onClick.Subscribe(this, action);
 }
 
-// ---- Opening: the shield comes first, and its end brings the page
+// ---- Opening: shows an animated shield first, then the page
 void UI_BattleResultPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     win = data.Get<int>(0) == 1;
@@ -57,7 +57,7 @@ void UI_BattleResultPanel::OnInitedData(const Args& data) {
 }
 void UI_BattleResultPanel::OnEnable() {
     HOTFIX(OnEnable);
-    if (!_bfc) return;  // opened with data, which follows
+    if (!_bfc) return;  // opened without a battle: OnInitedData follows
     const JsonData* result =
         BattleController::BattleReportJsonData ? BattleController::BattleReportJsonData->TryGetValue("result") : nullptr;
     win = EndsTeamMatch() ? Player().mTeamArenaResult.misRes : result && ValueOr<int>(*result, "victory") == 1;
@@ -111,7 +111,7 @@ void UI_BattleResultPanel::shieldAnimationComplete() {
     if (std::exchange(m_waitsForShield, false)) StartRoutine(ShowPage());
 }
 
-// ---- The page of statistics, and the cards, hide the shield
+// ---- Statistics and cards. Both hide the shield.
 void UI_BattleResultPanel::DetailsOnClick() {
     HOTFIX(DetailsOnClick);
     m_DamageCountObj->SetActive(true);

@@ -6,14 +6,14 @@
 class BattleController;
 class UI_ItemCell;
 
-// The one result window for every kind of fight. In the battle scene it appears after the playback; a fight that is not played
-// opens it over the present window, with 1 for a victory:
+// The result window for all kinds of fight. In the battle scene it appears after the playback. A fight that is not played back
+// opens it above the current window, with 1 for a victory:
 //
 //     BattleController::FightType = FightType::Challenge;
 //     UIManager::ShowUIForms(UIFormConst::BattleResultPanel, {1});
 //
-// What each kind shows stands in one table in ResultPages.cpp. Its page is a template and a class of its feature, see
-// FightResultPart.h.
+// What each kind of fight shows is defined in one table in ResultPages.cpp. Its page consists of a template and a class of its
+// feature, see FightResultPart.h.
 class UI_BattleResultPanel : public UIBaseForm {
     FIELDS(UI_BattleResultPanel, UIBaseForm, m_WinObj, m_LoseObj, m_LoseObjStrengthen, m_ArenaWinObj, m_ArenaLoseObj,
            m_FriendWinObj, m_FriendBossObj, m_GuildBossObj, m_DungeonWinObj, m_GuildBattleWinObj, m_WorldBossWinObj,
@@ -25,13 +25,13 @@ class UI_BattleResultPanel : public UIBaseForm {
            m_ItemCellGuildBossList)
 public:
     static inline Ref<UI_BattleResultPanel> Active;
-    Ref<Button> m_CloseAwardObj;  // off until a card has been picked
+    Ref<Button> m_CloseAwardObj;  // disabled until a card has been picked
 
     UI_BattleResultPanel();
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnEnable() override;
-    void shieldAnimationComplete();  // called by its clips
+    void shieldAnimationComplete();  // called by animation clips
 
 private:
     // Opening
@@ -41,7 +41,7 @@ private:
     Routine ShowShield();
     Routine ShowPage();
 
-    // What a kind of fight shows
+    // Pages for the kinds of fight
     struct Page {
         Ref<Node> UI_BattleResultPanel::* object = nullptr;
         int also = 0;  // see Extra
@@ -67,7 +67,7 @@ private:
     void ShowTowerAgain();
     void ShowGuildBoss();
 
-    // Fights in series
+    // Matches of several fights
     void Team3v3End();
     void SkipTeam3V3();
     void NextArena3v3();
@@ -112,7 +112,7 @@ private:
     std::vector<Ref<UI_ItemCell>> m_ItemCellList, m_ItemCellGuildBossList;
 
     bool win = true;
-    bool m_waitsForShield = false;  // its end starts the page, once for each opening
-    Ref<BattleController> _bfc;  // empty when the fight was not played
-    TweenRef m_sq;  // the cards grow
+    bool m_waitsForShield = false;  // the page appears at the end of the shield's animation
+    Ref<BattleController> _bfc;  // empty if the fight was not played back
+    TweenRef m_sq;  // scales the cards up
 };

@@ -36,7 +36,7 @@ void CreateActor::Place(Ref<Actor> actor) {
     if (_location.Type == LocationType::PosBindPoint && _location.BindToBindPoint)
         made.SetParent(_location.GetBindPoint(), Keep::World);
     else if (owner) made.SetParent(owner->node(), Keep::World);
-    if (reference && reference->PositionController && reference->PositionController->ScalingFactor > 1.001F)  // of a boss
+    if (reference && reference->PositionController && reference->PositionController->ScalingFactor > 1.001F)  // a boss
         made.SetLocalScale(made.LocalScale() * reference->PositionController->ScalingFactor);
     Stage->AddActorByCreated(_name, actor);
     if (_location.Type == LocationType::ScenePoint && _location.ScenePoint == ScenePointType::ScreenCamera && Stage->HudCamera) {

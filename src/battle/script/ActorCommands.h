@@ -4,11 +4,11 @@
 
 struct Template;
 
-// Makes an effect, and an actor of it that scripts find by its name.
+// Creates an effect, as an actor that scripts can find by its name.
 class CreateActor : public ICommand {
     FIELDS(CreateActor, ICommand)
 public:
-    // A template that nobody has loaded is an error already here.
+    // Throws if the effect's template was not requested before the fight.
     CreateActor(const Ref<BattleStage>& stage, std::string name, std::string prefabPath, Location location, ActorAssistant owner,
                 int steamCode);
     void DoOnFirst() override;
@@ -25,7 +25,7 @@ private:
     int _steamCode;
 };
 
-// Another one of a hero who stands here.
+// Creates a copy of a hero who is part of the battle.
 class CopyActor : public ActorCommand {
     FIELDS(CopyActor, ActorCommand)
 public:
@@ -45,7 +45,7 @@ public:
     void DoOnFirst() override;
 };
 
-// Until an effect has gone by itself.
+// Waits until an effect has ended by itself.
 class WaitDestroy : public ActorCommand {
     FIELDS(WaitDestroy, ActorCommand)
 public:
@@ -67,7 +67,7 @@ private:
     bool _active;
 };
 
-// The pet of the side that the sender fights for.
+// Shows or hides the pet of the sender's side.
 class SetStandPetActorActive : public ICommand {
     FIELDS(SetStandPetActorActive, ICommand)
 public:

@@ -37,7 +37,8 @@ bool PlayAnimation::IsFinished(std::vector<SkillEvent>& events) {
     return progress > 0.9F;
 }
 
-// An effect often ends in the frame of its hit: then it is heard by those who wait for somebody who is not there any more.
+// An effect is often destroyed in the frame of its hit. Its event then has no sender, and matches commands whose expected sender
+// no longer exists.
 bool CheckEvent::IsFrom(Ref<Actor> sender) {
     HOTFIX(IsFrom, sender);
     Ref<Actor> expected = _senderAssistant.GetActor();

@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/script/ICommand.h"
 
-// Plays an animation, nearly to its end. Its marks become events of this playing.
+// Plays an animation, and finishes shortly before its end. Its events get the prefix `steamCode`, see AnimationController.
 class PlayAnimation : public ActorCommand {
     FIELDS(PlayAnimation, ActorCommand)
 public:
@@ -14,7 +14,7 @@ protected:
     void Play(Actor& actor);
 
 private:
-    bool IsBlocked(Actor& actor) const;  // by stone, ice or stun
+    bool IsBlocked(Actor& actor) const;  // true if stone, ice or stun prevents the animation
     std::string _animationTrigger;
     int _steamCode, _stateHash = 0;
     bool _seen = false, _blocked = false;
@@ -49,7 +49,7 @@ private:
     std::string _eventName;
 };
 
-class WaitSecond : public ICommand {  // of game time
+class WaitSecond : public ICommand {  // in game time
     FIELDS(WaitSecond, ICommand)
 public:
     explicit WaitSecond(float seconds) : _seconds(seconds) {}
@@ -60,7 +60,7 @@ private:
     float _seconds, _passed = 0;
 };
 
-// What a script names and the client does not know.
+// A no-op for commands that the client does not know.
 class EmptyCommand : public ICommand {
     FIELDS(EmptyCommand, ICommand)
 };

@@ -3,7 +3,7 @@
 #include "battle/script/ICommand.h"
 #include "core/json/JsonData.h"
 
-// What the report says of one receiver, shown on it.
+// Shows the damage, healing, miss or block of a hit above its receiver.
 
 class PopupNumbers : public ActorCommand {
     FIELDS(PopupNumbers, ActorCommand)

@@ -17,7 +17,7 @@ void CommandList::Execute(std::vector<SkillEvent>& events) {
     while (!Pending.empty()) {
         Ref<ICommand> command = Pending.front();
         command->Execute();
-        if (!command || !command->IsFinished(events)) return;  // it may have cleared them all
+        if (!command || !command->IsFinished(events)) return;  // the command may have cleared all lists
         Pending.pop_front();
     }
 }

@@ -6,15 +6,15 @@
 
 class CommandList;
 
-// Something that happened in the entry that plays: a clip reached a mark, a script said so.
+// An event in the current entry of the report, sent by an animation clip or by a script.
 struct SkillEvent {
     Ref<Actor> Sender;
     std::string Name;
     bool IsReceived = false;
 };
 
-// One step of a script. In its first frame it does its work, later frames go on with it, until it says that it has ended.
-// Most have ended at once.
+// One command of a script. DoOnFirst runs in the first frame, Do in every frame until IsFinished returns true. Most commands
+// finish immediately.
 class ICommand : public Object {
     FIELDS(ICommand, void, CommandList, Stage)
 public:
@@ -24,15 +24,15 @@ public:
     virtual bool IsFinished(std::vector<SkillEvent>& /*events*/) { return true; }
     virtual std::string ToString() const;  // for developers
 
-    Ref<::CommandList> CommandList;  // that holds it
-    Ref<BattleStage> Stage;  // where it plays
+    Ref<::CommandList> CommandList;  // the list that contains the command
+    Ref<BattleStage> Stage;  // the battle that the command belongs to
 
 private:
     bool _isFirstDo = true;
 };
 using Commands = std::vector<Owned<ICommand>>;
 
-// A step that one actor takes, or that is done to it.
+// Base of commands that concern one actor.
 class ActorCommand : public ICommand {
     FIELDS(ActorCommand, ICommand, _actorAssistant)
 public:
@@ -42,27 +42,28 @@ protected:
     ActorAssistant _actorAssistant;
 };
 
-// Steps one after the other.
+// Commands that run one after the other.
 class CommandList : public Object {
     FIELDS(CommandList, void)
 public:
     std::deque<Owned<ICommand>> Pending;
 
-    void Execute(std::vector<SkillEvent>& events);  // until one takes time
+    void Execute(std::vector<SkillEvent>& events);  // stops at the first command that is not finished
 };
 
-// Plays lists of commands side by side. They meet in events, which stay until all of them have ended.
+// Runs several lists of commands in parallel. They can wait for each other through events, which are kept until all lists are
+// finished.
 class CommandPlayer : public Object {
     FIELDS(CommandPlayer, void, Stage)
 public:
     explicit CommandPlayer(Ref<BattleStage> stage) : Stage(std::move(stage)) {}
 
-    void AddNewCommandList(Commands& commands);  // takes them out
+    void AddNewCommandList(Commands& commands);  // empties `commands`
     void AddSkillEvent(Ref<Actor> sender, std::string name);
-    void Execute();  // one frame
+    void Execute();  // call once per frame
     bool CheckFinished() const;
     virtual void Clear();
-    std::string ShowAllCommand() const;  // one a line
+    std::string ShowAllCommand() const;  // one command per line
 
     Ref<BattleStage> Stage;
 

@@ -10,7 +10,7 @@
 void MoveCommand::DoOnFirst() {
     HOTFIX(DoOnFirst);
     Node& mover = _actorAssistant.GetActor()->node();
-    mover.Remove<DelayDestroy>();  // or it might go on its way
+    mover.Remove<DelayDestroy>();  // otherwise the actor might be destroyed on its way
     _from = mover.Pos();
     _to = FindTarget();
 }

@@ -2,7 +2,7 @@
 #include "battle/Location.h"
 #include "battle/script/ICommand.h"
 
-// Takes an actor to a point in a straight line. Without a duration it arrives at once.
+// Moves an actor to a point in a straight line. Without a duration it arrives immediately.
 class MoveCommand : public ActorCommand {
     FIELDS(MoveCommand, ActorCommand)
 public:
@@ -19,7 +19,7 @@ private:
     Vec3 _from{0}, _to{0};
 };
 
-// To where it can hit the other one.
+// Moves an actor to where it can hit the target.
 class MoveToActor : public MoveCommand {
     FIELDS(MoveToActor, MoveCommand)
 public:
@@ -58,7 +58,7 @@ private:
     ActorAssistant _targetAssistant;
 };
 
-// Turns an actor round where the one that is consulted stands on the mirrored side.
+// Mirrors an actor if the actor `consultation` is mirrored.
 class SetMirror : public ActorCommand {
     FIELDS(SetMirror, ActorCommand)
 public:

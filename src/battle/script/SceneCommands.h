@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/script/ScriptParser.h"
 
-// Darkens the background, or clears it again.
+// Darkens or brightens the background.
 class BackgroundMask : public ICommand {
     FIELDS(BackgroundMask, ICommand)
 public:

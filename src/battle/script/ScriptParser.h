@@ -7,7 +7,7 @@ class AnimationClipEventManager;
 class SkillScriptLoader;
 struct JsonData;
 
-enum class EWhoRound { LeftRound, RightRound, OtherRound };  // our side acts, the enemy's, nobody
+enum class EWhoRound { LeftRound, RightRound, OtherRound };  // the player's side acts, the enemy's side, neither
 
 // Plays the entries of a battle report, one at a time.
 //
@@ -22,17 +22,17 @@ public:
 
     void LoadRoundReport(const JsonData& roundReport);
     void Clear() override;
-    std::string GetSkillScriptID() const;  // played last
+    std::string GetSkillScriptID() const;  // the last one played
 
     void SetNumberOfRounds(int value);
     void SetPetMp(int mp);
     int NumberOfRounds = 0;
     EWhoRound WhoAttackRound = EWhoRound::OtherRound;
 
-    // Before the fight: what its report needs.
+    // What a report needs, to be loaded before the fight.
     Routine GetAllSkillJsonData(std::set<int> skillIds);
     std::set<int> GetAllSkillIds(const JsonData& process) const;
-    std::vector<std::string> GetAllSkillResPath() const;  // of all scripts loaded so far
+    std::vector<std::string> GetAllSkillResPath() const;  // effects of all loaded scripts
     void GetAllEquipResPath(const JsonData& formations, std::set<std::string>& skins, std::set<std::string>& weapons) const;
 
 private:

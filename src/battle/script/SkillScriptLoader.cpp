@@ -134,7 +134,7 @@ bool SkillScriptLoader::LoadActorCommand(const JsonData& step, Commands& to) {
     return true;
 }
 
-// ---- Those that were hit
+// ---- Units that were hit
 void SkillScriptLoader::LoadHandlingHits(std::string appellation, Commands& to) {
     HOTFIX(LoadHandlingHits, appellation, to);
     const JsonData& hit = (*_roundReport)["receivers"][m_receiver];
@@ -173,7 +173,7 @@ void SkillScriptLoader::LoadBlock(std::string appellation, Commands& to) {
 void SkillScriptLoader::LoadRelive(std::string appellation, std::int64_t hp, Commands& to) {
     HOTFIX(LoadRelive, appellation, hp, to);
     ActorAssistant receiver = ActorNamed(appellation);
-    Add<WaitSecond>(to, 2.0F);  // it falls first
+    Add<WaitSecond>(to, 2.0F);  // until the actor has fallen
     Add<SetActorActive>(to, receiver, true);
     Add<PlayParticleSystem>(to, receiver);
     Add<SetMaterial>(to, receiver, "Base");

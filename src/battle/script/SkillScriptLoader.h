@@ -3,15 +3,15 @@
 
 class ScriptParser;
 
-// Turns an entry of the battle report into commands: the script of its skill, played by the units of the entry, and what the
-// report says of those that were hit.
+// Converts an entry of the battle report into commands: the script of its skill, with the units of the entry as actors, and the
+// results for the units that were hit.
 class SkillScriptLoader : public SkillScripts {
     FIELDS(SkillScriptLoader, SkillScripts)
 public:
     explicit SkillScriptLoader(ScriptParser& parser);
 
     void LoadRoundReport(const JsonData& roundReport);
-    int GetSkillScriptID() const;  // played last
+    int GetSkillScriptID() const;  // the last one played
 
 protected:
     std::string GetAppellation(const JsonData& actorName) const override;
@@ -33,6 +33,6 @@ private:
 
     Ref<ScriptParser> m_parser;
     const JsonData* _roundReport = nullptr;  // the entry or assist that is being loaded
-    int m_receiver = 0;  // which of its receivers "receiver" is
+    int m_receiver = 0;  // index of the receiver that "receiver" stands for
     int _skillScriptID = 0;
 };

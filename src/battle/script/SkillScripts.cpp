@@ -6,7 +6,7 @@
 #include "data/TableWrapper.h"
 #include "data/tables/SkillTables.h"
 
-// ---- The files
+// ---- Files
 int SkillScripts::ScriptOf(int skillId) {
     HOTFIX_STATIC(SkillScripts, ScriptOf, skillId);
     return TableWrapper<SkillData>::Instance->GetData(skillId)->ScriptID;
@@ -24,7 +24,7 @@ Routine SkillScripts::LoadSkillJsonData(int scriptId, Shared<LoadCounter> loadCo
     HOTFIX_ROUTINE(LoadSkillJsonData, scriptId, loadCounter);
     LoadCounter::Load counted(loadCounter);
     auto isLoading = [&] { return m_loading.contains(scriptId); };
-    co_await While(isLoading);  // several skills may share one
+    co_await While(isLoading);  // several skills can share a script
     if (_skillDataDict.contains(scriptId)) co_return;
     m_loading.insert(scriptId);
     std::string path = "Assets/Skill/" + std::to_string(scriptId) + ".json";
@@ -51,7 +51,7 @@ std::vector<std::string> SkillScripts::GetResPaths() const {
     return {paths.begin(), paths.end()};
 }
 
-// ---- Their steps
+// ---- Steps
 ActorAssistant SkillScripts::ActorNamed(std::string appellation) const {
     HOTFIX(ActorNamed, appellation);
     return {_scriptParser->Stage, appellation};

@@ -8,47 +8,48 @@
 #include "core/json/JsonExt.h"
 #include "loading/LoadManager.h"
 
-// How a skill looks is a file of its own, "Assets/Skill/<ScriptID>.json":
+// Loads the scripts of skills and converts their steps into commands. A script defines what a skill looks like. It is a file
+// "Assets/Skill/<ScriptID>.json":
 //
-//     { "ResPath":  ["KV_Effects/Prefab/Skill/arrow"],                       the effects that it makes
+//     { "ResPath":  ["KV_Effects/Prefab/Skill/arrow"],                       effects that the skill creates
 //       "Sender":   [{"Command": "PlayAnimation", "Actor": "sender", "AnimationTrigger": "attack1"}, …],
 //       "Receiver": [{"Command": "CheckEvent", "Sender": "sender", "Event": "attackFrame1"},
 //                    {"Command": "HandlingHits", "Actor": "receiver"}] }
 //
-// Each list is played by itself. This loads the files and turns their steps into commands; whoever derives from it knows who
-// "sender" and "receiver" are.
+// The lists run in parallel. Derived classes decide which actors "sender" and "receiver" are.
 class SkillScripts : public Object {
     FIELDS(SkillScripts, void)
 public:
     explicit SkillScripts(CommandPlayer& player) : _scriptParser(player) {}
 
-    Routine LoadScripts(std::set<int> skillIds);  // ends with the last of them; one that cannot be loaded is missing
-    std::vector<std::string> GetResPaths() const;  // of all that are loaded
-    const JsonData& GetScript(int scriptId) const;  // throws without one
+    Routine LoadScripts(std::set<int> skillIds);  // finishes once all are loaded; scripts that fail to load are missing
+    std::vector<std::string> GetResPaths() const;  // of all loaded scripts
+    const JsonData& GetScript(int scriptId) const;  // throws if it is missing
     static int ScriptOf(int skillId);
 
 protected:
-    virtual std::string GetAppellation(const JsonData& actorName) const = 0;  // by which the stage finds it; "" for null
+    virtual std::string GetAppellation(const JsonData& actorName) const = 0;  // name for SearchActor; "" for a missing value
     virtual std::string GetSteamName(std::string eventName) const = 0;
-    virtual void LoadCommand(const JsonData& step, Commands& to);  // those that every battle knows
+    virtual void LoadCommand(const JsonData& step, Commands& to);  // commands that all battles support
 
     template <class T, class... A>
     static void Add(Commands& to, A&&... parameters) {
         to.push_back(MakeOwned<T>(std::forward<A>(parameters)...));
     }
-    // The parameters of a step.
+    // Read the parameters of a step.
     ActorAssistant ActorOf(const JsonData& step, std::string key) const;
     ActorAssistant ActorNamed(std::string appellation) const;
     Location LocationOf(const JsonData& step) const;
 
     Ref<CommandPlayer> _scriptParser;
-    // Of this playing: names of events and effects carry it, so that two never meet. -1 where they are used as written.
+    // Number of the current use of a skill. The names of its events and effects contain it, to keep them apart from those of
+    // other uses. −1: names are not changed.
     int _steamCode = -1;
 
 private:
     Routine LoadSkillJsonData(int scriptId, Shared<LoadCounter> loadCounter);
 
-    std::map<int, JsonDoc> _skillDataDict;  // by script; empty for good if there is none
+    std::map<int, JsonDoc> _skillDataDict;  // by script id; null if it could not be loaded
     std::set<int> m_loading;
     Loads m_loads;
 };

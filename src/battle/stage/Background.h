@@ -1,7 +1,7 @@
 #pragma once
 #include "fx/ScenePicture.h"
 
-// The picture behind the fight, as its map says.
+// Shows the background picture that MapDesData defines for the fight.
 class BackgroundController : public ScenePicture {
     FIELDS(BackgroundController, ScenePicture)
     OPTIONAL_FIELDS(BackgroundController, Background)
@@ -14,7 +14,7 @@ private:
     Ref<Node> Background;
 };
 
-// The one before it. No map has any: the object keeps what the scene gave it.
+// The picture in front of the fight. No map defines one, so the scene's own picture stays.
 class ForegroundController : public ScenePicture {
     FIELDS(ForegroundController, ScenePicture)
     OPTIONAL_FIELDS(ForegroundController, Foreground)

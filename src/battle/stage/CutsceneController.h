@@ -4,12 +4,12 @@
 class Actor;
 struct Cutscene;
 
-// On an effect that plays a cutscene, whose events its skill can wait for. It goes at the end.
+// Plays the cutscene of an effect and reports its events to the skill. Destroys the effect at the end.
 class CutsceneController : public Component {
     FIELDS(CutsceneController, Component)
     OPTIONAL_FIELDS(CutsceneController, SteamCode, Cutscene)
 public:
-    int SteamCode = -1;  // of the playing that made it
+    int SteamCode = -1;  // number of the skill's use that has created the effect
     Ref<::Cutscene> Cutscene;
 
     void onDeal(std::string value);  // called by the cutscene

@@ -4,25 +4,25 @@
 #include "platform/base/Fields.h"
 #include "platform/base/Object.h"
 
-// Knows when a group of loads has ended, with all groups below it.
+// Counts the pending loads of a group and its subgroups.
 //
-//     LoadCounter::Group group(all);      // joins those that `all` waits for, until it goes
-//     LoadCounter::Load load(group.Counter());     // one load, from here until it goes
+//     LoadCounter::Group group(all);               // `all` waits for this group while it exists
+//     LoadCounter::Load load(group.Counter());     // counts as one load while it exists
 //     co_await Until([&] { return all->IsEndOfLoading(); });
 class LoadCounter {
     FIELDS(LoadCounter, void)
 public:
-    LoadCounter& operator+(const Shared<LoadCounter>& child);  // joins
-    LoadCounter& operator-(const Shared<LoadCounter>& child);  // has ended
+    LoadCounter& operator+(const Shared<LoadCounter>& child);  // adds a subgroup
+    LoadCounter& operator-(const Shared<LoadCounter>& child);  // marks a subgroup as finished
     LoadCounter& operator++();
     LoadCounter& operator--();
 
-    bool IsEndOfLoading() const;  // also when nothing was ever started
-    void GetProgress(int& current, int& total) const;  // adds the loads under way, and all
+    bool IsEndOfLoading() const;  // also true if nothing was started
+    void GetProgress(int& current, int& total) const;  // adds the number of pending loads, and of all
     float GetProgress() const;  // 0..1
     void Reset();
 
-    // What others wait for ends also when the routine that loads fails or is stopped.
+    // Ends the group or load even if the routine that is loading fails or is stopped.
     class Group {
     public:
         explicit Group(Shared<LoadCounter> parent) : m_parent(std::move(parent)), m_counter(std::make_shared<LoadCounter>()) {

@@ -6,7 +6,7 @@
 
 static constexpr const char* kNoObject = "Instance of JsonData is not a dictionary";
 static constexpr const char* kNoArray = "Instance of JsonData is not a list";
-static constexpr std::uint32_t kSearchedInLine = 16;  // longer containers get an index when they are searched
+static constexpr std::uint32_t kSearchedInLine = 16;  // longer containers get an index when they are first searched
 
 JsonDoc JsonData::Create() { return JsonDoc(Take()); }
 
@@ -20,7 +20,7 @@ JsonData& JsonDoc::ThrowEmpty() { throw Missing("use of a missing document"); }
 void JsonData::SetType(JsonType type) {
     if (m_type != JsonType::None) throw JsonError("The JsonData should be null when set type");
     m_missing = false;
-    InitItems(type);  // also the empty text, and 0
+    InitItems(type);  // also initialises an empty text, or 0
 }
 void JsonData::Become(JsonType type, const char* refusal) {
     if (m_missing) throw Missing("use of a missing document");
@@ -78,7 +78,7 @@ JsonData& JsonData::Set(std::string_view key, JsonDoc value) {
         item->m_missing = true;
     } else if (item) {
         item->TakeContent(*value);
-    } else {  // the document's own root: who is still filling it may go on
+    } else {  // links the document's own root, so that references to it stay valid
         item = std::exchange(value.m_root, nullptr);
         item->Rename(&known);
         Link(*item);

@@ -20,20 +20,20 @@ struct JsonError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// The text of a member's name, one for all documents.
+// The name of a member. Each name exists once and is shared by all documents.
 struct JsonKey {
     JsonKey* next;
     std::size_t hash;
     std::uint32_t length;
     mutable std::uint32_t uses;
-    mutable std::uint32_t index;  // in the key table of the message that is being written
-    mutable std::uint64_t message;  // which message that was
+    mutable std::uint32_t index;  // position in the key table of the message that is being written
+    mutable std::uint64_t message;  // the message to which `index` belongs
     std::string_view Text() const { return {reinterpret_cast<const char*>(this + 1), length}; }
 };
 const JsonKey& KeyOf(std::string_view text);
-const JsonKey* FindKey(std::string_view text);  // none: no document has such a member
+const JsonKey* FindKey(std::string_view text);  // nullptr if no document has a member of this name
 
-// What a document's values can be read as, and made from.
+// Types that a document's values can be converted to and created from.
 template <class T>
 concept JsonNumber =
     (std::is_arithmetic_v<T> && !std::same_as<T, char> && !std::same_as<T, wchar_t> && !std::same_as<T, char8_t> &&
@@ -42,7 +42,8 @@ concept JsonNumber =
 template <class T>
 concept JsonPlain = JsonNumber<T> || std::same_as<T, std::string>;
 
-// One value of a document: of a message, a script, or an answer kept for later. Its JsonDoc owns it, with all below.
+// One value of a document, such as a message or a script: an object, array, text, number or boolean. The JsonDoc of the document
+// owns all its values.
 //
 //     int gid = msg["gid"];                                  // a missing key throws
 //     for (JsonData& member : msg["list"]) names.push_back(member["name"]);
@@ -50,14 +51,14 @@ concept JsonPlain = JsonNumber<T> || std::same_as<T, std::string>;
 struct JsonData {
     FIELDS(JsonData, void)
 public:
-    enum { maxDepth = 64 };  // of what is read or written; deeper is an error
+    enum { maxDepth = 64 };  // levels of nesting; reading or writing a deeper document is an error
 
-    static JsonDoc Create();  // of kind None
+    static JsonDoc Create();  // a new document of type None
     JsonData(const JsonData&) = delete;
     JsonData& operator=(const JsonData&) = delete;
 
     JsonType Type() const { return m_type; }
-    void SetType(JsonType type);  // only from None
+    void SetType(JsonType type);  // only allowed while the type is None
     bool IsObject() const { return m_type == JsonType::Object; }
     bool IsArray() const { return m_type == JsonType::Array; }
     bool IsString() const { return m_type == JsonType::String; }
@@ -65,37 +66,37 @@ public:
     bool IsLong() const { return m_type == JsonType::Long; }
     bool IsDouble() const { return m_type == JsonType::Double; }
     bool IsBoolean() const { return m_type == JsonType::Boolean; }
-    bool IsMissing() const { return m_missing; }  // a member that was written as null
+    bool IsMissing() const { return m_missing; }  // a member that was set to null
 
-    // Members, in the order in which their keys were added. None becomes an Object.
+    // Members, in the order in which they were added. A value of type None becomes an Object.
     JsonData& operator[](std::string_view key);
     JsonData& operator[](const char* key) { return (*this)[std::string_view(key)]; }
     const JsonData& operator[](std::string_view key) const;
     const JsonData& operator[](const char* key) const { return (*this)[std::string_view(key)]; }
     JsonData& Set(std::string_view key, JsonDoc value);
     bool Contains(std::string_view key) const { return TryGetValue(key) != nullptr; }
-    JsonData* TryGetValue(std::string_view key) const;  // nullptr when there is none
+    JsonData* TryGetValue(std::string_view key) const;  // nullptr if there is no such member
     std::vector<std::string> Keys();
-    JsonDoc Remove(std::string_view key);  // what must outlive the document; its key stays, without a value
-    std::string_view Name() const { return m_key ? m_key->Text() : std::string_view(); }  // in the object that it lies in
+    JsonDoc Remove(std::string_view key);  // moves a value out of the document; its key remains, with the type None
+    std::string_view Name() const { return m_key ? m_key->Text() : std::string_view(); }  // its key in the enclosing object
 
-    // Elements. None becomes an Array.
+    // Elements. A value of type None becomes an Array.
     JsonData& operator[](int position);
     const JsonData& operator[](int position) const;
     JsonData& Set(int position, JsonDoc value);
-    void Add(JsonDoc value);  // nothing is added for an empty document
+    void Add(JsonDoc value);  // ignores an empty document
 
-    int Count() const;  // of members or elements; an error for anything else
-    void Clear();  // back to None
+    int Count() const;  // number of members or elements; throws for other types
+    void Clear();  // resets the value to None
 
-    // A number, text or truth is read as any other where that makes sense; the rest throws.
+    // Converts between numbers, texts and booleans where that makes sense. Throws otherwise.
     template <JsonPlain T>
     T As() const;
     template <JsonPlain T>
     operator T() const {
         return As<T>();
     }
-    std::string_view Text() const;  // of a String, as long as it stays
+    std::string_view Text() const;  // of a String; valid until the value changes
 
     template <JsonNumber T>
     friend bool operator==(const JsonData& a, T b) {
@@ -103,7 +104,7 @@ public:
     }
     friend bool operator==(const JsonData& a, std::string_view b) { return a.IsString() && a.Text() == b; }
 
-    // Walks members or elements; nothing else has any.
+    // Iterates over members or elements. Values of other types have none.
     template <class T>
     struct Walk {
         using difference_type = std::ptrdiff_t;
@@ -130,7 +131,7 @@ public:
     Walk<const JsonData> begin() const { return {HasItems() ? m_items.first : nullptr}; }
     Walk<const JsonData> end() const { return {}; }
 
-    // For those who read documents from somewhere: a fresh value at the end, to be given its content with Init.
+    // For parsers: appends a new value, which is then filled with Init.
     JsonData& Append(const JsonKey* key) {
         JsonData& item = *Take(key);
         Link(item);
@@ -177,10 +178,10 @@ private:
 
     static char* TakeBlock(std::size_t bytes);
     void Rename(const JsonKey* key);
-    void Empty();  // gives back what lies in it
+    void Empty();  // returns the contents to the pools
 
-    // A value that is given back keeps its content until it is taken again. So a document goes back at once, and the next
-    // message of its kind finds each value in its old place.
+    // Takes a value from the pool. A freed value keeps its contents until it is taken again. So freeing a document costs next to
+    // nothing, and the next message of the same kind reuses the values in the same order.
     static JsonData* Take(const JsonKey* key = nullptr) {
         if (!s_idle) MakeSome();
         JsonData* value = s_idle;
@@ -200,11 +201,11 @@ private:
 
     struct Items {
         JsonData *first, *last;
-        JsonData** index;  // of a long container, once it was searched: by position, or hashed by key
+        JsonData** index;  // of a long container, built by the first search: by position, or hashed by key
     };
-    static constexpr std::uint32_t kShortText = sizeof(Items);  // longer texts have a block of their own
+    static constexpr std::uint32_t kShortText = sizeof(Items);  // longer texts are stored in a separate block
 
-    JsonData* m_next = nullptr;  // in its container; while idle, in the pool
+    JsonData* m_next = nullptr;  // the next value in the same container or in the pool
     const JsonKey* m_key = nullptr;
     union {
         std::int64_t m_long;
@@ -213,13 +214,13 @@ private:
         char* m_text;
         mutable Items m_items = {};
     };
-    std::uint32_t m_count = 0;  // members, elements, or bytes of text
+    std::uint32_t m_count = 0;  // number of members, elements or bytes of text
     JsonType m_type = JsonType::None;
     mutable std::uint8_t m_indexBits = 0;
     bool m_missing = false;
 };
 
-// A whole document: owns its values, and gives them back for the next message when it ends.
+// Owns a whole document. Its destructor returns all values to the pool for the next message.
 //
 //     sendmsg(GAME_MSG_ID::GUILDJOIN, {{"gid", m_selectedGid}, {"list", ids}});
 struct JsonDoc {
@@ -264,7 +265,7 @@ private:
 struct JsonMember {
     JsonMember(std::string_view itsKey, JsonDoc itsValue) : key(itsKey), value(std::move(itsValue)) {}
     std::string_view key;
-    mutable JsonDoc value;  // a list in braces is read only, and a document moves
+    mutable JsonDoc value;  // an initializer_list is const, and documents can only be moved
 };
 
 template <JsonPlain T>

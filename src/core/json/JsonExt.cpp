@@ -15,7 +15,7 @@ static JsonDoc ParseItems(const JsonView& value, int depth) {
     if (depth > JsonData::maxDepth) throw JsonError("the JSON text is nested too deep");
     JsonDoc doc = JsonData::Create();
     doc->SetType(value.GetKind() == JsonView::List ? JsonType::Array : JsonType::Object);
-    if (doc->IsArray()) value.Items([&](JsonView item) { doc->Add(ParseValue(item, depth)); });  // drops null
+    if (doc->IsArray()) value.Items([&](JsonView item) { doc->Add(ParseValue(item, depth)); });  // null elements are dropped
     else value.Members([&](std::string_view key, JsonView member) { doc->Set(key, ParseValue(member, depth)); });
     return doc;
 }
@@ -70,7 +70,7 @@ namespace {
 struct PrettyPrinter {
     std::string output;
     int depth = 0;
-    char quote = 0;  // of the text that is being copied
+    char quote = 0;  // the quotation mark of the text that is being copied
     bool inVariableAssignment = false;
 
     void BuildIndents() { output.append(static_cast<std::size_t>(depth) * 4, ' '); }

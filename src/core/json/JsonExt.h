@@ -1,24 +1,24 @@
 #pragma once
 #include "core/json/JsonData.h"
 
-// Documents from text, and text for reading.
+// Converts between documents and JSON text.
 struct JsonExt {
-    static JsonDoc Parse(const std::string& json);  // empty for null; an error where the text is broken
-    static std::string Print(const JsonData& data);  // compact, as a log or a test shows a message
-    static std::string PrettyPrint(const std::string& input);  // any JSON text, indented
+    static JsonDoc Parse(const std::string& json);  // returns an empty document for null; throws if the text is invalid
+    static std::string Print(const JsonData& data);  // compact, for logs and tests
+    static std::string PrettyPrint(const std::string& input);  // indents any JSON text
 };
-// Without a slot: patches see documents by these, also one that replaces those above.
+// The same, but not replaceable by patches: the script interface relies on them even if a patch replaces the functions above.
 JsonDoc ParseJson(const std::string& json);
 std::string PrintJson(const JsonData& data);
 
-// Members that a script writes as numbers.
+// Reads members that scripts write as numbers.
 struct JsonDataHelper {
-    static bool GetBoolFromInt(const JsonData& jsonData, const std::string& name) {  // false without such a member
+    static bool GetBoolFromInt(const JsonData& jsonData, const std::string& name) {  // false if the member is missing
         const JsonData* value = jsonData.TryGetValue(name);
         return value && value->As<int>() != 0;
     }
     template <class T>
-    static T GetEnumFromInt(const JsonData& jsonData, const std::string& name) {  // 0 without such a member
+    static T GetEnumFromInt(const JsonData& jsonData, const std::string& name) {  // 0 if the member is missing
         const JsonData* value = jsonData.TryGetValue(name);
         return static_cast<T>(value ? value->As<int>() : 0);
     }

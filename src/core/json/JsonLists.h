@@ -1,24 +1,25 @@
 #pragma once
 #include "core/json/JsonData.h"
 
-// The elements of an array, each read as a T, or made by a function:
+// Converts the elements of an array to T, or with a function:
 //
 //     data.mDoublePayDatas = ReadList<std::string>(pay["doublePay"]);
 //     data.m_MailList = ReadList(msg["mailList"], Utility::JsonMailInfoInfo);
 template <JsonPlain T>
 std::vector<T> ReadList(const JsonData& array) {
     std::vector<T> list;
-    list.reserve(static_cast<std::size_t>(array.Count()));  // an error for what is no list
+    list.reserve(static_cast<std::size_t>(array.Count()));  // throws for a single value
     for (const JsonData& element : array) list.push_back(element.As<T>());
     return list;
 }
-// A member that may be missing.
+// Returns an optional member, or `otherwise` if it is missing or null.
 template <JsonPlain T>
 T ValueOr(const JsonData& object, std::string_view key, T otherwise = {}) {
     const JsonData* value = object.TryGetValue(key);
     return value && !value->IsMissing() ? value->As<T>() : otherwise;
 }
-// Leaves the value as it is when there is no such member, and says whether there was. One that was written as null throws.
+// Reads an optional member. Returns false and leaves `value` unchanged if the member is missing. A null member throws, except
+// that it makes a std::string empty.
 template <JsonPlain T>
 bool ReadIfThere(const JsonData& object, std::string_view key, T& value) {
     const JsonData* found = object.TryGetValue(key);

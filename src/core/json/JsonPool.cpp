@@ -4,14 +4,14 @@
 
 #include "core/json/JsonData.h"
 
-// Under the address checker nothing is reused, so that it sees who reads a document that has gone.
+// AddressSanitizer can only report accesses to destroyed documents if their memory is not reused.
 #ifdef __SANITIZE_ADDRESS__
 static constexpr bool kReuse = false;
 #else
 static constexpr bool kReuse = true;
 #endif
 
-// ---- blocks, by powers of two
+// ---- blocks, in powers of two
 
 namespace {
 struct IdleBlock {
@@ -20,7 +20,7 @@ struct IdleBlock {
 }  // namespace
 static constexpr int kLargestKept = 20;  // 1 MB: no message is longer
 static IdleBlock* g_idleBlocks[kLargestKept + 1];
-static std::size_t g_blockBytes = 0, g_blockLimit = 4 << 20;  // taken; when to look for what idle values still hold
+static std::size_t g_blockBytes = 0, g_blockLimit = 4 << 20;  // bytes in use; above the limit, pooled values are emptied
 
 static int SizeClass(std::size_t bytes) { return bytes <= 32 ? 5 : std::bit_width(bytes - 1); }
 
@@ -59,7 +59,7 @@ void JsonData::Free(JsonData* root) {
     if (!kReuse)
         while (s_idle) ::operator delete(Take());
 }
-// Its items come next in the pool, so depth costs no stack.
+// Returns the items to the pool with their own contents, which Take empties later. So deep documents need no recursion.
 void JsonData::Empty() {
     if (HasItems()) {
         if (m_indexBits) DropIndex();
@@ -94,7 +94,7 @@ void JsonData::Rename(const JsonKey* key) {
 // ---- keys
 
 namespace {
-// Names that no document uses any more stay for the next message, but not without end: a server may make them up.
+// Keeps unused names for later messages, but only up to a limit: a server may send ever new names.
 struct KeyTable {
     std::vector<JsonKey*> buckets = std::vector<JsonKey*>(4096);
     std::size_t count = 0, limit = 4096;

@@ -1,8 +1,8 @@
 #pragma once
 #include <cstddef>
 
-// Memory for what documents hold beside their values: long texts and indexes. Given back, it waits for the next message.
+// Memory for the long texts and the indexes of documents. Returned blocks are reused for later messages.
 namespace JsonBlocks {
 void* Take(std::size_t bytes);
-void Give(void* block, std::size_t bytes);  // the size that it was taken with
+void Give(void* block, std::size_t bytes);  // `bytes`: as passed to Take
 }  // namespace JsonBlocks

@@ -2,7 +2,7 @@
 #include "hotpatch/PatchRegister.h"
 #include "platform/script/Document.h"
 
-// Documents in the hands of a patch: a handler reads msg.list[1].name, and a table serves where a document is asked for.
+// Gives patches access to documents: a handler can read msg.list[1].name, and pass a Lua table where a document is expected.
 
 static JsonData* Find(JsonData& data, const std::string& key, std::size_t item) {
     if (item == 0) return data.IsObject() ? data.TryGetValue(key) : nullptr;
@@ -31,7 +31,7 @@ static const Document kData{
               const std::string& json) { Set(Data(data), key, item, json); },
     .read =
         [](const std::string& json) {
-            auto whole = std::make_shared<JsonDoc>(JsonDoc{{"", ParseJson(json)}});  // as a member it may be missing
+            auto whole = std::make_shared<JsonDoc>(JsonDoc{{"", ParseJson(json)}});  // in an object, as the value may be null
             return Value(Ptr<JsonData>(std::shared_ptr<JsonData>(whole, &(*whole)[""])));
         },
 };
@@ -47,7 +47,7 @@ static const Document kDoc{
         [](const void* doc) {
             const auto& whole = *static_cast<const JsonDoc*>(doc);
             if (!whole) return -1;
-            return whole->Type() == JsonType::None ? 0 : Count(*whole);  // a new one is still to be filled
+            return whole->Type() == JsonType::None ? 0 : Count(*whole);  // a new document counts as an empty container
         },
     .each =
         [](void* doc, FunctionRef<void(const std::string&)> visit) {

@@ -1,4 +1,4 @@
-// What the values of a document can be read as.
+// Conversions of a document's values.
 #include <cmath>
 
 #include "core/json/JsonData.h"
@@ -24,7 +24,7 @@ static double TextToNumber(std::string_view text, const char* refusal) {
     throw JsonError(refusal);
 }
 template <class T>
-static T Cut(double number) {  // cut toward zero, and at the limits of T
+static T Cut(double number) {  // truncates, and clamps to the limits of T
     constexpr double limit = sizeof(T) == 4 ? 2147483648.0 : 9223372036854775808.0;
     if (std::isnan(number)) return 0;
     if (number >= limit) return std::numeric_limits<T>::max();

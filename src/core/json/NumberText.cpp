@@ -7,8 +7,7 @@
 #include <cstdint>
 #include <cstring>
 
-// Most numbers in messages have few digits. Those with at most five decimals are told by whole numbers alone; nothing when
-// that does not settle it.
+// Fast path for numbers with at most five decimals, as most in messages are. Returns an empty text for all others.
 static std::string_view PrintShort(double number, NumberText& to) {
     double size = std::abs(number), scaled = std::round(size * 1e5);
     if (!(size >= 1e-4 && size < 1e9) || scaled / 1e5 != size) return {};
@@ -36,8 +35,8 @@ std::string_view PrintNumber(double number, NumberText& to) {
 
 static constexpr double kPowers[] = {1, 1e1, 1e2, 1e3, 1e4, 1e5, 1e6, 1e7};
 
-// Up to eight characters in one register, the last one on top: digits with at most one point. Eight digits and a power of
-// ten are exact, so their quotient is the nearest double.
+// Fast path for up to eight characters: digits with at most one decimal point. They are processed in one register, with the last
+// character in the highest byte. The digits and the power of ten are exact doubles, so their quotient is the nearest double.
 static bool ReadShort(std::string_view text, double& number) {
     const char* p = text.data();
     std::size_t n = text.size();
@@ -57,7 +56,7 @@ static bool ReadShort(std::string_view text, double& number) {
     if (n < 8) w |= zeros >> (8 * n);
     std::uint64_t other = w ^ (ones * '.'), point = (other - ones) & ~other & (ones * 0x80);
     int decimals = 0;
-    if (point) {  // the digits before it move up, into its place
+    if (point) {  // moves the digits before the point up by one byte, over the point
         if (n == 1) return false;
         int place = std::countr_zero(point) / 8;
         std::uint64_t before = (std::uint64_t{1} << (8 * place)) - 1;
@@ -73,7 +72,7 @@ static bool ReadShort(std::string_view text, double& number) {
 }
 std::optional<double> ReadNumber(std::string_view text) {
     double number = 0;
-    if (ReadShort(text, number)) return number;  // most are
+    if (ReadShort(text, number)) return number;  // true for most numbers in messages
     constexpr std::string_view blanks = " \t\n\v\f\r";
     text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
     text = text.substr(0, text.find_last_not_of(blanks) + 1);
@@ -85,7 +84,7 @@ std::optional<double> ReadNumber(std::string_view text) {
         if (text.starts_with('-')) return std::nullopt;
     }
     std::string_view digits = text.substr(text.starts_with('-'));
-    if (digits.empty() || (digits[0] != '.' && (digits[0] < '0' || digits[0] > '9'))) return std::nullopt;  // "inf" is none
+    if (digits.empty() || (digits[0] != '.' && (digits[0] < '0' || digits[0] > '9'))) return std::nullopt;  // rejects "inf"
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
     return number;

@@ -3,20 +3,20 @@
 
 enum class ActivityType { Wonderful, Limit, Month };
 
-// A cost of an exchange.
+// One of the costs of an exchange.
 struct ActivityExchangeData {
     FIELDS(ActivityExchangeData, void, mCostType, mCostId, mCostNum, mCamp, mCarrer, mStar)
     int mCostType = 0, mCostId = 0, mCostNum = 0;
-    int mCamp = 0, mCarrer = 0, mStar = 0;  // what a hero given away must have
+    int mCamp = 0, mCarrer = 0, mStar = 0;  // requirements for a hero that is given as payment
 };
 
-// A task, good or exchange of an activity.
+// A task, product or exchange of an activity.
 struct ActivityTaskData {
     FIELDS(ActivityTaskData, void, mTaskId, mVipLevel, mTaskName, mTaskKind, mTaskOverVal, mTaskStatus, mTaskNeedVal,
            mTaskNeedVal2, mTaskBuyTimes, mVipExp, mTaskPrice, mPayId, mCostId, mCostNum, mItemIds, mItemNums, mCostList)
     int mTaskId = 0, mVipLevel = 0;
     std::string mTaskName;
-    int mTaskKind = 0;  // 9: measured against mTaskNeedVal2; 12: done or not
+    int mTaskKind = 0;  // 9: mTaskNeedVal2 is the target; 12: either done or not, without a counter
     int mTaskOverVal = 0;
     int mTaskStatus = 0;  // above 0: done
     int mTaskNeedVal = 0, mTaskNeedVal2 = 0, mTaskBuyTimes = 0, mVipExp = 0;
@@ -35,10 +35,10 @@ struct ActivityData {
     int mLoopType = 0;  // 3: loops are counted
     int mLoopNumMax = 0;
     std::string mActivityBtnIcon, mActivityTitleIcon, mName, mDesc;
-    std::int64_t mRemaingTime = 0;  // below 1: without end
-    int mActivityKind = 0;  // which page shows it
+    std::int64_t mRemaingTime = 0;  // below 1: unlimited
+    int mActivityKind = 0;  // determines which page shows the activity
     int mTaskNum = 0;
-    int mClicked = 0;  // 0: lights its red point
+    int mClicked = 0;  // 0: not opened yet, shows a red point
     std::vector<Shared<ActivityTaskData>> mTasks;
 };
 
@@ -47,9 +47,9 @@ struct EquipChangeTableData {
     FIELDS(EquipChangeTableData, void, mTabId, mIsNeedJob, mMatEquipIds, mTargetEquipIds, mCostId1, mCostId2, mNum1, mNum2,
            mMaxNum)
     int mTabId = 0;
-    bool mIsNeedJob = false;  // what one gets depends on the job
+    bool mIsNeedJob = false;  // whether the result depends on the job
     std::vector<int> mMatEquipIds;
-    std::map<int, std::vector<int>> mTargetEquipIds;  // by job; by 1 where that does not matter
-    int mCostId1 = 0;  // 1 gold, 2 diamonds, else an item
+    std::map<int, std::vector<int>> mTargetEquipIds;  // by job; with the key 1 if the job does not matter
+    int mCostId1 = 0;  // 1: gold, 2: diamonds, otherwise the id of an item
     int mCostId2 = 0, mNum1 = 0, mNum2 = 0, mMaxNum = 0;
 };

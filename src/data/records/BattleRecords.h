@@ -25,19 +25,19 @@ enum class FightType {
     GuildBattle
 };
 
-// What a hero did in a fight.
+// A hero's statistics for one battle.
 struct formationInfo {
     FIELDS(formationInfo, void, actor, damage, cure, star)
     int actor = 0, damage = 0, cure = 0, star = 0;
 };
 
-// What a pet did in a fight.
+// A pet's statistics for one battle.
 struct petInfo {
     FIELDS(petInfo, void, id, damage, cure)
     int id = 0, damage = 0, cure = 0;
 };
 
-// Both players of a replay.
+// The two players of a replay.
 struct FightInfo {
     FIELDS(FightInfo, void, win, atkHeadId, atkName, atkLevel, defHeadId, defName, defLevel)
     int win = 0, atkHeadId = 0;
@@ -47,7 +47,7 @@ struct FightInfo {
     int defLevel = 0;
 };
 
-// What the result window needs to know of the last fight, by its kind.
+// The last battle's data for the result window. Every type of battle has its own members.
 struct FightResult {
     FIELDS(FightResult, void, ItemIdList, ItemNumList, ArenaFightinfo, TowerFightfloor, FriendFightinfo, ArenaReplayInfo,
            TowerRePlayFloor, ourArmiesList, enemiesList, ourArmiesPet, enemiesPet, InstanceId, InstanceFormationList,

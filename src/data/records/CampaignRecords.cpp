@@ -9,7 +9,7 @@
 #include "data/tables/StageTables.h"
 #include "hotpatch/Hotfix.h"
 
-// ---- From the tables
+// ---- Stages from the tables
 void PlayerData::GetAllMapStageInfoFromTable() {
     HOTFIX(GetAllMapStageInfoFromTable);
     if (m_allMapStageDatas.contains(1)) return;
@@ -31,7 +31,7 @@ std::optional<std::vector<int>> PlayerData::GetAllDropInfoFromTableByStageId(int
     return items;
 }
 
-// ---- Where the player is
+// ---- The player's progress
 static Ptr<const MapStageData> FindStage(int id) {
     auto row = TableWrapper<MapStageData>::Instance->GetData(id);
     if (!row && id != 0) Log::Error("no row in the table for the stage " + std::to_string(id));
@@ -46,7 +46,7 @@ static Ptr<const MapStageData> FirstStage(const PlayerData& player) {
 static void Place(const MapStageData& stage, int& difficulty, int& map, int& number) {
     difficulty = stage.Facility, map = stage.MapId, number = stage.StageId;
 }
-// Whoever idles nowhere yet does so at the furthest stage, and a new player at the first: there is the next fight.
+// Without a chosen stage for idle rewards, uses the furthest one, where the next battle is. For a new player that is the first.
 void S_LevelNode::InitData() {
     HOTFIX(InitData);
     PlayerData& player = Player();

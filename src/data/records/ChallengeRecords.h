@@ -1,11 +1,11 @@
 #pragma once
 #include "platform/base/Fields.h"
 
-// Fights of one kind of challenge.
+// Number of fights in one type of challenge.
 struct ChallengeListData {
     FIELDS(ChallengeListData, void, fightnum, buynum)
     int fightnum = 0;  // used today
-    int buynum = 0;  // bought beyond the free ones
+    int buynum = 0;  // bought in addition to the free ones
 };
 
 // The challenge mode.
@@ -13,5 +13,5 @@ struct ChallengeList {
     FIELDS(ChallengeList, void, time, challengeListdata, skip)
     std::int64_t time = 0;
     std::vector<ChallengeListData> challengeListdata;  // by type, from 1
-    int skip = 0;  // 1: fights are not played
+    int skip = 0;  // 1: battles are skipped
 };

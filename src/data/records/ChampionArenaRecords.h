@@ -1,15 +1,15 @@
 #pragma once
 #include "data/records/CrystalArenaRecords.h"
 
-// A window that a click opens.
+// Windows that the player opens with a click, as opposed to windows that reopen after a battle.
 enum class CommandType_Champion { None, MainWin, EnemyWin, RecordWin, DetailRecordWin };
-// A window that is open.
+// Windows that are open.
 enum class WinType_Champion { None, MainWin, EnemyWin, RecordWin, DetailRecordWin };
 
 struct ChampionOneTeam {
     FIELDS(ChampionOneTeam, void, mPetTabId, mHeroIds)
     int mPetTabId = 0;
-    std::vector<std::int64_t> mHeroIds;  // six, 0: empty
+    std::vector<std::int64_t> mHeroIds;  // six; 0: empty place
 };
 
 struct ChampionArenaBaseData {
@@ -18,7 +18,7 @@ struct ChampionArenaBaseData {
     bool mIsOpened = false, mHasEnroll = false, mIsSkipFight = false;
     int mRank = 0, mPoint = 0;
     std::vector<ChampionOneTeam> mChampionAtkTeams, mChampionDefTeams;
-    std::vector<ChampionOneTeam> mSentDefTeams;  // the server has yet to accept them
+    std::vector<ChampionOneTeam> mSentDefTeams;  // sent to the server, but not accepted yet
 };
 
 struct ChampionArenaTeamLeaderboradData {
@@ -31,18 +31,18 @@ struct ChampionArenaTeamLeaderboradData {
     int mHeadTabId = 0, mLevel = 0, mPower = 0;
 };
 
-// One of the battles of an attack.
+// One battle of an attack.
 struct ChampionArenaBattleHistoryData {
     FIELDS(ChampionArenaBattleHistoryData, void, mIsWin, mAtkPetTabId, mAtkHeadId, mAtkLevel, mDefHeadId, mDefLevel, mDefPetTabId,
            mBattleId, mAtkName, mDefName, mAtkHeads, mDefHeads, mAtkLevels, mDefLevels)
     bool mIsWin = false;
     int mAtkPetTabId = 0, mAtkHeadId = 0, mAtkLevel = 0, mDefHeadId = 0, mDefLevel = 0, mDefPetTabId = 0;
-    std::int64_t mBattleId = 0;  // asks for the replay
+    std::int64_t mBattleId = 0;  // id for requesting the replay
     std::string mAtkName, mDefName;
     std::vector<int> mAtkHeads, mDefHeads, mAtkLevels, mDefLevels;
 };
 
-// An attack.
+// An attack, which consists of several battles.
 struct ChampionArenaBattleRecord {
     FIELDS(ChampionArenaBattleRecord, void, mIsWin, mAtkGid, mAtkName, mAtkHeadId, mAtkLevel, mAtkPoint, mDefGid, mDefName,
            mDefHead, mDefLevel, mDefPoint, mBattleTime, mHistoryDatas)
@@ -50,7 +50,7 @@ struct ChampionArenaBattleRecord {
     std::int64_t mAtkGid = 0;
     std::string mAtkName;
     int mAtkHeadId = 0, mAtkLevel = 0;
-    int mAtkPoint = 0;  // change of the points
+    int mAtkPoint = 0;  // change in points
     std::int64_t mDefGid = 0;
     std::string mDefName;
     int mDefHead = 0, mDefLevel = 0, mDefPoint = 0;
@@ -61,11 +61,11 @@ struct ChampionArenaBattleRecord {
 struct ChampionTeamData {
     FIELDS(ChampionTeamData, void, mPetTabId, mHeroHeadTabIds, mHeroLevels)
     int mPetTabId = 0;
-    std::vector<int> mHeroHeadTabIds;  // six, 0: empty
+    std::vector<int> mHeroHeadTabIds;  // six; 0: empty place
     std::vector<int> mHeroLevels;
 };
 
-// The defence of the player who is looked at.
+// The defence of the player whose details are shown.
 struct ChampionArenaDetailInfo {
     FIELDS(ChampionArenaDetailInfo, void, mPlayerGid, mPlayerName, mHeadTabId, mLevel, mServerName, mPower, mTeamDatas)
     std::int64_t mPlayerGid = 0;
@@ -83,11 +83,11 @@ struct ChampionArenaRandomEnemyData {
     int mPower = 0, mPoint = 0, mHeadId = 0, mLevel = 0;
 };
 
-// The player's last attack.
+// The result of the player's last attack.
 struct ChampionArenaResult {
     FIELDS(ChampionArenaResult, void, mCurFightNum, mFightNum, misWin, mWinNum, mFailNum, mAtkName, mAtkHeadId, mAtkLevel,
            mAtkCurPoint, mAtkPointAdd, mDefName, mDefHeadId, mDefLevel, mDefCurPoint, mDefPointAdd, mRewardIndex, mItemList)
-    int mCurFightNum = 0;  // already shown
+    int mCurFightNum = 0;  // battles that have been shown already
     int mFightNum = 0;
     bool misWin = false;
     int mWinNum = 0, mFailNum = 0;
@@ -95,6 +95,6 @@ struct ChampionArenaResult {
     int mAtkHeadId = 0, mAtkLevel = 0, mAtkCurPoint = 0, mAtkPointAdd = 0;
     std::string mDefName;
     int mDefHeadId = 0, mDefLevel = 0, mDefCurPoint = 0, mDefPointAdd = 0;
-    int mRewardIndex = 0;  // the one of the list that is won
+    int mRewardIndex = 0;  // position of the won item in mItemList
     std::vector<ArenaRewardItem> mItemList;
 };

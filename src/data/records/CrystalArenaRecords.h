@@ -1,22 +1,22 @@
 #pragma once
 #include "platform/base/Fields.h"
 
-// A reward, also of other modes.
+// An item won as a reward, in this arena and in other modes.
 struct ArenaRewardItem {
     FIELDS(ArenaRewardItem, void, ItemId, ItemNum)
     int ItemId = 0, ItemNum = 0;
 };
 
-// Both sides of a fight.
+// The two sides of a battle, and the reward.
 struct ArenaFightInfo {
     FIELDS(ArenaFightInfo, void, atkName, atkLevel, atkHeadId, atkIntegral, atkAdd, defName, defLevel, defHeadId, defIntegral,
            defAdd, ArenaRewardIndex, ArenaItemList)
     std::string atkName;
     int atkLevel = 0, atkHeadId = 0, atkIntegral = 0;
-    int atkAdd = 0;  // change of the points
+    int atkAdd = 0;  // change in points
     std::string defName;
     int defLevel = 0, defHeadId = 0, defIntegral = 0, defAdd = 0;
-    int ArenaRewardIndex = 0;  // the one of the list that is won
+    int ArenaRewardIndex = 0;  // position of the won item in ArenaItemList
     std::vector<ArenaRewardItem> ArenaItemList;
 };
 
@@ -31,7 +31,7 @@ struct CrystalArenaBattleRecordData {
     std::string defName;
     int defLevel = 0, defHeadTabId = 0, defPoint = 0, defPointDelta = 0;
     std::int64_t battleTime = 0;  // seconds ago
-    std::int64_t fightId = 0;  // asks for the replay
+    std::int64_t fightId = 0;  // id for requesting the replay
 };
 
 struct CrystalArenaRandomEnemyData {

@@ -9,8 +9,8 @@ struct S_FriendListData {
     std::string m_name;
     int m_level = 0;
     std::int64_t m_loginTime = 0;  // seconds ago
-    std::int16_t m_giveHeart = 0;  // 0: can be given
-    std::int16_t m_getHeart = 0;  // 0 none, 1 waits, above: taken
+    std::int16_t m_giveHeart = 0;  // 0: a heart can be given
+    std::int16_t m_getHeart = 0;  // 0: none, 1: can be collected, above 1: collected
     bool m_haveBoss = false;
     int m_chatpoint = 0;  // 1: unread messages
 };
@@ -20,20 +20,20 @@ struct S_FriendList {
     int m_TIli = 0;  // stamina
     std::int64_t m_TIliTime = 0;
     int m_bosspoint = 0;
-    std::vector<std::int64_t> m_FriendFormation;  // 0: an empty place
+    std::vector<std::int64_t> m_FriendFormation;  // 0: empty place
     std::vector<Shared<S_FriendListData>> m_FriendListData;
 };
 
-// Somebody to become friends with.
+// A player who can be added as a friend, or has asked for it.
 struct S_OneFriendData {
     FIELDS(S_OneFriendData, void, m_guild, m_headId, m_name, m_level)
-    std::int64_t m_guild = 0;  // the player
+    std::int64_t m_guild = 0;  // id of the player
     int m_headId = 0;
     std::string m_name;
     int m_level = 0;
 };
 
-// Somebody who fought the friend boss.
+// A player who has fought the friend boss.
 struct S_FightList {
     FIELDS(S_FightList, void, m_name, m_headId, m_blood)
     std::string m_name;
@@ -67,11 +67,11 @@ struct FriendBossFightInfo {
     std::int64_t damage = 0;
     int integral = 0;
     std::vector<int> itemIdList, itemNumList;
-    int RewardIndex = 0;  // the one of the list that is won
+    int RewardIndex = 0;  // position of the won item in ItemList
     std::vector<ArenaRewardItem> ItemList;
 };
 
-// A row of the ranking of friend points.
+// A row of the friend points ranking.
 struct IntegralList {
     FIELDS(IntegralList, void, m_HeadId, m_name, m_level, m_Integral, m_ranknum)
     int m_HeadId = 0;
@@ -87,7 +87,7 @@ struct FriendIntegralInfo {
     std::vector<Shared<IntegralList>> m_integrallist;
 };
 
-// Kept for patches; nothing fills it.
+// Not used by the client; kept for patches.
 struct FriendUpdateData {
     FIELDS(FriendUpdateData, void)
 };

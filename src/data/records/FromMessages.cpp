@@ -1,4 +1,4 @@
-// Records from the documents that messages are made of. A missing or wrong member ends the message's handler.
+// Reads records from message documents. A missing or invalid member throws, which ends the message's handler.
 #include "core/ObjectPool.h"
 #include "core/Utility.h"
 #include "core/json/JsonLists.h"
@@ -106,7 +106,7 @@ Shared<MailInfo> Utility::JsonMailInfoInfo(const JsonData& data) {
     mail->param = data["param"];
     return mail;
 }
-static void ReadChat(auto& chat, const JsonData& data) {  // who has written what, and when
+static void ReadChat(auto& chat, const JsonData& data) {  // sender, text and time
     chat.m_gid = data["gid"];
     chat.m_name = data["name"];
     chat.m_level = data["level"];
@@ -152,7 +152,7 @@ void Utility::JsonUpdatePlayerCommentInfo(int heroTabId, Shared<PlayerCommentDat
     comment->m_HeroTabId = heroTabId;
     comment->m_CommentId = data["commentId"];
     comment->m_PlayerLevel = data["playerLevel"];
-    comment->m_PlayerName = Text::Plain(data["playerName"]);  // players may write tags
+    comment->m_PlayerName = Text::Plain(data["playerName"]);  // removes formatting tags that players may have typed
     comment->m_PlayerHeadIconId = data["playerHeadIconId"];
     comment->m_Content = Text::Plain(data["content"]);
     comment->m_Time = data["time"];
@@ -220,7 +220,7 @@ Shared<IslandData> Utility::JsonIslandInfo(const JsonData& data) {
     return island;
 }
 
-// ---- Members that may be missing
+// ---- Optional members
 bool Utility::TryGetIntFromJson(const JsonData& _data, std::string key, int& value) {
     HOTFIX_STATIC(Utility, TryGetIntFromJson, _data, key, value);
     return ReadIfThere(_data, key, value);

@@ -5,7 +5,7 @@
 struct GuildBaseData {
     FIELDS(GuildBaseData, void, mGuildQuestListRed, mGuildGid, mGuildName, mGuildLevel, mGuildExpAll, mGuildIconId, mNoticeInfo,
            mGuildLog, mGuildSignInCount, mJoinNeedLevel)
-    int mGuildQuestListRed = 0;  // applications that wait
+    int mGuildQuestListRed = 0;  // number of open applications
     int mGuildGid = 0;
     std::string mGuildName;
     int mGuildLevel = 0, mGuildExpAll = 0;
@@ -14,7 +14,7 @@ struct GuildBaseData {
     int mGuildSignInCount = 0, mJoinNeedLevel = 0;
 };
 
-// The player in the guild.
+// The player's membership in the guild.
 struct PlayerGuildBaseData {
     FIELDS(PlayerGuildBaseData, void, mPlayerGuid, mGuildGid, mPlayerIdentity)
     std::int64_t mPlayerGuid = 0;
@@ -30,19 +30,19 @@ struct PlayerGuildBossData {
 struct GuildBossInfoData {
     FIELDS(GuildBossInfoData, void, mCurBossId, mHpPrecent, mBossStatus)
     int mCurBossId = 0;
-    int mHpPrecent = 0;  // percent
+    int mHpPrecent = 0;  // hit points in percent
     int mBossStatus = 0;
 };
 
 struct GuildPlayerListData {
     FIELDS(GuildPlayerListData, void, mGuild, mHeadTabId, mPlayerName, mPlayerLevel, mLastLoginSecond, mPlayerType,
            mIsHasGuildFight)
-    std::int64_t mGuild = 0;  // the player
+    std::int64_t mGuild = 0;  // id of the player
     int mHeadTabId = 0;
     std::string mPlayerName;
     int mPlayerLevel = 0;
     std::int64_t mLastLoginSecond = 0;  // seconds ago; -1: online
-    int mPlayerType = 0;  // identity
+    int mPlayerType = 0;  // as in PlayerGuildBaseData::mPlayerIdentity
     bool mIsHasGuildFight = false;
 };
 
@@ -55,17 +55,17 @@ struct GuildBossAtkRankData {
     std::vector<int> mAwardItemIds, mAwardItemNums;
 };
 
-// A guild to join.
+// A guild that the player can join.
 struct GuildOneData {
     FIELDS(GuildOneData, void, mGuid, mGuildLevel, mGuildIcon, mGuildMemberNum, mGuildMaxMemberNum, mName)
     int mGuid = 0, mGuildLevel = 0, mGuildIcon = 0, mGuildMemberNum = 0, mGuildMaxMemberNum = 0;
     std::string mName;
 };
 
-// Somebody who wants to join.
+// A player who wants to join the guild.
 struct GuildQuestPlayerData {
     FIELDS(GuildQuestPlayerData, void, mGuild, mHeadId, mName, mLevel)
-    std::int64_t mGuild = 0;  // the player
+    std::int64_t mGuild = 0;  // id of the player
     int mHeadId = 0;
     std::string mName;
     int mLevel = 0;
@@ -81,7 +81,7 @@ struct GuildMillTaskData {
 struct PlayerGuildMillData {
     FIELDS(PlayerGuildMillData, void, mTasks, mAwardIds, mAwardNums)
     std::vector<Shared<GuildMillTaskData>> mTasks;
-    std::vector<int> mAwardIds, mAwardNums;  // of finished tasks, not shown yet
+    std::vector<int> mAwardIds, mAwardNums;  // rewards of finished tasks that have not been shown yet
 };
 
 struct GuildMillInfoData {
@@ -90,11 +90,11 @@ struct GuildMillInfoData {
     std::int64_t mMillCurGold = 0;  // donated for the next level
 };
 
-// A row of the ranking of donations.
+// A row of the donation ranking.
 struct GuildGiveMoneyRankData {
     FIELDS(GuildGiveMoneyRankData, void, mName, mLevel, mHeadId, mPlayerType, mGoldNum)
     std::string mName;
     int mLevel = 0, mHeadId = 0;
-    int mPlayerType = 0;  // identity
+    int mPlayerType = 0;  // as in PlayerGuildBaseData::mPlayerIdentity
     std::int64_t mGoldNum = 0;
 };

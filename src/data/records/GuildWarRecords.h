@@ -1,13 +1,13 @@
 #pragma once
 #include "platform/base/Fields.h"
 
-// A line-up.
+// The heroes and the pet of a team.
 struct Teamlist {
     FIELDS(Teamlist, void, m_heroIdList, m_HeroLvList, m_PetTabId, m_hide)
-    std::vector<int> m_heroIdList;  // below 1: empty
+    std::vector<int> m_heroIdList;  // below 1: empty place
     std::vector<int> m_HeroLvList;
     int m_PetTabId = 0;
-    int m_hide = 0;  // 1: from the enemy
+    int m_hide = 0;  // 1: hidden from the enemy
 };
 
 // A member's team in the war.
@@ -20,15 +20,15 @@ struct TeamList {
     int m_level = 0, m_headId = 0, m_power = 0;
     Teamlist m_teamList;
     int m_petTabId = 0;
-    int m_index = 0;  // place in the army; above 15: not in it
+    int m_index = 0;  // position in the army; above 15: not part of it
     std::int64_t m_jointime = 0;
     int m_hide = 0, m_Join = 0;
-    int m_myindex = 0;  // the place while it is edited
+    int m_myindex = 0;  // position while the army is being edited
 };
 
 struct ThehallBaseInfo {
     FIELDS(ThehallBaseInfo, void, m_type, m_timesec, m_ranknum, m_integral, m_join, m_heroIdList, m_petTabId, m_point)
-    int m_type = 0;  // 0 over, 1 points race, 2 and 3 knockout
+    int m_type = 0;  // 0: finished, 1: points race, 2 and 3: knockout rounds
     std::int64_t m_timesec = 0;
     int m_ranknum = 0, m_integral = 0, m_join = 0;
     std::vector<std::int64_t> m_heroIdList;
@@ -37,7 +37,7 @@ struct ThehallBaseInfo {
 
 struct EnemyInfo {
     FIELDS(EnemyInfo, void, guildid, guildicon, guildname, guildrank, sname, m_teamList)
-    std::int64_t guildid = 0;  // below 1: no enemy found
+    std::int64_t guildid = 0;  // below 1: no opponent has been found
     int guildicon = 0;
     std::string guildname;
     int guildrank = 0;
@@ -52,7 +52,7 @@ struct PointRace {
     EnemyInfo m_enemyInfo;
 };
 
-// One side of a pair.
+// One of the two guilds in a match.
 struct GuildInfo {
     FIELDS(GuildInfo, void, m_Icon, m_Name, m_Sname)
     int m_Icon = 0;  // below 1: no guild
@@ -80,7 +80,7 @@ struct OutTwo : OutSixteen {
     FIELDS(OutTwo, OutSixteen)
 };
 
-// One side of a fight that is over.
+// One side of a finished match.
 struct recordInfo {
     FIELDS(recordInfo, void, m_win, m_guildid, m_icon, m_name, m_sname)
     int m_win = 0;
@@ -110,7 +110,7 @@ struct BattlehallBaseInfo {
     OutOver m_outOver;
 };
 
-// A fight of the player's guild in the points race.
+// A match of the player's guild in the points race.
 struct RecordList {
     FIELDS(RecordList, void, m_fightTime, m_Integral, m_record)
     std::int64_t m_fightTime = 0;
@@ -126,13 +126,13 @@ struct BattleInfo {
     std::string atkName;
     int atkLv = 0;
     std::vector<int> atkHeroId, atkHeroLv;
-    std::vector<int> atkDeath;  // 1: died
+    std::vector<int> atkDeath;  // 1: the hero has died
     int atkPetId = 0, defHeadId = 0;
     std::string defName;
     int defLv = 0;
     std::vector<int> defHeroId, defHeroLv, defDeath;
     int defPetId = 0;
-    std::int64_t battleId = 0;  // asks for the replay
+    std::int64_t battleId = 0;  // id for requesting the replay
 };
 
 struct GuildWarRecordone {
@@ -147,7 +147,7 @@ struct GuildWarRecordoutInfo {
     GuildWarRecordone m_GuildWarRecordOne;
 };
 
-// The last fight in the points race.
+// The last match in the points race.
 struct GuildBattleFightInfo {
     FIELDS(GuildBattleFightInfo, void, win, atkIcon, atkName, atkSname, defIcon, defName, defSname, integral)
     int win = 0, atkIcon = 0;

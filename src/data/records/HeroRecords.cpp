@@ -4,7 +4,7 @@
 #include "core/Utility.h"
 #include "hotpatch/Hotfix.h"
 
-// A hero comes out of the pool without the equipment and attributes of the one before.
+// Removes the equipment and attributes of a hero that returns to the pool.
 [[maybe_unused]] static const bool s_emptied = [] {
     ObjectPool<S_Role>::Instance().ResetAction([](S_Role& role) {
         role.m_equipDic.clear();

@@ -8,7 +8,7 @@ enum class InvestPlanType { Login, Level, DiamondCost };
 struct InvestPlanTaskData {
     FIELDS(InvestPlanTaskData, void, tabId, actualNum, planState, state, mTab)
     int tabId = 0, actualNum = 0, planState = 0;
-    int state = 0;  // 1: taken
+    int state = 0;  // 1: claimed
     Ptr<const InvestPlanTaskTab> mTab;
 
     int GetTaskMaxValue() const;
@@ -24,10 +24,10 @@ struct InvestPlanData {
     std::vector<Shared<InvestPlanTaskData>> mTaskList;
     bool mRedPoint = false, mClicked = false;
 
-    bool Init(const JsonData& plan);  // false: incomplete, and of no use
-    void Update(const JsonData& plan);  // its progress
+    bool Init(const JsonData& plan);  // returns false if the data is incomplete; such a plan must not be used
+    void Update(const JsonData& plan);  // updates the progress
     void RefreshRedPoint();
-    bool HasRedPoint() const;  // a reward waits, or nobody has looked at it yet
+    bool HasRedPoint() const;  // a reward can be claimed, or the player has not opened the plan yet
 };
 
 struct InvestPlanInfo {

@@ -11,7 +11,7 @@ struct IslandBuildItem {
     int mProduce = 0;
 };
 
-// An isle to conquer.
+// An island that can be conquered.
 struct IslandData {
     FIELDS(IslandData, void, mPos, mTabId, mOtherRemainHpList, mBossRemainHp, mRefTime, mIsDeath, mRemainCount, mskin)
     int mPos = 0, mTabId = 0;
@@ -26,6 +26,6 @@ struct IslandBaseData {
     FIELDS(IslandBaseData, void, mShowRed, mHadBuyTimes, mBuildList, mIslandList)
     bool mShowRed = false;
     int mHadBuyTimes = 0;
-    std::vector<Shared<IslandBuildItem>> mBuildList;  // a slot without an entry is closed
+    std::vector<Shared<IslandBuildItem>> mBuildList;  // a slot without an entry is locked
     std::vector<Shared<IslandData>> mIslandList;
 };

@@ -12,6 +12,6 @@ struct MailInfo {
     int mailType = 0;  // 0 system, 1 player
     std::vector<int> itemId, itemNum;
     std::string mailFrom, mailTitle;
-    std::string mailContex;  // may hold "[heroid]"
-    int param = 0;  // the hero whose name stands there
+    std::string mailContex;  // may contain the placeholder "[heroid]"
+    int param = 0;  // the hero whose name replaces the placeholder
 };

@@ -67,11 +67,11 @@ void DailyRechargeInfo::RefreshData() {
         mRedPoints.push_back(waits);
         mRedPoint = mRedPoint || waits;
     }
-    mCanGetBigAward = mBigDay > 0 && mCurBigDays >= mBigDay;  // without a goal there is no award
+    mCanGetBigAward = mBigDay > 0 && mCurBigDays >= mBigDay;  // a goal of 0 means that there is no award
     mRedPoint = mRedPoint || mCanGetBigAward;
 }
 
-// ---- What was paid in all
+// ---- Rewards for the total amount paid
 Shared<UnlimitChargeData> UnlimitChargeDatas::UpdateData(int id, int status) {
     HOTFIX(UpdateData, id, status);
     auto found = std::ranges::find(ChargeList, id, [](const auto& goal) { return goal->ChargeTabId; });

@@ -13,10 +13,10 @@ struct PayGoodItemData {
     int mPayType = 0;  // PayType
     float mGoodPrice = 0;
     int mBaseDiamond = 0;
-    int mVal1 = 0;  // bonus of the first purchase in percent; days of a card
-    int mVal2 = 0;  // bonus while doubled in percent; diamonds a day of a card
+    int mVal1 = 0;  // bonus of the first purchase in percent; for cards: number of days
+    int mVal2 = 0;  // bonus in percent while the product pays double; for cards: diamonds per day
     int mVipExp = 0, mChannelId = 0;
-    std::string mGoodCode;  // what is bought
+    std::string mGoodCode;  // product code
     int mName = 0;
 };
 
@@ -50,7 +50,7 @@ struct DailyRechargeInfo {
            mRemainTime, mGetState, mBigName, mBigDay, mBigItemId, mBigItemNum, mRedPoints, mRedPoint, mTabs, mCanGetBigAward)
     int mCurDay = 0, mLastDay = 0, mCurBigDays = 0, mCurBigTabId = 0, mCurTabDay = 0, mCurRealDay = 0, mCurPayNum = 0;
     std::int64_t mRemainTime = 0;
-    std::vector<int> mGetState;  // 1: taken
+    std::vector<int> mGetState;  // 1: claimed
     std::string mBigName;
     int mBigDay = 0, mBigItemId = 0, mBigItemNum = 0;
     std::vector<bool> mRedPoints;
@@ -58,14 +58,14 @@ struct DailyRechargeInfo {
     std::vector<DailyPayData> mTabs;
     bool mCanGetBigAward = false;
 
-    bool Init(const JsonData& result);  // takes what is there, and tells whether that was all
-    void RefreshData();  // what can be claimed now
+    bool Init(const JsonData& result);  // reads all members that are present; returns false if any is missing
+    void RefreshData();  // updates which rewards can be claimed
 };
 
 struct UnlimitChargeData {
     FIELDS(UnlimitChargeData, void, ChargeTabId, DescribeId, NeedChargeNum, CurChargeNum, AwardItemId, AwardItemNum, Status)
     int ChargeTabId = 0, DescribeId = 0, NeedChargeNum = 0, CurChargeNum = 0, AwardItemId = 0, AwardItemNum = 0;
-    int Status = 0;  // 0 open, 1 reward waits, 2 taken
+    int Status = 0;  // 0: open, 1: reward available, 2: claimed
 };
 
 struct UnlimitChargeDatas {
@@ -73,6 +73,6 @@ struct UnlimitChargeDatas {
     std::int64_t RefreshTime = 0;
     std::vector<Shared<UnlimitChargeData>> ChargeList;
 
-    Shared<UnlimitChargeData> UpdateData(int id, int status);  // the goal; none when there is no such one
-    bool CheckNeedShowRedPoint() const;  // a reward waits
+    Shared<UnlimitChargeData> UpdateData(int id, int status);  // returns the updated goal; empty if there is none with this id
+    bool CheckNeedShowRedPoint() const;  // whether a reward can be claimed
 };

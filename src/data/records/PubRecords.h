@@ -1,19 +1,19 @@
 #pragma once
 #include "platform/base/Fields.h"
 
-// What a pub task asks of one of its heroes.
+// A condition that one of the heroes on a pub task must meet.
 struct Condition {
     FIELDS(Condition, void, m_Class, m_Type)
-    int m_Class = 0;  // 1: the job m_Type, 2: the camp, 3: at least so many stars
+    int m_Class = 0;  // what m_Type is; 1: a job, 2: a camp, 3: the minimum number of stars
     int m_Type = 0;
 };
 
-// A hero sent on a task.
+// A hero on a pub task.
 struct HeroList {
     FIELDS(HeroList, void, m_heroId, m_level, m_tabId, m_group)
     std::int64_t m_heroId = 0;
     int m_level = 0;
-    int m_tabId = 0;  // below 1: an empty place
+    int m_tabId = 0;  // below 1: empty place
     int m_group = 0;
 };
 
@@ -25,9 +25,9 @@ struct PubOneInfo {
     int m_tabId = 0;
     std::vector<Shared<Condition>> m_condition;
     std::int64_t m_seconds = 0;
-    int m_Desc = 0;  // which of the texts of its PubData names it
-    int m_state = 0;  // 0 new, 1 running, 2 reward ready
-    int m_state1 = 0;  // for sorting: the states with 1 and 2 changed over
+    int m_Desc = 0;  // selects the name from the texts of its PubData
+    int m_state = 0;  // 0: new, 1: running, 2: reward available
+    int m_state1 = 0;  // for sorting: like m_state, but with 1 and 2 swapped
     int m_islock = 0, m_itemId = 0, m_itemNum = 0;
     std::vector<Shared<HeroList>> m_HeroList;
 };

@@ -8,7 +8,7 @@
 #include "hotpatch/Hotfix.h"
 #include "platform/base/Format.h"
 
-constexpr int kReached = 1, kFreeOnItsDay = 8, kForSale = 10;  // types of tasks; the others are finished by playing
+constexpr int kReached = 1, kFreeOnItsDay = 8, kForSale = 10;  // types of tasks; all others are completed by playing
 
 // ---- Tasks
 bool SevenData::Init(const JsonData& task) {
@@ -68,11 +68,11 @@ bool SevenData::RedPoint(int curDay) const {
     HOTFIX(RedPoint, curDay);
     if (mState != 0 || mTaskType < 1 || mTaskType >= kForSale) return false;
     if (mTaskType != kFreeOnItsDay) return mDay <= curDay;
-    return mDay == curDay || TaskValue(0) == 0;  // later it has a price, or none
+    return mDay == curDay || TaskValue(0) == 0;  // after its day it costs TaskValue(0), which may be 0
 }
 
 // ---- Boxes
-static SevenItem ReadItem(const JsonData& amount) {  // named after the item
+static SevenItem ReadItem(const JsonData& amount) {  // the member's name is the item's id
     const std::string id(amount.Name());
     const std::optional<int> item = TypedNumber(id);
     if (!item) throw std::runtime_error("a box holds no item " + id);

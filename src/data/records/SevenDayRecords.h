@@ -3,7 +3,7 @@
 
 struct JsonData;
 
-// A number of one kind of item.
+// An item and its amount.
 struct SevenItem {
     FIELDS(SevenItem, void, id, num)
     int id = 0, num = 0;
@@ -18,26 +18,26 @@ struct SevenData {
     std::vector<int> mTaskValue;
     std::vector<SevenItem> mItemList;
     int mActualNum = 0;
-    int mState = 0;  // 0 reward waits, 1 in progress, 2 taken
+    int mState = 0;  // 0: reward available, 1: in progress, 2: claimed
 
-    bool Init(const JsonData& task);  // false: incomplete, and of no use
+    bool Init(const JsonData& task);  // returns false if the data is incomplete; such a task must not be used
     void SetInfo(int num, int state);
     bool IsFinished() const;
-    bool IsStart(int createDay) const;  // its day has come
-    int TaskValue(std::size_t place) const;  // one of mTaskValue; 0 for what was not sent
-    void GetMaxNum(int& current, int& maximum) const;  // the maximum stays as it is where nothing is counted
-    std::string GetNumDesc() const;  // "Win fights(3/10)"
-    bool RedPoint(int curDay) const;  // there is something to take on that day
+    bool IsStart(int createDay) const;  // whether its day has come
+    int TaskValue(std::size_t place) const;  // an element of mTaskValue; 0 if the server did not send it
+    void GetMaxNum(int& current, int& maximum) const;  // does not change `maximum` for tasks without a counter
+    std::string GetNumDesc() const;  // such as "Win fights(3/10)"
+    bool RedPoint(int curDay) const;  // whether a reward is available on that day
 };
 
 struct SevenBoxData {
     FIELDS(SevenBoxData, void, mPoint, mState, mItems, mIndex)
     int mPoint = 0;
-    int mState = 0;  // 1: taken
+    int mState = 0;  // 1: claimed
     std::vector<SevenItem> mItems;
-    int mIndex = 0;  // the server's place for it, by which it is claimed
+    int mIndex = 0;  // the server's index of the box, sent when claiming it
 
-    bool Init(int point, int state, const JsonData* drop);  // false: an item that is none
+    bool Init(int point, int state, const JsonData* drop);  // returns false if the box contains an invalid item
 
     bool CanPick(int curPoint) const;
     bool RedPoint(int curPoint) const;
@@ -55,7 +55,7 @@ struct SevenActivityInfo {
     int mTotalPoints = 0, mPointMax = 0;
     bool mRedPoint = false;
 
-    // Both take over what the message has and keep the rest; false when something was missing.
+    // These read the members that are present and keep the other values. They return false if any is missing.
     bool Init(const JsonData& info);
     bool RefreshSevenInfo(const JsonData& info);
     void RefreshTaskList(const JsonData& tasks);

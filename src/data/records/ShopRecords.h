@@ -2,13 +2,13 @@
 #include "platform/base/Fields.h"
 
 enum class enumShopType { None, ordinary, hero, lucky, valiant, champion, guild, monthly };
-// Something for sale.
+// A product in a shop.
 struct SellList {
     FIELDS(SellList, void, m_tabId, m_sellOut, m_starttime)
-    int m_tabId = 0;  // RandomShop
-    int m_sellOut = 0;  // how often it was bought
+    int m_tabId = 0;  // id in the RandomShop table
+    int m_sellOut = 0;  // how often the player has bought it
     std::int64_t m_starttime = 0;
-    int asked = 1;  // how often the player buys it at once: the answer does not say
+    int asked = 1;  // amount of the purchase in progress, as the response does not contain it
 };
 
 struct ShopListInfo {

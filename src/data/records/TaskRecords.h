@@ -1,24 +1,24 @@
 #pragma once
 #include "platform/base/Fields.h"
 
-// The present achievement of a group.
+// The current achievement of a group.
 struct AchievementOne {
     FIELDS(AchievementOne, void, m_groupId, m_tabId, m_actualNum, m_state)
     int m_groupId = 0, m_tabId = 0, m_actualNum = 0;
-    int m_state = 0;  // 0 reward waits, 1 open, 2 taken
+    int m_state = 0;  // 0: reward available, 1: open, 2: claimed
 };
 
 struct DailyTaskOne {
     FIELDS(DailyTaskOne, void, m_tabId, m_actualNum, m_state)
     int m_tabId = 0, m_actualNum = 0;
-    int m_state = 0;  // 0 reward waits, 1 open, 2 taken
+    int m_state = 0;  // 0: reward available, 1: open, 2: claimed
 };
 
 struct MainTaskPreInfo {
     FIELDS(MainTaskPreInfo, void, m_tabId, m_finishNum, m_state, m_progress, m_isShowRedPoint)
     int m_tabId = 0, m_finishNum = 0;
-    int m_state = 0;  // 0: none
-    float m_progress = 0;  // of all; below 0: none
+    int m_state = 0;  // 0: no task
+    float m_progress = 0;  // of all tasks; below 0: no task
     bool m_isShowRedPoint = false;
 };
 

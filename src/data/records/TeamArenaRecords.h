@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/base/Fields.h"
 
-// The window opened last.
+// The team arena window that was opened last.
 enum class Team3v3_State {
     None,
     Team3v3_MainWin,
@@ -22,7 +22,7 @@ struct ArenaTeamHeadData {
     int mPlayerPower = 0, mPlayerHeadTabId = 0;
 };
 
-// The arena for teams of three, and the player's own team.
+// The state of the arena for teams of three players, and the player's own team.
 struct ArenaTeamBaseData {
     FIELDS(ArenaTeamBaseData, void, mIsOpened, mSurplusTime, mIsSkipBattle, mPetTabId, mDefFormationGids, mTeamGid, mCurState,
            mIsHasInBattle, mTeamPhysic, mPhysicTime, mPoint, mTeamRank, mTeamName, mCaptainGid, mTeamPower, mPlayerGids,
@@ -31,7 +31,7 @@ struct ArenaTeamBaseData {
     std::int64_t mSurplusTime = 0;  // seconds until it opens or closes
     bool mIsSkipBattle = false;
     int mPetTabId = 0;
-    std::vector<std::int64_t> mDefFormationGids;  // by slot, 0: empty
+    std::vector<std::int64_t> mDefFormationGids;  // by place; 0: empty
     std::int64_t mTeamGid = 0;  // below 1: no team
     int mCurState = 0;  // above 0: open
     bool mIsHasInBattle = false;
@@ -41,12 +41,12 @@ struct ArenaTeamBaseData {
     std::string mTeamName;
     std::int64_t mCaptainGid = 0;
     int mTeamPower = 0;
-    std::vector<std::int64_t> mPlayerGids;  // in the order of battle
+    std::vector<std::int64_t> mPlayerGids;  // in battle order
     std::vector<Shared<ArenaTeamHeadData>> mHeadDatas;
-    std::vector<std::int64_t> mSentFormationGids, mSentPlayerGids;  // a defence and an order that the server has yet to accept
+    std::vector<std::int64_t> mSentFormationGids, mSentPlayerGids;  // sent to the server, but not accepted yet
 };
 
-// A member's line-up.
+// A member's formation.
 struct ArenaTeamFormation {
     FIELDS(ArenaTeamFormation, void, mPlayerGid, mForamtionName, mPlayerTabId, mPlayerLevel, mPetTabId, mMemberIds, mMemberLvs)
     std::int64_t mPlayerGid = 0;
@@ -55,7 +55,7 @@ struct ArenaTeamFormation {
     std::vector<int> mMemberIds, mMemberLvs;
 };
 
-// The line-ups of the player's team.
+// The formations of the player's team.
 struct ArenaTeamData {
     FIELDS(ArenaTeamData, void, mTeamGid, mTeamName, mTeamServer, mCaptainGid, mAllPower, mFormations)
     std::int64_t mTeamGid = 0;
@@ -65,17 +65,17 @@ struct ArenaTeamData {
     std::vector<Shared<ArenaTeamFormation>> mFormations;
 };
 
-// A team in the hall.
+// A team that is listed in the hall.
 struct ArenaTeam3V3TeamData {
     FIELDS(ArenaTeam3V3TeamData, void, mTeamGid, mTeamName, mPower, mPowerLimit, mHeads, mLevels)
     std::int64_t mTeamGid = 0;
     std::string mTeamName;
     int mPower = 0, mPowerLimit = 0;
-    std::vector<int> mHeads;  // captain first
+    std::vector<int> mHeads;  // the captain first
     std::vector<int> mLevels;
 };
 
-// An invitation that the player got.
+// An invitation to another team.
 struct ArenaTeamReceiveData {
     FIELDS(ArenaTeamReceiveData, void, mTeamGid, mTeamName, mTeamPower, mTeamLimitPower, mHeads, mLevels)
     std::int64_t mTeamGid = 0;
@@ -84,7 +84,7 @@ struct ArenaTeamReceiveData {
     std::vector<int> mHeads, mLevels;
 };
 
-// A friend to invite.
+// A friend who can be invited.
 struct ArenaTeamFriendData {
     FIELDS(ArenaTeamFriendData, void, mPlayrGid, mName, mLevel, mHeadTabId, mLoginTime)
     std::int64_t mPlayrGid = 0;
@@ -93,7 +93,7 @@ struct ArenaTeamFriendData {
     std::int64_t mLoginTime = 0;
 };
 
-// Somebody who wants to join.
+// A player who wants to join the team.
 struct ArenaTeamReceiveQuestData {
     FIELDS(ArenaTeamReceiveQuestData, void, mPlayerGid, mName, mLevel, mHeadTabId, mPower)
     std::int64_t mPlayerGid = 0;
@@ -120,7 +120,7 @@ struct ArenaTeam3v3LeaderboradData {
     std::vector<int> mHeads, mLevels;
 };
 
-// One fight of a match.
+// One battle of a match.
 struct ArenaTeam3v3BattleHistoryData {
     FIELDS(ArenaTeam3v3BattleHistoryData, void, mIsWin, mAtkName, mAtkHeadId, mAtkLevel, mAtkPetTabId, mAtkHeads, mAtkLevels,
            mDefName, mDefHeadId, mDefLevel, mDefPetTabId, mDefHeads, mDefLevels, mBattleId)
@@ -131,7 +131,7 @@ struct ArenaTeam3v3BattleHistoryData {
     std::string mDefName;
     int mDefHeadId = 0, mDefLevel = 0, mDefPetTabId = 0;
     std::vector<int> mDefHeads, mDefLevels;
-    std::int64_t mBattleId = 0;  // asks for the replay
+    std::int64_t mBattleId = 0;  // id for requesting the replay
 };
 
 // A match of the player's team.
@@ -143,7 +143,7 @@ struct ArenaTeam3v3BattleRecord {
     std::int64_t mAtkTeamGid = 0;
     std::string mAtkTeamName;
     std::vector<int> mAtkHeads, mAtkLevels;
-    int mAtkPoint = 0;  // change of the points
+    int mAtkPoint = 0;  // change in points
     std::int64_t mDefTeamGid = 0;
     std::string mDefTeamName;
     std::vector<int> mDefHeads, mDefLevels;
@@ -156,9 +156,9 @@ struct ArenaTeam3v3BattleRecord {
 struct ArenaTeam3v3Result {
     FIELDS(ArenaTeam3v3Result, void, mCurFightNum, mFightNum, misRes, mWinNum, mFailNum, mAtkName, mAtkHeads, mAtkLevels,
            mAtkCurPoint, mAtkPointAdd, mDefName, mDefHeads, mDefLevels, mDefCurPoint, mDefPointAdd)
-    int mCurFightNum = 0;  // already shown
+    int mCurFightNum = 0;  // battles that have been shown already
     int mFightNum = 0;
-    bool misRes = false;  // won
+    bool misRes = false;  // whether the player's team has won
     int mWinNum = 0, mFailNum = 0;
     std::string mAtkName;
     std::vector<int> mAtkHeads, mAtkLevels;

@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/base/Fields.h"
 
-// Somebody's fight on a floor.
+// A player's battle on a floor.
 struct TowerBattleRecordData {
     FIELDS(TowerBattleRecordData, void, fightTime, floor, guid, playerName, level, headTabId, fightId)
     std::int64_t fightTime = 0;
@@ -9,7 +9,7 @@ struct TowerBattleRecordData {
     std::int64_t guid = 0;
     std::string playerName;
     int level = 0, headTabId = 0;
-    std::int64_t fightId = 0;  // asks for the replay
+    std::int64_t fightId = 0;  // id for requesting the replay
 };
 
 struct TowerRankData {

@@ -5,7 +5,7 @@
 
 bool CampTurnTableInfo::CheckNeedShowRedPoint() const {
     HOTFIX(CheckNeedShowRedPoint);
-    constexpr int kCoin = 303009;  // what a spin costs
+    constexpr int kCoin = 303009;  // the item that pays for a spin
     return Player().GetItemCount(kCoin) > 0 &&
            std::ranges::any_of(TurnInfoDic, [](const auto& wheel) { return wheel.second.IsOpen && wheel.second.UseCount >= 1; });
 }

@@ -2,11 +2,11 @@
 #include "platform/base/Fields.h"
 #include "platform/base/OrderedMap.h"
 
-// What is on a wheel.
+// The contents of a wheel.
 struct TurnInfo {
     FIELDS(TurnInfo, void, seconds, tableIdList, countList, refresh)
     std::int64_t seconds = 0;
-    std::vector<int> tableIdList;  // by slot
+    std::vector<int> tableIdList;  // by position on the wheel
     std::vector<int> countList;
     int refresh = 0;  // not 0: the next refresh is free
 };
@@ -14,7 +14,7 @@ struct TurnInfo {
 struct TurnTableInfo {
     FIELDS(TurnTableInfo, void, type, turnInfoList)
     int type = 0;
-    Shared<TurnInfo> turnInfoList;  // empty before the first answer
+    Shared<TurnInfo> turnInfoList;  // empty before the first response
 };
 
 // The last spin.
@@ -22,10 +22,10 @@ struct TurnTableAwakeInfo {
     FIELDS(TurnTableAwakeInfo, void, type, count, itemId, Position)
     int type = 0, count = 0;
     std::vector<int> itemId;
-    int Position = 0;  // of a single spin, from 1
+    int Position = 0;  // position won by a single spin, from 1
 };
 
-// What somebody won.
+// A prize that a player has won.
 struct RecordInfo {
     FIELDS(RecordInfo, void, name, itemId, itemNum)
     std::string name;
@@ -50,7 +50,7 @@ struct CampTurnTableInfo {
     std::int64_t RefreshTime = 0;
     OrderedMap<int, CampTurnInfo> TurnInfoDic;  // by camp, in the server's order
 
-    bool CheckNeedShowRedPoint() const;  // a wheel is open, and there is a coin for it
+    bool CheckNeedShowRedPoint() const;  // whether a wheel is open and the player has a coin for it
 };
 
 struct CampTurnTableAwakeInfo {

@@ -5,8 +5,8 @@ struct WorldBossItem {
     FIELDS(WorldBossItem, void, m_type, m_tabId, m_hpper, m_death)
     int m_type = 0;  // 1 to 3
     int m_tabId = 0;
-    int m_hpper = 0;  // percent
-    std::vector<int> m_death;  // 1: that enemy of the group is dead
+    int m_hpper = 0;  // hit points in percent
+    std::vector<int> m_death;  // 1: this enemy of the group is dead
 };
 
 struct WorldBossBaseInfo {

@@ -1,7 +1,7 @@
 #pragma once
 #include "data/tables/Tid.h"
 
-// What a day of signing in gives.
+// The reward for one day of signing in.
 struct SigninData : Tid {
     FIELDS(SigninData, Tid, ID, ItemId, Number)
     int ID = 0;  // the day
@@ -31,27 +31,27 @@ struct CampTurntableData : Tid {
     int ID = 0;
     int Position = 0;  // from 1
     int ItemId = 0, Num = 0, Probability = 0, Exhibition = 0;
-    int Type = 0;  // the wheel
+    int Type = 0;  // selects the wheel
 };
 
-// Exchange of diamonds for gold by player level, which is the id.
+// Gold for diamonds. The id is the player's level.
 struct GoldFingerData : Tid {
     FIELDS(GoldFingerData, Tid, ID, Level, Num1, Num2, Num3)
     int ID = 0, Level = 0;
-    int Num1 = 0;  // gold of the three exchanges, before the VIP bonus
+    int Num1 = 0;  // gold for each of the three exchanges, before the VIP bonus
     int Num2 = 0, Num3 = 0;
 };
 
-// Goods of the random shops.
+// A product of the random shops.
 struct RandomShop : Tid {
     FIELDS(RandomShop, Tid, ID, Note, ItemID, Bundle, Type, Currency, PriceCut, Price, DropTimes, Chance, Repeat, LevelMin,
            LevelMax, BuyNumber, Time1, Time2)
     int ID = 0;
     std::string Note;
     int ItemID = 0, Bundle = 0, Type = 0;
-    int Currency = 0;  // the item paid with
+    int Currency = 0;  // id of the item used as currency
     int PriceCut = 0, Price = 0, DropTimes = 0, Chance = 0, Repeat = 0, LevelMin = 0, LevelMax = 0;
-    int BuyNumber = 0;  // purchases allowed
+    int BuyNumber = 0;  // number of purchases allowed
     int Time1 = 0, Time2 = 0;
 };
 
@@ -69,7 +69,7 @@ struct VipData : Tid {
     float MapValue = 0;  // bonus as a fraction
     float GoldValue = 0;  // bonus of the gold finger as a fraction
     int HeroBag = 0;
-    int ExtractCard = 0;  // above 0: has its option in the summoning window
+    int ExtractCard = 0;  // above 0: a full energy bar can be exchanged for a hero
     int HeroTask = 0;
     int Active = 0;  // challenge attempts that can be bought
     int InstanceSpeedNum = 0;
@@ -78,14 +78,14 @@ struct VipData : Tid {
     std::vector<int> Text;  // lines of the privilege list
 };
 
-// Pictures of a VIP level, which is the id.
+// Pictures of a VIP level. The id is the level.
 struct VIPIconData : Tid {
     FIELDS(VIPIconData, Tid, ID, VIPIconPath, VIPIconRechargePath)
     int ID = 0;
     std::string VIPIconPath, VIPIconRechargePath;
 };
 
-// Loaded by nothing.
+// Not loaded by the client.
 struct VIPIconRechargeData : Tid {
     FIELDS(VIPIconRechargeData, Tid, ID, VIPIconPath)
     int ID = 0;
@@ -97,10 +97,10 @@ struct InvestPlanTab : Tid {
     FIELDS(InvestPlanTab, Tid, ID, Order, PayId, PicAct, Name, Desc1, Desc2, Desc3, Type, LimitType, LimitValue, LoopType,
            LoopValue, TaskNum, TaskIDList)
     int ID = 0, Order = 0;
-    std::string PayId;  // the pay product
-    std::string PicAct;  // banner
+    std::string PayId;  // product code
+    std::string PicAct;  // path of the banner
     int Name = 0, Desc1 = 0, Desc2 = 0, Desc3 = 0;
-    int Type = 0;  // plan kind (0 selects another description)
+    int Type = 0;  // type of plan; 0 has a different description
     int LimitType = 0, LimitValue = 0, LoopType = 0, LoopValue = 0, TaskNum = 0;
     std::vector<int> TaskIDList;
 };
@@ -113,7 +113,7 @@ struct InvestPlanTaskTab : Tid {
         int ItemId = 0, ItemNum = 0;
     };
     int ID = 0, Name = 0;
-    int TaskType = 0;  // 1 to 3: with the target TaskValue1
+    int TaskType = 0;  // 1 to 3: TaskValue1 is the target
     int MailId = 0, TaskValue1 = 0, TaskValue2 = 0;
     std::vector<AwardItem> Items;
 };

@@ -7,19 +7,19 @@ struct LanguageData : Tid {
     std::string txt;
 };
 
-// A window, by its UIFormConst.
+// The template of a window.
 struct UIFormData : Tid {
     FIELDS(UIFormData, Tid, ID, Name, Path)
-    int ID = 0;  // a UIFormConst
+    int ID = 0;  // the window's UIFormConst
     std::string Name;
-    std::string Path;  // below "Assets/", without its extension
+    std::string Path;  // asset path below "Assets/", without the extension
 };
 
-// A bundle or window to load ahead.
+// A bundle or window that is loaded in advance.
 struct ABData : Tid {
     FIELDS(ABData, Tid, AB, Type, ID, Lv)
-    std::string AB;  // lower-cased before use
-    std::int16_t Type = 0;  // 1: bundle opened at the start; 2: window preloaded from the player level Lv on
+    std::string AB;  // converted to lower case before use
+    std::int16_t Type = 0;  // 1: bundle that is opened at the start; 2: window that is preloaded from player level Lv on
     int ID = 0;  // the window
     int Lv = 0;
 };
@@ -27,19 +27,19 @@ struct ABData : Tid {
 // A tip of the loading screen.
 struct LoadingTipsData : Tid {
     FIELDS(LoadingTipsData, Tid, ID)
-    int ID = 0;  // the text
+    int ID = 0;  // id of the text
 };
 
-// Parts of made-up player names.
+// Parts of generated player names.
 struct RandomNameData : Tid {
     FIELDS(RandomNameData, Tid, ID, Note, Type, FirstName, MiddleName, LastName)
     int ID = 0;
     std::string Note;
-    int Type = 0;  // 1: a part of names in three parts; 2: of names in two
+    int Type = 0;  // 1: for names with three parts; 2: for names with two parts
     std::string FirstName, MiddleName, LastName;
 };
 
-// For tries with the table format; no client code reads it.
+// For testing the table format. Not used by the client.
 struct TestData : Tid {
     FIELDS(TestData, Tid, Name, Hp, Atk, Def, leader, skill, test)
     std::string Name;

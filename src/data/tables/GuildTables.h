@@ -8,7 +8,7 @@ struct GuildIconData : Tid {
     std::string Icon;
 };
 
-// A guild level, which is the id.
+// A guild level. The id is the level.
 struct GuildExpData : Tid {
     FIELDS(GuildExpData, Tid, ID, Exp, Number)
     int ID = 0, Exp = 0;
@@ -22,7 +22,7 @@ struct GuildSkillData : Tid {
     struct AttrTypeData {
         FIELDS(AttrTypeData, void, AttrType, AttrTypeDes, Number)
         int AttrType = 0;
-        int AttrTypeDes = 0;  // below 1: no label
+        int AttrTypeDes = 0;  // id of the text; below 1: no label
         float Number = 0;
     };
     struct GrowAttrData {
@@ -36,7 +36,7 @@ struct GuildSkillData : Tid {
     std::string Icon;
     int SkillId = 0, DemandLv = 0, ActivateGold = 0;
     int ActivateGuild = 0;  // in guild currency
-    int BaseGold = 0;  // per level
+    int BaseGold = 0;  // per level, in gold
     int BaseGuild = 0;  // per level, in guild currency
     std::vector<AttrTypeData> AttrType;
     std::vector<GrowAttrData> GrowAttrType;  // per level
@@ -53,7 +53,7 @@ struct GuildBossData : Tid {
     int ID = 0, NextId = 0;
     std::string Icon;
     int MapId = 0, EnemyGroupId = 0, GuildExp = 0;
-    int OnceDrop1 = 0;  // of the kill reward
+    int OnceDrop1 = 0;  // for everyone who has fought the boss
     int OnceNum1 = 0, OnceDrop2 = 0, OnceNum2 = 0;
     std::vector<BossAwardData> FinalDrop;  // by rank
     int FinalKillDrop1 = 0, FinalNum1 = 0, FinalKillDrop2 = 0, FinalNum2 = 0, Power = 0;
@@ -72,7 +72,7 @@ struct GuildMillData : Tid {
     int Time = 0;  // minutes
     std::vector<AwardData> Item;
     int Cost = 0;  // diamonds
-    int NextId = 0;  // above 0: not the top level
+    int NextId = 0;  // below 1: this is the top level
 };
 
 // A level of the guild mill.

@@ -28,7 +28,7 @@ enum class HeroAttrType {
     Max
 };
 
-// A kind of hero.
+// A type of hero.
 struct HeroData : Tid {
     FIELDS(HeroData, Tid, ID, Name, Group, Job, HeroCard, HeroCard02, Prefab, Skin, Weapon, UI_Prefab, UI_Skin, UI_Weapon, Star,
            MaxStar, MaxAdvLevel, BaseAtt, BaseHp, BaseArm, BaseSpeed, AttGrow, HpGrow, ArmGrow, SpeedGrow, Decompose1, Decompose2,
@@ -36,51 +36,51 @@ struct HeroData : Tid {
     int ID = 0, Name = 0;
     int Group = 0;  // CampTypeEnum
     int Job = 0;  // JobType
-    std::string HeroCard;  // head picture
-    std::string HeroCard02;  // in grids
-    std::string Prefab;  // also in windows where UI_Prefab is empty
+    std::string HeroCard;  // portrait
+    std::string HeroCard02;  // portrait in grids
+    std::string Prefab;  // also used in windows if UI_Prefab is empty
     std::string Skin, Weapon, UI_Prefab;
-    std::string UI_Skin;  // empty: Skin
-    std::string UI_Weapon;  // empty: Weapon
+    std::string UI_Skin;  // if empty, Skin is used
+    std::string UI_Weapon;  // if empty, Weapon is used
     int Star = 0, MaxStar = 0;
     int MaxAdvLevel = 0;  // highest grade
     int BaseAtt = 0, BaseHp = 0, BaseArm = 0, BaseSpeed = 0;
     float AttGrow = 0;  // per level above 1
     float HpGrow = 0, ArmGrow = 0, SpeedGrow = 0;
     int Decompose1 = 0, Decompose2 = 0, Decompose3 = 0;
-    int BaseAttAct = 0;  // the skill of the plain attack
+    int BaseAttAct = 0;  // skill used for normal attacks
     std::vector<int> Skill;  // by slot; below 1: none
-    std::vector<int> OpenSkill;  // grade at which the skill of that slot opens
+    std::vector<int> OpenSkill;  // grade that unlocks the skill in the same slot
     int NextId = 0, Explain = 0;
-    int FormulaID = 0;  // HeroFormulaData of its awakening
-    int Show = 0;  // above 0: counts in the number of heroes of its camp
+    int FormulaID = 0;  // id of the HeroFormulaData for its awakening
+    int Show = 0;  // above 0: included in the list of the camp's heroes
     float YuanShenParam = 0;
     int HeroQuality = 0, HeroFragment = 0;
 };
 
-// What a hero pays for its next level.
+// The cost of a hero's next level.
 struct HeroExpData : Tid {
     FIELDS(HeroExpData, Tid, ID, Level, ItemNum, Gold)
     int ID = 0, Level = 0;
-    int ItemNum = 0;  // experience items for the next level, given back when decomposed
+    int ItemNum = 0;  // experience items for the next level; returned when the hero is decomposed
     int Gold = 0;
 };
 
-// Pictures by star level, which is the id.
+// Pictures of a star level. The id is the number of stars.
 struct HeroStarData : Tid {
     FIELDS(HeroStarData, Tid, ID, Path, HeroHeadFramePath)
     int ID = 0;
     std::string Path;
-    std::string HeroHeadFramePath;  // with "1" appended the big frame, with "11" its background
+    std::string HeroHeadFramePath;  // append "1" for the large frame, "11" for its background
 };
 
-// What the awakening of a hero takes and gives.
+// The materials for awakening or composing a hero, and the result.
 struct HeroFormulaData : Tid {
     FIELDS(HeroFormulaData, Tid, ID, Star, Formula, Cost, NextHeroId)
     struct NeedItemData {
         FIELDS(NeedItemData, void, Group, HeroId, Star, Number)
         int Group = 0;  // camp
-        int HeroId = 0;  // -1: any of the camp
+        int HeroId = 0;  // -1: any hero of this camp with this number of stars
         int Star = 0, Number = 0;
     };
     int ID = 0, Star = 0;
@@ -88,12 +88,12 @@ struct HeroFormulaData : Tid {
     int Cost = 0, NextHeroId = 0;
 };
 
-// What a hero may be replaced by.
+// The heroes that can replace a hero.
 struct HeroChangeData : Tid {
     FIELDS(HeroChangeData, Tid, HeroID, Group, Change)
     struct C1 {
         FIELDS(C1, void, ID, Star, Num)
-        int ID = 0;  // the hero offered
+        int ID = 0;  // id of the offered hero
         int Star = 0, Num = 0;
     };
     int HeroID = 0;
@@ -101,14 +101,14 @@ struct HeroChangeData : Tid {
     std::vector<C1> Change;
 };
 
-// A recommended line-up.
+// A recommended formation.
 struct HeroRecommend : Tid {
     FIELDS(HeroRecommend, Tid, ID, Name, Star, DES, Hero1, Hero2, Hero3, Hero4, Hero5, Hero6)
     int ID = 0, Name = 0, Star = 0, DES = 0, Hero1 = 0, Hero2 = 0, Hero3 = 0, Hero4 = 0, Hero5 = 0;
     int Hero6 = 0;
 };
 
-// What a formation of certain camps gains.
+// A bonus for formations with certain camps.
 struct GroupAddData : Tid {
     FIELDS(GroupAddData, Tid, ID, Name, Dec1, Dec2, Icon, Group, Add)
     struct AttrInfo {
@@ -118,31 +118,31 @@ struct GroupAddData : Tid {
     };
     int ID = 0, Name = 0, Dec1 = 0, Dec2 = 0;
     std::string Icon;
-    std::vector<int> Group;  // the camps that make it up
+    std::vector<int> Group;  // the required camps
     std::vector<AttrInfo> Add;
 };
 
-// Pictures of a camp, which is the id.
+// Pictures of a camp. The id is the CampTypeEnum.
 struct GroupIconData : Tid {
     FIELDS(GroupIconData, Tid, ID, GroupIconPath, HeroGroupIconPath, HeroBgPath, ProphetTreeGroupIconPath)
     int ID = 0;
     std::string GroupIconPath;
-    std::string HeroGroupIconPath;  // on hero heads
+    std::string HeroGroupIconPath;  // on portraits
     std::string HeroBgPath, ProphetTreeGroupIconPath;
 };
 
-// Picture of a job, which is the id.
+// The picture of a job. The id is the JobType.
 struct JobIconData : Tid {
     FIELDS(JobIconData, Tid, ID, JobIconPath)
     int ID = 0;
     std::string JobIconPath;
 };
 
-// A way of summoning.
+// A type of summon.
 struct ExtractCardData : Tid {
     FIELDS(ExtractCardData, Tid, ID, BoxName, BoxType, Type, ItemId, ItemCost, DiamondCost, FriendshipCost, DropId)
     int ID = 0, BoxName = 0, BoxType = 0, Type = 0;
-    int ItemId = 0;  // the ticket
+    int ItemId = 0;  // the required ticket
     int ItemCost = 0, DiamondCost = 0;
     int FriendshipCost = 0;  // friend points
     int DropId = 0;

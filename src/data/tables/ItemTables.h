@@ -22,16 +22,16 @@ enum class ItemClassType {
     HeroFragment = 2001
 };
 
-// A kind of item.
+// A type of item.
 struct ItemData : Tid {
     FIELDS(ItemData, Tid, ID, Name, Explain1, Explain2, Icon, Quality, StarNum, Superposition, Price, Type, ClassID, ClassValue1,
            ClassValue2, GetType1, GetMethod1, GetType2, GetMethod2, GetType3, GetMethod3, GetType4, GetMethod4, Group, Number,
            HeroId, DropId)
     int ID = 0, Name = 0, Explain1 = 0;
-    int Explain2 = 0;  // type line of props
+    int Explain2 = 0;  // text that is shown as the type of props
     std::string Icon;
     int Quality = 0;  // ItemQualityEnum
-    int StarNum = 0;  // 0: shows none
+    int StarNum = 0;  // 0: no stars are shown
     int Superposition = 0;
     int Price = 0;  // 0: not for sale
     int Type = 0;  // BagItemType; 2 and 3 have an EquipData of the same id
@@ -43,21 +43,21 @@ struct ItemData : Tid {
     int HeroId = 0, DropId = 0;
 };
 
-// Pictures of a cell by quality, which is the id.
+// Pictures of an item cell. The id is the ItemQualityEnum.
 struct ItemIconData : Tid {
     FIELDS(ItemIconData, Tid, ID, ItemBgPath, ItemFramPath)
     int ID = 0;
     std::string ItemBgPath, ItemFramPath;
 };
 
-// What an equipment or artifact does; its id is that of the item.
+// The effects of an equipment or artifact. The id is that of the item.
 struct EquipData : Tid {
     FIELDS(EquipData, Tid, ID, Note, Pos, AttrType, AttrTypeDes, Number, AttrType2, AttrTypeDes2, Number2, IsSuit, SuitName,
            SuitId, Trigger, EquNextID, NeedNum1, Cost1, NowID, NeedNum2, Cost2, Subs, GetChannel, ArtAttr, Group, Exp, LevelUpExp,
            ArtNextId, Job, JobAttr)
     struct EquipDataTrigger {
         FIELDS(EquipDataTrigger, void, TriggerNumber, SuitAttr, SuitAttrDes, SuitAttrNum)
-        int TriggerNumber = 0;  // worn pieces needed
+        int TriggerNumber = 0;  // number of pieces that must be worn
         int SuitAttr = 0, SuitAttrDes = 0;
         float SuitAttrNum = 0;
     };
@@ -89,17 +89,17 @@ struct EquipData : Tid {
     std::vector<int> SuitId;  // the suit's pieces
     std::vector<EquipDataTrigger> Trigger;
     int EquNextID = 0, NeedNum1 = 0, Cost1 = 0;
-    int NowID = 0;  // the material it is fused from; 0: none
+    int NowID = 0;  // the material that it is made from; 0: none
     int NeedNum2 = 0, Cost2 = 0;
     std::vector<EquipDataSubs> Subs;
     std::vector<int> GetChannel;
-    std::vector<EquipDataArtAttr> ArtAttr;  // of an artifact
-    int Group = 0;  // camp that gets the full artifact
-    int Exp = 0;  // given as level-up material
+    std::vector<EquipDataArtAttr> ArtAttr;  // artifacts only
+    int Group = 0;  // the camp whose heroes get the full bonus of an artifact
+    int Exp = 0;  // experience that it gives when used as material
     int LevelUpExp = 0;
-    int ArtNextId = 0;  // the next artifact level
-    int Job = 0;  // that may wear it
-    std::vector<EquipDataJobAttr> JobAttr;  // for a wearer of that job
+    int ArtNextId = 0;  // id of the artifact's next level
+    int Job = 0;  // the job that gets the bonuses in JobAttr; 0: none
+    std::vector<EquipDataJobAttr> JobAttr;  // only for wearers with this job
 };
 
 // A crystal.
@@ -112,13 +112,13 @@ struct GemStoneData : Tid {
     int Name = 0, Quality = 0, Star = 0;
     std::string Icon;
     int Level = 0, GoldNum1 = 0, UpId1 = 0, UpNum1 = 0;
-    int GoldNum2 = 0;  // to convert it
+    int GoldNum2 = 0;  // gold for converting the crystal
     int RefreshItemId2 = 0;
-    int RefreshNum2 = 0;  // magic dust to convert it
+    int RefreshNum2 = 0;  // magic dust for converting the crystal
     int DecomposeId1 = 0, DecomposeId2 = 0, DecomposeNum2 = 0, AttePool1 = 0;
     float Attr1 = 0;
     int AttePool2 = 0;
     float Attr2 = 0;
     int AttePool3 = 0, Probability = 0, Cost = 0;
-    int NextId1 = 0;  // above 0: can level up
+    int NextId1 = 0;  // id of the next level; below 1: top level
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "data/tables/Tid.h"
 
-// Daily reward of the crystal arena for a band of ranks.
+// The daily reward of the crystal arena for a range of ranks.
 struct PvpDailyData : Tid {
     FIELDS(PvpDailyData, Tid, ID, RankMin, RankMax, Item)
     struct PvpDailyItemData {
@@ -12,7 +12,7 @@ struct PvpDailyData : Tid {
     std::vector<PvpDailyItemData> Item;
 };
 
-// Reward at the end of a season for a band of ranks.
+// The reward at the end of a season for a range of ranks.
 struct PvpEndDropData : Tid {
     FIELDS(PvpEndDropData, Tid, ID, RankMin, RankMax, Item, Type)
     struct PVPDropAwardData {
@@ -21,7 +21,7 @@ struct PvpEndDropData : Tid {
     };
     int ID = 0, RankMin = 0, RankMax = 0;
     std::vector<PVPDropAwardData> Item;
-    int Type = 0;  // 1 crystal arena, 2 team arena, 3 champion arena, 4 and 5 the two lists of the guild war
+    int Type = 0;  // 1: crystal arena, 2: team arena, 3: champion arena, 4 and 5: the two rankings of the guild war
 };
 
 // A friend boss.
@@ -36,7 +36,7 @@ struct FriendData : Tid {
     int MapId = 0;
 };
 
-// Reward for friend points for a band of player levels.
+// The reward for friend points, for a range of player levels.
 struct FriendRewardData : Tid {
     FIELDS(FriendRewardData, Tid, ID, LvMax, LvMin, Item)
     struct Reward {
@@ -47,7 +47,7 @@ struct FriendRewardData : Tid {
     std::vector<Reward> Item;
 };
 
-// A player level: leaving level L takes the experience of row L + 1.
+// A player level. Advancing from level L costs the experience in row L + 1.
 struct TeamExpData : Tid {
     FIELDS(TeamExpData, Tid, ID, Id, Level, Exp, Reward, Unlock)
     int ID = 0, Id = 0, Level = 0;

@@ -7,34 +7,34 @@ struct SkillData : Tid {
     struct SkillDataEvent {
         FIELDS(SkillDataEvent, void, EventCond, EventValue)
         int EventCond = 0;  // -1: always
-        int EventValue = 0;  // BuffData
+        int EventValue = 0;  // id of the BuffData
     };
     int ID = 0, Level = 0, Name = 0, Note = 0, ScriptID = 0;
     std::string Icon;
-    int StartCond = 0;  // 1: passive, counts in the hero's attributes
+    int StartCond = 0;  // 1: passive skill that changes the hero's attributes
     std::vector<SkillDataEvent> Events;
 };
 
-// What a skill leaves on a fighter.
+// An effect that a skill has on a fighter for some time.
 struct BuffData : Tid {
     FIELDS(BuffData, Tid, ID, Icon, Round, Type, TypeValue, Value, ColorTextId)
     int ID = 0;
     std::string Icon;
     int Round = 0;
-    int Type = 0;  // 6: changes an attribute; 9: those with equal TypeValue count as the same
-    int TypeValue = 0;  // for type 6 the attribute: 1 to 13 a HeroAttrType plus 1, 19 to 21 one as it is
+    int Type = 0;  // 6: changes an attribute; 9: buffs with the same TypeValue count as equal
+    int TypeValue = 0;  // for type 6, the attribute: 1 to 13 mean HeroAttrType + 1, 19 to 21 a HeroAttrType itself
     float Value = 0;
-    int ColorTextId = 0;  // the text that pops up when it lands
+    int ColorTextId = 0;  // id of the ColorText that pops up when the buff takes effect
 };
 
 // A text that pops up in battle.
 struct ColorText : Tid {
     FIELDS(ColorText, Tid, ID, TextId, Color, Gradient, GradientColor, EffectType, EffectColor, EffectDistanceX, EffectDistanceY)
     int ID = 0, TextId = 0;
-    std::string Color;  // colours are hex texts
-    int Gradient = 0;  // 1: has one
+    std::string Color;  // in hex, like all colours of this table
+    int Gradient = 0;  // 1: has a gradient
     std::string GradientColor;
-    int EffectType = 0;  // 0 none, 1 shadow, 2 and 3 outline of 4 and 8 copies, 4 material
+    int EffectType = 0;  // 0: none, 1: shadow, 2: outline of 4 copies, 3: outline of 8 copies, 4: material
     std::string EffectColor;
     float EffectDistanceX = 0, EffectDistanceY = 0;
 
@@ -44,24 +44,24 @@ struct ColorText : Tid {
     ::Color GetEffectColor() const;
 };
 
-// A kind of pet.
+// A type of pet.
 struct PetBaseData : Tid {
     FIELDS(PetBaseData, Tid, ID, Name, PetFrame, PetCard1, PetCard2, Prefab, BattlePrefab, BattleScale, ItemNumber, SkillBase,
            SkillId, SkillBaseIcon, SkillIcon, EffectsBox)
     int ID = 0, Name = 0;
     std::string PetFrame, PetCard1;
-    std::string PetCard2;  // head picture
+    std::string PetCard2;  // portrait
     std::string Prefab, BattlePrefab;
     float BattleScale = 0;
-    int ItemNumber = 0;  // items needed to activate it
-    int SkillBase = 0;  // of pet level 1; each level has the next id
-    std::vector<int> SkillId;  // the further skills
+    int ItemNumber = 0;  // items needed to activate the pet
+    int SkillBase = 0;  // skill at pet level 1; every further level has the next id
+    std::vector<int> SkillId;  // additional skills
     std::string SkillBaseIcon;
     std::vector<std::string> SkillIcon;
-    std::string EffectsBox;  // shown on its formation cell
+    std::string EffectsBox;  // particle effect in its formation cell
 };
 
-// What a pet pays for a level.
+// The cost of a pet level.
 struct PetData : Tid {
     FIELDS(PetData, Tid, ID, Name, Lv, HeroCard, Prefab, ItemId1, Num1, ItemId2, Num2, BackItemId, BackNum)
     int ID = 0, Name = 0, Lv = 0;

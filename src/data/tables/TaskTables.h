@@ -5,7 +5,7 @@
 struct AchievementData : Tid {
     FIELDS(AchievementData, Tid, ID, IsStart, Describe, NextId, Type, Number, ItemId1, Number1, ItemId2, Number2, Stage, GroupId)
     int ID = 0, IsStart = 0, Describe = 0, NextId = 0;
-    int Type = 0;  // 2: the VIP level Number
+    int Type = 0;  // 2: reached with the VIP level in Number
     int Number = 0;
     int ItemId1 = 0;  // 0: none
     int Number1 = 0, ItemId2 = 0, Number2 = 0, Stage = 0, GroupId = 0;
@@ -15,12 +15,12 @@ struct AchievementData : Tid {
 struct DailyTaskData : Tid {
     FIELDS(DailyTaskData, Tid, ID, Explain, NeedNum, IsLevel, ItemId, Open, Num, FunctionId, Up)
     int ID = 0, Explain = 0, NeedNum = 0, IsLevel = 0, ItemId = 0, Open = 0;
-    int Num = 0;  // at player level 1
-    int FunctionId = 0;  // where the button jumps to
-    int Up = 0;  // added per player level
+    int Num = 0;  // amount of the reward at player level 1
+    int FunctionId = 0;  // the window that the button opens
+    int Up = 0;  // increase of the reward per player level
 };
 
-// A main task before the chapter tasks.
+// A main task of the first phase, before the chapter tasks.
 struct MainTaskPreData : Tid {
     FIELDS(MainTaskPreData, Tid, ID, DescLanguageId, TaskType, NeedNum, AcceptLevel, FunctionId, NextTaskId, Award)
     struct AwardItem {
@@ -29,7 +29,7 @@ struct MainTaskPreData : Tid {
     };
     int ID = 0, DescLanguageId = 0, TaskType = 0, NeedNum = 0;
     int AcceptLevel = 0;  // player level needed
-    int FunctionId = 0;  // where the button jumps to
+    int FunctionId = 0;  // the window that the button opens
     int NextTaskId = 0;
     std::vector<AwardItem> Award;
 };
@@ -39,13 +39,13 @@ struct MainTaskPostData : Tid {
     FIELDS(MainTaskPostData, Tid, ID, HeroId, Features, DescLaunuageId, NeedPassMapStageId, NextId, Award)
     using AwardItem = MainTaskPreData::AwardItem;
     int ID = 0;
-    int HeroId = 0;  // shown as the reward
+    int HeroId = 0;  // the hero who is shown as the reward
     std::vector<std::string> Features;
     int DescLaunuageId = 0, NeedPassMapStageId = 0, NextId = 0;
     std::vector<AwardItem> Award;
 };
 
-// What both guides show in a step.
+// What a step of either guide displays.
 struct GuideRow : Tid {
     FIELDS(GuideRow, Tid, ID, Note, CameraPosX, IsAdaptation, TipAreaX, TipAreaY, TipAreaRange, BlackBoard, GuiderPos, GuiderAnim,
            TipsPannel01, TipsPannelDelay01, TipsPannelLast01, TipsPannelText01, TipsPannel02, TipsPannelDelay02, TipsPannelLast02,
@@ -53,14 +53,14 @@ struct GuideRow : Tid {
            MarkRelateBtn, StepEndType, StepLastTime, NextStepID, MemoryPoint, IsCanJump, DependentStep)
     int ID = 0;
     std::string Note;
-    float CameraPosX = 0;  // where the main scene moves to
+    float CameraPosX = 0;  // position to which the main scene scrolls
     int IsAdaptation = 0;  // 1: the mark is adapted to the screen size
-    float TipAreaX = 0;  // not 0: a spotlight is drawn around the mark
+    float TipAreaX = 0;  // not 0: a spotlight around the mark
     float TipAreaY = 0;
     int TipAreaRange = 0;
-    float BlackBoard = 0;  // its opacity
+    float BlackBoard = 0;  // opacity of the dark background
     int GuiderPos = 0;  // index of an anchor point
-    std::string GuiderAnim;  // empty: no figure
+    std::string GuiderAnim;  // animation of the guide character; empty: no character
     std::string TipsPannel01;
     int TipsPannelDelay01 = 0;  // milliseconds; -1: not shown
     int TipsPannelLast01 = 0, TipsPannelText01 = 0;
@@ -70,22 +70,22 @@ struct GuideRow : Tid {
     int TipsPannelDelay03 = 0, TipsPannelLast03 = 0, TipsPannelText03 = 0;
     float MarkPosX = 0;  // where the finger points; 0: no finger
     float MarkPosY = 0;
-    std::string MarkRelateBtn;  // name of the button that takes the click
-    int StepEndType = 0;  // 0: waits for a click; else ends after StepLastTime
+    std::string MarkRelateBtn;  // name of the button that receives the click
+    int StepEndType = 0;  // 0: the step ends with a click; otherwise after StepLastTime
     int StepLastTime = 0;  // milliseconds
     int NextStepID = 0;
-    int MemoryPoint = 0;  // where an interrupted guide goes on
+    int MemoryPoint = 0;  // the step with which an interrupted guide continues
     int IsCanJump = 0, DependentStep = 0;
 };
-// A step of the guide for new players.
+// A step of the beginner's guide.
 struct GuidStepData : GuideRow {
     FIELDS(GuidStepData, GuideRow, WaitType, IsSevenDaysSkip, FingerDelayTime, Rank)
-    int WaitType = 0;  // what it waits for before it shows
+    int WaitType = 0;  // condition for showing the step
     int IsSevenDaysSkip = 0;  // 1: depends on the seven-day activity
     float FingerDelayTime = 0;  // seconds
     int Rank = 0;
 };
-// A guide that a new function brings.
+// A guide that introduces a new feature.
 struct GuidSystemData : GuideRow {
     FIELDS(GuidSystemData, GuideRow, TriggerLevel)
     int TriggerLevel = 0;

@@ -1,8 +1,8 @@
 #pragma once
 #include "platform/base/Fields.h"
 
-// A row of a table. Names and descriptions in rows are ids of language texts; pictures and models are paths of assets.
-// Rows are found by _id; where a row has an ID too, both are equal.
+// Base of all table rows. Rows are found by their _id; if a row also has an ID, both are equal. Names and descriptions are ids of
+// language texts, pictures and models are asset paths.
 struct Tid {
     FIELDS(Tid, void, _id)
     int _id = 0;

@@ -1,4 +1,4 @@
-// What equipment and artifacts give their wearer, line by line.
+// Describes the bonuses of equipment and artifacts, line by line.
 #include "data/texts/EquipTexts.h"
 
 #include "core/Global.h"
@@ -13,7 +13,7 @@ std::string AttrValueText(int type, float value) {
 static std::string Value(int type, float value) { return "+" + AttrValueText(type, value); }
 static std::string Line(const std::string& value, int name, bool applies) {
     const std::string text = Global::TextOf(name);
-    if (text.empty()) return "";  // a value without its name tells nothing
+    if (text.empty()) return "";  // a value without a name would mean nothing
     return applies ? value + text + "\r\n" : "<color=#838383FF>" + value + text + "</color>\r\n";
 }
 static std::string Heading(const std::string& name, const std::string& more) {
@@ -63,14 +63,14 @@ std::string Global::GetArtifactAttrInfo(Ptr<const EquipData> _equipData, Shared<
     std::string text;
     for (const auto& bonus : _equipData->ArtAttr) {
         if (bonus.ArtAttrDes < 1) continue;
-        const bool last = &bonus == &_equipData->ArtAttr.back();  // is for heroes of its camp
+        const bool last = &bonus == &_equipData->ArtAttr.back();  // only applies to heroes of the artifact's camp
         if (last) text += Heading(Global::TextOf(5300), GetCampName(_equipData->Group));
         text += Line(Value(bonus.ArtAttr, bonus.ArtAttrNum), bonus.ArtAttrDes, !last || ofCamp);
     }
     return text;
 }
 
-// ---- The wearer
+// ---- The hero who wears the equipment
 int Utility::WearSuitNum(std::vector<int> suitIds, std::int64_t roleGuid) {
     HOTFIX_STATIC(Utility, WearSuitNum, suitIds, roleGuid);
     auto role = Player().GetRole(roleGuid);

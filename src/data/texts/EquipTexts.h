@@ -1,4 +1,4 @@
 #pragma once
 #include <string>
 
-std::string AttrValueText(int type, float value);  // "12", "5%"
+std::string AttrValueText(int type, float value);  // returns "12" or "5%"

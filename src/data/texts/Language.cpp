@@ -15,7 +15,7 @@ std::string Global::GetRandomNameTableExt() {
     if (CurrLanguage == ChineseSimplified) return "";
     return CurrLanguage == ChineseTraditional ? "Traditional" : "English";
 }
-static Ptr<const LanguageData> FindText(int id) {  // none either while no texts are loaded
+static Ptr<const LanguageData> FindText(int id) {  // also empty while no texts are loaded
     const auto& texts = TableWrapper<LanguageData>::Instance;
     return texts ? texts->GetData(id) : nullptr;
 }
@@ -26,6 +26,6 @@ std::string Global::GetString(int id) {
 }
 std::string Global::TextOf(int id) {
     HOTFIX_STATIC(Global, TextOf, id);
-    auto row = id ? FindText(id) : nullptr;  // 0 is in rows that name no text; its own only tells that a request worked
+    auto row = id ? FindText(id) : nullptr;  // in tables 0 means "no text", although text 0 exists: it reports success
     return row ? row->txt : "";
 }

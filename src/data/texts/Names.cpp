@@ -1,4 +1,4 @@
-// Names, amounts and qualities as the windows show them.
+// Formats names, amounts and qualities for display.
 #include "core/Global.h"
 #include "core/Utility.h"
 #include "data/tables/HeroTables.h"
@@ -51,11 +51,11 @@ std::string Global::SetCurrencyShow(std::int64_t m_Count) {
     return std::to_string(m_Count / 1'000'000) + "M";
 }
 
-// ---- Qualities, by ItemQualityEnum
+// ---- Colours by ItemQualityEnum
 namespace {
 struct QualityColor {
     const char* text;
-    float red, green, blue;  // of the outline, to 255
+    float red, green, blue;  // of the outline, 0 to 255
 };
 }  // namespace
 static const QualityColor& ColorOf(int quality) {

@@ -4,7 +4,7 @@
 #include "core/Utility.h"
 #include "data/GameConfigData.h"
 
-// ---- Entries that are always there
+// ---- Fixed entries
 const FixedEntry* FindFixedEntry(int id) {
     static const FixedEntry entries[] = {
         {GameConfigData::mSignIn, ActivityWinType::SignIn, nullptr, "", 5160},
@@ -38,7 +38,7 @@ Shared<ActivityTaskData> FindTask(int activityId, int id) {
 ActivityWinType PageOf(const ActivityData& activity) {
     using enum ActivityWinType;
     static constexpr std::array pages{TaskWin,  SaleWin,       ShopWin,        CallHeroWin, None,
-                                      Exchange, EquipExchange, BuyWithDiamond, FusionTask,  ShopWithItem};  // by kind
+                                      Exchange, EquipExchange, BuyWithDiamond, FusionTask,  ShopWithItem};  // by mActivityKind
     const int kind = activity.mActivityKind;
     return kind >= 0 && kind < static_cast<int>(pages.size()) ? pages[static_cast<std::size_t>(kind)] : None;
 }

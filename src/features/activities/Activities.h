@@ -3,9 +3,9 @@
 
 struct Text;
 
-// The pages of the activities' window, by the numbers that open them.
+// The pages of the activity window.
 enum class ActivityWinType {
-    None,  // all pages hide
+    None,  // hides all pages
     SignIn,
     ShopWin,
     TaskWin,
@@ -22,17 +22,17 @@ enum class ActivityWinType {
     CdKey = 555,
     NewCard = 666,
 };
-// What the window is refreshed with: { List, an ActivityType }, { FirstPay }, { Exchanged, activity id, task id }, or anything
-// else: what its page shows has changed.
+// The first argument of a refresh of the activity window. The complete arguments are { List, ActivityType }, { FirstPay } or
+// { Exchanged, activity id, task id }. Any other value refreshes the open page.
 enum class RefreshActivity { Page, Exchanged = 3, List = 99, FirstPay = 201 };
 
-// What the window's buttons choose: the server's activities, and some entries that are always there. All are known by their
-// ids: the server replaces its activities at any time.
+// The window's buttons stand for activities sent by the server and for fixed entries built into the client. Refer to both by
+// their ids only: the server may replace its activities at any time.
 struct FixedEntry {
-    int id;  // below 0
+    int id;  // negative, unlike those of activities
     ActivityWinType page;
-    int PlayerData::* seen;  // above 0 once the player has opened it; none: something waits there or not
-    std::string row;  // of the window's list
+    int PlayerData::* seen;  // above 0 once the player has opened the entry; null for the sign-in, see IsNewActivity
+    std::string row;  // row template in the window's list
     int caption;
 };
 const FixedEntry* FindFixedEntry(int id);
@@ -40,9 +40,9 @@ Records<ActivityData>& ActivitiesOf(ActivityType type);
 Shared<ActivityData> FindActivity(int id);
 Shared<ActivityTaskData> FindTask(int activityId, int id);
 ActivityWinType PageOf(const ActivityData& activity);
-bool IsLevelGift(const ActivityData& activity);  // it stands in the city, too
+bool IsLevelGift(const ActivityData& activity);  // level gifts also have a button in the city
 
-std::vector<int> ActivityEntries(ActivityType type);  // in the order of their buttons
+std::vector<int> ActivityEntries(ActivityType type);  // ids, in the order of their buttons
 bool IsNewActivity(int id);
 bool HasNewActivity(ActivityType type);
 void MarkActivitySeen(int id);
@@ -50,6 +50,6 @@ void MarkActivitySeen(int id);
 struct Rewards {
     std::vector<int> ids, amounts;
 };
-Rewards RealRewards(std::span<const int> ids, std::span<const int> amounts);  // to the shorter end, without ids below 1
+Rewards RealRewards(std::span<const int> ids, std::span<const int> amounts);  // cut to the shorter list, without ids below 1
 
 void ShowTimeLeft(int activityId, const Ref<Text>& text);

@@ -7,14 +7,14 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 
-// Only templates name these.
+// Registers the classes that are used by templates only.
 template struct Registered<UI_NewMonthCardBtn>;
 template struct Registered<UI_MonthCardBigBtn>;
 template struct Registered<UI_MonthCardBtn>;
 template struct Registered<UI_CdKeyActivityBtn>;
 template struct Registered<UI_SignInBtn>;
 
-// ---- What all share
+// ---- All buttons
 void UI_ActivityBtn::Awake() {
     HOTFIX(Awake);
     mBtn->onClick.Subscribe(this, &UI_ActivityBtn::ClickBtn);
@@ -35,7 +35,7 @@ void UI_ActivityBtn::ClickBtn() {
     mPanel->Select(mActivityGuid);
 }
 
-// ---- An activity of the server
+// ---- Buttons of the server's activities
 void UI_WonderfulActivityBtnItem::Awake() {
     HOTFIX(Awake);
     UI_ActivityBtn::Awake();
@@ -57,7 +57,7 @@ void UI_WonderfulActivityBtnItem::ShowTime(int id) {
     if (id == mActivityGuid) ShowTimeLeft(id, mActivityTime);
 }
 
-// ---- An entry that is always there
+// ---- Buttons of fixed entries
 void UI_FixedActivityBtn::Awake() {
     HOTFIX(Awake);
     UI_ActivityBtn::Awake();

@@ -4,7 +4,7 @@
 
 class UI_WonderfulActivityPanel;
 
-// A button of the activities' window: it chooses what it stands for.
+// A button of the activity window. A click selects the activity or fixed entry with the id mActivityGuid.
 class UI_ActivityBtn : public UIBaseItem {
     FIELDS(UI_ActivityBtn, UIBaseItem, mBtn, mSelectedIcon, mRedPoint, mPanel)
     OPTIONAL_FIELDS(UI_ActivityBtn, mActivityGuid)
@@ -27,7 +27,7 @@ private:
     Ref<Image> mSelectedIcon, mRedPoint;
 };
 
-// One of the server's activities, with the time that it has left.
+// The button of an activity sent by the server. Also shows the activity's remaining time.
 class UI_WonderfulActivityBtnItem : public UI_ActivityBtn {
     FIELDS(UI_WonderfulActivityBtnItem, UI_ActivityBtn, mBtnIcon, mActivityName, mActivityTime)
 public:
@@ -42,7 +42,7 @@ private:
     Ref<Text> mActivityName, mActivityTime;
 };
 
-// An entry that is always there; each has a class, so that a template can place its button anywhere in the window.
+// The button of a fixed entry. Each entry has a class of its own, so that a template can place its button anywhere in the window.
 class UI_FixedActivityBtn : public UI_ActivityBtn {
     FIELDS(UI_FixedActivityBtn, UI_ActivityBtn, mBtnDesc)
 public:
@@ -74,12 +74,12 @@ class UI_CdKeyActivityBtn : public UI_FixedActivityBtn {
 public:
     UI_CdKeyActivityBtn() : UI_FixedActivityBtn(GameConfigData::mCdKeyPayGuid) {}
 };
-class UI_SignInBtn : public UI_FixedActivityBtn {  // new while today's reward waits
+class UI_SignInBtn : public UI_FixedActivityBtn {  // marked as new while today's reward can be collected
     FIELDS(UI_SignInBtn, UI_FixedActivityBtn)
 public:
     UI_SignInBtn() : UI_FixedActivityBtn(GameConfigData::mSignIn) {}
 };
-class UI_FirstPayActivityBtn : public UI_FixedActivityBtn {  // until the player has bought something
+class UI_FirstPayActivityBtn : public UI_FixedActivityBtn {  // hidden after the player's first purchase
     FIELDS(UI_FirstPayActivityBtn, UI_FixedActivityBtn)
 public:
     UI_FirstPayActivityBtn() : UI_FixedActivityBtn(GameConfigData::mFirstPayGuid) {}

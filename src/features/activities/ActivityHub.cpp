@@ -16,7 +16,7 @@ void UI_WonderfulActivityPanel::OnAwake() {
     HOTFIX(OnAwake);
     m_needFixed = UIFixedType::Show;
     SetCaptions({{mDesc3, 5427}, {mDesc4, 5426}, {mDesc5, 5424}});
-    // Also the one that is on: it leads back to its first entry.
+    // Listens for clicks, not for changes: a click on the active tab selects its first entry again.
     for (int type = 0; type < static_cast<int>(mTags.size()); ++type)
         EventTriggerListener::Get(Ref<Node>(mTags[static_cast<std::size_t>(type)]->node()))->onClick = {
             this, [this, type] { ClickToggle(type); }};
@@ -26,7 +26,7 @@ void UI_WonderfulActivityPanel::OnAwake() {
 }
 void UI_WonderfulActivityPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    OnClickTag.Raise(ActivityWinType::None);  // what was open when the window closed
+    OnClickTag.Raise(ActivityWinType::None);  // hides the page that was open when the window closed
     constexpr auto first = static_cast<int>(ActivityType::Limit);
     mTags[first]->SetOn(true);
     ClickToggle(first);
@@ -48,13 +48,13 @@ void UI_WonderfulActivityPanel::OnAmounts() {
     CallSelectedFunc.Raise(mSelectedActivityTabId);
     ShowPage();
 }
-void UI_WonderfulActivityPanel::LeaveFirstPay() {  // its entry is gone; who has paid once may like a card
+void UI_WonderfulActivityPanel::LeaveFirstPay() {  // its entry disappears after the first purchase; offers the month card instead
     HOTFIX(LeaveFirstPay);
     if (mCurActivityType == ActivityType::Wonderful) mSelectedActivityTabId = GameConfigData::mMonthCard;
     else if (mSelectedActivityTabId == GameConfigData::mFirstPayGuid) mSelectedActivityTabId = 0;
     ShowList();
 }
-void UI_WonderfulActivityPanel::OnDisplay() {  // what has changed below another window
+void UI_WonderfulActivityPanel::OnDisplay() {  // shows changes that were made while another window covered this one
     HOTFIX(OnDisplay);
     ShowList();
 }
@@ -70,7 +70,7 @@ void UI_WonderfulActivityPanel::ClickToggle(int type) {
     mActivityTitle->text = Global::GetString(mCurActivityType == ActivityType::Wonderful ? 5147 : 5266);
     mSelectedActivityTabId = 0;
     ShowList();
-    mLoopListView->MoveTo(0);  // to the chosen one
+    mLoopListView->MoveTo(0);  // the first entry is selected
 }
 void UI_WonderfulActivityPanel::ShowList() {
     HOTFIX(ShowList);
@@ -94,7 +94,7 @@ void UI_WonderfulActivityPanel::ShowTime(std::int64_t seconds, std::int64_t id) 
     OnTime.Raise(static_cast<int>(id));
 }
 
-// ---- The chosen activity
+// ---- The selected activity
 void UI_WonderfulActivityPanel::Select(int id) {
     HOTFIX(Select, id);
     mSelectedActivityTabId = id;

@@ -4,22 +4,22 @@
 
 struct GroupAlpha;
 
-// The server's activities, in three lists. Of the chosen list there is a button for each on the left, and beside them the page
-// that fits the chosen one.
+// The activity window. Its tabs switch between three lists of activities. The buttons on the left select an activity of the
+// current list. The page beside them shows the selected activity.
 class UI_WonderfulActivityPanel : public UIBaseForm {
     FIELDS(UI_WonderfulActivityPanel, UIBaseForm, mTags, WonderRedp, LimitRedp, MonthRedp, mLoopListView, mNoActivityObj,
            mActivityTitle, mDesc3, mDesc4, mDesc5, mCloseBtn, mShopBtn, mShopBk)
     OPTIONAL_FIELDS(UI_WonderfulActivityPanel, mCurActivityType, mSelectedActivityTabId)
 public:
     ActivityType mCurActivityType = ActivityType::Limit;
-    int mSelectedActivityTabId = 0;  // or that of an entry that is always there; 0: none
-    Event<ActivityWinType> OnClickTag;  // that page shows the selected activity, all others hide; also after each change of it
-    Event<int> CallSelectedFunc;  // for the buttons: the selected one
-    Event<int> OnTime;  // a second of that activity's countdown has passed
-    Event<int, int> OnExchanged;  // the exchange of that activity and task was made
+    int mSelectedActivityTabId = 0;  // id of an activity or a fixed entry; 0: none
+    Event<ActivityWinType> OnClickTag;  // shows this page and hides the others; raised again when the activity changes
+    Event<int> CallSelectedFunc;  // tells the buttons which id is selected
+    Event<int> OnTime;  // raised every second of this activity's countdown
+    Event<int, int> OnExchanged;  // activity id and task id of a completed exchange
 
     void Select(int id);
-    Shared<ActivityData> SelectedActivity() const;  // empty once it has left the list
+    Shared<ActivityData> SelectedActivity() const;  // null for fixed entries and activities that have left the list
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -41,12 +41,12 @@ private:
     void CheckRedPoint();
     void ClickShopBtn();
 
-    std::array<Ref<Toggle>, 3> mTags;  // by ActivityType
+    std::array<Ref<Toggle>, 3> mTags;  // indexed by ActivityType
     Ref<Image> WonderRedp, LimitRedp, MonthRedp;
     Ref<LoopList> mLoopListView;
     Ref<Node> mNoActivityObj;
     Ref<Text> mActivityTitle, mDesc3, mDesc4, mDesc5;
     Ref<Button> mCloseBtn, mShopBtn;
     Ref<GroupAlpha> mShopBk;
-    std::vector<int> m_ids;  // of the buttons
+    std::vector<int> m_ids;  // the entries of the current list, in the order of their buttons
 };

@@ -1,4 +1,4 @@
-// The server's activities: all of them, one that has changed, and what an action in one of them has brought.
+// Messages of the server's activities: the complete list, updates of single activities, and responses to purchases and exchanges.
 #include "core/Global.h"
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
@@ -12,7 +12,7 @@
 
 static TimerManager& Timers() { return Player().m_TimerManager; }
 
-// ---- Their records
+// ---- Reading activities
 static ActivityExchangeData ReadCost(const JsonData& from) {
     ActivityExchangeData cost;
     cost.mCostType = from["type"];
@@ -69,13 +69,13 @@ static Records<ActivityData>& ListOf(const ActivityData& activity) {
     return ActivitiesOf(static_cast<ActivityType>(activity.mActivityType));
 }
 
-// ---- What shows them
+// ---- Refreshing the windows
 static void RefreshList(ActivityType type) {
     UIManager::RefreshUIForms(UIFormConst::Activity, {RefreshActivity::List, type});
     RefreshMainWindow(RefreshMain::WonderfulActivityRedPoint);
     if (type == ActivityType::Limit) RefreshMainWindow(RefreshMain::LimitActivityRedPoint);
 }
-static void StartLevelGift() {  // one countdown for all of them: that of the last to go
+static void StartLevelGift() {  // all level gifts share one countdown, that of the last to end
     std::int64_t longest = -1;
     for (const auto& activity : ActivitiesOf(ActivityType::Limit))
         if (IsLevelGift(*activity))
@@ -95,7 +95,7 @@ ON_MESSAGE(AllActivity) {
     StartLevelGift();
     for (ActivityType type : types) RefreshList(type);
 }
-// A countdown that runs already goes on; one that is new has to be started.
+// Starts the activity's countdown only if none is running.
 ON_MESSAGE(UpdateActivity) {
     if (ShowError(msg)) return;
     const auto activity = ReadActivity(msg["actInfo"]);
@@ -110,7 +110,7 @@ ON_MESSAGE(UpdateActivity) {
     RefreshList(static_cast<ActivityType>(activity->mActivityType));
 }
 
-// ---- The answer to a purchase or an exchange. The activity's new state comes by itself.
+// ---- The response to a purchase or an exchange. The server sends the activity's new state in a separate message.
 static void ShowRewards(const JsonData& msg, bool oneInABox) {
     const auto [ids, amounts] = RealRewards(ReadList<int>(msg["itemId"]), ReadList<int>(msg["itemNum"]));
     if (ids.size() == 1 && oneInABox) ShowNewItem(ids.front(), amounts.front());
@@ -129,11 +129,11 @@ ON_MESSAGE(GetActivity) {
     if (what == Bought || exchanged) ShowRewards(msg, what == Bought);
 }
 
-ON_MESSAGE(ActivityInstanceDropIds) {  // what the campaign's stages drop besides their own
+ON_MESSAGE(ActivityInstanceDropIds) {  // additional drops of all campaign stages
     Player().mActivityInstanceDropIds = ReadList<int>(msg["itemIdList"]);
 }
 
-// ---- What pieces of equipment the exchanges take and give
+// ---- The equipment that exchanges take and give
 static Shared<EquipChangeTableData> ReadExchange(const JsonData& from) {
     auto exchange = NewRecord<EquipChangeTableData>();
     exchange->mTabId = from["ID"];
@@ -151,6 +151,6 @@ static Shared<EquipChangeTableData> ReadExchange(const JsonData& from) {
 }
 ON_MESSAGE(EquipExchangeActivityTable) {
     if (ShowError(msg)) return;
-    Player().mActivityTableDatas = ReadList(msg["EquipChange"], ReadExchange);  // by its members, whatever their names
+    Player().mActivityTableDatas = ReadList(msg["EquipChange"], ReadExchange);  // an object, whose keys are ignored
     UIManager::RefreshUIForms(UIFormConst::Activity, {RefreshActivity::Page});
 }

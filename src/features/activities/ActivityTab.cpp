@@ -7,7 +7,7 @@
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
 
-// ---- Any page
+// ---- All pages
 void UI_ActivityPage::Awake() {
     HOTFIX(Awake);
     mPanel->OnClickTag.Subscribe(this, &UI_ActivityPage::ClickTagWin);
@@ -18,14 +18,14 @@ void UI_ActivityPage::ClickTagWin(ActivityWinType page) {
     const int chosen = mine ? mPanel->mSelectedActivityTabId : 0;
     if (std::exchange(m_shown, chosen) != chosen) {
         LeaveWin();
-        // Another activity begins at its start.
+        // Show another activity from the top of its lists.
         for (const Ref<ScrollView>& list : node().Below<ScrollView>(true)) list->Rewind();
     }
     SetActive(mine);
     if (mine) UpdateWin(page);
 }
 
-// ---- One with a list
+// ---- Pages with a list
 void UI_ActivityTab::Awake() {
     HOTFIX(Awake);
     UI_ActivityPage::Awake();

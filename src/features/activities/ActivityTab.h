@@ -4,21 +4,21 @@
 
 class UI_WonderfulActivityPanel;
 
-// A page of the activities' window, beside its buttons: it shows the selected activity while that is of its kind.
+// Base of the activity window's pages. A page is visible while the selected activity or fixed entry is one of its types.
 //
-// To make one, derive from this class, or from UI_ActivityTab below when it lists what the activity offers:
+// To add a page, derive from this class, or from UI_ActivityTab below if the page lists tasks or goods:
 //
 //     class UI_MyWin : public UI_ActivityTab {
 //         FIELDS(UI_MyWin, UI_ActivityTab)
 //     public:
-//         UI_MyWin() : UI_ActivityTab({ActivityWinType::Exchange}) {}       // what opens it: see PageOf and FindFixedEntry
+//         UI_MyWin() : UI_ActivityTab({ActivityWinType::Exchange}) {}  // its types, see PageOf and FindFixedEntry
 //     protected:
 //         Ref<Component> GetTask(LoopList& list, const ActivityTaskData& task) override;  // a row
 //     };
-//     template struct Registered<UI_MyWin>;  // in the .cpp file: only the template names the class
+//     template struct Registered<UI_MyWin>;  // in the .cpp file: registers the class, which only its template uses
 //
-// Its template is a file of its own, Prefabs/UI/Activities/MyTab.json, with the parts of TabHead.json above its list. The
-// window takes it in by one line below "Pages" in UI_WonderfulActivityPanel.json. mPanel, the window, is found by itself.
+// The page needs a template, Prefabs/UI/Activities/MyTab.json, with the parts of TabHead.json above its list. Include it in the
+// window with one line below "Pages" in UI_WonderfulActivityPanel.json. mPanel, the window, is set automatically.
 class UI_ActivityPage : public UIBaseItem {
     FIELDS(UI_ActivityPage, UIBaseItem, mPanel)
 public:
@@ -28,18 +28,19 @@ public:
     void Awake() override;
 
 protected:
-    // Reads the state. It comes again with every change of it, so what the player has open or typed here has to stay.
+    // Fills the page from the player's state. Called again after each change of that state, so it must keep what the player has
+    // opened or typed on the page.
     virtual void UpdateWin(ActivityWinType page) = 0;
-    virtual void LeaveWin() {}  // another activity was chosen, or the window opens anew: what was open here is over
+    virtual void LeaveWin() {}  // called when the selection changes or the window opens again; closes what is open here
 
     Ref<UI_WonderfulActivityPanel> mPanel;
 
 private:
     std::vector<ActivityWinType> m_pages;
-    int m_shown = 0;  // whose page this is now
+    int m_shown = 0;  // id of the activity or fixed entry on the page; 0: the page is hidden
 };
 
-// What most of them share: the activity's picture, description, loops and end, above the list of its tasks or goods.
+// Base of the pages with a list. Shows the activity's picture, description, loops and remaining time above its tasks or goods.
 class UI_ActivityTab : public UI_ActivityPage {
     FIELDS(UI_ActivityTab, UI_ActivityPage, mLoopListView, mImage, mDesc, mTimeDesc, mEndTime, mLoopNumDesc)
 public:
@@ -51,12 +52,12 @@ public:
 
 protected:
     void UpdateWin(ActivityWinType page) override;
-    virtual void ShowTasks();  // a row each, from GetTask
+    virtual void ShowTasks();  // fills the list with a row from GetTask for each task
     virtual Ref<Component> GetTask(LoopList& list, const ActivityTaskData& task);
     int ActivityId() const;
 
     Ref<LoopList> mLoopListView;
-    std::vector<Shared<ActivityTaskData>> m_tasks;  // in their order
+    std::vector<Shared<ActivityTaskData>> m_tasks;  // in the order of the list
 
 private:
     void ShowHead(const ActivityData& activity);
@@ -68,5 +69,5 @@ private:
     Ref<Text> mDesc, mTimeDesc, mEndTime, mLoopNumDesc;
 };
 
-// Asks the server for something that an activity offers. It answers with the reward, or that it has to be paid for first.
+// Requests an offer of an activity. The server responds with the reward, or starts a payment if the offer costs real money.
 void BuyFromActivity(int activityId, int taskId, std::int64_t times);

@@ -10,7 +10,7 @@
 #include "ui/input/TypedText.h"
 #include "ui/tips/TopTips.h"
 
-template struct Registered<UI_WonderfulActivityCdKeyWin>;  // only its template names it
+template struct Registered<UI_WonderfulActivityCdKeyWin>;  // registers the class, which only its template uses
 
 void UI_WonderfulActivityCdKeyWin::Awake() {
     HOTFIX(Awake);
@@ -40,4 +40,4 @@ void UI_WonderfulActivityCdKeyWin::UpdateWaitSec() {
     mCurWaitSec -= 1;
 }
 
-ON_MESSAGE(RedeemCode) { TopTips::ShowTopTips(msg["code"].As<int>()); }  // success has a text too
+ON_MESSAGE(RedeemCode) { TopTips::ShowTopTips(msg["code"].As<int>()); }  // the code is the id of a text, also on success

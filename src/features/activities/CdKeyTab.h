@@ -3,7 +3,7 @@
 
 struct InputField;
 
-// Gift codes: whoever types one gets what the server knows it for.
+// The page where players redeem gift codes.
 class UI_WonderfulActivityCdKeyWin : public UI_ActivityPage {
     FIELDS(UI_WonderfulActivityCdKeyWin, UI_ActivityPage, mBtn, mDesc, mBtnDesc, mCdKeyInput)
     OPTIONAL_FIELDS(UI_WonderfulActivityCdKeyWin, mWaitSecond, mCurWaitSec)
@@ -23,5 +23,5 @@ private:
     Ref<Button> mBtn;
     Ref<Text> mDesc, mBtnDesc;
     Ref<InputField> mCdKeyInput;
-    float mWaitSecond = 5, mCurWaitSec = 0;  // until the next code can be sent
+    float mWaitSecond = 5, mCurWaitSec = 0;  // seconds before the next code can be sent: in total, remaining
 };

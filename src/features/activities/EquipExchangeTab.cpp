@@ -16,7 +16,7 @@
 #include "ui/tips/DetailsTips.h"
 #include "ui/tips/TopTips.h"
 
-template struct Registered<UI_WonderfulActivityEquipExchangeWin>;  // only its template names it
+template struct Registered<UI_WonderfulActivityEquipExchangeWin>;  // registers the class, which only its template uses
 
 static Shared<EquipChangeTableData> FindExchange(int taskId) {
     const auto& all = Player().mActivityTableDatas;
@@ -58,13 +58,13 @@ Ref<Component> UI_WonderfulActivityEquipExchangeWin::GetTask(LoopList& list, con
     return row;
 }
 
-// ---- The careers of one exchange
+// ---- The career list of an exchange
 int UI_WonderfulActivityEquipExchangeWin::mGetCarrerIdx(int taskId) const {
     HOTFIX(mGetCarrerIdx, taskId);
     const auto found = mSaveCareerIndex.find(taskId);
     return found == mSaveCareerIndex.end() ? 0 : found->second;
 }
-// It counts at once, so the exchange behind shows it at once.
+// The choice applies immediately, so the exchange behind the career list is refreshed, too.
 void UI_WonderfulActivityEquipExchangeWin::SaveCareerIndex(int carrerIdx) {
     HOTFIX(SaveCareerIndex, carrerIdx);
     mSaveCareerIndex[TaskId] = carrerIdx;
@@ -120,7 +120,7 @@ void UI_ActivityEquipExchangeFliterCarrerItem::ClickSelectItem() {
     mRootWin->SaveCareerIndex(mCarrerType);
 }
 
-// ---- An exchange
+// ---- An exchange in the list
 void UI_WonderfulActivityEquipExchangeItem::Awake() {
     HOTFIX(Awake);
     SetCaptions({{mBtnDesc1, 5434}, {mBtnDesc2, 5434}});
@@ -151,7 +151,7 @@ void UI_WonderfulActivityEquipExchangeItem::ShowTargets(const EquipChangeTableDa
     HOTFIX(ShowTargets, exchange);
     const int career = exchange.mIsNeedJob ? mRootWin->mGetCarrerIdx(mTaskId) : 1;
     const auto got = EquipmentFor(exchange, career);
-    const std::size_t places = EquipmentFor(exchange, std::max(1, career)).size();  // empty until a career is chosen
+    const std::size_t places = EquipmentFor(exchange, std::max(1, career)).size();  // stay empty until a career is chosen
     for (std::size_t i = 0; i < mItemsTarget.size(); ++i) {
         mItemsTarget[i]->SetActive(i < places);
         if (i < got.size()) mItemsTarget[i]->SetItemUI(got[i], 1, exchange.mIsNeedJob);
@@ -180,7 +180,7 @@ void UI_WonderfulActivityEquipExchangeItem::ClickItem(int itemTabId, bool isMat)
     if (exchange->mIsNeedJob && !isMat) mRootWin->OpenTaskWin(mTaskId);
     else if (itemTabId >= 1) ShowItemTip(itemTabId);
 }
-// What the player is asked about is what is exchanged, whatever the row shows by then.
+// Remembers the exchange that was clicked: the row may show another one by the time the player confirms.
 void UI_WonderfulActivityEquipExchangeItem::ClickBeginBtn() {
     HOTFIX(ClickBeginBtn);
     Ask(5436, {this, [activity = mActivityId, task = mTaskId, career = mRootWin->mGetCarrerIdx(mTaskId)] {
@@ -188,7 +188,7 @@ void UI_WonderfulActivityEquipExchangeItem::ClickBeginBtn() {
                }});
 }
 
-// ---- A piece
+// ---- A cell with equipment
 void UI_WonderfulActivityEquipItem::Awake() {
     HOTFIX(Awake);
     m_SelectedBtn->onClick.Subscribe(this, &UI_WonderfulActivityEquipItem::SelectedItem);

@@ -4,14 +4,14 @@
 struct EquipChangeTableData;
 class UI_WonderfulActivityEquipExchangeWin;
 
-// A piece of equipment: one that is given away, with how many the player has, or one that comes for it.
+// A cell with a piece of equipment: either one to give away, with the number that the player owns, or one to receive.
 class UI_WonderfulActivityEquipItem : public UIBaseItem {
     FIELDS(UI_WonderfulActivityEquipItem, UIBaseItem, mChild, m_SelectedBtn, m_ItemIcon, m_ItemBackdrop, m_ItemBackdropRim,
            m_ItemStars, m_NeedNum, mCarrerBk, mCampIcon)
     OPTIONAL_FIELDS(UI_WonderfulActivityEquipItem, mIsMat, m_itemTabId)
 public:
-    Slot<int, bool> OnSelectedItem;  // its id, 0 for an empty cell; mIsMat
-    bool mIsMat = false;  // as its template says: it is given away
+    Slot<int, bool> OnSelectedItem;  // gets the item id (0: empty cell) and mIsMat
+    bool mIsMat = false;  // set by the template: the equipment is given away
 
     void SetItemUI(int itemTabId, int needNum, bool showCamp);
     void HideItem();
@@ -29,18 +29,18 @@ private:
     std::array<Ref<Image>, 6> m_ItemStars;
     Ref<Text> m_NeedNum;
     Ref<Node> mCarrerBk;
-    Ref<Image> mCampIcon;  // of the career that it is made for
+    Ref<Image> mCampIcon;  // the career that the equipment is made for
 };
 
-// Exchanges of equipment for other equipment, which may depend on a career that the player chooses.
+// The page where equipment is exchanged for other equipment. The reward may depend on a career that the player chooses.
 class UI_WonderfulActivityEquipExchangeWin : public UI_ActivityTab {
     FIELDS(UI_WonderfulActivityEquipExchangeWin, UI_ActivityTab, mFliterCarrerWinObj, mChooseTitleDes, mChooseBtnDes,
            mCloseFliterCarrerBtn, mSelectedCarrerBtn, mLoopListCarrerView)
     OPTIONAL_FIELDS(UI_WonderfulActivityEquipExchangeWin, mSaveCareerIndex, TaskId)
 public:
     UI_WonderfulActivityEquipExchangeWin() : UI_ActivityTab({ActivityWinType::EquipExchange}) {}
-    int mGetCarrerIdx(int taskId) const;  // the career chosen for it, from 1; 0: none
-    void SaveCareerIndex(int carrerIdx);  // for the exchange whose careers are open
+    int mGetCarrerIdx(int taskId) const;  // the career chosen for an exchange, from 1; 0: none
+    void SaveCareerIndex(int carrerIdx);  // chooses a career for the exchange whose career list is open
     void OpenTaskWin(int taskId);
 
     void Awake() override;
@@ -56,8 +56,8 @@ private:
     Ref<Component> OnGetCareerItemByIndex(LoopList& list, int index);
     void CloseFliterCarrerWin();
 
-    std::map<int, int> mSaveCareerIndex;  // by exchange
-    int TaskId = 0;  // whose careers are open
+    std::map<int, int> mSaveCareerIndex;  // the chosen careers by task id
+    int TaskId = 0;  // the exchange whose career list is open; 0: none
     Ref<Node> mFliterCarrerWinObj;
     Ref<Text> mChooseTitleDes, mChooseBtnDes;
     Ref<Button> mCloseFliterCarrerBtn, mSelectedCarrerBtn;
@@ -87,10 +87,10 @@ private:
     Ref<Button> mBeginBtn;
     Ref<Text> mBtnDesc1, mBtnDesc2, mMaxBuyNumDesc, mGoldNum, mDiamondNum;
     Ref<Image> mGoldIcon, mDiamondIcon;
-    Ref<Node> mObjRed, mObjGray;  // it can be made; it is done
+    Ref<Node> mObjRed, mObjGray;  // shown while the exchange is available; shown once it is completed
 };
 
-// What one career gets.
+// A row of the career list, with the equipment that this career receives.
 class UI_ActivityEquipExchangeFliterCarrerItem : public UIBaseItem {
     FIELDS(UI_ActivityEquipExchangeFliterCarrerItem, UIBaseItem, mRootWin, mItems, mSelectedBtn, mSignIcon, mNameDesc)
     OPTIONAL_FIELDS(UI_ActivityEquipExchangeFliterCarrerItem, mCarrerType)

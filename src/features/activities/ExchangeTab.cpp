@@ -18,7 +18,7 @@
 #include "ui/tips/DetailsTips.h"
 #include "ui/tips/TopTips.h"
 
-template struct Registered<UI_WonderfulActivityExchangeTaskWin>;  // only its template names it
+template struct Registered<UI_WonderfulActivityExchangeTaskWin>;  // registers the class, which only its template uses
 
 // ---- The list
 void UI_WonderfulActivityExchangeTaskWin::Awake() {
@@ -55,14 +55,14 @@ void UI_WonderfulActivityExchangeTaskWin::ShowTasks() {
          }});
 }
 
-// ---- The box of one exchange
+// ---- The dialog of an exchange
 void UI_WonderfulActivityExchangeTaskWin::OpenTaskWin(int taskId) {
     HOTFIX(OpenTaskWin, taskId);
     TaskId = taskId;
     for (const Ref<UI_ActivityMatItem>& cost : mMatItems) cost->mHero->InitHeroMat();
     ShowQuest();
 }
-void UI_WonderfulActivityExchangeTaskWin::ShowQuest() {  // closes it when there is nothing to exchange any more
+void UI_WonderfulActivityExchangeTaskWin::ShowQuest() {  // closes the dialog if the exchange is completed or gone
     HOTFIX(ShowQuest);
     const auto task = FindTask(ActivityId(), TaskId);
     if (!task || task->mTaskStatus > 0) return CloseQuestWin();
@@ -89,12 +89,12 @@ static void TellWhatIsMissing(std::span<const Ref<UI_ActivityMatItem>> costs) {
         const std::string name = cost->mMatMore() ? "" : cost->GetMatStrName();
         if (!name.empty()) names += (names.empty() ? "" : "_") + name;
     }
-    if (names.empty()) TopTips::ShowTopTips(54);  // heroes of any kind
+    if (names.empty()) TopTips::ShowTopTips(54);  // all missing costs accept several kinds of heroes
     else TopTips::ShowTopTips(520, names);
 }
 void UI_WonderfulActivityExchangeTaskWin::QuestSend() {
     HOTFIX(QuestSend);
-    ShowQuest();  // a chosen hero may be gone by now
+    ShowQuest();  // drops chosen heroes that the player no longer has
     if (TaskId == 0) return;
     if (!std::ranges::all_of(mMatItems, [](const auto& cost) { return cost->mMatMore(); })) return TellWhatIsMissing(mMatItems);
     NetGameManager::sendmsg(GAME_MSG_ID::ACTIVITYREC, {{"tabId", ActivityId()},
@@ -108,7 +108,7 @@ void UI_WonderfulActivityExchangeTaskWin::ClickOpenMat(Ref<UI_HeroHeadWithMat> c
     HOTFIX(ClickOpenMat, cost);
     mCurHeroMat = cost;
     const std::size_t place = cost == mMatItems[0]->mHero ? 0 : 1;
-    const auto given = mMatItems[1 - place]->Chosen();  // nobody can be given twice
+    const auto given = mMatItems[1 - place]->Chosen();  // a hero can't pay for both costs
     HeroMaterialList::Offer offer{{}, cost->mNeedNum};
     for (const auto& hero : Player().m_Roles)
         if (mMatItems[place]->Fits(*hero) && std::ranges::count(given, hero->m_guid) == 0) offer.heroes.push_back(hero);
@@ -151,7 +151,7 @@ void UI_ActivityMatItem::ShowCost(const ActivityExchangeData& cost) {
     constexpr int kHeroes = 2;
     mIsHero = cost.mCostType == kHeroes;
     SetActive(true);
-    mHero->HideWin();  // what no table knows stays hidden, and nobody has it
+    mHero->HideWin();  // unknown heroes and items stay hidden and count as missing
     mItem->HideItem();
     mItem->m_itemTabId = 0;
     mItem->mIsMore = false;

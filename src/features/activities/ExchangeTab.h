@@ -7,7 +7,7 @@ class UI_ItemWithMat;
 class UI_WonderfulActivityItemCell;
 struct S_Role;
 
-// A cost of an exchange: so many of an item, or heroes that the player chooses.
+// One of an exchange's costs: an amount of an item, or heroes that the player chooses.
 class UI_ActivityMatItem : public UIBaseItem {
     FIELDS(UI_ActivityMatItem, UIBaseItem, mHero, mItem)
     OPTIONAL_FIELDS(UI_ActivityMatItem, mIsHero)
@@ -16,11 +16,11 @@ public:
     Ref<UI_ItemWithMat> mItem;
     bool mIsHero = false;
 
-    void ShowCost(const ActivityExchangeData& cost);  // whoever was chosen and still fits stays
+    void ShowCost(const ActivityExchangeData& cost);  // keeps the chosen heroes that still fit
     void Hide();
     bool Fits(const S_Role& hero) const;
-    bool mMatMore() const;  // the player has, or has chosen, enough; so it is while the cost is hidden
-    std::string GetMatStrName() const;  // empty for heroes of any kind
+    bool mMatMore() const;  // enough items are owned or enough heroes chosen; true while the cost is hidden
+    std::string GetMatStrName() const;  // empty if several kinds of heroes are accepted
     std::vector<std::int64_t> Chosen() const;
 
 private:
@@ -28,8 +28,8 @@ private:
     void ShowHeroHead(int heroTabId, int needNum, int camp, int carrer, int star);
 };
 
-// Exchanges that an activity offers: things for other things or for heroes. Each opens a box with its costs, where the player
-// chooses the heroes.
+// The page where items or heroes are exchanged for rewards. Each exchange opens a dialog with its costs, where the player chooses
+// the heroes to give away.
 class UI_WonderfulActivityExchangeTaskWin : public UI_ActivityTab {
     FIELDS(UI_WonderfulActivityExchangeTaskWin, UI_ActivityTab, mQuestWin, mQuestTitle, mCloseQuestBtn, mSendBtn, mSendBtnDesc,
            mAwardItems, mMatItems, mFliterMatObj, mMaterials, mChooseDesc, mChooseBtnDesc, mCloseMatBtn, mChooseMatBtn)
@@ -54,18 +54,18 @@ private:
     void ClickChooseBtn();
     void CloseMatWin();
 
-    int TaskId = 0;  // whose box is open
+    int TaskId = 0;  // the exchange whose dialog is open; 0: none
     Ref<Node> mQuestWin;
     Ref<Text> mQuestTitle, mSendBtnDesc;
     Ref<Button> mCloseQuestBtn, mSendBtn;
     std::array<Ref<UI_WonderfulActivityItemCell>, 4> mAwardItems;
     std::array<Ref<UI_ActivityMatItem>, 2> mMatItems;
 
-    Ref<Node> mFliterMatObj;  // the heroes to choose from
+    Ref<Node> mFliterMatObj;  // the list of heroes to choose from
     Ref<HeroMaterialList> mMaterials;
     Ref<Text> mChooseDesc, mChooseBtnDesc;
     Ref<Button> mCloseMatBtn, mChooseMatBtn;
-    Ref<UI_HeroHeadWithMat> mCurHeroMat;  // the cost that they are for
+    Ref<UI_HeroHeadWithMat> mCurHeroMat;  // the cost that heroes are being chosen for
 };
 
 class UI_WonderfulActivityExchangeTaskItem : public UIBaseItem {
@@ -84,5 +84,5 @@ private:
     std::array<Ref<UI_WonderfulActivityItemCell>, 4> mItems;
     Ref<Button> mBeginBtn;
     Ref<Text> mBtnDesc1, mBtnDesc2;
-    Ref<Node> mObjRed, mObjGray;  // it can be made; it is done
+    Ref<Node> mObjRed, mObjGray;  // shown while the exchange is available; shown once it is completed
 };

@@ -5,7 +5,7 @@
 #include "platform/ui/LoopList.h"
 #include "platform/ui/Text.h"
 
-// Only templates name these.
+// Registers the classes that are used by templates only.
 template struct Registered<UI_ActivityItem>;
 template struct Registered<UI_ActivityTaskItem>;
 

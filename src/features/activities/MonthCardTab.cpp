@@ -52,7 +52,7 @@ void UI_WonderfulActivityMonthCardWin::SetContent(const Card& card) {
 void UI_WonderfulActivityMonthCardWin::SetAwardItems() {
     HOTFIX(SetAwardItems);
     constexpr float kStep = 150;
-    static constexpr std::array starts{0.0F, 207.0F, 140.0F, 57.0F, -10.0F};  // by the number of rewards
+    static constexpr std::array starts{0.0F, 207.0F, 140.0F, 57.0F, -10.0F};  // of the first cell, by the number of rewards
     const std::vector<int>& ids = GameConfigData::mFirstPayAwardIds;
     const float start = ids.size() < starts.size() ? starts[ids.size()] : 0;
     ShowAwards(mItems, {ids, GameConfigData::mFirstPayAwardNums});
@@ -60,7 +60,7 @@ void UI_WonderfulActivityMonthCardWin::SetAwardItems() {
     ShowBtn(false);
 }
 
-// ---- The way to buy them
+// ---- The buy button
 void UI_WonderfulActivityMonthCardWin::ShowBtn(bool owned) {
     HOTFIX(ShowBtn, owned);
     mBtnDesc->text = Global::GetString(owned ? 1225257 : 5156);

@@ -3,7 +3,7 @@
 
 class UI_WonderfulActivityItemCell;
 
-// The month cards, and what comes on top of the first purchase. They are bought in the VIP window.
+// The page of the month cards and of the first purchase, which brings extra rewards. The buy button opens the VIP window.
 class UI_WonderfulActivityMonthCardWin : public UI_ActivityPage {
     FIELDS(UI_WonderfulActivityMonthCardWin, UI_ActivityPage, mCardObj, mBKBigCard, mBKSmallCard, mBKNewCard, mBigCardTitle,
            mBigCardDesc, mSmallCardTitle, mSmallCardDesc, mAbleDaysDesc, mPrice, mFirstPayObj, mFirstPayTitle, mFirstPayDesc,
@@ -21,7 +21,7 @@ protected:
 private:
     struct Card {
         Ref<Node> back;
-        int days;  // left
+        int days;  // remaining
         float price;
     };
     Card CardOf(ActivityWinType page) const;

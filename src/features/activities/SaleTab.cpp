@@ -68,7 +68,7 @@ void UI_WonderfulActivitySaleItem::SetButtonState(bool soldOut) {
     mBuyBtn->interactable = !soldOut;
     SetGrey(mBuyBtn->image, soldOut);
 }
-// What the player is asked about is what is bought, whatever the row shows by then.
+// Remembers the pack that was clicked: the row may show another one by the time the player confirms.
 void UI_WonderfulActivitySaleItem::ClickBuyBtn() {
     HOTFIX(ClickBuyBtn);
     if (Player().m_vip < mNeedVipLevel) return TopTips::ShowTopTips(57);

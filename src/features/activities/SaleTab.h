@@ -3,7 +3,7 @@
 
 class UI_WonderfulActivityItemCell;
 
-// Packs that an activity sells, for money or for diamonds.
+// The page of packs that an activity sells for real money or for diamonds.
 class UI_WonderfulActivitySaleWin : public UI_ActivityTab {
     FIELDS(UI_WonderfulActivitySaleWin, UI_ActivityTab)
 public:

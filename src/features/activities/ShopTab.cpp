@@ -13,7 +13,7 @@
 #include "ui/tips/DetailsTips.h"
 #include "ui/tips/TopTips.h"
 
-template struct Registered<UI_WonderfulActivityShopWin>;  // only its template names it
+template struct Registered<UI_WonderfulActivityShopWin>;  // registers the class, which only its template uses
 
 static Ptr<const ItemData> ItemOf(int id) { return TableWrapper<ItemData>::Instance->GetData(id); }
 

@@ -3,7 +3,8 @@
 
 class UI_WonderfulActivityItemCell;
 
-// Goods that an activity sells for gold, diamonds or an item, several at once. Of an item the page shows how many there are.
+// The page of goods that an activity sells for gold, diamonds or an item. The player can buy several at once. If an item is the
+// currency, the page also shows how many of it the player has.
 class UI_WonderfulActivityShopWin : public UI_ActivityTab {
     FIELDS(UI_WonderfulActivityShopWin, UI_ActivityTab, mItemObj, mItemIcon, mItemNum)
 public:
@@ -29,7 +30,7 @@ public:
     void Awake() override;
 
 private:
-    std::int64_t TimesLeft() const;  // below 0: without limit
+    std::int64_t TimesLeft() const;  // negative: unlimited
     void BuyItem();
 
     int mActivityId = 0;

@@ -13,11 +13,11 @@
 #include "ui/cells/UI_BagCellItem.h"
 #include "ui/tips/DetailsTips.h"
 
-static constexpr int kDays = 30;  // of a round; the table goes on with those of the next
-enum { NotYet, RewardWaits, RoundComplete };  // LoginSignInData::curStatus
+static constexpr int kDays = 30;  // per round; the table lists all rounds one after another
+enum { NotYet, RewardWaits, RoundComplete };  // values of LoginSignInData::curStatus
 
 static const LoginSignInData& SignIn() { return Player().mCurSignInfo; }
-static int Today() { return (SignIn().curIndex - 1) % kDays; }  // -1 before the server has told
+static int Today() { return (SignIn().curIndex - 1) % kDays; }  // from 0; -1 until the server has sent the state
 
 void SignInCalendar::Awake() {
     HOTFIX(Awake);

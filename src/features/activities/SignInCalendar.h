@@ -3,11 +3,11 @@
 
 class UI_BagSelectedEffect;
 
-// What a day of signing in gives, and whether the player has it.
+// A day of the sign-in calendar, with its reward and state.
 class UI_EveryDayLoginAwardItem : public ItemCellBase {
     FIELDS(UI_EveryDayLoginAwardItem, ItemCellBase, mLight, mFrameBk, mIconbK, m_ItemNum, m_Time, mMaskObj, m_CurDay)
 public:
-    enum State : int { Waiting, Ready, Taken, ToCome };  // Waiting: the next one, once its countdown is over
+    enum State : int { Waiting, Ready, Taken, ToCome };  // Waiting: the next reward, during its countdown
 
     void SetItemUI(int itemTabId, int num, State state);
     void SelectedItem() override;
@@ -19,7 +19,8 @@ private:
     Ref<Node> mMaskObj, m_CurDay;
 };
 
-// The thirty days of this round, and the button that takes today's reward. It reads the state when its owner says so.
+// The sign-in calendar with the thirty days of the current round, and a button that collects today's reward. Its owner calls
+// UpdateScrollData after each change of the player's sign-in state.
 class SignInCalendar : public UIBaseItem {
     FIELDS(SignInCalendar, UIBaseItem, mLoopListView, mSignInNumDesc, mSignInNum, mSignInBtn, mSignInBtnDesc)
 public:

@@ -9,7 +9,7 @@
 #include "ui/tips/GetTips.h"
 #include "ui/tips/TopTips.h"
 
-template struct Registered<UI_SignInWin>;  // only its template names it
+template struct Registered<UI_SignInWin>;  // registers the class, which only its template uses
 
 // ---- The calendar's window and page
 void UI_SignPanel::OnAwake() {
@@ -30,7 +30,7 @@ void UI_SignInWin::UpdateWin(ActivityWinType page) {
     mCalendar->UpdateScrollData();
 }
 
-// ---- The way to it
+// ---- The announcement
 void UI_SignInfoPanel::OnAwake() {
     HOTFIX(OnAwake);
     UIType.UIFormType = UIFormType::PopUp;
@@ -53,7 +53,7 @@ void UI_SignInfoPanel::ClickCloseBtn() {
 }
 
 // ---- Messages
-// It comes by itself: on entering the game, after each claim and when a countdown has ended.
+// The server sends this without a request: on entering the game, after each claim and when a countdown has ended.
 ON_MESSAGE(SignInfo) {
     if (ShowError(msg)) return;
     const JsonData& info = msg["signInInfo"];

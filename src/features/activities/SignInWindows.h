@@ -4,7 +4,7 @@
 
 class SignInCalendar;
 
-// The daily sign-in has a window of its own, and a page among the activities.
+// The sign-in calendar, in a window of its own and on a page of the activity window.
 class UI_SignPanel : public UIBaseForm {
     FIELDS(UI_SignPanel, UIBaseForm, mCalendar, m_CloseBtn)
 public:
@@ -29,7 +29,7 @@ private:
     Ref<SignInCalendar> mCalendar;
 };
 
-// What the first days bring, and the way to them.
+// Announces the sign-in rewards. Its button opens the calendar's window.
 class UI_SignInfoPanel : public UIBaseForm {
     FIELDS(UI_SignInfoPanel, UIBaseForm, m_SignBtn, m_CloseBtn, m_GetEffectRoot)
 public:

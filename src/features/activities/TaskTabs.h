@@ -4,7 +4,7 @@
 class UI_HeroHeadGridItem;
 class UI_WonderfulActivityItemCell;
 
-// Activities whose tasks the player only follows: the server sends the rewards once one is done.
+// Pages that show the progress of tasks. There is nothing to collect: the server sends the rewards when a task is completed.
 
 class UI_WonderfulActivityTaskWin : public UI_ActivityTab {
     FIELDS(UI_WonderfulActivityTaskWin, UI_ActivityTab)
@@ -27,7 +27,7 @@ private:
     Ref<Text> mSliderNum, mTaskDesc;
 };
 
-// Heroes to be fused.
+// Tasks to fuse heroes.
 class UI_WonderfulActivityFusionTaskWin : public UI_ActivityTab {
     FIELDS(UI_WonderfulActivityFusionTaskWin, UI_ActivityTab)
 public:
@@ -48,7 +48,7 @@ private:
     Ref<Text> mItemDesc, mTaskNum, mTaskDesc;
 };
 
-// Heroes to be summoned.
+// Tasks to summon heroes.
 class UI_WonderfulActivityCallWin : public UI_ActivityTab {
     FIELDS(UI_WonderfulActivityCallWin, UI_ActivityTab)
 public:
@@ -66,5 +66,5 @@ public:
 
 private:
     Ref<UI_HeroHeadGridItem> mHead;
-    std::array<Ref<UI_WonderfulActivityItemCell>, 4> mItems;  // the last ones are used first
+    std::array<Ref<UI_WonderfulActivityItemCell>, 4> mItems;  // filled from the end: unused cells come first
 };

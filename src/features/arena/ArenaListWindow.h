@@ -1,12 +1,12 @@
 #pragma once
 #include "ui/UIBaseForm.h"
 
-// A list under a title, as most windows of the arenas are. What it shows is asked for at each opening, and again once a lost
-// connection is back.
+// Base of the arena windows that consist of a title and a list. The list is requested whenever the window opens, and again after
+// a reconnect.
 class UI_ArenaListPanel : public UIBaseForm {
     FIELDS(UI_ArenaListPanel, UIBaseForm, mLoopListView, CloseBtn, mTitle, mItemsRoot)
 public:
-    explicit UI_ArenaListPanel(int title);  // its language id
+    explicit UI_ArenaListPanel(int title);  // the title's text id
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -16,7 +16,7 @@ protected:
     virtual void QuestList() {}
     virtual Ref<Component> OnGetItemByIndex(LoopList& list, int index) = 0;
     void ShowList(std::size_t count);
-    void HideList();  // until there is something to show
+    void HideList();  // until the data has arrived
 
     Ref<LoopList> mLoopListView;
 

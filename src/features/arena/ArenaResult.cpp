@@ -11,7 +11,7 @@
 #include "ui/cells/PlayerRow.h"
 #include "ui/cells/UI_ItemCell.h"
 
-// ---- Who fought
+// ---- The players
 void UI_ArenaHeroHead::Awake() {
     HOTFIX(Awake);
     SetCaptions({{m_scorel, 5439}, {m_scorer, 5439}});
@@ -98,7 +98,7 @@ void UI_ArenaAward::ShowAwardItem(int index, std::vector<ArenaRewardItem>& rewar
     HOTFIX(ShowAwardItem, index, rewards, granted);
     const ArenaRewardItem won = rewards.at(static_cast<std::size_t>(granted));
     if (!ShowReward(index, won)) return;
-    rewards.erase(rewards.begin() + granted);  // what is left was not drawn
+    rewards.erase(rewards.begin() + granted);  // the rest is shown on the other cards
 
     const auto picked = static_cast<std::size_t>(index);
     Node& cell = m_ArenaAwardItem[picked]->node();
@@ -108,7 +108,7 @@ void UI_ArenaAward::ShowAwardItem(int index, std::vector<ArenaRewardItem>& rewar
     turn.Then(Tween::Fade(m_SelectItemObj[picked], 0, 0.5))
         .Then(Tween::Scale(Ref<Node>(cell), m_size, 0.5).Ease(Ease::OutBack))
         .Wait(0.5);
-    constexpr float kDim = 0.4F;  // what was not won
+    constexpr float kDim = 0.4F;  // opacity of rewards that were not won
     auto next = rewards.begin();
     for (std::size_t card = 0; card < m_SelectItemObj.size(); ++card) {
         if (card == picked) continue;

@@ -5,7 +5,7 @@
 struct GroupAlpha;
 class UI_ItemCell;
 
-// The two players of a fight in the crystal arena, with their points.
+// The heads of both players after a fight in the crystal arena, with their points.
 class UI_ArenaHeroHead : public UI_FightHeads {
     FIELDS(UI_ArenaHeroHead, UI_FightHeads, m_atkIntegral, m_atkAdd, m_defIntegral, m_defAdd, m_scorel, m_scorer)
 public:
@@ -18,7 +18,8 @@ private:
     Ref<Text> m_atkIntegral, m_atkAdd, m_defIntegral, m_defAdd, m_scorel, m_scorer;
 };
 
-// Three cards after a fight. Whichever is picked turns out to be what the server has granted; the others show what it was not.
+// The three reward cards after a fight. Whichever card the player picks shows the reward that the server has granted; the others
+// show rewards that were not won.
 class UI_ArenaAward : public UI_FightAward {
     FIELDS(UI_ArenaAward, UI_FightAward, m_ArenaAwardItem, m_SelectItemObj, m_SelectitemBtn0, m_SelectitemBtn1, m_SelectitemBtn2,
            bg)
@@ -34,11 +35,11 @@ private:
     bool ShowReward(int card, const ArenaRewardItem& reward);
     void EnableCards(bool enabled);
 
-    std::array<Ref<UI_ItemCell>, 3> m_ArenaAwardItem;  // by card, like the next
-    std::array<Ref<GroupAlpha>, 3> m_SelectItemObj;  // their backs
+    std::array<Ref<UI_ItemCell>, 3> m_ArenaAwardItem;  // one for each card, like the arrays below
+    std::array<Ref<GroupAlpha>, 3> m_SelectItemObj;  // the cards' backs
     Ref<Button> m_SelectitemBtn0, m_SelectitemBtn1, m_SelectitemBtn2;
-    std::array<Ref<GroupAlpha>, 3> bg;  // what glows behind them
-    std::array<TweenRef, 3> m_sq1;  // the glowing
-    TweenRef m_sq;  // the cards turn over
-    Vec3 m_size{1};  // of a cell
+    std::array<Ref<GroupAlpha>, 3> bg;  // the glow behind the cards
+    std::array<TweenRef, 3> m_sq1;  // animates the glow
+    TweenRef m_sq;  // turns the cards over
+    Vec3 m_size{1};  // the original scale of a cell
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-// The tickets that fights in the arenas cost. Diamonds buy more.
-std::int64_t ArenaTickets();  // that the player has
-int CrystalFightCost();  // nothing while some of the day's free fights are left
-void OfferArenaTickets();  // asks how many to buy
+// Arena tickets pay for fights in the arenas. The player buys them with diamonds.
+std::int64_t ArenaTickets();  // the number that the player has
+int CrystalFightCost();  // in tickets; 0 as long as free fights are left today
+void OfferArenaTickets();  // opens a dialog to buy some

@@ -31,7 +31,7 @@ void UI_ArenaPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty() || data.Whole(0) == Doors) UpdateItems();
 }
-void UI_ArenaPanel::OnDisplay() {  // what an arena has told meanwhile was not shown
+void UI_ArenaPanel::OnDisplay() {  // shows changes that arrived while another window covered this one
     HOTFIX(OnDisplay);
     UpdateItems();
 }
@@ -48,14 +48,14 @@ void UI_ArenaPanel::UpdateItems() {
     HOTFIX(UpdateItems);
     for (const auto& door : mDoorItems) door->UpdateItem();
 }
-void UI_ArenaPanel::OnUpdate() {  // countdowns may end together, but a request made while another waits is dropped
+void UI_ArenaPanel::OnUpdate() {  // one request at a time: any other would be dropped while the first is pending
     HOTFIX(OnUpdate);
     if (GameManager::GameNet()->iswaiting()) return;
     for (const auto& door : mDoorItems)
         if (door->AskWhatFollows()) return;
 }
 
-// ---- What the player does
+// ---- Buttons
 void UI_ArenaPanel::ClickShop() {
     HOTFIX(ClickShop);
     Player().m_CurrentShopType = static_cast<int>(enumShopType::champion);
@@ -73,7 +73,7 @@ struct Hall {
     int title, level;
     bool open;
     std::int64_t countdown;
-    GAME_MSG_ID state;  // asks how it stands
+    GAME_MSG_ID state;  // requests the arena's state
     UIFormConst ranks;
 };
 }  // namespace
@@ -132,7 +132,7 @@ void UI_ArenaDoorItem::ShowTime(std::int64_t seconds) {
 }
 bool UI_ArenaDoorItem::AskWhatFollows() {
     HOTFIX(AskWhatFollows);
-    constexpr double kTooEarly = 1;  // a countdown of whole seconds may end by so much before the arena opens
+    constexpr double kTooEarly = 1;  // seconds by which a countdown may end before the arena opens
     if (m_countdown != RanOut || Clock::Now() < m_ranOut + kTooEarly) return false;
     m_countdown = Asked;
     NetGameManager::sendmsg(HallBehind(mIndex).state);
@@ -143,7 +143,7 @@ void UI_ArenaDoorItem::AskAgain() {
     if (m_countdown == Asked) m_countdown = RanOut;
 }
 
-// ---- Through it. The window closes first: only the topmost one can.
+// ---- Entering an arena. This window closes first, as only the topmost window can be closed.
 static void Enter(UIFormConst hall, Args args = {}) {
     UIManager::CloseUIForms(UIFormConst::ArenaChoosePanel);
     UIManager::ShowUIForms(hall, std::move(args));

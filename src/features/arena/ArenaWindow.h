@@ -4,11 +4,11 @@
 
 class UI_ArenaDoorItem;
 
-// The way into the arenas, a door each.
+// The window where the player chooses an arena. Each arena is entered through a door.
 class UI_ArenaPanel : public UIBaseForm {
     FIELDS(UI_ArenaPanel, UIBaseForm, mShopBtn, mShopBtnDesc, mCloseBtn, mTitle, mDoorItems)
 public:
-    enum Refresh { Doors = 1 };  // an arena has told how it stands
+    enum Refresh { Doors = 1 };  // the state of an arena has changed
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -33,12 +33,12 @@ class UI_ArenaDoorItem : public UIBaseItem {
     OPTIONAL_FIELDS(UI_ArenaDoorItem, mRankBtn, mBtnObj, mIndex)
 public:
     enum Arena { Crystal = 1, Team, Champion };
-    int mIndex = 0;  // the arena behind it
+    int mIndex = 0;  // the arena behind the door, see Arena
 
     void SetTitle();
     void UpdateItem();
-    bool AskWhatFollows();  // once for each countdown that ran out; false: nothing to ask
-    void AskAgain();  // it may have been lost, refused, or given a moment before the arena opened
+    bool AskWhatFollows();  // requests the arena's new state once a countdown has ended; false: nothing to request
+    void AskAgain();  // allows one more request: the last response may have been lost, refused or too early
 
     void Awake() override;
 
@@ -51,13 +51,13 @@ private:
 
     Ref<Text> mTime, mDoorTitle, mDesc;
     Ref<Button> mBtn, mRankBtn;
-    Ref<Node> mGrayObj, mColoredObj;  // below the level that opens it, and from there on
-    Ref<Node> mBtnObj;  // while it is closed
+    Ref<Node> mGrayObj, mColoredObj;  // shown below the required player level; shown from that level on
+    Ref<Node> mBtnObj;  // shown while the arena is closed
     enum { Runs, RanOut, Asked } m_countdown = Runs;
-    double m_ranOut = 0;  // when it did
+    double m_ranOut = 0;  // when the countdown ended
 };
 
-// On the arenas' windows, for patches.
+// Does nothing itself. Templates and patches may put it on the arenas' windows.
 class UI_ArenaMainWin : public Component {
     FIELDS(UI_ArenaMainWin, Component)
 };

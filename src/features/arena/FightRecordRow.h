@@ -5,13 +5,13 @@ class UI_Team3v3MemberHead;
 class UI_Team3v3PetHead;
 class UI_Team3v3TeamHead;
 
-// One fight of a match that is remembered: the two players, their teams, and a button that plays it again.
-// Its looks: Prefabs/UI/Common/FightRecord.
+// Shows one fight of a recorded match: both players, their teams, and a button for the replay. Its template is
+// Prefabs/UI/Common/FightRecord.
 class UI_FightRecordItem : public UIBaseItem {
     FIELDS(UI_FightRecordItem, UIBaseItem, mPlayerNameAtk, mPlayerNameDef, mTitle, mBattleBtn, mWinIconAtk, mLoseIconAtk,
            mWinIconDef, mLoseIconDef, mPlayerHeadAtk, mPlayerHeadDef, mMemberHeadsAtk, mMemberHeadsDef, mPetHeadAtk, mPetHeadDef)
 protected:
-    template <class Fight>  // any record of one
+    template <class Fight>  // any record with the fields below
     void ShowFight(const Fight& fight, int number) {
         videoId = fight.mBattleId;
         ShowWinner(fight.mIsWin, number);

@@ -2,11 +2,11 @@
 #include "features/arena/ArenaListWindow.h"
 #include "ui/cells/UI_Team3v3AwardItem.h"
 
-// What an arena's season pays at its end, by rank.
+// Lists the rewards at the end of an arena's season by rank.
 class UI_SeasonAwardPanel : public UI_ArenaListPanel {
     FIELDS(UI_SeasonAwardPanel, UI_ArenaListPanel, mRuleDesc)
 public:
-    explicit UI_SeasonAwardPanel(int type = 1, std::string row = "");  // PvpEndDropData tells the types
+    explicit UI_SeasonAwardPanel(int type = 1, std::string row = "");  // for the types see PvpEndDropData
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
 
@@ -14,7 +14,7 @@ private:
     Ref<Component> OnGetItemByIndex(LoopList& list, int index) override;
 
     int m_type;
-    std::string m_row;  // its template
+    std::string m_row;  // the rows' template
     Ref<Text> mRuleDesc;
     std::vector<RankBand> m_bands;
 };

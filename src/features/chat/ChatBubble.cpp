@@ -19,7 +19,7 @@ void ChatBubble::Awake() {
     if (auto bubble = m_ChatMsgBK->node().Get<Button>()) bubble->onClick.Subscribe(this, &ChatBubble::LookHeroInfoClick);
 }
 
-// ---- What it shows
+// ---- Content
 static Ptr<const HeroData> HeroOf(const ChatOne& chat) {
     return TableWrapper<HeroData>::Instance->GetData(chat.m_heroinfo.m_tabId);
 }
@@ -61,7 +61,7 @@ void ChatBubble::SetBubble(Vec2 size, float rowHeight) {
     if (m_bSpecial) text.SetPivotPlace({bubble.PivotPlace().x + unused - kTail, text.PivotPlace().y});
 }
 
-// ---- What can be looked at
+// ---- Clicks
 void ChatBubble::ClickHeadIcon() {
     HOTFIX(ClickHeadIcon);
     if (m_RoleGuid != Player().m_gid) AskAboutPlayer(m_RoleGuid, UIFormConst::FriendPanel);

@@ -4,8 +4,8 @@
 
 class UI_Btn_PressScale;
 
-// A message beside its sender's head, in a bubble as large as its text. A tap on the head shows who it is, one on the bubble
-// the hero that the message is about.
+// Base of the rows with a chat message: the sender's head, and a bubble that fits the text. A click on the head opens the
+// sender's card, a click on the bubble shows the hero that the message shares.
 class ChatBubble : public UIBaseItem {
     FIELDS(ChatBubble, UIBaseItem, m_LevelInfo, m_TimeInfo, m_RoleNameInfo, m_ChatContentInfo, m_Vip, m_HeadIcon, m_HeadFrame,
            m_Group, m_ChatMsgBK, m_HeadBtn)
@@ -19,7 +19,7 @@ protected:
         const std::string& name;
         int level, vip, headId;
     };
-    template <class Chat>  // public or private
+    template <class Chat>  // ChatOne or FriendChatOne
     static Sender SenderOf(const Chat& chat) {
         return {chat.m_gid, chat.m_name, chat.m_level, chat.m_vip, chat.m_headId};
     }
@@ -32,7 +32,7 @@ protected:
     void SetBubble(Vec2 size, float rowHeight);
 
     Ref<Text> m_LevelInfo, m_TimeInfo, m_RoleNameInfo, m_ChatContentInfo, m_Vip;
-    Shared<ChatOne> m_Currentinfo;  // none: it shows a private message
+    Shared<ChatOne> m_Currentinfo;  // null for a private message
 
 private:
     void ClickHeadIcon();
@@ -40,6 +40,6 @@ private:
 
     Ref<::Image> m_HeadIcon, m_HeadFrame, m_Group, m_ChatMsgBK;
     Ref<UI_Btn_PressScale> m_HeadBtn;
-    bool m_bSpecial = false;  // the bubble stands at the right, and its text with it
+    bool m_bSpecial = false;  // the bubble and its text are aligned to the right
     std::int64_t m_RoleGuid = 0;
 };

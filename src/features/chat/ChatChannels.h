@@ -1,10 +1,10 @@
 #pragma once
 
-// The channels that everybody can read, by their numbers in messages. The player may shut each of them out on this device.
+// The public chat channels, with the numbers that messages use for them. The player can hide each channel on this device.
 namespace ChatChannels {
 enum Channel { World, Guild, Recruit };
 
 bool IsShielded(int channel);
-bool WasLetIn(int channel);  // by hand
+bool WasLetIn(int channel);  // the player has shown the channel again after hiding it
 void Shield(int channel, bool shut);
 }  // namespace ChatChannels

@@ -16,7 +16,7 @@ void ChatForm::OnAwake() {
     m_SendBtn->onClick.Subscribe(this, &ChatForm::ClickSendBtn);
     m_InputUI->node().GetOrAdd<PointerEvents>()->on[Pointer::Submit].Subscribe(this, [this](PointerData&) {
         ClickSendBtn();
-        m_InputUI->Focus();  // for the next line
+        m_InputUI->Focus();  // for the next message
     });
     SetCaptions({{m_Placeholder, 5009}});
 }
@@ -31,11 +31,11 @@ void ChatForm::SlideOut() {
     _tween.Kill();
     _tween = Tween::LocalX(node(), m_root->LocalPos().x, kSlideSeconds).Ease(Ease::Linear).OnEnd([this] {
         CloseUIForm();
-        if (IsActive()) node().SetLocalPos(Vec3(0));  // another window has opened over it meanwhile
+        if (IsActive()) node().SetLocalPos(Vec3(0));  // not closed, as another window is on top
     });
 }
 
-// ---- What the player writes. It stays until the server has accepted it, or longer if it is another text by then.
+// ---- Sending. Once the server has accepted the message, the input field is cleared, unless its text has changed.
 void ChatForm::ClickSendBtn() {
     HOTFIX(ClickSendBtn);
     const std::string text = TypedText::Of(m_InputUI)->Read();

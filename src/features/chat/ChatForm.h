@@ -1,11 +1,12 @@
 #pragma once
 #include "ui/UIBaseForm.h"
 
-// A window at the side of the screen, with messages and a line to write one. It slides in, and out again before it closes.
+// Base of the chat windows, with an input field for messages. The window slides in from the side of the screen, and slides out
+// before it closes.
 class ChatForm : public UIBaseForm {
     FIELDS(ChatForm, UIBaseForm, m_InputUI, m_Placeholder, m_SendBtn, m_root)
 public:
-    enum Refresh { Sent = 1 };  // what the player has written was accepted
+    enum Refresh { Sent = 1 };  // the server has accepted the player's message
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -22,7 +23,7 @@ private:
     Ref<InputField> m_InputUI;
     Ref<Text> m_Placeholder;
     Ref<Button> m_SendBtn;
-    Ref<Node> m_root;  // as far to the side as the window goes
+    Ref<Node> m_root;  // marks how far to the side the window slides
     TweenRef _tween;
     std::string m_sent;
 };

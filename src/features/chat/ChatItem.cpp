@@ -17,7 +17,7 @@ void UI_ChatItem::Awake() {
     if (m_TranslateBtn) m_TranslateBtn->onClick.Subscribe(this, &UI_ChatItem::TranslateBtn);
 }
 
-// ---- What it shows
+// ---- Content
 void UI_ChatItem::SetItemUI(Shared<ChatOne> chat, int index) {
     HOTFIX(SetItemUI, chat, index);
     constexpr int kVipNames = 2003003;
@@ -42,7 +42,7 @@ void UI_ChatItem::SetFriendChatItemUI(Shared<FriendChatOne> chat, int index) {
 }
 void UI_ChatItem::ShowText(const std::string& text, int index) {
     HOTFIX(ShowText, text, index);
-    if (text != m_CurrentText) Index = -1;  // what was asked for is about another message
+    if (text != m_CurrentText) Index = -1;  // a pending translation belongs to another message
     m_CurrentText = text;
     m_tran_str.clear();
     m_place = index;
@@ -67,7 +67,7 @@ void UI_ChatItem::SetContentText(const std::string& text) {
     FitBubble(false);
 }
 
-// ---- The way to the team
+// ---- Team invitations
 void UI_ChatItem::TeamClick() {
     HOTFIX(TeamClick);
     PlayerData& player = Player();
@@ -80,14 +80,14 @@ void UI_ChatItem::TeamClick() {
     UIManager::ShowUIForms(UIFormConst::Team3v3MainWin, {1});
 }
 
-// ---- Translating: a press shows the translation, the next one the text itself
+// ---- Translation. The button switches between the translation and the original text.
 void UI_ChatItem::TranslateBtn() {
     HOTFIX(TranslateBtn);
     if (!m_tran_str.empty()) return SetContentText(m_ChatContentInfo->text == m_tran_str ? m_CurrentText : m_tran_str);
     Index = m_place;
     GameManager::Manager()->SendTranslate(Index, m_CurrentText, {this, &UI_ChatItem::Translate});
 }
-void UI_ChatItem::Translate(int id, const std::string& text) {  // this row may show another message by now
+void UI_ChatItem::Translate(int id, const std::string& text) {  // ignored if the row shows another message by now
     HOTFIX(Translate, id, text);
     if (id != m_place || id != Index) return;
     m_tran_str = Text::Plain(text);

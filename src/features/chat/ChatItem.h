@@ -1,7 +1,8 @@
 #pragma once
 #include "features/chat/ChatBubble.h"
 
-// A message in the world, in the guild or between friends. It can be translated; one of a friend may invite to a team.
+// A message in the world channel, in the guild channel or between friends. It can be translated. A message between friends may
+// invite the player to a team of the team arena.
 class UI_ChatItem : public ChatBubble {
     FIELDS(UI_ChatItem, ChatBubble)
     OPTIONAL_FIELDS(UI_ChatItem, m_TeamBtn, m_TeamBtnTxt, m_TranslateBtn)
@@ -22,6 +23,6 @@ private:
 
     Ref<Button> m_TeamBtn, m_TranslateBtn;
     Ref<Text> m_TeamBtnTxt;
-    std::string m_CurrentText, m_tran_str;  // as it was written, and translated once that has come
-    int m_place = -1, Index = -1;  // in the list; where it was when a translation was asked for
+    std::string m_CurrentText, m_tran_str;  // the original text; its translation, if it has arrived
+    int m_place = -1, Index = -1;  // index in the list: now; when a translation was requested
 };

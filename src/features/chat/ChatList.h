@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/ui/LoopList.h"
 
-// The messages of a conversation, the newest below. It is in sight, unless the player has gone up to older ones and it is not his
-// own.
+// Shows the messages of a conversation, the newest at the bottom. Scrolls to the newest one, unless the player has scrolled up to
+// older messages and the new one was written by somebody else.
 void ShowMessages(LoopList& list, int count, LoopList::FillRow fill, bool lastIsOwn);
 void ShowNewest(LoopList& list);

@@ -1,4 +1,4 @@
-// What is said in public. The server sends everything back, also what the player has written.
+// Messages of the public chat. The server sends all chat messages to the client, including the player's own.
 #include "core/GameManager.h"
 #include "core/Utility.h"
 #include "core/json/JsonLists.h"
@@ -15,8 +15,8 @@ using namespace ChatChannels;
 
 static bool IsBlocked(const Shared<ChatOne>& chat) { return Player().isShieldGid(chat->m_gid); }
 
-// ---- What others say
-static void MakeRoomFor(int channel) {  // in the list of all: the new one brings that channel whole, or every channel
+// ---- Receiving chat messages
+static void MakeRoomFor(int channel) {  // removes what a new list replaces: all messages, or those of the guild
     constexpr int kAll = -1;
     if (channel == kAll) Player().m_ChatList.clear();
     if (channel == Guild) std::erase_if(Player().m_ChatList, [](const auto& chat) { return chat->m_type == Guild; });
@@ -35,7 +35,7 @@ static void Store(const Shared<ChatOne>& chat) {
     if (chat->m_type == World) UIManager::RefreshUIForms(UIFormConst::ChatPanel);
     if (known && UI_ChatPanel::Instance) UI_ChatPanel::Instance->TakeChat(chat->m_type);
 }
-ON_MESSAGE(ChatOneMsg) {  // the window also hears it while it is closed, and shows its points when it is opened again
+ON_MESSAGE(ChatOneMsg) {  // also passed to the closed window, which keeps its red points
     const auto chat = Utility::JsonChatInfoInfo(msg["chatInfo"]);
     const Ref<UI_ChatPanel> window = UI_ChatPanel::Instance;
     if (IsShielded(chat->m_type)) return;
@@ -49,11 +49,11 @@ ON_MESSAGE(ChatOneMsg) {  // the window also hears it while it is closed, and sh
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ChatRedPoint, unread});
 }
 
-// ---- What the player does
+// ---- Responses to the player's actions
 ON_MESSAGE(AddChat) {
     if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::ChatPanel, {ChatForm::Sent});
 }
-ON_MESSAGE(ChatVipShow) {  // the new state comes with the player's
+ON_MESSAGE(ChatVipShow) {  // the new setting arrives with the player's data
     if (ShowError(msg) && UI_ChatPanel::Instance) UI_ChatPanel::Instance->ShowVipChoice();
 }
 ON_MESSAGE(RoleChatShare) {

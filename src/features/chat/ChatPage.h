@@ -4,7 +4,7 @@
 struct ChatOne;
 struct LoopList;
 
-// A channel's page in the chat window: its messages, the newest below.
+// Base of the chat window's pages. Shows the messages of one channel, the newest at the bottom.
 class ChatPage : public Component {
     FIELDS(ChatPage, Component, mChildWinObj, mLoopListView)
 public:
@@ -25,5 +25,5 @@ private:
     Ref<LoopList> mLoopListView;
     std::vector<Shared<ChatOne>> m_ChatList;
     int m_channel;
-    std::string m_rows;  // the player's own are called …_Self, the others …_Other
+    std::string m_rows;  // the rows' template without its ending: _Self for the player's messages, _Other for the rest
 };

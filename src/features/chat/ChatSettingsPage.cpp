@@ -39,7 +39,7 @@ void UI_ChatSettingWin::HidePanel() {
     HOTFIX(HidePanel);
     mChildWinObj->SetActive(false);
 }
-void UI_ChatSettingWin::HideVip(bool hidden) {  // the player's choice alone is sent: the state shown may be an old one
+void UI_ChatSettingWin::HideVip(bool hidden) {  // sends only what the player has chosen
     HOTFIX(HideVip, hidden);
     if (!m_follows) NetGameManager::sendmsg(GAME_MSG_ID::CHATVIPSHOW, {{"chatVipShow", hidden ? 1 : 0}});
 }

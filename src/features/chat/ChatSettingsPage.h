@@ -4,7 +4,8 @@
 struct Button;
 struct Text;
 
-// What others see of the player in the chat, and what the player wants to see of them. It lies over the channel that is shown.
+// The page with the chat settings: whether others see the player's VIP level, and which channels are hidden. It covers the
+// current channel.
 class UI_ChatSettingWin : public Component {
     FIELDS(UI_ChatSettingWin, Component, mChildWinObj, mCloseBtn, mHideVipTog, mWorldChatTog, mGuildChatTog, mRecuritTog, mVip,
            mWorld, mGuild, mRecruit)
@@ -22,5 +23,5 @@ private:
     Ref<Button> mCloseBtn;
     Ref<Toggle> mHideVipTog, mWorldChatTog, mGuildChatTog, mRecuritTog;
     Ref<Text> mVip, mWorld, mGuild, mRecruit;
-    bool m_follows = false;  // the switch, the server: not the player's choice
+    bool m_follows = false;  // the client is setting the toggle to the server's state; nothing is sent
 };

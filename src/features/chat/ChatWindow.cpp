@@ -51,7 +51,7 @@ void UI_ChatPanel::OpenPanel() {
 }
 void UI_ChatPanel::OnReconnect() {
     HOTFIX(OnReconnect);
-    CatchUp();  // the channel stays: a text for the guild may be half written
+    CatchUp();  // keeps the channel, for which the player may be writing a message
 }
 void UI_ChatPanel::OnDisplay() {
     HOTFIX(OnDisplay);
@@ -97,7 +97,7 @@ void UI_ChatPanel::Send(const std::string& text) {
     Pages().at(static_cast<std::size_t>(mCurTagIndex))->ClickSend(text);
 }
 
-// ---- What comes in
+// ---- Incoming messages
 void UI_ChatPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     TellThatItWasRead();

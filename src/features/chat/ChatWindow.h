@@ -4,7 +4,8 @@
 class ChatPage;
 class UI_ChatSettingWin;
 
-// What is said in public: a page for each channel, and the settings over them. It stays when it is closed, and its points go on.
+// The window of the public chat, with a page for each channel and one for the settings. While it is closed, it stays loaded and
+// keeps its red points up to date.
 class UI_ChatPanel : public ChatForm {
     FIELDS(UI_ChatPanel, ChatForm, mWorldChatTog, mGuildChatTog, mRecuritTog, mSettingBtn, m_HideChatBtn, m_InputRootObj,
            m_WorldChatWin, m_GuildChatWin, m_RecruitChatWin, m_SettingWin, m_WorldRedPoint, m_GuildRedPoint, m_RecruitRedPoint,
@@ -12,13 +13,13 @@ class UI_ChatPanel : public ChatForm {
     OPTIONAL_FIELDS(UI_ChatPanel, mCurTagIndex)
 public:
     static inline Ref<UI_ChatPanel> Instance;
-    int mCurTagIndex = 0;  // the channel that is shown
+    int mCurTagIndex = 0;  // the current channel
 
-    void TakeChat(int channel);  // somebody has said something there
+    void TakeChat(int channel);  // handles a new message in this channel
     void SetRedPoint(int channel, bool lit);
-    void CatchUp();  // with the messages, and with the guild, which has a page only while the player is in one
+    void CatchUp();  // refreshes the messages and the tabs, of which the guild's is for members only
 
-    void ShowVipChoice();  // as the server knows it
+    void ShowVipChoice();  // shows the setting that the server has stored
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;

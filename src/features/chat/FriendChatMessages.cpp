@@ -1,4 +1,4 @@
-// What the player and a friend write to each other. Only the conversation that was opened last is kept.
+// Messages of the private chat between friends. Only the conversation that was opened last is kept.
 #include "core/Utility.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
@@ -16,16 +16,16 @@ static bool BelongsHere(const Shared<FriendChatOne>& chat) {
 
 ON_MESSAGE(FriendChatList) {
     const int code = msg["code"];
-    if (code != 0) return;  // the empty list says enough
+    if (code != 0) return;  // no tip: the conversation just stays empty
     auto chats = ReadList(msg["chatList"], Utility::JsonFriendChatOneInfo);
     std::erase_if(chats, [](const auto& chat) { return !BelongsHere(chat); });
-    if (chats.empty()) return;  // nothing yet, or it comes late: another friend's is open by now
+    if (chats.empty()) return;  // no messages yet, or a late response for another friend
     Chats() = std::move(chats);
     UIManager::RefreshUIForms(UIFormConst::FriendChatPanel);
 }
 ON_MESSAGE(FriendChatOneMsg) {
     const auto chat = Utility::JsonFriendChatOneInfo(msg["chatInfo"]);
-    if (!BelongsHere(chat)) return;  // that friend's row has a red point
+    if (!BelongsHere(chat)) return;  // the friend's row shows a red point instead
     Chats().push_back(chat);
     UIManager::RefreshUIForms(UIFormConst::FriendChatPanel);
 }

@@ -15,22 +15,22 @@ void UI_FriendChat::OnAwake() {
     ChatForm::OnAwake();
     m_CloseBtn->onClick.Subscribe(this, &UI_FriendChat::SlideOut);
 }
-void UI_FriendChat::OnInitedData(const Args& data) {  // nothing of the conversation before is left, not even what was not sent
+void UI_FriendChat::OnInitedData(const Args& data) {  // clears the previous conversation and any unsent text
     HOTFIX(OnInitedData, data);
     ChatForm::OnInitedData(data);
     EmptyInput();
     UpdateScrollData();
     ShowNewest(*mLoopListView);
 }
-void UI_FriendChat::OnReconnect() {  // the friend may have written meanwhile
+void UI_FriendChat::OnReconnect() {  // messages may have been missed
     HOTFIX(OnReconnect);
     SendToFriend(GAME_MSG_ID::FRIENDCHATLIST);
 }
-void UI_FriendChat::OnDisplay() {  // no refresh reaches a hidden window
+void UI_FriendChat::OnDisplay() {  // hidden windows receive no refreshes
     HOTFIX(OnDisplay);
     UpdateScrollData();
 }
-void UI_FriendChat::OnClose() {  // all of it has been read
+void UI_FriendChat::OnClose() {  // marks all messages as read
     HOTFIX(OnClose);
     SendToFriend(GAME_MSG_ID::FRIENDCHATTIME);
 }

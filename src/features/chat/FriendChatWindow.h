@@ -1,7 +1,7 @@
 #pragma once
 #include "features/chat/ChatForm.h"
 
-// What the player and one friend write to each other. The friends' page tells with whom.
+// The window of the private chat with a friend, whose id is UI_MyFriendInfos::m_CurrentFgid.
 class UI_FriendChat : public ChatForm {
     FIELDS(UI_FriendChat, ChatForm, mLoopListView, m_CloseBtn)
 public:

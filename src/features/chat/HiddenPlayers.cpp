@@ -1,4 +1,4 @@
-// Whose chat is hidden: the ids, with "!" between them.
+// The players whose chat messages are hidden. Their ids are stored on this device, separated by "!".
 #include "core/IdList.h"
 #include "core/PlayerPrefsKeys.h"
 #include "core/Utility.h"

@@ -3,7 +3,7 @@
 #include "features/chat/ChatChannels.h"
 #include "features/chat/ChatPage.h"
 
-// The guilds that look for members.
+// The page where guilds look for members.
 class UI_ChatRecuritWin : public ChatPage {
     FIELDS(UI_ChatRecuritWin, ChatPage)
 public:
@@ -13,12 +13,12 @@ protected:
     Ref<Component> MakeRow(LoopList& list, const std::string& name, const Shared<ChatOne>& chat, int index) override;
 };
 
-// One of them, and the way in.
+// A guild's message, with a button to join the guild.
 class UI_ChatRecuritItem : public ChatBubble {
     FIELDS(UI_ChatRecuritItem, ChatBubble, m_AddGuildBtn, m_BtnText)
     OPTIONAL_FIELDS(UI_ChatRecuritItem, m_CurGuidId)
 public:
-    std::int64_t m_CurGuidId = 0;  // the guild
+    std::int64_t m_CurGuidId = 0;  // the guild's id
 
     void SetItemUI(Shared<ChatOne> chat);
 

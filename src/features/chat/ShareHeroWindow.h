@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/UIBaseForm.h"
 
-// Shows one of the player's heroes to everybody, or to the guild. Its argument is the hero's id.
+// The window to share one of the player's heroes in the world or guild channel. Its argument is the hero's id.
 class ChatShare : public UIBaseForm {
     FIELDS(ChatShare, UIBaseForm, mWorldBtn, mGuildBtn, mCloseBtn, m_Title, mWorldDesc, mGuildDesc)
     OPTIONAL_FIELDS(ChatShare, mRoleGuid)

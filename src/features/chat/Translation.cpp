@@ -1,4 +1,4 @@
-// The launch server translates what others have written.
+// Chat messages are translated by the launch server.
 #include "core/GameManager.h"
 #include "hotpatch/Hotfix.h"
 #include "net/LaunchManager.h"

@@ -2,7 +2,7 @@
 #include "features/chat/ChatChannels.h"
 #include "features/chat/ChatPage.h"
 
-// What everybody says to everybody. Whoever has paid a little may write there.
+// The page of the world channel. Only players who have paid a minimum amount can write in it.
 class UI_WorldChatWin : public ChatPage {
     FIELDS(UI_WorldChatWin, ChatPage)
 public:

@@ -3,17 +3,17 @@
 
 struct Text;
 
-// Frame rate and screen size in a corner, above all windows. Only where GameManager::OpenDebug says so.
+// Shows the frame rate and the screen size in a corner, above all windows. Visible only if GameManager::OpenDebug allows it.
 class DebugInfo : public Component {
     FIELDS(DebugInfo, Component, m_fps, Tris, Verts)
     OPTIONAL_FIELDS(DebugInfo, fpsMeasuringDelta, timePassed, m_FrameCount)
 public:
     static inline Ref<DebugInfo> Active;
 
-    float fpsMeasuringDelta = 1;  // real seconds from one count to the next
+    float fpsMeasuringDelta = 1;  // real seconds between two measurements
 
     void SetVisible(bool visible);
-    void RenderStat();  // shows how much there is to draw in the scene
+    void RenderStat();  // shows the scene's number of triangles and vertices
 
     void Awake() override;
     void Start() override;

@@ -10,7 +10,7 @@
 #include "platform/ui/InputField.h"
 #include "ui/refresh/RefreshMain.h"
 
-ON_MESSAGE(GM) { static_cast<void>(msg); }  // what a command has changed is sent by itself
+ON_MESSAGE(GM) { static_cast<void>(msg); }  // the server sends the changes in separate messages
 
 void GMTool::OnAwake() {
     HOTFIX(OnAwake);
@@ -43,7 +43,7 @@ void GMTool::OneKeyAllOK() {
     for (const HeroData& hero : TableWrapper<HeroData>::Instance->GetDictionary())
         if (hero.Show == 1) QuestGM("addhero", std::to_string(hero.ID), kHeroes);
 }
-void GMTool::CloseFPSGM() {  // so that pictures can be taken
+void GMTool::CloseFPSGM() {  // hides the debugging tools, for screenshots
     HOTFIX(CloseFPSGM);
     if (DebugInfo::Active) DebugInfo::Active->SetVisible(false);
     RefreshMainWindow(RefreshMain::HideGM);

@@ -1,8 +1,8 @@
 #pragma once
 #include "ui/UIBaseForm.h"
 
-// For testers, where the server allows it: commands that give items and heroes, or bring features back to their start. What a
-// button does is told by its object's name.
+// A window for testers, if the server allows it. Its buttons send commands that give items and heroes or reset features. The name
+// of a button's node is the command.
 class GMTool : public UIBaseForm {
     FIELDS(GMTool, UIBaseForm, m_ItemTabId, m_ItemNum, additemButton, wearequipButton, addheroButton, m_addinstance, m_tower,
            m_artifact, m_dungeonBtn, m_fieldisleBtn, m_resetInvestPlanBtn, m_resetSpeedUpBtn, monthCardButton, m_testBtn,
@@ -20,6 +20,6 @@ private:
     Ref<InputField> m_ItemTabId, m_ItemNum;
     Ref<Button> additemButton, wearequipButton, addheroButton, m_addinstance, m_tower, m_artifact, m_dungeonBtn, m_fieldisleBtn,
         m_resetInvestPlanBtn, m_resetSpeedUpBtn, monthCardButton, m_testBtn, m_CloseBtn, m_closeFPSGM;
-    std::string ItemTabId;  // of the last command: a field that is left empty means the same again
+    std::string ItemTabId;  // of the last command; used again if the input field is empty
     int ItemNum = 0;
 };

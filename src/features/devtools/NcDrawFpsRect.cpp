@@ -13,7 +13,7 @@ void NcDrawFpsRect::Start() {
     m_bUpdate = true;
     StartRoutine(FPS());
 }
-Routine NcDrawFpsRect::FPS() {  // the first count has nothing to go by yet
+Routine NcDrawFpsRect::FPS() {  // the first value is not a number: no frame has been counted yet
     HOTFIX_ROUTINE(FPS);
     for (;;) {
         const float fps = std::exchange(accum, 0) / static_cast<float>(std::exchange(frames, 0));

@@ -2,19 +2,19 @@
 #include "platform/render/Gui.h"
 #include "platform/scene/Component.h"
 
-// A window with the frame rate and the memory in use, which can be dragged. A scene that wants it has it on one of its
-// objects; it stays from then on.
+// A draggable window with the frame rate and the memory usage. To show it, add the component to any node of a scene. It stays
+// when the scene changes.
 class NcDrawFpsRect : public Component {
     FIELDS(NcDrawFpsRect, Component, centerTop, startRect, updateColor, allowDrag, frequency, nbDecimal)
     OPTIONAL_FIELDS(NcDrawFpsRect, accum, frames, color, sFPS, m_bUpdate)
 public:
     static inline bool IsShowFps = true;
 
-    bool centerTop = true;  // its place counts from the middle of the screen's left half
+    bool centerTop = true;  // the x of startRect is relative to the centre of the screen's left half
     Rect startRect{0, 0, 150, 150};
-    bool updateColor = true;  // green, yellow and red by the frame rate
+    bool updateColor = true;  // colours the text green, yellow or red, depending on the frame rate
     bool allowDrag = true;
-    float frequency = 0.5F;  // game seconds from one count to the next
+    float frequency = 0.5F;  // game seconds between two measurements
     int nbDecimal = 1;
 
     void Start() override;
@@ -25,7 +25,7 @@ private:
     Routine FPS();
     void DoMyWindow();
 
-    float accum = 0;  // the rates of the frames since the last count
+    float accum = 0;  // sum of the frame rates since the last measurement
     int frames = 0;
     Color color;
     std::string sFPS;

@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/scene/Component.h"
 
-// Tries the window manager by itself: opens window 4 of a window table of its own.
+// Tests the window manager on its own: opens window 4 of the table DemoUI/UIForm.
 class StartProject : public Component {
     FIELDS(StartProject, Component)
 public:

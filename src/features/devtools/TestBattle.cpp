@@ -20,7 +20,7 @@ void TestBattle::Update() {
     HOTFIX(Update);
     if (BattleController::BattleReportJsonData && !std::exchange(m_plays, true)) StartRoutine(Play());
 }
-// A fight of friends is told of before it begins; here the heroes fight for themselves.
+// A fight between friends also needs the names, levels and heads of both players. Uses those of the heroes.
 static void TellWhoFights(const JsonData& formations) {
     auto read = [&](const char* side, std::string& name, int& level, int& head) {
         const JsonData& unit = formations[side][0];

@@ -1,13 +1,13 @@
 #pragma once
 #include "platform/scene/Component.h"
 
-// In a scene for developers: plays each fight that the scene's other components store, and puts the battle menu over it. The
-// scene takes the city's place, so every fight leads back to it; it is then loaded anew.
+// For test scenes: plays each fight that another component of the scene stores in the BattleController, with a developer's menu
+// on top. The scene stands in for the city, so that every fight leads back to it. It is then loaded again.
 class TestBattle : public Component {
     FIELDS(TestBattle, Component, root, menu)
 public:
-    Ref<Node> root;  // hides meanwhile
-    Ref<Node> menu;  // has the UIMountainBattleFeild
+    Ref<Node> root;  // hidden during a fight
+    Ref<Node> menu;  // the node with UIMountainBattleFeild
 
     void Start() override;
     void Update() override;

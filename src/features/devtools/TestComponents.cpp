@@ -101,7 +101,7 @@ void TestHP::Update() {
     rectTrans->node().SetPos(Vec3(Vec2(camera->ToScreen(target->Pos())) + offsetPos, 0));
 }
 
-// ---- Looks
+// ---- Scale, tweens and texts
 void TestLocalScale::Start() {
     HOTFIX(Start);
     node().SetLocalScale(node().LocalScale() * Vec3(-1, 1, 1));

@@ -7,9 +7,9 @@ struct ListRow;
 struct Slider;
 struct Text;
 
-// With these developers try single pieces of the client, on objects of their scenes.
+// Components for test scenes. Each of them tries out one part of the client.
 
-// Three countdowns that go on beside each other; a window shows one of them once more.
+// Runs three countdowns at the same time. A window repeats one of them.
 class TestTimerWith2UI : public Component {
     FIELDS(TestTimerWith2UI, Component, mChildWin, timeBtn1, timeBtn2, timeBtn3, clostBtn, page2Time, timer1, timer2, timer3)
     OPTIONAL_FIELDS(TestTimerWith2UI, mCurType)
@@ -30,7 +30,7 @@ private:
     int mCurType = 0;  // the countdown in the window
 };
 
-// T makes another one.
+// Adds a copy of m_obj when T is pressed.
 class TestAddObj : public Component {
     FIELDS(TestAddObj, Component)
     OPTIONAL_FIELDS(TestAddObj, m_obj)
@@ -40,7 +40,7 @@ public:
     void Update() override;
 };
 
-// On a row: shows which one of its list it is.
+// Shows the index of the list row that it is on.
 class TestChatItem : public Component {
     FIELDS(TestChatItem, Component)
     OPTIONAL_FIELDS(TestChatItem, _uiText, _item)
@@ -53,7 +53,7 @@ private:
     Ref<ListRow> _item;
 };
 
-// A health bar that goes with its owner.
+// A health bar that follows its target.
 class TestHP : public Component {
     FIELDS(TestHP, Component, offsetPos, maxValue)
     OPTIONAL_FIELDS(TestHP, hpSlider, rectTrans, target, value)
@@ -70,7 +70,7 @@ private:
     void Init();
 };
 
-// Shows itself mirrored.
+// Mirrors its node horizontally.
 class TestLocalScale : public Component {
     FIELDS(TestLocalScale, Component)
 public:
@@ -84,7 +84,7 @@ public:
     void Update() override;
 };
 
-// Tells how wide its text wants to be.
+// Shows the preferred width of its text.
 class TestTextWidth : public Component {
     FIELDS(TestTextWidth, Component)
     OPTIONAL_FIELDS(TestTextWidth, _content)

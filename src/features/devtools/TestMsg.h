@@ -2,7 +2,7 @@
 #include "core/json/JsonLists.h"
 #include "net/MessageHandler.h"
 
-// Takes the message with which developers try how messages are read.
+// Handles a message for testing how messages are read.
 struct TestMsg : MessageHandler {
     struct test1 {
         FIELDS(test1, void, m_tid, m_name)

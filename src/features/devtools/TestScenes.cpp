@@ -10,7 +10,7 @@
 #include "platform/assets/Template.h"
 #include "ui/GlobalUI.h"
 
-// What every scene finds there.
+// Creates and loads what all scenes rely on.
 static Routine Prepare() {
     GameManager::Create();
     Player().m_guideId = -1;

@@ -3,7 +3,7 @@
 
 #include "platform/base/Routine.h"
 
-// Opens a scene of the package by itself, without launch, login and servers: for developers, who try one thing in it.
+// Opens a scene on its own, without the launch, the login and the servers. For test scenes of developers.
 struct TestScenes {
     static Routine Open(std::string name);
 };

@@ -35,7 +35,7 @@ Routine TestSkill::LoadTables() {
     co_await TableWrapper<SkillData>::Load("Table/Skill");
     co_await TableWrapper<BuffData>::Load("Table/Buff");
     co_await TableWrapper<ColorText>::Load("Table/ColorText");
-    if (i < static_cast<int>(ids.size())) AutoFight();  // the scene was loaded again after a fight
+    if (i < static_cast<int>(ids.size())) AutoFight();  // goes on after a fight, when the scene has been loaded again
 }
 bool TestSkill::ReadFields() {
     HOTFIX(ReadFields);
@@ -65,7 +65,7 @@ struct Fighter {
     int Hits() const { return 1 + static_cast<int>(skills.size()); }
 
     Ptr<const HeroData> hero;
-    std::vector<int> skills;  // that can be seen; its plain attack comes before them
+    std::vector<int> skills;  // those with a script to play; the basic attack comes before them
 };
 }  // namespace
 Fighter::Fighter(int id) : hero(TableWrapper<HeroData>::Instance->GetData(id)) {
@@ -90,7 +90,7 @@ static JsonDoc Statistics(int place, const Fighter& fighter, int damage, int hea
             {"cure", 0},   {"hp", healthLeft},          {"star", fighter.hero->Star}};
 }
 
-// Each hit takes one. The last one may leave nothing: then the defender waits to be revived.
+// Each hit takes one health point. If none is left, the defender waits to be revived.
 static JsonDoc HitOnDefender(int healthLeft, const char* kind) {
     JsonDoc hit{{"id", EnemyPlace()}, {"damage", 1}, {"hp", healthLeft}};
     if (healthLeft == 0) hit->Set("relive", 1);

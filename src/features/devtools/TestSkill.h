@@ -5,21 +5,21 @@ struct Button;
 struct InputField;
 struct Toggle;
 
-// For developers of skills: makes up the report of a fight in which two heroes show all that they can do, without a server.
-// Whoever has it in a scene plays what it has stored in the BattleController.
+// Tests skills without a server: generates the report of a fight in which two heroes use all their skills, and stores it in the
+// BattleController. Another component of the scene, such as TestBattle, has to play it.
 class TestSkill : public Component {
     FIELDS(TestSkill, Component, m_attackid, m_attackpos, m_defendid, m_defendpos, m_relive, m_buff, m_go, m_auto)
 public:
-    // What was typed last, also in a scene that is loaded again.
-    static inline int aid = 500112, apos = 0;  // HeroData, and its place from 0 to 5
+    // The last input. These are static because the scene is loaded again after each fight.
+    static inline int aid = 500112, apos = 0;  // the attacker: id in HeroData, place from 0 to 5
     static inline int did = 500112, dpos = 1;
-    static inline bool relive = false;  // the defender falls and comes back
+    static inline bool relive = false;  // the defender dies and is revived
     static inline bool buff = false;
-    static inline int i = 0;  // the next one of `ids`
-    static inline std::vector<int> ids;  // every hero, once they are shown one after the other
+    static inline int i = 0;  // index of the next hero in `ids`
+    static inline std::vector<int> ids;  // all heroes, filled by AutoFight
 
     void Fight();
-    void AutoFight();  // the next hero against itself
+    void AutoFight();  // lets the next hero fight against itself
 
     void Awake() override;
     void Start() override;
@@ -31,5 +31,5 @@ private:
     Ref<InputField> m_attackid, m_attackpos, m_defendid, m_defendpos;
     Ref<Toggle> m_relive, m_buff;
     Ref<Button> m_go, m_auto;
-    std::array<int, 3> buf{1381, 1349, 1347};  // BuffData
+    std::array<int, 3> buf{1381, 1349, 1347};  // ids in BuffData
 };

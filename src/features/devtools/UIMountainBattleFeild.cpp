@@ -50,7 +50,7 @@ void UIMountainBattleFeild::OnGui() {
 }
 void UIMountainBattleFeild::PlayerUnitAction() {
     HOTFIX(PlayerUnitAction);
-    const float before = std::exchange(Gui::style.size, 13);  // the labels have little room
+    const float before = std::exchange(Gui::style.size, 13);  // fits the texts into the small buttons
     if (Gui::Button({10, 20, 80, 30}, OwnText(2099052, "再次播放"))) OnExecuteScirpt();
     if (Gui::Button({100, 20, 80, 30}, OwnText(2099053, "跳过战斗"))) OnSkipBattle();
     if (Gui::Button({80, 60, 30, 30}, "1")) OnSetPlaySpeed1X();
@@ -97,7 +97,7 @@ bool UIMountainBattleFeild::HasActors(std::size_t count) const {
     if (!enough) Log::Warning("this attack takes " + std::to_string(count) + " heroes on each side");
     return enough;
 }
-// One after the other, beside what plays already.
+// Plays the steps one after another, in parallel with whatever is already playing.
 template <class... Steps>
 static void Play(BattleController& battle, Owned<Steps>... steps) {
     Commands list;

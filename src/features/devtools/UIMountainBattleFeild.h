@@ -4,19 +4,20 @@
 
 class BattleController;
 
-// For developers, over a battle: plays it again, skips it, or changes its speed; and lets heroes attack without a report.
+// A developer's menu over a battle. It replays or skips the battle and changes its speed. It can also start attacks that are not
+// part of the battle's report.
 class UIMountainBattleFeild : public Component {
     FIELDS(UIMountainBattleFeild, Component)
     OPTIONAL_FIELDS(UIMountainBattleFeild, _bfc)
 public:
-    static inline bool _showGUI = true;  // F12
+    static inline bool _showGUI = true;  // toggled with F12
 
-    void Init();  // with the battle that runs
+    void Init();  // attaches the menu to the current battle
 
     void OnExecuteScirpt(), OnSkipBattle(), OnBattleExit();
     void OnSetPlaySpeed1X(), OnSetPlaySpeedDown(), OnSetPlaySpeedUp();
 
-    // For buttons of the scene.
+    // Called by buttons of the test scene.
     void OnMeleeAtkButton(), OnRemoteAtkButton(), OnOverallAtkButton();
 
     void Update() override;

@@ -10,7 +10,7 @@
 #include "platform/ui/Text.h"
 #include "ui/UIManager.h"
 
-// ---- The sign
+// ---- The icon
 void UI_FormationAttrAdditiveItem::Awake() {
     HOTFIX(Awake);
     mBtn->onClick.Subscribe(this, &UI_FormationAttrAdditiveItem::ClickBtn);
@@ -44,7 +44,7 @@ std::string UI_FormationAttrAdditiveItem::CampLines() const {
     return lines;
 }
 
-// ---- What it says
+// ---- The tip
 void FormationAttrTip::ShowTip(std::string _title, std::string _des, std::string _content, std::string _iconPath) {
     HOTFIX_STATIC(FormationAttrTip, ShowTip, _title, _des, _content, _iconPath);
     UIManager::ShowUIForms(UIFormConst::FormationAttrTip, {_title, _des, _content, _iconPath});

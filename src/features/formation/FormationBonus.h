@@ -5,7 +5,7 @@
 class UI_BattleFormationWin;
 struct GroupAddData;
 
-// A bonus for heroes of certain camps, lit while the team has it. A tap tells what it asks for.
+// The icon of a bonus for heroes of certain camps. Lit while the team has the bonus. A click opens a tip with its requirements.
 class UI_FormationAttrAdditiveItem : public UIBaseItem {
     FIELDS(UI_FormationAttrAdditiveItem, UIBaseItem, mBtn, mIcon, mBFW)
 public:

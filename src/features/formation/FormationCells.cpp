@@ -10,7 +10,7 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/Slider.h"
 
-// ---- What it shows
+// ---- A place
 void UI_FormationCell::InitCell() {
     HOTFIX(InitCell);
     UI_TeamPlace::InitCell();

@@ -3,19 +3,19 @@
 
 class UI_BattleFormationWin;
 
-// A place of the team, in the glow of its pet.
+// A place in the team, surrounded by the effect of the team's pet.
 class UI_FormationCell : public UI_TeamPlace {
     FIELDS(UI_FormationCell, UI_TeamPlace, mHpSlider, mTxRoot)
 public:
     void InitCell() override;
-    void SetPetTx(Ref<Node> effect);  // in place of the one before
+    void SetPetTx(Ref<Node> effect);  // replaces the previous effect
 
 private:
-    Ref<Slider> mHpSlider;  // only where heroes stay wounded
+    Ref<Slider> mHpSlider;  // shown in the expedition only, where heroes stay wounded
     Ref<Node> mTxRoot;
 };
 
-// The pet beside them.
+// The team's pet.
 class UI_FormationPetCell : public UIBaseItem {
     FIELDS(UI_FormationPetCell, UIBaseItem, mSelfObj, mHeadIcon, mBattlePanel)
 public:
@@ -27,6 +27,6 @@ private:
     Ref<UI_BattleFormationWin> mBattlePanel;
 };
 
-// How much of its health a hero still has, from 0 to 1: wounds of the expedition stay.
+// The health that a hero has left in the expedition, from 0 to 1.
 float HealthLeft(std::int64_t guid);
 inline bool HasFallen(std::int64_t guid) { return HealthLeft(guid) < 0.01F; }

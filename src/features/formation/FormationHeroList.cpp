@@ -17,9 +17,9 @@ void UI_FormationHeroListItem::SetItemUI(Shared<S_Role> role, int index) {
     mHeroHead->SetImageMat(mGrayState = wounds && HasFallen(mGuid));
     NameForGuide(index);
 }
-void UI_FormationHeroListItem::NameForGuide(int index) {  // which points at the first four
+void UI_FormationHeroListItem::NameForGuide(int index) {  // the tutorial finds the first four heroes by these names
     HOTFIX(NameForGuide, index);
-    const int saved = Player().m_guideId;  // 0 also while the server has not taken down the first step
+    const int saved = Player().m_guideId;  // also 0 until the server has stored the first step
     const bool pointedAt = (saved >= 1 || (saved == 0 && UI_GuidPanel::mInstance)) && index < 4;
     mHeroHead->m_SelectedBtn->node().name = "ItemBackground" + (pointedAt ? std::to_string(index + 1) : "");
 }

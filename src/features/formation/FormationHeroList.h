@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/team/TeamHeroes.h"
 
-// A hero to choose from, with the wounds that stay in the expedition.
+// A hero to choose from. For the expedition also shows the health that the hero has left.
 class UI_FormationHeroListItem : public UI_TeamHeroItem {
     FIELDS(UI_FormationHeroListItem, UI_TeamHeroItem, mHpSlider)
 public:

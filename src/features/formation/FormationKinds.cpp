@@ -18,7 +18,7 @@
 #include "ui/refresh/RefreshArenas.h"
 #include "ui/tips/TopTips.h"
 
-// ---- What the requests are made of
+// ---- Members of the requests
 
 static JsonDoc Heroes(const ChosenTeam& team) { return team.heroes; }
 static JsonDoc Pet(const ChosenTeam& team) { return team.pet; }
@@ -40,7 +40,7 @@ static int Stage() {
     return stage ? stage->ID : 0;
 }
 
-// Scenery of the row with that id. Fights whose row is missing get the usual one.
+// Returns the map in the row with this id, or the default map if there is no such row.
 template <class Row, class Map>
 static int MapOf(std::int64_t id, Map Row::* map) {
     auto row = TableWrapper<Row>::Instance->GetData(static_cast<int>(id));
@@ -54,7 +54,7 @@ static int ExpeditionMap(const ChosenTeam&) {
     return MapOf(node < way.mTabIds.size() ? way.mTabIds[node] : 0, &CrusadeData::Map);
 }
 
-// ---- What some of them do besides
+// ---- Additional steps of some kinds
 void RefreshArenaWindows() {
     if (!std::exchange(Player().mCrystalArenaWinRefresh, false)) return;
     UIManager::RefreshUIForms(UIFormConst::CrystalArenaEnemies, {RefreshOpponents::Power});
@@ -69,7 +69,7 @@ static bool MayDefend(const PlayerData& player, const ChosenTeam& team) {
 }
 static std::vector<std::int64_t>& FieldTeam(PlayerData& player) { return player.m_FightResult.FieldFormationList; }
 
-// ---- The kinds, with the arguments that their openers pass after the team
+// ---- The table of kinds. The comment beside a type lists the window's arguments that follow the team.
 static const std::vector<FormationKind>& Kinds() {
     using enum GAME_MSG_ID;
     using Type = FormationType;
@@ -84,7 +84,7 @@ static const std::vector<FormationKind>& Kinds() {
          .lastTeam = [](PlayerData& player) -> Team& { return player.m_FightResult.InstanceFormationList; },
          .begin =
              [](PlayerData& player, const ChosenTeam& team) {
-                 player.mFormationHeroGuids = team.heroes;  // the server tells of it after a victory only
+                 player.mFormationHeroGuids = team.heroes;  // the server sends it after a victory only
                  player.m_FightResult.InstanceId = Stage();
              }},
         {.type = Type::Tower,
@@ -97,7 +97,7 @@ static const std::vector<FormationKind>& Kinds() {
          .map = [](const ChosenTeam&) { return MapOf(Player().mTowerFloor, &TowerData::MapId); },
          .lastTeam = [](PlayerData& player) -> Team& { return player.m_FightResult.TowerFormationList; },
          .begin = [](PlayerData&, const ChosenTeam&) { UIManager::RefreshUIForms(UIFormConst::Tower, {TowerPage::LeaveFloor}); }},
-        {.type = Type::ArenaAttack,  // the opponent
+        {.type = Type::ArenaAttack,  // the opponent's id
          .request = ARENAFIGHT,
          .body = {{"gid", Id<3>}, {"formation", Heroes}, {"petTabId", Pet}},
          .savedTeam = Keys::crystalArenaDefTeam,
@@ -108,13 +108,13 @@ static const std::vector<FormationKind>& Kinds() {
          .body = {{"heroIdList", Heroes}, {"petTabId", Pet}},
          .saves = true,
          .pet = [](PlayerData& player) -> int& { return player.m_defPetTabId; }},
-        {.type = Type::Friend,  // the friend
+        {.type = Type::Friend,  // the friend's id
          .request = FRIENDFIGHT,
          .body = {{"gid", Id<3>}, {"heroIdList", Heroes}, {"petTabId", Pet}},
          .pet = [](PlayerData& player) -> int& { return player.m_FriendPetId; },
          .lastTeam = [](PlayerData& player) -> Team& { return player.m_FriendListInfo.m_FriendFormation; },
          .begin = [](PlayerData& player, const ChosenTeam& team) { player.m_FightResult.FriendGid = Opened<3>(team); }},
-        {.type = Type::Challenge,  // the ChallengeData
+        {.type = Type::Challenge,  // id in ChallengeData
          .request = CHALLENGEFIGHT,
          .body = {{"mapId", Number<3>}, {"formation", Heroes}, {"petTabId", Pet}},
          .savedTeam = Keys::challengFightDefTeam,
@@ -122,7 +122,7 @@ static const std::vector<FormationKind>& Kinds() {
          .map = [](const ChosenTeam& team) { return MapOf(Opened<3>(team), &ChallengeData::MapId); },
          .begin = [](PlayerData& player,
                      const ChosenTeam& team) { player.m_FightResult.ChallengeInstanceId = static_cast<int>(Opened<3>(team)); }},
-        {.type = Type::FriendBoss,  // whose boss, 1 to sweep it, how often, its FriendData
+        {.type = Type::FriendBoss,  // the boss's owner; 1 to sweep the boss; number of sweeps; id in FriendData
          .request = FRIENDBOSSFIGHT,
          .body = {{"gid", Id<3>}, {"heroIdList", Heroes}, {"clear", Number<4>}, {"count", Number<5>}, {"petTabId", Pet}},
          .savedTeam = Keys::friendBossDefTeam,
@@ -146,7 +146,7 @@ static const std::vector<FormationKind>& Kinds() {
          .pet = [](PlayerData& player) -> int& { return player.mExpeditionInfo.mExpeditionPetId; },
          .map = ExpeditionMap,
          .lastTeam = [](PlayerData& player) -> Team& { return player.mExpeditionInfo.mFormationHeroGuids4Expedition; }},
-        {.type = Type::Team3v3Defence,  // true when the team was reached from the chat
+        {.type = Type::Team3v3Defence,  // true if opened from a link in the chat
          .request = ARENATEAMFORMATION,
          .body = {{"heroidlist", Heroes}, {"petTabId", Pet}},
          .saves = true,
@@ -158,40 +158,40 @@ static const std::vector<FormationKind>& Kinds() {
          .body = {{"heroIdList", Heroes}, {"petTabId", Pet}},
          .saves = true,
          .pet = [](PlayerData& player) -> int& { return player.mThehallbaseinfo.m_petTabId; }},
-        {.type = Type::Field,  // the isle, its HomeBossData
+        {.type = Type::Field,  // the isle; id in HomeBossData
          .request = FIELDFIGHT,
          .body = {{"pos", Number<3>}, {"heroIdList", Heroes}, {"petTableId", Pet}},
          .savedTeam = Keys::IslandChallengeTeam,
          .savedPet = Keys::IslandPetId,
          .map = [](const ChosenTeam& team) { return MapOf(Opened<4>(team), &HomeBossData::Map); },
          .lastTeam = FieldTeam},
-        {.type = Type::FieldBoss,  // whose isle: 0 for the player's own, the boss's HomeBossData
+        {.type = Type::FieldBoss,  // the isle's owner, 0 for the player; id in HomeBossData
          .request = FIELDFIGHTBOSS,
          .body = {{"friendgid", Id<3>}, {"heroIdList", Heroes}, {"petTableId", Pet}},
          .savedTeam = Keys::IslandChallengeTeam,
          .savedPet = Keys::IslandPetId,
          .map = [](const ChosenTeam& team) { return MapOf(Opened<4>(team), &HomeBossData::Map); },
          .lastTeam = FieldTeam},
-        {.type = Type::FieldClear,  // 0 for one isle, 1 for all; how often; the isle
+        {.type = Type::FieldClear,  // 0 for one isle, 1 for all; number of sweeps; the isle
          .request = FIELDCLEAR,
          .body = {{"type", Number<3>}, {"count", Number<4>}, {"pos", Number<5>}, {"heroIdList", Heroes}, {"petTableId", Pet}},
          .savedTeam = Keys::IslandChallengeTeam,
          .savedPet = Keys::IslandPetId,
          .lastTeam = FieldTeam},
-        {.type = Type::FieldBossClear,  // how often
+        {.type = Type::FieldBossClear,  // number of sweeps
          .request = FIELDCLEARBOSS,
          .body = {{"count", Number<3>}, {"heroIdList", Heroes}, {"petTableId", Pet}},
          .savedTeam = Keys::IslandChallengeTeam,
          .savedPet = Keys::IslandPetId,
          .lastTeam = FieldTeam},
-        {.type = Type::WorldBoss,  // its type, its WorldBossData
+        {.type = Type::WorldBoss,  // the boss's type; id in WorldBossData
          .request = SENIORMAPFIGHT,
          .body = {{"type", Number<3>}, {"heroIdList", Heroes}, {"petTableId", Pet}},
          .savedTeam = Keys::worldBossTeam,
          .savedPet = Keys::worldBossPetId,
          .petNeeds = 4,
          .map = [](const ChosenTeam& team) { return MapOf(Opened<4>(team), &WorldBossData::Map); }},
-        {.type = Type::WorldBossClear,  // its type, how often
+        {.type = Type::WorldBossClear,  // the boss's type; number of sweeps
          .request = SENIORMAPCLEAR,
          .body = {{"type", Number<3>}, {"count", Number<4>}, {"heroIdList", Heroes}, {"petTableId", Pet}},
          .savedTeam = Keys::worldBossTeam,
@@ -210,7 +210,7 @@ int FormationKind::Pet(const Args& opened) const {
     HOTFIX(Pet, opened);
     if (opened.size() < petNeeds) return 0;
     const int last = savedPet ? Player().GetPlayerPrefsValue(savedPet) : pet(Player());
-    return FindPet(last) ? last : 0;  // the device may remember one of another world
+    return FindPet(last) ? last : 0;  // the remembered pet may belong to another server
 }
 void FormationKind::Send(const ChosenTeam& team) const {
     HOTFIX(Send, team);

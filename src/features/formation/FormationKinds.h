@@ -7,15 +7,15 @@
 
 class PlayerData;
 
-// What the player has put together, with the arguments that the window was opened with.
+// The team that the player has chosen, and the arguments of the formation window.
 struct ChosenTeam {
     const std::vector<std::int64_t>& heroes;  // six, 0 for an empty place
     int pet;  // 0: none
     const Args& opened;
 };
 
-// How a kind of fight begins, or a team is saved for one. A new kind adds a row to the table in FormationKinds.cpp; the window
-// needs no change.
+// Describes what the formation window does for one FormationType: which request it sends to start the fight or to save the team,
+// and where it remembers the choice. To add a kind, add a row to the table in FormationKinds.cpp. The window needs no change.
 struct FormationKind {
     struct Member {
         const char* name;
@@ -23,25 +23,25 @@ struct FormationKind {
     };
     FormationType type;
     GAME_MSG_ID request;
-    std::vector<Member> body;  // in the order that the servers know
-    bool saves = false;  // no fight begins
+    std::vector<Member> body;  // in the order that the servers expect
+    bool saves = false;  // the request saves the team, no fight begins
 
-    // ---- What the next opening starts from
-    const char* savedTeam = nullptr;  // a preference; without it the opener has the team from the player's state
-    const char* savedPet = nullptr;  // a preference, or
-    int& (*pet)(PlayerData&) = nullptr;  // a place in the player's state
-    std::size_t petNeeds = 0;  // arguments that have to be there for the pet to be remembered
+    // ---- Where the team and the pet are remembered for the next time
+    const char* savedTeam = nullptr;  // a preference; null: whoever opens the window gets the team from the player's state
+    const char* savedPet = nullptr;  // a preference; null: `pet` is used
+    int& (*pet)(PlayerData&) = nullptr;  // a field of the player's state
+    std::size_t petNeeds = 0;  // the remembered pet is used only if the window has this many arguments
 
-    // ---- What happens as the request is sent
-    int (*map)(const ChosenTeam&) = nullptr;  // scenery; without it the answer tells
-    std::vector<std::int64_t>& (*lastTeam)(PlayerData&) = nullptr;  // for "once more", or until it is accepted
+    // ---- Steps before the request is sent
+    int (*map)(const ChosenTeam&) = nullptr;  // the fight's map; null: set by the response
+    std::vector<std::int64_t>& (*lastTeam)(PlayerData&) = nullptr;  // keeps the team for a rematch, or until it is accepted
     void (*begin)(PlayerData&, const ChosenTeam&) = nullptr;
-    bool (*allowed)(const PlayerData&, const ChosenTeam&) = nullptr;  // tells the player why not
+    bool (*allowed)(const PlayerData&, const ChosenTeam&) = nullptr;  // false: sends nothing, and has told the player why
 
-    static const FormationKind* Find(FormationType type);  // nullptr: there is no fight of that kind
-    int Pet(const Args& opened) const;  // of the last time
+    static const FormationKind* Find(FormationType type);  // null if there is no request for this type
+    int Pet(const Args& opened) const;  // the pet chosen last time; 0: none
     void Send(const ChosenTeam& team) const;
 };
 
-// The arena's windows show a new opponent or defence when the formation window has been used for them.
+// Refreshes the power in the crystal arena's windows, if the formation window was opened for the defence.
 void RefreshArenaWindows();

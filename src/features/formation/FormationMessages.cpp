@@ -4,7 +4,7 @@
 #include "ui/refresh/RefreshArenas.h"
 #include "ui/tips/TopTips.h"
 
-// The defence of the crystal arena is set.
+// The response to saving a defence for the crystal arena.
 ON_MESSAGE(SaveDefFormation) {
     if (ShowError(msg)) return;
     UIManager::RefreshUIForms(UIFormConst::CrystalArena, {0, RefreshCrystalValue::Defence});

@@ -3,12 +3,12 @@
 
 class UI_FormationPanel;
 
-// The pets to take along, over the formation window.
+// The page where the player chooses the team's pet, on top of the formation window.
 class UI_PetFormationWin : public UIBaseItem {
     FIELDS(UI_PetFormationWin, UIBaseItem, m_Obj, mPanel, mLoopListView, m_Title)
 public:
     Ref<Node> m_Obj;
-    void ShowPetList();  // begins with the one that the fight had last time
+    void ShowPetList();  // selects the formation window's current pet
 
     void Awake() override;
 

@@ -123,7 +123,7 @@ void UI_BattleFormationWin::ClosePanelCb() {
     const bool undefended = mPanel->mFormationType == FormationType::Team3v3Defence &&
                             std::ranges::none_of(defence, [](std::int64_t guid) { return guid > 0; });
     mPanel->ClosePanel();
-    if (undefended) UIManager::CloseUIForms(UIFormConst::Team3v3MainWin);  // nobody takes part without a defence
+    if (undefended) UIManager::CloseUIForms(UIFormConst::Team3v3MainWin);  // a defence is required there
 }
 void UI_BattleFormationWin::ShowSkip() {
     HOTFIX(ShowSkip);
@@ -135,7 +135,7 @@ void UI_BattleFormationWin::ShowSkip() {
 }
 void UI_BattleFormationWin::SkipBtn() {
     HOTFIX(SkipBtn);
-    m_Skip = m_Skip == 0;  // what is shown: the server tells its state later
+    m_Skip = m_Skip == 0;  // shown immediately; the server sends the stored setting later
     m_Select->SetActive(m_Skip != 0);
     mPanel->ClickSkip(m_Skip);
 }

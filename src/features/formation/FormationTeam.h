@@ -9,7 +9,7 @@ class UI_FormationPetCell;
 class UI_PetFormationWin;
 struct GroupAddData;
 
-// The team in the formation window: its six places and its pet, what they are worth together, and the buttons around them.
+// The team in the formation window: six heroes and a pet, their total power and bonuses, and the buttons around them.
 class UI_BattleFormationWin : public UIBaseItem {
     FIELDS(UI_BattleFormationWin, UIBaseItem, mWinObj, mPanel, mCells, mPetCell, m_PetFormationwin, mPowerContent, mLoopListView,
            m_ChosePetBtn, m_ClosePetBtn, m_BattleBtn, m_CloseBtn, mHelpBtn, m_PetText, m_PetDes, m_SkipObj, m_SkipBtn,
@@ -22,13 +22,13 @@ public:
     void OpenWin();
     void CloseWin();
     void ShowTeam();
-    void ShowSkip();  // as the server has it
+    void ShowSkip();  // shows the setting that the server has stored
     Ref<Node> CellAt(int place) const;
-    void SetCellsParticles(std::string effect);  // the pet's, around each hero; an unknown name changes nothing
+    void SetCellsParticles(std::string effect);  // shows a pet's effect around each hero; ignores unknown names
 
     // ---- The bonus for heroes of certain camps
-    bool IsMet(const GroupAddData& bonus) const;  // exactly as many of each camp, and nobody missing
-    std::map<int, int> GetFormationCampCount() const;  // 0: empty places
+    bool IsMet(const GroupAddData& bonus) const;  // the team is complete, with exactly the required heroes of each camp
+    std::map<int, int> GetFormationCampCount() const;  // heroes by camp; key 0: empty places
 
     void Awake() override;
 
@@ -45,8 +45,8 @@ private:
     void OnClickChoosePet();
     void ClosePetBtn();
 
-    Ref<Node> mWinObj, mIdle;  // the team; in its place, what those do who are only shown
-    Ref<Node> mFight, mSave;  // what m_BattleBtn says
+    Ref<Node> mWinObj, mIdle;  // the team; shown instead of it for heroes who gather idle rewards
+    Ref<Node> mFight, mSave;  // the captions of m_BattleBtn
     std::array<Ref<UI_FormationCell>, mCellMax> mCells;
     Ref<UI_FormationPetCell> mPetCell;
     Ref<UI_PetFormationWin> m_PetFormationwin;
@@ -54,13 +54,13 @@ private:
     Ref<LoopList> mLoopListView;  // the bonuses
     Ref<Button> m_ChosePetBtn, m_ClosePetBtn, m_BattleBtn, m_CloseBtn, mHelpBtn;
     Ref<Text> m_PetText, m_PetDes;
-    Ref<Node> m_SkipObj;  // in fights that need not be played
+    Ref<Node> m_SkipObj;  // shown for fights that can be skipped
     Ref<Button> m_SkipBtn;
     Ref<Text> m_SkipbattleText;
     Ref<Image> m_Select;
     Ref<UI_CampFilter> mFilter;
-    std::vector<Ref<Node>> mPetTxs;  // by the names that the pet table gives; "null" has nothing in it
+    std::vector<Ref<Node>> mPetTxs;  // effects, found by the names in the pet table; "null" is an empty one
 
-    std::vector<int> mTableKeys;  // the bonuses that there are
+    std::vector<int> mTableKeys;  // ids of all bonuses
     int m_Skip = 0;
 };

@@ -58,12 +58,12 @@ void UI_FormationPanel::OnRefreshData(const Args& data) {
     if (code == SkipRefused) return mSetFormationWin->ShowSkip();
     const bool defence = mFormationType == FormationType::Team3v3Defence;
     const bool team = mFormationType == FormationType::ArenaDefence || mFormationType == FormationType::GuildWar;
-    if (!(code == TeamSaved && team) && !(code == DefenceSaved && defence)) return;  // late: it is open for another fight
+    if (!(code == TeamSaved && team) && !(code == DefenceSaved && defence)) return;  // late: now open for another fight
     const bool fromChat = defence && Params.Get<bool>(3).value_or(false);
-    CloseWhenOnTop();  // a tip may lie on it
+    CloseWhenOnTop();  // a tip may cover the window
     if (fromChat) UIManager::ShowUIForms(UIFormConst::Team3v3HallTeams);
 }
-void UI_FormationPanel::OnReconnect() {  // the heroes have come anew
+void UI_FormationPanel::OnReconnect() {  // the server has sent all heroes again
     HOTFIX(OnReconnect);
     ShowHeroes();
 }
@@ -80,7 +80,7 @@ int UI_FormationPanel::LowestLevel() const {
     return mShowHp() ? GameConfigData::ExpeditionMinLevel : 0;
 }
 
-// ---- What the player does
+// ---- Buttons
 void UI_FormationPanel::ClickFight() {
     HOTFIX(ClickFight);
     const int pet = Player().m_CurrentPetTabId;

@@ -4,8 +4,9 @@
 
 class UI_BattleFormationWin;
 
-// Where the player puts together a team for any fight: six heroes and a pet. Opened with whether the team is only shown, the
-// FormationType, the heroes by place, and what that kind of fight takes (FormationKinds.cpp). The fight's answer closes it.
+// The window where the player forms a team of six heroes and a pet for any kind of fight. Its arguments are 0, the FormationType,
+// the heroes by place, and those listed for the type in FormationKinds.cpp. If the first argument is not 0, the team is hidden,
+// as for heroes who gather idle rewards. The window closes when the server has responded.
 class UI_FormationPanel : public UI_TeamWindow {
     FIELDS(UI_FormationPanel, UI_TeamWindow, mSetFormationWin, mTrans, mTitle, mDesc1, mDesc2, m_ChosePetText, m_ChosePetLockBtn)
     OPTIONAL_FIELDS(UI_FormationPanel, CurPetTabId)
@@ -15,7 +16,7 @@ public:
 
     FormationType mFormationType{};
     int CurPetTabId = 0;
-    bool mShowHp() const { return mFormationType == FormationType::Expedition; }  // wounds stay there
+    bool mShowHp() const { return mFormationType == FormationType::Expedition; }  // heroes stay wounded there
 
     void ClosePanel();
     void ClickFight();
@@ -35,7 +36,7 @@ private:
     void ShowPetLock();
 
     Ref<UI_BattleFormationWin> mSetFormationWin;
-    Ref<Node> mTrans;  // the cells
+    Ref<Node> mTrans;  // the parent of the cells
     Ref<Text> mTitle, mDesc1, mDesc2, m_ChosePetText;
     Ref<Image> m_ChosePetLockBtn;
 };

@@ -58,7 +58,7 @@ void UI_MyFriendInfos::OnekeyClick() {
     HOTFIX(OnekeyClick);
     NetGameManager::sendmsg(GAME_MSG_ID::FRIENDDISPOSEHEART);
 }
-void UI_MyFriendInfos::OnClickDown() {  // when the next point of stamina comes, as long as the finger is there
+void UI_MyFriendInfos::OnClickDown() {  // while the button is held, shows the time until the next point of stamina
     HOTFIX(OnClickDown);
     const bool coming = Player().m_TimerManager.GetTime(GameConfigData::TiliTime) > 0;
     m_TiObj->SetActive(true);
@@ -72,7 +72,7 @@ void UI_MyFriendInfos::OnClickUp() {
     m_TiObj->SetActive(false);
 }
 
-void UI_MyFriendInfos::ShowFriendChatInfo(std::int64_t gid) {  // nobody else's messages are seen until this friend's have come
+void UI_MyFriendInfos::ShowFriendChatInfo(std::int64_t gid) {  // clears the messages of the previous friend
     HOTFIX_STATIC(UI_MyFriendInfos, ShowFriendChatInfo, gid);
     m_CurrentFgid = gid;
     Player().m_FriendChatList.clear();

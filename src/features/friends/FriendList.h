@@ -2,12 +2,12 @@
 #include "data/records/FriendRecords.h"
 #include "ui/UIBaseItem.h"
 
-// The page with the player's friends, and the stamina for fighting beside them.
+// The page with the player's friends. Also shows the stamina for boss fights.
 class UI_MyFriendInfos : public UIBaseItem {
     FIELDS(UI_MyFriendInfos, UIBaseItem, mLoopListView, mOnekeyGetSend, m_oneButton, m_TiliBtn, m_TiObj, m_TiliText, m_TimeText,
            m_TiliTime, m_HasFriendRoot, m_NohasFrendRoot, m_friendPoint, m_Tili, m_FriendCount)
 public:
-    static inline std::int64_t m_CurrentFgid = 0;  // with whom the player talks
+    static inline std::int64_t m_CurrentFgid = 0;  // the friend in the private chat
     static void ShowFriendChatInfo(std::int64_t gid);
 
     void OpenWin();
@@ -28,14 +28,14 @@ private:
     Ref<Node> m_TiObj, m_HasFriendRoot, m_NohasFrendRoot;
 };
 
-// A friend: looked at, fought, and given a heart each day.
+// A row of the friends' list. Its buttons exchange hearts, start a fight or a chat, and open the friend's card or boss.
 class UI_MyFriendItem : public UIBaseItem {
     FIELDS(UI_MyFriendItem, UIBaseItem, mVSBtn, mGetGiftBtn, m_SendGiftBtn, m_FriendChatBtn, m_HeadBtn, m_HaveBossBtn, mGetUI,
            mSendUI, mHeadUI, m_Frame, m_Group, m_ChatRedPoint, m_PlayerName, m_PlayerLv, m_TimeDesc)
     OPTIONAL_FIELDS(UI_MyFriendItem, mAbleGet, mAbleSend, mCurrentGuild)
 public:
     std::int16_t mAbleGet = 0, mAbleSend = 0;
-    std::int64_t mCurrentGuild = 0;  // the friend
+    std::int64_t mCurrentGuild = 0;  // the friend's id
 
     void SetItemData(const S_FriendListData& one);
     void SetHeartInfo(const S_FriendListData& one);

@@ -1,4 +1,4 @@
-// Friends, and those who would like to be. What a request has changed is sent by itself, before its answer.
+// Messages about friends and friend requests. Whatever a request changes is sent in separate messages, before the response.
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/ObjectPool.h"
@@ -13,7 +13,7 @@
 #include "ui/tips/GetTips.h"
 #include "ui/tips/TopTips.h"
 
-constexpr int kFriendPoint = 14;  // the item that a heart brings
+constexpr int kFriendPoint = 14;  // the item that the player gets for a heart
 
 static void Refresh(RefreshFriend what) { UIManager::RefreshUIForms(UIFormConst::FriendPanel, {what}); }
 static void RefreshMainRedPoint() { RefreshMainWindow(RefreshMain::FriendRedPoint); }
@@ -57,7 +57,7 @@ ON_MESSAGE(FriendBaseInfo) {
     Player().m_TimerManager.SetTimer(GameConfigData::TiliTime, info.m_TIliTime);
     RefreshFriends();
 }
-ON_MESSAGE(FriendUpdate) {  // a new one, or one who has changed and keeps the place
+ON_MESSAGE(FriendUpdate) {  // adds a friend, or updates one in the same place
     auto& friends = Player().m_FriendListInfo.m_FriendListData;
     auto changed = ReadFriend(msg);
     auto old = std::ranges::find(friends, changed->m_guid, [](const auto& one) { return one->m_guid; });
@@ -106,7 +106,7 @@ ON_MESSAGE(FriendDisposeheart) {
     Refresh(RefreshFriend::FriendInfoUpdate);
 }
 
-// ---- Making friends, and parting
+// ---- Adding and removing friends
 ON_MESSAGE(FriendApply) {
     if (!ShowError(msg)) TopTips::ShowTopTips(1080);
 }

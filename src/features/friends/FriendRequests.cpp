@@ -17,10 +17,10 @@ static const auto& Recommended() { return Player().m_RecommendList; }
 static const auto& Applications() { return Player().m_ApplyList; }
 static void Apply(std::int64_t player) { NetGameManager::sendmsg(GAME_MSG_ID::FRIENDAPPLY, {{"gid", player}}); }
 
-// ---- Whom to ask
+// ---- Adding friends
 void UI_ApplyAddFriendInfos::Awake() {
     HOTFIX(Awake);
-    constexpr int kDigits = 16;  // more than any id has
+    constexpr int kDigits = 16;  // longer than any id
     mInput->limit = kDigits;
     mQuestBtnWithInputIdBtn->onClick.Subscribe(this, &UI_ApplyAddFriendInfos::QuestAddFriendWithInputId);
     SetCaptions({{m_ApplyText, 5022}, {m_Placeholder, 5083}});
@@ -38,11 +38,11 @@ Ref<Component> UI_ApplyAddFriendInfos::OnGetItemByIndex(LoopList& list, int inde
 }
 void UI_ApplyAddFriendInfos::QuestAddFriendWithInputId() {
     HOTFIX(QuestAddFriendWithInputId);
-    constexpr std::int64_t kGreatest = (std::int64_t{1} << 53) - 1;  // that a message can carry
+    constexpr std::int64_t kGreatest = (std::int64_t{1} << 53) - 1;  // the greatest number that a message can contain
     const std::string& typed = mInput->Value();
     if (typed.empty()) return TopTips::ShowTopTips(1081);
     const std::int64_t player = TypedNumber<std::int64_t>(typed).value_or(0);
-    Apply(player > kGreatest ? 0 : player);  // what is no number is nobody's id, and the server says so
+    Apply(player > kGreatest ? 0 : player);  // 0 for invalid input: the server responds with an error
 }
 
 void UI_ApplyAddFriendItem::Awake() {
@@ -62,7 +62,7 @@ void UI_ApplyAddFriendItem::ClickRequest() {
     Apply(mPlayerGuid);
 }
 
-// ---- Who has asked
+// ---- Friend requests
 void UI_ReceivedFriendQuestInfos::Awake() {
     HOTFIX(Awake);
     mDeleteAllBtn->onClick.Subscribe(this, &UI_ReceivedFriendQuestInfos::ClickDeleteAll);

@@ -2,7 +2,7 @@
 #include "data/records/FriendRecords.h"
 #include "ui/UIBaseItem.h"
 
-// The page with players to become friends with. Whoever is not among them is asked by the player's id.
+// The page to add friends. It recommends some players; all others can be added by their id.
 class UI_ApplyAddFriendInfos : public UIBaseItem {
     FIELDS(UI_ApplyAddFriendInfos, UIBaseItem, mLoopListView, mQuestBtnWithInputIdBtn, mInput, m_ApplyText, m_Placeholder)
 public:
@@ -36,11 +36,11 @@ private:
     std::int64_t mPlayerGuid = 0;
 };
 
-// The page with those who would like to be the player's friends.
+// The page with the friend requests from other players.
 class UI_ReceivedFriendQuestInfos : public UIBaseItem {
     FIELDS(UI_ReceivedFriendQuestInfos, UIBaseItem, mLoopListView, m_RecivedNumberDesc, m_DeleteAllText, mDeleteAllBtn)
 public:
-    void OpenWin();  // asks for the new list
+    void OpenWin();  // requests the latest list
     void UpdateScrollData();
 
     void Awake() override;

@@ -28,7 +28,7 @@ void UI_FriendPanel::OnAwake() {
 }
 void UI_FriendPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    if (std::exchange(IsInit, true)) return CatchUp();  // back from a fight
+    if (std::exchange(IsInit, true)) return CatchUp();  // restored after a fight
     NetGameManager::sendmsg(GAME_MSG_ID::FRIENDBASEINFO);
     NetGameManager::sendmsg(GAME_MSG_ID::FRIENDRECOMMENDINFO);
     OpenPanel();
@@ -49,7 +49,7 @@ void UI_FriendPanel::OnDisplay() {
     HOTFIX(OnDisplay);
     CatchUp();
 }
-void UI_FriendPanel::CatchUp() {  // no refresh reaches a hidden window
+void UI_FriendPanel::CatchUp() {  // hidden windows receive no refreshes
     HOTFIX(CatchUp);
     RedPoint();
     Friendpoint();
@@ -60,7 +60,7 @@ void UI_FriendPanel::CatchUp() {  // no refresh reaches a hidden window
     m_HelpBattle->ShowBossInfo();
     m_Challenge->CatchUp();
 }
-void UI_FriendPanel::OnUpdate() {  // the server tells about the next point of stamina, and when the one after it comes
+void UI_FriendPanel::OnUpdate() {  // requests the stamina and the next countdown when a countdown has ended
     HOTFIX(OnUpdate);
     const bool coming = Player().m_TimerManager.GetTime(GameConfigData::TiliTime) > 0,
                full = Player().m_FriendListInfo.m_TIli >= GameConfigData::ftilimax;
@@ -88,7 +88,7 @@ void UI_FriendPanel::ClickTogEvent(int tab) {
     if (tab == Applications) m_Applications->OpenWin();
     if (tab == HelpBattle) m_HelpBattle->OpenWin();
 }
-void UI_FriendPanel::RefuseHelpBattle() {  // the tab that was shown stays
+void UI_FriendPanel::RefuseHelpBattle() {  // keeps the current tab
     HOTFIX(RefuseHelpBattle);
     TopTips::ShowTopTipsWithParam(1130, {GameConfigData::fseebooslvl});
     std::array{mMyFriendsTog, mAddFriendTog, mApplyListTog}.at(static_cast<std::size_t>(currentSelectIndex))->SetOn(true);
@@ -112,7 +112,7 @@ void UI_FriendPanel::ClickPointAward() {
     HidePanels();
     m_PointAwards->OpenWin();
 }
-void UI_FriendPanel::ShowPointRank() {  // unless the player has gone on meanwhile
+void UI_FriendPanel::ShowPointRank() {  // ignored if the player has opened something else meanwhile
     HOTFIX(ShowPointRank);
     if (currentSelectIndex == HelpBattle && !m_PointAwards->node().Active()) m_PointRanks->OpenWin();
 }
@@ -127,7 +127,7 @@ void UI_FriendPanel::OnRefreshData(const Args& data) {
             m_Challenge->CatchUp();
             return m_MyFriends->OpenWin();
         case RefreshFriend::FriendInfoUpdate: return m_MyFriends->UpdateScrollData();
-        case RefreshFriend::RefreshTopInfo:  // a boss was fought
+        case RefreshFriend::RefreshTopInfo:  // after a boss fight
             m_Challenge->SetActive(false);
             return m_MyFriends->SetTopInfo();
         case RefreshFriend::Stamina: m_Challenge->CatchUp(); return m_MyFriends->SetTopInfo();
@@ -139,7 +139,7 @@ void UI_FriendPanel::OnRefreshData(const Args& data) {
             m_Challenge->CatchUp();
             return m_HelpBattle->ShowBossInfo();
         case RefreshFriend::MopupAward: return m_MopupAward->ShowMopupAwardInfo();
-        case RefreshFriend::FriendGetBoss:  // whose health it is, in percent, comes with it
+        case RefreshFriend::FriendGetBoss:  // further arguments: the boss, its health in percent
             return m_Challenge->ShowEnemyData(static_cast<int>(data.Whole(1).value_or(0)),
                                               static_cast<int>(data.Whole(2).value_or(0)));
         case RefreshFriend::FriendListRedPoint: return Friendpoint();

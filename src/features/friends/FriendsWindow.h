@@ -27,15 +27,15 @@ class UI_PointAwardWin;
 class UI_PointRankWin;
 class UI_ReceivedFriendQuestInfos;
 
-// The player's friends, players to become friends with, those who have applied, and the boss hunt: a page for each. Over them
-// lie the panels of the hunt.
+// The friends' window, with a page each for the player's friends, recommended players, friend requests and the boss hunt. The
+// panels of the boss hunt open on top of the pages.
 class UI_FriendPanel : public UIBaseForm {
     FIELDS(UI_FriendPanel, UIBaseForm, mTitleDesc, mMyFriendsTog, mAddFriendTog, mApplyListTog, mHelpBattleTog, m_CloseBtn,
            m_RedPoint, m_FriendListRedPoint, m_AddFriendRedPoint, m_MyFriends, m_Recommended, m_Applications, m_HelpBattle,
            mPointRankBtn, mPointAwardBtn, m_Text1, m_Text2, m_Challenge, m_MopupAward, m_PointRanks, m_PointAwards)
     OPTIONAL_FIELDS(UI_FriendPanel, IsInit, currentSelectIndex)
 public:
-    bool IsInit = false;  // since it was last closed
+    bool IsInit = false;  // the window has been opened and not closed since
     int currentSelectIndex = 0;
 
     void OnAwake() override;

@@ -16,7 +16,7 @@
 #include "ui/cells/UI_PlayerFormationCell.h"
 #include "ui/tips/TopTips.h"
 
-// ---- The question, and the answer that opens it
+// ---- Request and response
 void AskAboutPlayer(std::int64_t gid, UIFormConst from) {
     NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer, {{"gid", gid}, {"fcttype", 0}, {"type", static_cast<int>(from)}});
 }
@@ -24,7 +24,7 @@ static Shared<PlayerFormationInfoData> ReadPlace(const JsonData& from) {
     auto place = NewRecord<PlayerFormationInfoData>();
     place->mPos = from["pos"];
     place->mRole = Player().CreateRole(from["tabId"], from["level"], from["gradeLevel"], false);
-    if (!place->mRole) return place;  // a hero that this client does not know
+    if (!place->mRole) return place;  // a hero unknown to this client
     place->mRole->m_power = from["power"];
     place->mRole->m_guid = from["heroId"];
     int type = 0;
@@ -32,7 +32,7 @@ static Shared<PlayerFormationInfoData> ReadPlace(const JsonData& from) {
     return place;
 }
 ON_MESSAGE(InquirePlayer) {
-    if (ShowError(msg) || IsFighting()) return;  // an answer that late would open the card after the fight
+    if (ShowError(msg) || IsFighting()) return;  // a late response would open the card after the fight
     const JsonData& info = msg["info"];
     auto team = ReadList(info["formation"], ReadPlace);
     std::erase_if(team, [](const auto& place) { return !place->mRole; });
@@ -77,13 +77,13 @@ void PlayerFormationTip::OnInitedData(const Args& data) {
              static_cast<int>(data.Whole(8).value_or(0)));
     ShowActions(static_cast<UIFormConst>(data.Whole(6).value_or(0)));
 }
-// It shows somebody else from now on; without arguments: who is a friend has changed.
+// With arguments: shows another player. Without arguments: updates the buttons, as the list of friends has changed.
 void PlayerFormationTip::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     data.empty() ? ShowActions(m_from) : OnInitedData(data);
 }
 
-// ---- Who it is
+// ---- The player
 void PlayerFormationTip::ShowPlayer(const Args& data) {
     HOTFIX(ShowPlayer, data);
     const auto guild = data.Get<std::string>(5).value_or("");
@@ -106,7 +106,7 @@ void PlayerFormationTip::ShowTeam(const Records<PlayerFormationInfoData>& team, 
     petTabId < 1 ? mPetHead->SetHide() : mPetHead->SetPetHead(petTabId);
 }
 
-// ---- What can be done
+// ---- Which buttons are shown
 void PlayerFormationTip::ShowActions(UIFormConst from) {
     HOTFIX(ShowActions, from);
     using enum UIFormConst;
@@ -130,7 +130,7 @@ void PlayerFormationTip::ShowGuildActions() {
     if (type == kMember) mBtnDesc1->text = Global::GetString(5383);
     if (type == kOfficer) mBtnDesc1->text = Global::GetString(5384);
 }
-void PlayerFormationTip::ShowTeamActions() {  // the captain's about the others, and a member's own
+void PlayerFormationTip::ShowTeamActions() {  // for the captain on the others' cards, for members on their own card
     HOTFIX(ShowTeamActions);
     const bool captain = Player().mArenaTeamBaseData.mCaptainGid == Player().m_gid, self = m_CurrentGuid == Player().m_gid;
     mTeam3v3Btns->SetActive(captain != self);
@@ -138,7 +138,7 @@ void PlayerFormationTip::ShowTeamActions() {  // the captain's about the others,
     mTeamMemberObj->SetActive(!captain);
 }
 
-// ---- The buttons. An answer to a question is about the player it was asked about, whoever is shown by then.
+// ---- Buttons. Questions remember the player's id: the card may show another player by the time they are answered.
 void PlayerFormationTip::DelBtnOnClick() {
     HOTFIX(DelBtnOnClick);
     Ask(Global::GetString(1076),
@@ -152,7 +152,7 @@ void PlayerFormationTip::AddBtnOnClick() {
     HOTFIX(AddBtnOnClick);
     NetGameManager::sendmsg(GAME_MSG_ID::FRIENDAPPLY, {{"gid", m_CurrentGuid}});
 }
-void PlayerFormationTip::SetMemberMsg() {  // an officer becomes a member, a member an officer
+void PlayerFormationTip::SetMemberMsg() {  // promotes a member to officer, or demotes an officer to member
     HOTFIX(SetMemberMsg);
     const int now = Player().m_CurSlectedGuildMemberType;
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDMANAGER, {{"type", now == 2 ? 2 : now == 3 ? 1 : 0}, {"gid", m_CurrentGuid}});

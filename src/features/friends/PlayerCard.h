@@ -5,11 +5,11 @@
 
 class UI_PlayerFormationCell;
 
-// Asks who that is. The answer opens the card below.
+// Requests the data of a player. The response opens the card below.
 void AskAboutPlayer(std::int64_t gid, UIFormConst from);
 
-// Another player: the team, and what can be done from the window that asked. Its arguments: name, head, level, id, power,
-// guild, the asking window, the team, the pet.
+// The card of another player, with the player's team. Its buttons depend on the window that has requested the card. The arguments
+// are name, head, level, id, power, guild, the requesting window, the team and the pet.
 class PlayerFormationTip : public UIBaseForm {
     FIELDS(PlayerFormationTip, UIBaseForm, mName, mId, mPower, mLevel, mGuildName, mBtnDesc1, mBtnDesc2, mBtnDesc3, mHedIcon,
            mHeadFrame, mCampyIcon, m_CloseBtn, mHeads, mPetHead, m_DelBtn, m_AddBtn, mSetMemberBtn, mSetChairBtn, mLetItGoBtn,
@@ -17,7 +17,7 @@ class PlayerFormationTip : public UIBaseForm {
            mTeamMemberObj, mTickOutBtn, mSetTeamLeaderBtn, mQuitTeamBtn)
     OPTIONAL_FIELDS(PlayerFormationTip, m_CurrentGuid)
 public:
-    std::int64_t m_CurrentGuid = 0;  // who is shown
+    std::int64_t m_CurrentGuid = 0;  // the player on the card
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -43,5 +43,5 @@ private:
     Ref<Button> m_CloseBtn, m_DelBtn, m_AddBtn, mSetMemberBtn, mSetChairBtn, mLetItGoBtn, m_ShieldBtn, mTickOutBtn,
         mSetTeamLeaderBtn, mQuitTeamBtn;
     Ref<Node> mBtnsObj, mTeam3v3Btns, mTeamLeaderObj, mTeamMemberObj;
-    UIFormConst m_from{};  // the window that asked
+    UIFormConst m_from{};  // the window that has requested the card
 };

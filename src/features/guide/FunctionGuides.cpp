@@ -8,7 +8,7 @@
 #include "platform/prefs/Prefs.h"
 
 static std::string PlayerKey() { return std::to_string(Player().m_gid); }
-// "1001|0|7|12": whose list it is, then the guides; 0 is none.
+// Parses a saved list such as "1001|0|7|12": the player's id, then the ids of the guides that were shown. 0 is no guide.
 static std::vector<int> Finished() {
     std::vector<int> ids;
     const std::string list = Prefs::Text(PlayerKey());

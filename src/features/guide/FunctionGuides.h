@@ -1,9 +1,9 @@
 #pragma once
 #include <vector>
 
-// The short guides that introduce a feature at the level that opens it. Each is shown once to a player, on this device.
+// Keeps track of the short guides that introduce a feature when it is unlocked. Each guide is shown once per player and device.
 struct FunctionGuides {
-    static std::vector<int> Due();  // for the player's level, in the order of their table
+    static std::vector<int> Due();  // guides to show at the player's level, in table order
     static void SetFinshSysetmSteoId(int id);
-    static void Forget();  // none has been shown to this player
+    static void Forget();  // marks all guides as not shown yet
 };

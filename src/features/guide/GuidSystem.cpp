@@ -45,9 +45,10 @@ void GuidSystem::GuideOver() {
     HOTFIX(GuideOver);
     CloseUI();
 }
-void GuidSystem::CloseUI() {  // also when no window has opened, which would free the city as it closes
+void GuidSystem::CloseUI() {
     HOTFIX(CloseUI);
     StopRoutines();
     node().Destroy();
+    // Unlocks the city, which otherwise only happens when a window closes.
     if (Ref<UIManager> windows = UIManager::GetInstance()) windows->FollowStack();
 }

@@ -1,12 +1,12 @@
 #pragma once
 #include "features/guide/GuideOverlay.h"
 
-// Introduces a feature that has just opened, in a few steps. It waits for nothing, and nobody keeps how far it came: it counts as
-// shown as soon as it begins.
+// Introduces a feature that has just been unlocked, in a few steps. The progress is not saved: the guide counts as shown as soon
+// as it has started.
 class GuidSystem : public GuideOverlay {
     FIELDS(GuidSystem, GuideOverlay)
 public:
-    static inline int stepId = 0;  // where to begin
+    static inline int stepId = 0;  // first step to show
     static inline Ref<GuidSystem> _instance;
 
     void Click0() override;

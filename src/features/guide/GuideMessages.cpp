@@ -3,7 +3,7 @@
 #include "net/MessageHandler.h"
 #include "ui/tips/TopTips.h"
 
-// How far the guide has come. The main tasks begin once it is over.
+// The player's progress in the guide. The main tasks are shown once the guide is finished.
 ON_MESSAGE(GuideInfo) {
     if (ShowError(msg)) return;
     Player().m_guideId = msg["guideid"];

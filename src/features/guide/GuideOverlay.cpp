@@ -19,7 +19,7 @@
 #include "ui/effects/MaterialsPath.h"
 #include "ui/input/PassEvent.h"
 
-// ---- A step's look
+// ---- Reading a step's look
 static int WholeSeconds(int milliseconds) { return milliseconds / 1000; }
 static GuideLook::Tip ReadTip(const std::string& panel, int delay, int text) {
     GuideLook::Tip tip{0, delay == -1 ? -1 : WholeSeconds(delay), text};
@@ -45,7 +45,7 @@ GuideLook LookOf(const GuideRow& row) {
     return look;
 }
 
-// ---- The overlay
+// ---- Starting and ending a step
 void GuideOverlay::Start() {
     HOTFIX(Start);
     m_auto = node().Above<UI_AutoAspect>();
@@ -92,7 +92,7 @@ Routine GuideOverlay::EndStep(GuideLook look) {
     Click0();
 }
 
-// ---- What it shows
+// ---- Elements of the overlay
 void GuideOverlay::ShowFigure(const GuideLook& look) {
     HOTFIX(ShowFigure, look);
     const auto place = static_cast<std::size_t>(look.figurePlace);
@@ -151,7 +151,7 @@ Routine GuideOverlay::ShowTips(GuideLook look) {
     for (const GuideLook::Tip& tip : look.tips) {
         if (tip.delay == -1) continue;
         co_await Seconds(tip.delay);
-        Guarded([&] { ShowTip(tip); });  // the player gets on also when a row is wrong
+        Guarded([&] { ShowTip(tip); });  // an invalid table row must not block the player
     }
 }
 void GuideOverlay::ShowTip(const GuideLook::Tip& tip) {
@@ -161,7 +161,7 @@ void GuideOverlay::ShowTip(const GuideLook::Tip& tip) {
     panel->Child("di/TitleDesc")->Get<Text>()->text = Show(tip.text);
 }
 
-// ---- Clips, also while the game's time stands still or runs faster
+// ---- Clips, independent of the game's speed
 void GuideOverlay::PlayClip(const Ref<ClipPlayer>& player, const std::string& clip) {
     HOTFIX(PlayClip, player, clip);
     StartRoutine(Play(player, clip, Clock::scale == 1, {}));
@@ -183,8 +183,8 @@ Routine GuideOverlay::Play(Ref<ClipPlayer> animation, std::string clip, bool use
     onComplete.Call();
 }
 
-// ---- Presses on the button that is pointed at
-// What it opens lies over the button: the step cannot begin anew, however much of it was still to come.
+// ---- Presses on the button that the finger points at
+// Goes to the next step even if this one was not complete: the window that has opened may cover the button.
 void GuideOverlay::Passed() {
     HOTFIX(Passed);
     if (std::exchange(m_pressed, m_step) != m_step) m_askedAgain = 0;
@@ -201,13 +201,13 @@ void GuideOverlay::Missed() {
     HOTFIX(Missed);
     if (m_needsPress && !IsButtonThere()) PressedInVain();
 }
-// What should have brought the button was refused or lost: the player is led back to the press that asks for it. When that does
-// not help either, they get on without the guide.
+// Called for presses without effect, for example when the server has refused the request that should have brought the button.
+// Goes back to the step that sends the request. If that does not help either, closes the guide.
 bool GuideOverlay::PressedInVain() {
     HOTFIX(PressedInVain);
     constexpr int kMost = 5;
-    constexpr double kHurried = 0.5;  // seconds: what follows sooner is no press of its own
-    if (NetGameManager::MissesAnswer()) return false;  // the button may still come
+    constexpr double kHurried = 0.5;  // seconds; quicker presses are not counted separately
+    if (NetGameManager::MissesAnswer()) return false;  // the button may still appear
     if (Clock::realTime - m_vainAt < kHurried) return false;
     m_vainAt = Clock::realTime;
     if (AskAgain()) return true;
@@ -218,7 +218,7 @@ bool GuideOverlay::PressedInVain() {
 bool GuideOverlay::AskAgain() {
     HOTFIX(AskAgain);
     constexpr int kTimes = 2;
-    constexpr double kOpening = 3;  // seconds that a window may take
+    constexpr double kOpening = 3;  // seconds that a window may take to open
     if (m_pressed == 0 || m_askedAgain == kTimes || Clock::realTime - m_pressedAt < kOpening) return false;
     ++m_askedAgain;
     NowStep = m_pressed;
@@ -226,7 +226,7 @@ bool GuideOverlay::AskAgain() {
     return true;
 }
 
-// ---- The screen's shape, which may change while the player reads
+// ---- Changes of the screen's size
 void GuideOverlay::Update() {
     HOTFIX(Update);
     UIBaseForm::Update();
@@ -252,7 +252,7 @@ float GuideOverlay::SceneMove(int step, float x) {
     return found == places.end() ? x : found->second;
 }
 
-// ---- The mark of a live overlay
+// ---- Tag of the open overlay
 void GuidCtrl::Awake() {
     HOTFIX(Awake);
     _instance = this;

@@ -6,19 +6,19 @@
 class UI_AutoAspect;
 struct GuideRow;
 
-// What the row of a step tells of its look. Times in whole seconds.
+// How a guide's step looks, read from its table row. Times are in whole seconds.
 struct GuideLook {
     struct Tip {
-        int panel = 0;  // counted from 1
+        int panel = 0;  // index, starting at 1
         int delay = -1;  // −1: no such panel
         int text = 0;
     };
     std::array<Tip, 3> tips;
-    std::string figure;  // the clip that the guide's figure plays; none: no figure
+    std::string figure;  // clip that the guide's figure plays; empty: no figure
     int figurePlace = 0;
-    Vec2 mark{0};  // where the finger lies; x = 0: no finger
-    bool adapts = false;  // the finger follows the screen's shape
-    std::string button;  // its name: the only one that can be pressed
+    Vec2 mark{0};  // position of the finger; x = 0: no finger
+    bool adapts = false;  // adjusts the finger's position to the screen's aspect ratio
+    std::string button;  // name of the only button that can be pressed
     float dim = 0;
     bool spotlight = false;
     float cameraX = 0;
@@ -30,46 +30,47 @@ struct GuideLook {
 };
 GuideLook LookOf(const GuideRow& row);
 
-// Lies over everything while a player is led: dims the screen but for a spot, points at the one button that can be pressed, and
-// lets a figure speak. Two guides share the template, and only one of them is switched on.
+// Base of the guides that cover the whole screen: dims it except for a spotlight, points at the only button that can be pressed,
+// and shows a figure with its text. The two guides are components of the same template, and only one of them is enabled.
 class GuideOverlay : public UIBaseForm {
     FIELDS(GuideOverlay, UIBaseForm, m_InfoNextBtn, m_JumpBtn, Bg, Desc, mGaoliang, mFinger, finger, m_Model, m_Points,
            m_TipPanels)
     OPTIONAL_FIELDS(GuideOverlay, m_FingerFgOffset)
 public:
-    virtual void Click0() = 0;  // on to the next step
+    virtual void Click0() = 0;  // goes to the next step
     virtual void GuideOver() = 0;
-    virtual void CloseUI() = 0;  // the overlay is gone at once, wherever the guide was
+    virtual void CloseUI() = 0;  // closes the overlay at any step
 
-    Vec2 Resize(float sx, float sy);  // a place for the layout's own screen, on the present one
-    float SceneMove(int step, float x);  // where the city's camera stands in that step
-    // Plays a clip to its end; without `useTimeScale` also while the game's time stands still.
+    Vec2 Resize(float sx, float sy);  // converts a position on the reference screen to the current screen
+    float SceneMove(int step, float x);  // returns the position of the city's camera in that step
+    // Starts a clip. Without `useTimeScale` the clip runs in real time, even while the game is paused, and `onComplete` is called
+    // at its end.
     Routine Play(Ref<ClipPlayer> animation, std::string clip, bool useTimeScale, Slot<> onComplete);
 
     int ShownStep() const { return m_step; }
-    bool IsComplete() const { return m_complete; }  // all of it is shown
+    bool IsComplete() const { return m_complete; }  // the current step has been shown completely
 
     void Start() override;
     void Update() override;
 
-    int NowStep = 0;  // the step that is being shown; once all of it is, the one that follows
-    Ref<Button> m_InfoNextBtn;  // the whole screen
-    Ref<Node> Bg;  // all that can be seen, and gets in the way of a press
+    int NowStep = 0;  // the step being shown; once it is complete, the next one
+    Ref<Button> m_InfoNextBtn;  // covers the whole screen
+    Ref<Node> Bg;  // parent of everything that is visible or blocks taps
 
 protected:
     virtual void Tapped() { Click0(); }
 
-    void InitNextGuide();  // nothing is shown, and every press leads on
+    void InitNextGuide();  // hides everything, and lets a tap anywhere go to the next step
     void BeginStep(int step);
     void ShowFigure(const GuideLook& look);
     void PointAt(const GuideLook& look);
-    void TakeNoTaps();  // but one on the button that is pointed at
+    void TakeNoTaps();  // except on the button that the finger points at
     void ShowSpotlight(float radius);
     void SetSpotlight(float radius);
     void MoveCity(int step, const GuideLook& look);
     Routine ShowTips(GuideLook look);
     Routine EndStep(GuideLook look);
-    bool PressedInVain();  // leads back, or the fifth time in a step lets the player go; tells whether it did either
+    bool PressedInVain();  // goes back to an earlier step or, at the fifth time, closes the guide; false if neither
 
     bool m_complete = false;
 
@@ -80,36 +81,36 @@ private:
     void BindButtons();
     void PlaceFinger();
     void CenterSpotlight();
-    bool IsButtonThere() const;  // under the finger that points at it
+    bool IsButtonThere() const;  // the expected button is under the finger's tip
     void Passed();
     void Missed();
     bool AskAgain();
     void ShowTip(const GuideLook::Tip& tip);
     void PlayClip(const Ref<ClipPlayer>& player, const std::string& clip);
 
-    Ref<Button> m_JumpBtn;  // hidden: nobody skips the guide
+    Ref<Button> m_JumpBtn;  // always hidden: the guide cannot be skipped
     Ref<Text> Desc;
     Ref<ClipPlayer> finger;
-    Ref<Node> m_Model;  // the figure
-    std::vector<Ref<Node>> m_Points;  // where it may stand
+    Ref<Node> m_Model;  // the guide's figure
+    std::vector<Ref<Node>> m_Points;  // possible positions of the figure
     std::vector<Ref<Node>> m_TipPanels;
-    Vec3 m_FingerFgOffset{-35, 25, 0};  // from the finger to its tip
+    Vec3 m_FingerFgOffset{-35, 25, 0};  // offset from the finger's node to its tip
     Ref<UI_AutoAspect> m_auto;
     Ref<Node> m_GuideCanvasTrans;
     Loads m_material;
-    int m_step = 0;  // the one that was begun last
-    int m_vain = 0;  // its presses in vain
-    double m_vainAt = 0;  // the last of them
-    int m_pressed = 0, m_askedAgain = 0;  // the last step whose button was pressed, and how often the player was led back to it
+    int m_step = 0;  // the step that was started last
+    int m_vain = 0;  // number of presses without effect in this step
+    double m_vainAt = 0;  // time of the last such press
+    int m_pressed = 0, m_askedAgain = 0;  // the last step whose button was pressed, and how often the guide went back to it
     double m_pressedAt = 0;
-    bool m_needsPress = false;  // on the button that is pointed at: nothing else leads on
-    int m_next = -1;  // the step that such a press leads on to
+    bool m_needsPress = false;  // the step points at a button or waits for a tap
+    int m_next = -1;  // the step that follows a press on the button
     Vec2 m_mark{0};
     bool m_adapts = false;
-    unsigned m_refreshTimes = 0;  // of the screen's adaptations followed
+    unsigned m_refreshTimes = 0;  // number of m_auto's resizes that have been handled
 };
 
-// Marks the overlay, whichever guide it shows. There is one at most.
+// Tags the guide overlay. At most one exists at a time.
 class GuidCtrl : public Component {
     FIELDS(GuidCtrl, Component)
 public:

@@ -1,4 +1,4 @@
-// Where the guides lie: over every window, one at a time.
+// GlobalUI's methods that open the guides, above all windows.
 #include "core/Global.h"
 #include "features/guide/GuidSystem.h"
 #include "features/guide/Tutorial.h"
@@ -11,7 +11,7 @@
 
 Routine GlobalUI::PreloadTutorial() {
     HOTFIX_ROUTINE(PreloadTutorial);
-    if (!Tutorial::Active) m_placed.erase(UIFormConst::Tutorial);  // a player before has ended it
+    if (!Tutorial::Active) m_placed.erase(UIFormConst::Tutorial);  // it was destroyed when a previous player finished it
     co_await Place(UIFormConst::Tutorial, m_root);
     if (Tutorial::Active) Tutorial::Active->node().ToFirst();
 }
@@ -25,7 +25,7 @@ Routine GlobalUI::PlaceGuide(std::string component) {
     Ref<Node> made = Global::AddChildUI(m_guidRoot, load.Result());
     const ClassInfo* type = FindClass(component);
     Ref<Component> guide = type ? made->Get(*type) : Ref<Component>();
-    if (!guide) co_return made->Destroy();  // nobody would ever close it
+    if (!guide) co_return made->Destroy();  // without the component nothing could close the overlay
     held.HandOver();
     m_guide = made;
     guide->SetEnabled(true);
@@ -39,10 +39,10 @@ bool GlobalUI::HasGuide() const {
 }
 Routine GlobalUI::CreatGuidPanel() {
     HOTFIX_ROUTINE(CreatGuidPanel);
-    const StillPicture still;  // the gift before it has just closed
+    const StillPicture still;  // avoids flickering: the gift window has only just closed
     co_await PlaceGuide("UI_GuidPanel");
     TryOpenOrCloseGuideCamera();
-    co_await NextFrame();  // it begins
+    co_await NextFrame();  // until the guide has started
 }
 Routine GlobalUI::CreatGuidSystemPanel(int stepId) {
     HOTFIX_ROUTINE(CreatGuidSystemPanel, stepId);

@@ -32,7 +32,7 @@ void UI_RandomPlayerName::Start() {
     Tutorial::Block(false);
 }
 
-// ---- A name to begin with
+// ---- Random names
 void UI_RandomPlayerName::GetName() {
     HOTFIX(GetName);
     for (auto* parts : {&longNameFirstComponents, &longNameSecondComponents, &longNameThirdComponents, &shortNameFirstComponents,
@@ -63,7 +63,7 @@ void UI_RandomPlayerName::RandomClick() {
     TypedText::Of(m_PlayerNameInput)->Write(RandomName());
 }
 
-// ---- The player's choice
+// ---- Sending the name
 void UI_RandomPlayerName::OkClick() {
     HOTFIX(OkClick);
     const std::string name = TypedText::Of(m_PlayerNameInput)->Read();
@@ -72,15 +72,15 @@ void UI_RandomPlayerName::OkClick() {
     m_answerLost = false;
     NetGameManager::sendmsg(GAME_MSG_ID::CHANGE_NAME, {{"name", name}});
 }
-// The name was accepted. Closing frees this window.
+// Called when the server has accepted the name. Closing destroys this window.
 void UI_RandomPlayerName::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (UI_GuidPanel::mInstance) UI_GuidPanel::mInstance->ContinueGuide(3);
     Tutorial::Block(true);
     CloseUIForm();
 }
-// A first name is given once: the server may refuse it when only the answer was lost. What it knows of the player may come after
-// its word that they are in again.
+// The first name can be set only once, so the server may refuse a second attempt if only its response was lost. OnUpdate checks
+// whether the name has been set, as the player's data may arrive some time after the reconnection.
 void UI_RandomPlayerName::OnReconnect() {
     HOTFIX(OnReconnect);
     m_answerLost = !m_sent.empty();

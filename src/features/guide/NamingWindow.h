@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/UIBaseForm.h"
 
-// Asks a new player for a name, and offers one. The guide goes on once the server has accepted it.
+// Asks a new player for a name and suggests a random one. The guide continues once the server has accepted the name.
 class UI_RandomPlayerName : public UIBaseForm {
     FIELDS(UI_RandomPlayerName, UIBaseForm, m_PlayerNameInput, m_RandomBtn, m_OkBtn, m_Title, m_Tips, m_Placeholder, m_Ok)
 public:
@@ -11,7 +11,7 @@ public:
     void OnReconnect() override;
     void OnUpdate() override;
 
-    // Parts of names, from their table.
+    // Parts for random names, from the RandomNameData table.
     static inline std::vector<std::string> longNameFirstComponents, longNameSecondComponents, longNameThirdComponents;
     static inline std::vector<std::string> shortNameFirstComponents, shortNameSecondComponents;
 
@@ -24,6 +24,6 @@ private:
     Ref<InputField> m_PlayerNameInput;
     Ref<Button> m_RandomBtn, m_OkBtn;
     Ref<Text> m_Title, m_Tips, m_Placeholder, m_Ok;
-    std::string m_sent;  // what the player has asked for last
-    bool m_answerLost = false;  // maybe, with the connection
+    std::string m_sent;  // the name that was last sent to the server
+    bool m_answerLost = false;  // possibly: the connection was lost after a name had been sent
 };

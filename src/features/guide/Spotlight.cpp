@@ -5,7 +5,7 @@
 #include "platform/ui/Layout.h"
 #include "ui/GlobalUI.h"
 
-// A ring of faces from the hole's edge to that of the area.
+// Fills the area around the hole with a ring of quads.
 static void CutHole(Vertices& vertices, const Rect& area, Vec2 center, float radius, Color color) {
     constexpr int kSides = 64;
     constexpr float kBeyond = 1e6F;
@@ -33,7 +33,7 @@ void Spotlight::AroundParent(Vertices& vertices, Color color) {
     HOTFIX(AroundParent, vertices, color);
     const Ref<Layout> lit = node().Parent() ? node().Parent()->Get<Layout>() : Ref<Layout>();
     if (!lit || lit->size.x <= 0) return;
-    constexpr float kRoom = 0.6F;  // also the ends of a wide button are seen
+    constexpr float kRoom = 0.6F;  // of the parent's width: the radius, a little more than half
     vertices.all.clear();
     CutHole(vertices, layout().Area(), Vec2(node().ToLocal(lit->node().Pos())), kRoom * lit->size.x, color);
 }

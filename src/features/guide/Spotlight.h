@@ -1,8 +1,8 @@
 #pragma once
 #include "platform/ui/Graphic.h"
 
-// Beside the picture that dims the screen: leaves out a round hole where its material says. "_Center" counts in the units of the
-// guide's canvas, "_Silder" is the radius. Without a material the hole is where its parent lies.
+// Cuts a round hole into the picture on the same node, which dims the screen. The picture's material sets the hole's centre
+// ("_Center") and radius ("_Silder"), in units of the guide's canvas. Without a material the hole is at the parent's position.
 class Spotlight : public MeshEffect {
     FIELDS(Spotlight, MeshEffect)
 public:

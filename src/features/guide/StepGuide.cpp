@@ -31,7 +31,7 @@ static bool EndsAt(int step) {
     return !row || (row->IsSevenDaysSkip == 1 && !GameManager::OpenSevenActivity());
 }
 
-// ---- Beginning, and going on
+// ---- Starting and continuing
 bool UI_GuidPanel::IsDue() {
     HOTFIX_STATIC(UI_GuidPanel, IsDue);
     return GameManager::GameData()->m_IsNeedGuid && Player().IsLed();
@@ -65,7 +65,7 @@ void UI_GuidPanel::JumpToStep(int step) {
 void UI_GuidPanel::Click0() {
     HOTFIX(Click0);
     StopRoutines();
-    // A fight that has been explained goes on faster.
+    // Once the player has read the explanation, the fight continues at a higher speed.
     if (LastWaitType == EnergyFull && std::exchange(m_stopped, false)) Clock::scale = 1.3F;
     m_waiting = false;
     InitNextGuide();
@@ -82,7 +82,7 @@ void UI_GuidPanel::AskForName() {
     UIManager::ShowUIForms(UIFormConst::RandomPlayerNamePanel);
 }
 
-// ---- What the player has done already is left out
+// ---- Skipping steps that the player has already done
 static bool CheckCanJump(const GuidStepData& step, int highStep) {
     const int high = RankOf(highStep);
     const bool depends = step.DependentStep > 0, done = depends && step.DependentStep < high;
@@ -90,11 +90,11 @@ static bool CheckCanJump(const GuidStepData& step, int highStep) {
 }
 void UI_GuidPanel::Skip() {
     HOTFIX(Skip);
-    std::set<int> seen;  // rows that lead back to each other would never end
+    std::set<int> seen;  // guards against rows that form a cycle
     for (auto row = RowOf(NowStep); row && CheckCanJump(*row, LastStep); row = RowOf(NowStep))
         NowStep = seen.insert(NowStep).second ? row->NextStepID : kEnd;
 }
-// Steps that ask for heroes whom the player doesn't have.
+// Returns the step to show in place of one that needs more heroes than the player has.
 int UI_GuidPanel::InsteadOf(int step) const {
     HOTFIX(InsteadOf, step);
     Records<S_Role> heroes;
@@ -133,7 +133,7 @@ Routine UI_GuidPanel::StarGuide(int stepId) {
 Routine UI_GuidPanel::ShrinkSpotlight() {
     HOTFIX_ROUTINE(ShrinkSpotlight);
     constexpr float kFrom = 1000, kTo = 251, kStep = 45;
-    ShowSpotlight(Clock::scale > 0 ? kFrom : 0);  // while time stands still it does not shrink
+    ShowSpotlight(Clock::scale > 0 ? kFrom : 0);  // the loop below does not run while the fight is paused
     for (float radius = kFrom; radius >= kTo;) {
         co_await Seconds(0.01);
         SetSpotlight(radius -= kStep);
@@ -144,7 +144,7 @@ Routine UI_GuidPanel::SaveLater(int step) {
     co_await RealSeconds(0.3);
     SendSaveStep(step);
 }
-// The press that led here may still wait for its answer, and this overlay may be gone before that comes.
+// Waits until the response to the player's last press has arrived. The overlay may be destroyed before that.
 static Routine SaveWhenFree(Ref<NetGameManager> session, int step) {
     co_await WaitForNetNotBusy();
     if (session) NetGameManager::sendmsg(GAME_MSG_ID::GUIDESTEP, {{"guideid", step}});
@@ -172,7 +172,7 @@ Routine UI_GuidPanel::WaitForFight() {
     }
     if (LastWaitType == FightBegun || LastWaitType == EnergyFull) StopTime();
     if (LastWaitType == FightOver || LastWaitType == WholeFight) {
-        m_InfoNextBtn->SetActive(false);  // the player is free until then
+        m_InfoNextBtn->SetActive(false);  // the overlay does not block taps during the fight
         co_await WaitForBattleFinished();
         m_InfoNextBtn->SetActive(true);
     }
@@ -180,7 +180,7 @@ Routine UI_GuidPanel::WaitForFight() {
 }
 void UI_GuidPanel::StopTime() {
     HOTFIX(StopTime);
-    if (!Fighting()) return;  // it could not begin, or is over already
+    if (!Fighting()) return;  // the fight did not start, or is already over
     Clock::scale = 0;
     m_stopped = true;
 }
@@ -188,8 +188,8 @@ void UI_GuidPanel::LetTimeRun() {
     HOTFIX(LetTimeRun);
     if (std::exchange(m_stopped, false)) Clock::scale = Fighting() ? BattleController::PlaySpeed : 1;
 }
-// A tap while the step waits begins it anew, which may ask the server once more; in vain when no fight comes, or when the step
-// cannot go on because time stands still.
+// A tap restarts a step that is not complete yet, which may repeat its request to the server. That does not help if no fight is
+// coming, or if the step cannot continue because time is stopped: such taps count as pressed in vain.
 void UI_GuidPanel::Tapped() {
     HOTFIX(Tapped);
     const bool hopeless = m_waiting ? !FightComes() : m_stopped && !m_complete;
@@ -197,7 +197,7 @@ void UI_GuidPanel::Tapped() {
     Click0();
 }
 
-// ---- The end
+// ---- Closing
 void UI_GuidPanel::GuideOver() {
     HOTFIX(GuideOver);
     SendSaveStep(kEnd);

@@ -3,20 +3,20 @@
 
 struct Canvas;
 
-// Leads a new player through the steps of a table, also into a fight and back. The server keeps how far they came: a guide that
-// was broken off goes on at the memory point of the saved step.
+// Leads a new player through the steps of the GuidStepData table, including a fight. The server saves the progress: an
+// interrupted guide resumes at the `MemoryPoint` of the saved step.
 class UI_GuidPanel : public GuideOverlay {
     FIELDS(UI_GuidPanel, GuideOverlay)
 public:
-    static inline Ref<UI_GuidPanel> mInstance;  // of the open overlay, also while that shows the other guide
-    static bool IsDue();  // the player has not finished it, and the server wants it
-    int LastStep = 0;  // the saved step that this run began with
-    int LastWaitType = 0;  // the present step's
+    static inline Ref<UI_GuidPanel> mInstance;  // set while the overlay is open, even if it shows GuidSystem
+    static bool IsDue();  // the player has not finished the guide, and the server has enabled guides
+    int LastStep = 0;  // the saved step when the guide was opened
+    int LastWaitType = 0;  // WaitType of the current step
 
-    void ContinueGuide(int step);  // after the naming
+    void ContinueGuide(int step);  // called once the player has chosen a name
     void JumpToStep(int step);
     void SendSaveStep(int finshStepID);
-    void GetBtnOnClick(int type);  // for buttons of a template: a touch of the golden finger
+    void GetBtnOnClick(int type);  // for buttons in templates: buys gold, like the golden finger's window
     Vec2 WordToCanvasPos(Ref<Canvas> canvas, Vec3 world);
 
     void Click0() override;
@@ -28,7 +28,7 @@ public:
     void OnDestroy() override;
 
 private:
-    enum Waits { FightBegun = 1, EnergyFull, FightOver, WholeFight };  // a step's WaitType
+    enum Waits { FightBegun = 1, EnergyFull, FightOver, WholeFight };  // values of GuidStepData::WaitType
 
     void Tapped() override;
     Routine StarGuide(int stepId);
@@ -41,6 +41,6 @@ private:
     void StopTime();
     void LetTimeRun();
 
-    bool m_waiting = false;  // for what happens in a fight
-    bool m_stopped = false;  // time stands still until the player has read the step
+    bool m_waiting = false;  // the step waits for an event in a fight
+    bool m_stopped = false;  // the fight is paused until the player has read the step
 };

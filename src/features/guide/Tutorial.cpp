@@ -11,7 +11,7 @@
 #include "ui/aspect/UI_AutoAspect.h"
 #include "ui/refresh/RefreshMain.h"
 
-static constexpr int kLast = 99999998;  // steps above it end the tutorial
+static constexpr int kLast = 99999998;  // any higher step ends the tutorial
 
 void Tutorial::Awake() {
     HOTFIX(Awake);
@@ -20,7 +20,7 @@ void Tutorial::Awake() {
     m_show->SetActive(false);
 }
 
-// ---- Which step it is
+// ---- Starting a step
 void Tutorial::Trigger(int step) {
     HOTFIX_STATIC(Tutorial, Trigger, step);
     if (!Active) return;
@@ -31,7 +31,7 @@ void Tutorial::Trigger(int step) {
 }
 void Tutorial::Find(int step) {
     HOTFIX(Find, step);
-    m_show->SetActive(false);  // its window may open later
+    m_show->SetActive(false);  // until the step's window is open
     const auto known = m_dic.find(step);
     m_waiting = known == m_dic.end() ? step : -1;
     if (known == m_dic.end()) return;
@@ -65,7 +65,7 @@ void Tutorial::Update() {
     FollowScreen();
 }
 
-// ---- Showing it
+// ---- Showing a step
 Routine Tutorial::ShowSoon(int step, Shared<TutorialInfo> info) {
     HOTFIX_ROUTINE(ShowSoon, step, info);
     m_show->SetActive(false);
@@ -74,7 +74,7 @@ Routine Tutorial::ShowSoon(int step, Shared<TutorialInfo> info) {
 }
 void Tutorial::Show(int step, Shared<TutorialInfo> info) {
     HOTFIX(Show, step, info);
-    if (!info->m_form || !info->m_form->IsActive() || !info->m_button) return;  // gone meanwhile
+    if (!info->m_form || !info->m_form->IsActive() || !info->m_button) return;  // closed in the meantime
     m_curstep = step;
     m_curinfo = info;
     m_show->SetActive(true);
@@ -90,7 +90,7 @@ void Tutorial::Show(int step, Shared<TutorialInfo> info) {
     FingerAnimation(at);
     ShowGirl(*info);
 }
-// The button's middle among the masks. One whose pivot lies on an edge is pointed at as if it were square.
+// Returns the button's centre in the masks' coordinates. A button whose pivot lies on an edge is treated as a square.
 Vec3 Tutorial::PlaceOf(const Layout& button) const {
     HOTFIX(PlaceOf, button);
     const Canvas* canvas = Canvas::Of(button.node());
@@ -116,11 +116,11 @@ void Tutorial::ShowGirl(const TutorialInfo& info) {
     const Vec3 scale(info.m_flip ? -1 : 1, 1, 1);
     m_girl->SetLocalPos(info.m_girlpos);
     m_girl->SetLocalScale(scale);
-    m_tips->node().SetLocalScale(scale);  // turned back: it can be read
+    m_tips->node().SetLocalScale(scale);  // mirrored twice, the text is readable
     m_tips->text = Utility::WithLineBreaks(Global::GetString(info.m_lang));
 }
 
-// ---- The screen's shape changes
+// ---- Changes of the screen's size
 void Tutorial::FollowScreen() {
     HOTFIX(FollowScreen);
     if (!m_auto) m_auto = node().Above<UI_AutoAspect>();
@@ -134,7 +134,7 @@ Routine Tutorial::ShowAgain() {
     if (m_show->Active() && m_curinfo) Show(m_curstep, m_curinfo);
 }
 
-// ---- A window's step
+// ---- Registering a window's step
 void TutorialManager::Awake() {
     HOTFIX(Awake);
     if (!Tutorial::Active) return;

@@ -6,26 +6,26 @@
 
 class UI_AutoAspect;
 
-// A step of the tutorial in one window: what to press there, and what the girl says to it.
+// One step of the tutorial: the button to press in a window, and what the girl says about it.
 struct TutorialInfo {
     FIELDS(TutorialInfo, void, m_form, m_button, m_girlpos, m_needblack, m_flip, m_lang, m_next)
     Ref<UIBaseForm> m_form;
     Ref<Layout> m_button;
     Vec3 m_girlpos{0};
-    bool m_needblack = false;  // all but the button is dark
-    bool m_flip = false;  // the girl looks the other way
-    int m_lang = -1;  // below 0: she is not there
-    int m_next = -1;  // the step that a press leads on to; below 1: none
+    bool m_needblack = false;  // darkens everything except the button
+    bool m_flip = false;  // mirrors the girl
+    int m_lang = -1;  // id of the girl's text; below 0: no girl
+    int m_next = -1;  // the step that follows a press; below 1: none
 };
 
-// Points at one button after the other while a player is new. The windows' templates bring the steps, and others say which one
-// it is now. Without the overlay nothing happens.
+// Leads a new player from button to button. The steps are registered by the templates of the windows (see TutorialManager), and
+// `Trigger` starts one of them.
 class Tutorial : public Component {
     FIELDS(Tutorial, Component, m_show, m_mask, m_mask1, m_black, m_finger, m_girl, m_tips)
 public:
     static inline Ref<Tutorial> Active;
-    static void Trigger(int step);
-    static void Block(bool show);  // false: it waits out of sight
+    static void Trigger(int step);  // no-op if the tutorial is not loaded
+    static void Block(bool show);  // false hides the tutorial
 
     void DoNext();
     void Register(int step, Shared<TutorialInfo> info);
@@ -35,10 +35,10 @@ public:
     void Awake() override;
     void Update() override;
 
-    std::map<int, std::vector<Shared<TutorialInfo>>> m_dic;  // by step; a window that has gone takes its own with it
+    std::map<int, std::vector<Shared<TutorialInfo>>> m_dic;  // by step; entries of destroyed windows are removed
     int m_curstep = 0;
     Shared<TutorialInfo> m_curinfo;
-    int m_waiting = -1;  // a step that no window has brought yet
+    int m_waiting = -1;  // step that was triggered before its window registered it; -1: none
 
 private:
     void Find(int step);
@@ -48,17 +48,17 @@ private:
     void ShowGirl(const TutorialInfo& info);
     void FollowScreen();
 
-    Ref<Node> m_show;  // all that can be seen
-    Ref<Layout> m_mask, m_mask1;  // lie over the button
+    Ref<Node> m_show;  // parent of everything visible
+    Ref<Layout> m_mask, m_mask1;  // placed over the button
     Ref<Node> m_black, m_finger, m_girl;
     Ref<Text> m_tips;
-    Ref<Layout> rt;  // where the masks lie
+    Ref<Layout> rt;  // parent of the masks
     Ref<UI_AutoAspect> m_auto;
-    unsigned m_refreshTimes = 0;  // of its adaptations followed
+    unsigned m_refreshTimes = 0;  // number of m_auto's resizes that have been handled
     TweenRef tweener;
 };
 
-// On a window's template: one step of the tutorial.
+// Registers one step of the tutorial. Belongs to the template of the step's window.
 class TutorialManager : public Component {
     FIELDS(TutorialManager, Component)
     OPTIONAL_FIELDS(TutorialManager, m_form, m_step, m_next, m_button, m_needblack, m_girlpos, m_flip, m_lang)
@@ -75,17 +75,17 @@ private:
     int m_lang = -1;
 };
 
-// Lies over the whole screen and passes clicks on to what is below. Whoever presses in vain too often is done with the tutorial.
+// Covers the whole screen and forwards clicks to the nodes below. The tutorial ends after five clicks in a row that hit nothing.
 class FingerEvent : public Component {
     FIELDS(FingerEvent, Component)
     OPTIONAL_FIELDS(FingerEvent, m_bgmask)
 public:
-    int m_times = 0;  // clicks in a row that nothing took
+    int m_times = 0;  // consecutive clicks that no node has handled
 
     bool Takes(Pointer::Kind kind) const override;
     void OnPointer(Pointer::Kind kind, PointerData& data) override;
 
 private:
     bool PassOn(PointerData& data);
-    Ref<Node> m_bgmask;  // never gets a click
+    Ref<Node> m_bgmask;  // never receives a click
 };

@@ -1,4 +1,5 @@
-// Who would like to join the guild, and the answers to letting them in or not: the server sends the new list itself.
+// Applications to join the guild, and the responses to accepting or rejecting one. The server sends the new list before each
+// response.
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
@@ -12,7 +13,7 @@ static Shared<GuildQuestPlayerData> ReadPlayer(const JsonData& data) {
     auto player = NewRecord<GuildQuestPlayerData>();
     player->mGuild = data["gid"];
     player->mHeadId = data["headId"];
-    player->mName = Text::Plain(data["name"]);  // players may write tags
+    player->mName = Text::Plain(data["name"]);  // the name may contain tags
     player->mLevel = data["level"];
     return player;
 }
@@ -23,7 +24,7 @@ ON_MESSAGE(GuildApplyList) {
 }
 static void Decided(const JsonData& msg) {
     if (ShowError(msg)) return;
-    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::AskAgain});  // whether anybody still waits
+    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::AskAgain});  // for the red point of applications
     UIManager::RefreshUIForms(UIFormConst::GuildMemberList);
 }
 ON_MESSAGE(GuildAgree) { Decided(msg); }

@@ -13,7 +13,7 @@
 #include "ui/tips/TopTips.h"
 
 // ---- Opening
-void UI_GuildQuestAddListPanel::OnAwake() {  // OnInitedData comes before Start: what that needs is made here
+void UI_GuildQuestAddListPanel::OnAwake() {  // not in Start, which runs only after OnInitedData
     HOTFIX(OnAwake);
     UIType.UIFormType = UIFormType::PopUp;
     m_needAnimation = false;
@@ -25,12 +25,12 @@ void UI_GuildQuestAddListPanel::OnInitedData(const Args& data) {
     mItemsRoot->SetActive(false);
     StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDAPPLYLIST));
 }
-void UI_GuildQuestAddListPanel::OnReconnect() {  // the answer may be lost
+void UI_GuildQuestAddListPanel::OnReconnect() {  // the response may have been lost
     HOTFIX(OnReconnect);
     OnInitedData(Params);
 }
 
-// ---- Refreshing: from the player's state, never from a message
+// ---- Refreshing
 void UI_GuildQuestAddListPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const int count = static_cast<int>(Player().mGuildQuestList.size());
@@ -45,7 +45,7 @@ Ref<Component> UI_GuildQuestAddListPanel::OnGetItemByIndex(LoopList& list, int i
     return row;
 }
 
-// ---- What the player does
+// ---- The player's actions
 void UI_GuildQuestAddListPanel::QuestAgree(std::int64_t playerGid) {
     HOTFIX(QuestAgree, playerGid);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDAGREE, {{"gid", playerGid}});
@@ -61,7 +61,7 @@ void UI_GuildQuestListItem::Awake() {
     mNoBtn->onClick.Subscribe(this, &UI_GuildQuestListItem::ClickNo);
     mAgreeBtn->onClick.Subscribe(this, &UI_GuildQuestListItem::ClickAgree);
     SetCaptions({{mNoDesc, 5325}, {mAgreeDesc, 5326}});
-    mType->text = OwnText(2099070, Global::TextOf(5322));  // not a member yet
+    mType->text = OwnText(2099070, Global::TextOf(5322));  // shown in place of a member's role
 }
 void UI_GuildQuestListItem::SetItemData(const GuildQuestPlayerData& player) {
     HOTFIX(SetItemData, player);

@@ -4,7 +4,7 @@
 
 struct GuildQuestPlayerData;
 
-// Who would like to join the guild: the player lets them in or not. Any refresh shows the list anew.
+// Lists the applications to join the guild, which the player accepts or rejects. Every refresh updates the whole list.
 class UI_GuildQuestAddListPanel : public UIBaseForm {
     FIELDS(UI_GuildQuestAddListPanel, UIBaseForm, mCloseBtn, mTitleDesc, mReceiveDesc, mItemsRoot, mMemberLoopListView)
 public:
@@ -41,6 +41,6 @@ private:
     Ref<Image> mHeadIcon, mFrameBk, mCamp;
     Ref<Text> mLevel, mName, mType, mNoDesc, mAgreeDesc;
     Ref<Button> mNoBtn, mAgreeBtn;
-    Ref<UI_GuildQuestAddListPanel> mPanel;  // the window that the row lies in
+    Ref<UI_GuildQuestAddListPanel> mPanel;  // the window that contains the row
     std::int64_t mGid = 0;
 };

@@ -11,7 +11,7 @@
 #include "ui/boxes/MsgBox.h"
 #include "ui/input/TypedText.h"
 
-enum { kName = 1, kFlag, kNotice };  // what a request changes
+enum { kName = 1, kFlag, kNotice };  // the request's "type": what it changes
 
 // ---- Opening
 void UI_GuildModifyInfoPanel::OnAwake() {
@@ -67,7 +67,7 @@ void UI_GuildModifyInfoPanel::CloseParts() {
     for (const Ref<Node>& part : {mModifyNameObj, mModifyIconObj, mModifyNoticeObj}) part->SetActive(false);
 }
 
-// ---- What the player does
+// ---- The player's actions
 void UI_GuildModifyInfoPanel::OpenName() {
     HOTFIX(OpenName);
     mModifyNameObj->SetActive(true);
@@ -102,7 +102,7 @@ void UI_GuildModifyInfoPanel::OpenFlags() {
 }
 void UI_GuildModifyInfoPanel::SendFlag(int id) {
     HOTFIX(SendFlag, id);
-    ShowFlag(id);  // at once; a refusal puts the old one back
+    ShowFlag(id);  // immediately; the old flag is restored if the server refuses the new one
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDREVISE, {{"type", static_cast<int>(kFlag)}, {"head", id}});
     CloseParts();
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/UIBaseForm.h"
 
-// The guild's name, flag and notice are changed here, and the guild itself dissolved.
+// Changes the guild's name, flag and notice, or dissolves the guild.
 class UI_GuildModifyInfoPanel : public UIBaseForm {
     FIELDS(UI_GuildModifyInfoPanel, UIBaseForm, mInputGuildName, mInputGuildNotice, mGuildFlagIcon, mCloseBtn, mChangeIconBtn,
            mDismissBtn, mModifyNameBtn, mQuestModNameBtn, mCloseNameBtn, mCloseIconBtn, mCloseNewNoticeBtn, mModifyNoticeBtn,

@@ -2,7 +2,7 @@
 #include "features/chat/ChatChannels.h"
 #include "features/chat/ChatPage.h"
 
-// What the members of the player's guild say to each other, in the chat window.
+// The page of the guild's channel in the chat window.
 class UI_GuildChatWin : public ChatPage {
     FIELDS(UI_GuildChatWin, ChatPage)
 public:

@@ -47,16 +47,17 @@ void UI_GuildInitPanel::OnInitedData(const Args& data) {
     mTagController->Select(0);
 }
 static bool HasGuild() { return Player().mPlayerGuildInfo.mGuildGid > 0; }
-void UI_GuildInitPanel::OnReconnect() {  // an answer may have been lost, also that to founding a guild
+void UI_GuildInitPanel::OnReconnect() {  // a response may have been lost, for example to founding a guild
     HOTFIX(OnReconnect);
     if (HasGuild()) CloseWhenOnTop();
     else if (mCommendObj->Active()) ClickRefresh();
 }
-void UI_GuildInitPanel::OnDisplay() {  // nobody told it of a guild while another window hid it
+void UI_GuildInitPanel::OnDisplay() {  // the player may have joined a guild while this window was hidden
     HOTFIX(OnDisplay);
-    if (HasGuild()) Call(&UI_GuildInitPanel::CloseWhenOnTop, 0);  // the other one is still closing
+    if (HasGuild()) Call(&UI_GuildInitPanel::CloseWhenOnTop, 0);  // later, as the window above is still closing
 }
-void UI_GuildInitPanel::OnClose() {  // whoever was taken in meanwhile goes home, once this window and those of its jump are gone
+// If the player has joined a guild meanwhile, opens its home. This has to wait until all windows that close now are closed.
+void UI_GuildInitPanel::OnClose() {
     HOTFIX(OnClose);
     if (HasGuild()) UIManager::GetInstance()->Call([] { UIManager::ShowUIForms(UIFormConst::GuildMainPanel); }, 0);
 }
@@ -116,7 +117,7 @@ Ref<Component> UI_GuildInitPanel::GetFound(LoopList& list, int index) {
     return row;
 }
 
-// ---- What the player does
+// ---- The player's actions
 void UI_GuildInitPanel::ClickRefresh() {
     HOTFIX(ClickRefresh);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDLIST);
@@ -146,7 +147,7 @@ void UI_GuildInitPanel::ClickFound() {
 }
 void UI_GuildInitPanel::ClickClose() {
     HOTFIX(ClickClose);
-    if (UI_Main::mInstance) UI_Main::mInstance->CheckLevel();  // a guide may wait for the way back
+    if (UI_Main::mInstance) UI_Main::mInstance->CheckLevel();  // starts a guide if one is due
     CloseUIForm();
 }
 
@@ -196,7 +197,7 @@ void UI_GuildInitTag::Click() {
     mControl->Select(mBtnIdx);
 }
 
-// ---- A guild
+// ---- A guild's row
 void UI_GuildInfoShowItem::Awake() {
     HOTFIX(Awake);
     mQuestBtn->onClick.Subscribe(this, &UI_GuildInfoShowItem::QuestAddGuild);

@@ -5,7 +5,7 @@
 struct GuildOneData;
 class UI_GuildInitTagController;
 
-// For a player without a guild: one is recommended, founded or found by its id.
+// Opened by players without a guild, who can choose a recommended guild, found a new one, or search for a guild by its id.
 class UI_GuildInitPanel : public UIBaseForm {
     FIELDS(UI_GuildInitPanel, UIBaseForm, mCommendObj, mBuildObj, mFindObj, mCommendItemsRoot, mFindItemsRoot, mIconsObj,
            mCommendLoopListView, mFindLoopListView, mIconLoopListView, mTagController, mCloseBtn, mFindGuildBtn,
@@ -14,9 +14,9 @@ class UI_GuildInitPanel : public UIBaseForm {
            mFindBtnDesc, mFlagTitle)
     OPTIONAL_FIELDS(UI_GuildInitPanel, mGuildFlagId)
 public:
-    Event<std::int64_t> OnSetSelectedGUID;  // a guild has taken the player's application
+    Event<std::int64_t> OnSetSelectedGUID;  // raised with the guild's id after an application was sent
 
-    void ShowTab(int tab);  // 0 recommended, 1 found one, 2 find one
+    void ShowTab(int tab);  // 0: recommended guilds, 1: found a guild, 2: search
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -78,7 +78,7 @@ private:
     Ref<UI_GuildInitPanel> mPanel;
 };
 
-// A guild that the player may ask to join. Its button is grey once it was asked, until the row is filled again.
+// Row of a guild that the player can apply to join. An application disables the button until the row is filled again.
 class UI_GuildInfoShowItem : public UIBaseItem {
     FIELDS(UI_GuildInfoShowItem, UIBaseItem, mQuestBtn, mGuildIcon, mPanel, mBtnDesc, mMemberNumDesc, mGuildName, mGuildLevel,
            mBtnIcon)

@@ -1,11 +1,11 @@
 #pragma once
 #include "ui/UIBaseItem.h"
 
-// The flags that a guild may carry: rows of the icon table, in the order of their ids.
+// Returns the ids of all flags that a guild can have, in ascending order.
 std::vector<int> GuildFlagIds();
-void ShowGuildFlag(UIBaseElement& window, const Ref<Image>& image, int flag);  // in its own size; an unknown one changes nothing
+void ShowGuildFlag(UIBaseElement& window, const Ref<Image>& image, int flag);  // in its native size; no-op for an unknown id
 
-// A flag to choose.
+// A flag in the list to choose from.
 class UI_GuildFlagItem : public UIBaseItem {
     FIELDS(UI_GuildFlagItem, UIBaseItem, m_FlagIcon, m_Select)
 public:

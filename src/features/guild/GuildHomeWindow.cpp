@@ -60,7 +60,7 @@ void UI_GuildMainPagePanel::OnInitedData(const Args& data) {
     Player().mClickedGuildLog = false;
     ShowRedPoints();
     ShowSignIn(0);
-    ShowGuild();  // as it was when it was last heard of
+    ShowGuild();  // the last known state, until the server has responded
     mRecruitObj->SetActive(false);
     mMemberRootObj->SetActive(false);
     mGuildNum->text.clear();
@@ -70,9 +70,9 @@ void UI_GuildMainPagePanel::AskForGuild() {
     HOTFIX(AskForGuild);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDINFO, {{"msgType", 0}});
 }
-void UI_GuildMainPagePanel::OnDisplay() {  // what has changed below the town, and what came while nobody saw it
+void UI_GuildMainPagePanel::OnDisplay() {  // shows what has changed while another window was open
     HOTFIX(OnDisplay);
-    if (!HasGuild()) return;  // it is about to close
+    if (!HasGuild()) return;  // the window is about to close
     ShowRedPoints();
     ShowGuild();
     Player().mClickedGuildLog = false;
@@ -81,7 +81,7 @@ void UI_GuildMainPagePanel::OnDisplay() {  // what has changed below the town, a
     else if (mMemberRootObj->Active()) ShowMembers();
     else AskForGuild();
 }
-void UI_GuildMainPagePanel::OnReconnect() {  // an answer may have been lost
+void UI_GuildMainPagePanel::OnReconnect() {  // a response may have been lost
     HOTFIX(OnReconnect);
     if (HasGuild()) AskForGuild();
 }
@@ -120,7 +120,7 @@ void UI_GuildMainPagePanel::ShowGuild() {
     ShowGuildFlag(*this, mGuildFlagIcon, guild.mGuildIconId);
     ShowMembership();
 }
-void UI_GuildMainPagePanel::ShowMembership() {  // a new guild may be known before the player's place in it
+void UI_GuildMainPagePanel::ShowMembership() {  // the player's role may arrive later than the guild's data
     HOTFIX(ShowMembership);
     for (const Ref<Node>& part : {mChairObj1, mChairObj2, mChairObj3}) part->SetActive(IsLeader());
     SetUITimer(GameConfigData::GuildSignInTime, {this, &UI_GuildMainPagePanel::ShowSignIn});
@@ -146,7 +146,7 @@ Ref<Component> UI_GuildMainPagePanel::GetMember(LoopList& list, int index) {
     row->SetItemData(*Player().mGuildPlayerList.at(static_cast<std::size_t>(index)));
     return row;
 }
-void UI_GuildMainPagePanel::ShowSignIn(std::int64_t seconds) {  // possible again when none are left
+void UI_GuildMainPagePanel::ShowSignIn(std::int64_t seconds) {  // until the next sign-in; 0: possible now
     HOTFIX(ShowSignIn, seconds);
     const bool waits = seconds > 0;
     mSignInTime->SetEnabled(waits);
@@ -155,7 +155,7 @@ void UI_GuildMainPagePanel::ShowSignIn(std::int64_t seconds) {  // possible agai
     mGiftBtn->interactable = !waits;
 }
 
-// ---- What the player does
+// ---- The player's actions
 void UI_GuildMainPagePanel::SetMember(std::int64_t playerGid) {
     HOTFIX(SetMember, playerGid);
     AskAboutPlayer(playerGid, UIFormConst::GuildMainPanel);
@@ -172,7 +172,7 @@ void UI_GuildMainPagePanel::ClickLog() {
 }
 void UI_GuildMainPagePanel::OpenLog() {
     HOTFIX(OpenLog);
-    Player().mClickedGuildLog = false;  // one that comes later is not asked for
+    Player().mClickedGuildLog = false;  // a log that arrives later does not open the window again
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {2, 5381, Player().mBaseGuildData.mGuildLog});
 }
 void UI_GuildMainPagePanel::ClickLeave() {

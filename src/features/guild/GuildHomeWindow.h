@@ -1,8 +1,8 @@
 #pragma once
 #include "ui/UIBaseForm.h"
 
-// The home of the player's guild: what it is, its members, its log, and the ways to its other windows. Opened, it asks for the
-// guild's information; that answer asks for the members.
+// The home of the player's guild: shows its description, members and log, and opens its other windows. Requests the guild's
+// information when opened, and the members once that has arrived.
 class UI_GuildMainPagePanel : public UIBaseForm {
     FIELDS(UI_GuildMainPagePanel, UIBaseForm, mRecruitObj, mMemberRootObj, mChairObj1, mChairObj2, mChairObj3,
            mMemberLoopListView, mCloseBtn, mModifyBtn, mMailBtn, mLogBtn, mGiftBtn, mNextPageBtn, mMemberBtn, mMemberManagerBtn,
@@ -10,7 +10,7 @@ class UI_GuildMainPagePanel : public UIBaseForm {
            mDesc4, mDesc5, mDesc6, mGuildNum, mGuildId, mGuildLv, mNotice, mGuildName, mSignInTime, mExpSlider, mInputRecruit,
            mGiftIcon, mGuildFlagIcon, mGiftRed, mPlaceRed, mQuestListRed)
 public:
-    void SetMember(std::int64_t playerGid);  // asks for his card
+    void SetMember(std::int64_t playerGid);  // requests and opens the member's card
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -37,7 +37,7 @@ private:
     void SendRecruit();
 
     Ref<Node> mRecruitObj, mMemberRootObj;
-    Ref<Node> mChairObj1, mChairObj2, mChairObj3;  // for the leader alone
+    Ref<Node> mChairObj1, mChairObj2, mChairObj3;  // visible only to the leader
     Ref<LoopList> mMemberLoopListView;
     Ref<Button> mCloseBtn, mModifyBtn, mMailBtn, mLogBtn, mGiftBtn, mNextPageBtn, mMemberBtn, mMemberManagerBtn, mDismissBtn,
         mHelpBtn, mRecruitBtn, mQuestRecruitBtn, mCloseRecruitBtn;

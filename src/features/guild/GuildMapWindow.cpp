@@ -44,14 +44,14 @@ void UI_GuildMapPanel::ShowRedPoints() {
     mBossRed->SetEnabled(player.mGuildBossRed);
     mGuildBattleRed->SetEnabled(player.mGuildWarRed);
 }
-void UI_GuildMapPanel::ShowMillTime(std::int64_t seconds) {  // there is nothing to fetch before it is over
+void UI_GuildMapPanel::ShowMillTime(std::int64_t seconds) {  // no red point while the countdown runs
     HOTFIX(ShowMillTime, seconds);
     if (seconds < 1) return;
     Player().mGuildTaskRed = false;
     mMillRed->SetEnabled(false);
 }
 
-// ---- What the player does
+// ---- The player's actions
 bool UI_GuildMapPanel::IsOpen(int fromLevel) {
     HOTFIX(IsOpen, fromLevel);
     const bool open = Player().mBaseGuildData.mGuildLevel >= fromLevel;

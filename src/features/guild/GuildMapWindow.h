@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/UIBaseForm.h"
 
-// The guild's town: the ways to its mill, skills, boss, shop and war.
+// The guild's town, with buttons to its mill, skills, boss, shop and war.
 class UI_GuildMapPanel : public UIBaseForm {
     FIELDS(UI_GuildMapPanel, UIBaseForm, mDesc1, mDesc2, mDesc3, mDesc4, mDesc5, mCloseBtn, mMillBtn, mSkillBtn, mBossBtn,
            mShopBtn, mGuildWarBtn, mMillRed, mBossRed, mGuildBattleRed)

@@ -7,7 +7,7 @@ class UI_GuildManagerMemeberPanel;
 
 std::string IdentityName(int identity);  // 1 leader, 2 officer, 3 member
 
-// A member of the guild, with the time of the last visit.
+// A member of the guild, with the time since the last login.
 class GuildMemberCell : public UIBaseItem {
     FIELDS(GuildMemberCell, UIBaseItem, mHeadIcon, mFrameBk, mCamp, mLevel, mName, mTimeDesc, mType)
 public:
@@ -22,7 +22,7 @@ private:
     Ref<Text> mLevel, mName, mTimeDesc, mType;
 };
 
-// On the guild's main page: asks for the player's card.
+// A member on the guild's home page.
 class UI_GuildMemberItem : public GuildMemberCell {
     FIELDS(UI_GuildMemberItem, GuildMemberCell, mBtn, mBtn2, mPanel)
 public:
@@ -35,7 +35,7 @@ private:
     Ref<UI_GuildMainPagePanel> mPanel;
 };
 
-// In the window of the members: the card there also promotes and removes them.
+// A member in the members' window.
 class UI_GuildManagerMemberItem : public GuildMemberCell {
     FIELDS(UI_GuildManagerMemberItem, GuildMemberCell, mBtn, mPanel)
 public:

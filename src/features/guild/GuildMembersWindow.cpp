@@ -21,7 +21,7 @@ void UI_GuildManagerMemeberPanel::OnInitedData(const Args& data) {
     mItemsRoot->SetActive(false);
     StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDPLAYERLIST));
 }
-void UI_GuildManagerMemeberPanel::OnReconnect() {  // the answer may be lost
+void UI_GuildManagerMemeberPanel::OnReconnect() {  // the response may have been lost
     HOTFIX(OnReconnect);
     OnInitedData(Params);
 }
@@ -39,6 +39,6 @@ Ref<Component> UI_GuildManagerMemeberPanel::GetMember(LoopList& list, int index)
 }
 void UI_GuildManagerMemeberPanel::SetMember(std::int64_t playerGid, int type) {
     HOTFIX(SetMember, playerGid, type);
-    Player().m_CurSlectedGuildMemberType = type;  // the card offers what fits
+    Player().m_CurSlectedGuildMemberType = type;  // decides which actions the card offers
     AskAboutPlayer(playerGid, UIFormConst::GuildMemberManager);
 }

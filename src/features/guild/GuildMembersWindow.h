@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/UIBaseForm.h"
 
-// All members of the guild. The card of one of them promotes, demotes or removes him.
+// Lists all members of the guild. A click on a member opens a card with buttons to promote, demote or remove them.
 class UI_GuildManagerMemeberPanel : public UIBaseForm {
     FIELDS(UI_GuildManagerMemeberPanel, UIBaseForm, mMemberLoopListView, mCloseBtn, mTitleDesc, mItemsRoot)
 public:

@@ -1,4 +1,4 @@
-// Who belongs to a guild, and how it is run. The new state itself comes with the guild's and the player's information.
+// Responses to joining, leaving and managing a guild. The new state itself arrives in GuildBaseInfo and GuildPlayerInfo.
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
@@ -10,7 +10,7 @@
 #include "ui/refresh/RefreshRole.h"
 #include "ui/tips/TopTips.h"
 
-// ---- Without a guild
+// ---- Finding or founding a guild
 static Shared<GuildOneData> ReadGuild(const JsonData& data) {
     auto guild = NewRecord<GuildOneData>();
     guild->mGuid = data["gid"];
@@ -18,7 +18,7 @@ static Shared<GuildOneData> ReadGuild(const JsonData& data) {
     guild->mGuildIcon = data["head"];
     guild->mGuildMemberNum = data["pCount"];
     guild->mGuildMaxMemberNum = data["mCount"];
-    guild->mName = Text::Plain(data["name"]);  // players may write tags
+    guild->mName = Text::Plain(data["name"]);  // the name may contain tags
     return guild;
 }
 ON_MESSAGE(GuildList) {
@@ -34,7 +34,7 @@ ON_MESSAGE(GuildJoin) {
     const int code = msg["code"];
     if (code == 0)
         UIManager::RefreshUIForms(UIFormConst::GuildNonePanel, {RefreshGuildEntry::Asked, msg["guildgid"].As<std::int64_t>()});
-    TopTips::ShowTopTips(code);  // also tells that it worked
+    TopTips::ShowTopTips(code);  // also shows a message on success
 }
 ON_MESSAGE(GuildCreate) {
     if (ShowError(msg)) return;
@@ -42,7 +42,7 @@ ON_MESSAGE(GuildCreate) {
     UIManager::ShowUIForms(UIFormConst::GuildMainPanel);
 }
 
-// ---- Its members
+// ---- Members
 static void ShowMembersAgain(const JsonData& msg) {
     if (ShowError(msg)) return;
     UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::AskAgain});
@@ -60,7 +60,7 @@ ON_MESSAGE(GuildJoinLevel) {
 // ---- The guild itself
 ON_MESSAGE(GuildInfoModify) {
     if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::Changed});
-    UIManager::RefreshUIForms(UIFormConst::GuildModify);  // also puts a refused flag back
+    UIManager::RefreshUIForms(UIFormConst::GuildModify);  // also restores the old flag if the new one was refused
 }
 ON_MESSAGE(GuildOut) {
     if (!ShowError(msg)) UIManager::CloseUIForms(UIFormConst::GuildMainPanel);

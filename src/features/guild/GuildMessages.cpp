@@ -1,4 +1,4 @@
-// What the servers tell about the player's guild. Joining, leaving and running it: GuildMembershipMessages.cpp.
+// Messages with the state of the player's guild. For joining, leaving and managing a guild see GuildMembershipMessages.cpp.
 #include <numeric>
 
 #include "core/Global.h"
@@ -15,7 +15,7 @@
 #include "ui/tips/TopTips.h"
 
 // ---- The guild
-static void CloseItsWindows() {  // the uppermost first
+static void CloseItsWindows() {  // the topmost first
     using enum UIFormConst;
     for (UIFormConst window :
          {GuildBattleRecordDetailPanel, GuildBattleRecordPanel, GuildBattleRankPanel, GuildBattleAwardPanel,
@@ -23,7 +23,7 @@ static void CloseItsWindows() {  // the uppermost first
           GuildBoss, GuildTask, GuildSkill, GuildMemberManager, GuildMemberList, GuildModify, GuildMap, GuildMainPanel})
         UIManager::CloseWhenOnTop(window);
 }
-// Nothing of a former guild stays: not its log, its war nor its points. What is no state of the player comes with the new one's.
+// If the player now belongs to another guild, clears the data of the former one and closes its windows.
 static void BelongTo(int gid) {
     PlayerData& player = Player();
     if (player.mBaseGuildData.mGuildGid == gid) return;
@@ -49,7 +49,7 @@ static void ReadGuild(const JsonData& info) {
     GuildBaseData guild = info["gid"] == known.mGuildGid ? known : GuildBaseData();
     guild.mGuildGid = info["gid"];
     guild.mGuildQuestListRed = info["point"];
-    guild.mGuildName = Text::Plain(info["name"]);  // players may write tags
+    guild.mGuildName = Text::Plain(info["name"]);  // the name may contain tags
     guild.mGuildLevel = info["level"];
     guild.mGuildExpAll = info["exp"];
     guild.mGuildIconId = info["head"];
@@ -66,7 +66,7 @@ static void ReadBoss(const JsonData& info) {
     if (boss.mCurBossId != before) UIManager::RefreshUIForms(UIFormConst::GuildBoss, {RefreshGuildBoss::Boss});
     UIManager::RefreshUIForms(UIFormConst::GuildBossInfo, {RefreshGuildBoss::Boss});
 }
-static void ReadGuildsMill(const JsonData& info) {  // all members feed it
+static void ReadGuildsMill(const JsonData& info) {  // the part that all members share
     Player().mGuildMillData = {info["millLevel"], info["millGold"]};
     UIManager::RefreshUIForms(UIFormConst::GuildTask, {RefreshGuildMill::Gold});
 }
@@ -77,10 +77,10 @@ ON_MESSAGE(GuildBaseInfo) {
     if (auto* boss = info.TryGetValue("bossinfo")) ReadBoss(*boss);
     if (auto* mill = info.TryGetValue("millinfo")) ReadGuildsMill(*mill);
     UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::Guild});
-    UIManager::RefreshUIForms(UIFormConst::GuildModify);  // a new name may come after the answer to changing it
+    UIManager::RefreshUIForms(UIFormConst::GuildModify);  // a changed name may arrive after the response to the change
 }
 
-// ---- Its members
+// ---- Members
 static Shared<GuildPlayerListData> ReadMember(const JsonData& data) {
     auto member = NewRecord<GuildPlayerListData>();
     member->mGuild = data["gid"];
@@ -111,7 +111,7 @@ ON_MESSAGE(GuildOnePlayer) {
     ShowMembers();
 }
 
-// ---- The player in it
+// ---- The player's part in the guild
 static void ReadMembership(const JsonData& info) {
     PlayerData& player = Player();
     const bool mayCome = info["point"].As<int>() > 0;
@@ -131,10 +131,10 @@ static void ReadBossFights(const JsonData& info) {
     player.mPlayerGuildBossInfo.mBossCount = count;
     player.mGuildBossRed = point > 0;
     UIManager::RefreshUIForms(UIFormConst::GuildBoss, {RefreshGuildBoss::Boss});
-    // Last: it lies on top, and takes the countdown.
+    // Refreshed last, as it lies on top: the countdown updates only the last window that has asked for it.
     UIManager::RefreshUIForms(UIFormConst::GuildBossInfo, {RefreshGuildBoss::Boss});
 }
-static void ReadItems(const JsonData& from, std::vector<int>& ids, std::vector<int>& amounts) {  // as many as both lists have
+static void ReadItems(const JsonData& from, std::vector<int>& ids, std::vector<int>& amounts) {  // of equal length
     ids = ReadList<int>(from["itemid"]);
     amounts = ReadList<int>(from["itemnum"]);
     ids.resize(std::min(ids.size(), amounts.size()));
@@ -174,7 +174,7 @@ static void ReadSkills(const JsonData& info) {
     for (int career = 1; career <= kCareers; ++career) {
         auto& levels = player.mGuildSkillLevels[career];
         if (static_cast<int>(rows.size()) >= career) levels = rows.at(static_cast<std::size_t>(career - 1));
-        levels.resize(kSkills);  // what is missing was never learned
+        levels.resize(kSkills);  // missing skills are at level 0
     }
     const bool forgotten = LearnedSkills() < before;
     UIManager::RefreshUIForms(UIFormConst::GuildSkill, {forgotten ? RefreshGuildSkill::Levels : RefreshGuildSkill::LevelUp});
@@ -187,7 +187,7 @@ ON_MESSAGE(GuildPlayerInfo) {
     if (auto* mill = info.TryGetValue("millinfo")) ReadMill(*mill);
     if (auto* skills = info.TryGetValue("skillinfo")) ReadSkills(*skills);
     if (auto* war = info.TryGetValue("warinfo")) Player().mGuildWarRed = (*war)["point"].As<int>() > 0;
-    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel);  // the points on the way to the town
+    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel);  // the red point on the button to the town
     UIManager::RefreshUIForms(UIFormConst::GuildMap, {RefreshGuildTown::RedPoints});
     RefreshMainWindow(RefreshMain::GuildRedPoint);
 }
@@ -196,7 +196,7 @@ ON_MESSAGE(GuildSignIn) {
 }
 ON_MESSAGE(GuildSendRecruit) { ShowError(msg); }
 
-// ---- The log: a line for each thing that happened
+// ---- The log: one line per event
 static std::string LogLine(const JsonData& entry) {
     constexpr std::array kEvents{0, 5402, 5403, 5404, 5405, 5406, 5407, 5413, 5414};
     const auto type = static_cast<std::size_t>(std::max(0, entry["type"].As<int>()));

@@ -5,7 +5,7 @@ struct Button;
 struct Image;
 class UI_GuildTabs;
 
-// One of the tabs of the mill or of the skills.
+// A tab in the window of the mill or of the skills.
 class UI_GuildTab : public Component {
     FIELDS(UI_GuildTab, Component, mBtnIdx, mBtn, mSelectedIcon, mControl)
 public:
@@ -22,7 +22,7 @@ private:
     Ref<UI_GuildTabs> mControl;
 };
 
-// Tells the window which one was chosen, also when it was chosen already.
+// Calls OnSelect whenever a tab is clicked, even if it is already selected.
 class UI_GuildTabs : public Component {
     FIELDS(UI_GuildTabs, Component, mBtns)
 public:

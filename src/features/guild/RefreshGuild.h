@@ -1,10 +1,10 @@
 #pragma once
 
-// What the guild's windows are to do: the first argument of UIManager::RefreshUIForms for each.
+// What a guild window is to refresh: the first argument of UIManager::RefreshUIForms.
 enum class RefreshGuildHome { Guild = 1, Members, All, Membership, Log, Changed, AskAgain };
-enum class RefreshGuildTown { All = 1, RedPoints };  // All: also the time of the mill, which only one window can follow
-enum class RefreshGuildEntry { Guilds = 1, Found, Asked, TakenIn };  // Found: the guild; Asked: its id
-enum class RefreshGuildMill { All = 1, Orders, Order, Gold, Ranks };  // Order: its id, whether it has just begun
+enum class RefreshGuildTown { All = 1, RedPoints };  // All: also takes over the mill's countdown, which updates only one window
+enum class RefreshGuildEntry { Guilds = 1, Found, Asked, TakenIn };  // argument after Found: the guild; after Asked: its id
+enum class RefreshGuildMill { All = 1, Orders, Order, Gold, Ranks };  // arguments after Order: its id, whether it was started
 enum class RefreshGuildSkill { Costs, LevelUp, Levels };
 enum class RefreshGuildBoss { Boss = 1, Ranks };
 enum class RefreshGuildBossRanks { All = 1 };

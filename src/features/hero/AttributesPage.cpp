@@ -33,7 +33,7 @@ void UI_HeroAttrWin::CloseWin() {
     HideAllAttrs();
 }
 
-// ---- What it shows
+// ---- Refreshing
 void UI_HeroAttrWin::RefreshWin(HeroView view) {
     HOTFIX(RefreshWin, view);
     auto hero = mCurRole();
@@ -76,13 +76,13 @@ void UI_HeroAttrWin::ShowPrice(int level) {
     m_LevelUpNeedGold->text = price ? Global::SetCurrencyShow(price->Gold) : "";
     m_LevelUpNeedStone->text = price ? Global::SetCurrencyShow(price->ItemNum) : "";
 }
-// The same hero as a better one: its id begins with the next digit.
+// Returns whether there is a better version of the hero. Its id is the same except for the first digit, which is one higher.
 static bool HasBetterKind(int tabId) {
     int first = 1;
     while (tabId / first >= 10) first *= 10;
     return bool(TableWrapper<HeroData>::Instance->GetData(tabId + first));
 }
-void UI_HeroAttrWin::ShowWayOn(const S_Role& hero) {  // at the highest level of its grade
+void UI_HeroAttrWin::ShowWayOn(const S_Role& hero) {  // for a hero at the highest level of its grade
     HOTFIX(ShowWayOn, hero);
     const bool hasGrade = hero.m_roleGradLevel < hero.mRoleGradeMax();
     const int stars = hero.m_heroData->MaxStar;
@@ -123,7 +123,7 @@ void UI_HeroAttrWin::SetSkillInfo(const S_Role& hero) {
         mSkillInfos[static_cast<std::size_t>(i)]->ShowSkill(hero.m_heroData, i, hero.m_roleGradLevel);
 }
 
-// ---- What a level has brought: shown once both its answer and the new values are there, whichever comes first
+// ---- The gains of a level. They are shown once both the response and the hero's new values have arrived.
 void UI_HeroAttrWin::CountFrom(const S_Role& hero) {
     HOTFIX(CountFrom, hero);
     m_before = {hero.m_guid, hero.m_roleLevel, hero.m_power, MainAttrs(hero)};
@@ -139,8 +139,8 @@ void UI_HeroAttrWin::ShowGains(const S_Role& hero) {
     mRoleAddInfo->text.clear();
     for (std::size_t i = 0; i < values.size(); ++i)
         mRoleAddInfo->text += names[i] + std::to_string(values[i] - m_before.attrs[i]) + "\n";
-    CountFrom(hero);  // another level may have been asked for already
-    mLevelUpTx->SetActive(false);  // from its beginning
+    CountFrom(hero);  // another level may already have been requested
+    mLevelUpTx->SetActive(false);  // restarts the effect
     mLevelUpTx->SetActive(true);
     _tween.Restart();
 }
@@ -160,7 +160,7 @@ void UI_HeroAttrWin::BuildGainAnimation() {
                  .Keep();
 }
 
-// ---- What the player does
+// ---- The player's actions
 void UI_HeroAttrWin::SendRoleLevelUp() {
     HOTFIX(SendRoleLevelUp);
     CountFrom(*mCurRole());

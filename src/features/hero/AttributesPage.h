@@ -5,18 +5,18 @@
 class UI_SkillDelayPress;
 struct S_Role;
 
-// The hero's level, power, values and skills. Here it goes up a level, or on to its next grade.
+// Shows the hero's level, power, attributes and skills. Its buttons raise the hero's level or grade.
 class UI_HeroAttrWin : public HeroPage {
     FIELDS(UI_HeroAttrWin, HeroPage, m_LevelUpBtn, m_GradeUpBtn, m_WarnBtn, mLessMaxLvObj, mAttrClose, mLevelSlider, mRoleBattle,
            mRoleCurLevel, mRoleMaxLevel, mHpDesc, mAtkDesc, mDefDesc, mSpeedDesc, mRoleAttrDesc, mRoleAttrVal, m_LevelUpNeedStone,
            m_LevelUpNeedGold, mGrades, mSkillInfos, mLevelUpTx, mRoleAddInfo, m_LevelUpBtnDesc)
 public:
     UI_HeroAttrWin() : HeroPage(HeroView::Attributes, {HeroView::GradeUp, HeroView::GradeUpDone, HeroView::Comments}) {}
-    static inline std::int64_t isLevelUp = 0;  // who has gone up a level, until its new values were shown
+    static inline std::int64_t isLevelUp = 0;  // hero with a new level whose gains are still to be shown
 
     void RefreshWin(HeroView view) override;
     void CloseWin() override;
-    void SetShowInfo();  // the power, with a tip when that of the same hero has changed
+    void SetShowInfo();  // shows the power, with a tip if it has changed
 
     void Awake() override;
 
@@ -40,21 +40,21 @@ private:
 
     Ref<Button> m_LevelUpBtn, m_GradeUpBtn, m_WarnBtn;
     Ref<Node> mLessMaxLvObj;  // the price of the next level
-    Ref<Button> mAttrClose;  // the list of all values; a tap on it closes it
+    Ref<Button> mAttrClose;  // the list of all attributes, closed by a tap on it
     Ref<Slider> mLevelSlider;
     Ref<Text> mRoleBattle, mRoleCurLevel, mRoleMaxLevel, mHpDesc, mAtkDesc, mDefDesc, mSpeedDesc, mRoleAttrDesc, mRoleAttrVal,
         m_LevelUpNeedStone, m_LevelUpNeedGold, m_LevelUpBtnDesc;
     std::array<Ref<Image>, 6> mGrades;
     std::array<Ref<UI_SkillDelayPress>, 4> mSkillInfos;
-    Ref<Node> mLevelUpTx;  // an effect
-    Ref<Text> mRoleAddInfo;  // what a level has brought, floating up
+    Ref<Node> mLevelUpTx;  // effect of a new level
+    Ref<Text> mRoleAddInfo;  // rising text with the gains of a level
     TweenRef _tween;
     struct Before {
         std::int64_t hero = 0;
         int level = 0, power = 0;
         std::array<int, 4> attrs{};  // health, attack, armour, speed
-    } m_before;  // the level that was asked for
+    } m_before;  // the hero's values when a level was requested
     int m_shownPower = 0;
-    std::int64_t ShowBattleInfoRoleId = 0;  // whose power that is
-    bool mToMatrix = false;  // the hero goes on in another window
+    std::int64_t ShowBattleInfoRoleId = 0;  // the hero with that power
+    bool mToMatrix = false;  // the hero cannot be raised any further in this window
 };

@@ -28,19 +28,19 @@ void UI_HeroCommentWin::Awake() {
     mLoopListView->DoRefreshCB = {this, &UI_HeroCommentWin::OnCommentDragDown};
 }
 
-// ---- What it shows
+// ---- Refreshing
 void UI_HeroCommentWin::OpenWin() {
     HOTFIX(OpenWin);
-    if (!IsOpen()) mInputFiled->SetValue("");  // else they have come twice, and the player writes already
+    if (!IsOpen()) mInputFiled->SetValue("");  // if open, keeps what the player is writing
     HeroPage::OpenWin();
     UpdateTitleData();
     UpdateScrollData(0);
 }
-void UI_HeroCommentWin::RefreshWin(HeroView view) {  // more have come: the reader goes on from the last
+void UI_HeroCommentWin::RefreshWin(HeroView view) {  // adds more comments, continuing from the last one
     HOTFIX(RefreshWin, view);
     if (view != HeroView::Comments) return;
     UpdateTitleData();
-    if (std::ssize(Board().m_HeroCommentIds) == mLastItemCount) return mLoopListView->Refresh();  // the same have come twice
+    if (std::ssize(Board().m_HeroCommentIds) == mLastItemCount) return mLoopListView->Refresh();  // no new ones
     UpdateScrollData(std::max(mLastItemCount - 1, 0));
 }
 void UI_HeroCommentWin::UpdateTitleData() {
@@ -97,7 +97,7 @@ void UI_HeroCommentWin::OnFlowTipsFinish() {
     mLikeFlowTip->SetActive(false);
 }
 
-// ---- What the player does
+// ---- The player's actions
 void UI_HeroCommentWin::OnHeroLikeBtnClick() {
     HOTFIX(OnHeroLikeBtnClick);
     if (Board().m_IsHeroOwnLiked) return TopTips::ShowTopTips(1225204);
@@ -110,7 +110,7 @@ void UI_HeroCommentWin::OnSendCommentBtnClick() {
     const std::string text = mInputFiled->Value();
     const int length = Utility::GetStrLength(text);
     const bool commented = !Data::HeroCommentUnlimited && Board().m_IsTodayCommented;
-    if (!commented && length < Data::HeroCommentMinWordNum)  // the player can go on writing
+    if (!commented && length < Data::HeroCommentMinWordNum)  // keeps the text for the player to correct
         return TopTips::ShowTopTipsWithParam(1225208, {Data::HeroCommentMinWordNum});
     if (!commented && length > Data::HeroCommentMaxWordNum)
         return TopTips::ShowTopTipsWithParam(1225209, {Data::HeroCommentMaxWordNum});
@@ -145,7 +145,7 @@ void UI_HeroCommentItem::UpdateInfo(const PlayerCommentData& comment) {
     mPlayerNameText->text = comment.m_PlayerName;
     mContentText->text = comment.m_Content;
     mTimeText->text = Format(Global::TextOf(1225201), comment.m_Floor, comment.m_Time);
-    mLikeFlowTip->SetActive(false);  // it may still rise for the comment before
+    mLikeFlowTip->SetActive(false);  // may still be animated for the row's previous comment
     ShowLikes(comment);
 }
 void UI_HeroCommentItem::ShowLikes(const PlayerCommentData& comment) {

@@ -6,7 +6,7 @@ class UI_SkillDelayPress;
 struct HeroData;
 struct PlayerCommentData;
 
-// What players say of a kind of hero, the newest first. Pulled past its end and let go, the list asks for more.
+// Players' comments on a hero, the newest first. Pulling the list beyond its end loads more.
 class UI_HeroCommentWin : public HeroPage {
     FIELDS(UI_HeroCommentWin, HeroPage, m_HeroHeadFrameBK, mHeroHeadIcon, m_HeroCampIcon, m_HeroLikeImage, m_HeroHeadStars,
            mSkillInfos, mCloseBtn, mHeroLikeBtn, mSendBtn, mNoItemsSprite, mInputFiled, mHeroName, mLikeNum, mRefreshTip,
@@ -42,7 +42,7 @@ private:
     Ref<Image> mNoItemsSprite;
     Ref<InputField> mInputFiled;
     Ref<Text> mHeroName, mLikeNum;
-    Ref<Node> mRefreshTip, mToEndTip;  // letting go asks for more; there is no more
+    Ref<Node> mRefreshTip, mToEndTip;  // hints: release to load more; no more comments
     Ref<Node> mLikeFlowTip;
     Ref<ScrollRectRefreshExt> mLoopListView;
     int mLastItemCount = 0;
@@ -64,7 +64,7 @@ private:
     void OnLikeBtnClick();
 
     Ref<Image> mHeadIcon;
-    Ref<Image> mLikeImage;  // the player likes it
+    Ref<Image> mLikeImage;  // the player likes the comment
     Ref<Text> mLevelText, mPlayerNameText, mContentText, mTimeText, mLikeNumText;
     Ref<Button> mLikeButton;
     Ref<Node> mLikeFlowTip;

@@ -45,7 +45,7 @@ void UI_RoleWearCrystalCell::Shake(bool on) {
     se.Restart();
 }
 
-// ---- What the player does
+// ---- The player's actions
 void UI_RoleWearCrystalCell::ClickEmptyCell() {
     HOTFIX(ClickEmptyCell);
     NetGameManager::sendmsg(GAME_MSG_ID::HEROCRYSTUPEVEL, {{"heroId", mPanel->RoleGuid()}, {"isLock", 0}});

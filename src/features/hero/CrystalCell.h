@@ -4,7 +4,7 @@
 
 class UI_RolePanel;
 
-// The hero's crystal. An empty place shakes: a tap on it gives the hero its first.
+// The slot of the hero's crystal. Once it is unlocked, an empty slot shakes, and a tap on it gives the hero a first crystal.
 class UI_RoleWearCrystalCell : public UIBaseItem {
     FIELDS(UI_RoleWearCrystalCell, UIBaseItem, mCellIcon, mCellBk, mCellBkRim, mDefaultBk, mLockBtn, mItemBtn, mLevelMoreObj,
            mLevelLessObj, m_OpenLevel, m_ItemStars, mPanel)
@@ -22,17 +22,17 @@ private:
     void OpenCrystalLevelUpWin();
 
     Ref<Image> mCellIcon, mCellBk, mCellBkRim;
-    Ref<Image> mDefaultBk;  // of an empty place
-    Ref<Button> mLockBtn, mItemBtn;  // the empty place, the crystal
-    Ref<Node> mLevelMoreObj, mLevelLessObj;  // with a crystal; without one
+    Ref<Image> mDefaultBk;  // background of an empty slot
+    Ref<Button> mLockBtn, mItemBtn;  // the empty slot; the crystal
+    Ref<Node> mLevelMoreObj, mLevelLessObj;  // visible with a crystal; visible without one
     Ref<Text> m_OpenLevel;
     std::array<Ref<Image>, 6> m_ItemStars;
     Ref<UI_RolePanel> mPanel;
-    bool mIsLevelMore = false;  // it can go up a level
+    bool mIsLevelMore = false;  // the crystal has a next level
     TweenRef se;
 };
 
-// Has nothing to do. Templates may name it.
+// Does nothing. Exists for templates that refer to it.
 class UI_RoleCrystalCell : public Component {
     FIELDS(UI_RoleCrystalCell, Component)
 };

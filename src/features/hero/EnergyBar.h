@@ -3,11 +3,12 @@
 
 class UI_BlinkingBlinking;
 
-// Energy that summons fill. Full, and from some VIP level on, a press turns it into something; until then it opens the help.
+// A bar of energy that summons fill. If it is full and the player's VIP level is high enough, a press spends the energy.
+// Otherwise a press opens the help.
 class HeroEnergyBar : public UIBaseItem {
     FIELDS(HeroEnergyBar, UIBaseItem, mGetHeroBtn, mSlider, mSliderNum, mEyeObj, mBling)
 public:
-    Slot<> OnClickSignBtn, OnClickOpenRule;  // it is full; it is not
+    Slot<> OnClickSignBtn, OnClickOpenRule;  // pressed when ready; pressed when not ready
 
     void SetSlider(int energy, int total);
 
@@ -19,7 +20,7 @@ private:
     Ref<Button> mGetHeroBtn;
     Ref<Slider> mSlider;
     Ref<Text> mSliderNum;
-    Ref<Node> mEyeObj;  // it is full
+    Ref<Node> mEyeObj;  // visible when ready
     Ref<UI_BlinkingBlinking> mBling;
     bool m_ready = false;
 };

@@ -23,7 +23,7 @@ void UI_FliterEquipWin::OpenWin() {
 }
 void UI_FliterEquipWin::RefreshWin(HeroView view) {
     HOTFIX(RefreshWin, view);
-    if (view == HeroView::Equipment) CloseWin();  // it is worn
+    if (view == HeroView::Equipment) CloseWin();  // the chosen item has been put on
 }
 void UI_FliterEquipWin::FillCell(UI_ItemCell& cell, int index) {
     HOTFIX(FillCell, cell, index);
@@ -32,7 +32,7 @@ void UI_FliterEquipWin::FillCell(UI_ItemCell& cell, int index) {
     cell.SetItemUI(item.m_data, item.m_num, true);
 }
 
-// ---- What the player does
+// ---- The player's actions
 void UI_FliterEquipWin::ClickItem(int tabId) {
     HOTFIX(ClickItem, tabId);
     if (tabId < 1) return;

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/hero/HeroPage.h"
 
-// What the player has for the place of the hero's equipment that was tapped.
+// Lists the player's items that fit the selected equipment slot.
 class UI_FliterEquipWin : public HeroPage {
     FIELDS(UI_FliterEquipWin, HeroPage, mCloseBtn, mNoItemsSprite, mLoopListView)
 public:

@@ -4,7 +4,7 @@
 class UI_RoleWearCell;
 class UI_RoleWearCrystalCell;
 
-// What the hero wears. The server chooses when all places are to be filled at once.
+// Shows the hero's equipment. When the player fills all slots at once, the server chooses the items.
 class UI_HeroEquipWin : public HeroPage {
     FIELDS(UI_HeroEquipWin, HeroPage, mOneKeyTakeOffBtn, mOneKeyPutOnBtn, mNeedOpenLevel, mCrystalCell, mWearCells)
 public:
@@ -20,7 +20,7 @@ private:
     void QuestRolePutonEquipOneKey();
 
     Ref<Button> mOneKeyTakeOffBtn, mOneKeyPutOnBtn;
-    Ref<Text> mNeedOpenLevel;  // of the crystal's place
+    Ref<Text> mNeedOpenLevel;  // the level that unlocks the crystal's slot
     Ref<UI_RoleWearCrystalCell> mCrystalCell;
     std::array<Ref<UI_RoleWearCell>, 5> mWearCells;
 };

@@ -14,7 +14,7 @@
 #include "ui/cells/HeroAttributes.h"
 #include "ui/tips/SkillTips.h"
 
-// ---- What the next grade changes, worked out before it is asked for
+// ---- Calculating the changes of the next grade
 int MaxLevelAfter(const S_Role& hero) {
     const int grade = hero.m_roleGradLevel, stars = hero.m_heroData->MaxStar;
     const bool last = grade + 1 > GameConfigData::RoleGradeMax;
@@ -103,24 +103,24 @@ void UI_GradeUpWin::SetLevelInfo(const S_Role& hero) {
     HOTFIX(SetLevelInfo, hero);
     mSkillInfoObj->SetActive(m_step.skill >= 0);
     if (m_step.skill < 0) return;
-    mSkillPress->ShowSkill(hero.m_heroData, m_step.skill, UI_SkillDelayPress::kAnyGrade);  // in colour, though it is still closed
+    mSkillPress->ShowSkill(hero.m_heroData, m_step.skill, UI_SkillDelayPress::kAnyGrade);  // in colour, though still locked
     const int skill = hero.m_heroData->Skill.at(static_cast<std::size_t>(m_step.skill));
     mSkillPress->SetSkillId(skill, hero.m_tabId, hero.m_roleGradLevel, m_step.skill);
 }
 void UI_GradeUpWin::SendRoleGradeUp() {
     HOTFIX(SendRoleGradeUp);
-    EventSystem::EndTaps();  // a second one would be refused, over the success of the first
+    EventSystem::EndTaps();  // a double tap would send a second request, which the server refuses
     m_asked = m_step;
     mPanel->QuestRoleLevelUp(2);
 }
 
-// ---- Done
+// ---- After the new grade
 void UI_GradeUpWin::ShowSuccess() {
     HOTFIX(ShowSuccess);
     auto hero = mCurRole();
     if (!hero || hero->m_guid != m_asked.hero) return;
     GradeStep step = m_asked;
-    if (hero->m_roleGradLevel >= step.grade)  // else its new values are still on their way
+    if (hero->m_roleGradLevel >= step.grade)  // otherwise the new values have not arrived yet
         for (auto value = step.values.begin(); int after : Values(*hero)) value++->after = after;
     mSuccessWin->InitData(*hero, step);
 }

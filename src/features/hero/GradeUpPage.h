@@ -4,20 +4,20 @@
 class UI_SkillDelayPress;
 struct SkillData;
 
-int MaxLevelAfter(const S_Role& hero);  // its next step: a grade, and after the last one a star
+int MaxLevelAfter(const S_Role& hero);  // the level cap after the next grade or, at the last grade, after the next star
 
-// What a grade changes: the highest level, power, health, attack, armour, and the skill that it opens.
+// The changes that a grade brings: level cap, power, health, attack, armour, and the skill that it unlocks.
 struct GradeStep {
     struct Value {
         int now = 0, after = 0;
     };
     std::array<Value, 5> values;
-    int skill = -1;  // its place among the hero's; -1: none
+    int skill = -1;  // index of the unlocked skill; -1: none
     std::int64_t hero = 0;
-    int grade = 0;  // that it leads to
+    int grade = 0;  // the new grade
 };
 
-// What the last grade has brought.
+// Shows the changes after the hero has reached a new grade.
 class UI_GradeUpSuccessWin : public UIBaseItem {
     FIELDS(UI_GradeUpSuccessWin, UIBaseItem, mWinObj, mNewSkillInfoObj, bg1, bg2, mAttr1Old, mAttr1New, mAttr2Old, mAttr2New,
            mAttr3Old, mAttr3New, mAttr4Old, mAttr4New, mAttr5Old, mAttr5New, mSkillName, mCloseBtn, mSkillPress)
@@ -30,14 +30,14 @@ public:
 
 private:
     Ref<Node> mWinObj, mNewSkillInfoObj;
-    Ref<Image> bg1, bg2;  // without a new skill; with one
+    Ref<Image> bg1, bg2;  // backgrounds without and with a new skill
     Ref<Text> mAttr1Old, mAttr1New, mAttr2Old, mAttr2New, mAttr3Old, mAttr3New, mAttr4Old, mAttr4New, mAttr5Old, mAttr5New;
     Ref<Text> mSkillName;
     Ref<Button> mCloseBtn;
     Ref<UI_SkillDelayPress> mSkillPress;
 };
 
-// The next grade of the hero, and its price.
+// Shows the hero's next grade and its price.
 class UI_GradeUpWin : public HeroPage {
     FIELDS(UI_GradeUpWin, HeroPage, mSkillInfoObj, mCloseBtn, mQuestBtn, mOwnerGoldNum, mOwnerGradeMatNum, mNeedGoldNum,
            NeedMatNum, mAttr1Old, mAttr1New, mAttr2Old, mAttr2New, mAttr3Old, mAttr3New, mAttr4Old, mAttr4New, mAttr5Old,
@@ -64,5 +64,5 @@ private:
     Ref<Text> mAttr1Old, mAttr1New, mAttr2Old, mAttr2New, mAttr3Old, mAttr3New, mAttr4Old, mAttr4New, mAttr5Old, mAttr5New;
     Ref<UI_SkillDelayPress> mSkillPress;
     Ref<UI_GradeUpSuccessWin> mSuccessWin;
-    GradeStep m_step, m_asked;  // shown now; shown when it was asked for
+    GradeStep m_step, m_asked;  // the next grade; the one that was requested last
 };

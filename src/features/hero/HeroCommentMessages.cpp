@@ -1,4 +1,4 @@
-// The comments on a kind of hero: the first of them open their page in the hero window, more come as the player reads on.
+// Comments on a hero. The first message opens them in the hero window; more are loaded while the player scrolls.
 #include "core/Utility.h"
 #include "data/PlayerData.h"
 #include "net/MessageHandler.h"
@@ -9,14 +9,14 @@
 
 static HeroPlayerCommentData& Board() { return Player().mCurShowHeroPlayerCommentData; }
 
-static bool IsOfAnother(const JsonData& msg) { return msg["heroTabId"] != Board().m_HeroTabId; }  // the player has gone on
+static bool IsOfAnother(const JsonData& msg) { return msg["heroTabId"] != Board().m_HeroTabId; }  // the hero is no longer shown
 
 static void ReadHeroLikes(HeroPlayerCommentData& board, const JsonData& msg) {
     const int likes = msg["heroLikeNum"];
     board.m_IsHeroOwnLiked = msg["isOwnLiked"];
     board.m_HeroLikeNum = likes;
 }
-// All of them or none.
+// Adds all comments of the message, or none if it is invalid.
 static void TakeComments(HeroPlayerCommentData board, const JsonData& msg, bool HeroPlayerCommentData::* full) {
     ReadHeroLikes(board, msg);
     board.m_IsTodayCommented = msg["isTodayCommented"];
@@ -44,7 +44,7 @@ ON_MESSAGE(HeroCommentPageHandler) {
 ON_MESSAGE(HeroCommentAddHandler) {
     if (!ShowNamedError(msg) && msg.Contains("giveAward")) ShowGains(msg);
 }
-ON_MESSAGE(HeroCommentStateResetHandler) { Board().UpdatePlayerCommentState(); }  // a new day
+ON_MESSAGE(HeroCommentStateResetHandler) { Board().UpdatePlayerCommentState(); }  // at the start of a new day
 
 ON_MESSAGE(HeroLikeHandler) {
     if (ShowError(msg) || IsOfAnother(msg)) return;

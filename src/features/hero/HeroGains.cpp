@@ -18,7 +18,7 @@ STATIC_FIELDS(DecomposeHero, m_itemlist)
 STATIC_FIELDS(HeroSummon, m_itemlist)
 
 static ComposeRole::ItemInfo ReadItem(const JsonData& item) { return {item["tabId"], item["num"]}; }
-static std::vector<ComposeRole::ItemInfo> ReadItems(const JsonData& msg) {  // the heroes are gone also when nothing came back
+static std::vector<ComposeRole::ItemInfo> ReadItems(const JsonData& msg) {  // missing if nothing was received
     const JsonData* items = msg.TryGetValue("itemInfoList");
     return items && items->IsArray() ? ReadList(*items, ReadItem) : std::vector<ComposeRole::ItemInfo>();
 }
@@ -52,7 +52,7 @@ void HeroSummon::Execute(JsonData& msg) {  // of the prophet tree
     UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel);
 }
 
-// ---- Heroes for fragments and for energy
+// ---- Heroes made from fragments or energy
 ON_MESSAGE(ChipMixRole) {
     if (ShowError(msg)) return;
     const auto heroes = ReadList<int>(msg["heroTabId"]), amounts = ReadList<int>(msg["heroNum"]);

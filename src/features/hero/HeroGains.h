@@ -1,7 +1,7 @@
 #pragma once
 #include "net/MessageHandler.h"
 
-// Answers of the windows in which heroes are made or taken apart. Each keeps what it gave, for its window to show.
+// Handlers of the responses to composing, decomposing and summoning heroes. Each keeps the received items for its window.
 struct ComposeRole : MessageHandler {
     struct ItemInfo {
         FIELDS(ItemInfo, void, m_TabId, m_Num)

@@ -42,7 +42,7 @@ void UI_HeroPanel::OpenPanel() {
     UpdatePackageCount();
     mTagsControl->SetSelectedBtnIndex(static_cast<int>(enumHeroWinTag::Mine));
 }
-bool UI_HeroPanel::IsOutdated() const {  // somebody has come, left, or come anew
+bool UI_HeroPanel::IsOutdated() const {  // a hero was added, removed, or has a new record
     HOTFIX(IsOutdated);
     if (m_CurWinTag == enumHeroWinTag::All) return false;
     Records<S_Role> own;
@@ -52,7 +52,7 @@ bool UI_HeroPanel::IsOutdated() const {  // somebody has come, left, or come ane
 void UI_HeroPanel::OnDisplay() {  // a hero may have changed in the window above
     HOTFIX(OnDisplay);
     if (!std::exchange(Player().mHeroWinRefresh, false) && !IsOutdated()) return UpdatePackageCount();
-    m_CurWinTag = enumHeroWinTag::Mine;  // the camp stays chosen
+    m_CurWinTag = enumHeroWinTag::Mine;  // so that ClickToggle keeps the camp
     OpenPanel();
 }
 void UI_HeroPanel::OnReconnect() {
@@ -72,7 +72,7 @@ void UI_HeroPanel::UpdatePackageCount() {
     m_PackageNumDesc->text = Format("{0}/{1}", static_cast<int>(player->m_Roles.size()), player->m_playerBagCellCountMax());
 }
 
-// ---- Which heroes, in which order
+// ---- Filtering and sorting
 void UI_HeroPanel::ClickToggle(int tab) {
     HOTFIX(ClickToggle, tab);
     const bool all = enumHeroWinTag{tab} == enumHeroWinTag::All, changed = enumHeroWinTag{tab} != m_CurWinTag;
@@ -85,7 +85,7 @@ void UI_HeroPanel::ClickToggle(int tab) {
 }
 void UI_HeroPanel::ChooseCamp(CampTypeEnum camp) {
     HOTFIX(ChooseCamp, camp);
-    const bool one = m_CurWinTag == enumHeroWinTag::All;  // those are shown camp by camp
+    const bool one = m_CurWinTag == enumHeroWinTag::All;  // always filtered by one camp
     m_CurCampFilter = one && camp == CampTypeEnum::None ? CampTypeEnum::Renlei : camp;
     UpdateItemsInfo();
 }
@@ -133,7 +133,7 @@ void UI_HeroPanel::ClickSortBtn() {
     m_sorting = true;
     Tween::RotateZ(m_ArrowObj, -180, 0.1).OnEnd([this] {
         if (m_sorting) m_SortChildRoot->SetActive(true);
-        else InitArrow();  // closed again on the way
+        else InitArrow();  // closed again during the animation
     });
 }
 void UI_HeroPanel::InitArrow() {
@@ -143,7 +143,7 @@ void UI_HeroPanel::InitArrow() {
     m_SortChildRoot->SetActive(false);
 }
 
-// ---- More places
+// ---- Buying slots
 void UI_HeroPanel::ClickAddGridBtn() {
     HOTFIX(ClickAddGridBtn);
     using Data = GameConfigData;

@@ -6,8 +6,8 @@
 class UI_HeroHeadGridItem;
 class UI_HeroTogsControl;
 
-// The player's heroes by camp and order, and how many there is place for; on the other tab, every hero that there is. A tap
-// on one opens the hero window, which pages through the same list.
+// Lists the player's heroes, filtered by camp and sorted, with the number of slots. The other tab lists all heroes of the game. A
+// tap on a hero opens the hero window with the same list.
 class UI_HeroPanel : public UIBaseForm {
     FIELDS(UI_HeroPanel, UIBaseForm, mLoopListView, mCloseBtn, m_NoHeadTipObj, m_NoHeadTipDesc, m_PlayerAdjustObj, m_ChildObj,
            mCamps, mTagsControl, m_SortBtn, m_AddGridBtn, m_SortObjlv, m_SortObjGrade, m_ArrowObj, m_SortChildRoot, m_LevelDesc,
@@ -43,17 +43,17 @@ private:
     Ref<Button> mCloseBtn;
     Ref<Node> m_NoHeadTipObj;
     Ref<Text> m_NoHeadTipDesc;
-    Ref<Node> m_PlayerAdjustObj;  // for the player's own heroes only
+    Ref<Node> m_PlayerAdjustObj;  // visible only for the player's own heroes
     Ref<Node> m_ChildObj;
     Ref<UI_HeroTogsControl> mCamps;
     Ref<UI_HeroTagBtnsControl> mTagsControl;
     Ref<Button> m_SortBtn, m_AddGridBtn, m_SortObjlv, m_SortObjGrade;
-    Ref<Node> m_ArrowObj, m_SortChildRoot;  // of the sort button; its menu
+    Ref<Node> m_ArrowObj, m_SortChildRoot;  // arrow of the sort button; the sort menu
     Ref<Text> m_LevelDesc, m_GradeDesc, m_PackageNumDesc, m_TitleDesc, m_MineDesc, m_AllDesc;
 
     enumHeroWinTag m_CurWinTag = enumHeroWinTag::Mine;
     CampTypeEnum m_CurCampFilter = CampTypeEnum::None;  // None: all
     enumRoleListSortType m_CurSortType = enumRoleListSortType::Default;
-    bool m_sorting = false;  // the sort menu is open, or about to
-    std::vector<Shared<S_Role>> mResRoles;  // the list shown
+    bool m_sorting = false;  // the sort menu is open or opening
+    std::vector<Shared<S_Role>> mResRoles;  // the heroes shown
 };

@@ -5,13 +5,13 @@
 class UI_RolePanel;
 struct S_Role;
 
-// A page or overlay of the hero window, which tells all of them what is to be seen: each shows itself, stays as it is under
-// what it opened, or makes way.
+// Base of the pages and overlays of the hero window. When the window changes its view, a page opens if the view is its own, stays
+// unchanged if the view is listed in `staysUnder`, and closes otherwise.
 class HeroPage : public UIBaseItem {
     FIELDS(HeroPage, UIBaseItem, mWinObj, mPanel)
 public:
     virtual void ClickOpenWin(HeroView view);
-    virtual void RefreshWin(HeroView) {}  // that view has something new to show
+    virtual void RefreshWin(HeroView) {}  // the data of this view has changed
     virtual void OpenWin();
     virtual void CloseWin();
     bool IsOpen() const;
@@ -22,7 +22,7 @@ protected:
     HeroPage(HeroView own, std::initializer_list<HeroView> staysUnder) : m_own(own), m_staysUnder(staysUnder) {}
     Shared<S_Role> mCurRole() const;  // the hero that the window shows
 
-    Ref<Node> mWinObj;  // what is shown and hidden
+    Ref<Node> mWinObj;  // the page's content
     Ref<UI_RolePanel> mPanel;
 
 private:

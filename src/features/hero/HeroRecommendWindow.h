@@ -5,7 +5,7 @@
 struct HeroRecommend;
 class UI_RoleHeadItem;
 
-// Teams of six that go well together.
+// Lists recommended teams of six heroes.
 class UI_HeroRecommendPanel : public UIBaseForm {
     FIELDS(UI_HeroRecommendPanel, UIBaseForm, mLoopListView, CloseBtn)
 public:

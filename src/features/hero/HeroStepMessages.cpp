@@ -1,5 +1,5 @@
-// Answers to what the player does with a hero in its window. The hero's new values come by themselves, before or after the
-// answer.
+// Responses to the player's actions in the hero window. The hero's new values arrive in a message of their own (OneRole), before
+// or after the response.
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "features/hero/AttributesPage.h"
@@ -31,12 +31,12 @@ ON_MESSAGE(RoleLevelUp) {
 ON_MESSAGE(RoleAwake) {
     if (ShowNamedError(msg)) return;
     const std::int64_t hero = msg["heroId"];
-    const auto value = [&](std::string_view key, int place) {  // 0: the answer does not tell
+    const auto value = [&](std::string_view key, int place) {  // 0 if the response does not contain it
         const JsonData* values = msg.TryGetValue(key);
         return values && values->IsArray() && place < values->Count() ? (*values)[place].As<int>() : 0;
     };
     auto player = GameManager::PlayerData();
-    // Hit points and attack.
+    // Old health and attack, new health and attack.
     player->mPlayerTempData = {value("attrold", 0), value("attrold", 1), value("attrnew", 0), value("attrnew", 1)};
     player->mHeroWinRefresh = true;
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::StarUp, hero, HeroView::Star});

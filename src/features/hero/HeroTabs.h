@@ -5,15 +5,15 @@ struct Button;
 struct Image;
 class UI_HeroTagBtnsControl;
 
-// The lists of the hero window.
+// The tabs of the hero list: the player's own heroes, and all heroes of the game.
 enum class enumHeroWinTag { Mine, All };
 
-// The tabs above the list.
+// One of the tabs above the list.
 class UI_HeroTagBtn : public Component {
     FIELDS(UI_HeroTagBtn, Component, mBtn, mSelectedIcon, mControl, moveIcon1, moveIcon2)
     OPTIONAL_FIELDS(UI_HeroTagBtn, mBtnIdx)
 public:
-    int mBtnIdx = 0;  // the tab that it stands for
+    int mBtnIdx = 0;  // an enumHeroWinTag
     void SetBtnState(int selectedIdx);
 
     void Awake() override;
@@ -27,11 +27,11 @@ private:
     Ref<Node> moveIcon1, moveIcon2;  // slide in when the tab is selected
     TweenRef mySequence1;
 };
-// Any press selects, also of the tab that is selected already: the window shows it anew.
+// Selects a tab and calls OnTab whenever a tab is pressed, even if it is already selected.
 class UI_HeroTagBtnsControl : public Component {
     FIELDS(UI_HeroTagBtnsControl, Component, mBtns)
 public:
-    Slot<int> OnTab;  // the window's
+    Slot<int> OnTab;
     int mSelectedBtnIndex() const { return mBtnIdx; }
     void SetSelectedBtnIndex(int index);
 

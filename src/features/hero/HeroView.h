@@ -1,10 +1,10 @@
 #pragma once
 
-// The pages and overlays of the hero window. It tells all of them which one to show.
+// The pages and overlays of the hero window.
 enum class HeroView {
     Attributes,
     Equipment,
-    Chooser,  // of equipment
+    Chooser,  // the list of equipment to choose from
     Crystal,
     GradeUp = 5,
     GradeUpDone,

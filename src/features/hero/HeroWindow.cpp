@@ -80,16 +80,16 @@ void UI_RolePanel::ClosePanel() {
     OnCloseChildWin.Raise();
     Scenes::Active()->fog = true;
     CloseWhenOnTop();
-    if (m_BkObj) m_BkObj->SetActive(IsActive());  // else the window was the one too many that is kept
+    if (m_BkObj) m_BkObj->SetActive(IsActive());  // empty if closing has destroyed the window
 }
 void UI_RolePanel::OnReconnect() {
     HOTFIX(OnReconnect);
     using enum UIFormConst;
-    // What they offer may be done.
+    // Their actions may already have been carried out.
     for (UIFormConst tip : {DetailsTips, CompareItemTip, ArtifactLevelUpTip}) UIManager::CloseUIForms(tip);
     OnDisplay();
 }
-void UI_RolePanel::OnDisplay() {  // meanwhile nothing reached it; the player's heroes may be new records, one of the table stays
+void UI_RolePanel::OnDisplay() {  // a hidden window is not refreshed: loads the current record of the hero
     HOTFIX(OnDisplay);
     if (!_role) return;
     Player().mHeroWinRefresh = true;
@@ -97,12 +97,12 @@ void UI_RolePanel::OnDisplay() {  // meanwhile nothing reached it; the player's 
     SelectOwn(RoleGuid());
     if (IsGone()) return ClosePanel();
     const int tab = std::max<int>(mCurRoleWin, Attributes);
-    if (mHeroCommentWin->IsOpen()) RefreshWin(kViews[tab]);  // they are about a kind of hero, and stay with what is being written
+    if (mHeroCommentWin->IsOpen()) RefreshWin(kViews[tab]);  // keeps the comments open, with the player's text
     else SelectTab(tab);
 }
 
-// ---- Which hero
-bool UI_RolePanel::IsGone() const {  // taken apart, or used up for another
+// ---- The hero
+bool UI_RolePanel::IsGone() const {  // the hero was decomposed or used as material
     HOTFIX(IsGone);
     return RoleGuid() != 0 && !Player().GetRole(RoleGuid());
 }
@@ -116,7 +116,7 @@ int UI_RolePanel::mCurRoleIndex() const {
 void UI_RolePanel::Select(Shared<S_Role> hero) {
     HOTFIX(Select, hero);
     UI_HeroAttrWin::isLevelUp = 0;
-    auto own = hero ? Player().GetRole(hero->m_guid) : nullptr;  // a list may be older than its record
+    auto own = hero ? Player().GetRole(hero->m_guid) : nullptr;  // the list may hold an outdated record
     _role = own ? own : hero;
     mBecomes = RoleGuid();
     if (_role) ShowHero(*_role);
@@ -125,7 +125,7 @@ void UI_RolePanel::SelectOwn(std::int64_t guid) {
     HOTFIX(SelectOwn, guid);
     if (auto hero = Player().GetRole(guid)) Select(hero);
 }
-// A step may make a new hero of this one, whose record comes before or after the answer that names it.
+// Switches to the hero that has replaced this one. Its record may arrive before or after the response that names it.
 void UI_RolePanel::Become(std::int64_t guid) {
     HOTFIX(Become, guid);
     mBecomes = guid;
@@ -139,7 +139,7 @@ bool UI_RolePanel::MayBecomeAnother() const {
     HOTFIX(MayBecomeAnother);
     return mBecomes != RoleGuid() || NetGameManager::MissesAnswer(GAME_MSG_ID::TENSTARREPLACE);
 }
-// The hero's values have come anew. An answer may have been there before them, and shown the old ones.
+// Called when the hero's new values have arrived. A response may have arrived earlier and shown the old ones.
 void UI_RolePanel::TakeRecord() {
     HOTFIX(TakeRecord);
     if (IsGone() && !MayBecomeAnother()) return ClosePanel();
@@ -149,7 +149,7 @@ void UI_RolePanel::TakeRecord() {
     _role = own;
     ShowHero(*_role);
     CheckUpStarShow();
-    if (mCurRoleWin != Star || m_shownKind != kind) RefreshWin(kViews[mCurRoleWin]);  // else the chosen materials stay
+    if (mCurRoleWin != Star || m_shownKind != kind) RefreshWin(kViews[mCurRoleWin]);  // otherwise keeps the chosen materials
 }
 void UI_RolePanel::ShowHero(const S_Role& hero) {
     HOTFIX(ShowHero, hero);
@@ -196,7 +196,7 @@ void UI_RolePanel::SetMatNum() {
     mOwnerStone->text = Global::SetCurrencyShow(Player().GetItemCount(kLevelStone));
 }
 
-// ---- Through the list: whoever has left the player since it was made is passed over
+// ---- The previous and next hero of the list, skipping heroes that the player has lost since
 void UI_RolePanel::GetFrontRole() {
     HOTFIX(GetFrontRole);
     GetRole(-1);
@@ -216,8 +216,8 @@ void UI_RolePanel::GetRole(int step) {
     SelectTab(mCurRoleWin == Star && !MayStar() ? Attributes : mCurRoleWin);
 }
 
-// ---- Which page. A tab fades its page in while the last one fades out; only then are all pages told which view is to be seen,
-// and those that do not stay under it close. What is opened meanwhile, over a page, first brings that page to its end.
+// ---- The view. A tab fades in its page while the previous one fades out. Only then does OnClickTag tell all pages which view is
+// shown, so that the others close. If an overlay is opened during the fade, the page below it is completed first.
 bool UI_RolePanel::MayStar() const {
     HOTFIX(MayStar);
     return _role->m_roleGradLevel >= GameConfigData::RoleGradeMax;
@@ -233,8 +233,8 @@ void UI_RolePanel::CheckUpStarShow() {
 void UI_RolePanel::SelectTab(int tab) {
     HOTFIX(SelectTab, tab);
     const Ref<Toggle> tabs[] = {m_HeroAttrToggle, m_HeroEquipToggle, m_HeroStarToggle};
-    if (tabs[tab]->On()) ClickTag(tab);  // another hero's
-    else tabs[tab]->SetOn(true);  // and so to ClickTag
+    if (tabs[tab]->On()) ClickTag(tab);  // already on, but for another hero
+    else tabs[tab]->SetOn(true);  // calls ClickTag
 }
 void UI_RolePanel::ClickTag(int tab) {
     HOTFIX(ClickTag, tab);
@@ -248,7 +248,7 @@ void UI_RolePanel::ClickTag(int tab) {
     RefreshWin(kViews[tab]);
     const int last = std::exchange(mCurRoleWin, tab);
     if (last != tab && last >= 0) Tween::Fade(contents[last], 0, m_fWinDelayTime);
-    for (const auto& page : contents) page->interactable = page == contents[tab];  // one that fades away takes no taps
+    for (const auto& page : contents) page->interactable = page == contents[tab];  // no taps on a page that fades out
     m_arriving = kViews[tab];
     Tween::Fade(contents[tab], 1, m_fWinDelayTime).OnEnd([this, view = kViews[tab]] {
         if (m_arriving == view) SetChildWin(view);
@@ -256,9 +256,9 @@ void UI_RolePanel::ClickTag(int tab) {
 }
 void UI_RolePanel::SetChildWin(HeroView view) {
     HOTFIX(SetChildWin, view);
-    auto page = std::exchange(m_arriving, std::nullopt);  // what opens over a page needs it there
-    m_wantsComments &= page == view;  // a tab that fades in was chosen before they were asked for
-    if (page && *page != view) OnClickTag.Raise(*page);
+    auto page = std::exchange(m_arriving, std::nullopt);
+    m_wantsComments &= page == view;  // the end of a fade does not count as opening another view
+    if (page && *page != view) OnClickTag.Raise(*page);  // an overlay needs the page below it
     OnClickTag.Raise(view);
 }
 void UI_RolePanel::RefreshWin(HeroView view) {
@@ -293,7 +293,8 @@ void UI_RolePanel::OnRefreshData(const Args& data) {
             Become(id);
             return SelectTab(std::max<int>(mCurRoleWin, Attributes));
         case RefreshRole::OpenComments:
-            if (!std::exchange(m_wantsComments, false) && !mHeroCommentWin->IsOpen()) return;  // they come anew with one's own
+            // Also sent without a request, after the player's own comment.
+            if (!std::exchange(m_wantsComments, false) && !mHeroCommentWin->IsOpen()) return;
             SetChildWin(HeroView::Comments);
             return mSoundAwake->PlaySound(Done);
         case RefreshRole::Comments: return RefreshWin(HeroView::Comments);
@@ -313,8 +314,8 @@ void UI_RolePanel::AfterLevelUp() {
 }
 void UI_RolePanel::AfterGradeUp(HeroView view, std::int64_t guid) {
     HOTFIX(AfterGradeUp, view, guid);
-    if (guid != RoleGuid()) return;  // another is shown by now
-    if (mCurRoleWin != Attributes) SelectTab(Attributes);  // the player has looked elsewhere meanwhile
+    if (guid != RoleGuid()) return;  // another hero is shown by now
+    if (mCurRoleWin != Attributes) SelectTab(Attributes);  // the player has changed the tab since
     mSoundGradeUp->PlaySound(Done);
     RefreshWin(view);
     SetChildWin(HeroView::GradeUpDone);
@@ -322,7 +323,7 @@ void UI_RolePanel::AfterGradeUp(HeroView view, std::int64_t guid) {
 }
 void UI_RolePanel::AfterStarUp(std::int64_t guid, HeroView view) {
     HOTFIX(AfterStarUp, guid, view);
-    Become(guid);  // what was reached is shown for this one
+    Become(guid);  // first, as the success page shows the current hero
     CheckUpStarShow();
     if (mCurRoleWin != Star) SelectTab(Star);
     SetChildWin(HeroView::StarUpDone);
@@ -337,7 +338,7 @@ void UI_RolePanel::AfterReplacing(std::int64_t guid) {
     OpenPanel();
 }
 
-// ---- What the player does
+// ---- The player's actions
 void UI_RolePanel::ClickRoleLockBtn() {
     HOTFIX(ClickRoleLockBtn);
     NetGameManager::sendmsg(GAME_MSG_ID::HEROLOCK, {{"heroId", RoleGuid()}, {"lock", 1 - _role->m_lock}});
@@ -381,7 +382,7 @@ void UI_RolePanel::UpdateRoleAwakeMatItemCount(int slot, int count) {
     OnUpdateSelectedCount.Raise(slot, count);
 }
 
-// ---- Sounds of its pages' buttons
+// ---- Sounds for the buttons of the pages
 void UI_RolePanel::PlayAwakeSound() {
     HOTFIX(PlayAwakeSound);
     mSoundAwake->PlaySound(Asked);
@@ -395,7 +396,7 @@ void UI_RolePanel::PlayLevelUpSound() {
     mSoundLevelUp->PlaySound(Asked);
 }
 
-// ---- Labels, its own and its pages'
+// ---- Labels of the window and its pages
 void UI_RolePanel::Start() {
     HOTFIX(Start);
     const std::pair<const Ref<Text>&, int> labels[] = {{mTitle1, 5007},        {mTitle2, 5008},

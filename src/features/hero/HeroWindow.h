@@ -13,10 +13,11 @@ class UI_HeroCommentWin;
 class UI_HeroEquipWin;
 class UI_SkillInfoPop;
 
-// One hero in full: its model, and pages with its values, its equipment and its stars. It pages through the list that it was
-// opened from. Arguments: the camp by which that list was chosen, the hero, the list.
+// Shows one hero: its model, and tabs with its attributes, its equipment and its stars. Two buttons go to the previous and the
+// next hero of a list. Arguments: the camp by which that list is filtered, the hero, the list.
 //
-// What is on the pages is theirs to draw; the window has what they share: the hero, what was tapped, and what is to be seen.
+// The pages and overlays (HeroPage) draw their own content. The window holds what they share: the hero, the player's selection,
+// and which view is shown.
 class UI_RolePanel : public UIBaseForm {
     FIELDS(UI_RolePanel, UIBaseForm, mCloseBtn, m_HeroAttrToggle, m_HeroEquipToggle, m_HeroStarToggle, m_HeroAttrCG,
            m_HeroEquipCG, m_HeroStarCG, m_BkObj, m_Obj4TrueRole, mHeroLockBtn, mFrontRoleBtn, mBehindRoleBtn, mCommentBtn,
@@ -30,39 +31,41 @@ class UI_RolePanel : public UIBaseForm {
                     mUnlockNewSkillDesc, mReplaceBtnDesc)
 public:
     static inline Ref<UI_RolePanel> m_Instance;
-    static Shared<S_Role> SelectedRole();  // the hero that it shows; none while it is closed
+    static Shared<S_Role> SelectedRole();  // the hero shown; null while the window is closed
 
-    // ---- For its pages and overlays
-    Event<HeroView> OnClickTag, OnRefreshWin;  // show that one; it has something new to show
-    Event<> OnInitChildWin, OnCloseChildWin;  // the window opens, closes: all hide
-    Event<> OnNewAmounts;  // of the player's money or items
-    Event<int, int> OnUpdateSelectedCount;  // of a slot of star-up materials, the number chosen
+    // ---- For the pages and overlays
+    Event<HeroView> OnClickTag, OnRefreshWin;  // this view is to be shown; its data has changed
+    Event<> OnInitChildWin, OnCloseChildWin;  // the window opens; the window closes
+    Event<> OnNewAmounts;  // the player's money or items have changed
+    Event<int, int> OnUpdateSelectedCount;  // slot for star-up materials, number of heroes chosen
 
     const Shared<S_Role>& mSelectedRole() const { return _role; }
-    std::int64_t RoleGuid() const { return _role ? _role->m_guid : 0; }  // 0: not one of the player's
+    std::int64_t RoleGuid() const { return _role ? _role->m_guid : 0; }  // 0: does not belong to the player
     void SetChildWin(HeroView view);
     void RefreshWin(HeroView view);
     void OpenRoleGradeUp();
-    void QuestRoleLevelUp(int upType);  // 1 level, 2 grade
+    void QuestRoleLevelUp(int upType);  // 1: level, 2: grade
     void PlayAwakeSound();
     void PlayGradeUpSound();
     void PlayLevelUpSound();
 
-    // ---- Equipment: the slot that was tapped, and what fits it
+    // ---- Equipment: the selected slot, and the items that fit
     void OpenAllAbleEquips(enumWearEquipPosType pos);
     void OpenArtifactLevelupWin();
     Ref<UI_HeroAttrWin> AttrWin() const { return mHeroAttrWin; }
-    int mSelectedItemTabId = 0;  // worn there; 0: nothing
+    int mSelectedItemTabId = 0;  // the item worn there; 0: none
     std::vector<Shared<S_Item>> mFliterItems;
 
-    // ---- Heroes that a star-up takes, by the slots that ask for them
+    // ---- Heroes chosen as materials for a star-up, by slot
     void UpdateRoleAwakeMatItemCount(int slot, int count);
     std::array<std::vector<std::int64_t>, 3> mSelectedGuidLists;
     int mItemFliterIndex = 0;  // the slot being filled
-    HeroKind SelectedStarFliter;  // what it asks for
-    std::int64_t mItemNeedMax = 0;  // and how many
+    HeroKind SelectedStarFliter;  // the heroes that fit this slot
+    std::int64_t mItemNeedMax = 0;  // how many heroes this slot needs
     int mLastRoleTabId = 0;  // the hero before its star-up
-    std::int64_t mBecomes = 0;  // another guid than its own: that hero is still on the way; 0: an answer will name it
+    // Differs from RoleGuid() while a star-up is replacing the hero: 0 until the response names the new hero, then the new hero's
+    // guid until its record arrives.
+    std::int64_t mBecomes = 0;
 
     void OnAwake() override;
     void Start() override;
@@ -81,7 +84,7 @@ private:
     void OpenAttrWin();
 
     bool IsGone() const;
-    int mCurRoleIndex() const;  // in the list; -1: not there
+    int mCurRoleIndex() const;  // index in the list; -1: not in it
     void Select(Shared<S_Role> hero);
     void SelectOwn(std::int64_t guid);
     void Become(std::int64_t guid);
@@ -115,9 +118,9 @@ private:
     Ref<Toggle> m_HeroAttrToggle, m_HeroEquipToggle, m_HeroStarToggle;
     Ref<GroupAlpha> m_HeroAttrCG, m_HeroEquipCG, m_HeroStarCG;
     Ref<Node> m_BkObj;
-    Ref<Node> m_Obj4TrueRole;  // for heroes of the player only
+    Ref<Node> m_Obj4TrueRole;  // visible only for the player's own heroes
     Ref<Button> mHeroLockBtn, mFrontRoleBtn, mBehindRoleBtn, mCommentBtn, mShareBtn;
-    Ref<UISound> mSoundLevelUp, mSoundGradeUp, mSoundAwake;  // two each: asked for, done
+    Ref<UISound> mSoundLevelUp, mSoundGradeUp, mSoundAwake;  // two sounds each: request, success
     Ref<Image> mLockIcon, mUnLockIcon;
     Ref<Text> mRoleName;
     Ref<Image> mRoleCamp;
@@ -137,13 +140,13 @@ private:
         mNoThisMatHeroDesc, mLevelUpDesc, mLevelUpDesc2, mLevelUpDesc3, mPowerDesc, mPowerDesc3, mHpDesc, mHpDesc2, mHpDesc3,
         mAtkDesc, mAtkDesc2, mAtkDesc3, mDefDesc, mDefDesc3, mChooseBtnDesc, mAttrUpDesc, mSkillUpDesc, mStarDesc, mLevelDesc,
         mPutOffAllDesc, mPutOnAllDesc, mAwakeBtnDesc, mAwakeTipMax, mUnlockNewSkillDesc,
-        mReplaceBtnDesc;  // labels, its own and its pages'
+        mReplaceBtnDesc;  // labels of the window and its pages
 
     Shared<S_Role> _role;
-    std::vector<Shared<S_Role>> mResRoles;  // what it pages through
+    std::vector<Shared<S_Role>> mResRoles;  // the list of heroes
     CampTypeEnum mCurCampType{};
-    int m_shownKind = 0;  // whose model and stars are seen
-    int mCurRoleWin = -1;  // the tab; -1: not chosen yet
-    bool m_wantsComments = false;  // they are on their way, and the player has looked at nothing else since
-    std::optional<HeroView> m_arriving;  // a page that is being faded in
+    int m_shownKind = 0;  // table id of the hero whose model is shown
+    int mCurRoleWin = -1;  // the current tab; -1: none yet
+    bool m_wantsComments = false;  // comments were requested, and no other view opened since
+    std::optional<HeroView> m_arriving;  // the page that is fading in
 };

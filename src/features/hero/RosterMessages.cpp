@@ -1,5 +1,5 @@
-// The player's heroes: all of them on entering, then one at a time. Every step that changes a hero sends it anew, before or after
-// the answer to that step.
+// The player's heroes. The server sends all of them at the login, and later each hero that has changed, before or after the
+// response to the action that has changed it.
 #include "core/GameManager.h"
 #include "core/ObjectPool.h"
 #include "core/Utility.h"
@@ -18,7 +18,7 @@ static Shared<S_Role> ReadHero(const JsonData& data) {
     return hero;
 }
 
-// To the windows that may show that hero, or any: what they show must not hang on the order of record and answer. 0: all are new.
+// Refreshes the windows that may show the hero (0: any hero). The record may arrive after the response that has refreshed them.
 static void ShowRecord(std::int64_t guid) {
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Record, guid});
     UIManager::RefreshUIForms(UIFormConst::Crystal, {RefreshCrystal::Record});
@@ -31,7 +31,7 @@ static void ShowRecord(std::int64_t guid) {
 
 ON_MESSAGE(AllRoles) {
     if (ShowError(msg)) return;
-    auto heroes = ReadList(msg["heroList"], ReadHero);  // a damaged list leaves the present one as it is
+    auto heroes = ReadList(msg["heroList"], ReadHero);  // read first: an invalid list must not clear the old one
     auto player = GameManager::PlayerData();
     player->InitAllRoles();
     for (const auto& hero : heroes) player->AddRole(hero);
@@ -40,11 +40,11 @@ ON_MESSAGE(AllRoles) {
     ShowRecord(0);
 }
 
-// Windows hold the record of a hero, so the one that is there takes the new values.
+// Copies the new values into the existing record, as windows hold references to it.
 static void Keep(PlayerData& player, const Shared<S_Role>& hero) {
     auto held = player.GetRole(hero->m_guid);
     if (!held) return player.AddRole(hero);
-    if (!hero->m_heroData) return player.UpdateRole(hero);  // of a kind that no table knows: it leaves the list
+    if (!hero->m_heroData) return player.UpdateRole(hero);  // removes a hero that is not in the tables
     hero->m_IsSelect = held->m_IsSelect;
     *held = *hero;
     player.UpdateRole(held);
@@ -58,11 +58,11 @@ ON_MESSAGE(OneRole) {
 ON_MESSAGE(DelRole) {
     const std::int64_t hero = msg["heroId"];
     Player().DelRole(hero);
-    ShowRecord(hero);  // the player may have gone on before the answer
+    ShowRecord(hero);  // windows opened since the request may still show the hero
     UIManager::RefreshUIForms(UIFormConst::HeroDecomposePanel, {hero});
 }
 
-// Which kinds of heroes the player has ever had, and one that is new among them: its head can be worn now.
+// The kinds of heroes that the player has ever owned, or a new one among them, whose portrait the player can now use.
 ON_MESSAGE(HistoryRoles) {
     auto player = GameManager::PlayerData();
     if (const JsonData* all = msg.TryGetValue("heroIdList")) {
@@ -77,7 +77,7 @@ ON_MESSAGE(HistoryRoles) {
     RefreshMainWindow(RefreshMain::HeadRedPoint);
 }
 
-// More places for heroes were bought.
+// The response to buying more slots for heroes.
 ON_MESSAGE(RoleBagBuyCell) {
     if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::Hero);
 }

@@ -16,7 +16,7 @@ void UI_RoleWearCell::Awake() {
     mCellBtn->onClick.Subscribe(this, &UI_RoleWearCell::ClickCell);
 }
 
-// ---- What it shows
+// ---- Refreshing
 static bool AnyInBag(enumWearEquipPosType pos, auto fits) {
     return std::ranges::any_of(Player().m_AllItems, [&](const Shared<S_Item>& item) {
         return item->m_equipData && enumWearEquipPosType{item->m_equipData->Pos} == pos && fits(*item->m_data);
@@ -62,7 +62,7 @@ void UI_RoleWearCell::ShowBling(bool there) {
     if (auto blinking = mblingbling->node().Get<UI_BlinkingBlinking>()) blinking->SetStopBlinking(!there);
 }
 
-// ---- What the player does
+// ---- The player's actions
 enum : int { kTakeOff = 5127, kReplace = 5128 };  // captions
 void UI_RoleWearCell::ClickCell() {
     HOTFIX(ClickCell);

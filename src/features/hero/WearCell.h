@@ -5,7 +5,7 @@ class UI_RolePanel;
 struct ItemData;
 enum class enumWearEquipPosType;
 
-// One place of the hero's equipment: what is worn there, and whether the bag has something for it.
+// An equipment slot of the hero. Shows the item worn there, and whether the bag contains a suitable or a better one.
 class UI_RoleWearCell : public UIBaseItem {
     FIELDS(UI_RoleWearCell, UIBaseItem, mCellType, mblingbling, mCellIcon, mCellBk, mCellBkRim, mRedPoint, mCellBtn, m_ItemStars,
            mPanel)
@@ -27,13 +27,13 @@ private:
     void OpenArtifactLevelUpWin();
 
     enumWearEquipPosType mCellType{};
-    Ref<Image> mblingbling;  // something fits here
+    Ref<Image> mblingbling;  // blinks if the slot is empty and the bag has a suitable item
     Ref<Image> mCellIcon, mCellBk, mCellBkRim;
-    Ref<Image> mRedPoint;  // something better is in the bag
-    Ref<Image> mEquipCarrerType, mEquipCarrerBk;  // the job that it is made for
+    Ref<Image> mRedPoint;  // the bag has a better item
+    Ref<Image> mEquipCarrerType, mEquipCarrerBk;  // the job for which the item is made
     Ref<Button> mCellBtn;
     std::array<Ref<Image>, 6> m_ItemStars;
-    std::vector<Ref<Sprite>> mDefaultIcons;  // of an empty place: its background, then the icons by place
+    std::vector<Ref<Sprite>> mDefaultIcons;  // for empty slots: the background, then an icon for each slot
     Ref<UI_RolePanel> mPanel;
-    int mCurEquipTabId = 0;  // worn; 0: nothing
+    int mCurEquipTabId = 0;  // the item worn; 0: none
 };

@@ -18,7 +18,7 @@ void ArtifactLevelUpTip::OnAwake() {
     m_LevelUpBtn->onClick.Subscribe(this, &ArtifactLevelUpTip::Press3);
     m_CloseBtn->onClick.Subscribe(this, &ArtifactLevelUpTip::CloseTip);
 }
-// A text id without a text leaves the button as it is called.
+// Sets the caption of a button. An id without a text leaves the caption unchanged.
 static void Caption(const Ref<Text>& button, const Args& data, std::size_t place) {
     const bool byId = data.Get<int>(0) == 0;
     const std::string text = byId ? Global::TextOf(data.Get<int>(place).value_or(0)) : data.Get<std::string>(place).value_or("");

@@ -6,13 +6,13 @@ struct ItemData;
 struct S_Role;
 class UI_ItemCell;
 
-// Describes an artifact, with two things that can be done with it, and sometimes a step to its next level. The first argument
-// says how the buttons are called:
+// Describes an artifact, with two buttons and, if a third callback is given, one for its next level. The first argument tells
+// whether the captions are passed as text ids or as texts:
 //
-//     0, item row, equipment row, left text id, right text id, its wearer, left, right, next level
-//     1, item row, equipment row, left text, right text, its wearer, left, right, next level
+//     0, item row, equipment row, left text id, right text id, wearer, left callback, right callback, level callback
+//     1, item row, equipment row, left text, right text, wearer, left callback, right callback, level callback
 //
-// A button leaves the tip open: what it does may close it.
+// The buttons do not close the tip. Their callbacks may do so.
 class ArtifactLevelUpTip : public UIBaseForm {
     FIELDS(ArtifactLevelUpTip, UIBaseForm, mItemName, m_ItemType, m_ItemAttr, m_LeftBtn, m_RightBtn, m_LevelUpBtn, m_CloseBtn,
            m_OneBtnTex, m_TwoBtnTex, m_CellItem)

@@ -23,7 +23,7 @@ static void ShowCell(UI_ItemCellUnserval& cell, const ItemData& item, std::int64
     cell.SetItemUI(false, showCount, false, item.ID, item.StarNum, count, item.Quality, item.Icon, 0, false, 0);
 }
 
-// ---- A place for material
+// ---- A slot for material
 void UI_ArtifactLevelUpMatCell::Awake() {
     HOTFIX(Awake);
     m_itemCell->OnSelectedItemFunc = {this, [this] {
@@ -71,7 +71,7 @@ void UI_HeroArtifactPanel::OnInitedData(const Args& data) {
     mSelectedItemTabId = data.Get<int>(2).value_or(0);
     OpenWin();
 }
-// With an argument an artifact was fed, maybe that of a hero who was shown before: only the record of this one tells.
+// With arguments, an artifact has been raised, possibly that of a hero shown earlier. So only the current hero's record counts.
 void UI_HeroArtifactPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const int before = mSelectedItemTabId;
@@ -87,7 +87,7 @@ void UI_HeroArtifactPanel::OnAmounts() {
 }
 void UI_HeroArtifactPanel::OnReconnect() {
     HOTFIX(OnReconnect);
-    if (Worn() == 0) return CloseWhenOnTop();  // taken off, though the answer came late
+    if (Worn() == 0) return CloseWhenOnTop();  // the artifact has been taken off
     mSelectedItemTabId = Worn();
     OpenWin();
 }
@@ -123,7 +123,7 @@ void UI_HeroArtifactPanel::ShowLevel(Ref<UI_ItemCellUnserval> cell, Ptr<const It
     else cell->IsEmpty();
 }
 
-// ---- What it can be fed with
+// ---- The material
 void UI_HeroArtifactPanel::FindItems() {
     HOTFIX(FindItems);
     mItems.clear();
@@ -134,7 +134,7 @@ void UI_HeroArtifactPanel::FindItems() {
     mLoopListView->InitCells<UI_ItemCellUnserval>(static_cast<int>(mItems.size()), 4, "ArtifactLevelUpItemPrefab",
                                                   {this, &UI_HeroArtifactPanel::FillCell});
 }
-// Something has come or gone while the player was choosing: what is there no more can't be fed.
+// Called when the player's items have changed. Empties the slots whose material is no longer available.
 void UI_HeroArtifactPanel::ShowNewCounts() {
     HOTFIX(ShowNewCounts);
     for (const auto& cell : mMaterialCells)
@@ -166,7 +166,7 @@ void UI_HeroArtifactPanel::ShowExp() {
     mExpSlider->SetValue(needed > 0 ? static_cast<float>(exp) / static_cast<float>(needed) : 0);
 }
 
-// ---- What the player does
+// ---- The player's actions
 void UI_HeroArtifactPanel::ClickItem(int tabId) {
     HOTFIX(ClickItem, tabId);
     m_clicked = tabId;
@@ -193,7 +193,7 @@ Ref<UI_ArtifactLevelUpMatCell> UI_HeroArtifactPanel::CellFor(int tabId) {
 void UI_HeroArtifactPanel::PutIn(std::int64_t num) {
     HOTFIX(PutIn, num);
     Ref<UI_ArtifactLevelUpMatCell> cell = CellFor(m_clicked);
-    if (!cell) return;  // all are full
+    if (!cell) return;  // no free slot
     const std::int64_t left = Remaining(m_clicked), taken = std::min(num, left);
     if (taken > 0) {
         cell->Set(m_clicked, cell->mMatNum + taken);

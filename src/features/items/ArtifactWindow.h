@@ -6,18 +6,18 @@ struct S_Item;
 class UI_HeroArtifactPanel;
 class UI_ItemCellUnserval;
 
-// A place for what the artifact is fed with.
+// A slot for material, that is, for artifacts that are used up to raise another one's level.
 class UI_ArtifactLevelUpMatCell : public Component {
     FIELDS(UI_ArtifactLevelUpMatCell, Component, m_itemCell, m_ShowObj)
 public:
     int mItemTabId = 0;  // 0: empty
     std::int64_t mMatNum = 0;
-    std::int64_t mFedNum = 0;  // of them the server was told
-    Slot<int> OnClick;  // the item that lies in it
+    std::int64_t mFedNum = 0;  // the part of them that was sent with the last request
+    Slot<int> OnClick;  // called with the item in the slot
 
     void Set(int tabId, std::int64_t num);
     void SetEmpty();
-    void TakeFed();  // the artifact has got them; what was put in since stays
+    void TakeFed();  // removes what the server has used up; keeps what was added since
 
     void Awake() override;
 
@@ -26,7 +26,7 @@ private:
     Ref<Node> m_ShowObj;
 };
 
-// Brings an artifact to its next level by feeding it others. Arguments: 0, its wearer (int64), its item id.
+// Raises an artifact to its next level by using up others. Arguments: 0, the wearer's guid (int64), the artifact's item id.
 class UI_HeroArtifactPanel : public UIBaseForm {
     FIELDS(UI_HeroArtifactPanel, UIBaseForm, mTitleDesc, mBtnDesc, mCloseBtn, mUpBtn, mExpNum, mExpSlider, mLevelObj,
            mLoopListView, mMaterialCells, mCurAritfact, mNewArtifact)
@@ -43,7 +43,7 @@ public:
     void SetMatCellEmpty(int tabId);
 
 private:
-    int Worn() const;  // by the hero's record, 0: nothing; without one, what is shown
+    int Worn() const;  // the artifact that the hero wears now; 0: none
     void OpenWin();
     void FindItems();
     void ShowNewCounts();
@@ -60,13 +60,13 @@ private:
     Ref<Button> mCloseBtn, mUpBtn;
     Ref<Text> mExpNum;
     Ref<Slider> mExpSlider;
-    Ref<Node> mLevelObj;  // only with a next level
+    Ref<Node> mLevelObj;  // visible if there is a next level
     Ref<LoopList> mLoopListView;
     std::vector<Ref<UI_ArtifactLevelUpMatCell>> mMaterialCells;
     Ref<UI_ItemCellUnserval> mCurAritfact, mNewArtifact;
 
     std::int64_t mRoleGuid = 0;  // the wearer
-    int mSelectedItemTabId = 0;  // the artifact that is fed
-    int m_clicked = 0;  // the one that the tip is about
-    std::vector<Shared<S_Item>> mItems;  // the others
+    int mSelectedItemTabId = 0;  // the artifact to raise
+    int m_clicked = 0;  // the material shown in the tip
+    std::vector<Shared<S_Item>> mItems;  // the artifacts that can be used up
 };

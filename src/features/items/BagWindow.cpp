@@ -21,8 +21,8 @@
 namespace {
 struct BagTab {
     BagItemType type;
-    bool byQuality;  // can be filtered
-    int nothing;  // text
+    bool byQuality;  // can be filtered by quality
+    int nothing;  // id of the text for an empty list
 };
 }  // namespace
 static constexpr BagTab kTabs[] = {{BagItemType::Equip, true, 5055},
@@ -80,7 +80,7 @@ void UI_BagPanel::UpdateScrollData() {
     ShowCounts();
     mLoopListView->MoveTo(0);
 }
-// Draws the list anew where it stands.
+// Refreshes the list without scrolling.
 void UI_BagPanel::ShowCounts() {
     HOTFIX(ShowCounts);
     const int count = Player().GetItemsCountByBagType(m_SelectedBagItemType, m_SelectedBagQuality);
@@ -110,13 +110,13 @@ void UI_BagPanel::SetChipRedPoint() {
     m_ChipRedPoint->SetEnabled(Player().IsChipShowRedPoint());
 }
 
-// ---- Refreshing: see RefreshBag; whatever else has changed may change the red point
+// ---- Refreshing
 void UI_BagPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto what = data.Get<RefreshBag>(0);
     const int item = data.Get<int>(1).value_or(0);
     const auto row = TableWrapper<ItemData>::Instance->GetData(item);
-    const bool elsewhere = row && BagItemType{row->Type} != m_SelectedBagItemType;  // on a tab that was left since
+    const bool elsewhere = row && BagItemType{row->Type} != m_SelectedBagItemType;  // on another tab than the current one
     const bool anew = data.empty() || what == RefreshBag::Sold || what == RefreshBag::Used;
     if (anew && !elsewhere) ShowChanges(item, true);
     SetChipRedPoint();
@@ -126,7 +126,7 @@ void UI_BagPanel::OnAmounts() {
     ShowChanges(mCurItemTabId, false);
     SetChipRedPoint();
 }
-void UI_BagPanel::OnDisplay() {  // what has come or gone meanwhile was not shown
+void UI_BagPanel::OnDisplay() {  // shows changes that were made while the window was hidden
     HOTFIX(OnDisplay);
     OnAmounts();
 }
@@ -138,7 +138,7 @@ void UI_BagPanel::ShowChanges(int selected, bool fromStart) {
     mCurItemTabId = listed ? selected : 0;
     if (fromStart || !listed) UpdateScrollData();
     else ShowCounts();
-    ClickItem(mCurItemTabId);  // its cell may be out of sight
+    ClickItem(mCurItemTabId);  // updates the details even if the item's cell is out of view
 }
 
 // ---- The selected item
@@ -190,7 +190,7 @@ void UI_BagPanel::ShowAttributes(const ItemData& item) {
     mItemAttr->text = columns.values;
 }
 
-// ---- What the player does with it. Each acts on the item that was asked about, whatever is selected by then.
+// ---- The player's actions. Each uses the item named in its dialog, even if the selection has changed since.
 void UI_BagPanel::ClickBtnCb() {
     HOTFIX(ClickBtnCb);
     m_BtnClickEvent.Call();

@@ -7,8 +7,8 @@ struct S_Item;
 class UI_BagCellItem;
 class UI_ItemCellWithCamp;
 
-// What the player has: a tab for each kind of bag, a filter by quality, and what can be done with the selected item. Where
-// nothing is selected, the first item of the list selects itself.
+// Shows the player's items: a tab for each type, a filter by quality, and a button that uses, sells or composes the selected
+// item. By default the first item of the list is selected.
 class UI_BagPanel : public UIBaseForm {
     FIELDS(UI_BagPanel, UIBaseForm, mLoopListView, m_TitleDesc, mCloseBtn, m_ChildObj, mTagBtns, mToggleBtns, m_ItemFilterObj,
            m_NoItemTipObj, m_NoItemTipDesc, mItemSelectedObj, m_ItemIcon, mItemName, mItemType, mItemDesc, mItemAttrDesc,
@@ -27,9 +27,9 @@ public:
     void ClickAddDiamond();
 
 private:
-    struct Action {  // of the button
+    struct Action {  // text and callback of the button
         int text = 0;
-        Slot<> press;  // none: no button
+        Slot<> press;  // empty: no button
     };
     void OpenPanel();
     void ClickToggle(int tab);
@@ -59,7 +59,7 @@ private:
     Ref<Button> mCloseBtn;
     Ref<Node> m_ChildObj;
     std::array<Ref<Toggle>, 4> mTagBtns;
-    std::array<Ref<Toggle>, 6> mToggleBtns;  // by quality; one of them or none is on
+    std::array<Ref<Toggle>, 6> mToggleBtns;  // filters by quality; at most one is on
     Ref<Node> m_ItemFilterObj, m_NoItemTipObj;
     Ref<Text> m_NoItemTipDesc;
     Ref<Node> mItemSelectedObj;
@@ -72,7 +72,7 @@ private:
 
     BagItemType m_SelectedBagItemType = BagItemType::Props;
     ItemQualityEnum m_SelectedBagQuality = ItemQualityEnum::None;
-    int mCurItemTabId = 0;  // selected; 0: nothing
+    int mCurItemTabId = 0;  // the selected item; 0: none
     Ref<UI_BagCellItem> mSelectedCell;
     Slot<> m_BtnClickEvent;
 };

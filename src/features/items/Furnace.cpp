@@ -26,7 +26,7 @@ void UI_Stove::SetCompose(bool value) {
     else tweener2.Restart();
 }
 
-// ---- The player
+// ---- Input
 static void Sound(const Ref<Image>& button, int clip) {
     if (Ref<UISound> sound = button->node().Get<UISound>()) sound->PlaySound(clip);
 }
@@ -42,15 +42,15 @@ void UI_Stove::OnClick(PointerData& pointer) {
         Fall();
         return OnRefused.Call();
     }
-    if (pointer.hit != Ref<Node>(m_button->node())) return Fall();  // let go elsewhere: not meant
-    newFire->SetActive(false);  // its effect begins anew
+    if (pointer.hit != Ref<Node>(m_button->node())) return Fall();  // released elsewhere: cancelled
+    newFire->SetActive(false);  // restarts the effect
     newFire->SetActive(true);
     m_bg->SetActive(false);
     Sound(m_button, 1);
     OnFire.Call();
 }
 
-// ---- The answer
+// ---- The result
 void UI_Stove::ComposeFinish(bool fused) {
     HOTFIX(ComposeFinish, fused);
     if (!fused) return Fall();
@@ -68,7 +68,7 @@ void UI_Stove::OnClose() {
     Rest();
 }
 
-// ---- How it looks
+// ---- Appearance
 void UI_Stove::Cut(float value) {
     HOTFIX(Cut, value);
     yc = value;

@@ -6,16 +6,16 @@ struct Particles;
 struct RawImage;
 class UISound;
 
-// The furnace of the fusion window. Pressed and released over its button it fires; what it then shows follows the answer.
+// The furnace of the fusion window. It fires when its button is pressed and released. ComposeFinish then shows the result.
 class UI_Stove : public Component {
     FIELDS(UI_Stove, Component, m_bg, m_stove, m_button, mBtnAni, m_power, m_button_press, m_shine, newFire)
     OPTIONAL_FIELDS(UI_Stove, m_fire)
 public:
     Slot<> OnFire, OnRefused;
 
-    void SetCompose(bool value);  // whether it may fire
+    void SetCompose(bool value);  // sets whether the furnace can fire
     void ComposeFinish(bool fused);
-    void OnClose();  // at rest again
+    void OnClose();  // stops all animations
 
     void Awake() override;
 
@@ -27,11 +27,11 @@ private:
     void Fall();
     void Rest();
 
-    Ref<RawImage> m_bg, m_stove;  // at rest; with the opening that the fire shines through
+    Ref<RawImage> m_bg, m_stove;  // the closed furnace; the one with an opening for the fire
     std::vector<Ref<Particles>> m_fire;
     Ref<Image> m_button, mBtnAni, m_power, m_button_press;
     Ref<Node> m_shine, newFire;
     TweenRef m_cut, shineTween, tweener2;
-    float yc = 0;  // how far the opening has opened
+    float yc = 0;  // how far the opening is open
     bool canCompose = false;
 };

@@ -49,7 +49,7 @@ void UI_FusionItemWin::Awake() {
 }
 void UI_FusionItemWin::OpenWin() {
     HOTFIX(OpenWin);
-    mStove->OnClose();  // a fire whose answer never came is out
+    mStove->OnClose();  // stops a fire whose response was lost
     mySequence.Restart();
 }
 void UI_FusionItemWin::SetFusionItemRes(int tabId) {

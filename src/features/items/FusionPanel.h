@@ -5,7 +5,7 @@
 class UI_BagSelectedEffect;
 class UI_Stove;
 
-// An equipment that can be fused; with a red point the player has all that it needs.
+// An item that can be made by fusion. A red point shows that the player has enough material and gold.
 class UI_FusionItemCell : public UI_ItemCell {
     FIELDS(UI_FusionItemCell, UI_ItemCell)
     OPTIONAL_FIELDS(UI_FusionItemCell, m_RedPoint, mLight)
@@ -19,13 +19,13 @@ private:
     Ref<UI_BagSelectedEffect> mLight;
 };
 
-// What the chosen equipment is fused from, and how many of it.
+// Shows the material and gold for the selected item, and lets the player choose how many to make.
 class UI_FusionItemWin : public Component {
     FIELDS(UI_FusionItemWin, Component, mTargetName, mMaterialNum, mNeedGoldNum, mGoldNum, mAddBtn, mReduceBtn, mMatSlider,
            mFusionItemNum, mFusionTargetItem, mFusionMaterialItem, mStove)
 public:
-    void OpenWin();  // the furnace shakes
-    void SetFusionItemRes(int tabId);  // as many as there can be
+    void OpenWin();  // resets and shakes the furnace
+    void SetFusionItemRes(int tabId);  // selects an item, and the highest possible number
     void ShowNewCounts();
     void FusionFinish(bool fused);
     void CloseWin();
@@ -49,7 +49,7 @@ private:
     TweenRef mySequence;
 
     int m_target = 0;
-    std::int64_t mTargetNum = 0;  // chosen
-    std::int64_t MaxFusionTargetNum = 0, MatMaxNum = 0;  // that the material is enough for; of the material
-    std::int64_t NumAsMat = 0, mNeedGold = 0;  // for each
+    std::int64_t mTargetNum = 0;  // how many to make
+    std::int64_t MaxFusionTargetNum = 0, MatMaxNum = 0;  // highest possible mTargetNum; material owned
+    std::int64_t NumAsMat = 0, mNeedGold = 0;  // material and gold for one item
 };

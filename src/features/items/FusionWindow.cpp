@@ -29,7 +29,7 @@ void UI_FusionEquipmentPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     OpenPanel();
 }
-void UI_FusionEquipmentPanel::OnDisplay() {  // an answer that came meanwhile has not reached the furnace
+void UI_FusionEquipmentPanel::OnDisplay() {  // the response may have arrived while the window was hidden
     HOTFIX(OnDisplay);
     win3->OpenWin();
     win3->ShowNewCounts();
@@ -87,7 +87,7 @@ void UI_FusionEquipmentPanel::OnRefreshData(const Args& data) {
     const auto said = data.Get<RefreshFusion>(0);
     if (said == RefreshFusion::Refused) return win3->FusionFinish(false);
     if (said == RefreshFusion::Made) {
-        // The player may have chosen another meanwhile.
+        // The player may have selected another item since.
         if (data.Get<int>(1) == mTargetTabId) win3->SetFusionItemRes(mTargetTabId);
         win3->FusionFinish(true);
     }

@@ -5,13 +5,13 @@
 class UI_FusionItemCell;
 class UI_FusionItemWin;
 
-// What the answer to a fusion says: the first argument of the window's refresh.
+// The result of a fusion: the first argument of UIManager::RefreshUIForms.
 enum class RefreshFusion {
-    Made,  // and what, by item id
+    Made,  // second argument: the item's id
     Refused
 };
 
-// Makes better equipment out of what it needs: a tab for each place on the body, and the furnace.
+// Fuses weaker equipment into better pieces: a tab for each equipment slot, and the furnace.
 class UI_FusionEquipmentPanel : public UIBaseForm {
     FIELDS(UI_FusionEquipmentPanel, UIBaseForm, mCloseBtn, mHelpBtn, mTitleDesc, mTagBtns, mLoopListView, win3)
 public:
@@ -40,5 +40,5 @@ private:
     Ref<UI_FusionItemWin> win3;
 
     enumWearEquipPosType mCurEquipType = enumWearEquipPosType::None;
-    int mTargetTabId = 0;  // selected
+    int mTargetTabId = 0;  // the selected item
 };

@@ -13,7 +13,7 @@ static void AddHeading(ItemAttributes& to, const std::string& text) {
 }
 static void AddLine(ItemAttributes& to, int type, int name, float value, const char* colour) {
     std::string text = Global::TextOf(name);
-    text.erase(0, text.find_first_not_of(' '));  // elsewhere it follows a value
+    text.erase(0, text.find_first_not_of(' '));  // for other places, where the text follows a value
     to.names += Format(colour, text) + "\r\n";
     to.values += Format(colour, "+" + AttrValueText(type, value)) + "\r\n";
 }
@@ -22,7 +22,7 @@ ItemAttributes ArtifactAttributes(const EquipData& equip) {
     ItemAttributes columns;
     for (const auto& bonus : equip.ArtAttr) {
         if (bonus.ArtAttrDes < 1) continue;
-        const bool last = &bonus == &equip.ArtAttr.back();  // is for heroes of its camp
+        const bool last = &bonus == &equip.ArtAttr.back();  // only applies to heroes of the artifact's camp
         if (last) AddHeading(columns, Global::TextOf(5300) + Global::GetCampName(equip.Group));
         AddLine(columns, bonus.ArtAttr, bonus.ArtAttrDes, bonus.ArtAttrNum, last ? kForSome : kAll);
     }

@@ -3,7 +3,7 @@
 
 struct EquipData;
 
-// What a thing gives its wearer, in two columns of the same number of lines.
+// The attributes that an item gives its wearer, in two columns with the same number of lines.
 struct ItemAttributes {
     std::string names, values;
 };

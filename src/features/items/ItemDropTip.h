@@ -3,14 +3,14 @@
 
 struct ItemData;
 
-// An item with one button, and a second page that lists where it drops. Like the window of an item's sources it has no id.
+// Shows an item with one button, and a second page that lists where the item drops. Like ItemInfoWithGetType it has no window id.
 class ItemDropTip : public UIBaseForm {
     FIELDS(ItemDropTip, UIBaseForm, m_ItemName, m_ItemType, m_ItemDes, m_ItemIcon, m_ItemBg, m_ItemFram, m_SecondObj, m_OneBtn,
            m_CloseBtn, m_ButtonObj, m_OneBtnText, m_ItemStars, mLevelBtn)
 public:
     static inline Ref<ItemDropTip> mInstance;
     static void ShowDetailsTips1(int ItemID, int OneBtnid, Slot<> pressOneBtn);
-    static void OpenDropItemLevel();  // the second page
+    static void OpenDropItemLevel();  // opens the second page
 
     void OnAwake() override;
 

@@ -1,4 +1,4 @@
-// Answers to what the player does with items. What there is of them changes by itself, before the answer.
+// Responses to the player's actions with items. The new amounts arrive in messages of their own, before the response.
 #include "core/json/JsonLists.h"
 #include "core/json/NumberText.h"
 #include "data/TableWrapper.h"
@@ -31,7 +31,7 @@ ON_MESSAGE(RolePutonEquipOneKey) { AfterWearing(msg); }
 ON_MESSAGE(RoleTakeoffEquipOneKey) { AfterWearing(msg); }
 
 // ---- In the bag
-ON_MESSAGE(BuyBagCell) {}  // there is room for everything
+ON_MESSAGE(BuyBagCell) {}  // nothing to do: the bag has no limit
 ON_MESSAGE(SellItem) {
     if (ShowError(msg)) return;
     constexpr int kGold = 1;
@@ -60,10 +60,10 @@ ON_MESSAGE(ComposeArtifact) {
 }
 ON_MESSAGE(Item2Role) { ShowError(msg); }
 
-// ---- In the windows that make better equipment
+// ---- In the windows that fuse equipment and improve artifacts
 ON_MESSAGE(ComposeEquip) {
     if (ShowError(msg)) return UIManager::RefreshUIForms(UIFormConst::FusionEquip, {RefreshFusion::Refused});
-    const int made = ValueOr<int>(msg, "tabId");  // whatever it says, the furnace doesn't burn on
+    const int made = ValueOr<int>(msg, "tabId");  // an incomplete response must stop the furnace, too
     UIManager::RefreshUIForms(UIFormConst::FusionEquip, {RefreshFusion::Made, made});
     GetTips::ShowGetTips(made, msg["num"]);
 }

@@ -65,7 +65,7 @@ void ItemInfoWithGetType::ShowItem(Ptr<const ItemData> item) {
     }
 }
 
-// ---- Its two pages
+// ---- The two pages
 void ItemInfoWithGetType::ShowPages(bool both) {
     HOTFIX(ShowPages, both);
     m_both = both;

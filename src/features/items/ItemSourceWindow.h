@@ -5,14 +5,14 @@
 struct ItemData;
 class UI_ItemCellWithCamp;
 
-// An item by its bare numbers, with a button for selling it and a second page that says where it comes from. No window id
-// names it: it is for windows that the server's tables add.
+// Shows an item's raw values, with a button that sells the item and a second page with its sources. It has no window id: it is
+// meant for windows that the server's tables add.
 class ItemInfoWithGetType : public UIBaseForm {
     FIELDS(ItemInfoWithGetType, UIBaseForm, m_ItemHead, m_ItemName, m_ItemType, m_ItemDes, m_SellBtn, m_BtnDesc, m_GetTypeBtn,
            m_CloseBtn, m_ItemInfo, mGetTypeObj, mTypeObj, mTypeBtnDesc)
 public:
     static inline Ref<ItemInfoWithGetType> mInstance;
-    // For the next opening.
+    // Sets what the window shows when it is opened next.
     static void ShowDetailsTips(int _itemTabId, std::string _sellBtnDesc, bool _showBtn, Slot<> _sellEvent);
 
     void OnAwake() override;
@@ -38,7 +38,7 @@ private:
     Ref<Button> m_GetTypeBtn, m_CloseBtn;
     Ref<Layout> m_ItemInfo;
     Ref<Node> mGetTypeObj;
-    std::array<Ref<Node>, 4> mTypeObj;  // a place that it comes from
+    std::array<Ref<Node>, 4> mTypeObj;  // a source of the item
     std::array<Ref<Text>, 4> mTypeBtnDesc;
     Slot<> mSellCallback;
     bool m_both = false;

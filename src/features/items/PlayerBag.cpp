@@ -28,11 +28,11 @@ static const Records<S_Item>& Bag(const PlayerData& player, BagItemType bagType)
     auto found = player.m_BagItems.find(bagType);
     return found == player.m_BagItems.end() ? kNone : found->second;
 }
-static void TellOfChips(const S_Item& item) {  // the main window lights a red point when there are enough for a hero
+static void TellOfChips(const S_Item& item) {  // the main window's red point depends on the number of fragments
     if (item.m_data->Type == static_cast<int>(BagItemType::Chip)) RefreshMainWindow(RefreshMain::ArtifactNumMore);
 }
 
-// ---- The whole list arrives
+// ---- Loading the whole list
 void PlayerData::InitItems() {
     HOTFIX(InitItems);
     m_AllItems.clear();
@@ -55,7 +55,7 @@ void PlayerData::SortBagItems() {
     for (auto& [type, bag] : m_BagItems) Utility::SortItems(bag);
 }
 
-// ---- One comes, changes or goes
+// ---- Adding, changing and removing an item
 static Shared<S_Item> NewItem(int tabId, std::int64_t num) {
     auto item = ObjectPool<S_Item>::Instance().New();
     item->m_tableId = tabId;
@@ -94,7 +94,7 @@ void PlayerData::UpdateItem(Shared<S_Item> item) {
     TellOfChips(*item);
 }
 
-// ---- What is there
+// ---- Queries
 static bool IsOf(ItemQualityEnum quality, const S_Item& item) {
     return quality == ItemQualityEnum::None || ItemQualityEnum{item.m_data->Quality} == quality;
 }
@@ -128,7 +128,7 @@ bool PlayerData::IsChipShowRedPoint() const {
                                [](const auto& chip) { return chip->m_num >= chip->m_data->Number; });
 }
 
-// ---- What can be composed
+// ---- Equipment that can be composed
 void PlayerData::GetAllEquipMixFromTable() {
     HOTFIX(GetAllEquipMixFromTable);
     m_EquipMixIdsFromTable.clear();
@@ -143,7 +143,7 @@ void PlayerData::GetAllEquipMixFromTable() {
     for (auto& [pos, ids] : m_MixEquipTabIdByType) std::ranges::sort(ids);
 }
 
-// ---- What the server tells of it: the whole bag on entering, then each new total
+// ---- Messages. The server sends the whole bag at the login, then the new amount of each item that changes.
 ON_MESSAGE(AllItems) {
     if (ShowError(msg)) return;
     auto items = ReadList(msg["itemList"], [](const JsonData& item) { return NewItem(item["tabId"], item["num"]); });

@@ -4,7 +4,7 @@
 #include "net/MessageHandler.h"
 #include "net/NetSpecial.h"
 
-// The launch server's answer: whether this client is still good, and where everything else is.
+// The launch server's response: whether the client has to be updated, and the addresses of the other servers.
 struct GameVersion : MessageHandler {
     void Execute(JsonData& msg) override;
 
@@ -28,7 +28,7 @@ void GameVersion::ReadPlacard(const JsonData& msg, GameData& data) {
     HOTFIX(ReadPlacard, msg, data);
     data.m_showPlacard = ValueOr(msg, "showplacard", 0) == 1;
     if (!msg.Contains("showplacard")) return;
-    data.m_placardTitle = ValueOr<std::string>(msg, "platitle");  // who shows no notice need not write one
+    data.m_placardTitle = ValueOr<std::string>(msg, "platitle");  // optional if no notice is shown
     data.m_placardContent = ValueOr<std::string>(msg, "placont");
     data.m_entertype = ValueOr<std::uint8_t>(msg, "entertype", 0);
     data.m_oktype = ValueOr<std::uint8_t>(msg, "oktype", 0);
@@ -44,7 +44,8 @@ void GameVersion::ReadServers(JsonData& msg, GameData& data) {
     data.m_server_type = msg["stype"];
     data.m_reviewurl = msg["review"].As<std::string>();
     data.m_reviewlv = msg["reviewlv"];
-    // After all that may be missing: what an incomplete answer says must not outlive it.
+    // These two keep their value if a later response lacks them. So they are set only after all required members have been read:
+    // an incomplete response must not change them.
     if (msg.Contains("checkres")) data.m_IsNeedCheckRes = msg["checkres"] == 1;
     if (msg.Contains("guid")) data.m_IsNeedGuid = msg["guid"] == 1;
     data.m_showrestip = ValueOr(msg, "restip", 0) == 1;

@@ -10,7 +10,7 @@
 #include "ui/tips/TopTips.h"
 
 namespace {
-// What each request is told by the login server's code; `other` for those that have no row of their own.
+// The text for a response code of the login server. Codes without a row get the text `other`.
 struct CodeText {
     int code, text;
 };
@@ -21,7 +21,7 @@ static int TextOf(int code, std::initializer_list<CodeText> texts, int other) {
     return other;
 }
 
-// Who the player is, and which servers there are.
+// The response to the login: the player's account, and the list of game servers.
 struct Login : MessageHandler {
     void Execute(JsonData& msg) override;
 
@@ -33,13 +33,13 @@ HANDLER(Login)
 void Login::Execute(JsonData& msg) {
     HOTFIX(Execute, msg);
     GameData& data = *GameManager::GameData();
-    int code = -1;  // of an answer that can't be read
+    int code = -1;  // kept if the response cannot be read
     Guarded([&] {
         const int told = msg["code"];
         if (told == 0) ReadPlayer(msg, data);
         code = told;
     });
-    if (code != 0 || !data.m_account) {  // a patch that calls ReadPlayer holds its errors back
+    if (code != 0 || !data.m_account) {  // errors of ReadPlayer do not get here if a patch calls it
         TopTips::ShowTopTips(TextOf(code, {{1, 1007}, {2, 1008}, {10, 1010}}, 1009));
         return GameManager::Manager()->FinishLogin(false);
     }
@@ -56,7 +56,7 @@ void Login::ReadPlayer(const JsonData& msg, GameData& data) {
     auto roles = ReadList(msg["rolelist"], ReadRole);
     const std::string account = msg["account"], password = msg["password"], name = msg["prefix_account"], cookie = msg["cookie"],
                       notice = msg["notice"];
-    data.m_sid = msg["sid"];  // from here on nothing can be missing: who is logged in already keeps the old values
+    data.m_sid = msg["sid"];  // stored only once all members were read, so that an invalid response changes nothing
     data.m_account = account;
     data.m_password = password;
     data.m_loginAccount = name;
@@ -66,7 +66,7 @@ void Login::ReadPlayer(const JsonData& msg, GameData& data) {
     data.m_roleinfo = std::move(roles);
 }
 
-// The player's account has another name or password from now on. `taken`: what is said to code 3.
+// Handles the response to a change of the account's name or password. `taken` is the text id for code 3.
 static void TakeAccount(const JsonData& msg, int taken) {
     const int code = msg["code"];
     if (code != 0)
@@ -79,7 +79,7 @@ ON_MESSAGE(Register) { TakeAccount(msg, 1011); }
 ON_MESSAGE(Modify_Acc) { TakeAccount(msg, 1011); }
 ON_MESSAGE(Modify_Pwd) { TakeAccount(msg, 1017); }
 
-// A forgotten password: the answer comes by mail.
+// The response to a forgotten password. The new one is sent by email.
 ON_MESSAGE(Find_Pwd) { TopTips::ShowTopTips(TextOf(msg["code"], {{0, 1012}, {1, 1007}, {4, 1013}, {11, 1016}}, 1017)); }
 
 // The game server ends the session.

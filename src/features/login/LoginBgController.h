@@ -1,7 +1,7 @@
 #pragma once
 #include "fx/ScenePicture.h"
 
-// The picture behind the login, for templates that show it on an object of the scene.
+// Shows the login's background picture on an object of the scene. For templates that have such an object.
 class LoginBgController : public ScenePicture {
     FIELDS(LoginBgController, ScenePicture)
     OPTIONAL_FIELDS(LoginBgController, Background)

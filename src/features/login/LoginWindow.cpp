@@ -16,11 +16,11 @@
 #include "ui/GlobalUI.h"
 #include "ui/tips/TopTips.h"
 
-struct ResVersion {  // the table of that name
+struct ResVersion {  // content of the table "ResVersion"
     FIELDS(ResVersion, void, ver)
     std::string ver;
 };
-struct logintext {  // how this package wants the texts that lie on the background
+struct logintext {  // package setting: style of the texts on the background
     FIELDS(logintext, void, outline, color, efcolor)
     int outline = 0;
     std::string color, efcolor;
@@ -81,7 +81,7 @@ void UI_LoginPanel::ShowTexts() {
 }
 void UI_LoginPanel::SetSDKButton() {
     HOTFIX(SetSDKButton);
-    m_ShowLoginBtn->SetActive(false);  // the channels have logins of their own
+    m_ShowLoginBtn->SetActive(false);  // the channels have their own login
 }
 void UI_LoginPanel::Start() {
     HOTFIX(Start);
@@ -127,7 +127,8 @@ void UI_LoginPanel::TryLogin() {
     Call(&UI_LoginPanel::OfferRetry, kPatience);
     SDK::current()->Login({this, &UI_LoginPanel::FinishLogin});
 }
-// The phone may never answer. What it says late still counts, and the login server always answers.
+// Called if the channel has not responded in time. Its response is still accepted later. No retry is needed while the login
+// server handles a request, as that always ends with a response.
 void UI_LoginPanel::OfferRetry() {
     HOTFIX(OfferRetry);
     if (!GameManager::Login()->iswaiting()) ShowFailedLoginInfo();
@@ -172,7 +173,7 @@ void UI_LoginPanel::PlacardOkClick() {
     m_PlacardObj->SetActive(false);
 }
 
-// ---- Into the game
+// ---- Entering the game
 void UI_LoginPanel::EnterGameClick() {
     HOTFIX(EnterGameClick);
     if (!m_isLogin) return;
@@ -184,12 +185,12 @@ void UI_LoginPanel::EnterGame() {
     HOTFIX(EnterGame);
     if (Ref<LoadScene> screen = LoadScene::Active) {
         screen->SetProgressText(1092);
-        if (GlobalUI::Active) screen->ChangeParent(GlobalUI::Active->m_loadingroot);  // it stays while the scene changes
+        if (GlobalUI::Active) screen->ChangeParent(GlobalUI::Active->m_loadingroot);  // keeps it while the scene changes
     }
     GameManager::Manager()->StartGame();
 }
 
-// ---- Another account
+// ---- Changing the account
 void UI_LoginPanel::LoginBtnClick() {
     HOTFIX(LoginBtnClick);
     m_LoginObj->SetActive(true);
@@ -199,7 +200,7 @@ void UI_LoginPanel::LoginBtnClick() {
         screen->ShowStartText(false);
     }
     m_InputAccount->SetValue(SDK::current()->m_account);
-    m_InputPassword->SetValue("");  // not the stored one: a button makes the field readable
+    m_InputPassword->SetValue("");  // not the stored password: a button can make the field readable
 }
 void UI_LoginPanel::LoginCloseClick() {
     HOTFIX(LoginCloseClick);
@@ -226,7 +227,7 @@ void UI_LoginPanel::NewClick() {
     HOTFIX(NewClick);
     const SDK& sdk = *SDK::current();
     if (sdk.m_switch) return PressLogin({sdk.m_switch_account, sdk.m_switch_token, sdk.m_switch_token});
-    // Nothing would show that whoever has played so far is not the one who enters.
+    // Asks first, as the screen does not show which player will enter the game.
     const Slot<> begin(this, &UI_LoginPanel::BeginAnew);
     if (sdk.m_account.empty() || !SysDialog::mInstance) return begin.Call();
     SysDialog::mInstance->Show2(OwnText(2099069, "以新玩家的身份重新开始，离开现在的角色吗？"), "", begin, {});
@@ -250,7 +251,7 @@ void UI_LoginPanel::Use(const Account& account) {
     sdk.m_sdkToken = account.sdkToken;
 }
 
-// ---- A forgotten password
+// ---- Forgotten password
 void UI_LoginPanel::ForgotClick() {
     HOTFIX(ForgotClick);
     m_MailObj->SetActive(true);

@@ -2,8 +2,8 @@
 #include "platform/scene/Node.h"
 #include "platform/ui/Controls.h"
 
-// What the player sees between the launch and the game: the channel's login, the notice, and the way in. The launch sequence
-// puts it up itself, before there is a window manager.
+// The login screen: logs in through the channel, shows the notice, and enters the game. The launch sequence creates it directly,
+// as there is no window manager yet.
 class UI_LoginPanel : public Component {
     FIELDS(UI_LoginPanel, Component, m_ShowPlacardBtn, m_ShowLoginBtn, m_EnterGameBtn, m_FailedLoginBtn, m_NewBtn, m_LoginObj,
            m_InputAccount, m_InputPassword, m_passwordButton, m_LoginOKBtn, m_LoginCloseBtn, m_ForgotButton, m_MailObj,
@@ -18,13 +18,13 @@ public:
     void RefreshResVer();
 
     void FinishLogin(bool result);
-    void ShowFailedLoginInfo();  // the player may try again
+    void ShowFailedLoginInfo();  // offers another attempt
 
     void Awake() override;
     void Start() override;
 
 private:
-    struct Account {  // what the channel tells the servers
+    struct Account {  // the credentials sent to the servers
         std::string account, token, sdkToken;
     };
 
@@ -54,12 +54,12 @@ private:
     void ForgotCancelClick();
 
     bool m_isLogin = false;
-    std::optional<Account> m_before;  // who is in while another login is tried: a refusal leads back to that one
+    std::optional<Account> m_before;  // the current account while another login is tried, to go back to if that fails
     Ref<Button> m_ShowPlacardBtn, m_ShowLoginBtn, m_EnterGameBtn, m_FailedLoginBtn, m_NewBtn;
-    Ref<Node> m_LoginObj;  // account and password
+    Ref<Node> m_LoginObj;  // the form for account and password
     Ref<InputField> m_InputAccount, m_InputPassword;
     Ref<Button> m_passwordButton, m_LoginOKBtn, m_LoginCloseBtn, m_ForgotButton;
-    Ref<Node> m_MailObj;  // a forgotten password
+    Ref<Node> m_MailObj;  // the form for a forgotten password
     Ref<InputField> m_InputMail;
     Ref<Button> m_ForgotOKButton, m_ForgotCancelButton;
     Ref<Node> m_PlacardObj;  // the notice

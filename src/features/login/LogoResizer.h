@@ -4,7 +4,7 @@
 struct Image;
 struct Sprite;
 
-// The game's logo, in the language of the player and where this package wants it.
+// Shows the game's logo in the player's language, at the place and size given by the package settings.
 class LogoResizer : public Component {
     FIELDS(LogoResizer, Component, m_LogoImage)
     OPTIONAL_FIELDS(LogoResizer, m_logo_img, m_logo_en_img, m_logo_zh_img)

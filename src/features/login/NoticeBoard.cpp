@@ -30,5 +30,5 @@ bool WaitForClosePlacard::Over() {
     const Ref<UI_PlacardPanel>& placard = UI_PlacardPanel::Active;
     const bool letsIn = GameManager::GameData()->m_entertype == 1;
     if (placard && !letsIn) placard->SetActive(true);
-    return placard && letsIn && !placard->node().Active();  // without one it has yet to come up
+    return placard && letsIn && !placard->node().Active();  // no notice yet: still loading
 }

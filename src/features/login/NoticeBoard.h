@@ -2,7 +2,7 @@
 #include "platform/base/Routine.h"
 #include "platform/ui/Controls.h"
 
-// The launch server's notice before the login. The launch goes on when the player has closed it, if the server lets it.
+// Shows the launch server's notice before the login.
 class UI_PlacardPanel : public Component {
     FIELDS(UI_PlacardPanel, Component, m_Title, m_Content, m_OkBtn)
 public:
@@ -19,7 +19,7 @@ private:
     Ref<Button> m_OkBtn;
 };
 
-// Holds the launch until the player has closed it. While the server lets nobody in, it comes back and says why.
+// Pauses the launch until the player has closed the notice. If the server does not let players in, the notice always reopens.
 struct WaitForClosePlacard : Wait {
     bool Over() override;
 };

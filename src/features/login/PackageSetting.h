@@ -2,7 +2,7 @@
 #include "platform/assets/Bundle.h"
 #include "platform/base/Json.h"
 
-// What this package sets for one place of its look: "Logo", "Text". Empty when it leaves that as it is laid out.
+// Returns a member of the package settings, such as "Logo" or "Text". Empty if the package keeps the default look.
 template <class T>
 std::optional<T> PackageSetting(std::string_view member) {
     Ref<TextAsset> settings = BuiltIn::Load<TextAsset>("PackageSettingInfo");

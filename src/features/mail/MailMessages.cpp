@@ -1,4 +1,4 @@
-// The player's letters. What a request has changed is sent by itself.
+// Messages about the player's letters. Whatever a request changes is sent in separate messages.
 #include "core/Utility.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
@@ -10,7 +10,7 @@
 #include "ui/tips/TopTips.h"
 
 static Records<MailInfo>& Mails() { return Player().m_MailList; }
-static void Refresh(Args what) {  // the main window's point also while no letter is open
+static void Refresh(Args what) {  // also updates the red point in the main window
     UIManager::RefreshUIForms(UIFormConst::MailPanel, std::move(what));
     RefreshMainWindow(RefreshMain::MailRedPoint);
 }
@@ -45,4 +45,4 @@ ON_MESSAGE(MailDel) {
     Mails().erase(gone);
     Refresh({RefreshMail::MailUI});
 }
-ON_MESSAGE(MailAllDel) { static_cast<void>(msg); }  // the new list comes by itself
+ON_MESSAGE(MailAllDel) { static_cast<void>(msg); }  // the server sends the new list separately

@@ -41,11 +41,11 @@ void UI_MailPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     CatchUp();
 }
-void UI_MailPanel::OnDisplay() {  // no refresh reaches a hidden window
+void UI_MailPanel::OnDisplay() {  // hidden windows receive no refreshes
     HOTFIX(OnDisplay);
     CatchUp();
 }
-void UI_MailPanel::CatchUp() {  // the letter that is being read stays, if it is still there
+void UI_MailPanel::CatchUp() {  // keeps the selected letter if it still exists
     HOTFIX(CatchUp);
     ReadMails();
     ShowList();
@@ -70,7 +70,7 @@ void UI_MailPanel::ShowTab(int type) {
     ShowList();
     SelectFirst();
 }
-void UI_MailPanel::ReadMails() {  // unread ones first, then the newest; players' in the order in which they came
+void UI_MailPanel::ReadMails() {  // from the system: unread and newest first; from players: in order of arrival
     HOTFIX(ReadMails);
     m_mails.clear();
     for (const Shared<MailInfo>& mail : Player().m_MailList)
@@ -99,7 +99,7 @@ Ref<Component> UI_MailPanel::GetMail(LoopList& list, int index) {
     row->SetItemUI(mail, mail->mailId == m_SelectedMailGuid);
     return row;
 }
-void UI_MailPanel::ReplaceMail(Shared<MailInfo> mail) {  // it keeps its place
+void UI_MailPanel::ReplaceMail(Shared<MailInfo> mail) {  // the letter keeps its place in the list
     HOTFIX(ReplaceMail, mail);
     for (Shared<MailInfo>& one : m_mails)
         if (one->mailId == mail->mailId) one = mail;
@@ -124,16 +124,17 @@ void UI_MailPanel::SelectMail(Shared<MailInfo> mail) {
     if (mail->state == Unread) StartRoutine(ReadSelected());
     List()->Refresh();
     ShowContent(*mail);
-    if (another) m_ScrollRectContent->node().Above<ScrollView>()->SetPosition({0, 1});  // it is read from its top
+    if (another) m_ScrollRectContent->node().Above<ScrollView>()->SetPosition({0, 1});  // back to the top
 }
-// A request made while another waits is dropped, and nothing can be taken out of an unread letter.
+// Marks the selected letter as read, as no items can be collected from unread letters. Waits until no other request is pending:
+// otherwise this one would be dropped.
 Routine UI_MailPanel::ReadSelected() {
     HOTFIX_ROUTINE(ReadSelected);
     co_await WaitForNetNotBusy();
     if (m_CurSelectedMail && m_CurSelectedMail->state == Unread)
         NetGameManager::sendmsg(GAME_MSG_ID::MAILREAD, {{"mailId", m_SelectedMailGuid}});
 }
-// What players write is shown as they typed it; the system's letters have colours, and may name a hero.
+// Letters from players are shown as plain text. Letters from the system may contain colour tags and a placeholder for a hero.
 static std::string Body(const MailInfo& mail) {
     constexpr std::string_view kHero = "[heroid]";
     if (mail.mailType != 0) return Text::PlainLines(mail.mailContex);

@@ -8,7 +8,8 @@ enum class RefreshMail { MailUI, OneMailUI };
 
 class UI_ItemCell;
 
-// The player's letters: those of the system, and those of other players. The selected one is read beside the list.
+// The mailbox, with one list for letters from the system and one for letters from other players. The selected letter is shown
+// beside the list.
 class UI_MailPanel : public UIBaseForm {
     FIELDS(UI_MailPanel, UIBaseForm, mLoopListViewSys, mLoopListViewPlayer, m_AwardItemsArray, m_MailTitle, m_MailContentTitle,
            m_MailContentDesc, m_MailContentEndDesc, m_AwardDesc, m_NoItemTipObj, m_NoItemTipDesc, m_HasItemRootObj,
@@ -16,9 +17,9 @@ class UI_MailPanel : public UIBaseForm {
            m_OneKeyDelBtn, m_OneKeyDelText, m_Close, m_SysMailTog, m_PlayerMailTog, m_SysObj, m_PlayerObj)
     OPTIONAL_FIELDS(UI_MailPanel, m_SelectedMailGuid, mIsCurrentMailType)
 public:
-    enum { Unread, Read, Received };  // a letter's state
+    enum { Unread, Read, Received };  // MailInfo::state; Received: there are no items left to collect
     std::int64_t m_SelectedMailGuid = 0;
-    int mIsCurrentMailType = 0;  // the list that is shown: 0 of the system's letters, 1 of the players'
+    int mIsCurrentMailType = 0;  // the list that is shown; 0: letters from the system, 1: from players
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -52,7 +53,7 @@ private:
     Ref<Image> m_ReceivedIcon;
     Ref<Button> m_ReceivedBtn, m_OneKeyReceivedBtn, m_OneKeyDelBtn, m_Close;
     Ref<Toggle> m_SysMailTog, m_PlayerMailTog;
-    std::vector<Shared<MailInfo>> m_mails;  // of the list that is shown, in its order
+    std::vector<Shared<MailInfo>> m_mails;  // the letters of the shown list, sorted
     Shared<MailInfo> m_CurSelectedMail;
 };
 

@@ -3,8 +3,8 @@
 
 struct Canvas;
 
-// A title and a longer text: what a window's help button opens. Its arguments: the id of the text; 1 and a text; or any
-// number, the id of the title, and a text.
+// The help window, with a title and a longer text. Its arguments are either the id of the text, or 1 and the text itself, or any
+// number, the id of the title and the text itself.
 class HelpTips : public UIBaseForm {
     FIELDS(HelpTips, UIBaseForm, m_TextDes, m_titleDesc, m_CloseBtn)
     OPTIONAL_FIELDS(HelpTips, m_MainObj, showCan)

@@ -5,7 +5,7 @@
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 
-// The level that opens a feature; 0 where its own window decides.
+// Returns the player level that a feature requires, or 0 if it is not checked here.
 static int OpenLevel(UIFormConst uiForm) {
     switch (uiForm) {
         case UIFormConst::TurntablePanel: return GameConfigData::dialopenlv;

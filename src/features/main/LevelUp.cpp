@@ -14,7 +14,7 @@
 STATIC_FIELDS(LevelUp, showReview)
 
 ON_MESSAGE(TeamLevelUp) {
-    constexpr int campaign = 21;  // its window celebrates once the fight is over
+    constexpr int campaign = 21;  // its window announces the new level after the fight
     const int level = msg["level"], diamond = msg["diamond"], opentype = msg["opentype"], openimg = msg["openimg"];
     const bool inCampaign = msg["action"].As<int>() == campaign, guided = Player().IsLed();
     LevelUpCache& cache = Player().mLevelUpCache;
@@ -85,7 +85,7 @@ void LevelUp::OnClose() {
     m_flag->SetActive(false);
     OpenPlayerScore();
 }
-void LevelUp::OpenPlayerScore() {  // once on each device
+void LevelUp::OpenPlayerScore() {  // only once per device
     HOTFIX(OpenPlayerScore);
     if (!std::exchange(showReview, false) || Prefs::Int(PlayerPrefsKeys::review) != 0) return;
     Prefs::SetInt(PlayerPrefsKeys::review, 1);
@@ -93,7 +93,7 @@ void LevelUp::OpenPlayerScore() {  // once on each device
     UIManager::ShowUIForms(UIFormConst::PlayerScorePanel);
 }
 
-// ---- On to the activities, or to a guide: then the campaign that waits to come back does not
+// ---- Going on to the activities or to a guide, instead of back to the campaign
 void LevelUp::CheckShowLevelBoxtips() {
     HOTFIX(CheckShowLevelBoxtips);
     Ask(5207, {this, &LevelUp::Yes}, {this, &LevelUp::No});

@@ -2,15 +2,16 @@
 #include "platform/motion/Tween.h"
 #include "ui/UIBaseForm.h"
 
-// Celebrates a new player level, and names the feature that it opens. Its arguments: level, diamonds, feature, its picture.
+// Announces a new player level, with its reward and the feature that it unlocks. The arguments are the level, the diamonds, the
+// feature's id and the index of the feature's picture.
 class LevelUp : public UIBaseForm {
     FIELDS(LevelUp, UIBaseForm, m_flag, m_ItemObj, m_NewFunctionObj, m_titile, m_level, m_diamond, m_NewfunName, m_NewfunIcon)
 public:
-    static inline bool showReview = false;  // ask for a review of the game once this has closed
+    static inline bool showReview = false;  // ask for a review of the game after this window has closed
 
-    std::string GetName(int opentype);  // of the feature
+    std::string GetName(int opentype);  // the name of a feature; empty if unknown
 
-    // For the template's buttons and animation.
+    // Called by the buttons and the animation of a template.
     void flagDidOpen();
     void CloseU();
     void CheckShowLevelBoxtips();
@@ -30,5 +31,5 @@ private:
     Ref<Node> m_flag, m_ItemObj, m_NewFunctionObj;
     Ref<Text> m_titile, m_level, m_diamond, m_NewfunName;
     std::vector<Ref<Image>> m_NewfunIcon;
-    TweenRef m_sq, m_newt;  // the reward grows in; the new feature pulses
+    TweenRef m_sq, m_newt;  // scale up the reward; let the new feature pulse
 };

@@ -1,4 +1,4 @@
-// The main window's ways to all other windows.
+// The buttons of the main window, which open the other windows.
 #include "core/GameManager.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
@@ -70,7 +70,7 @@ void UI_Main::BindButtons() {
     for (const auto& [button, handler] : buttons) button->onClick.Subscribe(this, handler);
 }
 
-// ---- The channel's own pages
+// ---- Pages of the distribution channel
 void UI_Main::ClickItemShopBtn() {
     HOTFIX(ClickItemShopBtn);
     SDK::current()->ItemShop();
@@ -80,7 +80,7 @@ void UI_Main::ClickResourceStoreBtn() {
     SDK::current()->ResourcesStore();
 }
 
-// ---- Windows that open with more than their button
+// ---- Buttons with conditions or effects of their own
 void UI_Main::ClickVipContent() {
     HOTFIX(ClickVipContent);
     if (GameManager::OpenPay()) OpenWindow(UIFormConst::VIP, {99});
@@ -102,7 +102,7 @@ void UI_Main::ClickSevenActivity() {
     CheckSevenActivityRedPoint();
 }
 
-// ---- One window each; some from a level on
+// ---- Buttons that only open a window, some from a certain level on
 void UI_Main::Click0() {
     HOTFIX(Click0);
     OpenWindow(UIFormConst::Battle);

@@ -1,4 +1,4 @@
-// The main window's red points. None keeps a state: each is worked out from the player's whenever that may have changed.
+// The red points of the main window. They keep no state: each is computed from PlayerData whenever that may have changed.
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "data/GameConfigData.h"
@@ -15,7 +15,7 @@ static bool Any(const List& list, F one) {
     return std::ranges::any_of(list, one);
 }
 
-// ---- When the player's state has changed
+// ---- Refreshing
 void UI_Main::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty()) return;
@@ -66,7 +66,7 @@ void UI_Main::Refresh(RefreshMain what) {
     auto found = parts.find(what);
     if (found != parts.end()) (this->*found->second)();
 }
-// What one of them misses leaves that one as it is.
+// An exception in one part does not keep the others from being refreshed.
 void UI_Main::RefreshUI() {
     HOTFIX(RefreshUI);
     using Part = void (UI_Main::*)();
@@ -105,7 +105,7 @@ void UI_Main::RefreshUI() {
     CheckChatRedPoint(!Player().m_ChatList.empty() && GameConfigData::IsChatRed);
 }
 
-// ---- Points whose element comes and goes
+// ---- Red points whose node is activated or deactivated
 void UI_Main::CheckChatRedPoint(bool IsShow) {
     HOTFIX(CheckChatRedPoint, IsShow);
     m_ChatRedPoint->SetActive(IsShow);
@@ -113,7 +113,7 @@ void UI_Main::CheckChatRedPoint(bool IsShow) {
 void UI_Main::CheckGoldRedPoint() {
     HOTFIX(CheckGoldRedPoint);
     const std::vector<int>& fingers = Player().m_GoldFingerInfo;
-    if (!fingers.empty()) m_GoldRedPoint->SetActive(fingers.front() == 0);  // empty: the server has not told yet
+    if (!fingers.empty()) m_GoldRedPoint->SetActive(fingers.front() == 0);  // empty until the server has sent the state
 }
 void UI_Main::CheckAchievementRedPoint() {
     HOTFIX(CheckAchievementRedPoint);
@@ -154,7 +154,7 @@ void UI_Main::CheckSevenActivityRedPoint() {
 void UI_Main::CheckDailyRechargeRedPoint() {
     HOTFIX(CheckDailyRechargeRedPoint);
     mDailyRechargeRedPoint->SetActive(Player().mDailyRechargeInfo.mRedPoint);
-    SetUITimer(GameConfigData::DailyRechargeTime, {this, &UI_Main::SetDailyRechargeTime});  // it may have begun only now
+    SetUITimer(GameConfigData::DailyRechargeTime, {this, &UI_Main::SetDailyRechargeTime});  // may have started only now
 }
 void UI_Main::CheckInvestPlanRedPoint() {
     HOTFIX(CheckInvestPlanRedPoint);
@@ -202,7 +202,7 @@ void UI_Main::CheckMainTaskPreRefresh() {
     m_MainTaskPreTips->Send("RefreshTaskTips");
 }
 
-// ---- Points whose picture is switched on and off
+// ---- Red points whose image is enabled or disabled
 void UI_Main::CheckCallHeroRedPoint() {
     HOTFIX(CheckCallHeroRedPoint);
     mCallHeroRedPoint->SetEnabled(Player().mDiamondCallState == enumCallHeroState::Free ||

@@ -22,9 +22,9 @@ void MainScene::Awake() {
 }
 void MainScene::Start() {
     HOTFIX(Start);
-    if (GameManager::GameNet()->port() > 0) StartRoutine(WaitForPlayer());  // else the scene was opened by itself
+    if (GameManager::GameNet()->port() > 0) StartRoutine(WaitForPlayer());  // otherwise the scene was opened without a server
 }
-// What the server says of the player may come after its word that the player is in; or it can't be read.
+// The server may send the player's data only after it has confirmed the login. The timeout is for data that cannot be read.
 Routine MainScene::WaitForPlayer() {
     HOTFIX_ROUTINE(WaitForPlayer);
     constexpr double kLongest = 10;
@@ -46,7 +46,7 @@ static Routine LoadSoundTemplate() {
     Loads sounds;
     auto load = LoadManager::LoadUIPrefab(UIFormConst::Sound, sounds);
     co_await load;
-    if (!load.Result() || SoundManager::Active) co_return;  // the story and the city may both have asked
+    if (!load.Result() || SoundManager::Active) co_return;  // the story and the city may both have requested the sounds
     load.Result()->Make();
     sounds.HandOver();
 }
@@ -54,7 +54,7 @@ Routine MainScene::LoadSounds() {
     HOTFIX_STATIC(MainScene, LoadSounds);
     return LoadSoundTemplate();
 }
-// Its steps come with the windows' templates, so it is there before them.
+// Loads the tutorial's overlay before the windows, as their templates register the tutorial's steps with it.
 Routine MainScene::PreloadTutorial() {
     HOTFIX_ROUTINE(PreloadTutorial);
     if (UI_GuidPanel::IsDue() && GlobalUI::Active) co_await GlobalUI::Active->PreloadTutorial();
@@ -70,7 +70,7 @@ Routine MainScene::OpenCity() {
     if (!UI_Main::mInstance) LoadScene::GiveUp("Prefabs/UI/UI_Main");
 }
 
-// ---- A fight begins, and is over
+// ---- Beginning and end of a fight
 void MainScene::ChangeBattleBefore() {
     HOTFIX(ChangeBattleBefore);
     UIManager::ChangeSceneBefore();
@@ -80,11 +80,11 @@ void MainScene::ChangeBattleAfter() {
     HOTFIX(ChangeBattleAfter);
     mainRoot->SetActive(true);
     UIManager::ChangeSceneAfter();
-    Player().m_TimerManager.TellAll();  // else some windows still show what was left when the fight began
+    Player().m_TimerManager.TellAll();  // otherwise some windows still show the time from before the fight
     if (usound) usound->PlaySound(-1);
 }
 
-// ---- What decorates the city
+// ---- Decorations
 Routine MainSceneController::StartLoadItem() {
     HOTFIX_ROUTINE(StartLoadItem);
     for (std::size_t i = 0; i < m_ItemDatas.size(); ++i) co_await LoadItem(m_ItemDatas.at(i));

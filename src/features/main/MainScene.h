@@ -3,19 +3,19 @@
 
 class UISound;
 
-// Opens the city: its sounds, the windows that are wanted at once, the main window. While a fight lies on top it hides.
+// Opens the city: loads the sounds, preloads some windows and shows the main window. The city is hidden during fights.
 class MainScene : public Component {
     FIELDS(MainScene, Component, mainRoot)
     OPTIONAL_FIELDS(MainScene, usound)
 public:
     static inline Ref<MainScene> Active;
-    static Routine LoadSounds();  // they stay for the whole run
+    static Routine LoadSounds();  // the sounds stay loaded until the client exits
 
     void ChangeBattleBefore();
     void ChangeBattleAfter();
 
-    Ref<Node> mainRoot;  // the city's own objects
-    Ref<UISound> usound;  // the main window's; it plays again after a fight
+    Ref<Node> mainRoot;  // parent of the city's objects
+    Ref<UISound> usound;  // the main window's sounds, played again after a fight
 
     void Awake() override;
     void Start() override;
@@ -32,7 +32,7 @@ struct MainSceneItemData {
     Vec3 Pos{0}, Angle{0}, Scale{1};
 };
 
-// On the city's template: puts up what decorates it.
+// Loads the city's decorations. A component of the city's template.
 class MainSceneController : public MainSceneLoader {
     FIELDS(MainSceneController, Component, m_ItemDatas)
 public:
@@ -45,7 +45,7 @@ private:
     Loads m_loads;
 };
 
-// Keeps things of the scene at hand for patches.
+// References to nodes of the scene, for patches.
 class MainSceneRes : public Component {
     OPTIONAL_FIELDS(MainSceneRes, m_List)
     FIELDS(MainSceneRes, Component)

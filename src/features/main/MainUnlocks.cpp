@@ -1,4 +1,4 @@
-// What opens in the main window with the player's level.
+// The parts of the main window that become available with the player's level.
 #include "core/GameManager.h"
 #include "core/OwnText.h"
 #include "data/GameConfigData.h"
@@ -46,7 +46,7 @@ void UI_Main::LevelOpenText() {
     }
 }
 
-// ---- Guides for features
+// ---- Guides for new features
 void UI_Main::CheckLevel() {
     HOTFIX(CheckLevel);
     if (!GameManager::GameData()->m_IsNeedGuid) return;
@@ -57,7 +57,8 @@ void UI_Main::CheckLevel() {
     if (due.empty()) return;
     if (m_functionGuide.Done()) m_functionGuide = StartRoutine(ShowFunctionGuide(due.front()));
 }
-// The guide takes the backdrop away when it begins. One that does not come up is due again.
+// Opens the guide for a feature, which hides the backdrop CheckLevelBg when it starts. If the guide could not be opened, it stays
+// due.
 Routine UI_Main::ShowFunctionGuide(int id) {
     HOTFIX_ROUTINE(ShowFunctionGuide, id);
     const bool another = GlobalUI::Active->HasGuide();

@@ -1,4 +1,5 @@
-// Which features are open: to this player's level, and to this package.
+// Which features are available. This depends on the player's level, the launch server's configuration, and the distribution
+// channel.
 #include "core/GameManager.h"
 #include "data/GameConfigData.h"
 #include "data/GameData.h"

@@ -16,7 +16,7 @@ void OpensAt::Update() {
     Show(open);
     if (!open) return;
     if (!takesTaps) return SpringUp(node());
-    for (Node* part : node().Children()) SpringUp(*part);  // a guide may have its finger on the building already
+    for (Node* part : node().Children()) SpringUp(*part);  // the node itself keeps its size, as a guide may already point at it
 }
 void OpensAt::Show(bool open) {
     HOTFIX(Show, open);

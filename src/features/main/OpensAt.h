@@ -3,14 +3,14 @@
 
 struct GroupAlpha;
 
-// On what would only confuse a new player: it is there from a level on, and springs up before whoever gets there. Apart from the
-// node's own flag, which belongs to the window.
+// Hides its node from players below a level, so as not to confuse them, and shows it with an animation once they reach the level.
+// Uses a GroupAlpha, because the node's active flag belongs to the window.
 class OpensAt : public Component {
     FIELDS(OpensAt, Component, level)
     OPTIONAL_FIELDS(OpensAt, takesTaps)
 public:
     int level = 1;
-    bool takesTaps = false;  // also before: then its window tells when it opens
+    bool takesTaps = false;  // also while hidden: the window then names the required level
 
     void Awake() override;
     void Update() override;

@@ -1,4 +1,4 @@
-// Answers to another head and another name. The new values themselves come with the player's.
+// Responses to a change of the player's avatar ("head") or name. The new values themselves arrive with UpdatePlayerInfo.
 #include "core/json/JsonData.h"
 #include "features/main/UI_PlayerInfoPanel.h"
 #include "net/MessageHandler.h"
@@ -24,7 +24,7 @@ ON_MESSAGE(ChangeName) {
     UIManager::RefreshUIForms(UIFormConst::PlayerInfoPanel, {RefreshPlayerInfo::UI});
     TellChannel(msg);
 }
-ON_MESSAGE(RandomChangeName) {  // the name that a new role begins with
+ON_MESSAGE(RandomChangeName) {  // the first name of a new player
     if (const int code = msg["code"]) return TopTips::ShowTopTips(code);
     UIManager::RefreshUIForms(UIFormConst::RandomPlayerNamePanel);
     UIManager::RefreshUIForms(UIFormConst::PlayerInfoPanel, {RefreshPlayerInfo::UI});

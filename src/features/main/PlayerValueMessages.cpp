@@ -1,4 +1,5 @@
-// The player's own values: all of them on entering, then what has changed.
+// The player's own values. BaseInfo is sent at the login and contains all of them, UpdatePlayerInfo contains those that have
+// changed.
 #include "core/GameManager.h"
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
@@ -22,7 +23,7 @@ static void ReadPay(PlayerData& player, const JsonData& pay) {
     player.mSmallCardDays = pay["smallCard"];
     player.mBigCardDays = pay["bagCard"];
     player.mSuperCardDays = pay["supreCard"];
-    ReadIfThere(pay, "newCard", player.mNewCardDays);  // not every server tells
+    ReadIfThere(pay, "newCard", player.mNewCardDays);  // not sent by every server
     player.mDoublePayDatas = ReadList<std::string>(pay["doublePay"]);
 }
 static void ReadDefence(PlayerData& player, const JsonData& formation) {
@@ -64,14 +65,14 @@ ON_MESSAGE(BaseInfo) {
     player.mNewPlayerGiftData.mNewPlayerGiftFlag = ValueOr(msg, "newplayergiftflag", 1);
     ReadDefence(player, msg["defFormation"]);
     ReadTower(player, msg["towerFloor"]);
-    player.m_gid = msg["gid"];  // last: without it nobody enters the city with half of the values
+    player.m_gid = msg["gid"];  // set last: the city opens as soon as there is an id, and needs all values
     int isnew = 0;
     if (ReadIfThere(msg, "isnew", isnew) && isnew == 1) SDK::current()->CollectRoleData(true);
 }
 
-// ---- What has changed
+// ---- Changed values
 namespace {
-// Rising values pass a mark once: when they were below it and are no longer.
+// The change of a value. Passes(mark) is true only if this change has lifted the value from below the mark.
 struct Rise {
     int from, to;
     bool Passes(int mark) const { return from < mark && to >= mark; }
@@ -81,7 +82,7 @@ static void LogPassed(Rise rise, std::initializer_list<std::pair<int, LogEventTy
     for (const auto& [mark, event] : marks)
         if (rise.Passes(mark)) SDK::current()->LogEvent(event);
 }
-static void OpenSpeedUp(PlayerData& player) {  // of the campaign
+static void OpenSpeedUp(PlayerData& player) {  // unlocks the campaign's speed-up
     player.m_LevelNodeData.RefreshRedPoint();
     UIManager::RefreshUIForms(UIFormConst::Battle, {RefreshCampaign::CatchUp});
     RefreshMainWindow(RefreshMain::InstanceRedPoint);
@@ -107,7 +108,7 @@ static void SetVip(PlayerData& player, std::int16_t vip) {
     const Rise rise{player.m_vip, vip};
     player.m_vip = vip;
     UIManager::RefreshUIForms(UIFormConst::VIP, {RefreshVip::Level});
-    UIManager::RefreshUIForms(UIFormConst::GoldFingerPanel);  // the amounts depend on it
+    UIManager::RefreshUIForms(UIFormConst::GoldFingerPanel);  // its amounts depend on the VIP level
     RefreshMainWindow(RefreshMain::Head);
     LogPassed(rise, {{1, LogEventType::VIP1}, {6, LogEventType::VIP6}, {9, LogEventType::VIP9}});
 }
@@ -133,7 +134,7 @@ static void UpdateValues(PlayerData& player, const JsonData& msg) {
     if (ReadIfThere(msg, "m_TIliTime", nextPoint)) player.m_TimerManager.SetTimer(GameConfigData::TiliTime, nextPoint);
     UIManager::RefreshUIForms(UIFormConst::FriendPanel, {RefreshFriend::Stamina});
 }
-static void ShowChangedHead() {  // or name: the answer may have come before
+static void ShowChangedHead() {  // or name; the response may have arrived before the new value
     UIManager::RefreshUIForms(UIFormConst::PlayerInfoPanel, {RefreshPlayerInfo::Values});
     RefreshMainWindow(RefreshMain::Head);
 }
@@ -154,14 +155,14 @@ ON_MESSAGE(UpdatePlayerInfo) {
     if (const JsonData* pay = msg.TryGetValue("recharge")) UpdatePay(player, *pay);
     if (ReadIfThere(msg, "heroEnergy", player.m_heroEnergy)) UIManager::RefreshUIForms(UIFormConst::Call, {2});
     if (ReadIfThere(msg, "treeEnergy", player.m_treeEnergy)) UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel);
-    ReadIfThere(msg, "guideId", player.m_guideId);  // a step of the guide may have moved it on
+    ReadIfThere(msg, "guideId", player.m_guideId);  // again, in case a call above has changed it
     ReadIfThere(msg, "chatVipShow", player.chatVipShow);
     if (const JsonData* formation = msg.TryGetValue("defFormation")) ReadDefence(player, *formation);
     if (const JsonData* tower = msg.TryGetValue("towerFloor")) ReadTower(player, *tower);
 }
 
-ON_MESSAGE(RefreshTime) {  // something has a new time at which it refreshes
-    constexpr int comshop = 42;  // the ordinary shop: the other actions' times come with their own messages
+ON_MESSAGE(RefreshTime) {  // a feature has a new countdown to its next refresh
+    constexpr int comshop = 42;  // the ordinary shop; all other countdowns come with the messages of their features
     const int actionType = msg["actionType"], secTime = msg["secTime"];
     ShopListInfo& shop = Player().m_ShopListInfo;
     if (actionType != comshop || shop.m_shopType != static_cast<int>(enumShopType::ordinary)) return;

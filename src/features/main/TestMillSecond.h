@@ -1,17 +1,17 @@
 #pragma once
 #include "platform/scene/Component.h"
 
-// Counts down the first half hour of a new role, in which its first payment brings more.
+// The countdown on the button for the first payment. It covers the first half hour after the player was created.
 class TestMillSecond : public Component {
     FIELDS(TestMillSecond, Component)
 public:
     static inline Ref<TestMillSecond> mInstance;
-    static inline int isstop = 1;  // 1 while it runs
-    static inline std::string ShowLab;  // 29:59:07: minutes, seconds and hundredths
+    static inline int isstop = 1;  // despite its name, 1 while the countdown runs and 0 once it has ended
+    static inline std::string ShowLab;  // the time left, such as 29:59:07: minutes, seconds and hundredths
 
     std::int64_t Timecount = 0;  // milliseconds left
 
-    void CheckTime();  // starts it
+    void CheckTime();  // starts the countdown
 
     void Awake() override;
     void Update() override;
@@ -19,5 +19,5 @@ public:
 private:
     void TimeRun();
 
-    double m_end = 0;  // Clock::Now
+    double m_end = 0;  // in terms of Clock::Now
 };

@@ -1,4 +1,4 @@
-// The gift that the main window hands out after some time.
+// Messages about the gifts in the main window, each of which can be collected after some time.
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "net/MessageHandler.h"

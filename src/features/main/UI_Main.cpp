@@ -56,7 +56,7 @@ void UI_Main::ShowPayButtons() {
     mWonderfulObj->SetActive(open);
     mPayObj->SetActive(open);
 }
-// The way to the sign-in, in the first five days of each round: the fourth day brings a bear.
+// Shows the button for the sign-in rewards only in the first five days of each round. The fourth day's reward is a bear.
 void UI_Main::ShowSignInfo() {
     HOTFIX(ShowSignInfo);
     const int day = Player().mCurSignInfo.curIndex % 30;
@@ -90,16 +90,16 @@ void UI_Main::SetFullScreen() {
     mRight->SetLocalPos({70, 0, 0});
     mHead->SetLocalPos({110, -203, 0});
 }
-// The guide follows the gift; also one that did not open.
+// The guide starts when the gift's window is closed, or at once if that window could not be opened.
 Routine UI_Main::ShowNewPlayerGift() {
     HOTFIX_ROUTINE(ShowNewPlayerGift);
     co_await While(StoryManager::IsComing);
     UIManager::ShowUIForms(UIFormConst::NewPlayerGiftPanel, {Slot<>(this, &UI_Main::ShowGuidePanel)});
-    auto settled = [] { return EventSystem::Current()->Enabled(); };  // no window is on its way any more
+    auto settled = [] { return EventSystem::Current()->Enabled(); };  // input is enabled again once no window is opening
     co_await Until(settled);
     if (!UIManager::isUIActive(UIFormConst::NewPlayerGiftPanel)) ShowGuidePanel();
 }
-// Where the server wants no guides none begins, however far the player has come.
+// Starts the guide, unless the player has finished it or the server has disabled guides.
 void UI_Main::ShowGuidePanel() {
     HOTFIX(ShowGuidePanel);
     const bool running = UI_GuidPanel::IsDue();
@@ -112,7 +112,7 @@ Routine UI_Main::BeginGuide() {
     co_await GlobalUI::Active->CreatGuidPanel();
 }
 
-// ---- While it is open
+// ---- Refreshing
 void UI_Main::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     RefreshUI();
@@ -135,7 +135,7 @@ void UI_Main::OnDisplay() {
 void UI_Main::OnHiding() {
     HOTFIX(OnHiding);
     ShowEffects(false);
-    CheckLevelBg->SetActive(false);  // a guide that is still on its way ends with that
+    CheckLevelBg->SetActive(false);  // a guide that is still opening is stopped together with the window
 }
 void UI_Main::ShowEffects(bool shown) {
     HOTFIX(ShowEffects, shown);
@@ -146,7 +146,7 @@ void UI_Main::OnReconnect() {
     HOTFIX(OnReconnect);
     RefreshUI();
     const int step = Player().m_guideId;
-    // For others it is still to come what windows explain by themselves.
+    // After the guide, the tutorial may be waiting for a window to open. Another trigger would replace that step.
     if (Player().IsLed()) Tutorial::Trigger(step == 10 ? step : step + 1);
 }
 void UI_Main::OnAmounts() {
@@ -193,7 +193,7 @@ void UI_Main::RefreshTime() {
 void UI_Main::ShowTime(std::int64_t time, std::int64_t id) {
     HOTFIX(ShowTime, time, id);
     ItemGifeInfo& gift = Player().m_ItemGifeInfo;
-    if (time <= 0) gift.m_timeGiftTime = 0;  // the server tells only how long it takes
+    if (time <= 0) gift.m_timeGiftTime = 0;  // the server sends only the duration
     m_GiftTime->SetActive(time > 0);
     Utility::ShowTimeBySecond(time, m_GiftTime);
     mMainRedPoint->SetActive(gift.m_timeGiftId != 0 && gift.m_timeGiftTime < 1);

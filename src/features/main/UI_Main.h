@@ -4,10 +4,11 @@
 #include "ui/UIBaseForm.h"
 #include "ui/refresh/RefreshMain.h"
 
-// The main window: who the player is, the way to every other window, and a red point wherever something waits.
+// The main window. It shows the player's level and money, and has a button for every feature, with a red point where there is
+// something to do.
 //
-// UI_Main.cpp opens it and shows the player, MainButtons.cpp leads on, MainRedPoints.cpp lights the points, MainUnlocks.cpp
-// opens features by level.
+// UI_Main.cpp opens the window and shows the player's values. MainButtons.cpp handles the buttons, MainRedPoints.cpp the red
+// points, and MainUnlocks.cpp the features that become available with the player's level.
 class UI_Main : public UIBaseForm {
     FIELDS(UI_Main, UIBaseForm,
            // Buttons
@@ -17,7 +18,7 @@ class UI_Main : public UIBaseForm {
            m_VipUpgrade, m_RechargeBtn, m_VipContentBtn, m_ChallengeFightBtn, m_TurnTableBtn, m_DungeonBtn, m_ExpeditionBtn,
            m_PetBtn, m_WorldBossBtn, stronger, m_signInfoBtn, m_signBtn, mRecommendBtn, m_NewTurnBtn, m_CampTurnBtn,
            m_UnlimitChargeBtn, m_firstChargeBtn, m_GuildBtn, mIslandBtn,
-           // The player, and what runs out
+           // Values of the player, countdowns
            m_PlayerIcon, m_PlayerGroup, m_VIPIcon, VIPText, m_Level, m_GoldNum, m_DiamondNum, m_GiftTime, m_LevelGiftTime,
            m_DailyRechargeTime, m_FirstChargeTime, m_TimeGift, m_SignInfoTex, m_SignInfImg,
            // Captions
@@ -36,19 +37,19 @@ class UI_Main : public UIBaseForm {
                     m_ResourceStoreRed)
 public:
     static inline Ref<UI_Main> mInstance;
-    int turnChooseId = 1;  // the turntable that its windows show
+    int turnChooseId = 1;  // the turntable selected for the turntables' windows
 
     UI_Main();
 
-    // ---- Shows the player
+    // ---- The player's values
     void SetMoneyCount();
     void SetHead();
-    std::string SetVIP(int num);  // the title of that VIP level
+    std::string SetVIP(int num);  // returns the title of a VIP level
     void ShowTimeGift();
     void ShowGuidePanel();
 
-    // ---- Red points and buttons that come with the player's state
-    void RefreshUI();  // all of them
+    // ---- Red points and buttons that depend on the player's state
+    void RefreshUI();  // refreshes all of them
     void CheckAchievementRedPoint();
     void CheckDailyTaskRedPoint();
     void CheckMailRedPoint();
@@ -76,15 +77,15 @@ public:
     void CheckMainTaskPreRefresh();
     void CheckActivityRedPointWonderful();
 
-    // ---- Features by level
-    void CheckLevel();  // starts the guide for a feature that has opened
+    // ---- Features that depend on the player's level
+    void CheckLevel();  // starts the guide for a newly available feature, if there is one
     void LevelOpenText();
     void CheckSevenActivityVisible();
     void CheckDailyRechargeVisible();
     void CheckInvestPlanVisible();
     void CheckLevelGift();
 
-    // ---- Two ways on that a template may bind to buttons of its own
+    // ---- For additional buttons of a template
     void Click7();
     void Click15();
 
@@ -99,14 +100,14 @@ public:
     void OnReconnect() override;
 
     Ref<Button> stronger;
-    Ref<Image> m_ItemShopRed, m_ResourceStoreRed;  // the channels' shops
-    Ref<Node> CheckLevelBg;  // behind the guide for a feature
+    Ref<Image> m_ItemShopRed, m_ResourceStoreRed;  // red points for the distribution channels' shops
+    Ref<Node> CheckLevelBg;  // backdrop, shown until the guide for a new feature has opened
     Ref<Node> m_MainTaskPreTips;  // holds a UI_MainTaskPreTips
 
 private:
     void BindButtons();
     Routine ShowNewPlayerGift();
-    Routine BeginGuide();  // the story comes first
+    Routine BeginGuide();  // waits until the story is over
     Routine ShowFunctionGuide(int id);
     void ShowPayButtons();
     void ShowSignInfo();
@@ -127,7 +128,7 @@ private:
         ClickWorldBoss(), Clickstronger(), ClickSignInfo(), ClickSign(), ClickRecommend(), ClickNewTurn(), ClickCampTurn(),
         ClickUnlimitCharge(), ClickOpenFirstCharge(), ClickOpenGuild(), ClickIsland();
 
-    RoutineRef m_functionGuide;  // on its way
+    RoutineRef m_functionGuide;  // opens the guide for a new feature
 
     Ref<Button> mItemShopBtn, mResourceStoreBtn, m_LevelGiftBtn, m_Battle, m_Bag, m_Hero, m_Arena, m_CallHero, m_Tower, m_Equip,
         m_sevenActivity, m_dailyRecharge, m_InvestPlan, m_Chat, m_Drunkery, m_Friend, m_GoldFinger, m_Setting, m_HeroCompound,
@@ -140,16 +141,16 @@ private:
     Ref<Text> VIPText, m_Level, m_GoldNum, m_DiamondNum, m_GiftTime, m_LevelGiftTime, m_DailyRechargeTime, m_FirstChargeTime,
         m_SignInfoTex;
     Ref<UI_ItemCell> m_TimeGift;
-    Ref<Sprite> m_SignInXiong;  // the bear of the fourth sign-in
+    Ref<Sprite> m_SignInXiong;  // a bear, the reward of the fourth sign-in
 
     Ref<Text> mBtnDesc1, mBtnDesc2, mBtnDesc3, mBtnDesc4, mBtnDesc5, mBtnDesc6, mBtnDesc7, mBtnDesc8, mBtnDesc9, mBtnDesc10,
         mBtnDesc11, mBtnDesc12, mBtnDesc13, mBtnDesc14, mBtnDesc16, mBtnDesc17, mBtnDesc18, mGuildBtnDesc, m_MagicbeastText,
         mIslandBtnDesc, mExpeditionDesc, m_WorldBossText, m_DungeonText;
 
-    Ref<Node> mWonderfulObj, mPayObj;  // only where payment is open
+    Ref<Node> mWonderfulObj, mPayObj;  // shown only if payments are enabled
     Ref<Node> mFixedObj, mLeft, mRight, mHead, m_viewport;
-    float m_viewport_x_zhanyi = 0;  // where the viewport shows the campaign
-    std::vector<Ref<Node>> mTxlist;  // effects, only while the window is seen
+    float m_viewport_x_zhanyi = 0;  // the viewport's position for the tutorial's campaign step
+    std::vector<Ref<Node>> mTxlist;  // effects, active only while the window is visible
 
     Ref<Image> m_AchievementRedPoint, m_DailyTaskRedPoint, m_MailRedPoint, m_ChatRedPoint, m_GoldRedPoint, m_BagRedPoint,
         m_PubTaskRedPoint, mCallHeroRedPoint, mHeadRedPoint, mGuildRedpoint, mFriendRedPoint, m_NewTurnRed, m_CampTurnRed,

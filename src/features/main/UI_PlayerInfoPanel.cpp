@@ -58,7 +58,7 @@ void UI_PlayerInfoPanel::OnRefreshData(const Args& data) {
     ShowPlayerName();
     ShowPage(m_PlayerInfo);
 }
-void UI_PlayerInfoPanel::OnReconnect() {  // a new name may be paid for already, though its answer was lost
+void UI_PlayerInfoPanel::OnReconnect() {  // the name may have changed even if the server's response was lost
     HOTFIX(OnReconnect);
     ShowPlayerInfo();
     RefreshHeadRedPoint();
@@ -101,7 +101,7 @@ void UI_PlayerInfoPanel::RefreshHeadRedPoint() {
     m_HeadRedPoint->SetActive(!Player().mNewHeroTempData.empty());
 }
 
-// ---- Another name
+// ---- Changing the name
 void UI_PlayerInfoPanel::ChangeBtnOnclick() {
     HOTFIX(ChangeBtnOnclick);
     ShowPage(m_ModificationName);
@@ -110,19 +110,19 @@ void UI_PlayerInfoPanel::ChangeBtnClose() {
     HOTFIX(ChangeBtnClose);
     ShowPage(m_PlayerInfo);
 }
-void UI_PlayerInfoPanel::ChangeNameOnClick() {  // everything else about a name is for the server to judge
+void UI_PlayerInfoPanel::ChangeNameOnClick() {  // all other rules for names are checked by the server
     HOTFIX(ChangeNameOnClick);
     const std::string name = TypedText::Of(m_PlayerNameInput)->Read();
     if (name.empty()) return TopTips::ShowTopTips(1077);
     NetGameManager::sendmsg(GAME_MSG_ID::CHANGENAMEAGAIN, {{"name", name}});
 }
 
-// ---- Another head
+// ---- Changing the avatar
 void UI_PlayerInfoPanel::ChangeHeadOnClick() {
     HOTFIX(ChangeHeadOnClick);
     ShowPage(m_ChangeHeadObj);
     UpdateScrollData();
-    Player().mNewHeroTempData.clear();  // seen, though the rows keep their marks this time
+    Player().mNewHeroTempData.clear();  // all new avatars now count as seen
     RefreshMainWindow(RefreshMain::HeadRedPoint);
     RefreshHeadRedPoint();
 }

@@ -4,9 +4,10 @@
 struct InputField;
 class UI_HeroTeamHeadItem;
 
-enum class RefreshPlayerInfo { Head, UI, Values };  // Values: without going back to the first page
+enum class RefreshPlayerInfo { Head, UI, Values };  // Values: stays on the current page; the others return to the first one
 
-// Who the player is: level and experience, another head from the heroes ever owned, another name for diamonds.
+// Shows the player's name, level and experience. The player can change the name, for diamonds, and choose an avatar ("head") from
+// all heroes ever owned.
 class UI_PlayerInfoPanel : public UIBaseForm {
     FIELDS(UI_PlayerInfoPanel, UIBaseForm, m_PlayerName, m_PlayerID, m_PlayerLv, m_PlayerExp, Slider, m_PlayerIcon,
            m_PlayerHeadFrame, m_CampType, m_VIPIcon, m_HeadRedPoint, m_PlayerTitle, m_NewPlayerTitle, m_HeadListTitle, m_tipsDesc,

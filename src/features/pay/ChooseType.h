@@ -2,7 +2,8 @@
 #include "sdk/ChannelTypes.h"
 #include "ui/UIBaseForm.h"
 
-// How to pay, where the channel offers several ways: [product code, ways].
+// Lets the player choose a payment method if the distribution channel offers several. The arguments are the product code and the
+// methods.
 class ChooseType : public UIBaseForm {
     FIELDS(ChooseType, UIBaseForm, m_b1, m_b2, m_b3)
     OPTIONAL_FIELDS(ChooseType, m_sp_arr, m_type, m_product)
@@ -17,7 +18,7 @@ public:
 private:
     void Pay(std::size_t place);
 
-    std::vector<Ref<Sprite>> m_sp_arr;  // store, store, store, web, and so on; the last one for any other way
+    std::vector<Ref<Sprite>> m_sp_arr;  // pictures in the order of PictureOf; the last one is for all other methods
     Ref<Button> m_b1, m_b2, m_b3;
     std::vector<ZF_Type> m_type;
     std::string m_product;

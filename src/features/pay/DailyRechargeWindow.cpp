@@ -16,7 +16,7 @@
 
 static const DailyRechargeInfo& Info() { return Player().mDailyRechargeInfo; }
 
-// ---- A step's button
+// ---- A reward's tab
 void UI_DailyRechargeBtnItem::Awake() {
     HOTFIX(Awake);
     mBtn->onClick.Subscribe(this, &UI_DailyRechargeBtnItem::ClickBtn);
@@ -67,13 +67,13 @@ void UI_DailyRechargePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     UpdateAll();
 }
-void UI_DailyRechargePanel::OnDisplay() {  // back from the shop, perhaps with something paid
+void UI_DailyRechargePanel::OnDisplay() {  // the player may have paid for something in the shop
     HOTFIX(OnDisplay);
     ShowEffects(true);
     UpdateAll();
     StartRoutine(AskWhenFree(GAME_MSG_ID::DAILYPAYINFO));
 }
-void UI_DailyRechargePanel::OnReconnect() {  // the answer may be lost
+void UI_DailyRechargePanel::OnReconnect() {  // the response may have been lost
     HOTFIX(OnReconnect);
     StartRoutine(AskWhenFree(GAME_MSG_ID::DAILYPAYINFO));
 }
@@ -81,7 +81,7 @@ void UI_DailyRechargePanel::OnHiding() {
     HOTFIX(OnHiding);
     ShowEffects(false);
 }
-void UI_DailyRechargePanel::OnAnimationComplete() {  // now the window has its size
+void UI_DailyRechargePanel::OnAnimationComplete() {  // the effects are scaled to the window's final size
     HOTFIX(OnAnimationComplete);
     for (const Ref<UIBillboardParticleScaler>& effect : node().Below<UIBillboardParticleScaler>(true)) effect->AutoScale();
 }
@@ -92,7 +92,7 @@ void UI_DailyRechargePanel::ShowEffects(bool shown) {
 }
 
 // ---- Refreshing
-void UI_DailyRechargePanel::UpdateAll() {  // the first opening may have no steps yet, and another day may have fewer
+void UI_DailyRechargePanel::UpdateAll() {  // there are no tabs before the first response, and the next day may have fewer
     HOTFIX(UpdateAll);
     UpdateTags();
     const bool chosen = mSelectTag >= 0 && mSelectTag < static_cast<int>(Info().mTabs.size());
@@ -111,7 +111,7 @@ void UI_DailyRechargePanel::UpdateTags() {
         mTagBtns[i]->SetRedPoint(i < info.mRedPoints.size() && info.mRedPoints[i]);
     }
 }
-int UI_DailyRechargePanel::FirstOpenTag() const {  // with all taken the last one
+int UI_DailyRechargePanel::FirstOpenTag() const {  // the first reward that was not collected, or the last of all
     HOTFIX(FirstOpenTag);
     const std::vector<int>& states = Info().mGetState;
     const int last = static_cast<int>(std::min(mTagBtns.size(), Info().mTabs.size())) - 1;
@@ -142,7 +142,7 @@ void UI_DailyRechargePanel::UpdateAwards() {
 void UI_DailyRechargePanel::UpdateButton(int tag, int payNum, int needNum) {
     HOTFIX(UpdateButton, tag, payNum, needNum);
     const std::vector<int>& states = Info().mGetState;
-    // Not told: no reward to collect.
+    // Without a state from the server there is nothing to collect.
     const int state = tag < static_cast<int>(states.size()) ? states[static_cast<std::size_t>(tag)] : -1;
     m_HaveBtn->SetActive(state == 1);
     m_GetBtn->SetActive(state == 0 && payNum >= needNum);
@@ -169,7 +169,7 @@ void UI_DailyRechargePanel::UpdateBigAward() {
     m_BigAwardEffect->SetActive(mCanGetBigAward);
 }
 
-// ---- What the player does
+// ---- Player actions
 void UI_DailyRechargePanel::ClickBigAward(int itemId) {
     HOTFIX(ClickBigAward, itemId);
     if (!mCanGetBigAward) return ShowItemTip(itemId);

@@ -5,7 +5,7 @@
 
 class UI_WonderfulActivityItemCell;
 
-// One step of the day's payments.
+// The tab for one of the rewards for the day's payments.
 class UI_DailyRechargeBtnItem : public UIBaseItem {
     FIELDS(UI_DailyRechargeBtnItem, UIBaseItem, mBtn, mSelectedIcon, mRedPoint, mTagName)
     OPTIONAL_FIELDS(UI_DailyRechargeBtnItem, mTag, mNormalColor, mSelectColor, mNormalEffect, mSelectEffect, mNormalEffectColor,
@@ -29,7 +29,7 @@ private:
     AdvancedText::Effect mNormalEffect{}, mSelectEffect{};
 };
 
-// Rewards for what was paid today, step by step, and one for many such days.
+// The window with the rewards for the amount paid today, each on a tab, and a big reward for payments on several days.
 class UI_DailyRechargePanel : public UIBaseForm {
     FIELDS(UI_DailyRechargePanel, UIBaseForm, mTagBtns, mItems, mBigAwardItem, mBigAwardLvLabel, mPayNumLabel, mSliderNum,
            mBigAwardSlider, mTargetImg, m_GetBtn, m_GoBtn, m_HaveBtn, m_CloseBtn, m_GetEffectRoot, m_BigAwardEffectRoot,

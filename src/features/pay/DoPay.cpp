@@ -24,14 +24,14 @@ void Global::DoPay(std::string productID, ZF_Type type) {
                                                        {"cid", static_cast<int>(SDK::current()->m_channel)}});
 }
 
-// The order. The channel takes the payment.
+// ---- The server's response: an order, for which the distribution channel takes the payment
 static std::string ProductName(const JsonData& msg) {
     const int id = ValueOr(msg, "goodsname", 0);
     auto text = id >= 1 ? TableWrapper<LanguageData>::Instance->GetData(id) : nullptr;
     return text ? text->txt : msg["goodsid"].As<std::string>();
 }
 ON_MESSAGE(PayInfo) {
-    if (!NetGameManager::WasAskedFor()) return;  // a second answer would take the money twice
+    if (!NetGameManager::WasAskedFor()) return;  // a duplicate response would start a second payment
     if (msg["code"] != 0) return TopTips::ShowTopTips(1015);
     SDK::current()->Pay(msg["payinfo"], std::to_string(GameManager::GameData()->m_sid), msg["paytype"],
                         std::to_string(Player().m_gid), msg["goodsid"], ProductName(msg), msg["sum"], ValueOr(msg, "payid", 0));

@@ -20,7 +20,7 @@ void UI_FirstChargePanel::OnInitedData(const Args& data) {
 }
 void UI_FirstChargePanel::ClickPay() {
     HOTFIX(ClickPay);
-    ClickClose();  // first: only the topmost window closes
+    ClickClose();  // must come first: only the topmost window can be closed
     UIManager::ShowUIForms(UIFormConst::VIP);
 }
 void UI_FirstChargePanel::ClickClose() {

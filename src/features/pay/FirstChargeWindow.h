@@ -3,7 +3,7 @@
 
 class UI_WonderfulActivityItemCell;
 
-// What the first payment brings, and the way to it. The server grants it.
+// The window with the rewards for the first payment. The server sends them to the player after the payment.
 class UI_FirstChargePanel : public UIBaseForm {
     FIELDS(UI_FirstChargePanel, UIBaseForm, mItems, m_PayBtn, m_CloseBtn, m_GetEffectRoot)
 public:

@@ -1,4 +1,4 @@
-// Plans that are bought once and pay out step by step.
+// Messages about investment plans, which are bought once and have a reward for each of their tasks.
 #include "core/Global.h"
 #include "core/ObjectPool.h"
 #include "data/PlayerData.h"
@@ -28,7 +28,7 @@ ON_MESSAGE(AllInvestPlanHandler) {
     }
     Refresh(info);
 }
-ON_MESSAGE(InvestPlanListHandler) {  // their progress
+ON_MESSAGE(InvestPlanListHandler) {  // the plans' progress
     InvestPlanInfo& info = Player().mInvestPlanInfo;
     bool changed = false;
     for (const JsonData& from : msg["planList"]) {
@@ -39,8 +39,8 @@ ON_MESSAGE(InvestPlanListHandler) {  // their progress
     }
     if (changed) Refresh(info);
 }
-ON_MESSAGE(BuyInvestPlanHandler) {  // the server agrees; now it has to be paid for
-    if (!NetGameManager::WasAskedFor()) return;  // whoever did not want to wait has asked twice, and pays once
+ON_MESSAGE(BuyInvestPlanHandler) {  // the server has accepted the purchase; now the payment starts
+    if (!NetGameManager::WasAskedFor()) return;  // a duplicate response would start a second payment
     UIManager::RefreshUIForms(UIFormConst::InvestPlan, {GAME_MSG_ID::BUYINVESTPLAN});
     if (ShowError(msg)) return;
     auto plan = Player().mInvestPlanInfo.Find(msg["planId"]);

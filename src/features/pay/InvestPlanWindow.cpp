@@ -25,7 +25,7 @@ void UI_InvestPlanPanel::OnAwake() {
     m_needAnimation = false;
     SetCaptions({{mTitle, 1224001}, {mBuyBtnText, 1224003}, {mAlreadyBuyBtnText, 1224004}});
     for (const auto& line : {mDesc1, mDesc2, mDesc3}) line->text.clear();
-    for (const auto& button : {mBuyBtn, mAlreadyBuyBtn}) button->SetActive(false);  // until there is a plan
+    for (const auto& button : {mBuyBtn, mAlreadyBuyBtn}) button->SetActive(false);  // until a plan is shown
     mBuyBtn->onClick.Subscribe(this, &UI_InvestPlanPanel::ClickBuy);
     mCloseBtn->onClick.Subscribe(this, &UI_InvestPlanPanel::CloseUIForm);
 }
@@ -36,16 +36,16 @@ void UI_InvestPlanPanel::OnInitedData(const Args& data) {
 }
 void UI_InvestPlanPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (!data.empty()) MayBuyAgain();  // the answer; plans make progress at any time
+    if (!data.empty()) MayBuyAgain();  // the response to a purchase; refreshes without arguments may come at any time
     SelectAgain();
 }
 void UI_InvestPlanPanel::OnDisplay() {
     HOTFIX(OnDisplay);
     SelectAgain();
 }
-void UI_InvestPlanPanel::SelectAgain() {  // or the first one, if the plans have come only now or are others
+void UI_InvestPlanPanel::SelectAgain() {  // selects the first plan if the selected one does not exist
     HOTFIX(SelectAgain);
-    UpdateBtns();  // sorts them
+    UpdateBtns();  // also sorts the plans
     const auto& plans = Info().mPlanList;
     if (Info().Find(mSelectPlanId)) SelectPlan(mSelectPlanId);
     else SelectPlan(plans.empty() ? 0 : plans.front()->mTabId);
@@ -108,7 +108,7 @@ Ref<Component> UI_InvestPlanPanel::GetTask(LoopList& list, int index) {
     return row;
 }
 
-// ---- Buying: two answers would start two payments
+// ---- Buying. Disables the button until the response has arrived, as a second request could start a second payment.
 void UI_InvestPlanPanel::ClickBuy() {
     HOTFIX(ClickBuy);
     if (!Info().Find(mSelectPlanId)) return;
@@ -140,7 +140,7 @@ void UI_InvestPlanBtnItem::ClickBtn() {
     OnClickBtn.Call(mPlanId);
 }
 
-// ---- A step
+// ---- A task
 void UI_InvestPlanTaskItem::Awake() {
     HOTFIX(Awake);
     OpenTips(mItems);

@@ -5,7 +5,7 @@
 
 class UI_WonderfulActivityItemCell;
 
-// Plans that are bought for money and pay out step by step.
+// The window with the investment plans, which are bought for money and have a reward for each of their tasks.
 class UI_InvestPlanPanel : public UIBaseForm {
     FIELDS(UI_InvestPlanPanel, UIBaseForm, mBanner, mCloseBtn, mBuyBtn, mAlreadyBuyBtn, mTitle, mDesc1, mDesc2, mDesc3,
            mBuyBtnText, mAlreadyBuyBtnText, mBtnItemView, mTaskItemView)

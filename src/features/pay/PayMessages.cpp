@@ -11,7 +11,8 @@
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 
-// What can be bought for money. Of the month cards some terms are kept apart, also when a later list leaves them out.
+// Messages about payments and the goods that are sold for money. The terms of month cards are also stored in PlayerData, where
+// they remain even if a later list does not contain the card.
 static Shared<PayGoodItemData> ReadGood(const JsonData& row) {
     auto good = NewRecord<PayGoodItemData>();
     good->mDataId = row["ID"];
@@ -46,10 +47,10 @@ ON_MESSAGE(PayList) {
     PlayerData& player = Player();
     player.mPayItems = ReadList(msg["paylist"], ReadGood);
     for (const auto& good : player.mPayItems) KeepCard(player, *good);
-    UIManager::RefreshUIForms(UIFormConst::VIP, {RefreshVip::Goods});  // what it shows is what a press buys
+    UIManager::RefreshUIForms(UIFormConst::VIP, {RefreshVip::Goods});  // otherwise the player could buy an outdated item
 }
 
-// The game server has decided about a payment. What was bought comes with the player's new values.
+// The game server's response to a payment. The purchased goods arrive with the player's new values.
 ON_MESSAGE(PayBack) {
     NetWait::ShowNetWait(false);
     const int code = msg["code"];
@@ -59,5 +60,5 @@ ON_MESSAGE(PayBack) {
 
 ON_MESSAGE(PaySuccessInfo) { AnalyticsManager::Instance()->PaySuccess(msg["payid"], "alipay", msg["currency"], msg["sum"]); }
 
-// The launch server has a store's receipt.
+// The launch server has confirmed a store's receipt.
 ON_MESSAGE(Receipt) { GameManager::GameData()->FinishReceipt(msg["payid"]); }

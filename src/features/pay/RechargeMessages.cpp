@@ -1,4 +1,4 @@
-// Rewards for what was paid today, and for what was paid in all. The new state comes by itself after each claim.
+// Messages about the rewards for payments.
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
@@ -10,7 +10,7 @@
 #include "ui/tips/GetTips.h"
 #include "ui/tips/TopTips.h"
 
-// ---- Today
+// ---- Payments of the day. After a reward was collected, the server sends the new state in a separate message.
 ON_MESSAGE(DailyRechargeInfoHandler) {
     if (ShowError(msg)) return;
     PlayerData& player = Player();
@@ -28,7 +28,7 @@ ON_MESSAGE(DailyRechargeReceiveBigHandler) {
     if (!ShowError(msg)) ShowGains(msg);
 }
 
-// ---- In all
+// ---- All payments until the goals are reset
 static Shared<UnlimitChargeData> ReadGoal(const JsonData& from) {
     auto goal = NewRecord<UnlimitChargeData>();
     goal->ChargeTabId = from["chargetabid"];

@@ -1,4 +1,4 @@
-// The receipts of the store: each is sent again until the launch server has confirmed it.
+// Receipts of the app store. Each is sent repeatedly until the launch server has confirmed it.
 #include "core/GameManager.h"
 #include "core/Utility.h"
 #include "data/GameData.h"
@@ -19,13 +19,13 @@ void GameData::loadPayinfo() {
     if (!Files::Exists(PayFile())) return;
     auto read = [this] {
         auto stored = Json::To<paylist>(Mask(Files::Read(PayFile()).value()));
-        for (const payinfo& pay : m_payinfo.plist) {  // one that could not be written is only here
+        for (const payinfo& pay : m_payinfo.plist) {  // keeps receipts that could not be saved
             auto same = [&](const payinfo& one) { return one.orderid == pay.orderid && one.receipt == pay.receipt; };
             if (std::ranges::none_of(stored.plist, same)) stored.plist.push_back(pay);
         }
         m_payinfo = std::move(stored);
     };
-    if (!Guarded(read)) Files::Move(PayFile(), PayFile() + ".unreadable");  // holds what a player has paid for
+    if (!Guarded(read)) Files::Move(PayFile(), PayFile() + ".unreadable");  // kept, as it may contain receipts for purchases
 }
 void GameData::storePayinfo() {
     HOTFIX(storePayinfo);
@@ -40,7 +40,7 @@ void GameData::tick() {
 }
 void GameData::CheckReceipt(std::string orderid, std::string receipt) {
     HOTFIX(CheckReceipt, orderid, receipt);
-    if (!m_sendpaytime) loadPayinfo();  // the store may be faster than the launch server
+    if (!m_sendpaytime) loadPayinfo();  // the store may respond before the launch server
     m_payinfo.plist.push_back({orderid, receipt});
     storePayinfo();
     m_sendpaytime = Clock::Now();

@@ -37,7 +37,7 @@ void UI_UnlimitChargePanel::OnDisplay() {
     HOTFIX(OnDisplay);
     AskForGoals();
 }
-void UI_UnlimitChargePanel::OnReconnect() {  // the answer may be lost
+void UI_UnlimitChargePanel::OnReconnect() {  // the response may have been lost
     HOTFIX(OnReconnect);
     AskForGoals();
 }
@@ -77,7 +77,7 @@ void UI_UnlimitChargeItem::SetItemUI(Shared<UnlimitChargeData> goal) {
     m_TitleName->text = Global::GetString(goal->DescribeId);
     ShowProgress(m_Number, Slider, goal->CurChargeNum, goal->NeedChargeNum);
     auto item = TableWrapper<ItemData>::Instance->GetData(goal->AwardItemId);
-    m_ItemCell->SetActive(item != nullptr);  // else it would show that of the row's last goal
+    m_ItemCell->SetActive(item != nullptr);  // otherwise a reused row would still show its previous reward
     if (item) m_ItemCell->SetItemUI(item, goal->AwardItemNum, true);
     SetGrey(m_ReceiveBg, goal->Status >= kTaken);
     constexpr std::array captions{1229205, 1229203, 1229204};

@@ -5,7 +5,7 @@
 
 enum class RefreshUnlimitCharge { RefreshAll, RefreshOne };
 
-// A goal for what was paid in all.
+// A goal for the total of the player's payments, and its reward.
 class UI_UnlimitChargeItem : public UIBaseItem {
     FIELDS(UI_UnlimitChargeItem, UIBaseItem, m_TitleName, m_Number, m_ReceiveBtnText, Slider, m_ItemCell, m_ReceiveBtn,
            m_ReceiveBg, m_ReceivedBg)

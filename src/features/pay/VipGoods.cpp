@@ -12,7 +12,7 @@
 
 bool PlayerData::ShowCardTypeItem(const PayGoodItemData& item) const {
     HOTFIX(ShowCardTypeItem, item);
-    switch (PayType{item.mPayType}) {  // a card can be bought again when it has run out
+    switch (PayType{item.mPayType}) {  // a card can be bought again once it has expired
         case PayType::SmallCard: return mSmallCardDays < 1;
         case PayType::BigCard: return mBigCardDays < 1;
         case PayType::SupreCard: return mSuperCardDays < 1;
@@ -21,7 +21,7 @@ bool PlayerData::ShowCardTypeItem(const PayGoodItemData& item) const {
     }
 }
 
-// ---- What comes with it
+// ---- Rewards and bonuses
 static std::string VipExp() { return OwnText(2099004, "修玄值"); }
 
 static void ShowPercent(const Ref<Text>& text, int percent) {
@@ -100,7 +100,7 @@ void UI_VIPShopItem::ClickHelp() {
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {1, text});
 }
 
-// ---- Any good
+// ---- All shop items
 void UI_VIPShopItem::Awake() {
     HOTFIX(Awake);
     mBuyBtn->onClick.Subscribe(this, &UI_VIPShopItem::ClickBuy);

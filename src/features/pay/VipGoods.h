@@ -2,7 +2,7 @@
 #include "data/records/PayRecords.h"
 #include "ui/UIBaseItem.h"
 
-// What a month card brings.
+// The rewards of a month card, shown on its shop item.
 class UI_CardAward : public Component {
     FIELDS(UI_CardAward, Component, mSelfRoot, mVipExpDesc, mAwardVipExpNum, mAwardDiamondNum)
 public:
@@ -15,7 +15,7 @@ private:
     Ref<Text> mVipExpDesc, mAwardVipExpNum, mAwardDiamondNum;
 };
 
-// What comes on top at the first purchase of a good.
+// The bonus for the first purchase of a shop item.
 class UI_FirstCharge : public Component {
     FIELDS(UI_FirstCharge, Component, mSelfRoot, X2Desc, mDesc, mVipExpDesc, vipexp)
 public:
@@ -28,7 +28,7 @@ private:
     Ref<Text> X2Desc, mDesc, mVipExpDesc, vipexp;
 };
 
-// What comes on top later, at times.
+// The bonus for later purchases of a shop item, if there is one.
 class UI_OtherAward : public Component {
     FIELDS(UI_OtherAward, Component, mSelfRoot, mAwardNum, mDesc, mVipExpDesc, mDesc2)
 public:
@@ -41,7 +41,7 @@ private:
     Ref<Text> mAwardNum, mDesc, mVipExpDesc, mDesc2;
 };
 
-// Something that is sold for money.
+// A shop item that is sold for money.
 class UI_VIPShopItem : public UIBaseItem {
     FIELDS(UI_VIPShopItem, UIBaseItem, m_ItemName, m_ItemPrice, m_DiamondNum, m_ItemIcon, m_BarBk, m_AwardDiamondIcon, m_IconBk,
            m_ItemBk, HelpButton, mBuyBtn, mCardItem, mFirstChargeItem, mOtherAwardItem)
@@ -66,5 +66,5 @@ private:
     Ref<UI_CardAward> mCardItem;
     Ref<UI_FirstCharge> mFirstChargeItem;
     Ref<UI_OtherAward> mOtherAwardItem;
-    PayGoodItemData mCurGoodItem;  // its own copy: a new list changes nothing that is shown
+    PayGoodItemData mCurGoodItem;  // a copy, which a new list of goods does not change
 };

@@ -3,14 +3,14 @@
 
 class UI_AwardItemCell;
 
-// The rewards among the privileges of a VIP level, by the ids of their lines.
+// The rewards among the privileges of a VIP level. Each line of privileges is identified by the id of its text.
 struct VipAwards {
     static constexpr int kOfAchievement = 501, kOfLevel = 502;
     std::vector<int> ids, amounts;
     static VipAwards Find(int line, int vipLevel);
 };
 
-// One privilege with its number.
+// A line with a privilege and its value.
 class UI_VIPDescItem : public UIBaseItem {
     FIELDS(UI_VIPDescItem, UIBaseItem, mDesc)
 public:

@@ -48,7 +48,7 @@ void UI_VIPUpgradePanel::OnRefreshData(const Args& data) {
     if (what == RefreshVip::Goods && mCurPage == ChargeCurPageState::Recharge) SetTotal(), UpdateScrollData();
     RefreshMainWindow(RefreshMain::Head);
 }
-void UI_VIPUpgradePanel::OnDisplay() {  // a payment may have gone through unseen
+void UI_VIPUpgradePanel::OnDisplay() {  // a payment may have been completed meanwhile
     HOTFIX(OnDisplay);
     ShowAnew();
 }
@@ -90,12 +90,12 @@ void UI_VIPUpgradePanel::SetPlayerInfo() {
     if (row) m_UpgradeVIPNeedNum->text = std::to_string(std::max(0, row->Exp - player.m_vipExp));
 }
 
-// ---- The goods
+// ---- The shop items
 void UI_VIPUpgradePanel::SetTotal() {
     HOTFIX(SetTotal);
     const PlayerData& player = Player();
     mPayItems = player.mPayItems;
-    auto place = [&](const Shared<PayGoodItemData>& good) {  // cards that run already come last
+    auto place = [&](const Shared<PayGoodItemData>& good) {  // cards that are still valid come last
         if (good->mPayType == static_cast<int>(PayType::SmallCard) && player.mSmallCardDays > 0) return 1;
         return good->mPayType == static_cast<int>(PayType::BigCard) && player.mBigCardDays > 0 ? 2 : 0;
     };
@@ -138,7 +138,7 @@ void UI_VIPUpgradePanel::SwitchPage() {
     SetCurPage(mCurPage == ChargeCurPageState::Recharge ? ChargeCurPageState::Describe : ChargeCurPageState::Recharge);
 }
 
-// ---- What a level brings
+// ---- The privileges of a level
 void UI_VIPUpgradePanel::PrevLevel() {
     HOTFIX(PrevLevel);
     SetCurShowVipLevel(mCurShowVipLevel - 1);

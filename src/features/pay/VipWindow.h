@@ -4,7 +4,8 @@
 
 enum class ChargeCurPageState { Recharge, Describe };
 
-// What can be bought for money, and what each VIP level brings. Opened with [99] it begins with the levels.
+// The window with the items that are sold for money, and a page with the privileges of each VIP level. The argument 99 opens that
+// page first.
 class UI_VIPUpgradePanel : public UIBaseForm {
     FIELDS(UI_VIPUpgradePanel, UIBaseForm, m_VIPLoopListView, m_InfoLoopListView, m_CurrentVIPIcon, m_NextVIPIcon,
            mSelectedVipIcon, mBtnImage, m_SwitchButton, m_PrevLevelButton, m_NextLevelButton, mCloseBtn, m_UpgradeVIPNeedNum,
@@ -45,10 +46,10 @@ private:
     Ref<Node> m_VIPShopObj, m_VIPPrivilegeObj, m_NextVipInfoObj;
     Ref<::Slider> Slider;
     std::vector<Ref<Sprite>> mVipIcons;  // by level
-    std::vector<int> mDescArray;  // the lines of the shown level
-    std::vector<Shared<PayGoodItemData>> mPayItems;  // as they are listed
+    std::vector<int> mDescArray;  // text ids of the shown level's privileges
+    std::vector<Shared<PayGoodItemData>> mPayItems;  // the shop items in the order of the list
     int mItemCount = 0, mInfoCount = 0;
-    int mCurVip = 0, mNextVip = -1;  // -1: there is none
+    int mCurVip = 0, mNextVip = -1;  // -1: there is no higher level
     int mCurShowVipLevel = 1;
     ChargeCurPageState mCurPage{};
 };

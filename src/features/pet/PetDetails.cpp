@@ -69,14 +69,14 @@ void UI_PetDetails::ShowPetInfo() {
 void UI_PetDetails::ShowLevel(const Petinfo& pet) {
     HOTFIX(ShowLevel, pet);
     auto row = TableWrapper<PetData>::Instance->GetData(PetLevelId(pet));
-    const std::optional<int> most = At(GameConfigData::petlevel, pet.mgradeLevel - 1);  // in this grade
+    const std::optional<int> most = At(GameConfigData::petlevel, pet.mgradeLevel - 1);  // the highest level of this grade
     const bool full = most && pet.mLevel >= *most, last = pet.mgradeLevel >= kMaxGrade;
     m_Level->text = std::to_string(pet.mLevel) + (most ? "/" + std::to_string(*most) : "");
     mLevelSlider->SetValue(full || !most ? 1 : static_cast<float>(pet.mLevel) / static_cast<float>(*most));
     m_PetGradeUpCostObj->SetActive(row && !(full && last));
     m_PetGradeUpBtn->SetActive(!full);
     m_AdvanceBtn->SetActive(full && !last);
-    if (!full || last) mPanel->HideAdvance();  // it has advanced, also when the answer was lost
+    if (!full || last) mPanel->HideAdvance();  // the pet has advanced, even if the response was lost
     if (row) m_Cost1->text = Global::SetCurrencyShow(row->Num1), m_Cost2->text = std::to_string(row->Num2);
     for (int i = 0; i < kMaxGrade; ++i) m_Advance[static_cast<std::size_t>(i)]->SetEnabled(i < pet.mgradeLevel);
 }
@@ -142,7 +142,7 @@ void UI_PetDetails::Rise(const std::string& text) {
                    .Call([this] { ShowUpInfo->text.clear(); });
 }
 
-// ---- A skill is chosen
+// ---- Selecting a skill
 void UI_PetDetails::OnClick(int skill) {
     HOTFIX(OnClick, skill);
     Shared<Petinfo> pet = FindPet(m_CurrentPetTabId);
@@ -163,7 +163,7 @@ void UI_PetDetails::ShowSkillCost() {
     m_SkillUpCost2->text = row ? std::to_string(row->Num2) : "";
 }
 
-// ---- What it costs, the server knows
+// ---- Upgrades. The server checks whether the player can pay for them.
 void UI_PetDetails::SendLevelUp() {
     HOTFIX(SendLevelUp);
     mPanel->PlayPressed(RefreshPet::GradeUpSound);

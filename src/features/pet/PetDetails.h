@@ -8,7 +8,7 @@ class UI_PetBattleSkill;
 class UI_PetPanel;
 class UI_PetSkillPress;
 
-// One of the player's pets: its level, what its skills give, and the buttons that make it stronger.
+// The page for one of the player's pets, with its level, its skills and their bonuses, and the buttons to upgrade them.
 class UI_PetDetails : public UIBaseItem {
     FIELDS(UI_PetDetails, UIBaseItem, mPanel, m_Name, mPetAttrTog, mPetSkillTog, m_Title, m_Title1, m_PetAttrObj, m_PetSkillObj,
            m_Level, mLevelSlider, m_Cost1, m_Cost2, m_PetGradeUpCostObj, m_PetGradeUpBtn, m_GradeUpText, m_AdvanceBtn,
@@ -17,13 +17,13 @@ class UI_PetDetails : public UIBaseItem {
 public:
     using Gains = std::vector<PetSkillData::ArtAttrData>;
     static constexpr int kMaxGrade = 4;
-    int m_CurrentPetTabId = 0;  // 0: none was shown yet
+    int m_CurrentPetTabId = 0;  // 0: no pet is shown
 
     void Open(int pet);
-    void ShowPetInfo();  // as it is now; hidden when the player has it no more
-    void ShowUpIn();  // the same, and what has grown
+    void ShowPetInfo();  // updates the page; no-op if the player no longer has the pet
+    void ShowUpIn();  // updates the page, and shows which bonuses have increased
     void ShowSkillCost();
-    void OnClick(int skill);  // selects it
+    void OnClick(int skill);  // selects the skill
 
     void Awake() override;
 
@@ -50,7 +50,7 @@ private:
     Ref<Button> m_PetGradeUpBtn, m_AdvanceBtn, m_PetRebornBtn, m_SkillGradeUpBtn;
     Ref<Text> m_GradeUpText, m_AdvanceText, m_RebornText, m_SkillGradeUpText;
     std::array<Ref<Image>, kMaxGrade> m_Advance;  // a mark for each grade
-    Ref<Text> mArtName, mArtAttr;  // a line for each attribute
+    Ref<Text> mArtName, mArtAttr;  // the bonuses, one line each
     Ref<UI_PetBattleSkill> m_BattleSkill;
     std::array<Ref<UI_PetSkillPress>, kMaxGrade> mSkillInfos;
     Ref<Node> m_PetSkillGradeUpCostObj;

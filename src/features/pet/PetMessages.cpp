@@ -1,4 +1,5 @@
-// The player's pets. Answers carry no pet: the server pushes its new state, as a rule first.
+// Messages about the player's pets. Responses do not contain the pet itself: the server sends its new state separately, usually
+// before the response.
 #include "features/pet/PetMessages.h"
 
 #include "core/Utility.h"
@@ -10,7 +11,7 @@
 #include "ui/refresh/RefreshPet.h"
 #include "ui/tips/TopTips.h"
 
-// ---- Pushed
+// ---- New states
 static void ShowChanged(const Records<Petinfo>& pets) {
     UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::RefreshPetUI});
     for (const auto& pet : pets) UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::RefreshPetAttr, pet->mTabId});
@@ -29,7 +30,7 @@ ON_MESSAGE(PetInfo) {
     ShowChanged({pet});
 }
 
-// ---- Answers
+// ---- Responses
 ON_MESSAGE(PetActivation) {
     if (ShowNamedError(msg)) return;
     const int pet = msg["tabId"];
@@ -40,7 +41,7 @@ ON_MESSAGE(PetLevelUp) {
     if (ShowNamedError(msg)) return;
     constexpr int kAdvance = 2;
     const bool advanced = msg["type"] == kAdvance;
-    if (advanced && UI_PetPanel::mInstance) UI_PetPanel::mInstance->HideAdvance();  // also while another window covers it
+    if (advanced && UI_PetPanel::mInstance) UI_PetPanel::mInstance->HideAdvance();  // also if the window is hidden
     UIManager::RefreshUIForms(UIFormConst::PetPanel, {advanced ? RefreshPet::AdvanceSound : RefreshPet::GradeUpSound});
 }
 ON_MESSAGE(PetSkillLevelUp) {

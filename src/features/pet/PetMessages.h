@@ -1,7 +1,7 @@
 #pragma once
 #include "features/hero/HeroGains.h"
 
-// A pet has begun anew: what it had cost comes back, and stays here for the window to show.
+// The response to a pet's rebirth, which resets the pet and refunds its upgrades. Keeps the refunded items for the pets' window.
 struct PetReborn : MessageHandler {
     using ItemInfo = ComposeRole::ItemInfo;
     static inline std::vector<ItemInfo> m_itemlist;

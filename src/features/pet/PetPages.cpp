@@ -39,7 +39,7 @@ void UI_PetAdvance::ShowInfo(int pet) {
 }
 void UI_PetAdvance::SendAdvance() {
     HOTFIX(SendAdvance);
-    EventSystem::EndTaps();  // the next grade can't be reached at once
+    EventSystem::EndTaps();  // ignores a second tap: the pet cannot advance twice in a row
     mPanel->PlayPressed(RefreshPet::AdvanceSound);
     NetGameManager::sendmsg(GAME_MSG_ID::PETLEVELUP, {{"tabId", m_pet}, {"type", 2}});
 }
@@ -48,7 +48,7 @@ void UI_PetAdvance::Hide() {
     SetActive(false);
 }
 
-// ---- Looking ahead
+// ---- Preview
 void UI_PetPreview::Awake() {
     HOTFIX(Awake);
     SetCaptions({{m_PetPreviewTitle, 1180}});

@@ -5,7 +5,7 @@ class UI_PetBattleSkill;
 class UI_PetPanel;
 class UI_PetSkillPress;
 
-// What the next grade of a pet costs and opens.
+// The page to advance a pet to its next grade. It shows the costs and what the grade unlocks.
 class UI_PetAdvance : public UIBaseItem {
     FIELDS(UI_PetAdvance, UIBaseItem, mPanel, m_LvText, m_Lv1, m_Lv2, m_Cost1, m_Cost2, m_UnlockText, m_SkillIcon, m_AdvanceBtn,
            m_AdvanceText1, m_AdvanceCloseBtn)
@@ -25,7 +25,7 @@ private:
     int m_pet = 0;
 };
 
-// A pet at its highest level, also one that the player does not have.
+// The preview of a pet at its highest level, also for pets that the player does not own.
 class UI_PetPreview : public UIBaseItem {
     FIELDS(UI_PetPreview, UIBaseItem, m_PetPreviewTitle, m_BattleSkill, mSkillInfos, m_ClosePetPreview)
 public:

@@ -7,7 +7,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 
-// ---- One of its skills
+// ---- A skill that can be upgraded
 void UI_PetSkillPress::ShowPetSkill(const PetBaseData& pet, int place, int level, int grade) {
     HOTFIX(ShowPetSkill, pet, place, level, grade);
     const std::optional<int> first = At(pet.SkillId, place);
@@ -43,7 +43,7 @@ void UI_PetSkillPress::ShowTip() {
     mPop->ShowTip(Global::TextOf(skill->Name), Global::TextOf(skill->Des) + opens, m_picture);
 }
 
-// ---- The one that it fights with
+// ---- The skill for fights
 void UI_PetBattleSkill::ShowSkill(const PetBaseData& pet, int level) {
     HOTFIX(ShowSkill, pet, level);
     auto skill = TableWrapper<SkillData>::Instance->GetData(pet.SkillBase + level - 1);

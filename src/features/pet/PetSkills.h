@@ -3,17 +3,17 @@
 
 struct PetBaseData;
 
-// One of a pet's skills: a tap selects it, held it tells what it does.
+// One of a pet's skills. A tap selects the skill, a long press shows its description.
 class UI_PetSkillPress : public UI_SkillDelayPress {
     FIELDS(UI_PetSkillPress, UI_SkillDelayPress)
     OPTIONAL_FIELDS(UI_PetSkillPress, m_Select)
 public:
-    Slot<int> OnClick;  // its place
+    Slot<int> OnClick;  // called with the skill's index
     Ref<Image> m_Select;
 
-    // Hidden when the pet has none at that place; grey until it has advanced so far. Level 0: not learned yet.
+    // Hides the cell if the pet has no skill at this index. Skills that need a higher grade are grey. Level 0: not learned yet.
     void ShowPetSkill(const PetBaseData& pet, int place, int level, int grade);
-    void ShowMastered();  // it can't be raised any more
+    void ShowMastered();  // for a skill at its highest level
 
     bool Takes(Pointer::Kind kind) const override;
     void OnPointer(Pointer::Kind kind, PointerData& data) override;
@@ -27,7 +27,7 @@ private:
     std::string m_picture;
 };
 
-// The skill that a pet fights with. It grows with the pet.
+// The skill that a pet uses in fights. It has the pet's level.
 class UI_PetBattleSkill : public UIBaseItem {
     FIELDS(UI_PetBattleSkill, UIBaseItem, m_SkillBaseIcon, m_SkillBaseLvl, m_SkillBaseName, m_SkillBaseDesc)
 public:
@@ -38,7 +38,7 @@ private:
     Ref<Text> m_SkillBaseLvl, m_SkillBaseName, m_SkillBaseDesc;
 };
 
-// The entry of a list that the server or a table fills; nothing past its end.
+// Returns an element of a list from the server or a table, or nothing if the index is out of range.
 template <class T>
 std::optional<T> At(const std::vector<T>& list, int i) {
     return i >= 0 && i < static_cast<int>(list.size()) ? std::optional(list[static_cast<std::size_t>(i)]) : std::nullopt;

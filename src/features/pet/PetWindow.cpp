@@ -52,7 +52,7 @@ void UI_PetPanel::OnRefreshData(const Args& data) {
     if (what == RefreshPet::RefreshPetUI) ShowPets(), m_PetDetails->ShowSkillCost();
     if (what == RefreshPet::RefreshPetAttr && pet == m_PetDetails->m_CurrentPetTabId) m_PetDetails->ShowUpIn();
     const bool woken = what == RefreshPet::RefreshPetAttr && pet == m_woken;
-    // Late: another one is looked at by now.
+    // Only while the list is shown: the player may have opened another pet meanwhile.
     if ((woken || what == RefreshPet::ShowPetAttr) && m_PetCanvasObj->Active()) ShowPetAttr(pet);
     if (what == RefreshPet::RefreshGetRebornItem) ShowReborn();
     if (Ref<UISound> sound = SoundOf(what)) sound->PlaySound(1);
@@ -64,7 +64,7 @@ void UI_PetPanel::OnAmounts() {
     ShowPets();
     ShowCurrency();
 }
-void UI_PetPanel::OnDisplay() {  // while another window hid it, nothing reached it
+void UI_PetPanel::OnDisplay() {  // hidden windows receive no refreshes
     HOTFIX(OnDisplay);
     OnReconnect();
 }
@@ -110,7 +110,7 @@ void UI_PetPanel::ShowPreview(int pet) {
     m_PetPreview->ShowPetPreview(pet);
 }
 
-// ---- One of the player's own
+// ---- The page for one pet
 void UI_PetPanel::ShowPetAttr(int pet) {
     HOTFIX(ShowPetAttr, pet);
     m_woken = FindPet(pet) ? 0 : pet;
@@ -148,11 +148,11 @@ void UI_PetPanel::PlayPressed(RefreshPet what) {
     SoundOf(what)->PlaySound(0);
 }
 
-// ---- What a pet gives back that begins anew
+// ---- Items refunded by a rebirth
 void UI_PetPanel::ShowReborn() {
     HOTFIX(ShowReborn);
     m_PetRebornObj->SetActive(true);
-    m_PetDetails->OnClick(0);  // the others have closed
+    m_PetDetails->OnClick(0);  // the other skills are locked again
     m_GetItemListView->InitCells<UI_ItemCell>(static_cast<int>(PetReborn::m_itemlist.size()), 4, "ItemLine",
                                               {this, &UI_PetPanel::FillReborn});
     m_GetItemListView->MoveTo(0);

@@ -10,8 +10,8 @@ class UI_PetDetails;
 class UI_PetPreview;
 class UI_SkillInfoPop;
 
-// All pets as cards; behind each of the player's own, a page to make it stronger. What the pets are like, the server pushes:
-// answers only ask for a refresh, whose first argument is a RefreshPet.
+// The pets' window, with a card for each pet, and a page for upgrades of the player's own pets. Message handlers refresh it with
+// a RefreshPet as the first argument.
 class UI_PetPanel : public UIBaseForm {
     FIELDS(UI_PetPanel, UIBaseForm, m_PetTitle, m_CloseBtn, m_HelpBtn, m_GoldCost, m_PetCost1, m_PetCost2, m_PetCanvasObj,
            mLoopListView, m_PreviousBtn, m_NextBtn, m_PetDetails, m_CloseBtn1, m_PetAdvance, m_PetPreview, m_PetRebornObj,
@@ -46,10 +46,10 @@ private:
 
     Ref<Text> m_PetTitle;
     Ref<Button> m_CloseBtn, m_HelpBtn;
-    Ref<Text> m_GoldCost, m_PetCost1, m_PetCost2;  // what the player has
+    Ref<Text> m_GoldCost, m_PetCost1, m_PetCost2;  // the player's gold and items for pets
     Ref<Node> m_PetCanvasObj;
     Ref<LoopList> mLoopListView;
-    Ref<Image> m_PreviousBtn, m_NextBtn;  // there are more on that side
+    Ref<Image> m_PreviousBtn, m_NextBtn;  // arrows, shown while the list can be scrolled that way
     Ref<UI_PetDetails> m_PetDetails;
     Ref<Button> m_CloseBtn1;  // back to the list
     Ref<UI_PetAdvance> m_PetAdvance;
@@ -59,6 +59,6 @@ private:
     Ref<LoopList> m_GetItemListView;
     Ref<Button> m_GetItemBtn;
     Ref<UI_SkillInfoPop> mSkillInfo;
-    int m_woken = 0;  // a pet that is shown as soon as it is known
-    Ref<UISound> mSoundGradeUp, mSoundAdvance, mSoundSkillGradeup;  // pressed, then confirmed
+    int m_woken = 0;  // a newly activated pet, to be shown as soon as its data has arrived
+    Ref<UISound> mSoundGradeUp, mSoundAdvance, mSoundSkillGradeup;  // each with a clip for the click and one for the response
 };

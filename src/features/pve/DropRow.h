@@ -3,7 +3,7 @@
 
 class UI_ItemCellUnserval;
 
-// A row of items in a list of what can be found or was won. A tap on one tells about it.
+// A row in a list of rewards or of items that can be found. A tap on an item shows its description.
 //
 //     auto row = list.NewRow<UI_LevelNodeDropItemBase>("NodeAwardItemPrefab");
 //     row->SetItems(index, ids, amounts);
@@ -11,7 +11,7 @@ class UI_LevelNodeDropItemBase : public UIBaseItem {
     FIELDS(UI_LevelNodeDropItemBase, UIBaseItem, mGridArray)
 public:
     static int RowCount(const std::vector<int>& ids, int perRow);
-    void SetItems(int row, std::vector<int> ids, std::vector<int> amounts);  // those of that row of the list
+    void SetItems(int row, std::vector<int> ids, std::vector<int> amounts);  // shows the items that belong to the row
     void SetItems(int row, std::vector<int> ids);  // without amounts
 
     std::vector<Ref<UI_ItemCellUnserval>> mGridArray;

@@ -28,5 +28,5 @@ void UI_MopupAwardPanelPanel::OnInitedData(const Args& data) {
 void UI_MopupAwardPanelPanel::CloseBtn() {
     HOTFIX(CloseBtn);
     CloseUIForm();
-    UIManager::CloseUIForms(UIFormConst::IslandChallengePanel);  // when it lies below
+    UIManager::CloseUIForms(UIFormConst::IslandChallengePanel);  // if it is open below
 }

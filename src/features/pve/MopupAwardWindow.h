@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/UIBaseForm.h"
 
-// What sweeping fights has brought: opened with the items and their amounts.
+// The window with the rewards for sweeping fights. The arguments are the item ids and their amounts.
 class UI_MopupAwardPanelPanel : public UIBaseForm {
     FIELDS(UI_MopupAwardPanelPanel, UIBaseForm, m_Title, m_OkDes, mLoopListView, m_OkBtn, m_CloseBtn)
     OPTIONAL_FIELDS(UI_MopupAwardPanelPanel, AwardItemIdList, AwardItemNumList)

@@ -20,7 +20,7 @@
 #include "ui/tips/TopTips.h"
 
 constexpr int kPerPage = 8, kSecondTab = 700500, kChampionCoin = 35;
-constexpr std::array<std::size_t, kPerPage> PositionIndex{1, 3, 5, 7, 0, 2, 4, 6};  // the slot of each of a page's goods
+constexpr std::array<std::size_t, kPerPage> PositionIndex{1, 3, 5, 7, 0, 2, 4, 6};  // the slot for each item of a page
 
 static const ShopListInfo& Shop() { return Player().m_ShopListInfo; }
 static enumShopType Kind() { return static_cast<enumShopType>(Player().m_CurrentShopType); }
@@ -32,7 +32,7 @@ static std::string NameOf(int item) {
     return row ? Global::GetString(row->Name) : std::string();
 }
 
-// How often that can still be bought. Slots may show goods that are gone already.
+// Returns how many of an item can still be bought: none if the list has changed since the slot was filled.
 static int LeftOf(int index, int tabId) {
     const auto& all = Shop().m_SellList;
     const auto place = static_cast<std::size_t>(index);
@@ -69,7 +69,7 @@ void UI_HeroShopPanel::OnInitedData(const Args& data) {
     selectImg2->SetActive(false);
     for (const Ref<Component>& part :
          std::initializer_list<Ref<Component>>{m_Tog2, m_Time, m_CostIcon, m_RefreshCostIcon, m_PrevPagButton, m_NextPagButton})
-        part->SetActive(false);  // until the goods have come
+        part->SetActive(false);  // hidden until the items have arrived
     for (const Ref<Text>& text : {m_CurrentHaveCount, m_Paging}) text->text.clear();
     m_RefreshBtn->SetActive(HasRefresh());
     m_MonthlyTog->SetActive(monthly);
@@ -162,7 +162,7 @@ void UI_HeroShopPanel::ShowTab(int tab) {
     ShowGoods();
 }
 
-// ---- What the player does
+// ---- Player actions
 void UI_HeroShopPanel::Refresh() {
     HOTFIX(Refresh);
     const bool counts = Shop().m_refTime > 0;
@@ -178,7 +178,7 @@ void UI_HeroShopPanel::Buy(int index, int tabId, int price) {
     if (Kind() != enumShopType::champion) return Ask(1052, {this, [this, index, tabId] { SendBuy(index, tabId, 1); }});
     const int coins = static_cast<int>(MoneyOf(kChampionCoin)), left = LeftOf(index, tabId);
     if (coins < std::max(1, price)) return TopTips::ShowTopTips(Format(Global::GetString(520), NameOf(kChampionCoin)));
-    if (left < 1) return;  // its slot is about to drop out: the box would offer one all the same
+    if (left < 1) return;  // the slot is about to disappear, and the dialog would offer at least one item
     const int most = price > 0 ? std::min(left, coins / price) : left;
     ItemDealNoItem::SetDealTip(Global::GetString(1105), Global::GetString(5156), 1, price, kChampionCoin, most, coins,
                                ItemDealNoItem::BuyInShop,

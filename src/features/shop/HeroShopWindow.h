@@ -4,7 +4,8 @@
 
 struct Toggle;
 
-// All other shops, eight goods a page. Whoever opens it says first which one: PlayerData::m_CurrentShopType.
+// The window for all shops except the ordinary one, with eight items per page. Set PlayerData::m_CurrentShopType before opening
+// it.
 class UI_HeroShopPanel : public ShopWindow {
     FIELDS(UI_HeroShopPanel, ShopWindow, m_PrevPagButton, m_NextPagButton, m_Paging, m_RefreshText, m_Time, m_CurrentHaveCount,
            m_CostIcon, m_MonthlyTog, m_Tog1, m_Tog2, selectImg1, selectImg2, dengLou)
@@ -24,7 +25,7 @@ protected:
     float DropTime() const override { return 0.5F; }
 
 private:
-    std::vector<int> Goods() const;  // of the chosen tab, by their places in the shop's list
+    std::vector<int> Goods() const;  // the items of the selected tab, as indices into the shop's list
     void ShowPage(int page);
     void ShowMoney();
     void ShowRest();
@@ -38,5 +39,5 @@ private:
     Ref<Node> m_MonthlyTog, dengLou;
     Ref<Toggle> m_Tog1, m_Tog2;
     int m_CurrentShopPag = 1;
-    int m_MonthlyType = 0;  // the tab
+    int m_MonthlyType = 0;  // the selected tab
 };

@@ -19,7 +19,7 @@ void UI_MarketItem::Awake() {
 void UI_MarketItem::Init(const SellList& goods, int index) {
     HOTFIX(Init, goods, index);
     auto row = TableWrapper<RandomShop>::Instance->GetData(goods.m_tabId);
-    if (!row) return SetActive(shopData != nullptr);  // what it showed before stays, if there was anything
+    if (!row) return SetActive(shopData != nullptr);  // keeps showing the previous item, if there was one
     shopData = row;
     m_SelectIndex = index;
     m_SelectTabId = goods.m_tabId;

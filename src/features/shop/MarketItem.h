@@ -4,12 +4,12 @@
 struct RandomShop;
 struct SellList;
 
-// Something that a shop sells: grey once it is sold out.
+// An item in a shop. It is grey once it is sold out.
 class UI_MarketItem : public UIBaseItem {
     FIELDS(UI_MarketItem, UIBaseItem, m_CostIcon, m_Priace, m_BuyBtn, m_itemCell)
     OPTIONAL_FIELDS(UI_MarketItem, m_SelectIndex, m_SelectTabId, m_CurrentItemID)
 public:
-    Slot<int, int, int> OnSelectedItem;  // its place in the shop's list, its id, its price
+    Slot<int, int, int> OnSelectedItem;  // index in the shop's list, id, price
 
     void Init(const SellList& goods, int index);
 

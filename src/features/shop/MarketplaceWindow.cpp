@@ -89,7 +89,7 @@ void UI_MarketplacePanel::ShowRest() {
     m_Refresh->SetActive(!counts);
 }
 
-// ---- What the player does
+// ---- Player actions
 void UI_MarketplacePanel::ShowSkip() {
     HOTFIX(ShowSkip);
     m_Select->SetActive(m_Skip != 0);

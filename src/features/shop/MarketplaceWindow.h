@@ -3,7 +3,7 @@
 
 enum class RefreshMarketplace { RefreshUI, RefreshTime, BuyRefresh };
 
-// The ordinary shop.
+// The window of the ordinary shop.
 class UI_MarketplacePanel : public ShopWindow {
     FIELDS(UI_MarketplacePanel, ShopWindow, m_SkipBtn, m_Select, m_RefreshTime, m_Refresh, m_HaveGoldCount, m_HaveDiamondCount)
     OPTIONAL_FIELDS(UI_MarketplacePanel, m_Skip)
@@ -31,5 +31,5 @@ private:
     Ref<Button> m_SkipBtn;
     Ref<Image> m_Select;
     Ref<Text> m_RefreshTime, m_Refresh, m_HaveGoldCount, m_HaveDiamondCount;
-    int m_Skip = 0;  // 1: buys and refreshes without asking
+    int m_Skip = 0;  // 1: buys and refreshes without confirmation
 };

@@ -1,4 +1,4 @@
-// The shop that the player looks at: only the last one asked for is kept.
+// Messages about the shops. The client keeps only the items of the shop that was requested last.
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
@@ -17,7 +17,8 @@ static Shared<SellList> ReadGoods(const JsonData& from) {
     goods->m_starttime = from["starttime"];
     return goods;
 }
-// Of two open shops only the upper one is told: each asks anew when the goods are another's, and they would never end.
+// If two shop windows are open, refreshes only the upper one. A window that finds another shop's items requests its own again, so
+// two windows would never stop sending requests.
 static void Refresh(const ShopListInfo& shop, RefreshMarketplace what) {
     const auto kind = static_cast<enumShopType>(shop.m_shopType);
     if (kind < enumShopType::ordinary || kind > enumShopType::monthly) return;
@@ -37,7 +38,7 @@ ON_MESSAGE(ShopInfo) {
 }
 
 ON_MESSAGE(ShopBuy) {
-    if (!NetGameManager::WasAskedFor()) return;  // it was counted already
+    if (!NetGameManager::WasAskedFor()) return;  // a duplicate response: the purchase has been counted
     if (ShowNamedError(msg)) return;
     ShopListInfo& shop = Player().m_ShopListInfo;
     const int index = msg["index"], tabId = msg["tabId"], amount = msg["itemNum"];
@@ -48,4 +49,4 @@ ON_MESSAGE(ShopBuy) {
     Refresh(shop, RefreshMarketplace::BuyRefresh);
     ShowNewItem(msg["itemId"], amount);
 }
-ON_MESSAGE(ShopRefresh) { ShowNamedError(msg); }  // the new goods come by themselves
+ON_MESSAGE(ShopRefresh) { ShowNamedError(msg); }  // the new items arrive in a separate message

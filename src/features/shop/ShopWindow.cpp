@@ -14,7 +14,7 @@ void ShopWindow::OnAwake() {
     m_RefreshBtn->onClick.Subscribe(this, &ShopWindow::ClickRefresh);
     m_CloseBtn->onClick.Subscribe(this, &ShopWindow::CloseUIForm);
     for (const Ref<Node>& slot : m_Toptransform) m_Position.push_back({slot->LocalPos()});
-    Utility::StartCoroutine(MakeCells());  // also while the window is kept hidden
+    Utility::StartCoroutine(MakeCells());  // continues while the window is hidden
 }
 Routine ShopWindow::MakeCells() {
     HOTFIX_ROUTINE(MakeCells);
@@ -37,11 +37,11 @@ void ShopWindow::OnInitedData(const Args& data) {
     PutOnTop();
     AskAgain();
 }
-void ShopWindow::OnDisplay() {  // meanwhile another shop may have been looked at, and only the last one is kept
+void ShopWindow::OnDisplay() {  // another shop's items may have replaced this one's
     HOTFIX(OnDisplay);
     AskAgain();
 }
-void ShopWindow::OnReconnect() {  // the goods, or the news of a purchase, may be lost
+void ShopWindow::OnReconnect() {  // the items, or the response to a purchase, may have been lost
     HOTFIX(OnReconnect);
     AskAgain();
 }
@@ -67,7 +67,7 @@ void ShopWindow::PutOnTop() {
     HOTFIX(PutOnTop);
     for (std::size_t i = 0; i < m_Toptransform.size(); ++i) m_Toptransform[i]->SetLocalPos(m_Position.at(i).TopPosition);
 }
-TweenRef ShopWindow::Slide(const std::vector<Ref<Node>>& places, double each) {  // one after the other
+TweenRef ShopWindow::Slide(const std::vector<Ref<Node>>& places, double each) {  // moves the slots one after the other
     HOTFIX(Slide, places, each);
     m_slide.Kill();
     Sequence all(this);
@@ -96,7 +96,7 @@ void ShopWindow::OnUpdate() {
     HOTFIX(OnUpdate);
     if (!b_CanReduceTime) return;
     m_WaitTime -= Clock::delta;
-    if (m_WaitTime > 0 || m_slide.Playing()) return;  // all have dropped out
+    if (m_WaitTime > 0 || m_slide.Playing()) return;  // waits until all slots have dropped out
     b_CanReduceTime = false;
     PutOnTop();
     SlideIn();
@@ -122,7 +122,7 @@ void ShopWindow::TimeIsUp() {
 }
 
 // ---- Requests
-void ShopWindow::ClickRefresh() {  // the price is not known before
+void ShopWindow::ClickRefresh() {  // the price of a refresh is only known with the items
     HOTFIX(ClickRefresh);
     HasGoods() ? Refresh() : AskAgain();
 }

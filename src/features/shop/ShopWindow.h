@@ -8,7 +8,8 @@ struct RestPosition {
     Vec3 TopPosition{0};
 };
 
-// What the shops' windows share: slots that slide in from above with their goods, and drop out below when new ones come.
+// Base class of the shops' windows. The items are shown in slots, which slide in from above, and drop out below when new items
+// arrive.
 class ShopWindow : public UIBaseForm {
     FIELDS(ShopWindow, UIBaseForm, m_RefreshBtn, m_CloseBtn, m_Title, m_RefreshCostIcon, m_RefreshCostNum)
     OPTIONAL_FIELDS(ShopWindow, m_Toptransform, m_MiddleTransform, m_BottomTransform, m_Position, m_Content, b_firstEnterUI,
@@ -24,17 +25,17 @@ public:
 protected:
     virtual UIFormConst CellTemplate() const = 0;
     virtual int ShopType() const = 0;
-    virtual void Fill() = 0;  // the slots with what is sold now
-    virtual void Refresh() = 0;  // the button, once the goods are there
+    virtual void Fill() = 0;  // shows the current items in the slots
+    virtual void Refresh() = 0;  // handles the refresh button; called only if HasGoods
     virtual void Buy(int index, int tabId, int price) = 0;
-    virtual float DropTime() const { return 1; }  // seconds from when the old goods begin to drop until the new ones slide in
+    virtual float DropTime() const { return 1; }  // seconds from the start of dropping the old items until the new ones slide in
 
-    bool HasGoods() const;  // until they come, those of the shop before are kept
-    bool StillHasGoods();  // late ones of another shop may have taken their place: then it asks for its own again
-    void ShowGoods();  // new ones: slides in, or drops out what is there first
+    bool HasGoods() const;  // false while the client has the items of another shop
+    bool StillHasGoods();  // same, but requests the items again if another shop's have replaced them
+    void ShowGoods();  // slides new items in, after dropping out the old ones
     void SlideIn();
-    void ShowTimeLeft(const Ref<Text>& text);  // until new ones come
-    void SendRefresh(bool free);
+    void ShowTimeLeft(const Ref<Text>& text);  // until the items change
+    void SendRefresh(bool free);  // despite its name, `free` is true while the countdown to the next free refresh runs
     void SendBuy(int index, int tabId, std::optional<int> count);
     std::span<const Ref<UI_MarketItem>> Cells() const { return m_cells; }
 
@@ -53,15 +54,15 @@ private:
     void SlideOut();
     TweenRef Slide(const std::vector<Ref<Node>>& places, double each);
 
-    // The slots; where they are seen; below the view.
+    // The slots themselves, their visible places, and their places below the view.
     std::vector<Ref<Node>> m_Toptransform, m_MiddleTransform, m_BottomTransform;
-    std::vector<RestPosition> m_Position;  // of the slots, above the view
+    std::vector<RestPosition> m_Position;  // the slots' places above the view
     Ref<Node> m_Content;
     std::vector<Ref<UI_MarketItem>> m_cells;  // one in each slot
-    bool m_loaded = false;  // their template
+    bool m_loaded = false;  // the cells' template has been requested
     TweenRef m_slide;
     RoutineRef m_asking;
-    bool m_due = false;  // its goods are on their way
+    bool m_due = false;  // the items have been requested
     bool b_CanReduceTime = false;
     float m_WaitTime = 1;
 };

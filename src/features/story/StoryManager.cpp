@@ -12,7 +12,7 @@ bool StoryManager::IsComing() {
     HOTFIX_STATIC(StoryManager, IsComing);
     const Ref<LoadScene> scenes = LoadScene::Active;
     if (!scenes) return false;
-    const std::string& next = scenes->TargetScene();  // what waits for the end opens below the last picture
+    const std::string& next = scenes->TargetScene();  // set once the story is over, while its last picture is still visible
     return (next.empty() ? scenes->CurScene() : next) == "Story";
 }
 
@@ -34,7 +34,7 @@ Routine StoryManager::Begin() {
     SetRun(true);
     ShowLine();
 }
-// The windows that open below it keep quiet.
+// Also mutes the windows that open below the story.
 void StoryManager::SetRun(bool run) {
     HOTFIX(SetRun, run);
     mIsRun = UISound::silent = run;
@@ -44,7 +44,7 @@ void StoryManager::OnDestroy() {
     SetRun(false);
 }
 
-// ---- Line by line
+// ---- The lines
 void StoryManager::ShowLine() {
     HOTFIX(ShowLine);
     if (step >= contents.size()) {

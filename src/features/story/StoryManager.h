@@ -3,13 +3,13 @@
 
 struct Text;
 
-// The scene "Story": tells a new player line by line where they have come to, then leads on to the city.
+// Controls the scene "Story", which shows the intro to new players, line by line, and then opens the city.
 class StoryManager : public Component {
     FIELDS(StoryManager, Component, mLabel, contents)
     OPTIONAL_FIELDS(StoryManager, contentIds, waitTime, fadeTime)
 public:
     static inline Ref<StoryManager> Active;
-    static bool IsComing();  // it is told now, or will be in a moment
+    static bool IsComing();  // the story is playing or about to begin
 
     bool IsRun() const { return mIsRun; }
 
@@ -19,7 +19,7 @@ public:
     void OnDestroy() override;
 
 private:
-    enum class FadeState { None, FadeIn, FadeOut };  // None: the line stays
+    enum class FadeState { None, FadeIn, FadeOut };  // None: the line is fully visible
 
     Routine Begin();
     void SetRun(bool run);
@@ -30,9 +30,9 @@ private:
 
     Ref<Text> mLabel;
     std::vector<std::string> contents;
-    std::vector<int> contentIds;  // texts in the player's language, told after those
+    std::vector<int> contentIds;  // ids of translated texts, shown after `contents`
     float waitTime = 5, fadeTime = 1;
-    float runTime = 0;  // in the present state
+    float runTime = 0;  // seconds in the current state
     bool mIsRun = false;
     std::size_t step = 0;
     FadeState mFadeState = FadeState::FadeIn;

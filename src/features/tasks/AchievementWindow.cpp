@@ -31,12 +31,12 @@ void UI_AchievementPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     AskForFeats();
 }
-void UI_AchievementPanel::AskForFeats() {  // meanwhile those that are known are shown
+void UI_AchievementPanel::AskForFeats() {  // shows the known achievements until the response arrives
     HOTFIX(AskForFeats);
     NetGameManager::sendmsg(GAME_MSG_ID::ACHIEVELIST);
     UpdateAchievementScrollData();
 }
-void UI_AchievementPanel::OnDisplay() {  // no refresh reaches a hidden window
+void UI_AchievementPanel::OnDisplay() {  // hidden windows receive no refreshes
     HOTFIX(OnDisplay);
     UpdateAchievementScrollData();
 }
@@ -44,14 +44,14 @@ void UI_AchievementPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto what = static_cast<RefreshAchievement>(data.Whole(0).value_or(-1));
     if (what == RefreshAchievement::RefreshAll) UpdateAchievementScrollData();
-    if (what == RefreshAchievement::RefreshOne) mLoopListView->Refresh();  // the group keeps its place
+    if (what == RefreshAchievement::RefreshOne) mLoopListView->Refresh();  // the achievement keeps its place
 }
 void UI_AchievementPanel::UpdateAchievementScrollData() {
     HOTFIX(UpdateAchievementScrollData);
     SortAchievement();
     mLoopListView->Init(static_cast<int>(Feats().size()), {this, &UI_AchievementPanel::OnGetItemByIndex});
 }
-void UI_AchievementPanel::SortAchievement() {  // rewards first; showing off waits at the end until it was done
+void UI_AchievementPanel::SortAchievement() {  // rewards first; uncompleted ones of the type kShowOff last
     HOTFIX(SortAchievement);
     constexpr int kShowOff = 18;
     std::ranges::sort(Feats(), {}, [](const Shared<AchievementOne>& one) {
@@ -63,20 +63,20 @@ Ref<Component> UI_AchievementPanel::OnGetItemByIndex(LoopList& list, int index) 
     HOTFIX(OnGetItemByIndex, list, index);
     if (index >= static_cast<int>(Feats().size())) return {};
     const AchievementOne& feat = *Feats()[static_cast<std::size_t>(index)];
-    if (!RowOf(feat)) return {};  // a used line would show another feat
+    if (!RowOf(feat)) return {};  // a reused row would still show another achievement
     auto line = list.NewRow<UI_AchievementBase>("ItemLine");
     line->SetItemUI(feat);
     return line;
 }
 
-// ---- A feat
+// ---- An achievement
 void UI_AchievementBase::Awake() {
     HOTFIX(Awake);
     m_ReceiveBtn->onClick.Subscribe(this, &UI_AchievementBase::ReceiveBtnClick);
 }
 void UI_AchievementBase::SetItemUI(const AchievementOne& one) {
     HOTFIX(SetItemUI, one);
-    constexpr int kOnce = 12;  // done or not, there is nothing to count
+    constexpr int kOnce = 12;  // either completed or not, without a count
     m_CurrentTabID = one.m_tabId;
     auto row = RowOf(one);
     if (!row) return;

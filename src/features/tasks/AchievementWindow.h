@@ -5,7 +5,7 @@
 struct AchievementOne;
 class UI_ItemCell;
 
-// The player's feats: of each kind the present step, with its reward once it was done.
+// The window with the player's achievements. It shows the current step of each group, with a reward once the step is completed.
 class UI_AchievementPanel : public UIBaseForm {
     FIELDS(UI_AchievementPanel, UIBaseForm, mLoopListView, m_CloseBtn, m_Title)
 public:

@@ -35,7 +35,7 @@ void UI_DailyTaskPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     AskForTasks();
 }
-void UI_DailyTaskPanel::AskForTasks() {  // meanwhile those that are known are shown
+void UI_DailyTaskPanel::AskForTasks() {  // shows the known tasks until the response arrives
     HOTFIX(AskForTasks);
     NetGameManager::sendmsg(GAME_MSG_ID::DAILYTASKLIST);
     RefreshUI();
@@ -55,10 +55,10 @@ void UI_DailyTaskPanel::RefreshUI() {
     HOTFIX(RefreshUI);
     UpdateDailyTaskScrollData();
     ShowAllTask();
-    ShowCountdown(GameConfigData::DailyTaskTime, m_RefreshTime, {this, &UI_DailyTaskPanel::AskForTasks});  // a new day, new tasks
+    ShowCountdown(GameConfigData::DailyTaskTime, m_RefreshTime, {this, &UI_DailyTaskPanel::AskForTasks});  // for the next day
     RefreshMainWindow(RefreshMain::DailyTaskRedPoint);
 }
-void UI_DailyTaskPanel::UpdateDailyTaskScrollData() {  // rewards first; the one above the list comes last
+void UI_DailyTaskPanel::UpdateDailyTaskScrollData() {  // rewards first; the task above the list comes last
     HOTFIX(UpdateDailyTaskScrollData);
     std::ranges::sort(
         Tasks(), {}, [](const Shared<DailyTaskOne>& task) { return std::tuple(IsAllTasks(task), task->m_state, task->m_tabId); });
@@ -71,7 +71,7 @@ void UI_DailyTaskPanel::ShowAllTask() {
     m_AllTaskObj->SetActive(all != Tasks().end());
     if (all != Tasks().end()) m_AllTaskLine->SetItemUI(**all);
 }
-void UI_DailyTaskPanel::RefreshOneUI(const DailyTaskOne& task) {  // it keeps its place
+void UI_DailyTaskPanel::RefreshOneUI(const DailyTaskOne& task) {  // the task keeps its place
     HOTFIX(RefreshOneUI, task);
     auto place = std::ranges::find(Tasks(), task.m_tabId, [](const auto& one) { return one->m_tabId; }) - Tasks().begin();
     Ref<ListRow> row = mLoopListView->Row(static_cast<int>(place));
@@ -86,7 +86,7 @@ Ref<Component> UI_DailyTaskPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     if (index >= static_cast<int>(Tasks().size())) return {};
     const DailyTaskOne& task = *Tasks()[static_cast<std::size_t>(index)];
-    if (!RowOf(task)) return {};  // a used line would show another task
+    if (!RowOf(task)) return {};  // a reused row would still show another task
     auto line = list.NewRow<UI_DailyTaskBase>("ItemLine");
     line->SetItemUI(task);
     return line;
@@ -142,6 +142,6 @@ void UI_DailyTaskBase::GotoBtnClick() {
     if (!row) return;
     const auto window = static_cast<UIFormConst>(row->FunctionId);
     if (window != UIFormConst::Battle) return Utility::JumpToUI(window);
-    UIManager::CloseUIForms(UIFormConst::DailyTaskPanel);  // the campaign comes back from its fights by itself
+    UIManager::CloseUIForms(UIFormConst::DailyTaskPanel);  // no jump: the campaign's window is restored after fights anyway
     UIManager::ShowUIForms(window);
 }

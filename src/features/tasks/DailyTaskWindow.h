@@ -6,7 +6,8 @@ struct DailyTaskOne;
 class UI_DailyTaskBase;
 class UI_ItemCell;
 
-// What can be done each day, with a way there. Above the list stands the task of doing all the others.
+// The window with the daily tasks. Each has a button that opens the window where the task can be done. The task to complete all
+// others is shown above the list.
 class UI_DailyTaskPanel : public UIBaseForm {
     FIELDS(UI_DailyTaskPanel, UIBaseForm, mLoopListView, m_AllTaskLine, m_AllTaskObj, m_CloseBtn, m_Title, m_RefreshDes,
            m_RefreshTime)
@@ -40,7 +41,7 @@ public:
     int m_CurrentTabID = 0, m_CurrentState = 0;
 
     void SetItemUI(const DailyTaskOne& task);
-    void SetItemUITx();  // lights up for a moment
+    void SetItemUITx();  // highlights the row for a moment
 
     void Awake() override;
 
@@ -53,7 +54,7 @@ private:
     Ref<Text> m_TitleName, m_Number, m_ReceiveBtnText, m_GotoBtnText;
     Ref<::Slider> Slider;
     Ref<UI_ItemCell> m_Item;
-    Ref<Button> m_ReceiveBtn, m_GotoBtn;  // what stands for all tasks leads nowhere
+    Ref<Button> m_ReceiveBtn, m_GotoBtn;  // the task to complete all others has no m_GotoBtn
     Ref<Image> m_ReceiveBg;
     Ref<Node> Tx;
 };

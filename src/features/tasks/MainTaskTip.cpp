@@ -30,7 +30,7 @@ void UI_MainTaskPreTips::Start() {
     RefreshTaskTips();
 }
 
-// ---- What it shows
+// ---- Refreshing
 void UI_MainTaskPreTips::RefreshTaskTips() {
     HOTFIX(RefreshTaskTips);
     m_ProgressImage->SetFill(Task().m_progress);
@@ -41,7 +41,7 @@ void UI_MainTaskPreTips::RefreshTaskTips() {
     ShowLook();
     ShowTask();
 }
-void UI_MainTaskPreTips::ShowLook() {  // once all tasks are done only the great rewards are left
+void UI_MainTaskPreTips::ShowLook() {  // after the last task only the big rewards are left
     HOTFIX(ShowLook);
     constexpr int kAllDone = 3;
     const bool done = Task().m_progress == 1 && Task().m_state == kAllDone;
@@ -51,14 +51,14 @@ void UI_MainTaskPreTips::ShowLook() {  // once all tasks are done only the great
 }
 void UI_MainTaskPreTips::ShowTask() {
     HOTFIX(ShowTask);
-    constexpr int kOnce = 14;  // there is nothing to count
+    constexpr int kOnce = 14;  // either completed or not, without a count
     auto row = Row();
     if (!row) return;
     if (const std::string title = Global::TextOf(row->DescLanguageId); !title.empty()) m_ContentTitleText->text = title;
     m_ContentProgressText->text = Task().m_isShowRedPoint  ? Global::GetString(1221053)
                                   : row->TaskType == kOnce ? Global::GetString(1221057)
                                                            : Format(Global::GetString(1221052), Task().m_finishNum, row->NeedNum);
-    if (std::exchange(m_shownTask, row->ID) == row->ID) return;  // each look at it would keep its pictures once more
+    if (std::exchange(m_shownTask, row->ID) == row->ID) return;  // another SetItemUI would hold the pictures twice
     if (!row->Award.empty()) m_AwardItem->SetItemUI(row->Award.front().ItemId, row->Award.front().ItemNum, false);
 }
 void UI_MainTaskPreTips::ShowTxGameObjs() {
@@ -70,7 +70,7 @@ void UI_MainTaskPreTips::HideTxGameObjs() {
     for (const Ref<Node>& effect : mTxlist) effect->SetActive(false);
 }
 
-// ---- What the player does
+// ---- Player actions
 void UI_MainTaskPreTips::OnTipsBtnClick() {
     HOTFIX(OnTipsBtnClick);
     UIManager::ShowUIForms(UIFormConst::MainTaskAward);

@@ -3,8 +3,8 @@
 
 class UI_WonderfulActivityItemCell;
 
-// What the player is to do next, in the main window: a small task with its reward, and how far all of them have come. The main
-// window calls it by the names of its methods.
+// The panel in the main window that shows the current main task, its reward, and the progress of all main tasks. The main window
+// calls its methods by name, through Node::Send.
 class UI_MainTaskPreTips : public UIBaseItem {
     FIELDS(UI_MainTaskPreTips, UIBaseItem, m_TipBgImg, m_TipsBtn, m_JumpBtn, m_TotalProgressText, m_ContentTitleText,
            m_ContentProgressText, m_ProgressImage, m_PreTaskParent, m_RedPointObj, m_ItemRedPointObj, mTipPostTx, IdleTx,
@@ -24,12 +24,12 @@ private:
     void OnTipsBtnClick();
     void OnJumpBtnClick();
 
-    Ref<Sprite> m_TipPreImg, m_TipPostImg;  // its background while there are tasks, and after them
+    Ref<Sprite> m_TipPreImg, m_TipPostImg;  // background while there are tasks, and after the last one
     Ref<Image> m_TipBgImg, m_ProgressImage;
     Ref<Button> m_TipsBtn, m_JumpBtn;
     Ref<Text> m_TotalProgressText, m_ContentTitleText, m_ContentProgressText;
     Ref<Node> m_PreTaskParent, m_RedPointObj, m_ItemRedPointObj, mTipPostTx, IdleTx;
-    std::vector<Ref<Node>> mTxlist;  // effects that end with the city's
+    std::vector<Ref<Node>> mTxlist;  // effects that are hidden together with those of the main window
     Ref<UI_WonderfulActivityItemCell> m_AwardItem;
-    int m_shownTask = 0;  // whose reward that is
+    int m_shownTask = 0;  // the task whose reward is shown
 };

@@ -46,7 +46,7 @@ void UI_MainTaskPostPanel::OnRefreshData(const Args& data) {
     InitTaskAwardUI();
 }
 
-// ---- What it shows
+// ---- Refreshing
 void UI_MainTaskPostPanel::InitTaskAwardUI() {
     HOTFIX(InitTaskAwardUI);
     ShowProgress();
@@ -76,7 +76,7 @@ void UI_MainTaskPostPanel::ShowFeatures(const MainTaskPostData& row) {
         if (i < row.Features.size()) SetKVImageSprite(m_FeaturesFg[i], "MainTask/ch/" + row.Features[i], false);
     }
 }
-void UI_MainTaskPostPanel::ShowProgress() {  // a mark goes round the ring with it
+void UI_MainTaskPostPanel::ShowProgress() {  // a mark moves along the ring
     HOTFIX(ShowProgress);
     constexpr float kRound = 360;
     const float progress = Player().m_CurMainTaskPreInfo.m_progress;
@@ -95,7 +95,7 @@ void UI_MainTaskPostPanel::ShowButtons() {
     m_AchieveBtn->SetActive(left && waits);
 }
 
-// ---- What the player does
+// ---- Player actions
 void UI_MainTaskPostPanel::OnAchieveBtnClick() {
     HOTFIX(OnAchieveBtnClick);
     if (!Award().m_isAllFinished && Award().m_isShowRedPoint) NetGameManager::sendmsg(GAME_MSG_ID::REQ_RECEIVEMAINTASKPOSTAWARD);

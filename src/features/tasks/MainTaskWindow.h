@@ -4,14 +4,14 @@
 struct MainTaskPostData;
 class UI_WonderfulActivityItemCell;
 
-// The great reward that the main tasks lead to: a hero, what is special about it, and what comes with it.
+// The window with the big reward for completing main tasks: a hero, its special features, and the items that come with it.
 class UI_MainTaskPostPanel : public UIBaseForm {
     FIELDS(UI_MainTaskPostPanel, UIBaseForm, m_HeroIcon, m_FeaturesFg, m_AwardItemArr, m_HeroNameText, m_HeroDescText,
            m_HeroGetTips, m_ProgressText, m_AchieveBtn, m_JumpBtn, m_LockBtn, m_CloseBtn, m_RedPointObj, m_ProgressTipObj,
            m_ProgressParentObj, m_ProgressFg)
     OPTIONAL_FIELDS(UI_MainTaskPostPanel, m_ProgressRadius)
 public:
-    float m_ProgressRadius = 78;  // of the ring that shows how far the tasks have come
+    float m_ProgressRadius = 78;  // radius of the progress ring
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;

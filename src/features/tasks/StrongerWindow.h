@@ -4,13 +4,13 @@
 
 struct BeStrongerData;
 
-// Advice on becoming stronger, in tabs, and the ways to the windows where that is done.
+// The window with advice on how to become stronger, in tabs. Its buttons open the windows where the player can follow the advice.
 class UI_StrongerPanel : public UIBaseForm {
     FIELDS(UI_StrongerPanel, UIBaseForm, mLoopListView, mRightLoopListView, mCloseBtn)
     OPTIONAL_FIELDS(UI_StrongerPanel, mSelectedTabId, typeCount, showStrongDataIds)
 public:
     int mSelectedTabId = 1, typeCount = 0;
-    std::vector<int> showStrongDataIds;  // the rows of the selected tab
+    std::vector<int> showStrongDataIds;  // the table rows of the selected tab
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -32,7 +32,7 @@ class UI_StrongerBtnItem : public UIBaseItem {
     OPTIONAL_FIELDS(UI_StrongerBtnItem, mActivityGuid)
 public:
     Slot<int> OnClickBtn;
-    int mActivityGuid = 0;  // its tab
+    int mActivityGuid = 0;  // the tab that the button selects, from 1
 
     void SetUI(int tab, int selected);
 

@@ -1,4 +1,5 @@
-// Feats, daily tasks and main tasks: the servers count what the player does. What was taken is sent by itself.
+// Messages about achievements, daily tasks and main tasks. The server counts the progress. After a reward was collected, it sends
+// the new state in a separate message.
 #include "core/Utility.h"
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
@@ -11,7 +12,7 @@
 #include "ui/tips/GetTips.h"
 #include "ui/tips/TopTips.h"
 
-// Puts a changed record into the place of the old one; one that is not in the list is left out.
+// Replaces the record with the same id. Returns false if there is none.
 template <class T, class Id>
 static bool Replace(Records<T>& records, const Shared<T>& changed, Id id) {
     auto old = std::ranges::find(records, (*changed).*id, [id](const Shared<T>& one) { return (*one).*id; });
@@ -19,21 +20,22 @@ static bool Replace(Records<T>& records, const Shared<T>& changed, Id id) {
     *old = changed;
     return true;
 }
-// A refused reward may have been taken already, and only the answer was lost: then the client's records are old.
+// If the server refused a reward, shows the error and requests the records again. They are outdated if the reward has already
+// been collected, and only that response was lost.
 static bool Refused(const JsonData& msg, GAME_MSG_ID records) {
     const bool refused = ShowError(msg);
     if (refused) NetGameManager::sendmsg(records);
     return refused;
 }
 
-// ---- Feats
+// ---- Achievements
 ON_MESSAGE(AchievementList) {
     if (ShowError(msg)) return;
     Player().m_AchievementList = ReadList(msg["achieveList"], Utility::JsonAchievementOneInfo);
     UIManager::RefreshUIForms(UIFormConst::AchievementPanel, {RefreshAchievement::RefreshAll});
     RefreshMainWindow(RefreshMain::AchievementRedPoint);
 }
-ON_MESSAGE(AchievementOneMsg) {  // another step of its group may have come
+ON_MESSAGE(AchievementOneMsg) {  // may contain the next step of its group
     auto changed = Utility::JsonAchievementOneInfo(msg["achieveInfo"]);
     if (!Replace(Player().m_AchievementList, changed, &AchievementOne::m_groupId)) return;
     UIManager::RefreshUIForms(UIFormConst::AchievementPanel, {RefreshAchievement::RefreshOne, changed});
@@ -62,7 +64,7 @@ ON_MESSAGE(DailyTaskReceive) {
     if (!Refused(msg, GAME_MSG_ID::DAILYTASKLIST)) GetTips::ShowGetTips(msg["itemId"], msg["itemNum"]);
 }
 
-// ---- Main tasks: the small ones, and the great rewards that they lead to
+// ---- Main tasks ("Pre"), and the big rewards that they lead to ("Post")
 ON_MESSAGE(ResponseMainTaskPreInfoHandler) {
     if (ShowError(msg)) return;
     Player().m_CurMainTaskPreInfo = {msg["tabId"], msg["finishNum"], msg["state"], msg["progress"], msg["isShowRedPoint"]};

@@ -3,10 +3,10 @@
 #include "data/TableWrapper.h"
 #include "data/tables/TaskTables.h"
 
-// How far a feat or a daily task has come, as the servers count it.
+// The state of an achievement or a daily task, as the servers send it.
 enum TaskState { RewardWaits, NotDone, RewardTaken };
 
-// The servers may know more than this client: what has no row is shown nowhere.
+// Returns the task's table row, or null if this client does not know the task. Unknown tasks are not shown.
 inline Ptr<const AchievementData> RowOf(const AchievementOne& feat) {
     return TableWrapper<AchievementData>::Instance->GetData(feat.m_tabId);
 }

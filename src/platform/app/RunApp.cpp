@@ -20,7 +20,7 @@ static const bool registered = Frame::Add(Frame::Showing, [] {
     if (g_window) g_window->Show();
 });
 
-// Waits until the next frame is due. After a long one the following frames do not hurry.
+// Waits until the next frame is due. The frames after a long one are not shortened to catch up.
 static void KeepPace(std::chrono::steady_clock::time_point& due) {
     using std::chrono::steady_clock;
     auto length = std::chrono::duration_cast<steady_clock::duration>(
@@ -29,7 +29,7 @@ static void KeepPace(std::chrono::steady_clock::time_point& due) {
     std::this_thread::sleep_until(due);
 }
 
-// Where the program's files lie, unless somebody has said so already.
+// Sets the folders of the package and of the player's data, unless they are set already.
 static void FindFolders(const AppSettings& settings) {
     auto take = [](char* path, std::string& to, const std::string& below) {
         if (path && to.empty()) to = path + below;
@@ -39,13 +39,13 @@ static void FindFolders(const AppSettings& settings) {
     take(SDL_GetPrefPath("", settings.title.c_str()), App::dataFolder, "");
     if (App::dataFolder.empty()) {
         Log::Warning(std::string("nothing can be kept: ") + SDL_GetError());
-        App::dataFolder = "/dev/null/data";  // no folder: whoever writes there fails, and can say so
+        App::dataFolder = "/dev/null/data";  // cannot exist: writing there fails, and callers can report it
     }
     Device::Load();
 }
 
 int RunApp(const AppSettings& settings, const std::function<void()>& start) {
-    mallopt(M_MMAP_THRESHOLD, 4 << 20);  // else a large picture may leave a gap in the memory that the next one doesn't fit into
+    mallopt(M_MMAP_THRESHOLD, 4 << 20);  // keeps large pictures off the heap, which they would fragment
     Screen::width = Screen::viewWidth = settings.width;
     Screen::height = Screen::viewHeight = settings.height;
     int result = 1;

@@ -4,9 +4,10 @@
 
 struct AppSettings {
     std::string title = "Client";
-    std::string package = "package";  // the folder beside the program with what it came with
-    int width = 1280, height = 720;  // of the window, or of the screen that is drawn without one
-    bool window = true;  // without a display there is none either way
+    std::string package = "package";  // the package's folder, beside the program
+    int width = 1280, height = 720;  // of the window or, without one, of the rendered frames
+    bool window = true;  // no window is opened if there is no display
 };
-// Runs `start`, then frame after frame, at most Screen::frameRate a second, until App::Quit. Returns what main() does.
+// Calls `start`, then runs the main loop until App::Quit, with at most Screen::frameRate frames per second. Returns the exit code
+// for main().
 int RunApp(const AppSettings& settings, const std::function<void()>& start);

@@ -9,7 +9,7 @@
 #include "platform/scene/Frame.h"
 
 static bool Init() {
-    // Whoever writes Chinese or Japanese spells it in a window of the input method, beside the caret.
+    // Chinese and Japanese text is composed in the input method's own window, beside the caret.
     SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");
     return SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
 }
@@ -18,7 +18,7 @@ Window::Library::~Library() {
     if (ready) SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-// As wished, or as much smaller as the display needs to show it with its frame.
+// Returns the requested size, scaled down if the window and its frame would not fit on the display.
 static SDL_Point Fitting(int width, int height) {
     constexpr float kRoom = 0.92F;
     SDL_Rect room{};
@@ -28,13 +28,13 @@ static SDL_Point Fitting(int width, int height) {
     return {static_cast<int>(static_cast<float>(width) * share), static_cast<int>(static_cast<float>(height) * share)};
 }
 std::unique_ptr<Window> Window::Open(const std::string& title, int width, int height) {
-    const Library library;  // until the window has its own: a display may need a rest once everybody has left it
+    const Library library;  // kept until the Window has its own: a display may reset itself when its last client leaves
     const std::string_view driver = library.ready ? SDL_GetCurrentVideoDriver() : "dummy";
     if (driver == "dummy" || driver == "offscreen") return nullptr;
     return std::make_unique<Window>(title, Fitting(width, height));
 }
 
-// The package may bring the game's name and icon.
+// Sets the window's title and icon if the package has them.
 static void Introduce(SDL_Window* window) {
     if (Ref<TextAsset> title = BuiltIn::Load<TextAsset>("WindowTitle"))
         SDL_SetWindowTitle(window, title->text.substr(0, title->text.find('\n')).c_str());
@@ -59,7 +59,7 @@ Window::~Window() { Input::copy = App::urlOpener = {}; }
 void Window::Measure() {
     SDL_GL_GetDrawableSize(m_context.Window(), &Screen::viewWidth, &Screen::viewHeight);
     int display = std::max(0, SDL_GetWindowDisplayIndex(m_context.Window()));
-    Screen::width = Screen::viewWidth, Screen::height = Screen::viewHeight;  // the window is all the display that the game has
+    Screen::width = Screen::viewWidth, Screen::height = Screen::viewHeight;  // the game treats the window as the whole screen
     float dpi = 0;
     if (SDL_GetDisplayDPI(display, nullptr, &dpi, nullptr) == 0 && dpi > 0) Screen::dpi = dpi;
 }
@@ -102,9 +102,9 @@ static std::optional<Keys> KeyOf(SDL_Keycode code) {
     auto found = others.find(code);
     return found == others.end() ? std::nullopt : std::optional(found->second);
 }
-// What other programs have copied, as it fits into one line.
+// Returns the text on the clipboard as a single line.
 static std::string Clipboard() {
-    constexpr std::size_t kLongest = 1000;  // a whole book would hold up the game
+    constexpr std::size_t kLongest = 1000;  // a very long text would block the game
     const std::unique_ptr<char, decltype(&SDL_free)> copied(SDL_GetClipboardText(), SDL_free);
     std::string text = copied ? copied.get() : "";
     text.erase(text.find_last_not_of("\r\n") + 1);
@@ -146,7 +146,7 @@ void Window::Take(const SDL_Event& event) {
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
             if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT)
-                return;  // fingers come by themselves
+                return;  // touches arrive as finger events
             return Input::FeedTouch(0, event.type == SDL_MOUSEBUTTONDOWN ? Touch::Began : Touch::Ended,
                                     OnScreen(event.button.x, event.button.y));
         case SDL_MOUSEMOTION:
@@ -171,11 +171,11 @@ void Window::TakeTouch(const SDL_TouchFingerEvent& finger) {
 void Window::LoseFocus() {
     int x = 0, y = 0;
     SDL_GetMouseState(&x, &y);
-    Input::FeedTouch(0, Touch::Cancelled, OnScreen(x, y));  // its release may go to another window
+    Input::FeedTouch(0, Touch::Cancelled, OnScreen(x, y));  // the button may be released over another window
     App::Focus(false);
 }
 void Window::TakeWindowChange(const SDL_WindowEvent& change) {
-    m_context.Painter().Forget();  // it may have been resized or uncovered
+    m_context.Painter().Forget();  // forces a redraw: the window may have been resized or uncovered
     switch (change.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
         case SDL_WINDOWEVENT_DISPLAY_CHANGED: return Measure();

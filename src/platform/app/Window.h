@@ -4,10 +4,10 @@
 #include "platform/base/Math.h"
 #include "platform/render/GlContext.h"
 
-// The game's window: shows each frame, and passes on what the player does.
+// The game's window. It shows the frames and passes the player's input on to Input.
 class Window {
 public:
-    // Null without a display; smaller where it does not fit.
+    // Returns null without a display. The window becomes smaller if it would not fit on the screen.
     static std::unique_ptr<Window> Open(const std::string& title, int width, int height);
     Window(const std::string& title, SDL_Point size);
     ~Window();
@@ -15,10 +15,10 @@ public:
     Window& operator=(const Window&) = delete;
 
     void TakeEvents();
-    void Show();  // the present frame
+    void Show();  // draws the current frame
 
 private:
-    struct Library {  // SDL, for as long as the window
+    struct Library {  // keeps SDL's video system open as long as it exists
         Library();
         ~Library();
         const bool ready;
@@ -28,8 +28,8 @@ private:
     void TakeWindowChange(const SDL_WindowEvent& change);
     void LoseFocus();
     void Measure();
-    void TellCaret();  // to the input method
-    Vec2 OnScreen(int x, int y) const;  // from the window's points, which count from above
+    void TellCaret();  // tells the input method where the caret is
+    Vec2 OnScreen(int x, int y) const;  // from window coordinates, which begin at the upper left, to pixels from the lower left
 
     Library m_library;
     GlContext m_context;

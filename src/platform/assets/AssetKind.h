@@ -2,15 +2,16 @@
 #include "platform/assets/Asset.h"
 #include "platform/base/Value.h"
 
-// How the bytes of a file become an asset. Bundles know the kinds only by this: a module that has one registers it.
+// Describes how a file becomes an asset of a certain class. Each module registers the kinds that it provides; bundles can load
+// only these.
 struct AssetKind {
     struct File {
         std::string path;  // "Assets/ArtRes/UI/common/panel.png"
         std::string bytes;
     };
-    using Maker = Owned<Asset> (*)(File&& file);  // may throw: the file is damaged
+    using Maker = Owned<Asset> (*)(File&& file);  // throws if the file is damaged
 
-    const std::type_info& type;  // PointerTo the class of the asset
+    const std::type_info& type;  // PointerTo<the asset's class>
     std::vector<std::string> endings;
     Maker make;
 
@@ -19,13 +20,14 @@ struct AssetKind {
         return Add({PointerTo<T>, std::move(endings), make});
     }
     static bool Add(AssetKind kind);
-    // By the wanted class; Asset itself: by the ending alone. Null when the file cannot be one.
+    // Finds the kind for a class and a file; for Asset itself only the file's ending counts. Null if there is none.
     static const AssetKind* Find(const std::type_info& type, std::string_view path);
     static bool Known(const std::type_info& type);
 };
 
-std::string BaseName(std::string_view path);  // "panel"
+std::string BaseName(std::string_view path);  // without folders and ending: "panel"
 
-// In the open bundles, then in the package. Empty when none has it as that class.
+// Loads an asset from the open bundles or, if none has it, from the package's built-in files. Empty if there is none of that
+// class.
 Ref<Asset> FindAsset(const std::type_info& type, const std::string& path);
 bool HasAsset(const std::string& path);

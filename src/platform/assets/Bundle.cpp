@@ -27,7 +27,7 @@ Ref<Bundle> Bundle::Open(std::string bytes, const std::string& name) {
 }
 std::vector<Ref<Bundle>> Bundle::All() { return {OpenBundles().begin(), OpenBundles().end()}; }
 
-// "Assets/ada.glb#torso" is a part of a file.
+// Returns the file of an asset that is only a part of it, such as "Assets/ada.glb#torso".
 static std::string FileOf(const std::string& path) { return path.substr(0, path.find('#')); }
 bool Bundle::Has(const std::string& path) const { return m_files->Has(FileOf(path)); }
 std::string Bundle::Find(const std::type_info& type, std::string_view baseName) const {
@@ -57,15 +57,15 @@ Owned<Asset> Bundle::Read(const AssetKind& kind, const std::string& path) {
     return {};
 }
 
-// ---- Later
+// ---- Deferred loading
 static std::deque<std::function<void()>>& Waiting() {
     static auto& waiting = *new std::deque<std::function<void()>>;
     return waiting;
 }
 void StepLoads() {
-    constexpr double kShareOfFrame = 0.008;  // seconds; at least one a frame
+    constexpr double kShareOfFrame = 0.008;  // in seconds; at least one load is done in each frame
     double start = Clock::Now();
-    std::size_t count = Waiting().size();  // what these ask for comes in the next frame
+    std::size_t count = Waiting().size();  // loads that are requested meanwhile wait for the next frame
     for (std::size_t i = 0; i < count; ++i) {
         auto work = std::move(Waiting().front());
         Waiting().pop_front();
@@ -97,8 +97,8 @@ void Bundle::Unload(bool withAssets) {
     if (alive) std::erase_if(OpenBundles(), [this](const Owned<Bundle>& bundle) { return bundle.get() == this; });
 }
 
-// ---- Everywhere
-// What is built in comes last: an update renews only the bundles.
+// ---- All bundles
+// Built-in files come last, since updates replace only the other bundles.
 Ref<Asset> FindAsset(const std::type_info& type, const std::string& path) {
     const Ref<Bundle> builtIn = BuiltIn::Files();
     for (const Ref<Bundle>& bundle : Bundle::All())

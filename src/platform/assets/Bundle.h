@@ -6,12 +6,12 @@
 
 class ZipReader;
 
-// What arrives in a later frame. Can be waited on.
+// The handle of an asset that is being loaded. Routines can co_await it.
 class AssetLoad {
 public:
     bool Done() const { return !m_state || m_state->done; }
     float Progress() const { return Done() ? 1.0F : 0.0F; }
-    Ref<Asset> Result() const { return m_state ? m_state->result : Ref<Asset>(); }  // empty when missing or of another kind
+    Ref<Asset> Result() const { return m_state ? m_state->result : Ref<Asset>(); }  // empty if missing or of another class
 
 private:
     friend class Bundle;
@@ -22,28 +22,29 @@ private:
     std::shared_ptr<State> m_state;
 };
 
-// A zip file of assets, each under its full path. It stays open until it is unloaded.
+// A zip file of assets, which are found by their full paths. It stays open until Unload is called.
 class Bundle : public Object {
 public:
-    // Empty, with a line in the log, when the bytes are none. `name` is for the log.
+    // Opens a zip file from its bytes. If it is damaged, logs an error and returns an empty Ref. `name` only appears in the log.
     static Ref<Bundle> Open(std::string bytes, const std::string& name = "a bundle");
 
     template <class T>
-    Ref<T> Load(const std::string& path) {  // now
+    Ref<T> Load(const std::string& path) {  // immediately
         return Load(PointerTo<T>, path).template As<T>();
     }
-    Ref<Asset> Load(const std::type_info& type, const std::string& path);  // PointerTo the wanted class
+    Ref<Asset> Load(const std::type_info& type, const std::string& path);  // type: PointerTo<the wanted class>
     template <class T>
     AssetLoad LoadLater(const std::string& path) {
         return LoadLater(PointerTo<T>, path);
     }
     AssetLoad LoadLater(const std::type_info& type, const std::string& path);
-    // By its plain name. Added to what is there, or in its place.
+    // Finds the scene by its base name. If it is not `added` to the loaded scenes, it replaces them.
     SceneLoad LoadScene(const std::string& name, bool added);
 
     bool Has(const std::string& path) const;
-    std::string Find(const std::type_info& type, std::string_view baseName) const;  // the full path, or nothing
-    // With its assets: every Ref to them is empty at once. Otherwise they go when nobody refers to them any more.
+    std::string Find(const std::type_info& type, std::string_view baseName) const;  // the full path; "" if not found
+    // `withAssets` destroys the assets too, which empties every Ref to them at once. Otherwise they stay until
+    // Memory::FreeUnused finds no more Ref to them.
     void Unload(bool withAssets);
 
     const std::string& Name() const { return m_name; }
@@ -60,12 +61,12 @@ private:
     std::map<std::pair<std::string, const AssetKind*>, Owned<Asset>> m_assets;
 };
 
-// What is built into the package itself, by its plain name.
+// The files that are built into the package itself. They are found by their base names.
 struct BuiltIn {
     template <class T>
     static Ref<T> Load(const std::string& name) {
         return Load(PointerTo<T>, name).template As<T>();
     }
     static Ref<Asset> Load(const std::type_info& type, const std::string& name);
-    static Ref<Bundle> Files();  // empty, with a line in the log, when the package has none
+    static Ref<Bundle> Files();  // empty if the package has none or they are damaged
 };

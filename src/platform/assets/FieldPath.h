@@ -1,12 +1,13 @@
 #pragma once
 #include "platform/scene/Node.h"
 
-// A field by its path from a component: "mGold[1].mIcon". Lists grow as far as the path reaches.
+// Finds a field of a component by a path such as "mGold[1].mIcon". A list is enlarged if the index lies beyond its end.
 std::optional<Field> FindPath(Component& component, std::string_view path);
-// Puts the node, or its component of the wanted class, into a field that refers to such. False: the node has none.
+// Sets a field that refers to a node or a component: to the node itself, or to its component of the field's class. If the node
+// has no such component, `add` adds it; otherwise false is returned.
 bool PutNode(const Field& field, Node& node, bool add = false);
 
 inline bool IsNode(const ClassInfo& info) { return &info == &Registered<Node>::info; }
 inline bool IsComponent(const ClassInfo& info) { return info.Is(Registered<Component>::info); }
-// The nearest at or above a node: of that name (empty: any) and with that component.
+// Returns the nearest node, from `from` upwards, that has the name (empty: any) and a component of the wanted class.
 Node* FindAbove(Node* from, std::string_view name, const ClassInfo& wanted);

@@ -1,4 +1,4 @@
-// Pictures, texts, sounds and films.
+// The asset kinds for pictures, texts, sounds and videos.
 #include <SDL_image.h>
 
 #include <sstream>
@@ -9,20 +9,21 @@
 
 static std::uint64_t Number(const std::string& bytes, std::size_t at, int size, bool bigEndian = false);
 
-// Behind the end of one that breaks off the library would read on for ever.
+// Returns whether a PNG file has its final chunk. SDL_image would never return from reading a truncated file.
 static bool IsWhole(const std::string& png) {
     for (std::size_t at = 8; at + 12 <= png.size(); at += 12 + Number(png, at, 4, true))
         if (png.compare(at + 4, 4, "IEND") == 0) return true;
     return false;
 }
-// As its header tells it; 0 for a file that is neither PNG nor JPEG: the library would read many more kinds.
+// Returns the larger of width and height from a picture's header. Returns 0 for a truncated PNG file, and for anything but PNG
+// and JPEG, to keep out the many other formats that SDL_image reads.
 static std::uint64_t LongestSide(const std::string& bytes) {
     auto longer = [&](std::size_t at, int size) {
         return std::max(Number(bytes, at, size, true), Number(bytes, at + std::size_t(size), size, true));
     };
     if (bytes.starts_with("\x89PNG")) return IsWhole(bytes) ? longer(16, 4) : 0;
     if (!bytes.starts_with("\xFF\xD8")) return 0;
-    for (std::size_t at = 2; at + 9 < bytes.size();) {  // a JPEG file has it in one of its parts
+    for (std::size_t at = 2; at + 9 < bytes.size();) {  // a JPEG file has its size in one of its segments
         const std::uint64_t part = Number(bytes, at + 1, 1);
         if (part >= 0xC0 && part <= 0xC3) return longer(at + 5, 2);
         at += part == 0xFF ? 1 : 2 + Number(bytes, at + 2, 2, true);
@@ -47,12 +48,13 @@ static Owned<Texture> ReadTexture(const std::string& bytes) {
     return texture;
 }
 namespace {
-struct OwnSprite : Sprite {  // with the pixels of its file
+struct OwnSprite : Sprite {  // owns the texture with its pixels
     Owned<Texture> texture;
     void OnEnd() override { texture = {}; }
 };
 }  // namespace
-// From the text "Border" of a PNG file, which image programs move behind the pixels: "left bottom right top", in pixels.
+// Reads the text chunk "Border" of a PNG file: "left bottom right top", in pixels. Image programs may move it behind the pixels,
+// so all chunks are searched.
 static Vec4 ReadBorder(const std::string& bytes) {
     using namespace std::literals;
     Vec4 border(0);
@@ -82,14 +84,14 @@ static Owned<Asset> ReadText(AssetKind::File&& file) {
     return text;
 }
 
-// An empty texture that something is drawn into: "1280 720".
+// Makes a texture to render to. The file contains its size: "1280 720".
 static Owned<Asset> ReadTarget(AssetKind::File&& file) {
     auto target = MakeOwned<RenderTexture>();
     std::istringstream(file.bytes) >> target->width >> target->height;
     return target;
 }
 
-// ---- Lengths, in seconds; 0 for a file that does not tell
+// ---- Lengths, in seconds; 0 if unknown
 static std::uint64_t Number(const std::string& bytes, std::size_t at, int size, bool bigEndian) {
     std::uint64_t number = 0;
     if (at + static_cast<std::size_t>(size) > bytes.size()) return 0;
@@ -104,7 +106,7 @@ static float Share(std::uint64_t length, std::uint64_t perSecond) {
 static float SoundLength(const std::string& bytes) {
     if (bytes.starts_with("RIFF"))
         if (auto data = bytes.find("data"); data != bytes.npos) return Share(Number(bytes, data + 4, 4), Number(bytes, 28, 4));
-    if (bytes.starts_with("OggS"))  // the last page tells how many samples there are
+    if (bytes.starts_with("OggS"))  // the last page contains the number of samples
         return Share(Number(bytes, bytes.rfind("OggS") + 6, 8), Number(bytes, bytes.find("\x01vorbis") + 12, 4));
     return 0;
 }

@@ -51,7 +51,7 @@ std::vector<std::string> Manifest::Dependencies(const std::string& bundle) const
     std::set<std::string> seen;
     auto visit = [&](auto& self, const std::string& name) -> void {
         const Entry* entry = Find(name);
-        if (!entry || !seen.insert(name).second) return;  // a circle ends here, too
+        if (!entry || !seen.insert(name).second) return;  // also ends circular dependencies
         for (const std::string& needed : entry->needs) {
             self(self, needed);
             if (needed != bundle && std::find(all.begin(), all.end(), needed) == all.end()) all.push_back(needed);

@@ -9,7 +9,7 @@
 #include "platform/base/Routine.h"
 #include "platform/scene/Frame.h"
 
-static std::vector<std::shared_ptr<Object*>>& Kept() {  // what an asset's self reads: null once somebody has destroyed it
+static std::vector<std::shared_ptr<Object*>>& Kept() {  // each asset's `self`, which reads null once the asset is destroyed
     static auto& kept = *new std::vector<std::shared_ptr<Object*>>;
     return kept;
 }
@@ -24,15 +24,15 @@ Memory::Freed Memory::FreeUnused() {
     wanted = true;
     return {};
 }
-// At the end of the frame: until then what has ended may still be in the middle of its own method.
+// Runs at the end of the frame: until then an object that has ended may still be executing one of its methods.
 static void FreeWanted() {
     if (!wanted) return;
     auto unused = [](const std::shared_ptr<Object*>& self) {
-        if (*self && self.use_count() > 2) return false;  // its own, and the one here
+        if (*self && self.use_count() > 2) return false;  // two: the asset's own `self` and the copy in Kept()
         if (*self) (*self)->End();
         return true;
     };
-    do {  // a template lets go of its pictures
+    do {  // repeated, since a destroyed template releases its pictures
         Routine::StopOrphans();
         Object::FreeEnded();
     } while (std::erase_if(Kept(), unused) > 0);

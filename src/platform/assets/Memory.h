@@ -5,17 +5,18 @@ struct Memory {
     struct Freed {
         bool Done() const;
     };
-    static Freed FreeUnused();  // assets without bundle and without Ref, at the end of the frame; can be waited on
-    static void Collect() { ++collected; }  // only counted: nothing here waits to be collected
+    // Destroys the assets without a bundle that no Ref refers to, at the end of the frame. Routines can co_await the result.
+    static Freed FreeUnused();
+    static void Collect() { ++collected; }  // only counts its calls: there is no garbage collector
     static inline int collected = 0;
 
-    static std::int64_t Used();  // bytes that the program holds in memory now
-    static std::int64_t Heap();  // of these, what it has asked for itself
-    static std::int64_t Peak();
+    static std::int64_t Used();  // the process's resident memory, in bytes
+    static std::int64_t Heap();  // allocated on the heap, not counting large blocks such as big pictures
+    static std::int64_t Peak();  // the most that Used() has been
 
-    static void Keep(Owned<Asset> asset);  // its bundle is gone; it stays while somebody refers to it
+    static void Keep(Owned<Asset> asset);  // takes over an asset without a bundle, until FreeUnused finds it unused
     template <class T>
-    static Ref<T> Make() {  // made by code, kept like that
+    static Ref<T> Make() {  // creates an asset without a file, which is kept in the same way
         Owned<T> asset = MakeOwned<T>();
         Ref<T> made = asset;
         Keep(std::move(asset));
@@ -23,7 +24,7 @@ struct Memory {
     }
 };
 
-// The engine's own cache of downloaded bundles: there is none, the client keeps its files itself.
+// Has no effect: the client stores downloaded bundles itself.
 struct BundleCache {
     static inline std::int64_t limit = 0;
     static void Clear() {}

@@ -1,12 +1,12 @@
 #pragma once
 #include "platform/scene/Node.h"
 
-// An event of a template's component calls a method by name: of the nearest component on its node or above that has it.
+// Lets an event in a template call a method by its name, on the nearest component that has it, from the event's node upwards.
 struct MethodBinding : Binding {
     Ref<Component> from;
-    const ClassInfo* type = nullptr;  // only of this class
+    const ClassInfo* type = nullptr;  // if set, only components of this class are called
     std::string method;
-    Args arguments;  // come before those of the event
+    Args arguments;  // passed before the event's own arguments
 
     void Call(const Args& offered) const override;
     std::shared_ptr<const Binding> For(FunctionRef<RefBase(const RefBase&)> handle) const override;

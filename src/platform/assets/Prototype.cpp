@@ -29,13 +29,13 @@ Node& Prototype::Original(Node* above) {
     }
     return *m_built.root;
 }
-// Whether it would be built the same again.
+// Returns whether the original can be copied to a place below `above`, or has to be built again.
 bool Prototype::Fits(Node* above) const {
     if (!m_built.root) return false;
     for (const auto& [wanted, found] : m_built.expected)
         if ((FindAbove(above, {}, *wanted) != nullptr) != found) return false;
     for (const auto& [path, asset] : m_built.assets)
-        if (!asset && HasAsset(path)) return false;  // its bundle was closed, or not yet open
+        if (!asset && HasAsset(path)) return false;  // was missing, but its bundle is open now
     return true;
 }
 

@@ -2,8 +2,9 @@
 #include "platform/assets/Asset.h"
 #include "platform/scene/Node.h"
 
-// A node as a file describes it, and the original that copies are made from. The original is built for the place of its
-// first copy: what lies above that decides what has to be generated.
+// A node that a file describes, and the original that copies are made from. Fields that the file leaves out refer to an object
+// above the copy or, if there is none, get a generated one. So the original is built for the place of its first copy, and built
+// again for a place where the objects above differ.
 class Prototype {
 public:
     struct Source : std::enable_shared_from_this<Source> {
@@ -11,7 +12,7 @@ public:
         JsonText json;
         Source(std::string itsFile, std::string_view text) : file(std::move(itsFile)), json(text) {}
     };
-    // Null, with a line in the log, when the text is no JSON.
+    // Returns null and logs an error if the text is not a JSON object.
     static std::shared_ptr<Prototype> Read(const std::string& file, std::string_view json, const std::string& name);
     Prototype(std::shared_ptr<const Source> source, JsonView json, std::string name, bool scene = false);
     Prototype(const Prototype&) = delete;
@@ -19,23 +20,23 @@ public:
     ~Prototype();
 
     Ref<Node> Make(Ref<Node> parent);
-    std::vector<Ref<Node>> MakeScene();  // copies of the children, as top nodes
+    std::vector<Ref<Node>> MakeScene();  // copies the children as top-level nodes
     Node& Original(Node* above = nullptr);
     const std::vector<std::string>& Generated() const { return m_built.generated; }
 
     const JsonView& Json() const { return m_json; }
     const std::shared_ptr<const Source>& GetSource() const { return m_source; }
 
-    struct Above {  // something that lies above the copy: found anew for each
+    struct Above {  // a field that refers to an object above the copy, which is looked up for each copy
         Ref<Component> component;
-        std::string path, name;  // the field; of the node, when one is asked for
+        std::string path, name;  // of the field; of the wanted node, if the file gives it
         const ClassInfo* wanted;
-        bool written;  // the file asks for it
+        bool written;  // whether the reference is in the file
     };
     struct Built {
         Ref<Node> root;
         std::vector<Above> above;
-        std::vector<std::pair<const ClassInfo*, bool>> expected;  // was there one above?
+        std::vector<std::pair<const ClassInfo*, bool>> expected;  // classes that were looked for above, and whether one was found
         std::vector<std::pair<std::string, Ref<Asset>>> assets;
         std::vector<std::string> generated;
     };

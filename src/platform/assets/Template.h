@@ -6,17 +6,17 @@
 
 class Prototype;
 
-// A tree of nodes as a file describes it. The file is read once; each Make is a copy.
+// A tree of nodes that a file describes. The file is read once; each Make returns a copy.
 struct Template : Asset {
-    // Never fails: what is wrong in the file is one line in the log each, and left out.
+    // Never fails: each error in the file is logged, and the faulty part is left out.
     static Owned<Template> Read(const std::string& file, std::string_view json);
     explicit Template(std::shared_ptr<Prototype> prototype);
 
     Ref<Node> Make(Ref<Node> parent = {});
-    const std::vector<std::string>& Generated();  // "UI_BagPanel.mTitle": what the file left out
+    const std::vector<std::string>& Generated();  // fields that the file leaves out, such as "UI_BagPanel.mTitle"
     const std::shared_ptr<Prototype>& GetPrototype() const { return m_prototype; }
 
-    // The template itself.
+    // Values of the template itself, read without making a copy.
     Vec3 LocalPos() { return Original().LocalPos(); }
     Quat LocalRot() { return Original().LocalRot(); }
     Vec3 LocalScale() { return Original().LocalScale(); }
@@ -30,6 +30,6 @@ private:
     std::shared_ptr<Prototype> m_prototype;
 };
 
-// What a list makes its rows of when its template has none of that name: the class itself, or so many cells of it side
-// by side.
+// Returns a function that makes the rows of a list whose template defines none of that name. A row is one object of the class or,
+// if `cells` is not 0, that many side by side.
 std::function<Ref<Node>(const Ref<Node>& parent)> GeneratedRow(const std::string& name, const ClassInfo& type, int cells);

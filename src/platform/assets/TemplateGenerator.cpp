@@ -1,4 +1,4 @@
-// What a template leaves out: every window opens, can be clicked and can be tested before anybody has laid it out.
+// Generates what a template leaves out, so that every window can be opened, clicked and tested before it has a finished template.
 #include "platform/assets/AssetKind.h"
 #include "platform/assets/FieldPath.h"
 #include "platform/assets/TemplateReader.h"
@@ -13,7 +13,7 @@ static void Fill(Layout& layout, Vec4 shares, float margin) {
     layout.anchorMin = {shares.x, shares.y}, layout.anchorMax = {shares.z, shares.w};
     layout.at = Vec2(0), layout.size = Vec2(-2 * margin);
 }
-// Over the whole of a node that has nothing else, or in lines along its lower edge.
+// Spreads generated nodes over their whole parent if they are `alone` in it, otherwise in lines along its lower edge.
 static void Arrange(const std::vector<Node*>& nodes, bool alone) {
     auto count = static_cast<float>(nodes.size());
     float columns = alone ? std::ceil(std::sqrt(count * 1.5F)) : 8;
@@ -30,7 +30,8 @@ static void Arrange(const std::vector<Node*>& nodes, bool alone) {
     }
 }
 
-// A file that only names the class of a window, and perhaps those of its pages, leaves their look to the package.
+// Returns a drafted template if the file only names a class of the client, such as a window, and perhaps those of its pages.
+// Otherwise returns "".
 static std::string DraftOf(JsonView json) {
     std::vector<const ClassInfo*> classes;
     bool laidOut = false;
@@ -56,7 +57,8 @@ void TemplateReader::MakeRoot(JsonView json, const std::string& name) {
         if (key != "children") AddComponent(*m_built.root, key, value);
     });
 }
-// The same for a part of the client within a file, which keeps its place. Not when the file fills some of its fields.
+// Adds a drafted template to a node within a file, for a class of the client none of whose fields the file fills. The node keeps
+// its position and size.
 void TemplateReader::Draft(Node& node) {
     for (Component* component : node.Components()) {
         const ClassInfo& type = *FindClass(typeid(*component));
@@ -109,12 +111,12 @@ void TemplateReader::Generate(const Missing& missing, const Field& field) {
     GenerateNode(missing, *wanted);
 }
 
-// Whether there is something to generate below a field of this type.
+// Returns whether nodes have to be generated for a field of this type.
 static bool HasNodes(Node& node, const Type& type, void* address) {
     if (type.kind == Type::Handle) {
         const ClassInfo* wanted = FindClassByPointer(type.pointer);
         if (!wanted || (!IsNode(*wanted) && !IsComponent(*wanted))) return false;
-        return wanted->platform || !FindAbove(&node, {}, *wanted);  // nothing is generated inside itself
+        return wanted->platform || !FindAbove(&node, {}, *wanted);  // no object is generated inside one of its own class
     }
     bool found = false;
     if (type.kind == Type::Record)
@@ -147,7 +149,8 @@ void TemplateReader::GenerateItems(const Missing& missing, const Field& field) {
     }
 }
 
-// Parts of the client are shared: a cell finds its window. Nothing is generated inside itself.
+// Returns true if a field of this class needs no generated node because there is such an object above, which the field then
+// refers to: a cell finds its window. This also keeps a class from being generated inside itself.
 bool TemplateReader::TakeFromAbove(const Missing& missing, const ClassInfo& type, const Field& field) {
     Node& node = missing.component.node();
     if (Node* found = FindAbove(&node, {}, type)) {

@@ -27,7 +27,7 @@ void TemplateReader::Complain(const Node& node, const std::string& what) const {
     Log::Error(m_source.file + ": " + place + ": " + what);
 }
 
-// "mGold[1].mIcon" and "UI_Bag.mIcon": mIcon
+// Returns a node's "name" or, without one, the last part of its "field": "mIcon" for "mGold[1].mIcon" and "UI_Bag.mIcon".
 static std::string NameOf(JsonView json, const std::string& byDefault) {
     if (auto name = json.Find("name"); name && name->GetKind() == JsonView::Text) return std::string(name->AsText());
     auto field = json.Find("field");
@@ -37,9 +37,9 @@ static std::string NameOf(JsonView json, const std::string& byDefault) {
     if (auto dot = path.rfind('.'); dot != path.npos) path.erase(0, dot + 1);
     return path.empty() ? byDefault : path;
 }
-static constexpr int kMostUses = 20;  // templates within each other
+static constexpr int kMostUses = 20;  // how deep templates can use each other
 static std::string UsedPath(std::string_view path) { return std::string(path) + (path.ends_with(".prefab") ? "" : ".prefab"); }
-// What is written for the node, here or in a template that it uses.
+// Returns the value of a key from the node's own description, or from the template that it uses.
 static std::optional<JsonView> Written(JsonView json, std::string_view key, int depth = 0) {
     auto own = json.Find(key), use = json.Find("use");
     if (own || !use || depth > kMostUses) return own;
@@ -52,7 +52,7 @@ Node& TemplateReader::MakeNode(JsonView json, Node* parent, const std::string& n
     auto use = json.Find("use");
     Ref<Node> node = Node::MakeUnseen(NameOf(json, use ? BaseName(use->AsText()) : name), parent, !laidOut);
     if (!parent) m_built.root = m_root = node;
-    if (laidOut) node->GetOrAdd<Layout>()->at = Vec2(0);  // not where its parent has its pivot
+    if (laidOut) node->GetOrAdd<Layout>()->at = Vec2(0);  // at its anchors, not at its parent's pivot
     Given given;
     Describe(*node, json, given);
     AddLooks(*node);
@@ -93,7 +93,7 @@ void TemplateReader::DescribeWith(Node& node, const std::string& templatePath, G
     m_uses.pop_back();
 }
 
-// ---- Its place
+// ---- Position and size
 static Vec3 Numbers(JsonView value, Vec3 numbers) {
     if (value.GetKind() != JsonView::List) return Vec3(static_cast<float>(value.AsReal()));
     ReadPlain(std::span(&numbers.x, 3), value);
@@ -142,7 +142,7 @@ void TemplateReader::PlaceByDefault(Node& node, const Given& given) {
     else if (!given.anchor) layout->anchorMin = Vec2(0), layout->anchorMax = Vec2(1);
 }
 
-// ---- What is below it
+// ---- Children and rows
 void TemplateReader::Children(Node& node, JsonView json) {
     auto children = json.Find("children");
     if (!children) return;
@@ -161,7 +161,7 @@ void TemplateReader::Rows(Node& node, JsonView json) {
     if (!list) return Complain(node, "rows, but no list");
     json.Items([&](JsonView row) {
         std::string name = NameOf(row, "Row");
-        // The parsed file lives as long as its rows.
+        // Keeps the parsed file alive for as long as rows are made from it.
         std::shared_ptr<const Prototype::Source> source = m_source.shared_from_this();
         auto prototype = std::make_shared<Prototype>(source, row, name);
         list->AddRowTemplate(name, [prototype](const Ref<Node>& parent) { return prototype->Make(parent); });

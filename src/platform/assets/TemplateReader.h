@@ -3,14 +3,14 @@
 
 #include "platform/assets/Prototype.h"
 
-// Builds the original of a template: what its file says, then what it leaves out.
+// Builds the original of a template: first what its file describes, then what the file leaves out.
 class TemplateReader {
 public:
     TemplateReader(const Prototype::Source& source, Prototype::Built& to, Node* above);
     void Read(JsonView json, const std::string& name, bool scene);
 
 private:
-    struct Given {  // by the file, not by default
+    struct Given {  // which values the file sets
         bool size = false, anchor = false;
     };
     struct Reference {
@@ -43,29 +43,29 @@ private:
     void Resolve(const Reference& reference);
     void AddLooks(Node& node);
 
-    // What is missing
+    // What the file leaves out
     void Complete(Node& node);
     void Draft(Node& node);
     struct Missing {
         Component& component;
-        std::string path, name;  // the name of the node that is generated for it
+        std::string path, name;  // of the field; of the node that is generated for it
         bool inList = false;
     };
     void Generate(const Missing& missing, const Field& field);
     void GenerateItems(const Missing& missing, const Field& field);
     void GenerateNode(const Missing& missing, const ClassInfo& type);
     bool TakeFromAbove(const Missing& missing, const ClassInfo& type, const Field& field);
-    std::vector<Node*> m_generated;  // for the node that is being completed
+    std::vector<Node*> m_generated;  // children generated for the node that is being completed
 
     void Complain(const Node& node, const std::string& what) const;
 
     const Prototype::Source& m_source;
     Prototype::Built& m_built;
     Node* m_above;
-    Ref<Node> m_root;  // of the file being read: with "use" a node further down
+    Ref<Node> m_root;  // the root of the file that is being read: within a "use" the node that uses it
     std::vector<Reference> m_references;
     std::set<FieldKey> m_filled;
-    std::map<FieldKey, int> m_counts;  // of lists: how many nodes have filled it; how many are to be generated
-    std::set<const Node*> m_written;  // nodes whose file gives them children
-    std::vector<std::string> m_uses;  // templates within each other
+    std::map<FieldKey, int> m_counts;  // for lists: how many nodes have filled the field, or how many to generate
+    std::set<const Node*> m_written;  // nodes that have children in the file
+    std::vector<std::string> m_uses;  // the templates that are being read through "use", outermost first
 };

@@ -1,4 +1,4 @@
-// The components of a template's nodes, and their values.
+// Reads the components of a template's nodes and their values.
 #include "platform/assets/AssetKind.h"
 #include "platform/assets/FieldPath.h"
 #include "platform/assets/MethodBinding.h"
@@ -13,14 +13,15 @@ static Ref<Component> NthOf(Node& node, const ClassInfo& type, int n) {
         if (FindClass(typeid(*c))->Is(type) && --n == 0) return c;
     return {};
 }
-// A class of the client beside "use" takes the place of its base in the template that is used.
+// Adds the client's own classes that are named beside "use". This is done before the used template is read, so that its values
+// for a base class go to the derived component instead of a second one.
 void TemplateReader::AddOwnClass(Node& node, JsonView json) {
     json.Members([&](std::string_view key, JsonView) {
         const ClassInfo* type = FindClass(key);
         if (type && !type->platform && IsComponent(*type) && type->make && !node.Get(*type)) node.Add(*type);
     });
 }
-// "Image", or "Image#2" for a second one.
+// `key` is the name of a class: "Image", or "Image#2" for a second component of it.
 void TemplateReader::AddComponent(Node& node, std::string_view key, JsonView values) {
     std::size_t hash = std::min(key.find('#'), key.size());
     std::string name(key.substr(0, hash));
@@ -35,7 +36,8 @@ void TemplateReader::AddComponent(Node& node, std::string_view key, JsonView val
     else if (values.GetKind() != JsonView::Null) SetFirst(*component, values);
 }
 
-// "Text": "Mail". The first field of the class itself, or of the nearest base whose first field takes the value.
+// Reads the short form, such as "Text": "Mail". It sets the first field of the class, or of the nearest base whose first field
+// takes the value.
 void TemplateReader::SetFirst(Component& component, JsonView value) {
     std::string problem;
     for (const ClassInfo* c = FindClass(typeid(component)); c; c = c->base) {
@@ -80,7 +82,7 @@ void TemplateReader::Set(Component& component, std::string_view key, JsonView va
 void TemplateReader::SetValue(Component& component, const std::string& path, const Field& field, JsonView value) {
     const Type& type = *field.type;
     m_filled.insert({&component, path});
-    if (value.GetKind() == JsonView::Null) return;  // none, on purpose
+    if (value.GetKind() == JsonView::Null) return;  // left empty on purpose, so nothing is generated
     if (type.kind == Type::Plain) type.read(field.address, value);
     else if (type.kind == Type::Callbacks) Bind(component, field, value);
     else if (type.kind == Type::Handle) {
@@ -93,7 +95,7 @@ void TemplateReader::SetValue(Component& component, const std::string& path, con
             if (!inner) throw std::runtime_error("no field " + std::string(key));
             SetValue(component, path + "." + std::string(key), *inner, member);
         });
-        m_filled.erase({&component, path});  // its other members may still be missing
+        m_filled.erase({&component, path});  // members that the file does not set are still generated
     } else SetItems(component, path, field, value);
 }
 void TemplateReader::SetItems(Component& component, const std::string& path, const Field& field, JsonView value) {
@@ -103,7 +105,7 @@ void TemplateReader::SetItems(Component& component, const std::string& path, con
             SetValue(component, path + "." + std::string(key), {type.add(field.address, key), type.item}, item);
         });
     if (type.kind != Type::List && type.kind != Type::Array) throw std::runtime_error("no template can set it");
-    if (type.kind == Type::List && value.GetKind() == JsonView::Int) {  // so many are to be generated
+    if (type.kind == Type::List && value.GetKind() == JsonView::Int) {  // the number of items to generate
         m_counts[{&component, path}] = static_cast<int>(std::clamp<std::int64_t>(value.AsInt(), 0, 200));
         m_filled.erase({&component, path});
         return;
@@ -138,7 +140,7 @@ static Value Argument(JsonView value) {
         default: throw std::runtime_error("an argument that is no number, text, true or false");
     }
 }
-// "OnClickPet", "UI_Battle.OnClickPet", ["Move", true]
+// Binds an event to a method: "OnClickPet", "UI_Battle.OnClickPet" or, with arguments, ["Move", true].
 void TemplateReader::Bind(Component& component, const Field& field, JsonView value) {
     MethodBinding binding;
     binding.from = component;
@@ -158,7 +160,7 @@ void TemplateReader::Bind(Component& component, const Field& field, JsonView val
     field.type->bindings(field.address)->push_back(std::make_shared<MethodBinding>(std::move(binding)));
 }
 
-// ---- Fields above that this node fills
+// ---- Fields of components above that this node fills
 void TemplateReader::FillFieldAbove(Node& node, std::string_view path) {
     std::string_view first = path.substr(0, path.find('.'));
     const ClassInfo* named = first.size() < path.size() ? FindClass(first) : nullptr;
@@ -175,7 +177,7 @@ void TemplateReader::FillFieldAbove(Node& node, std::string_view path) {
     Complain(node, "nothing above has a field " + std::string(path));
 }
 void TemplateReader::PutIntoField(Component& above, std::string path, Field field, Node& node) {
-    if (field.type->kind == Type::List || field.type->kind == Type::Array) {  // the next of several
+    if (field.type->kind == Type::List || field.type->kind == Type::Array) {  // takes the next free item
         path += "[" + std::to_string(m_counts[{&above, path}]++) + "]";
         auto item = FindPath(above, path);
         if (!item) return Complain(node, "no room for " + path);
@@ -185,7 +187,7 @@ void TemplateReader::PutIntoField(Component& above, std::string path, Field fiel
     if (!PutNode(field, node, true)) Complain(node, "cannot be the " + path + " of " + FindClass(typeid(above))->name);
 }
 
-// ---- References to other nodes, once all are there
+// ---- References to other nodes, resolved once all nodes exist
 void TemplateReader::Resolve(const Reference& reference) {
     Node& from = reference.component->node();
     std::string_view text = reference.text;

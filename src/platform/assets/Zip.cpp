@@ -30,7 +30,7 @@ std::string ZipReader::Read(const std::string& name, std::uint64_t largest) cons
     if (!file) throw std::runtime_error(zip_strerror(m_zip));
     std::string bytes(stat.size, '\0');
     zip_int64_t read = zip_fread(file.get(), bytes.data(), bytes.size());
-    char more;  // the sum is only checked at the end of the file
+    char more;  // the checksum is only verified once the end of the file has been read
     if (read != static_cast<zip_int64_t>(bytes.size()) || zip_fread(file.get(), &more, 1) != 0)
         throw std::runtime_error("it is damaged");
     return bytes;

@@ -7,7 +7,7 @@
 
 struct zip;
 
-// Reads a zip file that lies in memory. Throws what is wrong with it.
+// Reads a zip file from memory. Throws if the file is damaged.
 class ZipReader {
 public:
     explicit ZipReader(std::string bytes);
@@ -15,7 +15,8 @@ public:
     ZipReader& operator=(const ZipReader&) = delete;
     ~ZipReader();
     bool Has(const std::string& name) const { return m_entries.contains(name); }
-    // Checked against its sum. Nothing larger is unpacked: a damaged or hostile size must not eat the memory.
+    // Throws if the file is missing, does not match its checksum, or is larger than `largest`: a damaged or malicious size must
+    // not exhaust the memory.
     std::string Read(const std::string& name, std::uint64_t largest = 512 << 20) const;
     const std::unordered_map<std::string, std::uint64_t>& Entries() const { return m_entries; }
 

@@ -2,7 +2,7 @@
 #include "platform/assets/Asset.h"
 #include "platform/scene/Node.h"
 
-// Plays a clip. Time runs by the clock, with or without a sound device.
+// Plays an audio clip. Playing() goes by the clock, so it works without a sound device, too.
 struct AudioSource : Component {
     FIELDS(AudioSource, Component, clip, loop, pitch, priority, playOnStart)
     METHODS(AudioSource, Play, Stop)
@@ -28,11 +28,11 @@ public:
         double at;
         bool loop;
     };
-    static inline std::vector<Played> history;  // the latest that were played, for tests
+    static inline std::vector<Played> history;  // the latest clips that were played, for tests
 
 private:
     float m_volume = 1;
-    double m_end = -1;  // by the game's real time; endless while looping
+    double m_end = -1;  // in Clock::realTime; infinity while looping
     Ref<AudioClip> m_sounding;
-    int m_soundNumber = -1;  // of the device
+    int m_soundNumber = -1;  // from SoundDevice::Play
 };

@@ -26,7 +26,7 @@ struct ScalerFreed {
     void operator()(SwsContext* scaler) const { sws_freeContext(scaler); }
 };
 
-// The library's view of a file in memory.
+// Lets the library read a file from memory.
 struct Source {
     const std::string& file;
     std::size_t at = 0;
@@ -52,7 +52,7 @@ struct Source {
     }
 };
 
-// One track of a film, frame by frame.
+// Decodes one track of a film, frame by frame.
 class Track {
 public:
     Track(const std::string& file, AVMediaType kind) : m_source{file} {
@@ -63,7 +63,7 @@ public:
         AVFormatContext* film = avformat_alloc_context();
         film->pb = m_input.get();
         film->codec_whitelist = av_strdup("h264,aac");
-        film->protocol_whitelist = av_strdup("");  // it leads to no other file
+        film->protocol_whitelist = av_strdup("");  // a film must not open other files
         if (avformat_open_input(&film, nullptr, av_find_input_format("mp4"), nullptr) < 0)
             throw std::runtime_error("no film, or damaged");
         m_film.reset(film);
@@ -78,7 +78,7 @@ public:
             throw std::runtime_error("a track of the film is of another kind");
     }
     explicit operator bool() const { return m_track >= 0; }
-    const AVFrame* Next() {  // null: that was all; what is damaged is passed over
+    const AVFrame* Next() {  // null at the end; damaged packets are skipped
         for (;;) {
             const int state = avcodec_receive_frame(m_decoder.get(), m_frame.get());
             if (state == 0) return m_frame.get();
@@ -106,7 +106,7 @@ private:
 // ---- Pictures
 struct FilmReader::Parts {
     Track track;
-    const AVFrame* next = nullptr;  // read, but not due yet
+    const AVFrame* next = nullptr;  // decoded, but not due yet
     std::unique_ptr<SwsContext, ScalerFreed> scaler;
 
     void Convert(const AVFrame& frame, Picture& picture) {
@@ -150,7 +150,7 @@ std::string FilmReader::Sound(const std::string& file) {
         const std::unique_ptr<AVFrame, Freed<AVFrame, &av_frame_free>> stereo(av_frame_alloc());
         stereo->ch_layout = AV_CHANNEL_LAYOUT_STEREO, stereo->format = AV_SAMPLE_FMT_S16, stereo->sample_rate = kPerSecond;
         if (swr_convert_frame(converter.get(), stereo.get(), frame) < 0)
-            swr_close(converter.get());  // the sound may change on its way: the next frame tells how it goes on
+            swr_close(converter.get());  // the sound's format has changed: the next frame sets the new one
         else
             samples.append(reinterpret_cast<const char*>(stereo->data[0]),
                            static_cast<std::size_t>(stereo->nb_samples * kSample));

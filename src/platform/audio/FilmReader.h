@@ -4,20 +4,22 @@
 #include <string>
 #include <vector>
 
-// The pictures and the sound of a film: H.264 and AAC in an MP4 file and nothing else, as films come in by downloads.
-// FilmReader.cpp alone knows the library.
+// Decodes the pictures and the sound of a film. Films are downloaded, so it accepts nothing but H.264 and AAC in an MP4 file.
+// Only FilmReader.cpp includes the decoding library.
 class FilmReader {
 public:
     struct Picture {
         int width = 0, height = 0;
-        std::vector<std::uint32_t> pixels;  // as in a Texture
+        std::vector<std::uint32_t> pixels;  // in the format of Texture::pixels
     };
-    explicit FilmReader(const std::string& file);  // which outlives it; throws what is no such film
+    // `file` holds the film's bytes and has to outlive the reader. Throws if they are no such film.
+    explicit FilmReader(const std::string& file);
     ~FilmReader();
     FilmReader(const FilmReader&) = delete;
 
-    bool Read(double until, Picture& picture);  // the last one up to that second; false: none that is newer
-    static std::string Sound(const std::string& file);  // all of it as a sound file; empty: it is silent
+    // Reads the latest picture up to the second `until`. Returns false if there is none newer than the last one read.
+    bool Read(double until, Picture& picture);
+    static std::string Sound(const std::string& file);  // the whole sound track as a WAV file; empty if there is none
 
 private:
     struct Parts;

@@ -14,24 +14,25 @@ struct Sound {
     int number = 0;
     Mix_Chunk* chunk = nullptr;
 };
-// Decoded while it sounds: a whole music at once would hold up the frame that begins it. The library plays one at a time.
+// Background music is decoded while it plays, as decoding a whole track at once would delay the frame. The library can do this
+// for one track at a time.
 struct Music {
     int number = 0;
-    std::string file;  // of its own: the clip may be unloaded meanwhile
+    std::string file;  // a copy, as the clip may be unloaded while the music plays
     Mix_Music* decoder = nullptr;
 };
 }  // namespace
 static bool g_open = false;
-static int g_last = 0;  // sounds are numbered from 1
-static std::array<Sound, 32> g_sounds;  // the last one of each channel, which the device gives on once it is over
-static Music& g_music = *new Music;  // may still be stopped while the program closes
+static int g_last = 0;  // the number of the latest sound, counted from 1
+static std::array<Sound, 32> g_sounds;  // the latest sound of each channel; a channel is reused once its sound has ended
+static Music& g_music = *new Music;  // never destroyed: music may still be stopped while the program exits
 
 static int ChannelOf(int number) {
     const auto found = std::ranges::find(g_sounds, number, &Sound::number);
     return found == g_sounds.end() ? -1 : static_cast<int>(found - g_sounds.begin());
 }
 static void FreeMusic() {
-    Mix_HaltMusic();  // the library would wait for one that still fades
+    Mix_HaltMusic();  // otherwise Mix_FreeMusic waits until the music has faded out
     Mix_FreeMusic(g_music.decoder);
     g_music = {};
 }
@@ -72,7 +73,7 @@ int SoundDevice::Play(const std::string& bytes, bool loop, float volume) {
     if (!chunk) return -1;
     Sound& sound = g_sounds.at(static_cast<std::size_t>(channel));
     Mix_FreeChunk(std::exchange(sound.chunk, chunk));
-    Mix_Volume(channel, LevelOf(volume));  // before it is heard
+    Mix_Volume(channel, LevelOf(volume));  // before the sound starts
     Mix_PlayChannel(channel, chunk, loop ? -1 : 0);
     return sound.number = ++g_last;
 }
@@ -80,7 +81,8 @@ void SoundDevice::SetVolume(int sound, float volume) {
     if (sound == g_music.number) Mix_VolumeMusic(LevelOf(volume));
     else if (int channel = ChannelOf(sound); channel >= 0) Mix_Volume(channel, LevelOf(volume));
 }
-// Cut off, a sound would click. The library fades no silent one: it would keep its channel.
+// Fades the sound out, as cutting it off would click. Silent sounds are halted instead: the library does not fade them, and they
+// would keep their channel.
 void SoundDevice::Stop(int sound) {
     constexpr int kFade = 100;  // milliseconds
     if (sound == g_music.number) {

@@ -1,11 +1,12 @@
 #pragma once
 #include <string>
 
-// The machine's loudspeaker; SoundDevice.cpp alone knows the library. Without Open everything is silently taken.
+// Plays sounds on the machine's audio output. All calls are no-ops until Open succeeds. Only SoundDevice.cpp includes the audio
+// library.
 struct SoundDevice {
     static bool Open();
     static void Close();
-    static int Play(const std::string& bytes, bool loop, float volume);  // the sound's number, or -1
+    static int Play(const std::string& bytes, bool loop, float volume);  // returns the sound's number, or -1 if it is not played
     static void SetVolume(int sound, float volume);
-    static void Stop(int sound);  // nothing once it is over
+    static void Stop(int sound);  // no-op if the sound has ended
 };

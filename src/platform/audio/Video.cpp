@@ -37,7 +37,7 @@ void VideoPlayer::Update() {
     else Stop();
     onEnd.Raise();
 }
-// Each picture is a texture of its own: the painter takes a texture's pixels once.
+// Makes a new texture for each picture, because the painter uploads a texture's pixels only once.
 void VideoPlayer::ShowPicture() {
     FilmReader::Picture next;
     const Ref<RenderTexture> screen = target.As<RenderTexture>();

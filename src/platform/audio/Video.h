@@ -4,7 +4,7 @@
 
 class FilmReader;
 
-// Plays a film into a texture that is drawn to, with its sound. A clip without a file only takes its time.
+// Plays a film with its sound into a render texture. A clip without a file shows nothing, but lasts as long as its length says.
 struct VideoPlayer : Component {
     FIELDS(VideoPlayer, Component, clip, target, loop)
     METHODS(VideoPlayer, Play, Stop)
@@ -35,7 +35,7 @@ private:
     bool m_playing = false;
 };
 
-struct Film {  // a full-screen film of the phone
+struct Film {  // the phone's full-screen player; here it only records the names of the films
     static void Play(const std::string& name, Color background = {0, 0, 0, 1}, bool controls = false, bool fit = true);
     static inline std::vector<std::string> played;
 };

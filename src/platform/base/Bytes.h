@@ -4,5 +4,5 @@
 #include <string_view>
 
 std::string ToHex(std::string_view bytes);
-std::string FromHex(std::string_view digits);  // throws what is none
-void Xor(std::span<char> bytes, std::string_view key);  // its own inverse; without a key the bytes stay
+std::string FromHex(std::string_view digits);  // throws if the text is not hexadecimal
+void Xor(std::span<char> bytes, std::string_view key);  // repeats the key; an empty key changes nothing

@@ -4,13 +4,13 @@
 
 class JsonView;
 
-// A value over time, eased from key to key; before the first and after the last it stands still.
+// A value that changes over time, eased between its keys. It is constant before the first key and after the last one.
 class Curve {
 public:
-    void Add(float time, float value);  // a key that is there already at that time stays
+    void Add(float time, float value);  // no-op if there already is a key at that time
     int Count() const { return static_cast<int>(m_keys.size()); }
     float KeyTime(int i) const { return m_keys.at(static_cast<std::size_t>(i)).time; }
-    float At(float time) const;  // 0 without keys
+    float At(float time) const;  // 0 if there are no keys
 
     void ReadJson(const JsonView& from);  // [[time, value], …]
     void PrintJson(std::string& to) const;
@@ -19,5 +19,5 @@ private:
     struct Key {
         float time = 0, value = 0;
     };
-    std::vector<Key> m_keys;  // by time
+    std::vector<Key> m_keys;  // sorted by time
 };

@@ -8,7 +8,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Object.h"
 
-// Calls f with as many of the arguments as it takes: a subscriber may leave out the last ones.
+// Calls f with as many of the arguments as it accepts, so that a subscriber may omit the last parameters.
 template <class F, class... A>
 decltype(auto) CallWithFewer(F&& f, A&&... arguments) {
     if constexpr (std::is_invocable_v<F, A...>) return std::invoke(std::forward<F>(f), std::forward<A>(arguments)...);
@@ -25,7 +25,7 @@ decltype(auto) CallWithFewer(F&& f, A&&... arguments) {
 template <class M>
 inline constexpr bool IsMethod = std::is_member_function_pointer_v<std::remove_cvref_t<M>>;
 
-// Everything that is kept to be called later has an owner and ends with it; only static functions may do without.
+// A list of subscribed callbacks. Each subscription has an owner and ends with it; only static functions need no owner.
 template <class... A>
 class Event {
 public:
@@ -73,7 +73,8 @@ public:
         return true;
     }
 
-    // In order. One added meanwhile waits for the next time, one removed meanwhile is not called.
+    // Calls the subscribers in the order of their subscription. A callback added during the call waits for the next Raise;
+    // one removed during the call is skipped.
     void Raise(A... a) {
         auto entries = m_entries;
         if (!bindings.empty()) {
@@ -86,7 +87,7 @@ public:
         std::erase_if(m_entries, [](const auto& e) { return !e->Lives(); });
     }
 
-    Bindings bindings;  // from a template; called first
+    Bindings bindings;  // set by templates; called before the subscribers
 
 private:
     template <class T>
@@ -135,7 +136,8 @@ constexpr Type TypeOf(const Event<A...>*) {
             .value = typeid(Event<A...>)};
 }
 
-// One callback as a value to pass on and to keep. Empty, or with its owner gone, it reads false and calling it does nothing.
+// A single callback that can be passed around and stored. If it is empty or its owner has ended, it converts to false and
+// calling it is a no-op.
 template <class... A>
 class Slot : public Slot<void(A...)> {
 public:

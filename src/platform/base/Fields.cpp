@@ -68,7 +68,7 @@ std::vector<std::string_view> FieldNames(std::string_view list) {
 }
 static const FieldTable& TableOf(const ClassInfo& info, void* object) {
     if (info.table) return *info.table;
-    auto* table = new FieldTable;  // for the whole run, like the class
+    auto* table = new FieldTable;  // never freed, like the ClassInfo
     if (info.base) table->entries = TableOf(*info.base, object).entries;
     auto own = FieldNames(info.fields), optional = FieldNames(info.optional);
     std::vector<Field> fields(own.size() + 1), others(optional.size() + 1);
@@ -79,7 +79,7 @@ static const FieldTable& TableOf(const ClassInfo& info, void* object) {
     };
     for (std::size_t i = 0; i < own.size(); ++i) add(own[i], fields[i], false);
     for (std::size_t i = 0; i < optional.size(); ++i) add(optional[i], others[i], true);
-    // The derived class's wins.
+    // Later entries replace earlier ones: the field of a derived class hides one of its base.
     for (std::size_t i = 0; i < table->entries.size(); ++i) table->byName[table->entries[i].name] = i;
     info.table = table;
     return *table;
@@ -101,7 +101,7 @@ static void CollectTypes(const Type& type, std::unordered_map<std::type_index, c
 const Type* FindType(const std::type_info& pointer) {
     static const auto& types = *[] {
         auto* all = new std::unordered_map<std::type_index, const Type*>;
-        alignas(64) static std::byte place[1 << 16];  // only addresses are taken
+        alignas(64) static std::byte place[1 << 16];  // a dummy object: only the addresses of its fields are used
         for (const ClassInfo* c = g_first; c; c = c->next)
             EachField(*c, place, [&](const NamedField& field) { CollectTypes(*field.type, *all); });
         for (const KnownType* known = KnownType::first; known; known = known->next) CollectTypes(known->type, *all);
@@ -116,12 +116,12 @@ const Type* FindType(const std::type_info& pointer) {
 void ReadRecord(const ClassInfo& info, void* record, const JsonView& from) {
     ReadRecord(info, record, from, [](const std::string& error) { throw std::runtime_error(error); });
 }
-// Most names are short and equal: a call for each costs more than the comparison.
+// Compares two names without a library call, which would cost more than the comparison: most names are short and equal.
 static bool Same(std::string_view a, std::string_view b) {
     const std::size_t size = a.size();
     if (size != b.size()) return false;
     auto same = [&]<class Word>(std::size_t i, Word) { return std::memcmp(&a[i], &b[i], sizeof(Word)) == 0; };
-    if (size >= 8) {  // eight at a time, the last ones perhaps twice
+    if (size >= 8) {  // eight bytes at a time; the last eight may overlap the ones before
         for (std::size_t i = 0; i + 8 < size; i += 8)
             if (!same(i, std::uint64_t())) return false;
         return same(size - 8, std::uint64_t());
@@ -132,7 +132,7 @@ static bool Same(std::string_view a, std::string_view b) {
     return true;
 }
 static void ReadParts(Field field, const JsonView& from);
-static inline void Read(Field field, const JsonView& from) {  // most are numbers
+static inline void Read(Field field, const JsonView& from) {  // inlined for plain fields, which are the most frequent
     field.type->kind == Type::Plain ? field.type->read(field.address, from) : ReadParts(field, from);
 }
 static void ReadParts(Field field, const JsonView& from) {
@@ -143,7 +143,7 @@ static void ReadParts(Field field, const JsonView& from) {
         from.Members([&](std::string_view key, JsonView value) { ReadField({type.add(field.address, key), type.item}, value); });
     else if (type.kind == Type::List || type.kind == Type::Array) {
         std::size_t count = from.Count(), i = 0;
-        if (type.kind == Type::List) type.resize(field.address, 0);  // all items anew
+        if (type.kind == Type::List) type.resize(field.address, 0);  // removes the old items
         auto* at = static_cast<std::byte*>(type.kind == Type::List ? type.resize(field.address, count)
                                                                    : type.items(field.address, count));
         from.Items([&](JsonView item) {
@@ -154,7 +154,7 @@ static void ReadParts(Field field, const JsonView& from) {
 }
 void ReadRecord(const ClassInfo& info, void* record, const JsonView& from, FunctionRef<void(const std::string&)> wrong) {
     const FieldTable& table = TableOf(info, record);
-    const auto *next = table.entries.data(), *end = next + table.entries.size();  // files keep one order from row to row
+    const auto *next = table.entries.data(), *end = next + table.entries.size();  // usually the next member: files keep one order
     from.SetMembers([&](std::string_view key, JsonView value) {
         if (next == end || !Same(next->name, key)) {
             auto found = table.byName.find(key);
@@ -247,7 +247,7 @@ void CopyField(Field to, Field from, FunctionRef<RefBase(const RefBase&)> handle
     if (type.kind == Type::Plain) type.assign(to.address, from.address);
     else if (type.kind == Type::Handle) *static_cast<RefBase*>(to.address) = handle(*static_cast<const RefBase*>(from.address));
     else if (type.kind == Type::Callbacks) {
-        Bindings bindings;  // before they are put in: the target may be their source
+        Bindings bindings;  // assigned at the end, as `to` and `from` may be the same field
         for (const auto& binding : *type.bindings(from.address)) bindings.push_back(binding->For(handle));
         *type.bindings(to.address) = std::move(bindings);
     } else if (type.kind == Type::Record)

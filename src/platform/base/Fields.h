@@ -15,7 +15,8 @@
 struct ClassInfo;
 struct Method;
 
-// What an event calls by name, as a template says it. It belongs to the tree: a copy of the tree gets its own.
+// A method call that a template attaches to an event. For returns the binding for a copy of the node tree, in which `handle`
+// maps each reference to its counterpart.
 struct Binding {
     virtual ~Binding() = default;
     virtual void Call(const Args& args) const = 0;
@@ -23,35 +24,35 @@ struct Binding {
 };
 using Bindings = std::vector<std::shared_ptr<const Binding>>;
 
-// What can be done with a field when only its address is known.
+// Run-time information on the type of a field: the operations that are possible when only its address is known.
 struct Type {
     enum Kind {
         Opaque,
-        Plain,  // number, text, vector, colour, curve: read and printed whole
+        Plain,  // a number, text, vector, colour or curve: read and printed as a whole
         Record,  // has fields of its own
         List,
         Array,  // a list of fixed length
         Map,
         Handle,  // a Ref
-        Held,  // leads to a thing of its own, or to none: a Ptr, an Owned, an optional
+        Held,  // a Ptr, Owned or optional, which may be empty
         Callbacks,  // an Event
     } kind = Opaque;
-    const std::type_info& pointer;  // T*: Value::Refer(pointer, address) is the field for patch code. Handle: what belongs in it
+    const std::type_info& pointer;  // PointerTo<T>; for a Handle, Ptr, Owned or optional PointerTo its target
     std::size_t size = 0;
     const ClassInfo* record = nullptr;
-    const Type* item = nullptr;  // of a list, array or map
+    const Type* item = nullptr;  // List, Array, Map: the type of the items
     void (*read)(void* field, const JsonView& from) = nullptr;  // Plain
     void (*print)(const void* field, std::string& to) = nullptr;  // Plain
-    void (*assign)(void* to, const void* from) = nullptr;  // none: it cannot be copied as a whole
-    void* (*resize)(void* list, std::size_t count) = nullptr;  // List: keeps the first items; their address
-    void* (*items)(void* list, std::size_t& count) = nullptr;  // List, Array
-    void* (*add)(void* map, std::string_view key) = nullptr;  // Map: the address of the new item
+    void (*assign)(void* to, const void* from) = nullptr;  // null if the field cannot be copied as a whole
+    void* (*resize)(void* list, std::size_t count) = nullptr;  // List: returns the first item; replaces items that cannot move
+    void* (*items)(void* list, std::size_t& count) = nullptr;  // List, Array: returns the first item
+    void* (*add)(void* map, std::string_view key) = nullptr;  // Map: returns the item, which is created if missing
     void (*each)(void* map, FunctionRef<void(const std::string&, void*)>) = nullptr;  // Map
     Bindings* (*bindings)(void* event) = nullptr;  // Callbacks
-    const std::type_info& value = typeid(void);  // T itself
-    Value (*box)(const void* field) = nullptr;  // Held: what it leads to
-    void (*put)(void* field, const Value& value) = nullptr;  // Held: throws what does not belong there
-    Value (*make)() = nullptr;  // List, Map: a new one
+    const std::type_info& value = typeid(void);  // typeid(T)
+    Value (*box)(const void* field) = nullptr;  // Held: returns the content
+    void (*put)(void* field, const Value& value) = nullptr;  // Held: sets the content; throws if the value has another type
+    Value (*make)() = nullptr;  // List, Map: creates an empty one
 };
 struct Field {
     void* address;
@@ -59,23 +60,23 @@ struct Field {
 };
 struct NamedField : Field {
     std::string_view name;
-    bool optional = false;  // a template that leaves it unbound gets no generated child for it
+    bool optional = false;  // if a template does not set this field, no child is generated for it
     const ClassInfo* owner = nullptr;
 };
-struct ClassInfo {  // one per class with FIELDS, linked before main()
+struct ClassInfo {  // describes a class with FIELDS; registers itself before main()
     const char* name;  // "UI_BagPanel"
-    const char* fields;  // its own, as written: "m_title, m_list"
+    const char* fields;  // without those of its base class, as written in FIELDS: "m_title, m_list"
     const char* optional;
-    const std::type_info &object, &pointer;  // T, T*
+    const std::type_info &object, &pointer;  // typeid(T), typeid(T*)
     const ClassInfo* base;
     void (*locate)(void* object, Field* own, Field* optional);
-    Object* (*make)();  // scene objects only
+    Object* (*make)();  // creates an Object; null for records and classes without a default constructor
     std::span<Method* const> methods;
-    bool platform = false;  // a part of the toolkit; a template that lacks one generates a node for it
-    Value (*record)() = nullptr;  // a new one; of plain records only
-    const NamedField* present = nullptr;  // its static Active or Instance: the one that is there now
-    mutable const struct FieldTable* table = nullptr;  // where the fields lie, worked out on the first object
-    struct Pinned {  // it is linked by its address: the compiler must not build it elsewhere first
+    bool platform = false;  // declared in src/platform; if a template lacks such a component, a node is generated for it
+    Value (*record)() = nullptr;  // creates a plain record; null for Objects
+    const NamedField* present = nullptr;  // the static field with the current instance, such as Active or Instance
+    mutable const struct FieldTable* table = nullptr;  // the offsets of the fields, determined on first use
+    struct Pinned {  // forbids copies: a ClassInfo is registered by its address, so it must be constructed in place
         Pinned() = default;
         Pinned(const Pinned&) = delete;
     } pinned = {};
@@ -83,13 +84,13 @@ struct ClassInfo {  // one per class with FIELDS, linked before main()
 
     static ClassInfo* Link(ClassInfo* info);
     static const ClassInfo* First();
-    bool Is(const ClassInfo& other) const;  // itself or below it
+    bool Is(const ClassInfo& other) const;  // whether this class is `other` or derives from it
 };
 const ClassInfo* FindClass(std::string_view name);
 const ClassInfo* FindClass(const std::type_info& object);  // typeid(T)
 const ClassInfo* FindClassByPointer(const std::type_info& pointer);  // typeid(T*)
-const Type* FindType(const std::type_info& pointer);  // of a list, map or record that is some field, or is known otherwise
-struct KnownType {  // linked before main()
+const Type* FindType(const std::type_info& pointer);  // finds lists, maps and records that some field or KnownType uses
+struct KnownType {  // makes a type known to FindType although no field has it; registers itself before main()
     explicit KnownType(const Type& itsType) : type(itsType), next(std::exchange(first, this)) {}
     KnownType(const KnownType&) = delete;
     const Type& type;
@@ -97,20 +98,21 @@ struct KnownType {  // linked before main()
     static inline constinit const KnownType* first = nullptr;
 };
 
-// The base's fields come first.
+// Visits all fields, those of the base class first.
 void EachField(const ClassInfo& info, void* object, FunctionRef<void(const NamedField&)> visit);
 std::optional<NamedField> FindField(const ClassInfo& info, void* object, std::string_view name);
 
-// By member name. Unknown members are left out; a value of the wrong kind throws and names its member.
+// Sets each field from the JSON member of the same name and ignores unknown members. Throws if a value has the wrong kind; the
+// error names the member.
 void ReadRecord(const ClassInfo& info, void* record, const JsonView& from);
-// Goes on after what does not fit.
+// Reports values of the wrong kind to `wrong`, and continues.
 void ReadRecord(const ClassInfo& info, void* record, const JsonView& from, FunctionRef<void(const std::string& error)> wrong);
 void ReadField(Field field, const JsonView& from);
 void PrintRecord(const ClassInfo& info, const void* record, std::string& to);
-// What FIELDS name, deeply; `handle` may point a reference elsewhere on the way.
+// Copies a field with everything in it that FIELDS lists. `handle` returns the reference to store for each Ref.
 void CopyField(Field to, Field from, FunctionRef<RefBase(const RefBase&)> handle);
 
-struct FieldAccess {  // the only friend: reads what the macros put into a class
+struct FieldAccess {  // reads what the macros declare in a class, of which it is a friend
     template <class T>
     static constexpr bool Has = requires { requires std::same_as<typename T::FieldsOwner_, T>; };
     template <class T>
@@ -124,11 +126,12 @@ template <class T>
 concept HasFields = FieldAccess::Has<T>;
 template <class T>
 struct Registered {
-    // "used": g++ drops the contents of local classes otherwise.
+    // Without [[gnu::used]], g++ drops the contents of `info` for local classes.
     [[gnu::used]] static inline ClassInfo info = FieldAccess::Describe<T>();
 };
-// What hundreds of files name is described to the compiler once, which takes it up to ten seconds for a class that leads to
-// many others: DESCRIBED_ELSEWHERE(PlayerData) below the class, DESCRIBED_HERE(PlayerData) in its .cpp file.
+// For classes that hundreds of files use. Compiling the description of a class that refers to many others takes up to ten
+// seconds, so it is compiled only once: with DESCRIBED_ELSEWHERE(PlayerData) below the class, and DESCRIBED_HERE(PlayerData) in
+// its .cpp file.
 #define DESCRIBED_ELSEWHERE(Class) \
     template <>                    \
     struct Registered<Class> {     \
@@ -156,7 +159,7 @@ std::string From(const T& record) {
 }
 }  // namespace Json
 
-// One Type per distinct type of a field. What has no line here is opaque.
+// The Type of a field of type T. Types for which there is no overload of TypeOf below are Opaque.
 template <class T>
 struct TypeFor {
     static const Type type;
@@ -167,7 +170,7 @@ concept Key = std::integral<K> || std::is_enum_v<K> || std::same_as<K, std::stri
 void ReadPlain(std::string& field, const JsonView& from);
 void ReadPlain(Color& field, const JsonView& from);
 void ReadPlain(std::vector<bool>& field, const JsonView& from);
-void ReadPlain(std::span<float> field, const JsonView& from);  // a list of that length
+void ReadPlain(std::span<float> field, const JsonView& from);  // ignores further items of the list
 void PrintPlain(const std::string& field, std::string& to);
 void PrintPlain(const Color& field, std::string& to);
 void PrintPlain(const std::vector<bool>& field, std::string& to);
@@ -246,7 +249,7 @@ constexpr Type TypeOf(const T*) {
             .value = typeid(T)};
 }
 template <class T>
-constexpr const ClassInfo* RecordOf() {  // of what is only declared here there is none
+constexpr const ClassInfo* RecordOf() {  // null for incomplete types
     if constexpr (requires { sizeof(T); })
         if constexpr (HasFields<T>) return &Registered<T>::info;
     return nullptr;
@@ -263,7 +266,7 @@ constexpr Type TypeOf(const Ptr<T>*) {
             .put = [](void* field, const Value& value) { *static_cast<Ptr<T>*>(field) = value ? value.As<Ptr<T>>() : nullptr; }};
 }
 template <class T>
-constexpr Type TypeOf(const Owned<T>*) {  // who owns it decides what is in it
+constexpr Type TypeOf(const Owned<T>*) {  // without `put`: only the owner may replace the object
     return {.kind = Type::Held,
             .pointer = PointerTo<T>,
             .size = sizeof(Owned<T>),
@@ -297,7 +300,7 @@ constexpr Type TypeOf(const Args*) {
             .put = [](void* field, const Value& value) { *static_cast<Args*>(field) = value ? value.As<Args>() : Args(); }};
 }
 template <class List, class T>
-constexpr auto AssignerOf() -> void (*)(void*, const void*) {  // of those whose items are copied or shared
+constexpr auto AssignerOf() -> void (*)(void*, const void*) {  // null unless the items can be copied or shared
     if constexpr (ReadWhole<T> || IsRef<T> || IsPtr<T>)
         return [](void* to, const void* from) { *static_cast<List*>(to) = *static_cast<const List*>(from); };
     else return nullptr;
@@ -404,8 +407,8 @@ ClassInfo FieldAccess::Describe() {
 
 consteval bool InPlatform(std::string_view file) { return file.find("src/platform/") != file.npos; }
 
-// The static fields of a class that patches may read and set, besides its Active or Instance; constants only read:
-//     STATIC_FIELDS(TableManager, s_bFinish, s_failed)      in a .cpp file
+// Lets patches read and set static fields of a class; constants are read-only. Active and Instance are available without it.
+// In a .cpp file: STATIC_FIELDS(TableManager, s_bFinish, s_failed)
 struct StaticField : Field {
     std::string_view name;
     bool constant = false;
@@ -420,7 +423,7 @@ struct StaticFields {
         : owner(std::move(itsOwner)), locate(l), next(std::exchange(first, this)) {}
     StaticFields(const StaticFields&) = delete;
 };
-std::vector<std::string_view> FieldNames(std::string_view list);  // "a, b" as written
+std::vector<std::string_view> FieldNames(std::string_view list);  // splits "a, b"
 template <class... T>
 std::vector<StaticField> LocateStatic(const char* names, T&... field) {
     std::vector<StaticField> all{
@@ -436,8 +439,9 @@ std::vector<StaticField> LocateStatic(const char* names, T&... field) {
     const StaticFields static##Class(#Class, &Static##Class::Locate);                                \
     }
 
-// Costs a file that only includes the class nothing: a template until somebody names Registered<Class>,
-// as a HOTFIX method does, whatever reads the record, and whatever has it as a field.
+// Lists the fields of a class that templates, files and patches can access by name. Files that only include the class do not
+// pay for it: the description is a template, instantiated where Registered<Class> is used. HOTFIX methods, code that reads the
+// record, and classes with a field of this type all do that.
 #define FIELDS(Class, BaseClass, ...)                             \
     friend struct FieldAccess;                                    \
     using FieldsOwner_ = Class;                                   \
@@ -447,7 +451,7 @@ std::vector<StaticField> LocateStatic(const char* names, T&... field) {
     static constexpr const char* FieldsNames_ = #__VA_ARGS__;     \
     void LocateFields_(auto* own) { PutFields(own __VA_OPT__(, ) __VA_ARGS__); }
 
-// Beside FIELDS: what templates may fill, files may hold and patches may read, but what is never generated.
+// Lists further fields, in addition to FIELDS. Templates may leave them out: no child is generated for them.
 #define OPTIONAL_FIELDS(Class, ...)                             \
     using OptionalOwner_ = Class;                               \
     static constexpr const char* OptionalNames_ = #__VA_ARGS__; \

@@ -8,7 +8,7 @@
 #include "platform/base/Value.h"
 
 namespace {
-struct Decimal {  // d.ddd × 10^exponent, without zeros at the end; no digits: zero
+struct Decimal {  // d.ddd × 10^exponent, without trailing zeros; zero has no digits
     bool negative = false;
     std::string digits;
     int exponent = 0;
@@ -88,7 +88,7 @@ std::string Format(std::string_view format, const Args& arguments) {
     return FormatList(format, std::vector<FormatArgument>(arguments.begin(), arguments.end()));
 }
 
-// Reads "0}" or "1:F2}"; the count of characters, 0 when it is no placeholder.
+// Parses a placeholder after its opening brace: "0}" or "1:F2}". Returns its length, or 0 if it is not a placeholder.
 static std::size_t ReadPlaceholder(std::string_view text, std::size_t& index, int& decimals) {
     const char *start = text.data(), *end = start + text.size();
     auto [at, error] = std::from_chars(start, end, index);

@@ -8,9 +8,9 @@
 struct Args;
 class Value;
 
-// Numbers as text, the same in every language setting.
-std::string General(double number);  // up to 15 digits: 0.1, 1.5E+20
-std::string General(float number);  // up to 7
+// Convert a number to text, independent of the locale.
+std::string General(double number);  // up to 15 significant digits: 0.1, 1.5E+20
+std::string General(float number);  // up to 7 significant digits
 std::string Fixed(double number, int decimals);  // rounded half away from zero
 std::string Fixed(float number, int decimals);
 
@@ -34,10 +34,11 @@ struct FormatArgument {
     bool single = false, isText = false;
 
 private:
-    static FormatArgument Inside(const Value& value);  // a number, text or truth; anything else prints nothing
+    static FormatArgument Inside(const Value& value);  // a number, text or bool; anything else becomes an empty text
 };
 
-// "{0} {1:F}": F writes two decimals, F1 one. A missing argument prints nothing; any other brace stays as it is.
+// Fills in placeholders such as "{0} {1:F}". F prints two decimals, F1 one. A placeholder without an argument is removed;
+// other braces are kept.
 std::string FormatList(std::string_view format, std::span<const FormatArgument> arguments);
 std::string Format(std::string_view format, const Args& arguments);
 template <class... A>

@@ -2,7 +2,7 @@
 #include <type_traits>
 #include <utility>
 
-// A callback for the length of one call; costs no allocation.
+// A non-owning reference to a callable, for parameters that are only used during the call. Never allocates.
 template <class F>
 class FunctionRef;
 template <class R, class... A>

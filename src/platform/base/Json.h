@@ -8,34 +8,34 @@
 
 #include "platform/base/FunctionRef.h"
 
-// A node of a read text; valid as long as its JsonText. Json.cpp alone knows the parser.
+// A value in a parsed JSON text; valid as long as its JsonText exists. Only Json.cpp depends on the parser library.
 class JsonView {
 public:
     enum Kind { Null, Bool, Int, Double, Text, List, Record };
     Kind GetKind() const;
-    // The value as that kind, or an error that names what was found instead.
+    // These throw if the value cannot be converted; the error quotes the value.
     bool AsBool() const;
-    std::int64_t AsInt() const;  // a number with a fraction is cut
+    std::int64_t AsInt() const;  // truncates fractions
     double AsReal() const;
     std::string_view AsText() const;
 
-    std::size_t Count() const;  // of a list or record; 0 for anything else
+    std::size_t Count() const;  // the number of items or members; 0 for other kinds
     void Items(FunctionRef<void(JsonView)> each) const;
-    void Members(FunctionRef<void(std::string_view key, JsonView value)> each) const;  // in the order written
-    void SetMembers(FunctionRef<void(std::string_view key, JsonView value)> each) const;  // those that are not null
+    void Members(FunctionRef<void(std::string_view key, JsonView value)> each) const;  // in the order of the text
+    void SetMembers(FunctionRef<void(std::string_view key, JsonView value)> each) const;  // skips null members
     std::optional<JsonView> Find(std::string_view key) const;
-    std::string Print() const;  // compact
+    std::string Print() const;  // as JSON without white space
 
 private:
     friend class JsonText;
     alignas(8) std::byte m_node[16];
 };
 
-// A whole text, read at once. Throws where it breaks off.
+// A parsed JSON text. The constructor throws if the text is invalid.
 class JsonText {
 public:
     explicit JsonText(std::string_view text) : JsonText(text, 0) {}
-    // `behind`: how many bytes behind the text may be read too. With 64 or more it need not be copied first.
+    // `behind`: how many bytes after the end of the text are readable. From 64 on, the parser need not copy the text.
     JsonText(std::string_view text, std::size_t behind);
     JsonText(JsonText&&) noexcept;
     JsonText& operator=(JsonText&&) noexcept;
@@ -48,17 +48,17 @@ private:
     JsonView m_root;
 };
 
-void PrintJsonText(std::string& to, std::string_view text);  // quoted and escaped
-void PrintJsonNumber(std::string& to, double number);  // as short as it reads back the same
+void PrintJsonText(std::string& to, std::string_view text);  // appends the text, quoted and escaped
+void PrintJsonNumber(std::string& to, double number);  // appends the shortest text that reads back as the same number
 
-// What a text consists of, in its order.
+// Receives the parts of a JSON text in their order.
 struct JsonVisitor {
     virtual ~JsonVisitor() = default;
     virtual void OnNull() = 0;
     virtual void OnBool(bool value) = 0;
     virtual void OnInt(std::int32_t value) = 0;
-    virtual void OnLong(std::int64_t value) = 0;  // only what OnInt cannot hold
-    virtual void OnDouble(double value) = 0;  // written with a fraction or exponent, or too large for OnLong
+    virtual void OnLong(std::int64_t value) = 0;  // whole numbers that do not fit OnInt
+    virtual void OnDouble(double value) = 0;  // numbers with a fraction or exponent, or too large for OnLong
     virtual void OnText(std::string_view value) = 0;
     virtual void OnBeginList() = 0;
     virtual void OnEndList() = 0;
@@ -67,6 +67,6 @@ struct JsonVisitor {
     virtual void OnEndRecord() = 0;
 };
 namespace Json {
-void Read(std::string_view text, JsonVisitor& visitor);  // throws on a broken text, before the first call
+void Read(std::string_view text, JsonVisitor& visitor);  // throws on an invalid text, before it calls the visitor
 void Walk(const JsonView& value, JsonVisitor& visitor);
 }  // namespace Json

@@ -7,7 +7,7 @@
 
 class Node;
 
-// What a developer reads. No passwords, tokens or personal data.
+// The log, written for developers. Never log passwords, tokens or personal data.
 struct Log {
     enum Level { LevelError, LevelAssert, LevelWarning, LevelInfo, LevelException };
     static void Info(const std::string& text, Ref<Node> node = {});
@@ -17,13 +17,14 @@ struct Log {
     static void Exception(const std::string& text, Ref<Node> node = {});
     static void Exception(const std::exception& error, Ref<Node> node = {});
 
-    static inline bool output = true;  // off: prints nothing, but onMessage is still called
+    static inline bool output = true;  // false: nothing is printed, but onMessage is still called
     static inline std::function<void(const std::string& text, const std::string& stack, Level level)> onMessage;
-    // For tests: everything, also from within onMessage.
+    // For tests: receives every message, including those that onMessage itself logs.
     static inline std::function<void(const std::string& text, Level level)> record;
 };
 
-// Runs f and logs what it throws; false then. Each hook, handler, routine step and event runs inside one.
+// Runs f. Logs any exception and returns false. Hooks, message handlers, routine steps and event callbacks all run inside
+// a Guarded call.
 template <class F>
 bool Guarded(F&& f) {
     try {

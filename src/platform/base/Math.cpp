@@ -39,7 +39,7 @@ Vec3 ToAngles(Quat turn) {
     if (std::abs(sine) < 0.99999f) {
         r.y = std::atan2(m[2][0], m[2][2]);
         r.z = std::atan2(m[0][1], m[1][1]);
-    } else r.y = std::atan2(-m[0][2], m[0][0]);  // looking straight up or down: all of the turn is about y
+    } else r.y = std::atan2(-m[0][2], m[0][0]);  // looking straight up or down: y takes the whole rotation
     Vec3 degrees = glm::degrees(r);
     for (int i = 0; i < 3; ++i)
         if (degrees[i] < -0.0001f) degrees[i] += 360;

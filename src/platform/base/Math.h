@@ -14,7 +14,7 @@ using Mat4 = glm::mat4;
 struct Color {
     float r = 1, g = 1, b = 1, a = 1;
     bool operator==(const Color&) const = default;
-    static Color Parse(std::string_view text);  // "#RRGGBB" or "#RRGGBBAA", the # may be missing; throws what is none
+    static Color Parse(std::string_view text);  // "#RRGGBB" or "#RRGGBBAA", with or without the #; throws if invalid
     std::string Text() const;  // "#RRGGBBAA"
 };
 struct Rect {  // x, y: the lower left corner
@@ -24,15 +24,15 @@ struct Rect {  // x, y: the lower left corner
     float Top() const { return y + height; }
     Vec2 Center() const { return {x + width / 2, y + height / 2}; }
     bool Has(Vec2 p) const { return p.x >= x && p.y >= y && p.x < Right() && p.y < Top(); }
-    Rect Cut(const Rect& other) const;  // what both cover; a width or height of 0 when nothing
+    Rect Cut(const Rect& other) const;  // the intersection; its width or height is 0 if there is none
 };
 
-// Degrees, applied z, x, y.
+// Euler angles in degrees: rotates about z, then x, then y.
 Quat FromAngles(Vec3 degrees);
 Vec3 ToAngles(Quat turn);
 Quat LookRotation(Vec3 forward, Vec3 up = {0, 1, 0});
 
-// A value copied into and out of patched calls, as numbers and texts are.
+// Types that are copied when they are passed to a patched method and back, such as numbers and texts.
 template <class T>
 inline constexpr bool IsPlain =
     std::is_arithmetic_v<T> || std::is_enum_v<T> || std::is_same_v<T, std::string> || std::is_same_v<T, Vec2> ||

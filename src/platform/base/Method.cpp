@@ -18,13 +18,13 @@ Object* Method::Make(std::span<Value> args) {
     return std::exchange(made, nullptr);
 }
 
-// As patches write it: "Outer+Inner", and no namespace that only C++ knows.
+// Returns the class name as patches write it: "Outer+Inner", without an anonymous namespace.
 static std::string ClassName(std::string text) {
     if (auto local = text.find("(anonymous namespace)::"); local != text.npos) text.erase(local, 23);
     for (std::size_t at; (at = text.find("::")) < text.find('<');) text.replace(at, 2, "+");
     return text;
 }
-// "SiteOf<&(double Top::Win::Gen<double>(double))>" -> "Top+Win", "Gen<double>"
+// Gets the names from a site's type: "SiteOf<&(double Top::Win::Gen<double>(double))>" gives "Top+Win" and "Gen<double>".
 static SiteName Read(const std::type_info& site) {
     std::string text = Readable(site);
     bool constructor = text.starts_with("CtorSite<");
@@ -49,7 +49,7 @@ static SiteName Read(const std::type_info& site) {
     return {ClassName(text.substr(start, colons - start)), text.substr(colons + 2, end - colons - 2)};
 }
 
-// Names are slow to read, and are asked for by calls from templates, by scripts and by patches.
+// Caches the result of Read for each type: demangling is slow, and calls from templates, scripts and patches need it often.
 template <auto Read>
 static const auto& Once(const std::type_info& type) {
     static auto& known = *new std::unordered_map<const std::type_info*, decltype(Read(type))>;
@@ -59,7 +59,7 @@ static const auto& Once(const std::type_info& type) {
 }
 const SiteName& ReadSite(const std::type_info& site) { return Once<Read>(site); }
 
-// The full names by which overloads are ordered: "System.Int32(System.Int32,Bag)"
+// Translates the C++ name of a type into the one that patches use.
 static std::string ReadFullName(const std::type_info& pointer) {
     static const std::pair<const char*, const char*> names[] = {
         {"std::__cxx11::basic_string<char, std::char_traits<char>, std::allocator<char> >", "System.String"},
@@ -112,7 +112,7 @@ static ClassMethods* MethodsOf(const std::type_info& pointer) {
     auto found = classes.find(pointer);
     if (found == classes.end()) return nullptr;
     ClassMethods& own = found->second;
-    if (!own.named) {  // reading names is slow, and most classes are never asked
+    if (!own.named) {  // on demand: reading names is slow, and most classes are never searched
         own.named = true;
         for (Method* m : own.all) own.byName[m->name ? m->name : ReadSite(m->site).method].push_back(m);
     }
@@ -188,10 +188,10 @@ Value ConvertTo(const std::type_info& wanted, const Value& value) {
             wanted, value, number))
         return number;
     if (value.Followed()) {
-        value.Address(wanted);  // throws when it is no such object
+        value.Address(wanted);  // throws if the object is of another class
         return value;
     }
     if (IsEnumeration(wanted)) return ConvertTo(PointerTo<int>, value);
-    value.Address(wanted);  // a callback or list reads what a script has
+    value.Address(wanted);  // converts a script's function or table, or throws
     return value;
 }

@@ -3,14 +3,14 @@
 
 #include "platform/base/Fields.h"
 
-// What travels in an argument list, by the type as declared: a plain value is copied; a T& with a plain T, or a
-// Ref<T>&, is an out or ref argument; everything else is an object, referred to.
+// How an argument is passed as a Value depends on the type of its parameter. Plain values are copied. A non-const reference to
+// a plain value or to a Ref is an out argument, whose new value is taken back. Objects are passed by reference.
 template <class A>
 inline constexpr bool IsOut = false;
 template <class T>
 inline constexpr bool IsOut<T&> = !std::is_const_v<T> && (IsPlain<T> || IsRef<T>);
 template <class R>
-using Result = std::conditional_t<IsOut<R>, std::remove_reference_t<R>, R>;  // a returned int& is only read
+using Result = std::conditional_t<IsOut<R>, std::remove_reference_t<R>, R>;  // the result of a method that returns int& is copied
 
 template <class A>
 Value Boxed(std::remove_reference_t<A>& a) {
@@ -20,7 +20,7 @@ Value Boxed(std::remove_reference_t<A>& a) {
     else if constexpr (std::is_pointer_v<D> || IsRef<D> || IsPtr<D>) return Value::Refer(a);
     else if constexpr (IsPlain<D>) return Value::Own(a);
     else if constexpr (std::is_lvalue_reference_v<A>) return Value::Refer(&a);
-    else return Value::Own(std::move(a));  // the body is skipped: nobody else needs it
+    else return Value::Own(std::move(a));  // safe to move: the method's own body does not run
 }
 template <class A>
 decltype(auto) Unbox(const Value& v) {
@@ -49,16 +49,17 @@ struct Thing<Ptr<T>> {
 };
 template <class A>
 inline constexpr const std::type_info& BoxedAs =
-    PointerTo<typename Thing<std::remove_cvref_t<A>>::Type>;  // the Value::type that Boxed<A> makes
+    PointerTo<typename Thing<std::remove_cvref_t<A>>::Type>;  // the Value::type of what Boxed<A> returns
 template <class T>
     requires IsOut<T&>
 inline constexpr const std::type_info& BoxedAs<T&> = PointerTo<RefOutParam<T>>;
 
-// Something that templates, clips and scripts call by name. Linked before main().
+// A method that templates, animation clips and scripts can call by name. Registers itself before main().
 struct Method {
-    const std::type_info &self, &site;  // PointerTo its class (void: static); a type whose text tells the name
-    std::span<const std::type_info* const> types;  // Value::type of the result and of each argument
-    const char* name = nullptr;  // where it is known without reading `site`
+    // `self`: PointerTo its class, or PointerTo<void> for a static method. `site`: a type whose name contains the method's.
+    const std::type_info &self, &site;
+    std::span<const std::type_info* const> types;  // the Value::type of the result, then of each argument
+    const char* name = nullptr;  // null if only `site` tells the name
     Method* next;
     static inline constinit Method* first = nullptr;
 
@@ -67,9 +68,9 @@ struct Method {
         : self(itsClass), site(at), types(t), name(itsName), next(first) {
         first = this;
     }
-    Value Invoke(const Value& object, std::span<Value> args);  // wrong count or type: throws
-    Object* Make(std::span<Value> args);  // a constructor's; throws when its class cannot be made
-    static inline Object* made = nullptr;  // by the constructor that is now called
+    Value Invoke(const Value& object, std::span<Value> args);  // throws if the number or types of the arguments are wrong
+    Object* Make(std::span<Value> args);  // calls a constructor; throws if its class cannot be instantiated
+    static inline Object* made = nullptr;  // the object created by the constructor, for Make
     int Parameters() const { return static_cast<int>(types.size()) - 1; }
 
 protected:
@@ -77,24 +78,24 @@ protected:
     virtual Value Run(void* object, Value* args) = 0;
 };
 
-// The class and the method that a site belongs to: "UI_BagPanel", "Refresh"; ".ctor" for a constructor.
+// The names of a class and its method: "UI_BagPanel", "Refresh". The name of a constructor is ".ctor".
 struct SiteName {
     std::string owner, method;
 };
 const SiteName& ReadSite(const std::type_info& site);
-const std::string& FullName(const std::type_info& pointer);  // as patches know it: "System.Int32"
-std::string MethodKey(const Method& method);  // "System.Int32(System.Int32,Bag,)": orders overloads of equal length
+const std::string& FullName(const std::type_info& pointer);  // the name that patches use for a type: "System.Int32"
+std::string MethodKey(const Method& method);  // the sort key of overloads: "System.Int32(System.Int32,Bag,)"
 
-// The methods of that name which an object has, its own class's before its bases'.
+// Finds the methods with this name, those of the object's own class before those of its base classes.
 std::vector<Method*> FindMethods(const std::type_info& objectClass, std::string_view name);
-std::vector<Method*> FindMethodsOf(const std::type_info& pointer, std::string_view name);  // of any class: PointerTo<T>
-// Calls the one that takes most of the arguments; a number becomes the kind that the parameter asks for.
-// Empty when the object has no such method; throws when none of that name can take them.
+std::vector<Method*> FindMethodsOf(const std::type_info& pointer, std::string_view name);  // the class as PointerTo<T>
+// Calls the overload that accepts the most arguments. Surplus arguments are dropped, numbers are converted. Returns nothing if
+// the object has no method with this name; throws if no overload accepts the arguments.
 std::optional<Value> CallNamed(Object& object, std::string_view name, const Args& args);
 
-// The arguments as the method wants them, or nothing when it does not take them.
+// Converts the arguments to the types of the parameters. Returns nothing if the method does not accept them.
 std::optional<std::vector<Value>> Fitting(const Method& method, std::span<const Value> args);
-// Number to number, text to text; throws std::bad_cast when it cannot be told without loss of meaning.
+// Converts a value to the wanted type, given as PointerTo<T>. Throws std::bad_cast if it does not fit, such as 1.5 for an int.
 Value ConvertTo(const std::type_info& wanted, const Value& value);
 
 template <class R, class... A>
@@ -110,7 +111,7 @@ inline constexpr bool IsCallback<std::function<F>> = true;
 template <class... A>
 inline constexpr bool IsCallback<Slot<A...>> = true;
 template <class A>
-void FillIn(Value& v) {  // who has no callback passes nothing
+void FillIn(Value& v) {  // replaces a missing callback with an empty one
     if constexpr (IsCallback<std::remove_cvref_t<A>>)
         if (!v) v = Value::Own(std::remove_cvref_t<A>());
 }
@@ -126,7 +127,7 @@ Value RunBoxed(F&& call, [[maybe_unused]] Value* args, std::index_sequence<I...>
     }
 }
 
-// One method of a platform class, named in its METHODS, or a function that serves as one: its first parameter is the object.
+// A method of a platform class listed in METHODS, or a free function that acts as one and takes the object first.
 template <auto M, class S, class R, class... A>
 struct NamedMethodOf : Method {
     explicit NamedMethodOf(const char* itsName)
@@ -151,8 +152,8 @@ struct NamedMethod<M> final : NamedMethodOf<M, S, R, A...> {
     using NamedMethodOf<M, S, R, A...>::NamedMethodOf;
 };
 
-// METHODS(Class, Open, Close): what templates and scripts may call on a class of the platform. The client's classes
-// have HOTFIX for that. Like FIELDS it costs a file that only includes the class nothing.
+// METHODS(Class, Open, Close) lists the methods of a platform class that templates and scripts can call. The client's classes
+// use HOTFIX instead. As with FIELDS, files that only include the class do not pay for it.
 #define METHODS(Class, ...)                                        \
     using MethodsOwner_ = Class;                                   \
     template <class Self_>                                         \

@@ -6,19 +6,19 @@
 #include <vector>
 
 static std::vector<Object*>& EndedObjects() {
-    static auto& all = *new std::vector<Object*>;  // still there for what ends while the program closes
+    static auto& all = *new std::vector<Object*>;  // never destroyed: objects still end while the program exits
     return all;
 }
 
 void Object::End() {
     if (Ended()) return;
     OnEnd();
-    if (Ended()) return;  // it ended itself once more in its own hook
+    if (Ended()) return;  // OnEnd has called End again
     *self = nullptr;
     EndedObjects().push_back(this);
 }
 void Object::FreeEnded() {
-    // What is freed may end others; these are freed in the same go.
+    // Deleting an object may end others; the loop frees these too.
     while (!EndedObjects().empty())
         for (Object* object : std::exchange(EndedObjects(), {})) delete object;
 }

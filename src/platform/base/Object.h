@@ -6,8 +6,8 @@
 #include <typeinfo>
 #include <utility>
 
-// What callbacks, routines, templates and scripts may know. It is always the first base of its class, so that
-// all pointers along a chain of classes are equal.
+// Base class of everything that callbacks, routines, templates and scripts refer to. List it as the first base, so that
+// pointers to an object and to its base classes hold the same address.
 class Object {
 public:
     Object() : self(std::make_shared<Object*>(this)) {}
@@ -15,32 +15,32 @@ public:
     Object& operator=(const Object&) = delete;
     virtual ~Object() { *self = nullptr; }
 
-    // From here on every Ref to it is empty. The memory goes at the end of the frame, so that an object may
-    // end itself in the middle of its own method.
+    // Empties every Ref to this object. The memory is freed at the end of the frame, so an object may end itself inside its
+    // own method.
     void End();
     bool Ended() const { return *self == nullptr; }
     static void FreeEnded();
 
-    const std::shared_ptr<Object*> self;  // reads null once the object has ended
+    const std::shared_ptr<Object*> self;  // points to null once the object has ended
 
 protected:
     virtual void OnEnd() {}
 };
 
-std::string Readable(const std::type_info& type);  // "UI_BagPanel*", "int (int, long)"
+std::string Readable(const std::type_info& type);  // the demangled name: "UI_BagPanel*", "int (int, long)"
 
 struct Missing : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 [[noreturn]] void ThrowMissing(const std::type_info& type);
 
-struct RefBase {  // no template: works on classes that are only declared
+struct RefBase {  // the part of Ref that does not depend on the class
     std::shared_ptr<Object*> self;
     Object* Find() const { return self ? *self : nullptr; }
     explicit operator bool() const { return Find() != nullptr; }
 };
 
-// A weak handle: reads as empty once its object has ended, and then throws when it is used.
+// A weak reference. Becomes empty when its object ends; dereferencing an empty Ref throws.
 template <class T>
 class Ref : public RefBase {
 public:
@@ -62,11 +62,11 @@ public:
     }
     T& operator*() const { return *operator->(); }
     template <class U>
-    Ref<U> As() const {  // another class of the same thing, or empty
+    Ref<U> As() const {  // a checked cast: empty if the object is not a U
         return Ref<U>(dynamic_cast<U*>(Find()));
     }
 };
-// By identity, also when dead.
+// Compares identity, even after the objects have ended.
 inline bool operator==(const RefBase& a, const RefBase& b) { return a.self == b.self; }
 inline bool operator<(const RefBase& a, const RefBase& b) { return a.self < b.self; }
 template <class T>
@@ -78,7 +78,7 @@ struct std::hash<Ref<T>> {
     std::size_t operator()(const Ref<T>& ref) const { return std::hash<std::shared_ptr<Object*>>()(ref.self); }
 };
 
-// The holder of an object that lies on no node. Letting go ends it at once.
+// The only owner of an object that is not attached to a node. Ends the object when destroyed.
 template <class T>
 class Owned {
 public:
@@ -104,14 +104,14 @@ public:
     operator Ref<T>() const { return m_object; }
 
 private:
-    Ref<T> m_object;  // it may have ended by itself, long ago
+    Ref<T> m_object;  // a weak reference, as the object may have been ended elsewhere
 };
 template <class T, class... A>
 Owned<T> MakeOwned(A&&... arguments) {
     return Owned<T>(new T(std::forward<A>(arguments)...));
 }
 
-// A shared record or table row. Reading through an empty one throws.
+// A shared pointer to a record or table row. Dereferencing an empty one throws.
 template <class T>
 class Ptr {
 public:
@@ -135,7 +135,7 @@ private:
     std::shared_ptr<T> m_held;
 };
 template <class T>
-using Shared = Ptr<T>;  // a record of the player's state; its pool makes it
+using Shared = Ptr<T>;  // for records of the player's state, which come from an ObjectPool
 template <class T>
 inline constexpr bool IsPtr = false;
 template <class T>

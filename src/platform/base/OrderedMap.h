@@ -4,7 +4,7 @@
 #include <stdexcept>
 #include <utility>
 
-// A map that is walked in the order in which its keys came. Entries stay where they are when others come and go.
+// A map that iterates in insertion order. Adding or removing an entry does not invalidate references to other entries.
 template <class K, class V>
 class OrderedMap {
     using Entries = std::list<std::pair<const K, V>>;
@@ -62,7 +62,7 @@ public:
 
     V& operator[](const K& key) { return emplace(key).first->second; }
     template <class... A>
-    std::pair<iterator, bool> emplace(const K& key, A&&... value) {  // what is there already stays, and keeps its place
+    std::pair<iterator, bool> emplace(const K& key, A&&... value) {  // leaves an existing entry unchanged
         auto [place, fresh] = m_places.try_emplace(key);
         if (!fresh) return {place->second, false};
         try {

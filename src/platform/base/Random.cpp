@@ -10,7 +10,8 @@ void Random::Seed(std::uint32_t seed) { Source().seed(seed); }
 
 int Random::Int(int from, int to) {
     if (to <= from) return from;
-    // The standard's distributions differ between libraries; a seed should mean the same numbers everywhere.
+    // Not std::uniform_int_distribution: its results differ between standard libraries, and a seed should give the same
+    // numbers everywhere.
     auto range = static_cast<std::uint64_t>(std::int64_t{to} - from);
     return static_cast<int>(from + static_cast<std::int64_t>(range * Source()() >> 32));
 }

@@ -1,9 +1,9 @@
 #pragma once
 #include <cstdint>
 
-// Chance, for everything that need not be kept from the player. A test fixes the seed.
+// Random numbers for anything that players may predict; not for security. Tests set the seed.
 struct Random {
-    static int Int(int from, int to);  // `to` is never drawn; an empty range gives `from`
+    static int Int(int from, int to);  // excludes `to`; returns `from` if the range is empty
     static float Float(float from, float to);
     static void Seed(std::uint32_t seed);
 };

@@ -2,9 +2,9 @@
 
 #include "platform/base/Log.h"
 
-// All routines that exist, so that those of an ended object can be found.
+// A linked list of all routines, in which StopOrphans finds those of ended objects.
 static Routine::promise_type* g_first = nullptr;
-static Routine::promise_type* g_walk = nullptr;  // the next one that StopOrphans looks at
+static Routine::promise_type* g_walk = nullptr;  // the next routine that StopOrphans checks
 
 void Routine::promise_type::Link() {
     next = g_first;
@@ -30,7 +30,7 @@ Routine& Routine::operator=(Routine&& other) noexcept {
 }
 void Routine::Stop() {
     if (!m_handle) return;
-    if (m_handle.promise().running) {  // it stopped itself: it runs on to its next wait
+    if (m_handle.promise().running) {  // the routine stops itself: it still runs to its next wait
         m_handle.promise().stopAfterwards = true;
         return;
     }
@@ -44,7 +44,7 @@ bool Routine::Advance() {
     if (p.running) return true;
     if (!p.Orphan()) {
         if (p.wait && !p.wait->Ask()) return true;
-        if (!m_handle) return false;  // what it waited for has stopped it
+        if (!m_handle) return false;  // the wait has stopped this routine
     }
     if (p.Orphan()) {
         Stop();
@@ -115,11 +115,11 @@ template <class F>
 static void StepThose(F wanted) {
     auto& runs = Runs();
     std::size_t count = runs.size(), kept = 0;
-    for (std::size_t i = 0; i < count; ++i) {  // routines started meanwhile are behind: they had their first step
+    for (std::size_t i = 0; i < count; ++i) {  // excludes routines started meanwhile, which have made their first step
         auto run = runs[i];
         std::size_t before = runs.size();
         if (!(wanted(*run) ? run->Step() : !run->stopped)) continue;
-        if (runs.size() > before) runs.push_back(std::move(run));  // behind those it has started: it sees their end at once
+        if (runs.size() > before) runs.push_back(std::move(run));  // after those that it started: sees their end at once
         else runs[kept++] = std::move(run);
     }
     runs.erase(runs.begin() + static_cast<std::ptrdiff_t>(kept), runs.begin() + static_cast<std::ptrdiff_t>(count));
@@ -135,5 +135,5 @@ void Routines::StepEndOfFrame() {
 int Routines::Count() { return static_cast<int>(Runs().size()); }
 void Routines::StopAll() {
     auto runs = Runs();
-    for (const auto& run : runs) run->Stop();  // the next step drops them
+    for (const auto& run : runs) run->Stop();  // the next Step removes them
 }

@@ -7,17 +7,17 @@
 #include "platform/base/FunctionRef.h"
 #include "platform/base/Value.h"
 
-// Long work in steps. A routine begins when it is started on a component or awaited by another, runs to its first wait
-// at once, and is asked once per frame from then on.
+// Coroutines for work that takes several frames. A routine begins when it is started on a component or awaited by another
+// routine. It runs to its first wait immediately; after that, its wait is checked once per frame.
 //
-// g++ 12 destroys some temporaries twice: inside a co_await or co_yield no lambda that captures by copy and no
-// brace-built struct or list. Put it into a named variable first.
+// g++ 12 destroys some temporaries in a co_await or co_yield expression twice. So never create a lambda that captures by copy,
+// or a struct or list with braces, inside such an expression: put it into a named variable first.
 
-struct Wait {  // what a routine waits for
+struct Wait {  // the condition that a routine waits for
     virtual ~Wait() = default;
-    bool Ask() { return m_over || (m_over = Over()); }  // once over, always over
+    bool Ask() { return m_over || (m_over = Over()); }  // stays true once the wait is over
     virtual bool AtEndOfFrame() const { return false; }
-    virtual Value Last() const { return Value::Refer(this); }  // see Routine
+    virtual Value Last() const { return Value::Refer(this); }  // see Routine::Last
 
 protected:
     virtual bool Over() = 0;
@@ -75,14 +75,14 @@ concept HasDone = requires(T& t) {
     { t.Done() } -> std::convertible_to<bool>;
 };
 template <class T>
-struct DoneWait : Wait {  // T: a reference to something named, or a handle by value
+struct DoneWait : Wait {  // T is a reference to a named object, or a handle held by value
     explicit DoneWait(T&& thing) : m_thing(std::forward<T>(thing)) {}
     bool Over() override { return m_thing.Done(); }
 
 private:
     T m_thing;
 };
-struct ValueWait : Wait {  // what another routine handed out: its wait, or a value, which takes a frame
+struct ValueWait : Wait {  // awaits what Routine::Last has returned: a Wait until it is over, any other value for one frame
     explicit ValueWait(const Value& value) : m_wait(value.Holds<Wait*>() ? value.As<Wait*>() : &m_frame) {}
     ValueWait(const ValueWait&) = delete;
     bool Over() override { return m_wait->Ask(); }
@@ -101,21 +101,21 @@ public:
     Routine& operator=(Routine&& other) noexcept;
     ~Routine() { Stop(); }
 
-    // For wrappers: runs on to the next wait if the present one is over. False at its end; lets its error through.
+    // For wrappers: if the current wait is over, runs to the next one. Returns false at the end; passes exceptions on.
     bool Advance();
-    Value Last() const;  // its present wait, or the value that it handed out; can be awaited
+    Value Last() const;  // the value that the routine has yielded, else its current wait; either can be awaited
     bool Done() const { return !m_handle; }
     void Stop();
     bool AtEndOfFrame() const;
 
-    static void StopOrphans();  // those whose own object has ended, before its memory goes
+    static void StopOrphans();  // stops the routines of ended objects; call it before their memory is freed
 
 private:
     explicit Routine(std::coroutine_handle<promise_type> handle);
     std::coroutine_handle<promise_type> m_handle;
 };
 
-struct RoutineWait : Wait {  // a routine inside another
+struct RoutineWait : Wait {  // runs a routine inside another one
     explicit RoutineWait(Routine routine) : m_routine(std::move(routine)) {}
     bool Over() override;
     bool AtEndOfFrame() const override { return m_routine.AtEndOfFrame(); }
@@ -129,7 +129,7 @@ protected:
 private:
     std::exception_ptr m_error;
 };
-struct Instead : RoutineWait {  // one that does the work of the one that awaits it, and so hands out its values
+struct Instead : RoutineWait {  // runs a routine in place of the one that awaits it, and passes on the values that it yields
     using RoutineWait::RoutineWait;
     Value Last() const override { return m_routine.Last(); }
 };
@@ -147,10 +147,10 @@ struct Awaiter {
 struct Routine::promise_type {
     promise_type() { Link(); }
     template <class S, class... A>
-        requires requires(S& s) {  // an Object; asked so that the unfinished type of a lambda is none
+        requires requires(S& s) {  // S is an Object; this form of the check allows the incomplete type of a lambda
             { s.self } -> std::same_as<const std::shared_ptr<Object*>&>;
         }
-    promise_type(S& self, A&...) : object{self.self} {  // a method's routine ends with its object
+    promise_type(S& self, A&...) : object{self.self} {  // a routine that is a method ends with its object
         Link();
     }
     promise_type(const promise_type&) = delete;
@@ -189,7 +189,7 @@ struct Routine::promise_type {
     Value handedOut;
     std::exception_ptr error;
     RefBase object;
-    Routine* owner = nullptr;  // follows it when it is moved
+    Routine* owner = nullptr;  // the Routine that holds this coroutine; updated when it is moved
     bool running = false, stopAfterwards = false;
     promise_type *previous = nullptr, *next = nullptr;
 
@@ -201,13 +201,13 @@ void Awaiter<W>::await_suspend(std::coroutine_handle<Routine::promise_type> hand
     handle.promise().wait = &wait;
 }
 
-// A started routine, to wait on or to stop.
+// A handle of a started routine, with which others can wait for it or stop it.
 class RoutineRef {
 public:
     struct Run {
         Routine routine;
         bool stopped = false, stepping = false;
-        bool Step();  // false when it is over; logs what it throws
+        bool Step();  // returns false at the end; logs exceptions
         void Stop();
     };
     RoutineRef() = default;
@@ -224,7 +224,8 @@ private:
 };
 
 struct Routines {
-    // Runs it to its first wait; `made` gets its handle before that. Component::StartRoutine ties it to a node.
+    // Runs the routine to its first wait; `made` receives the handle before that. To tie a routine to a node, use
+    // Component::StartRoutine.
     static RoutineRef Start(Routine routine, FunctionRef<void(const RoutineRef&)> made = [](const RoutineRef&) {});
     static void Step();  // once per frame
     static void StepEndOfFrame();

@@ -5,7 +5,7 @@
 static constexpr char32_t kBroken = 0xFFFD;
 static bool IsCharacter(char32_t c) { return c < 0xD800 || (c > 0xDFFF && c < 0x110000); }
 
-// Takes one character from the front.
+// Removes the first character from the text and returns it.
 static char32_t TakeCharacter(std::string_view& text) {
     auto byte = [&text](std::size_t i) { return static_cast<unsigned char>(text[i]); };
     const unsigned first = byte(0);

@@ -45,7 +45,7 @@ void* Value::Data() const {
     if (m_how == Borrowed && m_hold && *static_cast<bool*>(m_hold.get())) ThrowMissing(*type);
     return object;
 }
-static void* Cast(Object* object, const std::type_info& pointer) {  // dynamic_cast to what is only known as PointerTo<T>
+static void* Cast(Object* object, const std::type_info& pointer) {  // a dynamic_cast to T, given PointerTo<T>
     static const auto& root = dynamic_cast<const abi::__class_type_info&>(typeid(Object));
     const auto* to = dynamic_cast<const abi::__pointer_type_info*>(&pointer);
     const auto* wanted = to ? dynamic_cast<const abi::__class_type_info*>(to->__pointee) : nullptr;
@@ -56,10 +56,10 @@ void* Value::Look(const std::type_info& wanted, const std::type_info* number) co
     void* object = Data();
     if (!object) return nullptr;
     if (*type == wanted || (number && *type == *number) || (m_number && *m_number == wanted)) return object;
-    if (number && m_how == Small && *type == PointerTo<int>) return object;  // a script's number, for an enumeration of any width
+    if (number && m_how == Small && *type == PointerTo<int>) return object;  // scripts pass an int for any enumeration
     if (m_how == Follows) return Cast(static_cast<Object*>(object), wanted);
     const ClassInfo* c = FindClassByPointer(*type);
-    while (c && c->pointer != wanted) c = c->base;  // a record also passes for its bases
+    while (c && c->pointer != wanted) c = c->base;  // a record can be read as its base class
     if (c) return object;
     return readScript ? readScript(*this, wanted) : nullptr;
 }
@@ -70,7 +70,7 @@ void* Value::Find(const std::type_info& wanted, const std::type_info* number) co
 }
 std::shared_ptr<void> Value::Kept(const std::type_info& wanted) const {
     void* object = Find(wanted);
-    if (object && m_how != Owned) throw std::bad_cast();  // only lent, or a part of something else
+    if (object && m_how != Owned) throw std::bad_cast();  // not owned, so its ownership cannot be shared
     return {m_hold, object};
 }
 

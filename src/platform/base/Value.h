@@ -13,10 +13,10 @@ template <class T>
 inline constexpr bool IsCopyable<std::vector<T>> = IsCopyable<T>;
 
 template <class T>
-inline constexpr const std::type_info& PointerTo = typeid(std::remove_const_t<T>*);  // a type's identity; T may be incomplete
+inline constexpr const std::type_info& PointerTo = typeid(std::remove_const_t<T>*);  // identifies T, which may be incomplete
 
 template <class T>
-struct RefOutParam {  // the box in which an out or ref argument travels
+struct RefOutParam {  // holds an out or ref argument during a call
     T value;
 };
 template <class T>
@@ -24,7 +24,7 @@ inline constexpr bool IsOutBox = false;
 template <class T>
 inline constexpr bool IsOutBox<RefOutParam<T>> = true;
 
-// Anything, boxed: a typed pointer that owns a value, follows an object, or borrows something for one call.
+// A value of any type. It owns or shares its content, refers weakly to an Object, or borrows something for the length of a call.
 class Value {
 public:
     Value() = default;
@@ -37,7 +37,7 @@ public:
     }
 
     template <class T>
-    static Value Own(T&& x) {  // number, text, list, or a document that moves in
+    static Value Own(T&& x) {  // copies or moves x: a number, text, list or document
         using D = std::remove_cvref_t<T>;
         static_assert(std::is_constructible_v<D, T>,
                       "this cannot be copied: read a message's member first, as msg[\"id\"].As<int>()");
@@ -64,17 +64,19 @@ public:
         return Refer(PointerTo<T>, x);
     }
     template <class T>
-    static Value Refer(const Ptr<T>& x) {  // keeps it
+    static Value Refer(const Ptr<T>& x) {  // shares the ownership
         return Keep(PointerTo<T>, std::const_pointer_cast<std::remove_const_t<T>>(x.Held()));
     }
     static Value Refer(const std::type_info& type, const RefBase& x);
     static Value Refer(const std::type_info& type, const void* x);
     static Value Keep(const std::type_info& type, std::shared_ptr<void> x);
-    void Until(const std::shared_ptr<bool>& over);  // reading a borrowed thing throws from then on
-    void Within(const Value& owner);  // a borrowed thing is a part of that: it ends with an object, and keeps anything else
+    void Until(const std::shared_ptr<bool>& over);  // reading a borrowed value throws once *over is true
+    // Makes a borrowed value a part of `owner`. The part becomes invalid when the owner does; an owner that is no Object is kept
+    // alive by its parts.
+    void Within(const Value& owner);
 
-    // T: a copy (what cannot be copied is taken out). T&: the thing itself. T*, Ref<T>, Ptr<T>: may be empty. Wrong type:
-    // std::bad_cast.
+    // Reads the value as T: a copy, or moved out if T cannot be copied. T& refers to the stored value itself. T*, Ref<T> and
+    // Ptr<T> are empty if the Value is. Throws std::bad_cast if the types do not match.
     template <class T>
     std::conditional_t<IsRef<std::remove_cvref_t<T>> || IsPtr<std::remove_cvref_t<T>>, std::remove_cvref_t<T>, T> As() const {
         using D = std::remove_cvref_t<T>;
@@ -90,7 +92,7 @@ public:
         }
     }
     template <class T>
-    std::optional<T> Get() const {  // empty when nothing or something else is in it
+    std::optional<T> Get() const {  // empty if the Value is empty or has another type
         if (!Holds<T>()) return std::nullopt;
         return As<T>();
     }
@@ -105,21 +107,22 @@ public:
             return false;
         }
     }
-    std::optional<std::int64_t> Whole() const;  // any whole number or enumeration, whatever its width
+    std::optional<std::int64_t> Whole() const;  // any integer or enumeration, whatever its width
     explicit operator bool() const { return type != nullptr; }
     bool IsBorrowed() const { return m_how == Borrowed; }
     void* Address(const std::type_info& wanted, const std::type_info* number = nullptr) const {
         if (void* p = Find(wanted, number)) return p;
         throw std::bad_cast();
     }
-    RefBase Followed() const;  // the object, when it is one
-    // For scripts, which ask what it is: its address (null when empty), and the type to read it as, a number for an enumeration.
+    RefBase Followed() const;  // a reference to the Object; empty for all other values
+    // For scripts: the address of the value (null if empty), and the type it is stored as, which for an enumeration is its
+    // underlying type.
     void* Data() const;
     const std::type_info& StoredAs() const { return m_number ? *m_number : *type; }
 
     const std::type_info* type = nullptr;  // PointerTo<T>
 
-    // A script's function or table as what the program asks for; null when it is no such thing. Set by those who run scripts.
+    // Converts a script's function or table to the wanted type; null if that is not possible. Set by the script folder.
     static inline void* (*readScript)(const Value& value, const std::type_info& wanted) = nullptr;
 
 private:
@@ -135,7 +138,7 @@ private:
         } else return Own(std::forward<T>(x));
     }
     template <class D>
-    static const std::type_info* Number() {  // an enumeration and its number read as each other
+    static const std::type_info* Number() {  // an enumeration and its underlying type can be read as each other
         if constexpr (std::is_enum_v<D>) return &PointerTo<std::underlying_type_t<D>>;
         else return nullptr;
     }
@@ -152,14 +155,15 @@ private:
         return Look(PointerTo<T>) != nullptr;
     }
     std::shared_ptr<void> Kept(const std::type_info& wanted) const;
-    void* Look(const std::type_info& wanted, const std::type_info* number = nullptr) const;  // null also for another type
-    void* Find(const std::type_info& wanted, const std::type_info* number = nullptr) const;  // null when empty
+    // Both return null if the Value is empty. If it has another type, Look returns null and Find throws.
+    void* Look(const std::type_info& wanted, const std::type_info* number = nullptr) const;
+    void* Find(const std::type_info& wanted, const std::type_info* number = nullptr) const;
 
     How m_how = Owned;
     alignas(8) mutable std::byte m_small[16] = {};
-    const std::type_info* m_number = nullptr;  // of an enumeration: what it is kept as
+    const std::type_info* m_number = nullptr;  // the underlying type of an enumeration
     void* m_object = nullptr;
-    // The value; the object's own `self`, also of the one that a part is of; whether the call is over.
+    // Owned: the value. Follows: the object's `self`. Part: the `self` of the object around it. Borrowed: the flag of Until.
     std::shared_ptr<void> m_hold;
 };
 
@@ -169,6 +173,6 @@ struct Args : std::vector<Value> {
     std::optional<T> Get(std::size_t i) const {
         return i < size() ? (*this)[i].Get<T>() : std::nullopt;
     }
-    // For ids and amounts that others hand over: args.Whole(1).value_or(0).
+    // For ids and amounts, which callers may pass as any integer type: args.Whole(1).value_or(0).
     std::optional<std::int64_t> Whole(std::size_t i) const { return i < size() ? (*this)[i].Whole() : std::nullopt; }
 };

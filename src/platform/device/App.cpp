@@ -18,12 +18,12 @@ static void KeepSettings() {
 }
 void App::Pause(bool paused) {
     Tell(Notice::ApplicationPause, {paused});
-    if (paused) KeepSettings();  // a phone may end a paused program without a word
+    if (paused) KeepSettings();  // phones may kill a paused program without notice
 }
 void App::Focus(bool focused) { Tell(Notice::ApplicationFocus, {focused}); }
 
 void App::OpenUrl(const std::string& url) {
-    // Servers send these addresses: one may not start a program or open a file.
+    // The addresses come from servers, which must not be able to start a program or open a file.
     if (!HasScheme(url, "http") && !HasScheme(url, "https")) return Log::Warning("not opened, as it is no web page: " + url);
     openedUrls.push_back(url);
     if (urlOpener) urlOpener(url);
@@ -33,7 +33,7 @@ static void SayGoodbye() {
     static bool said = false;
     if (g_quitting && !std::exchange(said, true)) Tell(Notice::ApplicationQuit);
 }
-static void KeepSettingsAtTimes() {  // a program that is killed or crashes loses the last seconds alone
+static void KeepSettingsAtTimes() {  // so that a crash loses only the changes of the last seconds
     constexpr double kSeconds = 5;
     static double next = 0;
     if (Clock::realTime < next) return;

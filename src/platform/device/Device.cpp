@@ -10,7 +10,7 @@
 #include "platform/files/Files.h"
 
 static std::string NewId() {
-    std::random_device chance;  // not the game's dice: two devices must never share an id
+    std::random_device chance;  // not Random, which may be seeded: ids must be unique
     std::string id;
     for (int i = 0; i < 32; ++i) id += "0123456789abcdef"[chance() % 16];
     return id;
@@ -23,7 +23,7 @@ static std::string KeptId() {
     if (!Files::Write(path, id)) Log::Warning("the device's id could not be kept: the next start will have another");
     return id;
 }
-// "zh_TW.UTF-8" is "zh-TW"; "C", "POSIX" and nothing are English.
+// Converts a locale such as "zh_TW.UTF-8" to a language such as "zh-TW". Without a locale, or for "C" and "POSIX", it is English.
 static std::string LanguageOf(const char* locale) {
     std::string text = locale ? locale : "";
     text = text.substr(0, text.find_first_of(".@"));

@@ -36,7 +36,7 @@ Value PhoneObject::Call(const std::string& method, const Args& args) const {
         if (!arg.Holds<std::string>() && !arg.Holds<double>() && !arg.Holds<int>() && !arg.Holds<Slot<>>())
             throw std::invalid_argument("the phone cannot take an argument of " + method + ": " +
                                         (arg.type ? Readable(*arg.type) : "nothing"));
-    // Without the arguments: there may be a token among them.
+    // Logs the call without its arguments, which may include a token.
     Log::Info("no phone here, a stand-in has noted the call: " + method);
     Phone::calls.push_back({name, method, args});
     for (const Value& arg : args)

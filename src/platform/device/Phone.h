@@ -5,11 +5,11 @@
 
 #include "platform/base/Value.h"
 
-// An object on the phone's own side. Empty until Phone::Static has given one.
+// A handle to an object in the phone's own code. Empty unless it comes from Phone::Static.
 struct PhoneObject {
     std::string name;
     explicit operator bool() const { return !name.empty(); }
-    // With texts, 64-bit floats, 32-bit integers and functions (a Slot<>), which run in the next frame; others throw.
+    // Arguments can be texts, doubles, ints and callbacks (Slot<>), which are called in the next frame. Other types throw.
     Value Call(const std::string& method, const Args& args = {}) const;
 };
 struct PhoneCall {
@@ -18,14 +18,15 @@ struct PhoneCall {
     std::string Text() const;  // pay("sword", 6)
 };
 
-// A stand-in for the phone around the game, its shops and accounts. It records what it is asked, answers nothing by
-// itself, and no payment succeeds.
+// A stand-in for the phone's own code with its shops and accounts. It records all calls, and only returns results that were set
+// with Answer.
 struct Phone {
     static PhoneObject Static(const std::string& ofClass, const std::string& field);
     static inline std::vector<PhoneCall> calls;
     static void Answer(const std::string& method, std::function<Value(const Args&)> answer);
 
-    // From any thread. Arrives at the start of the next frame, as Node::Send on the active node of that name.
+    // Can be called on any thread. At the start of the next frame, calls the method on the active node with that name, like
+    // Node::Send.
     static void Send(const std::string& node, const std::string& method);
     static void Send(const std::string& node, const std::string& method, const std::string& text);
 };

@@ -6,9 +6,9 @@
 #include "platform/ui/LoopList.h"
 
 namespace {
-struct Free {  // what is left of a panel
+struct Free {  // the free space of a panel
     Sheet box;
-    float scale = 1;  // how much smaller things had to be
+    float scale = 1;  // the smallest scale that was needed so far
     void PutAbove(Pieces& line, float height) {
         if (line.empty()) return;
         scale = std::min(scale, PlaceInLines(line, {box.left, box.top, box.width, height}));
@@ -52,7 +52,8 @@ static bool IsShortText(const Piece& piece) { return IsText(piece) && piece.size
 static bool IsPressed(const Piece& piece) { return piece.Stands() && piece.IsPressed(); }
 
 // ---- The pieces of a class
-// Parts of the client are shared: a cell finds its window. And no window lies in another.
+// Returns true if a field of this class gets no piece: such an object exists above, as for a cell's window, or the class is
+// itself a window.
 bool Drafter::Elsewhere(const ClassInfo& type) const {
     return m_look->IsWindow(type) || FindAbove(m_above, {}, type) ||
            std::any_of(m_inside.begin(), m_inside.end(), [&](const ClassInfo* c) { return c->Is(type); });
@@ -99,18 +100,18 @@ Piece Drafter::Make(const ClassInfo& type, const std::string& path) {
     else {
         piece.size = piece.part->size, piece.lies = piece.part->lies;
         if (type.platform || piece.part->type == type.name) return piece;
-        piece.inside = PiecesOf(type, {}, FindClass(piece.part->type));  // what it has more than the class that the part is for
+        piece.inside = PiecesOf(type, {}, FindClass(piece.part->type));  // only fields that the part's class lacks
         PlaceInColumn(piece.inside, piece.size.x);
     }
     return piece;
 }
-static void NumberButtons(Pieces& pieces, std::size_t number) {  // tabs often have no names
+static void NumberButtons(Pieces& pieces, std::size_t number) {  // for tabs, which often have no names
     for (Piece& piece : pieces)
         if (piece.Is<Button>() && piece.says.empty()) piece.says = std::to_string(number);
 }
 Piece Drafter::Several(const ClassInfo& type, const std::string& path, std::size_t count) {
     Piece one = Make(type, path), all{.words = one.words};
-    if (one.size == Vec2(0)) one.size = Vec2(130);  // places for what comes later
+    if (one.size == Vec2(0)) one.size = Vec2(130);  // space for content that is added at run time
     one.fills = one.lies = false;
     all.inside.resize(count, one);
     for (std::size_t i = 0; i < count; ++i) NumberButtons(all.inside[i].inside, i + 1);
@@ -119,14 +120,14 @@ Piece Drafter::Several(const ClassInfo& type, const std::string& path, std::size
     return all;
 }
 
-// ---- Cells and tabs: pictures, texts and buttons below each other
-// A button without a name of its own is pressed anywhere.
+// ---- Cells and tabs: pictures, texts and buttons in a column
+// Lets a button without a name of its own cover the whole cell.
 void Drafter::Spread(Pieces& buttons) const {
     for (Piece& button : buttons)
         if (button.Is<Button>() && button.words.empty() && button.caption.empty())
             button.part = m_look->For(*button.type, {"select"}), button.lies = true;
 }
-// "mWinObj", by which the client shows and hides all of a part, holds all of it.
+// Puts all other pieces into the root node, such as "mWinObj", by which the client shows and hides the whole part.
 static void PutIntoRoot(Pieces& pieces) {
     Pieces roots = Take(pieces, [](const Piece& p) { return IsNode(*p.type) && p.fills && p.words.empty(); });
     if (!roots.empty()) roots[0].inside = std::exchange(pieces, {});
@@ -136,7 +137,8 @@ static Pieces& Inside(Piece& part) {
     bool root = !part.inside.empty() && part.inside[0].fills && !part.inside[0].inside.empty();
     return root ? part.inside[0].inside : part.inside;
 }
-// What has a list or many pieces, or can be closed, is a panel: it gets its size, and they their places, later.
+// Arranges the pieces of a small part. A part with a list, a close button or more than nine pieces is a panel: its size and the
+// positions within are determined later, by FillLarge.
 void Drafter::FillSmall(Piece& piece) {
     Pieces all = PiecesOf(*piece.type);
     auto standing = std::count_if(all.begin(), all.end(), Stands);
@@ -156,7 +158,7 @@ void Drafter::FillSmall(Piece& piece) {
     piece.inside = std::move(all);
 }
 
-// ---- Windows and panels: tabs above, what is large left, the rest on a card, buttons below
+// ---- Windows and panels: tabs at the top, large pieces on the left, the rest on a card, buttons at the bottom
 static bool HasOnlyButtons(const Piece& piece) {
     if (piece.IsPressed() || (piece.inside.empty() && !piece.Stands())) return true;
     return !piece.part && !piece.inside.empty() && std::all_of(piece.inside.begin(), piece.inside.end(), HasOnlyButtons);
@@ -169,7 +171,8 @@ static bool IsUnseen(const Piece& piece) {
     return IsNode(*piece.type) && !piece.part && std::all_of(piece.inside.begin(), piece.inside.end(), IsUnseen);
 }
 
-// Pages are those named like a tab, or all panels beside a "mMainWin". A panel is hidden by its root: it has to be awake.
+// Marks the pages: large pieces that are named like a tab, or all panels if one is called "mMainWin". All but the first are
+// hidden. In a panel only the root node is hidden, since the panel itself has to stay active.
 static void FindPages(Pieces& large, const Pieces& tabs) {
     auto isPanel = [](const Piece& p) { return !p.type->platform; };
     bool main = Any(large, [&](const Piece& p) { return isPanel(p) && Has(p.words, "main"); });
@@ -200,7 +203,7 @@ void Drafter::FillSideBySide(Pieces& large, Free& free, float others) const {
         if (!piece.inside.empty()) free.scale = std::min(free.scale, FillLarge(Inside(piece), piece.size));
     }
 }
-// Long texts get what the others leave: two stand side by side, more below each other.
+// Long texts share the space that the other pieces leave: two are placed side by side, more of them in a column.
 static float FillCard(Piece& card, Pieces longTexts) {
     Sheet box = Sheet::Of(card.size, 20);
     if (longTexts.empty()) return PlaceInLines(card.inside, box);
@@ -221,7 +224,7 @@ static Piece InColumns(Pieces texts, float width) {
     float columns = std::max(1.0F, std::floor(width / 190)), lines = std::ceil(static_cast<float>(texts.size()) / columns);
     return TextBlock(std::move(texts), static_cast<std::size_t>(lines));
 }
-// Returns how much smaller things had to be.
+// Returns the smallest scale that was needed.
 float Drafter::FillLarge(Pieces& pieces, Vec2 size) const {
     Pieces large = Take(pieces, Stretches), tabs = Take(pieces, IsTabs), buttons = Take(pieces, IsPressed);
     Pieces texts = Take(pieces, IsShortText), longTexts = Take(pieces, IsText), rest = Take(pieces, Stands);
@@ -260,7 +263,7 @@ static void PutOnPlate(Pieces& pieces, const Look::Part* plate, const ClassInfo&
     if (title && plate)
         *title = {.part = plate, .caption = title->field, .says = Spoken(window.name, 16), .size = plate->size, .lies = true};
 }
-// A window without a button that closes it has that of its panel, or of each page.
+// If the window has no close button of its own, that of its panel, or of each page, is moved to the window's corner.
 static void RaiseClose(Piece& window) {
     auto closes = [](const Piece& p) { return p.Closes(); };
     if (Any(window.inside, closes)) return;
@@ -278,7 +281,7 @@ Piece Drafter::Window(const std::vector<const ClassInfo*>& classes) {
     Pieces pieces = PiecesOf(type, std::span(classes).subspan(1));
     PutOnPlate(pieces, m_look->Named("Title"), type);
     Piece window{.type = &type, .part = m_look->Named("Window")};
-    for (float share : {0.5F, 0.7F, 1.0F}) {  // as large as it needs
+    for (float share : {0.5F, 0.7F, 1.0F}) {  // the smallest size in which everything fits
         if (share < 1 && Any(pieces, Stretches)) continue;
         window.inside = pieces;
         window.size = window.part->size * share;
@@ -293,7 +296,7 @@ Piece Drafter::Part(const ClassInfo& type, Vec2 size) {
     return part;
 }
 Piece Drafter::Row(const ClassInfo& type, int cells, float width) {
-    if (width < 100) width = 400;  // a list to the side has none before its rows
+    if (width < 100) width = 400;  // a horizontal list has no width before it has rows
     if (cells || m_look->For(type, {})) {
         Piece line{.inside = {cells ? Several(type, "", static_cast<std::size_t>(cells)) : Make(type, "")}};
         line.size = PlaceInLines(line.inside, width) + Vec2(0, 10);

@@ -7,9 +7,13 @@
 struct ClassInfo;
 class Node;
 
-// Templates for classes that nobody has laid out yet, in the package's look (see Look.h), by what their fields and the names of
-// these tell. They are texts like any other template, so that one can begin a file, to be changed by hand. Empty: there is no
-// look.
-std::string DraftWindow(const std::vector<const ClassInfo*>& classes);  // its own, and those of pages that are no fields of it
+// These functions generate the text of a template for a class that has none. They arrange its FIELDS by their types and names,
+// with the parts that the package defines for this (see Look.h). A developer can save the text as a file and continue by hand.
+// The text is empty if the package defines no such parts.
+//
+// `above`: the node that will contain the result. Fields for objects that exist from there upwards are left out.
+// `classes`: the class of the window, then those of pages that are not among its fields.
+std::string DraftWindow(const std::vector<const ClassInfo*>& classes);
 std::string DraftPart(const ClassInfo& type, Vec2 size, Node* above);
-std::string DraftRow(const ClassInfo& type, int cells, float width, Node* above);  // of a list: itself, or so many side by side
+// A row of a list: one object of the class or, if `cells` is not 0, that many side by side.
+std::string DraftRow(const ClassInfo& type, int cells, float width, Node* above);

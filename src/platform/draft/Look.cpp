@@ -65,7 +65,7 @@ std::vector<std::string> WordsIn(std::string_view name) {
     for (std::size_t i = 0; i < name.size(); ++i) {
         Kind kind = kindOf(name[i]), next = i + 1 < name.size() ? kindOf(name[i + 1]) : None;
         bool begins = kind != before && !(kind == Lower && before == Upper);
-        begins |= kind == Upper && before == Upper && next == Lower;  // VIPIcon
+        begins |= kind == Upper && before == Upper && next == Lower;  // splits "VIPIcon" before the I
         if (begins && kind != None) words.emplace_back();
         if (kind != None) words.back() += static_cast<char>(std::tolower(static_cast<unsigned char>(name[i])));
         before = kind;

@@ -1,9 +1,9 @@
 #pragma once
 #include "platform/assets/Template.h"
 
-// How the package wants things to look that nobody has laid out: a template whose children are the parts. Each is named
-// after the class that it serves, and may add words: "Button close back" is for buttons with one of these in their name.
-// One with an anchor lies on what it belongs to, later ones on top; the others stand beside each other.
+// The parts from which drafts are made: the children of a template in the package. Each part is named after the class that it is
+// for, and may add words: "Button close back" is for buttons with one of these words in their field's name. A part with an anchor
+// is put on top of the element that it belongs to, later parts above earlier ones. Other parts are placed side by side.
 class Look {
 public:
     struct Part {
@@ -11,22 +11,22 @@ public:
         std::vector<std::string> words{};
         JsonView json;
         Vec2 size{0};
-        bool lies = false;
+        bool lies = false;  // has an anchor
         bool speaks = false;  // has a child "Caption" for a text
     };
     static constexpr const char* path = "Assets/Prefabs/UI/Look.prefab";
-    static std::shared_ptr<const Look> Find();  // null: there is none, or its bundle is not open
+    static std::shared_ptr<const Look> Find();  // null if the package has none, or its bundle is not open
     explicit Look(const Prototype& file);
 
-    // For the class or the nearest base that has one; the first with a fitting word, else the one without words.
+    // Returns the part for the class, or for its nearest base that has one: the first part that has no words or a matching one.
     const Part* For(const ClassInfo& type, const std::vector<std::string>& words) const;
     const Part* Named(std::string_view name) const;
-    bool IsWindow(const ClassInfo& type) const;  // one with the frame: "Window" names the base of their classes
+    bool IsWindow(const ClassInfo& type) const;  // whether it derives from the class that the part "Window" names
 
 private:
     std::vector<Part> m_parts;
-    std::shared_ptr<const void> m_source;  // the parsed file
+    std::shared_ptr<const void> m_source;  // keeps the parsed file that the parts refer to
 };
 
-// "m_ReceiveBtnDesc": receive, btn, desc
+// Splits a name into words in lower case: "m_ReceiveBtnDesc" into receive, btn and desc.
 std::vector<std::string> WordsIn(std::string_view name);

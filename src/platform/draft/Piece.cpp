@@ -6,7 +6,7 @@
 
 #include "platform/assets/FieldPath.h"
 
-// ---- Written as a template: a line for each node
+// ---- Writing the template, with a line for each node
 static std::string Quoted(std::string_view text) {
     std::string quoted;
     PrintJsonText(quoted, text);
@@ -19,7 +19,7 @@ static void Add(std::string& members, std::string_view key, const std::string& v
 std::string Spoken(std::string_view name, std::size_t longest) {
     static const std::set<std::string, std::less<>> unsaid{"btn", "button", "obj", "tog", "ui", "panel", "win", "desc"};
     std::string text;
-    for (const std::string& word : WordsIn(name.substr(name.rfind('.') + 1)))  // npos + 1 is 0
+    for (const std::string& word : WordsIn(name.substr(name.rfind('.') + 1)))  // without a dot: npos + 1 is 0
         if (!unsaid.contains(word) && (text.empty() || text.size() + word.size() <= longest))
             text += (text.empty() ? "" : " ") + word;
     if (!text.empty()) text[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(text[0])));
@@ -69,7 +69,7 @@ static std::string Write(const Piece& piece, const std::string& indent) {
 }
 std::string WriteTemplate(const Piece& piece) { return Write(piece, "  ") + "\n"; }
 
-// ---- Places
+// ---- Positions
 static std::vector<std::vector<Piece*>> Lines(Pieces& pieces, float width) {
     std::vector<std::vector<Piece*>> lines;
     float x = width;
@@ -92,7 +92,7 @@ static float Height(const std::vector<std::vector<Piece*>>& lines) {
     return std::max(0.0F, height - kGap);
 }
 
-constexpr float kSmall = 0.85F;  // texts in blocks
+constexpr float kSmall = 0.85F;  // the scale of texts in a TextBlock
 static void PlaceTexts(Piece& block) {
     auto lines = std::round(block.size.y / 38), columns = std::ceil(static_cast<float>(block.inside.size()) / lines);
     Vec2 share = block.size / Vec2(columns, lines);

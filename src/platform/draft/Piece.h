@@ -6,33 +6,33 @@
 
 using Words = std::vector<std::string>;
 
-// A node of a draft: of a field, or one that only holds others together.
+// A node of a draft. It is made for a field, or only groups other nodes.
 struct Piece {
     std::string field{};
     const ClassInfo* type = &Registered<Node>::info;
-    Words words{};  // of its name, without those that only tell its kind
+    Words words{};  // of the field's name, without words for its kind, such as "btn"
     const Look::Part* part = nullptr;
-    std::string caption{}, picture{};  // the fields of the text on it and of its own picture
-    std::string says{};  // until the client writes something else
+    std::string caption{}, picture{};  // the fields for the text on it and for its own Image
+    std::string says{};  // shown until the client sets a text
     std::vector<Piece> inside{};
-    Vec2 size{0}, at{0};  // no size: as much as there is room
+    Vec2 size{0}, at{0};  // size 0: takes the free space
     float scale = 1;
-    bool fills = false;  // all of what it lies in
-    bool lies = false;  // on another, where its part says
-    int page = 0;  // of several in one place, the first of which is shown
+    bool fills = false;  // covers its whole parent
+    bool lies = false;  // is put on top of another piece, at the anchor of its part
+    int page = 0;  // from 1, for pages that share one place; only the first is shown
     bool off = false;
 
     template <class T>
     bool Is() const {
         return type->Is(Registered<T>::info);
     }
-    bool Stands() const { return !fills && !lies; }  // takes room of its own
+    bool Stands() const { return !fills && !lies; }  // needs space of its own
     bool Stretches() const { return Stands() && size == Vec2(0); }
     bool IsPressed() const { return Is<Button>() || Is<Toggle>(); }
     bool IsPicture() const { return Stands() && part && !Is<Text>() && !IsPressed() && size.x == size.y; }
     bool Closes() const { return Is<Button>() && lies && size != Vec2(0); }
     bool IsTexts() const { return field.empty() && !inside.empty() && inside[0].Is<Text>(); }
-    bool Shares(const Piece& other) const {  // a word
+    bool Shares(const Piece& other) const {  // whether both names have a word in common
         return std::find_first_of(words.begin(), words.end(), other.words.begin(), other.words.end()) != words.end();
     }
 };
@@ -53,14 +53,14 @@ Pieces Take(Pieces& from, Kind kind) {
 inline void Append(Pieces& to, Pieces pieces) { std::move(pieces.begin(), pieces.end(), std::back_inserter(to)); }
 
 std::string WriteTemplate(const Piece& piece);
-std::string Spoken(std::string_view name, std::size_t longest);  // "m_oldPriceDesc": Old price
+std::string Spoken(std::string_view name, std::size_t longest);  // a text for the player: "Old price" for "m_oldPriceDesc"
 
-// ---- What belongs together, by the words in the names
+// ---- Grouping, by the words in the fields' names
 Words TellingWords(const Words& words);
 void PutTogether(Pieces& pieces);
 void PutTextsBeside(Pieces& pictures, Pieces& texts);
 
-// ---- Places
+// ---- Positions
 constexpr float kGap = 12;
 struct Sheet {
     float left, top, width, height;
@@ -68,10 +68,10 @@ struct Sheet {
         return {margin - size.x / 2, size.y / 2 - margin, size.x - 2 * margin, size.y - 2 * margin};
     }
 };
-// Line by line, all a little smaller when there is no room. Returns how much.
+// Places the pieces line by line, and scales them down if they do not fit. Returns the scale.
 float PlaceInLines(Pieces& pieces, const Sheet& box, bool centred = false);
-// As high as it takes. Both return the size of the whole.
+// These two have no limit to the height. They return the size of the whole.
 Vec2 PlaceInLines(Pieces& pieces, float width);
 Vec2 PlaceInColumn(Pieces& pieces, float width);
-// Texts as one piece, in at most so many lines, which become as wide as there is room.
+// Puts texts into one piece with at most that many lines. It takes any free width of the line that it is placed in.
 Piece TextBlock(Pieces texts, std::size_t lines);

@@ -1,4 +1,4 @@
-// What belongs together, by the words in the names.
+// Groups the pieces of a draft by the words in their fields' names.
 #include <set>
 
 #include "platform/assets/FieldPath.h"
@@ -12,7 +12,7 @@ Words TellingWords(const Words& words) {
                                                           "list", "view",   "loop",  "child", "self",  "array", "bk"};
     Words telling;
     for (const std::string& word : words)
-        if (!kinds.contains(word)) telling.push_back(word.substr(0, 6));  // receive, received
+        if (!kinds.contains(word)) telling.push_back(word.substr(0, 6));  // "receive" and "received" are the same
     return telling;
 }
 static bool BeginsWith(const Words& words, const Words& with) {
@@ -20,7 +20,7 @@ static bool BeginsWith(const Words& words, const Words& with) {
 }
 static bool SpeaksOfButton(const Piece& piece) { return Has(WordsIn(piece.field), "btn"); }
 
-// "m_ReceiveBtnDesc" is written on "m_ReceivedBtn", also when that lies in a part of the window.
+// Makes a text the caption of its button, which may lie inside another piece: "m_ReceiveBtnDesc" belongs to "m_ReceivedBtn".
 static bool PutCaption(Pieces& on, const Piece& text) {
     for (Piece& piece : on) {
         bool free = piece.IsPressed() && piece.part && piece.part->speaks && piece.caption.empty();
@@ -32,11 +32,11 @@ static bool PutCaption(Pieces& on, const Piece& text) {
     return false;
 }
 static void PutCaptions(Pieces& pieces) {
-    for (bool ofButtons : {true, false})  // those that say so choose first
+    for (bool ofButtons : {true, false})  // texts with "btn" in their name choose first
         for (Piece& text : Take(pieces, [&](const Piece& p) { return p.Is<Text>() && SpeaksOfButton(p) == ofButtons; }))
             if (!PutCaption(pieces, text)) pieces.push_back(std::move(text));
 }
-// "m_SignBtnBk" is what "m_SignBtn" looks like.
+// Makes an Image the picture of its button: "m_SignBtnBk" belongs to "m_SignBtn".
 static void PutPictures(Pieces& pieces) {
     for (Piece& picture : Take(pieces, [](const Piece& p) { return p.Is<Image>() && !p.words.empty() && SpeaksOfButton(p); })) {
         auto button =
@@ -46,7 +46,8 @@ static void PutPictures(Pieces& pieces) {
     }
 }
 
-// A background takes the place of the picture that it belongs to; the look tells which of several is on top.
+// Puts a piece on top of its owner, in the order of the Look's parts. A background takes the place of a picture that owns it, and
+// the picture is put on top.
 static void PutOn(Piece& owner, Piece piece) {
     auto below = [](const Piece& a, const Piece& b) { return a.part < b.part; };
     if (piece.Is<Image>() && owner.Is<Image>() && below(piece, owner)) {
@@ -56,7 +57,8 @@ static void PutOn(Piece& owner, Piece piece) {
     }
     owner.inside.insert(std::upper_bound(owner.inside.begin(), owner.inside.end(), piece, below), std::move(piece));
 }
-// Frames, signs and red points: on what shares their name, pictures at least on a picture. Null: on the whole.
+// Finds the piece that a frame, sign or red point is put on: one with a common word in its name, else one of a suitable kind.
+// Null: it is put on the window or cell itself.
 static Piece* FindOwner(Pieces& pieces, const Piece& of) {
     auto find = [&](auto fits) {
         auto found = std::find_if(pieces.begin(), pieces.end(), fits);
@@ -72,15 +74,15 @@ static void PutOnOthers(Pieces& pieces) {
     bool closed = false;
     for (Piece& piece : Take(pieces, [](const Piece& p) { return p.lies; })) {
         bool closes = piece.Closes();
-        if (closes) piece.lies = !std::exchange(closed, true);  // the others close something within it
+        if (closes) piece.lies = !std::exchange(closed, true);  // any further one closes something inside the window
         Piece* owner = closes ? nullptr : FindOwner(pieces, piece);
         if (owner) PutOn(*owner, std::move(piece));
         else pieces.push_back(std::move(piece));
     }
 }
 
-// "m_NoItemTipObj" holds "m_NoItemTipDesc", and the button that closes it. What shares its name with a tab is a page, as large as
-// there is room.
+// Puts into a node the pieces whose names begin like its own, and its close button: "m_NoItemTipObj" gets "m_NoItemTipDesc". A
+// node that shares a word with a tab is a page, which takes the free space.
 static void PutIntoNode(Piece& node, Pieces& pieces) {
     node.inside = Take(pieces, [&](const Piece& p) { return p.Stands() && !p.IsPressed() && BeginsWith(p.words, node.words); });
     node.fills = node.inside.empty();

@@ -58,7 +58,7 @@ static bool LiesInside(const std::string& path, bool orDataFolder = false) {
     std::error_code error;
     fs::path home = fs::weakly_canonical(App::dataFolder, error), target = fs::weakly_canonical(path, error);
     for (fs::path* one : {&home, &target})
-        if (one->filename().empty()) *one = one->parent_path();  // written with a slash at its end
+        if (one->filename().empty()) *one = one->parent_path();  // the path ends with a slash
     auto [rest, below] = std::mismatch(home.begin(), home.end(), target.begin(), target.end());
     return !error && !App::dataFolder.empty() && rest == home.end() && (orDataFolder || below != target.end());
 }
@@ -67,7 +67,7 @@ static bool MayChange(const std::string& path, bool orDataFolder = false) {
 }
 
 std::optional<std::string> Files::Read(const std::string& path) {
-    OpenFile file(path, O_RDONLY | O_NONBLOCK);  // else a pipe of that name would be waited for
+    OpenFile file(path, O_RDONLY | O_NONBLOCK);  // without O_NONBLOCK, opening a pipe would block
     std::string bytes;
     if (file.fd < 0 || !file.Read(bytes)) return std::nullopt;
     return bytes;
@@ -79,9 +79,9 @@ bool Files::Write(const std::string& path, std::string_view bytes) {
 }
 std::string Files::TryWrite(const std::string& path, std::string_view bytes) {
     if (!LiesInside(path)) return Failure("change", path, kOutside);
-    // Written beside and renamed: whoever reads it, also after a crash, finds the old file or the new one.
+    // Writes a second file and renames it, so that even after a crash there is either the complete old file or the new one.
     std::string beside = path + "." + std::to_string(::getpid()) + ".new";
-    ::unlink(beside.c_str());  // a link of that name would lead out of the folder
+    ::unlink(beside.c_str());  // a symbolic link of that name could lead out of the folder
     OpenFile file(beside, O_WRONLY | O_CREAT | O_EXCL);
     if (file.fd >= 0 && file.Write(bytes) && ::fsync(file.fd) == 0 && file.Close() && ::rename(beside.c_str(), path.c_str()) == 0)
         return "";

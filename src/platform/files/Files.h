@@ -3,16 +3,18 @@
 #include <string>
 #include <string_view>
 
-// Reads anywhere, changes only what lies below the data folder. What fails is logged and answered with false.
+// File access. Any file can be read, but only those inside the data folder can be changed. Failed changes are logged and return
+// false.
 struct Files {
-    static std::optional<std::string> Read(const std::string& path);  // empty when it cannot be read
-    static bool Write(const std::string& path, std::string_view bytes);  // whole or not at all; its folder must be there
-    static std::string TryWrite(const std::string& path, std::string_view bytes);  // on any thread; says what failed
-    static bool Move(const std::string& from, const std::string& to);  // replaces what is there
+    static std::optional<std::string> Read(const std::string& path);  // empty if the file cannot be read
+    static bool Write(const std::string& path, std::string_view bytes);  // atomic; the folder must exist
+    static std::string TryWrite(const std::string& path, std::string_view bytes);  // for any thread; returns the error, or ""
+    static bool Move(const std::string& from, const std::string& to);  // replaces an existing file
     static bool MakeFolders(const std::string& path);
     static bool Exists(const std::string& path);
-    static bool Delete(const std::string& path);  // a folder with all that is in it; what is not there counts as deleted
+    static bool Delete(const std::string& path);  // deletes a folder with its content; true if the path does not exist
 
-    // The place of a name that a server, a download or a player chose. Throws when it would lead out of the folder.
+    // Returns the path of a file in the folder. For names from servers, downloads or players: throws if the path would lead out
+    // of the folder.
     static std::string Inside(const std::string& folder, std::string_view name);
 };

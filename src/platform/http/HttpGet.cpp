@@ -22,7 +22,7 @@ struct HttpGet::Transfer {
     void Finish(CURLcode result);
     void Close();
 
-    CURL* handle = curl_easy_init();  // while it runs
+    CURL* handle = curl_easy_init();  // null once the transfer has ended
     std::string body, error;
     long code = 0;
     float progress = 0;
@@ -30,7 +30,7 @@ struct HttpGet::Transfer {
 
 static std::size_t Append(char* bytes, std::size_t, std::size_t count, void* to) {
     auto& body = *static_cast<std::string*>(to);
-    if (body.size() + count > HttpGet::largest) return 0;  // the download has failed
+    if (body.size() + count > HttpGet::largest) return 0;  // aborts the download
     body.append(bytes, count);
     return count;
 }
@@ -48,16 +48,16 @@ HttpGet::Transfer::Transfer(const std::string& url) {
     set(CURLOPT_XFERINFODATA, &progress);
     set(CURLOPT_NOPROGRESS, 0L);
     set(CURLOPT_NOSIGNAL, 1L);
-    // Other schemes would read local files; and what began encrypted is not sent on in the clear.
+    // Forbids other schemes, which could read local files, and redirects from https to http.
     set(CURLOPT_PROTOCOLS_STR, "http,https");
     set(CURLOPT_REDIR_PROTOCOLS_STR, HasScheme(url, "https") ? "https" : "http,https");
     set(CURLOPT_FOLLOWLOCATION, 1L);
     set(CURLOPT_MAXREDIRS, 10L);
-    // A dead network ends a download instead of holding up whoever waits for it.
+    // If the network is dead, the download fails instead of waiting forever.
     set(CURLOPT_CONNECTTIMEOUT, 30L);
     set(CURLOPT_LOW_SPEED_LIMIT, 1L);
     set(CURLOPT_LOW_SPEED_TIME, 30L);
-    set(CURLOPT_QUICK_EXIT, 1L);  // giving it up does not wait for a lookup that hangs
+    set(CURLOPT_QUICK_EXIT, 1L);  // cancelling does not wait for a DNS lookup that hangs
     if (curl_multi_add_handle(Transfers(), handle) != CURLM_OK) Finish(CURLE_FAILED_INIT);
 }
 void HttpGet::Transfer::Finish(CURLcode result) {

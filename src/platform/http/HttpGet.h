@@ -2,24 +2,25 @@
 #include <memory>
 #include <string>
 
-// A download under way, over http or https. It goes on with the frames and ends with this object; many run at once.
+// A download over http or https. It progresses once per frame and is cancelled when the object is destroyed. Several downloads
+// can run at the same time.
 class HttpGet {
 public:
-    static inline std::size_t largest = 512 << 20;  // bytes of a body: a server that never ends must not eat the memory
+    static inline std::size_t largest = 512 << 20;  // the maximum size of a body in bytes; a longer one fails
 
-    HttpGet();  // nothing: done, without a body
+    HttpGet();  // no download: done, with an empty body
     explicit HttpGet(const std::string& url);
     HttpGet(HttpGet&&) noexcept;
     HttpGet& operator=(HttpGet&&) noexcept;
     ~HttpGet();
 
     bool Done() const;
-    float Progress() const;  // 0 to 1; stays at 0 while the length is not known
-    bool Failed() const;  // no answer, or not the whole of it; an answer such as 404 is none
+    float Progress() const;  // 0 to 1; 0 while the size is unknown
+    bool Failed() const;  // whether the response is missing or incomplete; a complete response with status 404 has not failed
     const std::string& Error() const;
-    int Code() const;  // 200, 404, …; 0 without an answer
+    int Code() const;  // the HTTP status: 200, 404, …; 0 without a response
     const std::string& Body() const;
-    void Dispose();  // ends it and frees the body
+    void Dispose();  // cancels the download and frees the body
 
     struct Transfer;
 

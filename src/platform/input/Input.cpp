@@ -31,7 +31,7 @@ void Input::FeedKey(Keys key, bool down) {
 void Input::FeedText(std::string_view text) { g_fedText += text; }
 void Input::FeedTouch(int id, Touch::Phase phase, Vec2 at) {
     static std::set<int> down;
-    // A window may lose the mouse while it is pressed and never tell its release.
+    // A window that loses the mouse while a button is down may never report its release.
     if (phase == Touch::Began && !down.insert(id).second) g_fed.push_back({{id, Touch::Cancelled, at}});
     Touch touch{id, phase, at};
     if (touch.Over() && down.erase(id) == 0) return;
@@ -49,7 +49,8 @@ static void TakeKeys() {
     }
     Input::typed = std::exchange(g_fedText, {});
 }
-// False: it has to wait for the next frame, so that whoever reads `touches` sees each touch begin before it ends.
+// Applies an event to `touches`. Returns false if the event has to wait for the next frame, so that readers of `touches` see each
+// touch begin before it ends.
 static bool TakeTouch(const Touch& fed) {
     auto known = std::find_if(Input::touches.begin(), Input::touches.end(), [&](const Touch& t) { return t.id == fed.id; });
     bool begins = fed.phase == Touch::Began;
@@ -58,7 +59,7 @@ static bool TakeTouch(const Touch& fed) {
         return true;
     }
     if (begins || (fed.Over() && known->phase == Touch::Began)) return false;
-    if (known->Over()) return true;  // the mouse goes on without its button
+    if (known->Over()) return true;  // the mouse moves on after its button was released
     known->delta += fed.at - known->at;
     known->at = fed.at;
     if (known->phase != Touch::Began) known->phase = fed.phase;

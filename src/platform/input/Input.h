@@ -16,7 +16,8 @@ enum class Keys {
     Count
 };
 // clang-format on
-// How Input::typed names the keys that change a text, beside '\b' and '\n'. Marking: the next one marks what it passes.
+// The control characters by which Input::typed reports editing keys, besides '\b' and '\n'. Marking comes before a cursor key
+// that extends the selection.
 struct Edit {
     enum : char { All = 1, Copy = 3, Marking = 14, Left = 17, Right, Home, End, Cut = 24, Delete = 127 };
 };
@@ -24,35 +25,35 @@ struct Touch {
     enum Phase { Began, Moved, Still, Ended, Cancelled };
     int id = 0;  // the mouse is 0
     Phase phase = Began;
-    Vec2 at{0}, delta{0};  // in pixels, from the lower left
+    Vec2 at{0}, delta{0};  // in pixels, from the lower left corner
     bool Over() const { return phase == Ended || phase == Cancelled; }
 };
-struct Gyro {  // all zero unless the device feeds it
+struct Gyro {  // the readings stay zero, as no supported device reports motion
     bool enabled = false;
     float interval = 0;
     Vec3 rate{0}, unbiasedRate{0}, acceleration{0};
 };
 
-// Keys, touches and the device's turning, as of this frame.
+// The state of the keys, touches and motion sensors in the current frame.
 struct Input {
     static bool Down(Keys key);  // pressed in this frame
     static bool Up(Keys key);
     static bool Held(Keys key);
-    static inline std::string typed;  // in this frame, with an Edit for each key of that kind
-    static inline Vec2 caret{0};  // where the next character comes, on the screen
-    static inline std::function<void(const std::string&)> copy;  // for other programs; set by the window
+    static inline std::string typed;  // the text typed in this frame, with an Edit character for each editing key
+    static inline Vec2 caret{0};  // the text cursor's position on the screen, for the system's input method
+    static inline std::function<void(const std::string&)> copy;  // copies a text to the clipboard; set by the window
     static inline std::vector<Touch> touches;
     static inline Gyro gyro;
 
-    // The way in for a window and for tests. What is fed counts from the next frame on.
+    // Called by the window and by tests to report input, which takes effect in the next frame.
     static void FeedKey(Keys key, bool down);
     static void FeedText(std::string_view text);
-    static void FeedTouch(int id, Touch::Phase phase, Vec2 at);  // the mouse also moves without having begun
+    static void FeedTouch(int id, Touch::Phase phase, Vec2 at);  // the mouse may also move without a Began before
     static void FeedScroll(Vec2 at, Vec2 steps);
 
-    struct Arrival {  // what the pointer events are made from, in the order in which it came
+    struct Arrival {  // a touch or a turn of the mouse wheel, from which pointer events are made
         Touch touch;
-        Vec2 scroll{0};  // not zero: the wheel turned
+        Vec2 scroll{0};  // zero for touches
     };
-    static std::span<const Arrival> Arrivals();
+    static std::span<const Arrival> Arrivals();  // of this frame, in order
 };

@@ -15,7 +15,7 @@ Owned<Clip> Clip::Read(std::string_view json) {
     JsonText text(json);
     Owned<Clip> clip = MakeOwned<Clip>();
     ReadRecord(*clip, text.Root());
-    if (!(clip->length >= 0.001F)) throw std::runtime_error("a clip needs a length");  // a loop of nothing would never end
+    if (!(clip->length >= 0.001F)) throw std::runtime_error("a clip needs a length");  // a loop of length 0 would never end
     for (const Track& track : clip->tracks)
         if (track.keys.empty()) throw std::runtime_error("a track without keys: " + track.path);
     return clip;
@@ -28,7 +28,7 @@ static Vec3 ValueAt(const std::vector<Clip::Key>& keys, float time) {
     auto before = after - 1;
     return glm::mix(before->value, after->value, (time - before->time) / (after->time - before->time));
 }
-static void SetAlpha(Node& node, float alpha) {  // whichever component has one
+static void SetAlpha(Node& node, float alpha) {  // of each component that has an alpha or a colour
     for (Component* c : node.Components()) {
         const ClassInfo* type = FindClass(typeid(*c));
         if (!type) continue;
@@ -67,7 +67,8 @@ void ClipPlayer::OnEnable() { g_players.Add(*this); }
 void Animator::OnEnable() { g_animators.Add(*this); }
 void Cutscene::OnEnable() { g_cutscenes.Add(*this); }
 
-// Moves on by `step`, fires what is passed, and tells whether the clip has ended.
+// Advances `time` by `step`, calls the events on the way and applies the pose. Returns true if the clip has ended, or if an event
+// has destroyed the node.
 static bool AdvanceClip(Clip& clip, Node& root, float& time, float step) {
     Ref<Node> alive(root);
     float to = time + step;
@@ -75,7 +76,7 @@ static bool AdvanceClip(Clip& clip, Node& root, float& time, float step) {
         clip.FireEvents(root, time, clip.length);
         if (!alive) return true;
         to -= clip.length;
-        time = 0;  // an event at the very start belongs to each round
+        time = 0;  // events at 0 are called in each round
     }
     clip.FireEvents(root, time, std::min(to, clip.length));
     time = clip.loop ? to : std::min(to, clip.length);
@@ -189,9 +190,9 @@ void Animator::Enter(const AnimatorStates::State& state) {
                     m_left.push_back({moved, turns, moved->LocalPos(), moved->LocalRot()});
     m_state = &state;
     m_progress = 0;
-    m_entered = true;  // seen at 0 for this frame
+    m_entered = true;  // this frame shows the beginning of the clip
 }
-// Limbs swing into the first pose of a clip instead of being there at once.
+// Mixes the previous state's pose into the current one for a while, so that limbs do not jump from one to the other.
 void Animator::Blend(float seconds) {
     if (m_left.empty()) return;
     m_blended += seconds * speed;
@@ -220,7 +221,7 @@ void Animator::Advance(float seconds) {
         if (clip) clip->Pose(node(), 0);
         return Blend(seconds);
     }
-    if (m_state->stays && m_progress >= 1 && clip && !clip->loop) return;  // it lies as it fell
+    if (m_state->stays && m_progress >= 1 && clip && !clip->loop) return;  // keeps its last pose
     if (!clip) {
         m_progress += seconds * speed;  // a state without a clip lasts a second
     } else {
@@ -230,7 +231,7 @@ void Animator::Advance(float seconds) {
         float step = seconds * speed;
         bool ended = AdvanceClip(*clip, node(), time, step);
         if (!alive) return;
-        if (m_state != state || m_entered) return Blend(0);  // an event has changed it: the next one begins at what was seen
+        if (m_state != state || m_entered) return Blend(0);  // an event has entered another state: show the pose it starts from
         Blend(seconds);
         m_progress = ended ? rounds + 1 : (m_progress * clip->length + step) / clip->length;
         if (!ended) return;
@@ -256,7 +257,7 @@ void Cutscene::Advance(float seconds) {
 
 static void StepAnimation() {
     auto advance = [](auto& one) {
-        if (one.Running()) one.Advance(Clock::delta);  // an event may have switched it off
+        if (one.Running()) one.Advance(Clock::delta);  // an event may have disabled it
     };
     g_players.Each(advance);
     g_animators.Each(advance);
@@ -267,7 +268,7 @@ static const bool registered = Frame::Add(Frame::Animation, StepAnimation);
 static Owned<Asset> ReadAnimator(AssetKind::File&& file) {
     Owned<AnimatorStates> animator = AnimatorStates::Read(file.bytes);
     std::string folder = file.path.substr(0, file.path.rfind('/') + 1);
-    for (const AnimatorStates::State& state : animator->states) {  // a plain name lies beside it
+    for (const AnimatorStates::State& state : animator->states) {  // a clip without a path lies in the same folder
         std::string path = state.clip.starts_with("Assets/") ? state.clip : folder + state.clip + ".anim";
         if (Ref<Clip> clip = FindAsset(PointerTo<Clip>, path).As<Clip>()) animator->clips[state.clip] = clip;
     }

@@ -2,12 +2,12 @@
 #include "platform/assets/Asset.h"
 #include "platform/scene/Node.h"
 
-// Movement as data: places, angles, scales, alphas and activity of the nodes below, found by path.
+// A keyframe animation. Each track changes one property of the animated node or of a node below it, which is found by its path.
 struct Clip : Asset {
     struct Key {
         FIELDS(Key, void, time, value)
         float time = 0;
-        Vec3 value{0};  // alpha and activity: x
+        Vec3 value{0};  // alpha and active only use x
     };
     struct Track {
         FIELDS(Track, void, path, property, keys)
@@ -15,7 +15,7 @@ struct Clip : Asset {
         std::string property;  // "place", "angles", "scale", "alpha", "active"
         std::vector<Key> keys;
     };
-    struct EventMark {  // calls a method of the animated node's components when its time is passed, once a round
+    struct EventMark {  // calls a method of the animated node's components each time that playback reaches `time`
         FIELDS(EventMark, void, time, function, text, object)
         float time = 0;
         std::string function, text;
@@ -28,21 +28,21 @@ public:
     std::vector<Track> tracks;
     std::vector<EventMark> events;  // may be changed at run time
 
-    static Owned<Clip> Read(std::string_view json);  // throws what is wrong with it
+    static Owned<Clip> Read(std::string_view json);  // throws if the clip is not valid
 
     void Pose(Node& root, float time) const;
-    // The events passed on the way, over the end and on from the start when it loops.
+    // Calls the events after `from` and up to `to`, in the order of their times. Events at 0 are called when `from` is 0.
     void FireEvents(Node& root, float from, float to);
 };
 
-// Plays clips on its node.
+// Plays one clip at a time on its node.
 struct ClipPlayer : Component {
     FIELDS(ClipPlayer, Component, clips, playOnStart)
     METHODS(ClipPlayer, Stop, Sample)
 public:
     std::vector<Ref<Clip>> clips;  // the first is the default
     bool playOnStart = true;
-    Event<const std::string&> onEnd;  // the clip's name
+    Event<const std::string&> onEnd;  // with the clip's name
 
     bool Play(const std::string& name = "");
     void Stop();
@@ -53,7 +53,7 @@ public:
     float Progress(const std::string& name) const;  // 0..1
     void SetProgress(const std::string& name, float share);
     void SetSpeed(const std::string& name, float speed);
-    void Sample();  // the pose of now
+    void Sample();  // applies the pose of the current time
 
     void OnEnable() override;
     void Start() override;
@@ -67,24 +67,25 @@ private:
     Ref<Clip> m_playing;
 };
 
-// What an animator's file holds: its states and what follows each.
+// The states of an animator, and which one follows each. Read from a .controller file.
 struct AnimatorStates : Asset {
     struct State {
         FIELDS(State, void, name, clip, next, flag, stays, blend)
         std::string name, clip;
         std::string next = "idle";
         std::string flag;
-        bool stays = false;  // `next` is null: it keeps its last pose
-        float blend = 0;  // seconds in which it takes over from the pose before
+        bool stays = false;  // `next` is null in the file: the state keeps its last pose
+        float blend = 0;  // seconds in which the previous state's pose changes into this one's
     };
     FIELDS(AnimatorStates, void, states)
 public:
     std::vector<State> states;
-    std::map<std::string, Ref<Clip>> clips;  // by the name that the states use
+    std::map<std::string, Ref<Clip>> clips;  // by State::clip
 
     static Owned<AnimatorStates> Read(std::string_view json);
 };
 
+// Plays the clips of its file's states on its node.
 struct Animator : Component {
     FIELDS(Animator, Component, file, speed)
     OPTIONAL_FIELDS(Animator, replaced)
@@ -92,15 +93,15 @@ struct Animator : Component {
 public:
     Ref<AnimatorStates> file;
     float speed = 1;
-    std::map<std::string, Ref<Clip>> replaced;  // original name to the clip that plays instead
+    std::map<std::string, Ref<Clip>> replaced;  // clips that play instead of those of the states, by State::clip
 
-    void Trigger(const std::string& name);  // waits in line; each frame takes one
+    void Trigger(const std::string& name);  // enters the state of that name; several wait in a queue, one for each frame
     void ResetTrigger(const std::string& name);
-    void SetFlag(const std::string& name, bool on);  // on: the state that names it is triggered
+    void SetFlag(const std::string& name, bool on);  // on: triggers the state with that flag, which repeats until the flag is off
     void Play(const std::string& state);
     struct Now {
         int hash = 0;
-        float progress = 0;  // rounds played
+        float progress = 0;  // 1.5: halfway through the second round
     };
     Now State() const { return {m_state ? Hash(m_state->name) : 0, m_progress}; }
     static int Hash(std::string_view text);
@@ -115,9 +116,9 @@ private:
     Ref<Clip> ClipOf(const AnimatorStates::State& state) const;
     void Enter(const AnimatorStates::State& state);
     void Blend(float seconds);
-    struct Left {  // what a state has left of a node that the next one moves
+    struct Left {  // a node's pose in the previous state, from which Blend starts
         Ref<Node> node;
-        bool turned;
+        bool turned;  // Blend changes the rotation, else the place
         Vec3 place;
         Quat turn;
     };

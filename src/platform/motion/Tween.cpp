@@ -7,7 +7,7 @@
 
 #include "platform/scene/Frame.h"
 
-// ---- Eases: each is written for the way in; out and in-out mirror it.
+// ---- Eases. In computes the In eases; the Out and InOut eases mirror them.
 static float In(Ease ease, float t) {
     switch (ease) {
         case Ease::InQuad: return t * t;
@@ -41,11 +41,11 @@ public:
     Ease ease = Ease::OutQuad;
     Loop loop = Loop::Again;
     int loops = 1;
-    double delay = 0, duration = 0, elapsed = 0;  // elapsed counts the delay and all loops
+    double delay = 0, duration = 0, elapsed = 0;  // elapsed includes the delay and all loops
     bool playing = true, keep = false, inSequence = false, dead = false, listed = false;
     std::vector<std::function<void()>> onUpdate, onStep, onEnd;
 
-    std::function<void()> begin;  // takes the start value
+    std::function<void()> begin;  // reads the start value
     std::function<void(float)> apply;  // 0..1, eased
     std::function<void(Vec4)> retarget;
 
@@ -77,14 +77,14 @@ public:
     void Rewind() {
         elapsed = 0;
         m_steps = 0;
-        m_begun = m_begun && children.empty();  // a tween keeps the start value that it took first
+        m_begun = m_begun && children.empty();  // a tween keeps its first start value
         for (Child& child : children)
             if (child.tween) child.tween->Rewind();
     }
     void Finish() { RunAll(onEnd); }
 
 private:
-    // Which loop, and the share of it that is over.
+    // Returns the number of the loop, and the position within it from 0 to 1.
     std::pair<int, float> Place(double at) const {
         if (duration <= 0) return {std::max(loops, 1), 1.0F};
         double rounds = (at - delay) / duration;
@@ -95,7 +95,7 @@ private:
         return {round, static_cast<float>(backwards ? 1 - share : share)};
     }
     void SeekChildren(double before, double now, bool again) {
-        if (again) {  // the rest of the last round, then a new one
+        if (again) {  // finishes the previous loop, then starts the next one
             SeekChildren(before, duration, false);
             for (Child& child : children)
                 if (child.tween) child.tween->Rewind();
@@ -150,7 +150,7 @@ static void StepTweens() {
 }
 static const bool registered = Frame::Add(Frame::Tweens, StepTweens);
 
-// ---- The handle
+// ---- TweenRef
 template <class F>
 static void With(const std::shared_ptr<TweenCore>& core, F f) {
     if (core && !core->dead) f(*core);
@@ -231,7 +231,7 @@ Sequence& Sequence::Wait(double seconds) {
 }
 Sequence& Sequence::Call(std::function<void()> f) { return At(Core()->duration, std::move(f)); }
 
-// ---- Makers
+// ---- Starting tweens
 static std::shared_ptr<TweenCore> Start(Ref<Object> target, double seconds, std::function<void(float)> apply) {
     auto core = std::make_shared<TweenCore>();
     core->target = target;
@@ -307,7 +307,7 @@ TweenRef Tween::Spin(Ref<Node> target, Vec3 angles, double seconds) {
 TweenRef Tween::Path(Ref<Node> target, std::vector<Vec3> points, double seconds) {
     Node* n = target.get();
     auto path = std::make_shared<std::vector<Vec3>>();
-    auto core = Start(target, seconds, [n, path](float t) {  // evenly along the whole way
+    auto core = Start(target, seconds, [n, path](float t) {  // `t` is a share of the path's length
         float whole = 0;
         for (std::size_t i = 1; i < path->size(); ++i) whole += glm::distance((*path)[i - 1], (*path)[i]);
         float left = whole * t;
@@ -326,7 +326,7 @@ TweenRef Tween::Path(Ref<Node> target, std::vector<Vec3> points, double seconds)
 }
 
 namespace {
-struct Shake {  // points to swing through, fading out
+struct Shake {  // offsets to move through, one after the other
     std::vector<Vec3> points;
     Vec3 At(float t) const {
         float place = t * static_cast<float>(points.size() - 1);
@@ -368,7 +368,7 @@ TweenRef Tween::ShakeScale(Ref<Node> target, double seconds, float strength, int
         StartOffset(target, seconds, &Node::LocalScale, &Node::SetLocalScale, [shake](float t) { return shake.At(t); }));
 }
 TweenRef Tween::PunchScale(Ref<Node> target, Vec3 strength, double seconds, int vibrato, float elasticity) {
-    auto swing = [=](float t) {  // back past the start by the share that elasticity gives
+    auto swing = [=](float t) {  // elasticity: the strength of the swing to the other side
         float wave =
             std::sin(t * std::numbers::pi_v<float> * std::max(1.0F, static_cast<float>(vibrato) * static_cast<float>(seconds)));
         return strength * ((wave < 0 ? wave * elasticity : wave) * (1 - t));

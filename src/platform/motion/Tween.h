@@ -21,12 +21,12 @@ enum class Ease {
     OutBounce,
     InOutBounce
 };
-float Eased(Ease ease, float t);  // 0..1; the back eases leave that range on the way
+float Eased(Ease ease, float t);  // maps 0..1 to 0..1; the Back eases leave that range in between
 enum class Loop { Again, BackAndForth };
 
 class TweenCore;
 
-// A tween to steer. Empty, or with its tween gone, it takes every call and does nothing.
+// Controls a tween. All calls are no-ops if it is empty or the tween no longer exists.
 class TweenRef {
 public:
     TweenRef() = default;
@@ -34,22 +34,22 @@ public:
 
     TweenRef& Ease(::Ease ease);
     TweenRef& Delay(double seconds);
-    TweenRef& Loops(int count, Loop kind = Loop::Again);  // -1: for ever
+    TweenRef& Loops(int count, Loop kind = Loop::Again);  // count -1: endless
     TweenRef& Paused();
-    TweenRef& Keep();  // stays after its end, to be restarted
+    TweenRef& Keep();  // the tween can be restarted after its end
 
-    // What these call ends with the target.
+    // Callbacks. They are no longer called once the target is destroyed.
     TweenRef& OnUpdate(std::function<void()> f);
     TweenRef& OnStep(std::function<void()> f);  // after each loop
-    TweenRef& OnEnd(std::function<void()> f);  // at each completion, also after a restart
+    TweenRef& OnEnd(std::function<void()> f);  // each time the tween ends, also after a restart
 
     void Play();
     void Pause();
-    void Restart();  // delays included
-    void Kill();  // all stays where it is
+    void Restart();  // from the beginning, with its delay
+    void Kill();  // the target keeps its current value
     bool Playing() const;
-    bool Done() const;  // at its end, or gone; can be waited on
-    void SetTarget(Vec4 value);  // a new end for the same duration
+    bool Done() const;  // has ended or no longer exists; routines can wait for it
+    void SetTarget(Vec4 value);  // changes the end value, not the duration
     void SetTarget(Vec3 value) { SetTarget(Vec4(value, 0)); }
     void SetTarget(float value) { SetTarget(Vec4(value)); }
 
@@ -59,12 +59,12 @@ private:
     std::shared_ptr<TweenCore> m_core;
 };
 
-// Tweens one after the other or beside each other; plays at once, like every tween.
+// Plays tweens one after the other or at the same time. It starts at once, like every tween.
 class Sequence : public TweenRef {
 public:
     explicit Sequence(Ref<Object> owner);
     Sequence& Then(const TweenRef& tween);
-    Sequence& With(const TweenRef& tween);  // beside the last
+    Sequence& With(const TweenRef& tween);  // starts together with the last one
     Sequence& At(double seconds, const TweenRef& tween);
     Sequence& At(double seconds, std::function<void()> f);
     Sequence& Wait(double seconds);
@@ -74,19 +74,20 @@ private:
     double m_lastStart = 0;
 };
 
-// Game time; out-quad where no ease is named. The start value is taken when a tween first moves.
+// Starts tweens. They run in game time, by default with Ease::OutQuad (shakes and punches: Ease::Linear). The start value is read
+// when a tween first moves.
 struct Tween {
-    static TweenRef Move(Ref<Node> target, Vec3 to, double seconds);  // in the world
+    static TweenRef Move(Ref<Node> target, Vec3 to, double seconds);  // in world space
     static TweenRef LocalMove(Ref<Node> target, Vec3 to, double seconds);
     static TweenRef LocalX(Ref<Node> target, float to, double seconds);
     static TweenRef LocalY(Ref<Node> target, float to, double seconds);
     static TweenRef LocalZ(Ref<Node> target, float to, double seconds);
-    static TweenRef Path(Ref<Node> target, std::vector<Vec3> points, double seconds);  // local, in straight lines
+    static TweenRef Path(Ref<Node> target, std::vector<Vec3> points, double seconds);  // in local space, along straight lines
     static TweenRef Scale(Ref<Node> target, Vec3 to, double seconds);
     static TweenRef Scale(Ref<Node> target, float to, double seconds) { return Scale(std::move(target), Vec3(to), seconds); }
-    static TweenRef RotateZ(Ref<Node> target, float degrees, double seconds);  // the shortest way
+    static TweenRef RotateZ(Ref<Node> target, float degrees, double seconds);  // in the shorter direction
     static TweenRef Rotate(Ref<Node> target, Vec3 angles, double seconds);
-    static TweenRef Spin(Ref<Node> target, Vec3 angles, double seconds);  // added to the present ones
+    static TweenRef Spin(Ref<Node> target, Vec3 angles, double seconds);  // relative to the current rotation
     static TweenRef ShakePos(Ref<Node> target, double seconds, float strength = 1, int vibrato = 10, float randomness = 90,
                              bool fade = true);
     static TweenRef ShakeScale(Ref<Node> target, double seconds, float strength = 1, int vibrato = 10, float randomness = 90,
@@ -95,7 +96,7 @@ struct Tween {
     static TweenRef Number(Ref<Object> owner, float from, float to, double seconds, std::function<void(float)> f);
 
     template <class T>
-    static TweenRef Fade(const Ref<T>& target, float to, double seconds) {  // a group, text or picture
+    static TweenRef Fade(const Ref<T>& target, float to, double seconds) {  // of a GroupAlpha, a text or a picture
         T* t = &*target;
         auto alpha = [t]() -> float& {
             if constexpr (requires { t->alpha; }) return t->alpha;

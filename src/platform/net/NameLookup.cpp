@@ -38,7 +38,7 @@ NameLookup::NameLookup(const std::string& host) : m_answer(std::make_shared<Answ
     m_answer->done = host.empty() || !m_answer->addresses.empty();
     if (m_answer->done) return;
     try {
-        // Nobody waits for the thread: it may still hang in the system's lookup long after it was given up.
+        // Detached, as the thread may hang in the system's lookup long after this object has been destroyed.
         std::thread([answer = m_answer, host] {
             auto addresses = Resolve(host, AI_ADDRCONFIG);
             std::lock_guard lock(answer->mutex);

@@ -3,15 +3,15 @@
 #include <string>
 #include <vector>
 
-// Asks for the addresses of a host on a thread of its own, so that a dead network never holds up a frame. What is a
-// number already is done at once.
+// Resolves a host name on a separate thread, so that a dead network never blocks a frame. Numeric addresses need no thread and
+// are done at once.
 class NameLookup {
 public:
-    NameLookup() = default;  // nothing: done, without an address
+    NameLookup() = default;  // no lookup: done, without addresses
     explicit NameLookup(const std::string& host);
     bool Done() const;
-    std::vector<std::string> Addresses() const;  // "10.0.0.1", "fe80::1"; none while it runs, or when there is no such host
-    bool Wait(double seconds) const;  // for a caller that must know now; whether it is done
+    std::vector<std::string> Addresses() const;  // "10.0.0.1", "fe80::1"; empty while it runs, or if the host is unknown
+    bool Wait(double seconds) const;  // blocks until the lookup is done, or for this time; returns whether it is done
 
 private:
     struct Answer;

@@ -23,15 +23,15 @@ static AddressList Parse(const std::string& address, int port) {
     return {found, freeaddrinfo};
 }
 
-// Otherwise a small message waits until the one before it is acknowledged, which takes up to 40 ms.
+// Without this, a small message waits until the previous one has been acknowledged, which takes up to 40 ms.
 static void SendAtOnce(int socket) {
     int on = 1;
     ::setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
 }
-// A line may die without a word, as when the player changes networks. What is pressed then would come to nothing until the system
-// says so, which takes it a quarter of an hour.
+// A connection may break without notice, for example when the player changes networks. By default the system reports that after
+// about 15 minutes, during which all requests would be lost.
 static void GiveUpSilence(int socket) {
-    constexpr unsigned kLongest = 20'000;  // ms until what was sent has to have arrived
+    constexpr unsigned kLongest = 20'000;  // ms within which sent data must be acknowledged
     ::setsockopt(socket, IPPROTO_TCP, TCP_USER_TIMEOUT, &kLongest, sizeof kLongest);
 }
 Socket Socket::Open(const std::string& address, int port, int sendBuffer, int receiveBuffer) {
@@ -100,7 +100,7 @@ bool Socket::Poll(Sign sign) const {
     pollfd asked{m_socket, static_cast<short>(sign == Read ? POLLIN : sign == Write ? POLLOUT : 0), 0};
     if (m_socket < 0 || ::poll(&asked, 1, 0) <= 0) return false;
     if (sign == Error) return (asked.revents & (POLLERR | POLLNVAL)) != 0;
-    return asked.revents != 0;  // a closed or failed one is readable too: reading tells what happened
+    return asked.revents != 0;  // also true for closed and failed sockets: Receive then reports the reason
 }
 void Socket::Close() {
     if (m_socket >= 0) ::close(std::exchange(m_socket, -1));

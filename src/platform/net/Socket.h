@@ -3,26 +3,27 @@
 #include <string>
 #include <string_view>
 
-// A TCP connection. Nothing here blocks or raises a signal.
+// A TCP socket. Its methods never block and never raise a signal.
 class Socket {
 public:
     enum Sign { Error = -2, WouldBlock = -1, Read = 1, Write = 2 };
 
     Socket() = default;
-    // A numeric address, IPv4 or 6. False when it could not be opened: ErrorText tells why.
+    // Prepares a connection to a numeric address, IPv4 or IPv6; Connect makes it. If this fails, the result converts to false and
+    // ErrorText gives the reason.
     static Socket Open(const std::string& address, int port, int sendBuffer, int receiveBuffer);
-    static Socket Listen(int port = 0);  // on this machine only; 0: any free port
-    Socket Accept();  // empty when nobody has called
-    int Port() const;  // the one that it listens on
+    static Socket Listen(int port = 0);  // accepts connections from this machine only; 0: any free port
+    Socket Accept();  // the next incoming connection, or an empty socket
+    int Port() const;  // the port on which it listens
     Socket(Socket&& other) noexcept;
     Socket& operator=(Socket&& other) noexcept;
     ~Socket() { Close(); }
     explicit operator bool() const { return m_socket >= 0; }
 
-    int Connect();  // 0: connected; WouldBlock: under way; or Error
-    int Send(std::string_view bytes);  // how many it took, WouldBlock or Error
-    int Receive(std::span<char> room);  // how many came, 0 when the other side has closed, WouldBlock or Error
-    bool Poll(Sign sign) const;  // whether it failed, can be read from or written to, now
+    int Connect();  // 0 once connected, WouldBlock while connecting, or Error
+    int Send(std::string_view bytes);  // the number of bytes sent, WouldBlock or Error
+    int Receive(std::span<char> room);  // the number of bytes received, 0 if the peer has closed, WouldBlock or Error
+    bool Poll(Sign sign) const;  // whether there is an error, or whether reading or writing is possible now
     void Close();
     const std::string& ErrorText() const { return m_error; }
 

@@ -20,7 +20,7 @@ static std::string RandomBytes(std::size_t count) {
 }
 static std::string KeyFile(const std::string& folder) { return folder + "/secrets.key"; }
 
-// Both directions of the same stream; `tag` is read or written after it.
+// Encrypts or decrypts `text` in place. Encryption sets `tag`, decryption fails unless it matches.
 static bool Run(bool encrypt, std::string key, std::string nonce, std::string& text, std::string& tag) {
     Context context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
     int length = 0, rest = 0;

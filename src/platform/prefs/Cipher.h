@@ -2,7 +2,7 @@
 #include <optional>
 #include <string>
 
-// AES-256-GCM under a random key, made on first use and kept beside what it hides.
-std::string Encrypt(const std::string& text, const std::string& keyFolder);  // empty when no key can be made or kept
+// AES-256-GCM encryption. The key is random, created on first use, and stored in `keyFolder`.
+std::string Encrypt(const std::string& text, const std::string& keyFolder);  // empty if no key can be created or stored
 std::optional<std::string> Decrypt(const std::string& bytes,
-                                   const std::string& keyFolder);  // empty when changed, or under another key
+                                   const std::string& keyFolder);  // empty if modified, or encrypted with another key

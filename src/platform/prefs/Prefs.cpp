@@ -16,7 +16,7 @@
 namespace {
 using Entry = std::variant<int, std::string>;
 struct Store {
-    std::string folder;  // the data folder that it was read from
+    std::string folder;  // the data folder from which it was read
     std::map<std::string, Entry> entries;
     bool changed = false;
 };
@@ -42,8 +42,8 @@ static void Load(Store& store) {
 }
 template <bool Secret>
 static Store& Open() {
-    static Store& store = *[] {  // outlives the exit handler
-        if (Secret) RAND_status();  // wakes the library, so that it ends after the last save
+    static Store& store = *[] {  // never destroyed: the exit handler uses it
+        if (Secret) RAND_status();  // initialises OpenSSL first, so that it is shut down after the last save
         std::atexit([] {
             if (Files::Exists(App::dataFolder)) PrefsOf<Secret>::Save();
         });
@@ -90,7 +90,7 @@ std::string PrefsOf<Secret>::Text(const std::string& key, const std::string& oth
 }
 template <bool Secret>
 void PrefsOf<Secret>::SetText(const std::string& key, const std::string& value) {
-    Set<Secret>(key, ToUtf8(ToCharacters(value)));  // one broken byte would make the whole file unreadable
+    Set<Secret>(key, ToUtf8(ToCharacters(value)));  // invalid UTF-8 would make the whole file unreadable
 }
 template <bool Secret>
 void PrefsOf<Secret>::Remove(const std::string& key) {

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-// Small values that outlive the run, by key. Changes reach the disk with Save, every few seconds and at exit.
+// Small values that are kept between runs. Changes are written to disk by Save, every few seconds and at exit.
 template <bool Secret>
 struct PrefsOf {
     static bool Has(const std::string& key);
@@ -13,5 +13,6 @@ struct PrefsOf {
     static bool Save();
 };
 using Prefs = PrefsOf<false>;
-// Encrypted with a key in a file that only the user can read: hidden from whoever sees the disk, not more.
+// Encrypted. The key lies in the same folder, in a file that only the user can read, so this does not protect against programs
+// that run as the same user.
 using SecretPrefs = PrefsOf<true>;

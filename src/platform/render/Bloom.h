@@ -1,11 +1,11 @@
 #pragma once
 #include "platform/render/ImageEffect.h"
 
-// Lets what is bright in a camera's image shine over its edges.
+// Makes the bright parts of a camera's image glow.
 struct Bloom : ImageEffect {
     FIELDS(Bloom, ImageEffect, threshold, strength)
 public:
-    float threshold = 0.7F;  // what is darker does not shine
+    float threshold = 0.7F;  // darker parts do not glow
     float strength = 0.6F;
 
     void Apply(Ref<RenderTexture> source, Ref<RenderTexture> target) override;

@@ -23,7 +23,7 @@ float Camera::Aspect() const {
 }
 Mat4 Camera::View() const {
     if (m_view) return *m_view;
-    Mat4 place = glm::mat4_cast(node().Rot());  // its scale does not count
+    Mat4 place = glm::mat4_cast(node().Rot());  // ignores the node's scale
     place[3] = Vec4(node().Pos(), 1);
     return glm::inverse(place);
 }
@@ -32,7 +32,7 @@ Mat4 Camera::Projection() const {
     if (orthographic) return glm::orthoLH_NO(-orthoSize * Aspect(), orthoSize * Aspect(), -orthoSize, orthoSize, near, far);
     return glm::perspectiveLH_NO(glm::radians(fov), Aspect(), near, far);
 }
-// Puts the near plane on `plane` without touching what is seen: the far plane tilts instead.
+// Moves the near plane to `plane`. Objects stay where they are on the screen, but the far plane tilts.
 Mat4 Camera::Oblique(Vec4 plane) const {
     Mat4 projection = Projection();
     Vec4 corner = glm::inverse(projection) * Vec4(glm::sign(plane.x), glm::sign(plane.y), 1, 1);
@@ -51,7 +51,7 @@ Vec3 Camera::ToWorld(Vec3 screen) const {
     Rect pixels = Pixels();
     Vec2 share{(screen.x - pixels.x) / pixels.width * 2 - 1, (screen.y - pixels.y) / pixels.height * 2 - 1};
     Mat4 projection = Projection();
-    Vec4 depth = projection * Vec4(0, 0, screen.z, 1);  // where points of that distance end up
+    Vec4 depth = projection * Vec4(0, 0, screen.z, 1);  // its z / w is the depth of points at that distance
     Vec4 seen = glm::inverse(projection) * (Vec4(share, depth.w == 0 ? 0 : depth.z / depth.w, 1) * depth.w);
     return Vec3(glm::inverse(View()) * Vec4(seen.x, seen.y, screen.z, 1));
 }

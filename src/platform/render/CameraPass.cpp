@@ -14,7 +14,7 @@ Ref<Camera> Camera::Current() { return g_current; }
 void Camera::Render() { CameraPass(Frame::items).Show(*this); }
 
 void CameraPass::Run() {
-    std::vector<Ref<Camera>> cameras;  // their hooks may add and end some
+    std::vector<Ref<Camera>> cameras;  // a copy, as callbacks may add and destroy cameras
     for (Camera* camera : Camera::All()) cameras.emplace_back(camera);
     for (Renderer* renderer : Renderer::All()) renderer->seen = renderer->shownOnCanvas == Clock::frame;
     for (const Ref<Camera>& camera : cameras) {
@@ -27,7 +27,7 @@ void CameraPass::Run() {
 }
 
 void CameraPass::Show(Camera& camera) {
-    struct Drawing {  // cameras may be rendered from within the hooks of another one's models
+    struct Drawing {  // restores the previous camera, as callbacks may render one while another is being drawn
         Ref<Camera> before = g_current;
         explicit Drawing(Camera& now) { g_current = now; }
         ~Drawing() { g_current = before; }
@@ -61,7 +61,7 @@ void CameraPass::Fill(DrawItem& item, Camera& camera) {
     item.clip = camera.Pixels();
 }
 
-// Back to front within a queue, as what can be seen through needs it.
+// By queue, then from back to front, as transparent objects need it.
 bool CameraPass::Seen::operator<(const Seen& other) const {
     return std::tuple(queue, -distance) < std::tuple(other.queue, -other.distance);
 }
@@ -101,13 +101,13 @@ void CameraPass::TellVisibility() {
 }
 
 void CameraPass::TakeImage(Camera& camera, const Ref<RenderTexture>& image) {
-    if (camera.target) return Draw::Copy(camera.target, image);  // there it was drawn
+    if (camera.target) return Draw::Copy(camera.target, image);  // its image is already in a texture
     DrawItem& item = m_list.Add(DrawItem::Take);
     item.camera = camera;
     item.rect = camera.Pixels();
     item.target = image;
 }
-// Each effect reads the finished image of the camera or of the effect before it; the last one writes where the camera does.
+// Each effect reads the image of the camera or of the previous effect. The last one writes to the camera's target.
 void CameraPass::ApplyEffects(Camera& camera) {
     std::vector<Ref<ImageEffect>> effects;
     for (const Ref<ImageEffect>& effect : camera.node().All<ImageEffect>())

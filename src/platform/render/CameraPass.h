@@ -2,7 +2,7 @@
 #include "platform/render/DrawList.h"
 #include "platform/render/Renderer.h"
 
-// Lists what the cameras see in space, and tells cameras and renderers about it.
+// Adds the 3D objects that the cameras see to the draw list, and notifies cameras and renderers of it.
 class CameraPass {
 public:
     explicit CameraPass(DrawList& list) : m_list(list) {}
@@ -20,7 +20,7 @@ private:
     void DrawModel(Renderer& renderer, Camera& camera);
     static void Fill(DrawItem& item, Camera& camera);
     void ApplyEffects(Camera& camera);
-    void TakeImage(Camera& camera, const Ref<RenderTexture>& image);  // as far as it is drawn
+    void TakeImage(Camera& camera, const Ref<RenderTexture>& image);  // copies what the camera has drawn so far
     static void TellVisibility();
 
     DrawList& m_list;

@@ -23,7 +23,7 @@ static Rect Around(const CanvasPlace& place) {
     }
     return {least.x, least.y, greatest.x - least.x, greatest.y - least.y};
 }
-// A canvas without a camera lies on the screen itself, with room for models behind and before it.
+// A canvas without a camera lies on the screen itself. Models on it may be up to kRoom units behind it or in front of it.
 static Mat4 ScreenMatrix(const Camera* camera) {
     constexpr float kRoom = 10000;
     return camera ? camera->ScreenMatrix() : glm::scale(Mat4(1), {1, 1, 1 / kRoom});
@@ -37,7 +37,7 @@ void CanvasPass::FindCanvases(Node& node) {
     if (!node.ActiveInScene()) return;
     for (Component* c : node.Components())
         if (RoleOf(*c) == IsCanvas) {
-            if (!c->Running()) return;  // it hides all that lies below it
+            if (!c->Running()) return;  // a disabled canvas hides everything below it
             auto& canvas = static_cast<Canvas&>(*c);
             State state;
             state.camera = canvas.camera.get();
@@ -48,7 +48,7 @@ void CanvasPass::FindCanvases(Node& node) {
         }
     for (Node* child : node.Children()) FindCanvases(*child);
 }
-// Each one is followed by those found below it, so that of equal orders the place in the tree decides.
+// Draws each canvas, then those found below it, so that canvases with the same order are drawn in the order of the tree.
 void CanvasPass::DrawFrom(std::size_t first) {
     for (std::size_t i = first; i < s_waiting.size(); ++i) {
         Waiting next = s_waiting[i];
@@ -78,7 +78,7 @@ void CanvasPass::Visit(Node& node, const State& above) {
     State state = above;
     state.place = above.place.Below(node);
     bool masked = false;
-    for (Component* c : node.Components()) {  // first what holds for all others beside it
+    for (Component* c : node.Components()) {  // first those that affect the whole node
         CanvasRole role = RoleOf(*c);
         if (!c->Running() && role == IsCanvas) return;
         if (!c->Running()) continue;

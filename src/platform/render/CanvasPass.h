@@ -3,22 +3,23 @@
 #include "platform/render/Renderer.h"
 #include "platform/ui/CanvasWalk.h"
 
-// Lists what the canvases show: once through their nodes from the top, without asking any node about those above it.
+// Adds what the canvases show to the draw list. It walks through their nodes once from the top, handing inherited values down, so
+// that no node has to look at its parents.
 class CanvasPass {
 public:
     explicit CanvasPass(DrawList& list) : m_list(list) {}
     void Run();
 
 private:
-    // What a node hands on to all below it.
+    // What a node hands down to its children.
     struct State {
-        CanvasPlace place;  // its matrix leads to the screen; divide by w
+        CanvasPlace place;  // its matrix maps to the screen, after division by w
         Rect clip;
         float alpha = 1;
         Canvas* canvas = nullptr;
         Camera* camera = nullptr;
     };
-    struct Waiting {  // a canvas of its own order
+    struct Waiting {  // a canvas still to be drawn: one at the top, or one below it with an order of its own
         Node* node;
         Canvas* canvas;
         State above;

@@ -3,13 +3,13 @@
 #include "platform/render/Mesh.h"
 #include "platform/render/RenderTexture.h"
 
-// What code has drawn without an object in the scene.
+// Draws meshes and copies textures without an object in the scene.
 struct Draw {
-    // In this frame, by every camera that sees the layer.
+    // Draws the mesh in this frame, in every camera that shows the layer.
     static void Mesh(Ref<::Mesh> mesh, Vec3 pos, Quat rot, Ref<Material> material, int layer = 0);
-    // An empty target is the screen; pass -1: all of the material's.
+    // Copies a texture, through the material's shader if there is one. An empty target is the screen; pass -1 runs all passes.
     static void Copy(Ref<Texture> source, Ref<RenderTexture> target, Ref<Material> material = {}, int pass = -1);
-    static inline bool invertCulling = false;
+    static inline bool invertCulling = false;  // has no effect: the painter recognises mirrored models itself
 
     struct OneMesh {
         Ref<::Mesh> mesh;
@@ -17,5 +17,5 @@ struct Draw {
         Ref<Material> material;
         int layer;
     };
-    static std::vector<OneMesh>& Meshes();  // of this frame
+    static std::vector<OneMesh>& Meshes();  // drawn in this frame
 };

@@ -23,7 +23,7 @@ DrawItem& DrawList::Add(DrawItem::Kind kind) {
     std::string text = std::move(item.text);
     text.clear();
     item = DrawItem();
-    item.text = std::move(text);  // its memory is used again
+    item.text = std::move(text);  // reuses the text's memory
     item.kind = kind;
     item.firstPoint = m_points.size();
     m_order.push_back(m_count++);
@@ -50,7 +50,7 @@ void DrawList::Close(Group group) {
 }
 void DrawList::Build() {
     m_groups.clear();
-    std::size_t before = m_order.size();  // models and copies that were asked for earlier in the frame
+    std::size_t before = m_order.size();  // items added earlier in the frame, such as those of Draw::Copy
     CanvasPass(*this).Run();
     CameraPass(*this).Run();
     std::stable_sort(m_groups.begin(), m_groups.end());

@@ -5,44 +5,44 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Graphic.h"
 
-// One thing to draw. Places are in pixels of the screen or of the camera's target, from the lower left.
+// An entry of the draw list. Positions are in pixels of the screen or of the render target, from the lower left corner.
 struct DrawItem {
     enum Kind {
-        Clear,  // the camera's part of the screen, in `color`
-        Model,  // a part of `mesh`, or the faces of particles; whatever is nearer hides it
-        Picture,  // faces with a part of `texture`; plain colour without one
-        Text,  // a face for each run of `lines`
-        Take,  // what is in `rect` of the screen by now, into `target`
-        Copy  // `texture` into `target`, or on the screen into `rect`
+        Clear,  // fills the camera's area with `color`
+        Model,  // a part of `mesh`, or the quads of particles, with a depth test
+        Picture,  // quads that show parts of `texture`, or a plain colour without one
+        Text,  // a quad for each run of `lines`
+        Take,  // copies what has been drawn so far in `rect` of the screen into `target`
+        Copy  // copies `texture` into `target`, or into `rect` of the screen
     };
     Kind kind = Picture;
-    Ref<Node> node;  // empty for what OnGui draws
-    Ref<Camera> camera;  // empty: on the screen itself
-    Ref<Canvas> canvas;  // empty for what stands in space
+    Ref<Node> node;  // empty for what Gui and Draw add without a node
+    Ref<Camera> camera;  // empty: drawn on the screen itself
+    Ref<Canvas> canvas;  // empty for objects in 3D space
     Ref<RenderTexture> target;  // empty: the screen
-    Rect rect, clip;  // the element's own rectangle; what of it and its faces may be seen
-    Color color;  // with the alpha of all groups above
-    std::string text;  // as written, with its tags
+    Rect rect, clip;  // the element's bounds; the area to which it is clipped
+    Color color;  // its alpha includes that of all groups above
+    std::string text;  // the text with its tags; for a model the name of its node
     Ref<Texture> texture;
     Ref<Material> material;
-    std::shared_ptr<const MaterialValues> values;  // of the material, as they were when this was listed
+    std::shared_ptr<const MaterialValues> values;  // the material's values when the item was added
     int pass = -1;  // of the material; -1: all
-    float scale = 1;  // pixels for each unit of the element
+    float scale = 1;  // pixels per layout unit
     std::shared_ptr<const TextLayout> lines;
     std::size_t firstPoint = 0, pointCount = 0;  // see DrawList::Points
 
     Ref<const Mesh> mesh;
     Mesh::Part part;
-    Mat4 toScreen{1}, toWorld{1};  // from the mesh's own space; on the screen in pixels, with the depth from -1 to 1
+    Mat4 toScreen{1}, toWorld{1};  // from the mesh's own space; toScreen: to pixels, with a depth from -1 to 1
     Ref<Texture> lightmap;
-    Vec4 lightmapArea{0};  // its size and corner there
+    Vec4 lightmapArea{0};  // the item's part of the lightmap: its size, then its corner
 
     void Wear(const Ref<Material>& worn);
-    bool Hides() const;  // what is farther away; else one can see through it
+    bool Hides() const;  // true: it is opaque and hides what lies behind it
 };
 
-// The picture of a frame, back to front. It is made in one pass from the top once the frame has been laid out, and
-// valid until the next frame begins; back ends and tests only read it.
+// Everything that a frame shows, from back to front. It is built in each frame after the layout, and valid until the next frame
+// begins. The painter and tests only read it.
 class DrawList {
 public:
     std::size_t size() const { return m_order.size(); }
@@ -57,32 +57,32 @@ public:
     };
     Iterator begin() const { return {this, 0}; }
     Iterator end() const { return {this, size()}; }
-    std::span<const Vertex> Points(const DrawItem& item) const {  // four for each face, on the screen
+    std::span<const Vertex> Points(const DrawItem& item) const {  // four for each quad, in screen space
         return std::span(m_points).subspan(item.firstPoint, item.pointCount);
     }
 
-    // What is added goes to the front, in the order in which it came.
+    // Adds an item in front of all earlier ones.
     DrawItem& Add(DrawItem::Kind kind);
-    void AddPoint(DrawItem& to, const Vertex& point);  // only to the latest item
+    void AddPoint(DrawItem& to, const Vertex& point);  // `to` must be the item added last
 
-    void Clear();  // a new frame begins
-    void Build();  // everything that the cameras and canvases show
+    void Clear();  // at the beginning of each frame
+    void Build();  // adds everything that the cameras and canvases show
 
 private:
     friend class CanvasPass;
     friend class CameraPass;
-    // Items that stay together, such as those of one canvas.
+    // Items that are sorted as a whole: those of one camera or canvas.
     struct Group {
-        bool onScreen;  // textures are drawn first: the screen may show them
+        bool onScreen;  // false: drawn into a texture, which comes first, as the screen may show it
         float depth;  // of the camera
-        bool canvas;  // space comes before the canvases of its camera
+        bool canvas;  // a camera's 3D objects are drawn before its canvases
         int order;
         std::uint32_t first, count;
         bool operator<(const Group& other) const;
     };
-    void Close(Group group);  // with the items since `first`
+    void Close(Group group);  // adds all items since `first` to the group
 
-    std::vector<DrawItem> m_items;  // used again in each frame, with their memory
+    std::vector<DrawItem> m_items;  // reused in each frame, to save allocations
     std::uint32_t m_count = 0;
     std::vector<std::uint32_t> m_order;
     std::vector<Vertex> m_points;

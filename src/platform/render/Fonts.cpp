@@ -7,7 +7,7 @@
 
 #include "platform/base/Log.h"
 
-// Control characters, and marks that only tell how others are written: players' phones put them into names.
+// Control characters, and invisible marks that only affect other characters. Phones put them into players' names.
 static bool IsUnseen(char32_t code) {
     auto within = [code](char32_t first, char32_t last) { return code >= first && code <= last; };
     return code < ' ' || within(0x7f, 0x9f) || within(0x200b, 0x200f) || within(0x2028, 0x202e) || within(0x2060, 0x206f) ||
@@ -21,7 +21,7 @@ struct Glyph {
 };
 struct FontFile {
     const char* file;
-    const char* family;  // of the faces in one file, the one whose name ends so
+    const char* family;  // how the family's name ends, for files with several fonts
 };
 constexpr FontFile kFiles[] = {{"Quicksand-Bold.ttf", ""}, {"DejaVuSans-Bold.ttf", ""}, {"NotoSansCJK-Bold.ttc", " SC"}};
 
@@ -83,7 +83,7 @@ private:
 
     FT_Library m_library = nullptr;
     std::vector<FT_Face> m_faces;
-    std::array<const Glyph*, 0x500> m_latin{};  // up to Cyrillic, without a search
+    std::array<const Glyph*, 0x500> m_latin{};  // characters up to Cyrillic, which are found without a search
     std::unordered_map<char32_t, Glyph> m_glyphs;
 };
 Chain& GetChain() {

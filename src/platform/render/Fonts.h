@@ -4,21 +4,21 @@
 
 #include "platform/base/Math.h"
 
-// Measures of characters, straight from the font files and without hinting: the same on every screen, and without one.
-// A character that the first font lacks comes from the next: Latin and Cyrillic, then Chinese, Japanese and Korean.
-// All measures are shares of the font size.
+// The sizes of characters, relative to the font size. They are read from the font files without hinting, so that texts have the
+// same layout on every screen, and without one. Characters that the first font lacks are taken from fallback fonts: one for Latin
+// and Cyrillic, then one for Chinese, Japanese and Korean.
 struct Fonts {
-    static float Advance(char32_t code);  // from its origin to that of the next character
-    static Rect Box(char32_t code);  // its ink, from its origin on the baseline; empty for a blank
+    static float Advance(char32_t code);  // the distance to the next character's origin
+    static Rect Box(char32_t code);  // the bounds of what is drawn, from the origin on the baseline; empty for a blank
     static float Ascent();  // from the baseline to the top of the line
     static float LineHeight();
 };
-// The width of one line as it stands, in units of `size`; knows no tags and no breaks.
+// Returns the width of a single line of text. Tags and line breaks have no effect.
 float MeasureText(std::u32string_view line, float size);
 
-// The picture of one character at a size in pixels, for back ends: coverage, the upper row first.
+// The image of one character at a size in pixels, for the painter: the coverage of each pixel, the top row first.
 struct GlyphPicture {
-    int left = 0, top = 0;  // from the origin to its upper left corner, up is positive
+    int left = 0, top = 0;  // from the origin to the upper left corner; up is positive
     int width = 0, height = 0;
     std::vector<unsigned char> coverage;
 };

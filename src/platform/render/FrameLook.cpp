@@ -1,10 +1,10 @@
 #include "platform/render/FrameLook.h"
 
 namespace {
-// What drawing reads of an item beside its text and points. It has no gaps, whose bytes could be anything.
+// Everything but text and vertices that decides how an item looks. Its bytes are hashed, so it must not have any padding.
 struct ItemLook {
-    std::uintptr_t target, texture, mesh, lightmap, shader, pixelCount;  // pixels may come later than their texture
-    std::int64_t moved;  // in which frame
+    std::uintptr_t target, texture, mesh, lightmap, shader, pixelCount;  // a texture may get its pixels later
+    std::int64_t moved;  // the current frame, for items that always count as changed
     std::uint64_t firstCorner, cornerCount;
     Mat4 toScreen, toWorld;
     Vec4 lightmapArea;
@@ -64,7 +64,7 @@ static std::size_t SumOf(const DrawList& list, const DrawItem& item, bool moves)
 static PixelBox BoxOf(const DrawList& list, const DrawItem& item) {
     Vec2 low(item.rect.x, item.rect.y), high(item.rect.Right(), item.rect.Top());
     for (const Vertex& point : list.Points(item)) low = glm::min(low, point.at), high = glm::max(high, point.at);
-    const float edge = item.kind == DrawItem::Text ? 2 + (high.y - low.y) / 4 : 2;  // characters may stand out of their line
+    const float edge = item.kind == DrawItem::Text ? 2 + (high.y - low.y) / 4 : 2;  // characters may extend beyond their line
     low = glm::max(low - edge, Vec2(item.clip.x, item.clip.y)),
     high = glm::min(high + edge, Vec2(item.clip.Right(), item.clip.Top()));
     return {static_cast<int>(std::floor(low.x)), static_cast<int>(std::floor(low.y)), static_cast<int>(std::ceil(high.x)),
@@ -75,13 +75,13 @@ std::optional<std::vector<PixelBox>> FrameLook::Update(const DrawList& list, Fun
     std::swap(m_items, m_before);
     m_items.clear();
     for (const DrawItem& item : list) {
-        const bool copied = item.kind == DrawItem::Copy || item.kind == DrawItem::Take;  // from what may have changed meanwhile
+        const bool copied = item.kind == DrawItem::Copy || item.kind == DrawItem::Take;  // their source may have changed
         Item& known = m_items.emplace_back(Item{SumOf(list, item, copied || moves(item)), {}});
         if (!copied && !item.target) known.box = BoxOf(list, item);
     }
     if (!std::exchange(m_known, true)) return {};
-    // What is as before at the beginning and at the end stays out of it. Where some have come or gone between, all there has
-    // changed.
+    // Skips the items at the beginning and the end of the list that are the same as before. If the number of items between them
+    // has changed, all of those count as changed.
     auto [old, now] = std::mismatch(m_before.begin(), m_before.end(), m_items.begin(), m_items.end());
     auto oldEnd = m_before.end(), nowEnd = m_items.end();
     while (oldEnd != old && nowEnd != now && oldEnd[-1] == nowEnd[-1]) --oldEnd, --nowEnd;

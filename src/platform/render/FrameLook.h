@@ -3,18 +3,18 @@
 #include "platform/render/DrawList.h"
 #include "platform/render/PixelBox.h"
 
-// Knows what the last list looked like, to tell what has to be drawn again. Textures and meshes are known by their addresses:
-// whoever asks holds on to those that it has drawn.
+// Compares each frame's draw list with the previous one, to find out what has to be drawn again. Textures and meshes are compared
+// by address, so the caller has to keep a Ref to each one that it has drawn: otherwise a new one may get the same address.
 class FrameLook {
 public:
-    // The parts of the screen that have changed since the last call; none: perhaps all of it. What moves by itself always
-    // changes.
+    // Returns the parts of the screen that have changed since the last call, or nullopt if all of it may have changed. Items for
+    // which `moves` returns true always count as changed.
     std::optional<std::vector<PixelBox>> Update(const DrawList& list, FunctionRef<bool(const DrawItem&)> moves);
 
 private:
     struct Item {
-        std::size_t sum;  // of all that drawing reads of it
-        std::optional<PixelBox> box;  // none: others show it, too
+        std::size_t sum;  // a hash of everything that decides how the item looks
+        std::optional<PixelBox> box;  // its area on the screen; nullopt: not known, as it is a copy or drawn into a texture
         bool operator==(const Item& other) const { return sum == other.sum; }
     };
     std::vector<Item> m_items, m_before;

@@ -7,11 +7,11 @@ namespace {
 struct Version {
     int profile, major, minor;
 };
-// Desktops have the first one. Phones have the second, which knows the same functions.
+// Desktops have the first version. Phones have the second one, with the same functions.
 constexpr Version kVersions[] = {{SDL_GL_CONTEXT_PROFILE_CORE, 3, 3}, {SDL_GL_CONTEXT_PROFILE_ES, 3, 0}};
 
-// A program ends at once when an X11 display refuses what it asks for, as displays of other machines do. While this lives it goes
-// on: there is a second version.
+// Ignores X11 errors while it exists. By default such an error ends the program, but displays of other machines refuse the first
+// version, and the second one has to be tried, too.
 class Refusals {
 public:
     Refusals() {
@@ -25,7 +25,7 @@ public:
 
 private:
     using Handler = int (*)(void* display, void* error);
-    void* m_library = SDL_LoadObject("libX11.so.6");  // none: there is no X11
+    void* m_library = SDL_LoadObject("libX11.so.6");  // null without X11
     Handler (*m_set)(Handler) = m_library
                                     ? reinterpret_cast<Handler (*)(Handler)>(SDL_LoadFunction(m_library, "XSetErrorHandler"))
                                     : nullptr;
@@ -40,12 +40,12 @@ static bool HasCard() {
 
 GlContext::GlContext(const char* title, int width, int height, Uint32 windowFlags) {
     const Refusals refusals;
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the painter brings its own: the window only gets the finished picture
-    for (const Version& version : kVersions) {  // a window is made for one of them
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the painter has its own depth buffers; the window only gets the finished image
+    for (const Version& version : kVersions) {  // each version needs a new window
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, version.profile);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, version.major);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, version.minor);
-        m_window.reset();  // first, as only without any window another driver is looked for
+        m_window.reset();  // before the next one is made: SDL changes the OpenGL driver only while there is no window
         m_window.reset(SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                         windowFlags | SDL_WINDOW_OPENGL));
         if (m_window) m_context = SDL_GL_CreateContext(m_window.get());
@@ -54,7 +54,7 @@ GlContext::GlContext(const char* title, int width, int height, Uint32 windowFlag
     if (!m_context) throw std::runtime_error(std::string("nothing can be drawn here: ") + SDL_GetError());
     SDL_GL_SetSwapInterval(Screen::vsync ? 1 : 0);
     const bool card = HasCard();
-    Screen::hasCard = card || (windowFlags & SDL_WINDOW_HIDDEN) != 0;  // single pictures take no time from anybody
+    Screen::hasCard = card || (windowFlags & SDL_WINDOW_HIDDEN) != 0;  // offscreen images may take their time
     m_painter = std::make_unique<GlPainter>(card);
     s_any = this;
 }
@@ -69,14 +69,14 @@ void GlContext::Show() {
 }
 
 static GlContext* MakeNowhere() {
-    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // there is no window whose events would tell of them
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // SDL would turn signals into events, but without a window nobody reads those
     SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("nothing can be drawn: ") + SDL_GetError());
     return new GlContext("", 1, 1, SDL_WINDOW_HIDDEN);
 }
 GlContext& GlContext::Any() {
     if (s_any) return *s_any;
-    static GlContext& nowhere = *MakeNowhere();  // for as long as the program runs
+    static GlContext& nowhere = *MakeNowhere();  // never destroyed
     SDL_GL_MakeCurrent(nowhere.m_window.get(), nowhere.m_context);
     return *(s_any = &nowhere);
 }

@@ -3,8 +3,8 @@
 
 class GlPainter;
 
-// OpenGL for the whole program, with the painter that uses it: in the game's window, or without one by a driver that needs no
-// display. Pictures are the same in both.
+// The program's OpenGL context, with the painter that uses it. It draws into the game's window, or offscreen with a driver that
+// needs no display. Images are the same in both.
 class GlContext {
 public:
     GlContext(const char* title, int width, int height, Uint32 windowFlags);
@@ -12,10 +12,10 @@ public:
     GlContext(const GlContext&) = delete;
     GlContext& operator=(const GlContext&) = delete;
 
-    static GlContext& Any();  // the window's; one without a window is made when there is none
+    static GlContext& Any();  // the window's context; without a window an offscreen one is made
     SDL_Window* Window() const { return m_window.get(); }
     GlPainter& Painter() const { return *m_painter; }
-    void Show();  // what the painter has drawn, in the window
+    void Show();  // shows in the window what the painter has drawn
 
 private:
     SdlOwned<SDL_Window> m_window;

@@ -5,7 +5,7 @@ bool GlFaces::IsUpright(std::span<const Vertex, 4> face) {
     const Vec2 low = face[0].at, high = face[2].at;
     return IsNear(face[1].at, {low.x, high.y}) && IsNear(face[3].at, {high.x, low.y}) && high.x >= low.x && high.y >= low.y;
 }
-// Upright faces fall on whole pixels, so that neighbours meet and characters stay as they were drawn.
+// Rounds to whole pixels, so that neighbouring quads touch and characters stay sharp.
 PixelBox GlFaces::PixelsOf(const Rect& rect) const {
     auto column = [this](float x) { return static_cast<int>(std::floor(std::clamp(x * m_zoom, -1e5F, 1e5F) + 0.5F)); };
     auto row = [this](float y) { return static_cast<int>(std::ceil(std::clamp(y * m_zoom, -1e5F, 1e5F) - 0.5F)); };
@@ -36,7 +36,7 @@ bool GlFaces::AddUpright(const GlTextures::Picture& picture, std::span<const Ver
     auto add = [&](int x, int y) {
         const Vec2 share = Vec2(x - whole.x, y - whole.y) / size;
         auto between = [&](auto get) {
-            auto mix = [](auto from, auto to, float part) { return from + (to - from) * part; };  // exact between equals
+            auto mix = [](auto from, auto to, float part) { return from + (to - from) * part; };  // exact if both are equal
             return mix(mix(get(face[0]), get(face[3]), share.x), mix(get(face[1]), get(face[2]), share.x), share.y);
         };
         const Vec4 color = between([](const Vertex& v) { return Vec4(v.color.r, v.color.g, v.color.b, v.color.a); });

@@ -4,15 +4,15 @@
 #include "platform/render/PixelBox.h"
 #include "platform/ui/Graphic.h"
 
-// The faces of a frame: gathered first, then drawn from one buffer.
+// The quads (faces) of a frame. They are collected first and then drawn from one vertex buffer.
 class GlFaces {
 public:
     void Clear() { m_points.clear(); }
     std::size_t Count() const { return m_points.size() / 4; }
 
-    // From now on so many pixels are drawn for each unit, and only those within the clip, which comes back in pixels.
+    // Sets the pixels per unit and the clip rectangle for the quads added next. Returns the clip rectangle in pixels.
     PixelBox Begin(float zoom, const Rect& clip, const PixelBox& whole);
-    // False when it still has to be clipped: upright faces are cut right here.
+    // Adds a quad. Upright quads are clipped right here; returns false if another one still has to be clipped when it is drawn.
     bool Add(const GlTextures::Picture& picture, std::span<const Vertex, 4> face);
     static bool IsUpright(std::span<const Vertex, 4> face);
     PixelBox Around(std::size_t first, std::size_t count) const;
@@ -27,7 +27,7 @@ private:
     std::vector<GlVertex> m_points;
     GlArray m_array;
     GlBuffer m_buffer, m_corners;
-    std::size_t m_cornersFor = 0;  // so many faces
+    std::size_t m_cornersFor = 0;  // the number of quads that m_corners has indices for
     float m_zoom = 1;
     PixelBox m_clip;
 };

@@ -14,13 +14,13 @@ static std::vector<GlVertex> PointsOf(const Mesh& mesh) {
 }
 static std::vector<std::uint32_t> CornersOf(const Mesh& mesh) {
     std::vector<std::uint32_t> corners;
-    for (int corner : mesh.triangles)  // code may name points that it has not made
+    for (int corner : mesh.triangles)  // meshes made by code may have indices out of range
         corners.push_back(static_cast<std::size_t>(corner) < mesh.vertices.size() ? static_cast<std::uint32_t>(corner) : 0);
     return corners;
 }
-// Of points that lie close to each other only the first one is used. Triangles that shrink to a line by this draw nothing.
+// Simplifies a mesh: of vertices that lie close together only one is used. Triangles that shrink to a line draw nothing.
 static std::vector<std::uint32_t> Roughen(const Mesh& mesh, std::vector<std::uint32_t> corners) {
-    constexpr float kCells = 10;  // along its longest side
+    constexpr float kCells = 10;  // along the mesh's longest side
     const auto [low, high] = mesh.Bounds();
     const Vec3 size = high - low;
     const float cell = std::max({size.x, size.y, size.z, 1e-6F}) / kCells;

@@ -2,10 +2,10 @@
 #include "platform/render/GlName.h"
 #include "platform/render/Silhouette.h"
 
-// The meshes that have been drawn, in the card's memory.
+// Draws meshes, and keeps them in the GPU's memory.
 class GlMeshes {
 public:
-    void Draw(const Mesh& mesh, const Mesh::Part& part, bool roughly = false);  // roughly: in a fraction of the time
+    void Draw(const Mesh& mesh, const Mesh::Part& part, bool roughly = false);  // roughly: simplified, in a fraction of the time
     void DrawSilhouette(const Mesh& mesh, const Mesh::Part& part, const Mat4& toScreen);
     void DropDead();
 
@@ -13,7 +13,7 @@ private:
     struct Known {
         GlArray array;
         GlBuffer points, corners, roughCorners, lines;
-        std::map<std::size_t, Silhouette> silhouettes;  // of its parts, by their first corner
+        std::map<std::size_t, Silhouette> silhouettes;  // of the mesh's parts, by Part::first
         int version = -1;
     };
     static void Upload(Known& to, const Mesh& mesh);

@@ -3,7 +3,7 @@
 
 #include <utility>
 
-// The name of something that lies with the graphics card: made when it is first asked for, gone with its holder.
+// Owns an OpenGL object, which is created on demand and deleted with its owner.
 template <class Kind>
 class GlName {
 public:
@@ -70,4 +70,4 @@ using GlTexture = GlName<GlTextureKind>;
 using GlBuffer = GlName<GlBufferKind>;
 using GlArray = GlName<GlArrayKind>;
 using GlFrame = GlName<GlFrameKind>;
-using GlStore = GlName<GlStoreKind>;  // of samples or depths that nobody reads
+using GlStore = GlName<GlStoreKind>;  // a renderbuffer, for samples and depths that no shader reads

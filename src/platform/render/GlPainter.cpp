@@ -17,19 +17,19 @@ void GlPainter::SetClip(const GlStep& step) const {
 }
 
 void GlPainter::Draw(const DrawList& list, int factor) {
-    constexpr int kLarge = 3;  // larger pictures have enough pixels, and samples for each would fill the memory
+    constexpr int kLarge = 3;  // such images have enough pixels, and multisampling them would need too much memory
     Draw(list, factor, factor < kLarge, {});
     m_look = {};
 }
 bool GlPainter::DrawIfChanged(const DrawList& list) {
-    constexpr int kMoment = 10;  // frames
+    constexpr int kMoment = 10;  // frames that a StillPicture can hold back at most
     m_stillFor = StillPicture::Wanted() ? m_stillFor + 1 : 0;
     if (m_stillFor > 0 && m_stillFor <= kMoment) return false;
     auto changed =
         m_look.Update(list, [this](const DrawItem& item) { return ShaderOf(item) && m_programs.Find(ShaderOf(item)).Moves(); });
     if (m_textures.Full()) changed.reset();
     if (changed && changed->empty()) return false;
-    if (m_hasCard) changed.reset();  // with smooth edges all of it is drawn in no time
+    if (m_hasCard) changed.reset();  // a GPU draws the whole screen fast enough
     Draw(list, 1, m_hasCard, std::move(changed));
     return true;
 }
@@ -44,10 +44,10 @@ void GlPainter::Draw(const DrawList& list, int factor, bool smooth, std::optiona
     if (!PrepareScreen() || !parts) parts = {Whole(*m_screen)};
     for (const PixelBox& part : *parts) DrawPart(part);
 }
-// What was drawn into textures is still there when only a part of the screen is drawn again.
+// Steps that draw into textures only run if the whole screen is drawn: otherwise the textures still have their content.
 void GlPainter::DrawPart(const PixelBox& part) {
     m_part = part;
-    m_target = nullptr;  // others may have drawn elsewhere meanwhile
+    m_target = nullptr;  // other code may have bound another framebuffer since
     BeginTarget(*m_screen, false);
     m_screen->space = 0;
     if (!m_steps.Covered()) {
@@ -61,13 +61,13 @@ void GlPainter::DrawPart(const PixelBox& part) {
     SampleScreen(nullptr, false);
 }
 
-// ---- Where it is drawn
+// ---- Render targets
 bool GlPainter::PrepareScreen() {
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     const int width = Screen::viewWidth * static_cast<int>(m_zoom), height = Screen::viewHeight * static_cast<int>(m_zoom);
     if (m_screen && m_screen->width == width && m_screen->height == height) return true;
     m_screen = std::make_unique<GlTarget>(width, height);
-    glBindTexture(GL_TEXTURE_2D, m_screen->color.Get());  // copied as it is, which without a card takes half as long
+    glBindTexture(GL_TEXTURE_2D, m_screen->color.Get());  // software rendering copies it in half the time without a filter
     for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D, filter, GL_NEAREST);
     m_samples.reset();
     return false;
@@ -92,7 +92,8 @@ void GlPainter::CopyPixels(GlTarget& from, const PixelBox& part, GlTarget& targe
                       same ? GL_NEAREST : GL_LINEAR);
     m_target = nullptr;
 }
-// Several samples for each pixel take their time: they are only used where and as long as something needs them.
+// Sets the screen as target, or its multisampled copy if `smooth` names a step that needs it. Multisampling is slow, so only the
+// parts of the screen that need it are copied there and back.
 void GlPainter::SampleScreen(const GlStep* smooth, bool deep) {
     if (smooth && m_sampled.empty()) BeginSamples(*smooth);
     if (!smooth)
@@ -104,7 +105,7 @@ void GlPainter::BeginSamples(const GlStep& first) {
     if (!m_samples) m_samples = std::make_unique<GlTarget>(m_screen->width, m_screen->height, kSamples);
     m_sampled = m_steps.SmoothParts(first);
     BeginTarget(*m_samples, true);
-    m_target->space = first.space;  // nothing is in it yet: the copy lies behind everything
+    m_target->space = first.space;  // SetDepth need not clear the depth buffer: DrawScreen fills it with the largest depth
     glEnable(GL_DEPTH_TEST);
     glDepthMask(true);
     glDepthFunc(GL_ALWAYS);
@@ -113,8 +114,8 @@ void GlPainter::BeginSamples(const GlStep& first) {
         DrawScreen();
     }
 }
-// Where it is drawn now, behind everything. A program does this in a quarter of the time that OpenGL's own copy needs without a
-// card.
+// Draws the screen's image into the current target, behind everything. In software rendering this takes a quarter of the time of
+// glBlitFramebuffer.
 void GlPainter::DrawScreen() {
     GlProgram& program = m_programs.Find({"plain", 0, GlProgram::Picture});
     program.Use();
@@ -139,7 +140,7 @@ void GlPainter::Run(const GlStep& step) {
     if (step.count > 0) m_steps.Faces().Draw(step.first, step.count);
     else if (step.item->mesh) DrawMesh(step);
 }
-// Of a body that can be seen through only the front is seen: its depths come first.
+// A transparent body first writes its depths alone, so that only its front is visible.
 void GlPainter::DrawMesh(const GlStep& step) {
     const DrawItem& item = *step.item;
     if (!item.mesh->normals.empty() && item.color.a < 1 && glIsEnabled(GL_DEPTH_TEST)) {
@@ -152,7 +153,7 @@ void GlPainter::DrawMesh(const GlStep& step) {
     if (m_silhouettes && HasSilhouette(step)) DrawSilhouette(step);
 }
 
-// ---- Smooth edges without a card: lines along them that fade to both sides take a fraction of the time of samples
+// ---- Smooth edges in software rendering: soft lines along the outlines take a fraction of the time of multisampling
 bool GlPainter::HasSilhouette(const GlStep& step) {
     const DrawItem& item = *step.item;
     return step.part.closed && !item.target && item.color.a >= 1 && item.Hides() && !(item.camera && item.camera->onlyShapes);
@@ -174,7 +175,7 @@ void GlPainter::Clear(const GlStep& step) {
     glClearColor(color.r * alpha, color.g * alpha, color.b * alpha, alpha);
     glClear(GL_COLOR_BUFFER_BIT);
 }
-// What no program changes on its way between the screen and a texture, or from one texture to another.
+// Copies between the screen and a texture, or from one texture to another, if no shader changes the pixels.
 bool GlPainter::CopyPlainly(const DrawItem& item) {
     const Rect& rect = item.rect;
     auto pixel = [this](float x) { return static_cast<int>(std::lround(x * m_zoom)); };
@@ -188,7 +189,7 @@ bool GlPainter::CopyPlainly(const DrawItem& item) {
     CopyPixels(*from, from == m_screen.get() ? onScreen : Whole(*from), *to, to == m_screen.get() ? onScreen : Whole(*to));
     return true;
 }
-// Only what stands in space together hides each other.
+// Steps are only depth-tested against others of the same space, so each new space clears the depth buffer.
 void GlPainter::SetDepth(const GlStep& step) {
     (step.solid || step.item->kind == DrawItem::Copy ? glDisable : glEnable)(GL_BLEND);
     if (step.space == 0) return glDisable(GL_DEPTH_TEST);
@@ -202,11 +203,13 @@ void GlPainter::SetDepth(const GlStep& step) {
     }
     const bool hides = step.item->Hides();
     glDepthMask(hides);
-    // What can be seen through gives way where it lies on something, as a hero's shadow of light does on its hero.
+    // Transparent surfaces are moved back a little, so that an opaque one at the same depth hides them: a hero hides his own
+    // after-image.
     glPolygonOffset(1, 4);
     (hides ? glDisable : glEnable)(GL_POLYGON_OFFSET_FILL);
 }
-// The inside of closed bodies takes as long to draw as their outside. Models may be mirrored, as the enemies are.
+// Skips the inside of closed bodies, which takes as long to draw as the outside. Mirrored models, such as the enemies, have their
+// triangles the other way round.
 void GlPainter::SetSides(const DrawItem& item) {
     if (!item.part.closed) return glDisable(GL_CULL_FACE);
     glEnable(GL_CULL_FACE);
@@ -225,7 +228,7 @@ void GlPainter::SetProgram(const GlStep& step) {
     glBindTexture(GL_TEXTURE_2D, step.texture);
 }
 
-// ---- What has been drawn
+// ---- The finished image
 void GlPainter::ShowInWindow() {
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glViewport(0, 0, m_screen->width, m_screen->height);

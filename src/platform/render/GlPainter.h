@@ -4,24 +4,25 @@
 #include "platform/render/GlSteps.h"
 #include "platform/render/SdlOwned.h"
 
-// Draws a frame's list with OpenGL, into a picture of its own that a window may show.
+// Draws the draw list of a frame with OpenGL. The result is an image of its own, which a window may show.
 class GlPainter {
 public:
-    explicit GlPainter(bool hasCard) : m_hasCard(hasCard) {}
-    void Draw(const DrawList& list, int factor = 1);  // factor: pixels drawn for each pixel of the screen
-    // For a window, which without a card has no time for samples of each pixel. False: it would look the same as the last time.
+    explicit GlPainter(bool hasCard) : m_hasCard(hasCard) {}  // hasCard false: software rendering, where each pixel costs time
+    void Draw(const DrawList& list, int factor = 1);  // factor: enlarges the image, for large screenshots
+    // Draws what has changed since the last call, for a window. Returns false if nothing has. Software rendering does without
+    // multisampling here, which would take too long.
     bool DrawIfChanged(const DrawList& list);
-    void Forget() { m_look = {}, m_samples.reset(); }  // what was drawn the last time is lost
+    void Forget() { m_look = {}, m_samples.reset(); }  // the next frame is drawn completely
     void ShowInWindow();
-    SdlOwned<SDL_Surface> Picture();  // what was drawn the last time
+    SdlOwned<SDL_Surface> Picture();  // the image that was drawn last
 
 private:
     using Parts = std::vector<PixelBox>;  // of the screen
-    void Draw(const DrawList& list, int factor, bool smooth, std::optional<Parts> parts);  // none: all of it
+    void Draw(const DrawList& list, int factor, bool smooth, std::optional<Parts> parts);  // nullopt: the whole screen
     void DrawPart(const PixelBox& part);
-    bool PrepareScreen();  // false: it has another size now
+    bool PrepareScreen();  // returns false if the screen's size has changed, and its image is lost
     void SetTarget(const GlStep& step);
-    void BeginTarget(GlTarget& target, bool deep);  // deep: with the depths behind it
+    void BeginTarget(GlTarget& target, bool deep);  // deep: with a depth buffer
     void CopyPixels(GlTarget& from, const PixelBox& part, GlTarget& target, const PixelBox& to);
     void SampleScreen(const GlStep* smooth, bool deep);
     void BeginSamples(const GlStep& first);
@@ -35,21 +36,21 @@ private:
     void SetProgram(const GlStep& step);
     void Clear(const GlStep& step);
     void SetClip(const GlStep& step) const;
-    bool CopyPlainly(const DrawItem& item);  // false: a program has to do it
+    bool CopyPlainly(const DrawItem& item);  // returns false if that needs a shader
 
     const bool m_hasCard;
     GlTextures m_textures;
     GlPrograms m_programs;
     GlMeshes m_meshes;
     GlSteps m_steps{m_textures, m_programs};
-    std::unique_ptr<GlTarget> m_screen, m_samples;  // the second one with several samples for each pixel
-    std::vector<PixelBox> m_sampled;  // the parts of the screen that are there now
+    std::unique_ptr<GlTarget> m_screen, m_samples;  // m_samples: multisampled
+    std::vector<PixelBox> m_sampled;  // the parts of the screen that are being drawn in m_samples
     GlTarget* m_target = nullptr;
     bool m_deep = false;
-    Mat4 m_toClip{1};  // from the pixels of a face
+    Mat4 m_toClip{1};  // from the target's pixels to clip space
     float m_zoom = 1;
-    bool m_silhouettes = false;  // they are drawn
-    PixelBox m_part;  // of the screen, that is drawn now
-    int m_stillFor = 0;  // frames, see StillPicture
-    FrameLook m_look;  // of the list that was drawn the last time
+    bool m_silhouettes = false;  // draws outlines of models, which smooths their edges
+    PixelBox m_part;  // the part of the screen that is being drawn
+    int m_stillFor = 0;  // the number of frames that were skipped, see StillPicture
+    FrameLook m_look;  // of the draw list that was drawn last
 };

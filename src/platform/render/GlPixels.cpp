@@ -6,7 +6,7 @@ GLenum OrderOfColors() {
 }
 void MakeTexture(GLuint texture, int width, int height, const std::uint32_t* pixels) {
     glBindTexture(GL_TEXTURE_2D, texture);
-    // Without saying how many bits a colour has inside: that leaves its order to the driver, which takes the given one.
+    // GL_RGBA, not GL_RGBA8: without a fixed size the driver stores the pixels in the given channel order.
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, OrderOfColors(), GL_UNSIGNED_BYTE, pixels);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);

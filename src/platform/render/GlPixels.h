@@ -3,8 +3,8 @@
 
 #include <cstdint>
 
-// The colours of pixels on their way to the card. Screens have blue first, and without a card most pictures are copied several
-// times as fast when they have it, too. Only phones want red first.
+// Returns the channel order of uploaded pixels. It is GL_BGRA, as on most screens, because software rendering copies such images
+// several times as fast. Only phones need GL_RGBA.
 GLenum OrderOfColors();
-// A texture of that size, stretched softly and not repeated. Without pixels it is there to be drawn into.
+// Gives `texture` its size and pixels. It is scaled smoothly and not repeated. Without pixels it is a texture to draw into.
 void MakeTexture(GLuint texture, int width, int height, const std::uint32_t* pixels = nullptr);

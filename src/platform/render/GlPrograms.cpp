@@ -18,7 +18,7 @@ static const char* TextOf(std::string_view name) {
     return nullptr;
 }
 
-// ---- From texts
+// ---- Compiling
 static void Compile(GLuint program, GLenum stage, const std::string& text, const std::string& name) {
     const GLuint shader = glCreateShader(stage);
     const std::string version = epoxy_is_desktop_gl() ? "#version 330 core\n" : "#version 300 es\nprecision highp float;\n";
@@ -30,7 +30,7 @@ static void Compile(GLuint program, GLenum stage, const std::string& text, const
     std::string complaint(1000, '\0');
     if (!worked) glGetShaderInfoLog(shader, static_cast<GLsizei>(complaint.size()), nullptr, complaint.data());
     glAttachShader(program, shader);
-    glDeleteShader(shader);  // once the program goes
+    glDeleteShader(shader);  // takes effect once the program is deleted
     if (!worked) throw std::runtime_error("the shader " + name + ": " + complaint.c_str());
 }
 void GlProgram::Link(const Id& id) {
@@ -69,11 +69,11 @@ void GlProgram::FindProperties() {
     }
 }
 
-// ---- What the painter gives
+// ---- Uniforms that the painter sets
 GLint GlProgram::Find(const char* name) const {
     for (const auto& [given, place] : m_given)
         if (given == name) return place;
-    return -1;  // not asked for: OpenGL ignores it
+    return -1;  // the program does not use it: OpenGL ignores -1
 }
 void GlProgram::Set(const char* name, float value) { glUniform1f(Find(name), value); }
 void GlProgram::Set(const char* name, Vec3 value) { glUniform3fv(Find(name), 1, glm::value_ptr(value)); }

@@ -7,11 +7,13 @@ struct GlProgramKind {
     static void Free(GLuint name) { glDeleteProgram(name); }
 };
 
-// One file of `shaders` with what all of them share, ready to run. What its text calls as a material does, such as _Color, gets
-// the material's value.
+// A compiled shader program: one file of `shaders`, with vertex.glsl and shared.glsl. Uniforms that are named like properties of
+// the material, such as _Color, get their values.
 class GlProgram {
 public:
-    enum Own { Both, Picture, Color };  // what it shows; without a graphics card the second one takes half the time of the first
+    // The colours that the program uses: those of texture and vertices, or only one of them. In software rendering Picture takes
+    // half the time of Both.
+    enum Own { Both, Picture, Color };
     struct Id {
         std::string name;
         int pass = 0;
@@ -21,18 +23,18 @@ public:
     explicit GlProgram(const Id& id);
     void Use() { glUseProgram(m_name.Get()); }
 
-    // Those that the painter gives to each program that asks for them.
+    // Sets a uniform that the painter provides. No-op if the program does not use it.
     void Set(const char* name, float value), Set(const char* name, Vec3 value), Set(const char* name, Vec4 value);
     void Set(const char* name, const Mat4& value), Set(const char* name, const glm::mat3& value);
     struct Property {
         std::string name;
         GLint place;
         GLenum type;
-        int unit;  // of a texture
+        int unit;  // the texture unit of a sampler
     };
     std::span<const Property> Properties() const { return m_properties; }
-    bool Moves() const { return m_moves; }  // by itself, as time passes
-    bool TakesParts() const { return m_takesParts; }  // of a texture; else its picture must not lie in a sheet with others
+    bool Moves() const { return m_moves; }  // its result changes with the time
+    bool TakesParts() const { return m_takesParts; }  // false: its texture must not be part of an atlas
 
 private:
     void Link(const Id& id);

@@ -14,14 +14,14 @@ GLuint GlSheet::Texture() {
 void GlSheet::Clear() {
     m_rows.clear();
     const std::array<std::uint32_t, 9> white{~0U, ~0U, ~0U, ~0U, ~0U, ~0U, ~0U, ~0U, ~0U};
-    Add(1, 1, white);  // always the first one
+    Add(1, 1, white);  // always the first image, where White expects it
 }
 Vec2 GlSheet::White() {
     Texture();
     return Vec2(1.5F) / static_cast<float>(m_size);
 }
 
-// The lowest one that is high enough and not much higher.
+// Returns the row whose height fits best, or a new one if all are too low or much too high. Null if there is no room left.
 GlSheet::Row* GlSheet::FindRow(int width, int height) {
     Row* best = nullptr;
     for (Row& row : m_rows)

@@ -4,18 +4,19 @@
 #include "platform/base/Math.h"
 #include "platform/render/GlName.h"
 
-// One large texture for all that is small: characters, signs, buttons. Neighbours that share it are drawn in one step, which
-// without a graphics card takes as long as a thousand pixels.
+// A texture atlas for small images: characters, icons, buttons. Neighbours that share it are drawn in one step. In software
+// rendering each step takes as long as a thousand pixels.
 class GlSheet {
 public:
     struct Place {
         int x = 0, y = 0, width = 0, height = 0;
     };
-    // Its pixels with an edge of one pixel around, the lowest row first. None: there is no room left.
+    // Adds an image. `withEdge` has its pixels and an edge of one pixel around them, the bottom row first. Returns nullopt if
+    // there is no room left.
     std::optional<Place> Add(int width, int height, std::span<const std::uint32_t> withEdge);
     GLuint Texture();
     int Size() const { return m_size; }
-    Vec2 White();  // where it is white, for plain colours
+    Vec2 White();  // the texture coordinates of a white pixel, for plain colours
     void Clear();
 
 private:

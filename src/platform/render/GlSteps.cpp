@@ -24,13 +24,13 @@ void GlSteps::List(const DrawList& list, float zoom, bool smooth) {
     for (Vertex& corner : face) corner.depth = 1;
     m_faces.Add({0, Vec2(0), Vec2(1)}, face);
     for (const DrawItem& item : list)
-        if (item.target || !item.target.self) Add(list, item);  // else it has gone since
+        if (item.target || !item.target.self) Add(list, item);  // skips items whose target has been destroyed
     if (smooth) Smooth();
     else
         for (GlStep& step : m_steps) step.smooth = false;
 }
 void GlSteps::Add(const DrawList& list, const DrawItem& item) {
-    if (item.target) m_textures.Target(item.target);  // what shows it may come before it has been drawn
+    if (item.target) m_textures.Target(item.target);  // makes it now, as it may be shown before something is drawn into it
     m_space = item.kind == DrawItem::Model ? SpaceOf(item) : 0;
     m_zoom = item.target ? 1 : m_screenZoom;
     const Vec2 size = item.target ? Vec2(item.target->width, item.target->height) : Vec2(Screen::viewWidth, Screen::viewHeight);
@@ -56,8 +56,9 @@ GlStep& GlSteps::AddStep(const DrawItem& item) {
     return step;
 }
 
-// ---- In space
-// Models hide each other, but not across what lies between them in the list.
+// ---- 3D models
+// Returns the number of the item's space. Successive models of a camera or canvas share one, and so hide each other by depth.
+// Anything that is drawn between them starts a new one.
 int GlSteps::SpaceOf(const DrawItem& item) {
     Space& space = m_spaces[item.target];
     const bool same = space.last && space.last->camera == item.camera && space.last->canvas == item.canvas;
@@ -65,8 +66,8 @@ int GlSteps::SpaceOf(const DrawItem& item) {
     if (!same) space.hides = false;
     return same ? space.number : space.number = ++m_spaceCount;
 }
-// A flat picture that fills the view before anything else stands there is behind all of it. So is one that hides nothing, such as
-// the shadows on the ground. Neither needs smooth edges, which on a whole screen would take their time.
+// Returns true as long as a space only has flat pictures that fill the view or are transparent, such as shadows on the ground.
+// They need neither a depth test nor multisampling, which would be slow on the whole screen.
 bool GlSteps::IsBackdrop(const DrawItem& item) {
     Space& space = m_spaces[item.target];
     const Rect &rect = item.rect, &clip = item.clip;
@@ -81,12 +82,11 @@ GlProgram& GlSteps::ProgramOf(const DrawItem& item) {
     if (item.camera && item.camera->onlyShapes && !hasHoles) return m_programs.Find({"shape", 0, own});
     if (item.lightmap && (!shader || shader->program == "plain")) return m_programs.Find({"baked", 0, own});
     if (!shader) return m_programs.Find({item.mesh->normals.empty() ? "plain" : "lit", 0, own});
-    for (const char* change :
-         {"_Weight", "_IceHightLine", "_DissolveThreshold"})  // most figures need no more than the first pass
+    for (const char* change : {"_Weight", "_IceHightLine", "_DissolveThreshold"})  // only these effects need pass 1
         if (NumberIn(item, change) != 0) return m_programs.Find(shader, 1, own);
     return m_programs.Find(shader, 0, own);
 }
-// What a flat picture covers, if it looks straight at the viewer.
+// Returns the quad that an item covers on the screen, if it is a flat picture that is not turned.
 static std::optional<std::array<Vertex, 4>> FaceOf(const DrawItem& item) {
     if (item.mesh.get() != &Mesh::Plane() || item.lightmap) return {};
     std::array<Vertex, 4> face;
@@ -108,7 +108,7 @@ void GlSteps::AddMesh(const DrawItem& item) {
     GlStep step = AddStep(item);
     m_steps.pop_back();
     step.texture = item.texture ? m_textures.FindAlone(item.texture).texture : m_textures.WhiteAlone();
-    if (!step.texture || PixelsOf(step).Empty()) return;  // nothing has been drawn into it yet, or it is out of sight
+    if (!step.texture || PixelsOf(step).Empty()) return;  // its texture is still empty, or it is not on the screen
     step.program = &ProgramOf(item);
     step.part = item.part;
     if (!backdrop && !(item.camera && item.camera->onlyShapes)) step.space = m_space, step.smooth = true;
@@ -116,8 +116,8 @@ void GlSteps::AddMesh(const DrawItem& item) {
     m_steps.push_back(step);
 }
 
-// ---- Thrown pictures
-// The parts of a texture into which something has been drawn in this frame; none: it may be anywhere.
+// ---- Projected shadows
+// Returns the parts of a texture into which models have been drawn in this frame, or nullopt if they are not known.
 std::optional<std::vector<PixelBox>> GlSteps::DrawnInto(const Ref<RenderTexture>& texture) const {
     std::optional<std::vector<PixelBox>> boxes;
     for (const GlStep& step : m_steps) {
@@ -129,7 +129,7 @@ std::optional<std::vector<PixelBox>> GlSteps::DrawnInto(const Ref<RenderTexture>
     }
     return boxes;
 }
-// Shadows fall on a small part of the ground. The rest of it, which would take the longest, is left out.
+// Draws a shadow only on the triangles of the ground on which it falls, mostly a small part. To draw all of them would be slow.
 void GlSteps::AddThrown(const GlStep& whole) {
     const Ref<RenderTexture> texture = whole.item->texture.As<RenderTexture>();
     const auto boxes = texture ? DrawnInto(texture) : std::nullopt;
@@ -138,7 +138,7 @@ void GlSteps::AddThrown(const GlStep& whole) {
         m_steps.emplace_back(whole).part = part;
 }
 
-// ---- One picture into another
+// ---- Copies
 void GlSteps::AddCopies(const DrawItem& item) {
     const GLuint texture = item.texture && item.texture != item.target ? m_textures.FindAlone(item.texture).texture : 0;
     if (!texture) return;
@@ -156,14 +156,14 @@ void GlSteps::AddCopies(const DrawItem& item) {
     }
 }
 
-// ---- Faces
+// ---- Quads
 void GlSteps::AddFaces(const DrawItem& item, std::span<const Vertex> points) {
     const Shader* shader = ShaderOf(item);
     m_program = &m_programs.Find(shader);
     GlTextures::Picture picture = m_textures.White();
     if (item.texture && m_program->TakesParts()) picture = m_textures.Find(item.texture);
     else if (item.texture) picture = m_textures.FindAlone(item.texture);
-    if (!picture.texture) return;  // nothing has been drawn into it yet
+    if (!picture.texture) return;  // its texture is still empty
     m_tinted = TintOf(item) != Vec4(1);
     for (std::size_t i = 0; i + 4 <= points.size(); i += 4) AddFace(item, picture, points.subspan(i).first<4>());
 }
@@ -172,7 +172,7 @@ static bool Alike(const GlStep& step, const DrawItem& item) {
            step.item->material == item.material && step.item->values == item.values &&
            (!item.material || step.item->camera == item.camera);
 }
-// What large faces need no program for: their picture's colour, or any picture at all.
+// Returns which colours the program has to use. Large quads get a faster one, without a texture or without a colour, if possible.
 GlProgram::Own GlSteps::OwnOf(const DrawItem& item, const GlTextures::Picture& picture, std::span<const Vertex, 4> face) const {
     constexpr float kLarge = 300 * 300;
     const Vec2 size = glm::abs(face[2].at - face[0].at);
@@ -183,10 +183,10 @@ GlProgram::Own GlSteps::OwnOf(const DrawItem& item, const GlTextures::Picture& p
 }
 void GlSteps::AddFace(const DrawItem& item, const GlTextures::Picture& picture, std::span<const Vertex, 4> face) {
     if (std::all_of(face.begin(), face.end(), [](const Vertex& corner) { return corner.color.a <= 0; }))
-        return;  // it only takes clicks
+        return;  // invisible: it only takes clicks
     const std::size_t first = m_faces.Count();
     const bool whole = m_faces.Add(picture, face);
-    if (m_faces.Count() == first) return;  // out of sight
+    if (m_faces.Count() == first) return;  // it is not on the screen
     const GlProgram::Own own = OwnOf(item, picture, face);
     const Shader* shader = ShaderOf(item);
     GlProgram& program = own == GlProgram::Both ? *m_program : m_programs.Find(shader, 0, own);
@@ -205,14 +205,14 @@ void GlSteps::AddFace(const DrawItem& item, const GlTextures::Picture& picture, 
     if (m_space == 0) m_spaces[item.target].last = nullptr;
     if (step.solid && m_wholeClip && GlFaces::IsUpright(face) && m_faces.Around(first, 1) == m_clip) DropHidden();
 }
-// Whether the next face belongs to the last step.
+// Returns true if the next quad can be added to the last step.
 bool GlSteps::GoesOn(const DrawItem& item, const GlProgram& program, GLuint texture, bool clipped) const {
     if (m_steps.empty()) return false;
     const GlStep& step = m_steps.back();
     return Alike(step, item) && step.program == &program && step.texture == texture && step.space == m_space &&
            step.clipped == clipped && (!clipped || step.clip == m_clip);
 }
-// Nobody sees what lies behind the last step, which covers the whole screen, but who has taken the screen before.
+// Removes the steps hidden by the last one, which covers the whole screen. Those before the last Take stay, as it copies them.
 void GlSteps::DropHidden() {
     if (m_steps.back().item->target) return;
     const auto last = m_steps.end() - 1;
@@ -229,15 +229,15 @@ void GlSteps::AddText(const DrawItem& item, std::span<const Vertex> points) {
     for (std::size_t i = 0; i + 4 <= points.size(); i += 4)
         AddRun(item, points.subspan(i, 4), item.lines->runs[i / 4 % item.lines->runs.size()]);
 }
-// Characters stand on whole pixels unless the text is turned: they were drawn for them.
+// Puts characters on whole pixels, for which their images were made, unless the text is rotated.
 void GlSteps::AddRun(const DrawItem& item, std::span<const Vertex> face, const TextRun& run) {
     Vec2 low = face[0].at, up = face[1].at - low, along = face[3].at - low;
     const float height = glm::length(up);
     if (height <= 0 || glm::length(along) <= 0) return;
     up /= height, along = glm::normalize(along);
     const bool upright = std::abs(up.x) < 0.001F && std::abs(along.y) < 0.001F && up.y > 0 && along.x > 0;
-    if (upright) up = {0, 1}, along = {1, 0};  // without a rounding error, which would cost a row of pixels
-    // Out of sight they take no room in the sheet, which may have too little for all that somebody has said.
+    if (upright) up = {0, 1}, along = {1, 0};  // exactly, as a rounding error would cost a row of pixels
+    // Characters that are not on the screen are not put into the atlas, which may not have enough room for a long text.
     if (upright && (low.y - height > item.clip.Top() || low.y + 2 * height < item.clip.y)) return;
     const float size = height / Fonts::LineHeight();
     const auto pixels = static_cast<int>(std::lround(size * m_zoom));
@@ -264,7 +264,7 @@ void GlSteps::AddGlyph(const DrawItem& item, std::span<const Vertex> face, const
     AddFace(item, {m_textures.SheetTexture(), Vec2(glyph.place.x, glyph.place.y) / sheet, size / sheet}, corners);
 }
 
-// ---- Edges
+// ---- Multisampling
 PixelBox GlSteps::PixelsOf(const GlStep& step) const {
     if (step.count > 0) {
         const PixelBox around = m_faces.Around(step.first, step.count);
@@ -275,11 +275,11 @@ PixelBox GlSteps::PixelsOf(const GlStep& step) const {
     auto pixel = [zoom](float x) { return static_cast<int>(std::clamp(x * zoom, -1e5F, 1e5F)); };
     return Cut({pixel(rect.x) - 1, pixel(rect.y) - 1, pixel(rect.Right()) + 2, pixel(rect.Top()) + 2}, step.clip);
 }
-// What lies between two smooth edges in the list is drawn with the same samples, but not across a step that takes or writes the
-// whole screen.
+// Joins smooth steps and all steps between them into runs, which are drawn in one go on the multisampled copy of the screen. A
+// step that copies or clears the screen ends a run.
 void GlSteps::Smooth() {
     m_smoothParts.clear();
-    std::size_t first = 0, end = 0;  // of smooth steps
+    std::size_t first = 0, end = 0;  // of the current run
     auto finish = [&] {
         if (end > first) Smooth(first, end);
         end = 0;

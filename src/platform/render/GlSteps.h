@@ -5,32 +5,32 @@
 
 struct TextRun;
 
-// What is drawn at once.
+// A step of drawing a frame, mostly a single draw call.
 struct GlStep {
-    const DrawItem* item = nullptr;  // of several that look alike: the first one
+    const DrawItem* item = nullptr;  // the first one, if the step draws several
     GlProgram* program = nullptr;
     GLuint texture = 0;
     PixelBox clip{};
-    bool clipped = false;  // false: nothing stands out of it
-    bool smooth = false;  // drawn with several samples for each pixel, for its own edges or for what comes later
-    int space = 0;  // of what hides each other; 0: it lies upon all before it
-    std::size_t first = 0, count = 0;  // faces; none: a mesh, or none at all
+    bool clipped = false;  // false: everything lies within `clip`
+    bool smooth = false;  // multisampled, for its own edges or because it lies between steps that are
+    int space = 0;  // steps with the same number are depth-tested against each other; 0: drawn over everything before
+    std::size_t first = 0, count = 0;  // its quads in GlFaces; count 0: it draws a mesh, clears or copies
     Mesh::Part part{};  // of the mesh
-    bool solid = false;  // nothing is to be seen through it
+    bool solid = false;  // opaque: drawn without blending
 };
 
-// Turns the list of a frame into as few steps as its order allows.
+// Turns a draw list into as few steps as its order allows.
 class GlSteps {
 public:
     GlSteps(GlTextures& textures, GlPrograms& programs) : m_textures(textures), m_programs(programs) {}
-    void List(const DrawList& list, float zoom, bool smooth);  // zoom: pixels drawn for each pixel of the screen
+    void List(const DrawList& list, float zoom, bool smooth);  // zoom: the factor by which the image is enlarged
     std::span<const GlStep> All() const { return m_steps; }
-    // The parts of the screen that this smooth step and those that follow it touch.
+    // Returns the parts of the screen that a run of smooth steps draws. `first`: the first step of the run.
     const std::vector<PixelBox>& SmoothParts(const GlStep& first) const { return m_smoothParts.at(&first - m_steps.data()); }
-    bool Covered() const { return m_covered; }  // nothing of what was on the screen before is left
-    PixelBox PixelsOf(const GlStep& step) const;  // where it is seen, at most
+    bool Covered() const { return m_covered; }  // the steps cover the whole screen, so it need not be cleared
+    PixelBox PixelsOf(const GlStep& step) const;  // the bounds of what is visible of it
     GlFaces& Faces() { return m_faces; }
-    static constexpr std::size_t kWholeScreen = 0;  // the face that covers it, behind everything
+    static constexpr std::size_t kWholeScreen = 0;  // the index of a quad that covers the screen, behind everything
 
 private:
     void Add(const DrawList& list, const DrawItem& item);
@@ -62,13 +62,13 @@ private:
     PixelBox m_clip;
     bool m_covered = false;
     bool m_wholeClip = false;
-    GlProgram* m_program = nullptr;  // of the present item
-    bool m_tinted = false;  // by its material
-    struct Space {
-        const DrawItem* last = nullptr;  // what was drawn in it; none: something lies upon it all
+    GlProgram* m_program = nullptr;  // of the current item
+    bool m_tinted = false;  // the current item's material changes its colour
+    struct Space {  // the latest space of a render target, see GlStep::space
+        const DrawItem* last = nullptr;  // null once something has been drawn over the whole space
         int number = 0;
-        bool hides = false;  // something in it hides what comes later
+        bool hides = false;  // something in it may hide later items
     };
-    std::map<RefBase, Space> m_spaces;  // by the target
-    int m_space = 0, m_spaceCount = 0;  // of the present item; ever made
+    std::map<RefBase, Space> m_spaces;  // by render target
+    int m_space = 0, m_spaceCount = 0;  // the current item's; the number of spaces so far
 };

@@ -3,7 +3,7 @@
 #include "platform/render/Fonts.h"
 #include "platform/render/GlPixels.h"
 
-// ---- Targets
+// ---- Render targets
 static void MakeStore(GlStore& made, const GlTarget& target, GLenum format) {
     glBindRenderbuffer(GL_RENDERBUFFER, made.Get());
     glRenderbufferStorageMultisample(GL_RENDERBUFFER, target.sampleCount, format, target.width, target.height);
@@ -40,14 +40,14 @@ GlTarget* GlTextures::Target(const Ref<RenderTexture>& texture) {
     return made.get();
 }
 
-// ---- Pictures
+// ---- Textures
 static std::uint32_t Multiplied(std::uint32_t pixel) {
     static const bool blueFirst = OrderOfColors() == GL_BGRA;
     const std::uint32_t alpha = pixel >> 24;
     auto part = [&](int from, int to) { return ((pixel >> from & 255) * alpha + 127) / 255 << to; };
     return part(0, blueFirst ? 16 : 0) | part(8, 8) | part(16, blueFirst ? 0 : 16) | alpha << 24;
 }
-// As the card wants them, with the lowest row first, and with `edge` pixels around that repeat the outermost ones.
+// Returns the pixels for the upload: the bottom row first, with an edge of `edge` pixels that repeat the outermost ones.
 static std::vector<std::uint32_t> PixelsOf(const Texture& texture, int edge) {
     const int width = texture.width, height = texture.height;
     std::vector<std::uint32_t> pixels;

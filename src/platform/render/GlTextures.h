@@ -2,32 +2,32 @@
 #include "platform/render/GlSheet.h"
 #include "platform/render/RenderTexture.h"
 
-// What is drawn into: a texture, or only its samples. Depths behind it come when they are needed.
+// A render target: a texture, or a multisampled buffer. Its depth buffer is created on demand.
 struct GlTarget {
     GlTexture color;
     GlStore samples, depth;
-    GlFrame frame, deepFrame;  // the second one with depths
+    GlFrame frame, deepFrame;  // deepFrame: with the depth buffer
     int width = 0, height = 0, sampleCount = 0;
-    int space = 0;  // whose depths it has now, see GlStep
+    int space = 0;  // the GlStep::space whose depths the buffer has
 
-    GlTarget(int width, int height, int sampleCount = 0);  // 0: it can be read as a texture
-    void Begin(bool deep);  // from now on it is drawn into
+    GlTarget(int width, int height, int sampleCount = 0);  // sampleCount 0: a texture
+    void Begin(bool deep);  // binds it for drawing; deep: with the depth buffer
 };
 
-// The pictures that the painter has shown: they come when they are first drawn and go soon after the asset. All have their alpha
-// multiplied in, so that their edges stay clean when they are stretched.
+// The textures in the GPU's memory. They are uploaded when they are first drawn, and freed soon after their asset. Their colours
+// are multiplied by their alpha, so that edges stay clean when they are scaled.
 class GlTextures {
 public:
     struct Picture {
-        GLuint texture = 0;  // 0: it has no pixels
+        GLuint texture = 0;  // 0: there are no pixels yet
         Vec2 low{0}, size{1};  // its part of the texture
-        bool solid = false;  // nowhere can one see through it; small ones never say so
+        bool solid = false;  // opaque everywhere; always false for images in the atlas
     };
-    Picture Find(const Ref<Texture>& texture);  // small ones share a sheet
-    Picture FindAlone(const Ref<Texture>& texture);  // for programs that count in shares of it
+    Picture Find(const Ref<Texture>& texture);  // small images share an atlas
+    Picture FindAlone(const Ref<Texture>& texture);  // never in the atlas, for programs that need coordinates from 0 to 1
     Picture White() { return {m_sheet.Texture(), m_sheet.White(), Vec2(0)}; }
     GLuint WhiteAlone();
-    GlTarget* Target(const Ref<RenderTexture>& texture);  // null without a size
+    GlTarget* Target(const Ref<RenderTexture>& texture);  // null if the texture has no size
 
     struct Glyph {
         GlSheet::Place place;
@@ -38,7 +38,7 @@ public:
     int SheetSize() const { return m_sheet.Size(); }
 
     void DropDead();
-    bool Full() const { return m_full; }  // something had no room; the next frame starts a new sheet
+    bool Full() const { return m_full; }  // the atlas had no room for an image; the next frame starts a new one
 
 private:
     struct Known {

@@ -3,7 +3,7 @@
 #include <glm/gtc/matrix_inverse.hpp>
 
 void TellOfPlace(GlProgram& program, const DrawItem& item, float zoom) {
-    constexpr Vec3 kSun(0.4F, 0.62F, 0.68F);  // to the right, up and towards the viewer
+    constexpr Vec3 kSun(0.4F, 0.62F, 0.68F);  // the direction to the sun: right, up, towards the viewer
     const Camera* camera = item.camera.get();
     const Mat4 eye = camera ? glm::inverse(camera->View()) : Mat4(1);
     const Rect view = Camera::PixelsOf(camera);
@@ -39,7 +39,7 @@ static MaterialValue ValueOf(const std::string& property, const DrawItem& item) 
 float NumberIn(const DrawItem& item, const std::string& property) { return NumberOf(ValueOf(property, item)); }
 Vec4 TintOf(const DrawItem& item) { return VectorOf(ValueOf("_Color", item)); }
 static void Bind(const GlProgram::Property& property, const MaterialValue& value, GlTextures& textures) {
-    glActiveTexture(GL_TEXTURE0);  // it may come to the card only now, and must not take another one's place there
+    glActiveTexture(GL_TEXTURE0);  // the texture may be uploaded only now, which binds it to the active unit
     auto* texture = std::get_if<Ref<Texture>>(&value);
     const GLuint found = texture && *texture ? textures.FindAlone(*texture).texture : 0;
     glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(property.unit));
@@ -47,7 +47,7 @@ static void Bind(const GlProgram::Property& property, const MaterialValue& value
 }
 void TellOfMaterial(const GlProgram& program, const DrawItem& item, GlTextures& textures) {
     for (const GlProgram::Property& property : program.Properties()) {
-        if (property.name == "_MainTex") continue;  // that is what the item shows
+        if (property.name == "_MainTex") continue;  // the painter binds it, from GlStep::texture
         const MaterialValue value = ValueOf(property.name, item);
         const Vec4 vector = VectorOf(value);
         if (property.type == GL_SAMPLER_2D) Bind(property, value, textures);

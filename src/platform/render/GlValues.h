@@ -3,9 +3,10 @@
 #include "platform/render/GlPrograms.h"
 #include "platform/render/GlTextures.h"
 
-// What a program that is in use is told about the item that it draws, as far as it asks.
-void TellOfPlace(GlProgram& program, const DrawItem& item, float zoom);  // zoom: pixels drawn for each pixel of the target
+// TellOfPlace and TellOfMaterial set the uniforms of the program in use: for an item's place, camera and light, and for its
+// material's properties.
+void TellOfPlace(GlProgram& program, const DrawItem& item, float zoom);  // zoom: the factor by which the image is enlarged
 const Shader* ShaderOf(const DrawItem& item);  // null without a material
-float NumberIn(const DrawItem& item, const std::string& property);  // 0 without it
-Vec4 TintOf(const DrawItem& item);  // the colour that its material gives to all of it
+float NumberIn(const DrawItem& item, const std::string& property);  // 0 if the material has no such property
+Vec4 TintOf(const DrawItem& item);  // the colour by which its material multiplies it
 void TellOfMaterial(const GlProgram& program, const DrawItem& item, GlTextures& textures);

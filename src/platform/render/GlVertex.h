@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/base/Math.h"
 
-// A point as the programs take it.
+// A vertex, in the format that the shaders expect.
 struct GlVertex {
     Vec3 at;
     Vec2 uv;
@@ -10,5 +10,5 @@ struct GlVertex {
 
     static std::uint32_t Pack(Color color);
     static std::uint32_t Pack(Vec3 normal);
-    static void Describe();  // to the present array of vertices, for the present buffer
+    static void Describe();  // sets the attributes of the bound vertex array, for the bound buffer
 };

@@ -1,5 +1,5 @@
-// Meshes from glTF files in their binary form: "ada.glb" is all that it shows, "ada.glb#torso" the mesh of one node in its own
-// space. There x counts to the other side than here.
+// Reads meshes from binary glTF files. "ada.glb" is the file's whole scene, "ada.glb#torso" the mesh of one node in its own
+// space. The x axis of glTF points the other way, so meshes are mirrored.
 #include <cstring>
 #include <glm/gtc/matrix_inverse.hpp>
 #include <glm/gtc/matrix_transform.hpp>
@@ -11,17 +11,17 @@
 #include "platform/render/Mesh.h"
 
 namespace {
-struct OwnMesh : Mesh {  // with the pictures of its file
+struct OwnMesh : Mesh {  // also owns the textures in its file
     std::map<int, Owned<Texture>> pictures;
     void OnEnd() override { pictures.clear(); }
 };
 
-// Numbers in the file, read as floats whatever they are.
+// A list of numbers in the file, of any type, which are read as floats.
 struct Values {
     std::string_view bytes;
     std::size_t count = 0, stride = 0;
-    int width = 1, type = 0;  // of each; as OpenGL counts types
-    bool share = false;  // whole numbers stand for 0 to 1
+    int width = 1, type = 0;  // the numbers in each element; their type, as in OpenGL: 5126 is GL_FLOAT
+    bool share = false;  // normalised: integers stand for 0 to 1
 
     static std::size_t SizeOf(int type) { return type == 5120 || type == 5121 ? 1 : type == 5122 || type == 5123 ? 2 : 4; }
     template <class T>
@@ -67,7 +67,7 @@ private:
     JsonText m_text;
     Owned<OwnMesh> m_mesh = MakeOwned<OwnMesh>();
     int m_depth = 0;
-    std::set<std::int64_t> m_nodes;  // each has one place
+    std::set<std::int64_t> m_nodes;  // those read so far: each may only occur once
 };
 }  // namespace
 
@@ -110,7 +110,7 @@ std::string_view GlbReader::View(std::int64_t index) const {
     if (from > m_data.size() || length > m_data.size() - from) throw std::runtime_error("its data breaks off");
     return m_data.substr(from, length);
 }
-Values GlbReader::Find(const JsonView& accessor, int width) const {  // of so many numbers at least
+Values GlbReader::Find(const JsonView& accessor, int width) const {  // width: the least number of components
     auto found = In("accessors", accessor.AsInt());
     if (!found) throw std::runtime_error("a list of numbers is not there");
     Values values;
@@ -220,7 +220,7 @@ void GlbReader::AddPart(const JsonView& from, const Mat4& place) {
     m_mesh->parts.push_back(part);
 }
 
-// ---- Colours, as they will be seen
+// ---- Colours and textures
 void GlbReader::AddColors(const JsonView& attributes, Vec4 own, std::size_t count) {
     auto known = attributes.Find("COLOR_0");
     const Values colors = known ? Find(*known, 3) : Values();
@@ -243,7 +243,7 @@ Ref<Texture> GlbReader::PictureOf(std::int64_t texture) {
     auto found = In("textures", texture);
     const std::int64_t source = found ? IntOf(*found, "source", -1) : -1;
     auto picture = In("images", source);
-    if (!picture || !picture->Find("bufferView")) return {};  // in a file of its own, which nobody packs
+    if (!picture || !picture->Find("bufferView")) return {};  // a separate image file, which bundles do not contain
     Owned<Texture>& made = m_mesh->pictures[static_cast<int>(source)];
     if (!made) {
         Owned<Asset> read =

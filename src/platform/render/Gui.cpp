@@ -7,7 +7,7 @@
 #include "platform/scene/Frame.h"
 
 namespace {
-struct Finger {  // the first one on the screen, y running down
+struct Finger {  // the first touch, with y downwards
     Vec2 at{0}, from{0}, delta{0};
     bool held = false, ended = false;
 };
@@ -91,7 +91,7 @@ void Gui::DragArea(Rect rect) {
     if (finger.held && g_dragged == g_window.id) g_window.moved = finger.delta;
 }
 Rect Gui::Window(int id, Rect rect, const std::string& title, const std::function<void()>& draw) {
-    struct Inner {  // the window around is back also when drawing fails
+    struct Inner {  // restores the outer window, even if `draw` throws
         OpenWindow before = g_window;
         ~Inner() { g_window = before; }
     } inner;

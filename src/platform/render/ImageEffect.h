@@ -2,7 +2,8 @@
 #include "platform/render/Draw.h"
 #include "platform/scene/Component.h"
 
-// Beside a camera: takes its finished image and writes the next one, as a rule with Draw::Copy. Several work in their order.
+// A post-processing effect on a camera's node. Apply turns the camera's finished image into a new one, usually with Draw::Copy.
+// Several effects are applied in the order of the components.
 struct ImageEffect : Component {
     FIELDS(ImageEffect, Component)
 public:

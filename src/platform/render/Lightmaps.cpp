@@ -5,7 +5,7 @@
 std::vector<Ref<Texture>>& Lightmaps::OfScene() {
     static Ref<Scene> scene;
     static std::vector<Ref<Texture>> lightmaps;
-    if (!scene) {  // gone, with its light
+    if (!scene) {  // a new scene begins without lightmaps
         lightmaps.clear();
         scene = Scenes::Active();
     }

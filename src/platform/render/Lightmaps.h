@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/assets/Asset.h"
 
-// The pictures of baked light that belong to the present scene and what was added to it: Renderer::lightmap counts them.
+// The textures with the baked light of the active scene and of the prefabs in it. Renderer::lightmap is an index into this list.
 struct Lightmaps {
     static std::vector<Ref<Texture>>& OfScene();
 };

@@ -1,13 +1,13 @@
 #pragma once
 #include "platform/render/Shader.h"
 
-// A shader with values for its properties. What the shader does not have is kept, but neither found nor drawn.
+// A shader with values for its properties. Values for properties that the shader does not have are kept, but have no effect.
 struct Material : Asset {
     Ref<Shader> shader;
-    Ref<Texture> mainTexture;  // also "_MainTex"
+    Ref<Texture> mainTexture;  // the value of "_MainTex"
     std::set<std::string, std::less<>> keywords;
     int queue = -1;  // -1: the shader's
-    bool shared = true;  // an asset that others show too; false once made or copied by code
+    bool shared = true;  // an asset that several renderers may use; false for materials made or copied by code
 
     static Ref<Material> Make(Ref<Shader> shader);
     Ref<Material> Copy() const;
@@ -15,8 +15,8 @@ struct Material : Asset {
     void Destroy() { End(); }
 
     bool Has(std::string_view property) const;
-    // float, int, Color, Vec4 or Ref<Texture>; numbers read as each other, and so do colours and vectors. What is not found is 0
-    // or empty.
+    // T: float, int, Color, Vec4 or Ref<Texture>. The two kinds of numbers are converted, as are colours and vectors. A missing
+    // property is 0 or empty.
     template <class T>
     T Get(std::string_view property) const {
         T result{};
@@ -27,10 +27,10 @@ struct Material : Asset {
     std::string Tag(std::string_view tag) const;  // empty when the shader has none
     int Queue() const;
     bool Grey() const;  // drawn without colour
-    std::shared_ptr<const MaterialValues> Values() const { return m_values; }  // as they are now, also after the next Set
+    std::shared_ptr<const MaterialValues> Values() const { return m_values; }  // a snapshot, which the next Set does not change
 
-    // {"shader": "UI/Grey", "queue": 3000, "keywords": ["A"], "_Color": "#FF0000", "_Speed": 0.5}; `texture` finds one by its
-    // path.
+    // Reads {"shader": "UI/Grey", "queue": 3000, "keywords": ["A"], "_Color": "#FF0000", "_Speed": 0.5}. `texture` looks up a
+    // texture by its path.
     void ReadJson(const JsonView& from, FunctionRef<Ref<Texture>(std::string_view path)> texture);
 
 private:

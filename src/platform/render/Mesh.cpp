@@ -26,7 +26,7 @@ void Mesh::Transform(const Mat4& by) {
     for (Vec3& normal : normals) normal = glm::normalize(turn * normal);
     if (glm::determinant(turn) > 0) return;
     for (std::size_t i = 0; i + 3 <= triangles.size(); i += 3)
-        std::swap(triangles[i], triangles[i + 1]);  // outside stays outside
+        std::swap(triangles[i], triangles[i + 1]);  // otherwise a mirrored triangle shows its inside
 }
 std::pair<Vec3, Vec3> Mesh::Bounds() const {
     if (vertices.empty()) return {Vec3(0), Vec3(0)};
@@ -35,7 +35,7 @@ std::pair<Vec3, Vec3> Mesh::Bounds() const {
     return bounds;
 }
 
-// ---- What stands for a model
+// ---- Placeholders
 static void AddSquare(Mesh& mesh, Vec3 middle, Vec3 right, Vec3 up, Vec3 normal) {
     const auto first = static_cast<int>(mesh.vertices.size());
     for (Vec2 corner : {Vec2(0, 0), Vec2(0, 1), Vec2(1, 1), Vec2(1, 0)}) {

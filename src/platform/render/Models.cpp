@@ -4,12 +4,13 @@
 #include "platform/render/Particles.h"
 #include "platform/scene/Node.h"
 
-static bool HasViewerInside(const std::pair<Vec3, Vec3>& bounds, const Mat4& toScreen) {  // whom x, y and w lead to 0
+static bool HasViewerInside(const std::pair<Vec3, Vec3>& bounds, const Mat4& toScreen) {  // the viewer is where x = y = w = 0
     auto seen = [&](int column) { return Vec3(toScreen[column].x, toScreen[column].y, toScreen[column].w); };
     const Vec3 viewer = -(glm::inverse(glm::mat3(seen(0), seen(1), seen(2))) * seen(3));
     return glm::all(glm::lessThanEqual(bounds.first, viewer)) && glm::all(glm::lessThanEqual(viewer, bounds.second));
 }
-// Where its corners lie. What reaches behind the viewer may fill all that is to be seen, and nothing when it is all around.
+// Returns the area that a box may cover on the screen. If it reaches behind the viewer, that is everything. Nullopt if it cannot
+// be seen: it lies behind the viewer or all around.
 static std::optional<Rect> Around(const std::pair<Vec3, Vec3>& bounds, const Mat4& toScreen) {
     constexpr float kFar = 1e5F;
     Vec2 least(kFar), greatest(-kFar);
@@ -25,8 +26,8 @@ static std::optional<Rect> Around(const std::pair<Vec3, Vec3>& bounds, const Mat
     return Rect{least.x, least.y, greatest.x - least.x, greatest.y - least.y};
 }
 
-// ---- What a material says
-static Ref<Texture> TextureOf(const Material& material) {  // shadows and mirrored scenes come in the place of a picture
+// ---- Materials
+static Ref<Texture> TextureOf(const Material& material) {  // shadows and reflections replace the main texture
     for (const char* name : {"_ShadowTex", "_RefTex"})
         if (Ref<Texture> drawn = material.Get<Ref<Texture>>(name)) return drawn;
     return material.mainTexture;
@@ -43,7 +44,7 @@ static void Wear(DrawItem& item, const Ref<Material>& material, const Mesh* mesh
 bool AddModel(DrawList& list, const Mesh* mesh, std::span<const Ref<Material>> materials, const ModelPlace& place,
               FillItem fill) {
     const Ref<Material> first = materials.empty() ? Ref<Material>() : materials.front();
-    if (first && first->Has("_ShadowTex") && !first->Get<Ref<Texture>>("_ShadowTex")) return false;  // nothing throws one
+    if (first && first->Has("_ShadowTex") && !first->Get<Ref<Texture>>("_ShadowTex")) return false;  // there is no shadow
     const Mesh& shown = mesh ? *mesh : first && TextureOf(*first) ? Mesh::Plane() : Mesh::Cube();
     const std::optional<Rect> rect = Around(shown.Bounds(), place.toScreen);
     if (!rect) return false;
@@ -91,8 +92,8 @@ bool AddShown(DrawList& list, const Renderer& renderer, const Mat4& toScreen, co
 Mat4 Facing(const Mat4& toScreen) {
     const Vec4 middle = toScreen[3], top = toScreen[3] + toScreen[1];
     Vec2 up = Vec2(top) / top.w - Vec2(middle) / middle.w, right(up.y, -up.x);
-    if (glm::determinant(glm::mat3(toScreen)) < 0) right = -right;  // what is mirrored stays so
-    Vec3 deep(0);  // how much farther each of its ends is
+    if (glm::determinant(glm::mat3(toScreen)) < 0) right = -right;  // a mirrored picture stays mirrored
+    Vec3 deep(0);  // for each axis: how much farther away its end is than the middle
     for (int axis = 0; axis < 3; ++axis) {
         const Vec4 end = middle + toScreen[axis] / 2.0F;
         deep[axis] = end.z / end.w - middle.z / middle.w;

@@ -3,18 +3,19 @@
 #include "platform/render/DrawList.h"
 #include "platform/render/Renderer.h"
 
-// The ways of a model out of its own space: to pixels with a depth from -1 to 1, once divided by w, and into the world.
+// Matrices from a model's own space: toScreen to pixels with a depth from -1 to 1, after division by w; toWorld to world space.
 struct ModelPlace {
     Mat4 toScreen, toWorld;
 };
-// Lists each part of a mesh, and has the rest of each item filled in. Without a mesh it counts as a picture or a box of size 1.
-// False when it lies behind the viewer.
+// Adds an item for each part of a mesh, and lets `fill` set its remaining fields. Without a mesh it adds a picture or a box of
+// size 1. Returns false if the model cannot be seen.
 using FillItem = FunctionRef<void(DrawItem&)>;
 bool AddModel(DrawList& list, const Mesh* mesh, std::span<const Ref<Material>> materials, const ModelPlace& place, FillItem fill);
 
-// What a renderer shows: its mesh, or the particles beside it. `toScreen` leads there from its node, `world` from the world.
+// Adds what a renderer shows: its mesh, or the particles beside it. `toScreen` maps its node's space to the screen, `world` maps
+// world space there.
 bool AddShown(DrawList& list, const Renderer& renderer, const Mat4& toScreen, const Mat4& world, FillItem fill);
 
-// The way to the screen of a picture that turns to the viewer: it keeps its place, its size and where it has its top. It lies
-// before all that is as near as its own size.
+// Turns a picture towards the viewer and returns its new matrix to the screen. Place, size and upward direction stay the same,
+// but it moves nearer by its own size, so that objects close to it do not cut through it.
 Mat4 Facing(const Mat4& toScreen);

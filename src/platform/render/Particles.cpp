@@ -16,13 +16,13 @@ void Particles::OnEnable() {
     Play();
 }
 
-// ---- Where each of them is
-static float Chance(std::uint32_t number) {  // 0 to 1, always the same for the same number
+// ---- Positions
+static float Chance(std::uint32_t number) {  // a random number from 0 to 1, always the same for the same `number`
     number = (number ^ number >> 16) * 0x7FEB352D;
     number = (number ^ number >> 15) * 0x846CA68B;
     return static_cast<float>((number ^ number >> 16) >> 8) / static_cast<float>(1 << 24);
 }
-static constexpr float kGoldenAngle = 2.39996F;  // each that far on from the one before: they never come to one side
+static constexpr float kGoldenAngle = 2.39996F;  // the angle between successive particles, which spreads them evenly
 
 glm::mat3 Particles::Axes() const {
     if (scaling == Hierarchy) return glm::mat3(node().Matrix());
@@ -32,7 +32,8 @@ glm::mat3 Particles::Axes() const {
     return axes;
 }
 float Particles::Life() const { return std::max(0.01F, loop ? lifetime : std::min(lifetime, duration)); }
-// The lives that one of them has begun, the present one in part: below 0 before it sets out, which they do one after the other.
+// Returns how often a particle has flown, with the current flight as a fraction. Particles start one after the other; before its
+// first start a particle has a negative number.
 float Particles::Lives(int number) const {
     const float last = loop ? Life() : duration - Life();
     const float start = last * static_cast<float>(number) / static_cast<float>(std::min(count, kMost));
@@ -49,13 +50,13 @@ Particles::Particle Particles::Find(int number, float lives, const glm::mat3& ax
     const Vec3 aside(std::cos(around), std::sin(around), 0), direction = aside * std::sqrt(1 - ahead * ahead) + Vec3(0, 0, ahead);
     const Vec3 place = (scaling == Shape ? glm::mat3(node().Matrix()) : axes) * aside * radius * std::sqrt(chance(1));
     const Vec3 speed = axes * direction * startSpeed * startSpeedFactor * most(2);
-    const Vec3 fall(0, -9.81F * gravity * gravityFactor * scale * age, 0);  // the speed that it has got by now
+    const Vec3 fall(0, -9.81F * gravity * gravityFactor * scale * age, 0);  // the speed gained by gravity so far
     return {node().Pos() + place + (speed + fall / 2.0F) * age, speed + fall, startSize * startSizeFactor * scale * most(3),
             std::min({1.0F, part * 8, 2 - part * 2})};
 }
 
-// ---- How they are seen
-// The pixels of one unit at distance 1, whichever way it is looked at.
+// ---- Drawing
+// Returns the size in pixels of one unit at distance 1, whatever the direction of view.
 static float PixelsOfOne(const Mat4& toScreen) {
     const Vec3 up(toScreen[0].y, toScreen[1].y, toScreen[2].y), ahead(toScreen[0].w, toScreen[1].w, toScreen[2].w);
     const float depth = glm::dot(ahead, ahead);
@@ -66,7 +67,7 @@ static void AddSquare(std::vector<Vertex>& to, Vec3 middle, Vec2 right, Vec2 up,
         to.push_back({Vec2(middle) + right * (corner.x * 2 - 1) + up * (corner.y * 2 - 1), {1, 1, 1, alpha}, corner, middle.z});
 }
 const std::vector<Vertex>& Particles::Shown(const Mat4& toScreen) const {
-    static constexpr float kStretch = 0.06F;  // seconds of its way
+    static constexpr float kStretch = 0.06F;  // the added length, in seconds of flight
     static std::vector<Vertex> faces;
     faces.clear();
     if (!Running() || !emitting || Stopped()) return faces;

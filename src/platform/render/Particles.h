@@ -2,40 +2,40 @@
 #include "platform/render/Renderer.h"
 #include "platform/ui/Graphic.h"
 
-// A particle effect: small soft dots, or its material's picture, that fly forward from its node. The renderer beside it draws
-// them instead of a mesh; without one there is nothing to see. Where each of them is follows from the time alone.
+// A particle effect: soft dots, or copies of the material's picture, fly forward from the node. The Renderer on the same node
+// shows them instead of a mesh; without one they are invisible. Their positions are computed from the time alone.
 struct Particles : Component {
     FIELDS(Particles, Component, duration, loop, emitting, scaling, startSize, startSpeed, gravity, startSizeFactor,
            startSpeedFactor, gravityFactor, count, lifetime, spread, radius)
     OPTIONAL_FIELDS(Particles, renderer)
     METHODS(Particles, Play, Stop, Stopped)
 public:
-    enum Scaling { Hierarchy, Local, Shape };  // with all parents, by its node alone, only the place where they start
-    float duration = 5;  // game seconds of one round, at whose end all are gone
+    enum Scaling { Hierarchy, Local, Shape };  // scales with all parents; with its own node alone; only the start area does
+    float duration = 5;  // game seconds after which an effect without `loop` has ended
     bool loop = true;
     bool emitting = true;
     Scaling scaling = Local;
     float startSize = 1, startSpeed = 5, gravity = 0;
     float startSizeFactor = 1, startSpeedFactor = 1, gravityFactor = 1;
-    int count = 16;  // at once, or in its only round; never more than kMost
-    float lifetime = 1;  // of each; as long as the only round: all burst out together
-    float spread = 25;  // degrees off the way forward; 180: everywhere
-    float radius = 0;  // of the disc that they start from
+    int count = 16;  // particles at a time, or in total without `loop`; at most kMost
+    float lifetime = 1;  // of each particle; if it is `duration`, without `loop`, all start at once
+    float spread = 25;  // the largest angle to the forward direction; 180: all directions
+    float radius = 0;  // of the disc where particles start
     Ref<Renderer> renderer;
 
     static constexpr int kMost = 64;
 
     void Play();
     void Stop();
-    bool Stopped() const;  // by Stop, or at the end of its only round
+    bool Stopped() const;  // after Stop, or after `duration` without `loop`
     void OnEnable() override;
 
-    const std::vector<Vertex>& Shown(const Mat4& toScreen) const;  // faces on the screen; valid until the next call
-    static Texture& Dot();  // soft, for materials without a picture
+    const std::vector<Vertex>& Shown(const Mat4& toScreen) const;  // quads on the screen, in a buffer that all effects share
+    static Texture& Dot();  // a soft dot, for materials without a picture
 
 private:
     struct Particle {
-        Vec3 at, way;  // in the world; way: in a second
+        Vec3 at, way;  // position and speed in world space
         float size, alpha;
     };
     float Life() const, Lives(int number) const;

@@ -10,7 +10,7 @@ struct Range {
 };
 }  // namespace
 
-// The pixels that a triangle shows, with one more around, as pictures are drawn softly.
+// Returns the texture's pixels that a triangle shows, with one more on each side, as textures are drawn with a linear filter.
 static Range PixelsOf(const Mesh& mesh, std::size_t triangle, Vec2 size) {
     Range range{Vec2(1), Vec2(0)};
     for (std::size_t i = triangle; i < triangle + 3; ++i) {

@@ -2,5 +2,5 @@
 #include "platform/render/Mesh.h"
 #include "platform/render/PixelBox.h"
 
-// The parts of a mesh on which these boxes of a picture of that size are to be seen.
+// Returns the parts of `of` that show any of the `boxes` of a texture. `size`: the texture's size in pixels.
 std::vector<Mesh::Part> PartsShowing(const Mesh& mesh, const Mesh::Part& of, Vec2 size, const std::vector<PixelBox>& boxes);

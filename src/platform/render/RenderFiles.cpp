@@ -1,4 +1,4 @@
-// Materials, shaders and meshes from bundles. All are JSON.
+// Reads the materials, shaders and meshes in bundles, which are JSON files.
 #include "platform/assets/AssetKind.h"
 #include "platform/render/Material.h"
 #include "platform/render/Mesh.h"

@@ -8,7 +8,7 @@
 namespace {
 struct Idle {
     Ref<RenderTexture> texture;
-    std::int64_t since;  // which frame
+    std::int64_t since;  // the frame in which it was released
 };
 }  // namespace
 static std::vector<Idle> g_idle;

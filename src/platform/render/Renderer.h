@@ -5,27 +5,27 @@
 
 struct Particles;
 
-// Shows a mesh in space, one material for each part of it.
+// Draws a mesh in 3D space, with a material for each of its parts.
 struct Renderer : Component {
     FIELDS(Renderer, Component)
     OPTIONAL_FIELDS(Renderer, mesh, skinned, materials, facing, stretched, lightmap, lightmapArea)
 public:
     Ref<Mesh> mesh;
     bool skinned = false;  // its mesh follows an animated skeleton
-    std::vector<Ref<Material>> materials;  // shared with others, until Own
-    bool facing = false;  // a flat picture that turns to the viewer
-    bool stretched = false;  // of particles: along their way
+    std::vector<Ref<Material>> materials;  // may be shared with other renderers, see Own
+    bool facing = false;  // a flat picture that always faces the viewer
+    bool stretched = false;  // particles are stretched in the direction of their flight
     int lightmap = -1;
     Vec4 lightmapArea{1, 1, 0, 0};
-    Ref<Particles> particles;  // shown instead of a mesh; they tell so themselves
+    Ref<Particles> particles;  // drawn instead of a mesh; set by the Particles themselves
 
-    // Puts copies in place of shared materials, and returns all, slot by slot; an empty slot stays one.
+    // Replaces shared materials by copies, which can be changed safely. Returns all materials, with empty slots as they were.
     std::vector<Ref<Material>> Own();
-    static std::span<Renderer* const> All();  // those switched on
-    std::int64_t shownOnCanvas = -1;  // the last frame in which it was drawn between the pictures of a canvas
-    bool seen = false, visible = false;  // by any camera, in this frame; when it was last told so
+    static std::span<Renderer* const> All();  // all enabled renderers
+    std::int64_t shownOnCanvas = -1;  // the last frame in which it was drawn as part of a canvas
+    bool seen = false, visible = false;  // seen: by any camera in this frame; visible: as its node was last notified
     void OnEnable() override;
     void OnDisable() override;
 
-    Ref<Mesh> Bake() const;  // a new mesh of the present pose, scaled and mirrored as it stands, to be destroyed by the caller
+    Ref<Mesh> Bake() const;  // a copy of the mesh with the node's scale applied; the caller has to destroy it
 };

@@ -2,7 +2,7 @@
 #include "platform/render/Material.h"
 #include "platform/scene/Component.h"
 
-// What scenes and cameras carry for their looks. The settings are kept; nothing here is drawn.
+// Visual effects of scenes and cameras. These components only keep their settings, and are not drawn.
 
 struct Light : Component {
     FIELDS(Light, Component, color, strength, shadows)
@@ -11,7 +11,7 @@ public:
     float strength = 1;
     bool shadows = false;
 };
-struct Projector : Component {  // throws a picture onto what lies before it, through a lens like a camera's
+struct Projector : Component {  // projects a picture onto the objects in front of it; its lens is like a camera's
     FIELDS(Projector, Component, near, far, fov, aspect, orthographic, orthoSize)
     OPTIONAL_FIELDS(Projector, material)
 public:

@@ -16,15 +16,15 @@ std::string ToPng(SDL_Surface& surface) {
     SDL_RWclose(writer);
     return bytes;
 }
-// Draws the last frame again: the same with and without a window.
+// Screenshots draw the last frame again, so they are the same with and without a window.
 static const bool registered = [] {
     Screen::picture = [](int factor) {
         GlPainter& painter = GlContext::Any().Painter();
-        GLint longest = 0;  // side
+        GLint longest = 0;  // the longest side of a texture
         glGetIntegerv(GL_MAX_TEXTURE_SIZE, &longest);
         const int most = std::min(8, longest / std::max({Screen::viewWidth, Screen::viewHeight, 1}));
         painter.Draw(Frame::items, std::clamp(factor, 1, std::max(most, 1)));
-        painter.Forget();  // it may have another size now
+        painter.Forget();  // the painter's image may have another size now
         return ToPng(*painter.Picture());
     };
     return true;

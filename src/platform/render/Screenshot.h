@@ -3,4 +3,4 @@
 
 struct SDL_Surface;
 
-std::string ToPng(SDL_Surface& surface);  // the bytes of a PNG file
+std::string ToPng(SDL_Surface& surface);  // returns the bytes of a PNG file

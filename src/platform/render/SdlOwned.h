@@ -3,7 +3,7 @@
 
 #include <memory>
 
-// What SDL has made, for as long as somebody holds it.
+// Owns an object made by SDL.
 struct SdlFree {
     void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
     void operator()(SDL_Window* window) const { SDL_DestroyWindow(window); }

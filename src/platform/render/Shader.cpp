@@ -3,7 +3,7 @@
 #include "platform/base/Fields.h"
 #include "platform/base/Log.h"
 
-// The shaders that the client asks for by name. A bundle may add more.
+// The shaders that Shader::Find finds by name. Those in bundles are found by their paths.
 static constexpr char kShaders[] =
 #include "platform/render/Shaders.inc"
     ;

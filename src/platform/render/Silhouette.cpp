@@ -1,7 +1,7 @@
 #include "platform/render/Silhouette.h"
 
 Silhouette::Silhouette(const Mesh& mesh, const Mesh::Part& part) {
-    // Points that lie together are one place: they only differ in their colour and light.
+    // Vertices in the same place count as one: they only differ in colour and normal.
     std::map<std::array<float, 3>, std::uint32_t> places;
     auto placeOf = [&](std::uint32_t point) {
         const Vec3& at = mesh.vertices[point];
@@ -11,7 +11,7 @@ Silhouette::Silhouette(const Mesh& mesh, const Mesh::Part& part) {
         std::size_t face;
         Line line;
     };
-    std::map<std::pair<std::uint32_t, std::uint32_t>, Side> open;  // edges that wait for their second triangle
+    std::map<std::pair<std::uint32_t, std::uint32_t>, Side> open;  // edges of which only one triangle is known so far
     for (std::size_t first = part.first; first + 3 <= part.first + part.count; first += 3) {
         std::array<std::uint32_t, 3> points;
         std::copy_n(&mesh.triangles[first], 3, points.begin());
@@ -22,7 +22,7 @@ Silhouette::Silhouette(const Mesh& mesh, const Mesh::Part& part) {
             const auto [other, isNew] = open.try_emplace(std::minmax(placeOf(side.line[0]), placeOf(side.line[1])), side);
             if (isNew) continue;
             const Side& before = other->second;
-            const bool outwards = glm::dot(m_faces[before.face], Vec4(at(i + 2), 1)) < 0;  // a body never ends in a fold
+            const bool outwards = glm::dot(m_faces[before.face], Vec4(at(i + 2), 1)) < 0;  // concave edges are never an outline
             if (outwards) m_edges.push_back({{before.face, side.face}, {before.line, side.line}});
             open.erase(other);
         }
@@ -31,7 +31,7 @@ Silhouette::Silhouette(const Mesh& mesh, const Mesh::Part& part) {
     m_seen.resize(m_faces.size());
 }
 const std::vector<Silhouette::Line>& Silhouette::SeenThrough(const Mat4& toScreen) {
-    const Vec4 eye = glm::inverse(toScreen) * Vec4(0, 0, -1, 0);  // far away, if it sees everything in its size
+    const Vec4 eye = glm::inverse(toScreen) * Vec4(0, 0, -1, 0);  // infinitely far away (w = 0) if there is no perspective
     for (std::size_t i = 0; i < m_faces.size(); ++i) m_seen[i] = glm::dot(m_faces[i], eye) > 0;
     m_lines.clear();
     for (const Edge& edge : m_edges)

@@ -1,17 +1,17 @@
 #pragma once
 #include "platform/render/Mesh.h"
 
-// Where a closed body ends for who looks at it: the edges between the triangles that face the viewer and the others.
+// Finds the outline of a closed mesh: the edges between triangles that face the viewer and triangles that do not.
 class Silhouette {
 public:
     Silhouette(const Mesh& mesh, const Mesh::Part& part);
-    using Line = std::array<std::uint32_t, 2>;  // its ends are points of the mesh
-    const std::vector<Line>& SeenThrough(const Mat4& toScreen);  // until it is asked again
+    using Line = std::array<std::uint32_t, 2>;  // the indices of two vertices
+    const std::vector<Line>& SeenThrough(const Mat4& toScreen);  // valid until the next call
 
 private:
     struct Edge {
-        std::array<std::size_t, 2> faces;  // on both sides of it
-        std::array<Line, 2> lines;  // with the colour and light of each
+        std::array<std::size_t, 2> faces;  // the triangles on both sides
+        std::array<Line, 2> lines;  // the edge as part of each triangle, as their vertices may differ in colour and normal
     };
     std::vector<Vec4> m_faces;  // the plane of each triangle
     std::vector<Edge> m_edges;

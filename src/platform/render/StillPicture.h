@@ -1,6 +1,7 @@
 #pragma once
 
-// While one lives, the window keeps the last picture, for a moment at most: the next would flash up with something missing.
+// While one exists, the window keeps showing the last frame, for a few frames at most. It is used where something would be
+// missing from the next frame, such as a window that is still loading.
 class StillPicture {
 public:
     StillPicture() { ++s_count; }

@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/scene/Component.h"
 
-// The room that a model takes up: what fingers can hit, and how tall and wide others think it is.
+// The bounding box of a model. Hit tests use it, and other code reads the model's height and width from it.
 struct Box : Component {
     FIELDS(Box, Component, center, size)
 public:

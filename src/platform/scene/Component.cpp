@@ -91,7 +91,7 @@ void StepTimedCalls() {
         if (!*call->alive) call->cancelled = true;
         if (call->cancelled || call->due > Clock::time) continue;
         if (call->period > 0) call->due = std::max(call->due + call->period, Clock::time - call->period);
-        else call->cancelled = true;  // before the call: it may ask for itself again
+        else call->cancelled = true;  // done before the call, which may schedule the same method again
         Guarded(call->f);
     }
     std::erase_if(g_calls, [](const auto& call) { return call->cancelled; });

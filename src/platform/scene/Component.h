@@ -16,7 +16,7 @@ enum class Notice {
     BecameVisible, BecameInvisible, WillRenderObject, RenderObject,
     PreCull, PreRender, PostRender, RenderImage,
     MouseDown, MouseDrag, MouseUp, MouseUpAsButton, MouseEnter, MouseOver, MouseExit,
-    // Raised only by Node::Notify.
+    // Never sent by the engine itself, only by explicit calls of Node::Notify.
     AnimatorIK, AnimatorMove, AudioFilterRead,
     CollisionEnter, CollisionStay, CollisionExit, CollisionEnter2D, CollisionStay2D, CollisionExit2D,
     TriggerEnter, TriggerStay, TriggerExit, TriggerEnter2D, TriggerStay2D, TriggerExit2D,
@@ -31,19 +31,20 @@ enum Kind {
 // clang-format on
 struct PointerData;
 
-// A part of a node: what the engine calls, and what the client's windows, cells and actors are.
+// Base class of everything that is attached to a node: the engine's own components as well as the client's windows, cells and
+// actors. The engine calls the virtual methods below.
 struct Component : Object {
     FIELDS(Component, void)
 public:
     Component();
     ~Component() override;
 
-    Node& node() const;  // throws once the node is gone
+    Node& node() const;  // throws if the node has been destroyed
     Layout& layout() const;
-    void SetActive(bool active);  // its node's
+    void SetActive(bool active);  // activates or deactivates the whole node
 
     bool Enabled() const { return m_enabled; }
-    void SetEnabled(bool enabled);  // apart from the node's flag
+    void SetEnabled(bool enabled);  // only this component, whether or not its node is active
     bool Running() const { return m_running; }  // enabled, on an active node
 
     virtual void Awake() {}
@@ -56,19 +57,20 @@ public:
     virtual void OnDisable() {}
     virtual void OnDestroy() {}
     virtual void OnNotice(Notice, const Args&) {}
-    // After its FIELDS were copied: for what else belongs to a copy. `handle` turns references into the copied tree.
+    // Called on a copy once its FIELDS have been copied, to copy any other state. `handle` redirects a reference from the
+    // original tree to the copied one.
     virtual void OnCopied(const Component& /*original*/, FunctionRef<RefBase(const RefBase&)> /*handle*/) {}
 
     virtual bool Takes(Pointer::Kind) const { return false; }
-    virtual bool Hit(Vec2) const { return true; }  // false: it and all below are passed through
+    virtual bool Hit(Vec2) const { return true; }  // false: pointer events pass through this node and all nodes below it
     virtual void OnPointer(Pointer::Kind, PointerData&) {}
 
-    // Ends with the component, and as soon as its node becomes inactive.
+    // The routine stops when the component is destroyed or its node becomes inactive.
     RoutineRef StartRoutine(Routine routine);
     void StopRoutine(const RoutineRef& routine) { routine.Stop(); }
     void StopRoutines();
 
-    // After `first` game seconds, then every `period` (0: once). Goes on while the node is inactive.
+    // Calls the method after `first` game seconds, then every `period` seconds (0: only once), also while the node is inactive.
     template <class T>
     void Call(void (T::*method)(), double first, double period = 0) {
         AddCall(
@@ -96,14 +98,15 @@ private:
     void DropCalls(std::string_view key);
     bool HasCall(std::string_view key) const;
     void Wake();
-    void Refresh();  // brings OnEnable and OnDisable in line with the flags
+    void Refresh();  // calls OnEnable or OnDisable if the component should start or stop running
 
     Node* m_node = nullptr;
     std::vector<RoutineRef> m_routines;
     bool m_enabled = true, m_awake = false, m_started = false, m_running = false;
-    unsigned char m_listed = 0;  // the frame's lists that it stands in
+    unsigned char m_listed = 0;  // bit set of the Frame::HookLists that contain this component
 };
 
 void SetUpdateOrder(const std::type_info& type, int order);
-// Components whose type has the lower number are called earlier; the default is 0, and of equals the older comes first.
+// Components of a class with a lower number are started and updated earlier; the default is 0. Within the same number the one
+// that was enabled first comes first.
 #define UPDATE_ORDER(Class, n) static const bool order_##Class = (SetUpdateOrder(typeid(Class), n), true)

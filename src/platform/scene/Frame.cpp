@@ -10,7 +10,7 @@ enum Hook { FixedUpdate, Update, LateUpdate, OnGui, HookCount };
 struct TypeTraits {
     int order = 0;
     bool known = false;
-    std::array<bool, HookCount> has{};  // whether its class overrides the hook
+    std::array<bool, HookCount> has{};  // true for each hook that the class overrides
 };
 struct Modules {
     struct Entry {
@@ -29,7 +29,8 @@ static Modules& GetModules() {
     static Modules modules;
     return modules;
 }
-// Components that have a hook, in the order of their types; those that come while it is walked wait for the next time.
+// The running components whose class overrides one hook, sorted by the update order of their classes. Components that are added
+// during a walk are first called in the next one.
 struct Frame::HookList {
     struct Entry {
         int order;
@@ -60,7 +61,7 @@ struct Frame::HookList {
             if (*entries[i].alive && entries[i].component->Running()) Guarded([&] { call(*entries[i].component); });
     }
 };
-Frame::HookList& Frame::List(int hook) {  // HookCount: the components that wait for their Start
+Frame::HookList& Frame::List(int hook) {  // HookCount: the components whose Start is pending
     static std::array<HookList, HookCount + 1> lists = [] {
         std::array<HookList, HookCount + 1> made;
         for (std::size_t i = 0; i < made.size(); ++i) made[i].bit = static_cast<unsigned char>(1 << i);
@@ -78,7 +79,7 @@ static const TypeTraits& TraitsOf(Component& component) {
 #ifdef __clang__
     traits.has.fill(true);
 #else
-    // g++ tells which function a virtual call would reach.
+    // A GCC extension: a member function pointer that is bound to an object converts to the function that a virtual call reaches.
 #pragma GCC diagnostic push
 #pragma GCC diagnostic ignored "-Wpmf-conversions"
     static Component plain;
@@ -124,7 +125,7 @@ void Frame::Run() {
          fixedTime -= static_cast<double>(Clock::fixedStep))
         List(FixedUpdate).Walk([](Component& c) { c.FixedUpdate(); });
     List(Update).Walk([](Component& c) { c.Update(); });
-    StepLoads();  // what Update asked for is there when its routine goes on
+    StepLoads();  // before the routines, which may wait for assets that were requested in Update
     StepTimedCalls();
     Routines::Step();
     RunModules(Tweens);

@@ -3,15 +3,17 @@
 
 class DrawList;
 
-// One turn of the loop: arrivals, Start, FixedUpdate, Update, timed calls and routines, tweens, animation, LateUpdate,
-// drawing, routines that waited for the end of the frame, removals and scene changes.
+// Runs one frame of the main loop: input and messages, Start, FixedUpdate, Update, asset loads, timed calls, routines, tweens,
+// animation, LateUpdate, drawing, OnGui, showing the picture, routines that wait for the end of the frame, removals and scene
+// changes.
 struct Frame {
-    enum Step { Arrivals, Tweens, Animation, Drawing, Showing, Removals, StepCount };  // Drawing: layout, then the list at 100
+    enum Step { Arrivals, Tweens, Animation, Drawing, Showing, Removals, StepCount };
     using Work = void (*)();
-    // A module's share of each frame, registered beside itself; within a step the lower number comes first.
+    // Registers work for a step of every frame; lower orders run first. Modules call it from a static initialiser. In Drawing,
+    // layouts are updated at negative orders and the draw list is built at 100.
     static bool Add(Step step, Work work, int order = 0);
     static void Run();
-    static DrawList& items;  // what this frame shows, back to front; see render/DrawList.h
+    static DrawList& items;  // everything that this frame shows, back to front; see render/DrawList.h
 
 private:
     friend struct Component;

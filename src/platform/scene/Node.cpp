@@ -25,7 +25,7 @@ void Node::SetActive(bool active) {
     m_active = active;
     RefreshActive();
 }
-// Brings the node and all below in line with the flags: first all flags, then the hooks, parents first.
+// Updates m_activeInScene of the node and of all nodes below, and only then calls the hooks, parents first.
 void Node::RefreshActive() {
     bool wanted = m_active && (!m_parent || m_parent->m_activeInScene);
     if (m_closing || wanted == m_activeInScene) return;
@@ -38,7 +38,7 @@ void Node::RefreshActive() {
         for (Node* child : node.m_children) self(self, *child);
     };
     walk(walk, *this);
-    // Also on nodes that an Awake above has just hidden: what OnInitedData needs is made there.
+    // Also on nodes that a parent's Awake has just deactivated: their Awake creates objects that OnInitedData needs.
     if (wanted)
         for (const Ref<Component>& c : changed)
             if (c) c->Wake();
@@ -188,7 +188,7 @@ void Node::Enter(Ref<Node> parent) {
     if (alive && m_parent) m_parent->Notify(Notice::TransformChildrenChanged);
 }
 
-// ---- End
+// ---- Destruction
 void Node::Destroy() {
     if (m_closing || Ended()) return;
     CloseAll();
@@ -198,7 +198,7 @@ void Node::Destroy() {
     EndAll();
     if (parent && !parent->m_closing) parent->Notify(Notice::TransformChildrenChanged);
 }
-// Parents first, and the whole subtree can still be used meanwhile.
+// Calls OnDisable and OnDestroy on the whole subtree, parents first. All its nodes can still be used in these hooks.
 void Node::CloseAll() {
     std::vector<Ref<Component>> all;
     auto walk = [&](auto& self, Node& node) -> void {
@@ -285,7 +285,7 @@ void Node::NotifyBelow(Notice notice, const Args& args) {
     for (std::size_t i = 0; i < m_children.size(); ++i) m_children[i]->NotifyBelow(notice, args);
 }
 
-// ---- Place
+// ---- Position, rotation and scale
 Vec3 Node::LocalPos() const { return m_layout ? Vec3(m_layout->PivotPlace(), m_pos.z) : m_pos; }
 void Node::SetLocalPos(Vec3 pos) {
     if (m_layout) m_layout->SetPivotPlace({pos.x, pos.y});

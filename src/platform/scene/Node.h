@@ -7,7 +7,7 @@ enum class Keep { Local, World };
 enum class Space { Own, World };
 struct Scene;
 
-// A place in the scene's tree. Whoever keeps one keeps a Ref.
+// A node of the scene tree. Hold nodes by Ref, never by pointer: a Ref reads as empty once the node is destroyed.
 class Node : public Object {
     FIELDS(Node, void)
 public:
@@ -16,39 +16,39 @@ public:
 
     std::string name, tag;
     int layer = 0;
-    bool hidden = false;  // not found by searches
-    int Id() const { return m_id; }  // unique in the run
+    bool hidden = false;  // skipped when nodes are searched by name
+    int Id() const { return m_id; }  // unique while the program runs
 
-    bool Active() const { return m_active; }  // its own flag
-    bool ActiveInScene() const { return m_activeInScene; }  // with all parents
+    bool Active() const { return m_active; }  // the node's own flag; its parents may be inactive
+    bool ActiveInScene() const { return m_activeInScene; }  // the node and all its parents are active
     void SetActive(bool active);
-    void WakeHidden();  // what is active in itself gets its Awake now, although something above is not
+    void WakeHidden();  // calls Awake now on this node and those below that are inactive only because of a parent
 
     Ref<Node> Parent() const { return m_parent; }
     int Count() const { return static_cast<int>(m_children.size()); }
     Ref<Node> Child(int i) const;
-    Ref<Node> Child(std::string_view path) const;  // "A/B"; inactive ones too
-    Ref<Node> Search(std::string_view path) const;  // Child, then the same in each child, depth first
+    Ref<Node> Child(std::string_view path) const;  // "A/B"; also finds inactive nodes
+    Ref<Node> Search(std::string_view path) const;  // tries Child(path) here, then on every node below, depth first
     std::span<Node* const> Children() const { return m_children; }
-    void SetParent(Ref<Node> parent, Keep keep = Keep::Local);  // becomes the last child
+    void SetParent(Ref<Node> parent, Keep keep = Keep::Local);  // the node becomes the last child
     int Order() const;
-    void SetOrder(int i);  // among siblings: the order of drawing
+    void SetOrder(int i);  // the index among its siblings, which are drawn in this order
     void ToFirst() { SetOrder(0); }
     void ToLast();
-    bool IsBelow(const Node& other) const;  // itself included
+    bool IsBelow(const Node& other) const;  // also true for the node itself
 
-    Ref<Node> Copy(Ref<Node> parent = {});  // references inside point into the copy
-    // For templates: a tree that is in no scene yet, so that nothing on it wakes, until it enters one.
-    using Copies = std::unordered_map<Object*, Object*>;  // what became what
+    Ref<Node> Copy(Ref<Node> parent = {});  // references within the tree point to the copied objects
+    // For templates: trees outside of any scene. Their components get no Awake before Enter puts the tree into a scene.
+    using Copies = std::unordered_map<Object*, Object*>;  // from each original to its copy
     static Ref<Node> MakeUnseen(const std::string& name, Node* parent = nullptr, bool inSpace = false);
     Ref<Node> CopyUnseen(Copies& copies) const;
     void Enter(Ref<Node> parent);
     void Destroy();
-    void DestroyAfter(double seconds);  // 0: at the end of this frame
+    void DestroyAfter(double seconds);  // in game time; 0: at the end of this frame
     void DestroyChildren();
-    void KeepAcrossScenes();  // top nodes only
+    void KeepAcrossScenes();  // for top-level nodes only; others are not kept
 
-    // From the parent's pivot where there is a layout.
+    // Relative to the parent's pivot if the node has a Layout.
     Vec3 LocalPos() const;
     void SetLocalPos(Vec3 pos);
     void SetLocalX(float x), SetLocalY(float y), SetLocalZ(float z);
@@ -62,16 +62,16 @@ public:
     void SetPos(Vec3 pos);
     Quat Rot() const;
     void SetRot(Quat rot);
-    Vec3 Scale() const;  // in the world
+    Vec3 Scale() const;  // in world space
     Vec3 Right() const { return Rot() * Vec3(1, 0, 0); }
     Vec3 Up() const { return Rot() * Vec3(0, 1, 0); }
     Vec3 Forward() const { return Rot() * Vec3(0, 0, 1); }
     Mat4 LocalMatrix() const { return LocalMatrixAt(LocalPos()); }
-    Mat4 LocalMatrixAt(Vec3 pos) const;  // for those who know its place already, without a look at the parents
+    Mat4 LocalMatrixAt(Vec3 pos) const;  // for callers that have already computed the local position
     float LocalZ() const { return m_pos.z; }
     Mat4 Matrix() const;
     Vec3 ToWorld(Vec3 point) const { return Vec3(Matrix() * Vec4(point, 1)); }
-    Vec3 ToWorldDir(Vec3 v) const { return Vec3(Matrix() * Vec4(v, 0)); }  // turned and scaled
+    Vec3 ToWorldDir(Vec3 v) const { return Vec3(Matrix() * Vec4(v, 0)); }  // rotated and scaled, but not moved
     Vec3 ToLocal(Vec3 point) const { return Vec3(glm::inverse(Matrix()) * Vec4(point, 1)); }
     void Turn(Vec3 axis, float degrees, Space space = Space::Own);
     void LookAt(Vec3 point);
@@ -81,7 +81,7 @@ public:
     Ref<T> Add() {
         auto* component = new T;
         Attach(component);
-        return Ref<T>(component);  // empty when its Awake destroyed the node
+        return Ref<T>(component);  // empty if its Awake has destroyed the node
     }
     Ref<Component> Add(const ClassInfo& type);
     template <class T>
@@ -97,7 +97,7 @@ public:
         return found ? found : Add<T>();
     }
     template <class T>
-    Ref<T> Above() const {  // the nearest, itself included, also inactive
+    Ref<T> Above() const {  // the nearest one on this node or a parent, also on inactive nodes
         for (const Node* n = this; n; n = n->m_parent)
             if (Ref<T> found = n->Get<T>()) return found;
         return {};
@@ -115,22 +115,22 @@ public:
         return found;
     }
     template <class T>
-    std::vector<Ref<T>> Below(bool inactiveToo = false) const {  // itself included
+    std::vector<Ref<T>> Below(bool inactiveToo = false) const {  // those of this node and of all nodes below it
         std::vector<Ref<T>> found;
         CollectBelow(found, inactiveToo);
         return found;
     }
     template <class T>
-    void Remove() {  // all of the type
+    void Remove() {  // removes every component of the type
         for (const Ref<T>& component : All<T>())
             if (component) Drop(&*component);
     }
     std::span<Component* const> Components() const { return m_components; }
 
-    // To every component that has the method; false: none had.
+    // Calls the method on every component that has it. Returns false if none does.
     bool Send(std::string_view method, const Args& args = {});
-    void Notify(Notice notice, const Args& args = {});  // to its own components
-    void NotifyBelow(Notice notice, const Args& args = {});  // and to all below
+    void Notify(Notice notice, const Args& args = {});  // only this node's components
+    void NotifyBelow(Notice notice, const Args& args = {});  // this node's components and those of all nodes below
 
     Layout* GetLayout() const { return m_layout; }
     Ref<Scene> GetScene() const;
@@ -163,12 +163,12 @@ private:
     std::vector<Node*> m_children;
     std::vector<Component*> m_components;
     Layout* m_layout = nullptr;
-    Ref<Scene> m_scene;  // top nodes only
+    Ref<Scene> m_scene;  // only set for top-level nodes
     Vec3 m_pos{0}, m_scale{1};
     Quat m_rot{1, 0, 0, 0};
     int m_id;
     bool m_active = true, m_activeInScene = true, m_closing = false;
-    bool m_inSpace = false;  // has no layout, wherever it is put
+    bool m_inSpace = false;  // gets no Layout, even below a parent that has one
 };
 
-int Layer(std::string_view name);  // "Actor" is a number
+int Layer(std::string_view name);  // the number of a named layer; a new name gets the next free one

@@ -13,7 +13,7 @@ void NodePool::Trim(Kind& kind) {
     }
 }
 Ref<Node> NodePool::Take(Ref<Template> what) {
-    Add(what);  // with the usual limits, unless it is known
+    Add(what);  // no-op for a known template, which keeps its limits
     Kind& kind = m_kinds.at(what);
     Ref<Node> taken;
     while (!taken && !kind.idle.empty()) {

@@ -1,7 +1,8 @@
 #pragma once
 #include "platform/scene/Component.h"
 
-// The running components of one class, for work that is done on each of them in every frame. They enter in OnEnable.
+// Lists the running components of one class, for work that each of them needs in every frame. Components add themselves in
+// OnEnable; Each() removes those that are no longer running.
 template <class T>
 class RunningList {
 public:

@@ -51,7 +51,7 @@ static void Enter(const Change& change) {
 static void MakeChanges() {
     std::vector<Change> changes = std::exchange(Changes(), {});
     auto replaces = [](const Change& change) { return change.load && !change.added; };
-    // What the last one replaces anyway is never built.
+    // A scene that a later change of this frame replaces is not built at all.
     auto last = std::find_if(changes.rbegin(), changes.rend(), replaces);
     for (auto change = changes.begin(); change != changes.end(); ++change) {
         if (change->unload) Scenes::Remove(change->unload);

@@ -6,14 +6,14 @@
 
 namespace {
 struct World {
-    Owned<Scene> kept = MakeOwned<Scene>("kept");  // survives every change of scene
+    Owned<Scene> kept = MakeOwned<Scene>("kept");  // nodes with KeepAcrossScenes
     std::vector<Owned<Scene>> scenes;
     Ref<Scene> active;
     std::vector<std::pair<double, Ref<Node>>> doomed;
 };
 }  // namespace
 static World& GetWorld() {
-    static auto& world = *new World;  // objects may still look for it while the program closes
+    static auto& world = *new World;  // never destroyed: objects may still use it during static destruction
     return world;
 }
 

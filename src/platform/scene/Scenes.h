@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/scene/Node.h"
 
-// A set of top nodes that come and go together.
+// A set of top-level nodes that are loaded and removed together.
 struct Scene : Object {
     explicit Scene(std::string itsName) : name(std::move(itsName)) {}
     std::string name;
@@ -11,7 +11,7 @@ struct Scene : Object {
 
 struct Template;
 
-class SceneLoad {  // can be waited on
+class SceneLoad {  // the handle of a pending scene change; routines can co_await it
 public:
     bool Done() const { return !m_over || *m_over; }
     float Progress() const { return Done() ? 1.0F : 0.0F; }
@@ -22,20 +22,21 @@ private:
 };
 
 struct Scenes {
-    // At the end of this frame. A scene that is not added replaces all others and everything but kept nodes.
-    static SceneLoad Load(const std::string& name);  // from the package
+    // Scenes are loaded and unloaded at the end of the frame. Unless it is `added`, a new scene replaces all others: only nodes
+    // with KeepAcrossScenes stay.
+    static SceneLoad Load(const std::string& name);  // from the package's built-in files
     static SceneLoad Load(const std::string& name, Ref<Template> scene, bool added);
     static SceneLoad Unload(Ref<Scene> scene);
 
-    static Ref<Scene> Active();  // new nodes go there
+    static Ref<Scene> Active();  // new top-level nodes are added to it
     static void Activate(Ref<Scene> scene);
     static Ref<Scene> Make(const std::string& name);
-    static std::vector<Ref<Scene>> Loaded();  // without the kept nodes' own
-    static void Remove(Ref<Scene> scene);  // with its nodes, now
-    static void Clear();  // everything, also what is kept: the end of the program or of a test
-    static Event<Scene&, bool>& onLoaded();  // the scene; whether it was added to others
+    static std::vector<Ref<Scene>> Loaded();  // without the internal scene of the nodes with KeepAcrossScenes
+    static void Remove(Ref<Scene> scene);  // destroys its nodes at once
+    static void Clear();  // destroys all nodes, also those with KeepAcrossScenes: at the end of the program or of a test
+    static Event<Scene&, bool>& onLoaded();  // passes the scene, and whether it was added to others
 
-    static Ref<Node> Find(std::string_view name);  // an active node of exactly that name
+    static Ref<Node> Find(std::string_view name);  // the first active node of exactly that name
     template <class T>
     static std::vector<Ref<T>> All(bool inactiveToo = false) {
         std::vector<Ref<T>> found;

@@ -1,6 +1,6 @@
 #include "platform/script/ScriptState.h"
 
-// `class`, in the language of the scripts: it keeps what a class declares in the order written.
+// The Lua function `class`. It records the members of a class in the order of their declaration.
 static constexpr const char* kClassSource = R"lua(
 local typename, adapt, read = ...
 local owns, byName, order = {}, {}, {}
@@ -73,7 +73,7 @@ end
 return order, owns
 )lua";
 
-// ---- Classes of the program in a script's hands
+// ---- C++ classes in scripts
 static const char kClassMeta = 0, kOrder = 0, kOwns = 0;
 static TypeInfo* AsClass(lua_State* lua, int index) {
     auto* native = static_cast<Native*>(lua_touserdata(lua, index));
@@ -95,7 +95,8 @@ static int Adapt(lua_State* lua) {
 }
 static std::vector<Method*> StaticMethods(const TypeInfo& type, std::string_view name) {
     std::vector<Method*> methods;
-    for (const MethodInfo& method : type.methods)  // what a class has for each T is called on that: "TableWrapper<HeroData>"
+    // The static methods of a template belong to its instances, such as "TableWrapper<HeroData>".
+    for (const MethodInfo& method : type.methods)
         if (method.isStatic && method.name == name && ReadSite(method.native->site).owner == type.name)
             methods.push_back(method.native);
     return methods;
@@ -145,7 +146,7 @@ static int SameClass(lua_State* lua) {
     lua_pushboolean(lua, AsClass(lua, 1) == AsClass(lua, 2));
     return 1;
 }
-static int ReadGlobal(lua_State* lua) {  // a name that the scripts have not set: perhaps a class
+static int ReadGlobal(lua_State* lua) {  // called for undefined globals, which may be C++ classes
     if (lua_type(lua, 2) != LUA_TSTRING) return 0;
     ScriptState& state = ScriptState::Of(lua);
     std::string name = lua_tostring(lua, 2);
@@ -231,7 +232,7 @@ TypeInfo* TypeInfo::OfObject(const Value& object) {
     return type;
 }
 
-// ---- What they have declared
+// ---- Classes declared by scripts
 static std::vector<AttributeInfo> ReadAttributes(const ScriptTable& list) {
     std::vector<AttributeInfo> attributes;
     for (int i = 1; i <= list.Count(); ++i) {

@@ -3,13 +3,13 @@
 #include "platform/base/Method.h"
 #include "platform/script/ScriptDomain.h"
 
-// One function of a script as a function of C++. What it throws is logged: it is called by things that know no scripts.
+// Wraps a script's function as a std::function. Logs its errors instead of throwing them, as callers do not expect a script.
 template <class R, class... A>
 std::function<R(A...)> FunctionOf(const ScriptFunction& function) {
     if (!function.Thing()) return nullptr;
     return [function](A... a) -> R {
         Value result;
-        auto over = std::make_shared<bool>(false);  // what was only lent cannot be kept
+        auto over = std::make_shared<bool>(false);  // makes borrowed arguments unusable after the call
         Guarded([&] {
             std::array<Value, sizeof...(A)> arguments{Boxed<A>(a)...};
             for (Value& argument : arguments) argument.Until(over);
@@ -19,15 +19,15 @@ std::function<R(A...)> FunctionOf(const ScriptFunction& function) {
         if constexpr (!std::is_void_v<R>) return result ? result.template As<R>() : R{};
     };
 }
-// And the other way: a callback that the program hands to a script is called with callback:Call(…)
+// The opposite direction: scripts call a callback that they receive from C++ with callback:Call(…)
 template <class F, class R, class... A>
 R CallBack(F& callback, A... a) {
     if constexpr (requires { callback.Call(std::forward<A>(a)...); }) return callback.Call(std::forward<A>(a)...);
     else return callback(std::forward<A>(a)...);
 }
 template <class F, class R, class... A>
-inline NamedMethod<static_cast<R (*)(F&, A...)>(&CallBack<F, R, A...>)> callbackMethod{"Call"};  // linked before main()
-Object* OwnerOf(const ScriptFunction& function);  // ends with the domain
+inline NamedMethod<static_cast<R (*)(F&, A...)>(&CallBack<F, R, A...>)> callbackMethod{"Call"};  // registers itself before main()
+Object* OwnerOf(const ScriptFunction& function);  // the owner for callbacks of this function's domain
 void AddConverter(ScriptState& state, const std::type_info& type, Value (*make)(const ScriptFunction&),
                   void (*assign)(void*, const ScriptFunction&));
 

@@ -4,18 +4,18 @@
 #include "platform/base/FunctionRef.h"
 #include "platform/base/Value.h"
 
-// How scripts see a thing that finds its parts by itself, like a message: msg.name, msg.list[1], #msg.list. There is one for
-// each such class, linked before main().
+// Lets scripts use objects that look up their members themselves, such as a message: msg.name, msg.list[1], #msg.list. Each such
+// class has one Document, which registers itself before main().
 struct Document {
     const std::type_info& pointer;  // PointerTo the class
-    const Document* part;  // what its parts are
-    void* (*find)(void* document, const std::string& key, std::size_t item);  // by its key, or from 1; null: there is none
-    int (*count)(const void* document);  // of its parts; -1: it is a number or text
-    void (*each)(void* document, FunctionRef<void(const std::string& key)> visit);  // "" in a list
+    const Document* part;  // the Document of its members
+    void* (*find)(void* document, const std::string& key, std::size_t item);  // by key, or by index from 1; null if missing
+    int (*count)(const void* document);  // the number of members; -1 for a number or text
+    void (*each)(void* document, FunctionRef<void(const std::string& key)> visit);  // the key of a list item is ""
     void (*print)(const void* document, std::string& to);  // as JSON
     void (*set)(void* document, const std::string& key, std::size_t item, const std::string& json);
-    Value (*read)(const std::string& json);  // a new one; tables serve wherever one is wanted
-    void (*replace)(void* document, const std::string& json) = nullptr;  // all of it; null: it is only set by what it lies in
+    Value (*read)(const std::string& json);  // creates one, so that scripts can pass a table instead
+    void (*replace)(void* document, const std::string& json) = nullptr;  // sets all of it; null if only its parent can do that
 
     const Document* next = Link(this);
     static const Document* Link(const Document* document);

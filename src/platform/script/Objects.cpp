@@ -8,7 +8,7 @@ static Native& At(lua_State* lua, int index) {
     return *static_cast<Native*>(lua_touserdata(lua, index));
 }
 
-// ---- Parts of objects are lent for a call
+// ---- Parts of objects, borrowed for the length of a call
 namespace {
 struct Lending {
     std::vector<std::shared_ptr<bool>>& lent;
@@ -34,7 +34,8 @@ static bool IsBoxOfRef(const T& type) {
     return Readable(type).starts_with("RefOutParam<Ref<");
 }
 static Value TakeArgument(lua_State* lua, int index, const std::type_info& wanted) {
-    if (lua_istable(lua, index) && !FindPlain(wanted) && IsBoxOfRef(wanted)) {  // laid out alike, whatever the reference is to
+    // RefOutParam<Ref<T>> has the same layout for every T.
+    if (lua_istable(lua, index) && !FindPlain(wanted) && IsBoxOfRef(wanted)) {
         lua_getfield(lua, index, "value");
         Value box = Value::Own(RefOutParam<RefBase>{Take(lua, -1).Followed()});
         lua_pop(lua, 1);
@@ -55,7 +56,7 @@ static void BringBackItems(lua_State* lua, int index, const Value& list) {
         lua_rawseti(lua, index, static_cast<lua_Integer>(i));
     }
 }
-// What came back in a box or list that the script had as a table.
+// Copies the new value of an out argument or list back into the script's table.
 static void BringBack(lua_State* lua, int index, const Value& box) {
     if (!lua_istable(lua, index) || !box.type) return;
     if (const Type* type = FindType(*box.type); type && type->items) return BringBackItems(lua, index, box);
@@ -87,7 +88,7 @@ std::optional<std::vector<Value>> TakeArguments(lua_State* lua, const Method& me
     } catch (const std::exception& error) {
         problem = "argument " + std::to_string(i + 1) + ": " + error.what();
     }
-    lua_settop(lua, first - 1 + given);  // another method of that name may still take them
+    lua_settop(lua, first - 1 + given);  // restores the stack for the next overload
     return std::nullopt;
 }
 int CallMethods(lua_State* lua, const std::vector<Method*>& methods, const Value& self, int first, const std::string& name) {
@@ -107,7 +108,7 @@ static const std::type_info& ClassAt(const Native& native) {
     Place place = PlaceOf(native);
     return place.record ? place.record->pointer : place.type ? place.type->pointer : *native.value.type;
 }
-static int CallMember(lua_State* lua) {  // the method's name is its upvalue: one function serves every class
+static int CallMember(lua_State* lua) {  // the name of the method is the upvalue
     std::string name = lua_tostring(lua, lua_upvalueindex(1));
     if (lua_isuserdata(lua, 1) && (!At(lua, 1).path.empty() || !At(lua, 1).value.Followed().self)) {
         const Native& native = At(lua, 1);
@@ -208,7 +209,7 @@ static int Same(lua_State* lua) {
     lua_pushboolean(lua, same && (a.value.Followed().self || a.value.Data() == b.value.Data()));
     return 1;
 }
-// for key, value in pairs(message) …: the keys first, so that the loop may change what it walks.
+// for key, value in pairs(message) … collects the keys first, so that the loop may change the message.
 static int NextPair(lua_State* lua) {
     lua_Integer i = lua_tointeger(lua, lua_upvalueindex(2)) + 1;
     lua_pushinteger(lua, i);
@@ -253,12 +254,12 @@ static int Print(lua_State* lua) {
     return 1;
 }
 static int Free(lua_State* lua) {
-    Working working(lua);  // what ends with it may call the script
+    Working working(lua);  // destructors may call the script
     static_cast<Native*>(lua_touserdata(lua, 1))->~Native();
     return 0;
 }
 
-// ---- Numbers of a kind that an argument list does not guess: int64(5), float(0.5)
+// ---- Numbers of an explicit type, for lists of arguments: int64(5), float(0.5)
 template <class T>
 static int MakeExact(lua_State* lua) {
     PushNative(lua, {Take(lua, 1, &PointerTo<T>), {}});
@@ -294,7 +295,8 @@ void PushNative(lua_State* lua, Native native) {
     lua_rawgetp(lua, LUA_REGISTRYINDEX, &kMeta);
     lua_setmetatable(lua, -2);
 }
-// Whoever makes an object for a script hands over a handle that keeps it, perhaps after the script has met it in its constructor.
+// Returns whether the Value keeps its object alive, as for objects that a script creates. The object's constructor may have
+// passed it to the script before, in a Value that does not keep it alive.
 static bool Keeps(const Value& object) {
     RefBase handle = object.Followed();
     Object* found = handle.Find();

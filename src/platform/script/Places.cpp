@@ -1,4 +1,4 @@
-// Where a field, an item or a part of them lies, and how scripts read and write it.
+// Finds the fields and items of C++ objects, and reads and writes them for scripts.
 #include <algorithm>
 
 #include "platform/script/ScriptState.h"
@@ -70,7 +70,7 @@ Place PlaceOf(const Native& native) {
 Native::Step TakeStep(lua_State* lua, int index) {
     const lua_Integer number = lua_type(lua, index) == LUA_TNUMBER ? lua_tointeger(lua, index) : 0;
     if (number > 0) return {"", static_cast<std::size_t>(number)};
-    if (lua_type(lua, index) == LUA_TNUMBER) return {std::to_string(number), 0};  // no item, but maybe the key of a map
+    if (lua_type(lua, index) == LUA_TNUMBER) return {std::to_string(number), 0};  // not an item, but possibly the key of a map
     return {Take(lua, index, &PointerTo<std::string>).As<std::string>(), 0};
 }
 
@@ -127,7 +127,7 @@ void Assign(lua_State* lua, int index, const Place& place) {
                                     lua_isnil(lua, index) ? ScriptFunction() : Take(lua, index).As<ScriptFunction>());
     if (type.kind == Type::Handle) {
         Value value = Take(lua, index);
-        if (value) value.Address(type.pointer);  // throws when it is no such object
+        if (value) value.Address(type.pointer);  // throws if the object is of another class
         *static_cast<RefBase*>(place.address) = value.Followed();
     } else if (type.kind == Type::Held && type.put)
         type.put(place.address, lua_isnil(lua, index) ? Value() : Take(lua, index, &type.pointer));
@@ -143,7 +143,7 @@ void Assign(lua_State* lua, int index, const Place& place) {
         type.assign(place.address, from.address);
     } else if (type.kind == Type::Opaque || type.kind == Type::Held || !lua_istable(lua, index))
         throw std::invalid_argument("a " + FullName(type.pointer) + " cannot be set from a script");
-    else if (type.make && type.assign)  // whole or not at all, and with nothing of the old items
+    else if (type.make && type.assign)  // replaces the whole content; an error leaves it unchanged
         type.assign(place.address, MakeFromTable(lua, index, type.pointer).Data());
     else if (type.items) AssignList(lua, index, place);
     else AssignMembers(lua, index, place);
@@ -153,7 +153,7 @@ static Value Make(const Type* type, const ClassInfo* record) {
     if (type && type->make) return type->make();
     return record && record->record ? record->record() : Value();
 }
-// A new list or record with what a table says; empty when such a thing cannot be made.
+// Creates a list or record from a table. Returns an empty Value if the type cannot be created.
 Value MakeFromTable(lua_State* lua, int index, const std::type_info& wanted) {
     const Type* type = FindType(wanted);
     Value made = Make(type, FindClassByPointer(wanted));
@@ -163,7 +163,7 @@ Value MakeFromTable(lua_State* lua, int index, const std::type_info& wanted) {
     return made;
 }
 
-// ---- Passing parts on
+// ---- Copying parts of objects
 Value CopyDocument(const Place& from, const Document& to) {
     std::string text;
     from.document->print(from.address, text);

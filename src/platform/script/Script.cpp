@@ -23,7 +23,7 @@ Value ScriptFunction::Call(const Args& arguments) const { return Invoke(argument
 Value ScriptFunction::Invoke(std::span<const Value> arguments, const std::type_info* wanted) const {
     Value result;
     if (!Usable(*this, "a script's function was called")) return result;
-    auto thing = m_thing;  // the call may replace this very function
+    auto thing = m_thing;  // the call may replace this object
     thing->state->Run([&](lua_State* lua) {
         thing->Push(lua);
         CallPushed(lua, arguments, 0);
@@ -107,7 +107,7 @@ void ScriptTable::Each(FunctionRef<void(const Value&, const Value&)> visit) cons
     });
 }
 
-// ---- As what the program asks for
+// ---- Conversion to C++ types
 void* ScriptRef::ReadAs(const std::type_info& wanted) const {
     if (!*this) return nullptr;
     if (!m_read) m_read = std::make_shared<std::deque<Value>>();

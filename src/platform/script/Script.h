@@ -8,29 +8,29 @@
 struct ScriptState;
 struct ScriptThing;
 
-struct ScriptError : std::runtime_error {  // what went wrong in a script, with its stack
+struct ScriptError : std::runtime_error {  // an error in a script, with its stack trace
     using std::runtime_error::runtime_error;
 };
 
-// Something of a script that C++ keeps. Once its domain is gone it does nothing but log it.
+// A Lua value that is stored in C++. Once its ScriptDomain has been destroyed, using it only logs a warning.
 class ScriptRef {
 public:
     ScriptRef() = default;
     explicit ScriptRef(std::shared_ptr<const ScriptThing> thing) : m_thing(std::move(thing)) {}
-    explicit operator bool() const;  // false also when its domain is gone
+    explicit operator bool() const;  // false if it is empty or its domain has been destroyed
     const std::shared_ptr<const ScriptThing>& Thing() const { return m_thing; }
-    std::string Json() const;  // a table from 1 to n is a list, also an empty one; any other has its text keys in order
-    void* ReadAs(const std::type_info& wanted) const;  // a callback, a list, a document …; null when it cannot be that
+    std::string Json() const;  // empty tables and those with the keys 1 to n become lists, others objects with sorted keys
+    void* ReadAs(const std::type_info& wanted) const;  // converts it to a callback, list, document …; null if not possible
 
 protected:
     std::shared_ptr<const ScriptThing> m_thing;
 
 private:
-    mutable std::shared_ptr<std::deque<Value>> m_read;  // what it has been read as
+    mutable std::shared_ptr<std::deque<Value>> m_read;  // the results of ReadAs
 };
 
 struct DirectArgument {
-    const void* at;  // where a number, text or lent thing lies; an object's `self`
+    const void* at;  // the address of a number, text or borrowed value; the `self` of an object
     bool lent;
 };
 
@@ -38,10 +38,10 @@ class ScriptFunction : public ScriptRef {
 public:
     using ScriptRef::ScriptRef;
     Value Call(const Args& arguments = {}) const;
-    // `wanted`: what the result is for, PointerTo<T>; a number then becomes exactly that.
+    // `wanted`: PointerTo the type to which the result is converted.
     Value Invoke(std::span<const Value> arguments, const std::type_info* wanted = nullptr) const;
-    // Without boxes. `types`: PointerTo the result and each argument. False when it was not called, as when scripts do not know
-    // an object yet: use Invoke.
+    // A faster Invoke, which makes no Values of the arguments. `types`: PointerTo the result, then each argument. Returns false
+    // if the function was not called, for example because the script does not know an object yet; then use Invoke.
     bool InvokeDirectly(const Object* self, std::span<const std::type_info* const> types, const DirectArgument* arguments,
                         Value& result) const;
 };
@@ -50,11 +50,11 @@ public:
 class ScriptTable : public ScriptRef {
 public:
     using ScriptRef::ScriptRef;
-    Value Get(const Value& key) const;  // a text, or a number from 1
+    Value Get(const Value& key) const;  // the key is a text or an index from 1
     void Set(const Value& key, const Value& value) const;
     int Count() const;
     void Each(FunctionRef<void(const Value& key, const Value& value)> visit) const;
-    // An object's or table's own function, called with it in front. Empty when there is none.
+    // Calls a function of this table or object, with the table as first argument. Returns nothing if there is no such function.
     std::optional<Value> Call(const std::string& function, std::span<const Value> arguments = {},
                               const std::type_info* wanted = nullptr) const;
 };
@@ -62,12 +62,12 @@ public:
 class ScriptCoroutine : public ScriptRef {
 public:
     using ScriptRef::ScriptRef;
-    std::optional<Value> Resume() const;  // what it yields; empty at its end
+    std::optional<Value> Resume() const;  // returns what the coroutine yields; empty at its end
 };
 
-// What a script may call: Global("send", NativeFunction([](const Args& a) { … }))
+// A C++ function that scripts can call: Global("send", NativeFunction([](const Args& a) { … }))
 using NativeFunction = std::function<Value(const Args&)>;
-// As a method's last parameter: whatever else a script passes.
+// As the last parameter of a method, receives all remaining arguments of a script's call.
 struct RestArgs : Args {
     using Args::Args;
 };

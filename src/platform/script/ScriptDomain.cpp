@@ -20,7 +20,8 @@ static int SpendForCoroutine(lua_State* lua) {
     ScriptState::Of(lua).Spend(lua, ScriptState::kStep);
     return 0;
 }
-// Finalizers and the handlers of xpcall run where no instruction is counted, and a fresh coroutine has a count of its own.
+// Closes gaps in the instruction limit: Lua does not count instructions in finalizers and in the handler of xpcall, and each new
+// coroutine starts with a count of its own.
 static constexpr const char* kLimits = R"lua(
 local spend = ...
 local setmetatable, rawget, pcall, create, wrap = setmetatable, rawget, pcall, coroutine.create, coroutine.wrap
@@ -68,7 +69,7 @@ ScriptDomain::ScriptDomain() : m_state(std::make_shared<ScriptState>()) {
 }
 ScriptDomain::~ScriptDomain() {
     m_state->End();
-    for (auto& type : m_state->declared) {  // who still holds one finds an empty class; it would hold itself otherwise
+    for (auto& type : m_state->declared) {  // breaks reference cycles: the classes hold the state that holds them
         type->declaration = {};
         type->attributes.clear();
         for (MethodInfo& method : type->methods) method.script = {}, method.attributes.clear();
@@ -79,7 +80,7 @@ ScriptDomain::~ScriptDomain() {
 Value ScriptDomain::Load(std::string_view text, const std::string& name) {
     Value result;
     m_state->Run([&](lua_State* lua) {
-        // Text only: made-up bytecode could reach any memory.
+        // Text only: manipulated bytecode could access any memory.
         if (luaL_loadbufferx(lua, text.data(), text.size(), ("=" + name).c_str(), "t") != LUA_OK) lua_error(lua);
         lua_call(lua, 0, 1);
         result = Take(lua, -1);
@@ -130,7 +131,7 @@ const std::vector<TypeInfo*>& ScriptDomain::Types() {
     for (auto& type : NewClasses(state)) state.declared.push_back(std::move(type));
     state.types.clear();
     for (auto& type : state.declared) {
-        // Of a script; else one of the program, perhaps of the same name.
+        // The base is a class of a script if there is one, otherwise a C++ class, which may have the same name.
         if (auto base = type->declaration.Get("base").Get<ScriptTable>())
             type->base = state.declared.at(static_cast<std::size_t>(base->Get("number").As<int>()) - 1).get();
         else if (auto name = type->declaration.Get("baseName").Get<std::string>()) type->base = TypeInfo::Find(*name);
@@ -146,7 +147,7 @@ void ScriptDomain::Adapt(TypeInfo& type, std::function<Value(const ScriptTable&)
 }
 Object* OwnerOf(const ScriptFunction& function) {
     if (Object* owner = function.Thing()->state->owner.get()) return owner;
-    throw ScriptError("the script has been unloaded, and cannot be called back");  // by itself: it still runs
+    throw ScriptError("the script has been unloaded, and cannot be called back");  // it has unloaded itself while running
 }
 void AddConverter(ScriptState& state, const std::type_info& type, Value (*make)(const ScriptFunction&),
                   void (*assign)(void*, const ScriptFunction&)) {

@@ -2,35 +2,39 @@
 #include "platform/script/Script.h"
 #include "platform/script/TypeInfo.h"
 
-// One Lua state with its limits: a patch, or a sample server. Scripts are source text and have string, table, math, utf8,
-// coroutine and print (to the log): no files, no processes, no loading of more code; 64 MB, and 50 million instructions
-// for a call from outside. Whatever goes wrong in a script arrives here as a ScriptError.
+// A sandboxed Lua state, which runs a patch or a sample server. Its scripts are source text. They can use string, table, math,
+// utf8, coroutine and print (which writes to the log), but no files or processes, and cannot load more code. They have 64 MB of
+// memory, and 50 million instructions for each call from C++. Errors in a script are thrown as ScriptError.
 //
 //     ScriptDomain server;
-//     server.Global("push", NativeFunction([&](const Args& a) { Send(a.at(0).As<int>(), a.at(1).As<ScriptTable>().Json()); return
-//     Value(); })); server.Load(text, "mail.lua"); Value answer = server.Call("answer", {131, server.FromJson(body)});
+//     server.Global("push", NativeFunction([&](const Args& a) {
+//         Send(a.at(0).As<int>(), a.at(1).As<ScriptTable>().Json());
+//         return Value();
+//     }));
+//     server.Load(text, "mail.lua");
+//     Value answer = server.Call("answer", {131, server.FromJson(body)});
 class ScriptDomain {
 public:
     ScriptDomain();
     ScriptDomain(const ScriptDomain&) = delete;
     ScriptDomain& operator=(const ScriptDomain&) = delete;
-    ~ScriptDomain();  // during a call of its own it ends with that call
+    ~ScriptDomain();  // during a call into the script, the Lua state is closed after that call
 
-    Value Load(std::string_view text, const std::string& name);  // runs it; what it returns
+    Value Load(std::string_view text, const std::string& name);  // runs the script and returns its result
 
     void Global(const std::string& name, const Value& value);
     Value Global(const std::string& name) const;
-    Value Call(const std::string& function, const Args& arguments = {}) const;  // a global one; throws when there is none
-    ScriptTable Table() const;  // a new, empty one
+    Value Call(const std::string& function, const Args& arguments = {}) const;  // throws if there is no such global function
+    ScriptTable Table() const;  // creates an empty table
     Value FromJson(std::string_view text) const;  // lists and records become tables
 
-    // The classes that the scripts have declared, in order, then the bound ones that they have used.
+    // Returns the classes that the scripts have declared, in that order, followed by the C++ classes that they have used.
     const std::vector<TypeInfo*>& Types();
-    void Bind(TypeInfo& type);  // opens a class of the program, by its name: its fields, its methods, and to make one
-    void BindAll();  // each of them
-    // Lets classes of scripts derive from one of the program: `make` builds the object that stands for the script's.
+    void Bind(TypeInfo& type);  // lets scripts use a C++ class by its name: its fields, methods and constructors
+    void BindAll();  // binds all C++ classes
+    // Lets classes in scripts derive from a C++ class. `make` creates the C++ object that represents a script's object.
     void Adapt(TypeInfo& type, std::function<Value(const ScriptTable& instance)> make);
-    // Lets a script's function serve as a std::function or Slot of that shape, and subscribe to an Event of it.
+    // Lets scripts pass functions where C++ expects a std::function or Slot of type F, and subscribe them to such an Event.
     template <class F>
     void Convert();
 

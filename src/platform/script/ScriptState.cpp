@@ -20,7 +20,8 @@ static void* Allocate(void* owner, void* block, std::size_t before, std::size_t 
 static void Count(lua_State* lua, lua_Debug*) { ScriptState::Of(lua).Spend(lua, ScriptState::kStep); }
 static int AddStack(lua_State* lua) {
     std::string_view text = luaL_tolstring(lua, 1, nullptr);
-    if (text.find("\nstack traceback:") == text.npos) luaL_traceback(lua, lua, text.data(), 1);  // else of a call inside this one
+    // An inner call may have added its stack trace already.
+    if (text.find("\nstack traceback:") == text.npos) luaL_traceback(lua, lua, text.data(), 1);
     return 1;
 }
 static int Call(lua_State* lua) {
@@ -44,7 +45,7 @@ void ScriptState::Close() {
     if (lua_State* closing = std::exchange(lua, nullptr)) lua_close(closing);
 }
 
-// Once the instructions are used up every further one is an error, so that no pcall outlives it.
+// Once the limit is reached, every further instruction raises an error, so that a script cannot go on after a pcall.
 void ScriptState::Spend(lua_State* at, std::int64_t instructions) {
     left -= instructions;
     if (left >= 0) return;
@@ -53,7 +54,7 @@ void ScriptState::Spend(lua_State* at, std::int64_t instructions) {
     luaL_error(at, "stopped after %d million instructions", static_cast<int>(kInstructions / 1'000'000));
 }
 
-struct ScriptState::Level {  // a call from outside, or one inside of it
+struct ScriptState::Level {  // a call from C++ into Lua; calls may be nested
     ScriptState& state;
     lua_State* at = state.running;
     int top = lua_gettop(at);
@@ -76,7 +77,7 @@ void ScriptState::Throw(lua_State* at) {
     throw ScriptError(text ? text : "an error without text");
 }
 void ScriptState::Run(FunctionRef<void(lua_State*)> f) {
-    std::shared_ptr<ScriptState> keep = shared_from_this();  // the domain may end in the middle
+    std::shared_ptr<ScriptState> keep = shared_from_this();  // the domain may be destroyed during the call
     Level level(*this);
     lua_pushcfunction(level.at, AddStack);
     lua_pushcfunction(level.at, Protected<Call>);
@@ -85,11 +86,11 @@ void ScriptState::Run(FunctionRef<void(lua_State*)> f) {
 }
 
 namespace {
-// Pushes arguments outside of any protection: nothing but a lack of memory may go wrong, so it must be there beforehand.
+// Pushes arguments without a protected call. The only possible error is a lack of memory, so Room checks that there is enough.
 struct DirectPush {
     lua_State* lua;
     int objects;
-    std::shared_ptr<bool> over = nullptr;  // what was lent cannot be kept
+    std::shared_ptr<bool> over = nullptr;  // makes borrowed arguments unusable after the call
     ~DirectPush() {
         if (over) *over = true;
     }

@@ -1,51 +1,52 @@
 #pragma once
-#include <lauxlib.h>  // not lua.hpp: a Lua that is built as C++ may name its functions as C++ does
+#include <lauxlib.h>  // not lua.hpp, which declares the functions extern "C": Lua is built as C++ here
 #include <typeindex>
 
 #include "platform/script/Document.h"
 #include "platform/script/TypeInfo.h"
 
-// The Lua state behind a domain; only the files of this folder see it. Lua's errors are C++ exceptions here, so that
-// destructors run, and everything that may raise one runs inside Run.
+// The Lua state of a ScriptDomain, for the files of this folder only. As Lua is built as C++, its errors are C++ exceptions and
+// run destructors. All calls that may raise a Lua error must happen inside Run.
 struct ScriptState : std::enable_shared_from_this<ScriptState> {
     static constexpr std::size_t kMemory = 64 << 20, kReserve = 1 << 20;
     static constexpr std::int64_t kInstructions = 50'000'000;
-    static constexpr int kStep = 1000;  // instructions between two looks
+    static constexpr int kStep = 1000;  // instructions between two checks of the limit
 
     ScriptState();
     ~ScriptState();
-    void End();  // at once, or when the call that is running is over
+    void End();  // closes the Lua state, after the running call if there is one
 
     void Run(FunctionRef<void(lua_State*)> f);
-    // Most calls of a patch pass and return numbers, texts and known objects: these need no protection of their own.
+    // A fast path for arguments that can be pushed without a protected call: numbers, texts and objects that the script already
+    // knows. Most calls into a patch have only such arguments. Returns false if the function was not called.
     bool CallDirectly(const ScriptThing& function, const Object* self, std::span<const std::type_info* const> types,
                       const DirectArgument* arguments, Value& result);
     static ScriptState& Of(lua_State* lua) { return **static_cast<ScriptState**>(lua_getextraspace(lua)); }
     void Spend(lua_State* lua, std::int64_t instructions);
 
-    lua_State* lua = nullptr;  // none once the domain is gone
-    lua_State* running = nullptr;  // the coroutine that is now at work, else the state itself
+    lua_State* lua = nullptr;  // null once it is closed
+    lua_State* running = nullptr;  // the running coroutine, or else `lua`
     std::size_t memory = 0;
     std::int64_t left = 0;
     int depth = 0;
     bool over = false, spent = false;
 
-    std::vector<std::shared_ptr<bool>> lent;  // for the calls that are running
+    std::vector<std::shared_ptr<bool>> lent;  // the flags of values that are borrowed by running calls, see Value::Until
 
-    int objects = 0;  // Lua's own table: from an object's address to what scripts hold of it
+    int objects = 0;  // registry index of a weak table that maps the address of an object to its userdata
     std::unordered_map<std::string, TypeInfo*> bound;
     bool allBound = false;
-    std::vector<TypeInfo*> used;  // bound classes that the scripts have named
+    std::vector<TypeInfo*> used;  // bound classes that the scripts have used
     std::vector<std::unique_ptr<TypeInfo>> declared;
     std::vector<TypeInfo*> types;
     std::unordered_map<std::string, std::function<Value(const ScriptTable&)>> adapters;
 
-    struct Converter {  // PointerTo the std::function, Slot or Event
+    struct Converter {  // turns a script's function into a std::function or Slot, or subscribes it to an Event
         Value (*make)(const ScriptFunction& function);
         void (*assign)(void* field, const ScriptFunction& function);
     };
-    std::unordered_map<std::type_index, Converter> converters;
-    Owned<Object> owner = MakeOwned<Object>();  // of the callbacks that scripts leave in the program
+    std::unordered_map<std::type_index, Converter> converters;  // keyed by PointerTo the std::function, Slot or Event
+    Owned<Object> owner = MakeOwned<Object>();  // the owner of all callbacks that scripts have passed to C++
 
 private:
     struct Level;
@@ -53,7 +54,7 @@ private:
     [[noreturn]] void Throw(lua_State* at);
 };
 
-struct Working {  // calls from C++ go on with the coroutine that called it
+struct Working {  // while C++ runs on behalf of a coroutine, its calls into Lua use that coroutine
     explicit Working(lua_State* lua) : m_state(ScriptState::Of(lua)), m_before(std::exchange(m_state.running, lua)) {}
     ~Working() { m_state.running = m_before; }
 
@@ -61,7 +62,7 @@ private:
     ScriptState& m_state;
     lua_State* m_before;
 };
-// Makes a C function of F: what F throws becomes an error of the script.
+// Wraps F as a lua_CFunction. Exceptions of F become errors of the script.
 template <auto F>
 int Protected(lua_State* lua) {
     Working working(lua);
@@ -72,14 +73,15 @@ int Protected(lua_State* lua) {
         error = e.what();
     }
     luaL_where(lua, 1);
-    if (std::string_view where = lua_tostring(lua, -1); error.starts_with(where)) error.erase(0, where.size());  // in a recursion
+    // In a recursion the error already begins with this location.
+    if (std::string_view where = lua_tostring(lua, -1); error.starts_with(where)) error.erase(0, where.size());
     lua_pushlstring(lua, error.data(), error.size());
     lua_concat(lua, 2);
     error = {};
     return lua_error(lua);
 }
 
-struct ScriptThing {  // keeps one thing of a script from being collected
+struct ScriptThing {  // keeps a Lua value from being garbage-collected
     ScriptThing(lua_State* lua, int index);
     ScriptThing(const ScriptThing&) = delete;
     ScriptThing& operator=(const ScriptThing&) = delete;
@@ -93,26 +95,26 @@ private:
     int m_ref;
 };
 
-// ---- Values.cpp: between Lua's stack and C++
+// ---- Values.cpp: conversion between Lua's stack and C++
 void Push(lua_State* lua, const Value& value);
-// `wanted`: PointerTo<T>. A number becomes exactly a T, or it throws.
+// `wanted`: PointerTo the type to convert to. Throws if a number does not fit that type.
 Value Take(lua_State* lua, int index, const std::type_info* wanted = nullptr);
-Value TakeReturned(lua_State* lua, const ScriptThing& function, const std::type_info* wanted);  // else its line is named
+Value TakeReturned(lua_State* lua, const ScriptThing& function, const std::type_info* wanted);  // errors name its line
 void PushJson(lua_State* lua, const JsonView& from);
 void PrintJson(lua_State* lua, int index, std::string& to, int depth = 0);
-struct PlainKind {  // numbers, texts, vectors, colours: they are copied
+struct PlainKind {  // how a type is converted whose values are copied: numbers, texts, vectors and colours
     void (*push)(lua_State* lua, const void* object);
     Value (*take)(lua_State* lua, int index);
     void (*assign)(lua_State* lua, int index, void* to);
-    bool box = false;  // a RefOutParam of it
+    bool box = false;  // the type is a RefOutParam
 };
 const PlainKind* FindPlain(const std::type_info& pointer);
 void OpenWaits(lua_State* lua);
 
-// ---- Places.cpp: where a field, an item or a part of them lies
+// ---- Places.cpp: access to fields, items and their members
 struct Place {
     void* address = nullptr;
-    const Type* type = nullptr;  // unknown for an object itself
+    const Type* type = nullptr;  // null for an Object
     const ClassInfo* record = nullptr;
     const Document* document = nullptr;
 
@@ -124,31 +126,31 @@ struct Native {
     Value value;
     struct Step {
         std::string field;
-        std::size_t item = 0;  // from 1
+        std::size_t item = 0;  // from 1; 0 if the step is a field
     };
-    std::vector<Step> path;  // from the value down to the record or list meant; walked anew each time, so nothing dangles
+    std::vector<Step> path;  // leads to a record or list inside the value; followed on each access, so that nothing dangles
 };
 Place PlaceOf(const Value& value);
 Place PlaceOf(const Native& native);
 Place PartOf(const Place& whole, const Native::Step& step);
 Place ItemOf(const Place& list, std::size_t item);
 Native::Step TakeStep(lua_State* lua, int index);
-void PushPlace(lua_State* lua, const Place& place, Native part);  // a number or text by itself, else the part of the object
+void PushPlace(lua_State* lua, const Place& place, Native part);  // pushes numbers and texts as copies, all else as `part`
 void Assign(lua_State* lua, int index, const Place& place);
 Value CopyPart(const Native& native);
 Value CopyDocument(const Place& from, const Document& to);
 Value MakeFromTable(lua_State* lua, int index, const std::type_info& wanted);
 
-// ---- Objects.cpp: things of the program in a script's hands
+// ---- Objects.cpp: C++ objects in scripts
 void PushNative(lua_State* lua, Native native);
-void PushObject(lua_State* lua, const Value& object);  // the same thing is the same in Lua
+void PushObject(lua_State* lua, const Value& object);  // the same object is always the same userdata
 void OpenObjects(lua_State* lua);
-int ReadBehind(lua_State* lua);  // a member of the object that stands for a script's; nil when neither has it
+int ReadBehind(lua_State* lua);  // reads a member of the C++ object behind a script's object; nil if there is none
 std::optional<std::vector<Value>> TakeArguments(lua_State* lua, const Method& method, int first, std::string& problem);
 int CallMethods(lua_State* lua, const std::vector<Method*>& methods, const Value& self, int first, const std::string& name);
 
-// ---- Classes.cpp: what scripts declare
+// ---- Classes.cpp: classes in scripts
 void OpenClasses(lua_State* lua);
 void PushClass(lua_State* lua, TypeInfo& type);
-TypeInfo& DeclaredClass(lua_State* lua, int index);  // that this table stands for
-std::vector<std::unique_ptr<TypeInfo>> NewClasses(ScriptState& state);  // declared since the last time
+TypeInfo& DeclaredClass(lua_State* lua, int index);  // the class that a table represents
+std::vector<std::unique_ptr<TypeInfo>> NewClasses(ScriptState& state);  // declared since the last call

@@ -8,7 +8,7 @@ template struct Registered<MethodInfo>;
 template struct Registered<FieldInfo>;
 
 // ---- Calls
-static std::string PlainJson(const Value& value) {  // empty for anything else
+static std::string PlainJson(const Value& value) {  // empty unless the value is null, a bool, a number or a text
     std::string text = value ? "" : "null";
     for (const Type* type : {&TypeFor<bool>::type, &TypeFor<int>::type, &TypeFor<std::int64_t>::type, &TypeFor<double>::type,
                              &TypeFor<std::string>::type})
@@ -63,7 +63,7 @@ void FieldInfo::Set(const Value& self, const Value& value) const {
         *static_cast<RefBase*>(field.address) = value.Followed();
     } else if (field.type->assign) {
         Value fitting = ConvertTo(field.type->pointer, value);
-        field.type->assign(field.address, fitting.Address(field.type->pointer, &PointerTo<int>));  // an enumeration's number
+        field.type->assign(field.address, fitting.Address(field.type->pointer, &PointerTo<int>));  // enumerations accept an int
     } else throw std::invalid_argument(owner->name + "." + name + " cannot be set whole");
 }
 static Object* MakeObject(const TypeInfo& type, const Args& arguments) {
@@ -75,12 +75,12 @@ static Object* MakeObject(const TypeInfo& type, const Args& arguments) {
 Value TypeInfo::New(const Args& arguments) const {
     if (script) return declaration.Get("new").As<ScriptFunction>().Call(arguments);
     if (arguments.empty() && native && native->record) return native->record();
-    auto held = std::make_shared<Owned<Object>>(MakeObject(*this, arguments));  // it lasts as long as somebody knows it
+    auto held = std::make_shared<Owned<Object>>(MakeObject(*this, arguments));  // ends with the last Value that refers to it
     const std::type_info& type = native ? native->pointer : constructors.front().native->self;
     return Value::Refer(type, RefBase{std::shared_ptr<Object*>(held, held->get()->self.get())});
 }
 
-// ---- The program's own classes. There are many, and few are ever asked for: only then their members are read.
+// ---- C++ classes. There are many, and few are ever used, so their members are read on demand.
 namespace {
 struct Unread {
     std::vector<const StaticFields*> statics;
@@ -97,7 +97,7 @@ struct Classes {
         if (!type) type = all.emplace_back(std::make_unique<TypeInfo>(TypeInfo{.name = name})).get();
         return *type;
     }
-    void Read(TypeInfo* type);  // with what it derives from
+    void Read(TypeInfo* type);  // reads the members of the class and its bases
 };
 }  // namespace
 static std::string Whole(const std::string& name) { return name.substr(0, name.find('<')); }
@@ -132,7 +132,7 @@ static void AddStatic(TypeInfo& type, std::string_view name, const Field& field,
                            .constant = constant});
 }
 static void AddFields(TypeInfo& type) {
-    alignas(64) static std::byte place[1 << 16];  // only addresses are taken
+    alignas(64) static std::byte place[1 << 16];  // a dummy object: only the addresses of its fields are used
     EachField(*type.native, place, [&](const NamedField& field) {
         if (field.owner == type.native)
             type.fields.push_back(
@@ -149,7 +149,7 @@ static void AddMethod(TypeInfo& type, Method& method, const std::string& name) {
 void Classes::Read(TypeInfo* type) {
     for (; type; type = type->base) {
         auto members = unread.extract(type);
-        if (!members) return;  // then those above are read as well
+        if (!members) return;  // already read, and so are its base classes
         if (type->native) AddFields(*type);
         for (const StaticFields* fields : members.mapped().statics)
             for (const StaticField& field : fields->locate()) AddStatic(*type, field.name, field, field.constant);

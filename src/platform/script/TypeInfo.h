@@ -6,58 +6,59 @@
 
 struct TypeInfo;
 
-struct AttributeInfo {  // what a script wrote beside a class or method: { "HotPatchProj.HP_ReplaceType", "UI_BagPanel" }
+struct AttributeInfo {  // an attribute of a script's class or method: { "HotPatchProj.HP_ReplaceType", "UI_BagPanel" }
     std::string name;
-    Args arguments;  // a class is a TypeInfo*
+    Args arguments;  // classes are TypeInfo*
 };
 struct MethodInfo {
     FIELDS(MethodInfo, void, name, result, parameters, isStatic)
     std::string name{}, result{};  // full names, "System.Int32"
-    std::vector<std::string> parameters{};  // of a script's method "System.Object" each
+    std::vector<std::string> parameters{};  // always "System.Object" for a script's method
     bool isStatic = false;
     std::vector<AttributeInfo> attributes{};
     Method* native = nullptr;
     ScriptFunction script{};
 
-    // `wanted`: see ScriptFunction. A method of the program takes numbers of any fitting type.
+    // `wanted`: see ScriptFunction. For a C++ method, numbers are converted to the types of the parameters.
     Value Invoke(const Value& self, std::span<const Value> arguments, const std::type_info* wanted = nullptr) const;
 };
-// As Fitting, for what comes from a script: it has a document that is nothing, a number or a text as just that.
+// Like Fitting, for arguments from a script: also turns nil, numbers and texts into documents where a parameter needs one.
 std::optional<std::vector<Value>> FittingFromScript(const Method& method, std::span<const Value> arguments);
 struct FieldInfo {
     FIELDS(FieldInfo, void, name, type, isStatic, isPublic, stored)
-    std::string name, type{};  // a script's field: the class that it was declared with
+    std::string name, type{};  // the type of a script's field is the class that it was declared with
     bool isStatic = false, isPublic = true, stored = true;
     std::vector<AttributeInfo> attributes{};
     TypeInfo* owner = nullptr;
-    const Type* native = nullptr;  // of the program's
-    void* place = nullptr;  // of a static one of the program
+    const Type* native = nullptr;  // set for C++ fields
+    void* place = nullptr;  // the address of a static C++ field
     bool constant = false;
 
     Value Get(const Value& self) const;
     void Set(const Value& self, const Value& value) const;
 };
 
-// A class as it can be asked about while the client runs: one of the program, or one that a script declared.
+// Describes a class and its members at run time: a C++ class, or one that a script has declared.
 struct TypeInfo {
     std::string name;
     TypeInfo* base = nullptr;
     bool script = false;
     std::vector<AttributeInfo> attributes{};
-    std::vector<FieldInfo> fields{};  // its own members only; methods of one name in overload order
+    // Without inherited members. Overloads are sorted by their parameters.
+    std::vector<FieldInfo> fields{};
     std::vector<MethodInfo> methods{}, constructors{};
-    const ClassInfo* native = nullptr;  // with FIELDS
-    ScriptTable declaration{};  // of a script's
+    const ClassInfo* native = nullptr;  // set for C++ classes with FIELDS
+    ScriptTable declaration{};  // set for a script's class
 
     Value New(const Args& arguments = {}) const;
 
-    // Of the program:
+    // These find C++ classes.
     template <class T>
     static TypeInfo& Of() {
         return Get(Registered<T>::info.name);
     }
-    static TypeInfo& Get(std::string_view name);  // throws when there is none
+    static TypeInfo& Get(std::string_view name);  // throws if there is no such class
     static TypeInfo* Find(std::string_view name);
-    static TypeInfo* OfObject(const Value& object);  // its class, also of a script's; none when it is no object
+    static TypeInfo* OfObject(const Value& object);  // also finds the class of a script's object; null for other values
     static const std::vector<std::unique_ptr<TypeInfo>>& All();
 };

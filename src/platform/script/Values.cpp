@@ -40,7 +40,7 @@ static T TakePlain(lua_State* lua, int index) {
         return {text, length};
     }
 }
-// { x = 1, y = 2 } or { 1, 2 }
+// Vectors and colours are tables in Lua: { x = 1, y = 2 } or { 1, 2 }
 template <class T>
 inline constexpr const char* Letters = nullptr;
 template <>
@@ -86,7 +86,7 @@ static constexpr PlainKind kPlain{
     [](lua_State* lua, int index) { return Value::Own(TakePlain<T>(lua, index)); },
     [](lua_State* lua, int index, void* to) { *static_cast<T*>(to) = TakePlain<T>(lua, index); },
 };
-// A box in a script's hands is { value = … }: a table of its own, or what an out argument came in.
+// Reads an out argument, which scripts pass as a table { value = … } or as the value alone.
 template <class T>
 static Value TakeBox(lua_State* lua, int index) {
     RefOutParam<T> box{};
@@ -97,7 +97,7 @@ static Value TakeBox(lua_State* lua, int index) {
     return Value::Own(std::move(box));
 }
 template <class T>
-static constexpr PlainKind kBox{kPlain<T>.push, TakeBox<T>, kPlain<T>.assign, true};  // the value lies at the box's own address
+static constexpr PlainKind kBox{kPlain<T>.push, TakeBox<T>, kPlain<T>.assign, true};  // a box and its value have the same address
 
 template <class... T>
 static std::unordered_map<std::type_index, const PlainKind*> PlainKinds() {
@@ -106,8 +106,8 @@ static std::unordered_map<std::type_index, const PlainKind*> PlainKinds() {
 const PlainKind* FindPlain(const std::type_info& pointer) {
     static const auto kinds = PlainKinds<bool, char, signed char, unsigned char, short, unsigned short, int, unsigned, long,
                                          unsigned long, float, double, std::string, Vec2, Vec3, Vec4, Quat, Color>();
-    static std::unordered_map<const std::type_info*, const PlainKind*>
-        asked;  // one type may have several addresses, and names are slow
+    // A cache by address: finding a type by its name is slow. A type may have several addresses.
+    static std::unordered_map<const std::type_info*, const PlainKind*> asked;
     auto [known, isNew] = asked.try_emplace(&pointer);
     if (auto found = isNew ? kinds.find(pointer) : kinds.end(); found != kinds.end()) known->second = found->second;
     return known->second;
@@ -164,7 +164,7 @@ static Value TakeArgs(lua_State* lua, int index) {
 static Value TakeTable(lua_State* lua, int index, const std::type_info* wanted) {
     if (wanted && *wanted == PointerTo<TypeInfo>) return Value::Refer(&DeclaredClass(lua, index));
     lua_pushliteral(lua, "native");
-    if (lua_rawget(lua, index) == LUA_TUSERDATA) {  // a script's object with one of the program behind it
+    if (lua_rawget(lua, index) == LUA_TUSERDATA) {  // a script's object that is represented by a C++ object
         Value native = Take(lua, -1);
         lua_pop(lua, 1);
         if (wanted) return native;
@@ -188,7 +188,7 @@ static Value TakeNumber(lua_State* lua, int index) {
     if (x >= std::numeric_limits<int>::min() && x <= std::numeric_limits<int>::max()) return Value::Own(static_cast<int>(x));
     return Value::Own(static_cast<std::int64_t>(x));
 }
-// What it yields is awaited: a routine, a coroutine, Seconds(2), … or anything else, for a frame.
+// Awaits what the coroutine yields: a routine, another coroutine, or a wait such as Seconds(2). Other values wait for one frame.
 static Routine RunCoroutine(ScriptCoroutine coroutine) {
     while (auto step = coroutine.Resume()) {
         Value wait = *step;

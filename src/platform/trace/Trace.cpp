@@ -9,7 +9,7 @@
 #include <span>
 
 namespace {
-struct Places {  // without memory of its own, which would be gone when something is thrown while the program closes
+struct Places {  // a plain array, as a vector would already be destroyed when something is thrown while the program exits
     std::array<std::uintptr_t, 60> at;
     std::size_t count;
 };
@@ -55,11 +55,11 @@ static std::string Describe(const Places& places) {
         Line line;
         auto take = [](void* to, std::uintptr_t, const char* file, int number, const char*) {
             if (file) *static_cast<Line*>(to) = {file, number};
-            return 0;  // the last one is the function itself, the others were put into it by the compiler
+            return 0;  // the last entry is the function itself, those before it are functions inlined into it
         };
         backtrace_pcinfo(State(), place, take, Ignore, &line);
         if (line.file.find("src/") == line.file.npos || line.file.find("src/platform/") != line.file.npos) continue;
-        if (line.file.ends_with("/Hotfix.h")) continue;  // a call by name on its way to the method
+        if (line.file.ends_with("/Hotfix.h")) continue;  // the wrapper that calls a method by its name
         text += "\n    at " + NameOf(place) + " (" + line.file.substr(line.file.rfind('/') + 1) + ":" +
                 std::to_string(line.number) + ")";
         if (++lines == kLines) break;
@@ -68,17 +68,17 @@ static std::string Describe(const Places& places) {
 }
 std::string Trace::Here() { return Describe(Running(1)); }
 
-// ---- Thrown exceptions: when one is caught, the functions that it has left are gone. So their places are noted as it is thrown.
+// ---- Thrown exceptions. When one is caught, the stack has already been unwound, so it is recorded when the exception is thrown.
 namespace {
 struct Thrown {
     const void* object = nullptr;
     Places places;
 };
 }  // namespace
-static thread_local std::array<Thrown, 8> g_thrown;  // one may cause others before it is logged
+static thread_local std::array<Thrown, 8> g_thrown;  // several, as others may be thrown before the first one is logged
 static thread_local std::size_t g_next = 0;
 
-// Takes the place of the run-time library's function that every "throw" calls.
+// Replaces __cxa_throw of the C++ runtime library, which every "throw" calls.
 extern "C" [[noreturn]] void NoteThrown(void* object, std::type_info* type, void (*destroy)(void*)) asm("__cxa_throw");
 extern "C" void NoteThrown(void* object, std::type_info* type, void (*destroy)(void*)) {
     using Throw = void (*)(void*, std::type_info*, void (*)(void*));

@@ -2,10 +2,10 @@
 #include <exception>
 #include <string>
 
-// Where something went wrong, for the log: the client's functions that were running, a line for each, the innermost first.
+// Stack traces for the log, one function per line, the innermost first. Functions of the platform and of libraries are omitted.
 //
 //     at UI_BagPanel::ShowIcon (BagWindow.cpp:63)
 struct Trace {
     static std::string Here();
-    static std::string Of(const std::exception& error);  // where it was thrown
+    static std::string Of(const std::exception& error);  // from where it was thrown
 };

@@ -9,9 +9,9 @@ struct Button : Control {
     METHODS(Button, Press)
 public:
     Event<Button&> onClick;
-    Ref<Image> image;  // the one beside it, unless its template names another
+    Ref<Image> image;  // by default the Image on the same node
 
-    void Press();  // as a click does
+    void Press();  // does the same as a click
     void Awake() override;
     bool Takes(Pointer::Kind kind) const override { return kind == Pointer::Click; }
     void OnPointer(Pointer::Kind kind, PointerData& data) override;

@@ -11,7 +11,7 @@ template struct Registered<CanvasScaler>;
 template struct Registered<GroupAlpha>;
 template struct Registered<Mask>;
 
-constexpr float kDistance = 100;  // of a canvas from its camera
+constexpr float kDistance = 100;  // between a canvas and its camera
 
 static RunningList<Canvas> g_canvases;
 static RunningList<GroupAlpha> g_groups;
@@ -19,7 +19,7 @@ static RunningList<GroupAlpha> g_groups;
     Frame::Add(Frame::Drawing, [] { g_canvases.Each([](Canvas& canvas) { canvas.Fit(); }); }, -100);
 [[maybe_unused]] static const bool g_told = Frame::Add(
     Frame::Drawing,
-    [] {  // once all have their final size
+    [] {  // after Canvas::Fit and Flow::Arrange, so that all sizes are final
         g_canvases.Each([](Canvas& canvas) {
             if (Canvas::Of(canvas.node()) == &canvas) canvas.layout().TellChanges(Vec2(0));
         });
@@ -71,7 +71,7 @@ void Canvas::Fit() {
     node().SetLocalScale(Vec3(scale) / (parent ? glm::max(parent->Scale(), Vec3(1e-6F)) : Vec3(1)));
     node().SetPos(at);
     node().SetRot(turn);
-    if (eye) eye->SetPos(eyeAt), eye->SetRot(turn);  // a camera below its own canvas would run away with it
+    if (eye) eye->SetPos(eyeAt), eye->SetRot(turn);  // a camera that lies below its own canvas must not be moved with it
 }
 
 void GroupAlpha::Show(bool shown) {

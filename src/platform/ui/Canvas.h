@@ -3,43 +3,44 @@
 
 class Camera;
 
-// Canvases are drawn by camera depth, then order, then place in the tree. One without a camera lies on the screen itself,
-// its world points are screen points.
+// Shows the 2D elements below its node. Canvases are sorted by the depth of their camera, then by `order`, then by their place in
+// the tree. A canvas without a camera covers the screen itself, in front of all others: world points on it are screen points.
 struct Canvas : Component {
     FIELDS(Canvas, Component)
     OPTIONAL_FIELDS(Canvas, camera, ownOrder, order, alwaysInput)
 public:
     Ref<Camera> camera;
-    bool ownOrder = false;  // below another canvas: uses its own order instead of that one's
+    bool ownOrder = false;  // for nested canvases: sorted by its own `order`, not drawn with the outer canvas
     int order = 0;
-    bool alwaysInput = false;  // also while the event system is off
+    bool alwaysInput = false;  // receives input even while the event system is disabled
 
-    static Canvas* Of(const Node& node);  // the topmost one above: it lies on the screen or before its camera
-    void Fit();  // onto the screen, or before its camera so that it fills the view; happens by itself in each frame
+    static Canvas* Of(const Node& node);  // the outermost canvas that contains the node
+    void Fit();  // makes the canvas fill the screen or its camera's view; called automatically in every frame
     void Awake() override;
     void OnEnable() override;
 };
 
-// Beside a canvas: how large a layout unit is on the screen.
+// Sets how large a layout unit is on the screen, for the Canvas on the same node.
 struct CanvasScaler : Component {
     FIELDS(CanvasScaler, Component, reference, match)
     METHODS(CanvasScaler, Factor)
 public:
     Vec2 reference{1920, 1080};
-    float match = 0;  // 0: by the width … 1: by the height
-    float Factor() const;  // pixels for one unit
+    float match = 0;  // 0: units scale with the screen's width … 1: with its height
+    float Factor() const;  // pixels per unit
 };
 
-// For all below: alphas multiply, and every group above must allow what is done.
+// Sets transparency and input for its node and all nodes below. The alphas of nested groups are multiplied, and input must be
+// allowed by each of them.
 struct GroupAlpha : Component {
     FIELDS(GroupAlpha, Component, alpha, interactable, blocksHits)
 public:
     float alpha = 1;
     bool interactable = true, blocksHits = true;
 
-    void Show(bool shown);  // hidden, it takes no input either
+    void Show(bool shown);  // a hidden group takes no input either
     void OnEnable() override;
-    void TellChanges();  // to all below, if there are any since the last frame
+    void TellChanges();  // sends CanvasGroupChanged to the subtree if a value has changed since the last frame
 
 private:
     std::array<float, 3> m_told{1, 1, 1};

@@ -1,16 +1,16 @@
 #pragma once
 #include "platform/ui/Layout.h"
 
-// For those who go through the canvases from the top, so that no node has to be asked about those above it.
+// Helpers for traversing canvases from the root down, so that no node has to look up its parents.
 
 enum CanvasRole : unsigned char { NoRole, IsCanvas, IsGroup, IsMask, IsGraphic, IsRenderer, IsCamera, IsBox };
-CanvasRole RoleOf(const Component& component);  // asks its class only once
+CanvasRole RoleOf(const Component& component);  // cached for each class
 
-// Where the walk is.
+// The position of the current node in such a traversal.
 struct CanvasPlace {
-    Mat4 matrix{1};  // from the node's own space to where the walk began
-    Vec2 size{0}, pivot{0};  // of the nearest layout
-    bool hasLayout = false;  // the node itself
+    Mat4 matrix{1};  // from the node's local space to the space in which the traversal began
+    Vec2 size{0}, pivot{0};  // of the nearest Layout, on the node or above
+    bool hasLayout = false;  // whether the node itself has one
 
     CanvasPlace Below(const Node& child) const;
     Rect Area() const { return Layout::AreaOf(size, pivot); }

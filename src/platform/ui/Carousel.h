@@ -12,27 +12,28 @@ public:
     Ref<Carousel> carousel;
 
     virtual void OnCreate() {}
-    virtual void OnStart() {}  // its carousel knows it now
-    virtual void OnClick();  // centres itself
-    // Where it is drawn among the others: the one with the highest value is in front.
+    virtual void OnStart() {}  // called once `carousel` is set
+    virtual void OnClick();  // moves the item to the centre
+    // Sets the item's place in the drawing order: the item with the highest value is in front.
     virtual void SetItemDepth(float depthCurveValue, int depthFactor, float itemCount);
-    virtual void SetSelectState(bool /*isCenter*/) {}  // each time one has come to rest in the centre
+    virtual void SetSelectState(bool /*isCenter*/) {}  // called on all items whenever one has come to rest in the centre
 
     void Awake() override { OnCreate(); }
     bool Takes(Pointer::Kind kind) const override { return kind == Pointer::Click; }
     void OnPointer(Pointer::Kind kind, PointerData& data) override;
 };
 
-// A ring of items, the CarouselItems below it. The curves run from 0, the left end, over 0.5, the centre, to 1.
+// A ring of the CarouselItems below its node. The curves give each item's look by its position: 0 is the left end, 0.5 the
+// centre, 1 the right end.
 struct Carousel : Component {
     FIELDS(Carousel, Component, place, scale, depth)
     METHODS(Carousel, Turn, Center, Centered)
 public:
-    Curve place, scale, depth;  // place: from the middle, in shares of the width. Each has a plain shape when left out
+    Curve place, scale, depth;  // place: distance from the centre, as a share of the width. An empty curve gets a default shape
 
-    void Turn(int steps);  // 1: the next item comes to the centre
+    void Turn(int steps);  // 1: moves the next item to the centre
     void Center(Ref<CarouselItem> item);
-    Ref<CarouselItem> Centered() const;  // or on its way there
+    Ref<CarouselItem> Centered() const;  // the item in the centre, or moving there
 
     void Awake() override;
     void Start() override;
@@ -46,7 +47,7 @@ private:
     void TellSelected();
 
     std::vector<Ref<CarouselItem>> m_items;
-    float m_turn = 0;  // the item in the centre, between two while it turns
+    float m_turn = 0;  // index of the item in the centre; a fraction while the ring turns
     int m_goal = 0;
     bool m_dragging = false, m_told = false;
 };

@@ -1,11 +1,11 @@
 #pragma once
 #include "platform/scene/Component.h"
 
-// What a player presses, drags or types into.
+// Base class of the elements that a player presses, drags or types into.
 struct Control : Component {
     FIELDS(Control, Component)
     OPTIONAL_FIELDS(Control, interactable)
 public:
     bool interactable = true;
-    bool Usable() const;  // switched on, interactable, and so is every group above
+    bool Usable() const;  // enabled, interactable, and not blocked by a GroupAlpha above
 };

@@ -1,4 +1,4 @@
-// All controls, for windows that use many.
+// Includes all controls, for windows that use many of them.
 #pragma once
 #include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"

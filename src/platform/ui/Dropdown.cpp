@@ -47,7 +47,7 @@ void Dropdown::Open() {
     if (m_list || options.empty()) return;
     float height = layout().Height();
     Ref<Canvas> below = node().Above<Canvas>();
-    Ref<Canvas> canvas = MakePart<Canvas>(node(), "Options");  // above whatever stands beside the control
+    Ref<Canvas> canvas = MakePart<Canvas>(node(), "Options");  // drawn in front of the control's neighbours
     canvas->ownOrder = true;
     canvas->order = (below ? below->order : 0) + 10;
     m_list = canvas->node();

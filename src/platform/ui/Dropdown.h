@@ -10,11 +10,11 @@ struct Dropdown : Control {
 public:
     std::vector<std::string> options;
     Event<int> onChange;
-    Ref<Text> label;  // shows the chosen one; made when its template names none
+    Ref<Text> label;  // shows the chosen option; created if the template has none
 
     int Value() const { return value; }
     void SetValue(int to);
-    void Open();  // lists the options below it; a press elsewhere closes them
+    void Open();  // shows the list of options; a press elsewhere closes it
     void Close();
 
     void Awake() override;

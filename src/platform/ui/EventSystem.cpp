@@ -28,7 +28,7 @@ void EventSystem::Awake() { Latest() = *this; }
 static std::vector<EventSystem::FrontHit> g_frontHits;
 std::span<const EventSystem::FrontHit> EventSystem::FrontHits() { return g_frontHits; }
 
-// ---- Who gets an event
+// ---- Finding the receiver
 std::vector<Ref<Node>> EventSystem::HitsAt(Vec2 screen) const {
     std::vector<Ref<Node>> nodes;
     for (const PointerHit& hit : HitTest(screen, !Running()))
@@ -48,13 +48,13 @@ static Ref<Node> Nearest(Ref<Node> node, F fits) {
 Ref<Node> EventSystem::TakerOf(Ref<Node> hit, Pointer::Kind kind) {
     return Nearest(hit, [kind](const Node& node) { return HasTaker(node, kind); });
 }
-// `goneToo`: also on a node that is no longer active, so that it learns the end of what it was told.
+// `goneToo`: also delivers to an inactive node, so that every Enter, Down and BeginDrag is followed by its counterpart.
 static bool Tell(const Ref<Node>& node, Pointer::Kind kind, PointerData& data, bool goneToo = false) {
     if (!node) return false;
     std::vector<Ref<Component>> takers;
     for (Component* c : node->Components())
         if ((c->Running() || (goneToo && c->Enabled())) && c->Takes(kind)) takers.emplace_back(c);
-    Ref<Node> before = std::exchange(data.node, node);  // an event may be passed on from within another
+    Ref<Node> before = std::exchange(data.node, node);  // a handler may deliver another event with the same data
     for (const Ref<Component>& c : takers)
         if (c) Guarded([&] { c->OnPointer(kind, data); });
     data.node = before;
@@ -70,19 +70,19 @@ bool EventSystem::Serves(const Ref<Node>& node) const {
     return false;
 }
 
-// ---- A second tap
-// Many tap twice. What the first tap has put under the finger they have not seen yet, and so do not mean.
+// ---- Double taps
+// Many players tap twice. The second tap must not hit an element that the first one has only just put under the finger.
 void EventSystem::EndTaps() {
     if (Latest()) Latest()->m_tap.done = true;
 }
 bool EventSystem::IsSecondTap(const PointerData& data) const {
-    const float samePlace = 5 * static_cast<float>(dragThreshold);  // half a centimetre
+    const float samePlace = 5 * static_cast<float>(dragThreshold);  // about half a centimetre
     if (m_tap.left <= 0 || glm::distance(data.at, m_tap.at) > samePlace) return false;
     const auto hits = HitsAt(m_tap.at);
     const Ref<Node> there = hits.empty() ? Ref<Node>() : TakerOf(hits.front(), Pointer::Click),
                     here = TakerOf(data.hit, Pointer::Click);
     auto tapped = [this](const Ref<Node>& taker) { return taker && PathOf(*taker) == m_tap.element; };
-    const bool neighbour = tapped(there) && here != there;  // it was there before
+    const bool neighbour = tapped(there) && here != there;  // the other element was already there at the first tap
     return !neighbour && (m_tap.done || !tapped(here));
 }
 
@@ -102,7 +102,7 @@ void EventSystem::Take(const Input::Arrival& arrival) {
     else Drag(finger);
     if (!touch.Over()) return;
     Release(finger, touch.phase == Touch::Cancelled);
-    if (touch.id == 0) return;  // the mouse stays where it is
+    if (touch.id == 0) return;  // unlike a lifted finger, the mouse still points somewhere
     Enter(finger, {});
     m_fingers.erase(touch.id);
 }
@@ -127,11 +127,11 @@ void EventSystem::Enter(Finger& finger, Ref<Node> node) {
 void EventSystem::Press(Finger& finger) {
     PointerData& data = finger.data;
     const bool second = IsSecondTap(data);
-    const Ref<Node> hit = second ? Ref<Node>() : data.hit;  // it may still become a drag
+    const Ref<Node> hit = second ? Ref<Node>() : data.hit;  // a second tap has no effect, but can still begin a drag
     data.pressedAt = data.at;
     data.delta = Vec2(0);
     finger.down = true;
-    // Before anybody is called, since a press may change what lies there.
+    // Determined before any handler runs, since a handler may change what lies under the finger.
     finger.clicked = TakerOf(hit, Pointer::Click);
     auto takesDrags = [](const Node& n) {
         return HasTaker(n, Pointer::BeginDrag) || HasTaker(n, Pointer::Drag) || HasTaker(n, Pointer::EndDrag);
@@ -161,12 +161,12 @@ void EventSystem::Release(Finger& finger, bool cancelled) {
     PointerData& data = finger.data;
     if (!std::exchange(finger.down, false)) return;
     Ref<Node> clicked = TakerOf(data.hit, Pointer::Click), target = TakerOf(data.hit, Pointer::Drop);
-    // Each of them may lock the others out, by a window that opens or closes.
+    // Each handler may open or close a window, after which the other nodes no longer receive input.
     Tell(std::exchange(finger.pressed, {}), Pointer::Up, data, true);
     if (!cancelled && !finger.dragging && clicked == finger.clicked && Serves(clicked)) {
         m_tap = {PathOf(*clicked), data.at, doubleTap};
         Tell(clicked, Pointer::Click, data);
-        if (m_tap.done && m_tap.left > 0)  // another finger on it is a second tap, however late it leaves
+        if (m_tap.done && m_tap.left > 0)  // another finger on the element counts as a second tap, however late it is lifted
             for (auto& [id, other] : m_fingers)
                 if (other.clicked == clicked) other.clicked = {};
     }
@@ -186,7 +186,7 @@ void EventSystem::EndLost() {
     }
 }
 
-// ---- What the keys go to
+// ---- Keyboard
 void EventSystem::FollowSelection() {
     if (selected && !selected->ActiveInScene()) selected = {};
     if (selected == m_told) return;
@@ -205,7 +205,8 @@ void EventSystem::SendKeys() {
 }
 
 void EventSystem::Step(std::span<const Input::Arrival> arrivals) {
-    constexpr float kSeen = 0.1F;  // what was tapped while a frame hung comes after it, but knows nothing of it
+    // Only this much of a long frame counts: while it lasts, the player cannot see what the first tap did.
+    constexpr float kSeen = 0.1F;
     m_tap.left -= std::min(Clock::realDelta, kSeen);
     EndLost();
     for (const Input::Arrival& arrival : arrivals) {

@@ -4,46 +4,47 @@
 #include "platform/input/Input.h"
 #include "platform/ui/Pointer.h"
 
-// Turns touches into pointer events and finds who gets them. Disabled, it serves only canvases that always take input.
+// Turns touches into pointer events and sends them to the right nodes. While it is disabled, only canvases with `alwaysInput`
+// receive events.
 struct EventSystem : Component {
     FIELDS(EventSystem, Component, dragThreshold)
     OPTIONAL_FIELDS(EventSystem, doubleTap)
 public:
-    static Ref<EventSystem> Current();  // there always is one
-    int dragThreshold = 10;  // pixels that a finger may move without dragging
-    float doubleTap = 0.3F;  // seconds in which a second tap does nothing to what the first one has brought
-    Ref<Node> selected;  // gets the keys; a press elsewhere ends that
+    static Ref<EventSystem> Current();  // created on demand
+    int dragThreshold = 10;  // pixels that a finger moves before a drag begins
+    float doubleTap = 0.3F;  // seconds in which a second tap has no effect on elements that the first one has brought up
+    Ref<Node> selected;  // receives the keys, until the player presses elsewhere
 
-    std::vector<Ref<Node>> HitsAt(Vec2 screen) const;  // all of them, front to back
-    bool Deliver(Ref<Node> node, Pointer::Kind kind, PointerData& data);  // to exactly that node; whether something took it
-    static Ref<Node> TakerOf(Ref<Node> hit, Pointer::Kind kind);  // the nearest, itself or above
+    std::vector<Ref<Node>> HitsAt(Vec2 screen) const;  // all nodes under the point, front to back
+    bool Deliver(Ref<Node> node, Pointer::Kind kind, PointerData& data);  // to this node only; false if no component takes it
+    static Ref<Node> TakerOf(Ref<Node> hit, Pointer::Kind kind);  // the nearest node, from `hit` upwards, that takes such events
 
     void Awake() override;
     void OnDisable() override { EndLost(); }
 
     struct FrontHit {
         Input::Arrival arrival;
-        Ref<Node> node;  // what lay in front there, before anybody was told; none when nothing did
+        Ref<Node> node;  // the frontmost node at that point before the event was delivered; empty if there was none
     };
     static std::span<const FrontHit> FrontHits();  // one for each arrival of this frame
 
     void Step(std::span<const Input::Arrival> arrivals);
-    static void EndTaps();  // the last tap has done all that it was meant to: a second one does nothing at all
-    void EndLost();  // tells nodes that went away, or are locked, that what was done to them is over
+    static void EndTaps();  // makes the tapped element itself ignore a second tap, too
+    void EndLost();  // sends Up, EndDrag and Exit to nodes that have been deactivated or no longer receive input
 
 private:
     struct Finger {  // or the mouse
         PointerData data;
-        Ref<Node> entered, pressed, dragged;  // they have yet to hear of its end
-        Ref<Node> clicked, draggable;  // who would get a click, or a drag, of this press
-        Ref<Node> between;  // the list between whose rows it is
+        Ref<Node> entered, pressed, dragged;  // nodes that are still to receive Exit, Up and EndDrag
+        Ref<Node> clicked, draggable;  // nodes that this press may click or drag
+        Ref<Node> between;  // the list, while the finger is in a gap between its rows
         bool down = false, dragging = false;
     };
     struct Tap {
-        std::string element;  // its path: what is built anew in its place is the same
+        std::string element;  // path of the tapped node; a node that is rebuilt at the same path counts as the same
         Vec2 at{0};
-        float left = 0;  // seconds in which a second one counts as such
-        bool done = false;
+        float left = 0;  // remaining seconds in which another tap counts as the second one
+        bool done = false;  // see EndTaps
     };
     bool Serves(const Ref<Node>& node) const;
     void Take(const Input::Arrival& arrival);
@@ -57,6 +58,6 @@ private:
     void SendKeys();
 
     std::map<int, Finger> m_fingers;
-    Tap m_tap;  // the last one
-    Ref<Node> m_told;  // the selected node that knows of it
+    Tap m_tap;  // the last tap
+    Ref<Node> m_told;  // the node that received the last Select
 };

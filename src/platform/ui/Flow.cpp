@@ -28,7 +28,7 @@ void Flow::Arrange() {
 float Flow::Length() const {
     return Each([](Layout&, Vec2) {});
 }
-// Calls with the upper left corner of each child, from the own pivot, and gives the height of all lines.
+// Calls `visit` with each child and its upper left corner, relative to this node's pivot. Returns the height of all lines.
 float Flow::Each(FunctionRef<void(Layout& child, Vec2 corner)> visit) const {
     Rect whole = layout().Area();
     float x = 0, top = 0, lineHeight = 0;

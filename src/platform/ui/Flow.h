@@ -1,15 +1,15 @@
 #pragma once
 #include "platform/scene/Component.h"
 
-// Places its active children in lines, from the upper left corner on.
+// Places its active children in lines, starting at the upper left corner.
 struct Flow : Component {
     FIELDS(Flow, Component, columns, cell, gap)
     METHODS(Flow, Arrange)
 public:
     int columns = 0;  // 0: as many as fit
     Vec2 cell{0}, gap{0};  // cell 0: each child keeps its own size
-    void Arrange();  // happens by itself before each frame is drawn
-    float Length() const;  // the height that its lines take
+    void Arrange();  // called automatically before each frame is drawn
+    float Length() const;  // the height of all lines
 
     void OnEnable() override;
     void OnNotice(Notice notice, const Args& args) override;

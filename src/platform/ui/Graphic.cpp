@@ -7,7 +7,7 @@ template struct Registered<Graphic>;
 template struct Registered<MeshEffect>;
 
 void Vertices::Add(Rect place, Color color, Rect area) {
-    if (place.width == 0 || place.height == 0) return;  // would still be drawn, a hair wide
+    if (place.width == 0 || place.height == 0) return;  // an empty quad would still be drawn as a thin line
     all.push_back({{place.x, place.y}, color, {area.x, area.y}});
     all.push_back({{place.x, place.Top()}, color, {area.x, area.Top()}});
     all.push_back({{place.Right(), place.Top()}, color, {area.Right(), area.Top()}});

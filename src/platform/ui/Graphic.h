@@ -6,34 +6,34 @@ struct Material;
 struct TextLayout;
 
 struct Vertex {
-    Vec2 at{0};  // from the node's pivot
+    Vec2 at{0};  // relative to the node's pivot
     Color color;
-    Vec2 uv{0};  // share of the picture from its lower left corner
-    float depth = 0;  // from -1 to 1, of what flies about in space
+    Vec2 uv{0};  // 0..1, from the picture's lower left corner
+    float depth = 0;  // -1..1, only used by particles
 };
-// What a Graphic draws: quads of four vertices, from the lower left one clockwise.
+// What a Graphic draws: quads of four vertices each, clockwise from the lower left one.
 struct Vertices {
     std::vector<Vertex> all;
-    Ref<Texture> picture;  // none: plain colour
-    std::shared_ptr<const TextLayout> text;  // quad i shows its run i; a shadow or outline shows all runs once more
+    Ref<Texture> picture;  // empty: plain colour
+    std::shared_ptr<const TextLayout> text;  // each quad shows a run, in their order; a shadow or outline repeats all runs
 
     void Add(Rect place, Color color, Rect area = {0, 0, 1, 1});
 };
 
-// Whatever is drawn in 2D.
+// Base class of everything that is drawn in 2D.
 struct Graphic : Component {
     FIELDS(Graphic, Component)
     OPTIONAL_FIELDS(Graphic, color, material, hits)
 public:
     Color color;
     Ref<Material> material;
-    bool hits = true;  // takes pointer hits, also when transparent or when it builds nothing
+    bool hits = true;  // receives pointer events on its whole area, even where it is transparent or draws nothing
 
     virtual void Build(Vertices& to);
-    void Draw(Vertices& to);  // builds, then lets the effects beside it change the vertices
+    void Draw(Vertices& to);  // calls Build, then the MeshEffects on the same node
 };
 
-// Beside a Graphic: changes the place and colour of its vertices.
+// Base class of components that change what the Graphic on the same node draws.
 struct MeshEffect : Component {
     FIELDS(MeshEffect, Component)
 public:

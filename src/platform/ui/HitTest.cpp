@@ -23,7 +23,7 @@ struct Ray {
         return {Vec3(inverse * Vec4(from, 1)), Vec3(inverse * Vec4(to, 1))};
     }
 };
-// What is drawn together, one after the other.
+// The hits on a canvas and on the nested canvases that are drawn with it, back to front.
 struct Sheet {
     float depth;
     int order;
@@ -45,12 +45,12 @@ public:
     }
 
 private:
-    struct Place {  // where the search is
-        const Canvas* canvas = nullptr;  // the outermost
+    struct Place {  // the state of the search at one node
+        const Canvas* canvas = nullptr;  // the outermost canvas
         std::size_t sheet = 0;
-        bool served = false;
-        Ray ray{};  // in the world
-        CanvasPlace at;  // there too
+        bool served = false;  // whether the node receives input
+        Ray ray{};  // in world space
+        CanvasPlace at;  // also in world space
     };
     void Visit(Node& node, Place place) {
         if (!node.ActiveInScene()) return;
@@ -86,7 +86,7 @@ private:
         }
         return true;
     }
-    // False: it and all below are passed through.
+    // Returns false if the pointer passes through the node and all nodes below it.
     bool Reaches(const Node& node, const Place& place) const {
         for (Component* c : node.Components()) {
             if (!c->Running()) continue;
@@ -119,7 +119,7 @@ private:
 };
 }  // namespace
 
-// How far along the ray the box begins; none when it is missed or lies behind.
+// Returns the distance along the ray at which it enters the box; empty if the ray misses the box or the box lies behind.
 static std::optional<float> Distance(const Box& box, const Ray& world) {
     Ray ray = world.In(box.node().Matrix());
     Vec3 way = ray.to - ray.from, low = box.center - glm::abs(box.size) / 2.F, high = box.center + glm::abs(box.size) / 2.F;
@@ -147,7 +147,7 @@ static void AddModels(std::vector<PointerHit>& hits, const std::vector<Ref<Box>>
             hits.push_back(hit);
 }
 
-// Like Scenes::All, which asks each component's class anew: too slow for each movement of a finger.
+// Like Scenes::All, but with the cached RoleOf: a dynamic_cast of every component is too slow for each movement of a finger.
 template <class T>
 static void Find(const Node& node, CanvasRole role, std::vector<Ref<T>>& found) {
     if (!node.ActiveInScene()) return;

@@ -5,9 +5,9 @@ class Camera;
 
 struct PointerHit {
     Ref<Node> node;
-    Ref<Camera> camera;  // none: a canvas on the screen itself
-    bool bare = false;  // it only cuts off what leaves it, as lists do: between their rows lies nothing that a press could mean
+    Ref<Camera> camera;  // empty for a canvas without a camera
+    bool bare = false;  // only a Mask that shows nothing at this point, such as a list between two of its rows
 };
-// Everything under a screen point that can be hit, front to back: what canvases show, then models with a Box.
-// `restricted`: only on canvases that always take input.
+// Returns everything that can be hit under a screen point, front to back: elements of canvases, then models with a Box.
+// `restricted`: only elements of canvases with `alwaysInput`.
 std::vector<PointerHit> HitTest(Vec2 screen, bool restricted);

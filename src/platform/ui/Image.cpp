@@ -13,7 +13,7 @@ void Image::SetSprite(Ref<Sprite> picture) {
 void Image::Arrived(int ticket, Ref<Sprite> picture) {
     if (m_requests.Latest(ticket)) SetSprite(std::move(picture));
 }
-void Image::SetFill(float share) { fill = share > 0 ? std::min(share, 1.0F) : 0; }  // what is no number is 0
+void Image::SetFill(float share) { fill = share > 0 ? std::min(share, 1.0F) : 0; }  // NaN becomes 0
 void Image::NativeSize() {
     if (!sprite) return;
     layout().SetWidth(sprite->Size().x);
@@ -22,7 +22,7 @@ void Image::NativeSize() {
 
 // ---- Drawing
 static float At(const std::array<float, 4>& edges, int i) { return edges[static_cast<std::size_t>(i)]; }
-// The borders keep their size, or shrink together where there is no room for them.
+// Returns where a sliced picture is cut along one axis. The borders keep their size, but shrink in proportion if they do not fit.
 static std::array<float, 4> Cuts(float from, float length, float first, float last) {
     float fit = first + last > length && first + last > 0 ? std::max(0.0F, length) / (first + last) : 1;
     return {from, from + first * fit, from + length - last * fit, from + length};
@@ -48,7 +48,7 @@ static void AddTiled(Vertices& to, Rect area, Color color, Vec2 tile) {
             to.Add({area.x + x, area.y + y, size.x, size.y}, color, {0, 0, size.x / tile.x, size.y / tile.y});
         }
 }
-// Eighths of the rectangle, each a triangle from its middle: the last one is cut where the filling ends.
+// Draws the filled part as triangles around the centre, one for each eighth. The last one is cut where the filled part ends.
 static void AddAround(Vertices& to, Rect area, Color color, float fill) {
     constexpr std::array<Vec2, 9> kRim{{{.5F, 1}, {1, 1}, {1, .5F}, {1, 0}, {.5F, 0}, {0, 0}, {0, .5F}, {0, 1}, {.5F, 1}}};
     auto add = [&](Vec2 share) {

@@ -1,7 +1,8 @@
 #pragma once
 #include "platform/ui/Graphic.h"
 
-// Of several pictures or materials asked for the same element the latest request wins, whichever arrives first.
+// Tracks asynchronous requests for the picture or material of one element. Only the result of the latest request is used, in
+// whatever order the results arrive.
 class PictureRequests {
 public:
     int Request() {
@@ -9,8 +10,8 @@ public:
         return ++m_last;
     }
     bool Latest(int ticket) const { return ticket == m_last; }
-    bool Awaited() const { return m_awaited; }  // the latest is still on its way
-    void Settle() {  // nothing is any more; whatever else comes is dropped
+    bool Awaited() const { return m_awaited; }  // the latest request is still pending
+    void Settle() {  // cancels all requests: later results are ignored
         m_awaited = false;
         ++m_last;
     }
@@ -28,17 +29,17 @@ public:
     enum Mode { Simple, Sliced, Tiled, Filled };
     enum From { FromLeft, FromRight, FromBottom, FromTop, Around };  // Around: clockwise from the top
 
-    Ref<Sprite> sprite;  // to read; SetSprite sets it. None: a plain plate, or nothing as long as the first is on its way
+    Ref<Sprite> sprite;  // set it by SetSprite. If empty, a plain rectangle is drawn, or nothing while a request is pending
     Mode mode = Simple;
     From fillFrom = FromLeft;
 
-    void SetSprite(Ref<Sprite> picture);  // now, and drops what is on its way
+    void SetSprite(Ref<Sprite> picture);  // also cancels pending requests
     float Fill() const { return fill; }
-    void SetFill(float share);  // 0..1, of a filled picture
-    void NativeSize();  // takes the sprite's size
+    void SetFill(float share);  // 0..1, used in the mode Filled
+    void NativeSize();  // resizes the node to the sprite's size
 
-    int Request() { return m_requests.Request(); }  // a ticket for a picture that will arrive later
-    void Arrived(int ticket, Ref<Sprite> picture);  // drops all but the latest
+    int Request() { return m_requests.Request(); }  // returns the ticket for a picture that is being loaded
+    void Arrived(int ticket, Ref<Sprite> picture);  // sets the picture if the ticket is the latest one
     PictureRequests materialRequests;
 
     void Build(Vertices& to) override;
@@ -56,7 +57,7 @@ public:
     Ref<Texture> texture;
     Rect area{0, 0, 1, 1};  // the part of the texture that is shown
 
-    void SetTexture(Ref<Texture> picture);  // now, and drops what is on its way
+    void SetTexture(Ref<Texture> picture);  // also cancels pending requests
     int Request() { return m_requests.Request(); }
     void Arrived(int ticket, Ref<Texture> picture);
 

@@ -26,7 +26,7 @@ void InputField::Awake() {
         placeholder->color.a = 0.5F;
     }
     if (!label) label = make("Label");
-    label->rich = false;  // what is typed is seen as it is
+    label->rich = false;  // typed tags are shown as text
     Ref<Image> caret = MakePart<Image>(label->node(), "Caret");
     caret->hits = false;
     caret->color = label->color;
@@ -59,7 +59,7 @@ void InputField::TakeOver() {
     Show();
     if (text != before) onChange.Raise(text);
 }
-// Only when something has changed: others may write into the label meanwhile.
+// Writes the label only after a change, since other code may have put its own text there.
 void InputField::LateUpdate() {
     if (kind != m_shownAs) Show();
     PlaceCaret();
@@ -72,7 +72,7 @@ void InputField::Show() {
     if (placeholder) placeholder->SetEnabled(text.empty());
 }
 bool InputField::OneLine() const { return label->layout().Height() < 2 * label->size * Fonts::LineHeight(); }
-// A field of one line shows of a long text where somebody types, else its beginning.
+// If a text is too long for a field of one line, the part with the caret is shown while editing, otherwise the beginning.
 void InputField::FitLabel(std::u32string_view shown) {
     m_cut = 0;
     if (const float room = label->layout().Width(); room > 0 && OneLine()) {
@@ -110,7 +110,7 @@ void InputField::PlaceCaret() {
     const bool marked = m_edited.First() != m_edited.Last();
     Vec2 from = PlaceOf(m_edited.First()), to = marked ? PlaceOf(m_edited.Last()) : from + Vec2(2, 0);
     const float height = from.y - to.y;
-    if (const Rect whole = label->layout().Area(); height != 0) from.x = whole.x, to.x = whole.Right();  // several lines
+    if (const Rect whole = label->layout().Area(); height != 0) from.x = whole.x, to.x = whole.Right();  // over several lines
     Layout& place = *m_caret->GetLayout();
     place.anchorMin = place.anchorMax = Vec2(0.5F), place.pivot = Vec2(0);
     place.size = {to.x - from.x, height + LineHeight(*label)};
@@ -124,7 +124,7 @@ void InputField::Focus() { FocusAt(m_edited.Whole().size()); }
 void InputField::FocusAt(std::size_t character) {
     if (!Usable()) return;
     if (!std::exchange(m_focused, true)) m_edited.Go(character);
-    if (kind == Number) m_edited.MarkAll();  // the next one takes its place; a draft must outlive a second click
+    if (kind == Number) m_edited.MarkAll();  // typing replaces a number, but must not delete a longer text after a second click
     if (label && label->text == m_shown) Show();
     EventSystem::Current()->selected = node();
 }
@@ -154,7 +154,7 @@ void InputField::CopyMarked() {
     const std::u32string marked = m_edited.Marked();
     if (!marked.empty() && kind != Password && Input::copy) Input::copy(ToUtf8(marked));
 }
-// Past those that other windows cover.
+// Moves the focus to the next or previous field, skipping those that other windows cover.
 static void FocusNext(const InputField& field, bool back) {
     std::vector<Ref<InputField>> fields = Scenes::All<InputField>();
     std::erase_if(fields, [](const Ref<InputField>& f) { return !f->Usable() || !WhatBlocks(f->node()).empty(); });
@@ -164,11 +164,11 @@ static void FocusNext(const InputField& field, bool back) {
     (++here == fields.end() ? fields.front() : *here)->Focus();
 }
 bool InputField::Takes(Pointer::Kind event) const {
-    if (event == Pointer::BeginDrag || event == Pointer::Drag) return m_focused;  // else it moves the list behind
+    if (event == Pointer::BeginDrag || event == Pointer::Drag) return m_focused;  // otherwise drags scroll the list around it
     return event == Pointer::Click || event == Pointer::Select || event == Pointer::Deselect || event == Pointer::UpdateSelect;
 }
 void InputField::OnPointer(Pointer::Kind event, PointerData& data) {
-    if (event == Pointer::Click || event == Pointer::Select) FocusAt(0);  // what is pressed must not move away
+    if (event == Pointer::Click || event == Pointer::Select) FocusAt(0);  // 0: the text must not scroll under the finger
     else if (event == Pointer::Deselect) Finish();
     else if (event == Pointer::UpdateSelect && m_focused && Usable() && !Input::typed.empty()) Type(Input::typed);
     if (!m_focused || !label) return;

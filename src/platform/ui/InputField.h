@@ -10,16 +10,16 @@ struct InputField : Control {
     METHODS(InputField, Value, SetValue, Focus)
 public:
     enum Kind { Plain, Password, Number };
-    Event<std::string> onChange;  // also on assignment, but only when the text differs
-    Event<std::string> onEnd;  // the player is done with it
-    int limit = 0;  // in characters; 0: none
+    Event<std::string> onChange;  // raised by typing and by SetValue, but only if the text has changed
+    Event<std::string> onEnd;  // raised when editing ends, for example by Return
+    int limit = 0;  // the most characters that it takes; 0: unlimited
     Kind kind = Plain;
-    Ref<Text> placeholder, label;  // made when its template names none
+    Ref<Text> placeholder, label;  // created if the template has none
 
     const std::string& Value() const { return text; }
     void SetValue(std::string to);
-    void Focus();  // from here on it gets what is typed
-    void Type(const std::string& typed);  // see Input::typed
+    void Focus();  // gives it the keyboard
+    void Type(const std::string& typed);  // characters and editing keys, encoded as in Input::typed
 
     void Awake() override;
     void LateUpdate() override;
@@ -32,20 +32,20 @@ private:
     bool Fits(char32_t character) const;
     void Put(char32_t character);
     void CopyMarked();
-    void TakeOver();  // what has become of the text
+    void TakeOver();  // copies the edited text to `text` and raises onChange
     void FocusAt(std::size_t character);
     void Finish();
     void Show();
     bool OneLine() const;
     void FitLabel(std::u32string_view shown);
     void PlaceCaret();
-    Vec2 PlaceOf(std::size_t character) const;  // of its lower left end in the label
-    std::size_t CharacterAt(Vec2 screen) const;  // the one that begins nearest to it
+    Vec2 PlaceOf(std::size_t character) const;  // its lower left corner in the label
+    std::size_t CharacterAt(Vec2 screen) const;  // the character whose left edge is nearest
     std::string text;
     Kind m_shownAs = Plain;
-    std::string m_shown;  // in the label
-    std::size_t m_cut = 0;  // characters that one line has no room for, before those in the label
-    Ref<Node> m_caret;  // where the next character comes
+    std::string m_shown;  // what the field itself has last written into the label
+    std::size_t m_cut = 0;  // number of characters that are scrolled out on the left
+    Ref<Node> m_caret;  // the caret, or the background of the selection
     bool m_focused = false;
     EditedText m_edited;
 };

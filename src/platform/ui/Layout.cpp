@@ -34,7 +34,7 @@ void Layout::TellChanges(Vec2 parentSize) {
     }
 }
 
-// Where the line of sight through a screen point meets the plane of the layout, seen from there.
+// Returns, in local coordinates, where the line of sight through a screen point meets the layout's plane.
 std::optional<Vec2> Layout::ToLocal(Vec2 screen, Ref<Camera> camera) const {
     if (!camera)
         if (const Canvas* canvas = Canvas::Of(node())) camera = canvas->camera;
@@ -42,7 +42,7 @@ std::optional<Vec2> Layout::ToLocal(Vec2 screen, Ref<Camera> camera) const {
     Mat4 inward = glm::inverse(node().Matrix());
     auto seen = [&](float distance) { return Vec3(inward * Vec4(camera->ToWorld({screen, distance}), 1)); };
     Vec3 from = seen(camera->near), way = seen(camera->near + 100) - from;
-    if (std::abs(way.z) < 1e-6F || -from.z / way.z < 0) return std::nullopt;  // it lies along the line, or behind the camera
+    if (std::abs(way.z) < 1e-6F || -from.z / way.z < 0) return std::nullopt;  // the plane is edge-on or behind the camera
     return Vec2(from - way * (from.z / way.z));
 }
 std::optional<Vec3> Layout::ToPlane(Vec2 screen, Ref<Camera> camera) const {

@@ -3,37 +3,38 @@
 
 class Camera;
 
-// The place of a node on a canvas. Measures are right at any moment, also before drawing and on inactive nodes.
+// The position and size of a node on a canvas. They are computed on demand, so they are right even before the node has been drawn
+// and while it is inactive.
 struct Layout : Component {
     FIELDS(Layout, Component, anchorMin, anchorMax, pivot, at, size)
 public:
-    Vec2 anchorMin{.5F, .5F}, anchorMax{.5F, .5F}, pivot{.5F, .5F};  // anchors: shares of the parent
-    Vec2 at{0}, size{0};  // the pivot's place from the anchors; size beyond the anchors' span
+    Vec2 anchorMin{.5F, .5F}, anchorMax{.5F, .5F}, pivot{.5F, .5F};  // anchors: shares of the parent's area
+    Vec2 at{0}, size{0};  // the pivot's distance from the anchors; the size in addition to the span between the anchors
 
     float Width() const { return Size().x; }
     float Height() const { return Size().y; }
     Vec2 Size() const;
-    void SetWidth(float width);  // whatever the anchors are
+    void SetWidth(float width);  // works with any anchors
     void SetHeight(float height);
-    Rect Area() const;  // from the own pivot
+    Rect Area() const;  // relative to its own pivot
 
-    Vec2 PivotPlace() const;  // from the parent's pivot
+    Vec2 PivotPlace() const;  // relative to the parent's pivot
     void SetPivotPlace(Vec2 place);
 
-    // For those who know the parent's measures already. The anchors' place is what `at` counts from.
+    // For callers that already know the parent's size and pivot. AnchorPlaceIn returns the origin of `at`.
     Vec2 SizeIn(Vec2 parentSize) const { return size + (anchorMax - anchorMin) * parentSize; }
     Vec2 AnchorPlaceIn(Vec2 parentSize, Vec2 parentPivot) const {
         return (anchorMin + (anchorMax - anchorMin) * pivot - parentPivot) * parentSize;
     }
     static Rect AreaOf(Vec2 size, Vec2 pivot) { return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y}; }
 
-    std::optional<Vec2> ToLocal(Vec2 screen, Ref<Camera> camera = {}) const;  // a screen point as local point
-    std::optional<Vec3> ToPlane(Vec2 screen, Ref<Camera> camera = {}) const;  // as world point on its plane
+    std::optional<Vec2> ToLocal(Vec2 screen, Ref<Camera> camera = {}) const;  // from a screen point to local coordinates
+    std::optional<Vec3> ToPlane(Vec2 screen, Ref<Camera> camera = {}) const;  // to the world point on the layout's plane
 
-    void TellChanges(Vec2 parentSize);  // to its node and all below, whose size is another than in the last frame
+    void TellChanges(Vec2 parentSize);  // notifies this node and those below whose size has changed since the last call
 
 private:
     const Layout* Parent() const;
     Vec2 AnchorPlace() const;
-    std::optional<Vec2> m_told;  // the size that its node knows of
+    std::optional<Vec2> m_told;  // the size at the last call of TellChanges
 };

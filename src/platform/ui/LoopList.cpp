@@ -6,9 +6,9 @@
 template struct Registered<ListRow>;
 template struct Registered<LoopList>;
 
-constexpr float kRowLength = 100;  // of a row that says nothing about its own
+constexpr float kRowLength = 100;  // of rows whose template gives no length
 
-// ---- What callers ask for
+// ---- Public functions
 void LoopList::Init(int count, FillRow fill, int first) {
     if (m_fill) return SetCount(count);
     m_fill = [this, fill = std::move(fill)](int line) { return fill.Call(*this, line); };
@@ -21,7 +21,7 @@ void LoopList::InitGrid(int count, int perRow, const std::string& rowName, std::
     m_perRow = perRow;
     m_gridRow = rowName;
     m_fill = std::move(fill);
-    m_lengths.clear();  // the other rows may be longer
+    m_lengths.clear();  // the new rows may have another length
     m_usual = 0;
     m_startsKnown = 0;
     Prepare();
@@ -41,7 +41,7 @@ void LoopList::MoveTo(int index) {
     if (m_count == 0) return Refresh();
     int line = std::clamp(index, 0, m_count - 1) / m_perRow;
     Vec2 wanted(-1), shift(0);
-    // Rows that come into sight on the way turn out longer or shorter than thought.
+    // Rows that are created on the way may be longer or shorter than assumed, so repeat this until the position is right.
     for (int tries = 0; tries < 8; ++tries) {
         shift[Axis()] = std::min(StartOf(line), Room()[Axis()]);
         if (shift == wanted) break;
@@ -89,7 +89,7 @@ Ref<ListRow> LoopList::AddRow(const std::string& name, const ClassInfo* type, in
     Ref<Node> made = known == m_templates.end() ? Node::Make(name, parent) : known->second(parent);
     Layout& place = *made->GetOrAdd<Layout>();
     if (int a = Axis(); place.anchorMin[a] != place.anchorMax[a] ||
-                        place.size[a] <= 0) {  // one that fills its parent would be as long as the list
+                        place.size[a] <= 0) {  // a row that fills its parent would be as long as the list
         place.anchorMin[a] = place.anchorMax[a] = 0.5F;
         if (place.size[a] <= 0) place.size[a] = kRowLength;
     }
@@ -113,7 +113,7 @@ void LoopList::FillCell(Node& cell, int line, int column, FunctionRef<void(int i
     if (used) Guarded([&] { fill(index); });
 }
 
-// ---- What is in sight
+// ---- Visible rows
 void LoopList::Awake() {
     Prepare();
     ScrollView::Awake();
@@ -122,7 +122,7 @@ void LoopList::Prepare() {
     vertical = !horizontal;
     if (!content) content = MakeContent();
     if (m_fill && !m_shown.empty()) return;
-    std::vector<Ref<ListRow>> copied = content->node().Below<ListRow>(true);  // from another list that was in use
+    std::vector<Ref<ListRow>> copied = content->node().Below<ListRow>(true);  // this list may be a copy of one in use
     for (const Ref<ListRow>& row : copied)
         if (row) row->node().Destroy();
 }
@@ -131,7 +131,7 @@ Ref<Layout> LoopList::MakeContent() {
     made->anchorMin = {0, horizontal ? 0 : 1};
     made->anchorMax = {horizontal ? 0 : 1, 1};
     made->at = Vec2(0);
-    made->pivot = horizontal ? Vec2(0, .5F) : Vec2(.5F, 1);  // rows that say nothing about their place lie in its middle
+    made->pivot = horizontal ? Vec2(0, .5F) : Vec2(.5F, 1);  // rows whose template gives no position are centred
     return made;
 }
 void LoopList::OnCopied(const Component& original, FunctionRef<RefBase(const RefBase&)>) {
@@ -139,13 +139,13 @@ void LoopList::OnCopied(const Component& original, FunctionRef<RefBase(const Ref
 }
 void LoopList::LateUpdate() {
     if (std::exchange(m_bindSoon, false)) Refresh();
-    Show(false);  // rows may have changed their length, and the list its size
+    Show(false);  // the length of rows or the size of the list may have changed
     ScrollView::LateUpdate();
 }
 
 void LoopList::BindAll() {
     Show(true);
-    for (int tries = 0; tries < 8 && !Dragging(); ++tries) {  // shorter than thought: what lies above comes into sight
+    for (int tries = 0; tries < 8 && !Dragging(); ++tries) {  // if the list is shorter than assumed, go back to its new end
         Vec2 shift = Shift(), inside = glm::clamp(shift, Vec2(0), Room());
         if (shift == inside) break;
         SetShift(inside);
@@ -154,7 +154,7 @@ void LoopList::BindAll() {
 }
 void LoopList::Show(bool anew) {
     if (!m_fill) return;
-    if (m_busy) {  // called by the very function that fills the rows
+    if (m_busy) {  // called from within the function that fills the rows
         m_bindSoon |= anew;
         return;
     }
@@ -165,7 +165,7 @@ void LoopList::Show(bool anew) {
     } busy(m_busy);
     PutRows();
     ShowOnce(anew);
-    // A row that came in from above was shorter than thought: there is room for one more.
+    // If a new row at the top is shorter than assumed, there is room for one more.
     for (int tries = 0; tries < 8 && !m_shown.empty() && LineAt(Shift()[Axis()]) < m_shown.begin()->first; ++tries)
         ShowOnce(false);
     for (const Ref<ListRow>& row : m_spare)
@@ -187,13 +187,13 @@ void LoopList::ShowOnce(bool anew) {
         Ref<ListRow> row = known ? present->second : Ref<ListRow>();
         if (known) before.erase(present);
         if (!known || anew) row = Bind(line, row);
-        if (line >= LineCount()) {  // the list was cut shorter meanwhile
+        if (line >= LineCount()) {  // the function that fills the rows has shortened the list
             if (row) m_spare.push_back(row);
             break;
         }
         m_shown[line] = row;
         float more = Measure(line, row);
-        if (!known && StartOf(line) < from) from += more;  // what is in sight already stays where it is
+        if (!known && StartOf(line) < from) from += more;  // keeps the other visible rows where they are
     }
     for (const auto& [unused, row] : before)
         if (row) m_spare.push_back(row);

@@ -4,34 +4,36 @@
 
 struct LoopList;
 
-// On each row's node.
+// The component that a LoopList adds to the node of each row.
 struct ListRow : Component {
     FIELDS(ListRow, Component)
     OPTIONAL_FIELDS(ListRow, index, ready, list)
 public:
     int index = -1;
-    bool ready = false;  // the caller's, false at first
+    bool ready = false;  // for the caller's own use
     Ref<LoopList> list;
 
 private:
     friend struct LoopList;
     std::string m_template;
-    std::vector<RefBase> m_known;  // its objects whose set-up has run
+    std::vector<RefBase> m_known;  // the row's objects whose `setUp` has run
 };
 
-// A list, vertical or horizontal, that makes only the rows in sight and uses them again.
+// A vertical or horizontal list that creates only the visible rows and reuses them.
 struct LoopList : ScrollView {
     FIELDS(LoopList, ScrollView)
     METHODS(LoopList, Init, MoveTo, Refresh, Count, Row)
 public:
-    // Gives the row of an index, from NewRow: any component of it. None: a gap, and the list goes on.
+    // Fills the row of an index: calls NewRow and returns any component of that row. An empty result leaves a gap.
     using FillRow = Slot<Ref<Component>(LoopList&, int)>;
     using MakeRow = std::function<Ref<Node>(const Ref<Node>& parent)>;
 
-    // All of these bind the rows in sight before they return. Before Init the others do nothing.
-    void Init(int count, FillRow fill, int first = 0);  // a second one is SetCount(count)
-    // A grid: rows with `perRow` cells below them, those past the end hidden. SetCount and MoveTo then count cells.
-    // Called again with another row or number of cells, as for another tab, it changes over to them and begins at its start.
+    // The functions from here to Refresh fill the visible rows before they return. Until Init or InitCells has been called, the
+    // others do nothing.
+    void Init(int count, FillRow fill, int first = 0);  // a second call only does SetCount(count)
+    // Makes the list a grid with `perRow` cells in each row; cells past the end are hidden. SetCount and MoveTo then count cells.
+    // A later call only does SetCount(count), unless it names another row or another `perRow`, for example for another tab: then
+    // the list is rebuilt and shown from its start.
     template <class Cell>
     void InitCells(int count, int perRow, const std::string& rowName, std::type_identity_t<Slot<Cell&, int>> fill) {
         InitGrid(count, perRow, rowName, [this, perRow, rowName, fill = std::move(fill)](int line) {
@@ -42,12 +44,12 @@ public:
             return Ref<Component>(row);
         });
     }
-    void SetCount(int count);  // keeps the position
+    void SetCount(int count);  // keeps the scroll position
     void SetCount(int count, int first);
     void MoveTo(int index);
     void Refresh();
 
-    // A used row of that name or a new one; `setUp` runs once for each row object.
+    // Returns a reused or a new row of that name. `setUp` runs only once for each row object.
     template <class T>
     Ref<T> NewRow(const std::string& name, std::type_identity_t<Slot<T&>> setUp = {}) {
         Ref<ListRow> row = TakeRow(name, FindClass(typeid(T)), 0);
@@ -55,11 +57,11 @@ public:
         if (FirstUse(*row, *object)) setUp.Call(*object);
         return object;
     }
-    Ref<ListRow> Row(int index) const;  // in sight only, like Rows
+    Ref<ListRow> Row(int index) const;  // visible rows only, like Rows
     std::vector<Ref<ListRow>> Rows() const;
     int Count() const { return m_count; }
 
-    void AddRowTemplate(const std::string& name, MakeRow make);  // known to this list alone
+    void AddRowTemplate(const std::string& name, MakeRow make);  // used by this list only
 
     void Awake() override;
     void LateUpdate() override;
@@ -70,7 +72,7 @@ protected:
     void Moved() override { Show(false); }
 
 private:
-    // A line is a row's place: the index itself, or that of a grid's row.
+    // A line is the number of a row: in a plain list the item's index, in a grid the index divided by `perRow`.
     void InitGrid(int count, int perRow, const std::string& rowName, std::function<Ref<Component>(int line)> fill);
     int LineCount() const { return (m_count + m_perRow - 1) / m_perRow; }
     void FillCell(Node& cell, int line, int column, FunctionRef<void(int index)> fill);
@@ -85,22 +87,22 @@ private:
     Ref<ListRow> Bind(int line, Ref<ListRow> present);
     void PutRows();
 
-    // Lengths that nobody has seen yet are taken to be the usual one.
+    // Rows that have not been created yet are assumed to be as long as the first one was.
     void Resize(int count);
     void SetContentLength(Vec2 shift);
     float StartOf(int line);
     int LineAt(float place);
-    float Measure(int line, const Ref<ListRow>& row);  // how much longer it is than it was thought to be
+    float Measure(int line, const Ref<ListRow>& row);  // stores the row's length, and returns the difference from the assumed one
     int Axis() const { return horizontal ? 0 : 1; }
 
     int m_count = 0, m_perRow = 1;
-    std::string m_gridRow;  // of a grid
+    std::string m_gridRow;  // the name of a grid's rows
     std::function<Ref<Component>(int line)> m_fill;
     std::map<std::string, MakeRow> m_templates;
-    std::map<int, Ref<ListRow>> m_shown;  // by line; an empty one is a gap
+    std::map<int, Ref<ListRow>> m_shown;  // the visible rows by line; an empty Ref is a gap
     std::vector<Ref<ListRow>> m_spare, m_taken;
-    Ref<ListRow> m_present;  // the row that the line being bound had
-    int m_line = -1;  // being bound
+    Ref<ListRow> m_present;  // the row that has shown m_line so far
+    int m_line = -1;  // the line that is being filled
     bool m_busy = false, m_bindSoon = false;
 
     std::vector<float> m_lengths, m_starts;

@@ -2,9 +2,9 @@
 #include "platform/scene/Frame.h"
 #include "platform/ui/EventSystem.h"
 
-// Tells models with a Box what the mouse, or the first finger, does to them. What covers a model keeps it away.
+// Sends mouse notices to models with a Box, for the mouse or the first finger. Elements in front of a model block them.
 static Ref<Node> g_over, g_pressed;
-static int g_finger = 0;  // that is down; 0: none, the mouse leads
+static int g_finger = 0;  // the id of the finger that acts as the mouse; 0: the mouse itself
 
 static void Tell(const Ref<Node>& model, Notice notice) {
     if (model) model->Notify(notice);
@@ -19,14 +19,14 @@ static bool Leads(const Touch& touch) {
     return touch.id == g_finger;
 }
 static void Take(const Touch& touch, Ref<Node> hit) {
-    bool isModel = hit && hit->ActiveInScene() && hit->Get<Box>();  // a pointer event may have ended or hidden it
+    bool isModel = hit && hit->ActiveInScene() && hit->Get<Box>();  // a handler may have destroyed or deactivated it
     MoveOver(isModel ? hit : Ref<Node>());
     if (touch.phase == Touch::Began) Tell(g_pressed = g_over, Notice::MouseDown);
     if (!touch.Over()) return;
     Ref<Node> released = std::exchange(g_pressed, {});
     if (touch.phase == Touch::Ended && released == g_over) Tell(released, Notice::MouseUpAsButton);
     Tell(released, Notice::MouseUp);
-    if (std::exchange(g_finger, 0) != 0) MoveOver({});  // unlike the mouse, a finger that is lifted is nowhere
+    if (std::exchange(g_finger, 0) != 0) MoveOver({});  // unlike the mouse, a lifted finger has no position
 }
 [[maybe_unused]] static const bool registered = Frame::Add(
     Frame::Arrivals,

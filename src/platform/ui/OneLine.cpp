@@ -6,13 +6,13 @@
 
 template struct Registered<OneLine>;
 
-// Builds the text once more in a smaller size, so that a shadow or an outline of its own comes along.
+// Builds the text again at a smaller size, which includes the shadow or outline of an AdvancedText.
 void OneLine::Change(Vertices& vertices) {
     Ref<Text> text = node().Get<Text>();
     if (!text || !vertices.text || vertices.text->lines.size() < 2) return;
     const float share = text->layout().Width() / text->PreferredWidth(), size = text->size;
-    if (share >= 1) return;  // its own line breaks
-    text->size = size * share * 0.999F;  // no rounding may wrap it again
+    if (share >= 1) return;  // the text itself contains line breaks
+    text->size = size * share * 0.999F;  // a little less, so that rounding errors cannot wrap it again
     vertices.all.clear();
     text->Build(vertices);
     text->size = size;

@@ -1,7 +1,8 @@
 #pragma once
 #include "platform/ui/Graphic.h"
 
-// Beside a Text that shows a name: it is never wrapped, but smaller where it is too long. Put it before an outline.
+// Keeps the Text on the same node, such as a player's name, on one line: if it is too long, it is drawn smaller instead of being
+// wrapped. An Outline must come after this component.
 struct OneLine : MeshEffect {
     FIELDS(OneLine, MeshEffect)
 public:

@@ -2,8 +2,8 @@
 #include "platform/scene/Node.h"
 #include "platform/ui/Layout.h"
 
-// A part that a control needs and that its template does not name: a child that fills it, but for `edge` units, and
-// that searches do not find.
+// Creates a part that a control needs and its template does not define. The new child fills the control except for a margin of
+// `edge` units, and is skipped when nodes are searched by name.
 template <class T>
 Ref<T> MakePart(Node& control, const std::string& name, float edge = 0) {
     Ref<Node> node = Node::Make(name, Ref<Node>(control));

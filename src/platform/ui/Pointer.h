@@ -3,19 +3,19 @@
 
 class Camera;
 
-// What a pointer event tells those who take it. Screen points count pixels from the lower left.
+// The data of a pointer event. Screen points are in pixels from the lower left corner.
 struct PointerData {
     FIELDS(PointerData, void, id, button, at, pressedAt, delta, node, hit, pressed, dragged, camera)
     int id = 0, button = 0;
-    Vec2 at{0}, pressedAt{0}, delta{0};  // delta of Scroll: the wheel's steps
-    Ref<Node> node;  // the one called
-    Ref<Node> hit;  // under the pointer now
-    Ref<Node> pressed, dragged;  // the one that got Down; the one that took the drag
+    Vec2 at{0}, pressedAt{0}, delta{0};  // delta: for Scroll the steps of the wheel
+    Ref<Node> node;  // the receiver of this event
+    Ref<Node> hit;  // the frontmost node under the pointer
+    Ref<Node> pressed, dragged;  // the nodes that received Down and BeginDrag
     Ref<Camera> camera;  // of the element under the pointer
 };
 
-// Pointer events of its node for others to subscribe to. Takes only kinds with subscribers, so that drags reach the
-// list behind.
+// Lets other code subscribe to the pointer events of a node. Kinds without subscribers are passed on to the parents, so that a
+// list can still be dragged by its rows.
 struct PointerEvents : Component {
     FIELDS(PointerEvents, Component)
     OPTIONAL_FIELDS(PointerEvents, on)

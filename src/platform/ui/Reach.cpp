@@ -64,7 +64,7 @@ Ref<Component> FindComponent(std::string_view ofClass, int which, std::string* m
                           : "no class is called " + std::string(ofClass);
     return {};
 }
-// "mTogs[1]", "mGold.mIcon": one step after the other.
+// Resolves a path such as "mTogs[1]" or "mGold.mIcon" step by step.
 static std::optional<::Field> FieldAt(const ClassInfo& info, void* object, std::string_view path) {
     auto end = std::min(path.find_first_of(".["), path.size());
     std::optional<::Field> field = FindField(info, object, path.substr(0, end));

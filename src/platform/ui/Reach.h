@@ -1,13 +1,14 @@
 #pragma once
 #include "platform/scene/Node.h"
 
-std::string PathOf(const Node& node);  // the names from the root down
-// Where a finger touches the element; none when it lies on no canvas.
+std::string PathOf(const Node& node);  // the names of its parents and its own, separated by slashes
+// The screen point at the element's centre; empty if the element is not on a canvas.
 std::optional<Vec2> MiddleOf(const Node& node);
-// What keeps a finger in the element's middle from it; empty when nothing does.
+// Returns the reason why a tap on the element's centre would not reach it; empty if it would.
 std::string WhatBlocks(const Node& node);
 
-// An active component of that class, or what a field of it refers to: ("UI_MailPanel", "m_Close"), "mTogs[1]",
-// "mGold.mIcon". `which`: of several, in the order of the scene. Empty, and `missing` tells why, when there is none.
+// FindComponent returns an active component of a class, FindElement the object that a field of it refers to, such as "m_Close",
+// "mTogs[1]" or "mGold.mIcon". `which` selects one of several components, in scene order. If nothing is found, the result is
+// empty and `missing` receives the reason.
 Ref<Component> FindComponent(std::string_view ofClass, int which = 0, std::string* missing = nullptr);
 Ref<Object> FindElement(std::string_view ofClass, std::string_view field, int which = 0, std::string* missing = nullptr);

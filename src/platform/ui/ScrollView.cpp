@@ -24,14 +24,14 @@ Ref<Layout> ScrollView::MakeContent() {
         if (!bar || child != &bar->node()) return child->GetOrAdd<Layout>();
     return Node::Make("Content", Ref<Node>(node()))->GetOrAdd<Layout>();
 }
-// What grows by itself is as long as its lines: a text to read, or rows in a flow.
+// Gives content with a Flow or a Text the height that its lines need.
 void ScrollView::Fit() {
     if (!content || !vertical) return;
     if (Ref<Flow> flow = content->node().Get<Flow>()) content->SetHeight(flow->Length());
     else if (Ref<Text> text = content->node().Get<Text>()) text->FitHeight();
 }
 
-// ---- Place
+// ---- Position
 static const Layout* ParentOf(const Ref<Layout>& content) {
     Ref<Node> parent = content ? content->node().Parent() : Ref<Node>();
     return parent ? parent->GetLayout() : nullptr;
@@ -63,7 +63,7 @@ void ScrollView::Rewind() {
     SetShift(Vec2(0));
 }
 
-// Where nothing can be moved, a pull still shows as a position beyond the ends.
+// Converts a shift into a position. Content that fits and cannot scroll still gets a position outside of 0..1 while it is pulled.
 static float ShareOf(float shift, float room, float sight) {
     if (room > 0) return shift / room;
     return sight > 0 ? shift / sight + (shift > 0 ? 1.0F : 0.0F) : 0;
@@ -73,7 +73,7 @@ Vec2 ScrollView::Position() const {
     return {ShareOf(shift.x, room.x, sight.x), 1 - ShareOf(shift.y, room.y, sight.y)};
 }
 void ScrollView::SetPosition(Vec2 position) {
-    if (m_reporting) return;  // the bar repeats what it has just been told
+    if (m_reporting) return;  // called by the scrollbar that Report is updating
     m_speed = Vec2(0);
     Put(glm::clamp(Vec2(position.x, 1 - position.y), Vec2(0), Vec2(1)) * Room());
 }
@@ -96,10 +96,10 @@ void ScrollView::Report() {
     onChange.Raise(position);
 }
 
-// ---- Moving
+// ---- Scrolling
 static Vec2 Beyond(Vec2 shift, Vec2 room) { return shift - glm::clamp(shift, Vec2(0), room); }
 
-// Past an end the content follows the finger less and less.
+// Moves the content with the finger. Past an end it follows less and less.
 void ScrollView::Pull(Vec2 way) {
     Vec2 shift = Shift(), beyond = Beyond(shift, Room());
     for (int i = 0; i < 2; ++i)
@@ -112,7 +112,7 @@ void ScrollView::OnBeginDrag(PointerData& data) {
     m_finger = layout().ToLocal(data.at).value_or(Vec2(0));
 }
 void ScrollView::OnDrag(PointerData& data) {
-    std::optional<Vec2> at = layout().ToLocal(data.at);  // whatever else lies under the finger, maybe for another camera
+    std::optional<Vec2> at = layout().ToLocal(data.at);  // without data.camera, which belongs to the element under the finger
     if (!at || !m_dragging) return;
     Vec2 way = Vec2(m_finger.x - at->x, at->y - m_finger.y) * Vec2(horizontal, vertical);
     m_finger = *at;
@@ -132,7 +132,7 @@ void ScrollView::OnPointer(Pointer::Kind kind, PointerData& data) {
     else if (kind == Pointer::Drag) OnDrag(data);
     else if (kind == Pointer::EndDrag) OnEndDrag(data);
     else if (kind == Pointer::Scroll && !m_dragging) {
-        const Vec2 way(data.delta.x != 0 ? data.delta.x : -data.delta.y, -data.delta.y);  // one wheel is enough for any list
+        const Vec2 way(data.delta.x != 0 ? data.delta.x : -data.delta.y, -data.delta.y);  // a vertical wheel scrolls any list
         Put(glm::clamp(Shift() + kWheelStep * way * (vertical ? Vec2(0, 1) : Vec2(1, 0)), Vec2(0), Room()));
     }
 }
@@ -141,11 +141,11 @@ void ScrollView::LateUpdate() {
     Fit();
     float seconds = std::clamp(Clock::realDelta, 0.001F, 0.1F);
     if (m_dragging)
-        m_speed = glm::mix(m_speed, std::exchange(m_way, Vec2(0)) / seconds, 0.7F);  // a finger that rests throws nothing
+        m_speed = glm::mix(m_speed, std::exchange(m_way, Vec2(0)) / seconds, 0.7F);  // drops to 0 while the finger rests
     else Glide(seconds);
     Report();
 }
-// On after a throw, and back from beyond an end.
+// Lets the content run on after a swipe, and spring back from beyond an end.
 void ScrollView::Glide(float seconds) {
     Vec2 shift = Shift(), beyond = Beyond(shift, Room());
     if (beyond == Vec2(0) && m_speed == Vec2(0)) return;

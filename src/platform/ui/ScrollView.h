@@ -9,16 +9,16 @@ struct ScrollView : Component {
     OPTIONAL_FIELDS(ScrollView, content, horizontal, vertical, onChange, bar)
     METHODS(ScrollView, Position, SetPosition, Dragging)
 public:
-    Ref<Layout> content;  // what moves; the first child, unless its template names another
+    Ref<Layout> content;  // the node that is moved; by default the first child
     bool horizontal = false, vertical = true;
     Event<Vec2> onChange;  // the new position
     Ref<Scrollbar> bar;
 
-    // 0..1, 0 is left and bottom; beyond that while it is pulled past an end, then it springs back.
+    // 0..1, from the left and from the bottom; outside of that range while the player pulls the content past an end.
     Vec2 Position() const;
     void SetPosition(Vec2 position);
     bool Dragging() const { return m_dragging; }
-    void Rewind();  // to its start, at rest; its rows are left alone
+    void Rewind();  // stops and returns to the start, without updating the rows of a list
 
     virtual void OnBeginDrag(PointerData& data);
     virtual void OnDrag(PointerData& data);
@@ -32,12 +32,12 @@ public:
 
 protected:
     virtual Ref<Layout> MakeContent();
-    virtual void Moved() {}  // the content lies elsewhere: time to show what came into sight
-    Vec2 Sight() const;  // the size of what can be seen at once
-    Vec2 Room() const;  // how far the content can be moved
-    Vec2 Shift() const;  // how much of it is hidden at the left and above; negative while it is pulled past these ends
+    virtual void Moved() {}  // called after scrolling, to show what has come into view
+    Vec2 Sight() const;  // the size of the visible area
+    Vec2 Room() const;  // how far the content can scroll
+    Vec2 Shift() const;  // the length hidden at the left and at the top; negative while the content is pulled past these ends
     void SetShift(Vec2 shift);
-    void Settle();  // back between the ends, at rest
+    void Settle();  // stops, and returns the content if it was pulled past an end
 
 private:
     void Fit();

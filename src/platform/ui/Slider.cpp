@@ -16,12 +16,12 @@ static Ref<Layout> MakeBar(Node& control) {
 void Slider::Awake() {
     if (!fill && !handle) {
         fill = MakeBar(node());
-        fill->node().ToFirst();  // below what its template puts upon it
+        fill->node().ToFirst();  // drawn behind the children from the template
     }
     Show();
 }
 void Slider::SetValue(float to) {
-    to = to > min ? std::min(to, max) : min;  // what is no number is `min`
+    to = to > min ? std::min(to, max) : min;  // NaN becomes `min`
     if (to == value) return;
     value = to;
     Show();
@@ -44,7 +44,7 @@ void Slider::Show() {
     if (handle) Span(*handle, axis, Share(), Share());
 }
 
-// A mere progress bar lets drags through to the list behind it.
+// A progress bar takes no events, so that a list can still be dragged by it.
 bool Slider::Takes(Pointer::Kind kind) const {
     return interactable &&
            (kind == Pointer::Down || kind == Pointer::BeginDrag || kind == Pointer::Drag || kind == Pointer::EndDrag);
@@ -66,7 +66,7 @@ void Scrollbar::Show() {
     float length = std::clamp(part, 0.05F, 1.0F), from = Share() * (1 - length);
     if (handle) Span(*handle, vertical ? 1 : 0, from, from + length);
 }
-void Scrollbar::Follow(float place) {  // by the handle's middle
+void Scrollbar::Follow(float place) {  // moves the handle's centre to the finger
     float length = std::clamp(part, 0.05F, 1.0F);
     if (length < 1) SetValue(min + std::clamp((place - length / 2) / (1 - length), 0.0F, 1.0F) * (max - min));
 }

@@ -3,7 +3,7 @@
 
 struct Layout;
 
-// A value between two ends; not interactable it is a progress bar.
+// Lets the player choose a value between `min` and `max`. If it is not interactable, it is a progress bar.
 struct Slider : Control {
     FIELDS(Slider, Control, value)
     OPTIONAL_FIELDS(Slider, onChange, min, max, vertical, fill, handle)
@@ -12,10 +12,10 @@ public:
     Event<float> onChange;
     float min = 0, max = 1;
     bool vertical = false;
-    Ref<Layout> fill, handle;  // made when its template names neither
+    Ref<Layout> fill, handle;  // a fill is created if the template has neither
 
     float Value() const { return value; }
-    void SetValue(float to);  // clamped; what is no number is `min`
+    void SetValue(float to);  // clamped to the range; NaN becomes `min`
 
     void Awake() override;
     bool Takes(Pointer::Kind kind) const override;
@@ -23,18 +23,18 @@ public:
 
 protected:
     virtual void Show();
-    virtual void Follow(float place) { SetValue(min + place * (max - min)); }  // the finger, 0..1
-    float Share() const;  // of the way from min to max
+    virtual void Follow(float place) { SetValue(min + place * (max - min)); }  // the finger's position, 0..1
+    float Share() const;  // the value's position between `min` and `max`, 0..1
     float value = 0;
 };
 
-// Its value is where the part in sight begins.
+// The scrollbar of a ScrollView. Its value is the view's position.
 struct Scrollbar : Slider {
     FIELDS(Scrollbar, Slider)
     OPTIONAL_FIELDS(Scrollbar, part)
 public:
     Scrollbar() { vertical = true; }
-    float part = .2F;  // what is in sight, as a share of the whole: the length of the handle
+    float part = .2F;  // the visible share of the content: the handle's length
 
     void Awake() override;
 

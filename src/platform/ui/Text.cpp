@@ -43,7 +43,7 @@ std::string Text::PlainLines(const std::string& text) {
     std::string plain;
     for (char c : text) {
         plain += c;
-        if (c != '>') continue;  // a tag ends here, perhaps one that has closed up around another
+        if (c != '>') continue;  // a tag may end here, also one that was incomplete until a tag inside it was removed
         const std::string_view end = std::string_view(plain).substr(plain.size() - std::min(plain.size(), kLongestTag));
         const std::size_t from = std::min(end.rfind('<'), end.size());
         if (ReadTag(end.substr(from)).length > 0) plain.resize(plain.size() - (end.size() - from));
@@ -59,7 +59,7 @@ Vec2 LowerLeftOf(const TextLine& line, const TextLayout& lines, Rect area, Align
     return {area.x + (area.width - line.width) * side, top - line.top - line.size * Fonts::LineHeight()};
 }
 void AddRuns(Vertices& to, const TextLayout& lines, Rect area, Align align, Color color) {
-    const float below = Fonts::LineHeight() - Fonts::Ascent();  // the baseline, which all of a line share
+    const float below = Fonts::LineHeight() - Fonts::Ascent();  // the space below the baseline, on which all runs of a line stand
     for (const TextRun& run : lines.runs) {
         const TextLine& line = lines.lines.at(static_cast<std::size_t>(run.line));
         const Vec2 corner = LowerLeftOf(line, lines, area, align) + Vec2(run.x, (line.size - run.size) * below);
@@ -73,7 +73,7 @@ void Text::Build(Vertices& to) {
     AddRuns(to, *to.text, layout().Area(), align, color);
 }
 
-// Everything once more at each place, behind what is there.
+// Draws all vertices again at each offset, behind the original ones.
 static void AddBehind(Vertices& vertices, std::span<const Vec2> places, Color color) {
     std::vector<Vertex>& all = vertices.all;
     const std::size_t count = all.size(), behind = count * places.size();

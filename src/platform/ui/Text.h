@@ -5,10 +5,10 @@
 enum class Align { UpperLeft, Upper, UpperRight, Left, Center, Right, LowerLeft, Lower, LowerRight };
 
 Vec2 LowerLeftOf(const TextLine& line, const TextLayout& lines, Rect area, Align align);
-// A face for each run, placed in the area; in `color` where the run has none of its own.
+// Adds a quad for each run, aligned within the area. `color` applies to runs without a colour of their own.
 void AddRuns(Vertices& to, const TextLayout& lines, Rect area, Align align, Color color);
 
-// A text that is laid out anew only when it or its style has changed.
+// Caches the layout of a text until the text or its style changes.
 class LaidText {
 public:
     const std::shared_ptr<const TextLayout>& Lay(const std::string& text, const TextStyle& style);
@@ -19,8 +19,8 @@ private:
     std::shared_ptr<const TextLayout> m_lines;
 };
 
-// Wraps at blanks and between wide characters, and is drawn smaller where its box has no room for all lines. Tags:
-// <color=#RRGGBB[AA]> and <size=n>, nested; others are drawn as written.
+// Draws a text, wrapped at spaces and between wide characters. Several lines that do not fit into the node's height are drawn
+// smaller. The tags <color=#RRGGBB[AA]> and <size=n> can be nested; anything else is drawn as written.
 struct Text : Graphic {
     FIELDS(Text, Graphic, text, size, align, font, lineGap, rich)
     METHODS(Text, PreferredWidth, PreferredHeight, FitHeight)
@@ -28,23 +28,23 @@ public:
     std::string text;
     float size = 24;
     Align align = Align::Center;
-    std::string font;  // none: the game's own
-    float lineGap = 0;  // added between two lines
-    bool rich = true;  // whether tags count
+    std::string font;  // has no effect: all texts use the same font
+    float lineGap = 0;  // extra space between two lines
+    bool rich = true;  // whether tags are interpreted
 
-    float PreferredWidth() const;  // the longest line, unwrapped
-    float PreferredHeight() const;  // wrapped to its width
-    float FitHeight();  // takes the preferred height now, and returns it
+    float PreferredWidth() const;  // of the longest line, without wrapping
+    float PreferredHeight() const;  // of all lines, wrapped to the node's width
+    float FitHeight();  // sets the node to the preferred height and returns it
 
-    // What a player has written, without its tags. On one line, so that no name covers what stands around it.
+    // Removes the tags from a text that a player has written, and its line breaks, so that a name cannot cover what is around it.
     static std::string Plain(const std::string& text);
-    static std::string PlainLines(const std::string& text);  // with its line breaks, where there is a page for them
+    static std::string PlainLines(const std::string& text);  // keeps the line breaks, for longer texts
 
-    const std::shared_ptr<const TextLayout>& Lines() const;  // as they are drawn
+    const std::shared_ptr<const TextLayout>& Lines() const;  // the layout as it is drawn
     void Build(Vertices& to) override;
 
 private:
-    TextStyle Style() const;  // in any height
+    TextStyle Style() const;  // without a limit to the height
     mutable LaidText m_drawn, m_whole;
 };
 
@@ -57,13 +57,13 @@ public:
     Effect effectType = None;
     Color effectColor{0, 0, 0, 1};
     Vec2 effectDistance{2, -2};
-    bool gradient = false;  // from its own colour above to gradientColor below
+    bool gradient = false;  // from `color` at the top to gradientColor at the bottom
     Color gradientColor;
 
     void Build(Vertices& to) override;
 };
 
-// Beside a plain Text.
+// Outlines the plain Text on the same node.
 struct Outline : MeshEffect {
     FIELDS(Outline, MeshEffect, color, distance)
 public:

@@ -64,7 +64,7 @@ public:
 
 private:
     void Read(std::string_view text) {
-        std::vector<std::size_t> colors, sizes;  // the looks to go back to
+        std::vector<std::size_t> colors, sizes;  // the looks to restore at the closing tags
         std::size_t look = 0;
         while (!text.empty()) {
             std::size_t plain = m_style.rich ? std::min(text.find('<', text[0] == '<'), text.size()) : text.size();
@@ -74,7 +74,7 @@ private:
             text.remove_prefix(plain);
         }
     }
-    // False: it closes what is not open, and is drawn as written.
+    // Returns false for a closing tag without an opening one, which is drawn as written.
     bool Apply(const TextTag& tag, std::vector<std::size_t>& colors, std::vector<std::size_t>& sizes, std::size_t& look) {
         Look next = m_looks[look];
         auto& open = tag.kind == TextTag::OpenColor || tag.kind == TextTag::CloseColor ? colors : sizes;
@@ -108,7 +108,7 @@ private:
         }
     }
 
-    // One paragraph. Blanks at the end of a line hang over and count for nothing.
+    // Wraps one paragraph. Spaces at the end of a line do not count towards its width.
     void Wrap(std::size_t from, std::size_t to) {
         std::size_t start = from, breakAt = from;
         float width = 0;
@@ -119,7 +119,7 @@ private:
                 (m_letters[i - 1].code == ' ' || IsWide(letter.code) || IsWide(m_letters[i - 1].code)))
                 breakAt = i;
             if (m_style.width > 0 && !blank && i > start && width + letter.width > m_style.width + 0.01F) {
-                std::size_t end = breakAt > start ? breakAt : i;  // a word longer than the line is cut
+                std::size_t end = breakAt > start ? breakAt : i;  // a word that is longer than the line is broken
                 AddLine(start, end);
                 start = breakAt = end;
                 width = 0;
@@ -171,7 +171,7 @@ TextLayout LayText(std::string_view text, const TextStyle& style) {
     TextLayout laid = TextSetter(style).Set(text);
     for (float share = kStep; style.height > 0 && laid.lines.size() > 1 && laid.height > kNear * style.height && share > kLeast;
          share *= kStep) {
-        TextStyle wider = style;  // as much as the letters will be smaller
+        TextStyle wider = style;  // the text is scaled down afterwards, so each line has room for more
         wider.width /= share;
         laid = TextSetter(wider).Set(text);
         Scale(laid, share);

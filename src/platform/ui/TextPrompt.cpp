@@ -17,7 +17,7 @@ static void Put(Layout& place, Vec2 at, Vec2 size) {
 Ref<TextPrompt> TextPrompt::Open(const std::string& text, Slot<std::string> done) {
     Ref<Node> root = Node::Make("TextPrompt");
     Ref<Canvas> canvas = root->Add<Canvas>();
-    canvas->order = 30000;  // above everything
+    canvas->order = 30000;  // in front of everything else
     canvas->alwaysInput = true;
     Ref<TextPrompt> prompt = root->Add<TextPrompt>();
     prompt->m_done = std::move(done);

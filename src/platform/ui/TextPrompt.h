@@ -3,13 +3,13 @@
 
 struct InputField;
 
-// A plain dialog in place of the phone's own, where a text is typed.
+// A plain dialog for text input, to be used in place of a phone's native one.
 struct TextPrompt : Component {
     FIELDS(TextPrompt, Component)
     METHODS(TextPrompt, Confirm)
 public:
     static Ref<TextPrompt> Open(const std::string& text, Slot<std::string> done);
-    void Confirm();  // hands the text over and closes
+    void Confirm();  // passes the text to the callback and closes the dialog
 
     Ref<InputField> field;
 

@@ -11,7 +11,7 @@ void Toggle::Show() {
     if (graphic) graphic->SetEnabled(on);
 }
 
-// The topmost node below a canvas: a window, where no template says more.
+// Returns the highest node below the nearest canvas: usually the root of a window.
 static Node& WindowOf(Node& node) {
     Node* n = &node;
     while (Node* parent = n->Parent().get()) {
@@ -37,7 +37,7 @@ void Toggle::SetOn(bool isOn) {
     if (on)
         for (const Ref<Toggle>& other : Others())
             if (other) other->SetOn(false);
-    if (alive && on == isOn) onChange.Raise(on, *this);  // a handler of the others may have changed it back
+    if (alive && on == isOn) onChange.Raise(on, *this);  // a handler of another toggle may have changed it back
 }
 void Toggle::Press() {
     if (!Usable()) return;

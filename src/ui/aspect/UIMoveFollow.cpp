@@ -40,7 +40,7 @@ void UI_BackgroundParrallax::LateUpdate() {
     HOTFIX(LateUpdate);
     int axis = mVertical ? 1 : 0;
     float moved = node().LocalPos()[axis] - previousPos[axis];
-    if (std::abs(moved) < 1) return;  // small steps add up
+    if (std::abs(moved) < 1) return;  // wait until small moves add up to one unit
     for (std::size_t i = 0; i < backgrounds.size(); ++i) {
         if (!backgrounds[i]) continue;
         Vec3 place = backgrounds[i]->LocalPos();

@@ -3,13 +3,13 @@
 
 class Camera;
 
-// Keeps an element of a window over something that moves in the main city.
+// Keeps a UI element in front of a moving object in the main city.
 class UIMoveFollow : public Component {
     FIELDS(UIMoveFollow, Component, m_FollowTargetPath)
     OPTIONAL_FIELDS(UIMoveFollow, m_FollowCamera)
 public:
-    std::string m_FollowTargetPath;  // below the city's root
-    bool m_FollowCamera = false;  // also over what stands still, while the city is dragged
+    std::string m_FollowTargetPath;  // below the city's root node
+    bool m_FollowCamera = false;  // also follows when the camera moves, e.g. while the player drags the city
 
     void Start() override;
     void LateUpdate() override;
@@ -19,10 +19,10 @@ private:
 
     Ref<Camera> m_SceneCamera, m_UICamera;
     Ref<Node> m_FollowTarget;
-    Vec3 m_LastFollowTargetPos{0}, m_eye{0};  // where it was; from where it was seen, if that matters
+    Vec3 m_LastFollowTargetPos{0}, m_eye{0};  // last position of the target, and of the camera if m_FollowCamera is set
 };
 
-// Moves the backgrounds beside it with it, each farther one less.
+// Parallax effect: moves the background nodes along with its own node, each one less than the one before.
 class UI_BackgroundParrallax : public Component {
     FIELDS(UI_BackgroundParrallax, Component)
     OPTIONAL_FIELDS(UI_BackgroundParrallax, mVertical, backgrounds, parallaxScale, parallaxReductionFactor)

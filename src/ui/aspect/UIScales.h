@@ -1,8 +1,8 @@
 #pragma once
 #include "ui/aspect/UI_AutoAspect.h"
 
-// Parts of a window that fit themselves to screens of another shape than it was laid out for. They follow the root's count
-// of refreshes and always start from what their template says.
+// Base of window elements that adapt to screens with another aspect ratio than their layout. They are resized after each resize
+// by the window's UI_AutoAspect, always starting from the template's values.
 class UIFollowsAspect : public Component {
     FIELDS(UIFollowsAspect, Component)
 public:
@@ -13,7 +13,7 @@ public:
 protected:
     virtual void Resize(const AspectFactors& f) = 0;
 
-    Vec3 m_pos{0}, m_scale{1};  // of the template
+    Vec3 m_pos{0}, m_scale{1};  // values from the template
     Vec2 m_size{0};
 
 private:
@@ -23,21 +23,21 @@ private:
     unsigned m_refreshTimes = 0;
 };
 
-// A background that has to cover the screen.
+// Enlarges a background so that it covers the screen.
 class UIBgScale : public UIFollowsAspect {
     FIELDS(UIBgScale, UIFollowsAspect)
 protected:
     void Resize(const AspectFactors& f) override;
 };
 
-// A button that stays near the screen's edge.
+// Keeps a button near the screen's edge.
 class UIButtonScale : public UIFollowsAspect {
     FIELDS(UIButtonScale, UIFollowsAspect)
 protected:
     void Resize(const AspectFactors& f) override;
 };
 
-// Keeps its size along one side.
+// Keeps an element's share of the screen's width or height.
 class UIFixedScale : public UIFollowsAspect {
     FIELDS(UIFixedScale, UIFollowsAspect, m_type)
 public:
@@ -48,7 +48,7 @@ protected:
     void Resize(const AspectFactors& f) override;
 };
 
-// A list that grows the way it scrolls.
+// Enlarges a list in its scroll direction.
 class UIScrollViewScale : public UIFollowsAspect {
     FIELDS(UIScrollViewScale, UIFollowsAspect, m_type)
 public:
@@ -59,7 +59,7 @@ protected:
     void Resize(const AspectFactors& f) override;
 };
 
-// A picture over the whole screen, fitted once.
+// Scales a full-screen picture once, at the start.
 class UISplashScale : public Component {
     FIELDS(UISplashScale, Component)
 public:

@@ -31,7 +31,7 @@ void UI_AutoAspect::Resize() {
     AspectFactors f = AspectFactors::Of(*canvasScaler);
     float k = f.Wider() ? 1 : f.a / f.b;
     node().SetLocalScale({k * sx, k * sy, sz});
-    if (m_fills) {  // and goes on doing so
+    if (m_fills) {  // compensate for the scale, so that the window still fills the canvas
         node().GetLayout()->anchorMin = Vec2(0.5F - 0.5F / k);
         node().GetLayout()->anchorMax = Vec2(0.5F + 0.5F / k);
     }

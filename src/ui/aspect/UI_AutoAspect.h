@@ -3,12 +3,12 @@
 
 struct CanvasScaler;
 
-// On each window's root: makes it smaller where the screen is narrower than what it was laid out for. Components inside the
-// window follow its count of refreshes.
+// Added to the root of each window: scales it down on screens that are narrower than its layout. Elements derived from
+// UIFollowsAspect resize when m_refreshTimes has increased.
 class UI_AutoAspect : public Component {
     FIELDS(UI_AutoAspect, Component)
 public:
-    Ref<CanvasScaler> canvasScaler;  // by default the nearest above
+    Ref<CanvasScaler> canvasScaler;  // by default the nearest one above this node
     unsigned m_refreshTimes = 0;
 
     void Resize();
@@ -19,11 +19,11 @@ public:
 
 private:
     float sx = 1, sy = 1, sz = 1;
-    int sw = 0, sh = 0;  // the screen at the last resize
-    bool m_fills = false;  // the whole canvas
+    int sw = 0, sh = 0;  // screen size at the last resize
+    bool m_fills = false;  // the window fills the whole canvas
 };
 
-// How much wider the screen is than the reference: x / y of this, each against the reference.
+// The screen's width and height, each divided by that of the canvas's reference resolution.
 struct AspectFactors {
     float a = 1, b = 1;
     static AspectFactors Of(const CanvasScaler& scaler);

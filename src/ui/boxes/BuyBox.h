@@ -1,14 +1,14 @@
 #pragma once
 #include "ui/UIBaseForm.h"
 
-// How many of an item to buy, from 1 to 20.
+// Asks how many of an item to buy, from 1 to 20.
 class BuyBox : public UIBaseForm {
     FIELDS(BuyBox, UIBaseForm, m_Title, m_BuyNum, m_TotalPrice, m_Itembg, m_ItemFrame, m_ItemIcon, m_BuyBtn, m_AddBtn,
            m_ReduceBtn, m_CloseBtn)
 public:
     using BuyBoxCallBack = Slot<int, int>;  // item, count
     static inline Ref<BuyBox> Instance;
-    static void ShowBuyBox(int TitleID, int ItemID, BuyBoxCallBack pressOK);  // while it is open
+    static void ShowBuyBox(int TitleID, int ItemID, BuyBoxCallBack pressOK);  // no-op unless the window has been loaded
 
     void OnAwake() override;
 

@@ -23,7 +23,7 @@ std::int64_t ReadCount(const std::string& text) {
 }
 
 CountDialog::CountDialog() {
-    m_needFixed = UIFixedType::Keep;  // the player's money, unless the template says otherwise
+    m_needFixed = UIFixedType::Keep;  // leaves the display of the player's money as it is; templates can override this
     HOTFIX_CTOR();
 }
 void CountDialog::OnAwake() {
@@ -71,6 +71,6 @@ void CountDialog::Reduce() {
 void CountDialog::ClickDeal() {
     HOTFIX(ClickDeal);
     const std::int64_t count = m_count;
-    CloseUIForm();  // first: only the topmost window closes
+    CloseUIForm();  // must come before Deal, which may open another window: only the topmost one can be closed
     Deal(count);
 }

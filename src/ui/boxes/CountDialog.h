@@ -3,8 +3,8 @@
 
 struct ItemData;
 
-// What all windows share that ask how many: a number with a button for one more and one for one less, what that costs, and a
-// button that hands the number to whoever asked. It closes before it does so.
+// Base of all windows that ask for a number: an input field with buttons for plus and minus one, the price, and a button that
+// confirms. The window closes before it calls Deal.
 class CountDialog : public UIBaseForm {
     FIELDS(CountDialog, UIBaseForm, m_DealBtn, m_AddBtn, m_ReduceBtn, m_CloseBtn, m_TotalPriceObj, m_Title, m_TotalPrice,
            mBtnDesc, mMoneyIcon, mInputItemNum)
@@ -14,14 +14,14 @@ public:
     void OnAwake() override;
 
 protected:
-    virtual std::int64_t Allowed(std::int64_t count) const = 0;  // the nearest number that can be chosen
-    virtual void ShowCount(std::int64_t count) = 0;  // and what it costs
+    virtual std::int64_t Allowed(std::int64_t count) const = 0;  // returns the nearest number that can be chosen
+    virtual void ShowCount(std::int64_t count) = 0;  // shows the number and its price
     virtual void Deal(std::int64_t count) = 0;
     virtual void Add();
     virtual void Reduce();
     void ShowTexts(const std::string& title, const std::string& button, int moneyTabId);
-    void SetCount(std::int64_t count);  // or the nearest one allowed
-    void StartWith(std::int64_t count);  // as it is: also what the player cannot pay shows its price
+    void SetCount(std::int64_t count);  // sets the number, or the nearest allowed one
+    void StartWith(std::int64_t count);  // sets the number unchecked, to show the price even if the player cannot afford it
     std::int64_t Count() const;
 
     Ref<Node> m_TotalPriceObj;
@@ -38,9 +38,9 @@ private:
     std::int64_t m_count = 0;
 };
 
-// How much of what pays for things the player has: 1 gold, 2 diamonds, else that item.
+// Returns how much the player has of a currency: 1 gold, 2 diamonds, otherwise the item with this id.
 std::int64_t MoneyOf(int itemId);
-std::string PriceText(bool enough, const std::string& price);  // red when the player has too little
-std::int64_t ReadCount(const std::string& text);  // 0 for what is no number
-// How many times `each` is in `have`: none where the tables miss it.
+std::string PriceText(bool enough, const std::string& price);  // red unless `enough`
+std::int64_t ReadCount(const std::string& text);  // returns 0 if the text is not a number
+// Returns how many times `each` fits into `have`. 0 if `each` is missing in the tables.
 inline std::int64_t HowOften(std::int64_t have, std::int64_t each) { return each < 1 ? 0 : have / each; }

@@ -25,7 +25,7 @@ void EventMask::_Hide() {
 void EventMask::Awake() {
     HOTFIX(Awake);
     m_instance = this;
-    GameManager::m_reconnectEvent.Subscribe(this, &EventMask::_Hide);  // what it waited for is lost
+    GameManager::m_reconnectEvent.Subscribe(this, &EventMask::_Hide);  // the response it waits for is lost
     _Hide();
 }
 void EventMask::Update() {

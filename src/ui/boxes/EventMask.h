@@ -1,14 +1,14 @@
 #pragma once
 #include "platform/scene/Component.h"
 
-// Takes all presses while something must not be interrupted: a wheel that turns, an opponent who is sought. It always ends
-// by itself, also when the answer that would have hidden it never comes.
+// Blocks all input during actions that must not be interrupted, such as a turning wheel or the search for an opponent. Always
+// ends after a timeout, in case the response that would hide it never arrives.
 class EventMask : public Component {
     FIELDS(EventMask, Component)
 public:
-    static constexpr float longest = 30;  // real seconds
+    static constexpr float longest = 30;  // in seconds of real time
 
-    static void Show(float maxtime = longest);  // a longer time counts for one that is shown already
+    static void Show(float maxtime = longest);  // if the mask is already shown, the longer time counts
     static void Hide();
 
     void Awake() override;

@@ -16,7 +16,7 @@ static struct {
     std::string title, button;
     int item = 0, count = 0, price = 0, money = 0;
     Slot<> buy;
-} offer;  // the latest
+} offer;  // the current offer
 
 void ItemBuyBox::ShowTip(std::string title, std::string dealBtnDesc, int itemID, int itemnum, int CostNum, int moneyTabId,
                          Slot<> dealbc) {

@@ -3,7 +3,7 @@
 
 class UI_BagCellItem;
 
-// Offers some of an item for one price; what buying does is up to the caller. `moneyTabId`: 1 gold, 2 diamonds.
+// Offers a number of items for a fixed price. The callback does the buying. `moneyTabId`: 1 gold, 2 diamonds.
 //
 //     ItemBuyBox::ShowTip(title, button, item, 5, 100, 1, {this, &UI_DungeonPanel::Buy});
 class ItemBuyBox : public UIBaseForm {
@@ -15,7 +15,7 @@ public:
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
-    void OnRefreshData(const Args& data) override;  // the player has more or less money now
+    void OnRefreshData(const Args& data) override;  // the player's money has changed
     void OnAmounts() override;
 
 private:

@@ -12,7 +12,7 @@ static struct {
     int first = 0, price = 0, money = 0, most = 0, owned = 0, use = 0;
     std::int64_t timesLeft = 0;
     Slot<int> deal;
-} offer;  // the latest
+} offer;  // the current offer
 
 static std::int64_t Most() {
     switch (offer.use) {
@@ -63,5 +63,5 @@ void ItemDealNoItem::Add() {
 void ItemDealNoItem::Deal(std::int64_t count) {
     HOTFIX(Deal, count);
     const bool priceless = offer.price < 1 && offer.use == BuyBossTickets;
-    if (!priceless) offer.deal.Call(static_cast<int>(count));  // what has no price is not for sale
+    if (!priceless) offer.deal.Call(static_cast<int>(count));  // boss tickets without a price are not for sale
 }

@@ -1,14 +1,14 @@
 #pragma once
 #include "ui/boxes/CountDialog.h"
 
-// Asks how many times to buy or to spend something that is no item.
+// Asks how many times to buy or spend something that is not an item.
 class ItemDealNoItem : public CountDialog {
     FIELDS(ItemDealNoItem, CountDialog, m_MaxBuyDesc)
 public:
-    // What it is for; the limits differ.
+    // What the number is for: each use has its own limit.
     enum Use { BuyChallenges, BuyTurns, SpendStamina, SpendProduce, SpendBossTokens, BuyBossTickets, BuyInShop };
 
-    // `_MaxNum`: no more than that; `_AllNum`: what the player has to pay with.
+    // `_MaxNum`: upper limit; `_AllNum`: how much of the currency the player has.
     static void SetDealTip(std::string _title, std::string _dealBtnDesc, int _initNum, int _onePrice, int _moneyTabId,
                            int _MaxNum, int _AllNum, int _ItemType, Slot<int> _dealbc);
     static void SetMaxBuyTimesDealTip(std::string _title, std::string _dealBtnDesc, int _initNum, int _onePrice, int _moneyTabId,

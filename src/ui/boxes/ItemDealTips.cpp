@@ -18,7 +18,7 @@ static struct {
     int money = 0;
     ItemUse use{};
     ItemDealTips::DealCallBack deal;
-} offer;  // the latest: each opening says anew what it is for
+} offer;  // the current offer; set again for each opening
 
 void ItemDealTips::ShowTip(std::string _title, std::string _dealBtnDesc, int _itemID, std::int64_t _initNum, int _moneyTabId,
                            bool _isSell, bool _isChip, DealCallBack _dealbc) {

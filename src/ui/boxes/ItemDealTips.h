@@ -3,11 +3,11 @@
 
 class UI_BagCellItem;
 
-// Asks how many of an item: to sell, to compose from fragments, or to buy as arena tickets.
+// Asks how many items to sell, to compose from fragments, or to buy as arena tickets.
 class ItemDealTips : public CountDialog {
     FIELDS(ItemDealTips, CountDialog, m_ItemCell)
 public:
-    using DealCallBack = Slot<int, std::int64_t>;  // the item, how many
+    using DealCallBack = Slot<int, std::int64_t>;  // item id, number
 
     static void ShowTip(std::string _title, std::string _dealBtnDesc, int _itemID, std::int64_t _initNum, int _moneyTabId,
                         bool _isSell, bool _isChip, DealCallBack _dealbc);
@@ -15,7 +15,7 @@ public:
                                         int _moneyTabId, bool _isBuyTicket, DealCallBack _dealbc);
 
     void OnInitedData(const Args& data) override;
-    void OnRefreshData(const Args& data) override;  // the player has more or less of it now
+    void OnRefreshData(const Args& data) override;  // the player's amount of the item has changed
     void OnAmounts() override;
     void OnReconnect() override;
 

@@ -22,7 +22,7 @@ void Ask(std::string text, Slot<> yes, Slot<> no) {
     UIManager::ShowUIForms(UIFormConst::MsgBox, {3, text, OrNothing(yes), OrNothing(no)});
 }
 static void ShowNew(int id, int amount, bool isItem) {
-    if (id < 1) return;  // the answer to a step that has brought nothing
+    if (id < 1) return;  // the response to an action without a reward
     UIManager::ShowUIForms(UIFormConst::MsgBox, {0, 0, Slot<>(&Nothing), 0, id, amount, isItem});
 }
 void ShowNewItem(int id, int amount) { ShowNew(id, amount, true); }
@@ -63,12 +63,13 @@ void MsgBox::OnInitedData(const Args& data) {
         case 3: return ShowMsgBox2String(data.Get<std::string>(1).value_or(""), callback(2), callback(3));
     }
 }
-void MsgBox::OnRefreshData(const Args& data) {  // its hero may become another only after the answer that presents it
+// Updates the hero in the box, which a later message may have changed.
+void MsgBox::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (auto hero = Params.Get<Shared<S_Role>>(7).value_or(nullptr)) mRoleHead->SetItemUI(hero);
 }
 
-// ---- What it shows
+// ---- Content
 void MsgBox::ShowMsgBox1(int err, Slot<> pressOK, int TitleID, int tabId, std::int64_t ItemNum, bool isItem, Shared<S_Role> role,
                          bool showMaskBtn) {
     HOTFIX(ShowMsgBox1, err, pressOK, TitleID, tabId, ItemNum, isItem, role, showMaskBtn);
@@ -151,7 +152,7 @@ void MsgBox::ShowButton(bool maskToo) {
     m_MaskBtn->SetActive(one && maskToo);
 }
 
-// ---- What the player does
+// ---- The player's actions
 void MsgBox::CloseMsgBox() {
     HOTFIX(CloseMsgBox);
     m_Onepressok = m_pressOK = m_pressCancel = {};
@@ -159,7 +160,7 @@ void MsgBox::CloseMsgBox() {
 }
 void MsgBox::Answer(Slot<> callback) {
     HOTFIX(Answer, callback);
-    EventSystem::EndTaps();  // nobody has read the next question yet
+    EventSystem::EndTaps();  // a second tap would answer the next question unread
     CloseMsgBox();
     callback.Call();
 }

@@ -6,10 +6,10 @@ class UI_CrystalItemCell;
 class UI_HeroHeadGridItem;
 class UI_ItemCellWithCamp;
 
-// The message box of the game's windows: a question, a message, or one or two things that the player has got. It closes
-// before it calls back, so the answer may open the next one. The first argument of window MsgBox chooses what it shows:
+// The message box of the game: a question, a message, or one or two things that the player has received. It closes before it
+// calls back, so that the callback can open the next one. The window's first argument chooses its content:
 //
-//     0, text id, OK, title id, item or hero id, amount, is an item (true), hero, a tap beside it is an OK too (false)
+//     0, text id, OK, title id, item or hero id, amount, is an item (true), hero, a tap outside counts as OK (false)
 //     1, text id, OK, cancel
 //     2, OK, title id, item ids, amounts
 //     3, text, OK, cancel
@@ -51,10 +51,10 @@ private:
     Slot<> m_Onepressok, m_pressOK, m_pressCancel;
 };
 
-// A question with two answers. Asked while another is open, it is dropped.
+// Asks a question with two answers. Ignored while another message box is open.
 void Ask(int text, Slot<> yes, Slot<> no = {});
 void Ask(std::string text, Slot<> yes, Slot<> no = {});
 
-// What the player has just got: an item or a crystal, or a kind of hero.
+// Shows an item, a crystal or a kind of hero that the player has just received.
 void ShowNewItem(int id, int amount);
 void ShowNewHero(int tabId, int amount);

@@ -11,7 +11,7 @@ static struct {
     int first = 0, price = 0, money = 0, item = 0;
     std::int64_t each = 0, timesLeft = 0;
     Slot<std::int64_t> deal;
-} offer;  // the latest
+} offer;  // the current offer
 
 void UI_BuyHasMaxItem::SetItemUI(Ptr<const ItemData> item, int num) {
     HOTFIX(SetItemUI, item, num);
@@ -37,7 +37,8 @@ void ShopBuyItemTip::OnInitedData(const Args& data) {
     if (auto item = TableWrapper<ItemData>::Instance->GetData(offer.item)) mItemCell->SetItemUI(item, 0);
     StartWith(offer.first);
 }
-static std::int64_t Most() {  // what is free is limited only by its times, and without these to one
+// A free offer is limited only by its remaining purchases. Without such a limit it can be taken once.
+static std::int64_t Most() {
     if (offer.price < 1) return offer.timesLeft < 0 ? 1 : offer.timesLeft;
     const std::int64_t affordable = MoneyOf(offer.money) / offer.price;
     return offer.timesLeft < 0 ? affordable : std::min(affordable, offer.timesLeft);

@@ -2,7 +2,7 @@
 #include "ui/boxes/CountDialog.h"
 #include "ui/cells/ItemCellBase.h"
 
-// An item with a number below it.
+// An item cell with a number below it.
 class UI_BuyHasMaxItem : public ItemCellBase {
     FIELDS(UI_BuyHasMaxItem, ItemCellBase, m_GridBackdrop, m_ItemBackdrop, m_ItemBackdropRim, m_NeedItemNum)
 public:
@@ -15,11 +15,11 @@ private:
     Ref<Text> m_NeedItemNum;
 };
 
-// Asks how many times to buy what a shop offers.
+// Asks how many times to buy an offer of a shop.
 class ShopBuyItemTip : public CountDialog {
     FIELDS(ShopBuyItemTip, CountDialog, mItemCell, mItemNum)
 public:
-    // `_moneyTabId`: 1 gold, 2 diamonds, else that item. `_activiyMaxBuyTimes` below 0: as often as the player can pay.
+    // `_moneyTabId`: 1 gold, 2 diamonds, otherwise an item. `_activiyMaxBuyTimes` below 0: limited only by the player's money.
     static void SetDealTip(std::string _title, std::string _dealBtnDesc, int _initNum, int _onePrice, int _moneyTabId,
                            int _itemTabId, std::int64_t _itemOnceBuyNum, std::int64_t _activiyMaxBuyTimes,
                            Slot<std::int64_t> _dealbc);

@@ -4,7 +4,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Pointer.h"
 
-// ---- What both share
+// ---- Common to both carousels
 void Ring::Turn(Component& owner, bool isRight, const std::function<TweenRef(int from, int to)>& way,
                 std::function<void()> arrived) {
     HOTFIX(Turn, owner, isRight, way, arrived);
@@ -47,7 +47,7 @@ static void TurnAfterDrag(Carousel& ring, Pointer::Kind kind, const PointerData&
     if (kind == Pointer::EndDrag && data.at.x != data.pressedAt.x) ring.Move(data.at.x > data.pressedAt.x);
 }
 
-// ---- On an ellipse: right, above, left, in front
+// ---- Ellipse: right, above, left, in front
 void Ellipse::Awake() {
     HOTFIX(Awake);
     mInstance = this;
@@ -105,7 +105,7 @@ void Ellipse::OnPointer(Pointer::Kind kind, PointerData& data) {
     TurnAfterDrag(*this, kind, data);
 }
 
-// ---- Where the template has placed them; the last is in front
+// ---- Ellipse2: places as in the template; the last one is in front
 void Ellipse2::Awake() {
     HOTFIX(Awake);
     mInstance = this;
@@ -135,7 +135,7 @@ void Ellipse2::Move(bool isRight) {
     auto straight = [&](int from, int to) {
         const auto& places = m_ginfo.places;
         const Ring::GroupInfo& start = places[static_cast<std::size_t>(from)];
-        // Those behind change places unseen, at once.
+        // The pictures in the back change places immediately.
         return Tween::LocalMove(start._group, places[static_cast<std::size_t>(to)]._pos, from == 1 || from == 2 ? 0 : Ring::kTurn)
             .Ease(Ease::InQuad);
     };

@@ -4,19 +4,19 @@
 
 struct Material;
 
-// What both rings share: one place each, in turn, by two buttons or by drawing across them. The one in front shakes now and
-// then while the window is open.
+// Base of both carousels: moves all groups one place on when a button is pressed or the player drags. The group in front shakes
+// now and then while the window is open.
 class Ring {
 public:
-    struct GroupInfo {  // a place of the ring
-        Ref<Node> _group;  // who stands there now
+    struct GroupInfo {  // a place on the ring
+        Ref<Node> _group;  // the group that is currently there
         Vec3 _pos{0}, _scale{1};
-        int _index = 0;  // order of drawing
+        int _index = 0;  // draw order
     };
     static constexpr double kTurn = 0.5;
 
     bool Turning() const { return m_turn.Playing(); }
-    // Moves all of them at once; `arrived` when each stands in its new place.
+    // Moves all groups at the same time. Calls `arrived` when they have reached their new places.
     void Turn(Component& owner, bool isRight, const std::function<TweenRef(int from, int to)>& way,
               std::function<void()> arrived);
     void Shake(Component& owner);
@@ -30,7 +30,7 @@ private:
     TweenRef m_turn, _shake;
 };
 
-// Four groups on an ellipse about a centre.
+// A carousel of four groups on an ellipse.
 class Ellipse : public Component {
     FIELDS(Ellipse, Component, m_center, m_group)
     OPTIONAL_FIELDS(Ellipse, m_heightR, m_widthR)
@@ -55,7 +55,8 @@ private:
     Ring m_ginfo;
 };
 
-// Five pictures, named by the number of their camp. The one in front shows its camp's sign and runs its shader.
+// A carousel of five pictures. The name of each node is the number of its camp. The camp in front shows its icon and animates its
+// shader.
 class Ellipse2 : public UIBaseItem {
     FIELDS(Ellipse2, UIBaseItem, m_group, m_icon, m_specIcon)
     OPTIONAL_FIELDS(Ellipse2, m_mat)
@@ -64,7 +65,7 @@ public:
 
     void Move(bool isRight);
     bool Turning() const { return m_ginfo.Turning(); }
-    int FrontCamp() const;  // while it turns, still the one that leaves
+    int FrontCamp() const;  // during a turn, the camp that was in front before
     void LeftButtonEvent();
     void RightButtonEvent();
     void OpenEvent();
@@ -75,11 +76,11 @@ public:
     void OnPointer(Pointer::Kind kind, PointerData& data) override;
 
 private:
-    void SetSpeed(float value);  // of the front picture's shader
+    void SetSpeed(float value);  // sets the shader speed of the picture in front
 
     std::array<Ref<Image>, 5> m_group;
     Ref<Image> m_icon;
-    Ref<Node> m_specIcon;  // for camp 5
+    Ref<Node> m_specIcon;  // shown for camp 5
     Ref<Material> m_mat;
     float speed = 0;
     Ring m_ginfo;

@@ -4,7 +4,7 @@
 struct Button;
 struct RawImage;
 
-// One kind of summons in a ring. Its node's name is the number that it reports when it comes to the centre.
+// One kind of summons in a carousel. The name of its node is the number that is reported when the item reaches the centre.
 class MyCarouselItem : public CarouselItem {
     FIELDS(MyCarouselItem, CarouselItem, uButton, rawImage)
 public:

@@ -6,15 +6,15 @@ struct Button;
 struct Image;
 class UI_HeroTogsControl;
 
-// A toggle for each camp, beside a list of heroes: one of them or none may be chosen.
+// Toggles that filter a list of heroes by camp. One camp or none can be selected.
 //
-//     mCamps->OnCamp = {this, &UI_HeroPanel::ChooseCamp};  // answers with mCamps->SetCampType(camp)
+//     mCamps->OnCamp = {this, &UI_HeroPanel::ChooseCamp};  // which calls mCamps->SetCampType(camp)
 class UI_HeroTogBtn : public Component {
     FIELDS(UI_HeroTogBtn, Component, mControl, m_TogBtn, m_SelectedSign)
     OPTIONAL_FIELDS(UI_HeroTogBtn, m_CurCamp)
 public:
     CampTypeEnum m_CurCamp = CampTypeEnum::None;
-    void SetState(CampTypeEnum camp);  // the mark: that camp is chosen
+    void SetState(CampTypeEnum camp);  // marks the toggle if `camp` is its own
 
     void Awake() override;
 
@@ -28,10 +28,10 @@ private:
 class UI_HeroTogsControl : public Component {
     FIELDS(UI_HeroTogsControl, Component, mToggles)
 public:
-    std::array<Ref<UI_HeroTogBtn>, 6> mToggles;  // by camp
-    Slot<CampTypeEnum> OnCamp;  // None: the chosen one was pressed again
+    std::array<Ref<UI_HeroTogBtn>, 6> mToggles;  // in the order of CampTypeEnum
+    Slot<CampTypeEnum> OnCamp;  // None: the selected camp was pressed again
     CampTypeEnum m_CampType() const { return _camptype; }
-    void SetCampType(CampTypeEnum camp);  // only shows it
+    void SetCampType(CampTypeEnum camp);  // only updates the toggles, without calling OnCamp
     void Press(CampTypeEnum camp);
 
     void Awake() override;

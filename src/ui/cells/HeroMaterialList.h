@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/cells/UI_RoleAwakeAsStarUpMat.h"
 
-// Heroes of which so many may be chosen as material, five to a row. Whoever is protected says why instead.
+// Lets the player choose heroes as material, up to the needed number. Pressing a protected hero shows why it cannot be chosen.
 //
 //     mMaterials->Open({heroes, needed, true}, chosenBefore);
 //     … mMaterials->Chosen()
@@ -11,11 +11,11 @@ public:
     struct Offer {
         std::vector<Shared<S_Role>> heroes;
         std::int64_t needed = 0;
-        bool ofOneKind = false;  // the first choice tells which
+        bool ofOneKind = false;  // all chosen heroes must be of the same kind as the first
     };
     void Open(Offer offer, std::vector<std::int64_t> chosen);
     const std::vector<std::int64_t>& Chosen() const { return mSelectedRoleMatlist; }
-    int ChosenKind() const;  // table id; 0: nobody is chosen
+    int ChosenKind() const;  // table id; 0 if no hero is chosen
 
 private:
     void FillCell(UI_RoleAwakeAsStarUpMat& cell, int index);

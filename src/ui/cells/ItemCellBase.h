@@ -4,7 +4,7 @@
 
 struct ItemData;
 
-// What all cells share that show one item. What a click means is up to each.
+// Base of all cells that show one item. Derived classes define what a click does.
 class ItemCellBase : public UIBaseItem {
     FIELDS(ItemCellBase, UIBaseItem, m_SelectedBtn, m_ItemIcon, m_CampIcon, m_ItemStars, m_HeroStars, mChipObj, mHeroStarRoot,
            mItemStarRoot)

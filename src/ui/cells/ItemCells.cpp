@@ -52,7 +52,7 @@ void UI_AwardItemCell::SelectedItem() {
     OnSelectedItem.Call(m_itemTabId);
 }
 
-// ---- Reward that opens its own description
+// ---- Reward that shows its description
 void UI_ItemAwardISItem::SetItemUI(bool _show, int _itemTabId) {
     HOTFIX(SetItemUI, _show, _itemTabId);
     mChildRoot->SetActive(_show);

@@ -3,7 +3,7 @@
 
 class UI_HeroHeadGridItem;
 
-// How much of an item is needed; red while the player has less.
+// Shows how many of an item are needed, in red if the player has fewer.
 class UI_ItemWithMat : public ItemCellBase {
     FIELDS(UI_ItemWithMat, ItemCellBase, mChild, m_ItemBackdrop, m_ItemBackdropRim, m_NeedNum)
     OPTIONAL_FIELDS(UI_ItemWithMat, OnSelectedItem)
@@ -22,7 +22,7 @@ private:
     Ref<Text> m_NeedNum;
 };
 
-// A reward: its amount is written in full.
+// A reward with its amount in full digits.
 class UI_AwardItemCell : public ItemCellBase {
     FIELDS(UI_AwardItemCell, ItemCellBase, mBK, mFrame, m_ItemNum)
     OPTIONAL_FIELDS(UI_AwardItemCell, OnSelectedItem)
@@ -38,7 +38,7 @@ private:
     Ref<Text> m_ItemNum;
 };
 
-// A reward that opens its own description.
+// A reward that shows its description when clicked.
 class UI_ItemAwardISItem : public ItemCellBase {
     FIELDS(UI_ItemAwardISItem, ItemCellBase, mChildRoot, mIconbK, mFrameBk)
 public:

@@ -4,13 +4,13 @@ struct Image;
 struct ItemData;
 class UIBaseElement;
 
-// The stars of an item, the marker and camp of a hero's fragment: of these a cell shows what its item has. It reads the
-// cell's own lists, so it must not outlive the cell.
+// Shows the stars of an item, or the marker, stars and camp of a hero's fragment. It refers to the arrays of a cell, so it must
+// not outlive that cell.
 struct ItemStars {
     struct Look {
         int stars = 0;
         bool chip = false, heroFragment = false;
-        int camp = 0;  // of a hero's fragment; below 1: any
+        int camp = 0;  // camp of a hero's fragment; below 1: any
         static Look Of(const ItemData& item);
     };
     Ref<Node> itemRoot, heroRoot, chipMark;

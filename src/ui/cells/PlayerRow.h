@@ -3,17 +3,17 @@
 
 #include "ui/UIBaseElement.h"
 
-// What the rows of most rankings share.
+// Helpers for the rows of rankings.
 
-// The head that another player wears: a hero, in the frame of its stars and with its camp.
+// The elements that show another player's avatar: a hero with a frame for its stars, and its camp.
 struct PlayerHead {
     const Ref<Image>&picture, &frame, &camp;
 };
 void ShowPlayerHead(UIBaseElement& row, int headTabId, const PlayerHead& head);
-// In the frame of the most stars that the hero can have.
+// The same, but the frame is that of the hero's maximum stars.
 void ShowGrownHead(UIBaseElement& row, int headTabId, const PlayerHead& head);
 
-// The first three places have a medal, the others their number or what `text` says.
+// Shows a medal for the first three ranks. Other ranks show their number, or `text` if there is one.
 void ShowPlace(int rank, const Ref<Text>& number, const std::array<Ref<Image>, 3>& medals, const std::string& text = "");
 
 std::string PointChange(int points);  // "+15", "0", "-12"

@@ -19,7 +19,7 @@ std::vector<RankBand> DailyBands() {
     for (const PvpDailyData& row : TableWrapper<PvpDailyData>::Instance->GetDictionary()) bands.push_back(Band(row));
     return bands;
 }
-std::vector<RankBand> SeasonBands(int type) {  // by their ids, whatever the table's order
+std::vector<RankBand> SeasonBands(int type) {  // ordered by id, as the table may not be
     std::map<int, RankBand> byId;
     for (const PvpEndDropData& row : TableWrapper<PvpEndDropData>::Instance->GetDictionary())
         if (row.Type == type) byId[row._id] = Band(row);

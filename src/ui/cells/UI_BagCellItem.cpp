@@ -7,8 +7,8 @@
 #include "platform/ui/Slider.h"
 #include "platform/ui/Text.h"
 
-// ---- The glow
-// A light that grows and fades. Where the processor draws, it does so in steps: each of them costs a copy of the whole window.
+// ---- Highlight
+// Lets a light grow and fade. Without a graphics card this happens in few steps, as each one costs a copy of the whole window.
 static TweenRef Spread(const Ref<Image>& light, float size) {
     constexpr double kSeconds = 1.5;
     constexpr float kSteps = 8;

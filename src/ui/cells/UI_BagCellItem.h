@@ -2,7 +2,7 @@
 #include "platform/motion/Tween.h"
 #include "ui/cells/UI_ItemCell.h"
 
-// Two pictures around a cell that grow and fade by turns: it is the one that is selected.
+// Highlights the selected cell with two pictures that grow and fade alternately.
 class UI_BagSelectedEffect : public Component {
     FIELDS(UI_BagSelectedEffect, Component, mLight, mLight2)
 public:
@@ -21,15 +21,15 @@ private:
     TweenRef mySequence, mySequence2;
 };
 
-// An item of the bag. Of fragments it shows how many of those that are needed the player has; it may glow.
+// An item of the bag. For fragments it shows how many the player has and how many are needed. The cell can be highlighted.
 class UI_BagCellItem : public UI_ItemCell {
     FIELDS(UI_BagCellItem, UI_ItemCell, m_SliderUI, m_SliderNum)
     OPTIONAL_FIELDS(UI_BagCellItem, mLight)
 public:
-    Slot<UI_BagCellItem&> mSetSelectedItem;  // so that only one glows
+    Slot<UI_BagCellItem&> mSetSelectedItem;  // lets the owner remove the highlight from other cells
 
     void SetItemUI(Ptr<const ItemData> _data, std::int64_t _ownerNum, bool _showNum) override;
-    // In a list: where nothing is selected, the first cell selects itself; the selected one says so again.
+    // For cells in lists. Selects the cell if it shows the selected item, or if it is the first and nothing is selected.
     void SetItemUI(Ptr<const ItemData> _data, std::int64_t _ownerNum, bool _showNum, int _selectedTabId, int _position);
     void SelectedItem() override;
     void SetLight(int selectedTabId);

@@ -3,12 +3,12 @@
 
 struct EnemyData;
 
-// The head of an enemy: with the stars that it has there, and grey once it is dead.
+// The head of an enemy with its level and stars, grey if the enemy is dead.
 class UI_ClimbEnemyHead : public UIBaseItem {
     FIELDS(UI_ClimbEnemyHead, UIBaseItem, mHeadIcon, mFramebk, mStars, mCampyIcon, mLevel)
 public:
     void SetHead(int heroTabId, int level, int star);
-    void SetHeadDead(int heroTabId, int level, int star, int dead);  // dead: 1
+    void SetHeadDead(int heroTabId, int level, int star, int dead);  // `dead` is 1 for a dead enemy
     void SetStars(int starLevel);
 
 private:
@@ -17,5 +17,5 @@ private:
     Ref<Text> mLevel;
 };
 
-Ptr<const EnemyData> FirstEnemy(int group);  // stands for all of them; none in an unknown group
-void ShowEnemies(std::span<const Ref<UI_ClimbEnemyHead>> heads, int group);  // by place; those of empty places are hidden
+Ptr<const EnemyData> FirstEnemy(int group);  // the enemy that represents the group; null if the group is unknown
+void ShowEnemies(std::span<const Ref<UI_ClimbEnemyHead>> heads, int group);  // ordered by position; empty positions are hidden

@@ -4,7 +4,7 @@
 struct GemStoneData;
 class UI_ItemCellWithCamp;
 
-// A crystal, in the place of an item.
+// Shows a crystal in an item cell.
 class UI_CrystalItemCell : public UIBaseItem {
     FIELDS(UI_CrystalItemCell, UIBaseItem, mItemCell, mItemStarsObj, mRoleStarsObj, mCampObj, mIcon, mBk, mFrame, m_ItemStars,
            mNum)

@@ -4,7 +4,7 @@
 struct HeroData;
 struct S_Role;
 
-// A hero as a small portrait: head, frame by its stars, camp, job and level. A click reports it to the window that owns the cell.
+// A hero's portrait: head, frame for its stars, camp, job and level. Clicks are reported through OnSelectedItem.
 class UI_HeroHeadGridItem : public UIBaseItem {
     FIELDS(UI_HeroHeadGridItem, UIBaseItem, m_SelectedBtn, m_HeroIcon, m_HeroCampIcon, m_Mask, m_FrameBK, m_HeroZyIcon,
            m_HeroLevel, m_YellowStars, m_IsShowIcon)
@@ -12,13 +12,14 @@ class UI_HeroHeadGridItem : public UIBaseItem {
 public:
     Slot<Shared<S_Role>> OnSelectedItem;
     Shared<S_Role> m_itemInfo;
-    bool mIsMirror = false;  // stands for a kind of hero
-    Ref<Button> m_SelectedBtn;  // its node is the whole head
+    bool mIsMirror = false;  // shows a kind of hero, not a hero of the player
+    Ref<Button> m_SelectedBtn;  // its node contains the whole portrait
 
     void Init() {}
     virtual void SetItemUI(Shared<S_Role> role);
     void SetItemUI(Ptr<const HeroData> data, int level);
-    // With pictures that are there already, as for a head that flies from one list to another; without a role only these change.
+    // Uses pictures that are already loaded, e.g. for a head that flies from one list to another. Without a role only the
+    // pictures change.
     void SetRoleUI(Shared<S_Role> role, Ref<Sprite> frame, Ref<Sprite> camp, Ref<Sprite> head);
     void SetHide(bool visible);
     void SetImageMat(bool gray);
@@ -32,11 +33,11 @@ protected:
     void ShowHead(const HeroData& hero);
 
     Ref<Image> m_HeroIcon, m_HeroCampIcon;
-    Ref<Image> m_Mask;  // over a hero whom the player has never had
+    Ref<Image> m_Mask;  // covers heroes that the player has never had
     Ref<Image> m_FrameBK, m_HeroZyIcon;
     Ref<Text> m_HeroLevel, m_HeroName;
     Ref<Image> m_HeroBgImg;
     std::array<Ref<Image>, 5> m_YellowStars;
     std::vector<Ref<Text>> m_zyTexts;
-    bool m_IsShowIcon = true;  // false: the large portrait
+    bool m_IsShowIcon = true;  // false: large portrait
 };

@@ -4,8 +4,8 @@
 class UI_MatBlinking;
 struct GroupAlpha;
 
-// A kind of hero that something asks for, with how many the player has chosen: grey and blinking until there are enough. The
-// owner keeps mSelectedHeroes and then calls SetSelctedNum.
+// A kind of hero that is required as material, with the number of heroes chosen so far. It is grey and blinks until there are
+// enough. The owner changes mSelectedHeroes and then calls SetSelctedNum.
 class UI_HeroHeadWithMat : public UIBaseItem {
     FIELDS(UI_HeroHeadWithMat, UIBaseItem, mChildWin, mHeadIcon, mFrameBk, mBK, mCamp, mCarrer, mCarrerBK, mNum, m_SelectedBtn,
            mCarrerObj, mbling, m_Stars, mBlinkControl)
@@ -13,14 +13,14 @@ public:
     using OnSelectedHeroFunc = Slot<Ref<UI_HeroHeadWithMat>>;
     OnSelectedHeroFunc OnSelectedHero;
 
-    int mHeroTabId = 0;  // 0: any hero of these
+    int mHeroTabId = 0;  // 0: any hero with the following stars, camp and career
     int mStarNum = 0, mCampType = 0, mCarrerType = 0;
     int mNeedNum = 0;
-    bool IsLighting = false;  // the owner's
-    bool _isLess = false;  // fewer are chosen than needed
+    bool IsLighting = false;  // for use by the cell's owner
+    bool _isLess = false;  // fewer heroes are chosen than needed
     std::vector<std::int64_t> mSelectedHeroes;
 
-    // Without a hero's id the stars, camp and career tell who is wanted.
+    // If headTabId is below 1, the stars, camp and career define which heroes are required.
     void SetItemData(int headTabId, int needNum, int camp, int carrer, int star);
     void SetSelctedNum();
     void InitHeroMat();

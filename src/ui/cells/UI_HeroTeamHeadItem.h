@@ -1,14 +1,14 @@
 #pragma once
 #include "ui/UIBaseItem.h"
 
-// The head of a hero that the player has owned, with a red point while it is new.
+// The head of a hero that the player has or had, with a red point while the hero is new.
 class UI_HeroTeamHeadItem : public UIBaseItem {
     FIELDS(UI_HeroTeamHeadItem, UIBaseItem, m_HeroHead, m_HeadFrame, m_CampType, m_Select, m_RedPoint)
     OPTIONAL_FIELDS(UI_HeroTeamHeadItem, OnSelectedHeroObj)
 public:
-    Slot<int, Ref<Node>> OnSelectedHeroObj;  // the hero's table id
+    Slot<int, Ref<Node>> OnSelectedHeroObj;  // table id of the hero, node of this cell
     int m_CurretnHeadid = 0;
-    Ref<Image> m_Select;  // the owner's mark
+    Ref<Image> m_Select;  // selection mark, controlled by the owner
 
     void Init(int headId);
 

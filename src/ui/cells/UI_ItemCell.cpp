@@ -40,7 +40,7 @@ void UI_ItemCell::SetTurnItemUI(Ptr<const ItemData> _data, std::int64_t _ownerNu
     Turn(_IsGray, m_ItemBackdrop, m_ItemBackdropRim);
 }
 
-// ---- With a camp
+// ---- Cell with a camp
 void UI_ItemCellWithCamp::SetItemUI(Ptr<const ItemData> _data, std::int64_t _ownerNum, bool _showNum) {
     HOTFIX(SetItemUI, _data, _ownerNum, _showNum);
     UI_ItemCell::SetItemUI(_data, _ownerNum, _showNum);
@@ -51,7 +51,7 @@ void UI_ItemCellWithCamp::SetItemUI(Ptr<const ItemData> _data, std::int64_t _own
     if (look.heroFragment && look.camp >= 1) SetGroupIcon(m_ChipCampType, look.camp);
 }
 
-// ---- From single values
+// ---- Cell filled from single values
 void UI_ItemCellUnserval::SetItemUI(bool _isChip, bool _showOwnerNum, bool _showRoleLevel, int _itemTabId, int _starNum,
                                     std::int64_t _OwnerNum, int _itemQualtiy, std::string _iconPath, int _roleLv,
                                     bool _isHeroFragment, int _itemGroup) {

@@ -1,11 +1,11 @@
 #pragma once
 #include "ui/cells/ItemCellBase.h"
 
-// The job that an equipment is made for, on a cell that has place for it. Other items have none.
+// Shows the job that a piece of equipment is made for, if the cell has images for it. Hides them for other items.
 void ShowJobOf(int itemTabId, UIBaseElement& cell, const Ref<Image>& back, const Ref<Image>& sign);
 
-// One item wherever items are listed: icon, quality, amount, stars. A click reports the item to the window that owns the
-// cell; most open DetailsTips for it.
+// Shows an item in a list: icon, quality, amount and stars. Clicks are reported through OnSelectedItem; most windows then open
+// DetailsTips.
 //
 //     cell->SetItemUI(row, 12, true);
 //     cell->OnSelectedItem = {this, &UI_BagPanel::ClickItem};
@@ -13,14 +13,14 @@ class UI_ItemCell : public ItemCellBase {
     FIELDS(UI_ItemCell, ItemCellBase, m_GridBackdrop, m_ItemBackdrop, m_ItemBackdropRim, m_OwnItemNum)
     OPTIONAL_FIELDS(UI_ItemCell, mEquipCarrerType, mEquipCarrerBk, OnSelectedItem)
 public:
-    Slot<int, Ref<Node>> OnSelectedItem;  // the item's id, and the frame, beside which a tip may stand
+    Slot<int, Ref<Node>> OnSelectedItem;  // item id, and the node of the frame, next to which a tip can be placed
     Ref<Node> m_GridBackdrop;
 
-    // The amount is shown when it is above 0; that of things other than fragments only with `_showNum`.
+    // The amount is shown if it is above 0 and either `_showNum` is set or the item is a fragment.
     virtual void SetItemUI(Ptr<const ItemData> _data, std::int64_t _ownerNum, bool _showNum);
     void SelectedItem() override;
     virtual void SetTurnItemUI(Ptr<const ItemData> _data, std::int64_t _ownerNum, bool _showNum, bool _IsGray);
-    void SetCarrer(int _itemTabId);  // the job that it is made for
+    void SetCarrer(int _itemTabId);  // shows the job that the item is made for
 
 protected:
     void Fill(const ItemData& item, std::int64_t amount, bool showAmount);
@@ -30,7 +30,7 @@ protected:
     Ref<Image> mEquipCarrerType, mEquipCarrerBk;
 };
 
-// With a sign for the camp of a hero's fragment.
+// An item cell that also shows the camp of a hero's fragment.
 class UI_ItemCellWithCamp : public UI_ItemCell {
     FIELDS(UI_ItemCellWithCamp, UI_ItemCell, m_ChipSignObj, m_ChipCampType)
 public:
@@ -41,7 +41,8 @@ private:
     Ref<Image> m_ChipCampType;
 };
 
-// Filled with single values: for what is no item, such as a hero that is asked for as material. A click reports the amount too.
+// An item cell that is filled from single values. For things that are not items, such as heroes required as material. Clicks also
+// report the amount.
 class UI_ItemCellUnserval : public UI_ItemCell {
     FIELDS(UI_ItemCellUnserval, UI_ItemCell)
     OPTIONAL_FIELDS(UI_ItemCellUnserval, mRoleLevelDesc, OnSelectedItemFunc)

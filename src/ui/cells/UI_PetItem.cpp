@@ -59,7 +59,7 @@ void UI_PetItem::PetActBtn() {
         {this, [pet] { NetGameManager::sendmsg(GAME_MSG_ID::PETACTIVATION, {{"tabId", pet}}); }});
 }
 
-// ---- For a fight
+// ---- In the selection for a fight
 void UI_PetItem::SetState(bool deployed) {
     HOTFIX(SetState, deployed);
     m_CancelBtn->SetActive(deployed);
@@ -69,7 +69,7 @@ void UI_PetItem::SetState(bool deployed) {
 void UI_PetItem::BattleBtn() {
     HOTFIX(BattleBtn);
     if (!m_owned) return TopTips::ShowTopTips(5098);
-    EventSystem::EndTaps();  // a second tap would take the choice back
+    EventSystem::EndTaps();  // a second tap would undo the selection
     const int pet = m_petbasedata->ID;
     if (pet == Player().m_CurrentPetTabId) return Deploy(0);
     TopTips::ShowTopTips(Global::TextOf(m_petbasedata->Name) + OwnText(2099024, "已出战"));

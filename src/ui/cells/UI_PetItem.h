@@ -3,16 +3,16 @@
 
 struct PetBaseData;
 
-// A pet as a card: in the pet window, where a tap opens it or asks to wake it, and in the list from which one is taken along
-// into a fight. A card's template leaves out what its list does not need.
+// A pet as a card. In the pet window a tap opens the pet or offers to activate it. In the selection for a fight one pet can be
+// deployed. A card's template leaves out the elements that its list does not need.
 class UI_PetItem : public UIBaseItem {
     FIELDS(UI_PetItem, UIBaseItem, m_Icon, m_Bg, m_NameBg, m_Lvl)
     OPTIONAL_FIELDS(UI_PetItem, m_Bg1, m_Lock, m_PetName, BattleDes, BattleImg, m_PetPreviewBtn, m_IconBtn, m_BattleBtn,
                     m_CancelBtn, isChoosePanel)
 public:
-    bool isChoosePanel = false;  // for a fight
-    Slot<int> OnPreview;  // the pet's id
-    Slot<> OnChosen;  // another pet goes along, or none
+    bool isChoosePanel = false;  // true in the selection for a fight
+    Slot<int> OnPreview;  // id of the pet
+    Slot<> OnChosen;  // called when a pet has been deployed or withdrawn
 
     void SetPetItem(Ptr<const PetBaseData> pet);
 

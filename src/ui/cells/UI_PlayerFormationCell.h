@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/UIBaseItem.h"
 
-// One place of a team that is only shown: a hero, a pet, nobody, or a cover over who is there.
+// A read-only position of a team: shows a hero, a pet, nothing, or a cover that hides who is there.
 class UI_PlayerFormationCell : public UIBaseItem {
     FIELDS(UI_PlayerFormationCell, UIBaseItem, mSelfObj, mHeadIcon, mStars, mCampyIcon, mFrameBk, mLevel)
     OPTIONAL_FIELDS(UI_PlayerFormationCell, mHide)
@@ -12,7 +12,7 @@ public:
     void SetStars(int _starLevel);
     void SetHeroHideState(bool hide);
     void SetPetHideState(bool hide);
-    void SetHideState(bool hide);  // the cover alone
+    void SetHideState(bool hide);  // shows or hides only the cover
 
 private:
     Ref<Node> mSelfObj;

@@ -4,14 +4,15 @@
 class UI_HeroHeadGridItem;
 struct S_Role;
 
-// What a hero is in a list of materials: free to be chosen, chosen, protected, or of another kind than those chosen.
+// The state of a hero in a list of materials: available, selected, protected, or of another kind than the selected heroes.
 enum class CellSelectedState { Free, Selected, Lock, Mask };
 
-// A hero that may be used up. A tap asks the owner, who answers by the last argument whether it is chosen now, or not at all.
+// A hero that can be used up as material. A click is passed to the owner, which can report the new selection state through the
+// last argument.
 class UI_RoleAwakeAsStarUpMat : public UIBaseItem {
     FIELDS(UI_RoleAwakeAsStarUpMat, UIBaseItem, mHead, mArrow, mMask, mLock)
 public:
-    Slot<std::int64_t, CellSelectedState, Ref<Node>, Slot<bool>> OnSelectedItem;  // the hero's guid, its state, its head
+    Slot<std::int64_t, CellSelectedState, Ref<Node>, Slot<bool>> OnSelectedItem;  // guid, state, node of the head, result
     CellSelectedState mCurState{};
     int mCurRoleTabId = 0;
     std::int64_t mCurRoleGuid = 0;

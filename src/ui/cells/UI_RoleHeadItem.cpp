@@ -17,7 +17,7 @@ static const PatchDelegateRegister::Shapes kChosenHeroes([](ScriptDomain& domain
     domain.Convert<void(Shared<S_Role>, Ref<Node>)>();
 });
 
-// ---- What the player presses
+// ---- Clicks
 void UI_RoleHeadItem::Awake() {
     HOTFIX(Awake);
     m_SelectedBtn->onClick.Subscribe(this, &UI_RoleHeadItem::ClickHero);
@@ -34,7 +34,7 @@ void UI_RoleHeadItem::SelectedItem() {
 }
 void UI_RoleHeadItem::ClickHero() {
     HOTFIX(ClickHero);
-    EventSystem::EndTaps();  // a second tap would take the choice back, or choose who moves up
+    EventSystem::EndTaps();  // a second tap would undo the selection, or select the hero that has moved into this place
     OnSelectedItemObj.Call(m_itemInfo, node());
     OnSelectedHeroObj.Call(heroTabeid, node());
     OnHeroComNeedObj.Call(node());
@@ -153,7 +153,7 @@ void UI_RoleHeadItem::SetDungeonHeadUI(int heroTabId, int level, int dead) {
     for (const Ref<Image>& star : m_StarRed) SetGrey(star, dead == 1);
 }
 
-// ---- What all of them share
+// ---- Common to all
 void UI_RoleHeadItem::ShowHero(const HeroData& hero) {
     HOTFIX(ShowHero, hero);
     ShowHead(hero, hero.Star, hero.MaxStar);
@@ -176,7 +176,7 @@ void UI_RoleHeadItem::ShowLock() {
     if (m_Lock) m_Lock->SetActive(WhyProtected(*m_itemInfo) != 0);
 }
 
-// Up to five yellow stars, then up to four red ones, then a single great one.
+// Shows up to five yellow stars for levels 1 to 5, up to four red ones for 6 to 9, and a single large one from 10 on.
 void UI_RoleHeadItem::SetStars(int count) {
     HOTFIX(SetStars, count);
     struct Line {

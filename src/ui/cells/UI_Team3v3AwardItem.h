@@ -4,7 +4,7 @@
 
 class UI_Team3v3Item;
 
-// What a season's end pays for a band of ranks, in the lists of arenas and guild wars.
+// The season rewards for a range of ranks, in the lists of arenas and guild wars.
 class UI_Team3v3AwardItem : public UIBaseItem {
     FIELDS(UI_Team3v3AwardItem, UIBaseItem, mItems, mRank, mRank1, mRank2)
     OPTIONAL_FIELDS(UI_Team3v3AwardItem, mRank3)

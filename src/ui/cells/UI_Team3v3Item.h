@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/UIBaseItem.h"
 
-// A reward in the lists of arenas and bosses. A press describes it.
+// A reward in the lists of arenas and bosses. A click opens its description.
 class UI_Team3v3Item : public UIBaseItem {
     FIELDS(UI_Team3v3Item, UIBaseItem, m_SelectedBtn, m_ItemIcon, m_CampIcon, mFrameBk, mIconbK, m_ItemNum, mChipObj,
            mHeroStarObj, mItemStarObj, m_ItemStars, m_HeroStars)
@@ -24,5 +24,5 @@ private:
     std::array<Ref<Image>, 5> m_HeroStars;
 };
 
-// Fills a row of them; cells beyond the lists, and those without an item, are hidden.
+// Shows one reward per cell. Cells without an item are hidden.
 void ShowRewards(std::span<const Ref<UI_Team3v3Item>> cells, std::span<const int> ids, std::span<const int> amounts);

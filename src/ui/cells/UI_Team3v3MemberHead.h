@@ -1,13 +1,13 @@
 #pragma once
 #include "ui/UIBaseItem.h"
 
-// A hero of another player's team. One that is concealed shows only a mark: SetItemUI(0, 0, true).
-// Looks: Prefabs/UI/Common/MemberHead.
+// A hero of another player's team. SetItemUI(0, 0, true) conceals the hero and shows only a mark.
+// Template: Prefabs/UI/Common/MemberHead.
 class UI_Team3v3MemberHead : public UIBaseItem {
     FIELDS(UI_Team3v3MemberHead, UIBaseItem, m_HeroIcon, m_HeroCampIcon, m_FrameBK, m_HeroLevel, mChildRoot, m_HeroStars)
     OPTIONAL_FIELDS(UI_Team3v3MemberHead, mSignal)
 public:
-    void SetItemUI(int _heroTabId, int _roleLevel, bool _hideHeadIcon);  // an unknown hero: an empty place
+    void SetItemUI(int _heroTabId, int _roleLevel, bool _hideHeadIcon);  // an unknown hero leaves the cell empty
     void SetStars(int _starLevel);
 
 protected:
@@ -17,7 +17,7 @@ protected:
     std::array<Ref<Image>, 5> m_HeroStars;
 };
 
-// The pet that goes with the team. Looks: Prefabs/UI/Common/PetHead.
+// The pet of another player's team. Template: Prefabs/UI/Common/PetHead.
 class UI_Team3v3PetHead : public UIBaseItem {
     FIELDS(UI_Team3v3PetHead, UIBaseItem, mSelfObj, mHeadIcon)
     OPTIONAL_FIELDS(UI_Team3v3PetHead, mSignalIcon, mPetTabId)

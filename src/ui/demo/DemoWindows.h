@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/UIBaseForm.h"
 
-// How a window is written: small ones that open, jump to, refresh and close others. The game opens none of them.
+// Examples of windows that open, jump to, refresh and close others. They are not part of the game.
 
 class HeroInfoUIForm : public UIBaseForm {
     FIELDS(HeroInfoUIForm, UIBaseForm)
@@ -48,7 +48,7 @@ public:
 private:
     Ref<Text> TxtName, TxtDetail;
     bool jump = false;
-    float t = 0;  // since its last refresh
+    float t = 0;  // seconds since the last refresh
 };
 
 class SelectHeroUIForm : public UIBaseForm {

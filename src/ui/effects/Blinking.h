@@ -4,7 +4,7 @@
 struct GroupAlpha;
 struct Image;
 
-// Fades a group out and in again for as long as it is wanted.
+// Lets a group blink by fading it out and in, until it is stopped.
 class UI_BlinkingBlinking : public Component {
     FIELDS(UI_BlinkingBlinking, Component, alphaGroup, m_image)
     OPTIONAL_FIELDS(UI_BlinkingBlinking, UI_Alpha, mAlphaSpeed, m_bStopBlinking)
@@ -17,12 +17,12 @@ public:
 private:
     Ref<GroupAlpha> alphaGroup;
     Ref<Image> m_image;
-    float UI_Alpha = 1;  // where it goes now: 0 or 1
+    float UI_Alpha = 1;  // the alpha that the group is fading to: 0 or 1
     float mAlphaSpeed = 5;
     bool m_bStopBlinking = false;
 };
 
-// Lets groups that join and leave blink together.
+// Lets several groups blink in step.
 class UI_MatBlinking : public Component {
     FIELDS(UI_MatBlinking, Component)
     OPTIONAL_FIELDS(UI_MatBlinking, alphaGroup, mAlphaSpeed)
@@ -37,7 +37,7 @@ private:
     float mInitVal = 1, mAlphaSpeed = 5, mCurVal = 0;
 };
 
-// A light that turns behind something great.
+// A light that rotates behind a reward, a chest or the like.
 class UI_CallResLight : public Component {
     FIELDS(UI_CallResLight, Component, mLight)
     OPTIONAL_FIELDS(UI_CallResLight, _angleVal, isImage)
@@ -49,6 +49,6 @@ public:
 
 private:
     Ref<Image> mLight;
-    float _angleVal = -10;  // degrees a second
-    bool isImage = true;  // false: its own node is shown and hidden instead
+    float _angleVal = -10;  // degrees per second
+    bool isImage = true;  // false: shows and hides its own node instead, without rotation
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/ui/Graphic.h"
 
-// One gradient over a whole text or picture, from above to below.
+// Colours a whole text or picture with one vertical gradient.
 class Gradient3 : public MeshEffect {
     FIELDS(Gradient3, MeshEffect)
     OPTIONAL_FIELDS(Gradient3, topColor, bottomColor)
@@ -10,14 +10,14 @@ public:
     void Change(Vertices& vertices) override;
 };
 
-// Draws nothing, but can be touched.
+// An invisible element that receives touches.
 class EmptyUI : public Graphic {
     FIELDS(EmptyUI, Graphic)
 public:
     void Build(Vertices& to) override;
 };
 
-// Draws its node before or behind all others of its canvas.
+// Gives its node a draw order of its own, in front of or behind the rest of the canvas.
 class UI_SetRenderQueue : public Component {
     FIELDS(UI_SetRenderQueue, Component, mOreder)
 public:

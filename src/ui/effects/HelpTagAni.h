@@ -4,7 +4,7 @@
 
 struct Image;
 
-// On a tab: while it is chosen it shines, and two ornaments slide into place.
+// Highlights the selected tab and lets two ornaments slide into place.
 class HelpTagAni : public Component {
     FIELDS(HelpTagAni, Component)
     OPTIONAL_FIELDS(HelpTagAni, mSelectedIcon, moveIcon1, moveIcon2)

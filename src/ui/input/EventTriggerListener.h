@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/ui/Pointer.h"
 
-// Tells one callback each of a node's presses: for buttons that act as long as they are held.
+// Calls a separate callback for each kind of pointer event on its node. For buttons that act while they are held.
 class EventTriggerListener : public Component {
     FIELDS(EventTriggerListener, Component)
     OPTIONAL_FIELDS(EventTriggerListener, onClick, onDown, onEnter, onExit, onUp, onSelect, onUpdateSelect)

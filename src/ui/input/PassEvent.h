@@ -3,12 +3,12 @@
 
 struct Layout;
 
-// Lies over a window and can be moved; a click reaches what is below it.
+// A movable element on top of a window. Clicks are passed on to the elements below it.
 class PassEvent : public Component {
     FIELDS(PassEvent, Component)
     OPTIONAL_FIELDS(PassEvent, mask)
 public:
-    Ref<Node> mask;  // never gets the click
+    Ref<Node> mask;  // never receives these clicks
 
     bool Takes(Pointer::Kind kind) const override;
     void OnPointer(Pointer::Kind kind, PointerData& data) override;
@@ -18,13 +18,13 @@ private:
     bool _click = false;
 };
 
-// On the mask of a guide: only the button that the guide waits for can be pressed through it.
+// Part of a guide's mask: passes clicks on to the button that the guide waits for, and to nothing else.
 class BtnPenetrate : public Component {
     FIELDS(BtnPenetrate, Component)
 public:
-    static inline std::string mGuidBtnName;  // none: no button yet
-    static inline Slot<> onPassed;  // the guide goes on
-    static inline Slot<> onMissed;  // the press found no such button
+    static inline std::string mGuidBtnName;  // empty: no button can be pressed
+    static inline Slot<> onPassed;  // called after the button has received a click
+    static inline Slot<> onMissed;  // called when a click has missed the button
     static Ref<Node> ButtonAt(Vec2 screen);
 
     bool Takes(Pointer::Kind kind) const override;

@@ -1,12 +1,12 @@
 #pragma once
 #include "platform/ui/LoopList.h"
 
-// A list that loads more when it is pulled past its end and let go.
+// A list that loads more rows when it is pulled beyond its end and released.
 class ScrollRectRefreshExt : public LoopList {
     FIELDS(ScrollRectRefreshExt, LoopList)
     OPTIONAL_FIELDS(ScrollRectRefreshExt, ShowRefreshTipCB, DoRefreshCB)
 public:
-    Slot<bool> ShowRefreshTipCB;  // whether letting go now would refresh
+    Slot<bool> ShowRefreshTipCB;  // true if releasing the list now would load more
     Slot<> DoRefreshCB;
 
     void OnBeginDrag(PointerData& data) override;

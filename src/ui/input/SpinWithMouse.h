@@ -1,12 +1,12 @@
 #pragma once
 #include "platform/ui/Pointer.h"
 
-// Turns a model about its upright axis while a finger is drawn across it.
+// Rotates a model about its vertical axis while the player drags across its node.
 class SpinWithMouse : public Component {
     FIELDS(SpinWithMouse, Component)
     OPTIONAL_FIELDS(SpinWithMouse, target, speed)
 public:
-    Ref<Node> target;  // itself, unless its template names another
+    Ref<Node> target;  // by default its own node
     float speed = 1;
 
     void OnDrag(PointerData& data);

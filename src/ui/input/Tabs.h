@@ -3,8 +3,8 @@
 
 #include "platform/ui/Toggle.h"
 
-// Toggles of which one is on, such as a window's tabs: `chosen` gets the place of the one that was turned on, once for each
-// real change. What is to be seen at the opening is up to the window, or SetOn tells it.
+// Binds toggles of which only one can be on, such as a window's tabs. `chosen` is called with the index of a toggle when it is
+// switched on. The initial state is not reported: the window has to show it, or to call Toggle::SetOn.
 //
 //     BindTabs(mTogs, {this, &UI_MailPanel::ShowTab});
 void BindTabs(std::span<const Ref<Toggle>> tabs, Slot<int> chosen);

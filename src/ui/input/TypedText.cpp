@@ -16,7 +16,7 @@ Ref<TypedText> TypedText::Of(Ref<InputField> field) {
 void TypedText::Prepare(Ref<InputField> field) {
     HOTFIX(Prepare, field);
     m_field = field;
-    constexpr int kBytesOfACharacter = 4, kForTheRest = 320, kFields = 2;  // of one message, which a longer text would break
+    constexpr int kBytesOfACharacter = 4, kForTheRest = 320, kFields = 2;  // a message with longer texts could not be sent
     constexpr int kMost = (NetGameClient::maxsendsize - kForTheRest) / kBytesOfACharacter / kFields;
     if (m_field->limit < 1 || m_field->limit > kMost) m_field->limit = kMost;
     m_ownDialog = Global::NeedSpecInput();

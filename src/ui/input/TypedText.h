@@ -3,8 +3,8 @@
 
 struct InputField;
 
-// What the player types into a field, as much as a message can carry. Where the device has a dialog of its own for that, a tap
-// on the field opens it, and the field only shows the text.
+// Reads and writes an input field, and limits its length to what a message can carry. On devices with their own input dialog a
+// tap opens that dialog, and the field only shows the text.
 class TypedText : public Component {
     FIELDS(TypedText, Component)
 public:

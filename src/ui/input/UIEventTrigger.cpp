@@ -16,7 +16,7 @@ bool UIEventTrigger::Takes(Pointer::Kind kind) const {
         case Pointer::UpdateSelect: return true;
         case Pointer::BeginDrag:
         case Pointer::Drag:
-        case Pointer::EndDrag: return onBeginDrag || onDrag || onEndDrag;  // else the list behind gets them
+        case Pointer::EndDrag: return onBeginDrag || onDrag || onEndDrag;  // otherwise they go to the list behind the node
         default: return false;
     }
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/ui/Pointer.h"
 
-// Turns the pointer events of its node into one callback each. A click does not count after a drag.
+// Calls a separate callback for each kind of pointer event on its node. Clicks after a drag are ignored.
 class UIEventTrigger : public Component {
     FIELDS(UIEventTrigger, Component)
     OPTIONAL_FIELDS(UIEventTrigger, onClick, onDown, onEnter, onExit, onUp, onSelect, onUpdateSelect, onBeginDrag, onDrag,
@@ -21,7 +21,7 @@ private:
     bool isDrag = false;
 };
 
-struct Return : Component {  // buttons of templates can be bound to it
+struct Return : Component {  // a no-op that buttons in templates can be bound to
     FIELDS(Return, Component)
 public:
     void click();

@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/scene/Component.h"
 
-// Tells one callback when a pointer comes over its node, and when it leaves.
+// Calls a callback when a pointer enters or leaves its node.
 class HovorEventListener : public Component {
     FIELDS(HovorEventListener, Component)
 public:
@@ -15,7 +15,7 @@ private:
     Slot<Ref<Node>, bool> mHovorHandler;
 };
 
-// A button that gives way under the finger.
+// A button that shrinks while it is pressed.
 class UI_Btn_PressScale : public Component {
     FIELDS(UI_Btn_PressScale, Component)
     OPTIONAL_FIELDS(UI_Btn_PressScale, mClickEvent, mClickDown)

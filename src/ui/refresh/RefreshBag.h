@@ -1,5 +1,5 @@
 #pragma once
 
-// What the bag is to do: the first argument of UIManager::RefreshUIForms for Bag, before the item that it is about. Without
-// one it begins anew.
+// What the bag has to update: the first argument of UIManager::RefreshUIForms for Bag, followed by the item. Without arguments
+// everything is updated.
 enum class RefreshBag { Sold = 2, Used };

@@ -1,11 +1,10 @@
 #pragma once
 
-// What the crystal window is to do: the first argument of UIManager::RefreshUIForms for Crystal. It always shows anew what the
-// player has.
+// What the crystal window has to update: the first argument of UIManager::RefreshUIForms for Crystal.
 enum class RefreshCrystal {
     LevelUp = 1,
-    Conversion,  // the crystal offered, the type and value of its random attribute
-    Saved,  // the offer, or a guild's bonus has changed
-    Record,  // heroes' values have come anew
+    Conversion,  // followed by the offered crystal, and the type and value of its random attribute
+    Saved,  // the offered crystal was saved, or a guild bonus has changed
+    Record,  // heroes' attributes have changed
     GoldTaken = 9
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-// What the main window is to refresh: the first argument of UIManager::RefreshUIForms for MainUIPanel.
+// What the main window has to update: the first argument of UIManager::RefreshUIForms for MainUIPanel.
 //
 //     RefreshMainWindow(RefreshMain::Head);
 enum class RefreshMain {
@@ -9,7 +9,7 @@ enum class RefreshMain {
     AchievementRedPoint,
     DailyTaskRedPoint,
     MailRedPoint,
-    ChatRedPoint,  // lit or not, as the second argument says
+    ChatRedPoint,  // followed by a bool: whether the point is visible
     RefreshMoneyCount,
     RefreshTimeGift,
     GoldRedPoint,

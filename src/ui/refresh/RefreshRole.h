@@ -1,17 +1,17 @@
 #pragma once
 
-// What the hero window is to do: the first argument of UIManager::RefreshUIForms for Role.
+// What the hero window has to update: the first argument of UIManager::RefreshUIForms for Role. Some need further arguments:
 enum class RefreshRole {
     LevelUp,
     Equipment,
-    StarUp,  // guid of the hero after it, view to redraw
-    GradeUp,  // view to redraw
+    StarUp,  // new guid of the hero, view to redraw
+    GradeUp,  // view to redraw, guid of the hero
     Select,  // guid
-    Lock,  // guid, 1 when it is locked now
-    Replaced,  // guid of the hero in its place
+    Lock,  // guid, 1 if the hero is locked now
+    Replaced,  // guid of the new hero
     OpenComments,
     Comments,
     HeroLiked,
-    CommentLiked,  // its id
-    Record  // guid of the hero whose values have come anew; without one, those of all
+    CommentLiked,  // id of the comment
+    Record  // guid of the hero whose attributes have changed; none: all heroes
 };

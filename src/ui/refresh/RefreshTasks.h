@@ -1,5 +1,5 @@
 #pragma once
 
-// What the windows of feats and of daily tasks are asked to show anew: everything, or the record that comes with it.
+// What the windows of achievements and daily tasks have to update: everything, or only the record that is passed along.
 enum class RefreshAchievement { RefreshAll, RefreshOne };
 enum class RefreshDailyTask { RefreshAll, RefreshOne };

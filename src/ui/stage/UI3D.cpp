@@ -44,7 +44,7 @@ void UI3D::SetModelVisible(bool visible) {
     model->SetActive(visible);
 }
 
-// ---- Places
+// ---- Nodes with models
 UI3D::ModelInfo* UI3D::getinfo(Ref<Node> parent) {
     HOTFIX(getinfo, parent);
     auto found = std::ranges::find(modelInfo, parent, &ModelInfo::_parent);
@@ -66,7 +66,7 @@ Ref<Node> UI3D::getModel() {
     return getModel(model);
 }
 
-// ---- Coming
+// ---- Loading
 void UI3D::load(int heroid, Ref<Node> parent, bool click) {
     HOTFIX(load, heroid, parent, click);
     ModelInfo* info = Place(parent);
@@ -91,10 +91,10 @@ void UI3D::Request(ModelInfo* info, int id, std::string path, bool click) {
     info->_id = id;
     info->_path = path;
     info->_click = click;
-    Utility::StartCoroutine(_load(info));  // goes on while the window is hidden
+    Utility::StartCoroutine(_load(info));  // continues while the window is hidden
 }
 
-// ---- Going
+// ---- Unloading
 void UI3D::unloadModel(ModelInfo* info) {
     HOTFIX(unloadModel, info);
     ++info->_request;

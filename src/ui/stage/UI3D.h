@@ -7,24 +7,24 @@
 class UIBaseForm;
 struct GroupAlpha;
 
-// The living models of a window: each stands at a node of it, the default one at `model`. They come, hide and go with the
-// window. Of several asked for at one place the last is shown. Models are drawn behind the window, so what has to lie behind
-// them, such as its background, belongs below `bg`.
+// Shows the animated 3D models of a window. Each model stands at a node of the window, by default at `model`. Models are hidden
+// and released together with the window. If several are requested for the same node, the last one is shown. Models are drawn
+// behind the window: whatever belongs behind them, such as a background, must be placed below `bg`.
 //
 //     m_ui3D->load(heroId, true);
 class UI3D : public Component {
     FIELDS(UI3D, Component, bg, model, popup, needPostEffects, bform)
 public:
-    struct ModelInfo {  // one place
-        int _id = -1;  // the hero; -1: by path, or none
+    struct ModelInfo {  // the model at one node
+        int _id = -1;  // table id of the hero; −1 if there is none or it was requested by path
         std::string _path;
         Ref<Node> _model, _parent;
         bool _click = false;
-        int _request = 0;  // the last one's number: what an earlier one brings is not shown
+        int _request = 0;  // number of the last request; results of earlier ones are discarded
         Loads _loads;
     };
-    void load(int heroid, Ref<Node> parent, bool click);  // click: it reacts to fingers
-    void load(std::string path, Ref<Node> parent, bool click);  // "Assets/Prefabs/Npc/high.prefab"
+    void load(int heroid, Ref<Node> parent, bool click);  // click: a tap on the model plays an animation
+    void load(std::string path, Ref<Node> parent, bool click);  // e.g. "Assets/Prefabs/Npc/high.prefab"
     void load(int heroid, bool click);
     void load(std::string path, bool click);
     void unload(Ref<Node> parent);
@@ -34,7 +34,7 @@ public:
     void unloadModel(ModelInfo* info);
     Ref<Node> getModel(Ref<Node> parent);  // empty while it is loading
     Ref<Node> getModel();
-    ModelInfo* getinfo(Ref<Node> parent);  // null: nothing was ever shown there
+    ModelInfo* getinfo(Ref<Node> parent);  // null if nothing was ever requested there
     void SetModelVisible(bool visible);
 
     Ref<Node> bg, model;

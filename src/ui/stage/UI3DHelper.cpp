@@ -28,7 +28,7 @@ bool UI3DHelper::SetPostEffect(bool enable) {
     _instance->m_bo->SetEnabled(enable && GameManager::enableHD());
     return before;
 }
-// The main light of each rig stays on, without shadows.
+// Switches the lights of a group on or off, except the main light.
 static void SwitchOthers(const Ref<Node>& rig, const Ref<Light>& main, bool on) {
     if (!rig) return;
     for (Node* light : rig->Children())
@@ -46,7 +46,7 @@ void UI3DHelper::ChangeLight(bool battle) {
     if (mb_lightRoot) mb_lightRoot->SetActive(battle);
 }
 
-// ---- Stages
+// ---- Stages of the windows
 static std::string WithoutClone(std::string name) {
     static const std::string kClone = "(Clone)";
     for (std::size_t at; (at = name.find(kClone)) != name.npos;) name.erase(at, kClone.size());

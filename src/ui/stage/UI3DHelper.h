@@ -6,14 +6,14 @@ struct Light;
 struct Bloom;
 class UI3D;
 
-// Where the models of all windows stand: two roots in space, two light rigs, and the bloom of their camera.
+// Holds the 3D models of all windows: two root nodes, two groups of lights, and the bloom effect of their camera.
 class UI3DHelper : public Component {
     FIELDS(UI3DHelper, Component, m_transNormal3D, m_transPopUp3D)
     OPTIONAL_FIELDS(UI3DHelper, ui_mlight, mb_mlight, ui_lightRoot, mb_lightRoot, m_NormalCamera)
 public:
     static Ref<UI3DHelper> GetInstance();
-    static bool SetPostEffect(bool enable);  // tells whether it was on
-    void Init(Ref<UI3D> ui);  // gives a stage its own place
+    static bool SetPostEffect(bool enable);  // returns whether it was on before
+    void Init(Ref<UI3D> ui);  // creates the node that holds a window's models
     void Show(Ref<UI3D> ui);
     void Hide(Ref<UI3D> ui);
     void ShadowEnable(bool flag);

@@ -37,7 +37,7 @@ Ref<Node> UI_FormationHerolistFliterWin::FindGuidTransform(std::int64_t guid) co
     return {};
 }
 
-// ---- A hero in it
+// ---- A hero in the list
 void UI_TeamHeroItem::Awake() {
     HOTFIX(Awake);
     mHeroHead->OnSelectedItem = {this, &UI_TeamHeroItem::SelectedHeadItem};
@@ -56,12 +56,12 @@ void UI_TeamHeroItem::UpdateMask() {
 }
 void UI_TeamHeroItem::SelectedHeadItem(Shared<S_Role> role) {
     HOTFIX(SelectedHeadItem, role);
-    if (mPanel->IsBusy()) return;  // perhaps this very hero
+    if (mPanel->IsBusy()) return;  // the moving hero may be this one
     if (mPanel->IsPlaced(mGuid)) return TopTips::ShowTopTips(5092);
     if (MayFight()) mPanel->PlaceHero(role, mHeroHead->node());
 }
 
-// ---- The camps that unfold from their button
+// ---- The camp filter
 static constexpr float kFolded = 100, kUnfolded = 750;
 
 void UI_CampFilter::Awake() {

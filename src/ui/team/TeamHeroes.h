@@ -8,13 +8,13 @@ class UI_HeroHeadGridItem;
 class UI_HeroTogsControl;
 class UI_TeamWindow;
 
-// The heroes to choose from, strongest level first. Those who are in the team are marked.
+// The list of heroes that can be put into the team, sorted by level. Heroes who are already in the team are marked.
 class UI_FormationHerolistFliterWin : public UIBaseItem {
     FIELDS(UI_FormationHerolistFliterWin, UIBaseItem, mPanel, mLoopListView)
 public:
-    void SetScrollViewData();  // anew, for the camp that the window has chosen
+    void SetScrollViewData();  // refills the list for the selected camp
     void UpdateMasks();
-    Ref<Node> FindGuidTransform(std::int64_t guid) const;  // the hero's head, when it is in sight
+    Ref<Node> FindGuidTransform(std::int64_t guid) const;  // head of the hero, if it is in view
 
     void Awake() override;
 
@@ -44,10 +44,10 @@ protected:
 private:
     void SelectedHeadItem(Shared<S_Role> role);
 
-    Ref<Image> mMaskIcon, mArrow;  // in the team
+    Ref<Image> mMaskIcon, mArrow;  // visible while the hero is in the team
 };
 
-// The camps that unfold from their button, to show the heroes of one alone.
+// A button that unfolds a list of camps. Choosing a camp filters the list of heroes.
 class UI_CampFilter : public UIBaseItem {
     FIELDS(UI_CampFilter, UIBaseItem, mPanel, m_FilterBtn, m_FilterBk, mFilterBtns)
 public:

@@ -5,12 +5,12 @@
 class UI_HeroHeadGridItem;
 class UI_TeamWindow;
 
-// A place of a team. A tap sends its hero back to the list, a drag changes it with that of another place.
+// A position of the team. A tap removes the hero from the team; a drag swaps the hero with that of another position.
 class UI_TeamPlace : public UIBaseItem {
     FIELDS(UI_TeamPlace, UIBaseItem, mPanel, mHeroHead)
 public:
     int mCellIndex = 0;
-    virtual void InitCell();  // from the window's team
+    virtual void InitCell();  // shows the hero from the window's team
 
     void Awake() override;
     bool Takes(Pointer::Kind kind) const override;

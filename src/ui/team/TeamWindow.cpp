@@ -7,7 +7,8 @@
 #include "ui/team/TeamHeroes.h"
 #include "ui/tips/TopTips.h"
 
-// What the player has opened on it closes as well. A new level that lies there is celebrated first.
+// Also closes windows that the player has opened above a team window. If a level-up is shown above it, the team window closes
+// afterwards.
 void UI_TeamWindow::CloseAll() {
     HOTFIX_STATIC(UI_TeamWindow, CloseAll);
     using enum UIFormConst;
@@ -22,7 +23,7 @@ void UI_TeamWindow::PrepareTeam() {
     HOTFIX(PrepareTeam);
     UIType.UIFormType = UIFormType::PopUp;
     m_needAnimation = false;
-    mMoveItem->node().GetOrAdd<GroupAlpha>()->blocksHits = false;  // what is dropped reaches the place below
+    mMoveItem->node().GetOrAdd<GroupAlpha>()->blocksHits = false;  // lets the position below receive the drop
     mMoveItem->SetActive(false);
 }
 void UI_TeamWindow::StopMoving() {
@@ -59,7 +60,7 @@ void UI_TeamWindow::UpdateHerolistWin() {
     mFliterWin->SetScrollViewData();
 }
 
-// ---- A tap: the hero flies to its place
+// ---- Taps: a head flies between the list and the team
 void UI_TeamWindow::PlaceHero(Shared<S_Role> role, Ref<Node> from) {
     HOTFIX(PlaceHero, role, from);
     if (IsBusy() || !MayChange()) return;
@@ -100,7 +101,7 @@ void UI_TeamWindow::ShowHead(const Shared<S_Role>& role, const Ref<Node>& at) {
     mMoveItem->node().SetPos(at->Pos());
 }
 
-// ---- A drag: the heroes of both places change. Other fingers do nothing meanwhile.
+// ---- Drags: swap the heroes of two positions. Other fingers are ignored meanwhile.
 bool UI_TeamWindow::BeginDrag(int pointer, int place) {
     HOTFIX(BeginDrag, pointer, place);
     const Shared<S_Role> role = Player().GetRole(CurFormationList.at(static_cast<std::size_t>(place)));

@@ -6,43 +6,44 @@ struct S_Role;
 class UI_HeroHeadGridItem;
 class UI_FormationHerolistFliterWin;
 
-// A window where the player puts a team together: a tap in the list places a hero, a tap on a place sends it back, and a drag
-// changes the heroes of two places.
+// A window where the player puts a team together. A tap on a hero in the list adds it to the team, a tap on a position removes
+// its hero, and a drag swaps the heroes of two positions.
 //
-// One head at a time is on its way between the list and a place, or under the player's finger; meanwhile nothing else moves.
+// Only one head can move at a time, either between the list and the team or under the player's finger. All other input is ignored
+// meanwhile.
 class UI_TeamWindow : public UIBaseForm {
     FIELDS(UI_TeamWindow, UIBaseForm, mFliterWin, mMoveItem)
     OPTIONAL_FIELDS(UI_TeamWindow, CurFormationList)
 public:
-    static void CloseAll();  // their fight begins, or is decided
+    static void CloseAll();  // closes the team windows when their fight begins or is decided
 
-    std::vector<std::int64_t> CurFormationList;  // by place, 0: empty
-    CampTypeEnum mCurCamp{};  // whom the list shows
+    std::vector<std::int64_t> CurFormationList;  // guids by position; 0: empty
+    CampTypeEnum mCurCamp{};  // the camp that the list is filtered by
     bool IsPlaced(std::int64_t guid) const;
-    bool IsBusy() const { return mIsMoving || m_pointer >= 0; }  // a head is on its way
+    bool IsBusy() const { return mIsMoving || m_pointer >= 0; }  // true while a head is moving
 
-    virtual void UpdateFormationCells() = 0;  // shows the team anew
+    virtual void UpdateFormationCells() = 0;  // updates all positions of the team
     virtual Ref<Node> CellAt(int place) const = 0;
-    virtual Ref<Node> WayBack(std::int64_t guid) const;  // where a hero flies who leaves; nowhere: it is gone at once
+    virtual Ref<Node> WayBack(std::int64_t guid) const;  // where the head of a removed hero flies to; empty: no animation
     virtual bool MayChange() const { return true; }
     virtual bool MayLeave() const { return true; }
-    virtual bool DragsEmptyPlaces() const { return true; }  // from one, the hero comes whom the finger is let go on
-    virtual bool CanFight(std::int64_t guid) const;  // whoever can't any more, or has left the player, leaves his place
-    virtual int LowestLevel() const { return 0; }  // of those who can
-    int Power() const;  // of all in the team
+    virtual bool DragsEmptyPlaces() const { return true; }  // a drag from an empty position fetches the hero at its end
+    virtual bool CanFight(std::int64_t guid) const;  // ShowHeroes removes heroes who cannot fight or no longer exist
+    virtual int LowestLevel() const { return 0; }  // minimum level for the fight
+    int Power() const;  // total power of the team
     void UpdateHerolistWin();
 
-    void PlaceHero(Shared<S_Role> role, Ref<Node> from);  // into the first empty place
+    void PlaceHero(Shared<S_Role> role, Ref<Node> from);  // adds the hero at the first empty position
     void LeaveFormation(int place);
-    bool BeginDrag(int pointer, int place);  // refused while another head moves
+    bool BeginDrag(int pointer, int place);  // returns false while another head is moving
     void Drag(int pointer, Vec3 to);
     void Drop(int pointer, int place);
     void EndDrag(int pointer);
 
 protected:
-    void PrepareTeam();  // in OnAwake
-    void StopMoving();  // at each opening
-    void ShowHeroes();  // then, and when they have come anew
+    void PrepareTeam();  // call in OnAwake
+    void StopMoving();  // call at each opening
+    void ShowHeroes();  // call at each opening, and when heroes have changed
 
     Ref<UI_FormationHerolistFliterWin> mFliterWin;
 
@@ -54,6 +55,6 @@ private:
     Ref<UI_HeroHeadGridItem> mMoveItem;
     TweenRef m_flight;
     bool mIsMoving = false;
-    int m_pointer = -1;  // the finger that drags; -1: none
-    int mOriginalIndx = -1, mTargetIndex = -1;  // from which place, and onto which
+    int m_pointer = -1;  // id of the dragging finger; −1: none
+    int mOriginalIndx = -1, mTargetIndex = -1;  // positions where the drag began and ended
 };

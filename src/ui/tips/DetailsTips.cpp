@@ -110,7 +110,7 @@ void DetailsTips::ShowUnknown(int id) {
     ItemStars::ShowFirst(m_ItemStars, 0);
 }
 
-// ---- What all have
+// ---- Common parts
 void DetailsTips::Fill(const Look& look) {
     HOTFIX(Fill, look);
     m_ItemName->text = Format(Global::GetItemColorWithQuality(look.quality), look.name);
@@ -125,7 +125,7 @@ void DetailsTips::Fill(const Look& look) {
     mChipObj->SetActive(false);
     FitBox();
 }
-// The box is as high as what it says, with the buttons below it if there are any.
+// Fits the height of the box to its text, and to the buttons if there are any.
 void DetailsTips::FitBox() {
     HOTFIX(FitBox);
     constexpr float kShortest = 60, kBelow = 40;

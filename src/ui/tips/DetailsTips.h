@@ -6,8 +6,8 @@ struct ItemData;
 struct S_Role;
 class UI_HeroHeadGridItem;
 
-// Describes one thing that a player can own. The first argument of window DetailsTips chooses how; the buttons are those
-// for which there is a callback, and these close the tip themselves.
+// Describes an item, a piece of equipment or a crystal. The window's first argument selects the content. Buttons are shown only
+// if they have a callback, which has to close the tip itself.
 //
 //     0, item id
 //     1, crystal id, its hero, left text id, right text id, left callback, right callback
@@ -28,7 +28,7 @@ private:
         std::string name;
         int quality = 0;
         std::string type, description, icon;
-        int job = 0;  // that it is made for
+        int job = 0;  // the job that the item is made for; 0: any
     };
     struct Choice {
         int text = 0;

@@ -5,7 +5,7 @@ struct JsonData;
 struct Text;
 class UI_ItemCell;
 
-// An item that was gained. Several show one after the other.
+// Shows an item that the player has gained. Several items are shown one after the other.
 //
 //     GetTips::ShowGetTips(itemId, amount);
 class GetTips : public RisingTip {
@@ -22,5 +22,5 @@ private:
     Ref<UI_ItemCell> m_ItemCell;
 };
 
-// What an answer says was gained: a list of items, and one of their amounts.
+// Shows all items that a response has brought. `items` and `amounts` are the names of its two lists.
 void ShowGains(const JsonData& msg, std::string_view items = "itemIdList", std::string_view amounts = "itemNumList");

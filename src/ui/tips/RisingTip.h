@@ -1,15 +1,15 @@
 #pragma once
 #include "platform/motion/Tween.h"
 
-// A tip that rises from its place, stays a moment and fades while it rises on; then it goes back to its pool, to be shown again.
+// A tip that rises, stays for a moment, and rises further while it fades out. AnimationCompleted then returns it to its pool.
 class RisingTip : public Component {
     FIELDS(RisingTip, Component)
 public:
     virtual void AnimationCompleted() = 0;
 
 protected:
-    void BuildAnimation(double rise, double appear, double stay);  // in seconds
-    void Restart();  // from the place that its template gave it
+    void BuildAnimation(double rise, double appear, double stay);  // durations in seconds
+    void Restart();  // starts again at the template's position
 
 private:
     TweenRef _tween;

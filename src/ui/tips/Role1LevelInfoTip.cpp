@@ -19,7 +19,7 @@ static int KindOfOwn(std::int64_t guid) {
 void Role1LevelInfoTip::SetTip(int _roleTabId, std::int64_t _roleGuid, bool _isOwner, Shared<HeroInfo> m_heroinfo) {
     HOTFIX_STATIC(Role1LevelInfoTip, SetTip, _roleTabId, _roleGuid, _isOwner, m_heroinfo);
     const int kind = m_heroinfo ? m_heroinfo->m_tabId : _isOwner ? KindOfOwn(_roleGuid) : _roleTabId;
-    if (!TableWrapper<HeroData>::Instance->GetData(kind)) return;  // another player's game may be newer than this one
+    if (!TableWrapper<HeroData>::Instance->GetData(kind)) return;  // another player's client may be newer and have more heroes
     UIManager::ShowUIForms(UIFormConst::RoleInfoTip, {_roleTabId, _roleGuid, _isOwner, m_heroinfo});
 }
 void Role1LevelInfoTip::OnAwake() {
@@ -45,7 +45,7 @@ void Role1LevelInfoTip::OnInitedData(const Args& data) {
     if (hero) ShowRole(hero);
 }
 
-// ---- What it shows
+// ---- Content
 void Role1LevelInfoTip::ShowHeroInfo(const HeroInfo& info) {
     HOTFIX(ShowHeroInfo, info);
     auto kind = TableWrapper<HeroData>::Instance->GetData(info.m_tabId);
@@ -65,7 +65,7 @@ void Role1LevelInfoTip::ShowRole(Shared<S_Role> hero) {
     ListAttrs(*hero, mRoleAttrDesc, mRoleAttrVal);
     SetValues(MainAttrs(*hero));
     ShowKind(hero->m_heroData, hero->m_roleGradLevel);
-    SetGrade(hero->mRoleGradeMax());  // how far it can go
+    SetGrade(hero->mRoleGradeMax());  // the highest grade that the hero can reach
 }
 void Role1LevelInfoTip::ShowKind(const Ptr<const HeroData>& kind, int grade) {
     HOTFIX(ShowKind, kind, grade);

@@ -8,14 +8,15 @@ struct HeroData;
 struct HeroInfo;
 struct S_Role;
 
-// A hero at a glance, over the window that shows its head: values, grade and skills.
+// A summary of a hero: attributes, grade and skills. Opens above the window that shows the hero's head.
 //
-//     Role1LevelInfoTip::SetTip(tabId, 0, false, {});  // a kind of hero, as it is at level 1
+//     Role1LevelInfoTip::SetTip(tabId, 0, false, {});  // a kind of hero at level 1
 class Role1LevelInfoTip : public UIBaseForm {
     FIELDS(Role1LevelInfoTip, UIBaseForm, mHead, mRoleCareer, mCloseBtn, mWarnBtn, mHpDesc, mAtkDesc, mDefDesc, mSpeedDesc,
            mRoleAttrDesc, mRoleAttrVal, mRoleCareerDesc, mRoleName, mPowerVal, mGrades, mSkillInfos, mAttrObj, mDesc1, mSkillInfo)
 public:
-    // One of the player's own by its guid, a kind of hero, or another player's: that one goes first.
+    // Shows another player's hero if `m_heroinfo` is set. Otherwise shows the player's hero `_roleGuid` if `_isOwner` is true, or
+    // else the kind of hero `_roleTabId`.
     static void SetTip(int _roleTabId, std::int64_t _roleGuid, bool _isOwner, Shared<HeroInfo> m_heroinfo);
 
     void OnAwake() override;
@@ -36,7 +37,7 @@ private:
     Ref<Text> mHpDesc, mAtkDesc, mDefDesc, mSpeedDesc, mRoleAttrDesc, mRoleAttrVal, mRoleCareerDesc, mRoleName, mPowerVal;
     std::array<Ref<Image>, 6> mGrades;
     std::array<Ref<UI_SkillDelayPress>, 4> mSkillInfos;
-    Ref<Button> mAttrObj;  // the list of all values; a tap on it closes it
+    Ref<Button> mAttrObj;  // list of all attributes; a tap closes it
     Ref<Text> mDesc1;
     Ref<UI_SkillInfoPop> mSkillInfo;
 };

@@ -21,7 +21,7 @@ void UI_SkillInfoPop::HideTip() {
     mChild->SetActive(false);
 }
 
-// ---- What the icon shows
+// ---- The icon
 void UI_SkillDelayPress::SetSkillId(int skillTabId, int roleTabId, int roleCurGradeLv, int skillIdx) {
     HOTFIX(SetSkillId, skillTabId, roleTabId, roleCurGradeLv, skillIdx);
     mSkillTabId = skillTabId;
@@ -29,7 +29,7 @@ void UI_SkillDelayPress::SetSkillId(int skillTabId, int roleTabId, int roleCurGr
     mCurRoleGradeLevel = roleCurGradeLv;
     mSkillIndex = skillIdx;
 }
-// At which grade the hero's skill at that place opens; none for a place beyond its list.
+// Returns the grade that unlocks the hero's skill with this index. Empty if the index is out of range.
 static std::optional<int> OpensAt(const Ptr<const HeroData>& hero, int place) {
     const bool known = hero && place >= 0 && place < static_cast<int>(hero->OpenSkill.size());
     return known ? std::optional(hero->OpenSkill.at(static_cast<std::size_t>(place))) : std::nullopt;
@@ -48,7 +48,7 @@ void UI_SkillDelayPress::ShowSkill(Ptr<const HeroData> hero, int place, int grad
     if (mLevel) mLevel->text = std::to_string(skill->Level);
 }
 
-// ---- Held
+// ---- Press and hold
 bool UI_SkillDelayPress::Takes(Pointer::Kind kind) const {
     HOTFIX(Takes, kind);
     return kind == Pointer::Down || kind == Pointer::Up;
@@ -62,7 +62,7 @@ void UI_SkillDelayPress::Update() {
     HOTFIX(Update);
     if (mLastTime && Clock::realTime - *mLastTime > mDelay) ClickBtnEvent();
 }
-void UI_SkillDelayPress::OnDisable() {  // its window may go while it is held
+void UI_SkillDelayPress::OnDisable() {  // the window may close during the press
     HOTFIX(OnDisable);
     if (mPop) ClickBtnEventUp();
 }

@@ -4,7 +4,7 @@
 class UISound;
 struct HeroData;
 
-// Tells of a skill, at a fixed place of the window that it belongs to.
+// Describes a skill, at a fixed position in its window.
 class UI_SkillInfoPop : public UIBaseItem {
     FIELDS(UI_SkillInfoPop, UIBaseItem, mTitle, mContent, mIcon, mChild)
 public:
@@ -14,10 +14,10 @@ public:
 private:
     Ref<Text> mTitle, mContent;
     Ref<Image> mIcon;
-    Ref<Node> mChild;  // what is shown and hidden
+    Ref<Node> mChild;  // the part that is shown and hidden
 };
 
-// The icon of a hero's skill. Held for a moment, it opens the tip of its window, until the finger leaves the screen.
+// The icon of a hero's skill. While the player holds it, the skill is described in the window's UI_SkillInfoPop.
 //
 //     mSkillInfos.at(i)->mPop = mSkillInfo;  // once
 //     mSkillInfos.at(i)->ShowSkill(hero, i, grade);
@@ -25,11 +25,11 @@ class UI_SkillDelayPress : public UIBaseItem {
     FIELDS(UI_SkillDelayPress, UIBaseItem, mIcon)
     OPTIONAL_FIELDS(UI_SkillDelayPress, mLevelObj, mLevel, mSound, mDelay, mPop, mGap)
 public:
-    static constexpr int kAnyGrade = 99999999;  // every skill reads as open
+    static constexpr int kAnyGrade = 99999999;  // a grade at which all skills are unlocked
     Ref<UI_SkillInfoPop> mPop;
-    std::string mGap = "\n";  // before the line that tells when the skill opens
+    std::string mGap = "\n";  // separates the description from the line that says when the skill unlocks
 
-    // One of the hero's own; grey while the grade does not open it. Hidden when there is none at that place.
+    // Shows the hero's skill with index `place`, in grey until `grade` unlocks it. Hides the icon if there is no such skill.
     void ShowSkill(Ptr<const HeroData> hero, int place, int grade);
     void SetSkillId(int skillTabId, int roleTabId, int roleCurGradeLv, int skillIdx);
 
@@ -53,5 +53,5 @@ private:
     Ref<UISound> mSound;
     float mDelay = 0.3F;  // seconds
     int mSkillTabId = 0, mRoleTabId = 0, mCurRoleGradeLevel = 0, mSkillIndex = 0;
-    std::optional<double> mLastTime;  // of the press, while it lasts and has not opened the tip
+    std::optional<double> mLastTime;  // when the press began; empty after it has ended or opened the tip
 };

@@ -3,7 +3,7 @@
 
 class UI_RoleHeadItem;
 
-// A list of rewards that the player has already got.
+// Lists rewards that the player has just received.
 //
 //     UIManager::ShowUIForms(UIFormConst::GetAwardItemTip, {ids, amounts});
 class TipForGetAwards : public UIBaseForm {
@@ -11,7 +11,7 @@ class TipForGetAwards : public UIBaseForm {
 public:
     static inline Ref<TipForGetAwards> mInstance;
 
-    void SetAwardItems(std::vector<int> _ids, std::vector<int> _nums);  // as many as there are cells
+    void SetAwardItems(std::vector<int> _ids, std::vector<int> _nums);  // shows at most as many as there are cells
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -24,7 +24,7 @@ private:
     Ref<Button> mCloseAwardBtn, mGetAwardBtn;
 };
 
-// The same for heroes, by their table ids.
+// The same for heroes, given by their table ids.
 class TipForGetHeros : public UIBaseForm {
     FIELDS(TipForGetHeros, UIBaseForm, m_ItemCellList, mAwardDesc, mBtnDesc, mCloseAwardBtn, mGetAwardBtn)
 public:

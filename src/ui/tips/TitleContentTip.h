@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/UIBaseForm.h"
 
-// A title over a text; a tap beside it closes it.
+// Shows a title and a text. A tap outside closes the window.
 class TitleContentTip : public UIBaseForm {
     FIELDS(TitleContentTip, UIBaseForm, mTitle, mContent)
 public:
@@ -17,12 +17,12 @@ private:
     Ref<Text> mTitle, mContent;
 };
 
-// The same with a picture, shown while something is pressed. Arguments: 0, title, text, picture.
+// The same with a picture, for descriptions that are visible while an element is pressed. Arguments: 0, title, text, picture.
 class TitleContentIconTip : public UIBaseForm {
     FIELDS(TitleContentIconTip, UIBaseForm, mTitle, mContent, mIcon)
 public:
     static inline Ref<TitleContentIconTip> mInstance;
-    static void ShowTip(std::string _title, std::string _content, std::string _iconPath);  // while it is open
+    static void ShowTip(std::string _title, std::string _content, std::string _iconPath);  // no-op unless the window is loaded
 
     void SetItem(std::string _title, std::string _content, std::string _iconPath);
 

@@ -62,7 +62,7 @@ void TopTips::AnimationCompleted() {
     GlobalUI::Active->DestroyTopTips(node());
 }
 
-// ---- With a mark
+// ---- With an up or down mark
 void TopTowerTips::ShowTopTips(std::string str, bool up) {
     HOTFIX_STATIC(TopTowerTips, ShowTopTips, str, up);
     if (GlobalUI::Active) GlobalUI::Active->ShowTopTowerTips(str, up);

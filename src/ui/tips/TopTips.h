@@ -5,15 +5,15 @@ struct Image;
 struct JsonData;
 struct Text;
 
-// One line that tells the player anything short, such as why a server refused: its error codes are ids of texts.
+// Shows a short text in one line, such as a server's error: error codes are language ids.
 //
 //     TopTips::ShowTopTips(code);
 class TopTips : public RisingTip {
     FIELDS(TopTips, RisingTip, m_TextLabel)
 public:
     static void ShowTopTips(std::string str);
-    static void ShowTopTips(int err);  // the text of that id; a missing one shows as its number
-    static void ShowTopTipsWithParam(int err, Args paramArr);  // for its "{0}", "{1}" …
+    static void ShowTopTips(int err);  // the text with this language id; if it is missing, the id
+    static void ShowTopTipsWithParam(int err, Args paramArr);  // replaces "{0}", "{1}" … in the text
     static void ShowTopTips(int mainLanguageId, int paramLanguageId);
     static void ShowTopTips(int mainLanguageId, std::string paramLanguageTxt);
 
@@ -25,14 +25,14 @@ private:
     Ref<Text> m_TextLabel;
 };
 
-// Whether an answer refuses what was asked for; the player is told why.
+// Returns true if a response contains an error code, and shows the error to the player.
 //
-//     if (ShowError(msg)) return;  // changes nothing
+//     if (ShowError(msg)) return;  // an error changes nothing
 bool ShowError(const JsonData& msg);
-// The same for a refusal that may name something: its "codeParam" is the id of another text.
+// The same for errors with a parameter: "codeParam" is the id of a text that is inserted into the error's text.
 bool ShowNamedError(const JsonData& msg);
 
-// The same with a mark for up or down: how a hero's power has changed.
+// Shows a text with an up or down mark, for changes of a hero's power.
 class TopTowerTips : public RisingTip {
     FIELDS(TopTowerTips, RisingTip, m_TextLabel, Tower1, Tower2)
 public:

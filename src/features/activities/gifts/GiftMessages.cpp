@@ -1,4 +1,4 @@
-// Gold that can be had each day, and the gift for new players.
+// Messages of the daily gold and of the gift for new players.
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
@@ -11,7 +11,7 @@
 #include "ui/tips/TopTips.h"
 
 // ---- Gold
-ON_MESSAGE(GoldFingerInfo) {  // which options were taken, and how long until they come back
+ON_MESSAGE(GoldFingerInfo) {  // the options already used, and the time until all are available again
     PlayerData& player = Player();
     const std::int64_t seconds = msg["goldFingerTime"];
     player.m_GoldFingerInfo = ReadList<int>(msg["goldFingerInfo"]);
@@ -19,7 +19,7 @@ ON_MESSAGE(GoldFingerInfo) {  // which options were taken, and how long until th
     UIManager::RefreshUIForms(UIFormConst::GoldFingerPanel);
     RefreshMainWindow(RefreshMain::GoldRedPoint);
     RefreshMainWindow(RefreshMain::BagRedPoint);
-    // These have a red point for it, and numbers of their own.
+    // These windows also have a red point for the daily gold. Each has a refresh code of its own.
     const std::pair<UIFormConst, int> others[] = {
         {UIFormConst::Bag, 1}, {UIFormConst::Activity, 9}, {UIFormConst::IslandMain, 6}};
     for (const auto& [window, what] : others) UIManager::RefreshUIForms(window, {what});
@@ -48,5 +48,5 @@ ON_MESSAGE(ReceiveNewPlayerGift) {
         ShowGains(msg);
         Gift().mNewPlayerGiftFlag = flag;
     }
-    UIManager::RefreshUIForms(UIFormConst::NewPlayerGiftPanel);  // it closes, also when refused: the guide waits
+    UIManager::RefreshUIForms(UIFormConst::NewPlayerGiftPanel);  // closes the window even after an error: the guide waits for it
 }

@@ -32,7 +32,7 @@ void GoldFingerPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     ShowOptions();
 }
-void GoldFingerPanel::OnClose() {  // it is one of the day's tasks
+void GoldFingerPanel::OnClose() {  // collecting gold is one of the daily tasks
     HOTFIX(OnClose);
     UIManager::RefreshUIForms(UIFormConst::DailyTaskPanel, {RefreshDailyTask::RefreshAll});
     RefreshMainWindow(RefreshMain::DailyTaskRedPoint);
@@ -57,7 +57,7 @@ void GoldFingerPanel::ShowOptions() {
         option.m_GetCost->text = prices[i];
     }
     ShowGold();
-    m_goldFingerTime->SetActive(false);  // until the server has named its time
+    m_goldFingerTime->SetActive(false);  // until the server has sent the countdown
     SetUITimer(GameConfigData::GoldFingerTimer, {this, &GoldFingerPanel::ShowTime});
 }
 void GoldFingerPanel::ShowGold() {

@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/UIBaseForm.h"
 
-// Three times a day gold: once for nothing, twice for diamonds. The more, the higher the player's level and VIP level.
+// Offers gold three times a day: once for free and twice for diamonds. The amounts depend on the player's level and VIP level.
 class GoldFingerPanel : public UIBaseForm {
     FIELDS(GoldFingerPanel, UIBaseForm, m_GoldItemList, bg, m_CloseBtn, m_goldFingerTime, m_Title, m_Text1, m_Text2, m_Text3)
 public:
@@ -23,7 +23,7 @@ private:
     void ClickTake(int option);
 
     std::array<GoldItem, 3> m_GoldItemList;
-    std::array<Ref<Node>, 3> bg;  // shown behind what can be taken
+    std::array<Ref<Node>, 3> bg;  // shown behind the available options
     Ref<Button> m_CloseBtn;
     Ref<Text> m_goldFingerTime, m_Title, m_Text1, m_Text2, m_Text3;
 };

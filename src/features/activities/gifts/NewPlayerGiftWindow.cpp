@@ -23,7 +23,7 @@ void UI_NewPlayerGiftPanel::ClickReceive() {
     HOTFIX(ClickReceive);
     NetGameManager::sendmsg(GAME_MSG_ID::RECEIVENEWPLAYERGIFT);
 }
-void UI_NewPlayerGiftPanel::OnRefreshData(const Args& data) {  // the answer is there
+void UI_NewPlayerGiftPanel::OnRefreshData(const Args& data) {  // the server has responded
     HOTFIX(OnRefreshData, data);
     Leave();
 }

@@ -3,7 +3,7 @@
 
 class UI_WonderfulActivityItemCell;
 
-// What a new player finds in the city. The guide begins when it closes.
+// Shows the gift that new players receive in the city. The guide begins once this window has closed.
 class UI_NewPlayerGiftPanel : public UIBaseForm {
     FIELDS(UI_NewPlayerGiftPanel, UIBaseForm, m_ReceiveGiftBtn, m_AwardItemArr, m_Title, m_ReceiveGiftText)
 public:

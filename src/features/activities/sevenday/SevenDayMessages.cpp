@@ -1,4 +1,5 @@
-// The event of a player's first seven days. What a claim has changed is sent by itself.
+// Messages of the event for a player's first seven days. The response to a claim only lists the rewards: the server sends the new
+// state in a separate message.
 #include "data/PlayerData.h"
 #include "net/MessageHandler.h"
 #include "ui/UIManager.h"
@@ -18,7 +19,7 @@ ON_MESSAGE(AllSeven) {
     if (const JsonData* info = result.TryGetValue("info")) Info().Init(*info);
     if (const JsonData* tasks = result.TryGetValue("tasklist")) Info().RefreshTaskList(*tasks);
     Info().RefreshTotalPoints();
-    Info().mRedPoint = true;  // until somebody has looked
+    Info().mRedPoint = true;  // until the player opens the window
     RefreshWindows({RefreshMain::ShowSevenActivity, RefreshMain::SevenRedPoint});
 }
 ON_MESSAGE(SevenListMsg) {  // the progress of some tasks
@@ -39,7 +40,7 @@ ON_MESSAGE(SevenListMsg) {  // the progress of some tasks
     else Info().RefreshTaskBoxRedPoint(-1);
     RefreshWindows({RefreshMain::SevenRedPoint});
 }
-ON_MESSAGE(SevenInfo) {  // the day, the time left, the chests
+ON_MESSAGE(SevenInfo) {  // the current day, the remaining time and the boxes
     if (const JsonData* info = msg.TryGetValue("info")) Info().RefreshSevenInfo(*info);
     Info().RefreshTotalPoints();
     Info().RefreshTaskBoxRedPoint(-1);

@@ -9,7 +9,7 @@
 #include "ui/UIManager.h"
 #include "ui/refresh/RefreshMain.h"
 
-// Only templates name these.
+// Registers the classes that are used by templates only.
 template struct Registered<UI_SevenActivityBtnWin>;
 template struct Registered<UI_SevenActivitySaleWin>;
 
@@ -51,7 +51,7 @@ void UI_SevenActivityBtnWin::UpdateScrollData() {
     mNoActivityObj->SetActive(mItemCount < 1);
     mLoopListView->Init(mItemCount, {this, &UI_SevenActivityBtnWin::GetButton});
 }
-Ref<Component> UI_SevenActivityBtnWin::GetButton(LoopList& list, int index) {  // the template's own: it is filled by nobody else
+Ref<Component> UI_SevenActivityBtnWin::GetButton(LoopList& list, int index) {  // the template provides the row's content
     HOTFIX(GetButton, list, index);
     return list.NewRow<UIBaseItem>("WActivityBtn");
 }

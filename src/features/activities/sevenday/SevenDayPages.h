@@ -4,15 +4,16 @@
 class UI_SevenActivityPanel;
 struct ActivityData;
 
-// Pages with the server's activities, for templates and patches that want them in the seven-day window. Its own template has
-// none, and the window only hides them when it closes: whoever adds one opens it by the window's OnClickTag or UpdateTag.
+// Base of pages that show the server's activities in the seven-day window. The client's own template contains none; templates and
+// patches may add them. They also have to open them, through the window's OnClickTag or UpdateTag: the window only hides them
+// when it closes.
 class SevenDayPage : public UIBaseItem {
     FIELDS(SevenDayPage, UIBaseItem, mPanel, mLoopListView)
     OPTIONAL_FIELDS(SevenDayPage, mItemCount)
 public:
     void ClickTagWin(int page);
     virtual void UpdateWin(int page) = 0;
-    virtual void InitWin() {}  // the window closes
+    virtual void InitWin() {}  // called when the window closes
 
     void Awake() override;
 
@@ -22,7 +23,7 @@ protected:
     int mItemCount = 0;
 };
 
-// The buttons of a list of activities. Each of the Click methods is for one kind of them, and does nothing for another's id.
+// A list of activities as buttons. Each Click method selects the entry it is named after, and ignores the ids of others.
 class UI_SevenActivityBtnWin : public SevenDayPage {
     FIELDS(UI_SevenActivityBtnWin, SevenDayPage, mbkobj1, mbkobj2, mNoActivityObj, mWinObj)
 public:
@@ -42,7 +43,7 @@ private:
     Ref<Node> mbkobj1, mbkobj2, mNoActivityObj, mWinObj;
 };
 
-// What the selected activity sells.
+// The packs that the selected activity sells.
 class UI_SevenActivitySaleWin : public SevenDayPage {
     FIELDS(UI_SevenActivitySaleWin, SevenDayPage, mImage)
     OPTIONAL_FIELDS(UI_SevenActivitySaleWin, mWithDiamond)

@@ -105,7 +105,7 @@ void UI_SevenActivitySaleItem::ClickBuyBtn() {
     HOTFIX(ClickBuyBtn);
     auto claim = [id = mTaskId] { NetGameManager::sendmsg(GAME_MSG_ID::SEVENTASKRECEIVE, {{"tabId", id}}); };
     if (mUseGet) claim();
-    else Ask(1052, {this, claim});  // the row may show another task by then
+    else Ask(1052, {this, claim});  // `claim` keeps the task's id: the row may change before the answer
 }
 void UI_SevenActivitySaleItem::ClickGotoBtn() {
     HOTFIX(ClickGotoBtn);

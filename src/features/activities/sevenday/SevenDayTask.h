@@ -5,8 +5,8 @@
 class UI_WonderfulActivityItemCell;
 struct Outline;
 
-// A task of the seven days with what it brings, and one button: it collects, buys for diamonds, or leads to where the task is
-// done.
+// A task of the seven-day event with its rewards and one button, which collects them, buys them for diamonds, or opens the window
+// where the task can be completed.
 class UI_SevenActivitySaleItem : public UIBaseItem {
     FIELDS(UI_SevenActivitySaleItem, UIBaseItem, mItems, mDesc, mOldPrice, mOldPriceTrans, mBuyBtn, mDiamondIcon, mDiamondPrice,
            mButtonText, mGotoBtn, mGotoText)
@@ -38,7 +38,7 @@ private:
     Color mGotoTextNormalColor{1}, mGotoTextSelectColor{1}, mGotoTextNormalOutline{0, 0, 0, 1},
         mGotoTextSelectOutline{0, 0, 0, 1};
     int mTaskId = 0, mFunctionId = 0;
-    bool mCanJump = false, mUseGet = true;  // collects; else it buys
+    bool mCanJump = false, mUseGet = true;  // mUseGet: the button collects; otherwise it buys
 };
 
 void ShowItems(std::span<const Ref<UI_WonderfulActivityItemCell>> cells, const std::vector<SevenItem>& items);

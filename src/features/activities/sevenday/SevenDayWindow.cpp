@@ -17,7 +17,7 @@
 
 static SevenActivityInfo& Info() { return Player().mSevenActivityInfo; }
 static int Today() { return std::min(Info().mCurCreateDay, Info().mEndDay); }
-static constexpr std::array kTags{3, 1, 2};  // kinds of tasks by their buttons
+static constexpr std::array kTags{3, 1, 2};  // kinds of tasks, in the order of their buttons
 
 // ---- Opening
 void UI_SevenActivityPanel::OnAwake() {
@@ -78,7 +78,7 @@ void UI_SevenActivityPanel::ShowAll() {
     RefreshBox();
     ShowDayRedPoints();
     ClickDay(mSelectDay, mSelectTag);
-    RefreshTime();  // last: the event may be over
+    RefreshTime();  // last, as it closes the window if the event is over
 }
 
 // ---- Points and time
@@ -99,7 +99,7 @@ void UI_SevenActivityPanel::ShowTime(std::int64_t seconds, std::int64_t id) {
     HOTFIX(ShowTime, seconds, id);
     CancelCall(&UI_SevenActivityPanel::EndActivity);
     if (seconds > 0) mTime->text = Show(1100031) + Utility::GetTimeBySecond(seconds);
-    else Call(&UI_SevenActivityPanel::EndActivity, 0);  // the window may just be opening
+    else Call(&UI_SevenActivityPanel::EndActivity, 0);  // deferred, as the window may still be opening
 }
 void UI_SevenActivityPanel::EndActivity() {
     HOTFIX(EndActivity);
@@ -108,7 +108,7 @@ void UI_SevenActivityPanel::EndActivity() {
     CloseWhenOnTop();
 }
 
-// ---- Boxes, evenly along the bar
+// ---- Boxes, spaced evenly along the progress bar
 void UI_SevenActivityPanel::RefreshBox() {
     HOTFIX(RefreshBox);
     const auto& boxes = Info().mSevenBoxList;
@@ -133,7 +133,7 @@ void UI_SevenActivityPanel::ShowBoxAwards(const SevenBoxData& box) {
 }
 
 // ---- Tasks by day and kind
-std::vector<Shared<SevenData>> UI_SevenActivityPanel::GetCurTaskList(int day, int tag) const {  // what can be collected first
+std::vector<Shared<SevenData>> UI_SevenActivityPanel::GetCurTaskList(int day, int tag) const {  // rewards to collect come first
     HOTFIX(GetCurTaskList, day, tag);
     std::vector<Shared<SevenData>> list;
     std::ranges::copy_if(Info().mSevenTaskList, std::back_inserter(list),
@@ -171,7 +171,7 @@ Ref<Component> UI_SevenActivityPanel::GetTask(LoopList& list, int index) {
     return row;
 }
 
-// ---- Pages that others add
+// ---- Pages added by templates and patches
 void UI_SevenActivityPanel::UpdateTag(int page) {
     HOTFIX(UpdateTag, page);
     OnUpdateWin.Call(page);
@@ -181,7 +181,7 @@ void UI_SevenActivityPanel::ClickSetSlectedBtnState() {
     CallSelectedFunc.Raise(mSelectedActivityTabId);
 }
 
-// ---- The buttons of days and kinds
+// ---- The buttons for days and kinds of tasks
 void SevenDayButton::Awake() {
     HOTFIX(Awake);
     mBtn->onClick.Subscribe(this, &SevenDayButton::ClickBtn);

@@ -9,8 +9,8 @@ class UI_SevenActivityTagBtnItem;
 class UI_SevenPointBoxItem;
 class UI_WonderfulActivityItemCell;
 
-// The event of a player's first seven days. Each day opens tasks of three kinds; they bring points, and points open the boxes
-// beside the bar.
+// The window of the event for a player's first seven days. Each day unlocks tasks of three kinds. Completed tasks give points,
+// and the points unlock the reward boxes beside the progress bar.
 class UI_SevenActivityPanel : public UIBaseForm {
     FIELDS(UI_SevenActivityPanel, UIBaseForm, mDayBtns, mTagBtns, mLoopListView, mBoxBtnRoot, mBoxBtns, mDesc, mTaskCount, mTime,
            mBoxAwardPanel, mBoxAwardTitle, mBoxAwardCloseBtn, mBoxAwardItems, mTaskProgressSlider, mTaskProgressRect,
@@ -23,13 +23,13 @@ public:
     void ClickTag(int tag);
     void ShowBoxAwards(const SevenBoxData& box);
 
-    // ---- For pages that others add, see SevenDayPages.h
+    // ---- For pages added by templates and patches, see SevenDayPages.h
     ActivityType mCurActivityType = ActivityType::Limit;
     int mSelectedActivityTabId = -1;
-    Event<int> OnClickTag;  // open that page
-    Slot<int> OnUpdateWin;  // the same, for the latest of them only
-    Event<> OnInitChildWin, ClearTimers;  // the window closes
-    Event<int> CallSelectedFunc;  // that activity was chosen
+    Event<int> OnClickTag;  // opens a page
+    Slot<int> OnUpdateWin;  // the same, but only for the page that was created last
+    Event<> OnInitChildWin, ClearTimers;  // raised when the window closes
+    Event<int> CallSelectedFunc;  // raised with the id of the selected activity
     void UpdateTag(int page);
     void ClickSetSlectedBtnState();
 
@@ -61,18 +61,18 @@ private:
     std::array<Ref<UI_SevenActivityTagBtnItem>, 3> mTagBtns;
     Ref<LoopList> mLoopListView;
     Ref<Layout> mBoxBtnRoot;
-    std::vector<Ref<UI_SevenPointBoxItem>> mBoxBtns;  // more are made from the first ones
+    std::vector<Ref<UI_SevenPointBoxItem>> mBoxBtns;  // extended with copies of the first one
     Ref<Text> mDesc, mTaskCount, mTime, mBoxAwardTitle;
     Ref<Node> mBoxAwardPanel;
     Ref<Button> mBoxAwardCloseBtn, mCloseBtn;
     std::array<Ref<UI_WonderfulActivityItemCell>, 5> mBoxAwardItems;
     Ref<Slider> mTaskProgressSlider;
     Ref<Layout> mTaskProgressRect;
-    Ref<Node> mTaskProgressPoint;  // moves up the bar
+    Ref<Node> mTaskProgressPoint;  // moves up the progress bar
     std::vector<Shared<SevenData>> mCurList;
 };
 
-// What the buttons for the days and those for the kinds of tasks share.
+// Base of the buttons that select a day or a kind of task.
 class SevenDayButton : public UIBaseItem {
     FIELDS(SevenDayButton, UIBaseItem, mBtn, mSelectedIcon, mRedPoint)
     OPTIONAL_FIELDS(SevenDayButton, mNormalColor, nSelectColor)
@@ -84,7 +84,7 @@ public:
     void Awake() override;
 
 protected:
-    Color Select(bool selected);  // tells that of its texts
+    Color Select(bool selected);  // returns the colour for the button's texts
 
 private:
     void ClickBtn();
@@ -112,7 +112,7 @@ private:
     Ref<Text> mTagName;
 };
 
-// A box beside the bar. A press takes what is in it, or tells it.
+// A reward box beside the progress bar. A click collects its rewards, or lists them if they can't be collected.
 class UI_SevenPointBoxItem : public UIBaseItem {
     FIELDS(UI_SevenPointBoxItem, UIBaseItem, mPoint, mBoxBtn, mAlreadyGetIcon, mEffectRoot)
 public:

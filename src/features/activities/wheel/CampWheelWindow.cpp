@@ -16,7 +16,7 @@
 void UI_CampTurntablePanel::OnAwake() {
     HOTFIX(OnAwake);
     CoinWheelWindow::OnAwake();
-    SetCaptions({{m_TurnCountDesc, 1100047}, {m_RefreshTimeText, 1100049}});  // its prizes stay
+    SetCaptions({{m_TurnCountDesc, 1100047}, {m_RefreshTimeText, 1100049}});  // counts down to new spins, not to new prizes
     BindTabs(m_ToggleBtnList, {this, &UI_CampTurntablePanel::SelectCamp});
 }
 void UI_CampTurntablePanel::OnInitedData(const Args& data) {
@@ -30,7 +30,7 @@ void UI_CampTurntablePanel::AskForWheel() {
     NetGameManager::sendmsg(GAME_MSG_ID::CAMPTURNTABLEINFO);
 }
 
-// ---- Which camp
+// ---- The selected camp
 void UI_CampTurntablePanel::SelectCamp(int place) {
     HOTFIX(SelectCamp, place);
     m_Currenttype = place + 1;
@@ -69,7 +69,7 @@ void UI_CampTurntablePanel::ShowSlots() {
         ++place;
     }
 }
-// Which of them can be turned, and when the others open.
+// Enables the buttons of the open wheels, and shows on the others when they open.
 void UI_CampTurntablePanel::ShowOpening() {
     HOTFIX(ShowOpening);
     std::size_t place = 0;

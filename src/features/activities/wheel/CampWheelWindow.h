@@ -4,7 +4,7 @@
 class UI_CampTurnControl;
 struct Toggle;
 
-// A wheel for each camp of heroes. They open one after the other, and each can be turned only so often.
+// The window with a prize wheel for each camp of heroes. The wheels open one after another and have a limited number of spins.
 class UI_CampTurntablePanel : public CoinWheelWindow {
     FIELDS(UI_CampTurntablePanel, CoinWheelWindow, m_ptzhizhenObj, m_ToggleBtnList, m_ToggleTimeList, m_TurnCount, m_TypeTitle,
            m_TurnBg, m_TurnFg, m_BgArr, m_TurnCountDesc)
@@ -30,7 +30,7 @@ private:
     void ShowOpening();
 
     Ref<UI_CampTurnControl> m_ptzhizhenObj;
-    std::array<Ref<Toggle>, 6> m_ToggleBtnList;  // by camp
+    std::array<Ref<Toggle>, 6> m_ToggleBtnList;  // one for each camp
     std::array<Ref<Text>, 6> m_ToggleTimeList;
     Ref<Text> m_TurnCount, m_TurnCountDesc, m_TypeTitle;
     Ref<Image> m_TurnBg, m_TurnFg;

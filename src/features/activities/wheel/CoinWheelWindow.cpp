@@ -39,7 +39,7 @@ void CoinWheelWindow::ShowCost() {
 }
 void CoinWheelWindow::OnAmounts() {
     HOTFIX(OnAmounts);
-    if (!IsAtWork()) ShowCoins();  // else they would tell what is about to be won
+    if (!IsAtWork()) ShowCoins();  // during a spin a new number could reveal the prize
 }
 void CoinWheelWindow::ShowCoins() {
     HOTFIX(ShowCoins);
@@ -67,7 +67,7 @@ void CoinWheelWindow::ClickAgain() {
     AskForSpin(m_Currentcount == 1 ? m_OneBtn : m_TenBtn, m_Currentcount);
 }
 
-// ---- What they have brought: a single prize stands in the middle
+// ---- The prizes won. A single one is shown in the centre.
 void CoinWheelWindow::ResetAwards() {
     HOTFIX(ResetAwards);
     WheelWindow::ResetAwards();

@@ -3,15 +3,15 @@
 
 enum class GAME_MSG_ID : int;
 
-// A wheel that is turned for coins, once or ten times.
+// Base of the wheel windows where one or ten spins are paid with coins.
 class CoinWheelWindow : public WheelWindow {
     FIELDS(CoinWheelWindow, WheelWindow, m_OneBtn, m_AwardCountBtn, m_BtnCount, m_CountCost, m_CountCostIcon, m_CostIcon,
            m_OneCostIcon, m_TenCostIcon, m_CostNum, m_OneCostNum, m_TenCostNum, m_RefreshTimeText, m_once, m_CenterItem,
            mOneLight, m_TurnItemObj)
     OPTIONAL_FIELDS(CoinWheelWindow, m_Currentcount, m_Currenttype)
 public:
-    int m_Currentcount = 1;  // of the last spin that was asked for
-    int m_Currenttype = 1;  // which wheel of its kind
+    int m_Currentcount = 1;  // number of spins in the last request
+    int m_Currenttype = 1;  // the selected wheel of this window, from 1
 
     void OnAwake() override;
     void OnAmounts() override;

@@ -24,17 +24,17 @@ enum WheelType { Common = 1, Great };
 }  // namespace
 static constexpr int kDiamonds = 2;
 
-// A level opens it, or a VIP level does.
+// Returns whether the player has reached this VIP level or the required player level. If not, a tip names both.
 static bool IsOpen(int vip) {
     const bool open = Player().m_vip >= vip || Player().m_level >= GameConfigData::diallv;
     if (!open) TopTips::ShowTopTipsWithParam(1084, {GameConfigData::diallv, vip});
     return open;
 }
 
-// What other prizes cost.
+// The price in diamonds for replacing a wheel's prizes.
 static int RefreshPrice(int type) { return type == Common ? GameConfigData::dialcost1 : GameConfigData::dialcost2; }
 
-// ---- The choice
+// ---- Choosing a wheel
 void TurntChoosePanel::OnAwake() {
     HOTFIX(OnAwake);
     m_CommonBtn->onClick.Subscribe(this, [this] { Choose(Common); });
@@ -102,7 +102,7 @@ void UI_TurntablePanel::OnRefreshData(const Args& data) {
     }
 }
 
-// ---- Which wheel
+// ---- The selected wheel
 void UI_TurntablePanel::SelectWheel(int type) {
     HOTFIX(SelectWheel, type);
     if (Pointer()->Turns() || (type == Great && !IsOpen(GameConfigData::dialvip2))) return;
@@ -115,7 +115,7 @@ void UI_TurntablePanel::SelectWheel(int type) {
 void UI_TurntablePanel::ShowPage() {
     HOTFIX(ShowPage);
     const bool common = m_Currenttype == Common;
-    m_TurnItemObj->SetActive(false);  // until its prizes are known
+    m_TurnItemObj->SetActive(false);  // until the prizes have arrived
     m_ptzhizhenObj->SetActive(common);
     m_gjzhizhenObj->SetActive(!common);
     for (const auto& part : {m_AddBtn, m_HelpBtn, m_ShopBtn}) part->SetActive(common);
@@ -124,7 +124,7 @@ void UI_TurntablePanel::ShowPage() {
     m_advancedBgObj->SetActive(!common);
     m_advancedBg->SetActive(!common);
     m_gem3->SetActive(!common);
-    m_CostNum->node().SetLocalPos({common ? -4 : 12, 0, 0});  // in the middle of what the button beside it leaves
+    m_CostNum->node().SetLocalPos({common ? -4 : 12, 0, 0});  // centred beside m_AddBtn, if visible
     ShowCost();
 }
 Ref<WheelPointer> UI_TurntablePanel::Pointer() const {
@@ -144,7 +144,7 @@ bool UI_TurntablePanel::AllowsTen() const {
     return IsOpen(m_Currenttype == Common ? GameConfigData::dialvip : GameConfigData::dialvip2);
 }
 
-// ---- Its prizes
+// ---- The wheel's prizes
 void UI_TurntablePanel::AskForWheel() {
     HOTFIX(AskForWheel);
     NetGameManager::sendmsg(GAME_MSG_ID::TURNTABLEINFO, {{"type", m_Currenttype}});
@@ -172,7 +172,7 @@ void UI_TurntablePanel::ShowRefreshCost(const TurnInfo& wheel) {
     HOTFIX(ShowRefreshCost, wheel);
     const bool free = wheel.refresh != 0;
     m_RefreshCostIcon->SetActive(!free);
-    m_RefreshBtnText->node().SetLocalPos({free ? 0 : 28, 0, 0});  // beside the price
+    m_RefreshBtnText->node().SetLocalPos({free ? 0 : 28, 0, 0});  // leaves room for the price
     m_RefreshCostNum->text = std::to_string(RefreshPrice(m_Currenttype));
 }
 std::vector<WheelPrize> UI_TurntablePanel::Prizes() const {
@@ -192,7 +192,7 @@ GAME_MSG_ID UI_TurntablePanel::SpinRequest() const {
     return GAME_MSG_ID::TURNTABLE;
 }
 
-// ---- Other prizes
+// ---- Replacing the prizes
 void UI_TurntablePanel::ClickRefresh() {
     HOTFIX(ClickRefresh);
     const TurnTableInfo& info = Player().mTurntableinfo;
@@ -200,7 +200,7 @@ void UI_TurntablePanel::ClickRefresh() {
     if (info.turnInfoList->refresh == 0 && Player().m_diamond < RefreshPrice(m_Currenttype)) return TopTips::ShowTopTips(52);
     NetGameManager::sendmsg(GAME_MSG_ID::TURNTABLEREFRESH, {{"type", m_Currenttype}});
 }
-void UI_TurntablePanel::ChangeSlots() {  // the new ones arrive while these are gone
+void UI_TurntablePanel::ChangeSlots() {  // the new prizes arrive while the slots are hidden
     HOTFIX(ChangeSlots);
     constexpr double kHalf = 0.5;
     constexpr float kSize = 0.8F;
@@ -213,7 +213,7 @@ void UI_TurntablePanel::ChangeSlots() {  // the new ones arrive while these are 
     change.Call([] { EventMask::Hide(); });
 }
 
-// ---- What others have won
+// ---- Records of won prizes
 void UI_TurntablePanel::ClickRecords() {
     HOTFIX(ClickRecords);
     NetGameManager::sendmsg(GAME_MSG_ID::TURNTABLERECORDALL, {{"type", m_Currenttype}});
@@ -227,13 +227,13 @@ void UI_TurntablePanel::ShowRecords() {
     for (const RecordInfo& one : records.recordInfoList) {
         auto item = TableWrapper<ItemData>::Instance->GetData(one.itemId);
         if (!item) continue;
-        const bool several = one.itemId >= 2 && one.itemNum >= 2;  // gold comes in one heap
+        const bool several = one.itemId >= 2 && one.itemNum >= 2;  // no amount for gold, which is item 1
         m_Record->text += "\n" + Text::Plain(one.name) + "   " + Show(1141) + "   " + Global::TextOf(item->Name) +
                           (several ? "x" + std::to_string(one.itemNum) : "") + "\n";
     }
 }
 
-// ---- More coins
+// ---- Buying coins, and the shop
 void UI_TurntablePanel::ClickAdd() {
     HOTFIX(ClickAdd);
     const int price = GameConfigData::dialbuy1, diamonds = Player().m_diamond;

@@ -3,7 +3,7 @@
 
 class UI_TurnControl;
 
-// Where the player chooses between the common lucky wheel and the great one.
+// The window where the player chooses between the common and the great lucky wheel.
 class TurntChoosePanel : public UIBaseForm {
     FIELDS(TurntChoosePanel, UIBaseForm, m_CloseBtn, m_CommonBtn, m_AdvancedBtn, m_CommonText, m_AdvancedText)
 public:
@@ -18,7 +18,8 @@ private:
     Ref<Text> m_CommonText, m_AdvancedText;
 };
 
-// The lucky wheels. Their prizes change from time to time, or when the player pays for it; some can be won only so often.
+// The window of the two lucky wheels. Their prizes are replaced at regular intervals, or earlier if the player pays for it. Some
+// prizes can be won only a limited number of times.
 class UI_TurntablePanel : public CoinWheelWindow {
     FIELDS(UI_TurntablePanel, CoinWheelWindow, m_RecordBtn, m_RecordCloseBtn, m_commonBtn, m_advancedBtn, m_AddBtn, m_RefreshBtn,
            m_ShopBtn, m_Record, m_RecordTitle, m_RecordObj, m_commonBgObj, m_advancedBgObj, m_ptzhizhenObj, m_gjzhizhenObj,
@@ -60,6 +61,6 @@ private:
     Ref<Button> m_RecordBtn, m_RecordCloseBtn, m_commonBtn, m_advancedBtn, m_AddBtn, m_RefreshBtn, m_ShopBtn;
     Ref<Text> m_Record, m_RecordTitle, m_RefreshCostNum, m_commonBtnText, m_advancedBtnText, m_RefreshBtnText, m_TurnShopText;
     Ref<Node> m_RecordObj, m_commonBgObj, m_advancedBgObj;
-    Ref<UI_TurnControl> m_ptzhizhenObj, m_gjzhizhenObj;  // of the common and the great wheel
+    Ref<UI_TurnControl> m_ptzhizhenObj, m_gjzhizhenObj;  // for the common and the great wheel
     Ref<Image> m_RefreshCostIcon, m_commonBg, m_advancedBg, m_gem1, m_gem2, m_gem3;
 };

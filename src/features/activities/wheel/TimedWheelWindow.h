@@ -3,7 +3,7 @@
 
 class UI_NewTurnControl;
 
-// The wheel that costs nothing: it gains a spin from time to time, and each brings ten prizes.
+// The window of the free wheel. The player gets a spin at regular intervals, and each spin wins ten prizes.
 class UI_NewTurntablePanel : public WheelWindow {
     FIELDS(UI_NewTurntablePanel, WheelWindow, m_zhizhenObj, useCount, mUseCount, m_AddCountDesc, m_UseCountDesc,
            m_RefreshTimeText)
@@ -23,6 +23,6 @@ private:
 
     Ref<UI_NewTurnControl> m_zhizhenObj;
     Ref<Text> m_AddCountDesc, m_UseCountDesc, m_RefreshTimeText;
-    Ref<Text> useCount;  // spins that are left
-    Ref<Text> mUseCount;  // and those already taken
+    Ref<Text> useCount;  // available spins
+    Ref<Text> mUseCount;  // used spins
 };

@@ -1,4 +1,4 @@
-// The wheels: what is on them, and what a spin has brought. The prizes themselves arrive in the bag.
+// Messages of the prize wheels: their contents and the results of spins. The server adds the prizes to the bag in other messages.
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
@@ -13,7 +13,7 @@ static bool Refused(const JsonData& msg, UIFormConst window) {
     UIManager::RefreshUIForms(window, {RefreshTurntable::Refused});
     return true;
 }
-// Of a single spin the slot on which the pointer comes to rest.
+// Returns the slot where the pointer stops after a single spin, or 0 after several.
 template <class Row>
 static int PositionOf(int count, const std::vector<int>& won, int otherwise) {
     if (count != 1) return 0;
@@ -48,7 +48,7 @@ ON_MESSAGE(TurnTableRecordAll) {
     Player().mTurnTableRecordAllInfo = {msg["type"], ReadList(msg["recordlist"], ReadWin)};
     UIManager::RefreshUIForms(UIFormConst::TurntablePanel, {RefreshTurntable::TurntableRecord});
 }
-ON_MESSAGE(TurnTableRecordOne) {}  // whoever wants to know asks for all
+ON_MESSAGE(TurnTableRecordOne) {}  // ignored: the window requests the complete list when it is needed
 ON_MESSAGE(TurnTableRefresh) {
     if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::TurntablePanel, {RefreshTurntable::RefreshTurn});
 }
@@ -56,7 +56,7 @@ ON_MESSAGE(TurnTableBuyCoin) {
     if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::TurntablePanel, {RefreshTurntable::CostIconNum});
 }
 
-// ---- The wheels of the camps
+// ---- The camps' wheels
 ON_MESSAGE(CampTurntableInfo) {
     if (ShowError(msg)) return;
     const JsonData* from = msg.TryGetValue("turntableinfo");
@@ -87,7 +87,7 @@ ON_MESSAGE(CampTurnTable) {
     TakeSpin(UIFormConst::CampTurntablePanel, PrizesOf<CampTurntableData>(spin.itemId));
 }
 
-// ---- The wheel that gains spins with the time
+// ---- The free wheel
 ON_MESSAGE(NewTurntableInfo) {
     if (ShowError(msg)) return;
     const JsonData& from = msg["turntableinfo"];

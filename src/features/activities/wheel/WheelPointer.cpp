@@ -31,7 +31,7 @@ bool WheelPointer::Turns() const {
     return m_turns;
 }
 
-// ---- The first of its kind
+// ---- The first instance of each class
 void UI_TurnControl::Start() {
     HOTFIX(Start);
     if (!mInstance) mInstance = this;

@@ -1,23 +1,23 @@
 #pragma once
 #include "platform/motion/Tween.h"
 
-// The pointer of a wheel. It turns some rounds, ever faster and then ever slower, and comes to rest on what was won.
+// The pointer of a prize wheel. It speeds up, slows down and stops at the slot that was won.
 class WheelPointer : public Component {
     FIELDS(WheelPointer, Component)
     OPTIONAL_FIELDS(WheelPointer, ItemCount, ARound, AllTime, isAbs, isReverse, isHaveIndex)
 public:
     Slot<> OnRest;
 
-    void Turn(int position);  // of the slot that was won, from 1; 0: several, and it ends pointing up
-    void Stop();  // at once, pointing up
+    void Turn(int position);  // stops at this slot, from 1; 0: stops pointing up, for several prizes
+    void Stop();  // stops immediately and points up
     bool Turns() const;
 
-    int ItemCount = 8;  // slots, clockwise from the top
-    int ARound = 3;  // whole rounds
-    float AllTime = 2;  // seconds
-    bool isAbs = false;  // the first slot lies at the top, not behind it
+    int ItemCount = 8;  // number of slots, clockwise from the top
+    int ARound = 3;  // full turns before it stops
+    float AllTime = 2;  // duration of a spin in seconds
+    bool isAbs = false;  // true: the first slot is centred at the top; false: it begins there
     bool isReverse = false;  // clockwise
-    bool isHaveIndex;  // false: always comes to rest on the first slot
+    bool isHaveIndex;  // false: always stops at the first slot
 
 protected:
     WheelPointer(bool& turns, bool findsSlot) : isHaveIndex(findsSlot), m_turns(turns) {}
@@ -26,11 +26,11 @@ private:
     void Rest();
 
     TweenRef m_turn;
-    bool& m_turns;  // that of its class
+    bool& m_turns;  // the derived class's IsMove
 };
 
-// Each kind of wheel has a class for its pointers, by which others find the first of them and know whether one turns.
-class UI_TurnControl : public WheelPointer {  // of the lucky wheels
+// Each kind of wheel has a pointer class of its own, which keeps its first instance and whether a pointer is turning.
+class UI_TurnControl : public WheelPointer {  // for the lucky wheels
     FIELDS(UI_TurnControl, WheelPointer)
 public:
     static inline Ref<UI_TurnControl> mInstance;
@@ -48,7 +48,7 @@ public:
 
     void Start() override;
 };
-class UI_NewTurnControl : public WheelPointer {  // of the wheel that gains spins
+class UI_NewTurnControl : public WheelPointer {  // for the free wheel
     FIELDS(UI_NewTurnControl, WheelPointer)
 public:
     static inline Ref<UI_NewTurnControl> mInstance;

@@ -45,11 +45,11 @@ void WheelWindow::OnRefreshData(const Args& data) {
         default: return ShowWheel();
     }
 }
-void WheelWindow::OnDisplay() {  // no refresh reaches a hidden window
+void WheelWindow::OnDisplay() {  // hidden windows receive no refreshes
     HOTFIX(OnDisplay);
     ShowWheel();
 }
-void WheelWindow::OnReconnect() {  // an answer may be lost
+void WheelWindow::OnReconnect() {  // a response may have been lost
     HOTFIX(OnReconnect);
     Answered();
     AskForWheel();
@@ -91,7 +91,7 @@ bool WheelWindow::MayAsk(const Ref<Button>& button) {
     HOTFIX(MayAsk, button);
     constexpr double kAnswerTime = 5;
     const auto clips = node().Get<ClipPlayer>();
-    const bool changing = clips && clips->Playing();  // to another wheel
+    const bool changing = clips && clips->Playing();  // switching to another wheel
     if (changing || IsAtWork()) return false;
     m_pressed = button;
     m_asked = true;
@@ -108,7 +108,7 @@ void WheelWindow::Answered() {
     CancelCall(&WheelWindow::GiveUp);
     m_asked = false;
 }
-void WheelWindow::GiveUp() {  // the spin may be paid for all the same
+void WheelWindow::GiveUp() {  // after an error or timeout; updates the coins, as the server may have charged the spin
     HOTFIX(GiveUp);
     Answered();
     OnAmounts();
@@ -126,7 +126,7 @@ void WheelWindow::Turn() {
 void WheelWindow::Rested() {
     HOTFIX(Rested);
     ShowAwardItemInfo();
-    OnAmounts();  // they were held back while it turned
+    OnAmounts();  // updates that were held back during the spin
     AskForWheel();
 }
 void WheelWindow::ResetPointer() {
@@ -135,7 +135,7 @@ void WheelWindow::ResetPointer() {
     m_dipanObj->SetAngles(Vec3(0));
 }
 
-// ---- What it has brought
+// ---- The prizes won
 void WheelWindow::ResetAwards() {
     HOTFIX(ResetAwards);
     m_GetAwardObj->SetActive(false);

@@ -4,7 +4,7 @@
 #include "data/tables/ActivityTables.h"
 #include "ui/UIBaseForm.h"
 
-// What a wheel's window is to show. The last two answer a spin.
+// The first argument of a refresh of a wheel window. Won and Refused are the possible results of a spin.
 enum class RefreshTurntable { RefreshTurn, TurntableRecord, ShowTurntableInfo, CostIconNum, Won, Refused };
 
 class UI_CallResLight;
@@ -14,7 +14,7 @@ struct WheelPrize {
     int item = 0, amount = 0;
     bool rare = false;  // can be won only once
 };
-// What the rows of a wheel's table stand for; those that it misses are left out.
+// Returns the prizes in these rows of a wheel's table. Unknown ids are skipped.
 template <class Row>
 std::vector<WheelPrize> PrizesOf(const std::vector<int>& rows) {
     std::vector<WheelPrize> prizes;
@@ -25,12 +25,13 @@ std::vector<WheelPrize> PrizesOf(const std::vector<int>& rows) {
         }
     return prizes;
 }
-// The answer to a spin. Whoever has left the wheel meanwhile is told at once what it has brought.
+// Handles the result of a spin: the window turns the pointer, or tips show the prizes if the window has been closed meanwhile.
 void TakeSpin(UIFormConst window, const std::vector<WheelPrize>& won);
 
-// What all wheels share: prizes around a pointer, a spin that is asked for once, and a page that shows what it has brought.
+// Base of the wheel windows: prizes around a pointer, one spin at a time, and a page that shows the prizes won.
 //
-// A spin goes AskForSpin, Won (or Refused), the pointer turns, ShowAwardItemInfo. Closing the window ends it anywhere.
+// The steps of a spin: MayAsk, the request, a refresh with Won (or Refused), the pointer turns, ShowAwardItemInfo. Closing the
+// window cancels the remaining steps.
 class WheelWindow : public UIBaseForm {
     FIELDS(WheelWindow, UIBaseForm, itemList, m_TenBtn, m_AwardOkBtn, m_CloseBtn, m_HelpBtn, m_GetAwardObj, m_dipanObj,
            m_AwardItemList, mTenLight, m_ten, m_GetItemTitle, m_GetItemOkBtnTxt, m_RefreshTime)
@@ -43,17 +44,17 @@ public:
     void OnClose() override;
 
 protected:
-    // ---- What each wheel has of its own
+    // ---- Specific to each wheel
     virtual Ref<WheelPointer> Pointer() const = 0;
     virtual void AskForWheel() = 0;
     virtual void ShowWheel() = 0;
     virtual std::vector<WheelPrize> Prizes() const = 0;  // of the last spin
-    virtual int WonPosition() const { return 0; }  // of a single prize, from 1
-    virtual bool ShowsWon() const { return true; }  // the last spin was of the wheel in sight
+    virtual int WonPosition() const { return 0; }  // slot of a single prize, from 1; 0: several prizes
+    virtual bool ShowsWon() const { return true; }  // whether the last spin was on the wheel now shown
     virtual int HelpText() const = 0;
 
-    bool IsAtWork() const;  // a spin is asked for, or seen
-    bool MayAsk(const Ref<Button>& button);  // false while one is on its way
+    bool IsAtWork() const;  // a spin has been requested, or the pointer is turning
+    bool MayAsk(const Ref<Button>& button);  // begins a spin; false while the wheel is busy
     void ResetPointer();
     virtual void ResetAwards();
     virtual void ShowPrizes(const std::vector<WheelPrize>& prizes);
@@ -78,10 +79,10 @@ private:
 
     Ref<Button> m_AwardOkBtn, m_CloseBtn;
     Ref<Text> m_GetItemTitle, m_GetItemOkBtnTxt;
-    Ref<Node> m_GetAwardObj, m_dipanObj;  // the page, and the disc below the slots
+    Ref<Node> m_GetAwardObj, m_dipanObj;  // the page of prizes won; the disc below the slots
     std::array<Ref<UI_ItemCell>, 10> m_AwardItemList;
     std::array<Ref<UI_CallResLight>, 10> mTenLight;
-    Ref<Button> m_pressed;  // whose sounds accompany the spin
+    Ref<Button> m_pressed;  // the button that started the spin; its sounds accompany it
     TweenRef m_appearing;
     bool m_asked = false;
 };

@@ -7,7 +7,7 @@ class UI_Team3v3MemberHead;
 class UI_Team3v3PetHead;
 class UI_Team3v3TeamHead;
 
-// A champion's defence. The third team stays hidden.
+// Shows the defending teams of a player in the champions' arena. The third team is concealed.
 class UI_ChampionArenaContentDetailPanel : public UIBaseForm {
     FIELDS(UI_ChampionArenaContentDetailPanel, UIBaseForm, mTeamName, mTeamServer, mPower, mDesc, mId, mGuidName, mClose,
            mCloseBtn, mPlayerHead, mItems, mRoot)

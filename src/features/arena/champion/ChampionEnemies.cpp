@@ -34,7 +34,7 @@ void UI_ChampionArenaEnemyPanel::SetPower() {
 void UI_ChampionArenaEnemyPanel::OnClose() {
     HOTFIX(OnClose);
     Player().RemovePreFightWin(WinType_Champion::EnemyWin);
-    FinishDealing();  // the window below waits for it
+    FinishDealing();  // after a fight the window below waits for this
 }
 void UI_ChampionArenaEnemyPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
@@ -47,15 +47,15 @@ void UI_ChampionArenaEnemyPanel::OnRefreshData(const Args& data) {
     mAfterFightDealing = true;
     ClickRefreshBtn();
 }
-void UI_ChampionArenaEnemyPanel::OnReconnect() {  // the batch that was asked for may be lost
+void UI_ChampionArenaEnemyPanel::OnReconnect() {  // the response with a new batch may have been lost
     HOTFIX(OnReconnect);
     UpdateUIData();
 }
 
-// ---- A page of the batch; after the last one the next is drawn
+// ---- The pages of a batch. After the last one a new batch is requested.
 void UI_ChampionArenaEnemyPanel::UpdateUIData() {
     HOTFIX(UpdateUIData);
-    SetPower();  // the last attack may have been made with others
+    SetPower();  // the last attack may have changed the player's teams
     mItemsObj->SetActive(true);
     const auto& batch = Player().mChampionArenaEnemies;
     const int page = Player().mChampionArenaEnemyPage;
@@ -79,7 +79,7 @@ void UI_ChampionArenaEnemyPanel::QuestData() {
     StartRoutine(AskWhenFree(GAME_MSG_ID::ARENASENIORRANDOM));
 }
 
-// ---- A champion
+// ---- An opponent
 void UI_ChampionArenaEnemyItem::Awake() {
     HOTFIX(Awake);
     mBattleBtn->onClick.Subscribe(this, &UI_ChampionArenaEnemyItem::ClickBattleBtn);

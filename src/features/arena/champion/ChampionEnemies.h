@@ -5,7 +5,7 @@
 class UI_ChampionArenaEnemyItem;
 struct ChampionArenaRandomEnemyData;
 
-// Three champions at a time to fight against, from a batch that the server draws.
+// The window with opponents in the champions' arena. The server sends them in batches, of which each page shows three.
 class UI_ChampionArenaEnemyPanel : public UIBaseForm {
     FIELDS(UI_ChampionArenaEnemyPanel, UIBaseForm, CloseBtn, mRefreshBtn, mRefreshBtnDesc, mTitle, mPower, mItemsObj, mEnemyItems)
     OPTIONAL_FIELDS(UI_ChampionArenaEnemyPanel, mAfterFightDealing)
@@ -35,7 +35,7 @@ class UI_ChampionArenaEnemyItem : public UIBaseItem {
     FIELDS(UI_ChampionArenaEnemyItem, UIBaseItem, mHeadIcon, mFrameBK, mCampIcon, mLevel, mName, mPower, mPoint, mCostNum,
            mPointDesc, mBattleBtnDesc, mServerName, mBattleBtn, mHeadBtn, mRoot)
 public:
-    void SetItem(Shared<ChampionArenaRandomEnemyData> enemy);  // none: hidden
+    void SetItem(Shared<ChampionArenaRandomEnemyData> enemy);  // null hides the cell
 
     void Awake() override;
 

@@ -72,9 +72,9 @@ void UI_ChampionArenaSetFormationPanel::OnRefreshData(const Args& data) {
     if (what == Pet && team >= 0 && team < kTeams)
         mTeamUIs[static_cast<std::size_t>(*team)]->mPetItem->SetPetHead(static_cast<int>(data.Whole(2).value_or(0)), false);
     if (what == Skip) ShowSkip();
-    if (what == Accepted && mWinType == Defence) CloseWhenOnTop();  // else it is late, and open for an attack by now
+    if (what == Accepted && mWinType == Defence) CloseWhenOnTop();  // otherwise the window was reopened for an attack
 }
-void UI_ChampionArenaSetFormationPanel::OnReconnect() {  // the heroes have come anew
+void UI_ChampionArenaSetFormationPanel::OnReconnect() {  // the server has sent all heroes again
     HOTFIX(OnReconnect);
     ShowHeroes();
 }
@@ -104,7 +104,7 @@ void UI_ChampionArenaSetFormationPanel::ResetSortButtons() {
     mSortOriginIdx = -1;
     for (const auto& team : mTeamUIs) team->SetState(ChampionArenaSortBtn_State::Default);
 }
-void UI_ChampionArenaSetFormationPanel::SelectedSortBtn(int team) {  // two teams change their order
+void UI_ChampionArenaSetFormationPanel::SelectedSortBtn(int team) {  // clicks on two teams swap them
     HOTFIX(SelectedSortBtn, team);
     if (mSortOriginIdx < 0) {
         mSortOriginIdx = team;
@@ -124,7 +124,7 @@ void UI_ChampionArenaSetFormationPanel::SelectedSortBtn(int team) {  // two team
     ResetSortButtons();
 }
 
-// ---- A pet under the player's finger
+// ---- Dragging a pet
 bool UI_ChampionArenaSetFormationPanel::TriggerDragPet(int pointer, int team) {
     HOTFIX(TriggerDragPet, pointer, team);
     const auto& head = mTeamUIs.at(static_cast<std::size_t>(team))->mPetItem;
@@ -227,7 +227,7 @@ void UI_ChampionArenaTeamData::ClickBtn() {
     mPanel->SelectedSortBtn(mIndex);
 }
 
-// ---- Its pet
+// ---- A team's pet
 bool UI_ChampionArenaPetDragCell::Takes(Pointer::Kind kind) const {
     HOTFIX(Takes, kind);
     return kind == Pointer::BeginDrag || kind == Pointer::Drag || kind == Pointer::EndDrag || kind == Pointer::Drop;

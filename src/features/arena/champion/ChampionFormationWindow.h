@@ -8,8 +8,8 @@ class UI_CampFilter;
 class UI_ChampionArenaTeamData;
 class UI_TeamPlace;
 
-// Three teams for an attack on somebody, or for the defence. The heroes to choose from slide in from below. Opened with 1 and
-// the defender's id, or with 2.
+// The window where the player forms three teams for the champions' arena. The heroes to choose from slide in from below. The
+// window's arguments are Attack (1) and the opponent's id, or Defence (2).
 class UI_ChampionArenaSetFormationPanel : public UI_TeamWindow {
     FIELDS(UI_ChampionArenaSetFormationPanel, UI_TeamWindow, mCells, mTeamUIs, mPetMoveItem, mFilter, mFliterRoot, mPower,
            mBattleDesc, mSkipDesc, mTitle, mPetDesc, mFormationDesc, mBattleBtn, mCloseBtn, mSetFormationBtn, mPetBtn, mSkipBtn,
@@ -27,7 +27,7 @@ public:
     bool DragsEmptyPlaces() const override { return false; }
 
     void SelectedSortBtn(int team);
-    bool TriggerDragPet(int pointer, int team);  // refused while another one is dragged, and where there is none
+    bool TriggerDragPet(int pointer, int team);  // false if another pet is dragged or the team has none
     void DragPet(int pointer, Vec3 to);
     void DragFinishPet(int pointer, int team);
     void SwapPet(int pointer);
@@ -49,23 +49,23 @@ private:
     std::vector<int> Pets() const;
     void ResetSortButtons();
 
-    std::array<Ref<UI_TeamPlace>, 18> mCells;  // of the first team, the second and the third
+    std::array<Ref<UI_TeamPlace>, 18> mCells;  // six for each team
     std::array<Ref<UI_ChampionArenaTeamData>, 3> mTeamUIs;
     Ref<UI_Team3v3PetHead> mPetMoveItem;
     Ref<UI_CampFilter> mFilter;
-    Ref<Node> mFliterRoot;  // the heroes to choose from
+    Ref<Node> mFliterRoot;  // the list of heroes to choose from
     Ref<Text> mPower, mBattleDesc, mSkipDesc, mTitle, mPetDesc, mFormationDesc;
     Ref<Button> mBattleBtn, mCloseBtn, mSetFormationBtn, mPetBtn, mSkipBtn, mMaskBtn;
     Ref<Image> mSkipIcon, mSkipObj;
     TweenRef m_slide;
     bool m_up = false;
-    int mSortOriginIdx = -1;  // the team that is to change its place; -1: none
-    int m_petPointer = -1, mOriginPet = -1, mTargetPet = -1;  // the finger that drags a pet, and between which teams
+    int mSortOriginIdx = -1;  // the team selected to change places with another; -1: none
+    int m_petPointer = -1, mOriginPet = -1, mTargetPet = -1;  // the finger that drags a pet; the pet's old and new team
 };
 
 enum class ChampionArenaSortBtn_State { None, Default, Selected, Idle };
 
-// What belongs to one team beside its heroes.
+// The parts of one team besides its heroes: its pet, and the button that changes its place in the order.
 class UI_ChampionArenaTeamData : public UIBaseItem {
     FIELDS(UI_ChampionArenaTeamData, UIBaseItem, mPanel, mIndex, mSortNum, mPetItem, mSelectedBtn, mBtnDefault, mBtnSelected,
            mBtnIdle)
@@ -85,7 +85,7 @@ private:
     Ref<Node> mBtnDefault, mBtnSelected, mBtnIdle;
 };
 
-// On a team's pet: a drag changes it with that of another team.
+// Lets the player drag a team's pet to another team, which swaps their pets.
 class UI_ChampionArenaPetDragCell : public UIBaseItem {
     FIELDS(UI_ChampionArenaPetDragCell, UIBaseItem, mPanel, mIndex)
 public:

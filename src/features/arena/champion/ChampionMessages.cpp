@@ -1,4 +1,4 @@
-// The champions' arena: a season in which three teams fight three others at once.
+// Messages of the champions' arena, where each player fights with three teams.
 #include "battle/BattleController.h"
 #include "battle/result/FightSeries.h"
 #include "core/Global.h"
@@ -22,9 +22,9 @@ static ChampionOneTeam ReadTeam(const JsonData& from) {
     team.mHeroIds.resize(kPlaces);
     return team;
 }
-ON_MESSAGE(ChampionArenaBaseInfo) {  // only what has changed is in it
+ON_MESSAGE(ChampionArenaBaseInfo) {  // contains only the parts that have changed
     if (ShowError(msg)) return;
-    ChampionArenaBaseData base = Player().mChampionBaseData;  // taken over once all of it is read
+    ChampionArenaBaseData base = Player().mChampionBaseData;  // a copy, stored once the whole message has been read
     std::optional<std::int64_t> time;
     if (const JsonData* season = msg.TryGetValue("baseinfo")) {
         time = (*season)["time"].As<std::int64_t>();
@@ -47,7 +47,7 @@ ON_MESSAGE(ChampionArenaSetDefFormation) {
     const bool saving = std::exchange(Player().mSetDefFormationType, -1) == 1;
     if (ShowError(msg) || !saving) return;
     ChampionArenaBaseData& base = Player().mChampionBaseData;
-    base.mChampionDefTeams = base.mSentDefTeams;  // the server may not repeat them
+    base.mChampionDefTeams = base.mSentDefTeams;  // the response may not contain them
     UIManager::RefreshUIForms(UIFormConst::ChampionSetFormation, {RefreshChampionTeams::Accepted});
     UIManager::CloseUIForms(UIFormConst::ArenaChoosePanel);
     if (UIManager::isUIActive(UIFormConst::ChampionMain))
@@ -112,14 +112,14 @@ static Shared<ChampionArenaRandomEnemyData> ReadEnemy(const JsonData& from) {
     return enemy;
 }
 ON_MESSAGE(ChampionArenaRandomEnemies) {
-    // After a fight the next window waits for it.
+    // After a fight the next window waits for this response, even if it is an error.
     if (ShowError(msg)) return UIManager::RefreshUIForms(UIFormConst::ChampionEnemies, {RefreshChampionEnemies::Refused});
     Player().mChampionArenaEnemies = ReadList(msg["playerList"], ReadEnemy);
     Player().mChampionArenaEnemyPage = 1;
     UIManager::RefreshUIForms(UIFormConst::ChampionEnemies, {RefreshChampionEnemies::Batch});
 }
 
-// ---- What was fought
+// ---- Fight records
 static Shared<ChampionArenaBattleHistoryData> ReadBattle(const JsonData& from, const ChampionArenaBattleRecord& record) {
     auto battle = std::make_shared<ChampionArenaBattleHistoryData>();
     battle->mIsWin = from["win"].As<int>() > 0;
@@ -159,7 +159,7 @@ ON_MESSAGE(ChampionArenaFightRecord) {
 ON_MESSAGE(ChampionArenaFightRecordVideo) {
     if (ShowError(msg)) return;
     JsonDoc& fight = Player().mChampionArenaOnceData = msg.Remove("fightInfo");
-    Player().mIsOnceChampionArenaBattle = fight && HasReport(*fight);  // else the next attack would end like a replay
+    Player().mIsOnceChampionArenaBattle = fight && HasReport(*fight);  // if set without a replay, the next attack ends like one
     Global::GotoBattle(*fight, FightType::ChampionFight, GameConfigData::ArenaMapid);
 }
 
@@ -190,7 +190,7 @@ ON_MESSAGE(ChampionArenaFight) {
     ChampionArenaResult& result = Player().mChampionArenaResult = ReadResult(fight);
     JsonDoc& battles = Player().mChampionArenaResultJsonData = fight.Remove("battleInfoList");
     result.mFightNum = CanBePlayed(battles, 0) ? battles->Count() : 0;
-    Player().mIsOnceChampionArenaBattle = false;  // a replay may have been left before its end
+    Player().mIsOnceChampionArenaBattle = false;  // still set if the player left a replay early
     if (!Player().mChampionBaseData.mIsSkipFight && result.mFightNum > 0)
         return Global::GotoBattle((*battles)[0], FightType::ChampionFight, GameConfigData::ArenaMapid);
     BattleController::FightType = FightType::ChampionFight;

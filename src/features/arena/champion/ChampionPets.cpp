@@ -42,7 +42,7 @@ void UI_ChampionArenaPetPanel::SetPet(int team, int pet) {
     mFormationCellTabIds[static_cast<std::size_t>(team)] = pet;
     UIManager::RefreshUIForms(UIFormConst::ChampionSetFormation, {RefreshChampionTeams::Pet, team, pet});
 }
-void UI_ChampionArenaPetPanel::Press(int pet) {  // into the first team without one, or out of its own
+void UI_ChampionArenaPetPanel::Press(int pet) {  // removes the pet from its team, or adds it to the first one without a pet
     HOTFIX(Press, pet);
     m_selected = pet;
     auto free = std::ranges::find_if(mFormationCellTabIds, [](int other) { return other < 1; });

@@ -4,16 +4,16 @@
 
 struct PetBaseData;
 
-// A pet for each of the three teams. Opened with 1 for the attack or 2 for the defence, and with the teams' pets; it tells the
-// formation window of each change.
+// The window where the player assigns pets to the three teams. Its arguments are 1 for the attack or 2 for the defence, and the
+// teams' current pets. Each change is sent to the formation window.
 class UI_ChampionArenaPetPanel : public UIBaseForm {
     FIELDS(UI_ChampionArenaPetPanel, UIBaseForm, mCloseBtn, mTitleDesc, mLoopListView)
     OPTIONAL_FIELDS(UI_ChampionArenaPetPanel, mFormationCellTabIds, mFormationType)
 public:
-    std::vector<int> mFormationCellTabIds;  // by team; below 1: none
+    std::vector<int> mFormationCellTabIds;  // the pet of each team; below 1: none
     int mFormationType = 0;
 
-    int TeamOf(int pet) const;  // -1: none
+    int TeamOf(int pet) const;  // the team that has this pet; -1: none
     void Press(int pet);
     bool IsSelected(int pet) const { return pet == m_selected; }
 
@@ -42,7 +42,7 @@ private:
 
     Ref<UI_ChampionArenaPetPanel> mPanel;
     Ref<Image> m_Icon, m_Bg, m_Bg1, m_Light;
-    Ref<Node> mMaskObj;  // it goes along with a team
+    Ref<Node> mMaskObj;  // shown if the pet belongs to a team
     Ref<Button> m_SelectedBtn;
     Ref<Text> m_Lvl, mTeamIdxText;
     int m_PetTabId = 0;

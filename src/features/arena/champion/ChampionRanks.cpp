@@ -51,7 +51,7 @@ void UI_ChampionArenaHistoryRankPanel::OnRefreshData(const Args& data) {
 }
 Ref<Component> UI_ChampionArenaHistoryRankPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
-    if (static_cast<std::size_t>(index) >= Ranking().size()) return {};  // this season's takes its place
+    if (static_cast<std::size_t>(index) >= Ranking().size()) return {};  // the season's ranking has replaced this one
     auto row = list.NewRow<UI_ChampionArenaHistoryRankItem>("ChampionHistroyRankItem2");
     row->SetItem(*Ranking()[static_cast<std::size_t>(index)]);
     return row;

@@ -5,7 +5,7 @@
 class UI_Team3v3TeamHead;
 struct ChampionArenaTeamLeaderboradData;
 
-// A champion and his rank, in this season's list and in the last one's.
+// A player in a ranking of the champions' arena.
 class UI_ChampionArenaHistoryRankItem : public UIBaseItem {
     FIELDS(UI_ChampionArenaHistoryRankItem, UIBaseItem, mTeamHead, mRank, mPoint, mTeamName, mPower, mServerName, mPointDesc,
            mRank1, mRank2, mRank3)
@@ -33,7 +33,7 @@ private:
     Ref<Button> mBtn;
 };
 
-// How the last season ended.
+// The all-time ranking of the champions' arena.
 class UI_ChampionArenaHistoryRankPanel : public UI_ArenaListPanel {
     FIELDS(UI_ChampionArenaHistoryRankPanel, UI_ArenaListPanel)
 public:

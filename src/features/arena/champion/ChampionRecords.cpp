@@ -26,7 +26,7 @@ void UI_ChampionArenaFightRecordPanel::OnInitedData(const Args& data) {
 void UI_ChampionArenaFightRecordPanel::OnClose() {
     HOTFIX(OnClose);
     Player().RemovePreFightWin(WinType_Champion::RecordWin);
-    FinishDealing();  // the window below waits for it
+    FinishDealing();  // after a fight the window below waits for this
 }
 void UI_ChampionArenaFightRecordPanel::FinishDealing() {
     HOTFIX(FinishDealing);
@@ -90,7 +90,7 @@ void UI_ChampionArenaFightRecordItem::OnClickBattle() {
     AttackChampion(mTeamGid);
 }
 
-// ---- Its battles
+// ---- The battles of an attack
 UI_ChampionAreneFightRecordDetailPanel::UI_ChampionAreneFightRecordDetailPanel() : UI_ArenaListPanel(5187) { HOTFIX_CTOR(); }
 void UI_ChampionAreneFightRecordDetailPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);

@@ -6,7 +6,7 @@ class UI_Team3v3TeamHead;
 struct ChampionArenaBattleHistoryData;
 struct ChampionArenaBattleRecord;
 
-// The player's latest attacks, and those of others on the player.
+// The player's latest fights in the champions' arena, both attacks and defences.
 class UI_ChampionArenaFightRecordPanel : public UI_ArenaListPanel {
     FIELDS(UI_ChampionArenaFightRecordPanel, UI_ArenaListPanel)
     OPTIONAL_FIELDS(UI_ChampionArenaFightRecordPanel, mIsAfterFightDealing)
@@ -27,7 +27,7 @@ class UI_ChampionArenaFightRecordItem : public UIBaseItem {
     FIELDS(UI_ChampionArenaFightRecordItem, UIBaseItem, mPlayerHead, mBtnObj, mPoint, mTeamName, mTime, mPointDesc, mBattleDesc,
            mTiketNum, mHeadBtn, mVideoBtn, mBattleBtn, mWinIcon, mLoseIcon)
 public:
-    void SetItem(Shared<ChampionArenaBattleRecord> record);  // as the player sees it
+    void SetItem(Shared<ChampionArenaBattleRecord> record);  // from the player's point of view
 
     void Awake() override;
 
@@ -45,7 +45,7 @@ private:
     std::int64_t mTeamGid = 0;  // the other player
 };
 
-// The battles of one attack. Opened with its record.
+// The battles of one attack. The window's argument is the attack's record.
 class UI_ChampionAreneFightRecordDetailPanel : public UI_ArenaListPanel {
     FIELDS(UI_ChampionAreneFightRecordDetailPanel, UI_ArenaListPanel)
 public:

@@ -20,7 +20,7 @@ void AttackChampion(std::int64_t gid) {
 }
 void AskForDefence(std::int64_t gid) { NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORTEAMINFO, {{"gid", gid}}); }
 bool IsOpenedByClick(WinType_Champion window) {
-    const auto click = static_cast<CommandType_Champion>(window);  // both name the same windows
+    const auto click = static_cast<CommandType_Champion>(window);  // both enumerations list the same windows
     const bool clicked = Player().IsFromClickOpened(click);
     Player().RemoveChampionCommand(click);
     clicked ? Player().AddPreFightWin(window) : Player().AfterFightDeal(window);
@@ -60,11 +60,11 @@ void UI_ChampionArenaMainPanel::OnInitedData(const Args& data) {
     Player().AddPreFightWin(WinType_Champion::MainWin);
     WantBase();
 }
-void UI_ChampionArenaMainPanel::OnReconnect() {  // what was asked for may be lost
+void UI_ChampionArenaMainPanel::OnReconnect() {  // a response may have been lost
     HOTFIX(OnReconnect);
     (Player().IsFromClickOpened(CommandType_Champion::MainWin) ? m_wantsBase : m_wantsRank) = true;
 }
-void UI_ChampionArenaMainPanel::OnUpdate() {  // a request made while another waits is dropped, and the windows above ask first
+void UI_ChampionArenaMainPanel::OnUpdate() {  // a request is dropped while another is pending; windows above go first
     HOTFIX(OnUpdate);
     if (!(m_wantsBase || m_wantsRank) || GameManager::GameNet()->iswaiting()) return;
     if (std::exchange(m_wantsBase, false)) return NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORBASEINFO);
@@ -128,7 +128,7 @@ void UI_ChampionArenaMainPanel::SetRankUI() {
 }
 Ref<Component> UI_ChampionArenaMainPanel::GetRank(LoopList& list, int index) {
     HOTFIX(GetRank, list, index);
-    const auto& ranking = Player().mChampionLeaderboard;  // last season's takes its place
+    const auto& ranking = Player().mChampionLeaderboard;  // may have been replaced by the all-time ranking
     if (static_cast<std::size_t>(index) >= ranking.size()) return {};
     auto row = list.NewRow<UI_ChampionAreaRankItem>("PointChampionArenaRankItem");
     row->SetItem(*ranking[static_cast<std::size_t>(index)]);

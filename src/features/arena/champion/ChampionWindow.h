@@ -5,14 +5,14 @@
 class UI_Team3v3TeamHead;
 struct ChampionArenaTeamLeaderboradData;
 
-// The season of the champions: how the player stands, and the ranking.
+// The main window of the champions' arena, with the player's own standing and the season's ranking.
 class UI_ChampionArenaMainPanel : public UIBaseForm {
     FIELDS(UI_ChampionArenaMainPanel, UIBaseForm, mTitle, mTimeDesc, mTime, mRankDesc, mPointDesc, mTeamPower, mTeamRank,
            mTeamPoint, mTicketNum, mBattleDesc, mAwardDesc, mRecordDesc, mForDesc, mTitleDesc2, mLoopListView, CloseBtn, mHelpBtn,
            mBattleBtn, mAwardBtn, mRecordBtn, mFormationBtn, mBuyTicketBtn, mItemsRoot, mPlayerHead)
     OPTIONAL_FIELDS(UI_ChampionArenaMainPanel, IsFightAfterDealing)
 public:
-    bool IsFightAfterDealing = false;  // it is coming back after a fight
+    bool IsFightAfterDealing = false;  // the window is being refreshed after a fight
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -43,5 +43,5 @@ private:
     Ref<Button> CloseBtn, mHelpBtn, mBattleBtn, mAwardBtn, mRecordBtn, mFormationBtn, mBuyTicketBtn;
     Ref<Node> mItemsRoot;
     Ref<UI_Team3v3TeamHead> mPlayerHead;
-    bool m_wantsBase = false, m_wantsRank = false;  // to be asked for once no other request waits
+    bool m_wantsBase = false, m_wantsRank = false;  // to request as soon as no other request is pending
 };

@@ -3,10 +3,10 @@
 
 enum class WinType_Champion;
 
-// What can be done about another champion, from the lists that name one.
-void AttackChampion(std::int64_t gid);  // with three teams; offers tickets when they are too few
-void AskForDefence(std::int64_t gid);  // shows his teams
+// Actions for another player of the champions' arena, used by all windows that list players.
+void AttackChampion(std::int64_t gid);  // opens the formation window, or offers tickets if the player has too few
+void AskForDefence(std::int64_t gid);  // opens the window with the player's defending teams
 
-// For a window that opens: whether a click has opened it. Otherwise it comes back after a fight, and is refreshed with 99 once
-// it is its turn: these windows ask for their data one after the other.
+// To be called by a window that has just opened. Returns true if a click has opened it, and false if it was restored after a
+// fight. Restored windows request their data one after another: each waits for a refresh with AfterFight before it does.
 bool IsOpenedByClick(WinType_Champion window);

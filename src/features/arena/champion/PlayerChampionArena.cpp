@@ -12,7 +12,7 @@ static void AddOnce(std::vector<T>& list, T value) {
     if (!Has(list, value)) list.push_back(value);
 }
 
-// ---- Which windows a click has opened, and which are open
+// ---- Windows opened by a click, and windows open before a fight
 void PlayerData::ClickChampionAddCommand(CommandType_Champion command) {
     HOTFIX(ClickChampionAddCommand, command);
     AddOnce(mClickChampionCommands, command);

@@ -45,9 +45,9 @@ void UI_CrystalArenaPanel::OnUpdate() {
     const bool runs = Player().m_TimerManager.GetTime(GameConfigData::CrystalDailyEndTime) > 0;
     if (std::exchange(m_dayRuns, runs) && !runs) StartRoutine(AskForNewDay());
 }
-Routine UI_CrystalArenaPanel::AskForNewDay() {  // its fights are free again
+Routine UI_CrystalArenaPanel::AskForNewDay() {  // a new day brings new free fights
     HOTFIX_ROUTINE(AskForNewDay);
-    co_await Seconds(1);  // a countdown of whole seconds ends up to one too early
+    co_await Seconds(1);  // the countdown may end up to a second too early
     co_await AskWhenFree(GAME_MSG_ID::ARENABASEINFO);
 }
 void UI_CrystalArenaPanel::OnRefreshData(const Args& data) {
@@ -71,7 +71,7 @@ void UI_CrystalArenaPanel::OnAmounts() {
     HOTFIX(OnAmounts);
     mMainWin->ShowValue(RefreshCrystalValue::Tickets);
 }
-void UI_CrystalArenaPanel::OnDisplay() {  // answers that came below another window were not shown
+void UI_CrystalArenaPanel::OnDisplay() {  // shows responses that arrived while another window covered this one
     HOTFIX(OnDisplay);
     if (!Player().mCrystalRanklist.empty()) mMainWin->UpdateScrollData();
     mMainWin->OpenMainWin();
@@ -163,10 +163,10 @@ void UI_CrystalPointRankItem::ClickHead() {
     AskAboutPlayer(mPlayerGuild, UIFormConst::CrystalArena);
 }
 
-// ---- What the player does
+// ---- Buttons
 void UI_CrystalMainWin::OpenEnemyWin() {
     HOTFIX(OpenEnemyWin);
-    SetCrystalState();  // known since the login, whether or not the arena has answered
+    SetCrystalState();  // the defence is known since the login, even if the arena has not responded yet
     if (IsFormationEmpty) return TopTips::ShowTopTips(212);
     UIManager::ShowUIForms(UIFormConst::CrystalArenaEnemies);
 }

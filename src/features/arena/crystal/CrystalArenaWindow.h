@@ -7,13 +7,13 @@
 class UI_CrystalMainWin;
 struct CrystalArenaRankData;
 
-// The crystal arena: the player's standing beside the ranking. Fight records lie over it.
+// The window of the crystal arena, with the player's standing beside the ranking. The page with fight records covers both.
 class UI_CrystalArenaPanel : public UIBaseForm {
     FIELDS(UI_CrystalArenaPanel, UIBaseForm, mMainWin, mTitleDesc, mTitleDesc2, mRemainTimeDesc, mRankDesc, mPointDesc,
            mBattleBtnDesc, mAwardBtnDesc, mRecordBtnDesc, mDefBtnDesc, mTitleDesc3)
 public:
     static inline Ref<UI_CrystalArenaPanel> mInstance;
-    // That page shows itself, the others hide; AskAgain: the open one asks for its content.
+    // Shows this page and hides the others. AskAgain: the open page requests its data again.
     Event<RefreshCrystalArena> OnClickTag;
 
     void OnAwake() override;
@@ -34,14 +34,14 @@ private:
     bool m_dayRuns = false;
 };
 
-// Its main page.
+// The main page of the crystal arena's window.
 class UI_CrystalMainWin : public UIBaseItem {
     FIELDS(UI_CrystalMainWin, UIBaseItem, mLoopListView, CloseBtn, mAwardBtn, mRecordBtn, mDefFormationBtn, mBuyTicketBtn,
            mBattleBtn, mHelpBtn, MyHeadIcon, mFrameBK, mCamp, MyPower, MyLevel, MyRank, MyPoint, MyTicketNum, mSeasonTime,
            mRankRootObj)
     OPTIONAL_FIELDS(UI_CrystalMainWin, IsFormationEmpty)
 public:
-    bool IsFormationEmpty = true;  // nobody defends the player
+    bool IsFormationEmpty = true;  // there are no heroes in the player's defence
 
     void OpenMainWin();
     void ShowValue(RefreshCrystalValue what);
@@ -86,5 +86,5 @@ private:
     Ref<Text> mRank, mPlayerName, mPlayerPower, mPoint, mPlayerLevel, mPointDesc;
     Ref<Image> mPlayerHeadIcon, mFrameBK, mCampIcon, mRank1, mRank2, mRank3;
     Ref<Button> mHeadBtn;
-    std::int64_t mPlayerGuild = 0;  // whose row it is
+    std::int64_t mPlayerGuild = 0;  // the player's id
 };

@@ -1,4 +1,5 @@
-// The crystal arena: points against other players' teams. The server decides each fight and sends its report.
+// Messages of the crystal arena, where players win points against the teams of others. The server decides each fight and sends a
+// report of it.
 #include "battle/BattleController.h"
 #include "core/GameManager.h"
 #include "core/Global.h"
@@ -97,7 +98,7 @@ static void ReadSides(ArenaFightInfo& fight, const JsonData& from) {
     fight.defAdd = from["defAdd"];
 }
 static void ShowResult(JsonData& fight) {
-    JsonDoc report = fight.Contains("battleInfo") ? fight.Remove("battleInfo") : JsonDoc();  // without it there are no statistics
+    JsonDoc report = fight.Contains("battleInfo") ? fight.Remove("battleInfo") : JsonDoc();  // optional, for the statistics
     BattleController::InitBattleReport(std::move(report), FightType::ARENA);
     BattleController::FightType = FightType::ARENA;
     UI_TeamWindow::CloseAll();
@@ -114,18 +115,18 @@ ON_MESSAGE(CrystalArenaBattle) {
     if (Player().mSkip == 0) Global::GotoBattle(fight, FightType::ARENA, GameConfigData::ArenaMapid);
     if (Player().mSkip == 1) ShowResult(fight);
 }
-ON_MESSAGE(CrystalArenaVideo) {  // played whatever the player skips
+ON_MESSAGE(CrystalArenaVideo) {  // always played, even if the player skips fights
     if (ShowError(msg)) return;
     auto replay = Player().m_FightResult.ArenaReplayInfo;
     ReadSides(replay, msg["fightInfo"]);
     Player().m_FightResult.ArenaReplayInfo = replay;
     Global::GotoBattle(msg["fightInfo"], FightType::ARENA_REPLAY, GameConfigData::ArenaMapid);
 }
-ON_MESSAGE(ArenaSkip) {  // the next state tells what holds
+ON_MESSAGE(ArenaSkip) {  // the new setting arrives with the next CrystalArenaBaseInfo
     if (ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::Formation, {UI_FormationPanel::SkipRefused});
 }
 
-// Tickets are for the champion arena too.
+// The champions' arena uses the same tickets.
 ON_MESSAGE(BuyCrystalArenaTicket) {
     if (ShowError(msg)) return;
     TopTips::ShowTopTips(5291);

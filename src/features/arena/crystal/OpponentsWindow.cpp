@@ -23,10 +23,10 @@ void UI_CrystalArenaEnemyPanel::OnAwake() {
 }
 void UI_CrystalArenaEnemyPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    mMainWin->HideItems();  // until others have come
+    mMainWin->HideItems();  // until new opponents have arrived
     QuestData();
 }
-void UI_CrystalArenaEnemyPanel::OnDisplay() {  // they may have come below another window
+void UI_CrystalArenaEnemyPanel::OnDisplay() {  // opponents may have arrived while another window covered this one
     HOTFIX(OnDisplay);
     mMainWin->OpenWin();
 }
@@ -63,7 +63,7 @@ void UI_CrystalArenaEnemyWin::OpenWin() {
 }
 void UI_CrystalArenaEnemyWin::UpdateStanding() {
     HOTFIX(UpdateStanding);
-    if (mItemsRoot->Active()) OpenWin();  // a fight may cost nothing again
+    if (mItemsRoot->Active()) OpenWin();  // fights may be free again
 }
 void UI_CrystalArenaEnemyWin::UpdatePower() {
     HOTFIX(UpdatePower);

@@ -5,7 +5,7 @@
 class UI_CrystalArenaEnemyWin;
 struct CrystalArenaRandomEnemyData;
 
-// The opponents that the server has drawn for the player.
+// The window with the opponents that the server has chosen for the player.
 class UI_CrystalArenaEnemyPanel : public UIBaseForm {
     FIELDS(UI_CrystalArenaEnemyPanel, UIBaseForm, mTitleDesc, mRuleDesc, mRefreshBtnDesc, mPointDeSC, mMainWin)
 public:
@@ -22,7 +22,7 @@ private:
     Ref<UI_CrystalArenaEnemyWin> mMainWin;
 };
 
-// Its content.
+// The content of the opponents' window.
 class UI_CrystalArenaEnemyWin : public Component {
     FIELDS(UI_CrystalArenaEnemyWin, Component, mLoopListView, CloseBtn, mRefreshBtn, mMyPower, mMyPoint, mItemsRoot, mPanel)
 public:
@@ -44,7 +44,7 @@ private:
     Ref<UI_CrystalArenaEnemyPanel> mPanel;
 };
 
-// An opponent, and what it costs to fight them.
+// An opponent, with the price of a fight.
 class UI_CrystalArenaEnemyItem : public UIBaseItem {
     FIELDS(UI_CrystalArenaEnemyItem, UIBaseItem, mHeadIcon, mFrameBK, mCampIcon, mLevel, mName, mPower, mPoint, mCostNum,
            mPointDesc, mBattleBtnDesc, mBattleBtn, mHeadBtn)

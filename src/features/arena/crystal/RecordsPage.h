@@ -3,7 +3,7 @@
 
 struct CrystalArenaBattleRecordData;
 
-// The player's last fights, over the arena's main page.
+// The page with the player's latest fights, which covers the main page of the crystal arena's window.
 class UI_CrystalAernaBattleRecordWin : public UIBaseItem {
     FIELDS(UI_CrystalAernaBattleRecordWin, UIBaseItem, mWinObj, mLoopListView, CloseBtn)
 public:
@@ -21,7 +21,7 @@ private:
     Ref<Button> CloseBtn;
 };
 
-// A fight as the player saw it, whoever attacked. A lost one can be avenged.
+// A fight from the player's point of view. After a defeat the player can attack the opponent.
 class UI_CrystalArenaBattleRecordItem : public UIBaseItem {
     FIELDS(UI_CrystalArenaBattleRecordItem, UIBaseItem, mResWinIcon, mResLoseIcon, mHeadIcon, mFramebk, mCamp, mLevel, mName,
            mTime, mPoint, mCostNum, mPointDesc, mBattleBtnDesc, mBattleBtnObj, mVideoBtn, mBattleBtn, mHeadBtn)
@@ -40,5 +40,5 @@ private:
     Ref<Text> mLevel, mName, mTime, mPoint, mCostNum, mPointDesc, mBattleBtnDesc;
     Ref<Node> mBattleBtnObj;
     Ref<Button> mVideoBtn, mBattleBtn, mHeadBtn;
-    std::int64_t mGuid = 0, mFightId = 0;  // the opponent, the fight
+    std::int64_t mGuid = 0, mFightId = 0;  // ids of the opponent and of the fight
 };

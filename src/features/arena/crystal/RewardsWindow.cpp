@@ -24,12 +24,12 @@ void UI_CrystalArenaAwardPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     if (data.Get<int>(0) == 0) mMainWin->OpenWin();
 }
-void UI_CrystalArenaAwardPanel::OnRefreshData(const Args& data) {  // the player's place may be known only now
+void UI_CrystalArenaAwardPanel::OnRefreshData(const Args& data) {  // the player's rank may have just arrived
     HOTFIX(OnRefreshData, data);
     mMainWin->Select(mMainWin->mSelectedIndex);
 }
 
-// ---- Its tabs
+// ---- The tabs
 void UI_CrystalArenaAwardWin::Awake() {
     HOTFIX(Awake);
     CloseBtn->onClick.Subscribe(mPanel, &UI_CrystalArenaAwardPanel::CloseUIForm);
@@ -63,14 +63,14 @@ void UI_CrystalArenaAwardTag::SetShow(int selected) {
     mDefaultObj->SetEnabled(selected != mIndex);
 }
 
-// ---- The bands
+// ---- Rewards by rank
 void UI_CrystalArenaAwardWin::InitTableData() {
     HOTFIX(InitTableData);
     constexpr int kCrystalArena = 1;
     m_daily = DailyBands();
     m_season = SeasonBands(kCrystalArena);
 }
-static const RankBand& BandOf(int rank, const std::vector<RankBand>& bands) {  // of two that overlap the later one
+static const RankBand& BandOf(int rank, const std::vector<RankBand>& bands) {  // the last match, as bands may overlap
     auto found =
         std::find_if(bands.rbegin(), bands.rend(), [&](const RankBand& band) { return band.first <= rank && rank <= band.last; });
     return found == bands.rend() ? bands.at(0) : *found;
@@ -100,7 +100,7 @@ Ref<Component> UI_CrystalArenaAwardWin::GetSeason(LoopList& list, int index) {
 }
 
 // ---- Rows
-// A line of which a text is missing is not shown.
+// Hides the line if one of its texts is missing.
 static void Write(const Ref<Text>& line, bool complete, const std::string& text) {
     line->SetActive(complete);
     if (complete) line->text = text;

@@ -7,7 +7,7 @@ class UI_CrystalArenaAwardTag;
 class UI_CrystalArenaAwardWin;
 class UI_Team3v3Item;
 
-// What the crystal arena pays each day and at the end of a season.
+// The window with the rewards that the crystal arena gives each day and at the end of a season.
 class UI_CrystalArenaAwardPanel : public UIBaseForm {
     FIELDS(UI_CrystalArenaAwardPanel, UIBaseForm, mTitleDesc, mBtnDesc1, mBtnDesc2, mMainWin)
 public:
@@ -20,7 +20,7 @@ private:
     Ref<UI_CrystalArenaAwardWin> mMainWin;
 };
 
-// Its content: a list for each, which begins with what the player would get now.
+// The content of the rewards' window: a daily and a seasonal list, each of which begins with the player's current rank.
 class UI_CrystalArenaAwardWin : public Component {
     FIELDS(UI_CrystalArenaAwardWin, Component, mPanel, mDailyObj, mSeasonObj, mLoopListViewDaily, mLoopListViewSeasonEnd,
            CloseBtn, mDailyTag, mSeasonTag)
@@ -75,7 +75,7 @@ protected:
 class UI_CrystalArenaSeasonRankAwardItem : public UI_CrystalArenaAwardRankItem {
     FIELDS(UI_CrystalArenaSeasonRankAwardItem, UI_CrystalArenaAwardRankItem)
 };
-// The first place, and where the player stands in the season.
+// The first row of the seasonal list, with the first place and the player's current rank.
 class UI_CrystalArenaSeasonRank1AwardItem : public UI_CrystalArenaAwardRankItem {
     FIELDS(UI_CrystalArenaSeasonRank1AwardItem, UI_CrystalArenaAwardRankItem, mCurRankDesc, mRuleDesc)
 public:
@@ -84,7 +84,7 @@ public:
 private:
     Ref<Text> mCurRankDesc, mRuleDesc;
 };
-// The first place, and what the player gets at the end of the day.
+// The first row of the daily list, with the first place and the player's own reward at the end of the day.
 class UI_CrystalArenaSelfAwardItem : public UI_CrystalArenaAwardRankItem {
     FIELDS(UI_CrystalArenaSelfAwardItem, UI_CrystalArenaAwardRankItem, mHistroyBestRank, mDailyTime, mCurRankDesc, mRuleDesc,
            mSelfRankAwardItems)

@@ -34,7 +34,7 @@ void UI_Team3v3AddTeamPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.Whole(0) == kShowAnew) SetWinUI();
 }
-void UI_Team3v3AddTeamPanel::OnUpdate() {  // the team may have ended below another window, and only the topmost one closes
+void UI_Team3v3AddTeamPanel::OnUpdate() {  // closes late if the team ended while another window was on top
     HOTFIX(OnUpdate);
     if (!HasTeam()) CloseUIForm();
 }
@@ -53,7 +53,7 @@ void UI_Team3v3AddTeamPanel::SetWinUI() {
     }
 }
 
-// ---- What the captain does
+// ---- The captain's buttons
 void UI_Team3v3AddTeamPanel::ClickDismiss() {
     HOTFIX(ClickDismiss);
     Ask(5487, {this, [] { NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMDISMISS); }});

@@ -6,7 +6,8 @@ class UI_Team3V3CamptainHead;
 class UI_Team3v3AddTeamItem;
 struct ArenaTeamHeadData;
 
-// The player's own team, which the captain fills, registers or dissolves. It closes once there is none.
+// The window of the player's own team. The captain can invite members, register the team for the season, and dissolve it. Closes
+// when the player no longer has a team.
 class UI_Team3v3AddTeamPanel : public UIBaseForm {
     FIELDS(UI_Team3v3AddTeamPanel, UIBaseForm, CloseBtn, mDismissBtn, mQuestBtn, mSubmissBtn, mTitle, mTeamName, mTeamId,
            mTeamPower, mDismissDesc, mQuestDesc, mSubmissionDesc, mItems, mLess3Obj, mMore3Obj)
@@ -25,10 +26,10 @@ private:
     Ref<Button> CloseBtn, mDismissBtn, mQuestBtn, mSubmissBtn;
     Ref<Text> mTitle, mTeamName, mTeamId, mTeamPower, mDismissDesc, mQuestDesc, mSubmissionDesc;
     std::array<Ref<UI_Team3v3AddTeamItem>, 3> mItems;
-    Ref<Node> mLess3Obj, mMore3Obj;  // the captain's buttons, and those for a whole team
+    Ref<Node> mLess3Obj, mMore3Obj;  // the captain's buttons; those that need a complete team
 };
 
-// A member, whose card a tap shows, or a free place, for which the captain invites a friend.
+// A place in the team. A click on a member opens the player's card; for a free place the captain can invite a friend.
 class UI_Team3v3AddTeamItem : public UIBaseItem {
     FIELDS(UI_Team3v3AddTeamItem, UIBaseItem, mWaitDesc, mTeamName, mPower, mAddBtn, mHeadBtn, mHead, mHasTeamObj, mNoTeamObj)
     OPTIONAL_FIELDS(UI_Team3v3AddTeamItem, mPlayerGid)

@@ -8,7 +8,7 @@
 
 static const ArenaTeamBaseData& Base() { return Player().mArenaTeamBaseData; }
 
-// What else is known of a team stays when the player is out of it.
+// Check the team id before any other field: the others keep their values when the player leaves the team.
 bool HasTeam() { return Base().mTeamGid > 0; }
 bool LeadsTeam() { return HasTeam() && Base().mCaptainGid == Player().m_gid; }
 bool IsTeamRegistered() { return HasTeam() && Base().mIsHasInBattle; }

@@ -5,17 +5,17 @@
 
 enum class UIFormConst : int;
 
-// What the windows of the team arena share. Its state is PlayerData::mArenaTeamBaseData; only ARENATEAMBASEINFO changes the
-// team in it, and the server sends that before each answer that has changed it.
+// Shared functions of the team arena's windows. The state is in PlayerData::mArenaTeamBaseData. Only the message
+// ARENATEAMBASEINFO changes who belongs to the team; after a successful request the server sends it before the response.
 bool HasTeam();
-bool LeadsTeam();  // the player is its captain
-bool IsTeamRegistered();  // and so takes part
-bool HasTeamDefence();  // nobody takes part without one
+bool LeadsTeam();  // the player is the captain
+bool IsTeamRegistered();  // takes part in the season
+bool HasTeamDefence();  // required for taking part
 
-template <class T>  // of a team's lists, which may be shorter than its places
+template <class T>  // an empty record past the end: a team's lists may be shorter than its three places
 T RecordAt(const std::vector<Shared<T>>& list, std::size_t place) {
     return place < list.size() ? *list[place] : T{};
 }
 
-void AskForLineUps(std::int64_t teamGid);  // shows the team
-void AskAboutTeamPlayer(std::int64_t gid, UIFormConst from);  // shows the player's card, with what `from` lets do about him
+void AskForLineUps(std::int64_t teamGid);  // opens the window with the team's line-ups
+void AskAboutTeamPlayer(std::int64_t gid, UIFormConst from);  // opens the player's card; `from` decides on its buttons

@@ -1,4 +1,4 @@
-// The arena for teams of three: the player's own team, the others, and their matches.
+// Messages of the arena for teams of three: the player's own team, other teams, and matches.
 #include "battle/BattleController.h"
 #include "battle/result/FightSeries.h"
 #include "core/Global.h"
@@ -51,7 +51,7 @@ static void ReadTeam(const JsonData& from, ArenaTeamBaseData& base) {
     base.mPlayerGids = ReadList<std::int64_t>(from["fightgid"]);
     base.mHeadDatas = ReadList(from["teamplayer"], ReadMember);
 }
-ON_MESSAGE(TeamArenaBaseInfo) {  // only what has changed is in it
+ON_MESSAGE(TeamArenaBaseInfo) {  // contains only the parts that have changed
     if (ShowError(msg)) return;
     ArenaTeamBaseData base = Player().mArenaTeamBaseData;
     const JsonData *season = msg.TryGetValue("baseinfo"), *team = msg.TryGetValue("teaminfo");
@@ -62,12 +62,12 @@ ON_MESSAGE(TeamArenaBaseInfo) {  // only what has changed is in it
     if (season) Player().m_TimerManager.SetTimer(GameConfigData::ArenaTeam3v3Time, base.mSurplusTime);
     if (team) Player().m_TimerManager.SetTimer(GameConfigData::ArenaTeam3v3PhysicReset, base.mPhysicTime);
     UIManager::RefreshUIForms(UIFormConst::ArenaChoosePanel, {UI_ArenaPanel::Doors});
-    UIManager::RefreshUIForms(UIFormConst::Team3v3MyTeam, {kShowAnew});  // somebody may have come or gone
+    UIManager::RefreshUIForms(UIFormConst::Team3v3MyTeam, {kShowAnew});  // members may have joined or left
     UIManager::RefreshUIForms(UIFormConst::Team3v3AdjustSort, {RefreshTeamOrder::Members});
     UIManager::RefreshUIForms(UIFormConst::Team3v3Enemy, {RefreshTeamEnemies::State});
     UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {RefreshTeamHall::Base});
 }
-// The server may not repeat what it accepts.
+// Applies what was sent once the server has accepted it: the response may not contain the new values.
 static void Accept(std::vector<std::int64_t>& known, std::vector<std::int64_t>& sent) {
     if (!sent.empty()) known = std::exchange(sent, {});
 }
@@ -79,9 +79,9 @@ ON_MESSAGE(TeamArenaSetDefFormation) {
 }
 ON_MESSAGE(TeamArenaCreateTeam) {
     if (ShowError(msg)) return;
-    UIManager::CloseUIForms(UIFormConst::Team3v3CreateTeam);  // only the topmost window closes
+    UIManager::CloseUIForms(UIFormConst::Team3v3CreateTeam);  // first, as only the topmost window can be closed
     UIManager::CloseUIForms(UIFormConst::Team3v3HallTeams);
-    UIManager::ShowUIForms(UIFormConst::Team3v3MyTeam);  // closes at once while the team is not known
+    UIManager::ShowUIForms(UIFormConst::Team3v3MyTeam);  // closes immediately if the team is not known yet
     UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {RefreshTeamHall::Joined});
 }
 ON_MESSAGE(TeamArenaInsertBattleQueue) {
@@ -98,7 +98,7 @@ ON_MESSAGE(TeamArenaModifyFormationQueue) {
 static void LeaveTeam(const JsonData& msg) {
     const int code = msg["code"];
     if (code == 0) UIManager::CloseUIForms(UIFormConst::Team3v3MyTeam);
-    TopTips::ShowTopTips(code);  // also tells that it worked
+    TopTips::ShowTopTips(code);  // also on success: text 0 confirms it
 }
 ON_MESSAGE(TeamArenaDestroyTeam) { LeaveTeam(msg); }
 ON_MESSAGE(TeamArenaQuitTeam) { LeaveTeam(msg); }
@@ -112,7 +112,7 @@ ON_MESSAGE(TeamArena3v3TickOut) {
 }
 
 // ---- Other teams
-template <class Team>  // what every list tells about one
+template <class Team>  // the fields that all lists have in common
 static Shared<Team> ReadOther(const JsonData& from) {
     auto team = NewRecord<Team>();
     team->mTeamGid = from["teamgid"];
@@ -132,7 +132,7 @@ ON_MESSAGE(TeamArenaAllTeams) {
     Player().mAllTeamDatas = ReadList(msg["teamList"], ReadListed);
     UIManager::RefreshUIForms(UIFormConst::Team3v3HallTeams, {RefreshTeamList::Teams});
 }
-ON_MESSAGE(TeamArenaFindTeam) { ShowError(msg); }  // no window looks for one
+ON_MESSAGE(TeamArenaFindTeam) { ShowError(msg); }  // no window sends this request
 static Shared<ArenaTeam3v3LeaderboradData> ReadRank(const JsonData& from) {
     auto row = ReadOther<ArenaTeam3v3LeaderboradData>(from);
     row->mRank = from["ranknum"];
@@ -185,7 +185,7 @@ ON_MESSAGE(TeamArenaRandomBattleEnemy) {
     UIManager::RefreshUIForms(UIFormConst::Team3v3Enemy, {RefreshTeamEnemies::Batch});
 }
 
-// ---- What was fought
+// ---- Match records
 static Shared<ArenaTeam3v3BattleHistoryData> ReadFight(const JsonData& from) {
     auto fight = std::make_shared<ArenaTeam3v3BattleHistoryData>();
     fight->mIsWin = Yes(from["win"]);
@@ -229,11 +229,11 @@ ON_MESSAGE(TeamArenaBattleLog) {
 ON_MESSAGE(TeamArenaLookBattleLog) {
     if (ShowError(msg)) return;
     JsonDoc& fight = Player().mTeamArenaOnceData = msg.Remove("fightInfo");
-    Player().mIsOnceBattle = fight && HasReport(*fight);  // else the next match would end like a replay
+    Player().mIsOnceBattle = fight && HasReport(*fight);  // if set without a replay, the next match ends like one
     Global::GotoBattle(*fight, FightType::Team3V3, GameConfigData::ArenaMapid);
 }
 
-// ---- A match, fight by fight or only its end
+// ---- A match, played fight by fight or skipped to its result
 static ArenaTeam3v3Result ReadResult(const JsonData& from) {
     ArenaTeam3v3Result result;
     result.misRes = Yes(from["win"]);
@@ -259,7 +259,7 @@ ON_MESSAGE(TeamArenaToBattle) {
     JsonDoc& fights = Player().mTeamArenaJsonData = match.Remove("battleInfoList");
     result.mFightNum = CanBePlayed(fights, 0) ? fights->Count() : 0;
     Player().mFromTeam3v3Battle = true;
-    Player().mIsOnceBattle = false;  // a replay may have been left before its end
+    Player().mIsOnceBattle = false;  // still set if the player left a replay early
     if (!Player().mArenaTeamBaseData.mIsSkipBattle && result.mFightNum > 0)
         return Global::GotoBattle((*fights)[0], FightType::Team3V3, GameConfigData::ArenaMapid);
     BattleController::FightType = FightType::Team3V3;

@@ -12,7 +12,7 @@
 #include "ui/Captions.h"
 #include "ui/refresh/RefreshArenas.h"
 
-constexpr int kOnPage = 3, kPages = 5;  // more of a batch are never shown
+constexpr int kOnPage = 3, kPages = 5;  // teams on a page; pages of a batch that are shown at most
 static int LeftAfter(int pages) { return static_cast<int>(Player().mRandomEnemyDatas.size()) - pages * kOnPage; }
 
 // ---- Opening
@@ -32,7 +32,7 @@ void UI_Team3v3EnemyTeamsPanel::OnInitedData(const Args& data) {
     SetPowerPhysic();
     UpdateSkipUI();
     const bool back = Player().mFromTeam3v3Battle && mItemsRoot->Active();
-    if (!back) QuestData();  // else the hall turns the page, once it knows how the team stands now
+    if (!back) QuestData();  // otherwise UI_Team3v3HallPanel turns the page, once the team's new state has arrived
 }
 void UI_Team3v3EnemyTeamsPanel::OnDisplay() {
     HOTFIX(OnDisplay);
@@ -108,7 +108,7 @@ Ref<Component> UI_Team3v3EnemyTeamsPanel::OnGetItemByIndex(LoopList& list, int i
     HOTFIX(OnGetItemByIndex, list, index);
     const auto& batch = Player().mRandomEnemyDatas;
     const auto place = static_cast<std::size_t>((Player().mReadPosTeamEnemy - 1) * kOnPage + index);
-    if (place >= batch.size()) return {};  // the next batch is here already
+    if (place >= batch.size()) return {};  // a new batch has arrived but is not shown yet
     auto row = list.NewRow<UI_Team3v3EnemyTeamsItem>("Team3V3EnemyTeamItem");
     row->SetItem(*batch[place]);
     return row;

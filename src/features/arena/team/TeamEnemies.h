@@ -7,7 +7,8 @@ struct ArenaTeam3v3RandomEnemyData;
 
 enum class SkipBattle_State { None, Play, Skip };
 
-// Teams to fight against, three at a time, from a batch that the server draws. After a fight the next three come.
+// The window with opponents for the player's team. The server sends them in batches, of which each page shows three. After a
+// fight the window turns to the next page.
 class UI_Team3v3EnemyTeamsPanel : public UIBaseForm {
     FIELDS(UI_Team3v3EnemyTeamsPanel, UIBaseForm, mLoopListView, CloseBtn, mRefreshBtn, mSkipBattleBtn, mSkipBattleDesc,
            mPhysicResetDesc, mRefreshBtnDesc, mTitle, mPower, mPhysic, mTime, mItemsRoot, mSelectedIcon)

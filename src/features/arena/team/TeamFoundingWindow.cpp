@@ -22,7 +22,7 @@ void UI_Team3v3CreateTeamPanel::OnInitedData(const Args& data) {
     TypedText::Of(mBuildTeamName)->Write("");
     TypedText::Of(mNeedPowerLimit)->Write("1");
 }
-void UI_Team3v3CreateTeamPanel::OnUpdate() {  // another team may have taken the player in
+void UI_Team3v3CreateTeamPanel::OnUpdate() {  // another team may have accepted the player meanwhile
     HOTFIX(OnUpdate);
     if (HasTeam()) CloseUIForm();
 }

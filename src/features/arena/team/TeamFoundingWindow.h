@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/UIBaseForm.h"
 
-// The name of a new team, and the power that its members need.
+// The window to create a team, where the player enters its name and the power that its members need.
 class UI_Team3v3CreateTeamPanel : public UIBaseForm {
     FIELDS(UI_Team3v3CreateTeamPanel, UIBaseForm, mBuildTeamName, mNeedPowerLimit, mCloseBtn, mBuildBtn, mTitile, mBtnDesc,
            mDesc1, mDesc2)

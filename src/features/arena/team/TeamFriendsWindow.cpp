@@ -24,7 +24,7 @@ void UI_Team3v3FriendInvitePanel::OnInitedData(const Args& data) {
 void UI_Team3v3FriendInvitePanel::QuestList() {
     HOTFIX(QuestList);
     Player().mTeam3v3WinState = Team3v3_State::Team3v3_InviteFriend;
-    std::erase(Player().mHadInvitedGids, Player().mTempHadInvitedGid);  // its answer may be lost
+    std::erase(Player().mHadInvitedGids, Player().mTempHadInvitedGid);  // the response may have been lost: allow another try
     StartRoutine(AskWhenFree(GAME_MSG_ID::ARENATEAMTOINVITE));
 }
 void UI_Team3v3FriendInvitePanel::OnRefreshData(const Args& data) {

@@ -5,7 +5,7 @@
 class UI_Team3v3TeamHead;
 struct ArenaTeamFriendData;
 
-// Friends whom the captain can invite, each once while the window is open.
+// The friends that the captain can invite to the team. Each can be invited once while the window is open.
 class UI_Team3v3FriendInvitePanel : public UI_ArenaListPanel {
     FIELDS(UI_Team3v3FriendInvitePanel, UI_ArenaListPanel)
 public:
@@ -36,5 +36,5 @@ private:
     Ref<UI_Team3v3TeamHead> mTeamHead;
     Ref<Text> mTeamName, mTime, mBtnDesc, mBtnDescGray;
     Ref<Button> mHeadBtn, mInviteBtn;
-    Ref<Node> mRedObj, mGrayObj;  // the button before an invitation and after it
+    Ref<Node> mRedObj, mGrayObj;  // the button before and after an invitation
 };

@@ -50,11 +50,11 @@ void UI_Team3v3HallPanel::OnInitedData(const Args& data) {
     SetTeamInfo();
     WantBase();
 }
-void UI_Team3v3HallPanel::OnReconnect() {  // what was asked for may be lost
+void UI_Team3v3HallPanel::OnReconnect() {  // a response may have been lost
     HOTFIX(OnReconnect);
     WantBase();
 }
-void UI_Team3v3HallPanel::OnUpdate() {  // a request made while another waits is dropped, and the windows above ask too
+void UI_Team3v3HallPanel::OnUpdate() {  // a request is dropped while another is pending, maybe from a window above this one
     HOTFIX(OnUpdate);
     if (!(m_wantsBase || m_wantsRank) || GameManager::GameNet()->iswaiting()) return;
     if (std::exchange(m_wantsBase, false)) return NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMBASEINFO);
@@ -73,7 +73,7 @@ void UI_Team3v3HallPanel::OnRefreshData(const Args& data) {
             m_wantsRank = true;
             return;
         case RefreshTeamHall::Ranking:
-            m_wantsRank = false;  // the opponents ask for it too, after a fight
+            m_wantsRank = false;  // after a fight the opponents' window requests the ranking, too
             SetRankUI();
             return LeadOn();
         case RefreshTeamHall::Joined: m_wantsTeam = !HasTeam(); return;
@@ -93,7 +93,7 @@ void UI_Team3v3HallPanel::ShowBase() {
     m_wantsBase = false;
     m_wantsRank = Base().mCurState > 0;
     if (!m_wantsRank) mItemsRoot->SetActive(false);
-    if (m_wantsRank && Player().mFromTeam3v3Battle && !IsFighting())  // their window has come back too, and goes on to others
+    if (m_wantsRank && Player().mFromTeam3v3Battle && !IsFighting())  // the opponents' window is open again, too
         UIManager::RefreshUIForms(UIFormConst::Team3v3Enemy, {RefreshTeamEnemies::BackFromFight});
     if (!HasTeamDefence()) OpenFormationWin();
     if (HasTeam() && std::exchange(m_wantsTeam, false)) UIManager::ShowUIForms(UIFormConst::Team3v3MyTeam);
@@ -131,7 +131,7 @@ void UI_Team3v3HallPanel::SetRankUI() {
 }
 Ref<Component> UI_Team3v3HallPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
-    const auto& ranking = Player().mArenaTeamRankDatas;  // that of all seasons takes its place
+    const auto& ranking = Player().mArenaTeamRankDatas;  // may have been replaced by the all-time ranking
     if (static_cast<std::size_t>(index) >= ranking.size()) return {};
     auto row = list.NewRow<UI_Team3v3HallItem>("Point3V3RankItem");
     row->SetItem(*ranking[static_cast<std::size_t>(index)]);

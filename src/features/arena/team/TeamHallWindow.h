@@ -4,8 +4,8 @@
 
 class UI_Team3v3HeadSignalWithCaptainIcon;
 
-// The season of the teams of three: the player's own, once it takes part, and the ranking. Opened with 1 from a link in the
-// chat, it leads on to the team or to those that can be joined.
+// The main window of the team arena. Shows the player's team, if it takes part in the season, and the ranking. With the argument
+// 1, for a link in the chat, it goes on to the player's team or to the list of teams that can be joined.
 class UI_Team3v3HallPanel : public UIBaseForm {
     FIELDS(UI_Team3v3HallPanel, UIBaseForm, mTeamName, mTeamId, mTeamPower, mTeamRank, mTeamPoint, mHallDesc, mBattleDesc,
            mAwardDesc, mRecordDesc, mForDesc, mTitleDesc2, mLoopListView, CloseBtn, mHelpBtn, mBattleBtn, mSettingBtn, mAwardBtn,
@@ -45,11 +45,11 @@ private:
     Ref<Button> CloseBtn, mHelpBtn, mBattleBtn, mSettingBtn, mAwardBtn, mRecordBtn, mFormationBtn, mHallBtn;
     Ref<Node> mItemsRoot, mHasDefineTeameObj, mDisDefineTeamObj;
     std::array<Ref<UI_Team3v3HeadSignalWithCaptainIcon>, 3> mHeads;
-    bool m_wantsBase = false, m_wantsRank = false;  // to be asked for once no other request waits
-    bool m_wantsTeam = false;  // to be shown once it is known
+    bool m_wantsBase = false, m_wantsRank = false;  // to request as soon as no other request is pending
+    bool m_wantsTeam = false;  // open the team's window as soon as the team is known
 };
 
-// A member in the hall: a tap shows the player's card.
+// A team member in the main window. A click opens the player's card.
 class UI_Team3v3HeadSignalWithCaptainIcon : public UI_Team3V3CamptainHead {
     FIELDS(UI_Team3v3HeadSignalWithCaptainIcon, UI_Team3V3CamptainHead, mDefaultIcon, mBtn)
     OPTIONAL_FIELDS(UI_Team3v3HeadSignalWithCaptainIcon, mPlayrGid)
@@ -63,6 +63,6 @@ public:
 private:
     void ClickHeadIcon();
 
-    Ref<Image> mDefaultIcon;  // of a free place
+    Ref<Image> mDefaultIcon;  // shown for a free place
     Ref<Button> mBtn;
 };

@@ -6,19 +6,19 @@
 
 class UI_Team3v3MemberHead;
 
-// A player's head that can carry the captain's mark. Looks: Prefabs/UI/Common/CaptainHead.
+// A player's head with an icon for the captain. Its template is Prefabs/UI/Common/CaptainHead.
 class UI_Team3V3CamptainHead : public UI_Team3v3TeamHead {
     FIELDS(UI_Team3V3CamptainHead, UI_Team3v3TeamHead, mCaptainIcon)
 public:
-    void SetItemUI(int _heroTabId, int _roleLevel, bool _isCaptain);  // an unknown hero: an empty place
+    void SetItemUI(int _heroTabId, int _roleLevel, bool _isCaptain);  // an unknown hero shows an empty place
 
 private:
     Ref<Image> mCaptainIcon;
 };
 
-// Heroes and their levels, as the servers list them side by side. A missing level is 0, a missing hero an empty place.
+// Show heroes from the servers' parallel lists of ids and levels. A missing level is 0, a missing hero shows an empty place.
 void ShowHeads(std::span<const Ref<UI_Team3v3TeamHead>> heads, const std::vector<int>& heroes, const std::vector<int>& levels);
-// The captain comes first.
+// Marks the first head as the captain.
 void ShowHeads(std::span<const Ref<UI_Team3V3CamptainHead>> heads, const std::vector<int>& heroes,
                const std::vector<int>& levels);
 void ShowHeads(std::span<const Ref<UI_Team3v3MemberHead>> heads, const std::vector<int>& heroes, const std::vector<int>& levels);

@@ -1,5 +1,5 @@
-// How a team of three fills up: its captain invites friends, or players apply to it. Who belongs to it by then comes with
-// the team's own information.
+// Messages about joining a team of three: its captain invites friends, or players apply to it. The new members themselves arrive
+// with the message TeamArenaBaseInfo.
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
@@ -11,12 +11,13 @@
 
 static std::string Name(const JsonData& from) { return Text::Plain(from); }
 
-// What was asked for counts as done before its answer. A refusal lets the player ask again.
+// Handles the response to an invitation or application. The client counts each as sent when it makes the request; after a refusal
+// this function removes it again, so that the player can retry.
 static bool Settle(const JsonData& msg, std::vector<std::int64_t>& asked, std::int64_t& waiting) {
     const int code = msg["code"];
     if (code) std::erase(asked, waiting);
     waiting = 0;
-    TopTips::ShowTopTips(code);  // also tells that it worked
+    TopTips::ShowTopTips(code);  // also on success: text 0 confirms it
     return code == 0;
 }
 
@@ -59,7 +60,7 @@ ON_MESSAGE(TeamArenaWelcomeList) {
 }
 ON_MESSAGE(TeamArenaReceivePlease) {
     if (ShowError(msg)) return;
-    UIManager::CloseUIForms(UIFormConst::Team3v3Invite);  // only the topmost window closes
+    UIManager::CloseUIForms(UIFormConst::Team3v3Invite);  // first, as only the topmost window can be closed
     UIManager::CloseUIForms(UIFormConst::Team3v3HallTeams);
     UIManager::ShowUIForms(UIFormConst::Team3v3MyTeam);
     UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {RefreshTeamHall::Joined});
@@ -85,7 +86,7 @@ ON_MESSAGE(TeamArenaQuestTeam) {
     const bool applied = Settle(msg, Player().mHopeAddTeamGids, Player().mTempQuestGid);
     UIManager::RefreshUIForms(UIFormConst::Team3v3HallTeams, {applied ? RefreshTeamList::Applied : RefreshTeamList::Refused});
 }
-ON_MESSAGE(TeamArenaSendQuest) { ShowError(msg); }  // no window asks for it
+ON_MESSAGE(TeamArenaSendQuest) { ShowError(msg); }  // no window sends this request
 
 // ---- Players who apply to the player's team
 static Shared<ArenaTeamReceiveQuestData> ReadApplicant(const JsonData& from) {

@@ -33,7 +33,7 @@ void UI_Team3v3HallTeamListPanel::OnInitedData(const Args& data) {
 void UI_Team3v3HallTeamListPanel::QuestList() {
     HOTFIX(QuestList);
     Player().mTeam3v3WinState = Team3v3_State::Team3v3_HallTeams;
-    std::erase(Player().mHopeAddTeamGids, Player().mTempQuestGid);  // its answer may be lost
+    std::erase(Player().mHopeAddTeamGids, Player().mTempQuestGid);  // the response may have been lost: allow another try
     StartRoutine(AskWhenFree(GAME_MSG_ID::ARENATEAMALLTEAM));
 }
 
@@ -45,7 +45,7 @@ void UI_Team3v3HallTeamListPanel::OnRefreshData(const Args& data) {
     if (what == Teams) TurnTo(std::clamp(mCurPage, 1, std::max(MaxPage(), 1)));
     if (what == Applied || what == Refused) mLoopListView->Refresh();
 }
-void UI_Team3v3HallTeamListPanel::OnUpdate() {  // whoever was taken into a team meanwhile looks at that one instead
+void UI_Team3v3HallTeamListPanel::OnUpdate() {  // a team may have accepted the player meanwhile: opens its window
     HOTFIX(OnUpdate);
     if (!HasTeam()) return;
     CloseUIForm();

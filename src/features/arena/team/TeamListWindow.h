@@ -4,7 +4,7 @@
 
 struct ArenaTeam3V3TeamData;
 
-// The teams of the arena, ten a page, for a player without one: to apply to, or to found another.
+// The teams of the arena, ten per page, for players without a team. They can apply to one of them or create their own.
 class UI_Team3v3HallTeamListPanel : public UI_ArenaListPanel {
     FIELDS(UI_Team3v3HallTeamListPanel, UI_ArenaListPanel, mCreateBtn, mInviteBtn, mPrePageBtn, mNextPageBtn, mCreateBtnDesc,
            mInviteBtnDesc, mPreBtnDesc, mNextBtnDesc, mPageNum)
@@ -51,5 +51,5 @@ private:
     std::array<Ref<UI_Team3V3CamptainHead>, 3> mTeamHeads;
     Ref<Text> mPowerLimit, mTeamName, mPower, mQuestDesc, mQuestDesc2, mPowerLimitDesc;
     Ref<Button> mHeadBtn, mQuestBtn;
-    Ref<Node> mGrayObj, mRedObj;  // the button after an application and before it
+    Ref<Node> mGrayObj, mRedObj;  // the button after and before an application
 };

@@ -8,8 +8,8 @@ class UI_Team3v3PetHead;
 class UI_Team3v3TeamContentItem;
 struct ArenaTeamFormation;
 
-// The line-ups of another team, in the order in which they fight. Opened with 1, the team's name, its server, its power and its
-// captain. The last line-up stays hidden.
+// Shows the line-ups of a team in the order in which they fight. The last one is concealed. The window's arguments are 1, the
+// team's name, server and power, and the captain's id.
 class UI_Team3v3TeamContentPanel : public UIBaseForm {
     FIELDS(UI_Team3v3TeamContentPanel, UIBaseForm, mTeamName, mTeamServer, mPower, mDesc, mClose, mCloseBtn, mItems, mRoot)
     OPTIONAL_FIELDS(UI_Team3v3TeamContentPanel, mCaptainGid)

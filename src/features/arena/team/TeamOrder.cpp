@@ -56,7 +56,7 @@ void UI_Team3v3AdjustTeamSortPanel::SetItemsUI() {
     }
 }
 
-// ---- Changing it
+// ---- Changing the order
 void UI_Team3v3AdjustTeamSortPanel::SetSourceIndex(std::int64_t _sourceGid, int _posIndex) {
     HOTFIX(SetSourceIndex, _sourceGid, _posIndex);
     using enum FormationBtnState;
@@ -79,7 +79,7 @@ std::vector<std::int64_t> UI_Team3v3AdjustTeamSortPanel::Order() const {
     for (const auto& item : mItems) order.push_back(item->mTempGid);
     return order;
 }
-bool UI_Team3v3AdjustTeamSortPanel::IsWholeTeam() const {  // nobody has come or gone since
+bool UI_Team3v3AdjustTeamSortPanel::IsWholeTeam() const {  // no member has joined or left since the order was shown
     HOTFIX(IsWholeTeam);
     std::vector<std::int64_t> members = Base().mPlayerGids;
     members.resize(mItems.size());
@@ -111,7 +111,7 @@ void UI_Team3v3AdjustTeamSortItem::OnClickBtn() {
     else if (mState == FormationBtnState::Selected) mPanel->SetSourceIndex(0, mSortIndex);
     else if (mState == FormationBtnState::Target) mPanel->SetTargetIndex(mTempGid, mSortIndex);
 }
-template <class T>  // an empty record for somebody unknown
+template <class T>  // returns an empty record for an unknown id
 static T Of(std::int64_t gid, const std::vector<Shared<T>>& list) {
     auto found = std::ranges::find(list, gid, [](const auto& one) { return one->mPlayerGid; });
     return found == list.end() ? T{} : **found;

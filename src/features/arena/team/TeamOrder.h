@@ -7,12 +7,12 @@ class UI_Team3v3AdjustTeamSortItem;
 class UI_Team3v3MemberHead;
 class UI_Team3v3PetHead;
 
-// In which order the team's players fight. A tap picks one up, the next one exchanges it with another place; only saving
-// sends anything.
+// The window where the captain arranges the order in which the team's members fight. One click selects a member, the next
+// one swaps two places. The order is sent only when it is saved.
 class UI_Team3v3AdjustTeamSortPanel : public UIBaseForm {
     FIELDS(UI_Team3v3AdjustTeamSortPanel, UIBaseForm, CloseBtn, mSaveBtn, mPower, mTitle, mSaveBtnDesc, mItems, mItemRoot)
 public:
-    void SetSourceIndex(std::int64_t _sourceGid, int _posIndex);  // nobody: whoever was picked up is put back
+    void SetSourceIndex(std::int64_t _sourceGid, int _posIndex);  // selects a member; id 0 cancels the selection
     void SetTargetIndex(std::int64_t _targetGid, int _targetPos);
 
     void OnAwake() override;
@@ -31,7 +31,7 @@ private:
     Ref<Text> mPower, mTitle, mSaveBtnDesc;
     std::array<Ref<UI_Team3v3AdjustTeamSortItem>, 3> mItems;
     Ref<Node> mItemRoot;
-    int mInitPos = 0;  // of the player who is picked up
+    int mInitPos = 0;  // place of the selected member
     std::int64_t mInitGid = 0;
 };
 
@@ -43,7 +43,7 @@ class UI_Team3v3AdjustTeamSortItem : public UIBaseItem {
     OPTIONAL_FIELDS(UI_Team3v3AdjustTeamSortItem, mSortIndex, mTempGid, mState)
 public:
     int mSortIndex = 0;
-    std::int64_t mTempGid = 0;  // who stands here, 0: nobody
+    std::int64_t mTempGid = 0;  // the member at this place; 0: none
     FormationBtnState mState = FormationBtnState::None;
 
     void SetBtnState(FormationBtnState state);

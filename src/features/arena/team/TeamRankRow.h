@@ -4,7 +4,7 @@
 class UI_Team3v3TeamHead;
 struct ArenaTeam3v3LeaderboradData;
 
-// A team in a ranking: this season's in the hall, and that of all seasons. A tap shows its line-ups.
+// A team in the season's ranking or in the all-time ranking. While the arena is open, a click shows the team's line-ups.
 class UI_Team3v3HallItem : public UIBaseItem {
     FIELDS(UI_Team3v3HallItem, UIBaseItem, mTeamHeads, mRank, mPoint, mTeamName, mPower, mServerName, mPointDesc, mHeadBtn,
            mRank1, mRank2, mRank3)

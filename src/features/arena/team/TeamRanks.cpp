@@ -22,7 +22,7 @@ void UI_Team3v3HistoryRankPanel::OnRefreshData(const Args& data) {
 }
 Ref<Component> UI_Team3v3HistoryRankPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
-    if (static_cast<std::size_t>(index) >= Ranking().size()) return {};  // the hall's ranking takes its place
+    if (static_cast<std::size_t>(index) >= Ranking().size()) return {};  // the season's ranking has replaced this one
     auto row = list.NewRow<UI_Team3v3HallItem>("Point3V3RankItem2");
     row->SetItem(*Ranking()[static_cast<std::size_t>(index)]);
     return row;

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/arena/ArenaListWindow.h"
 
-// The best teams of all seasons.
+// The all-time ranking of teams.
 class UI_Team3v3HistoryRankPanel : public UI_ArenaListPanel {
     FIELDS(UI_Team3v3HistoryRankPanel, UI_ArenaListPanel)
 public:

@@ -60,7 +60,7 @@ void UI_Team3v3BattleRecordItem::OnClickBattle() {
     UIManager::ShowUIForms(UIFormConst::Team3v3BattleRecordDetail, {mDeailData});
 }
 
-// ---- Its fights
+// ---- The fights of a match
 UI_Team3v3BattleRecordDetailPanel::UI_Team3v3BattleRecordDetailPanel() : UI_ArenaListPanel(5187) { HOTFIX_CTOR(); }
 void UI_Team3v3BattleRecordDetailPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);

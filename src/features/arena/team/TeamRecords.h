@@ -5,7 +5,7 @@
 struct ArenaTeam3v3BattleHistoryData;
 struct ArenaTeam3v3BattleRecord;
 
-// The latest matches of the player's team, its own attacks and those of others.
+// The latest matches of the player's team, both attacks and defences.
 class UI_Team3v3BattleRecordPanel : public UI_ArenaListPanel {
     FIELDS(UI_Team3v3BattleRecordPanel, UI_ArenaListPanel)
 public:
@@ -20,7 +20,7 @@ class UI_Team3v3BattleRecordItem : public UIBaseItem {
     FIELDS(UI_Team3v3BattleRecordItem, UIBaseItem, mTeamHeads, mPoint, mTeamName, mTime, mPointDesc, mHeadBtn, mBattleBtn,
            mWinIcon, mLoseIcon)
 public:
-    void SetItem(Shared<ArenaTeam3v3BattleRecord> record);  // as the player's team sees it
+    void SetItem(Shared<ArenaTeam3v3BattleRecord> record);  // from the point of view of the player's team
 
     void Awake() override;
 
@@ -36,7 +36,7 @@ private:
     std::int64_t mTeamGid = 0;  // the other team
 };
 
-// The fights of one match. Opened with its record.
+// The fights of one match. The window's argument is the match's record.
 class UI_Team3v3BattleRecordDetailPanel : public UI_ArenaListPanel {
     FIELDS(UI_Team3v3BattleRecordDetailPanel, UI_ArenaListPanel)
 public:

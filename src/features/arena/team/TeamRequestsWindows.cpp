@@ -43,7 +43,7 @@ void UI_Team3v3InvitePanel::OnRefreshData(const Args& data) {
     if (what == Over) CloseUIForm();
     if (what >= Refused && what <= List) ShowRequests(Player().mReceiveQuestDatas.size());
 }
-void UI_Team3v3InvitePanel::OnUpdate() {  // another team may have taken the player in
+void UI_Team3v3InvitePanel::OnUpdate() {  // a team may have accepted the player meanwhile
     HOTFIX(OnUpdate);
     if (HasTeam()) CloseUIForm();
 }

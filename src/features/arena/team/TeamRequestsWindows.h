@@ -6,7 +6,7 @@ class UI_Team3v3TeamHead;
 struct ArenaTeamReceiveData;
 struct ArenaTeamReceiveQuestData;
 
-// What waits for the player's yes or no: how much there is, and a button that refuses all.
+// Base of the windows with requests that the player can accept or refuse. Shows their number and a button that refuses all.
 class UI_TeamRequestsPanel : public UI_ArenaListPanel {
     FIELDS(UI_TeamRequestsPanel, UI_ArenaListPanel, mDelBtn, mReceiveDesc, mDelAllDesc, mReceiveNum)
 public:
@@ -24,7 +24,7 @@ private:
     Ref<Text> mReceiveDesc, mDelAllDesc, mReceiveNum;
 };
 
-// Teams that would like the player to join.
+// Teams that invite the player to join.
 class UI_Team3v3InvitePanel : public UI_TeamRequestsPanel {
     FIELDS(UI_Team3v3InvitePanel, UI_TeamRequestsPanel)
 public:
@@ -58,7 +58,7 @@ private:
     Ref<Button> mHeadBtn, mAgreeBtn, mDefuseBtn;
 };
 
-// Players who would like to join the player's team.
+// Players who apply to join the player's team.
 class UI_Team3v3ReceiveQuestListPanel : public UI_TeamRequestsPanel {
     FIELDS(UI_Team3v3ReceiveQuestListPanel, UI_TeamRequestsPanel)
 public:

@@ -3,7 +3,7 @@
 
 class UI_Team3V3CamptainHead;
 
-// After a match of teams: all players of both, the captains marked.
+// The result of a team match, with the players of both teams. The captains are marked.
 class UI_Team3v3BattleResult : public UI_FightSeriesResult {
     FIELDS(UI_Team3v3BattleResult, UI_FightSeriesResult, mTeamHeadsAtk, mTeamHeadsDef)
 public:

@@ -19,7 +19,7 @@
 constexpr float kAway = 1500;
 static int Floor() { return Player().mTowerFloor; }
 
-// ---- Coming and going
+// ---- Showing and hiding
 void UI_ClimbBattleWin::Awake() {
     HOTFIX(Awake);
     UI_ClimbTowerPanel::mInstance->OnClickTag.Subscribe(this, &UI_ClimbBattleWin::ClickTag);
@@ -52,7 +52,7 @@ void UI_ClimbBattleWin::UpdateWinInfo() {
 }
 void UI_ClimbBattleWin::ShowWin() {
     HOTFIX(ShowWin);
-    m_move.Kill();  // it may still be on its way out
+    m_move.Kill();  // the page may still be sliding out
     mWinObj->SetActive(true);
     UI_ClimbTowerPanel::mInstance->SetMainWinEffect(false);
     m_move = Tween::LocalMove(mTrans, Vec3(0), 0.2);
@@ -71,7 +71,7 @@ void UI_ClimbBattleWin::NoAnimationHideWin() {
     mWinObj->SetActive(false);
 }
 
-// ---- What it shows
+// ---- Content
 void UI_ClimbBattleWin::SetUI(int stairFloor) {
     HOTFIX(SetUI, stairFloor);
     constexpr int kGold = 1, kStone = 7;
@@ -93,7 +93,7 @@ void UI_ClimbBattleWin::SetPos(bool third) {
     mItems[2]->SetActive(third);
 }
 
-// ---- What the player does
+// ---- Buttons
 void UI_ClimbBattleWin::CloseBattleWin() {
     HOTFIX(CloseBattleWin);
     UI_ClimbTowerPanel::mInstance->CloseBattleWin(true);
@@ -104,6 +104,6 @@ void UI_ClimbBattleWin::ClickHistroy() {
 }
 void UI_ClimbBattleWin::ClickBattle() {
     HOTFIX(ClickBattle);
-    if (!TableWrapper<TowerData>::Instance->GetData(Floor())) return NoAnimationHideWin();  // the last one was passed meanwhile
+    if (!TableWrapper<TowerData>::Instance->GetData(Floor())) return NoAnimationHideWin();  // the last floor has been passed
     UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::Tower, SavedTeam(PlayerPrefsKeys::climbTowerTeam)});
 }

@@ -7,7 +7,7 @@ class UI_ClimbEnemyHead;
 class UI_ItemCell;
 struct TowerData;
 
-// Who guards the current floor, and what a victory brings. It slides in over the doors.
+// The page of the current floor, with its enemies and the rewards for a victory. It slides in over the doors.
 class UI_ClimbBattleWin : public Component {
     FIELDS(UI_ClimbBattleWin, Component, mWinObj, mTrans, mEnemies, mTitle, mPower, mHistroyBtn, mBattleBtn, mCloseBtn, mItems)
 public:
@@ -30,7 +30,7 @@ private:
     void ClickBattle();
 
     Ref<Node> mWinObj, mTrans;
-    std::array<Ref<UI_ClimbEnemyHead>, 6> mEnemies;  // by place
+    std::array<Ref<UI_ClimbEnemyHead>, 6> mEnemies;  // one for each place in their formation
     Ref<Text> mTitle, mPower;
     Ref<Button> mHistroyBtn, mBattleBtn, mCloseBtn;
     std::array<Ref<UI_ItemCell>, 3> mItems;

@@ -4,7 +4,7 @@
 
 struct TowerRankData;
 
-// Who has climbed furthest.
+// The page with the ranking of the players who have climbed highest.
 class UI_ClimbRankWin : public Component {
     FIELDS(UI_ClimbRankWin, Component, mWinObj, mLoopListView, CloseBtn)
 public:
@@ -33,7 +33,7 @@ private:
     Ref<Text> mLevel, mName, mRank, mFloor, mDesc;
 };
 
-// How others won on the current floor, to be watched.
+// The page with replays of other players' victories on the current floor.
 class UI_ClimbRecordWin : public UIBaseItem {
     FIELDS(UI_ClimbRecordWin, UIBaseItem, mWinObj, CloseBtn, mNoHistoryDesc, mHeadIcons, mHeadFrames, mHeadCamp, mLevels, mNames,
            mItems, mHistoryBtn1, mHistoryBtn2, mHistoryBtn3)
@@ -50,7 +50,7 @@ private:
     Ref<Node> mWinObj;
     Ref<Button> CloseBtn, mHistoryBtn1, mHistoryBtn2, mHistoryBtn3;
     Ref<Text> mNoHistoryDesc;
-    std::array<Ref<Image>, 3> mHeadIcons, mHeadFrames, mHeadCamp;  // by row, like the next
+    std::array<Ref<Image>, 3> mHeadIcons, mHeadFrames, mHeadCamp;  // one for each row, like the arrays below
     std::array<Ref<Text>, 3> mLevels, mNames;
     std::array<Ref<Node>, 3> mItems;
     std::array<std::int64_t, 3> m_battleIds{};

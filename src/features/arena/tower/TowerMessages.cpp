@@ -1,4 +1,4 @@
-// The tower: one floor after the other. The server moves the player up by itself, with the player's other values.
+// Messages of the tower. The floor that the player has reached is not among them: it arrives with the player's other values.
 #include "core/Global.h"
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
@@ -15,7 +15,7 @@ static void Refresh(TowerPage page) { UIManager::RefreshUIForms(UIFormConst::Tow
 ON_MESSAGE(TowerFight) {
     if (ShowError(msg)) return;
     Player().m_FightResult.TowerFightfloor = msg["fightRecord"]["floor"];
-    Global::GotoBattle(msg["fightRecord"], FightType::TOWER, -1);  // the request has set the scenery
+    Global::GotoBattle(msg["fightRecord"], FightType::TOWER, -1);  // the map was set when the fight was requested
 }
 ON_MESSAGE(TowerVideo) {
     if (ShowError(msg)) return;

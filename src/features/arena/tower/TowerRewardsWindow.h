@@ -3,7 +3,7 @@
 
 class UI_Team3v3Item;
 
-// The floors that bring something special, those already passed marked.
+// The list of floors with special rewards. The floors already passed are marked.
 class UI_ClimbAwardPanel : public UI_ArenaListPanel {
     FIELDS(UI_ClimbAwardPanel, UI_ArenaListPanel)
     OPTIONAL_FIELDS(UI_ClimbAwardPanel, AwardTableKeys)

@@ -41,11 +41,11 @@ void UI_ClimbTowerPanel::OnHiding() {
     HOTFIX(OnHiding);
     SetMainWinEffect(false);
 }
-void UI_ClimbTowerPanel::OnDisplay() {  // a fight may have led up meanwhile
+void UI_ClimbTowerPanel::OnDisplay() {  // the current floor may have changed after a fight
     HOTFIX(OnDisplay);
     mMainWin->UpdateWinInfo();
 }
-void UI_ClimbTowerPanel::OnReconnect() {  // whatever was asked for is lost, and so may be the news of a victory
+void UI_ClimbTowerPanel::OnReconnect() {  // responses may have been lost, also the result of a fight
     HOTFIX(OnReconnect);
     OnInitedData({});
 }
@@ -87,7 +87,7 @@ void UI_ClimbTowerMainWin::OpenMainWin() {
 }
 static bool MayBeFought(int floor) { return TableWrapper<TowerData>::Instance->GetData(floor) != nullptr; }
 
-void UI_ClimbTowerMainWin::UpdateWinInfo() {  // two floors make a page, beginning with an odd one
+void UI_ClimbTowerMainWin::UpdateWinInfo() {  // shows two floors, beginning with an odd one
     HOTFIX(UpdateWinInfo);
     const int floor = Player().mTowerFloor, place = floor < 1 ? 0 : (floor - 1) % 2;
     const bool open = MayBeFought(floor) && !Player().mTowerState;
@@ -116,8 +116,8 @@ void UI_ClimbTowerMainWin::SetEffect(bool show) {
     if (mCurrentPs) mCurrentPs->SetActive(show);
 }
 
-// ---- What the player does
-void UI_ClimbTowerMainWin::ClickItem(int floor) {  // whichever door it is, the current floor is what can be fought
+// ---- Buttons
+void UI_ClimbTowerMainWin::ClickItem(int floor) {  // every door opens the page of the current floor
     HOTFIX(ClickItem, floor);
     Player().mCurSelectedFloor = floor;
     if (MayBeFought(Player().mTowerFloor)) UI_ClimbTowerPanel::mInstance->OpenBattleWin();

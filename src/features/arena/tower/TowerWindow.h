@@ -5,22 +5,22 @@ class UI_ClimbBattleWin;
 class UI_ClimbTowerFloorBtn;
 class UI_ClimbTowerMainWin;
 
-// What lies over the floors; each page shows itself and the others hide. LeaveFloor: a fight is about to begin.
+// The pages of the tower's window. Opening one hides the others. LeaveFloor closes the page Floor before a fight.
 enum class TowerPage { Floors, Floor, Records = 3, Ranks, LeaveFloor = 99 };
 
-// The tower, two floors at a time.
+// The window of the tower, which shows two floors at a time.
 class UI_ClimbTowerPanel : public UIBaseForm {
     FIELDS(UI_ClimbTowerPanel, UIBaseForm, mBtnsObj, mMainWin, mEnemyDesc, mBattleBtnDesc, mAwardDesc, mRecordDesc, mTitle2Desc,
            mTitle3Desc)
 public:
     static inline Ref<UI_ClimbTowerPanel> mInstance;
     Event<TowerPage> OnClickTag;
-    Event<bool> OnCloseChildWin;  // the floor that is looked at, whether it moves away
+    Event<bool> OnCloseChildWin;  // closes the current floor's page; true: with an animation
 
     void OpenBattleWin();
     void CloseBattleWin(bool hasAni);
     void SetBtnsState(bool show);
-    void ShowFloors();  // a list that lay over them is closed
+    void ShowFloors();  // after the ranking or the records have been closed
     void SetMainWinEffect(bool show);
 
     void OnAwake() override;
@@ -36,7 +36,7 @@ private:
     Ref<Text> mEnemyDesc, mBattleBtnDesc, mAwardDesc, mRecordDesc, mTitle2Desc, mTitle3Desc;
 };
 
-// The doors of its floors, from below.
+// The doors of the tower's floors, from bottom to top.
 class UI_ClimbTowerMainWin : public Component {
     FIELDS(UI_ClimbTowerMainWin, Component, mSR, mFloorBtns, mPs, mPos, mCloseBtn, mHelpBtn, mRankBtn, mAwardBtn, m_BattleWin)
     OPTIONAL_FIELDS(UI_ClimbTowerMainWin, mVals, mInitStair, mCurrentPs)
@@ -57,21 +57,21 @@ private:
 
     Ref<ScrollView> mSR;
     std::array<Ref<UI_ClimbTowerFloorBtn>, 4> mFloorBtns;
-    std::array<Ref<Node>, 2> mPs, mPos;  // what burns at the current floor, and where
-    std::array<float, 2> mVals{0, 0.34F};  // how far up one looks then
+    std::array<Ref<Node>, 2> mPs, mPos;  // the fires that mark the current floor, and their places
+    std::array<float, 2> mVals{0, 0.34F};  // scroll positions if the current floor is the lower or the upper one
     Ref<Button> mCloseBtn, mHelpBtn, mRankBtn, mAwardBtn;
     Ref<UI_ClimbBattleWin> m_BattleWin;
     int mInitStair = 1;  // the floor of the first door
     Ref<Node> mCurrentPs;
 };
 
-enum class enumStairState { Lock, Unlock, Disable };  // passed or closed, to be fought, further up
+enum class enumStairState { Lock, Unlock, Disable };  // passed or closed; can be fought; not reached yet
 
 class UI_ClimbTowerFloorBtn : public Component {
     FIELDS(UI_ClimbTowerFloorBtn, Component, mDoorBtn, mStairNum, mDoorUnLockObj, mDoorLockObj, mDoorDisObj)
     OPTIONAL_FIELDS(UI_ClimbTowerFloorBtn, mItemFloor)
 public:
-    Slot<int> OnClickStairItem;  // its floor
+    Slot<int> OnClickStairItem;  // gets the door's floor
     void SetItem(int floor, enumStairState state);
 
     void Awake() override;
@@ -84,7 +84,7 @@ private:
     Ref<Node> mDoorUnLockObj, mDoorLockObj, mDoorDisObj;
     int mItemFloor = 0;
 };
-// The same door under the name that patches may bring.
+// The same door under another class name, which patches may use.
 class UI_StairItem : public UI_ClimbTowerFloorBtn {
     FIELDS(UI_StairItem, UI_ClimbTowerFloorBtn)
 };

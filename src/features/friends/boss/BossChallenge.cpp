@@ -18,7 +18,7 @@
 #include "ui/tips/TopTips.h"
 
 static bool IsOwnBoss() { return Player().m_FightResult.FriendBossGid == Player().m_gid; }
-static bool IsGone() {  // a friend's, or the friend
+static bool IsGone() {  // the friend's boss is defeated, or the owner is no longer a friend
     const auto owner = Player().GetFriendData(Player().m_FightResult.FriendBossGid);
     return !owner || !owner->m_haveBoss;
 }
@@ -31,7 +31,7 @@ void UI_ChallengeWin::Awake() {
     SetCaptions({{m_Title, 1121}, {m_Text1, 1122}, {m_Text2, 5102}, {m_TimeText, 1129}});
 }
 
-// ---- What it shows
+// ---- Content
 void UI_ChallengeWin::ShowEnemyData(int boss, int percent) {
     HOTFIX(ShowEnemyData, boss, percent);
     auto row = TableWrapper<FriendData>::Instance->GetData(boss);
@@ -42,9 +42,9 @@ void UI_ChallengeWin::ShowEnemyData(int boss, int percent) {
     Slider1->SetValue(static_cast<float>(left / 100));
     mSecondsValue1->text = std::to_string(static_cast<int>(left)) + "%";
 }
-void UI_ChallengeWin::CatchUp() {  // friends fight the player's own boss as well
+void UI_ChallengeWin::CatchUp() {  // friends may have fought the player's boss
     HOTFIX(CatchUp);
-    if (!node().Active()) return;  // the page of the friends shows the same countdown
+    if (!node().Active()) return;  // leaves the countdown to the friends' page
     if (!IsOwnBoss()) return IsGone() ? SetActive(false) : ShowStamina();
     const int boss = Player().m_FriendFightInfo.m_bossTabId;
     boss != 0 ? ShowEnemyData(boss, 0) : SetActive(false);
@@ -58,7 +58,7 @@ void UI_ChallengeWin::ShowStamina() {
     if (coming) ShowCountdown(GameConfigData::TiliTime, m_Time);
 }
 
-// ---- Setting out
+// ---- Starting a fight
 bool UI_ChallengeWin::HasStamina() const {
     HOTFIX(HasStamina);
     const bool some = Player().m_FriendListInfo.m_TIli > 0;
@@ -71,7 +71,7 @@ void UI_ChallengeWin::ClickFight() {
 }
 void UI_ChallengeWin::ClickSweep() {
     HOTFIX(ClickSweep);
-    constexpr int kStamina = 21;  // the item that stands for it
+    constexpr int kStamina = 21;  // item id
     if (!HasStamina()) return;
     const int most = Player().m_FriendListInfo.m_TIli;
     ItemDealNoItem::SetDealTip(Global::GetString(1122), Global::GetString(5073), most, 0, kStamina, most, most,

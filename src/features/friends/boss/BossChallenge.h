@@ -3,13 +3,14 @@
 
 class UI_ClimbEnemyHead;
 
-// The boss that FightResult::FriendBossGid owns, the player's or a friend's: to be fought once, or as often as there is stamina.
+// The panel to fight a boss, which belongs to the player or to a friend (FightResult::FriendBossGid). The player can fight the
+// boss once, or sweep it as often as the stamina allows.
 class UI_ChallengeWin : public UIBaseItem {
     FIELDS(UI_ChallengeWin, UIBaseItem, mEnemies, mCloseBtn, m_BossFightBtn, m_MopupBtn, mTili, Slider1, mSecondsValue1, m_Title,
            m_Text1, m_Text2, m_TimeText, m_Time)
 public:
-    void ShowEnemyData(int boss, int percent);  // its FriendData, and what is left of a friend's
-    void CatchUp();  // with what has changed while it is shown
+    void ShowEnemyData(int boss, int percent);  // id in FriendData; health of a friend's boss
+    void CatchUp();  // updates the panel if it is open
 
     void Awake() override;
 

@@ -1,4 +1,4 @@
-// The bosses that the player and the friends hunt, and the points that it brings. What a request has changed is sent by itself.
+// Messages of the boss hunt and its ranking. Whatever a request changes is sent in separate messages.
 #include "core/Global.h"
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
@@ -26,7 +26,7 @@ static Shared<S_FightList> ReadFighter(const JsonData& from) {
     return one;
 }
 ON_MESSAGE(FriendCombatInfo) {
-    S_FriendFightData hunt = Player().m_FriendFightInfo;  // taken over once all of it is read
+    S_FriendFightData hunt = Player().m_FriendFightInfo;  // a copy, stored once the whole message has been read
     hunt.m_combatTime = msg["combatTime"];
     hunt.m_combatIntegral = msg["combatIntegral"];
     hunt.m_bossTabId = msg["bossTabId"];
@@ -42,15 +42,15 @@ ON_MESSAGE(FriendCombatInfo) {
     Refresh(RefreshFriend::BossFight);
     RefreshMainWindow(RefreshMain::FriendRedPoint);
 }
-ON_MESSAGE(FriendFindBoss) {  // something may lie on the way
-    // One may be there already, and only the answer was lost.
+ON_MESSAGE(FriendFindBoss) {  // the search may also find an item
+    // The boss may already have been found if only the server's response was lost.
     if (ShowError(msg)) return NetGameManager::sendmsg(GAME_MSG_ID::FRIENDCOMBATINFO);
     if (const int item = ValueOr<int>(msg, "itemId"); item > 0) ShowNewItem(item, msg["itemNum"]);
 }
 
-// ---- A friend's
+// ---- A friend's boss
 ON_MESSAGE(FriendGetBoss) {
-    if (ShowError(msg)) return NetGameManager::sendmsg(GAME_MSG_ID::FRIENDBASEINFO);  // others may have beaten it meanwhile
+    if (ShowError(msg)) return NetGameManager::sendmsg(GAME_MSG_ID::FRIENDBASEINFO);  // others may have defeated the boss
     const JsonData& boss = msg["bossInfo"];
     const std::int64_t owner = boss["gid"];
     const int tabId = boss["tabId"], percent = boss["percent"];

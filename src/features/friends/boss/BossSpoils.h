@@ -3,7 +3,7 @@
 
 class UI_ItemCell;
 
-// What sweeping a boss has brought.
+// The panel with the rewards for sweeping a boss.
 class UI_MopupAwardWin : public UIBaseItem {
     FIELDS(UI_MopupAwardWin, UIBaseItem, mintegral, mdamage, m_Ttitle, m_Text1, m_Text2, mLoopListView, mCloseBtn, mOkBtn)
 public:
@@ -19,7 +19,7 @@ private:
     Ref<Button> mCloseBtn, mOkBtn;
 };
 
-// The same of a single fight, in its result.
+// The points and the damage in the result of a single boss fight.
 class UI_FriendBossUI : public UI_FightResultPart {
     FIELDS(UI_FriendBossUI, UI_FightResultPart, m_IntegralText, m_Integral, m_DamageText, m_Damage)
 public:

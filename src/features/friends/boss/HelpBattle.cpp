@@ -23,7 +23,7 @@ double BossHealth() {
     const auto now = static_cast<double>(Hunt().m_bossCurBlood), most = static_cast<double>(Hunt().m_bossMaxBlood);
     return most > 0 ? 100 * now / most : 100;
 }
-bool CanSearchForBoss() {  // until the hunt itself was looked at, the list of friends tells
+bool CanSearchForBoss() {  // until the hunt's data has arrived, uses a flag from the list of friends
     const bool free =
         Hunt().m_IsHave ? Hunt().m_bossTabId == 0 && Hunt().m_combatTime == 0 : Player().m_FriendListInfo.m_bosspoint == 1;
     return free && Player().m_level >= GameConfigData::fseebooslvl;
@@ -58,7 +58,7 @@ void UI_FriendHelpBattleWin::ShowBossInfo() {
     found ? ShowBoss() : ShowSearch();
 }
 
-// ---- Before one is found
+// ---- Searching for a boss
 void UI_FriendHelpBattleWin::ShowSearch() {
     HOTFIX(ShowSearch);
     const bool waits = Player().m_TimerManager.GetTime(GameConfigData::CombatTime) > 0;
@@ -68,7 +68,7 @@ void UI_FriendHelpBattleWin::ShowSearch() {
     m_SearchBtn->interactable = !waits;
     if (waits) ShowCountdown(GameConfigData::CombatTime, m_CombatTime, {this, [this] { AskForBoss(), ShowSearch(); }});
 }
-void UI_FriendHelpBattleWin::PrepareSearch() {  // the request leaves with the magnifier's first move
+void UI_FriendHelpBattleWin::PrepareSearch() {  // the request is sent after the magnifier's first move
     HOTFIX(PrepareSearch);
     constexpr double kMove = 0.3;
     Sequence moves(this);
@@ -95,7 +95,7 @@ void UI_FriendHelpBattleWin::ShowBoss() {
     ShowHealth();
     mLoopListView->Init(static_cast<int>(Hunt().m_FightList.size()), {this, &UI_FriendHelpBattleWin::GetFighter});
 }
-void UI_FriendHelpBattleWin::ShowHealth() {  // as long as it lives there is something to be seen
+void UI_FriendHelpBattleWin::ShowHealth() {  // at least 1%, as the boss is still alive
     HOTFIX(ShowHealth);
     const double percent = std::max(1., BossHealth());
     Slider->SetValue(static_cast<float>(percent / 100));
@@ -109,7 +109,7 @@ void UI_FriendHelpBattleWin::ClickChallenge() {
     UIManager::RefreshUIForms(UIFormConst::FriendPanel, {RefreshFriend::FriendGetBoss, next.bossTabId, 0});
 }
 
-// ---- Who has fought it
+// ---- Players who have fought the boss
 Ref<Component> UI_FriendHelpBattleWin::GetFighter(LoopList& list, int index) {
     HOTFIX(GetFighter, list, index);
     const auto& fighters = Hunt().m_FightList;

@@ -6,16 +6,16 @@ struct S_FightList;
 class UI_ClimbEnemyHead;
 class UI_ItemCell;
 
-double BossHealth();  // what is left of the player's own boss, in percent
-bool CanSearchForBoss();  // red points tell of it
+double BossHealth();  // of the player's own boss, in percent
+bool CanSearchForBoss();  // also shown by red points
 
-// The page of the boss hunt: the player searches for a boss, then sees what is left of it and who has fought it.
+// The page of the boss hunt. The player searches for a boss here, and then sees its health and who has fought it.
 class UI_FriendHelpBattleWin : public UIBaseItem {
     FIELDS(UI_FriendHelpBattleWin, UIBaseItem, mSearchObj, mBossObj, mFriendFightObj, mHelpDescBtn, m_SearchBtn, m_FriendfightBtn,
            m_FriendfightCloseBtn, m_ChallengeBtn, m_BossHead, mItemCell, Slider, mSecondsValue, SearchIcon, m_TimeText,
            m_CombatTime, m_SearchBtnText, m_Text1, m_Text2, m_Text3, mLoopListView)
 public:
-    void OpenWin();  // asks for the present state
+    void OpenWin();  // requests the current state
     void ShowBossInfo();
 
     void Awake() override;
@@ -37,10 +37,10 @@ private:
     Ref<::Slider> Slider;
     Ref<Text> mSecondsValue, m_TimeText, m_CombatTime, m_SearchBtnText, m_Text1, m_Text2, m_Text3;
     Ref<LoopList> mLoopListView;
-    TweenRef m_sq;  // the magnifier on its way
+    TweenRef m_sq;  // moves the magnifier during a search
 };
 
-// Somebody who has fought the boss. The bars show the damage beside the greatest one.
+// A player who has fought the boss. The bar shows the damage relative to the greatest damage of all.
 class UI_FriendFightBase : public UIBaseItem {
     FIELDS(UI_FriendFightBase, UIBaseItem, mRank, mRank1, mRank2, mRank3, mHead, m_PlayerFrame, m_PlayerGroup, mSlider, mValue,
            m_myName)

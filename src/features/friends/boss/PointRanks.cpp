@@ -12,7 +12,7 @@
 
 static const FriendIntegralInfo& Ranking() { return Player().m_FriendIntegralInfo; }
 
-// ---- The places
+// ---- The ranking
 void UI_PointRankWin::Awake() {
     HOTFIX(Awake);
     mCloseBtn->onClick.Subscribe(this, [this] { SetActive(false); });
@@ -50,7 +50,7 @@ void UI_PointRankItem::SetItemData(const IntegralList& one) {
     m_PointInfo->text = std::to_string(one.m_Integral);
 }
 
-// ---- What they bring
+// ---- The rewards
 void UI_PointAwardWin::Awake() {
     HOTFIX(Awake);
     mCloseBtn->onClick.Subscribe(this, [this] { SetActive(false); });
@@ -63,7 +63,7 @@ void UI_PointAwardWin::OpenWin() {
     mLoopListView->Init(static_cast<int>(bands.size()), {this, &UI_PointAwardWin::OnGetItemByIndex});
     mLoopListView->MoveTo(0);
 }
-Ref<Component> UI_PointAwardWin::OnGetItemByIndex(LoopList& list, int index) {  // the rows are counted from 1
+Ref<Component> UI_PointAwardWin::OnGetItemByIndex(LoopList& list, int index) {  // the table's ids begin with 1
     HOTFIX(OnGetItemByIndex, list, index);
     auto places = TableWrapper<FriendRewardData>::Instance->GetData(index + 1);
     if (!places) return {};

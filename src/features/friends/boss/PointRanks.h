@@ -5,7 +5,7 @@ struct FriendRewardData;
 struct IntegralList;
 class UI_ItemCell;
 
-// Who has the most points from fighting bosses, and where the player stands.
+// The panel with the ranking by points from boss fights, and the player's own rank.
 class UI_PointRankWin : public UIBaseItem {
     FIELDS(UI_PointRankWin, UIBaseItem, mCloseBtn, mLoopListView, myHeadIcon, m_PlayerFrame, m_PlayerGroup, m_myPlayerName,
            m_myPlayerLv, m_myRankDesc, m_myPointInfo, m_Title, m_Text1)
@@ -35,7 +35,7 @@ private:
     Ref<Text> m_PlayerName, m_PlayerLv, m_RankDesc, m_PointInfo, m_Text1;
 };
 
-// What the places of that ranking bring.
+// The panel with the rewards for each rank.
 class UI_PointAwardWin : public UIBaseItem {
     FIELDS(UI_PointAwardWin, UIBaseItem, mCloseBtn, mLoopListView, m_Title)
 public:

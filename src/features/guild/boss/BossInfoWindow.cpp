@@ -40,20 +40,20 @@ void UI_GuildBossInfoPanel::OnInitedData(const Args& data) {
     mAtkRankObj->SetActive(false);
     mAwardObj->SetActive(false);
     ShowTheBoss();
-    if (std::exchange(Player().mGuildBossBattle, false)) ShowRanks();  // back from a fight: as they were before it
+    if (std::exchange(Player().mGuildBossBattle, false)) ShowRanks();  // back from a fight: the last known ranking
     AskForRanks();
 }
 void UI_GuildBossInfoPanel::AskForRanks() {
     HOTFIX(AskForRanks);
     m_ranksOf = Player().mGuildBossData.mCurBossId;
-    if (m_ranksOf == 0) StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDINFO, {{"msgType", 0}}));  // which boss it is
+    if (m_ranksOf == 0) StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDINFO, {{"msgType", 0}}));  // to learn which boss it is
     else StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDBDRANK, {{"bossid", m_ranksOf}}));
 }
-void UI_GuildBossInfoPanel::OnReconnect() {  // the answer may be lost
+void UI_GuildBossInfoPanel::OnReconnect() {  // the response may have been lost
     HOTFIX(OnReconnect);
     OnInitedData(Params);
 }
-void UI_GuildBossInfoPanel::OnClose() {  // the countdown goes on below
+void UI_GuildBossInfoPanel::OnClose() {  // gives the countdown back to the window below
     HOTFIX(OnClose);
     UIManager::RefreshUIForms(UIFormConst::GuildBoss, {RefreshGuildBoss::Boss});
 }
@@ -63,9 +63,9 @@ void UI_GuildBossInfoPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto what = data.Get<RefreshGuildBoss>(0);
     if (what == RefreshGuildBoss::Ranks) ShowRanks();
-    if (what != RefreshGuildBoss::Boss || !node().ActiveInScene()) return;  // a fight hides the city, and opens this window anew
+    if (what != RefreshGuildBoss::Boss || !node().ActiveInScene()) return;  // hidden during a fight, reopened after it
     ShowTheBoss();
-    if (m_ranksOf != Player().mGuildBossData.mCurBossId) AskForRanks();  // others have beaten the last one
+    if (m_ranksOf != Player().mGuildBossData.mCurBossId) AskForRanks();  // the previous boss has been beaten
 }
 void UI_GuildBossInfoPanel::ShowTheBoss() {
     HOTFIX(ShowTheBoss);
@@ -80,7 +80,7 @@ void UI_GuildBossInfoPanel::ShowTheBoss() {
     mPrecentValDesc->text = std::to_string(state.mHpPrecent) + "%";
     ShowCountdown(GameConfigData::GuildBossTime, mBattleBossTime);
 }
-void UI_GuildBossInfoPanel::ShowPrice() {  // the first fight of a day is free; there are as many as there are prices
+void UI_GuildBossInfoPanel::ShowPrice() {  // the first fight of a day is free; the list of prices limits their number
     HOTFIX(ShowPrice);
     const auto& prices = GameConfigData::GuildBossBattleDiamond;
     const int fights = Player().mPlayerGuildBossInfo.mBossCount, most = static_cast<int>(prices.size());
@@ -118,7 +118,7 @@ Ref<Component> UI_GuildBossInfoPanel::GetAward(LoopList& list, int index) {
     return row;
 }
 
-// ---- What the player does
+// ---- The player's actions
 void UI_GuildBossInfoPanel::ClickFight() {
     HOTFIX(ClickFight);
     UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::GuildBoss, SavedTeam(PlayerPrefsKeys::guildboss)});

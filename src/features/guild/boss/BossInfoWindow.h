@@ -5,7 +5,7 @@
 struct GuildBossAtkRankData;
 struct GuildBossData;
 
-// The boss that the guild fights now: what is left of it, who did most, and what that brings.
+// Shows the guild's current boss: its remaining health, the damage ranking and the rewards.
 class UI_GuildBossInfoPanel : public UIBaseForm {
     FIELDS(UI_GuildBossInfoPanel, UIBaseForm, mAwardObj, mBattleBtn, mAwardBtn, mCloseBtn, mCloseRankBtn, mBossHpSlider,
            mLoopListView, mKillAwardLoopListView, mHeadIcon, mFrameBk, mCamp, mStars, mPrecentValDesc, mBattleValDesc,
@@ -28,7 +28,7 @@ private:
     void ClickFight();
     void ClickAwards();
 
-    int m_ranksOf = 0;  // the boss
+    int m_ranksOf = 0;  // id of the boss whose ranking was last requested
     Ref<Node> mAwardObj, mAtkRankObj;
     Ref<Button> mBattleBtn, mAwardBtn, mCloseBtn, mCloseRankBtn;
     Ref<Slider> mBossHpSlider;
@@ -50,7 +50,7 @@ private:
     Ref<Text> mLevel, mName, mRank, mAtkValDesc;
 };
 
-// What the first one gets, and everybody who fought.
+// The rewards for each fight, and for the first place.
 class UI_GuildBossKillAwardItem : public UIBaseItem {
     FIELDS(UI_GuildBossKillAwardItem, UIBaseItem, mRank1, mDesc1, mDesc2, mItems, mRank1Items)
 public:

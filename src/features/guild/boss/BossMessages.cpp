@@ -1,4 +1,4 @@
-// The guild's boss: who did how much damage to it, and a fight with it.
+// The guild boss's damage ranking, and the response to starting a fight with it.
 #include "core/Global.h"
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
@@ -26,10 +26,10 @@ ON_MESSAGE(GuildBDRank) {
     UIManager::RefreshUIForms(UIFormConst::GuildBossAtkRank, {RefreshGuildBossRanks::All});
 }
 ON_MESSAGE(GuildBossFight) {
-    constexpr int kChosenBefore = -1;  // the map was set with the request
+    constexpr int kChosenBefore = -1;  // keeps the map that was set with the request
     PlayerData& player = Player();
     if (ShowError(msg)) {
-        player.mGuildBossBattle = false;  // nobody comes back from it
+        player.mGuildBossBattle = false;  // there is no fight to return from
         return;
     }
     JsonData& fight = msg["fightInfo"];
@@ -38,6 +38,6 @@ ON_MESSAGE(GuildBossFight) {
     player.mGuildBossFightEndDamageVal = fight["damage"];
     player.mGuildBossFightEndIds = std::move(items);
     player.mGuildBossFightEndNums = std::move(amounts);
-    if (win > 0) player.mGuildAtkRank.clear();  // the next boss has none yet
+    if (win > 0) player.mGuildAtkRank.clear();  // the next boss has no ranking yet
     Global::GotoBattle(fight, FightType::GuildBoss, kChosenBefore);
 }

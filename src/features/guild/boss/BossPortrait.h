@@ -1,9 +1,9 @@
 #pragma once
 #include "ui/UIBaseElement.h"
 
-// The first of a group of enemies stands for all of them.
+// The elements that show a boss. A boss is the first enemy of its group.
 struct BossPortrait {
     const Ref<Image>&head, &frame, &camp;
     std::span<const Ref<Image>> stars;
 };
-void ShowBoss(UIBaseElement& on, int enemyGroup, const BossPortrait& portrait);  // an unknown one changes nothing
+void ShowBoss(UIBaseElement& on, int enemyGroup, const BossPortrait& portrait);  // no-op for an unknown group

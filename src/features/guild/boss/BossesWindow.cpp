@@ -27,11 +27,11 @@ void UI_GuildBossMainPanel::OnAwake() {
 }
 void UI_GuildBossMainPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    ShowPresentBoss();  // as it was when it was last heard of
+    ShowPresentBoss();  // the last known state, until the server has responded
     StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDPLAYERINFO, {{"msgType", 2}}));
     if (Player().mGuildBossData.mCurBossId == 0) StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDINFO, {{"msgType", 0}}));
 }
-void UI_GuildBossMainPanel::OnReconnect() {  // the answer may be lost
+void UI_GuildBossMainPanel::OnReconnect() {  // the response may have been lost
     HOTFIX(OnReconnect);
     OnInitedData(Params);
 }
@@ -55,7 +55,7 @@ void UI_GuildBossMainPanel::ShowPage(int page) {
     for (const Ref<UI_GuildBossCardItem>& card : mCards) card->SetItem(++boss, Player().mGuildBossData.mCurBossId);
 }
 
-// ---- A boss: beaten, fought now, or still to come
+// ---- A boss's card
 void UI_GuildBossCardItem::Awake() {
     HOTFIX(Awake);
     mPassBtn->onClick.Subscribe(this, [this] { UIManager::ShowUIForms(UIFormConst::GuildBossAtkRank, {mCurBossId}); });

@@ -4,7 +4,7 @@
 
 class UI_GuildBossCardItem;
 
-// The bosses that a guild beats one after the other, eight on a page.
+// Lists the guild's bosses, eight on a page. They are fought one after the other.
 class UI_GuildBossMainPanel : public UIBaseForm {
     FIELDS(UI_GuildBossMainPanel, UIBaseForm, mFrontBtn, mBehindBtn, mCloseBtn, mCloseBtn2, mHelpBtn, mCurPage, mTitleDesc,
            mCards)
@@ -16,8 +16,8 @@ public:
 
 private:
     static constexpr int kOnPage = 8;
-    void ShowPresentBoss();  // on its page
-    void ShowPage(int page);  // from 1; past an end it goes on at the other
+    void ShowPresentBoss();  // opens the page of the current boss
+    void ShowPage(int page);  // starts at 1; wraps around at both ends
 
     Ref<Button> mFrontBtn, mBehindBtn, mCloseBtn, mCloseBtn2, mHelpBtn;
     Ref<Text> mCurPage, mTitleDesc;
@@ -29,7 +29,7 @@ class UI_GuildBossCardItem : public UIBaseItem {
     FIELDS(UI_GuildBossCardItem, UIBaseItem, mPassBtn, mUnlockBtn, mLockBtn, mHeadIcon, mFrameBk, mCamp, mPassedSign, mPassObj,
            mUnlockObj, mLockObj, mStars, mIndexDesc, mBossId, mTimer, mChildObj)
 public:
-    void SetItem(int bossId, int currentBoss);  // an unknown boss: an empty place
+    void SetItem(int bossId, int currentBoss);  // leaves the card empty if there is no such boss
 
     void Awake() override;
 

@@ -24,7 +24,7 @@ void UI_GuildBossCardAtkAwardPanel::OnInitedData(const Args& data) {
     if (const auto boss = data.Whole(0))
         StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDBDRANK, {{"bossid", static_cast<int>(*boss)}}));
 }
-void UI_GuildBossCardAtkAwardPanel::OnReconnect() {  // the answer may be lost
+void UI_GuildBossCardAtkAwardPanel::OnReconnect() {  // the response may have been lost
     HOTFIX(OnReconnect);
     OnInitedData(Params);
 }

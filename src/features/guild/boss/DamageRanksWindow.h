@@ -4,7 +4,7 @@
 
 struct GuildBossAtkRankData;
 
-// Who did how much damage to a boss that was beaten, and what it brought them.
+// The damage ranking of a boss that has been beaten, with each member's rewards.
 class UI_GuildBossCardAtkAwardPanel : public UIBaseForm {
     FIELDS(UI_GuildBossCardAtkAwardPanel, UIBaseForm, mItemsRootObj, mMemberLoopListView, mCloseBtn, mTitleDesc, mDesc1, mDesc2,
            mDesc3)

@@ -1,4 +1,4 @@
-// The guild's mill: its orders, the gold that members give, and who gave most. The new state comes before these answers.
+// Responses about the mill's orders, donations and ranking. The server sends the new state before them.
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"

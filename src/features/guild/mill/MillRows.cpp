@@ -39,7 +39,7 @@ void UI_GuildTaskItem::SetItem(const GuildMillTaskData& task) {
 void UI_GuildTaskItem::SetTime(std::int64_t seconds, std::int64_t id) {
     HOTFIX(SetTime, seconds, id);
     constexpr int kNotStarted = -1;
-    if (id != mTaskGid) return;  // of the order that this row showed before
+    if (id != mTaskGid) return;  // a timer of the order that this row showed before
     mPanel->FollowOrder(id, seconds != kNotStarted && seconds < 1);
     if (seconds == kNotStarted) {
         ShowState(false, 0, mMaxSecond);
@@ -60,13 +60,13 @@ void UI_GuildTaskItem::ClickStartTask() {
     HOTFIX(ClickStartTask);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDSTARTMILLTASK, {{"taskGid", mTaskGid}});
 }
-void UI_GuildTaskItem::ClickUpTask() {  // for the order that was asked about, whatever the row shows by then
+void UI_GuildTaskItem::ClickUpTask() {  // upgrades the order named in the question, even if the row has changed since
     HOTFIX(ClickUpTask);
     Ask(Format(Global::GetString(5411), NeedDiamond),
         {this, [task = mTaskGid] { NetGameManager::sendmsg(GAME_MSG_ID::GUILDUPMILLTASK, {{"taskGid", task}}); }});
 }
 
-// ---- Who gave gold
+// ---- A donor
 void UI_TaskGiveGoldRankItem::Awake() {
     HOTFIX(Awake);
     SetCaptions({{mDesc, 5373}});

@@ -5,7 +5,7 @@ struct GuildGiveMoneyRankData;
 struct GuildMillTaskData;
 class UI_GuildTaskPanel;
 
-// An order for the mill. It can be made better until it is started, runs for a while, and brings its rewards by itself.
+// An order for the mill. It can be upgraded until it is started. The rewards come automatically when its time is over.
 class UI_GuildTaskItem : public UIBaseItem {
     FIELDS(UI_GuildTaskItem, UIBaseItem, mTaskIcon, mItems, mSlider, mTimerDesc, mUpTaskBtn, mGetTaskBtn, mBtnDesc, mPanel)
 public:

@@ -43,7 +43,7 @@ void UI_GuildTaskPanel::OnInitedData(const Args& data) {
     m_asked.clear();
     AskForOrders();
 }
-void UI_GuildTaskPanel::OnReconnect() {  // the answer may be lost
+void UI_GuildTaskPanel::OnReconnect() {  // the response may have been lost
     HOTFIX(OnReconnect);
     OnInitedData(Params);
 }
@@ -54,7 +54,7 @@ void UI_GuildTaskPanel::AskForOrders() {
 void UI_GuildTaskPanel::FollowOrder(std::int64_t task, bool done) {
     HOTFIX(FollowOrder, task, done);
     if (!done) m_asked.erase(task);
-    else if (IsActive() && m_asked.insert(task).second) AskForOrders();  // the answer brings what it has earned
+    else if (IsActive() && m_asked.insert(task).second) AskForOrders();  // the response contains its rewards
 }
 void UI_GuildTaskPanel::ClickToggle(int tab) {
     HOTFIX(ClickToggle, tab);
@@ -100,7 +100,7 @@ Ref<Component> UI_GuildTaskPanel::GetOrder(LoopList& list, int index) {
     row->SetItem(*Player().mPlayerGuildMillInfo.mTasks.at(static_cast<std::size_t>(index)));
     return row;
 }
-void UI_GuildTaskPanel::ShowTime(std::int64_t seconds) {  // until there may be new orders
+void UI_GuildTaskPanel::ShowTime(std::int64_t seconds) {  // until new orders can be requested
     HOTFIX(ShowTime, seconds);
     const bool waits = seconds > 0;
     mTaskRefrshTime->SetActive(waits);
@@ -108,7 +108,7 @@ void UI_GuildTaskPanel::ShowTime(std::int64_t seconds) {  // until there may be 
     SetGrey(mRefreshBtnIcon, waits);
     mGetNewTaskBtn->interactable = !waits;
 }
-void UI_GuildTaskPanel::ShowRewards() {  // of orders that are done: once
+void UI_GuildTaskPanel::ShowRewards() {  // of finished orders; shown only once
     HOTFIX(ShowRewards);
     const auto ids = std::exchange(Player().mPlayerGuildMillInfo.mAwardIds, {});
     const auto amounts = std::exchange(Player().mPlayerGuildMillInfo.mAwardNums, {});
@@ -146,7 +146,7 @@ void UI_GuildTaskPanel::ShowMill() {
     SetImageSprite(mNextIcon, next->Icon, {this, [icon = mNextIcon] { icon->NativeSize(); }}, false);
 }
 
-// ---- Who gave most
+// ---- The ranking of the donors
 void UI_GuildTaskPanel::ShowRanks() {
     HOTFIX(ShowRanks);
     mRankItemsRoot->SetActive(true);
@@ -159,7 +159,7 @@ Ref<Component> UI_GuildTaskPanel::GetRank(LoopList& list, int index) {
     return row;
 }
 
-// ---- What the player does
+// ---- The player's actions
 void UI_GuildTaskPanel::ClickGetNewTask() {
     HOTFIX(ClickGetNewTask);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDGETMILLTASK);

@@ -3,8 +3,8 @@
 
 class UI_GuildTabs;
 
-// The guild's mill: the player's orders (UI_GuildTaskItem), the mill itself, which grows with the gold that members give, and
-// who gave most.
+// The guild's mill, in three tabs: the player's orders (UI_GuildTaskItem), the mill itself, which levels up with the gold that
+// members donate, and the ranking of the donors.
 class UI_GuildTaskPanel : public UIBaseForm {
     FIELDS(UI_GuildTaskPanel, UIBaseForm, mTaskObj, mLevelUpObj, mRankObj, mTitleDesc, mTaskLoopListView, mTaskItemsRoot,
            mTaskNumDesc, mTaskRefrshTime, mGetNewTaskBtn, mRefreshBtnIcon, mCurLevel, mNextLevel, mCurAttr, mNextAttr, mCurIcon,
@@ -12,8 +12,8 @@ class UI_GuildTaskPanel : public UIBaseForm {
            mTenNum, mRankLoopListView, mRankItemsRoot, mAwardObj, m_ItemCellList, mAwardTitleDesc, mCloseAwardDesc,
            mAwardCloseBtn, mCloseBtn, mCloseBtn2, mDesc1, mDesc2, mDesc3, mTagController)
 public:
-    void ClickToggle(int tab);  // 0 orders, 1 the mill, 2 who gave most
-    void FollowOrder(std::int64_t task, bool done);  // asks once after one that is done
+    void ClickToggle(int tab);  // 0: orders, 1: the mill, 2: ranking
+    void FollowOrder(std::int64_t task, bool done);  // requests the new orders once when one is done
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -43,5 +43,5 @@ private:
     Ref<Slider> mGiveGoldSlider;
     std::vector<Ref<UI_ItemCell>> m_ItemCellList;
     Ref<UI_GuildTabs> mTagController;
-    std::set<std::int64_t> m_asked;  // after orders that are done, until they run again
+    std::set<std::int64_t> m_asked;  // finished orders for which new ones have been requested
 };

@@ -1,4 +1,4 @@
-// One skill in its chain.
+// One skill of the chain in UI_GuildSkillPanel.
 #include "data/tables/GuildTables.h"
 #include "features/guild/skills/SkillsWindow.h"
 #include "platform/ui/Button.h"
@@ -47,7 +47,7 @@ void UI_GuildSkillItem::Connect(bool slowly) {
     if (slowly) StartRoutine(SetLightState());
     else mLight->SetFill(IsOpen(mIndex + 1) ? 1 : 0);
 }
-Routine UI_GuildSkillItem::SetLightState() {  // the line grows until it lights the next one
+Routine UI_GuildSkillItem::SetLightState() {  // fills the line, then unlocks the next skill
     HOTFIX_ROUTINE(SetLightState);
     while (mLight->Fill() < 1) {
         co_await Seconds(0.01);

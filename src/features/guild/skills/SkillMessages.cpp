@@ -1,4 +1,4 @@
-// Guild skills. The new levels come with the player's guild information, as a rule before these answers.
+// Responses about guild skills. The new levels arrive in GuildPlayerInfo, usually before these responses.
 #include "features/guild/RefreshGuild.h"
 #include "net/MessageHandler.h"
 #include "ui/UIManager.h"

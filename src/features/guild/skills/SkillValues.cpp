@@ -4,7 +4,7 @@
 #include "data/tables/GuildTables.h"
 #include "platform/base/Format.h"
 
-// Whole numbers without a fraction, others with one digit of it; below a tenth with both.
+// Formats whole numbers without decimals, and others with one; with two if the first is 0.
 static std::string Trimmed(float value) {
     std::string text = Format("{0:F}", value);
     const std::size_t dot = text.find('.');

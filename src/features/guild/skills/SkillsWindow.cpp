@@ -65,7 +65,7 @@ void UI_GuildSkillPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty()) return;
     SetMatNum();
-    if (auto skill = SkillAt(mCurSlectedSkillIndex)) ShowCosts(*skill);  // it may have become affordable
+    if (auto skill = SkillAt(mCurSlectedSkillIndex)) ShowCosts(*skill);  // the next level may have become affordable
     if (data.Get<RefreshGuildSkill>(0) == RefreshGuildSkill::LevelUp) UpLevel();
     if (data.Get<RefreshGuildSkill>(0) == RefreshGuildSkill::Levels) ShowLevels();
 }
@@ -73,7 +73,7 @@ void UI_GuildSkillPanel::OnAmounts() {
     HOTFIX(OnAmounts);
     OnRefreshData({RefreshGuildSkill::Costs});
 }
-void UI_GuildSkillPanel::OnReconnect() {  // one may have been learned all the same
+void UI_GuildSkillPanel::OnReconnect() {  // a skill may have been learned although the response was lost
     HOTFIX(OnReconnect);
     SetMatNum();
     ShowLevels();
@@ -81,7 +81,7 @@ void UI_GuildSkillPanel::OnReconnect() {  // one may have been learned all the s
 void UI_GuildSkillPanel::ShowLevels() {
     HOTFIX(ShowLevels);
     SetSkillItems();
-    Select(mCurSlectedSkillIndex);  // with its new price
+    Select(mCurSlectedSkillIndex);  // updates the price
 }
 void UI_GuildSkillPanel::SetMatNum() {
     HOTFIX(SetMatNum);
@@ -90,7 +90,7 @@ void UI_GuildSkillPanel::SetMatNum() {
 }
 int UI_GuildSkillPanel::LevelAt(int place) const {
     HOTFIX(LevelAt, place);
-    auto levels = Player().mGuildSkillLevels.find(mCurCarrerType);  // none before the server told them
+    auto levels = Player().mGuildSkillLevels.find(mCurCarrerType);  // empty until the server has sent them
     const auto at = static_cast<std::size_t>(place);
     return levels != Player().mGuildSkillLevels.end() && at < levels->second.size() ? levels->second[at] : 0;
 }
@@ -105,7 +105,7 @@ void UI_GuildSkillPanel::SetSkillItems() {
         item->Connect(false);
     }
 }
-void UI_GuildSkillPanel::UpLevel() {  // by now another one may be selected
+void UI_GuildSkillPanel::UpLevel() {  // updates all skills: the selection may have changed since the request
     HOTFIX(UpLevel);
     for (const Ref<UI_GuildSkillItem>& item : mSkillItems) item->UpLevel();
     Select(mCurSlectedSkillIndex);
@@ -130,7 +130,7 @@ void UI_GuildSkillPanel::Select(int place) {
     ShowAttributes(*skill);
     ShowCosts(*skill);
 }
-void UI_GuildSkillPanel::ShowNeed(const GuildSkillData& skill) {  // the one before it may have to be better first
+void UI_GuildSkillPanel::ShowNeed(const GuildSkillData& skill) {  // the previous skill may need a higher level first
     HOTFIX(ShowNeed, skill);
     const bool closed = mCurSlectedSkillIndex > 0 && LevelAt(mCurSlectedSkillIndex - 1) < skill.DemandLv;
     mLevelLessDesc->SetActive(closed && mCurSlectedSkillLevel < skill.LvMax);
@@ -162,7 +162,7 @@ void UI_GuildSkillPanel::ShowCosts(const GuildSkillData& skill) {
     mNeedItemNum->text = Price(skill.ActivateGuild + std::int64_t{level} * skill.BaseGuild, Player().GetItemCount(kGuildCoin));
 }
 
-// ---- What the player does
+// ---- The player's actions
 void UI_GuildSkillPanel::ClickSkillLevelUp() {
     HOTFIX(ClickSkillLevelUp);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDSKILLUP, {{"type", mCurCarrerType}, {"index", mCurSlectedSkillIndex + 1}});

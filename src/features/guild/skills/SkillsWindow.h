@@ -7,7 +7,7 @@ struct Sprite;
 class UI_GuildSkillItem;
 class UI_GuildTabs;
 
-// The guild's skills, eight for each career: one opens the next when it has reached a level.
+// The guild's skills: a chain of eight for each career. A skill unlocks the next one when it reaches a certain level.
 class UI_GuildSkillPanel : public UIBaseForm {
     FIELDS(UI_GuildSkillPanel, UIBaseForm, mTagController, mCareers, mSkillItems, mCurCareerIcon, mSkillIcon, mSkillName,
            mAttrNow1, mAttrNow2, mAttrNext1, mAttrNext2, mArrow1, mArrow2, mLevelLessDesc, mNeedGoldNum, mNeedItemNum, mObj1,
@@ -20,7 +20,7 @@ public:
     void Select(int place);  // 0 to 7
     void ShowNextOpen(int place);
     int LevelAt(int place) const;
-    Ptr<const GuildSkillData> SkillAt(int place) const;  // none past the last
+    Ptr<const GuildSkillData> SkillAt(int place) const;  // null after the last one
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -47,7 +47,7 @@ private:
     Ref<Image> mCurCareerIcon, mSkillIcon, mArrow1, mArrow2, mQuestBtnIcon;
     Ref<Text> mSkillName, mAttrNow1, mAttrNow2, mAttrNext1, mAttrNext2, mLevelLessDesc, mNeedGoldNum, mNeedItemNum, mOwnGold,
         mOwnItem, mResetNeedDiamond, mTitleDesc, mBtnDesc, mDesc1, mDesc2, mDesc3;
-    Ref<Node> mObj1, mResetWinObj;  // what the next level brings and costs; the question before a reset
+    Ref<Node> mObj1, mResetWinObj;  // the next level's costs; the dialog that confirms a reset
     Ref<Button> mLevelUpBtn, mRefreshBtn, mCloseBtn, mCloseBtn2, mQuesetResetBtn, mCloseResetBtn;
     int mCurCarrerType = 1, mCurTagIndex = -1, mCurSlectedSkillIndex = 0, mCurSlectedSkillLevel = 0;
 };
@@ -59,7 +59,7 @@ public:
     void Show();
     void UpLevel();
     void ShowSelected(int place);
-    void Connect(bool slowly);  // with the next one, if it is open
+    void Connect(bool slowly);  // lights the line to the next skill if that is unlocked
     void ShowOpen(bool open);
 
     void Awake() override;
@@ -71,7 +71,7 @@ private:
 
     int mIndex = 0;
     Ref<Image> mSkillIcon, mSelected;
-    Ref<Image> mLight, mTrigle;  // the line to the next one, none after the last; the mark of an open one
+    Ref<Image> mLight, mTrigle;  // the line to the next skill (the last has none); the mark of an unlocked skill
     Ref<Text> mSkillLevelDesc;
     Ref<Button> mBtn;
     Ref<UI_GuildSkillPanel> mPanel;

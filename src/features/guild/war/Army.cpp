@@ -4,7 +4,7 @@
 #include "net/NetGameManager.h"
 #include "ui/tips/TopTips.h"
 
-static std::map<std::int64_t, Army::Place> sent;  // by player
+static std::map<std::int64_t, Army::Place> sent;  // the last request, by player id
 
 void Army::Put(TeamList& team, const Place& place) {
     team.m_index = team.m_myindex = place.index;
@@ -29,7 +29,7 @@ void Army::Sort(Records<TeamList>& teams) {
 }
 
 void Army::Send(int type, const Records<TeamList>& chosen) {
-    if (GameManager::GameNet()->iswaiting()) return;  // it would be dropped: another one is on its way
+    if (GameManager::GameNet()->iswaiting()) return;  // the session would drop the request
     sent.clear();
     JsonDoc teams = JsonData::Create();
     for (const auto& team : chosen) {

@@ -3,7 +3,7 @@
 #include "features/guild/RefreshGuild.h"
 #include "ui/UIBaseForm.h"
 
-// An army of the points race, all its teams. Opened with whose it is (RefreshGuildFormation) and the teams, as they are then.
+// Shows all teams of an army in the points race. The arguments are whose army it is (RefreshGuildFormation) and the teams.
 class UI_GuildBattleFormationPanel : public UIBaseForm {
     FIELDS(UI_GuildBattleFormationPanel, UIBaseForm, m_LoopListView, m_CloseBtn, m_Title)
 public:
@@ -16,6 +16,6 @@ private:
     Ref<LoopList> m_LoopListView;
     Ref<Button> m_CloseBtn;
     Ref<Text> m_Title;
-    bool mIsAtk = false;  // the player's own: nothing in it is hidden
+    bool mIsAtk = false;  // the player's own army, in which no team is hidden
     std::vector<Teamlist> m_teams;
 };

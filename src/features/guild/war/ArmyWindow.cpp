@@ -87,7 +87,7 @@ void UI_GuildBattleSetFormationPanel::ClickTogEvent(int tab) {
     if (order == m_order) return;
     GetJoinTeamList();
     if (order && !MaySend()) return m_Tog2->SetOn(true);
-    if (!order && HasFewerThanBefore()) CopyTeams();  // another officer has added some: they are not to be lost
+    if (!order && HasFewerThanBefore()) CopyTeams();  // keeps teams that another officer has added
     else SendSaveFormationMsg();
     ShowView(order);
 }
@@ -119,7 +119,7 @@ void UI_GuildBattleSetFormationPanel::ClickSave() {
     CloseUIForm();
 }
 
-// ---- Who fights, hidden or not, and in which place
+// ---- Selecting, hiding and moving teams
 void UI_GuildBattleSetFormationPanel::SelectTeam(Shared<TeamList> team) {
     HOTFIX(SelectTeam, team);
     if (!Army::MayChange()) return;
@@ -128,7 +128,7 @@ void UI_GuildBattleSetFormationPanel::SelectTeam(Shared<TeamList> team) {
     const bool joins = !Fights(team);
     if (joins && count >= GameConfigData::gwteammax) return TopTips::ShowTopTipsWithParam(1207, {GameConfigData::gwteammax});
     team->m_Join = joins ? 1 : 0;
-    team->m_hide = 0;  // else more would be hidden than the limit allows, once this one comes back
+    team->m_hide = 0;  // hidden teams that come back could exceed the limit
     team->m_index = team->m_myindex = joins ? static_cast<int>(count) + 1 : Army::kAtHome;
     ShowTitleTips();
     mLoopListView->Refresh();
@@ -158,7 +158,7 @@ void UI_GuildBattleSetFormationPanel::MoveTeam(Shared<TeamList> team) {
     const int teams = static_cast<int>(mJoinTeamList.size());
     mFormationLoopListView->InitCells<UI_GuildBattleSetForItem>(teams, kPerRow, "ItemLine", {this, fill});
 }
-void UI_GuildBattleSetFormationPanel::ClickItem(int index) {  // two teams change their places
+void UI_GuildBattleSetFormationPanel::ClickItem(int index) {  // swaps two teams
     HOTFIX(ClickItem, index);
     auto team = [this](int place) { return mJoinTeamList.at(static_cast<std::size_t>(place - 1)); };
     std::swap(team(index)->m_myindex, team(mCurrentSelectindex)->m_myindex);
@@ -190,7 +190,7 @@ void UI_GuildBattleSetFormationItem::ShowInfo(Shared<TeamList> team, bool order)
     mPetHead->SetPetHead(team->m_petTabId);
 }
 
-// ---- A place
+// ---- A place in the order
 void UI_GuildBattleSetForItem::Awake() {
     HOTFIX(Awake);
     m_ChangeBtn->onClick.Subscribe(this, [this] { Onselect.Call(m_index); });

@@ -4,8 +4,8 @@
 #include "features/guild/war/WarCells.h"
 #include "ui/UIBaseForm.h"
 
-// Where the guild's officers put its army together. One view chooses who fights, the other sets the order and hides teams from
-// enemies. Both work on copies, which are sent when the view changes or the window is saved.
+// Lets the guild's officers set up its army. One view selects the teams that fight, the other sets their order and hides teams
+// from enemies. Both edit copies of the teams, which are sent when the player changes the view or saves.
 class UI_GuildBattleSetFormationPanel : public UIBaseForm {
     FIELDS(UI_GuildBattleSetFormationPanel, UIBaseForm, mLoopListView, mFormationLoopListView, mSaveFormationBtn, mCloseBtn,
            mChangeForCloseBtn, mPower, mTitle, mSaveBtnDes, m_ChangeTitle, mChangeFormation, tog1Name, tog2Name, m_Tog1, m_Tog2,
@@ -13,7 +13,7 @@ class UI_GuildBattleSetFormationPanel : public UIBaseForm {
 public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
-    void OnRefreshData(const Args& data) override;  // a RefreshSetFormation, once the army was accepted
+    void OnRefreshData(const Args& data) override;  // argument: a RefreshSetFormation, once the server has accepted the army
 
 private:
     void CopyTeams();
@@ -21,7 +21,7 @@ private:
     void ShowView(bool order);
     void ShowTitleTips();
     Ref<Component> GetTeam(LoopList& list, int index);
-    void ClickTogEvent(int tab);  // 0 order, 1 who fights
+    void ClickTogEvent(int tab);  // 0: order, 1: selection
     bool MaySend();
     bool HasFewerThanBefore();
     void SendSaveFormationMsg();
@@ -36,8 +36,8 @@ private:
     Ref<Text> mPower, mTitle, mSaveBtnDes, m_ChangeTitle, m_Tips1;
     Ref<Node> mChangeFormation, tog1Name, tog2Name;
     Ref<Toggle> m_Tog1, m_Tog2;
-    bool m_order = false;  // which view
-    Records<TeamList> mTmpTeamList, mJoinTeamList;  // copies of all teams; those of them that fight, in their order
+    bool m_order = false;  // shows the order, not the selection
+    Records<TeamList> mTmpTeamList, mJoinTeamList;  // copies of all teams; the ones that fight, in order
     int mCurrentSelectindex = 0;  // the place of the team that is being moved
 };
 
@@ -60,7 +60,7 @@ private:
     Shared<TeamList> m_CurTeamlist;
 };
 
-// A place in the order, to be chosen for the team that is being moved.
+// A place in the order that can be chosen for the team being moved.
 class UI_GuildBattleSetForItem : public UIBaseItem {
     FIELDS(UI_GuildBattleSetForItem, UIBaseItem, m_Text, m_ChangeBtn)
 public:

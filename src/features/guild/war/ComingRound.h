@@ -3,7 +3,7 @@
 
 struct BattleGuildList;
 
-// The round of sixteen before and while it is fought: who meets whom, and when it begins.
+// The pairs of the round of sixteen, and the countdown to its start. Shown before and during the finals.
 class UI_GuildBattleFinalDetailsPanel : public UIBaseItem {
     FIELDS(UI_GuildBattleFinalDetailsPanel, UIBaseItem, m_CountDownText, m_CountDown, m_TitleDes, m_LoopListView)
 public:

@@ -25,7 +25,7 @@ void UI_GuildBattleFinalPanel::Awake() {
         button->onClick.Subscribe(this, [view, stage = stage--] { view->ShowRound(stage); });
     SetCaptions({{m_Title, 1222}, {m_Text1, 1223}, {m_Text2, 1224}, {m_Text3, 1225}, {m_Text4, 1226}});
 }
-void UI_GuildBattleFinalPanel::OnEnable() {  // begins with the choice, also after another war
+void UI_GuildBattleFinalPanel::OnEnable() {  // starts with the choice of a round
     HOTFIX(OnEnable);
     for (const auto& view : {m_ItemObj0, m_ItemObj1, m_ItemObj2, m_ItemObj3}) view->SetActive(false);
 }

@@ -4,7 +4,7 @@
 
 class UI_GuildBattleFinalItem;
 
-// How the last war ended: a button for each round leads to its pairs.
+// The results of the last war's finals. A button for each round opens its pairs.
 class UI_GuildBattleFinalPanel : public UIBaseItem {
     FIELDS(UI_GuildBattleFinalPanel, UIBaseItem, m_ItemBtn0, m_ItemBtn1, m_ItemBtn2, m_ItemBtn3, m_ItemObj0, m_ItemObj1,
            m_ItemObj2, m_ItemObj3, m_Title, m_Text1, m_Text2, m_Text3, m_Text4)
@@ -13,12 +13,12 @@ public:
     void OnEnable() override;
 
 private:
-    Ref<Button> m_ItemBtn0, m_ItemBtn1, m_ItemBtn2, m_ItemBtn3;  // the final first
+    Ref<Button> m_ItemBtn0, m_ItemBtn1, m_ItemBtn2, m_ItemBtn3;  // from the final to the round of sixteen
     Ref<UI_GuildBattleFinalItem> m_ItemObj0, m_ItemObj1, m_ItemObj2, m_ItemObj3;
     Ref<Text> m_Title, m_Text1, m_Text2, m_Text3, m_Text4;
 };
 
-// One side of a pair, or its winner, from whom the pair's battles can be reached.
+// A guild of a pair, or the pair's winner, whose button opens the pair's battles.
 class UI_GuildBattleFinalItemInfo : public UIBaseItem {
     FIELDS(UI_GuildBattleFinalItemInfo, UIBaseItem, m_Icon, m_LineState, mName, m_Server)
     OPTIONAL_FIELDS(UI_GuildBattleFinalItemInfo, m_VideoBtn)
@@ -36,12 +36,12 @@ private:
     Slot<> m_open;
 };
 
-// A round that is over. The last three are drawn with both guilds of each pair and who went on, the round of sixteen as a list.
+// The results of a round. The round of sixteen is shown as a list, the last three rounds as a tree with the winner of each pair.
 class UI_GuildBattleFinalItem : public UIBaseItem {
     FIELDS(UI_GuildBattleFinalItem, UIBaseItem, m_CloseBtn, m_Title)
     OPTIONAL_FIELDS(UI_GuildBattleFinalItem, m_OneWinItem, m_WinItem, m_LoseItem, m_LoopListView)
 public:
-    void ShowRound(int stage);  // 0: of sixteen, to 3: the final
+    void ShowRound(int stage);  // from 0, the round of sixteen, to 3, the final
 
     void Awake() override;
 
@@ -51,7 +51,7 @@ private:
     Ref<Component> GetPair(LoopList& list, int index);
     void OpenBattles(std::int64_t attacker);
 
-    // By pair: the winner, the attacker, the defender.
+    // The winner, the attacker and the defender of each pair.
     std::vector<Ref<UI_GuildBattleFinalItemInfo>> m_OneWinItem, m_WinItem, m_LoseItem;
     Ref<LoopList> m_LoopListView;
     Ref<Button> m_CloseBtn;
@@ -64,7 +64,7 @@ class UI_GuildBattleRecordSixteenItem : public UIBaseItem {
     FIELDS(UI_GuildBattleRecordSixteenItem, UIBaseItem, m_AtkGuildIcon, m_DefGuildIcon, m_AtkGuildName, m_AtkServer,
            m_DefGuildName, m_DefServer, m_AtkWin, m_AtkLose, m_DefWin, m_DefLose, m_VideoBtn)
 public:
-    Slot<std::int64_t> OnSelectItem;  // with the attacker
+    Slot<std::int64_t> OnSelectItem;  // called with the attacker's guild id
 
     void ShowInfo(const recordinfoOne& pair);
 

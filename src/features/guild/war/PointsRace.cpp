@@ -106,7 +106,7 @@ void UI_PointsRacePanel::ClickMatch() {
 }
 void UI_PointsRacePanel::MatchTime() {
     HOTFIX(MatchTime);
-    if (!mIsMatch) return ShowUI();  // the answer is late
+    if (!mIsMatch) return ShowUI();  // the response came after the timeout
     EventMask::Show(kSearchTime);
     m_Open->SetActive(false);
     m_NotOpen->SetActive(true);
@@ -135,7 +135,7 @@ void UI_PointsRacePanel::ShowMatchTime(std::int64_t seconds) {
     ShowWaiting(seconds, m_MatchBtn, m_MatchText, m_MatchTime);
 }
 
-// ---- Fighting it
+// ---- Fighting the enemy
 void UI_PointsRacePanel::ClickFight() {
     HOTFIX(ClickFight);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDWARFIGHT);
@@ -145,7 +145,7 @@ void UI_PointsRacePanel::ShowFightTime(std::int64_t seconds) {
     ShowWaiting(seconds, m_BattleBtn, m_BattleText, m_BattleTime);
 }
 
-// ---- The stamina, while its button is held
+// ---- The stamina, shown while its button is held
 void UI_PointsRacePanel::ShowTili() {
     HOTFIX(ShowTili);
     const bool grows = Race().tilitime > 0;

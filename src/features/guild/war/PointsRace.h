@@ -3,7 +3,7 @@
 #include "platform/motion/Tween.h"
 #include "ui/UIBaseItem.h"
 
-// The war's points race: an enemy guild is searched for, and fought. The player's army stands at the left, the enemy's at the
+// The points race of the guild war: finds an enemy guild and fights it. Shows the player's army on the left, the enemy's on the
 // right.
 class UI_PointsRacePanel : public UIBaseItem {
     FIELDS(UI_PointsRacePanel, UIBaseItem, m_AtkIcon, m_DefIcon, m_SearchIcon, m_DefGuildIcon, m_AtkName, m_AtkRank, m_AtkServer,
@@ -12,9 +12,9 @@ class UI_PointsRacePanel : public UIBaseItem {
            m_DefLoopListView, m_DefTeamInfo, m_DefNoInfo, m_NotOpen, m_Open, m_AtkTeamPreviewBtn, m_DefTeamPreviewBtn, m_TiliBtn,
            m_MatchBtn, m_BattleBtn, m_TiObj)
 public:
-    void ShowUI();  // not while an enemy is searched for: the search ends with it
-    void MatchTime();  // one was found, and is shown after a moment
-    void EndSearch();  // whatever has become of it
+    void ShowUI();  // no-op during a search, which calls it at its end
+    void MatchTime();  // an enemy was found: shows it after a short animation
+    void EndSearch();  // with or without a result
 
     void Awake() override;
 
@@ -39,7 +39,7 @@ private:
     Ref<Node> m_DefTeamInfo, m_DefNoInfo, m_NotOpen, m_Open, m_TiObj;
     Ref<Button> m_AtkTeamPreviewBtn, m_DefTeamPreviewBtn, m_TiliBtn, m_MatchBtn, m_BattleBtn;
 
-    bool mIsMatch = false;  // searches
+    bool mIsMatch = false;  // a search is running
     Records<TeamList> mJoinTeamList;  // the player's army
     TweenRef m_search;
 };

@@ -34,7 +34,7 @@ void UI_GuildBattleAwardPanel::ShowTab(int tab) {
     if (tab == 0) m_LoopListView->Init(static_cast<int>(m_race.size()), {this, &UI_GuildBattleAwardPanel::GetAward});
     else m_LoopListView1->Init(static_cast<int>(m_finals.size()), {this, &UI_GuildBattleAwardPanel::GetFinalAward});
 }
-void UI_GuildBattleAwardPanel::ShowTime(std::int64_t seconds) {  // left of what goes on now: only that of the race is told
+void UI_GuildBattleAwardPanel::ShowTime(std::int64_t seconds) {  // of the points race; the other phases have no countdown
     HOTFIX(ShowTime, seconds);
     enum Phase { kOver, kRace };
     const int phase = Player().mThehallbaseinfo.m_type;

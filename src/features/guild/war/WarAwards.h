@@ -2,7 +2,7 @@
 #include "ui/UIBaseForm.h"
 #include "ui/cells/RankBand.h"
 
-// What the war brings to a guild's members by its rank: in the points race, and in the finals.
+// Lists the rewards for a guild's members, by the guild's rank in the points race and in the finals.
 class UI_GuildBattleAwardPanel : public UIBaseForm {
     FIELDS(UI_GuildBattleAwardPanel, UIBaseForm, m_TimeDes, m_Countdown, m_RuleDesc, m_Title, m_TogText1, m_TogText2,
            m_LoopListView, m_LoopListView1, m_Award1, m_Award2, m_TimeObj, m_Tog1, m_Tog2, m_CloseBtn)

@@ -6,11 +6,11 @@ class UI_PlayerFormationCell;
 struct Teamlist;
 struct recordInfo;
 
-// The heads in the lists of the war. Looks: Prefabs/UI/Common, MemberHeadParts and its like.
-class UI_GuildBattleHeroHead : public UI_Team3v3MemberHead {  // grey once it has died
+// The heads in the lists of the war. Their templates use MemberHeadParts and similar parts from Prefabs/UI/Common.
+class UI_GuildBattleHeroHead : public UI_Team3v3MemberHead {  // grey if the hero has died
     FIELDS(UI_GuildBattleHeroHead, UI_Team3v3MemberHead)
 public:
-    void SetItemUI(int _heroTabId, int _roleLevel, int _Death);  // 1: died. An unknown hero: an empty place
+    void SetItemUI(int _heroTabId, int _roleLevel, int _Death);  // _Death: 1 if dead. Empty for an unknown hero
 };
 class UI_GuildBattlePetHead : public UI_Team3v3PetHead {
     FIELDS(UI_GuildBattlePetHead, UI_Team3v3PetHead)
@@ -21,10 +21,10 @@ class UI_GuildBattleTeamHead : public UI_Team3v3TeamHead {  // a player
     FIELDS(UI_GuildBattleTeamHead, UI_Team3v3TeamHead)
 };
 
-// The numbers of heroes come in lists that should be equally long: what is missing is 0.
+// Returns an entry of a list with one number for each hero; 0 if the server has sent too few.
 inline int NumberAt(const std::vector<int>& list, std::size_t place) { return place < list.size() ? list[place] : 0; }
 
-// One of the two guilds in a fight that is over. Nothing of it shows where there was none.
+// The elements that show one of the two guilds of a finished fight. ShowGuildSide hides them if there was no such guild.
 struct GuildSide {
     const Ref<Image>& flag;
     const Ref<Text>&name, &server;
@@ -33,15 +33,15 @@ struct GuildSide {
 bool IsGuild(const recordInfo& side);
 void ShowGuildSide(UIBaseElement& row, const recordInfo& guild, const GuildSide& side);
 
-// A line-up: heroes and a pet, or covers over all its places.
+// Shows the heroes and the pet of a team, or covers if the team is hidden.
 using LineupCells = std::array<Ref<UI_PlayerFormationCell>, 6>;
 void ShowLineup(const LineupCells& heroes, const Ref<UI_PlayerFormationCell>& pet, const Teamlist& team, bool hidden);
 
-// One in the armies that meet in the points race.
+// A team of one of the armies in the points race.
 class UI_GuildBattleItem : public UIBaseItem {
     FIELDS(UI_GuildBattleItem, UIBaseItem, m_Rank, m_HeadCells, mPetHead)
 public:
-    // From 0; _IsShow: also when it is hidden from enemies.
+    // _Rank starts at 0. _IsShow shows the team even if it is hidden from enemies.
     void SetPlayerInfo(int _Rank, const Teamlist& _TeamList, bool _IsShow);
 
 private:

@@ -1,4 +1,4 @@
-// The guild war: the teams of the members, the points race with its enemy, and the fights that are over.
+// Messages of the guild war: the members' teams, the points race, the ranking, and the records of finished fights.
 #include "battle/BattleController.h"
 #include "core/Global.h"
 #include "core/ObjectPool.h"
@@ -15,7 +15,7 @@
 #include "ui/boxes/EventMask.h"
 #include "ui/tips/TopTips.h"
 
-// ---- Teams. Members' and enemies' name their heroes by other keys.
+// ---- Teams. The keys of the heroes differ between members' and enemies' teams.
 static Shared<TeamList> ReadMember(const JsonData& data) {
     auto team = NewRecord<TeamList>();
     team->m_gid = data["gid"];
@@ -32,7 +32,7 @@ static Shared<TeamList> ReadMember(const JsonData& data) {
 static Teamlist ReadEnemyTeam(const JsonData& data) {
     return {ReadList<int>(data["heroIdList"]), ReadList<int>(data["heroLvList"]), data["petTabId"], data["hide"]};
 }
-static EnemyInfo ReadEnemy(const JsonData* data) {  // none: nobody was found
+static EnemyInfo ReadEnemy(const JsonData* data) {  // null: no enemy was found
     EnemyInfo enemy;
     if (!data || (*data)["guildid"].As<std::int64_t>() <= 0) return enemy;
     enemy.guildid = (*data)["guildid"];
@@ -44,7 +44,7 @@ static EnemyInfo ReadEnemy(const JsonData* data) {  // none: nobody was found
     return enemy;
 }
 
-// ---- Fights that are over
+// ---- Finished fights
 static recordinfoOne ReadSides(const JsonData& data) {
     return {Utility::JsonRecordInfo(data["atkinfo"]), Utility::JsonRecordInfo(data["definfo"])};
 }
@@ -54,7 +54,7 @@ static Shared<RecordList> ReadFight(const JsonData& data) {
     return record;
 }
 
-// ---- The state of the war. A message brings only some of its parts, and the others stay; one that is damaged changes nothing.
+// ---- The state of the war. A message contains only some of its parts, and leaves the others unchanged.
 static ThehallBaseInfo ReadHall(const JsonData& info) {
     return {info["type"],     info["timesec"], info["ranknum"],
             info["integral"], info["join"],    ReadList<std::int64_t>(info["heroIdList"]),
@@ -78,7 +78,7 @@ static void ReadBattle(const JsonData& info, BattlehallBaseInfo& battle) {
         battle.m_outSixteen = {(*round)["starttime"], ReadList((*round)["guildList"], ReadPair)};
     if (auto* over = info.TryGetValue("outOver")) battle.m_outOver = ReadRounds(*over);
 }
-static void StartTimes(bool hall, bool race, bool round) {  // of what has come
+static void StartTimes(bool hall, bool race, bool round) {  // of the parts that have arrived
     const ThehallBaseInfo& state = Player().mThehallbaseinfo;
     const PointRace& now = Player().mBattlehallBaseInfo.m_pointRace;
     auto start = [](bool came, std::int64_t timer, std::int64_t seconds) {
@@ -97,7 +97,7 @@ ON_MESSAGE(GuildWarInfo) {
     const int type = msg["type"];
     Records<TeamList> teams = Player().mTeamList;
     ThehallBaseInfo hall = Player().mThehallbaseinfo;
-    BattlehallBaseInfo battle = Player().mBattlehallBaseInfo;
+    BattlehallBaseInfo battle = Player().mBattlehallBaseInfo;  // copies, so that an invalid message changes nothing
     const JsonData *members = msg.TryGetValue("teamList"), *base = msg.TryGetValue("baseInfo"),
                    *fights = msg.TryGetValue("fightInfo");
     if (members) Army::Sort(teams = ReadList(*members, ReadMember));
@@ -111,11 +111,11 @@ ON_MESSAGE(GuildWarInfo) {
     if (type == kBattle) UIManager::RefreshUIForms(UIFormConst::GuildBattlePanel, {RefreshGuildBattle::ShowBattleHallUI});
 }
 
-// ---- What the player does for it. The new state comes before each answer.
+// ---- Responses to the player's actions. The server sends the new state before each of them.
 static void ShowWar(RefreshGuildBattle what) { UIManager::RefreshUIForms(UIFormConst::GuildBattlePanel, {what}); }
 ON_MESSAGE(GuildWarSignUp) {
     const int code = msg["code"];
-    TopTips::ShowTopTips(code);  // also tells that it worked
+    TopTips::ShowTopTips(code);  // also shows a message on success
     if (code != 0) return;
     ShowWar(RefreshGuildBattle::ThehallUI);
     UIManager::RefreshUIForms(UIFormConst::Formation, {UI_FormationPanel::TeamSaved});
@@ -152,7 +152,7 @@ ON_MESSAGE(GuildWarFight) {
     last.defSname = fight["defSname"].As<std::string>();
     last.integral = fight["integral"];
     Player().m_FightResult.GuildBattleFight = last;
-    BattleController::FightType = FightType::GuildBattle;  // nothing is played
+    BattleController::FightType = FightType::GuildBattle;  // shows only the result, without a battle
     UIManager::ShowUIForms(UIFormConst::BattleResultPanel, {win});
     ShowWar(RefreshGuildBattle::RefreshFightTime);
 }
@@ -162,12 +162,12 @@ static GuildRankInfo ReadRank(const JsonData& data) {
     return {data["ranknum"], Text::Plain(data["name"]), data["icon"], data["sname"].As<std::string>(), data["integral"]};
 }
 ON_MESSAGE(GuildWarRank) {
-    if (msg["code"] != 0) return;  // without a word: there is no ranking yet
+    if (msg["code"] != 0) return;  // no error message: there is no ranking yet
     Player().mGuildRankInfo = {ReadRank(msg["selfInfo"]), ReadList(msg["guildList"], ReadRank)};
     UIManager::RefreshUIForms(UIFormConst::GuildBattleRankPanel);
 }
 
-// ---- Fights that are over, the battles in them, and their replays
+// ---- Records of finished fights, their battles and replays
 ON_MESSAGE(GuildWarRecordList) {
     if (ShowError(msg)) return;
     Player().mRecordList = ReadList(msg["recordList"], ReadFight);

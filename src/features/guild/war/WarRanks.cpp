@@ -20,7 +20,7 @@ void UI_GuildBattleRankPanel::OnAwake() {
 }
 void UI_GuildBattleRankPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    OnRefreshData({});  // as it was known last, until the answer comes
+    OnRefreshData({});  // the last known ranking, until the server has responded
     AskForRanks();
 }
 void UI_GuildBattleRankPanel::OnReconnect() {

@@ -17,7 +17,7 @@ private:
     Ref<Image> m_Rank1, m_Rank2, m_Rank3, m_GuildIcon;
 };
 
-// The guilds of the war by their points, the player's own above them.
+// The ranking of the guilds by points, with the player's own guild above the list.
 class UI_GuildBattleRankPanel : public UIBaseForm {
     FIELDS(UI_GuildBattleRankPanel, UIBaseForm, mLoopListView, mCloseBtn, m_MyRankItem, m_Title)
 public:

@@ -12,7 +12,7 @@
 #include "ui/cells/PlayerRow.h"
 
 namespace {
-enum Kept { kNothing, kFight, kPair };  // PlayerData::mGuildWarType
+enum Kept { kNothing, kFight, kPair };  // values of PlayerData::mGuildWarType
 }  // namespace
 
 // ---- The fights
@@ -25,7 +25,7 @@ void UI_GuildBattleRecordPanel::OnAwake() {
 }
 void UI_GuildBattleRecordPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    OnRefreshData({});  // those known already, until the answer comes
+    OnRefreshData({});  // the last known fights, until the server has responded
     AskForRecords();
 }
 void UI_GuildBattleRecordPanel::OnReconnect() {
@@ -71,7 +71,7 @@ void UI_GuildBattleRecordItem::ShowBattles() {
                             m_CurRecordList->m_fightTime});
 }
 
-// ---- The battles of one
+// ---- The battles of a fight
 void UI_GuildBattleRecordDetailPanel::OnAwake() {
     HOTFIX(OnAwake);
     UIType.UIFormType = UIFormType::PopUp;
@@ -96,7 +96,7 @@ void UI_GuildBattleRecordDetailPanel::AskForBattles() {
         StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDWARRECORDONE, {{"guildid", *first}, {"fightTime", *second}}));
     else StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDWARRECORDOUT, {{"type", static_cast<int>(*first)}, {"guildid", *second}}));
 }
-// After a replay: those that were shown before it, until the answer comes.
+// After a replay, shows the same battles as before it until the server has responded.
 void UI_GuildBattleRecordDetailPanel::ShowKept() {
     HOTFIX(ShowKept);
     const bool fight = Params.Get<RefreshBattleRecordDetail>(0) == RefreshBattleRecordDetail::GuildBattleRecord;

@@ -4,7 +4,7 @@
 #include "features/guild/war/WarCells.h"
 #include "ui/UIBaseForm.h"
 
-// The guild's fights in the points race.
+// Lists the guild's fights in the points race.
 class UI_GuildBattleRecordPanel : public UIBaseForm {
     FIELDS(UI_GuildBattleRecordPanel, UIBaseForm, mLoopListView, mCloseBtn, m_Title)
 public:
@@ -33,21 +33,21 @@ private:
     void ShowBattles();
 
     Ref<Image> m_GuildIcon;
-    Ref<Text> m_PlayerName, m_Server, m_Integral, m_IntegralDes;  // of the other guild
+    Ref<Text> m_PlayerName, m_Server, m_Integral, m_IntegralDes;  // of the enemy guild
     Ref<Button> m_VideoBtn;
     Ref<Node> m_Win, m_Lose;
     Shared<RecordList> m_CurRecordList;
 };
 
-// The battles between the players of two guilds, each of which can be seen again. Opened with a RefreshBattleRecordDetail, and
-// the enemy guild and the time of a fight, or the round (0: of sixteen) and the attacker of a pair in the finals.
+// Lists the battles between the members of two guilds, which can be replayed. The arguments are GuildBattleRecord, the enemy
+// guild's id and the fight's time; or GuildBattleFinal, the round (0: round of sixteen) and the attacker's guild id.
 class UI_GuildBattleRecordDetailPanel : public UIBaseForm {
     FIELDS(UI_GuildBattleRecordDetailPanel, UIBaseForm, m_AtkGuildIcon, m_DefGuildIcon, m_AtkGuildName, m_AtkServer,
            m_DefGuildName, m_DefServer, m_LoopListView, m_CloseBtn, m_AtkObj, m_DefObj, m_AtkWin, m_AtkLose, m_DefWin, m_DefLose)
 public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
-    void OnRefreshData(const Args& data) override;  // a GuildWarRecordone
+    void OnRefreshData(const Args& data) override;  // argument: a GuildWarRecordone
     void OnReconnect() override;
 
 private:
@@ -70,7 +70,7 @@ class UI_GuildBattleRecordDetailItem : public UIBaseItem {
            m_DefPlayerWin, m_DefPlayerLose, m_AtkPlayerHead, m_DefPlayerHeads, m_AtkHeroHeads, m_DefHeroHeads, m_AtkPetHead,
            m_DefPetHead, m_VideoBtn)
 public:
-    Slot<int> OnSelectedItem;  // with its place in the list
+    Slot<int> OnSelectedItem;  // called with the battle's index
 
     void SetInfo(const BattleInfo& battle, int index);
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/result/FightResultPart.h"
 
-// After a fight in the points race: the two guilds, and the points.
+// Shows the two guilds and the points after a fight in the points race.
 class UI_GuildBattleGuildHead : public UI_FightResultPart {
     FIELDS(UI_GuildBattleGuildHead, UI_FightResultPart, m_AtkGuildIcon, m_DefGuildIcon, m_AtkGuildName, m_AtkServer,
            m_DefGuildName, m_DefServer, m_Damage)
@@ -13,7 +13,7 @@ private:
     Ref<Text> m_AtkGuildName, m_AtkServer, m_DefGuildName, m_DefServer, m_Damage;
 };
 
-// After the replay of a battle: the two players.
+// Shows the two players after the replay of a battle.
 class UI_GuildBattleHead : public UI_FightHeads {
     FIELDS(UI_GuildBattleHead, UI_FightHeads)
 public:

@@ -49,8 +49,8 @@ void UI_GuildBattlePanel::OnAwake() {
 void UI_GuildBattlePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     if (data.Get<RefreshGuildBattle>(0) == RefreshGuildBattle::SendThehallMsg) AskFor(kHall);
-    const bool battle = Player().mGuildBattleUIType == 2 && Hall().m_join != 0;  // as after a replay
-    m_tab = kHall;  // the battle is asked for when it is turned to
+    const bool battle = Player().mGuildBattleUIType == 2 && Hall().m_join != 0;  // for example after a replay
+    m_tab = kHall;  // so that ShowTab requests the battle's state if it opens that tab
     (battle ? m_Tog2 : m_Tog1)->SetOn(true);
     ShowTab(battle ? kBattle : kHall);
 }
@@ -68,13 +68,13 @@ void UI_GuildBattlePanel::ShowTab(int tab) {
     ShowBattle();
     if (turned && tab == kBattle) AskFor(kBattle);
 }
-void UI_GuildBattlePanel::OnReconnect() {  // what was searched or asked for is lost
+void UI_GuildBattlePanel::OnReconnect() {  // the response to a search or a request may have been lost
     HOTFIX(OnReconnect);
     m_PointsRaceObj->EndSearch();
     AskFor(kHall);
     if (m_tab == kBattle) AskFor(kBattle);
 }
-void UI_GuildBattlePanel::OnDisplay() {  // what came meanwhile has not been shown
+void UI_GuildBattlePanel::OnDisplay() {  // shows what has arrived while another window was open
     HOTFIX(OnDisplay);
     ShowThehallInfo();
     ShowBattle();
@@ -88,12 +88,12 @@ void UI_GuildBattlePanel::OnRefreshData(const Args& data) {
     switch (*what) {
         case RefreshGuildBattle::ThehallUI: return ShowThehallInfo();
         case RefreshGuildBattle::RefreshPointsRace: return m_PointsRaceObj->ShowUI();
-        case RefreshGuildBattle::RefreshMatchTime:  // and whether an enemy was found
+        case RefreshGuildBattle::RefreshMatchTime:  // second argument: whether an enemy was found
             return data.Get<bool>(1).value_or(true) ? m_PointsRaceObj->MatchTime() : m_PointsRaceObj->EndSearch();
         case RefreshGuildBattle::RefreshFightTime: m_PointsRaceObj->ShowUI(); return ShowThehallInfo();
-        case RefreshGuildBattle::ShowTheHallUI:  // a new state, which may have come with the next phase
+        case RefreshGuildBattle::ShowTheHallUI:  // the new state may belong to the next phase
         case RefreshGuildBattle::ShowBattleHallUI:
-            if (m_tab == kBattle && Hall().m_join == 0) return m_Tog1->SetOn(true);  // the next war has begun
+            if (m_tab == kBattle && Hall().m_join == 0) return m_Tog1->SetOn(true);  // not joined: a new war has begun
             ShowThehallInfo();
             return ShowBattle();
         case RefreshGuildBattle::SendThehallMsg: return;
@@ -164,7 +164,7 @@ void UI_GuildBattlePanel::ShowBattle() {
     if (finals) m_FinalDetailsObj->ShowFinalDetailsInfo();
 }
 
-// ---- What the player does
+// ---- The player's actions
 bool UI_GuildBattlePanel::IsInWar() {
     HOTFIX(IsInWar);
     if (Hall().m_join == 0) TopTips::ShowTopTips(1202);

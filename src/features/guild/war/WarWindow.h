@@ -9,8 +9,8 @@ class UI_GuildBattleFinalPanel;
 class UI_PointsRacePanel;
 struct TeamList;
 
-// The guild's war. Its hall shows the members' teams and how the guild stands; the other tab what the war has come to: the
-// points race, the round of sixteen that is about to begin, or how the last war ended.
+// The window of the guild war. Its first tab, the hall, shows the members' teams and the guild's rank. The second tab shows the
+// current phase: the points race, the pairs of the coming round of sixteen, or the results of the last war.
 class UI_GuildBattlePanel : public UIBaseForm {
     FIELDS(UI_GuildBattlePanel, UIBaseForm, m_Power, m_MyGuildNum, m_CurrentRank, m_Integral, m_Countdown, m_Title1, m_Title2,
            m_SetFormationText, m_RankText, m_IntegralDes, m_CountdownDes, m_JoinBtnDes, m_MyTeamBtnDes, m_HelpBtn, m_GuildRankBtn,
@@ -18,20 +18,20 @@ class UI_GuildBattlePanel : public UIBaseForm {
            m_MyGuildLoopListView, m_HallInfoObj, m_MyTeamBtnPoint, m_PointsRaceObj, m_FinalDetailsObj, m_FinalObj)
 public:
     void OnAwake() override;
-    void OnInitedData(const Args& data) override;  // RefreshGuildBattle::SendThehallMsg asks for the state of the war
-    void OnRefreshData(const Args& data) override;  // a RefreshGuildBattle
+    void OnInitedData(const Args& data) override;  // RefreshGuildBattle::SendThehallMsg requests the war's state
+    void OnRefreshData(const Args& data) override;  // argument: a RefreshGuildBattle
     void OnDisplay() override;
     void OnReconnect() override;
 
 private:
-    void AskFor(int tab);  // 0 hall, 1 battle
+    void AskFor(int tab);  // 0: hall, 1: battle
     void ShowTab(int tab);
     void ShowThehallInfo();
     void ShowGuild();
     void ShowCountdownOfPhase();
     Ref<Component> GetTeam(LoopList& list, int index);
     void ShowBattle();
-    bool IsInWar();  // otherwise says that it is not
+    bool IsInWar();  // if not, tells the player so
     void OpenInWar(UIFormConst window);
     void ClickMyTeam();
     void ClickSetFormation();
@@ -46,7 +46,7 @@ private:
     Ref<UI_PointsRacePanel> m_PointsRaceObj;
     Ref<UI_GuildBattleFinalDetailsPanel> m_FinalDetailsObj;
     Ref<UI_GuildBattleFinalPanel> m_FinalObj;
-    int m_tab = 0;  // that is shown
+    int m_tab = 0;  // the visible tab
 };
 
 // A member's team.

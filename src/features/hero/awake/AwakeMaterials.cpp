@@ -13,7 +13,7 @@ void UI_FliterRoleAwakeMatWin::Awake() {
 }
 void UI_FliterRoleAwakeMatWin::RefreshWin(HeroView view) {
     HOTFIX(RefreshWin, view);
-    if (view == HeroView::StarUpMaterials || view == HeroView::Star) CloseWin();  // the slots begin anew
+    if (view == HeroView::StarUpMaterials || view == HeroView::Star) CloseWin();  // the slots have been cleared
 }
 void UI_FliterRoleAwakeMatWin::OpenWin() {
     HOTFIX(OpenWin);

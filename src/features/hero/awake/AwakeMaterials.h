@@ -3,7 +3,7 @@
 
 class HeroMaterialList;
 
-// The player's heroes that serve the tapped slot of a star-up.
+// Lists the player's heroes that fit the selected slot of a star-up.
 class UI_FliterRoleAwakeMatWin : public HeroPage {
     FIELDS(UI_FliterRoleAwakeMatWin, HeroPage, mCloseBtn, mSelectedBtn, mMaterials)
 public:

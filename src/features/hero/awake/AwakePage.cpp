@@ -20,7 +20,7 @@
 
 static constexpr int kAwakeStone = 7;
 
-// ---- What it changes
+// ---- Calculating the changes
 AwakeStep NextStar(const S_Role& hero) {
     auto formula = TableWrapper<HeroFormulaData>::Instance->GetData(hero.m_heroData->FormulaID);
     if (!formula) return {hero.m_heroData};
@@ -95,7 +95,7 @@ void UI_RoleAwake::ShowStep(const S_Role& hero, const HeroFormulaData& formula) 
     mNextInfo->SetSkillIcon(step.after, step.skill, hero.m_roleGradLevel);
 }
 
-// ---- Another star
+// ---- Requesting a star
 void UI_RoleAwake::RoleStarUp() {
     HOTFIX(RoleStarUp);
     if (mHasMax) return TopTips::ShowTopTips(5234);
@@ -122,7 +122,7 @@ void UI_RoleAwake::ShowSuccess() {
     if (auto hero = mCurRole(); hero && m_step.before) mSuccessWin->InitData(*hero, m_step, Player().mPlayerTempData);
 }
 
-// ---- Another hero
+// ---- Replacing the hero
 void UI_RoleAwake::ClickReplaceBtn() {
     HOTFIX(ClickReplaceBtn);
     auto hero = mCurRole();
@@ -136,7 +136,7 @@ void UI_RoleAwake::ClickHelpBtn() {
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {9551});
 }
 
-// ---- What it takes
+// ---- The costs
 void UI_RoleAwakeMatItems::SetItems(std::span<const HeroFormulaData::NeedItemData> formula) {
     HOTFIX(SetItems, formula);
     const auto end = std::ranges::find(formula, 0, &HeroFormulaData::NeedItemData::Number);

@@ -8,16 +8,16 @@ class UI_RoleAwakeSkillCell;
 class UI_RoleAwakeSuccessWin;
 class UI_SkillDelayPress;
 
-// What another star changes, worked out before it is asked for.
+// The changes that the next star brings, calculated before it is requested.
 struct AwakeStep {
     Ptr<const HeroData> before{}, after{};
     int maxLevelBefore = 0, maxLevelAfter = 0;
-    int skill = -1;  // its place among the hero's; -1: none
+    int skill = -1;  // index of the skill that improves; -1: none
 };
-AwakeStep NextStar(const S_Role& hero);  // without `after`: there is none
+AwakeStep NextStar(const S_Role& hero);  // `after` is null if there is no further star
 
-// The next star of the hero: the heroes and the stones that it takes, the level and the skill that it brings. Whoever has ten
-// can become another hero.
+// Shows the hero's next star: the heroes and stones that it costs, and the level cap and skill that it brings. A hero with ten
+// stars can be replaced by another hero.
 class UI_RoleAwake : public HeroPage {
     FIELDS(UI_RoleAwake, HeroPage, mLessMaxLevelObj, mMoreMaxLevelObj, mQuestBtn, mReplaceBtn, mHelpBtn, mNeedMatNum,
            mLevelMaxUpDesc, mMatItem, mCurInfo, mNextInfo, mHeroStars, mTopStar, mArrowIcon, mSuccessWin)
@@ -42,21 +42,21 @@ private:
     void ClickReplaceBtn();
     void ClickHelpBtn();
 
-    Ref<Node> mLessMaxLevelObj, mMoreMaxLevelObj;  // while there is a further star; after the last
+    Ref<Node> mLessMaxLevelObj, mMoreMaxLevelObj;  // visible while there is a next star; visible after the last
     Ref<Button> mQuestBtn, mReplaceBtn, mHelpBtn;
     Ref<Text> mNeedMatNum, mLevelMaxUpDesc;
     Ref<UI_RoleAwakeMatItems> mMatItem;
     Ref<UI_RoleAwakeSkillCell> mCurInfo, mNextInfo;
-    std::array<Ref<Image>, 5> mHeroStars;  // after the last star
+    std::array<Ref<Image>, 5> mHeroStars;  // the hero's stars, shown if there is no next star
     Ref<Image> mTopStar, mArrowIcon;
     Ref<UI_RoleAwakeSuccessWin> mSuccessWin;
-    bool mHasMax = false, mMatNumMore = false;  // no further star; enough stones
+    bool mHasMax = false, mMatNumMore = false;  // there is no next star; the player has enough stones
     int m_cost = 0;  // in stones
-    bool m_known = false;  // what the next star takes
-    AwakeStep m_step;  // that was asked for
+    bool m_known = false;  // the tables contain the costs of the next star
+    AwakeStep m_step;  // the star that was requested last
 };
 
-// The kinds of heroes that it takes.
+// The heroes that a star costs.
 class UI_RoleAwakeMatItems : public Component {
     FIELDS(UI_RoleAwakeMatItems, Component, Items)
     OPTIONAL_FIELDS(UI_RoleAwakeMatItems, mDelayX)
@@ -66,7 +66,7 @@ public:
 
 private:
     std::array<Ref<UI_ItemWithCamp>, 3> Items;
-    int mDelayX = 160;  // from one to the next
+    int mDelayX = 160;  // distance between two items
 };
 
 // A skill with the stars of its hero.

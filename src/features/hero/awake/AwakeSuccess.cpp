@@ -17,7 +17,7 @@ void UI_RoleAwakeSuccessWin::InitChildWin() {
 void UI_RoleAwakeSuccessWin::InitData(const S_Role& hero, const AwakeStep& step, const std::vector<int>& values) {
     HOTFIX(InitData, hero, step, values);
     const auto value = [&](std::size_t i) { return i < values.size() ? values[i] : 0; };
-    const auto after = step.after ? step.after : hero.m_heroData;  // the hero's own values may still be on their way
+    const auto after = step.after ? step.after : hero.m_heroData;  // the hero's new record may not have arrived yet
     const std::pair<const Ref<Text>&, int> numbers[] = {{mOldLevelMax, step.maxLevelBefore},
                                                         {mNowLevelMax, step.maxLevelAfter},
                                                         {mOldHp, value(0)},

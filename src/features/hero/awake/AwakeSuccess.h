@@ -6,12 +6,12 @@ class UI_SkillDelayPress;
 struct AwakeStep;
 struct S_Role;
 
-// What another star has brought: the hero, its highest level, health, attack and skill, before and after.
+// Shows the changes after a star-up: the hero, the level cap, health, attack and a skill, before and after.
 class UI_RoleAwakeSuccessWin : public UIBaseItem {
     FIELDS(UI_RoleAwakeSuccessWin, UIBaseItem, mWinObj, mCloseBtn, mOldLevelMax, mNowLevelMax, mOldHp, mNewHp, mOldAtk, mNowAtk,
            mSkillPress1, mSkillPress2, mRoleOld, mRoleNew)
 public:
-    void InitData(const S_Role& hero, const AwakeStep& step, const std::vector<int>& values);  // health, attack; the new ones
+    void InitData(const S_Role& hero, const AwakeStep& step, const std::vector<int>& values);  // old and new health, attack
     void InitChildWin();
 
     void Awake() override;

@@ -64,7 +64,7 @@ void UI_HeroCompoundPanel::OnClose() {
     Scenes::Active()->fog = true;
     m_effectEnds.Kill();
     m_ps->SetActive(false);
-    ResetUI();  // other windows' heads ask who is chosen here
+    ResetUI();  // otherwise other windows would still show this selection
     RefreshMainWindow(RefreshMain::HeroCompoundRedPoint);
     if (m_ui3D) m_ui3D->unloadAll();
 }
@@ -84,10 +84,10 @@ void UI_HeroCompoundPanel::ResetUI() {
 }
 void UI_HeroCompoundPanel::OnDisplay() {
     HOTFIX(OnDisplay);
-    Scenes::Active()->fog = false;  // a hero's window above has let it in again
+    Scenes::Active()->fog = false;  // the hero window has turned it on again
     OnReconnect();
 }
-void UI_HeroCompoundPanel::OnReconnect() {  // some of the chosen may be gone, or must be kept by now
+void UI_HeroCompoundPanel::OnReconnect() {  // some of the selected heroes may be gone or protected
     HOTFIX(OnReconnect);
     for (Guids& chosen : m_chosen) std::erase_if(chosen, IsGoneOrProtected);
     std::erase_if(m_picked, IsGoneOrProtected);
@@ -98,7 +98,7 @@ void UI_HeroCompoundPanel::OnReconnect() {  // some of the chosen may be gone, o
     if (m_NeedMaterialsObj->Active()) ShowMaterials();
 }
 
-// ---- Whom to make
+// ---- The hero to make
 void UI_HeroCompoundPanel::GetHeroCompoundList() {
     HOTFIX(GetHeroCompoundList);
     if (m_CompoundRolesList.empty()) m_CompoundRolesList = HeroesToCompose();
@@ -133,7 +133,7 @@ void UI_HeroCompoundPanel::SelectedHeroComOnClick(int tabId) {
     m_CurrentSelectTabid = tabId;
     if (m_ui3D) m_ui3D->load(tabId, false);
     m_LeftUIObj->SetActive(true);
-    m_HeroListView->Refresh();  // its mark
+    m_HeroListView->Refresh();  // updates the selection mark
     SetCostHeadUI();
 }
 Ptr<const HeroFormulaData> UI_HeroCompoundPanel::Formula() const {
@@ -141,7 +141,7 @@ Ptr<const HeroFormulaData> UI_HeroCompoundPanel::Formula() const {
     return TableWrapper<HeroFormulaData>::Instance->GetData(m_CurrentSelectTabid);
 }
 
-// ---- Of whom: the slots
+// ---- The slots for materials
 static const HeroFormulaData::NeedItemData* SlotOf(const Ptr<const HeroFormulaData>& formula, int slot) {
     const auto at = static_cast<std::size_t>(slot);
     return formula && at < formula->Formula.size() ? &formula->Formula[at] : nullptr;
@@ -176,12 +176,12 @@ void UI_HeroCompoundPanel::CheckRedPoint() {
     for (int slot = 0; slot < SlotCount; ++slot) {
         auto need = SlotOf(formula, slot);
         if (!need) continue;
-        const Guids serving = Serving(slot);  // with those whom the list shows locked
+        const Guids serving = Serving(slot);  // includes protected heroes
         m_RedPointList[static_cast<std::size_t>(slot)]->SetActive(
             std::ranges::count_if(serving, std::not_fn(IsGoneOrProtected)) >= need->Number);
     }
 }
-bool UI_HeroCompoundPanel::IsFree(int slot, std::int64_t guid) const {  // no other slot has it
+bool UI_HeroCompoundPanel::IsFree(int slot, std::int64_t guid) const {  // not chosen for another slot
     HOTFIX(IsFree, slot, guid);
     for (std::size_t other = 0; other < SlotCount; ++other)
         if (other != static_cast<std::size_t>(slot) && std::ranges::count(m_chosen[other], guid)) return false;
@@ -198,7 +198,7 @@ UI_HeroCompoundPanel::Guids UI_HeroCompoundPanel::Serving(int slot) const {
     return serving;
 }
 
-// ---- The list of one slot
+// ---- The list of a slot
 void UI_HeroCompoundPanel::GetHeroComNeedMaterials(int slot) {
     HOTFIX(GetHeroComNeedMaterials, slot);
     m_CurrentFormulaIndex = slot;
@@ -248,7 +248,7 @@ void UI_HeroCompoundPanel::CancelBtnClick() {
     m_NeedMaterialsObj->SetActive(false);
 }
 
-// ---- Making it
+// ---- Composing
 void UI_HeroCompoundPanel::SendComposeHeroMsg() {
     HOTFIX(SendComposeHeroMsg);
     usound->PlaySound(Asked);
@@ -261,12 +261,13 @@ void UI_HeroCompoundPanel::SendComposeHeroMsg() {
                                                        {"specifyId", specify},
                                                        {"randomId", random}});
 }
-void UI_HeroCompoundPanel::OnRefreshData(const Args& data) {  // it is made; with an argument: that hero has changed or gone
+// Without arguments: a hero was composed. With a hero's guid: that hero has changed or is gone.
+void UI_HeroCompoundPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (!data.empty()) return OnReconnect();
     PlayDone();
     if (m_CurrentSelectTabid == m_asked) RefreshUI();
-    else OnReconnect();  // the player has gone on to another
+    else OnReconnect();  // the player has selected another hero since
 }
 void UI_HeroCompoundPanel::PlayDone() {
     HOTFIX(PlayDone);

@@ -6,8 +6,8 @@
 class UI_RoleHeadItem;
 class UISound;
 
-// Makes a hero of five or six stars of others. Of each camp it lists who can be made; whoever is chosen shows its four slots of
-// materials, each of which opens a list of the heroes that serve it. The server takes them, and sends the new hero.
+// Composes a hero of five or six stars from other heroes. Lists the heroes that can be made, by camp. The selected one has four
+// slots for materials, each of which opens a list of the player's heroes that fit.
 class UI_HeroCompoundPanel : public UIBaseForm {
     FIELDS(UI_HeroCompoundPanel, UIBaseForm, m_HeroListView, mRenleiTog, mBusiTog, mJixieTog, mYeshouTog, mTianshiTog, mEmoTog,
            m_CampRedPointList, m_LeftUIObj, heroGrid, m_RedPointList, m_NeedMaterialsObj, MatertialsHeroListView, m_SelectTitle,
@@ -31,7 +31,7 @@ private:
     void RefreshUI();
     void ResetUI();
 
-    // ---- Whom to make
+    // ---- The hero to make
     void GetHeroCompoundList();
     void ShowCamp(int place);
     void FillHero(UI_RoleHeadItem& cell, int index);
@@ -39,10 +39,10 @@ private:
     void SelectedHeroComOnClick(int tabId);
     Ptr<const HeroFormulaData> Formula() const;
 
-    // ---- Of whom
+    // ---- The materials
     void SetCostHeadUI();
     void ShowCounts();
-    bool IsComplete() const;  // each slot has its heroes
+    bool IsComplete() const;  // all slots are filled
     void CheckRedPoint();
     bool IsFree(int slot, std::int64_t guid) const;
     Guids Serving(int slot) const;
@@ -62,7 +62,7 @@ private:
     Ref<LoopList> m_HeroListView;
     Ref<Toggle> mRenleiTog, mBusiTog, mJixieTog, mYeshouTog, mTianshiTog, mEmoTog;
     std::array<Ref<Node>, 6> m_CampRedPointList;
-    Ref<Node> m_LeftUIObj;  // the slots, while a hero is chosen
+    Ref<Node> m_LeftUIObj;  // the slots, visible while a hero is selected
     std::array<Ref<UI_RoleHeadItem>, SlotCount> heroGrid;
     std::array<Ref<Node>, SlotCount> m_RedPointList;
     Ref<Node> m_NeedMaterialsObj;  // the list of materials
@@ -70,15 +70,15 @@ private:
     Ref<Text> m_SelectTitle;
     Ref<Button> m_SelectMaterialsOk, m_CancelBtn, m_FastIntoBtn, m_HelpBtn, m_LookHeroInfoBtn, m_CloseBtn;
     Ref<Text> m_Title, m_ComBtnText, m_SelectText;
-    Ref<Node> m_Left;  // slides in
-    Ref<Node> m_ps;  // the effect of a success
+    Ref<Node> m_Left;  // slides in when the window opens
+    Ref<Node> m_ps;  // success effect
 
-    std::vector<Ptr<const HeroData>> m_CompoundRolesList, m_ShowRolesList;  // all that can be made; those of the camp
+    std::vector<Ptr<const HeroData>> m_CompoundRolesList, m_ShowRolesList;  // all heroes that can be made; those of the camp
     int mCurrentCampType = 1;
-    int m_CurrentSelectTabid = 0, m_asked = 0;  // whom to make, 0: nobody yet; whom the server was asked for
+    int m_CurrentSelectTabid = 0, m_asked = 0;  // the selected hero, 0: none; the last one requested
     std::array<Guids, SlotCount> m_chosen;
     int m_CurrentFormulaIndex = 0;  // the slot whose list is open
-    Guids m_NeedMatertialsList, m_picked;  // that list, and who is marked in it
+    Guids m_NeedMatertialsList, m_picked;  // the heroes in that list; the ones selected in it
     Ref<UISound> usound;
     float m_leftX = 0;
     TweenRef m_effectEnds;

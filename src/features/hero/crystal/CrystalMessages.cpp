@@ -1,4 +1,4 @@
-// Answers to what the player does with a hero's crystal.
+// Responses to the player's actions in the crystal window.
 #include "core/json/JsonData.h"
 #include "features/hero/HeroWindow.h"
 #include "net/MessageHandler.h"
@@ -14,7 +14,7 @@ ON_MESSAGE(CrystalLevelUp) {
     UIManager::RefreshUIForms(UIFormConst::Crystal, {RefreshCrystal::LevelUp, UI_RolePanel::SelectedRole()});
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Equipment});
 }
-ON_MESSAGE(CrystalConversion) {  // what it would become: the player decides
+ON_MESSAGE(CrystalConversion) {  // offers a crystal that the player may accept
     if (ShowError(msg)) return;
     const int crystal = msg["crystalId"], attribute = msg["attrType"];
     const float value = msg["attrNum"];

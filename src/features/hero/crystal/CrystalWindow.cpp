@@ -32,7 +32,7 @@ void UI_HeroCrystalPanel::OnInitedData(const Args& data) {
     mCrystalWin->mType = CrystalWinType(data.Whole(0).value_or(0));
     mRole = data.Get<Shared<S_Role>>(1).value_or(nullptr);
     mCrystalWin->OpenWin();
-    OnDisplay();  // with the hero's present record: another may have come while this was loading
+    OnDisplay();  // the hero may have a new record since the window began to load
 }
 void UI_HeroCrystalPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
@@ -41,7 +41,7 @@ void UI_HeroCrystalPanel::OnRefreshData(const Args& data) {
         case RefreshCrystal::Saved: return mCrystalWin->OpenWin();
         case RefreshCrystal::Conversion:
             return mCrystalWin->CrystalConvert(data.at(1).As<int>(), data.at(2).As<int>(), data.at(3).As<float>());
-        case RefreshCrystal::LevelUp:  // maybe of the hero who was shown before
+        case RefreshCrystal::LevelUp:  // possibly of a hero shown earlier
         case RefreshCrystal::Record: return OnReconnect();
         case RefreshCrystal::GoldTaken: return mRedPoint->SetActive(false);
     }
@@ -119,7 +119,7 @@ void UI_CrystalWin::ShowCosts(int gold, int dust) {
     m_NeedMagicDust->text = std::to_string(dust);
 }
 
-// ---- Both crystals
+// ---- The current and the new crystal
 void UI_CrystalWin::ShowCrystal(const Side& side, const GemStoneData& crystal) {
     HOTFIX(ShowCrystal, side, crystal);
     side.name->text = Format(Global::GetItemColorWithQuality(crystal.Quality), Global::TextOf(crystal.Name));
@@ -161,13 +161,13 @@ void UI_CrystalWin::SetNewCrystal(int id) {
     m_NewCrystalVattrDesc->text = FixedAttrs(*crystal) + (_isLocked ? OwnAttr() : "");
 }
 
-// ---- The next level
+// ---- Levelling up
 void UI_CrystalWin::SetLockAttr(bool locked) {
     HOTFIX(SetLockAttr, locked);
     _isLocked = locked;
     mLockedIcon->SetActive(locked);
     mUnLockIcon->SetActive(!locked);
-    const bool known = locked && mStoneData->NextId1 > 0;  // what the next one will be
+    const bool known = locked && mStoneData->NextId1 > 0;  // the next crystal can be shown
     mNewItemObj->SetActive(known);
     mUnkownObj->SetActive(!known);
     mNeedDiamondObj->SetActive(known);
@@ -179,7 +179,7 @@ void UI_CrystalWin::ClickLockBtn() {
     if (mStoneData) SetLockAttr(!_isLocked);
 }
 
-// ---- Another crystal
+// ---- Converting
 void UI_CrystalWin::SetOffer(int crystal) {
     HOTFIX(SetOffer, crystal);
     _newCrystalTabId = crystal;
@@ -198,7 +198,7 @@ bool UI_CrystalWin::OfferStands() const {
 }
 void UI_CrystalWin::CrystalConvert(int crystal, int attrType, float attrVal) {
     HOTFIX(CrystalConvert, crystal, attrType, attrVal);
-    // Late: for another hero's crystal.
+    // Ignores a late response for another hero.
     if (mType != CrystalWinType::Convert || !mPanel->mRole || mPanel->mRole->m_guid != m_asked) return;
     SetOffer(crystal);
     AttrType = attrType;
@@ -217,7 +217,7 @@ void UI_CrystalWin::ShowAttr() {
     if (crystal) m_NewCrystalVattrDesc->text = FixedAttrs(*crystal) + (AttrType > 0 ? AttrLine(AttrType, AttrVal) : "");
 }
 
-// ---- What the player does
+// ---- The player's actions
 void UI_CrystalWin::QuestUp() {
     HOTFIX(QuestUp);
     if (!mPanel->mRole) return;

@@ -8,7 +8,7 @@ class UI_CrystalWin;
 
 enum class CrystalWinType { None, LevelUp, Convert };
 
-// The crystal of a hero, and what the player has to improve it with. Arguments: what to do with it, the hero.
+// The window that improves a hero's crystal. Arguments: a CrystalWinType, the hero.
 class UI_HeroCrystalPanel : public UIBaseForm {
     FIELDS(UI_HeroCrystalPanel, UIBaseForm, mCrystalWin, mUnKnownDesc, m_OwnerGold, m_OwnerDiamond, m_OwnerMagicDust, mAddGoldBtn,
            mAddDiamondBtn, mRedPoint)
@@ -30,11 +30,11 @@ private:
     Ref<UI_CrystalWin> mCrystalWin;
     Ref<Text> mUnKnownDesc, m_OwnerGold, m_OwnerDiamond, m_OwnerMagicDust;
     Ref<Button> mAddGoldBtn, mAddDiamondBtn;
-    Ref<Node> mRedPoint;  // free gold is waiting
+    Ref<Node> mRedPoint;  // free gold is available
 };
 
-// Its content: the crystal on the left, and on the right what it becomes. On its next level the random attribute changes unless
-// the player pays to keep it; converted, another crystal is offered, which the player may take.
+// The window's content: the current crystal on the left, the new one on the right. The next level changes the crystal's random
+// attribute, unless the player pays to keep it. A conversion offers another crystal, which the player may accept.
 class UI_CrystalWin : public UIBaseItem {
     FIELDS(UI_CrystalWin, UIBaseItem, mPanel, mLevelUpObj, mOwnerGoldObj, mOwnerDustObj, mNewItemObj, mUnkownObj, mNeedDiamondObj,
            mNeedDiamondNum, m_NeedGold, m_NeedMagicDust, m_TitleDesc, m_BtnDesc, mSaveBtnDesc, mLockedIcon, mUnLockIcon,
@@ -45,7 +45,7 @@ public:
     CrystalWinType mType{};
 
     void OpenWin();
-    void ShowRecord();  // the hero's values have come anew; what the player has chosen stays
+    void ShowRecord();  // shows the hero's new values; keeps the player's choices
     void CrystalConvert(int crystal, int attrType, float attrVal);
 
     void Awake() override;
@@ -65,7 +65,7 @@ private:
 
     void SetLockAttr(bool locked);
     void SetOffer(int crystal);
-    bool OfferStands() const;  // it was paid for, and the hero does not wear it yet
+    bool OfferStands() const;  // a crystal is offered, and the hero does not wear it yet
     void ShowAttr();
 
     void ClickLockBtn();
@@ -75,7 +75,7 @@ private:
 
     Ref<UI_HeroCrystalPanel> mPanel;
     Ref<Node> mLevelUpObj, mOwnerGoldObj, mOwnerDustObj;
-    Ref<Node> mNewItemObj, mUnkownObj;  // what it becomes; a question mark in its place
+    Ref<Node> mNewItemObj, mUnkownObj;  // the new crystal; a question mark while it is unknown
     Ref<Node> mNeedDiamondObj;
     Ref<Text> mNeedDiamondNum, m_NeedGold, m_NeedMagicDust, m_TitleDesc, m_BtnDesc, mSaveBtnDesc;
     Ref<Image> mLockedIcon, mUnLockIcon;
@@ -86,13 +86,13 @@ private:
     Ref<Image> m_NewIcon, m_NewItemBack, m_NewItemRim;
     Ref<Text> m_NewCrystalName, m_NewCrystalVattrDesc;
     std::array<Ref<Image>, 6> m_NewStars;
-    Ref<Node> mNewCellRT;  // springs up
+    Ref<Node> mNewCellRT;  // grows when a crystal is offered
 
-    Ptr<const GemStoneData> mStoneData;  // the hero's
-    bool _isLocked = false;  // its random attribute is kept
-    int _newCrystalTabId = 0;  // the one offered; below 1: none
-    int AttrType = 0;  // its random attribute
+    Ptr<const GemStoneData> mStoneData;  // the current crystal
+    bool _isLocked = false;  // the random attribute is kept
+    int _newCrystalTabId = 0;  // the offered crystal; below 1: none
+    int AttrType = 0;  // random attribute of the offered crystal
     float AttrVal = 0;
-    std::int64_t m_asked = 0;  // for whom another crystal was asked last; the answer does not tell
+    std::int64_t m_asked = 0;  // hero of the last conversion; the response does not name it
     TweenRef newCellTween;
 };

@@ -7,7 +7,7 @@
 #include "data/ProtectedHeroes.h"
 #include "data/TableWrapper.h"
 
-// ---- The quick choice
+// ---- The quick selection
 static int GroupOf(const S_Role& hero) { return std::max(hero.m_heroData->Star, 2); }
 static bool Counts(const S_Role& hero) { return hero.m_heroData->Star >= 1 && hero.m_heroData->Star <= 10; }
 
@@ -21,7 +21,7 @@ HeroGuids LeastOf(std::span<const Shared<S_Role>> shown) {
     return least;
 }
 
-// ---- What comes back
+// ---- The items received
 static void AddEquipment(const S_Role& hero, std::vector<C_ItemAndEquip>& rows) {
     for (const auto& [pos, id] : hero.m_equipDic) {
         auto item = id > 0 ? TableWrapper<ItemData>::Instance->GetData(id) : nullptr;

@@ -5,10 +5,10 @@
 
 using HeroGuids = std::vector<std::int64_t>;
 
-// Whom the quick choice may take of the heroes shown, in their order: those of the fewest stars, one and two stars being as
-// good as the same, and nobody who must not be given away.
+// Returns the heroes that the quick selection may take, in the given order: those with the fewest stars, except protected ones.
+// One and two stars count as equal.
 HeroGuids LeastOf(std::span<const Shared<S_Role>> shown);
-constexpr std::size_t kMostAtOnce = 14;  // that it takes of them
+constexpr std::size_t kMostAtOnce = 14;  // limit of the quick selection
 
-// What the player gets for these heroes: what they wear, the best first, then what was spent on them.
+// Returns what the player gets for decomposing the heroes: their equipment, by slot and quality, then the materials.
 std::vector<C_ItemAndEquip> DecomposeReturns(std::span<const Shared<S_Role>> heroes);

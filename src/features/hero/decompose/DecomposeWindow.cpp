@@ -59,7 +59,7 @@ void UI_HeroDecomposePanel::BindFilters() {
         int value = 0;
         for (const auto& toggle : toggles)
             toggle->onChange.Subscribe(this, [this, &filter, own = ++value](bool on) {
-                EventSystem::EndTaps();  // a second tap would show all of them again
+                EventSystem::EndTaps();  // a double tap would turn the filter off again
                 filter = on ? own : 0;
                 GetCurrentRoleList(mCurrentCampType, m_CurrentStarType);
             });
@@ -82,7 +82,8 @@ void UI_HeroDecomposePanel::ShowCostNum() {
     m_CostNum1->text = Global::SetCurrencyShow(player->GetItemCount(6));
     m_CostNum2->text = Global::SetCurrencyShow(player->GetItemCount(7));
 }
-void UI_HeroDecomposePanel::OnRefreshData(const Args& data) {  // they were released; with an argument: that hero has gone
+// Without arguments: the heroes were decomposed. With a hero's guid: that hero is gone.
+void UI_HeroDecomposePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (!data.empty()) return OnDisplay();
     ShowGetIitemInfo();
@@ -99,7 +100,7 @@ void UI_HeroDecomposePanel::OnReconnect() {
     ClearChoice();
     GetCurrentRoleList(m_camp, m_star);
 }
-void UI_HeroDecomposePanel::OnDisplay() {  // what was done above may have taken or locked some of the chosen
+void UI_HeroDecomposePanel::OnDisplay() {  // some of the selected heroes may be gone or protected
     HOTFIX(OnDisplay);
     std::erase_if(m_SelectManuallyHeroId, IsGoneOrProtected);
     std::erase_if(m_FastIntoHeroId, IsGoneOrProtected);
@@ -107,7 +108,7 @@ void UI_HeroDecomposePanel::OnDisplay() {  // what was done above may have taken
     GetCurrentRoleList(m_camp, m_star);
 }
 
-// ---- Which heroes are shown: by their camp, or by camp and stars
+// ---- Filtering by camp and stars
 void UI_HeroDecomposePanel::SetCurWinInfo(CampTypeEnum camp) {
     HOTFIX(SetCurWinInfo, camp);
     TogsControl->SetCampType(camp);
@@ -142,7 +143,7 @@ void UI_HeroDecomposePanel::ChooseBtnOnClick() {
     m_ChooseObj->SetActive(!m_ChooseObj->Active());
 }
 
-// ---- Which are chosen
+// ---- The selection
 bool UI_HeroDecomposePanel::IsChosen(std::int64_t guid) const {
     HOTFIX(IsChosen, guid);
     return std::ranges::count(m_SelectManuallyHeroId, guid) || std::ranges::count(m_FastIntoHeroId, guid);
@@ -152,7 +153,7 @@ void UI_HeroDecomposePanel::ClearChoice() {
     m_SelectManuallyHeroId.clear();
     m_FastIntoHeroId.clear();
 }
-bool UI_HeroDecomposePanel::IsRecommended(std::int64_t guid) const {  // the quick choice would take it
+bool UI_HeroDecomposePanel::IsRecommended(std::int64_t guid) const {  // the quick selection would take the hero
     HOTFIX(IsRecommended, guid);
     return std::ranges::count(LeastOf(m_rolelist) | std::views::take(kMostAtOnce), guid) > 0;
 }
@@ -188,7 +189,7 @@ std::vector<Shared<S_Role>> UI_HeroDecomposePanel::Chosen() const {
     return heroes;
 }
 
-// ---- What they bring
+// ---- The items
 void UI_HeroDecomposePanel::PreviewOnClick() {
     HOTFIX(PreviewOnClick);
     m_preview.clear();
@@ -224,7 +225,7 @@ void UI_HeroDecomposePanel::ShowItems(const Ref<LoopList>& list, std::vector<Ite
     list->MoveTo(0);
 }
 
-// ---- Taking them apart
+// ---- Decomposing
 void UI_HeroDecomposePanel::HeroDecOnClick() {
     HOTFIX(HeroDecOnClick);
     const auto chosen = Chosen();

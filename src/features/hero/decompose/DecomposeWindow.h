@@ -6,8 +6,8 @@ class UI_HeroTogsControl;
 class UI_ItemCell;
 class UI_RoleHeadItem;
 
-// Takes heroes apart. They are chosen one by one, or the least of those shown at once; a list tells beforehand what they bring,
-// another what they have brought.
+// Decomposes heroes into items. The player selects them one by one, or the weakest of them at once. One list previews the items,
+// another one shows them afterwards.
 class UI_HeroDecomposePanel : public UIBaseForm {
     FIELDS(UI_HeroDecomposePanel, UIBaseForm, m_HeroListView, TogsControl, m_ChooseObj, mRenleiTog, mBusiTog, mJixieTog,
            mYeshouTog, mTianshiTog, mEmoTog, mStar1, mStar2, mStar3, mStar4, mStar5, m_GetItemObj, m_GetItemListView,
@@ -32,23 +32,23 @@ private:
     void BindFilters();
     void ShowCostNum();
 
-    // ---- Which heroes are shown
+    // ---- The heroes shown
     void SetCurWinInfo(CampTypeEnum camp);
     void GetCurrentRoleList(int camp, int star);
     void UpdateScrollData();
     void FillHero(UI_RoleHeadItem& cell, int index);
     void ChooseBtnOnClick();
 
-    // ---- Which are chosen
+    // ---- The selection
     bool IsChosen(std::int64_t guid) const;
     bool IsRecommended(std::int64_t guid) const;
     void ClearChoice();
     void HeroItemOnClick(const Shared<S_Role>& hero);
     void FastIntoOnClick();
     void ShowChoice();
-    std::vector<Shared<S_Role>> Chosen() const;  // those by hand first
+    std::vector<Shared<S_Role>> Chosen() const;  // manually selected ones first
 
-    // ---- What they bring
+    // ---- The items
     void PreviewOnClick();
     void PreviewOkOnClick();
     void ShowGetIitemInfo();
@@ -64,23 +64,23 @@ private:
     Ref<UI_HeroTogsControl> TogsControl;
     Ref<Node> m_ChooseObj;  // more filters
     Ref<Toggle> mRenleiTog, mBusiTog, mJixieTog, mYeshouTog, mTianshiTog, mEmoTog, mStar1, mStar2, mStar3, mStar4, mStar5;
-    Ref<Node> m_GetItemObj;  // what they have brought
+    Ref<Node> m_GetItemObj;  // the items received
     Ref<LoopList> m_GetItemListView;
     Ref<Button> m_GetItemOKBtn;
     Ref<Text> m_GetItemOKText;
-    Ref<Node> m_PreviewItemObj;  // what they would bring
+    Ref<Node> m_PreviewItemObj;  // the preview
     Ref<LoopList> m_PreviewListView;
     Ref<Button> m_PreviewOkBtn;
-    Ref<Node> m_NoRoot;  // nothing
+    Ref<Node> m_NoRoot;  // shown if the preview is empty
     Ref<Text> m_NoText;
     Ref<Button> m_HelpBtn, m_HeroDecBtn, m_FastIntoBtn, m_PreviewBtn, m_ChooseBtn, m_HeroShopBtn, m_CloseBtn;
     Ref<Text> m_Title, m_FastIntoText, m_decomposeText, m_HeroShopText, m_CurrentHeroCount, m_CostNum1, m_CostNum2;
-    Ref<Node> m_InfoTf;  // slides down
+    Ref<Node> m_InfoTf;  // slides down when the window opens
 
     std::vector<Shared<S_Role>> m_rolelist;  // the heroes shown
-    int m_camp = 0, m_star = 0;  // what they were chosen by; 0: any
-    int mCurrentCampType = 0, m_CurrentStarType = 0;  // of the other filters
-    HeroGuids m_SelectManuallyHeroId, m_FastIntoHeroId;  // nobody is in both
+    int m_camp = 0, m_star = 0;  // the filter in use; 0: any
+    int mCurrentCampType = 0, m_CurrentStarType = 0;  // set in m_ChooseObj
+    HeroGuids m_SelectManuallyHeroId, m_FastIntoHeroId;  // no hero is in both
     std::vector<Item> m_preview, m_returned;
     float m_infoY = 0;
 };

@@ -3,7 +3,7 @@
 
 #include "data/tables/HeroTables.h"
 
-// Whom a kind of hero stands for as the material of a replacement at that many stars, and how many of them that takes.
+// Returns which hero the given material turns a hero of `stars` stars into, and how many of these materials that takes.
 std::optional<HeroChangeData::C1> HeroChangeOf(int heroTabId, int stars);
-// How many heroes any replacement at that many stars takes; 0: there is none.
+// Returns how many materials it takes to replace a hero of `stars` stars; 0 if such heroes cannot be replaced.
 int HeroChangeCost(int stars);

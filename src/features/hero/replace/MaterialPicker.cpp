@@ -41,7 +41,7 @@ bool UI_FliterHeroAsMatPanel::RoleFit(const S_Role& hero) const {
     const HeroData& kind = *hero.m_heroData;
     if (kind.MaxStar != m_wanted.materialStars || kind.Group != m_wanted.camp || hero.m_guid == m_wanted.hero) return false;
     const auto change = HeroChangeOf(hero.m_tabId, m_wanted.stars);
-    return change && change->ID != m_wanted.tabId;  // not into itself
+    return change && change->ID != m_wanted.tabId;  // must not lead to the same hero
 }
 void UI_FliterHeroAsMatPanel::ClickSelectedBtn() {
     HOTFIX(ClickSelectedBtn);

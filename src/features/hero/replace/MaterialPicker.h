@@ -5,9 +5,9 @@ class HeroMaterialList;
 
 enum class FliterHeroType_State { None, ReplaceHeroTenStar };
 
-// The heroes that may be used up to replace another, of which some of one kind are chosen. Arguments: what for, the guid of the
-// hero to replace, the camp of the materials, the stars of the hero, theirs, how many are needed, the hero's table id, whoever is
-// chosen already. The choice goes to the window of the replacement, which closes this one.
+// Lets the player choose heroes of one kind as materials for replacing another hero. Arguments: a FliterHeroType_State, the guid
+// of the hero to replace, the materials' camp, the hero's stars, the materials' stars and number, the hero's table id, the guids
+// already chosen. The choice is passed to UI_ReplaceHeroPanel, which closes this window.
 class UI_FliterHeroAsMatPanel : public UIBaseForm {
     FIELDS(UI_FliterHeroAsMatPanel, UIBaseForm, mNoHeroDesc, mBtnDesc, mCloseBtn, mSelectedBtn, mMaterials)
 public:
@@ -17,7 +17,7 @@ public:
 
 private:
     struct Wanted {
-        std::int64_t hero = 0;  // to be replaced
+        std::int64_t hero = 0;  // the hero to replace
         int camp = 0, stars = 0, materialStars = 0, needed = 0, tabId = 0;
     };
     bool RoleFit(const S_Role& hero) const;

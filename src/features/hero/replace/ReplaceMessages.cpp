@@ -1,5 +1,4 @@
-// Heroes that have become others: one of ten stars for heroes of five, or one that the prophet tree has offered another for. The
-// hero's new kind comes by itself, before the answer.
+// Responses to replacing a hero, in UI_ReplaceHeroPanel or at the prophet tree. The hero's new record arrives before them.
 #include "data/PlayerData.h"
 #include "features/hero/tree/ProphetTreeWindow.h"
 #include "net/MessageHandler.h"
@@ -24,7 +23,7 @@ ON_MESSAGE(TenHeroReplace) {
     ShowGains(msg);
 }
 
-// Whom the prophet tree offers: the player decides.
+// The hero that the prophet tree offers. The player may accept the offer, see ReplaceSave.
 ON_MESSAGE(HeroReplace) {
     if (ShowError(msg)) return;
     const int offered = msg["tabId"];

@@ -35,7 +35,7 @@ void UI_ReplaceHeroPanel::OnInitedData(const Args& data) {
     mHeroMatItem->InitHeroMat();
     if (data.empty()) return;
     mCurRole = data.at(0).As<Shared<S_Role>>();
-    if (auto own = Player().GetRole(mCurRole->m_guid)) mCurRole = own;  // which may have come anew while this opened
+    if (auto own = Player().GetRole(mCurRole->m_guid)) mCurRole = own;  // the hero may have a new record by now
     SetWin();
 }
 void UI_ReplaceHeroPanel::SetWin() {
@@ -51,7 +51,7 @@ void UI_ReplaceHeroPanel::ShowCosts() {
     mReplaceMatItem->SetItemUI(item, amount, true);
     m_OwnItemNum->text = Global::SetCurrencyShow(Player().GetItemCount(item)) + "/" + std::to_string(amount);
 }
-void UI_ReplaceHeroPanel::OnReconnect() {  // it may be another by now, and some of the chosen may be gone
+void UI_ReplaceHeroPanel::OnReconnect() {  // the hero may have been replaced, and materials may be gone
     HOTFIX(OnReconnect);
     mCurRole = mCurRole ? Player().GetRole(mCurRole->m_guid) : nullptr;
     if (!mCurRole) {
@@ -66,7 +66,7 @@ void UI_ReplaceHeroPanel::OnDisplay() {
     ShowCosts();
 }
 
-// ---- The heroes that are used up
+// ---- The materials
 void UI_ReplaceHeroPanel::ClickHeroMat() {
     HOTFIX(ClickHeroMat);
     if (!mCurRole) return;
@@ -97,7 +97,7 @@ void UI_ReplaceHeroPanel::ShowChoice(int heroTabId) {
     else ShowStarRow(stars, m_HeroStars);
 }
 
-// ---- Replacing it
+// ---- Replacing the hero
 void UI_ReplaceHeroPanel::ClickRepalce() {
     HOTFIX(ClickRepalce);
     auto player = GameManager::PlayerData();

@@ -6,8 +6,8 @@ class UI_HeroHeadWithMat;
 class UI_ItemWithMat;
 class UI_RoleHeadItem;
 
-// Turns a hero of ten stars into another of its camp: into whom, the heroes of five stars decide that are used up for it.
-// Argument: the hero. The list of those heroes refreshes it with their kind and guids.
+// Replaces a hero of ten stars by another one of the same camp, which depends on the heroes of five stars that are used as
+// materials. Argument: the hero. UI_FliterHeroAsMatPanel refreshes the window with the materials' table id and guids.
 class UI_ReplaceHeroPanel : public UIBaseForm {
     FIELDS(UI_ReplaceHeroPanel, UIBaseForm, mTitle, mBtnDesc, mCloseBtn, mReplaceBtn, mHeroMatItem, mReplaceMatItem, m_OwnItemNum,
            mCurHero, mResultHero, mNoTargetHero, m_HeroStars)
@@ -28,13 +28,13 @@ private:
 
     Ref<Text> mTitle, mBtnDesc;
     Ref<Button> mCloseBtn, mReplaceBtn;
-    Ref<UI_HeroHeadWithMat> mHeroMatItem;  // the heroes that are used up
+    Ref<UI_HeroHeadWithMat> mHeroMatItem;  // the heroes used as materials
     Ref<UI_ItemWithMat> mReplaceMatItem;
     Ref<Text> m_OwnItemNum;
     Ref<UI_RoleHeadItem> mCurHero, mResultHero;
-    Ref<Node> mNoTargetHero;  // while nobody knows into whom
+    Ref<Node> mNoTargetHero;  // shown until the new hero is known
     std::array<Ref<Image>, 5> m_HeroStars;
 
     Shared<S_Role> mCurRole;
-    int mCostHeroNum = 0;  // 0: it cannot be replaced
+    int mCostHeroNum = 0;  // 0: the hero cannot be replaced
 };

@@ -18,7 +18,7 @@ void UI_CallBtn::Awake() {
     mCallBtn->onClick.Subscribe(this, &UI_CallBtn::Call);
 }
 
-// ---- The price: the first three rows are those of one hero, the next three those of ten
+// ---- The price. The first three rows of the table are for one hero, the next three for ten
 static int RowOf(SummonKind kind, int button) { return static_cast<int>(kind) + 1 + 3 * button; }
 static bool HasTickets(int row) {
     auto price = TableWrapper<ExtractCardData>::Instance->GetData(row);
@@ -85,7 +85,7 @@ int UI_CallBtn::CallType() const {
 }
 void UI_CallBtn::Call() {
     HOTFIX(Call);
-    if (NetGameManager::MissesAnswer(GAME_MSG_ID::CALLHERO)) return;  // who comes first is to be seen first
+    if (NetGameManager::MissesAnswer(GAME_MSG_ID::CALLHERO)) return;  // the previous result has to be shown first
     UI_CallResultWin::callType = static_cast<int>(mCurType) + 1;
     const int type = CallType();
     if (mIsFront) {

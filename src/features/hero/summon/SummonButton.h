@@ -1,24 +1,25 @@
 #pragma once
 #include "ui/UIBaseItem.h"
 
-// The ways to summon, as templates name them.
+// The kinds of summons. Templates use their numbers.
 enum class SummonKind { Normal, Diamond, Friendship };
 
-// What the press of a summon button is paid with.
+// How a summon is paid for.
 enum class BtnNeedState { None, Prop, Diamond, Friend, Free };
 
-// Summons one hero or ten, and tells the price. Those of the first page take diamonds when tickets are lacking, and may be free;
-// those below a result repeat it: of the great summon one takes tickets, the other diamonds.
+// A button that summons one or ten heroes and shows the price. On the first page it takes diamonds if the player has too few
+// tickets, and may be free. Below a result, two buttons repeat the summon; for the Diamond kind one takes tickets, the other
+// diamonds.
 class UI_CallBtn : public UIBaseItem {
     FIELDS(UI_CallBtn, UIBaseItem, mNeedIcon, mNeedNum, mBtnDesc, mCallBtn)
     OPTIONAL_FIELDS(UI_CallBtn, mIsFront, mBtnIdx)
 public:
-    SummonKind mCurType{};  // its table's, or that of the result
+    SummonKind mCurType{};  // set by the first page, or taken from the result
     BtnNeedState mCurBtnState{};
     int mNeedItemTabId = 0, mNeedItemNum = 0;
 
     void SetUIFirstPage();
-    void SetUISencondPage(SummonKind kind, int pressed);  // pressed: which button of the first page has brought the result
+    void SetUISencondPage(SummonKind kind, int pressed);  // pressed: index of the first page's button
 
     void Awake() override;
 
@@ -26,7 +27,7 @@ private:
     void ShowPrice(int row, BtnNeedState pay);
     void ShowFree();
     void Show(BtnNeedState pay, int item, int amount, int caption);
-    int CallType() const;  // as the server counts them; -1: none
+    int CallType() const;  // the server's number for this summon; -1: none
     void Call();
 
     Ref<Image> mNeedIcon;

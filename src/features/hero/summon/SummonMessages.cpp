@@ -1,4 +1,4 @@
-// The summons: when they are free again, and whom they bring. The heroes themselves come by their own messages.
+// Messages about summons: the time until the next free one, and the summoned heroes, whose records arrive in OneRole.
 #include "core/GameManager.h"
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"

@@ -7,7 +7,7 @@ class UI_HeroHeadGridItem;
 class UI_ItemAwardISItem;
 struct S_Role;
 
-// Several kinds of heroes, or of items, that the player has got at once. Arguments: their table ids, how many of each, whether
+// Lists several heroes or items that the player has received at once. Arguments: their table ids, the amount of each, and whether
 // they are heroes.
 class CallReceiveWin : public UIBaseForm {
     FIELDS(CallReceiveWin, UIBaseForm, m_CloseBtn, mBtnDesc, mLoopListView)
@@ -28,11 +28,11 @@ private:
     bool mIsRole = false;
 };
 
-// One of them, with its amount.
+// A received hero or item, with its amount.
 class UI_ChipMixRoleItem : public UIBaseItem {
     FIELDS(UI_ChipMixRoleItem, UIBaseItem, mHead, mRoleRoot, mItemHead, mAwardNum)
 public:
-    void SetItem(const Shared<S_Role>& hero, int num);  // none: nothing to see
+    void SetItem(const Shared<S_Role>& hero, int num);  // null hides the cell
     void SetItem(int itemTabId, int num);
 
     void Awake() override;

@@ -58,7 +58,7 @@ void UI_CallResultWin::UpdateData() {
     HOTFIX(UpdateData);
     StopReveal();
     HideAllHeads();
-    const bool first = !mWinObj->Active();  // the summon animation comes before it
+    const bool first = !mWinObj->Active();  // not a repeated summon: plays the window's animation
     if (first) UI_CallHeroPanel::mInstance->ShowCallAni(callType);
     mWinObj->SetActive(true);
     SetBtns();
@@ -77,7 +77,7 @@ void UI_CallResultWin::SetBtns() {
     for (const auto& button : {m_leftBtn, m_rightBtn}) button->SetUISencondPage(window->mClickTableType, window->mClickBtnIndex);
 }
 
-// ---- Hero by hero
+// ---- Revealing the heroes
 int UI_CallResultWin::HeroAt(int place) const {
     HOTFIX(HeroAt, place);
     return UI_CallHeroPanel::mInstance->mAwarItems.at(static_cast<std::size_t>(place));
@@ -87,7 +87,7 @@ void UI_CallResultWin::PlayBackground(const std::string& clip) {
     bgAni->SetActive(true);
     bgAni->Play(clip);
     bgTx->SetActive(false);
-    bgTx->SetActive(true);  // its effects begin anew
+    bgTx->SetActive(true);  // restarts its effects
 }
 Routine UI_CallResultWin::ShowCallItems(bool afterAnimation) {
     HOTFIX_ROUTINE(ShowCallItems, afterAnimation);

@@ -8,14 +8,14 @@ class UI_HeroHeadGridItem;
 class UISound;
 struct S_Role;
 
-// What a summon has brought, hero by hero: a single one in the middle, several card by card into their places. Whoever has five
-// stars is shown large first, and stands in a light. Then the summon can be repeated.
+// Shows the summoned heroes one after the other, then the buttons that repeat the summon. Heroes of five or more stars are first
+// shown large, and are lit up.
 class UI_CallResultWin : public UIBaseItem {
     FIELDS(UI_CallResultWin, UIBaseItem, mWinObj, mCloseBtn, mOneLight, mTenLight, m_leftBtn, m_rightBtn, mTargetPos,
            mAwardItemIcons, mCenterHead, mCenterItem, mMoveItem, usound, showJ, bgAni, bgTx, btns, bigRoot, bigRootTx, bigItem,
            bigIcon, bigCamp)
 public:
-    static inline int callType = 0;  // the animation of the window that comes before the heroes
+    static inline int callType = 0;  // number of the window's animation before the heroes appear
 
     void Awake() override;
 
@@ -45,16 +45,16 @@ private:
     std::array<Ref<UI_HeroHeadGridItem>, 10> mAwardItemIcons;
     Ref<UI_HeroHeadGridItem> mCenterHead;
     Ref<Node> mCenterItem;
-    Ref<Node> mMoveItem;  // a card that is about to show its hero
-    Ref<UISound> usound;  // a single hero, the first of several
+    Ref<Node> mMoveItem;  // the card that is about to reveal a hero
+    Ref<UISound> usound;  // two sounds: one hero, several heroes
     Ref<Node> showJ;
     Ref<ClipPlayer> bgAni;
     Ref<Node> bgTx;
     Ref<Node> btns;
-    Ref<Node> bigRoot, bigRootTx, bigItem;  // a rare hero
+    Ref<Node> bigRoot, bigRootTx, bigItem;  // the large view of a rare hero
     Ref<Image> bigIcon, bigCamp;
 
-    RoutineRef mIr;  // the reveal
-    TweenRef m_moving;  // of the card, or of the rare hero
+    RoutineRef mIr;  // the running ShowCallItems
+    TweenRef m_moving;  // moves the card or the large view
     int ItemTotal = 0;
 };

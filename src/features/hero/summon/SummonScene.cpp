@@ -8,7 +8,7 @@
 
 template struct Registered<SummonItem>;
 
-// ---- Carved cards
+// ---- Cards
 void UI_CardSculptureAnimation::Awake() {
     HOTFIX(Awake);
     mAnimator = node().GetOrAdd<Animator>();
@@ -50,7 +50,7 @@ void SummonPlatform::Start() {
     }
 }
 
-// ---- Trying out
+// ---- Testing animations
 void UI_CallheroMoveItem::Update() {
     HOTFIX(Update);
     const Vec3 wide{0.3F, -0.3F, 0};

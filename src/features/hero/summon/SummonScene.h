@@ -5,9 +5,9 @@ struct Animator;
 struct Renderer;
 struct Texture;
 
-// What dresses the scene of the summons.
+// Decoration of the summon scene.
 
-// A carved card that turns when it is told to. Its clip tells when it is over.
+// A card that turns when CardSculptureAnimationStart is called. The animation clip calls CardSculptureAnimationEnd.
 class UI_CardSculptureAnimation : public Component {
     FIELDS(UI_CardSculptureAnimation, Component)
 public:
@@ -17,10 +17,10 @@ public:
     void Awake() override;
 
 private:
-    Ref<Animator> mAnimator;  // its own
+    Ref<Animator> mAnimator;  // on the same node
 };
 
-// Lets the cards below it, "CardRoot0/CardSculpture0" and so on, turn one after the other whenever they come into sight.
+// Turns the cards below its node ("CardRoot0/CardSculpture0" and so on) one after the other whenever it is enabled.
 class UI_CallheroBackgroundInitSettring : public Component {
     FIELDS(UI_CallheroBackgroundInitSettring, Component)
 public:
@@ -33,7 +33,7 @@ private:
     std::vector<Ref<UI_CardSculptureAnimation>> mAnimators;
 };
 
-// Gives each of its parts a picture of its own.
+// Gives each renderer its own texture.
 class SummonPlatform : public Component {
     FIELDS(SummonPlatform, Component)
     OPTIONAL_FIELDS(SummonPlatform, m_render, m_tex)
@@ -45,18 +45,18 @@ private:
     std::vector<Ref<Texture>> m_tex;
 };
 
-// Marks what a template shows on a platform.
+// Tags the object that a template shows on a platform.
 class SummonItem : public Component {
     FIELDS(SummonItem, Component, mContentRootObj)
 private:
     Ref<Node> mContentRootObj;
 };
 
-// For trying out how a card moves: N turns it; T, Y, U and I swing, squeeze, shake and punch it.
+// For testing a card's animations: N turns the card; T, Y, U and I swing, squeeze, shake and punch it.
 class UI_CallheroMoveItem : public Component {
     FIELDS(UI_CallheroMoveItem, Component)
 public:
-    void CardSculptureAnimationEnd() {}  // its clip calls it
+    void CardSculptureAnimationEnd() {}  // called by the animation clip
 
     void Update() override;
 

@@ -68,7 +68,7 @@ void UI_CallHeroPanel::OnReconnect() {
     ShowOwned();
     RefreshWin(Types);
 }
-void UI_CallHeroPanel::OnDisplay() {  // what came meanwhile was not shown, and whoever was being revealed has stopped
+void UI_CallHeroPanel::OnDisplay() {  // also restarts a result that was interrupted
     HOTFIX(OnDisplay);
     OnReconnect();
     RefreshWin(Result);
@@ -80,7 +80,7 @@ void UI_CallHeroPanel::ShowOwned() {
     mOwnerDiamond->text = Global::SetCurrencyShow(player.m_diamond);
 }
 
-// ---- What its pages ask for
+// ---- Called by the pages
 void UI_CallHeroPanel::ShowCallAni(int index) {
     HOTFIX(ShowCallAni, index);
     callAni->Play("CallHero" + std::to_string(index));
@@ -100,7 +100,7 @@ void UI_CallHeroPanel::RefreshWin(int page) {
     OnRefreshWin.Raise(page);
 }
 
-// ---- What the player does
+// ---- The player's actions
 void UI_CallHeroPanel::OpenAddDiamondWin() {
     HOTFIX(OpenAddDiamondWin);
     UIManager::ShowUIForms(UIFormConst::VIP);
@@ -160,12 +160,12 @@ void UI_CallSelectTypeWin::ShowDiamondTime(std::int64_t seconds) {
     ShowFreeIn(seconds, "#FFFF00", mTables.at(1)->m_TimeDesc);
 }
 
-// ---- One way to summon
+// ---- One kind of summons
 void UI_CallHeroAloneTable::SetUI() {
     HOTFIX(SetUI);
     struct Look {
         int tickets, name;
-        bool waits;  // for its free summon
+        bool waits;  // for the next free summon
     };
     const PlayerData& player = Player();
     const Look looks[] = {{8, 5115, player.mNormalCallState != enumCallHeroState::Free},

@@ -6,8 +6,8 @@ struct ClipPlayer;
 class HeroEnergyBar;
 class UI_CallSelectTypeWin;
 
-// Where heroes are summoned: a page with the three ways to do it, and one with what came of it. Each summon for diamonds fills
-// the energy; once it is full, it brings a hero too.
+// Summons heroes. One page offers the three kinds of summons, another one shows the result. Summons of the Diamond kind fill the
+// energy bar, which can be exchanged for a hero when it is full.
 class UI_CallHeroPanel : public UIBaseForm {
     FIELDS(UI_CallHeroPanel, UIBaseForm, mCloseBtn, mAddDiamondBtn, mEnergy, mMainWin, mCloseBtnDesc, mOwnerDiamond, mRuleBtn,
            showjx, callAni)
@@ -15,11 +15,11 @@ public:
     enum Page : int { Types, Result };
     static inline Ref<UI_CallHeroPanel> mInstance;
 
-    // ---- For its pages
-    Event<int> OnClickTag, OnRefreshWin;  // show that page; it has something new to show
-    Event<> OnInitChildWin, OnCloseWin;  // both hide
-    std::vector<int> mAwarItems;  // the heroes that the last summon has brought, by table id
-    SummonKind mClickTableType{};  // what was pressed on the first page
+    // ---- For the pages
+    Event<int> OnClickTag, OnRefreshWin;  // this page is to be shown; its data has changed
+    Event<> OnInitChildWin, OnCloseWin;  // the window opens; the window closes
+    std::vector<int> mAwarItems;  // table ids of the heroes from the last summon
+    SummonKind mClickTableType{};  // the summon chosen on the first page
     int mClickBtnIndex = 0;
 
     void ShowCallAni(int index);
@@ -48,17 +48,17 @@ private:
     Ref<UI_CallSelectTypeWin> mMainWin;
     Ref<Text> mCloseBtnDesc, mOwnerDiamond;
     Ref<Button> mRuleBtn;
-    Ref<Node> showjx;  // what decorates the window while it is open
-    Ref<ClipPlayer> callAni;  // "CallHero1" to "CallHero3", one for each way
+    Ref<Node> showjx;  // decoration, visible while the window is open
+    Ref<ClipPlayer> callAni;  // "CallHero1" to "CallHero3", one for each SummonKind
 };
 
-// One way to summon: its tickets, when it is free again, and a button each for one hero and for ten.
+// One kind of summons: shows the player's tickets and the time until the next free summon. Its buttons summon one or ten heroes.
 class UI_CallHeroAloneTable : public UIBaseItem {
     FIELDS(UI_CallHeroAloneTable, UIBaseItem, mBtns, m_TypeName, m_TimeDesc, mOwnerNum, m_ItemIcon)
     OPTIONAL_FIELDS(UI_CallHeroAloneTable, mCurType)
 public:
     Ref<Text> m_TimeDesc;
-    int mPropTabId = 0;  // the tickets
+    int mPropTabId = 0;  // item id of the tickets
 
     void SetUI();
 
@@ -69,7 +69,7 @@ private:
     Ref<Image> m_ItemIcon;
 };
 
-// The first page.
+// The first page, with the three kinds of summons.
 class UI_CallSelectTypeWin : public UIBaseItem {
     FIELDS(UI_CallSelectTypeWin, UIBaseItem, mWinObj, mTables)
 public:
@@ -86,5 +86,5 @@ private:
     void ShowDiamondTime(std::int64_t seconds);
 
     Ref<Node> mWinObj;
-    std::array<Ref<UI_CallHeroAloneTable>, 3> mTables;  // as SummonKind counts them
+    std::array<Ref<UI_CallHeroAloneTable>, 3> mTables;  // by SummonKind
 };

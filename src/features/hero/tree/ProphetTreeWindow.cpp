@@ -83,7 +83,7 @@ void ProphetTreePanel::SetSlider() {
     mEnergy->SetSlider(Player().m_treeEnergy, GameConfigData::ProphetTreeEneryTotal);
 }
 
-// ---- What the player does
+// ---- The player's actions
 void ProphetTreePanel::QuestGetHero() {
     HOTFIX(QuestGetHero);
     NetGameManager::sendmsg(GAME_MSG_ID::TREEHEROENERGY);
@@ -108,7 +108,7 @@ void ProphetTreePanel::Leave() {
     CloseUIForm();
 }
 
-// What the full energy has turned into.
+// The item received for the full energy.
 ON_MESSAGE(TreeHeroEnergy2hero) {
     if (!ShowError(msg)) ShowNewItem(msg["itemId"], msg["itemNum"]);
 }

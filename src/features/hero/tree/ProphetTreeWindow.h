@@ -5,15 +5,16 @@ class HeroEnergyBar;
 class TreeReplacePage;
 class TreeSummonPage;
 
-// What the window is to do: the first argument of its refresh. Without one the player's energy or items have changed.
+// What the window is to do: the first argument of UIManager::RefreshUIForms. Without it a summon has ended, or the energy has
+// changed.
 enum class RefreshProphetTree {
     ShowGetHero,  // the hero offered, by table id
-    SetBtn,  // it was taken
-    ShowGetItem  // what a summon has brought
+    SetBtn,  // the offer was accepted
+    ShowGetItem  // the result of a summon
 };
 
-// The prophet tree: it summons heroes of a camp that the player chooses, and offers others for heroes of four or five stars.
-// Each summon fills its energy, which turns into an item.
+// The prophet tree summons heroes of a camp that the player chooses, and replaces heroes of four or five stars by others. Summons
+// fill its energy bar, which can be exchanged for an item when it is full.
 class ProphetTreePanel : public UIBaseForm {
     FIELDS(ProphetTreePanel, UIBaseForm, mSummonTog, mReplaceTog, mSummonObj, mReplaceObj, mEnergy, mAwardIcon, m_CloseBtn,
            m_HelpBtn, m_HelpBtn1)
@@ -39,6 +40,6 @@ private:
     Ref<TreeSummonPage> mSummonObj;
     Ref<TreeReplacePage> mReplaceObj;
     Ref<HeroEnergyBar> mEnergy;
-    Ref<Image> mAwardIcon;  // what the energy turns into
-    Ref<Button> m_CloseBtn, m_HelpBtn, m_HelpBtn1;  // help for the summons, and for what the tree offers
+    Ref<Image> mAwardIcon;  // the item for the full energy
+    Ref<Button> m_CloseBtn, m_HelpBtn, m_HelpBtn1;  // help for summons; help for replacements
 };

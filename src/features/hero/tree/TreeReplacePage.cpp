@@ -45,7 +45,7 @@ void TreeReplacePage::BindFilter() {
     int camp = 0;
     for (const auto& toggle : {mRenleiTog, mBusiTog, mJixieTog, mYeshouTog})
         toggle->onChange.Subscribe(this, [this, own = ++camp](bool on) {
-            EventSystem::EndTaps();  // a second tap would show all of them again
+            EventSystem::EndTaps();  // a double tap would turn the filter off again
             mCurrentCampType = on ? own : 0;
             GetCurrentRoleList();
         });
@@ -55,7 +55,7 @@ void TreeReplacePage::Open() {
     Reset();
     HideLists();
 }
-void TreeReplacePage::Reset() {  // nobody is chosen, nobody offered
+void TreeReplacePage::Reset() {  // no hero selected, none offered
     HOTFIX(Reset);
     m_CurrentHeroGuid = 0;
     GetTabID = 0;
@@ -79,10 +79,10 @@ void TreeReplacePage::SetBtnShow(bool replace) {
     m_wenhao->SetActive(replace);
 }
 
-// ---- Whom to replace
+// ---- The hero to replace
 void TreeReplacePage::ShowHeroList() {
     HOTFIX(ShowHeroList);
-    EventSystem::EndTaps();  // a second tap would hide it again
+    EventSystem::EndTaps();  // a double tap would close the list again
     if (m_SelectHeroListObj->Active()) return HideLists();
     m_SelectHeroListObj->SetActive(true);
     GetCurrentRoleList();
@@ -156,9 +156,9 @@ void TreeReplacePage::ShowGetHero(int tabId) {
     HOTFIX(ShowGetHero, tabId);
     auto kind = TableWrapper<HeroData>::Instance->GetData(tabId);
     auto asked = Player().GetRole(std::exchange(m_asked, 0));
-    if (kind && asked && asked->m_guid != m_CurrentHeroGuid) Choose(*asked);  // late, but paid for
+    if (kind && asked && asked->m_guid != m_CurrentHeroGuid) Choose(*asked);  // selects the hero of the paid offer again
     if (!kind || m_CurrentHeroGuid == 0) return;
-    HideLists();  // nobody else is chosen now
+    HideLists();  // no other hero can be selected now
     GetTabID = tabId;
     if (Stage) Stage->load(tabId, m_rightModel, false);
     m_GetHeroName->text = Global::TextOf(kind->Name);
@@ -187,7 +187,7 @@ void TreeReplacePage::Saved() {
 void TreeReplacePage::Reconnected() {
     HOTFIX(Reconnected);
     auto hero = Player().GetRole(m_CurrentHeroGuid);
-    const bool saved = hero && hero->m_tabId == GetTabID;  // only the answer was lost
+    const bool saved = hero && hero->m_tabId == GetTabID;  // accepted, but the response was lost
     if (m_CurrentHeroGuid != 0 && (!hero || saved)) Reset();
     if (m_SelectHeroListObj->Active()) GetCurrentRoleList();
 }

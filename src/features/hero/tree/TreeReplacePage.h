@@ -6,7 +6,8 @@ class UI3D;
 struct PointerData;
 class UI_RoleHeadItem;
 
-// Offers another hero for one of the player's of four or five stars, of the first four camps. The offer is taken, or let go.
+// Offers another hero in exchange for one of the player's heroes, who must have four or five stars and belong to one of the first
+// four camps. The player accepts or declines the offer.
 class TreeReplacePage : public UIBaseItem {
     FIELDS(TreeReplacePage, UIBaseItem, m_SelectBtn, m_leftModel, m_rightModel, m_ReplaceHeroName, m_ReplaceHeroLvl,
            m_ReplaceHeroGroup, m_ReplaceYellowStars, m_GetHeroName, m_GetHeroLvl, m_GetHeroGroup, m_GetYellowStars, m_blessing,
@@ -14,14 +15,14 @@ class TreeReplacePage : public UIBaseItem {
            m_SaveText, m_SelectHeroListObj, m_HeroLoopListView, m_ChooseBtn, m_ChooseObj, mRenleiTog, mBusiTog, mJixieTog,
            mYeshouTog)
 public:
-    Ref<UI3D> Stage;  // its window's
+    Ref<UI3D> Stage;  // the window's models
 
     void Open();
     void HideLists();
-    void ShowGetHero(int tabId);  // who is offered
+    void ShowGetHero(int tabId);  // shows the offered hero
     void Saved();
     void Reconnected();
-    bool IsSave() const { return GetTabID == 0; }  // no offer is waiting
+    bool IsSave() const { return GetTabID == 0; }  // no offer is pending
 
     void Awake() override;
 
@@ -31,7 +32,7 @@ private:
     void SetBtnShow(bool replace);
     void ForgetOffer();
 
-    // ---- Whom to replace
+    // ---- The hero to replace
     void ShowHeroList();
     void ChooseBtnClick();
     void GetCurrentRoleList();
@@ -46,7 +47,7 @@ private:
     void SaveBtnClick();
     void LookHeroInfoOnClick();
 
-    Ref<Button> m_SelectBtn;  // opens the list of heroes; a drag turns the one that is chosen
+    Ref<Button> m_SelectBtn;  // opens the list of heroes; a drag turns the selected hero's model
     Ref<Node> m_leftModel, m_rightModel;
     Ref<Text> m_ReplaceHeroName, m_ReplaceHeroLvl;
     Ref<Image> m_ReplaceHeroGroup;
@@ -56,7 +57,7 @@ private:
     std::array<Ref<Image>, 5> m_GetYellowStars;
     Ref<Text> m_blessing;  // the price
     Ref<Node> m_wenhao1, m_wenhao;  // question marks in place of both heroes
-    Ref<Node> m_ShowObj;  // about both, once a hero is chosen
+    Ref<Node> m_ShowObj;  // details of both heroes, visible once one is selected
     Ref<Button> m_ReplaceBtn, m_CancelBtn, m_SaveBtn, m_LookHeroBtn;
     Ref<Text> m_ReplaceText, m_CancelText, m_SaveText;
     Ref<Node> m_SelectHeroListObj;
@@ -67,7 +68,7 @@ private:
 
     std::vector<Shared<S_Role>> m_ShowRolesList;
     int mCurrentCampType = 0;  // 0: all
-    std::int64_t m_CurrentHeroGuid = 0;  // whom to replace; 0: nobody yet
-    std::int64_t m_asked = 0;  // for whom an offer is on its way
-    int GetTabID = 0;  // who is offered; 0: nobody
+    std::int64_t m_CurrentHeroGuid = 0;  // the hero to replace; 0: none
+    std::int64_t m_asked = 0;  // the hero for whom an offer was requested
+    int GetTabID = 0;  // the offered hero; 0: none
 };

@@ -53,8 +53,8 @@ void TreeSummonPage::SummonTenBtnClick() {
 }
 void TreeSummonPage::SendHeroSummon(int count) {
     HOTFIX(SendHeroSummon, count);
-    if (m_Ellipse->Turning()) return;  // who will be in front is not yet
-    if (NetGameManager::MissesAnswer(GAME_MSG_ID::HEROSUMMON)) return;  // what that brings is to be seen first
+    if (m_Ellipse->Turning()) return;  // the front camp is not decided yet
+    if (NetGameManager::MissesAnswer(GAME_MSG_ID::HEROSUMMON)) return;  // the previous result has to be shown first
     m_count = count;
     NetGameManager::sendmsg(GAME_MSG_ID::HEROSUMMON, {{"group", m_Ellipse->FrontCamp()}, {"count", count}});
     usound->PlaySound(Asked);
@@ -64,7 +64,7 @@ void TreeSummonPage::PlayDone() {
     usound->PlaySound(Done);
 }
 
-// ---- What came of it
+// ---- The result
 void TreeSummonPage::ShowGetItemUI() {
     HOTFIX(ShowGetItemUI);
     m_GetItemObj->SetActive(true);

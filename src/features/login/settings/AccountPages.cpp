@@ -18,7 +18,7 @@ void AccountPage::Awake() {
     Ref<UI_OptionHelpPanel> window = UI_OptionHelpPanel::m_Instance;
     window->OnClickTag.Subscribe(this, &AccountPage::InitModifyPasswordWin);
     window->OnInitChildWin.Subscribe(this, &AccountPage::CloseWin);
-    // It has its answer.
+    // Refresh is raised when the login server has accepted the change.
     if (m_page != UI_OptionHelpPanel::SwitchAccount) window->Refresh.Subscribe(this, &AccountPage::CloseWin);
 }
 void AccountPage::InitModifyPasswordWin(int idx) {
@@ -110,7 +110,7 @@ void UI_ModifyPasswordWin::ClickConfirmBtn() {
                                       {{"old_acc", present}, {"old_pwd", old}, {"acc", wanted}, {"pwd", password}});
 }
 
-// ---- Another account
+// ---- Switch the account
 UI_SwitchAccountWin::UI_SwitchAccountWin() : AccountPage(UI_OptionHelpPanel::SwitchAccount) { HOTFIX_CTOR(); }
 void UI_SwitchAccountWin::Awake() {
     HOTFIX(Awake);

@@ -1,8 +1,8 @@
 #pragma once
 #include "platform/ui/Controls.h"
 
-// A small page over the settings for the player's own account. It opens by its number and stays until it is closed or the
-// login server has agreed.
+// Base of the pages above the settings that change the player's account. A page opens when the settings window shows its number
+// (UI_OptionHelpPanel::Page). It closes when the player closes it or the login server has accepted the change.
 class AccountPage : public Component {
     FIELDS(AccountPage, Component, mModifyWin, mConfirmBtn, mCancelBtn, mCloseBtn)
 public:
@@ -22,7 +22,7 @@ private:
     Ref<Button> mConfirmBtn, mCancelBtn, mCloseBtn;
 };
 
-// Gives the account of a guest a mail address and a password.
+// Registers a guest's account with an email address and a password.
 class UI_RegisterAccountWin : public AccountPage {
     FIELDS(UI_RegisterAccountWin, AccountPage, mMailIF, mNewPassIF, mRepeatIF, m_Title, m_Mail, m_Pass, m_Repeat,
            m_ConfirmBtnText, m_CancelText)
@@ -39,7 +39,7 @@ private:
     Ref<Text> m_Title, m_Mail, m_Pass, m_Repeat, m_ConfirmBtnText, m_CancelText;
 };
 
-// Changes the password, and once the lock is open the account's name too.
+// Changes the password, and also the account's name if the player has opened the lock.
 class UI_ModifyPasswordWin : public AccountPage {
     FIELDS(UI_ModifyPasswordWin, AccountPage, mOldPassIF, mNewPassIF, mRepeatIF, m_NewAccount, m_lock, m_unlock, m_title,
            m_OldPass, m_NewAccountText, m_NewPass, m_Repeat, m_ConfirmText, m_CancelText)
@@ -61,7 +61,7 @@ private:
     Ref<Text> m_title, m_OldPass, m_NewAccountText, m_NewPass, m_Repeat, m_ConfirmText, m_CancelText;
 };
 
-// Starts the game anew with another account.
+// Restarts the game with another account.
 class UI_SwitchAccountWin : public AccountPage {
     FIELDS(UI_SwitchAccountWin, AccountPage, mMailIF, mPassIF, m_title, m_Account, m_Pass, m_Confirm, m_Cancel)
 public:

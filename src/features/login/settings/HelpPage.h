@@ -11,17 +11,17 @@ class UI_HelpWinItem;
 
 enum class HelpTypeEnum { None, Help, FAQ };
 
-// The help page: titles in two lists, and the text of the chosen one.
+// The help page: two lists of titles, and the text of the selected one.
 class UI_HelpWin : public Component {
     FIELDS(UI_HelpWin, Component, mLoopListView, mHelpTog, mFAQTog, m_ScrollRectObj, m_Desc, m_HelpText)
 public:
     static inline Ref<UI_HelpWin> Instance;
-    Event<> OnGetSelectedHelpID;  // another title is chosen
+    Event<> OnGetSelectedHelpID;  // another title was selected
     int SelectedHelpID() const { return m_SelectedHelpID; }
 
     void InitHelpWin(int idx);
     void InitUI();
-    void ClickTogEvent(Ref<Node> go, bool val);  // by the toggle's name; templates may bind one called "PlacardToggle"
+    void ClickTogEvent(Ref<Node> go, bool val);  // goes by the toggle's name; templates may bind one called "PlacardToggle"
     void ClickTitleBtn(int ID);
 
     void Awake() override;
@@ -37,7 +37,7 @@ private:
     Ref<Node> m_ScrollRectObj;
     Ref<Text> m_Desc, m_HelpText;
     int m_SelectedHelpID = 0;
-    std::vector<Ptr<const helpData>> m_HelpData;  // of the tab shown
+    std::vector<Ptr<const helpData>> m_HelpData;  // the entries of the current tab
 };
 
 class UI_HelpWinItem : public Component {

@@ -22,7 +22,7 @@ void UI_LanguageSettingWin::InitLanguageWin(int idx) {
 void UI_LanguageSettingWin::SetLightState() {
     HOTFIX(SetLightState);
     const auto found = std::ranges::find(kLanguages, Global::CurrLanguage);
-    const auto present = found == kLanguages.end() ? 0 : found - kLanguages.begin();  // English stands for the others
+    const auto present = found == kLanguages.end() ? 0 : found - kLanguages.begin();  // English if not listed
     for (std::size_t i = 0; i < m_Items.size(); ++i) m_Items[i]->m_Light->SetEnabled(static_cast<long>(i) == present);
 }
 void UI_LanguageSettingWin::Choose(const UI_LanguageItem& item) {

@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/ui/Controls.h"
 
-// A language on the page; which one, its place among m_Items says.
+// A language on the page. Its index in UI_LanguageSettingWin::m_Items tells which one.
 class UI_LanguageItem : public Component {
     FIELDS(UI_LanguageItem, Component, m_ItemBtn, m_Light)
 public:
@@ -13,7 +13,7 @@ private:
     Ref<Button> m_ItemBtn;
 };
 
-// The languages that the game can be played in. A new one takes the player through the login screen back into the game.
+// Lists the languages of the game. After a change the client goes back to the login screen, and from there into the game.
 class UI_LanguageSettingWin : public Component {
     FIELDS(UI_LanguageSettingWin, Component, m_Items, m_Title)
 public:

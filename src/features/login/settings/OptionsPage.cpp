@@ -57,7 +57,7 @@ void UI_OptionWin::SetAccountInfo() {
 }
 void UI_OptionWin::SetSDKButton() {
     HOTFIX(SetSDKButton);
-    // The account is the channel's: it is changed there, not here.
+    // The account belongs to the channel and can only be changed there.
     m_RegisterAccountBtn->SetActive(false);
     mPasswordBtn->SetActive(false);
     mAccountBtn->SetActive(true);

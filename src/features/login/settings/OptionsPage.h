@@ -2,7 +2,7 @@
 #include "platform/ui/Controls.h"
 #include "ui/UIBaseItem.h"
 
-// The first tab of the settings: who the player is, and the switches. Each is applied and stored at once.
+// The first tab of the settings: the player's account and the switches. Changes are applied and saved immediately.
 class UI_OptionWin : public UIBaseItem {
     FIELDS(UI_OptionWin, UIBaseItem, mMusicBtn, mSoundEffectBtn, m_GraphicsQualityBtn, m_PowersavingBtn, mLanguageBtn,
            mAccountBtn, mPasswordBtn, m_RegisterAccountBtn, mSocialLinkBtn, mMusicIcon, mMusicBk, mMusicForbid, mSoundIcon,

@@ -24,7 +24,7 @@ void UI_ServerWin::SortServerList() {
     const GameData& data = *GameManager::GameData();
     std::map<int, std::int64_t> played;
     for (const RoleInfo& role : data.m_roleinfo) played[role.sid] = role.time;
-    // Greater comes first: the present server, a role, the latest play, the newest server.
+    // Sorted in descending order: the current server, servers with a character by the last time played, the newest server.
     auto rank = [&](int sid) {
         auto role = played.find(sid);
         const bool has = role != played.end();

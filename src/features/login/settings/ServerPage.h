@@ -3,7 +3,7 @@
 #include "platform/ui/Controls.h"
 #include "ui/UIBaseItem.h"
 
-// A server, and the player's role there.
+// A server, with the player's character on it.
 class UI_ServerItem : public UIBaseItem {
     FIELDS(UI_ServerItem, UIBaseItem, m_SelectedBtn, m_ServerName, m_ServerNewSign, m_Light, m_AccObj, m_AccountHead,
            m_AccountLevel, m_AccountName)
@@ -25,7 +25,8 @@ private:
     Ref<Text> m_AccountLevel, m_AccountName;
 };
 
-// The servers, two to a row: the present one, then those with a role of the player, then the rest. Choosing one enters it.
+// Lists the servers, two in a row: the current one, then those on which the player has a character, then the others. A click on
+// another server changes to it.
 class UI_ServerWin : public Component {
     FIELDS(UI_ServerWin, Component, mLoopListView)
 public:
@@ -39,6 +40,6 @@ private:
     void ChangeServer();
 
     Ref<LoopList> mLoopListView;
-    std::vector<int> m_sortlist;  // as the list was first opened
-    int id = 0;  // clicked last
+    std::vector<int> m_sortlist;  // sorted once, when the list is first opened
+    int id = 0;  // the server that was clicked last
 };

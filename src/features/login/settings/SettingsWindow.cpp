@@ -20,7 +20,7 @@ void UI_OptionHelpPanel::OnAwake() {
         for (const Ref<Text>& caption : tab.toggle->node().Below<Text>(true)) caption->text = Show(tab.title);
     }
 }
-std::array<UI_OptionHelpPanel::Tab, 4> UI_OptionHelpPanel::Tabs() const {  // by their Page
+std::array<UI_OptionHelpPanel::Tab, 4> UI_OptionHelpPanel::Tabs() const {  // indexed by Page
     HOTFIX(Tabs);
     return {{{mOptionTag, m_OptionWin, 5041},
              {mHelpTag, m_HelpWin, 5032},
@@ -60,7 +60,7 @@ void UI_OptionHelpPanel::OnRefreshData(const Args& data) {
     if (data.Whole(0) == Account) Refresh.Raise();
 }
 
-// ---- What opens over the tabs
+// ---- Pages above the tabs
 void UI_OptionHelpPanel::OpenLanguageWin() {
     HOTFIX(OpenLanguageWin);
     m_LanguageMaskWin->SetActive(true);

@@ -2,17 +2,18 @@
 #include "platform/ui/Controls.h"
 #include "ui/UIBaseForm.h"
 
-// The settings: four tabs, and what opens over them. Its pages live in its template and are told by number what is shown.
+// The settings: four tabs, and pages that open above them. The pages are components in the window's template. OnClickTag tells
+// them which one to show.
 class UI_OptionHelpPanel : public UIBaseForm {
     FIELDS(UI_OptionHelpPanel, UIBaseForm, mOptionTag, mHelpTag, mServerTag, mFeedbackTag, m_OptionWin, m_HelpWin, m_ServerWin,
            m_FeedbackWin, m_LanguageMaskWin, m_FeedbackMaskWin, mTitleDesc, m_CloseBtn, m_SubmitBtn, m_FeedbackMaskCloseBtn,
            m_CloseLanguageWinBtn)
 public:
     enum Page { Options, Help, Server, Feedback, Language, ModifyPassword, SwitchAccount, RegisterAccount };
-    enum Change { Account = 1 };  // a refresh tells that it has changed
+    enum Change { Account = 1 };  // argument of a refresh: what has changed
     static inline Ref<UI_OptionHelpPanel> m_Instance;
 
-    Event<int> OnClickTag;  // a Page is shown
+    Event<int> OnClickTag;  // this Page is to be shown
     Event<> OnInitChildWin;  // the window opens
     Event<> Refresh;  // the player's account has changed
     int SelectedServerId = 0;
@@ -46,7 +47,7 @@ private:
     Ref<Button> m_CloseBtn, m_SubmitBtn, m_FeedbackMaskCloseBtn, m_CloseLanguageWinBtn;
 };
 
-// The notice of the login, to be read again.
+// Shows the login's notice again.
 class UI_FeedbackWin : public Component {
     FIELDS(UI_FeedbackWin, Component, m_FeedbackContent)
 public:

@@ -1,5 +1,5 @@
-// The campaign: how far the player got, what comes in while idle, and the fights for its stages. The totals move only by what
-// the server sends.
+// Messages of the campaign: the player's progress, the idle rewards, and the fights for the stages. The client does not count the
+// idle rewards itself, but shows the totals that the server sends.
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/ObjectPool.h"
@@ -17,7 +17,7 @@
 static S_LevelNode& Stages() { return Player().m_LevelNodeData; }
 
 // ---- The whole state
-static void ReadSpoils(S_LevelNode& stages, const JsonData& items) {  // an object whose keys say nothing
+static void ReadSpoils(S_LevelNode& stages, const JsonData& items) {  // an object, whose keys are not used
     std::vector<int> ids, amounts;
     for (const JsonData& item : items) {
         ids.push_back(item["tabId"]);
@@ -30,7 +30,7 @@ static void ReadTeams(S_LevelNode& stages, const JsonData& instance) {
     PlayerData& player = Player();
     auto idle = ReadList<std::int64_t>(instance["onHookHero"]), team = ReadList<std::int64_t>(instance["formation"]);
     const int pet = ValueOr<int>(instance, "petTabId");
-    if (std::exchange(stages.mLastPetTabId, pet) != pet) player.m_BattlePetTabId = pet;  // else another may be chosen since
+    if (std::exchange(stages.mLastPetTabId, pet) != pet) player.m_BattlePetTabId = pet;  // otherwise keeps the player's choice
     player.mHookHeroGuids = std::move(idle);
     player.mHookHeroGuids.resize(GameConfigData::HookCellMax);
     player.mFormationHeroGuids = std::move(team);
@@ -38,10 +38,10 @@ static void ReadTeams(S_LevelNode& stages, const JsonData& instance) {
 ON_MESSAGE(InstanceInfo) {
     if (ShowError(msg)) return;
     const JsonData& instance = msg["instance"];
-    S_LevelNode stages = Stages();  // taken over once all of it is read
+    S_LevelNode stages = Stages();  // a copy, stored once the whole message has been read
     stages.mLastLevelId = instance["instanceId"];
     stages.mLastLevelStatus = instance["instanceStatus"];
-    stages.mHookLevelId = instance["onHookMapId"];  // a stage, whatever its name says
+    stages.mHookLevelId = instance["onHookMapId"];  // a stage, not a map
     stages.mHookAwardGold = instance["goldNum"];
     stages.mHookAwardStone = instance["heroexp"];
     stages.mHookAwardExp = instance["expNum"];
@@ -56,18 +56,18 @@ ON_MESSAGE(InstanceInfo) {
     RefreshMainWindow(RefreshMain::InstanceRedPoint);
 }
 
-// ---- A fight for a stage: already decided, with what it brought
+// ---- Fights. The message contains the result and the rewards.
 ON_MESSAGE(InstanceFight) {
     if (ShowError(msg)) return;
     FightResult& result = Player().m_FightResult;
     auto items = ReadList<int>(msg["idList"]), amounts = ReadList<int>(msg["numList"]);
     result.ItemIdList = std::move(items);
     result.ItemNumList = std::move(amounts);
-    Global::GotoBattle(msg, FightType::INSTANCE, -1);  // on the stage's map, which was chosen with the request
+    Global::GotoBattle(msg, FightType::INSTANCE, -1);  // -1: on the map that was set with the request
 }
 
-// ---- What comes in while idle
-ON_MESSAGE(InstanceHook) {  // the player idles on another stage now; which one has come before
+// ---- Idle rewards
+ON_MESSAGE(InstanceHook) {  // the idle stage has changed; the new one is usually sent before this response
     if (ShowError(msg)) return;
     UIManager::CloseUIForms(UIFormConst::WorldMap);
     UIManager::RefreshUIForms(UIFormConst::Battle, {RefreshCampaign::NewStage});
@@ -76,7 +76,7 @@ ON_MESSAGE(InstanceHookRole) {
     ShowError(msg);
     UIManager::RefreshUIForms(UIFormConst::Battle, {RefreshCampaign::Reset});
 }
-ON_MESSAGE(InstanceGetExp) {  // the new totals show what was taken
+ON_MESSAGE(InstanceGetExp) {  // requests the new totals, with which the window shows the collected rewards
     const bool taken = !ShowError(msg);
     Player().mGetHookAward = taken;
     if (taken) NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEUPEXPGOLD);
@@ -98,7 +98,7 @@ ON_MESSAGE(InstanceSpoils) {
 }
 ON_MESSAGE(InstanceUpdateSpoils) { ReadSpoils(Stages(), msg["itemList"]); }
 
-// ---- Sped up: hours of it at once
+// ---- Speed-up: several hours of idle rewards at once
 ON_MESSAGE(InstanceSpeedUpGet) {
     if (ShowError(msg) || !msg.Contains("result")) return;
     const JsonData& result = msg["result"];
@@ -114,7 +114,7 @@ ON_MESSAGE(InstanceSpeedUpGet) {
     RefreshMainWindow(RefreshMain::InstanceRedPoint);
 }
 
-// ---- Who got furthest
+// ---- The ranking
 static Shared<StageRank> ReadRank(const JsonData& data) {
     auto one = NewRecord<StageRank>();
     one->mGuid = data["gid"];

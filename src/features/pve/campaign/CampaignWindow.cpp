@@ -53,7 +53,7 @@ void UI_BattlePanel::OnLateDestroy() {
     HOTFIX(OnLateDestroy);
     mInstance = {};
 }
-void UI_BattlePanel::OnInitedData(const Args& data) {  // also after each fight, when another window may lie on top
+void UI_BattlePanel::OnInitedData(const Args& data) {  // also called after each fight
     HOTFIX(OnInitedData, data);
     ClosePanels();
     mMainWin->InitAward();
@@ -112,14 +112,14 @@ Routine UI_BattlePanel::CheckLevelUp() {
         UIManager::ShowUIForms(UIFormConst::LevelUp, {up.level, up.diamond, up.opentype, up.index});
 }
 
-// ---- Covered, shown again, closed
+// ---- Showing again, hiding, closing
 void UI_BattlePanel::OnDisplay() {
     HOTFIX(OnDisplay);
     m_preview->ShowBackground(true);
     if (!m_covered) Uncover();
     CatchUp();
 }
-void UI_BattlePanel::CatchUp() {  // no refresh reaches a hidden window, and the idle stage may be told after the answer
+void UI_BattlePanel::CatchUp() {  // hidden windows receive no refreshes, and a new idle stage may arrive after the response
     HOTFIX(CatchUp);
     ShowProgress();
     RefreshSpeedUpWin();
@@ -147,7 +147,7 @@ void UI_BattlePanel::OnClose() {
 // ---- Refreshing
 void UI_BattlePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (!node().ActiveInScene()) return;  // a fight hides the city, and all of it is shown anew afterwards
+    if (!node().ActiveInScene()) return;  // the city is hidden during fights, and the window is refreshed afterwards
     switch (data.Get<RefreshCampaign>(0).value_or(RefreshCampaign{-1})) {
         case RefreshCampaign::HookAward: return UpdateHookAward();
         case RefreshCampaign::Stage: return mMainWin->SetMatNum(), ShowStage(data.at(1).As<int>(), Stage);
@@ -162,13 +162,13 @@ void UI_BattlePanel::OnRefreshData(const Args& data) {
 }
 void UI_BattlePanel::OnAmounts() {
     HOTFIX(OnAmounts);
-    if (!node().ActiveInScene()) return;  // a fight hides the city
+    if (!node().ActiveInScene()) return;  // the city is hidden during fights
     mMainWin->SetMatNum();
     RefreshSpeedUpWin();
 }
 void UI_BattlePanel::ShowNewStage() {
     HOTFIX(ShowNewStage);
-    m_preview->Stop();  // its enemies stay behind
+    m_preview->Stop();  // the new stage has other enemies
     if (m_covered) m_preview->Pause();
     StartOpening();
 }
@@ -181,7 +181,7 @@ void UI_BattlePanel::ShowProgress() {
 void UI_BattlePanel::ShowTaken() {
     HOTFIX(ShowTaken);
     mMainWin->GetSuccessSound();
-    PlayEffect();  // for what was there before
+    PlayEffect();  // must come first, as it depends on the old amounts
     UpdateHookAward();
     if (Player().m_level <= mLastTeamLevel) return;
     mLastTeamLevel = Player().m_level;
@@ -222,7 +222,7 @@ void UI_BattlePanel::GreetNewEnemy() {
     mMainWin->mAwardEffect1->PlayEffect();
 }
 
-// ---- Its own panels
+// ---- Panels
 void UI_BattlePanel::ClosePanels() {
     HOTFIX(ClosePanels);
     m_covered = false;
@@ -244,7 +244,7 @@ void UI_BattlePanel::Uncover() {
 void UI_BattlePanel::OpenPage(Tag tag) {
     HOTFIX(OpenPage, tag);
     Cover();
-    mSpeedUpWin->InitWin();  // the ranking may come late, when this one is open already
+    mSpeedUpWin->InitWin();  // may have been opened before the response with the ranking arrived
     OnClickTag.Raise(tag);
 }
 void UI_BattlePanel::ShowStage(int stageTabId, Tag tag) {

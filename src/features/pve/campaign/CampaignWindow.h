@@ -10,8 +10,8 @@ enum class CampTypeEnum;
 struct Canvas;
 struct ClipPlayer;
 
-// The campaign: the stages, what comes in while idle, and a small battle that plays behind it all. Its panels lie in it, each on
-// a node that stays active; they hear through OnClickTag which of them is wanted, and hide when it is another one.
+// The campaign's window, with the stages, the idle rewards, and a small battle in the background. It has several panels, on nodes
+// that always stay active. OnClickTag tells them which panel to open, and the others hide.
 class UI_BattlePanel : public UIBaseForm {
     FIELDS(UI_BattlePanel, UIBaseForm, mGetBtnDesc, mBttleBtnDesc, mMapBtnDesc, mDropBtnDesc, mRankTitle, mDesc1, mDesc2, mDesc3,
            mHookBtnDesc, mDropBtnDesc2, mDropAwardTitle, mMainWin, mNodeDetail, mSpeedUpWin, mSpeedUpAwardItemWin, reciveTx)
@@ -21,11 +21,11 @@ public:
     static inline Ref<UI_BattlePanel> mInstance;
 
     Event<int> OnClickTag;  // a Tag: the panel to open
-    Event<> OnInitChildWin;  // the window opens: all panels are closed
+    Event<> OnInitChildWin;  // closes all panels when the window opens
     Event<int> ResetChildWin;
-    Slot<> UpdateFormationWinAction;  // shows the stages anew
+    Slot<> UpdateFormationWinAction;  // refreshes the list of stages
 
-    // ---- The panels, by their buttons
+    // ---- Opening the panels
     void OnClickHookWin();
     void OnClickLevelNodeDetail();
     void OnClickLevelNodeAwardWin();
@@ -36,10 +36,10 @@ public:
     void OnClickChooseChapterWin();
     void OpenSpeedUpWin();
     void RefreshSpeedUpWin();
-    void Uncover();  // a panel has closed itself: the small battle goes on
+    void Uncover();  // called by a panel that has closed itself; resumes the small battle
     void ShowStage(int stageTabId, Tag tag);
 
-    // ---- For those who know only the window
+    // ---- Forwarded to the panels
     void UpdateHookAward();
     void UpdateOwnerGold();
     void UpdateOwnerStone();
@@ -48,13 +48,13 @@ public:
     void ResetWin(int tag);
 
     int mStageTabId = 0;  // the stage that the detail panel shows
-    int mLastTeamLevel = 0;  // the player's, when the stages were last shown
+    int mLastTeamLevel = 0;  // the player's level when the stages were last shown
     Ref<UI_BattleMainWin> mMainWin;
     Ref<UI_LevelNodeDetailWin> mNodeDetail;
     Ref<UI_SpeedUpWin> mSpeedUpWin;
     Ref<UI_SpeedUpAwardItemsWin> mSpeedUpAwardItemWin;
-    Ref<Node> reciveTx;  // hints at what can be taken while no panel is open
-    Ref<ClipPlayer> BgLoopAni0, BgLoopAni1;  // pass by while the heroes run
+    Ref<Node> reciveTx;  // effect on the idle rewards, shown while no panel is open
+    Ref<ClipPlayer> BgLoopAni0, BgLoopAni1;  // scenery that moves past while the heroes run
     int BattleFormationPower = 0;
     CampTypeEnum mCurCamp{};
     Ref<Canvas> mCvs;
@@ -90,7 +90,7 @@ private:
         mDropBtnDesc2, mDropAwardTitle;
     Ref<StagePreview> m_preview;
     RoutineRef m_opening;
-    int m_shownStage = 0;  // the idle one, as it was when the window last looked; 0: it was hidden before it could
-    std::pair<int, int> m_shownProgress;  // the furthest stage and whether it was beaten, likewise
-    bool m_covered = false;  // by one of its own panels
+    int m_shownStage = 0;  // the idle stage that the window shows; 0: none yet
+    std::pair<int, int> m_shownProgress;  // the furthest stage that the window shows, and its status
+    bool m_covered = false;  // one of the panels is open
 };

@@ -3,7 +3,7 @@
 #include "features/pve/campaign/CampaignWindow.h"
 #include "platform/base/Random.h"
 
-// ---- One coin
+// ---- A single coin
 void UI_HookAwardItem::SetState(CoinState state) {
     HOTFIX(SetState, state);
     m_state = state;
@@ -30,7 +30,7 @@ void UI_HookAwardItem::AnimationCompleted() {
     else UI_BattlePanel::mInstance->UpdateOwnerStone();
 }
 
-// ---- A shower of them
+// ---- Several coins
 void UI_HookAwardEffect::Init() { HOTFIX(Init); }
 void UI_HookAwardEffect::PlayEffect() {
     HOTFIX(PlayEffect);

@@ -1,9 +1,9 @@
 #pragma once
 #include "platform/motion/Tween.h"
 
-// A few coins that fly from what the player takes to the counter above, which shows the new amount as the last one lands.
+// The effect for collected idle rewards: a few coins fly to the counter above, which is updated when the last one arrives.
 
-class UI_HookAwardItem : public Component {  // one coin
+class UI_HookAwardItem : public Component {  // a single coin
     FIELDS(UI_HookAwardItem, Component, mInitTrans, mTargetTrans)
     OPTIONAL_FIELDS(UI_HookAwardItem, mIsGold, mIsRefresh)
 public:
@@ -15,8 +15,8 @@ public:
     CoinState State() const { return m_state; }
     void SetState(CoinState state);
 
-    bool mIsGold = false;  // else for the souls
-    bool mIsRefresh = false;  // the last of its shower
+    bool mIsGold = false;  // false: souls
+    bool mIsRefresh = false;  // the last coin, which updates the counter
     Ref<Node> mInitTrans, mTargetTrans;
 
 private:
@@ -24,7 +24,7 @@ private:
     TweenRef mTweener;
 };
 
-class UI_HookAwardEffect : public Component {  // the coins of one way
+class UI_HookAwardEffect : public Component {  // the coins on one path
     FIELDS(UI_HookAwardEffect, Component, mCoin)
     OPTIONAL_FIELDS(UI_HookAwardEffect, mPoolItems, mMaxCount)
 public:
@@ -32,15 +32,15 @@ public:
     void PlayEffect();
     void PopCoins();
 
-    Ref<UI_HookAwardItem> mCoin;  // the others are copies of it
+    Ref<UI_HookAwardItem> mCoin;  // all other coins are copies of this one
     std::vector<Ref<UI_HookAwardItem>> mPoolItems;
-    int mMaxCount = 0;  // in the present shower
+    int mMaxCount = 0;  // number of coins in the current effect
 
 private:
     Ref<UI_HookAwardItem> FreeCoin();
 };
 
-class UI_HookAwardEffectControl : public Component {  // all ways together
+class UI_HookAwardEffectControl : public Component {  // plays several effects together
     FIELDS(UI_HookAwardEffectControl, Component, mEffects)
 public:
     void Init();

@@ -25,7 +25,7 @@ using Config = GameConfigData;
 
 static std::string TextOf(int id) { return UI_BattlePanel::mInstance->Show(id); }
 
-// ---- Asking for it
+// ---- The speed-up
 void UI_SpeedUpWin::Awake() {
     HOTFIX(Awake);
     InitWin();
@@ -48,7 +48,7 @@ void UI_SpeedUpWin::OnClickClose() {
     InitWin();
     UI_BattlePanel::mInstance->Uncover();
 }
-int UI_SpeedUpWin::PriceNow() const {  // the last price stays
+int UI_SpeedUpWin::PriceNow() const {  // the last price of the list applies to all further uses
     HOTFIX(PriceNow);
     const int paid = Player().m_LevelNodeData.mDaySpeedUpNum - Config::InstanceSpeedUpFreeNum;
     const std::vector<int>& prices = Config::InstanceSpeedCostDiamond;
@@ -70,7 +70,7 @@ void UI_SpeedUpWin::UpdateWin() {
     mRemainTimesLabel->text = Format(TextOf(1225013), finalMaxNum - day);
     mDiamondCostLabel->text = Format(TextOf(1225014), mCostDiamond, mPlayerDiamond);
     mStartBtnRedPoint->SetActive(day < Config::InstanceSpeedUpFreeNum);
-    constexpr int kHighestVip = 13;  // below it a higher one brings more uses, so that the button stays and tells
+    constexpr int kHighestVip = 13;  // below this level the button stays enabled, and advises to reach a higher one
     if (player.m_vip >= kHighestVip) mStartBtn->interactable = day < finalMaxNum;
 }
 void UI_SpeedUpWin::OnClickStart() {
@@ -84,14 +84,14 @@ void UI_SpeedUpWin::Yes() {
     HOTFIX(Yes);
     NetGameManager::sendmsg(GAME_MSG_ID::INSTANCESPEEDUPGET);
 }
-void UI_SpeedUpWin::No() { HOTFIX(No); }  // the box closes by itself
+void UI_SpeedUpWin::No() { HOTFIX(No); }  // the dialog closes itself
 
-// ---- What it brought
+// ---- The rewards
 void UI_SpeedUpAwardItemsWin::Awake() {
     HOTFIX(Awake);
     InitWin();
     UI_BattlePanel::mInstance->OnInitChildWin.Subscribe(this, &UI_SpeedUpAwardItemsWin::InitWin);
-    mReceivedBtn->onClick.Subscribe(this, &UI_SpeedUpAwardItemsWin::InitWin);  // the player has got it already
+    mReceivedBtn->onClick.Subscribe(this, &UI_SpeedUpAwardItemsWin::InitWin);  // the rewards have been delivered
     SetCaptions({{mTitleDesc, 1225031}, {mReceiveBtnLabel, 1225032}});
 }
 void UI_SpeedUpAwardItemsWin::InitWin() {

@@ -5,7 +5,8 @@
 class UIBaseForm;
 struct ClipPlayer;
 
-// Hours of idle income at once: free at first, then for diamonds, and only so often a day.
+// The panel for the speed-up, which gives the player several hours of idle rewards at once. The first uses of each day are free,
+// some more cost diamonds.
 class UI_SpeedUpWin : public UIBaseItem {
     FIELDS(UI_SpeedUpWin, UIBaseItem, mTitleLabel, mStartBtnLabel, mTimeLabel, mDescLabel, mRemainTimesLabel, mDiamondCostLabel,
            mWinObj, mCloseBtn, mStartBtn, mStartBtnRedPoint)
@@ -29,11 +30,11 @@ private:
     Ref<Node> mWinObj;
     Ref<Button> mCloseBtn, mStartBtn;
     Ref<Image> mStartBtnRedPoint;
-    int mPlayerDiamond = 0, mCostDiamond = 0;  // as last shown
+    int mPlayerDiamond = 0, mCostDiamond = 0;  // as shown in the panel
     int finalMaxNum = 0;  // uses allowed today
 };
 
-// What that brought, after a short show.
+// The panel with the rewards of a speed-up, shown after a short animation.
 class UI_SpeedUpAwardItemsWin : public UIBaseItem {
     FIELDS(UI_SpeedUpAwardItemsWin, UIBaseItem, mWinObj, mLoopListView, mTitleDesc, mReceiveBtnLabel, mReceivedBtn, mGoldLabel,
            mHeroExpLabel, mExpLabel, mPreAnimation)
@@ -56,6 +57,6 @@ private:
     Ref<Button> mReceivedBtn;
     Ref<ClipPlayer> mPreAnimation;
     std::string mAnimName;
-    float mAnimDelay = 2;  // seconds of show; 0: none
+    float mAnimDelay = 2;  // length of the animation in seconds; 0: no animation
     std::vector<int> mItemIdList, mItemNumList;
 };

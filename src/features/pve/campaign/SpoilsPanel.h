@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/UIBaseItem.h"
 
-// The items that have come in at the idle stage, to be taken all at once.
+// The panel with the items found on the idle stage. They are all collected at once.
 class UI_LevelNodeAwardItemsWin : public UIBaseItem {
     FIELDS(UI_LevelNodeAwardItemsWin, UIBaseItem, mWinObj, mLoopListView, mTitleDesc, mReceivedBtn)
 public:

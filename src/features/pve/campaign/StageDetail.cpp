@@ -49,7 +49,7 @@ void UI_LevelNodeDetailWin::OpenWin(int tag) {
     InitTimeAwardInfo();
 }
 
-// ---- What it shows
+// ---- Refreshing
 void UI_LevelNodeDetailWin::InitTimeAwardInfo() {
     HOTFIX(InitTimeAwardInfo);
     if (!mStageData) return;
@@ -77,13 +77,13 @@ void UI_LevelNodeDetailWin::PlaySoundEnd() {
     mSound->PlaySound(1);
 }
 
-// ---- What the player does
+// ---- Player actions
 void UI_LevelNodeDetailWin::ClickClose() {
     HOTFIX(ClickClose);
     InitWin();
     UI_BattlePanel::mInstance->Uncover();
 }
-void UI_LevelNodeDetailWin::ClickHook() {  // the small battle goes on until the server agrees
+void UI_LevelNodeDetailWin::ClickHook() {  // the small battle continues until the server has confirmed the change
     HOTFIX(ClickHook);
     if (!mStageData) return;
     mSound->PlaySound(0);

@@ -4,7 +4,8 @@
 
 class UISound;
 
-// One stage: what it pays to those who idle there, and what can be found. From the list of stages the player may also move there.
+// The panel for one stage, with its idle rewards and the items that can be found. If opened from the list of stages, it also has
+// a button that makes this the idle stage.
 class UI_LevelNodeDetailWin : public UIBaseItem {
     FIELDS(UI_LevelNodeDetailWin, UIBaseItem, mWinObj, mHookObj, mObj1, mObj2, mLoopListView, mLoopListView2, mSoulNum, mGoldNum,
            mExpNum, mTitleDesc, mCloseBtn, mSound)
@@ -24,8 +25,8 @@ private:
     void ClickHook();
 
     Ref<Node> mWinObj;
-    Ref<Button> mHookObj;  // shown when the player may move there
-    Ref<Node> mObj1, mObj2;  // what can be found: with and without that button
+    Ref<Button> mHookObj;  // makes this the idle stage
+    Ref<Node> mObj1, mObj2;  // the lists of items, with and without that button
     Ref<LoopList> mLoopListView, mLoopListView2;
     Ref<Text> mSoulNum, mGoldNum, mExpNum, mTitleDesc;
     Ref<Button> mCloseBtn;

@@ -24,7 +24,7 @@ void UI_BattleLevelNodeItem::SetItemData(Ptr<const MapStageData> stage) {
     HOTFIX(SetItemData, stage);
     mItemData = stage;
     m_LevelDesc->text = std::to_string(stage->MapId) + "-" + std::to_string(stage->StageId);
-    mLevelBtn->node().name = "LevelBtn" + std::to_string(stage->StageId);  // guides find it by this
+    mLevelBtn->node().name = "LevelBtn" + std::to_string(stage->StageId);  // guides find the button by this name
     SetNodeState(NodeId(*stage));
 }
 void UI_BattleLevelNodeItem::SetNodeState(int curId) {
@@ -45,11 +45,11 @@ void UI_BattleLevelNodeItem::SetNodeState(int curId) {
     if (next) mySequence.Restart();
 }
 
-// ---- What the player does
+// ---- Player actions
 void UI_BattleLevelNodeItem::OnClickLevelFunc() {
     HOTFIX(OnClickLevelFunc);
     const int id = NodeId(*mItemData);
-    if (id == Stages().SelfHookLevelNodeId()) return m_here.Restart();  // "you are here", and nothing else
+    if (id == Stages().SelfHookLevelNodeId()) return m_here.Restart();  // only a hint that the player is already here
     const bool highEnough = Player().m_level >= mItemData->Level;
     const bool reached = S_LevelNode::GetFrontState(S_LevelNode::GetFrontId(id));
     if (highEnough && reached) OnClickLevelNodeBtn.Call(mItemData->ID);

@@ -3,12 +3,13 @@
 #include "platform/motion/Tween.h"
 #include "ui/UIBaseItem.h"
 
-// One stage on the way through a map: passed, the furthest one, or still locked. The furthest one pulses until it is beaten.
+// A stage in the list of a map's stages: passed, the furthest one, or locked. The light of the furthest stage pulses until the
+// stage has been cleared.
 class UI_BattleLevelNodeItem : public UIBaseItem {
     FIELDS(UI_BattleLevelNodeItem, UIBaseItem, mLevelBtn, mLight, mLastNodeLight, FingerPoint, m_LevelDesc, mPassObj, mLastObj,
            mLockObj)
 public:
-    Slot<int> OnClickLevelNodeBtn;  // the id of a stage that may be played
+    Slot<int> OnClickLevelNodeBtn;  // called with the stage's id if the player may choose it
 
     void SetItemData(Ptr<const MapStageData> stage);
     void SetNodeState(int curId);
@@ -20,11 +21,11 @@ private:
     void TellWhyLocked(bool highEnough, bool reached);
 
     Ref<Button> mLevelBtn;
-    Ref<Image> mLight;  // on the idle stage
+    Ref<Image> mLight;  // marks the idle stage
     Ref<Image> mLastNodeLight, FingerPoint;
     Ref<Text> m_LevelDesc;
     Ref<Node> mPassObj, mLastObj, mLockObj;
-    TweenRef m_here;  // answers a press there
-    TweenRef mySequence, mySequence2;  // the light goes out, and comes back
+    TweenRef m_here;  // plays when the idle stage is clicked
+    TweenRef mySequence, mySequence2;  // fade mLastNodeLight out and in
     Ptr<const MapStageData> mItemData;
 };

@@ -34,7 +34,7 @@ void UI_BattleMainWin::Awake() {
     for (const auto& [button, handler] : own) button->onClick.Subscribe(this, handler);
     mBattleBtn->onClick.Subscribe(&panel, &UI_BattlePanel::OnClickBattleFormationWin);
     mMapBtn->onClick.Subscribe(&panel, &UI_BattlePanel::OnClickChooseChapterWin);
-    mBattleBg->Request();  // until the first background has come, nothing is to be seen
+    mBattleBg->Request();  // shows nothing until the first background has been loaded
     tweener = Tween::Scale(mBattleBtn->node(), 1.1F, 0.7).Ease(Ease::InOutQuad).Loops(-1, Loop::BackAndForth).Keep().Paused();
 }
 void UI_BattleMainWin::OnLateDestroy() {
@@ -49,7 +49,7 @@ void UI_BattleMainWin::InitAward() {
     HOTFIX(InitAward);
     mAwardEffect->Init();
 }
-void UI_BattleMainWin::ClickTagWin(int tag) {  // it stays below the other panels
+void UI_BattleMainWin::ClickTagWin(int tag) {  // stays open below the other panels
     HOTFIX(ClickTagWin, tag);
     if (tag == UI_BattlePanel::Main) OpenWin();
 }
@@ -64,10 +64,10 @@ void UI_BattleMainWin::OpenWin() {
     UpdateScrollData();
 }
 
-// ---- What comes in
+// ---- Idle rewards
 void UI_BattleMainWin::BeginQuestRefreshAward() {
     HOTFIX(BeginQuestRefreshAward);
-    constexpr float kEvery = 5;  // as long as the player is in the game, whether the window lives or not
+    constexpr float kEvery = 5;  // seconds; continues after the window has been closed
     Player().m_TimerManager.SetEventTimer(GameConfigData::UpdateHookAwardTimer, kEvery, &UI_BattleMainWin::QuesetUpdateHookAward);
 }
 void UI_BattleMainWin::QuesetUpdateHookAward() {
@@ -84,7 +84,7 @@ void UI_BattleMainWin::UpdateAwardInfo() {
     mHasAwardVal = idle.mHookAwardGold > 0 || idle.mHookAwardStone > 0;
 }
 
-// ---- What the player owns
+// ---- The player's gold and souls
 void UI_BattleMainWin::SetMatNum() {
     HOTFIX(SetMatNum);
     UpdateOwnerGold();
@@ -100,7 +100,7 @@ void UI_BattleMainWin::UpdateOwnerStone() {
     mOwnerSoul->text = Global::SetCurrencyShow(Player().GetItemCount(kSoul));
 }
 
-// ---- The stages of the map, from the one before the idle one
+// ---- The stages of the map. The list is scrolled to the one before the idle stage.
 void UI_BattleMainWin::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
     UpdateWinUI();
@@ -130,7 +130,7 @@ void UI_BattleMainWin::UpdateWinUI() {
     RefreshSpeedUpBtn();
     RefreshSpeedUpRedPoint();
     const S_LevelNode& now = Stages();
-    if (!now.HookStageData) return;  // the server has not told yet
+    if (!now.HookStageData) return;  // not received from the server yet
     ShowBackground(now.HookStageData->FightMap);
     mLevelNodeName->text = Global::TextOf(now.HookStageData->Name);
     const bool passed = now.SelfHookLevelNodeId() < now.SelfLastLevelNodeId() || now.mLastLevelStatus > 0;
@@ -157,7 +157,7 @@ void UI_BattleMainWin::OnLoadImage(std::string curPath, std::string lastPath) {
     HOTFIX(OnLoadImage, curPath, lastPath);
     m_backgrounds.Unload(lastPath);
 }
-// The player has reached the next map, but still idles on this one.
+// The effect is shown while the player has reached the next map, but still idles on the previous one.
 void UI_BattleMainWin::ShowMapEffect(bool on) {
     HOTFIX(ShowMapEffect, on);
     MapBtnTx->SetActive(on);
@@ -174,7 +174,7 @@ void UI_BattleMainWin::ResetMapBtn() {
     mMapBtn->node().SetLocalScale(Vec3(1));
 }
 
-// ---- Speeding up
+// ---- Speed-up
 void UI_BattleMainWin::RefreshSpeedUpBtn() {
     HOTFIX(RefreshSpeedUpBtn);
     const bool open = GameManager::OpenInstanceSpeedUp();
@@ -193,7 +193,7 @@ void UI_BattleMainWin::ClickSpeedUpWin() {
     if (!text.empty()) TopTips::ShowTopTips(Format(text, GameConfigData::InstanceSpeedUpLv));
 }
 
-// ---- Taking what has come in
+// ---- Collecting the idle rewards
 void UI_BattleMainWin::QuestInstanceGetExp() {
     HOTFIX(QuestInstanceGetExp);
     mGetHookAwardSound->PlaySound(0);

@@ -7,8 +7,8 @@ class UISound;
 class UI_HookAwardEffectControl;
 struct Material;
 
-// What the campaign window shows while none of its other panels is open: the stages of the present map, what has come in at the
-// idle one, and the ways on from there. Its node stays active; mWinObj is what is shown and hidden.
+// The main panel of the campaign's window, with the stages of the current map, the idle rewards, and buttons for the other
+// panels. The panel's node stays active: only mWinObj is shown and hidden.
 class UI_BattleMainWin : public UIBaseItem {
     FIELDS(UI_BattleMainWin, UIBaseItem, mWinObj, mLoopListView, mCloseBtn, mRankBtn, mHelpBtn, mBattleBtn, mNodeDetailBtn,
            mAwardBtn, mMapBtn, mReceivedBtn, mSpeedUpBtn, mHeroBtn, mAwardGoldInfo, mAwardSoulInfo, mAwardExpInfo, mLevelNodeName,
@@ -24,7 +24,7 @@ public:
     void OpenBattleMainWin();
     void OpenWin();
 
-    // Asks for what has come in; from its first opening on, every few seconds.
+    // Requests the idle rewards. Repeated every few seconds once the panel has been opened.
     static void QuesetUpdateHookAward();
     void BeginQuestRefreshAward();
 
@@ -43,8 +43,8 @@ public:
     void PlayEffect();
     void ResetMapBtn();
 
-    bool mHasAwardVal = false;  // coins will fly when it is taken
-    Ref<UI_HookAwardEffectControl> mAwardEffect, mAwardEffect1;  // what was taken; what the small battle brings
+    bool mHasAwardVal = false;  // there is gold or souls to collect
+    Ref<UI_HookAwardEffectControl> mAwardEffect, mAwardEffect1;  // for collected rewards; for new enemies in the small battle
 
     void Awake() override;
     void OnLateDestroy() override;
@@ -71,11 +71,11 @@ private:
     Ref<Text> mAwardGoldInfo, mAwardSoulInfo, mAwardExpInfo, mLevelNodeName, mOwnerGold, mOwnerSoul;
     Ref<UISound> mGetHookAwardSound;
     Ref<RawImage> mBattleBg;
-    std::string mLastLoadPath;  // of the background that was asked for last
+    std::string mLastLoadPath;  // of the background that was requested last
     Loads m_backgrounds;
-    std::optional<StillPicture> m_still;  // until the first background has come
+    std::optional<StillPicture> m_still;  // until the first background has been loaded
     Ref<Image> mSpeedUpBtnImg, mSpeedUpLock, mSpeedUpRedPoint;
-    Ref<Material> mShineMaterialRes, mShineMaterial;  // the second is a copy of the first
-    Ref<ClipPlayer> MapBtnTx;  // the next map can be entered
+    Ref<Material> mShineMaterialRes, mShineMaterial;  // mShineMaterial is a copy of mShineMaterialRes
+    Ref<ClipPlayer> MapBtnTx;  // effect on the map button while the next map is available
     TweenRef tweener;  // the fight button pulses
 };

@@ -45,10 +45,10 @@ void UI_UpFormationForPetWin::UpdatePetItemState(int pet, bool along, Slot<bool>
     HOTFIX(UpdatePetItemState, pet, along, done);
     Player().m_BattlePetTabId = along ? pet : 0;
     done.Call(along);
-    UpdateScrollData();  // another one stays at home now
+    UpdateScrollData();  // the previous pet has been removed from the team
 }
 
-// ---- A pet in it
+// ---- A pet in the list
 void UI_UpFormationForPetItem::Awake() {
     HOTFIX(Awake);
     mRequestBtn->onClick.Subscribe(this, &UI_UpFormationForPetItem::OnRequestClicked);

@@ -3,11 +3,11 @@
 
 struct PetBaseData;
 
-// A pet that may go along. One press takes it, another leaves it at home.
+// A pet in the list below. Its button adds the pet to the team, or removes it.
 class UI_UpFormationForPetItem : public UIBaseItem {
     FIELDS(UI_UpFormationForPetItem, UIBaseItem, mRequestBtn, mBtnImage, mHeadIcon, m_PetName, m_BtnDesc, mBk)
 public:
-    // The pet, whether it is to go along, and who hears that it does.
+    // Called with the pet, whether to add it to the team, and a callback for the new state.
     Slot<int, bool, Slot<bool>> OnSendQuest;
     void SetItemData(const PetBaseData& pet, bool own, bool along);
 
@@ -25,7 +25,7 @@ private:
     bool mPetOwner = false, mPetIsInFormation = false;
 };
 
-// Which pet the next fight of the campaign begins with.
+// The panel to choose the pet for the campaign's fights.
 class UI_UpFormationForPetWin : public UIBaseItem {
     FIELDS(UI_UpFormationForPetWin, UIBaseItem, mWinObj, mCloseBtn, mLoopListView)
 public:

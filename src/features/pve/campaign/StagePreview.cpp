@@ -17,7 +17,7 @@ void StagePreview::OnDestroy() {
     if (m_battle) m_battle->node().Destroy();
 }
 
-// ---- Its place in the city
+// ---- The scene
 Routine StagePreview::Place() {
     HOTFIX_ROUTINE(Place);
     if (m_battle) co_return;
@@ -53,7 +53,7 @@ void StagePreview::Begin(std::vector<int> heroes, std::vector<int> enemies) {
 }
 Routine StagePreview::StartBattle() {
     HOTFIX_ROUTINE(StartBattle);
-    const StillPicture still;  // until the battle loads its figures
+    const StillPicture still;  // keeps the last picture until the battle loads its models
     co_await Place();
     if (!m_battle) co_return;
     m_battle->StartBattle(m_heroes, m_enemies);
@@ -64,8 +64,8 @@ void StagePreview::Play() {
     HOTFIX(Play);
     m_paused = false;
     if (m_heroes.empty()) return;
-    if (!m_battle || !m_battle->isStart()) return Begin(m_heroes, m_enemies);  // the window was covered before it could start
-    for (const Ref<ShadowProjector>& shadow : m_battle->node().Below<ShadowProjector>()) {  // the quality may have been changed
+    if (!m_battle || !m_battle->isStart()) return Begin(m_heroes, m_enemies);  // paused before it could start
+    for (const Ref<ShadowProjector>& shadow : m_battle->node().Below<ShadowProjector>()) {  // the quality may have changed
         shadow->SetActive(false);
         shadow->SetActive(true);
     }
@@ -84,14 +84,14 @@ void StagePreview::Stop() {
     if (m_battle) m_battle->StopBattle();
 }
 
-// Neither it nor what lies behind it may appear in a real fight.
+// Called before a real fight, in which neither the small battle nor its background may be visible.
 void StagePreview::MakeRoom() {
     HOTFIX(MakeRoom);
     Stop();
     ShowBackground(false);
 }
 
-// ---- What it tells
+// ---- Events of the battle
 void StagePreview::Run(bool running) {
     HOTFIX(Run, running);
     for (const Ref<ClipPlayer>& one : m_passing)

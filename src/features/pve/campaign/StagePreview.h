@@ -5,18 +5,18 @@
 class MiniBattleController;
 struct ClipPlayer;
 
-// The small battle that plays behind the campaign window. The window's background lies behind the fighters, and what it has in
-// front of that passes by while they run.
+// The small battle that plays in the background of the campaign's window. The window's background picture is shown behind the
+// fighters, and the scenery in front of it moves past while they run.
 class StagePreview : public Component {
     FIELDS(StagePreview, Component)
 public:
     Event<> onNewEnemy;
 
     void SetBackground(Ref<Node> background, std::vector<Ref<ClipPlayer>> passing);
-    void ShowBackground(bool shown);  // with the window
+    void ShowBackground(bool shown);  // call when the window is shown or hidden
 
-    void Begin(std::vector<int> heroes, std::vector<int> enemies);  // changes nothing while one is under way
-    void Play(), Pause();  // also while it still loads
+    void Begin(std::vector<int> heroes, std::vector<int> enemies);  // has no effect on a battle that is running
+    void Play(), Pause();  // also while the battle is loading
     void Stop();
 
     void Awake() override;
@@ -34,6 +34,6 @@ private:
     std::vector<int> m_heroes, m_enemies;
     bool m_paused = false;
     RoutineRef m_starting;
-    Ref<Node> m_background, m_backdrop;  // the window's, and all that it is shown with
+    Ref<Node> m_background, m_backdrop;  // the window's background, and the part of the battle's scene that shows it
     std::vector<Ref<ClipPlayer>> m_passing;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/UIBaseItem.h"
 
-// A player and how far they got.
+// A row of the campaign's ranking.
 class UI_LevelRankItem : public UIBaseItem {
     FIELDS(UI_LevelRankItem, UIBaseItem, mHeadIcon, mFrameBk, mCamp, mLevel, mName, mRank, mPassLevelInfo, mDesc, mRank1, mRank2,
            mRank3)
@@ -16,7 +16,7 @@ private:
     Ref<Image> mRank1, mRank2, mRank3;  // the medals of the first three
 };
 
-// Who got furthest, in the server's order, and the player's own place below.
+// The panel with the campaign's ranking, and the player's own rank below it.
 class UI_LevelRankWin : public UIBaseItem {
     FIELDS(UI_LevelRankWin, UIBaseItem, mLoopListView, mMyRankInfo, mWinObj, mCloseBtn)
 public:

@@ -21,7 +21,7 @@ void UI_WorldNodeBtn::Awake() {
     mySequence.Loops(-1).Keep().Paused();
 }
 
-// ---- What it shows
+// ---- Refreshing
 void UI_WorldNodeBtn::UpdateDifficulty(int diff) {
     HOTFIX(UpdateDifficulty, diff);
     mCurDifficulty = diff;
@@ -63,7 +63,7 @@ void UI_WorldNodeBtn::ShowState() {
     if (mChapterIndex == 1 || open) SetCloud(0);
     else SetCloud(mChapterIndex > DelayNum(now.LastMapId) ? 2 : 1);
 }
-// From that place on a locked chapter lies in thick clouds.
+// Returns the index of the last chapter with thin clouds. The locked chapters after it have thick clouds.
 int UI_WorldNodeBtn::DelayNum(int mapId) const {
     HOTFIX(DelayNum, mapId);
     if (mapId < 3) return 4;
@@ -96,7 +96,7 @@ void UI_WorldNodeBtn::SetBattleBtnEffect(bool on) {
     else tweener.Pause();
 }
 
-// ---- Going there
+// ---- Player actions
 void UI_WorldNodeBtn::ClickBtn() {
     HOTFIX(ClickBtn);
     if (mCurNodeState == ChapterNodeStateType::Lock) return TopTips::ShowTopTips(5111);

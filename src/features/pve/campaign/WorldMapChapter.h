@@ -5,22 +5,22 @@
 enum class ChapterNodeShowState { Show, Hide };
 enum class ChapterNodeStateType { Lock, Active };
 
-// One chapter on the world map: open or under clouds, and marked when the player idles there or has got that far.
+// A chapter on the world map. Locked chapters are covered by clouds. Marks show the chapters of the idle and the furthest stage.
 class UI_WorldNodeBtn : public Component {
     FIELDS(UI_WorldNodeBtn, Component, mPoints, mChapterName, mCloud, mMinePos, LastMapIcon, mBtn, mLock)
     OPTIONAL_FIELDS(UI_WorldNodeBtn, mChapterIndex, mCurDifficulty, mTabId, mIsMineChapter)
 public:
-    Slot<int> OnSendChapter;  // the first stage of a chapter that the player may go to
-    int mChapterIndex = 0;  // on the way, from 1
+    Slot<int> OnSendChapter;  // called with the chapter's first stage if the chapter is open
+    int mChapterIndex = 0;  // within the difficulty, from 1
     int mCurDifficulty = 1;
-    int mTabId = 0;  // its first stage
-    bool mIsMineChapter = false;  // the player idles here
+    int mTabId = 0;  // the chapter's first stage
+    bool mIsMineChapter = false;  // the chapter contains the idle stage
 
     void UpdateUI();
     void UpdateDifficulty(int diff);
     void SetShow(bool show);
     void ClickBtn();
-    int CurChapter() const;  // counted over all difficulties
+    int CurChapter() const;  // the chapter's number across all difficulties
     int DelayNum(int mapId) const;
 
     void Awake() override;
@@ -32,7 +32,7 @@ private:
     void SetCloud(int density);
     void SetBattleBtnEffect(bool on);
 
-    std::vector<Ref<Image>> mPoints;  // the way to the next one
+    std::vector<Ref<Image>> mPoints;  // the path to the next chapter
     Ref<Text> mChapterName;
     Ref<Image> mCloud, mMinePos, LastMapIcon;
     Ref<Button> mBtn;

@@ -30,7 +30,7 @@ void UI_WorldMapPanel::OnInitedData(const Args& data) {
 void UI_WorldMapPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     mMainWin->OpenWin();
-    Player().mBattleWinRefresh = true;  // for the campaign below
+    Player().mBattleWinRefresh = true;  // refreshes the campaign's window below
 }
 void UI_WorldMapPanel::ClosePanel() {
     HOTFIX(ClosePanel);
@@ -58,7 +58,7 @@ void UI_WorldChapterNodeWin::ClickDiffBtn(int diff) {
     HOTFIX(ClickDiffBtn, diff);
     SetCurDifficulty(diff);
 }
-void UI_WorldChapterNodeWin::SetCurDifficulty(int diff) {  // there are more difficulties than have chapters here
+void UI_WorldChapterNodeWin::SetCurDifficulty(int diff) {  // not all difficulties have chapters here
     HOTFIX(SetCurDifficulty, diff);
     const auto& chapters = GameConfigData::ChapterNodeNumArry;
     m_difficulty = std::clamp(diff, 1, static_cast<int>(chapters.size()));
@@ -82,7 +82,7 @@ void UI_WorldChapterNodeWin::UpdateCurNodes() {
 }
 void UI_WorldChapterNodeWin::UpdateScrollPos(int index) {
     HOTFIX(UpdateScrollPos, index);
-    // Of the places 4 to 7.
+    // Scroll positions for the chapters 4 to 7, by the number of chapters.
     static const std::map<int, std::array<float, 4>> positions = {{8, {0.4F, 0.8F, 1, 1}}, {10, {0.3F, 0.5F, 0.5F, 1}}};
     int place = index % 10;
     if (index >= 1 && place == 0) place = 8;
@@ -91,7 +91,7 @@ void UI_WorldChapterNodeWin::UpdateScrollPos(int index) {
     mSR->SetPosition({start ? 0 : known->second.at(static_cast<std::size_t>(std::min(place, 7) - 4)), 0});
 }
 
-// ---- Moving there
+// ---- Moving to a chapter
 void UI_WorldChapterNodeWin::HandlerSelectedNode(int stageTabId) {
     HOTFIX(HandlerSelectedNode, stageTabId);
     mStageTabId = stageTabId;
@@ -101,7 +101,7 @@ void UI_WorldChapterNodeWin::Yes() {
     HOTFIX(Yes);
     QuestInstanceHook(mStageTabId);
 }
-void UI_WorldChapterNodeWin::No() { HOTFIX(No); }  // the box closes by itself
+void UI_WorldChapterNodeWin::No() { HOTFIX(No); }  // the dialog closes itself
 void UI_WorldChapterNodeWin::QuestInstanceHook(int tabId) {
     HOTFIX(QuestInstanceHook, tabId);
     NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEONHOOK, {{"instanceId", tabId}});

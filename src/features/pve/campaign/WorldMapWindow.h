@@ -5,7 +5,8 @@ class UI_WorldChapterNodeWin;
 class UI_WorldMapDiffBtnControl;
 class UI_WorldNodeBtn;
 
-// Where the player may idle: the chapters of one difficulty at a time. The first argument 0 opens it at the present one.
+// The world map, where the player chooses the chapter to idle in. It shows one difficulty at a time. With the argument 0 it opens
+// with the idle stage's difficulty.
 class UI_WorldMapPanel : public UIBaseForm {
     FIELDS(UI_WorldMapPanel, UIBaseForm, mDiff1, mDiff2, mDiff3, mDiff4, mMainWin)
 public:
@@ -20,7 +21,7 @@ private:
     Ref<UI_WorldChapterNodeWin> mMainWin;
 };
 
-// A difficulty to choose. It glows when the player has just reached it, but still idles below.
+// The button for a difficulty. It glows if the player has just reached this difficulty, but still idles in the one below.
 class UI_WorldMapDiffBtn : public Component {
     FIELDS(UI_WorldMapDiffBtn, Component, mControl, mSelectedIcon, mSelectedIcon2, mBtn, mPS)
     OPTIONAL_FIELDS(UI_WorldMapDiffBtn, mIndex)
@@ -52,12 +53,12 @@ public:
     std::vector<Ref<UI_WorldMapDiffBtn>> mBtns;
 };
 
-// The chapters of the chosen difficulty along their way, which can be pulled.
+// The scrollable map with the chapters of the selected difficulty.
 class UI_WorldChapterNodeWin : public Component {
     FIELDS(UI_WorldChapterNodeWin, Component, mPanel, mCloseBtn, mDiffBtns, mSR, mNodeBtns, mDiffControl)
     OPTIONAL_FIELDS(UI_WorldChapterNodeWin, mStageTabId)
 public:
-    static inline int MaxNodeNum = 10;  // chapters of the difficulty that is shown
+    static inline int MaxNodeNum = 10;  // number of chapters of the selected difficulty
 
     void OpenWin();
     void ClickDiffBtn(int diff);

@@ -22,7 +22,7 @@ int ChallengesLeft(int type) {
     return one ? one->buynum + GameConfigData::cgtimes - one->fightnum : 0;
 }
 
-// ---- A kind
+// ---- A type of challenge
 void UI_ChallengeType::Awake() {
     HOTFIX(Awake);
     m_HelpBtn->onClick.Subscribe(this, &UI_ChallengeType::HelpBtn);

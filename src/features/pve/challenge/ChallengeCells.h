@@ -5,17 +5,18 @@ struct ChallengeData;
 struct ChallengeListData;
 class UI_ItemCell;
 
-// The fights of a kind of challenge, from 1, and those that are left; none before the server has told.
+// Return the player's record for a type of challenge, from 1, and the number of fights left today. Null and 0 if the server has
+// not sent it yet.
 const ChallengeListData* ChallengesOf(int type);
 int ChallengesLeft(int type);
 
-// One kind of challenge.
+// The entry for one type of challenge.
 class UI_ChallengeType : public UIBaseItem {
     FIELDS(UI_ChallengeType, UIBaseItem, m_Title, m_BtnText, m_HelpBtn, m_ChallengeBtn, m_RedPoint)
 public:
-    Slot<int> OnChoose;  // its index, from 0: the window lists its levels
+    Slot<int> OnChoose;  // called with the type's index, from 0, to list its levels
 
-    void SetIndex(int place);  // of three
+    void SetIndex(int place);  // 0 to 2
     void ShowRedPoint(bool visible);
     static std::string GetTitle(int type);
 
@@ -31,7 +32,7 @@ private:
     Ref<Node> m_RedPoint;
 };
 
-// One level of it: what it asks for and pays, and the way to its fight.
+// A level of a challenge, with the required player level, the rewards, and the button for the fight.
 class UI_ChallengeItem : public UIBaseItem {
     FIELDS(UI_ChallengeItem, UIBaseItem, m_Lvl, m_power, m_NeedLvl, m_ChallengeBtn, m_ItemList)
 public:

@@ -1,4 +1,4 @@
-// The challenges: three ladders of fights, so many of which are free each day.
+// Messages of the challenges. There are three types, each with several levels, and a few free fights per day.
 #include "battle/BattleController.h"
 #include "core/GameManager.h"
 #include "core/json/JsonLists.h"
@@ -28,7 +28,7 @@ ON_MESSAGE(ChallengeSkip) {
     if (ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::Formation, {UI_FormationPanel::SkipRefused});
 }
 
-// A fight, already decided. Without its playback the result comes at once.
+// Shows the result of a fight without its playback.
 static void ShowResult(JsonData& fight) {
     BattleController::InitBattleReport(fight.Remove("battleInfo"), FightType::Challenge);
     BattleController::FightType = FightType::Challenge;

@@ -52,7 +52,7 @@ void UI_ActivityChallengePanel::Show() {
     }
 }
 
-// ---- One kind
+// ---- The levels of one type
 void UI_ActivityChallengePanel::UpdateActivityChallengeScrollData(int index) {
     HOTFIX(UpdateActivityChallengeScrollData, index);
     mapType = Player().m_FightResult.ChallengemapType = index + 1;
@@ -79,7 +79,7 @@ void UI_ActivityChallengePanel::CloseBtnClick() {
     m_ChallengeInfoObj->SetActive(false);
 }
 
-// ---- More fights
+// ---- Buying more fights
 void UI_ActivityChallengePanel::BuyTimeClick() {
     HOTFIX(BuyTimeClick);
     const auto vip = TableWrapper<VipData>::Instance->GetData(Player().m_vip);

@@ -79,7 +79,7 @@ void UI_DrugTips::SetTipsUI(const Druglist& potion) {
     SetImageSprite(m_Icon, item->Icon, false);
     m_Title->text = Global::GetString(item->Name);
     auto effect = TableWrapper<DungeonShopData>::Instance->GetData(potion.tabId);
-    const bool adds = effect && potion.tabId >= 4 && potion.tabId <= 6;  // these count: each one held makes the team stronger
+    const bool adds = effect && potion.tabId >= 4 && potion.tabId <= 6;  // not consumed: each one strengthens the team
     const float share = adds ? effect->Num1 * static_cast<float>(potion.itemNum) * 100 : 0;
     m_Des->text = adds ? Format(Global::GetString(item->Explain2), share) : Global::GetString(item->Explain1);
 }

@@ -6,7 +6,7 @@ class UI_DungeonPanel;
 class UI_ItemCell;
 class UI_RoleHeadItem;
 
-// One of the three shops.
+// The button for one of the dungeon's three shops.
 class UI_DungeonShopType : public UIBaseItem {
     FIELDS(UI_DungeonShopType, UIBaseItem, m_Title, m_BtnText, m_Btn)
 public:
@@ -22,7 +22,7 @@ private:
     int m_tier = 0;
 };
 
-// Something that it sells.
+// An item in one of the dungeon's shops.
 class UI_DungeonItem : public UIBaseItem {
     FIELDS(UI_DungeonItem, UIBaseItem, m_item, m_GoldIcon, m_DiamondIcon, m_GoldCost, m_DiamondCost, m_BuyText, m_BuyBtn)
 public:
@@ -52,7 +52,7 @@ private:
     Ref<Image> mRank1, mRank2, mRank3;  // the medals of the first three
 };
 
-// What a potion does, while it is pressed.
+// The description of a potion, shown during a long press.
 class UI_DrugTips : public UIBaseItem {
     FIELDS(UI_DrugTips, UIBaseItem, m_Icon, m_Title, m_Des)
 public:
@@ -63,7 +63,7 @@ private:
     Ref<Text> m_Title, m_Des;
 };
 
-// Both fighters, on the result of a fight in the dungeon.
+// The portraits of both fighters in the result of a fight in the dungeon.
 class UI_DungeonHeroHead : public UI_FightResultPart {
     FIELDS(UI_DungeonHeroHead, UI_FightResultPart, m_ok, m_atkHead, m_defHead)
 public:

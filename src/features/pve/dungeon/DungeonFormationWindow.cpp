@@ -25,9 +25,9 @@ void UI_DungeonFormationPanel::OnInitedData(const Args& data) {
     mFilter->CloseFilter();
     ShowHeroes();
 }
-void UI_DungeonFormationPanel::OnReconnect() {  // the heroes have come anew
+void UI_DungeonFormationPanel::OnReconnect() {  // the server has sent all heroes again
     HOTFIX(OnReconnect);
-    if (!Player().mDungeoninfo.heroList.empty()) return CloseUIForm();  // the team went in, only the answer was lost
+    if (!Player().mDungeoninfo.heroList.empty()) return CloseUIForm();  // the team was accepted, only the response was lost
     ShowHeroes();
 }
 void UI_DungeonFormationPanel::UpdateFormationCells() {

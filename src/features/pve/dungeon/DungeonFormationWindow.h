@@ -4,8 +4,8 @@
 class UI_CampFilter;
 class UI_TeamPlace;
 
-// The five heroes who go down into the dungeon. They stay chosen while the window lives; who closes it without sending them
-// leaves the dungeon too.
+// The window to choose five heroes for the dungeon. The choice is kept while the window exists. Closing the window without
+// confirming the team also closes the dungeon's window.
 class UI_DungeonFormationPanel : public UI_TeamWindow {
     FIELDS(UI_DungeonFormationPanel, UI_TeamWindow, mCells, mFilter, mPowerContent, m_Title, m_SavaText, m_CloseBtn,
            m_SavaFormationBtn)

@@ -1,5 +1,5 @@
-// The dungeon: the server pushes each change of the run, as a rule before it answers what caused it, and the answer has the
-// window redrawn.
+// Messages of the dungeon. The server sends each change of the player's run separately, usually before the response to the
+// request that has caused it. The handler of the response then refreshes the window.
 #include "battle/BattleController.h"
 #include "core/GameManager.h"
 #include "core/json/JsonLists.h"
@@ -16,7 +16,7 @@
 
 static void RefreshWindow(RefreshDungeon what) { UIManager::RefreshUIForms(UIFormConst::DungeonPanel, {what}); }
 
-// ---- The run: parts that are missing stay as they were
+// ---- The player's run. Parts that are missing in the message keep their values.
 static Herolist ReadHero(const JsonData& data) {
     return {data["index"], data["dead"], data["heroId"], data["tabId"], data["level"], data["hpper"], data["enper"]};
 }
@@ -38,7 +38,7 @@ static void ReadShops(Dungeoninfo& run, const JsonData& shops) {
 }
 ON_MESSAGE(DungeonInfo) {
     if (ShowError(msg)) return;
-    Dungeoninfo run = Player().mDungeoninfo;  // taken over once all of it is read
+    Dungeoninfo run = Player().mDungeoninfo;  // a copy, stored once the whole message has been read
     run.ttype = msg["ttype"];
     run.time = msg["time"];
     run.point = msg["point"];
@@ -53,10 +53,10 @@ ON_MESSAGE(DungeonInfo) {
     if (!UIManager::isUIActive(UIFormConst::DungeonPanel)) return;
     const bool isAnother = run.ttype != last.ttype || (run.heroList.empty() && !last.heroList.empty());
     if (isAnother) UI_DungeonPanel::mInstance->Enter();
-    else if (!NetGameManager::MissesAnswer()) UI_DungeonPanel::mInstance->CatchUp();  // else the answer has it shown
+    else if (!NetGameManager::MissesAnswer()) UI_DungeonPanel::mInstance->CatchUp();  // otherwise the response handler does
 }
 
-// ---- A team goes in, perhaps past floors that it has cleared before
+// ---- Start of a run. The message may contain rewards for floors that were cleared automatically.
 ON_MESSAGE(DungeonHeroList) {
     if (ShowError(msg)) return;
     DungeonReward reward = Player().mDungeonRewardInfo;
@@ -71,7 +71,7 @@ ON_MESSAGE(DungeonHeroList) {
     RefreshWindow(RefreshDungeon::ShowDungeonUI);
 }
 
-// ---- A fight, already decided: played, or only its result
+// ---- Fights. The message contains the result. The playback may be skipped.
 static DungeonFightInfo ReadFight(const JsonData& fight) {
     DungeonFightInfo last;
     const std::pair<const char*, int&> values[] = {
@@ -99,12 +99,12 @@ ON_MESSAGE(DungeonNext) {
 ON_MESSAGE(DungeonDrug) {
     if (!ShowError(msg)) RefreshWindow(RefreshDungeon::ShowDungeonUI);
 }
-ON_MESSAGE(DungeonChoose) {  // a refused hero loses its mark again
+ON_MESSAGE(DungeonChoose) {  // also after an error, to remove the mark from the refused hero
     ShowError(msg);
     RefreshWindow(RefreshDungeon::ShowSelectHero);
 }
 ON_MESSAGE(DungeonSkip) {
-    if (ShowError(msg)) RefreshWindow(RefreshDungeon::ShowSelectHero);  // as it was
+    if (ShowError(msg)) RefreshWindow(RefreshDungeon::ShowSelectHero);  // shows the old setting again
 }
 
 ON_MESSAGE(DungeonBuy) {
@@ -116,7 +116,7 @@ ON_MESSAGE(DungeonBuy) {
     ShowNewItem(item, amount);
 }
 
-// ---- Who got deepest
+// ---- The ranking
 static Dungeonrank ReadRank(const JsonData& data) {
     return {data["rank"], data["headId"], data["level"], Text::Plain(data["name"]), data["time"], data["floor"]};
 }

@@ -1,4 +1,4 @@
-// What lies over the floor in the dungeon's window: its shops, the ranking, and what cleared floors have brought.
+// The panels in the dungeon's window: the shops, the ranking, and the rewards for automatically cleared floors.
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "features/pve/DropRow.h"
@@ -28,7 +28,7 @@ void UI_DungeonPanel::ShowShopUI(int tier) {
     m_allCount->text = std::to_string(count);
     m_ShopLoopListView->Init(count, {this, &UI_DungeonPanel::FillShopRow});
 }
-void UI_DungeonPanel::RefreshShop() {  // the player may have closed it meanwhile
+void UI_DungeonPanel::RefreshShop() {  // no-op if the player has closed the shop
     HOTFIX(RefreshShop);
     if (m_ShopInfoObj->Active()) ShowShopUI(ShopType);
 }
@@ -58,7 +58,7 @@ Ref<Component> UI_DungeonPanel::FillRankRow(LoopList& list, int index) {
     return row;
 }
 
-// ---- Floors that the team has cleared by itself
+// ---- Rewards for automatically cleared floors
 Routine UI_DungeonPanel::ShowDungeonReward() {
     HOTFIX_ROUTINE(ShowDungeonReward);
     constexpr int kPerRow = 6;

@@ -1,4 +1,4 @@
-// The potions of the dungeon's window: a tap drinks one, a longer press tells what it does.
+// The potions in the dungeon's window. A tap uses a potion, a long press shows its description.
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/StageTables.h"
@@ -16,7 +16,7 @@ void UI_DungeonPanel::ShowPotions() {
     constexpr int kMost = 20;
     const auto& potions = Potions();
     for (std::size_t i = 0; i < m_DrugsList.size(); ++i) {
-        const Druglist potion = i < potions.size() ? potions[i] : Druglist();  // none is left of a run before this one
+        const Druglist potion = i < potions.size() ? potions[i] : Druglist();  // clears the previous run's
         auto row = TableWrapper<DungeonShopData>::Instance->GetData(potion.tabId);
         if (i < potions.size() && (!row || row->Class != 2)) continue;
         const int count = potion.itemNum;

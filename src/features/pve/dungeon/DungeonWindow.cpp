@@ -28,7 +28,7 @@ static Dungeoninfo& Run() { return Player().mDungeoninfo; }
 static DungeonFightInfo& LastFight() { return Player().m_FightResult.DungeonFightinfo; }
 static Ptr<const DungeonShopData> GoodsOf(int id) { return TableWrapper<DungeonShopData>::Instance->GetData(id); }
 
-enum { kPotion = 2, kItem = 3 };  // what a fight has won
+enum { kPotion = 2, kItem = 3 };  // DungeonFightInfo::rewardtype
 
 // ---- Opening
 void UI_DungeonPanel::OnAwake() {
@@ -81,16 +81,16 @@ void UI_DungeonPanel::OnInitedData(const Args& data) {
     if (Ref<Node> hero = m_ui3D ? m_ui3D->getModel(m_leftModel) : Ref<Node>()) hero->Get<Actor>()->PlayAnimation("win");
     Enter();
 }
-void UI_DungeonPanel::OnReconnect() {  // an answer may be lost, and the run another one
+void UI_DungeonPanel::OnReconnect() {  // a response may have been lost, and a new run may have begun
     HOTFIX(OnReconnect);
     Enter();
     RefreshShop();
 }
-void UI_DungeonPanel::OnDisplay() {  // no refresh reaches a hidden window
+void UI_DungeonPanel::OnDisplay() {  // hidden windows receive no refreshes
     HOTFIX(OnDisplay);
     ReleasePotion();
     Enter();
-    if (DunAni->node().Active()) m_reward = StartRoutine(ShowDungeonReward());  // it ended when the window was hidden
+    if (DunAni->node().Active()) m_reward = StartRoutine(ShowDungeonReward());  // was stopped when the window was hidden
     RefreshShop();
 }
 void UI_DungeonPanel::Enter() {
@@ -115,7 +115,7 @@ void UI_DungeonPanel::ShowPage() {
 void UI_DungeonPanel::CatchUp() {
     HOTFIX(CatchUp);
     RefreshShop();
-    if (m_CurrentRightType != Right::WonPotion) ShowDungeonInfo();  // the floor follows the potion by itself
+    if (m_CurrentRightType != Right::WonPotion) ShowDungeonInfo();  // otherwise shown after the potion
 }
 void UI_DungeonPanel::BackBtn() {
     HOTFIX(BackBtn);
@@ -140,7 +140,7 @@ void UI_DungeonPanel::OnAmounts() {
     RefreshShop();
 }
 
-// ---- What the last fight has won, told once. A potion stands on the right for a moment, before the floor is shown.
+// ---- The reward of the last fight, shown once. A potion appears on the right for a moment, before the floor is shown.
 void UI_DungeonPanel::ShowFloorOrPotion() {
     HOTFIX(ShowFloorOrPotion);
     const std::size_t place = static_cast<std::size_t>(LastFight().rewardid) - 1;
@@ -248,7 +248,7 @@ void UI_DungeonPanel::MarkHero(int place) {
     m_CurrentSelectHeroIndex = place;
     for (int i = 1; const Ref<Image>& mark : m_ChosenList) mark->SetActive(i++ == place);
 }
-// Without a hero who fights next there is nothing to do but to choose one.
+// Disables the fight and the potions until the player has chosen a hero for the next fight.
 void UI_DungeonPanel::ShowChosen() {
     HOTFIX(ShowChosen);
     const std::size_t place = static_cast<std::size_t>(Run().heroIndex);
@@ -274,7 +274,7 @@ void UI_DungeonPanel::ShowMonsters() {
     }
 }
 
-// ---- What the player does there
+// ---- Player actions
 void UI_DungeonPanel::HeroItemOnClick(int place) {
     HOTFIX(HeroItemOnClick, place);
     MarkHero(place);
@@ -297,7 +297,7 @@ void UI_DungeonPanel::MonstarBtn() {
     ItemBuyBox::ShowTip(buy, buy, goods->Drop, static_cast<int>(goods->Num1), goods->CostNum, goods->Cost,
                         {this, [] { NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONBUY, {{"type", 1}}); }});
 }
-void UI_DungeonPanel::TurnRightModel(PointerData& finger) {  // it lies behind the button
+void UI_DungeonPanel::TurnRightModel(PointerData& finger) {  // the button covers the model
     HOTFIX(TurnRightModel, finger);
     if (Ref<Node> model = m_ui3D ? m_ui3D->getModel(m_rightModel) : Ref<Node>()) model->Get<SpinWithMouse>()->OnDrag(finger);
 }

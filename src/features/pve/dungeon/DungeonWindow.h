@@ -16,9 +16,9 @@ class UI_DungeonRankItem;
 class UI_DungeonShopType;
 class UI_RoleHeadItem;
 
-// The dungeon, floor by floor: the team on the left, and on the right the monsters to beat or a merchant. Its potions, shops,
-// ranking and what a cleared floor has brought lie in the same window. It shows what the server has told of the run; a refresh
-// names the part (RefreshDungeon).
+// The dungeon's window. It shows the current floor, with the team on the left, and monsters or a merchant on the right. The
+// panels for shops, ranking and rewards belong to the same window. The first argument of a refresh is a RefreshDungeon: the part
+// to refresh.
 class UI_DungeonPanel : public UIBaseForm {
     FIELDS(UI_DungeonPanel, UIBaseForm, m_Title, m_Facility, m_Floor, m_TimeText, m_Time, m_TimeText1, m_Time1, m_Max, m_DrugInfo,
            m_SkipText, m_MonsterTitle, m_ShopTitle, m_RankTitle, m_AwardTitle, m_AwardBtnText, m_AllText, m_GoldNum, m_DiamondNum,
@@ -32,8 +32,8 @@ class UI_DungeonPanel : public UIBaseForm {
 public:
     static inline Ref<UI_DungeonPanel> mInstance;
 
-    void Enter();  // also when the run has ended: with whom does the next one begin?
-    void CatchUp();  // the run has changed, and no answer will tell
+    void Enter();  // shows the current run, or opens the formation window to start a new one
+    void CatchUp();  // refreshes the window after a change for which no response is pending
     void BackBtn();
     void ShowShopUI(int tier);  // 0 to 2
 
@@ -46,7 +46,7 @@ public:
     void OnReconnect() override;
 
 private:
-    enum class Right { None, Merchant, Monsters, WonPotion };  // what stands there
+    enum class Right { None, Merchant, Monsters, WonPotion };  // what the right side shows
     struct itemcell {
         FIELDS(itemcell, void, itemIcon, itemnum)
         Ref<Image> itemIcon;
@@ -72,7 +72,7 @@ private:
     void MarkHero(int place);
     void ShowMonsters();
 
-    // ---- What the player does there
+    // ---- Player actions
     void FightingBtn();
     void MonstarBtn();
     void TurnRightModel(PointerData& finger);
@@ -84,7 +84,7 @@ private:
     void PressPotion(int place);
     void ReleasePotion();
 
-    // ---- Shops, ranking, what was cleared
+    // ---- Shops, ranking, rewards
     Ref<Component> FillShopRow(LoopList& list, int index);
     void RefreshShop();
     void ShowRanks();
@@ -99,12 +99,12 @@ private:
         m_ShopInfoTitle;
     Ref<Button> m_BackBtn, m_ShopBtn, m_ShopCloseBtn, m_ShopCloseBtn1, m_RankBtn, m_RankCloseBtn, m_HelpBtn, m_SkipbattleBtn,
         m_FightingBtn, m_ShopInfoCloseBtn, m_MonstarClose, m_SweepAwakeClose;
-    static constexpr std::size_t kToDrink = 3;  // the first potions; of the others each one held counts
+    static constexpr std::size_t kToDrink = 3;  // the first potions can be used; the others are not consumed
     std::array<itemcell, 6> m_DrugsList;
     std::array<Ref<Node>, 6> m_DrugObj;
-    std::array<Ref<Slider>, 3> DrugSlider;  // of the others, which count
+    std::array<Ref<Slider>, 3> DrugSlider;  // for the potions that are not consumed
     std::array<Ref<UI_RoleHeadItem>, 5> m_RoleHeadItemList;
-    std::array<Ref<Image>, 5> m_ChosenList;  // marks who fights next
+    std::array<Ref<Image>, 5> m_ChosenList;  // mark the hero for the next fight
     std::array<Ref<Slider>, 5> HeroHpperSlider, HeroEnperSlider;
     std::array<Ref<UI_ClimbEnemyHead>, 4> m_MonsterList;
     std::array<Ref<Slider>, 4> MonsterSlider;
@@ -112,7 +112,7 @@ private:
     Ref<Node> m_ShopObj, m_RankObj, m_ShopInfoObj, m_MonsterObj, m_DungeonInfoObj, m_UnopenedObj, m_SweepAwakeObj, m_DrugInfoObj,
         m_BgTx, m_BgTx1, m_rightModel, m_leftModel;
     Ref<UI_DrugTips> m_TipsObj;
-    Ref<Button> m_Monster;  // over the right model
+    Ref<Button> m_Monster;  // covers the model on the right
     Ref<Image> m_Fight, m_Next, m_Select, m_Fightingimg, m_Nextimg, m_GetDrugimg;
     Ref<UI_CallResLight> mDrugLight;
     Ref<ClipPlayer> DunAni;
@@ -120,14 +120,14 @@ private:
     Ref<UI_DungeonRankItem> m_Rankitem;
 
     Right m_CurrentRightType = Right::None;
-    int m_CurrentSelectHeroIndex = 0;  // who fights next, as the player has chosen, from 1
-    int m_CurrentShopType = 0;  // of the merchant
-    int m_Skip = 0;  // 1: fights are not played
-    int ShopType = 0;  // that is open
-    int CurrentDrugType = 0;  // the potion's place, from 1
+    int m_CurrentSelectHeroIndex = 0;  // the hero chosen for the next fight, from 1
+    int m_CurrentShopType = 0;  // the merchant's type
+    int m_Skip = 0;  // 1: the playback of fights is skipped
+    int ShopType = 0;  // the open shop, 0 to 2
+    int CurrentDrugType = 0;  // the pressed potion, from 1
     bool isDown = false;
     double lastIsDownTime = 0;
     bool isLongpress = false;
-    std::array<TweenRef, 6> tweener;  // of the potions
+    std::array<TweenRef, 6> tweener;  // pulse of each potion
     RoutineRef m_reward;
 };

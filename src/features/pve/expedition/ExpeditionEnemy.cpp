@@ -72,7 +72,7 @@ void UI_ExpeditionEnemyWin::SetEnemies(bool gray) {
         row ? head->SetHead(hero->mTabId, hero->mLevel, hero->mHpPresent, row->Star, gray) : head->HideHead();
     }
 }
-void UI_ExpeditionEnemyWin::OpenFormationWin() {  // with the last team, at first the campaign's, as far as it may fight
+void UI_ExpeditionEnemyWin::OpenFormationWin() {  // starts with the last team, or at first with the campaign's
     HOTFIX(OpenFormationWin);
     const std::vector<std::int64_t>& last = Player().mExpeditionInfo.mFormationHeroGuids4Expedition;
     UIManager::ShowUIForms(UIFormConst::Formation,

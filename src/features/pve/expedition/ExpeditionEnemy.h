@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/UIBaseItem.h"
 
-// A hero of the opponent, with his wounds.
+// A hero of the opponent's team, with a health bar.
 class UI_ExpeditionEnemyHead : public UIBaseItem {
     FIELDS(UI_ExpeditionEnemyHead, UIBaseItem, mHeadIcon, mFramebk, mStars, mCampyIcon, mLevel, mSlier, mChild)
 public:
@@ -16,7 +16,7 @@ private:
     Ref<Node> mChild;
 };
 
-// Who stands at a node, and what beating him brings.
+// The panel for the opponent at a node, with the opponent's team and the rewards.
 class UI_ExpeditionEnemyWin : public UIBaseItem {
     FIELDS(UI_ExpeditionEnemyWin, UIBaseItem, mChildWin, mHeadIcon, mFrameBk, mCamp, mLevel, mName, mPower, mServer, mBtnDesc,
            mAwardDesc, mCloseBtn, mBattleBtn, mEnemies, mItem1, mItem2)
@@ -34,6 +34,6 @@ private:
     Ref<Image> mHeadIcon, mFrameBk, mCamp;
     Ref<Text> mLevel, mName, mPower, mServer, mBtnDesc, mAwardDesc;
     Ref<Button> mCloseBtn, mBattleBtn;
-    std::array<Ref<UI_ExpeditionEnemyHead>, 6> mEnemies;  // by place
+    std::array<Ref<UI_ExpeditionEnemyHead>, 6> mEnemies;  // by position in the team
     Ref<UI_ItemCell> mItem1, mItem2;
 };

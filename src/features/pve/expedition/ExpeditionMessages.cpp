@@ -1,4 +1,4 @@
-// The expedition's way, and its fights. The server tells of every change by itself.
+// Messages of the expedition. The server sends every change in a separate message.
 #include "core/Global.h"
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
@@ -13,8 +13,8 @@
 static ArenaRewardItem ReadReward(const JsonData& from) { return {from["itemId"], from["itemNum"]}; }
 static void Refresh(RefreshExpedition what) { UIManager::RefreshUIForms(UIFormConst::ExpeditionPanel, {what}); }
 
-ON_MESSAGE(ExpeditionInfo) {  // only what has changed is in it
-    ExpeditionDataInfo way = Player().mExpeditionInfo;  // taken over once all of it is read
+ON_MESSAGE(ExpeditionInfo) {  // contains only the parts that have changed
+    ExpeditionDataInfo way = Player().mExpeditionInfo;  // a copy, stored once the whole message has been read
     std::int64_t time = 0;
     const bool timed = ReadIfThere(msg, "time", time);
     ReadIfThere(msg, "point", way.mPoint);
@@ -32,7 +32,7 @@ ON_MESSAGE(ExpeditionInfo) {  // only what has changed is in it
     if (way.mPoint != last.mPoint) RefreshMainWindow(RefreshMain::ExpeditionRedPoint);
     auto progress = [](const ExpeditionDataInfo& of) { return std::tie(of.mCurPos, of.mNodeStatus, of.mBoxList); };
     if (way.mStatus != last.mStatus) Refresh(RefreshExpedition::Phase);
-    else if (progress(way) != progress(last)) Refresh(RefreshExpedition::Way);  // the answer may have come before
+    else if (progress(way) != progress(last)) Refresh(RefreshExpedition::Way);  // the response may have arrived earlier
 }
 static ExpeditionEmemyData ReadEnemy(const JsonData& from) { return {from["pos"], from["tabId"], from["level"], from["hpper"]}; }
 ON_MESSAGE(ExpeditionPlayerInfo) {

@@ -1,4 +1,4 @@
-// Which opponents the player's level brings.
+// Finds the table rows of the expedition's fights for the player's level.
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "hotpatch/Hotfix.h"
@@ -6,7 +6,7 @@
 void PlayerData::GetExpeditionTableInfo() {
     HOTFIX(GetExpeditionTableInfo);
     m_allExpeditionInfos.clear();
-    std::map<int, int> levels;  // by id
+    std::map<int, int> levels;  // minimum player levels by row id
     for (const CrusadeData& row : TableWrapper<CrusadeData>::Instance->GetDictionary()) levels[row._id] = row.LvMin;
     for (int place = 0; const auto& [id, level] : levels) {
         ++place;

@@ -56,7 +56,7 @@ void UI_ExpeditionPanel::OnDisplay() {
     HOTFIX(OnDisplay);
     OnReconnect();
 }
-void UI_ExpeditionPanel::OnReconnect() {  // the last fight may have counted, though nobody said so
+void UI_ExpeditionPanel::OnReconnect() {  // the last fight may have counted even if the response was lost
     HOTFIX(OnReconnect);
     ShowWay();
     HideBeatenEnemy();
@@ -78,7 +78,7 @@ int UI_ExpeditionPanel::mCurPos() const {
     return Way().mCurPos;
 }
 
-// ---- The way
+// ---- Progress
 void UI_ExpeditionPanel::SetTitleTime() {
     HOTFIX(SetTitleTime);
     mTimeDesc->text = Global::GetString(IsOver() ? 5421 : 5422);
@@ -105,7 +105,7 @@ void UI_ExpeditionPanel::SetBoxUI() {
     }
 }
 
-// ---- What the player does
+// ---- Player actions
 void UI_ExpeditionPanel::ClickNodeBtn(int pos, int state) {
     HOTFIX(ClickNodeBtn, pos, state);
     if (state == UI_ExpeditionNodeBtn::Over) return TopTips::ShowTopTips(5417);
@@ -153,7 +153,7 @@ void UI_ExpeditionPanel::ClosePanel() {
     CloseUIForm();
 }
 
-// ---- Nodes and chests
+// ---- The buttons for fights and chests
 static void ShowOne(std::span<const Ref<Image>> pictures, int state) {
     for (int i = 0; i < static_cast<int>(pictures.size()); ++i) pictures[static_cast<std::size_t>(i)]->SetActive(i == state);
 }

@@ -9,9 +9,10 @@ class UI_ExpeditionNodeBtn;
 
 enum class RefreshExpedition { Chest = 1, Enemy, Phase, Way };
 
-bool IsExpeditionWon();  // all fifteen
+bool IsExpeditionWon();  // all fifteen fights
 
-// Fifteen fights against other players' teams, with a chest after every third. Wounds stay.
+// The expedition's window, with fifteen fights against other players' teams, and a chest after every third fight. Heroes do not
+// heal between the fights.
 class UI_ExpeditionPanel : public UIBaseForm {
     FIELDS(UI_ExpeditionPanel, UIBaseForm, mCloseBtn, mGetAwardBtn, mShopBtn, mCloseAwardBtn, mHelpBtn, mTime, mAwardDesc,
            mGetBtnDesc, mTimeDesc, mShopDesc, mAwardObj, m_ItemCellList, mNodeBtns, mBoxBtns, mEnemyWin, showjt)
@@ -50,13 +51,13 @@ private:
     Ref<UI_ExpeditionEnemyWin> mEnemyWin;
 };
 
-// A fight on the way.
+// The button for one of the fights.
 class UI_ExpeditionNodeBtn : public Component {
     FIELDS(UI_ExpeditionNodeBtn, Component, mPanel, mSelectedLight, mIconNew, mIconPass, mIconSelected, mGrayIcon, mBtn, mBtnDesc)
     OPTIONAL_FIELDS(UI_ExpeditionNodeBtn, mIndex, mStateType)
 public:
     enum State { Ahead, Beaten, Now, Over };
-    int mIndex = 1;  // from 1, along the way
+    int mIndex = 1;  // from 1, in the order of the fights
     void SetFlagState(int state);
 
     void Awake() override;

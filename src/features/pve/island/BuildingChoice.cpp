@@ -36,10 +36,10 @@ void UI_IslandChoosePanel::OnInitedData(const Args& data) {
     mItemsRoot->SetActive(true);
     mLoopListView->Init(static_cast<int>(mTabIds.size()), {this, &UI_IslandChoosePanel::GetBuilding});
 }
-void UI_IslandChoosePanel::OnRefreshData(const Args& data) {  // (where something was built), unless the answer was lost
+void UI_IslandChoosePanel::OnRefreshData(const Args& data) {  // argument: the slot of a new building; none after a reload
     HOTFIX(OnRefreshData, data);
     auto slot = Island::Building(mPos);
-    if (data.Whole(0) == mPos || !slot || slot->mTabId > 0) CloseWhenOnTop();  // a building's tip may lie on it
+    if (data.Whole(0) == mPos || !slot || slot->mTabId > 0) CloseWhenOnTop();  // a building's description may be open above
 }
 void UI_IslandChoosePanel::OnAmounts() {
     HOTFIX(OnAmounts);
@@ -58,7 +58,7 @@ void UI_IslandChoosePanel::SetSelectedTabId(int id, int type) {
     mSelectedTabId = id;
     mType = type;
     SetCostNum();
-    const bool harvest = type == static_cast<int>(IslandLevelupType::Harvest);  // it comes by itself
+    const bool harvest = type == static_cast<int>(IslandLevelupType::Harvest);  // cannot be built by the player
     SetGrey(mCreateBtnIcon, harvest);
     mCreateBtn->interactable = !harvest;
     OnSelectedItem.Raise(id);
@@ -108,7 +108,7 @@ void UI_IslandChooseBuildItem::SetItem(int id) {
     mRemainNum->text = std::to_string(count) + "/" + std::to_string(row->Most);
     mMax = count >= row->Most;
     mMaxSign->SetActive(mMax);
-    // The first that can be built.
+    // Selects the first building that is available.
     if (!mMax && !std::exchange(mPanel->mSelectInited, true)) mPanel->SetSelectedTabId(mTabId, mTypte);
     ShowSelected(mPanel->mSelectedTabId);
 }

@@ -4,15 +4,15 @@
 
 enum class CreateHomelandPosType;
 
-// What to build on an empty slot.
+// The window to choose a building for an empty slot.
 class UI_IslandChoosePanel : public UIBaseForm {
     FIELDS(UI_IslandChoosePanel, UIBaseForm, mLoopListView, mItemsRoot, mCount, mTitle, mBtnDesc, mNeedGoldNum, mNeedCostNum,
            mCloseBtn, mCreateBtn, mCreateBtnIcon)
     OPTIONAL_FIELDS(UI_IslandChoosePanel, mPos, mSelectedTabId, mType)
 public:
     Event<int> OnSelectedItem;
-    int mSelectedTabId = 0, mType = 0;  // 0: none is chosen
-    bool mSelectInited = false;  // one was chosen since the opening
+    int mSelectedTabId = 0, mType = 0;  // 0: no building is selected
+    bool mSelectInited = false;  // the first available building has been selected
 
     void SetSelectedTabId(int id, int type);
 
@@ -33,7 +33,7 @@ private:
     Ref<Image> mCreateBtnIcon;
     std::vector<int> mTabIds;
     int mPos = 0;
-    bool mIsMoreGold = false, mIsMoreCost = false;  // the player can pay
+    bool mIsMoreGold = false, mIsMoreCost = false;  // the player has enough gold; enough of the other item
 };
 
 class UI_IslandChooseBuildItem : public UIBaseItem {
@@ -53,5 +53,5 @@ private:
     Ref<Image> mIcon, mLight, mMaxSign;
     Ref<Text> mRemainNum, mName;
     int mTabId = 0, mTypte = 0;
-    bool mMax = false;  // there are as many as there may be
+    bool mMax = false;  // the player has the maximum number of these buildings
 };

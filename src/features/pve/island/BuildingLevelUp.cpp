@@ -54,7 +54,7 @@ void UI_IslandLevelUpPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto what = static_cast<RefreshBuilding>(data.Whole(0).value_or(0));
     if (what == RefreshBuilding::All) return ReadBuilding();
-    if (data.Whole(1) != mPosIndex) return;  // late: another building is shown by now
+    if (data.Whole(1) != mPosIndex) return;  // the window shows another building
     if (what == RefreshBuilding::Produce) SetWin();
     if (what == RefreshBuilding::Upgraded) ReadBuilding();
     if (what == RefreshBuilding::Removed) CloseWhenOnTop();
@@ -66,7 +66,7 @@ void UI_IslandLevelUpPanel::OnAmounts() {
 void UI_IslandLevelUpPanel::ReadBuilding() {
     HOTFIX(ReadBuilding);
     auto building = Island::Building(mPosIndex);
-    if (!building || building->mTabId < 1) return CloseWhenOnTop();  // torn down meanwhile
+    if (!building || building->mTabId < 1) return CloseWhenOnTop();  // removed meanwhile
     mCurTabId = building->mTabId;
     SetWin();
 }
@@ -141,7 +141,7 @@ void UI_IslandLevelUpPanel::SetBuildInfo(Ref<Image> icon, Ref<Text> name, int ta
     name->text = "Lv." + std::to_string(row->Level) + " " + Utility::GetBuildingName(row->Type);
 }
 
-// ---- What it holds
+// ---- The stored products
 void UI_IslandLevelUpPanel::UpdateSliderNum() {
     HOTFIX(UpdateSliderNum);
     auto building = Island::Building(mPosIndex);

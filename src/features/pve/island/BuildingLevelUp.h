@@ -1,7 +1,8 @@
 #pragma once
 #include "ui/UIBaseForm.h"
 
-// A building: its next level and what that costs, what it holds, and the way to tear it down.
+// The window for a building. It shows the next level and its costs, and the stored products. The player can upgrade or remove the
+// building here.
 class UI_IslandLevelUpPanel : public UIBaseForm {
     FIELDS(UI_IslandLevelUpPanel, UIBaseForm, mTitle, mCurBuildingObj, mCurBuildIcon, mCurName, mCurDetailBtn, mNextBuildingObj,
            mHasNextObj, mNoNextObj, mNoNextDesc, mNextBuildIcon, mNextName, mNextDetailBtn, mNeedCostObj, mItemIcon1,
@@ -24,7 +25,7 @@ private:
     void UpdateSliderNum();
     void SetProduceIcon(int type);
     void SetBuildInfo(Ref<Image> icon, Ref<Text> name, int tabId);
-    std::string WhyNot() const;  // there is no upgrade now
+    std::string WhyNot() const;  // the reason why the building cannot be upgraded
     void ClickUpgrade();
     void ClickRemove();
     void ClickCollect();

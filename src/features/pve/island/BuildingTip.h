@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/UIBaseForm.h"
 
-// What a building is good for.
+// The description of a building and its effects.
 class HomeLandBuildDescTip : public UIBaseForm {
     FIELDS(HomeLandBuildDescTip, UIBaseForm, mBuildName, mDes, mVal, mIcon, m_CloseBtn, mLinePos, mBuildNamePos, mIconPos, mBk)
 public:
@@ -14,7 +14,7 @@ private:
     void SetItem();
     void PlaceHead(float scale);
 
-    static inline int mHomelandTabId = 0;  // the building that was asked for last
+    static inline int mHomelandTabId = 0;  // the building to describe
     Ref<Text> mBuildName, mDes, mVal;
     Ref<Image> mIcon;
     Ref<Button> m_CloseBtn;

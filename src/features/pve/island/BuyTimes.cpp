@@ -12,7 +12,7 @@
 static struct {
     std::string title, button;
     int price = 0, money = 0, each = 0, left = 0, item = 0;
-} offer;  // the latest
+} offer;  // the current one
 
 void BuyItemHasMaxTip::SetDealTip(std::string title, std::string dealBtnDesc, int curPrice, int moneyTabId, int needItemNum,
                                   int maxBuyTimes, int itemTabId) {
@@ -35,7 +35,7 @@ void BuyItemHasMaxTip::OnInitedData(const Args& data) {
     m_PriceDesc->text = Global::SetCurrencyShow(MoneyOf(offer.money)) + "/" + std::to_string(offer.price);
     SetItemIcon(mMoneyIcon, offer.money);
 }
-void BuyItemHasMaxTip::OnReconnect() {  // what was bought last may not have been told, and the next price is another one
+void BuyItemHasMaxTip::OnReconnect() {  // the price is outdated if only the response to a purchase was lost
     HOTFIX(OnReconnect);
     CloseUIForm();
 }

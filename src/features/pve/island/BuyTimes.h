@@ -3,7 +3,7 @@
 
 class UI_BuyHasMaxItem;
 
-// Offers some of an item at the price of the next purchase, and tells how many are left.
+// A dialog to buy a fixed amount of an item. It shows the price of the next purchase, and how many purchases are left.
 class BuyItemHasMaxTip : public UIBaseForm {
     FIELDS(BuyItemHasMaxTip, UIBaseForm, mItemCell, mBuyBtn, m_CloseBtn, m_Title, mBtnDesc, m_MaxBuyDesc, m_PriceDesc, mMoneyIcon)
 public:

@@ -43,7 +43,7 @@ bool Island::GoldFingerWaits() {
 std::string Island::Priced(std::int64_t price, int item) {
     return PriceText(MoneyOf(item) >= price, Global::SetCurrencyShow(price));
 }
-void Island::BuyStamina() {  // each purchase has its price; the last one stays
+void Island::BuyStamina() {  // each purchase has its own price; the last one applies to all further ones
     const std::vector<int>& prices = GameConfigData::HomeLandOnceBuyPrice;
     const int bought = Base().mHadBuyTimes;
     if (prices.empty()) return;

@@ -1,4 +1,5 @@
-// The player's island and its buildings. What an action has changed is sent by itself, as a rule before its answer.
+// Messages about the player's island and its buildings. Whatever a request changes is sent in a separate message, usually before
+// the response.
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
@@ -29,7 +30,7 @@ ON_MESSAGE(IslandBaseInfo) {
     if (ShowError(msg)) return;
     enum { kIsland = 2, kIsles };
     const int type = msg["type"];
-    IslandBaseData base = Base();  // taken over once all of it is read
+    IslandBaseData base = Base();  // a copy, stored once the whole message has been read
     const JsonData* info = msg.TryGetValue("baseinfo");
     if (info) {
         base.mHadBuyTimes = (*info)["buyTimes"];
@@ -58,7 +59,7 @@ ON_MESSAGE(IslandUpdateOneBuilding) {
     auto old = std::ranges::find(all, pos, [](const auto& one) { return one->mPos; });
     const bool same = old != all.end() && (*old)->mTabId == building->mTabId;
     old == all.end() ? all.push_back(building) : void(*old = building);
-    if (!same) pos == 0 ? Refresh(RefreshIsland::Slots) : Refresh(RefreshIsland::Slot, pos);  // the answer may have come before
+    if (!same) pos == 0 ? Refresh(RefreshIsland::Slots) : Refresh(RefreshIsland::Slot, pos);  // the response may have come first
     UIManager::RefreshUIForms(UIFormConst::IslandMain,
                               {static_cast<int>(RefreshIsland::Produce), pos, building->mTabId, building->mProduce});
     Refresh(same ? RefreshBuilding::Produce : RefreshBuilding::Upgraded, pos);

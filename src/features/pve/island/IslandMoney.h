@@ -1,7 +1,8 @@
 #pragma once
 #include "ui/UIBaseForm.h"
 
-// What the island and its isles show at their top: the player's money, material and stamina, with ways to more of them.
+// Base class of the windows for the island and its isles. It shows the player's money, material and stamina, with buttons to get
+// more.
 class IslandMoney : public UIBaseForm {
     FIELDS(IslandMoney, UIBaseForm, mGoldBtn, mDiamondBtn, mTiliBtn)
 public:

@@ -8,7 +8,7 @@
 #include "platform/ui/Image.h"
 #include "ui/UIManager.h"
 
-// ---- What both kinds share
+// ---- All slots
 void UI_IslandSlot::Awake() {
     HOTFIX(Awake);
     mSelectedMineBtn->onClick.Subscribe(this, &UI_IslandSlot::ClickSelect);
@@ -51,7 +51,7 @@ void UI_IslandSlot::ShowEmpty(float up, float down) {
     mySequence1 = bob;
 }
 
-// ---- The ring: one turn is what the window takes to ask again
+// ---- The ring. One turn takes as long as the interval between the window's requests.
 void UI_IslandSlot::UpdateCircleState(bool full, int position) {
     HOTFIX(UpdateCircleState, full, position);
     if (position == mIndex) mIsProduceFull = full;
@@ -154,7 +154,7 @@ void UI_IslandBuildingHolyItem::UpdateHolyItem(int position) {
     mAwardCirecleObj->SetActive(mHasHoly);
     SetItemIcon(mAwardIcon, Island::kStamina);
     ShowBuilding(row->Icon1);
-    Call(&UI_IslandBuildingHolyItem::RandomRestart, static_cast<float>(Random::Int(0, 10)) * 0.1F);  // not all in step
+    Call(&UI_IslandBuildingHolyItem::RandomRestart, static_cast<float>(Random::Int(0, 10)) * 0.1F);  // not all at the same time
 }
 void UI_IslandBuildingHolyItem::PauseHoly() {
     HOTFIX(PauseHoly);

@@ -4,16 +4,16 @@
 
 class UI_IslandMainPanel;
 
-// A place for a building: closed, empty, or built. While its building produces, a ring fills; once it is full, a sign shakes
-// until it is collected.
+// A slot for a building: locked, empty or occupied. A ring fills while the building produces something. Once the building's
+// storage is full, an icon shakes until the player collects the products.
 class UI_IslandSlot : public UIBaseItem {
     FIELDS(UI_IslandSlot, UIBaseItem, mPanel, mEmptyIcon, mCircle, mAwardIcon, mCircleIcon, mAwardCirecleObj, mChildObj,
            mSelectedMineBtn, mGetAwardBtn)
     OPTIONAL_FIELDS(UI_IslandSlot, mIndex, mHomelandTabId, mHasHoly, mIsProduceFull)
 public:
-    int mIndex = 0;  // its position
-    int mHomelandTabId = 0;  // 0: nothing is built
-    bool mHasHoly = false;  // it produces
+    int mIndex = 0;  // the slot's position
+    int mHomelandTabId = 0;  // the building; 0: none
+    bool mHasHoly = false;  // the building produces something
     bool mIsProduceFull = false;
 
     void UpdateCircleState(bool full, int position);
@@ -23,10 +23,10 @@ public:
     void Awake() override;
 
 protected:
-    virtual int Kind() const = 0;  // for the choice of buildings
+    virtual int Kind() const = 0;  // a CreateHomelandPosType: which buildings are available here
     virtual Ref<Image> Picture() const = 0;
     void Hide(int position);
-    bool Read();  // whether the slot is open
+    bool Read();  // reads the slot's state; false if the slot is locked
     void ShowBuilding(const std::string& picture);
     void ShowEmpty(float up, float down);
 
@@ -40,8 +40,8 @@ private:
     void ClickCollect();
     void Shake();
 
-    bool mIsPlaying = false;  // the sign shakes
-    TweenRef mySequence, mySequence1;  // the sign; the mark of an empty slot
+    bool mIsPlaying = false;  // the icon is shaking
+    TweenRef mySequence, mySequence1;  // move the icon, and the mark of an empty slot
 };
 
 class UI_IslandBuildingMine : public UI_IslandSlot {
@@ -75,5 +75,5 @@ private:
     void RandomRestart();
 
     Ref<Image> mIcon;
-    TweenRef mySequence2;  // it floats
+    TweenRef mySequence2;  // lets the building float
 };

@@ -33,7 +33,7 @@ void UI_IslandMainPanel::OnInitedData(const Args& data) {
     UpdateCostNum();
     ShowGoldRedPoint();
     BkTx->SetActive(true);
-    if (IsActive()) Load();  // after a fight also those below another window are opened anew
+    if (IsActive()) Load();
 }
 void UI_IslandMainPanel::Load() {
     HOTFIX(Load);
@@ -46,7 +46,7 @@ void UI_IslandMainPanel::OnDisplay() {
     BkTx->SetActive(true);
     Load();
 }
-void UI_IslandMainPanel::OnReconnect() {  // what was built or collected last may not have been told
+void UI_IslandMainPanel::OnReconnect() {  // changes of buildings may have been lost
     HOTFIX(OnReconnect);
     UpdateCostNum();
     UpdateSlots();
@@ -113,7 +113,7 @@ void UI_IslandMainPanel::ShowProduce(int pos, int tabId, int produce) {
     OnUpdateAwardCircleState.Raise(row && produce >= row->storage, pos);
 }
 
-// ---- The gold mines go on working, whatever is open
+// ---- Regular updates of the gold mines, which continue after the window was closed
 void UI_IslandMainPanel::SetTimerToSendMsg() {
     HOTFIX(SetTimerToSendMsg);
     constexpr float kEvery = 10;

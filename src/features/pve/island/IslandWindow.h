@@ -4,7 +4,8 @@
 
 class UI_IslandBuildingMainTower;
 
-// The player's island. It tells its slots by their positions what has changed; each acts on its own.
+// The window with the player's island. The slots subscribe to its events. Most events have the position of a slot as an argument,
+// and all other slots ignore them.
 class UI_IslandMainPanel : public IslandMoney {
     FIELDS(UI_IslandMainPanel, IslandMoney, mTower, mGoldNum, mDiamonNum, mFightCostNum, mBuildCostNum, mOneKeyDesc, mCloseBtn,
            mHelpBtn, mFightBtn, mOneKeyBtn, mGoldRedpoint, BkTx)

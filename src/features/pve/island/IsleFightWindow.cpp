@@ -47,15 +47,15 @@ void UI_IslandChallengePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     Show();
 }
-void UI_IslandChallengePanel::OnAmounts() {  // tickets
+void UI_IslandChallengePanel::OnAmounts() {  // for the number of tickets
     HOTFIX(OnAmounts);
     Show();
 }
-void UI_IslandChallengePanel::OnDisplay() {  // a fight or a sweep may have cost something
+void UI_IslandChallengePanel::OnDisplay() {  // a fight or a sweep may have cost stamina or tickets
     HOTFIX(OnDisplay);
     Show();
 }
-void UI_IslandChallengePanel::OnUpdate() {  // the isles' window counts down, too
+void UI_IslandChallengePanel::OnUpdate() {  // not with ShowCountdown, which would take the countdown from the isles' window
     HOTFIX(OnUpdate);
     if (m_CurrentChallengeType == RefreshIslandChallenge::WorldBoss) return;
     const std::int64_t rest = Player().m_TimerManager.GetTime(Island::TimerOf(m_place));
@@ -97,7 +97,7 @@ void UI_IslandChallengePanel::ShowIsle(const IslandData& isle, const HomeBossDat
     ShowAwards(awards, extra ? Reward{row.ExtraRewardID, row.ExtraRewardNum} : Reward{});
 }
 
-// ---- A boss of the world
+// ---- A world boss
 void UI_IslandChallengePanel::ShowWorldBoss() {
     HOTFIX(ShowWorldBoss);
     ShowParts(true, true);
@@ -116,7 +116,7 @@ void UI_IslandChallengePanel::ShowWorldBoss() {
     ShowAwards(awards, {});
 }
 
-// ---- What all of them show
+// ---- Common parts
 void UI_IslandChallengePanel::ShowParts(bool boss, bool world) {
     HOTFIX(ShowParts, boss, world);
     const float aside = boss && !world ? 400 : 200;

@@ -7,8 +7,8 @@ class UI_ClimbEnemyHead;
 class UI_HelpBattleFriendPanel;
 struct S_FriendListData;
 
-// Someone to fight or to sweep: the enemies of an isle, its boss, or a boss of the world. Opened with which of them, and the
-// isle's position or the boss's number from 0.
+// The window to fight or sweep the enemies of an isle, the isles' boss, or a world boss. The arguments are a
+// RefreshIslandChallenge, and the isle's position or the world boss's index from 0.
 class UI_IslandChallengePanel : public UIBaseForm {
     FIELDS(UI_IslandChallengePanel, UIBaseForm, m_Title, m_CostNum, m_Time, m_HelpBattleNum, m_BossSliderValue, m_MopupBtnDes,
            m_BossFightBtnDes, m_AwardDes, m_CostIcon, m_HeroSlider, m_BossSlider, m_ClimbEnemyHeads, m_BossHead, m_AwardItemCells,
@@ -55,10 +55,10 @@ private:
     Ref<Node> m_IslandHeadObj, m_BossIslandHeadObj;
     Ref<UI_HelpBattleFriendPanel> m_HelpBattleFriendPanel;
     RefreshIslandChallenge m_CurrentChallengeType{};
-    int m_place = 0;  // the isle's position, or the world boss's number from 0
+    int m_place = 0;  // the isle's position, or the world boss's index from 0
 };
 
-// Friends who fight the boss for the player.
+// The list of friends who can fight the boss for the player.
 class UI_HelpBattleFriendPanel : public UIBaseItem {
     FIELDS(UI_HelpBattleFriendPanel, UIBaseItem, m_Title, m_NoFriendDes, mLoopListView, m_HasFriend, m_NoFriend)
 public:

@@ -1,4 +1,4 @@
-// Friends who fight an isle's boss for the player.
+// The list of friends who can fight the isles' boss for the player.
 #include "core/GameManager.h"
 #include "core/Utility.h"
 #include "data/PlayerData.h"
@@ -27,7 +27,7 @@ void UI_HelpBattleFriendPanel::Fill() {
 Ref<Component> UI_HelpBattleFriendPanel::GetFriend(LoopList& list, int index) {
     HOTFIX(GetFriend, list, index);
     const auto place = static_cast<std::size_t>(index);
-    if (place >= Friends().size() || !Friends()[place]) return {};  // one who has left meanwhile
+    if (place >= Friends().size() || !Friends()[place]) return {};  // no longer a friend
     auto row = list.NewRow<UI_HelpBattleFriendItem>(
         "MyFriendItem",
         {this, [this](UI_HelpBattleFriendItem& made) { made.OnBattle = {this, &UI_HelpBattleFriendPanel::BattleClick}; }});

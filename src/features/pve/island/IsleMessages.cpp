@@ -1,4 +1,4 @@
-// The isles around the island: their fights, chests and sweeps.
+// Messages about the isles around the island: fights, sweeps and chests.
 #include "battle/BattleController.h"
 #include "core/Global.h"
 #include "core/json/JsonLists.h"
@@ -29,16 +29,16 @@ static void ShowSwept() {
 
 ON_MESSAGE(FieldUpdateIsle) {
     const JsonData* from = msg.TryGetValue("isle");
-    if (!from) return;  // refused
+    if (!from) return;  // the server has refused the request
     auto isle = Utility::JsonIslandInfo(*from);
     auto& all = Player().mIslandBaseInfo.mIslandList;
     if (isle->mPos < 0 || isle->mPos >= static_cast<int>(all.size())) return;
     all[static_cast<std::size_t>(isle->mPos)] = isle;
-    // A chest stands open until its box has closed.
+    // mIsDeath is 0 for opened chests, which stay visible until the dialog with the reward has been closed.
     const bool afterAnswer = isle->mIsDeath == 1 && !NetGameManager::MissesAnswer();
-    if (msg["refresh"] != 1 && !afterAnswer) return;  // the answer has it shown
+    if (msg["refresh"] != 1 && !afterAnswer) return;  // the response will refresh the windows
     RefreshIsle(isle->mPos);
-    UIManager::RefreshUIForms(UIFormConst::IslandChallengePanel);  // it can be fought for again
+    UIManager::RefreshUIForms(UIFormConst::IslandChallengePanel);  // the isle can be fought for again
 }
 ON_MESSAGE(FieldFight) {
     if (ShowError(msg)) return;
@@ -75,7 +75,7 @@ ON_MESSAGE(FieldClearBoss) {
     ShowSwept();
 }
 ON_MESSAGE(FieldBox) {
-    if (msg["code"].As<int>() != 0) return;  // it has been emptied
+    if (msg["code"].As<int>() != 0) return;  // the chest is already empty
     const Ref<UI_HomelandChallengePanel> isles = UI_HomelandChallengePanel::mInstance;
     if (isles) isles->ShowOpenedChest();
     UIManager::ShowUIForms(UIFormConst::MsgBox,

@@ -52,7 +52,7 @@ void UI_HomelandChallengePanel::OnDisplay() {
     ShowHomelandUI();
     if (!m_ended.empty()) StartRoutine(AskForEnded());
 }
-void UI_HomelandChallengePanel::OnReconnect() {  // an isle that was asked for may be lost
+void UI_HomelandChallengePanel::OnReconnect() {  // the response with an isle may have been lost
     HOTFIX(OnReconnect);
     UpdateCostNum();
     ShowHomelandUI();
@@ -100,7 +100,7 @@ void UI_HomelandChallengePanel::ShowBoss() {
     m_Boss2Btn->SetActive(dead);
     ShowIsleTime(0, m_BossTime);
 }
-// What comes back is asked for once, when its time was seen running out.
+// Shows an isle's countdown. Requests the isle once when the countdown ends, as it can then be fought for again.
 void UI_HomelandChallengePanel::ShowIsleTime(int pos, Ref<Text> text) {
     HOTFIX(ShowIsleTime, pos, text);
     text->SetActive(Player().m_TimerManager.GetTime(Island::TimerOf(pos)) > 0);
@@ -155,7 +155,7 @@ void UI_HomelandChallengePanel::ClickBack() {
     CloseUIForm();
 }
 
-// ---- An isle: it keeps its position, and looks up what lies there
+// ---- An isle
 void UI_IsleItem::Awake() {
     HOTFIX(Awake);
     m_GoldIcon->node().GetOrAdd<Button>()->onClick.Subscribe(this, &UI_IsleItem::GoldIconBtn);

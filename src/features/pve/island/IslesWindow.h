@@ -5,7 +5,7 @@
 class UI_IsleItem;
 struct IslandData;
 
-// The ring of isles around the island, with a boss in its middle.
+// The window with the isles around the player's island, and their boss.
 class UI_HomelandChallengePanel : public IslandMoney {
     FIELDS(UI_HomelandChallengePanel, IslandMoney, m_IsleItemList, m_IsleBossItem, m_Boss1Btn, m_Boss2Btn, m_MainIsleBtn,
            m_BackBtn, m_ClearAllBtn, m_HelpBtn, m_BossTime, m_GoldNum, m_DiamonNum, m_FightCostNum, m_BuildCostNum,
@@ -15,7 +15,7 @@ public:
     static inline Ref<UI_HomelandChallengePanel> mInstance;
 
     void ShowHomelandUI();
-    void ShowOpenedChest();  // on the isle that was pressed last
+    void ShowOpenedChest();  // on the isle that was clicked last
     void SetPressed(int pos);
     void ShowIsleTime(int pos, Ref<Text> text);
 
@@ -45,7 +45,7 @@ private:
     Ref<Image> m_GoldRedpoint;
     Ref<ClipPlayer> BossAni;
     int m_pressed = 0;
-    std::vector<int> m_ended;  // whose time has run out, and which are still to be asked for
+    std::vector<int> m_ended;  // isles whose countdown has ended, and which are to be requested
 };
 
 class UI_IsleItem : public UIBaseItem {
@@ -63,6 +63,6 @@ private:
     void GoldIconBtn();
     void IsleIconBtn();
 
-    Ref<Image> m_GoldIcon, m_GoldIcon1, m_IsleIcon, m_IsleIcon1;  // a chest and an open one; an isle and a beaten one
+    Ref<Image> m_GoldIcon, m_GoldIcon1, m_IsleIcon, m_IsleIcon1;  // a chest, closed and open; an isle, undefeated and defeated
     Ref<Text> m_Time;
 };

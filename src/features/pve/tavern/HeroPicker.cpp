@@ -1,4 +1,4 @@
-// Who goes on a task of the tavern: picked by hand, or the weakest who will do.
+// The choice of heroes for a task in the tavern, by the player or automatically.
 #include "data/PlayerData.h"
 #include "features/pve/tavern/TavernWindow.h"
 #include "platform/ui/Button.h"
@@ -55,7 +55,7 @@ void UI_DrunkeryPanel::ShowHeroList(bool shown) {
     ChooseCamp({});
 }
 
-// ---- Picking
+// ---- Choosing
 bool UI_DrunkeryPanel::IsPicked(std::int64_t guid) const {
     HOTFIX(IsPicked, guid);
     return std::ranges::find(m_CurrentSelectHeroId, guid) != m_CurrentSelectHeroId.end();
@@ -82,7 +82,7 @@ void UI_DrunkeryPanel::Put(Shared<S_Role> role) {
     m_NeedHeroList[free]->SetActive(true);
     m_NeedHeroList[free]->SetItemUI(role, enumHeroHeadType::None);
 }
-void UI_DrunkeryPanel::PressSlot(int slot) {  // the first press shows the list, the next one sends the hero back to it
+void UI_DrunkeryPanel::PressSlot(int slot) {  // opens the list of heroes; if it is open, removes the hero
     HOTFIX(PressSlot, slot);
     if (!m_HeroListObj->Active()) return ShowHeroList(true);
     SendBack(static_cast<std::size_t>(slot));
@@ -108,7 +108,7 @@ void UI_DrunkeryPanel::ClearSelectHero() {
     SetConditonState();
 }
 
-// ---- The weakest who will do
+// ---- The automatic choice: the weakest heroes who meet the conditions
 bool UI_DrunkeryPanel::MayPutMore() const {
     HOTFIX(MayPutMore);
     return m_CurrentSelectHeroId.size() < std::min(m_CurrentSelectPubOneInfo->m_condition.size(), m_slots.size());
@@ -129,7 +129,7 @@ void UI_DrunkeryPanel::FastFormationOnClick() {
     for (const auto& condition : asked)
         if (!Meets(*condition) && MayPutMore())
             if (auto role = FirstFor(*condition, heroes)) Put(role);
-    // Once all is met anybody may fill up the rest.
+    // Once all conditions are met, any heroes can fill the remaining slots.
     while (MayPutMore() && std::ranges::all_of(asked, [this](const auto& one) { return Meets(*one); })) {
         auto role = FirstFree(heroes);
         if (!role) break;

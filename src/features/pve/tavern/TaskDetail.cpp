@@ -1,4 +1,4 @@
-// One task in the tavern's window: what it asks for, and who goes.
+// The details of a task in the tavern's window, with its conditions and heroes.
 #include "core/Global.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -35,7 +35,7 @@ void UI_DrunkeryPanel::OpenTaskInfo(Shared<PubOneInfo> task) {
     m_Seconds->SetActive(task->m_state != 0);
     if (task->m_state != 0) {
         std::int64_t rest = Player().m_TimerManager.GetTime(task->m_pubId);
-        Utility::ShowTimeBySecond(rest, m_Seconds);  // its line goes on writing it
+        Utility::ShowTimeBySecond(rest, m_Seconds);  // from now on updated by the task's row
         if (rest == 0) m_Seconds->text = Global::GetString(1050);
     }
     SetTaskInfo();
@@ -75,7 +75,7 @@ void UI_DrunkeryPanel::ShowSentHeroes() {
     }
 }
 
-// ---- What it asks for
+// ---- The conditions
 bool UI_DrunkeryPanel::Meets(const Condition& condition) const {
     HOTFIX(Meets, condition);
     return std::ranges::any_of(m_CurrentSelectHeroId, [&](std::int64_t guid) {
@@ -123,7 +123,7 @@ void UI_DrunkeryPanel::HideCondition() {
     m_ConditionObj->SetActive(false);
 }
 
-// ---- Going, and coming back to the list
+// ---- Starting the task, closing the details
 void UI_DrunkeryPanel::ClickStart() {
     HOTFIX(ClickStart);
     NetGameManager::sendmsg(GAME_MSG_ID::PUBTASKSTART, {{"pubId", m_CurrentSelectPubId}, {"heroIdList", m_CurrentSelectHeroId}});
@@ -132,7 +132,7 @@ void UI_DrunkeryPanel::CloseTaskOf(std::int64_t pubId) {
     HOTFIX(CloseTaskOf, pubId);
     if (pubId == m_CurrentSelectPubId) CloseTaskInfo();
 }
-// One that is gone, or has begun, takes nobody any more.
+// Closes the details if the task no longer exists or has been started.
 void UI_DrunkeryPanel::CloseOutdatedTask() {
     HOTFIX(CloseOutdatedTask);
     if (!m_TaskInfo->Active() || !m_CurrentSelectPubOneInfo) return;

@@ -32,7 +32,7 @@ void UI_DrunkeryItemLine::Awake() {
     mengbanTx->SetActive(false);
 }
 
-// ---- What it shows
+// ---- Refreshing
 std::int64_t UI_DrunkeryItemLine::PubId() const {
     HOTFIX(PubId);
     return m_CurrentData ? m_CurrentData->m_pubId : 0;
@@ -78,7 +78,7 @@ void UI_DrunkeryItemLine::ShowState() {
 }
 void UI_DrunkeryItemLine::ShowTime(std::int64_t seconds, std::int64_t id) {
     HOTFIX(ShowTime, seconds, id);
-    if (id != PubId()) return;  // of the task that this line showed before
+    if (id != PubId()) return;  // the timer of a task that the row showed before
     Utility::ShowTimeBySecond(seconds, m_SecondsValue);
     if (seconds == 0) m_SecondsValue->text.clear();
     m_SecondsValue1->text = seconds == 0 ? Global::GetString(1050) : "";
@@ -99,7 +99,7 @@ void UI_DrunkeryItemLine::HideTx() {
     mengbanTx->SetActive(false);
 }
 
-// ---- What the player does. A question is about its own task, whatever the line shows by then.
+// ---- Player actions. Questions remember the task's id: the row may show another task by the time they are answered.
 static void SendEnd(std::int64_t pubId, int costType) {
     NetGameManager::sendmsg(GAME_MSG_ID::PUBTASKEND, {{"pubId", pubId}, {"costType", costType}});
 }

@@ -4,7 +4,7 @@
 
 struct PubData;
 
-// One task in the tavern's list.
+// A row in the tavern's list of tasks.
 class UI_DrunkeryItemLine : public UIBaseItem {
     FIELDS(UI_DrunkeryItemLine, UIBaseItem, m_AwardItem, m_SpeedUpObj, m_TimeObj, m_SliderObj, m_SpeedUp, m_DrunkeryTaskName,
            m_SecondsValue, m_SecondsValue1, m_CostNum, m_Time, m_FreeText, m_StartText, m_SpeedUpText, m_FinishText,
@@ -12,12 +12,12 @@ class UI_DrunkeryItemLine : public UIBaseItem {
            m_ShowTaskInfoBtn, Slider, mengbanTx)
     OPTIONAL_FIELDS(UI_DrunkeryItemLine, m_DrunkeryStarBg)
 public:
-    Slot<Shared<PubOneInfo>> m_OnSelectTask;  // for its details
-    Slot<std::int64_t, std::string> OnTime;  // what is left of it, as written
+    Slot<Shared<PubOneInfo>> m_OnSelectTask;  // opens the task's details
+    Slot<std::int64_t, std::string> OnTime;  // the task's id and its remaining time as text
 
     void Init() {}
     void SetDurunkeryTaskInfo(Shared<PubOneInfo> task);
-    void SetDurunkeryTaskTx();  // it begins
+    void SetDurunkeryTaskTx();  // highlights the row of a task that has been started
     std::int64_t PubId() const;
 
     void Awake() override;
@@ -38,7 +38,7 @@ private:
     Ref<Text> m_DrunkeryTaskName, m_SecondsValue, m_SecondsValue1, m_CostNum, m_Time, m_FreeText, m_StartText, m_SpeedUpText,
         m_FinishText;
     std::array<Ref<Image>, 7> m_DrunkeryStars;
-    std::vector<Ref<Image>> m_DrunkeryStarBg;  // by stars
+    std::vector<Ref<Image>> m_DrunkeryStarBg;  // by number of stars
     Ref<Image> m_lock, m_unlock;
     Ref<Button> m_FinishBtn, m_SpeedUpBtn, m_PubTaskDelBtn, m_LockBtn, m_StartBtn, m_ShowTaskInfoBtn;
     Ref<::Slider> Slider;
@@ -46,5 +46,5 @@ private:
     Ptr<const PubData> m_pubdata;
 };
 
-// "7" and the word for hours.
+// Returns a task's duration as text, in hours.
 std::string HoursOf(const PubData& row);

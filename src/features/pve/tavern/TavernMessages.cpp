@@ -1,4 +1,4 @@
-// The tasks of the tavern. What an action has changed comes by itself, before or after its answer.
+// Messages about the tavern's tasks. Whatever a request changes is sent in separate messages, before or after the response.
 #include "core/Utility.h"
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
@@ -57,7 +57,7 @@ ON_MESSAGE(PubTaskDel) {
     if (ShowError(msg)) return;
     PlayerData& player = Player();
     if (auto task = Find(player, msg["pubId"]); task != player.m_PubAllInfo.end()) {
-        player.m_TimerManager.SetTimer((*task)->m_pubId, TimerCallback());  // nobody shows it any more
+        player.m_TimerManager.SetTimer((*task)->m_pubId, TimerCallback());  // the task's row no longer needs the countdown
         player.m_PubAllInfo.erase(task);
     }
     player.FindPubTaskAllFormationHero();

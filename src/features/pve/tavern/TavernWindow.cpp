@@ -48,9 +48,9 @@ void UI_DrunkeryPanel::OnAwake() {
         finger->onDown = {this, [this, i](const Ref<Node>&) { ShowCondition(i); }};
         finger->onUp = {this, [this](const Ref<Node>&) { HideCondition(); }};
         m_NeedHeroList[place]->m_SelectedBtn->onClick.Subscribe(this, [this, i] { PressSlot(i); });
-        // An empty place shows the heroes to choose from.
+        // An empty slot opens and closes the list of heroes.
         m_NeedHeroList[place]->node().Parent()->GetOrAdd<Button>()->onClick.Subscribe(this, [this] {
-            EventSystem::EndTaps();  // a second tap would hide them again
+            EventSystem::EndTaps();  // otherwise a second tap would close the list again
             ShowHeroList(!m_HeroListObj->Active());
         });
     }
@@ -112,21 +112,21 @@ void UI_DrunkeryPanel::ShowHeader() {
     m_NoRoot->SetActive(Tasks().empty());
     SetPubAddCost();
 }
-void UI_DrunkeryPanel::OnDisplay() {  // what came meanwhile was not shown, or may be lost
+void UI_DrunkeryPanel::OnDisplay() {  // tasks may have changed while the window was hidden
     HOTFIX(OnDisplay);
     mLoopListView->SetCount(static_cast<int>(Tasks().size()));
     ShowHeader();
     CloseOutdatedTask();
     Load();
 }
-void UI_DrunkeryPanel::OnReconnect() {  // the news of a task may be lost, and the heroes have come anew
+void UI_DrunkeryPanel::OnReconnect() {  // changes of tasks may have been lost, and the server has sent all heroes again
     HOTFIX(OnReconnect);
     SetPubAddCost();
     SendBackWhoLeft();
     UpdateHeroScrollData();
     Load();
 }
-// New ones first, then the finished, then the running ones.
+// Sorts the tasks: new ones first, then finished, then running ones.
 void UI_DrunkeryPanel::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
     auto star = [this](const Shared<PubOneInfo>& task) {
@@ -155,7 +155,7 @@ Ref<UI_DrunkeryItemLine> UI_DrunkeryPanel::FindLine(std::int64_t pubId) const {
         if (auto line = row->node().Get<UI_DrunkeryItemLine>(); line && line->PubId() == pubId) return line;
     return {};
 }
-void UI_DrunkeryPanel::RefreshCoseNum() {  // each new task that is not locked is changed for another
+void UI_DrunkeryPanel::RefreshCoseNum() {  // a refresh replaces all new tasks that are not locked
     HOTFIX(RefreshCoseNum);
     const auto changed =
         std::ranges::count_if(Tasks(), [](const auto& task) { return task->m_state == 0 && task->m_islock == 0; });
@@ -169,7 +169,7 @@ void UI_DrunkeryPanel::SetPubAddCost() {
     m_pubItemNum2->text = std::to_string(player.GetItemCount(18));
     m_pubItemNum3->text = std::to_string(player.m_diamond);
 }
-void UI_DrunkeryPanel::OnUpdate() {  // the signs for more to the left and to the right
+void UI_DrunkeryPanel::OnUpdate() {  // shows the arrows if the list can be scrolled to the left or right
     HOTFIX(OnUpdate);
     const bool more = Tasks().size() > 3;
     const float at = mLoopListView->Position().x;

@@ -9,8 +9,9 @@ class UI_RoleHeadItem;
 
 enum class RefreshDrunkery { UpdateScrollData, RefreshAllTask, RefreshOneTask, RefreshOneTaskTx };
 
-// The tavern: heroes go out on tasks for some hours. Each task takes a hero for each thing that it asks for.
-// TavernWindow.cpp has the list, TaskDetail.cpp one task, HeroPicker.cpp who goes.
+// The tavern's window, where the player sends heroes on tasks that take some hours. A task needs one hero for each of its
+// conditions.
+// TavernWindow.cpp contains the list of tasks, TaskDetail.cpp the details of a task, HeroPicker.cpp the choice of heroes.
 class UI_DrunkeryPanel : public UIBaseForm {
     FIELDS(UI_DrunkeryPanel, UIBaseForm, mLoopListView, m_HeroLoopListView, m_TaskInfo, m_ChooseObj, m_CloseTask, m_StartTask,
            m_AddTaskBtn1, m_AddTaskBtn2, m_RefreshBtn, m_ChooseBtn, m_FastFormationBtn, m_BuyDiamondBtn, m_BackBtn, m_HelpBtn,
@@ -23,7 +24,7 @@ public:
     static inline Ref<UI_DrunkeryPanel> mInstance;
 
     void CloseTaskInfo();
-    void CloseTaskOf(std::int64_t pubId);  // unless another one is open by now
+    void CloseTaskOf(std::int64_t pubId);  // no-op if the details of another task are open
     void FastFormationOnClick();
 
     void OnAwake() override;
@@ -49,22 +50,22 @@ private:
     void ClickDiamonds();
     void ClickHelp();
 
-    // ---- One task
+    // ---- The details of a task
     void OpenTaskInfo(Shared<PubOneInfo> task);
     void SetTaskInfo();
     void CloseOutdatedTask();
     void ShowSentHeroes();
     void SetConditonState();
-    bool Meets(const Condition& condition) const;  // one of those who are picked
+    bool Meets(const Condition& condition) const;  // true if one of the chosen heroes does
     void ShowCondition(int index);
     void HideCondition();
     void ShowRest(std::int64_t pubId, std::string time);
     void ClickStart();
 
-    // ---- Who goes
+    // ---- The choice of heroes
     void UpdateHeroScrollData();
     Ref<Component> GetHero(LoopList& list, int index);
-    std::vector<Shared<S_Role>> Heroes() const;  // of the chosen camp
+    std::vector<Shared<S_Role>> Heroes() const;  // of the selected camp, strongest first
     bool IsPicked(std::int64_t guid) const;
     bool IsAway(const S_Role& role) const;
     void PickHero(Shared<S_Role> role);
@@ -88,15 +89,15 @@ private:
     Ref<Text> m_Seconds, m_RefreshNeedNum, m_Hour, m_RefreshTimeText, m_AddTaskText1, m_AddTaskText2, m_RefreshBtnText,
         m_FastFormationBtnText, m_StartText, m_ChooseBtnText, m_NoText, m_TaskRefreshTime, m_pubItemNum1, m_pubItemNum2,
         m_pubItemNum3, m_ConditionText;
-    std::array<Ref<UI_RoleHeadItem>, 4> m_NeedHeroList;  // a place for each condition
-    std::array<Ref<Image>, 4> m_ConditionList;  // each with a mark "Select" and a number "Text"
+    std::array<Ref<UI_RoleHeadItem>, 4> m_NeedHeroList;  // one slot per condition
+    std::array<Ref<Image>, 4> m_ConditionList;  // each has the child nodes "Select", shown if the condition is met, and "Text"
     Ref<UI_ItemCell> m_AwardItem;
-    Shared<PubOneInfo> m_CurrentSelectPubOneInfo;  // in the detail
+    Shared<PubOneInfo> m_CurrentSelectPubOneInfo;  // the task whose details are shown
     std::int64_t m_CurrentSelectPubId = 0;
-    std::vector<Shared<S_Role>> m_ShowRolesList;  // to choose from
-    std::array<std::int64_t, 4> m_slots{};  // who goes, by place; 0: nobody yet
-    std::vector<std::int64_t> m_CurrentSelectHeroId;  // in the order in which they were picked
+    std::vector<Shared<S_Role>> m_ShowRolesList;  // the heroes to choose from
+    std::array<std::int64_t, 4> m_slots{};  // the chosen heroes; 0: the slot is empty
+    std::vector<std::int64_t> m_CurrentSelectHeroId;  // the same heroes in the order of their selection
     CampTypeEnum mCurrentCampType{};
     int RefreshNeedNum = 0;
-    int m_OnePubType = 0;  // 0: the list goes by stars too
+    int m_OnePubType = 0;  // 0: the list is also sorted by stars
 };

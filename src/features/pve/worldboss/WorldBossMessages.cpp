@@ -1,4 +1,4 @@
-// The three bosses that all players fight together.
+// Messages about the three world bosses, which all players fight together.
 #include "battle/BattleController.h"
 #include "core/Global.h"
 #include "core/json/JsonLists.h"
@@ -20,7 +20,7 @@ static void Refresh(RefreshWorldBoss what) { UIManager::RefreshUIForms(UIFormCon
 
 ON_MESSAGE(SeniorMapInfo) {
     if (ShowError(msg)) return;
-    WorldBossBaseInfo bosses = Player().mWorldBossBaseInfo;  // taken over once all of it is read
+    WorldBossBaseInfo bosses = Player().mWorldBossBaseInfo;  // a copy, stored once the whole message has been read
     const JsonData* info = msg.TryGetValue("baseInfo");
     if (info) {
         bosses.m_Reftime = (*info)["reftime"];
@@ -34,14 +34,14 @@ ON_MESSAGE(SeniorMapInfo) {
         RefreshMainWindow(RefreshMain::WorldBossRedPoint);
     }
     Refresh(RefreshWorldBoss::RefreshUI);
-    UIManager::RefreshUIForms(UIFormConst::IslandChallengePanel);  // shows one of them
+    UIManager::RefreshUIForms(UIFormConst::IslandChallengePanel);  // shows one of the bosses
 }
 ON_MESSAGE(SeniorMapOne) {
     const WorldBossItem boss = ReadBoss(msg["bossInfo"]);
     auto& all = Player().mWorldBossBaseInfo.m_WorldBossList;
     if (boss.m_type < 1 || boss.m_type > static_cast<int>(all.size())) return;
     all[static_cast<std::size_t>(boss.m_type - 1)] = boss;
-    UIManager::RefreshUIForms(UIFormConst::IslandChallengePanel);  // others fight it, too
+    UIManager::RefreshUIForms(UIFormConst::IslandChallengePanel);  // other players have fought the boss
 }
 ON_MESSAGE(SeniorMapFight) {
     if (ShowError(msg)) return;

@@ -20,7 +20,7 @@
 
 constexpr int kTicket = 38;
 
-// ---- The hall
+// ---- The window
 void UI_WorldBossPanel::OnAwake() {
     HOTFIX(OnAwake);
     m_HelpBtn->onClick.Subscribe(this, &UI_WorldBossPanel::HelpBtn);
@@ -73,7 +73,7 @@ void UI_WorldBossPanel::AddBtn() {
     HOTFIX(AddBtn);
     const PlayerData& player = Player();
     const int left = GameConfigData::bossbuymax - player.mWorldBossBaseInfo.m_buycount;
-    if (left < 0) return SendBuyMsg(1);  // tells why not
+    if (left < 0) return SendBuyMsg(1);  // shows the reason
     ItemDealNoItem::SetMaxBuyTimesDealTip(Global::GetString(1233), Global::GetString(5156), 1, GameConfigData::bossbuyprice, 2,
                                           left, player.m_diamond, ItemDealNoItem::BuyBossTickets, left,
                                           {this, &UI_WorldBossPanel::SendBuyMsg});
@@ -89,7 +89,7 @@ void UI_WorldBossPanel::HelpBtn() {
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {9525});
 }
 
-// ---- The way to a boss
+// ---- The buttons for a boss
 void UI_WorldBossType::Awake() {
     HOTFIX(Awake);
     m_ChallengeBtn->onClick.Subscribe(this, &UI_WorldBossType::ChallengeBtn);
@@ -105,7 +105,7 @@ void UI_WorldBossType::ShowAwardBtn() {
     UIManager::ShowUIForms(UIFormConst::UI_WorldBossAwardPanel, {index});
 }
 
-// ---- What its stages bring
+// ---- The rewards
 void UI_WorldBossAwardPanel::OnAwake() {
     HOTFIX(OnAwake);
     UIType.UIFormType = UIFormType::PopUp;
@@ -142,7 +142,7 @@ void UI_WorldBossAwardItem::SetItem(int rank, std::vector<int> itemIds, std::vec
     ShowRewards(mItems, itemIds, counts);
 }
 
-// ---- In the result of a fight
+// ---- The damage in the result of a fight
 void UI_WorldBossUI::ShowFight(const FightResult& last) {
     HOTFIX(ShowFight, last);
     ShowUI(last.DamageNum);

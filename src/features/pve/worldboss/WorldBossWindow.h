@@ -6,7 +6,7 @@ class UI_Team3v3Item;
 
 enum class RefreshWorldBoss { Clear, RefreshCostNum, RefreshUI };
 
-// The hall of the three bosses.
+// The window with the three world bosses.
 class UI_WorldBossPanel : public UIBaseForm {
     FIELDS(UI_WorldBossPanel, UIBaseForm, m_Title, m_Time, m_CostNum, m_HelpBtn, m_CloseBtn, m_AddBtn, m_CostIcon)
 public:
@@ -31,7 +31,7 @@ private:
     Ref<Image> m_CostIcon;
 };
 
-// The way to one of them.
+// The buttons for one of the bosses.
 class UI_WorldBossType : public Component {
     FIELDS(UI_WorldBossType, Component, m_ChallengeBtn, m_TitleText, m_AwardBtn)
     OPTIONAL_FIELDS(UI_WorldBossType, index)
@@ -48,7 +48,7 @@ private:
     Ref<Text> m_TitleText;
 };
 
-// What each stage of a boss brings.
+// The window with the rewards for each stage of a boss.
 class UI_WorldBossAwardPanel : public UIBaseForm {
     FIELDS(UI_WorldBossAwardPanel, UIBaseForm, mTitleDesc, mLoopListView, CloseBtn)
     OPTIONAL_FIELDS(UI_WorldBossAwardPanel, ShowType, awardShowTableKeys)
@@ -76,7 +76,7 @@ private:
     std::array<Ref<UI_Team3v3Item>, 5> mItems;
 };
 
-// The damage in the result of a fight.
+// Shows the damage in the result of a fight against a boss.
 class UI_WorldBossUI : public UI_FightResultPart {
     FIELDS(UI_WorldBossUI, UI_FightResultPart, m_damagenum)
 public:

@@ -1,7 +1,7 @@
-// What lies in the light of a lightmap.
-uniform vec4 lightmapArea;  // its size and corner there
+// A model that is lit by a lightmap.
+uniform vec4 lightmapArea;  // the model's part of the lightmap: its size, then its corner
 uniform sampler2D _Lightmap;
 void main() {
-    vec3 light = texture(_Lightmap, uv * lightmapArea.xy + lightmapArea.zw).rgb * 2.0;  // half of everything leaves it as it is
+    vec3 light = texture(_Lightmap, uv * lightmapArea.xy + lightmapArea.zw).rgb * 2.0;  // 0.5 leaves the colour as it is
     result = Own() * vec4(light, 1.0);
 }

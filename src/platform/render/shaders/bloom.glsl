@@ -1,8 +1,8 @@
-// What is bright shines over its edges. The passes: the image with its light, the bright parts alone, and twice their blur down
-// and across.
+// Makes the bright parts of the image glow. Pass 0 adds the glow to the image, pass 1 picks the bright parts. Of the other passes
+// the even ones blur vertically, the odd ones horizontally.
 uniform sampler2D _Bloom;
-uniform vec4 _Parameter;  // x: how far it is blurred; z: from where on it is bright; w: how much light comes back
-uniform float _Intensity, _LuminanceThreshold;
+uniform vec4 _Parameter;  // x: width of the blur; z: weakens the glow of the bright parts; w: strength of the glow
+uniform float _Intensity, _LuminanceThreshold;  // _Intensity: darkens the image towards its corners
 void main() {
     vec4 own = texture(_MainTex, uv);
 #if PASS == 0

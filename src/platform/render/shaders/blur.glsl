@@ -1,5 +1,5 @@
-// Each pixel becomes the middle of those around it.
-uniform float offset;  // how much farther they are than its neighbours, as a share of the image
+// Blurs the image: each pixel becomes the average of those around it.
+uniform float offset;  // additional distance of the pixels that are mixed, as a share of the image
 void main() {
     vec2 far = 1.0 / vec2(textureSize(_MainTex, 0)) + offset;
     result = vec4(0.0);

@@ -1,5 +1,5 @@
-// Heroes with what they carry. They can be hit and faded; pass 1 can also turn them to stone, freeze and dissolve them, which
-// takes its time.
+// Heroes and what they carry. They can flash when they are hit, and fade. The slower pass 1 can also turn them to stone, freeze
+// and dissolve them.
 uniform vec4 _Color, _LightDir;
 uniform float _RimWidth, _Weight, _IceHightLine, _TransVal, _DissolveThreshold;
 

@@ -1,4 +1,4 @@
-// The whole image, several times as bright.
+// Makes the whole image _brightness times as bright.
 uniform float _brightness;
 void main() {
     vec4 own = texture(_MainTex, uv);

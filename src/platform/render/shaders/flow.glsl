@@ -1,5 +1,5 @@
 // A band of light that runs over a picture again and again.
-uniform sampler2D _FlowTex;  // its own shape, if it has one
+uniform sampler2D _FlowTex;  // the shape of the band; optional
 uniform float _Speed, time;
 void main() {
     vec4 own = Own();

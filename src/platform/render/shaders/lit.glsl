@@ -1,2 +1,2 @@
-// A body without a material.
+// A model without a material.
 void main() { result = Own() * vec4(light, 1.0); }

@@ -1,2 +1,2 @@
-// Where something is, for shadows.
+// Only the shape of a model, from which shadows are made.
 void main() { result = color; }

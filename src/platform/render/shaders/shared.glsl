@@ -1,12 +1,12 @@
-// What every program begins with. Colours have their alpha multiplied in, in textures too.
+// The beginning of all fragment shaders. All colours are multiplied by their alpha, also those in textures.
 in vec2 uv;
-centroid in vec4 color;  // "centroid" keeps it apart from uv on the way here: drivers that do without a card mix them up
+centroid in vec4 color;  // "centroid" is a workaround: software rendering confuses it with uv otherwise
 in vec3 place, inner, normal, light;
 in vec2 rim;
 uniform sampler2D _MainTex;
 out vec4 result;
 
-vec4 Own() {  // what lies here: a picture in some colour, or only one of them
+vec4 Own() {  // the colour of texture and vertices, or only one of them, see GlProgram::Own
 #if OWN == PICTURE
     return texture(_MainTex, uv);
 #elif OWN == COLOR
@@ -17,7 +17,7 @@ vec4 Own() {  // what lies here: a picture in some colour, or only one of them
 }
 float Grey(vec3 of) { return dot(of, vec3(0.30, 0.59, 0.11)); }
 float Chance(vec2 of) { return fract(sin(dot(of, vec2(12.9898, 78.233))) * 43758.5453); }
-float Noise(vec2 of) {  // 0 to 1, soft, one hill for each unit
+float Noise(vec2 of) {  // smooth noise from 0 to 1, with a new value for each unit
     vec2 cell = floor(of), part = smoothstep(0.0, 1.0, fract(of));
     float low = mix(Chance(cell), Chance(cell + vec2(1, 0)), part.x);
     return mix(low, mix(Chance(cell + vec2(0, 1)), Chance(cell + vec2(1, 1)), part.x), part.y);

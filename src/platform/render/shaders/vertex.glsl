@@ -1,20 +1,20 @@
-// A point of a picture or model on its way to the screen, with the light that falls on it there.
+// The vertex shader of all programs. It also computes how models are lit.
 layout(location = 0) in vec3 at;
 layout(location = 1) in vec2 uvAt;
 layout(location = 2) in vec4 colorAt;
-layout(location = 3) in vec3 normalAt;  // none: a picture, which brings its own light
+layout(location = 3) in vec3 normalAt;  // 0 for pictures, which are not lit
 uniform mat4 toClip, toWorld;
-uniform mat3 turn;  // of normals
+uniform mat3 turn;  // turns normals into world space
 uniform vec4 eye, _Color;
 uniform vec3 sun;
 out vec2 uv;
-centroid out vec4 color;  // like all colours with its alpha multiplied in
-out vec3 place, inner;  // in the world; on the model
+centroid out vec4 color;  // multiplied by its alpha, like all colours
+out vec3 place, inner;  // the position in world space; in the model's own space
 out vec3 normal, light;
-out vec2 rim;  // 1 where it turns away from the viewer; how much sky there is to be seen
+out vec2 rim;  // x: 1 where the surface turns away from the viewer; y: how much it faces the sky
 
 vec4 Multiplied(vec4 plain) { return vec4(plain.rgb * plain.a, plain.a); }
-// One sun over the viewer's right shoulder, soft light from the sky, and some back from the ground.
+// Returns the light on a surface: of a sun over the viewer's right shoulder, of the sky, and some that the ground reflects.
 vec3 Light(vec3 side) {
     vec3 direct = vec3(0.66, 0.62, 0.55) * clamp(dot(side, sun) * 0.85 + 0.15, 0.0, 1.0);
     return direct + mix(vec3(0.52, 0.46, 0.43), vec3(0.56, 0.60, 0.68), side.y * 0.5 + 0.5);
