@@ -104,6 +104,9 @@ TEST_F(HeadDisplayTest, TextsOfOneHitPopUpOneAfterTheOther) {
     EXPECT_THAT(texts(), ElementsAre("-40"));
     t.Run(0.3);
     EXPECT_THAT(texts(), ElementsAre());
+    ada->BuffStateController->SetBuffStates({{606, BuffInfo::normal}, {607, BuffInfo::normal}});
+    t.Run(0.3);
+    EXPECT_THAT(texts(), ElementsAre("Stunned"));
     Clock::scale = 1;
 }
 

@@ -33,10 +33,13 @@ void UI_PopupNumber::PlaceAbove(Actor& actor) {
     node().SetPos(actor.Stage->HudCamera->ToWorld(camera->ToScreen(body)));
 }
 
-// ---- Animations
 // Keeps the duration in real time when the fight is played faster, so that texts stay readable.
-static double Seen(double seconds) { return seconds * std::max(1.0, static_cast<double>(Clock::scale)); }
+double UI_PopupNumber::Seen(double seconds) {
+    HOTFIX_STATIC(UI_PopupNumber, Seen, seconds);
+    return seconds * std::max(1.0, static_cast<double>(Clock::scale));
+}
 
+// ---- Animations
 void UI_PopupNumber::Jump(Vec3 from, float side) {
     HOTFIX(Jump, from, side);
     from += Vec3(side * static_cast<float>(Random::Int(0, 50)), Random::Int(0, 20), 0);

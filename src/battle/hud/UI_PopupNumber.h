@@ -8,6 +8,7 @@ class UI_PopupNumber : public Component {
     FIELDS(UI_PopupNumber, Component)
 public:
     void init(Ref<Actor> actor, Ref<NodePool> popupNumberPool, PopupNumberType type);
+    static double Seen(double seconds);  // nobody reads faster because the fight goes faster
 
 private:
     void PlaceAbove(Actor& actor);

@@ -43,7 +43,7 @@ static void SetLook(AdvancedText& text, const ColorText& look) {
 }
 Routine UI_PopupNumberManager::ShowText(Ref<Actor> actor, Ptr<const ::ColorText> ct, PopupNumberType type, float delay) {
     HOTFIX_ROUTINE(ShowText, actor, ct, type, delay);
-    if (delay > 0) co_await Seconds(delay);
+    if (delay > 0) co_await Seconds(UI_PopupNumber::Seen(delay));  // or it would cover the one before
     if (!actor) co_return;
     Ref<Node> popup = _popupNumberPool->Take(type == PopupNumberType::Buff ? ColorText : CritDamageNumber);
     SetOrder(popup, m_CurOrder++);

@@ -16,7 +16,7 @@ public:
     Ref<Template> DamageNumber, CritDamageNumber, CureNumber, ColorText;  // with UI_PopupNumber and AdvancedText
 
     void AddPopupNumber(Ref<Actor> actor, std::int64_t value, PopupNumberType type);  // Damage, CritDamage or Cure
-    // Shows a Miss, Block or Buff after `delay` seconds of game time. `ct` defines the colours, and for Buff also the text.
+    // Shows a Miss, Block or Buff after `delay` seconds. `ct` defines the colours, and for Buff also the text.
     void AddPopupText(Ref<Actor> actor, Ptr<const ::ColorText> ct, PopupNumberType type, float delay);
 
     void Awake() override;
