@@ -5,6 +5,7 @@
 #include "battle/actor/AnimationController.h"
 #include "battle/actor/HealthController.h"
 #include "battle/actor/PositionController.h"
+#include "battle/hud/UI_PopupNumberManager.h"
 #include "battle/looks/MaterialConstant.h"
 #include "battle/looks/ShadowProjector.h"
 #include "battle/panel/UI_BattleUIPanel.h"
@@ -20,6 +21,7 @@
 #include "loading/ABManager.h"
 #include "loading/LoadScene.h"
 #include "platform/motion/Clip.h"
+#include "platform/render/DrawList.h"
 #include "platform/render/Renderer.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Button.h"
@@ -125,6 +127,18 @@ TEST_F(FightTest, WhatTheCampsGiveIsToldWhileItsSignIsPressed) {
     EXPECT_TRUE(tips.calls.empty());
     t.Click(Panel("m_RightBtn"));
     EXPECT_EQ(tips.First<int>(), std::vector{1070});
+}
+
+TEST_F(FightTest, WhatPopsUpStaysBelowWhatThePlayerOpens) {
+    GoTo(Report(kTwoAgainstTwo));
+    for (int i = 0; i < 3; ++i)
+        UI_PopupNumberManager::Active->AddPopupText(BattleController::Active->OurArmyActorList[0], {}, PopupNumberType::Miss, 0);
+    t.Click(Panel("m_CampBtn"));
+    t.Step();
+    std::vector<std::string> texts;
+    for (const DrawItem& item : t.Frame())
+        if (item.text == "Miss" || item.text == "Camps") texts.push_back(item.text);
+    EXPECT_THAT(texts, testing::ElementsAre("Miss", "Miss", "Miss", "Camps"));
 }
 
 TEST_F(FightTest, LooksAsAPlayerSeesIt) {

@@ -8,7 +8,7 @@ class UI_PopupNumber : public Component {
     FIELDS(UI_PopupNumber, Component)
 public:
     void init(Ref<Actor> actor, Ref<NodePool> popupNumberPool, PopupNumberType type);
-    static double Seen(double seconds);  // nobody reads faster because the fight goes faster
+    static double Seen(double seconds);  // converts a duration so that texts stay readable when the fight is played faster
 
 private:
     void PlaceAbove(Actor& actor);

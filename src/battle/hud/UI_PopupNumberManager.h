@@ -28,5 +28,5 @@ private:
     void SetOrder(Ref<Node> t, int order);
 
     Ref<NodePool> _popupNumberPool;
-    int m_CurOrder = 0;  // later texts are drawn in front of earlier ones
+    int m_CurOrder = 0;  // later texts are drawn in front of earlier ones, but behind the canvas of the battle's windows
 };
