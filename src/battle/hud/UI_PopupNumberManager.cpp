@@ -33,12 +33,12 @@ void UI_PopupNumberManager::AddPopupText(Ref<Actor> actor, Ptr<const ::ColorText
     StartRoutine(ShowText(actor, ct, type, delay));
 }
 static void SetLook(AdvancedText& text, const ColorText& look) {
-    text.color = Color::Parse(look.Color);
-    text.gradient = look.Gradient == 1;
-    if (text.gradient) text.gradientColor = Color::Parse(look.GradientColor);
+    text.color = look.GetColor();
+    text.gradient = look.IsGradient();
+    if (text.gradient) text.gradientColor = look.GetGradientColor();
     text.effectType = static_cast<AdvancedText::Effect>(look.EffectType);
     if (look.EffectType == 0) return;
-    text.effectColor = Color::Parse(look.EffectColor);
+    text.effectColor = look.GetEffectColor();
     text.effectDistance = {look.EffectDistanceX, look.EffectDistanceY};
 }
 Routine UI_PopupNumberManager::ShowText(Ref<Actor> actor, Ptr<const ::ColorText> ct, PopupNumberType type, float delay) {
