@@ -34,8 +34,9 @@ function game.PETLEVELUP(msg)
         if not full or grade > 4 or not pay { [food] = config.petcost1[grade], [soul] = config.petcost2[grade] } then return refuse() end
         pet.gradeLevel, pet.skillLevel[grade] = grade, 1
     else
+        if full then return refuse(5537) end -- pressed once more before the last answer
         local cost = tables.Pet[pet.tabId * 1000 + pet.level]
-        if full or not pay { [gold] = cost.Num1, [food] = cost.Num2 } then return refuse() end
+        if not pay { [gold] = cost.Num1, [food] = cost.Num2 } then return refuse() end
         pet.level = pet.level + 1
     end
     changed(pet)
@@ -45,7 +46,8 @@ end
 function game.PETSKILLLEVELUP(msg)
     local pet = find(pets, "tabId", msg.tabId)
     local level = pet and pet.skillLevel[msg.skill] or 0
-    if level == 0 or level >= config.petskill then return refuse() end
+    if level == 0 then return refuse() end
+    if level >= config.petskill then return refuse(5537) end
     local cost = tables.PetSkill[tables.PetBase[pet.tabId].SkillId[msg.skill] + level - 1]
     if not pay { [gold] = cost.Num1, [soul] = cost.Num2 } then return refuse() end
     pet.skillLevel[msg.skill] = level + 1
