@@ -76,7 +76,7 @@ function game.PETREBORN(msg)
             add(soul, cost.Num2)
         end
     end
-    if not next(back) then return refuse() end
+    if not next(back) then return refuse(8900148) end
     local gains = reward({}, back)
     pet.level, pet.gradeLevel, pet.skillLevel = 1, 1, { 1, 0, 0, 0 }
     changed(pet)
