@@ -37,6 +37,8 @@ build() {
   # What was unpacked with the time of another zone may be from the future, and ninja would never have done with it.
   : >"$folder.log"
   find . \( -path ./build -o -path ./.git \) -prune -o -newer "$folder.log" -exec touch {} + || true
+  # Where the home can't be written to, the compiler cache would fail every file.
+  [ -w ~ ] || export CCACHE_DIR="${CCACHE_DIR:-$PWD/build/ccache}"
   cmake "${anew[@]}" -S . -B "$folder" -G Ninja "$@" >"$folder.log" 2>&1 || { cat "$folder.log"; return 1; }
   ninja -C "$folder" "${targets[@]}"
 }
