@@ -44,4 +44,8 @@ build() {
 }
 
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
+if [[ "$PWD" = *[][\#\$\"\;:\<\>\|\\]* ]]; then
+  echo "CMake can't build in a folder with one of [ ] # \$ \" ; : < > | \\ in its path: $PWD" >&2
+  exit 1
+fi
 mkdir -p build
