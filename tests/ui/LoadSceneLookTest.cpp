@@ -1,6 +1,13 @@
 #include "loading/LoadScene.h"
+#include "platform/render/DrawList.h"
 #include "platform/ui/Canvas.h"
 #include "support/WidgetTest.h"
+
+static bool Hides(const DrawList& shown, Vec2 place) {
+    for (const DrawItem& item : shown)
+        if (item.kind == DrawItem::Picture && item.color.a == 1 && item.rect.Has(place)) return true;
+    return false;
+}
 
 TEST_F(WidgetTest, TheLoadingScreenCanBeRead) {
     Ref<Node> canvas = Node::Make("Canvas");
@@ -12,6 +19,9 @@ TEST_F(WidgetTest, TheLoadingScreenCanBeRead) {
     SaveLook("LoadScene");
     EXPECT_THAT(t.Texts(canvas), testing::Contains(testing::HasSubstr("%")));
     EXPECT_THAT(TextFaults(), testing::IsEmpty());
+    t.Screen(3440, 1440);
+    t.Step();
+    for (float x : {1.0F, 3439.0F}) EXPECT_TRUE(Hides(t.Frame(), {x, 720})) << "the city in the making is seen beside it";
     LoadScene::Active->ShowProgressBar(false);
     EXPECT_THAT(t.Texts(canvas), testing::Not(testing::Contains(testing::HasSubstr("%"))));
     LoadScene::Active->Finish();
