@@ -24,16 +24,18 @@ void UIManager::JumpUIFormsNotHide(std::vector<UIJumpParams> JumpParams) {
     ui->StartRoutine(ui->_JumpUIForms(JumpParams));
 }
 
-// Returns the index of the current jump's first window. A nested jump leaves the windows below it alone.
+// Returns the index of the first window of the innermost jump that hides the windows below it. These stay hidden until the
+// jump ends.
 int UIManager::FirstOfJump() const {
     HOTFIX(FirstOfJump);
-    return _jumpStack.empty() ? 0 : _jumpStack.back().findex + 1;
+    auto jump = std::find_if(_jumpStack.rbegin(), _jumpStack.rend(), [](const JumpInfo& one) { return one.hides; });
+    return jump == _jumpStack.rend() ? 0 : jump->findex + 1;
 }
 // Hides the visible windows down to the first full-screen one and shows the main window as the background of the jump.
 void UIManager::JumpBefore(int count, bool needHide) {
     HOTFIX(JumpBefore, count, needHide);
     int outer = FirstOfJump();
-    _jumpStack.push_back({TopIndex(), TopIndex() + count});
+    _jumpStack.push_back({TopIndex(), TopIndex() + count, needHide});
     if (!needHide) return;
     for (int i = TopIndex(); i >= outer; --i) {
         Ref<UIBaseForm> form = _listShowUIForms.at(static_cast<std::size_t>(i));

@@ -272,15 +272,8 @@ void UIManager::PlainClose(const Ref<UIBaseForm>& form) {
     HOTFIX(PlainClose, form);
     _listShowUIForms.pop_back();
     form->Close();
-    if (form->UIType.UIFormType == UIFormType::PopUp) return PutMaskUnder(Top());
-    Ref<UIBaseForm> popUp;  // the topmost pop-up that becomes visible again
-    for (int i = TopIndex(); i >= 0; --i) {
-        Ref<UIBaseForm> below = _listShowUIForms.at(static_cast<std::size_t>(i));
-        below->Display();
-        if (below->UIType.UIFormType == UIFormType::Normal) break;
-        if (!popUp) popUp = below;
-    }
-    if (popUp) PutMaskUnder(popUp);
+    if (form->UIType.UIFormType == UIFormType::PopUp) PutMaskUnder(Top());
+    else DisplayDownTo(FirstOfJump());
 }
 // Returns true if the city's camera can be switched off while the window is open.
 bool UIManager::HidesScene(const Ref<UIBaseForm>& form) {

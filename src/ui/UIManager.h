@@ -75,6 +75,7 @@ public:
 private:
     struct JumpInfo {
         int findex, tindex;  // stack index of the window below the jump, and of its last window
+        bool hides;  // whether the windows below the jump are hidden
     };
     struct InputLock {  // blocks input during its lifetime, even if the routine that holds it fails or is stopped
         explicit InputLock(Ref<UIManager> ui) : manager(std::move(ui)) { manager->Lock(); }

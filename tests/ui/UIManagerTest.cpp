@@ -126,6 +126,18 @@ TEST_F(UIManagerTest, AJumpEndsWithItsLastWindowAndBringsBackWhatWasThere) {
     EXPECT_THAT(Visible(), ElementsAre(2, 102));
     EXPECT_THAT(UIManager::GetInstance()->Shown(), ElementsAre(44, 2, 102));
 }
+TEST_F(UIManagerTest, WhatAJumpHasHiddenStaysSoUntilItEnds) {
+    auto comeAndGo = [this] { return Show(2), Close(2), Visible(); };
+    Show(102);
+    UIManager::JumpUIForms(103);
+    Settle();
+    EXPECT_THAT(comeAndGo(), ElementsAre(44, 103));
+    UIManager::JumpUIFormsNotHide({UIJumpParams::create(104, {})});
+    Settle();
+    EXPECT_THAT(comeAndGo(), ElementsAre(44, 103, 104));
+    Close(104), Close(103);
+    EXPECT_THAT(Visible(), ElementsAre(44, 102));
+}
 TEST_F(UIManagerTest, AJumpThatOpensNothingShowsAgainWhatItHid) {
     t.Expect("no window class");
     t.Expect("unknown class Nowhere");
