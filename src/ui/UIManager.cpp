@@ -217,6 +217,11 @@ bool UIManager::isUIActive(int id) {
     Ref<UIBaseForm> form = _instance ? _instance->Find(id) : Ref<UIBaseForm>();
     return form && form->IsActive();
 }
+bool UIManager::IsOnTop(UIFormConst id) {
+    HOTFIX_STATIC(UIManager, IsOnTop, id);
+    Ref<UIBaseForm> top = _instance ? _instance->Top() : Ref<UIBaseForm>();
+    return top && top->Id == static_cast<int>(id);
+}
 bool UIManager::IsHeld(UIFormConst id) {
     HOTFIX_STATIC(UIManager, IsHeld, id);
     return _instance && _instance->m_changedUI && _instance->m_changedUI->id == static_cast<int>(id);

@@ -41,6 +41,7 @@ public:
     static void CloseWhenOnTop(UIFormConst id);
     static bool isUIActive(UIFormConst id) { return isUIActive(static_cast<int>(id)); }
     static bool isUIActive(int id);
+    static bool IsOnTop(UIFormConst id);  // true if no other window covers it
     static bool IsHeld(UIFormConst id);  // true if the window will open after the current scene change
     static void ShowFixed(bool flag);
     static bool showAnimation();

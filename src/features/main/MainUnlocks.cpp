@@ -11,6 +11,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
 #include "ui/GlobalUI.h"
+#include "ui/UIManager.h"
 
 // ---- Buttons
 void UI_Main::CheckSevenActivityVisible() {
@@ -53,14 +54,16 @@ void UI_Main::CheckLevel() {
     stronger->SetActive(!Player().IsLed());
     if (Player().IsLed()) return;
     const std::vector<int> due = FunctionGuides::Due();
-    CheckLevelBg->SetActive(!due.empty());
-    if (due.empty()) return;
-    if (m_functionGuide.Done()) m_functionGuide = StartRoutine(ShowFunctionGuide(due.front()));
+    if (due.empty()) CheckLevelBg->SetActive(false);
+    else if (m_functionGuide.Done()) m_functionGuide = StartRoutine(ShowFunctionGuide(due.front()));
 }
 // Opens the guide for a feature, which hides the backdrop CheckLevelBg when it starts. If the guide could not be opened, it stays
 // due.
 Routine UI_Main::ShowFunctionGuide(int id) {
     HOTFIX_ROUTINE(ShowFunctionGuide, id);
+    auto covered = [] { return !UIManager::IsOnTop(UIFormConst::MainUIPanel); };
+    co_await While(covered);  // its finger would point at another window
+    CheckLevelBg->SetActive(true);
     const bool another = GlobalUI::Active->HasGuide();
     if (!another) co_await GlobalUI::Active->CreatGuidSystemPanel(id);
     if (!another && GlobalUI::Active->HasGuide()) FunctionGuides::SetFinshSysetmSteoId(id);

@@ -35,6 +35,21 @@ TEST_F(SystemGuideTest, EachFeatureIsIntroducedOnceAsThePlayerComesBackToTheCity
     EXPECT_EQ(Prefs::Text("1001"), "|1|2|3|5");
     EXPECT_TRUE(UIManager::GetInstance()->isCanMove);
 }
+TEST_F(SystemGuideTest, TheFingerWaitsUntilNoWindowLiesOnTheCity) {
+    FollowFinger();
+    Prefs::SetText("1001", "|1|2|3|5");
+    Close(UIFormConst::Bag);
+    Open(UIFormConst::SevenActivity);
+    Open(UIFormConst::Battle);
+    FunctionGuides::Forget();  // as if a feature had opened there
+    Close(UIFormConst::Battle);
+    t.Run(1);
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::SevenActivity));
+    EXPECT_FALSE(GuidSystem::_instance);
+    Close(UIFormConst::SevenActivity);
+    t.Run(1);
+    EXPECT_TRUE(GuidSystem::_instance);
+}
 TEST_F(SystemGuideTest, TheFingerLiesOnTheBagOnEveryScreen) {
     FollowFinger();
     for (auto [width, height] : {std::pair{2400, 1080}, {1440, 1080}}) {
