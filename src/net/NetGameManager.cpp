@@ -44,6 +44,7 @@ void NetGameManager::doWhenSent(const JsonDoc& request, bool waits) {
     const bool known = message != GameMessages().end(), once = known && message->once;
     if (known && message->single) EventSystem::EndTaps();
     m_open.Sent(request, waits ? m_waittimeout : once ? kDoubleTap : 0);
+    m_unanswered = true;
 }
 bool NetGameManager::MissesAnswer() {
     HOTFIX_STATIC(NetGameManager, MissesAnswer);
@@ -121,6 +122,7 @@ bool NetGameManager::endswaiting(std::uint16_t msgid) const {
 void NetGameManager::doWhenMsg(std::uint16_t msgid) {
     HOTFIX(doWhenMsg, msgid);
     m_askedFor = m_open.Answered(msgid);
+    m_unanswered = false;
     if (msgid == static_cast<int>(GAME_MSG_ID::PAYBACK)) PaymentResults::Answered();
     else PaymentResults::Heard();
 }
@@ -154,8 +156,8 @@ void NetGameManager::giveUp(const std::string& reason, int errid) {
 }
 void NetGameManager::doWhenDisconnect() {
     HOTFIX(doWhenDisconnect);
-    if (m_inside && (iswaiting() || m_open.Any())) LostAnswer::Note();
-    m_inside = false;
+    if (m_inside && (m_unanswered || m_open.Any())) LostAnswer::Note();
+    m_inside = m_unanswered = false;
     m_open.Clear();
 }
 void NetGameManager::doWhenTimeout() {

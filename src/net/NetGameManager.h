@@ -51,6 +51,7 @@ private:
     void sendPayments();
 
     OpenRequests m_open;
+    bool m_unanswered = false;  // nothing was heard since the last request
     bool m_askedFor = false;
     bool m_firstEnter = true;  // the server has not accepted the player yet
     bool m_needConnect = false;

@@ -80,6 +80,18 @@ TEST_F(ChatTest, TheReturnKeySendsAndTheNextLineFollows) {
     }
 }
 
+// As when the player changes networks: nothing arrives any more, and only later does the connection end.
+TEST_F(ChatTest, WhoeverSpokeIntoADeadLineIsToldWithTheNextPress) {
+    OpenChat();
+    Run("local say = game.ADDCHAT function game.ADDCHAT() wait(5) game.ADDCHAT = say cut() end");
+    Write("Hello?");
+    t.Run(6);
+    EXPECT_EQ(Typed(), "Hello?");
+    Press("UI_ChatPanel", "m_SendBtn");
+    EXPECT_TRUE(t.Until([this] { return Reads(Global::GetString(1100105)); }));
+    EXPECT_TRUE(t.Until([this] { return Typed().empty(); }));
+}
+
 TEST_F(ChatTest, OthersTalkByThemselvesAndRepeatNothingWhenThePlayerComesAgain) {
     OpenChat();
     const std::size_t before = Kept(World);
