@@ -2,6 +2,7 @@
 
 #include "platform/render/Material.h"
 #include "platform/render/Particles.h"
+#include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Pointer.h"
 #include "ui/UISound.h"
@@ -13,6 +14,7 @@ void UI_Stove::Awake() {
     Ref<PointerEvents> pointer = m_button->node().GetOrAdd<PointerEvents>();
     pointer->on[Pointer::Down].Subscribe(this, &UI_Stove::OnPress);
     pointer->on[Pointer::Up].Subscribe(this, &UI_Stove::OnClick);
+    pointer->on[Pointer::Click].Subscribe(this, &EventSystem::EndTaps);  // a second tap would fuse all that is left
     Color faded(1, 1, 1, 0);
     tweener2 = Tween::Color(mBtnAni, faded, 0.7).Ease(Ease::InOutQuad).Loops(-1, Loop::BackAndForth).Keep().Paused();
     Rest();

@@ -107,3 +107,15 @@ TEST_F(FusionTest, AnAnswerThatIsIncompleteOrLateLeavesTheFurnaceAtRest) {
     Run("push('COMPOSE_EQUIP', { code = 0, tabId = 20501, num = 1 })");  // of the first tab
     EXPECT_EQ(t.Find<Text>("UI_FusionItemWin", "mTargetName")->text, chosen);
 }
+
+TEST_F(FusionTest, TwoQuickTapsFuseOnce) {
+    Select(20501);  // three are possible
+    for (int i = 0; i < 2; ++i) Press("UI_FusionItemWin", "mReduceBtn");
+    const std::int64_t had = Player().GetItemCount(20501);
+    for (int i = 0; i < 2; ++i) {
+        t.Click(t.Find<Image>("UI_Stove", "m_button"));
+        t.Step(5);
+    }
+    t.Run(1);
+    EXPECT_EQ(Player().GetItemCount(20501), had + 1);
+}
