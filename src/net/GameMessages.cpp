@@ -57,7 +57,7 @@ static constexpr GameMessage kMessages[] = {
     MESSAGE(Add_ONEITEM, "AddItem", true),
     MESSAGE(BUY_BAGCEll, "BuyBagCell", true),
     MESSAGE(COMPOSE_ARTIFACT, "ComposeArtifact", true),
-    MESSAGE(ARTIFACT_LEVELUP, "ArtifactLevelUp", true),
+    SINGLE(ARTIFACT_LEVELUP, "ArtifactLevelUp", true),
     MESSAGE(USEITEM, "UseItemCallback", true),
     MESSAGE(INSTANCEINFO, "InstanceInfo", true),
     MESSAGE(INSTANCEFIGHT, "InstanceFight", true),

@@ -31,7 +31,10 @@ TEST_F(ArtifactTest, GrowsToItsTopLevelAndIsShown) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ArtifactLevelUpTip));
     EXPECT_EQ(Exp(), "60/60");
     SaveLook("Artifact");
-    Press("UI_HeroArtifactPanel", "mUpBtn");
+    for (int i = 0; i < 2; ++i) {  // a second tap would feed it nothing, and be refused
+        t.Click(t.Find("UI_HeroArtifactPanel", "mUpBtn"));
+        t.Step(5);
+    }
     EXPECT_EQ(
         Sent(GAME_MSG_ID::ARTIFACT_LEVELUP),
         R"({"heroId":)" + std::to_string(hero) + R"(,"tabId":30101,"itemIdList":[30101,0,0,0,0],"itemNumList":[3,0,0,0,0]})");
