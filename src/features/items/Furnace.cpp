@@ -13,8 +13,8 @@ void UI_Stove::Awake() {
     HOTFIX(Awake);
     Ref<PointerEvents> pointer = m_button->node().GetOrAdd<PointerEvents>();
     pointer->on[Pointer::Down].Subscribe(this, &UI_Stove::OnPress);
-    pointer->on[Pointer::Up].Subscribe(this, &UI_Stove::OnClick);
-    pointer->on[Pointer::Click].Subscribe(this, &EventSystem::EndTaps);  // a second tap would fuse all that is left
+    pointer->on[Pointer::Up].Subscribe(this, &UI_Stove::OnRelease);
+    pointer->on[Pointer::Click].Subscribe(this, &UI_Stove::OnClick);
     Color faded(1, 1, 1, 0);
     tweener2 = Tween::Color(mBtnAni, faded, 0.7).Ease(Ease::InOutQuad).Loops(-1, Loop::BackAndForth).Keep().Paused();
     Rest();
@@ -37,14 +37,17 @@ void UI_Stove::OnPress() {
     Sound(m_button, 0);
     if (canCompose) Rise();
 }
-void UI_Stove::OnClick(PointerData& pointer) {
-    HOTFIX(OnClick, pointer);
-    if (!canCompose) {
-        Cut(0.5F);
-        Fall();
-        return OnRefused.Call();
-    }
-    if (pointer.hit != Ref<Node>(m_button->node())) return Fall();  // released elsewhere: cancelled
+void UI_Stove::OnRelease() {  // also called when the touch is cancelled
+    HOTFIX(OnRelease);
+    if (!canCompose) Cut(0.5F);
+    Fall();
+    if (!canCompose) OnRefused.Call();
+}
+void UI_Stove::OnClick() {
+    HOTFIX(OnClick);
+    EventSystem::EndTaps();  // otherwise a double tap would also compose the remaining items
+    if (!canCompose) return;
+    Rise();
     newFire->SetActive(false);  // restarts the effect
     newFire->SetActive(true);
     m_bg->SetActive(false);
@@ -79,7 +82,7 @@ void UI_Stove::Cut(float value) {
 void UI_Stove::Rise() {
     HOTFIX(Rise);
     m_cut.Kill();
-    m_cut = Tween::Number(this, 0, 0.5F, kOpen, [this](float value) { Cut(value); });
+    m_cut = Tween::Number(this, yc, 0.5F, kOpen, [this](float value) { Cut(value); });
 }
 void UI_Stove::Fall() {
     HOTFIX(Fall);

@@ -21,7 +21,8 @@ public:
 
 private:
     void OnPress();
-    void OnClick(PointerData& pointer);
+    void OnRelease();
+    void OnClick();
     void Cut(float value);
     void Rise();
     void Fall();

@@ -1,6 +1,7 @@
 #include "features/items/FusionPanel.h"
 #include "platform/render/Material.h"
 #include "platform/ui/Controls.h"
+#include "platform/ui/Reach.h"
 #include "support/CityTest.h"
 
 namespace {
@@ -51,6 +52,12 @@ TEST_F(FusionTest, WhoLetsGoElsewhereOrIsRefusedKeepsEverything) {
     t.Run(0.3);
     t.Move(Vec2(30, 30));
     t.Release();
+    t.Run(1);
+    EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSE_EQUIP), "");
+    const Vec2 button = MiddleOf(t.Find<Image>("UI_Stove", "m_button")->node()).value();
+    t.Touch(1, ::Touch::Began, button);
+    t.Run(0.3);
+    t.Touch(1, ::Touch::Cancelled, button);  // a call comes in
     t.Run(1);
     EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSE_EQUIP), "");
 
