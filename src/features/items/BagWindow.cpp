@@ -7,6 +7,7 @@
 #include "net/NetGameManager.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
@@ -40,7 +41,11 @@ void UI_BagPanel::OnAwake() {
     mCloseBtn->onClick.Subscribe(this, &UI_BagPanel::CloseUIForm);
     mItemBtn->onClick.Subscribe(this, &UI_BagPanel::ClickBtnCb);
     BindTabs(mTagBtns, {this, &UI_BagPanel::ClickToggle});
-    for (const Ref<Toggle>& quality : mToggleBtns) quality->onChange.Subscribe(this, &UI_BagPanel::ChooseQuality);
+    for (const Ref<Toggle>& quality : mToggleBtns)
+        quality->onChange.Subscribe(this, [this] {
+            EventSystem::EndTaps();  // a second tap would show all of them again
+            ChooseQuality();
+        });
     SetCaptions({{m_TitleDesc, 5051}});
 }
 void UI_BagPanel::OnInitedData(const Args& data) {

@@ -41,7 +41,8 @@ TEST_F(BagWindowTest, EachTabShowsItsItemsAndSelectsTheFirst) {
     EXPECT_THAT(t.Texts(), Not(Contains(testing::ContainsRegex("(^|>) +[A-Z]")))) << "each attribute begins at the edge";
     FilterBy(2);
     EXPECT_THAT(Shown(), testing::ElementsAre(20101, 20102, 20103, 20104));
-    FilterBy(1);
+    for (int i = 0; i < 2; ++i) t.Click(t.Find<Toggle>("UI_BagPanel", "mToggleBtns[0]"));  // a double tap chooses it, too
+    t.Run(0.3);
     EXPECT_THAT(Shown(), testing::ElementsAre(20001, 20002));
     FilterBy(1);
     EXPECT_EQ(Shown().front(), 20301);
