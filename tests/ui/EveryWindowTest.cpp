@@ -170,6 +170,20 @@ TEST_F(AnyWindowTest, ArenasAndWheelsCountTheTicketsThatComeMeanwhile) {
     }
 }
 
+TEST_F(AnyWindowTest, TwoQuickTapsOpenWhatOneOpens) {
+    const std::tuple<UIFormConst, const char*, const char*, const char*> lists[] = {
+        {UIFormConst::Hero, "UI_HeroPanel", "m_SortBtn", "m_SortChildRoot"},
+        {UIFormConst::HeroDecomposePanel, "UI_HeroDecomposePanel", "m_ChooseBtn", "m_ChooseObj"},
+        {UIFormConst::VIP, "UI_VIPUpgradePanel", "m_SwitchButton", "m_VIPPrivilegeObj"}};
+    for (const auto& [window, type, button, list] : lists) {
+        Open(static_cast<int>(window));
+        for (int i = 0; i < 2; ++i) t.Click(t.Find(type, button));
+        t.Run(0.5);
+        EXPECT_TRUE(t.Find<Node>(type, list)->ActiveInScene()) << type;
+        CloseAll();
+    }
+}
+
 struct InVietnamese {  // which has the longest words
     InVietnamese() { phonesLanguage = "vi"; }
     ~InVietnamese() { phonesLanguage = "en"; }

@@ -7,6 +7,7 @@
 #include "net/NetGameManager.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/EventSystem.h"
 #include "platform/ui/LoopList.h"
 #include "platform/ui/Text.h"
 #include "ui/Captions.h"
@@ -129,6 +130,7 @@ void UI_HeroPanel::ClickHeadItem(Shared<S_Role> role) {
 // ---- The sort menu
 void UI_HeroPanel::ClickSortBtn() {
     HOTFIX(ClickSortBtn);
+    EventSystem::EndTaps();  // a second tap would hide it again
     if (m_sorting) return InitArrow();
     m_sorting = true;
     Tween::RotateZ(m_ArrowObj, -180, 0.1).OnEnd([this] {

@@ -9,6 +9,7 @@
 #include "features/pay/VipGoods.h"
 #include "features/pay/VipPrivileges.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
 #include "platform/ui/Slider.h"
@@ -135,6 +136,7 @@ void UI_VIPUpgradePanel::SetCurPage(ChargeCurPageState page) {
 }
 void UI_VIPUpgradePanel::SwitchPage() {
     HOTFIX(SwitchPage);
+    EventSystem::EndTaps();  // a second tap would lead back
     SetCurPage(mCurPage == ChargeCurPageState::Recharge ? ChargeCurPageState::Describe : ChargeCurPageState::Recharge);
 }
 

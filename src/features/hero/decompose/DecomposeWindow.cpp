@@ -140,6 +140,7 @@ void UI_HeroDecomposePanel::FillHero(UI_RoleHeadItem& cell, int index) {
 }
 void UI_HeroDecomposePanel::ChooseBtnOnClick() {
     HOTFIX(ChooseBtnOnClick);
+    EventSystem::EndTaps();  // a second tap would hide it again
     m_ChooseObj->SetActive(!m_ChooseObj->Active());
 }
 
