@@ -1,5 +1,6 @@
-// Names each include that runs uphill: of a folder that stands further down in the first table of docs/architecture.md. Where one
-// has to, its line says why: #include "features/hero/HeroWindow.h"  // up: a crystal's tip asks for the hero shown there
+// Reports includes from a higher layer, that is, from a folder further down in the first table of docs/architecture.md. Where
+// such an include is necessary, a comment that begins with "up:" gives the reason:
+//     #include "features/hero/HeroWindow.h"  // up: a crystal's tip asks for the hero shown there
 #include <filesystem>
 #include <fstream>
 #include <iostream>

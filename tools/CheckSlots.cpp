@@ -1,5 +1,5 @@
-// Names each method of the client's classes that a patch could not replace, because its body does not begin with
-// HOTFIX (a constructor: because it has no HOTFIX_CTOR). Reads the sources, so a forgotten one costs a second, not a build.
+// Reports methods of the client's classes that a patch cannot replace because their bodies do not begin with HOTFIX, and
+// constructors without HOTFIX_CTOR. It only reads the sources, so it takes a second and needs no build.
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
@@ -18,7 +18,7 @@ struct ClassNote {
 };
 using Classes = std::map<std::string, ClassNote>;
 
-// Comments, texts and preprocessor lines become blanks; all positions and lines stay.
+// Replaces comments, string literals and preprocessor lines with blanks. Positions and line numbers stay the same.
 static std::string CodeOnly(std::string text) {
     auto blankUntil = [&](std::size_t from, std::size_t end) {
         end = std::min(end, text.size());
@@ -43,7 +43,7 @@ static std::string CodeOnly(std::string text) {
         else if (!inWord && text.compare(i, 2, "R\"") == 0) {
             std::size_t open = text.find('(', i);
             i = blankUntil(i, after(")" + text.substr(i + 2, open - i - 2) + "\"", open));
-        } else if (c == '"' || (c == '\'' && !inWord)) {  // inside a number it parts the digits
+        } else if (c == '"' || (c == '\'' && !inWord)) {  // inside a number, ' is a digit separator
             std::size_t end = i + 1;
             while (end < text.size() && text[end] != c) end += text[end] == '\\' ? 2 : 1;
             i = blankUntil(i, end + 1);
@@ -72,7 +72,8 @@ static void NoteClasses(const std::string& code, bool local, Classes& classes) {
     for (std::sregex_iterator it(code.begin(), code.end(), fields), end; it != end; ++it)
         classes[(*it)[1].str()].hasFields = true;
 }
-// A struct without a base, or above one like it, that only holds data for files and messages or helps in one file.
+// Returns true for structs that need no slots: data records with FIELDS, and helpers within one .cpp file. If they have a base
+// class, that has to be such a struct, too.
 static bool IsPlainRecord(const Classes& classes, const std::string& name) {
     auto found = classes.find(name);
     if (found == classes.end()) return false;
@@ -90,12 +91,12 @@ static std::size_t CloseOf(const std::string& code, std::size_t open) {
 }
 static bool BeginsWithSlot(const std::string& body, bool constructor) {
     if (constructor) return body.find("HOTFIX_CTOR") != std::string::npos || body.find_first_not_of(" \n\t") == std::string::npos;
-    // What may stand before it: clearing out parameters.
+    // Only statements that clear output parameters may come before the slot.
     static const std::regex slot(R"(^\s*(?:\w+(?:\s*,\s*\w+)*\s*(?:=[^;]*|\.clear\(\))\s*;\s*)*HOTFIX(?:_STATIC|_ROUTINE)?\()");
     return std::regex_search(body, slot, std::regex_constants::match_continuous);
 }
 
-// What a filled slot calls cannot have one itself.
+// Returns true for the implementation of the slots. A method that a slot calls cannot have a slot itself.
 static bool BelongsToSlots(const fs::path& path) {
     static const std::string names[] = {"Hotfix", "RefDelegateBridge", "PatchField"};
     return path.parent_path() == "hotpatch" && std::count(std::begin(names), std::end(names), path.stem().string());
@@ -111,14 +112,14 @@ public:
     }
 
 private:
-    // Between two braces of a namespace or class: each body with the text that leads to it.
+    // Visits each block between the braces of a namespace or class, together with the text in front of it.
     void Walk(std::size_t from, std::size_t to, const std::string& inClass) {
         std::size_t start = from;
         for (std::size_t i = from; i < to; ++i) {
             if (m_code[i] == ';') start = i + 1;
             if (m_code[i] != '{') continue;
             std::size_t end = CloseOf(m_code, i), next = m_code.find_first_not_of(" \n\t", end + 1);
-            bool body = next == std::string::npos || (m_code[next] != ',' && m_code[next] != '{');  // not `: m_list{1}, m_name{}`
+            bool body = next == std::string::npos || (m_code[next] != ',' && m_code[next] != '{');  // not `m_list{1}, m_name{}`
             if (body) Block(m_code.substr(start, i - start), i, end, inClass);
             i = end;
             if (body) start = end + 1;

@@ -19,9 +19,8 @@ static void Spark(const Actor& hit) {
     sparks->DestroyAfter(0.3);
 }
 
-// A full field at its busiest: each frame one of twelve heroes is hit, gets a buff and shows both. Half of a 60 Hz frame
-// is 8.3 ms. With sparks that fly five times a second (1) it may take a few percent
-// longer.
+// A busy fight of twelve heroes: in each frame one of them is hit and gets a buff. Should take at most half of a 60 Hz frame:
+// 8.3 ms. With argument 1 sparks appear five times a second, which may take a few percent longer.
 static void FightOfTwelve(benchmark::State& state) {
     Clock::ByHand(0);
     Ref<Battlefield> field = Battlefield::Make();

@@ -15,7 +15,7 @@
 #include "platform/scene/Frame.h"
 #include "platform/scene/Scenes.h"
 
-// As the sample world's battlefield has it.
+// Adds the light and the ground of the sample world's battlefield.
 static void AddLight(Loads& loads) {
     auto& materials = BattleResourcesManager::Active->ShadowMaterialDict;
     Ref<Node> light = Node::Make("light"), ground = Node::Make("ground");
@@ -36,21 +36,21 @@ static void AddLight(Loads& loads) {
     ground->Add<ShadowPlane>()->WaitForBattleResourceManager = false;
 }
 
-// Whole frames of a fight on a machine without a graphics card, without shadows (0) and with them (1), which are drawn and
-// thrown. At 60 Hz each may take 16.7 ms.
+// Complete frames of a fight, rendered by the processor without shadows (argument 0) and with them (1). Should take at most
+// 16.7 ms, a frame at 60 Hz.
 static void AFightDrawnBySoftware(benchmark::State& state) {
     Clock::ByHand(0);
     Ref<Battlefield> field = Battlefield::Make();
     for (int i = 0; i < 12; ++i)
         field->Enter(Battlefield::heroes.at(static_cast<std::size_t>(i % 8)), i, 100, 50)->HideShadowPoint();
     Loads loads;
-    App::dataFolder = std::filesystem::temp_directory_path() / "bench";  // keeps the player's choice
+    App::dataFolder = std::filesystem::temp_directory_path() / "bench";  // SetEnableHD saves its setting here
     std::filesystem::create_directories(App::dataFolder);
     GameManager::SetEnableHD(true);
     if (state.range(0) != 0) AddLight(loads);
     for (int i = 0; i < 5; ++i) Clock::Turn(1.0 / 60), Frame::Run();
     GlPainter& painter = GlContext::Any().Painter();
-    painter.DrawIfChanged(Frame::items);  // makes the programs
+    painter.DrawIfChanged(Frame::items);  // compiles the shaders
     for (auto _ : state) {
         Clock::Turn(1.0 / 60);
         Frame::Run();

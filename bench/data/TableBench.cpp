@@ -1,4 +1,4 @@
-// All tables of a full game, 50 MB of text, against what the parser alone needs to walk the same text.
+// Loads all tables of a full game, 50 MB of text, and compares this with the time that the JSON parser alone takes for the text.
 #include <benchmark/benchmark.h>
 #include <simdjson.h>
 
@@ -11,7 +11,7 @@
 namespace {
 constexpr std::size_t kSize = 50'000'000, kTables = 67;
 
-// Rows of the class, filled with numbers, texts and lists as long as real ones.
+// Generates the tables' files, with numbers, texts and lists of realistic length.
 class RowMaker {
 public:
     std::string File(const ClassInfo& row, std::size_t size) {
@@ -25,7 +25,7 @@ public:
 
 private:
     void Record(const ClassInfo& info, std::string& to, int id) {
-        std::vector<std::max_align_t> memory(200);  // only asked for its fields, never used as an object
+        std::vector<std::max_align_t> memory(200);  // only used to list the fields, never as an object
         std::size_t start = (to += '{').size();
         EachField(info, memory.data(), [&](const NamedField& field) {
             if (to.size() > start) to += ',';
@@ -75,9 +75,9 @@ struct NoRows : TableSource {
         return {};
     }
 };
-double LoadInFrames(TableSource& source) {  // the longest of its frames, in seconds
+double LoadInFrames(TableSource& source) {  // returns the duration of the longest frame in seconds
     TableSource* packaged = std::exchange(TableSource::current, &source);
-    using std::chrono::steady_clock;  // the game's may be turned by hand
+    using std::chrono::steady_clock;  // the game's clock may be simulated
     double longest = 0;
     auto began = steady_clock::now();
     auto end = [&] {
@@ -107,17 +107,17 @@ std::int64_t Size() {
 }
 
 void LoadAllTables(benchmark::State& state) {
-    Log::output = false;  // each time would tell that there is no patch
+    Log::output = false;  // every load would log that there is no patch
     Files();
     double longest = 0;
     for (auto _ : state) {
         state.PauseTiming();
         NoRows none;
-        LoadInFrames(none);  // a client loads its tables once: there are none to be thrown away
+        LoadInFrames(none);  // frees the old tables, which is not measured: a client loads its tables only once
         state.ResumeTiming();
         longest = std::max(longest, LoadInFrames(Files()));
     }
-    state.counters["longest frame, ms"] = longest * 1000;  // at most 50
+    state.counters["longest frame, ms"] = longest * 1000;  // should be at most 50
     state.SetBytesProcessed(state.iterations() * Size());
 }
 

@@ -4,8 +4,8 @@
 
 #include "hotpatch/PatchField.h"
 
-// What a patch costs: a call through an empty slot against the same call without one, and each kind of replaced call
-// against a bare protected call of the same Lua function with the same arguments.
+// Measures what patches cost: a method with an empty slot against the same method without a slot, and replaced methods against a
+// plain lua_pcall of the same Lua function with the same arguments.
 class BenchBag : public Object {
     FIELDS(BenchBag, void, m_gold)
 public:
@@ -44,17 +44,17 @@ static void CallThroughEmptySlot(benchmark::State& state) {
 }
 BENCHMARK(CallThroughEmptySlot)->MinTime(0.2);
 
-// ---- The same Lua function, called barely and as a replacement
+// ---- The same Lua function, called directly and as a replacement
 static const std::string kName = "a name of common length";
 static const Args kData{3, "sword"};
 static const char kList = 0;
 
 struct PatchedMethod {
     const char *name, *text;
-    void (*push)(lua_State* lua);  // the arguments behind the object
+    void (*push)(lua_State* lua);  // pushes the arguments that follow the object
     int (*call)(BenchBag& bag);
 };
-static void PushList(lua_State* lua) {  // a thing of the program, as scripts get it: with a length, and an end
+static void PushList(lua_State* lua) {  // pushes a userdata like those that scripts get, with __len and __gc
     lua_newuserdatauv(lua, sizeof(Value), 0);
     if (lua_rawgetp(lua, LUA_REGISTRYINDEX, &kList) == LUA_TNIL) {
         static const luaL_Reg meta[] = {{"__len", [](lua_State* l) { return lua_pushinteger(l, 2), 1; }},

@@ -1,4 +1,4 @@
-// A list of 300 heroes as the game server sends it, beside the same list in MessagePack.
+// Encodes and decodes a list of 300 heroes as the game server sends it, and the same list in MessagePack for comparison.
 #include <benchmark/benchmark.h>
 
 #include <msgpack.hpp>
@@ -86,7 +86,7 @@ BENCHMARK(DecodeHeroesMsgPack);
 BENCHMARK(EncodeHeroes);
 BENCHMARK(EncodeHeroesMsgPack);
 
-// The whole way through a connection: scrambled, and unscrambled in place.
+// Encodes and scrambles the list as the server does, then unscrambles and decodes it as the client does.
 static void HeroesOverTheWire(benchmark::State& state) {
     NetJsonMsg server(1 << 20, NetSpecial::Server), client(64);
     JsonDoc list = HeroList();

@@ -8,7 +8,7 @@
 #include "platform/ui/HitTest.h"
 #include "platform/ui/Layout.h"
 
-// A full screen: 500 cells of a picture in a frame with two texts. Gives back one text of each.
+// Fills the screen with 500 cells, each of them a frame with an icon and two texts. Returns one text of each cell.
 static std::vector<Ref<Text>> FillScreen() {
     Ref<Node> canvas = Node::Make("canvas");
     canvas->Add<Canvas>();
@@ -35,13 +35,13 @@ static std::vector<Ref<Text>> FillScreen() {
     return counts;
 }
 
-// A frame at 60 Hz lasts 16.7 ms; a quarter of that is the most that this may take.
+// Should take at most a quarter of a 60 Hz frame: 4.2 ms.
 static void TwoThousandVisibleElements(benchmark::State& state) {
     std::vector<Ref<Text>> counts = FillScreen();
     int round = 0;
     for (auto _ : state) {
         ++round;
-        for (std::size_t i = 0; i < counts.size(); i += 10) counts[i]->text = std::to_string(round);  // some change in each frame
+        for (std::size_t i = 0; i < counts.size(); i += 10) counts[i]->text = std::to_string(round);  // some texts change
         Frame::Run();
         if (Frame::items.size() != 2000) state.SkipWithError("not all are visible");
     }
@@ -49,7 +49,7 @@ static void TwoThousandVisibleElements(benchmark::State& state) {
 }
 BENCHMARK(TwoThousandVisibleElements)->Unit(benchmark::kMillisecond);
 
-// Each movement of the mouse asks this once: it may take half as long as the frame above.
+// Runs once for each mouse movement. Should take at most half as long as the frame above.
 static void AHitAmongTwoThousandElements(benchmark::State& state) {
     FillScreen();
     Frame::Run();

@@ -4,7 +4,7 @@
 
 static Routine WaitForAnHour() { co_await Seconds(3600); }
 
-// A tenth of a frame at 60 Hz, 1.67 ms, is the most that this may take.
+// Should take at most a tenth of a 60 Hz frame: 1.67 ms.
 static void TenThousandWaitingRoutines(benchmark::State& state) {
     for (int i = 0; i < 10000; ++i) Routines::Start(WaitForAnHour());
     for (auto _ : state) Routines::Step();

@@ -14,9 +14,8 @@
 #include "support/Paths.h"
 #include "ui/UIManager.h"
 
-// Build the target `sample` first: these are its windows.
 static void RunFrame() {
-    Clock::Turn(0.03);  // where another benchmark has stopped the clock
+    Clock::Turn(0.03);  // another benchmark may have stopped the real clock
     Frame::Run();
 }
 static void Finish(Routine routine) {
@@ -39,7 +38,7 @@ static void StartClient() {
     for (int i = 0; i < 5; ++i) RunFrame();
 }
 
-// At most a tenth of a 60 Hz frame: 1,670 µs.
+// Should take at most a tenth of a 60 Hz frame: 1,670 µs.
 static void OpenCachedWindow(benchmark::State& state) {
     [[maybe_unused]] static const bool started = (StartClient(), true);
     auto show = [] { UIManager::ShowUIForms(UIFormConst::MsgBox); };

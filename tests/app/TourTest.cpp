@@ -39,7 +39,7 @@ TEST_F(TourTest, PressesAButtonOfAWindowThatSpringsOpen) {
 TEST_F(TourTest, PressesAgainWhenSomethingElseCaughtThePress) {
     Ref<Node> veil = MakePicture("veil", window, {0, 0}, {1200, 800});
     veil->SetActive(false);
-    int frames = 0;  // that a finger was on the screen
+    int frames = 0;  // with a finger on the screen
     t.BeforeFrame([&] { veil->SetActive(!Input::touches.empty() && ++frames < 6); });
     Play(R"({ "press": "Button" })");
     EXPECT_EQ(clicks, 1);

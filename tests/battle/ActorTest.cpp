@@ -30,7 +30,7 @@ struct ActorTest : PlayerTest {
     static bool Is(const Ref<Actor>& actor, const char* state) {
         return actor->AnimationController->Animator->State().hash == Animator::Hash(state);
     }
-    static float Shade(const Ref<Actor>& actor, const char* property) {  // of its body
+    static float Shade(const Ref<Actor>& actor, const char* property) {  // returns a material property of the body
         return actor->EquipmentData.ModelList.at(0)->Below<Renderer>(true).at(0)->materials.at(0)->Get<float>(property);
     }
     static std::string ShaderOf(const Ref<Actor>& actor) {
@@ -86,7 +86,7 @@ TEST_F(ActorTest, AStatueThatDiesBreaksAtOnce) {
 }
 
 TEST_F(ActorTest, StoneAndIceAreSeen) {
-    auto color = [&] {  // of the middle of its body
+    auto color = [&] {  // returns the colour at the centre of the body
         t.Run(5);
         for (const DrawItem& item : t.Frame())
             if (item.kind == DrawItem::Model && item.material->Has("_Weight") && item.node)
@@ -96,7 +96,7 @@ TEST_F(ActorTest, StoneAndIceAreSeen) {
     const Color own = color();
     Hit(ada, {{Stone, BuffInfo::normal}});
     const Color stone = color();
-    EXPECT_LT(std::max({stone.r, stone.g, stone.b}) - std::min({stone.r, stone.g, stone.b}), 0.12F) << "it is grey";
+    EXPECT_LT(std::max({stone.r, stone.g, stone.b}) - std::min({stone.r, stone.g, stone.b}), 0.12F) << "stone should be grey";
     Hit(ada, {{Ice, BuffInfo::normal}});
     const Color frozen = color();
     EXPECT_GT(frozen.b, frozen.r + 0.1F);
@@ -117,7 +117,7 @@ TEST_F(ActorTest, NothingStaysOfAnActorThatIsDestroyed) {
         EXPECT_FALSE(guest);
     };
     auto count = [] { return Scenes::All<Component>(true).size(); };
-    visit(false);  // popups are kept to be used again
+    visit(false);  // creates the popups, which stay in their pool
     std::size_t before = count();
     auto bundles = ABManager::Active->RefCounts();
     visit(false);
@@ -142,7 +142,7 @@ TEST_F(ActorTest, AWindowShowsAHeroWithSkinAndWeaponAndGivesThemBack) {
 
     Ref<Actor> closed = BattleResourcesManager::Active->HeroPrefabDict.at("Prefabs/Actor/gorrim")->Make()->Get<Actor>();
     Routines::Start(closed->Init(6001, -1, true, true));
-    closed->node().Destroy();  // while it loads
+    closed->node().Destroy();  // while the hero is loading
     t.Run(1);
     EXPECT_EQ(ABManager::Active->RefCounts(), bundles);
 }
@@ -160,10 +160,10 @@ TEST_F(ActorTest, ControlEffectsComeAndGoWithTheRounds) {
     t.Run(2.1);
     EXPECT_EQ(Shade(ada, "_Weight"), 1);
     EXPECT_TRUE(ada->StunStar->Active());
-    EXPECT_EQ(ada->BuffStateController->IconBuffStates.size(), 3u) << "the broken ice still counts its rounds";
+    EXPECT_EQ(ada->BuffStateController->IconBuffStates.size(), 3u) << "the icon of the broken ice should stay for now";
 
-    field->Round(3);  // of ice and stun it was the last
-    EXPECT_EQ(animator.speed, 0) << "the end of the ice must not wake the statue";
+    field->Round(3);  // ends ice and stun
+    EXPECT_EQ(animator.speed, 0) << "a hero of stone should not move when the ice ends";
     EXPECT_FALSE(ada->StunStar->Active());
     field->Round(4);
     EXPECT_EQ(animator.speed, 1);
@@ -175,7 +175,7 @@ TEST_F(ActorTest, WhoIsFrozenAgainAsAStatueIsHeldAsLongAsTheIceLasts) {
     Hit(ada, {{Stone, BuffInfo::normal}});
     field->Round(2);
     Hit(ada, {{Ice, BuffInfo::normal}});
-    field->Round(3);  // of the stone it was the last
+    field->Round(3);  // ends the stone
     EXPECT_TRUE(ada->BuffStateController->IsForzenOrStone());
     EXPECT_EQ(ada->AnimationController->Animator->speed, 0);
     field->Round(4);
@@ -219,7 +219,7 @@ TEST_F(ActorTest, TheDeadAreNeitherFrozenNorThawed) {
 TEST_F(ActorTest, EachPlayingOfAClipHasEventsOfItsOwn) {
     AnimationClipEventManager stamps;
     Ref<Actor> twin = field->Enter(1001, 1), other = field->Enter(1001, 2);
-    twin->IsCopy = true;  // it strikes like anybody else
+    twin->IsCopy = true;  // copies send the same events
     PlayAnimation(ActorAssistant(twin), "attack1", 12).DoOnFirst();
     other->PlayAnimation("attack1");
     t.Run(1);
@@ -234,11 +234,11 @@ TEST_F(ActorTest, EachPlayingOfAClipHasEventsOfItsOwn) {
 TEST_F(ActorTest, AttackersStandBesideTheirTarget) {
     Ref<Actor> enemy = field->Enter(6001, 6);
     Vec3 at = enemy->PositionController->MeleeAttackedPosition(ada, 0.5F), target = enemy->node().Pos();
-    EXPECT_NEAR(glm::distance(at, target), 1.9F, 0.01F) << "on a wide screen";
+    EXPECT_NEAR(glm::distance(at, target), 1.9F, 0.01F) << "the distance should be that of a wide screen";
     EXPECT_LT(glm::distance(at, ada->node().Pos()), glm::distance(target, ada->node().Pos()));
     ada->node().SetPos(target);
     at = enemy->PositionController->MeleeAttackedPosition(ada, 0.5F);
-    EXPECT_NEAR(glm::distance(at, target), 1.9F, 0.01F) << "also when it stands in the very same place";
+    EXPECT_NEAR(glm::distance(at, target), 1.9F, 0.01F) << "the distance should be kept even if both stand on the same spot";
 }
 
 TEST_F(ActorTest, TwelveHeroesCanBeToldApart) {
@@ -254,6 +254,6 @@ TEST_F(ActorTest, TwelveHeroesCanBeToldApart) {
     for (const Rect& back : heads)
         for (const Rect& front : heads) {
             Rect both = back.Cut(front);
-            EXPECT_TRUE(back == front || both.width * both.height < 0.4F * back.width * back.height) << "one hides another";
+            EXPECT_TRUE(back == front || both.width * both.height < 0.4F * back.width * back.height) << "a head is hidden";
         }
 }

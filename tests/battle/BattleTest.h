@@ -4,16 +4,16 @@
 #include "support/Watched.h"
 #include "support/game/SampleRules.h"
 
-// A player in the sample world's city who goes into fights. The reports are made by its server's own rules.
+// Takes a player from the sample world's city into fights. The battle reports are made by the sample servers' own rules.
 class BattleTest : public PlayerTest {
 protected:
     BattleTest();
 
-    // Lua: "ours = side(1001, 2001), enemies = enemy_group(2), pet = 1".
+    // Returns the report of a fight described in Lua: "ours = side(1001, 2001), enemies = enemy_group(2), pet = 1".
     JsonDoc Report(const std::string& what);
-    void GoTo(JsonDoc report, FightType type = FightType::ARENA);  // until it plays
-    bool PlayToResult(double seconds = 300);  // whether it came
-    void Leave();  // by the result's button, until the city is back
+    void GoTo(JsonDoc report, FightType type = FightType::ARENA);  // returns once the fight plays
+    bool PlayToResult(double seconds = 300);  // returns false if there is no result by then
+    void Leave();  // closes the result and waits for the city
     bool ResultIsShown() const;
 
     Watched tips{"TopTips", "ShowTopTips"};

@@ -49,7 +49,7 @@ Ref<Battlefield> Battlefield::Make() {
     Main = field;
     field->AddCameras();
     field->Load();
-    for (int i = 0; i < 12; ++i) {  // three rows of two, and the enemy's across
+    for (int i = 0; i < 12; ++i) {  // three rows of two for each side, facing each other
         Ref<Node> slot = field->m_slots.emplace_back(Node::Make("slot", field->node()));
         float side = i < 6 ? -1 : 1, back = static_cast<float>(i % 6 / 3), row = static_cast<float>(i % 3);
         slot->SetPos({side * (1.9F + back * 2.6F + row * 0.4F), 0, 2 - row * 2.2F});

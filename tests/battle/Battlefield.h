@@ -6,17 +6,17 @@ class Actor;
 class UI_PopupNumberManager;
 struct Renderer;
 
-// A battlefield without its driver: both sides' slots, the cameras, and all that fights need from the sample world.
+// A battlefield without a battle report: the positions of both sides, the cameras, and the sample world's assets for fights.
 class Battlefield : public BattleStage {
     FIELDS(Battlefield, BattleStage)
 public:
-    static Ref<Battlefield> Make();  // turns frames until everything is loaded
+    static Ref<Battlefield> Make();  // runs frames until everything is loaded
 
-    // Heroes of the sample world, in the order in which they can be told apart.
+    // Ids of heroes in the sample world that look different from each other.
     static const std::vector<int> heroes;
-    Ref<Actor> Enter(int heroId, int posId, std::int64_t hp = 100, std::int64_t mp = 0);  // of 100 each
+    Ref<Actor> Enter(int heroId, int posId, std::int64_t hp = 100, std::int64_t mp = 0);  // both have a maximum of 100
     void Round(int number) { NumberOfRoundsChangedHander.Raise(number); }
-    std::vector<std::string> events;  // what actors dealt: "3:attackFrame1"
+    std::vector<std::string> events;  // the skill events of all actors: "3:attackFrame1"
 
     Vec3 GetScenePoint(ScenePointType) override { return Vec3(0); }
     void AddSkillEvent(Ref<Actor> sender, std::string name) override;

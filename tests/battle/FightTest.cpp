@@ -53,7 +53,7 @@ struct FightTest : BattleTest {
     Ref<T> Panel(const char* field) {
         return t.Find<T>("UI_BattleUIPanel", field);
     }
-    // Against three teams; so many of the fights come with their reports.
+    // Starts a match against three teams. Only the given number of fights have a battle report.
     void GoToMatch(int reports) {
         PlayerData& player = *GameManager::PlayerData();
         player.mTeamArenaResult.mFightNum = 3;
@@ -79,7 +79,7 @@ TEST_F(FightTest, AFightPlaysAsItsReportSaysAndLeavesNothingBehind) {
         ASSERT_TRUE(PlayToResult());
         ExpectTheReportedEnd();
         Leave();
-        if (fight == 1) held = ABManager::Active->RefCounts();  // the city keeps what it has loaded by then
+        if (fight == 1) held = ABManager::Active->RefCounts();  // assets that the city has loaded stay in memory
     }
 
     EXPECT_FALSE(BattleController::BattleReportJsonData);
@@ -97,7 +97,7 @@ TEST_F(FightTest, ThePlayerPausesHurriesAndSkips) {
 
     t.Click(Panel("m_CampBtn"));
     double time = Clock::time;
-    t.Step(1100);  // longer than an entry may take
+    t.Step(1100);  // longer than the time limit for an entry of the report
     EXPECT_EQ(Clock::time, time);
     t.Click(Panel("m_CloseCampBtn"));
     EXPECT_FLOAT_EQ(Clock::scale, 3);
@@ -108,7 +108,7 @@ TEST_F(FightTest, ThePlayerPausesHurriesAndSkips) {
     yes.Call();
     ASSERT_TRUE(PlayToResult(20));
     ExpectTheReportedEnd();
-    yes.Call();  // too late: nothing happens
+    yes.Call();  // has no effect after the end of the fight
     t.Run(1);
     EXPECT_TRUE(tips.calls.empty());
     Leave();
@@ -146,7 +146,7 @@ TEST_F(FightTest, LooksAsAPlayerSeesIt) {
     GoTo(Report(kSixAgainstFive));
     for (int picture = 1; picture <= 6; ++picture) {
         t.Run(0.9);
-        SaveLook("fight_" + std::to_string(picture));  // head displays of neighbours may touch
+        SaveLook("fight_" + std::to_string(picture));  // not checked for overlaps: the displays of neighbours may touch
     }
     ASSERT_TRUE(PlayToResult());
     t.Run(1);
@@ -156,7 +156,7 @@ TEST_F(FightTest, LooksAsAPlayerSeesIt) {
     t.Run(0.5);
     SaveLook("fight_statistics");
     EXPECT_TRUE(t.Find<Toggle>("UI_BattleStatistics", "m_damageTog")->On());
-    EXPECT_THAT(TextFaults(), testing::Each(testing::StartsWith("hidden behind"))) << "it lies over the page";
+    EXPECT_THAT(TextFaults(), testing::Each(testing::StartsWith("hidden behind"))) << "only the covered page may have faults";
 }
 TEST_F(FightTest, AllFightersAndTheirShadowsAreSeenOnNarrowAndOnWideScreens) {
     Ref<ResolutionChecker> screen = Node::Make("screen")->Add<ResolutionChecker>();
@@ -180,7 +180,7 @@ TEST_F(FightTest, EveryHeroStrikesAndUsesItsSkillHoweverLongAFrameTakes) {
     std::set<int> skills;
     for (const HeroData& hero : TableWrapper<HeroData>::Instance->GetDictionary())
         skills.insert({hero.BaseAttAct, hero.Skill.at(0)});
-    std::map<int, int> skillOf;  // by script: many heroes share one
+    std::map<int, int> skillOf;  // one skill for each script, as many heroes share scripts
     for (int skill : skills) skillOf[TableWrapper<SkillData>::Instance->GetData(skill)->ScriptID] = skill;
     ASSERT_GT(skillOf.size(), 20u);
 
@@ -200,7 +200,7 @@ TEST_F(FightTest, EveryHeroStrikesAndUsesItsSkillHoweverLongAFrameTakes) {
         EXPECT_TRUE(tips.calls.empty()) << secondsInAFrame;
         for (const Ref<Actor>& hero : BattleController::Active->OurArmyActorList)
             EXPECT_LT(glm::distance(hero->node().Pos(), hero->PositionController->OriginalTransform->Pos()), 0.01F)
-                << "it did not come back";
+                << "the hero should have returned to its position";
         Leave();
     }
 }
@@ -215,7 +215,7 @@ TEST_F(FightTest, WhoStrikesRunsToTheEnemyAndLeapsBack) {
             if (frame > 0 && before != places[place]) seen.insert(one->AnimationController->Animator->State().hash);
         }
     EXPECT_THAT(seen, testing::IsSupersetOf({Animator::Hash("run"), Animator::Hash("back")}));
-    EXPECT_FALSE(seen.contains(Animator::Hash("idle"))) << "somebody glides";
+    EXPECT_FALSE(seen.contains(Animator::Hash("idle"))) << "a hero should not move while standing idle";
 }
 TEST_F(FightTest, WhoIsHitFlashesAndBothStandStillForAMoment) {
     GoTo(Report("ours = side(1001), enemies = side(1001)"));
@@ -243,7 +243,7 @@ TEST_F(FightTest, AFightCanBePlayedAgainFromItsStart) {
     ExpectTheReportedEnd();
 }
 
-// Clips know the events of a playing by a number before their name.
+// The number of the skill's use is put in front of the event's name.
 TEST_F(FightTest, EventsAreNumberedByThePlayingFromZero) {
     GoTo(Report(kTwoAgainstTwo));
     std::string steps;
@@ -274,7 +274,7 @@ TEST_F(FightTest, AMatchWhoseNextReportWasLostGoesToItsEnd) {
     EXPECT_TRUE(t.Until([] { return !BattleController::Active && LoadScene::Active->CurScene() == "Main"; }));
 }
 
-// ---- Broken reports: the player is told once, and gets out
+// ---- Broken reports: the player sees one message at most, and can leave
 struct Broken {
     const char* name;
     std::function<void(JsonData& report)> brake;
@@ -316,7 +316,7 @@ TEST_F(FightTest, AnEntryThatNeverEndsIsCutShort) {
     t.Expect("does not end");
     GoTo(Report(kTwoAgainstTwo));
     for (const auto* side : {&BattleController::Active->OurArmyActorList, &BattleController::Active->EnemyActorList})
-        for (const Ref<Actor>& actor : *side) actor->AnimationController->Animator->SetEnabled(false);  // nobody ever strikes
+        for (const Ref<Actor>& actor : *side) actor->AnimationController->Animator->SetEnabled(false);  // no hit ever comes
     ASSERT_TRUE(PlayToResult(60));
     EXPECT_EQ(tips.calls.size(), 1u);
     ExpectTheReportedEnd();

@@ -98,7 +98,7 @@ TEST_F(HeadDisplayTest, TextsOfOneHitPopUpOneAfterTheOther) {
     t.Run(3);
     EXPECT_THAT(texts(), ElementsAre());
 
-    Clock::scale = 3;  // a fight in a hurry is read as slowly
+    Clock::scale = 3;  // does not affect how long the numbers are shown
     UI_PopupNumberManager::Active->AddPopupNumber(ada, -40, PopupNumberType::Damage);
     t.Run(0.8);
     EXPECT_THAT(texts(), ElementsAre("-40"));
@@ -144,6 +144,6 @@ TEST_F(HeadDisplayTest, AFullFieldCanBeRead) {
     UI_PopupNumberManager::Active->AddPopupNumber(all[2], 64, PopupNumberType::Cure);
     t.Run(0.4);
     SaveLook("battle");
-    t.Run(3);  // once the numbers are gone
+    t.Run(3);  // until the numbers have disappeared
     EXPECT_THAT(TextFaults(), testing::ElementsAre());
 }

@@ -15,7 +15,7 @@
 namespace {
 struct PreviewTest : BattleTest {
     PreviewTest() {
-        t.Run(6);  // the city has loaded what it keeps
+        t.Run(6);  // until the city has loaded its assets
         held = ABManager::Active->RefCounts();
         auto load = loads.Load<Template>("Assets/Prefabs/Battle/MiniBattle.prefab");
         t.Until([&] { return load.Done(); });
@@ -24,7 +24,7 @@ struct PreviewTest : BattleTest {
     }
     bool Shown() const { return battle->node().Get<Camera>()->Enabled(); }
     void ExpectNothingLeft() {
-        t.Run(6);  // what still loaded has come meanwhile
+        t.Run(6);  // until all pending loads have finished
         EXPECT_TRUE(Scenes::All<Actor>(true).empty());
         EXPECT_EQ(ABManager::Active->RefCounts(), held);
         EXPECT_FALSE(Shown());
@@ -68,7 +68,7 @@ TEST_F(PreviewTest, StoppedOnTheWayToTheNextEnemyNobodyComes) {
     ExpectNothingLeft();
 }
 TEST_F(PreviewTest, AnAttackMayAimAtAPointOfItsOwnScene) {
-    // Its fire burns among the enemies.
+    // The fire of this attack burns at a point of the scene, among the enemies.
     const_cast<HeroData&>(*TableWrapper<HeroData>::Instance->GetData(2001)).BaseAttAct = 1102;
     battle->StartBattle({2001}, {3});
     ASSERT_TRUE(t.Until([&] { return Shown(); }));
@@ -100,7 +100,7 @@ TEST_F(PreviewTest, ItStaysDarkWithoutAnybodyToFight) {
     t.Run(5);
     EXPECT_FALSE(Shown());
     battle->StopBattle();
-    battle->StartBattle();  // as the last time: nobody
+    battle->StartBattle();  // repeats the last fight, which had no heroes
     EXPECT_FALSE(battle->isStart());
     battle->StartBattle({77}, {1});
     t.Run(5);

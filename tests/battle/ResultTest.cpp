@@ -12,7 +12,7 @@
 
 namespace {
 struct ResultTest : BattleTest {
-    // The button that leaves, whichever page has it.
+    // Returns the button that closes the result, on whichever page it is.
     Ref<Button> WayOut() {
         for (const char* field : {"m_close", "m_CloseGuildBattleBtn"})
             if (Ref<Button> button = t.Find<Button>("UI_BattleResultPanel", field); button && button->node().ActiveInScene())
@@ -25,9 +25,9 @@ struct ResultTest : BattleTest {
 
 TEST_F(ResultTest, EveryKindOfFightWonOrLostEndsInAResultThatCanBeLeft) {
     PlayerData& player = *GameManager::PlayerData();
-    player.mArenaTeamBaseData.mIsSkipBattle = player.mChampionBaseData.mIsSkipFight = true;  // as they are when nothing is played
+    player.mArenaTeamBaseData.mIsSkipBattle = player.mChampionBaseData.mIsSkipFight = true;  // as for a result without a fight
     player.m_FightResult.ItemIdList = {1, 2, 3};
-    player.m_FightResult.ItemNumList = {5};  // the shorter end counts
+    player.m_FightResult.ItemNumList = {5};  // the shorter list counts
     UIManager::ShowMainUI(UIFormConst::MainUIPanel);
     ASSERT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::MainUIPanel); }));
     for (int type = 1; type <= 18; ++type)
@@ -36,7 +36,8 @@ TEST_F(ResultTest, EveryKindOfFightWonOrLostEndsInAResultThatCanBeLeft) {
             BattleController::FightType = static_cast<FightType>(type);
             UIManager::ShowUIForms(UIFormConst::BattleResultPanel, {won});
             ASSERT_TRUE(t.Until([&] { return static_cast<bool>(WayOut()); }, 5));
-            EXPECT_FALSE(t.Find<Button>("UI_BattleResultPanel", "m_DetailsBtn")->node().ActiveInScene()) << "there is no report";
+            EXPECT_FALSE(t.Find<Button>("UI_BattleResultPanel", "m_DetailsBtn")->node().ActiveInScene())
+                << "no report, no details";
             t.Run(0.5);
             t.Click(WayOut());
             ASSERT_TRUE(t.Until([] { return !UIManager::isUIActive(UIFormConst::BattleResultPanel); }, 5));
@@ -48,7 +49,7 @@ struct BrokenPart : UI_FightResultPart {
     void ShowFight(const FightResult&) override { throw std::runtime_error("no such record"); }
 };
 TEST_F(ResultTest, APageThatCannotBeShownStillHasTheWayOut) {
-    GameManager::PlayerData()->mTeamArenaResult.mFightNum = 3;  // none of which has come
+    GameManager::PlayerData()->mTeamArenaResult.mFightNum = 3;  // there are no records for them
     t.Expect("no such record");
     t.Expect("");
     for (FightType type : {FightType::ARENA, FightType::Team3V3}) {

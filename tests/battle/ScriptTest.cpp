@@ -5,7 +5,7 @@
 #include "support/Test.h"
 
 namespace {
-struct Say : ICommand {  // ends after so many frames
+struct Say : ICommand {  // ends after a number of frames
     FIELDS(Say, ICommand)
 public:
     Say(std::string& heard, char what, int frames = 1) : m_heard(heard), m_what(what), m_frames(frames) {}
@@ -53,7 +53,7 @@ TEST_F(ScriptTest, AnEventReachesAllWhoWaitForItAlsoThoseWhoComeLater) {
     player->AddSkillEvent({}, "hit");
     EXPECT_EQ(Frame(), "ax");
     EXPECT_EQ(Frame(), "xb");
-    Play(new CheckEvent({}, "hit"), new Say(heard, 'c'));  // the next entry: events of the last one are over
+    Play(new CheckEvent({}, "hit"), new Say(heard, 'c'));  // a new entry does not receive the events of the last one
     EXPECT_EQ(Frame(), "");
 }
 TEST_F(ScriptTest, AWaitFollowsTheSpeedOfTheGame) {
@@ -61,7 +61,7 @@ TEST_F(ScriptTest, AWaitFollowsTheSpeedOfTheGame) {
     Clock::scale = 3;
     int frames = 1;
     while (Frame().empty()) ++frames;
-    EXPECT_NEAR(frames, 10, 1);  // of 30 a second
+    EXPECT_NEAR(frames, 10, 1);  // at 30 frames per second
 }
 
 TEST(LoadCounter, AGroupHasEndedWithAllBelowIt) {
@@ -75,7 +75,7 @@ TEST(LoadCounter, AGroupHasEndedWithAllBelowIt) {
         EXPECT_FALSE(all->IsEndOfLoading());
         EXPECT_FLOAT_EQ(all->GetProgress(), 0.5F);
         two.reset();
-        EXPECT_FALSE(all->IsEndOfLoading()) << "the group has not been closed";
+        EXPECT_FALSE(all->IsEndOfLoading()) << "a group that is still open should not count as finished";
     }
     EXPECT_TRUE(all->IsEndOfLoading());
     EXPECT_FLOAT_EQ(all->GetProgress(), 1);

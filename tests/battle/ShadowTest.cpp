@@ -15,7 +15,7 @@
 namespace {
 struct ShadowTest : PlayerTest {
     Ref<Battlefield> field = Battlefield::Make();
-    std::vector<Ref<Material>> Ghosts() {  // drawn without a place in the scene
+    std::vector<Ref<Material>> Ghosts() {  // ghosts are drawn without a node
         std::vector<Ref<Material>> ghosts;
         for (const DrawItem& item : t.Frame())
             if (item.kind == DrawItem::Model && !item.node) ghosts.push_back(item.material);
@@ -28,7 +28,7 @@ TEST_F(ShadowTest, GhostsComeByGameTimeAndFadeInRealTime) {
     Ref<Actor> ada = field->Enter(1001, 0);
     t.Step();
     RenderController& looks = *ada->RenderController;
-    const std::size_t parts = ada->EquipmentData.ModelList.size();  // each leaves one
+    const std::size_t parts = ada->EquipmentData.ModelList.size();  // each part leaves a ghost
     looks.StartGhostShadow({1, 0, 0, 1}, 0.8F, 1, 0.5F);
     t.Run(0.6);
     ASSERT_EQ(Ghosts().size(), parts);
@@ -46,16 +46,16 @@ TEST_F(ShadowTest, GhostsComeByGameTimeAndFadeInRealTime) {
     EXPECT_GT(Ghosts().size(), 0u);
     looks.StartGhostShadow({1, 0, 0, 1}, 0.8F, 1, 0.5F);
     t.Step();
-    EXPECT_EQ(Ghosts().size(), 0u) << "a new trail begins empty";
+    EXPECT_EQ(Ghosts().size(), 0u) << "a new trail should begin without ghosts";
     EXPECT_FALSE(ghost);
 }
 
 TEST_F(ShadowTest, AGhostStandsAsTheHeroStood) {
-    for (int place : {0, 7}) {  // the enemies stand mirrored
+    for (int place : {0, 7}) {  // position 7 belongs to the enemies, who are mirrored
         Ref<Actor> ada = field->Enter(1001, place);
         ada->HideShadowPoint();
         t.Step(2);
-        Vec2 low(1e5F), high(0);  // around it
+        Vec2 low(1e5F), high(0);  // its bounds on the screen
         for (const DrawItem& item : t.Frame())
             if (item.kind == DrawItem::Model && item.node && item.material->Has("_Weight"))
                 low = glm::min(low, Vec2(item.rect.x, item.rect.y)),

@@ -26,7 +26,7 @@ Routine Load(std::string& log, bool fail = false) {
     log += "a";
     co_await NextFrame();
     log += "b";
-    co_yield 7;  // no text: passed over
+    co_yield 7;  // ignored, as it is not a string
     log += "c";
     if (fail) throw std::runtime_error("broken");
     co_yield std::string("hero");

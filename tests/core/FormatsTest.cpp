@@ -60,9 +60,9 @@ TEST_F(FormatsTest, BonusesThatTheWearerDoesNotGetAreGrey) {
 
     auto suit = std::make_shared<EquipData>();
     suit->AttrType = 2, suit->AttrTypeDes = 1, suit->Number = 12.5F;
-    suit->AttrTypeDes2 = 777, suit->Number2 = 1;  // its name is missing
+    suit->AttrTypeDes2 = 777, suit->Number2 = 1;  // an attribute without a name
     suit->IsSuit = 1, suit->SuitName = 3, suit->SuitId = {11, 12, 13, 14};
-    suit->Trigger = {{2, 5, 2, 0.05F}, {3, 2, 1, 40}};  // a set may have fewer than three bonuses
+    suit->Trigger = {{2, 5, 2, 0.05F}, {3, 2, 1, 40}};  // two of up to three bonuses
     suit->Job = 2, suit->JobAttr = {{2, 1, 3}};
     EXPECT_EQ(Global::GetEquipAttrInfo(std::shared_ptr<const EquipData>(suit), 7),
               "+12.5 Attack\r\n<color=#FFFF00>Wolf set(2/4)</color>\r\n+5% Crit\r\n<color=#838383FF>+40Attack</color>\r\n"

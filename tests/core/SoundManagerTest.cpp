@@ -56,7 +56,7 @@ TEST_F(SoundManagerTest, AMusicFadesIntoTheNext) {
     EXPECT_FLOAT_EQ(music->Volume(), 0.5F);
     EXPECT_EQ(t.Sounds(), (Names{"city", "fight"}));
 
-    sounds->PlayBGM("fight", true, 0.5F, 0.5F);  // is playing
+    sounds->PlayBGM("fight", true, 0.5F, 0.5F);  // is already playing
     sounds->PlayBGM("unheard of", true, 0.5F, 0.5F);
     t.Run(1);
     EXPECT_EQ(t.Sounds(), (Names{"city", "fight"}));
@@ -131,7 +131,7 @@ TEST_F(SoundManagerTest, ThereIsOnlyOne) {
     EXPECT_EQ(SoundManager::Active, sounds);
 }
 
-// A sound that is not in the list is left out without a word.
+// The client silently skips sounds that are not in the list.
 TEST(SampleSounds, EveryOneThatTheSampleWorldNamesIsInItsList) {
     const std::string sample = std::string(kSourceFolder) + "/sample/";
     const std::string list = Files::Read(sample + "templates/Prefabs/UI/SoundManager.json").value();

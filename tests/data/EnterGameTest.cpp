@@ -9,7 +9,7 @@
 using testing::ElementsAre;
 
 namespace {
-// A player who has just entered the sample world.
+// Logs a player in to the sample world.
 struct EnterGameTest : ClientTest {
     EnterGameTest() { Play(); }
     void Push(const std::string& lua, const std::function<bool()>& arrived) {
@@ -43,7 +43,7 @@ TEST_F(EnterGameTest, ChangedValuesAndTimesReachThePlayersState) {
     EXPECT_EQ(player().m_vip, 9);
     EXPECT_THAT(player().mFormationHeroGuids4CrystalArena, ElementsAre(5, 0, 0, 0, 0, 0));
     EXPECT_THAT(player().mDoublePayDatas, ElementsAre("gold6"));
-    EXPECT_EQ(player().m_diamond, 5000);  // not in the message
+    EXPECT_EQ(player().m_diamond, 5000);  // unchanged, as it is not in the message
 
     player().m_ShopListInfo.m_shopType = 1;
     Push("push('REFRESHTIME', { actionType = 42, secTime = 100 })", [&] { return player().m_ShopListInfo.m_refTime == 100; });
@@ -57,7 +57,7 @@ TEST_F(EnterGameTest, AConstantThatIsMissingClosesItsFeatureOrIsLogged) {
         "push('GAMECONFIG', m)",
         [] { return GameConfigData::playerMaxLevel == 7; });
     EXPECT_EQ(GameConfigData::petopenlv, 999);
-    EXPECT_EQ(GameConfigData::CrystalOpenLevel, 1);  // what comes after the missing one stays
+    EXPECT_EQ(GameConfigData::CrystalOpenLevel, 1);  // values after the missing member stay unchanged
 }
 
 TEST_F(EnterGameTest, ReceiptsAreSentUntilTheLaunchServerHasThem) {
@@ -66,7 +66,7 @@ TEST_F(EnterGameTest, ReceiptsAreSentUntilTheLaunchServerHasThem) {
     data.CheckReceipt("order-1", "proof");
     t.Until([&] { return servers->Received(SampleServers::Launch, 3).find("order-1") != std::string::npos; });
     const std::string file = App::dataFolder + "/st.info", kept = Files::Read(file).value();
-    EXPECT_EQ(kept.find("proof"), std::string::npos);  // not for every eye
+    EXPECT_EQ(kept.find("proof"), std::string::npos);  // not stored as plain text
 
     data.CheckReceipt("order-2", "proof");
     data.FinishReceipt("order-1");
@@ -76,14 +76,14 @@ TEST_F(EnterGameTest, ReceiptsAreSentUntilTheLaunchServerHasThem) {
     data.m_server_type = 3;
     data.init();
     EXPECT_EQ(Files::Read(file + ".unreadable"), "broken");
-    EXPECT_EQ(data.m_server_type, 3);  // the login sends it
+    EXPECT_EQ(data.m_server_type, 3);  // kept, as the login sends it
 }
 
 TEST_F(EnterGameTest, AReceiptThatTheDiskDoesNotTakeIsKeptWhileTheClientRuns) {
     servers->Run("got = '' function launch.RECEIPT(msg) got = got .. msg.payid .. ' ' return { payid = '' } end");
-    auto data = MakeOwned<GameData>();  // one that the launch server has not answered yet
+    auto data = MakeOwned<GameData>();  // has no response from the launch server yet
     data->CheckReceipt("order-5", "proof");
-    Files::MakeFolders(App::dataFolder + "/st.info." + std::to_string(getpid()) + ".new");  // in the way of the next file
+    Files::MakeFolders(App::dataFolder + "/st.info." + std::to_string(getpid()) + ".new");  // makes the next write fail
     t.Expect("cannot write");
     data->CheckReceipt("order-6", "proof");
     data->init();
@@ -94,10 +94,10 @@ TEST_F(EnterGameTest, AReceiptThatTheDiskDoesNotTakeIsKeptWhileTheClientRuns) {
 
 TEST_F(EnterGameTest, AReceiptFromAnEarlierRunIsReadBackAndSentAgain) {
     std::string stored = R"({"plist":[{"orderid":"order-3","receipt":"proof"}]})";
-    for (char& byte : stored) byte = static_cast<char>(~byte);  // as every version has written it
+    for (char& byte : stored) byte = static_cast<char>(~byte);  // the format that all versions have written
     Files::Write(App::dataFolder + "/st.info", stored);
     servers->Run("got = '' function launch.RECEIPT(msg) got = got .. msg.payid .. ' ' return { payid = '' } end");
-    MakeOwned<GameData>()->CheckReceipt("order-4", "proof");  // the store is faster than the launch server
+    MakeOwned<GameData>()->CheckReceipt("order-4", "proof");  // before the launch server has responded
     GameManager::GameData()->init();
     t.Run(5);
     servers->Run("assert(got == 'order-4 order-3 order-4 ', got)");

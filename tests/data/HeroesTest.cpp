@@ -60,7 +60,7 @@ TEST_F(HeroesTest, ValuesAndPowerGrowWithLevelsGradesAndPassiveSkills) {
     EXPECT_FLOAT_EQ(skilled->m_attrVals.at(InjuryFreePer), 0.01F);
     EXPECT_EQ(skilled->m_power, 180);
 }
-TEST_F(HeroesTest, AHeroGrowsToACertainLevelOnly) {  // a server's absurd one would keep the game busy for minutes
+TEST_F(HeroesTest, AHeroGrowsToACertainLevelOnly) {  // an absurd level from a server would block the game for minutes
     auto power = [this](int level) { return player.CreateRole(1, level, 1, false)->m_power; };
     EXPECT_GT(power(10'000), power(9'999));
     EXPECT_EQ(power(std::numeric_limits<int>::max()), power(10'000));
@@ -79,7 +79,7 @@ TEST_F(HeroesTest, AHeroThatTheTablesDoNotHaveIsLeftOutAlone) {
     player.SortRoles(Sort::Default);
     EXPECT_THAT(Guids(player.m_Roles), ElementsAre(1, 2));
 
-    auto held = player.GetRole(2);  // changes into a kind that this client does not know yet
+    auto held = player.GetRole(2);  // the hero turns into one that this client does not know
     held->m_tabId = 78, held->m_heroData = nullptr;
     player.UpdateRole(held);
     EXPECT_THAT(Guids(player.m_Roles), ElementsAre(1));
@@ -98,7 +98,7 @@ TEST_F(HeroesTest, ListsAreFilteredAndSorted) {
     EXPECT_THAT(Guids(player.m_Roles), ElementsAre(1, 2, 3, 4));
     EXPECT_EQ(player.GetRolosCount(Renlei, Sort::Level, 10, roles), 3);
     EXPECT_THAT(Guids(roles), ElementsAre(4, 2, 3));
-    player.SortRoles(Sort{5});  // no such order
+    player.SortRoles(Sort{5});  // an invalid order
     EXPECT_THAT(Guids(player.m_Roles), ElementsAre(1, 2, 3, 4));
     player.GetAllRolesBaseInfoFromTable();
     EXPECT_EQ(player.GetHerosCount(Renlei, Sort::Default, roles), 2);

@@ -42,7 +42,7 @@ static const char *
    *kComment =
        R"({"commentId":6,"playerLevel":"12","playerName":"Ada","playerHeadIconId":5,"content":"good","time":"now","likeNum":1,"isOwnLiked":true})";
 
-// Without a member, and with one of another kind, a document is read or refused, and nothing worse.
+// A document that lacks a member or has one of the wrong type must be either read or refused with an exception.
 TEST_F(RecordsFromMessagesTest, EveryBuilderSurvivesMissingAndWrongMembers) {
     const Builder builders[] = {
         {kRole, ReadRole},
@@ -67,7 +67,7 @@ TEST_F(RecordsFromMessagesTest, EveryBuilderSurvivesMissingAndWrongMembers) {
         auto attempt = [&](const JsonDoc& data) {
             try {
                 build(*data);
-            } catch (const std::exception&) {  // the guard around each handler logs it
+            } catch (const std::exception&) {  // in the client, the guard around each message handler logs it
                 ++refused;
             }
         };
@@ -98,14 +98,14 @@ TEST_F(RecordsFromMessagesTest, WhatAMessageSaysIsInTheRecord) {
 
     const TimerManager& timers = GameManager::PlayerData()->m_TimerManager;
     auto task = Utility::JsonPubOneInfo(*JsonExt::Parse(kPub));
-    EXPECT_EQ(task->m_state1, 2);  // a running task is listed after one whose reward waits
+    EXPECT_EQ(task->m_state1, 2);  // running tasks are sorted after those with a reward to collect
     EXPECT_EQ(timers.GetTime(70), 60);
     Utility::JsonIslandInfo(*JsonExt::Parse(kIsland));
     EXPECT_EQ(timers.GetTime(GameConfigData::IslandRefreshTime * 1000 + 3), 90);
     EXPECT_FALSE(Utility::JsonPlayerCommentInfo(5, *JsonExt::Parse("{}")));
 }
 
-// Records are used again, but nothing of the one before may show.
+// Records come from a pool and must not contain values from their last use.
 TEST_F(RecordsFromMessagesTest, ARecordStartsEmpty) {
     Utility::JsonBattleInfo(*JsonExt::Parse(kBattle));
     JsonDoc second = JsonData::Create();

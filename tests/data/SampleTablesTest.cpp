@@ -20,7 +20,7 @@ using Ids = std::set<std::int64_t>;
 struct Link {
     const char *table, *field, *target;
 };
-// Which rows name those of other tables.
+// References to rows of other tables.
 const Link kLinks[] = {
     {"Hero", "BaseAttAct", "Skill"},
     {"Hero", "Skill", "Skill"},
@@ -107,7 +107,7 @@ struct Range {
     const char *table, *field;
     std::int64_t least, most;
 };
-// What else would cost nothing, be sold or seen nowhere, or fight at no level.
+// Values outside of these ranges would make goods free or invisible, or enemies have no level.
 const Range kRanges[] = {
     {"RandomShop", "Type", 1, 7},
     {"RandomShop", "Price", 1, 1'000'000'000},
@@ -118,7 +118,7 @@ const Range kRanges[] = {
     {"Enemy", "Level", 1, 1000},
     {"Item", "Type", 1, 9},
 };
-// Where rows name texts.
+// References to texts.
 const std::map<std::string, std::vector<std::string>> kTexts = {
     {"Hero", {"Name", "Explain"}},
     {"Skill", {"Name", "Note"}},
@@ -148,7 +148,7 @@ const std::map<std::string, std::vector<std::string>> kTexts = {
 };
 }  // namespace
 
-// Calls `each` with every row, and with where to find it: "tables/Item.json, row 8".
+// Calls `each` for every row, with its place for failure messages: "tables/Item.json, row 8".
 static void EachRow(const std::string& table, const std::function<void(JsonView row, const std::string& place)>& each) {
     const std::string text = SampleTable(table);
     JsonText read(text);
@@ -160,7 +160,7 @@ static Ids IdsOf(const std::string& table) {
     EachRow(table, [&](JsonView row, const std::string&) { ids.insert(row.Find("_id").value().AsInt()); });
     return ids;
 }
-// All numbers at "Formula.HeroId" below a row, also through lists.
+// Collects all numbers at a path such as "Formula.HeroId", including those in lists.
 static void Collect(JsonView at, const std::string& path, Ids& to) {
     if (at.GetKind() == JsonView::List) return at.Items([&](JsonView item) { Collect(item, path, to); });
     if (path.empty()) {
@@ -172,7 +172,7 @@ static void Collect(JsonView at, const std::string& path, Ids& to) {
 }
 
 TEST(SampleTables, AllLoadWithoutAnError) {
-    ::Test t;  // its clock stands still: all of it happens in one frame
+    ::Test t;  // stops the clock, so that everything loads within one frame
     SampleTables source;
     Routines::Start(TableManager::FirstLoadTables());
     Routines::Start(TableManager::LoadTables());
@@ -188,7 +188,7 @@ TEST(SampleTables, EveryRowThatAnotherNamesIsThere) {
             any = any || !named.empty();
             for (std::int64_t id : named)
                 if (id > 0 && !there.contains(id))
-                    ADD_FAILURE() << place << ": " << link.field << " names " << id << ", which is not in " << link.target
+                    ADD_FAILURE() << place << ": " << link.field << " names " << id << ", which does not exist in " << link.target
                                   << ".json";
         });
         EXPECT_TRUE(any) << link.table << '.' << link.field;
@@ -229,7 +229,7 @@ TEST(SampleTables, EveryNumberIsOneThatItsReadersKnow) {
                 ADD_FAILURE() << place << ": " << field << " is " << number << ", and should be from " << least << " to " << most;
         });
 }
-TEST(SampleTables, EveryFieldIsReadBySomebody) {  // a mistyped one would count as left out
+TEST(SampleTables, EveryFieldIsReadBySomebody) {  // a misspelt field would be ignored
     std::string readers;
     for (const char* folder : {"src/data", "sample/server"})
         for (const auto& file : std::filesystem::recursive_directory_iterator(std::string(kSourceFolder) + "/" + folder))
@@ -242,14 +242,14 @@ TEST(SampleTables, EveryFieldIsReadBySomebody) {  // a mistyped one would count 
         if (!file.is_regular_file() || table == "GameConfig" || table == "ResVersion") continue;
         EachRow(table, [&](JsonView row, const std::string& place) {
             row.Members([&](std::string_view field, JsonView value) {
-                if (!words.contains(std::string(field))) ADD_FAILURE() << place << ": nobody reads a field " << field;
+                if (!words.contains(std::string(field))) ADD_FAILURE() << place << ": no code reads the field " << field;
                 if (field == "ID" && table != "ABLoad" && value.Print() != row.Find("_id")->Print())
-                    ADD_FAILURE() << place << ": ID is " << value.Print();
+                    ADD_FAILURE() << place << ": ID should be equal to _id, but is " << value.Print();
             });
         });
     }
 }
-TEST(SampleTables, EveryModelAndSkillThatIsNamedIsThere) {  // a box would stand in its place
+TEST(SampleTables, EveryModelAndSkillThatIsNamedIsThere) {  // the packer would replace missing ones by boxes
     const std::string sample = std::string(kSourceFolder) + "/sample/";
     static const std::regex naming(R"re("((?:KV_Effects|Prefabs/(?!UI/))[^"]+)")re");
     for (const char* folder : {"skills", "tables", "templates"})
@@ -257,7 +257,7 @@ TEST(SampleTables, EveryModelAndSkillThatIsNamedIsThere) {  // a box would stand
             const std::string text = file.is_regular_file() ? Files::Read(file.path().string()).value() : "";
             for (std::sregex_iterator it(text.begin(), text.end(), naming), end; it != end; ++it)
                 if (!std::filesystem::exists(sample + "templates/" + (*it)[1].str() + ".json"))
-                    ADD_FAILURE() << file.path().string() << " names " << (*it)[1] << ", which nobody has made";
+                    ADD_FAILURE() << file.path().string() << " names " << (*it)[1] << ", which has no template";
         }
     EachRow("Skill", [&](JsonView row, const std::string& place) {
         const auto script = row.Find("ScriptID");
@@ -265,7 +265,7 @@ TEST(SampleTables, EveryModelAndSkillThatIsNamedIsThere) {  // a box would stand
             ADD_FAILURE() << place << ": there is no skills/" << script->Print() << ".json";
     });
 }
-TEST(SampleTables, TranslationsKeepWhatIsPutIntoTheText) {  // {0}, and <color=…> around it
+TEST(SampleTables, TranslationsKeepWhatIsPutIntoTheText) {  // placeholders such as {0}, and tags such as <color=…>
     static const std::regex marks(R"(\{\d+|</?\w+)");
     std::map<std::int64_t, std::multiset<std::string>> english;
     for (const std::string language : {"en", "zh_Hans", "zh_Hant", "vi"})
@@ -274,7 +274,7 @@ TEST(SampleTables, TranslationsKeepWhatIsPutIntoTheText) {  // {0}, and <color=�
             std::multiset<std::string> found;
             for (std::sregex_iterator it(text.begin(), text.end(), marks), end; it != end; ++it) found.insert(it->str());
             const auto [first, isFirst] = english.try_emplace(row.Find("_id")->AsInt(), found);
-            if (first->second != found) ADD_FAILURE() << place << ": the English text has other {0} or <…>: " << text;
+            if (first->second != found) ADD_FAILURE() << place << ": {0} or <…> differ from the English text: " << text;
         });
 }
 TEST(SampleTables, EveryTextThatTheClientOrATemplateNamesIsThere) {

@@ -22,10 +22,10 @@ struct TablesTest : testing::Test, TableSource {
     std::map<std::string, std::string> files;
     std::vector<std::string> asked, errors;
     TableSource* package = nullptr;
-    std::string others;  // the text of every file that is not named
+    std::string others;  // the text of every file that is not in `files`
 
     TablesTest() {
-        Clock::ByHand(0);  // no time passes: a whole load happens in one frame
+        Clock::ByHand(0);  // stops the clock, so that everything loads within one frame
         package = std::exchange(TableSource::current, this);
         TableWrapper<LanguageData>::Instance = nullptr;
         Log::record = [this](const std::string& text, Log::Level level) {
@@ -131,11 +131,11 @@ TEST_F(TablesTest, TextsAndNamesComeInThePlayersLanguage) {
     asked.clear();
     Routines::Start(TableManager::FirstLoadTables());
     EXPECT_THAT(asked, ElementsAre());
-    TableManager::s_failed = {"Table/UIForm: not found"};  // then it is tried again
+    TableManager::s_failed = {"Table/UIForm: not found"};  // after a failure all tables are loaded again
     Routines::Start(TableManager::FirstLoadTables());
     EXPECT_EQ(asked.size(), 3u);
     EXPECT_TRUE(TableManager::s_failed.empty());
-    TableWrapper<ABData>::Instance = {};  // a start was broken off before it came
+    TableWrapper<ABData>::Instance = {};  // as if the last start had been aborted before this table was loaded
     Routines::Start(TableManager::FirstLoadTables());
     EXPECT_EQ(asked.size(), 6u);
     for (auto [language, texts, names] :

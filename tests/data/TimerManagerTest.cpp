@@ -35,11 +35,11 @@ TEST_F(TimerManagerTest, ACountdownIsToldEachSecondAndItsEndOnce) {
     EXPECT_THAT(window->Take(), IsEmpty());
     Pass(0.25F);
     EXPECT_THAT(window->Take(), ElementsAre(Told(1, 5)));
-    Pass(3);  // a long frame is one step
+    Pass(3);  // counts as one step, however long the frame
     Pass(1), Pass(1);
     EXPECT_THAT(window->Take(), ElementsAre(Told(0, 5)));
     timers.SetTimer(5, 7);
-    EXPECT_THAT(window->Take(), ElementsAre(Told(7, 5)));  // the next round reaches who still shows it
+    EXPECT_THAT(window->Take(), ElementsAre(Told(7, 5)));  // the callback stays attached for the next countdown
 }
 
 TEST_F(TimerManagerTest, NoStepComesSoonerThanASecondAfterTheLast) {
@@ -69,7 +69,7 @@ TEST_F(TimerManagerTest, ACallbackEndsWithItsWindowAndNobodyElseTakesItAway) {
     auto next = MakeOwned<Window>();
     timers.SetTimer(5, 9, window->Show());
     timers.SetTimer(5, next->Show());
-    timers.Detach(5, *window);  // closes after the next one has opened
+    timers.Detach(5, *window);  // the old window closes after the new one has opened
     next->Take();
     Pass(1);
     EXPECT_THAT(next->Take(), ElementsAre(Told(8, 5)));

@@ -39,7 +39,7 @@ TEST_F(DFWaterTest, WhatStandsAboveIsSeenUpsideDownInIt) {
     ASSERT_TRUE(Mirrored(ball));
     EXPECT_EQ(Mirrored(ball)->target, Reflection());
     EXPECT_EQ(Reflection()->width, 256);
-    const Vec3 below = eye->ToScreen({1, -2, 4});  // where a real ball below the lake would be
+    const Vec3 below = eye->ToScreen({1, -2, 4});  // the position of the ball's mirror image
     const Vec2 middle = Mirrored(ball)->rect.Center() / 256.0F * Vec2(eye->Pixels().width, eye->Pixels().height);
     EXPECT_NEAR(middle.x, below.x, 12);
     EXPECT_NEAR(middle.y, below.y, 12);
@@ -72,7 +72,7 @@ TEST_F(DFWaterTest, NothingBelowTheSurfaceIsMirrored) {
     const Vec4 plane = water->CameraSpacePlane(eye, {0, 0, 0}, {0, 1, 0}, 1);
     auto above = [&](Vec3 world) { return glm::dot(plane, eye->View() * Vec4(world, 1)) > 0; };
     EXPECT_TRUE(above({5, 0.1F, 7}));
-    EXPECT_FALSE(above({5, 0.05F, 7})) << "a little is lost at the edge";
+    EXPECT_FALSE(above({5, 0.05F, 7})) << "the clipping plane should lie slightly above the surface";
 }
 TEST_F(DFWaterTest, WaterInWaterMirrorsNothing) {
     Ref<Node> pond = Node::Make("pond");
@@ -83,7 +83,7 @@ TEST_F(DFWaterTest, WaterInWaterMirrorsNothing) {
     EXPECT_TRUE(Mirrored(pond));
     int balls = 0;
     for (const DrawItem& item : t.Frame()) balls += item.node == ball;
-    EXPECT_EQ(balls, 3) << "itself, and once in each";
+    EXPECT_EQ(balls, 3) << "the ball should be drawn itself and in both reflections";
 }
 TEST_F(DFWaterTest, PlainWaterIsLeftAlone) {
     for (auto makePlain :

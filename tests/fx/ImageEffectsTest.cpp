@@ -40,11 +40,11 @@ void PrintTo(const ImageEffectsTest::Step& step, std::ostream* to) {
 TEST_F(ImageEffectsTest, ShadowsAreBlurredInAQuarterOfTheirSize) {
     Ref<BlurGenerator> blur = eye.Add<BlurGenerator>();
     t.Step();
-    EXPECT_THAT(Steps(), ElementsAre()) << "only what is drawn into a texture";
+    EXPECT_THAT(Steps(), ElementsAre()) << "the effect should only apply to render textures";
     camera->target = RenderTexture::Make(1280, 720);
     t.Step();
     const Step whole{1280, 720, kPlain};
-    EXPECT_THAT(Steps(), ElementsAre(whole, whole)) << "out of the texture and back";
+    EXPECT_THAT(Steps(), ElementsAre(whole, whole)) << "the image should be copied out of the texture and back";
     blur->blurMat = Material::Make(Shader::Find("Hidden/Blur"));
     blur->useBlur = true;
     blur->times = 0;
@@ -62,7 +62,7 @@ TEST_F(ImageEffectsTest, BrightPartsShineOverTheirEdges) {
     EXPECT_THAT(Steps(), ElementsAre(Step{640, 360, 1}, Step{640, 360, 4}, Step{640, 360, 5}, Step{0, 0, 0}));
     bloom->fastBloomShader = {};
     t.Step();
-    EXPECT_THAT(Steps(), ElementsAre(Step{0, 0, kPlain})) << "the image passes";
+    EXPECT_THAT(Steps(), ElementsAre(Step{0, 0, kPlain})) << "the image should be copied unchanged";
     EXPECT_FALSE(bloom->Enabled());
 }
 TEST_F(ImageEffectsTest, AnEffectForOneImageIsSpentWithIt) {
@@ -115,7 +115,7 @@ TEST_F(ImageEffectsTest, TheyAreSeen) {
     window->materials = {Material::Make(Shader::Find("Unlit/Transparent"))};
     camera->background = {0.25F, 0.25F, 0.25F, 1};
     camera->orthographic = true, camera->orthoSize = 2;
-    struct Light {  // in the middle of the window, beside it, and in a corner
+    struct Light {  // brightness in the centre of the window, beside it and in a corner
         float middle, beside, corner;
     };
     auto seen = [&] {
@@ -128,7 +128,7 @@ TEST_F(ImageEffectsTest, TheyAreSeen) {
 
     Ref<Bloom> plainBloom = eye.Add<Bloom>();
     Light changed = seen();
-    EXPECT_GT(changed.beside, plain.beside + 0.03F) << "the window shines over its edge";
+    EXPECT_GT(changed.beside, plain.beside + 0.03F) << "the window's light should spread beyond its edge";
     EXPECT_EQ(changed.corner, plain.corner);
     plainBloom->SetEnabled(false);
 
@@ -136,7 +136,7 @@ TEST_F(ImageEffectsTest, TheyAreSeen) {
     bloom->fastBloomShader = Shader::Find("Hidden/FastBloom");
     bloom->blurSize = 4;
     changed = seen();
-    EXPECT_GT(changed.beside, plain.beside + 0.03F) << "the window shines over its edge";
+    EXPECT_GT(changed.beside, plain.beside + 0.03F) << "the window's light should spread beyond its edge";
     EXPECT_LT(changed.corner, plain.corner - 0.02F);
     bloom->SetEnabled(false);
 

@@ -15,7 +15,7 @@ TEST_F(PlayerTest, AnEffectGrowsWithItsParticlesAndTrails) {
     Ref<ParticleScale> scale = effect->Add<ParticleScale>();
     scale->particleScale = 2;
     t.Step(3);
-    EXPECT_EQ(particles->startSize, 2) << "once";
+    EXPECT_EQ(particles->startSize, 2) << "the scale should be applied only once";
     EXPECT_EQ(trail->endWidth, 2);
     EXPECT_EQ(effect->LocalScale(), Vec3(2));
     scale->particleScale = 3;
@@ -27,7 +27,7 @@ TEST_F(PlayerTest, AnEffectGrowsWithItsParticlesAndTrails) {
     EXPECT_EQ(particles->startSpeed, 15);
     scale->particleRatio = 0;
     t.Step();
-    EXPECT_EQ(particles->startSize, 3) << "nothing is no size";
+    EXPECT_EQ(particles->startSize, 3) << "a ratio of 0 should be ignored";
 }
 TEST_F(PlayerTest, EffectsThatScaleWithTheirParentsAreLeftAlone) {
     Ref<Node> effect = Node::Make("effect"), part = Node::Make("part", effect);
@@ -36,7 +36,7 @@ TEST_F(PlayerTest, EffectsThatScaleWithTheirParentsAreLeftAlone) {
     small->scaling = Particles::Hierarchy;
     ParticleScaler::Scale(whole, 2, true, true);
     EXPECT_EQ(whole->startSizeFactor, 2);
-    EXPECT_EQ(small->startSizeFactor, 2) << "a part follows, however it scales by itself";
+    EXPECT_EQ(small->startSizeFactor, 2) << "children should be scaled in every scaling mode";
     EXPECT_EQ(effect->LocalPos(), Vec3(2, 0, 0));
     whole->scaling = Particles::Hierarchy;
     ParticleScaler::Scale(whole, 2, true, true);
@@ -57,6 +57,6 @@ TEST_F(PlayerTest, AFlatEffectKeepsTheProportionsOfItsWindow) {
     window->SetLocalScale({0.5F, 0.25F, 1});
     for (int i = 0; i < 2; ++i) {
         scaler->AutoScale();
-        EXPECT_EQ(effect->LocalScale(), Vec3(5, 20, 7.5F)) << "as often as one likes";
+        EXPECT_EQ(effect->LocalScale(), Vec3(5, 20, 7.5F)) << "repeated calls should give the same result";
     }
 }

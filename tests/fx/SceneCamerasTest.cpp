@@ -8,7 +8,7 @@
 namespace {
 struct CityCameraTest : CityTest {
     float At() const { return Camera3DMove::GetInstance()->node().LocalPos().x; }
-    const Vec2 market{960, 190};  // where nothing can be pressed
+    const Vec2 market{960, 190};  // a point without buttons
     void Drag(float pixels) {
         t.Press(market);
         t.Step();
@@ -79,11 +79,11 @@ TEST_F(PlayerTest, TiltingTheDeviceRaisesTheCameraAFewDegrees) {
     t.Step();
     EXPECT_TRUE(Input::gyro.enabled);
     hold(0.004F);
-    EXPECT_NEAR(pitch(), 0, 0.001) << "a hand that trembles";
+    EXPECT_NEAR(pitch(), 0, 0.001) << "small movements should be ignored";
     hold(1);
     EXPECT_NEAR(pitch(), 6, 0.01);
     hold(-1);
     EXPECT_NEAR(pitch(), -2, 0.01);
     EXPECT_NEAR(glm::length(eye->Pos()), 10, 0.01);
-    EXPECT_NEAR(glm::dot(eye->Forward(), glm::normalize(-eye->Pos())), 1, 0.001) << "it goes on looking at its target";
+    EXPECT_NEAR(glm::dot(eye->Forward(), glm::normalize(-eye->Pos())), 1, 0.001) << "the camera should keep facing its target";
 }

@@ -5,7 +5,7 @@
 
 namespace {
 struct SmallLifeTest : CityTest {
-    int Changes() {  // of the picture, in a second
+    int Changes() {  // returns how many frames within a second differ from the last one
         FrameLook look;
         int changes = 0;
         for (int frame = 0; frame <= 30; ++frame) {
@@ -26,7 +26,7 @@ struct SmallLifeWithoutCardTest : WithoutCard, SmallLifeTest {};
 TEST_F(SmallLifeTest, MovesInTheCityButNotBehindAWindow) {
     EXPECT_GT(Changes(), 25);
     Open(UIFormConst::MarketplacePanel);
-    t.Run(1);  // until all goods are there
-    EXPECT_LT(Changes(), 5) << "only the time that is shown";
+    t.Run(1);  // until all goods are shown
+    EXPECT_LT(Changes(), 5) << "only the displayed time should change";
 }
 TEST_F(SmallLifeWithoutCardTest, Rests) { EXPECT_LT(Changes(), 5); }

@@ -22,7 +22,7 @@ struct TailTest : PlayerTest {
     }
     Ref<Renderer> Ribbon() { return Scenes::Find("Trail") ? Scenes::Find("Trail")->Get<Renderer>() : Ref<Renderer>(); }
     float Alpha() { return Ribbon()->materials[0]->Get<Color>("_TintColor").a; }
-    std::vector<Vec3> Edge(std::size_t side) {  // 0: along the effect's way
+    std::vector<Vec3> Edge(std::size_t side) {  // side 0 lies on the effect's path
         std::vector<Vec3> edge;
         for (std::size_t i = side; i < Ribbon()->mesh->vertices.size(); i += 2) edge.push_back(Ribbon()->mesh->vertices[i]);
         return edge;
@@ -36,9 +36,9 @@ TEST_F(TailTest, TheRibbonBeginsWhereTheEffectIs) {
     t.Step();
     EXPECT_TRUE(Ribbon()->Enabled());
     EXPECT_EQ(Edge(0), std::vector<Vec3>(5, {1, 2, 5}));
-    EXPECT_EQ(Edge(1), std::vector<Vec3>(5, {1, 2, 4})) << "a unit behind it";
+    EXPECT_EQ(Edge(1), std::vector<Vec3>(5, {1, 2, 4})) << "the other edge should be one unit behind";
 }
-// Each piece is bent anew once it is known where the next one leads.
+// The curve of each segment is recalculated once the next point is known.
 TEST_F(TailTest, ItsCurveGoesThroughEachPlaceWithoutACorner) {
     Begin([](Tail& tail) { tail.segmentsPerPoint = 2; });
     for (float x : {0.0F, 1.0F, 3.0F, 6.0F}) {
@@ -67,7 +67,7 @@ TEST_F(TailTest, ColoursAndWidthsRunFromTheEffectToTheEnd) {
         Begin([&](Tail& tail) { tail.colors = one.colors, tail.widths = one.widths, tail._maxRenderPoint = 20; });
         t.Step(10);
         const Mesh& mesh = *Ribbon()->mesh;
-        ASSERT_EQ(mesh.vertices.size(), 40U) << "the newest ones only";
+        ASSERT_EQ(mesh.vertices.size(), 40U) << "only the newest points should be drawn";
         auto width = [&](std::size_t row) { return glm::distance(mesh.vertices[2 * row], mesh.vertices[2 * row + 1]); };
         EXPECT_EQ(mesh.colors[0], one.end);
         EXPECT_EQ(mesh.colors[20], one.middle);
@@ -86,7 +86,7 @@ TEST_F(TailTest, ItFadesWhileTheEffectRestsAndBeginsAnew) {
     effect->SetPos({9, 0, 0});
     t.Run(0.6);
     EXPECT_NEAR(Alpha(), 0.8, 0.001);
-    for (Vec3 point : Edge(0)) EXPECT_NEAR(point.x, 9, 0.001) << "what was before is gone";
+    for (Vec3 point : Edge(0)) EXPECT_NEAR(point.x, 9, 0.001) << "older points should be gone";
 }
 TEST_F(TailTest, WithoutALifetimeItIsGoneAsSoonAsTheEffectRests) {
     Begin([](Tail& tail) { tail.lifetime = 0; });
@@ -101,7 +101,7 @@ TEST_F(TailTest, ALongWayLeavesItAsItIs) {
         effect->SetPos({static_cast<float>(i), 0, 0});
         t.Step();
     }
-    EXPECT_NEAR(Edge(0).back().x, 126, 0.001) << "128 places, the first of them twice";
+    EXPECT_NEAR(Edge(0).back().x, 126, 0.001) << "the ribbon should have 128 points, the first of them twice";
 }
 TEST_F(TailTest, ItGivesBackAllThatItHasMade) {
     Begin([](Tail& tail) { tail.LastTime = 1; });
@@ -113,5 +113,5 @@ TEST_F(TailTest, ItGivesBackAllThatItHasMade) {
     EXPECT_FALSE(Scenes::Find("Trail"));
     EXPECT_FALSE(mesh);
     EXPECT_FALSE(copy);
-    EXPECT_TRUE(material) << "that of the template";
+    EXPECT_TRUE(material) << "the template's material should not be destroyed";
 }

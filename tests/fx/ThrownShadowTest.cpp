@@ -2,7 +2,7 @@
 #include "platform/render/Renderer.h"
 #include "support/PainterTest.h"
 
-// A wall of many faces on which a camera throws what it sees: as a picture, and as a shadow.
+// A projector casts what a camera sees on a wall of many quads, as a picture and as a shadow.
 TEST_F(PainterTest, WhatIsThrownOnAWallIsSeenWhereverItFalls) {
     constexpr int kFaces = 10, kBall = 8;
     auto lookAlong = [](int layers) {
@@ -53,7 +53,7 @@ TEST_F(PainterTest, WhatIsThrownOnAWallIsSeenWhereverItFalls) {
             for (Vec2 edge : {Vec2(0), Vec2(0.04F), Vec2(-0.04F)})
                 EXPECT_TRUE(isHit(seen, place + edge)) << place.x << " " << edge.x << " " << way;
             const Vec2 inwards(place.x > 0 ? -1 : 1, 0);
-            EXPECT_EQ(isHit(seen, place + inwards * 0.07F), blur->useBlur) << "only a soft edge reaches so far";
+            EXPECT_EQ(isHit(seen, place + inwards * 0.07F), blur->useBlur) << "only a blurred edge should reach this far";
             EXPECT_FALSE(isHit(seen, place + inwards * 0.3F));
         }
 }

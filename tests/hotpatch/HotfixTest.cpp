@@ -19,7 +19,7 @@ PatchSlot& SlotOf(const std::string& name) {
     if (found == Slots().end()) throw std::runtime_error("no slot " + name);
     return *found->second;
 }
-struct Patch {  // fills every slot of that name and empties them again
+struct Patch {  // fills all slots of that name for its lifetime
     Patch(std::string n, Body f) : bridge(std::make_shared<RefDelegateBridge>()), name(std::move(n)) {
         bridge->methodInfo = std::move(f);
         Set(bridge.get());
@@ -37,7 +37,7 @@ Value Nothing(std::span<Value>) { return {}; }
 
 TEST(Hotfix, EveryMethodHasASlotBeforeAnythingIsCalled) {
     EXPECT_EQ(Slots().count("TrialBag.__Hotfix_Many"), 1U);
-    EXPECT_EQ(Slots().count("TrialBag.__Hotfix_NeverCalled"), 1U);  // inline and never called
+    EXPECT_EQ(Slots().count("TrialBag.__Hotfix_NeverCalled"), 1U);  // also for an inline method that is never called
     EXPECT_EQ(Slots().count("TrialForm.__Hotfix_Kind"), 1U);
     EXPECT_EQ(Slots().count("TrialBag._c__Hotfix_ctor_0"), 1U);
     EXPECT_EQ(Slots().count("TrialBag._c__Hotfix_ctor_1"), 1U);
@@ -66,7 +66,7 @@ TEST(Hotfix, AReplacementGetsTheObjectFirstAndTheBodyIsSkipped) {
         });
         base.OnOpen(4, "y");
         EXPECT_EQ(bag.m_name, "base");
-        bag.TrialForm::OnOpen(5, "z");  // the base's slot is another one
+        bag.TrialForm::OnOpen(5, "z");  // the base method has a slot of its own
         EXPECT_EQ(bag.m_name, "z5");
     }
     base.OnOpen(3, "x");
@@ -171,7 +171,7 @@ TEST(Hotfix, AGenericMethodHandsOverOneListAndMayBeCalledFromItsReplacement) {
         Args& list = a[0].As<Args&>();
         int x = list.at(1).As<int>();
         int inner = ++depth < 3 ? bag.Twice(x + 1) : 0;
-        EXPECT_EQ(list.at(1).As<int>(), x);  // the inner call had a list of its own
+        EXPECT_EQ(list.at(1).As<int>(), x);  // the inner call has its own argument list
         return Value(x * 100 + inner);
     });
     EXPECT_EQ(bag.Twice(1), 600);
@@ -190,13 +190,13 @@ TEST(Hotfix, AReplacementCanCallTheOriginal) {
 }
 TEST(Hotfix, MethodsAreCalledByNameWithExactTypes) {
     TrialBag bag;
-    Value self = Value::Refer(Ref<TrialForm>(&bag));  // known only as its base
+    Value self = Value::Refer(Ref<TrialForm>(&bag));  // a reference to the base class
     Value one[] = {Value(21)}, wide[] = {Value(21L)};
     EXPECT_EQ(SlotOf("TrialBag.__Hotfix_Secret").Invoke(self, one).As<int>(), 42);
     EXPECT_THROW(SlotOf("TrialBag.__Hotfix_Secret").Invoke(self, wide), std::bad_cast);
     EXPECT_THROW(SlotOf("TrialBag.__Hotfix_Secret").Invoke(self, {}), std::invalid_argument);
     EXPECT_THROW(SlotOf("TrialBag._c__Hotfix_ctor_0").Invoke(self, {}), std::bad_cast);
-    // Templates write plain numbers; the one that takes most of what is offered is called.
+    // The types of numbers in templates need not match exactly. The overload that uses most of the arguments is called.
     Args offered{Value(3L), Value(4)};
     EXPECT_EQ(CallNamed(bag, "Sum", offered)->As<int>(), 7);
     EXPECT_EQ(CallNamed(bag, "Secret", offered)->As<int>(), 6);
@@ -219,6 +219,6 @@ TEST(Hotfix, SpareArgumentArraysAreReusedFirstInFirstOutAndKeepNothing) {
     ObjectArray again = pool.New(3);
     EXPECT_EQ(again.data(), first);
     EXPECT_EQ(pool.New(3).data(), second);
-    EXPECT_TRUE(pool.Pools[2].queue);  // once a queue, always a queue
+    EXPECT_TRUE(pool.Pools[2].queue);  // the queue is kept
     EXPECT_THROW(pool.New(21), std::out_of_range);
 }

@@ -9,7 +9,7 @@
 
 using testing::HasSubstr;
 
-// What passes between the client and a patch when they call each other.
+// Arguments and results of calls between the client and a patch.
 
 static const PatchDelegateRegister::Shapes shapes([](ScriptDomain& domain) { domain.Convert<int(int)>(); });
 

@@ -24,7 +24,7 @@
 using testing::Contains;
 using testing::HasSubstr;
 
-// What the text of a patch can read, change and call: as much as the client's own code.
+// A patch can read, change and call the same as the client's own code.
 
 TEST_F(ClientTest, APatchReadsAndChangesThePlayersState) {
     Play();
@@ -37,7 +37,7 @@ TEST_F(ClientTest, APatchReadsAndChangesThePlayersState) {
     const std::pair<std::string, std::string> asked[] = {
         {"#player.m_Roles", std::to_string(player.m_Roles.size())},
         {"hero.m_roleLevel", "42"},
-        {"hero.m_attrVals[0] ~= nil", "true"},  // a key, though no list counts from 0
+        {"hero.m_attrVals[0] ~= nil", "true"},  // 0 is a key of the map, not a list index
         {"RefType.new(hero):GetField('m_roleLevel')", "42"},
         {"hero.m_heroData.Name", std::to_string(player.m_Roles[1]->m_heroData->Name)},
         {"player:GetRole(" + guid + ") == hero", "true"},
@@ -56,7 +56,7 @@ TEST_F(ClientTest, APatchReadsAndChangesThePlayersState) {
 
     const std::size_t heroes = player.m_Roles.size();
     EXPECT_THAT(patch.Say("pcall(function() player.m_Roles = { hero, 1 } end)"), HasSubstr("false"));
-    EXPECT_EQ(player.m_Roles.size(), heroes);  // a mistake takes none away
+    EXPECT_EQ(player.m_Roles.size(), heroes);  // a failed assignment changes nothing
     patch.Do(R"(
         hero.m_roleLevel = 43
         GameConfigData.playerMaxLevel = 7
@@ -75,7 +75,7 @@ TEST_F(ClientTest, APatchReadsAndChangesThePlayersState) {
     EXPECT_EQ(player.m_AllItems[0]->m_tableId, 20201);
     EXPECT_THAT(patch.Say("pcall(function() GameConfigData.MaxGuideId = 1 end)"), HasSubstr("false"));
 
-    player.m_Roles.clear();  // who holds one keeps it
+    player.m_Roles.clear();  // a record that the patch holds stays valid
     EXPECT_EQ(patch.Say("hero.m_roleLevel"), "43");
     EXPECT_EQ(patch.Say("player.m_Roles[1]"), "nil");
 }
@@ -107,7 +107,7 @@ TEST_F(ClientTest, APatchTakesAndSendsMessagesOfItsOwn) {
     for (const char* part : {R"("ids":[3,4])", R"("name":"Ann")", R"("first":{"num":9})"}) EXPECT_THAT(sent, HasSubstr(part));
     EXPECT_NE(servers->Received(SampleServers::Game, 60002), "");
     EXPECT_EQ(patch.Say("last"), "60000");
-    EXPECT_THAT(patch.Say("kept[1]"), HasSubstr("missing"));  // the message is over
+    EXPECT_THAT(patch.Say("kept[1]"), HasSubstr("missing"));  // the document ends with the handler
     JsonDoc& stored = GameManager::PlayerData()->mChampionArenaResultJsonData;
     EXPECT_EQ(JsonExt::Print(stored), R"([{"num":1},{"num":2}])");
     patch.Do("GameManager.PlayerData().mChampionArenaResultJsonData = { { num = 3 } }");
@@ -157,13 +157,13 @@ TEST_F(PatchWindows, APatchSaysWhatKindItsWindowIsAndOpensOthers) {
 TEST_F(PatchWindows, MethodsTakeWhatAPatchHas) {
     PatchScript patch("function f() end");
     for (const char* call : {
-             "GameManager.Manager():ChangeLanguage(2)",  // a number for any enumeration
-             "SysDialog.mInstance:Show2('Go on?', 'Yes', f, nil)",  // no callback
+             "GameManager.Manager():ChangeLanguage(2)",  // enumerations are numbers
+             "SysDialog.mInstance:Show2('Go on?', 'Yes', f, nil)",  // nil as an empty callback
              "UIManager.JumpUIForms({ { id = 25, data = { 1, 5419 } } })",
              "GameManager.Manager():StartRoutine(_G['TableWrapper<HeroData>'].Load('Table/Hero'))",
          })
         EXPECT_NO_THROW(patch.Do(call)) << call;
-    EXPECT_THROW(patch.Do("TableWrapper.Load('Table/Hero')"), ScriptError);  // of which table?
+    EXPECT_THROW(patch.Do("TableWrapper.Load('Table/Hero')"), ScriptError);  // the row type is missing
 }
 
 TEST_F(PatchWindows, APatchPutsUpWhatItLoads) {
@@ -190,7 +190,7 @@ TEST_F(PatchWindows, APatchRearrangesWhatAWindowShows) {
     EXPECT_EQ(window->Child(0)->LocalScale().x, 2);
     window->Child(0)->Get<Button>()->Press();
     EXPECT_EQ(patch.Say("sold"), "true");
-    patch.Do("sold = nil copy:Get(Button).onClick = nil");  // nobody listens any more
+    patch.Do("sold = nil copy:Get(Button).onClick = nil");  // removes the callback
     window->Child(0)->Get<Button>()->Press();
     EXPECT_EQ(patch.Say("sold"), "nil");
     patch.Do("copy:Destroy()");
@@ -248,7 +248,7 @@ TEST_F(BattleTest, ASkillStepOfAPatchFindsItsActors) {
             same = actor == command.ScriptParser.Stage:SearchActor("0") and actor == BattleController.Active:GetActorByPosId(0)
             health = actor.HealthController.HP.Value
             actor.HealthController.HP:SetValue(health - 1)
-            command.ScriptParser.Stage:RemoveActorByCreated("nobody")  -- there is one for an actor, too
+            command.ScriptParser.Stage:RemoveActorByCreated("nobody")  -- the overload with a name
             said = step.Text .. " " .. tostring(same) .. " " .. #command.ScriptParser:ShowAllCommand()
             command._isFinished = true
         end

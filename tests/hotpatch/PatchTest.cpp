@@ -19,7 +19,7 @@ namespace {
 std::string TrialPatch() { return Files::Read(std::string(kSourceFolder) + "/tests/hotpatch/TrialPatch.lua").value(); }
 
 ILHotPatchManager* g_manager = nullptr;
-const PatchDelegateRegister::Shapes releasing([](ScriptDomain& domain) {  // what a patch reaches through the game's manager
+const PatchDelegateRegister::Shapes releasing([](ScriptDomain& domain) {  // lets a patch call the manager's Release
     domain.Global("release", NativeFunction([](const Args&) { return g_manager->Release(), Value(); }));
 });
 
@@ -60,7 +60,7 @@ TEST_F(Patch, APatchIsLoadedReleasedAndLoadedAgain) {
         EXPECT_EQ(Title(1), "Bag 1");
         EXPECT_EQ(window->Price(3, 5), 15);
         ASSERT_TRUE(Load());
-        EXPECT_EQ(Title(1), "Bag 2 (patched)");  // the original ran inside
+        EXPECT_EQ(Title(1), "Bag 2 (patched)");  // the replacement has called the original
         EXPECT_EQ(Title(1), "Bag 2 (patched)");
         EXPECT_EQ(window->Price(3, 5), 7);
         EXPECT_FALSE(Guarded([&] { window->Careless(); }));
@@ -90,7 +90,7 @@ TEST_F(Patch, WithoutASoundPatchTheClientRunsItsOwnCodeAndSaysWhy) {
     }
     t.Expect("not signed by its owner");
     files.clear();
-    EXPECT_FALSE(Load()) << "none is no fault";
+    EXPECT_FALSE(Load()) << "a missing patch should not log an error";
     manager->Update(16);
 }
 TEST_F(Patch, APatchThatFailsHalfwayLeavesNothingBehind) {
@@ -128,7 +128,7 @@ TEST_F(Patch, APatchThatCannotBeLoadedLeavesNoneOfItsReplacements) {
     }
     t.Expect("index a nil value (global 'Nowhere')");
     t.Expect("not today");
-    EXPECT_EQ(std::ranges::count(t.Log(), "made"), 1);  // what could not be made is not made again to be told of its end
+    EXPECT_EQ(std::ranges::count(t.Log(), "made"), 1);  // a manager whose constructor has failed is not created again for Release
 }
 TEST_F(Patch, APatchThatReleasesItselfWhileItIsCalledCannotBeCalledAgain) {
     g_manager = manager.get();
@@ -217,7 +217,7 @@ TEST_F(Patch, ASlotThatAPatchFillsByItselfOutlivesIt) {
 TEST_F(Patch, AFailingOriginalIsLoggedAndAReleaseMeanwhileIsFinal) {
     Publish(TrialPatch());
     ASSERT_TRUE(Load());
-    window->m_title = nullptr;  // the original fails inside the replacement
+    window->m_title = nullptr;  // makes the original fail when the replacement calls it
     EXPECT_FALSE(Guarded([&] { window->Refresh(1); }));
     t.Expect("use of a missing Text");
     t.Expect("index a nil value (field 'm_title')");
@@ -227,7 +227,7 @@ TEST_F(Patch, AFailingOriginalIsLoggedAndAReleaseMeanwhileIsFinal) {
         EXPECT_EQ(window->Price(3, 5), 15);
         manager->Release();
     }
-    EXPECT_EQ(window->Price(3, 5), 15);  // and nothing was put back
+    EXPECT_EQ(window->Price(3, 5), 15);  // the replacement has not been restored
 }
 TEST_F(Patch, AReplacementGetsEachKindOfArgumentAsItIs) {
     Publish(R"(PatchHotFixer.ReplaceFunc(TrialWindow, 'Describe', function(window, other, open, size)
@@ -235,7 +235,7 @@ TEST_F(Patch, AReplacementGetsEachKindOfArgumentAsItIs) {
     ASSERT_TRUE(Load());
     Ref<TrialWindow> other = Node::Make("Other")->Add<TrialWindow>();
     other->m_count = 7;
-    for (int time = 0; time < 3; ++time) {  // scripts know the window from the first time on
+    for (int time = 0; time < 3; ++time) {  // scripts cache the window after the first call
         EXPECT_EQ(window->Describe(other, true, 1.25F), "window 7 open 2.5");
         EXPECT_EQ(window->Describe(nullptr, false, 1), "none closed 2.0");
     }
@@ -259,7 +259,7 @@ TEST_F(Patch, ComponentsOfAPatchLiveOnNodes) {
     EXPECT_GE(manager->PatchDomain()->Global("ticker").As<ScriptTable>().Get("seen").As<int>(), 3);
     EXPECT_GE(manager->PatchDomain()->Global("seen").As<int>(), 3);
     manager->Release();
-    t.Step(2);  // both are inert now
+    t.Step(2);  // both have no effect any more
 }
 TEST_F(Patch, AComponentOfAPatchKnowsItsNodeFromTheStart) {
     Publish(TrialPatch() + R"(
@@ -307,20 +307,20 @@ TEST_F(Patch, APatchAsksAboutClasses) {
         {"RefHelp.GetMethod(Child, 'Greet').name", "Greet"},
         {"RefHelp.GetMethod(TrialWindow, 'Nowhere')", "nil"},
         {"RefHelp.IsBaseType(RefHelp.GetTypeByFullName('int'))", "true"},
-        {"names(RefHelp.GetSerializeField(TrialWindow))", "m_title m_count m_parts"},  // no callbacks
+        {"names(RefHelp.GetSerializeField(TrialWindow))", "m_title m_count m_parts"},  // callbacks are left out
         {"names(RefHelp.GetSerializeField(Child))", "title"},
         {"names(RefHelp.GetSerializeField(TrialBag.new()))", "m_log m_count m_name"},
         {"RefType.new(TrialBag.new()):Type() == TrialBag", "true"},
         {"RefType.new(Child):Instance().class == Child", "true"},
         {"RefHelp.isListType(RefHelp.GetField(TrialWindow, 'm_title'))", "false"},
         {"RefHelp.GetElementByList(RefHelp.GetField(TrialWindow, 'm_parts')) == Text", "true"},
-        {"RefHelp.CreateInstaince(TrialBag, 4).m_count", "4"},  // by the constructor that takes a number
+        {"RefHelp.CreateInstaince(TrialBag, 4).m_count", "4"},  // calls the constructor that takes a number
         {"RefHelp.CreateInstaince(RefHelp.GetTypeByFullName('P.Base'), 'me').window", "me"},
-        {"RefHelp.CreateInstaince(Child, TrialBag.new(5)).window.m_count", "5"},  // it inherits that constructor
+        {"RefHelp.CreateInstaince(Child, TrialBag.new(5)).window.m_count", "5"},  // calls the inherited constructor
         {"RefType.new('int'):GetField('value')", "nil"},
-        {"RefType.new(AddComponent(node, Ticker)):GetField('speed')", "3"},  // the patch's object, not what stands for it
+        {"RefType.new(AddComponent(node, Ticker)):GetField('speed')", "3"},  // a field of the patch's object, not of its adapter
         {"RefType.new('PatchHotFixer'):InvokeMethodReturn('GetTypeByName', 'P/Child')", "nil"},
-        {"RefType.new('PatchHotFixer'):InvokeMethodReturn('GetTypeByName', 'P.Child') == Child", "true"},  // has no objects
+        {"RefType.new('PatchHotFixer'):InvokeMethodReturn('GetTypeByName', 'P.Child') == Child", "true"},  // no instances
         {"count(Child)", "0"},
     };
     for (auto [what, answer] : answers) EXPECT_EQ(ask(what), answer) << what;
@@ -352,11 +352,11 @@ TEST_F(Patch, AHandleReachesAnObjectsMembersByName) {
     t.Expect("not today");
 
     RefType same(child.Instance()), other(Value(child.Type()), window);
-    EXPECT_EQ(same.GetField("count").As<int>(), 20);  // the object itself, not another one
+    EXPECT_EQ(same.GetField("count").As<int>(), 20);  // refers to the same object
     EXPECT_EQ(other.instance.As<ScriptTable>().Get("parent").As<Ref<TrialWindow>>(), window);
 
     window->m_count = 1;
-    EXPECT_EQ(manager->PatchDomain()->Call("handle", {window}).As<int>(), 7);  // as the patch has it
+    EXPECT_EQ(manager->PatchDomain()->Call("handle", {window}).As<int>(), 7);  // as defined by the patch
     EXPECT_EQ(window->m_count, 2);
     RefType native{Value(window)};
     native.TrySetField("m_count", "a text");
@@ -386,7 +386,7 @@ TEST_F(Patch, WhatAPatchMakesLastsAsLongAsItIsKnown) {
     auto run = [&](const char* text) { return manager->PatchDomain()->Load(text, "make"); };
     Ref<TrialBag> bag(run("bag = TrialBag.new(7) return bag").As<Ref<TrialBag>>().get());
     EXPECT_EQ(bag->m_count, 7);
-    run("for i = 1, 20000 do local other = TrialBag.new() end");  // collected on the way, and `bag` is not
+    run("for i = 1, 20000 do local other = TrialBag.new() end");  // triggers the garbage collector, which has to keep `bag`
     EXPECT_TRUE(bag);
     run("bag = nil for i = 1, 20000 do local other = TrialBag.new() end");
     EXPECT_FALSE(bag);

@@ -9,13 +9,13 @@
 using testing::Contains;
 using testing::HasSubstr;
 
-// The sample world's own patch, packed, signed and loaded as a player gets it.
+// Loads the sample world's own patch, packed and signed, as a player's client does.
 struct SamplePatchTest : FromStartTest {
     SamplePatchTest() {
         before = Replaced();
         t.Until([] { return TableManager::s_bFinish && GameManager::ILHotPatchManager()->IsInited(); }, 30);
     }
-    static std::vector<std::string> Replaced() {  // methods
+    static std::vector<std::string> Replaced() {  // returns the names of all replaced methods
         std::vector<std::string> names;
         for (const NamedSlot& method : NameSlots())
             if (method.slot->bridge) names.push_back(method.owner + "." + method.name);

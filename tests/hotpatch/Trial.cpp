@@ -19,7 +19,7 @@ std::string TrialBag::Mix(TrialCareer career, std::function<int(int)> f, const s
 }
 void TrialBag::Fill(TrialRecord& record, std::vector<int>& list) { HOTFIX(Fill, record, list); record.id = 5; list.push_back(5); }
 bool TrialBag::TryGet(int id, int& count, std::string& text, Ref<TrialForm>& form) {
-    count = 0;  // an out parameter is cleared first
+    count = 0;  // output parameters are cleared before the slot
     HOTFIX(TryGet, id, count, text, form);
     count = id, text += "own", form = this;
     return true;

@@ -6,8 +6,7 @@
 #include "hotpatch/Hotfix.h"
 #include "platform/base/Routine.h"
 
-// Classes whose methods have every form that one of the client's can have. Of some it is enough that they compile with their
-// slot.
+// Test classes with every form of method that the client's classes can have. Some methods only have to compile with a slot.
 
 // clang-format off
 struct Thingy;                                                     // never complete

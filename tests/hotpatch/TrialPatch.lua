@@ -1,6 +1,6 @@
--- A patch for the window TrialWindow: it changes what its title shows, and counts the frames.
+-- A patch for the window TrialWindow: changes the text of its title, and counts the frames.
 
--- The client makes one object of this class, and calls it by these names.
+-- The client creates one object of this class and calls the methods defined here.
 local Manager = class { "HotPatchProj.HP_GameManager" }
 Manager.static.frames = 0
 function Manager:Init() print("the trial patch is running") end
@@ -8,7 +8,7 @@ function Manager:Update(milliseconds) Manager.static.frames = Manager.frames + 1
 function Manager:Release() print("the trial patch ran for " .. Manager.frames .. " frames") end
 
 local Window = class { "HotPatchProj.HP_TrialWindow", attributes = { { "HotPatchProj.HP_ReplaceType", "TrialWindow" } } }
-Window.static.__Hotfix_Refresh = PatchToGameInvoker -- through it the replacement calls what it replaces
+Window.static.__Hotfix_Refresh = PatchToGameInvoker -- lets the replacement call the original method
 
 Window "HotPatchProj.HP_ReplaceFunction"
 function Window.static.Refresh(window, tab)
@@ -22,7 +22,7 @@ function Window.static.HalfPrice(window, item, count) return item * count // 2 e
 Window "HotPatchProj.HP_ReplaceFunction"
 function Window.static.Careless(window) error("a mistake in the patch") end
 
--- A component that exists in the patch alone: AddComponent(node, Ticker)
+-- A component that only exists in the patch: AddComponent(node, Ticker)
 local Ticker = class { "HotPatchProj.HP_Ticker", base = Component }
 function Ticker:Awake() self.seen = 0 end
 function Ticker:Update() self.seen = self.seen + 1 end

@@ -3,7 +3,7 @@
 #include "platform/scene/Component.h"
 #include "platform/ui/Text.h"
 
-// What the trial patch changes: a small window of the client.
+// A small window of the client, which the patch in TrialPatch.lua changes.
 class TrialWindow : public Component {
     FIELDS(TrialWindow, Component, m_title, m_count, m_parts, m_onPrice)
 public:

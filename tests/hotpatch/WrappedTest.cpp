@@ -6,7 +6,7 @@
 #include "support/PatchScript.h"
 
 namespace {
-// A patch in the place of every method of the client, which does nothing but call it.
+// Replaces every method of the client by a Lua function that only calls the original.
 struct Wrapping {
     Wrapping() {
         const std::regex itsOwnTools("Patch|Ref[HTC]|Behaviour|Trial");
@@ -34,7 +34,7 @@ struct Wrapping {
         end)"};
     std::vector<Owned<PatchToGameInvoker>> originals;
 };
-struct WrappedCity : Wrapping, CityTest {};  // from the launch on
+struct WrappedCity : Wrapping, CityTest {};  // methods are replaced before the launch
 struct WrappedFight : Wrapping, BattleTest {};
 }  // namespace
 
@@ -51,7 +51,7 @@ TEST_F(WrappedFight, IsFoughtToItsEnd) {
     GoTo(Report("ours = side(1001, 2001), enemies = enemy_group(1)"));
     EXPECT_TRUE(PlayToResult());
 }
-TEST_F(WrappedFight, IsCutShortWhereItBreaks) {  // though its errors are held back on their way
+TEST_F(WrappedFight, IsCutShortWhereItBreaks) {  // although the errors pass through Lua
     t.Expect("");
     JsonDoc report = Report("ours = side(1001, 2001), enemies = enemy_group(1)");
     report->Remove("process");

@@ -1,4 +1,5 @@
-// Broken, truncated, missing and foreign files: the packaged copy serves, and the next update fetches the bundle again.
+// If a downloaded bundle is broken, truncated, missing or not signed by the owner, the client uses the packaged one, and the next
+// update downloads it again.
 #include "loading/ABManager.h"
 #include "loading/ABVersionHelper.h"
 #include "loading/LoadManager.h"
@@ -11,7 +12,7 @@ namespace {
 const std::string kSword = "Assets/ArtRes/UI/Icons/sword.json";
 
 struct BundleRepairTest : PackageTest {
-    // The package says "old", what was downloaded says "new".
+    // The packaged bundle contains "old", the downloaded one "new".
     BundleRepairTest() {
         Pack({{"assets/ArtRes/UI/Icons/sword.json", "new"}});
         for (const char* file : {"ab", "ui/icons"}) newer[file] = ReadPackaged(file);
@@ -43,7 +44,7 @@ TEST_F(BundleRepairTest, ADownloadedCopyGoesBeforeThePackagedOne) {
     EXPECT_EQ(Read(), "new");
     EXPECT_FALSE(ABVersionHelper::CheckUpdate("ui/icons", newest));
     ::Files::Delete(ABManager::DownloadPath() + "/ui/icons");
-    EXPECT_TRUE(ABVersionHelper::CheckUpdate("ui/icons", newest)) << "somebody has deleted it";
+    EXPECT_TRUE(ABVersionHelper::CheckUpdate("ui/icons", newest)) << "a deleted bundle should be downloaded again";
 }
 TEST_F(BundleRepairTest, WhatAnotherClientFetchesMeanwhileStaysThere) {
     EXPECT_EQ(Read(), "old");
@@ -67,7 +68,7 @@ TEST_F(BundleRepairTest, ADamagedDownloadIsForgottenAndThePackagedCopyServes) {
         ::Files::Write(ABManager::DownloadPath() + "/ui/icons", *content ? content : newer["ui/icons"].substr(0, 100));
         EXPECT_EQ(Read(), "old");
         EXPECT_FALSE(Downloaded("ui/icons"));
-        EXPECT_TRUE(ABVersionHelper::CheckUpdate("ui/icons", newest)) << "fetched again";
+        EXPECT_TRUE(ABVersionHelper::CheckUpdate("ui/icons", newest)) << "a broken bundle should be downloaded again";
     }
 }
 TEST_F(BundleRepairTest, ADownloadThatTheOwnerHasNotSignedIsForgotten) {
@@ -76,7 +77,7 @@ TEST_F(BundleRepairTest, ADownloadThatTheOwnerHasNotSignedIsForgotten) {
     Download();
     const std::string odd = std::string(newer["ui/icons"]).replace(at, 3, "odd");
     ::Files::Write(ABManager::DownloadPath() + "/ui/icons", odd);
-    ABVersionHelper::Save("ui/icons", Hash128(odd).Text());  // whoever brings the one can bring the other
+    ABVersionHelper::Save("ui/icons", Hash128(odd).Text());  // an attacker can also forge the stored hash
     t.Expect("the game's owner has not signed these bytes");
     EXPECT_EQ(Read(), "old");
     EXPECT_FALSE(Downloaded("ui/icons"));
@@ -108,7 +109,7 @@ TEST_F(BundleRepairTest, NoBundleCanBeNamedAsAListOrLieOutside) {
     EXPECT_EQ(ABVersionHelper::DownloadFile("ui/icons"), ABManager::DownloadPath() + "/ui/icons");
 }
 
-// ---- A new package over the old one
+// ---- A new package is installed over the old one
 TEST_F(BundleRepairTest, ANewPackageGoesBeforeOlderDownloads) {
     Download();
     ::Files::Write(ABManager::DownloadPath() + "/ui/others", "stays");

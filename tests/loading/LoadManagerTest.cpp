@@ -13,7 +13,7 @@
 namespace {
 using Counts = std::map<std::string, int>;
 
-struct Album : Component {  // a window that shows a picture
+struct Album : Component {  // a window that shows an image
     FIELDS(Album, Component)
 public:
     Loads m_loads;
@@ -54,7 +54,7 @@ TEST_F(LoadManagerTest, ATemplateBringsThePicturesOfOtherBundles) {
     t.Step();
     EXPECT_EQ(Held(), Counts());
     EXPECT_FALSE(load.Result());
-    EXPECT_TRUE(Bundle::All().size() <= 1) << "only what is built in stays open";
+    EXPECT_TRUE(Bundle::All().size() <= 1) << "only the built-in bundle should stay open";
 }
 TEST_F(LoadManagerTest, AnAssetOfAnOpenBundleIsThereAtOnce) {
     album->m_loads.Load<Sprite>(kSword, {album, &Album::Show});
@@ -63,13 +63,13 @@ TEST_F(LoadManagerTest, AnAssetOfAnOpenBundleIsThereAtOnce) {
     album->m_loads.Load<Sprite>(kSword, {album, &Album::Show});
     EXPECT_EQ(album->answers, 2);
     EXPECT_TRUE(album->shown);
-    EXPECT_EQ(Held(), (Counts{{"ui/icons", 1}})) << "a list shows it many thousand times";
+    EXPECT_EQ(Held(), (Counts{{"ui/icons", 1}})) << "repeated loads should not add to the bundle's reference count";
 
     album->m_loads.Unload(kSword);
     EXPECT_TRUE(album->shown);
     album->m_loads.Unload(kSword);
     EXPECT_FALSE(album->shown);
-    album->m_loads.Unload(kSword);  // one too many does no harm
+    album->m_loads.Unload(kSword);  // a superfluous call has no effect
     EXPECT_EQ(Held(), Counts());
 }
 TEST_F(LoadManagerTest, WhatIsLoadedOneAfterTheOtherTakesAFrameEach) {
@@ -82,7 +82,7 @@ TEST_F(LoadManagerTest, AClosedWindowGivesBackWhatIsStillLoading) {
     for (int i = 0; i < 3; ++i) loads.push_back(album->m_loads.Load<Sprite>(kSword, {album, &Album::Show}));
     album->node().Destroy();
     t.Step(3);
-    for (const auto& load : loads) EXPECT_TRUE(load.Done()) << "everybody who waits goes on";
+    for (const auto& load : loads) EXPECT_TRUE(load.Done()) << "a pending load should end when its owner is destroyed";
     EXPECT_EQ(Held(), Counts());
     t.Step(3);
     EXPECT_TRUE(Bundle::All().size() <= 1);

@@ -44,7 +44,7 @@ struct LoadSceneTest : PackageTest {
 
 TEST_F(LoadSceneTest, TheBarFillsInFourSecondsButForTheLastStep) {
     LoadScene::ChangeScene("Main", false, false);
-    LoadScene::ChangeScene("BattleFeild", false, false);  // one at a time
+    LoadScene::ChangeScene("BattleFeild", false, false);  // ignored while another scene is loading
     t.Run(2);
     EXPECT_THAT(t.Texts(), testing::IsSupersetOf({"Heal first", "Loading"}));
     t.Run(4);
@@ -67,7 +67,7 @@ TEST_F(LoadSceneTest, AFightLiesOnTopOfTheCity) {
     EXPECT_EQ(Scenes::Active()->name, "BattleFeild");
     EXPECT_EQ(story, "leave ");
 
-    LoadScene::ChangeScene("BattleFeild", false, false);  // the next fight begins from within this one
+    LoadScene::ChangeScene("BattleFeild", false, false);  // starts another fight during this one
     ASSERT_TRUE(t.Until([&] { return !fight && Scenes::Find("Fight"); }));
     screen->Finish();
     t.Run(0.5);
@@ -75,11 +75,11 @@ TEST_F(LoadSceneTest, AFightLiesOnTopOfTheCity) {
     LoadScene::ChangeScene("Main", false, false);
     ASSERT_TRUE(t.Until([&] { return !Scenes::Find("Fight"); }));
     t.Run(0.5);
-    EXPECT_TRUE(city) << "was not loaded again";
+    EXPECT_TRUE(city) << "the city should not have been loaded again";
     EXPECT_EQ(story, "leave leave return ");
     EXPECT_FALSE(screen->node().Active());
 }
-TEST_F(LoadSceneTest, ItGoesAlsoWhenAGuideHasStoppedTimeByThen) {  // on a slow phone
+TEST_F(LoadSceneTest, ItGoesAlsoWhenAGuideHasStoppedTimeByThen) {  // happens on slow phones
     LoadScene::ChangeScene("BattleFeild", false, false);
     ASSERT_TRUE(t.Until([] { return static_cast<bool>(Scenes::Find("Fight")); }));
     screen->Finish();
@@ -89,7 +89,7 @@ TEST_F(LoadSceneTest, ItGoesAlsoWhenAGuideHasStoppedTimeByThen) {  // on a slow 
     Clock::scale = 1;
 }
 TEST_F(LoadSceneTest, AFightRightAfterAnArrivalStaysBehindItsLoadingScreen) {
-    for (int frames : {1, 5, 7, 9}) {  // the screen fills up, waits a moment, and is hidden
+    for (int frames : {1, 5, 7, 9}) {  // at different moments before the loading screen is hidden
         LoadScene::ChangeScene("Main", false, false);
         ASSERT_TRUE(t.Until([] { return Scenes::Find("City") && !Scenes::Find("Fight"); }));
         screen->Finish();
@@ -106,7 +106,7 @@ TEST_F(LoadSceneTest, AMissingSceneLeadsBackToTheCity) {
     Enter("Main", "City");
     LoadScene::ChangeScene("Nowhere", false, false);
     t.Run(0.5);
-    t.Expect("is missing");  // of what is in use
+    t.Expect("is missing");  // the new package lacks assets in use
     PackageTest::Pack({{"scenes/Main.json", "{}"}});
     ABManager::Active->UpdateManifest(ABManager::Active->Manifest());
     t.Expect("has no scene BattleFeild");
@@ -116,9 +116,9 @@ TEST_F(LoadSceneTest, AMissingSceneLeadsBackToTheCity) {
     RoutineRef guide = Routines::Start(AwaitFight());
     LoadScene::ChangeScene("BattleFeild", false, false);
     t.Run(2);
-    EXPECT_TRUE(guide.Done()) << "there is no fight to wait for";
+    EXPECT_TRUE(guide.Done()) << "the guide should not wait for a fight that does not exist";
     EXPECT_EQ(story, "leave return ");
-    EXPECT_FALSE(BattleController::BattleReportJsonData) << "the next result would show it";
+    EXPECT_FALSE(BattleController::BattleReportJsonData) << "the old battle report should have been discarded";
     EXPECT_EQ(BattleController::MapId, -1);
     EXPECT_FALSE(screen->node().Active());
 }

@@ -19,7 +19,7 @@
 using namespace std::string_literals;
 
 namespace {
-// A download server with a newer version of the package's bundles.
+// Runs a download server with newer versions of the package's bundles.
 struct UpdateDowloadTest : PackageTest {
     UpdateDowloadTest() {
         setenv("no_proxy", "*", 1);
@@ -70,10 +70,10 @@ TEST_F(UpdateDowloadTest, FetchesWhatHasChangedAndInstallsTheManifest) {
     EXPECT_FALSE(Downloaded("ui/same"));
     EXPECT_EQ(ABManager::Active->Manifest()->Print(), newest);
     EXPECT_TRUE(Downloaded("ab"));
-    EXPECT_TRUE(ABManager::Active->GetLoadedAB("prefabs/loading")) << "what is in use is open again";
+    EXPECT_TRUE(ABManager::Active->GetLoadedAB("prefabs/loading")) << "a bundle in use should be open again";
     EXPECT_THAT(t.Texts(), testing::Contains("100.0%"));
 
-    Finish();  // now there is nothing to do
+    Finish();  // everything is up to date now
     EXPECT_EQ(asked.size(), 9U);
     EXPECT_EQ(download->m_UpdateCount, 0);
 }
@@ -121,7 +121,7 @@ TEST_F(UpdateDowloadTest, AfterAFewTriesThePlayerIsAskedAndToldWhatIsWrong) {
     EXPECT_TRUE(t.Until([&] { return running.Done(); }, 10));
 }
 TEST_F(UpdateDowloadTest, AManifestThatCannotBeSavedIsNotInstalled) {
-    ::Files::MakeFolders(ABManager::DownloadPath() + "/ab");  // no file can take this place
+    ::Files::MakeFolders(ABManager::DownloadPath() + "/ab");  // a folder, which the file cannot replace
     t.Expect("cannot");
     Start();
     t.Run(10);
@@ -162,7 +162,7 @@ TEST_F(UpdateDowloadTest, NoBundleLandsOnAListOrOutside) {
 TEST_F(UpdateDowloadTest, AListThatTheOwnerHasNotSignedIsNotTaken) {
     const std::string list = newest + " ";
     t.Expect("is not signed by the game's owner");
-    // None, a stranger's, that of another list.
+    // No signature, one by another key, and the owner's signature of another list.
     for (const std::string& signature : {""s, Author().Sign(list), Owner().Sign(newest)}) {
         Pack({{"builtin/manifest.json", list}, {"builtin/manifest.sig.txt", signature}});
         EXPECT_FALSE(ABManager::OpenManifest(ReadPackaged("builtin"), "the list"));

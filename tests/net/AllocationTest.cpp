@@ -6,7 +6,7 @@
 #include "core/ObjectPool.h"
 #include "net/NetJsonMsg.h"
 
-#ifndef __SANITIZE_ADDRESS__  // it watches the allocations itself, and documents reuse nothing then
+#ifndef __SANITIZE_ADDRESS__  // the address sanitizer replaces `new` itself, and pools are disabled
 static long g_allocations = 0;
 [[gnu::noinline]] void* operator new(std::size_t bytes) {
     ++g_allocations;
@@ -50,7 +50,7 @@ TEST(AllocationTest, AKindOfMessageSeenBeforeAllocatesNothing) {
     for (int round = 0; round < 6; ++round) {
         long before = g_allocations;
         for (JsonDoc& msg : messages) exchange(msg);
-        EXPECT_TRUE(round < 3 || g_allocations == before) << "in round " << round;
+        EXPECT_TRUE(round < 3 || g_allocations == before) << "exchanging messages should not allocate memory in round " << round;
     }
 }
 #endif

@@ -4,21 +4,21 @@
 #include "platform/base/Random.h"
 #include "support/ClientTest.h"
 
-// A handler that no table names would never be called: its class is called differently there.
+// A handler that is missing in the message table, for example because of a misspelt name, would never be called.
 TEST(Messages, EachHandlerHasItsMessage) {
-    // These are of the other servers.
+    // Handlers for messages of the launch and login servers.
     std::set<std::string> known = {"GameVersion", "Receipt",    "Login",    "Register",
                                    "Modify_Acc",  "Modify_Pwd", "Find_Pwd", "Translate"};
     for (const GameMessage& message : GameMessages())
         if (message.handler) {
-            EXPECT_TRUE(MessageHandlers::Find(message.handler)) << message.handler << " is named there, but missing";
+            EXPECT_TRUE(MessageHandlers::Find(message.handler)) << message.handler << " is in the message table, but missing";
             known.insert(message.handler);
         }
     for (const std::string& name : MessageHandlers::Names()) EXPECT_TRUE(known.contains(name)) << name;
 }
 
 namespace {
-// Bodies that get ever closer to what a handler reads: each key that it misses is in the next one.
+// Generates random message bodies. Each key that a handler reports as missing is added to the following ones.
 struct Bodies {
     JsonDoc Next() { return Object(3); }
     void Learn(const std::string& error) {
@@ -56,8 +56,7 @@ private:
 };
 }  // namespace
 
-// The player's values as they lie in memory: one that was set shows there, and a list that was replaced. Not what a record holds
-// that only changed inside.
+// Returns the raw bytes of the player's fields, which show changed values and replaced lists, but not changes within a record.
 static std::map<std::string, std::string> State() {
     std::map<std::string, std::string> state;
     Ref<PlayerData> player = GameManager::PlayerData();
@@ -68,14 +67,14 @@ static std::map<std::string, std::string> State() {
 }
 
 struct MessagesTest : ClientTest {
-    std::set<std::string> Take(MessageHandler& handler, Bodies& bodies) {  // what a message has changed that was given up
+    std::set<std::string> Take(MessageHandler& handler, Bodies& bodies) {  // returns the fields that a failed handler has changed
         if (!GameManager::Manager()) Begin();
         const auto before = State();
         JsonDoc body = bodies.Next();
         try {
             handler.Execute(body);
             return {};
-        } catch (const std::exception& error) {  // as the dispatcher does, which logs it
+        } catch (const std::exception& error) {  // in the client, the dispatcher catches and logs it
             bodies.Learn(error.what());
         }
         std::set<std::string> changed;
@@ -85,14 +84,14 @@ struct MessagesTest : ClientTest {
     }
 };
 TEST_F(MessagesTest, NoneBringsTheClientDown) {
-    Log::record = nullptr;  // they all complain, and rightly
+    Log::record = nullptr;  // errors are expected from all handlers
     for (const std::string& name : MessageHandlers::Names()) {
-        std::printf("%s\n", name.c_str());  // the last one hangs, should this never end
+        std::printf("%s\n", name.c_str());  // if the test hangs, the last name printed is the culprit
         Bodies bodies;
         std::set<std::string> halfTaken;
         for (int i = 0; i < 100; ++i) halfTaken.merge(Take(*MessageHandlers::Find(name), bodies));
-        if (name == "BaseInfo") halfTaken.clear();  // its last value, without which nobody enters, is what guards the others
-        EXPECT_THAT(halfTaken, testing::IsEmpty()) << name << " sets them before it has read all";
+        if (name == "BaseInfo") halfTaken.clear();  // may be half read: nobody enters without its last value
+        EXPECT_THAT(halfTaken, testing::IsEmpty()) << name << " changes these fields before it has read the whole message";
         t.Step();
     }
 }

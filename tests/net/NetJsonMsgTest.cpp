@@ -107,8 +107,8 @@ TEST(BsonMsgTest, ManyNamesAreWrittenOnceEach) {
         second->Set(std::to_string(i), -i);
     }
     std::string body = Body({{"1", std::move(first)}, {"2", std::move(second)}}, 20000);
-    EXPECT_THAT(body, testing::HasSubstr("FB FF 05 01 FF"));  // the 255th
-    EXPECT_THAT(body, testing::HasSubstr("FC 00 01 05 00 FF"));  // the 256th
+    EXPECT_THAT(body, testing::HasSubstr("FB FF 05 01 FF"));  // the 255th key
+    EXPECT_THAT(body, testing::HasSubstr("FC 00 01 05 00 FF"));  // the 256th key, with a two-byte index
     EXPECT_EQ(Read(body)["2"]["300"], -300);
 }
 
@@ -129,8 +129,8 @@ TEST(BsonMsgTest, BrokenBodiesAreErrors) {
         {"BC 01 61 0B 00 01 62 01 06 68 69 20 61 6C 6C", "bson number is no number: "},
     };
     for (auto [hex, error] : bodies) EXPECT_EQ(ErrorOf([&] { Read(hex); }), error) << hex;
-    EXPECT_EQ(Read("BC 01 61 07 01 01 61 07 02")["a"], 2);  // the last of two holds
-    EXPECT_EQ(Read("BC 01 61 14 07 01 1E 01 62 07 05")["a"][1]["b"], 5);  // closed by the end of the body
+    EXPECT_EQ(Read("BC 01 61 07 01 01 61 07 02")["a"], 2);  // the last of two equal keys counts
+    EXPECT_EQ(Read("BC 01 61 14 07 01 1E 01 62 07 05")["a"][1]["b"], 5);  // the end of the body closes all open objects and lists
 }
 
 TEST(BsonMsgTest, NestingEndsAt64) {
@@ -190,7 +190,7 @@ TEST(NetJsonMsgTest, BothEndsStayInStepForHundredsOfMessages) {
         Wire::ExpectArrives(wire.client, wire.server, i);
         if (i % 3) Wire::ExpectArrives(wire.server, wire.client, i);
         if (i != 300) continue;
-        std::iota(table.begin(), table.end(), 0);  // entries of 0 and 1 step differently
+        std::iota(table.begin(), table.end(), 0);  // entries of 0 and 1 change differently
         wire.client.change_earr(table), wire.server.change_darr(table);
         wire.client.change_darr(table), wire.server.change_earr(table);
         wire.client.change_darr(std::span(table).first(15));

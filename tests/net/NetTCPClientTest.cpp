@@ -6,7 +6,7 @@
 #include "support/Test.h"
 
 namespace {
-// A server that speaks the real frames over a real connection.
+// A server that exchanges real frames with the client over a TCP connection.
 struct FrameServer {
     Loopback ear;
     std::optional<Peer> peer;
@@ -21,12 +21,12 @@ struct FrameServer {
         auto head = codec->EncodeHead(static_cast<int>(body.size()));
         return std::string(head.begin(), head.end()) + std::string(body.begin(), body.end());
     }
-    std::string Frames(auto... msgs) {  // in this order, which a sum would not promise
+    std::string Frames(auto... msgs) {  // encodes them in order, which a sum would not guarantee
         std::string all;
         ((all += Frame(std::move(msgs))), ...);
         return all;
     }
-    JsonDoc Receive() {  // empty when the client sent nothing whole
+    JsonDoc Receive() {  // returns an empty document if no complete frame has arrived
         std::string frame;
         int size = 0;
         for (std::string next; !(next = peer->Read(1)).empty();) {
@@ -120,7 +120,7 @@ TEST_F(NetTCPClientTest, AHandlerThatReopensTheConnectionEndsTheOldOnesBytes) {
         void Reopen() {
             client->disconnect();
             client->connect();
-            // The new one may stand before the handler returns.
+            // The new connection may be established before the handler returns.
             for (int i = 0; i < 5000 && !client->connected(); ++i) client->tick();
         }
     } reopener;
@@ -164,7 +164,7 @@ TEST_F(NetTCPClientTest, AMessageTooLargeToSendEndsTheConnection) {
     EXPECT_TRUE(heard.log.starts_with("[send msg meet exception : ")) << heard.log;
 }
 TEST_F(NetTCPClientTest, AFrameMayFillTheBufferButNotMore) {
-    const int room = 2 * NetLoginClient::maxrecvsize, around = 3 + 15;  // the head; markers, keys, id and length
+    const int room = 2 * NetLoginClient::maxrecvsize, around = 3 + 15;  // the header, and the body's markers, keys, id and length
     for (int more : {0, 1}) {
         auto client = Connect<NetLoginClient>();
         std::string frame = server.Frame(Say(std::string(static_cast<std::size_t>(room - around + more), 'x')));
@@ -181,7 +181,7 @@ TEST_F(NetTCPClientTest, FailingToConnectIsToldWithoutHoldingUpAFrame) {
     heard.log.clear();
     auto nowhere = Make<NetGameClient>();
     nowhere->init(kNowhere, 1);
-    EXPECT_TRUE(!nowhere->connect() || Hears(*nowhere, "[host not found]"));  // at once when the lookup was quick
+    EXPECT_TRUE(!nowhere->connect() || Hears(*nowhere, "[host not found]"));  // connect fails at once if the lookup was quick
     heard.log.clear();
     nowhere->init("", 1);
     EXPECT_FALSE(nowhere->connect());
@@ -190,7 +190,7 @@ TEST_F(NetTCPClientTest, FailingToConnectIsToldWithoutHoldingUpAFrame) {
     EXPECT_FALSE(NetTCPClient::CheckDomainHostEnable("", 1));
 }
 TEST_F(NetTCPClientTest, AnAttemptThatNobodyAnswersIsGivenUpAfterTenSeconds) {
-    std::vector<Socket> crowd;  // until the server's queue is full: the next one hears nothing
+    std::vector<Socket> crowd;  // fills the server's queue, so that the next connection gets no response
     bool waits = false;
     while (!waits && crowd.size() < 100) {
         crowd.push_back(Socket::Open("127.0.0.1", server.ear.Port(), 4096, 4096));

@@ -1,4 +1,4 @@
-// What a broken or hostile server may send: an error at most, never a crash, a hang or memory without end.
+// Whatever a broken or hostile server sends may cause an error, but never a crash, a hang or unlimited use of memory.
 #include <gtest/gtest.h>
 
 #include <random>
@@ -8,7 +8,7 @@
 
 using Bytes = std::vector<std::uint8_t>;
 
-static int Rounds() {  // FRAMES=1000000 for a long run, best with the checkers on
+static int Rounds() {  // set FRAMES=1000000 for a long run, preferably with the sanitizers
     const char* asked = std::getenv("FRAMES");
     return asked ? std::atoi(asked) : 20000;
 }
@@ -64,7 +64,7 @@ TEST(RandomFramesTest, SpoiledBodiesAreReadOrRefused) {
             JsonDoc doc = codec.Deserialize(body);
             ++read;
             if (i % 16 == 0) JsonExt::Print(*doc);
-            codec.Serialize(doc, again);  // what was read can be written
+            codec.Serialize(doc, again);  // a document that was read can be written
         } catch (const std::exception&) {}
     }
     EXPECT_GT(read, 0);
@@ -94,11 +94,11 @@ TEST(RandomFramesTest, TheLargestBodiesStayQuick) {
     };
     BsonMsg codec;
     Bytes members{188};
-    for (int i = 0; members.size() < NetJsonMsg::maxBodySize - 8; ++i)  // as many different names as fit
+    for (int i = 0; members.size() < NetJsonMsg::maxBodySize - 8; ++i)  // as many different keys as fit
         for (int byte : {3, i & 255, i >> 8 & 255, i >> 16, 7, 1}) members.push_back(static_cast<std::uint8_t>(byte));
     EXPECT_GT(codec.Deserialize(members)->Count(), 80000);
     EXPECT_GT(codec.Deserialize(members)->Count(), 80000);
-    Bytes repeated = fill({7, 1, 251, 1});  // one name, again and again
+    Bytes repeated = fill({7, 1, 251, 1});  // the same key many times
     repeated.resize(repeated.size() / 4 * 4 + 1);
     EXPECT_EQ(codec.Deserialize(repeated)->Count(), 1);
     Bytes list = fill({7, 1});

@@ -5,7 +5,7 @@
 
 namespace {
 struct SessionsTest : ClientTest {
-    static constexpr auto ASK = static_cast<GAME_MSG_ID>(60000);  // a request that waits for its answer, as a patch adds it
+    static constexpr auto ASK = static_cast<GAME_MSG_ID>(60000);  // waits for its response; registered as by a patch
 
     SessionsTest() { Know(); }
     void Know() { servers->Run("ids.game.ASK = 60000"); }
@@ -24,9 +24,9 @@ struct SessionsTest : ClientTest {
     }
     bool Busy() { return GameManager::GameNet()->iswaiting(); }
     int answers = 0;
-    Watched changes{"LoadScene", "ChangeScene"};  // there is no loading screen that would take it there
+    Watched changes{"LoadScene", "ChangeScene"};  // there is no loading screen to change the scene
 };
-struct Window : Object {  // is told when the player is back in
+struct Window : Object {  // is notified when the player has reconnected
     void OnReconnect() { ++reconnects; }
     int reconnects = 0;
 };
@@ -63,7 +63,7 @@ TEST_F(SessionsTest, ARequestOnALostConnectionFollowsTheNewEntry) {
     Window window;
     GameManager::m_reconnectEvent.Subscribe(&window, &Window::OnReconnect);
     LoseConnection();
-    EXPECT_FALSE(Busy());  // nobody has asked for anything
+    EXPECT_FALSE(Busy());  // there is no pending request
     servers->Run("function game.ASK() assert(entries == 1) return { code = 0 } end");
     NetGameManager::sendmsg(ASK, {{"num", 2}});
     EXPECT_TRUE(Busy());
@@ -98,7 +98,7 @@ TEST_F(SessionsTest, ThePaymentsResultGoesOutAgainUntilAConnectionHasShownThatIt
     t.Run(3);
     servers->Run("assert(paid == '77 ')");
     NetGameManager::sendmsg(ASK);
-    t.Run(1);  // the way there may be slower than the way back
+    t.Run(1);  // so that the request arrives before the connection is lost
     LoseConnection();
     EXPECT_NE(Files::Read(file)->find("77"), std::string::npos);
     NetGameManager::sendmsg(ASK);
@@ -127,7 +127,7 @@ TEST_F(SessionsTest, ASilentServerIsLeftAndEnteredAgain) {
     EXPECT_EQ(boxes.text, 0);
 }
 
-// It lets the player connect and pushes something, but never says whether the player is in.
+// The server accepts the connection and pushes a message, but never responds to ENTER_GAME.
 TEST_F(SessionsTest, AServerThatOnlyTakesConnectionsIsGivenUp) {
     Launch(), Login();
     servers->Run(
@@ -161,7 +161,7 @@ TEST_F(SessionsTest, WhoWasSentAwayAsksForNothingMore) {
     Play();
     servers->Run("push('QUIT_GAME', {})");
     t.Until([&] { return boxes.text == 1003; });
-    NetGameManager::sendmsg(ASK);  // a countdown may have run out
+    NetGameManager::sendmsg(ASK);  // for example because a countdown has ended
     t.Run(5);
     servers->Run("assert(entries == 0)");
     EXPECT_FALSE(Busy());
@@ -180,7 +180,7 @@ TEST_F(SessionsTest, WithoutAConnectionThePlayerDecides) {
     StartServers();
     Know();
     t.Run(5);
-    EXPECT_EQ(Sent(GAME_MSG_ID::ENTER_GAME), "");  // it is the player's turn
+    EXPECT_EQ(Sent(GAME_MSG_ID::ENTER_GAME), "");  // waits for the player to press the button
     boxes.Ok();
     t.Run(3);
     EXPECT_EQ(Sent(ASK), R"({"num":3})");
@@ -257,7 +257,7 @@ TEST_F(SessionsTest, ARefusedLoginIsToldAndMayBeTriedAgain) {
     servers->Run("answer_login = login.LOGIN function login.LOGIN() return refuse(2) end");
     Login();
     EXPECT_EQ(login, false);
-    servers->Run("function login.LOGIN() end");  // the second answer is lost
+    servers->Run("function login.LOGIN() end");  // the second response is lost
     login.reset();
     SDK::current()->Login({GameManager::Manager(), [this](bool result) { login = result; }});
     t.Run(5);
@@ -268,8 +268,8 @@ TEST_F(SessionsTest, ARefusedLoginIsToldAndMayBeTriedAgain) {
 
 TEST_F(SessionsTest, ThePaymentsResultOutlivesTheProgram) {
     const std::string file = App::dataFolder + "/payments.json";
-    Files::Write(file, R"({"results":[{"sid":1,"msg":"{ damaged"},)"  // left by an earlier run
-                       R"({"sid":0,"msg":"{\"name\":\"Mallory\",\"_id\":6}"},)"  // somebody else's file
+    Files::Write(file, R"({"results":[{"sid":1,"msg":"{ damaged"},)"  // damaged by an earlier run
+                       R"({"sid":0,"msg":"{\"name\":\"Mallory\",\"_id\":6}"},)"  // a forged request
                        R"({"sid":1,"msg":"{\"state\":\"1\",\"payid\":\"80\",\"_id\":4000}"}]})");
     t.Expect("broken JSON");
     t.Expect("another request");

@@ -19,12 +19,12 @@
 
 using testing::HasSubstr;
 
-// One partner's phone: what it answers to a login, and how it is asked for money.
+// A distribution channel, with the calls and responses of its phone for login and payment.
 struct Partner {
     const char* name;
     Owned<SDK> (*make)();
     int cid, ctype;
-    const char *node, *loginCall, *login;  // "" when the phone starts the login by itself
+    const char *node, *loginCall, *login;  // loginCall is "" if the phone starts the login itself
     const char* other;
     const char *payCall, *paidCall, *paid;
     friend void PrintTo(const Partner& partner, std::ostream* to) { *to << partner.name; }
@@ -78,7 +78,7 @@ TEST_P(ChannelsTest, TheServersKnowThePlayerByTheAnswerOfThePhone) {
     Use(GetParam().make);
     StartLogin();
     t.Step(5);
-    EXPECT_FALSE(login) << "the phone has not answered";
+    EXPECT_FALSE(login) << "the login should wait for the phone's response";
     Answer(GetParam().loginCall, GetParam().login);
     t.Until([&] { return login.has_value(); });
     EXPECT_EQ(login, true);
@@ -102,7 +102,7 @@ TEST_P(ChannelsTest, APaymentGoesThroughThePhoneAndItsResultToTheServer) {
     t.Run(1);
     EXPECT_EQ(t.Calls().back(), GetParam().payCall);
     t.Run(1);
-    EXPECT_EQ(Sent(GAME_MSG_ID::PAYINFOSTATE), "") << "nobody has paid yet";
+    EXPECT_EQ(Sent(GAME_MSG_ID::PAYINFOSTATE), "") << "nothing should be sent before the payment";
     t.Expect("too short");
     Answer(GetParam().paidCall, "1");
     Answer(GetParam().paidCall, GetParam().paid);
@@ -129,7 +129,7 @@ TEST_F(CityTest, TheOfficialChannelHearsThePhoneToo) {
     GameManager::SetFullScreen(false);
     SDK::current()->Pay("order-1", "1", ZF_Type::ZF_Google, "12", "gem", "Gem", 6.99, 1);
     EXPECT_TRUE(NetWait::Shown());
-    for (const char* state : {"0", "1"}) {  // still under way, then over
+    for (const char* state : {"0", "1"}) {  // pending, then complete
         Phone::Send("SDK Connector", "PayCallBack", state);
         t.Step(2);
         EXPECT_EQ(NetWait::Shown(), state[0] == '0');

@@ -5,7 +5,7 @@ TEST_F(BalanceTest, EverybodyMayComeAndGreatSummonsBringMoreOfTheBest) {
         function best_of(call)
             local best = 0
             for _ = 1, 1000 do
-                heroes = {} -- there is always room
+                heroes = {} -- makes room for new heroes
                 local id = ask("CALLHERO", { callType = call }).heroTabId[1]
                 seen[id], best = true, best + (tables.Hero[id].Star == 5 and 1 or 0)
             end
@@ -34,12 +34,12 @@ TEST_F(BalanceTest, IrisBeginsWithAVictory) {
         team = {}
         for place, guid in ipairs(campaign.formation) do team[place] = find_hero(guid) end)");
     EXPECT_GE(Number("chance(function() return enemy_group(tables.MapStage[campaign.instanceId].PveId) end, team)"), 99)
-        << "the tour shows it";
+        << "the tour shows this fight, so it should be won";
 }
 
 TEST_F(BalanceTest, TheFirstFightsAreShort) {
     Do(R"(log_in("newcomer")
-        for _ = 1, 3 do ask("CALLHERO", { callType = 1 }) end -- and nothing was done for anybody
+        for _ = 1, 3 do ask("CALLHERO", { callType = 1 }) end -- the heroes are not improved
         longest = 0
         for stage = 10101, 10105 do
             local steps = 0
@@ -49,12 +49,12 @@ TEST_F(BalanceTest, TheFirstFightsAreShort) {
             end
             longest = math.max(longest, steps)
         end)");
-    EXPECT_LE(Number("longest // 1"), 30) << "each takes a second and a half";
+    EXPECT_LE(Number("longest // 1"), 30) << "entries in the battle report; each takes 1.5 seconds";
 }
 
 TEST_F(BalanceTest, WhateverIsDoneForHeroesCountsInFights) {
-    Do(R"(kinds = { 1001, 5001, 5001, 4001, 2001, 3001 } -- the strongest in front
-        function six() -- against the like of them
+    Do(R"(kinds = { 1001, 5001, 5001, 4001, 2001, 3001 } -- the strongest are in front
+        function six() -- creates the same heroes as the enemies have
             heroes = {}
             for _, kind in ipairs(kinds) do add_hero(kind, 30) end
             for _, item in ipairs { 20201, 20202, 20203, 20204 } do items[item] = 6 end
@@ -68,14 +68,15 @@ TEST_F(BalanceTest, WhateverIsDoneForHeroesCountsInFights) {
         before = chance(enemies))");
     EXPECT_THAT(Number("before"), testing::AllOf(testing::Ge(25), testing::Le(80)));
     Do("weak_first = strongest(6) table.sort(weak_first, function(a, b) return a.power < b.power end)");
-    EXPECT_LT(Number("chance(enemies, weak_first)"), Number("before") - 10) << "in front";
+    EXPECT_LT(Number("chance(enemies, weak_first)"), Number("before") - 10)
+        << "the weakest heroes in front should lower the chance of winning";
     for (
         const char* deed :
         {"for _, hero in ipairs(heroes) do hero.level = 33 changed(hero) end",
          "for _, hero in ipairs(heroes) do hero.gradeLevel = 1 changed(hero) end",
          "for _, hero in ipairs(heroes) do ask('WEARALLEQUIP', { heroId = hero.heroId }) end",
          "for _, hero in ipairs(heroes) do ask('HEROCRYSTUPEVEL', { heroId = hero.heroId, isLock = 0 }) end",
-         "heroes[3].tabId = 6001 changed(heroes[3])",  // one of each camp
+         "heroes[3].tabId = 6001 changed(heroes[3])",  // one hero of each camp
          "items[1], items[16] = nil, 1e9 player.gold = 1e9 "
          "for skill = 0, 31 do for _ = 1, 30 do ask('GUILDSKILLUP', { type = skill // 8 + 1, index = skill % 8 + 1 }) end end"}) {
         Do(std::string("six() ") + deed);
@@ -84,7 +85,7 @@ TEST_F(BalanceTest, WhateverIsDoneForHeroesCountsInFights) {
 }
 
 TEST_F(BalanceTest, AnArtifactDoesMoreForHeroesOfItsCamp) {
-    Do(R"(function speed(kind) -- that comes with the lamp of the humans
+    Do(R"(function speed(kind) -- what the artifact of the humans adds to the hero's speed
             local hero = add_hero(kind)
             local before = hero.attr[4]
             hero.equipList[5] = 30101
@@ -107,7 +108,7 @@ TEST_F(BalanceTest, WhoWatchesTheCampaignFindsEquipmentThere) {
 }
 
 TEST_F(BalanceTest, EverywhereIsSomebodyOfThePlayersOwnPower) {
-    Do(R"(function closest(list, power) -- in percent
+    Do(R"(function closest(list, power) -- the smallest difference in percent
             local least = 1000
             for _, one in ipairs(list) do least = math.min(least, 100 * math.abs(one.power - power) // power) end
             return least
@@ -118,8 +119,8 @@ TEST_F(BalanceTest, EverywhereIsSomebodyOfThePlayersOwnPower) {
     }
     EXPECT_LE(Number("closest(ask('ARENASENIORRANDOM').playerList, best_power(18))"), 25);
     Do("armies = {} for place, guild in ipairs(war.guilds) do armies[place] = { power = war.power(war.army_of(guild)[1]) } end");
-    EXPECT_LE(Number("closest(armies, best_power())"), 25) << "in the guild war";
-    for (const char* group : {"tables.MapStage[ask('INSTANCEINFO').instance.instanceId + 102].PveId",  // a chapter further
+    EXPECT_LE(Number("closest(armies, best_power())"), 25) << "the guild war should have an opponent of similar power";
+    for (const char* group : {"tables.MapStage[ask('INSTANCEINFO').instance.instanceId + 102].PveId",  // in the next chapter
                               "tables.Tower[player.towerFloor.floor].EnemyGroupId"}) {
         const int chance = Number("chance(function() return enemy_group(" + std::string(group) + ") end)");
         EXPECT_THAT(chance, testing::AllOf(testing::Ge(30), testing::Le(95))) << group;
@@ -144,11 +145,11 @@ TEST_F(BalanceTest, StagesFloorsAndChallengesTellHowStrongTheirEnemiesAre) {
 }
 
 TEST_F(BalanceTest, ABossLosesAsMuchAsTheTeamIsWorth) {
-    Do(R"(function hurt(kind, team) -- in percent of the boss, who keeps his wounds
+    Do(R"(function hurt(kind, team) -- the damage in percent of the boss's health, which is saved
             local function left()
                 if not kind then return ask("FIELDBASEINFO", { type = 3 }).isleList[1].bosshp end
                 local boss = ask("SENIORMAPINFO").bossList[kind]
-                return boss.hpper - 100 * boss.tabId -- the next one comes at once
+                return boss.hpper - 100 * boss.tabId -- the next boss appears at once
             end
             local before = left()
             local fought = kind and ask("SENIORMAPFIGHT", { type = kind, heroIdList = team, petTableId = 0 })
@@ -174,8 +175,8 @@ TEST_F(BalanceTest, ChestsComeBackToTheirIsles) {
         refused = ask("FIELDCLEAR", all).code
         clock = clock + 600)");
     EXPECT_EQ(Number("first"), 3);
-    EXPECT_EQ(Number("emptied"), 2) << "somebody has moved in";
-    EXPECT_EQ(Number("refused"), 5542) << "all are won";
+    EXPECT_EQ(Number("emptied"), 2) << "an enemy should have taken the place of the chest";
+    EXPECT_EQ(Number("refused"), 5542) << "there should be nothing left to win";
     EXPECT_EQ(Number("kind()"), 3);
 }
 
@@ -201,7 +202,7 @@ TEST_F(BalanceTest, ANewDayBringsBackWhatWasUsedUp) {
     Do("clock = clock + rest_of_day() live()");
     EXPECT_EQ(Number("used()"), 0);
     Do("ask('ARENAFIGHT', { gid = 500020, formation = { 9008 }, petTabId = 0 }) live()");
-    EXPECT_EQ(Number("used()"), 1) << "once a day";
+    EXPECT_EQ(Number("used()"), 1) << "counters should be reset only once a day";
 }
 
 TEST_F(BalanceTest, AVictoryOverAStrongerOpponentBringsMore) {
@@ -235,7 +236,7 @@ TEST_F(BalanceTest, ADayAndASeasonPayForThePlaceAndTheNextSeasonBegins) {
     Do(R"(team = { 9007, 9008, 0, 0, 0, 0 }
         ask("DEFFORMATION", { heroIdList = team, petTabId = 0 })
         ask("ARENASENIORFORMATION", { heroIdList = { { 9001 }, { 9002 }, { 9003 } }, petTabId = { 0, 0, 0 } })
-        function lead(request) -- of the first before the second
+        function lead(request) -- points between the first and the second place
             local info = ask(request)
             local list = info.rankList or info.ranklist
             return list[1].integral - list[2].integral
@@ -246,20 +247,20 @@ TEST_F(BalanceTest, ADayAndASeasonPayForThePlaceAndTheNextSeasonBegins) {
         live()
         live())");
     EXPECT_EQ(Number("#letters('The crystal arena')"), 1);
-    EXPECT_EQ(Number("letters('The crystal arena')[1].itemNum[1]"), 20) << "of the places from 11 on";
+    EXPECT_EQ(Number("letters('The crystal arena')[1].itemNum[1]"), 20) << "should be the reward for places from 11 on";
     Do("clock = clock + 8 * 86400 live()");
-    EXPECT_EQ(Number("#letters('The crystal arena')"), 2) << "the day before its end";
+    EXPECT_EQ(Number("#letters('The crystal arena')"), 2) << "the season's reward should not come a day early";
     Do("clock = clock + 86400 live()");
     EXPECT_EQ(Number("#letters('The crystal arena')"), 4);
     EXPECT_LT(Number("lead('ARENARANKINGLIST')"), Number("ahead"));
     EXPECT_EQ(Number("#letters(\"The champions' arena\")"), 1);
-    EXPECT_EQ(Number("#letters('The arena of teams')"), 0) << "without a team";
+    EXPECT_EQ(Number("#letters('The arena of teams')"), 0) << "a player without a team should get no reward";
 }
 
 TEST_F(BalanceTest, WhoeverHasTheBestHeroesStillMeetsTheirEqualsAfterSomeSeasons) {
     Do(R"(heroes = {}
         for _, kind in ipairs { 1051, 2051, 3052, 4052, 5051, 7041 } do add_hero(kind, config.herolevel, 6) end
-        function closest(list) -- in percent
+        function closest(list) -- the smallest difference in percent
             local least = 1000
             for _, one in ipairs(list) do least = math.min(least, 100 * math.abs(one.power - best_power()) // best_power()) end
             return least
@@ -336,14 +337,14 @@ TEST_F(BalanceTest, AGuildGrowsByWhatItsMembersDo) {
         end
         live())");
     EXPECT_EQ(Number("base().level"), 2);
-    EXPECT_EQ(Number("boss().bossid"), 1) << "not that of another guild";
+    EXPECT_EQ(Number("boss().bossid"), 1) << "should be the own guild's boss";
     EXPECT_EQ(Number("#ask('GUILDMILLRANK').ranklist"), 0);
     Do("ask('GUILDBOSSFIGHT', { formation = { 9017 }, petTabId = 0 })");
     Do("ask('GUILDBOSSFIGHT', { formation = guids(strongest(6)), petTabId = 0 })");
     EXPECT_EQ(Number("boss().bossid"), 2);
     EXPECT_EQ(Number("base().exp"), 100);
     EXPECT_EQ(Number("letters(\"The guild's boss has fallen\")[1].itemNum[1]"), 20000);
-    EXPECT_EQ(Number("#ask('GUILDBDRANK', { bossid = 1 }).ranklist"), 1) << "each member once";
+    EXPECT_EQ(Number("#ask('GUILDBDRANK', { bossid = 1 }).ranklist"), 1) << "each member should be listed once";
 }
 
 TEST_F(BalanceTest, TheGuildsBossKeepsItsWounds) {
@@ -355,7 +356,7 @@ TEST_F(BalanceTest, TheGuildsBossKeepsItsWounds) {
     ASSERT_EQ(Number("won"), 0);
     EXPECT_LT(Number("after"), Number("before"));
     Do("live() clock = clock + 86400 live()");
-    EXPECT_LT(Number("life()"), Number("after")) << "the others have fought as well";
+    EXPECT_LT(Number("life()"), Number("after")) << "other members should have fought the boss, too";
 }
 
 TEST_F(BalanceTest, WhoeverReadsThatAGuildLooksForMembersApplies) {

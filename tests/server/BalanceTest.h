@@ -3,10 +3,10 @@
 
 #include "support/game/SampleRules.h"
 
-// What it is like to play: the fights are the sample servers' own, and the clock is moved by hand.
+// Tests the balance of the sample world, with the sample servers' own fights and a simulated clock.
 struct BalanceTest : testing::Test, SampleRules {
     BalanceTest() {
-        Do(R"(function ask(name, msg) -- whoever has to wait for the answer does so
+        Do(R"(function ask(name, msg) -- also for handlers that wait
                   local answer
                   local work = coroutine.create(function() answer = game[name](msg or {}) end)
                   while coroutine.status(work) ~= "dead" do assert(coroutine.resume(work)) end
@@ -23,7 +23,7 @@ struct BalanceTest : testing::Test, SampleRules {
                   for place, hero in ipairs(team) do ids[place] = hero.heroId end
                   return ids
               end
-              function chance(enemies, team) -- of winning, in percent
+              function chance(enemies, team) -- chance of winning in percent
                   local wins = 0
                   for _ = 1, 100 do
                       local _, won = fight { ours = formation(guids(team or strongest(6))), enemies = enemies() }

@@ -1,11 +1,11 @@
-// Requests that no client of ours sends: the servers refuse them, and nobody gets anything for them.
+// Requests that the real client never sends. The servers have to refuse them without giving the player anything.
 #include "server/BalanceTest.h"
 
 namespace {
 struct MadeUp {
     const char* what;
     const char* request;  // the name and the message
-    const char* before = "";  // what has to happen first
+    const char* before = "";  // Lua code that runs before the request
 };
 struct MadeUpRequestsTest : BalanceTest, testing::WithParamInterface<MadeUp> {};
 }  // namespace

@@ -4,13 +4,13 @@
 namespace {
 struct NewcomersBalanceTest : BalanceTest {
     NewcomersBalanceTest() {
-        Do(R"(function begin_newcomer(number) -- others come to each, and fights go otherwise
+        Do(R"(function begin_newcomer(number) -- summons and fights differ with the number
                   begin("newcomer", true)
                   for _ = 1, number do dice(6) end
                   player.guideId = -1
                   ask("RECEIVENEWPLAYERGIFT")
               end
-              function grow() -- the six strongest, the youngest first
+              function grow() -- levels the six strongest heroes, beginning with the lowest
                   for call, price in pairs { [1] = 8, [7] = 9 } do
                       while item_count(price) > 0 and ask("CALLHERO", { callType = call }).code == 0 do end
                   end
@@ -29,7 +29,7 @@ struct NewcomersBalanceTest : BalanceTest {
               end
               function stage() return ask("INSTANCEINFO").instance.instanceId end
               function wins_stage()
-                  clock = clock + 90 -- a team is chosen, a fight is watched
+                  clock = clock + 90 -- time to select a team and watch the fight
                   ask("INSTANCEGETEXP")
                   ask("INSTANCESPOILS")
                   grow()
@@ -63,13 +63,13 @@ TEST_F(NewcomersBalanceTest, IsChallengedAndNeverStopped) {
             ask("INSTANCEGETEXP")
             night = math.max(night, player.level - before)
         end)");
-    EXPECT_GE(Number("first_defeat"), 5) << "by then the way to the heroes is known";
+    EXPECT_GE(Number("first_defeat"), 5) << "the first defeat should not come before the player can improve heroes";
     EXPECT_THAT(Number("defeats // evenings"), testing::AllOf(testing::Ge(2), testing::Le(12)));
-    EXPECT_LE(Number("longest // evenings // 60"), 20) << "minutes at one stage";
+    EXPECT_LE(Number("longest // evenings // 60"), 20) << "the longest time at one stage, in minutes";
     EXPECT_LE(Number("time // evenings // 60"), 90);
-    EXPECT_THAT(Number("level // evenings"), testing::AllOf(testing::Ge(10), testing::Le(15))) << "an evening's work";
-    EXPECT_LE(Number("leap"), 3) << "each level opens something, and wants to be looked at";
-    EXPECT_LE(Number("night"), 8) << "nor does the first night open all that is left";
+    EXPECT_THAT(Number("level // evenings"), testing::AllOf(testing::Ge(10), testing::Le(15))) << "the level after an evening";
+    EXPECT_LE(Number("leap"), 3) << "levels gained at once; each of them opens new features";
+    EXPECT_LE(Number("night"), 8) << "levels gained by the income of the first night";
 }
 
 TEST_F(NewcomersBalanceTest, ComesFurtherOnEachDay) {

@@ -21,10 +21,10 @@ using namespace std::string_literals;
 
 namespace {
 struct SampleServersTest : testing::Test {
-    const bool still = (Clock::ByHand(1'700'000'000'000), true);  // before the servers look at the clock
+    const bool still = (Clock::ByHand(1'700'000'000'000), true);  // stops the clock before the servers read it
     SampleServers servers{std::string(kSourceFolder) + "/sample/server"};
 };
-struct Client {  // the least that talks to a server
+struct Client {  // a minimal client
     Client(SampleServers& itsServers, SampleServers::Kind kind) : servers(itsServers) {
         socket = Socket::Open("127.0.0.1", servers.Port(kind), 1 << 20, 1 << 20);
         socket.Connect();
@@ -35,7 +35,7 @@ struct Client {  // the least that talks to a server
         frame.append(body.begin(), body.end());
         socket.Send(frame);
     }
-    JsonDoc Next(int milliseconds = 5000) {  // of real time: bytes take some, also within one machine
+    JsonDoc Next(int milliseconds = 5000) {  // in real time, as data takes a moment even within one machine
         for (; milliseconds > 0 && !closed; --milliseconds) {
             int size = 0;
             JsonDoc msg = codec.Decode(received, size);
@@ -57,7 +57,7 @@ struct Client {  // the least that talks to a server
         while (answer && answer["_id"] != id);
         return answer;
     }
-    std::set<int> Enter() {  // what was told on the way
+    std::set<int> Enter() {  // returns the ids of all messages received meanwhile
         codec.change_earr(Keys("from_client")), codec.change_darr(Keys("to_client"));
         Send({{"cookie", "sample-cookie"}, {"_id", 2}});
         std::set<int> ids;
@@ -88,7 +88,7 @@ TEST_F(SampleServersTest, TheRoadLeadsFromTheLaunchServerToTheCity) {
     Client login(servers, SampleServers::Login);
     login.Send({{"account", "iris"}, {"sid", 2}, {"_id", 1}});
     JsonDoc account = login.Next();
-    EXPECT_EQ(account["sid"], 2) << "where the player was last";
+    EXPECT_EQ(account["sid"], 2) << "should be the server where the player was last";
     EXPECT_EQ(account["serverlist"][0][3], servers.Port(SampleServers::Game));
 
     Client game(servers, SampleServers::Game);
@@ -98,7 +98,7 @@ TEST_F(SampleServersTest, TheRoadLeadsFromTheLaunchServerToTheCity) {
     game.Send({{"cookie", account["cookie"].As<std::string>()}, {"_id", 2}});
     std::vector<int> ids;
     while (ids.empty() || ids.back() != 2) ids.push_back(game.Next()["_id"]);
-    EXPECT_EQ(ids.front(), 9) << "the constants, before anything that they are needed for";
+    EXPECT_EQ(ids.front(), 9) << "the constants should arrive first, as other messages depend on them";
     EXPECT_GT(ids.size(), 5U);
 }
 
@@ -131,12 +131,13 @@ TEST_F(SampleServersTest, WhoLacksSomethingIsToldWhat) {
     game.Enter();
     servers.Run("player.gold, player.diamond, items = 0, 0, { [9] = 1 }");
     const int callHero = 23, heroLevelUp = 27, lockHero = 33, campaignFight = 102;
-    EXPECT_EQ(game.Ask({{"callType", 4}, {"_id", callHero}})["code"], 52) << "diamonds";
-    EXPECT_EQ(game.Ask({{"callType", 8}, {"_id", callHero}})["code"], 54) << "tickets";
-    EXPECT_EQ(game.Ask({{"heroId", 0}, {"lock", 1}, {"_id", lockHero}})["code"], 1017) << "nothing that could be got";
-    EXPECT_EQ(game.Ask({{"instanceId", 10101}, {"formation", std::vector{0}}, {"_id", campaignFight}})["code"], 98) << "a team";
+    EXPECT_EQ(game.Ask({{"callType", 4}, {"_id", callHero}})["code"], 52) << "without diamonds";
+    EXPECT_EQ(game.Ask({{"callType", 8}, {"_id", callHero}})["code"], 54) << "without tickets";
+    EXPECT_EQ(game.Ask({{"heroId", 0}, {"lock", 1}, {"_id", lockHero}})["code"], 1017) << "of an unknown hero";
+    EXPECT_EQ(game.Ask({{"instanceId", 10101}, {"formation", std::vector{0}}, {"_id", campaignFight}})["code"], 98)
+        << "without a team";
     servers.Run("items[6] = 1000000");
-    EXPECT_EQ(game.Ask({{"heroId", 9001}, {"type", 1}, {"_id", heroLevelUp}})["code"], 51) << "gold";
+    EXPECT_EQ(game.Ask({{"heroId", 9001}, {"type", 1}, {"_id", heroLevelUp}})["code"], 51) << "without gold";
 }
 TEST_F(SampleServersTest, ALineMayBeSlowSilentOrCut) {
     Client game(servers, SampleServers::Game);
@@ -178,7 +179,7 @@ TEST_F(SampleServersTest, AMistakeInAFileIsLoggedAndNonsenseEndsTheConnection) {
     Log::record = nullptr;
 }
 
-TEST_F(SampleServersTest, TheCityWritesInThePlayersLanguage) {  // but for what other players write
+TEST_F(SampleServersTest, TheCityWritesInThePlayersLanguage) {  // except for texts by other players
     const std::string count = R"(
         local english = {}
         local function read(value)
@@ -197,7 +198,7 @@ TEST_F(SampleServersTest, TheCityWritesInThePlayersLanguage) {  // but for what 
                     "assert(#english == 0, 'words.lua lacks:\\n' .. table.concat(english, '\\n'))");
 }
 TEST_F(SampleServersTest, ActivitiesGiveWhatThereIsForWhatIsCounted) {
-    std::string counted;  // by what stands in quotes there: did("heart")
+    std::string counted;  // all scripts that count deeds, with calls such as did("heart")
     for (const auto& file : std::filesystem::directory_iterator(std::string(kSourceFolder) + "/sample/server"))
         if (file.path().stem() != "activities") counted += Files::Read(file.path().string()).value();
     servers.Run("counted = [==[" + counted + R"(]==]
@@ -227,13 +228,13 @@ TEST_F(SampleServersTest, WhatOpensLaterSaysNothingToANewcomerBefore) {
     EXPECT_EQ(opened, (std::vector{island, dungeon}));
 }
 
-// ---- What a world remembers
+// ---- Saved worlds
 namespace {
 struct RememberedWorldTest : PlayerTest {
     static std::unique_ptr<SampleServers> Start(const std::string& keptIn = App::dataFolder) {
         return std::make_unique<SampleServers>(std::string(kSourceFolder) + "/sample/server", std::array<int, 3>{}, keptIn);
     }
-    static std::string LogIn(SampleServers& servers, const char* account) {  // what the player is told
+    static std::string LogIn(SampleServers& servers, const char* account) {  // returns the notice for the player
         Client login(servers, SampleServers::Login);
         JsonDoc answer = login.Ask({{"account", account}, {"_id", 1}});
         EXPECT_EQ(answer["code"], 0);
@@ -242,8 +243,8 @@ struct RememberedWorldTest : PlayerTest {
     static void Play(SampleServers& servers) {
         Client game(servers, SampleServers::Game);
         game.Enter();
-        EXPECT_EQ(game.Ask({{"callType", 6}, {"_id", 23}})["code"], 0) << "another hero";
-        EXPECT_EQ(game.Ask({{"guildgid", 301}, {"_id", 274}})["code"], 0) << "a guild of others";
+        EXPECT_EQ(game.Ask({{"callType", 6}, {"_id", 23}})["code"], 0) << "a hero should be summoned";
+        EXPECT_EQ(game.Ask({{"guildgid", 301}, {"_id", 274}})["code"], 0) << "the guild should accept the player";
         EXPECT_EQ(game.Ask({{"gid", 500001}, {"formation", std::vector{9001}}, {"petTabId", 0}, {"_id", 175}})["code"], 0);
     }
     static std::string Remembered(SampleServers& servers, const char* account) {
@@ -269,7 +270,7 @@ TEST_F(RememberedWorldTest, BothPlayersGoOnWhereTheyWereAlsoWhenTheClientWasKill
     Play(*servers);
     Clock::Turn(5);
     servers->Step();
-    servers->Run("read_world('newcomer')");  // waits until it is written
+    servers->Run("read_world('newcomer')");  // waits until the world has been saved
     const std::string killed = App::dataFolder + "/killed";
     std::filesystem::create_directory(killed);
     for (const char* file : {"/world-iris.lua", "/world-newcomer.lua"})
@@ -384,7 +385,7 @@ TEST_F(RememberedWorldTest, AWrongClockThatIsPutRightMakesNoDaysUpAndCostsNone) 
             ", passed) assert(date(now()) == '" + Clock::DateText().substr(0, 10) + "', date(now()))");
     };
     auto servers = Start();
-    for (int days : {0, -400, 400, -400}) {  // it was late until a server of time was asked, then early for long
+    for (int days : {0, -400, 400, -400}) {  // the device's clock is a year fast or slow, and then corrected
         Clock::ByHand(Clock::Utc() + days * std::int64_t{86'400'000});
         passes(*servers, 0);
     }

@@ -1,4 +1,4 @@
-// What was sold has to come, and to come back.
+// Sold goods have to be delivered, and have to be available again later.
 #include "server/BalanceTest.h"
 
 namespace {
@@ -30,15 +30,15 @@ TEST_F(TradeTest, TheTavernNeverRunsOutOfTasks) {
     Do("for _, task in ipairs(ask('PUBALLINFO').pubTaskList) do game.PUBTASKDEL { pubId = task.pubId } end");
     EXPECT_EQ(Number("#ask('PUBALLINFO').pubTaskList"), 0);
     Do("pass(3600)");
-    EXPECT_EQ(Number("#ask('PUBALLINFO').pubTaskList"), 8) << "one more for the VIP level";
+    EXPECT_EQ(Number("#ask('PUBALLINFO').pubTaskList"), 8) << "seven tasks, and one more for the player's VIP level";
 }
 
 TEST_F(TradeTest, WhatIsSoldOutComesAgain) {
-    Do("items[35], player.diamond, clock = 5000, 50000, 1700000000 // 86400 * 86400 live()");  // the middle of a November
+    Do("items[35], player.diamond, clock = 5000, 50000, 1700000000 // 86400 * 86400 live()");  // in the middle of a month
     EXPECT_EQ(Number("buy(5, 4) + buy(7, 6)"), 0);
     EXPECT_EQ(Number("left(5, 4) + left(7, 6)"), 0);
     Do("pass(86400)");
-    EXPECT_EQ(Number("10 * left(5, 4) + left(7, 6)"), 10) << "the month's goods stay";
+    EXPECT_EQ(Number("10 * left(5, 4) + left(7, 6)"), 10) << "only the daily goods should be available again";
     Do("pass(20 * 86400)");
     EXPECT_EQ(Number("left(7, 6)"), 1);
 }
@@ -62,7 +62,7 @@ TEST_F(TradeTest, ANewActivityJoinsTheOthersAlsoInAWorldThatIsRemembered) {
         function read_world(name) return kept[name] end)");
     for (const std::string player : {"newcomer", "iris"}) {
         Do("more = false begin('" + player + "') player.level = math.max(player.level, 8)");
-        Do("pass(1) pass(86400) for _ = 1, 200 do pass(1) end last = present() keep()");  // some are over
+        Do("pass(1) pass(86400) for _ = 1, 200 do pass(1) end last = present() keep()");  // until some activities have ended
         Do("more = true begin('" + player + "') pass(1) list = present()");
         Do("assert(list:find('107') and list:gsub('107 ', '') == last, last .. ' / ' .. list)");
     }
@@ -77,7 +77,7 @@ TEST_F(TradeTest, ExpeditionsPayInTheirShop) {
     Do("for pos = 1, 5 do ask('EXPEDITIONFIGHT', { pos = pos, heroIdList = guids(strongest(6)), petTabId = 0 }) end");
     EXPECT_EQ(Number("buy(4, 2)"), 0);
     Do("player.level = 41 pass(86400)");
-    EXPECT_EQ(Number("ask('EXPEDITIONINFO').tabidlist[1]"), 16) << "and more to who has come further";
+    EXPECT_EQ(Number("ask('EXPEDITIONINFO').tabidlist[1]"), 16) << "a higher level should bring a better expedition";
 }
 
 TEST_F(TradeTest, FragmentsOfAnyHeroMakeAnotherOneEachTime) {
@@ -87,7 +87,8 @@ TEST_F(TradeTest, FragmentsOfAnyHeroMakeAnotherOneEachTime) {
 
 TEST_F(TradeTest, WhatWasOrderedInTimeIsDeliveredAndNothingIsSoldTwice) {
     Do("number, before = order('offer_1'), item_count(9) end_activity(103) pay_for(number) pay_for(number)");
-    EXPECT_EQ(Number("item_count(9) - before"), 3) << "once; the gifts of the first payment are in the mail";
+    EXPECT_EQ(Number("item_count(9) - before"), 3)
+        << "the goods should be delivered once (the gifts for the first payment come by mail)";
     for (const char* code : {"offer_1", "plan_1"}) {
         Do(std::string("pay_for(order('") + code + "') or 0)");
         EXPECT_EQ(Number(std::string("ask('GET_PAYINFO', { goodsid = '") + code + "' }).code"), 1015) << code;
@@ -114,16 +115,18 @@ TEST_F(TradeTest, TasksBeginAgainAsOftenAsTheyPromise) {
     Do("all_done()");
     EXPECT_EQ(Number("rounds() * 10 + find_offer(101, 1).taskStatus"), 20);
     Do("all_done() all_done()");
-    EXPECT_EQ(Number("rounds() * 10 + find_offer(101, 1).taskStatus"), 31) << "three times, and no more";
+    EXPECT_EQ(Number("rounds() * 10 + find_offer(101, 1).taskStatus"), 31) << "the tasks should end after three rounds";
     Do("pass(2 * 86400) pass(rest_of_day())");
-    EXPECT_EQ(Number("rounds()"), 0) << "it comes again as it was at first";
+    EXPECT_EQ(Number("rounds()"), 0) << "the activity should start again from the beginning";
 }
 
 TEST_F(TradeTest, WhatComesWithTheTimeIsToldToWhoeverStaysInTheCity) {
     Do("told = {} function send(id, msg) told[id] = msg end ask('GOLDFINGER', { type = 0 }) told = {} pass(8 * 3600)");
-    EXPECT_EQ(Number("told[ids.game.GOLDFINGERINFO].goldFingerInfo[1]"), 0) << "there is gold again";
-    EXPECT_EQ(Number("told[ids.game.NEWTURNTABLEINFO].turntableinfo.addCount"), 10) << "turns have come";
-    EXPECT_EQ(Number("told[ids.game.CAMPTURNTABLEINFO].turntableinfo.infos[6].isopen"), 1) << "the last wheel has opened";
+    EXPECT_EQ(Number("told[ids.game.GOLDFINGERINFO].goldFingerInfo[1]"), 0)
+        << "the player should be told that there is free gold again";
+    EXPECT_EQ(Number("told[ids.game.NEWTURNTABLEINFO].turntableinfo.addCount"), 10) << "the player should be told of new turns";
+    EXPECT_EQ(Number("told[ids.game.CAMPTURNTABLEINFO].turntableinfo.infos[6].isopen"), 1)
+        << "the player should be told that the last wheel is open";
 }
 
 TEST_F(TradeTest, ACaptainFightsAlsoForThePlayerInHisTeam) {

@@ -7,7 +7,7 @@
 using testing::HasSubstr;
 
 namespace {
-// A player in the city, who changes the server or the language in its settings.
+// Takes a player into the city, where the settings allow to change the server and the language.
 struct ComingBackTest : PlayedWorld {
     ComingBackTest() {
         Start();
@@ -16,7 +16,7 @@ struct ComingBackTest : PlayedWorld {
         bundles = ABManager::Active->RefCounts();
         player = GameManager::PlayerData();
         city = UIManager::isUIActive(UIFormConst::MainUIPanel) ? t.Find<Component>("UI_Main") : Ref<Component>();
-        // Whoever asks for another launch or login now is sent away.
+        // From now on the servers refuse another launch or login.
         servers.Run("function launch.VERSION() return { code = 1, appurl = '' } end function login.LOGIN() return refuse(2) end");
     }
     void OpenSettings() {
@@ -28,12 +28,12 @@ struct ComingBackTest : PlayedWorld {
         t.Until([this] { return !city; }, 20);
         WaitForCity();
         t.Run(2);
-        EXPECT_FALSE(player) << "the state of another server's player";
+        EXPECT_FALSE(player) << "the old server's player data should have been destroyed";
         EXPECT_EQ(GameManager::PlayerData()->m_name, "Iris");
         EXPECT_FALSE(t.Find<Component>("UI_OptionHelpPanel"));
         EXPECT_THAT(HeldLonger(), testing::IsEmpty());
     }
-    std::vector<std::string> HeldLonger() const {  // bundles that somebody has forgotten to give back
+    std::vector<std::string> HeldLonger() const {  // returns bundles that have not been released
         std::vector<std::string> names;
         for (const auto& [name, count] : ABManager::Active->RefCounts()) {
             const auto before = bundles.find(name);
@@ -61,12 +61,12 @@ TEST_F(ComingBackTest, AnotherServerIsEnteredWithoutANewLogin) {
     Click("UI_OptionHelpPanel", "mServerTag");
     EXPECT_EQ(t.Find<Text>("UI_ServerItem", "m_ServerName", 0)->text, "Dusk");
     EXPECT_EQ(t.Find<Text>("UI_ServerItem", "m_ServerName", 1)->text, "Dawn");
-    EXPECT_EQ(t.Find<Text>("UI_ServerItem", "m_AccountName", 1)->text, "Iris") << "who was left there";
+    EXPECT_EQ(t.Find<Text>("UI_ServerItem", "m_AccountName", 1)->text, "Iris") << "the player's name on that server";
 }
 
 TEST_F(ComingBackTest, AnotherLanguageIsReadEverywhere) {
     EXPECT_TRUE(Reads("Campaign"));
-    SDK::current()->m_selectlanguage = true;  // not every channel offers the choice
+    SDK::current()->m_selectlanguage = true;  // some channels do not offer this choice
     OpenSettings();
     Click("UI_OptionWin", "mLanguageBtn");
     Click("UI_LanguageItem", "m_ItemBtn", 2);
@@ -77,7 +77,7 @@ TEST_F(ComingBackTest, AnotherLanguageIsReadEverywhere) {
     EXPECT_TRUE(Reads("设置"));
 }
 
-// ---- The way in
+// ---- Login
 using WayInTest = PlayedWorld;
 
 TEST_F(WayInTest, TheLoginAndTheCityHaveTheirMusic) {

@@ -1,6 +1,6 @@
-// Somebody who has never seen the game plays it, by pressing what a player would: the guide, then whatever is to be had in the
-// city, and fight after fight. Each level may take only so long, and there is always something left to do. Plays to level 5;
-// EVENING=15 build/develop/game_tests --gtest_filter=Evening* plays on to that one. Each level leaves a picture.
+// Plays the game as a new player would, only by clicking: first the guide, then rewards in the city and one fight after another.
+// Fails if a level takes too long or there is nothing left to do. Stops at level 5, or at a higher one with
+// EVENING=15 build/develop/game_tests --gtest_filter=Evening*. Saves a screenshot at each level.
 #include "features/formation/FormationTeam.h"
 #include "features/guide/NewPlayer.h"
 #include "platform/ui/Reach.h"
@@ -13,11 +13,11 @@ struct EveningTest : NewPlayer {
     static int Goal(int usual) { return std::getenv("EVENING") ? std::atoi(std::getenv("EVENING")) : usual; }
     double Minutes() const { return (Clock::Now() - m_begun) / 60; }
 
-    // ---- Pressing
-    bool Try(std::string_view window, std::string_view field, int which = 0) {  // whether a finger could
+    // ---- Clicking
+    bool Try(std::string_view window, std::string_view field, int which = 0) {  // returns false if it cannot be clicked
         const Ref<Node> node = t.Find<Node>(window, field, which);
         if (!node || !WhatBlocks(*node).empty()) return false;
-        t.Run(0.5);  // looks first
+        t.Run(0.5);  // time to read
         if (node && WhatBlocks(*node).empty()) t.Click(node);
         t.Run(0.7);
         for (int waits = 0; waits < 30 && NetGameManager::MissesAnswer(); ++waits) t.Run(0.3);
@@ -29,7 +29,7 @@ struct EveningTest : NewPlayer {
             if (fits(*node)) return t.Click(node), t.Run(0.7), true;
         return false;
     }
-    void GoHome() {  // by whatever closes what lies above the city
+    void GoHome() {  // closes everything that covers the city
         auto leads = [](const Node& node) {
             constexpr std::array others{"m_BackBtn", "m_OneOkBtn", "mReceivedBtn"};
             return node.name.find("lose") != node.name.npos || std::ranges::count(others, node.name) > 0;
@@ -38,14 +38,14 @@ struct EveningTest : NewPlayer {
             return t.Find<Node>("UI_Main", "m_Hero") && WhatBlocks(*t.Find<Node>("UI_Main", "m_Hero")).empty();
         };
         for (int presses = 0; !home(); ++presses) {
-            ASSERT_LT(presses, 60) << "no way home";
+            ASSERT_LT(presses, 60) << "the windows above the city cannot be closed";
             if (IsGuided()) FollowOnce();
             else if (!Try("GuidSystem", "mFinger") && !Try("Tutorial", "m_mask") && !PressAny(leads)) t.Run(0.5);
         }
     }
 
-    // ---- What there is to do in the city
-    void Collect(const char* way) {  // presses all that says so
+    // ---- Activities in the city
+    void Collect(const char* way) {  // clicks all buttons with the text "Collect"
         if (!Try("UI_Main", way)) return;
         auto gives = [this](const Node& node) {
             return t.Texts(Ref<Node>(const_cast<Node*>(&node))) == std::vector<std::string>{"Collect"};
@@ -61,11 +61,11 @@ struct EveningTest : NewPlayer {
             Try("UI_CallResultWin", "mCloseBtn");
         };
         while (Player().GetItemCount(8) > 0) call(0);
-        while (Player().m_diamond >= 300 || Player().GetItemCount(9) > 0) call(2);  // the rest hurries the income on
+        while (Player().m_diamond >= 300 || Player().GetItemCount(9) > 0) call(2);  // saves the rest to speed up the income
         GoHome();
     }
 
-    // ---- The team grows, the youngest first
+    // ---- Levelling up heroes, beginning with the lowest
     bool OpenHero(std::int64_t guid) {
         Try("UI_Main", "m_Hero");
         for (int head = 0; auto cell = FindComponent("UI_HeroHeadGridItem", head).As<UI_HeroHeadGridItem>(); ++head)
@@ -104,12 +104,12 @@ struct EveningTest : NewPlayer {
     void FillTeam() {
         for (int head = 0, before = Missing(); before > 0 && Try("UI_HeroHeadGridItem", "m_SelectedBtn", head);
              ++head, before = Missing())
-            if (Missing() > before) Try("UI_HeroHeadGridItem", "m_SelectedBtn", head);  // who was there already
+            if (Missing() > before) Try("UI_HeroHeadGridItem", "m_SelectedBtn", head);  // the click has removed a hero: undo it
     }
-    bool Battle() {  // with the team that is to be chosen now
+    bool Battle() {  // selects a team in the open formation window and fights
         if (!t.Find<UI_BattleFormationWin>("UI_BattleFormationWin")) return false;
         FillTeam();
-        // Pressed again whenever it can be: what was sent first may be lost.
+        // Clicks the button again whenever possible, as the first request may be lost.
         t.Until([this] { return Try("UI_BattleResultPanel", "m_close") || (Try("UI_BattleFormationWin", "m_BattleBtn"), false); },
                 200);
         t.Run(2);
@@ -124,7 +124,7 @@ struct EveningTest : NewPlayer {
         Celebrate();
         return Player().m_LevelNodeData.mLastLevelId != stage;
     }
-    void TakeTrials() {  // of each kind the hardest that is open
+    void TakeTrials() {  // fights the hardest open trial of each kind
         for (int kind = 0; kind < 3 && Player().m_level >= 7; ++kind) {
             Try("UI_Main", "m_ChallengeFightBtn"), Try("UI_ChallengeType", "m_ChallengeBtn", kind);
             while (Try("UI_ChallengeItem", "m_ChallengeBtn", Player().m_level / 5 - 1) && Battle()) {}
@@ -139,7 +139,7 @@ struct EveningTest : NewPlayer {
             GoHome();
         }
     }
-    void MakeGold() {  // as often as it costs nothing
+    void MakeGold() {  // uses the free attempt
         if (Try("UI_Main", "m_GoldFinger") && Try("GoldFingerPanel", "m_GoldItemList[0].m_Button")) Try("MsgBox", "m_OneOkBtn");
         GoHome();
     }
@@ -159,8 +159,8 @@ struct EveningTest : NewPlayer {
         HearStory();
         FollowUntil([] { return !IsGuided(); });
         for (double won = Minutes(); Player().m_level < level;) {
-            ASSERT_LT(Minutes(), won + 20) << "a wall at stage " << Player().m_LevelNodeData.mLastLevelId;
-            ASSERT_LT(Minutes(), 3 + 8 * Player().m_level) << "at level " << Player().m_level;
+            ASSERT_LT(Minutes(), won + 20) << "20 minutes without a victory at stage " << Player().m_LevelNodeData.mLastLevelId;
+            ASSERT_LT(Minutes(), 3 + 8 * Player().m_level) << "too little progress at level " << Player().m_level;
             GoHome();
             while (Player().m_CurMainTaskPreInfo.m_isShowRedPoint && Try("UI_MainTaskPreTips", "m_JumpBtn")) {}
             for (const char* way : {"m_Mail", "m_Task", "m_Achievement", "m_sevenActivity"}) Collect(way);

@@ -12,7 +12,7 @@ using testing::ElementsAre;
 using testing::UnorderedElementsAre;
 
 namespace {
-// Since the package was installed, the city's settings have got another name, and one of their buttons another text.
+// Publishes an update of the installed package, in which the settings have another name and one of their buttons another text.
 struct FirstStartTest : PlayedWorld {
     FirstStartTest() {
         Publish({{"tables/Languages_en.json", R"("txt": "Settings")", R"("txt": "Your wishes")"},
@@ -28,7 +28,7 @@ struct FirstStartTest : PlayedWorld {
             if (file.is_regular_file())
                 downloads.files[std::filesystem::relative(file, newest)] = ::Files::Read(file.path()).value();
     }
-    // In a process of its own, like a program that a player starts and leaves.
+    // Runs one start of the client in a process of its own.
     template <class F>
     void OneStart(F play) {
         const pid_t child = fork();
@@ -171,7 +171,7 @@ TEST_F(FirstStartTest, WhatBrokenOffUpdatesHaveFetchedServesAtTheNextStart) {
         Start();
         t.Until([this] { return std::ranges::count(downloads.asked, "table") > 0; }, 30);
     });
-    servers.Run("launch.VERSION = version");  // asks for no update
+    servers.Run("launch.VERSION = version");  // offers no update
     OneStart([this] {
         Start();
         EnterCity();

@@ -12,7 +12,7 @@
 PlayedWorld::PlayedWorld() : servers(std::string(kSourceFolder) + "/sample/server") {
     setenv("no_proxy", "*", 1);
     AnswerInPlaceOfThePhone();
-    servers.Run("guides = 0");  // who plays here knows the way
+    servers.Run("guides = 0");  // no guides for new players
     t.BeforeFrame([this] { servers.Step(), downloads.Step(); });
     PackSample({}, App::packageFolder);
 }
@@ -23,7 +23,7 @@ void PlayedWorld::PackSample(const std::vector<Change>& changes, const std::stri
     auto change = [&](const Change& one) {
         std::string text = ::Files::Read(world + "/" + one.file).value();
         const auto at = text.find(one.old);
-        ASSERT_NE(at, text.npos) << one.file << " has no " << one.old;
+        ASSERT_NE(at, text.npos) << one.file << " does not contain " << one.old;
         std::ofstream(world + "/" + one.file, std::ios::binary) << text.replace(at, one.old.size(), one.now);
     };
     change({"tables/GameConfig.json", "9001", std::to_string(servers.Port(SampleServers::Launch))});
@@ -44,7 +44,7 @@ void PlayedWorld::Wait(const char* ofClass, const char* field) {
         40);
 }
 void PlayedWorld::Click(const char* ofClass, const char* field, int which) {
-    t.Run(0.3);  // has seen what the last one did
+    t.Run(0.3);  // longer than the time of a double tap
     t.Click(t.Find<Node>(ofClass, field, which));
     t.Step(2);
 }

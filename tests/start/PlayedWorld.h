@@ -12,20 +12,19 @@
 #include "support/PackageTest.h"
 #include "ui/UIManager.h"
 
-// The program as it is started on a device, with the sample world's package and servers. All that happens in it from there
-// on, the player's fingers do.
+// Starts the client as on a device, with the sample world's package and servers. From there on, tests only control it by clicks.
 struct PlayedWorld : PackageTest {
     PlayedWorld();
-    ~PlayedWorld() override { Scenes::Clear(); }  // while the servers are still there
+    ~PlayedWorld() override { Scenes::Clear(); }  // before the servers are destroyed
 
-    // Packs the sample world with other texts in its files: {"tables/Hero.json", "old", "new"}.
+    // Packs the sample world with text replacements in its files: {"tables/Hero.json", "old", "new"}.
     struct Change {
         std::string file, old, now;
     };
     void PackSample(const std::vector<Change>& changes, const std::string& package);
 
     void Start();
-    void Wait(const char* ofClass, const char* field);  // until a finger can reach it
+    void Wait(const char* ofClass, const char* field);  // waits until the element can be clicked
     void Click(const char* ofClass, const char* field, int which = 0);
     void EnterCity();  // from the login window
     void WaitForCity();

@@ -45,7 +45,7 @@ TEST_P(LeftOnTheWayTest, WhoChangesTheAccountWhileTheCityLoadsComesToTheLogin) {
     Click("UI_LoginPanel", "m_EnterGameBtn");
     t.Until([] { return LoadScene::Active->TargetScene() == "Main"; }, 20);
     t.Step(GetParam());
-    for (int time = 0; time < 2; ++time) Phone::Send("BNSDK Connector", "SdkSwitchAccount");  // some phones say it twice
+    for (int time = 0; time < 2; ++time) Phone::Send("BNSDK Connector", "SdkSwitchAccount");  // some phones send this twice
     Phone::Send("BNSDK Connector", "LoginResultCallBack", R"({"loginRes":"1","token":"early","uid":"iris"})");
     t.Step(3);
     EnterCity();

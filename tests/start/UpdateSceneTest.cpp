@@ -5,7 +5,7 @@
 #include "platform/ui/Image.h"
 #include "support/FromStartTest.h"
 
-// The whole way, from the first scene to the city, with the sample world as the package.
+// Takes the client from its first scene to the city, with the sample world's package.
 struct UpdateSceneTest : FromStartTest {
     void ReachLogin() {
         t.Until([] { return TableManager::s_bFinish && GameManager::Launch() && GameManager::Launch()->isFinish(); }, 30);
@@ -27,7 +27,7 @@ TEST_F(UpdateSceneTest, AFreshClientFindsItsWayToTheCity) {
     ReachLogin();
     EXPECT_EQ(Scenes::Active()->name, "Update");
     auto picture = [](const Node& screen) { return screen.Below<Image>(true).at(0)->sprite; };
-    EXPECT_EQ(picture(LoadScene::Active->node()), picture(UI_LoginPanel::Active->node())) << "also when an update has changed it";
+    EXPECT_EQ(picture(LoadScene::Active->node()), picture(UI_LoginPanel::Active->node())) << "the pictures should be the same";
     ReachCity();
     EXPECT_EQ(Prefs::Int("lastsid"), 1);
     EXPECT_EQ(boxes.text, 0);
@@ -73,7 +73,7 @@ TEST_F(UpdateSceneTest, NothingOfAnEarlierLifeStaysBehind) {
         routines.push_back(Routines::Count());
         Ref<Object> old[] = {GameManager::Manager(),    GameManager::GameNet(),  GameManager::Launch(),    GameManager::Login(),
                              GameManager::PlayerData(), GameManager::GameData(), GameManager::DeviceData()};
-        BattleController::InitBattleReport(JsonData::Create(), FightType::ARENA);  // a fight is on its way
+        BattleController::InitBattleReport(JsonData::Create(), FightType::ARENA);  // a fight is about to start
         GameManager::Manager()->SwitchAccount("iris@example.com", "secret");
         EXPECT_FALSE(BattleController::BattleReportJsonData);
         t.Step(2);

@@ -1,4 +1,4 @@
-// Whatever goes wrong on the way into the game, the player reads what it is and has something to press.
+// Whatever goes wrong between the start and the city, the player sees a message and a button to continue.
 #include "net/NetGameManager.h"
 #include "platform/device/App.h"
 #include "platform/device/Phone.h"
@@ -17,9 +17,9 @@ struct WaysOutTest : PlayedWorld {
     bool Says(const std::string& part) const {
         return std::ranges::any_of(t.Texts(), [&](const std::string& text) { return text.find(part) != text.npos; });
     }
-    void Answer(const char* question) {  // the box with a single button
+    void Answer(const char* question) {  // waits for the message box with a single button and presses it
         Wait("SysDialog", "m_OneOkBtn");
-        t.Run(1);  // another one may come over it
+        t.Run(1);  // another box may appear in front of it
         EXPECT_TRUE(Says(question)) << question;
         Click("SysDialog", "m_OneOkBtn");
     }
@@ -44,7 +44,7 @@ struct WaysOutTest : PlayedWorld {
         NetGameManager::sendmsg(60000, {});
         t.Step(2);
     }
-    void BeginWithANotice() {  // from the next launch on
+    void BeginWithANotice() {  // the servers send a notice with the next launch
         servers.Run(
             "version = launch.VERSION function launch.VERSION(msg) local a = version(msg) "
             "a.showplacard, a.platitle, a.placont, a.entertype, a.oktype = 1, 'News', 'Text', 1, 1 return a end");
@@ -58,7 +58,7 @@ TEST_F(WaysOutTest, APressDuringAWaitReachesNothing) {
     Start();
     EnterCity();
     AskWithoutAnswer();
-    EXPECT_THAT(Blocks("UI_Main", "m_Setting"), HasSubstr("MainObj")) << "before the overlay can be seen";
+    EXPECT_THAT(Blocks("UI_Main", "m_Setting"), HasSubstr("MainObj")) << "the overlay should block clicks at once";
     t.Run(2);
     EXPECT_NE(Blocks("UI_Main", "m_Setting"), "");
 }
@@ -102,7 +102,7 @@ TEST_F(WaysOutTest, AFightThatBeginsBeforeTheCityIsOpenLeadsIntoIt) {
     WaitForCity();
 }
 
-// ---- The package is damaged
+// ---- Damaged packages
 TEST_F(WaysOutTest, ABrokenTableIsNamedAndTriedAgain) {
     PackSample({{"tables/Buff.json", "\"tvq\"", "\"tvx\""}}, App::packageFolder);
     t.Expect("Table/Buff");
@@ -196,7 +196,7 @@ TEST_F(WaysOutTest, AFightWithAnotherWindowForItsResultLeadsBackToTheCity) {
     WaitForCity();
 }
 
-// ---- The servers say too little
+// ---- Incomplete responses
 TEST_F(WaysOutTest, APlayerWhoseValuesCannotBeReadSignsInAgain) {
     servers.Run("base = game.BASEINFO function game.BASEINFO() return { gid = 1001 } end");
     t.Expect("the document has no \"name\"");

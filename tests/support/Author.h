@@ -6,7 +6,7 @@
 
 #include "platform/base/Bytes.h"
 
-// Has the key that patches and the list of bundles are signed with: a new one, or that of a package.
+// Signs patches and bundle lists as the game's owner does, with a new key or with a package's private key in hexadecimal digits.
 class Author {
 public:
     Author() : m_key(EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519"), &EVP_PKEY_free) {}

@@ -10,8 +10,8 @@
 #include <vector>
 
 namespace {
-struct End {  // of a connection
-    int here, there;  // ports
+struct End {  // one end of a TCP connection
+    int here, there;  // local and remote port
     std::uint64_t sent, received;
 };
 }  // namespace
@@ -23,7 +23,7 @@ static int PortOf(int socket) {
     return Ask(socket, reinterpret_cast<sockaddr*>(&address), &size) == 0 ? address.sin_port : 0;
 }
 static std::vector<End> Ends() {
-    constexpr int kMostFiles = 128;  // a test has some forty open
+    constexpr int kMostFiles = 128;  // tests have about forty files open
     std::vector<End> ends;
     for (int file = 3; file < kMostFiles; ++file) {
         tcp_info info{};

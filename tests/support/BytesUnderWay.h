@@ -1,5 +1,5 @@
 #pragma once
 
-// Waits until all that this program has sent to itself has arrived: on a busy machine that may take longer than many of a test's
-// frames.
+// Waits until all data that this process has sent to its own sockets has arrived, for one second at most. On a busy machine that
+// can take longer than several frames of a test.
 void AwaitBytesUnderWay();

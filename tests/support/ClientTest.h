@@ -6,11 +6,11 @@
 #include "support/Watched.h"
 #include "support/WayIn.h"
 
-// The message boxes that the client shows: what they say, by the id of the text, and their buttons.
+// Replaces the client's message boxes. Records the text and the callbacks of the box, and presses its buttons.
 struct Boxes {
     void Ok() { text = 0, std::exchange(ok, {}).Call(); }
     void Cancel() { text = 0, std::exchange(cancel, {}).Call(); }
-    int text = 0;  // 0: none is open
+    int text = 0;  // id of the text; 0 while no box is open
     Slot<> ok, cancel;
 
 private:
@@ -22,15 +22,15 @@ private:
                       }};
 };
 
-// The client between the sample world's servers, with the clock turned by hand.
+// Connects the client to the sample world's servers, without any windows.
 struct ClientTest : PlayerTest, WayIn {
     ClientTest() : WayIn(t) { Begin(); }
-    ~ClientTest() override { Scenes::Clear(); }  // while the servers are still there
+    ~ClientTest() override { Scenes::Clear(); }  // before the servers are destroyed
 
-    void Begin() {  // as the launch scene does
+    void Begin() {  // does the same as the launch scene
         ASSERT_TRUE(GameManager::Create());
         Configure();
-        SampleTables source;  // what the servers push looks its rows up
+        SampleTables source;  // the message handlers need the tables
         Routines::Start(TableManager::FirstLoadTables());
         Routines::Start(TableManager::LoadTables());
     }

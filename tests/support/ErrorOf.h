@@ -2,7 +2,7 @@
 #include <exception>
 #include <string>
 
-// What f throws; "none" when it does not.
+// Calls f and returns the message of its exception, or "none" if it does not throw.
 inline std::string ErrorOf(auto&& f) {
     try {
         f();

@@ -8,7 +8,7 @@ void FileServer::Step() {
     std::erase_if(m_open, [this](Peer& peer) {
         if (!peer.Ready()) return false;
         const std::string request = peer.ReadUntil("\r\n\r\n");
-        if (!request.ends_with("\r\n\r\n")) return true;  // the client has left before it had asked
+        if (!request.ends_with("\r\n\r\n")) return true;  // the client has disconnected before completing its request
         const std::string path = request.substr(5, request.find(" HTTP") - 5);
         asked.push_back(path.substr(0, path.find('?')));
         auto found = files.find(asked.back());

@@ -2,7 +2,7 @@
 #include "platform/device/App.h"
 #include "support/ClientTest.h"
 
-// The client as it starts by itself, with the sample world as the package.
+// Starts the client from its first scene, as on a device, with the sample world as its package.
 struct FromStartTest : ClientTest {
     FromStartTest() {
         App::packageFolder = std::string(kBuildFolder) + "/sample";

@@ -1,4 +1,4 @@
 #pragma once
 #include <string>
 
-inline std::string phonesLanguage = "en";  // of the phone that the next player holds
+inline std::string phonesLanguage = "en";  // the device language for the next `Test` that is created

@@ -1,10 +1,9 @@
-// For the address checker: without a graphics card, the driver still holds its last picture when the program ends. A newer
-// one, libgallium, loses a little when it computes a shader that its cache in the home folder lacks: the first time on each
-// machine.
+// Leaks of the software renderer, which the address sanitizer is to ignore. swrast never frees its last image. The newer
+// libgallium leaks a little memory when it compiles a shader that is not yet in its cache in the home folder.
 extern "C" const char* __lsan_default_suppressions();
 extern "C" const char* __lsan_default_suppressions() { return "leak:swrast_dri.so\nleak:libgallium\n"; }
 
-// Once in some thousand times the checker takes what lies before a library's thread variables for their address, follows it, and
-// dies of it.
+// Without this option the sanitizer crashes once in a few thousand runs: it mistakes the bytes before a library's thread-local
+// storage for a pointer.
 extern "C" const char* __asan_default_options();
 extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }

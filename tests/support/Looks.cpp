@@ -11,7 +11,7 @@
 #include "support/Test.h"
 #include "support/WhiteBoxes.h"
 
-// Where its characters stand, without the copies that make up shadows and outlines.
+// Returns the bounding box of the text's glyphs, without the copies that make up shadows and outlines.
 static Rect InkOf(const DrawItem& item) {
     std::span<const Vertex> points = Frame::items.Points(item);
     points = points.last(std::min(points.size(), item.lines->runs.size() * 4));
@@ -19,14 +19,14 @@ static Rect InkOf(const DrawItem& item) {
     for (const Vertex& v : points) least = glm::min(least, v.at), greatest = glm::max(greatest, v.at);
     return {least.x, least.y, greatest.x - least.x, greatest.y - least.y};
 }
-// The window that it lies in: what stands below another one is not its fault.
+// Returns the window that contains the item. Only texts of the same window are compared, as a window may cover another one.
 static Ref<Node> WindowOf(const DrawItem& item) {
     const ClassInfo* window = FindClass("UIBaseForm");
     Ref<Node> node = item.node;
     while (window && node && !node->Get(*window)) node = node->Parent();
     return node;
 }
-static bool Covers(const DrawItem& item) {  // not a frame, nor anything one can see through
+static bool Covers(const DrawItem& item) {  // false for frames with an empty centre and for translucent images
     if (item.kind != DrawItem::Picture || item.color.a < 0.9F) return false;
     if (!item.texture || item.texture->pixels.empty()) return true;
     const Texture& picture = *item.texture;

@@ -4,9 +4,9 @@
 
 class Test;
 
-// What a player would see as a fault in the last frame: texts that leave their own boxes, and texts on top of each other.
+// Lists the texts in the last frame that leave their boxes, overlap each other or are hidden behind an image.
 std::vector<std::string> TextFaults();
-// Writes the last frame as a picture into the build folder, to be looked at.
+// Saves a screenshot of the last frame to `looks` in the build folder.
 void SaveLook(const std::string& name);
-// Both on each kind of screen, the last one of 1920 x 1080: the faults on all of them.
+// Saves a screenshot in each of four screen sizes, the last of them 1920 x 1080. Returns all text faults and missing images.
 std::vector<std::string> LookOnEachScreen(Test& t, const std::string& name);

@@ -3,7 +3,7 @@
 #include "platform/render/GlPainter.h"
 #include "platform/scene/Frame.h"
 
-// The last frame as the player sees it, painted without a graphics card.
+// Renders the last frame off screen, to check the colour of its pixels.
 class Painted {
 public:
     Painted() {
@@ -11,7 +11,7 @@ public:
         painter.Draw(Frame::items);
         m_picture = painter.Picture();
     }
-    Color At(Vec2 place) const {  // in pixels of the screen
+    Color At(Vec2 place) const {  // in screen pixels, from the lower left corner
         const int row = m_picture->h - 1 - static_cast<int>(place.y);
         const Uint8* pixel =
             static_cast<const Uint8*>(m_picture->pixels) + row * m_picture->pitch + 4 * static_cast<int>(place.x);

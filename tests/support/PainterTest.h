@@ -3,10 +3,10 @@
 #include "support/Painted.h"
 #include "support/Test.h"
 
-// What the player sees, painted without a graphics card.
+// Renders frames off screen. `node` is an empty element of 400 x 100 units.
 struct PainterTest : PlayerTest {
     PainterTest() { node->GetOrAdd<Layout>()->size = {400, 100}; }
-    bool Draws() {  // in the next frame
+    bool Draws() {  // runs a frame; returns whether it had to be drawn again
         t.Step();
         return painter.DrawIfChanged(Frame::items);
     }

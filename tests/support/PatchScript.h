@@ -4,7 +4,7 @@
 #include "hotpatch/RefHelp.h"
 #include "platform/script/ScriptDomain.h"
 
-// A patch's text with all that a patch may use of the client, without the download. Its classes can be found by name.
+// Runs a patch from its source text, without a download. It can use the client in the same way as an installed patch.
 struct PatchScript {
     explicit PatchScript(const std::string& text = "") {
         PatchHotFixer::Use(domain);
@@ -16,7 +16,7 @@ struct PatchScript {
     }
     ~PatchScript() { RefHelp::ReleaseAll(); }
     void Do(const std::string& code) { domain->Load(code, "patch"); }
-    std::string Say(const std::string& expression) {  // what it is, or what is wrong with it
+    std::string Say(const std::string& expression) {  // returns the expression's value as text, or the error message
         try {
             return domain->Load("return tostring(" + expression + ")", "patch").As<std::string>();
         } catch (const std::exception& error) {

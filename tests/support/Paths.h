@@ -1,4 +1,4 @@
 #pragma once
-// Where the sources and the build lie. Only Paths.cpp knows, so that the other tests compile the same in every folder.
+// The source and build folders. Only Paths.cpp contains their names, so that all other files compile the same in every checkout.
 extern const char* const kSourceFolder;
 extern const char* const kBuildFolder;

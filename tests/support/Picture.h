@@ -3,7 +3,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Layout.h"
 
-// A plain picture below a canvas: something that a finger can find.
+// Creates a plain image. On a canvas it can be hit by touches.
 inline Ref<Node> MakePicture(const char* name, const Ref<Node>& parent, Vec2 at, Vec2 size) {
     Ref<Node> node = Node::Make(name, parent);
     node->GetOrAdd<Layout>()->at = at;

@@ -3,5 +3,5 @@
 
 #include "platform/scene/Node.h"
 
-// All that a finger can press now, in the order of the scene: for those who press at random.
+// Returns all nodes that can be clicked at the moment, in scene order. For tests that click at random.
 std::vector<Ref<Node>> Pressable();

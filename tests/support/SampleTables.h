@@ -5,7 +5,7 @@
 #include "platform/files/Files.h"
 #include "support/Paths.h"
 
-// The tables of the sample world, straight from their sources, or a test's own rows.
+// Loads tables from the sample world's source files, or from rows that the test provides.
 //
 //     SampleTables tables;
 //     tables.Load<HeroData>("Hero");

@@ -6,7 +6,7 @@
 #include "platform/ui/Canvas.h"
 #include "support/ClientTest.h"
 
-// The client with the sample world's package: its texts, templates and pictures.
+// A ClientTest with the sample world's package, which contains the texts, templates and images.
 struct SampleTest : ClientTest {
     SampleTest() {
         App::packageFolder = std::string(kBuildFolder) + "/sample";
@@ -14,7 +14,7 @@ struct SampleTest : ClientTest {
         Run(TableManager::FirstLoadTables());
     }
     template <class Window>
-    Ref<Window> Open(UIFormConst id) {  // without the window manager
+    Ref<Window> Open(UIFormConst id) {  // creates the window without UIManager
         Ref<Node> canvas = Node::Make("canvas");
         canvas->Add<Canvas>();
         canvas->Add<CanvasScaler>()->match = 1;

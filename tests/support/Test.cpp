@@ -64,7 +64,7 @@ void Test::Run(double seconds) { Step(static_cast<int>(std::ceil(seconds / kFram
 bool Test::Until(const std::function<bool()>& over, double seconds) {
     for (double passed = 0; !over(); passed += kFrame) {
         if (passed >= seconds) {
-            ADD_FAILURE() << "it did not come true within " << seconds << " seconds";
+            ADD_FAILURE() << "the condition was not met within " << seconds << " seconds";
             return false;
         }
         Step();
@@ -72,13 +72,13 @@ bool Test::Until(const std::function<bool()>& over, double seconds) {
     return true;
 }
 
-// ---- Finding
+// ---- Finding elements
 Ref<Object> Test::FindOwner(std::string_view ofClass, int which) { return FindComponent(ofClass, which, &m_notFound); }
 Ref<Object> Test::FindField(std::string_view ofClass, std::string_view name, int which) {
     return FindElement(ofClass, name, which, &m_notFound);
 }
 
-// ---- Doing
+// ---- Input
 void Test::Click(Ref<Node> node) {
     if (!node) {
         ADD_FAILURE() << "there is nothing to click: " << m_notFound;
@@ -89,7 +89,7 @@ void Test::Click(Ref<Node> node) {
         return;
     }
     if (auto point = MiddleOf(*node)) return Press(*point), Release();
-    // It stands on no canvas, so that no finger could find it.
+    // A node that is not on a canvas has no place on the screen: send the events to it directly.
     PointerData data;
     data.hit = data.pressed = node;
     for (Pointer::Kind kind : {Pointer::Down, Pointer::Up, Pointer::Click}) EventSystem::Current()->Deliver(node, kind, data);
@@ -126,7 +126,7 @@ void Test::Screen(int width, int height, float dpi) {
 }
 void Test::Pause(bool paused) { App::Pause(paused); }
 
-// ---- Reading
+// ---- Output
 std::vector<std::string> Test::Calls() const {
     std::vector<std::string> calls;
     for (const PhoneCall& call : Phone::calls) calls.push_back(call.Text());

@@ -10,8 +10,8 @@
 
 class DrawList;
 
-// A player in front of the program: with a data folder of its own, the clock turned by hand, no display and dice that
-// always fall the same. A logged error that was not expected fails the test.
+// Runs the client in a test and simulates its player. Each test has its own data folder, a simulated clock, a fixed random seed
+// and no display. An unexpected error in the log fails the test.
 class Test {
 public:
     Test();
@@ -19,41 +19,42 @@ public:
     Test(const Test&) = delete;
     Test& operator=(const Test&) = delete;
 
-    void Step(int frames = 1);  // 30 a second
+    void Step(int frames = 1);  // runs frames of 1/30 second
     void Run(double seconds);
-    bool Until(const std::function<bool()>& over, double seconds = 10);  // whether it came true; fails the test otherwise
-    void BeforeFrame(std::function<void()> work);  // what answers outside of the client: servers, files
+    // Runs frames until `over` returns true. On a timeout it fails the test and returns false.
+    bool Until(const std::function<bool()>& over, double seconds = 10);
+    void BeforeFrame(std::function<void()> work);  // adds a callback that runs before each frame, e.g. a test server's Step
 
-    // What the field of an active component of that class refers to: Find<Button>("UI_MailPanel", "mCloseBtn").
-    // `which`: of several such components, in the order of the scene. "mTogs[1]" and "mGold.mIcon" are fields too.
+    // Returns what a field of an active component refers to: Find<Button>("UI_MailPanel", "mCloseBtn"). `which` is an index into
+    // the active components of that class, in scene order. Fields can also be given as "mTogs[1]" or "mGold.mIcon".
     template <class T = Component>
     Ref<T> Find(std::string_view ofClass, std::string_view field, int which = 0) {
         return Cast<T>(FindField(ofClass, field, which));
     }
     template <class T = Component>
-    Ref<T> Find(std::string_view ofClass) {  // the component itself
+    Ref<T> Find(std::string_view ofClass) {  // returns the component itself
         return Cast<T>(FindOwner(ofClass, 0));
     }
 
-    // As a finger does it: a press in the element's middle. Fails, and names the culprit, when it cannot reach it.
+    // Presses and releases the element's centre. Fails the test, with the reason, if something prevents a click there.
     void Click(Ref<Node> node);
     void Click(const Ref<Component>& element) { Click(element ? Ref<Node>(element->node()) : Ref<Node>()); }
     void Press(Vec2 point), Move(Vec2 point), Release();
     void Press(const Ref<Component>& element);
-    void Type(const Ref<Component>& field, std::string_view text);  // clicks it, then types
+    void Type(const Ref<Component>& field, std::string_view text);  // clicks the input field, then types
     void Key(Keys key);
     void Touch(int id, ::Touch::Phase phase, Vec2 point);
     void Gyro(Vec3 rate);
 
-    std::vector<std::string> Texts(Ref<Node> node = {}) const;  // what can be read on it, or anywhere
-    bool Reads(const std::string& text) const;  // somewhere, exactly this
-    const DrawList& Frame() const;  // what the last frame showed
+    std::vector<std::string> Texts(Ref<Node> node = {}) const;  // all active texts below the node, or in the whole scene
+    bool Reads(const std::string& text) const;  // true if an active text is equal to this one
+    const DrawList& Frame() const;  // the draw list of the last frame
     std::vector<std::string> Sounds() const;  // the names of all clips played so far
-    std::string Music() const;  // the latest of those that loop
+    std::string Music() const;  // the latest looping clip
     const std::vector<std::string>& Log() const { return m_log; }
-    std::vector<std::string> Calls() const;  // to the phone: pay("sword", 6)
+    std::vector<std::string> Calls() const;  // calls to the phone's system, such as `pay("sword", 6)`
     const std::vector<std::string>& Urls() const;
-    void Expect(std::string_view text);  // an error with this in it belongs to the test, and has to come
+    void Expect(std::string_view text);  // an error that contains this text has to be logged, and does not fail the test
 
     void Screen(int width, int height, float dpi = 96);
     void Pause(bool paused);
@@ -76,7 +77,7 @@ private:
     Vec2 m_finger{0};
 };
 
-// TEST_F(PlayerTest, …) { t.Click(…); }. In the body of a plain TEST it is written ::Test t.
+// For tests of the form TEST_F(PlayerTest, …) { t.Click(…); }. A plain TEST declares `::Test t`: `Test` alone is gtest's class.
 struct PlayerTest : testing::Test {
     ::Test t;
 };

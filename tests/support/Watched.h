@@ -1,7 +1,7 @@
 #pragma once
 #include "hotpatch/Hotfix.h"
 
-// Stands for a method of the client, with all its overloads, while it lives.
+// Replaces a method of the client, with all its overloads, for the lifetime of this object.
 class Replaced {
 public:
     Replaced(const std::string& owner, const std::string& method, std::function<Value(std::span<Value>)> body) {
@@ -22,7 +22,7 @@ private:
     std::vector<PatchSlot*> m_slots;
 };
 
-// Keeps what a static method is called with, and leaves it undone.
+// Replaces a static method with one that only records the arguments of its calls.
 class Watched {
 public:
     Watched(const std::string& owner, const std::string& method)
@@ -31,7 +31,7 @@ public:
               return {};
           }) {}
     template <class T>
-    std::vector<T> First() const {  // arguments
+    std::vector<T> First() const {  // the first argument of each call
         std::vector<T> all;
         for (const Args& call : calls) all.push_back(call.at(0).As<T>());
         return all;

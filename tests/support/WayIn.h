@@ -11,17 +11,17 @@
 #include "support/Paths.h"
 #include "support/Test.h"
 
-// The sample world's servers, and the client's way through them into the game.
+// Runs the sample world's servers and takes the client through launch and login into the game.
 struct WayIn {
     explicit WayIn(::Test& player);
     void StartServers();
     void Configure();
     void Launch(), Login(), EnterGame();
     void Play() { Launch(), Login(), EnterGame(); }
-    std::string Sent(GAME_MSG_ID id) const;  // the last request of that kind
+    std::string Sent(GAME_MSG_ID id) const;  // the last request of this type to the game server as JSON; "" if there was none
 
     std::unique_ptr<SampleServers> servers;
-    std::array<int, 3> ports{};  // stay the same
+    std::array<int, 3> ports{};  // reused when the servers are restarted
     std::optional<bool> login;
 
 private:

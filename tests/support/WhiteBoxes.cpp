@@ -11,7 +11,7 @@ std::vector<std::string> WhiteBoxes() {
         const Rect shown = item.rect.Cut(item.clip);
         const bool white = std::min({item.color.r, item.color.g, item.color.b, item.color.a}) > kWhite;
         if (item.kind == DrawItem::Picture && item.node && !item.texture && white && shown.width > kSeen && shown.height > kSeen)
-            boxes.push_back("a white box: " + item.node->name);
+            boxes.push_back("image without a texture: " + item.node->name);
     }
     return boxes;
 }

@@ -2,5 +2,5 @@
 #include <string>
 #include <vector>
 
-// Pictures of the last frame that are missing.
+// Lists the images in the last frame whose texture is missing: they appear as white boxes.
 std::vector<std::string> WhiteBoxes();

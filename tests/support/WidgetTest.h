@@ -15,7 +15,7 @@
 #include "ui/GlobalUI.h"
 #include "ui/UIManager.h"
 
-// The client with the sample world's package and all its tables, before any window is open. No server is there.
+// Loads the sample world's package with all its tables. There are no servers, and no window is open.
 struct WidgetTest : PlayerTest {
     WidgetTest();
     ~WidgetTest() override;
@@ -23,10 +23,10 @@ struct WidgetTest : PlayerTest {
     void Preload();
 };
 
-// The same in the main city, where windows can be opened.
+// A WidgetTest in the main city, where windows can be opened.
 struct WindowTest : WidgetTest {
     WindowTest();
     void Wait(UIFormConst id);
     void Open(UIFormConst id, Args data);
-    void Look(const std::string& name);  // leaves a picture; texts that overlap or are cut off are faults
+    void Look(const std::string& name);  // saves a screenshot; texts that overlap or leave their boxes fail the test
 };

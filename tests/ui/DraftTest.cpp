@@ -4,7 +4,7 @@
 #include "ui/UIBaseItem.h"
 #include "ui/cells/UI_ItemCell.h"
 
-// A window as it is when nobody has done more than list its fields.
+// A window whose class only lists its fields, and which has no template.
 namespace {
 struct BareCell : UI_ItemCell {
     FIELDS(BareCell, UI_ItemCell, m_RedPoint)
@@ -36,9 +36,10 @@ TEST_F(CityTest, AWindowIsPresentableAsSoonAsItsClassExists) {
     window->m_FriendsList->Init(9,
                                 {window, [](LoopList& list, int) -> Ref<Component> { return list.NewRow<BareRow>("Friend"); }});
     EXPECT_THAT(LookOnEachScreen(t, "Draft"), testing::IsEmpty());
-    EXPECT_EQ(window->m_SendBtnDesc->node().Parent(), Ref<Node>(window->m_SendBtn->node())) << "a caption is on its button";
-    EXPECT_FALSE(window->m_FoesList->node().ActiveInScene()) << "the other tab's page";
+    EXPECT_EQ(window->m_SendBtnDesc->node().Parent(), Ref<Node>(window->m_SendBtn->node()))
+        << "the caption should be on its button";
+    EXPECT_FALSE(window->m_FoesList->node().ActiveInScene()) << "the page of the other tab should be hidden";
     EXPECT_EQ(window->m_Gifts[2]->node().All<UI_ItemCell>().size(), 1U)
-        << "a cell without a template of its own has that of its base";
+        << "a cell without a template should use that of its base class";
     t.Click(window->m_CloseBtn);
 }

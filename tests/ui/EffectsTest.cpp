@@ -21,7 +21,7 @@ using testing::HasSubstr;
 
 namespace {
 struct EffectsTest : WindowTest {
-    EffectsTest() { UIManager::GetInstance()->m_transPopUp->SetActive(false); }  // the stand-in for the main window
+    EffectsTest() { UIManager::GetInstance()->m_transPopUp->SetActive(false); }  // hides the main window's substitute
     Ref<Node> Make(const std::string& json) {
         files.push_back(Template::Read("Test", json));
         return files.back()->Make(UIManager::GetInstance()->m_transGuid);
@@ -43,7 +43,7 @@ TEST_F(EffectsTest, ARingTurnsOneStepAtATimeByFingerAndComesRound) {
         t.Press(middle);
         t.Move(middle + Vec2(150, 0));
         t.Release();
-        ring->RightButtonEvent();  // refused: it turns already
+        ring->RightButtonEvent();  // ignored, as the ring is already turning
         t.Run(0.7);
         EXPECT_EQ(x(), expected);
     }
@@ -124,7 +124,7 @@ TEST_F(EffectsTest, APictureThatIsGreyedAndColouredAgainIsColoured) {
     Ref<UIBaseItem> item = Node::Make("Item")->Add<UIBaseItem>();
     Ref<Image> picture = item->node().Add<Image>();
     {
-        Replaced closed("ABManager", "LoadABSync", [](std::span<Value>) -> Value { return {}; });  // its bundle still opens
+        Replaced closed("ABManager", "LoadABSync", [](std::span<Value>) -> Value { return {}; });  // the bundle is still loading
         item->SetGrey(picture, true);
     }
     item->SetGrey(picture, false);
@@ -142,7 +142,7 @@ TEST_F(EffectsTest, GroupsBlinkTogetherAndStopDark) {
     blinking->PopList(one);
     t.Run(0.2);
     EXPECT_EQ(one->alpha, 0);
-    two->node().Destroy();  // still blinking
+    two->node().Destroy();  // while it is blinking
     t.Run(0.2);
 }
 

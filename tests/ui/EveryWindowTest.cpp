@@ -9,8 +9,8 @@
 #include "support/Looks.h"
 #include "ui/boxes/ItemDealTips.h"
 
-// Each window of the table whose class there is: covered by being there.
-static Args ArgumentsOf(int window) {  // of those that cannot be opened without
+// Tests all windows in the window table that have a class. New windows are included automatically.
+static Args ArgumentsOf(int window) {  // for windows that cannot be opened without arguments
     switch (static_cast<UIFormConst>(window)) {
         case UIFormConst::LevelUp: return {41, 100, 0, 0};  // level, diamonds, what it opens
         case UIFormConst::ChooseType: return {std::string("gem_60"), std::vector{ZF_Type::ZF_Google, ZF_Type::ZF_Apple}};
@@ -21,16 +21,16 @@ static Args ArgumentsOf(int window) {  // of those that cannot be opened without
 }
 struct AnyWindowTest : CityTest {
     Ref<UIBaseForm> Open(int id) {
-        // Without a team it closes.
+        // Without a team this window closes at once.
         if (id == static_cast<int>(UIFormConst::Team3v3MyTeam)) Player().mArenaTeamBaseData.mTeamGid = 1;
         if (id == static_cast<int>(UIFormConst::ItemDeal))
             ItemDealTips::ShowTip("Iron sword", "Sell", 20101, 1, 1, true, false, {});
         else UIManager::ShowUIForms(id, ArgumentsOf(id));
         t.Until([&] { return UIManager::isUIActive(id); });
-        t.Run(0.5);  // it springs open
+        t.Run(0.5);  // for the opening animation
         return UIManager::GetInstance()->Find(id);
     }
-    // Back to the city, whatever the buttons have opened.
+    // Closes all windows above the city.
     void CloseAll() {
         for (int tries = 0; tries < 20; ++tries) {
             std::vector<int> shown = UIManager::GetInstance()->Shown();
@@ -38,12 +38,12 @@ struct AnyWindowTest : CityTest {
             UIManager::CloseUIForms(shown.back());
             t.Step(3);
         }
-        ADD_FAILURE() << "a window does not close";
+        ADD_FAILURE() << "a window cannot be closed";
     }
 };
 struct EveryWindowTest : AnyWindowTest, testing::WithParamInterface<std::pair<int, std::string>> {
     Ref<UIBaseForm> Open() { return AnyWindowTest::Open(GetParam().first); }
-    // Presses the button of that number; false when there are not so many.
+    // Opens the window and clicks the button with this index. Returns false if there is none.
     bool PressButton(std::size_t which) {
         Ref<UIBaseForm> window = Open();
         if (!window) return false;
@@ -67,7 +67,7 @@ TEST_P(EveryWindowTest, OpensOnEachScreenTakesItsClicksAndCloses) {
 }
 
 static bool IsChinese(const std::string& text) {
-    return std::ranges::any_of(text, [](char c) { return c >= '\xE4' && c <= '\xE9'; });  // how its letters begin
+    return std::ranges::any_of(text, [](char c) { return c >= '\xE4' && c <= '\xE9'; });  // first bytes in UTF-8
 }
 TEST_P(EveryWindowTest, SpeaksThePlayersLanguage) {
     ASSERT_TRUE(Open());
@@ -114,7 +114,7 @@ TEST_F(AnyWindowTest, NewAmountsLeaveEachListWhereThePlayerHasScrolledIt) {
 TEST_F(AnyWindowTest, NothingThatOtherPlayersWriteLooksLikeMoreThanThat) {
     Run(R"(
         local send_as_it_is = send
-        local function is_players(key, one) -- the city's own names and the servers' may have colours
+        local function is_players(key, one) -- names given by the city and the servers may have colours
             return key == "chatText" or key == "name" and one.level or key ~= "sname" and tostring(key):find("%l[nN]ame$")
         end
         local function abuse(value)
@@ -126,10 +126,10 @@ TEST_F(AnyWindowTest, NothingThatOtherPlayersWriteLooksLikeMoreThanThat) {
             return other
         end
         function send(id, message)
-            send_as_it_is(id, copy(abuse(message), { name = message.name })) -- which is the player's own
+            send_as_it_is(id, copy(abuse(message), { name = message.name })) -- keeps the player's own name
         end
         cut())");
-    NetGameManager::sendmsg(GAME_MSG_ID::CHATLIST);  // connects again, and is told everything anew
+    NetGameManager::sendmsg(GAME_MSG_ID::CHATLIST);  // reconnects, so that all data is sent again
     t.Run(5);
     int seen = 0;
     auto look = [&](const std::string& where) {
@@ -184,7 +184,7 @@ TEST_F(AnyWindowTest, TwoQuickTapsOpenWhatOneOpens) {
     }
 }
 
-struct InVietnamese {  // which has the longest words
+struct InVietnamese {  // the language with the longest texts
     InVietnamese() { phonesLanguage = "vi"; }
     ~InVietnamese() { phonesLanguage = "en"; }
 };
@@ -198,7 +198,7 @@ TEST_F(LongWordsTest, FitIntoEveryWindow) {
 }
 TEST_F(LongWordsTest, FitIntoTheCity) { EXPECT_THAT(LookOnEachScreen(t, "CityVietnamese"), testing::IsEmpty()); }
 
-// A way on that lies beside the screen is none.
+// Returns the buttons whose centre is off the screen.
 static std::vector<std::string> ButtonsBeside(int width, int height) {
     const Rect screen{0, 0, static_cast<float>(width), static_cast<float>(height)};
     std::vector<std::string> names;

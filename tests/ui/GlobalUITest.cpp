@@ -15,7 +15,7 @@ using testing::IsEmpty;
 
 namespace {
 struct GlobalUITest : WidgetTest {
-    std::vector<std::string> Tips() { return t.Texts(GlobalUI::Active->m_toptipsRoot); }  // from below
+    std::vector<std::string> Tips() { return t.Texts(GlobalUI::Active->m_toptipsRoot); }  // from bottom to top
     std::string Question() {
         return SysDialog::mInstance->node().ActiveInScene() ? t.Find<Text>("SysDialog", "m_Des")->text : "";
     }
@@ -35,7 +35,7 @@ TEST_F(GlobalUITest, TipsComeOneByOneAndGo) {
     t.Run(2);
     EXPECT_THAT(Tips(), IsEmpty());
 
-    TopTips::ShowTopTips("again");  // from the place where the first began
+    TopTips::ShowTopTips("again");  // begins at the same position as the first tip
     t.Step(2);
     EXPECT_NEAR(t.Find<Component>("TopTips")->node().LocalPos().y, begin, 1);
     TopTips::ShowTopTips("dropped");

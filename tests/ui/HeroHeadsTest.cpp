@@ -16,7 +16,7 @@ using testing::ElementsAre;
 
 namespace {
 struct HeroHeadsTest : WindowTest {
-    HeroHeadsTest() { UIManager::GetInstance()->m_transPopUp->SetActive(false); }  // the stand-in for the main window
+    HeroHeadsTest() { UIManager::GetInstance()->m_transPopUp->SetActive(false); }  // hides the main window's substitute
     template <class Cell>
     Ref<Cell> Make(const std::string& name, Vec2 at = {}) {
         auto load = LoadManager::LoadAsset<Template>("Assets/Prefabs/UI/Common/" + name + ".prefab");
@@ -117,7 +117,7 @@ TEST_F(HeroHeadsTest, ALockedHeroTellsWhyWhenItIsTouched) {
     EXPECT_THAT(tips.First<int>(), ElementsAre(1194, 1195, 1196));
     player.mArenaTeamBaseData.mCurState = 0;
     touch();
-    ada->m_guid = 0;  // a kind of hero is nobody's: it stands in no empty place
+    ada->m_guid = 0;  // not a player's hero: must not match the empty positions of a team
     touch();
     EXPECT_EQ(tips.calls.size(), 3U);
 }
@@ -151,7 +151,7 @@ TEST_F(HeroHeadsTest, AMaterialIsGreyUntilThereAreEnough) {
     t.Run(0.3);
     EXPECT_FALSE(grey("UI_HeroHeadWithMat", "mHeadIcon"));
     EXPECT_EQ(t.Find<GroupAlpha>("UI_HeroHeadWithMat", "mbling")->alpha, 0);
-    wanted->SetItemData(999999, 1, 3, 1, 4);  // unknown: what was shown stays
+    wanted->SetItemData(999999, 1, 3, 1, 4);  // an unknown hero: the text stays
     EXPECT_EQ(wanted->mStarNum, 0);
     EXPECT_EQ(t.Find<Text>("UI_HeroHeadWithMat", "mNum")->text, "2/2");
 }

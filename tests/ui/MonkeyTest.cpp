@@ -1,6 +1,6 @@
-// Somebody who presses whatever can be pressed, from the login on, while the servers answer late, twice, in part, with a refusal
-// or not at all, or cut the connection. No press may end in an error (each test looks after it), nor in a screen that has no way
-// on, and the money shown is always what the player has. Others play with MONKEY=1000 ./test -R Monkey
+// Clicks at random from the login on, while the servers respond late, twice, incompletely, with an error or not at all, or close
+// the connection. No click may cause an error in the log or lead to a screen without a way out, and the money on the screen has
+// to be the player's. MONKEY=1000 ./test -R Monkey uses another random seed.
 #include <random>
 
 #include "battle/BattleController.h"
@@ -18,17 +18,17 @@
 
 namespace {
 constexpr const char* kBadServers = R"(
-    of_host.bad, of_host.fate = true, true -- no part of the players' worlds
+    of_host.bad, of_host.fate = true, true -- not saved with the players' worlds
     local answer_well, send_well, seed = answer, send, math.randomseed
     function math.randomseed(number) seed(number or fate) end
     math.randomseed()
 
     local state = fate
-    local function luck(sides) -- that a new world does not begin anew
+    local function luck(sides) -- keeps its state when a world is created
         state = state * 1103515245 + 12345 & 0x7fffffff
         return (state >> 16) % sides + 1
     end
-    local function tear(part) -- something is missing, somewhere in it
+    local function tear(part) -- removes a random member
         local keys = {}
         for key in pairs(part) do keys[#keys + 1] = key end
         if not keys[1] then return part end
@@ -60,9 +60,9 @@ constexpr const char* kBadServers = R"(
 struct MonkeyTest : PlayedWorld, Follower, testing::WithParamInterface<int> {
     MonkeyTest() : Follower(t) {
         Log::record = [record = Log::record](const std::string& text, Log::Level level) {
-            std::fprintf(stderr, "%s\n", text.c_str());  // how it came to a fault
+            std::fprintf(stderr, "%s\n", text.c_str());  // shows the steps that led to an error
             const std::string what = text.substr(0, text.find('\n'));
-            // That is the server's.
+            // Errors due to incomplete responses are expected.
             const bool torn = what.find("document") != what.npos || what.ends_with("came without its report");
             record(text, torn ? Log::LevelWarning : level);
         };
@@ -81,20 +81,20 @@ struct MonkeyTest : PlayedWorld, Follower, testing::WithParamInterface<int> {
         return first ? static_cast<unsigned>(std::atoi(first)) : 0;
     }
     const unsigned seed = FirstSeed() + static_cast<unsigned>(GetParam());
-    const bool newcomer = seed % 3 == 2;  // the others are Iris, who has come far
+    const bool newcomer = seed % 3 == 2;  // other seeds play as Iris, an advanced player
     int Dice(std::size_t sides) { return static_cast<int>(m_dice() % sides); }
 
-    // ---- What it does
-    bool Shuns(const Node& node) {  // what ends the program, and mostly what ends the session
+    // ---- Random input
+    bool Shuns(const Node& node) {  // true for buttons that quit the program, and mostly for those that end the session
         if (!node.Above<SysDialog>()) return false;
         return Reads(Global::GetString(5074)) ? node.name == "m_OkBtn" : node.name == "m_CancelBtn" && Dice(4) > 0;
     }
-    bool PressSomething() {  // whether that may lead on
+    bool PressSomething() {  // returns false for input that does not count as progress
         std::vector<Ref<Node>> all = Pressable();
         std::erase_if(all, [this](const Ref<Node>& node) { return Shuns(*node); });
         if (Dice(all.size() + 1) == 0) return TapBeside();
         Ref<Node> node = all[static_cast<std::size_t>(Dice(all.size()))];
-        for (int i = 0; i < 3; ++i)  // what it does not know yet draws it
+        for (int i = 0; i < 3; ++i)  // prefers elements with fewer clicks so far
             if (Ref<Node> other = all[static_cast<std::size_t>(Dice(all.size()))];
                 m_known[PathOf(*other)] < m_known[PathOf(*node)])
                 node = other;
@@ -113,7 +113,7 @@ struct MonkeyTest : PlayedWorld, Follower, testing::WithParamInterface<int> {
     void Tap(const Ref<Node>& node) {
         const Vec2 at = *MiddleOf(*node);
         t.Click(node);
-        for (int more = Dice(9) - 6; more > 0; --more) t.Step(Dice(6)), t.Press(at), t.Release();  // it is impatient at times
+        for (int more = Dice(9) - 6; more > 0; --more) t.Step(Dice(6)), t.Press(at), t.Release();  // sometimes taps repeatedly
     }
     void Swipe() {
         auto anywhere = [this] {
@@ -124,7 +124,7 @@ struct MonkeyTest : PlayedWorld, Follower, testing::WithParamInterface<int> {
         for (int part = 1; part <= 4; ++part) t.Move(glm::mix(from, to, 0.25F * static_cast<float>(part)));
         t.Release();
     }
-    bool TapBeside() {  // closes a tip
+    bool TapBeside() {  // closes tips
         t.Press(Vec2(5, static_cast<float>(Screen::height) / 2));
         t.Release();
         return false;
@@ -136,15 +136,15 @@ struct MonkeyTest : PlayedWorld, Follower, testing::WithParamInterface<int> {
         else if (what == 2) t.Key(Keys::Escape);
         else if (IsGuided() && Dice(2) == 0) FollowOnce();
         else if (PressSomething()) m_stuck = 0;
-        const int frames = 1 + Dice(BattleController::Active ? 60 : 15);  // fights are watched
+        const int frames = 1 + Dice(BattleController::Active ? 60 : 15);  // waits longer during fights
         t.Step(frames);
         m_stuck += frames;
     }
 
-    // ---- What always holds
+    // ---- Checks
     void CheckMoney() {
         Ref<Text> gold = t.Find<Text>("UI_Main", "m_GoldNum");
-        if (!gold || BattleController::Active || GameManager::GameNet()->iswaiting()) return;  // a new connection brings it first
+        if (!gold || BattleController::Active || GameManager::GameNet()->iswaiting()) return;  // values may be outdated
         EXPECT_EQ(gold->text, Global::SetCurrencyShow(GameManager::PlayerData()->m_gold));
         EXPECT_EQ(t.Find<Text>("UI_Main", "m_DiamondNum")->text, std::to_string(GameManager::PlayerData()->m_diamond));
     }
@@ -157,10 +157,10 @@ struct MonkeyTest : PlayedWorld, Follower, testing::WithParamInterface<int> {
         for (int i = 0; i < presses; ++i) {
             Step();
             CheckMoney();
-            ASSERT_LT(m_stuck, kLongestWait) << "nothing can be pressed";
+            ASSERT_LT(m_stuck, kLongestWait) << "nothing could be clicked for a minute";
         }
     }
-    void GoHome() {  // on a good line, presses lead there
+    void GoHome() {  // once the servers work properly, clicks have to lead back to the city
         servers.Run("bad = false");
         for (int i = 0; i < 500 && !AtHome(); ++i) m_homesick = true, Play(1);
         ASSERT_TRUE(AtHome());

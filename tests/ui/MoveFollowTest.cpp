@@ -3,7 +3,7 @@
 #include "platform/render/Camera.h"
 #include "support/CityTest.h"
 
-// A mark of a window over a house of the city.
+// Creates a mark in a window that follows a house of the city.
 struct MoveFollowTest : CityTest {
     Ref<Node> house = Node::Make("House", UIManager::mainRoot);
     Ref<Node> MakeMark(const std::string& more = "") {
@@ -34,7 +34,7 @@ TEST_F(MoveFollowTest, AMarkFollowsWhatMovesInTheCity) {
     }
     const Vec3 before = mark->Pos();
     DragCity();
-    EXPECT_EQ(mark->Pos(), before) << "the house stands still";
+    EXPECT_EQ(mark->Pos(), before) << "the mark should follow the house, not the camera";
 }
 TEST_F(MoveFollowTest, AMarkOfWhatStandsStillFollowsTheCameraIfItIsTold) {
     house->SetPos({154, 201, 0});

@@ -57,7 +57,7 @@ TEST_F(MsgBoxTest, ShowsTwoThingsACrystalOrAHero) {
     Press("m_OneOkBtn");
     Open(UIFormConst::MsgBox, {0, 0, Note("ok"), 5419, 2001, 0, false});
     Look("MsgBoxHero");
-    EXPECT_THAT(Said(), Contains("1"));  // its level
+    EXPECT_THAT(Said(), Contains("1"));  // the hero's level
     t.Click(t.Find<Button>("MsgBox", "m_CloseBtn"));
     EXPECT_EQ(notes, "okok");
 }

@@ -5,7 +5,7 @@
 #include "ui/effects/Graphics.h"
 #include "ui/input/UWPInput.h"
 
-// A window for a screen of 1280 × 720 on other screens. Each part starts from its own place, however often the screen changes.
+// Shows a window designed for 1280 × 720 on other screens. Positions and sizes must not drift when the screen changes repeatedly.
 TEST_F(PlayerTest, PartsOfAWindowFitTheScreen) {
     Ref<Node> window = Node::Make("Window");
     window->Add<Canvas>();

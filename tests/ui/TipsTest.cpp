@@ -46,11 +46,11 @@ TEST_F(TipsTest, EveryKindOfThingIsDescribed) {
         EXPECT_THAT(Said("m_ItemType"), HasSubstr(c.type)) << c.name;
         EXPECT_THAT(Said("m_ItemDes"), HasSubstr(c.text)) << c.name;
         Look(std::string("DetailsTips_") + c.name);
-        t.Press({20, 20});  // beside it
+        t.Press({20, 20});  // outside of the tip
         t.Release();
         EXPECT_FALSE(UIManager::isUIActive(UIFormConst::DetailsTips)) << c.name;
     }
-    ShowItemTip(777777);  // and not the one before it
+    ShowItemTip(777777);  // must not show the last item
     Wait(UIFormConst::DetailsTips);
     EXPECT_THAT(Said("m_ItemName"), HasSubstr("777777"));
     EXPECT_EQ(Said("m_ItemDes"), "");
@@ -60,7 +60,7 @@ TEST_F(TipsTest, TheBoxIsAsHighAsWhatItSays) {
         ShowItemTip(id);
         Wait(UIFormConst::DetailsTips);
         const float height = t.Find<Text>("DetailsTips", "m_ItemDes")->node().Parent()->Get<Layout>()->Height();
-        t.Press({20, 20});  // beside it
+        t.Press({20, 20});  // outside of the tip
         t.Release();
         return height;
     };
@@ -96,7 +96,7 @@ TEST_F(TipsTest, TwoPiecesAreComparedForTheirWearer) {
     EXPECT_EQ(pressed, "put on");
     t.Click(t.Find<Button>("CompareItemsTips", "m_CloseBtn"));
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::CompareItemTip));
-    Open(UIFormConst::CompareItemTip, {0, 777777, 3});  // nothing that could be worn, by nobody
+    Open(UIFormConst::CompareItemTip, {0, 777777, 3});  // an item that cannot be worn, without a hero
 }
 TEST_F(TipsTest, AnIconsTipGoesWhenThePressEnds) {
     Open(UIFormConst::TitleContentIconTip, {0, "Fireball", "Burns three enemies.", "ItemIcon/scroll"});

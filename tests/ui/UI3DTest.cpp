@@ -8,10 +8,10 @@
 #include "ui/UIMaskManager.h"
 
 namespace {
-// A window with a place for a model.
+// A window that can show a model.
 struct UI3DTest : WindowTest {
     UI3DTest() {
-        UIManager::GetInstance()->m_transPopUp->SetActive(false);  // the stand-in for the main window
+        UIManager::GetInstance()->m_transPopUp->SetActive(false);  // hides the main window's substitute
         window = file->Make(UIManager::GetInstance()->m_transNormal);
         stage = window->Get<UI3D>();
         before = ABManager::Active->RefCounts();
@@ -22,7 +22,7 @@ struct UI3DTest : WindowTest {
         for (const Ref<Actor>& actor : Scenes::All<Actor>()) heroes.push_back(actor->ActorId);
         return heroes;
     }
-    std::vector<std::string> Held() {  // bundles that only the models need
+    std::vector<std::string> Held() {  // returns the bundles that were loaded for the models
         t.Step(3);
         std::vector<std::string> held;
         for (const auto& [name, count] : ABManager::Active->RefCounts())
@@ -70,7 +70,7 @@ TEST_F(UI3DTest, WhatWasOvertakenOrSentAwayNeverShows) {
     EXPECT_EQ(Shown().size(), 1u);
     EXPECT_THAT(Held(), testing::Contains("prefabs/actor/cogwin"));
     EXPECT_THAT(Held(), testing::Not(testing::Contains("prefabs/actor/ada")));
-    for (int frames : {0, 1, 2, 3, 5}) {  // wherever the load is by then
+    for (int frames : {0, 1, 2, 3, 5}) {  // interrupts the load at different moments
         stage->load(1001, false);
         t.Step(frames);
         stage->unload();

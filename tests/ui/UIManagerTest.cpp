@@ -30,7 +30,7 @@ public:
         m_closeBtn->onClick.Subscribe(this, [this] {
             CloseUIForm();
             m_closeBtn->SetActive(false);
-            g_log += " closed by its button;";  // it is all still there
+            g_log += " closed by its button;";  // the window still exists at this point
         });
     }
     void OnInitedData(const Args& data) override {
@@ -51,7 +51,7 @@ public:
 [[maybe_unused]] static const ClassInfo& g_registered = Registered<StackWindow>::info;
 
 namespace {
-// Full-screen windows 2 to 9, pop-ups from 102 on, the main window 44.
+// Window 44 is the main window, 2 to 9 are full-screen windows, and those from 102 on are pop-ups.
 struct UIManagerTest : PackageTest {
     UIManagerTest() {
         std::string rows;
@@ -109,7 +109,7 @@ TEST_F(UIManagerTest, AFullWindowHidesWhatIsBelowAndAPopUpDoesNot) {
     EXPECT_EQ(Show(102), "102 init;");
     EXPECT_THAT(Visible(), ElementsAre(2, 102));
     EXPECT_EQ(Show(3), "102 hide; 2 hide; 3 init;");
-    EXPECT_EQ(Close(2), "");  // not on top
+    EXPECT_EQ(Close(2), "");  // has no effect on a window that is not on top
     EXPECT_EQ(Close(3), "3 close; 102 display; 2 display;");
     EXPECT_THAT(Visible(), ElementsAre(2, 102));
 }
@@ -117,7 +117,7 @@ TEST_F(UIManagerTest, AJumpEndsWithItsLastWindowAndBringsBackWhatWasThere) {
     Show(2), Show(102);
     UIManager::JumpUIForms({UIJumpParams::create(3, {}), UIJumpParams::create(103, {})});
     EXPECT_EQ(Settle(), "102 hide; 2 hide; 44 behind a jump; 44 hide; 3 init; 103 init;");
-    UIManager::JumpUIForms(4);  // from inside the first
+    UIManager::JumpUIForms(4);  // a second jump during the first one
     Settle();
     EXPECT_THAT(Visible(), ElementsAre(4));
     Close(4);
@@ -147,7 +147,7 @@ TEST_F(UIManagerTest, AJumpThatOpensNothingShowsAgainWhatItHid) {
     EXPECT_THAT(Visible(), ElementsAre(2));
     Show(3);
     Close(3);
-    EXPECT_THAT(Visible(), ElementsAre(2));  // its record is gone
+    EXPECT_THAT(Visible(), ElementsAre(2));  // the failed jump does not affect later windows
 }
 TEST_F(UIManagerTest, AJumpToAnUnknownWindowShowsAgainWhatItHid) {
     t.Expect("UIFormData");
@@ -233,7 +233,7 @@ TEST_F(UIManagerTest, ClosedWindowsAreTrimmedWhileAClosingButtonStillRuns) {
     Close(2);
     UIManager::ReleaseCache();
     t.Step(2);
-    // The main window and the city.
+    // Only the main window and the city keep their bundles.
     EXPECT_THAT(ABManager::Active->RefCounts(), ElementsAre(std::pair("prefabs/ui/full", 1), testing::_));
 }
 TEST_F(UIManagerTest, AHundredOpeningsLeaveMemoryWhereItWas) {
@@ -271,7 +271,7 @@ TEST_F(UIManagerTest, AWindowThatIsStillLoadingWhenAFightBeginsOpensAfterIt) {
     Ref<UIManager> ui = UIManager::GetInstance();
     UIManager::ShowUIForms(102, {std::string(" late")});
     UIManager::ChangeSceneBefore();
-    ui->SetActive(false);  // the city is
+    ui->SetActive(false);  // as the city is during a fight
     EXPECT_EQ(Settle(), "");
     ui->SetActive(true);
     UIManager::ChangeSceneAfter();

@@ -10,11 +10,11 @@
 #include "loading/BundleName.h"
 #include "platform/assets/Manifest.h"
 
-static bool IsPacked(const std::string& path) {  // by its own kind: it would only take longer to read
+static bool IsPacked(const std::string& path) {  // true for compressed formats, which are stored as they are
     const std::string kind = std::filesystem::path(path).extension().string();
     return kind == ".png" || kind == ".jpg" || kind == ".ogg" || kind == ".mp4";
 }
-// The same assets give the same bytes, so that the version of a bundle changes only with its content.
+// Creates a zip file. The same assets always give the same bytes, so that the version of a bundle changes only with its content.
 static std::string Zip(const Assets& assets) {
     zip_error_t error;
     zip_error_init(&error);
@@ -23,7 +23,7 @@ static std::string Zip(const Assets& assets) {
     if (!zip) throw std::runtime_error(zip_error_strerror(&error));
     zip_source_keep(target);
     for (const auto& [path, bytes] : assets) {
-        // The name's encoding is guessed: told UTF-8, newer libraries mark plain names too, and players would fetch all anew.
+        // With ZIP_FL_ENC_UTF_8 newer versions of libzip flag ASCII names, too: players would have to download all bundles again.
         zip_int64_t index =
             zip_file_add(zip, path.c_str(), zip_source_buffer(zip, bytes.data(), bytes.size(), 0), ZIP_FL_ENC_GUESS);
         if (index < 0) throw std::runtime_error(path + ": " + zip_strerror(zip));
@@ -45,7 +45,7 @@ std::vector<std::string> AssetPathsIn(const std::string& text) {
     std::vector<std::string> paths;
     for (std::size_t at = 0; (at = text.find("\"Assets/", at)) != text.npos;) {
         std::size_t end = std::min(text.find('"', at + 1), text.size());
-        paths.push_back(text.substr(at + 1, std::min(text.find('#', at), end) - at - 1));  // "….glb#torso" is a part of a file
+        paths.push_back(text.substr(at + 1, std::min(text.find('#', at), end) - at - 1));  // "….glb#torso" is part of a file
         at = end;
     }
     return paths;
@@ -56,7 +56,7 @@ static std::map<std::string, Assets> IntoBundles(const Sample& sample) {
     std::map<std::string, Assets> bundles;
     for (const auto& [path, bytes] : sample.assets) bundles[LowerCase(BundleNameOf(path))][path] = bytes;
     if (!sample.scenes.empty()) bundles[kScenes] = sample.scenes;
-    // A bundle is a file, so that it cannot be the folder of others too.
+    // Each bundle is a file, so its name cannot also be the folder of other bundles.
     for (auto b = bundles.begin(); b != bundles.end();) {
         auto below = bundles.lower_bound(b->first + "/");
         if (b->first.empty() || (below != bundles.end() && below->first.starts_with(b->first + "/"))) {

@@ -11,7 +11,7 @@
 
 namespace fs = std::filesystem;
 
-// By path from the folder, with "/", in one order on every machine.
+// Reads all files in the folder, by relative path. Separators and order are the same on every machine.
 static Assets FilesIn(const fs::path& folder) {
     Assets files;
     if (!fs::is_directory(folder)) return files;
@@ -32,20 +32,20 @@ static Assets JsonIn(const fs::path& folder) {
     for (const auto& [name, text] : files) CheckJson(folder.filename().string() + "/" + name, text);
     return files;
 }
-// A patch that cannot be read would be no patch at all, which only its players' logs tell.
+// Refuses patches with syntax errors. The client would ignore such a patch, and only the players' logs would show it.
 static void CheckLua(const std::string& file, const std::string& text) {
     const std::unique_ptr<lua_State, decltype(&lua_close)> state(luaL_newstate(), &lua_close);
     if (luaL_loadbufferx(state.get(), text.data(), text.size(), ("=" + file).c_str(), "t") != LUA_OK)
         throw std::runtime_error(lua_tostring(state.get(), -1));
 }
 
-// Tables are enciphered as the client expects them.
+// Encrypts tables and patches as the client expects them.
 static std::string Encipher(std::string text, const std::string& key) {
     Xor(text, key);
     return text;
 }
 
-// The asset paths of all windows: "Assets/Prefabs/UI/UI_MailPanel.prefab".
+// Returns the asset paths of all windows: "Assets/Prefabs/UI/UI_MailPanel.prefab".
 static std::vector<std::string> WindowTemplates(const Assets& tables) {
     std::vector<std::string> paths;
     for (const auto& [name, text] : tables) {
@@ -61,7 +61,7 @@ static std::vector<std::string> WindowTemplates(const Assets& tables) {
     return paths;
 }
 std::string GeneratedWindow(const std::string& className) { return "{ \"" + className + "\": {} }"; }
-// A template may lie under its asset path, or, for a window, under its plain name alone.
+// Adds all templates in the folder. A window's template may lie at its asset path or directly in the folder.
 static void AddTemplates(const fs::path& folder, const std::vector<std::string>& windows, Assets& to) {
     for (auto& [name, text] : JsonIn(folder)) {
         std::string path = "Assets/" + WithoutEnding(name) + ".prefab";

@@ -4,11 +4,11 @@
 #include "Package.h"
 
 namespace {
-// The parser only tells that a text is no JSON. This reads on for as long as it is.
+// Finds the position of a syntax error, which the JSON parser does not report: reads the text up to the first invalid token.
 class Reading {
 public:
     explicit Reading(std::string_view text) : m_text(text) { Value(); }
-    std::size_t end = 0;  // of what was read
+    std::size_t end = 0;  // the end of the valid part
 
 private:
     std::size_t Next() const { return std::min(m_text.find_first_not_of(" \t\r\n", end), m_text.size()); }

@@ -3,10 +3,10 @@
 
 #include "Package.h"
 
-// Models, effects and backgrounds have no files here: each stands in space as a box.
+// The placeholder for a missing model, effect or background: a box.
 static const char* const kModel = R"({ "at": [0, 0, 0], "Renderer": {} })";
 
-// What lies below Prefabs/UI is no model.
+// Adds a placeholder for each path that the expression finds. The expressions exclude Prefabs/UI, which contains windows.
 static void AddModels(const std::string& text, const std::regex& named, Assets& to) {
     for (std::sregex_iterator i(text.begin(), text.end(), named), end; i != end; ++i)
         to.try_emplace("Assets/" + (*i)[1].str() + ".prefab", kModel);

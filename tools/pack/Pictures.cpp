@@ -8,7 +8,7 @@
 #include "Signs.h"
 #include "platform/base/Json.h"
 
-// Tables name them without folder and ending: "ItemIcon/sword".
+// Returns whether a text looks like an image. Tables name images without the root folder and the extension: "ItemIcon/sword".
 static bool IsPicture(std::string_view text) {
     static const std::regex shape("[A-Za-z_][A-Za-z0-9_ -]*(/[A-Za-z0-9_ -]+)+");
     return text.size() < 100 && !text.starts_with("Prefabs") && !text.starts_with("KV_Effects") && !text.starts_with("Table/") &&
@@ -20,24 +20,24 @@ static void FromTable(JsonView value, std::set<std::string>& to) {
     else if (value.GetKind() == JsonView::Text && IsPicture(value.AsText()))
         to.insert("Assets/ArtRes/UI/" + std::string(value.AsText()) + ".png");
 }
-// Tables do not say which of both folders they mean.
+// Returns the same path in the other root folder for images. Tables do not say which of the two they mean.
 static std::string InOtherFolder(std::string path) {
     static const std::string folder = "Assets/ArtRes/UI/";
     return path.starts_with(folder) ? path.replace(0, folder.size(), "Assets/ArtRes/KVUI/") : path;
 }
-// What the client names .png may be kept as .jpg, which is smaller. It is read by what is in it.
+// An image that the client requests as .png can be stored as .jpg, which is smaller. The client looks at the content.
 static std::string AsPhoto(std::string path) { return path.replace(path.size() - 4, 4, ".jpg"); }
 static void FromText(const std::string& text, std::set<std::string>& to) {
     for (const std::string& path : AssetPathsIn(text))
         if (path.ends_with(".png") || path.ends_with(".jpg")) to.insert(path);
 }
-// What the sample servers send: Icon = "Pay/card".
+// Finds images that the sample servers send: Icon = "Pay/card".
 static void FromServer(const std::string& source, std::set<std::string>& to) {
     static const std::regex quoted("\"([A-Za-z0-9_/ -]+)\"");
     for (std::sregex_iterator i(source.begin(), source.end(), quoted), end; i != end; ++i)
         if (IsPicture((*i)[1].str())) to.insert("Assets/ArtRes/UI/" + (*i)[1].str() + ".png");
 }
-// The client's own calls: SetKVImageSprite(m_icon, "MainTask/ch/1", …).
+// Finds images in the client's function calls: SetKVImageSprite(m_icon, "MainTask/ch/1", …).
 static void FromCalls(const std::string& source, std::set<std::string>& to) {
     static const std::map<std::string, std::string> folders{{"Image", "UI/"},
                                                             {"NewImage", "KVUI/"},
@@ -63,7 +63,7 @@ static std::set<std::string> PicturesIn(const std::filesystem::path& file) {
 }
 
 void DrawMissingPictures(Sample& sample, const std::string& sampleFolder, const std::string& sources) {
-    std::map<std::string, std::string> wanted;  // and one of the files that name it
+    std::map<std::string, std::string> wanted;  // each image with one of the files that refer to it
     for (const std::string& folder : {sampleFolder, sources})
         for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
             for (const std::string& path : PicturesIn(file.path())) wanted.try_emplace(path, file.path().string());
@@ -77,7 +77,7 @@ void DrawMissingPictures(Sample& sample, const std::string& sampleFolder, const 
         std::fprintf(stderr, "pack: %s names %s, which nobody has made: a sign takes its place\n", file.c_str(), path.c_str());
         sample.assets[path] = signs.Draw(path);
     }
-    // What is built in is shown before any bundle is open.
+    // Built-in templates are shown before any bundle is open, so the images that they use have to be built in, too.
     std::set<std::string> early;
     for (const auto& [path, text] : sample.builtIn) FromText(text, early);
     for (const std::string& path : early) sample.builtIn[path] = sample.assets.at(path);

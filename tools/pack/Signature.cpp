@@ -29,7 +29,7 @@ static KeyPair Open(const std::string& privateKey) {
 
 static std::string ReadKey(const std::string& file) {
     std::string digits;
-    std::istringstream(ReadFile(file)) >> digits;  // without the line's end that a copy may have got
+    std::istringstream(ReadFile(file)) >> digits;  // ignores a line break that was added when the file was copied
     if (digits.size() != 64 || digits.find_first_not_of("0123456789abcdef") != digits.npos)
         throw std::runtime_error(file + " is no key that was made here");
     return digits;
@@ -39,11 +39,11 @@ std::string PrivateKey(const std::string& file) {
     std::string digits =
         Take(&EVP_PKEY_get_raw_private_key, KeyPair(EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519"), &EVP_PKEY_free).get());
     std::filesystem::create_directories(std::filesystem::path(file).parent_path());
-    int out = open(file.c_str(), O_CREAT | O_WRONLY | O_EXCL, 0600);  // for nobody else
+    int out = open(file.c_str(), O_CREAT | O_WRONLY | O_EXCL, 0600);  // readable by the owner only
     if (out < 0 || write(out, digits.data(), digits.size()) != static_cast<ssize_t>(digits.size()))
         throw std::runtime_error(file + " cannot be written");
     close(out);
-    std::fprintf(stderr, "pack: made a new key, %s\n", file.c_str());  // no shipped client knows it
+    std::fprintf(stderr, "pack: made a new key, %s\n", file.c_str());  // clients shipped with another key do not accept it
     return digits;
 }
 std::string PublicKey(const std::string& privateKey) { return Take(&EVP_PKEY_get_raw_public_key, Open(privateKey).get()); }

@@ -19,11 +19,11 @@
 #include "platform/render/Screenshot.h"
 #include "platform/render/SdlOwned.h"
 
-static constexpr int kSize = 96;  // without a plate; places are given for it
+static constexpr int kSize = 96;  // of images without a plate; also the unit of the positions in LayAll
 
-// ---- Pictures in parts
+// ---- Images
 namespace {
-// Colours have their alpha multiplied in: so they can be averaged, and laid over each other.
+// An image with premultiplied alpha, so that pixels can be averaged and blended.
 struct Picture {
     int width = 0, height = 0;
     std::vector<Vec4> pixels = std::vector<Vec4>(static_cast<std::size_t>(width * height));
@@ -31,12 +31,12 @@ struct Picture {
     const Vec4& At(int x, int y) const { return pixels[static_cast<std::size_t>(y * width + x)]; }
 };
 struct Place {
-    float x, y, size;  // the middle, from the upper left corner, and the height
+    float x, y, size;  // the centre, relative to the upper left corner, and the height
 };
 }  // namespace
 
 static void Lay(Picture& on, const Picture& what, Place place, Vec4 light = Vec4(1)) {
-    constexpr int kSamples = 3;  // across each pixel
+    constexpr int kSamples = 3;  // per pixel in each direction
     float step = static_cast<float>(what.height) / place.size;
     Vec2 half = Vec2(what.width, what.height) / step / 2.0F, corner = Vec2(place.x, place.y) - half, end = corner + half * 2.0F;
     auto colour = [&](Vec2 at) {
@@ -78,7 +78,7 @@ static std::string WritePng(const Picture& picture) {
     return ToPng(*file);
 }
 
-// ---- Signs
+// ---- Emoji and letters
 static FT_Face ColourFont() {
     static FT_Face face = [] {
         constexpr const char* kFile = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
@@ -120,8 +120,8 @@ static Picture DrawLetters(const std::string& text) {
     }
     return picture;
 }
-// The first one fills the picture; the others stand before it, left and right, and behind it. Cells write their numbers on
-// the right.
+// Draws the first part large in the centre, and up to three small ones over it: lower left, lower right and upper right. The
+// second one is on the left because cells show their amounts on the right.
 static void LayAll(Picture& on, const std::vector<Picture>& parts) {
     constexpr Place kPlaces[] = {{48, 48, 76}, {24, 71, 42}, {72, 71, 42}, {75, 23, 34}};
     for (std::size_t i = 0; i < std::min(parts.size(), std::size(kPlaces)); ++i) {
@@ -132,7 +132,7 @@ static void LayAll(Picture& on, const std::vector<Picture>& parts) {
     }
 }
 
-// ---- Which ones
+// ---- Choosing the signs
 Signs::Signs(const std::string& sampleFolder) : m_plates(sampleFolder + "/plates/") {
     if (!std::filesystem::exists(sampleFolder + "/signs.txt")) return;
     std::istringstream lines(ReadFile(sampleFolder + "/signs.txt"));
@@ -142,7 +142,7 @@ Signs::Signs(const std::string& sampleFolder) : m_plates(sampleFolder + "/plates
         if (!(words >> key >> plate) || key.starts_with('#')) continue;
         if (!(words >> signs)) std::swap(plate, signs);
         Line& line = m_lines[key] = {plate, ToCharacters(signs)};
-        std::erase(line.signs, U'\uFE0F');  // "in colour": keyboards add it to some signs
+        std::erase(line.signs, U'\uFE0F');  // the variation selector for colour, which keyboards add to some emoji
     }
 }
 const Signs::Line* Signs::Find(const std::string& key) const {
@@ -156,7 +156,7 @@ static std::vector<std::string> WordsOf(std::string name) {
 }
 const Signs::Line* Signs::FindByWord(const std::string& name) const {
     std::vector<std::string> words = WordsOf(name);
-    for (auto word = words.rbegin(); word != words.rend(); ++word)  // an "iron_sword" is a sword before it is of iron
+    for (auto word = words.rbegin(); word != words.rend(); ++word)  // the last word counts most: an "iron_sword" is a sword
         if (const Line* line = Find(*word)) return line;
     return nullptr;
 }

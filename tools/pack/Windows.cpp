@@ -18,7 +18,7 @@ static std::set<std::string> ClassesIn(const std::string& sources) {
 
 void DropWindowsToCome(Sample& sample, const std::string& sources) {
     const std::set<std::string> classes = ClassesIn(sources);
-    if (classes.empty()) return;  // a world without a client of its own
+    if (classes.empty()) return;  // packed without the client's sources, as in tests
     std::erase_if(sample.assets, [&](const auto& asset) {
         const std::string name = std::filesystem::path(asset.first).stem().string();
         return asset.second == GeneratedWindow(name) && !classes.contains(name);

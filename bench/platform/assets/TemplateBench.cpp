@@ -3,7 +3,7 @@
 #include "platform/assets/Template.h"
 #include "platform/scene/Scenes.h"
 
-// A window of 300 nodes: it has to open in a fraction of a frame.
+// Creates a window of 300 nodes. Should take a fraction of a frame.
 static void MakeWindow(benchmark::State& state) {
     std::string json = R"({ "size": [900, 700], "children": [)";
     for (int i = 0; i < 100; ++i)

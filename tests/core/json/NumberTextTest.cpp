@@ -6,7 +6,7 @@
 #include <cmath>
 #include <random>
 
-// The quick ways must agree with the thorough one on every short number.
+// Short numbers take a fast path, which has to give the same results as the general one.
 TEST(NumberTextTest, ShortNumbersAreWrittenAndReadLikeAllOthers) {
     std::mt19937 random(1);
     for (int i = 0; i < 300000; ++i) {

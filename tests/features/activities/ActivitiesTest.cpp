@@ -16,11 +16,12 @@ TEST_F(ActivitiesTest, TasksAreFollowedOpenOnesFirst) {
     EXPECT_TRUE(Reads("Done (1/3)"));
     Look("ActivityTasks");
     Run("find_offer(101, 1).needCount = 0 push('ACTIVITYLIST', game.ACTIVITYLIST())");
-    EXPECT_FLOAT_EQ(t.Find<Slider>("UI_WonderfulActivityTaskItem", "mSlider", 0)->Value(), 1) << "nothing is needed";
+    EXPECT_FLOAT_EQ(t.Find<Slider>("UI_WonderfulActivityTaskItem", "mSlider", 0)->Value(), 1)
+        << "a task without a goal should be complete";
 }
 
 TEST_F(ActivitiesTest, WhatThePlayerHasSeenIsNoLongerNew) {
-    EXPECT_EQ(Player().mLimitActivities.front()->mClicked, 1) << "the first one opens by itself";
+    EXPECT_EQ(Player().mLimitActivities.front()->mClicked, 1) << "the first activity should open automatically";
     for (const char* name : {"Before it is gone", "Growing up", "Trader's cart", "Diamond market", "Week of fusion"}) {
         EXPECT_TRUE(t.Find<Node>("UI_WonderfulActivityPanel", "LimitRedp")->Active());
         Choose(name);
@@ -52,12 +53,12 @@ TEST_F(ActivitiesTest, AnotherListHidesThePageOfTheLastOne) {
     EXPECT_THAT(OnPage(), IsEmpty());
     Look("ActivitiesNone");
     Run("add_activity(303, 2, 0, '', 'At last', '', nil, {}) push('ACTIVITYLIST', game.ACTIVITYLIST())");
-    EXPECT_TRUE(Reads("At last")) << "it comes while its list is open";
+    EXPECT_TRUE(Reads("At last")) << "a new activity should appear in the open list";
     ChooseList(ActivityType::Wonderful);
     EXPECT_EQ(Hub()->mSelectedActivityTabId, GameConfigData::mNewMonthCard);
     Choose("Heralds' call");
     EXPECT_FALSE(t.Find<Node>("UI_WonderfulActivityCallItem", "mItems[1]", 0)->Active());
-    EXPECT_TRUE(t.Find<Node>("UI_WonderfulActivityCallItem", "mItems[2]", 0)->Active()) << "rewards fill the last cells";
+    EXPECT_TRUE(t.Find<Node>("UI_WonderfulActivityCallItem", "mItems[2]", 0)->Active()) << "rewards should fill the last cells";
     Look("ActivityCalls");
 }
 
@@ -68,7 +69,7 @@ TEST_F(ActivitiesTest, ALongListBeginsWithTheActivityThatItOpens) {
     ASSERT_FALSE(list->Row(0));
     for (ActivityType type : {ActivityType::Month, ActivityType::Limit}) ChooseList(type);
     EXPECT_TRUE(list->Row(0));
-    EXPECT_FALSE(t.Find<Node>("UI_WonderfulActivityBtnItem", "mBtnIcon", 6)->Active()) << "no picture is no white box";
+    EXPECT_FALSE(t.Find<Node>("UI_WonderfulActivityBtnItem", "mBtnIcon", 6)->Active()) << "a missing picture should be hidden";
 }
 
 TEST_F(ActivitiesTest, WhatHasChangedBelowAnotherWindowIsThereWhenItCloses) {
@@ -101,7 +102,7 @@ TEST_F(ActivitiesTest, AGiftForALevelJustReachedShowsItsOwnTimeInTheCity) {
     Run("add_activity(131, 1, 1, 'Activity/gift', 'Level 41!', '', 60, { offer('', {}) }) "
         "push('ACTIVITYONE', { code = 0, actInfo = find(game.ACTIVITYLIST().actList, 'tabId', 131) })");
     EXPECT_THAT(Main<Text>("m_LevelGiftTime")->text, testing::StartsWith("00:58:"))
-        << "the first one is still there, but no longer as long";
+        << "the first gift should still be shown, with less time left";
 }
 
 TEST_F(ActivitiesTest, AnotherActivityOfItsKindBeginsAtItsStart) {
@@ -111,7 +112,7 @@ TEST_F(ActivitiesTest, AnotherActivityOfItsKindBeginsAtItsStart) {
     auto list = t.Find<LoopList>("UI_WonderfulActivityTaskWin", "mLoopListView");
     list->MoveTo(19);
     Run("push('ACTIVITYLIST', game.ACTIVITYLIST())");
-    EXPECT_FALSE(list->Row(0)) << "a change of it leaves the player where he was";
+    EXPECT_FALSE(list->Row(0)) << "an update should not scroll the list";
     Choose("Many 2");
     EXPECT_TRUE(list->Row(0));
 }
@@ -149,7 +150,7 @@ TEST_F(ActivitiesTest, AChangedActivityKeepsItsPlaceAndANewOneGetsItsCountdown) 
     Run("local one = game.ACTIVITYLIST().actList[1] one.name = 'Feast of lamps' one.surplusTime = 5 push('ACTIVITYONE', { code = 0, actInfo = one })"
         "one.tabId = 120 one.name = 'New' one.surplusTime = 500 push('ACTIVITYONE', { code = 0, actInfo = one })");
     EXPECT_EQ(Player().mLimitActivities.front()->mName, "Feast of lamps");
-    EXPECT_GT(Player().m_TimerManager.GetTime(101), 1000) << "its countdown goes on";
+    EXPECT_GT(Player().m_TimerManager.GetTime(101), 1000) << "an update should not restart the countdown";
     EXPECT_GT(Player().m_TimerManager.GetTime(120), 400);
     EXPECT_EQ(Player().mLimitActivities.back()->mName, "New");
 }
@@ -161,7 +162,7 @@ TEST_F(ActivitiesTest, AnIncompleteListLeavesTheOldOneWhole) {
     EXPECT_EQ(Player().mLimitActivities.size(), before);
     Run("local list = game.ACTIVITYLIST() list.actList[1].actType = 7 list.actList[2].showType = 4 push('ACTIVITYLIST', list)");
     EXPECT_EQ(Player().mLimitActivities.size(), before - 1);
-    EXPECT_FALSE(Reads("Lantern feast")) << "no list of ours has it";
+    EXPECT_FALSE(Reads("Lantern feast")) << "an activity of an unknown list should not be shown";
     Choose("Before it is gone");
-    EXPECT_THAT(OnPage(), IsEmpty()) << "no page shows such a kind";
+    EXPECT_THAT(OnPage(), IsEmpty()) << "an unknown kind of activity should have no page";
 }

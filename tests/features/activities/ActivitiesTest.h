@@ -2,13 +2,13 @@
 #include "features/activities/ActivityHub.h"
 #include "support/CityTest.h"
 
-// A player in front of the activities.
+// Opens the window of the activities.
 struct ActivitiesTest : CityTest {
     ActivitiesTest() { Open(UIFormConst::Activity); }
-    void LookAtBox(const std::string& name) {  // it covers what stands behind it
+    void LookAtBox(const std::string& name) {  // like Look, but the open box may cover texts behind it
         EXPECT_THAT(LookOnEachScreen(t, name), testing::Not(testing::Contains(testing::HasSubstr("leaves its box"))));
     }
-    void Choose(const std::string& name) {  // by its button
+    void Choose(const std::string& name) {  // clicks the button of this activity
         for (int i = 0; i < 10; ++i)
             if (t.Find<Text>("UI_WonderfulActivityBtnItem", "mActivityName", i)->text == name)
                 return Press("UI_WonderfulActivityBtnItem", "mBtn", i);

@@ -1,4 +1,4 @@
-// What activities sell: for money, for diamonds and for things.
+// Activities that sell goods for money, diamonds or items.
 #include "features/activities/ActivitiesTest.h"
 
 using testing::Contains;
@@ -26,7 +26,7 @@ TEST_F(ActivityGoodsTest, APackIsPaidForAndThenDelivered) {
     Confirm();
     EXPECT_EQ(Asked(), R"({"tabId":104,"taskId":2,"buynum":1})");
     EXPECT_THAT(Sent(GAME_MSG_ID::GET_PAYINFO), HasSubstr(R"("goodsid":"offer_3")"));
-    EXPECT_EQ(Left(1), "2/2") << "not before it was paid for";
+    EXPECT_EQ(Left(1), "2/2") << "the amount should not change before the payment";
     for (const char* left : {"1/2", "0/2"}) {
         Run("paid('offer_3')");
         EXPECT_EQ(Left(1), left);
@@ -40,7 +40,7 @@ TEST_F(ActivityGoodsTest, WhatThePlayerWasAskedAboutIsBoughtWhateverIsShownByThe
     Look("ActivityDiamonds");
     Buy(0);
     Run("local list = game.ACTIVITYLIST() local one = list.actList[5] one.taskInfo = { one.taskInfo[2] } push('ACTIVITYLIST', list)");
-    EXPECT_EQ(Left(0), "2/2") << "the second one is there now";
+    EXPECT_EQ(Left(0), "2/2") << "the second offer should have moved up";
     const int diamonds = Player().m_diamond;
     Confirm();
     EXPECT_EQ(Asked(), R"({"tabId":105,"taskId":1,"buynum":1})");
@@ -69,9 +69,10 @@ TEST_F(ActivityGoodsTest, SeveralAreBoughtAtOnceUpToTheLimit) {
     Press("ShopBuyItemTip", "m_DealBtn");
     EXPECT_EQ(Asked(), R"({"tabId":301,"taskId":1,"buynum":5})");
     Press("MsgBox", "m_OneOkBtn");
-    EXPECT_FALSE(BuyButton("UI_WonderfulActivityShopItem", 0)->interactable) << "all five are gone";
+    EXPECT_FALSE(BuyButton("UI_WonderfulActivityShopItem", 0)->interactable) << "the offer should be sold out";
     Run("local offers = game.ACTIVITYLIST() find(offers.actList, 'tabId', 301).taskInfo[2].itemIDList = { 123456 } push('ACTIVITYLIST', offers)");
-    EXPECT_EQ(t.Find<Text>("UI_WonderfulActivityShopItem", "m_Price", 1)->text, "250") << "nobody knows the second one";
+    EXPECT_EQ(t.Find<Text>("UI_WonderfulActivityShopItem", "m_Price", 1)->text, "250")
+        << "an offer with an unknown item should be left out";
 }
 
 TEST_F(ActivityGoodsTest, TheCollectorShowsHowManyCoinsAreLeft) {
@@ -112,12 +113,12 @@ TEST_F(ActivityGoodsTest, TheFirstPurchaseIsOfferedUntilItWasMade) {
     EXPECT_THAT(OnPage(), Contains("First purchase"));
     Look("ActivityFirstPay");
     Run("paid('pack_1')");
-    EXPECT_THAT(OnPage(), Contains("4/10")) << "the first one of the list takes its place";
+    EXPECT_THAT(OnPage(), Contains("4/10")) << "the first activity of the list should replace it";
     EXPECT_FALSE(Reads("First purchase"));
 }
 TEST_F(ActivityGoodsTest, WhoHasPaidOnceIsOfferedTheBigCard) {
     ChooseList(ActivityType::Wonderful);
-    EXPECT_THAT(OnPage(), Contains("¥1.99")) << "the newcomer's card";
+    EXPECT_THAT(OnPage(), Contains("¥1.99")) << "should first offer the newcomer's card";
     Run("paid('pack_1')");
     EXPECT_THAT(OnPage(), Contains("¥14.99"));
 }
@@ -152,7 +153,7 @@ TEST_F(ActivityGoodsTest, ALateAnswerLeavesWhatThePlayerLooksAtByThen) {
     t.Run(4);
     EXPECT_EQ(Hub()->mSelectedActivityTabId, 101);
     EXPECT_THAT(OnPage(), Contains("4/10"));
-    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox)) << "the goods have come all the same";
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox)) << "the received goods should still be shown";
 }
 TEST_F(ActivityGoodsTest, AnAnswerThatIsLostWithTheConnectionIsMadeGoodByTheNextList) {
     Choose("Diamond market");
@@ -168,10 +169,10 @@ TEST_F(ActivityGoodsTest, AnAnswerThatIsLostWithTheConnectionIsMadeGoodByTheNext
 }
 TEST_F(ActivityGoodsTest, AnIncompleteAnswerBringsWhatItNames) {
     Run("push('ACTIVITYREC', { code = 0, type = 2, tabId = 1, taskId = 1, itemId = { 3, 9 }, itemNum = { 5 } })");
-    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox)) << "one of them has an amount";
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox)) << "the item with an amount should be shown";
     Press("MsgBox", "m_OneOkBtn");
     Run("push('ACTIVITYREC', { code = 0, type = 1, tabId = 104, taskId = 77 })");
-    EXPECT_EQ(Sent(GAME_MSG_ID::GET_PAYINFO), "") << "there is nothing to pay for";
+    EXPECT_EQ(Sent(GAME_MSG_ID::GET_PAYINFO), "") << "an unknown offer should not start a payment";
 }
 TEST_F(ActivityGoodsTest, CoinsThatComeMeanwhileAreShown) {
     ChooseList(ActivityType::Month);

@@ -1,4 +1,4 @@
-// Activities that take heroes, items and equipment, and give something else.
+// Activities that exchange heroes, items and equipment.
 #include "data/records/HeroRecords.h"
 #include "features/activities/ActivitiesTest.h"
 #include "platform/ui/LoopList.h"
@@ -43,7 +43,7 @@ struct EquipExchangesTest : ActivitiesTest {
         t.Run(0.5);
         Press("UI_ActivityEquipExchangeFliterCarrerItem", "mSelectedBtn", career - 1);
     }
-    bool ShowsWhatComes(int row) {  // not only a question mark
+    bool ShowsWhatComes(int row) {  // false while the row only shows a question mark
         return std::ranges::count(t.Texts(t.Find<Node>("UI_WonderfulActivityEquipExchangeItem", "mItemsTarget[0]", row)), "1") >
                0;
     }
@@ -58,10 +58,10 @@ TEST_F(ExchangesTest, HeroesAndThingsAreGivenForOtherThings) {
     EXPECT_TRUE(Reads("Done (0/2)"));
     Begin(0);
     Send();
-    EXPECT_EQ(Asked(), "") << "nobody is chosen yet";
+    EXPECT_EQ(Asked(), "") << "nothing should be sent before heroes are selected";
     EXPECT_TRUE(Reads(Global::GetString(54)));
     ChooseHeroes(0, {0, 1, 2});
-    EXPECT_EQ(Chosen(0), "2/2") << "a third one is not taken";
+    EXPECT_EQ(Chosen(0), "2/2") << "a third hero should not be accepted";
     LookAtBox("ActivityExchange");
     const auto heroes = Player().m_Roles.size();
     const auto before = Player().GetItemCount(42003);
@@ -87,7 +87,8 @@ TEST_F(ExchangesTest, OnlyTheHeroesThatFitAreOffered) {
     Press(kPage, "mCloseQuestBtn");
     Run("find_offer(202, 1).costlist[1].profession = 3 push('ACTIVITYLIST', game.ACTIVITYLIST())");
     Begin(0);
-    EXPECT_FALSE(t.Find<Image>("UI_HeroHeadWithMat", "mCamp", 0)->Enabled()) << "any camp will do";
+    EXPECT_FALSE(t.Find<Image>("UI_HeroHeadWithMat", "mCamp", 0)->Enabled())
+        << "there should be no camp icon if any camp is accepted";
     Press("UI_HeroHeadWithMat", "m_SelectedBtn", 0);
     EXPECT_EQ(offered(), have([](const S_Role& hero) { return hero.m_heroData->MaxStar == 4 && hero.m_heroData->Job == 3; }));
 }
@@ -97,7 +98,7 @@ TEST_F(ExchangesTest, NobodyIsGivenTwice) {
     ChooseHeroes(0, {0});
     ChooseHeroes(1, {0});
     Send();
-    EXPECT_FALSE(IsOpen()) << "the server takes them: they are two";
+    EXPECT_FALSE(IsOpen()) << "the server should accept two different heroes";
     EXPECT_THAT(Asked(), HasSubstr(R"("heroIdList2":[)"));
 }
 TEST_F(ExchangesTest, OnlyTheCostsThatAreShownHaveToBeMet) {
@@ -106,7 +107,7 @@ TEST_F(ExchangesTest, OnlyTheCostsThatAreShownHaveToBeMet) {
     Send();
     EXPECT_TRUE(Reads("Not enough: " + Global::GetString(TableWrapper<ItemData>::Instance->GetData(4)->Name)));
     Press(kPage, "mCloseQuestBtn");
-    Begin(1);  // its only cost
+    Begin(1);  // this exchange has a single cost
     ChooseHeroes(0, {0, 1});
     Send();
     EXPECT_THAT(Asked(), HasSubstr(R"("taskId":2)"));
@@ -136,7 +137,7 @@ TEST_F(ExchangesTest, WhatIsChosenStaysWhileTheActivityChangesAndGoesWithTheHero
     EXPECT_EQ(Asked(), "");
     EXPECT_NE(Chosen(0), "2/2");
     Run("find_offer(202, 1).taskStatus = 1 push('ACTIVITYLIST', game.ACTIVITYLIST())");
-    EXPECT_FALSE(IsOpen()) << "there is nothing left to exchange";
+    EXPECT_FALSE(IsOpen()) << "the box should close when the exchange is done";
 }
 TEST_F(ExchangesTest, ARefusalLeavesTheBoxAndAnotherActivityClosesIt) {
     Run("good = game.ACTIVITYREC game.ACTIVITYREC = function() return refuse() end");
@@ -159,9 +160,9 @@ TEST_F(ExchangesTest, AnIncompleteAnswerClosesTheBoxAllTheSame) {
     Begin(3);
     t.Expect("itemNum");
     Run("push('ACTIVITYREC', { code = 0, type = 3, tabId = 202, taskId = 1, itemId = {}, itemNum = {} })");
-    EXPECT_TRUE(IsOpen()) << "that was another exchange";
+    EXPECT_TRUE(IsOpen()) << "the response to another exchange should not close the box";
     Run("push('ACTIVITYREC', { code = 0, type = 3, tabId = 202, taskId = 4, itemId = { 9 } })");
-    EXPECT_FALSE(IsOpen()) << "it was made, though nobody knows what came";
+    EXPECT_FALSE(IsOpen()) << "an incomplete response should still close the box";
 }
 TEST_F(ExchangesTest, AnAnswerThatIsLateOrLostIsMadeGood) {
     Run("good = game.ACTIVITYREC game.ACTIVITYREC = function(msg) wait(3) return good(msg) end");
@@ -175,7 +176,8 @@ TEST_F(ExchangesTest, AnAnswerThatIsLateOrLostIsMadeGood) {
     Begin(3);
     Send();
     t.Run(15);
-    EXPECT_EQ(Player().mWonderfulActivities[1]->mTasks[3]->mTaskOverVal, 2) << "the new list tells";
+    EXPECT_EQ(Player().mWonderfulActivities[1]->mTasks[3]->mTaskOverVal, 2)
+        << "the new list should show that the exchange is done";
     Run("game.ACTIVITYREC = good");
     Send();
     EXPECT_FALSE(IsOpen());
@@ -183,8 +185,8 @@ TEST_F(ExchangesTest, AnAnswerThatIsLateOrLostIsMadeGood) {
 
 // ---- Equipment
 TEST_F(EquipExchangesTest, EquipmentIsExchangedForThatOfACareer) {
-    EXPECT_FALSE(ShowsWhatComes(0)) << "no career is chosen";
-    EXPECT_TRUE(ShowsWhatComes(1)) << "there it does not matter";
+    EXPECT_FALSE(ShowsWhatComes(0)) << "nothing should be shown before a career is selected";
+    EXPECT_TRUE(ShowsWhatComes(1)) << "this exchange does not depend on the career";
     EXPECT_EQ(Left(0), "Left: 3");
     Look("ActivityEquipment");
     ChooseCareer(0, 3);
@@ -198,12 +200,12 @@ TEST_F(EquipExchangesTest, EquipmentIsExchangedForThatOfACareer) {
     EXPECT_EQ(Player().GetItemCount(20203), before + 1);
     Close(UIFormConst::GetAwardItemTip);
     EXPECT_EQ(Left(0), "Left: 2");
-    EXPECT_FALSE(ShowsWhatComes(0)) << "the next one is chosen anew";
+    EXPECT_FALSE(ShowsWhatComes(0)) << "the next exchange should need a new selection";
 }
 TEST_F(EquipExchangesTest, WhatThePlayerWasAskedAboutIsExchanged) {
     ChooseCareer(0, 2);
     Press("UI_WonderfulActivityEquipExchangeWin", "mCloseFliterCarrerBtn");
-    EXPECT_TRUE(ShowsWhatComes(0)) << "a choice counts at once";
+    EXPECT_TRUE(ShowsWhatComes(0)) << "a selection should have an immediate effect";
     Begin(0);
     Run("add_item(1, 5) find_offer(203, 1).taskStatus = 1 push('ACTIVITYLIST', game.ACTIVITYLIST())");
     Confirm();
@@ -220,7 +222,7 @@ TEST_F(EquipExchangesTest, AChoiceOutlivesOtherChangesButNotTheVisit) {
     EXPECT_FALSE(ShowsWhatComes(0));
     Begin(0);
     Confirm();
-    EXPECT_TRUE(Reads("Choose equipment")) << "the server wants to know";
+    EXPECT_TRUE(Reads("Choose equipment")) << "the server should ask for a selection";
 }
 TEST_F(EquipExchangesTest, ATableThatIsBrokenOrMissingChangesNothing) {
     const auto known = Player().mActivityTableDatas.size();
@@ -232,6 +234,8 @@ TEST_F(EquipExchangesTest, ATableThatIsBrokenOrMissingChangesNothing) {
         "EquipIdList = { 20101, 0, 20103 }, NewEquipIdList = { { 20501 } } } } })");
     EXPECT_THAT(OnPage(), Contains("<color=#FF2D2DFF>100</color>"));
     EXPECT_TRUE(t.Find<Node>("UI_WonderfulActivityEquipExchangeItem", "mItemsMat[1]", 1)->Active());
-    EXPECT_FALSE(t.Find<Node>("UI_WonderfulActivityEquipExchangeItem", "mItemsMat[2]", 1)->Active()) << "a 0 is none";
-    EXPECT_FALSE(t.Find<Node>("UI_WonderfulActivityEquipExchangeItem", "mItemsMat[0]", 0)->Active()) << "nothing is known of it";
+    EXPECT_FALSE(t.Find<Node>("UI_WonderfulActivityEquipExchangeItem", "mItemsMat[2]", 1)->Active())
+        << "an item id of 0 should be ignored";
+    EXPECT_FALSE(t.Find<Node>("UI_WonderfulActivityEquipExchangeItem", "mItemsMat[0]", 0)->Active())
+        << "an exchange without data should show no items";
 }

@@ -43,11 +43,11 @@ TEST_F(GiftTest, ADoubleTapTakesTheGoldOnceAndPutsNoErrorOverIt) {
 TEST_F(GiftTest, TheGoldGrowsWithTheVipLevelAndARefusalTakesNothing) {
     Player().m_vip = 77;
     Open(UIFormConst::GoldFingerPanel);
-    EXPECT_EQ(Gold(0), "56K") << "the table knows no such VIP level";
+    EXPECT_EQ(Gold(0), "56K") << "an unknown VIP level should get no bonus";
     t.Click(Main("m_RechargeBtn"));
     t.Run(1);
     Run("set_player('vip', 4)");
-    EXPECT_EQ(Gold(0), "102K") << "also while the shop lies over it";
+    EXPECT_EQ(Gold(0), "102K") << "should be updated even while the shop covers it";
     Close(UIFormConst::VIP);
     Run("game.GOLDFINGER = function() return refuse(52) end");
     t.Click(Option(1));
@@ -57,7 +57,7 @@ TEST_F(GiftTest, TheGoldGrowsWithTheVipLevelAndARefusalTakesNothing) {
     EXPECT_TRUE(Option(1)->interactable);
     Run("push('GOLDFINGERINFO', { goldFingerTime = 1, goldFingerInfo = { 1 } })");
     EXPECT_FALSE(Option(0)->interactable);
-    EXPECT_FALSE(Option(2)->interactable) << "nothing is known of it";
+    EXPECT_FALSE(Option(2)->interactable) << "an option without data should be disabled";
     t.Run(2);
     EXPECT_FALSE(t.Find<Text>("GoldFingerPanel", "m_goldFingerTime")->node().Active());
 }
@@ -113,7 +113,7 @@ TEST_F(GiftTest, ANewTimeGiftShowsAtOnceAndCanBeTakenWhenItsTimeIsOver) {
     EXPECT_FALSE(Main<Node>("mMainRedPoint")->Active());
 }
 TEST_F(GiftTest, ATimeGiftCanBeTakenAsSoonAsItsCountdownEnds) {
-    for (double later : {0.1, 0.4, 0.7}) {  // countdowns step together, whenever they have begun
+    for (double later : {0.1, 0.4, 0.7}) {  // all countdowns step at the same moment, whenever they have begun
         t.Run(later);
         Run("for _, begin in ipairs(each_day) do begin() end");
         ASSERT_GT(Player().m_ItemGifeInfo.m_timeGiftTime, 0);

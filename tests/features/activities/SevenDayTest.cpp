@@ -17,19 +17,19 @@ struct SevenDayTest : CityTest {
 TEST_F(SevenDayTest, TasksBringPointsAndPointsOpenBoxes) {
     t.Click(Main("m_sevenActivity"));
     t.Run(1);
-    EXPECT_THAT(t.Texts(), Contains("Own five-star heroes (4/4)")) << "the third day";
+    EXPECT_THAT(t.Texts(), Contains("Own five-star heroes (4/4)")) << "the window should open on the third day";
     EXPECT_THAT(t.Texts(), Contains("Points: 20"));
     Look("SevenDays");
     Press("UI_SevenActivitySaleItem", "mBuyBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::SEVENTASKRECEIVE), R"({"tabId":)" + std::to_string(Info().mSevenTaskList[6]->mID) + "}");
     EXPECT_THAT(t.Texts(), Contains("Points: 30"));
-    EXPECT_EQ(First("mDesc"), "Raise the grade of heroes (3/5)") << "what was collected goes last";
+    EXPECT_EQ(First("mDesc"), "Raise the grade of heroes (3/5)") << "collected tasks should be last";
 
     Press("UI_SevenPointBoxItem", "mBoxBtn", 0);
     EXPECT_EQ(Sent(GAME_MSG_ID::SEVENBOXRECEIVE), R"({"index":0})");
     EXPECT_EQ(Info().mSevenBoxList[0]->mState, 1);
     Press("UI_SevenPointBoxItem", "mBoxBtn", 1);
-    EXPECT_EQ(Sent(GAME_MSG_ID::SEVENBOXRECEIVE), R"({"index":0})") << "it needs more points, and tells what is in it";
+    EXPECT_EQ(Sent(GAME_MSG_ID::SEVENBOXRECEIVE), R"({"index":0})") << "a click on a locked box should only show its content";
     EXPECT_TRUE(Reads("In this chest"));
     SaveLook("SevenDaysChest");
 }
@@ -45,9 +45,9 @@ TEST_F(SevenDayTest, WhatThePlayerDoesIsCountedHereAndByTheActivities) {
     Close(UIFormConst::SevenActivity);
     Open(UIFormConst::Activity, 1);
     EXPECT_THAT(t.Texts(), Contains("Summon heroes"));
-    EXPECT_THAT(t.Texts(), Contains("20/20")) << "six were called before";
+    EXPECT_THAT(t.Texts(), Contains("20/20")) << "heroes summoned earlier should count, too";
     EXPECT_TRUE(std::ranges::any_of(Player().m_MailList, [](const auto& mail) { return mail->mailTitle == "Lantern feast"; }))
-        << "its reward";
+        << "the reward should come by mail";
 }
 
 TEST_F(SevenDayTest, WhatIsForSaleAsksFirstAndBuysWhatItAskedFor) {
@@ -60,7 +60,7 @@ TEST_F(SevenDayTest, WhatIsForSaleAsksFirstAndBuysWhatItAskedFor) {
     t.Run(0.5);
     Run("local list = game.SEVENALLLIST() list.result.tasklist = { list.result.tasklist[26] } push('SEVENALLLIST', list)");
     Press("MsgBox", "m_OkBtn");
-    EXPECT_EQ(Player().m_diamond, diamonds - 200) << "although its row shows another task by now";
+    EXPECT_EQ(Player().m_diamond, diamonds - 200) << "the confirmed offer should be bought, although its row has changed";
 }
 
 TEST_F(SevenDayTest, ARewardOfAnEarlierDayHasAPriceAndOneOfALaterDayWaits) {
@@ -74,7 +74,8 @@ TEST_F(SevenDayTest, ARewardOfAnEarlierDayHasAPriceAndOneOfALaterDayWaits) {
     Day(5);
     EXPECT_FALSE(t.Find<Button>("UI_SevenActivitySaleItem", "mBuyBtn")->interactable);
     Day(4), Tag(0);
-    EXPECT_FALSE(t.Find<Node>("UI_SevenActivitySaleItem", "mGotoBtn")->Active()) << "nor is there a way to it yet";
+    EXPECT_FALSE(t.Find<Node>("UI_SevenActivitySaleItem", "mGotoBtn")->Active())
+        << "tasks of a future day should have no button to their feature";
     Day(3);
     Press("UI_SevenActivitySaleItem", "mGotoBtn", 1);
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Hero));
@@ -92,7 +93,7 @@ TEST_F(SevenDayTest, TheWindowClosesWhenTheDaysAreOverAlsoUnderATip) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::SevenActivity));
     Open(UIFormConst::SevenActivity);
     t.Run(1);
-    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::SevenActivity)) << "nor does it open again";
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::SevenActivity)) << "the window should not open after the last day";
 }
 
 TEST_F(SevenDayTest, ABoxKeepsTheServersPlaceAndMissingStatesAreOpen) {
@@ -100,7 +101,7 @@ TEST_F(SevenDayTest, ABoxKeepsTheServersPlaceAndMissingStatesAreOpen) {
     t.Expect("doesn't hold a double string");
     Run(R"(push('SEVENINFO', { info = { getitemflag = { 1 }, boxpoint = { 5, 10, 15, 12 }, boxdrop = {
         { ['2'] = 1 }, { nonsense = 1 }, { ['2'] = 1 }, { ['2'] = 'many' } } } }))");
-    ASSERT_EQ(Info().mSevenBoxList.size(), 2u) << "two hold nothing known";
+    ASSERT_EQ(Info().mSevenBoxList.size(), 2u) << "boxes without a known item should be left out";
     EXPECT_EQ(Info().mSevenBoxList[1]->mState, 0);
     EXPECT_EQ(Info().mPointMax, 15);
     Open(UIFormConst::SevenActivity);
@@ -138,7 +139,7 @@ TEST_F(SevenDayTest, ABadServerLeavesTheEventUsable) {
     const std::size_t tasks = Info().mSevenTaskList.size();
     t.Expect("the document has no");
     Run("push('SEVENALLLIST', { code = 0, result = { tasklist = { { ID = 1, Name = 'Half' }, game.SEVENALLLIST().result.tasklist[7] } } })");
-    EXPECT_EQ(Info().mSevenTaskList.size(), 1u) << "a task that is incomplete is left out";
+    EXPECT_EQ(Info().mSevenTaskList.size(), 1u) << "an incomplete task should be left out";
     Run("push('SEVENALLLIST', { code = 1017 })");
     EXPECT_EQ(Info().mSevenTaskList.size(), 1u);
     Run("push('SEVENALLLIST', game.SEVENALLLIST())");
@@ -150,7 +151,8 @@ TEST_F(SevenDayTest, ABadServerLeavesTheEventUsable) {
     Run("function game.SEVENTASKRECEIVE(msg) wait(2) return taken(msg) end");
     Press("UI_SevenActivitySaleItem", "mBuyBtn");
     t.Run(3);
-    EXPECT_THAT(t.Texts(), Contains("Points: 30")) << "the first answer was lost, the second one late";
+    EXPECT_THAT(t.Texts(), Contains("Points: 30"))
+        << "the points should count, although one response was lost and the next one late";
 }
 
 TEST_F(SevenDayTest, ATemplateCanAddActivitiesToItsWindow) {
@@ -171,7 +173,7 @@ TEST_F(SevenDayTest, ATemplateCanAddActivitiesToItsWindow) {
     buttons->ClickSmallCardBtn(GameConfigData::mMonthCard);
     EXPECT_EQ(chosen, GameConfigData::mMonthCard);
     EXPECT_EQ(Player().mRedBigMonthCard, 1);
-    EXPECT_EQ(Player().mRedMonthCard, 0) << "that was not its id";
+    EXPECT_EQ(Player().mRedMonthCard, 0) << "should only change with its own id";
     for (const auto& activity : Player().mLimitActivities)
         if (activity->mTabId == 105) buttons->ClickActivityBtn(activity);
     EXPECT_EQ(chosen, 105);

@@ -1,4 +1,4 @@
-// What waits for those who come back each day, and for those who know a code.
+// Daily rewards, and gift codes.
 #include "features/activities/ActivitiesTest.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/LoopList.h"
@@ -47,7 +47,7 @@ TEST_F(SignInTest, TodaysGiftIsTakenAndTheNextOneComes) {
     EXPECT_THAT(t.Find<Text>("UI_EveryDayLoginAwardItem", "m_Time", 2)->text, testing::StartsWith("11:59:"));
     Clock::Turn(12 * 3600);
     t.Run(2);
-    EXPECT_TRUE(CanSignIn()) << "while the window is open";
+    EXPECT_TRUE(CanSignIn()) << "the new day should begin in the open window";
 }
 TEST_F(SignInTest, ThirtyDaysMakeARound) {
     Open(UIFormConst::SignPanel);
@@ -55,7 +55,7 @@ TEST_F(SignInTest, ThirtyDaysMakeARound) {
     EXPECT_EQ(SignedIn(), "0/30");
     Tell(30, 1);
     EXPECT_EQ(SignedIn(), "29/30");
-    EXPECT_TRUE(t.Find<LoopList>("SignInCalendar", "mLoopListView")->Row(5)) << "today's is in sight";
+    EXPECT_TRUE(t.Find<LoopList>("SignInCalendar", "mLoopListView")->Row(5)) << "today's reward should be visible";
     Tell(30, 2);
     EXPECT_EQ(SignedIn(), "30/30");
     EXPECT_FALSE(CanSignIn());
@@ -64,7 +64,7 @@ TEST_F(SignInTest, ThirtyDaysMakeARound) {
     EXPECT_TRUE(Has("m_Time", 1));
     Tell(61, 1);
     EXPECT_THAT(t.Texts(t.Find<Node>("SignInCalendar", "mLoopListView")), testing::IsEmpty())
-        << "the table ends with the second round";
+        << "there should be no rewards after the table's second round";
 }
 TEST_F(SignInTest, ARefusalALateAndALostAnswerCanBeTriedAgain) {
     Open(UIFormConst::SignPanel);
@@ -76,7 +76,7 @@ TEST_F(SignInTest, ARefusalALateAndALostAnswerCanBeTriedAgain) {
     Press("SignInCalendar", "mSignInBtn");
     EXPECT_TRUE(CanSignIn());
     Run("game.RECEIVELOGINAWARD = function() local tell = push push = function() end good() push, game.RECEIVELOGINAWARD = tell, good cut() end");
-    for (int i = 0; i < 2; ++i) Press("SignInCalendar", "mSignInBtn");  // the way back begins with the second one
+    for (int i = 0; i < 2; ++i) Press("SignInCalendar", "mSignInBtn");  // the second press starts the reconnect
     t.Until([&] { return SignedIn() == "2/30"; });
     t.Run(1);
     t.Expect("timeSec");
@@ -99,7 +99,7 @@ TEST_F(SignInTest, ItIsAmongTheActivitiesToo) {
     t.Run(0.5);
     EXPECT_EQ(SignedIn(), "2/30");
     EXPECT_FALSE(t.Find<Node>("UI_SignInBtn", "mRedPoint")->Active());
-    t.Click(t.Find<Node>("UI_WonderfulActivityPanel", "mTags[1]"));  // it is on already
+    t.Click(t.Find<Node>("UI_WonderfulActivityPanel", "mTags[1]"));  // already selected
     EXPECT_TRUE(Reads("The city hangs out its lanterns. Take part, and take something home."));
 }
 
@@ -118,7 +118,7 @@ TEST_F(CodesTest, ACodeBringsALetterOnce) {
     Hub()->Select(101);
     t.Run(4);
     Hub()->Select(GameConfigData::mCdKeyPayGuid);
-    EXPECT_EQ(Button(), "Redeem") << "the wait goes on behind another page";
+    EXPECT_EQ(Button(), "Redeem") << "the countdown should go on while another page is open";
     EXPECT_EQ(t.Find<InputField>(kPage, "mCdKeyInput")->Value(), "LANTERN");
     Press(kPage, "mBtn");
     EXPECT_TRUE(Reads("This code has been used"));

@@ -94,13 +94,13 @@ TEST_F(WheelTest, ThePurseIsRightOnceTheWheelStandsWhateverIsLostOnTheWay) {
     Run("info, spin = game.TURNTABLEINFO, game.TURNTABLE function game.TURNTABLEINFO() end");
     Press("UI_TurntablePanel", "m_OneBtn");
     t.Until([&] { return Awards("UI_TurntablePanel"); });
-    EXPECT_EQ(purse(), "19") << "without news of the wheel";
+    EXPECT_EQ(purse(), "19") << "should be updated without a TURNTABLEINFO message";
     t.Run(1);
     Press("UI_TurntablePanel", "m_AwardOkBtn");
     Run("function game.TURNTABLE(msg) spin(msg) end");
     Press("UI_TurntablePanel", "m_OneBtn");
     t.Run(5);
-    EXPECT_EQ(purse(), "18") << "without an answer to the spin";
+    EXPECT_EQ(purse(), "18") << "should be updated without a response to the spin";
 }
 
 TEST_F(WheelTest, AnIncompleteAnswerAndOneForTheOtherWheelTurnNothing) {
@@ -142,16 +142,16 @@ TEST_F(WheelTest, OneSpinIsAskedForUntilTheAnswerARefusalOrAFewSeconds) {
     };
     auto press = [&] { t.Click(t.Find<Button>("UI_TurntablePanel", "m_OneBtn")), t.Run(0.2); };
     press(), press(), press();
-    EXPECT_EQ(asked(), "1") << "the answer is on its way";
+    EXPECT_EQ(asked(), "1") << "no further request should be sent while one is pending";
     t.Run(4);
     press();
-    EXPECT_EQ(asked(), "2") << "it was lost";
+    EXPECT_EQ(asked(), "2") << "should be possible again after a lost response";
     Run("game.TURNTABLE = function() asked = asked + 1 return refuse() end");
     t.Run(4);
     press();
     t.Run(0.5);
     press();
-    EXPECT_EQ(asked(), "4") << "it was refused";
+    EXPECT_EQ(asked(), "4") << "should be possible again after a refusal";
     EXPECT_EQ(Coins(), 20);
 }
 
@@ -161,7 +161,8 @@ TEST_F(WheelTest, PrizesChangeCoinsAreBoughtAndOthersWinToo) {
     EXPECT_EQ(Sent(GAME_MSG_ID::TURNTABLEREFRESH), R"({"type":1})");
     t.Run(1);
     EXPECT_FALSE(Masked());
-    EXPECT_TRUE(t.Find<Image>("UI_TurntablePanel", "m_RefreshCostIcon")->node().Active()) << "the next one costs diamonds";
+    EXPECT_TRUE(t.Find<Image>("UI_TurntablePanel", "m_RefreshCostIcon")->node().Active())
+        << "the next refresh should cost diamonds";
     Player().m_diamond = 5;
     const auto rows = Player().mTurntableinfo.turnInfoList->tableIdList;
     Press("UI_TurntablePanel", "m_RefreshBtn");
@@ -181,7 +182,8 @@ TEST_F(WheelTest, PrizesChangeCoinsAreBoughtAndOthersWinToo) {
     SaveLook("LuckyWheelRecords");
     Run("local one = { name = 'Moss', itemId = 9, itemNum = 1 } push('TURNTABLERECORDALL', { type = 1, recordlist = { one, one, one, one, one, one, one, one, one, one, one, one, one, one, { name = 'Last', itemId = 9, itemNum = 1 } } })");
     SaveLook("LuckyWheelManyRecords");
-    EXPECT_GT(t.Find<Text>("UI_TurntablePanel", "m_Record")->layout().Height(), 680) << "the rest can be scrolled to";
+    EXPECT_GT(t.Find<Text>("UI_TurntablePanel", "m_Record")->layout().Height(), 680)
+        << "the text should be long enough to scroll";
 }
 
 TEST_F(WheelTest, AWheelThatWasHiddenShowsWhatHasChangedMeanwhile) {
@@ -190,7 +192,8 @@ TEST_F(WheelTest, AWheelThatWasHiddenShowsWhatHasChangedMeanwhile) {
     Run("add_item(4, 3) local info = game.TURNTABLEINFO({ type = 1 }) info.turntableinfo.refresh = 0 push('TURNTABLEINFO', info)");
     Close(UIFormConst::Bag);
     EXPECT_EQ(t.Find<Text>("UI_TurntablePanel", "m_CostNum")->text, "23");
-    EXPECT_TRUE(t.Find<Image>("UI_TurntablePanel", "m_RefreshCostIcon")->node().Active()) << "no longer free";
+    EXPECT_TRUE(t.Find<Image>("UI_TurntablePanel", "m_RefreshCostIcon")->node().Active())
+        << "the refresh should no longer be free";
 }
 
 TEST_F(WheelTest, WhatWasWonTooOftenIsGreyAndAnUnknownSlotEmpty) {
@@ -206,7 +209,7 @@ TEST_F(WheelTest, EachCampHasItsWheel) {
     t.Click(Main("m_CampTurnBtn"));
     t.Run(1.5);
     EXPECT_TRUE(Reads("Used today:") && Reads("0/20"));
-    EXPECT_TRUE(Player().mCampTurntableInfo.CheckNeedShowRedPoint()) << "all turns are left";
+    EXPECT_TRUE(Player().mCampTurntableInfo.CheckNeedShowRedPoint()) << "there should be a red point while turns are left";
     Look("CampWheel");
     for (const char* camp : {"m_ToggleBtnList[1]", "m_ToggleBtnList[3]", "m_ToggleBtnList[2]"}) {
         t.Click(t.Find<Node>("UI_CampTurntablePanel", camp));
@@ -216,19 +219,20 @@ TEST_F(WheelTest, EachCampHasItsWheel) {
     Press("UI_CampTurntablePanel", "m_OneBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::CAMPTURNTABLE), R"({"type":3,"count":1})");
     EXPECT_TRUE(UI_CampTurnControl::IsMove && UI_CampTurnControl::mInstance);
-    EXPECT_FALSE(UI_TurnControl::IsMove || UI_NewTurnControl::IsMove) << "each kind of wheel by itself";
+    EXPECT_FALSE(UI_TurnControl::IsMove || UI_NewTurnControl::IsMove) << "the other wheels should not turn";
     t.Until([&] { return Awards("UI_CampTurntablePanel"); });
     t.Run(0.5);
     EXPECT_FALSE(UI_CampTurnControl::IsMove);
     EXPECT_TRUE(Reads("1/20"));
     Press("UI_CampTurntablePanel", "m_AwardOkBtn");
-    EXPECT_FALSE(t.Find<Toggle>("UI_CampTurntablePanel", "m_ToggleBtnList[4]")->interactable) << "it has yet to open";
+    EXPECT_FALSE(t.Find<Toggle>("UI_CampTurntablePanel", "m_ToggleBtnList[4]")->interactable)
+        << "this wheel should not be open yet";
     Run("camps = game.CAMPTURNTABLEINFO() camps.turntableinfo.infos[5].isopen = 1 push('CAMPTURNTABLEINFO', camps)");
     t.Click(t.Find<Node>("UI_CampTurntablePanel", "m_ToggleBtnList[4]"));
     t.Run(0.5);
     EXPECT_TRUE(Reads("0/20"));
     Run("for camp = 1, 4 do game.CAMPTURNTABLE { type = camp, count = camp == 3 and 19 or 20 } end push('CAMPTURNTABLEINFO', game.CAMPTURNTABLEINFO())");
-    EXPECT_FALSE(Player().mCampTurntableInfo.CheckNeedShowRedPoint()) << "none is left";
+    EXPECT_FALSE(Player().mCampTurntableInfo.CheckNeedShowRedPoint()) << "there should be no red point without turns";
     Run("add_item(303009, 40) game.CAMPTURNTABLE { type = 1, count = 20 }");
     t.Click(t.Find<Node>("UI_CampTurntablePanel", "m_ToggleBtnList[0]"));
     t.Run(0.5);
@@ -261,7 +265,7 @@ TEST_F(WheelTest, ACountdownAsksForTheWheelNeverForASpin) {
     Open(UIFormConst::NewTurntablePanel);
     Run("push('NEWTURNTABLEINFO', { code = 0, turntableinfo = { addCount = 1, useCount = 0, seconds = 1 } })");
     t.Run(3);
-    EXPECT_EQ(t.Find<Text>("UI_NewTurntablePanel", "useCount")->text, "2/10") << "it asked anew";
+    EXPECT_EQ(t.Find<Text>("UI_NewTurntablePanel", "useCount")->text, "2/10") << "the new number should have been requested";
     Run("push('NEWTURNTABLEINFO', { code = 0, turntableinfo = { addCount = 1, useCount = 0, seconds = -5 } })");
     t.Run(2);
     EXPECT_EQ(Sent(GAME_MSG_ID::NEWTURNTABLE), "");

@@ -58,26 +58,26 @@ struct ChampionArenaTest : CityTest {
 TEST_F(ChampionArenaTest, ThreeTeamsArePutTogetherByTapAndDragAndSaved) {
     Open(UIFormConst::ChampionSetFormation, 2);
     Press(kFormation, "mBattleBtn");
-    EXPECT_EQ(Sent(GAME_MSG_ID::ARENASENIORFORMATION), "") << "a team is empty";
+    EXPECT_EQ(Sent(GAME_MSG_ID::ARENASENIORFORMATION), "") << "nothing should be sent while a team is empty";
     Press(kFormation, "mSetFormationBtn");
     t.Run(1);
     for (int hero : {0, 1, 2}) Tap(Listed(hero));
     SaveLook("ChampionFormationHeroes");
     Tap(Place(2));
-    EXPECT_EQ(Heroes()[2], 0) << "sent back";
+    EXPECT_EQ(Heroes()[2], 0) << "a tap should remove the hero";
     Tap(Listed(2));
-    t.Press(On(t.Find<Node>(kFormation, "mPower"))), t.Release();  // beside the list
+    t.Press(On(t.Find<Node>(kFormation, "mPower"))), t.Release();  // outside of the list
     t.Run(1);
     Tap(Place(0));
-    ASSERT_NE(Heroes()[0], 0) << "while the list is hidden a tap sends nobody back";
+    ASSERT_NE(Heroes()[0], 0) << "a tap should not remove heroes while the list is hidden";
     const auto placed = Heroes();
     Drag(Place(3), Place(0));
-    EXPECT_EQ(Heroes(), placed) << "nobody stands where that began";
+    EXPECT_EQ(Heroes(), placed) << "a drag from an empty position should have no effect";
     Drag(Place(1), Place(6));
     Drag(Place(2), Place(17));
     Press("UI_ChampionArenaTeamData", "mSelectedBtn", 0);
     Press("UI_ChampionArenaTeamData", "mSelectedBtn", 1);
-    EXPECT_TRUE(Reads("Save")) << "no fight begins";
+    EXPECT_TRUE(Reads("Save")) << "the button should not offer a fight";
     Look("ChampionFormation");
     Press(kFormation, "mBattleBtn");
     t.Run(1);
@@ -105,7 +105,7 @@ TEST_F(ChampionArenaTest, APetGoesAlongWithOneTeamAndIsDraggedToAnother) {
     EXPECT_EQ(first->mPetTabId, 0);
     EXPECT_EQ(last->mPetTabId, pet);
     Drag(Pet(2), Place(3));
-    EXPECT_EQ(last->mPetTabId, pet) << "dropped beside the teams, it comes back";
+    EXPECT_EQ(last->mPetTabId, pet) << "a pet dropped outside of the teams should return";
 }
 
 TEST_F(ChampionArenaTest, ItIsSeenOnceItsRankingHasCome) {
@@ -122,10 +122,10 @@ TEST_F(ChampionArenaTest, ASkippedAttackShowsItsScoreAtOnceAndIsRemembered) {
     Press("UI_ChampionArenaMainPanel", "mBattleBtn");
     Look("ChampionEnemies");
     for (int page = 1; page <= 3; ++page) {
-        EXPECT_TRUE(t.Find<Node>("UI_ChampionArenaEnemyItem", "mRoot", 2)->Active()) << "no page has gaps: " << page;
+        EXPECT_TRUE(t.Find<Node>("UI_ChampionArenaEnemyItem", "mRoot", 2)->Active()) << "there should be no gap on page " << page;
         Press("UI_ChampionArenaEnemyPanel", "mRefreshBtn");
     }
-    EXPECT_EQ(Player().mChampionArenaEnemyPage, 1) << "of the next batch";
+    EXPECT_EQ(Player().mChampionArenaEnemyPage, 1) << "should be the first page of the next batch";
     Press("UI_ChampionArenaEnemyItem", "mHeadBtn", 1);
     Look("ChampionDefence");
     Press("UI_ChampionArenaContentDetailPanel", "mCloseBtn");
@@ -145,14 +145,14 @@ TEST_F(ChampionArenaTest, TheRankingIsNewAfterAnAttackAlsoWhenNobodyElseCanBeDra
     Enroll();
     OpenMain();
     Press("UI_ChampionArenaMainPanel", "mRecordBtn");
-    Close(UIFormConst::ChampionFightRecord);  // not by its own button: nobody waits for it either
+    Close(UIFormConst::ChampionFightRecord);  // without its close button, so that no other window is notified
     Press("UI_ChampionArenaMainPanel", "mBattleBtn");
     Press("UI_ChampionArenaEnemyItem", "mBattleBtn", 0);
     Press(kFormation, "mSkipBtn");
     Press(kFormation, "mBattleBtn");
     t.Run(2);
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::BattleResultPanel));
-    Player().mChampionArenaEnemyPage = 3;  // the last of the batch
+    Player().mChampionArenaEnemyPage = 3;  // the last page of the batch
     Player().mChampionLeaderboard.clear();
     Run("function game.ARENASENIORRANDOM() return refuse() end");
     LeaveResult();
@@ -172,7 +172,7 @@ TEST_F(ChampionArenaTest, TheRankingIsNewAfterAnAttackAlsoWhenTheChampionsAreLef
     Player().mChampionLeaderboard.clear();
     Run("function game.ARENASENIORRANDOM() wait(60) end");
     LeaveResult();
-    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // lifts the veil
+    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // removes the waiting overlay
     t.Run(0.3);
     Press("UI_ChampionArenaEnemyPanel", "CloseBtn");
     t.Run(1);
@@ -241,7 +241,7 @@ TEST_F(ChampionArenaTest, AnAcceptedDefenceHoldsBeforeTheServerRepeatsIt) {
     Open(UIFormConst::ChampionSetFormation, 2);
     Heroes()[0] = 9007, Heroes()[6] = 9008, Heroes()[17] = 9009;
     Press(kFormation, "mBattleBtn");
-    Heroes()[17] = 9010;  // too late
+    Heroes()[17] = 9010;  // after the request was sent
     t.Run(2);
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::ChampionMain));
     const auto& defence = Player().mChampionBaseData.mChampionDefTeams;
@@ -256,7 +256,7 @@ TEST_F(ChampionArenaTest, ADefenceThatIsAcceptedLateLeavesTheAttackAlone) {
     Open(UIFormConst::ChampionSetFormation, 2);
     Heroes()[0] = 9007, Heroes()[6] = 9008, Heroes()[17] = 9009;
     Press(kFormation, "mBattleBtn");
-    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // lifts the veil
+    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // removes the waiting overlay
     t.Run(0.5);
     Press(kFormation, "mCloseBtn");
     Open(UIFormConst::ChampionSetFormation, 1, std::int64_t{5});
@@ -274,7 +274,7 @@ TEST_F(ChampionArenaTest, AnAttackWithoutFightsOrReportsStillHasItsScore) {
                              "fightInfo.battleInfoList[1].battleInfo = nil", "fightInfo.battleInfoList[1].battleInfo = 0"}) {
         SCOPED_TRACE(lost);
         Run(std::string("function game.ARENASENIORFIGHT(msg) local answer = whole(msg) answer.") + lost + " return answer end");
-        Player().mIsOnceChampionArenaBattle = true;  // a replay was left before its end
+        Player().mIsOnceChampionArenaBattle = true;  // as if the player had left a replay
         NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORFIGHT,
                                 {{"gid", 600003},
                                  {"heroIdList", std::vector<std::vector<std::int64_t>>{{9007}, {9008}, {9009}}},
@@ -309,10 +309,10 @@ TEST_F(ChampionArenaTest, ASeasonThatEndsWhileAnotherRequestWaitsIsStillAskedAbo
     Press("UI_ChampionArenaMainPanel", "mRecordBtn");
     t.Run(2);
     EXPECT_TRUE(Player().mChampionBaseData.mIsOpened);
-    Run("push('MAILLIST', game.MAILLIST())");  // whatever comes ends the waiting
+    Run("push('MAILLIST', game.MAILLIST())");  // any message ends the wait; then the new state is requested
     EXPECT_FALSE(Player().mChampionBaseData.mIsOpened);
     EXPECT_EQ(t.Find<Text>("UI_ChampionArenaMainPanel", "mTimeDesc")->text, Global::GetString(5478))
-        << "until the next one opens";
+        << "should count down to the next opening";
 }
 
 TEST_F(ChampionArenaTest, ThreeFightsEndInTheScoreAndTheWindowsComeBackOneAfterTheOther) {
@@ -335,12 +335,12 @@ TEST_F(ChampionArenaTest, ThreeFightsEndInTheScoreAndTheWindowsComeBackOneAfterT
     t.Run(2.5);
     Press("UI_BattleResultPanel", "m_CloseAwardObj");
     EXPECT_EQ(t.Find<Node>("UI_BattleResultPanel", "shield")->Active(), result.misWin)
-        << "the last fight was the other way round";
+        << "should match this result, not the last one";
     Player().mChampionLeaderboard.clear();
     t.Click(t.Find<Node>("UI_BattleResultPanel", "mChampionArenaResult")->Search("mFinishBtn"));
     ASSERT_TRUE(t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::ChampionEnemies); }, 30));
     t.Run(2);
-    EXPECT_EQ(Player().mChampionArenaEnemyPage, 2) << "others than the one just fought";
+    EXPECT_EQ(Player().mChampionArenaEnemyPage, 2) << "should show other opponents than before the fight";
     EXPECT_FALSE(Player().mChampionLeaderboard.empty());
     EXPECT_THAT(Player().mChampionDealFinishWin, IsEmpty());
 }

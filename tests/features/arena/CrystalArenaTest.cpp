@@ -17,7 +17,7 @@ struct CrystalArenaTest : CityTest {
     bool Sees(const char* ofClass, const char* field, int which = 0) {
         return t.Find<Node>(ofClass, field, which)->ActiveInScene();
     }
-    // Against the opponent of that row, as the formation window does it.
+    // Fights the opponent in this row, with the same request as the formation window.
     void Fight(int row) {
         Press("UI_CrystalArenaEnemyItem", "mBattleBtn", row);
         ASSERT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
@@ -45,7 +45,7 @@ TEST_F(CrystalArenaTest, TheDoorLeadsInAndBackToTheCity) {
     t.Run(1);
     Look("Arena");
     Press("UI_ArenaDoorItem", "mBtn", 1);
-    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Team3v3MainWin)) << "closed";
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Team3v3MainWin)) << "the arena of teams should be closed";
     Defend();
     Press("UI_ArenaDoorItem", "mBtn", 0);
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ArenaChoosePanel));
@@ -57,7 +57,7 @@ TEST_F(CrystalArenaTest, TheDoorLeadsInAndBackToTheCity) {
 TEST_F(CrystalArenaTest, WithoutADefenceItIsAskedForFirst) {
     Open(UIFormConst::CrystalArena);
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
-    EXPECT_TRUE(Reads("Save")) << "no fight begins";
+    EXPECT_TRUE(Reads("Save")) << "the button should not offer a fight";
     Close(UIFormConst::Formation);
     Press("UI_CrystalMainWin", "mBattleBtn");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::CrystalArenaEnemies));
@@ -92,7 +92,7 @@ TEST_F(CrystalArenaTest, ASkippedFightEndsInThreeCardsAndOtherOpponents) {
     t.Run(2.5);
     SaveLook("CrystalCardsTurned");
     EXPECT_THAT(t.Texts(t.Find<Node>("UI_ArenaAward", "m_ArenaAwardItem[1]")), Contains(testing::AnyOf("20K", "10", "2000")))
-        << "what was granted, whichever card it is";
+        << "the selected card should show the reward that the server has granted";
     EXPECT_EQ(Player().m_FightResult.ArenaFightinfo.ArenaItemList.size(), 2u);
     Press("UI_BattleResultPanel", "m_CloseAwardObj");
     SaveLook("CrystalResult");
@@ -114,7 +114,7 @@ TEST_F(CrystalArenaTest, AFightIsPlayedUnlessThePlayerSkips) {
     EXPECT_TRUE(Reads(question));
     ASSERT_TRUE(t.Until([] { return BattleController::Active->m_BattleFinished; }, 300));
     t.Run(4);
-    EXPECT_FALSE(Reads(question)) << "the fight has ended by itself";
+    EXPECT_FALSE(Reads(question)) << "the question should close when the fight ends";
     Press("UI_ArenaAward", "m_SelectitemBtn0");
     t.Run(2.5);
     Press("UI_BattleResultPanel", "m_CloseAwardObj");
@@ -137,7 +137,7 @@ TEST_F(CrystalArenaTest, AfterAReconnectItBeginsAnew) {
     Open(UIFormConst::HelpPanel, 9508);
     GameManager::Manager()->TriggerReconnect();
     t.Run(1);
-    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::HelpPanel)) << "the player goes on reading";
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::HelpPanel)) << "a reconnect should not close the help";
 }
 
 TEST_F(CrystalArenaTest, OpponentsThatComeBelowAnotherWindowAreThereOnceItCloses) {
@@ -193,7 +193,7 @@ TEST_F(CrystalArenaTest, OnceTheFreeFightsAreUsedUpTicketsAreSold) {
     ASSERT_FALSE(UIManager::isUIActive(UIFormConst::Formation));
     SaveLook("CrystalTickets");
     Press("ItemDealTips", "m_DealBtn");
-    EXPECT_EQ(Sent(GAME_MSG_ID::ARENABUYTICKET), "") << "none was chosen";
+    EXPECT_EQ(Sent(GAME_MSG_ID::ARENABUYTICKET), "") << "nothing should be bought without an amount";
     Press("UI_CrystalArenaEnemyItem", "mBattleBtn");
     Press("ItemDealTips", "m_AddBtn");
     Press("ItemDealTips", "m_AddBtn");
@@ -245,7 +245,8 @@ TEST_F(CrystalArenaTest, ReportsTellThePlayersSideOfAFight) {
         EXPECT_EQ(Says("UI_CrystalArenaBattleRecordItem", "mName", row), fight.opponent);
         EXPECT_EQ(Says("UI_CrystalArenaBattleRecordItem", "mPoint", row), fight.points);
         EXPECT_EQ(Sees("UI_CrystalArenaBattleRecordItem", "mResWinIcon", row), fight.won);
-        EXPECT_EQ(Sees("UI_CrystalArenaBattleRecordItem", "mBattleBtnObj", row), !fight.won) << "revenge";
+        EXPECT_EQ(Sees("UI_CrystalArenaBattleRecordItem", "mBattleBtnObj", row), !fight.won)
+            << "only lost fights should offer revenge";
         ++row;
     }
     Press("UI_CrystalArenaBattleRecordItem", "mVideoBtn", 2);
@@ -264,7 +265,7 @@ TEST_F(CrystalArenaTest, RewardsBeginWithThePlayersOwnBand) {
     Press("UI_CrystalArenaAwardTag", "mClickBtn", 1);
     Look("CrystalSeasonRewards");
     EXPECT_THAT(Says("UI_CrystalArenaSeasonRank1AwardItem", "mCurRankDesc"), HasSubstr("11to50"));
-    Player().mCrystalRank = 0;  // no band has it
+    Player().mCrystalRank = 0;  // in no range of ranks
     Press("UI_CrystalArenaAwardTag", "mClickBtn", 1);
     EXPECT_THAT(Says("UI_CrystalArenaSeasonRank1AwardItem", "mCurRankDesc"), Not(HasSubstr("to")));
 }
@@ -284,12 +285,12 @@ TEST_F(CrystalArenaTest, WhatFollowsACountdownIsAskedForOnce) {
     timers.SetTimer(GameConfigData::ChampionArenaTime, 2);
     Open(UIFormConst::ArenaChoosePanel);
     t.Run(1.5);
-    EXPECT_THAT(requests.calls, IsEmpty()) << "on the server the last second may still go on";
+    EXPECT_THAT(requests.calls, IsEmpty()) << "the request should wait until the countdown has ended on the server, too";
     t.Run(3.5);
     EXPECT_THAT(requests.First<GAME_MSG_ID>(), ElementsAre(ARENATEAMBASEINFO, ARENASENIORBASEINFO));
     UIManager::RefreshUIForms(UIFormConst::ArenaChoosePanel, {1});
     t.Run(3);
-    EXPECT_EQ(requests.calls.size(), 2u) << "the answer brought no time";
+    EXPECT_EQ(requests.calls.size(), 2u) << "a response without a countdown should cause no further request";
     timers.SetTimer(GameConfigData::ChampionArenaTime, 1);
     t.Run(3);
     EXPECT_THAT(requests.First<GAME_MSG_ID>(), ElementsAre(ARENATEAMBASEINFO, ARENASENIORBASEINFO, ARENASENIORBASEINFO));

@@ -35,7 +35,7 @@ struct TeamHallTest : TeamArenaTest {
     static AskingWindow For(UIFormConst window, std::vector<T>& list) {
         return {window, [&] { list.clear(); }, [&] { return !list.empty(); }};
     }
-    std::vector<AskingWindow> Asking() {  // the last two only players without a team
+    std::vector<AskingWindow> Asking() {  // the last two are only for players without a team
         PlayerData& player = Player();
         return {For(UIFormConst::Team3v3FriendInvite, player.mTeamFriendDatas),
                 For(UIFormConst::Team3v3ReceiveQuestList, player.mTeamReceiveQuestDatas),
@@ -45,7 +45,7 @@ struct TeamHallTest : TeamArenaTest {
 };
 }  // namespace
 
-// ---- What the server tells
+// ---- State from the server
 TEST_F(TeamArenaTest, ItIsKnownFromTheStartWhetherTheArenaIsOpen) {
     EXPECT_EQ(Base().mCurState, 1);
     EXPECT_EQ(Base().mTeamGid, 0);
@@ -68,7 +68,7 @@ TEST_F(TeamArenaTest, OnlyWhatIsInTheInformationChanges) {
     EXPECT_EQ(Base().mPoint, 777);
     Run("push('ARENATEAMBASEINFO', { code = 0, baseinfo = { opentype = 0, time = 60 }, teaminfo = { integral = 1 } })");
     EXPECT_EQ(Base().mTeamGid, 0);
-    EXPECT_EQ(Base().mPoint, 777) << "without a team there is nothing to tell about it";
+    EXPECT_EQ(Base().mPoint, 777) << "team data should be ignored without a team";
     EXPECT_EQ(Base().mDefFormationGids[0], 9007);
 }
 TEST_F(TeamArenaTest, AnIncompleteTeamLeavesTheOldOneAsItWas) {
@@ -88,7 +88,7 @@ TEST_F(TeamArenaTest, AMatchWithoutFightsOrReportsStillHasItsScore) {
                              "fightInfo.battleInfoList[1].battleInfo = nil", "fightInfo.battleInfoList[1].battleInfo = 0"}) {
         SCOPED_TRACE(lost);
         Run(std::string("function game.ARENATEAMFIGHT(msg) local answer = whole(msg) answer.") + lost + " return answer end");
-        Player().mIsOnceBattle = true;  // a replay was left before its end
+        Player().mIsOnceBattle = true;  // as if the player had left a replay
         Ask(GAME_MSG_ID::ARENATEAMFIGHT, {{"teamgid", 8115}});
         t.Run(3);
         ASSERT_TRUE(UIManager::isUIActive(UIFormConst::BattleResultPanel));
@@ -111,11 +111,11 @@ TEST_F(TeamArenaTest, AFightIsPlayedAgain) {
 // ---- The hall
 TEST_F(TeamHallTest, WhoHasNoDefenceSetsOneUpFirst) {
     Run("push('ARENATEAMBASEINFO', { code = 0, baseinfo = { opentype = 1, time = 60 } }) "
-        "function game.ARENATEAMFORMATION() return { code = 0 } end");  // the new state comes late
+        "function game.ARENATEAMFORMATION() return { code = 0 } end");  // the new state arrives later
     OpenHall();
     ASSERT_TRUE(Shown(UIFormConst::Formation));
     Press("UI_BattleFormationWin", "m_CloseBtn");
-    EXPECT_FALSE(Shown(UIFormConst::Team3v3MainWin)) << "nobody takes part without one";
+    EXPECT_FALSE(Shown(UIFormConst::Team3v3MainWin)) << "the hall should not open without a defence";
     OpenHall();
     t.Find<UI_FormationPanel>("UI_FormationPanel")->CurFormationList = {9007, 0, 0, 0, 0, 9008};
     Press("UI_BattleFormationWin", "m_BattleBtn");
@@ -145,7 +145,7 @@ TEST_F(TeamHallTest, TheHallShowsTheTeamOnceItTakesPart) {
     EXPECT_TRUE(Shown(UIFormConst::PlayerFormationTip));
     Close(UIFormConst::PlayerFormationTip);
     Run("game.ARENATEAMDISMISS()");
-    EXPECT_FALSE(Reads("Early Birds")) << "what is known of the old team stays, but it is over";
+    EXPECT_FALSE(Reads("Early Birds")) << "a dissolved team should not be shown";
 }
 TEST_F(TeamHallTest, TheCountdownSaysWhetherTheArenaOpensOrCloses) {
     Defend();
@@ -163,17 +163,17 @@ TEST_F(TeamHallTest, ACountdownThatRanOutIsAskedAboutOnce) {
     EXPECT_EQ(Base().mCurState, 2);
     Player().m_TimerManager.SetTimer(GameConfigData::ArenaTeam3v3Time, 2);
     t.Run(6);
-    EXPECT_EQ(Base().mCurState, 3) << "one above 0 was started in between";
+    EXPECT_EQ(Base().mCurState, 3) << "a new countdown should cause a new request at its end";
     Close(UIFormConst::Team3v3MainWin);
     OpenHall();
     t.Run(3);
-    EXPECT_EQ(Base().mCurState, 4) << "the question at the opening counts";
+    EXPECT_EQ(Base().mCurState, 4) << "opening the hall should cause a request";
     Run("local base = game.ARENATEAMBASEINFO function game.ARENATEAMBASEINFO() wait(2) local new = base() new.baseinfo.time = 60 return new end");
     Close(UIFormConst::Team3v3MainWin);
     Player().m_TimerManager.SetTimer(GameConfigData::ArenaTeam3v3Time, 1);
     OpenHall();
     t.Run(6);
-    EXPECT_EQ(Base().mCurState, 5) << "also for a countdown that runs out before its answer";
+    EXPECT_EQ(Base().mCurState, 5) << "a countdown that ends during a request should not cause another one";
 }
 TEST_F(TeamHallTest, ALinkInTheChatLeadsOnToTheTeamsOnce) {
     Defend();
@@ -190,10 +190,10 @@ TEST_F(TeamHallTest, ALinkInTheChatLeadsNowhereWhenTheTeamTakesPart) {
     t.Run(1);
     EXPECT_FALSE(Shown(UIFormConst::Team3v3MyTeam));
     Run("game.ARENATEAMDISMISS()");
-    EXPECT_FALSE(Shown(UIFormConst::Team3v3HallTeams)) << "also not later";
+    EXPECT_FALSE(Shown(UIFormConst::Team3v3HallTeams)) << "the list of teams should not open later either";
 }
 
-// ---- A team of one's own
+// ---- The player's own team
 TEST_F(TeamHallTest, ATeamIsFoundedFilledByApplicantsRegisteredAndDissolved) {
     FoundTeam();
     EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMCREATE), R"({"name":"Early Birds","power":1})");
@@ -227,7 +227,7 @@ TEST_F(TeamHallTest, ANewTeamIsShownAlsoWhenItsNewsComeAfterTheAnswer) {
     EXPECT_TRUE(Shown(UIFormConst::Team3v3MyTeam));
     Close(UIFormConst::Team3v3MyTeam);
     Run("push('ARENATEAMBASEINFO', game.ARENATEAMBASEINFO())");
-    EXPECT_FALSE(Shown(UIFormConst::Team3v3MyTeam)) << "once";
+    EXPECT_FALSE(Shown(UIFormConst::Team3v3MyTeam)) << "the window should open only once";
 }
 TEST_F(TeamHallTest, ATeamNeedsANameAndTakesAnyNumberForItsPower) {
     Defend();
@@ -245,7 +245,7 @@ TEST_F(TeamHallTest, ATeamNeedsANameAndTakesAnyNumberForItsPower) {
         Press("UI_Team3v3CreateTeamPanel", "mBuildBtn");
         EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMCREATE), R"({"name":"  ","power":)" + std::to_string(sent) + "}") << typed;
     }
-    EXPECT_TRUE(Shown(UIFormConst::Team3v3CreateTeam)) << "refused, it can be tried again";
+    EXPECT_TRUE(Shown(UIFormConst::Team3v3CreateTeam)) << "should be possible again after a refusal";
 }
 TEST_F(TeamHallTest, FriendsAreInvitedOnceEachAndComeAfterAWhile) {
     FoundTeam();
@@ -253,7 +253,7 @@ TEST_F(TeamHallTest, FriendsAreInvitedOnceEachAndComeAfterAWhile) {
     Look("TeamFriends");
     Run("invite = game.ARENATEAMSENDINVITE function game.ARENATEAMSENDINVITE() return refuse(5201) end");
     Press("UI_Team3v3FriendInviteItem", "mInviteBtn", 0);
-    EXPECT_THAT(Player().mHadInvitedGids, IsEmpty()) << "refused, it can be tried again";
+    EXPECT_THAT(Player().mHadInvitedGids, IsEmpty()) << "should be possible again after a refusal";
     Run("game.ARENATEAMSENDINVITE = invite");
     Press("UI_Team3v3FriendInviteItem", "mInviteBtn", 0);
     GameManager::Manager()->TriggerReconnect();
@@ -284,7 +284,7 @@ TEST_F(TeamHallTest, AnotherPlayerIsMadeTheCaptain) {
     EXPECT_TRUE(Reads(Global::GetString(298)));
 }
 
-// ---- The team of others
+// ---- Another player's team
 TEST_F(TeamHallTest, APlayerAppliesToATeamIsTakenAndLeavesIt) {
     Defend();
     OpenHall();
@@ -296,7 +296,7 @@ TEST_F(TeamHallTest, APlayerAppliesToATeamIsTakenAndLeavesIt) {
         EXPECT_TRUE(Reads(page)) << page;
     }
     EXPECT_EQ(t.Find<LoopList>("UI_Team3v3HallTeamListPanel", "mLoopListView")->Count(), 5);
-    Press("UI_Team3v3HallTeamListItem", "mQuestBtn", 0);  // full
+    Press("UI_Team3v3HallTeamListItem", "mQuestBtn", 0);  // a full team
     EXPECT_TRUE(Reads(Global::GetString(5201)));
     EXPECT_THAT(Player().mHopeAddTeamGids, IsEmpty());
     for (int page = 0; page < 3; ++page) Press("UI_Team3v3HallTeamListPanel", "mPrePageBtn");
@@ -304,21 +304,21 @@ TEST_F(TeamHallTest, APlayerAppliesToATeamIsTakenAndLeavesIt) {
     Press("UI_Team3v3HallTeamListItem", "mQuestBtn", 0);
     EXPECT_TRUE(t.Find<Node>("UI_Team3v3HallTeamListItem", "mGrayObj", 0)->ActiveInScene());
     EXPECT_EQ(Base().mTeamGid, 0);
-    Press("UI_Team3v3HallTeamListItem", "mHeadBtn", 1);  // looks at another one meanwhile
+    Press("UI_Team3v3HallTeamListItem", "mHeadBtn", 1);  // opens another team meanwhile
     t.Run(8);
     ASSERT_GT(Base().mTeamGid, 0);
     Press("UI_Team3v3TeamContentPanel", "mCloseBtn");
     t.Run(0.3);
-    EXPECT_FALSE(Shown(UIFormConst::Team3v3HallTeams)) << "there is no way into a second team";
+    EXPECT_FALSE(Shown(UIFormConst::Team3v3HallTeams)) << "the list of teams should close for a player who has a team";
     ASSERT_TRUE(Shown(UIFormConst::Team3v3MyTeam));
     Press("UI_Team3v3AddTeamPanel", "CloseBtn");
-    EXPECT_TRUE(Reads("Three Lanterns")) << "its captain has registered it";
+    EXPECT_TRUE(Reads("Three Lanterns")) << "the team should take part, as its captain has registered it";
     Press("UI_Team3v3HallPanel", "mSettingBtn");
     EXPECT_TRUE(Reads(Global::GetString(298)));
     Press("UI_Team3v3HallPanel", "mHallBtn");
     Look("TeamMyAsMember");
     Press("UI_Team3v3AddTeamItem", "mHeadBtn", 2);
-    // Of the defence here.
+    // The power of the defence.
     EXPECT_EQ(t.Find<Text>("PlayerFormationTip", "mPower")->text, t.Find<Text>("UI_Team3v3AddTeamItem", "mPower", 2)->text);
     Press("PlayerFormationTip", "mQuitTeamBtn");
     t.Run(1);
@@ -395,11 +395,12 @@ TEST_F(TeamHallTest, TheLastLineUpOfAnotherTeamStaysHidden) {
     EXPECT_FALSE(hero(12) || hero(17));
     EXPECT_TRUE(t.Find<Node>("UI_Team3v3MemberHead", "mSignal", 17)->ActiveInScene());
     Close(UIFormConst::Team3v3LookTeam);
-    Run("push('ARENATEAMTEAMINFO', game.ARENATEAMTEAMINFO { teamgid = 8101, type = 1 })");  // of two
-    EXPECT_FALSE(t.Find<Node>("UI_Team3v3MemberHead", "mSignal", 17)->ActiveInScene()) << "nobody hides there";
+    Run("push('ARENATEAMTEAMINFO', game.ARENATEAMTEAMINFO { teamgid = 8101, type = 1 })");  // a team of two players
+    EXPECT_FALSE(t.Find<Node>("UI_Team3v3MemberHead", "mSignal", 17)->ActiveInScene())
+        << "an empty position should not be marked as hidden";
     Close(UIFormConst::Team3v3LookTeam);
     Run("local look = game.ARENATEAMTEAMINFO { teamgid = 8115, type = 1 } look.teamInfo.teamplayer[3].headId = 0 push('ARENATEAMTEAMINFO', look)");
-    EXPECT_FALSE(hero(12)) << "also of somebody without a head";
+    EXPECT_FALSE(hero(12)) << "heroes should stay hidden if the player has no head icon";
 }
 TEST_F(TeamHallTest, HeroesWithoutALevelHaveNone) {
     Run("local team = game.ARENATEAMALLTEAM() team.teamList = { team.teamList[20] } team.teamList[1].level = { 44 } "
@@ -411,7 +412,7 @@ TEST_F(TeamHallTest, HeroesWithoutALevelHaveNone) {
     EXPECT_EQ(t.Find<Text>("UI_Team3V3CamptainHead", "mLevel", 2)->text, "0");
 }
 
-// ---- A server that misbehaves
+// ---- Lost responses
 TEST_F(TeamHallTest, WhatWasLostWithTheConnectionIsAskedForByEachWindow) {
     FoundTeam();
     t.Run(3);
@@ -423,7 +424,7 @@ TEST_F(TeamHallTest, WhatWasLostWithTheConnectionIsAskedForByEachWindow) {
         GameManager::Manager()->TriggerReconnect();
         t.Run(1);
         EXPECT_TRUE(one.back()) << static_cast<int>(one.window);
-        EXPECT_FALSE(Player().mArenaTeamRankDatas.empty()) << "the hall below asks too";
+        EXPECT_FALSE(Player().mArenaTeamRankDatas.empty()) << "the hall below should request its data, too";
         Close(one.window);
     }
 }

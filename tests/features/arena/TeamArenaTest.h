@@ -1,14 +1,14 @@
 #pragma once
 #include "support/CityTest.h"
 
-// The arena for teams of three, and a way into it.
+// Tests the arena for teams of three.
 struct TeamArenaTest : CityTest {
     ArenaTeamBaseData& Base() { return Player().mArenaTeamBaseData; }
     void Ask(GAME_MSG_ID request, JsonDoc body = JsonDoc(std::initializer_list<JsonMember>{})) {
         NetGameManager::sendmsg(request, std::move(body));
         t.Run(0.5);
     }
-    // A team of three that takes part, with a defence. Whoever thinks about something for a moment is told to go on.
+    // Registers a team of three with a defence. Skips the time that the other players take to respond.
     void TakePart() {
         Run("game.ARENATEAMFORMATION { heroidlist = { 9007, 9008, 0, 0, 0, 0 }, petTabId = 0 } "
             "local founding = coroutine.wrap(game.ARENATEAMCREATE) founding { name = 'Early Birds', power = 1 } "

@@ -15,7 +15,7 @@ struct TeamMatchTest : TeamArenaTest {
         t.Run(0.5);
     }
     int Asked() const { return Player().mReadPosTeamEnemy; }
-    std::string Names() {  // of the opponents in sight
+    std::string Names() {  // returns the names of the visible opponents
         std::string names;
         for (int i = 0; i < 3; ++i)
             if (Ref<Text> name = t.Find<Text>("UI_Team3v3EnemyTeamsItem", "mTeamName", i)) names += name->text + "|";
@@ -45,10 +45,10 @@ TEST_F(TeamMatchTest, OpponentsComeThreeAtATimeAndAreDrawnAnewAfterTheLast) {
     Press("UI_Team3v3EnemyTeamsPanel", "mRefreshBtn");
     EXPECT_NE(Names(), first);
     Press("UI_Team3v3EnemyTeamsPanel", "mRefreshBtn");
-    EXPECT_EQ(std::ranges::count(Names(), '|'), 3) << "no page has gaps";
+    EXPECT_EQ(std::ranges::count(Names(), '|'), 3) << "each page should show three opponents";
     Press("UI_Team3v3EnemyTeamsPanel", "mRefreshBtn");
     t.Run(0.5);
-    EXPECT_EQ(Asked(), 1) << "of the next batch";
+    EXPECT_EQ(Asked(), 1) << "should be the first page of the next batch";
     EXPECT_EQ(std::ranges::count(Names(), '|'), 3);
 }
 TEST_F(TeamMatchTest, NoMoreThanFivePagesOfABatchAreShown) {
@@ -92,13 +92,13 @@ TEST_F(TeamMatchTest, ASkippedMatchShowsBothTeamsAtOnceAndThenOtherOpponents) {
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::BattleResultPanel));
     EXPECT_FALSE(BattleController::Active);
     EXPECT_THAT(t.Texts(), Contains(Score()));
-    EXPECT_TRUE(t.Find<Node>("UI_Team3V3CamptainHead", "mChildRoot", 5)->Active()) << "all six players";
+    EXPECT_TRUE(t.Find<Node>("UI_Team3V3CamptainHead", "mChildRoot", 5)->Active()) << "all six players should be shown";
     Look("TeamResult");
     Press("UI_Team3v3BattleResult", "mFinishBtn");
     t.Run(0.5);
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::BattleResultPanel));
     EXPECT_NE(Names(), first);
-    EXPECT_THAT(t.Texts(), Contains("9/10")) << "it has cost some stamina";
+    EXPECT_THAT(t.Texts(), Contains("9/10")) << "the match should cost stamina";
 }
 TEST_F(TeamMatchTest, ARefusedMatchLeavesTheOpponentsAsTheyAre) {
     OpenEnemies();
@@ -118,7 +118,7 @@ TEST_F(TeamMatchTest, AMatchWhoseAnswerWasLostCanBeFoughtAgain) {
     Press("UI_Team3v3EnemyTeamsItem", "mBattleBtn", 0);
     Run("game.ARENATEAMFIGHT = whole");
     t.Run(8);  // the connection is back
-    EXPECT_TRUE(t.Reads("9/10")) << "it was fought";
+    EXPECT_TRUE(t.Reads("9/10")) << "the match should count although the response was lost";
     Press("UI_Team3v3EnemyTeamsItem", "mBattleBtn", 0);
     t.Run(3);
     EXPECT_THAT(t.Texts(), Contains(Score()));
@@ -152,7 +152,7 @@ TEST_F(TeamMatchTest, AMatchIsFoughtFightByFightAndEndsInItsScore) {
     }
     ASSERT_TRUE(t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::Team3v3Enemy); }, 30));
     t.Run(2);
-    EXPECT_NE(Names(), first) << "others than the ones just fought";
+    EXPECT_NE(Names(), first) << "should show other opponents than before the match";
     EXPECT_FALSE(Player().mFromTeam3v3Battle);
     EXPECT_FALSE(Player().mArenaTeamRankDatas.empty());
     Run("assert(asked == 1, 'the ranking was asked for ' .. asked .. ' times')");
@@ -164,7 +164,7 @@ TEST_F(TeamMatchTest, OthersAreLookedForAfterTheMatchAlsoWhenItsNewsComeAfterThe
     const int page = Player().mReadPosTeamEnemy;
     Press("UI_Team3v3EnemyTeamsItem", "mBattleBtn", 0);
     ASSERT_TRUE(t.Until([] { return static_cast<bool>(BattleController::Active); }, 30));
-    EXPECT_EQ(Player().mReadPosTeamEnemy, page) << "not while it is fought";
+    EXPECT_EQ(Player().mReadPosTeamEnemy, page) << "the page should not change during the match";
 }
 TEST_F(TeamMatchTest, AMatchEndsAsAWholeWhateverItsLastFightWasLike) {
     Run("whole = game.ARENATEAMFIGHT function game.ARENATEAMFIGHT(msg) local answer = whole(msg) local match = answer.fightInfo "
@@ -179,7 +179,7 @@ TEST_F(TeamMatchTest, AMatchEndsAsAWholeWhateverItsLastFightWasLike) {
         EXPECT_EQ(t.Find<Node>("UI_BattleResultPanel", sign)->Active(), !won) << sign;
 }
 
-// ---- What is remembered
+// ---- Records
 TEST_F(TeamMatchTest, AMatchIsRememberedWithItsFightsWhichCanBeSeenAgain) {
     Ask(GAME_MSG_ID::ARENATEAMFIGHTSKIP, {{"skip", 1}});
     Run("game.ARENATEAMFIGHT { teamgid = 8115 }");
@@ -193,12 +193,12 @@ TEST_F(TeamMatchTest, AMatchIsRememberedWithItsFightsWhichCanBeSeenAgain) {
     ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->m_BattleFinished; }, 300));
     t.Run(4);
     Player().mArenaTeamRecords.clear();
-    EXPECT_TRUE(t.Reads("Confirm")) << "it ends here";
+    EXPECT_TRUE(t.Reads("Confirm")) << "the replay should end with this fight";
     Press("UI_Team3v3BattleResult", "mFinishBtn");
     ASSERT_TRUE(
         t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::Team3v3BattleRecordDetail); }, 30));
     t.Run(2);
-    EXPECT_EQ(Player().mArenaTeamRecords.size(), 2u) << "asked for once the hall below has been told";
+    EXPECT_EQ(Player().mArenaTeamRecords.size(), 2u) << "the records should have been requested again";
     EXPECT_TRUE(t.Reads("Fight 2"));
 }
 TEST_F(TeamMatchTest, AMatchIsToldAsTheOwnTeamSawIt) {
@@ -230,15 +230,15 @@ TEST_F(TeamMatchTest, TwoPlayersChangePlacesAndTheOrderIsSaved) {
     const std::vector<std::int64_t> before = Base().mPlayerGids;
     ASSERT_EQ(before.size(), 3u);
     OpenOrder();
-    Tap(0), Tap(0);  // put back
+    Tap(0), Tap(0);  // selects and deselects
     Tap(0);
     Look("TeamOrder");
     Tap(2);
     Run("function game.ARENATEAMSORT() return refuse(298) end");
     Press("UI_Team3v3AdjustTeamSortPanel", "mSaveBtn");
     t.Run(0.5);
-    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::Team3v3AdjustSort)) << "what was refused can be tried again";
-    Run("function game.ARENATEAMSORT() return { code = 0 } end");  // and does not repeat it
+    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::Team3v3AdjustSort)) << "the window should stay open after a refusal";
+    Run("function game.ARENATEAMSORT() return { code = 0 } end");  // a response without the order
     Press("UI_Team3v3AdjustTeamSortPanel", "mSaveBtn");
     t.Run(0.5);
     EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMSORT), Format(R"({"heroidlist":[{0},{1},{2}]})", before[2], before[1], before[0]));
@@ -250,7 +250,7 @@ TEST_F(TeamMatchTest, AnOrderThatIsAcceptedLateIsTheOneThatWasSent) {
     OpenOrder();
     Run("function game.ARENATEAMSORT() wait(3) return { code = 0 } end");
     Press("UI_Team3v3AdjustTeamSortPanel", "mSaveBtn");
-    Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // lifts the veil
+    Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // removes the waiting overlay
     Tap(0), Tap(2);
     t.Run(2);
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Team3v3AdjustSort));
@@ -266,9 +266,9 @@ TEST_F(TeamMatchTest, WhoeverLeavesMeanwhileLeavesTheOrderToo) {
 }
 TEST_F(TeamMatchTest, AnExchangeWithAnEmptyPlaceSendsNobodyTwice) {
     const std::int64_t first = Base().mPlayerGids[0], second = Base().mPlayerGids[1];
-    Base().mPlayerGids = {first, second};  // shorter than the places
+    Base().mPlayerGids = {first, second};  // fewer entries than positions
     OpenOrder();
-    Tap(2), Tap(0);  // nobody can be picked up there, so the second tap picks up
+    Tap(2), Tap(0);  // an empty position cannot be selected, so the second tap selects
     Tap(2);
     Press("UI_Team3v3AdjustTeamSortPanel", "mSaveBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMSORT), Format(R"({"heroidlist":[0,{0},{1}]})", second, first));
@@ -295,7 +295,7 @@ TEST_F(TeamMatchTest, WhatWasLostWithTheConnectionIsAskedForByEachWindow) {
         Press("UI_Team3v3HallPanel", c.button);
         ASSERT_TRUE(UIManager::isUIActive(c.window));
         Run(Format("game.{0} = whole", c.lost));
-        t.Run(8);  // it is back
+        t.Run(8);  // the connection is back
         EXPECT_TRUE(t.Reads(c.shown));
         Close(c.window);
     }

@@ -22,8 +22,8 @@ struct TowerTest : CityTest {
 TEST_F(TowerTest, TwoFloorsMakeAPage) {
     struct Case {
         int floor, state;
-        std::string first;  // door
-        int current;  // the one to be fought, -1: none
+        std::string first;  // the number on the first door
+        int current;  // the door of the next fight; -1 if there is none
     };
     for (const Case& at : {Case{1, 0, "1", 0}, Case{2, 0, "1", 1}, Case{3, 0, "3", 0}, Case{40, 0, "39", 1},
                            Case{41, 0, "41", -1}, Case{7, 1, "7", -1}}) {
@@ -52,7 +52,7 @@ TEST_F(TowerTest, AFightLeadsUpUntilTheLastFloorIsPassed) {
     Open(UIFormConst::Tower);
     EXPECT_FALSE(Sees("UI_ClimbBattleWin", "mWinObj"));
     PressDoor(0);
-    EXPECT_FALSE(Sees("UI_ClimbBattleWin", "mWinObj")) << "nobody waits there";
+    EXPECT_FALSE(Sees("UI_ClimbBattleWin", "mWinObj")) << "a floor that is won should offer no fight";
 }
 
 TEST_F(TowerTest, AWonFightPaysAndTheNextFloorIsOpen) {
@@ -68,13 +68,13 @@ TEST_F(TowerTest, AWonFightPaysAndTheNextFloorIsOpen) {
     EXPECT_EQ(Player().mTowerFloor, 2);
     t.Run(4);
     SaveLook("TowerWon");
-    EXPECT_THAT(t.Texts(), Contains("1000")) << "gold";
+    EXPECT_THAT(t.Texts(), Contains("1000")) << "the result should show the gold";
     Press("UI_BattleResultPanel", "m_close");
     ASSERT_TRUE(t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::Tower); }, 30));
     t.Run(1);
     EXPECT_TRUE(Sees("UI_ClimbTowerFloorBtn", "mDoorUnLockObj", 1));
     EXPECT_EQ(UIManager::GetInstance()->Shown().back(), static_cast<int>(UIFormConst::Tower))
-        << "its team has gone, and the tip that lay on it";
+        << "the formation window and the tip above it should have closed";
 }
 
 TEST_F(TowerTest, AFloorThatIsShownAgainWhileItLeavesStays) {
@@ -117,7 +117,8 @@ TEST_F(TowerTest, ARankingThatComesLateLeavesTheFloorAsItWas) {
     UIManager::RefreshUIForms(UIFormConst::Tower, {4});
     Press("UI_ClimbRankWin", "CloseBtn");
     EXPECT_TRUE(Sees("UI_ClimbBattleWin", "mWinObj"));
-    EXPECT_FALSE(t.Find<Node>("UI_ClimbTowerMainWin", "mPs[0]")->ActiveInScene()) << "it burns behind the floor";
+    EXPECT_FALSE(t.Find<Node>("UI_ClimbTowerMainWin", "mPs[0]")->ActiveInScene())
+        << "the flames should be hidden while the floor's window is open";
 }
 
 TEST_F(TowerTest, OthersFightsCanBeWatched) {
@@ -127,7 +128,7 @@ TEST_F(TowerTest, OthersFightsCanBeWatched) {
     Press("UI_ClimbBattleWin", "mHistroyBtn");
     SaveLook("TowerReports");
     EXPECT_TRUE(Sees("UI_ClimbRecordWin", "mItems[1]"));
-    EXPECT_FALSE(Sees("UI_ClimbRecordWin", "mItems[2]")) << "only two were further up";
+    EXPECT_FALSE(Sees("UI_ClimbRecordWin", "mItems[2]")) << "only two players have got further";
     Press("UI_ClimbRecordWin", "mHistoryBtn2");
     ASSERT_TRUE(t.Until([] { return static_cast<bool>(BattleController::Active); }, 30));
     EXPECT_EQ(Player().m_FightResult.TowerRePlayFloor, 30);

@@ -16,7 +16,7 @@ using testing::Not;
 namespace {
 struct ChatTest : CityTest {
     void OpenChat() { Open(UIFormConst::ChatPanel); }
-    void JoinGuild() {  // one with a past
+    void JoinGuild() {  // a guild with earlier messages
         NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"guildgid", std::int64_t{301}}});
         t.Run(0.5);
     }
@@ -30,14 +30,14 @@ struct ChatTest : CityTest {
         t.Find<InputField>("UI_ChatPanel", "m_InputUI")->SetValue(text);
         Press("UI_ChatPanel", "m_SendBtn");
     }
-    // Somebody says something, from the server.
+    // Makes the server send another player's message.
     void Say(int channel, std::int64_t gid, const std::string& text, const std::string& more = "textType = 0") {
         Run("push('CHATONE', { chatInfo = { gid = " + std::to_string(gid) + ", type = " + std::to_string(channel) +
             ", name = 'Nobody', level = 9, vip = 0, headId = 1001, chatText = '" + text + "', time = '09:00', guildid = 0, " +
             more + " } })");
     }
     Ref<LoopList> WorldList() { return t.Find<LoopList>("UI_WorldChatWin", "mLoopListView"); }
-    Ref<Node> Part(const std::string& field, int fromTheEnd = 0) {  // of a message in the world
+    Ref<Node> Part(const std::string& field, int fromTheEnd = 0) {  // an element of a message in the world chat
         Ref<ListRow> row = WorldList()->Row(WorldList()->Count() - 1 - fromTheEnd);
         for (int i = 0;; ++i)
             if (auto part = t.Find<Node>("UI_ChatItem", field, i); !part || part->IsBelow(row->node())) return part;
@@ -53,7 +53,7 @@ struct ChatTest : CityTest {
 };
 }  // namespace
 
-// ---- What is said
+// ---- Messages
 TEST_F(ChatTest, WhatThePlayerWritesComesBackAndIsAnswered) {
     OpenChat();
     Look("ChatWorld");
@@ -113,7 +113,7 @@ TEST_F(ChatTest, OnlyWhoHasPaidWritesToTheWorld) {
     EXPECT_EQ(Sent(GAME_MSG_ID::ADDCHAT), "");
     Tab("mGuildChatTog");
     Press("UI_ChatPanel", "m_SendBtn");
-    EXPECT_EQ(Sent(GAME_MSG_ID::ADDCHAT), R"({"type":1,"chatText":"Hello?"})") << "the guild listens to everybody";
+    EXPECT_EQ(Sent(GAME_MSG_ID::ADDCHAT), R"({"type":1,"chatText":"Hello?"})") << "the guild chat should be open to every member";
 }
 
 TEST_F(ChatTest, AGuildTalksInItsOwnPage) {
@@ -127,7 +127,7 @@ TEST_F(ChatTest, AGuildTalksInItsOwnPage) {
     Look("ChatGuild");
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDOUT);
     t.Run(0.5);
-    EXPECT_EQ(Kept(Guild), 0U) << "without a trace";
+    EXPECT_EQ(Kept(Guild), 0U) << "the guild's messages should have been deleted";
     EXPECT_GT(Kept(World), 0U);
 }
 
@@ -180,7 +180,7 @@ TEST_F(ChatTest, AHeroIsShownToEverybody) {
     Press("UI_RolePanel", "mShareBtn");
     Look("ChatShare");
     Press("ChatShare", "mGuildBtn");
-    EXPECT_TRUE(Reads(Global::GetString(337))) << "there is no guild";
+    EXPECT_TRUE(Reads(Global::GetString(337))) << "the player has no guild to share with";
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::ChatShare));
     Press("ChatShare", "mWorldBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::CHATSHAREHERO), R"({"type":0,"heroId":9001})");
@@ -210,7 +210,7 @@ TEST_F(ChatTest, WhatCannotBeShownAsMeantIsShownAsText) {
     }
 }
 
-TEST_F(ChatTest, AnUnknownHeadLeavesNoOther) {  // rows are used again
+TEST_F(ChatTest, AnUnknownHeadLeavesNoOther) {  // rows are reused
     OpenChat();
     Run("push('CHATONE', { chatInfo = { gid = 78, type = 0, name = 'Mask', level = 9, vip = 0, headId = 987654, chatText = '?', time = '', guildid = 0, textType = 0 } })");
     EXPECT_FALSE(Part("m_HeadIcon")->ActiveInScene());
@@ -256,7 +256,7 @@ TEST_F(ChatTest, ALateTranslationIsForItsOwnMessageOnly) {
     EXPECT_TRUE(Reads("It took that place"));
 }
 
-// ---- Whom the player does not want to read
+// ---- Blocked players and channels
 TEST_F(ChatTest, ABlockedPlayerIsNotHeardInPublic) {
     OpenChat();
     Say(World, 4204, "one");
@@ -292,16 +292,16 @@ TEST_F(ChatTest, AChannelIsShutOutAndLetInAgain) {
     Press("UI_ChatPanel", "mSettingBtn");
     EXPECT_TRUE(t.Find<Toggle>("UI_ChatSettingWin", "mWorldChatTog")->On());
     Press("UI_ChatSettingWin", "mWorldChatTog");
-    EXPECT_EQ(WorldList()->Count(), static_cast<int>(before)) << "it lies below the settings";
+    EXPECT_EQ(WorldList()->Count(), static_cast<int>(before)) << "the list below the settings should be updated";
     Tab("mRecuritTog");
-    EXPECT_FALSE(Sees("mChildWinObj", "UI_ChatSettingWin")) << "another tab hides the settings";
+    EXPECT_FALSE(Sees("mChildWinObj", "UI_ChatSettingWin")) << "another tab should close the settings";
 }
 
 TEST_F(ChatTest, TheVipLevelIsHiddenByThePlayerAlone) {
     OpenChat();
-    Player().chatVipShow = 1;  // told by the server
+    Player().chatVipShow = 1;  // sent by the server
     Press("UI_ChatPanel", "mSettingBtn");
-    EXPECT_EQ(Sent(GAME_MSG_ID::CHATVIPSHOW), "") << "the switch only follows";
+    EXPECT_EQ(Sent(GAME_MSG_ID::CHATVIPSHOW), "") << "showing the server's value should not send it back";
     Press("UI_ChatSettingWin", "mHideVipTog");
     EXPECT_EQ(Sent(GAME_MSG_ID::CHATVIPSHOW), R"({"chatVipShow":0})");
     EXPECT_EQ(Player().chatVipShow, 0);
@@ -309,14 +309,14 @@ TEST_F(ChatTest, TheVipLevelIsHiddenByThePlayerAlone) {
     EXPECT_EQ(Player().chatVipShow, 1);
     Run("game.CHATVIPSHOW = function() return refuse() end");
     Press("UI_ChatSettingWin", "mHideVipTog");
-    EXPECT_TRUE(t.Find<Toggle>("UI_ChatSettingWin", "mHideVipTog")->On()) << "a refused choice is taken back";
+    EXPECT_TRUE(t.Find<Toggle>("UI_ChatSettingWin", "mHideVipTog")->On()) << "a refused change should be undone";
 }
 
 // ---- Red points
 TEST_F(ChatTest, PointsTellWhereSomethingNewIs) {
     JoinGuild();
     auto lit = [&] { return Main<Node>("m_ChatRedPoint")->ActiveInScene(); };
-    EXPECT_TRUE(lit()) << "nothing has been read yet";
+    EXPECT_TRUE(lit()) << "there should be a point for unread messages";
     OpenChat();
     EXPECT_FALSE(lit());
     EXPECT_FALSE(Sees("m_GuildRedPoint"));
@@ -326,12 +326,12 @@ TEST_F(ChatTest, PointsTellWhereSomethingNewIs) {
     EXPECT_FALSE(Sees("m_GuildRedPoint"));
     EXPECT_FALSE(lit());
     Press("UI_ChatPanel", "m_HideChatBtn");
-    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ChatPanel)) << "it has slid out";
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ChatPanel)) << "the window should have closed";
     Say(Recruit, 2101, "join us");
     EXPECT_TRUE(lit());
     OpenChat();
     EXPECT_TRUE(Sees("m_RecruitRedPoint"));
-    EXPECT_TRUE(WorldList()->node().ActiveInScene()) << "it begins with the world again";
+    EXPECT_TRUE(WorldList()->node().ActiveInScene()) << "the world chat should be open first";
 }
 
 TEST_F(ChatTest, ThePointComesBackAlsoOnceTheWindowWasLetGo) {
@@ -346,7 +346,7 @@ TEST_F(ChatTest, ThePointComesBackAlsoOnceTheWindowWasLetGo) {
     Say(World, 77, "news");
     EXPECT_TRUE(Main<Node>("m_ChatRedPoint")->ActiveInScene());
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {0});
-    EXPECT_TRUE(Main<Node>("m_ChatRedPoint")->ActiveInScene()) << "as after a fight";
+    EXPECT_TRUE(Main<Node>("m_ChatRedPoint")->ActiveInScene()) << "a refresh, as after a fight, should keep the point";
 }
 
 TEST_F(ChatTest, WhoReadsOlderMessagesIsLeftThere) {
@@ -382,7 +382,7 @@ TEST_F(ChatTest, WhatWasSaidBehindAnotherWindowIsThereAfterwards) {
     EXPECT_FALSE(Main<Node>("m_ChatRedPoint")->ActiveInScene());
 }
 
-// ---- A bad line
+// ---- A bad connection
 TEST_F(ChatTest, ARefusedOrLostTextStaysAndALateAnswerTakesOnlyWhatWasSent) {
     OpenChat();
     Run("game.ADDCHAT = function() return refuse() end");
@@ -431,7 +431,7 @@ TEST_F(ChatTest, AfterAReconnectNothingIsMissingOrThereTwice) {
     Run("local old = game.CHATLIST; game.CHATLIST = function() local all = old(); table.remove(all.chatList, 1); return all end");
     const std::size_t all = Player().m_ChatList.size();
     Run("cut()");
-    Write("Still there?");  // the way back begins with it
+    Write("Still there?");  // starts the reconnect
     t.Until([&] { return Reads("Still there?"); });
     EXPECT_EQ(Player().m_ChatList.size(), all);
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::ChatPanel));

@@ -3,7 +3,7 @@
 #include "support/CityTest.h"
 
 namespace {
-constexpr int kWillow = 0, kMarlow = 1;  // rows
+constexpr int kWillow = 0, kMarlow = 1;  // rows in the list of friends
 
 struct FriendChatTest : CityTest {
     FriendChatTest() { Open(UIFormConst::FriendPanel); }
@@ -31,13 +31,13 @@ TEST_F(FriendChatTest, TwoFriendsWriteAtTheSameTimeAndAreNotMixedUp) {
     EXPECT_EQ(Typed(), "");
     t.Run(3);
     Look("FriendChat");
-    EXPECT_EQ(Shown(), 5) << "hers, and the player's own";
+    EXPECT_EQ(Shown(), 5) << "the messages of both players should be shown";
     EXPECT_FALSE(Reads("Are you there? I have found something odd in the dungeon."));
     Leave();
     EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDCHATTIME), R"({"fgid":4001})");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::FriendChatPanel));
     EXPECT_FALSE(HasPoint(kWillow));
-    EXPECT_TRUE(HasPoint(kMarlow)) << "he has written meanwhile";
+    EXPECT_TRUE(HasPoint(kMarlow)) << "there should be a point for his new message";
     Talk(kMarlow);
     EXPECT_TRUE(Reads("Are you there? I have found something odd in the dungeon."));
     EXPECT_FALSE(Reads("Save me a seat."));
@@ -76,7 +76,7 @@ TEST_F(FriendChatTest, WhatWasWrittenBehindAnotherWindowIsThereAfterwards) {
     EXPECT_TRUE(Reads("Psst!"));
 }
 
-// ---- A bad line
+// ---- A bad connection
 TEST_F(FriendChatTest, AListThatComesLateIsNotTakenForAnotherFriends) {
     Run("old = game.FRIENDCHATLIST; game.FRIENDCHATLIST = function(msg) if msg.fgid == 4001 then wait(3) end return old(msg) end");
     Talk(kWillow);
@@ -84,7 +84,7 @@ TEST_F(FriendChatTest, AListThatComesLateIsNotTakenForAnotherFriends) {
     t.Find<InputField>("UI_FriendChat", "m_InputUI")->SetValue("Dear Willow");
     Leave();
     Talk(kMarlow);
-    EXPECT_EQ(Typed(), "") << "not for him";
+    EXPECT_EQ(Typed(), "") << "the text for another friend should not be kept";
     t.Run(4);
     EXPECT_EQ(Shown(), 1);
     EXPECT_TRUE(Reads("We need a third one for the team arena."));

@@ -22,7 +22,7 @@ TEST_F(GMToolTest, ATesterGetsWhatIsTypedAndMoreOfTheSame) {
     EXPECT_EQ(Sent(GAME_MSG_ID::GM), R"({"name":"additem","num1":"","num2":0})");
     const auto before = Count(24);
     Type("m_ItemTabId", "5");
-    t.Type(t.Find("GMTool", "m_ItemTabId"), "24");  // takes its place
+    t.Type(t.Find("GMTool", "m_ItemTabId"), "24");  // replaces the old text
     Type("m_ItemNum", "7");
     Press("GMTool", "additemButton");
     EXPECT_EQ(Sent(GAME_MSG_ID::GM), R"({"name":"additem","num1":"24","num2":7})");
@@ -35,7 +35,7 @@ TEST_F(GMToolTest, ATesterGetsWhatIsTypedAndMoreOfTheSame) {
     EXPECT_EQ(Count(24), before + 14);
     Type("m_ItemNum", "-");
     Press("GMTool", "m_tower");
-    EXPECT_EQ(Sent(GAME_MSG_ID::GM), R"({"name":"additem","num1":"24","num2":7})") << "what is no number is not sent";
+    EXPECT_EQ(Sent(GAME_MSG_ID::GM), R"({"name":"additem","num1":"24","num2":7})") << "an invalid number should not be sent";
 }
 TEST_F(GMToolTest, OneButtonGivesEverything) {
     const std::size_t heroes = Player().m_Roles.size();

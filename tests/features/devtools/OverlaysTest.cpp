@@ -16,7 +16,7 @@ using testing::Not;
 
 struct DebugInfoTest : WidgetTest {};
 
-TEST_F(DebugInfoTest, ThePatchThatWantsItGetsIt) {  // it runs between both steps of the launch
+TEST_F(DebugInfoTest, ThePatchThatWantsItGetsIt) {  // patches run between both steps of the launch
     Finish(GlobalUI::Active->Preload());
     Replaced open("GameManager", "OpenDebug", [](std::span<Value>) -> Value { return true; });
     Finish(GlobalUI::Active->Preload1());
@@ -64,11 +64,11 @@ TEST_F(FpsTest, TheFrameRateStandsInAWindowThatCanBeDragged) {
     EXPECT_EQ(color, (Color{1, 0, 0, 1}));
     EXPECT_EQ(Window(), (Rect{245, 570, 150, 150}));
     for (const DrawItem& item : t.Frame())
-        EXPECT_LE(item.lines ? item.lines->lines.size() : 0, 1U) << item.text << " lies on the next one";
+        EXPECT_LE(item.lines ? item.lines->lines.size() : 0, 1U) << item.text << " should have only one line";
     t.Run(1.1);
     EXPECT_EQ(Rate(&color), "30.0");
     EXPECT_GT(color.g, 0.9F);
-    for (Vec2 from : {Vec2(300, 650), Vec2(800, 300)}) {  // on it, and beside it
+    for (Vec2 from : {Vec2(300, 650), Vec2(800, 300)}) {  // inside and outside of the window
         t.Press(from);
         t.Step();
         t.Move(from + Vec2(40, -20));

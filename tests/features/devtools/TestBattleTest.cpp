@@ -63,7 +63,7 @@ TEST_F(TestBattleTest, TwoHeroesFightWithoutAServerAndComeBack) {
     t.Click(t.Find<Button>("UI_BattleResultPanel", "m_close"));
     t.Until([this] { return !BattleController::Active && Bench(); });
     t.Run(1);
-    EXPECT_EQ(t.Find<InputField>("TestSkill", "m_attackid")->Value(), "1001") << "as it was left";
+    EXPECT_EQ(t.Find<InputField>("TestSkill", "m_attackid")->Value(), "1001") << "the input should have been kept";
     EXPECT_FALSE(BattleController::BattleReportJsonData);
 }
 TEST_F(TestBattleTest, EveryHeroShowsItselfInTurn) {
@@ -78,7 +78,7 @@ TEST_F(TestBattleTest, EveryHeroShowsItselfInTurn) {
     }
 }
 TEST_F(TestBattleTest, TheMenuHoldsTheFightInItsHand) {
-    Fight(TestSkill::aid, TestSkill::did);  // as the bench opens
+    Fight(TestSkill::aid, TestSkill::did);  // the default values
     for (const auto& [button, speed] :
          {std::pair(Vec2(95, 75), 1.0F), {{130, 75}, 1}, {{165, 75}, 2}, {{165, 75}, 3}, {{95, 75}, 1}}) {
         PressMenu(button);
@@ -97,7 +97,7 @@ TEST_F(TestBattleTest, TheMenuHoldsTheFightInItsHand) {
     t.Until([] { return BattleController::Active->m_BattleFinished; }, 30);
     PressMenu({50, 35});
     t.Run(3);
-    EXPECT_FALSE(BattleController::Active->m_BattleFinished) << "it plays again";
+    EXPECT_FALSE(BattleController::Active->m_BattleFinished) << "the fight should play again";
     PressMenu({140, 115});
     t.Until([this] { return !BattleController::Active && Bench(); }, 30);
 }
@@ -113,7 +113,7 @@ TEST_F(TestBattleTest, HeroesStrikeOnCommand) {
         SaveLook(std::string("TestAttack") + button);
     }
     Scenes::Find("Ranged")->Get<Button>()->onClick.Raise(*Scenes::Find("Ranged")->Get<Button>());
-    EXPECT_FALSE(battle.testScript) << "it takes three on each side";
+    EXPECT_FALSE(battle.testScript) << "this test should need three heroes on each side";
 }
 
 TEST_F(PlayerTest, TheWindowManagerCanBeTriedByItself) {
@@ -192,7 +192,7 @@ TEST_F(TestSkillTest, WhoIsNotInTheTableDoesNotFight) {
     EXPECT_EQ(Fight(77, 6, false, false), "");
     t.Expect("防守方id在hero表里不存在！");
     EXPECT_EQ(Fight(6, 77, false, false), "");
-    for (const char* place : {"x", "-1", "6"}) {  // the battlefield has six for each side
+    for (const char* place : {"x", "-1", "6"}) {  // positions are 0 to 5
         t.Find<InputField>("TestSkill", "m_defendpos")->SetValue(place);
         EXPECT_EQ(Fight(6, 6, false, false), "") << place;
     }

@@ -79,5 +79,5 @@ TEST(TestMsg, TheLastOfEachIdStays) {
     EXPECT_EQ(TestMsg::m_dic[7]->m_count, 2);
     JsonDoc broken = JsonExt::Parse(R"({"t1":[],"t2":{"x":{"gid":9}}})");
     EXPECT_ANY_THROW(message.Execute(broken));
-    EXPECT_EQ(TestMsg::m_list.size(), 2U) << "nothing is half read";
+    EXPECT_EQ(TestMsg::m_list.size(), 2U) << "a broken message should change nothing";
 }

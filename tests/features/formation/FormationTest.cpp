@@ -16,7 +16,7 @@ using testing::Not;
 using Team = std::vector<std::int64_t>;
 
 namespace {
-// A hero of each camp, the first the strongest, and a weak seventh.
+// Gives the player one hero of each camp and a seventh one, in descending order of level.
 struct FormationTest : CityTest {
     FormationTest() {
         Player().m_Roles.clear();
@@ -48,8 +48,8 @@ TEST_F(FormationTest, ATapPlacesAHeroAndAnotherTakesItOut) {
     Open(FormationType::Instance, {2, 0, 3});
     Tap(Listed(0), 0.1);
     EXPECT_THAT(Now(), ElementsAre(2, 1, 3, 0, 0, 0));
-    EXPECT_FALSE(Marked(0));  // on its way
-    for (int hero : {0, 3}) t.Click(Listed(hero));  // passed over meanwhile
+    EXPECT_FALSE(Marked(0));  // the hero is still moving
+    for (int hero : {0, 3}) t.Click(Listed(hero));  // ignored during the animation
     t.Run(0.4);
     EXPECT_THAT(Now(), ElementsAre(2, 1, 3, 0, 0, 0));
     EXPECT_FALSE(Reads(Global::TextOf(5092)));
@@ -73,9 +73,9 @@ TEST_F(FormationTest, ADragChangesTwoPlacesAndOtherFingersDoNot) {
     EXPECT_THAT(Now(), ElementsAre(3, 2, 1, 0, 0, 0));
     drag(0, On(Cell(4)));
     EXPECT_THAT(Now(), ElementsAre(0, 2, 1, 0, 3, 0));
-    drag(5, On(Cell(1)));  // from an empty place
+    drag(5, On(Cell(1)));  // from an empty position
     EXPECT_THAT(Now(), ElementsAre(0, 0, 1, 0, 3, 2));
-    drag(2, {20, 20});  // beside all of them
+    drag(2, {20, 20});  // outside of all positions
     EXPECT_THAT(Now(), ElementsAre(0, 0, 1, 0, 3, 2));
     EXPECT_TRUE(t.Find<Node>("UI_FormationCell", "mHeroHead", 2)->Child("ItemBackground")->Active());
 
@@ -119,9 +119,9 @@ TEST_F(FormationTest, AFullTeamOfTheRightCampsEarnsItsBonus) {
     SaveLook("FormationAttrTip");
 }
 
-// What each kind of fight asks its server, with what its opener passes on.
+// The request of each kind of fight, including the arguments with which the window was opened.
 TEST_F(FormationTest, EachKindOfFightSendsItsOwnRequest) {
-    Replaced waiting("NetBaseManager", "setwaiting", [](std::span<Value>) { return Value(); });  // for answers
+    Replaced waiting("NetBaseManager", "setwaiting", [](std::span<Value>) { return Value(); });  // sends without waiting
     PlayerData& player = Player();
     player.mTowerFloor = 3;
     player.mExpeditionInfo.mCurPos = 2;
@@ -171,14 +171,15 @@ TEST_F(FormationTest, EachKindOfFightSendsItsOwnRequest) {
         EXPECT_EQ(Sent(c.request), c.body);
         Close(UIFormConst::Formation);
         Open(c.type, {1, 0, 2}, c.more);
-        EXPECT_EQ(player.m_CurrentPetTabId, 1) << "the pet comes along again in " << static_cast<int>(c.type);
+        EXPECT_EQ(player.m_CurrentPetTabId, 1)
+            << "the pet should be selected again in fights of type " << static_cast<int>(c.type);
         Close(UIFormConst::Formation);
     }
 }
 
 TEST_F(FormationTest, TheCampaignKeepsTheTeamWhateverComesOfTheFight) {
     Open(FormationType::Instance, {1, 0, 2});
-    Press("UI_BattleFormationWin", "m_BattleBtn");  // refused: the server knows none of them
+    Press("UI_BattleFormationWin", "m_BattleBtn");  // refused, as the server does not know these heroes
     EXPECT_THAT(Player().mFormationHeroGuids, ElementsAre(1, 0, 2, 0, 0, 0));
 }
 
@@ -188,7 +189,7 @@ TEST_F(FormationTest, WhoeverLosesTheConnectionAtTheFightIsToldAndCanTryAgain) {
     Press("UI_BattleFormationWin", "m_BattleBtn");
     EXPECT_TRUE(t.Until([this] { return Reads(Global::GetString(1100105)); }));
     Press("UI_BattleFormationWin", "m_BattleBtn");
-    EXPECT_TRUE(t.Until([this] { return Reads(Global::GetString(98)); })) << "the server knows none of the team";
+    EXPECT_TRUE(t.Until([this] { return Reads(Global::GetString(98)); })) << "the server should refuse unknown heroes";
 }
 
 TEST_F(FormationTest, ATeamComesBackWithoutWhoHasGone) {
@@ -206,10 +207,10 @@ TEST_F(FormationTest, ATeamComesBackWithoutWhoHasGone) {
 
 TEST_F(FormationTest, WoundsOfTheExpeditionStay) {
     Player().mExpeditionInfo.mExpeditonHpPresentInfos = {{1, 35}, {2, 0}};
-    Open(FormationType::Expedition, {1, 2});  // the second has fallen since
+    Open(FormationType::Expedition, {1, 2});  // the second hero has died since
     EXPECT_THAT(Now(), ElementsAre(1, 0, 0, 0, 0, 0));
     EXPECT_FLOAT_EQ(t.Find<Slider>("UI_FormationCell", "mHpSlider")->Value(), 0.35F);
-    Tap(Listed(1));  // dead
+    Tap(Listed(1));  // a dead hero
     EXPECT_THAT(Now(), ElementsAre(1, 0, 0, 0, 0, 0));
     SaveLook("FormationExpedition");
 }
@@ -231,10 +232,10 @@ TEST_F(FormationTest, AnAcceptedDefenceIsTheOneThatWasSent) {
     Run("function game.ARENATEAMFORMATION() wait(2) return { code = 0 } end");
     Open(FormationType::Team3v3Defence, {1, 2}, {false});
     Press("UI_BattleFormationWin", "m_BattleBtn");
-    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // lifts the veil
+    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // removes the waiting overlay
     t.Run(0.3);
     Tap(Cell(0));
-    Close(UIFormConst::Formation);  // perhaps it is stuck
+    Close(UIFormConst::Formation);  // before the response
     t.Run(3);
     EXPECT_THAT(Player().mArenaTeamBaseData.mDefFormationGids, ElementsAre(1, 2, 0, 0, 0, 0));
 }
@@ -248,7 +249,7 @@ TEST_F(FormationTest, APetIsChosenForTheFight) {
     Press("UI_PetItem", "m_BattleBtn");
     EXPECT_EQ(t.Find<Text>("UI_PetItem", "BattleDes")->text, "In the team");
     SaveLook("FormationPets");
-    Press("UI_PetItem", "m_BattleBtn");  // stays at home after all
+    Press("UI_PetItem", "m_BattleBtn");  // removes the pet again
     EXPECT_EQ(Player().m_CurrentPetTabId, 0);
     Press("UI_PetItem", "m_BattleBtn");
     Press("UI_BattleFormationWin", "m_ClosePetBtn");

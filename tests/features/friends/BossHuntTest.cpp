@@ -45,7 +45,7 @@ TEST_F(BossHuntTest, ABossIsSearchedForAndFoundAndFriendsHelp) {
     Press("UI_FriendHelpBattleWin", "m_SearchBtn");
     t.Run(1);
     EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDFINDBOSS), "{}");
-    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox)) << "something lay on the way";
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox)) << "the reward of the search should be shown";
     Press("MsgBox", "m_OneOkBtn");
     t.Run(5);
     EXPECT_EQ(Says("UI_FriendHelpBattleWin", "mSecondsValue"), "100%");
@@ -77,7 +77,7 @@ TEST_F(BossHuntTest, OnesOwnBossIsFoughtAndTheWindowKnowsWhatIsLeft) {
     Press("UI_BattleResultPanel", "m_close");
     ASSERT_TRUE(t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::FriendPanel); }, 30));
     t.Run(1);
-    EXPECT_FALSE(Sees("UI_ChallengeWin", "mTili")) << "it is over";
+    EXPECT_FALSE(Sees("UI_ChallengeWin", "mTili")) << "the window of the boss should have closed";
     EXPECT_EQ(Player().m_FriendListInfo.m_TIli, stamina - 1);
     EXPECT_NE(Says("UI_FriendHelpBattleWin", "mSecondsValue"), "100%");
 }
@@ -100,7 +100,7 @@ TEST_F(BossHuntTest, AFriendsBossIsSweptUntilNothingIsLeftOfIt) {
     Press("UI_MopupAwardWin", "mOkBtn");
     Run("push('FRIENDBOSSFIGHT', { code = 0, clear = 1, fightInfo = { win = 0, damage = 7, integral = 1, itemIdList = { 3, 4, 5 }, "
         "itemNumList = { 1, 2, 33 }, rewardIndex = 0, reward = {} } })");
-    EXPECT_THAT(t.Texts(), Contains("33")) << "each sweep shows its own";
+    EXPECT_THAT(t.Texts(), Contains("33")) << "the rewards of this sweep should be shown";
     Press("UI_MopupAwardWin", "mOkBtn");
     EXPECT_FALSE(Player().GetFriendData(4001)->m_haveBoss);
     EXPECT_FALSE(Sees("UI_MyFriendItem", "m_HaveBossBtn", 0));
@@ -114,7 +114,8 @@ TEST_F(BossHuntTest, AFriendsBossThatOthersHaveBeatenIsNoLongerOffered) {
     EXPECT_FALSE(Sees("UI_ChallengeWin", "mTili"));
 }
 
-// The other's health comes with the answer, the own one is in the player's state, and 0 percent says nothing about whose it is.
+// The health of a friend's boss comes with the response, that of the player's own boss from the player's state. A value of 0 does
+// not tell which of the two is meant.
 TEST_F(BossHuntTest, EachBossShowsItsOwnHealth) {
     auto boss = [](int tabId, int now, int most) {
         return "push('FRIENDCOMBATINFO', { combatTime = 0, combatIntegral = 0, bossTabId = " + std::to_string(tabId) +
@@ -122,25 +123,25 @@ TEST_F(BossHuntTest, EachBossShowsItsOwnHealth) {
     };
     Tab("mHelpBattleTog");
     Run(boss(2, 5, 1000));
-    EXPECT_EQ(Says("UI_FriendHelpBattleWin", "mSecondsValue"), "1%") << "it lives";
+    EXPECT_EQ(Says("UI_FriendHelpBattleWin", "mSecondsValue"), "1%") << "a living boss should never show 0%";
     Run("push('FRIENDGETBOSS', { code = 0, bossInfo = { gid = 4001, tabId = 3, percent = 0 } })");
     EXPECT_EQ(Says("UI_ChallengeWin", "mSecondsValue1"), "0%");
     Run(boss(2, 290, 1000));
-    EXPECT_EQ(Player().m_FightResult.bossTabId, 3) << "the friend's is still the one to be fought";
+    EXPECT_EQ(Player().m_FightResult.bossTabId, 3) << "the friend's boss should stay selected";
     Press("UI_ChallengeWin", "mCloseBtn");
     Press("UI_FriendHelpBattleWin", "m_ChallengeBtn");
     EXPECT_EQ(Says("UI_ChallengeWin", "mSecondsValue1"), "29%");
     EXPECT_EQ(Player().m_FightResult.bossTabId, 2);
     EXPECT_EQ(Player().m_FightResult.FriendBossGid, Player().m_gid);
     Run(boss(2, 120, 1000));
-    EXPECT_EQ(Says("UI_ChallengeWin", "mSecondsValue1"), "12%") << "a friend has fought it meanwhile";
+    EXPECT_EQ(Says("UI_ChallengeWin", "mSecondsValue1"), "12%") << "a friend's attack should be shown";
     Run(boss(0, 0, 0));
-    EXPECT_FALSE(Sees("UI_ChallengeWin", "mSecondsValue1")) << "and won";
+    EXPECT_FALSE(Sees("UI_ChallengeWin", "mSecondsValue1")) << "a defeated boss should not be shown";
 }
 
 TEST_F(BossHuntTest, TheSearchWaitsForItsTimeAndThenWorksAgain) {
     Tab("mHelpBattleTog");
-    // Nobody tells that it is over.
+    // The servers do not report the end of the search.
     Run("game.FRIENDCOMBATINFO = function() end game.FRIENDFINDBOSS = function() return { code = 0 } end "
         "push('FRIENDCOMBATINFO', { combatTime = 5, combatIntegral = 0, bossTabId = 0 })");
     EXPECT_FALSE(t.Find<Button>("UI_FriendHelpBattleWin", "m_SearchBtn")->Usable());
@@ -164,7 +165,7 @@ TEST_F(BossHuntTest, ThePointsAreRankedAndRewarded) {
     SaveLook("BossPrizes");
     EXPECT_THAT(t.Texts(), Contains("4-10"));
     Run("push('FRIENDINTEGRAL', game.FRIENDINTEGRAL())");
-    EXPECT_FALSE(Sees("UI_PointRankWin", "m_myPointInfo")) << "it comes too late";
+    EXPECT_FALSE(Sees("UI_PointRankWin", "m_myPointInfo")) << "a late response should not be shown on another page";
 }
 
 TEST_F(BossHuntTest, WhatALostAnswerWouldHaveToldIsAskedFor) {
@@ -176,7 +177,7 @@ TEST_F(BossHuntTest, WhatALostAnswerWouldHaveToldIsAskedFor) {
     EXPECT_FALSE(Sees("UI_FriendHelpBattleWin", "m_ChallengeBtn"));
     Press("UI_FriendHelpBattleWin", "m_SearchBtn");
     t.Run(1);
-    EXPECT_TRUE(Reads(Global::GetString(1017))) << "there is one already";
+    EXPECT_TRUE(Reads(Global::GetString(1017))) << "the search should be refused while there is a boss";
     EXPECT_TRUE(Sees("UI_FriendHelpBattleWin", "m_ChallengeBtn"));
     Tab("mMyFriendsTog");
     Run("friend(4001).haveBoss = false");
@@ -207,6 +208,6 @@ TEST_F(BossHuntTest, RefusedLostAndBrokenAnswersLeaveAWayOn) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ItemDealNoItem));
     Press("UI_ChallengeWin", "mCloseBtn");
     Run("cut()");
-    Press("UI_FriendPanel", "mPointRankBtn");  // follows the new entry
-    EXPECT_TRUE(t.Until([&] { return Sees("UI_MyFriendInfos", "m_friendPoint"); })) << "the window begins anew";
+    Press("UI_FriendPanel", "mPointRankBtn");  // sent after the reconnect
+    EXPECT_TRUE(t.Until([&] { return Sees("UI_MyFriendInfos", "m_friendPoint"); })) << "the window should have been reloaded";
 }

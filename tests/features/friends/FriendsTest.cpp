@@ -44,12 +44,12 @@ TEST_F(FriendsTest, HeartsAreCollectedGivenAndSentBack) {
     EXPECT_EQ(Player().m_friendPoint, points + 1);
     EXPECT_EQ(t.Find<Text>("UI_MyFriendInfos", "m_friendPoint")->text, std::to_string(points + 1));
     Press("UI_MyFriendItem", "m_SendGiftBtn", 1);
-    EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDGIVEHEART), "") << "that one has got one today";
+    EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDGIVEHEART), "") << "a second heart on the same day should not be sent";
     Press("UI_MyFriendItem", "m_SendGiftBtn", 3);
     EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDGIVEHEART), R"({"gid":4004})");
     EXPECT_FALSE(Sees("UI_MyFriendItem", "mGetUI", 3));
     t.Run(3);
-    EXPECT_TRUE(Sees("UI_MyFriendItem", "mGetUI", 3)) << "a heart has come back";
+    EXPECT_TRUE(Sees("UI_MyFriendItem", "mGetUI", 3)) << "the friend should have sent a heart back";
     Press("UI_MyFriendInfos", "mOnekeyGetSend");
     t.Run(1);
     for (const auto& one : Player().m_FriendListInfo.m_FriendListData) EXPECT_EQ(one->m_giveHeart, 1) << one->m_name;
@@ -123,7 +123,7 @@ TEST_F(FriendsTest, AStrangerIsAskedFromTheListOrById) {
     Press("UI_ApplyAddFriendItem", "mRequestBtn", 0);
     EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDAPPLY), R"({"gid":4201})");
     t.Run(3);
-    EXPECT_TRUE(IsFriend(4201)) << "who has accepted meanwhile";
+    EXPECT_TRUE(IsFriend(4201)) << "the other player should have accepted";
     Press("UI_ApplyAddFriendInfos", "mQuestBtnWithInputIdBtn");
     EXPECT_TRUE(Reads(Global::GetString(1081)));
     for (auto [typed, sent] : std::vector<std::pair<std::string, std::string>>{
@@ -146,7 +146,8 @@ TEST_F(FriendsTest, AFriendIsLookedAtAndRemoved) {
     EXPECT_THAT(Actions(), ElementsAre("m_DelBtn"));
     Press("PlayerFormationTip", "m_DelBtn");
     LookAt(4002, UIFormConst::FriendPanel);
-    EXPECT_EQ(t.Find<Text>("PlayerFormationTip", "mName")->text, "Marlow") << "the card shows another one by now";
+    EXPECT_EQ(t.Find<Text>("PlayerFormationTip", "mName")->text, "Marlow")
+        << "the card should show the player who was opened last";
     Press("MsgBox", "m_OkBtn");
     t.Run(1);
     EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDDELETE), R"({"gid":4001})");
@@ -201,7 +202,7 @@ TEST_F(FriendsTest, AFriendIsFoughtForFun) {
     Press("UI_BattleResultPanel", "m_close");
     EXPECT_TRUE(t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::FriendPanel); }, 30));
     t.Run(1);
-    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::PlayerFormationTip)) << "it was asked for before the fight";
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::PlayerFormationTip)) << "the card should stay closed after the fight";
 }
 
 TEST_F(FriendsTest, SomebodyFromElsewhereBecomesAFriend) {
@@ -242,7 +243,7 @@ TEST_F(FriendsTest, AChangeKeepsThePlaceInTheListAndAnOpeningBeginsAnew) {
     EXPECT_TRUE(list->Row(0));
 }
 
-TEST_F(FriendsTest, ANumberTellsWhatIsNew) {  // as a patch has it
+TEST_F(FriendsTest, ANumberTellsWhatIsNew) {  // a patch can pass a plain number
     Player().m_friendPoint = 4711;
     UIManager::RefreshUIForms(UIFormConst::FriendPanel, {1});
     EXPECT_TRUE(Reads("4711"));

@@ -30,12 +30,12 @@ void Follower::FollowUntil(const std::function<bool()>& over) {
         if (over()) return;
         FollowOnce();
     }
-    ADD_FAILURE() << "the guide does not lead there";
+    ADD_FAILURE() << "the guide did not get there within 300 clicks";
 }
 void Follower::FollowTo(int step) {
     FollowUntil([step] {
         Ref<UI_GuidPanel> guide = UI_GuidPanel::mInstance;
         return !guide || (guide->ShownStep() == step && guide->IsComplete());
     });
-    EXPECT_TRUE(IsGuided()) << "it ended before step " << step;
+    EXPECT_TRUE(IsGuided()) << "the guide ended before step " << step;
 }

@@ -2,20 +2,20 @@
 #include "features/guide/StepGuide.h"
 #include "support/CityTest.h"
 
-// Does what the guide asks for.
+// Follows the guide for new players.
 struct Follower {
     explicit Follower(::Test& player) : m_player(player) {}
     static bool IsGuided() { return static_cast<bool>(UI_GuidPanel::mInstance); }
     void HearStory();
-    void FollowOnce();  // one press: on what the finger points at, to go on reading, or to end what holds the way up
-    void FollowTo(int step);  // until the guide shows all of that step
+    void FollowOnce();  // one click: on the element that the guide points at, on its text, or to close what is in the way
+    void FollowTo(int step);  // returns when the guide shows this step completely
     void FollowUntil(const std::function<bool()>& over);
 
 private:
     ::Test& m_player;
 };
 
-// A player who has just made an account.
+// Logs in with a new account, with the guides enabled.
 struct NewPlayer : CityTest, Follower {
     explicit NewPlayer(const std::string& account = "newcomer") : CityTest(account), Follower(t) {}
 };

@@ -8,25 +8,25 @@
 
 using testing::HasSubstr;
 
-// ---- The whole way, on each kind of screen
+// ---- The complete guide, on different screens
 struct LedTest : NewPlayer, testing::WithParamInterface<std::pair<int, int>> {};
 TEST_P(LedTest, ANewPlayerIsLedFromTheStoryToTheFirstSummonAndStage) {
     t.Screen(GetParam().first, GetParam().second);
     t.Run(1);
     EXPECT_TRUE(Reads("They say the town of Dawn never sleeps,\nbecause its heroes keep watch over it."));
-    EXPECT_FALSE(IsGuided()) << "the story comes first";
+    EXPECT_FALSE(IsGuided()) << "the guide should begin after the story";
     HearStory();
     EXPECT_TRUE(Reads("Welcome to Dawn! I am Hoot,\nand I see everything here."));
 
     FollowTo(5);
-    EXPECT_EQ(Clock::scale, 0) << "the fight waits until the player has read it";
+    EXPECT_EQ(Clock::scale, 0) << "the fight should pause while the player is reading";
     FollowTo(7);
-    EXPECT_EQ(Player().m_LevelNodeData.mLastLevelId, 10102) << "the first fight is won";
+    EXPECT_EQ(Player().m_LevelNodeData.mLastLevelId, 10102) << "the first fight should be won";
     FollowTo(3);
     EXPECT_EQ(Sent(GAME_MSG_ID::CHANGE_NAME), R"({"name":")" + Player().m_name + "\"}");
     EXPECT_NE(Player().m_name, "Newcomer");
     FollowTo(12);
-    EXPECT_EQ(Player().m_Roles.size(), 3U) << "somebody has heard the first call";
+    EXPECT_EQ(Player().m_Roles.size(), 3U) << "the first summon should have brought a hero";
     FollowUntil([] { return !IsGuided(); });
     t.Run(1);
     EXPECT_EQ(Player().m_LevelNodeData.mLastLevelId, 10103);
@@ -35,11 +35,12 @@ TEST_P(LedTest, ANewPlayerIsLedFromTheStoryToTheFirstSummonAndStage) {
 
     Press("UI_BattleMainWin", "mCloseBtn");
     t.Run(1);
-    EXPECT_TRUE(Reads("This is your bag.\nSome things in it can be used.")) << "now features are introduced as they open";
+    EXPECT_TRUE(Reads("This is your bag.\nSome things in it can be used."))
+        << "features should be explained when they are opened";
 }
 INSTANTIATE_TEST_SUITE_P(Screens, LedTest, testing::Values(std::pair(1920, 1080), std::pair(2340, 1080), std::pair(1440, 1080)));
 
-// ---- Afterwards
+// ---- After the guide
 using NewPlayerTest = NewPlayer;
 
 TEST_F(NewPlayerTest, TheBagAndTheFirstHeroAreExplainedOnceWhenThePlayerOpensThem) {
@@ -48,7 +49,7 @@ TEST_F(NewPlayerTest, TheBagAndTheFirstHeroAreExplainedOnceWhenThePlayerOpensThe
     t.Run(1);
     Press("UI_BattleMainWin", "mCloseBtn");
     t.Run(1);
-    auto follow = [this] {  // the button that is pointed at
+    auto follow = [this] {  // clicks the highlighted button
         const Vec3 at = t.Find<Node>("Tutorial", "m_mask")->LocalPos();
         t.Press({960 + at.x, 540 + at.y});
         t.Release();
@@ -63,11 +64,11 @@ TEST_F(NewPlayerTest, TheBagAndTheFirstHeroAreExplainedOnceWhenThePlayerOpensThe
     EXPECT_TRUE(Reads(things));
     EXPECT_TRUE(LookOnEachScreen(t, "ExplainedBag").empty());
     follow();
-    EXPECT_TRUE(Reads("Summons one hero.")) << "the things to use";
+    EXPECT_TRUE(Reads("Summons one hero.")) << "the tab of usable items should be open";
     EXPECT_FALSE(Reads(things));
     Close(UIFormConst::Bag);
     t.Run(1);
-    EXPECT_FALSE(Reads(grow)) << "it waits for its window";
+    EXPECT_FALSE(Reads(grow)) << "the explanation should wait for its window";
 
     t.Click(Main("m_Hero"));
     t.Run(1);
@@ -118,12 +119,12 @@ TEST_F(RestartTest, AGuideThatWasBrokenOffGoesOnWhereItCanBeUnderstood) {
         FollowTo(step);
         GameManager::GotoUpdate(false);
         t.Step(2);
-        EXPECT_EQ(Clock::scale, 1) << "also from a fight that stands still";
+        EXPECT_EQ(Clock::scale, 1) << "the game should not stay paused after leaving a fight";
         EXPECT_FALSE(IsGuided());
         LogIn();
         t.Until(IsGuided, 30);
         t.Run(1);
-        EXPECT_FALSE(StoryManager::Active) << "it is told once";
+        EXPECT_FALSE(StoryManager::Active) << "the story should not be told again";
         EXPECT_EQ(UI_GuidPanel::mInstance->ShownStep(), afterwards);
     }
     FollowUntil([] { return !IsGuided(); });
@@ -140,7 +141,7 @@ TEST_F(RestartTest, TheLoginsButtonForANewPlayerBeginsFromTheStart) {
     const std::string account = SDK::current()->m_account;
     Click("UI_LoginPanel", "m_NewBtn");
     Click("SysDialog", "m_CancelBtn");
-    EXPECT_EQ(SDK::current()->m_account, account) << "asked first";
+    EXPECT_EQ(SDK::current()->m_account, account) << "the account should not change without a confirmation";
     LogIn(true);
     t.Until([] { return static_cast<bool>(StoryManager::Active); }, 30);
 }

@@ -18,7 +18,7 @@ TEST_P(TroubleTest, APlayerWhoseButtonNeverComesIsFreeAfterSomePresses) {
     Run(GetParam().lua);
     if (*GetParam().logged) t.Expect(GetParam().logged);
     FollowUntil([] { return !IsGuided(); });
-    EXPECT_GE(Player().m_guideId, 0) << "it comes back at the next start";
+    EXPECT_GE(Player().m_guideId, 0) << "the guide should continue at the next start";
     EXPECT_EQ(Clock::scale, 1);
     EXPECT_TRUE(UIManager::GetInstance()->isCanMove);
 }
@@ -39,7 +39,7 @@ TEST_F(StepGuideTest, WhoseFightAndSummonAreLostIsLedToThemAgain) {
         "local answer = game[name] game[name] = function() game[name] = answer cut() end end");
     FollowUntil([] { return !IsGuided(); });
     t.Run(1);
-    EXPECT_EQ(Player().m_guideId, -1) << "to the end";
+    EXPECT_EQ(Player().m_guideId, -1) << "the guide should have been completed";
     EXPECT_EQ(Player().m_Roles.size(), 3U);
 }
 TEST_F(StepGuideTest, AnAnswerThatIsLateOnlyTakesLonger) {
@@ -71,7 +71,7 @@ TEST_F(StepGuideTest, ARefusedNameLeavesTheWindowOpen) {
     Press("UI_RandomPlayerName", "m_OkBtn");
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::RandomPlayerNamePanel));
     GameManager::Manager()->TriggerReconnect();
-    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::RandomPlayerNamePanel)) << "the answer may still come";
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::RandomPlayerNamePanel)) << "the window should wait for the response";
     Run("game.CHANGE_NAME = rename");
     EXPECT_TRUE(LookOnEachScreen(t, "NewName").empty());
     t.Find<InputField>("UI_RandomPlayerName", "m_PlayerNameInput")->SetValue("");
@@ -88,7 +88,7 @@ TEST_F(StepGuideTest, ARefusedNameLeavesTheWindowOpen) {
 TEST_F(StepGuideTest, ANameIsTakenOnceAlsoWhenItsAnswerIsLost) {
     HearStory();
     Run("local rename = game.CHANGE_NAME function game.CHANGE_NAME(msg) if player.name == msg.name then return refuse(1077) end rename(msg) cut() end "
-        "local base = game.BASEINFO function game.BASEINFO() "  // who the player is comes after the word that they are in
+        "local base = game.BASEINFO function game.BASEINFO() "  // BASEINFO arrives after the response to the login
         "meanwhile(function() wait(0.5) push('BASEINFO', base()) end) return copy(base(), { name = 'Newcomer' }) end");
     FollowTo(19);
     t.Click(t.Find<Node>("UI_GuidPanel", "m_InfoNextBtn"));
@@ -102,7 +102,7 @@ TEST_F(StepGuideTest, ImpatientTapsEndNothingWhileTheServerStillWorks) {
     HearStory();
     FollowTo(18);
     Run("local fight = game.INSTANCEFIGHT function game.INSTANCEFIGHT(msg) wait(3) return fight(msg) end "
-        "meanwhile(function() while true do wait(0.3) push('UPDATE_PLAYER_INFO', {}) end end)");  // each lifts the waiting veil
+        "meanwhile(function() while true do wait(0.3) push('UPDATE_PLAYER_INFO', {}) end end)");  // removes the waiting overlay
     t.Click(t.Find<Node>("UI_GuidPanel", "mFinger"));
     for (int tap = 0; tap < 10; ++tap) {
         t.Run(0.2);
@@ -131,7 +131,7 @@ TEST_F(StepGuideTest, AGuideThatEndsWithARequestIsOverNonetheless) {
     EXPECT_EQ(Player().m_guideId, -1);
 }
 
-// ---- The player is never held up
+// ---- The guide never blocks the player
 TEST_F(StepGuideTest, TheCityCanBeDraggedAgainAfterAGuideThatLedNowhere) {
     HearStory();
     FollowTo(2);
@@ -175,16 +175,16 @@ TEST_F(StepGuideTest, TheFingerFollowsTheScreensShape) {
     EXPECT_EQ(UI_GuidPanel::mInstance->ShownStep(), 4);
 }
 
-// ---- Which step follows
-// Ranks are ten times the ids; the player has come to step 5.
+// ---- The next step
+// Returns a row of the table of steps. The rank is ten times the id. The tests begin at step 5.
 static std::string Row(int id, int next, const std::string& more = "") {
     return R"({"_id":)" + std::to_string(id) + R"(,"ID":)" + std::to_string(id) + R"(,"Rank":)" + std::to_string(10 * id) +
            R"(,"NextStepID":)" + std::to_string(next) + R"(,"MemoryPoint":)" + std::to_string(id) +
            R"(,"TipsPannelDelay01":-1,"TipsPannelDelay02":-1,"TipsPannelDelay03":-1)" + more + "}";
 }
 struct NextStep {
-    const char *name, *row;  // more of step 1, or 8
-    int step, follows;  // 0: the guide ends
+    const char *name, *row;  // further fields of step 1 or 8
+    int step, follows;  // the expected next step; 0 if the guide ends
 };
 struct NextStepTest : NewPlayer, testing::WithParamInterface<NextStep> {};
 TEST_P(NextStepTest, IsSkippedOnlyWhereThePlayerHasPassedIt) {
@@ -192,7 +192,7 @@ TEST_P(NextStepTest, IsSkippedOnlyWhereThePlayerHasPassedIt) {
     SampleTables tables;
     std::string rows = Row(5, -1);
     for (int id : {1, 8}) rows += "," + Row(id, 9, id == one.step ? one.row : "");
-    for (int id : {20, 21}) rows += "," + Row(id, 41 - id, R"(,"DependentStep":1)");  // one leads to the other
+    for (int id : {20, 21}) rows += "," + Row(id, 41 - id, R"(,"DependentStep":1)");  // each leads to the other
     tables.Load<GuidStepData>("GuidStep", rows + "," + Row(9, 77));
     HearStory();
     UI_GuidPanel::mInstance->LastStep = 5;
@@ -214,7 +214,7 @@ INSTANTIATE_TEST_SUITE_P(
     [](const auto& one) { return std::string(one.param.name); });
 
 TEST_F(StepGuideTest, StepsThatAskForHeroesAreLeftOutUntilThePlayerHasThem) {
-    HearStory();  // two heroes
+    HearStory();  // the player has two heroes now
     for (auto [step, shown] : {std::pair(17, 17), std::pair(56, 58), std::pair(57, 58)}) {
         UI_GuidPanel::mInstance->ContinueGuide(step);
         EXPECT_EQ(UI_GuidPanel::mInstance->ShownStep(), shown);

@@ -4,7 +4,7 @@
 #include "features/main/UI_Main.h"
 
 namespace {
-// Iris has finished the guide, but not on this device.
+// Logs in as Iris, who has finished the guide on another device.
 struct SystemGuideTest : NewPlayer {
     SystemGuideTest() : NewPlayer("iris") {}
     void FollowFinger() {
@@ -24,10 +24,10 @@ TEST_F(SystemGuideTest, EachFeatureIsIntroducedOnceAsThePlayerComesBackToTheCity
         EXPECT_FALSE(UI_Main::mInstance->CheckLevelBg->Active());
         SaveLook("Feature" + std::to_string(static_cast<int>(window)));
         FollowFinger();
-        EXPECT_FALSE(GuidSystem::_instance) << "and the player is free";
+        EXPECT_FALSE(GuidSystem::_instance) << "the guide should have ended";
         EXPECT_TRUE(UIManager::isUIActive(window)) << text;
         EXPECT_FALSE(UIManager::GetInstance()->isCanMove) << text;
-        if (window == UIFormConst::ArenaChoosePanel) Press("UI_ArenaPanel", "mCloseBtn");  // which knows where it leads back to
+        if (window == UIFormConst::ArenaChoosePanel) Press("UI_ArenaPanel", "mCloseBtn");  // has to return to the last window
         else Close(window);
         t.Run(1);
     }

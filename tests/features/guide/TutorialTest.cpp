@@ -5,7 +5,7 @@
 #include "support/WidgetTest.h"
 
 namespace {
-// The tutorial's overlay, and a window whose template brings two steps: first to buy, then to sell.
+// Loads the tutorial's overlay, and opens a window whose template defines two steps: the button Buy, then Sell.
 struct TutorialTest : WindowTest {
     TutorialTest() { Finish(GlobalUI::Active->PreloadTutorial()); }
     void OpenWindow() {
@@ -46,26 +46,26 @@ TEST_F(TutorialTest, AStepWaitsForItsWindowAndAPressLeadsToTheNext) {
     EXPECT_TRUE(t.Reads("There they are. Let's fight!"));
     SaveLook("Tutorial");
     const Painted shown;
-    EXPECT_GT(shown.At({960 - 380, 540 + 20}).r, 0.95) << "the button is in the light";
-    EXPECT_LT(shown.At({960 + 400, 540 - 45}).r, 0.5) << "the others are not";
+    EXPECT_GT(shown.At({960 - 380, 540 + 20}).r, 0.95) << "the button should be bright";
+    EXPECT_LT(shown.At({960 + 400, 540 - 45}).r, 0.5) << "everything else should be dark";
     PressAt(-300, 0);
     EXPECT_EQ(pressed, "Buy");
     EXPECT_FALSE(t.Reads("There they are. Let's fight!"));
     const Vec3 middle = t.Find<Node>("Tutorial", "m_mask")->LocalPos();
-    EXPECT_EQ(middle, Vec3(400, -100, 0)) << "a square at the corner that the button hangs from";
+    EXPECT_EQ(middle, Vec3(400, -100, 0)) << "the highlight should be a square that begins at the button's pivot";
     PressAt(400, -45);
     EXPECT_EQ(pressed, "BuySell");
 
     Tutorial::Block(false);
     PressAt(-300, 0);
     EXPECT_EQ(pressed, "BuySellBuy");
-    EXPECT_EQ(Tutorial::Active->m_curstep, 8) << "out of sight it does not go on";
+    EXPECT_EQ(Tutorial::Active->m_curstep, 8) << "the step should not change while the overlay is hidden";
 }
 TEST_F(TutorialTest, FivePressesInVainInARowEndIt) {
     Tutorial::Trigger(8);
     OpenWindow();
     for (int i = 0; i < 4; ++i) PressAt(0, 300);
-    PressAt(-300, 0);  // any button counts
+    PressAt(-300, 0);  // a click on any button resets the count
     for (int i = 0; i < 4; ++i) PressAt(0, 300);
     EXPECT_TRUE(Tutorial::Active);
     PressAt(0, 300);
@@ -80,7 +80,7 @@ TEST_F(TutorialTest, AWindowThatHasGoneTakesItsStepsWithIt) {
     EXPECT_TRUE(IsShown());
     shop->Destroy();
     t.Run(0.5);
-    EXPECT_FALSE(IsShown()) << "nobody is held up by a button that is not there";
+    EXPECT_FALSE(IsShown()) << "the overlay should close when its button is gone";
     Tutorial::Trigger(8);
     OpenWindow();
     EXPECT_TRUE(IsShown());

@@ -18,7 +18,7 @@ struct GuildTest : CityTest {
         t.Click(Main("m_GuildBtn"));
         t.Run(1);
     }
-    void Join() {  // one with five members
+    void Join() {  // joins a guild with five members
         NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"guildgid", std::int64_t{kOpenToAll}}});
         t.Run(0.5);
         OpenGuild();
@@ -130,7 +130,7 @@ TEST_F(GuildTest, ANewLeaderRunsTheGuildAlsoWhenItsNewsComeAfterTheAnswer) {
 TEST_F(GuildTest, TheLogsTimesAreThoseOfThePlayersClock) {
     setenv("TZ", "XYZ-8", 1);
     tzset();
-    Join();  // at noon, in Greenwich
+    Join();  // at 12:00 UTC
     Press("UI_GuildMainPagePanel", "mLogBtn");
     EXPECT_THAT(t.Texts(), Contains(HasSubstr("20:00\tIris")));
 }
@@ -156,7 +156,8 @@ TEST_F(GuildTest, AMemberSignsInReadsTheLogAndLeavesForAnotherGuild) {
     EXPECT_EQ(Player().mPlayerGuildInfo.mGuildGid, 0);
     Found("Owls");
     EXPECT_EQ(Home("mGuildName"), "Owls");
-    EXPECT_LE(std::ranges::count(Player().mBaseGuildData.mGuildLog, '\r'), 1) << "that of the first guild";
+    EXPECT_LE(std::ranges::count(Player().mBaseGuildData.mGuildLog, '\r'), 1)
+        << "the log should not contain entries of the last guild";
     EXPECT_THAT(t.Texts(), Not(Contains("Orla")));
 }
 

@@ -11,7 +11,7 @@ using testing::HasSubstr;
 using testing::Not;
 
 namespace {
-// A member of a guild, before what its town has to offer.
+// Joins a guild and opens its main window.
 struct GuildTownTest : CityTest {
     GuildTownTest() {
         NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"guildgid", std::int64_t{301}}});
@@ -63,13 +63,13 @@ TEST_F(GuildTownTest, ASkillIsLearnedOpensTheNextAndIsReset) {
     EXPECT_EQ(Sent(GAME_MSG_ID::GUILDSKILLUP), R"({"type":1,"index":1})");
     t.Run(1);
     EXPECT_EQ(Says("UI_GuildSkillItem", "mSkillLevelDesc"), "5/30");
-    EXPECT_TRUE(t.Find<Image>("UI_GuildSkillItem", "mTrigle", 1)->node().Active()) << "the line has grown to the next one";
+    EXPECT_TRUE(t.Find<Image>("UI_GuildSkillItem", "mTrigle", 1)->node().Active()) << "the line should reach the next skill";
     Press("UI_GuildSkillItem", "mBtn", 2);
     EXPECT_THAT(Says("UI_GuildSkillPanel", "mLevelLessDesc"), HasSubstr("must reach"));
 
     Press("UI_GuildSkillItem", "mBtn", 0);
     const std::string price = Says("UI_GuildSkillPanel", "mNeedGoldNum");
-    Run("had = player.gold set_player('gold', 1)");  // spent elsewhere
+    Run("had = player.gold set_player('gold', 1)");  // the gold was spent in another window
     EXPECT_THAT(Says("UI_GuildSkillPanel", "mNeedGoldNum"), HasSubstr("<color=#FF2D2DFF>"));
     Run("set_player('gold', had)");
     Press("UI_GuildSkillPanel", "mRefreshBtn");
@@ -95,7 +95,7 @@ TEST_F(GuildTownTest, SkillsFollowLevelsThatComeAfterTheAnswer) {
     EXPECT_TRUE(t.Find<Image>("UI_GuildSkillItem", "mTrigle", 1)->node().Active());
     Press("UI_GuildSkillPanel", "mRefreshBtn");
     Press("UI_GuildSkillPanel", "mQuesetResetBtn");
-    EXPECT_EQ(Says("UI_GuildSkillItem", "mSkillLevelDesc"), "0/30") << "also of one that is not selected";
+    EXPECT_EQ(Says("UI_GuildSkillItem", "mSkillLevelDesc"), "0/30") << "skills that are not selected should be reset, too";
 }
 
 TEST_F(GuildTownTest, SkillsAddWholeNumbersAndShares) {
@@ -138,7 +138,8 @@ TEST_F(GuildTownTest, DoneOrdersShowOnceWhatTheyHaveEarned) {
     Player().m_TimerManager.SetTimer(70003, 0);
     t.Run(1);
     EXPECT_TRUE(t.Find<Node>("UI_GuildTaskPanel", "mAwardObj")->Active());
-    EXPECT_THAT(t.Texts(), Contains(std::to_string(Player().GetItemCount(16) - coins))) << "of both";
+    EXPECT_THAT(t.Texts(), Contains(std::to_string(Player().GetItemCount(16) - coins)))
+        << "should show everything earned by the orders";
     EXPECT_EQ(Says("UI_GuildTaskPanel", "mTaskNumDesc"), "Orders: 1");
     SaveLook("GuildMillEarned");
     Press("UI_GuildTaskPanel", "mAwardCloseBtn");

@@ -10,7 +10,7 @@ using testing::HasSubstr;
 using testing::Not;
 
 namespace {
-// A member of a guild whose servers are late, forget an answer or go away.
+// Joins a guild, whose servers then respond late or not at all, or close the connection.
 struct GuildTroubleTest : CityTest {
     GuildTroubleTest() {
         NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"guildgid", std::int64_t{301}}});
@@ -50,7 +50,7 @@ TEST_F(GuildTroubleTest, NothingOfAFormerGuildIsLeft) {
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDCREATE, {{"name", "Owls"}, {"head", 2}, {"notice", ""}});
     t.Run(1);
     EXPECT_THAT(On("UI_GuildMainPagePanel"), AllOf(Not(Contains("Dawn Watch")), Not(Contains(HasSubstr("6/40")))))
-        << "before the new one has answered";
+        << "the old guild should not be shown while the new one is loading";
     SaveLook("GuildUnknown");
     t.Run(3);
     EXPECT_THAT(On("UI_GuildMainPagePanel"), Contains("Owls"));
@@ -92,7 +92,7 @@ TEST_F(GuildTroubleTest, TheHomeOfTheGuildShowsWhatCameWhileItLayBelowTheTown) {
     t.Run(5);
     Close(UIFormConst::GuildMap);
     t.Run(1);
-    EXPECT_THAT(On("UI_GuildMainPagePanel"), Contains("Orla")) << "they were lost with the connection";
+    EXPECT_THAT(On("UI_GuildMainPagePanel"), Contains("Orla")) << "the members should have been requested again";
 }
 
 TEST_F(GuildTroubleTest, TheNextBossHasARankingOfItsOwn) {
@@ -153,7 +153,7 @@ TEST_F(GuildTroubleTest, OpenWindowsShowWhatIsToldMeanwhile) {
     Open(UIFormConst::GuildTask);
     Press("UI_GuildTab", "mBtn", 1);
     Run("push('GUILDINFO', { code = 0, guildInfo = { millinfo = { millLevel = 7, millGold = 5 } } })");
-    EXPECT_EQ(t.Find<Text>("UI_GuildTaskPanel", "mCurLevel")->text, "Lv.7") << "others have fed it";
+    EXPECT_EQ(t.Find<Text>("UI_GuildTaskPanel", "mCurLevel")->text, "Lv.7") << "progress by other members should be shown";
 }
 
 TEST_F(GuildTroubleTest, WhoeverIsSentAwayHasNoHomeThere) {
@@ -251,7 +251,7 @@ TEST_F(GuildTroubleTest, AFightWithTheBossLeadsBackThroughEachWindow) {
     t.Click(close());
     t.Until([] { return UIManager::isUIActive(UIFormConst::GuildBossInfo); }, 30);
     t.Run(1);
-    EXPECT_THAT(On("UI_GuildBossInfoPanel"), Contains(HasSubstr("100%"))) << "the next boss";
+    EXPECT_THAT(On("UI_GuildBossInfoPanel"), Contains(HasSubstr("100%"))) << "the next boss should be shown";
     Press("UI_GuildBossInfoPanel", "mCloseBtn");
     EXPECT_TRUE(t.Find<Node>("UI_GuildBossCardItem", "mUnlockObj", 3)->ActiveInScene());
     Press("UI_GuildBossMainPanel", "mCloseBtn");

@@ -14,7 +14,7 @@ using testing::IsSupersetOf;
 using testing::StartsWith;
 
 namespace {
-// A member of a guild whose others have signed up for the war.
+// Joins a guild whose other members have signed up for the war.
 struct GuildWarTest : CityTest {
     GuildWarTest() {
         NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"guildgid", std::int64_t{301}}});
@@ -41,7 +41,7 @@ struct GuildWarTest : CityTest {
         t.Click(t.Find<Toggle>(window, field));
         t.Run(0.5);
     }
-    void SeeTheReplay() {  // to its end, and back to the list of battles
+    void SeeTheReplay() {  // skips to its end and returns to the list of battles
         t.Until([] { return BattleController::Active && BattleController::Active->OurArmyActorList.size() > 1; }, 30);
         BattleController::Active->SkipBattle();
         t.Until(
@@ -71,15 +71,15 @@ TEST_F(GuildWarTest, AMemberSignsUpATeamAndTheGuildEntersTheWar) {
     EXPECT_EQ(Says(kWar, "m_MyGuildNum"), "3/5");
     EXPECT_EQ(Says(kWar, "m_CurrentRank"), "--");
     EXPECT_TRUE(Shown(kWar, "m_MyTeamBtnPoint"));
-    EXPECT_FALSE(Shown(kWar, "m_SetFormationBtn")) << "only officers may";
+    EXPECT_FALSE(Shown(kWar, "m_SetFormationBtn")) << "only officers should see this button";
     Tab(kWar, "m_Tog2");
     EXPECT_THAT(t.Texts(), Contains(Global::GetString(1202)));
-    EXPECT_TRUE(Shown(kWar, "m_HallInfoObj")) << "not before the guild has entered";
+    EXPECT_TRUE(Shown(kWar, "m_HallInfoObj")) << "should only show a notice until the guild has entered";
 
     Press(kWar, "m_MyTeamBtn");
     t.Run(1);
     auto& team = t.Find<UI_FormationPanel>("UI_FormationPanel")->CurFormationList;
-    EXPECT_EQ(team, Player().mFormationHeroGuids) << "the campaign's to begin with";
+    EXPECT_EQ(team, Player().mFormationHeroGuids) << "should begin with the campaign's team";
     team = {9007, 9008, 0, 0, 0, 0};
     Press("UI_BattleFormationWin", "m_BattleBtn");
     t.Run(1);
@@ -116,7 +116,7 @@ TEST_F(GuildWarTest, TheArmyIsChosenOrderedHiddenAndHolds) {
     t.Run(0.5);
     SaveLook("GuildWarPlaces");
     Press("UI_GuildBattleSetForItem", "m_ChangeBtn", 2);
-    Run("function game.GUILDWARARMY(msg) return { code = 0, type = msg.type } end");  // the new state does not come
+    Run("function game.GUILDWARARMY(msg) return { code = 0, type = msg.type } end");  // a response without the new state
     Press(kArmy, "mSaveFormationBtn");
     t.Run(1);
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::GuildBattleSettingFormationPanel));
@@ -137,7 +137,7 @@ TEST_F(GuildWarTest, AnArmyHasItsLimits) {
     press("mHideBtn", 1);
     EXPECT_TRUE(says(1204, 1));
     press("mHideBtn", 0);
-    EXPECT_TRUE(says(1206)) << "it can be seen again";
+    EXPECT_TRUE(says(1206)) << "the team should be visible again";
     Tab(kArmy, "m_Tog2");
     press("mSelectBtn", 3);
     press("mSelectBtn", 4);
@@ -150,11 +150,11 @@ TEST_F(GuildWarTest, AnArmyHasItsLimits) {
     press("mSelectBtn", 1);
     Player().mThehallbaseinfo.m_join = 1;
     Tab(kArmy, "m_Tog1");
-    EXPECT_TRUE(says(336)) << "nobody leaves once the guild is in the war";
+    EXPECT_TRUE(says(336)) << "teams should not leave after the guild has entered the war";
     Player().mThehallbaseinfo.m_type = 3;
     press("mSelectBtn", 2);
     EXPECT_TRUE(says(339));
-    EXPECT_THAT(Fighting(), ElementsAre("Orla", "Finn", "Tess")) << "nothing of this was saved";
+    EXPECT_THAT(Fighting(), ElementsAre("Orla", "Finn", "Tess")) << "refused changes should not be saved";
 }
 
 TEST_F(GuildWarTest, WhoLeavesTheArmyIsNoLongerHidden) {
@@ -169,7 +169,7 @@ TEST_F(GuildWarTest, WhoLeavesTheArmyIsNoLongerHidden) {
     Tab(kArmy, "m_Tog2");
     change();
     Tab(kArmy, "m_Tog1");
-    Press(kTeam, "mHideBtn", 0);  // whoever is first now
+    Press(kTeam, "mHideBtn", 0);  // the first member now
     Tab(kArmy, "m_Tog2");
     change();
     Press(kArmy, "mSaveFormationBtn");
@@ -212,11 +212,11 @@ TEST_F(GuildWarTest, TheWarGoesOnByItself) {
         t.Run(1);
         EXPECT_EQ(Player().mThehallbaseinfo.m_type, phase);
     }
-    EXPECT_EQ(Player().mThehallbaseinfo.m_join, 0) << "the next war is to be entered anew";
+    EXPECT_EQ(Player().mThehallbaseinfo.m_join, 0) << "the guild should not have entered the next war yet";
     EXPECT_TRUE(Shown(kWar, "m_HallInfoObj"));
     std::vector<std::string> letters;
     for (const auto& letter : Player().m_MailList) letters.push_back(letter->mailTitle);
-    EXPECT_THAT(letters, Contains("The guild war").Times(2)) << "with the rewards of the race and of the finals";
+    EXPECT_THAT(letters, Contains("The guild war").Times(2)) << "the race and the finals should each bring a letter with rewards";
 }
 
 TEST_F(GuildWarTest, AnEnemyIsFoundFoughtAndTheFightSeenAgain) {
@@ -228,7 +228,7 @@ TEST_F(GuildWarTest, AnEnemyIsFoundFoughtAndTheFightSeenAgain) {
     t.Run(2);
     const std::string enemy = Player().mBattlehallBaseInfo.m_pointRace.m_enemyInfo.guildname;
     EXPECT_EQ(Says(kRace, "m_DefName"), enemy);
-    EXPECT_FALSE(t.Find<Button>(kRace, "m_MatchBtn")->interactable) << "not again at once";
+    EXPECT_FALSE(t.Find<Button>(kRace, "m_MatchBtn")->interactable) << "another search should not be possible at once";
     Look("GuildWarEnemy");
     Press(kRace, "m_DefTeamPreviewBtn");
     Look("GuildWarArmy");
@@ -243,7 +243,7 @@ TEST_F(GuildWarTest, AnEnemyIsFoundFoughtAndTheFightSeenAgain) {
     t.Run(1);
     EXPECT_EQ(Says(kRace, "m_Tili"), "35/40");
     EXPECT_FALSE(t.Find<Button>(kRace, "m_BattleBtn")->interactable);
-    Player().m_TimerManager.SetTimer(GameConfigData::GuildWarTiliTime, 0);  // the server has not told yet what is next
+    Player().m_TimerManager.SetTimer(GameConfigData::GuildWarTiliTime, 0);  // the countdown has ended without a new one
     t.Press(t.Find<Button>(kRace, "m_TiliBtn"));
     t.Run(0.3);
     EXPECT_TRUE(Shown(kRace, "m_TiliTime"));
@@ -270,7 +270,7 @@ TEST_F(GuildWarTest, TheFinalsFollowAndTheirBattlesCanBeSeen) {
     Enter();
     Run("next_phase()");
     Look("GuildWarPairs");
-    EXPECT_THAT(t.Texts(), Contains(Global::GetString(1200))) << "a guild has withdrawn";
+    EXPECT_THAT(t.Texts(), Contains(Global::GetString(1200))) << "a guild whose opponent has withdrawn should have no opponent";
     Run("next_phase() next_phase()");
     Look("GuildWarRounds");
     for (int round = 0; round < 4; ++round) {
@@ -279,7 +279,8 @@ TEST_F(GuildWarTest, TheFinalsFollowAndTheirBattlesCanBeSeen) {
         SaveLook("GuildWarRound" + which);
         if (round < 3) Press("UI_GuildBattleFinalItem", "m_CloseBtn");
     }
-    EXPECT_FALSE(t.Find<Button>("UI_GuildBattleRecordSixteenItem", "m_VideoBtn", 0)->interactable) << "nothing was fought";
+    EXPECT_FALSE(t.Find<Button>("UI_GuildBattleRecordSixteenItem", "m_VideoBtn", 0)->interactable)
+        << "there should be no replay without a battle";
     Press("UI_GuildBattleRecordSixteenItem", "m_VideoBtn", 1);
     t.Run(0.5);
     EXPECT_THAT(Sent(GAME_MSG_ID::GUILDWARRECORDOUT), HasSubstr(R"({"type":0,"guildid":)"));
@@ -289,7 +290,7 @@ TEST_F(GuildWarTest, TheFinalsFollowAndTheirBattlesCanBeSeen) {
     SeeTheReplay();
     EXPECT_EQ(Says("UI_GuildBattleRecordDetailItem", "m_AtkName"), player);
     Press("UI_GuildBattleRecordDetailPanel", "m_CloseBtn");
-    EXPECT_TRUE(Shown("UI_GuildBattleFinalPanel", "m_ItemBtn0")) << "where the player came from";
+    EXPECT_TRUE(Shown("UI_GuildBattleFinalPanel", "m_ItemBtn0")) << "should return to the last window";
 }
 
 TEST_F(GuildWarTest, TheOwnGuildIsShownAlsoWhenNobodyIsRankedYet) {
@@ -323,7 +324,7 @@ TEST_F(GuildWarTest, TheRewardsTellHowLongThePointsRaceGoesOn) {
         Run(phases);
         t.Run(2);
         EXPECT_EQ(Says("UI_GuildBattleAwardPanel", "m_Countdown"), Global::GetString(text))
-            << "also while the countdown of the next phase runs";
+            << "should be shown even while the countdown of the next phase is running";
         Look("GuildWarAwards" + std::to_string(text));
     }
 }
@@ -353,8 +354,8 @@ TEST_F(GuildWarTest, ASearchEndsWhateverBecomesOfItsAnswer) {
         t.Run(seconds);
         EXPECT_EQ(Player().mBattlehallBaseInfo.m_pointRace.m_enemyInfo.guildid, 0);
         Run("push('GUILDWARINFO', { code = 0, type = 1, fightInfo = { type = 1, pointRace = { tili = 7, tilitime = 0, matchtime = 0, fighttime = 0 } } })");
-        EXPECT_EQ(Says(kRace, "m_Tili"), "7/40") << "what comes is shown again";
-        t.Click(t.Find<Button>(kRace, "m_AtkTeamPreviewBtn"));  // nothing is in the way
+        EXPECT_EQ(Says(kRace, "m_Tili"), "7/40") << "new data should be shown again";
+        t.Click(t.Find<Button>(kRace, "m_AtkTeamPreviewBtn"));  // no overlay blocks it
         t.Run(0.5);
         Press("UI_GuildBattleFormationPanel", "m_CloseBtn");
     }
@@ -422,14 +423,14 @@ TEST_F(GuildWarTest, ARefusalChangesNothing) {
     t.Run(1);
     Press("UI_BattleFormationWin", "m_BattleBtn");
     t.Run(0.5);
-    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Formation)) << "the team can be mended";
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Formation)) << "the window should stay open after a refusal";
 }
 
 TEST_F(GuildWarTest, TeamsAndBattlesWithMissingHeroesAreShown) {
     Run(R"(push("GUILDWARINFO", { code = 0, type = 0, teamList = { { gid = 1, name = "Ada", level = 9, headId = 0, power = 7, heroTabId = { 1001, 1002 },
            heroLevel = { 30 }, petTabId = 0, index = 1, jointime = 0, hide = 0 } } }))");
     EXPECT_EQ(Says(kWar, "m_MyGuildNum"), "1/1");
-    EXPECT_FALSE(Shown("UI_GuildBattleMemberItem", "mHedIcon")) << "not that of another";
+    EXPECT_FALSE(Shown("UI_GuildBattleMemberItem", "mHedIcon")) << "a missing head icon should be hidden";
     SaveLook("GuildWarMissing");
     Open(UIFormConst::GuildBattleRecordDetailPanel, RefreshBattleRecordDetail::GuildBattleRecord, std::int64_t{5},
          std::int64_t{6});
@@ -457,5 +458,5 @@ TEST_F(GuildWarTest, AnotherGuildKnowsNothingOfTheFirstOnesWar) {
     Ask(GAME_MSG_ID::GUILDWARINFO, {{"type", 0}});
     std::vector<int> places;
     for (const auto& team : Player().mTeamList) places.push_back(team->m_index);
-    EXPECT_THAT(places, ElementsAre(1, 2)) << "the founder has signed up no team";
+    EXPECT_THAT(places, ElementsAre(1, 2)) << "the list should not contain the founder, who has no team";
 }

@@ -10,7 +10,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
-// Ada with six stars, 1011, awakens with a hero of five stars of her camp, and two of four stars of any.
+// To awaken Ada with six stars (1011), the player needs a hero with five stars of her camp and two with four stars of any camp.
 struct AwakeTest : CityTest {
     Shared<S_Role> Own(int tabId) {
         for (const auto& hero : Player().m_Roles)
@@ -65,7 +65,7 @@ TEST_F(AwakeTest, AHeroAwakensWithTheHeroesChosenInTwoSlots) {
     SaveLook("AwakeMaterials");
     const std::int64_t first = Offered().front();
     Tap(0);
-    Tap(1);  // one too many
+    Tap(1);  // ignored, as one hero is enough
     Confirm();
     EXPECT_EQ(Says("UI_ItemWithCamp", "m_ItemCount"), "1/1");
     Slot(1);
@@ -87,7 +87,7 @@ TEST_F(AwakeTest, AHeroAwakensWithTheHeroesChosenInTwoSlots) {
     EXPECT_EQ(Says("UI_RoleAwakeSuccessWin", "mNowLevelMax"), std::to_string(ada->mRoleMaxLevel()));
     EXPECT_EQ(Says("UI_RoleAwakeSuccessWin", "mOldHp"), std::to_string(health));
     Press("UI_RoleAwakeSuccessWin", "mCloseBtn");
-    EXPECT_EQ(Says("UI_ItemWithCamp", "m_ItemCount"), "0/1");  // of its next star
+    EXPECT_EQ(Says("UI_ItemWithCamp", "m_ItemCount"), "0/1");  // the materials for the next star
 }
 
 TEST_F(AwakeTest, AHeroOfTenStarsBecomesAnother) {
@@ -95,7 +95,7 @@ TEST_F(AwakeTest, AHeroOfTenStarsBecomesAnother) {
     OpenStars(hero);
     SaveLook("AwakeFully");
     auto star = [](int level) { return TableWrapper<HeroStarData>::Instance->GetData(level)->Path; };
-    EXPECT_NE(star(10), star(6));  // both show a single one
+    EXPECT_NE(star(10), star(6));  // both levels show a single star
     Watched tips("TopTips", "ShowTopTips");
     Press("UI_RoleAwake", "mQuestBtn");
     EXPECT_THAT(tips.First<int>(), ElementsAre(5234));
@@ -116,7 +116,7 @@ TEST_F(AwakeTest, AHeroOfTenStarsBecomesAnother) {
     EXPECT_EQ(Sent(GAME_MSG_ID::TENSTARREPLACE),
               Format(R"({"delIdList":[{0},{1}],"heroId":{2}})", offered[0], offered[1], hero->m_guid));
     EXPECT_EQ(hero->m_tabId, 1053);
-    EXPECT_THAT(Player().m_HistroyRoleTabIds, testing::Contains(1053)) << "among all heroes it is no longer dark";
+    EXPECT_THAT(Player().m_HistroyRoleTabIds, testing::Contains(1053)) << "the hero should count as known";
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::HeroReplace));
     SaveLook("Replaced");
     EXPECT_EQ(UI_RolePanel::SelectedRole(), hero);
@@ -144,7 +144,7 @@ TEST_F(AwakeTest, AHeroWhoDefendsOrIsLockedDoesNotBecomeAnother) {
     Press("UI_RoleAwake", "mReplaceBtn");
     Player().mFormationHeroGuids4CrystalArena.at(0) = hero->m_guid;
     Press("UI_RoleAwake", "mReplaceBtn");
-    EXPECT_THAT(tips.First<int>(), ElementsAre(5502, 5501)) << "the defence is told first";
+    EXPECT_THAT(tips.First<int>(), ElementsAre(5502, 5501)) << "the message about the defence should come first";
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::HeroReplace));
 }
 

@@ -7,10 +7,10 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
-// A hero of five stars, 1102, is made of two of its kind and one of four stars of each of two other camps.
+// Hero 1102 with five stars is composed of two heroes of its own kind, and one with four stars from each of two other camps.
 struct ComposeTest : CityTest {
     void SetUp() override { Open(UIFormConst::HeroCompoundPanel); }
-    Ref<Node> Head(std::int64_t id) {  // in the lists, by table id or guid
+    Ref<Node> Head(std::int64_t id) {  // finds a hero in the lists by table id or guid
         for (const auto& head : UIManager::GetInstance()->Find(7)->node().Below<UI_RoleHeadItem>())
             if (head->heroTabeid == id || head->HeroComGuid == id) return head->m_SelectedBtn->node();
         return {};
@@ -46,7 +46,7 @@ TEST_F(ComposeTest, AHeroIsMadeOfThoseChosenInFourSlots) {
     t.Run(1);
     SaveLook("ComposeChosen");
     Press("UI_HeroCompoundPanel", "m_FastIntoBtn");
-    EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSEHERO), "");  // its slots are empty
+    EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSEHERO), "");  // not sent while slots are empty
     OpenSlot(0);
     SaveLook("ComposeMaterials");
     Press("UI_HeroCompoundPanel", "m_CancelBtn");
@@ -85,7 +85,7 @@ TEST_F(ComposeTest, AnAnswerThatComesLateLeavesWhatWasChosenSince) {
     Choose(2, Owned(2002).front());
     Choose(3, Owned(3001).front());
     Press("UI_HeroCompoundPanel", "m_FastIntoBtn");
-    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // lifts the veil
+    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // removes the waiting overlay
     t.Run(0.5);
     Tap(1011);
     t.Run(4);
@@ -99,7 +99,7 @@ TEST_F(ComposeTest, NobodyServesTwiceAndNobodyProtected) {
     Choose(0, own[0]);
     OpenSlot(1);
     EXPECT_FALSE(Head(own[0]));
-    Player().GetRole(own[1])->m_lock = 1;  // its cell has not been told
+    Player().GetRole(own[1])->m_lock = 1;  // its cell does not show this yet
     Watched tips("TopTips", "ShowTopTips");
     Tap(own[1]);
     EXPECT_THAT(tips.First<int>(), ElementsAre(1194));

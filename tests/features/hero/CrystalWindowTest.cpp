@@ -40,7 +40,7 @@ TEST_F(CrystalWindowTest, ACrystalRisesWithItsAttributeKept) {
     EXPECT_EQ(hero->m_crystalId, 9002);
     EXPECT_EQ(hero->m_crystalAttrType, 8);
     Close(UIFormConst::MsgBox);
-    EXPECT_FALSE(Sees("mNewItemObj"));  // it starts anew
+    EXPECT_FALSE(Sees("mNewItemObj"));  // the window has been reset
 }
 
 TEST_F(CrystalWindowTest, AnotherCrystalIsOfferedAndSaved) {
@@ -54,7 +54,7 @@ TEST_F(CrystalWindowTest, AnotherCrystalIsOfferedAndSaved) {
     EXPECT_EQ(hero->m_crystalAttrType, 8);
     Press("UI_CrystalWin", "mSaveBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROCRYSTCHANGESURE), Format(R"({"heroId":{0},"crystalId":9101})", hero->m_guid));
-    EXPECT_THAT(hero->m_crystalAttrType, AnyOf(2, 4)) << "besides health and armour, which all of its kind have";
+    EXPECT_THAT(hero->m_crystalAttrType, AnyOf(2, 4)) << "the additional attribute should be neither health nor armour";
     Close(UIFormConst::MsgBox);
     EXPECT_FALSE(Sees("mNewItemObj"));
 }
@@ -65,8 +65,8 @@ TEST_F(CrystalWindowTest, AnOfferOutlivesAReconnectUnlessItIsWorn) {
     Press("UI_CrystalWin", "mUpBtn");
     Run("push('HEROLIST', game.HEROLIST())");
     GameManager::Manager()->TriggerReconnect();
-    EXPECT_TRUE(Sees("mSaveBtn")) << "it was paid for";
-    Run(Format("game.HEROCRYSTCHANGESURE { heroId = {0}, crystalId = 9001 }", hero->m_guid));  // the answer is lost
+    EXPECT_TRUE(Sees("mSaveBtn")) << "the offer should stay, as the player has paid for it";
+    Run(Format("game.HEROCRYSTCHANGESURE { heroId = {0}, crystalId = 9001 }", hero->m_guid));  // the response is lost
     GameManager::Manager()->TriggerReconnect();
     EXPECT_FALSE(Sees("mSaveBtn"));
 }
@@ -80,12 +80,12 @@ TEST_F(CrystalWindowTest, AnOfferIsShownForItsOwnHeroOnly) {
                other->m_guid));
     OpenCrystal(CrystalWinType::Convert, hero);
     Press("UI_CrystalWin", "mUpBtn");
-    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // lifts the veil
+    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // removes the waiting overlay
     t.Run(0.5);
     Press("UI_CrystalWin", "mCloseBtn");
     OpenCrystal(CrystalWinType::Convert, other);
     t.Run(4);
-    EXPECT_FALSE(Sees("mSaveBtn")) << "the server would refuse it";
+    EXPECT_FALSE(Sees("mSaveBtn")) << "the offer for another hero should not be shown";
 }
 
 TEST_F(CrystalWindowTest, ACrystalThatComesAfterItsAnswerIsShown) {
@@ -99,22 +99,22 @@ TEST_F(CrystalWindowTest, ACrystalThatComesAfterItsAnswerIsShown) {
     EXPECT_NE(On("m_CurCrystalName"), before);
     Close(UIFormConst::MsgBox);
     Press("UI_CrystalWin", "mLockAttrBtn");
-    Run("push('HEROCRYSTUPEVEL', { code = 0, crystalId = 9001 })");  // late: another hero's
-    EXPECT_TRUE(Sees("mNewItemObj")) << "the attribute stays locked";
+    Run("push('HEROCRYSTUPEVEL', { code = 0, crystalId = 9001 })");  // a late response for another hero
+    EXPECT_TRUE(Sees("mNewItemObj")) << "the attribute should stay locked";
 }
 
 TEST_F(CrystalWindowTest, ItKnowsAHeroWhoCameAnewUnderAnotherWindow) {
     auto hero = WithCrystal(9001);
     OpenCrystal(CrystalWinType::LevelUp, hero);
     const std::string before = On("m_CurCrystalName");
-    Open(UIFormConst::PetPanel);  // hides it
+    Open(UIFormConst::PetPanel);  // hides the window of the crystal
     Run(Format("find_hero({0}).crystalId = 9002 push('HEROLIST', game.HEROLIST())", hero->m_guid));
     Close(UIFormConst::PetPanel);
     EXPECT_NE(On("m_CurCrystalName"), before);
 }
 
 TEST_F(CrystalWindowTest, ItClosesWhenItsHeroIsGone) {
-    auto hero = WithCrystal(9005);  // the highest
+    auto hero = WithCrystal(9005);  // the highest level
     OpenCrystal(CrystalWinType::LevelUp, hero);
     Press("UI_CrystalWin", "mLockAttrBtn");
     EXPECT_FALSE(Sees("mNewItemObj") || Sees("mNeedDiamondObj"));
@@ -131,7 +131,7 @@ TEST_F(CrystalWindowTest, TheHeroWindowBelowClosesWithIt) {
     OpenCrystal(CrystalWinType::LevelUp, hero);
     Run("set_player('diamond', 4321)");
     EXPECT_TRUE(Reads("4321"));
-    UIManager::RefreshUIForms(UIFormConst::Crystal, {2, 9002, 1, 10.0F});  // asked for before it was opened anew
+    UIManager::RefreshUIForms(UIFormConst::Crystal, {2, 9002, 1, 10.0F});  // a late response from before the window was reopened
     EXPECT_FALSE(Sees("mSaveBtn"));
     Player().DelRole(hero->m_guid);
     GameManager::Manager()->TriggerReconnect();

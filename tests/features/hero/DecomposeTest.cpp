@@ -53,7 +53,7 @@ TEST_F(DecomposeTest, ExactlyTheMarkedHeroesAreSentOnceEach) {
     EXPECT_THAT(LookOnEachScreen(t, "Decompose"), IsEmpty());
     const auto owned = Player().m_Roles.size();
     EXPECT_EQ(Count(), "0/" + std::to_string(owned));
-    Tap(0);  // of the least stars, by hand before the quick choice
+    Tap(0);  // selects a hero with few stars before the quick selection
     Tap(8);
     PressOn("m_FastIntoBtn");
     PressOn("m_FastIntoBtn");
@@ -108,7 +108,7 @@ TEST_F(DecomposeTest, ATapTakesAHeroOutAndNeverTakesAProtectedOne) {
     Tap(0);
     EXPECT_EQ(Marked().size(), marked.size() - 1);
     auto other = Heads().at(6)->mItemInfo();
-    other->m_lock = 1;  // its cell has not been told
+    other->m_lock = 1;  // its cell does not show this yet
     Watched tips("TopTips", "ShowTopTips");
     Tap(6);
     EXPECT_THAT(tips.First<int>(), ElementsAre(1194));
@@ -164,7 +164,7 @@ TEST_F(DecomposeTest, TheQuickChoiceAddsToItselfCampByCampUntilNobodyIsLeft) {
     for (int camp : {0, 1}) {
         Press("UI_HeroTogBtn", "m_TogBtn", camp);
         PressOn("m_FastIntoBtn");
-        EXPECT_GT(std::stoul(Count()), chosen) << "of camp " << camp + 1;
+        EXPECT_GT(std::stoul(Count()), chosen) << "nothing was selected in camp " << camp + 1;
         chosen = std::stoul(Count());
     }
     EXPECT_THAT(tips.First<int>(), IsEmpty());
@@ -185,15 +185,15 @@ TEST_F(DecomposeTest, TheChoiceOutlivesAWindowAboveButForThoseWhoAreGoneOrLocked
     window->Display();
     EXPECT_THAT(Marked(), ElementsAre(marked[2]));
     EXPECT_EQ(Count(), "1/" + std::to_string(Player().m_Roles.size()));
-    Run("add_item(6, 1000000)");  // bought in the shop above it
+    Run("add_item(6, 1000000)");  // bought in a shop in front of the window
     EXPECT_EQ(t.Find<Text>("UI_HeroDecomposePanel", "m_CostNum1")->text, Global::SetCurrencyShow(Player().GetItemCount(6)));
     EXPECT_THAT(Marked(), ElementsAre(marked[2]));
 }
 
-// ---- The rules
+// ---- Rules
 struct QuickChoice {
-    std::vector<int> stars;  // of those shown; negative: locked
-    std::vector<std::int64_t> taken;  // by place, from 1
+    std::vector<int> stars;  // the stars of all visible heroes; negative if the hero is locked
+    std::vector<std::int64_t> taken;  // expected selection, as positions from 1 on
 };
 struct QuickChoiceTest : CityTest, testing::WithParamInterface<QuickChoice> {};
 TEST_P(QuickChoiceTest, TakesTheLeastOfThoseShown) {
@@ -212,7 +212,7 @@ TEST_F(DecomposeTest, WhatWasSpentComesBackInPart) {
     GameConfigData::herobackper = 50;
     auto hero = Hero(1, 3, 3), other = Hero(2, 3);
     for (const auto& each : {hero, other}) each->m_equipDic[enumWearEquipPosType::Weapon] = 20101;
-    hero->m_equipDic[enumWearEquipPosType::Armor] = 999999;  // no table knows it
+    hero->m_equipDic[enumWearEquipPosType::Armor] = 999999;  // an item that is not in the tables
     const auto rows = DecomposeReturns(std::array{hero, other});
     ASSERT_GE(rows.size(), 2U);
     EXPECT_EQ(rows[0].m_tableId, 20101);
@@ -221,6 +221,6 @@ TEST_F(DecomposeTest, WhatWasSpentComesBackInPart) {
     for (int level : {1, 2, 3, 1}) spent += TableWrapper<HeroExpData>::Instance->GetData(level)->ItemNum;
     EXPECT_EQ(rows[1].m_tableId, 6);
     EXPECT_EQ(rows[1].Num, spent / 2);
-    hero->m_roleLevel = INT32_MAX;  // only a broken server says so; each level takes no look of its own
+    hero->m_roleLevel = INT32_MAX;  // an absurd level from a server must not cause a loop over all levels
     EXPECT_GT(DecomposeReturns(std::array{hero}).at(1).Num, spent / 2);
 }

@@ -15,7 +15,7 @@ struct HeroCommentsTest : CityTest {
     }
     HeroPlayerCommentData& Board() { return Player().mCurShowHeroPlayerCommentData; }
     std::string On(std::string_view field) { return t.Find<Text>("UI_HeroCommentItem", field)->text; }
-    void Pull() {  // the list past its end
+    void Pull() {  // drags the list beyond its end
         for (int i = 0; i < 12; ++i) Drag(600);
         t.Run(0.5);
     }
@@ -46,11 +46,11 @@ TEST_F(HeroCommentsTest, TwoPagesAreReadNewestFirst) {
     EXPECT_EQ(Board().m_HeroCommentIds.size(), 26U);
     EXPECT_TRUE(Board().IsDataFull());
     SaveLook("HeroCommentsSecondPage");
-    Drag(-600);  // back a little
-    t.Run(2);  // until the list has come to rest
+    Drag(-600);  // scrolls back a little
+    t.Run(2);  // until the list has stopped
     const auto seen = t.Texts();
-    Run("push('HEROCOMMENTPAGE', game.HEROCOMMENTPAGE { heroTabId = 1001, commentId = 7 })");  // once more
-    EXPECT_THAT(t.Texts(), testing::UnorderedElementsAreArray(seen)) << "the reader is where he was";
+    Run("push('HEROCOMMENTPAGE', game.HEROCOMMENTPAGE { heroTabId = 1001, commentId = 7 })");  // the same response again
+    EXPECT_THAT(t.Texts(), testing::UnorderedElementsAreArray(seen)) << "the list should not scroll";
 }
 
 TEST_F(HeroCommentsTest, ALikeCountsOnce) {
@@ -103,7 +103,7 @@ TEST_F(HeroCommentsTest, OnlyAPlayerWhoMayCommentDoes) {
     EXPECT_THAT(tips.First<int>(), ElementsAre(1225208, 1225209, 1225210));
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROCOMMENTADD), "");
     Player().m_vip = 2;
-    Write("好的");  // four columns
+    Write("好的");  // counts as four characters
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROCOMMENTADD), R"({"heroTabId":1001,"commentContent":"好的"})");
     EXPECT_EQ(On("mContentText"), "好的");
 }
@@ -125,7 +125,7 @@ TEST_F(HeroCommentsTest, AnAnswerAboutAnotherHeroMovesNothing) {
     Run("push('HEROLIKE', { code = 0, heroTabId = 2001, heroLikeNum = 5, isOwnLiked = true })");
     Run(R"(push('HEROCOMMENTPAGE', { code = 0, heroTabId = 2001, heroLikeNum = 5, isOwnLiked = true, isTodayCommented = false,
         isDataFull = true, commentDataList = {} }))");
-    EXPECT_EQ(On("mTimeText"), "#26 · 2025-12-31");  // the reader is where he was
+    EXPECT_EQ(On("mTimeText"), "#26 · 2025-12-31");  // the list has not scrolled
     EXPECT_THAT(likes.calls, testing::IsEmpty());
 }
 

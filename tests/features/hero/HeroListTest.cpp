@@ -39,9 +39,9 @@ TEST_F(HeroListTest, HeroesAreShownByCampAndOrder) {
     EXPECT_TRUE(Reads(std::to_string(Player().m_Roles.size()) + "/" + std::to_string(Player().m_playerBagCellCountMax())));
     PressCamp(3);
     EXPECT_THAT(Camps(), testing::AllOf(Not(IsEmpty()), Each(3)));
-    PressCamp(2);  // instead
+    PressCamp(2);  // replaces the first filter
     EXPECT_THAT(Camps(), testing::AllOf(Not(IsEmpty()), Each(2)));
-    PressCamp(2);  // all again
+    PressCamp(2);  // removes the filter
     EXPECT_THAT(Camps(), Contains(3));
 
     Press("UI_HeroPanel", "m_SortBtn");
@@ -61,7 +61,7 @@ TEST_F(HeroListTest, TheOtherTabShowsEveryHeroCampByCamp) {
     for (const auto& hero : Shown()) EXPECT_EQ(hero->m_guid, 0);
     PressCamp(5);
     EXPECT_THAT(Camps(), Each(5));
-    PressCamp(5);  // never all at once
+    PressCamp(5);  // selects the first camp, as this page never shows all camps
     EXPECT_THAT(Camps(), Each(1));
     PressTab(0);
     EXPECT_EQ(Title(), "My heroes");
@@ -72,7 +72,7 @@ TEST_F(HeroListTest, WhoeverThePlayerHasHadStaysKnownAmongAllHeroes) {
     const auto known = [](int kind) { return std::ranges::count(Player().m_HistroyRoleTabIds, kind) == 1; };
     ASSERT_TRUE(known(1006));
     Run("for _, hero in ipairs(heroes) do if hero.tabId == 1006 then game.DECOMPOSEHERO { heroIdList = { hero.heroId } } break end end "
-        "push('HISTORYHEROIDLIST', game.HISTORYHEROIDLIST())");  // as at the next login
+        "push('HISTORYHEROIDLIST', game.HISTORYHEROIDLIST())");  // as after the next login
     EXPECT_TRUE(known(1006));
     ASSERT_FALSE(known(2005));
     Run("add_item(42005, 100) game.FRAGMENTTOHERO { tabId = 42005, num = 1 }");
@@ -80,7 +80,7 @@ TEST_F(HeroListTest, WhoeverThePlayerHasHadStaysKnownAmongAllHeroes) {
 }
 
 TEST_F(HeroListTest, AHeroIsPagedThroughTheListThatItWasOpenedFrom) {
-    for (int camp : {0, 2}) {  // all; one
+    for (int camp : {0, 2}) {  // the list of all camps, and that of one
         if (camp != 0) PressCamp(camp);
         const auto heroes = Player().m_Roles;
         const auto ofCamp =
@@ -147,7 +147,7 @@ TEST_F(HeroListTest, MorePlacesCostMoreEachTime) {
     Press("MsgBox", "m_OkBtn");
     EXPECT_NE(Sent(GAME_MSG_ID::BUYHEROBAGPOS), "");
     t.Run(1);
-    EXPECT_TRUE(Reads(std::to_string(Player().m_Roles.size()) + "/" + std::to_string(places + 5)));  // whatever the list shows
+    EXPECT_TRUE(Reads(std::to_string(Player().m_Roles.size()) + "/" + std::to_string(places + 5)));  // counts all heroes
     Player().m_playerNumforBagBuy = 10;
     Press("UI_HeroPanel", "m_AddGridBtn");
     EXPECT_TRUE(Reads("Buy room for 5 more heroes for 100 diamonds?"));
@@ -158,7 +158,7 @@ TEST_F(HeroListTest, TheListIsWholeAgainAfterTheConnectionWasLost) {
     const auto before = Shown();
     Run("push('HEROLIST', game.HEROLIST())");
     GameManager::Manager()->TriggerReconnect();
-    EXPECT_NE(Shown(), before);  // the same heroes, as the server tells them now
+    EXPECT_NE(Shown(), before);  // the same heroes with new records
     EXPECT_THAT(Camps(), Each(2));
     EXPECT_EQ(Shown().size(), before.size());
 }

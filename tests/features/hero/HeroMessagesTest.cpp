@@ -25,7 +25,7 @@ TEST_F(HeroMessagesTest, WhoHoldsAHeroSeesItsNewValues) {
     Run("push('DELETEHERO', { heroId = 9001 }) push('DELETEHERO', { heroId = 9001 })");
     EXPECT_EQ(Player().m_Roles.size(), count);
 
-    t.Expect("hero 77");  // a kind that this client does not know yet
+    t.Expect("hero 77");  // a hero that this client does not know yet
     Run("local hero = find_hero(9002) local kind = hero.tabId measure(hero) hero.tabId = 77 push('ONCEHERO', { hero = hero }) hero.tabId = kind");
     EXPECT_FALSE(Player().GetRole(9002));
 }
@@ -68,7 +68,7 @@ TEST_F(HeroMessagesTest, WhatWasComposedIsToldOneByOne) {
     EXPECT_EQ(ComposeRole::m_itemlist.size(), 2U);
 }
 
-// ---- A hero at a glance
+// ---- The tip about a hero
 TEST_F(HeroMessagesTest, ATipShowsAKindOfHeroAndAnotherPlayersHero) {
     Role1LevelInfoTip::SetTip(2001, 0, false, {});
     t.Run(1);
@@ -90,7 +90,7 @@ TEST_F(HeroMessagesTest, ATipShowsAKindOfHeroAndAnotherPlayersHero) {
     EXPECT_EQ(job->sprite->name, t.Find<Image>("Role1LevelInfoTip", "mRoleCareer")->sprite->name);
     Press("Role1LevelInfoTip", "mCloseBtn");
 
-    info->m_tabId = 77;  // of a newer version
+    info->m_tabId = 77;  // a hero from a newer version
     Role1LevelInfoTip::SetTip(0, 0, false, info);
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::RoleInfoTip));
 }

@@ -20,7 +20,7 @@ using testing::IsSupersetOf;
 using testing::Not;
 
 namespace {
-// The window of one hero, opened as from a list of three.
+// Opens the window of a hero, optionally with the list of heroes for paging.
 struct HeroWindowTest : CityTest {
     Shared<S_Role> Own(int tabId) {
         for (const auto& hero : Player().m_Roles)
@@ -33,7 +33,7 @@ struct HeroWindowTest : CityTest {
     }
     void Press(std::string_view field) { CityTest::Press("UI_RolePanel", field); }
     void PressOn(std::string_view page, std::string_view field, int which = 0) { CityTest::Press(page, field, which); }
-    bool Sees(std::string_view page) {  // a page's content
+    bool Sees(std::string_view page) {  // true if the page's content is visible
         auto content = t.Find<Node>(page, "mWinObj");
         return content && content->ActiveInScene();
     }
@@ -63,7 +63,7 @@ TEST_F(HeroWindowTest, AHeroIsShownWithItsModelAndValues) {
     const Ref<Box> body = Scenes::All<Actor>().at(0)->node().Get<Box>();
     t.Press(Vec2(body->node().AllAbove<Canvas>().back()->camera->ToScreen(body->node().ToWorld(body->center)))), t.Release();
     t.Run(0.2);
-    EXPECT_NE(body->node().Get<Animator>()->State().hash, Animator::Hash("idle")) << "it does not answer a tap";
+    EXPECT_NE(body->node().Get<Animator>()->State().hash, Animator::Hash("idle")) << "a tap should start an animation";
     Press("mCloseBtn");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Role));
 }
@@ -101,12 +101,13 @@ TEST_F(HeroWindowTest, WhatAStepHasBroughtIsShownAlsoWhenItComesAfterTheAnswer) 
     PressOn("UI_GradeUpWin", "mQuestBtn");
     EXPECT_EQ(Says("UI_GradeUpSuccessWin", "mAttr2New"), std::to_string(ada->m_power));
     PressOn("UI_GradeUpSuccessWin", "mCloseBtn");
-    EXPECT_FALSE(t.Find<Component>("UI_HeroAttrWin", "m_GradeUpBtn")->node().ActiveInScene()) << "that step is done";
+    EXPECT_FALSE(t.Find<Component>("UI_HeroAttrWin", "m_GradeUpBtn")->node().ActiveInScene())
+        << "the button for the next grade should disappear afterwards";
 
     Press("m_HeroEquipToggle");
     PressOn("UI_HeroEquipWin", "mOneKeyPutOnBtn");
     PressOn("UI_RoleWearCell", "mCellBtn");
-    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::DetailsTips)) << "about the weapon that is worn";
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::DetailsTips)) << "the tip about the equipped weapon should open";
 }
 
 TEST_F(HeroWindowTest, WhoAlreadyWearsTheBestIsToldSo) {
@@ -136,7 +137,7 @@ TEST_F(HeroWindowTest, AnAnswerThatComesLateCountsForItsOwnHeroOnly) {
     PressOn("UI_HeroAttrWin", "m_LevelUpBtn");
     Press("mBehindRoleBtn");
     t.Run(3);
-    EXPECT_EQ(Says("UI_HeroAttrWin", "mRoleAddInfo"), "");  // not what another has gained
+    EXPECT_EQ(Says("UI_HeroAttrWin", "mRoleAddInfo"), "");  // does not show the gain of another hero
     Press("mFrontRoleBtn");
     PressOn("UI_HeroAttrWin", "m_LevelUpBtn");
     Press("mCloseBtn");
@@ -147,7 +148,7 @@ TEST_F(HeroWindowTest, AnAnswerThatComesLateCountsForItsOwnHeroOnly) {
     EXPECT_THAT(tips.calls, IsEmpty());
 }
 
-// ---- Through the list
+// ---- Paging
 TEST_F(HeroWindowTest, PagingEndsAtTheEndsAndPassesOverWhoeverIsGone) {
     auto ada = Own(1001), morrow = Own(2001), cogwin = Own(3001);
     auto kind = Player().CreateRole(4001, 1, 0, true);
@@ -161,7 +162,7 @@ TEST_F(HeroWindowTest, PagingEndsAtTheEndsAndPassesOverWhoeverIsGone) {
     EXPECT_FALSE(SeesButton("mBehindRoleBtn") || SeesButton("mHeroLockBtn") || SeesButton("m_HeroEquipToggle"));
     SaveLook("HeroOfTheTable");
     Press("mFrontRoleBtn");
-    Run(Format("push('DELETEHERO', { heroId = {0} })", cogwin->m_guid));  // its own hero
+    Run(Format("push('DELETEHERO', { heroId = {0} })", cogwin->m_guid));  // the hero in this window
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Role));
 }
 
@@ -190,7 +191,7 @@ TEST_F(HeroWindowTest, TheLockFollowsTheServer) {
     Press("mHeroLockBtn");
     EXPECT_TRUE(locked());
     EXPECT_EQ(ada->m_lock, 1);
-    UIManager::RefreshUIForms(UIFormConst::Role, {5, std::int64_t{77}, 0});  // another hero's
+    UIManager::RefreshUIForms(UIFormConst::Role, {5, std::int64_t{77}, 0});  // a message about another hero
     EXPECT_TRUE(locked());
     Press("mHeroLockBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROLOCK), Format(R"({"heroId":{0},"lock":0})", ada->m_guid));
@@ -303,7 +304,7 @@ TEST_F(HeroWindowTest, AGradeShowsItsPriceAndWhatItHasBrought) {
     EXPECT_EQ(Says("UI_GradeUpSuccessWin", "mAttr1Old"), std::to_string(cap));
     EXPECT_EQ(Says("UI_GradeUpSuccessWin", "mAttr1New"), after);
     EXPECT_EQ(Says("UI_GradeUpSuccessWin", "mAttr2New"), std::to_string(ada->m_power));
-    EXPECT_EQ(power, std::to_string(ada->m_power)) << "as was announced";
+    EXPECT_EQ(power, std::to_string(ada->m_power)) << "the power should be as announced";
     PressOn("UI_GradeUpSuccessWin", "mCloseBtn");
     EXPECT_TRUE(Sees("UI_HeroAttrWin"));
 }
@@ -333,7 +334,7 @@ TEST_F(HeroWindowTest, ThePageOfAGradeFollowsThePurseAndADoubleTapAsksOnce) {
     for (int i = 0; i < 2; ++i) t.Click(t.Find<Component>("UI_GradeUpWin", "mQuestBtn"));
     t.Run(2);
     EXPECT_TRUE(Sees("UI_GradeUpSuccessWin"));
-    EXPECT_THAT(tips.calls, IsEmpty()) << "the second would be refused";
+    EXPECT_THAT(tips.calls, IsEmpty()) << "the second tap should not send a request, which would be refused";
 }
 
 TEST_F(HeroWindowTest, WhoLacksGradeStonesIsToldWhereThereAreMore) {
@@ -374,7 +375,7 @@ TEST_F(HeroWindowTest, AGradeThatComesLateShowsItsOwnStep) {
     PressOn("UI_GradeUpWin", "mQuestBtn");
     PressOn("UI_GradeUpWin", "mCloseBtn");
     Press("mBehindRoleBtn");
-    PressOn("UI_HeroAttrWin", "m_GradeUpBtn");  // looks what the other would get
+    PressOn("UI_HeroAttrWin", "m_GradeUpBtn");  // shows the next grade of the other hero
     ASSERT_NE(Says("UI_GradeUpWin", "mAttr2New"), power);
     PressOn("UI_GradeUpWin", "mCloseBtn");
     Press("mFrontRoleBtn");
@@ -384,13 +385,13 @@ TEST_F(HeroWindowTest, AGradeThatComesLateShowsItsOwnStep) {
     EXPECT_EQ(Says("UI_GradeUpSuccessWin", "mAttr2New"), power);
 }
 
-// ---- The connection comes back
+// ---- Reconnects
 TEST_F(HeroWindowTest, AHeroStaysAfterTheConnectionWasLost) {
     auto ada = Own(1001);
     OpenHero(ada);
     Press("m_HeroEquipToggle");
     Run("cut()");
-    Press("mHeroLockBtn");  // follows the new entry
+    Press("mHeroLockBtn");  // sent after the reconnect
     t.Until([&] { return SeesButton("mLockIcon"); });
     EXPECT_NE(UI_RolePanel::SelectedRole(), ada);
     EXPECT_EQ(UI_RolePanel::SelectedRole(), Player().GetRole(ada->m_guid));
@@ -421,14 +422,14 @@ TEST_F(HeroWindowTest, ItMayBeTheOneTooManyThatIsKept) {
 TEST_F(HeroWindowTest, WhatHappensUnderOtherWindowsIsSeenOnComingBack) {
     auto ada = Own(1001);
     OpenHero(ada);
-    Open(UIFormConst::PetPanel);  // hides it
+    Open(UIFormConst::PetPanel);  // hides the window of the hero
     Run("push('HEROLIST', game.HEROLIST())");
     GameManager::Manager()->TriggerReconnect();
     Close(UIFormConst::PetPanel);
     EXPECT_NE(UI_RolePanel::SelectedRole(), ada);
     EXPECT_EQ(UI_RolePanel::SelectedRole(), Player().GetRole(ada->m_guid));
 
-    Open(UIFormConst::RoleInfoTip, 2001, std::int64_t{0}, false, Shared<HeroInfo>());  // lies over it
+    Open(UIFormConst::RoleInfoTip, 2001, std::int64_t{0}, false, Shared<HeroInfo>());  // in front of the window
     Player().DelRole(ada->m_guid);
     GameManager::Manager()->TriggerReconnect();
     Close(UIFormConst::RoleInfoTip);

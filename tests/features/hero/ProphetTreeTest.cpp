@@ -34,7 +34,7 @@ TEST_F(ProphetTreeTest, TheCampInFrontIsSummonedFrom) {
     Press("TreeSummonPage", "m_GetItemOKBtn");
     Ellipse2::mInstance->RightButtonEvent();
     t.Run(0.2);
-    t.Click(t.Find<Component>("TreeSummonPage", "m_SummonTenBtn"));  // while it turns
+    t.Click(t.Find<Component>("TreeSummonPage", "m_SummonTenBtn"));  // while the ring is turning
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROSUMMON), R"({"group":1,"count":1})");
     t.Run(1);
     Press("TreeSummonPage", "m_SummonTenBtn");
@@ -52,7 +52,7 @@ TEST_F(ProphetTreeTest, TheCampInFrontIsSummonedFrom) {
 TEST_F(ProphetTreeTest, WhatASummonBringsIsShownAlsoAfterTheWindowHasClosed) {
     Run("local summon = game.HEROSUMMON function game.HEROSUMMON(msg) wait(1) return summon(msg) end");
     t.Click(t.Find("TreeSummonPage", "m_SummonBtn"));
-    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // lifts the veil
+    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // removes the waiting overlay
     t.Run(0.3);
     Press("ProphetTreePanel", "m_CloseBtn");
     t.Run(1);
@@ -63,7 +63,7 @@ TEST_F(ProphetTreeTest, AnOfferIsTakenOrLetGo) {
     Run("add_item(11, 500)");
     Press("ProphetTreePanel", "mReplaceTog");
     Press("TreeReplacePage", "m_ReplaceBtn");
-    EXPECT_EQ(Sent(GAME_MSG_ID::HEROREPLACE), "");  // nobody is chosen
+    EXPECT_EQ(Sent(GAME_MSG_ID::HEROREPLACE), "");  // not sent without a selected hero
     Press("TreeReplacePage", "m_SelectBtn");
     SaveLook("ProphetTreeHeroes");
     Press("TreeReplacePage", "m_SelectBtn");
@@ -104,7 +104,7 @@ TEST_F(ProphetTreeTest, AnOfferThatComesLateBringsItsHeroBack) {
     Run("add_item(11, 500) local offer = game.HEROREPLACE function game.HEROREPLACE(msg) wait(3) return offer(msg) end");
     auto hero = ChooseFirst();
     Press("TreeReplacePage", "m_ReplaceBtn");
-    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // lifts the veil
+    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // removes the waiting overlay
     t.Run(0.5);
     Press("TreeReplacePage", "m_SelectBtn");
     const auto other = Heads().at(1)->mItemInfo();
@@ -114,7 +114,7 @@ TEST_F(ProphetTreeTest, AnOfferThatComesLateBringsItsHeroBack) {
     ASSERT_TRUE(Sees("m_SaveBtn"));
     const int before = hero->m_tabId;
     Press("TreeReplacePage", "m_SaveBtn");
-    EXPECT_NE(hero->m_tabId, before) << "it was paid for";
+    EXPECT_NE(hero->m_tabId, before) << "the player has paid for the offer, so saving should work";
 }
 
 TEST_F(ProphetTreeTest, WhoReplacesNobodyIsAskedToChooseFirst) {
@@ -152,7 +152,7 @@ TEST_F(ProphetTreeTest, AnOfferWhoseSavingWasOnlyNotAnsweredIsOver) {
     UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel,
                               {RefreshProphetTree::ShowGetHero, hero->m_tabId == 4001 ? 4002 : 4001});
     GameManager::Manager()->TriggerReconnect();
-    EXPECT_TRUE(Sees("m_SaveBtn"));  // it still waits
+    EXPECT_TRUE(Sees("m_SaveBtn"));  // the offer is still open
     hero->m_tabId = hero->m_tabId == 4001 ? 4002 : 4001;
     GameManager::Manager()->TriggerReconnect();
     EXPECT_FALSE(Sees("m_SaveBtn"));
@@ -167,7 +167,7 @@ TEST_F(ProphetTreeTest, AnOfferIsLeftBehindOnlyWhenThePlayerSaysSo) {
     Press("MsgBox", "m_OkBtn");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ProphetTreePanel));
     Open(UIFormConst::ProphetTreePanel);
-    UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel, {RefreshProphetTree::ShowGetHero, 4001});  // late: nobody is chosen
+    UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel, {RefreshProphetTree::ShowGetHero, 4001});  // a late response
     Press("ProphetTreePanel", "mReplaceTog");
     EXPECT_FALSE(Sees("m_SaveBtn"));
     Press("ProphetTreePanel", "m_CloseBtn");

@@ -74,8 +74,8 @@ TEST_F(SummonTest, TenHeroesComeCardByCardAndCanBeRepeatedForDiamonds) {
     EXPECT_EQ(Player().m_Roles.size(), owned + 10);
     Press("UI_CallResultWin", "m_rightBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::CALLHERO), R"({"callType":5})");
-    EXPECT_EQ(Heads(), 0);  // it begins anew
-    Press("UI_CallResultWin", "mCloseBtn");  // in the middle of it
+    EXPECT_EQ(Heads(), 0);  // the new heroes appear one by one
+    Press("UI_CallResultWin", "mCloseBtn");  // closes the window before all of them are shown
     t.Run(3);
     EXPECT_FALSE(Sees("mWinObj"));
     EXPECT_TRUE(Sees("mWinObj", "UI_CallSelectTypeWin"));
@@ -96,7 +96,7 @@ TEST_F(SummonTest, DiamondsTakeThePlaceOfMissingTickets) {
 TEST_F(SummonTest, ARefusedSummonLeavesThePageAsItIs) {
     OpenSummons();
     Watched tips("TopTips", "ShowTopTips");
-    PressSummon(SummonKind::Friendship, 1);  // ten points are not enough
+    PressSummon(SummonKind::Friendship, 1);  // the player has only ten points
     EXPECT_EQ(Sent(GAME_MSG_ID::CALLHERO), R"({"callType":10})");
     EXPECT_THAT(tips.First<int>(), ElementsAre(54));
     EXPECT_TRUE(Sees("mWinObj", "UI_CallSelectTypeWin"));
@@ -117,7 +117,7 @@ TEST_F(SummonTest, FullEnergyBringsAHero) {
     Watched tips("TopTips", "ShowTopTips");
     for (int i = 0; i < 2; ++i) t.Click(t.Find<Component>("HeroEnergyBar", "mGetHeroBtn"));
     t.Run(2);
-    EXPECT_THAT(tips.calls, IsEmpty()) << "a double tap asks once";
+    EXPECT_THAT(tips.calls, IsEmpty()) << "a double tap should send one request";
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROENERGY), "{}");
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox));
     EXPECT_EQ(t.Find<Text>("HeroEnergyBar", "mSliderNum")->text, "5/20");
@@ -161,7 +161,7 @@ TEST_F(SummonTest, OneSummonAtATimeIsPaidAndShownAlsoWhenItComesLate) {
     servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");
     t.Run(0.3);
     t.Click(ten);
-    t.Click(t.Find("UI_CallBtn", "mCallBtn", 2));  // one more
+    t.Click(t.Find("UI_CallBtn", "mCallBtn", 2));  // another kind of summon
     Press("UI_CallHeroPanel", "mCloseBtn");
     t.Run(5);
     EXPECT_EQ(had - Player().GetItemCount(9), 10);

@@ -3,7 +3,7 @@
 #include "ui/cells/UI_ItemCell.h"
 
 namespace {
-// A hero who wears the first lamp, and what the bag holds beside it.
+// Opens the window of an artifact that a hero is wearing. The bag contains materials for it.
 struct ArtifactTest : CityTest {
     ArtifactTest() {
         Run("local hero = heroes[1] hero.equipList[5] = 30101 changed(hero)");
@@ -27,7 +27,7 @@ TEST_F(ArtifactTest, GrowsToItsTopLevelAndIsShown) {
     Offer(30101);
     SaveLook("ArtifactTip");
     Press("ArtifactLevelUpTip", "m_LeftBtn");
-    Press("ArtifactLevelUpTip", "m_RightBtn");  // ten, of which there are two more: the tip closes
+    Press("ArtifactLevelUpTip", "m_RightBtn");  // adds ten, but only two are left; the tip closes
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ArtifactLevelUpTip));
     EXPECT_EQ(Exp(), "60/60");
     SaveLook("Artifact");
@@ -60,7 +60,7 @@ TEST_F(ArtifactTest, TwoStepsAskedForAtOnceShowEachHeroItsOwn) {
         for (int i = 0; i < 3; ++i) Press("ArtifactLevelUpTip", "m_LeftBtn");
         UIManager::CloseUIForms(UIFormConst::ArtifactLevelUpTip);
         Press("UI_HeroArtifactPanel", "mUpBtn");
-        servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // lifts the veil
+        servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // removes the waiting overlay
     };
     ask();
     t.Run(0.5);
@@ -90,12 +90,12 @@ TEST_F(ArtifactTest, WhatItWasFedIsGoneAlsoWhenThatWasNotEnough) {
     Press("ArtifactLevelUpTip", "m_LeftBtn");
     UIManager::CloseUIForms(UIFormConst::ArtifactLevelUpTip);
     t.Click(t.Find("UI_HeroArtifactPanel", "mUpBtn"));
-    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // lifts the veil
+    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // removes the waiting overlay
     t.Run(0.3);
     Offer(30301);
     Press("ArtifactLevelUpTip", "m_LeftBtn");
     t.Run(1);
-    EXPECT_EQ(Exp(), "20/60") << "what was put in since";
+    EXPECT_EQ(Exp(), "20/60") << "materials that were added during the request should be kept";
 }
 
 TEST_F(ArtifactTest, WhoFeedsItTooLittleIsToldSo) {
@@ -105,7 +105,7 @@ TEST_F(ArtifactTest, WhoFeedsItTooLittleIsToldSo) {
 }
 
 TEST_F(ArtifactTest, ItClosesWhenTheArtifactIsTakenOffAfterAll) {
-    Run("game.TAKEOFFEQUIP { heroId = " + std::to_string(hero) + ", pos = 5 }");  // asked for before it opened
+    Run("game.TAKEOFFEQUIP { heroId = " + std::to_string(hero) + ", pos = 5 }");  // requested before the window was opened
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Artifact));
 }
 
@@ -120,7 +120,7 @@ TEST_F(ArtifactTest, WhatIsTakenAwayMeanwhileCannotBeFed) {
     Press("ArtifactLevelUpTip", "m_LeftBtn");
     Press("UI_HeroArtifactPanel", "mUpBtn");
     Run("changed(heroes[2])");
-    EXPECT_EQ(Exp(), "20/60");  // what was chosen stays
+    EXPECT_EQ(Exp(), "20/60");  // the selection is kept
     Press("UI_ArtifactLevelUpMatCell", "m_itemCell");
 }
 

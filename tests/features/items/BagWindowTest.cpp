@@ -36,9 +36,9 @@ struct BagWindowTest : CityTest {
 
 TEST_F(BagWindowTest, EachTabShowsItsItemsAndSelectsTheFirst) {
     SaveLook("BagEquip");
-    EXPECT_EQ(Shown().front(), 20301);  // the best first
+    EXPECT_EQ(Shown().front(), 20301);  // the best item is first
     EXPECT_THAT(Selected(), testing::HasSubstr("Sunfire"));
-    EXPECT_THAT(t.Texts(), Not(Contains(testing::ContainsRegex("(^|>) +[A-Z]")))) << "each attribute begins at the edge";
+    EXPECT_THAT(t.Texts(), Not(Contains(testing::ContainsRegex("(^|>) +[A-Z]")))) << "attributes should not be indented";
     FilterBy(2);
     EXPECT_THAT(Shown(), testing::ElementsAre(20101, 20102, 20103, 20104));
     for (int i = 0; i < 2; ++i) t.Click(t.Find<Toggle>("UI_BagPanel", "mToggleBtns[0]"));  // a double tap chooses it, too
@@ -69,14 +69,15 @@ TEST_F(BagWindowTest, SoldItemsAreCountedWheneverTheNewCountComes) {
         EXPECT_EQ(Button(), "Sell");
         PressButton();
         SaveLook("Sell");
-        EXPECT_TRUE(UIManager::GetInstance()->m_transFixed->ActiveInScene()) << "the gold";
+        EXPECT_TRUE(UIManager::GetInstance()->m_transFixed->ActiveInScene())
+            << "the bar with the player's gold should be visible";
         t.Type(t.Find<InputField>("ItemDealTips", "mInputItemNum"), "\b\b2");
         Press("ItemDealTips", "m_DealBtn");
         EXPECT_EQ(Sent(GAME_MSG_ID::SELL_ITEM), R"({"tabId":20101,"num":2})") << order;
         EXPECT_EQ(Count(20101), had - 2) << order;
         EXPECT_THAT(t.Texts(t.Find<Component>("UI_BagPanel")->node()), Contains(std::to_string(had - 2))) << order;
         EXPECT_THAT(Selected(), testing::HasSubstr("Iron sword"));
-        Press("MsgBox", "m_OneOkBtn");  // shows the gold
+        Press("MsgBox", "m_OneOkBtn");  // closes the list of received gold
     }
 }
 
@@ -101,7 +102,7 @@ TEST_F(BagWindowTest, YesIsForTheItemThatWasAskedAbout) {
     Select(3302);
     EXPECT_EQ(Button(), "Use");
     PressButton();
-    Run("push('DEL_ITEM', { tabId = 17 })");  // begins anew with the first item
+    Run("push('DEL_ITEM', { tabId = 17 })");  // resets the list, which selects the first item
     EXPECT_THAT(Selected(), Not(testing::HasSubstr("Jar")));
     Press("MsgBox", "m_OkBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::USEITEM), R"({"itemId":3302,"itemNum":1})");
@@ -112,7 +113,7 @@ TEST_F(BagWindowTest, ASaleThatIsAnsweredLateLeavesTheSelectionOfAnotherTab) {
     Select(20101);
     PressButton();
     t.Click(t.Find("ItemDealTips", "m_DealBtn"));
-    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // lifts the veil
+    servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // removes the waiting overlay
     t.Run(0.3);
     ShowTab(Props);
     Select(3302);
@@ -130,7 +131,7 @@ TEST_F(BagWindowTest, MoreGoldIsAPressAway) {
 
 TEST_F(BagWindowTest, FragmentsBecomeHeroesAndArtifacts) {
     ShowTab(Chips);
-    Select(41003);  // 12 of 30
+    Select(41003);  // the player has 12 of 30 fragments
     EXPECT_FALSE(HasButton());
     Select(40021);  // 35 of 30
     const std::size_t heroes = Player().m_Roles.size();
@@ -143,7 +144,7 @@ TEST_F(BagWindowTest, FragmentsBecomeHeroesAndArtifacts) {
     EXPECT_EQ(t.Find<InputField>("ItemDealTips", "mInputItemNum")->Value(), "2");
     SaveLook("Compose");
     Press("ItemDealTips", "m_ReduceBtn");
-    Press("ItemDealTips", "m_ReduceBtn");  // not below one
+    Press("ItemDealTips", "m_ReduceBtn");  // the number stays at one
     Press("ItemDealTips", "m_DealBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSE_ARTIFACT), R"({"tabId":40900,"num":1})");
     EXPECT_EQ(Count(40900), 25);

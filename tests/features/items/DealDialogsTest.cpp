@@ -42,7 +42,7 @@ TEST_F(DealDialogsTest, EachUseHasItsLimits) {
         if (one.use == BuyBossTickets) SaveLook("HowMany");
         Press(window, "m_DealBtn");
     }
-    EXPECT_THAT(dealt, testing::ElementsAre(3, 1, 8, 10, 3, 2, 1, 1));  // a boss ticket without a price is not for sale
+    EXPECT_THAT(dealt, testing::ElementsAre(3, 1, 8, 10, 3, 2, 1, 1));  // without a price, boss tickets are not for sale
 }
 
 TEST_F(DealDialogsTest, WhatWasBoughtAboveTheBoxCanBeSpentInIt) {

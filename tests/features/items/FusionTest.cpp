@@ -24,7 +24,7 @@ struct FusionTest : CityTest {
 
 TEST_F(FusionTest, TheFurnaceMakesWhatWasChosen) {
     SaveLook("Fusion");
-    Select(20501);  // steel out of three iron swords; there are nine
+    Select(20501);  // a steel sword costs three iron swords; the player has nine
     EXPECT_EQ(Number(), "3");
     EXPECT_EQ(Material(), "9/3");
     Press("UI_FusionItemWin", "mReduceBtn");
@@ -66,7 +66,7 @@ TEST_F(FusionTest, WhoLetsGoElsewhereOrIsRefusedKeepsEverything) {
     t.Run(1);
     EXPECT_TRUE(t.Find<Node>("UI_Stove", "m_bg")->ActiveInScene());
 
-    Run("function game.COMPOSE_EQUIP() end");  // the connection comes back instead of an answer
+    Run("function game.COMPOSE_EQUIP() end");  // a reconnect instead of a response
     t.Click(t.Find<Image>("UI_Stove", "m_button"));
     t.Step(3);
     EXPECT_FALSE(t.Find<Node>("UI_Stove", "m_bg")->ActiveInScene());
@@ -76,7 +76,7 @@ TEST_F(FusionTest, WhoLetsGoElsewhereOrIsRefusedKeepsEverything) {
 
 TEST_F(FusionTest, ALateAnswerKeepsWhatWasChosenMeanwhile) {
     Select(20501);
-    Run("push('COMPOSE_EQUIP', { code = 0, tabId = 20101, num = 1 })");  // of the same list
+    Run("push('COMPOSE_EQUIP', { code = 0, tabId = 20101, num = 1 })");  // an item of the same list
     EXPECT_EQ(Number(), "3");
     t.Click(t.Find<Image>("UI_Stove", "m_button"));
     t.Run(1);
@@ -91,7 +91,7 @@ TEST_F(FusionTest, WithoutGoldItOnlySaysSo) {
     EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSE_EQUIP), "");
     EXPECT_TRUE(Reads(Global::GetString(51)));
 
-    Run("player.gold = 2000000; push('UPDATE_PLAYER_INFO', { gold = player.gold })");  // it comes while the window is open
+    Run("player.gold = 2000000; push('UPDATE_PLAYER_INFO', { gold = player.gold })");  // arrives while the window is open
     t.Step(3);
     t.Click(t.Find<Image>("UI_Stove", "m_button"));
     t.Step(3);
@@ -111,7 +111,7 @@ TEST_F(FusionTest, AnAnswerThatIsIncompleteOrLateLeavesTheFurnaceAtRest) {
     t.Click(t.Find<Component>("UI_FusionEquipmentPanel")->node().Below<Toggle>().at(1));
     t.Run(0.3);
     const std::string chosen = t.Find<Text>("UI_FusionItemWin", "mTargetName")->text;
-    Run("push('COMPOSE_EQUIP', { code = 0, tabId = 20501, num = 1 })");  // of the first tab
+    Run("push('COMPOSE_EQUIP', { code = 0, tabId = 20501, num = 1 })");  // an item of the first tab
     EXPECT_EQ(t.Find<Text>("UI_FusionItemWin", "mTargetName")->text, chosen);
 }
 

@@ -2,7 +2,8 @@
 #include "features/items/ItemSourceWindow.h"
 #include "support/CityTest.h"
 
-// Two windows that no window table names yet: put together from their fields, as one that a server's table adds would be.
+// Tests two windows that are not in the window table yet. Their templates are generated from the fields, as for windows that an
+// update of the table adds.
 namespace {
 struct ItemPagesTest : CityTest {
     template <class Window>
@@ -32,7 +33,7 @@ TEST_F(ItemPagesTest, AnItemIsSoldAgainAndAgainAndTellsWhereItComesFrom) {
     for (int i = 0; i < 2; ++i) Press("ItemInfoWithGetType", "m_SellBtn");
     EXPECT_EQ(pressed, 2);
     Press("ItemInfoWithGetType", "m_CloseBtn");
-    window->OnInitedData({});  // nothing new
+    window->OnInitedData({});  // no arguments
     Press("ItemInfoWithGetType", "m_SellBtn");
     EXPECT_EQ(pressed, 2);
 }
@@ -43,7 +44,7 @@ TEST_F(ItemPagesTest, ADroppedItemHasOneButtonAndASecondPage) {
     EXPECT_THAT(t.Texts(window->node()), testing::IsSupersetOf({"Iron sword", "2", "+30 2", "Sell"}));
     ItemDropTip::OpenDropItemLevel();
     EXPECT_TRUE(t.Find<Node>("ItemDropTip", "m_SecondObj")->ActiveInScene());
-    ItemDropTip::ShowDetailsTips1(3, 5130, Count());  // no equipment
+    ItemDropTip::ShowDetailsTips1(3, 5130, Count());  // not a piece of equipment
     EXPECT_FALSE(t.Find<Node>("ItemDropTip", "m_SecondObj")->ActiveInScene());
     EXPECT_FALSE(t.Find<Component>("ItemDropTip", "m_ItemDes")->node().ActiveInScene());
     Press("ItemDropTip", "m_OneBtn");

@@ -12,7 +12,7 @@
 
 using testing::HasSubstr;
 
-// The player at the login screen of the sample world. The phone answers what the test says.
+// Opens the login window. The test determines how the phone responds to a login.
 struct LoginWindowTest : SampleTest {
     LoginWindowTest() { GameManager::GameData()->m_IsDisableThirdSDK = false; }
     void PhoneSays(const std::string& answer) {
@@ -32,7 +32,7 @@ struct LoginWindowTest : SampleTest {
         return button && button->ActiveInScene();
     }
     void Click(const char* field) {
-        t.Run(0.3);  // has seen what the last one did
+        t.Run(0.3);  // longer than the time of a double tap
         t.Click(t.Find<Button>("UI_LoginPanel", field));
     }
 
@@ -44,7 +44,7 @@ TEST_F(LoginWindowTest, ARefusedLoginCanBeTriedAgainUntilThePlayerIsIn) {
     PhoneSays(R"({"loginRes":"2"})");  // cancelled by the player
     StartLogin();
     EXPECT_FALSE(CanClick("m_EnterGameBtn"));
-    PhoneSays(R"({"loginRes":"1","uid":"","token":"t1"})");  // a login without a player
+    PhoneSays(R"({"loginRes":"1","uid":"","token":"t1"})");  // a successful login without a player id
     Click("m_FailedLoginBtn");
     t.Step(3);
     PhoneSays(kGood);
@@ -83,7 +83,7 @@ TEST_F(LoginWindowTest, ARefusedNewLoginLeavesThePlayerWithTheOldOne) {
     servers->Run("function login.LOGIN() return refuse(2) end");
     Ref<Button> another = t.Find<Button>("UI_LoginPanel", "m_NewBtn");
     for (int press = 0; press < 2; ++press) another->Press();
-    EXPECT_EQ(SDK::current()->m_account, "") << "what the server is asked about";
+    EXPECT_EQ(SDK::current()->m_account, "") << "the account should be empty in the request for a new one";
     t.Until([] { return !GameManager::Login()->iswaiting(); });
     EXPECT_EQ(SDK::current()->m_account, "iris7");
     EXPECT_EQ(SDK::current()->m_token, password);
@@ -117,7 +117,7 @@ TEST_F(LoginWindowTest, TheStoredPasswordIsInNoFieldThatCanShowIt) {
     StartLogin();
     t.Until([&] { return CanClick("m_EnterGameBtn"); });
     Ref<Button> other = t.Find<Button>("UI_LoginPanel", "m_ShowLoginBtn");
-    other->SetActive(true);  // the partners' logins have no such button
+    other->SetActive(true);  // hidden with the logins of partner channels
     other->Press();
     EXPECT_EQ(t.Find<InputField>("UI_LoginPanel", "m_InputAccount")->Value(), "iris7");
     EXPECT_EQ(t.Find<InputField>("UI_LoginPanel", "m_InputPassword")->Value(), "");

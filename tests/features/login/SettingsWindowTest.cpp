@@ -9,7 +9,7 @@
 #include "support/SampleTest.h"
 #include "ui/UIFormConst.h"
 
-// The settings over an empty city, in the hands of a player who is logged in.
+// Logs a player in and opens the settings.
 struct SettingsWindowTest : SampleTest {
     SettingsWindowTest() {
         Run(TableManager::LoadTables());
@@ -50,7 +50,7 @@ TEST_F(SettingsWindowTest, ThePresentLanguageIsLitAndANewOpeningClosesThePage) {
     Global::CurrLanguage = Global::ChineseSimplified;
     window->OpenLanguageWin();
     t.Step();
-    LookOnEachScreen(t, "languages");  // over the texts of the page below
+    LookOnEachScreen(t, "languages");  // not checked, as the page covers texts below
     for (int i = 0; i < 4; ++i) EXPECT_EQ(t.Find<Image>("UI_LanguageItem", "m_Light", i)->Enabled(), i == 2);
     window->OnInitedData({});
     EXPECT_FALSE(t.Find<Node>("UI_OptionHelpPanel", "m_LanguageMaskWin")->Active());

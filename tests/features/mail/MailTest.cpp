@@ -13,7 +13,7 @@ struct MailTest : CityTest {
 }  // namespace
 
 TEST_F(MailTest, ALetterIsReadEmptiedAndDeleted) {
-    EXPECT_EQ(Sent(GAME_MSG_ID::MAILREAD), R"({"mailId":1})") << "the first one is read at once";
+    EXPECT_EQ(Sent(GAME_MSG_ID::MAILREAD), R"({"mailId":1})") << "the first letter should be marked as read at once";
     Look("Mail");
     const auto gold = Player().m_gold;
     Press("UI_MailPanel", "m_ReceivedBtn");
@@ -24,7 +24,8 @@ TEST_F(MailTest, ALetterIsReadEmptiedAndDeleted) {
     Press("UI_MailPanel", "m_ReceivedBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::MAILDEL), R"({"mailId":1})");
     EXPECT_EQ(Letters(), 3U);
-    EXPECT_THAT(t.Texts(), Contains(HasSubstr("<color=#FD0000>"))) << "the next one names a hero";
+    EXPECT_THAT(t.Texts(), Contains(HasSubstr("<color=#FD0000>")))
+        << "the next letter should be shown, with a hero's name in colour";
 }
 
 TEST_F(MailTest, AChangeOfAnotherLetterLeavesTheShownOneAlone) {
@@ -39,7 +40,8 @@ TEST_F(MailTest, ALetterThatArrivesLeavesTheOneThatIsRead) {
     const std::string shown = t.Find<Text>("UI_MailPanel", "m_MailContentTitle")->text;
     Run("send_letter('News', '', 'The Council')");
     EXPECT_EQ(t.Find<Text>("UI_MailPanel", "m_MailContentTitle")->text, shown);
-    EXPECT_TRUE(t.Find<Node>("UI_MailItem", "m_MailUnRead", 0)->ActiveInScene()) << "it waits above";
+    EXPECT_TRUE(t.Find<Node>("UI_MailItem", "m_MailUnRead", 0)->ActiveInScene())
+        << "the new letter should be unread, at the top of the list";
 }
 
 TEST_F(MailTest, EachLetterIsReadFromItsTop) {
@@ -109,5 +111,5 @@ TEST_F(MailTest, TheFirstLetterIsReadAlsoWhenTheWindowOpensDuringAnotherRequest)
     Open(UIFormConst::MailPanel);
     t.Run(3);
     Press("UI_MailPanel", "m_ReceivedBtn");
-    EXPECT_EQ(Sent(GAME_MSG_ID::MAILRECEIVE), R"({"mailId":5})") << "its gifts can be taken";
+    EXPECT_EQ(Sent(GAME_MSG_ID::MAILRECEIVE), R"({"mailId":5})") << "the gifts should be collected";
 }

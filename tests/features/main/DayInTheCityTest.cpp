@@ -16,7 +16,7 @@ struct DayInTheCityTest : CityTest {};
 TEST_F(DayInTheCityTest, AGiftCanBeTakenWhenItsTimeIsOver) {
     t.Click(t.Find<Button>("UI_ItemCell", "m_SelectedBtn"));
     t.Run(0.6);
-    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::DetailsTips)) << "still waiting: what it is";
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::DetailsTips)) << "a click should show the item until the gift is ready";
     Close(UIFormConst::DetailsTips);
     t.Run(25);
     EXPECT_TRUE(Main<Image>("mMainRedPoint")->node().Active());
@@ -30,14 +30,14 @@ TEST_F(DayInTheCityTest, AGiftCanBeTakenWhenItsTimeIsOver) {
     servers->Run("assert(asked == 1)");
     EXPECT_EQ(Sent(GAME_MSG_ID::GETTIMEGIFT), R"({"timeGiftId":1})");
     EXPECT_THAT(t.Texts(GlobalUI::Active->m_gettipsRoot), Contains(Global::GetString(8100005)));
-    EXPECT_FALSE(Main<Image>("mMainRedPoint")->node().Active()) << "the next one takes its time";
+    EXPECT_FALSE(Main<Image>("mMainRedPoint")->node().Active()) << "the next gift should not be ready yet";
 }
 
 TEST_F(DayInTheCityTest, WhoseDeviceHasSleptFindsTheCountdownsWhereTheyWouldBe) {
     EXPECT_FALSE(Main<Image>("mMainRedPoint")->node().Active());
     Clock::Turn(8 * 3600);
     t.Run(2);
-    EXPECT_TRUE(Main<Image>("mMainRedPoint")->node().Active()) << "the gift's time is over";
+    EXPECT_TRUE(Main<Image>("mMainRedPoint")->node().Active()) << "the gift should be ready";
 }
 
 TEST_F(DayInTheCityTest, WhoWouldLikeToBeAFriendIsAnnouncedBeforeThatWindowIsOpened) {
@@ -100,7 +100,7 @@ TEST_F(DayInTheCityTest, ThePlayerTakesAnotherNameAndHead) {
     t.Click(t.Find<Button>("UI_PlayerInfoPanel", "m_ChangeBtn"));
     SaveLook("PlayerName");
     t.Click(t.Find<Button>("UI_PlayerInfoPanel", "m_ChangeNameBtn"));
-    EXPECT_EQ(Sent(GAME_MSG_ID::CHANGENAMEAGAIN), "") << "no name, no request";
+    EXPECT_EQ(Sent(GAME_MSG_ID::CHANGENAMEAGAIN), "") << "nothing should be sent without a name";
     t.Type(t.Find("UI_PlayerInfoPanel", "m_PlayerNameInput"), "Rose");
     t.Click(t.Find<Button>("UI_PlayerInfoPanel", "m_ChangeNameBtn"));
     t.Run(0.5);
@@ -115,7 +115,7 @@ TEST_F(DayInTheCityTest, ThePlayerTakesAnotherNameAndHead) {
     EXPECT_EQ(Player().m_headTabId, 2001);
     EXPECT_TRUE(t.Find<Node>("UI_PlayerInfoPanel", "m_PlayerInfo")->Active());
     Close(UIFormConst::PlayerInfoPanel);
-    EXPECT_THAT(t.Texts(), Contains("4980")) << "a name costs diamonds";
+    EXPECT_THAT(t.Texts(), Contains("4980")) << "changing the name should cost diamonds";
 }
 
 TEST_F(DayInTheCityTest, AnotherNameAndHeadAreShownAlsoWhenTheyComeAfterTheAnswer) {

@@ -10,7 +10,7 @@ using testing::ElementsAre;
 
 namespace {
 struct DoubleTapTest : CityTest {
-    // As quick as a finger can, and the servers answer in between.
+    // Taps in consecutive frames. The servers can respond between the taps.
     void Tap(int times, Vec2 at) {
         for (int i = 0; i < times; ++i) t.Press(at), t.Release(), t.Step();
         t.Run(1);
@@ -29,10 +29,10 @@ TEST_F(DoubleTapTest, OpensOrClosesOneWindow) {
     Close(UIFormConst::ArenaChoosePanel);
     Open(UIFormConst::PlayerInfoPanel);
     Tap(2, "UI_PlayerInfoPanel", "m_CloseBtn");
-    EXPECT_THAT(Shown(), ElementsAre(city)) << "the island lies below it";
+    EXPECT_THAT(Shown(), ElementsAre(city)) << "the second tap should not reach the island below the window";
     Open(UIFormConst::ChatPanel);
     Open(UIFormConst::DetailsTips, 0, 20201);
-    Tap(2, Vec2(1600, 50));  // beside both
+    Tap(2, Vec2(1600, 50));  // outside of both windows
     EXPECT_THAT(Shown(), ElementsAre(city, static_cast<int>(UIFormConst::ChatPanel)));
 }
 
@@ -61,7 +61,7 @@ TEST_F(DoubleTapTest, AnswersOneQuestion) {
     t.Press(t.Find<Component>("SysDialog", "m_OneOkBtn"));
     SysDialog::Say("The line was cut.", {});
     t.Release();
-    EXPECT_TRUE(Reads("The line was cut.")) << "it came while the finger was down";
+    EXPECT_TRUE(Reads("The line was cut.")) << "a release should not close a message that appeared after the press";
 }
 
 TEST_F(DoubleTapTest, CollectsAllLettersWithoutARefusal) {
@@ -70,10 +70,10 @@ TEST_F(DoubleTapTest, CollectsAllLettersWithoutARefusal) {
     EXPECT_FALSE(Reads("There is nothing to collect yet"));
 }
 
-// What is wanted once is done once, and what is meant to be pressed quickly hears each tap.
+// A double tap sends most requests once. Only buttons that are meant for quick taps react to each of them.
 TEST_F(DoubleTapTest, AsksForNothingElseThanOneTap) {
     Run("add_item(18, 9) set_player('gold', 9000000) add_item(37, 9000)");
-    Prefs::SetInt(PlayerPrefsKeys::MarKetShopSkip, 1);  // no questions
+    Prefs::SetInt(PlayerPrefsKeys::MarKetShopSkip, 1);  // buys without a confirmation
     const struct {
         UIFormConst window;
         const char *ofClass, *button, *request;

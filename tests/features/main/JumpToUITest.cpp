@@ -2,7 +2,7 @@
 #include "support/CityTest.h"
 
 namespace {
-// The player of the sample world has level 40.
+// Opens features as buttons do that lead to them. The player has level 40.
 struct FeatureJumpsTest : CityTest {
     static void Jump(UIFormConst feature) { Utility::JumpToUI(feature); }
 };

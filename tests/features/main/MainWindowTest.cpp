@@ -31,7 +31,7 @@ TEST_F(MainWindowTest, ShowsWhoThePlayerIs) {
     EXPECT_FALSE(Main<Image>("m_VIPIcon")->node().Active());
 }
 
-TEST_F(MainWindowTest, MoneyThatComesIsSeenInTheWindowThatIsOpen) {  // what was paid for, say
+TEST_F(MainWindowTest, MoneyThatComesIsSeenInTheWindowThatIsOpen) {  // for example after a payment
     for (auto [window, ofClass, gold] : {std::tuple(UIFormConst::IslandMain, "UI_IslandMainPanel", "mGoldNum"),
                                          {UIFormConst::HomelandChallengePanel, "UI_HomelandChallengePanel", "m_GoldNum"},
                                          {UIFormConst::MarketplacePanel, "UI_MarketplacePanel", "m_HaveGoldCount"},
@@ -122,7 +122,7 @@ TEST_F(MainWindowTest, EachReasonMovesItsOwnRedPoint) {
 }
 
 TEST_F(MainWindowTest, APointThatCannotBeWorkedOutStopsNoOther) {
-    Player().m_MailList = {{}};  // a mail without its record
+    Player().m_MailList = {{}};  // a letter without a record
     Player().mDungeoninfo.point = 1;
     t.Expect("");
     Refresh(RefreshMain::MailUI);
@@ -130,7 +130,7 @@ TEST_F(MainWindowTest, APointThatCannotBeWorkedOutStopsNoOther) {
     Player().m_MailList.clear();
 }
 
-// For 1011: hero 1001, one more of five stars of its camp, 3001, and two of five stars of the second camp.
+// Composing hero 1011 takes 1001, another five-star hero of its camp, 3001, and two five-star heroes of the second camp.
 TEST_F(MainWindowTest, AHeroCountsForOneMaterialOnly) {
     Player().m_Roles.clear();
     for (int id : {1001, 3001, 2001, 2001, 1001}) {
@@ -185,12 +185,12 @@ TEST_F(MainWindowTest, GatesOpenAtTheirLevelAndTellIt) {
     }
 }
 
-TEST_F(MainWindowTest, ATapOnANamePlateOpensTheBuildingThatItNames) {  // whatever stands before it
+TEST_F(MainWindowTest, ATapOnANamePlateOpensTheBuildingThatItNames) {  // even if something is in front of the building
     const Ref<Node> sights = Main("m_Arena")->node().Parent();
     for (Node* building : sights->Children()) EXPECT_EQ(WhatBlocks(*building->Child("NamePlate")), "") << building->name;
 }
 
-// What a newcomer's city shows, and from when on, has to fit to what the servers let them do.
+// A new player's city has to show each button at the level from which on the servers accept its requests.
 TEST_F(GrowingCityTest, ButtonsComeWithWhatTheyOpenAndNotBefore) {
     const std::pair<const char*, int> opens[] = {{"m_Arena", GameConfigData::mCrystalArenaOpenLevel},
                                                  {"m_Tower", GameConfigData::mTowerOpenLevel},
@@ -238,7 +238,7 @@ TEST_F(MainWindowTest, TheFirstHalfHourOfARoleFollowsTheClock) {
 
 TEST_F(MainWindowTest, TheDaysRechargeIsCountedDownAlsoWhenItBeginsLater) {
     EXPECT_NE(Main<Text>("m_DailyRechargeTime")->text, "01:00:00");
-    Player().m_TimerManager.SetTimer(GameConfigData::DailyRechargeTime, TimerCallback());  // as if it had not run yet
+    Player().m_TimerManager.SetTimer(GameConfigData::DailyRechargeTime, TimerCallback());  // as if it had not been started yet
     Run("local info = game.DAILYPAYINFO() info.result.info.remaintime = 3602 push('DAILYPAYINFO', info)");
     EXPECT_EQ(Main<Text>("m_DailyRechargeTime")->text, "01:00:00");
 }
@@ -262,7 +262,7 @@ TEST_F(MainWindowTest, AGuideForAFeatureStartsOnceForEachPlayer) {
     bool open = false;
     Replaced guide("GlobalUI", "HasGuide", [&](std::span<Value>) -> Value { return std::exchange(open, true); });
     UI_Main::mInstance->CheckLevel();
-    EXPECT_TRUE(UI_Main::mInstance->CheckLevelBg->Active()) << "until the guide takes it away";
+    EXPECT_TRUE(UI_Main::mInstance->CheckLevelBg->Active()) << "the overlay should stay until the guide removes it";
     t.Run(1);
     EXPECT_EQ(Prefs::Text("1001"), "1001|0|1|2");
     UI_Main::mInstance->CheckLevel();
@@ -275,7 +275,7 @@ TEST_F(MainWindowTest, TheBackdropOfAGuideThatIsBrokenOffGoesWithIt) {
     UI_Main::mInstance->CheckLevel();
     EXPECT_TRUE(UI_Main::mInstance->CheckLevelBg->Active());
     UI_Main::mInstance->Hiding();
-    UIManager::isJumpMainUI = true;  // it comes back behind another window
+    UIManager::isJumpMainUI = true;  // the window reappears behind another one
     UI_Main::mInstance->Display();
     UIManager::isJumpMainUI = false;
     t.Run(1);

@@ -20,7 +20,7 @@ TEST_F(PaymentTest, APressBuysWhatItsCellShowsAlsoWhenTheListHasChanged) {
     Look("Vip");
     Press("UI_VIPShopItem", "mBuyBtn", 2);
     EXPECT_THAT(Sent(GAME_MSG_ID::GET_PAYINFO), HasSubstr(R"("goodsid":"pack_1")"));
-    EXPECT_EQ(SDK::current()->m_productID, "pack_1") << "the channel takes the payment";
+    EXPECT_EQ(SDK::current()->m_productID, "pack_1") << "the payment should be passed to the channel";
 
     Run("local list = game.PAYLIST().paylist; push('PAYLIST', { paylist = { list[6], list[5], list[4] } })");
     Press("UI_VIPShopItem", "mBuyBtn", 0);
@@ -48,10 +48,10 @@ TEST_F(PaymentTest, EachVipLevelNamesWhatItBrings) {
     Look("VipLevels");
     Press("UI_VIPUpgradePanel", "m_PrevLevelButton");
     EXPECT_THAT(t.Texts(), Contains(HasSubstr("<color=#FF2D2DFF>20</color>")));
-    EXPECT_FALSE(t.Find<Node>("UI_VIPUpgradePanel", "m_PrevLevelButton")->Active()) << "there is no level below 1";
+    EXPECT_FALSE(t.Find<Node>("UI_VIPUpgradePanel", "m_PrevLevelButton")->Active()) << "there should be no page before level 1";
     auto next = t.Find<Node>("UI_VIPUpgradePanel", "m_NextLevelButton");
     for (int level = 1; next->ActiveInScene(); ++level) {
-        ASSERT_LE(level, GameConfigData::VIPMAXLEVEL) << "nor above the last one";
+        ASSERT_LE(level, GameConfigData::VIPMAXLEVEL) << "there should be no page after the last level";
         for (int line : {0, 1, 2}) EXPECT_TRUE(t.Find<LoopList>("UI_VIPUpgradePanel", "m_InfoLoopListView")->Row(line)) << level;
         t.Click(next);
     }
@@ -106,16 +106,17 @@ TEST_F(PaymentTest, AGoalThatIsReachedCanBeCollectedOnce) {
     EXPECT_EQ(Sent(GAME_MSG_ID::UNLIMITCHARGEAWARD), R"({"tabId":1})");
     EXPECT_EQ(t.Find<Text>("UI_UnlimitChargeItem", "m_ReceiveBtnText", 0)->text, "Collected");
     EXPECT_FALSE(t.Find<Button>("UI_UnlimitChargeItem", "m_ReceiveBtn", 0)->interactable);
-    EXPECT_FALSE(Main<Node>("m_UnlimitChargeRed")->Active()) << "it was the only one";
+    EXPECT_FALSE(Main<Node>("m_UnlimitChargeRed")->Active())
+        << "there should be no red point after the only reward was collected";
     Press("UI_UnlimitChargeItem", "m_ReceiveBtn", 1);
-    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::VIP)) << "there is more to buy";
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::VIP)) << "the shop should open if no reward is available";
 }
 
 TEST_F(PaymentTest, APlanIsPaidForOnceAndThenPaysOut) {
     Open(UIFormConst::InvestPlan);
     Look("InvestPlan");
     Press("UI_InvestPlanTaskItem", "mAvaliableBtn", 0);
-    EXPECT_EQ(Sent(GAME_MSG_ID::INVESTPLANRECEIVE), "") << "not before it was bought";
+    EXPECT_EQ(Sent(GAME_MSG_ID::INVESTPLANRECEIVE), "") << "nothing should be sent for a plan that the player has not bought";
     Press("UI_InvestPlanPanel", "mBuyBtn");
     EXPECT_THAT(Sent(GAME_MSG_ID::GET_PAYINFO), HasSubstr(R"("goodsid":"plan_1")"));
     EXPECT_TRUE(t.Find<Button>("UI_InvestPlanPanel", "mBuyBtn")->node().Active());
@@ -124,7 +125,7 @@ TEST_F(PaymentTest, APlanIsPaidForOnceAndThenPaysOut) {
     EXPECT_EQ(Sent(GAME_MSG_ID::INVESTPLANRECEIVE), R"({"taskId":1})");
     EXPECT_THAT(t.Texts(), Contains("Collected"));
     for (int plan = 1; plan < 3; ++plan) Press("UI_InvestPlanBtnItem", "mBtn", plan);
-    EXPECT_FALSE(Player().mInvestPlanInfo.mRedPoint) << "all were looked at";
+    EXPECT_FALSE(Player().mInvestPlanInfo.mRedPoint) << "there should be no red point after all plans were opened";
 }
 
 TEST_F(PaymentTest, ASecondPressDoesNotStartASecondPayment) {
@@ -141,19 +142,19 @@ TEST_F(PaymentTest, APlanThatWasAskedForTwiceIsPaidForOnce) {
     Run("known = game.BUYINVESTPLAN function game.BUYINVESTPLAN(msg) wait(6) return known(msg) end");
     Open(UIFormConst::InvestPlan);
     Press("UI_InvestPlanPanel", "mBuyBtn");
-    t.Run(5);  // the button is free again
+    t.Run(5);  // the button is enabled again
     Press("UI_InvestPlanPanel", "mBuyBtn");
     t.Run(10);
     EXPECT_EQ(payments.calls.size(), 1U);
 }
 
 TEST_F(PaymentTest, OnlyTheAnswerFreesTheButtonEarly) {
-    Run("function game.BUYINVESTPLAN() end");  // lost
+    Run("function game.BUYINVESTPLAN() end");  // the response is lost
     Open(UIFormConst::InvestPlan);
     const auto free = [&] { return t.Find<Button>("UI_InvestPlanPanel", "mBuyBtn")->interactable; };
     Press("UI_InvestPlanPanel", "mBuyBtn");
     Run("push('INVESTPLANLIST', { planList = { game.ALLINVESTPLAN().result.planList[2] } })");
-    EXPECT_FALSE(free()) << "progress is no answer";
+    EXPECT_FALSE(free()) << "a message about progress should not enable the button";
     t.Run(5);
     EXPECT_TRUE(free());
     Run("function game.BUYINVESTPLAN() return { code = 1015 } end");
@@ -165,7 +166,7 @@ TEST_F(PaymentTest, OnlyTheAnswerFreesTheButtonEarly) {
 TEST_F(PaymentTest, PlansThatComeAfterTheWindowAreShownInIt) {
     Run("push('ALLINVESTPLAN', { code = 0, result = {} })");
     Open(UIFormConst::InvestPlan);
-    EXPECT_FALSE(t.Find<Node>("UI_InvestPlanPanel", "mBuyBtn")->Active()) << "there is nothing to buy";
+    EXPECT_FALSE(t.Find<Node>("UI_InvestPlanPanel", "mBuyBtn")->Active()) << "there should be no button without plans";
     Run("push('ALLINVESTPLAN', game.ALLINVESTPLAN())");
     Press("UI_InvestPlanPanel", "mBuyBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::BUYINVESTPLAN), R"({"planId":1})");
@@ -199,7 +200,7 @@ TEST_F(PaymentTest, ARefusedOrLostOrderTakesNoMoneyAndCanBeRepeated) {
     Press("UI_VIPShopItem", "mBuyBtn", 2);
     EXPECT_TRUE(payments.calls.empty());
     Run("game.GET_PAYINFO = known");
-    t.Run(8);  // it is back
+    t.Run(8);  // the connection is back
     Press("UI_VIPShopItem", "mBuyBtn", 2);
     t.Run(1);
     EXPECT_EQ(payments.calls.size(), 1U);
@@ -216,10 +217,10 @@ TEST_F(PaymentTest, OneAnswerOfTwoTakesTheMoney) {
     }
     NetGameManager::sendmsg(GAME_MSG_ID::GET_PAYINFO, {{"paytype", 2}, {"goodsid", "pack_2"}});
     t.Run(1);
-    EXPECT_EQ(payments.calls.size(), 3U) << "a patch may order by itself";
+    EXPECT_EQ(payments.calls.size(), 3U) << "a patch should be able to place an order itself";
 }
 
-// ---- The whole way, with the phone's stand-in
+// ---- The complete payment, with the simulated phone
 using PlayedPaymentTest = PlayedWorld;
 TEST_F(PlayedPaymentTest, WhatThePlayerAgreesToPayForArrivesWithTheGiftsForTheFirstTime) {
     Start();
@@ -231,7 +232,7 @@ TEST_F(PlayedPaymentTest, WhatThePlayerAgreesToPayForArrivesWithTheGiftsForTheFi
         UIManager::ShowUIForms(UIFormConst::VIP);
         Wait("UI_VIPShopItem", "mBuyBtn");
         t.Run(1);
-        Click("UI_VIPShopItem", "mBuyBtn", 2);  // 60 diamonds, as many again the first time
+        Click("UI_VIPShopItem", "mBuyBtn", 2);  // 60 diamonds, twice as many the first time
         Wait("SysDialog", answer);
         Click("SysDialog", answer);
         t.Run(1);

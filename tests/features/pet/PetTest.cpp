@@ -9,7 +9,7 @@ using testing::HasSubstr;
 namespace {
 constexpr int kSoul = 25;
 
-// Iris has an owl of level 9, in its second grade.
+// Opens the window of pets. The player has an owl of level 9 and grade 2.
 struct PetTest : CityTest {
     PetTest() { Open(UIFormConst::PetPanel); }
     std::string Said(const char* field) { return t.Find<Text>("UI_PetDetails", field)->text; }
@@ -53,7 +53,7 @@ TEST_F(PetTest, TwoQuickTapsAdvanceItOnceAlsoWhenTheAnswerIsLate) {
 TEST_F(PetTest, ASkillTellsWhatItHasGained) {
     OpenOwl();
     Press("UI_PetDetails", "mPetSkillTog");
-    Press("UI_PetDetails", "mSkillInfos[3]");  // not open yet
+    Press("UI_PetDetails", "mSkillInfos[3]");  // a locked skill
     Press("UI_PetDetails", "mSkillInfos[0]");
     t.Click(t.Find("UI_PetDetails", "m_SkillGradeUpBtn"));
     t.Run(0.3);
@@ -98,7 +98,7 @@ TEST_F(PetTest, WhatWasReachedIsShownAlsoWhenTheAnswersAreLost) {
         "for _, name in ipairs { 'PETACTIVATION', 'PETLEVELUP' } do local old = game[name] game[name] = function(msg) old(msg) end end");
     Press("UI_PetItem", "m_IconBtn", 1);
     Press("MsgBox", "m_OkBtn");
-    EXPECT_FALSE(t.Find<Node>("UI_PetItem", "m_Lock", 1)->ActiveInScene()) << "the player's first one";
+    EXPECT_FALSE(t.Find<Node>("UI_PetItem", "m_Lock", 1)->ActiveInScene()) << "the player's first pet should have been unlocked";
     Press("UI_PetItem", "m_IconBtn", 1);
     Run("pets[1].level = 5 push('PETINFO', { petinfo = pets[1] })");
     Press("UI_PetDetails", "m_AdvanceBtn");
@@ -114,7 +114,7 @@ TEST_F(PetTest, APetThatBeginsAnewIsTaughtItsFirstSkill) {
     const auto souls = Player().GetItemCount(kSoul);
     Press("UI_PetDetails", "m_PetRebornBtn");
     Press("MsgBox", "m_OkBtn");
-    EXPECT_EQ(Player().GetItemCount(kSoul), souls + 20) << "for its second grade";
+    EXPECT_EQ(Player().GetItemCount(kSoul), souls + 20) << "should return what the second grade has cost";
     Press("UI_PetPanel", "m_GetItemBtn");
     Press("UI_PetDetails", "m_SkillGradeUpBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::PETSKILLLEVELUP), R"({"tabId":1,"skill":1})");
@@ -129,7 +129,7 @@ TEST_F(PetTest, APetIsWokenAndGivesBackWhatItCost) {
     Press("UI_PetItem", "m_IconBtn", 1);
     Press("MsgBox", "m_OkBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::PETACTIVATION), R"({"tabId":2})");
-    EXPECT_EQ(Player().GetItemCount(kSoul), souls - 50) << "as the question says";
+    EXPECT_EQ(Player().GetItemCount(kSoul), souls - 50) << "should cost as much as the message box says";
     EXPECT_EQ(Said("m_Level"), "1/5");
     Press("UI_PetDetails", "m_PetGradeUpBtn");
     Press("UI_PetDetails", "m_PetRebornBtn");
@@ -157,10 +157,10 @@ TEST_F(PetTest, TheCampaignBeginsWithThePetThatWasChosenThere) {
     t.Click(t.Find<Node>("UI_BattleMainWin", "mWinObj")->Search("Pet"));
     t.Run(0.5);
     SaveLook("CampaignPets");
-    Press("UI_UpFormationForPetItem", "mRequestBtn", 1);  // not awake
+    Press("UI_UpFormationForPetItem", "mRequestBtn", 1);  // a locked pet
     EXPECT_EQ(Player().m_BattlePetTabId, 0);
     Press("UI_UpFormationForPetItem", "mRequestBtn");
-    Run("game.INSTANCEONHOOK { instanceId = 10201 }");  // tells of the last team again
+    Run("game.INSTANCEONHOOK { instanceId = 10201 }");  // the servers send the last team again
     EXPECT_EQ(Player().m_BattlePetTabId, 1);
     Press("UI_UpFormationForPetWin", "mCloseBtn");
     EXPECT_FALSE(Shown("UI_UpFormationForPetWin", "mWinObj"));

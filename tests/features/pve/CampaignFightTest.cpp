@@ -7,7 +7,7 @@ using testing::Contains;
 
 namespace {
 struct CampaignFightTest : CityTest {
-    void Fight(int stage, const std::vector<std::int64_t>& team) {  // as the window with the team asks for it
+    void Fight(int stage, const std::vector<std::int64_t>& team) {  // sends the same request as the formation window
         Run("gm.addinstance(" + std::to_string(stage) + ")");
         BattleController::InitBattleMapId(TableWrapper<MapStageData>::Instance->GetData(stage)->FightMap);
         NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEFIGHT, {{"formation", team}, {"instanceId", stage}, {"petTabId", 1}});
@@ -25,9 +25,9 @@ struct CampaignFightTest : CityTest {
         std::erase_if(added, [](const auto& one) { return one.second == 0; });
         return added;
     }
-    Counts AddedByShowingTheCityAgain() {  // its main window asks for its pictures anew, and keeps them as long as it lives
-        t.Until([] { return !ABManager::Active->RefCounts().contains("table"); });  // given back a while after their reading
-        UIManager::ReleaseCache();  // a fight needs the room of the windows that are closed
+    Counts AddedByShowingTheCityAgain() {  // the main window loads its pictures again and keeps them until it is destroyed
+        t.Until([] { return !ABManager::Active->RefCounts().contains("table"); });  // released some time after loading
+        UIManager::ReleaseCache();  // as a fight does, to free memory
         const Counts before = ABManager::Active->RefCounts();
         LoadScene::onBattleBefore.Raise();
         t.Run(1);
@@ -52,16 +52,17 @@ TEST_F(CampaignFightTest, AWonStagePaysAndLeadsBackToTheCity) {
     EXPECT_EQ(BattleController::MapId, 2);
     auto place = [this](const char* field) { return t.Find<Node>("BattleController", field)->Pos(); };
     EXPECT_GT(glm::distance(place("OurArmy.Transforms[0]"), place("OurArmy.TransformsMin[0]")), 0.1F)
-        << "this screen is wider than 4:3";
-    EXPECT_EQ(ShadowProjector::Active->node().Get<Projector>()->material->Get<float>("_ShadowAlpha"), 0.6F) << "as that map says";
+        << "should use the positions for screens wider than 4:3";
+    EXPECT_EQ(ShadowProjector::Active->node().Get<Projector>()->material->Get<float>("_ShadowAlpha"), 0.6F)
+        << "should be the value of the map";
     EXPECT_EQ(BattleController::Active->OurArmyActorList.size(), 4u);
     EXPECT_EQ(BattleController::Active->EnemyActorList.size(), 3u);
 
-    EXPECT_TRUE(t.Until([this] { return t.Music() == "boss"; }, 2)) << "as that map says";
+    EXPECT_TRUE(t.Until([this] { return t.Music() == "boss"; }, 2)) << "should be the music of the map";
     ASSERT_TRUE(t.Until([this] { return ResultCanBeClosed(); }, 300));
     t.Run(1);
     EXPECT_EQ(t.Music(), "city");
-    EXPECT_THAT(t.Texts(), Contains("912")) << "what it brought, with a fifth more for the VIP level";
+    EXPECT_THAT(t.Texts(), Contains("912")) << "should show the gold, with 20% more for the VIP level";
     SaveLook("CampaignFightResult");
     t.Click(t.Find<Button>("UI_BattleResultPanel", "m_close"));
     ASSERT_TRUE(t.Until(InTheCity, 30));
@@ -69,7 +70,7 @@ TEST_F(CampaignFightTest, AWonStagePaysAndLeadsBackToTheCity) {
     EXPECT_EQ(Player().m_gold, 2000912);
     EXPECT_EQ(Player().m_exp, 1560);
     EXPECT_EQ(Clock::scale, 1);
-    for (const auto& [bundle, count] : Added(before))  // windows that waited unseen may have gone
+    for (const auto& [bundle, count] : Added(before))  // fewer are possible, as closed windows may have been released
         EXPECT_LE(count, byTheCity.contains(bundle) ? byTheCity.at(bundle) : 0) << bundle;
 }
 
@@ -86,7 +87,7 @@ TEST_F(CampaignFightTest, ALostStageCanBeTriedAgainAtOnce) {
     EXPECT_EQ(BattleController::MapId, 2);
     EXPECT_EQ(Player().m_gold, 2000000);
     Run("push('INSTANCEINFO', game.INSTANCEINFO())");
-    EXPECT_EQ(Player().m_BattlePetTabId, 1) << "the pet comes along again";
+    EXPECT_EQ(Player().m_BattlePetTabId, 1) << "the pet should be selected again";
 }
 
 TEST_F(CampaignFightTest, ARefusedFightLeavesThePlayerInTheCity) {

@@ -18,7 +18,7 @@ using testing::Not;
 namespace {
 struct CampaignWindowTest : CityTest {
     CampaignWindowTest() {
-        Run("gm.addinstance(10102) follow, go_on = go_on, function() end");  // who has won stays for now
+        Run("gm.addinstance(10102) follow, go_on = go_on, function() end");  // the player stays at the stage after a victory
         t.Click(Main<Button>("m_Battle"));
         t.Run(1);
     }
@@ -27,16 +27,16 @@ struct CampaignWindowTest : CityTest {
     static S_LevelNode& Stages() { return Player().m_LevelNodeData; }
     static MiniBattleController& Battle() { return *MiniBattleController::Active; }
     static bool BattleIsSeen() { return MiniBattleController::Active && Battle().node().Get<Camera>()->Enabled(); }
-    static bool SceneryHides() {  // what lies behind the window
+    static bool SceneryHides() {  // true if the backdrop covers the city
         return MiniBattleController::Active && Battle().node().Search("Backdrop")->ActiveInScene();
     }
-    void Beat(int first, int last) {  // these stages, as if fought elsewhere
+    void Beat(int first, int last) {  // wins these stages on the server, without showing the fights
         Run("for stage = " + std::to_string(first) + ", " + std::to_string(last) +
             " do game.INSTANCEFIGHT { formation = { 9001, 9002, 9003, 9004, 9005 }, instanceId = stage } end");
         LoadScene::onBattleBefore.Raise();
         t.Run(1);
         for (const Camera* camera : Camera::All())
-            EXPECT_NE(camera->node().name, "Eye") << "the window's background lies over the fight";
+            EXPECT_NE(camera->node().name, "Eye") << "the camera of the window's background would cover the fight";
         LoadScene::onBattleAfter.Raise();
         t.Run(1);
     }
@@ -51,15 +51,14 @@ TEST_F(CampaignWindowTest, ItIsSeenOnceItsFightersHaveCome) {
     EXPECT_TRUE(BattleIsSeen());
 }
 
-// ---- What comes in
+// ---- Income
 TEST_F(CampaignWindowTest, WhatComesInGrowsAndIsTakenWithItsCoins) {
     EXPECT_EQ(Says("mAwardGoldInfo"), "4200");
     t.Run(6);
     EXPECT_EQ(Says("mAwardGoldInfo"), "4224");
     const std::int64_t before = Player().m_gold;
     Press("UI_BattleMainWin", "mReceivedBtn");
-    EXPECT_THAT(Player().m_gold - before, testing::AnyOf(4224, 4248))
-        << "the next five seconds may be over for the server already";
+    EXPECT_THAT(Player().m_gold - before, testing::AnyOf(4224, 4248)) << "the server may be one step of five seconds ahead";
     EXPECT_EQ(Says("mAwardGoldInfo"), "0");
     auto coins = [] {
         auto all = Scenes::All<UI_HookAwardItem>();
@@ -68,9 +67,9 @@ TEST_F(CampaignWindowTest, WhatComesInGrowsAndIsTakenWithItsCoins) {
     EXPECT_GT(coins(), 0);
     t.Run(2);
     EXPECT_EQ(coins(), 0);
-    EXPECT_EQ(Says("mOwnerGold"), "2004K") << "as the last one lands";
+    EXPECT_EQ(Says("mOwnerGold"), "2004K") << "should be updated when the last coin arrives";
 
-    EXPECT_THAT(t.Texts(), Contains("Collect all"));  // the spoils are there too
+    EXPECT_THAT(t.Texts(), Contains("Collect all"));  // the received items are shown, too
     SaveLook("CampaignSpoils");
     Press("UI_LevelNodeAwardItemsWin", "mReceivedBtn");
     EXPECT_THAT(Stages().mHookAwardItemTabIds, IsEmpty());
@@ -87,7 +86,7 @@ TEST_F(CampaignWindowTest, AStageTellsWhatIsFoundThere) {
     Press("UI_BattleMainWin", "mNodeDetailBtn");
     EXPECT_THAT(t.Texts(), IsSupersetOf({"Stage 1-2", "+20/5s", "+11/5s", "+3/5s"}));
     EXPECT_FALSE(t.Find<Button>("UI_LevelNodeDetailWin", "mHookObj")->node().Active());
-    EXPECT_FALSE(BattleIsSeen()) << "it would stand before the panel";
+    EXPECT_FALSE(BattleIsSeen()) << "the small battle would cover the panel";
     Look("CampaignStage");
     Press("UI_LevelNodeDetailWin", "mCloseBtn");
     EXPECT_TRUE(BattleIsSeen());
@@ -110,16 +109,16 @@ TEST_F(CampaignWindowTest, ThePlayerMovesOnToTheNextStageOnceItIsReached) {
     Look("Campaign");
     for (int stage = 0; stage < 4; ++stage)
         EXPECT_EQ(t.Find<Image>("UI_BattleLevelNodeItem", "mLastNodeLight", stage)->Enabled(), stage == 1)
-            << "only the next one shines";
+            << "only the next stage should be highlighted";
     Beat(10102, 10102);
-    EXPECT_FALSE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active()) << "this one is beaten";
+    EXPECT_FALSE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active()) << "this stage is already won";
     Ref<Actor> hero = Battle().GetActorByPosId("0");
 
     Run("refused, game.INSTANCEONHOOK = game.INSTANCEONHOOK, function() return refuse() end");
     Press("UI_BattleLevelNodeItem", "mLevelBtn", 2);
     SaveLook("CampaignNextStage");
     Press("UI_LevelNodeDetailWin", "mHookObj");
-    EXPECT_TRUE(hero && BattleIsSeen()) << "after a refusal the small battle plays on";
+    EXPECT_TRUE(hero && BattleIsSeen()) << "the small battle should go on after a refusal";
     EXPECT_EQ(Stages().HookStageId, 2);
 
     Run("game.INSTANCEONHOOK = refused");
@@ -128,14 +127,14 @@ TEST_F(CampaignWindowTest, ThePlayerMovesOnToTheNextStageOnceItIsReached) {
     EXPECT_EQ(Sent(GAME_MSG_ID::INSTANCEONHOOK), R"({"instanceId":10103})");
     EXPECT_EQ(Says("mLevelNodeName"), Global::GetString(Stages().HookStageData->Name));
     EXPECT_TRUE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active());
-    EXPECT_FALSE(hero) << "it begins anew, with other enemies";
+    EXPECT_FALSE(hero) << "the small battle should restart with other enemies";
 }
 
 TEST_F(CampaignWindowTest, WhoWinsIsLedOnToTheNextStageThatTheirLevelAllows) {
     Run("go_on = follow player.level, player.exp = 1, 0 gm.addinstance(10103)");
     Beat(10103, 10103);
     EXPECT_EQ(Stages().LastStageId, 4);
-    EXPECT_FALSE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active()) << "the next one takes more experience";
+    EXPECT_FALSE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active()) << "the next stage needs a higher level";
     Run("level_up()");
     t.Run(1.5);
     Close(UIFormConst::LevelUp);
@@ -150,7 +149,7 @@ TEST_F(CampaignWindowTest, AStageThatIsToldAfterTheAnswerIsShownAsWell) {
     EXPECT_EQ(Stages().HookStageId, 2);
     Run("local all = game.INSTANCEINFO() all.instance.onHookMapId = 10103 push('INSTANCEINFO', all)");
     EXPECT_EQ(Says("mLevelNodeName"), Global::GetString(Stages().HookStageData->Name));
-    EXPECT_TRUE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active()) << "that one is not beaten yet";
+    EXPECT_TRUE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active()) << "this stage is not won yet";
 }
 
 TEST_F(CampaignWindowTest, ANewPlayerFindsTheFirstFight) {
@@ -173,8 +172,8 @@ TEST_F(CampaignWindowTest, AFightFromTheWindowLeadsBackToItAndOnwards) {
     ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->m_BattleStart; }, 30));
     EXPECT_EQ(BattleController::Active->OurArmyActorList.size(), 6u);
     EXPECT_FALSE(Battle().isStart());
-    EXPECT_FALSE(SceneryHides()) << "the fighters";
-    Run("game.INSTANCEONHOOK { instanceId = 10101 }");  // what is told anew after a lost connection
+    EXPECT_FALSE(SceneryHides()) << "the backdrop should not cover the fight";
+    Run("game.INSTANCEONHOOK { instanceId = 10101 }");  // as the server sends it again after a reconnect
     EXPECT_EQ(Stages().mHookLevelId, 10101);
     ASSERT_TRUE(t.Until([] { return BattleController::Active->m_BattleFinished; }, 300));
     t.Run(4);
@@ -196,10 +195,10 @@ TEST_F(CampaignWindowTest, ALevelThatComesWithTheIncomeIsCelebratedAtOnce) {
     t.Run(1);
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::LevelUp));
     EXPECT_EQ(Player().m_level, 41);
-    EXPECT_LT(Player().m_exp, 200) << "what is left counts for the next one";
+    EXPECT_LT(Player().m_exp, 200) << "only the remaining experience should count for the next level";
 }
 
-// ---- The small battle behind it
+// ---- The small battle in the background
 TEST_F(CampaignWindowTest, NobodyIsLeftOfASmallBattleThatStillLoads) {
     Press("UI_BattleMainWin", "mMapBtn");
     Close(UIFormConst::WorldMap);
@@ -209,7 +208,7 @@ TEST_F(CampaignWindowTest, NobodyIsLeftOfASmallBattleThatStillLoads) {
     for (int frames : {0, 1, 2, 3, 5}) {
         UIManager::ShowUIForms(UIFormConst::Battle);
         t.Step(1 + frames);
-        UIManager::ShowUIForms(UIFormConst::WorldMap, {0});  // covered, and shown again
+        UIManager::ShowUIForms(UIFormConst::WorldMap, {0});  // covers the window and shows it again
         t.Step(3);
         UIManager::CloseUIForms(UIFormConst::WorldMap);
         t.Step(frames);
@@ -242,7 +241,7 @@ TEST_F(CampaignWindowTest, ItPlaysAgainWhenTheWindowIsShownAgain) {
     EXPECT_TRUE(BattleIsSeen());
     EXPECT_TRUE(SceneryHides());
     Press("UI_BattleMainWin", "mCloseBtn");
-    EXPECT_FALSE(SceneryHides()) << "the city";
+    EXPECT_FALSE(SceneryHides()) << "the backdrop should not cover the city";
 }
 
 TEST_F(CampaignWindowTest, WhatCameWhileItWasHiddenIsThereWhenItIsShownAgain) {
@@ -251,7 +250,7 @@ TEST_F(CampaignWindowTest, WhatCameWhileItWasHiddenIsThereWhenItIsShownAgain) {
     ASSERT_EQ(Stages().LastStageId, 3);
     Press("UI_WorldChapterNodeWin", "mCloseBtn");
     EXPECT_EQ(Says("mOwnerGold"), Global::SetCurrencyShow(Player().m_gold));
-    EXPECT_FALSE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active()) << "this one is beaten";
+    EXPECT_FALSE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active()) << "this stage is already won";
 }
 TEST_F(CampaignWindowTest, ARankingThatComesLateTakesThePlaceOfTheOpenPanel) {
     Press("UI_BattleMainWin", "mSpeedUpBtn");
@@ -262,7 +261,7 @@ TEST_F(CampaignWindowTest, ARankingThatComesLateTakesThePlaceOfTheOpenPanel) {
     EXPECT_TRUE(BattleIsSeen());
 }
 
-// ---- The ranking, and speeding up
+// ---- Ranking and speed-up
 TEST_F(CampaignWindowTest, TheRankingShowsWhoGotFurthest) {
     Press("UI_BattleMainWin", "mRankBtn");
     EXPECT_THAT(t.Texts(), IsSupersetOf({"Juno", "22-3", "Iris", "1-2"}));

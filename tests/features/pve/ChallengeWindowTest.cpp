@@ -23,7 +23,7 @@ TEST_F(ChallengeWindowTest, EachKindHasItsFightsAndMoreCanBeBought) {
     EXPECT_EQ(Left(), "4/4");
     Run("push('CHALLENGEINFO', { time = 5, skip = 0, challengelist = { { fightnum = 0, buynum = 0 }, { fightnum = 0, buynum = 99 } } })");
     Press("UI_ActivityChallengePanel", "m_BuyTime");
-    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ItemDealNoItem)) << "the VIP level allows no more";
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ItemDealNoItem)) << "the VIP level should not allow to buy more";
     Press("UI_ActivityChallengePanel", "m_ChallengeInfoCloseBtn");
     Press("UI_ChallengeType", "m_ChallengeBtn", 0);
     Press("UI_ChallengeItem", "m_ChallengeBtn", 0);

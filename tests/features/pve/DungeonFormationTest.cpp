@@ -41,7 +41,7 @@ struct DungeonFormationTest : CityTest {
 TEST_F(DungeonFormationTest, ATeamOfFiveIsPutTogetherByTapAndDrag) {
     EXPECT_THAT(LookOnEachScreen(t, "DungeonFormation"), IsEmpty());
     for (int hero : {0, 1, 2, 3, 4, 5}) Tap(Listed(hero));
-    EXPECT_TRUE(Reads(Global::TextOf(5091))) << "there are five places";
+    EXPECT_TRUE(Reads(Global::TextOf(5091))) << "a sixth hero should be refused";
     EXPECT_FALSE(Marked(5));
     Tap(Listed(0));
     EXPECT_TRUE(Reads(Global::TextOf(5092)));
@@ -93,7 +93,7 @@ TEST_F(DungeonFormationTest, ARefusedTeamStaysToBeChanged) {
 
 TEST_F(DungeonFormationTest, ATeamThatWentInIsNotAskedForAgainAfterTheReconnect) {
     Run("game.DUNGEONHEROLIST { heroIdList = { 9001, 9002 } }");
-    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::DunFormation)) << "the answer was lost";
+    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::DunFormation)) << "the window should stay open after a lost response";
     GameManager::m_reconnectEvent.Raise();
     t.Run(0.5);
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::DunFormation));

@@ -8,7 +8,7 @@ using testing::Not;
 
 namespace {
 struct DungeonWindowTest : CityTest {
-    void Enter(const std::string& before = "") {  // with a team whose first hero is by far the strongest
+    void Enter(const std::string& before = "") {  // sends a team whose first hero is by far the strongest
         Run("game.DUNGEONHEROLIST { heroIdList = { 9008, 9002, 9003, 9004, 9001 } } " + before);
         t.Click(Main<Button>("m_DungeonBtn"));
         t.Run(1);
@@ -37,7 +37,7 @@ TEST_F(DungeonWindowTest, NothingCanBeDoneBeforeAHeroIsChosen) {
 
     Choose(1);
     EXPECT_EQ(Sent(GAME_MSG_ID::DUNGEONCHOOSE), R"({"heroIndex":1})");
-    EXPECT_TRUE(ButtonOf("m_FightingBtn")->interactable) << "also for the first one";
+    EXPECT_TRUE(ButtonOf("m_FightingBtn")->interactable) << "a fight should be possible with the first hero selected";
     Look("DungeonChosen");
     Press("m_Monster");
     EXPECT_TRUE(t.Find<Node>("UI_DungeonPanel", "m_MonsterObj")->Active());
@@ -79,7 +79,7 @@ TEST_F(DungeonWindowTest, TheFloorFollowsNewsThatComeAfterTheAnswer) {
 TEST_F(DungeonWindowTest, WhenTheRunIsOverTheWindowShowsWhatComesNext) {
     Enter();
     Run("gm.dungeon()");
-    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::DunFormation)) << "who goes down now?";
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::DunFormation)) << "the player should select a new team";
     Run("game.DUNGEONHEROLIST { heroIdList = { 9001 } }");
     Close(UIFormConst::DunFormation);
     Run("local info = game.DUNGEONINFO() info.ttype = 2 push('DUNGEONUPDATE', info)");
@@ -104,11 +104,11 @@ TEST_F(DungeonWindowTest, AFightThatIsNotPlayedShowsWhoFoughtAndLeadsDown) {
         Press("UI_BattleResultPanel", "m_DungeonCloseBtn");
     }
     SaveLook("DungeonWonPotion");
-    EXPECT_EQ(Player().m_FightResult.DungeonFightinfo.rewardid, 1) << "shown for a moment";
+    EXPECT_EQ(Player().m_FightResult.DungeonFightinfo.rewardid, 1) << "the reward should be shown for a moment";
     t.Run(1);
     EXPECT_EQ(Player().m_FightResult.DungeonFightinfo.rewardid, 0);
     EXPECT_EQ(Shown("m_Floor"), "2");
-    EXPECT_THAT(t.Texts(), Contains("3")) << "potions of that kind";
+    EXPECT_THAT(t.Texts(), Contains("3")) << "should show the number of potions";
 }
 
 TEST_F(DungeonWindowTest, AFightThatIsPlayedLeadsBackToItsFloor) {
@@ -168,8 +168,8 @@ TEST_F(DungeonWindowTest, AMerchantSellsOrIsPassed) {
     const int before = held();
     Press("ItemBuyBox", "m_BuyBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::DUNGEONBUY), R"({"type":1})");
-    EXPECT_EQ(held(), before + 1) << "merchants sell potions";
-    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox)) << "what was bought";
+    EXPECT_EQ(held(), before + 1) << "the merchant should sell a potion";
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox)) << "the received potion should be shown";
     Close(UIFormConst::MsgBox);
     EXPECT_EQ(Floor().rewardid, 0);
     EXPECT_FALSE(t.Find<Node>("UI_DungeonPanel", "m_DrugInfoObj")->Active());
@@ -205,7 +205,8 @@ TEST_F(DungeonWindowTest, APotionIsDrunkByATapAndExplainedByALongerPress) {
 
     Floor().drugList.resize(2);
     press(4);
-    EXPECT_FALSE(t.Find<Component>("UI_DungeonPanel", "m_TipsObj")->node().Active()) << "there is none";
+    EXPECT_FALSE(t.Find<Component>("UI_DungeonPanel", "m_TipsObj")->node().Active())
+        << "there should be no tip for a missing potion";
     t.Release();
 }
 
@@ -213,7 +214,7 @@ TEST_F(DungeonWindowTest, AnElixirBringsBackWhoeverHasFallen) {
     Enter("game.DUNGEONCHOOSE { heroIndex = 2 }");
     NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONDRUG, {{"type", 3}});
     t.Run(0.5);
-    EXPECT_EQ(Floor().drugList[2].itemNum, 1) << "nobody needs it";
+    EXPECT_EQ(Floor().drugList[2].itemNum, 1) << "an elixir should not be used if no hero needs it";
     Run("local team = game.DUNGEONINFO().herolist team[1].dead, team[1].hpper = 1, 0");
     NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONDRUG, {{"type", 3}});
     t.Run(0.5);
@@ -246,7 +247,7 @@ TEST_F(DungeonWindowTest, ClearedFloorsListWhatTheyBrought) {
         "return { code = 0, cleartype = 1, rewardlist = list } end");
     NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONHEROLIST, {{"heroIdList", std::vector<std::int64_t>{9001}}});
     t.Run(0.5);
-    Open(UIFormConst::Battle);  // hides the window before they are listed
+    Open(UIFormConst::Battle);  // hides the window before the rewards are shown
     Close(UIFormConst::Battle);
     t.Run(2.5);
     EXPECT_THAT(t.Texts(), IsSupersetOf({"1", "13"}));

@@ -17,10 +17,10 @@ TEST_F(ExpeditionTest, TheWayLeadsFromFightToFightAndToAChest) {
     Open(UIFormConst::ExpeditionPanel);
     Look("Expedition");
     PressNode(2);
-    EXPECT_EQ(Sent(GAME_MSG_ID::EXPEDITIONPLAYER), "") << "not reached yet";
+    EXPECT_EQ(Sent(GAME_MSG_ID::EXPEDITIONPLAYER), "") << "nothing should be sent for a node that the player has not reached";
     Press("UI_ExpeditionBoxBtn", "mBtn", 0);
     EXPECT_THAT(t.Texts(), Contains(Global::GetString(5418)));
-    t.Press(Vec2(60, 60)), t.Release();  // beside it
+    t.Press(Vec2(60, 60)), t.Release();  // outside of the tip
     t.Run(0.5);
 
     Run("local way = game.EXPEDITIONINFO(); way.pos = 4; push('EXPEDITIONUPDATE', way)");
@@ -32,7 +32,7 @@ TEST_F(ExpeditionTest, TheWayLeadsFromFightToFightAndToAChest) {
     SaveLook("ExpeditionChest");
     Press("UI_ExpeditionPanel", "mGetAwardBtn");
     PressNode(1);
-    EXPECT_FALSE(Fights()) << "beaten already";
+    EXPECT_FALSE(Fights()) << "a node that is won should offer no fight";
     Press("UI_ExpeditionEnemyWin", "mCloseBtn");
     PressNode(4);
     SaveLook("ExpeditionEnemy");
@@ -44,7 +44,7 @@ TEST_F(ExpeditionTest, TheWayLeadsFromFightToFightAndToAChest) {
 TEST_F(ExpeditionTest, ItBeginsWithWhomeverOfTheCampaignsTeamItTakes) {
     Player().mFormationHeroGuids = {9008, 9007, 9030, 0, 0, 0};
     Player().mExpeditionInfo.mExpeditonHpPresentInfos = {{9030, 0}};
-    GameConfigData::ExpeditionMinLevel = 110;  // 9007 is too young
+    GameConfigData::ExpeditionMinLevel = 110;  // the level of 9007 is too low
     Open(UIFormConst::ExpeditionPanel);
     PressNode(1);
     Press("UI_ExpeditionEnemyWin", "mBattleBtn");
@@ -53,7 +53,7 @@ TEST_F(ExpeditionTest, ItBeginsWithWhomeverOfTheCampaignsTeamItTakes) {
     Close(UIFormConst::Formation);
     Player().mExpeditionInfo.mFormationHeroGuids4Expedition = {0, 0, 0, 0, 0, 0};
     Press("UI_ExpeditionEnemyWin", "mBattleBtn");
-    EXPECT_THAT(team(), testing::Each(0)) << "the player has sent them home";
+    EXPECT_THAT(team(), testing::Each(0)) << "an empty team that the player has saved should stay empty";
 }
 
 TEST_F(ExpeditionTest, AChestThatWasOpenedStaysOpenAlsoWhenTheNewsOfItComeLate) {
@@ -74,12 +74,12 @@ TEST_F(ExpeditionTest, AFightIsPlayedAndTheNextNodeOpens) {
     Run("fight = function(what) for _, one in pairs(what.ours) do one.mhp, one.hp = 100, 0 end for _, one in pairs(what.enemies) do one.mhp, one.hp = 100, 60 "
         "end return {}, false end game.EXPEDITIONFIGHT { heroIdList = { 9001, 9002 }, pos = 2 }");
     auto& health = Player().mExpeditionInfo.mExpeditonHpPresentInfos;
-    EXPECT_GT(health.at(9008), 0) << "others' wounds stay as they are";
+    EXPECT_GT(health.at(9008), 0) << "the health of other heroes should not change";
     EXPECT_EQ(health.at(9001), 0);
     Run("push('EXPEDITIONPLAYER', game.EXPEDITIONPLAYER { pos = 2 }) answer = game.EXPEDITIONFIGHT { heroIdList = { 9001 }, pos = 2 } "
         "player.name = 'refused ' .. answer.code push('UPDATE_PLAYER_INFO', { name = player.name })");
-    EXPECT_EQ(Player().mExpeditionEnemyInfo.mEnemyGuidList.at(0).mHpPresent, 60) << "so do the enemies'";
-    EXPECT_EQ(Player().m_name, "refused 1017") << "the fallen don't fight";
+    EXPECT_EQ(Player().mExpeditionEnemyInfo.mEnemyGuidList.at(0).mHpPresent, 60) << "the enemies' health should be kept";
+    EXPECT_EQ(Player().m_name, "refused 1017") << "dead heroes should not fight";
 }
 
 TEST_F(ExpeditionTest, OnlyTheLastFightTellsByItsStateThatItIsWon) {
@@ -115,7 +115,7 @@ TEST_F(ExpeditionTest, TheBossesSellNoMoreTicketsThanAreLeft) {
     EXPECT_EQ(t.Find<Text>("UI_WorldBossPanel", "m_CostNum")->text, "30");
     Press("UI_WorldBossPanel", "m_AddBtn");
     Press("ItemDealNoItem", "m_DealBtn");
-    EXPECT_THAT(t.Texts(), Contains(HasSubstr("20"))) << "told that there are none left";
+    EXPECT_THAT(t.Texts(), Contains(HasSubstr("20"))) << "should say that no more than 20 can be bought";
     EXPECT_EQ(Sent(GAME_MSG_ID::SENIORMAPBUY), R"({"count":20})");
 }
 
@@ -149,5 +149,6 @@ TEST_F(ExpeditionTest, AFightWhoseAnswerWasLostCountsAfterTheReconnect) {
     t.Run(0.5);
     EXPECT_TRUE(t.Find<Node>("UI_ExpeditionNodeBtn", "mIconPass", 0)->Active());
     EXPECT_TRUE(t.Find<Node>("UI_ExpeditionNodeBtn", "mIconSelected", 1)->Active());
-    EXPECT_FALSE(t.Find<Node>("UI_ExpeditionEnemyWin", "mChildWin")->Active()) << "the beaten one is not offered again";
+    EXPECT_FALSE(t.Find<Node>("UI_ExpeditionEnemyWin", "mChildWin")->Active())
+        << "the window of the defeated enemy should have closed";
 }

@@ -36,7 +36,7 @@ TEST_F(IslandTest, AMineIsBuiltRaisedEmptiedAndTornDown) {
     EXPECT_EQ(At(1), 2002);
     EXPECT_THAT(t.Texts(), Contains(HasSubstr("Lv.2 ")));
     Press("UI_IslandLevelUpPanel", "mGrayBtn2");
-    EXPECT_THAT(t.Texts(), Contains(Format(Global::GetString(5520), 3))) << "the tower is not high enough";
+    EXPECT_THAT(t.Texts(), Contains(Format(Global::GetString(5520), 3))) << "the level of the main tower should be too low";
     const auto gold = Player().m_gold;
     Press("UI_IslandLevelUpPanel", "mGetCostBtn");
     EXPECT_GT(Player().m_gold, gold);
@@ -52,13 +52,13 @@ TEST_F(IslandTest, BuildingsFollowNewsThatComeAfterTheAnswer) {
     PressMine(3);
     Press("UI_IslandChoosePanel", "mCreateBtn");
     PressMine(3);
-    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::IslandBuildLevelUp)) << "it is there";
+    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::IslandBuildLevelUp)) << "the new mine should exist";
     Press("UI_IslandLevelUpPanel", "mRedBtn");
     EXPECT_THAT(t.Texts(), Contains(HasSubstr("Lv.2 ")));
     Press("UI_IslandLevelUpPanel", "mGreenBtn");
     Press("MsgBox", "m_OkBtn");
     PressMine(3);
-    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::IslandBuildChoose)) << "it is gone";
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::IslandBuildChoose)) << "the mine should have been demolished";
 }
 TEST_F(IslandTest, ABuildingThatIsGoneLeavesNoWindowBehindItsTip) {
     Open(UIFormConst::IslandMain);
@@ -104,7 +104,7 @@ TEST_F(IslandTest, MinesGoOnWhileTheyAreLookedAt) {
 
 TEST_F(IslandTest, TheCitysPointGoesOutOnceAllIsCollected) {
     t.Run(2);
-    EXPECT_TRUE(Player().mIslandBaseInfo.mShowRed) << "a mine is full";
+    EXPECT_TRUE(Player().mIslandBaseInfo.mShowRed) << "there should be a point for a full mine";
     Open(UIFormConst::IslandMain);
     Press("UI_IslandMainPanel", "mOneKeyBtn");
     t.Run(2);
@@ -124,7 +124,7 @@ TEST_F(IslandTest, EverythingIsCollectedAtOnceAndStaminaBoughtAtARisingPrice) {
     Press("UI_IslandMainPanel", "mOneKeyBtn");
     for (const auto& building : Player().mIslandBaseInfo.mBuildList) EXPECT_EQ(building->mProduce, building->mPos == 0 ? 34 : 0);
     EXPECT_EQ(Stamina(), "34/70");
-    t.Run(3);  // what came is shown for a while
+    t.Run(3);  // while the received items are shown
     for (const int price : {20, 40}) {
         const auto diamonds = Player().m_diamond;
         Press("UI_IslandMainPanel", "mTiliBtn");
@@ -154,7 +154,7 @@ TEST_F(IslandTest, AChestIsOpenedAndABossSwept) {
     Open(UIFormConst::HomelandChallengePanel);
     Press("UI_IsleItem", "m_GoldIcon", 1);
     EXPECT_EQ(Sent(GAME_MSG_ID::FIELDBOX), R"({"pos":2})");
-    EXPECT_TRUE(t.Find<Node>("UI_IsleItem", "m_GoldIcon1", 1)->Active()) << "it stands open while its content is shown";
+    EXPECT_TRUE(t.Find<Node>("UI_IsleItem", "m_GoldIcon1", 1)->Active()) << "the chest should be open while its content is shown";
     Press("MsgBox", "m_OneOkBtn");
     EXPECT_TRUE(t.Find<Node>("UI_IsleItem", "m_IsleIcon", 1)->Active());
 
@@ -175,7 +175,7 @@ TEST_F(IslandTest, SweptIslesAreBeatenAlsoWhenTheNewsOfItComeAfterTheAnswer) {
     Open(UIFormConst::HomelandChallengePanel);
     TellLate();
     Press("UI_IsleItem", "m_GoldIcon", 1);
-    EXPECT_TRUE(t.Find<Node>("UI_IsleItem", "m_GoldIcon1", 1)->Active()) << "open, while its content is shown";
+    EXPECT_TRUE(t.Find<Node>("UI_IsleItem", "m_GoldIcon1", 1)->Active()) << "the chest should be open while its content is shown";
     Press("MsgBox", "m_OneOkBtn");
     const Ref<Node> beaten = t.Find<Node>("UI_IsleItem", "m_IsleIcon1", 0);
     ASSERT_FALSE(beaten->Active());
@@ -194,7 +194,7 @@ TEST_F(IslandTest, AFriendFightsTheBoss) {
     Open(UIFormConst::HomelandChallengePanel);
     Press("UI_HomelandChallengePanel", "m_Boss1Btn");
     Press("UI_IslandChallengePanel", "m_HelpBattleBtn");
-    EXPECT_THAT(t.Texts(), Contains(Global::GetString(5021))) << "there is none yet";
+    EXPECT_THAT(t.Texts(), Contains(Global::GetString(5021))) << "there should be no friend to ask yet";
     Press("UI_IslandChallengePanel", "m_HelpBattleFriendPanelCloseBtn");
     auto helper = std::make_shared<S_FriendListData>();
     helper->m_guid = 77, helper->m_name = "Willow", helper->m_headId = 2001;
@@ -273,9 +273,9 @@ TEST_F(IslandTest, AfterAFightTheIslesAreTheOnesAskedFor) {
     Open(UIFormConst::IslandMain);
     Press("UI_IslandMainPanel", "mFightBtn");
     UIManager::ChangeSceneBefore();
-    UIManager::ChangeSceneAfter();  // opens all windows anew
+    UIManager::ChangeSceneAfter();  // reopens all windows
     t.Run(1);
-    EXPECT_EQ(Sent(GAME_MSG_ID::FIELDBASEINFO), R"({"type":3})") << "only one request gets through";
+    EXPECT_EQ(Sent(GAME_MSG_ID::FIELDBASEINFO), R"({"type":3})") << "only the request of the open window should be sent";
     Press("UI_HomelandChallengePanel", "m_BackBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::FIELDBASEINFO), R"({"type":2})");
 }
@@ -299,7 +299,7 @@ TEST_F(IslandTest, WhatWasDoneButNotAnsweredIsNotOfferedAgainAfterTheReconnect) 
     Press("UI_IslandMainPanel", "mTiliBtn");
     GameManager::Manager()->TriggerReconnect();
     t.Run(1);
-    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::BuyItemMaxTip)) << "its price may be an old one";
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::BuyItemMaxTip)) << "the box should have closed, as its price may be outdated";
 }
 
 TEST_F(IslandTest, AWindowThatIsOpenedWhileAnAnswerIsAwaitedAsksLater) {

@@ -27,15 +27,15 @@ TEST_F(TavernTest, HeroesGoOutOnATaskAndBringItsRewardHome) {
     Press("UI_DrunkeryPanel", "m_StartTask");
     t.Run(1);
     EXPECT_THAT(Sent(GAME_MSG_ID::PUBTASKSTART), HasSubstr("\"pubId\":" + std::to_string(id)));
-    EXPECT_EQ(Player().m_PubTaskAllFormationHero.size(), asked) << "they are away";
-    EXPECT_FALSE(t.Find<Node>("UI_DrunkeryPanel", "m_TaskInfo")->Active()) << "the details close by themselves";
+    EXPECT_EQ(Player().m_PubTaskAllFormationHero.size(), asked) << "the heroes of the task should be unavailable";
+    EXPECT_FALSE(t.Find<Node>("UI_DrunkeryPanel", "m_TaskInfo")->Active()) << "the details should close automatically";
 
     Press("UI_DrunkeryItemLine", "m_SpeedUpBtn", 0);
     Press("MsgBox", "m_OkBtn");
     t.Run(1);
     Press("UI_DrunkeryItemLine", "m_FinishBtn", 0);
     if (UIManager::isUIActive(UIFormConst::MsgBox) && Sent(GAME_MSG_ID::PUBTASKEND).find("\"costType\":1") == std::string::npos)
-        Press("MsgBox", "m_OkBtn");  // a task of six or seven stars asks once more
+        Press("MsgBox", "m_OkBtn");  // tasks with six or seven stars need a second confirmation
     t.Run(1);
     EXPECT_THAT(Sent(GAME_MSG_ID::PUBTASKEND), HasSubstr(R"("costType":1)"));
     EXPECT_THAT(Player().m_PubTaskAllFormationHero, IsEmpty());
@@ -65,7 +65,7 @@ TEST_F(TavernTest, AHeroIsPickedByHandOnceAndSentBackByASecondPress) {
     EXPECT_TRUE(t.Find<Node>("UI_DrunkeryPanel", "m_NeedHeroList[0]")->Active());
     t.Click(first);
     t.Run(0.5);
-    EXPECT_FALSE(t.Find<Node>("UI_DrunkeryPanel", "m_NeedHeroList[1]")->Active()) << "nobody goes twice";
+    EXPECT_FALSE(t.Find<Node>("UI_DrunkeryPanel", "m_NeedHeroList[1]")->Active()) << "the same hero should not be selected twice";
     t.Click(t.Find<Node>("UI_DrunkeryPanel", "m_NeedHeroList[0]")->Search("m_SelectedBtn"));
     t.Run(0.5);
     EXPECT_FALSE(t.Find<Node>("UI_DrunkeryPanel", "m_NeedHeroList[0]")->Active());
@@ -88,13 +88,13 @@ TEST_F(TavernTest, ALockedTaskIsNotPaidForWhenTheOthersChange) {
     Press("UI_DrunkeryItemLine", "m_LockBtn", 1);
     EXPECT_EQ(t.Find<Text>("UI_DrunkeryPanel", "m_RefreshNeedNum")->text, "120");
     EXPECT_TRUE(t.Find<Node>("UI_DrunkeryItemLine", "m_lock", 1)->Active());
-    EXPECT_FALSE(t.Find<Node>("UI_DrunkeryItemLine", "m_lock", 0)->Active()) << "only its own line has changed";
+    EXPECT_FALSE(t.Find<Node>("UI_DrunkeryItemLine", "m_lock", 0)->Active()) << "only this line should have changed";
 }
 
 TEST_F(TavernTest, AQuestionIsAboutTheTaskThatItWasAskedFor) {
     const auto id = Player().m_PubAllInfo[0]->m_pubId;
     Press("UI_DrunkeryItemLine", "m_PubTaskDelBtn", 0);
-    Run("game.PUBADD { addType = 2 }");  // the list changes below the question
+    Run("game.PUBADD { addType = 2 }");  // the list changes while the question is open
     Press("MsgBox", "m_OkBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::PUBTASKDEL), "{\"pubId\":" + std::to_string(id) + "}");
 }
@@ -109,10 +109,10 @@ TEST_F(TavernTest, ATaskThatBeginsClosesNoOtherOne) {
     Press("UI_DrunkeryItemLine", "m_StartBtn", 0);
     Press("UI_DrunkeryPanel", "m_FastFormationBtn");
     TellOfTask(other, 2, "state = 1, condition = {}");
-    EXPECT_TRUE(ShowsTask()) << "its answer came late";
+    EXPECT_TRUE(ShowsTask()) << "a late response for another task should not close this one";
     EXPECT_TRUE(t.Find<Node>("UI_DrunkeryPanel", "m_NeedHeroList[0]")->Active());
     TellOfTask(open, 3, "state = 1, condition = {}");
-    EXPECT_FALSE(ShowsTask()) << "it has begun";
+    EXPECT_FALSE(ShowsTask()) << "the details should close when the task begins";
 }
 
 TEST_F(TavernTest, MoreConditionsThanPlacesAreFilledAsFarAsTheyGo) {
@@ -130,5 +130,5 @@ TEST_F(TavernTest, AfterAReconnectTheTasksAreThoseOfTheServer) {
     GameManager::Manager()->TriggerReconnect();
     t.Run(1);
     EXPECT_FALSE(ShowsTask());
-    EXPECT_THAT(t.Texts(), Contains(Global::GetString(1100))) << "there is none";
+    EXPECT_THAT(t.Texts(), Contains(Global::GetString(1100))) << "there should be a notice without tasks";
 }

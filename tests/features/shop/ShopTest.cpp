@@ -23,7 +23,7 @@ TEST_F(ShopTest, WhatWasBoughtOnceIsSoldOut) {
     t.Run(2);
     Look("Marketplace");
     Press("UI_MarketItem", "m_BuyBtn", 0);
-    EXPECT_EQ(Sent(GAME_MSG_ID::SHOPBUY), "") << "it asks first";
+    EXPECT_EQ(Sent(GAME_MSG_ID::SHOPBUY), "") << "nothing should be bought without a confirmation";
     Yes();
     EXPECT_THAT(Sent(GAME_MSG_ID::SHOPBUY), HasSubstr(R"("shopType":1,"index":0)"));
     Press("MsgBox", "m_OneOkBtn");
@@ -38,7 +38,7 @@ TEST_F(ShopTest, NewGoodsComeInAgainAfterTheOldOnesHaveDroppedOut) {
     Press("UI_MarketplacePanel", "m_SkipBtn");
     Press("UI_MarketplacePanel", "m_RefreshBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::SHOPREFRESH), R"({"shopType":1,"isFree":1})");
-    Run("push('SHOPINFO', game.SHOPINFO { shopType = 1 })");  // a second answer meanwhile
+    Run("push('SHOPINFO', game.SHOPINFO { shopType = 1 })");  // a second response during the animation
     t.Run(4);
     EXPECT_EQ(t.Find<Node>("UI_MarketplacePanel", "m_Toptransform[9]")->LocalPos(), place);
 }
@@ -63,14 +63,14 @@ TEST_F(ShopTest, TheChampionsCoinsBuyAsManyAsTheyPayFor) {
     t.Run(0.3);
     SaveLook("HowMany");
     Press("ItemDealNoItem", "m_DealBtn");
-    EXPECT_THAT(Sent(GAME_MSG_ID::SHOPBUY), HasSubstr(R"("num":2)")) << "a hundred coins, fifty each";
+    EXPECT_THAT(Sent(GAME_MSG_ID::SHOPBUY), HasSubstr(R"("num":2)")) << "the player's 100 coins should be enough for two";
 }
 
 TEST_F(ShopTest, APurchaseThatIsAnsweredTwiceCountsOnce) {
     Run("buy = game.SHOPBUY function game.SHOPBUY(msg) local bought = buy(msg) push('SHOPBUY', bought) return bought end");
     OpenShop(enumShopType::hero);
     Press("UI_HeroShopPanel", "m_NextPagButton");
-    Press("UI_MarketItem", "m_BuyBtn", 1);  // two of them can be had
+    Press("UI_MarketItem", "m_BuyBtn", 1);  // two are available
     Yes();
     Press("MsgBox", "m_OneOkBtn");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::MsgBox));
@@ -83,14 +83,14 @@ TEST_F(ShopTest, NobodyCanAskForMoreThanAreLeft) {
     Press("UI_MarketItem", "m_BuyBtn", 7);
     t.Type(t.Find<Component>("ItemDealNoItem", "mInputItemNum"), "9");
     Press("ItemDealNoItem", "m_DealBtn");
-    EXPECT_THAT(Sent(GAME_MSG_ID::SHOPBUY), HasSubstr(R"("tabId":404,"num":1})")) << "an artifact is sold once";
+    EXPECT_THAT(Sent(GAME_MSG_ID::SHOPBUY), HasSubstr(R"("tabId":404,"num":1})")) << "only one artifact should be available";
 }
 
 TEST_F(ShopTest, WhatIsTooDearOrGoneIsNotOfferedForOne) {
     OpenShop(enumShopType::champion);
     Press("UI_MarketItem", "m_BuyBtn", 7);
     EXPECT_TRUE(Reads("Not enough: " + Global::GetString(TableWrapper<ItemData>::Instance->GetData(35)->Name)));
-    Player().m_ShopListInfo.m_SellList[0]->m_sellOut = 5;  // its slot does not show it yet
+    Player().m_ShopListInfo.m_SellList[0]->m_sellOut = 5;  // its cell does not show this yet
     Press("UI_MarketItem", "m_BuyBtn", 1);
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ItemDealNoItem));
 }
@@ -102,13 +102,14 @@ TEST_F(ShopTest, ManyGoodsHavePagesAndNoneHaveNone) {
     EXPECT_THAT(t.Texts(), Contains("2/2"));
     Run("push('SHOPINFO', { code = 0, shopType = 2, refTime = 0, refCostId = 13, refCostNum = 20, sellList = {} })");
     t.Run(0.5);
-    EXPECT_THAT(t.Texts(), Contains("0/0")) << "the old ones have dropped out";
+    EXPECT_THAT(t.Texts(), Contains("0/0")) << "the old goods should have been removed";
 }
 
 TEST_F(ShopTest, NothingIsPaidBeforeTheGoodsAreThereAndLostOnesAreAskedForAgain) {
     Run("known = game.SHOPINFO function game.SHOPINFO() end");
     OpenShop(enumShopType::lucky);
-    EXPECT_FALSE(t.Find<Node>("UI_HeroShopPanel", "m_NextPagButton")->Active()) << "there are no pages yet";
+    EXPECT_FALSE(t.Find<Node>("UI_HeroShopPanel", "m_NextPagButton")->Active())
+        << "there should be no button for pages before the goods arrive";
     Press("UI_HeroShopPanel", "m_RefreshBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::SHOPREFRESH), "");
     Run("game.SHOPINFO = known");
@@ -133,13 +134,14 @@ TEST_F(ShopTest, LateGoodsOfAnotherShopAreNotShown) {
     OpenShop(enumShopType::champion);
     Run("push('SHOPINFO', game.SHOPINFO { shopType = 2 })");
     EXPECT_THAT(t.Texts(), Not(Contains("1/2")));
-    EXPECT_EQ(Player().m_ShopListInfo.m_shopType, static_cast<int>(enumShopType::champion)) << "it has asked for its own again";
+    EXPECT_EQ(Player().m_ShopListInfo.m_shopType, static_cast<int>(enumShopType::champion))
+        << "the goods of the open shop should have been requested again";
     Close(UIFormConst::HeroShopPanel);
     Open(UIFormConst::MarketplacePanel);
     t.Run(2);
     Run("push('SHOPINFO', game.SHOPINFO { shopType = 2 })");
     Press("UI_MarketplacePanel", "m_RefreshBtn");
-    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox)) << "so has the marketplace";
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox)) << "the marketplace should have requested its own goods again";
 }
 
 TEST_F(ShopTest, WhenItsTimeIsUpAShopAsksForTheNewGoods) {
@@ -149,7 +151,7 @@ TEST_F(ShopTest, WhenItsTimeIsUpAShopAsksForTheNewGoods) {
     t.Run(2);
     EXPECT_FALSE(t.Find<Node>("UI_MarketplacePanel", "m_Refresh")->Active());
     t.Run(6);
-    EXPECT_TRUE(t.Find<Node>("UI_MarketplacePanel", "m_Refresh")->Active()) << "the next ones cost nothing";
+    EXPECT_TRUE(t.Find<Node>("UI_MarketplacePanel", "m_Refresh")->Active()) << "the next refresh should be free";
 }
 
 TEST_F(ShopTest, ANewDayBringsTheGoodsBackIntoAnOpenShop) {

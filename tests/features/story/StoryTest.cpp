@@ -25,7 +25,7 @@ struct StoryTest : WidgetTest {
 
 TEST_F(StoryTest, EachLineComesStaysAndGoes) {
     Tell(R"(["Once", "upon"])");
-    EXPECT_TRUE(UISound::silent) << "the windows below keep quiet";
+    EXPECT_TRUE(UISound::silent) << "the sounds of the windows below should be off";
     t.Run(0.4);
     EXPECT_NEAR(Alpha(), 0.5F, 0.1F);
     t.Run(3);
@@ -51,7 +51,7 @@ TEST_F(StoryTest, EachLineHasAPictureOfItsOwn) {
     t.Until([] { return StoryManager::Active->IsRun(); });
     const Ref<Text> line = t.Find<Text>("StoryManager", "mLabel");
     const Ref<Node> pictures = StoryManager::Active->node().Child("Pictures");
-    std::map<std::string, std::set<std::string>> lines;  // by picture
+    std::map<std::string, std::set<std::string>> lines;  // the lines shown with each picture
     for (; StoryManager::Active; t.Run(0.25)) {
         if (line->color.a < 1) continue;
         EXPECT_LT(pictures->Child("Curtain")->Get<Image>()->color.a, 0.1F) << line->text;
@@ -79,5 +79,6 @@ TEST_F(PlayedWorld, ANewPlayerHearsTheStoryAlsoWhenTheServerSaysWhoItIsAfterLett
     t.Until([] { return StoryManager::Active && StoryManager::Active->IsRun(); });
     t.Until([] { return !StoryManager::Active; }, 60);
     t.Step(1);
-    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::NewPlayerGiftPanel)) << "else the city flashes up before it";
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::NewPlayerGiftPanel))
+        << "should open at once, so that the city is not visible in between";
 }

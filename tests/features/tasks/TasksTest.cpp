@@ -25,7 +25,7 @@ struct TasksTest : CityTest {
     static int Count(const auto& records, int state) {
         return static_cast<int>(std::ranges::count(records, state, [](const auto& one) { return one->m_state; }));
     }
-    // The task's line, wherever the list has put it; -1: it is not in sight. The one of all tasks is the first.
+    // Returns the index of the task's line, or -1 if it is not visible. Line 0 is the task of completing all others.
     template <class Row = UI_DailyTaskBase>
     static int Line(int tabId) {
         const auto lines = Scenes::All<Row>();
@@ -55,7 +55,7 @@ TEST_F(TasksTest, WhatWasDoneIsCountedAndRewarded) {
 }
 
 TEST_F(TasksTest, ADayOfPlayingFinishesAllTasks) {
-    Run("local tell = send send = function(id, answer) "  // the fights are fought, but not shown
+    Run("local tell = send send = function(id, answer) "  // the fights take place on the server, but are not shown
         "tell(id, (answer.battleInfo or answer.fightInfo) and refuse() or answer) end");
     const std::vector<std::int64_t> team = {9007, 9008, 0, 0, 0, 0}, errand = {9001, 9002, 9003, 9004, 9005};
     Run("gm.addinstance(10102)");
@@ -72,7 +72,7 @@ TEST_F(TasksTest, ADayOfPlayingFinishesAllTasks) {
 }
 
 TEST_F(TasksTest, EachTaskLeadsToItsFeature) {
-    Run("set_player('defFormation', { 9008 })");  // else the arena asks for one
+    Run("set_player('defFormation', { 9008 })");  // otherwise the arena opens the formation window first
     for (const DailyTaskData& task : TableWrapper<DailyTaskData>::Instance->GetDictionary()) {
         if (task.FunctionId == 0) continue;
         const auto window = static_cast<UIFormConst>(task.FunctionId);
@@ -96,12 +96,12 @@ TEST_F(TasksTest, ATaskDoneInAnotherWindowIsCountedWhenThePlayerComesBack) {
     Open(UIFormConst::GoldFingerPanel);
     NetGameManager::sendmsg(GAME_MSG_ID::GOLDFINGER, {{"type", 0}});
     t.Run(1);
-    Press("MsgBox", "m_OneOkBtn");  // the gold
+    Press("MsgBox", "m_OneOkBtn");  // closes the list of received gold
     Close(UIFormConst::GoldFingerPanel);
     t.Run(1);
     EXPECT_EQ(Count(Player().m_DailyTaskList, 0), 1);
     Ref<ListRow> first = t.Find<LoopList>("UI_DailyTaskPanel", "mLoopListView")->Row(0);
-    EXPECT_EQ(first->node().Get<UI_DailyTaskBase>()->m_CurrentTabID, 5) << "its reward waits on top of the list";
+    EXPECT_EQ(first->node().Get<UI_DailyTaskBase>()->m_CurrentTabID, 5) << "a task with a reward to collect should be first";
 }
 
 TEST_F(TasksTest, AnOpenedListBeginsWithWhatCanBeCollected) {
@@ -146,7 +146,7 @@ TEST_F(TasksTest, AfterALostAnswerTheWindowsLearnWhatWasTaken) {
     EXPECT_EQ(Count(Player().m_DailyTaskList, 2), 1);
     Do("duel");
     Run("cut()");
-    Press("UI_DailyTaskBase", "m_ReceiveBtn", Line(4));  // follows the new entry
+    Press("UI_DailyTaskBase", "m_ReceiveBtn", Line(4));  // sent after the reconnect
     EXPECT_TRUE(t.Until([&] { return Count(Player().m_DailyTaskList, 2) == 2; }));
     Close(UIFormConst::DailyTaskPanel);
 
@@ -168,10 +168,10 @@ TEST_F(TasksTest, TheListIsOrderedAndANewDayBringsANewOne) {
     std::vector<int> order;
     for (const auto& task : Player().m_DailyTaskList) order.push_back(task->m_tabId);
     EXPECT_THAT(order, ElementsAre(5, 1, 13, 99, 3, 12));
-    EXPECT_EQ(Line(99), -1) << "the tables do not know it";
+    EXPECT_EQ(Line(99), -1) << "an unknown task should not be shown";
     EXPECT_EQ(t.Find<Slider>("UI_DailyTaskBase", "Slider", Line(13))->Value(), 1);
     t.Run(3);
-    EXPECT_EQ(Player().m_DailyTaskList.size(), 9U) << "the window has asked for the new ones";
+    EXPECT_EQ(Player().m_DailyTaskList.size(), 9U) << "the window should have requested the new tasks";
 
     t.Expect("the document has no \"state\"");
     Run("push('DAILYTASKLIST', { code = 0, timesec = 4, dailyTaskList = { { tabId = 1, actualNum = 0 } } })");
@@ -192,7 +192,7 @@ TEST_F(TasksTest, WhatIsDoneAfterMidnightCountsForTheNewDay) {
     EXPECT_EQ(fights(), 1);
 }
 
-// ---- Feats
+// ---- Achievements
 TEST_F(TasksTest, AFeatIsTakenAndTheNextStepFollows) {
     EXPECT_TRUE(Main<Node>("m_AchievementRedPoint")->ActiveInScene());
     Open(UIFormConst::AchievementPanel);
@@ -203,7 +203,7 @@ TEST_F(TasksTest, AFeatIsTakenAndTheNextStepFollows) {
     EXPECT_EQ(Sent(GAME_MSG_ID::ACHIEVERECEIVE), R"({"tabId":1})");
     t.Run(0.3);
     EXPECT_EQ(Player().m_diamond, diamonds + 20);
-    EXPECT_EQ(Says("UI_AchievementBase", "m_TitleName"), Global::GetString(8700102)) << "in its place";
+    EXPECT_EQ(Says("UI_AchievementBase", "m_TitleName"), Global::GetString(8700102)) << "the next step should replace it";
 }
 
 TEST_F(TasksTest, FeatsAreOrderedByWhatCanBeDoneAboutThem) {
@@ -214,7 +214,7 @@ TEST_F(TasksTest, FeatsAreOrderedByWhatCanBeDoneAboutThem) {
     std::vector<std::string> numbers;
     for (int row = 0; row < 4; ++row) numbers.push_back(Says("UI_AchievementBase", "m_Number", row));
     EXPECT_THAT(numbers, ElementsAre("1/1", "0/1", "5/5", "0/1"))
-        << "a guild is joined once, and what no table knows has no line";
+        << "joining a guild should count once, and unknown achievements should not be shown";
     std::vector<int> order;
     for (const auto& feat : Player().m_AchievementList) order.push_back(feat->m_tabId);
     EXPECT_THAT(order, ElementsAre(11, 99, 21, 1, 61));
@@ -228,12 +228,13 @@ TEST_F(TasksTest, FeatsAreOrderedByWhatCanBeDoneAboutThem) {
     const int first = Player().m_AchievementList.front()->m_groupId;
     Run("push('ACHIEVEONE', { achieveInfo = { groupId = " + std::to_string(first) +
         ", tabId = 98, actualNum = 0, state = 1 } })");
-    EXPECT_FALSE(t.Find<LoopList>("UI_AchievementPanel", "mLoopListView")->Row(0)) << "nor has one whose next step is unknown";
+    EXPECT_FALSE(t.Find<LoopList>("UI_AchievementPanel", "mLoopListView")->Row(0))
+        << "an achievement whose next step is unknown should not be shown";
 }
 
 TEST_F(TasksTest, ShowingAHeroToTheOthersIsAFeat) {
     Open(UIFormConst::AchievementPanel);
-    EXPECT_EQ(Player().m_AchievementList.back()->m_tabId, 61) << "nobody has to: it waits below all others";
+    EXPECT_EQ(Player().m_AchievementList.back()->m_tabId, 61) << "this optional achievement should be last";
     Close(UIFormConst::AchievementPanel);
     Open(UIFormConst::ChatShare, 9001);
     Press("ChatShare", "mWorldBtn");
@@ -279,7 +280,8 @@ TEST_F(TasksTest, TheTipShowsTheNextTaskLeadsToItAndPays) {
     t.Run(0.5);
     EXPECT_EQ(Player().m_diamond, diamonds + 140);
     EXPECT_EQ(Says("UI_MainTaskPreTips", "m_ContentTitleText"), "Climb 3 floors of the tower");
-    EXPECT_EQ(Says("UI_MainTaskPreTips", "m_ContentProgressText"), "1 of 3") << "what was done before its turn counts";
+    EXPECT_EQ(Says("UI_MainTaskPreTips", "m_ContentProgressText"), "1 of 3")
+        << "progress made before the task was shown should count";
     EXPECT_EQ(Says("UI_MainTaskPreTips", "m_TotalProgressText"), "87%");
 }
 
@@ -307,7 +309,7 @@ TEST_F(TasksTest, AllTasksUnlockTheGreatReward) {
     SaveLook("MainTaskTipDone");
     EXPECT_FALSE(Sees("UI_MainTaskPreTips", "m_JumpBtn"));
     Run("push('REQ_MAINTASKPOSTINFO', { code = 0, tabId = 4, state = 1, isShowRedPoint = true, isAllFinished = true })");
-    EXPECT_FALSE(Sees("UI_MainTaskPreTips", "m_TipsBtn")) << "there is nothing left to do";
+    EXPECT_FALSE(Sees("UI_MainTaskPreTips", "m_TipsBtn")) << "there should be no tip when all tasks are done";
 }
 
 TEST_F(TasksTest, AGreatRewardThatIsNotKnownYetShowsNoEmptyPictures) {

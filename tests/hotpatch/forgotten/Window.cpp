@@ -1,10 +1,10 @@
-// Never compiled: what check_slots must name, and what it must leave alone.
+// Test data for check_slots, never compiled. The methods marked as "reported" lack a slot, all others are correct.
 class UI_Forgotten : public UIBaseForm {
     FIELDS(UI_Forgotten, UIBaseForm, m_title)
 public:
     UI_Forgotten();
     explicit UI_Forgotten(int tab);
-    int Inline() const { return 1; }  // named
+    int Inline() const { return 1; }  // reported
 };
 struct S_Record {
     FIELDS(S_Record, void, id)
@@ -16,7 +16,7 @@ struct AnswerHandler : MessageHandler {
 };
 
 UI_Forgotten::UI_Forgotten() : m_list{1, 2}, m_name{} {}
-UI_Forgotten::UI_Forgotten(int tab) : m_tab{tab} { Refresh(); }  // named
+UI_Forgotten::UI_Forgotten(int tab) : m_tab{tab} { Refresh(); }  // reported
 UI_Forgotten::~UI_Forgotten() { Refresh(); }
 void UI_Forgotten::Good(int tab) {
     HOTFIX(Good, tab);
@@ -33,18 +33,18 @@ Routine UI_Forgotten::Step() {
     HOTFIX_ROUTINE(Step);
     co_await NextFrame();
 }
-void UI_Forgotten::Late(int tab) {  // named
+void UI_Forgotten::Late(int tab) {  // reported
     if (tab) return;
     HOTFIX(Late, tab);
 }
-std::map<int, std::string> UI_Forgotten::Texts() const { return {{1'000, "}"}}; }  // named
+std::map<int, std::string> UI_Forgotten::Texts() const { return {{1'000, "}"}}; }  // reported
 int UI_Forgotten::Size() const noexcept { return 1; }
 int S_Record::Twice() const { return id * 2; }
 static int Free(int x) { return x; }
 namespace {
-void AnswerHandler::Execute(JsonData& msg) { msg.Clear(); }  // named
+void AnswerHandler::Execute(JsonData& msg) { msg.Clear(); }  // reported
 }  // namespace
 template <class T>
-T* UI_Forgotten::Child(int i) {  // named
+T* UI_Forgotten::Child(int i) {  // reported
     return nullptr;
 }

@@ -6,10 +6,10 @@
 #include "platform/ui/Layout.h"
 #include "support/Test.h"
 
-// A real window of the library's driver without a display.
+// Opens a real window, with SDL's driver for machines without a display.
 struct WindowTest : PlayerTest {
     WindowTest() {
-        GlContext::Any();  // holds on to the driver, which loses a little memory whenever it goes
+        GlContext::Any();  // keeps the driver loaded: it leaks a little memory each time it is unloaded
         window = std::make_unique<Window>("Test", SDL_Point{640, 360});
     }
     ~WindowTest() override { t.Screen(1920, 1080); }
@@ -72,7 +72,7 @@ TEST_F(WindowTest, KeysTextsAndClosingAreTakenIn) {
     Happens(quit);
     EXPECT_TRUE(App::Quitting());
 }
-TEST_F(WindowTest, OfAWholeBookOnlyALineIsPasted) {  // the rest would hold up the game
+TEST_F(WindowTest, OfAWholeBookOnlyALineIsPasted) {  // pasting everything would stall the game
     SDL_SetClipboardText(("a\n" + std::string(100'000, 'b') + "\n").c_str());
     SDL_Event key{};
     key.type = SDL_KEYDOWN;

@@ -15,7 +15,7 @@
 #include "support/PackageTest.h"
 #include "support/Paths.h"
 
-// A little world goes through the real packer, and is opened as the client opens its package.
+// Builds the package of a small world with the real packer, and opens its bundles as the client does.
 struct BundleTest : PackageTest {
     static constexpr const char* mail = "Assets/Prefabs/UI/UI_Mail.prefab";
     static constexpr const char* panel = "Assets/ArtRes/UI/common/panel.png";
@@ -33,7 +33,7 @@ TEST_F(BundleTest, TheManifestKnowsEachBundleItsVersionAndWhatItNeeds) {
     Ref<Bundle> file = Open("ab");
     Ref<Manifest> manifest = file->Load<Manifest>(Manifest::fileName);
     file->Unload(false);
-    ASSERT_TRUE(manifest) << "it outlives its bundle";
+    ASSERT_TRUE(manifest) << "the manifest should outlive its bundle";
     EXPECT_THAT(manifest->Names(),
                 testing::ElementsAre("prefabs/ui/ui_bare", "prefabs/ui/ui_mail", "scenes", "table", "ui/common"));
     EXPECT_THAT(manifest->Dependencies("prefabs/ui/ui_mail"), testing::ElementsAre("ui/common"));
@@ -44,17 +44,17 @@ TEST_F(BundleTest, TheManifestKnowsEachBundleItsVersionAndWhatItNeeds) {
     }
     std::string before = Bytes("ui/common");
     Pack(world);
-    EXPECT_EQ(Bytes("ui/common"), before) << "the same content is the same version";
+    EXPECT_EQ(Bytes("ui/common"), before) << "the same content should give the same bundle";
 }
 
-TEST(Manifest, ABundleIsVisitedOnceHoweverManyNeedIt) {  // else each layer would double the time, beyond anyone's patience
+TEST(Manifest, ABundleIsVisitedOnceHoweverManyNeedIt) {  // otherwise the time would double with each of the 60 layers
     Manifest manifest;
     constexpr int kLayers = 60;
     auto name = [](int layer, const char* side) { return std::to_string(layer) + side; };
     for (int layer = 0; layer < kLayers; ++layer)
         for (const char* side : {"a", "b"})
             manifest.bundles.push_back({name(layer, side), "", {name(layer + 1, "a"), name(layer + 1, "b")}});
-    manifest.bundles.push_back({name(kLayers, "a"), "", {name(0, "a")}});  // and a circle
+    manifest.bundles.push_back({name(kLayers, "a"), "", {name(0, "a")}});  // a cycle
     EXPECT_EQ(manifest.Dependencies("0a").size(), 2U * kLayers);
 }
 
@@ -67,14 +67,14 @@ TEST_F(BundleTest, ATemplateShowsThePicturesOfTheOpenBundles) {
     Ref<Image> image = window->Make()->Get<Image>();
     ASSERT_TRUE(image->sprite);
     EXPECT_EQ(image->sprite->name, "panel");
-    EXPECT_EQ(image->sprite->Size(), Vec2(96, 96)) << "the packer has drawn it";
-    EXPECT_FALSE(common->Load<TextAsset>(panel)) << "of another kind";
+    EXPECT_EQ(image->sprite->Size(), Vec2(96, 96)) << "the packer should have drawn the missing image";
+    EXPECT_FALSE(common->Load<TextAsset>(panel)) << "the asset is an image, not a text";
     EXPECT_FALSE(common->Load<Sprite>("Assets/none.png"));
 
     common->Unload(true);
     EXPECT_FALSE(image->sprite);
     common = Open("ui/common");
-    EXPECT_TRUE(window->Make()->Get<Image>()->sprite) << "a later copy finds it again";
+    EXPECT_TRUE(window->Make()->Get<Image>()->sprite) << "a later copy of the window should find the sprite again";
 
     Ref<Sprite> kept = common->Load<Sprite>(panel);
     common->Unload(false);
@@ -83,7 +83,7 @@ TEST_F(BundleTest, ATemplateShowsThePicturesOfTheOpenBundles) {
     EXPECT_TRUE(kept && kept->pixels);
 }
 
-TEST_F(BundleTest, ATemplateThatUsesItselfIsToldAndEnds) {  // also where each would bring two more
+TEST_F(BundleTest, ATemplateThatUsesItselfIsToldAndEnds) {  // even if each copy would contain two more
     world["templates/UI_Ring.json"] =
         R"({ "children": [{ "use": "Assets/Prefabs/UI/UI_Ring" }, { "use": "Assets/Prefabs/UI/UI_Ring" }] })";
     Pack(world);
@@ -111,8 +111,8 @@ TEST_F(BundleTest, APictureTellsWhatIsNotStretched) {
 TEST_F(BundleTest, ATypingErrorIsToldWithItsLine) {
     const std::string pack = std::string(kBuildFolder) + "/pack '" + App::dataFolder + "/world' '" + App::dataFolder +
                              "/world/no sources' '" + App::dataFolder + "/key' '" + App::dataFolder + "/none' 2>&1";
-    const std::tuple<const char*, const char*, int> rows[] = {{R"({"_id": 1})", R"({"_id": 2})", 2},  // no comma between them
-                                                              {R"({"_id": 1},)", R"({"_id": 2},)", 3},  // one too many
+    const std::tuple<const char*, const char*, int> rows[] = {{R"({"_id": 1})", R"({"_id": 2})", 2},  // missing comma
+                                                              {R"({"_id": 1},)", R"({"_id": 2},)", 3},  // superfluous comma
                                                               {R"({"_id": 1, "Icon: "a\""},)", R"({"_id": 2})", 2},
                                                               {R"({"_id": 1},)", R"({"_id": 0x2})", 3},
                                                               {R"({"_id": 1, "Stars": [1, 2},)", R"({"_id": 2})", 2}};
@@ -173,7 +173,7 @@ TEST_F(BundleTest, APictureThatIsAlsoBuiltInIsTakenFromItsBundleWhichAnUpdateRen
     world["builtin/templates/Launch.json"] = R"({ "Image": "Assets/ArtRes/UI/common/panel.png" })";
     Pack(world);
     auto shown = [] { return BuiltIn::Load<Template>("Launch")->Make()->Get<Image>()->sprite; };
-    EXPECT_TRUE(shown()) << "also before any bundle is open";
+    EXPECT_TRUE(shown()) << "the image should be available before any bundle is open";
     Ref<Bundle> common = Open("ui/common");
     EXPECT_EQ(FindAsset(PointerTo<Sprite>, panel), common->Load<Sprite>(panel));
 }

@@ -134,12 +134,12 @@ TEST_F(TemplateTest, WhatIsMissingIsGenerated) {
     EXPECT_EQ(made->tabs.size(), 4u);
     EXPECT_TRUE(made->prices[0].icon && made->prices[1].icon && made->prices[0].icon != made->prices[1].icon);
     EXPECT_TRUE(made->cell->headline);
-    EXPECT_EQ(made->cell->window, made) << "a part of the client is shared, not made twice";
-    EXPECT_FALSE(made->signal) << "none, on purpose";
+    EXPECT_EQ(made->cell->window, made) << "`window` should refer to the existing window, not to a new one";
+    EXPECT_FALSE(made->signal) << "null in the template should keep the field empty";
     EXPECT_TRUE(made->names.empty());
     EXPECT_EQ(made->limit, 3);
     EXPECT_THAT(window->Generated(), testing::Contains("LetterWindow.prices[1].icon"));
-    // Everything lies within the window, and nothing on top of another.
+    // Generated elements lie within the window and do not overlap.
     std::vector<Rect> places;
     for (Node* child : made->node().Children()) {
         Layout& layout = *child->GetLayout();

@@ -10,7 +10,7 @@
 #include "support/Test.h"
 
 namespace {
-const std::string& Dawn() {  // thirteen seconds
+const std::string& Dawn() {  // a film of 13 seconds
     static const std::string film = Files::Read(std::string(kSourceFolder) + "/sample/assets/ArtRes/Film/dawn.mp4").value();
     return film;
 }
@@ -22,18 +22,18 @@ TEST(FilmReader, ShowsWhatIsDueAndNothingTwice) {
     FilmReader::Picture sky;
     ASSERT_TRUE(film.Read(0, sky));
     EXPECT_EQ(std::pair(sky.width, sky.height), std::pair(960, 540));
-    EXPECT_TRUE(IsBlue(sky.pixels.at(480))) << "above, over the town";
-    EXPECT_FALSE(IsBlue(sky.pixels.at(539 * 960 + 480))) << "meadows below";
+    EXPECT_TRUE(IsBlue(sky.pixels.at(480))) << "the upper part should show the sky";
+    EXPECT_FALSE(IsBlue(sky.pixels.at(539 * 960 + 480))) << "the lower part should show meadows";
     EXPECT_FALSE(film.Read(0.01, sky));
     EXPECT_TRUE(film.Read(1, sky));
     EXPECT_TRUE(film.Read(100, sky));
-    EXPECT_FALSE(film.Read(200, sky)) << "it is over";
+    EXPECT_FALSE(film.Read(200, sky)) << "the film should have ended";
 }
 TEST(FilmReader, HandsOutItsSoundAsAFile) {
     const std::string sound = FilmReader::Sound(Dawn());
     EXPECT_TRUE(sound.starts_with("RIFF"));
     EXPECT_NEAR(static_cast<double>(sound.size()) / (44100 * 4), 13, 0.2);
-    EXPECT_GT(std::ranges::count_if(sound, [](char c) { return c != 0; }), 1'000'000) << "it can be heard";
+    EXPECT_GT(std::ranges::count_if(sound, [](char c) { return c != 0; }), 1'000'000) << "the sound should not be silent";
 }
 TEST(FilmReader, TakesNoOtherKindAndBearsADamagedOne) {
     for (const std::string& file :
@@ -46,7 +46,7 @@ TEST(FilmReader, TakesNoOtherKindAndBearsADamagedOne) {
     for (std::size_t i = 50'000; i < damaged.size(); i += 997) damaged[i] = static_cast<char>(~damaged[i]);
     FilmReader film(damaged);
     FilmReader::Picture picture;
-    film.Read(100, picture);  // whatever it shows
+    film.Read(100, picture);  // may return anything, but must not crash
 }
 TEST_F(PlayerTest, AFilmIsDrawnIntoItsTextureAndEnds) {
     Owned<VideoClip> clip = MakeOwned<VideoClip>();

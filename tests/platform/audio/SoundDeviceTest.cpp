@@ -7,7 +7,7 @@
 #include "support/PackageTest.h"
 
 static int Sounding() { return Mix_Playing(-1) + Mix_PlayingMusic(); }
-static bool FadesTo(int sounds) {  // a busy machine takes its time
+static bool FadesTo(int sounds) {  // waits up to five seconds, as the machine may be busy
     for (int i = 0; i < 5000 && Sounding() != sounds; ++i) usleep(1000);
     return Sounding() == sounds;
 }
@@ -18,7 +18,7 @@ TEST_F(PackageTest, AStoppedSoundFreesItsChannelAlsoWhenItWasFadedToSilence) {
     EXPECT_TRUE(FadesTo(0));
     SoundDevice::Close();
 }
-TEST_F(PackageTest, ASoundThatIsOverStopsNoOther) {  // although the next one gets its channel
+TEST_F(PackageTest, ASoundThatIsOverStopsNoOther) {  // although a later sound reuses its channel
     ASSERT_TRUE(SoundDevice::Open());
     const int brief = SoundDevice::Play(Sound(0.01), false, 1);
     while (Mix_Playing(-1)) usleep(1000);
@@ -28,7 +28,7 @@ TEST_F(PackageTest, ASoundThatIsOverStopsNoOther) {  // although the next one ge
     EXPECT_EQ(Sounding(), 1);
     SoundDevice::Close();
 }
-TEST_F(PackageTest, TwoSoundsThatLoopAreStoppedOneByOne) {  // the library streams only one of them
+TEST_F(PackageTest, TwoSoundsThatLoopAreStoppedOneByOne) {  // SDL_mixer can stream only one of them as music
     ASSERT_TRUE(SoundDevice::Open());
     const int first = SoundDevice::Play(Sound(0.5), true, 1), second = SoundDevice::Play(Sound(0.5), true, 1);
     SoundDevice::Stop(first);
@@ -41,7 +41,7 @@ TEST_F(PackageTest, TwoSoundsThatLoopAreStoppedOneByOne) {  // the library strea
 TEST_F(PackageTest, AMusicIsStreamedAlsoWhileTheLastOneStillFades) {
     ASSERT_TRUE(SoundDevice::Open());
     const int last = SoundDevice::Play(Sound(5), true, 1);
-    usleep(50'000);  // none is faded that has not been heard
+    usleep(50'000);  // a sound that has not begun to play stops without fading
     SoundDevice::Stop(last);
     const int next = SoundDevice::Play(Sound(5), true, 1);
     EXPECT_EQ(Mix_Playing(-1), 0);

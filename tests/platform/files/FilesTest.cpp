@@ -30,7 +30,7 @@ TEST_F(FilesTest, WhatIsWrittenIsReadAgainAndNothingElseIsLeft) {
     EXPECT_TRUE(Files::Delete(home + "/x"));
     EXPECT_FALSE(Files::Exists(home + "/x"));
 }
-TEST_F(FilesTest, WhatHasNoEndIsNotRead) {  // in a data folder that comes from somebody else
+TEST_F(FilesTest, WhatHasNoEndIsNotRead) {  // a foreign data folder may contain such files
     ASSERT_EQ(mkfifo((home + "/pipe").c_str(), 0600), 0);
     std::filesystem::create_symlink("/dev/zero", home + "/zeros");
     ASSERT_TRUE(Files::Write(home + "/huge", ""));
@@ -38,7 +38,7 @@ TEST_F(FilesTest, WhatHasNoEndIsNotRead) {  // in a data folder that comes from 
     for (const char* name : {"/pipe", "/zeros", "/huge"}) EXPECT_FALSE(Files::Read(home + name)) << name;
 }
 TEST_F(FilesTest, AFailedWriteLeavesTheOldFile) {
-    // A folder of that name cannot be replaced by a file, whoever runs the test.
+    // A folder cannot be replaced by a file, even if root runs the test.
     Files::MakeFolders(home + "/taken/inside");
     t.Expect("cannot write " + home + "/taken");
     EXPECT_FALSE(Files::Write(home + "/taken", "new"));

@@ -12,7 +12,7 @@ namespace {
 struct HttpGetTest : PlayerTest {
     HttpGetTest() { setenv("no_proxy", "*", 1); }
     Loopback server;
-    std::map<std::string, std::string> answers;  // by request, as sent
+    std::map<std::string, std::string> answers;  // by request line
     std::vector<Peer> open;
 
     std::string Url(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(server.Port()) + path; }

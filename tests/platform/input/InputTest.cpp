@@ -8,13 +8,13 @@ static std::string Phases() {
     return phases;
 }
 
-// Everything may arrive within one frame, when a frame takes long. Who reads the touches still sees each phase.
+// During a long frame, several taps may arrive at once. Readers of the touches still have to see each phase.
 TEST_F(PlayerTest, EachTouchIsSeenToBeginAndToEnd) {
     for (int tap = 0; tap < 2; ++tap) {
         Input::FeedTouch(0, Touch::Began, {1, 1});
         Input::FeedTouch(0, Touch::Moved, {5, 1});
         Input::FeedTouch(0, Touch::Ended, {5, 1});
-        Input::FeedTouch(0, Touch::Moved, {9, 9});  // the mouse, on its way elsewhere
+        Input::FeedTouch(0, Touch::Moved, {9, 9});  // the mouse moves on without a pressed button
     }
     std::string seen;
     for (int i = 0; i < 6; ++i) t.Step(), seen += Phases() + ",";
@@ -36,7 +36,7 @@ TEST_F(PlayerTest, AKeyIsDownForOneFrameAndHeldUntilItIsReleased) {
     t.Step();
     EXPECT_TRUE(Input::Down(Keys::Escape) && Input::Held(Keys::Escape));
     EXPECT_EQ(Input::typed, "ab");
-    Input::FeedKey(Keys::Escape, true);  // the keyboard repeats it
+    Input::FeedKey(Keys::Escape, true);  // automatic repetition by the keyboard
     t.Step();
     EXPECT_FALSE(Input::Down(Keys::Escape));
     EXPECT_EQ(Input::typed, "");

@@ -18,7 +18,7 @@ public:
 struct ClipTest : testing::Test {
     ClipTest() {
         Clock::ByHand(0);
-        Frame::Run();  // takes the time that the start has cost
+        Frame::Run();  // the first frame includes the time since the start
         node->Add<Listener>();
         g_log.clear();
     }
@@ -69,7 +69,7 @@ TEST_F(ClipTest, AnEventAtTheStartFiresOnceARoundAlsoWhenThatEndsWithItsFrame) {
     Ref<ClipPlayer> player = node->Add<ClipPlayer>();
     player->clips = {clip};
     player->Play();
-    for (int frame = 0; frame < 3; ++frame) {  // of a length that floats hold exactly
+    for (int frame = 0; frame < 3; ++frame) {  // 0.0625 is exact in floating point
         Clock::Turn(0.0625);
         Frame::Run();
     }
@@ -101,7 +101,7 @@ TEST_F(ClipTest, AnAnimatorTakesOneTriggerAFrameAndGoesBackToIdle) {
     animator->Trigger("die");
     Run(5);
     EXPECT_EQ(animator->State().hash, Animator::Hash("die"));
-    EXPECT_EQ(g_log, "die");  // once: it keeps its last pose
+    EXPECT_EQ(g_log, "die");  // once, as the animation does not loop
 }
 TEST_F(ClipTest, AFigureSwingsIntoTheNextStateInsteadOfJumping) {
     auto turned = [](const char* degrees) {
@@ -123,7 +123,7 @@ TEST_F(ClipTest, AFigureSwingsIntoTheNextStateInsteadOfJumping) {
     expectAngles({20, 40, 60, 80, 80});
     animator->Play("idle");
     Run(0.5);
-    run->events = {{.time = 0.12F, .function = "Play", .text = "idle", .object = {}}};  // on the way
+    run->events = {{.time = 0.12F, .function = "Play", .text = "idle", .object = {}}};  // during the transition
     animator->Trigger("run");
     expectAngles({20, 40, 60, 60, 45, 30, 15, 0});
 }

@@ -29,7 +29,7 @@ TEST_F(TweenTest, TakesItsStartWhenItFirstMovesAndEndsExactly) {
     EXPECT_EQ(node->LocalPos().x, 10);
     EXPECT_EQ(log, "end");
     EXPECT_TRUE(t.Done());
-    t.Restart();  // gone: nothing happens
+    t.Restart();  // has no effect on a finished tween
     Run(1);
     EXPECT_EQ(log, "end");
 }

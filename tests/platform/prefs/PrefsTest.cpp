@@ -12,7 +12,7 @@
 namespace {
 struct PrefsTest : PlayerTest {
     std::string home = App::dataFolder;
-    static void Restart() {  // as if the program began anew
+    static void Restart() {  // makes the next access read the files again, as after a restart
         std::string folder = std::exchange(App::dataFolder, "/nowhere");
         Prefs::Has("");
         SecretPrefs::Has("");
@@ -63,7 +63,7 @@ TEST_F(PrefsTest, APausedProgramMayBeKilled) {
     EXPECT_EQ(Prefs::Int("music"), 3);
     EXPECT_EQ(SecretPrefs::Text("pwd"), "open sesame");
 }
-TEST_F(PrefsTest, AProgramThatEndsStillHidesTheLastSecrets) {  // the library that does it must not end before
+TEST_F(PrefsTest, AProgramThatEndsStillHidesTheLastSecrets) {  // the crypto library must not be unloaded before
     if (const pid_t other = fork()) {
         int status = -1;
         waitpid(other, &status, 0);

@@ -30,8 +30,8 @@ TEST_F(CameraTest, WorldPointsGoToTheScreenAndBack) {
         ExpectNear(camera->ToScreen(ahead), Vec3(middle, 7), 0.01F);
         Vec3 aside = camera->node().ToWorld({1.5F, -0.7F, 6});
         Vec3 screen = camera->ToScreen(aside);
-        EXPECT_GT(screen.x, middle.x) << "x runs to the right";
-        EXPECT_LT(screen.y, middle.y) << "y runs up";
+        EXPECT_GT(screen.x, middle.x) << "x should grow to the right";
+        EXPECT_LT(screen.y, middle.y) << "y should grow upwards";
         ExpectNear(camera->ToWorld(screen), aside, 0.01F);
     }
 }
@@ -46,7 +46,7 @@ TEST_F(CameraTest, TheFieldOfViewReachesFromTheLowerToTheUpperEdge) {
 
 TEST_F(CameraTest, AnObliqueProjectionCutsAtThePlaneAndMovesNothing) {
     Ref<Camera> camera = Node::Make("camera")->Add<Camera>();
-    Vec4 plane(0, 1, 0, 2);  // what lies above y = -2 stays
+    Vec4 plane(0, 1, 0, 2);  // keeps what is above y = -2
     Mat4 plain = camera->Projection(), cut = camera->Oblique(plane);
     auto place = [](const Mat4& m, Vec3 p) { return m * Vec4(p, 1); };
     Vec4 before = place(plain, {1, 3, 9}), after = place(cut, {1, 3, 9});

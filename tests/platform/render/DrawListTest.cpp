@@ -118,7 +118,7 @@ TEST_F(DrawListTest, AMaskClipsItsChildrenAndWhatLiesOutsideIsLeftOut) {
     Rect area = ItemOf(list).rect;
     EXPECT_EQ(ItemOf(half).clip, area);
     EXPECT_EQ(ItemOf(half).rect, (Rect{area.x + 50, area.Top() - 50, 100, 100}));
-    EXPECT_EQ(ItemOf(deep).clip, (Rect{area.Right() - 50, area.y + 100, 50, 100})) << "both masks hold";
+    EXPECT_EQ(ItemOf(deep).clip, (Rect{area.Right() - 50, area.y + 100, 50, 100})) << "both masks should clip it";
 }
 
 TEST_F(DrawListTest, TheListKnowsWhereTurnedAndScaledElementsLie) {
@@ -133,9 +133,9 @@ TEST_F(DrawListTest, TheListKnowsWhereTurnedAndScaledElementsLie) {
     ASSERT_EQ(Drawn(), "stretched");
     const DrawItem& item = ItemOf(stretched);
     EXPECT_NEAR(item.scale, 2, 1e-4F);
-    EXPECT_NEAR(item.rect.width, 600, 0.01F);  // its height, turned
+    EXPECT_NEAR(item.rect.width, 600, 0.01F);  // its height, as it is rotated
     EXPECT_NEAR(item.rect.height, 400, 0.01F);  // its width
-    Vec3 corner = stretched->Pos();  // what code reads is what is drawn
+    Vec3 corner = stretched->Pos();  // the position that code reads is where it is drawn
     EXPECT_NEAR(item.rect.Right(), corner.x, 0.01F);
     EXPECT_NEAR(item.rect.y, corner.y, 0.01F);
 }
@@ -157,7 +157,7 @@ TEST_F(DrawListTest, ModelsAreSeenByTheCamerasOfTheirLayer) {
     staged->layer = Layer("Stage");
     staged->SetPos({0, 0, 5});
     staged->Add<Renderer>();
-    EXPECT_EQ(Drawn(), "staged far staged near") << "what is drawn into a texture comes first";
+    EXPECT_EQ(Drawn(), "staged far staged near") << "render textures should be drawn first";
     EXPECT_EQ(Frame::items[0].target, stage->target);
     EXPECT_TRUE(far->Get<Renderer>()->visible);
     EXPECT_FALSE(behind->Get<Renderer>()->visible);
@@ -181,7 +181,7 @@ TEST_F(DrawListTest, ImageEffectsPassOnTheCamerasImage) {
         if (item.kind == DrawItem::Copy) copies.push_back(&item);
     ASSERT_EQ(copies.size(), 4U);
     EXPECT_EQ(copies[0]->target->width, 960);
-    EXPECT_EQ(copies[1]->target, copies[2]->texture) << "the second effect reads what the first one wrote";
+    EXPECT_EQ(copies[1]->target, copies[2]->texture) << "the second effect should read the result of the first one";
     EXPECT_EQ(copies[3]->pass, 3);
-    EXPECT_FALSE(copies[3]->target) << "the last one writes to the screen";
+    EXPECT_FALSE(copies[3]->target) << "the last effect should write to the screen";
 }

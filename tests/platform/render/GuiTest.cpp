@@ -40,20 +40,20 @@ TEST_F(PlayerTest, ADeveloperPressesSwitchesAndDragsInAGuiWindow) {
     press(at(150, 100), at(155, 105));
     EXPECT_EQ(window->presses, 1);
     press(at(150, 100), at(350, 100));
-    EXPECT_EQ(window->presses, 1) << "released beside it";
+    EXPECT_EQ(window->presses, 1) << "a press that is released beside the button should not count";
     press(at(130, 140), at(130, 140));
     EXPECT_TRUE(window->on);
     press(at(200, 60), at(250, 160));
     EXPECT_EQ(window->place, (Rect{150, 150, 300, 200}));
     press(at(200, 200), at(200, 200));
-    EXPECT_EQ(window->presses, 2) << "the button moved with its window";
+    EXPECT_EQ(window->presses, 2) << "the button should have moved with its window";
 }
 TEST_F(PlayerTest, AGuiLabelShowsItsTagsLikeAnyOtherText) {
     Node::Make("debug")->Add<DebugText>();
     t.Step();
     ASSERT_EQ(Frame::items.size(), 1U);
     std::span<const Vertex> points = Frame::items.Points(Frame::items[0]);
-    ASSERT_EQ(points.size(), 12U);  // three runs
+    ASSERT_EQ(points.size(), 12U);  // three runs of text with four vertices each
     EXPECT_EQ(points[0].color, (Color{0, 1, 0, 0.5F}));
     EXPECT_EQ(points[4].color, (Color{1, 0, 0, 0.5F}));
     auto baseline = [](const Vertex& top, float size) { return top.at.y - size * Fonts::Ascent(); };

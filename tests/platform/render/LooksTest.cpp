@@ -40,7 +40,7 @@ struct LooksTest : PlayerTest {
         node->Add<Image>()->color = Color::Parse("#5A7A9A");
         return node->Add<T>();
     }
-    // A frame with corners of its own and a coloured middle, 48 pixels each way.
+    // Creates a frame of 48 x 48 pixels for nine-slicing: corners, edges and centre differ in colour.
     Ref<Sprite> Frame() {
         constexpr int kSize = 48, kBorder = 12;
         texture->width = texture->height = kSize;
@@ -127,7 +127,7 @@ TEST_F(LooksTest, PicturesAreStretchedSlicedTiledFilledAndGreyed) {
     model->SetLocalScale({200, 300, 1});
     model->Add<Renderer>();
 
-    Ref<Camera> stage = Node::Make("stage")->Add<Camera>();  // a model drawn into a picture
+    Ref<Camera> stage = Node::Make("stage")->Add<Camera>();  // renders a model into a texture
     stage->target = RenderTexture::Make(256, 256);
     stage->background = Color::Parse("#80208080");
     stage->mask = 1 << Layer("Stage");

@@ -13,14 +13,14 @@ using MaterialTest = PlayerTest;
 
 TEST_F(MaterialTest, ValuesReadAsTheShaderOrTheMaterialSays) {
     Ref<Material> material = Material::Make(Shader::Find("Battle/Self-Illumin/Diffuse"));
-    EXPECT_EQ(material->Get<float>("_TransVal"), 1) << "the shader's default";
+    EXPECT_EQ(material->Get<float>("_TransVal"), 1) << "should be the shader's default";
     material->Set("_TransVal", 0.25F);
     material->Set("_Color", Color{1, 0.5F, 0, 1});
     EXPECT_EQ(material->Get<float>("_TransVal"), 0.25F);
     EXPECT_EQ(material->Get<Vec4>("_Color"), Vec4(1, 0.5F, 0, 1));
     EXPECT_FALSE(material->Has("_Bloom"));
     material->Set("_Bloom", 7.0F);
-    EXPECT_EQ(material->Get<float>("_Bloom"), 0) << "the shader knows nothing of it";
+    EXPECT_EQ(material->Get<float>("_Bloom"), 0) << "a value that the shader does not declare should be ignored";
     EXPECT_FALSE(Shader::Find("No/Such"));
     EXPECT_EQ(Material::Make(Shader::Find("Water/Simple"))->Tag("WATERMODE"), "Reflective");
 }
@@ -58,7 +58,7 @@ TEST_F(MaterialTest, ReleasedTexturesAreUsedAgainWhereTheyFit) {
     RenderTexture::Release(first);
     EXPECT_NE(RenderTexture::Temp(32, 64), first);
     EXPECT_EQ(RenderTexture::Temp(64, 32), first);
-    EXPECT_NE(RenderTexture::Temp(64, 32), first) << "it is in use";
+    EXPECT_NE(RenderTexture::Temp(64, 32), first) << "a texture in use should not be handed out again";
 }
 
 TEST_F(MaterialTest, TheSampleMaterialsAreReadAsAssets) {

@@ -31,7 +31,7 @@ std::string Chunk(const char* kind, std::string bytes) {
     const auto length = static_cast<std::uint32_t>(bytes.size());
     return std::string(reinterpret_cast<const char*>(&length), 4) + std::string(kind, 4) + bytes;
 }
-// Two triangles of four red points, in a node that stands one unit up.
+// Returns a glTF file with two triangles of four red vertices, in a node at a height of one unit.
 std::string MakeGlb(const std::string& points = "4") {
     const std::vector<float> places{0, 0, 0, 1, 0, 0, 1, 2, 0, 0, 2, 0};
     const std::vector<std::uint16_t> corners{0, 1, 2, 0, 2, 3};
@@ -80,11 +80,11 @@ TEST_F(ModelsTest, APictureOfTheCanvasHidesModelsBeforeItInTheListOnly) {
     model(kRed, -500);
     EXPECT_EQ(Seen(middle), kRed);
     add(canvas, "picture")->Add<Image>()->color = kGreen;
-    EXPECT_EQ(Seen(middle), kGreen) << "though the model is nearer";
+    EXPECT_EQ(Seen(middle), kGreen) << "the image should cover the model, although the model is nearer";
     model(kBlue, 500);
-    EXPECT_EQ(Seen(middle), kBlue) << "though the first one is nearer";
+    EXPECT_EQ(Seen(middle), kBlue) << "the later model should cover the first one, although that is nearer";
 }
-TEST_F(ModelsTest, EveryShaderCanBeComputed) {  // else it logs an error
+TEST_F(ModelsTest, EveryShaderCanBeComputed) {  // a shader that does not compile logs an error
     for (const char* name :
          {"UI/Default", "UI/Grey", "UI/FlowLight", "UI/Spotlight", "UI/CutOut", "Unlit/Texture", "Particles/Additive",
           "Water/Simple", "Battle/Self-Illumin/Diffuse", "Battle/Self-Illumin/DoubleSidedDiffuse"})
@@ -115,15 +115,15 @@ TEST_F(ModelsTest, WhatHappensToAFigureIsSeen) {
     const Vec2 middle(eye->ToScreen({0, 0, 5}));
     const Color plain = with("_Weight", 0).At(middle);
     EXPECT_LT(plain.g, 0.1F);
-    EXPECT_GT(with("_RimWidth", 0.7F).At(middle).g, 0.2F) << "a hit makes it white";
+    EXPECT_GT(with("_RimWidth", 0.7F).At(middle).g, 0.2F) << "the rim light should make it brighter";
     const Color faint = with("_TransVal", 0.5F).At(middle);
-    EXPECT_GT(faint.b, 0.3F) << "one can look through it";
+    EXPECT_GT(faint.b, 0.3F) << "the model should be translucent";
     EXPECT_GT(faint.r, 0.3F);
-    EXPECT_EQ(with("_DissolveThreshold", 1.2F).At(middle), kBlue) << "it is gone";
+    EXPECT_EQ(with("_DissolveThreshold", 1.2F).At(middle), kBlue) << "the model should have dissolved completely";
     const Painted dissolving = with("_DissolveThreshold", 0.5F);
     std::set<bool> holes;
     for (int i = 0; i < 100; ++i) holes.insert(dissolving.At(middle + Vec2(i % 10 - 5, i / 10 - 5) * 20.0F) == kBlue);
-    EXPECT_EQ(holes.size(), 2u) << "it has holes";
+    EXPECT_EQ(holes.size(), 2u) << "the model should have holes";
 }
 TEST_F(ModelsTest, ABandOfLightRunsOverAPicture) {
     canvas->Add<Canvas>();
@@ -143,7 +143,7 @@ TEST_F(ModelsTest, ABandOfLightRunsOverAPicture) {
 TEST_F(ModelsTest, AMeshComesWholeOrAsOneNodeOfItsFile) {
     Owned<Asset> whole = Read("Assets/cloak.glb", MakeGlb()), part = Read("Assets/cloak.glb#cloak", MakeGlb());
     const Mesh &all = dynamic_cast<Mesh&>(*whole), &cloak = dynamic_cast<Mesh&>(*part);
-    EXPECT_EQ(all.Bounds(), std::pair(Vec3(-1, 1, 0), Vec3(0, 3, 0))) << "x counts to the other side";
+    EXPECT_EQ(all.Bounds(), std::pair(Vec3(-1, 1, 0), Vec3(0, 3, 0))) << "the x axis of glTF files should be mirrored";
     EXPECT_EQ(cloak.Bounds(), std::pair(Vec3(-1, 0, 0), Vec3(0, 2, 0)));
     EXPECT_EQ(cloak.triangles, (std::vector<int>{0, 1, 2, 0, 2, 3}));
     EXPECT_EQ(cloak.colors.at(3), kRed);
@@ -155,12 +155,12 @@ TEST_F(ModelsTest, OfAClosedBodyOnlyTheOutsideIsSeenAlsoInAMirror) {
     Ref<Node> cloak = Node::Make("cloak");
     cloak->Add<Renderer>()->mesh = Ref<Mesh>(dynamic_cast<Mesh&>(*file));
     cloak->SetPos({0.5F, -2, 5});
-    EXPECT_NE(Seen({0, 0, 5}), kRed) << "it looks away";
+    EXPECT_NE(Seen({0, 0, 5}), kRed) << "the back should be invisible";
     cloak->SetLocalScale({1, 1, -1});
-    EXPECT_EQ(Seen({0, 0, 5}), kRed) << "the same in a mirror";
+    EXPECT_EQ(Seen({0, 0, 5}), kRed) << "the back of a mirrored model should be visible";
     cloak->SetLocalScale({-1, 1, -1});
     cloak->SetPos({-0.5F, -2, 5});
-    EXPECT_EQ(Seen({0, 0, 5}), kRed) << "turned round";
+    EXPECT_EQ(Seen({0, 0, 5}), kRed) << "the front should be visible after a turn";
 }
 TEST_F(ModelsTest, ADamagedMeshIsRefused) {
     const std::string whole = MakeGlb();
@@ -169,5 +169,5 @@ TEST_F(ModelsTest, ADamagedMeshIsRefused) {
     for (const char* points : {"5", "3", "1e18", "-1"}) EXPECT_ANY_THROW(Read("a.glb", MakeGlb(points))) << points;
     std::string flat = whole;
     flat.replace(flat.find("VEC3"), 4, "VEC2");
-    EXPECT_ANY_THROW(Read("a.glb", flat)) << "its points have two numbers each";
+    EXPECT_ANY_THROW(Read("a.glb", flat)) << "vertices with two coordinates should be refused";
 }

@@ -9,7 +9,7 @@
 #include "platform/ui/Controls.h"
 
 TEST_F(PainterTest, APictureThatStandsStillIsDrawnOnce) {
-    EXPECT_TRUE(Draws());  // also an empty screen
+    EXPECT_TRUE(Draws());  // an empty screen is drawn once, too
     EXPECT_FALSE(Draws());
     canvas->Add<Canvas>();
     Ref<Text> text = node->Add<Text>();
@@ -53,7 +53,7 @@ TEST_F(PainterTest, ATextureIsSeenToComeToFillAndToBeReplaced) {
     EXPECT_TRUE(Draws());
     texture->pixels = {0xffffffff};
     EXPECT_TRUE(Draws());
-    for (int i = 0; i < 20; ++i) {  // the memory of one that has ended is likely to be the next one's
+    for (int i = 0; i < 20; ++i) {  // a new texture often gets the address of the last one
         texture = {};
         Object::FreeEnded();
         texture = make();
@@ -64,7 +64,7 @@ TEST_F(PainterTest, ATextureIsSeenToComeToFillAndToBeReplaced) {
     }
 }
 
-// Each of them is drawn in a way of its own, as without a graphics card there is no time for more.
+// For speed without a graphics card, the painter has a separate code path for each of these kinds.
 TEST_F(PainterTest, PicturesOfEachKindKeepTheirColours) {
     canvas->Add<Canvas>();
     node->GetOrAdd<Layout>()->size = {400, 400};
@@ -91,7 +91,7 @@ TEST_F(PainterTest, PicturesOfEachKindKeepTheirColours) {
     image->color = orange;
     expect(orange, "only a colour");
     image->color = half;
-    expect({0.25F, 0.5F, 0.125F, 1}, "a colour to look through");
+    expect({0.25F, 0.5F, 0.125F, 1}, "a translucent colour");
     image->texture = solid;
     image->color = {};
     expect(orange, "a picture");
@@ -99,7 +99,7 @@ TEST_F(PainterTest, PicturesOfEachKindKeepTheirColours) {
     expect({0.25F, 0.25F, 0, 1}, "a coloured picture");
     image->texture = thin;
     image->color = {};
-    expect({0.5F, 0.25F, 0, 1}, "a picture to look through");
+    expect({0.5F, 0.25F, 0, 1}, "a translucent picture");
 }
 
 static Owned<Mesh> ClosedCube() {
@@ -107,14 +107,14 @@ static Owned<Mesh> ClosedCube() {
     mesh->CopyFrom(Mesh::Cube());
     mesh->colors.assign(mesh->vertices.size(), {});
     mesh->parts = {{0, mesh->triangles.size(), {}, true}};
-    for (auto corner = mesh->triangles.begin(); corner != mesh->triangles.end(); corner += 3) {  // all seen from outside
+    for (auto corner = mesh->triangles.begin(); corner != mesh->triangles.end(); corner += 3) {  // makes them all face outwards
         const auto at = [&](int i) { return mesh->vertices[static_cast<std::size_t>(corner[i])]; };
         if (glm::dot(glm::cross(at(2) - at(0), at(1) - at(0)), at(0)) < 0) std::swap(corner[1], corner[2]);
     }
     return mesh;
 }
 
-// Only the parts that have changed are drawn again.
+// The painter draws only the parts of the screen that have changed.
 TEST_F(PainterTest, AfterEachChangeTheScreenLooksAsIfAllWasDrawn) {
     const Owned<Mesh> body = ClosedCube();
     canvas->Add<Canvas>();
@@ -161,7 +161,7 @@ TEST_F(PainterTest, EdgesAreSmoothAlsoInAWindowWithoutAGraphicsCardIfThePlayerWa
     node->Add<Renderer>()->mesh = body;
     node->SetPos({0, 0, 5});
     node->SetAngles({0, 0, 20});
-    auto halfTones = [&] {  // on the way from the body's face, in the middle, to the dark beside it
+    auto halfTones = [&] {  // between the bright body in the centre and the dark background beside it
         Draws();
         const SdlOwned<SDL_Surface> seen = painter.Picture();
         const auto* row = static_cast<const Uint8*>(seen->pixels) + seen->h / 2 * seen->pitch;

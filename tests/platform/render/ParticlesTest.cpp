@@ -15,7 +15,7 @@ struct ParticlesTest : PlayerTest {
         particles = node->Add<Particles>();
         particles->startSize = 0.2F, particles->startSpeed = 1, particles->spread = 180;
     }
-    std::span<const Vertex> Corners() const {  // of all that is drawn
+    std::span<const Vertex> Corners() const {  // the vertices of all particles
         for (const DrawItem& item : Frame::items)
             if (item.node == node) return Frame::items.Points(item);
         return {};
@@ -25,7 +25,7 @@ struct ParticlesTest : PlayerTest {
         for (const Vertex& corner : Corners()) sum += corner.at / static_cast<float>(Corners().size());
         return sum;
     }
-    float Width() const { return Corners()[3].at.x - Corners()[0].at.x; }  // of the first one
+    float Width() const { return Corners()[3].at.x - Corners()[0].at.x; }  // of the first particle
     Ref<Node> parent = Node::Make("parent"), node = Node::Make("effect", parent);
     Ref<Particles> particles;
 };
@@ -47,11 +47,11 @@ TEST_F(ParticlesTest, TheyAreSeenWhileTheEffectPlaysAndGoneOnceItIsStopped) {
     t.Run(0.3);
     EXPECT_FALSE(Corners().empty());
     t.Run(0.3);
-    EXPECT_TRUE(Corners().empty()) << "its only round is over";
+    EXPECT_TRUE(Corners().empty()) << "the effect does not loop and should have ended";
     node->SetActive(false);
     node->SetActive(true);
     t.Run(0.3);
-    EXPECT_FALSE(Corners().empty()) << "it starts anew";
+    EXPECT_FALSE(Corners().empty()) << "the effect should start again";
 }
 
 TEST_F(ParticlesTest, OnlyThoseThatScaleWithTheirParentsAreMirroredAndGrowWithThem) {

@@ -7,7 +7,7 @@
 using testing::HasSubstr;
 
 namespace {
-struct Notes {  // what is logged while it lives
+struct Notes {  // records the log during its lifetime
     Notes() {
         Log::output = false;
         Log::record = [this](const std::string& text, Log::Level) { all += text + "\n"; };
@@ -113,7 +113,7 @@ TEST(ScriptDomain, EndlessScriptsAndGreedyOnesAreStopped) {
     for (const char* text : endless) {
         ScriptDomain domain;
         EXPECT_THAT(ErrorOf([&] { domain.Load(text, "x"); }), HasSubstr("million instructions")) << text;
-        EXPECT_EQ(domain.Load("for i = 1, 1000000 do end return 7", "y").As<int>(), 7);  // the next call has its own
+        EXPECT_EQ(domain.Load("for i = 1, 1000000 do end return 7", "y").As<int>(), 7);  // each call has its own limit
     }
     ScriptDomain domain;
     EXPECT_THAT(ErrorOf([&] { domain.Load("local s = 'x' while true do s = s .. s end", "x"); }), HasSubstr("memory"));

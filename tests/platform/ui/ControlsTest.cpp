@@ -85,7 +85,7 @@ TEST_F(ControlsTest, TheLatestPictureAskedForWins) {
     int one = image->Request(), two = image->Request();
     Vertices drawn;
     image->Draw(drawn);
-    EXPECT_TRUE(drawn.all.empty()) << "a white plate flashes up";
+    EXPECT_TRUE(drawn.all.empty()) << "nothing should be drawn while the image is loading";
     image->Arrived(two, second);
     image->Arrived(one, first);
     EXPECT_EQ(image->sprite, Ref<Sprite>(second));
@@ -170,13 +170,13 @@ TEST_F(ControlsTest, AListIsMovedBetweenItsRowsToo) {
     t.Step();
     EXPECT_NEAR(view->Position().y, 0.9F, 0.001F);
     t.Press({960, 540});
-    for (float y : {560.0F, 620.0F}) t.Move({960, y});  // the first begins it
+    for (float y : {560.0F, 620.0F}) t.Move({960, y});  // the first move begins the drag
     EXPECT_NEAR(view->Position().y, 0.8F, 0.001F);
     t.Release();
     EXPECT_EQ(Log(), "");
     t.Press({960, 540});
     t.Release();
-    EXPECT_EQ(Log(), "back ");  // a press means what shows there
+    EXPECT_EQ(Log(), "back ");  // a click between the list's rows goes to the button behind it
 }
 TEST_F(ControlsTest, AListGoesTheWayThatTheWheelTurns) {
     Ref<ScrollView> view = Make<ScrollView>("view");
@@ -245,7 +245,7 @@ TEST_F(ControlsTest, ANumberGivesWayToAnotherNumberOnly) {
     field->node().Add<Image>();
     field->kind = InputField::Number;
     field->SetValue("9");
-    for (auto [typed, left] : {std::pair("a", "9"), {"\t", "9"}, {"12", "12"}, {"3", "3"}, {"\b", ""}}) {  // each after a click
+    for (auto [typed, left] : {std::pair("a", "9"), {"\t", "9"}, {"12", "12"}, {"3", "3"}, {"\b", ""}}) {  // after a click
         t.Type(field, typed);
         EXPECT_EQ(field->Value(), left) << typed;
     }
@@ -267,7 +267,7 @@ TEST_F(ControlsTest, ATextIsChangedWhereTheCaretStands) {
     EXPECT_EQ(field->Value(), "rld!abcd");
     EXPECT_EQ(Log(), "Wo");
     t.Press({960, 540 + 5});
-    t.Move({860, 540});  // to its beginning
+    t.Move({860, 540});  // to the start of the text
     t.Release();
     type({Edit::Copy, 'x'});
     EXPECT_EQ(Log() + field->Value(), "rld!abcdx");
@@ -279,7 +279,7 @@ TEST_F(ControlsTest, ATextIsChangedWhereTheCaretStands) {
 TEST_F(ControlsTest, ACharacterComesWhereOneHasPressedAlsoBetweenLinesWithoutBlanks) {
     Ref<InputField> field = Make<InputField>("field");
     field->node().Add<Image>();
-    field->layout().size = {137, 200};  // five characters on a line
+    field->layout().size = {137, 200};  // five characters per line
     t.Type(field, "英雄召唤竞技场公会战宠");
     t.Press({948, 540});
     t.Release();
@@ -303,7 +303,7 @@ TEST_F(ControlsTest, AFieldShowsWhereOneTypesOnOneLine) {
     t.Type(field, "\n");
     EXPECT_FALSE(caret->Active());
     EXPECT_TRUE(field->label->text.starts_with("abc and"));
-    t.Press({868, 540});  // before the first character that it shows
+    t.Press({868, 540});  // in front of the first visible character
     t.Release();
     Input::FeedText("=");
     t.Step();
@@ -315,12 +315,12 @@ TEST_F(ControlsTest, ADropdownListsItsOptionsUntilOneIsChosen) {
     dropdown->options = {"low", "middle", "high"};
     dropdown->onChange.Subscribe(&*dropdown, [this](int i) { log += std::to_string(i) + " "; });
     auto tap = [this](Vec2 at) {
-        t.Run(0.3);  // has seen what the last one did
+        t.Run(0.3);  // longer than the time of a double tap
         t.Press(at);
         t.Release();
     };
     tap({960, 540});
-    tap({960, 540 - 40});  // the first one is chosen already
+    tap({960, 540 - 40});  // the first option is already selected
     EXPECT_EQ(Log(), "");
     tap({960, 540});
     tap({960, 540 - 120});
@@ -328,7 +328,7 @@ TEST_F(ControlsTest, ADropdownListsItsOptionsUntilOneIsChosen) {
     EXPECT_EQ(dropdown->label->text, "high");
     tap({960, 540 - 120});
     tap({960, 540});
-    tap({100, 100});  // elsewhere: closes it
+    tap({100, 100});  // a tap outside closes the list
     tap({960, 540 - 40});
     EXPECT_EQ(Log(), "");
 }

@@ -5,7 +5,7 @@
 #include "platform/base/Utf8.h"
 #include "platform/input/Input.h"
 
-// "ab|c": the caret is before the c. "a[b]c": the b is marked.
+// Returns the text with the caret or the selection: in "ab|c" the caret is before the c, in "a[b]c" the b is selected.
 static std::string Show(const EditedText& text) {
     const std::u32string &whole = text.Whole(), marked = text.Marked();
     return ToUtf8(whole.substr(0, text.First()) + (marked.empty() ? U"|" : U"[" + marked + U"]") + whole.substr(text.Last()));

@@ -14,7 +14,7 @@ constexpr const char* kNames[] = {"Enter",        "Exit",     "Down",    "Up",  
                                   "UpdateSelect", "Deselect", "Move",    "Submit", "Cancel"};
 std::string g_calls;
 
-// Notes the events whose names stand in `takes`.
+// Records the events that are listed in `takes`.
 struct Listener : Graphic {
     std::string takes;
     std::function<void(Pointer::Kind)> then;
@@ -27,7 +27,7 @@ struct Listener : Graphic {
     }
 };
 
-// A list with a button and a drag handle in it, and a slot beside it that things can be dropped on.
+// Creates a list that contains a button and a drag handle, and beside it a slot that accepts drops.
 struct PointerTest : PlayerTest {
     PointerTest() {
         canvas = Node::Make("canvas")->Add<Canvas>();
@@ -47,7 +47,7 @@ struct PointerTest : PlayerTest {
         return listener;
     }
     static Vec2 Place(std::string_view name) { return Vec2(Scenes::Find(name)->Pos()); }
-    // "press button, move slot, release": what was called by then.
+    // Runs steps such as "press button, move slot, release" and returns the calls that they cause.
     std::string Play(const std::string& steps) {
         g_calls.clear();
         std::istringstream all(steps);
@@ -82,7 +82,7 @@ TEST_F(PointerTest, EventsGoToTheNearestTakerInAFixedOrder) {
         {"press handle, move slot, cancel slot",
          "handle.Down list.BeforeDrag handle.BeginDrag handle.Drag handle.Up handle.EndDrag"},
         {"press button, cancel button", "button.Down list.BeforeDrag button.Up"},
-        {"press slot, move button, move slot, release", "slot.Click"},  // nobody took the drag
+        {"press slot, move button, move slot, release", "slot.Click"},  // no component takes the drag, so it counts as a click
         {"press slot, move button, release", ""},
     };
     for (const auto& [steps, calls] : cases) EXPECT_EQ(Play(steps), calls) << steps;
@@ -95,17 +95,17 @@ TEST_F(PointerTest, AFingerMayTrembleWithoutDragging) {
     t.Release();
     EXPECT_EQ(g_calls, "handle.Down list.BeforeDrag handle.Up handle.Click");
 }
-// Who taps twice has not seen yet what the first tap did.
+// The second tap of a double tap is meant for what was there before the first one.
 TEST_F(PointerTest, ASecondTapReachesNothingThatTheFirstOneHasBrought) {
     Ref<Listener> window = Make("window", canvas->node(), {200, 0}, {100, 100}, "Down Click BeginDrag Select Deselect");
     window->SetActive(false);
     slot->then = [&](Pointer::Kind) {
         window->SetActive(true);
         EventSystem::Current()->selected = window->node();
-        Clock::Turn(2);  // it hangs, and the next tap waits for its end
+        Clock::Turn(2);  // a slow handler, after which the next tap is already waiting
     };
     EXPECT_EQ(Play("press slot, release, press slot, release"), "slot.Click window.Select");
-    EXPECT_EQ(Play("press slot, move button, release"), "window.BeginDrag") << "a swipe is no tap";
+    EXPECT_EQ(Play("press slot, move button, release"), "window.BeginDrag") << "a swipe is not a double tap";
     t.Run(0.3);
     EXPECT_EQ(Play("press slot, release"), "window.Down window.Click");
 }
@@ -117,7 +117,7 @@ TEST_F(PointerTest, ASecondTapFollowsWhatHasMoved) {
     EXPECT_EQ(g_calls, "list.BeforeDrag button.Click list.BeforeDrag button.Click");
 }
 TEST_F(PointerTest, WhoTapsAgainAndAgainIsHeardEachTime) {
-    std::function<void(Pointer::Kind)> anew = [&](Pointer::Kind) {  // as lists do
+    std::function<void(Pointer::Kind)> anew = [&](Pointer::Kind) {  // rebuilds the button, as lists do
         button->node().Destroy();
         button = Make("button", list->node(), {0, -50}, {100, 50}, "Click");
         button->then = anew;
@@ -139,7 +139,7 @@ TEST_F(PointerTest, WhoTapsAgainAndAgainIsHeardEachTime) {
 }
 TEST_F(PointerTest, WhoeverGoesAwayDuringAPressLearnsOfItsEndAtOnce) {
     button->then = [this](Pointer::Kind kind) { button->SetActive(kind != Pointer::Down); };
-    EXPECT_EQ(Play("press button"), "button.Down list.BeforeDrag button.Up");  // its Up shows it again
+    EXPECT_EQ(Play("press button"), "button.Down list.BeforeDrag button.Up");  // the handler of Up activates it again
     EXPECT_EQ(Play("release"), "");
 
     Play("press handle, move slot");
@@ -163,7 +163,7 @@ TEST_F(PointerTest, WhileEventsAreOffOnlyCanvasesThatAlwaysTakeInputAreServed) {
     canvas->alwaysInput = true;
     EXPECT_EQ(Play("press button, release"), "button.Down list.BeforeDrag button.Up button.Click");
 }
-// A click that opens a window locks all input until that is there.
+// A click that opens a window disables all input until the window is open.
 TEST_F(PointerTest, AHandlerThatSwitchesEventsOffHearsNothingTwice) {
     const struct {
         Pointer::Kind when;

@@ -11,7 +11,7 @@ struct Cell : Component {
     FIELDS(Cell, Component)
     int value = -1;
 };
-// A list 400 high. Its rows are 100 high, every tenth is a headline of 40.
+// A list with a height of 400 units. Its rows have 100 units, and every tenth is a headline of 40.
 struct LoopListTest : PlayerTest {
     LoopListTest() {
         Ref<Node> node = Node::Make("list", MakeScreen());
@@ -47,7 +47,7 @@ struct LoopListTest : PlayerTest {
     void Init(int count, int first = 0) {
         list->Init(count, {&*owner, [this](LoopList& l, int i) { return Fill(l, i); }}, first);
     }
-    // The rows in sight from above: "0@0 1@100", with the place of their upper edge in the list.
+    // Returns the visible rows from top to bottom with the distance of their upper edges from that of the list: "0@0 1@100".
     std::string Seen() const {
         std::string seen;
         for (const Ref<ListRow>& row : list->Rows()) {

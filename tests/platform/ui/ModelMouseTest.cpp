@@ -33,7 +33,7 @@ struct ModelMouseTest : PlayerTest {
     }
     Ref<Camera> camera = Node::Make("camera")->Add<Camera>();
     Ref<Model> model;
-    Vec2 at{0};  // the model's middle on the screen
+    Vec2 at{0};  // the model's centre on the screen
 };
 }  // namespace
 

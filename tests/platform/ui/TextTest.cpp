@@ -8,7 +8,7 @@
 #include "platform/ui/OneLine.h"
 #include "support/Test.h"
 
-// The runs of each line: "ab{#FF0000FF 40}cd|next line".
+// Returns the runs of each line with their colours and sizes: "ab{#FF0000FF 40}cd|next line".
 static std::string Show(const TextLayout& lines) {
     std::string all;
     int line = 0;
@@ -23,7 +23,7 @@ static std::string Show(const TextLayout& lines) {
 
 TEST(TextLayout, WrapsAndReadsTags) {
     struct Case {
-        const char *text, *widest, *lines;  // wraps at the width of `widest`; none: nowhere
+        const char *text, *widest, *lines;  // the text wraps at the width of `widest`, or not at all if that is empty
     };
     const Case cases[] = {
         {"one two three", "one two", "one two|three"},
@@ -95,7 +95,7 @@ TEST_F(PlayerTest, AlignedTextStaysInItsArea) {
     text->align = Align::LowerRight;
     Vertices drawn;
     text->Draw(drawn);
-    ASSERT_EQ(drawn.all.size(), 8U);  // the shadow first
+    ASSERT_EQ(drawn.all.size(), 8U);  // the shadow is drawn first
     EXPECT_EQ(drawn.all[0].color, text->effectColor);
     EXPECT_NEAR(drawn.all[4].at.y, -50, 0.01);
     EXPECT_NEAR(drawn.all[6].at.x, 200, 0.01);

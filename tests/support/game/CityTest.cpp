@@ -51,7 +51,7 @@ void CityTest::TellLate() {
 void CityTest::OpenWith(UIFormConst window, Args arguments) {
     UIManager::ShowUIForms(window, std::move(arguments));
     t.Until([window] { return UIManager::isUIActive(window); });
-    t.Run(0.6);  // until it has sprung open and its pictures are there
+    t.Run(0.6);  // for the opening animation and the images
 }
 std::string CityTest::Says(std::string_view ofClass, std::string_view field, int which) {
     return t.Find<Text>(ofClass, field, which)->text;

@@ -2,13 +2,13 @@
 #include <lauxlib.h>
 #include <string>
 
-// The rules of the sample world without a client: a test asks its functions itself, in Lua.
+// Runs the sample servers' Lua code without a client, so that a test can call its functions directly.
 class SampleRules {
 public:
-    SampleRules();  // with Iris in it
+    SampleRules();  // creates a new world for the player Iris
     SampleRules(const SampleRules&) = delete;
     ~SampleRules() { lua_close(lua); }
-    void Do(const std::string& text);  // what it returns lies on the stack then
+    void Do(const std::string& text);  // runs Lua code and leaves its results on the stack
 
     lua_State* const lua = luaL_newstate();
 };

@@ -12,12 +12,12 @@ WayIn::WayIn(::Test& player) : m_player(player) {
 }
 void WayIn::StartServers() {
     servers = std::make_unique<SampleServers>(std::string(kSourceFolder) + "/sample/server", ports);
-    servers->Run("guides = 0");  // who plays here knows the way
+    servers->Run("guides = 0");  // no guides for new players
     for (int kind = 0; kind < 3; ++kind) ports[kind] = servers->Port(static_cast<SampleServers::Kind>(kind));
 }
 void WayIn::Configure() {
     GameManager::GameData()->m_gconfig = gameconfig{1, false, {{1, "127.0.0.1", ports[SampleServers::Launch]}}};
-    GameManager::GameData()->m_IsDisableThirdSDK = true;  // the game's own accounts
+    GameManager::GameData()->m_IsDisableThirdSDK = true;  // use the game's own accounts
 }
 void WayIn::Launch() {
     GameManager::Manager()->StartRoutine(GameManager::Manager()->StartLaunch());

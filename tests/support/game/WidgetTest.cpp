@@ -19,20 +19,20 @@ void WidgetTest::Preload() {
 
 WindowTest::WindowTest() {
     Finish(LoadManager::LoadScene("Main", false));
-    UIManager::ShowMainUI(UIFormConst::TitleContentTip);  // stands for the main window
+    UIManager::ShowMainUI(UIFormConst::TitleContentTip);  // a small window in place of the main window
     Wait(UIFormConst::TitleContentTip);
     Preload();
 }
 void WindowTest::Wait(UIFormConst id) {
     t.Until([id] { return UIManager::isUIActive(id); });
-    t.Run(0.5);  // until it has sprung open
+    t.Run(0.5);  // for the opening animation
 }
 void WindowTest::Open(UIFormConst id, Args data) {
     UIManager::ShowUIForms(id, std::move(data));
     Wait(id);
 }
 void WindowTest::Look(const std::string& name) {
-    t.Step(3);  // its pictures arrive
+    t.Step(3);  // until the images are loaded
     SaveLook(name);
     EXPECT_THAT(TextFaults(), testing::IsEmpty()) << name;
 }
