@@ -152,7 +152,7 @@ local function others(gid) -- the leader alone decides about them
 end
 function game.GUILDMANAGER(msg)
     local one = others(msg.gid)
-    if not one then return refuse(5410) end
+    if not one then return refuse(8600027) end
     one.identity = msg.type == 1 and officer or member
     guild_note(msg.type == 1 and 5 or 6, one.name)
     changed("GUILDPLAYERLIST")
@@ -165,7 +165,7 @@ function promote(one) -- by the leader, of his own accord
 end
 function game.GUILDABDICATION(msg)
     local one = others(msg.gid)
-    if not one then return refuse(5410) end
+    if not one then return refuse(8600027) end
     one.identity, me().identity = leader, member
     guild_note(4, one.name)
     changed("GUILDPLAYERINFO", "GUILDPLAYERLIST")
@@ -173,7 +173,7 @@ function game.GUILDABDICATION(msg)
 end
 function game.GUILDEXPEL(msg)
     local one, place = others(msg.gid)
-    if not one then return refuse(5410) end
+    if not one then return refuse(8600027) end
     table.remove(guild.members, place)
     guild_note(3, one.name)
     changed("GUILDPLAYERLIST")
@@ -182,7 +182,7 @@ end
 
 -- ---- The guild itself
 function game.GUILDREVISE(msg)
-    if not guild or me().identity ~= leader then return refuse(5410) end
+    if not guild or me().identity ~= leader then return refuse(8600027) end
     if msg.type == 1 then
         if msg.name == "" then return refuse(5378) end
         if not pay { [2] = config.gcname } then return refuse() end
@@ -206,7 +206,7 @@ function game.GUILDOUT()
     return leave()
 end
 function game.GUILDDISMISS()
-    if not guild or me().identity ~= leader then return refuse(5410) end
+    if not guild or me().identity ~= leader then return refuse(8600027) end
     local _, place = find(guilds, "gid", guild.gid)
     table.remove(guilds, place)
     return leave()
