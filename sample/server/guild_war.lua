@@ -145,14 +145,17 @@ end
 -- ---- The hall
 function game.GUILDWARSIGNUP(msg)
     local guild, me = guild_of_player()
-    local team = { name = player.name, level = player.level, headId = player.headid, heroes = {}, levels = {}, guids = {}, pet = msg.petTabId, hide = 0 }
     local side = formation(msg.heroIdList)
     if not guild or not next(side) then return refuse(5498) end
+    local first = #war.own().army == 0 -- it fights at once, as in a guild that the player has founded
+    local before = signed[player.gid] or { index = outside, hide = 0 }
+    local team = { name = player.name, level = player.level, headId = player.headid, heroes = {}, levels = {}, guids = {}, pet = msg.petTabId,
+                   hide = before.hide }
     for place = 1, 6 do
         local one = side[place] or { heroId = 0, tabId = 0, lv = 0 }
         team.guids[place], team.heroes[place], team.levels[place] = one.heroId, one.tabId, one.lv
     end
-    sign(player.gid, team, signed[player.gid] and signed[player.gid].index or outside)
+    sign(player.gid, team, first and 1 or before.index)
     if me.identity == 3 then promote(me) end -- so that the army's order can be tried here by everybody
     push("GUILDPLAYERINFO", game.GUILDPLAYERINFO())
     tell(0)
@@ -198,7 +201,7 @@ function game.GUILDWARFIGHT()
     rest_up()
     if stamina < fight_costs then return refuse(406) end
     if not is_over(may_fight) then return refuse() end
-    if #war.own().army == 0 then return refuse(1203) end
+    if #war.own().army == 0 then return refuse(8600028) end
     local fought, won = war.meet(war.own(), enemy)
     fought.integral = won and 30 or -10
     points, enemy.points = math.max(0, points + fought.integral), enemy.points - fought.integral // 2

@@ -177,6 +177,18 @@ TEST_F(GuildWarTest, WhoLeavesTheArmyIsNoLongerHidden) {
     EXPECT_THAT(Fighting(), ElementsAre("Finn hidden", "Tess", "Orla"));
 }
 
+TEST_F(GuildWarTest, AFoundersTeamFightsAtOnceAndStaysHiddenWhenItIsChanged) {
+    Run("game.GUILDOUT() game.GUILDCREATE { name = 'Owls', head = 2, notice = '' } push('GUILDINFO', game.GUILDINFO())");
+    SignUp();
+    EXPECT_THAT(Fighting(), ElementsAre("Iris"));
+    Open(UIFormConst::GuildBattleSettingFormationPanel);
+    Press(kTeam, "mHideBtn", 0);
+    Press(kArmy, "mSaveFormationBtn");
+    t.Run(0.5);
+    SignUp();
+    EXPECT_THAT(Fighting(), ElementsAre("Iris hidden"));
+}
+
 TEST_F(GuildWarTest, NobodyLeavesAnArmyThatIsInTheWar) {
     Enter();
     GameConfigData::gwteammin = 2;
