@@ -162,7 +162,7 @@ function game.GUILDWARSIGNUP(msg)
     return { code = 0 }
 end
 function game.GUILDWARJOIN()
-    if not guild_of_player() or joined or phase ~= race then return refuse(327) end
+    if not guild_of_player() or joined or phase ~= race then return refuse(phase > race and 1247 or 327) end
     joined = true
     tell(0)
     return { code = 0 }
