@@ -146,7 +146,7 @@ end
 function game.GUILDWARSIGNUP(msg)
     local guild, me = guild_of_player()
     local side = formation(msg.heroIdList)
-    if not guild or not next(side) then return refuse(5498) end
+    if not guild or not next(side) then return refuse() end
     local first = #war.own().army == 0 -- it fights at once, as in a guild that the player has founded
     local before = signed[player.gid] or { index = outside, hide = 0 }
     local team = { name = player.name, level = player.level, headId = player.headid, heroes = {}, levels = {}, guids = {}, pet = msg.petTabId,
