@@ -107,7 +107,7 @@ function game.GUILDJOIN(msg)
     if guild then return refuse(8600026) end
     if not one then return refuse() end
     if is_full(one) then return refuse(5201) end
-    if one == dawn_watch() then enter(one, member) else asked, decided = one, now() + 60 end
+    if one == dawn_watch() then enter(one, member) elseif one ~= asked then asked, decided = one, now() + 60 end
     return { code = 0, guildgid = one.gid }
 end
 every_second(function()
