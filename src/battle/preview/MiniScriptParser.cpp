@@ -35,9 +35,7 @@ std::vector<std::string> MiniScriptParser::GetResPaths() const {
 int MiniSkillScriptLoader::GetNormalAttackSkill(int heroId) {
     HOTFIX_STATIC(MiniSkillScriptLoader, GetNormalAttackSkill, heroId);
     auto hero = TableWrapper<HeroData>::Instance->GetData(heroId);
-    if (!hero) return 0;
-    if (hero->BaseAttAct > 0) return hero->BaseAttAct;
-    return hero->Skill.empty() ? 0 : hero->Skill.front();  // some tables name the attack only here
+    return hero && !hero->Skill.empty() ? hero->Skill.front() : 0;
 }
 void MiniSkillScriptLoader::LoadRoundReport(MiniBattleReport line) {
     HOTFIX(LoadRoundReport, line);
