@@ -81,6 +81,19 @@ TEST_F(SevenDayTest, ARewardOfAnEarlierDayHasAPriceAndOneOfALaterDayWaits) {
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Hero));
 }
 
+TEST_F(SevenDayTest, AnotherDayBeginsAtItsStart) {
+    Run("local many = {} for i = 1, 20 do many[i] = copy(game.SEVENALLLIST().result.tasklist[1], { ID = i, Day = i % 2 + 1 }) end "
+        "push('SEVENALLLIST', { code = 0, result = { tasklist = many } })");
+    Open(UIFormConst::SevenActivity);
+    Day(1);
+    auto list = t.Find<LoopList>("UI_SevenActivityPanel", "mLoopListView");
+    list->MoveTo(9);
+    Run("push('SEVENINFO', {})");
+    EXPECT_FALSE(list->Row(0)) << "a change leaves the player where he was";
+    Day(2);
+    EXPECT_TRUE(list->Row(0));
+}
+
 TEST_F(SevenDayTest, TheWindowClosesWhenTheDaysAreOverAlsoUnderATip) {
     Open(UIFormConst::SevenActivity);
     Press("UI_SevenActivitySaleItem", "mItems[0]");

@@ -37,11 +37,11 @@ void UI_SevenActivityPanel::SetButtons() {
     for (std::size_t i = 0; i < mDayBtns.size(); ++i) {
         const int day = static_cast<int>(i) + 1;
         mDayBtns[i]->SetDay(day);
-        mDayBtns[i]->OnClickBtn = {this, [this, day] { ClickDay(day, mSelectTag); }};
+        mDayBtns[i]->OnClickBtn = {this, [this, day] { Choose(day, mSelectTag); }};
     }
     for (std::size_t i = 0; i < mTagBtns.size(); ++i) {
         mTagBtns[i]->SetTag(kTags[i]);
-        mTagBtns[i]->OnClickBtn = {this, [this, tag = kTags[i]] { ClickTag(tag); }};
+        mTagBtns[i]->OnClickBtn = {this, [this, tag = kTags[i]] { Choose(mSelectDay, tag); }};
     }
 }
 void UI_SevenActivityPanel::OnInitedData(const Args& data) {
@@ -163,6 +163,11 @@ void UI_SevenActivityPanel::ClickTag(int tag) {
     for (std::size_t i = 0; i < mTagBtns.size(); ++i) mTagBtns[i]->SetSelected(kTags[i] == tag);
     mCurList = GetCurTaskList(mSelectDay, mSelectTag);
     mLoopListView->Init(static_cast<int>(mCurList.size()), {this, &UI_SevenActivityPanel::GetTask});
+}
+void UI_SevenActivityPanel::Choose(int day, int tag) {
+    HOTFIX(Choose, day, tag);
+    ClickDay(day, tag);
+    mLoopListView->MoveTo(0);  // other tasks begin at their start
 }
 Ref<Component> UI_SevenActivityPanel::GetTask(LoopList& list, int index) {
     HOTFIX(GetTask, list, index);

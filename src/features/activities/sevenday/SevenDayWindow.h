@@ -54,6 +54,7 @@ private:
 
     // ---- Tasks
     void ShowDayRedPoints();
+    void Choose(int day, int tag);
     std::vector<Shared<SevenData>> GetCurTaskList(int day, int tag) const;
     Ref<Component> GetTask(LoopList& list, int index);
 
