@@ -97,6 +97,16 @@ void Bundle::Unload(bool withAssets) {
     if (alive) std::erase_if(OpenBundles(), [this](const Owned<Bundle>& bundle) { return bundle.get() == this; });
 }
 
+bool Bundle::DropUnused() {
+    auto unused = [](const auto& entry) {
+        if (dynamic_cast<Template*>(entry.second.get())) return false;  // lists may still create rows from a part of it
+        return !entry.second || entry.second->self.use_count() == 2;  // referenced only by itself and by m_assets
+    };
+    bool dropped = false;
+    for (const Owned<Bundle>& bundle : OpenBundles()) dropped |= std::erase_if(bundle->m_assets, unused) > 0;
+    return dropped;
+}
+
 // ---- All bundles
 // Built-in files come last, since updates replace only the other bundles.
 Ref<Asset> FindAsset(const std::type_info& type, const std::string& path) {

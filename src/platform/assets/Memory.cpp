@@ -6,6 +6,7 @@
 
 #include <fstream>
 
+#include "platform/assets/Bundle.h"
 #include "platform/base/Routine.h"
 #include "platform/scene/Frame.h"
 
@@ -35,7 +36,7 @@ static void FreeWanted() {
     do {  // repeated, since a destroyed template releases its pictures
         Routine::StopOrphans();
         Object::FreeEnded();
-    } while (std::erase_if(Kept(), unused) > 0);
+    } while (Bundle::DropUnused() || std::erase_if(Kept(), unused) > 0);
     wanted = false;
 }
 static const bool registered = Frame::Add(Frame::Removals, FreeWanted, 20);

@@ -5,7 +5,8 @@ struct Memory {
     struct Freed {
         bool Done() const;
     };
-    // Destroys the assets without a bundle that no Ref refers to, at the end of the frame. Routines can co_await the result.
+    // Destroys the assets that no Ref refers to, at the end of the frame. Open bundles load them again on demand. Routines can
+    // co_await the result.
     static Freed FreeUnused();
     static void Collect() { ++collected; }  // only counts its calls: there is no garbage collector
     static inline int collected = 0;

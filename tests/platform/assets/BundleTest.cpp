@@ -83,6 +83,21 @@ TEST_F(BundleTest, ATemplateShowsThePicturesOfTheOpenBundles) {
     EXPECT_TRUE(kept && kept->pixels);
 }
 
+TEST_F(BundleTest, AnImageIsFreedOnceNobodyShowsItAndLoadedAgainOnDemand) {
+    Ref<Bundle> common = Open("ui/common");
+    Ref<Sprite> shown = common->Load<Sprite>(panel);
+    const std::weak_ptr<Object*> seen = shown->self;
+    Memory::FreeUnused();
+    t.Step();
+    EXPECT_FALSE(seen.expired());
+
+    shown = {};
+    Memory::FreeUnused();
+    t.Step();
+    EXPECT_TRUE(seen.expired());
+    EXPECT_TRUE(common->Load<Sprite>(panel)->pixels);
+}
+
 TEST_F(BundleTest, ATemplateThatUsesItselfIsToldAndEnds) {  // even if each copy would contain two more
     world["templates/UI_Ring.json"] =
         R"({ "children": [{ "use": "Assets/Prefabs/UI/UI_Ring" }, { "use": "Assets/Prefabs/UI/UI_Ring" }] })";
