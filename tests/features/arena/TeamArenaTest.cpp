@@ -112,10 +112,13 @@ TEST_F(TeamArenaTest, AFightIsPlayedAgain) {
 TEST_F(TeamHallTest, WhoHasNoDefenceSetsOneUpFirst) {
     Run("push('ARENATEAMBASEINFO', { code = 0, baseinfo = { opentype = 1, time = 60 } }) "
         "function game.ARENATEAMFORMATION() return { code = 0 } end");  // the new state arrives later
-    OpenHall();
+    Open(UIFormConst::ArenaChoosePanel);
+    Press("UI_ArenaDoorItem", "mBtn", 1);
+    t.Run(1);
     ASSERT_TRUE(Shown(UIFormConst::Formation));
     Press("UI_BattleFormationWin", "m_CloseBtn");
     EXPECT_FALSE(Shown(UIFormConst::Team3v3MainWin)) << "the hall should not open without a defence";
+    EXPECT_FALSE(UIManager::isJumpMainUI) << "the city should introduce new features again";
     OpenHall();
     t.Find<UI_FormationPanel>("UI_FormationPanel")->CurFormationList = {9007, 0, 0, 0, 0, 9008};
     Press("UI_BattleFormationWin", "m_BattleBtn");

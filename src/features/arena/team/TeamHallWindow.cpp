@@ -177,8 +177,11 @@ void UI_Team3v3HallPanel::ClickRecordBtn() {
 void UI_Team3v3HallPanel::CloseWin() {
     HOTFIX(CloseWin);
     mItemsRoot->SetActive(false);
-    UIManager::isJumpMainUI = false;
     CloseUIForm();
+}
+void UI_Team3v3HallPanel::OnClose() {  // also when a player without a defence leaves the formation
+    HOTFIX(OnClose);
+    UIManager::isJumpMainUI = false;
 }
 
 // ---- A member

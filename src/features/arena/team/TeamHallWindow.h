@@ -21,6 +21,7 @@ public:
     void OnDisplay() override;
     void OnReconnect() override;
     void OnUpdate() override;
+    void OnClose() override;
 
 private:
     void SetTime();
