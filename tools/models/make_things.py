@@ -19,7 +19,7 @@ KINDS = ('money', 'equipment', 'potions', 'chests', 'fragments', 'buildings', 'l
 ART = Path(__file__).parents[2] / 'sample/assets/ArtRes'
 # How wide windows show those that stand alone in them, by the beginnings of their names.
 LARGE = {'Activity/card_': 420, 'Pay/code': 220, 'Gifts/welcome': 400, 'Gold/heap_': 230, 'TeamArena/no_team': 220, 'Dungeon/stairs': 260,
-         'Tower/ahead': 240, 'WorldMap/map_': 330, 'common/camp_back_': 320, 'Tree/oracle': 820}
+         'Tower/ahead': 240, 'Island/building_': 256, 'WorldMap/map_': 330, 'common/camp_back_': 320, 'Tree/oracle': 820}
 
 
 def all_pictures():
