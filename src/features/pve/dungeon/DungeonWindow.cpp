@@ -265,12 +265,12 @@ void UI_DungeonPanel::ShowMonsters() {
     HOTFIX(ShowMonsters);
     const auto& enemies = Run().enemyList;
     for (std::size_t i = 0; i < m_MonsterList.size(); ++i) {
-        m_MonsterList[i]->SetActive(i < enemies.size());
-        MonsterSlider[i]->SetActive(i < enemies.size());
-        if (i >= enemies.size()) continue;
+        auto enemy = i < enemies.size() ? TableWrapper<EnemyData>::Instance->GetData(enemies[i].tabId) : nullptr;
+        m_MonsterList[i]->SetActive(enemy != nullptr);
+        MonsterSlider[i]->SetActive(enemy != nullptr);
+        if (!enemy) continue;
         MonsterSlider[i]->SetValue(static_cast<float>(enemies[i].hpper) / 100);
-        if (auto enemy = TableWrapper<EnemyData>::Instance->GetData(enemies[i].tabId))
-            m_MonsterList[i]->SetHeadDead(enemy->HeroId, enemy->ShowLevel, enemy->Star, enemies[i].dead);
+        m_MonsterList[i]->SetHeadDead(enemy->HeroId, enemy->ShowLevel, enemy->Star, enemies[i].dead);
     }
 }
 
