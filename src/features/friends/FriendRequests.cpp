@@ -101,7 +101,7 @@ void UI_ReceivedFriendQuestItem::SetItemData(const S_OneFriendData& one) {
     mPlayerGuid = one.m_guild;
     ShowPlayerHead(*this, one.m_headId, {mHeadIcon, m_Frame, m_Group});
     m_PlayerName->text = one.m_name;
-    m_PlayerLv->text = "Lv " + std::to_string(one.m_level);
+    m_PlayerLv->text = "Lv" + std::to_string(one.m_level);
 }
 void UI_ReceivedFriendQuestItem::ClickAccept() {
     HOTFIX(ClickAccept);
