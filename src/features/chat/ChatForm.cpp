@@ -2,6 +2,7 @@
 
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
+#include "platform/ui/Layout.h"
 #include "platform/ui/Pointer.h"
 #include "ui/Captions.h"
 #include "ui/input/TypedText.h"
@@ -13,6 +14,7 @@ void ChatForm::OnAwake() {
     UIType.UIFormType = UIFormType::PopUp;
     UIType.UIFormShowMode = UIFormShowMode::Auto;
     m_needAnimation = false;
+    m_at = layout().at;
     m_SendBtn->onClick.Subscribe(this, &ChatForm::ClickSendBtn);
     m_InputUI->node().GetOrAdd<PointerEvents>()->on[Pointer::Submit].Subscribe(this, [this](PointerData&) {
         ClickSendBtn();
@@ -23,15 +25,17 @@ void ChatForm::OnAwake() {
 void ChatForm::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     _tween.Kill();
-    node().SetLocalPos({m_root->LocalPos().x, 0, 0});
-    _tween = Tween::LocalX(node(), 0, kSlideSeconds).Ease(Ease::Linear);
+    layout().at = m_at;
+    const float shown = node().LocalPos().x;
+    node().SetLocalX(m_root->LocalPos().x);
+    _tween = Tween::LocalX(node(), shown, kSlideSeconds).Ease(Ease::Linear);
 }
 void ChatForm::SlideOut() {
     HOTFIX(SlideOut);
     _tween.Kill();
     _tween = Tween::LocalX(node(), m_root->LocalPos().x, kSlideSeconds).Ease(Ease::Linear).OnEnd([this] {
         CloseUIForm();
-        if (IsActive()) node().SetLocalPos(Vec3(0));  // not closed, as another window is on top
+        if (IsActive()) layout().at = m_at;  // not closed, as another window is on top
     });
 }
 

@@ -24,6 +24,7 @@ private:
     Ref<Text> m_Placeholder;
     Ref<Button> m_SendBtn;
     Ref<Node> m_root;  // marks how far to the side the window slides
+    Vec2 m_at{0};  // its position in the template
     TweenRef _tween;
     std::string m_sent;
 };
