@@ -20,6 +20,7 @@ void ChatForm::OnAwake() {
         ClickSendBtn();
         m_InputUI->Focus();  // for the next message
     });
+    TypedText::Of(m_InputUI);  // ready for the first press
     SetCaptions({{m_Placeholder, 5009}});
 }
 void ChatForm::OnInitedData(const Args& data) {

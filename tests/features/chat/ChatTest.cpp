@@ -5,6 +5,7 @@
 #include "platform/ui/LoopList.h"
 #include "platform/ui/Toggle.h"
 #include "support/CityTest.h"
+#include "ui/input/UWPInput.h"
 
 using namespace ChatChannels;
 using testing::Contains;
@@ -90,6 +91,16 @@ TEST_F(ChatTest, WhoeverSpokeIntoADeadLineIsToldWithTheNextPress) {
     Press("UI_ChatPanel", "m_SendBtn");
     EXPECT_TRUE(t.Until([this] { return Reads(Global::GetString(1100105)); }));
     EXPECT_TRUE(t.Until([this] { return Typed().empty(); }));
+}
+
+TEST_F(ChatTest, ALineIsTypedIntoTheDevicesOwnDialogWhereItHasOne) {
+    Replaced own("Global", "NeedSpecInput", [](std::span<Value>) -> Value { return true; });
+    UWPInput::OnOpen.Subscribe(UIManager::GetInstance(), [](const std::string&) { UWPInput::CloseInput("Hello!"); });
+    OpenChat();
+    t.Press(t.Find("UI_ChatPanel", "m_InputUI"));
+    t.Release();
+    Press("UI_ChatPanel", "m_SendBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::ADDCHAT), R"({"type":0,"chatText":"Hello!"})");
 }
 
 TEST_F(ChatTest, OthersTalkByThemselvesAndRepeatNothingWhenThePlayerComesAgain) {
