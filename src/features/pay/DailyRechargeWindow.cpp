@@ -154,6 +154,7 @@ void UI_DailyRechargePanel::UpdateTarget() {
     if (steps.empty()) return;
     auto next = std::ranges::find_if(steps, [](const DailyPayData& step) { return step.PayNum > Info().mCurPayNum; });
     const DailyPayData& shown = next == steps.end() ? steps.back() : *next;
+    mTargetImg->SetActive(!shown.PayNumIcon.empty());
     SetImageSprite(mTargetImg, shown.PayNumIcon, {this, [image = mTargetImg] { image->NativeSize(); }}, false);
 }
 void UI_DailyRechargePanel::UpdateBigAward() {
