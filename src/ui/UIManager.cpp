@@ -29,6 +29,7 @@ Ref<UIManager> UIManager::GetInstance() {
 void UIManager::Awake() {
     HOTFIX(Awake);
     _instance = this;
+    isJumpMainUI = false;  // the last session may have ended in the arena, which keeps it set while it is open
     _canvasScaler = m_transCanvas->GetOrAdd<CanvasScaler>();
     _canvasScaler->match = 1;
     GameManager::Manager()->m_reconnectEvent.Subscribe(this, &UIManager::OnReconnect);
