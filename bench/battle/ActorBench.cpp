@@ -26,7 +26,7 @@ static void FightOfTwelve(benchmark::State& state) {
     Ref<Battlefield> field = Battlefield::Make();
     std::vector<Ref<Actor>> actors;
     for (int i = 0; i < 12; ++i)
-        actors.push_back(field->Enter(Battlefield::heroes.at(static_cast<std::size_t>(i % 8)), i, 100, 50));
+        actors.push_back(field->AddHero(Battlefield::heroes.at(static_cast<std::size_t>(i % 8)), i, 100, 50));
     int frame = 0;
     for (auto _ : state) {
         Actor& hit = *actors[static_cast<std::size_t>(++frame % 12)];
@@ -34,7 +34,7 @@ static void FightOfTwelve(benchmark::State& state) {
         hit.BuffStateController->SetBuffStates({{frame % 2 ? 601 : 607, BuffInfo::normal}});
         UI_PopupNumberManager::Active->AddPopupNumber(hit, -1, PopupNumberType::Damage);
         if (state.range(0) != 0 && frame % 12 == 0) Spark(hit);
-        if (frame % 30 == 0) field->Round(frame / 30);
+        if (frame % 30 == 0) field->StartRound(frame / 30);
         Clock::Turn(1.0 / 60);
         Frame::Run();
     }

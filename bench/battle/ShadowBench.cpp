@@ -5,7 +5,7 @@
 #include "battle/Actor.h"
 #include "battle/BattleResourcesManager.h"
 #include "battle/Battlefield.h"
-#include "battle/looks/ShadowProjector.h"
+#include "battle/rendering/ShadowProjector.h"
 #include "core/GameManager.h"
 #include "loading/LoadManager.h"
 #include "platform/device/App.h"
@@ -42,7 +42,7 @@ static void AFightDrawnBySoftware(benchmark::State& state) {
     Clock::ByHand(0);
     Ref<Battlefield> field = Battlefield::Make();
     for (int i = 0; i < 12; ++i)
-        field->Enter(Battlefield::heroes.at(static_cast<std::size_t>(i % 8)), i, 100, 50)->HideShadowPoint();
+        field->AddHero(Battlefield::heroes.at(static_cast<std::size_t>(i % 8)), i, 100, 50)->HideShadowPoint();
     Loads loads;
     App::dataFolder = std::filesystem::temp_directory_path() / "bench";  // SetEnableHD saves its setting here
     std::filesystem::create_directories(App::dataFolder);

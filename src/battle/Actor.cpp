@@ -10,8 +10,8 @@
 #include "battle/actor/PositionController.h"
 #include "battle/actor/RenderController.h"
 #include "battle/hud/UI_ActorHud.h"
-#include "battle/looks/MaterialConstant.h"
-#include "battle/looks/ShadowProjector.h"
+#include "battle/rendering/MaterialConstant.h"
+#include "battle/rendering/ShadowProjector.h"
 #include "data/TableWrapper.h"
 #include "data/tables/HeroTables.h"
 #include "platform/assets/Template.h"
@@ -57,10 +57,10 @@ Routine Actor::LoadEquipment(std::string name) {
     if (name.empty()) co_return;
     auto equipment = m_loads.Load<Template>("Assets/" + name + ".prefab");
     co_await equipment;
-    PutOn(equipment.Result());
+    AttachEquipment(equipment.Result());
 }
-void Actor::PutOn(Ref<Template> equipment) {
-    HOTFIX(PutOn, equipment);
+void Actor::AttachEquipment(Ref<Template> equipment) {
+    HOTFIX(AttachEquipment, equipment);
     if (!equipment) return;
     if (Ref<Equipment> parts = equipment->Make(node())->Get<Equipment>()) RenderController->ChangeEquipment(*parts);
 }
@@ -85,8 +85,8 @@ void Actor::ChangeEquipment() {
     HOTFIX(ChangeEquipment);
     Ptr<const HeroData> hero = TableWrapper<HeroData>::Instance->GetData(ActorId);
     const BattleResourcesManager& loaded = *BattleResourcesManager::Active;
-    if (!hero->Skin.empty()) PutOn(loaded.SkinPrefabDict.at(hero->Skin));
-    if (!hero->Weapon.empty()) PutOn(loaded.WeaponPrefabDict.at(hero->Weapon));
+    if (!hero->Skin.empty()) AttachEquipment(loaded.SkinPrefabDict.at(hero->Skin));
+    if (!hero->Weapon.empty()) AttachEquipment(loaded.WeaponPrefabDict.at(hero->Weapon));
 }
 void Actor::SetTransform(Ref<Node> t, float scalingFactor) {
     HOTFIX(SetTransform, t, scalingFactor);
@@ -94,7 +94,7 @@ void Actor::SetTransform(Ref<Node> t, float scalingFactor) {
 }
 void Actor::SetHUD() {
     HOTFIX(SetHUD);
-    Ref<Node> made = BattleResourcesManager::Active->UIPrefabDict.at(BattleLooks::ActorHUD)->Make(Stage->HudRoot);
+    Ref<Node> made = BattleResourcesManager::Active->UIPrefabDict.at(BattleAssets::ActorHUD)->Make(Stage->HudRoot);
     made->ToFirst();  // behind the displays of other actors
     Ref<UI_ActorHud> hud = made->Get<UI_ActorHud>();
     HudController->Hud = made;
@@ -170,14 +170,14 @@ void Actor::HideStunStar() {
 }
 void Actor::ShowGravel() {
     HOTFIX(ShowGravel);
-    Burst(BattleEffects::Gravel);
+    SpawnDebris(BattleEffects::Gravel);
 }
 void Actor::ShowCrushedIce() {
     HOTFIX(ShowCrushedIce);
-    Burst(BattleEffects::CrushedIce);
+    SpawnDebris(BattleEffects::CrushedIce);
 }
-void Actor::Burst(std::string path) {
-    HOTFIX(Burst, path);
+void Actor::SpawnDebris(std::string path) {
+    HOTFIX(SpawnDebris, path);
     static constexpr double kSeconds = 3;
     Ref<Node> effect = MakeEffect(path), feet = PositionController->GetBindPoint("UnderFoot");
     effect->SetPos(feet ? feet->Pos() : node().Pos());
@@ -185,7 +185,7 @@ void Actor::Burst(std::string path) {
 }
 
 // ---- Death
-static constexpr double kFall = 1.5, kDissolve = 3;
+static constexpr double kFallSeconds = 1.5, kDissolveSeconds = 3;
 
 void Actor::CheckDeath(std::int64_t health) {
     HOTFIX(CheckDeath, health);
@@ -209,12 +209,12 @@ Routine Actor::HandleDeath() {
         co_return;
     }
     AnimationController->SetTriggerForAnimation("death");
-    co_await Seconds(kFall);
+    co_await Seconds(kFallSeconds);
     HudController->SetVisible(false);
     if (ReliveValue) co_return;  // the body stays until it is revived
     DissolveBody();
-    co_await Seconds(kDissolve);
-    PositionController->StartDissolvePosition({0, 1, 0}, kDissolve);
+    co_await Seconds(kDissolveSeconds);
+    PositionController->StartDissolvePosition({0, 1, 0}, kDissolveSeconds);
     HideShadowPoint();
     co_await Seconds(5);
     SetActive(false);  // not destroyed, as Reinit may need the actor again
@@ -222,12 +222,12 @@ Routine Actor::HandleDeath() {
 Routine Actor::HandleDeathWithIdleness() {
     HOTFIX_ROUTINE(HandleDeathWithIdleness);
     AnimationController->SetTriggerForAnimation("death");
-    co_await Seconds(kFall);
+    co_await Seconds(kFallSeconds);
     DissolveBody();
-    co_await Seconds(kDissolve);
-    PositionController->StartDissolvePosition({0, 1, 0}, kDissolve);
+    co_await Seconds(kDissolveSeconds);
+    PositionController->StartDissolvePosition({0, 1, 0}, kDissolveSeconds);
     HideShadowPoint();
-    co_await Seconds(kDissolve);
+    co_await Seconds(kDissolveSeconds);
     node().Destroy();
 }
 Routine Actor::MiniHandleDeathWithIdleness() {
@@ -236,7 +236,7 @@ Routine Actor::MiniHandleDeathWithIdleness() {
     AnimationController->SetTriggerForAnimation("death");
     DissolveBody();
     HideShadowPoint();
-    co_await Seconds(kDissolve);
+    co_await Seconds(kDissolveSeconds);
     node().Destroy();
 }
 
@@ -246,11 +246,11 @@ void Actor::onDeal(std::string eventName) {
     if (!Stage) return;
     Stage->AddSkillEvent(this, eventName);
     if (AnimationController)
-        for (const std::string& stamped : AnimationController->StampedNames(eventName)) Stage->AddSkillEvent(this, stamped);
+        for (const std::string& prefixed : AnimationController->PrefixedNames(eventName)) Stage->AddSkillEvent(this, prefixed);
 }
 void Actor::removeEvent(std::string eventName) {
     HOTFIX(removeEvent, eventName);
     if (!eventName.empty() && std::isdigit(static_cast<unsigned char>(eventName[0])) && AnimationController)
-        AnimationController->RemoveStamped(eventName);
+        AnimationController->RemovePrefixedEvent(eventName);
 }
 void Actor::onAttackEffect(std::string attackEffect) { HOTFIX(onAttackEffect, attackEffect); }

@@ -84,9 +84,9 @@ public:
 private:
     Routine LoadMaterials(bool loadDissolveMaterial);
     Routine LoadEquipment(std::string name);
-    void PutOn(Ref<Template> equipment);
+    void AttachEquipment(Ref<Template> equipment);
     void CheckDeath(std::int64_t health);
-    void Burst(std::string path);
+    void SpawnDebris(std::string path);
     void DissolveBody();
 
     Loads m_loads;

@@ -40,7 +40,7 @@ void BattleController::ReleaseReport() {
 }
 
 // Releases the report after a failed start, too.
-static const int forgets = LoadScene::onBattleAfter.Subscribe(&BattleController::ReleaseReport);
+static const int releaseSubscription = LoadScene::onBattleAfter.Subscribe(&BattleController::ReleaseReport);
 
 void BattleController::Awake() {
     HOTFIX(Awake);
@@ -83,9 +83,9 @@ void BattleController::Update() {
     HOTFIX(Update);
     if (runScript) try {
             PlayEntries();
-            WatchEntry();  // called here, as a patch around PlayEntries may swallow its errors
+            CheckEntryTimeout();  // called here, as a patch around PlayEntries may swallow its errors
         } catch (...) {
-            Fail(std::current_exception());
+            OnPlaybackError(std::current_exception());
         }
     if (testScript) {
         ScriptParser->Execute();
@@ -110,17 +110,17 @@ void BattleController::LoadNextEntry() {
     if (scriptIndex % 5 == 0) Memory::Collect();
 }
 // Reports an entry that never ends as an error. The time does not count while the fight is paused or a guide is running.
-void BattleController::WatchEntry() {
-    HOTFIX(WatchEntry);
+void BattleController::CheckEntryTimeout() {
+    HOTFIX(CheckEntryTimeout);
     static constexpr int kFrames = 1000;
     bool guided = GameManager::PlayerData() && GameManager::PlayerData()->IsLed();
     if (!uiBattle->isPause() && !guided && ++_waitingCounter > kFrames)
-        Fail(std::make_exception_ptr(std::runtime_error("skill script " + ScriptParser->GetSkillScriptID() + " does not end:\n" +
-                                                        ScriptParser->ShowAllCommand())));
+        OnPlaybackError(std::make_exception_ptr(std::runtime_error("skill script " + ScriptParser->GetSkillScriptID() +
+                                                                   " does not end:\n" + ScriptParser->ShowAllCommand())));
 }
 // Logs the error and informs the player. The result is shown in the next frame.
-void BattleController::Fail(std::exception_ptr error) {
-    HOTFIX(Fail, error);
+void BattleController::OnPlaybackError(std::exception_ptr error) {
+    HOTFIX(OnPlaybackError, error);
     TopTips::ShowTopTips(1017);
     ScriptParser->Clear();
     isSkipBattle = true;
@@ -156,7 +156,7 @@ void BattleController::ShowWinners() {
         actor->PlayAnimation("win");
     }
     for (int side : {0, 1})
-        if (m_pets[side]) m_pets[side]->SetActive(victory == (side == 0));
+        if (PetActorDict[side]) PetActorDict[side]->SetActive(victory == (side == 0));
 }
 
 // ---- Actors
@@ -168,7 +168,7 @@ Ref<Actor> BattleController::GetActorByPosId(int posId) const {
 }
 Ref<Actor> BattleController::GetPetActorByForceId(int forceId) const {
     HOTFIX(GetPetActorByForceId, forceId);
-    return forceId == 0 || forceId == 1 ? m_pets[static_cast<std::size_t>(forceId)] : Ref<Actor>();
+    return forceId == 0 || forceId == 1 ? PetActorDict[static_cast<std::size_t>(forceId)] : Ref<Actor>();
 }
 Ref<Actor> BattleController::SearchActor(std::string appellation) {
     HOTFIX(SearchActor, appellation);

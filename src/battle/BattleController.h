@@ -84,7 +84,7 @@ private:
     void RegisterPrefab(int actorId, std::string path);
     void PlaceSlots();
     Vec3 PlaceArmy(ArmySlots& army, float t);
-    void EnterField();
+    void CreateActors();
     void CreatePet(const JsonData& formations, int forceId);
     void CreateHeroes(const JsonData& units, int forceId);
     Ref<Actor> CreateActor(int actorId, int forceId);
@@ -94,8 +94,8 @@ private:
     // Entries
     void PlayEntries();
     void LoadNextEntry();
-    void WatchEntry();
-    void Fail(std::exception_ptr error);
+    void CheckEntryTimeout();
+    void OnPlaybackError(std::exception_ptr error);
     void Finish();
     void ForceFinalState();
     void ShowWinners();
@@ -110,7 +110,7 @@ private:
     Vec3 LeftPosition{0}, RightPosition{0};  // centre of each side
 
     std::map<int, Ref<Actor>> AllActorDict;  // by position, including pets
-    std::array<Ref<Actor>, 2> m_pets;  // by ForceId
+    std::array<Ref<Actor>, 2> PetActorDict;  // by ForceId
 
     int m_report = 0;  // number of the report that is being played
     static inline int s_reports = 0;

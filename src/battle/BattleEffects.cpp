@@ -16,7 +16,7 @@ void BattleController::DefaultShakeCamera() {
     HOTFIX(DefaultShakeCamera);
     ShakeCamera(m_ShakeTime, m_ShakePower);
 }
-static float Jolt(float power) { return Random::Int(0, 100) < 50 ? -power : power; }
+static float RandomlyNegate(float power) { return Random::Int(0, 100) < 50 ? -power : power; }
 
 void BattleController::UpdateShake() {
     HOTFIX(UpdateShake);
@@ -30,7 +30,7 @@ void BattleController::UpdateShake() {
     } else if (m_ShakeDelta >= m_ShakeDeltaMax) {
         m_ShakeDelta = 0;
         float power = Random::Float(0.8F * m_CameraShakePower, m_CameraShakePower);
-        float x = Jolt(power), y = Jolt(power);
+        float x = RandomlyNegate(power), y = RandomlyNegate(power);
         m_ShakeOffsetPos = {x, y, 0};
         m_CameraShakePower = glm::mix(m_CameraShakePower, 0.0F, std::min(m_ShakeWeakTime * delta, 1.0F));
     }

@@ -1,17 +1,17 @@
 #include "battle/BattleResourcesManager.h"
 
 #include "battle/BattleController.h"
-#include "battle/looks/MaterialConstant.h"
-#include "battle/looks/ShadowProjector.h"
+#include "battle/rendering/MaterialConstant.h"
+#include "battle/rendering/ShadowProjector.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/assets/Template.h"
 #include "platform/render/Material.h"
 
 BattleResourcesManager::BattleResourcesManager()
     : SkillPrefabDict{{BattleEffects::Block, {}}, {BattleEffects::Relive, {}}},
-      UIPrefabDict{{BattleLooks::ActorHUD, {}}},
+      UIPrefabDict{{BattleAssets::ActorHUD, {}}},
       OtherPrefabDict{{BattleEffects::StunStar, {}}, {BattleEffects::Gravel, {}}, {BattleEffects::CrushedIce, {}}},
-      ShadowMaterialDict{{BattleLooks::ProjectedShadow, {}}, {BattleLooks::PointShadow, {}}} {
+      ShadowMaterialDict{{BattleAssets::ProjectedShadow, {}}, {BattleAssets::PointShadow, {}}} {
     for (const auto& [kind, path] : MaterialConstant::ShortNameToPathDict) CommonSkinMaterialDict[path];
     HOTFIX_CTOR();
 }

@@ -22,7 +22,7 @@ Ref<Template> BattleStage::GetSkillTemplate(std::string path) {
 }
 bool BattleStage::AddActorByCreated(std::string actorName, Ref<Actor> actor) {
     HOTFIX(AddActorByCreated, actorName, actor);
-    std::erase_if(m_created, [](const Ref<Actor>& one) { return !one; });
+    std::erase_if(m_created, [](const Ref<Actor>& created) { return !created; });
     m_created.push_back(actor);
     if (!_actorDictByCreated.try_emplace(actorName, actor).second) return false;
     actor->OnDestroyHandler.Subscribe(this, [this](Actor& gone) { RemoveActorByCreated(gone); });
@@ -36,12 +36,12 @@ void BattleStage::RemoveActorByCreated(Actor& actor) {
     HOTFIX(RemoveActorByCreated, actor);
     std::erase_if(_actorDictByCreated, [&](const auto& entry) { return entry.second == Ref<Actor>(actor); });
 }
-void BattleStage::RemoveAllActorsByCreated(bool lastingToo) {
-    HOTFIX(RemoveAllActorsByCreated, lastingToo);
+void BattleStage::RemoveAllActorsByCreated(bool includeTimed) {
+    HOTFIX(RemoveAllActorsByCreated, includeTimed);
     _actorDictByCreated.clear();
     for (const Ref<Actor>& actor : std::exchange(m_created, {})) {
         if (!actor) continue;
-        if (lastingToo || !actor->node().Get<DelayDestroy>()) actor->node().Destroy();
+        if (includeTimed || !actor->node().Get<DelayDestroy>()) actor->node().Destroy();
         else m_created.push_back(actor);
     }
 }
@@ -50,8 +50,8 @@ Ref<Actor> BattleStage::GetCreatedActorByName(std::string actorName) const {
     auto found = _actorDictByCreated.find(actorName);
     return found == _actorDictByCreated.end() ? Ref<Actor>() : found->second;
 }
-float BattleStage::ScaleOfEnemy(int enemyId) {
-    HOTFIX_STATIC(BattleStage, ScaleOfEnemy, enemyId);
+float BattleStage::GetEnemyScale(int enemyId) {
+    HOTFIX_STATIC(BattleStage, GetEnemyScale, enemyId);
     auto enemy = TableWrapper<EnemyData>::Instance->GetData(enemyId);
     if (!enemy || enemy->IsBoss != 1) return 1;
     return std::abs(enemy->Addition) < 0.0001F ? 1.5F : enemy->Addition;

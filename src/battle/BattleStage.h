@@ -30,10 +30,10 @@ public:
     bool AddActorByCreated(std::string actorName, Ref<Actor> actor);
     bool RemoveActorByCreated(std::string actorName);
     void RemoveActorByCreated(Actor& actor);
-    void RemoveAllActorsByCreated(bool lastingToo);  // `lastingToo`: including effects that end by themselves
+    void RemoveAllActorsByCreated(bool includeTimed);  // timed effects end by themselves
     Ref<Actor> GetCreatedActorByName(std::string actorName) const;
 
-    static float ScaleOfEnemy(int enemyId);  // scale of a boss's model; 1 for all others
+    static float GetEnemyScale(int enemyId);  // of its model; 1 unless it is a boss
 
 protected:
     std::map<std::string, Ref<Actor>> _actorDictByCreated;

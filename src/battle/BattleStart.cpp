@@ -2,8 +2,8 @@
 #include "battle/BattleController.h"
 #include "battle/BattleReport.h"
 #include "battle/BattleResourcesManager.h"
-#include "battle/looks/ShadowProjector.h"
 #include "battle/panel/UIBattle.h"
+#include "battle/rendering/ShadowProjector.h"
 #include "battle/script/ScriptParser.h"
 #include "core/ResolutionChecker.h"
 #include "core/SoundManager.h"
@@ -24,7 +24,7 @@ Routine BattleController::StartBattle() {
     std::exception_ptr error;
     try {
         co_await Prepare();
-        EnterField();
+        CreateActors();
     } catch (...) {
         error = std::current_exception();
     }
@@ -102,8 +102,8 @@ Vec3 BattleController::PlaceArmy(ArmySlots& army, float t) {
 }
 
 // ---- Placing both sides
-void BattleController::EnterField() {
-    HOTFIX(EnterField);
+void BattleController::CreateActors() {
+    HOTFIX(CreateActors);
     for (const auto& [path, object] : BattleResourcesManager::Active->SceneObjectPrefabDict) object->Make();
     const JsonData& formations = (*BattleReportJsonData)["formations"];
     CreatePet(formations, 0);
@@ -134,7 +134,7 @@ void BattleController::CreatePet(const JsonData& formations, int forceId) {
     pet->SetTransform((forceId == 0 ? OurArmy : Enemy).Transforms.at(6),
                       TableWrapper<PetBaseData>::Instance->GetData(petId)->BattleScale);
     pet->SetShadowPoint(Shadows());
-    m_pets.at(forceId) = AllActorDict[forceId == 0 ? BattleReport::OurPet : BattleReport::EnemyPet] = pet;
+    PetActorDict.at(forceId) = AllActorDict[forceId == 0 ? BattleReport::OurPet : BattleReport::EnemyPet] = pet;
 }
 void BattleController::CreateHeroes(const JsonData& units, int forceId) {
     HOTFIX(CreateHeroes, units, forceId);
@@ -146,7 +146,7 @@ void BattleController::CreateHeroes(const JsonData& units, int forceId) {
         hero->ChangeEquipment();
         hero->SetTransform(
             forceId == 0 ? OurArmy.Transforms.at(unit.id) : Enemy.Transforms.at(unit.id - BattleReport::FirstEnemy),
-            ScaleOfEnemy(unit.enmid));
+            GetEnemyScale(unit.enmid));
         hero->SetShadowPoint(Shadows());
         hero->SetHUD();
         (forceId == 0 ? OurArmyActorList : EnemyActorList).push_back(hero);

@@ -17,8 +17,8 @@ void BloomAndVegnet::SetParameter(float spread) {
     HOTFIX(SetParameter, spread);
     m_material->Set("_Parameter", Vec4(spread, 0, threshold, intensity));
 }
-void BloomAndVegnet::Paint(Ref<RenderTexture> source, Ref<RenderTexture> target) {
-    HOTFIX(Paint, source, target);
+void BloomAndVegnet::Render(Ref<RenderTexture> source, Ref<RenderTexture> target) {
+    HOTFIX(Render, source, target);
     const bool low = resolution == Resolution::Low;
     const float spread = blurSize * (low ? 0.5F : 1.0F);
     const int part = low ? 4 : 2;

@@ -24,7 +24,7 @@ public:
     bool CheckResources() override;
 
 protected:
-    void Paint(Ref<RenderTexture> source, Ref<RenderTexture> target) override;
+    void Render(Ref<RenderTexture> source, Ref<RenderTexture> target) override;
 
 private:
     void SetParameter(float spread);

@@ -7,7 +7,7 @@
 static Vec3 Direction(Vec3 way) { return glm::length(way) > 0 ? glm::normalize(way) : Vec3(0); }
 
 // Returns the point halfway between both on an arc around the origin.
-static Vec3 HalfwayRound(Vec3 from, Vec3 to) {
+static Vec3 ArcMidpoint(Vec3 from, Vec3 to) {
     const Vec3 direction = Direction(Direction(from) + Direction(to));
     if (direction == Vec3(0)) return (from + to) / 2.0F;  // opposite directions
     return direction * (glm::length(from) + glm::length(to)) / 2.0F;
@@ -53,6 +53,6 @@ void CameraGyro::Tilt() {
 }
 void CameraGyro::Approach() {  // moves halfway to the new position in each frame
     HOTFIX(Approach);
-    node().SetLocalPos(HalfwayRound(node().Pos(), m_CurTargetPos));
+    node().SetLocalPos(ArcMidpoint(node().Pos(), m_CurTargetPos));
     node().LookAt(m_LookTargetTransform->Pos());
 }

@@ -39,7 +39,7 @@ void DFWater::Prepare(Ref<Camera> camera) {
     Ref<Camera> reflection;
     CreateWaterObjects(camera, reflection);
     UpdateCameraModes(camera, reflection);
-    if (reflection) Reflect(*camera, *reflection);
+    if (reflection) RenderReflection(*camera, *reflection);
     auto& keywords = Shader::GlobalKeywords();
     keywords.erase(reflection ? "WATER_SIMPLE" : "WATER_REFLECTIVE");
     keywords.insert(reflection ? "WATER_REFLECTIVE" : "WATER_SIMPLE");
@@ -48,10 +48,10 @@ void DFWater::CreateWaterObjects(Ref<Camera> currentCamera, Ref<Camera>& reflect
     reflectionCamera = {};
     HOTFIX(CreateWaterObjects, currentCamera, reflectionCamera);
     if (GetWaterMode() == WaterMode::Simple) return;
-    if (!m_ReflectionTexture || m_OldReflectionTextureSize != m_TextureSize) MakeTexture();
+    if (!m_ReflectionTexture || m_OldReflectionTextureSize != m_TextureSize) CreateTexture();
     reflectionCamera = m_ReflectionCameras[currentCamera];
     if (reflectionCamera) return;
-    DropUnused();
+    RemoveUnusedCameras();
     Ref<Node> eye =
         Node::Make("Water Refl Camera id" + std::to_string(node().Id()) + " for " + std::to_string(currentCamera->node().Id()));
     eye->hidden = true;
@@ -62,15 +62,15 @@ void DFWater::CreateWaterObjects(Ref<Camera> currentCamera, Ref<Camera>& reflect
     eye->Add<Skybox>();
     eye->Add<Flare>();
 }
-void DFWater::DropUnused() {  // cameras are destroyed with their scenes and windows
-    HOTFIX(DropUnused);
-    std::erase_if(m_ReflectionCameras, [](const auto& one) {
-        if (!one.first && one.second) one.second->node().Destroy();
-        return !one.first;
+void DFWater::RemoveUnusedCameras() {  // cameras are destroyed with their scenes and windows
+    HOTFIX(RemoveUnusedCameras);
+    std::erase_if(m_ReflectionCameras, [](const auto& cameras) {
+        if (!cameras.first && cameras.second) cameras.second->node().Destroy();
+        return !cameras.first;
     });
 }
-void DFWater::MakeTexture() {
-    HOTFIX(MakeTexture);
+void DFWater::CreateTexture() {
+    HOTFIX(CreateTexture);
     constexpr int kDepth = 16;
     if (m_ReflectionTexture) m_ReflectionTexture->Destroy();
     m_ReflectionTexture = RenderTexture::Make(m_TextureSize, m_TextureSize, kDepth);
@@ -88,8 +88,8 @@ void DFWater::UpdateCameraModes(Ref<Camera> src, Ref<Camera> dest) {
 }
 
 // ---- The mirrored scene
-void DFWater::Reflect(const Camera& from, Camera& reflection) {
-    HOTFIX(Reflect, from, reflection);
+void DFWater::RenderReflection(const Camera& from, Camera& reflection) {
+    HOTFIX(RenderReflection, from, reflection);
     constexpr int kWaterLayer = 4;
     const Vec3 at = node().Pos(), up = node().Up(), eye = from.node().Pos(), angles = ToAngles(from.node().Rot());
     Mat4 mirror(1);

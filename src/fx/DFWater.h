@@ -29,9 +29,9 @@ public:
 
 private:
     void Prepare(Ref<Camera> camera);
-    void DropUnused();
-    void MakeTexture();
-    void Reflect(const Camera& from, Camera& reflection);
+    void RemoveUnusedCameras();
+    void CreateTexture();
+    void RenderReflection(const Camera& from, Camera& reflection);
 
     std::map<Ref<Camera>, Ref<Camera>> m_ReflectionCameras;  // by the camera that draws the water
     Ref<RenderTexture> m_ReflectionTexture;  // shared by all cameras

@@ -14,6 +14,7 @@ void DelayDestroy::Start() {
 void DelayDestroy::Update() {
     HOTFIX(Update);
     if (ManualDuration >= 0) return;
-    if (std::all_of(_pses.begin(), _pses.end(), [](const Ref<Particles>& one) { return !one || one->Stopped(); }))
+    if (std::all_of(_pses.begin(), _pses.end(),
+                    [](const Ref<Particles>& particles) { return !particles || particles->Stopped(); }))
         node().Destroy();
 }

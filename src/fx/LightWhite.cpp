@@ -38,8 +38,8 @@ bool Vignetting_simple::CheckResources() {
     HOTFIX(CheckResources);
     return CheckShader(Shader::Find("Hidden/Vignetting_simple"));
 }
-void Vignetting_simple::Paint(Ref<RenderTexture> source, Ref<RenderTexture> target) {
-    HOTFIX(Paint, source, target);
+void Vignetting_simple::Render(Ref<RenderTexture> source, Ref<RenderTexture> target) {
+    HOTFIX(Render, source, target);
     if (!isneed) return Draw::Copy(source, target);
     m_material->Set("_IntenAlpha", inAlpha);
     m_material->Set("_maxBlack", _maxBlack);
@@ -94,10 +94,10 @@ void LightWhite::Update() {
 void LightWhite::EndFlash() {
     HOTFIX(EndFlash);
     timesection = aniCur.KeyTime(secondIndex);
-    if (++curBriNum >= maxBriNum) EndStorm();
+    if (++curBriNum >= maxBriNum) EndSeries();
 }
-void LightWhite::EndStorm() {  // from the second series on, all flashes start at the curve's first key
-    HOTFIX(EndStorm);
+void LightWhite::EndSeries() {  // from the second series on, all flashes start at the curve's first key
+    HOTFIX(EndSeries);
     isStart = false;
     _brightness = 1;
     curBriNum = secondIndex = 0;
@@ -109,8 +109,8 @@ bool LightWhite::CheckResources() {
     HOTFIX(CheckResources);
     return CheckShader(Shader::Find("Hidden/LightWhite"));
 }
-void LightWhite::Paint(Ref<RenderTexture> source, Ref<RenderTexture> target) {
-    HOTFIX(Paint, source, target);
+void LightWhite::Render(Ref<RenderTexture> source, Ref<RenderTexture> target) {
+    HOTFIX(Render, source, target);
     if (_brightness == 1 || !isTotalStart) return Draw::Copy(source, target);
     m_material->Set("_brightness", _brightness);
     Draw::Copy(source, target, m_material, 0);

@@ -20,7 +20,7 @@ public:
     void Update() override;
 
 protected:
-    void Paint(Ref<RenderTexture> source, Ref<RenderTexture> target) override;
+    void Render(Ref<RenderTexture> source, Ref<RenderTexture> target) override;
 
 private:
     void EndShade();
@@ -55,11 +55,11 @@ public:
     void Update() override;
 
 protected:
-    void Paint(Ref<RenderTexture> source, Ref<RenderTexture> target) override;
+    void Render(Ref<RenderTexture> source, Ref<RenderTexture> target) override;
 
 private:
     void EndFlash();
-    void EndStorm();
+    void EndSeries();
 
     int curBriNum = 0;
     float timesection = 0, totalTimeSection = 0;  // position on the curve; time since the last series began

@@ -22,9 +22,9 @@ void MoviePlay::Start() {
 // Starts videos that were not ready before, and those that the device has stopped.
 void MoviePlay::Update() {
     HOTFIX(Update);
-    std::erase_if(_VideoUnitsStatus, [](const auto& one) { return !one.first; });
-    for (const auto& [player, goesOn] : _VideoUnitsStatus)
-        if (goesOn && player->Prepared() && !player->Playing()) player->Play();
+    std::erase_if(_VideoUnitsStatus, [](const auto& entry) { return !entry.first; });
+    for (const auto& [player, shouldPlay] : _VideoUnitsStatus)
+        if (shouldPlay && player->Prepared() && !player->Playing()) player->Play();
 }
 void MoviePlay::OnNotice(Notice notice, const Args& args) {
     HOTFIX(OnNotice, notice, args);

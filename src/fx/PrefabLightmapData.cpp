@@ -18,10 +18,10 @@ void PrefabLightmapData::Awake() {
 void PrefabLightmapData::Update() {
     HOTFIX(Update);
     if (!m_Update) return;
-    std::vector<Vec4> now;
-    for (const RendererInfo& info : m_RendererInfo) now.push_back(info.lightmapOffsetScale);
-    if (cache.empty()) cache = now;
-    if (std::exchange(cache, now) == now) return;
+    std::vector<Vec4> offsets;
+    for (const RendererInfo& info : m_RendererInfo) offsets.push_back(info.lightmapOffsetScale);
+    if (cache.empty()) cache = offsets;
+    if (std::exchange(cache, offsets) == offsets) return;
     for (const RendererInfo& info : m_RendererInfo)
         if (info.renderer) info.renderer->lightmapArea = info.lightmapOffsetScale;
 }

@@ -53,14 +53,14 @@ void ShieldMats::SetGray(bool isGray) {
 // ---- Fixed children
 void TT::Start() {
     HOTFIX(Start);
-    for (Node* child : node().Children()) m_places.push_back({child, child->Pos(), child->Rot(), child->LocalScale()});
+    for (Node* child : node().Children()) m_children.push_back({child, child->Pos(), child->Rot(), child->LocalScale()});
 }
 void TT::Update() {
     HOTFIX(Update);
-    for (const Place& place : m_places) {
-        if (!place.child) continue;
-        place.child->SetPos(place.pos);
-        place.child->SetRot(place.rot);
-        place.child->SetLocalScale(place.scale);
+    for (const ChildTransform& saved : m_children) {
+        if (!saved.child) continue;
+        saved.child->SetPos(saved.pos);
+        saved.child->SetRot(saved.rot);
+        saved.child->SetLocalScale(saved.scale);
     }
 }

@@ -60,11 +60,11 @@ public:
     void Update() override;
 
 private:
-    struct Place {
+    struct ChildTransform {
         Ref<Node> child;
         Vec3 pos;
         Quat rot;
         Vec3 scale;
     };
-    std::vector<Place> m_places;
+    std::vector<ChildTransform> m_children;
 };

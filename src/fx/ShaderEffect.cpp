@@ -15,7 +15,7 @@ bool ShaderEffect::CheckShader(Ref<Shader> shader) {
 }
 void ShaderEffect::Apply(Ref<RenderTexture> source, Ref<RenderTexture> target) {
     HOTFIX(Apply, source, target);
-    if (CheckResources()) Paint(source, target);
+    if (CheckResources()) Render(source, target);
     else Draw::Copy(source, target);
 }
 void ShaderEffect::OnDisable() {

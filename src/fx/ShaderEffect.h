@@ -10,7 +10,7 @@ public:
     void OnDisable() override;
 
 protected:
-    virtual void Paint(Ref<RenderTexture> source, Ref<RenderTexture> target) = 0;
+    virtual void Render(Ref<RenderTexture> source, Ref<RenderTexture> target) = 0;
     bool CheckShader(Ref<Shader> shader);  // also creates its material
 
     Ref<Material> m_material;

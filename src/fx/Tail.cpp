@@ -13,14 +13,14 @@ void Tail::Start() {
     HOTFIX(Start);
     if (!StartEndTime.empty()) nextStateChangeTime = StartEndTime.front();
     segmentsPerPoint = std::max(segmentsPerPoint, 1);
-    saved.resize(kPoints);
-    savedUp.resize(kPoints);
-    points.resize(static_cast<std::size_t>(segmentsPerPoint * kPoints));
+    saved.resize(kMaxPoints);
+    savedUp.resize(kMaxPoints);
+    points.resize(static_cast<std::size_t>(segmentsPerPoint * kMaxPoints));
     SecondPoints.resize(points.size());
-    MakeRibbon();
+    CreateRibbon();
 }
-void Tail::MakeRibbon() {  // not below the effect's node, so that the ribbon does not move with it
-    HOTFIX(MakeRibbon);
+void Tail::CreateRibbon() {  // not below the effect's node, so that the ribbon does not move with it
+    HOTFIX(CreateRibbon);
     trail = Node::Make("Trail");
     Ref<Ribbon> ribbon = trail->Add<Ribbon>();
     mesh = ribbon->mesh;
@@ -44,23 +44,23 @@ void Tail::LateUpdate() {
     HOTFIX(LateUpdate);
     if (saved.empty()) return;  // before Start
     _lastTimer += Clock::delta;
-    FollowSchedule();
+    UpdateEmission();
     if (_lastTimer > LastTime) {
         if (trail) trail->Destroy();
         return node().Destroy();
     }
-    if (savedCnt >= kPoints) return;
+    if (savedCnt >= kMaxPoints) return;
     if (!Emit) return displayCnt != pointCnt ? Show() : Fade();
     const Vec3 point = node().Pos() + node().Forward() * UpAdd;
-    if (!std::exchange(initialized, true)) Record(point);
-    Record(point);
+    if (!std::exchange(initialized, true)) AddPoint(point);
+    AddPoint(point);
     FitSegment(savedCnt - 1);
     if (savedCnt > 3) FitSegment(savedCnt - 2);  // its end direction is known only now
     pointCnt = (savedCnt - 1) * segmentsPerPoint + 1;
     Show();
 }
-void Tail::FollowSchedule() {
-    HOTFIX(FollowSchedule);
+void Tail::UpdateEmission() {
+    HOTFIX(UpdateEmission);
     if (_startEndTimeCount >= StartEndTime.size() || _lastTimer <= nextStateChangeTime) return;
     Emit = !Emit;
     if (trailMaterial) trailMaterial->Set(kTint, _startColor);
@@ -77,9 +77,9 @@ void Tail::Fade() {
 }
 
 // ---- The curve
-void Tail::Record(Vec3 point) {
-    HOTFIX(Record, point);
-    if (savedCnt >= kPoints) return;
+void Tail::AddPoint(Vec3 point) {
+    HOTFIX(AddPoint, point);
+    if (savedCnt >= kMaxPoints) return;
     const auto i = static_cast<std::size_t>(savedCnt++);
     saved[i] = point;
     savedUp[i] = node().Forward();
@@ -119,7 +119,7 @@ void Tail::Show() {
 // Interpolates between keys that are spread evenly along the ribbon, starting at the effect. `end` is 1 at the effect and 0 at
 // the ribbon's end.
 template <class T>
-static T Blend(const std::vector<T>& keys, float end) {
+static T InterpolateKeys(const std::vector<T>& keys, float end) {
     const float at = static_cast<float>(keys.size() - 1) * (1 - end);
     const auto key = static_cast<std::size_t>(at);
     return key + 1 < keys.size() ? glm::mix(keys[key], keys[key + 1], at - static_cast<float>(key)) : keys.back();
@@ -137,10 +137,10 @@ void Tail::BuildMesh() {
     for (int row = 0; row < count; ++row) {
         const auto point = static_cast<std::size_t>(first + row);
         const float end = static_cast<float>(row) / static_cast<float>(_maxRenderPoint);
-        const Vec4 shade = Blend(shades, end);
+        const Vec4 shade = InterpolateKeys(shades, end);
         const float u = std::clamp(static_cast<float>(row) / static_cast<float>(count), 0.05F, 0.95F);
         mesh->vertices.push_back(points[point]);
-        mesh->vertices.push_back(glm::mix(points[point], SecondPoints[point], Blend(sizes, end)));
+        mesh->vertices.push_back(glm::mix(points[point], SecondPoints[point], InterpolateKeys(sizes, end)));
         mesh->colors.insert(mesh->colors.end(), 2, Color{shade.x, shade.y, shade.z, shade.w});
         mesh->uv.emplace_back(u, 0.05F);
         mesh->uv.emplace_back(u, static_cast<float>(uvSegments) + 0.95F);

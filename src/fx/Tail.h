@@ -31,10 +31,10 @@ public:
     void LateUpdate() override;
 
 private:
-    static constexpr int kPoints = 128;  // then the ribbon stops growing
-    void MakeRibbon();
-    void FollowSchedule();
-    void Record(Vec3 point);
+    static constexpr int kMaxPoints = 128;  // then the ribbon stops growing
+    void CreateRibbon();
+    void UpdateEmission();
+    void AddPoint(Vec3 point);
     Vec3 InnerEdge(int i) const;
     void FitSegment(int i);
     void Show();

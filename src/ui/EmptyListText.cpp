@@ -9,19 +9,19 @@ template struct Registered<EmptyListText>;
 
 void EmptyListText::OnEnable() {
     HOTFIX(OnEnable);
-    m_emptyFor = 0;
+    m_emptySeconds = 0;
     node().Get<Text>()->SetEnabled(false);
 }
-static bool AwaitsAnswer() {
+static bool IsResponsePending() {
     const Ref<NetGameManager> net = GameManager::GameNet();
     return net && (net->iswaiting() || NetGameManager::MissesAnswer());
 }
 void EmptyListText::LateUpdate() {
     HOTFIX(LateUpdate);
-    constexpr float kPatience = 0.5;
+    constexpr float kDelay = 0.5;
     const Ref<Text> text = node().Get<Text>();
     const bool empty = !list || !list->Running() || list->Count() == 0;
-    const bool known = text->Enabled() || !AwaitsAnswer();  // once visible, the text ignores later requests
-    m_emptyFor = empty && known ? m_emptyFor + Clock::delta : 0;
-    text->SetEnabled(m_emptyFor > kPatience);
+    const bool known = text->Enabled() || !IsResponsePending();  // once visible, the text ignores later requests
+    m_emptySeconds = empty && known ? m_emptySeconds + Clock::delta : 0;
+    text->SetEnabled(m_emptySeconds > kDelay);
 }

@@ -13,5 +13,5 @@ public:
     void LateUpdate() override;
 
 private:
-    float m_emptyFor = 0;  // seconds for which the list has been empty; rows may still arrive shortly after the response
+    float m_emptySeconds = 0;  // seconds for which the list has been empty; rows may still arrive shortly after the response
 };

@@ -51,17 +51,17 @@ private:
     void TopTipsFrame();
     void TopTowerTipsFrame();
     void GetTipsFrame();
-    void StartDrains();
+    void StartTipQueues();
 
-    Routine Place(UIFormConst id, Ref<Node> root);
-    Routine LoadTips(UIFormConst id, std::string name, Ref<Node> root, double every, TipPool* to);
-    Routine PlaceGuide(std::string component);
+    Routine AddWindow(UIFormConst id, Ref<Node> root);
+    Routine LoadTips(UIFormConst id, std::string name, Ref<Node> root, double interval, TipPool* to);
+    Routine AddGuide(std::string component);
 
     TipPool m_toptips, m_topTowertips, m_gettips;
     std::deque<std::string> m_queueToptips;
     std::deque<TowerText> m_queueTopTowertips;
     std::deque<AcquireData> m_queueGettips;
-    std::set<UIFormConst> m_placed;
+    std::set<UIFormConst> m_addedWindows;
     Ref<Node> m_guide;
     bool m_preloadok = false;
 };

@@ -12,34 +12,35 @@
 
 DESCRIBED_HERE(UIBaseElement)
 
-std::string UIPicture(const std::string& name) { return "Assets/ArtRes/UI/" + name + ".png"; }
-std::string KVPicture(const std::string& name) { return "Assets/ArtRes/KVUI/" + name + ".png"; }
+std::string UIImagePath(const std::string& name) { return "Assets/ArtRes/UI/" + name + ".png"; }
+std::string KVImagePath(const std::string& name) { return "Assets/ArtRes/KVUI/" + name + ".png"; }
 
 // ---- Pictures by path
-void UIBaseElement::LoadSprite(Ref<Image> image, std::string path, Slot<> arrived, bool alsoWhenGone) {
-    HOTFIX(LoadSprite, image, path, arrived, alsoWhenGone);
+void UIBaseElement::LoadSprite(Ref<Image> image, std::string path, Slot<> onLoaded, bool evenIfDestroyed) {
+    HOTFIX(LoadSprite, image, path, onLoaded, evenIfDestroyed);
     m_LoadedImageSet.insert(image);
     int ticket = image->Request();
-    m_AbPathList.Load<Sprite>(path, Slot<Ref<Sprite>>(this, [image, ticket, arrived, alsoWhenGone](const Ref<Sprite>& sprite) {
+    m_AbPathList.Load<Sprite>(path,
+                              Slot<Ref<Sprite>>(this, [image, ticket, onLoaded, evenIfDestroyed](const Ref<Sprite>& sprite) {
                                   if (image) image->Arrived(ticket, sprite);
-                                  if (image || alsoWhenGone) arrived.Call();
+                                  if (image || evenIfDestroyed) onLoaded.Call();
                               }));
 }
 void UIBaseElement::SetImageSprite(Ref<Image> image, std::string path, bool full) {
     HOTFIX(SetImageSprite, image, path, full);
-    LoadSprite(image, full ? path : UIPicture(path), {});
+    LoadSprite(image, full ? path : UIImagePath(path), {});
 }
 void UIBaseElement::SetImageSprite(Ref<Image> image, std::string path, Slot<> cb, bool full) {
     HOTFIX(SetImageSprite, image, path, cb, full);
-    LoadSprite(image, full ? path : UIPicture(path), cb);
+    LoadSprite(image, full ? path : UIImagePath(path), cb);
 }
 void UIBaseElement::SetNewImageSprite(Ref<Image> image, std::string path, Slot<> cb, bool full) {
     HOTFIX(SetNewImageSprite, image, path, cb, full);
-    LoadSprite(image, full ? path : KVPicture(path), cb);
+    LoadSprite(image, full ? path : KVImagePath(path), cb);
 }
 void UIBaseElement::SetKVImageSprite(Ref<Image> image, std::string path, bool full) {
     HOTFIX(SetKVImageSprite, image, path, full);
-    LoadSprite(image, full ? path : KVPicture(path), {});
+    LoadSprite(image, full ? path : KVImagePath(path), {});
 }
 void UIBaseElement::SetBgImageSprite(Ref<Image> image, std::string path, bool full) {
     HOTFIX(SetBgImageSprite, image, path, full);
@@ -47,11 +48,11 @@ void UIBaseElement::SetBgImageSprite(Ref<Image> image, std::string path, bool fu
 }
 void UIBaseElement::SetCampImageSprite(Ref<Image> image, std::string path, bool full) {
     HOTFIX(SetCampImageSprite, image, path, full);
-    LoadSprite(image, full ? path : KVPicture("HeroBg/" + path), {});
+    LoadSprite(image, full ? path : KVImagePath("HeroBg/" + path), {});
 }
 void UIBaseElement::SetStrongerImageSprite(Ref<Image> image, std::string path, Slot<> cb, bool full) {
     HOTFIX(SetStrongerImageSprite, image, path, cb, full);
-    LoadSprite(image, full ? path : KVPicture("StrongerText/" + path), cb, true);
+    LoadSprite(image, full ? path : KVImagePath("StrongerText/" + path), cb, true);
 }
 void UIBaseElement::SetGroupCampt(Ref<Image> image, std::string path) {
     HOTFIX(SetGroupCampt, image, path);
@@ -151,7 +152,7 @@ void UIBaseElement::SetHeroStarState(int iStarLv, float _initPos, float _delayDi
         if (i >= shown) continue;
         float step = static_cast<float>(i) * _delayDis;
         star->node().SetLocalPos({starts[shown] + (_reduce ? -step : step), 0, 0});
-        LoadSprite(star, KVPicture(row->Path), Slot<>(this, [star] { star->NativeSize(); }));
+        LoadSprite(star, KVImagePath(row->Path), Slot<>(this, [star] { star->NativeSize(); }));
     }
 }
 void UIBaseElement::ShowStarRow(int level, std::span<const Ref<Image>> stars) {
@@ -169,13 +170,13 @@ void UIBaseElement::SetUITimer(std::int64_t id, TimerCallback cb) {
     else player->m_TimerManager.Detach(id, *this);  // keeps the callback if another object has subscribed since
 }
 
-void UIBaseElement::ShowCountdown(std::int64_t id, Ref<Text> text, Slot<> ended, const std::string& words) {
-    HOTFIX(ShowCountdown, id, text, ended, words);
-    if (text) Utility::ShowTimeBySecond(0, words, text);  // shown until the server has sent the time
+void UIBaseElement::ShowCountdown(std::int64_t id, Ref<Text> text, Slot<> onEnded, const std::string& format) {
+    HOTFIX(ShowCountdown, id, text, onEnded, format);
+    if (text) Utility::ShowTimeBySecond(0, format, text);  // shown until the server has sent the time
     auto running = std::make_shared<bool>(false);
-    SetUITimer(id, {this, [text, ended, words, running](std::int64_t seconds, std::int64_t) {
-                        if (text) Utility::ShowTimeBySecond(seconds, words, text);
-                        if (std::exchange(*running, seconds > 0) && seconds <= 0) ended.Call();
+    SetUITimer(id, {this, [text, onEnded, format, running](std::int64_t seconds, std::int64_t) {
+                        if (text) Utility::ShowTimeBySecond(seconds, format, text);
+                        if (std::exchange(*running, seconds > 0) && seconds <= 0) onEnded.Call();
                     }});
 }
 

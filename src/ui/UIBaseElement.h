@@ -63,10 +63,10 @@ public:
 
     // Receives the updates of a countdown that is already running. An empty callback unsubscribes.
     void SetUITimer(std::int64_t id, TimerCallback cb);
-    // Writes the remaining time into `text` every second, as 00:00:00 in place of the "{0}" in `words`. `ended` is called once
-    // when a running countdown reaches 0, but not if it is at 0 from the start: a window that requests new data in `ended` would
-    // otherwise repeat the request forever.
-    void ShowCountdown(std::int64_t id, Ref<Text> text, Slot<> ended = {}, const std::string& words = "{0}");
+    // Writes the remaining time into `text` every second, as 00:00:00 in place of the "{0}" in `format`. `onEnded` is called once
+    // when a running countdown reaches 0, but not if it is at 0 from the start: a window that requests new data in `onEnded`
+    // would otherwise repeat the request forever.
+    void ShowCountdown(std::int64_t id, Ref<Text> text, Slot<> onEnded = {}, const std::string& format = "{0}");
 
     // Levels 1 to 5 show that many stars, levels 6 to 9 show 1 to 4 stars of another picture, higher levels show one. _initPos,
     // _pos2 … _pos5 are the x positions of the first star in a row of 1 to 5.
@@ -101,7 +101,7 @@ public:
     std::vector<Ref<ListRow>> List_LoopListViewItem;
 
 protected:
-    void LoadSprite(Ref<Image> image, std::string path, Slot<> arrived, bool alsoWhenGone = false);
+    void LoadSprite(Ref<Image> image, std::string path, Slot<> onLoaded, bool evenIfDestroyed = false);
 
 private:
     Loads m_AbPathList;
@@ -111,5 +111,5 @@ private:
 DESCRIBED_ELSEWHERE(UIBaseElement)
 
 // Full paths of pictures in the client's two picture folders.
-std::string UIPicture(const std::string& name);  // "Assets/ArtRes/UI/…"
-std::string KVPicture(const std::string& name);  // "Assets/ArtRes/KVUI/…"
+std::string UIImagePath(const std::string& name);  // "Assets/ArtRes/UI/…"
+std::string KVImagePath(const std::string& name);  // "Assets/ArtRes/KVUI/…"

@@ -20,7 +20,7 @@ void UIBaseForm::Awake() {
 void UIBaseForm::Update() {
     HOTFIX(Update);
     if (_isActive) OnUpdate();
-    if (_leaves) CloseUIForm();
+    if (_closePending) CloseUIForm();
 }
 
 // ---- For window classes
@@ -30,7 +30,7 @@ void UIBaseForm::CloseUIForm() {
 }
 void UIBaseForm::CloseWhenOnTop() {
     HOTFIX(CloseWhenOnTop);
-    _leaves = m_inShowIndex != -1;
+    _closePending = m_inShowIndex != -1;
     CloseUIForm();
 }
 std::string UIBaseForm::Show(int id) {
@@ -43,7 +43,7 @@ void UIBaseForm::RigisterButtonObjectEvent(std::string buttonName, Slot<> delHan
 }
 void UIBaseForm::SetCampImageSprite(Ref<Image> image, std::string path, bool full) {
     HOTFIX(SetCampImageSprite, image, path, full);
-    LoadSprite(image, full ? path : KVPicture("HeroBg/" + path), Slot<>(this, [image] { image->NativeSize(); }));
+    LoadSprite(image, full ? path : KVImagePath("HeroBg/" + path), Slot<>(this, [image] { image->NativeSize(); }));
 }
 void UIBaseForm::SetGroupBg(Ref<Image> image, std::string path) {
     HOTFIX(SetGroupBg, image, path);
@@ -85,7 +85,7 @@ void UIBaseForm::Hiding() {
 void UIBaseForm::Close() {
     HOTFIX(Close);
     m_inShowIndex = -1;
-    _leaves = false;
+    _closePending = false;
     SetActiveByAlphaGroup(false);
     for (const Ref<ScrollView>& view : node().Below<ScrollView>(true)) view->Rewind();  // the next opening starts at the top
     Guarded([&] { OnClose(); });

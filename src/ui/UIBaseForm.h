@@ -68,7 +68,7 @@ public:
 
 private:
     bool _isActive = false;
-    bool _leaves = false;  // closes as soon as the window is topmost
+    bool _closePending = false;  // closes as soon as the window is topmost
     Ref<GroupAlpha> _alphaGroup;
     TweenRef _tween;
 };

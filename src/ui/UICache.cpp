@@ -29,7 +29,7 @@ std::vector<Ref<UIBaseForm>> UIManager::ClosedForms() const {
     HOTFIX(ClosedForms);
     std::vector<Ref<UIBaseForm>> closed;
     for (const auto& [id, form] : _dictALLUIForms)
-        if (id != m_mainUI && form->m_inShowIndex == -1 && !(m_opening && m_opening->id == id)) closed.push_back(form);
+        if (id != m_mainUI && form->m_inShowIndex == -1 && !(m_curUI && m_curUI->id == id)) closed.push_back(form);
     return closed;
 }
 void UIManager::Release(const Ref<UIBaseForm>& form) {
@@ -49,9 +49,8 @@ void UIManager::ReleaseUI() {
 }
 void UIManager::ForceReleaseUI() {
     HOTFIX(ForceReleaseUI);
-    static constexpr std::size_t kAtOnce = 5;
     std::vector<Ref<UIBaseForm>> closed = ClosedForms();
     std::stable_sort(closed.begin(), closed.end(),
                      [this](const auto& a, const auto& b) { return _dictALLCount[a->Id] < _dictALLCount[b->Id]; });
-    for (std::size_t i = 0; i < std::min(kAtOnce, closed.size()); ++i) Release(closed[i]);
+    for (std::size_t i = 0; i < std::min<std::size_t>(m_clearCacheNum, closed.size()); ++i) Release(closed[i]);
 }

@@ -6,8 +6,8 @@ static const KnownType jumps{TypeFor<std::vector<UIJumpParams>>::type};  // make
 
 void UIManager::JumpUIForms(int id, Args data) {
     HOTFIX_STATIC(UIManager, JumpUIForms, id, data);
-    std::vector<UIJumpParams> one{UIJumpParams::create(id, data)};
-    JumpUIForms(one);
+    std::vector<UIJumpParams> jump{UIJumpParams::create(id, data)};
+    JumpUIForms(jump);
 }
 void UIManager::JumpUIForms(std::vector<UIJumpParams> JumpParams) {
     HOTFIX_STATIC(UIManager, JumpUIForms, JumpParams);
@@ -26,42 +26,42 @@ void UIManager::JumpUIFormsNotHide(std::vector<UIJumpParams> JumpParams) {
 
 // Returns the index of the first window of the innermost jump that hides the windows below it. These stay hidden until the
 // jump ends.
-int UIManager::FirstOfJump() const {
-    HOTFIX(FirstOfJump);
-    auto jump = std::find_if(_jumpStack.rbegin(), _jumpStack.rend(), [](const JumpInfo& one) { return one.hides; });
+int UIManager::JumpStartIndex() const {
+    HOTFIX(JumpStartIndex);
+    auto jump = std::find_if(_jumpStack.rbegin(), _jumpStack.rend(), [](const JumpInfo& info) { return info.hides; });
     return jump == _jumpStack.rend() ? 0 : jump->findex + 1;
 }
 // Hides the visible windows down to the first full-screen one and shows the main window as the background of the jump.
 void UIManager::JumpBefore(int count, bool needHide) {
     HOTFIX(JumpBefore, count, needHide);
-    int outer = FirstOfJump();
+    int outer = JumpStartIndex();
     _jumpStack.push_back({TopIndex(), TopIndex() + count, needHide});
     if (!needHide) return;
     for (int i = TopIndex(); i >= outer; --i) {
         Ref<UIBaseForm> form = _listShowUIForms.at(static_cast<std::size_t>(i));
-        if (form->Id == m_mainUI) return PutMaskUnder({});
+        if (form->Id == m_mainUI) return PlaceMaskBehind({});
         form->Hiding();
         if (form->UIType.UIFormType == UIFormType::Normal) break;
     }
     DisplayMain();
-    PutMaskUnder({});
+    PlaceMaskBehind({});
 }
 Routine UIManager::_JumpUIForms(std::vector<UIJumpParams> JumpParams) {
     HOTFIX_ROUTINE(_JumpUIForms, JumpParams);
     InputLock lock(this);
     for (const UIJumpParams& window : JumpParams) co_await internal_ShowUIForms(window.id, window.data);
-    SettleJump();
+    AdjustJumpRange();
     co_await NextFrame();
 }
 // Corrects the range of a jump once it has loaded: some of its windows may have been open already or have no template, and
 // windows below may have closed meanwhile. A jump that has opened nothing ends at once.
-void UIManager::SettleJump() {
-    HOTFIX(SettleJump);
+void UIManager::AdjustJumpRange() {
+    HOTFIX(AdjustJumpRange);
     if (_jumpStack.empty()) return;
     JumpInfo& jump = _jumpStack.back();
     jump.tindex = std::min(jump.tindex, TopIndex());
     if (jump.tindex <= jump.findex) EndJump();
-    FollowStack();
+    UpdateCityState();
 }
 
 void UIManager::DisplayMain() {
@@ -79,7 +79,7 @@ void UIManager::EndJump() {
         _listShowUIForms.pop_back();
         form->Close();
     }
-    DisplayDownTo(FirstOfJump());
+    DisplayDownTo(JumpStartIndex());
 }
 void UIManager::DisplayDownTo(int index) {
     HOTFIX(DisplayDownTo, index);
@@ -93,7 +93,7 @@ void UIManager::DisplayDownTo(int index) {
     if (normal && normal->Id != m_mainUI) {
         if (Ref<UIBaseForm> main = Main()) main->Hiding();
     } else DisplayMain();
-    PutMaskUnder(popUp);
+    PlaceMaskBehind(popUp);
 }
 
 void UIManager::ChangeSceneBefore() {
@@ -101,11 +101,11 @@ void UIManager::ChangeSceneBefore() {
     Ref<UIManager> ui = GetInstance();
     if (!ui) return;
     ui->m_changed = true;
-    ui->SettleJump();
-    ui->m_changedUI = std::exchange(ui->m_opening, std::nullopt);
+    ui->AdjustJumpRange();
+    ui->m_changedUI = std::exchange(ui->m_curUI, std::nullopt);
 }
 // Calls OnInitedData once the window is visible. A hidden window cannot start routines, so its content would be missing.
-static Routine GiveDataWhenSeen(Ref<UIBaseForm> form) {
+static Routine InitWhenVisible(Ref<UIBaseForm> form) {
     auto hidden = [form] { return form && form->m_inShowIndex >= 0 && !form->IsActive(); };
     co_await While(hidden);
     if (form && form->IsActive()) form->OnInitedData(form->Params);
@@ -122,7 +122,7 @@ void UIManager::ChangeSceneAfter() {
     for (const Ref<UIBaseForm>& form : shown) {
         if (!form) continue;
         if (form->IsActive() || form->Id == ui->m_mainUI) Guarded([&] { form->OnInitedData(form->Params); });
-        else ui->StartRoutine(GiveDataWhenSeen(form));
+        else ui->StartRoutine(InitWhenVisible(form));
     }
     if (auto held = std::exchange(ui->m_changedUI, std::nullopt)) JumpUIForms(held->id, held->data);
 }

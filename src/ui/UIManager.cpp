@@ -20,7 +20,6 @@ DESCRIBED_HERE(UIManager)
 STATIC_FIELDS(UIManager, isJumpMainUI, mainRoot)
 
 static Ref<UIManager> _instance;
-static constexpr int kMaxCache = 5;  // with this many closed windows loaded, some are released
 
 Ref<UIManager> UIManager::GetInstance() {
     HOTFIX_STATIC(UIManager, GetInstance);
@@ -70,18 +69,18 @@ void UIManager::ShowUIForms(int id, Args data) {
 }
 // Keeps the last frame on the screen until the new window has its content: lists and pictures arrive in the next frame, server
 // responses a few frames later.
-static Routine KeepLastPicture() {
-    constexpr int kMoment = 6;
+static Routine KeepLastFrame() {
+    constexpr int kMaxFrames = 6;
     const StillPicture still;
     int frames = 0;
     do co_await NextFrame();
-    while (++frames < kMoment && NetGameManager::MissesAnswer());
+    while (++frames < kMaxFrames && NetGameManager::MissesAnswer());
 }
 Routine UIManager::_ShowUIForms(int id, Args data) {
     HOTFIX_ROUTINE(_ShowUIForms, id, data);
     InputLock lock(this);
     co_await internal_ShowUIForms(id, data);
-    StartRoutine(KeepLastPicture());
+    StartRoutine(KeepLastFrame());
     co_await NextFrame();
 }
 Routine UIManager::internal_ShowUIForms(int id, Args data) {
@@ -94,10 +93,10 @@ Routine UIManager::internal_ShowUIForms(int id, Args data) {
         GameManager::ReleaseMemoryCache(true, true);
     if (!Find(id)) {
         if (m_loading.contains(id)) co_return;  // the pending load opens the window, with the arguments of the first request
-        if (id != m_mainUI) m_opening = UIJumpParams::create(id, data);
+        if (id != m_mainUI) m_curUI = UIJumpParams::create(id, data);
         RoutineRef load = StartRoutine(LoadUIFormAsync(id));  // `co_await load` also returns if the load has failed
         co_await load;
-        if (m_opening && m_opening->id == id) m_opening.reset();
+        if (m_curUI && m_curUI->id == id) m_curUI.reset();
     }
     Ref<UIBaseForm> window = Find(id);
     if (!window) {
@@ -110,13 +109,13 @@ Routine UIManager::internal_ShowUIForms(int id, Args data) {
     if (window->m_inShowIndex != -1) co_return;
 
     if (window->UIType.UIFormType == UIFormType::Normal) HideBelow();
-    PutMaskUnder(window);
+    PlaceMaskBehind(window);
     if (window->UIType.UIFormType != UIFormType::Guid) _listShowUIForms.push_back(window);
     window->Open(TopIndex(), m_showAnimation);
     window->Params = data;
     Guarded([&] { window->OnInitedData(data); });
     if (window) window->InvokeOpen();
-    FollowStack();
+    UpdateCityState();
 }
 // Hides the visible windows down to the first full-screen one, and the main window.
 void UIManager::HideBelow() {
@@ -129,8 +128,8 @@ void UIManager::HideBelow() {
         return;
     }
 }
-void UIManager::PutMaskUnder(const Ref<UIBaseForm>& form) {
-    HOTFIX(PutMaskUnder, form);
+void UIManager::PlaceMaskBehind(const Ref<UIBaseForm>& form) {
+    HOTFIX(PlaceMaskBehind, form);
     Ref<UIMaskManager> mask = UIMaskManager::GetInstance();
     if (!mask) return;
     if (form && form->UIType.UIFormType == UIFormType::PopUp) mask->SetMaskWindow(form, form->UIType.UIFormLucencyType);
@@ -223,8 +222,8 @@ bool UIManager::IsOnTop(UIFormConst id) {
     Ref<UIBaseForm> top = _instance ? _instance->Top() : Ref<UIBaseForm>();
     return top && top->Id == static_cast<int>(id);
 }
-bool UIManager::IsHeld(UIFormConst id) {
-    HOTFIX_STATIC(UIManager, IsHeld, id);
+bool UIManager::IsPending(UIFormConst id) {
+    HOTFIX_STATIC(UIManager, IsPending, id);
     return _instance && _instance->m_changedUI && _instance->m_changedUI->id == static_cast<int>(id);
 }
 void UIManager::ShowFixed(bool flag) {
@@ -238,14 +237,14 @@ bool UIManager::showAnimation() {
 void UIManager::OnReconnect() {
     HOTFIX(OnReconnect);
     if (LostAnswer::Take()) TopTips::ShowTopTips(1100105);
-    if (!m_changed) TellShown(&UIBaseForm::OnReconnect);
+    if (!m_changed) NotifyVisibleWindows(&UIBaseForm::OnReconnect);
 }
-void UIManager::RefreshAmounts() {
-    HOTFIX_STATIC(UIManager, RefreshAmounts);
-    if (_instance) _instance->TellShown(&UIBaseForm::OnAmounts);
+void UIManager::NotifyInventoryChanged() {
+    HOTFIX_STATIC(UIManager, NotifyInventoryChanged);
+    if (_instance) _instance->NotifyVisibleWindows(&UIBaseForm::OnAmounts);
 }
-void UIManager::TellShown(void (UIBaseForm::*hook)()) {
-    HOTFIX(TellShown, hook);
+void UIManager::NotifyVisibleWindows(void (UIBaseForm::*hook)()) {
+    HOTFIX(NotifyVisibleWindows, hook);
     auto shown = _listShowUIForms;  // a copy, as windows may close in the hook
     for (const Ref<UIBaseForm>& form : shown)
         if (form && (form->IsActive() || form->Id == m_mainUI)) Guarded([&] { ((*form).*hook)(); });
@@ -270,16 +269,16 @@ void UIManager::_CloseUIForms(Ref<UIBaseForm> form) {
     if (form->m_inShowIndex == -1 || form != Top()) return;
     int id = form->Id;
     if (!_jumpStack.empty() && _jumpStack.back().tindex == form->m_inShowIndex) EndJump();
-    else PlainClose(form);
-    FollowStack();
+    else CloseTopWindow(form);
+    UpdateCityState();
     AfterClose(id);
 }
-void UIManager::PlainClose(const Ref<UIBaseForm>& form) {
-    HOTFIX(PlainClose, form);
+void UIManager::CloseTopWindow(const Ref<UIBaseForm>& form) {
+    HOTFIX(CloseTopWindow, form);
     _listShowUIForms.pop_back();
     form->Close();
-    if (form->UIType.UIFormType == UIFormType::PopUp) PutMaskUnder(Top());
-    else DisplayDownTo(FirstOfJump());
+    if (form->UIType.UIFormType == UIFormType::PopUp) PlaceMaskBehind(Top());
+    else DisplayDownTo(JumpStartIndex());
 }
 // Returns true if the city's camera can be switched off while the window is open.
 bool UIManager::HidesScene(const Ref<UIBaseForm>& form) {
@@ -287,8 +286,8 @@ bool UIManager::HidesScene(const Ref<UIBaseForm>& form) {
     return form->m_ui3D ||
            (form->UIType.UIFormType == UIFormType::Normal && form->Id != static_cast<int>(UIFormConst::MainUIPanel));
 }
-void UIManager::FollowStack() {  // the city cannot be dragged while a guide is running
-    HOTFIX(FollowStack);
+void UIManager::UpdateCityState() {  // the city cannot be dragged while a guide is running
+    HOTFIX(UpdateCityState);
     bool hidden = false;
     for (const Ref<UIBaseForm>& form : _listShowUIForms) hidden |= form->IsActive() && HidesScene(form);
     UIMaskManager::ShowScene(!hidden);
@@ -303,7 +302,7 @@ void UIManager::AfterClose(int id) {
     if (top && top->m_needFixed != UIFixedType::Keep) ShowFixed(top->m_needFixed == UIFixedType::Show);
     auto release = [this, id] {
         if (id == static_cast<int>(UIFormConst::Formation)) GameManager::ReleaseMemoryCache(true, true);
-        else if (static_cast<int>(_dictALLUIForms.size() - _listShowUIForms.size()) >= kMaxCache) {
+        else if (static_cast<int>(_dictALLUIForms.size() - _listShowUIForms.size()) >= m_maxCache) {
             ForceReleaseUI();
             GameManager::ReleaseMemoryCache(true, false);
         }
@@ -311,7 +310,7 @@ void UIManager::AfterClose(int id) {
     Call(release, 0);  // in the next frame, as a window that closes itself is still running
 }
 
-// ---- Frame rate: below an average of 15 over 50 seconds, the client adapts to a slow device
+// ---- Frame rate: below an average of 15, the client adapts to a slow device
 void UIManager::Update() {
     HOTFIX(Update);
     if (!GameManager::enableAdapt()) WatchFrameRate();
@@ -320,11 +319,11 @@ void UIManager::WatchFrameRate() {
     HOTFIX(WatchFrameRate);
     ++frameCount;
     timePassed += Clock::realDelta;
-    if (timePassed <= 1) return;
+    if (timePassed <= fpsMeasuringDelta) return;
     total += static_cast<float>(frameCount) / timePassed;
     timePassed = 0;
     frameCount = 0;
-    if (++count < 50) return;
+    if (++count < checkCount) return;
     if (total / static_cast<float>(count) < 15) {
         GameManager::SetEnableAdapt(true);
         doAdapt();

@@ -37,12 +37,12 @@ public:
     static void CloseUIForms(UIFormConst id) { CloseUIForms(static_cast<int>(id)); }
     static void CloseUIForms(int id);
     static void CloseUIForms(Ref<UIBaseForm> form);
-    static void RefreshAmounts();  // calls OnAmounts on all visible windows, after money or items have changed
+    static void NotifyInventoryChanged();  // calls OnAmounts on all visible windows
     static void CloseWhenOnTop(UIFormConst id);
     static bool isUIActive(UIFormConst id) { return isUIActive(static_cast<int>(id)); }
     static bool isUIActive(int id);
     static bool IsOnTop(UIFormConst id);  // true if no other window covers it
-    static bool IsHeld(UIFormConst id);  // true if the window will open after the current scene change
+    static bool IsPending(UIFormConst id);  // true if the window will open after the current scene change
     static void ShowFixed(bool flag);
     static bool showAnimation();
 
@@ -61,7 +61,7 @@ public:
     void unLock();
     Ref<UIBaseForm> Find(int id) const;  // empty if the window is not loaded
     std::vector<int> Shown() const;  // ids of the stack, from bottom to top
-    void FollowStack();  // updates the city's visibility and `isCanMove` for the windows that are open now
+    void UpdateCityState();  // its visibility and `isCanMove`, which depend on the open windows
 
     static inline Ref<Node> mainRoot;  // root of the city's scene, while it is loaded
     bool isCanMove = false;  // the player can drag the city
@@ -92,21 +92,21 @@ private:
     Routine LoadUIFormAsync(int id);
     Ref<UIBaseForm> Prepare(int id, Ref<Node> made);
     void HideBelow();
-    void PutMaskUnder(const Ref<UIBaseForm>& form);
+    void PlaceMaskBehind(const Ref<UIBaseForm>& form);
     void _CloseUIForms(Ref<UIBaseForm> form);
-    void PlainClose(const Ref<UIBaseForm>& form);
+    void CloseTopWindow(const Ref<UIBaseForm>& form);
     void EndJump();
     void DisplayDownTo(int index);
     void DisplayMain();
     static bool HidesScene(const Ref<UIBaseForm>& form);
     void AfterClose(int id);
     void OnReconnect();
-    void TellShown(void (UIBaseForm::*hook)());
+    void NotifyVisibleWindows(void (UIBaseForm::*hook)());
 
-    int FirstOfJump() const;
+    int JumpStartIndex() const;
     void JumpBefore(int count, bool needHide);
     Routine _JumpUIForms(std::vector<UIJumpParams> JumpParams);
-    void SettleJump();
+    void AdjustJumpRange();
 
     Routine _ShowMainUI(int id);
     Routine LoadBg3DFormAsync();
@@ -133,9 +133,13 @@ private:
     bool m_showAnimation = true, m_preload = false;
     bool m_changed = false;  // true between ChangeSceneBefore and ChangeSceneAfter
     std::optional<UIJumpParams> m_changedUI;  // last window that was requested during a scene change
-    std::optional<UIJumpParams> m_opening;  // last window that was requested and is still loading
+    std::optional<UIJumpParams> m_curUI;  // last window that was requested and is still loading
     Loads m_city;  // the scene behind the main window
     Ref<CanvasScaler> _canvasScaler;
+    std::uint16_t m_maxCache = 5;  // closing a window releases others if this many closed ones are loaded
+    std::uint16_t m_clearCacheNum = 5;  // how many are released at once
+    float fpsMeasuringDelta = 1;  // seconds between two measurements of the frame rate
+    int checkCount = 50;  // measurements to average
     float timePassed = 0, total = 0;
     int frameCount = 0, count = 0;
 };

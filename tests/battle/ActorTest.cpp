@@ -25,12 +25,12 @@ enum Buffs { Stone = 604, Ice, Stun, Silence, Rage, StolenPower };
 
 struct ActorTest : PlayerTest {
     Ref<Battlefield> field = Battlefield::Make();
-    Ref<Actor> ada = field->Enter(1001, 0);
+    Ref<Actor> ada = field->AddHero(1001, 0);
 
-    static bool Is(const Ref<Actor>& actor, const char* state) {
+    static bool IsInState(const Ref<Actor>& actor, const char* state) {
         return actor->AnimationController->Animator->State().hash == Animator::Hash(state);
     }
-    static float Shade(const Ref<Actor>& actor, const char* property) {  // returns a material property of the body
+    static float MaterialValue(const Ref<Actor>& actor, const char* property) {  // returns a material property of the body
         return actor->EquipmentData.ModelList.at(0)->Below<Renderer>(true).at(0)->materials.at(0)->Get<float>(property);
     }
     static std::string ShaderOf(const Ref<Actor>& actor) {
@@ -48,9 +48,9 @@ TEST_F(ActorTest, AHeroFallsDissolvesAndRisesAgainForAReplay) {
     ada->HealthController->HP.SetValue(-5);
     EXPECT_EQ(ada->HealthController->HP.Value, 0);
     t.Run(1);
-    EXPECT_TRUE(Is(ada, "death"));
+    EXPECT_TRUE(IsInState(ada, "death"));
     t.Run(2);
-    EXPECT_GT(Shade(ada, "_DissolveThreshold"), -0.5F);
+    EXPECT_GT(MaterialValue(ada, "_DissolveThreshold"), -0.5F);
     t.Run(4);
     EXPECT_GT(ada->node().Pos().y, place.y + 0.5F);
     t.Run(4);
@@ -61,8 +61,8 @@ TEST_F(ActorTest, AHeroFallsDissolvesAndRisesAgainForAReplay) {
     EXPECT_TRUE(ada->node().Active());
     EXPECT_EQ(ada->node().Pos(), place);
     EXPECT_EQ(ada->HealthController->HP.Value, 100);
-    EXPECT_TRUE(Is(ada, "idle") || Is(ada, "reset"));
-    EXPECT_EQ(Shade(ada, "_DissolveThreshold"), 0);
+    EXPECT_TRUE(IsInState(ada, "idle") || IsInState(ada, "reset"));
+    EXPECT_EQ(MaterialValue(ada, "_DissolveThreshold"), 0);
 }
 TEST_F(ActorTest, AReplayStopsADeathThatIsUnderWay) {
     ada->HealthController->HP.SetValue(0);
@@ -76,7 +76,7 @@ TEST_F(ActorTest, WhoWillBeRevivedStaysWhereItFell) {
     ada->HealthController->HP.SetValue(0);
     t.Run(12);
     EXPECT_TRUE(ada->node().Active());
-    EXPECT_TRUE(Is(ada, "death"));
+    EXPECT_TRUE(IsInState(ada, "death"));
 }
 TEST_F(ActorTest, AStatueThatDiesBreaksAtOnce) {
     Hit(ada, {{Stone, BuffInfo::normal}});
@@ -106,7 +106,7 @@ TEST_F(ActorTest, StoneAndIceAreSeen) {
 TEST_F(ActorTest, NothingStaysOfAnActorThatIsDestroyed) {
     int told = 0;
     auto visit = [&](bool dies) {
-        Ref<Actor> guest = field->Enter(2001, 7);
+        Ref<Actor> guest = field->AddHero(2001, 7);
         guest->OnDestroyHandler.Subscribe(field, [&](Actor& gone) { told += Ref<Actor>(gone) == guest; });
         Hit(guest, {{Stun, BuffInfo::normal}, {Stone, BuffInfo::normal}});
         guest->RenderController->StartGhostShadow({1, 0, 0, 1}, 1, 0.5F, 0.05F);
@@ -135,7 +135,7 @@ TEST_F(ActorTest, AWindowShowsAHeroWithSkinAndWeaponAndGivesThemBack) {
     EXPECT_EQ(shown->EquipmentData.EquipmentList[0]->name, "Axe");
     shown->PlayAnimation("win");
     t.Step(2);
-    EXPECT_TRUE(Is(shown, "win"));
+    EXPECT_TRUE(IsInState(shown, "win"));
     shown->node().Destroy();
     t.Step();
     EXPECT_EQ(ABManager::Active->RefCounts(), bundles);
@@ -152,39 +152,39 @@ TEST_F(ActorTest, ControlEffectsComeAndGoWithTheRounds) {
     Hit(ada, {{Ice, BuffInfo::normal}});
     EXPECT_EQ(animator.speed, 0);
     t.Run(1.1);
-    EXPECT_EQ(Shade(ada, "_IceHightLine"), 5);
+    EXPECT_EQ(MaterialValue(ada, "_IceHightLine"), 5);
     EXPECT_TRUE(ada->BuffStateController->IsForzenOrStone());
 
-    field->Round(2);
+    field->StartRound(2);
     Hit(ada, {{Stone, BuffInfo::normal}, {Stun, BuffInfo::normal}});  // stone breaks the ice
     t.Run(2.1);
-    EXPECT_EQ(Shade(ada, "_Weight"), 1);
+    EXPECT_EQ(MaterialValue(ada, "_Weight"), 1);
     EXPECT_TRUE(ada->StunStar->Active());
-    EXPECT_EQ(ada->BuffStateController->IconBuffStates.size(), 3u) << "the icon of the broken ice should stay for now";
+    EXPECT_EQ(ada->BuffStateController->_iconBuffStatesCache.size(), 3u) << "the icon of the broken ice should stay for now";
 
-    field->Round(3);  // ends ice and stun
+    field->StartRound(3);  // ends ice and stun
     EXPECT_EQ(animator.speed, 0) << "a hero of stone should not move when the ice ends";
     EXPECT_FALSE(ada->StunStar->Active());
-    field->Round(4);
+    field->StartRound(4);
     EXPECT_EQ(animator.speed, 1);
-    EXPECT_EQ(Shade(ada, "_Weight"), 0);
-    EXPECT_TRUE(ada->BuffStateController->IconBuffStates.empty());
+    EXPECT_EQ(MaterialValue(ada, "_Weight"), 0);
+    EXPECT_TRUE(ada->BuffStateController->_iconBuffStatesCache.empty());
 }
 TEST_F(ActorTest, WhoIsFrozenAgainAsAStatueIsHeldAsLongAsTheIceLasts) {
     Hit(ada, {{Ice, BuffInfo::normal}});
     Hit(ada, {{Stone, BuffInfo::normal}});
-    field->Round(2);
+    field->StartRound(2);
     Hit(ada, {{Ice, BuffInfo::normal}});
-    field->Round(3);  // ends the stone
+    field->StartRound(3);  // ends the stone
     EXPECT_TRUE(ada->BuffStateController->IsForzenOrStone());
     EXPECT_EQ(ada->AnimationController->Animator->speed, 0);
-    field->Round(4);
+    field->StartRound(4);
     EXPECT_EQ(ada->AnimationController->Animator->speed, 1);
 }
 TEST_F(ActorTest, BuffsMergeCountAndShowTheLatestFour) {
     auto icons = [&] {
         std::vector<std::string> names;
-        for (const Ref<BuffState>& state : ada->BuffStateController->IconBuffStates) {
+        for (const Ref<BuffState>& state : ada->BuffStateController->_iconBuffStatesCache) {
             std::string icon = state->Icon();
             names.push_back(icon.substr(icon.rfind('/') + 1) + " " +
                             std::to_string(state->IsCountdown() ? state->Round : state->Layer));
@@ -200,7 +200,7 @@ TEST_F(ActorTest, BuffsMergeCountAndShowTheLatestFour) {
     EXPECT_THAT(icons(), ElementsAre("attack_up.png 2", "rage.png 2"));
     Hit(ada, {{StolenPower, BuffInfo::stolen}, {603, BuffInfo::normal}, {602, BuffInfo::normal}});
     EXPECT_THAT(icons(), ElementsAre("rage.png 2", "power_lost.png 2", "fire.png 3", "health_up.png 0"));
-    field->Round(2);
+    field->StartRound(2);
     Hit(ada, {{603, BuffInfo::normal}});
     EXPECT_THAT(icons(), ElementsAre("rage.png 2", "power_lost.png 1", "health_up.png 0", "fire.png 3"));
     ada->BuffStateController->CleanAllBuff();
@@ -211,14 +211,14 @@ TEST_F(ActorTest, TheDeadAreNeitherFrozenNorThawed) {
     ada->HealthController->HP.SetValue(0);
     Hit(ada, {{Ice, BuffInfo::normal}});
     EXPECT_EQ(ada->AnimationController->Animator->speed, 1);
-    field->Round(2);
-    field->Round(3);
+    field->StartRound(2);
+    field->StartRound(3);
     EXPECT_FALSE(Scenes::Find("Suibing01"));
 }
 
 TEST_F(ActorTest, EachPlayingOfAClipHasEventsOfItsOwn) {
     AnimationClipEventManager stamps;
-    Ref<Actor> twin = field->Enter(1001, 1), other = field->Enter(1001, 2);
+    Ref<Actor> twin = field->AddHero(1001, 1), other = field->AddHero(1001, 2);
     twin->IsCopy = true;  // copies send the same events
     PlayAnimation(ActorAssistant(twin), "attack1", 12).DoOnFirst();
     other->PlayAnimation("attack1");
@@ -232,7 +232,7 @@ TEST_F(ActorTest, EachPlayingOfAClipHasEventsOfItsOwn) {
 }
 
 TEST_F(ActorTest, AttackersStandBesideTheirTarget) {
-    Ref<Actor> enemy = field->Enter(6001, 6);
+    Ref<Actor> enemy = field->AddHero(6001, 6);
     Vec3 at = enemy->PositionController->MeleeAttackedPosition(ada, 0.5F), target = enemy->node().Pos();
     EXPECT_NEAR(glm::distance(at, target), 1.9F, 0.01F) << "the distance should be that of a wide screen";
     EXPECT_LT(glm::distance(at, ada->node().Pos()), glm::distance(target, ada->node().Pos()));
@@ -243,7 +243,7 @@ TEST_F(ActorTest, AttackersStandBesideTheirTarget) {
 
 TEST_F(ActorTest, TwelveHeroesCanBeToldApart) {
     t.Screen(1280, 720);
-    for (int i = 1; i < 12; ++i) field->Enter(Battlefield::heroes.at(static_cast<std::size_t>(i % 8)), i);
+    for (int i = 1; i < 12; ++i) field->AddHero(Battlefield::heroes.at(static_cast<std::size_t>(i % 8)), i);
     t.Run(0.5);
     SaveLook("twelve-heroes");
     std::vector<Rect> heads;

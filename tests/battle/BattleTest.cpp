@@ -31,11 +31,11 @@ BattleTest::BattleTest() {
     t.Run(0.5);
 }
 
-JsonDoc BattleTest::Report(const std::string& what) {
-    m_rules.Do("return (fight { " + what + " })");
+JsonDoc BattleTest::CreateReport(const std::string& description) {
+    m_rules.Do("return (fight { " + description + " })");
     return ReadDocument(m_rules.lua, -1);
 }
-void BattleTest::GoTo(JsonDoc report, FightType type) {
+void BattleTest::StartFight(JsonDoc report, FightType type) {
     JsonDoc msg = JsonData::Create();
     msg->Set("battleInfo", std::move(report));
     Global::GotoBattle(*msg, type, 1);

@@ -10,8 +10,8 @@ protected:
     BattleTest();
 
     // Returns the report of a fight described in Lua: "ours = side(1001, 2001), enemies = enemy_group(2), pet = 1".
-    JsonDoc Report(const std::string& what);
-    void GoTo(JsonDoc report, FightType type = FightType::ARENA);  // returns once the fight plays
+    JsonDoc CreateReport(const std::string& description);
+    void StartFight(JsonDoc report, FightType type = FightType::ARENA);  // returns once the fight plays
     bool PlayToResult(double seconds = 300);  // returns false if there is no result by then
     void Leave();  // closes the result and waits for the city
     bool ResultIsShown() const;

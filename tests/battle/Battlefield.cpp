@@ -5,7 +5,7 @@
 #include "battle/Actor.h"
 #include "battle/BattleResourcesManager.h"
 #include "battle/hud/UI_PopupNumberManager.h"
-#include "battle/looks/ShadowProjector.h"
+#include "battle/rendering/ShadowProjector.h"
 #include "core/ResolutionChecker.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ClientTables.h"
@@ -22,7 +22,7 @@
 
 const std::vector<int> Battlefield::heroes{1001, 2001, 3001, 4001, 5001, 6001, 1002, 2002};
 
-static void TurnUntil(const std::function<bool()>& over) {
+static void RunFramesUntil(const std::function<bool()>& over) {
     for (int frame = 0; !over(); ++frame) {
         if (frame > 3000) throw std::runtime_error("the battlefield does not load");
         Clock::Turn(1.0 / 30);
@@ -32,7 +32,7 @@ static void TurnUntil(const std::function<bool()>& over) {
 template <class T>
 static void LoadTable(const std::string& file) {
     RoutineRef load = Routines::Start(TableWrapper<T>::Load(file));
-    TurnUntil([&] { return load.Done(); });
+    RunFramesUntil([&] { return load.Done(); });
 }
 
 Ref<Battlefield> Battlefield::Make() {
@@ -107,12 +107,12 @@ void Battlefield::Load() {
     popup(m_popups->DamageNumber, "DamageNumber"), popup(m_popups->CritDamageNumber, "CritDamageNumber");
     popup(m_popups->CureNumber, "CureNumber"), popup(m_popups->ColorText, "ColorText");
     auto background = m_loads.Load<Texture>("Assets/ArtRes/Map/meadow.jpg");
-    TurnUntil([&] { return left == 0 && background.Done(); });
+    RunFramesUntil([&] { return left == 0 && background.Done(); });
     m_background->materials = {Material::Make(Shader::Find("Unlit/Texture"))};
     m_background->materials[0]->mainTexture = background.Result();
 }
 
-Ref<Actor> Battlefield::Enter(int heroId, int posId, std::int64_t hp, std::int64_t mp) {
+Ref<Actor> Battlefield::AddHero(int heroId, int posId, std::int64_t hp, std::int64_t mp) {
     auto hero = TableWrapper<HeroData>::Instance->GetData(heroId);
     Ref<Actor> actor = BattleResourcesManager::Active->HeroPrefabDict.at(hero->Prefab)->Make()->Get<Actor>();
     actor->Stage = this;

@@ -14,8 +14,8 @@ public:
 
     // Ids of heroes in the sample world that look different from each other.
     static const std::vector<int> heroes;
-    Ref<Actor> Enter(int heroId, int posId, std::int64_t hp = 100, std::int64_t mp = 0);  // both have a maximum of 100
-    void Round(int number) { NumberOfRoundsChangedHander.Raise(number); }
+    Ref<Actor> AddHero(int heroId, int posId, std::int64_t hp = 100, std::int64_t mp = 0);  // both have a maximum of 100
+    void StartRound(int number) { NumberOfRoundsChangedHander.Raise(number); }
     std::vector<std::string> events;  // the skill events of all actors: "3:attackFrame1"
 
     Vec3 GetScenePoint(ScenePointType) override { return Vec3(0); }

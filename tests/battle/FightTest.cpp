@@ -6,9 +6,9 @@
 #include "battle/actor/HealthController.h"
 #include "battle/actor/PositionController.h"
 #include "battle/hud/UI_PopupNumberManager.h"
-#include "battle/looks/MaterialConstant.h"
-#include "battle/looks/ShadowProjector.h"
 #include "battle/panel/UI_BattleUIPanel.h"
+#include "battle/rendering/MaterialConstant.h"
+#include "battle/rendering/ShadowProjector.h"
 #include "battle/script/ScriptParser.h"
 #include "core/GameManager.h"
 #include "core/Global.h"
@@ -62,7 +62,7 @@ struct FightTest : BattleTest {
         for (const char* enemy : {"Rook", "Wren", "Kite"}) {
             JsonDoc fight{{"atkName", "Iris"}, {"atkHeadId", 1001}, {"atkLevel", 20},
                           {"defName", enemy},  {"defHeadId", 2001}, {"defLevel", 9}};
-            fight->Set("battleInfo", reports-- > 0 ? Report(kTwoAgainstTwo) : JsonDoc());
+            fight->Set("battleInfo", reports-- > 0 ? CreateReport(kTwoAgainstTwo) : JsonDoc());
             player.mTeamArenaJsonData->Add(std::move(fight));
         }
         Global::GotoBattle(player.mTeamArenaJsonData[0], FightType::Team3V3, 1);
@@ -75,7 +75,7 @@ struct FightTest : BattleTest {
 TEST_F(FightTest, AFightPlaysAsItsReportSaysAndLeavesNothingBehind) {
     std::map<std::string, int> held;
     for (int fight : {1, 2}) {
-        GoTo(Report(kSixAgainstFive));
+        StartFight(CreateReport(kSixAgainstFive));
         ASSERT_TRUE(PlayToResult());
         ExpectTheReportedEnd();
         Leave();
@@ -90,7 +90,7 @@ TEST_F(FightTest, AFightPlaysAsItsReportSaysAndLeavesNothingBehind) {
 }
 
 TEST_F(FightTest, ThePlayerPausesHurriesAndSkips) {
-    GoTo(Report(kSixAgainstFive));
+    StartFight(CreateReport(kSixAgainstFive));
     EXPECT_FLOAT_EQ(Clock::scale, 1.6F);
     t.Click(Panel("m_SpeedBtn"));
     EXPECT_FLOAT_EQ(Clock::scale, 3);
@@ -115,7 +115,7 @@ TEST_F(FightTest, ThePlayerPausesHurriesAndSkips) {
 }
 
 TEST_F(FightTest, WhatTheCampsGiveIsToldWhileItsSignIsPressed) {
-    GoTo(Report("ours = side(1001, 2001, 3001, 4001, 5001, 6001), enemies = enemy_group(1)"));
+    StartFight(CreateReport("ours = side(1001, 2001, 3001, 4001, 5001, 6001), enemies = enemy_group(1)"));
     EXPECT_FALSE(Panel<Node>("m_RightGroupAdd")->ActiveInScene());
     t.Press(Panel("m_LeftBtn"));
     t.Run(0.3);
@@ -130,7 +130,7 @@ TEST_F(FightTest, WhatTheCampsGiveIsToldWhileItsSignIsPressed) {
 }
 
 TEST_F(FightTest, WhatPopsUpStaysBelowWhatThePlayerOpens) {
-    GoTo(Report(kTwoAgainstTwo));
+    StartFight(CreateReport(kTwoAgainstTwo));
     for (int i = 0; i < 3; ++i)
         UI_PopupNumberManager::Active->AddPopupText(BattleController::Active->OurArmyActorList[0], {}, PopupNumberType::Miss, 0);
     t.Click(Panel("m_CampBtn"));
@@ -143,7 +143,7 @@ TEST_F(FightTest, WhatPopsUpStaysBelowWhatThePlayerOpens) {
 
 TEST_F(FightTest, LooksAsAPlayerSeesIt) {
     t.Screen(1920, 1080);
-    GoTo(Report(kSixAgainstFive));
+    StartFight(CreateReport(kSixAgainstFive));
     for (int picture = 1; picture <= 6; ++picture) {
         t.Run(0.9);
         SaveLook("fight_" + std::to_string(picture));  // not checked for overlaps: the displays of neighbours may touch
@@ -164,7 +164,8 @@ TEST_F(FightTest, AllFightersAndTheirShadowsAreSeenOnNarrowAndOnWideScreens) {
     for (auto [width, height] : {std::pair{1024, 768}, {2560, 1080}}) {
         t.Screen(width, height);
         screen->Check();
-        GoTo(Report("ours = side(1001, 2001, 3001, 4001, 1011, 2001), enemies = side(1001, 2001, 3001, 4001, 1011, 2001)"));
+        StartFight(
+            CreateReport("ours = side(1001, 2001, 3001, 4001, 1011, 2001), enemies = side(1001, 2001, 3001, 4001, 1011, 2001)"));
         for (const auto* side : {&BattleController::Active->OurArmyActorList, &BattleController::Active->EnemyActorList})
             for (const Ref<Actor>& actor : *side) {
                 float x = Camera::Main()->ToScreen(actor->node().Pos()).x / static_cast<float>(width);
@@ -185,7 +186,8 @@ TEST_F(FightTest, EveryHeroStrikesAndUsesItsSkillHoweverLongAFrameTakes) {
     ASSERT_GT(skillOf.size(), 20u);
 
     for (float secondsInAFrame : {0.05F, 0.3F, 1.0F}) {
-        JsonDoc report = Report("ours = side(1001, 2001, 3001), enemies = side(4001, 5001, 6001)"), process = JsonData::Create();
+        JsonDoc report = CreateReport("ours = side(1001, 2001, 3001), enemies = side(4001, 5001, 6001)"),
+                process = JsonData::Create();
         for (const auto& [script, skill] : skillOf)
             for (int sender : {0, 7}) {
                 JsonDoc entry{{"skill", skill}, {"sender", sender}}, receivers = JsonData::Create();
@@ -194,7 +196,7 @@ TEST_F(FightTest, EveryHeroStrikesAndUsesItsSkillHoweverLongAFrameTakes) {
                 process->Add(std::move(entry));
             }
         report->Set("process", std::move(process));
-        GoTo(std::move(report));
+        StartFight(std::move(report));
         Clock::scale = secondsInAFrame * 30;
         ASSERT_TRUE(PlayToResult());
         EXPECT_TRUE(tips.calls.empty()) << secondsInAFrame;
@@ -205,7 +207,7 @@ TEST_F(FightTest, EveryHeroStrikesAndUsesItsSkillHoweverLongAFrameTakes) {
     }
 }
 TEST_F(FightTest, WhoStrikesRunsToTheEnemyAndLeapsBack) {
-    GoTo(Report("ours = side(1001), enemies = side(1001)"));
+    StartFight(CreateReport("ours = side(1001), enemies = side(1001)"));
     std::set<int> seen;
     std::map<int, Vec3> places;
     for (int frame = 0; frame < 90; ++frame, t.Step())
@@ -218,7 +220,7 @@ TEST_F(FightTest, WhoStrikesRunsToTheEnemyAndLeapsBack) {
     EXPECT_FALSE(seen.contains(Animator::Hash("idle"))) << "a hero should not move while standing idle";
 }
 TEST_F(FightTest, WhoIsHitFlashesAndBothStandStillForAMoment) {
-    GoTo(Report("ours = side(1001), enemies = side(1001)"));
+    StartFight(CreateReport("ours = side(1001), enemies = side(1001)"));
     const Ref<Actor> striker = BattleController::Active->GetActorByPosId(0),
                      struck = BattleController::Active->GetActorByPosId(6);
     const auto white = [](const Ref<Actor>& one) {
@@ -234,7 +236,7 @@ TEST_F(FightTest, WhoIsHitFlashesAndBothStandStillForAMoment) {
     EXPECT_EQ(std::min(speed(striker), speed(struck)), 1);
 }
 TEST_F(FightTest, AFightCanBePlayedAgainFromItsStart) {
-    GoTo(Report(kTwoAgainstTwo));
+    StartFight(CreateReport(kTwoAgainstTwo));
     ASSERT_TRUE(PlayToResult());
     BattleController::Active->OnExecuteScirpt();
     EXPECT_GT(BattleController::Active->EnemyActorList.at(0)->HealthController->HP.Value, 0);
@@ -245,7 +247,7 @@ TEST_F(FightTest, AFightCanBePlayedAgainFromItsStart) {
 
 // The number of the skill's use is put in front of the event's name.
 TEST_F(FightTest, EventsAreNumberedByThePlayingFromZero) {
-    GoTo(Report(kTwoAgainstTwo));
+    StartFight(CreateReport(kTwoAgainstTwo));
     std::string steps;
     auto waits = [&] { return (steps = BattleController::Active->ScriptParser->ShowAllCommand()).find(" event ") != steps.npos; };
     ASSERT_TRUE(t.Until(waits));
@@ -282,10 +284,10 @@ struct Broken {
 };
 struct BrokenFightTest : FightTest, testing::WithParamInterface<Broken> {};
 TEST_P(BrokenFightTest, StillLetsThePlayerOut) {
-    JsonDoc report = Report(kTwoAgainstTwo);
+    JsonDoc report = CreateReport(kTwoAgainstTwo);
     GetParam().brake(*report);
     for (const char* line : GetParam().log) t.Expect(line);
-    GoTo(std::move(report));
+    StartFight(std::move(report));
     ASSERT_TRUE(PlayToResult(100));
     EXPECT_LE(tips.calls.size(), 1u);
     Leave();
@@ -314,7 +316,7 @@ INSTANTIATE_TEST_SUITE_P(
 
 TEST_F(FightTest, AnEntryThatNeverEndsIsCutShort) {
     t.Expect("does not end");
-    GoTo(Report(kTwoAgainstTwo));
+    StartFight(CreateReport(kTwoAgainstTwo));
     for (const auto* side : {&BattleController::Active->OurArmyActorList, &BattleController::Active->EnemyActorList})
         for (const Ref<Actor>& actor : *side) actor->AnimationController->Animator->SetEnabled(false);  // no hit ever comes
     ASSERT_TRUE(PlayToResult(60));
@@ -327,7 +329,7 @@ TEST_F(FightTest, WithoutItsResultWindowAFightLeadsBackToTheCity) {
     const_cast<UIFormData&>(*window).Path += "Lost";
     std::map<std::string, int> held;
     for (int fight : {1, 2}) {
-        GoTo(Report(kTwoAgainstTwo));
+        StartFight(CreateReport(kTwoAgainstTwo));
         EXPECT_EQ(Scenes::All<UI_BattleUIPanel>(true).size(), 1u);
         ASSERT_TRUE(t.Until([] { return !BattleController::Active && LoadScene::Active->CurScene() == "Main"; }, 300));
         t.Run(0.5);

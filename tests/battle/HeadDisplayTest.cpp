@@ -5,7 +5,7 @@
 #include "battle/actor/BuffStateController.h"
 #include "battle/actor/HealthController.h"
 #include "battle/actor/HudController.h"
-#include "battle/hud/PlainLabels.h"
+#include "battle/hud/SceneLabels.h"
 #include "battle/hud/UI_ActorHud.h"
 #include "battle/hud/UI_PopupNumberManager.h"
 #include "platform/assets/Template.h"
@@ -19,11 +19,11 @@
 namespace {
 struct HeadDisplayTest : PlayerTest {
     Ref<Battlefield> field = Battlefield::Make();
-    Ref<Actor> ada = field->Enter(1001, 0);
+    Ref<Actor> ada = field->AddHero(1001, 0);
     UI_ActorHud& hud = *ada->HudController->UIActorHud;
 
-    static float Seen(const UI_ValueBar& bar) { return bar.Mask->layout().size.x / (bar.Width - 2); }
-    std::string CampPicture() { return hud.Camp->sprite ? hud.Camp->sprite->name : ""; }
+    static float VisibleShare(const UI_ValueBar& bar) { return bar.Mask->layout().size.x / (bar.Width - 2); }
+    std::string CampImage() { return hud.Camp->sprite ? hud.Camp->sprite->name : ""; }
 };
 }  // namespace
 
@@ -32,22 +32,22 @@ TEST_F(HeadDisplayTest, HealthDrainsSlowlyAndEnergyFillsSlowly) {
     ada->HealthController->HP.SetValue(40);
     ada->HealthController->MP.SetValue(100);
     t.Step();
-    EXPECT_GT(Seen(*hud.UIHpBar), 0.7F);
-    EXPECT_LT(Seen(*hud.UIMpBar), 0.5F);
+    EXPECT_GT(VisibleShare(*hud.UIHpBar), 0.7F);
+    EXPECT_LT(VisibleShare(*hud.UIMpBar), 0.5F);
     EXPECT_FALSE(hud.UIMpBar->IsFull());
     EXPECT_TRUE(hud.MpEffect->Active());
     t.Run(2);
-    EXPECT_NEAR(Seen(*hud.UIHpBar), 0.4F, 0.01F);
+    EXPECT_NEAR(VisibleShare(*hud.UIHpBar), 0.4F, 0.01F);
     EXPECT_TRUE(hud.UIMpBar->IsFull());
     ada->HealthController->HP.SetValue(100);
     ada->HealthController->MP.SetValue(0);
     t.Step();
-    EXPECT_FLOAT_EQ(Seen(*hud.UIHpBar), 1);
-    EXPECT_FLOAT_EQ(Seen(*hud.UIMpBar), 0);
+    EXPECT_FLOAT_EQ(VisibleShare(*hud.UIHpBar), 1);
+    EXPECT_FLOAT_EQ(VisibleShare(*hud.UIMpBar), 0);
     EXPECT_FALSE(hud.MpEffect->Active());
 }
 TEST_F(HeadDisplayTest, SilenceTakesThePlaceOfTheCampAndGivesItBack) {
-    auto is = [&](const char* picture) { return t.Until([&] { return CampPicture() == picture; }, 2); };
+    auto is = [&](const char* picture) { return t.Until([&] { return CampImage() == picture; }, 2); };
     EXPECT_TRUE(is("camp_renlei"));
     ada->BuffStateController->SetBuffStates({{607, BuffInfo::normal}});
     EXPECT_TRUE(is("chenmo"));
@@ -134,7 +134,7 @@ TEST_F(HeadDisplayTest, AFullFieldCanBeRead) {
     t.Screen(1280, 720);
     std::vector<Ref<Actor>> all{ada};
     for (int i = 1; i < 12; ++i)
-        all.push_back(field->Enter(Battlefield::heroes.at(static_cast<std::size_t>(i % 8)), i, 100 - 7 * i, 9 * i));
+        all.push_back(field->AddHero(Battlefield::heroes.at(static_cast<std::size_t>(i % 8)), i, 100 - 7 * i, 9 * i));
     for (int i = 0; i < 12; i += 2)
         all[static_cast<std::size_t>(i)]->BuffStateController->SetBuffStates(
             {{601, BuffInfo::normal}, {604 + i / 2 % 4, BuffInfo::normal}});

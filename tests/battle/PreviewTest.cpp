@@ -120,7 +120,7 @@ TEST_F(PreviewTest, ItBeginsOnceHeroesWhoCameLateAreThere) {
 TEST_F(PreviewTest, AFightTakesItsPlace) {
     battle->StartBattle({1001, 2001}, {1});
     ASSERT_TRUE(t.Until([&] { return Shown(); }));
-    GoTo(Report("ours = side(1001), enemies = enemy_group(1)"));
+    StartFight(CreateReport("ours = side(1001), enemies = enemy_group(1)"));
     EXPECT_FALSE(battle->isStart());
     EXPECT_FALSE(Shown());
 }

@@ -13,7 +13,7 @@
 namespace {
 struct ResultTest : BattleTest {
     // Returns the button that closes the result, on whichever page it is.
-    Ref<Button> WayOut() {
+    Ref<Button> FindCloseButton() {
         for (const char* field : {"m_close", "m_CloseGuildBattleBtn"})
             if (Ref<Button> button = t.Find<Button>("UI_BattleResultPanel", field); button && button->node().ActiveInScene())
                 return button;
@@ -35,11 +35,11 @@ TEST_F(ResultTest, EveryKindOfFightWonOrLostEndsInAResultThatCanBeLeft) {
             SCOPED_TRACE("type " + std::to_string(type) + (won ? " won" : " lost"));
             BattleController::FightType = static_cast<FightType>(type);
             UIManager::ShowUIForms(UIFormConst::BattleResultPanel, {won});
-            ASSERT_TRUE(t.Until([&] { return static_cast<bool>(WayOut()); }, 5));
+            ASSERT_TRUE(t.Until([&] { return static_cast<bool>(FindCloseButton()); }, 5));
             EXPECT_FALSE(t.Find<Button>("UI_BattleResultPanel", "m_DetailsBtn")->node().ActiveInScene())
                 << "no report, no details";
             t.Run(0.5);
-            t.Click(WayOut());
+            t.Click(FindCloseButton());
             ASSERT_TRUE(t.Until([] { return !UIManager::isUIActive(UIFormConst::BattleResultPanel); }, 5));
         }
 }
@@ -53,11 +53,11 @@ TEST_F(ResultTest, APageThatCannotBeShownStillHasTheWayOut) {
     t.Expect("no such record");
     t.Expect("");
     for (FightType type : {FightType::ARENA, FightType::Team3V3}) {
-        GoTo(Report("ours = side(1001, 2001), enemies = enemy_group(1)"), type);
+        StartFight(CreateReport("ours = side(1001, 2001), enemies = enemy_group(1)"), type);
         for (const auto& window : Scenes::All<UI_BattleResultPanel>(true))
             window->node().Search("m_ArenaWinObj")->Add<BrokenPart>();
         ASSERT_TRUE(PlayToResult());
-        ASSERT_TRUE(t.Until([&] { return static_cast<bool>(WayOut()); }, 5));
+        ASSERT_TRUE(t.Until([&] { return static_cast<bool>(FindCloseButton()); }, 5));
         Leave();
     }
 }
@@ -75,7 +75,7 @@ TEST_F(ResultTest, ASingleFightShowsNamesWithoutTheirTags) {
 }
 
 TEST_F(ResultTest, DamageIsShownAgainAfterHealing) {
-    GoTo(Report("ours = side(1001, 2001, 1002), enemies = enemy_group(1)"), FightType::FRIEND);
+    StartFight(CreateReport("ours = side(1001, 2001, 1002), enemies = enemy_group(1)"), FightType::FRIEND);
     ASSERT_TRUE(PlayToResult());
     t.Run(2);
     auto press = [this](const char* ofClass, const char* field) {
@@ -91,9 +91,9 @@ TEST_F(ResultTest, DamageIsShownAgainAfterHealing) {
 TEST_F(ResultTest, StatisticsThatTheReportLacksAreNotTakenFromAnEarlierFight) {
     GameManager::PlayerData()->m_FightResult.enemiesList = {{2001, 500, 0, 1}};
     t.Expect("the document has no");
-    JsonDoc report = Report("ours = side(1001, 2001), enemies = enemy_group(1)");
+    JsonDoc report = CreateReport("ours = side(1001, 2001), enemies = enemy_group(1)");
     report->Remove("result");
-    GoTo(std::move(report), FightType::FRIEND);
+    StartFight(std::move(report), FightType::FRIEND);
     ASSERT_TRUE(PlayToResult());
     t.Click(t.Find<Button>("UI_BattleResultPanel", "m_DetailsBtn"));
     t.Run(0.5);

@@ -5,10 +5,10 @@
 #include "support/Test.h"
 
 namespace {
-struct Say : ICommand {  // ends after a number of frames
-    FIELDS(Say, ICommand)
+struct LogCommand : ICommand {  // ends after a number of frames
+    FIELDS(LogCommand, ICommand)
 public:
-    Say(std::string& heard, char what, int frames = 1) : m_heard(heard), m_what(what), m_frames(frames) {}
+    LogCommand(std::string& heard, char what, int frames = 1) : m_heard(heard), m_what(what), m_frames(frames) {}
     void Do() override { m_heard += m_what, --m_frames; }
     bool IsFinished(std::vector<SkillEvent>&) override { return m_frames <= 0; }
 
@@ -36,8 +36,8 @@ struct ScriptTest : PlayerTest {
 }  // namespace
 
 TEST_F(ScriptTest, ListsPlaySideBySideAndEachRunsOnUntilAStepTakesTime) {
-    Play(new Say(heard, 'a'), new Say(heard, 'b', 2), new Say(heard, 'c'));
-    Play(new Say(heard, 'x', 3));
+    Play(new LogCommand(heard, 'a'), new LogCommand(heard, 'b', 2), new LogCommand(heard, 'c'));
+    Play(new LogCommand(heard, 'x', 3));
     EXPECT_EQ(Frame(), "abx");
     EXPECT_EQ(Frame(), "bcx");
     EXPECT_FALSE(player->CheckFinished());
@@ -45,19 +45,19 @@ TEST_F(ScriptTest, ListsPlaySideBySideAndEachRunsOnUntilAStepTakesTime) {
     EXPECT_TRUE(player->CheckFinished());
 }
 TEST_F(ScriptTest, AnEventReachesAllWhoWaitForItAlsoThoseWhoComeLater) {
-    Play(new CheckEvent({}, "hit"), new Say(heard, 'a'));
-    Play(new Say(heard, 'x', 4), new CheckEvent({}, "hit"), new Say(heard, 'b'));
+    Play(new CheckEvent({}, "hit"), new LogCommand(heard, 'a'));
+    Play(new LogCommand(heard, 'x', 4), new CheckEvent({}, "hit"), new LogCommand(heard, 'b'));
     EXPECT_EQ(Frame(), "x");
     player->AddSkillEvent({}, "miss");
     EXPECT_EQ(Frame(), "x");
     player->AddSkillEvent({}, "hit");
     EXPECT_EQ(Frame(), "ax");
     EXPECT_EQ(Frame(), "xb");
-    Play(new CheckEvent({}, "hit"), new Say(heard, 'c'));  // a new entry does not receive the events of the last one
+    Play(new CheckEvent({}, "hit"), new LogCommand(heard, 'c'));  // a new entry does not receive the events of the last one
     EXPECT_EQ(Frame(), "");
 }
 TEST_F(ScriptTest, AWaitFollowsTheSpeedOfTheGame) {
-    Play(new WaitSecond(0), new WaitSecond(1), new Say(heard, 'a'));
+    Play(new WaitSecond(0), new WaitSecond(1), new LogCommand(heard, 'a'));
     Clock::scale = 3;
     int frames = 1;
     while (Frame().empty()) ++frames;

@@ -4,7 +4,7 @@
 #include "battle/BattleResourcesManager.h"
 #include "battle/Battlefield.h"
 #include "battle/actor/RenderController.h"
-#include "battle/looks/ShadowProjector.h"
+#include "battle/rendering/ShadowProjector.h"
 #include "core/GameManager.h"
 #include "platform/render/DrawList.h"
 #include "platform/render/Renderer.h"
@@ -25,7 +25,7 @@ struct ShadowTest : PlayerTest {
 }  // namespace
 
 TEST_F(ShadowTest, GhostsComeByGameTimeAndFadeInRealTime) {
-    Ref<Actor> ada = field->Enter(1001, 0);
+    Ref<Actor> ada = field->AddHero(1001, 0);
     t.Step();
     RenderController& looks = *ada->RenderController;
     const std::size_t parts = ada->EquipmentData.ModelList.size();  // each part leaves a ghost
@@ -52,7 +52,7 @@ TEST_F(ShadowTest, GhostsComeByGameTimeAndFadeInRealTime) {
 
 TEST_F(ShadowTest, AGhostStandsAsTheHeroStood) {
     for (int place : {0, 7}) {  // position 7 belongs to the enemies, who are mirrored
-        Ref<Actor> ada = field->Enter(1001, place);
+        Ref<Actor> ada = field->AddHero(1001, place);
         ada->HideShadowPoint();
         t.Step(2);
         Vec2 low(1e5F), high(0);  // its bounds on the screen

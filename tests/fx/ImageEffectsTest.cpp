@@ -3,7 +3,7 @@
 #include "fx/BloomAndVegnet.h"
 #include "fx/BlurGenerator.h"
 #include "fx/LightWhite.h"
-#include "fx/OneImage.h"
+#include "fx/SingleFrameEffect.h"
 #include "platform/render/Bloom.h"
 #include "platform/render/Camera.h"
 #include "platform/render/DrawList.h"

@@ -7,7 +7,7 @@
 
 namespace {
 struct CityCameraTest : CityTest {
-    float At() const { return Camera3DMove::GetInstance()->node().LocalPos().x; }
+    float CameraX() const { return Camera3DMove::GetInstance()->node().LocalPos().x; }
     const Vec2 market{960, 190};  // a point without buttons
     void Drag(float pixels) {
         t.Press(market);
@@ -20,31 +20,31 @@ struct CityCameraTest : CityTest {
 
 TEST_F(CityCameraTest, AFingerDragsTheCityBetweenItsEnds) {
     Drag(100);
-    EXPECT_NEAR(At(), 2, 0.001);
+    EXPECT_NEAR(CameraX(), 2, 0.001);
     t.Move(market);
     t.Step();
-    EXPECT_NEAR(At(), 0, 0.001);
+    EXPECT_NEAR(CameraX(), 0, 0.001);
     for (float end : {-900.0F, 900.0F}) {
         for (int i = 0; i < 4; ++i) {
             t.Release();
             t.Step();
             Drag(end);
         }
-        EXPECT_NEAR(At(), end < 0 ? -25.8 : 25.8, 0.05);
+        EXPECT_NEAR(CameraX(), end < 0 ? -25.8 : 25.8, 0.05);
         SaveLook(end < 0 ? "CityLeftEnd" : "CityRightEnd");
     }
 }
 TEST_F(CityCameraTest, ItStaysWhileAWindowIsOpenOrTwoFingersAreDown) {
     Open(UIFormConst::MailPanel);
     Drag(100);
-    EXPECT_EQ(At(), 0);
+    EXPECT_EQ(CameraX(), 0);
     t.Release();
     Close(UIFormConst::MailPanel);
     t.Run(1);
     t.Touch(1, Touch::Began, {300, 700});
     t.Step();
     Drag(100);
-    EXPECT_EQ(At(), 0);
+    EXPECT_EQ(CameraX(), 0);
 }
 
 TEST_F(PlayerTest, OnlyAVeryWideScreenGetsBlackEdges) {

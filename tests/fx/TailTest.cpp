@@ -12,7 +12,7 @@ struct TailTest : PlayerTest {
     Ref<Node> effect = Node::Make("effect");
     Ref<Tail> tail;
 
-    void Begin(const std::function<void(Tail&)>& settings = {}) {
+    void CreateTail(const std::function<void(Tail&)>& settings = {}) {
         material->Set("_TintColor", Color{1, 1, 1, 0.8F});
         tail = effect->Add<Tail>();
         tail->material = material;
@@ -32,7 +32,7 @@ struct TailTest : PlayerTest {
 
 TEST_F(TailTest, TheRibbonBeginsWhereTheEffectIs) {
     effect->SetPos({1, 2, 3});
-    Begin([](Tail& tail) { tail.UpAdd = 2; });
+    CreateTail([](Tail& tail) { tail.UpAdd = 2; });
     t.Step();
     EXPECT_TRUE(Ribbon()->Enabled());
     EXPECT_EQ(Edge(0), std::vector<Vec3>(5, {1, 2, 5}));
@@ -40,7 +40,7 @@ TEST_F(TailTest, TheRibbonBeginsWhereTheEffectIs) {
 }
 // The curve of each segment is recalculated once the next point is known.
 TEST_F(TailTest, ItsCurveGoesThroughEachPlaceWithoutACorner) {
-    Begin([](Tail& tail) { tail.segmentsPerPoint = 2; });
+    CreateTail([](Tail& tail) { tail.segmentsPerPoint = 2; });
     for (float x : {0.0F, 1.0F, 3.0F, 6.0F}) {
         effect->SetPos({x, 0, 0});
         t.Step();
@@ -64,7 +64,7 @@ TEST_F(TailTest, ColoursAndWidthsRunFromTheEffectToTheEnd) {
                           {{red, blue}, {1, 3}, blue, {0.5F, 0, 0.5F, 1}, 3, 2},
                           {{red, green, blue}, {1, 5, 2}, blue, green, 2, 5}};
     for (const Case& one : cases) {
-        Begin([&](Tail& tail) { tail.colors = one.colors, tail.widths = one.widths, tail._maxRenderPoint = 20; });
+        CreateTail([&](Tail& tail) { tail.colors = one.colors, tail.widths = one.widths, tail._maxRenderPoint = 20; });
         t.Step(10);
         const Mesh& mesh = *Ribbon()->mesh;
         ASSERT_EQ(mesh.vertices.size(), 40U) << "only the newest points should be drawn";
@@ -78,7 +78,7 @@ TEST_F(TailTest, ColoursAndWidthsRunFromTheEffectToTheEnd) {
     }
 }
 TEST_F(TailTest, ItFadesWhileTheEffectRestsAndBeginsAnew) {
-    Begin([](Tail& tail) { tail.StartEndTime = {0.5F, 1}; });
+    CreateTail([](Tail& tail) { tail.StartEndTime = {0.5F, 1}; });
     t.Run(0.4);
     EXPECT_NEAR(Alpha(), 0.8, 0.001);
     t.Run(0.6);
@@ -89,14 +89,14 @@ TEST_F(TailTest, ItFadesWhileTheEffectRestsAndBeginsAnew) {
     for (Vec3 point : Edge(0)) EXPECT_NEAR(point.x, 9, 0.001) << "older points should be gone";
 }
 TEST_F(TailTest, WithoutALifetimeItIsGoneAsSoonAsTheEffectRests) {
-    Begin([](Tail& tail) { tail.lifetime = 0; });
+    CreateTail([](Tail& tail) { tail.lifetime = 0; });
     t.Run(0.5);
     tail->Emit = false;
     t.Step();
     EXPECT_EQ(Alpha(), 0);
 }
 TEST_F(TailTest, ALongWayLeavesItAsItIs) {
-    Begin();
+    CreateTail();
     for (int i = 0; i < 200; ++i) {
         effect->SetPos({static_cast<float>(i), 0, 0});
         t.Step();
@@ -104,7 +104,7 @@ TEST_F(TailTest, ALongWayLeavesItAsItIs) {
     EXPECT_NEAR(Edge(0).back().x, 126, 0.001) << "the ribbon should have 128 points, the first of them twice";
 }
 TEST_F(TailTest, ItGivesBackAllThatItHasMade) {
-    Begin([](Tail& tail) { tail.LastTime = 1; });
+    CreateTail([](Tail& tail) { tail.LastTime = 1; });
     t.Step();
     Ref<Mesh> mesh = Ribbon()->mesh;
     Ref<Material> copy = Ribbon()->materials[0];

@@ -237,7 +237,7 @@ TEST_F(PatchWindows, APatchFillsAList) {
 }
 
 TEST_F(BattleTest, ASkillStepOfAPatchFindsItsActors) {
-    GoTo(Report("ours = side(1001, 2001), enemies = enemy_group(1)"));
+    StartFight(CreateReport("ours = side(1001, 2001), enemies = enemy_group(1)"));
     ASSERT_TRUE(PlayToResult());
     PatchScript patch(R"(
         local Skill = class { "HotPatchProj.TestSkill" }

@@ -48,13 +48,13 @@ TEST_F(WrappedCity, AHeroGoesUpOneLevelAtATime) {
     EXPECT_NE(patch.Say("calls"), "0");
 }
 TEST_F(WrappedFight, IsFoughtToItsEnd) {
-    GoTo(Report("ours = side(1001, 2001), enemies = enemy_group(1)"));
+    StartFight(CreateReport("ours = side(1001, 2001), enemies = enemy_group(1)"));
     EXPECT_TRUE(PlayToResult());
 }
 TEST_F(WrappedFight, IsCutShortWhereItBreaks) {  // although the errors pass through Lua
     t.Expect("");
-    JsonDoc report = Report("ours = side(1001, 2001), enemies = enemy_group(1)");
+    JsonDoc report = CreateReport("ours = side(1001, 2001), enemies = enemy_group(1)");
     report->Remove("process");
-    GoTo(std::move(report));
+    StartFight(std::move(report));
     EXPECT_TRUE(PlayToResult(60));
 }

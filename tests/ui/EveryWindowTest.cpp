@@ -100,7 +100,7 @@ TEST_F(AnyWindowTest, NewAmountsLeaveEachListWhereThePlayerHasScrolledIt) {
         t.Step(2);
         std::vector<Vec2> places;
         for (const auto& list : lists) places.push_back(list->content->at);
-        UIManager::RefreshAmounts();
+        UIManager::NotifyInventoryChanged();
         t.Step(2);
         for (std::size_t i = 0; i < lists.size(); ++i) {
             scrolled += glm::length(places[i]) > 1;

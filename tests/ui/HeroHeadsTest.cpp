@@ -69,10 +69,10 @@ TEST_F(HeroHeadsTest, WhomAWindowHasChosenIsDimmedForAsLongAsItExists) {
     Ref<UI_RoleHeadItem> head = Make<UI_RoleHeadItem>("RoleHead");
     Shared<S_Role> ada = Own(1001, 11);
     Ref<Node> window = Node::Make("Window");
-    ChosenHeroes::forDecompose = {window, [](std::int64_t guid) { return guid == 11; }};
-    ChosenHeroes::forPubTask = {window, [](std::int64_t) { return false; }};
-    ChosenHeroes::forCompose = {window, [](std::int64_t guid) { return guid == 11; }};
-    ChosenHeroes::toCompose = {window, [](int kind) { return kind == 2001; }};
+    HeroSelection::forDecompose = {window, [](std::int64_t guid) { return guid == 11; }};
+    HeroSelection::forPubTask = {window, [](std::int64_t) { return false; }};
+    HeroSelection::forCompose = {window, [](std::int64_t guid) { return guid == 11; }};
+    HeroSelection::composeTarget = {window, [](int kind) { return kind == 2001; }};
     auto dimmed = [&] { return head->m_Mask->node().Active(); };
 
     head->SetItemUI(ada, enumHeroHeadType::HeroDecompose);

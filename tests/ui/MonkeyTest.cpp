@@ -82,61 +82,63 @@ struct MonkeyTest : PlayedWorld, Follower, testing::WithParamInterface<int> {
     }
     const unsigned seed = FirstSeed() + static_cast<unsigned>(GetParam());
     const bool newcomer = seed % 3 == 2;  // other seeds play as Iris, an advanced player
-    int Dice(std::size_t sides) { return static_cast<int>(m_dice() % sides); }
+    int RandomIndex(std::size_t count) { return static_cast<int>(m_dice() % count); }
 
     // ---- Random input
-    bool Shuns(const Node& node) {  // true for buttons that quit the program, and mostly for those that end the session
+    bool ShouldAvoid(const Node& node) {  // true for buttons that quit the program, and mostly for those that end the session
         if (!node.Above<SysDialog>()) return false;
-        return Reads(Global::GetString(5074)) ? node.name == "m_OkBtn" : node.name == "m_CancelBtn" && Dice(4) > 0;
+        return Reads(Global::GetString(5074)) ? node.name == "m_OkBtn" : node.name == "m_CancelBtn" && RandomIndex(4) > 0;
     }
     bool PressSomething() {  // returns false for input that does not count as progress
         std::vector<Ref<Node>> all = Pressable();
-        std::erase_if(all, [this](const Ref<Node>& node) { return Shuns(*node); });
-        if (Dice(all.size() + 1) == 0) return TapBeside();
-        Ref<Node> node = all[static_cast<std::size_t>(Dice(all.size()))];
+        std::erase_if(all, [this](const Ref<Node>& node) { return ShouldAvoid(*node); });
+        if (RandomIndex(all.size() + 1) == 0) return TapOutside();
+        Ref<Node> node = all[static_cast<std::size_t>(RandomIndex(all.size()))];
         for (int i = 0; i < 3; ++i)  // prefers elements with fewer clicks so far
-            if (Ref<Node> other = all[static_cast<std::size_t>(Dice(all.size()))];
+            if (Ref<Node> other = all[static_cast<std::size_t>(RandomIndex(all.size()))];
                 m_known[PathOf(*other)] < m_known[PathOf(*node)])
                 node = other;
-        if (m_homesick)
+        if (m_returning)
             for (const Ref<Node>& way : all)
-                if (way->name.find("lose") != std::string::npos && Dice(2) == 0) node = way;
+                if (way->name.find("lose") != std::string::npos && RandomIndex(2) == 0) node = way;
         const std::string path = PathOf(*node);
         const bool bored = m_known[path]++ > 2;
-        m_homesick = !AtHome() && (m_homesick || bored);
+        m_returning = !IsInCity() && (m_returning || bored);
         Log::Info("the monkey presses " + path);
         const bool typed = static_cast<bool>(node->Get<InputField>());
         Tap(node);
-        if (typed) Input::FeedText(std::array{"-1", "99999999999", "<b>", "\b\b7"}[static_cast<std::size_t>(Dice(4))]);
+        if (typed) Input::FeedText(std::array{"-1", "99999999999", "<b>", "\b\b7"}[static_cast<std::size_t>(RandomIndex(4))]);
         return !typed;
     }
     void Tap(const Ref<Node>& node) {
         const Vec2 at = *MiddleOf(*node);
         t.Click(node);
-        for (int more = Dice(9) - 6; more > 0; --more) t.Step(Dice(6)), t.Press(at), t.Release();  // sometimes taps repeatedly
+        for (int more = RandomIndex(9) - 6; more > 0; --more)
+            t.Step(RandomIndex(6)), t.Press(at), t.Release();  // sometimes taps repeatedly
     }
     void Swipe() {
         auto anywhere = [this] {
-            return Vec2(Dice(static_cast<std::size_t>(Screen::width)), Dice(static_cast<std::size_t>(Screen::height)));
+            return Vec2(RandomIndex(static_cast<std::size_t>(Screen::width)),
+                        RandomIndex(static_cast<std::size_t>(Screen::height)));
         };
         const Vec2 from = anywhere(), to = anywhere();
         t.Press(from);
         for (int part = 1; part <= 4; ++part) t.Move(glm::mix(from, to, 0.25F * static_cast<float>(part)));
         t.Release();
     }
-    bool TapBeside() {  // closes tips
+    bool TapOutside() {  // closes tips
         t.Press(Vec2(5, static_cast<float>(Screen::height) / 2));
         t.Release();
         return false;
     }
     void Step() {
-        const int what = Dice(40);
-        if (what == 0) Clock::Turn(std::array{20, 700, 90000}[static_cast<std::size_t>(Dice(3))]);
+        const int what = RandomIndex(40);
+        if (what == 0) Clock::Turn(std::array{20, 700, 90000}[static_cast<std::size_t>(RandomIndex(3))]);
         else if (what == 1) Swipe();
         else if (what == 2) t.Key(Keys::Escape);
-        else if (IsGuided() && Dice(2) == 0) FollowOnce();
+        else if (IsGuided() && RandomIndex(2) == 0) FollowOnce();
         else if (PressSomething()) m_stuck = 0;
-        const int frames = 1 + Dice(BattleController::Active ? 60 : 15);  // waits longer during fights
+        const int frames = 1 + RandomIndex(BattleController::Active ? 60 : 15);  // waits longer during fights
         t.Step(frames);
         m_stuck += frames;
     }
@@ -148,7 +150,7 @@ struct MonkeyTest : PlayedWorld, Follower, testing::WithParamInterface<int> {
         EXPECT_EQ(gold->text, Global::SetCurrencyShow(GameManager::PlayerData()->m_gold));
         EXPECT_EQ(t.Find<Text>("UI_Main", "m_DiamondNum")->text, std::to_string(GameManager::PlayerData()->m_diamond));
     }
-    bool AtHome() {
+    bool IsInCity() {
         Ref<Node> bag = t.Find<Node>("UI_Main", "m_Bag");
         return bag && WhatBlocks(*bag).empty();
     }
@@ -160,10 +162,10 @@ struct MonkeyTest : PlayedWorld, Follower, testing::WithParamInterface<int> {
             ASSERT_LT(m_stuck, kLongestWait) << "nothing could be clicked for a minute";
         }
     }
-    void GoHome() {  // once the servers work properly, clicks have to lead back to the city
+    void ReturnToCity() {  // once the servers work properly, clicks have to lead back to the city
         servers.Run("bad = false");
-        for (int i = 0; i < 500 && !AtHome(); ++i) m_homesick = true, Play(1);
-        ASSERT_TRUE(AtHome());
+        for (int i = 0; i < 500 && !IsInCity(); ++i) m_returning = true, Play(1);
+        ASSERT_TRUE(IsInCity());
         t.Click(t.Find<Node>("UI_Main", "m_Bag"));
         t.Until([] { return UIManager::isUIActive(UIFormConst::Bag); });
     }
@@ -171,13 +173,13 @@ struct MonkeyTest : PlayedWorld, Follower, testing::WithParamInterface<int> {
 private:
     std::mt19937 m_dice{seed};
     std::map<std::string, int> m_known;
-    bool m_homesick = false;
+    bool m_returning = false;
     int m_stuck = 0;  // frames since the last press
 };
 }  // namespace
 
 TEST_P(MonkeyTest, AlwaysFindsHome) {
     Play(300);
-    GoHome();
+    ReturnToCity();
 }
 INSTANTIATE_TEST_SUITE_P(Seeds, MonkeyTest, testing::Range(0, 3));

@@ -11,11 +11,11 @@ struct MoveFollowTest : CityTest {
         file = Template::Read("Mark", text);
         return file->Make(UIManager::GetInstance()->m_transNormal);
     }
-    static Vec2 Seen(const Ref<Node>& node, const char* camera) {
+    static Vec2 ScreenPosition(const Ref<Node>& node, const char* camera) {
         return Vec2(UIManager::mainRoot->Search(camera)->Get<Camera>()->ToScreen(node->Pos()));
     }
-    float AwayFromHouse(const Ref<Node>& mark) const {
-        return glm::distance(Seen(mark, "NormalCamera"), Seen(house, "Main Camera"));
+    float DistanceToHouse(const Ref<Node>& mark) const {
+        return glm::distance(ScreenPosition(mark, "NormalCamera"), ScreenPosition(house, "Main Camera"));
     }
     void DragCity() {
         Camera3DMove::GetInstance()->node().SetLocalX(1);
@@ -30,7 +30,7 @@ TEST_F(MoveFollowTest, AMarkFollowsWhatMovesInTheCity) {
     for (Vec3 at : {Vec3(154, 201, 0), Vec3(150, 199, 0)}) {
         house->SetPos(at);
         t.Step(2);
-        EXPECT_LT(AwayFromHouse(mark), 1) << at.x;
+        EXPECT_LT(DistanceToHouse(mark), 1) << at.x;
     }
     const Vec3 before = mark->Pos();
     DragCity();
@@ -40,5 +40,5 @@ TEST_F(MoveFollowTest, AMarkOfWhatStandsStillFollowsTheCameraIfItIsTold) {
     house->SetPos({154, 201, 0});
     Ref<Node> mark = MakeMark(R"(, "m_FollowCamera": true)");
     DragCity();
-    EXPECT_LT(AwayFromHouse(mark), 1);
+    EXPECT_LT(DistanceToHouse(mark), 1);
 }

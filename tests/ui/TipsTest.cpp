@@ -20,7 +20,7 @@ using testing::HasSubstr;
 
 namespace {
 struct TipsTest : WindowTest {
-    std::string Said(const char* field) { return t.Find<Text>("DetailsTips", field)->text; }
+    std::string TextOf(const char* field) { return t.Find<Text>("DetailsTips", field)->text; }
     template <class Cell>
     Ref<Cell> Make(const std::string& name) {
         auto load = LoadManager::LoadAsset<Template>("Assets/Prefabs/UI/Common/" + name + ".prefab");
@@ -43,8 +43,8 @@ TEST_F(TipsTest, EveryKindOfThingIsDescribed) {
                                                      {9001, "crystal", "", "+40 Attack"}}) {
         ShowItemTip(c.id);
         Wait(UIFormConst::DetailsTips);
-        EXPECT_THAT(Said("m_ItemType"), HasSubstr(c.type)) << c.name;
-        EXPECT_THAT(Said("m_ItemDes"), HasSubstr(c.text)) << c.name;
+        EXPECT_THAT(TextOf("m_ItemType"), HasSubstr(c.type)) << c.name;
+        EXPECT_THAT(TextOf("m_ItemDes"), HasSubstr(c.text)) << c.name;
         Look(std::string("DetailsTips_") + c.name);
         t.Press({20, 20});  // outside of the tip
         t.Release();
@@ -52,8 +52,8 @@ TEST_F(TipsTest, EveryKindOfThingIsDescribed) {
     }
     ShowItemTip(777777);  // must not show the last item
     Wait(UIFormConst::DetailsTips);
-    EXPECT_THAT(Said("m_ItemName"), HasSubstr("777777"));
-    EXPECT_EQ(Said("m_ItemDes"), "");
+    EXPECT_THAT(TextOf("m_ItemName"), HasSubstr("777777"));
+    EXPECT_EQ(TextOf("m_ItemDes"), "");
 }
 TEST_F(TipsTest, TheBoxIsAsHighAsWhatItSays) {
     auto height = [&](int id) {
@@ -77,11 +77,11 @@ TEST_F(TipsTest, AWornPieceHasTheButtonsOfWhoShowsIt) {
     Slot<> left{UIManager::GetInstance(), [&] { pressed = "left"; }}, right{UIManager::GetInstance(), [&] { pressed = "right"; }};
     Open(UIFormConst::DetailsTips,
          {2, Row(20201), TableWrapper<EquipData>::Instance->GetData(20201), role, 5072, 5073, left, right});
-    EXPECT_THAT(Said("m_ItemDes"), HasSubstr("(2/4)"));
+    EXPECT_THAT(TextOf("m_ItemDes"), HasSubstr("(2/4)"));
     Look("DetailsTips_worn");
     t.Click(t.Find<Button>("DetailsTips", "m_RightBtn"));
     EXPECT_EQ(pressed, "right");
-    EXPECT_EQ(Said("m_LeftBtnText"), "Cancel");
+    EXPECT_EQ(TextOf("m_LeftBtnText"), "Cancel");
 }
 
 TEST_F(TipsTest, TwoPiecesAreComparedForTheirWearer) {
@@ -130,7 +130,7 @@ TEST_F(TipsTest, AListOfRewardsShowsAsManyCellsAsItNeeds) {
     EXPECT_EQ(cells, 3);
     t.Click(t.Find<UI_ItemCell>("TipForGetAwards", "m_ItemCellList[1]")->m_SelectedBtn);
     Wait(UIFormConst::DetailsTips);
-    EXPECT_THAT(Said("m_ItemName"), HasSubstr("Moonlight sword"));
+    EXPECT_THAT(TextOf("m_ItemName"), HasSubstr("Moonlight sword"));
 }
 
 TEST_F(TipsTest, AReusedCellShowsTheAmountOfAFragment) {
@@ -158,7 +158,7 @@ TEST_F(TipsTest, AReusedCellShowsTheAmountOfAFragment) {
 TEST_F(TipsTest, ACellGivesBackOnlyThePicturesThatItLoaded) {
     auto cell = Make<UI_ItemCell>("ItemCell");
     Loads another;
-    another.Load<Sprite>(UIPicture("ItemIcon/scroll"));
+    another.Load<Sprite>(UIImagePath("ItemIcon/scroll"));
     auto held = ABManager::Active->RefCounts();
     EXPECT_ANY_THROW(cell->SetImageSprite({}, "ItemIcon/scroll", false));
     cell->node().Destroy();
@@ -197,7 +197,7 @@ TEST_F(TipsTest, EachCellShowsWhatItIsMadeFor) {
     UIManager::GetInstance()->m_transPopUp->SetActive(true);
     described->SelectedItem();
     Wait(UIFormConst::DetailsTips);
-    EXPECT_THAT(Said("m_ItemName"), HasSubstr(Global::TextOf(8100005)));
+    EXPECT_THAT(TextOf("m_ItemName"), HasSubstr(Global::TextOf(8100005)));
     EXPECT_FALSE(t.Find<Node>("DetailsTips", "m_ButtonObj")->Active());
 }
 
@@ -218,7 +218,7 @@ TEST_F(TipsTest, TheInputBlockerAlwaysEnds) {
     EventMask::Show(6);
     lasts(3);
     EventMask::Show(std::numeric_limits<float>::max());
-    lasts(EventMask::longest);
+    lasts(EventMask::kMaxSeconds);
     EventMask::Show();
     GameManager::m_reconnectEvent.Raise();
     EXPECT_FALSE(mask->node().Active());

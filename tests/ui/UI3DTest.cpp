@@ -16,13 +16,13 @@ struct UI3DTest : WindowTest {
         stage = window->Get<UI3D>();
         before = ABManager::Active->RefCounts();
     }
-    std::vector<int> Shown() {
+    std::vector<int> ShownModels() {
         t.Run(2);
         std::vector<int> heroes;
         for (const Ref<Actor>& actor : Scenes::All<Actor>()) heroes.push_back(actor->ActorId);
         return heroes;
     }
-    std::vector<std::string> Held() {  // returns the bundles that were loaded for the models
+    std::vector<std::string> LoadedBundles() {  // returns the bundles that were loaded for the models
         t.Step(3);
         std::vector<std::string> held;
         for (const auto& [name, count] : ABManager::Active->RefCounts())
@@ -43,12 +43,12 @@ TEST_F(UI3DTest, TheLastModelAskedForIsShownAndGoesWithItsWindow) {
     stage->load(1001, false);
     stage->load(2001, true);
     stage->load(2001, false);
-    EXPECT_THAT(Shown(), ElementsAre(2001));
+    EXPECT_THAT(ShownModels(), ElementsAre(2001));
     EXPECT_EQ(stage->getModel()->Parent(), stage->model);
     SaveLook("UI3D");
     stage->bform->closeEvent.Raise();
-    EXPECT_THAT(Shown(), IsEmpty());
-    EXPECT_THAT(Held(), IsEmpty());
+    EXPECT_THAT(ShownModels(), IsEmpty());
+    EXPECT_THAT(LoadedBundles(), IsEmpty());
 }
 TEST_F(UI3DTest, ThePopUpsModelsStandBetweenTheMaskAndItsOwnTexts) {
     UIManager& ui = *UIManager::GetInstance();
@@ -67,29 +67,29 @@ TEST_F(UI3DTest, WhatWasOvertakenOrSentAwayNeverShows) {
     const std::string ada = "Assets/Prefabs/Actor/ada.prefab", cogwin = "Assets/Prefabs/Actor/cogwin.prefab";
     stage->load(ada, false);
     stage->load(cogwin, false);
-    EXPECT_EQ(Shown().size(), 1u);
-    EXPECT_THAT(Held(), testing::Contains("prefabs/actor/cogwin"));
-    EXPECT_THAT(Held(), testing::Not(testing::Contains("prefabs/actor/ada")));
+    EXPECT_EQ(ShownModels().size(), 1u);
+    EXPECT_THAT(LoadedBundles(), testing::Contains("prefabs/actor/cogwin"));
+    EXPECT_THAT(LoadedBundles(), testing::Not(testing::Contains("prefabs/actor/ada")));
     for (int frames : {0, 1, 2, 3, 5}) {  // interrupts the load at different moments
         stage->load(1001, false);
         t.Step(frames);
         stage->unload();
-        EXPECT_THAT(Shown(), IsEmpty()) << frames;
-        EXPECT_THAT(Held(), IsEmpty());
+        EXPECT_THAT(ShownModels(), IsEmpty()) << frames;
+        EXPECT_THAT(LoadedBundles(), IsEmpty());
     }
     stage->load(1001, false);
     stage->load(777777, false);  // no such hero
-    EXPECT_THAT(Shown(), IsEmpty());
+    EXPECT_THAT(ShownModels(), IsEmpty());
     stage->load(1001, false);
     t.Step();
     window->Destroy();
-    EXPECT_THAT(Shown(), IsEmpty());
-    EXPECT_THAT(Held(), IsEmpty());
+    EXPECT_THAT(ShownModels(), IsEmpty());
+    EXPECT_THAT(LoadedBundles(), IsEmpty());
 }
 TEST_F(UI3DTest, ATextureThatNobodyWaitsForAnyMoreIsGivenBack) {
     Ref<RawImage> map = Node::Make("map", UIManager::GetInstance()->m_transNormal)->Add<RawImage>();
     window->Get<UIBaseForm>()->SetImageTexture(map, "Assets/ArtRes/Map/meadow.jpg", true, "", {});
     window->Destroy();
     t.Run(1);
-    EXPECT_THAT(Held(), IsEmpty());
+    EXPECT_THAT(LoadedBundles(), IsEmpty());
 }

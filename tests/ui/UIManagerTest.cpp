@@ -35,16 +35,16 @@ public:
     }
     void OnInitedData(const Args& data) override {
         if (data.Get<std::string>(0) == "fail") throw std::runtime_error("this window cannot");
-        Say("init" + data.Get<std::string>(0).value_or(""));
+        Record("init" + data.Get<std::string>(0).value_or(""));
     }
-    void OnDisplay() override { Say(UIManager::isJumpMainUI ? "behind a jump" : "display"); }
+    void OnDisplay() override { Record(UIManager::isJumpMainUI ? "behind a jump" : "display"); }
     void OnHiding() override {
         if (Params.Get<std::string>(0) == " and fail to hide") throw std::runtime_error("this window cannot hide");
-        Say("hide");
+        Record("hide");
     }
-    void OnClose() override { Say("close"); }
-    void OnReconnect() override { Say("reconnect"); }
-    void Say(const std::string& what) { g_log += std::to_string(Id) + " " + what + "; "; }
+    void OnClose() override { Record("close"); }
+    void OnReconnect() override { Record("reconnect"); }
+    void Record(const std::string& what) { g_log += std::to_string(Id) + " " + what + "; "; }
     Ref<Button> m_closeBtn;
     bool popUp = false;
 };
@@ -84,13 +84,13 @@ struct UIManagerTest : PackageTest {
     }
     std::string Show(int id, Args data = {}) {
         UIManager::ShowUIForms(id, std::move(data));
-        return Settle();
+        return TakeLog();
     }
     std::string Close(int id) {
         UIManager::CloseUIForms(id);
-        return Settle();
+        return TakeLog();
     }
-    std::string Settle() {
+    std::string TakeLog() {
         t.Run(0.5);
         std::string log = std::exchange(g_log, "");
         return log.empty() ? log : log.substr(0, log.size() - 1);
@@ -116,9 +116,9 @@ TEST_F(UIManagerTest, AFullWindowHidesWhatIsBelowAndAPopUpDoesNot) {
 TEST_F(UIManagerTest, AJumpEndsWithItsLastWindowAndBringsBackWhatWasThere) {
     Show(2), Show(102);
     UIManager::JumpUIForms({UIJumpParams::create(3, {}), UIJumpParams::create(103, {})});
-    EXPECT_EQ(Settle(), "102 hide; 2 hide; 44 behind a jump; 44 hide; 3 init; 103 init;");
+    EXPECT_EQ(TakeLog(), "102 hide; 2 hide; 44 behind a jump; 44 hide; 3 init; 103 init;");
     UIManager::JumpUIForms(4);  // a second jump during the first one
-    Settle();
+    TakeLog();
     EXPECT_THAT(Visible(), ElementsAre(4));
     Close(4);
     EXPECT_THAT(Visible(), ElementsAre(3, 103));
@@ -130,10 +130,10 @@ TEST_F(UIManagerTest, WhatAJumpHasHiddenStaysSoUntilItEnds) {
     auto comeAndGo = [this] { return Show(2), Close(2), Visible(); };
     Show(102);
     UIManager::JumpUIForms(103);
-    Settle();
+    TakeLog();
     EXPECT_THAT(comeAndGo(), ElementsAre(44, 103));
     UIManager::JumpUIFormsNotHide({UIJumpParams::create(104, {})});
-    Settle();
+    TakeLog();
     EXPECT_THAT(comeAndGo(), ElementsAre(44, 103, 104));
     Close(104), Close(103);
     EXPECT_THAT(Visible(), ElementsAre(44, 102));
@@ -143,7 +143,7 @@ TEST_F(UIManagerTest, AJumpThatOpensNothingShowsAgainWhatItHid) {
     t.Expect("unknown class Nowhere");
     Show(2);
     UIManager::JumpUIForms(200);
-    Settle();
+    TakeLog();
     EXPECT_THAT(Visible(), ElementsAre(2));
     Show(3);
     Close(3);
@@ -153,7 +153,7 @@ TEST_F(UIManagerTest, AJumpToAnUnknownWindowShowsAgainWhatItHid) {
     t.Expect("UIFormData");
     Show(2);
     UIManager::JumpUIForms(999);
-    Settle();
+    TakeLog();
     EXPECT_THAT(Visible(), ElementsAre(2));
     EXPECT_TRUE(EventSystem::Current()->Enabled());
 }
@@ -162,7 +162,7 @@ TEST_F(UIManagerTest, AJumpWhoseBackgroundClosesWhileItLoadsStillClosesAtOnce) {
     UIManager::JumpUIForms(102);
     UIManager::CloseUIForms(3);
     UIManager::CloseUIForms(2);
-    Settle();
+    TakeLog();
     EXPECT_THAT(Visible(), ElementsAre(44, 102));
     Close(102);
     EXPECT_THAT(Visible(), ElementsAre(44));
@@ -179,7 +179,7 @@ TEST_F(UIManagerTest, TheCityIsDrawnAndDraggedWhenNothingCoversIt) {
     Close(3);
     EXPECT_EQ(seen(), std::pair(false, false));  // the second window still covers it
     UIManager::JumpUIForms(102);
-    Settle();
+    TakeLog();
     EXPECT_EQ(seen(), std::pair(true, false));  // the city is the jump's background
     Close(102);
     EXPECT_EQ(seen(), std::pair(false, false));
@@ -203,7 +203,7 @@ TEST_F(UIManagerTest, ManyWindowsLoadAtOnceEachOfThemOnce) {
     UIManager::ShowUIForms(102, {});
     UIManager::ShowUIForms(2, {std::string("second")});
     EXPECT_FALSE(EventSystem::Current()->Enabled());
-    std::string log = Settle();
+    std::string log = TakeLog();
     EXPECT_THAT(log, testing::HasSubstr("2 initfirst;"));
     EXPECT_THAT(log, testing::Not(testing::HasSubstr("second")));
     EXPECT_TRUE(EventSystem::Current()->Enabled());
@@ -227,7 +227,7 @@ TEST_F(UIManagerTest, ClosedWindowsAreTrimmedWhileAClosingButtonStillRuns) {
     EXPECT_TRUE(UIManager::GetInstance()->Find(7));
     g_log.clear();
     t.Click(UIManager::GetInstance()->Find(3).As<StackWindow>()->m_closeBtn);
-    EXPECT_THAT(Settle(), testing::HasSubstr("closed by its button"));
+    EXPECT_THAT(TakeLog(), testing::HasSubstr("closed by its button"));
     EXPECT_FALSE(UIManager::GetInstance()->Find(7));
     EXPECT_THAT(Visible(), ElementsAre(2));
     Close(2);
@@ -250,7 +250,7 @@ TEST_F(UIManagerTest, WhatIsAskedForDuringASceneChangeOpensAfterwardsAsAJump) {
     EXPECT_EQ(Show(3), "");
     EXPECT_EQ(Show(4), "");
     UIManager::ChangeSceneAfter();
-    EXPECT_EQ(Settle(), "44 init; 2 init; 2 hide; 44 behind a jump; 44 hide; 4 init;");
+    EXPECT_EQ(TakeLog(), "44 init; 2 init; 2 hide; 44 behind a jump; 44 hide; 4 init;");
     Close(4);
     EXPECT_THAT(Visible(), ElementsAre(2));
 }
@@ -258,24 +258,24 @@ TEST_F(UIManagerTest, AWindowThatIsHiddenWhenAFightEndsIsFilledWhenItIsSeen) {
     Show(2), Show(3);
     UIManager::ChangeSceneBefore();
     UIManager::ChangeSceneAfter();
-    EXPECT_EQ(Settle(), "44 init; 3 init;");
+    EXPECT_EQ(TakeLog(), "44 init; 3 init;");
     EXPECT_EQ(Close(3), "3 close; 2 display; 2 init;");
-    EXPECT_EQ(Settle(), "");
+    EXPECT_EQ(TakeLog(), "");
 }
 TEST_F(UIManagerTest, AReconnectReachesTheWindowsInSightAndTheMainWindow) {
     Show(2), Show(3);
     GameManager::m_reconnectEvent.Raise();
-    EXPECT_EQ(Settle(), "44 reconnect; 3 reconnect;");
+    EXPECT_EQ(TakeLog(), "44 reconnect; 3 reconnect;");
 }
 TEST_F(UIManagerTest, AWindowThatIsStillLoadingWhenAFightBeginsOpensAfterIt) {
     Ref<UIManager> ui = UIManager::GetInstance();
     UIManager::ShowUIForms(102, {std::string(" late")});
     UIManager::ChangeSceneBefore();
     ui->SetActive(false);  // as the city is during a fight
-    EXPECT_EQ(Settle(), "");
+    EXPECT_EQ(TakeLog(), "");
     ui->SetActive(true);
     UIManager::ChangeSceneAfter();
-    EXPECT_EQ(Settle(), "44 init; 102 init late;");
+    EXPECT_EQ(TakeLog(), "44 init; 102 init late;");
     EXPECT_THAT(Visible(), ElementsAre(44, 102));
 }
 TEST_F(UIManagerTest, AWindowAskedForWhileTheMainOneLoadsOpensOverIt) {

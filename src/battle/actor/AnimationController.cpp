@@ -61,27 +61,28 @@ void AnimationController::RestAllAnimatorParameters() {
 }
 
 // ---- Event prefixes. They are stored here, as heroes of the same kind share their clips.
-void AnimationController::StampEvents(std::string trigger, int steamCode) {
-    HOTFIX(StampEvents, trigger, steamCode);
-    m_stamps.push_back({::Animator::Hash(trigger), std::to_string(steamCode) + "."});
+void AnimationController::AddEventPrefix(std::string trigger, int steamCode) {
+    HOTFIX(AddEventPrefix, trigger, steamCode);
+    m_prefixes.push_back({::Animator::Hash(trigger), std::to_string(steamCode) + "."});
 }
-std::vector<std::string> AnimationController::StampedNames(std::string eventName) const {
-    HOTFIX(StampedNames, eventName);
+std::vector<std::string> AnimationController::PrefixedNames(std::string eventName) const {
+    HOTFIX(PrefixedNames, eventName);
     std::vector<std::string> names;
-    int now = Animator ? Animator->State().hash : 0;
-    for (const Stamp& stamp : m_stamps) {
-        std::string name = stamp.code + eventName;
-        if (stamp.state == now && std::find(m_removed.begin(), m_removed.end(), name) == m_removed.end()) names.push_back(name);
+    int state = Animator ? Animator->State().hash : 0;
+    for (const EventPrefix& prefix : m_prefixes) {
+        std::string name = prefix.code + eventName;
+        if (prefix.state == state && std::find(m_removed.begin(), m_removed.end(), name) == m_removed.end())
+            names.push_back(name);
     }
     return names;
 }
-void AnimationController::RemoveStamped(std::string eventName) {
-    HOTFIX(RemoveStamped, eventName);
+void AnimationController::RemovePrefixedEvent(std::string eventName) {
+    HOTFIX(RemovePrefixedEvent, eventName);
     m_removed.push_back(eventName);
 }
-void AnimationController::CleanStamps() {
-    HOTFIX(CleanStamps);
-    m_stamps.clear();
+void AnimationController::ClearEventPrefixes() {
+    HOTFIX(ClearEventPrefixes);
+    m_prefixes.clear();
     m_removed.clear();
 }
 
@@ -91,13 +92,13 @@ AnimationClipEventManager::AnimationClipEventManager() {
 }
 void AnimationClipEventManager::AddAnimator(Ref<AnimationController> animator) {
     HOTFIX(AddAnimator, animator);
-    std::erase_if(m_animators, [](const Ref<AnimationController>& one) { return !one; });
+    std::erase_if(m_animators, [](const Ref<AnimationController>& animator) { return !animator; });
     m_animators.push_back(animator);
 }
 void AnimationClipEventManager::CleanCustomizeEvent() {
     HOTFIX(CleanCustomizeEvent);
     for (const Ref<AnimationController>& animator : m_animators)
-        if (animator) animator->CleanStamps();
+        if (animator) animator->ClearEventPrefixes();
 }
 
 void AnimationCallbacks::callBack() {

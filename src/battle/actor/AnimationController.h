@@ -23,18 +23,18 @@ public:
 
     // While the clip of `trigger` plays, each of its events is also reported with the prefix `steamCode`: "hit" also as "12.hit".
     // Commands use this to recognise the events of their own attack.
-    void StampEvents(std::string trigger, int steamCode);
-    std::vector<std::string> StampedNames(std::string eventName) const;
-    void RemoveStamped(std::string eventName);  // "12.hit"
-    void CleanStamps();
+    void AddEventPrefix(std::string trigger, int steamCode);
+    std::vector<std::string> PrefixedNames(std::string eventName) const;
+    void RemovePrefixedEvent(std::string eventName);  // "12.hit"
+    void ClearEventPrefixes();
 
 private:
-    struct Stamp {
+    struct EventPrefix {
         int state;
         std::string code;
     };
     std::vector<std::string> m_RandomAnimList;
-    std::vector<Stamp> m_stamps;
+    std::vector<EventPrefix> m_prefixes;
     std::vector<std::string> m_removed;
 };
 

@@ -12,14 +12,14 @@ static int CountAlternatives(std::string_view names, std::string_view name) {
 std::vector<Ref<Node>> BindBoxAndPointList::FindBindPointsByName(std::string_view name) const {
     if (name == "Root") return {gameObject};
     std::vector<Ref<Node>> found;
-    for (const BindBoxAndPoint& place : BNBPList)
-        if (place.Type == BindBoxAndPoint::Point && place.Go)
-            found.insert(found.end(), CountAlternatives(name, place.Name), place.Go);
+    for (const BindBoxAndPoint& point : BNBPList)
+        if (point.Type == BindBoxAndPoint::Point && point.Go)
+            found.insert(found.end(), CountAlternatives(name, point.Name), point.Go);
     return found;
 }
 Ref<Node> BindBoxAndPointList::FindFirstBindPointByName(std::string_view name) const {
     if (name == "Root") return gameObject;
-    for (const BindBoxAndPoint& place : BNBPList)
-        if (place.Type == BindBoxAndPoint::Point && place.Go && CountAlternatives(name, place.Name)) return place.Go;
+    for (const BindBoxAndPoint& point : BNBPList)
+        if (point.Type == BindBoxAndPoint::Point && point.Go && CountAlternatives(name, point.Name)) return point.Go;
     return {};
 }

@@ -7,7 +7,7 @@
 #include "battle/actor/HudController.h"
 #include "battle/actor/RenderController.h"
 #include "battle/hud/UI_PopupNumberManager.h"
-#include "battle/looks/MaterialConstant.h"
+#include "battle/rendering/MaterialConstant.h"
 #include "data/TableWrapper.h"
 #include "data/tables/SkillTables.h"
 #include "ui/UIBaseElement.h"
@@ -82,7 +82,7 @@ std::string BuffState::Icon() const {
     std::string name = m_data->Icon;
     if (std::size_t comma = name.find(','); comma != name.npos)
         name = _val == BuffInfo::stealing ? name.substr(0, comma) : _val == BuffInfo::stolen ? name.substr(comma + 1) : "";
-    return name.empty() ? "" : UIPicture(name);
+    return name.empty() ? "" : UIImagePath(name);
 }
 
 void BuffState::Freeze(std::string materialName) {
@@ -127,7 +127,7 @@ void BuffState::OnRemove() {
 
 // ---- All buffs of an actor
 static constexpr std::size_t IconBuffStatesCacheMaxLength = 4;
-static constexpr float kBetweenTexts = 0.4F;
+static constexpr float kTextInterval = 0.4F;
 
 BuffStateController::BuffStateController(::Actor& actor) : IActorController(actor) {
     if (actor.Stage) actor.Stage->NumberOfRoundsChangedHander.Subscribe(this, &BuffStateController::CountdownBuff);
@@ -146,18 +146,18 @@ void BuffStateController::SetBuffStates(const std::vector<BuffInfo>& buffInfos) 
         Ptr<const BuffData> buff = TableWrapper<BuffData>::Instance->GetData(info.id);
         if (!buff) continue;
         given.push_back(AddBuff(buff, info.val));
-        PopUp(*buff, delay);
+        ShowBuffText(*buff, delay);
     }
     for (const Ref<BuffState>& state : given)
         if (state->IsControl() && !Actor->HealthController->IsDead()) ApplyEffect(*state);
     UpdateNeedUpdateIcon();
 }
-void BuffStateController::PopUp(const BuffData& buff, float& delay) {
-    HOTFIX(PopUp, buff, delay);
+void BuffStateController::ShowBuffText(const BuffData& buff, float& delay) {
+    HOTFIX(ShowBuffText, buff, delay);
     Ptr<const ColorText> text = TableWrapper<ColorText>::Instance->GetData(buff.ColorTextId);
     if (buff.ColorTextId <= 0 || !text) return;
     if (UI_PopupNumberManager::Active) UI_PopupNumberManager::Active->AddPopupText(Actor, text, PopupNumberType::Buff, delay);
-    delay += kBetweenTexts;
+    delay += kTextInterval;
 }
 Ref<BuffState> BuffStateController::AddBuff(Ptr<const BuffData> newBuff, int val) {
     HOTFIX(AddBuff, newBuff, val);
@@ -221,8 +221,8 @@ void BuffStateController::CleanAllBuff() {
 }
 void BuffStateController::UpdateNeedUpdateIcon() {
     HOTFIX(UpdateNeedUpdateIcon);
-    IconBuffStates.clear();
-    for (std::size_t i = _allBuffStates.size(); i-- > 0 && IconBuffStates.size() < IconBuffStatesCacheMaxLength;)
-        if (!_allBuffStates[i]->Icon().empty()) IconBuffStates.insert(IconBuffStates.begin(), _allBuffStates[i]);
-    Actor->HudController->UpdateBuffIcon(IconBuffStates);
+    _iconBuffStatesCache.clear();
+    for (std::size_t i = _allBuffStates.size(); i-- > 0 && _iconBuffStatesCache.size() < IconBuffStatesCacheMaxLength;)
+        if (!_allBuffStates[i]->Icon().empty()) _iconBuffStatesCache.insert(_iconBuffStatesCache.begin(), _allBuffStates[i]);
+    Actor->HudController->UpdateBuffIcon(_iconBuffStatesCache);
 }

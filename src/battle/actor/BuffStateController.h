@@ -55,11 +55,11 @@ public:
     void CleanAllBuff();
     bool IsForzenOrStone() const;
     bool IsStun() const;
-    std::vector<Ref<BuffState>> IconBuffStates;  // the latest four with an icon, oldest first
+    std::vector<Ref<BuffState>> _iconBuffStatesCache;  // the latest four with an icon, oldest first
 
 private:
     Ref<BuffState> AddBuff(Ptr<const BuffData> newBuff, int val);  // returns the new buff, or the existing one that was extended
-    void PopUp(const BuffData& buff, float& delay);
+    void ShowBuffText(const BuffData& buff, float& delay);
     void ApplyEffect(BuffState& state);
     void EndEffect(bool (BuffState::*kind)() const);
     bool HasEffect(bool (BuffState::*kind)() const) const;

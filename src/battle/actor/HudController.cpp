@@ -16,11 +16,11 @@ void HudController::UpdatePosition() {
     if (!m_MainCamera) m_MainCamera = Camera::Main();
     if (!m_MainCamera) return;
     Ref<Node> shadow = Actor->PositionController->Shadow;
-    Vec3 place = shadow ? shadow->Pos() : Actor->node().Pos();
-    if (LastPos == place) return;
-    LastPos = place;
-    if (!offsetY) offsetY = FindOffset(place.y);
-    Vec3 onScreen = m_MainCamera->ToScreen(place + Vec3(0, *offsetY, 0));
+    Vec3 position = shadow ? shadow->Pos() : Actor->node().Pos();
+    if (LastPos == position) return;
+    LastPos = position;
+    if (!offsetY) offsetY = FindOffset(position.y);
+    Vec3 onScreen = m_MainCamera->ToScreen(position + Vec3(0, *offsetY, 0));
     Hud->SetPos(Actor->Stage->HudCamera->ToWorld(onScreen));
 }
 float HudController::FindOffset(float ground) const {

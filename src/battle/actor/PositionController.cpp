@@ -6,7 +6,6 @@
 #include "platform/render/Particles.h"
 #include "platform/scene/Box.h"
 
-static constexpr float kGrowth = 1.5F;  // of a dissolving body
 static constexpr float kWideScreenDistance = 1.9F;
 
 PositionController::PositionController(::Actor& actor) : IActorController(actor), ModelObject(actor.node()) {
@@ -74,7 +73,7 @@ void PositionController::ResetPosition() {
 void PositionController::StartDissolvePosition(Vec3 offset, float duration) {
     HOTFIX(StartDissolvePosition, offset, duration);
     _targetPosition = _originalPosition + offset;
-    _targetScale = _originalScale * kGrowth;
+    _targetScale = _originalScale * _scaleFactor;
     _duration = duration;
     _t = 0;
     _isUpdateDissolvePosition = true;

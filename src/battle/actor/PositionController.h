@@ -30,6 +30,7 @@ public:
 
 private:
     Vec3 _originalPosition{0}, _targetPosition{0}, _originalScale{1}, _targetScale{1};
+    float _scaleFactor = 1.5F;  // by which a dissolving body grows
     float _duration = 0, _t = 0;
     bool _isUpdateDissolvePosition = false;
 };

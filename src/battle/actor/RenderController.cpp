@@ -1,8 +1,8 @@
 #include "battle/actor/RenderController.h"
 
 #include "battle/Actor.h"
-#include "battle/looks/MaterialRenderer.h"
-#include "battle/looks/ModelRenderer.h"
+#include "battle/rendering/MaterialRenderer.h"
+#include "battle/rendering/ModelRenderer.h"
 #include "platform/render/Particles.h"
 
 RenderController::RenderController(::Actor& actor, ::EquipmentData& equipmentData)

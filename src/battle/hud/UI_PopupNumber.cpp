@@ -17,12 +17,12 @@ void UI_PopupNumber::init(Ref<Actor> actor, Ref<NodePool> popupNumberPool, Popup
     Vec3 from = node().LocalPos();
     float side = actor->PosId < BattleReport::FirstEnemy ? -1 : 1;
     switch (type) {
-        case PopupNumberType::CritDamage: return Pop(from);
-        case PopupNumberType::Cure: return Rise(from, actor->PosId);
+        case PopupNumberType::CritDamage: return AnimateCritical(from);
+        case PopupNumberType::Cure: return AnimateHealing(from, actor->PosId);
         case PopupNumberType::Miss:
-        case PopupNumberType::Block: return Fade(from + Vec3(-30 * side, -15, 0));
-        case PopupNumberType::Buff: return Announce(from);
-        default: return Jump(from, side);
+        case PopupNumberType::Block: return AnimateMiss(from + Vec3(-30 * side, -15, 0));
+        case PopupNumberType::Buff: return AnimateBuff(from);
+        default: return AnimateDamage(from, side);
     }
 }
 void UI_PopupNumber::PlaceAbove(Actor& actor) {
@@ -34,30 +34,32 @@ void UI_PopupNumber::PlaceAbove(Actor& actor) {
 }
 
 // Keeps the duration in real time when the fight is played faster, so that texts stay readable.
-double UI_PopupNumber::Seen(double seconds) {
-    HOTFIX_STATIC(UI_PopupNumber, Seen, seconds);
+double UI_PopupNumber::InRealTime(double seconds) {
+    HOTFIX_STATIC(UI_PopupNumber, InRealTime, seconds);
     return seconds * std::max(1.0, static_cast<double>(Clock::scale));
 }
 
 // ---- Animations
-void UI_PopupNumber::Jump(Vec3 from, float side) {
-    HOTFIX(Jump, from, side);
+void UI_PopupNumber::AnimateDamage(Vec3 from, float side) {
+    HOTFIX(AnimateDamage, from, side);
     from += Vec3(side * static_cast<float>(Random::Int(0, 50)), Random::Int(0, 20), 0);
     node().SetLocalPos(from);
     Vec3 top = from + Vec3(50 * side, 20, 0), end = top + Vec3(20 * side, -40, 0);
     Sequence(this)
-        .Then(Tween::LocalMove(node(), top, Seen(0.3)).Ease(Ease::OutQuad))
-        .Then(Tween::LocalMove(node(), end, Seen(0.6)).Ease(Ease::OutBounce))
+        .Then(Tween::LocalMove(node(), top, InRealTime(0.3)).Ease(Ease::OutQuad))
+        .Then(Tween::LocalMove(node(), end, InRealTime(0.6)).Ease(Ease::OutBounce))
         .Call([this] { Free(); });
 }
-void UI_PopupNumber::Pop(Vec3 from) {
-    HOTFIX(Pop, from);
+void UI_PopupNumber::AnimateCritical(Vec3 from) {
+    HOTFIX(AnimateCritical, from);
     node().SetLocalPos(from + Vec3(0, 25, 0));
     node().SetLocalScale(Vec3(0));
-    Sequence(this).Then(Tween::Scale(node(), 1.6F, Seen(0.4)).Ease(Ease::OutBack)).Wait(Seen(0.4)).Call([this] { ScaleFree(); });
+    Sequence(this).Then(Tween::Scale(node(), 1.6F, InRealTime(0.4)).Ease(Ease::OutBack)).Wait(InRealTime(0.4)).Call([this] {
+        ScaleFree();
+    });
 }
-void UI_PopupNumber::Rise(Vec3 from, int posId) {
-    HOTFIX(Rise, from, posId);
+void UI_PopupNumber::AnimateHealing(Vec3 from, int posId) {
+    HOTFIX(AnimateHealing, from, posId);
     from.y += 60;
     if (posId >= 0 && posId < std::ssize(lastCure)) {
         Ref<UI_PopupNumber>& last = lastCure.at(static_cast<std::size_t>(posId));
@@ -65,21 +67,21 @@ void UI_PopupNumber::Rise(Vec3 from, int posId) {
         last = this;
     }
     node().SetLocalPos(from);
-    Sequence(this).Then(Tween::LocalMove(node(), from + Vec3(0, 50, 0), Seen(0.8))).Call([this] { Free(); });
+    Sequence(this).Then(Tween::LocalMove(node(), from + Vec3(0, 50, 0), InRealTime(0.8))).Call([this] { Free(); });
 }
-void UI_PopupNumber::Fade(Vec3 from) {
-    HOTFIX(Fade, from);
+void UI_PopupNumber::AnimateMiss(Vec3 from) {
+    HOTFIX(AnimateMiss, from);
     node().SetLocalPos(from);
     Ref<GroupAlpha> group = node().GetOrAdd<GroupAlpha>();
-    Sequence(this).Wait(Seen(0.4)).Then(Tween::Fade(group, 0, Seen(0.4))).Call([this] { FadeFree(); });
+    Sequence(this).Wait(InRealTime(0.4)).Then(Tween::Fade(group, 0, InRealTime(0.4))).Call([this] { FadeFree(); });
 }
-void UI_PopupNumber::Announce(Vec3 from) {
-    HOTFIX(Announce, from);
+void UI_PopupNumber::AnimateBuff(Vec3 from) {
+    HOTFIX(AnimateBuff, from);
     from.y += 100;
     node().SetLocalPos(from);
     Sequence(this)
-        .Then(Tween::LocalMove(node(), from + Vec3(0, 60, 0), Seen(0.5)).Ease(Ease::Linear))
-        .Wait(Seen(0.8))
+        .Then(Tween::LocalMove(node(), from + Vec3(0, 60, 0), InRealTime(0.5)).Ease(Ease::Linear))
+        .Wait(InRealTime(0.8))
         .Call([this] { Free(); });
 }
 

@@ -8,15 +8,15 @@ class UI_PopupNumber : public Component {
     FIELDS(UI_PopupNumber, Component)
 public:
     void init(Ref<Actor> actor, Ref<NodePool> popupNumberPool, PopupNumberType type);
-    static double Seen(double seconds);  // converts a duration so that texts stay readable when the fight is played faster
+    static double InRealTime(double seconds);  // converts a duration so that texts stay readable when the fight is played faster
 
 private:
     void PlaceAbove(Actor& actor);
-    void Jump(Vec3 from, float side);
-    void Pop(Vec3 from);
-    void Rise(Vec3 from, int posId);
-    void Fade(Vec3 from);
-    void Announce(Vec3 from);
+    void AnimateDamage(Vec3 from, float side);
+    void AnimateCritical(Vec3 from);
+    void AnimateHealing(Vec3 from, int posId);
+    void AnimateMiss(Vec3 from);
+    void AnimateBuff(Vec3 from);
     void Free(), FadeFree(), ScaleFree();
 
     static inline std::array<Ref<UI_PopupNumber>, 12> lastCure;  // by position: the next one starts above the last

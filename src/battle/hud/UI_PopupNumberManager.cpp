@@ -32,7 +32,7 @@ void UI_PopupNumberManager::AddPopupText(Ref<Actor> actor, Ptr<const ::ColorText
     HOTFIX(AddPopupText, actor, ct, type, delay);
     StartRoutine(ShowText(actor, ct, type, delay));
 }
-static void SetLook(AdvancedText& text, const ColorText& look) {
+static void ApplyStyle(AdvancedText& text, const ColorText& look) {
     text.color = look.GetColor();
     text.gradient = look.IsGradient();
     if (text.gradient) text.gradientColor = look.GetGradientColor();
@@ -43,14 +43,14 @@ static void SetLook(AdvancedText& text, const ColorText& look) {
 }
 Routine UI_PopupNumberManager::ShowText(Ref<Actor> actor, Ptr<const ::ColorText> ct, PopupNumberType type, float delay) {
     HOTFIX_ROUTINE(ShowText, actor, ct, type, delay);
-    if (delay > 0) co_await Seconds(UI_PopupNumber::Seen(delay));  // or it would cover the one before
+    if (delay > 0) co_await Seconds(UI_PopupNumber::InRealTime(delay));  // or it would cover the one before
     if (!actor) co_return;
     Ref<Node> popup = _popupNumberPool->Take(type == PopupNumberType::Buff ? ColorText : CritDamageNumber);
     SetOrder(popup, m_CurOrder++);
     popup->Get<UI_PopupNumber>()->init(actor, _popupNumberPool, type);
     Ref<AdvancedText> text = popup->Get<AdvancedText>();
     text->text = TextOf(ct, type);
-    if (ct) SetLook(*text, *ct);
+    if (ct) ApplyStyle(*text, *ct);
 }
 std::string UI_PopupNumberManager::TextOf(Ptr<const ::ColorText> ct, PopupNumberType type) const {
     HOTFIX(TextOf, ct, type);

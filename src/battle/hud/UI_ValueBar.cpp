@@ -34,7 +34,7 @@ void UI_ValueBar::ResetSize(bool force) {
     Value = std::clamp(Value, 0.0F, 1.0F);
     if (force) _value = Value;
     if (Differ(Width, _width) || Differ(Height, _height)) Resize();
-    else _value = Approach();
+    else _value = NextValue();
     ShowValue();
 }
 void UI_ValueBar::Resize() {
@@ -44,10 +44,10 @@ void UI_ValueBar::Resize() {
     Bar->layout().size = {_width - 2, _height - 2};
     Mask->layout().at.x = (_width - 2) * -0.5F;
 }
-float UI_ValueBar::Approach() const {
-    HOTFIX(Approach);
-    bool glides = Value > _value ? addFade : cutFade;
-    if (!glides || !Differ(Value, _value)) return Value;
+float UI_ValueBar::NextValue() const {
+    HOTFIX(NextValue);
+    bool isGradual = Value > _value ? addFade : cutFade;
+    if (!isGradual || !Differ(Value, _value)) return Value;
     return glm::mix(_value, Value, std::min(Speed * Clock::delta, 1.0F));
 }
 void UI_ValueBar::ShowValue() {

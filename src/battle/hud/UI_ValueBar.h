@@ -24,7 +24,7 @@ public:
 private:
     void ResetSize(bool force);
     void Resize();
-    float Approach() const;
+    float NextValue() const;
     void ShowValue();
 
     float _width = 160, _height = 10, _value = 0.5F;  // as currently shown

@@ -147,8 +147,8 @@ void UI_BattleUIPanel::OnClickUp() {
 // Fills the bar gradually. If the pet has used its energy, the bar starts from 0.
 void UI_BattleUIPanel::RefreshPetMp(int mp) {
     HOTFIX(RefreshPetMp, mp);
-    static constexpr float kFull = 100, kSeconds = 0.3F;
-    float target = std::min(static_cast<float>(mp), kFull) / kFull;
+    static constexpr float maxPetMP = 100, kSeconds = 0.3F;
+    float target = std::min(static_cast<float>(mp), maxPetMP) / maxPetMP;
     float from = target < m_PetSlider->Value() ? 0 : m_PetSlider->Value();
     m_fill.Kill();
     m_PetSlider->SetValue(from);

@@ -3,8 +3,8 @@
 #include "battle/Actor.h"
 #include "battle/BattleResourcesManager.h"
 #include "battle/actor/AnimationController.h"
-#include "battle/looks/ShadowProjector.h"
 #include "battle/preview/MiniScriptParser.h"
+#include "battle/rendering/ShadowProjector.h"
 #include "core/GameManager.h"
 #include "data/TableWrapper.h"
 #include "data/tables/HeroTables.h"
@@ -60,10 +60,14 @@ void MiniBattleController::CreateEnemyIDAndScalingFactor(const std::vector<int>&
     _availableEnemies.clear();
     for (int id : enemyIds)
         if (auto enemy = TableWrapper<EnemyData>::Instance->GetData(id))
-            _availableEnemies.push_back({enemy->HeroId, ScaleOfEnemy(id)});
+            _availableEnemies.push_back({enemy->HeroId, GetEnemyScale(id)});
 }
-void MiniBattleController::SetScenery(bool battle) {
-    HOTFIX(SetScenery, battle);
+MiniBattleController::Enemy MiniBattleController::GetRandomEnmeyActorIDAndScalingFactor() const {
+    HOTFIX(GetRandomEnmeyActorIDAndScalingFactor);
+    return _availableEnemies.at(Random::Int(0, static_cast<int>(_availableEnemies.size())));
+}
+void MiniBattleController::SetBattleLighting(bool battle) {
+    HOTFIX(SetBattleLighting, battle);
     if (Ref<UI3DHelper> stage = UI3DHelper::GetInstance()) stage->ChangeLight(battle);
     if (m_Shadow) m_Shadow->SetActive(battle);
     if (Ref<Bloom> bloom = node().Get<Bloom>()) bloom->SetEnabled(needPostEffects && GameManager::enableHD());
@@ -72,15 +76,15 @@ void MiniBattleController::SetScenery(bool battle) {
 Routine MiniBattleController::_StartBattle() {
     HOTFIX_ROUTINE(_StartBattle);
     const StillPicture still;  // otherwise the field would be empty for a moment
-    SetScenery(true);
+    SetBattleLighting(true);
     std::vector<RoutineRef> actors;
     for (int i = 0; i < static_cast<int>(lastid.size()); ++i) actors.push_back(StartRoutine(InitActor(lastid[i], i, 1)));
-    Enemy enemy = _availableEnemies[Random::Int(0, static_cast<int>(_availableEnemies.size()))];
+    Enemy enemy = GetRandomEnmeyActorIDAndScalingFactor();
     actors.push_back(StartRoutine(InitActor(enemy.HeroId, EnemySlot, enemy.ScalingFactor)));
     co_await PreLoadSkillRes(lastid);
     for (const RoutineRef& actor : actors) co_await actor;
     if (Attackers().empty() || !_actors[EnemySlot]) co_return;
-    WriteLines(lastid.size() == EnemySlot);
+    CreateReports(lastid.size() == EnemySlot);
     if (!_pause) PlayBattle();
 }
 Routine MiniBattleController::InitActor(int heroId, int slot, float scalingFactor) {
@@ -90,22 +94,22 @@ Routine MiniBattleController::InitActor(int heroId, int slot, float scalingFacto
     auto load = m_loads.Load<Template>(BattleResourcesManager::SupplementPath(hero->Prefab));
     co_await load;
     if (!load.Result()) co_return;
-    Ref<Node> place = Transforms.at(slot), made = load.Result()->Make();
-    made->SetPos(place->Pos());
+    Ref<Node> slotNode = Transforms.at(slot), made = load.Result()->Make();
+    made->SetPos(slotNode->Pos());
     if (Ref<Actor> last = _actors.at(slot)) last->node().Destroy();  // still there if it was not killed
     Ref<Actor> actor = _actors.at(slot) = made->Get<Actor>();
     actor->Stage = this;
     co_await actor->Init(heroId, slot, slot == EnemySlot, false);
     if (!actor) co_return;
     actor->AnimationController->MIniBattleAnimationSpeed();
-    actor->SetTransform(place, scalingFactor);
+    actor->SetTransform(slotNode, scalingFactor);
     actor->SetShadowPoint(m_Shadow ? m_Shadow->Type : ShadowType::Point);
-    actor->node().SetRot(place->Rot());
+    actor->node().SetRot(slotNode->Rot());
 }
 Routine MiniBattleController::PreLoadSkillRes(std::vector<int> heroIds) {
     HOTFIX_ROUTINE(PreLoadSkillRes, heroIds);
     co_await MiniScriptParser->LoadScripts(heroIds);
-    std::vector<std::string> paths = MiniScriptParser->GetResPaths();
+    std::vector<std::string> paths = MiniScriptParser->GetSkillResPaths();
     paths.push_back(chuxianEffectPath);
     std::map<std::string, Coroutine<Ref<Template>>> loads;
     for (const std::string& path : paths)
@@ -136,7 +140,7 @@ void MiniBattleController::PauseBattle() {
 }
 void MiniBattleController::StopBattle() {
     HOTFIX(StopBattle);
-    SetScenery(false);
+    SetBattleLighting(false);
     StopRoutines();
     if (!waitforRun) onRun.Raise(false);
     _start = _pause = _runScript = m_failed = false;
@@ -150,7 +154,7 @@ void MiniBattleController::DestroyInitObjRes() {
     HOTFIX(DestroyInitObjRes);
     RemoveAllActorsByCreated(true);
     for (Ref<Actor>& actor : _actors)
-        if (Ref<Actor> one = std::exchange(actor, {})) one->node().Destroy();
+        if (Ref<Actor> removed = std::exchange(actor, {})) removed->node().Destroy();
     MiniScriptParser->Clear();
     SkillPrefabDict.clear();
     m_loads.Clear();
@@ -170,18 +174,18 @@ void MiniBattleController::Update() {
 }
 void MiniBattleController::PlayLines() {
     HOTFIX(PlayLines);
-    static constexpr double kLongest = 15;  // an expected animation event may never arrive
+    static constexpr double kTimeoutSeconds = 15;  // an expected animation event may never arrive
     if (MiniScriptParser->CheckFinished()) NextLine();
     MiniScriptParser->Execute();
     m_lineTime += Clock::delta;
-    if (m_lineTime > kLongest) MiniScriptParser->Clear();
+    if (m_lineTime > kTimeoutSeconds) MiniScriptParser->Clear();
 }
 void MiniBattleController::NextLine() {
     HOTFIX(NextLine);
     m_lineTime = 0;
     if (scriptIndex >= static_cast<int>(BattleReports.size())) {
         scriptIndex = 0;
-        WriteLines(true);
+        CreateReports(true);
     }
     MiniBattleReport line = BattleReports.at(scriptIndex++);
     if (line.Type == MiniBattleReport::Spwan) StartRoutine(PlayActorRun());
@@ -198,16 +202,16 @@ std::vector<std::string> MiniBattleController::Attackers() const {
         if (_actors[i]) present.push_back(std::to_string(i));
     return present;
 }
-void MiniBattleController::WriteLines(bool random) {
-    HOTFIX(WriteLines, random);
+void MiniBattleController::CreateReports(bool randomSenders) {
+    HOTFIX(CreateReports, randomSenders);
     std::vector<std::string> attackers = Attackers();
-    auto any = [&] { return attackers.at(random ? Random::Int(0, static_cast<int>(attackers.size())) : 0); };
+    auto any = [&] { return attackers.at(randomSenders ? Random::Int(0, static_cast<int>(attackers.size())) : 0); };
     std::string first = any(), second = any(), enemy = std::to_string(EnemySlot);
     BattleReports = {
         {MiniBattleReport::Attack, first, enemy}, {MiniBattleReport::Kill, second, enemy}, {MiniBattleReport::Spwan, "", enemy}};
 }
-void MiniBattleController::PlayOurs(std::string animation) {
-    HOTFIX(PlayOurs, animation);
+void MiniBattleController::PlayHeroAnimations(std::string animation) {
+    HOTFIX(PlayHeroAnimations, animation);
     for (int i = 0; i < EnemySlot; ++i)
         if (_actors[i]) _actors[i]->PlayAnimation(animation);
 }
@@ -215,9 +219,9 @@ Routine MiniBattleController::PlayActorRun() {
     HOTFIX_ROUTINE(PlayActorRun);
     waitforRun = false;
     onRun.Raise(true);
-    PlayOurs("run");
+    PlayHeroAnimations("run");
     co_await Seconds(3);
-    PlayOurs("idle");
+    PlayHeroAnimations("idle");
     onRun.Raise(false);
     co_await Seconds(0.5);
     waitforRun = true;
@@ -225,13 +229,13 @@ Routine MiniBattleController::PlayActorRun() {
 Routine MiniBattleController::DynamicInitActor() {
     HOTFIX_ROUTINE(DynamicInitActor);
     co_await Seconds(3.5);
-    if (Ref<Template> light = PrefabOf(chuxianEffectPath)) {
+    if (Ref<Template> light = FindPrefab(chuxianEffectPath)) {
         Ref<Node> made = light->Make();
         made->SetPos(Transforms.at(EnemySlot)->Pos());
         AddActorByCreated("chuxian", made->GetOrAdd<Actor>());
     }
     if (!_pause) onNewEnemy.Raise();
-    Enemy enemy = _availableEnemies.at(Random::Int(0, static_cast<int>(_availableEnemies.size())));
+    Enemy enemy = GetRandomEnmeyActorIDAndScalingFactor();
     co_await InitActor(enemy.HeroId, EnemySlot, enemy.ScalingFactor);
 }
 
@@ -253,8 +257,8 @@ void MiniBattleController::AddSkillEvent(Ref<Actor> sender, std::string name) {
     HOTFIX(AddSkillEvent, sender, name);
     if (_start) MiniScriptParser->AddSkillEvent(sender, name);
 }
-Ref<Template> MiniBattleController::PrefabOf(const std::string& path) const {
-    HOTFIX(PrefabOf, path);
+Ref<Template> MiniBattleController::FindPrefab(const std::string& path) const {
+    HOTFIX(FindPrefab, path);
     auto found = SkillPrefabDict.find(path);
     return found == SkillPrefabDict.end() ? Ref<Template>() : found->second;
 }

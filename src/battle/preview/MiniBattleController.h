@@ -64,18 +64,19 @@ private:
     };
     void Resize();
     void CreateEnemyIDAndScalingFactor(const std::vector<int>& enemyIds);
+    Enemy GetRandomEnmeyActorIDAndScalingFactor() const;
     Routine _StartBattle();
     Routine InitActor(int heroId, int slot, float scalingFactor);
     Routine PreLoadSkillRes(std::vector<int> heroIds);
-    Ref<Template> PrefabOf(const std::string& path) const;
-    void SetScenery(bool battle);
+    Ref<Template> FindPrefab(const std::string& path) const;
+    void SetBattleLighting(bool battle);
 
     void PlayLines();
     void NextLine();
-    void WriteLines(bool random);
+    void CreateReports(bool randomSenders);
     std::vector<std::string> Attackers() const;
     Routine PlayActorRun();
-    void PlayOurs(std::string animation);
+    void PlayHeroAnimations(std::string animation);
     void DestroyInitObjRes();
 
     std::array<Ref<Actor>, MaxNumberOfActor> _actors;

@@ -19,9 +19,9 @@ void MiniHandleDeath::DoOnFirst() {
 void MiniInitActor::DoOnFirst() {
     HOTFIX(DoOnFirst);
     MiniBattleController& battle = *MiniBattleController::Active;
-    m_coming = battle.StartRoutine(battle.DynamicInitActor());
+    m_spawning = battle.StartRoutine(battle.DynamicInitActor());
 }
 bool MiniInitActor::IsFinished(std::vector<SkillEvent>& events) {
     HOTFIX(IsFinished, events);
-    return m_coming.Done();
+    return m_spawning.Done();
 }

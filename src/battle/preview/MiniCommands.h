@@ -34,5 +34,5 @@ public:
     bool IsFinished(std::vector<SkillEvent>& events) override;
 
 private:
-    RoutineRef m_coming;
+    RoutineRef m_spawning;
 };

@@ -25,11 +25,11 @@ Routine MiniScriptParser::LoadScripts(std::vector<int> heroIds) {
     HOTFIX_ROUTINE(LoadScripts, heroIds);
     std::set<int> skills;
     for (int hero : heroIds) skills.insert(MiniSkillScriptLoader::GetNormalAttackSkill(hero));
-    co_await _skillScriptLoader->LoadScripts(skills);
+    co_await _skillScriptLoader->GetSkillJsonDatas(skills);
 }
-std::vector<std::string> MiniScriptParser::GetResPaths() const {
-    HOTFIX(GetResPaths);
-    return _skillScriptLoader->GetResPaths();
+std::vector<std::string> MiniScriptParser::GetSkillResPaths() const {
+    HOTFIX(GetSkillResPaths);
+    return _skillScriptLoader->GetSkillResPaths();
 }
 
 int MiniSkillScriptLoader::GetNormalAttackSkill(int heroId) {
@@ -56,7 +56,7 @@ void MiniSkillScriptLoader::LoadRoundReport_Attack(bool death) {
     HOTFIX(LoadRoundReport_Attack, death);
     _death = death;
     int heroId = _scriptParser->Stage->SearchActor(_roundReport.Sender)->ActorId;
-    for (const JsonData& subScript : GetScript(ScriptOf(GetNormalAttackSkill(heroId)))) {
+    for (const JsonData& subScript : GetScript(GetScriptId(GetNormalAttackSkill(heroId)))) {
         if (subScript.Name() == "ResPath") continue;
         Commands commands;
         for (const JsonData& step : subScript) LoadCommand(step, commands);

@@ -33,7 +33,7 @@ public:
     void LoadRoundReport(MiniBattleReport line);
     void Clear() override;
     Routine LoadScripts(std::vector<int> heroIds);
-    std::vector<std::string> GetResPaths() const;
+    std::vector<std::string> GetSkillResPaths() const;
 
 private:
     Ref<MiniBattleController> m_battle;

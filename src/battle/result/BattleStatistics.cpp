@@ -71,10 +71,10 @@ int UI_BattleStatistics::FindMaximum() const {
     const FightResult& result = Player().m_FightResult;
     auto kind = m_cureTog->On() ? &formationInfo::cure : &formationInfo::damage;
     auto ofPet = m_cureTog->On() ? &petInfo::cure : &petInfo::damage;
-    int most = std::max(_ourArmiesPet ? result.ourArmiesPet.*ofPet : 0, _enemiesPet ? result.enemiesPet.*ofPet : 0);
+    int maximum = std::max(_ourArmiesPet ? result.ourArmiesPet.*ofPet : 0, _enemiesPet ? result.enemiesPet.*ofPet : 0);
     for (const auto* side : {&result.ourArmiesList, &result.enemiesList})
-        for (const formationInfo& hero : *side) most = std::max(most, hero.*kind);
-    return most;
+        for (const formationInfo& hero : *side) maximum = std::max(maximum, hero.*kind);
+    return maximum;
 }
 void UI_BattleStatistics::ShowSide(const std::vector<formationInfo>& heroes, Rows& rows, int maxValue) {
     HOTFIX(ShowSide, heroes, rows, maxValue);

@@ -6,6 +6,6 @@ inline bool HasReport(const JsonData& fight) {
     return report && report->IsObject();
 }
 // Returns whether a fight of a series can be played back. The server's response may lack the reports of some fights.
-inline bool CanBePlayed(const JsonDoc& fights, int which) {
-    return fights && which < fights->Count() && HasReport((*fights)[which]);
+inline bool CanBePlayed(const JsonDoc& fights, int index) {
+    return fights && index < fights->Count() && HasReport((*fights)[index]);
 }

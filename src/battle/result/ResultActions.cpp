@@ -37,8 +37,8 @@ void UI_BattleResultPanel::CloseWithoutBattle() {
     UI_TeamWindow::CloseAll();
     switch (BattleController::FightType) {
         case FightType::ARENA:
-            UIManager::RefreshUIForms(UIFormConst::CrystalArena, {RefreshCrystalArena::AskAgain});
-            UIManager::RefreshUIForms(UIFormConst::CrystalArenaEnemies, {RefreshOpponents::AskAgain});
+            UIManager::RefreshUIForms(UIFormConst::CrystalArena, {RefreshCrystalArena::RequestAgain});
+            UIManager::RefreshUIForms(UIFormConst::CrystalArenaEnemies, {RefreshOpponents::RequestAgain});
             break;
         case FightType::Challenge: UIManager::RefreshUIForms(UIFormConst::ActivityChallenge); break;
         case FightType::Dungeon: ShowDungeonAgain(); break;
@@ -50,8 +50,8 @@ void UI_BattleResultPanel::CloseWithoutBattle() {
 }
 
 // ---- Opening a window that makes heroes stronger
-void UI_BattleResultPanel::LeaveFor(UIFormConst window) {
-    HOTFIX(LeaveFor, window);
+void UI_BattleResultPanel::CloseAndOpen(UIFormConst window) {
+    HOTFIX(CloseAndOpen, window);
     UIManager::isJumpMainUI = true;
     if (_bfc) {
         UIManager::ShowUIForms(window);  // opens once the city is loaded
@@ -63,15 +63,15 @@ void UI_BattleResultPanel::LeaveFor(UIFormConst window) {
 }
 void UI_BattleResultPanel::strengthenOnClick() {
     HOTFIX(strengthenOnClick);
-    LeaveFor(UIFormConst::FusionEquip);
+    CloseAndOpen(UIFormConst::FusionEquip);
 }
 void UI_BattleResultPanel::upgradeOnClick() {
     HOTFIX(upgradeOnClick);
-    LeaveFor(UIFormConst::Hero);
+    CloseAndOpen(UIFormConst::Hero);
 }
 void UI_BattleResultPanel::summonOnClick() {
     HOTFIX(summonOnClick);
-    LeaveFor(UIFormConst::Call);
+    CloseAndOpen(UIFormConst::Call);
 }
 
 // ---- Repeating the fight with the same heroes

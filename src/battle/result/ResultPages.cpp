@@ -12,7 +12,7 @@
 #include "ui/cells/UI_ItemCell.h"
 
 namespace {
-enum Extra { Bar = 1, Award = 2, Advice = 4 };  // buttons at the bottom, reward cards, advice on how to become stronger
+enum Extra { Buttons = 1, Award = 2, Advice = 4 };  // buttons at the bottom, reward cards, advice on how to become stronger
 }  // namespace
 
 UI_BattleResultPanel::Pages UI_BattleResultPanel::PagesOf(FightType type) {
@@ -21,26 +21,28 @@ UI_BattleResultPanel::Pages UI_BattleResultPanel::PagesOf(FightType type) {
     auto both = [](Page page) { return Pages{page, page}; };
     switch (type) {
         case FightType::INSTANCE:
-            return {{&P::m_WinObj, Bar, &P::ShowInstanceItems}, {&P::m_LoseObj, Bar | Advice, &P::ShowInstanceAgain}};
-        case FightType::ARENA: return {{&P::m_ArenaWinObj, Bar | Award}, {&P::m_ArenaLoseObj, Bar | Award}};
+            return {{&P::m_WinObj, Buttons, &P::ShowInstanceItems}, {&P::m_LoseObj, Buttons | Advice, &P::ShowInstanceAgain}};
+        case FightType::ARENA: return {{&P::m_ArenaWinObj, Buttons | Award}, {&P::m_ArenaLoseObj, Buttons | Award}};
         case FightType::TOWER:
-            return {{&P::m_WinObj, Bar, &P::ShowTowerItems}, {&P::m_LoseObj, Bar | Advice, &P::ShowTowerAgain}};
-        case FightType::FRIEND: return both({&P::m_FriendWinObj, Bar});
-        case FightType::ARENA_REPLAY: return {{&P::m_ArenaWinObj, Bar}, {&P::m_ArenaLoseObj, Bar}};
-        case FightType::TOWER_REPLAY: return {{&P::m_WinObj, Bar, &P::ShowTowerReplayItems}, {&P::m_LoseObj, Bar | Advice}};
+            return {{&P::m_WinObj, Buttons, &P::ShowTowerItems}, {&P::m_LoseObj, Buttons | Advice, &P::ShowTowerAgain}};
+        case FightType::FRIEND: return both({&P::m_FriendWinObj, Buttons});
+        case FightType::ARENA_REPLAY: return {{&P::m_ArenaWinObj, Buttons}, {&P::m_ArenaLoseObj, Buttons}};
+        case FightType::TOWER_REPLAY:
+            return {{&P::m_WinObj, Buttons, &P::ShowTowerReplayItems}, {&P::m_LoseObj, Buttons | Advice}};
         case FightType::Challenge:
-            return {{&P::m_WinObj, Bar, &P::ShowChallengeItems}, {&P::m_LoseObj, Bar | Advice, &P::ShowChallengeAgain}};
-        case FightType::FRIENDBOSS: return both({&P::m_FriendBossObj, Bar | Award});
-        case FightType::GuildBoss: return both({&P::m_GuildBossObj, Bar, &P::ShowGuildBoss});
-        case FightType::Dungeon: return both({&P::m_DungeonWinObj, Bar});
-        case FightType::Expedition: return {{&P::m_WinObj, Bar | Award, &P::ShowInstanceItems}, {&P::m_LoseObj, Bar | Advice}};
-        case FightType::GuildBattleSixteenRecord: return both({&P::m_GuildBattleWinObj, Bar});
+            return {{&P::m_WinObj, Buttons, &P::ShowChallengeItems}, {&P::m_LoseObj, Buttons | Advice, &P::ShowChallengeAgain}};
+        case FightType::FRIENDBOSS: return both({&P::m_FriendBossObj, Buttons | Award});
+        case FightType::GuildBoss: return both({&P::m_GuildBossObj, Buttons, &P::ShowGuildBoss});
+        case FightType::Dungeon: return both({&P::m_DungeonWinObj, Buttons});
+        case FightType::Expedition:
+            return {{&P::m_WinObj, Buttons | Award, &P::ShowInstanceItems}, {&P::m_LoseObj, Buttons | Advice}};
+        case FightType::GuildBattleSixteenRecord: return both({&P::m_GuildBattleWinObj, Buttons});
         case FightType::ChampionFight: return both({&P::mChampionArenaObj, 0, &P::ChampionArenaEnd});
-        case FightType::FieldFight: return both({&P::m_WinObj, Bar, &P::ShowFieldItems});
-        case FightType::WorldBossFight: return both({&P::m_WorldBossWinObj, Bar | Award});
+        case FightType::FieldFight: return both({&P::m_WinObj, Buttons, &P::ShowFieldItems});
+        case FightType::WorldBossFight: return both({&P::m_WorldBossWinObj, Buttons | Award});
         case FightType::Team3V3: return both({&P::mTeam3v3EndObj, 0, &P::Team3v3End});
         case FightType::GuildBattle: return both({&P::m_GuildBattleFightObj});  // has a close button of its own
-        default: return both({nullptr, Bar});
+        default: return both({nullptr, Buttons});
     }
 }
 Routine UI_BattleResultPanel::ShowPage() {
@@ -48,11 +50,11 @@ Routine UI_BattleResultPanel::ShowPage() {
     if (win) co_await Seconds(_bfc ? 0.5 : 0.2);
     Pages pages = PagesOf(BattleController::FightType);
     Page page = win ? pages.victory : pages.defeat;
-    if (page.also & Bar) ShowBar();  // first, as it has the close button and the rest may fail
-    m_LoseObjStrengthen->SetActive((page.also & Advice) != 0);
+    if (page.extras & Buttons) ShowButtons();  // first, as it has the close button and the rest may fail
+    m_LoseObjStrengthen->SetActive((page.extras & Advice) != 0);
     if (page.object) ShowParts(*(this->*page.object));
-    if (page.fill && !Guarded([&] { (this->*page.fill)(); })) ShowBar();
-    if (page.also & Award) Guarded([&] { ShowAward(); });
+    if (page.fill && !Guarded([&] { (this->*page.fill)(); })) ShowButtons();
+    if (page.extras & Award) Guarded([&] { ShowAward(); });
 }
 void UI_BattleResultPanel::ShowParts(Node& page) {
     HOTFIX(ShowParts, page);
@@ -60,8 +62,8 @@ void UI_BattleResultPanel::ShowParts(Node& page) {
     const FightResult& last = Player().m_FightResult;
     for (const auto& part : page.Below<UI_FightResultPart>()) Guarded([&] { part->ShowFight(last); });
 }
-void UI_BattleResultPanel::ShowBar() {
-    HOTFIX(ShowBar);
+void UI_BattleResultPanel::ShowButtons() {
+    HOTFIX(ShowButtons);
     m_BtnObj->SetActive(true);
     ShowBackground();
 }
@@ -88,12 +90,12 @@ void UI_BattleResultPanel::ShowAward() {
 void UI_BattleResultPanel::ShowItems(const std::vector<Ref<UI_ItemCell>>& cells, const std::vector<int>& ids,
                                      const std::vector<int>& counts) {
     HOTFIX(ShowItems, cells, ids, counts);
-    static constexpr float kApart = 140;
+    static constexpr float kItemSpacing = 140;
     std::size_t count = std::min({ids.size(), counts.size(), cells.size()});
     for (std::size_t i = 0; i < cells.size(); ++i) {
         cells[i]->SetActive(i < count);
         if (i >= count) continue;
-        cells[i]->layout().at.x = kApart * (static_cast<float>(i) - static_cast<float>(count - 1) / 2);
+        cells[i]->layout().at.x = kItemSpacing * (static_cast<float>(i) - static_cast<float>(count - 1) / 2);
         if (auto item = TableWrapper<ItemData>::Instance->GetData(ids[i])) cells[i]->SetItemUI(item, counts[i], true);
     }
 }

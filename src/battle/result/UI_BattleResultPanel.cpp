@@ -53,7 +53,7 @@ void UI_BattleResultPanel::BindButtons() {
 void UI_BattleResultPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     win = data.Get<int>(0) == 1;
-    Begin();
+    ShowResult();
 }
 void UI_BattleResultPanel::OnEnable() {
     HOTFIX(OnEnable);
@@ -61,10 +61,10 @@ void UI_BattleResultPanel::OnEnable() {
     const JsonData* result =
         BattleController::BattleReportJsonData ? BattleController::BattleReportJsonData->TryGetValue("result") : nullptr;
     win = EndsTeamMatch() ? Player().mTeamArenaResult.misRes : result && ValueOr<int>(*result, "victory") == 1;
-    Begin();
+    ShowResult();
 }
-void UI_BattleResultPanel::Begin() {
-    HOTFIX(Begin);
+void UI_BattleResultPanel::ShowResult() {
+    HOTFIX(ShowResult);
     Active = this;
     HideAll();
     m_Commonbg->SetActive(true);
@@ -80,7 +80,7 @@ void UI_BattleResultPanel::HideAll() {
                                   m_FriendBossObj, m_GuildBossObj, m_DungeonWinObj, m_GuildBattleWinObj, m_WorldBossWinObj,
                                   m_GuildBattleFightObj, mTeam3v3EndObj, mChampionArenaObj, m_BtnObj, m_Commonbg})
         page->SetActive(false);
-    for (const Ref<ClipPlayer>& picture : {shield, loseShield, m_WinBg, m_LoseBg}) picture->SetActive(false);
+    for (const Ref<ClipPlayer>& clip : {shield, loseShield, m_WinBg, m_LoseBg}) clip->SetActive(false);
     for (const Ref<Button>& again :
          {m_FriendAgainBtn, m_InstanceAgainBtn, m_TowerAgainBtn, m_FriendBossAgainBtn, m_ChallengeAgainBtn})
         again->SetActive(false);

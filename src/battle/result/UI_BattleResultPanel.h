@@ -36,7 +36,7 @@ public:
 private:
     // Opening
     void BindButtons();
-    void Begin();
+    void ShowResult();
     void HideAll();
     Routine ShowShield();
     Routine ShowPage();
@@ -44,7 +44,7 @@ private:
     // Pages for the kinds of fight
     struct Page {
         Ref<Node> UI_BattleResultPanel::* object = nullptr;
-        int also = 0;  // see Extra
+        int extras = 0;  // see Extra
         void (UI_BattleResultPanel::*fill)() = nullptr;
     };
     struct Pages {
@@ -52,7 +52,7 @@ private:
     };
     static Pages PagesOf(FightType type);
     void ShowParts(Node& page);
-    void ShowBar();
+    void ShowButtons();
     void ShowBackground();
     void ShowAward();
     void ShowItems(const std::vector<Ref<UI_ItemCell>>& cells, const std::vector<int>& ids, const std::vector<int>& counts);
@@ -80,7 +80,7 @@ private:
     // The player's actions
     void CloseBattle();
     void CloseWithoutBattle();
-    void LeaveFor(UIFormConst window);
+    void CloseAndOpen(UIFormConst window);
     void strengthenOnClick();
     void upgradeOnClick();
     void summonOnClick();

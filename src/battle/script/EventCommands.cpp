@@ -11,7 +11,7 @@
 void PlayAnimation::DoOnFirst() {
     HOTFIX(DoOnFirst);
     Ref<Actor> actor = _actorAssistant.GetActor();
-    actor->AnimationController->StampEvents(_animationTrigger, _steamCode);
+    actor->AnimationController->AddEventPrefix(_animationTrigger, _steamCode);
     _blocked = IsBlocked(*actor);
     if (!_blocked) Play(*actor);
 }
@@ -32,8 +32,8 @@ bool PlayAnimation::IsFinished(std::vector<SkillEvent>& events) {
     Ref<Animator> animator = _blocked ? Ref<Animator>() : _actorAssistant.GetActor()->AnimationController->Animator;
     if (!animator || std::abs(animator->speed) < 1e-6F) return true;
     auto [hash, progress] = animator->State();
-    if (hash != _stateHash) return _seen;
-    _seen = true;
+    if (hash != _stateHash) return _started;
+    _started = true;
     return progress > 0.9F;
 }
 

@@ -17,7 +17,7 @@ private:
     bool IsBlocked(Actor& actor) const;  // true if stone, ice or stun prevents the animation
     std::string _animationTrigger;
     int _steamCode, _stateHash = 0;
-    bool _seen = false, _blocked = false;
+    bool _started = false, _blocked = false;
 };
 
 class CheckEvent : public ICommand {

@@ -53,11 +53,11 @@ std::set<int> ScriptParser::GetAllSkillIds(const JsonData& process) const {
 }
 Routine ScriptParser::GetAllSkillJsonData(std::set<int> skillIds) {
     HOTFIX_ROUTINE(GetAllSkillJsonData, skillIds);
-    co_await _skillScriptLoader->LoadScripts(skillIds);
+    co_await _skillScriptLoader->GetSkillJsonDatas(skillIds);
 }
 std::vector<std::string> ScriptParser::GetAllSkillResPath() const {
     HOTFIX(GetAllSkillResPath);
-    return _skillScriptLoader->GetResPaths();
+    return _skillScriptLoader->GetSkillResPaths();
 }
 void ScriptParser::GetAllEquipResPath(const JsonData& formations, std::set<std::string>& skins,
                                       std::set<std::string>& weapons) const {

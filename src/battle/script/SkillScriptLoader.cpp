@@ -37,7 +37,7 @@ void SkillScriptLoader::LoadRoundReport(const JsonData& roundReport) {
             ++_steamCode;
         }
 }
-static EWhoRound SideOf(const JsonData& entry) {
+static EWhoRound ActingSide(const JsonData& entry) {
     if (!entry.Contains("skill") || !entry.Contains("sender")) return EWhoRound::OtherRound;
     int sender = entry["sender"];
     return sender < BattleReport::FirstEnemy || sender == BattleReport::OurPet ? EWhoRound::LeftRound : EWhoRound::RightRound;
@@ -46,7 +46,7 @@ void SkillScriptLoader::UpdateRoundInfo(const JsonData& roundReport) {
     HOTFIX(UpdateRoundInfo, roundReport);
     if (const JsonData* round = roundReport.TryGetValue("round"))
         AddNewCommand(MakeOwned<ShowRound>(*m_parser, round->As<int>()));
-    AddNewCommand(MakeOwned<SetWhoRound>(*m_parser, SideOf(roundReport)));
+    AddNewCommand(MakeOwned<SetWhoRound>(*m_parser, ActingSide(roundReport)));
 }
 void SkillScriptLoader::LoadSkillRoundOrBuffRound(const JsonData& roundReport) {
     HOTFIX(LoadSkillRoundOrBuffRound, roundReport);
@@ -57,12 +57,12 @@ void SkillScriptLoader::LoadSkillRoundOrBuffRound(const JsonData& roundReport) {
 }
 void SkillScriptLoader::LoadBuffRound(const JsonData& roundReport) {
     HOTFIX(LoadBuffRound, roundReport);
-    m_receiver = 0;
+    m_receiverIndex = 0;
     for (const JsonData& receiver : roundReport["receivers"]) {
         Commands commands;
         LoadHandlingHits(receiver["id"], commands);
         _scriptParser->AddNewCommandList(commands);
-        ++m_receiver;
+        ++m_receiverIndex;
     }
 }
 
@@ -70,35 +70,35 @@ void SkillScriptLoader::LoadBuffRound(const JsonData& roundReport) {
 void SkillScriptLoader::LoadSkillScript(const JsonData& entry, bool isAssist) {
     HOTFIX(LoadSkillScript, entry, isAssist);
     _roundReport = &entry;
-    _skillScriptID = ScriptOf(entry["skill"]);
+    _skillScriptID = GetScriptId(entry["skill"]);
     for (const JsonData& subScript : GetScript(_skillScriptID))
         if (subScript.Name() != "ResPath") LoadSubSkillScript(subScript, isAssist);
 }
 void SkillScriptLoader::LoadSubSkillScript(const JsonData& subScript, bool isAssist) {
     HOTFIX(LoadSubSkillScript, subScript, isAssist);
     int count = subScript.Name() == "Receiver" ? (*_roundReport)["receivers"].Count() : 1;
-    for (m_receiver = 0; m_receiver < count; ++m_receiver) {
+    for (m_receiverIndex = 0; m_receiverIndex < count; ++m_receiverIndex) {
         Commands commands;
-        if (isAssist && m_receiver == 0) Add<WaitSecond>(commands, 0.5F);
+        if (isAssist && m_receiverIndex == 0) Add<WaitSecond>(commands, 0.5F);
         for (const JsonData& step : subScript) LoadCommand(step, commands);
         _scriptParser->AddNewCommandList(commands);
     }
-    m_receiver = 0;
+    m_receiverIndex = 0;
 }
 std::string SkillScriptLoader::GetSteamName(std::string eventName) const {
     HOTFIX(GetSteamName, eventName);
     return std::to_string(_steamCode) + "." + eventName;
 }
-std::string SkillScriptLoader::NameOf(std::string effectName) const {
-    HOTFIX(NameOf, effectName);
-    return GetSteamName(effectName) + "." + std::to_string(m_receiver);
+std::string SkillScriptLoader::UniqueEffectName(std::string effectName) const {
+    HOTFIX(UniqueEffectName, effectName);
+    return GetSteamName(effectName) + "." + std::to_string(m_receiverIndex);
 }
 std::string SkillScriptLoader::GetAppellation(const JsonData& actorName) const {
     HOTFIX(GetAppellation, actorName);
     if (actorName.IsMissing()) return "";
     if (actorName == "sender") return (*_roundReport)["sender"];
-    if (actorName == "receiver") return (*_roundReport)["receivers"][m_receiver]["id"];
-    return NameOf(actorName);
+    if (actorName == "receiver") return (*_roundReport)["receivers"][m_receiverIndex]["id"];
+    return UniqueEffectName(actorName);
 }
 
 void SkillScriptLoader::LoadCommand(const JsonData& step, Commands& to) {
@@ -137,7 +137,7 @@ bool SkillScriptLoader::LoadActorCommand(const JsonData& step, Commands& to) {
 // ---- Units that were hit
 void SkillScriptLoader::LoadHandlingHits(std::string appellation, Commands& to) {
     HOTFIX(LoadHandlingHits, appellation, to);
-    const JsonData& hit = (*_roundReport)["receivers"][m_receiver];
+    const JsonData& hit = (*_roundReport)["receivers"][m_receiverIndex];
     ActorAssistant receiver = ActorNamed(appellation);
     auto has = [&](const char* key) { return hit.Contains(key); };
     auto flag = [&](const char* key) { return JsonDataHelper::GetBoolFromInt(hit, key); };
@@ -164,8 +164,8 @@ void SkillScriptLoader::LoadHandlingHits(std::string appellation, Commands& to) 
 void SkillScriptLoader::LoadBlock(std::string appellation, Commands& to) {
     HOTFIX(LoadBlock, appellation, to);
     ActorAssistant receiver = ActorNamed(appellation);
-    std::string effect = NameOf("parry_effect");
-    Add<SetMirror>(to, ActorNamed(NameOf("blockEffect")), receiver);  // the script may have made one of its own
+    std::string effect = UniqueEffectName("parry_effect");
+    Add<SetMirror>(to, ActorNamed(UniqueEffectName("blockEffect")), receiver);  // the script may have made one of its own
     Add<PopupNumbers>(to, receiver, PopupNumbers::EType::Block, 1, false);
     Add<CreateActor>(to, _scriptParser->Stage, effect, BattleEffects::Block, Location(receiver, "Spine", true), receiver,
                      _steamCode);
@@ -180,7 +180,7 @@ void SkillScriptLoader::LoadRelive(std::string appellation, std::int64_t hp, Com
     Add<SetMaterial>(to, receiver, "Base");
     Add<SetHealth>(to, receiver, SetHealth::EType::hp, hp);
     Add<ShowActorHUD>(to, receiver);
-    Add<CreateActor>(to, _scriptParser->Stage, NameOf("reliveEffect"), BattleEffects::Relive,
+    Add<CreateActor>(to, _scriptParser->Stage, UniqueEffectName("reliveEffect"), BattleEffects::Relive,
                      Location(receiver, "UnderFoot", false), receiver, _steamCode);
     Add<PlayAnimation>(to, receiver, "idle", _steamCode);
 }

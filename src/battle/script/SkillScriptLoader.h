@@ -28,11 +28,11 @@ private:
     void LoadHandlingHits(std::string appellation, Commands& to);
     void LoadBlock(std::string appellation, Commands& to);
     void LoadRelive(std::string appellation, std::int64_t hp, Commands& to);
-    std::string NameOf(std::string effectName) const;
+    std::string UniqueEffectName(std::string effectName) const;
     void AddNewCommand(Owned<ICommand> command);
 
     Ref<ScriptParser> m_parser;
     const JsonData* _roundReport = nullptr;  // the entry or assist that is being loaded
-    int m_receiver = 0;  // index of the receiver that "receiver" stands for
+    int m_receiverIndex = 0;  // of the receiver that "receiver" stands for
     int _skillScriptID = 0;
 };

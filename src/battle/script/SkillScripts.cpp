@@ -7,12 +7,12 @@
 #include "data/tables/SkillTables.h"
 
 // ---- Files
-int SkillScripts::ScriptOf(int skillId) {
-    HOTFIX_STATIC(SkillScripts, ScriptOf, skillId);
+int SkillScripts::GetScriptId(int skillId) {
+    HOTFIX_STATIC(SkillScripts, GetScriptId, skillId);
     return TableWrapper<SkillData>::Instance->GetData(skillId)->ScriptID;
 }
-Routine SkillScripts::LoadScripts(std::set<int> skillIds) {
-    HOTFIX_ROUTINE(LoadScripts, skillIds);
+Routine SkillScripts::GetSkillJsonDatas(std::set<int> skillIds) {
+    HOTFIX_ROUTINE(GetSkillJsonDatas, skillIds);
     Shared<LoadCounter> counter = std::make_shared<LoadCounter>();
     for (int skillId : skillIds) {
         auto skill = TableWrapper<SkillData>::Instance->GetData(skillId);
@@ -42,8 +42,8 @@ const JsonData& SkillScripts::GetScript(int scriptId) const {
         throw std::runtime_error("there is no skill script " + std::to_string(scriptId));
     return *found->second;
 }
-std::vector<std::string> SkillScripts::GetResPaths() const {
-    HOTFIX(GetResPaths);
+std::vector<std::string> SkillScripts::GetSkillResPaths() const {
+    HOTFIX(GetSkillResPaths);
     std::set<std::string> paths;
     for (const auto& [id, script] : _skillDataDict)
         if (const JsonData* list = script ? script->TryGetValue("ResPath") : nullptr)

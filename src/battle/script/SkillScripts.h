@@ -22,10 +22,10 @@ class SkillScripts : public Object {
 public:
     explicit SkillScripts(CommandPlayer& player) : _scriptParser(player) {}
 
-    Routine LoadScripts(std::set<int> skillIds);  // finishes once all are loaded; scripts that fail to load are missing
-    std::vector<std::string> GetResPaths() const;  // of all loaded scripts
+    Routine GetSkillJsonDatas(std::set<int> skillIds);  // finishes once all are loaded; scripts that fail to load are missing
+    std::vector<std::string> GetSkillResPaths() const;  // of all loaded scripts
     const JsonData& GetScript(int scriptId) const;  // throws if it is missing
-    static int ScriptOf(int skillId);
+    static int GetScriptId(int skillId);
 
 protected:
     virtual std::string GetAppellation(const JsonData& actorName) const = 0;  // name for SearchActor; "" for a missing value

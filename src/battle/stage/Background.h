@@ -1,9 +1,9 @@
 #pragma once
-#include "fx/ScenePicture.h"
+#include "fx/SceneTexture.h"
 
 // Shows the background picture that MapDesData defines for the fight.
-class BackgroundController : public ScenePicture {
-    FIELDS(BackgroundController, ScenePicture)
+class BackgroundController : public SceneTexture {
+    FIELDS(BackgroundController, SceneTexture)
     OPTIONAL_FIELDS(BackgroundController, Background)
 public:
     void SetBackgroundByCoroutine();
@@ -15,8 +15,8 @@ private:
 };
 
 // The picture in front of the fight. No map defines one, so the scene's own picture stays.
-class ForegroundController : public ScenePicture {
-    FIELDS(ForegroundController, ScenePicture)
+class ForegroundController : public SceneTexture {
+    FIELDS(ForegroundController, SceneTexture)
     OPTIONAL_FIELDS(ForegroundController, Foreground)
 public:
     void SetForegroundByCoroutine();

@@ -32,7 +32,7 @@ Shared<ActivityData> FindActivity(int id) {
 Shared<ActivityTaskData> FindTask(int activityId, int id) {
     const auto activity = FindActivity(activityId);
     if (!activity) return nullptr;
-    const auto task = std::ranges::find(activity->mTasks, id, [](const auto& one) { return one->mTaskId; });
+    const auto task = std::ranges::find(activity->mTasks, id, [](const auto& item) { return item->mTaskId; });
     return task == activity->mTasks.end() ? nullptr : *task;
 }
 ActivityWinType PageOf(const ActivityData& activity) {
@@ -43,11 +43,11 @@ ActivityWinType PageOf(const ActivityData& activity) {
     return kind >= 0 && kind < static_cast<int>(pages.size()) ? pages[static_cast<std::size_t>(kind)] : None;
 }
 bool IsLevelGift(const ActivityData& activity) { return PageOf(activity) == ActivityWinType::SaleWin && activity.mTaskNum == 1; }
-Rewards RealRewards(std::span<const int> ids, std::span<const int> amounts) {
-    Rewards real;
+Rewards ValidRewards(std::span<const int> ids, std::span<const int> amounts) {
+    Rewards valid;
     for (std::size_t i = 0; i < std::min(ids.size(), amounts.size()); ++i)
-        if (ids[i] > 0) real.ids.push_back(ids[i]), real.amounts.push_back(amounts[i]);
-    return real;
+        if (ids[i] > 0) valid.ids.push_back(ids[i]), valid.amounts.push_back(amounts[i]);
+    return valid;
 }
 void ShowTimeLeft(int activityId, const Ref<Text>& text) {
     Utility::ShowTimeBySecond(Player().m_TimerManager.GetTime(activityId), text);
@@ -59,20 +59,21 @@ std::vector<int> ActivityEntries(ActivityType type) {
     const bool wonderful = type == ActivityType::Wonderful;
     if (wonderful) ids = {GameConfigData::mNewMonthCard, GameConfigData::mMonthCard, GameConfigData::mSmallMonthCard};
     Records<ActivityData> activities = ActivitiesOf(type);
-    std::ranges::sort(activities, {}, [](const auto& one) { return std::pair(-std::int64_t{one->mSortIndex}, one->mTabId); });
+    std::ranges::sort(activities, {},
+                      [](const auto& activity) { return std::pair(-std::int64_t{activity->mSortIndex}, activity->mTabId); });
     for (const Shared<ActivityData>& activity : activities) ids.push_back(activity->mTabId);
     if (wonderful && GameManager::OpenCdkey()) ids.push_back(GameConfigData::mCdKeyPayGuid);
     return ids;
 }
 bool IsNewActivity(int id) {
     if (id == GameConfigData::mSignIn) return Player().mCurSignInfo.curStatus == 1;
-    if (const FixedEntry* fixed = FindFixedEntry(id)) return Player().*fixed->seen < 1;
+    if (const FixedEntry* fixed = FindFixedEntry(id)) return Player().*fixed->seenField < 1;
     const auto activity = FindActivity(id);
     return activity && activity->mClicked == 0;
 }
 bool HasNewActivity(ActivityType type) { return std::ranges::any_of(ActivityEntries(type), IsNewActivity); }
 void MarkActivitySeen(int id) {
     const FixedEntry* fixed = FindFixedEntry(id);
-    if (fixed && fixed->seen) Player().*fixed->seen = 1;
+    if (fixed && fixed->seenField) Player().*fixed->seenField = 1;
     if (const auto activity = FindActivity(id)) activity->mClicked = 1;
 }

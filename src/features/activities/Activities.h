@@ -31,8 +31,8 @@ enum class RefreshActivity { Page, Exchanged = 3, List = 99, FirstPay = 201 };
 struct FixedEntry {
     int id;  // negative, unlike those of activities
     ActivityWinType page;
-    int PlayerData::* seen;  // above 0 once the player has opened the entry; null for the sign-in, see IsNewActivity
-    std::string row;  // row template in the window's list
+    int PlayerData::* seenField;  // above 0 once the player has opened the entry; null for the sign-in, see IsNewActivity
+    std::string rowTemplate;  // in the window's list
     int caption;
 };
 const FixedEntry* FindFixedEntry(int id);
@@ -50,6 +50,6 @@ void MarkActivitySeen(int id);
 struct Rewards {
     std::vector<int> ids, amounts;
 };
-Rewards RealRewards(std::span<const int> ids, std::span<const int> amounts);  // cut to the shorter list, without ids below 1
+Rewards ValidRewards(std::span<const int> ids, std::span<const int> amounts);  // cut to the shorter list, without ids below 1
 
 void ShowTimeLeft(int activityId, const Ref<Text>& text);

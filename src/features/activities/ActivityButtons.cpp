@@ -39,7 +39,7 @@ void UI_ActivityBtn::ClickBtn() {
 void UI_WonderfulActivityBtnItem::Awake() {
     HOTFIX(Awake);
     UI_ActivityBtn::Awake();
-    mPanel->OnTime.Subscribe(this, &UI_WonderfulActivityBtnItem::ShowTime);
+    mPanel->OnTime.Subscribe(this, &UI_WonderfulActivityBtnItem::SetTime);
 }
 void UI_WonderfulActivityBtnItem::SetUI(int id) {
     HOTFIX(SetUI, id);
@@ -50,10 +50,10 @@ void UI_WonderfulActivityBtnItem::SetUI(int id) {
     mBtnIcon->SetActive(!activity->mActivityBtnIcon.empty());
     SetImageSprite(mBtnIcon, activity->mActivityBtnIcon, false);
     mActivityTime->SetActive(activity->mRemaingTime > 0);
-    ShowTime(id);
+    SetTime(id);
 }
-void UI_WonderfulActivityBtnItem::ShowTime(int id) {
-    HOTFIX(ShowTime, id);
+void UI_WonderfulActivityBtnItem::SetTime(int id) {
+    HOTFIX(SetTime, id);
     if (id == mActivityGuid) ShowTimeLeft(id, mActivityTime);
 }
 

@@ -36,7 +36,7 @@ public:
     void Awake() override;
 
 private:
-    void ShowTime(int id);
+    void SetTime(int id);
 
     Ref<Image> mBtnIcon;
     Ref<Text> mActivityName, mActivityTime;

@@ -33,13 +33,13 @@ void UI_WonderfulActivityPanel::OnInitedData(const Args& data) {
 }
 void UI_WonderfulActivityPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    const auto what = static_cast<RefreshActivity>(data.Whole(0).value_or(0));
-    if (what == RefreshActivity::List) {
-        if (data.Whole(1) == static_cast<int>(mCurActivityType)) ShowList();
+    const auto reason = static_cast<RefreshActivity>(data.Whole(0).value_or(0));
+    if (reason == RefreshActivity::List) {
+        if (data.Whole(1) == static_cast<int>(mCurActivityType)) UpdateScrollData();
         return CheckRedPoint();
     }
-    if (what == RefreshActivity::FirstPay) return LeaveFirstPay();
-    if (what == RefreshActivity::Exchanged) OnExchanged.Raise(data.Whole(1).value_or(0), data.Whole(2).value_or(0));
+    if (reason == RefreshActivity::FirstPay) return OnFirstPurchase();
+    if (reason == RefreshActivity::Exchanged) OnExchanged.Raise(data.Whole(1).value_or(0), data.Whole(2).value_or(0));
     CallSelectedFunc.Raise(mSelectedActivityTabId);
     ShowPage();
 }
@@ -48,19 +48,19 @@ void UI_WonderfulActivityPanel::OnAmounts() {
     CallSelectedFunc.Raise(mSelectedActivityTabId);
     ShowPage();
 }
-void UI_WonderfulActivityPanel::LeaveFirstPay() {  // its entry disappears after the first purchase; offers the month card instead
-    HOTFIX(LeaveFirstPay);
+void UI_WonderfulActivityPanel::OnFirstPurchase() {  // its entry disappears; offers the month card instead
+    HOTFIX(OnFirstPurchase);
     if (mCurActivityType == ActivityType::Wonderful) mSelectedActivityTabId = GameConfigData::mMonthCard;
     else if (mSelectedActivityTabId == GameConfigData::mFirstPayGuid) mSelectedActivityTabId = 0;
-    ShowList();
+    UpdateScrollData();
 }
 void UI_WonderfulActivityPanel::OnDisplay() {  // shows changes that were made while another window covered this one
     HOTFIX(OnDisplay);
-    ShowList();
+    UpdateScrollData();
 }
 void UI_WonderfulActivityPanel::OnReconnect() {
     HOTFIX(OnReconnect);
-    ShowList();
+    UpdateScrollData();
 }
 
 // ---- The list
@@ -69,22 +69,22 @@ void UI_WonderfulActivityPanel::ClickToggle(int type) {
     mCurActivityType = static_cast<ActivityType>(type);
     mActivityTitle->text = Global::GetString(mCurActivityType == ActivityType::Wonderful ? 5147 : 5266);
     mSelectedActivityTabId = 0;
-    ShowList();
+    UpdateScrollData();
     mLoopListView->MoveTo(0);  // the first entry is selected
 }
-void UI_WonderfulActivityPanel::ShowList() {
-    HOTFIX(ShowList);
-    m_ids = ActivityEntries(mCurActivityType);
-    mNoActivityObj->SetActive(m_ids.empty());
-    for (int id : m_ids) SetUITimer(id, {this, &UI_WonderfulActivityPanel::ShowTime});
-    mLoopListView->Init(static_cast<int>(m_ids.size()), {this, &UI_WonderfulActivityPanel::GetButton});
-    Select(mSelectedActivityTabId == 0 && !m_ids.empty() ? m_ids.front() : mSelectedActivityTabId);
+void UI_WonderfulActivityPanel::UpdateScrollData() {
+    HOTFIX(UpdateScrollData);
+    m_entryIds = ActivityEntries(mCurActivityType);
+    mNoActivityObj->SetActive(m_entryIds.empty());
+    for (int id : m_entryIds) SetUITimer(id, {this, &UI_WonderfulActivityPanel::ShowTime});
+    mLoopListView->Init(static_cast<int>(m_entryIds.size()), {this, &UI_WonderfulActivityPanel::OnGetItemByIndex});
+    Select(mSelectedActivityTabId == 0 && !m_entryIds.empty() ? m_entryIds.front() : mSelectedActivityTabId);
 }
-Ref<Component> UI_WonderfulActivityPanel::GetButton(LoopList& list, int index) {
-    HOTFIX(GetButton, list, index);
-    const int id = m_ids.at(static_cast<std::size_t>(index));
+Ref<Component> UI_WonderfulActivityPanel::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
+    const int id = m_entryIds.at(static_cast<std::size_t>(index));
     const FixedEntry* fixed = FindFixedEntry(id);
-    auto button = fixed ? Ref<UI_ActivityBtn>(list.NewRow<UI_FixedActivityBtn>(fixed->row))
+    auto button = fixed ? Ref<UI_ActivityBtn>(list.NewRow<UI_FixedActivityBtn>(fixed->rowTemplate))
                         : Ref<UI_ActivityBtn>(list.NewRow<UI_WonderfulActivityBtnItem>("WActivityBtn"));
     button->SetUI(id);
     return button;

@@ -32,10 +32,10 @@ public:
     void ClickAddDiamond();
 
 private:
-    void LeaveFirstPay();
+    void OnFirstPurchase();
     void ClickToggle(int type);
-    void ShowList();
-    Ref<Component> GetButton(LoopList& list, int index);
+    void UpdateScrollData();
+    Ref<Component> OnGetItemByIndex(LoopList& list, int index);
     void ShowPage();
     void ShowTime(std::int64_t seconds, std::int64_t id);
     void CheckRedPoint();
@@ -48,5 +48,5 @@ private:
     Ref<Text> mActivityTitle, mDesc3, mDesc4, mDesc5;
     Ref<Button> mCloseBtn, mShopBtn;
     Ref<GroupAlpha> mShopBk;
-    std::vector<int> m_ids;  // the entries of the current list, in the order of their buttons
+    std::vector<int> m_entryIds;  // the entries of the current list, in the order of their buttons
 };

@@ -62,7 +62,7 @@ static Shared<ActivityData> ReadActivity(const JsonData& from) {
     activity->mTasks = ReadList(from["taskInfo"], ReadTask);
     return activity;
 }
-static bool IsInAList(const ActivityData& activity) {
+static bool HasKnownType(const ActivityData& activity) {
     return activity.mActivityType >= 0 && activity.mActivityType <= static_cast<int>(ActivityType::Month);
 }
 static Records<ActivityData>& ListOf(const ActivityData& activity) {
@@ -75,7 +75,7 @@ static void RefreshList(ActivityType type) {
     RefreshMainWindow(RefreshMain::WonderfulActivityRedPoint);
     if (type == ActivityType::Limit) RefreshMainWindow(RefreshMain::LimitActivityRedPoint);
 }
-static void StartLevelGift() {  // all level gifts share one countdown, that of the last to end
+static void StartLevelGiftCountdown() {  // all level gifts share one countdown, that of the last to end
     std::int64_t longest = -1;
     for (const auto& activity : ActivitiesOf(ActivityType::Limit))
         if (IsLevelGift(*activity))
@@ -90,43 +90,43 @@ ON_MESSAGE(AllActivity) {
     for (ActivityType type : types) ActivitiesOf(type).clear();
     for (const Shared<ActivityData>& activity : activities) {
         if (activity->mRemaingTime > 0) Timers().SetTimer(activity->mTabId, activity->mRemaingTime);
-        if (IsInAList(*activity)) ListOf(*activity).push_back(activity);
+        if (HasKnownType(*activity)) ListOf(*activity).push_back(activity);
     }
-    StartLevelGift();
+    StartLevelGiftCountdown();
     for (ActivityType type : types) RefreshList(type);
 }
 // Starts the activity's countdown only if none is running.
 ON_MESSAGE(UpdateActivity) {
     if (ShowError(msg)) return;
     const auto activity = ReadActivity(msg["actInfo"]);
-    if (!IsInAList(*activity)) return;
+    if (!HasKnownType(*activity)) return;
     if (activity->mRemaingTime > 0 && Timers().GetTime(activity->mTabId) < 1)
         Timers().SetTimer(activity->mTabId, activity->mRemaingTime);
     auto& list = ListOf(*activity);
-    const auto old = std::ranges::find(list, activity->mTabId, [](const auto& one) { return one->mTabId; });
+    const auto old = std::ranges::find(list, activity->mTabId, [](const auto& item) { return item->mTabId; });
     if (old == list.end()) list.push_back(activity);
     else *old = activity;
-    StartLevelGift();
+    StartLevelGiftCountdown();
     RefreshList(static_cast<ActivityType>(activity->mActivityType));
 }
 
 // ---- The response to a purchase or an exchange. The server sends the activity's new state in a separate message.
-static void ShowRewards(const JsonData& msg, bool oneInABox) {
-    const auto [ids, amounts] = RealRewards(ReadList<int>(msg["itemId"]), ReadList<int>(msg["itemNum"]));
-    if (ids.size() == 1 && oneInABox) ShowNewItem(ids.front(), amounts.front());
+static void ShowRewards(const JsonData& msg, bool singleInDialog) {
+    const auto [ids, amounts] = ValidRewards(ReadList<int>(msg["itemId"]), ReadList<int>(msg["itemNum"]));
+    if (ids.size() == 1 && singleInDialog) ShowNewItem(ids.front(), amounts.front());
     else if (!ids.empty()) UIManager::ShowUIForms(UIFormConst::GetAwardItemTip, {ids, amounts});
 }
 ON_MESSAGE(GetActivity) {
     enum { Pay = 1, Bought, Exchanged, EquipmentExchanged };
     if (ShowNamedError(msg)) return;
-    const int what = msg["type"], activityId = msg["tabId"], taskId = msg["taskId"];
-    const bool exchanged = what == Exchanged || what == EquipmentExchanged;
+    const int type = msg["type"], activityId = msg["tabId"], taskId = msg["taskId"];
+    const bool exchanged = type == Exchanged || type == EquipmentExchanged;
     UIManager::RefreshUIForms(UIFormConst::Activity,
                               {exchanged ? RefreshActivity::Exchanged : RefreshActivity::Page, activityId, taskId});
     RefreshMainWindow(RefreshMain::ArtifactNumMore);
     const auto task = FindTask(activityId, taskId);
-    if (what == Pay && task) Global::DoPay(task->mPayId);
-    if (what == Bought || exchanged) ShowRewards(msg, what == Bought);
+    if (type == Pay && task) Global::DoPay(task->mPayId);
+    if (type == Bought || exchanged) ShowRewards(msg, type == Bought);
 }
 
 ON_MESSAGE(ActivityInstanceDropIds) {  // additional drops of all campaign stages

@@ -16,8 +16,8 @@ void UI_ActivityPage::ClickTagWin(ActivityWinType page) {
     HOTFIX(ClickTagWin, page);
     const bool mine = std::ranges::find(m_pages, page) != m_pages.end();
     const int chosen = mine ? mPanel->mSelectedActivityTabId : 0;
-    if (std::exchange(m_shown, chosen) != chosen) {
-        LeaveWin();
+    if (std::exchange(m_shownId, chosen) != chosen) {
+        ResetPage();
         // Show another activity from the top of its lists.
         for (const Ref<ScrollView>& list : node().Below<ScrollView>(true)) list->Rewind();
     }
@@ -38,9 +38,9 @@ void UI_ActivityTab::UpdateWin(ActivityWinType page) {
     ShowHead(*activity);
     m_tasks = activity->mTasks;
     std::ranges::sort(m_tasks, {}, [this](const auto& task) {
-        return std::pair(m_order == Order::OpenFirst ? task->mTaskStatus : 0, task->mTaskId);
+        return std::pair(m_order == Order::UnfinishedFirst ? task->mTaskStatus : 0, task->mTaskId);
     });
-    ShowTasks();
+    UpdateScrollData();
 }
 void UI_ActivityTab::ShowHead(const ActivityData& activity) {
     HOTFIX(ShowHead, activity);
@@ -58,16 +58,16 @@ void UI_ActivityTab::ShowTime(int id) {
     HOTFIX(ShowTime, id);
     if (id == ActivityId()) ShowTimeLeft(id, mEndTime);
 }
-void UI_ActivityTab::ShowTasks() {
-    HOTFIX(ShowTasks);
-    mLoopListView->Init(static_cast<int>(m_tasks.size()), {this, &UI_ActivityTab::GetRow});
+void UI_ActivityTab::UpdateScrollData() {
+    HOTFIX(UpdateScrollData);
+    mLoopListView->Init(static_cast<int>(m_tasks.size()), {this, &UI_ActivityTab::OnGetItemByIndex});
 }
-Ref<Component> UI_ActivityTab::GetRow(LoopList& list, int index) {
-    HOTFIX(GetRow, list, index);
-    return GetTask(list, *m_tasks.at(static_cast<std::size_t>(index)));
+Ref<Component> UI_ActivityTab::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
+    return GetTaskRow(list, *m_tasks.at(static_cast<std::size_t>(index)));
 }
-Ref<Component> UI_ActivityTab::GetTask(LoopList& list, const ActivityTaskData& task) {
-    HOTFIX(GetTask, list, task);
+Ref<Component> UI_ActivityTab::GetTaskRow(LoopList& list, const ActivityTaskData& task) {
+    HOTFIX(GetTaskRow, list, task);
     return {};
 }
 int UI_ActivityTab::ActivityId() const {
@@ -75,6 +75,6 @@ int UI_ActivityTab::ActivityId() const {
     return mPanel->mSelectedActivityTabId;
 }
 
-void BuyFromActivity(int activityId, int taskId, std::int64_t times) {
+void QuestGetActivity(int activityId, int taskId, std::int64_t times) {
     NetGameManager::sendmsg(GAME_MSG_ID::ACTIVITYREC, {{"tabId", activityId}, {"taskId", taskId}, {"buynum", times}});
 }

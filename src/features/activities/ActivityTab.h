@@ -13,7 +13,7 @@ class UI_WonderfulActivityPanel;
 //     public:
 //         UI_MyWin() : UI_ActivityTab({ActivityWinType::Exchange}) {}  // its types, see PageOf and FindFixedEntry
 //     protected:
-//         Ref<Component> GetTask(LoopList& list, const ActivityTaskData& task) override;  // a row
+//         Ref<Component> GetTaskRow(LoopList& list, const ActivityTaskData& task) override;  // a row
 //     };
 //     template struct Registered<UI_MyWin>;  // in the .cpp file: registers the class, which only its template uses
 //
@@ -31,29 +31,29 @@ protected:
     // Fills the page from the player's state. Called again after each change of that state, so it must keep what the player has
     // opened or typed on the page.
     virtual void UpdateWin(ActivityWinType page) = 0;
-    virtual void LeaveWin() {}  // called when the selection changes or the window opens again; closes what is open here
+    virtual void ResetPage() {}  // called when the selection changes or the window opens again; closes what is open here
 
     Ref<UI_WonderfulActivityPanel> mPanel;
 
 private:
     std::vector<ActivityWinType> m_pages;
-    int m_shown = 0;  // id of the activity or fixed entry on the page; 0: the page is hidden
+    int m_shownId = 0;  // id of the activity or fixed entry on the page; 0: the page is hidden
 };
 
 // Base of the pages with a list. Shows the activity's picture, description, loops and remaining time above its tasks or goods.
 class UI_ActivityTab : public UI_ActivityPage {
     FIELDS(UI_ActivityTab, UI_ActivityPage, mLoopListView, mImage, mDesc, mTimeDesc, mEndTime, mLoopNumDesc)
 public:
-    enum class Order { OpenFirst, ById };
-    explicit UI_ActivityTab(std::vector<ActivityWinType> pages = {}, Order order = Order::OpenFirst)
+    enum class Order { UnfinishedFirst, ById };
+    explicit UI_ActivityTab(std::vector<ActivityWinType> pages = {}, Order order = Order::UnfinishedFirst)
         : UI_ActivityPage(std::move(pages)), m_order(order) {}
 
     void Awake() override;
 
 protected:
     void UpdateWin(ActivityWinType page) override;
-    virtual void ShowTasks();  // fills the list with a row from GetTask for each task
-    virtual Ref<Component> GetTask(LoopList& list, const ActivityTaskData& task);
+    virtual void UpdateScrollData();  // fills the list with a row from GetTaskRow for each task
+    virtual Ref<Component> GetTaskRow(LoopList& list, const ActivityTaskData& task);
     int ActivityId() const;
 
     Ref<LoopList> mLoopListView;
@@ -62,7 +62,7 @@ protected:
 private:
     void ShowHead(const ActivityData& activity);
     void ShowTime(int id);
-    Ref<Component> GetRow(LoopList& list, int index);
+    Ref<Component> OnGetItemByIndex(LoopList& list, int index);
 
     Order m_order;
     Ref<Image> mImage;
@@ -70,4 +70,4 @@ private:
 };
 
 // Requests an offer of an activity. The server responds with the reward, or starts a payment if the offer costs real money.
-void BuyFromActivity(int activityId, int taskId, std::int64_t times);
+void QuestGetActivity(int activityId, int taskId, std::int64_t times);

@@ -20,7 +20,7 @@ template struct Registered<UI_WonderfulActivityEquipExchangeWin>;  // registers 
 
 static Shared<EquipChangeTableData> FindExchange(int taskId) {
     const auto& all = Player().mActivityTableDatas;
-    const auto found = std::ranges::find(all, taskId, [](const auto& one) { return one->mTabId; });
+    const auto found = std::ranges::find(all, taskId, [](const auto& exchange) { return exchange->mTabId; });
     return found == all.end() ? nullptr : *found;
 }
 static std::span<const int> EquipmentFor(const EquipChangeTableData& exchange, int career) {
@@ -35,24 +35,24 @@ void UI_WonderfulActivityEquipExchangeWin::Awake() {
     SetCaptions({{mChooseTitleDes, 5435}, {mChooseBtnDes, 5226}});
     for (const Ref<Button>& button : {mCloseFliterCarrerBtn, mSelectedCarrerBtn})
         button->onClick.Subscribe(this, &UI_WonderfulActivityEquipExchangeWin::CloseFliterCarrerWin);
-    mPanel->OnExchanged.Subscribe(this, &UI_WonderfulActivityEquipExchangeWin::Exchanged);
+    mPanel->OnExchanged.Subscribe(this, &UI_WonderfulActivityEquipExchangeWin::OnExchanged);
 }
 void UI_WonderfulActivityEquipExchangeWin::UpdateWin(ActivityWinType page) {
     HOTFIX(UpdateWin, page);
     UI_ActivityTab::UpdateWin(page);
     if (TaskId != 0) ShowCareers();
 }
-void UI_WonderfulActivityEquipExchangeWin::LeaveWin() {
-    HOTFIX(LeaveWin);
+void UI_WonderfulActivityEquipExchangeWin::ResetPage() {
+    HOTFIX(ResetPage);
     mSaveCareerIndex.clear();
     CloseFliterCarrerWin();
 }
-void UI_WonderfulActivityEquipExchangeWin::Exchanged(int activityId) {
-    HOTFIX(Exchanged, activityId);
-    if (activityId == ActivityId()) LeaveWin();
+void UI_WonderfulActivityEquipExchangeWin::OnExchanged(int activityId) {
+    HOTFIX(OnExchanged, activityId);
+    if (activityId == ActivityId()) ResetPage();
 }
-Ref<Component> UI_WonderfulActivityEquipExchangeWin::GetTask(LoopList& list, const ActivityTaskData& task) {
-    HOTFIX(GetTask, list, task);
+Ref<Component> UI_WonderfulActivityEquipExchangeWin::GetTaskRow(LoopList& list, const ActivityTaskData& task) {
+    HOTFIX(GetTaskRow, list, task);
     auto row = list.NewRow<UI_WonderfulActivityEquipExchangeItem>("ActivityEquipExchangeTaskItem");
     row->SetUI(ActivityId(), task);
     return row;
@@ -151,9 +151,9 @@ void UI_WonderfulActivityEquipExchangeItem::ShowTargets(const EquipChangeTableDa
     HOTFIX(ShowTargets, exchange);
     const int career = exchange.mIsNeedJob ? mRootWin->mGetCarrerIdx(mTaskId) : 1;
     const auto got = EquipmentFor(exchange, career);
-    const std::size_t places = EquipmentFor(exchange, std::max(1, career)).size();  // stay empty until a career is chosen
+    const std::size_t cells = EquipmentFor(exchange, std::max(1, career)).size();  // stay empty until a career is chosen
     for (std::size_t i = 0; i < mItemsTarget.size(); ++i) {
-        mItemsTarget[i]->SetActive(i < places);
+        mItemsTarget[i]->SetActive(i < cells);
         if (i < got.size()) mItemsTarget[i]->SetItemUI(got[i], 1, exchange.mIsNeedJob);
         else mItemsTarget[i]->HideItem();
     }

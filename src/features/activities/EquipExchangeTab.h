@@ -47,11 +47,11 @@ public:
 
 protected:
     void UpdateWin(ActivityWinType page) override;
-    void LeaveWin() override;
-    Ref<Component> GetTask(LoopList& list, const ActivityTaskData& task) override;
+    void ResetPage() override;
+    Ref<Component> GetTaskRow(LoopList& list, const ActivityTaskData& task) override;
 
 private:
-    void Exchanged(int activityId);
+    void OnExchanged(int activityId);
     void ShowCareers();
     Ref<Component> OnGetCareerItemByIndex(LoopList& list, int index);
     void CloseFliterCarrerWin();

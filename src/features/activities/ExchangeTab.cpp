@@ -34,19 +34,19 @@ void UI_WonderfulActivityExchangeTaskWin::Awake() {
     mSendBtn->onClick.Subscribe(this, &UI_WonderfulActivityExchangeTaskWin::QuestSend);
     mCloseMatBtn->onClick.Subscribe(this, &UI_WonderfulActivityExchangeTaskWin::CloseMatWin);
     mChooseMatBtn->onClick.Subscribe(this, &UI_WonderfulActivityExchangeTaskWin::ClickChooseBtn);
-    mPanel->OnExchanged.Subscribe(this, &UI_WonderfulActivityExchangeTaskWin::Exchanged);
+    mPanel->OnExchanged.Subscribe(this, &UI_WonderfulActivityExchangeTaskWin::OnExchanged);
 }
 void UI_WonderfulActivityExchangeTaskWin::UpdateWin(ActivityWinType page) {
     HOTFIX(UpdateWin, page);
     UI_ActivityTab::UpdateWin(page);
-    if (TaskId != 0) ShowQuest();
+    if (TaskId != 0) ShowQuestWin();
 }
-void UI_WonderfulActivityExchangeTaskWin::LeaveWin() {
-    HOTFIX(LeaveWin);
+void UI_WonderfulActivityExchangeTaskWin::ResetPage() {
+    HOTFIX(ResetPage);
     CloseQuestWin();
 }
-void UI_WonderfulActivityExchangeTaskWin::ShowTasks() {
-    HOTFIX(ShowTasks);
+void UI_WonderfulActivityExchangeTaskWin::UpdateScrollData() {
+    HOTFIX(UpdateScrollData);
     constexpr int kPerRow = 2;
     mLoopListView->InitCells<UI_WonderfulActivityExchangeTaskItem>(
         static_cast<int>(m_tasks.size()), kPerRow, "WonderActivityExchangeTaskItem",
@@ -60,21 +60,24 @@ void UI_WonderfulActivityExchangeTaskWin::OpenTaskWin(int taskId) {
     HOTFIX(OpenTaskWin, taskId);
     TaskId = taskId;
     for (const Ref<UI_ActivityMatItem>& cost : mMatItems) cost->mHero->InitHeroMat();
-    ShowQuest();
+    ShowQuestWin();
 }
-void UI_WonderfulActivityExchangeTaskWin::ShowQuest() {  // closes the dialog if the exchange is completed or gone
-    HOTFIX(ShowQuest);
+void UI_WonderfulActivityExchangeTaskWin::ShowQuestWin() {  // closes the dialog if the exchange is completed or gone
+    HOTFIX(ShowQuestWin);
     const auto task = FindTask(ActivityId(), TaskId);
     if (!task || task->mTaskStatus > 0) return CloseQuestWin();
     mQuestWin->SetActive(true);
     ShowAwards(mAwardItems, {task->mItemIds, task->mItemNums});
-    const auto& costs = task->mCostList;
+    SetMatItems(task->mCostList);
+}
+void UI_WonderfulActivityExchangeTaskWin::SetMatItems(const std::vector<ActivityExchangeData>& costs) {
+    HOTFIX(SetMatItems, costs);
     for (std::size_t i = 0; i < mMatItems.size(); ++i)
         if (i < costs.size()) mMatItems[i]->ShowCost(costs[i]);
         else mMatItems[i]->Hide();
 }
-void UI_WonderfulActivityExchangeTaskWin::Exchanged(int activityId, int taskId) {
-    HOTFIX(Exchanged, activityId, taskId);
+void UI_WonderfulActivityExchangeTaskWin::OnExchanged(int activityId, int taskId) {
+    HOTFIX(OnExchanged, activityId, taskId);
     if (activityId == ActivityId() && taskId == TaskId) CloseQuestWin();
 }
 void UI_WonderfulActivityExchangeTaskWin::CloseQuestWin() {
@@ -83,35 +86,42 @@ void UI_WonderfulActivityExchangeTaskWin::CloseQuestWin() {
     mQuestWin->SetActive(false);
     CloseMatWin();
 }
-static void TellWhatIsMissing(std::span<const Ref<UI_ActivityMatItem>> costs) {
+bool UI_WonderfulActivityExchangeTaskWin::isMatFit() const {
+    HOTFIX(isMatFit);
+    return std::ranges::all_of(mMatItems, [](const auto& cost) { return cost->mMatMore(); });
+}
+std::string UI_WonderfulActivityExchangeTaskWin::GetMatFitName() const {
+    HOTFIX(GetMatFitName);
     std::string names;
-    for (const Ref<UI_ActivityMatItem>& cost : costs) {
+    for (const Ref<UI_ActivityMatItem>& cost : mMatItems) {
         const std::string name = cost->mMatMore() ? "" : cost->GetMatStrName();
         if (!name.empty()) names += (names.empty() ? "" : "_") + name;
     }
-    if (names.empty()) TopTips::ShowTopTips(54);  // all missing costs accept several kinds of heroes
-    else TopTips::ShowTopTips(520, names);
+    return names;
 }
 void UI_WonderfulActivityExchangeTaskWin::QuestSend() {
     HOTFIX(QuestSend);
-    ShowQuest();  // drops chosen heroes that the player no longer has
+    ShowQuestWin();  // drops chosen heroes that the player no longer has
     if (TaskId == 0) return;
-    if (!std::ranges::all_of(mMatItems, [](const auto& cost) { return cost->mMatMore(); })) return TellWhatIsMissing(mMatItems);
+    if (!isMatFit()) {
+        const std::string names = GetMatFitName();  // empty if all missing costs accept several kinds of heroes
+        return names.empty() ? TopTips::ShowTopTips(54) : TopTips::ShowTopTips(520, names);
+    }
     NetGameManager::sendmsg(GAME_MSG_ID::ACTIVITYREC, {{"tabId", ActivityId()},
                                                        {"taskId", TaskId},
-                                                       {"heroIdList1", mMatItems[0]->Chosen()},
-                                                       {"heroIdList2", mMatItems[1]->Chosen()}});
+                                                       {"heroIdList1", mMatItems[0]->SelectedHeroes()},
+                                                       {"heroIdList2", mMatItems[1]->SelectedHeroes()}});
 }
 
 // ---- Choosing heroes
 void UI_WonderfulActivityExchangeTaskWin::ClickOpenMat(Ref<UI_HeroHeadWithMat> cost) {
     HOTFIX(ClickOpenMat, cost);
     mCurHeroMat = cost;
-    const std::size_t place = cost == mMatItems[0]->mHero ? 0 : 1;
-    const auto given = mMatItems[1 - place]->Chosen();  // a hero can't pay for both costs
+    const std::size_t index = cost == mMatItems[0]->mHero ? 0 : 1;
+    const auto given = mMatItems[1 - index]->SelectedHeroes();  // a hero can't pay for both costs
     HeroMaterialList::Offer offer{{}, cost->mNeedNum};
     for (const auto& hero : Player().m_Roles)
-        if (mMatItems[place]->Fits(*hero) && std::ranges::count(given, hero->m_guid) == 0) offer.heroes.push_back(hero);
+        if (mMatItems[index]->Fits(*hero) && std::ranges::count(given, hero->m_guid) == 0) offer.heroes.push_back(hero);
     mFliterMatObj->SetActive(true);
     mMaterials->Open(std::move(offer), cost->mSelectedHeroes);
 }
@@ -194,7 +204,7 @@ std::string UI_ActivityMatItem::GetMatStrName() const {
     const auto item = mIsHero ? nullptr : TableWrapper<ItemData>::Instance->GetData(mItem->m_itemTabId);
     return hero ? Global::TextOf(hero->Name) : item ? Global::TextOf(item->Name) : "";
 }
-std::vector<std::int64_t> UI_ActivityMatItem::Chosen() const {
-    HOTFIX(Chosen);
+std::vector<std::int64_t> UI_ActivityMatItem::SelectedHeroes() const {
+    HOTFIX(SelectedHeroes);
     return mIsHero ? mHero->mSelectedHeroes : std::vector<std::int64_t>();
 }

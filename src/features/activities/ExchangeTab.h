@@ -21,7 +21,7 @@ public:
     bool Fits(const S_Role& hero) const;
     bool mMatMore() const;  // enough items are owned or enough heroes chosen; true while the cost is hidden
     std::string GetMatStrName() const;  // empty if several kinds of heroes are accepted
-    std::vector<std::int64_t> Chosen() const;
+    std::vector<std::int64_t> SelectedHeroes() const;
 
 private:
     void ShowItem(int itemTabId, int needNum);
@@ -42,12 +42,15 @@ public:
 
 protected:
     void UpdateWin(ActivityWinType page) override;
-    void LeaveWin() override;
-    void ShowTasks() override;
+    void ResetPage() override;
+    void UpdateScrollData() override;
 
 private:
-    void ShowQuest();
-    void Exchanged(int activityId, int taskId);
+    void ShowQuestWin();
+    void OnExchanged(int activityId, int taskId);
+    void SetMatItems(const std::vector<ActivityExchangeData>& costs);
+    bool isMatFit() const;  // all costs are met
+    std::string GetMatFitName() const;  // the names of the missing items and heroes
     void CloseQuestWin();
     void QuestSend();
     void ClickOpenMat(Ref<UI_HeroHeadWithMat> cost);

@@ -21,6 +21,6 @@ void UI_ActivityLimitPanel::SelectActivityGuild(int id) {
 }
 void UI_ActivityLimitPanel::RefreshRightUIShow(int Type) {
     HOTFIX(RefreshRightUIShow, Type);
-    for (int place = 0; const Ref<Node>& view : {m_BuyActivityObj, m_SubstitutionObj, m_TaskActivityObj, m_ItemBuyObj})
-        view->SetActive(place++ == Type);
+    for (int index = 0; const Ref<Node>& view : {m_BuyActivityObj, m_SubstitutionObj, m_TaskActivityObj, m_ItemBuyObj})
+        view->SetActive(index++ == Type);
 }

@@ -40,7 +40,8 @@ UI_WonderfulActivityMonthCardWin::Card UI_WonderfulActivityMonthCardWin::CardOf(
 }
 void UI_WonderfulActivityMonthCardWin::SetContent(const Card& card) {
     HOTFIX(SetContent, card);
-    for (const Ref<Node>& back : {mBKBigCard, mBKSmallCard, mBKNewCard}) back->SetActive(back == card.back);
+    for (const Ref<Node>& background : {mBKBigCard, mBKSmallCard, mBKNewCard})
+        background->SetActive(background == card.background);
     mAbleDaysDesc->SetActive(card.days > 0);
     mAbleDaysDesc->text = Global::GetString(5484) + std::to_string(card.days);
     mPrice->SetActive(card.price > 0);

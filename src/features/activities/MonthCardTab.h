@@ -20,7 +20,7 @@ protected:
 
 private:
     struct Card {
-        Ref<Node> back;
+        Ref<Node> background;
         int days;  // remaining
         float price;
     };

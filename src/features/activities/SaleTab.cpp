@@ -19,8 +19,8 @@ void UI_WonderfulActivitySaleWin::UpdateWin(ActivityWinType page) {
     mWithDiamond = page == ActivityWinType::BuyWithDiamond;
     UI_ActivityTab::UpdateWin(page);
 }
-Ref<Component> UI_WonderfulActivitySaleWin::GetTask(LoopList& list, const ActivityTaskData& task) {
-    HOTFIX(GetTask, list, task);
+Ref<Component> UI_WonderfulActivitySaleWin::GetTaskRow(LoopList& list, const ActivityTaskData& task) {
+    HOTFIX(GetTaskRow, list, task);
     auto row = list.NewRow<UI_WonderfulActivitySaleItem>("WonderActivitySaleAwardItem");
     row->SetUI(ActivityId(), task, mWithDiamond);
     return row;
@@ -72,5 +72,5 @@ void UI_WonderfulActivitySaleItem::SetButtonState(bool soldOut) {
 void UI_WonderfulActivitySaleItem::ClickBuyBtn() {
     HOTFIX(ClickBuyBtn);
     if (Player().m_vip < mNeedVipLevel) return TopTips::ShowTopTips(57);
-    Ask(1052, {this, [activity = mActivityId, task = mTaskId] { BuyFromActivity(activity, task, 1); }});
+    Ask(1052, {this, [activity = mActivityId, task = mTaskId] { QuestGetActivity(activity, task, 1); }});
 }

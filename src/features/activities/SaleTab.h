@@ -11,7 +11,7 @@ public:
 
 protected:
     void UpdateWin(ActivityWinType page) override;
-    Ref<Component> GetTask(LoopList& list, const ActivityTaskData& task) override;
+    Ref<Component> GetTaskRow(LoopList& list, const ActivityTaskData& task) override;
 
 private:
     bool mWithDiamond = false;

@@ -22,8 +22,8 @@ void UI_WonderfulActivityShopWin::UpdateWin(ActivityWinType page) {
     UI_ActivityTab::UpdateWin(page);
     ShowOwned(page == ActivityWinType::ShopWithItem);
 }
-void UI_WonderfulActivityShopWin::ShowTasks() {
-    HOTFIX(ShowTasks);
+void UI_WonderfulActivityShopWin::UpdateScrollData() {
+    HOTFIX(UpdateScrollData);
     constexpr int kPerRow = 3;
     mLoopListView->InitCells<UI_WonderfulActivityShopItem>(static_cast<int>(m_tasks.size()), kPerRow, "WonderActivityShopItem",
                                                            {this, [this](UI_WonderfulActivityShopItem& cell, int index) {
@@ -31,9 +31,9 @@ void UI_WonderfulActivityShopWin::ShowTasks() {
                                                                                m_tasks.at(static_cast<std::size_t>(index)));
                                                             }});
 }
-void UI_WonderfulActivityShopWin::ShowOwned(bool wanted) {
-    HOTFIX(ShowOwned, wanted);
-    const int money = wanted && !m_tasks.empty() ? m_tasks.front()->mCostId : 0;
+void UI_WonderfulActivityShopWin::ShowOwned(bool visible) {
+    HOTFIX(ShowOwned, visible);
+    const int money = visible && !m_tasks.empty() ? m_tasks.front()->mCostId : 0;
     const auto item = ItemOf(money);
     mItemObj->SetActive(item != nullptr);
     if (!item) return;
@@ -56,7 +56,7 @@ void UI_WonderfulActivityShopItem::SetItemUI(int activityId, Shared<ActivityTask
         !goods->mItemIds.empty() && !goods->mItemNums.empty() && ItemOf(goods->mItemIds.front()) && ItemOf(goods->mCostId);
     SetActive(known);
     if (!known) return;
-    const std::int64_t left = TimesLeft();
+    const std::int64_t left = mAcitivyMaxBuyTimes();
     mItem->SetItemUI(goods->mItemIds.front(), goods->mItemNums.front(), false);
     SetItemIcon(m_MoneyIcon, goods->mCostId);
     m_Price->text = Global::SetCurrencyShow(goods->mCostNum);
@@ -65,8 +65,8 @@ void UI_WonderfulActivityShopItem::SetItemUI(int activityId, Shared<ActivityTask
     mBuyBtn->interactable = left != 0;
     SetGrey(mBuyBtn->image, left == 0);
 }
-std::int64_t UI_WonderfulActivityShopItem::TimesLeft() const {
-    HOTFIX(TimesLeft);
+std::int64_t UI_WonderfulActivityShopItem::mAcitivyMaxBuyTimes() const {
+    HOTFIX(mAcitivyMaxBuyTimes);
     return m_goods->mTaskBuyTimes < 1 ? -1 : std::max(0, m_goods->mTaskBuyTimes - m_goods->mTaskOverVal);
 }
 void UI_WonderfulActivityShopItem::BuyItem() {
@@ -75,8 +75,8 @@ void UI_WonderfulActivityShopItem::BuyItem() {
     if (MoneyOf(goods.mCostId) < goods.mCostNum) return TopTips::ShowTopTips(520, ItemOf(goods.mCostId)->Name);
     const int item = goods.mItemIds.front();
     const auto buy = [activity = mActivityId, task = goods.mTaskId](std::int64_t times) {
-        BuyFromActivity(activity, task, times);
+        QuestGetActivity(activity, task, times);
     };
     ShopBuyItemTip::SetDealTip(Global::TextOf(ItemOf(item)->Name), Global::GetString(5156), 1, goods.mCostNum, goods.mCostId,
-                               item, goods.mItemNums.front(), TimesLeft(), {this, buy});
+                               item, goods.mItemNums.front(), mAcitivyMaxBuyTimes(), {this, buy});
 }

@@ -12,10 +12,10 @@ public:
 
 protected:
     void UpdateWin(ActivityWinType page) override;
-    void ShowTasks() override;
+    void UpdateScrollData() override;
 
 private:
-    void ShowOwned(bool wanted);
+    void ShowOwned(bool visible);
 
     Ref<Node> mItemObj;
     Ref<Image> mItemIcon;
@@ -30,7 +30,7 @@ public:
     void Awake() override;
 
 private:
-    std::int64_t TimesLeft() const;  // negative: unlimited
+    std::int64_t mAcitivyMaxBuyTimes() const;  // negative: unlimited
     void BuyItem();
 
     int mActivityId = 0;

@@ -14,7 +14,7 @@
 #include "ui/tips/DetailsTips.h"
 
 static constexpr int kDays = 30;  // per round; the table lists all rounds one after another
-enum { NotYet, RewardWaits, RoundComplete };  // values of LoginSignInData::curStatus
+enum { NotYet, RewardReady, RoundComplete };  // values of LoginSignInData::curStatus
 
 static const LoginSignInData& SignIn() { return Player().mCurSignInfo; }
 static int Today() { return (SignIn().curIndex - 1) % kDays; }  // from 0; -1 until the server has sent the state
@@ -26,12 +26,16 @@ void SignInCalendar::Awake() {
 }
 void SignInCalendar::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
-    const int signedIn = SignIn().curStatus == RoundComplete ? kDays : std::max(0, Today());
-    mSignInNum->text = std::to_string(signedIn) + "/" + std::to_string(kDays);
-    const bool ready = SignIn().curStatus == RewardWaits;
+    SetSignNum();
+    const bool ready = SignIn().curStatus == RewardReady;
     mSignInBtn->interactable = ready;
     SetGrey(mSignInBtn->image, !ready);
     mLoopListView->InitCells<UI_EveryDayLoginAwardItem>(kDays, 5, "SignInLine", {this, &SignInCalendar::FillDay});
+}
+void SignInCalendar::SetSignNum() {
+    HOTFIX(SetSignNum);
+    const int signedIn = SignIn().curStatus == RoundComplete ? kDays : std::max(0, Today());
+    mSignInNum->text = std::to_string(signedIn) + "/" + std::to_string(kDays);
 }
 void SignInCalendar::FillDay(UI_EveryDayLoginAwardItem& cell, int position) {
     HOTFIX(FillDay, cell, position);
@@ -42,8 +46,8 @@ void SignInCalendar::FillDay(UI_EveryDayLoginAwardItem& cell, int position) {
     if (!reward) return;
     const State today = static_cast<State>(SignIn().curStatus);
     cell.SetItemUI(reward->ItemId, reward->Number,
-                   position < Today()   ? State::Taken
-                   : position > Today() ? State::ToCome
+                   position < Today()   ? State::Collected
+                   : position > Today() ? State::Upcoming
                                         : today);
 }
 void SignInCalendar::ClickSignBtn() {
@@ -59,7 +63,7 @@ void UI_EveryDayLoginAwardItem::SetItemUI(int itemTabId, int num, State state) {
     if (!item) return;
     ShowItem(*item, mIconbK, mFrameBk);
     m_ItemNum->text = std::to_string(num);
-    mMaskObj->SetActive(state == Taken);
+    mMaskObj->SetActive(state == Collected);
     m_CurDay->SetActive(state == Ready);
     mLight->Show(state == Ready);
     m_Time->SetActive(state == Waiting);

@@ -7,7 +7,7 @@ class UI_BagSelectedEffect;
 class UI_EveryDayLoginAwardItem : public ItemCellBase {
     FIELDS(UI_EveryDayLoginAwardItem, ItemCellBase, mLight, mFrameBk, mIconbK, m_ItemNum, m_Time, mMaskObj, m_CurDay)
 public:
-    enum State : int { Waiting, Ready, Taken, ToCome };  // Waiting: the next reward, during its countdown
+    enum State : int { Waiting, Ready, Collected, Upcoming };  // Waiting: the next reward, during its countdown
 
     void SetItemUI(int itemTabId, int num, State state);
     void SelectedItem() override;
@@ -29,6 +29,7 @@ public:
     void Awake() override;
 
 private:
+    void SetSignNum();
     void FillDay(UI_EveryDayLoginAwardItem& cell, int position);
     void ClickSignBtn();
 

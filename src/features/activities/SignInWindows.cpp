@@ -57,11 +57,11 @@ void UI_SignInfoPanel::ClickCloseBtn() {
 ON_MESSAGE(SignInfo) {
     if (ShowError(msg)) return;
     const JsonData& info = msg["signInInfo"];
-    LoginSignInData now;
-    now.curIndex = info["signInPos"];
-    now.curStatus = info["signInStatus"];
+    LoginSignInData signIn;
+    signIn.curIndex = info["signInPos"];
+    signIn.curStatus = info["signInStatus"];
     Player().m_TimerManager.SetTimer(GameConfigData::LoginAwardTime, info["timeSec"].As<std::int64_t>());
-    Player().mCurSignInfo = now;
+    Player().mCurSignInfo = signIn;
     UIManager::RefreshUIForms(UIFormConst::SignPanel);
     RefreshMainWindow(RefreshMain::WonderfulActivityRedPoint);
     UIManager::RefreshUIForms(UIFormConst::Activity, {RefreshActivity::Page});

@@ -16,14 +16,14 @@ struct Progress {
 };
 }  // namespace
 static Progress ProgressOf(const ActivityTaskData& task) {
-    constexpr int kDoneOrNot = 12;
-    if (task.mTaskKind == kDoneOrNot) return {task.mTaskStatus == 1 ? 1 : 0, 1};
+    constexpr int kYesNoTask = 12;
+    if (task.mTaskKind == kYesNoTask) return {task.mTaskStatus == 1 ? 1 : 0, 1};
     return {task.mTaskOverVal, task.mTaskNeedVal};
 }
 
 // ---- Tasks
-Ref<Component> UI_WonderfulActivityTaskWin::GetTask(LoopList& list, const ActivityTaskData& task) {
-    HOTFIX(GetTask, list, task);
+Ref<Component> UI_WonderfulActivityTaskWin::GetTaskRow(LoopList& list, const ActivityTaskData& task) {
+    HOTFIX(GetTaskRow, list, task);
     auto row = list.NewRow<UI_WonderfulActivityTaskItem>("WonderActivityTaskItem");
     row->SetUI(task);
     return row;
@@ -34,17 +34,17 @@ void UI_WonderfulActivityTaskItem::Awake() {
 }
 void UI_WonderfulActivityTaskItem::SetUI(const ActivityTaskData& task) {
     HOTFIX(SetUI, task);
-    constexpr int kBySecondNumber = 9;
+    constexpr int kUsesSecondTarget = 9;
     Progress progress = ProgressOf(task);
-    if (task.mTaskKind == kBySecondNumber) progress.needed = task.mTaskNeedVal2;
+    if (task.mTaskKind == kUsesSecondTarget) progress.needed = task.mTaskNeedVal2;
     ShowProgress(mSliderNum, mSlider, progress.done, progress.needed);
     mTaskDesc->text = task.mTaskName;
     ShowAwards(mItems, {task.mItemIds, task.mItemNums}, task.mTaskStatus > 0);
 }
 
 // ---- Fusions
-Ref<Component> UI_WonderfulActivityFusionTaskWin::GetTask(LoopList& list, const ActivityTaskData& task) {
-    HOTFIX(GetTask, list, task);
+Ref<Component> UI_WonderfulActivityFusionTaskWin::GetTaskRow(LoopList& list, const ActivityTaskData& task) {
+    HOTFIX(GetTaskRow, list, task);
     auto row = list.NewRow<UI_WonderfulActivityFusionTaskItem>("WonderActivityFusionTaskItem");
     row->SetUI(task);
     return row;
@@ -62,8 +62,8 @@ void UI_WonderfulActivityFusionTaskItem::SetUI(const ActivityTaskData& task) {
 }
 
 // ---- Summons
-Ref<Component> UI_WonderfulActivityCallWin::GetTask(LoopList& list, const ActivityTaskData& task) {
-    HOTFIX(GetTask, list, task);
+Ref<Component> UI_WonderfulActivityCallWin::GetTaskRow(LoopList& list, const ActivityTaskData& task) {
+    HOTFIX(GetTaskRow, list, task);
     auto row = list.NewRow<UI_WonderfulActivityCallItem>("WonderActivityCallHeroItem");
     row->SetUI(task);
     return row;
@@ -77,7 +77,7 @@ void UI_WonderfulActivityCallItem::SetUI(const ActivityTaskData& task) {
     const auto hero = TableWrapper<HeroData>::Instance->GetData(task.mTaskNeedVal);
     mHead->SetActive(hero != nullptr);
     if (hero) mHead->SetItemUI(hero, 1);
-    const auto [ids, amounts] = RealRewards(task.mItemIds, task.mItemNums);
+    const auto [ids, amounts] = ValidRewards(task.mItemIds, task.mItemNums);
     const std::size_t shown = std::min(ids.size(), mItems.size());
     ShowAwards(std::span(mItems).first(mItems.size() - shown), {});
     ShowAwards(std::span(mItems).last(shown), {std::span(ids).last(shown), std::span(amounts).last(shown)});

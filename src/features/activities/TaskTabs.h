@@ -12,7 +12,7 @@ public:
     UI_WonderfulActivityTaskWin() : UI_ActivityTab({ActivityWinType::TaskWin}) {}
 
 protected:
-    Ref<Component> GetTask(LoopList& list, const ActivityTaskData& task) override;
+    Ref<Component> GetTaskRow(LoopList& list, const ActivityTaskData& task) override;
 };
 class UI_WonderfulActivityTaskItem : public UIBaseItem {
     FIELDS(UI_WonderfulActivityTaskItem, UIBaseItem, mItems, mSlider, mSliderNum, mTaskDesc)
@@ -34,7 +34,7 @@ public:
     UI_WonderfulActivityFusionTaskWin() : UI_ActivityTab({ActivityWinType::FusionTask}) {}
 
 protected:
-    Ref<Component> GetTask(LoopList& list, const ActivityTaskData& task) override;
+    Ref<Component> GetTaskRow(LoopList& list, const ActivityTaskData& task) override;
 };
 class UI_WonderfulActivityFusionTaskItem : public UIBaseItem {
     FIELDS(UI_WonderfulActivityFusionTaskItem, UIBaseItem, mItems, mItemDesc, mTaskNum, mTaskDesc)
@@ -55,7 +55,7 @@ public:
     UI_WonderfulActivityCallWin() : UI_ActivityTab({ActivityWinType::CallHeroWin}) {}
 
 protected:
-    Ref<Component> GetTask(LoopList& list, const ActivityTaskData& task) override;
+    Ref<Component> GetTaskRow(LoopList& list, const ActivityTaskData& task) override;
 };
 class UI_WonderfulActivityCallItem : public UIBaseItem {
     FIELDS(UI_WonderfulActivityCallItem, UIBaseItem, mHead, mItems)

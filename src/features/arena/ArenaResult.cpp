@@ -32,12 +32,12 @@ void UI_ArenaHeroHead::SetHeadInfo(const ArenaFightInfo& info) {
 
 // ---- The cards
 namespace {
-struct Deal {
+struct CardRewards {
     std::vector<ArenaRewardItem>* rewards = nullptr;
     int granted = 0;
 };
 }  // namespace
-static Deal LastDeal() {
+static CardRewards LastCardRewards() {
     PlayerData& player = Player();
     FightResult& last = player.m_FightResult;
     switch (BattleController::FightType) {
@@ -55,7 +55,7 @@ void UI_ArenaAward::Awake() {
     int card = 0;
     for (const Ref<Button>& pick : {m_SelectitemBtn0, m_SelectitemBtn1, m_SelectitemBtn2})
         pick->onClick.Subscribe(this, [this, card = card++] { SelectItemOnClick(card); });
-    m_size = m_ArenaAwardItem[0]->node().LocalScale();
+    m_cellScale = m_ArenaAwardItem[0]->node().LocalScale();
 }
 bool UI_ArenaAward::Init() {
     HOTFIX(Init);
@@ -69,8 +69,8 @@ bool UI_ArenaAward::Init() {
         m_ArenaAwardItem[card]->node().GetOrAdd<GroupAlpha>()->alpha = 0;
     }
     EnableCards(true);
-    const Deal deal = LastDeal();
-    return deal.rewards && !deal.rewards->empty();
+    const CardRewards last = LastCardRewards();
+    return last.rewards && !last.rewards->empty();
 }
 void UI_ArenaAward::EnableCards(bool enabled) {
     HOTFIX(EnableCards, enabled);
@@ -84,9 +84,9 @@ void UI_ArenaAward::SelectItemOnClick(int index) {
     HOTFIX(SelectItemOnClick, index);
     if (UI_BattleResultPanel::Active) UI_BattleResultPanel::Active->m_CloseAwardObj->interactable = true;
     EnableCards(false);
-    const Deal deal = LastDeal();
-    if (deal.rewards && deal.granted >= 0 && deal.granted < static_cast<int>(deal.rewards->size()))
-        ShowAwardItem(index, *deal.rewards, deal.granted);
+    const CardRewards last = LastCardRewards();
+    if (last.rewards && last.granted >= 0 && last.granted < static_cast<int>(last.rewards->size()))
+        ShowAwardItem(index, *last.rewards, last.granted);
 }
 bool UI_ArenaAward::ShowReward(int card, const ArenaRewardItem& reward) {
     HOTFIX(ShowReward, card, reward);
@@ -106,7 +106,7 @@ void UI_ArenaAward::ShowAwardItem(int index, std::vector<ArenaRewardItem>& rewar
     cell.Get<GroupAlpha>()->alpha = 1;
     Sequence turn(Ref<Object>(this));
     turn.Then(Tween::Fade(m_SelectItemObj[picked], 0, 0.5))
-        .Then(Tween::Scale(Ref<Node>(cell), m_size, 0.5).Ease(Ease::OutBack))
+        .Then(Tween::Scale(Ref<Node>(cell), m_cellScale, 0.5).Ease(Ease::OutBack))
         .Wait(0.5);
     constexpr float kDim = 0.4F;  // opacity of rewards that were not won
     auto next = rewards.begin();

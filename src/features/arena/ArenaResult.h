@@ -41,5 +41,5 @@ private:
     std::array<Ref<GroupAlpha>, 3> bg;  // the glow behind the cards
     std::array<TweenRef, 3> m_sq1;  // animates the glow
     TweenRef m_sq;  // turns the cards over
-    Vec3 m_size{1};  // the original scale of a cell
+    Vec3 m_cellScale{1};  // as set by the template
 };

@@ -11,9 +11,10 @@ constexpr int kTicket = 3, kDiamonds = 2;
 std::int64_t ArenaTickets() { return Player().GetItemCount(kTicket); }
 int CrystalFightCost() { return Player().mCrystalArenaTodayNum >= GameConfigData::CrystalArenaFreeNum ? 1 : 0; }
 
-static void Buy(int, std::int64_t count) {
+static void BuyTicket(int, std::int64_t count) {
     if (count > 0) NetGameManager::sendmsg(GAME_MSG_ID::ARENABUYTICKET, {{"num", count}});
 }
-void OfferArenaTickets() {
-    ItemDealTips::ShowBuyCrystalTicketTip(Global::GetString(5180), Global::GetString(5156), kTicket, 0, kDiamonds, true, &Buy);
+void OpenBuyTicket() {
+    ItemDealTips::ShowBuyCrystalTicketTip(Global::GetString(5180), Global::GetString(5156), kTicket, 0, kDiamonds, true,
+                                          &BuyTicket);
 }

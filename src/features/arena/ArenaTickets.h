@@ -4,4 +4,4 @@
 // Arena tickets pay for fights in the arenas. The player buys them with diamonds.
 std::int64_t ArenaTickets();  // the number that the player has
 int CrystalFightCost();  // in tickets; 0 as long as free fights are left today
-void OfferArenaTickets();  // opens a dialog to buy some
+void OpenBuyTicket();  // opens a dialog to buy some

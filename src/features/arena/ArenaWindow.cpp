@@ -24,7 +24,7 @@ void UI_ArenaPanel::OnAwake() {
 void UI_ArenaPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     UIManager::isJumpMainUI = true;
-    for (const auto& door : mDoorItems) door->AskAgain();
+    for (const auto& door : mDoorItems) door->AllowRetry();
     SetItems();
 }
 void UI_ArenaPanel::OnRefreshData(const Args& data) {
@@ -37,7 +37,7 @@ void UI_ArenaPanel::OnDisplay() {  // shows changes that arrived while another w
 }
 void UI_ArenaPanel::OnReconnect() {
     HOTFIX(OnReconnect);
-    for (const auto& door : mDoorItems) door->AskAgain();
+    for (const auto& door : mDoorItems) door->AllowRetry();
     UpdateItems();
 }
 void UI_ArenaPanel::SetItems() {
@@ -52,7 +52,7 @@ void UI_ArenaPanel::OnUpdate() {  // one request at a time: any other would be d
     HOTFIX(OnUpdate);
     if (GameManager::GameNet()->iswaiting()) return;
     for (const auto& door : mDoorItems)
-        if (door->AskWhatFollows()) return;
+        if (door->RequestNextState()) return;
 }
 
 // ---- Buttons
@@ -69,17 +69,17 @@ void UI_ArenaPanel::CloseBtnClick() {
 
 // ---- A door
 namespace {
-struct Hall {
+struct ArenaInfo {
     int title, level;
     bool open;
     std::int64_t countdown;
-    GAME_MSG_ID state;  // requests the arena's state
-    UIFormConst ranks;
+    GAME_MSG_ID stateRequest;
+    UIFormConst rankWindow;
 };
 }  // namespace
-static Hall HallBehind(int door) {
+static ArenaInfo InfoOf(int arena) {
     using Data = GameConfigData;
-    if (door == UI_ArenaDoorItem::Team)
+    if (arena == UI_ArenaDoorItem::Team)
         return {5471,
                 Data::Team3v3OpenLevel,
                 Player().mArenaTeamBaseData.mIsOpened,
@@ -100,9 +100,7 @@ void UI_ArenaDoorItem::Awake() {
 }
 void UI_ArenaDoorItem::SetTitle() {
     HOTFIX(SetTitle);
-    mDoorTitle->text = Global::TextOf(mIndex == Crystal                      ? 5148
-                                      : mIndex == Team || mIndex == Champion ? HallBehind(mIndex).title
-                                                                             : 0);
+    mDoorTitle->text = Global::TextOf(mIndex == Crystal ? 5148 : mIndex == Team || mIndex == Champion ? InfoOf(mIndex).title : 0);
 }
 void UI_ArenaDoorItem::UpdateItem() {
     HOTFIX(UpdateItem);
@@ -112,12 +110,12 @@ void UI_ArenaDoorItem::UpdateItem() {
         mDesc->text = Global::GetString(5486);
         ShowCountdown(GameConfigData::CrystalArenaSeasonTime, mTime);
     } else {
-        const Hall hall = HallBehind(mIndex);
-        locked = Player().m_level < hall.level;
-        mDesc->text = Global::GetString(hall.open ? 5479 : 5478);
-        if (mBtnObj) mBtnObj->SetActive(!hall.open);
+        const ArenaInfo arena = InfoOf(mIndex);
+        locked = Player().m_level < arena.level;
+        mDesc->text = Global::GetString(arena.open ? 5479 : 5478);
+        if (mBtnObj) mBtnObj->SetActive(!arena.open);
         Utility::ShowTimeBySecond(0, mTime);
-        SetUITimer(hall.countdown, {this, &UI_ArenaDoorItem::ShowTime});
+        SetUITimer(arena.countdown, {this, &UI_ArenaDoorItem::ShowTime});
     }
     mGrayObj->SetActive(locked);
     mColoredObj->SetActive(!locked);
@@ -125,30 +123,30 @@ void UI_ArenaDoorItem::UpdateItem() {
 void UI_ArenaDoorItem::ShowTime(std::int64_t seconds) {
     HOTFIX(ShowTime, seconds);
     Utility::ShowTimeBySecond(seconds, mTime);
-    if (seconds > 0) m_countdown = Runs;
-    if (seconds > 0 || m_countdown != Runs) return;
-    m_countdown = RanOut;
-    m_ranOut = Clock::Now();
+    if (seconds > 0) m_countdown = Running;
+    if (seconds > 0 || m_countdown != Running) return;
+    m_countdown = Expired;
+    m_expiredAt = Clock::Now();
 }
-bool UI_ArenaDoorItem::AskWhatFollows() {
-    HOTFIX(AskWhatFollows);
-    constexpr double kTooEarly = 1;  // seconds by which a countdown may end before the arena opens
-    if (m_countdown != RanOut || Clock::Now() < m_ranOut + kTooEarly) return false;
-    m_countdown = Asked;
-    NetGameManager::sendmsg(HallBehind(mIndex).state);
+bool UI_ArenaDoorItem::RequestNextState() {
+    HOTFIX(RequestNextState);
+    constexpr double kMaxTimerError = 1;  // seconds by which a countdown may end before the arena opens
+    if (m_countdown != Expired || Clock::Now() < m_expiredAt + kMaxTimerError) return false;
+    m_countdown = Requested;
+    NetGameManager::sendmsg(InfoOf(mIndex).stateRequest);
     return true;
 }
-void UI_ArenaDoorItem::AskAgain() {
-    HOTFIX(AskAgain);
-    if (m_countdown == Asked) m_countdown = RanOut;
+void UI_ArenaDoorItem::AllowRetry() {
+    HOTFIX(AllowRetry);
+    if (m_countdown == Requested) m_countdown = Expired;
 }
 
 // ---- Entering an arena. This window closes first, as only the topmost window can be closed.
-static void Enter(UIFormConst hall, Args args = {}) {
+static void Enter(UIFormConst window, Args args = {}) {
     UIManager::CloseUIForms(UIFormConst::ArenaChoosePanel);
-    UIManager::ShowUIForms(hall, std::move(args));
+    UIManager::ShowUIForms(window, std::move(args));
 }
-static bool LevelOpens(int level) {
+static bool CheckLevel(int level) {
     if (Player().m_level >= level) return true;
     TopTips::ShowTopTipsWithParam(5211, {level});
     return false;
@@ -161,7 +159,7 @@ void UI_ArenaDoorItem::OnClickBtn() {
 }
 void UI_ArenaDoorItem::EnterTeamArena() {
     HOTFIX(EnterTeamArena);
-    if (!LevelOpens(GameConfigData::Team3v3OpenLevel)) return;
+    if (!CheckLevel(GameConfigData::Team3v3OpenLevel)) return;
     if (Player().mArenaTeamBaseData.mCurState < 1) return TopTips::ShowTopTips(5417);
     Player().mTeam3v3WinState = Team3v3_State::None;
     Enter(UIFormConst::Team3v3MainWin);
@@ -170,7 +168,7 @@ void UI_ArenaDoorItem::EnterChampionArena() {
     HOTFIX(EnterChampionArena);
     Player().mClickChampionCommands.clear();
     if (!Player().mChampionBaseData.mIsOpened) return TopTips::ShowTopTips(5417);
-    if (!LevelOpens(GameConfigData::ChampionArenaLevel)) return;
+    if (!CheckLevel(GameConfigData::ChampionArenaLevel)) return;
     if (Player().mChampionBaseData.mHasEnroll) {
         Player().ClickChampionAddCommand(CommandType_Champion::MainWin);
         return Enter(UIFormConst::ChampionMain, {1});
@@ -181,5 +179,5 @@ void UI_ArenaDoorItem::EnterChampionArena() {
 }
 void UI_ArenaDoorItem::ClickRank() {
     HOTFIX(ClickRank);
-    if (mIndex == Team || mIndex == Champion) UIManager::ShowUIForms(HallBehind(mIndex).ranks);
+    if (mIndex == Team || mIndex == Champion) UIManager::ShowUIForms(InfoOf(mIndex).rankWindow);
 }

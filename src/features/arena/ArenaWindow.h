@@ -37,8 +37,8 @@ public:
 
     void SetTitle();
     void UpdateItem();
-    bool AskWhatFollows();  // requests the arena's new state once a countdown has ended; false: nothing to request
-    void AskAgain();  // allows one more request: the last response may have been lost, refused or too early
+    bool RequestNextState();  // once a countdown has ended; false: nothing to request
+    void AllowRetry();  // the last response may have been lost, refused or too early
 
     void Awake() override;
 
@@ -53,8 +53,8 @@ private:
     Ref<Button> mBtn, mRankBtn;
     Ref<Node> mGrayObj, mColoredObj;  // shown below the required player level; shown from that level on
     Ref<Node> mBtnObj;  // shown while the arena is closed
-    enum { Runs, RanOut, Asked } m_countdown = Runs;
-    double m_ranOut = 0;  // when the countdown ended
+    enum { Running, Expired, Requested } m_countdown = Running;
+    double m_expiredAt = 0;
 };
 
 // Does nothing itself. Templates and patches may put it on the arenas' windows.

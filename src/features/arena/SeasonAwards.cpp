@@ -19,12 +19,12 @@ void UI_SeasonAwardPanel::OnAwake() {
 }
 void UI_SeasonAwardPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    m_bands = SeasonBands(m_type);
+    m_bands = SeasonRankRewards(m_type);
     ShowList(m_bands.size());
 }
 Ref<Component> UI_SeasonAwardPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     auto row = list.NewRow<UI_Team3v3AwardItem>(m_row);
-    row->ShowBand(m_bands.at(static_cast<std::size_t>(index)));
+    row->ShowRankReward(m_bands.at(static_cast<std::size_t>(index)));
     return row;
 }

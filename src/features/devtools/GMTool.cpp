@@ -38,8 +38,8 @@ void GMTool::QuestGM(std::string name, std::string id, int count) {
 }
 void GMTool::OneKeyAllOK() {
     HOTFIX(OneKeyAllOK);
-    constexpr int kLastOfPurse = 39, kItems = 1'000'000, kHeroes = 250;
-    for (int item = 0; item <= kLastOfPurse; ++item) QuestGM("additem", std::to_string(item), kItems);
+    constexpr int kLastCurrencyId = 39, kItems = 1'000'000, kHeroes = 250;
+    for (int item = 0; item <= kLastCurrencyId; ++item) QuestGM("additem", std::to_string(item), kItems);
     for (const HeroData& hero : TableWrapper<HeroData>::Instance->GetDictionary())
         if (hero.Show == 1) QuestGM("addhero", std::to_string(hero.ID), kHeroes);
 }

@@ -34,9 +34,9 @@ void NcDrawFpsRect::OnGui() {
     if (!m_bUpdate || !IsShowFps) return;
     style.color = updateColor ? color : Color{};
     const float shift = centerTop ? static_cast<float>(Screen::viewWidth / 4) - startRect.width * 0.5F : 0;
-    Rect place = startRect;
-    place.x += shift;
-    startRect = Gui::Window(0, place, "", [this] { DoMyWindow(); });
+    Rect rect = startRect;
+    rect.x += shift;
+    startRect = Gui::Window(0, rect, "", [this] { DoMyWindow(); });
     startRect.x -= shift;
 }
 void NcDrawFpsRect::DoMyWindow() {

@@ -14,27 +14,27 @@ void TestBattle::Start() {
     HOTFIX(Start);
     Ref<Scene> scene = node().GetScene();
     m_scene = std::exchange(scene->name, "Main");
-    LoadScene::onBattleAfter.Subscribe(this, &TestBattle::LoadAgain);
+    LoadScene::onBattleAfter.Subscribe(this, &TestBattle::ReloadScene);
 }
 void TestBattle::Update() {
     HOTFIX(Update);
-    if (BattleController::BattleReportJsonData && !std::exchange(m_plays, true)) StartRoutine(Play());
+    if (BattleController::BattleReportJsonData && !std::exchange(m_isPlaying, true)) StartRoutine(Play());
 }
 // A fight between friends also needs the names, levels and heads of both players. Uses those of the heroes.
-static void TellWhoFights(const JsonData& formations) {
+static void SetPlayers(const JsonData& formations) {
     auto read = [&](const char* side, std::string& name, int& level, int& head) {
         const JsonData& unit = formations[side][0];
         head = unit["actor"];
         level = unit["lv"];
         name = Global::TextOf(TableWrapper<HeroData>::Instance->GetData(head)->Name);
     };
-    FriendFightInfo& told = Player().m_FightResult.FriendFightinfo;
-    read("ourArmies", told.atkName, told.atkLevel, told.atkHeadId);
-    read("enemies", told.defName, told.defLevel, told.defHeadId);
+    FriendFightInfo& info = Player().m_FightResult.FriendFightinfo;
+    read("ourArmies", info.atkName, info.atkLevel, info.atkHeadId);
+    read("enemies", info.defName, info.defLevel, info.defHeadId);
 }
 Routine TestBattle::Play() {
     HOTFIX_ROUTINE(Play);
-    TellWhoFights((*BattleController::BattleReportJsonData)["formations"]);
+    SetPlayers((*BattleController::BattleReportJsonData)["formations"]);
     root->SetActive(false);
     LoadScene::ChangeScene("BattleFeild", false, false);
     co_await WaitForIntoBattle();
@@ -42,7 +42,7 @@ Routine TestBattle::Play() {
     menu->SetActive(true);
     menu->Get<UIMountainBattleFeild>()->Init();
 }
-void TestBattle::LoadAgain() {
-    HOTFIX(LoadAgain);
+void TestBattle::ReloadScene() {
+    HOTFIX(ReloadScene);
     Utility::StartCoroutine(LoadManager::LoadScene(m_scene, false));
 }

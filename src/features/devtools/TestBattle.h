@@ -14,8 +14,8 @@ public:
 
 private:
     Routine Play();
-    void LoadAgain();
+    void ReloadScene();
 
     std::string m_scene;
-    bool m_plays = false;
+    bool m_isPlaying = false;
 };

@@ -70,36 +70,36 @@ struct Fighter {
 }  // namespace
 Fighter::Fighter(int id) : hero(TableWrapper<HeroData>::Instance->GetData(id)) {
     if (!hero) return;
-    for (int each : hero->Skill)
-        if (auto skill = TableWrapper<SkillData>::Instance->GetData(each); each != 0 && skill && skill->ScriptID != 0)
-            skills.push_back(each);
+    for (int skillId : hero->Skill)
+        if (auto skill = TableWrapper<SkillData>::Instance->GetData(skillId); skillId != 0 && skill && skill->ScriptID != 0)
+            skills.push_back(skillId);
 }
-static bool IsPlace(int place) { return place >= 0 && place < BattleReport::FirstEnemy; }
-static int EnemyPlace() { return TestSkill::dpos + BattleReport::FirstEnemy; }
+static bool IsPosition(int position) { return position >= 0 && position < BattleReport::FirstEnemy; }
+static int EnemyPosition() { return TestSkill::dpos + BattleReport::FirstEnemy; }
 
 static JsonDoc ListOf(JsonDoc only) {
     JsonDoc list = JsonData::Create();
     list->Add(std::move(only));
     return list;
 }
-static JsonDoc Unit(int place, const Fighter& fighter, int health) {
-    return {{"id", place}, {"actor", fighter.hero->ID}, {"hp", health}, {"mhp", health}, {"mp", 0}, {"lv", 1}};
+static JsonDoc Unit(int position, const Fighter& fighter, int health) {
+    return {{"id", position}, {"actor", fighter.hero->ID}, {"hp", health}, {"mhp", health}, {"mp", 0}, {"lv", 1}};
 }
-static JsonDoc Statistics(int place, const Fighter& fighter, int damage, int healthLeft) {
-    return {{"id", place}, {"actor", fighter.hero->ID}, {"damage", damage},
-            {"cure", 0},   {"hp", healthLeft},          {"star", fighter.hero->Star}};
+static JsonDoc Statistics(int position, const Fighter& fighter, int damage, int healthLeft) {
+    return {{"id", position}, {"actor", fighter.hero->ID}, {"damage", damage},
+            {"cure", 0},      {"hp", healthLeft},          {"star", fighter.hero->Star}};
 }
 
 // Each hit takes one health point. If none is left, the defender waits to be revived.
 static JsonDoc HitOnDefender(int healthLeft, const char* kind) {
-    JsonDoc hit{{"id", EnemyPlace()}, {"damage", 1}, {"hp", healthLeft}};
+    JsonDoc hit{{"id", EnemyPosition()}, {"damage", 1}, {"hp", healthLeft}};
     if (healthLeft == 0) hit->Set("relive", 1);
     hit->Set(kind, 1);
     return hit;
 }
 static void AddAttacks(JsonData& process, const Fighter& attacker, int health, const std::array<int, 3>& buffs) {
-    auto addBuff = [&](JsonDoc what) {
-        if (TestSkill::buff) process.Add({{"receivers", ListOf({{"buff", ListOf(std::move(what))}, {"id", EnemyPlace()}})}});
+    auto addBuff = [&](JsonDoc effect) {
+        if (TestSkill::buff) process.Add({{"receivers", ListOf({{"buff", ListOf(std::move(effect))}, {"id", EnemyPosition()}})}});
     };
     process.Add({{"skill", attacker.hero->BaseAttAct},
                  {"sender", TestSkill::apos},
@@ -114,16 +114,16 @@ static void AddAttacks(JsonData& process, const Fighter& attacker, int health, c
         addBuff({{"id", buffs[k % buffs.size()]}, {"val", 0}});
     }
     if (TestSkill::relive)
-        process.Add({{"receivers", ListOf({{"id", EnemyPlace()}, {"reliveHp", attacker.Hits()}, {"mp", 100}})}});
+        process.Add({{"receivers", ListOf({{"id", EnemyPosition()}, {"reliveHp", attacker.Hits()}, {"mp", 100}})}});
 }
-static void AddAnswers(JsonData& process, const Fighter& defender, int health, int round) {
+static void AddCounterattacks(JsonData& process, const Fighter& defender, int health, int round) {
     process.Add({{"skill", defender.hero->BaseAttAct},
-                 {"sender", EnemyPlace()},
+                 {"sender", EnemyPosition()},
                  {"round", round},
                  {"receivers", ListOf({{"id", TestSkill::apos}, {"damage", 1}, {"hp", --health}, {"block", 1}})}});
     for (int skill : defender.skills)
         process.Add({{"skill", skill},
-                     {"sender", EnemyPlace()},
+                     {"sender", EnemyPosition()},
                      {"receivers", ListOf({{"id", TestSkill::apos}, {"damage", 1}, {"hp", --health}, {"crit", 1}})}});
 }
 static JsonDoc MakeReport(const Fighter& attacker, const Fighter& defender, const std::array<int, 3>& buffs) {
@@ -131,17 +131,17 @@ static JsonDoc MakeReport(const Fighter& attacker, const Fighter& defender, cons
     const int ours = defender.Hits(), theirs = attacker.Hits() + (TestSkill::relive ? 0 : 1);
     JsonDoc process = JsonData::Create();
     AddAttacks(*process, attacker, theirs, buffs);
-    AddAnswers(*process, defender, ours, attacker.Hits() + 1);
+    AddCounterattacks(*process, defender, ours, attacker.Hits() + 1);
     JsonDoc formations{{"ourArmies", ListOf(Unit(TestSkill::apos, attacker, ours))},
-                       {"enemies", ListOf(Unit(EnemyPlace(), defender, theirs))}};
+                       {"enemies", ListOf(Unit(EnemyPosition(), defender, theirs))}};
     JsonDoc stat{{"ourArmies", ListOf(Statistics(TestSkill::apos, attacker, theirs, 0))},
-                 {"enemies", ListOf(Statistics(EnemyPlace(), defender, ours, TestSkill::relive ? theirs : 1))}};
+                 {"enemies", ListOf(Statistics(EnemyPosition(), defender, ours, TestSkill::relive ? theirs : 1))}};
     JsonDoc result{{"victory", 1}, {"agid", kNoBonus}, {"dgid", kNoBonus}, {"stat", std::move(stat)}};
     return {{"formations", std::move(formations)}, {"result", std::move(result)}, {"process", std::move(process)}};
 }
 void TestSkill::Fight() {
     HOTFIX(Fight);
-    if (!ReadFields() || !IsPlace(apos) || !IsPlace(dpos)) return;
+    if (!ReadFields() || !IsPosition(apos) || !IsPosition(dpos)) return;
     const Fighter attacker(aid), defender(did);
     if (!attacker.hero) return Log::Error("进攻方id在hero表里不存在！");
     if (!defender.hero) return Log::Error("防守方id在hero表里不存在！");

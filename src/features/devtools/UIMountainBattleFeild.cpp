@@ -43,10 +43,10 @@ void UIMountainBattleFeild::Update() {
 }
 void UIMountainBattleFeild::OnGui() {
     HOTFIX(OnGui);
-    constexpr float kWidth = 190, kHeight = 140, kAboveTheEdge = 160;
-    const Rect place{(static_cast<float>(Screen::viewWidth) - kWidth) * 0.5F,
-                     static_cast<float>(Screen::viewHeight) - kAboveTheEdge, kWidth, kHeight};
-    if (_showGUI) Gui::Window(1, place, OwnText(2099051, "菜单（F12）"), [this] { PlayerUnitAction(); });
+    constexpr float kWidth = 190, kHeight = 140, kFromBottom = 160;
+    const Rect rect{(static_cast<float>(Screen::viewWidth) - kWidth) * 0.5F, static_cast<float>(Screen::viewHeight) - kFromBottom,
+                    kWidth, kHeight};
+    if (_showGUI) Gui::Window(1, rect, OwnText(2099051, "菜单（F12）"), [this] { PlayerUnitAction(); });
 }
 void UIMountainBattleFeild::PlayerUnitAction() {
     HOTFIX(PlayerUnitAction);
@@ -116,21 +116,22 @@ void UIMountainBattleFeild::OnMeleeAtkButton() {
     HOTFIX(OnMeleeAtkButton);
     if (!HasActors(1)) return;
     Ref<Actor> attacker = _bfc->OurArmyActorList[0], target = _bfc->EnemyActorList[0];
-    const ActorAssistant who(attacker);
+    const ActorAssistant sender(attacker);
     const Location home(attacker->PositionController->OriginalTransform->Pos());
-    Play(*_bfc, MakeOwned<MoveToActor>(who, ActorAssistant(target), 0.5F, 0.25F), MakeOwned<PlayAnimation>(who, "attack1", 0),
-         MakeOwned<WaitSecond>(0.25F), MakeOwned<MoveToPoint>(who, home, 0.25F));
-    AddHit(who, "0.attackFrame1", target);
+    Play(*_bfc, MakeOwned<MoveToActor>(sender, ActorAssistant(target), 0.5F, 0.25F),
+         MakeOwned<PlayAnimation>(sender, "attack1", 0), MakeOwned<WaitSecond>(0.25F),
+         MakeOwned<MoveToPoint>(sender, home, 0.25F));
+    AddHit(sender, "0.attackFrame1", target);
 }
 void UIMountainBattleFeild::OnRemoteAtkButton() {
     HOTFIX(OnRemoteAtkButton);
     if (!HasActors(3)) return;
     Ref<Actor> target = _bfc->OurArmyActorList[2];
-    const ActorAssistant who(_bfc->EnemyActorList[2]), bullet(_bfc, "bullet1");
+    const ActorAssistant sender(_bfc->EnemyActorList[2]), bullet(_bfc, "bullet1");
     const Location middle(target->PositionController->CenterPosition());
-    Play(*_bfc, MakeOwned<PlayAnimation>(who, "attack2", 0));
-    Play(*_bfc, MakeOwned<CheckEvent>(who, "attackFrame1"),
-         MakeOwned<CreateActor>(_bfc, "bullet1", kBullet, Location(who, "LeftHand", false), ActorAssistant(target), -1),
+    Play(*_bfc, MakeOwned<PlayAnimation>(sender, "attack2", 0));
+    Play(*_bfc, MakeOwned<CheckEvent>(sender, "attackFrame1"),
+         MakeOwned<CreateActor>(_bfc, "bullet1", kBullet, Location(sender, "LeftHand", false), ActorAssistant(target), -1),
          MakeOwned<MoveToPoint>(bullet, middle, 0.25F), MakeOwned<EmitEvent>(bullet, "0.bulletHit"),
          MakeOwned<DestroyActor>(bullet));
     AddHit(bullet, "0.bulletHit", target);
@@ -138,11 +139,11 @@ void UIMountainBattleFeild::OnRemoteAtkButton() {
 void UIMountainBattleFeild::OnOverallAtkButton() {
     HOTFIX(OnOverallAtkButton);
     if (!HasActors(1)) return;
-    const ActorAssistant who(_bfc->OurArmyActorList[0]), titan(_bfc, "EpicTitan 1");
-    Play(*_bfc, MakeOwned<PlayAnimation>(who, "attack3", 0));
-    Play(*_bfc, MakeOwned<CheckEvent>(who, "attackFrame1"),
-         MakeOwned<CreateActor>(_bfc, "EpicTitan 1", kTitan, Location(Vec3(0)), who, -1), MakeOwned<WaitSecond>(0.5F),
-         MakeOwned<EmitEvent>(who, "0.attackFrame2"), MakeOwned<DestroyActor>(titan));
+    const ActorAssistant sender(_bfc->OurArmyActorList[0]), titan(_bfc, "EpicTitan 1");
+    Play(*_bfc, MakeOwned<PlayAnimation>(sender, "attack3", 0));
+    Play(*_bfc, MakeOwned<CheckEvent>(sender, "attackFrame1"),
+         MakeOwned<CreateActor>(_bfc, "EpicTitan 1", kTitan, Location(Vec3(0)), sender, -1), MakeOwned<WaitSecond>(0.5F),
+         MakeOwned<EmitEvent>(sender, "0.attackFrame2"), MakeOwned<DestroyActor>(titan));
     for (const Ref<Actor>& enemy : _bfc->EnemyActorList)
-        if (enemy && enemy->HealthController->IsAlive()) AddHit(who, "0.attackFrame2", enemy);
+        if (enemy && enemy->HealthController->IsAlive()) AddHit(sender, "0.attackFrame2", enemy);
 }

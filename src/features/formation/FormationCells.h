@@ -1,5 +1,5 @@
 #pragma once
-#include "ui/team/TeamPlace.h"
+#include "ui/team/TeamPosition.h"
 
 class UI_BattleFormationWin;
 
@@ -29,4 +29,4 @@ private:
 
 // The health that a hero has left in the expedition, from 0 to 1.
 float HealthLeft(std::int64_t guid);
-inline bool HasFallen(std::int64_t guid) { return HealthLeft(guid) < 0.01F; }
+inline bool IsDead(std::int64_t guid) { return HealthLeft(guid) < 0.01F; }

@@ -14,7 +14,7 @@ void UI_FormationHeroListItem::SetItemUI(Shared<S_Role> role, int index) {
     const bool wounds = UI_FormationPanel::mInstance->mShowHp();
     mHpSlider->SetActive(wounds);
     mHpSlider->SetValue(HealthLeft(mGuid));
-    mHeroHead->SetImageMat(mGrayState = wounds && HasFallen(mGuid));
+    mHeroHead->SetImageMat(mGrayState = wounds && IsDead(mGuid));
     NameForGuide(index);
 }
 void UI_FormationHeroListItem::NameForGuide(int index) {  // the tutorial finds the first four heroes by these names

@@ -6,7 +6,7 @@ class UI_FormationHeroListItem : public UI_TeamHeroItem {
     FIELDS(UI_FormationHeroListItem, UI_TeamHeroItem, mHpSlider)
 public:
     void SetItemUI(Shared<S_Role> role, int index) override;
-    bool MayFight() const override { return !mGrayState; }
+    bool CanFight() const override { return !mGrayState; }
 
 private:
     void NameForGuide(int index);

@@ -22,17 +22,17 @@
 
 static JsonDoc Heroes(const ChosenTeam& team) { return team.heroes; }
 static JsonDoc Pet(const ChosenTeam& team) { return team.pet; }
-template <std::size_t place>
-static std::int64_t Opened(const ChosenTeam& team) {
-    return team.opened.Whole(place).value_or(0);
+template <std::size_t index>
+static std::int64_t Argument(const ChosenTeam& team) {
+    return team.args.Whole(index).value_or(0);
 }
-template <std::size_t place>
+template <std::size_t index>
 static JsonDoc Id(const ChosenTeam& team) {
-    return Opened<place>(team);
+    return Argument<index>(team);
 }
-template <std::size_t place>
+template <std::size_t index>
 static JsonDoc Number(const ChosenTeam& team) {
-    return static_cast<int>(Opened<place>(team));
+    return static_cast<int>(Argument<index>(team));
 }
 
 static int Stage() {
@@ -49,9 +49,9 @@ static int MapOf(std::int64_t id, Map Row::* map) {
     else return (*row).*map;
 }
 static int ExpeditionMap(const ChosenTeam&) {
-    const ExpeditionDataInfo& way = Player().mExpeditionInfo;
-    const auto node = static_cast<std::size_t>(way.mCurPos - 1);
-    return MapOf(node < way.mTabIds.size() ? way.mTabIds[node] : 0, &CrusadeData::Map);
+    const ExpeditionDataInfo& expedition = Player().mExpeditionInfo;
+    const auto node = static_cast<std::size_t>(expedition.mCurPos - 1);
+    return MapOf(node < expedition.mTabIds.size() ? expedition.mTabIds[node] : 0, &CrusadeData::Map);
 }
 
 // ---- Additional steps of some kinds
@@ -82,7 +82,7 @@ static const std::vector<FormationKind>& Kinds() {
          .pet = [](PlayerData& player) -> int& { return player.m_BattlePetTabId; },
          .map = [](const ChosenTeam&) { return MapOf(Stage(), &MapStageData::FightMap); },
          .lastTeam = [](PlayerData& player) -> Team& { return player.m_FightResult.InstanceFormationList; },
-         .begin =
+         .beforeSend =
              [](PlayerData& player, const ChosenTeam& team) {
                  player.mFormationHeroGuids = team.heroes;  // the server sends it after a victory only
                  player.m_FightResult.InstanceId = Stage();
@@ -96,48 +96,52 @@ static const std::vector<FormationKind>& Kinds() {
          .savedPet = Keys::climbTowerPetId,
          .map = [](const ChosenTeam&) { return MapOf(Player().mTowerFloor, &TowerData::MapId); },
          .lastTeam = [](PlayerData& player) -> Team& { return player.m_FightResult.TowerFormationList; },
-         .begin = [](PlayerData&, const ChosenTeam&) { UIManager::RefreshUIForms(UIFormConst::Tower, {TowerPage::LeaveFloor}); }},
+         .beforeSend = [](PlayerData&,
+                          const ChosenTeam&) { UIManager::RefreshUIForms(UIFormConst::Tower, {TowerPage::CloseFloor}); }},
         {.type = Type::ArenaAttack,  // the opponent's id
          .request = ARENAFIGHT,
          .body = {{"gid", Id<3>}, {"formation", Heroes}, {"petTabId", Pet}},
          .savedTeam = Keys::crystalArenaDefTeam,
          .savedPet = Keys::crystalArenaPetId,
-         .begin = [](PlayerData&, const ChosenTeam&) { RefreshArenaWindows(); }},
+         .beforeSend = [](PlayerData&, const ChosenTeam&) { RefreshArenaWindows(); }},
         {.type = Type::ArenaDefence,
          .request = DEFFORMATION,
          .body = {{"heroIdList", Heroes}, {"petTabId", Pet}},
-         .saves = true,
+         .savesOnly = true,
          .pet = [](PlayerData& player) -> int& { return player.m_defPetTabId; }},
         {.type = Type::Friend,  // the friend's id
          .request = FRIENDFIGHT,
          .body = {{"gid", Id<3>}, {"heroIdList", Heroes}, {"petTabId", Pet}},
          .pet = [](PlayerData& player) -> int& { return player.m_FriendPetId; },
          .lastTeam = [](PlayerData& player) -> Team& { return player.m_FriendListInfo.m_FriendFormation; },
-         .begin = [](PlayerData& player, const ChosenTeam& team) { player.m_FightResult.FriendGid = Opened<3>(team); }},
+         .beforeSend = [](PlayerData& player, const ChosenTeam& team) { player.m_FightResult.FriendGid = Argument<3>(team); }},
         {.type = Type::Challenge,  // id in ChallengeData
          .request = CHALLENGEFIGHT,
          .body = {{"mapId", Number<3>}, {"formation", Heroes}, {"petTabId", Pet}},
          .savedTeam = Keys::challengFightDefTeam,
          .savedPet = Keys::challengePetId,
-         .map = [](const ChosenTeam& team) { return MapOf(Opened<3>(team), &ChallengeData::MapId); },
-         .begin = [](PlayerData& player,
-                     const ChosenTeam& team) { player.m_FightResult.ChallengeInstanceId = static_cast<int>(Opened<3>(team)); }},
+         .map = [](const ChosenTeam& team) { return MapOf(Argument<3>(team), &ChallengeData::MapId); },
+         .beforeSend =
+             [](PlayerData& player, const ChosenTeam& team) {
+                 player.m_FightResult.ChallengeInstanceId = static_cast<int>(Argument<3>(team));
+             }},
         {.type = Type::FriendBoss,  // the boss's owner; 1 to sweep the boss; number of sweeps; id in FriendData
          .request = FRIENDBOSSFIGHT,
          .body = {{"gid", Id<3>}, {"heroIdList", Heroes}, {"clear", Number<4>}, {"count", Number<5>}, {"petTabId", Pet}},
          .savedTeam = Keys::friendBossDefTeam,
          .savedPet = Keys::friendBossPetId,
-         .map = [](const ChosenTeam& team) { return MapOf(Opened<6>(team), &FriendData::MapId); },
+         .map = [](const ChosenTeam& team) { return MapOf(Argument<6>(team), &FriendData::MapId); },
          .lastTeam = [](PlayerData& player) -> Team& { return player.m_FightResult.FriendBossFormationList; },
-         .begin = [](PlayerData& player, const ChosenTeam& team) { player.m_FightResult.FriendBossGid = Opened<3>(team); }},
+         .beforeSend = [](PlayerData& player,
+                          const ChosenTeam& team) { player.m_FightResult.FriendBossGid = Argument<3>(team); }},
         {.type = Type::GuildBoss,
          .request = GUILDBOSSFIGHT,
          .body = {{"formation", Heroes}, {"petTabId", Pet}},
          .savedTeam = Keys::guildboss,
          .savedPet = Keys::guildbossPetId,
          .map = [](const ChosenTeam&) { return MapOf(Player().mGuildBossData.mCurBossId, &GuildBossData::MapId); },
-         .begin = [](PlayerData& player,
-                     const ChosenTeam&) { player.mGuildBossBattleRefreshMainList = player.mGuildBossBattle = true; }},
+         .beforeSend = [](PlayerData& player,
+                          const ChosenTeam&) { player.mGuildBossBattleRefreshMainList = player.mGuildBossBattle = true; }},
         {.type = Type::Expedition,
          .request = EXPEDITIONFIGHT,
          .body = {{"heroIdList", Heroes},
@@ -149,28 +153,28 @@ static const std::vector<FormationKind>& Kinds() {
         {.type = Type::Team3v3Defence,  // true if opened from a link in the chat
          .request = ARENATEAMFORMATION,
          .body = {{"heroidlist", Heroes}, {"petTabId", Pet}},
-         .saves = true,
+         .savesOnly = true,
          .pet = [](PlayerData& player) -> int& { return player.mArenaTeamBaseData.mPetTabId; },
          .lastTeam = [](PlayerData& player) -> Team& { return player.mArenaTeamBaseData.mSentFormationGids; },
          .allowed = MayDefend},
         {.type = Type::GuildWar,
          .request = GUILDWARSIGNUP,
          .body = {{"heroIdList", Heroes}, {"petTabId", Pet}},
-         .saves = true,
+         .savesOnly = true,
          .pet = [](PlayerData& player) -> int& { return player.mThehallbaseinfo.m_petTabId; }},
         {.type = Type::Field,  // the isle; id in HomeBossData
          .request = FIELDFIGHT,
          .body = {{"pos", Number<3>}, {"heroIdList", Heroes}, {"petTableId", Pet}},
          .savedTeam = Keys::IslandChallengeTeam,
          .savedPet = Keys::IslandPetId,
-         .map = [](const ChosenTeam& team) { return MapOf(Opened<4>(team), &HomeBossData::Map); },
+         .map = [](const ChosenTeam& team) { return MapOf(Argument<4>(team), &HomeBossData::Map); },
          .lastTeam = FieldTeam},
         {.type = Type::FieldBoss,  // the isle's owner, 0 for the player; id in HomeBossData
          .request = FIELDFIGHTBOSS,
          .body = {{"friendgid", Id<3>}, {"heroIdList", Heroes}, {"petTableId", Pet}},
          .savedTeam = Keys::IslandChallengeTeam,
          .savedPet = Keys::IslandPetId,
-         .map = [](const ChosenTeam& team) { return MapOf(Opened<4>(team), &HomeBossData::Map); },
+         .map = [](const ChosenTeam& team) { return MapOf(Argument<4>(team), &HomeBossData::Map); },
          .lastTeam = FieldTeam},
         {.type = Type::FieldClear,  // 0 for one isle, 1 for all; number of sweeps; the isle
          .request = FIELDCLEAR,
@@ -189,14 +193,14 @@ static const std::vector<FormationKind>& Kinds() {
          .body = {{"type", Number<3>}, {"heroIdList", Heroes}, {"petTableId", Pet}},
          .savedTeam = Keys::worldBossTeam,
          .savedPet = Keys::worldBossPetId,
-         .petNeeds = 4,
-         .map = [](const ChosenTeam& team) { return MapOf(Opened<4>(team), &WorldBossData::Map); }},
+         .petMinArgs = 4,
+         .map = [](const ChosenTeam& team) { return MapOf(Argument<4>(team), &WorldBossData::Map); }},
         {.type = Type::WorldBossClear,  // the boss's type; number of sweeps
          .request = SENIORMAPCLEAR,
          .body = {{"type", Number<3>}, {"count", Number<4>}, {"heroIdList", Heroes}, {"petTableId", Pet}},
          .savedTeam = Keys::worldBossTeam,
          .savedPet = Keys::worldBossPetId,
-         .petNeeds = 5},
+         .petMinArgs = 5},
     };
     return kinds;
 }
@@ -206,9 +210,9 @@ const FormationKind* FormationKind::Find(FormationType type) {
     auto found = std::ranges::find(Kinds(), type, &FormationKind::type);
     return found == Kinds().end() ? nullptr : &*found;
 }
-int FormationKind::Pet(const Args& opened) const {
-    HOTFIX(Pet, opened);
-    if (opened.size() < petNeeds) return 0;
+int FormationKind::LastPet(const Args& args) const {
+    HOTFIX(LastPet, args);
+    if (args.size() < petMinArgs) return 0;
     const int last = savedPet ? Player().GetPlayerPrefsValue(savedPet) : pet(Player());
     return FindPet(last) ? last : 0;  // the remembered pet may belong to another server
 }
@@ -219,7 +223,7 @@ void FormationKind::Send(const ChosenTeam& team) const {
     if (savedTeam) SaveTeam(savedTeam, team.heroes);
     if (savedPet) Prefs::SetText(Utility::PlayerKey(savedPet), std::to_string(team.pet));
     else pet(Player()) = team.pet;
-    if (begin) begin(Player(), team);
+    if (beforeSend) beforeSend(Player(), team);
     if (map) BattleController::InitBattleMapId(map(team));
     JsonDoc message(std::initializer_list<JsonMember>{});
     for (const Member& member : body) message->Set(member.name, member.value(team));

@@ -11,7 +11,7 @@ class PlayerData;
 struct ChosenTeam {
     const std::vector<std::int64_t>& heroes;  // six, 0 for an empty place
     int pet;  // 0: none
-    const Args& opened;
+    const Args& args;
 };
 
 // Describes what the formation window does for one FormationType: which request it sends to start the fight or to save the team,
@@ -24,22 +24,22 @@ struct FormationKind {
     FormationType type;
     GAME_MSG_ID request;
     std::vector<Member> body;  // in the order that the servers expect
-    bool saves = false;  // the request saves the team, no fight begins
+    bool savesOnly = false;  // the request saves the team, no fight begins
 
     // ---- Where the team and the pet are remembered for the next time
     const char* savedTeam = nullptr;  // a preference; null: whoever opens the window gets the team from the player's state
     const char* savedPet = nullptr;  // a preference; null: `pet` is used
     int& (*pet)(PlayerData&) = nullptr;  // a field of the player's state
-    std::size_t petNeeds = 0;  // the remembered pet is used only if the window has this many arguments
+    std::size_t petMinArgs = 0;  // the remembered pet is used only if the window has this many arguments
 
     // ---- Steps before the request is sent
     int (*map)(const ChosenTeam&) = nullptr;  // the fight's map; null: set by the response
     std::vector<std::int64_t>& (*lastTeam)(PlayerData&) = nullptr;  // keeps the team for a rematch, or until it is accepted
-    void (*begin)(PlayerData&, const ChosenTeam&) = nullptr;
+    void (*beforeSend)(PlayerData&, const ChosenTeam&) = nullptr;
     bool (*allowed)(const PlayerData&, const ChosenTeam&) = nullptr;  // false: sends nothing, and has told the player why
 
     static const FormationKind* Find(FormationType type);  // null if there is no request for this type
-    int Pet(const Args& opened) const;  // the pet chosen last time; 0: none
+    int LastPet(const Args& args) const;  // the pet chosen last time; 0: none
     void Send(const ChosenTeam& team) const;
 };
 

@@ -51,7 +51,7 @@ void UI_BattleFormationWin::ShowWin(bool shown) {
 void UI_BattleFormationWin::ShowButton() {
     HOTFIX(ShowButton);
     const FormationKind* kind = FormationKind::Find(mPanel->mFormationType);
-    const bool saves = kind && kind->saves;
+    const bool saves = kind && kind->savesOnly;
     if (mFight) mFight->SetActive(!saves);
     if (mSave) mSave->SetActive(saves);
 }
@@ -85,8 +85,8 @@ std::map<int, int> UI_BattleFormationWin::GetFormationCampCount() const {
     }
     return count;
 }
-bool UI_BattleFormationWin::IsMet(const GroupAddData& bonus) const {
-    HOTFIX(IsMet, bonus);
+bool UI_BattleFormationWin::HasBonus(const GroupAddData& bonus) const {
+    HOTFIX(HasBonus, bonus);
     std::map<int, int> count = GetFormationCampCount();
     if (count.contains(0)) return false;
     for (std::size_t i = 0; i < bonus.Group.size(); ++i)
@@ -97,14 +97,18 @@ void UI_BattleFormationWin::ShowBonuses() {
     HOTFIX(ShowBonuses);
     mLoopListView->Init(static_cast<int>(mTableKeys.size()), {this, &UI_BattleFormationWin::OnGetItem});
     auto met =
-        std::ranges::find_if(mTableKeys, [this](int id) { return IsMet(*TableWrapper<GroupAddData>::Instance->GetData(id)); });
-    if (met != mTableKeys.end()) mLoopListView->SetPosition({met - mTableKeys.begin() < 10 ? 0 : 1, 0});
+        std::ranges::find_if(mTableKeys, [this](int id) { return HasBonus(*TableWrapper<GroupAddData>::Instance->GetData(id)); });
+    if (met != mTableKeys.end()) UpdateHorizontalPos(static_cast<int>(met - mTableKeys.begin()));
+}
+void UI_BattleFormationWin::UpdateHorizontalPos(int _idx) {
+    HOTFIX(UpdateHorizontalPos, _idx);
+    mLoopListView->SetPosition({_idx < 10 ? 0 : 1, 0});
 }
 Ref<Component> UI_BattleFormationWin::OnGetItem(LoopList& list, int index) {
     HOTFIX(OnGetItem, list, index);
     auto item = list.NewRow<UI_FormationAttrAdditiveItem>("battleFormationAttrItem");
     auto bonus = TableWrapper<GroupAddData>::Instance->GetData(mTableKeys.at(static_cast<std::size_t>(index)));
-    item->SetIcon(bonus, IsMet(*bonus));
+    item->SetIcon(bonus, HasBonus(*bonus));
     return item;
 }
 

@@ -27,7 +27,7 @@ public:
     void SetCellsParticles(std::string effect);  // shows a pet's effect around each hero; ignores unknown names
 
     // ---- The bonus for heroes of certain camps
-    bool IsMet(const GroupAddData& bonus) const;  // the team is complete, with exactly the required heroes of each camp
+    bool HasBonus(const GroupAddData& bonus) const;  // the team is complete, with exactly the required heroes of each camp
     std::map<int, int> GetFormationCampCount() const;  // heroes by camp; key 0: empty places
 
     void Awake() override;
@@ -36,6 +36,7 @@ private:
     void ShowWin(bool shown);
     void ShowButton();
     void ShowBonuses();
+    void UpdateHorizontalPos(int _idx);  // scrolls the bonus with this index into view
     Ref<Component> OnGetItem(LoopList& list, int index);
 
     void OnClickBattle();

@@ -31,7 +31,7 @@ void UI_FormationPanel::OnInitedData(const Args& data) {
     mTitle->text = Show(mFormationType == FormationType::ArenaDefence ? 5024 : 5088);
     mTrans->SetLocalY(mShowHp() ? 12 : 0);
     if (data.size() > 2) {
-        if (const FormationKind* kind = FormationKind::Find(mFormationType)) CurPetTabId = kind->Pet(data);
+        if (const FormationKind* kind = FormationKind::Find(mFormationType)) CurPetTabId = kind->LastPet(data);
         if (mFormationType == FormationType::ArenaDefence) Player().mCrystalArenaWinRefresh = true;
         CurFormationList = data.at(2).As<std::vector<std::int64_t>>();
         CurFormationList.resize(UI_BattleFormationWin::mCellMax);
@@ -48,7 +48,7 @@ void UI_FormationPanel::ShowPetLock() {
 }
 bool UI_FormationPanel::CanFight(std::int64_t guid) const {
     HOTFIX(CanFight, guid);
-    return UI_TeamWindow::CanFight(guid) && !(mShowHp() && HasFallen(guid));
+    return UI_TeamWindow::CanFight(guid) && !(mShowHp() && IsDead(guid));
 }
 
 // ---- Refreshing
@@ -75,8 +75,8 @@ Ref<Node> UI_FormationPanel::CellAt(int place) const {
     HOTFIX(CellAt, place);
     return mSetFormationWin->CellAt(place);
 }
-int UI_FormationPanel::LowestLevel() const {
-    HOTFIX(LowestLevel);
+int UI_FormationPanel::MinLevel() const {
+    HOTFIX(MinLevel);
     return mShowHp() ? GameConfigData::ExpeditionMinLevel : 0;
 }
 

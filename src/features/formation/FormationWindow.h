@@ -23,9 +23,9 @@ public:
     void ClickSkip(int skip);
     void UpdateFormationCells() override;
     Ref<Node> CellAt(int place) const override;
-    bool MayChange() const override { return mFormationType != FormationType::Hook; }
+    bool CanAddHero() const override { return mFormationType != FormationType::Hook; }
     bool CanFight(std::int64_t guid) const override;
-    int LowestLevel() const override;
+    int MinLevel() const override;
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;

@@ -94,7 +94,7 @@ void PlayerFormationTip::ShowPlayer(const Args& data) {
     mPower->text = std::to_string(data.Whole(4).value_or(0));
     mGuildName->SetActive(!guild.empty());
     mGuildName->text = Global::GetString(5320) + guild;
-    ShowGrownHead(*this, static_cast<int>(data.Whole(1).value_or(0)), {mHedIcon, mHeadFrame, mCampyIcon});
+    ShowPlayerHeadWithMaxStars(*this, static_cast<int>(data.Whole(1).value_or(0)), {mHedIcon, mHeadFrame, mCampyIcon});
 }
 void PlayerFormationTip::ShowTeam(const Records<PlayerFormationInfoData>& team, int petTabId) {
     HOTFIX(ShowTeam, team, petTabId);

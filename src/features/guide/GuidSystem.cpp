@@ -50,5 +50,5 @@ void GuidSystem::CloseUI() {
     StopRoutines();
     node().Destroy();
     // Unlocks the city, which otherwise only happens when a window closes.
-    if (Ref<UIManager> windows = UIManager::GetInstance()) windows->FollowStack();
+    if (Ref<UIManager> windows = UIManager::GetInstance()) windows->UpdateCityState();
 }

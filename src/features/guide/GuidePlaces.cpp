@@ -11,12 +11,12 @@
 
 Routine GlobalUI::PreloadTutorial() {
     HOTFIX_ROUTINE(PreloadTutorial);
-    if (!Tutorial::Active) m_placed.erase(UIFormConst::Tutorial);  // it was destroyed when a previous player finished it
-    co_await Place(UIFormConst::Tutorial, m_root);
+    if (!Tutorial::Active) m_addedWindows.erase(UIFormConst::Tutorial);  // it was destroyed when a previous player finished it
+    co_await AddWindow(UIFormConst::Tutorial, m_root);
     if (Tutorial::Active) Tutorial::Active->node().ToFirst();
 }
-Routine GlobalUI::PlaceGuide(std::string component) {
-    HOTFIX_ROUTINE(PlaceGuide, component);
+Routine GlobalUI::AddGuide(std::string component) {
+    HOTFIX_ROUTINE(AddGuide, component);
     if (m_guide) co_return;
     Loads held;
     auto load = LoadManager::LoadUIPrefab(UIFormConst::GuidPanel, held);
@@ -40,13 +40,13 @@ bool GlobalUI::HasGuide() const {
 Routine GlobalUI::CreatGuidPanel() {
     HOTFIX_ROUTINE(CreatGuidPanel);
     const StillPicture still;  // avoids flickering: the gift window has only just closed
-    co_await PlaceGuide("UI_GuidPanel");
+    co_await AddGuide("UI_GuidPanel");
     TryOpenOrCloseGuideCamera();
     co_await NextFrame();  // until the guide has started
 }
 Routine GlobalUI::CreatGuidSystemPanel(int stepId) {
     HOTFIX_ROUTINE(CreatGuidSystemPanel, stepId);
-    co_await PlaceGuide("GuidSystem");
+    co_await AddGuide("GuidSystem");
     GuidSystem::stepId = stepId;
     TryOpenOrCloseGuideCamera();
 }

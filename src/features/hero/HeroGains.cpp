@@ -60,7 +60,7 @@ ON_MESSAGE(ChipMixRole) {
     if (heroes.size() > 1) CallReceiveWin::SetUI(heroes, amounts, true);
     const int fragment = msg["itemId"];
     RefreshMainWindow(RefreshMain::BagRedPoint);
-    UIManager::RefreshUIForms(UIFormConst::Bag, {RefreshBag::Sold, fragment});
+    UIManager::RefreshUIForms(UIFormConst::Bag, {RefreshBag::ItemsRemoved, fragment});
     RefreshMainWindow(RefreshMain::ArtifactNumMore);
 }
 ON_MESSAGE(HeroEnergy2hero) {

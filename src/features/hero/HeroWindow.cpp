@@ -370,7 +370,7 @@ void UI_RolePanel::OpenArtifactLevelupWin() {
     HOTFIX(OpenArtifactLevelupWin);
     UIManager::ShowUIForms(UIFormConst::Artifact, {0, RoleGuid(), mSelectedItemTabId});
 }
-void UI_RolePanel::ChooseMaterial(int slot, HeroKind kind, std::int64_t needed) {
+void UI_RolePanel::ChooseMaterial(int slot, HeroRequirement kind, std::int64_t needed) {
     HOTFIX(ChooseMaterial, slot, kind, needed);
     mItemFliterIndex = slot;
     SelectedStarFliter = kind;

@@ -60,7 +60,7 @@ public:
     void UpdateRoleAwakeMatItemCount(int slot, int count);
     std::array<std::vector<std::int64_t>, 3> mSelectedGuidLists;
     int mItemFliterIndex = 0;  // the slot being filled
-    HeroKind SelectedStarFliter;  // the heroes that fit this slot
+    HeroRequirement SelectedStarFliter;  // the heroes that fit this slot
     std::int64_t mItemNeedMax = 0;  // how many heroes this slot needs
     int mLastRoleTabId = 0;  // the hero before its star-up
     // Differs from RoleGuid() while a star-up is replacing the hero: 0 until the response names the new hero, then the new hero's
@@ -112,7 +112,7 @@ private:
     void ClickRoleLockBtn();
     void ClickComment();
     void ClickShare();
-    void ChooseMaterial(int slot, HeroKind kind, std::int64_t needed);
+    void ChooseMaterial(int slot, HeroRequirement kind, std::int64_t needed);
 
     Ref<Button> mCloseBtn;
     Ref<Toggle> m_HeroAttrToggle, m_HeroEquipToggle, m_HeroStarToggle;

@@ -27,7 +27,7 @@ void UI_RoleWearCell::SetCellState() {
     const auto& worn = mPanel->mSelectedRole()->m_equipDic;
     auto found = worn.find(mCellType);
     mCurEquipTabId = found == worn.end() ? 0 : found->second;
-    ShowJobOf(mCurEquipTabId, *this, mEquipCarrerBk, mEquipCarrerType);
+    ShowEquipmentJob(mCurEquipTabId, *this, mEquipCarrerBk, mEquipCarrerType);
     if (mCurEquipTabId < 1) return ShowEmpty();
     if (auto item = TableWrapper<ItemData>::Instance->GetData(mCurEquipTabId)) ShowWorn(*item);
 }

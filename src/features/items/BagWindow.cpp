@@ -122,7 +122,7 @@ void UI_BagPanel::OnRefreshData(const Args& data) {
     const int item = data.Get<int>(1).value_or(0);
     const auto row = TableWrapper<ItemData>::Instance->GetData(item);
     const bool elsewhere = row && BagItemType{row->Type} != m_SelectedBagItemType;  // on another tab than the current one
-    const bool anew = data.empty() || what == RefreshBag::Sold || what == RefreshBag::Used;
+    const bool anew = data.empty() || what == RefreshBag::ItemsRemoved || what == RefreshBag::Used;
     if (anew && !elsewhere) ShowChanges(item, true);
     SetChipRedPoint();
 }
@@ -157,7 +157,7 @@ UI_BagPanel::Action UI_BagPanel::ActionFor(const S_Item& item) {
     HOTFIX(ActionFor, item);
     const int id = item.m_tableId, kind = item.m_data->ClassID;
     if (item.m_data->Type == static_cast<int>(BagItemType::Chip)) {
-        const std::int64_t most = HowOften(item.m_num, item.m_data->Number);
+        const std::int64_t most = DivideOrZero(item.m_num, item.m_data->Number);
         if (most == 0) return {kCompose, {}};
         if (most == 1) return {kCompose, {this, [this, id] { Compose(id, 1); }}};
         return {kCompose, {this, [this, id] { OpenMixChooseNumWin(id); }}};

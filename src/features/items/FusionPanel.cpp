@@ -19,7 +19,7 @@
 // ---- A cell
 static bool CanBeFused(const EquipData& equip) {
     const PlayerData& player = Player();
-    return HowOften(player.GetItemCount(equip.NowID), equip.NeedNum2) > 0 && player.m_gold >= equip.Cost2;
+    return DivideOrZero(player.GetItemCount(equip.NowID), equip.NeedNum2) > 0 && player.m_gold >= equip.Cost2;
 }
 void UI_FusionItemCell::SetItemUI(Ptr<const ItemData> item, bool lit) {
     HOTFIX(SetItemUI, item, lit);
@@ -74,7 +74,7 @@ void UI_FusionItemWin::ShowNewCounts() {
     const PlayerData& player = Player();
     auto equip = TableWrapper<EquipData>::Instance->GetData(m_target);
     MatMaxNum = player.GetItemCount(equip->NowID);
-    MaxFusionTargetNum = HowOften(MatMaxNum, NumAsMat);
+    MaxFusionTargetNum = DivideOrZero(MatMaxNum, NumAsMat);
     mGoldNum->text = Global::SetCurrencyShow(player.m_gold);
     SetTargetNum(mTargetNum);
 }

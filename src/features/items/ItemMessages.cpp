@@ -36,7 +36,7 @@ ON_MESSAGE(SellItem) {
     if (ShowError(msg)) return;
     constexpr int kGold = 1;
     const int item = msg["itemId"];
-    UIManager::RefreshUIForms(UIFormConst::Bag, {RefreshBag::Sold, item});
+    UIManager::RefreshUIForms(UIFormConst::Bag, {RefreshBag::ItemsRemoved, item});
     ShowNewItem(kGold, msg["gold"]);
 }
 ON_MESSAGE(UseItemCallback) {

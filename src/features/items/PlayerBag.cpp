@@ -153,12 +153,12 @@ ON_MESSAGE(AllItems) {
     player->AddItems(items);
     player->SortBagItems();
     player->GetAllEquipMixFromTable();
-    UIManager::RefreshAmounts();
+    UIManager::NotifyInventoryChanged();
 }
 static void Lose(int item) {
     Player().DelItem(item);
-    UIManager::RefreshAmounts();
-    UIManager::RefreshUIForms(UIFormConst::Bag, {RefreshBag::Sold, item});
+    UIManager::NotifyInventoryChanged();
+    UIManager::RefreshUIForms(UIFormConst::Bag, {RefreshBag::ItemsRemoved, item});
 }
 ON_MESSAGE(AddItem) {
     const int tabId = msg["tabId"];
@@ -171,6 +171,6 @@ ON_MESSAGE(AddItem) {
     } else {
         player->AddItem(tabId, num);
     }
-    UIManager::RefreshAmounts();
+    UIManager::NotifyInventoryChanged();
 }
 ON_MESSAGE(DelItem) { Lose(msg["tabId"]); }

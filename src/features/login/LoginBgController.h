@@ -1,9 +1,9 @@
 #pragma once
-#include "fx/ScenePicture.h"
+#include "fx/SceneTexture.h"
 
 // Shows the login's background picture on an object of the scene. For templates that have such an object.
-class LoginBgController : public ScenePicture {
-    FIELDS(LoginBgController, ScenePicture)
+class LoginBgController : public SceneTexture {
+    FIELDS(LoginBgController, SceneTexture)
     OPTIONAL_FIELDS(LoginBgController, Background)
 public:
     void SetBackgroundByCoroutine();

@@ -113,7 +113,7 @@ void LevelUp::CheckLevel() {
 }
 void LevelUp::LeaveBattle() {
     HOTFIX(LeaveBattle);
-    if (!UIManager::IsHeld(UIFormConst::Battle)) return;
+    if (!UIManager::IsPending(UIFormConst::Battle)) return;
     Ref<UIBaseForm> campaign = UIManager::GetInstance()->Find(static_cast<int>(UIFormConst::Battle));
     if (Ref<Node> stages = campaign ? campaign->node().Search("mWinObj") : Ref<Node>()) stages->SetActive(false);
     UIManager::CloseUIForms(UIFormConst::Battle);

@@ -150,7 +150,7 @@ ON_MESSAGE(UpdatePlayerInfo) {
     const bool head = ReadIfThere(msg, "headid", player.m_headTabId);
     if (name || head) ShowChangedHead();
     const bool gold = ReadIfThere(msg, "gold", player.m_gold), diamonds = ReadIfThere(msg, "diamond", player.m_diamond);
-    if (gold || diamonds) UIManager::RefreshAmounts();
+    if (gold || diamonds) UIManager::NotifyInventoryChanged();
     UpdateValues(player, msg);
     if (const JsonData* pay = msg.TryGetValue("recharge")) UpdatePay(player, *pay);
     if (ReadIfThere(msg, "heroEnergy", player.m_heroEnergy)) UIManager::RefreshUIForms(UIFormConst::Call, {2});

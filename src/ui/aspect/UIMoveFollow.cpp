@@ -17,15 +17,15 @@ void UIMoveFollow::LateUpdate() {
     HOTFIX(LateUpdate);
     Follow();
 }
-static bool Same(Vec3 a, Vec3 b) { return glm::dot(a - b, a - b) < 1e-10F; }
+static bool IsSame(Vec3 a, Vec3 b) { return glm::dot(a - b, a - b) < 1e-10F; }
 void UIMoveFollow::Follow() {
     HOTFIX(Follow);
     if (!m_SceneCamera) m_SceneCamera = Camera::Main();
     if (!m_FollowTarget || !m_SceneCamera) return;
-    const Vec3 place = m_FollowTarget->Pos(), eye = m_FollowCamera ? m_SceneCamera->node().Pos() : m_eye;
-    if (Same(place, m_LastFollowTargetPos) && Same(eye, m_eye)) return;
-    node().SetPos(Utility::ScenePosToUIRectPos(m_SceneCamera, m_UICamera, layout(), place));
-    m_LastFollowTargetPos = place;
+    const Vec3 position = m_FollowTarget->Pos(), eye = m_FollowCamera ? m_SceneCamera->node().Pos() : m_eye;
+    if (IsSame(position, m_LastFollowTargetPos) && IsSame(eye, m_eye)) return;
+    node().SetPos(Utility::ScenePosToUIRectPos(m_SceneCamera, m_UICamera, layout(), position));
+    m_LastFollowTargetPos = position;
     m_eye = eye;
 }
 
@@ -43,9 +43,9 @@ void UI_BackgroundParrallax::LateUpdate() {
     if (std::abs(moved) < 1) return;  // wait until small moves add up to one unit
     for (std::size_t i = 0; i < backgrounds.size(); ++i) {
         if (!backgrounds[i]) continue;
-        Vec3 place = backgrounds[i]->LocalPos();
-        place[axis] += moved * (parallaxScale - parallaxReductionFactor * static_cast<float>(i + 1));
-        backgrounds[i]->SetLocalPos(place);
+        Vec3 position = backgrounds[i]->LocalPos();
+        position[axis] += moved * (parallaxScale - parallaxReductionFactor * static_cast<float>(i + 1));
+        backgrounds[i]->SetLocalPos(position);
     }
     previousPos = node().LocalPos();
 }

@@ -4,22 +4,22 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Layout.h"
 
-void UIFollowsAspect::Awake() {
+void UIAspectScale::Awake() {
     HOTFIX(Awake);
     m_pos = node().LocalPos();
     m_scale = node().LocalScale();
     if (Layout* layout = node().GetLayout()) m_size = layout->Size();
 }
-void UIFollowsAspect::Start() {
+void UIAspectScale::Start() {
     HOTFIX(Start);
-    Follow();
+    ResizeIfNeeded();
 }
-void UIFollowsAspect::Update() {
+void UIAspectScale::Update() {
     HOTFIX(Update);
-    Follow();
+    ResizeIfNeeded();
 }
-void UIFollowsAspect::Follow() {
-    HOTFIX(Follow);
+void UIAspectScale::ResizeIfNeeded() {
+    HOTFIX(ResizeIfNeeded);
     if (!m_auto) m_auto = node().Above<UI_AutoAspect>();
     if (!m_auto || !m_auto->canvasScaler || m_refreshTimes >= m_auto->m_refreshTimes) return;
     Resize(AspectFactors::Of(*m_auto->canvasScaler));
@@ -28,24 +28,27 @@ void UIFollowsAspect::Follow() {
 
 void UIBgScale::Resize(const AspectFactors& f) {
     HOTFIX(Resize, f);
-    float k = f.Wider() ? f.a / f.b : f.b / f.a;
+    float k = f.IsWider() ? f.width / f.height : f.height / f.width;
     node().SetLocalScale({k * m_scale.x, k * m_scale.y, m_scale.z});
 }
 void UIButtonScale::Resize(const AspectFactors& f) {
     HOTFIX(Resize, f);
-    node().SetLocalPos(f.Wider() ? Vec3(f.a / f.b * m_pos.x, m_pos.y, m_pos.z) : Vec3(m_pos.x, f.b / f.a * m_pos.y, m_pos.z));
+    node().SetLocalPos(f.IsWider() ? Vec3(f.width / f.height * m_pos.x, m_pos.y, m_pos.z)
+                                   : Vec3(m_pos.x, f.height / f.width * m_pos.y, m_pos.z));
 }
 void UIFixedScale::Resize(const AspectFactors& f) {
     HOTFIX(Resize, f);
-    float k = f.Wider() && m_type == WidthFixed ? f.a / f.b : !f.Wider() && m_type != WidthFixed ? f.b / f.a : 1;
+    float k = f.IsWider() && m_type == WidthFixed    ? f.width / f.height
+              : !f.IsWider() && m_type != WidthFixed ? f.height / f.width
+                                                     : 1;
     node().SetLocalScale({k * m_scale.x, k * m_scale.y, m_scale.z});
 }
 void UIScrollViewScale::Resize(const AspectFactors& f) {
     HOTFIX(Resize, f);
     Layout* layout = node().GetLayout();
     if (!layout) return;
-    bool wide = m_type == Horizontal || (m_type != Vertical && f.Wider());
-    Vec2 size = wide ? Vec2(f.a / f.b * m_size.x, m_size.y) : Vec2(m_size.x, f.b / f.a * m_size.y);
+    bool wide = m_type == Horizontal || (m_type != Vertical && f.IsWider());
+    Vec2 size = wide ? Vec2(f.width / f.height * m_size.x, m_size.y) : Vec2(m_size.x, f.height / f.width * m_size.y);
     layout->SetWidth(size.x);
     layout->SetHeight(size.y);
     Vec2 grown = m_type == HorizontalAndVertical ? Vec2(0) : size - m_size;
@@ -55,11 +58,11 @@ void UIScrollViewScale::Resize(const AspectFactors& f) {
 void UISplashScale::Start() {
     HOTFIX(Start);
     Ref<CanvasScaler> scaler = node().Above<CanvasScaler>();
-    Ref<RawImage> picture = node().Get<RawImage>();
-    if (!scaler || !picture || !picture->texture || picture->texture->width <= 0 || picture->texture->height <= 0) return;
+    Ref<RawImage> image = node().Get<RawImage>();
+    if (!scaler || !image || !image->texture || image->texture->width <= 0 || image->texture->height <= 0) return;
     AspectFactors f = AspectFactors::Of(*scaler);
-    Vec2 share = scaler->reference / Vec2(picture->texture->width, picture->texture->height);
+    Vec2 share = scaler->reference / Vec2(image->texture->width, image->texture->height);
     Vec3 scale = node().LocalScale();
-    float k = std::max(share.x, share.y) * scale.x * (f.Wider() ? f.a / f.b : 1);
+    float k = std::max(share.x, share.y) * scale.x * (f.IsWider() ? f.width / f.height : 1);
     node().SetLocalScale({k, k, scale.z});
 }

@@ -3,8 +3,8 @@
 
 // Base of window elements that adapt to screens with another aspect ratio than their layout. They are resized after each resize
 // by the window's UI_AutoAspect, always starting from the template's values.
-class UIFollowsAspect : public Component {
-    FIELDS(UIFollowsAspect, Component)
+class UIAspectScale : public Component {
+    FIELDS(UIAspectScale, Component)
 public:
     void Awake() override;
     void Start() override;
@@ -17,29 +17,29 @@ protected:
     Vec2 m_size{0};
 
 private:
-    void Follow();
+    void ResizeIfNeeded();
 
     Ref<UI_AutoAspect> m_auto;
     unsigned m_refreshTimes = 0;
 };
 
 // Enlarges a background so that it covers the screen.
-class UIBgScale : public UIFollowsAspect {
-    FIELDS(UIBgScale, UIFollowsAspect)
+class UIBgScale : public UIAspectScale {
+    FIELDS(UIBgScale, UIAspectScale)
 protected:
     void Resize(const AspectFactors& f) override;
 };
 
 // Keeps a button near the screen's edge.
-class UIButtonScale : public UIFollowsAspect {
-    FIELDS(UIButtonScale, UIFollowsAspect)
+class UIButtonScale : public UIAspectScale {
+    FIELDS(UIButtonScale, UIAspectScale)
 protected:
     void Resize(const AspectFactors& f) override;
 };
 
 // Keeps an element's share of the screen's width or height.
-class UIFixedScale : public UIFollowsAspect {
-    FIELDS(UIFixedScale, UIFollowsAspect, m_type)
+class UIFixedScale : public UIAspectScale {
+    FIELDS(UIFixedScale, UIAspectScale, m_type)
 public:
     enum FixedType { WidthFixed = 1, HeightFixed };
     FixedType m_type = WidthFixed;
@@ -49,8 +49,8 @@ protected:
 };
 
 // Enlarges a list in its scroll direction.
-class UIScrollViewScale : public UIFollowsAspect {
-    FIELDS(UIScrollViewScale, UIFollowsAspect, m_type)
+class UIScrollViewScale : public UIAspectScale {
+    FIELDS(UIScrollViewScale, UIAspectScale, m_type)
 public:
     enum ScrollType { Horizontal = 1, Vertical, HorizontalAndVertical };
     ScrollType m_type = Horizontal;

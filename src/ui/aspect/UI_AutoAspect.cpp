@@ -14,7 +14,7 @@ void UI_AutoAspect::Awake() {
     Vec3 scale = node().LocalScale();
     sx = scale.x, sy = scale.y, sz = scale.z;
     Layout* layout = node().GetLayout();
-    m_fills = layout && layout->anchorMin == Vec2(0) && layout->anchorMax == Vec2(1);
+    m_fillsCanvas = layout && layout->anchorMin == Vec2(0) && layout->anchorMax == Vec2(1);
 }
 void UI_AutoAspect::Start() {
     HOTFIX(Start);
@@ -29,9 +29,9 @@ void UI_AutoAspect::Resize() {
     HOTFIX(Resize);
     if (!canvasScaler) return;
     AspectFactors f = AspectFactors::Of(*canvasScaler);
-    float k = f.Wider() ? 1 : f.a / f.b;
+    float k = f.IsWider() ? 1 : f.width / f.height;
     node().SetLocalScale({k * sx, k * sy, sz});
-    if (m_fills) {  // compensate for the scale, so that the window still fills the canvas
+    if (m_fillsCanvas) {  // compensate for the scale, so that the window still fills the canvas
         node().GetLayout()->anchorMin = Vec2(0.5F - 0.5F / k);
         node().GetLayout()->anchorMax = Vec2(0.5F + 0.5F / k);
     }

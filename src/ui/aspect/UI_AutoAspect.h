@@ -4,7 +4,7 @@
 struct CanvasScaler;
 
 // Added to the root of each window: scales it down on screens that are narrower than its layout. Elements derived from
-// UIFollowsAspect resize when m_refreshTimes has increased.
+// UIAspectScale resize when m_refreshTimes has increased.
 class UI_AutoAspect : public Component {
     FIELDS(UI_AutoAspect, Component)
 public:
@@ -20,12 +20,12 @@ public:
 private:
     float sx = 1, sy = 1, sz = 1;
     int sw = 0, sh = 0;  // screen size at the last resize
-    bool m_fills = false;  // the window fills the whole canvas
+    bool m_fillsCanvas = false;
 };
 
 // The screen's width and height, each divided by that of the canvas's reference resolution.
 struct AspectFactors {
-    float a = 1, b = 1;
+    float width = 1, height = 1;
     static AspectFactors Of(const CanvasScaler& scaler);
-    bool Wider() const { return a > b; }
+    bool IsWider() const { return width > height; }
 };

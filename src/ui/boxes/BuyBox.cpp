@@ -7,7 +7,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 
-static constexpr int kMost = 20, kPrice = 10;
+static constexpr int kMaxCount = 20, kPrice = 10;
 
 void BuyBox::ShowBuyBox(int TitleID, int ItemID, BuyBoxCallBack pressOK) {
     HOTFIX_STATIC(BuyBox, ShowBuyBox, TitleID, ItemID, pressOK);
@@ -29,7 +29,7 @@ void BuyBox::SetBuyBoxInfo(int TitleID) {
     HOTFIX(SetBuyBoxInfo, TitleID);
     m_Title->text = Global::GetString(TitleID);
     auto row = TableWrapper<ItemData>::Instance->GetData(itemid);
-    for (const Ref<Image>& picture : {m_Itembg, m_ItemFrame, m_ItemIcon}) picture->SetEnabled(row != nullptr);
+    for (const Ref<Image>& image : {m_Itembg, m_ItemFrame, m_ItemIcon}) image->SetEnabled(row != nullptr);
     if (row) {
         SetItemQuality(m_Itembg, m_ItemFrame, row->Quality);
         SetImageSprite(m_ItemIcon, row->Icon, false);
@@ -38,7 +38,7 @@ void BuyBox::SetBuyBoxInfo(int TitleID) {
 }
 void BuyBox::SetCount(int count) {
     HOTFIX(SetCount, count);
-    m_Buynum = std::clamp(count, 1, kMost);
+    m_Buynum = std::clamp(count, 1, kMaxCount);
     m_BuyNum->text = std::to_string(m_Buynum);
     m_TotalPrice->text = std::to_string(m_Buynum * kPrice);
 }

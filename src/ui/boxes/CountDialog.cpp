@@ -33,7 +33,7 @@ void CountDialog::OnAwake() {
     m_ReduceBtn->onClick.Subscribe(this, &CountDialog::Reduce);
     m_DealBtn->onClick.Subscribe(this, &CountDialog::ClickDeal);
     m_CloseBtn->onClick.Subscribe(this, &CountDialog::CloseUIForm);
-    mInputItemNum->onChange.Subscribe(this, &CountDialog::Typed);
+    mInputItemNum->onChange.Subscribe(this, &CountDialog::OnTextChanged);
 }
 void CountDialog::ShowTexts(const std::string& title, const std::string& button, int moneyTabId) {
     HOTFIX(ShowTexts, title, button, moneyTabId);
@@ -48,16 +48,16 @@ std::int64_t CountDialog::Count() const {
 }
 void CountDialog::SetCount(std::int64_t count) {
     HOTFIX(SetCount, count);
-    StartWith(Allowed(count));
+    SetCountUnchecked(ClampCount(count));
 }
-void CountDialog::StartWith(std::int64_t count) {
-    HOTFIX(StartWith, count);
+void CountDialog::SetCountUnchecked(std::int64_t count) {
+    HOTFIX(SetCountUnchecked, count);
     m_count = count;
     ShowCount(m_count);
     mInputItemNum->SetValue(std::to_string(m_count));
 }
-void CountDialog::Typed(std::string text) {
-    HOTFIX(Typed, text);
+void CountDialog::OnTextChanged(std::string text) {
+    HOTFIX(OnTextChanged, text);
     if (text != std::to_string(m_count)) SetCount(ReadCount(text));
 }
 void CountDialog::Add() {
@@ -71,6 +71,6 @@ void CountDialog::Reduce() {
 void CountDialog::ClickDeal() {
     HOTFIX(ClickDeal);
     const std::int64_t count = m_count;
-    CloseUIForm();  // must come before Deal, which may open another window: only the topmost one can be closed
-    Deal(count);
+    CloseUIForm();  // must come before OnConfirmed, which may open another window: only the topmost one can be closed
+    OnConfirmed(count);
 }

@@ -5,14 +5,15 @@
 void EventMask::Show(float maxtime) {
     HOTFIX_STATIC(EventMask, Show, maxtime);
     if (!m_instance) return;
-    maxtime = std::min(maxtime, longest);
-    if (m_instance->node().Active()) {
-        m_instance->TimeMax = std::max(m_instance->TimeMax, maxtime);
-        return;
-    }
-    m_instance->TimeMax = maxtime;
-    m_instance->TimeWait = 0;
-    m_instance->SetActive(true);
+    maxtime = std::min(maxtime, kMaxSeconds);
+    if (m_instance->node().Active()) m_instance->TimeMax = std::max(m_instance->TimeMax, maxtime);
+    else m_instance->_Show(maxtime);
+}
+void EventMask::_Show(float time) {
+    HOTFIX(_Show, time);
+    TimeMax = time;
+    TimeWait = 0;
+    SetActive(true);
 }
 void EventMask::Hide() {
     HOTFIX_STATIC(EventMask, Hide);

@@ -6,15 +6,16 @@
 class EventMask : public Component {
     FIELDS(EventMask, Component)
 public:
-    static constexpr float longest = 30;  // in seconds of real time
+    static constexpr float kMaxSeconds = 30;  // in seconds of real time
 
-    static void Show(float maxtime = longest);  // if the mask is already shown, the longer time counts
+    static void Show(float maxtime = kMaxSeconds);  // if the mask is already shown, the longer time counts
     static void Hide();
 
     void Awake() override;
     void Update() override;
 
 private:
+    void _Show(float time);
     void _Hide();
 
     static inline Ref<EventMask> m_instance;

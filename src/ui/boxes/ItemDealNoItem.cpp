@@ -9,16 +9,17 @@
 
 static struct {
     std::string title, button;
-    int first = 0, price = 0, money = 0, most = 0, owned = 0, use = 0;
+    int first = 0, price = 0, money = 0, maxCount = 0, owned = 0, use = 0;
     std::int64_t timesLeft = 0;
     Slot<int> deal;
 } offer;  // the current offer
 
-static std::int64_t Most() {
+static std::int64_t MaxCount() {
     switch (offer.use) {
-        case ItemDealNoItem::SpendBossTokens: return std::min(offer.most, GameConfigData::bossclearmax);
-        case ItemDealNoItem::BuyBossTickets: return std::min(offer.most, static_cast<int>(HowOften(offer.owned, offer.price)));
-        default: return offer.most;
+        case ItemDealNoItem::SpendBossTokens: return std::min(offer.maxCount, GameConfigData::bossclearmax);
+        case ItemDealNoItem::BuyBossTickets:
+            return std::min(offer.maxCount, static_cast<int>(DivideOrZero(offer.owned, offer.price)));
+        default: return offer.maxCount;
     }
 }
 
@@ -44,9 +45,9 @@ void ItemDealNoItem::OnInitedData(const Args& data) {
     m_MaxBuyDesc->text = Show(5158) + " " + std::to_string(offer.timesLeft);
     SetCount(offer.first);
 }
-std::int64_t ItemDealNoItem::Allowed(std::int64_t count) const {
-    HOTFIX(Allowed, count);
-    return std::max<std::int64_t>(1, std::min(count, Most()));
+std::int64_t ItemDealNoItem::ClampCount(std::int64_t count) const {
+    HOTFIX(ClampCount, count);
+    return std::max<std::int64_t>(1, std::min(count, MaxCount()));
 }
 void ItemDealNoItem::ShowCount(std::int64_t count) {
     HOTFIX(ShowCount, count);
@@ -60,8 +61,8 @@ void ItemDealNoItem::Add() {
     if (offer.use == SpendBossTokens && Count() >= GameConfigData::bossclearmax)
         TopTips::ShowTopTips(Format(Global::GetString(1244), GameConfigData::bossclearmax));
 }
-void ItemDealNoItem::Deal(std::int64_t count) {
-    HOTFIX(Deal, count);
+void ItemDealNoItem::OnConfirmed(std::int64_t count) {
+    HOTFIX(OnConfirmed, count);
     const bool priceless = offer.price < 1 && offer.use == BuyBossTickets;
     if (!priceless) offer.deal.Call(static_cast<int>(count));  // boss tickets without a price are not for sale
 }

@@ -40,13 +40,13 @@ void ItemDealTips::OnInitedData(const Args& data) {
     m_TotalPriceObj->SetActive(offer.use != ItemUse::Compose);
     mCurItemData = TableWrapper<ItemData>::Instance->GetData(offer.item);
     if (!mCurItemData) return CloseUIForm();
-    FindMost();
-    SetCount(HowOften(offer.first, ForOne()));
+    UpdateMaxCount();
+    SetCount(DivideOrZero(offer.first, ItemsPerUnit()));
 }
 void ItemDealTips::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (!mCurItemData) return;
-    FindMost();
+    UpdateMaxCount();
     SetCount(Count());
 }
 void ItemDealTips::OnAmounts() {
@@ -57,18 +57,18 @@ void ItemDealTips::OnReconnect() {
     HOTFIX(OnReconnect);
     OnRefreshData({});
 }
-int ItemDealTips::ForOne() const {
-    HOTFIX(ForOne);
+int ItemDealTips::ItemsPerUnit() const {
+    HOTFIX(ItemsPerUnit);
     return offer.use == ItemUse::Compose ? mCurItemData->Number : 1;
 }
-void ItemDealTips::FindMost() {
-    HOTFIX(FindMost);
+void ItemDealTips::UpdateMaxCount() {
+    HOTFIX(UpdateMaxCount);
     const PlayerData& player = Player();
-    mHasMaxCount = offer.use == ItemUse::BuyTickets ? HowOften(player.m_diamond, GameConfigData::CrystalTicketPrice)
-                                                    : HowOften(player.GetItemCount(offer.item), ForOne());
+    mHasMaxCount = offer.use == ItemUse::BuyTickets ? DivideOrZero(player.m_diamond, GameConfigData::CrystalTicketPrice)
+                                                    : DivideOrZero(player.GetItemCount(offer.item), ItemsPerUnit());
 }
-std::int64_t ItemDealTips::Allowed(std::int64_t count) const {
-    HOTFIX(Allowed, count);
+std::int64_t ItemDealTips::ClampCount(std::int64_t count) const {
+    HOTFIX(ClampCount, count);
     if (offer.use != ItemUse::Other) count = std::min(count, mHasMaxCount);
     return std::max<std::int64_t>(offer.use == ItemUse::Compose ? 1 : 0, count);
 }
@@ -81,7 +81,7 @@ void ItemDealTips::ShowCount(std::int64_t count) {
             std::to_string(Player().m_diamond) + "/" + std::to_string(count * GameConfigData::CrystalTicketPrice);
     else m_TotalPrice->text = std::to_string(count * mCurItemData->Price);
 }
-void ItemDealTips::Deal(std::int64_t count) {
-    HOTFIX(Deal, count);
+void ItemDealTips::OnConfirmed(std::int64_t count) {
+    HOTFIX(OnConfirmed, count);
     if (offer.use == ItemUse::Other || mHasMaxCount > 0) offer.deal.Call(offer.item, count);
 }

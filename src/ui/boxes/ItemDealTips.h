@@ -20,13 +20,13 @@ public:
     void OnReconnect() override;
 
 protected:
-    std::int64_t Allowed(std::int64_t count) const override;
+    std::int64_t ClampCount(std::int64_t count) const override;
     void ShowCount(std::int64_t count) override;
-    void Deal(std::int64_t count) override;
+    void OnConfirmed(std::int64_t count) override;
 
 private:
-    int ForOne() const;
-    void FindMost();
+    int ItemsPerUnit() const;
+    void UpdateMaxCount();
     Ref<UI_BagCellItem> m_ItemCell;
     Ptr<const ItemData> mCurItemData;
     std::int64_t mHasMaxCount = 0;

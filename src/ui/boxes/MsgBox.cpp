@@ -13,17 +13,15 @@
 #include "ui/tips/DetailsTips.h"
 #include "ui/tips/Role1LevelInfoTip.h"
 
-static void Nothing() {}
-static Slot<> OrNothing(const Slot<>& answer) { return answer ? answer : Slot<>(&Nothing); }
-void Ask(int text, Slot<> yes, Slot<> no) {
-    UIManager::ShowUIForms(UIFormConst::MsgBox, {1, text, OrNothing(yes), OrNothing(no)});
-}
+static void NoOp() {}
+static Slot<> OrNoOp(const Slot<>& answer) { return answer ? answer : Slot<>(&NoOp); }
+void Ask(int text, Slot<> yes, Slot<> no) { UIManager::ShowUIForms(UIFormConst::MsgBox, {1, text, OrNoOp(yes), OrNoOp(no)}); }
 void Ask(std::string text, Slot<> yes, Slot<> no) {
-    UIManager::ShowUIForms(UIFormConst::MsgBox, {3, text, OrNothing(yes), OrNothing(no)});
+    UIManager::ShowUIForms(UIFormConst::MsgBox, {3, text, OrNoOp(yes), OrNoOp(no)});
 }
 static void ShowNew(int id, int amount, bool isItem) {
     if (id < 1) return;  // the response to an action without a reward
-    UIManager::ShowUIForms(UIFormConst::MsgBox, {0, 0, Slot<>(&Nothing), 0, id, amount, isItem});
+    UIManager::ShowUIForms(UIFormConst::MsgBox, {0, 0, Slot<>(&NoOp), 0, id, amount, isItem});
 }
 void ShowNewItem(int id, int amount) { ShowNew(id, amount, true); }
 void ShowNewHero(int tabId, int amount) { ShowNew(tabId, amount, false); }
@@ -35,10 +33,10 @@ void MsgBox::OnAwake() {
     UIType.UIFormLucencyType = UIFormLucenyType::Lucency;
     m_needFixed = UIFixedType::Keep;
     for (const Ref<UI_ItemCellWithCamp>& cell : mItemCellList) cell->OnSelectedItem = {this, &MsgBox::clickItem};
-    m_OkBtn->onClick.Subscribe(this, &MsgBox::ClickOk);
-    m_CancelBtn->onClick.Subscribe(this, &MsgBox::ClickCancel);
-    m_OneOkBtn->onClick.Subscribe(this, &MsgBox::ClickOneOk);
-    m_MaskBtn->onClick.Subscribe(this, &MsgBox::ClickOneOk);
+    m_OkBtn->onClick.Subscribe(this, &MsgBox::OkBtnClick);
+    m_CancelBtn->onClick.Subscribe(this, &MsgBox::CancelBtnClick);
+    m_OneOkBtn->onClick.Subscribe(this, &MsgBox::OneOkBtnClick);
+    m_MaskBtn->onClick.Subscribe(this, &MsgBox::OneOkBtnClick);
     m_CloseBtn->onClick.Subscribe(this, &MsgBox::CloseMsgBox);
 }
 void MsgBox::Start() {
@@ -144,12 +142,12 @@ void MsgBox::ShowRole(int tabId, Shared<S_Role> role) {
 }
 void MsgBox::ShowButton(bool maskToo) {
     HOTFIX(ShowButton, maskToo);
-    bool one = bool(m_Onepressok), two = !one && m_pressOK && m_pressCancel;
-    m_ButtonObj->SetActive(one || two);
-    m_OneOkBtn->SetActive(one);
+    bool single = bool(m_Onepressok), two = !single && m_pressOK && m_pressCancel;
+    m_ButtonObj->SetActive(single || two);
+    m_OneOkBtn->SetActive(single);
     m_OkBtn->SetActive(two);
     m_CancelBtn->SetActive(two);
-    m_MaskBtn->SetActive(one && maskToo);
+    m_MaskBtn->SetActive(single && maskToo);
 }
 
 // ---- The player's actions
@@ -158,23 +156,23 @@ void MsgBox::CloseMsgBox() {
     m_Onepressok = m_pressOK = m_pressCancel = {};
     CloseUIForm();
 }
-void MsgBox::Answer(Slot<> callback) {
-    HOTFIX(Answer, callback);
+void MsgBox::CloseAndCall(Slot<> callback) {
+    HOTFIX(CloseAndCall, callback);
     EventSystem::EndTaps();  // a second tap would answer the next question unread
     CloseMsgBox();
     callback.Call();
 }
-void MsgBox::ClickOk() {
-    HOTFIX(ClickOk);
-    Answer(m_pressOK);
+void MsgBox::OkBtnClick() {
+    HOTFIX(OkBtnClick);
+    CloseAndCall(m_pressOK);
 }
-void MsgBox::ClickCancel() {
-    HOTFIX(ClickCancel);
-    Answer(m_pressCancel);
+void MsgBox::CancelBtnClick() {
+    HOTFIX(CancelBtnClick);
+    CloseAndCall(m_pressCancel);
 }
-void MsgBox::ClickOneOk() {
-    HOTFIX(ClickOneOk);
-    Answer(m_Onepressok);
+void MsgBox::OneOkBtnClick() {
+    HOTFIX(OneOkBtnClick);
+    CloseAndCall(m_Onepressok);
 }
 void MsgBox::clickItem(int tabid) {
     HOTFIX(clickItem, tabid);

@@ -36,10 +36,10 @@ private:
     void ShowItem(int id);
     void ShowRole(int tabId, Shared<S_Role> role);
     void ShowButton(bool maskToo);
-    void Answer(Slot<> callback);
-    void ClickOk();
-    void ClickCancel();
-    void ClickOneOk();
+    void CloseAndCall(Slot<> callback);
+    void OkBtnClick();
+    void CancelBtnClick();
+    void OneOkBtnClick();
     void clickItem(int tabid);
 
     Ref<Text> m_Des, m_Title, m_ItemNum, m_ok, m_cancel, m_okone;

@@ -35,17 +35,17 @@ void ShopBuyItemTip::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     ShowTexts(offer.title, offer.button, offer.money);
     if (auto item = TableWrapper<ItemData>::Instance->GetData(offer.item)) mItemCell->SetItemUI(item, 0);
-    StartWith(offer.first);
+    SetCountUnchecked(offer.first);
 }
 // A free offer is limited only by its remaining purchases. Without such a limit it can be taken once.
-static std::int64_t Most() {
+static std::int64_t MaxCount() {
     if (offer.price < 1) return offer.timesLeft < 0 ? 1 : offer.timesLeft;
     const std::int64_t affordable = MoneyOf(offer.money) / offer.price;
     return offer.timesLeft < 0 ? affordable : std::min(affordable, offer.timesLeft);
 }
-std::int64_t ShopBuyItemTip::Allowed(std::int64_t count) const {
-    HOTFIX(Allowed, count);
-    return std::min(std::max<std::int64_t>(count, offer.first), Most());
+std::int64_t ShopBuyItemTip::ClampCount(std::int64_t count) const {
+    HOTFIX(ClampCount, count);
+    return std::min(std::max<std::int64_t>(count, offer.first), MaxCount());
 }
 void ShopBuyItemTip::ShowCount(std::int64_t count) {
     HOTFIX(ShowCount, count);
@@ -54,9 +54,9 @@ void ShopBuyItemTip::ShowCount(std::int64_t count) {
 }
 void ShopBuyItemTip::Reduce() {
     HOTFIX(Reduce);
-    StartWith(std::max<std::int64_t>(Count() - 1, offer.first));
+    SetCountUnchecked(std::max<std::int64_t>(Count() - 1, offer.first));
 }
-void ShopBuyItemTip::Deal(std::int64_t count) {
-    HOTFIX(Deal, count);
+void ShopBuyItemTip::OnConfirmed(std::int64_t count) {
+    HOTFIX(OnConfirmed, count);
     offer.deal.Call(count);
 }

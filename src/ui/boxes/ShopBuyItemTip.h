@@ -27,9 +27,9 @@ public:
     void OnInitedData(const Args& data) override;
 
 protected:
-    std::int64_t Allowed(std::int64_t count) const override;
+    std::int64_t ClampCount(std::int64_t count) const override;
     void ShowCount(std::int64_t count) override;
-    void Deal(std::int64_t count) override;
+    void OnConfirmed(std::int64_t count) override;
     void Reduce() override;
 
 private:

@@ -5,37 +5,37 @@
 #include "platform/ui/Pointer.h"
 
 // ---- Common to both carousels
-void Ring::Turn(Component& owner, bool isRight, const std::function<TweenRef(int from, int to)>& way,
-                std::function<void()> arrived) {
-    HOTFIX(Turn, owner, isRight, way, arrived);
-    int count = static_cast<int>(places.size());
-    std::vector<GroupInfo> next = places;
+void Ring::Turn(Component& owner, bool isRight, const std::function<TweenRef(int from, int to)>& createTween,
+                std::function<void()> onFinished) {
+    HOTFIX(Turn, owner, isRight, createTween, onFinished);
+    int count = static_cast<int>(slots.size());
+    std::vector<GroupInfo> next = slots;
     Sequence all(&owner);
     for (int from = 0; from < count; ++from) {
         int to = (from + (isRight ? 1 : count - 1)) % count;
-        GroupInfo& place = next[static_cast<std::size_t>(to)];
-        place._group = places[static_cast<std::size_t>(from)]._group;
-        all.At(0, way(from, to)).At(0, Tween::Scale(place._group, place._scale, kTurn).Ease(Ease::InQuad));
-        all.At(kTurn / 2, [group = place._group, order = place._index] {
+        GroupInfo& slot = next[static_cast<std::size_t>(to)];
+        slot._group = slots[static_cast<std::size_t>(from)]._group;
+        all.At(0, createTween(from, to)).At(0, Tween::Scale(slot._group, slot._scale, kTurnSeconds).Ease(Ease::InQuad));
+        all.At(kTurnSeconds / 2, [group = slot._group, order = slot._index] {
             if (group) group->SetOrder(order);
         });
     }
-    all.OnEnd([this, next, arrived] {
-        places = next;
-        arrived();
+    all.OnEnd([this, next, onFinished] {
+        slots = next;
+        onFinished();
     });
     m_turn = all;
 }
-void Ring::Shake(Component& owner) {
-    HOTFIX(Shake, owner);
+void Ring::CreateShake(Component& owner) {
+    HOTFIX(CreateShake, owner);
     if (_shake.Playing()) return;
-    Sequence now_and_then(&owner);
-    now_and_then.Wait(1.5).Then(Tween::ShakePos(Front()._group, 0.5, 10));
-    now_and_then.Loops(-1);
-    _shake = now_and_then;
+    Sequence shakes(&owner);
+    shakes.Wait(1.5).Then(Tween::ShakePos(Front()._group, 0.5, 10));
+    shakes.Loops(-1);
+    _shake = shakes;
 }
-bool Ring::StopShaking() {
-    HOTFIX(StopShaking);
+bool Ring::KillShake() {
+    HOTFIX(KillShake);
     if (!_shake.Playing()) return false;
     _shake.Kill();
     Front()._group->SetLocalPos(Front()._pos);
@@ -56,12 +56,12 @@ void Ellipse::Awake() {
     for (int i = 0; i < 4; ++i) {
         auto k = static_cast<std::size_t>(i);
         Vec3 scale = m_group[k]->LocalScale() * Vec3(kScales[i], kScales[i], 1);
-        m_ginfo.places.push_back(
+        m_ginfo.slots.push_back(
             {m_group[k], getPosition(static_cast<float>(i) * 90, m_center->LocalPos()), Vec3(kScales[i]), kOrders[i]});
         m_group[k]->SetLocalScale(scale);
-        m_group[k]->SetLocalPos(m_ginfo.places.back()._pos);
+        m_group[k]->SetLocalPos(m_ginfo.slots.back()._pos);
     }
-    for (const Ring::GroupInfo& place : m_ginfo.places) place._group->SetOrder(place._index);
+    for (const Ring::GroupInfo& slot : m_ginfo.slots) slot._group->SetOrder(slot._index);
 }
 Vec3 Ellipse::getPosition(float angle, Vec3 centerposition) const {
     HOTFIX(getPosition, angle, centerposition);
@@ -70,13 +70,13 @@ Vec3 Ellipse::getPosition(float angle, Vec3 centerposition) const {
 }
 void Ellipse::Move(bool isRight) {
     HOTFIX(Move, isRight);
-    if (m_ginfo.Turning()) return;
-    m_ginfo.StopShaking();
+    if (m_ginfo.IsTurning()) return;
+    m_ginfo.KillShake();
     auto along = [&](int from, int) {
         std::vector<Vec3> path;
         for (int step = 1; step <= 3; ++step)
             path.push_back(getPosition(static_cast<float>(from * 90 + (isRight ? 30 : -30) * step), m_center->LocalPos()));
-        return Tween::Path(m_ginfo.places[static_cast<std::size_t>(from)]._group, path, Ring::kTurn).Ease(Ease::InQuad);
+        return Tween::Path(m_ginfo.slots[static_cast<std::size_t>(from)]._group, path, Ring::kTurnSeconds).Ease(Ease::InQuad);
     };
     m_ginfo.Turn(*this, isRight, along, [this] { OpenEvent(); });
 }
@@ -90,11 +90,11 @@ void Ellipse::RightButtonEvent() {
 }
 void Ellipse::OpenEvent() {
     HOTFIX(OpenEvent);
-    m_ginfo.Shake(*this);
+    m_ginfo.CreateShake(*this);
 }
 void Ellipse::CloseEvent() {
     HOTFIX(CloseEvent);
-    m_ginfo.StopShaking();
+    m_ginfo.KillShake();
 }
 bool Ellipse::Takes(Pointer::Kind kind) const {
     HOTFIX(Takes, kind);
@@ -105,17 +105,17 @@ void Ellipse::OnPointer(Pointer::Kind kind, PointerData& data) {
     TurnAfterDrag(*this, kind, data);
 }
 
-// ---- Ellipse2: places as in the template; the last one is in front
+// ---- Ellipse2: slots as in the template; the last one is in front
 void Ellipse2::Awake() {
     HOTFIX(Awake);
     mInstance = this;
     if (m_mat) speed = m_mat->Get<float>("_Speed");
-    for (const Ref<Image>& picture : m_group) {
-        Node& n = picture->node();
-        m_ginfo.places.push_back({n, n.LocalPos(), Vec3(n.LocalScale().x), n.Order()});
+    for (const Ref<Image>& image : m_group) {
+        Node& n = image->node();
+        m_ginfo.slots.push_back({n, n.LocalPos(), Vec3(n.LocalScale().x), n.Order()});
         if (!m_mat) continue;
-        picture->material = m_mat->Copy();
-        picture->material->Set("_Speed", 0.0F);
+        image->material = m_mat->Copy();
+        image->material->Set("_Speed", 0.0F);
     }
 }
 void Ellipse2::SetSpeed(float value) {
@@ -130,13 +130,14 @@ int Ellipse2::FrontCamp() const {
 void Ellipse2::Move(bool isRight) {
     HOTFIX(Move, isRight);
     node().Send("PlaySound", {-1});
-    if (m_ginfo.Turning()) return;
+    if (m_ginfo.IsTurning()) return;
     CloseEvent();
     auto straight = [&](int from, int to) {
-        const auto& places = m_ginfo.places;
-        const Ring::GroupInfo& start = places[static_cast<std::size_t>(from)];
-        // The pictures in the back change places immediately.
-        return Tween::LocalMove(start._group, places[static_cast<std::size_t>(to)]._pos, from == 1 || from == 2 ? 0 : Ring::kTurn)
+        const auto& slots = m_ginfo.slots;
+        const Ring::GroupInfo& start = slots[static_cast<std::size_t>(from)];
+        // The pictures in the back change slots immediately.
+        return Tween::LocalMove(start._group, slots[static_cast<std::size_t>(to)]._pos,
+                                from == 1 || from == 2 ? 0 : Ring::kTurnSeconds)
             .Ease(Ease::InQuad);
     };
     m_ginfo.Turn(*this, isRight, straight, [this] { OpenEvent(); });
@@ -152,7 +153,7 @@ void Ellipse2::RightButtonEvent() {
 void Ellipse2::OpenEvent() {
     HOTFIX(OpenEvent);
     SetSpeed(speed);
-    m_ginfo.Shake(*this);
+    m_ginfo.CreateShake(*this);
     const int camp = FrontCamp();
     m_specIcon->SetActive(camp == 5);
     m_icon->SetActive(camp != 5);
@@ -160,7 +161,7 @@ void Ellipse2::OpenEvent() {
 }
 void Ellipse2::CloseEvent() {
     HOTFIX(CloseEvent);
-    if (m_ginfo.StopShaking()) SetSpeed(0);
+    if (m_ginfo.KillShake()) SetSpeed(0);
 }
 bool Ellipse2::Takes(Pointer::Kind kind) const {
     HOTFIX(Takes, kind);

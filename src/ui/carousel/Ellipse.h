@@ -4,27 +4,27 @@
 
 struct Material;
 
-// Base of both carousels: moves all groups one place on when a button is pressed or the player drags. The group in front shakes
+// Base of both carousels: moves all groups one slot on when a button is pressed or the player drags. The group in front shakes
 // now and then while the window is open.
 class Ring {
 public:
-    struct GroupInfo {  // a place on the ring
+    struct GroupInfo {  // a slot on the ring
         Ref<Node> _group;  // the group that is currently there
         Vec3 _pos{0}, _scale{1};
         int _index = 0;  // draw order
     };
-    static constexpr double kTurn = 0.5;
+    static constexpr double kTurnSeconds = 0.5;
 
-    bool Turning() const { return m_turn.Playing(); }
-    // Moves all groups at the same time. Calls `arrived` when they have reached their new places.
-    void Turn(Component& owner, bool isRight, const std::function<TweenRef(int from, int to)>& way,
-              std::function<void()> arrived);
-    void Shake(Component& owner);
-    bool StopShaking();
-    GroupInfo& Front() { return places.back(); }
-    const GroupInfo& Front() const { return places.back(); }
+    bool IsTurning() const { return m_turn.Playing(); }
+    // Moves all groups at the same time. Calls `onFinished` when they have reached their new slots.
+    void Turn(Component& owner, bool isRight, const std::function<TweenRef(int from, int to)>& createTween,
+              std::function<void()> onFinished);
+    void CreateShake(Component& owner);
+    bool KillShake();
+    GroupInfo& Front() { return slots.back(); }
+    const GroupInfo& Front() const { return slots.back(); }
 
-    std::vector<GroupInfo> places;
+    std::vector<GroupInfo> slots;
 
 private:
     TweenRef m_turn, _shake;
@@ -64,7 +64,7 @@ public:
     static inline Ref<Ellipse2> mInstance;
 
     void Move(bool isRight);
-    bool Turning() const { return m_ginfo.Turning(); }
+    bool IsTurning() const { return m_ginfo.IsTurning(); }
     int FrontCamp() const;  // during a turn, the camp that was in front before
     void LeftButtonEvent();
     void RightButtonEvent();

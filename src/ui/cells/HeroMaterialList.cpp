@@ -5,7 +5,7 @@
 #include "platform/ui/LoopList.h"
 #include "ui/tips/TopTips.h"
 
-static bool MustStay(const S_Role& hero) { return hero.m_lock > 0 || IsInDefence(hero); }
+static bool IsProtected(const S_Role& hero) { return hero.m_lock > 0 || IsInDefence(hero); }
 
 void HeroMaterialList::Open(Offer offer, std::vector<std::int64_t> chosen) {
     HOTFIX(Open, offer, chosen);
@@ -13,15 +13,15 @@ void HeroMaterialList::Open(Offer offer, std::vector<std::int64_t> chosen) {
     mSelectedRoleMatlist = std::move(chosen);
     std::erase_if(mSelectedRoleMatlist, [](std::int64_t guid) {
         auto hero = Player().GetRole(guid);
-        return !hero || MustStay(*hero);
+        return !hero || IsProtected(*hero);
     });
     const int count = static_cast<int>(m_offer.heroes.size());
     mNoItemsSprite->SetActive(count == 0);
     mLoopListView->InitCells<UI_RoleAwakeAsStarUpMat>(count, 5, "RoleAwakeMatItemPrefab", {this, &HeroMaterialList::FillCell});
     mLoopListView->MoveTo(0);
 }
-int HeroMaterialList::ChosenKind() const {
-    HOTFIX(ChosenKind);
+int HeroMaterialList::SelectedHeroTabId() const {
+    HOTFIX(SelectedHeroTabId);
     auto first = mSelectedRoleMatlist.empty() ? nullptr : Player().GetRole(mSelectedRoleMatlist.front());
     return first ? first->m_tabId : 0;
 }
@@ -33,9 +33,9 @@ void HeroMaterialList::FillCell(UI_RoleAwakeAsStarUpMat& cell, int index) {
 }
 CellSelectedState HeroMaterialList::GetCellType(const S_Role& hero) const {
     HOTFIX(GetCellType, hero);
-    if (MustStay(hero)) return CellSelectedState::Lock;
+    if (IsProtected(hero)) return CellSelectedState::Lock;
     if (std::ranges::count(mSelectedRoleMatlist, hero.m_guid)) return CellSelectedState::Selected;
-    const int kind = m_offer.ofOneKind ? ChosenKind() : 0;
+    const int kind = m_offer.sameHeroOnly ? SelectedHeroTabId() : 0;
     return kind == 0 || kind == hero.m_tabId ? CellSelectedState::Free : CellSelectedState::Mask;
 }
 void HeroMaterialList::ClickItem(std::int64_t guid) {

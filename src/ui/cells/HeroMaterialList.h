@@ -11,11 +11,11 @@ public:
     struct Offer {
         std::vector<Shared<S_Role>> heroes;
         std::int64_t needed = 0;
-        bool ofOneKind = false;  // all chosen heroes must be of the same kind as the first
+        bool sameHeroOnly = false;  // all chosen heroes must be of the same kind as the first
     };
     void Open(Offer offer, std::vector<std::int64_t> chosen);
     const std::vector<std::int64_t>& Chosen() const { return mSelectedRoleMatlist; }
-    int ChosenKind() const;  // table id; 0 if no hero is chosen
+    int SelectedHeroTabId() const;  // 0 if no hero is chosen
 
 private:
     void FillCell(UI_RoleAwakeAsStarUpMat& cell, int index);

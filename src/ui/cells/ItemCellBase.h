@@ -20,8 +20,8 @@ public:
 
 protected:
     void ShowItem(const ItemData& item, Ref<Image> back, Ref<Image> frame);
-    void ShowStars(const ItemStars::Look& look);
-    void Turn(bool grey, Ref<Image> back, Ref<Image> frame);
+    void ShowStars(const ItemStars::StarInfo& info);
+    void SetGreyedOut(bool grey, Ref<Image> back, Ref<Image> frame);
 
     Ref<Image> m_ItemIcon, m_CampIcon;
     std::array<Ref<Image>, 6> m_ItemStars;

@@ -23,7 +23,7 @@ void UI_ItemWithMat::SetItemUI(int _itemTabId, std::int64_t _needNum, bool _isMa
 void UI_ItemWithMat::SetTurnItemUI(Ptr<const ItemData> _data, std::int64_t _ownerNum, bool _showNum, bool _IsGray) {
     HOTFIX(SetTurnItemUI, _data, _ownerNum, _showNum, _IsGray);
     ShowItem(*_data, m_ItemBackdrop, m_ItemBackdropRim);
-    Turn(_IsGray, m_ItemBackdrop, m_ItemBackdropRim);
+    SetGreyedOut(_IsGray, m_ItemBackdrop, m_ItemBackdropRim);
 }
 void UI_ItemWithMat::HideItem() {
     HOTFIX(HideItem);

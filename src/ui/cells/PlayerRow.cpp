@@ -7,23 +7,23 @@
 
 static void ShowHead(UIBaseElement& row, int headTabId, const PlayerHead& head, int HeroData::* stars) {
     auto hero = TableWrapper<HeroData>::Instance->GetData(headTabId);
-    for (const Ref<Image>& image : {head.picture, head.frame, head.camp})
+    for (const Ref<Image>& image : {head.icon, head.frame, head.camp})
         if (image) image->SetActive(hero != nullptr);
     if (!hero) return;
-    if (head.picture) row.SetHeroHeadIcon(head.picture, headTabId);
+    if (head.icon) row.SetHeroHeadIcon(head.icon, headTabId);
     if (head.frame) row.SetHeroHeadFrameByStarLvl(head.frame, (*hero).*stars);
     if (head.camp) row.SetGroupIcon(head.camp, hero->Group);
 }
 void ShowPlayerHead(UIBaseElement& row, int headTabId, const PlayerHead& head) {
     ShowHead(row, headTabId, head, &HeroData::Star);
 }
-void ShowGrownHead(UIBaseElement& row, int headTabId, const PlayerHead& head) {
+void ShowPlayerHeadWithMaxStars(UIBaseElement& row, int headTabId, const PlayerHead& head) {
     ShowHead(row, headTabId, head, &HeroData::MaxStar);
 }
 void ShowPlace(int rank, const Ref<Text>& number, const std::array<Ref<Image>, 3>& medals, const std::string& text) {
     number->SetActive(rank > 3);
     number->text = text.empty() ? std::to_string(rank) : text;
-    int place = 0;
-    for (const Ref<Image>& medal : medals) medal->SetActive(rank == ++place);
+    int medalRank = 0;
+    for (const Ref<Image>& medal : medals) medal->SetActive(rank == ++medalRank);
 }
 std::string PointChange(int points) { return (points > 0 ? "+" : "") + std::to_string(points); }

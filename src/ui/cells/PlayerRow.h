@@ -7,11 +7,10 @@
 
 // The elements that show another player's avatar: a hero with a frame for its stars, and its camp.
 struct PlayerHead {
-    const Ref<Image>&picture, &frame, &camp;
+    const Ref<Image>&icon, &frame, &camp;
 };
 void ShowPlayerHead(UIBaseElement& row, int headTabId, const PlayerHead& head);
-// The same, but the frame is that of the hero's maximum stars.
-void ShowGrownHead(UIBaseElement& row, int headTabId, const PlayerHead& head);
+void ShowPlayerHeadWithMaxStars(UIBaseElement& row, int headTabId, const PlayerHead& head);
 
 // Shows a medal for the first three ranks. Other ranks show their number, or `text` if there is one.
 void ShowPlace(int rank, const Ref<Text>& number, const std::array<Ref<Image>, 3>& medals, const std::string& text = "");

@@ -9,7 +9,7 @@
 
 // ---- Highlight
 // Lets a light grow and fade. Without a graphics card this happens in few steps, as each one costs a copy of the whole window.
-static TweenRef Spread(const Ref<Image>& light, float size) {
+static TweenRef PulseLight(const Ref<Image>& light, float size) {
     constexpr double kSeconds = 1.5;
     constexpr float kSteps = 8;
     auto show = [light, size, alpha = light->color.a, scale = light->node().LocalScale()](float share) {
@@ -23,9 +23,9 @@ void UI_BagSelectedEffect::Awake() {
     HOTFIX(Awake);
     constexpr double kSecondFollows = 0.7, kPause = 0.7;
     Sequence first(this), second(this);
-    first.Then(Spread(mLight, 1.2F));
+    first.Then(PulseLight(mLight, 1.2F));
     first.At(kSecondFollows, [this] { SetEffect(); }).Wait(kPause).Call([this] { AnimationCompleted(); });
-    second.Then(Spread(mLight2, 1.25F)).Call([this] { AnimationCompleted2(); });
+    second.Then(PulseLight(mLight2, 1.25F)).Call([this] { AnimationCompleted2(); });
     mySequence = first.Keep().Paused();
     mySequence2 = second.Keep().Paused();
 }

@@ -25,9 +25,9 @@ void UI_ItemCell::Fill(const ItemData& item, std::int64_t amount, bool showAmoun
 }
 void UI_ItemCell::SetCarrer(int _itemTabId) {
     HOTFIX(SetCarrer, _itemTabId);
-    ShowJobOf(_itemTabId, *this, mEquipCarrerBk, mEquipCarrerType);
+    ShowEquipmentJob(_itemTabId, *this, mEquipCarrerBk, mEquipCarrerType);
 }
-void ShowJobOf(int itemTabId, UIBaseElement& cell, const Ref<Image>& back, const Ref<Image>& sign) {
+void ShowEquipmentJob(int itemTabId, UIBaseElement& cell, const Ref<Image>& back, const Ref<Image>& sign) {
     auto equip = TableWrapper<EquipData>::Instance->GetData(itemTabId);
     const bool bound = equip && equip->Job > 0;
     for (const Ref<Image>& part : {back, sign})
@@ -37,7 +37,7 @@ void ShowJobOf(int itemTabId, UIBaseElement& cell, const Ref<Image>& back, const
 void UI_ItemCell::SetTurnItemUI(Ptr<const ItemData> _data, std::int64_t _ownerNum, bool _showNum, bool _IsGray) {
     HOTFIX(SetTurnItemUI, _data, _ownerNum, _showNum, _IsGray);
     Fill(*_data, _ownerNum, _showNum);
-    Turn(_IsGray, m_ItemBackdrop, m_ItemBackdropRim);
+    SetGreyedOut(_IsGray, m_ItemBackdrop, m_ItemBackdropRim);
 }
 
 // ---- Cell with a camp
@@ -45,10 +45,10 @@ void UI_ItemCellWithCamp::SetItemUI(Ptr<const ItemData> _data, std::int64_t _own
     HOTFIX(SetItemUI, _data, _ownerNum, _showNum);
     UI_ItemCell::SetItemUI(_data, _ownerNum, _showNum);
     m_OwnItemNum->SetEnabled(_ownerNum > 0);
-    ItemStars::Look look = ItemStars::Look::Of(*_data);
-    m_ChipSignObj->SetActive(look.heroFragment);
-    m_ChipCampType->SetActive(look.heroFragment && look.camp >= 1);
-    if (look.heroFragment && look.camp >= 1) SetGroupIcon(m_ChipCampType, look.camp);
+    ItemStars::StarInfo info = ItemStars::StarInfo::Of(*_data);
+    m_ChipSignObj->SetActive(info.heroFragment);
+    m_ChipCampType->SetActive(info.heroFragment && info.camp >= 1);
+    if (info.heroFragment && info.camp >= 1) SetGroupIcon(m_ChipCampType, info.camp);
 }
 
 // ---- Cell filled from single values

@@ -2,7 +2,7 @@
 #include "ui/cells/ItemCellBase.h"
 
 // Shows the job that a piece of equipment is made for, if the cell has images for it. Hides them for other items.
-void ShowJobOf(int itemTabId, UIBaseElement& cell, const Ref<Image>& back, const Ref<Image>& sign);
+void ShowEquipmentJob(int itemTabId, UIBaseElement& cell, const Ref<Image>& back, const Ref<Image>& sign);
 
 // Shows an item in a list: icon, quality, amount and stars. Clicks are reported through OnSelectedItem; most windows then open
 // DetailsTips.

@@ -16,7 +16,7 @@ void UI_ItemWithCamp::Start() {
 }
 void UI_ItemWithCamp::ClickItem() {
     HOTFIX(ClickItem);
-    if (mIsValid) OnChoose.Call(mIndex, m_kind, mNeedNum);
+    if (mIsValid) OnChoose.Call(mIndex, m_requirement, mNeedNum);
 }
 void UI_ItemWithCamp::SetNull() {
     HOTFIX(SetNull);
@@ -29,7 +29,7 @@ void UI_ItemWithCamp::SetCell(int _heroStar, int _selectedNum, int _needNum, int
     m_ItemBK->SetActive(true);
     mNeedNum = _needNum;
     bool any = _heroTabId < 0;
-    m_kind = any ? HeroKind{0, _heroStar, _camp} : HeroKind{_heroTabId, 0, 0};
+    m_requirement = any ? HeroRequirement{0, _heroStar, _camp} : HeroRequirement{_heroTabId, 0, 0};
     auto fragment = any ? TableWrapper<ItemData>::Instance->GetData(Utility::GetHeroChipByStar(_heroStar)) : nullptr;
     auto hero = any ? nullptr : TableWrapper<HeroData>::Instance->GetData(_heroTabId);
     std::string icon = fragment ? fragment->Icon : hero ? hero->HeroCard : "";

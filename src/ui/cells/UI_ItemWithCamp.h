@@ -6,8 +6,8 @@ class UI_ItemCellUnserval;
 class UI_MatBlinking;
 
 // A requirement for heroes: either a certain hero, or any hero with this number of stars and of this camp (0: any camp).
-struct HeroKind {
-    FIELDS(HeroKind, void, hero, stars, camp)
+struct HeroRequirement {
+    FIELDS(HeroRequirement, void, hero, stars, camp)
     int hero = 0, stars = 0, camp = 0;
 };
 
@@ -18,7 +18,7 @@ class UI_ItemWithCamp : public UIBaseItem {
            mHeroStarRoot, mIndex)
     OPTIONAL_FIELDS(UI_ItemWithCamp, mBlinkingControl, mBlingbling)
 public:
-    Slot<int, HeroKind, std::int64_t> OnChoose;  // called on a click with mIndex, the requirement and mNeedNum
+    Slot<int, HeroRequirement, std::int64_t> OnChoose;  // called on a click with mIndex, the requirement and mNeedNum
     int mIndex = 0;  // index within the window
     int mNeedNum = 0;
     bool mHasMore = false;  // enough heroes are chosen
@@ -33,7 +33,7 @@ public:
     void Start() override;
 
 private:
-    HeroKind m_kind;
+    HeroRequirement m_requirement;
     Ref<UI_ItemCellUnserval> m_ItemCell;
     Ref<UI_MatBlinking> mBlinkingControl;
     Ref<GroupAlpha> mBlingbling;

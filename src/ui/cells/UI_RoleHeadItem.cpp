@@ -12,7 +12,7 @@
 #include "platform/ui/Text.h"
 #include "ui/tips/TopTips.h"
 
-static const PatchDelegateRegister::Shapes kChosenHeroes([](ScriptDomain& domain) {
+static const PatchDelegateRegister::Shapes kCallbackTypes([](ScriptDomain& domain) {
     domain.Convert<void(Shared<S_Role>)>();
     domain.Convert<void(Shared<S_Role>, Ref<Node>)>();
 });
@@ -53,11 +53,11 @@ void UI_RoleHeadItem::SetItemUI(Shared<S_Role> role, enumHeroHeadType type) {
     if (type == enumHeroHeadType::Replacement) {
         m_Mask->SetActive(false);
         role->m_IsSelect = false;
-    } else if (type == enumHeroHeadType::DrunkeryHeroList && ChosenHeroes::forPubTask) {
+    } else if (type == enumHeroHeadType::DrunkeryHeroList && HeroSelection::forPubTask) {
         role->m_IsSelect = IsBusyInPub(*role);
         m_Mask->SetActive(role->m_IsSelect);
-    } else if (type == enumHeroHeadType::HeroDecompose && ChosenHeroes::forDecompose) {
-        m_IsSelect = ChosenHeroes::forDecompose.Call(role->m_guid);
+    } else if (type == enumHeroHeadType::HeroDecompose && HeroSelection::forDecompose) {
+        m_IsSelect = HeroSelection::forDecompose.Call(role->m_guid);
         if (m_IsSelect) m_Mask->SetActive(true);
     }
     ShowLock();
@@ -79,13 +79,13 @@ void UI_RoleHeadItem::SetHeadUI(Shared<S_Role> role, Ptr<const HeroData> data, i
     HOTFIX(SetHeadUI, role, data, level);
     m_HeroLevel->text = std::to_string(level);
     ShowHero(*data);
-    if (role && ChosenHeroes::forPubTask) role->m_IsSelect = IsBusyInPub(*role);
+    if (role && HeroSelection::forPubTask) role->m_IsSelect = IsBusyInPub(*role);
     m_Mask->SetActive(false);
 }
 bool UI_RoleHeadItem::IsBusyInPub(const S_Role& role) const {
     HOTFIX(IsBusyInPub, role);
     const auto& away = Player().m_PubTaskAllFormationHero;
-    return std::ranges::find(away, role.m_guid) != away.end() || ChosenHeroes::forPubTask.Call(role.m_guid);
+    return std::ranges::find(away, role.m_guid) != away.end() || HeroSelection::forPubTask.Call(role.m_guid);
 }
 
 // ---- Composing
@@ -98,7 +98,7 @@ void UI_RoleHeadItem::SetHeroComHead(std::int64_t heroGuid, int formulaIndex) {
         HeroComGuid = heroGuid;
         m_HeroLevel->text = std::to_string(role->m_roleLevel);
         ShowHero(*hero);
-        ShowChosen(ChosenHeroes::forCompose.Call(heroGuid));
+        SetSelected(HeroSelection::forCompose.Call(heroGuid));
     }
     ShowLock();
 }
@@ -108,9 +108,9 @@ void UI_RoleHeadItem::SetHeroHead(int heroTabId, int star) {
         heroTabeid = heroTabId;
         m_HeroLevel->text.clear();
         ShowHead(*hero, star < 1 ? hero->Star : star, star < 1 ? hero->MaxStar : star);
-        ShowChosen(false);
+        SetSelected(false);
     }
-    if (ChosenHeroes::toCompose) ShowChosen(ChosenHeroes::toCompose.Call(heroTabId));
+    if (HeroSelection::composeTarget) SetSelected(HeroSelection::composeTarget.Call(heroTabId));
 }
 void UI_RoleHeadItem::SetCostHeroHead(int heroTabId, const NeedItemData* need) {
     HOTFIX(SetCostHeroHead, heroTabId, need);
@@ -119,7 +119,7 @@ void UI_RoleHeadItem::SetCostHeroHead(int heroTabId, const NeedItemData* need) {
     const bool anyOfCamp = !hero && need && need->HeroId == -1;
     if (hero || anyOfCamp) {
         m_HeroLevel->text.clear();
-        ShowChosen(false);
+        SetSelected(false);
     }
     if (hero) ShowHead(*hero, hero->Star, own ? hero->MaxStar : need->Star);
     if (m_HeroJobIcon) m_HeroJobIcon->SetActive(static_cast<bool>(hero));
@@ -166,8 +166,8 @@ void UI_RoleHeadItem::ShowHead(const HeroData& hero, int frameStar, int stars) {
     SetHeroHeadFrameByStarLvl(m_Frame, frameStar);
     SetStars(stars);
 }
-void UI_RoleHeadItem::ShowChosen(bool chosen) {
-    HOTFIX(ShowChosen, chosen);
+void UI_RoleHeadItem::SetSelected(bool chosen) {
+    HOTFIX(SetSelected, chosen);
     m_IsSelect = chosen;
     m_Mask->SetActive(chosen);
 }

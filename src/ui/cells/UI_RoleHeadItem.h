@@ -10,12 +10,12 @@ enum class enumHeroHeadType { None, HeroDecompose, DrunkeryHeroList, Replacement
 // Lets cells ask the windows which heroes are selected. A window registers a callback, which stays active until the window is
 // destroyed:
 //
-//     ChosenHeroes::forDecompose = {this, &UI_HeroDecomposePanel::IsChosen};
-struct ChosenHeroes {
+//     HeroSelection::forDecompose = {this, &UI_HeroDecomposePanel::IsChosen};
+struct HeroSelection {
     static inline Slot<bool(std::int64_t)> forDecompose;  // by guid
     static inline Slot<bool(std::int64_t)> forPubTask;
     static inline Slot<bool(std::int64_t)> forCompose;
-    static inline Slot<bool(int)> toCompose;  // the hero that is to be composed, by table id
+    static inline Slot<bool(int)> composeTarget;  // the hero that is to be composed, by table id
 };
 
 // A hero's head in lists and slots. The owner fills it with one of the Set… methods, which differ in the data they start from,
@@ -62,7 +62,7 @@ private:
     void ShowRole(const Shared<S_Role>& role);
     void ShowHero(const HeroData& hero);
     void ShowHead(const HeroData& hero, int frameStar, int stars);
-    void ShowChosen(bool chosen);
+    void SetSelected(bool chosen);
     void ShowLock();
     bool IsBusyInPub(const S_Role& role) const;
     void ShowStarLine(std::span<const Ref<Image>> stars, int count, float first, float step);

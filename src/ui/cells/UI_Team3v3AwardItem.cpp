@@ -14,12 +14,12 @@ void UI_Team3v3AwardItem::SetItem1(int _rankMin, int _rankMax, std::vector<int> 
     ShowRanks({_rankMin, _rankMax, {}, {}}, 2);
     ShowRewards(mItems, _itemTabIds, _itemNums);
 }
-void UI_Team3v3AwardItem::ShowBand(const RankBand& band, int medals) {
-    HOTFIX(ShowBand, band, medals);
+void UI_Team3v3AwardItem::ShowRankReward(const RankReward& band, int medals) {
+    HOTFIX(ShowRankReward, band, medals);
     medals == 3 ? SetItem(band.first, band.last, band.ids, band.amounts)
                 : SetItem1(band.first, band.last, band.ids, band.amounts);
 }
-void UI_Team3v3AwardItem::ShowRanks(const RankBand& band, int medals) {
+void UI_Team3v3AwardItem::ShowRanks(const RankReward& band, int medals) {
     HOTFIX(ShowRanks, band, medals);
     mRank->SetActive(band.first > medals);
     mRank->text = band.Ranks();

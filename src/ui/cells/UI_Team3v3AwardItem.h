@@ -1,6 +1,6 @@
 #pragma once
 #include "ui/UIBaseItem.h"
-#include "ui/cells/RankBand.h"
+#include "ui/cells/RankReward.h"
 
 class UI_Team3v3Item;
 
@@ -12,10 +12,10 @@ public:
     void SetItem(int _rankMin, int _rankMax, std::vector<int> _itemTabIds, std::vector<int> _itemNums);
     void SetItem1(int _rankMin, int _rankMax, std::vector<int> _itemTabIds, std::vector<int> _itemNums);  // only two medals
 
-    void ShowBand(const RankBand& band, int medals = 3);
+    void ShowRankReward(const RankReward& band, int medals = 3);
 
 private:
-    void ShowRanks(const RankBand& band, int medals);
+    void ShowRanks(const RankReward& band, int medals);
 
     std::array<Ref<UI_Team3v3Item>, 5> mItems;
     Ref<Text> mRank;

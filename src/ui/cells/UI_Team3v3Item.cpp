@@ -25,7 +25,8 @@ void UI_Team3v3Item::SetItemUI(int _itemTabId, std::int64_t _num) {
     m_itemTabId = _itemTabId;
     auto item = TableWrapper<ItemData>::Instance->GetData(_itemTabId);
     if (!item) return;
-    ItemStars{mItemStarObj, mHeroStarObj, mChipObj, m_CampIcon, m_ItemStars, m_HeroStars}.Show(*this, ItemStars::Look::Of(*item));
+    ItemStars{mItemStarObj, mHeroStarObj, mChipObj, m_CampIcon, m_ItemStars, m_HeroStars}.Show(*this,
+                                                                                               ItemStars::StarInfo::Of(*item));
     m_ItemNum->text = Global::SetCurrencyShow(_num);
     SetItemQuality(mIconbK, mFrameBk, item->Quality);
     SetImageSprite(m_ItemIcon, item->Icon, false);

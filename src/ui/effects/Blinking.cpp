@@ -5,9 +5,9 @@
 
 // Returns the next value on the way from `from` to `to`. When it is close to `to`, flips `to` between 0 and 1.
 static float Step(float from, float& to, float speed) {
-    float now = glm::mix(from, to, std::clamp(speed * Clock::delta, 0.0F, 1.0F));
-    if (std::abs(to - now) <= 0.01F) to = 1 - to;
-    return now;
+    float value = glm::mix(from, to, std::clamp(speed * Clock::delta, 0.0F, 1.0F));
+    if (std::abs(to - value) <= 0.01F) to = 1 - to;
+    return value;
 }
 void UI_BlinkingBlinking::SetStopBlinking(bool stop) {
     HOTFIX(SetStopBlinking, stop);

@@ -4,8 +4,8 @@ Ref<EventTriggerListener> EventTriggerListener::Get(Ref<Node> go) {
     HOTFIX_STATIC(EventTriggerListener, Get, go);
     return go->GetOrAdd<EventTriggerListener>();
 }
-const EventTriggerListener::VoidDelegate* EventTriggerListener::Of(Pointer::Kind kind) const {
-    HOTFIX(Of, kind);
+const EventTriggerListener::VoidDelegate* EventTriggerListener::FindCallback(Pointer::Kind kind) const {
+    HOTFIX(FindCallback, kind);
     switch (kind) {
         case Pointer::Enter: return &onEnter;
         case Pointer::Exit: return &onExit;
@@ -19,9 +19,9 @@ const EventTriggerListener::VoidDelegate* EventTriggerListener::Of(Pointer::Kind
 }
 bool EventTriggerListener::Takes(Pointer::Kind kind) const {
     HOTFIX(Takes, kind);
-    return Of(kind) != nullptr;
+    return FindCallback(kind) != nullptr;
 }
 void EventTriggerListener::OnPointer(Pointer::Kind kind, PointerData& data) {
     HOTFIX(OnPointer, kind, data);
-    if (auto* callback = Of(kind)) callback->Call(node());
+    if (auto* callback = FindCallback(kind)) callback->Call(node());
 }

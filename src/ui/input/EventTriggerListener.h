@@ -15,5 +15,5 @@ public:
     void OnPointer(Pointer::Kind kind, PointerData& data) override;
 
 private:
-    const VoidDelegate* Of(Pointer::Kind kind) const;
+    const VoidDelegate* FindCallback(Pointer::Kind kind) const;
 };

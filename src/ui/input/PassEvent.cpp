@@ -34,8 +34,8 @@ bool BtnPenetrate::Takes(Pointer::Kind kind) const {
 }
 static bool IsLocked(const Node& head) {
     Ref<Node> mask = head.Child("HeadMask");
-    Ref<Image> picture = mask ? mask->Get<Image>() : Ref<Image>();
-    return picture && picture->Enabled() && mask->ActiveInScene();
+    Ref<Image> image = mask ? mask->Get<Image>() : Ref<Image>();
+    return image && image->Enabled() && mask->ActiveInScene();
 }
 Ref<Node> BtnPenetrate::ButtonAt(Vec2 screen) {
     HOTFIX_STATIC(BtnPenetrate, ButtonAt, screen);

@@ -16,13 +16,13 @@ Ref<TypedText> TypedText::Of(Ref<InputField> field) {
 void TypedText::Prepare(Ref<InputField> field) {
     HOTFIX(Prepare, field);
     m_field = field;
-    constexpr int kBytesOfACharacter = 4, kForTheRest = 320, kFields = 2;  // a message with longer texts could not be sent
-    constexpr int kMost = (NetGameClient::maxsendsize - kForTheRest) / kBytesOfACharacter / kFields;
-    if (m_field->limit < 1 || m_field->limit > kMost) m_field->limit = kMost;
+    constexpr int kBytesPerCharacter = 4, kOtherBytes = 320, kFields = 2;  // a message with longer texts could not be sent
+    constexpr int kMaxCharacters = (NetGameClient::maxsendsize - kOtherBytes) / kBytesPerCharacter / kFields;
+    if (m_field->limit < 1 || m_field->limit > kMaxCharacters) m_field->limit = kMaxCharacters;
     m_ownDialog = Global::NeedSpecInput();
     if (!m_ownDialog) return;
     m_field->SetEnabled(false);
-    EventTriggerListener::Get(Ref<Node>(node()))->onClick = {this, [this](const Ref<Node>&) { OpenDialog(); }};
+    EventTriggerListener::Get(Ref<Node>(node()))->onClick = {this, [this](const Ref<Node>&) { PressWin10Input(); }};
 }
 std::string TypedText::Read() const {
     HOTFIX(Read);
@@ -33,8 +33,8 @@ void TypedText::Write(std::string text) {
     if (m_ownDialog) m_field->label->text = text;
     else m_field->SetValue(text);
 }
-void TypedText::OpenDialog() {
-    HOTFIX(OpenDialog);
+void TypedText::PressWin10Input() {
+    HOTFIX(PressWin10Input);
     if (!std::exchange(m_touched, true)) {
         if (m_field->placeholder) m_field->placeholder->SetActive(false);
         m_field->label->text.clear();

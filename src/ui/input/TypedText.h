@@ -15,7 +15,7 @@ public:
 
 private:
     void Prepare(Ref<InputField> field);
-    void OpenDialog();
+    void PressWin10Input();
 
     Ref<InputField> m_field;
     bool m_ownDialog = false, m_touched = false;

@@ -5,9 +5,9 @@
 constexpr int kShowAnew = 1;
 
 // ---- The crystal arena. RefreshCrystalValue is passed as second argument, after any first one.
-enum class RefreshCrystalArena { State = 1, Ranks, AskAgain, Records = 88 };
+enum class RefreshCrystalArena { State = 1, Ranks, RequestAgain, Records = 88 };
 enum class RefreshCrystalValue { Tickets = 1, Defence, Power };
-enum class RefreshOpponents { AskAgain = 1, Power, Standing };  // Power, Standing: the player's; no argument: new opponents
+enum class RefreshOpponents { RequestAgain = 1, Power, Standing };  // Power, Standing: the player's; no argument: new opponents
 
 // ---- Teams of three
 enum class RefreshTeamHall { Base = 1, Team, Ranking, Joined };  // Joined: the team's data may still be missing

@@ -2,4 +2,4 @@
 
 #include "ui/UIManager.h"
 
-void RefreshMainWindow(RefreshMain what) { UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {what}); }
+void RefreshMainWindow(RefreshMain part) { UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {part}); }

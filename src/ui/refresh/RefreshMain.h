@@ -43,4 +43,4 @@ enum class RefreshMain {
     UnlimitChargeRedPoint
 };
 
-void RefreshMainWindow(RefreshMain what);
+void RefreshMainWindow(RefreshMain part);

@@ -50,8 +50,8 @@ UI3D::ModelInfo* UI3D::getinfo(Ref<Node> parent) {
     auto found = std::ranges::find(modelInfo, parent, &ModelInfo::_parent);
     return found == modelInfo.end() ? nullptr : &*found;
 }
-UI3D::ModelInfo* UI3D::Place(Ref<Node> parent) {
-    HOTFIX(Place, parent);
+UI3D::ModelInfo* UI3D::GetOrAddInfo(Ref<Node> parent) {
+    HOTFIX(GetOrAddInfo, parent);
     if (ModelInfo* info = getinfo(parent)) return info;
     modelInfo.emplace_back()._parent = parent;
     return &modelInfo.back();
@@ -69,12 +69,12 @@ Ref<Node> UI3D::getModel() {
 // ---- Loading
 void UI3D::load(int heroid, Ref<Node> parent, bool click) {
     HOTFIX(load, heroid, parent, click);
-    ModelInfo* info = Place(parent);
+    ModelInfo* info = GetOrAddInfo(parent);
     if (heroid != info->_id) Request(info, heroid, "", click);
 }
 void UI3D::load(std::string path, Ref<Node> parent, bool click) {
     HOTFIX(load, path, parent, click);
-    ModelInfo* info = Place(parent);
+    ModelInfo* info = GetOrAddInfo(parent);
     if (path != info->_path) Request(info, -1, path, click);
 }
 void UI3D::load(int heroid, bool click) {

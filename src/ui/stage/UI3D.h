@@ -47,10 +47,10 @@ public:
     void OnDestroy() override;
 
 private:
-    ModelInfo* Place(Ref<Node> parent);
+    ModelInfo* GetOrAddInfo(Ref<Node> parent);
     void Request(ModelInfo* info, int id, std::string path, bool click);
     Routine _load(ModelInfo* info);
-    void Put(ModelInfo* info, float ratio);
+    void AttachModel(ModelInfo* info, float ratio);
     void OnShown();
     void OnHidden();
     void OnClosed();

@@ -29,7 +29,7 @@ bool UI3DHelper::SetPostEffect(bool enable) {
     return before;
 }
 // Switches the lights of a group on or off, except the main light.
-static void SwitchOthers(const Ref<Node>& rig, const Ref<Light>& main, bool on) {
+static void SetOtherLights(const Ref<Node>& rig, const Ref<Light>& main, bool on) {
     if (!rig) return;
     for (Node* light : rig->Children())
         if (!main || &main->node() != light) light->SetActive(on);
@@ -37,8 +37,8 @@ static void SwitchOthers(const Ref<Node>& rig, const Ref<Light>& main, bool on) 
 void UI3DHelper::ShadowEnable(bool flag) {
     HOTFIX(ShadowEnable, flag);
     if (ui_mlight) ui_mlight->shadows = false;
-    SwitchOthers(ui_lightRoot, ui_mlight, flag);
-    SwitchOthers(mb_lightRoot, mb_mlight, flag);
+    SetOtherLights(ui_lightRoot, ui_mlight, flag);
+    SetOtherLights(mb_lightRoot, mb_mlight, flag);
 }
 void UI3DHelper::ChangeLight(bool battle) {
     HOTFIX(ChangeLight, battle);
@@ -47,27 +47,27 @@ void UI3DHelper::ChangeLight(bool battle) {
 }
 
 // ---- Stages of the windows
-static std::string WithoutClone(std::string name) {
+static std::string RemoveCloneSuffix(std::string name) {
     static const std::string kClone = "(Clone)";
     for (std::size_t at; (at = name.find(kClone)) != name.npos;) name.erase(at, kClone.size());
     return name;
 }
 void UI3DHelper::Init(Ref<UI3D> ui) {
     HOTFIX(Init, ui);
-    Ref<Node> stage = Node::Make(WithoutClone(ui->bform->node().name), ui->popup ? m_transPopUp3D : m_transNormal3D);
+    Ref<Node> stage = Node::Make(RemoveCloneSuffix(ui->bform->node().name), ui->popup ? m_transPopUp3D : m_transNormal3D);
     if (Layout* layout = stage->GetLayout()) layout->anchorMin = Vec2(0), layout->anchorMax = Vec2(1);
     stage->SetLocalScale(scale);
     ui->group = stage->Add<GroupAlpha>();
 }
-static void Switch(const Ref<UI3D>& ui, bool shown) {
+static void SetVisible(const Ref<UI3D>& ui, bool shown) {
     if (ui->group) ui->group->Show(shown);
     if (ui->model) ui->model->SetActive(shown);
 }
 void UI3DHelper::Show(Ref<UI3D> ui) {
     HOTFIX(Show, ui);
-    Switch(ui, true);
+    SetVisible(ui, true);
 }
 void UI3DHelper::Hide(Ref<UI3D> ui) {
     HOTFIX(Hide, ui);
-    Switch(ui, false);
+    SetVisible(ui, false);
 }

@@ -17,7 +17,7 @@ void UI_FormationHerolistFliterWin::Awake() {
 }
 void UI_FormationHerolistFliterWin::SetScrollViewData() {
     HOTFIX(SetScrollViewData);
-    Player().GetRolosCount(mPanel->mCurCamp, enumRoleListSortType::Level, mPanel->LowestLevel(), mRoles);
+    Player().GetRolosCount(mPanel->mCurCamp, enumRoleListSortType::Level, mPanel->MinLevel(), mRoles);
     mLoopListView->SetCount(static_cast<int>(mRoles.size()), 0);
 }
 Ref<Component> UI_FormationHerolistFliterWin::OnGetItemByIndexForBattle(LoopList& list, int index) {
@@ -58,7 +58,7 @@ void UI_TeamHeroItem::SelectedHeadItem(Shared<S_Role> role) {
     HOTFIX(SelectedHeadItem, role);
     if (mPanel->IsBusy()) return;  // the moving hero may be this one
     if (mPanel->IsPlaced(mGuid)) return TopTips::ShowTopTips(5092);
-    if (MayFight()) mPanel->PlaceHero(role, mHeroHead->node());
+    if (CanFight()) mPanel->PlaceHero(role, mHeroHead->node());
 }
 
 // ---- The camp filter

@@ -33,7 +33,7 @@ public:
     Ref<UI_HeroHeadGridItem> mHeroHead;
 
     virtual void SetItemUI(Shared<S_Role> role, int index);
-    virtual bool MayFight() const { return true; }
+    virtual bool CanFight() const { return true; }
     void UpdateMask();
 
     void Awake() override;

@@ -42,7 +42,7 @@ void UI_TeamWindow::ShowHeroes() {
 bool UI_TeamWindow::CanFight(std::int64_t guid) const {
     HOTFIX(CanFight, guid);
     const Shared<S_Role> role = Player().GetRole(guid);
-    return role && role->m_roleLevel >= LowestLevel();
+    return role && role->m_roleLevel >= MinLevel();
 }
 bool UI_TeamWindow::IsPlaced(std::int64_t guid) const {
     HOTFIX(IsPlaced, guid);
@@ -63,22 +63,22 @@ void UI_TeamWindow::UpdateHerolistWin() {
 // ---- Taps: a head flies between the list and the team
 void UI_TeamWindow::PlaceHero(Shared<S_Role> role, Ref<Node> from) {
     HOTFIX(PlaceHero, role, from);
-    if (IsBusy() || !MayChange()) return;
+    if (IsBusy() || !CanAddHero()) return;
     auto free = std::ranges::find(CurFormationList, 0);
     if (free == CurFormationList.end()) return TopTips::ShowTopTips(5091);
     *free = role->m_guid;
     Fly(role, from, CellAt(static_cast<int>(free - CurFormationList.begin())));
 }
-void UI_TeamWindow::LeaveFormation(int place) {
-    HOTFIX(LeaveFormation, place);
-    if (IsBusy() || !MayLeave()) return;
-    Shared<S_Role> role = Player().GetRole(std::exchange(CurFormationList.at(static_cast<std::size_t>(place)), 0));
+void UI_TeamWindow::LeaveFormation(int position) {
+    HOTFIX(LeaveFormation, position);
+    if (IsBusy() || !CanRemoveHero()) return;
+    Shared<S_Role> role = Player().GetRole(std::exchange(CurFormationList.at(static_cast<std::size_t>(position)), 0));
     if (!role) return;
     UpdateFormationCells();
-    Fly(role, CellAt(place), WayBack(role->m_guid));
+    Fly(role, CellAt(position), FindReturnTarget(role->m_guid));
 }
-Ref<Node> UI_TeamWindow::WayBack(std::int64_t guid) const {
-    HOTFIX(WayBack, guid);
+Ref<Node> UI_TeamWindow::FindReturnTarget(std::int64_t guid) const {
+    HOTFIX(FindReturnTarget, guid);
     return mFliterWin->FindGuidTransform(guid);
 }
 void UI_TeamWindow::Fly(const Shared<S_Role>& role, const Ref<Node>& from, const Ref<Node>& to) {
@@ -102,30 +102,30 @@ void UI_TeamWindow::ShowHead(const Shared<S_Role>& role, const Ref<Node>& at) {
 }
 
 // ---- Drags: swap the heroes of two positions. Other fingers are ignored meanwhile.
-bool UI_TeamWindow::BeginDrag(int pointer, int place) {
-    HOTFIX(BeginDrag, pointer, place);
-    const Shared<S_Role> role = Player().GetRole(CurFormationList.at(static_cast<std::size_t>(place)));
-    if (IsBusy() || !(role || DragsEmptyPlaces())) return false;
+bool UI_TeamWindow::BeginDrag(int pointer, int position) {
+    HOTFIX(BeginDrag, pointer, position);
+    const Shared<S_Role> role = Player().GetRole(CurFormationList.at(static_cast<std::size_t>(position)));
+    if (IsBusy() || !(role || CanDragEmptyPosition())) return false;
     m_pointer = pointer;
-    mOriginalIndx = place;
+    mOriginalIndx = position;
     mTargetIndex = -1;
-    if (role) ShowHead(role, CellAt(place));
+    if (role) ShowHead(role, CellAt(position));
     return true;
 }
 void UI_TeamWindow::Drag(int pointer, Vec3 to) {
     HOTFIX(Drag, pointer, to);
     if (pointer == m_pointer) mMoveItem->node().SetPos(to);
 }
-void UI_TeamWindow::Drop(int pointer, int place) {
-    HOTFIX(Drop, pointer, place);
-    if (pointer == m_pointer) mTargetIndex = place;
+void UI_TeamWindow::Drop(int pointer, int position) {
+    HOTFIX(Drop, pointer, position);
+    if (pointer == m_pointer) mTargetIndex = position;
 }
 void UI_TeamWindow::EndDrag(int pointer) {
     HOTFIX(EndDrag, pointer);
     if (pointer != m_pointer) return;
     m_pointer = -1;
     mMoveItem->SetActive(false);
-    auto hero = [this](int place) -> std::int64_t& { return CurFormationList.at(static_cast<std::size_t>(place)); };
+    auto hero = [this](int position) -> std::int64_t& { return CurFormationList.at(static_cast<std::size_t>(position)); };
     if (mTargetIndex >= 0) std::swap(hero(mOriginalIndx), hero(mTargetIndex));
     UpdateFormationCells();
 }

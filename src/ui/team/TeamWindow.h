@@ -23,21 +23,22 @@ public:
     bool IsBusy() const { return mIsMoving || m_pointer >= 0; }  // true while a head is moving
 
     virtual void UpdateFormationCells() = 0;  // updates all positions of the team
-    virtual Ref<Node> CellAt(int place) const = 0;
-    virtual Ref<Node> WayBack(std::int64_t guid) const;  // where the head of a removed hero flies to; empty: no animation
-    virtual bool MayChange() const { return true; }
-    virtual bool MayLeave() const { return true; }
-    virtual bool DragsEmptyPlaces() const { return true; }  // a drag from an empty position fetches the hero at its end
+    virtual Ref<Node> CellAt(int position) const = 0;
+    virtual Ref<Node> FindReturnTarget(
+        std::int64_t guid) const;  // where the head of a removed hero flies to; empty: no animation
+    virtual bool CanAddHero() const { return true; }
+    virtual bool CanRemoveHero() const { return true; }
+    virtual bool CanDragEmptyPosition() const { return true; }  // a drag from an empty position fetches the hero at its end
     virtual bool CanFight(std::int64_t guid) const;  // ShowHeroes removes heroes who cannot fight or no longer exist
-    virtual int LowestLevel() const { return 0; }  // minimum level for the fight
+    virtual int MinLevel() const { return 0; }  // for the fight
     int Power() const;  // total power of the team
     void UpdateHerolistWin();
 
     void PlaceHero(Shared<S_Role> role, Ref<Node> from);  // adds the hero at the first empty position
-    void LeaveFormation(int place);
-    bool BeginDrag(int pointer, int place);  // returns false while another head is moving
+    void LeaveFormation(int position);
+    bool BeginDrag(int pointer, int position);  // returns false while another head is moving
     void Drag(int pointer, Vec3 to);
-    void Drop(int pointer, int place);
+    void Drop(int pointer, int position);
     void EndDrag(int pointer);
 
 protected:

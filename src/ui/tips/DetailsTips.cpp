@@ -31,38 +31,41 @@ void DetailsTips::OnInitedData(const Args& data) {
     if (data.empty()) return ShowButton({}, {}, {});
     auto number = [&](std::size_t i) { return static_cast<int>(data.Whole(i).value_or(0)); };
     auto role = [&](std::size_t i) { return data.Get<Shared<S_Role>>(i).value_or(nullptr); };
-    auto choice = [&](std::size_t text, std::size_t press) {
-        return Choice{number(text), data.Get<Slot<>>(press).value_or(Slot<>())};
+    auto button = [&](std::size_t text, std::size_t press) {
+        return ButtonInfo{number(text), data.Get<Slot<>>(press).value_or(Slot<>())};
     };
     switch (number(0)) {
         case 0: ShowButton({}, {}, {}); return ShowDetailsTips3(number(1));
         case 1: {
-            Choice left = choice(3, 5), right = choice(4, 6);
+            ButtonInfo left = button(3, 5), right = button(4, 6);
             if (left.press && right.press) ShowButton({}, left, right);
             else ShowButton(left.press ? left : right, {}, {});
             return SetCrystal(number(1), role(2), true);
         }
         case 2:
-            ShowButton({}, choice(4, 6), choice(5, 7));
+            ShowButton({}, button(4, 6), button(5, 7));
             return ShowDetailsTips2(*data.at(1).As<Ptr<const ItemData>>(), data.at(2).As<Ptr<const EquipData>>(), role(3));
-        case 3: ShowButton(choice(3, 4), {}, {}); return ShowDetailsTips1(number(1), data.Whole(2).value_or(0));
+        case 3: ShowButton(button(3, 4), {}, {}); return ShowDetailsTips1(number(1), data.Whole(2).value_or(0));
     }
 }
 
 // ---- Items
 void DetailsTips::ShowDetailsTips3(int ItemID) {
     HOTFIX(ShowDetailsTips3, ItemID);
-    auto item = TableWrapper<ItemData>::Instance->GetData(ItemID);
-    if (!item) return SetCrystal(ItemID, UI_RolePanel::SelectedRole(), false);
-    auto equip = TableWrapper<EquipData>::Instance->GetData(ItemID);
-    std::string type =
-        item->Type == static_cast<int>(BagItemType::Props) ? Global::TextOf(item->Explain2) : Global::GetItemTypeDesc(item->Type);
-    std::string text = !equip                                                  ? Global::TextOf(item->Explain1)
-                       : item->Type == static_cast<int>(BagItemType::Artifact) ? Global::GetArtifactAttrInfo(equip, nullptr)
-                       : item->Type == static_cast<int>(BagItemType::Equip)    ? Global::GetEquipAttrInfo(equip, 0)
-                                                                               : "";
+    if (auto item = TableWrapper<ItemData>::Instance->GetData(ItemID)) ShowDetailsTipsInfo(*item);
+    else SetCrystal(ItemID, UI_RolePanel::SelectedRole(), false);
+}
+void DetailsTips::ShowDetailsTipsInfo(const ItemData& itemdata) {
+    HOTFIX(ShowDetailsTipsInfo, itemdata);
+    auto equip = TableWrapper<EquipData>::Instance->GetData(itemdata.ID);
+    std::string type = itemdata.Type == static_cast<int>(BagItemType::Props) ? Global::TextOf(itemdata.Explain2)
+                                                                             : Global::GetItemTypeDesc(itemdata.Type);
+    std::string text = !equip                                                     ? Global::TextOf(itemdata.Explain1)
+                       : itemdata.Type == static_cast<int>(BagItemType::Artifact) ? Global::GetArtifactAttrInfo(equip, nullptr)
+                       : itemdata.Type == static_cast<int>(BagItemType::Equip)    ? Global::GetEquipAttrInfo(equip, 0)
+                                                                                  : "";
     ShowHead(nullptr);
-    ShowThing(*item, type, text, equip ? equip->Job : 0);
+    ShowItemDetails(itemdata, type, text, equip ? equip->Job : 0);
 }
 void DetailsTips::ShowDetailsTips1(int _itemTabId, std::int64_t _roleGuid) {
     HOTFIX(ShowDetailsTips1, _itemTabId, _roleGuid);
@@ -73,21 +76,21 @@ void DetailsTips::ShowDetailsTips1(int _itemTabId, std::int64_t _roleGuid) {
     auto equip = artifact || item->Type == static_cast<int>(BagItemType::Equip)
                      ? TableWrapper<EquipData>::Instance->GetData(_itemTabId)
                      : nullptr;
-    if (!equip) return ShowThing(*item, "", Global::TextOf(item->Explain1), 0);
+    if (!equip) return ShowItemDetails(*item, "", Global::TextOf(item->Explain1), 0);
     std::string text = artifact ? Global::GetArtifactAttrInfo(equip, nullptr) : Global::GetEquipAttrInfo(equip, _roleGuid);
-    ShowThing(*item, Global::GetEquipTypeDesc(equip->Pos), text, equip->Job);
+    ShowItemDetails(*item, Global::GetEquipTypeDesc(equip->Pos), text, equip->Job);
 }
 void DetailsTips::ShowDetailsTips2(const ItemData& _data, Ptr<const EquipData> _equipData, Shared<S_Role> _role) {
     HOTFIX(ShowDetailsTips2, _data, _equipData, _role);
     ShowHead(_role);
-    ShowThing(_data, Global::GetEquipTypeDesc(_equipData->Pos), Global::GetEquipAttrInfo(_equipData, _role->m_guid),
-              _equipData->Job);
+    ShowItemDetails(_data, Global::GetEquipTypeDesc(_equipData->Pos), Global::GetEquipAttrInfo(_equipData, _role->m_guid),
+                    _equipData->Job);
 }
-void DetailsTips::ShowThing(const ItemData& item, const std::string& type, const std::string& description, int job) {
-    HOTFIX(ShowThing, item, type, description, job);
+void DetailsTips::ShowItemDetails(const ItemData& item, const std::string& type, const std::string& description, int job) {
+    HOTFIX(ShowItemDetails, item, type, description, job);
     Fill({Global::TextOf(item.Name), item.Quality, type, description, item.Icon, job});
     ItemStars stars{mItemStarObj, mChipStarObj, mChipObj, mChipIcon, m_ItemStars, m_ChipStars};
-    stars.Show(*this, ItemStars::Look::Of(item));
+    stars.Show(*this, ItemStars::StarInfo::Of(item));
 }
 
 // ---- Crystals
@@ -111,27 +114,27 @@ void DetailsTips::ShowUnknown(int id) {
 }
 
 // ---- Common parts
-void DetailsTips::Fill(const Look& look) {
-    HOTFIX(Fill, look);
-    m_ItemName->text = Format(Global::GetItemColorWithQuality(look.quality), look.name);
-    m_ItemType->text = look.type;
-    m_ItemDes->text = look.description;
-    m_ItemIcon->SetEnabled(!look.icon.empty());
-    if (!look.icon.empty()) SetImageSprite(m_ItemIcon, look.icon, false);
-    SetItemQuality(m_ItemBg, m_ItemFram, look.quality);
-    SetCarrerIcon(look.job);
+void DetailsTips::Fill(const Details& details) {
+    HOTFIX(Fill, details);
+    m_ItemName->text = Format(Global::GetItemColorWithQuality(details.quality), details.name);
+    m_ItemType->text = details.type;
+    m_ItemDes->text = details.description;
+    m_ItemIcon->SetEnabled(!details.icon.empty());
+    if (!details.icon.empty()) SetImageSprite(m_ItemIcon, details.icon, false);
+    SetItemQuality(m_ItemBg, m_ItemFram, details.quality);
+    SetCarrerIcon(details.job);
     mItemStarObj->SetActive(true);
     mChipStarObj->SetActive(false);
     mChipObj->SetActive(false);
-    FitBox();
+    ResizeBox();
 }
 // Fits the height of the box to its text, and to the buttons if there are any.
-void DetailsTips::FitBox() {
-    HOTFIX(FitBox);
-    constexpr float kShortest = 60, kBelow = 40;
+void DetailsTips::ResizeBox() {
+    HOTFIX(ResizeBox);
+    constexpr float kMinTextHeight = 60, kBottomMargin = 40;
     const float buttons = m_ButtonObj->Active() ? m_ButtonObj->GetOrAdd<Layout>()->Height() : 0;
-    const float text = std::max(m_ItemDes->FitHeight(), kShortest);
-    m_ItemDes->node().Parent()->GetOrAdd<Layout>()->SetHeight(text - m_ItemDes->layout().at.y + buttons + kBelow);
+    const float text = std::max(m_ItemDes->FitHeight(), kMinTextHeight);
+    m_ItemDes->node().Parent()->GetOrAdd<Layout>()->SetHeight(text - m_ItemDes->layout().at.y + buttons + kBottomMargin);
 }
 void DetailsTips::ShowHead(Shared<S_Role> role) {
     HOTFIX(ShowHead, role);
@@ -146,17 +149,17 @@ void DetailsTips::SetCarrerIcon(int _carrerType) {
 }
 
 // ---- Buttons
-void DetailsTips::ShowButton(const Choice& one, const Choice& left, const Choice& right) {
-    HOTFIX(ShowButton, one, left, right);
-    m_Onepress = one.press;
+void DetailsTips::ShowButton(const ButtonInfo& middle, const ButtonInfo& left, const ButtonInfo& right) {
+    HOTFIX(ShowButton, middle, left, right);
+    m_Onepress = middle.press;
     m_Leftpress = left.press;
     m_Rightpress = right.press;
-    bool single = bool(one.press), two = !single && left.press && right.press;
+    bool single = bool(middle.press), two = !single && left.press && right.press;
     m_ButtonObj->SetActive(single || two);
     m_OneBtn->SetActive(single);
     m_LeftBtn->SetActive(two);
     m_RightBtn->SetActive(two);
-    m_OneBtnText->text = Global::TextOf(one.text);
+    m_OneBtnText->text = Global::TextOf(middle.text);
     m_LeftBtnText->text = Global::TextOf(left.text);
     m_RightBtnText->text = Global::TextOf(right.text);
 }

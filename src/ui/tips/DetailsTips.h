@@ -24,27 +24,28 @@ public:
     void OnInitedData(const Args& data) override;
 
 private:
-    struct Look {
+    struct Details {
         std::string name;
         int quality = 0;
         std::string type, description, icon;
         int job = 0;  // the job that the item is made for; 0: any
     };
-    struct Choice {
+    struct ButtonInfo {
         int text = 0;
         Slot<> press;
     };
     void ShowDetailsTips3(int ItemID);
+    void ShowDetailsTipsInfo(const ItemData& itemdata);
     void ShowDetailsTips1(int _itemTabId, std::int64_t _roleGuid);
     void ShowDetailsTips2(const ItemData& _data, Ptr<const EquipData> _equipData, Shared<S_Role> _role);
     void SetCrystal(int _crystalTabId, Shared<S_Role> _role, bool _showHero);
     void ShowUnknown(int id);
-    void ShowThing(const ItemData& item, const std::string& type, const std::string& description, int job);
-    void Fill(const Look& look);
-    void FitBox();
+    void ShowItemDetails(const ItemData& item, const std::string& type, const std::string& description, int job);
+    void Fill(const Details& details);
+    void ResizeBox();
     void ShowHead(Shared<S_Role> role);
     void SetCarrerIcon(int _carrerType);
-    void ShowButton(const Choice& one, const Choice& left, const Choice& right);
+    void ShowButton(const ButtonInfo& middle, const ButtonInfo& left, const ButtonInfo& right);
     void OneBtnClick();
     void LeftBtnClick();
     void RightBtnClick();

@@ -12,13 +12,13 @@
 #include "ui/cells/UI_HeroHeadGridItem.h"
 #include "ui/tips/SkillTips.h"
 
-static int KindOfOwn(std::int64_t guid) {
+static int GetHeroTabId(std::int64_t guid) {
     auto hero = Player().GetRole(guid);
     return hero ? hero->m_tabId : 0;
 }
 void Role1LevelInfoTip::SetTip(int _roleTabId, std::int64_t _roleGuid, bool _isOwner, Shared<HeroInfo> m_heroinfo) {
     HOTFIX_STATIC(Role1LevelInfoTip, SetTip, _roleTabId, _roleGuid, _isOwner, m_heroinfo);
-    const int kind = m_heroinfo ? m_heroinfo->m_tabId : _isOwner ? KindOfOwn(_roleGuid) : _roleTabId;
+    const int kind = m_heroinfo ? m_heroinfo->m_tabId : _isOwner ? GetHeroTabId(_roleGuid) : _roleTabId;
     if (!TableWrapper<HeroData>::Instance->GetData(kind)) return;  // another player's client may be newer and have more heroes
     UIManager::ShowUIForms(UIFormConst::RoleInfoTip, {_roleTabId, _roleGuid, _isOwner, m_heroinfo});
 }
@@ -30,7 +30,7 @@ void Role1LevelInfoTip::OnAwake() {
     mAttrObj->onClick.Subscribe(this, &Role1LevelInfoTip::HideAllAttrs);
     for (const auto& skill : mSkillInfos) {
         skill->mPop = mSkillInfo;
-        skill->mGap = "\n\n";
+        skill->mSeparator = "\n\n";
     }
     mDesc1->text = Show(5049);
 }

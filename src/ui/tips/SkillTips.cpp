@@ -30,20 +30,20 @@ void UI_SkillDelayPress::SetSkillId(int skillTabId, int roleTabId, int roleCurGr
     mSkillIndex = skillIdx;
 }
 // Returns the grade that unlocks the hero's skill with this index. Empty if the index is out of range.
-static std::optional<int> OpensAt(const Ptr<const HeroData>& hero, int place) {
-    const bool known = hero && place >= 0 && place < static_cast<int>(hero->OpenSkill.size());
-    return known ? std::optional(hero->OpenSkill.at(static_cast<std::size_t>(place))) : std::nullopt;
+static std::optional<int> UnlockGrade(const Ptr<const HeroData>& hero, int index) {
+    const bool known = hero && index >= 0 && index < static_cast<int>(hero->OpenSkill.size());
+    return known ? std::optional(hero->OpenSkill.at(static_cast<std::size_t>(index))) : std::nullopt;
 }
-void UI_SkillDelayPress::ShowSkill(Ptr<const HeroData> hero, int place, int grade) {
-    HOTFIX(ShowSkill, hero, place, grade);
-    const auto at = static_cast<std::size_t>(place);
+void UI_SkillDelayPress::ShowSkill(Ptr<const HeroData> hero, int index, int grade) {
+    HOTFIX(ShowSkill, hero, index, grade);
+    const auto at = static_cast<std::size_t>(index);
     const int id = at < hero->Skill.size() ? hero->Skill[at] : 0;
     auto skill = TableWrapper<SkillData>::Instance->GetData(id);
-    SetSkillId(id, hero->ID, grade, place);
+    SetSkillId(id, hero->ID, grade, index);
     SetActive(bool(skill));
     if (!skill) return;
     SetImageSprite(mIcon, skill->Icon, false);
-    SetGrey(mIcon, grade < OpensAt(hero, place).value_or(0));
+    SetGrey(mIcon, grade < UnlockGrade(hero, index).value_or(0));
     if (mLevelObj) mLevelObj->SetActive(skill->Level > 1);
     if (mLevel) mLevel->text = std::to_string(skill->Level);
 }
@@ -84,7 +84,7 @@ void UI_SkillDelayPress::ClickBtnEventUp() {
 }
 std::string UI_SkillDelayPress::Description(int note) const {
     HOTFIX(Description, note);
-    const auto opens = OpensAt(TableWrapper<HeroData>::Instance->GetData(mRoleTabId), mSkillIndex);
-    const bool closed = opens && mCurRoleGradeLevel < *opens;
-    return Global::TextOf(note) + (closed ? mGap + Format(Global::TextOf(5307), *opens) : "");
+    const auto unlockGrade = UnlockGrade(TableWrapper<HeroData>::Instance->GetData(mRoleTabId), mSkillIndex);
+    const bool closed = unlockGrade && mCurRoleGradeLevel < *unlockGrade;
+    return Global::TextOf(note) + (closed ? mSeparator + Format(Global::TextOf(5307), *unlockGrade) : "");
 }

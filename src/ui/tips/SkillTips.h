@@ -23,14 +23,14 @@ private:
 //     mSkillInfos.at(i)->ShowSkill(hero, i, grade);
 class UI_SkillDelayPress : public UIBaseItem {
     FIELDS(UI_SkillDelayPress, UIBaseItem, mIcon)
-    OPTIONAL_FIELDS(UI_SkillDelayPress, mLevelObj, mLevel, mSound, mDelay, mPop, mGap)
+    OPTIONAL_FIELDS(UI_SkillDelayPress, mLevelObj, mLevel, mSound, mDelay, mPop, mSeparator)
 public:
     static constexpr int kAnyGrade = 99999999;  // a grade at which all skills are unlocked
     Ref<UI_SkillInfoPop> mPop;
-    std::string mGap = "\n";  // separates the description from the line that says when the skill unlocks
+    std::string mSeparator = "\n";  // separates the description from the line that says when the skill unlocks
 
-    // Shows the hero's skill with index `place`, in grey until `grade` unlocks it. Hides the icon if there is no such skill.
-    void ShowSkill(Ptr<const HeroData> hero, int place, int grade);
+    // Shows one of the hero's skills, in grey until `grade` unlocks it. Hides the icon if there is no such skill.
+    void ShowSkill(Ptr<const HeroData> hero, int index, int grade);
     void SetSkillId(int skillTabId, int roleTabId, int roleCurGradeLv, int skillIdx);
 
     bool Takes(Pointer::Kind kind) const override;

@@ -43,7 +43,7 @@ struct EquipExchangesTest : ActivitiesTest {
         t.Run(0.5);
         Press("UI_ActivityEquipExchangeFliterCarrerItem", "mSelectedBtn", career - 1);
     }
-    bool ShowsWhatComes(int row) {  // false while the row only shows a question mark
+    bool ShowsReward(int row) {  // false while the row only shows a question mark
         return std::ranges::count(t.Texts(t.Find<Node>("UI_WonderfulActivityEquipExchangeItem", "mItemsTarget[0]", row)), "1") >
                0;
     }
@@ -185,13 +185,13 @@ TEST_F(ExchangesTest, AnAnswerThatIsLateOrLostIsMadeGood) {
 
 // ---- Equipment
 TEST_F(EquipExchangesTest, EquipmentIsExchangedForThatOfACareer) {
-    EXPECT_FALSE(ShowsWhatComes(0)) << "nothing should be shown before a career is selected";
-    EXPECT_TRUE(ShowsWhatComes(1)) << "this exchange does not depend on the career";
+    EXPECT_FALSE(ShowsReward(0)) << "nothing should be shown before a career is selected";
+    EXPECT_TRUE(ShowsReward(1)) << "this exchange does not depend on the career";
     EXPECT_EQ(Left(0), "Left: 3");
     Look("ActivityEquipment");
     ChooseCareer(0, 3);
     LookAtBox("ActivityCareers");
-    EXPECT_TRUE(ShowsWhatComes(0));
+    EXPECT_TRUE(ShowsReward(0));
     Press("UI_WonderfulActivityEquipExchangeWin", "mSelectedCarrerBtn");
     const int before = Player().GetItemCount(20203);
     Begin(0);
@@ -200,12 +200,12 @@ TEST_F(EquipExchangesTest, EquipmentIsExchangedForThatOfACareer) {
     EXPECT_EQ(Player().GetItemCount(20203), before + 1);
     Close(UIFormConst::GetAwardItemTip);
     EXPECT_EQ(Left(0), "Left: 2");
-    EXPECT_FALSE(ShowsWhatComes(0)) << "the next exchange should need a new selection";
+    EXPECT_FALSE(ShowsReward(0)) << "the next exchange should need a new selection";
 }
 TEST_F(EquipExchangesTest, WhatThePlayerWasAskedAboutIsExchanged) {
     ChooseCareer(0, 2);
     Press("UI_WonderfulActivityEquipExchangeWin", "mCloseFliterCarrerBtn");
-    EXPECT_TRUE(ShowsWhatComes(0)) << "a selection should have an immediate effect";
+    EXPECT_TRUE(ShowsReward(0)) << "a selection should have an immediate effect";
     Begin(0);
     Run("add_item(1, 5) find_offer(203, 1).taskStatus = 1 push('ACTIVITYLIST', game.ACTIVITYLIST())");
     Confirm();
@@ -216,10 +216,10 @@ TEST_F(EquipExchangesTest, AChoiceOutlivesOtherChangesButNotTheVisit) {
     ChooseCareer(0, 2);
     Run("add_item(1, 5) push('EquipExchangeTable', game.EquipExchangeTable())");
     Press("UI_WonderfulActivityEquipExchangeWin", "mSelectedCarrerBtn");
-    EXPECT_TRUE(ShowsWhatComes(0));
+    EXPECT_TRUE(ShowsReward(0));
     Choose("Swap meet");
     Choose("Old iron");
-    EXPECT_FALSE(ShowsWhatComes(0));
+    EXPECT_FALSE(ShowsReward(0));
     Begin(0);
     Confirm();
     EXPECT_TRUE(Reads("Choose equipment")) << "the server should ask for a selection";

@@ -11,7 +11,7 @@ struct SignInTest : CityTest {
     std::string SignedIn() { return t.Find<Text>("SignInCalendar", "mSignInNum")->text; }
     bool CanSignIn() { return t.Find<Button>("SignInCalendar", "mSignInBtn")->interactable; }
     bool Has(const char* part, int day) { return t.Find<Node>("UI_EveryDayLoginAwardItem", part, day - 1)->Active(); }
-    void Tell(int position, int status, int seconds = 0) {
+    void SendSignInfo(int position, int status, int seconds = 0) {
         Run("push('SIGNINFO', { code = 0, signInInfo = { signInPos = " + std::to_string(position) +
             ", signInStatus = " + std::to_string(status) + ", timeSec = " + std::to_string(seconds) + " } })");
     }
@@ -51,18 +51,18 @@ TEST_F(SignInTest, TodaysGiftIsTakenAndTheNextOneComes) {
 }
 TEST_F(SignInTest, ThirtyDaysMakeARound) {
     Open(UIFormConst::SignPanel);
-    Tell(0, 0);
+    SendSignInfo(0, 0);
     EXPECT_EQ(SignedIn(), "0/30");
-    Tell(30, 1);
+    SendSignInfo(30, 1);
     EXPECT_EQ(SignedIn(), "29/30");
     EXPECT_TRUE(t.Find<LoopList>("SignInCalendar", "mLoopListView")->Row(5)) << "today's reward should be visible";
-    Tell(30, 2);
+    SendSignInfo(30, 2);
     EXPECT_EQ(SignedIn(), "30/30");
     EXPECT_FALSE(CanSignIn());
-    Tell(31, 0, 5);
+    SendSignInfo(31, 0, 5);
     EXPECT_EQ(SignedIn(), "0/30");
     EXPECT_TRUE(Has("m_Time", 1));
-    Tell(61, 1);
+    SendSignInfo(61, 1);
     EXPECT_THAT(t.Texts(t.Find<Node>("SignInCalendar", "mLoopListView")), testing::IsEmpty())
         << "there should be no rewards after the table's second round";
 }

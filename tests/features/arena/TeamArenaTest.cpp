@@ -58,7 +58,7 @@ TEST_F(TeamArenaTest, ItsDoorTellsWhenItCloses) {
     EXPECT_EQ(t.Find<Text>("UI_ArenaDoorItem", "mDesc", 1)->text, Global::GetString(5478));
 }
 TEST_F(TeamArenaTest, OnlyWhatIsInTheInformationChanges) {
-    TakePart();
+    RegisterTeam();
     const std::int64_t team = Base().mTeamGid;
     ASSERT_GT(team, 0);
     ASSERT_EQ(Base().mHeadDatas.size(), 3u);
@@ -72,7 +72,7 @@ TEST_F(TeamArenaTest, OnlyWhatIsInTheInformationChanges) {
     EXPECT_EQ(Base().mDefFormationGids[0], 9007);
 }
 TEST_F(TeamArenaTest, AnIncompleteTeamLeavesTheOldOneAsItWas) {
-    TakePart();
+    RegisterTeam();
     t.Expect("teampower");
     Run("local new = game.ARENATEAMBASEINFO() new.baseinfo.teambase.teamgid, new.teaminfo.integral, new.teaminfo.teampower = 5, 777 "
         "push('ARENATEAMBASEINFO', new)");
@@ -82,14 +82,14 @@ TEST_F(TeamArenaTest, AnIncompleteTeamLeavesTheOldOneAsItWas) {
 
 // ---- A match
 TEST_F(TeamArenaTest, AMatchWithoutFightsOrReportsStillHasItsScore) {
-    TakePart();
+    RegisterTeam();
     Run("whole = game.ARENATEAMFIGHT");
     for (const char* lost : {"fightInfo.battleInfoList = nil", "fightInfo.battleInfoList = {}",
                              "fightInfo.battleInfoList[1].battleInfo = nil", "fightInfo.battleInfoList[1].battleInfo = 0"}) {
         SCOPED_TRACE(lost);
         Run(std::string("function game.ARENATEAMFIGHT(msg) local answer = whole(msg) answer.") + lost + " return answer end");
         Player().mIsOnceBattle = true;  // as if the player had left a replay
-        Ask(GAME_MSG_ID::ARENATEAMFIGHT, {{"teamgid", 8115}});
+        SendRequest(GAME_MSG_ID::ARENATEAMFIGHT, {{"teamgid", 8115}});
         t.Run(3);
         ASSERT_TRUE(UIManager::isUIActive(UIFormConst::BattleResultPanel));
         EXPECT_FALSE(BattleController::Active);
@@ -99,11 +99,11 @@ TEST_F(TeamArenaTest, AMatchWithoutFightsOrReportsStillHasItsScore) {
     }
 }
 TEST_F(TeamArenaTest, AFightIsPlayedAgain) {
-    TakePart();
-    Ask(GAME_MSG_ID::ARENATEAMRECORD);
+    RegisterTeam();
+    SendRequest(GAME_MSG_ID::ARENATEAMRECORD);
     ASSERT_EQ(Player().mArenaTeamRecords.size(), 1u);
     ASSERT_EQ(Player().mArenaTeamRecords[0]->mHistoryDatas.size(), 3u);
-    Ask(GAME_MSG_ID::ARENATEAMVIDEO, {{"battleId", Player().mArenaTeamRecords[0]->mHistoryDatas[1]->mBattleId}});
+    SendRequest(GAME_MSG_ID::ARENATEAMVIDEO, {{"battleId", Player().mArenaTeamRecords[0]->mHistoryDatas[1]->mBattleId}});
     EXPECT_TRUE(t.Until([] { return BattleController::Active && !BattleController::Active->OurArmyActorList.empty(); }, 30));
     EXPECT_TRUE(Player().mIsOnceBattle);
 }
@@ -137,7 +137,7 @@ TEST_F(TeamHallTest, TheHallShowsTheTeamOnceItTakesPart) {
     EXPECT_TRUE(Reads(Global::GetString(298)));
     Press("UI_Team3v3HallPanel", "mRecordBtn");
     EXPECT_TRUE(Reads(Global::GetString(376)));
-    TakePart();
+    RegisterTeam();
     EXPECT_TRUE(Reads("Early Birds"));
     Look("TeamHall");
     Press("UI_Team3v3HallItem", "mHeadBtn", 0);
@@ -188,7 +188,7 @@ TEST_F(TeamHallTest, ALinkInTheChatLeadsOnToTheTeamsOnce) {
     EXPECT_FALSE(Shown(UIFormConst::Team3v3HallTeams));
 }
 TEST_F(TeamHallTest, ALinkInTheChatLeadsNowhereWhenTheTeamTakesPart) {
-    TakePart();
+    RegisterTeam();
     Open(UIFormConst::Team3v3MainWin, 1);
     t.Run(1);
     EXPECT_FALSE(Shown(UIFormConst::Team3v3MyTeam));
@@ -275,7 +275,7 @@ TEST_F(TeamHallTest, FriendsAreInvitedOnceEachAndComeAfterAWhile) {
 }
 
 TEST_F(TeamHallTest, AnotherPlayerIsMadeTheCaptain) {
-    TakePart();
+    RegisterTeam();
     OpenHall();
     Press("UI_Team3v3HallPanel", "mHallBtn");
     Press("UI_Team3v3AddTeamItem", "mHeadBtn", 1);
@@ -458,7 +458,7 @@ TEST_F(TeamHallTest, ATeamThatEndsBelowAnotherWindowClosesWithIt) {
     EXPECT_TRUE(Shown(UIFormConst::Team3v3MainWin));
 }
 TEST_F(TeamHallTest, WhatIsRefusedLeavesTheTeamAsItIs) {
-    TakePart();
+    RegisterTeam();
     OpenHall();
     Press("UI_Team3v3HallPanel", "mHallBtn");
     for (const char* request : {"DISMISS", "OUT", "KICKOUT", "CAPTAIN", "JOIN", "ACPAPPLY"})
@@ -466,7 +466,7 @@ TEST_F(TeamHallTest, WhatIsRefusedLeavesTheTeamAsItIs) {
     using enum GAME_MSG_ID;
     for (GAME_MSG_ID request :
          {ARENATEAMDISMISS, ARENATEAMOUT, ARENATEAMKICKOUT, ARENATEAMCAPTAIN, ARENATEAMJOIN, ARENATEAMACPAPPLY}) {
-        Ask(request, {{"gid", 700101}});
+        SendRequest(request, {{"gid", 700101}});
         EXPECT_TRUE(Reads(Global::GetString(366))) << static_cast<int>(request);
         EXPECT_TRUE(Shown(UIFormConst::Team3v3MyTeam)) << static_cast<int>(request);
         t.Run(2);

@@ -9,12 +9,12 @@ using testing::Not;
 
 namespace {
 struct TeamMatchTest : TeamArenaTest {
-    TeamMatchTest() { TakePart(); }
+    TeamMatchTest() { RegisterTeam(); }
     void OpenEnemies() {
         Open(UIFormConst::Team3v3Enemy);
         t.Run(0.5);
     }
-    int Asked() const { return Player().mReadPosTeamEnemy; }
+    int ShownPages() const { return Player().mReadPosTeamEnemy; }
     std::string Names() {  // returns the names of the visible opponents
         std::string names;
         for (int i = 0; i < 3; ++i)
@@ -48,7 +48,7 @@ TEST_F(TeamMatchTest, OpponentsComeThreeAtATimeAndAreDrawnAnewAfterTheLast) {
     EXPECT_EQ(std::ranges::count(Names(), '|'), 3) << "each page should show three opponents";
     Press("UI_Team3v3EnemyTeamsPanel", "mRefreshBtn");
     t.Run(0.5);
-    EXPECT_EQ(Asked(), 1) << "should be the first page of the next batch";
+    EXPECT_EQ(ShownPages(), 1) << "should be the first page of the next batch";
     EXPECT_EQ(std::ranges::count(Names(), '|'), 3);
 }
 TEST_F(TeamMatchTest, NoMoreThanFivePagesOfABatchAreShown) {
@@ -59,13 +59,13 @@ TEST_F(TeamMatchTest, NoMoreThanFivePagesOfABatchAreShown) {
     Press("UI_Team3v3EnemyTeamsPanel", "mRefreshBtn");
     t.Run(0.5);
     for (int page = 2; page <= 5; ++page) {
-        EXPECT_EQ(Asked(), page - 1);
+        EXPECT_EQ(ShownPages(), page - 1);
         Press("UI_Team3v3EnemyTeamsPanel", "mRefreshBtn");
     }
-    EXPECT_EQ(Asked(), 5);
+    EXPECT_EQ(ShownPages(), 5);
     Press("UI_Team3v3EnemyTeamsPanel", "mRefreshBtn");
     t.Run(0.5);
-    EXPECT_EQ(Asked(), 1);
+    EXPECT_EQ(ShownPages(), 1);
 }
 TEST_F(TeamMatchTest, OpponentsThatWereRefusedLostOrIncompleteCanBeAskedForAgain) {
     Run("whole = game.ARENATEAMRANDOM function game.ARENATEAMRANDOM() return refuse() end");
@@ -113,7 +113,7 @@ TEST_F(TeamMatchTest, ARefusedMatchLeavesTheOpponentsAsTheyAre) {
 TEST_F(TeamMatchTest, AMatchWhoseAnswerWasLostCanBeFoughtAgain) {
     Open(UIFormConst::Team3v3MainWin);
     OpenEnemies();
-    Ask(GAME_MSG_ID::ARENATEAMFIGHTSKIP, {{"skip", 1}});
+    SendRequest(GAME_MSG_ID::ARENATEAMFIGHTSKIP, {{"skip", 1}});
     Run("whole = game.ARENATEAMFIGHT function game.ARENATEAMFIGHT(msg) whole(msg) cut() end");
     Press("UI_Team3v3EnemyTeamsItem", "mBattleBtn", 0);
     Run("game.ARENATEAMFIGHT = whole");
@@ -169,7 +169,7 @@ TEST_F(TeamMatchTest, OthersAreLookedForAfterTheMatchAlsoWhenItsNewsComeAfterThe
 TEST_F(TeamMatchTest, AMatchEndsAsAWholeWhateverItsLastFightWasLike) {
     Run("whole = game.ARENATEAMFIGHT function game.ARENATEAMFIGHT(msg) local answer = whole(msg) local match = answer.fightInfo "
         "match.battleInfoList = { match.battleInfoList[1] } match.win = 1 - match.battleInfoList[1].win return answer end");
-    Ask(GAME_MSG_ID::ARENATEAMFIGHT, {{"teamgid", 8115}});
+    SendRequest(GAME_MSG_ID::ARENATEAMFIGHT, {{"teamgid", 8115}});
     ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->m_BattleFinished; }, 300));
     t.Run(4);
     EXPECT_TRUE(t.Reads(Score()));
@@ -181,7 +181,7 @@ TEST_F(TeamMatchTest, AMatchEndsAsAWholeWhateverItsLastFightWasLike) {
 
 // ---- Records
 TEST_F(TeamMatchTest, AMatchIsRememberedWithItsFightsWhichCanBeSeenAgain) {
-    Ask(GAME_MSG_ID::ARENATEAMFIGHTSKIP, {{"skip", 1}});
+    SendRequest(GAME_MSG_ID::ARENATEAMFIGHTSKIP, {{"skip", 1}});
     Run("game.ARENATEAMFIGHT { teamgid = 8115 }");
     Open(UIFormConst::Team3v3MainWin);
     Open(UIFormConst::Team3v3BattleRecord);
@@ -275,7 +275,7 @@ TEST_F(TeamMatchTest, AnExchangeWithAnEmptyPlaceSendsNobodyTwice) {
 }
 TEST_F(TeamMatchTest, AnOrderWithSomebodyTwiceIsRefused) {
     const std::vector<std::int64_t> before = Base().mPlayerGids;
-    Ask(GAME_MSG_ID::ARENATEAMSORT, {{"heroidlist", std::vector{before[0], before[0], before[1]}}});
+    SendRequest(GAME_MSG_ID::ARENATEAMSORT, {{"heroidlist", std::vector{before[0], before[0], before[1]}}});
     EXPECT_EQ(Base().mPlayerGids, before);
 }
 

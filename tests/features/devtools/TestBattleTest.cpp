@@ -124,7 +124,7 @@ TEST_F(PlayerTest, TheWindowManagerCanBeTriedByItself) {
 }
 
 TEST_F(BattleTest, TheThirdShootsTheThird) {
-    GoTo(Report("ours = side(1001, 2001, 3001), enemies = side(1002, 2002, 3002)"));
+    StartFight(CreateReport("ours = side(1001, 2001, 3001), enemies = side(1002, 2002, 3002)"));
     BattleController& battle = *BattleController::Active;
     battle.SkipBattle();
     t.Until([&] { return battle.m_BattleFinished; }, 30);

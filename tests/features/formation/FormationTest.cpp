@@ -34,7 +34,7 @@ struct FormationTest : CityTest {
     }
     Ref<Node> Listed(int place) { return t.Find<Node>("UI_FormationHeroListItem", "mHeroHead", place); }
     Ref<Node> Cell(int place) { return t.Find<Node>("UI_BattleFormationWin", "mCells[" + std::to_string(place) + "]"); }
-    bool Marked(int place) { return t.Find<Node>("UI_FormationHeroListItem", "mArrow", place)->Active(); }
+    bool IsMarked(int index) { return t.Find<Node>("UI_FormationHeroListItem", "mArrow", index)->Active(); }
     static Vec2 On(const Ref<Node>& node) { return Vec2(Canvas::Of(*node)->camera->ToScreen(node->Pos())); }
     static Team& Now() { return UI_FormationPanel::mInstance->CurFormationList; }
     void Tap(const Ref<Node>& node, double wait = 0.5) {
@@ -48,16 +48,16 @@ TEST_F(FormationTest, ATapPlacesAHeroAndAnotherTakesItOut) {
     Open(FormationType::Instance, {2, 0, 3});
     Tap(Listed(0), 0.1);
     EXPECT_THAT(Now(), ElementsAre(2, 1, 3, 0, 0, 0));
-    EXPECT_FALSE(Marked(0));  // the hero is still moving
+    EXPECT_FALSE(IsMarked(0));  // the hero is still moving
     for (int hero : {0, 3}) t.Click(Listed(hero));  // ignored during the animation
     t.Run(0.4);
     EXPECT_THAT(Now(), ElementsAre(2, 1, 3, 0, 0, 0));
     EXPECT_FALSE(Reads(Global::TextOf(5092)));
-    EXPECT_TRUE(Marked(0));
+    EXPECT_TRUE(IsMarked(0));
     SaveLook("Formation");
     Tap(Cell(0));
     EXPECT_THAT(Now(), ElementsAre(0, 1, 3, 0, 0, 0));
-    EXPECT_FALSE(Marked(1));
+    EXPECT_FALSE(IsMarked(1));
 }
 
 TEST_F(FormationTest, ADragChangesTwoPlacesAndOtherFingersDoNot) {
@@ -309,7 +309,7 @@ TEST_F(FormationTest, TheTeamStaysWhenTheConnectionComesBack) {
 TEST_F(FormationTest, WhoGathersIdleRewardsIsOnlyShown) {
     CityTest::Open(UIFormConst::Formation, 1, FormationType::Hook, Team{2});
     SaveLook("FormationHook");
-    EXPECT_TRUE(Marked(1));
+    EXPECT_TRUE(IsMarked(1));
     Tap(Listed(0));
     EXPECT_THAT(Now(), ElementsAre(2, 0, 0, 0, 0, 0));
     Press("UI_BattleFormationWin", "m_CloseBtn");

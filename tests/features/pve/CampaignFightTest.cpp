@@ -1,5 +1,5 @@
 #include "battle/BattleController.h"
-#include "battle/looks/ShadowProjector.h"
+#include "battle/rendering/ShadowProjector.h"
 #include "data/tables/StageTables.h"
 #include "support/CityTest.h"
 

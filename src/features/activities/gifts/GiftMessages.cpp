@@ -22,7 +22,7 @@ ON_MESSAGE(GoldFingerInfo) {  // the options already used, and the time until al
     // These windows also have a red point for the daily gold. Each has a refresh code of its own.
     const std::pair<UIFormConst, int> others[] = {
         {UIFormConst::Bag, 1}, {UIFormConst::Activity, 9}, {UIFormConst::IslandMain, 6}};
-    for (const auto& [window, what] : others) UIManager::RefreshUIForms(window, {what});
+    for (const auto& [window, code] : others) UIManager::RefreshUIForms(window, {code});
     UIManager::RefreshUIForms(UIFormConst::Crystal, {RefreshCrystal::GoldTaken});
     UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel);
 }

@@ -21,7 +21,8 @@ void GoldFingerPanel::OnAwake() {
     m_needFixed = UIFixedType::Show;
     SetCaptions({{m_Title, 1039}, {m_Text1, 1022}, {m_Text2, 1022}, {m_Text3, 1022}});
     for (int option = 0; option < static_cast<int>(m_GoldItemList.size()); ++option)
-        m_GoldItemList[static_cast<std::size_t>(option)].m_Button->onClick.Subscribe(this, [this, option] { ClickTake(option); });
+        m_GoldItemList[static_cast<std::size_t>(option)].m_Button->onClick.Subscribe(this,
+                                                                                     [this, option] { ClickCollect(option); });
     m_CloseBtn->onClick.Subscribe(this, &GoldFingerPanel::CloseUIForm);
 }
 void GoldFingerPanel::OnInitedData(const Args& data) {
@@ -37,8 +38,8 @@ void GoldFingerPanel::OnClose() {  // collecting gold is one of the daily tasks
     UIManager::RefreshUIForms(UIFormConst::DailyTaskPanel, {RefreshDailyTask::RefreshAll});
     RefreshMainWindow(RefreshMain::DailyTaskRedPoint);
 }
-void GoldFingerPanel::ClickTake(int option) {
-    HOTFIX(ClickTake, option);
+void GoldFingerPanel::ClickCollect(int option) {
+    HOTFIX(ClickCollect, option);
     NetGameManager::sendmsg(GAME_MSG_ID::GOLDFINGER, {{"type", option}});
 }
 

@@ -20,7 +20,7 @@ private:
     void ShowOptions();
     void ShowGold();
     void ShowTime(std::int64_t seconds, std::int64_t id);
-    void ClickTake(int option);
+    void ClickCollect(int option);
 
     std::array<GoldItem, 3> m_GoldItemList;
     std::array<Ref<Node>, 3> bg;  // shown behind the available options

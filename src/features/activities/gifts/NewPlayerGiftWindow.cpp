@@ -25,10 +25,6 @@ void UI_NewPlayerGiftPanel::ClickReceive() {
 }
 void UI_NewPlayerGiftPanel::OnRefreshData(const Args& data) {  // the server has responded
     HOTFIX(OnRefreshData, data);
-    Leave();
-}
-void UI_NewPlayerGiftPanel::Leave() {
-    HOTFIX(Leave);
     CloseWhenOnTop();
 }
 void UI_NewPlayerGiftPanel::OnClose() {

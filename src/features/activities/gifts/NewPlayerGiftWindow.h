@@ -14,7 +14,6 @@ public:
 
 private:
     void ClickReceive();
-    void Leave();
 
     Ref<Button> m_ReceiveGiftBtn;
     Ref<Text> m_Title, m_ReceiveGiftText;

@@ -10,7 +10,7 @@
 static SevenActivityInfo& Info() { return Player().mSevenActivityInfo; }
 static void RefreshWindows(std::initializer_list<RefreshMain> main) {
     UIManager::RefreshUIForms(UIFormConst::SevenActivity);
-    for (RefreshMain what : main) RefreshMainWindow(what);
+    for (RefreshMain part : main) RefreshMainWindow(part);
 }
 
 ON_MESSAGE(AllSeven) {
@@ -27,7 +27,7 @@ ON_MESSAGE(SevenListMsg) {  // the progress of some tasks
     for (const JsonData& from : msg["sevenTaskList"]) {
         if (!from.Contains("tabId") || !from.Contains("actualNum") || !from.Contains("state")) continue;
         const auto& tasks = Info().mSevenTaskList;
-        auto task = std::ranges::find(tasks, from["tabId"].As<int>(), [](const auto& one) { return one->mID; });
+        auto task = std::ranges::find(tasks, from["tabId"].As<int>(), [](const auto& item) { return item->mID; });
         if (task == tasks.end()) continue;
         const bool before = (*task)->RedPoint(Info().mCurCreateDay);
         (*task)->SetInfo(from["actualNum"], from["state"]);

@@ -49,10 +49,10 @@ void UI_SevenActivityBtnWin::UpdateScrollData() {
     mItemCount = fixed + static_cast<int>(player.mSevenActivityInfo.mSevenTaskList.size());
     for (const auto& back : {mbkobj1, mbkobj2}) back->SetActive(mItemCount > 0);
     mNoActivityObj->SetActive(mItemCount < 1);
-    mLoopListView->Init(mItemCount, {this, &UI_SevenActivityBtnWin::GetButton});
+    mLoopListView->Init(mItemCount, {this, &UI_SevenActivityBtnWin::OnGetItemByIndex});
 }
-Ref<Component> UI_SevenActivityBtnWin::GetButton(LoopList& list, int index) {  // the template provides the row's content
-    HOTFIX(GetButton, list, index);
+Ref<Component> UI_SevenActivityBtnWin::OnGetItemByIndex(LoopList& list, int index) {  // the template provides the row's content
+    HOTFIX(OnGetItemByIndex, list, index);
     return list.NewRow<UIBaseItem>("WActivityBtn");
 }
 void UI_SevenActivityBtnWin::Select(int id) {
@@ -102,7 +102,7 @@ void UI_SevenActivitySaleWin::UpdateScrollData() {
     const auto activity = FindActivity(mPanel->mSelectedActivityTabId);
     mItemCount = activity ? static_cast<int>(activity->mTasks.size()) : 0;
     SetScrollRectPos();
-    mLoopListView->Init(mItemCount, {this, &UI_SevenActivitySaleWin::GetGoods});
+    mLoopListView->Init(mItemCount, {this, &UI_SevenActivitySaleWin::OnGetItemByIndex});
 }
 void UI_SevenActivitySaleWin::SetScrollRectPos() {
     HOTFIX(SetScrollRectPos);
@@ -111,12 +111,12 @@ void UI_SevenActivitySaleWin::SetScrollRectPos() {
     mImage->SetActive(!title.empty());
     if (!title.empty()) SetImageSprite(mImage, title, false);
 }
-Ref<Component> UI_SevenActivitySaleWin::GetGoods(LoopList& list, int index) {
-    HOTFIX(GetGoods, list, index);
+Ref<Component> UI_SevenActivitySaleWin::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
     const auto activity = FindActivity(mPanel->mSelectedActivityTabId);
-    const auto place = static_cast<std::size_t>(index);
-    if (!activity || place >= activity->mTasks.size()) return {};
+    const auto task = static_cast<std::size_t>(index);
+    if (!activity || task >= activity->mTasks.size()) return {};
     auto row = list.NewRow<UI_WonderfulActivitySaleItem>("WonderActivitySaleAwardItem");
-    row->SetUI(activity->mTabId, *activity->mTasks[place], mWithDiamond);
+    row->SetUI(activity->mTabId, *activity->mTasks[task], mWithDiamond);
     return row;
 }

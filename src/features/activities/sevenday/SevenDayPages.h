@@ -38,7 +38,7 @@ public:
 
 private:
     void Select(int id);
-    Ref<Component> GetButton(LoopList& list, int index);
+    Ref<Component> OnGetItemByIndex(LoopList& list, int index);
 
     Ref<Node> mbkobj1, mbkobj2, mNoActivityObj, mWinObj;
 };
@@ -53,7 +53,7 @@ public:
     void SetScrollRectPos();
 
 private:
-    Ref<Component> GetGoods(LoopList& list, int index);
+    Ref<Component> OnGetItemByIndex(LoopList& list, int index);
 
     Ref<Image> mImage;
     bool mWithDiamond = false;

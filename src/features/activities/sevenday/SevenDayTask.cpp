@@ -45,30 +45,30 @@ void UI_SevenActivitySaleItem::SetUI(Shared<SevenData> task) {
 // ---- The button
 void UI_SevenActivitySaleItem::SetButtonByData(const SevenData& task) {
     HOTFIX(SetButtonByData, task);
-    enum { Waits, InProgress, Taken };
+    enum { Claimable, InProgress, Claimed };
     enum { FreeOnItsDay = 8, ForSale = 10 };
     const int today = Player().mSevenActivityInfo.mCurCreateDay;
     const bool late = task.mTaskType == FreeOnItsDay && task.mDay < today && task.TaskValue(0) >= 1;
     const bool known = task.mTaskType >= 1 && task.mTaskType <= ForSale, sold = task.mTaskType == ForSale;
-    mUseGet = known && (task.mState == Taken || (!sold && !late));
+    mUseGet = known && (task.mState == Claimed || (!sold && !late));
     mCanJump = task.mState == InProgress && task.IsStart(today) && task.mFunctionId > 0;
-    mBuyBtn->interactable = task.mState == Waits && task.IsStart(today);
+    mBuyBtn->interactable = task.mState == Claimable && task.IsStart(today);
     SetGrey(mBuyBtn->image, !mBuyBtn->interactable);
     mBuyBtn->SetActive(!mCanJump);
     mGotoBtn->SetActive(mCanJump);
-    mButtonText->text = Global::GetString(task.mState != Taken ? 1100034 : sold ? 1100043 : 1100035);
+    mButtonText->text = Global::GetString(task.mState != Claimed ? 1100034 : sold ? 1100043 : 1100035);
     ShowPrice(sold ? task.TaskValue(2) : late ? task.TaskValue(0) : 0, sold ? task.TaskValue(1) : 0);
     SetGetButtonColor(false);
     SetGotoButtonColor(false);
 }
-void UI_SevenActivitySaleItem::ShowPrice(int price, int before) {
-    HOTFIX(ShowPrice, price, before);
+void UI_SevenActivitySaleItem::ShowPrice(int price, int oldPrice) {
+    HOTFIX(ShowPrice, price, oldPrice);
     mButtonText->SetActive(mUseGet);
     mDiamondIcon->SetActive(!mUseGet);
     mDiamondPrice->SetActive(!mUseGet);
     mDiamondPrice->text = std::to_string(price);
-    mOldPriceTrans->SetActive(before > 0);
-    mOldPrice->text = Global::GetString(1100036) + std::to_string(before);
+    mOldPriceTrans->SetActive(oldPrice > 0);
+    mOldPrice->text = Global::GetString(1100036) + std::to_string(oldPrice);
 }
 void UI_SevenActivitySaleItem::SetGetButtonColor(bool pressed) {
     HOTFIX(SetGetButtonColor, pressed);
@@ -105,7 +105,7 @@ void UI_SevenActivitySaleItem::ClickBuyBtn() {
     HOTFIX(ClickBuyBtn);
     auto claim = [id = mTaskId] { NetGameManager::sendmsg(GAME_MSG_ID::SEVENTASKRECEIVE, {{"tabId", id}}); };
     if (mUseGet) claim();
-    else Ask(1052, {this, claim});  // `claim` keeps the task's id: the row may change before the answer
+    else Ask(1052, {this, claim});  // `claim` keeps the task's id: the row may change oldPrice the answer
 }
 void UI_SevenActivitySaleItem::ClickGotoBtn() {
     HOTFIX(ClickGotoBtn);

@@ -21,7 +21,7 @@ public:
 
 private:
     void SetButtonByData(const SevenData& task);
-    void ShowPrice(int price, int before);
+    void ShowPrice(int price, int oldPrice);
     void SetGetButtonColor(bool pressed);
     void SetGotoButtonColor(bool pressed);
     void ClickBuyBtn();

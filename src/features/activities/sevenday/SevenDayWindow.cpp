@@ -37,11 +37,11 @@ void UI_SevenActivityPanel::SetButtons() {
     for (std::size_t i = 0; i < mDayBtns.size(); ++i) {
         const int day = static_cast<int>(i) + 1;
         mDayBtns[i]->SetDay(day);
-        mDayBtns[i]->OnClickBtn = {this, [this, day] { Choose(day, mSelectTag); }};
+        mDayBtns[i]->OnClickBtn = {this, [this, day] { SelectTasks(day, mSelectTag); }};
     }
     for (std::size_t i = 0; i < mTagBtns.size(); ++i) {
         mTagBtns[i]->SetTag(kTags[i]);
-        mTagBtns[i]->OnClickBtn = {this, [this, tag = kTags[i]] { Choose(mSelectDay, tag); }};
+        mTagBtns[i]->OnClickBtn = {this, [this, tag = kTags[i]] { SelectTasks(mSelectDay, tag); }};
     }
 }
 void UI_SevenActivityPanel::OnInitedData(const Args& data) {
@@ -49,15 +49,15 @@ void UI_SevenActivityPanel::OnInitedData(const Args& data) {
     mBoxAwardPanel->SetActive(false);
     mSelectDay = Today();
     mSelectTag = kTags.front();
-    ShowAll();
+    RefreshAll();
 }
 void UI_SevenActivityPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    ShowAll();
+    RefreshAll();
 }
 void UI_SevenActivityPanel::OnDisplay() {
     HOTFIX(OnDisplay);
-    ShowAll();
+    RefreshAll();
 }
 void UI_SevenActivityPanel::OnHiding() {
     HOTFIX(OnHiding);
@@ -71,8 +71,8 @@ void UI_SevenActivityPanel::OnClose() {
     CancelCall(&UI_SevenActivityPanel::EndActivity);
     OnInitChildWin.Raise();
 }
-void UI_SevenActivityPanel::ShowAll() {
-    HOTFIX(ShowAll);
+void UI_SevenActivityPanel::RefreshAll() {
+    HOTFIX(RefreshAll);
     mBoxBtnRoot->SetActive(true);
     RefreshPoint();
     RefreshBox();
@@ -84,8 +84,9 @@ void UI_SevenActivityPanel::ShowAll() {
 // ---- Points and time
 void UI_SevenActivityPanel::RefreshPoint() {
     HOTFIX(RefreshPoint);
-    const int points = Info().mTotalPoints, most = Info().mPointMax;
-    const float share = points >= 1 && most >= 1 ? std::min(1.0F, static_cast<float>(points) / static_cast<float>(most)) : 0;
+    const int points = Info().mTotalPoints, maxPoints = Info().mPointMax;
+    const float share =
+        points >= 1 && maxPoints >= 1 ? std::min(1.0F, static_cast<float>(points) / static_cast<float>(maxPoints)) : 0;
     mTaskCount->text = Show(1100032) + std::to_string(points);
     mTaskProgressSlider->SetValue(share);
     mTaskProgressPoint->SetActive(share > 0);
@@ -162,15 +163,15 @@ void UI_SevenActivityPanel::ClickTag(int tag) {
     mSelectTag = tag;
     for (std::size_t i = 0; i < mTagBtns.size(); ++i) mTagBtns[i]->SetSelected(kTags[i] == tag);
     mCurList = GetCurTaskList(mSelectDay, mSelectTag);
-    mLoopListView->Init(static_cast<int>(mCurList.size()), {this, &UI_SevenActivityPanel::GetTask});
+    mLoopListView->Init(static_cast<int>(mCurList.size()), {this, &UI_SevenActivityPanel::OnGetItemByIndex});
 }
-void UI_SevenActivityPanel::Choose(int day, int tag) {
-    HOTFIX(Choose, day, tag);
+void UI_SevenActivityPanel::SelectTasks(int day, int tag) {
+    HOTFIX(SelectTasks, day, tag);
     ClickDay(day, tag);
     mLoopListView->MoveTo(0);  // other tasks begin at their start
 }
-Ref<Component> UI_SevenActivityPanel::GetTask(LoopList& list, int index) {
-    HOTFIX(GetTask, list, index);
+Ref<Component> UI_SevenActivityPanel::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
     auto row = list.NewRow<UI_SevenActivitySaleItem>("SevenActivitySaleAwardItem");
     row->SetUI(mCurList.at(static_cast<std::size_t>(index)));
     return row;

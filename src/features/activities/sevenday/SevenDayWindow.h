@@ -42,7 +42,7 @@ public:
 
 private:
     void SetButtons();
-    void ShowAll();
+    void RefreshAll();
 
     // ---- Points, time and boxes
     void RefreshPoint();
@@ -54,9 +54,9 @@ private:
 
     // ---- Tasks
     void ShowDayRedPoints();
-    void Choose(int day, int tag);
+    void SelectTasks(int day, int tag);
     std::vector<Shared<SevenData>> GetCurTaskList(int day, int tag) const;
-    Ref<Component> GetTask(LoopList& list, int index);
+    Ref<Component> OnGetItemByIndex(LoopList& list, int index);
 
     std::array<Ref<UI_SevenActivityDayBtnItem>, 7> mDayBtns;
     std::array<Ref<UI_SevenActivityTagBtnItem>, 3> mTagBtns;

@@ -23,17 +23,17 @@ void UI_CampTurntablePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     CoinWheelWindow::OnInitedData(data);
     ShowWheel();
-    AskForWheel();
+    RequestWheel();
 }
-void UI_CampTurntablePanel::AskForWheel() {
-    HOTFIX(AskForWheel);
+void UI_CampTurntablePanel::RequestWheel() {
+    HOTFIX(RequestWheel);
     NetGameManager::sendmsg(GAME_MSG_ID::CAMPTURNTABLEINFO);
 }
 
 // ---- The selected camp
-void UI_CampTurntablePanel::SelectCamp(int place) {
-    HOTFIX(SelectCamp, place);
-    m_Currenttype = place + 1;
+void UI_CampTurntablePanel::SelectCamp(int index) {
+    HOTFIX(SelectCamp, index);
+    m_Currenttype = index + 1;
     ResetPointer();
     ShowWheel();
 }
@@ -42,47 +42,47 @@ void UI_CampTurntablePanel::ShowWheel() {
     m_TurnItemObj->SetActive(true);
     ShowCamp();
     ShowSlots();
-    ShowOpening();
+    ShowOpeningTimes();
     ShowCost();
-    ShowCountdown(GameConfigData::CampTurnRefreshTime, m_RefreshTime, {this, &UI_CampTurntablePanel::AskForWheel});
+    ShowCountdown(GameConfigData::CampTurnRefreshTime, m_RefreshTime, {this, &UI_CampTurntablePanel::RequestWheel});
 }
 void UI_CampTurntablePanel::ShowCamp() {
     HOTFIX(ShowCamp);
     static constexpr struct {
         const char *back, *front;
-    } kPictures[] = {{"Turntable/bluebg", "Turntable/bluefg"},   {"Turntable/redbg", "Turntable/redfg"},
-                     {"Turntable/greenbg", "Turntable/greenfg"}, {"Turntable/yellowbg", "Turntable/yellowfg"},
-                     {"Turntable/qingbg", "Turntable/qingfg"},   {"Turntable/purplebg", "Turntable/purplefg"}};
-    const auto place = static_cast<std::size_t>(m_Currenttype - 1);
+    } kImages[] = {{"Turntable/bluebg", "Turntable/bluefg"},   {"Turntable/redbg", "Turntable/redfg"},
+                   {"Turntable/greenbg", "Turntable/greenfg"}, {"Turntable/yellowbg", "Turntable/yellowfg"},
+                   {"Turntable/qingbg", "Turntable/qingfg"},   {"Turntable/purplebg", "Turntable/purplefg"}};
+    const auto index = static_cast<std::size_t>(m_Currenttype - 1);
     m_TypeTitle->text = Show(Utility::GetCampNameId(CampTypeEnum{m_Currenttype}));
-    SetImageSprite(m_TurnBg, kPictures[place].back, false);
-    SetImageSprite(m_TurnFg, kPictures[place].front, false);
-    for (std::size_t i = 0; i < m_BgArr.size(); ++i) m_BgArr[i]->SetActive(i == place);
+    SetImageSprite(m_TurnBg, kImages[index].back, false);
+    SetImageSprite(m_TurnFg, kImages[index].front, false);
+    for (std::size_t i = 0; i < m_BgArr.size(); ++i) m_BgArr[i]->SetActive(i == index);
 }
 void UI_CampTurntablePanel::ShowSlots() {
     HOTFIX(ShowSlots);
     HideSlots();
-    std::size_t place = 0;
+    std::size_t index = 0;
     for (const CampTurntableData& row : TableWrapper<CampTurntableData>::Instance->GetDictionary()) {
         if (row.Type != m_Currenttype) continue;
-        if (row.Position == static_cast<int>(place) + 1) ShowSlot(place, {row.ItemId, row.Num}, false);
-        ++place;
+        if (row.Position == static_cast<int>(index) + 1) ShowSlot(index, {row.ItemId, row.Num}, false);
+        ++index;
     }
 }
 // Enables the buttons of the open wheels, and shows on the others when they open.
-void UI_CampTurntablePanel::ShowOpening() {
-    HOTFIX(ShowOpening);
-    std::size_t place = 0;
+void UI_CampTurntablePanel::ShowOpeningTimes() {
+    HOTFIX(ShowOpeningTimes);
+    std::size_t index = 0;
     for (const auto& [camp, wheel] : Player().mCampTurntableInfo.TurnInfoDic) {
-        if (place >= GameConfigData::CampTurnOpenTime.size()) return;
-        const auto timer = GameConfigData::CampTurnOpenTime[place++];
+        if (index >= GameConfigData::CampTurnOpenTime.size()) return;
+        const auto timer = GameConfigData::CampTurnOpenTime[index++];
         if (camp == m_Currenttype) m_TurnCount->text = Format("{0}/20", std::min(20, 20 - wheel.UseCount));
         if (camp < 1 || camp > static_cast<int>(m_ToggleBtnList.size())) continue;
-        const Ref<Text>& rest = m_ToggleTimeList[static_cast<std::size_t>(camp - 1)];
+        const Ref<Text>& timeLeft = m_ToggleTimeList[static_cast<std::size_t>(camp - 1)];
         m_ToggleBtnList[static_cast<std::size_t>(camp - 1)]->interactable = wheel.IsOpen;
-        rest->SetActive(!wheel.IsOpen);
+        timeLeft->SetActive(!wheel.IsOpen);
         if (wheel.IsOpen) SetUITimer(timer, {});
-        else ShowCountdown(timer, rest, {this, &UI_CampTurntablePanel::AskForWheel}, OwnText(2099005, "开启剩余:{0}"));
+        else ShowCountdown(timer, timeLeft, {this, &UI_CampTurntablePanel::RequestWheel}, OwnText(2099005, "开启剩余:{0}"));
     }
 }
 
@@ -95,12 +95,12 @@ std::vector<WheelPrize> UI_CampTurntablePanel::Prizes() const {
     HOTFIX(Prizes);
     return PrizesOf<CampTurntableData>(Player().mCampTurnTableAwakeInfo.itemId);
 }
-int UI_CampTurntablePanel::WonPosition() const {
-    HOTFIX(WonPosition);
+int UI_CampTurntablePanel::WonSlot() const {
+    HOTFIX(WonSlot);
     return Player().mCampTurnTableAwakeInfo.Position;
 }
-bool UI_CampTurntablePanel::ShowsWon() const {
-    HOTFIX(ShowsWon);
+bool UI_CampTurntablePanel::IsSpunWheelShown() const {
+    HOTFIX(IsSpunWheelShown);
     return Player().mCampTurnTableAwakeInfo.type == m_Currenttype;
 }
 GAME_MSG_ID UI_CampTurntablePanel::SpinRequest() const {

@@ -14,20 +14,20 @@ public:
 
 protected:
     Ref<WheelPointer> Pointer() const override;
-    void AskForWheel() override;
+    void RequestWheel() override;
     void ShowWheel() override;
     std::vector<WheelPrize> Prizes() const override;
-    int WonPosition() const override;
-    bool ShowsWon() const override;
+    int WonSlot() const override;
+    bool IsSpunWheelShown() const override;
     int HelpText() const override { return 2003046; }
     int CostItem() const override { return 303009; }
     GAME_MSG_ID SpinRequest() const override;
 
 private:
-    void SelectCamp(int place);
+    void SelectCamp(int index);
     void ShowCamp();
     void ShowSlots();
-    void ShowOpening();
+    void ShowOpeningTimes();
 
     Ref<UI_CampTurnControl> m_ptzhizhenObj;
     std::array<Ref<Toggle>, 6> m_ToggleBtnList;  // one for each camp

@@ -39,7 +39,7 @@ void CoinWheelWindow::ShowCost() {
 }
 void CoinWheelWindow::OnAmounts() {
     HOTFIX(OnAmounts);
-    if (!IsAtWork()) ShowCoins();  // during a spin a new number could reveal the prize
+    if (!IsBusy()) ShowCoins();  // during a spin a new number could reveal the prize
 }
 void CoinWheelWindow::ShowCoins() {
     HOTFIX(ShowCoins);
@@ -47,24 +47,24 @@ void CoinWheelWindow::ShowCoins() {
 }
 
 // ---- Spins
-void CoinWheelWindow::AskForSpin(const Ref<Button>& button, int count) {
-    HOTFIX(AskForSpin, button, count);
-    if (!MayAsk(button)) return;
+void CoinWheelWindow::RequestSpin(const Ref<Button>& button, int count) {
+    HOTFIX(RequestSpin, button, count);
+    if (!TryBeginSpin(button)) return;
     m_Currentcount = count;
     NetGameManager::sendmsg(SpinRequest(), {{"type", m_Currenttype}, {"count", count}});
 }
 void CoinWheelWindow::ClickOne() {
     HOTFIX(ClickOne);
-    AskForSpin(m_OneBtn, 1);
+    RequestSpin(m_OneBtn, 1);
 }
 void CoinWheelWindow::ClickTen() {
     HOTFIX(ClickTen);
-    if (AllowsTen()) AskForSpin(m_TenBtn, 10);
+    if (AllowsTen()) RequestSpin(m_TenBtn, 10);
 }
 void CoinWheelWindow::ClickAgain() {
     HOTFIX(ClickAgain);
     ResetAwards();
-    AskForSpin(m_Currentcount == 1 ? m_OneBtn : m_TenBtn, m_Currentcount);
+    RequestSpin(m_Currentcount == 1 ? m_OneBtn : m_TenBtn, m_Currentcount);
 }
 
 // ---- The prizes won. A single one is shown in the centre.
@@ -75,11 +75,11 @@ void CoinWheelWindow::ResetAwards() {
 }
 void CoinWheelWindow::ShowPrizes(const std::vector<WheelPrize>& prizes) {
     HOTFIX(ShowPrizes, prizes);
-    const bool one = WonPosition() > 0;
-    m_BtnCount->text = Global::GetString(one ? 1139 : 1140);
-    m_CountCost->text = std::to_string(one ? 1 : TenCost());
-    m_CenterItem->SetActive(one);
-    if (!one) return WheelWindow::ShowPrizes(prizes);
+    const bool single = WonSlot() > 0;
+    m_BtnCount->text = Global::GetString(single ? 1139 : 1140);
+    m_CountCost->text = std::to_string(single ? 1 : TenCost());
+    m_CenterItem->SetActive(single);
+    if (!single) return WheelWindow::ShowPrizes(prizes);
     if (!prizes.empty()) {
         Fill(m_CenterItem, prizes.front());
         mOneLight->SetShow(prizes.front().rare);

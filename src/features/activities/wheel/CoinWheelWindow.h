@@ -32,7 +32,7 @@ protected:
     Ref<Node> m_TurnItemObj;  // the slots
 
 private:
-    void AskForSpin(const Ref<Button>& button, int count);
+    void RequestSpin(const Ref<Button>& button, int count);
     void ClickOne();
     void ClickTen();
     void ClickAgain();

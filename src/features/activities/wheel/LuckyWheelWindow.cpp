@@ -25,7 +25,7 @@ enum WheelType { Common = 1, Great };
 static constexpr int kDiamonds = 2;
 
 // Returns whether the player has reached this VIP level or the required player level. If not, a tip names both.
-static bool IsOpen(int vip) {
+static bool CheckUnlocked(int vip) {
     const bool open = Player().m_vip >= vip || Player().m_level >= GameConfigData::diallv;
     if (!open) TopTips::ShowTopTipsWithParam(1084, {GameConfigData::diallv, vip});
     return open;
@@ -37,8 +37,8 @@ static int RefreshPrice(int type) { return type == Common ? GameConfigData::dial
 // ---- Choosing a wheel
 void TurntChoosePanel::OnAwake() {
     HOTFIX(OnAwake);
-    m_CommonBtn->onClick.Subscribe(this, [this] { Choose(Common); });
-    m_AdvancedBtn->onClick.Subscribe(this, [this] { Choose(Great); });
+    m_CommonBtn->onClick.Subscribe(this, [this] { OpenWheel(Common); });
+    m_AdvancedBtn->onClick.Subscribe(this, [this] { OpenWheel(Great); });
     m_CloseBtn->onClick.Subscribe(this, &TurntChoosePanel::ClickClose);
     SetCaptions({{m_CommonText, 1134}, {m_AdvancedText, 1133}});
 }
@@ -46,9 +46,9 @@ void TurntChoosePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     UIManager::isJumpMainUI = true;
 }
-void TurntChoosePanel::Choose(int type) {
-    HOTFIX(Choose, type);
-    if (type == Great && !IsOpen(GameConfigData::dialvip2)) return;
+void TurntChoosePanel::OpenWheel(int type) {
+    HOTFIX(OpenWheel, type);
+    if (type == Great && !CheckUnlocked(GameConfigData::dialvip2)) return;
     if (UI_Main::mInstance) UI_Main::mInstance->turnChooseId = type;
     CloseUIForm();
     UIManager::ShowUIForms(UIFormConst::TurntablePanel);
@@ -95,7 +95,7 @@ void UI_TurntablePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty()) return;
     switch (data.Get<RefreshTurntable>(0).value_or(RefreshTurntable::ShowTurntableInfo)) {
-        case RefreshTurntable::RefreshTurn: return ChangeSlots();
+        case RefreshTurntable::RefreshTurn: return AnimateNewPrizes();
         case RefreshTurntable::TurntableRecord: return ShowRecords();
         case RefreshTurntable::CostIconNum: return ShowCoins();
         default: return CoinWheelWindow::OnRefreshData(data);
@@ -105,12 +105,12 @@ void UI_TurntablePanel::OnRefreshData(const Args& data) {
 // ---- The selected wheel
 void UI_TurntablePanel::SelectWheel(int type) {
     HOTFIX(SelectWheel, type);
-    if (Pointer()->Turns() || (type == Great && !IsOpen(GameConfigData::dialvip2))) return;
+    if (Pointer()->IsTurning() || (type == Great && !CheckUnlocked(GameConfigData::dialvip2))) return;
     m_Currenttype = type;
     ResetPointer();
     ShowPage();
     if (auto clips = node().Get<ClipPlayer>()) clips->Play(type == Common ? "TurnAni1" : "TurnAni");
-    AskForWheel();
+    RequestWheel();
 }
 void UI_TurntablePanel::ShowPage() {
     HOTFIX(ShowPage);
@@ -141,12 +141,12 @@ int UI_TurntablePanel::TenCost() const {
 }
 bool UI_TurntablePanel::AllowsTen() const {
     HOTFIX(AllowsTen);
-    return IsOpen(m_Currenttype == Common ? GameConfigData::dialvip : GameConfigData::dialvip2);
+    return CheckUnlocked(m_Currenttype == Common ? GameConfigData::dialvip : GameConfigData::dialvip2);
 }
 
 // ---- The wheel's prizes
-void UI_TurntablePanel::AskForWheel() {
-    HOTFIX(AskForWheel);
+void UI_TurntablePanel::RequestWheel() {
+    HOTFIX(RequestWheel);
     NetGameManager::sendmsg(GAME_MSG_ID::TURNTABLEINFO, {{"type", m_Currenttype}});
 }
 void UI_TurntablePanel::ShowWheel() {
@@ -157,7 +157,7 @@ void UI_TurntablePanel::ShowWheel() {
     ShowSlots(*info.turnInfoList);
     ShowRefreshCost(*info.turnInfoList);
     ShowCoins();
-    ShowCountdown(GameConfigData::TurnRefreshTime, m_RefreshTime, {this, &UI_TurntablePanel::AskForWheel});
+    ShowCountdown(GameConfigData::TurnRefreshTime, m_RefreshTime, {this, &UI_TurntablePanel::RequestWheel});
 }
 void UI_TurntablePanel::ShowSlots(const TurnInfo& wheel) {
     HOTFIX(ShowSlots, wheel);
@@ -179,12 +179,12 @@ std::vector<WheelPrize> UI_TurntablePanel::Prizes() const {
     HOTFIX(Prizes);
     return PrizesOf<TurntableData>(Player().mTurnTableAwakeInfo.itemId);
 }
-int UI_TurntablePanel::WonPosition() const {
-    HOTFIX(WonPosition);
+int UI_TurntablePanel::WonSlot() const {
+    HOTFIX(WonSlot);
     return Player().mTurnTableAwakeInfo.Position;
 }
-bool UI_TurntablePanel::ShowsWon() const {
-    HOTFIX(ShowsWon);
+bool UI_TurntablePanel::IsSpunWheelShown() const {
+    HOTFIX(IsSpunWheelShown);
     return Player().mTurnTableAwakeInfo.type == m_Currenttype;
 }
 GAME_MSG_ID UI_TurntablePanel::SpinRequest() const {
@@ -200,15 +200,15 @@ void UI_TurntablePanel::ClickRefresh() {
     if (info.turnInfoList->refresh == 0 && Player().m_diamond < RefreshPrice(m_Currenttype)) return TopTips::ShowTopTips(52);
     NetGameManager::sendmsg(GAME_MSG_ID::TURNTABLEREFRESH, {{"type", m_Currenttype}});
 }
-void UI_TurntablePanel::ChangeSlots() {  // the new prizes arrive while the slots are hidden
-    HOTFIX(ChangeSlots);
-    constexpr double kHalf = 0.5;
-    constexpr float kSize = 0.8F;
-    EventMask::Show(4 * kHalf);
+void UI_TurntablePanel::AnimateNewPrizes() {  // the new prizes arrive while the slots are hidden
+    HOTFIX(AnimateNewPrizes);
+    constexpr double kDuration = 0.5;
+    constexpr float kScale = 0.8F;
+    EventMask::Show(4 * kDuration);
     Sequence change(this);
     for (const auto& cell : itemList) {
-        change.At(0, Tween::Scale(Ref<Node>(cell->node()), 0, kHalf).Ease(Ease::OutCirc));
-        change.At(kHalf, Tween::Scale(Ref<Node>(cell->node()), kSize, kHalf).Ease(Ease::OutCirc));
+        change.At(0, Tween::Scale(Ref<Node>(cell->node()), 0, kDuration).Ease(Ease::OutCirc));
+        change.At(kDuration, Tween::Scale(Ref<Node>(cell->node()), kScale, kDuration).Ease(Ease::OutCirc));
     }
     change.Call([] { EventMask::Hide(); });
 }
@@ -224,12 +224,12 @@ void UI_TurntablePanel::ShowRecords() {
     m_RecordObj->SetActive(true);
     if (records.type != m_Currenttype) return;
     m_Record->text.clear();
-    for (const RecordInfo& one : records.recordInfoList) {
-        auto item = TableWrapper<ItemData>::Instance->GetData(one.itemId);
+    for (const RecordInfo& record : records.recordInfoList) {
+        auto item = TableWrapper<ItemData>::Instance->GetData(record.itemId);
         if (!item) continue;
-        const bool several = one.itemId >= 2 && one.itemNum >= 2;  // no amount for gold, which is item 1
-        m_Record->text += "\n" + Text::Plain(one.name) + "   " + Show(1141) + "   " + Global::TextOf(item->Name) +
-                          (several ? "x" + std::to_string(one.itemNum) : "") + "\n";
+        const bool several = record.itemId >= 2 && record.itemNum >= 2;  // no amount for gold, which is item 1
+        m_Record->text += "\n" + Text::Plain(record.name) + "   " + Show(1141) + "   " + Global::TextOf(item->Name) +
+                          (several ? "x" + std::to_string(record.itemNum) : "") + "\n";
     }
 }
 

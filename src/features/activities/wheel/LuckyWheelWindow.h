@@ -11,7 +11,7 @@ public:
     void OnInitedData(const Args& data) override;
 
 private:
-    void Choose(int type);
+    void OpenWheel(int type);
     void ClickClose();
 
     Ref<Button> m_CloseBtn, m_CommonBtn, m_AdvancedBtn;
@@ -33,11 +33,11 @@ public:
 
 protected:
     Ref<WheelPointer> Pointer() const override;
-    void AskForWheel() override;
+    void RequestWheel() override;
     void ShowWheel() override;
     std::vector<WheelPrize> Prizes() const override;
-    int WonPosition() const override;
-    bool ShowsWon() const override;
+    int WonSlot() const override;
+    bool IsSpunWheelShown() const override;
     int HelpText() const override { return 9515; }
     int CostItem() const override;
     int TenCost() const override;
@@ -52,7 +52,7 @@ private:
     void ShowRefreshCost(const TurnInfo& wheel);
 
     void ClickRefresh();
-    void ChangeSlots();
+    void AnimateNewPrizes();
     void ClickRecords();
     void ShowRecords();
     void ClickAdd();

@@ -22,10 +22,10 @@ void UI_NewTurntablePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     WheelWindow::OnInitedData(data);
     ShowWheel();
-    AskForWheel();
+    RequestWheel();
 }
-void UI_NewTurntablePanel::AskForWheel() {
-    HOTFIX(AskForWheel);
+void UI_NewTurntablePanel::RequestWheel() {
+    HOTFIX(RequestWheel);
     NetGameManager::sendmsg(GAME_MSG_ID::NEWTURNTABLEINFO);
 }
 void UI_NewTurntablePanel::ShowWheel() {
@@ -36,14 +36,14 @@ void UI_NewTurntablePanel::ShowWheel() {
     for (const TimeTurntableData& row : TableWrapper<TimeTurntableData>::Instance->GetDictionary())
         if (row.Position == row._id && row.Position >= 1)
             ShowSlot(static_cast<std::size_t>(row.Position - 1), {row.ItemId, row.Num}, false);
-    ShowCountdown(GameConfigData::NewTurnRefreshTime, m_RefreshTime, {this, &UI_NewTurntablePanel::AskForWheel});
+    ShowCountdown(GameConfigData::NewTurnRefreshTime, m_RefreshTime, {this, &UI_NewTurntablePanel::RequestWheel});
 }
 void UI_NewTurntablePanel::ClickSpin() {
     HOTFIX(ClickSpin);
-    if (Pointer()->Turns()) return;
+    if (Pointer()->IsTurning()) return;
     if (Info().useCount > 9) return TopTips::ShowTopTips(OwnText(2099006, "使用次数已用完"));
     if (Info().addCount < 1) return TopTips::ShowTopTips(OwnText(2099007, "没有可用次数"));
-    if (MayAsk(m_TenBtn)) NetGameManager::sendmsg(GAME_MSG_ID::NEWTURNTABLE);
+    if (TryBeginSpin(m_TenBtn)) NetGameManager::sendmsg(GAME_MSG_ID::NEWTURNTABLE);
 }
 Ref<WheelPointer> UI_NewTurntablePanel::Pointer() const {
     HOTFIX(Pointer);

@@ -13,7 +13,7 @@ public:
 
 protected:
     Ref<WheelPointer> Pointer() const override;
-    void AskForWheel() override;
+    void RequestWheel() override;
     void ShowWheel() override;
     std::vector<WheelPrize> Prizes() const override;
     int HelpText() const override { return 2003038; }

@@ -15,10 +15,10 @@ static bool Refused(const JsonData& msg, UIFormConst window) {
 }
 // Returns the slot where the pointer stops after a single spin, or 0 after several.
 template <class Row>
-static int PositionOf(int count, const std::vector<int>& won, int otherwise) {
+static int PositionOf(int count, const std::vector<int>& won, int fallback) {
     if (count != 1) return 0;
     auto row = won.empty() ? nullptr : TableWrapper<Row>::Instance->GetData(won.front());
-    return row ? row->Position : otherwise;
+    return row ? row->Position : fallback;
 }
 
 // ---- The lucky wheels
@@ -37,10 +37,10 @@ ON_MESSAGE(TurntableInfo) {
 ON_MESSAGE(TurnTable) {
     if (Refused(msg, UIFormConst::TurntablePanel)) return;
     TurnTableAwakeInfo& spin = Player().mTurnTableAwakeInfo;
-    TurnTableAwakeInfo now{msg["type"], msg["count"], ReadList<int>(msg["itemId"])};
-    now.Position = PositionOf<TurntableData>(now.count, now.itemId, spin.Position);
-    spin = now;
-    TakeSpin(UIFormConst::TurntablePanel, PrizesOf<TurntableData>(spin.itemId));
+    TurnTableAwakeInfo result{msg["type"], msg["count"], ReadList<int>(msg["itemId"])};
+    result.Position = PositionOf<TurntableData>(result.count, result.itemId, spin.Position);
+    spin = result;
+    HandleSpinResult(UIFormConst::TurntablePanel, PrizesOf<TurntableData>(spin.itemId));
     RefreshMainWindow(RefreshMain::ArtifactNumMore);
 }
 static RecordInfo ReadWin(const JsonData& from) { return {from["name"], from["itemId"], from["itemNum"]}; }
@@ -69,11 +69,11 @@ ON_MESSAGE(CampTurntableInfo) {
     Player().mCampTurntableInfo = std::move(info);
     TimerManager& timers = Player().m_TimerManager;
     timers.SetTimer(GameConfigData::CampTurnRefreshTime, Player().mCampTurntableInfo.RefreshTime);
-    std::size_t place = 0;
+    std::size_t index = 0;
     for (const auto& [camp, wheel] : Player().mCampTurntableInfo.TurnInfoDic) {
-        if (place < GameConfigData::CampTurnOpenTime.size() && !wheel.IsOpen)
-            timers.SetTimer(GameConfigData::CampTurnOpenTime[place], wheel.OpenTime);
-        ++place;
+        if (index < GameConfigData::CampTurnOpenTime.size() && !wheel.IsOpen)
+            timers.SetTimer(GameConfigData::CampTurnOpenTime[index], wheel.OpenTime);
+        ++index;
     }
     UIManager::RefreshUIForms(UIFormConst::CampTurntablePanel);
     RefreshMainWindow(RefreshMain::CampTurnRedPoint);
@@ -81,10 +81,10 @@ ON_MESSAGE(CampTurntableInfo) {
 ON_MESSAGE(CampTurnTable) {
     if (Refused(msg, UIFormConst::CampTurntablePanel)) return;
     CampTurnTableAwakeInfo& spin = Player().mCampTurnTableAwakeInfo;
-    CampTurnTableAwakeInfo now{msg["type"], msg["count"], ReadList<int>(msg["itemIds"])};
-    now.Position = PositionOf<CampTurntableData>(now.count, now.itemId, spin.Position);
-    spin = now;
-    TakeSpin(UIFormConst::CampTurntablePanel, PrizesOf<CampTurntableData>(spin.itemId));
+    CampTurnTableAwakeInfo result{msg["type"], msg["count"], ReadList<int>(msg["itemIds"])};
+    result.Position = PositionOf<CampTurntableData>(result.count, result.itemId, spin.Position);
+    spin = result;
+    HandleSpinResult(UIFormConst::CampTurntablePanel, PrizesOf<CampTurntableData>(spin.itemId));
 }
 
 // ---- The free wheel
@@ -99,5 +99,5 @@ ON_MESSAGE(NewTurntableInfo) {
 ON_MESSAGE(NewTurnTable) {
     if (Refused(msg, UIFormConst::NewTurntablePanel)) return;
     Player().mNewTurnTableAwakeInfo = {ReadList<int>(msg["itemId"]), 0};
-    TakeSpin(UIFormConst::NewTurntablePanel, PrizesOf<TimeTurntableData>(Player().mNewTurnTableAwakeInfo.itemId));
+    HandleSpinResult(UIFormConst::NewTurntablePanel, PrizesOf<TimeTurntableData>(Player().mNewTurnTableAwakeInfo.itemId));
 }

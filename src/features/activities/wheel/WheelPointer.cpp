@@ -6,29 +6,29 @@ STATIC_FIELDS(UI_NewTurnControl, IsMove)
 
 void WheelPointer::Turn(int position) {
     HOTFIX(Turn, position);
-    const float slot = 360.0F / static_cast<float>(std::max(1, ItemCount));
-    const float place = static_cast<float>(isHaveIndex ? position - 1 : 0) + (isAbs ? 0 : 0.5F);
-    const float end = position < 1 ? 0 : -slot * place;
+    const float slotAngle = 360.0F / static_cast<float>(std::max(1, ItemCount));
+    const float slotsFromTop = static_cast<float>(isHaveIndex ? position - 1 : 0) + (isAbs ? 0 : 0.5F);
+    const float end = position < 1 ? 0 : -slotAngle * slotsFromTop;
     const float rounds = static_cast<float>(isReverse ? -ARound : ARound) * 360;
-    const float way = rounds + std::remainder(end - node().Angles().z, 360.0F);
-    m_turn.Kill();
-    m_turns = true;
-    m_turn = Tween::Spin(Ref<Node>(node()), {0, 0, way}, AllTime).Ease(Ease::InOutQuad).OnEnd([this] { Rest(); });
+    const float angle = rounds + std::remainder(end - node().Angles().z, 360.0F);
+    m_tween.Kill();
+    m_isTurning = true;
+    m_tween = Tween::Spin(Ref<Node>(node()), {0, 0, angle}, AllTime).Ease(Ease::InOutQuad).OnEnd([this] { Finish(); });
 }
-void WheelPointer::Rest() {
-    HOTFIX(Rest);
-    m_turns = false;
-    OnRest.Call();
+void WheelPointer::Finish() {
+    HOTFIX(Finish);
+    m_isTurning = false;
+    OnStopped.Call();
 }
 void WheelPointer::Stop() {
     HOTFIX(Stop);
-    m_turn.Kill();
-    m_turns = false;
+    m_tween.Kill();
+    m_isTurning = false;
     node().SetAngles(Vec3(0));
 }
-bool WheelPointer::Turns() const {
-    HOTFIX(Turns);
-    return m_turns;
+bool WheelPointer::IsTurning() const {
+    HOTFIX(IsTurning);
+    return m_isTurning;
 }
 
 // ---- The first instance of each class

@@ -6,11 +6,11 @@ class WheelPointer : public Component {
     FIELDS(WheelPointer, Component)
     OPTIONAL_FIELDS(WheelPointer, ItemCount, ARound, AllTime, isAbs, isReverse, isHaveIndex)
 public:
-    Slot<> OnRest;
+    Slot<> OnStopped;
 
     void Turn(int position);  // stops at this slot, from 1; 0: stops pointing up, for several prizes
     void Stop();  // stops immediately and points up
-    bool Turns() const;
+    bool IsTurning() const;
 
     int ItemCount = 8;  // number of slots, clockwise from the top
     int ARound = 3;  // full turns before it stops
@@ -20,13 +20,13 @@ public:
     bool isHaveIndex;  // false: always stops at the first slot
 
 protected:
-    WheelPointer(bool& turns, bool findsSlot) : isHaveIndex(findsSlot), m_turns(turns) {}
+    WheelPointer(bool& isTurning, bool haveIndex) : isHaveIndex(haveIndex), m_isTurning(isTurning) {}
 
 private:
-    void Rest();
+    void Finish();
 
-    TweenRef m_turn;
-    bool& m_turns;  // the derived class's IsMove
+    TweenRef m_tween;
+    bool& m_isTurning;  // the derived class's IsMove
 };
 
 // Each kind of wheel has a pointer class of its own, which keeps its first instance and whether a pointer is turning.

@@ -13,12 +13,12 @@
 #include "ui/tips/DetailsTips.h"
 #include "ui/tips/GetTips.h"
 
-static void Tell(const std::vector<WheelPrize>& won) {
+static void ShowPrizeTips(const std::vector<WheelPrize>& won) {
     for (const WheelPrize& prize : won) GetTips::ShowGetTips(prize.item, prize.amount);
 }
-void TakeSpin(UIFormConst window, const std::vector<WheelPrize>& won) {
+void HandleSpinResult(UIFormConst window, const std::vector<WheelPrize>& won) {
     if (UIManager::isUIActive(window)) UIManager::RefreshUIForms(window, {RefreshTurntable::Won});
-    else Tell(won);
+    else ShowPrizeTips(won);
 }
 
 // ---- Opening
@@ -33,15 +33,15 @@ void WheelWindow::OnAwake() {
 }
 void WheelWindow::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    Answered();
+    ClearRequest();
     ResetPointer();
     ResetAwards();
 }
 void WheelWindow::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     switch (data.Get<RefreshTurntable>(0).value_or(RefreshTurntable::ShowTurntableInfo)) {
-        case RefreshTurntable::Won: return Turn();
-        case RefreshTurntable::Refused: return GiveUp();
+        case RefreshTurntable::Won: return TurnPointer();
+        case RefreshTurntable::Refused: return AbortSpin();
         default: return ShowWheel();
     }
 }
@@ -51,13 +51,13 @@ void WheelWindow::OnDisplay() {  // hidden windows receive no refreshes
 }
 void WheelWindow::OnReconnect() {  // a response may have been lost
     HOTFIX(OnReconnect);
-    Answered();
-    AskForWheel();
+    ClearRequest();
+    RequestWheel();
 }
 void WheelWindow::OnClose() {
     HOTFIX(OnClose);
-    if (Pointer()->Turns() || m_appearing.Playing()) EventMask::Hide();
-    m_appearing.Kill();
+    if (Pointer()->IsTurning() || m_prizeAnimation.Playing()) EventMask::Hide();
+    m_prizeAnimation.Kill();
     ResetPointer();
 }
 void WheelWindow::ClickHelp() {
@@ -70,12 +70,12 @@ void WheelWindow::HideSlots() {
     HOTFIX(HideSlots);
     for (const auto& cell : itemList) cell->SetActive(false);
 }
-void WheelWindow::ShowSlot(std::size_t place, const WheelPrize& prize, bool grey) {
-    HOTFIX(ShowSlot, place, prize, grey);
+void WheelWindow::ShowSlot(std::size_t index, const WheelPrize& prize, bool grey) {
+    HOTFIX(ShowSlot, index, prize, grey);
     auto item = TableWrapper<ItemData>::Instance->GetData(prize.item);
-    if (!item || place >= itemList.size()) return;
-    itemList[place]->SetActive(true);
-    itemList[place]->SetTurnItemUI(item, prize.amount, true, grey);
+    if (!item || index >= itemList.size()) return;
+    itemList[index]->SetActive(true);
+    itemList[index]->SetTurnItemUI(item, prize.amount, true, grey);
 }
 void WheelWindow::Fill(const Ref<UI_ItemCell>& cell, const WheelPrize& prize) {
     HOTFIX_STATIC(WheelWindow, Fill, cell, prize);
@@ -87,47 +87,47 @@ void WheelWindow::PlaySound(Sound sound) {
     HOTFIX(PlaySound, sound);
     if (m_pressed) m_pressed->node().GetOrAdd<UISound>()->PlaySound(sound);
 }
-bool WheelWindow::MayAsk(const Ref<Button>& button) {
-    HOTFIX(MayAsk, button);
-    constexpr double kAnswerTime = 5;
+bool WheelWindow::TryBeginSpin(const Ref<Button>& button) {
+    HOTFIX(TryBeginSpin, button);
+    constexpr double kResponseTimeout = 5;
     const auto clips = node().Get<ClipPlayer>();
     const bool changing = clips && clips->Playing();  // switching to another wheel
-    if (changing || IsAtWork()) return false;
+    if (changing || IsBusy()) return false;
     m_pressed = button;
-    m_asked = true;
-    Call(&WheelWindow::GiveUp, kAnswerTime);
+    m_requestPending = true;
+    Call(&WheelWindow::AbortSpin, kResponseTimeout);
     PlaySound(Pressed);
     return true;
 }
-bool WheelWindow::IsAtWork() const {
-    HOTFIX(IsAtWork);
-    return m_asked || Pointer()->Turns();
+bool WheelWindow::IsBusy() const {
+    HOTFIX(IsBusy);
+    return m_requestPending || Pointer()->IsTurning();
 }
-void WheelWindow::Answered() {
-    HOTFIX(Answered);
-    CancelCall(&WheelWindow::GiveUp);
-    m_asked = false;
+void WheelWindow::ClearRequest() {
+    HOTFIX(ClearRequest);
+    CancelCall(&WheelWindow::AbortSpin);
+    m_requestPending = false;
 }
-void WheelWindow::GiveUp() {  // after an error or timeout; updates the coins, as the server may have charged the spin
-    HOTFIX(GiveUp);
-    Answered();
+void WheelWindow::AbortSpin() {  // after an error or timeout; updates the coins, as the server may have charged the spin
+    HOTFIX(AbortSpin);
+    ClearRequest();
     OnAmounts();
 }
-void WheelWindow::Turn() {
-    HOTFIX(Turn);
-    Answered();
-    if (!ShowsWon()) return Tell(Prizes());
+void WheelWindow::TurnPointer() {
+    HOTFIX(TurnPointer);
+    ClearRequest();
+    if (!IsSpunWheelShown()) return ShowPrizeTips(Prizes());
     ResetAwards();
-    PlaySound(Answer);
+    PlaySound(Response);
     EventMask::Show(Pointer()->AllTime + 1);
-    Pointer()->OnRest = {this, &WheelWindow::Rested};
-    Pointer()->Turn(WonPosition());
+    Pointer()->OnStopped = {this, &WheelWindow::OnPointerStopped};
+    Pointer()->Turn(WonSlot());
 }
-void WheelWindow::Rested() {
-    HOTFIX(Rested);
+void WheelWindow::OnPointerStopped() {
+    HOTFIX(OnPointerStopped);
     ShowAwardItemInfo();
     OnAmounts();  // updates that were held back during the spin
-    AskForWheel();
+    RequestWheel();
 }
 void WheelWindow::ResetPointer() {
     HOTFIX(ResetPointer);
@@ -149,7 +149,7 @@ void WheelWindow::ShowAwardItemInfo() {
     m_GetAwardObj->SetLocalScale(Vec3(0.5F));
     Tween::Scale(m_GetAwardObj, 1, 0.3).Ease(Ease::OutBack);
     ShowPrizes(Prizes());
-    if (WonPosition() < 1) ResetPointer();
+    if (WonSlot() < 1) ResetPointer();
 }
 void WheelWindow::ShowPrizes(const std::vector<WheelPrize>& prizes) {  // one after the other
     HOTFIX(ShowPrizes, prizes);
@@ -160,5 +160,5 @@ void WheelWindow::ShowPrizes(const std::vector<WheelPrize>& prizes) {  // one af
         row.Then(Tween::Scale(Ref<Node>(m_AwardItemList[i]->node()), 1, 0.1).Ease(Ease::OutCirc));
     }
     row.Call([] { EventMask::Hide(); });
-    m_appearing = row;
+    m_prizeAnimation = row;
 }

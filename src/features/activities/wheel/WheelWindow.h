@@ -26,12 +26,12 @@ std::vector<WheelPrize> PrizesOf(const std::vector<int>& rows) {
     return prizes;
 }
 // Handles the result of a spin: the window turns the pointer, or tips show the prizes if the window has been closed meanwhile.
-void TakeSpin(UIFormConst window, const std::vector<WheelPrize>& won);
+void HandleSpinResult(UIFormConst window, const std::vector<WheelPrize>& won);
 
 // Base of the wheel windows: prizes around a pointer, one spin at a time, and a page that shows the prizes won.
 //
-// The steps of a spin: MayAsk, the request, a refresh with Won (or Refused), the pointer turns, ShowAwardItemInfo. Closing the
-// window cancels the remaining steps.
+// The steps of a spin: TryBeginSpin, the request, a refresh with Won (or Refused), the pointer turns, ShowAwardItemInfo. Closing
+// the window cancels the remaining steps.
 class WheelWindow : public UIBaseForm {
     FIELDS(WheelWindow, UIBaseForm, itemList, m_TenBtn, m_AwardOkBtn, m_CloseBtn, m_HelpBtn, m_GetAwardObj, m_dipanObj,
            m_AwardItemList, mTenLight, m_ten, m_GetItemTitle, m_GetItemOkBtnTxt, m_RefreshTime)
@@ -46,21 +46,21 @@ public:
 protected:
     // ---- Specific to each wheel
     virtual Ref<WheelPointer> Pointer() const = 0;
-    virtual void AskForWheel() = 0;
+    virtual void RequestWheel() = 0;
     virtual void ShowWheel() = 0;
     virtual std::vector<WheelPrize> Prizes() const = 0;  // of the last spin
-    virtual int WonPosition() const { return 0; }  // slot of a single prize, from 1; 0: several prizes
-    virtual bool ShowsWon() const { return true; }  // whether the last spin was on the wheel now shown
+    virtual int WonSlot() const { return 0; }  // slot of a single prize, from 1; 0: several prizes
+    virtual bool IsSpunWheelShown() const { return true; }
     virtual int HelpText() const = 0;
 
-    bool IsAtWork() const;  // a spin has been requested, or the pointer is turning
-    bool MayAsk(const Ref<Button>& button);  // begins a spin; false while the wheel is busy
+    bool IsBusy() const;  // a spin has been requested, or the pointer is turning
+    bool TryBeginSpin(const Ref<Button>& button);  // false while the wheel is busy
     void ResetPointer();
     virtual void ResetAwards();
     virtual void ShowPrizes(const std::vector<WheelPrize>& prizes);
 
     void HideSlots();
-    void ShowSlot(std::size_t place, const WheelPrize& prize, bool grey);
+    void ShowSlot(std::size_t index, const WheelPrize& prize, bool grey);
     static void Fill(const Ref<UI_ItemCell>& cell, const WheelPrize& prize);
 
     std::array<Ref<UI_ItemCell>, 8> itemList;  // the slots, clockwise
@@ -68,12 +68,12 @@ protected:
     Ref<Text> m_RefreshTime, m_ten;
 
 private:
-    enum Sound { Pressed, Answer, Awards };
+    enum Sound { Pressed, Response, Awards };
     void PlaySound(Sound sound);
-    void Answered();
-    void GiveUp();
-    void Turn();
-    void Rested();
+    void ClearRequest();
+    void AbortSpin();
+    void TurnPointer();
+    void OnPointerStopped();
     void ShowAwardItemInfo();
     void ClickHelp();
 
@@ -83,6 +83,6 @@ private:
     std::array<Ref<UI_ItemCell>, 10> m_AwardItemList;
     std::array<Ref<UI_CallResLight>, 10> mTenLight;
     Ref<Button> m_pressed;  // the button that started the spin; its sounds accompany it
-    TweenRef m_appearing;
-    bool m_asked = false;
+    TweenRef m_prizeAnimation;
+    bool m_requestPending = false;
 };

@@ -25,7 +25,7 @@ void UI_ChampionArenaEnemyPanel::OnInitedData(const Args& data) {
     mItemsObj->SetActive(false);
     for (const auto& item : mEnemyItems) item->SetItem(nullptr);
     SetPower();
-    if (IsOpenedByClick(WinType_Champion::EnemyWin)) UpdateUIData();
+    if (RegisterOpening(WinType_Champion::EnemyWin)) UpdateUIData();
 }
 void UI_ChampionArenaEnemyPanel::SetPower() {
     HOTFIX(SetPower);
@@ -39,11 +39,11 @@ void UI_ChampionArenaEnemyPanel::OnClose() {
 void UI_ChampionArenaEnemyPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     using enum RefreshChampionEnemies;
-    const auto what = data.Get<RefreshChampionEnemies>(0);
-    if (what == Batch) UpdateUIData();
-    if (what == Next) ClickRefreshBtn();
-    if (what == Refused) FinishDealing();
-    if (what != AfterFight) return;
+    const auto reason = data.Get<RefreshChampionEnemies>(0);
+    if (reason == Batch) UpdateUIData();
+    if (reason == Next) ClickRefreshBtn();
+    if (reason == Refused) FinishDealing();
+    if (reason != AfterFight) return;
     mAfterFightDealing = true;
     ClickRefreshBtn();
 }
@@ -105,5 +105,5 @@ void UI_ChampionArenaEnemyItem::ClickBattleBtn() {
 }
 void UI_ChampionArenaEnemyItem::ClickHeadBtn() {
     HOTFIX(ClickHeadBtn);
-    AskForDefence(PlayerGuid);
+    RequestDefence(PlayerGuid);
 }

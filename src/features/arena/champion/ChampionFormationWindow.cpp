@@ -12,11 +12,11 @@
 #include "ui/UIManager.h"
 #include "ui/refresh/RefreshArenas.h"
 #include "ui/team/TeamHeroes.h"
-#include "ui/team/TeamPlace.h"
+#include "ui/team/TeamPosition.h"
 #include "ui/tips/TopTips.h"
 
 constexpr int kTeams = 3, kPlaces = 6;
-constexpr float kHidden = -800;
+constexpr float kHiddenY = -800;
 static const ChampionArenaBaseData& Base() { return Player().mChampionBaseData; }
 
 // ---- Opening
@@ -42,7 +42,7 @@ void UI_ChampionArenaSetFormationPanel::OnInitedData(const Args& data) {
     SwapPet(m_petPointer);
     m_slide.Kill();
     m_up = false;
-    mFliterRoot->SetLocalPos(Vec3(0, kHidden, 0));
+    mFliterRoot->SetLocalPos(Vec3(0, kHiddenY, 0));
     mMaskBtn->SetActive(false);
     mCurCamp = CampTypeEnum::None;
     mFilter->CloseFilter();
@@ -57,22 +57,22 @@ void UI_ChampionArenaSetFormationPanel::InitPanel() {
     std::ranges::fill(CurFormationList, 0);
     const std::vector<ChampionOneTeam>& stored = mWinType == Attack ? Base().mChampionAtkTeams : Base().mChampionDefTeams;
     for (std::size_t team = 0; team < kTeams; ++team) {
-        const ChampionOneTeam one = team < stored.size() ? stored[team] : ChampionOneTeam{};
-        for (std::size_t place = 0; place < std::min<std::size_t>(one.mHeroIds.size(), kPlaces); ++place)
-            CurFormationList[team * kPlaces + place] = one.mHeroIds[place];
-        mTeamUIs[team]->mPetItem->SetPetHead(one.mPetTabId, false);
+        const ChampionOneTeam teamData = team < stored.size() ? stored[team] : ChampionOneTeam{};
+        for (std::size_t place = 0; place < std::min<std::size_t>(teamData.mHeroIds.size(), kPlaces); ++place)
+            CurFormationList[team * kPlaces + place] = teamData.mHeroIds[place];
+        mTeamUIs[team]->mPetItem->SetPetHead(teamData.mPetTabId, false);
     }
     ShowHeroes();
 }
 void UI_ChampionArenaSetFormationPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     using enum RefreshChampionTeams;
-    const auto what = data.Get<RefreshChampionTeams>(0);
+    const auto reason = data.Get<RefreshChampionTeams>(0);
     const auto team = data.Whole(1);
-    if (what == Pet && team >= 0 && team < kTeams)
+    if (reason == Pet && team >= 0 && team < kTeams)
         mTeamUIs[static_cast<std::size_t>(*team)]->mPetItem->SetPetHead(static_cast<int>(data.Whole(2).value_or(0)), false);
-    if (what == Skip) ShowSkip();
-    if (what == Accepted && mWinType == Defence) CloseWhenOnTop();  // otherwise the window was reopened for an attack
+    if (reason == Skip) ShowSkip();
+    if (reason == Accepted && mWinType == Defence) CloseWhenOnTop();  // otherwise the window was reopened for an attack
 }
 void UI_ChampionArenaSetFormationPanel::OnReconnect() {  // the server has sent all heroes again
     HOTFIX(OnReconnect);
@@ -89,14 +89,14 @@ Ref<Node> UI_ChampionArenaSetFormationPanel::CellAt(int place) const {
     HOTFIX(CellAt, place);
     return mCells.at(static_cast<std::size_t>(place))->node();
 }
-bool UI_ChampionArenaSetFormationPanel::MayChange() const {
-    HOTFIX(MayChange);
+bool UI_ChampionArenaSetFormationPanel::CanAddHero() const {
+    HOTFIX(CanAddHero);
     const bool free = std::ranges::count(CurFormationList, 0) > 0;
     if (!free) TopTips::ShowTopTips(5201);
     return free;
 }
-bool UI_ChampionArenaSetFormationPanel::MayLeave() const {
-    HOTFIX(MayLeave);
+bool UI_ChampionArenaSetFormationPanel::CanRemoveHero() const {
+    HOTFIX(CanRemoveHero);
     return m_up && !m_slide.Playing();
 }
 void UI_ChampionArenaSetFormationPanel::ResetSortButtons() {
@@ -108,8 +108,8 @@ void UI_ChampionArenaSetFormationPanel::SelectedSortBtn(int team) {  // clicks o
     HOTFIX(SelectedSortBtn, team);
     if (mSortOriginIdx < 0) {
         mSortOriginIdx = team;
-        for (const auto& one : mTeamUIs)
-            one->SetState(one->mIndex == team ? ChampionArenaSortBtn_State::Selected : ChampionArenaSortBtn_State::Idle);
+        for (const auto& item : mTeamUIs)
+            item->SetState(item->mIndex == team ? ChampionArenaSortBtn_State::Selected : ChampionArenaSortBtn_State::Idle);
         return;
     }
     if (const int other = mSortOriginIdx; other != team) {
@@ -129,7 +129,7 @@ bool UI_ChampionArenaSetFormationPanel::TriggerDragPet(int pointer, int team) {
     HOTFIX(TriggerDragPet, pointer, team);
     const auto& head = mTeamUIs.at(static_cast<std::size_t>(team))->mPetItem;
     if (m_petPointer >= 0 || head->mPetTabId < 1) return false;
-    m_petPointer = pointer, mOriginPet = team, mTargetPet = -1;
+    m_petPointer = pointer, m_originPetTeam = team, m_targetPetTeam = -1;
     mPetMoveItem->SetActive(true);
     mPetMoveItem->SetPetHead(head->mPetTabId, false);
     head->SetHide();
@@ -141,15 +141,15 @@ void UI_ChampionArenaSetFormationPanel::DragPet(int pointer, Vec3 to) {
 }
 void UI_ChampionArenaSetFormationPanel::DragFinishPet(int pointer, int team) {
     HOTFIX(DragFinishPet, pointer, team);
-    if (pointer == m_petPointer) mTargetPet = team;
+    if (pointer == m_petPointer) m_targetPetTeam = team;
 }
 void UI_ChampionArenaSetFormationPanel::SwapPet(int pointer) {
     HOTFIX(SwapPet, pointer);
     mPetMoveItem->SetActive(m_petPointer >= 0 && pointer != m_petPointer);
     if (m_petPointer < 0 || pointer != m_petPointer) return;
     m_petPointer = -1;
-    const auto& from = mTeamUIs[static_cast<std::size_t>(mOriginPet)]->mPetItem;
-    const auto& to = mTeamUIs[static_cast<std::size_t>(mTargetPet < 0 ? mOriginPet : mTargetPet)]->mPetItem;
+    const auto& from = mTeamUIs[static_cast<std::size_t>(m_originPetTeam)]->mPetItem;
+    const auto& to = mTeamUIs[static_cast<std::size_t>(m_targetPetTeam < 0 ? m_originPetTeam : m_targetPetTeam)]->mPetItem;
     const int moved = from->mPetTabId;
     from->SetPetHead(to->mPetTabId, false);
     to->SetPetHead(moved, false);
@@ -161,7 +161,7 @@ void UI_ChampionArenaSetFormationPanel::Slide(bool up) {
     m_up = up;
     mMaskBtn->SetActive(up);
     if (!up) mFilter->CloseFilter();
-    m_slide = Tween::LocalY(mFliterRoot, up ? 0 : kHidden, 0.5).Ease(Ease::InOutQuad);
+    m_slide = Tween::LocalY(mFliterRoot, up ? 0 : kHiddenY, 0.5).Ease(Ease::InOutQuad);
 }
 void UI_ChampionArenaSetFormationPanel::ClickSetFormation() {
     HOTFIX(ClickSetFormation);
@@ -169,7 +169,7 @@ void UI_ChampionArenaSetFormationPanel::ClickSetFormation() {
 }
 void UI_ChampionArenaSetFormationPanel::ClickMaskBtn() {
     HOTFIX(ClickMaskBtn);
-    if (MayLeave()) Slide(false);
+    if (CanRemoveHero()) Slide(false);
 }
 std::vector<int> UI_ChampionArenaSetFormationPanel::Pets() const {
     HOTFIX(Pets);

@@ -22,9 +22,9 @@ public:
 
     void UpdateFormationCells() override;
     Ref<Node> CellAt(int place) const override;
-    bool MayChange() const override;
-    bool MayLeave() const override;
-    bool DragsEmptyPlaces() const override { return false; }
+    bool CanAddHero() const override;
+    bool CanRemoveHero() const override;
+    bool CanDragEmptyPosition() const override { return false; }
 
     void SelectedSortBtn(int team);
     bool TriggerDragPet(int pointer, int team);  // false if another pet is dragged or the team has none
@@ -60,7 +60,7 @@ private:
     TweenRef m_slide;
     bool m_up = false;
     int mSortOriginIdx = -1;  // the team selected to change places with another; -1: none
-    int m_petPointer = -1, mOriginPet = -1, mTargetPet = -1;  // the finger that drags a pet; the pet's old and new team
+    int m_petPointer = -1, m_originPetTeam = -1, m_targetPetTeam = -1;  // the finger that drags a pet; the pet's old and new team
 };
 
 enum class ChampionArenaSortBtn_State { None, Default, Selected, Idle };

@@ -24,10 +24,10 @@ void UI_ChampionArenaPetPanel::OnInitedData(const Args& data) {
     mFormationCellTabIds = data.Get<std::vector<int>>(1).value_or(std::vector<int>());
     m_selected = 0;
     mLoopListView->Init(static_cast<int>(TableWrapper<PetBaseData>::Instance->GetDictionary().size()),
-                        {this, &UI_ChampionArenaPetPanel::GetPet});
+                        {this, &UI_ChampionArenaPetPanel::OnGetPetByIndex});
 }
-Ref<Component> UI_ChampionArenaPetPanel::GetPet(LoopList& list, int index) {
-    HOTFIX(GetPet, list, index);
+Ref<Component> UI_ChampionArenaPetPanel::OnGetPetByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetPetByIndex, list, index);
     auto row = list.NewRow<UI_ChampionArenaPetItem>("ChampionArenaPetItem");
     row->SetPetItem(PetAt(index));
     return row;
@@ -42,8 +42,8 @@ void UI_ChampionArenaPetPanel::SetPet(int team, int pet) {
     mFormationCellTabIds[static_cast<std::size_t>(team)] = pet;
     UIManager::RefreshUIForms(UIFormConst::ChampionSetFormation, {RefreshChampionTeams::Pet, team, pet});
 }
-void UI_ChampionArenaPetPanel::Press(int pet) {  // removes the pet from its team, or adds it to the first one without a pet
-    HOTFIX(Press, pet);
+void UI_ChampionArenaPetPanel::TogglePet(int pet) {  // removes the pet from its team, or adds it to the first one without a pet
+    HOTFIX(TogglePet, pet);
     m_selected = pet;
     auto free = std::ranges::find_if(mFormationCellTabIds, [](int other) { return other < 1; });
     if (!FindPet(pet)) TopTips::ShowTopTips(5098);
@@ -59,7 +59,7 @@ void UI_ChampionArenaPetItem::Awake() {
 }
 void UI_ChampionArenaPetItem::ClickSelected() {
     HOTFIX(ClickSelected);
-    mPanel->Press(m_PetTabId);
+    mPanel->TogglePet(m_PetTabId);
 }
 void UI_ChampionArenaPetItem::SetPetItem(Ptr<const PetBaseData> pet) {
     HOTFIX(SetPetItem, pet);

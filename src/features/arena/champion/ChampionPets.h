@@ -14,7 +14,7 @@ public:
     int mFormationType = 0;
 
     int TeamOf(int pet) const;  // the team that has this pet; -1: none
-    void Press(int pet);
+    void TogglePet(int pet);
     bool IsSelected(int pet) const { return pet == m_selected; }
 
     void OnAwake() override;
@@ -22,7 +22,7 @@ public:
 
 private:
     void SetPet(int team, int pet);
-    Ref<Component> GetPet(LoopList& list, int index);
+    Ref<Component> OnGetPetByIndex(LoopList& list, int index);
 
     Ref<Button> mCloseBtn;
     Ref<Text> mTitleDesc;

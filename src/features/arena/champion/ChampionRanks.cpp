@@ -34,7 +34,7 @@ void UI_ChampionAreaRankItem::Awake() {
 }
 void UI_ChampionAreaRankItem::ClickDetailBtn() {
     HOTFIX(ClickDetailBtn);
-    AskForDefence(mPlayerGid);
+    RequestDefence(mPlayerGid);
 }
 
 UI_ChampionArenaHistoryRankPanel::UI_ChampionArenaHistoryRankPanel() : UI_ArenaListPanel(5480) {

@@ -21,7 +21,7 @@ void UI_ChampionArenaFightRecordPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     HideList();
     mIsAfterFightDealing = false;
-    if (IsOpenedByClick(WinType_Champion::RecordWin)) QuestList();
+    if (RegisterOpening(WinType_Champion::RecordWin)) QuestList();
 }
 void UI_ChampionArenaFightRecordPanel::OnClose() {
     HOTFIX(OnClose);
@@ -39,10 +39,10 @@ void UI_ChampionArenaFightRecordPanel::QuestList() {
 void UI_ChampionArenaFightRecordPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     using enum RefreshChampionRecords;
-    const auto what = data.Get<RefreshChampionRecords>(0);
-    if (data.empty() || what == Records) ShowList(Player().mChampionBattleRecord.size());
-    if (what == Records || what == Refused) FinishDealing();
-    if (what != AfterFight) return;
+    const auto reason = data.Get<RefreshChampionRecords>(0);
+    if (data.empty() || reason == Records) ShowList(Player().mChampionBattleRecord.size());
+    if (reason == Records || reason == Refused) FinishDealing();
+    if (reason != AfterFight) return;
     mIsAfterFightDealing = true;
     QuestList();
 }
@@ -83,7 +83,7 @@ void UI_ChampionArenaFightRecordItem::OnClickVideo() {
 }
 void UI_ChampionArenaFightRecordItem::OnClickHead() {
     HOTFIX(OnClickHead);
-    AskForDefence(mTeamGid);
+    RequestDefence(mTeamGid);
 }
 void UI_ChampionArenaFightRecordItem::OnClickBattle() {
     HOTFIX(OnClickBattle);
@@ -97,7 +97,7 @@ void UI_ChampionAreneFightRecordDetailPanel::OnInitedData(const Args& data) {
     HideList();
     mDeailData = data.Get<Shared<ChampionArenaBattleRecord>>(0).value_or(nullptr);
     SetWinUI();
-    IsOpenedByClick(WinType_Champion::DetailRecordWin);
+    RegisterOpening(WinType_Champion::DetailRecordWin);
 }
 void UI_ChampionAreneFightRecordDetailPanel::OnClose() {
     HOTFIX(OnClose);

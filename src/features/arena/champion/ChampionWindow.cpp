@@ -15,11 +15,11 @@
 #include "ui/refresh/RefreshArenas.h"
 
 void AttackChampion(std::int64_t gid) {
-    if (ArenaTickets() < GameConfigData::ChampionFightCost) return OfferArenaTickets();
+    if (ArenaTickets() < GameConfigData::ChampionFightCost) return OpenBuyTicket();
     UIManager::ShowUIForms(UIFormConst::ChampionSetFormation, {1, gid});
 }
-void AskForDefence(std::int64_t gid) { NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORTEAMINFO, {{"gid", gid}}); }
-bool IsOpenedByClick(WinType_Champion window) {
+void RequestDefence(std::int64_t gid) { NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORTEAMINFO, {{"gid", gid}}); }
+bool RegisterOpening(WinType_Champion window) {
     const auto click = static_cast<CommandType_Champion>(window);  // both enumerations list the same windows
     const bool clicked = Player().IsFromClickOpened(click);
     Player().RemoveChampionCommand(click);
@@ -36,7 +36,7 @@ void UI_ChampionArenaMainPanel::OnAwake() {
     mAwardBtn->onClick.Subscribe(this, &UI_ChampionArenaMainPanel::ClickAward);
     mRecordBtn->onClick.Subscribe(this, &UI_ChampionArenaMainPanel::ClickRecord);
     mFormationBtn->onClick.Subscribe(this, &UI_ChampionArenaMainPanel::ClickFormation);
-    mBuyTicketBtn->onClick.Subscribe(this, [] { OfferArenaTickets(); });
+    mBuyTicketBtn->onClick.Subscribe(this, [] { OpenBuyTicket(); });
     SetCaptions({{mTitle, 5149},
                  {mBattleDesc, 5366},
                  {mAwardDesc, 5017},
@@ -49,31 +49,31 @@ void UI_ChampionArenaMainPanel::OnAwake() {
 void UI_ChampionArenaMainPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mItemsRoot->SetActive(false);
-    IsFightAfterDealing = m_wantsBase = m_wantsRank = false;
+    IsFightAfterDealing = m_baseRequestQueued = m_rankRequestQueued = false;
     SetTime();
     SetTeamInfo();
     if (!Player().IsFromClickOpened(CommandType_Champion::MainWin)) {
         // The season may have ended during the fight.
-        m_wantsBase = Player().m_TimerManager.GetTime(GameConfigData::ChampionArenaTime) <= 0;
+        m_baseRequestQueued = Player().m_TimerManager.GetTime(GameConfigData::ChampionArenaTime) <= 0;
         return Player().AfterFightDeal(WinType_Champion::MainWin);
     }
     Player().AddPreFightWin(WinType_Champion::MainWin);
-    WantBase();
+    QueueBaseRequest();
 }
 void UI_ChampionArenaMainPanel::OnReconnect() {  // a response may have been lost
     HOTFIX(OnReconnect);
-    (Player().IsFromClickOpened(CommandType_Champion::MainWin) ? m_wantsBase : m_wantsRank) = true;
+    (Player().IsFromClickOpened(CommandType_Champion::MainWin) ? m_baseRequestQueued : m_rankRequestQueued) = true;
 }
 void UI_ChampionArenaMainPanel::OnUpdate() {  // a request is dropped while another is pending; windows above go first
     HOTFIX(OnUpdate);
-    if (!(m_wantsBase || m_wantsRank) || GameManager::GameNet()->iswaiting()) return;
-    if (std::exchange(m_wantsBase, false)) return NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORBASEINFO);
-    m_wantsRank = false;
+    if (!(m_baseRequestQueued || m_rankRequestQueued) || GameManager::GameNet()->iswaiting()) return;
+    if (std::exchange(m_baseRequestQueued, false)) return NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORBASEINFO);
+    m_rankRequestQueued = false;
     NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORRANKLIST, {{"type", 1}});
 }
-void UI_ChampionArenaMainPanel::WantBase() {
-    HOTFIX(WantBase);
-    m_wantsBase = true;
+void UI_ChampionArenaMainPanel::QueueBaseRequest() {
+    HOTFIX(QueueBaseRequest);
+    m_baseRequestQueued = true;
 }
 
 // ---- Refreshing
@@ -85,14 +85,14 @@ void UI_ChampionArenaMainPanel::OnRefreshData(const Args& data) {
             SetTeamInfo();
             if (!Player().IsFromClickOpened(CommandType_Champion::MainWin)) return;
             Player().RemoveChampionCommand(CommandType_Champion::MainWin);
-            m_wantsRank = true;
+            m_rankRequestQueued = true;
             return;
         case RefreshChampion::Ranking:
             SetRankUI();
             if (std::exchange(IsFightAfterDealing, false)) Player().FinishFightDeal(WinType_Champion::MainWin);
             return;
         case RefreshChampion::Ticket: return SetTicketNum();
-        case RefreshChampion::AfterFight: IsFightAfterDealing = m_wantsRank = true; return SetTeamInfo();
+        case RefreshChampion::AfterFight: IsFightAfterDealing = m_rankRequestQueued = true; return SetTeamInfo();
         default: return;
     }
 }
@@ -107,7 +107,7 @@ void UI_ChampionArenaMainPanel::OnDisplay() {
 void UI_ChampionArenaMainPanel::SetTime() {
     HOTFIX(SetTime);
     mTimeDesc->text = Show(Player().mChampionBaseData.mIsOpened ? 5151 : 5478);
-    ShowCountdown(GameConfigData::ChampionArenaTime, mTime, {this, &UI_ChampionArenaMainPanel::WantBase});
+    ShowCountdown(GameConfigData::ChampionArenaTime, mTime, {this, &UI_ChampionArenaMainPanel::QueueBaseRequest});
 }
 void UI_ChampionArenaMainPanel::SetTeamInfo() {
     HOTFIX(SetTeamInfo);
@@ -124,10 +124,11 @@ void UI_ChampionArenaMainPanel::SetTicketNum() {
 void UI_ChampionArenaMainPanel::SetRankUI() {
     HOTFIX(SetRankUI);
     mItemsRoot->SetActive(true);
-    mLoopListView->Init(static_cast<int>(Player().mChampionLeaderboard.size()), {this, &UI_ChampionArenaMainPanel::GetRank});
+    mLoopListView->Init(static_cast<int>(Player().mChampionLeaderboard.size()),
+                        {this, &UI_ChampionArenaMainPanel::OnGetItemByIndex});
 }
-Ref<Component> UI_ChampionArenaMainPanel::GetRank(LoopList& list, int index) {
-    HOTFIX(GetRank, list, index);
+Ref<Component> UI_ChampionArenaMainPanel::OnGetItemByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetItemByIndex, list, index);
     const auto& ranking = Player().mChampionLeaderboard;  // may have been replaced by the all-time ranking
     if (static_cast<std::size_t>(index) >= ranking.size()) return {};
     auto row = list.NewRow<UI_ChampionAreaRankItem>("PointChampionArenaRankItem");

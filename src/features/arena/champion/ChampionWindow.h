@@ -28,8 +28,8 @@ private:
     void SetTeamInfo();
     void SetTicketNum();
     void SetRankUI();
-    Ref<Component> GetRank(LoopList& list, int index);
-    void WantBase();
+    Ref<Component> OnGetItemByIndex(LoopList& list, int index);
+    void QueueBaseRequest();
     void ClickBattle();
     void ClickRecord();
     void ClickAward();
@@ -43,5 +43,5 @@ private:
     Ref<Button> CloseBtn, mHelpBtn, mBattleBtn, mAwardBtn, mRecordBtn, mFormationBtn, mBuyTicketBtn;
     Ref<Node> mItemsRoot;
     Ref<UI_Team3v3TeamHead> mPlayerHead;
-    bool m_wantsBase = false, m_wantsRank = false;  // to request as soon as no other request is pending
+    bool m_baseRequestQueued = false, m_rankRequestQueued = false;  // sent as soon as no other request is pending
 };

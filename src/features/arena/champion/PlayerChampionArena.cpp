@@ -56,12 +56,12 @@ void PlayerData::FinishFightDeal(WinType_Champion window) {
     HOTFIX(FinishFightDeal, window);
     using enum WinType_Champion;
     auto& open = mChampionDealFinishWin;
-    const bool over = window == MainWin           ? open.size() <= 1
-                      : window == EnemyWin        ? !Has(open, RecordWin)
-                      : window == RecordWin       ? !Has(open, DetailRecordWin)
-                      : window == DetailRecordWin ? Has(open, DetailRecordWin)
-                                                  : false;
-    if (!over) return;
+    const bool finished = window == MainWin           ? open.size() <= 1
+                          : window == EnemyWin        ? !Has(open, RecordWin)
+                          : window == RecordWin       ? !Has(open, DetailRecordWin)
+                          : window == DetailRecordWin ? Has(open, DetailRecordWin)
+                                                      : false;
+    if (!finished) return;
     std::erase(open, window);
     if (window != MainWin) AfterFightDeal(window == DetailRecordWin ? RecordWin : MainWin);
 }

@@ -42,29 +42,29 @@ void UI_CrystalArenaPanel::AskState() {
 }
 void UI_CrystalArenaPanel::OnUpdate() {
     HOTFIX(OnUpdate);
-    const bool runs = Player().m_TimerManager.GetTime(GameConfigData::CrystalDailyEndTime) > 0;
-    if (std::exchange(m_dayRuns, runs) && !runs) StartRoutine(AskForNewDay());
+    const bool running = Player().m_TimerManager.GetTime(GameConfigData::CrystalDailyEndTime) > 0;
+    if (std::exchange(m_dayCountdownRunning, running) && !running) StartRoutine(RequestNewDay());
 }
-Routine UI_CrystalArenaPanel::AskForNewDay() {  // a new day brings new free fights
-    HOTFIX_ROUTINE(AskForNewDay);
+Routine UI_CrystalArenaPanel::RequestNewDay() {  // a new day brings new free fights
+    HOTFIX_ROUTINE(RequestNewDay);
     co_await Seconds(1);  // the countdown may end up to a second too early
     co_await AskWhenFree(GAME_MSG_ID::ARENABASEINFO);
 }
 void UI_CrystalArenaPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.size() > 1) return mMainWin->ShowValue(data.Get<RefreshCrystalValue>(1).value_or(RefreshCrystalValue{}));
-    const RefreshCrystalArena what = data.Get<RefreshCrystalArena>(0).value_or(RefreshCrystalArena{});
-    switch (what) {
+    const RefreshCrystalArena reason = data.Get<RefreshCrystalArena>(0).value_or(RefreshCrystalArena{});
+    switch (reason) {
         case RefreshCrystalArena::State:
             mMainWin->OpenMainWin();
             if (mMainWin->IsFormationEmpty) mMainWin->OpenFormationWin();
             break;
         case RefreshCrystalArena::Ranks: mMainWin->UpdateScrollData(); break;
-        case RefreshCrystalArena::AskAgain:
+        case RefreshCrystalArena::RequestAgain:
             AskState();
-            OnClickTag.Raise(what);
+            OnClickTag.Raise(reason);
             break;
-        default: OnClickTag.Raise(what);
+        default: OnClickTag.Raise(reason);
     }
 }
 void UI_CrystalArenaPanel::OnAmounts() {
@@ -101,11 +101,11 @@ void UI_CrystalMainWin::OpenMainWin() {
     SetMyInfo();
     QuestRankInfo();
 }
-void UI_CrystalMainWin::ShowValue(RefreshCrystalValue what) {
-    HOTFIX(ShowValue, what);
-    if (what == RefreshCrystalValue::Tickets) MyTicketNum->text = std::to_string(ArenaTickets());
-    if (what == RefreshCrystalValue::Defence) SetCrystalState();
-    if (what == RefreshCrystalValue::Power) MyPower->text = std::to_string(Player().mCrystalPower);
+void UI_CrystalMainWin::ShowValue(RefreshCrystalValue value) {
+    HOTFIX(ShowValue, value);
+    if (value == RefreshCrystalValue::Tickets) MyTicketNum->text = std::to_string(ArenaTickets());
+    if (value == RefreshCrystalValue::Defence) SetCrystalState();
+    if (value == RefreshCrystalValue::Power) MyPower->text = std::to_string(Player().mCrystalPower);
 }
 void UI_CrystalMainWin::SetCrystalState() {
     HOTFIX(SetCrystalState);
@@ -178,7 +178,7 @@ void UI_CrystalMainWin::OpenFormationWin() {
 }
 void UI_CrystalMainWin::OpenBuyTicketWin() {
     HOTFIX(OpenBuyTicketWin);
-    OfferArenaTickets();
+    OpenBuyTicket();
 }
 void UI_CrystalMainWin::OpenAwardWin() {
     HOTFIX(OpenAwardWin);

@@ -26,12 +26,12 @@ public:
 
 private:
     void AskState();
-    Routine AskForNewDay();
+    Routine RequestNewDay();
 
     Ref<UI_CrystalMainWin> mMainWin;
     Ref<Text> mTitleDesc, mTitleDesc2, mRemainTimeDesc, mRankDesc, mPointDesc, mBattleBtnDesc, mAwardBtnDesc, mRecordBtnDesc,
         mDefBtnDesc, mTitleDesc3;
-    bool m_dayRuns = false;
+    bool m_dayCountdownRunning = false;
 };
 
 // The main page of the crystal arena's window.
@@ -44,7 +44,7 @@ public:
     bool IsFormationEmpty = true;  // there are no heroes in the player's defence
 
     void OpenMainWin();
-    void ShowValue(RefreshCrystalValue what);
+    void ShowValue(RefreshCrystalValue value);
     void HideRankRootObj();
     void UpdateScrollData();
     void OpenFormationWin();

@@ -15,7 +15,7 @@
 #include "ui/refresh/RefreshArenas.h"
 #include "ui/tips/TopTips.h"
 
-static void Refresh(RefreshCrystalArena what) { UIManager::RefreshUIForms(UIFormConst::CrystalArena, {what}); }
+static void Refresh(RefreshCrystalArena reason) { UIManager::RefreshUIForms(UIFormConst::CrystalArena, {reason}); }
 
 ON_MESSAGE(CrystalArenaBaseInfo) {
     if (ShowError(msg)) return;
@@ -40,14 +40,14 @@ ON_MESSAGE(CrystalArenaBaseInfo) {
 // ---- Other players
 template <class Record>
 static Shared<Record> ReadPlayer(const JsonData& from) {
-    auto one = NewRecord<Record>();
-    one->PlayerGuid = from["gid"];
-    one->PlayerName = Text::Plain(from["name"]);
-    one->PlayerLevel = from["level"];
-    one->PlayerHeadTabId = from["headId"];
-    one->PlayerPower = from["power"];
-    one->PlayerPoint = from["integral"];
-    return one;
+    auto player = NewRecord<Record>();
+    player->PlayerGuid = from["gid"];
+    player->PlayerName = Text::Plain(from["name"]);
+    player->PlayerLevel = from["level"];
+    player->PlayerHeadTabId = from["headId"];
+    player->PlayerPower = from["power"];
+    player->PlayerPoint = from["integral"];
+    return player;
 }
 ON_MESSAGE(CrystalArenaRankList) {
     if (ShowError(msg)) return;

@@ -42,7 +42,7 @@ void UI_CrystalArenaEnemyPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty()) return mMainWin->OpenWin();
     const auto what = data.Get<RefreshOpponents>(0);
-    if (what == RefreshOpponents::AskAgain) QuestData();
+    if (what == RefreshOpponents::RequestAgain) QuestData();
     if (what == RefreshOpponents::Power) mMainWin->UpdatePower();
     if (what == RefreshOpponents::Standing) mMainWin->UpdateStanding();
 }
@@ -105,7 +105,7 @@ void UI_CrystalArenaEnemyItem::SetItem(const CrystalArenaRandomEnemyData& enemy)
 }
 void UI_CrystalArenaEnemyItem::ClickBattleBtn() {
     HOTFIX(ClickBattleBtn);
-    if (ArenaTickets() < NeedTicketNum) return OfferArenaTickets();
+    if (ArenaTickets() < NeedTicketNum) return OpenBuyTicket();
     UIManager::ShowUIForms(UIFormConst::Formation,
                            {0, FormationType::ArenaAttack, SavedTeam(PlayerPrefsKeys::crystalArenaDefTeam), PlayerGuid});
 }

@@ -23,7 +23,7 @@ void UI_CrystalAernaBattleRecordWin::Awake() {
 }
 void UI_CrystalAernaBattleRecordWin::OpenWin(RefreshCrystalArena page) {
     HOTFIX(OpenWin, page);
-    if (page == RefreshCrystalArena::AskAgain && mWinObj->Active()) return AskForRecords();
+    if (page == RefreshCrystalArena::RequestAgain && mWinObj->Active()) return AskForRecords();
     if (page != RefreshCrystalArena::Records) return CloseWin();
     mWinObj->SetActive(true);
     mLoopListView->Init(static_cast<int>(Player().mCrystalRecords.size()),

@@ -44,10 +44,19 @@ void UI_CrystalArenaAwardWin::Select(int tab) {
     mSelectedIndex = tab;
     mDailyTag->SetShow(tab);
     mSeasonTag->SetShow(tab);
-    mDailyObj->SetActive(tab == Daily);
-    mSeasonObj->SetActive(tab != Daily);
-    if (tab == Daily) mLoopListViewDaily->Init(static_cast<int>(m_daily.size()), {this, &UI_CrystalArenaAwardWin::GetDaily});
-    else mLoopListViewSeasonEnd->Init(static_cast<int>(m_season.size()), {this, &UI_CrystalArenaAwardWin::GetSeason});
+    tab == Daily ? UpdateDailyScrollData() : UpdateSeasonScrollData();
+}
+void UI_CrystalArenaAwardWin::UpdateDailyScrollData() {
+    HOTFIX(UpdateDailyScrollData);
+    mDailyObj->SetActive(true);
+    mSeasonObj->SetActive(false);
+    mLoopListViewDaily->Init(static_cast<int>(m_daily.size()), {this, &UI_CrystalArenaAwardWin::GetDailyRow});
+}
+void UI_CrystalArenaAwardWin::UpdateSeasonScrollData() {
+    HOTFIX(UpdateSeasonScrollData);
+    mDailyObj->SetActive(false);
+    mSeasonObj->SetActive(true);
+    mLoopListViewSeasonEnd->Init(static_cast<int>(m_season.size()), {this, &UI_CrystalArenaAwardWin::GetSeasonRow});
 }
 void UI_CrystalArenaAwardTag::Awake() {
     HOTFIX(Awake);
@@ -67,16 +76,16 @@ void UI_CrystalArenaAwardTag::SetShow(int selected) {
 void UI_CrystalArenaAwardWin::InitTableData() {
     HOTFIX(InitTableData);
     constexpr int kCrystalArena = 1;
-    m_daily = DailyBands();
-    m_season = SeasonBands(kCrystalArena);
+    m_daily = DailyRankRewards();
+    m_season = SeasonRankRewards(kCrystalArena);
 }
-static const RankBand& BandOf(int rank, const std::vector<RankBand>& bands) {  // the last match, as bands may overlap
-    auto found =
-        std::find_if(bands.rbegin(), bands.rend(), [&](const RankBand& band) { return band.first <= rank && rank <= band.last; });
+static const RankReward& BandOf(int rank, const std::vector<RankReward>& bands) {  // the last match, as bands may overlap
+    auto found = std::find_if(bands.rbegin(), bands.rend(),
+                              [&](const RankReward& band) { return band.first <= rank && rank <= band.last; });
     return found == bands.rend() ? bands.at(0) : *found;
 }
-Ref<Component> UI_CrystalArenaAwardWin::GetDaily(LoopList& list, int index) {
-    HOTFIX(GetDaily, list, index);
+Ref<Component> UI_CrystalArenaAwardWin::GetDailyRow(LoopList& list, int index) {
+    HOTFIX(GetDailyRow, list, index);
     const PlayerData& player = Player();
     if (index == 0) {
         auto top = list.NewRow<UI_CrystalArenaSelfAwardItem>("CrystalDailyAwardItemSelf");
@@ -87,8 +96,8 @@ Ref<Component> UI_CrystalArenaAwardWin::GetDaily(LoopList& list, int index) {
     row->SetItem(m_daily.at(static_cast<std::size_t>(index)));
     return row;
 }
-Ref<Component> UI_CrystalArenaAwardWin::GetSeason(LoopList& list, int index) {
-    HOTFIX(GetSeason, list, index);
+Ref<Component> UI_CrystalArenaAwardWin::GetSeasonRow(LoopList& list, int index) {
+    HOTFIX(GetSeasonRow, list, index);
     if (index == 0) {
         auto top = list.NewRow<UI_CrystalArenaSeasonRank1AwardItem>("CrystalSeasonAwardItem1");
         top->SetItem(m_season.at(0), BandOf(Player().mCrystalRank, m_season));
@@ -101,40 +110,40 @@ Ref<Component> UI_CrystalArenaAwardWin::GetSeason(LoopList& list, int index) {
 
 // ---- Rows
 // Hides the line if one of its texts is missing.
-static void Write(const Ref<Text>& line, bool complete, const std::string& text) {
+static void SetLine(const Ref<Text>& line, bool complete, const std::string& text) {
     line->SetActive(complete);
     if (complete) line->text = text;
 }
-static std::string Large(const std::string& text) { return Format("<color=#E74A12FF><size=50> {0}</size></color>", text); }
+static std::string Emphasize(const std::string& text) { return Format("<color=#E74A12FF><size=50> {0}</size></color>", text); }
 
-void UI_CrystalArenaAwardRankItem::SetItem(const RankBand& band) {
+void UI_CrystalArenaAwardRankItem::SetItem(const RankReward& band) {
     HOTFIX(SetItem, band);
     ShowPlace(band.first, mRank, {mRank1, mRank2, mRank3}, band.Ranks());
     ShowRewards(mItems, band.ids, band.amounts);
 }
-static RankBand FirstPlace(RankBand band) {
+static RankReward FirstPlace(RankReward band) {
     band.first = band.last = 1;
     return band;
 }
-void UI_CrystalArenaSeasonRank1AwardItem::SetItem(const RankBand& best, const RankBand& mine) {
+void UI_CrystalArenaSeasonRank1AwardItem::SetItem(const RankReward& best, const RankReward& mine) {
     HOTFIX(SetItem, best, mine);
     const std::string rank = Global::TextOf(5189);
-    Write(mCurRankDesc, !rank.empty(), rank + mine.Ranks("to"));
+    SetLine(mCurRankDesc, !rank.empty(), rank + mine.Ranks("to"));
     mRuleDesc->text = Global::TextOf(5188);
     UI_CrystalArenaAwardRankItem::SetItem(FirstPlace(best));
 }
-void UI_CrystalArenaSelfAwardItem::SetItem(const RankBand& best, const RankBand& mine, int bestHistoryRank) {
+void UI_CrystalArenaSelfAwardItem::SetItem(const RankReward& best, const RankReward& mine, int bestHistoryRank) {
     HOTFIX(SetItem, best, mine, bestHistoryRank);
     SetMyRankItem(mine, bestHistoryRank);
     UI_CrystalArenaAwardRankItem::SetItem(FirstPlace(best));
     ShowCountdown(GameConfigData::CrystalDailyEndTime, mDailyTime);
 }
-void UI_CrystalArenaSelfAwardItem::SetMyRankItem(const RankBand& mine, int historyBest) {
+void UI_CrystalArenaSelfAwardItem::SetMyRankItem(const RankReward& mine, int historyBest) {
     HOTFIX(SetMyRankItem, mine, historyBest);
     const std::string rank = Global::TextOf(5189), gets = Global::TextOf(5192), best = Global::TextOf(5193),
                       rule = Global::TextOf(5190);
-    Write(mCurRankDesc, !rank.empty() && !gets.empty(), rank + Large(mine.Ranks("to")) + gets);
-    Write(mRuleDesc, !rule.empty(), rule);
-    mHistroyBestRank->text = best.empty() ? "" : best + Large(std::to_string(historyBest));
+    SetLine(mCurRankDesc, !rank.empty() && !gets.empty(), rank + Emphasize(mine.Ranks("to")) + gets);
+    SetLine(mRuleDesc, !rule.empty(), rule);
+    mHistroyBestRank->text = best.empty() ? "" : best + Emphasize(std::to_string(historyBest));
     ShowRewards(mSelfRankAwardItems, mine.ids, mine.amounts);
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/UIBaseForm.h"
 #include "ui/UIBaseItem.h"
-#include "ui/cells/RankBand.h"
+#include "ui/cells/RankReward.h"
 
 class UI_CrystalArenaAwardTag;
 class UI_CrystalArenaAwardWin;
@@ -34,15 +34,17 @@ public:
 
 private:
     void InitTableData();
-    Ref<Component> GetDaily(LoopList& list, int index);
-    Ref<Component> GetSeason(LoopList& list, int index);
+    void UpdateDailyScrollData();
+    void UpdateSeasonScrollData();
+    Ref<Component> GetDailyRow(LoopList& list, int index);
+    Ref<Component> GetSeasonRow(LoopList& list, int index);
 
     Ref<UI_CrystalArenaAwardPanel> mPanel;
     Ref<Node> mDailyObj, mSeasonObj;
     Ref<LoopList> mLoopListViewDaily, mLoopListViewSeasonEnd;
     Ref<Button> CloseBtn;
     Ref<UI_CrystalArenaAwardTag> mDailyTag, mSeasonTag;
-    std::vector<RankBand> m_daily, m_season;
+    std::vector<RankReward> m_daily, m_season;
 };
 class UI_CrystalArenaAwardTag : public Component {
     FIELDS(UI_CrystalArenaAwardTag, Component, mAwardWin, mSelectedObj, mDefaultObj, mClickBtn)
@@ -65,7 +67,7 @@ private:
 class UI_CrystalArenaAwardRankItem : public UIBaseItem {
     FIELDS(UI_CrystalArenaAwardRankItem, UIBaseItem, mRank, mRank1, mRank2, mRank3, mItems)
 public:
-    void SetItem(const RankBand& band);
+    void SetItem(const RankReward& band);
 
 protected:
     Ref<Text> mRank;
@@ -79,7 +81,7 @@ class UI_CrystalArenaSeasonRankAwardItem : public UI_CrystalArenaAwardRankItem {
 class UI_CrystalArenaSeasonRank1AwardItem : public UI_CrystalArenaAwardRankItem {
     FIELDS(UI_CrystalArenaSeasonRank1AwardItem, UI_CrystalArenaAwardRankItem, mCurRankDesc, mRuleDesc)
 public:
-    void SetItem(const RankBand& best, const RankBand& mine);
+    void SetItem(const RankReward& best, const RankReward& mine);
 
 private:
     Ref<Text> mCurRankDesc, mRuleDesc;
@@ -89,10 +91,10 @@ class UI_CrystalArenaSelfAwardItem : public UI_CrystalArenaAwardRankItem {
     FIELDS(UI_CrystalArenaSelfAwardItem, UI_CrystalArenaAwardRankItem, mHistroyBestRank, mDailyTime, mCurRankDesc, mRuleDesc,
            mSelfRankAwardItems)
 public:
-    void SetItem(const RankBand& best, const RankBand& mine, int bestHistoryRank);
+    void SetItem(const RankReward& best, const RankReward& mine, int bestHistoryRank);
 
 private:
-    void SetMyRankItem(const RankBand& mine, int historyBest);
+    void SetMyRankItem(const RankReward& mine, int historyBest);
 
     Ref<Text> mHistroyBestRank, mDailyTime, mCurRankDesc, mRuleDesc;
     std::array<Ref<UI_Team3v3Item>, 4> mSelfRankAwardItems;

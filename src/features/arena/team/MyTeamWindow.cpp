@@ -45,10 +45,10 @@ void UI_Team3v3AddTeamPanel::SetWinUI() {
     mTeamName->text = team.mTeamName;
     mTeamId->text = "ID " + std::to_string(team.mTeamGid);
     mTeamPower->text = std::to_string(team.mTeamPower);
-    mLess3Obj->SetActive(LeadsTeam());
-    mMore3Obj->SetActive(LeadsTeam() && team.mHeadDatas.size() >= mItems.size());
+    mLess3Obj->SetActive(IsCaptain());
+    mMore3Obj->SetActive(IsCaptain() && team.mHeadDatas.size() >= mItems.size());
     for (std::size_t i = 0; i < mItems.size(); ++i) {
-        const ArenaTeamHeadData member = RecordAt(team.mHeadDatas, i);
+        const ArenaTeamHeadData member = RecordOrDefault(team.mHeadDatas, i);
         mItems[i]->SetItem(member, member.mPlayerGid == team.mCaptainGid);
     }
 }
@@ -85,9 +85,9 @@ void UI_Team3v3AddTeamItem::SetItem(const ArenaTeamHeadData& member, bool isCapt
 }
 void UI_Team3v3AddTeamItem::OnClickHead() {
     HOTFIX(OnClickHead);
-    AskAboutTeamPlayer(mPlayerGid, UIFormConst::Team3v3MyTeam);
+    RequestArenaPlayerCard(mPlayerGid, UIFormConst::Team3v3MyTeam);
 }
 void UI_Team3v3AddTeamItem::OnClickAdd() {
     HOTFIX(OnClickAdd);
-    LeadsTeam() ? UIManager::ShowUIForms(UIFormConst::Team3v3FriendInvite) : TopTips::ShowTopTips(5468);
+    IsCaptain() ? UIManager::ShowUIForms(UIFormConst::Team3v3FriendInvite) : TopTips::ShowTopTips(5468);
 }

@@ -10,16 +10,16 @@ static const ArenaTeamBaseData& Base() { return Player().mArenaTeamBaseData; }
 
 // Check the team id before any other field: the others keep their values when the player leaves the team.
 bool HasTeam() { return Base().mTeamGid > 0; }
-bool LeadsTeam() { return HasTeam() && Base().mCaptainGid == Player().m_gid; }
+bool IsCaptain() { return HasTeam() && Base().mCaptainGid == Player().m_gid; }
 bool IsTeamRegistered() { return HasTeam() && Base().mIsHasInBattle; }
 bool HasTeamDefence() {
     return std::ranges::any_of(Base().mDefFormationGids, [](std::int64_t guid) { return guid > 0; });
 }
 
-void AskForLineUps(std::int64_t teamGid) {
+void RequestLineUps(std::int64_t teamGid) {
     NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMTEAMINFO, {{"teamgid", teamGid}, {"type", 1}});
 }
-void AskAboutTeamPlayer(std::int64_t gid, UIFormConst from) {
+void RequestArenaPlayerCard(std::int64_t gid, UIFormConst from) {
     if (gid > 0)
         NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer, {{"gid", gid}, {"type", static_cast<int>(from)}, {"fcttype", 1}});
 }

@@ -15,7 +15,7 @@
 #include "ui/tips/TopTips.h"
 
 static std::string Name(const JsonData& from) { return Text::Plain(from); }
-static bool Yes(const JsonData& from) { return from.As<int>() > 0; }
+static bool IsSet(const JsonData& from) { return from.As<int>() > 0; }
 
 // ---- The player's own team
 static Shared<ArenaTeamHeadData> ReadMember(const JsonData& from) {
@@ -34,13 +34,13 @@ static void ReadSeason(const JsonData& from, ArenaTeamBaseData& base) {
     base.mTeamGid = 0;
     const JsonData* own = from.TryGetValue("teambase");
     if (!own) return;
-    base.mIsSkipBattle = Yes((*own)["skip"]);
+    base.mIsSkipBattle = IsSet((*own)["skip"]);
     base.mPetTabId = (*own)["petTabId"];
     base.mDefFormationGids = ReadList<std::int64_t>((*own)["formation"]);
     base.mTeamGid = (*own)["teamgid"];
 }
 static void ReadTeam(const JsonData& from, ArenaTeamBaseData& base) {
-    base.mIsHasInBattle = Yes(from["fighttype"]);
+    base.mIsHasInBattle = IsSet(from["fighttype"]);
     base.mTeamPhysic = from["teamtili"];
     base.mPhysicTime = from["tilitime"];
     base.mPoint = from["integral"];
@@ -95,13 +95,13 @@ ON_MESSAGE(TeamArenaModifyFormationQueue) {
     Accept(base.mPlayerGids, base.mSentPlayerGids);
     UIManager::RefreshUIForms(UIFormConst::Team3v3AdjustSort, {RefreshTeamOrder::Saved});
 }
-static void LeaveTeam(const JsonData& msg) {
+static void OnTeamLeft(const JsonData& msg) {
     const int code = msg["code"];
     if (code == 0) UIManager::CloseUIForms(UIFormConst::Team3v3MyTeam);
     TopTips::ShowTopTips(code);  // also on success: text 0 confirms it
 }
-ON_MESSAGE(TeamArenaDestroyTeam) { LeaveTeam(msg); }
-ON_MESSAGE(TeamArenaQuitTeam) { LeaveTeam(msg); }
+ON_MESSAGE(TeamArenaDestroyTeam) { OnTeamLeft(msg); }
+ON_MESSAGE(TeamArenaQuitTeam) { OnTeamLeft(msg); }
 ON_MESSAGE(TeamArenaCaptainTranslate) {
     if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::Team3v3MyTeam, {kShowAnew});
 }
@@ -113,7 +113,7 @@ ON_MESSAGE(TeamArena3v3TickOut) {
 
 // ---- Other teams
 template <class Team>  // the fields that all lists have in common
-static Shared<Team> ReadOther(const JsonData& from) {
+static Shared<Team> ReadTeamSummary(const JsonData& from) {
     auto team = NewRecord<Team>();
     team->mTeamGid = from["teamgid"];
     team->mTeamName = Name(from["name"]);
@@ -122,19 +122,19 @@ static Shared<Team> ReadOther(const JsonData& from) {
     team->mLevels = ReadList<int>(from["level"]);
     return team;
 }
-static Shared<ArenaTeam3V3TeamData> ReadListed(const JsonData& from) {
-    auto team = ReadOther<ArenaTeam3V3TeamData>(from);
+static Shared<ArenaTeam3V3TeamData> ReadListedTeam(const JsonData& from) {
+    auto team = ReadTeamSummary<ArenaTeam3V3TeamData>(from);
     team->mPowerLimit = from["powerlimit"];
     return team;
 }
 ON_MESSAGE(TeamArenaAllTeams) {
     if (ShowError(msg)) return;
-    Player().mAllTeamDatas = ReadList(msg["teamList"], ReadListed);
+    Player().mAllTeamDatas = ReadList(msg["teamList"], ReadListedTeam);
     UIManager::RefreshUIForms(UIFormConst::Team3v3HallTeams, {RefreshTeamList::Teams});
 }
 ON_MESSAGE(TeamArenaFindTeam) { ShowError(msg); }  // no window sends this request
 static Shared<ArenaTeam3v3LeaderboradData> ReadRank(const JsonData& from) {
-    auto row = ReadOther<ArenaTeam3v3LeaderboradData>(from);
+    auto row = ReadTeamSummary<ArenaTeam3v3LeaderboradData>(from);
     row->mRank = from["ranknum"];
     row->mServerName = Name(from["sname"]);
     row->mPoint = from["integral"];
@@ -173,7 +173,7 @@ ON_MESSAGE(TeamArenaLookTeamContent) {
     UIManager::ShowUIForms(UIFormConst::Team3v3LookTeam, {1, team.mTeamName, team.mTeamServer, team.mAllPower, team.mCaptainGid});
 }
 static Shared<ArenaTeam3v3RandomEnemyData> ReadEnemy(const JsonData& from) {
-    auto enemy = ReadOther<ArenaTeam3v3RandomEnemyData>(from);
+    auto enemy = ReadTeamSummary<ArenaTeam3v3RandomEnemyData>(from);
     enemy->mSeverName = Name(from["sname"]);
     enemy->mPoint = from["integral"];
     return enemy;
@@ -188,7 +188,7 @@ ON_MESSAGE(TeamArenaRandomBattleEnemy) {
 // ---- Match records
 static Shared<ArenaTeam3v3BattleHistoryData> ReadFight(const JsonData& from) {
     auto fight = std::make_shared<ArenaTeam3v3BattleHistoryData>();
-    fight->mIsWin = Yes(from["win"]);
+    fight->mIsWin = IsSet(from["win"]);
     fight->mAtkName = Name(from["atkName"]);
     fight->mAtkHeadId = from["atkHeadId"];
     fight->mAtkLevel = from["atkLevel"];
@@ -206,7 +206,7 @@ static Shared<ArenaTeam3v3BattleHistoryData> ReadFight(const JsonData& from) {
 }
 static Shared<ArenaTeam3v3BattleRecord> ReadMatch(const JsonData& from) {
     auto match = NewRecord<ArenaTeam3v3BattleRecord>();
-    match->mIsWin = Yes(from["win"]);
+    match->mIsWin = IsSet(from["win"]);
     match->mAtkTeamGid = from["atkTeamGid"];
     match->mAtkTeamName = Name(from["atkTeamName"]);
     match->mAtkHeads = ReadList<int>(from["atkHeadIdList"]);
@@ -236,7 +236,7 @@ ON_MESSAGE(TeamArenaLookBattleLog) {
 // ---- A match, played fight by fight or skipped to its result
 static ArenaTeam3v3Result ReadResult(const JsonData& from) {
     ArenaTeam3v3Result result;
-    result.misRes = Yes(from["win"]);
+    result.misRes = IsSet(from["win"]);
     result.mWinNum = from["wincount"];
     result.mFailNum = from["failcount"];
     result.mAtkName = Name(from["atkName"]);
@@ -268,6 +268,6 @@ ON_MESSAGE(TeamArenaToBattle) {
 }
 ON_MESSAGE(TeamArenaSetBattleSkipState) {
     if (ShowError(msg)) return;
-    Player().mArenaTeamBaseData.mIsSkipBattle = Yes(msg["skip"]);
+    Player().mArenaTeamBaseData.mIsSkipBattle = IsSet(msg["skip"]);
     UIManager::RefreshUIForms(UIFormConst::Team3v3Enemy, {RefreshTeamEnemies::State});
 }

@@ -12,8 +12,8 @@
 #include "ui/Captions.h"
 #include "ui/refresh/RefreshArenas.h"
 
-constexpr int kOnPage = 3, kPages = 5;  // teams on a page; pages of a batch that are shown at most
-static int LeftAfter(int pages) { return static_cast<int>(Player().mRandomEnemyDatas.size()) - pages * kOnPage; }
+constexpr int kTeamsPerPage = 3, kMaxPages = 5;  // of a batch of opponents
+static int RemainingAfter(int pages) { return static_cast<int>(Player().mRandomEnemyDatas.size()) - pages * kTeamsPerPage; }
 
 // ---- Opening
 void UI_Team3v3EnemyTeamsPanel::OnAwake() {
@@ -48,6 +48,10 @@ void UI_Team3v3EnemyTeamsPanel::QuestData() {
     HOTFIX(QuestData);
     StartRoutine(AskWhenFree(GAME_MSG_ID::ARENATEAMRANDOM));
 }
+void UI_Team3v3EnemyTeamsPanel::QuestRankData() {
+    HOTFIX(QuestRankData);
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMRANKLIST, {{"type", 1}});
+}
 void UI_Team3v3EnemyTeamsPanel::CloseWin() {
     HOTFIX(CloseWin);
     mItemsRoot->SetActive(false);
@@ -58,12 +62,12 @@ void UI_Team3v3EnemyTeamsPanel::CloseWin() {
 void UI_Team3v3EnemyTeamsPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     using enum RefreshTeamEnemies;
-    const auto what = data.Get<RefreshTeamEnemies>(0).value_or(RefreshTeamEnemies{});
-    if (what < Batch || what > BackFromFight) return;
+    const auto reason = data.Get<RefreshTeamEnemies>(0).value_or(RefreshTeamEnemies{});
+    if (reason < Batch || reason > BackFromFight) return;
     UpdateSkipUI();
     SetPowerPhysic();
-    if (what == Batch) ShowNextPage();
-    if (what == Fought || what == BackFromFight) ClickRefreshBtn();
+    if (reason == Batch) ShowNextPage();
+    if (reason == Fought || reason == BackFromFight) ClickRefreshBtn();
 }
 void UI_Team3v3EnemyTeamsPanel::SetTime() {
     HOTFIX(SetTime);
@@ -90,27 +94,27 @@ void UI_Team3v3EnemyTeamsPanel::ClickSkipBtn() {
 void UI_Team3v3EnemyTeamsPanel::ClickRefreshBtn() {
     HOTFIX(ClickRefreshBtn);
     const int shown = Player().mReadPosTeamEnemy;
-    return shown < kPages && LeftAfter(shown) > 0 ? ShowNextPage() : QuestData();
+    return shown < kMaxPages && RemainingAfter(shown) > 0 ? ShowNextPage() : QuestData();
 }
 void UI_Team3v3EnemyTeamsPanel::ShowNextPage() {
     HOTFIX(ShowNextPage);
     ++Player().mReadPosTeamEnemy;
     mItemsRoot->SetActive(true);
     UpdateScrollData();
-    if (std::exchange(Player().mFromTeam3v3Battle, false)) NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMRANKLIST, {{"type", 1}});
+    if (std::exchange(Player().mFromTeam3v3Battle, false)) QuestRankData();
 }
 void UI_Team3v3EnemyTeamsPanel::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
-    const int left = LeftAfter(Player().mReadPosTeamEnemy - 1);
-    mLoopListView->Init(std::clamp(left, 0, kOnPage), {this, &UI_Team3v3EnemyTeamsPanel::OnGetItemByIndex});
+    const int left = RemainingAfter(Player().mReadPosTeamEnemy - 1);
+    mLoopListView->Init(std::clamp(left, 0, kTeamsPerPage), {this, &UI_Team3v3EnemyTeamsPanel::OnGetItemByIndex});
 }
 Ref<Component> UI_Team3v3EnemyTeamsPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     const auto& batch = Player().mRandomEnemyDatas;
-    const auto place = static_cast<std::size_t>((Player().mReadPosTeamEnemy - 1) * kOnPage + index);
-    if (place >= batch.size()) return {};  // a new batch has arrived but is not shown yet
+    const auto team = static_cast<std::size_t>((Player().mReadPosTeamEnemy - 1) * kTeamsPerPage + index);
+    if (team >= batch.size()) return {};  // a new batch has arrived but is not shown yet
     auto row = list.NewRow<UI_Team3v3EnemyTeamsItem>("Team3V3EnemyTeamItem");
-    row->SetItem(*batch[place]);
+    row->SetItem(*batch[team]);
     return row;
 }
 
@@ -132,7 +136,7 @@ void UI_Team3v3EnemyTeamsItem::SetItem(const ArenaTeam3v3RandomEnemyData& enemy)
 }
 void UI_Team3v3EnemyTeamsItem::OnClickHead() {
     HOTFIX(OnClickHead);
-    AskForLineUps(mTeamGid);
+    RequestLineUps(mTeamGid);
 }
 void UI_Team3v3EnemyTeamsItem::OnClickBattle() {
     HOTFIX(OnClickBattle);

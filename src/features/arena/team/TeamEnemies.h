@@ -32,6 +32,7 @@ private:
     void ClickRefreshBtn();
     void ClickSkipBtn();
     void QuestData();
+    void QuestRankData();
     void CloseWin();
 
     Ref<LoopList> mLoopListView;

@@ -30,9 +30,9 @@ void UI_Team3v3FriendInvitePanel::QuestList() {
 void UI_Team3v3FriendInvitePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     using enum RefreshTeamFriends;
-    const auto what = data.Get<RefreshTeamFriends>(0);
-    if (what == Friends) ShowList(Player().mTeamFriendDatas.size());
-    if (what == Invited || what == Refused) mLoopListView->Refresh();
+    const auto reason = data.Get<RefreshTeamFriends>(0);
+    if (reason == Friends) ShowList(Player().mTeamFriendDatas.size());
+    if (reason == Invited || reason == Refused) mLoopListView->Refresh();
 }
 Ref<Component> UI_Team3v3FriendInvitePanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
@@ -50,18 +50,18 @@ void UI_Team3v3FriendInviteItem::Awake() {
     mInviteBtn->onClick.Subscribe(this, &UI_Team3v3FriendInviteItem::OnInvite);
     SetCaptions({{mBtnDesc, 5457}, {mBtnDescGray, 5457}});
 }
-void UI_Team3v3FriendInviteItem::SetItem(const ArenaTeamFriendData& one) {
-    HOTFIX(SetItem, one);
-    mPlayerGid = one.mPlayrGid;
-    mTeamName->text = one.mName;
-    mTime->text = Utility::CaculateTimeDelay(one.mLoginTime);
-    mTeamHead->SetItemUI(one.mHeadTabId, one.mLevel);
+void UI_Team3v3FriendInviteItem::SetItem(const ArenaTeamFriendData& player) {
+    HOTFIX(SetItem, player);
+    mPlayerGid = player.mPlayrGid;
+    mTeamName->text = player.mName;
+    mTime->text = Utility::CaculateTimeDelay(player.mLoginTime);
+    mTeamHead->SetItemUI(player.mHeadTabId, player.mLevel);
     mGrayObj->SetActive(IsInvited(mPlayerGid));
     mRedObj->SetActive(!IsInvited(mPlayerGid));
 }
 void UI_Team3v3FriendInviteItem::OnInvite() {
     HOTFIX(OnInvite);
-    if (!LeadsTeam()) return TopTips::ShowTopTips(5468);
+    if (!IsCaptain()) return TopTips::ShowTopTips(5468);
     if (IsInvited(mPlayerGid)) return;
     Player().mTempHadInvitedGid = mPlayerGid;
     Player().mHadInvitedGids.push_back(mPlayerGid);
@@ -70,5 +70,5 @@ void UI_Team3v3FriendInviteItem::OnInvite() {
 }
 void UI_Team3v3FriendInviteItem::OnClickHead() {
     HOTFIX(OnClickHead);
-    AskAboutTeamPlayer(mPlayerGid, UIFormConst::Team3v3FriendInvite);
+    RequestArenaPlayerCard(mPlayerGid, UIFormConst::Team3v3FriendInvite);
 }

@@ -25,7 +25,7 @@ class UI_Team3v3FriendInviteItem : public UIBaseItem {
 public:
     std::int64_t mPlayerGid = 0;
 
-    void SetItem(const ArenaTeamFriendData& one);
+    void SetItem(const ArenaTeamFriendData& player);
 
     void Awake() override;
 

@@ -44,21 +44,25 @@ void UI_Team3v3HallPanel::OnAwake() {
 void UI_Team3v3HallPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mIsFromChat = data.Whole(0) == 1;
-    m_wantsRank = m_wantsTeam = false;
+    m_rankRequestQueued = m_openTeamWhenKnown = false;
     mItemsRoot->SetActive(false);
     SetTime();
     SetTeamInfo();
-    WantBase();
+    QueueBaseRequest();
 }
 void UI_Team3v3HallPanel::OnReconnect() {  // a response may have been lost
     HOTFIX(OnReconnect);
-    WantBase();
+    QueueBaseRequest();
 }
 void UI_Team3v3HallPanel::OnUpdate() {  // a request is dropped while another is pending, maybe from a window above this one
     HOTFIX(OnUpdate);
-    if (!(m_wantsBase || m_wantsRank) || GameManager::GameNet()->iswaiting()) return;
-    if (std::exchange(m_wantsBase, false)) return NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMBASEINFO);
-    m_wantsRank = false;
+    if (!(m_baseRequestQueued || m_rankRequestQueued) || GameManager::GameNet()->iswaiting()) return;
+    if (std::exchange(m_baseRequestQueued, false)) return NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMBASEINFO);
+    m_rankRequestQueued = false;
+    QuestRankData();
+}
+void UI_Team3v3HallPanel::QuestRankData() {
+    HOTFIX(QuestRankData);
     NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMRANKLIST, {{"type", 1}});
 }
 
@@ -67,16 +71,16 @@ void UI_Team3v3HallPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     SetTime();
     switch (data.Get<RefreshTeamHall>(0).value_or(RefreshTeamHall{})) {
-        case RefreshTeamHall::Base: return ShowBase();
+        case RefreshTeamHall::Base: return OnBaseInfo();
         case RefreshTeamHall::Team:
             SetTeamInfo();
-            m_wantsRank = true;
+            m_rankRequestQueued = true;
             return;
         case RefreshTeamHall::Ranking:
-            m_wantsRank = false;  // after a fight the opponents' window requests the ranking, too
+            m_rankRequestQueued = false;  // after a fight the opponents' window requests the ranking, too
             SetRankUI();
-            return LeadOn();
-        case RefreshTeamHall::Joined: m_wantsTeam = !HasTeam(); return;
+            return OpenTeamFromChat();
+        case RefreshTeamHall::Joined: m_openTeamWhenKnown = !HasTeam(); return;
         default: return;
     }
 }
@@ -86,26 +90,26 @@ void UI_Team3v3HallPanel::OnDisplay() {
         Player().mTeam3v3WinState = Team3v3_State::Team3v3_MainWin;
     SetTeamInfo();
 }
-void UI_Team3v3HallPanel::ShowBase() {
-    HOTFIX(ShowBase);
+void UI_Team3v3HallPanel::OnBaseInfo() {
+    HOTFIX(OnBaseInfo);
     Player().mTeam3v3WinState = Team3v3_State::Team3v3_MainWin;
     SetTeamInfo();
-    m_wantsBase = false;
-    m_wantsRank = Base().mCurState > 0;
-    if (!m_wantsRank) mItemsRoot->SetActive(false);
-    if (m_wantsRank && Player().mFromTeam3v3Battle && !IsFighting())  // the opponents' window is open again, too
+    m_baseRequestQueued = false;
+    m_rankRequestQueued = Base().mCurState > 0;
+    if (!m_rankRequestQueued) mItemsRoot->SetActive(false);
+    if (m_rankRequestQueued && Player().mFromTeam3v3Battle && !IsFighting())  // the opponents' window is open again, too
         UIManager::RefreshUIForms(UIFormConst::Team3v3Enemy, {RefreshTeamEnemies::BackFromFight});
     if (!HasTeamDefence()) OpenFormationWin();
-    if (HasTeam() && std::exchange(m_wantsTeam, false)) UIManager::ShowUIForms(UIFormConst::Team3v3MyTeam);
+    if (HasTeam() && std::exchange(m_openTeamWhenKnown, false)) UIManager::ShowUIForms(UIFormConst::Team3v3MyTeam);
 }
 void UI_Team3v3HallPanel::SetTime() {
     HOTFIX(SetTime);
     mTimeDesc->text = Show(Base().mIsOpened ? 5151 : 5478);
-    ShowCountdown(GameConfigData::ArenaTeam3v3Time, mTime, {this, &UI_Team3v3HallPanel::WantBase});
+    ShowCountdown(GameConfigData::ArenaTeam3v3Time, mTime, {this, &UI_Team3v3HallPanel::QueueBaseRequest});
 }
-void UI_Team3v3HallPanel::WantBase() {
-    HOTFIX(WantBase);
-    m_wantsBase = true;
+void UI_Team3v3HallPanel::QueueBaseRequest() {
+    HOTFIX(QueueBaseRequest);
+    m_baseRequestQueued = true;
 }
 void UI_Team3v3HallPanel::SetTeamInfo() {
     HOTFIX(SetTeamInfo);
@@ -119,7 +123,7 @@ void UI_Team3v3HallPanel::SetTeamInfo() {
     mTeamRank->text = std::to_string(team.mTeamRank);
     mTeamPoint->text = std::to_string(team.mPoint);
     for (std::size_t i = 0; i < mHeads.size(); ++i) {
-        const ArenaTeamHeadData member = RecordAt(team.mHeadDatas, i);
+        const ArenaTeamHeadData member = RecordOrDefault(team.mHeadDatas, i);
         mHeads[i]->SetMember(member.mPlayerGid, member.mPlayerHeadTabId, member.mPlayerLevel,
                              member.mPlayerGid == team.mCaptainGid);
     }
@@ -139,8 +143,8 @@ Ref<Component> UI_Team3v3HallPanel::OnGetItemByIndex(LoopList& list, int index) 
 }
 
 // ---- The buttons
-void UI_Team3v3HallPanel::LeadOn() {
-    HOTFIX(LeadOn);
+void UI_Team3v3HallPanel::OpenTeamFromChat() {
+    HOTFIX(OpenTeamFromChat);
     if (std::exchange(mIsFromChat, false) && !IsTeamRegistered()) ClickHallTeamBtn();
 }
 void UI_Team3v3HallPanel::ClickHallTeamBtn() {
@@ -160,11 +164,11 @@ void UI_Team3v3HallPanel::ClickHelpBtn() {
 }
 void UI_Team3v3HallPanel::ClickBattleBtn() {
     HOTFIX(ClickBattleBtn);
-    LeadsTeam() ? UIManager::ShowUIForms(UIFormConst::Team3v3Enemy) : TopTips::ShowTopTips(298);
+    IsCaptain() ? UIManager::ShowUIForms(UIFormConst::Team3v3Enemy) : TopTips::ShowTopTips(298);
 }
 void UI_Team3v3HallPanel::ClickSettingBtn() {
     HOTFIX(ClickSettingBtn);
-    LeadsTeam() ? UIManager::ShowUIForms(UIFormConst::Team3v3AdjustSort) : TopTips::ShowTopTips(298);
+    IsCaptain() ? UIManager::ShowUIForms(UIFormConst::Team3v3AdjustSort) : TopTips::ShowTopTips(298);
 }
 void UI_Team3v3HallPanel::ClickAwardBtn() {
     HOTFIX(ClickAwardBtn);
@@ -197,5 +201,5 @@ void UI_Team3v3HeadSignalWithCaptainIcon::SetMember(std::int64_t gid, int heroTa
 }
 void UI_Team3v3HeadSignalWithCaptainIcon::ClickHeadIcon() {
     HOTFIX(ClickHeadIcon);
-    AskAboutTeamPlayer(mPlayrGid, UIFormConst::Team3v3MainWin);
+    RequestArenaPlayerCard(mPlayrGid, UIFormConst::Team3v3MainWin);
 }

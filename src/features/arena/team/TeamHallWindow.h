@@ -25,12 +25,13 @@ public:
 
 private:
     void SetTime();
-    void WantBase();
-    void ShowBase();
+    void QueueBaseRequest();
+    void QuestRankData();
+    void OnBaseInfo();
     void SetTeamInfo();
     void SetRankUI();
     Ref<Component> OnGetItemByIndex(LoopList& list, int index);
-    void LeadOn();
+    void OpenTeamFromChat();
     void OpenFormationWin();
     void ClickHallTeamBtn();
     void ClickHelpBtn();
@@ -46,8 +47,8 @@ private:
     Ref<Button> CloseBtn, mHelpBtn, mBattleBtn, mSettingBtn, mAwardBtn, mRecordBtn, mFormationBtn, mHallBtn;
     Ref<Node> mItemsRoot, mHasDefineTeameObj, mDisDefineTeamObj;
     std::array<Ref<UI_Team3v3HeadSignalWithCaptainIcon>, 3> mHeads;
-    bool m_wantsBase = false, m_wantsRank = false;  // to request as soon as no other request is pending
-    bool m_wantsTeam = false;  // open the team's window as soon as the team is known
+    bool m_baseRequestQueued = false, m_rankRequestQueued = false;  // sent as soon as no other request is pending
+    bool m_openTeamWhenKnown = false;
 };
 
 // A team member in the main window. A click opens the player's card.

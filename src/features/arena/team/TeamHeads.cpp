@@ -21,7 +21,7 @@ void ShowHeads(std::span<const Ref<UI_Team3v3TeamHead>> heads, const std::vector
 }
 void ShowHeads(std::span<const Ref<UI_Team3V3CamptainHead>> heads, const std::vector<int>& heroes,
                const std::vector<int>& levels) {
-    Fill(heads, heroes, levels, [](std::size_t place) { return place == 0; });
+    Fill(heads, heroes, levels, [](std::size_t index) { return index == 0; });
 }
 void ShowHeads(std::span<const Ref<UI_Team3v3MemberHead>> heads, const std::vector<int>& heroes, const std::vector<int>& levels) {
     Fill(heads, heroes, levels, [](std::size_t) { return false; });

@@ -13,23 +13,23 @@ static std::string Name(const JsonData& from) { return Text::Plain(from); }
 
 // Handles the response to an invitation or application. The client counts each as sent when it makes the request; after a refusal
 // this function removes it again, so that the player can retry.
-static bool Settle(const JsonData& msg, std::vector<std::int64_t>& asked, std::int64_t& waiting) {
+static bool FinishRequest(const JsonData& msg, std::vector<std::int64_t>& sent, std::int64_t& pending) {
     const int code = msg["code"];
-    if (code) std::erase(asked, waiting);
-    waiting = 0;
+    if (code) std::erase(sent, pending);
+    pending = 0;
     TopTips::ShowTopTips(code);  // also on success: text 0 confirms it
     return code == 0;
 }
 
 // ---- Friends whom the player invites
 static Shared<ArenaTeamFriendData> ReadFriend(const JsonData& from) {
-    auto one = NewRecord<ArenaTeamFriendData>();
-    one->mPlayrGid = from["gid"];
-    one->mName = Name(from["name"]);
-    one->mLevel = from["level"];
-    one->mHeadTabId = from["headId"];
-    one->mLoginTime = from["loginTime"];
-    return one;
+    auto player = NewRecord<ArenaTeamFriendData>();
+    player->mPlayrGid = from["gid"];
+    player->mName = Name(from["name"]);
+    player->mLevel = from["level"];
+    player->mHeadTabId = from["headId"];
+    player->mLoginTime = from["loginTime"];
+    return player;
 }
 ON_MESSAGE(TeamArenaAbleFriendList) {
     if (ShowError(msg)) return;
@@ -37,7 +37,7 @@ ON_MESSAGE(TeamArenaAbleFriendList) {
     UIManager::RefreshUIForms(UIFormConst::Team3v3FriendInvite, {RefreshTeamFriends::Friends});
 }
 ON_MESSAGE(TeamArenaSendPlease) {
-    const bool invited = Settle(msg, Player().mHadInvitedGids, Player().mTempHadInvitedGid);
+    const bool invited = FinishRequest(msg, Player().mHadInvitedGids, Player().mTempHadInvitedGid);
     UIManager::RefreshUIForms(UIFormConst::Team3v3FriendInvite,
                               {invited ? RefreshTeamFriends::Invited : RefreshTeamFriends::Refused});
 }
@@ -70,7 +70,7 @@ ON_MESSAGE(TeamArenaDelInvite) {
     if (ShowError(msg)) return;
     auto& invitations = Player().mReceiveQuestDatas;
     auto refused =
-        std::ranges::find(invitations, msg["teamgid"].As<std::int64_t>(), [](const auto& one) { return one->mTeamGid; });
+        std::ranges::find(invitations, msg["teamgid"].As<std::int64_t>(), [](const auto& item) { return item->mTeamGid; });
     if (refused == invitations.end()) return;
     invitations.erase(refused);
     UIManager::RefreshUIForms(UIFormConst::Team3v3Invite, {RefreshTeamInvitations::Refused});
@@ -83,24 +83,24 @@ ON_MESSAGE(TeamArenaDelAllInvite) {
 
 // ---- Teams that the player applies to
 ON_MESSAGE(TeamArenaQuestTeam) {
-    const bool applied = Settle(msg, Player().mHopeAddTeamGids, Player().mTempQuestGid);
+    const bool applied = FinishRequest(msg, Player().mHopeAddTeamGids, Player().mTempQuestGid);
     UIManager::RefreshUIForms(UIFormConst::Team3v3HallTeams, {applied ? RefreshTeamList::Applied : RefreshTeamList::Refused});
 }
 ON_MESSAGE(TeamArenaSendQuest) { ShowError(msg); }  // no window sends this request
 
 // ---- Players who apply to the player's team
 static Shared<ArenaTeamReceiveQuestData> ReadApplicant(const JsonData& from) {
-    auto one = NewRecord<ArenaTeamReceiveQuestData>();
-    one->mPlayerGid = from["gid"];
-    one->mName = Name(from["name"]);
-    one->mLevel = from["level"];
-    one->mHeadTabId = from["headId"];
-    one->mPower = from["power"];
-    return one;
+    auto player = NewRecord<ArenaTeamReceiveQuestData>();
+    player->mPlayerGid = from["gid"];
+    player->mName = Name(from["name"]);
+    player->mLevel = from["level"];
+    player->mHeadTabId = from["headId"];
+    player->mPower = from["power"];
+    return player;
 }
-static void DropApplicant(std::int64_t gid) {
+static void RemoveApplicant(std::int64_t gid) {
     auto& applicants = Player().mTeamReceiveQuestDatas;
-    auto decided = std::ranges::find(applicants, gid, [](const auto& one) { return one->mPlayerGid; });
+    auto decided = std::ranges::find(applicants, gid, [](const auto& item) { return item->mPlayerGid; });
     if (decided != applicants.end()) applicants.erase(decided);
 }
 ON_MESSAGE(TeamArenaQuestTeamList) {
@@ -110,13 +110,13 @@ ON_MESSAGE(TeamArenaQuestTeamList) {
 }
 ON_MESSAGE(TeamArenaApplyQuest) {
     if (ShowError(msg)) return;
-    DropApplicant(msg["gid"]);
+    RemoveApplicant(msg["gid"]);
     UIManager::RefreshUIForms(UIFormConst::Team3v3ReceiveQuestList, {kShowAnew});
     UIManager::RefreshUIForms(UIFormConst::Team3v3MyTeam, {kShowAnew});
 }
 ON_MESSAGE(TeamArenaDefuseQuest) {
     if (ShowError(msg)) return;
-    DropApplicant(msg["gid"]);
+    RemoveApplicant(msg["gid"]);
     UIManager::RefreshUIForms(UIFormConst::Team3v3ReceiveQuestList, {kShowAnew});
 }
 ON_MESSAGE(TeamArenaDeleteAllQuest) {

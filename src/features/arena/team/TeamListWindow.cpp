@@ -41,9 +41,9 @@ void UI_Team3v3HallTeamListPanel::QuestList() {
 void UI_Team3v3HallTeamListPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     using enum RefreshTeamList;
-    const auto what = data.Get<RefreshTeamList>(0);
-    if (what == Teams) TurnTo(std::clamp(mCurPage, 1, std::max(MaxPage(), 1)));
-    if (what == Applied || what == Refused) mLoopListView->Refresh();
+    const auto reason = data.Get<RefreshTeamList>(0);
+    if (reason == Teams) ShowPage(std::clamp(mCurPage, 1, std::max(MaxPage(), 1)));
+    if (reason == Applied || reason == Refused) mLoopListView->Refresh();
 }
 void UI_Team3v3HallTeamListPanel::OnUpdate() {  // a team may have accepted the player meanwhile: opens its window
     HOTFIX(OnUpdate);
@@ -55,12 +55,12 @@ int UI_Team3v3HallTeamListPanel::MaxPage() const {
     HOTFIX(MaxPage);
     return (static_cast<int>(Player().mAllTeamDatas.size()) + ItemsPrePageCount - 1) / ItemsPrePageCount;
 }
-void UI_Team3v3HallTeamListPanel::TurnTo(int page) {
-    HOTFIX(TurnTo, page);
+void UI_Team3v3HallTeamListPanel::ShowPage(int page) {
+    HOTFIX(ShowPage, page);
     mCurPage = page;
     mPageNum->text = std::to_string(page) + "/" + std::to_string(MaxPage());
-    const int rest = static_cast<int>(Player().mAllTeamDatas.size()) - (page - 1) * ItemsPrePageCount;
-    ShowList(static_cast<std::size_t>(std::clamp(rest, 0, ItemsPrePageCount)));
+    const int remaining = static_cast<int>(Player().mAllTeamDatas.size()) - (page - 1) * ItemsPrePageCount;
+    ShowList(static_cast<std::size_t>(std::clamp(remaining, 0, ItemsPrePageCount)));
     mLoopListView->MoveTo(0);
 }
 Ref<Component> UI_Team3v3HallTeamListPanel::OnGetItemByIndex(LoopList& list, int index) {
@@ -82,11 +82,11 @@ void UI_Team3v3HallTeamListPanel::ClickInviteBtn() {
 }
 void UI_Team3v3HallTeamListPanel::ClickPrePage() {
     HOTFIX(ClickPrePage);
-    if (mCurPage > 1) TurnTo(mCurPage - 1);
+    if (mCurPage > 1) ShowPage(mCurPage - 1);
 }
 void UI_Team3v3HallTeamListPanel::ClickNetPage() {
     HOTFIX(ClickNetPage);
-    if (mCurPage < MaxPage()) TurnTo(mCurPage + 1);
+    if (mCurPage < MaxPage()) ShowPage(mCurPage + 1);
 }
 
 // ---- A team
@@ -118,5 +118,5 @@ void UI_Team3v3HallTeamListItem::OnQuest() {
 }
 void UI_Team3v3HallTeamListItem::OnClickHead() {
     HOTFIX(OnClickHead);
-    AskForLineUps(mTeamGid);
+    RequestLineUps(mTeamGid);
 }

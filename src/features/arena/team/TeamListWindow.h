@@ -22,7 +22,7 @@ private:
     static constexpr int ItemsPrePageCount = 10;
     int MaxPage() const;
     void QuestList() override;
-    void TurnTo(int page);
+    void ShowPage(int page);
     Ref<Component> OnGetItemByIndex(LoopList& list, int index) override;
     void ClickCreateBtn();
     void ClickInviteBtn();

@@ -30,16 +30,16 @@ void UI_Team3v3TeamContentPanel::SetItems() {
     HOTFIX(SetItems);
     const auto& lineUps = Player().mTempTeamFormations;
     for (std::size_t i = 0; i < mItems.size(); ++i) {
-        ArenaTeamFormation lineUp = RecordAt(lineUps, i);
+        ArenaTeamFormation lineUp = RecordOrDefault(lineUps, i);
         const bool known = lineUp.mPlayerTabId > 0, last = i + 1 == mItems.size();
         if (!known) lineUp.mMemberIds.clear();
         mItems[i]->SetItem(static_cast<int>(i) + 1, lineUp, lineUp.mPlayerGid == mCaptainGid, known && last);
     }
 }
 
-void UI_Team3v3TeamContentItem::SetItem(int place, const ArenaTeamFormation& lineUp, bool isCaptain, bool hidden) {
-    HOTFIX(SetItem, place, lineUp, isCaptain, hidden);
-    mSort->text = std::to_string(place);
+void UI_Team3v3TeamContentItem::SetItem(int position, const ArenaTeamFormation& lineUp, bool isCaptain, bool hidden) {
+    HOTFIX(SetItem, position, lineUp, isCaptain, hidden);
+    mSort->text = std::to_string(position);
     mName->text = lineUp.mForamtionName;
     mCaptainHead->SetItemUI(lineUp.mPlayerTabId, lineUp.mPlayerLevel, isCaptain);
     mPetHead->SetPetHead(lineUp.mPetTabId, hidden);

@@ -31,7 +31,7 @@ private:
 class UI_Team3v3TeamContentItem : public UIBaseItem {
     FIELDS(UI_Team3v3TeamContentItem, UIBaseItem, mMembers, mPetHead, mCaptainHead, mSort, mName)
 public:
-    void SetItem(int place, const ArenaTeamFormation& lineUp, bool isCaptain, bool hidden);
+    void SetItem(int position, const ArenaTeamFormation& lineUp, bool isCaptain, bool hidden);
 
 private:
     std::array<Ref<UI_Team3v3MemberHead>, 6> mMembers;

@@ -40,10 +40,10 @@ void UI_Team3v3AdjustTeamSortPanel::QuestTeam() {
 }
 void UI_Team3v3AdjustTeamSortPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    const auto what = data.Get<RefreshTeamOrder>(0);
-    if (what == RefreshTeamOrder::Team) SetItemsUI();
-    if (what == RefreshTeamOrder::Members && mItemRoot->Active() && !IsWholeTeam()) QuestTeam();
-    if (what == RefreshTeamOrder::Saved) CloseUIForm();
+    const auto reason = data.Get<RefreshTeamOrder>(0);
+    if (reason == RefreshTeamOrder::Team) SetItemsUI();
+    if (reason == RefreshTeamOrder::Members && mItemRoot->Active() && !HasSameMembers()) QuestTeam();
+    if (reason == RefreshTeamOrder::Saved) CloseUIForm();
 }
 void UI_Team3v3AdjustTeamSortPanel::SetItemsUI() {
     HOTFIX(SetItemsUI);
@@ -79,8 +79,8 @@ std::vector<std::int64_t> UI_Team3v3AdjustTeamSortPanel::Order() const {
     for (const auto& item : mItems) order.push_back(item->mTempGid);
     return order;
 }
-bool UI_Team3v3AdjustTeamSortPanel::IsWholeTeam() const {  // no member has joined or left since the order was shown
-    HOTFIX(IsWholeTeam);
+bool UI_Team3v3AdjustTeamSortPanel::HasSameMembers() const {  // no member has joined or left since the order was shown
+    HOTFIX(HasSameMembers);
     std::vector<std::int64_t> members = Base().mPlayerGids;
     members.resize(mItems.size());
     return std::ranges::is_permutation(members, Order());
@@ -112,15 +112,15 @@ void UI_Team3v3AdjustTeamSortItem::OnClickBtn() {
     else if (mState == FormationBtnState::Target) mPanel->SetTargetIndex(mTempGid, mSortIndex);
 }
 template <class T>  // returns an empty record for an unknown id
-static T Of(std::int64_t gid, const std::vector<Shared<T>>& list) {
-    auto found = std::ranges::find(list, gid, [](const auto& one) { return one->mPlayerGid; });
+static T FindRecord(std::int64_t gid, const std::vector<Shared<T>>& list) {
+    auto found = std::ranges::find(list, gid, [](const auto& item) { return item->mPlayerGid; });
     return found == list.end() ? T{} : **found;
 }
 void UI_Team3v3AdjustTeamSortItem::SetItemUI(std::int64_t _gid) {
     HOTFIX(SetItemUI, _gid);
     mTempGid = std::max<std::int64_t>(_gid, 0);
-    const ArenaTeamFormation team = Of(mTempGid, Player().mMyTeamDetailData.mFormations);
-    const ArenaTeamHeadData player = Of(mTempGid, Base().mHeadDatas);
+    const ArenaTeamFormation team = FindRecord(mTempGid, Player().mMyTeamDetailData.mFormations);
+    const ArenaTeamHeadData player = FindRecord(mTempGid, Base().mHeadDatas);
     mPlayerName->text = team.mForamtionName;
     mPower->text = mTempGid > 0 ? std::to_string(player.mPlayerPower) : "";
     mCaptainHead->SetItemUI(team.mPlayerTabId, team.mPlayerLevel, mTempGid == Base().mCaptainGid);

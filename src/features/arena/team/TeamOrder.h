@@ -25,7 +25,7 @@ private:
     void QuestTeam();
     void ClickSaveAll();
     std::vector<std::int64_t> Order() const;
-    bool IsWholeTeam() const;
+    bool HasSameMembers() const;
 
     Ref<Button> CloseBtn, mSaveBtn;
     Ref<Text> mPower, mTitle, mSaveBtnDesc;

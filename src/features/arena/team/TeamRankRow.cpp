@@ -25,5 +25,5 @@ void UI_Team3v3HallItem::SetItem(const ArenaTeam3v3LeaderboradData& team) {
 }
 void UI_Team3v3HallItem::OnClickHead() {
     HOTFIX(OnClickHead);
-    if (Player().mArenaTeamBaseData.mCurState > 0) AskForLineUps(mTeamGid);
+    if (Player().mArenaTeamBaseData.mCurState > 0) RequestLineUps(mTeamGid);
 }

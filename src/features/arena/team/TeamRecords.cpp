@@ -53,7 +53,7 @@ void UI_Team3v3BattleRecordItem::SetItem(Shared<ArenaTeam3v3BattleRecord> record
 }
 void UI_Team3v3BattleRecordItem::OnClickHead() {
     HOTFIX(OnClickHead);
-    AskForLineUps(mTeamGid);
+    RequestLineUps(mTeamGid);
 }
 void UI_Team3v3BattleRecordItem::OnClickBattle() {
     HOTFIX(OnClickBattle);

@@ -39,9 +39,9 @@ void UI_Team3v3InvitePanel::QuestList() {
 void UI_Team3v3InvitePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     using enum RefreshTeamInvitations;
-    const auto what = data.Get<RefreshTeamInvitations>(0).value_or(RefreshTeamInvitations{});
-    if (what == Over) CloseUIForm();
-    if (what >= Refused && what <= List) ShowRequests(Player().mReceiveQuestDatas.size());
+    const auto reason = data.Get<RefreshTeamInvitations>(0).value_or(RefreshTeamInvitations{});
+    if (reason == Over) CloseUIForm();
+    if (reason >= Refused && reason <= List) ShowRequests(Player().mReceiveQuestDatas.size());
 }
 void UI_Team3v3InvitePanel::OnUpdate() {  // a team may have accepted the player meanwhile
     HOTFIX(OnUpdate);
@@ -75,7 +75,7 @@ void UI_Team3v3InviteItem::SetItem(const ArenaTeamReceiveData& team) {
 }
 void UI_Team3v3InviteItem::OnClickHead() {
     HOTFIX(OnClickHead);
-    AskForLineUps(mTeamGid);
+    RequestLineUps(mTeamGid);
 }
 void UI_Team3v3InviteItem::OnAgree() {
     HOTFIX(OnAgree);
@@ -124,7 +124,7 @@ void UI_Team3v3ReceiveQuestListItem::SetItem(const ArenaTeamReceiveQuestData& pl
 }
 void UI_Team3v3ReceiveQuestListItem::OnClickHead() {
     HOTFIX(OnClickHead);
-    AskAboutTeamPlayer(mPlayerGid, UIFormConst::Team3v3ReceiveQuestList);
+    RequestArenaPlayerCard(mPlayerGid, UIFormConst::Team3v3ReceiveQuestList);
 }
 void UI_Team3v3ReceiveQuestListItem::OnAgree() {
     HOTFIX(OnAgree);

@@ -16,7 +16,7 @@
 #include "ui/cells/UI_ItemCell.h"
 #include "ui/tips/DetailsTips.h"
 
-constexpr float kAway = 1500;
+constexpr float kHiddenY = 1500;
 static int Floor() { return Player().mTowerFloor; }
 
 // ---- Showing and hiding
@@ -61,13 +61,13 @@ void UI_ClimbBattleWin::HideWin() {
     HOTFIX(HideWin);
     UI_ClimbTowerPanel::mInstance->SetMainWinEffect(true);
     m_move.Kill();
-    m_move = Tween::LocalMove(mTrans, Vec3(0, kAway, 0), 0.2).OnEnd([this] { mWinObj->SetActive(false); });
+    m_move = Tween::LocalMove(mTrans, Vec3(0, kHiddenY, 0), 0.2).OnEnd([this] { mWinObj->SetActive(false); });
 }
 void UI_ClimbBattleWin::NoAnimationHideWin() {
     HOTFIX(NoAnimationHideWin);
     UI_ClimbTowerPanel::mInstance->SetMainWinEffect(true);
     m_move.Kill();
-    mTrans->SetLocalPos(Vec3(0, kAway, 0));
+    mTrans->SetLocalPos(Vec3(0, kHiddenY, 0));
     mWinObj->SetActive(false);
 }
 
@@ -86,11 +86,11 @@ void UI_ClimbBattleWin::SetUI(int stairFloor) {
             mItems[i]->SetItemUI(item, rewards[i].second, true);
     ShowEnemies(mEnemies, row->EnemyGroupId);
 }
-void UI_ClimbBattleWin::SetPos(bool third) {
-    HOTFIX(SetPos, third);
-    const std::array<float, 3> places = third ? std::array<float, 3>{-240, -70, 100} : std::array<float, 3>{-180, 40, 260};
-    for (std::size_t i = 0; i < mItems.size(); ++i) mItems[i]->node().SetLocalPos(Vec3(places[i], 0, 0));
-    mItems[2]->SetActive(third);
+void UI_ClimbBattleWin::SetPos(bool hasThird) {
+    HOTFIX(SetPos, hasThird);
+    const std::array<float, 3> positions = hasThird ? std::array<float, 3>{-240, -70, 100} : std::array<float, 3>{-180, 40, 260};
+    for (std::size_t i = 0; i < mItems.size(); ++i) mItems[i]->node().SetLocalPos(Vec3(positions[i], 0, 0));
+    mItems[2]->SetActive(hasThird);
 }
 
 // ---- Buttons

@@ -24,7 +24,7 @@ private:
     void ClickTag(TowerPage page);
     void CloseChild(bool hasAni);
     void SetUI(int stairFloor);
-    void SetPos(bool third);
+    void SetPos(bool hasThird);
     void CloseBattleWin();
     void ClickHistroy();
     void ClickBattle();

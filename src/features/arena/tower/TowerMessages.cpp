@@ -41,13 +41,13 @@ ON_MESSAGE(TowerBattleRecord) {
     Refresh(TowerPage::Records);
 }
 static Shared<TowerRankData> ReadClimber(const JsonData& from) {
-    auto one = NewRecord<TowerRankData>();
-    one->PlayerGuid = from["gid"];
-    one->PlayerName = Text::Plain(from["name"]);
-    one->PlayerLevel = from["level"];
-    one->PlayerHeadTabId = from["headId"];
-    one->PlayerFloor = from["floor"];
-    return one;
+    auto climber = NewRecord<TowerRankData>();
+    climber->PlayerGuid = from["gid"];
+    climber->PlayerName = Text::Plain(from["name"]);
+    climber->PlayerLevel = from["level"];
+    climber->PlayerHeadTabId = from["headId"];
+    climber->PlayerFloor = from["floor"];
+    return climber;
 }
 ON_MESSAGE(TowerRankList) {
     if (ShowError(msg)) return;

@@ -17,10 +17,10 @@ UI_ClimbAwardPanel::UI_ClimbAwardPanel() : UI_ArenaListPanel(5017) {
 }
 void UI_ClimbAwardPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    constexpr int kFloorsForOne = 5;
+    constexpr int kFloorsPerReward = 5;
     if (AwardTableKeys.empty()) FindFloors();
     ShowList(AwardTableKeys.size());
-    mLoopListView->MoveTo(std::max(0, (Floor() - 1) / kFloorsForOne));
+    mLoopListView->MoveTo(std::max(0, (Floor() - 1) / kFloorsPerReward));
 }
 void UI_ClimbAwardPanel::FindFloors() {
     HOTFIX(FindFloors);

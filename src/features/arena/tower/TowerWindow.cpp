@@ -34,7 +34,7 @@ void UI_ClimbTowerPanel::OnInitedData(const Args& data) {
 void UI_ClimbTowerPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto page = data.Get<TowerPage>(0);
-    if (page == TowerPage::LeaveFloor) CloseBattleWin(false);
+    if (page == TowerPage::CloseFloor) CloseBattleWin(false);
     else if (page) OnClickTag.Raise(*page);
 }
 void UI_ClimbTowerPanel::OnHiding() {
@@ -85,30 +85,30 @@ void UI_ClimbTowerMainWin::OpenMainWin() {
     HOTFIX(OpenMainWin);
     UpdateWinInfo();
 }
-static bool MayBeFought(int floor) { return TableWrapper<TowerData>::Instance->GetData(floor) != nullptr; }
+static bool FloorExists(int floor) { return TableWrapper<TowerData>::Instance->GetData(floor) != nullptr; }
 
 void UI_ClimbTowerMainWin::UpdateWinInfo() {  // shows two floors, beginning with an odd one
     HOTFIX(UpdateWinInfo);
-    const int floor = Player().mTowerFloor, place = floor < 1 ? 0 : (floor - 1) % 2;
-    const bool open = MayBeFought(floor) && !Player().mTowerState;
-    mSR->SetPosition({0, mVals.at(static_cast<std::size_t>(place))});
-    mInitStair = floor - place;
-    ShowCurrent(place, open);
+    const int floor = Player().mTowerFloor, index = floor < 1 ? 0 : (floor - 1) % 2;
+    const bool open = FloorExists(floor) && !Player().mTowerState;
+    mSR->SetPosition({0, mVals.at(static_cast<std::size_t>(index))});
+    mInitStair = floor - index;
+    ShowCurrentFloor(index, open);
     for (int i = 0; i < static_cast<int>(mFloorBtns.size()); ++i) {
-        const auto state = i > place            ? enumStairState::Disable
-                           : i == place && open ? enumStairState::Unlock
+        const auto state = i > index            ? enumStairState::Disable
+                           : i == index && open ? enumStairState::Unlock
                                                 : enumStairState::Lock;
         mFloorBtns[static_cast<std::size_t>(i)]->SetItem(mInitStair + i, state);
     }
     if (m_BattleWin->IsOpen()) m_BattleWin->UpdateWinInfo();
 }
-void UI_ClimbTowerMainWin::ShowCurrent(int place, bool open) {
-    HOTFIX(ShowCurrent, place, open);
+void UI_ClimbTowerMainWin::ShowCurrentFloor(int index, bool open) {
+    HOTFIX(ShowCurrentFloor, index, open);
     SetEffect(false);
     mCurrentPs = {};
     if (!open) return;
-    mCurrentPs = mPs.at(static_cast<std::size_t>(place));
-    mCurrentPs->SetParent(mPos.at(static_cast<std::size_t>(place)));
+    mCurrentPs = mPs.at(static_cast<std::size_t>(index));
+    mCurrentPs->SetParent(mPos.at(static_cast<std::size_t>(index)));
     SetEffect(!m_BattleWin->IsOpen());
 }
 void UI_ClimbTowerMainWin::SetEffect(bool show) {
@@ -120,7 +120,7 @@ void UI_ClimbTowerMainWin::SetEffect(bool show) {
 void UI_ClimbTowerMainWin::ClickItem(int floor) {  // every door opens the page of the current floor
     HOTFIX(ClickItem, floor);
     Player().mCurSelectedFloor = floor;
-    if (MayBeFought(Player().mTowerFloor)) UI_ClimbTowerPanel::mInstance->OpenBattleWin();
+    if (FloorExists(Player().mTowerFloor)) UI_ClimbTowerPanel::mInstance->OpenBattleWin();
 }
 void UI_ClimbTowerMainWin::ClickClose() {
     HOTFIX(ClickClose);

@@ -5,8 +5,8 @@ class UI_ClimbBattleWin;
 class UI_ClimbTowerFloorBtn;
 class UI_ClimbTowerMainWin;
 
-// The pages of the tower's window. Opening one hides the others. LeaveFloor closes the page Floor before a fight.
-enum class TowerPage { Floors, Floor, Records = 3, Ranks, LeaveFloor = 99 };
+// The pages of the tower's window. Opening one hides the others. CloseFloor closes the page Floor before a fight.
+enum class TowerPage { Floors, Floor, Records = 3, Ranks, CloseFloor = 99 };
 
 // The window of the tower, which shows two floors at a time.
 class UI_ClimbTowerPanel : public UIBaseForm {
@@ -48,7 +48,7 @@ public:
     void Awake() override;
 
 private:
-    void ShowCurrent(int place, bool open);
+    void ShowCurrentFloor(int index, bool open);
     void ClickItem(int floor);
     void ClickClose();
     void ClickHelp();

@@ -14,8 +14,8 @@ void UI_GuildBattleAwardPanel::OnAwake() {
     constexpr int kPointsRace = 4, kFinals = 5;
     UIType.UIFormType = UIFormType::PopUp;
     m_needAnimation = false;
-    m_race = SeasonBands(kPointsRace);
-    m_finals = SeasonBands(kFinals);
+    m_race = SeasonRankRewards(kPointsRace);
+    m_finals = SeasonRankRewards(kFinals);
     m_CloseBtn->onClick.Subscribe(this, &UI_GuildBattleAwardPanel::CloseUIForm);
     BindTabs(std::array{m_Tog1, m_Tog2}, {this, &UI_GuildBattleAwardPanel::ShowTab});
     SetCaptions({{m_Title, 1123}, {m_TogText1, 1242}, {m_TogText2, 1243}, {m_TimeDes, 1199}, {m_RuleDesc, 1245}});
@@ -45,12 +45,12 @@ void UI_GuildBattleAwardPanel::ShowTime(std::int64_t seconds) {  // of the point
 Ref<Component> UI_GuildBattleAwardPanel::GetAward(LoopList& list, int index) {
     HOTFIX(GetAward, list, index);
     auto row = list.NewRow<UI_Team3v3AwardItem>("AwardItem");
-    row->ShowBand(m_race.at(static_cast<std::size_t>(index)));
+    row->ShowRankReward(m_race.at(static_cast<std::size_t>(index)));
     return row;
 }
 Ref<Component> UI_GuildBattleAwardPanel::GetFinalAward(LoopList& list, int index) {
     HOTFIX(GetFinalAward, list, index);
     auto row = list.NewRow<UI_Team3v3AwardItem>("AwardItem");
-    row->ShowBand(m_finals.at(static_cast<std::size_t>(index)), 2);
+    row->ShowRankReward(m_finals.at(static_cast<std::size_t>(index)), 2);
     return row;
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "ui/UIBaseForm.h"
-#include "ui/cells/RankBand.h"
+#include "ui/cells/RankReward.h"
 
 // Lists the rewards for a guild's members, by the guild's rank in the points race and in the finals.
 class UI_GuildBattleAwardPanel : public UIBaseForm {
@@ -21,5 +21,5 @@ private:
     Ref<Node> m_Award1, m_Award2, m_TimeObj;
     Ref<Toggle> m_Tog1, m_Tog2;
     Ref<Button> m_CloseBtn;
-    std::vector<RankBand> m_race, m_finals;
+    std::vector<RankReward> m_race, m_finals;
 };

@@ -148,7 +148,7 @@ void UI_GuildBattleMemberItem::SetPlayerInfo(const TeamList& team) {
     if (m_PlayerName) m_PlayerName->text = team.m_name;
     if (m_PlayerLvl) m_PlayerLvl->text = std::to_string(team.m_level);
     if (m_Powervalue) m_Powervalue->text = std::to_string(team.m_power);
-    ShowGrownHead(*this, team.m_headId, {mHedIcon, mHeadFrame, mCampyIcon});
+    ShowPlayerHeadWithMaxStars(*this, team.m_headId, {mHedIcon, mHeadFrame, mCampyIcon});
     ShowLineup(m_HeadCells, mPetHead, team.m_teamList, false);
 }
 

@@ -25,7 +25,7 @@ void UI_FliterRoleAwakeMatWin::OpenWin() {
 }
 bool UI_FliterRoleAwakeMatWin::RoleFit(const S_Role& hero) const {
     HOTFIX(RoleFit, hero);
-    const HeroKind& kind = mPanel->SelectedStarFliter;
+    const HeroRequirement& kind = mPanel->SelectedStarFliter;
     const HeroData& own = *hero.m_heroData;
     const bool fits =
         kind.hero ? hero.m_tabId == kind.hero : own.MaxStar == kind.stars && (kind.camp == 0 || own.Group == kind.camp);

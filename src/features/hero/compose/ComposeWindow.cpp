@@ -46,8 +46,8 @@ void UI_HeroCompoundPanel::BindButtons() {
 }
 void UI_HeroCompoundPanel::BindChoice() {
     HOTFIX(BindChoice);
-    ChosenHeroes::toCompose = {this, [this](int tabId) { return tabId == m_CurrentSelectTabid; }};
-    ChosenHeroes::forCompose = {this, &UI_HeroCompoundPanel::IsPicked};
+    HeroSelection::composeTarget = {this, [this](int tabId) { return tabId == m_CurrentSelectTabid; }};
+    HeroSelection::forCompose = {this, &UI_HeroCompoundPanel::IsPicked};
     for (int slot = 0; slot < SlotCount; ++slot)
         heroGrid[static_cast<std::size_t>(slot)]->OnHeroComNeedObj = {this, [this, slot] { GetHeroComNeedMaterials(slot); }};
 }

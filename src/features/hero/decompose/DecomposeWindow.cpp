@@ -31,7 +31,7 @@ void UI_HeroDecomposePanel::OnAwake() {
     m_needAnimation = false;
     BindButtons();
     BindFilters();
-    ChosenHeroes::forDecompose = {this, &UI_HeroDecomposePanel::IsChosen};
+    HeroSelection::forDecompose = {this, &UI_HeroDecomposePanel::IsChosen};
     SetCaptions({{m_Title, 1029},
                  {m_FastIntoText, 1030},
                  {m_decomposeText, 1031},

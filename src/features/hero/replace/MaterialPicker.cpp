@@ -46,5 +46,5 @@ bool UI_FliterHeroAsMatPanel::RoleFit(const S_Role& hero) const {
 void UI_FliterHeroAsMatPanel::ClickSelectedBtn() {
     HOTFIX(ClickSelectedBtn);
     if (mCurType == FliterHeroType_State::None) return;
-    UIManager::RefreshUIForms(UIFormConst::HeroReplace, {mMaterials->ChosenKind(), mMaterials->Chosen()});
+    UIManager::RefreshUIForms(UIFormConst::HeroReplace, {mMaterials->SelectedHeroTabId(), mMaterials->Chosen()});
 }

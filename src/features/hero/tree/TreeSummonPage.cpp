@@ -53,7 +53,7 @@ void TreeSummonPage::SummonTenBtnClick() {
 }
 void TreeSummonPage::SendHeroSummon(int count) {
     HOTFIX(SendHeroSummon, count);
-    if (m_Ellipse->Turning()) return;  // the front camp is not decided yet
+    if (m_Ellipse->IsTurning()) return;  // the front camp is not decided yet
     if (NetGameManager::MissesAnswer(GAME_MSG_ID::HEROSUMMON)) return;  // the previous result has to be shown first
     m_count = count;
     NetGameManager::sendmsg(GAME_MSG_ID::HEROSUMMON, {{"group", m_Ellipse->FrontCamp()}, {"count", count}});

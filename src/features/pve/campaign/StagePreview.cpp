@@ -1,7 +1,7 @@
 #include "features/pve/campaign/StagePreview.h"
 
-#include "battle/looks/ShadowProjector.h"
 #include "battle/preview/MiniBattleController.h"
+#include "battle/rendering/ShadowProjector.h"
 #include "loading/LoadScene.h"
 #include "platform/assets/Template.h"
 #include "platform/motion/Clip.h"

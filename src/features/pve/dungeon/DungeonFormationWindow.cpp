@@ -7,7 +7,7 @@
 #include "platform/ui/Text.h"
 #include "ui/Captions.h"
 #include "ui/team/TeamHeroes.h"
-#include "ui/team/TeamPlace.h"
+#include "ui/team/TeamPosition.h"
 
 void UI_DungeonFormationPanel::OnAwake() {
     HOTFIX(OnAwake);

@@ -12,7 +12,7 @@ class UI_DungeonFormationPanel : public UI_TeamWindow {
 public:
     void UpdateFormationCells() override;
     Ref<Node> CellAt(int place) const override;
-    Ref<Node> WayBack(std::int64_t) const override { return {}; }
+    Ref<Node> FindReturnTarget(std::int64_t) const override { return {}; }
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;

@@ -55,7 +55,7 @@ void UI_DrunkeryPanel::OnAwake() {
         });
     }
     mCamps->OnCamp = {this, &UI_DrunkeryPanel::ChooseCamp};
-    ChosenHeroes::forPubTask = {this, &UI_DrunkeryPanel::IsPicked};
+    HeroSelection::forPubTask = {this, &UI_DrunkeryPanel::IsPicked};
     m_BuyDiamondBtn->SetActive(GameManager::OpenPay());
     SetCaptions({{m_RefreshTimeText, 1041},
                  {m_AddTaskText1, 1042},

@@ -1,4 +1,4 @@
-#include "battle/hud/PlainLabels.h"
+#include "battle/hud/SceneLabels.h"
 
 #include "battle/Actor.h"
 #include "platform/base/Clock.h"

@@ -1,4 +1,4 @@
-#include "battle/looks/MaterialConstant.h"
+#include "battle/rendering/MaterialConstant.h"
 
 #include "platform/render/Renderer.h"
 

@@ -1,4 +1,4 @@
-#include "battle/looks/ModelRenderer.h"
+#include "battle/rendering/ModelRenderer.h"
 
 #include "battle/Actor.h"
 #include "battle/BattleReport.h"
@@ -28,13 +28,13 @@ void ModelRenderer::ReplaceModel(const std::vector<ModelReplaceData>& replacemen
     for (const ModelReplaceData& replacement : replacements) {
         Ref<Node> dummy = FindByName(_renderController->EquipmentData.DummyList, replacement.DummyName);
         if (!dummy) continue;
-        EmptyDummy(dummy);
+        ClearDummy(dummy);
         for (const Ref<Node>& object : replacement.ObjectList)
-            if (object) HangOn(dummy, object);
+            if (object) AttachToDummy(dummy, object);
     }
 }
-void ModelRenderer::EmptyDummy(Ref<Node> dummy) {
-    HOTFIX(EmptyDummy, dummy);
+void ModelRenderer::ClearDummy(Ref<Node> dummy) {
+    HOTFIX(ClearDummy, dummy);
     auto& equipment = _renderController->EquipmentData.EquipmentList;
     while (dummy->Count() > 0) {
         Ref<Node> old = dummy->Child(0);
@@ -42,8 +42,8 @@ void ModelRenderer::EmptyDummy(Ref<Node> dummy) {
         old->Destroy();
     }
 }
-void ModelRenderer::HangOn(Ref<Node> dummy, Ref<Node> object) {
-    HOTFIX(HangOn, dummy, object);
+void ModelRenderer::AttachToDummy(Ref<Node> dummy, Ref<Node> object) {
+    HOTFIX(AttachToDummy, dummy, object);
     object->SetParent(dummy);
     object->SetPos(dummy->Pos());
     object->SetRot(dummy->Rot());

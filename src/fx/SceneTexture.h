@@ -2,8 +2,8 @@
 #include "loading/LoadManager.h"
 
 // Shows a picture on an object of the scene, such as the background of a fight. It stays loaded until the next one is shown.
-class ScenePicture : public Component {
-    FIELDS(ScenePicture, Component)
+class SceneTexture : public Component {
+    FIELDS(SceneTexture, Component)
 protected:
     Routine Show(Ref<Node> object, std::string path, std::string shader);  // no-op if the path is empty
 

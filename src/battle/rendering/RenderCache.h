@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/looks/EffectMaterials.h"
+#include "battle/rendering/EffectMaterials.h"
 #include "platform/render/Renderer.h"
 
 using MaterialGroup = std::vector<Owned<IMaterial>>;  // one per slot of a renderer; null for an empty slot

@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/looks/MaterialRenderer.h"
+#include "battle/rendering/MaterialRenderer.h"
 
 struct ModelReplaceData;
 struct ModelVisibleData;
@@ -13,6 +13,6 @@ public:
     void ReplaceModel(const std::vector<ModelReplaceData>& replacements);
 
 private:
-    void HangOn(Ref<Node> dummy, Ref<Node> object);
-    void EmptyDummy(Ref<Node> dummy);
+    void AttachToDummy(Ref<Node> dummy, Ref<Node> object);
+    void ClearDummy(Ref<Node> dummy);
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/actor/RenderController.h"
-#include "battle/looks/MaterialConstant.h"
-#include "battle/looks/RenderCache.h"
+#include "battle/rendering/MaterialConstant.h"
+#include "battle/rendering/RenderCache.h"
 
 struct MaterialReplaceData;
 
@@ -44,8 +44,9 @@ public:
 private:
     void RebuildBaseMaterialCache(std::string partName);
     RenderCache& CreateRenderCache(std::string partName);
-    void WrapBase(std::string partName, Ref<Renderer> renderer, MaterialGroup& group);
-    void PutOn(std::string partName, std::string materialName, Ref<Renderer> renderer, RenderCache& cache);
+    void AddBaseMaterials(std::string partName, Ref<Renderer> renderer, MaterialGroup& group);
+    IMaterial& CreateBaseMaterial(MaterialGroup& group, Ref<Material> material);
+    void ApplyMaterials(std::string partName, std::string materialName, Ref<Renderer> renderer, RenderCache& cache);
     void AddMaterialToUpdate(std::string partName, IMaterial& material);
     IMaterial& GetOrCreateMaterial(MaterialGroup& group, int i, std::string materialName);
     std::vector<Ref<Node>> GetObjectsByPartName(std::string partName) const;

@@ -3,8 +3,8 @@
 
 // Stops decorative movement such as smoke and birds on devices without a graphics card: there a frame in which nothing moves does
 // not have to be drawn again.
-class SmallLife : public Component {
-    FIELDS(SmallLife, Component)
+class DecorativeAnimation : public Component {
+    FIELDS(DecorativeAnimation, Component)
 public:
     void Start() override;
 };

@@ -1,8 +1,8 @@
-#include "battle/looks/MaterialRenderer.h"
+#include "battle/rendering/MaterialRenderer.h"
 
 #include "battle/Actor.h"
 #include "battle/actor/PositionController.h"
-#include "battle/looks/AfterImageEffects.h"
+#include "battle/rendering/AfterImageEffects.h"
 
 IRenderer::IRenderer(RenderController& renderController) : _renderController(renderController), _actor(renderController.Actor) {
     HOTFIX_CTOR(renderController);
@@ -41,10 +41,11 @@ void MaterialRenderer::ChangeMaterial(std::string partName, std::string material
     _materialsThatCanUpdate[partName].clear();
     RenderCache* cache = _renderCacheManager.Get(partName);
     for (const Ref<Renderer>& renderer : cache->Renderers)
-        if (renderer) PutOn(partName, materialName, renderer, *cache);
+        if (renderer) ApplyMaterials(partName, materialName, renderer, *cache);
 }
-void MaterialRenderer::PutOn(std::string partName, std::string materialName, Ref<Renderer> renderer, RenderCache& cache) {
-    HOTFIX(PutOn, partName, materialName, renderer, cache);
+void MaterialRenderer::ApplyMaterials(std::string partName, std::string materialName, Ref<Renderer> renderer,
+                                      RenderCache& cache) {
+    HOTFIX(ApplyMaterials, partName, materialName, renderer, cache);
     MaterialGroup& group = cache.GetOrCreateMaterialCache(materialName).GetOrCreateMaterialGroup(renderer);
     MaterialGroup& base = *cache.GetMaterialCache(MaterialConstant::Base)->GetMaterialGroup(renderer);
     for (std::size_t i = 0; i < renderer->materials.size(); ++i) {
@@ -106,7 +107,8 @@ void MaterialRenderer::RebuildBaseMaterialCache(std::string partName) {
     _renderCacheManager.Remove(partName);
     RenderCache& cache = CreateRenderCache(partName);
     MaterialCache& base = cache.CreateMaterialCache(MaterialConstant::Base);
-    for (const Ref<Renderer>& renderer : cache.Renderers) WrapBase(partName, renderer, base.CreateMaterialGroup(renderer));
+    for (const Ref<Renderer>& renderer : cache.Renderers)
+        AddBaseMaterials(partName, renderer, base.CreateMaterialGroup(renderer));
 }
 RenderCache& MaterialRenderer::CreateRenderCache(std::string partName) {
     HOTFIX(CreateRenderCache, partName);
@@ -117,17 +119,22 @@ RenderCache& MaterialRenderer::CreateRenderCache(std::string partName) {
     _renderCacheManager.Add(std::move(cache));
     return *_renderCacheManager.Get(partName);
 }
-void MaterialRenderer::WrapBase(std::string partName, Ref<Renderer> renderer, MaterialGroup& group) {
-    HOTFIX(WrapBase, partName, renderer, group);
+void MaterialRenderer::AddBaseMaterials(std::string partName, Ref<Renderer> renderer, MaterialGroup& group) {
+    HOTFIX(AddBaseMaterials, partName, renderer, group);
     for (const Ref<Material>& own : renderer->Own()) {  // copies, so that other models with the same material do not change
         if (!own) {
             group.emplace_back();
             continue;
         }
-        group.push_back(MakeOwned<BaseMaterial>(own, MaterialCreateType::Assignment));
-        group.back()->CopyProperty(own);
-        AddMaterialToUpdate(partName, *group.back());
+        IMaterial& material = CreateBaseMaterial(group, own);
+        material.CopyProperty(own);
+        AddMaterialToUpdate(partName, material);
     }
+}
+IMaterial& MaterialRenderer::CreateBaseMaterial(MaterialGroup& group, Ref<Material> material) {
+    HOTFIX(CreateBaseMaterial, group, material);
+    group.push_back(MakeOwned<BaseMaterial>(material, MaterialCreateType::Assignment));
+    return *group.back();
 }
 
 // ---- The objects of a part
@@ -141,16 +148,16 @@ std::vector<Ref<Node>> MaterialRenderer::GetObjectsByPartName(std::string partNa
 std::vector<Ref<Renderer>> MaterialRenderer::GetRenderer(const std::vector<Ref<Node>>& objects) const {
     HOTFIX(GetRenderer, objects);
     std::vector<Ref<Renderer>> renderers;
-    auto add = [&](const Ref<Renderer>& one) {
-        if (std::find(renderers.begin(), renderers.end(), one) == renderers.end()) renderers.push_back(one);
+    auto add = [&](const Ref<Renderer>& renderer) {
+        if (std::find(renderers.begin(), renderers.end(), renderer) == renderers.end()) renderers.push_back(renderer);
     };
     for (const Ref<Node>& object : objects) {
         if (!object) continue;
         std::vector<Ref<Renderer>> below = object->Below<Renderer>();
-        for (const Ref<Renderer>& one : below)
-            if (one->skinned) add(one);
-        for (const Ref<Renderer>& one : below)
-            if (!one->skinned && MaterialConstant::HasShader(*one, MaterialConstant::BaseShaderName)) add(one);
+        for (const Ref<Renderer>& renderer : below)
+            if (renderer->skinned) add(renderer);
+        for (const Ref<Renderer>& renderer : below)
+            if (!renderer->skinned && MaterialConstant::HasShader(*renderer, MaterialConstant::BaseShaderName)) add(renderer);
     }
     return renderers;
 }

@@ -1,7 +1,7 @@
-#include "battle/looks/AfterImageEffects.h"
+#include "battle/rendering/AfterImageEffects.h"
 
 #include "battle/BattleResourcesManager.h"
-#include "battle/looks/MaterialConstant.h"
+#include "battle/rendering/MaterialConstant.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/render/Draw.h"
 #include "platform/scene/Node.h"

@@ -26,10 +26,10 @@ Routine UI3D::_load(ModelInfo* info) {
     float ratio = load.Result()->LocalScale().x;
     info->_model = load.Result()->Make();
     if (Ref<Actor> actor = info->_model->Get<Actor>()) co_await actor->Init(hero, -1, false, true);
-    if (request == info->_request && info->_model) Put(info, ratio);
+    if (request == info->_request && info->_model) AttachModel(info, ratio);
 }
-void UI3D::Put(ModelInfo* info, float ratio) {
-    HOTFIX(Put, info, ratio);
+void UI3D::AttachModel(ModelInfo* info, float ratio) {
+    HOTFIX(AttachModel, info, ratio);
     if (!info->_parent) return unloadModel(info);
     Node& shown = *info->_model;
     Ref<Actor> actor = shown.Get<Actor>();

@@ -1,4 +1,4 @@
-#include "battle/looks/ShadowProjector.h"
+#include "battle/rendering/ShadowProjector.h"
 
 #include "battle/BattleController.h"
 #include "battle/BattleResourcesManager.h"
@@ -130,7 +130,7 @@ void ShadowPlane::SetMaterial(ShadowType shadowType) {
     HOTFIX(SetMaterial, shadowType);
     Ref<Renderer> renderer = node().Get<Renderer>();
     if (!renderer) return;
-    const char* path = shadowType == ShadowType::Projector ? BattleLooks::ProjectedShadow : BattleLooks::PointShadow;
+    const char* path = shadowType == ShadowType::Projector ? BattleAssets::ProjectedShadow : BattleAssets::PointShadow;
     renderer->materials = {BattleResourcesManager::Active->ShadowMaterialDict.at(path)};
 }
 

@@ -1,12 +1,12 @@
-#include "battle/looks/Impact.h"
+#include "battle/rendering/Impact.h"
 
 #include "battle/Actor.h"
-#include "battle/looks/MaterialConstant.h"
+#include "battle/rendering/MaterialConstant.h"
 #include "platform/base/Clock.h"
 #include "platform/motion/Clip.h"
 #include "platform/render/Renderer.h"
 
-static constexpr float kHalted = 0.05F;  // not 0: commands do not wait for an animation that has stopped
+static constexpr float kSlowSpeed = 0.05F;  // not 0: commands do not wait for an animation that has stopped
 
 void Impact::Start() {
     HOTFIX(Start);
@@ -14,19 +14,19 @@ void Impact::Start() {
     if (!fighter) return;
     for (const Ref<Impact>& before : fighter->node().Below<Impact>())
         if (before != Ref<Impact>(this)) before->End();
-    Halt(fighter->node());
+    SlowAnimation(fighter->node());
     if (white <= 0) return;
     for (const Ref<Renderer>& part : fighter->node().Below<Renderer>())
         for (const Ref<Material>& material : part->Own())
             if (material && material->Has(MaterialConstant::AttackedFlash))
                 m_body.push_back({material, material->Get<float>(MaterialConstant::AttackedFlash)});
 }
-void Impact::Halt(Ref<Node> fighter) {
-    HOTFIX(Halt, fighter);
+void Impact::SlowAnimation(Ref<Node> fighter) {
+    HOTFIX(SlowAnimation, fighter);
     Ref<Animator> animator = fighter->Get<Animator>();
-    if (!animator || animator->speed <= kHalted) return;  // already stopped, e.g. as stone
+    if (!animator || animator->speed <= kSlowSpeed) return;  // already stopped, e.g. as stone
     m_animator = animator;
-    m_speed = std::exchange(animator->speed, kHalted);
+    m_speed = std::exchange(animator->speed, kSlowSpeed);
 }
 void Impact::LateUpdate() {
     HOTFIX(LateUpdate);
@@ -36,13 +36,14 @@ void Impact::LateUpdate() {
 }
 void Impact::Flash(float share) {
     HOTFIX(Flash, share);
-    for (const Body& part : m_body) part.material->Set(MaterialConstant::AttackedFlash, std::max(part.own, white * share));
+    for (const Body& part : m_body)
+        part.material->Set(MaterialConstant::AttackedFlash, std::max(part.originalRimWidth, white * share));
 }
 void Impact::End() {
     HOTFIX(End);
     Flash(0);
     m_body.clear();
-    if (m_animator && m_animator->speed == kHalted) m_animator->speed = m_speed;  // otherwise another effect has changed it
+    if (m_animator && m_animator->speed == kSlowSpeed) m_animator->speed = m_speed;  // otherwise another effect has changed it
     m_animator = {};
 }
 void Impact::OnDestroy() {

@@ -4,7 +4,7 @@
 #include "support/CityTest.h"
 
 namespace {
-struct SmallLifeTest : CityTest {
+struct DecorativeAnimationTest : CityTest {
     int Changes() {  // returns how many frames within a second differ from the last one
         FrameLook look;
         int changes = 0;
@@ -20,13 +20,13 @@ struct WithoutCard {
     WithoutCard() { Screen::hasCard = false; }
     ~WithoutCard() { Screen::hasCard = true; }
 };
-struct SmallLifeWithoutCardTest : WithoutCard, SmallLifeTest {};
+struct DecorativeAnimationWithoutCardTest : WithoutCard, DecorativeAnimationTest {};
 }  // namespace
 
-TEST_F(SmallLifeTest, MovesInTheCityButNotBehindAWindow) {
+TEST_F(DecorativeAnimationTest, MovesInTheCityButNotBehindAWindow) {
     EXPECT_GT(Changes(), 25);
     Open(UIFormConst::MarketplacePanel);
     t.Run(1);  // until all goods are shown
     EXPECT_LT(Changes(), 5) << "only the displayed time should change";
 }
-TEST_F(SmallLifeWithoutCardTest, Rests) { EXPECT_LT(Changes(), 5); }
+TEST_F(DecorativeAnimationWithoutCardTest, Rests) { EXPECT_LT(Changes(), 5); }

@@ -1,4 +1,4 @@
-#include "battle/looks/MaterialUpdater.h"
+#include "battle/rendering/MaterialUpdater.h"
 
 #include "hotpatch/Hotfix.h"
 #include "platform/base/Clock.h"

@@ -19,9 +19,9 @@ public:
 private:
     struct Body {
         Ref<Material> material;
-        float own;
+        float originalRimWidth;
     };
-    void Halt(Ref<Node> fighter);
+    void SlowAnimation(Ref<Node> fighter);
     void Flash(float share);
     void End();
 

@@ -1,12 +1,12 @@
-#include "battle/looks/EffectMaterials.h"
+#include "battle/rendering/EffectMaterials.h"
 
 #include "battle/BattleResourcesManager.h"
-#include "battle/looks/MaterialRenderer.h"
-#include "battle/looks/ShadowProjector.h"
+#include "battle/rendering/MaterialRenderer.h"
+#include "battle/rendering/ShadowProjector.h"
 #include "hotpatch/Hotfix.h"
 
-using Curve_ = MaterialUpdaterInterpolationType;
-using Reset_ = MaterialUpdaterResetType;
+using Interpolation = MaterialUpdaterInterpolationType;
+using ResetMode = MaterialUpdaterResetType;
 static constexpr float kFlash = 0.7F, kFlashSeconds = 0.3F;
 
 IMaterial::IMaterial(std::string name, Ref<::Material> prototypeMaterial, MaterialCreateType materialCreateType)
@@ -15,14 +15,14 @@ IMaterial::IMaterial(std::string name, Ref<::Material> prototypeMaterial, Materi
     Material = materialCreateType == MaterialCreateType::Assignment ? prototypeMaterial : prototypeMaterial->Copy();
     HOTFIX_CTOR(prototypeMaterial, materialCreateType);
 }
-void IMaterial::AddUpdater(std::string property, Curve_ curve, Reset_ reset, float from, float to, float duration) {
+void IMaterial::AddUpdater(std::string property, Interpolation curve, ResetMode reset, float from, float to, float duration) {
     HOTFIX(AddUpdater, property, curve, reset, from, to, duration);
     MaterialUpdaters.emplace_back(Material, std::move(property), curve, reset).Init(from, to, duration);
 }
-void IMaterial::AddOwnFlash() {
-    HOTFIX(AddOwnFlash);
+void IMaterial::AddConstantRimWidth() {
+    HOTFIX(AddConstantRimWidth);
     float own = Material->Get<float>(MaterialConstant::AttackedFlash);
-    AddUpdater(MaterialConstant::AttackedFlash, Curve_::Max, Reset_::OnlyReset, 0, own, kFlashSeconds);
+    AddUpdater(MaterialConstant::AttackedFlash, Interpolation::Max, ResetMode::OnlyReset, 0, own, kFlashSeconds);
 }
 
 void IMaterial::CopyProperty(Ref<::Material> dataMaterial) {
@@ -69,7 +69,7 @@ bool IMaterial::IsFinished(std::string propertyName) {
 // ---- The kinds of materials
 BaseMaterial::BaseMaterial(Ref<::Material> prototype, MaterialCreateType type)
     : IMaterial(MaterialConstant::Base, prototype, type) {
-    AddOwnFlash();
+    AddConstantRimWidth();
     HOTFIX_CTOR(prototype, type);
 }
 void BaseMaterial::CopyProperty(Ref<::Material> dataMaterial) {
@@ -79,8 +79,8 @@ void BaseMaterial::CopyProperty(Ref<::Material> dataMaterial) {
 }
 StoneMaterial::StoneMaterial(Ref<::Material> prototype, MaterialCreateType type)
     : IMaterial(MaterialConstant::Stone, prototype, type) {
-    AddOwnFlash();
-    AddUpdater(MaterialConstant::StoneWeight, Curve_::Linear, Reset_::ResetAndStart, 0, 1, 2);
+    AddConstantRimWidth();
+    AddUpdater(MaterialConstant::StoneWeight, Interpolation::Linear, ResetMode::ResetAndStart, 0, 1, 2);
     HOTFIX_CTOR(prototype, type);
 }
 void StoneMaterial::SetLightDir(Vec4 lightDir) {
@@ -88,14 +88,14 @@ void StoneMaterial::SetLightDir(Vec4 lightDir) {
     Material->Set("_LightDir", lightDir);
 }
 IceMaterial::IceMaterial(Ref<::Material> prototype, MaterialCreateType type) : IMaterial(MaterialConstant::Ice, prototype, type) {
-    AddUpdater(MaterialConstant::AttackedFlash, Curve_::Sin, Reset_::OnlyReset, 0, kFlash, kFlashSeconds);
-    AddUpdater(MaterialConstant::IceHightLine, Curve_::Linear, Reset_::ResetAndStart, 0, 10, 4);
+    AddUpdater(MaterialConstant::AttackedFlash, Interpolation::Sin, ResetMode::OnlyReset, 0, kFlash, kFlashSeconds);
+    AddUpdater(MaterialConstant::IceHightLine, Interpolation::Linear, ResetMode::ResetAndStart, 0, 10, 4);
     HOTFIX_CTOR(prototype, type);
 }
 void IceMaterial::SetHeight(float height) {
     HOTFIX(SetHeight, height);
     if (MaterialUpdater* line = GetMaterialUpdater(MaterialConstant::IceHightLine)) line->Init(0, 5, 1);
-    else AddUpdater(MaterialConstant::IceHightLine, Curve_::Linear, Reset_::ResetAndStart, 0, 5, 1);
+    else AddUpdater(MaterialConstant::IceHightLine, Interpolation::Linear, ResetMode::ResetAndStart, 0, 5, 1);
 }
 TransparentMaterial::TransparentMaterial(Ref<::Material> prototype, MaterialCreateType type)
     : IMaterial(MaterialConstant::Transparent, prototype, type) {
@@ -103,12 +103,12 @@ TransparentMaterial::TransparentMaterial(Ref<::Material> prototype, MaterialCrea
 }
 DissolveMaterial::DissolveMaterial(Ref<::Material> prototype, MaterialCreateType type)
     : IMaterial(MaterialConstant::Dissolve, prototype, type) {
-    AddUpdater(MaterialConstant::DissolveThreshold, Curve_::Linear, Reset_::ResetAndStart, -0.5F, 1.2F, 3);
+    AddUpdater(MaterialConstant::DissolveThreshold, Interpolation::Linear, ResetMode::ResetAndStart, -0.5F, 1.2F, 3);
     HOTFIX_CTOR(prototype, type);
 }
 DoubleSidedMaterial::DoubleSidedMaterial(Ref<::Material> prototype, MaterialCreateType type)
     : IMaterial(MaterialConstant::Base, prototype, type) {
-    AddUpdater(MaterialConstant::AttackedFlash, Curve_::Sin, Reset_::OnlyReset, 0, kFlash, kFlashSeconds);
+    AddUpdater(MaterialConstant::AttackedFlash, Interpolation::Sin, ResetMode::OnlyReset, 0, kFlash, kFlashSeconds);
     HOTFIX_CTOR(prototype, type);
 }
 void DoubleSidedMaterial::CopyProperty(Ref<::Material> dataMaterial) {

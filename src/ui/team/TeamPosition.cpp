@@ -1,4 +1,4 @@
-#include "ui/team/TeamPlace.h"
+#include "ui/team/TeamPosition.h"
 
 #include "data/PlayerData.h"
 #include "platform/ui/Canvas.h"
@@ -33,5 +33,5 @@ void UI_TeamPlace::OnPointer(Pointer::Kind kind, PointerData& data) {
 }
 void UI_TeamPlace::FollowPointer(const PointerData& data) {
     HOTFIX(FollowPointer, data);
-    if (auto place = mPanel->layout().ToPlane(data.at, Canvas::Of(node())->camera)) mPanel->Drag(data.id, *place);
+    if (auto position = mPanel->layout().ToPlane(data.at, Canvas::Of(node())->camera)) mPanel->Drag(data.id, *position);
 }

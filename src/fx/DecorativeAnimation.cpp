@@ -1,11 +1,11 @@
-#include "fx/SmallLife.h"
+#include "fx/DecorativeAnimation.h"
 
 #include "hotpatch/Hotfix.h"
 #include "platform/device/Screen.h"
 #include "platform/motion/Clip.h"
 #include "platform/render/Particles.h"
 
-void SmallLife::Start() {
+void DecorativeAnimation::Start() {
     HOTFIX(Start);
     if (Screen::hasCard) return;
     for (const Ref<ClipPlayer>& clip : node().Below<ClipPlayer>()) clip->SetEnabled(false);

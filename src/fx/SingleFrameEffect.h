@@ -2,9 +2,9 @@
 #include "platform/render/ImageEffect.h"
 
 // Applies its shader to a single frame each time it is enabled.
-class OneImageEffect : public ImageEffect {
-    FIELDS(OneImageEffect, ImageEffect)
-    OPTIONAL_FIELDS(OneImageEffect, mat)
+class SingleFrameEffect : public ImageEffect {
+    FIELDS(SingleFrameEffect, ImageEffect)
+    OPTIONAL_FIELDS(SingleFrameEffect, mat)
 public:
     Ref<Material> mat;
 
@@ -12,15 +12,15 @@ public:
     void OnDestroy() override;
 };
 
-class MyClip : public OneImageEffect {
-    FIELDS(MyClip, OneImageEffect)
+class MyClip : public SingleFrameEffect {
+    FIELDS(MyClip, SingleFrameEffect)
     OPTIONAL_FIELDS(MyClip, clip)
 public:
     Ref<Shader> clip;
     void Awake() override;
 };
-class NoAlpha : public OneImageEffect {
-    FIELDS(NoAlpha, OneImageEffect)
+class NoAlpha : public SingleFrameEffect {
+    FIELDS(NoAlpha, SingleFrameEffect)
     OPTIONAL_FIELDS(NoAlpha, sha)
 public:
     Ref<Shader> sha;

@@ -1,13 +1,13 @@
-#include "fx/OneImage.h"
+#include "fx/SingleFrameEffect.h"
 
 #include "hotpatch/Hotfix.h"
 
-void OneImageEffect::Apply(Ref<RenderTexture> source, Ref<RenderTexture> target) {
+void SingleFrameEffect::Apply(Ref<RenderTexture> source, Ref<RenderTexture> target) {
     HOTFIX(Apply, source, target);
     Draw::Copy(source, target, mat);
     SetEnabled(false);
 }
-void OneImageEffect::OnDestroy() {
+void SingleFrameEffect::OnDestroy() {
     HOTFIX(OnDestroy);
     if (mat) mat->Destroy();
 }

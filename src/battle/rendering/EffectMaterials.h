@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/looks/MaterialUpdater.h"
+#include "battle/rendering/MaterialUpdater.h"
 
 class MaterialRenderer;
 
@@ -31,7 +31,7 @@ public:
 protected:
     void AddUpdater(std::string property, MaterialUpdaterInterpolationType curve, MaterialUpdaterResetType reset, float from,
                     float to, float duration);
-    void AddOwnFlash();  // keeps the material's own rim width during a flash
+    void AddConstantRimWidth();  // keeps the material's own rim width during a flash
     void CopyAll(Ref<::Material> dataMaterial);  // copies everything but the shader
 };
 

@@ -1,4 +1,4 @@
-#include "battle/looks/RenderCache.h"
+#include "battle/rendering/RenderCache.h"
 
 #include "hotpatch/Hotfix.h"
 
