@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Adds a text to the four language tables of the sample world, at its place: add_text.py 5051 en zh_Hans zh_Hant vi [--replace]"""
+"""Adds a text to the four language tables of the sample world: add_text.py 5051 en zh_Hans zh_Hant vi [--replace]"""
 import json, re, sys
 from pathlib import Path
 

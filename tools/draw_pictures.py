@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
-"""Draws the pictures that the windows of the sample world share: draw_pictures.py sample/assets
+"""Draws the images that the windows of the sample world share: draw_pictures.py sample/assets
 
-Sliced pictures carry their border (left, bottom, right, top) in the PNG text "Border".
+Sliced images contain their border (left, bottom, right, top) in the PNG text "Border".
 """
 import math
 import struct
@@ -24,7 +24,7 @@ class Picture:
         self.pixels = [[0.0, 0.0, 0.0, 0.0] for _ in range(width * height)]  # red, green, blue, alpha 0..1
 
     def paint(self, distance, top, bottom=None, alpha=1.0):
-        """Fills where distance(x, y) is negative, with soft edges, from the upper colour to the lower one."""
+        """Fills the area where distance(x, y) is negative, with soft edges and a vertical gradient from `top` to `bottom`."""
         top = colour(top)
         bottom = colour(bottom) if bottom else top
         for y in range(self.height):
@@ -59,7 +59,7 @@ class Picture:
                          chunk(b'IEND', b''))
 
 
-# Shapes, by their signed distance: negative inside.
+# Shapes are functions that return the signed distance from the edge, which is negative inside.
 def box(left, top, right, bottom, radius):
     cx, cy, hx, hy = (left + right) / 2, (top + bottom) / 2, (right - left) / 2 - radius, (bottom - top) / 2 - radius
 
@@ -113,9 +113,10 @@ def above(height):
 
 
 def frame(size, radius, rim, fill, thick=1, shine=0.25, lip=None, gloss=0, line=None):
-    """A rounded plate: dark edge, rim, filling and a line of light below the upper rim.
+    """A rounded plate with a dark edge, a rim, a filling and a highlight below the upper rim.
 
-    lip: the colour of its lower side, as if it were thick. gloss: how much lighter its upper half is. line: a second, thin rim.
+    lip: colour of the visible lower side, which makes the plate look thick. gloss: how much lighter the upper half is.
+    line: colour of a second, thin rim.
     """
     plate = box(0, 0, size, size, radius)
     inside = within(plate, 2 + thick)
@@ -139,7 +140,7 @@ GOLD, STEEL = ('FFE6A4', 'A8742E'), ('8098D2', '3C4C80')
 
 
 def knob(size, fill, lip, sign):
-    """A small round button: sign is a shape on a plate of 64 × 64."""
+    """A small round button. `sign` is a shape for a size of 64 × 64."""
     def fitting(shape):
         return lambda x, y: shape(x * 64 / size, y * 64 / size) * size / 64
     picture = Picture(size, size)
@@ -164,11 +165,11 @@ def draw_common(folder):
     plate('button', 22, 64, 20, ('FFF3CC', 'A8641C'), ('FFD566', 'F29A2E'), thick=2, shine=0.7, lip='B8621A', gloss=0.16)
     plate('button2', 22, 64, 20, ('C8DCFF', '2E4688'), ('6BA0F4', '3B68C4'), thick=2, shine=0.5, lip='254690', gloss=0.12)
     plate('bar', 8, 24, 8, ('FFF3CC', 'A8641C'), ('FFDE78', 'F29A2E'), shine=0.6, gloss=0.2)
-    plate('bar2', 8, 24, 8, ('C4F0B0', '2C6A3A'), ('6CC870', '2F8A4A'), shine=0.4, gloss=0.15)  # with white numbers on it
+    plate('bar2', 8, 24, 8, ('C4F0B0', '2C6A3A'), ('6CC870', '2F8A4A'), shine=0.4, gloss=0.15)  # white numbers are shown on it
     plate('tab', 20, 56, 18, STEEL, ('34508E', '243766'), shine=0.14, lip='182548')
 
     ring = Picture(56, 56)
-    for i in range(56 * 56):  # it glows inwards
+    for i in range(56 * 56):  # a glow from the edges inwards
         far = -box(4, 4, 52, 52, 14)(i % 56 + 0.5, i // 56 + 0.5)
         ring.pixels[i] = [*colour('FFD870'), 0.42 * max(0, 1 - far / 14) ** 2 if far > 0 else 0]
     ring.paint(without(box(1, 1, 55, 55, 17), box(5, 5, 51, 51, 13)), 'FFF0B0', 'F2A93B')
@@ -193,7 +194,7 @@ def draw_common(folder):
         light = 1 if y in (4, 5, 58, 59) else 0.55 + 0.25 * math.sin(y / 63 * math.pi)
         band.pixels[i] = [255 * light] * 3 + [math.sin(x / 255 * math.pi) ** 0.7 if 2 < y < 61 else 0]
     band.save(folder / 'band.png')
-    tip = Picture(160, 32)  # hides what is below it, but for its ends
+    tip = Picture(160, 32)  # covers what is behind it, with transparent ends
     for i in range(160 * 32):
         x, y = i % 160 + 0.5, i // 160
         near = min(1, min(x, 160 - x) / 72)
@@ -234,7 +235,7 @@ def draw_common(folder):
     wait.save(folder / 'wait.png')
 
 
-# By quality, from 0: white, white, green, blue, purple, orange, red.
+# Colours by quality, from 0: white, white, green, blue, purple, orange, red.
 QUALITIES = ('B9BDC9', 'B9BDC9', '55C46E', '4FA9E8', 'B06AE6', 'F0A040', 'E8504A')
 
 
@@ -251,11 +252,11 @@ def towards(shade, end, share):
 
 
 def draw_cells(folder):
-    """The parts of item cells and hero heads."""
+    """The parts of item cells and hero portraits."""
     for quality, shade in enumerate(QUALITIES):
         back, rim = Picture(72, 72), Picture(72, 72)
         back.paint(box(1, 1, 71, 71, 12), towards(shade, '000000', 0.28), towards(shade, '000000', 0.68))
-        if not quality:  # an empty place
+        if not quality:  # an empty cell
             back = frame(72, 13, ('3C4E82', '5A74B8'), ('111A34', '1E2C54'), shine=0)
         back.save(folder / f'cell_back_{quality}.png', (16,) * 4)
         rim.paint(without(box(0, 0, 72, 72, 13), box(7, 7, 65, 65, 7)), '070B16', alpha=0.8)
@@ -266,7 +267,7 @@ def draw_cells(folder):
 
 
 def draw_marks(folder):
-    """What lies on other buttons; these themselves are made by tools/models/make_things.py."""
+    """Marks that are shown on top of buttons. The buttons are made by tools/models/make_things.py."""
     cross = any_of(line(32, 18, 32, 44, 8), line(19, 31, 45, 31, 8))
     knob(96, ('7CE08C', '2C9A58'), '14562E', cross).save(folder / 'plus.png')
     point = Picture(32, 32)
@@ -276,7 +277,7 @@ def draw_marks(folder):
 
 
 def draw_plates(folder):
-    """What the signs of `sample/signs.txt` stand on."""
+    """Backgrounds for the signs in `sample/signs.txt`."""
     def plate(name, *layers):
         picture = Picture(96, 96)
         for layer in layers:
@@ -295,7 +296,7 @@ def draw_plates(folder):
 
 
 def shine(size, tint, strength):
-    """A light whose strength is given by the distance from its middle, 0 to 1, and the angle."""
+    """A light. `strength` is a function of the distance from the centre, 0 to 1, and the angle."""
     picture = Picture(size, size)
     for place, pixel in enumerate(picture.pixels):
         x, y = place % size + 0.5 - size / 2, place // size + 0.5 - size / 2
@@ -323,7 +324,7 @@ def draw_summon(folder):
 
 
 def draw_wheel(folder):
-    """Eight fields, the first of them to the right of the top."""
+    """The wheel of fortune with eight fields. The first one is to the right of the top."""
     middle, radius = 410, 390
     wheel = Picture(820, 820)
     wheel.paint(disc(middle, middle, 406), 'FFD070', 'B07020')
@@ -340,7 +341,7 @@ def draw_wheel(folder):
 
 
 def draw_shadow(path):
-    """What lies under a hero's feet."""
+    """The shadow under a hero."""
     size = 64
     picture = Picture(size, size)
     for i in range(size * size):
@@ -350,7 +351,7 @@ def draw_shadow(path):
 
 
 def draw_streak(path):
-    """What a ribbon in the air is made of: light with soft edges."""
+    """The texture of the trails that missiles leave: light with soft edges."""
     width, height = 8, 32
     picture = Picture(width, height)
     for i in range(width * height):

@@ -1,8 +1,8 @@
 #!/usr/bin/env bash
-# Gives all sources the form that .clang-format describes. With --check it only shows what it would change, and fails if there is any.
+# Formats all C++ files with clang-format. With --check, it only prints the differences, and fails if there are any.
 set -euo pipefail
 source "$(dirname "$0")/prepare.sh"
-install_missing clang-format-19  # each version forms some lines differently
+install_missing clang-format-19  # other versions format some lines differently
 
 folders=(src tests tools bench)
 format() { find "${folders[@]}" \( -name '*.cpp' -o -name '*.h' \) -print0 | xargs -0 -n 50 -P "$(nproc)" clang-format-19 -i; }

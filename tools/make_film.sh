@@ -1,11 +1,11 @@
 #!/usr/bin/env bash
-# Makes the sample world's film out of its own places and its music. Needs Debian's ffmpeg.
+# Creates the film of the sample world from its map images and music. Requires Debian's ffmpeg.
 set -euo pipefail
 cd "$(dirname "$0")/../sample/assets/ArtRes"
 places=(town campaign expedition city) seconds=4 fade=1 inputs=() films="" joined="[p0]"
 for i in "${!places[@]}"; do
   inputs+=(-i "Map/${places[i]}.jpg")
-  # Scaled up first: the eye moves by whole pixels.
+  # Enlarges the image first, as zoompan moves by whole pixels and would shake.
   films+="[$i]scale=3840:-2,zoompan=z='1+0.0012*on':x='(iw-iw/zoom)*$i/2':y='(ih-ih/zoom)/2':d=$((seconds * 24)):s=960x540:fps=24[p$i];"
 done
 for ((i = 1; i < ${#places[@]}; ++i)); do

@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
-"""Makes the sounds of the sample world: make_sounds.py sample/assets [NAME …]
+"""Creates the sounds of the sample world: make_sounds.py sample/assets [NAME …]
 
-Needs sox, which packs them. All tunes and tones keep to the white keys, so that an effect never clashes with the music.
+Requires sox to compress them. All music and effects only use the white keys, so that effects are in tune with the music.
 """
 import math
 import random
@@ -13,14 +13,14 @@ from functools import lru_cache
 from operator import add, mul
 from pathlib import Path
 
-RATE = 44100  # the client's own: another one would have to be converted, which is heard where a tune begins again
+RATE = 44100  # the same as in the client: resampling would be audible where the music loops
 
 
 def pitch(name):  # 'a4' is 440 Hz
     return 440 * 2 ** ((('c', 0, 'd', 0, 'e', 'f', 0, 'g', 0, 'a', 0, 'b').index(name[0]) - 9) / 12 + int(name[1]) - 4)
 
 
-# ---- Instruments: how long a tone takes to come and to fade to a third, and its overtones (multiple, strength, fading)
+# ---- Instruments: attack time, time to fade to a third, and overtones (multiple, strength, relative speed of fading)
 INSTRUMENTS = {
     'harp': (0.004, 0.45, ((1, 1, 1), (2, 0.35, 2), (3, 0.12, 3), (4, 0.05, 4))),
     'bell': (0.003, 0.70, ((1, 1, 1), (2, 0.25, 1.6), (3.01, 0.18, 3), (5.4, 0.06, 7))),
@@ -38,7 +38,7 @@ def tone(instrument, name):
     whole = [0.0] * count
     for multiple, strength, faster in overtones:
         turn, keep = 2 * math.pi * pitch(name) * multiple / RATE, math.exp(-faster / fade / RATE)
-        # Each sample follows from the two before it: a sine that fades, without asking for one.
+        # Calculates a fading sine from the two previous samples, which is faster than math.sin.
         twice, square, before, now = 2 * math.cos(turn) * keep, keep * keep, 0.0, strength * math.sin(turn) * keep
         for i in range(1, count):
             whole[i] += now
@@ -47,14 +47,14 @@ def tone(instrument, name):
 
 
 @lru_cache(None)
-def pad(name, seconds):  # swells and sinks; two voices a little apart
+def pad(name, seconds):  # swells and fades; two slightly detuned voices
     count, swell = int(RATE * seconds), math.pi / (RATE * seconds)
     low, high = (2 * math.pi * pitch(name) * x / RATE for x in (0.9985, 1.0015))
     return [math.sin(i * swell) ** 2 * (math.sin(i * low) + math.sin(i * high)) / 2 for i in range(count)]
 
 
 @lru_cache(None)
-def drum(start, end, seconds):  # a skin whose tone falls
+def drum(start, end, seconds):  # a tone with falling pitch
     count, phase, samples = int(RATE * seconds), 0.0, []
     for i in range(count):
         share = i / count
@@ -64,24 +64,24 @@ def drum(start, end, seconds):  # a skin whose tone falls
 
 
 @lru_cache(None)
-def noise(seconds, dull, bright, fade):  # from one share of each new value to another; fade: how steeply it dies away
+def noise(seconds, dull, bright, fade):  # filtered from `dull` to `bright` over time; fade: speed of fading
     dice, count, held, base, samples = random.Random(7), int(RATE * seconds), 0.0, 0.0, []
     for i in range(count):
         share = i / count
         held += (dice.uniform(-1, 1) - held) * (dull + (bright - dull) * share)
-        base += (held - base) * 0.02  # without its rumble
+        base += (held - base) * 0.02  # removes the low frequencies
         samples.append((held - base) * math.exp(-share * fade))
     return shaped(samples, 0.003, seconds * 0.3)
 
 
-def shaped(samples, attack, release):  # neither end clicks
+def shaped(samples, attack, release):  # fades in and out to avoid clicks
     for length, place in ((int(RATE * attack), lambda i: i), (int(RATE * release), lambda i: -1 - i)):
         for i in range(length):
             samples[place(i)] *= i / length
     return samples
 
 
-# ---- Putting together
+# ---- Mixing
 class Sound:
     def __init__(self, seconds, loops=False):
         self.samples, self.loops = [0.0] * round(RATE * seconds), loops
@@ -92,7 +92,7 @@ class Sound:
             start %= end
             part = samples[:end - start]
             self.samples[start:start + len(part)] = map(add, self.samples[start:], map(mul, part, [volume] * len(part)))
-            samples = samples[len(part):] if self.loops else None  # what rings on at the end does so at the beginning
+            samples = samples[len(part):] if self.loops else None  # in a loop, the end of a tone continues at the beginning
             start = 0
 
     def write(self, path, peak):
@@ -106,7 +106,7 @@ class Sound:
 
 CHORDS = {'C': 'c3 g3 c4 e4', 'Dm': 'd3 a3 d4 f4', 'Em': 'e3 b3 e4 g4', 'F': 'f3 c4 f4 a4', 'G': 'g3 d4 g4 b4', 'Am': 'a3 e4 a4 c5'}
 
-# Bars of eight steps each: a chord and a melody.
+# Bars of eight steps: a chord and a melody.
 TUNES = {
     'login': dict(beat=0.9, lead='bell', steps=(0, 2, 4, 6), order=(0, 1, 3, 2), pads=0.30, bars='''
         F  c5 . . . a5 . . .   | C  g5 . . . . . e5 .  | Am e5 . . . c6 . . .  | G  b5 . . . . . . .
@@ -157,7 +157,7 @@ def play(bars, beat, lead, steps, order, pads, bass=False, drums=0.0):
     return tune
 
 
-# ---- Effects: seconds, peak, and what sounds when and how loud
+# ---- Effects: duration, peak, and a list of start times, samples and volumes
 def run(instrument, notes, step, volume=1.0):
     return [(i * step, tone(instrument, note), volume) for i, note in enumerate(notes.split())]
 

@@ -3,7 +3,8 @@
 
     git config merge.rows.driver 'tools/merge_rows.py %O %A %B'
 
-A row that both sides have added or changed stays as ours, and is named; .gitattributes says for which files this holds."""
+If both sides have added or changed the same row differently, OURS is kept and the row is printed. .gitattributes lists the
+files that use this driver."""
 import re, sys
 from pathlib import Path
 

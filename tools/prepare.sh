@@ -1,4 +1,4 @@
-# Sourced by ./run and ./test: tells how they are used, installs what a bare Debian lacks, then builds.
+# Sourced by ./run and ./test. Prints their usage, and contains the functions that install missing packages and build.
 case "${1:-}" in -h | --help | [!-]*)
   sed -n '/^set/q; s/^# //p' "$0"
   [[ "$1" = -* ]] && exit || exit 2
@@ -10,7 +10,8 @@ packages=(g++ cmake ninja-build ccache mold pkg-config
   liblua5.4-dev libssl-dev libglm-dev libfmt-dev
   fonts-quicksand fonts-dejavu-core fonts-noto-cjk fonts-noto-color-emoji)
 
-# install_missing MORE PACKAGES. On other systems CMake says what is missing.
+# install_missing [PACKAGE…]: installs missing Debian packages: those above, and the given ones. On other systems, CMake reports
+# what is missing.
 install_missing() {
   command -v dpkg-query >/dev/null || return 0
   local missing=()
@@ -23,21 +24,21 @@ install_missing() {
   [ "$(id -u)" -eq 0 ] || root=(sudo)
   "${root[@]}" apt-get update -q &&
     DEBIAN_FRONTEND=noninteractive "${root[@]}" apt-get install -q -y --no-install-recommends "${missing[@]}" ||
-    echo "They could not be installed. What it can't be built without is named next." >&2
+    echo "The packages could not be installed. If a required one is missing, the build will report it." >&2
 }
 
-# build FOLDER TARGETS -- CMAKE OPTIONS
+# build FOLDER TARGET… [-- CMAKE_OPTION…]
 build() {
   local folder=build/$1 targets=() anew=() from
   shift
   while [ $# -gt 0 ] && [ "$1" != -- ]; do targets+=("$1"); shift; done
   [ $# -gt 0 ] && shift
   from=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null) || true
-  [ -z "$from" ] || [ "$from" -ef . ] || anew=(--fresh)  # it was moved or copied since
-  # What was unpacked with the time of another zone may be from the future, and ninja would never have done with it.
+  [ -z "$from" ] || [ "$from" -ef . ] || anew=(--fresh)  # the project folder was moved or copied
+  # Unpacked files may have times in the future, for example from another time zone. Ninja would rebuild these every time.
   : >"$folder.log"
   find . \( -path ./build -o -path ./.git \) -prune -o -newer "$folder.log" -exec touch {} + || true
-  # Where the home can't be written to, the compiler cache would fail every file.
+  # If the home folder is read-only, ccache would fail for every file.
   [ -w ~ ] || export CCACHE_DIR="${CCACHE_DIR:-$PWD/build/ccache}"
   cmake "${anew[@]}" -S . -B "$folder" -G Ninja "$@" >"$folder.log" 2>&1 || { cat "$folder.log"; return 1; }
   ninja -C "$folder" "${targets[@]}"

@@ -1,6 +1,6 @@
--- The sample world's patch: it changes what the login window shows, offers all languages, and brings a window of its own.
+-- The patch of the sample world. It changes a text in the login window, enables the choice of language, and adds a window.
 
--- The client makes one object of this class, and calls it by these names.
+-- The client creates an object of this class and calls these methods.
 local Manager = class { "HotPatchProj.HP_GameManager" }
 Manager.static.frames = 0
 function Manager:Init() print("the sample patch is running") end
@@ -8,7 +8,7 @@ function Manager:Update(milliseconds) Manager.static.frames = Manager.frames + 1
 function Manager:Release() print("the sample patch ran for " .. Manager.frames .. " frames") end
 
 local Login = class { "HotPatchProj.HP_LoginPanel", attributes = { { "HotPatchProj.HP_ReplaceType", "UI_LoginPanel" } } }
-Login.static.__Hotfix_ShowResVersion = PatchToGameInvoker -- through it the replacement calls the original, a static one by Invoke(nil, …)
+Login.static.__Hotfix_ShowResVersion = PatchToGameInvoker -- calls the original method; for a static method: Invoke(nil, …)
 
 Login "HotPatchProj.HP_ReplaceFunction"
 function Login.static.ShowResVersion(window, text)
@@ -19,14 +19,14 @@ end
 local Game = class { "HotPatchProj.HP_Game", attributes = { { "HotPatchProj.HP_ReplaceType", "GameManager" } } }
 
 Game "HotPatchProj.HP_ReplaceFunction"
-function Game.static.OpenLanguage() return true end -- no channel offers the choice by itself
+function Game.static.OpenLanguage() return true end -- the original depends on the channel, and no channel enables it
 
--- A component that exists in the patch alone: AddComponent(node, Uptime, text)
+-- A component that is defined by the patch. To add it: AddComponent(node, Uptime, text)
 local Uptime = class { "HotPatchProj.HP_Uptime", base = Component }
 function Uptime:ctor(text) self.text = text end
 function Uptime:Update() self.text.text = "The patch has run for " .. Manager.frames .. " frames." end
 
--- Plays the window whose template names it: UI_NewsPanel, number 3000 of the window table.
+-- The logic of a new window. The window's template names this class: UI_NewsPanel, id 3000 in the window table.
 local News = class { "HotPatchProj.HP_NewsPanel" }
 function News:OnAwake(window)
     self.window = window

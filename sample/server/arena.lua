@@ -1,14 +1,14 @@
--- The crystal arena: points against the teams of other players. Ten fights a day are free, the others cost a ticket.
+-- The crystal arena, where players win points from one another. Ten fights a day are free, each further one costs a ticket.
 
 local ticket = 3
 function season_time() return season_left("crystal") end
 local me = { integral = 1000, best = 12, fights = 0, skip = 0 }
 local others, records = {}, {}
-for place, name in ipairs { "Bramble", "Otto", "Wren", "Sable", "Juniper", "Cato", "Linden", "Marlow", "Pip", "Rowan", "Tamsin", "Ursa",
+for number, name in ipairs { "Bramble", "Otto", "Wren", "Sable", "Juniper", "Cato", "Linden", "Marlow", "Pip", "Rowan", "Tamsin", "Ursa",
     "Vale", "Yarrow", "Basil", "Clover", "Dorian", "Elowen", "Finch", "Greta" } do
-    others[place] = {
-        gid = 500000 + place, name = name, level = 1 + (20 - place) * (20 - place) * 4 // 25,
-        headId = 1000 * (place % 6 + 1) + 1, integral = 1400 - 35 * place,
+    others[number] = {
+        gid = 500000 + number, name = name, level = 1 + (20 - number) * (20 - number) * 4 // 25,
+        headId = 1000 * (number % 6 + 1) + 1, integral = 1400 - 35 * number,
     }
 end
 
@@ -18,7 +18,7 @@ local function myself()
     return { gid = player.gid, name = player.name, level = player.level, headId = player.headid, power = power, integral = me.integral }
 end
 local function rivals()
-    for _, one in ipairs(others) do one.power = select(2, rival_team(one)) end
+    for _, entry in ipairs(others) do entry.power = select(2, rival_team(entry)) end
     return others
 end
 local function ranking()
@@ -27,24 +27,24 @@ local function ranking()
     return list, select(2, find(list, "gid", player.gid))
 end
 function game.ARENABASEINFO()
-    local _, place = ranking()
-    me.best = math.min(me.best, place)
+    local _, rank_number = ranking()
+    me.best = math.min(me.best, rank_number)
     return {
-        code = 0, rankNum = place, rankIntegral = me.integral, power = myself().power, bestRankNum = me.best, fightCount = me.fights,
+        code = 0, rankNum = rank_number, rankIntegral = me.integral, power = myself().power, bestRankNum = me.best, fightCount = me.fights,
         seasonTime = season_time(), dayTime = rest_of_day(), skip = me.skip,
     }
 end
-local function place() -- of who takes part
+local function own_rank() -- the player's rank, or nil without a defence team
     return next(player.defFormation) and select(2, ranking())
 end
 every_day(function()
     me.fights = 0
-    reward_place(tables.PvpDaily, nil, place(), "The crystal arena", "The day is over, and you finished in place %d.")
+    reward_place(tables.PvpDaily, nil, own_rank(), "The crystal arena", "The day is over, and you finished in place %d.")
     push("ARENABASEINFO", game.ARENABASEINFO())
 end)
 seasons = seasons or {}
 seasons.crystal = { days = 9, over = function()
-    reward_place(tables.PvpEndDrop, 1, place(), "The crystal arena", "The season is over, and you finished in place %d.")
+    reward_place(tables.PvpEndDrop, 1, own_rank(), "The crystal arena", "The season is over, and you finished in place %d.")
     begin_anew { me, table.unpack(others) }
     push("ARENABASEINFO", game.ARENABASEINFO())
 end }
@@ -69,10 +69,10 @@ end
 
 function game.ARENARANDOMENEMY() return { code = 0, enemyList = close_rivals(rivals(), best_power(), 4) } end
 
--- ---- Fights. One that nobody has watched yet has no report, and only the latest are known.
-local fought, most = 0, 30
+-- ---- Fights. Only the latest are kept. A report may be missing; it is made up when the player watches the fight.
+local fought, max_records = 0, 30
 local function remember(atk, def, won, points, age, report)
-    fought, records[most] = fought + 1, nil
+    fought, records[max_records] = fought + 1, nil
     table.insert(records, 1, { at = now() - age, report = report, info = {
         win = won and 1 or 0, atkGid = atk.gid, atkName = atk.name, atkLevel = atk.level, atkHeadId = atk.headId, atkIntegral = atk.integral,
         atkAdd = won and points or -points, defGid = def.gid, defName = def.name, defLevel = def.level, defHeadId = def.headId,
@@ -91,15 +91,15 @@ local function history()
     return records
 end
 
-local function settle(atk, def, won) -- the points of both, and how many went from one to the other
-    local ahead = (def.integral - atk.integral) // 25
-    local points = math.max(5, math.min(25, won and 15 + ahead or 10 - ahead))
+local function move_points(atk, def, won) -- moves points from the loser to the winner, and returns how many
+    local difference = (def.integral - atk.integral) // 25
+    local points = math.max(5, math.min(25, won and 15 + difference or 10 - difference))
     local change = won and points or -points
     atk.integral, def.integral = atk.integral + change, def.integral - change
     return points
 end
 local pause, next_attack = 3600, now() + 3600
-every_second(function() -- somebody meets the player's defence
+every_second(function() -- another player attacks the player's defence team
     if now() < next_attack then return end
     next_attack = now() + pause
     local defence = next(player.defFormation) and formation(player.defFormation) or {}
@@ -107,7 +107,7 @@ every_second(function() -- somebody meets the player's defence
     history()
     local foe = close_rivals(rivals(), myself().power, 1)[1]
     local report, won = fight { ours = side_of(rival_team(foe)), enemies = defence, enemy_pet = player.defPetTabId }
-    local points = settle(foe, me, won)
+    local points = move_points(foe, me, won)
     remember(foe, myself(), won, points, 0, report)
     push("ARENABASEINFO", game.ARENABASEINFO())
 end)
@@ -117,7 +117,7 @@ function game.ARENAFIGHT(msg)
     if not foe or not next(ours) or not pay { [ticket] = cost } then return refuse() end
     history()
     local report, won = fight { ours = ours, enemies = side_of(rival_team(foe)), pet = msg.petTabId }
-    local points = settle(me, foe, won)
+    local points = move_points(me, foe, won)
     me.fights = me.fights + 1
     local card = draw_card { { tabId = 1, num = 500 * player.level }, { tabId = 35, num = 10 }, { tabId = 6, num = 50 * player.level } }
     card.battleInfo = report
@@ -125,14 +125,14 @@ function game.ARENAFIGHT(msg)
 end
 function game.ARENAFIGHTRECORD()
     local list = {}
-    for place, one in ipairs(history()) do list[place] = copy(one.info, { fightTime = now() - one.at }) end
+    for index, entry in ipairs(history()) do list[index] = copy(entry.info, { fightTime = now() - entry.at }) end
     return { code = 0, recordList = list }
 end
 function game.ARENAFIGHTVIDEO(msg)
-    for _, one in ipairs(history()) do
-        if one.info.battleId == msg.battleId then
-            one.report = one.report or fight_again(one.info.win == 1)
-            return { code = 0, fightInfo = copy(one.info, { battleInfo = one.report }) }
+    for _, entry in ipairs(history()) do
+        if entry.info.battleId == msg.battleId then
+            entry.report = entry.report or fight_again(entry.info.win == 1)
+            return { code = 0, fightInfo = copy(entry.info, { battleInfo = entry.report }) }
         end
     end
     return refuse()

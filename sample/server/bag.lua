@@ -1,6 +1,6 @@
--- Counts change only through Add_ONEITEM, with the new total, and DEL_ITEM.
+-- The player's items. The client updates its counts only on Add_ONEITEM, which contains the new total, and DEL_ITEM.
 
-items = { -- how many of which; gold, diamonds and hearts are the player's own
+items = { -- count by item; gold, diamonds and hearts are fields of the player instead
     [3] = 20, [4] = 20, [5] = 20, [6] = 200000, [7] = 20000, [8] = 20, [9] = 20, [10] = 50, [11] = 50, [12] = 2000, [13] = 1000,
     [16] = 5000, [17] = 5, [18] = 5, [21] = 10, [24] = 500, [25] = 200, [31] = 20, [35] = 100, [37] = 5000, [38] = 10, [39] = 20,
     [2003] = 30, [2004] = 45, [2005] = 80, [3301] = 3, [3302] = 3, [3303] = 1, [3304] = 1, [3401] = 2, [40021] = 35,
@@ -18,11 +18,12 @@ function add_item(tabId, count)
     items[tabId] = total > 0 and total or nil
     if total > 0 then push("Add_ONEITEM", { tabId = tabId, num = total }) else push("DEL_ITEM", { tabId = tabId }) end
 end
--- Takes all of { [item] = count }, or nothing, and tells whether it did. Nobody pays less than nothing, or half a coin.
-local missing = { 51, 52, [6] = 8100971, [7] = 8100972 } -- the texts, by item; 54 for all others
+-- Takes the items { [item] = count } from the player. Returns false, and takes nothing, if one is missing or a count is negative
+-- or fractional.
+local missing_texts = { 51, 52, [6] = 8100971, [7] = 8100972 } -- ids of the error texts, by item; 54 for all others
 function pay(costs)
     for tabId, count in pairs(costs) do
-        if math.type(count) ~= "integer" or count < 0 or item_count(tabId) < count then return lack(missing[tabId] or 54) end
+        if math.type(count) ~= "integer" or count < 0 or item_count(tabId) < count then return lack(missing_texts[tabId] or 54) end
     end
     for tabId, count in pairs(costs) do add_item(tabId, -count) end
     if (costs[2] or 0) > 0 then did("spend", costs[2]) end
@@ -32,19 +33,19 @@ function reward(answer, won)
     answer.idList, answer.numList = {}, {}
     for tabId in pairs(won) do answer.idList[#answer.idList + 1] = tabId end
     table.sort(answer.idList)
-    for place, tabId in ipairs(answer.idList) do
-        answer.numList[place] = won[tabId]
+    for index, tabId in ipairs(answer.idList) do
+        answer.numList[index] = won[tabId]
         add_item(tabId, won[tabId])
     end
     return answer
 end
--- Draws one of the cards that lie on the table after a fight, and tells it as the client reads it.
+-- Gives the player one of the reward cards that are shown after a fight. Returns the fields of the response.
 function draw_card(cards)
     local drawn = dice(#cards)
     add_item(cards[drawn].tabId, cards[drawn].num)
     return { rewardIndex = drawn - 1, reward = cards }
 end
-function gains(won) -- the answer that names them as "itemIdList" and "itemNumList"
+function gains(won) -- like reward(), but the response calls the lists "itemIdList" and "itemNumList"
     local answer = reward({}, won)
     return { code = 0, itemIdList = answer.idList, itemNumList = answer.numList }
 end
@@ -52,7 +53,7 @@ end
 function game.INIT_ALL_ITEMLIST()
     local list = {}
     for tabId, num in pairs(items) do
-        if tables.Item[tabId] then list[#list + 1] = { tabId = tabId, num = num } end -- a world that is remembered may be older than a table
+        if tables.Item[tabId] then list[#list + 1] = { tabId = tabId, num = num } end -- a saved world may contain items that the table no longer has
     end
     table.sort(list, function(a, b) return a.tabId < b.tabId end)
     return { code = 0, itemList = list }

@@ -1,61 +1,62 @@
--- The campaign: fights for its stages, and what comes in at the one where the player idles.
+-- The campaign: the fights of its stages, and the idle income from the selected stage.
 
 local gold, diamonds, souls, grade_stones = 1, 2, 6, 7
-local every, longest = 5, 12 * 3600 -- seconds: the stage table counts in the first, and nothing comes in after the second
+-- In seconds: the stage table gives the income per interval, and the income stops after the maximum time.
+local income_interval, max_income_time = 5, 12 * 3600
 local campaign = {
     last = 21601, status = 0, idle = 21601, team = { 9008, 9007, 9030, 9031, 9032, 9033 }, pet = 0,
     gold = 4200, souls = 1300, exp = 90, found = { [20101] = 2, [12] = 5 }, since = now(), sped_up = 0, sped_up_ever = 0, leads = true,
 }
 on_newcomer(function()
     campaign.last, campaign.idle = 10101, 10101
-    campaign.team = { 0, 0, 0, 0, 9002, 0 } -- the mage: the guide sends the other hero to the front
+    campaign.team = { 0, 0, 0, 0, 9002, 0 } -- the mage; the beginner's guide adds the other hero in the front row
     campaign.gold, campaign.souls, campaign.exp, campaign.found = 0, 0, 0, {}
     campaign.searched, campaign.finds = 0, 0
 end)
 on_return(function()
     campaign.last, campaign.idle = or_next(tables.MapStage, campaign.last), or_next(tables.MapStage, campaign.idle)
     local another = tables.MapStage[campaign.last].NextId or 0
-    if campaign.status == 1 and another > 0 then campaign.last, campaign.status = another, 0 end -- the way goes on today
+    if campaign.status == 1 and another > 0 then campaign.last, campaign.status = another, 0 end -- stages were added after the last one
 end)
 
--- ---- What comes in
-local function with_bonus(amount) return math.floor(amount * (1 + (tables.Vip[player.vip].MapValue or 0))) end -- of gold
+-- ---- Idle income
+local function with_bonus(amount) return math.floor(amount * (1 + (tables.Vip[player.vip].MapValue or 0))) end -- the VIP bonus applies to gold
 local function add_income(to, seconds)
-    local stage, turns = tables.MapStage[campaign.idle], seconds // every
-    to.gold, to.souls, to.exp = to.gold + with_bonus(turns * stage.Gold), to.souls + turns * stage.HeroExp, to.exp + turns * stage.TeamExp
+    local stage, intervals = tables.MapStage[campaign.idle], seconds // income_interval
+    to.gold, to.souls, to.exp = to.gold + with_bonus(intervals * stage.Gold), to.souls + intervals * stage.HeroExp, to.exp + intervals * stage.TeamExp
     local items = { table.unpack(tables.MapDrop[stage.Drop].Item) }
     for _, item in ipairs(game.INSTANCEACTIVITYDROP().itemIdList) do items[#items + 1] = item end
-    local searched = (to.searched or 0) + turns * every -- one in ten minutes, also for who looks in every few seconds
+    local searched = (to.searched or 0) + intervals * income_interval -- an item every ten minutes; remaining seconds are kept for the next call
     to.searched = searched % 600
     for _ = 1, math.min(searched // 600, 20) do
         to.finds = (to.finds or 0) + 1
         local item = items[to.finds % #items + 1]
-        local count = item == grade_stones and stage.MapId or 1 -- a grade costs more of them than the one before
+        local count = item == grade_stones and stage.MapId or 1 -- later stages give more, as higher grades cost more
         if item > 0 then to.found[item] = (to.found[item] or 0) + count end
     end
 end
 local function gather()
-    local passed = now() - campaign.since
-    if passed < every then return end
-    campaign.since = now() - passed % every
-    add_income(campaign, math.min(passed, longest))
+    local elapsed = now() - campaign.since
+    if elapsed < income_interval then return end
+    campaign.since = now() - elapsed % income_interval
+    add_income(campaign, math.min(elapsed, max_income_time))
 end
-local function listed(found)
+local function item_list(found)
     local list = {}
     for tabId, num in pairs(found) do list[#list + 1] = { tabId = tabId, num = num } end
     table.sort(list, function(a, b) return a.tabId < b.tabId end)
     return list
 end
 local after_fight = 21
-function campaign_team() return campaign.team, campaign.pet end -- of the last fight
+function campaign_team() return campaign.team, campaign.pet end -- as in the last fight
 
 function game.INSTANCEINFO()
     gather()
     local idlers = {}
-    for place, hero in ipairs(heroes) do idlers[place] = hero.heroId end
+    for index, hero in ipairs(heroes) do idlers[index] = hero.heroId end
     return { code = 0, instance = {
         instanceId = campaign.last, instanceStatus = campaign.status, onHookMapId = campaign.idle,
-        goldNum = campaign.gold, heroexp = campaign.souls, expNum = campaign.exp, itemList = listed(campaign.found),
+        goldNum = campaign.gold, heroexp = campaign.souls, expNum = campaign.exp, itemList = item_list(campaign.found),
         onHookHero = idlers, formation = campaign.team, petTabId = campaign.pet,
         daySpeedUpNum = campaign.sped_up, totalSpeedUpNum = campaign.sped_up_ever,
     } }
@@ -68,7 +69,7 @@ function game.INSTANCEUPEXPGOLD()
 end
 function game.INSTANCEUPSPOILS()
     gather()
-    return { itemList = listed(campaign.found) }
+    return { itemList = item_list(campaign.found) }
 end
 function game.INSTANCEGETEXP()
     gather()
@@ -91,7 +92,7 @@ function game.INSTANCESPEEDUPGET()
     local won = { gold = 0, souls = 0, exp = 0, found = {}, finds = campaign.finds }
     add_income(won, config.speedupbasetime + math.min(campaign.sped_up_ever * config.speedupaddtime, config.speedupmaxtime))
     local next_level = tables.TeamExp[player.level + 1]
-    won.exp = math.min(won.exp, next_level and next_level.Exp or 0) -- nobody leaps over levels: each brings something new
+    won.exp = math.min(won.exp, next_level and next_level.Exp or 0) -- at most one level at a time, as each may unlock features
     campaign.sped_up, campaign.sped_up_ever, campaign.finds = campaign.sped_up + 1, campaign.sped_up_ever + 1, won.finds
     add_item(gold, won.gold)
     add_item(souls, won.souls)
@@ -102,11 +103,11 @@ function game.INSTANCESPEEDUPGET()
     }) }
 end
 
--- ---- Going on
--- Whoever idles at the furthest stage goes on to the next one after a victory, or once their level allows it.
+-- ---- Stages If the income comes from the furthest stage, moves it on to the next stage after a victory, or once the player's
+-- level allows it.
 function go_on()
-    local front = tables.MapStage[campaign.last]
-    if not campaign.leads or campaign.idle == campaign.last or front.Level > player.level then return end
+    local furthest = tables.MapStage[campaign.last]
+    if not campaign.leads or campaign.idle == campaign.last or furthest.Level > player.level then return end
     gather()
     campaign.idle = campaign.last
     push("INSTANCEINFO", game.INSTANCEINFO())
@@ -117,7 +118,7 @@ function gm.addinstance(id)
     campaign.last, campaign.status, campaign.idle, campaign.leads, campaign.since = id, 0, id, true, now()
     push("INSTANCEINFO", game.INSTANCEINFO())
 end
-function gm.speedup() -- as many as on a new day
+function gm.speedup() -- resets the number of speed-ups used today
     campaign.sped_up = 0
     push("INSTANCEINFO", game.INSTANCEINFO())
 end
@@ -133,28 +134,28 @@ function game.INSTANCEONHOOK(msg)
 end
 function game.INSTANCEFIGHT(msg)
     local stage, ours = tables.MapStage[campaign.last], formation(msg.formation)
-    if not next(ours) or msg.instanceId ~= campaign.last or campaign.status == 1 then return refuse() end -- what is won pays no more
+    if not next(ours) or msg.instanceId ~= campaign.last or campaign.status == 1 then return refuse() end -- the last stage is rewarded once
     if stage.Level > player.level then return refuse(56) end
-    campaign.team, campaign.pet = msg.formation, msg.petTabId or campaign.pet -- who tries again takes the same one
+    campaign.team, campaign.pet = msg.formation, msg.petTabId or campaign.pet -- a retry does not send the pet
     local report, won = fight { ours = ours, enemies = enemy_group(stage.PveId), pet = campaign.pet }
     if not won then return { code = 0, win = 0, idList = {}, numList = {}, battleInfo = report } end
     local another = (stage.NextId or 0) > 0
     campaign.last, campaign.status = another and stage.NextId or stage.ID, another and 0 or 1
     push("INSTANCEINFO", game.INSTANCEINFO())
-    gain_exp(60 * stage.TeamExp, after_fight) -- the campaign's window celebrates a new level, once it is back
+    gain_exp(60 * stage.TeamExp, after_fight) -- a new level is announced after the return to the campaign's window
     go_on()
     return reward({ code = 0, win = 1, battleInfo = report }, { [gold] = with_bonus(stage.Gold * 20), [souls] = stage.HeroExp * 20 })
 end
 
--- ---- Who got furthest
+-- ---- Ranking
 local others = {
     { "Juno", 2001, 61, 32203 }, { "Mira", 3001, 58, 32004 }, { "Tarek", 4001, 44, 31902 }, { "Oda", 1001, 41, 21604 },
     { "Pell", 1002, 33, 21102 }, { "Wren", 2001, 21, 10702 },
 }
 function game.INSTANCERNAK()
     local all = {}
-    for i, one in ipairs(others) do
-        all[i] = { gid = 2000 + i, name = one[1], headId = one[2], level = one[3], mapId = one[4] }
+    for i, player_row in ipairs(others) do
+        all[i] = { gid = 2000 + i, name = player_row[1], headId = player_row[2], level = player_row[3], mapId = player_row[4] }
     end
     all[#all + 1] = { gid = player.gid, name = player.name, headId = player.headid, level = player.level, mapId = campaign.last }
     local me = find(rank(all, "mapId"), "gid", player.gid)

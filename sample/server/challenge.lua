@@ -1,4 +1,4 @@
--- The challenges: three kinds, some fights of which are free each day. More can be bought.
+-- The challenges. Each of the three kinds has some free fights per day, and more can be bought.
 
 local diamonds, kinds = 2, { { fightnum = 0, buynum = 0 }, { fightnum = 0, buynum = 0 }, { fightnum = 0, buynum = 0 } }
 local skip = 0
@@ -28,8 +28,8 @@ function game.CHALLENGEFIGHT(msg)
     return { code = 0, fightInfo = copy(got, { win = won and 1 or 0, battleInfo = report }) }
 end
 function game.CHALLENGEBUY(msg)
-    local kind, most = kinds[msg.mapType], tables.Vip[player.vip].Active or 0
-    if not kind or msg.buyNum < 1 or kind.buynum + msg.buyNum > most then return refuse() end
+    local kind, max_bought = kinds[msg.mapType], tables.Vip[player.vip].Active or 0
+    if not kind or msg.buyNum < 1 or kind.buynum + msg.buyNum > max_bought then return refuse() end
     if not pay { [diamonds] = msg.buyNum * config.cgcost } then return refuse() end
     kind.buynum = kind.buynum + msg.buyNum
     changed()

@@ -1,4 +1,4 @@
--- The champions' arena: a season in which three teams fight three others at once.
+-- The champions' arena, where each player fights with three teams at once.
 
 local ticket = 3
 local me = { join = 0, skip = 0, integral = 1000, best = 1000, atk = {}, def = {} }
@@ -9,30 +9,30 @@ for place, name in ipairs { "Aldous", "Briony", "Corvin", "Dahlia", "Evander", "
                       headId = 1000 * (place % 6 + 1) + 1, integral = 1500 - 50 * place, best = 1500 + 97 * place % 400 }
 end
 local function foe_of(gid) return (find(others, "gid", gid)) end
-local function heroes_of(team) -- as another player sees them
+local function heroes_of(team) -- returns the ids and levels of the heroes, as sent to the client
     local list = {}
     for place, guid in ipairs(team.heroIdList or {}) do list[place] = find_hero(guid) or false end
     return shown_team(list)
 end
-local armies = {} -- of the others: their second and third teams are weaker
+local armies = {} -- the three teams of each other player; the second and third are weaker
 fleeting[armies] = true
-local function army_of(one)
-    local key, army = as_now(one), {}
+local function army_of(other)
+    local key, army = as_now(other), {}
     if armies[key] then return armies[key] end
-    armies[key], one.power = army, 0
+    armies[key], other.power = army, 0
     for place, share in ipairs { 1, 0.5, 0.3 } do
         local power
-        army[place], power = team_worth(usual_power(one.level) * share, 1000 * ((one.headId // 1000 + place) % 6 + 1) + 1)
-        one.power = one.power + power
+        army[place], power = team_worth(usual_power(other.level) * share, 1000 * ((other.headId // 1000 + place) % 6 + 1) + 1)
+        other.power = other.power + power
     end
     return army
 end
-local function ranking(best) -- of this season, or of all of them
+local function ranking(best) -- by the best points of all seasons, or those of the current one
     local list = { { gid = player.gid, name = player.name, sname = "Dawn", level = player.level, headId = player.headid,
                      power = best_power(18), integral = best and me.best or me.integral } }
-    for place, one in ipairs(others) do
-        army_of(one)
-        list[place + 1] = best and copy(one, { integral = one.best }) or one
+    for place, other in ipairs(others) do
+        army_of(other)
+        list[place + 1] = best and copy(other, { integral = other.best }) or other
     end
     return rank(list, "integral")
 end
@@ -54,9 +54,9 @@ local function teams(heroes, pets)
     for place = 1, 3 do
         local side = formation(heroes[place] or {})
         if not next(side) then return nil end
-        for _, one in pairs(side) do
-            if used[one.heroId] then return nil end -- nobody can be in two of them
-            used[one.heroId] = true
+        for _, fighter in pairs(side) do
+            if used[fighter.heroId] then return nil end -- a hero can only be in one of the teams
+            used[fighter.heroId] = true
         end
         list[place] = { petTabId = pets[place] or 0, heroIdList = heroes[place] }
     end
@@ -76,26 +76,26 @@ function game.ARENASENIORFIGHTSKIP(msg)
     return { code = 0, skip = msg.skip }
 end
 function game.ARENASENIORTEAMINFO(msg)
-    local one, shown = foe_of(msg.gid), {}
+    local other, shown = foe_of(msg.gid), {}
     for place = 1, 3 do
-        if one then
-            local ids, levels = shown_team(army_of(one)[place])
+        if other then
+            local ids, levels = shown_team(army_of(other)[place])
             shown[place] = { petTabId = place, heroId = ids, heroLv = levels }
         elseif me.def[place] then
             local ids, levels = heroes_of(me.def[place])
             shown[place] = { petTabId = me.def[place].petTabId, heroId = ids, heroLv = levels }
         end
     end
-    one = one or myself()
-    return { code = 0, playerInfo = { gid = one.gid, name = one.name, sname = one.sname, headId = one.headId, level = one.level, power = one.power,
+    other = other or myself()
+    return { code = 0, playerInfo = { gid = other.gid, name = other.name, sname = other.sname, headId = other.headId, level = other.level, power = other.power,
                                       formation = shown } }
 end
 function game.ARENASENIORRANDOM()
-    ranking() -- knows how strong they are
-    return { code = 0, playerList = close_rivals(others, best_power(18), 9) } -- shown three at a time
+    ranking() -- updates the power of the other players
+    return { code = 0, playerList = close_rivals(others, best_power(18), 9) } -- the client shows three at a time
 end
 
--- Three fights at once. A team: its side in a fight, its pet, and what is shown of it.
+-- ---- Fights. A team contains its side for fight(), its pet, and the ids and levels of its heroes for the client.
 local function own_teams(list)
     local all = {}
     for place, team in ipairs(list) do
@@ -112,56 +112,56 @@ local function teams_of(foe)
     end
     return all
 end
-local function names(atk, def)
+local function names_of(atk, def)
     return { atkName = atk.name, atkHeadId = atk.headId, atkLevel = atk.level, defName = def.name, defHeadId = def.headId, defLevel = def.level }
 end
-local function meet(atk, atk_teams, def, def_teams) -- and what the attacker is told of it
-    local list, kept, wins = {}, {}, 0
+local function fight_all(atk, atk_teams, def, def_teams) -- fights with all three teams, and returns the result for the attacker
+    local fights, kept, wins = {}, {}, 0
     for place, ours in ipairs(atk_teams) do
-        local theirs, one = def_teams[place], names(atk, def)
+        local theirs, fight_info = def_teams[place], names_of(atk, def)
         local report, won = fight { ours = ours.side, enemies = theirs.side, pet = ours.pet, enemy_pet = theirs.pet }
-        one.battleInfo, one.win = report, won and 1 or 0
-        list[place], wins = one, wins + one.win
-        kept[place] = { win = one.win, atkPetTabId = ours.pet, defPetTabId = theirs.pet, battleId = keep_fight(battles, one), atkHeroId = ours.ids,
+        fight_info.battleInfo, fight_info.win = report, won and 1 or 0
+        fights[place], wins = fight_info, wins + fight_info.win
+        kept[place] = { win = fight_info.win, atkPetTabId = ours.pet, defPetTabId = theirs.pet, battleId = keep_fight(battles, fight_info), atkHeroId = ours.ids,
                         atkHeroLv = ours.levels, defHeroId = theirs.ids, defHeroLv = theirs.levels }
     end
     local change = wins >= 2 and 20 or -12
-    for one, more in pairs { [atk] = change, [def] = -change } do
-        one.integral = one.integral + more
-        local kept = one.gid == player.gid and me or one
-        kept.integral, kept.best = one.integral, math.max(kept.best, one.integral)
+    for participant, points in pairs { [atk] = change, [def] = -change } do
+        participant.integral = participant.integral + points
+        local record = participant.gid == player.gid and me or participant
+        record.integral, record.best = participant.integral, math.max(record.best, participant.integral)
     end
-    local told = copy(names(atk, def), { win = wins >= 2 and 1 or 0 })
-    attacks[30] = nil -- only the latest are listed
-    table.insert(attacks, 1, copy(told, { atkGid = atk.gid, atkAddIntegral = change, defGid = def.gid, defAddIntegral = -change, at = now(),
+    local result = copy(names_of(atk, def), { win = wins >= 2 and 1 or 0 })
+    attacks[30] = nil -- keep only the latest ones
+    table.insert(attacks, 1, copy(result, { atkGid = atk.gid, atkAddIntegral = change, defGid = def.gid, defAddIntegral = -change, at = now(),
                                           battleList = kept }))
-    return copy(told, { wincount = wins, failcount = 3 - wins, atkIntegral = atk.integral, atkAdd = change, defIntegral = def.integral,
-                        defAdd = -change, battleInfoList = list })
+    return copy(result, { wincount = wins, failcount = 3 - wins, atkIntegral = atk.integral, atkAdd = change, defIntegral = def.integral,
+                        defAdd = -change, battleInfoList = fights })
 end
 function game.ARENASENIORFIGHT(msg)
     local foe, chosen = foe_of(msg.gid), teams(msg.heroIdList, msg.petTabIdList)
     if not foe or not chosen then return refuse(5498) end
     if not pay { [ticket] = config.seniorcost } then return refuse() end
     me.atk = chosen
-    local answer = meet(myself(), own_teams(chosen), foe, teams_of(foe))
+    local answer = fight_all(myself(), own_teams(chosen), foe, teams_of(foe))
     local card = draw_card { { tabId = 35, num = 10 }, { tabId = 2, num = 20 }, { tabId = 1, num = 5000 } }
     push("ARENASENIORBASEINFO", game.ARENASENIORBASEINFO())
     return { code = 0, fightInfo = copy(answer, card) }
 end
 local pause, next_attack = 3600, now() + 3600
-every_second(function() -- somebody meets the player's defence
+every_second(function() -- another player attacks the player's defence teams
     if now() < next_attack then return end
     next_attack = now() + pause
     if me.join == 0 then return end
     local foe = close_rivals(others, myself().power, 1)[1]
-    meet(foe, teams_of(foe), myself(), own_teams(me.def))
+    fight_all(foe, teams_of(foe), myself(), own_teams(me.def))
     push("ARENASENIORBASEINFO", game.ARENASENIORBASEINFO())
 end)
 function game.ARENASENIORRECORD()
     local list = {}
-    for place, one in ipairs(attacks) do
-        list[place] = copy(one, { fightTime = now() - one.at })
-        list[place].at = nil
+    for index, attack in ipairs(attacks) do
+        list[index] = copy(attack, { fightTime = now() - attack.at })
+        list[index].at = nil
     end
     return { code = 0, recordList = list }
 end

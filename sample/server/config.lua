@@ -1,9 +1,10 @@
--- The constants that the game server hands out: everything is cheap, and to Iris it is open from the start. A newcomer grows into it.
+-- The constants that the game server sends to the client. Prices are low. All features are unlocked for Iris; a new player
+-- unlocks them level by level.
 
 config = {
     level = 100, gradelevel5 = { 30, 60, 90, 120, 150, 180 }, gradelevel6 = { 200, 210, 220, 230, 240 },
     pubrefcost = 20, fingercost2 = 20, fingercost3 = 50, blessingcost4 = 20, blessingcost5 = 100,
-    publevel = 1, summonlevel = 1, herobackper = 80, -- by kind of shop:
+    publevel = 1, summonlevel = 1, herobackper = 80, -- the next two are indexed by the type of the shop:
     shoprefcostid = { 2, 13, 4, 36, 35, 16, 2 }, shoprefcostnum = { 20, 20, 2, 20, 10, 50, 20 },
     gradeCostg = { 1000, 2000, 4000, 8000, 16000, 32000 }, gradeCosti = { 10, 20, 40, 80, 160, 320 },
     namecost = 20, ftilimax = 10, friendmax = 30, fseebooslvl = 1, speedlevel = 1, speedvip = 0, cgtimes = 3,
@@ -25,35 +26,35 @@ config = {
 }
 function game.GAMECONFIG() return { gameConfig = config } end
 
-on_newcomer(function() -- the levels at which features open
+on_newcomer(function() -- the levels that unlock features
     local levels = { speeduplv = 3, sevenlv = 3, dailypaylv = 4, gopenlv = 4, petopenlv = 6, investplanlv = 6, dialopenlv = 7, fseebooslvl = 9,
                      summonlevel = 12, teamopenlv = 12, fieldopenlv = 14, senioropenlv = 15, expeditionlv = 16, bossopenlv = 18, dungeonlv = 20 }
     for feature, level in pairs(levels) do config[feature] = level end
-    local introduced = { m_Arena = "arenalevel", m_Drunkery = "publevel", m_Tower = "towerlevel" } -- by a guide, once they are open
+    local introduced = { m_Arena = "arenalevel", m_Drunkery = "publevel", m_Tower = "towerlevel" } -- unlocked at the level at which their guide starts
     for _, row in pairs(tables.GuidSystem) do
         local feature = introduced[row.MarkRelateBtn]
         if feature then config[feature] = row.TriggerLevel end
     end
 end)
 
--- What is closed says nothing, or its red point would lead to a closed door. These words are in the names of its messages.
-local speakers = { DAILYPAY = "dailypaylv", INVESTPLAN = "investplanlv", ARENATEAM = "teamopenlv", FIELD = "fieldopenlv",
+-- Messages of a locked feature are not sent: the client would show a red point on it. The keys are parts of the messages' names.
+local level_keys = { DAILYPAY = "dailypaylv", INVESTPLAN = "investplanlv", ARENATEAM = "teamopenlv", FIELD = "fieldopenlv",
                    ARENASENIOR = "senioropenlv", EXPEDITION = "expeditionlv", SENIORMAP = "bossopenlv", DUNGEON = "dungeonlv" }
 function is_closed(message)
-    for word, feature in pairs(speakers) do
-        if message:find(word) and player.level < config[feature] then return true end
+    for part, feature in pairs(level_keys) do
+        if message:find(part) and player.level < config[feature] then return true end
     end
     return false
 end
--- For the window that celebrates a new level: which window opens, and its picture there.
-local celebrated = { towerlevel = { 20, 0 }, arenalevel = { 45, 1 }, publevel = { 3, 2 }, summonlevel = { 13, 3 } }
+-- Features that the level-up window announces: the id of the feature's window, and the index of its picture.
+local announced = { towerlevel = { 20, 0 }, arenalevel = { 45, 1 }, publevel = { 3, 2 }, summonlevel = { 13, 3 } }
 function opens_at(level)
-    for feature, window in pairs(celebrated) do
+    for feature, window in pairs(announced) do
         if config[feature] == level then return window end
     end
     return { 0, 0 }
 end
--- What a feature takes, for a first try once it opens.
+-- Items that are needed to use a feature. The player gets some when it is unlocked: item and count.
 local first_tries = { petopenlv = { 25, 50 }, dialopenlv = { 4, 3 }, summonlevel = { 10, 1 }, fieldopenlv = { 37, 100 }, bossopenlv = { 38, 3 } }
 function give_first_tries(level)
     for feature, item in pairs(first_tries) do

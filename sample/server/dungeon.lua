@@ -1,7 +1,7 @@
--- The dungeon: five heroes go down floor by floor and fight one at a time. Wounds stay.
+-- The dungeon: up to five heroes fight their way down from floor to floor, one hero at a time. They keep their wounds.
 
-local most = 5
-local energy, elixir = 2, 3 -- potions; the first one heals
+local max_heroes = 5
+local energy, elixir = 2, 3 -- ids of potions; number 1 heals
 local pet_soul = 25
 local run, shops = { skip = 0 }
 
@@ -13,13 +13,13 @@ local function enter_floor(id)
         end
     end
 end
-local function open()
+local function reset()
     run = { floor = 1, chosen = 0, merchant = 0, state = 0, skip = run.skip, heroes = {}, enemies = {}, potions = { 2, 1, 1, 0, 0, 0 } }
     shops = { {}, {}, {} }
     for id = 11, 19 do table.insert(shops[tables.DungeonShop[id].Type], id) end
     enter_floor(1)
 end
-open()
+reset()
 
 function game.DUNGEONINFO()
     local potions = {}
@@ -36,17 +36,17 @@ end
 on_enter("DUNGEONINFO")
 local function changed() push("DUNGEONUPDATE", game.DUNGEONINFO()) end
 
-function gm.dungeon() -- begins anew
-    open()
+function gm.dungeon() -- resets the dungeon
+    reset()
     changed()
 end
 every_day(gm.dungeon)
 function game.DUNGEONHEROLIST(msg)
-    if run.heroes[1] then return refuse() end -- wounds stay until the dungeon closes
+    if run.heroes[1] then return refuse() end -- the team cannot be changed until the next day
     local team = {}
     for _, guid in ipairs(msg.heroIdList) do
         local hero = find_hero(guid)
-        if hero and not find(team, "heroId", guid) and #team < most then
+        if hero and not find(team, "heroId", guid) and #team < max_heroes then
             team[#team + 1] = {
                 index = #team, dead = 0, heroId = hero.heroId, tabId = hero.tabId, level = hero.level, hpper = 100, enper = 0,
             }
@@ -70,23 +70,23 @@ function game.DUNGEONSKIP(msg)
     return { code = 0 }
 end
 
--- ---- A fight: the chosen hero against the first of the monsters
+-- ---- Fights, between the selected hero and the first living monster
 local function first_enemy()
     for _, enemy in ipairs(run.enemies) do
         if enemy.dead == 0 then return enemy end
     end
 end
-local function strengthen(one) -- by the potions that last until the dungeon closes
+local function strengthen(fighter) -- applies the potions that last until the end of the day
     for potion, kind in pairs { [4] = 20, [5] = 21, [6] = 4 } do
         local share = tables.DungeonShop[potion].Num1 * run.potions[potion]
-        gain(one.attr, kind, kind == 4 and 100 * share or share)
+        gain(fighter.attr, kind, kind == 4 and 100 * share or share)
     end
 end
-local function left(one, who)
-    who.hpper = math.ceil(one.hp * 100 / one.mhp)
-    who.dead = one.hp == 0 and 1 or 0
+local function update_health(fighter, entry)
+    entry.hpper = math.ceil(fighter.hp * 100 / fighter.mhp)
+    entry.dead = fighter.hp == 0 and 1 or 0
 end
-local function stays_chosen(hero) -- the last, although he has fallen: an elixir can only be drunk then
+local function stays_chosen(hero) -- also the last hero after falling, if there is an elixir: the client only offers it with a selected hero
     return hero.dead == 0 or run.potions[elixir] > 0 and not find(run.heroes, "dead", 0)
 end
 local function go_down()
@@ -101,13 +101,13 @@ function game.DUNGEONFIGHT(msg)
     if run.state == 1 then return refuse(1174) end
     local hero, enemy = run.heroes[msg.heroIndex], first_enemy()
     if not hero or hero.dead == 1 or not enemy or run.merchant > 0 then return refuse() end
-    local row, grown = tables.Enemy[enemy.tabId], find_hero(hero.heroId)
-    local ours, theirs = { grown and fighter(grown) or unit(hero.tabId, hero.level) }, { unit(row.HeroId, row.Level, enemy.tabId) }
+    local row, own_hero = tables.Enemy[enemy.tabId], find_hero(hero.heroId)
+    local ours, theirs = { own_hero and fighter(own_hero) or unit(hero.tabId, hero.level) }, { unit(row.HeroId, row.Level, enemy.tabId) }
     ours[1].left, ours[1].mp, theirs[1].left = hero.hpper / 100, hero.enper, enemy.hpper / 100
     strengthen(ours[1])
     local report, won = fight { ours = ours, enemies = theirs }
-    left(ours[1], hero)
-    left(theirs[1], enemy)
+    update_health(ours[1], hero)
+    update_health(theirs[1], enemy)
     hero.enper = ours[1].mp
     if not stays_chosen(hero) then run.chosen = 0 end
     local info = {
@@ -146,12 +146,12 @@ function game.DUNGEONDRUG(msg)
     if not hero or potion > elixir or potion ~= elixir and hero.dead == 1 then return refuse() end
     if (run.potions[potion] or 0) < 1 then return refuse(54) end
     run.potions[potion] = run.potions[potion] - 1
-    local what, strength = potion == energy and "enper" or "hpper", math.floor(100 * tables.DungeonShop[potion].Num1)
-    hero[what], hero.dead = math.min(100, hero[what] + strength), 0
+    local field, strength = potion == energy and "enper" or "hpper", math.floor(100 * tables.DungeonShop[potion].Num1)
+    hero[field], hero.dead = math.min(100, hero[field] + strength), 0
     changed()
     return { code = 0 }
 end
-local function take(item, count) -- potions stay in the dungeon
+local function add_goods(item, count) -- potions can only be used in the dungeon and are not added to the bag
     for potion = 1, #run.potions do
         if tables.DungeonShop[potion].Drop == item then
             run.potions[potion] = run.potions[potion] + count
@@ -166,7 +166,7 @@ function game.DUNGEONBUY(msg)
     if not goods then return refuse() end
     if not pay { [goods.Cost] = goods.CostNum } then return refuse() end
     local count = math.max(1, goods.Num1 // 1)
-    take(goods.Drop, count)
+    add_goods(goods.Drop, count)
     if msg.type == 1 then run.merchant = 0 else table.remove(shops[msg.shoptype], msg.index + 1) end
     changed()
     return { code = 0, itemid = goods.Drop, itemnum = count, type = msg.type }
@@ -180,6 +180,6 @@ function game.DUNGEONRANK()
         row(1001, 41, "Oda", "11:25", 9), row(1002, 33, "Pell", "20:47", 6),
     }
     table.sort(list, function(a, b) return a.floor > b.floor end)
-    for place, one in ipairs(list) do one.rank = place end
+    for position, entry in ipairs(list) do entry.rank = position end
     return { code = 0, selfinfo = me, ranklist = list }
 end

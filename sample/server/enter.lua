@@ -1,8 +1,8 @@
--- From the start of the client to the city.
+-- The launch and login servers, and entering the game.
 
 local cookie = "sample-cookie"
 notice = "Welcome to the sample world!\n\nIts servers run inside the client, and remember how far you have come.\n\nYou begin as a new player. The account button in the settings changes to Iris, who has come far, and back."
-local notices = { -- by the client's number of the player's language
+local notices = { -- by the client's id of the language
     [0] = "欢迎来到示例世界！\n\n它的服务器就在客户端里运行，会记住你走了多远。\n\n你从新玩家开始。设置里的账号按钮可以换成走了很远的 Iris，也可以换回来。",
     [1] = "歡迎來到範例世界！\n\n它的伺服器就在用戶端裡執行，會記住你走了多遠。\n\n你從新玩家開始。設定裡的帳號按鈕可以換成走了很遠的 Iris，也可以換回來。",
     [7] = "Chào mừng đến thế giới mẫu!\n\nMáy chủ chạy ngay trong trò chơi, và nhớ bạn đã đi đến đâu.\n\nBạn bắt đầu với một người chơi mới. Nút tài khoản trong cài đặt đổi sang Iris, người đã đi rất xa, và đổi lại.",
@@ -25,7 +25,7 @@ local function warning(lang)
     local why = forgets and warnings.forgets or was_damaged() and warnings.damaged
     return why and (why[lang] or why.en) .. "\n\n" or ""
 end
-guides = guides or 1 -- 0: nobody is led
+guides = guides or 1 -- 0: no beginner's guides
 
 function launch.VERSION(msg)
     return {
@@ -50,22 +50,22 @@ for _, name in ipairs { "REGISTER", "MODIFY_PWD", "MODIFY_ACC", "FIND_PWD" } do
     login[name] = function(msg) return { code = 0, acc = msg.acc, pwd = msg.pwd or "" } end
 end
 
-local function tell_everything()
-    push("GAMECONFIG", game.GAMECONFIG()) -- the constants, then the player: the rest needs both
+local function send_everything()
+    push("GAMECONFIG", game.GAMECONFIG()) -- the other messages need the constants and the player
     push("BASEINFO", game.BASEINFO())
     for _, name in ipairs(entering) do push(name, game[name]({})) end
 end
 function game.ENTER_GAME(msg)
     if msg.cookie ~= cookie then return refuse(2) end
     speak(msg.lang)
-    tell_everything()
+    send_everything()
     push("ENTER_GAME", { code = 0 })
     local this_visit = {}
     visit = this_visit
-    while visit == this_visit do -- until the player comes again
-        local before = now()
+    while visit == this_visit do -- ends when the player enters again
+        local last_step = now()
         wait(1)
         for _, f in ipairs(each_second) do f() end
-        if now() - before > 60 then tell_everything() end -- the device has slept, and the client's countdowns with it
+        if now() - last_step > 60 then send_everything() end -- the device was asleep, so the client's countdowns are wrong
     end
 end

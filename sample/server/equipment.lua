@@ -1,14 +1,15 @@
--- Fragments become heroes and artifacts, equipment becomes better equipment, and an artifact grows by eating others.
+-- Makes heroes and artifacts from fragments, makes better equipment, and upgrades artifacts by consuming others.
 
--- Pays for `count` things and names each kind that was got: two lists, the kinds in the order in which they came.
-local function make(fragment, count, choose, give)
+-- Pays for `count` things and gives them to the player. Returns the ids of what was received and how many of each, or nil if the
+-- player cannot pay.
+local function make_from_fragments(fragment, count, choose, give)
     if count < 1 or not pay { [fragment._id] = fragment.Number * count } then return nil end
-    local kinds, counts, place = {}, {}, {}
+    local kinds, counts, index_of = {}, {}, {}
     for _ = 1, count do
         local kind = choose()
         give(kind)
-        if not place[kind] then kinds[#kinds + 1], counts[#counts + 1], place[kind] = kind, 0, #kinds + 1 end
-        counts[place[kind]] = counts[place[kind]] + 1
+        if not index_of[kind] then kinds[#kinds + 1], counts[#counts + 1], index_of[kind] = kind, 0, #kinds + 1 end
+        counts[index_of[kind]] = counts[index_of[kind]] + 1
     end
     return kinds, counts
 end
@@ -17,7 +18,7 @@ function game.FRAGMENTTOHERO(msg)
     local fragment = tables.Item[msg.tabId]
     if not fragment or fragment.ClassID ~= 2001 or not has_room(msg.num) then return refuse() end
     local function choose() return fragment.HeroId or draw_hero(function(kind) return kind.Star == fragment.StarNum end) end
-    local kinds, counts = make(fragment, msg.num, choose, gain_hero)
+    local kinds, counts = make_from_fragments(fragment, msg.num, choose, gain_hero)
     return kinds and { code = 0, itemId = msg.tabId, heroTabId = kinds, heroNum = counts } or refuse()
 end
 
@@ -26,7 +27,7 @@ function game.COMPOSE_ARTIFACT(msg)
     local fragment = tables.Item[msg.tabId]
     if not fragment or fragment.ClassID ~= 1001 then return refuse() end
     local function choose() return artifacts[dice(#artifacts)] end
-    local kinds, counts = make(fragment, msg.num, choose, function(id) add_item(id, 1) end)
+    local kinds, counts = make_from_fragments(fragment, msg.num, choose, function(id) add_item(id, 1) end)
     return kinds and { code = 0, itemIdList = kinds, itemNumList = counts } or refuse()
 end
 
@@ -39,19 +40,19 @@ function game.COMPOSE_EQUIP(msg)
 end
 
 function game.ARTIFACT_LEVELUP(msg)
-    local hero, food, exp = find_hero(msg.heroId), {}, 0
+    local hero, consumed, exp = find_hero(msg.heroId), {}, 0
     if not hero or hero.equipList[5] ~= msg.tabId or msg.tabId == 0 then return refuse() end
-    for place, id in ipairs(msg.itemIdList) do
-        local count = msg.itemNumList[place]
-        if id > 0 then food[id], exp = (food[id] or 0) + count, exp + ((tables.Equip[id] or {}).Exp or 0) * count end
+    for index, id in ipairs(msg.itemIdList) do
+        local count = msg.itemNumList[index]
+        if id > 0 then consumed[id], exp = (consumed[id] or 0) + count, exp + ((tables.Equip[id] or {}).Exp or 0) * count end
     end
-    local grown = msg.tabId
-    while tables.Equip[grown].ArtNextId and exp >= tables.Equip[grown].LevelUpExp do
-        exp = exp - tables.Equip[grown].LevelUpExp
-        grown = tables.Equip[grown].ArtNextId
+    local new_id = msg.tabId
+    while tables.Equip[new_id].ArtNextId and exp >= tables.Equip[new_id].LevelUpExp do
+        exp = exp - tables.Equip[new_id].LevelUpExp
+        new_id = tables.Equip[new_id].ArtNextId
     end
-    if grown == msg.tabId or not pay(food) then return refuse(54) end
-    hero.equipList[5] = grown
+    if new_id == msg.tabId or not pay(consumed) then return refuse(54) end
+    hero.equipList[5] = new_id
     changed(hero)
-    return { code = 0, tabId = grown, itemId = 0, itemNum = 0 }
+    return { code = 0, tabId = new_id, itemId = 0, itemNum = 0 }
 end

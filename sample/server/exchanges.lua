@@ -1,9 +1,10 @@
--- Activities that take heroes, items or equipment and give something better for them.
+-- Activities that exchange heroes, items or equipment for rewards.
 
 local wonderful, exchange, equipment, day = 0, 5, 6, 86400
-local done = 265 -- the text that says so
+local limit_reached = 265 -- id of the error text
 
--- ---- For items and heroes. Two costs at most; `star`, `group` and `profession` tell which heroes will do, or `costId` which one.
+-- ---- Exchanging items and heroes. An offer has up to two costs. A cost in heroes names the type of hero in `costId`, or accepts
+-- all heroes that match `star`, `group` and `profession`.
 local function cost(more)
     return copy({ type = 1, costId = 0, costNum = 1, group = 0, profession = 0, star = 0 }, more)
 end
@@ -22,23 +23,24 @@ add_activity(202, wonderful, exchange, "Activity/exchange", "Swap meet", "Heroes
 
 local function is_paid_for(costs, chosen)
     local slots, items = {}, {}
-    for place, one in ipairs(costs) do
-        local wants_heroes = one.type == 2
-        slots[place] = { HeroId = one.costId, Star = one.star, Group = one.group, Job = one.profession, Number = wants_heroes and one.costNum or 0 }
-        if not wants_heroes then items[one.costId] = one.costNum end
+    for index, cost_entry in ipairs(costs) do
+        local wants_heroes = cost_entry.type == 2
+        slots[index] = { HeroId = cost_entry.costId, Star = cost_entry.star, Group = cost_entry.group, Job = cost_entry.profession,
+                         Number = wants_heroes and cost_entry.costNum or 0 }
+        if not wants_heroes then items[cost_entry.costId] = cost_entry.costNum end
     end
     return fills(slots, chosen) and pay(items)
 end
-trades[exchange] = function(one, task, msg)
+trades[exchange] = function(activity, task, msg)
     local chosen = { msg.heroIdList1, msg.heroIdList2 }
-    if task.taskStatus > 0 then return refuse(done) end
+    if task.taskStatus > 0 then return refuse(limit_reached) end
     if not is_paid_for(task.costlist, chosen) then return refuse() end
     lose_heroes(chosen)
-    local got = deliver(one, task, 1)
+    local got = deliver(activity, task, 1)
     return { type = 3, itemId = got.idList, itemNum = got.numList }
 end
 
--- ---- For equipment: one piece of each is given. What comes for it may depend on the career, from 1 to 4.
+-- ---- Exchanging equipment, one piece of each kind. What the player receives may depend on the selected career, from 1 to 4.
 local gold, diamonds, any = 1, 2, 0
 local function forge(id, limit, given, got, price, gems)
     local by_career = type(got[1]) == "table"
@@ -63,16 +65,16 @@ function game.EquipExchangeTable()
     return { code = 0, EquipChange = all }
 end
 on_enter("EquipExchangeTable")
-trades[equipment] = function(one, task, msg)
+trades[equipment] = function(activity, task, msg)
     local deal = deals[task.taskID]
     local got, costs = deal.NewEquipIdList[deal.Job > 0 and msg.job or 1], { [deal.CostId1] = deal.Num1 }
     if not got then return refuse(5435) end
     if deal.CostId2 > 0 then costs[deal.CostId2] = deal.Num2 end
     for _, id in ipairs(deal.EquipIdList) do costs[id] = 1 end
-    if task.taskStatus > 0 then return refuse(done) end
+    if task.taskStatus > 0 then return refuse(limit_reached) end
     if not pay(costs) then return refuse() end
     task.itemIDList, task.itemNumList = got, {}
     for place in ipairs(got) do task.itemNumList[place] = 1 end
-    local won = deliver(one, task, 1)
+    local won = deliver(activity, task, 1)
     return { type = 4, itemId = won.idList, itemNum = won.numList }
 end

@@ -1,4 +1,4 @@
--- Fifteen fights in a row against other players' teams, each day anew. Wounds stay, theirs too.
+-- Fifteen fights in a row against other players' teams, which restart every day. Both sides keep their wounds.
 
 local way, rivals
 local function begin(level)
@@ -18,21 +18,21 @@ function game.EXPEDITIONINFO()
 end
 on_enter("EXPEDITIONINFO")
 local function changed()
-    local now_so = copy(game.EXPEDITIONINFO())
-    now_so.point = nil -- whoever has looked at it knows
-    push("EXPEDITIONUPDATE", now_so)
+    local update = copy(game.EXPEDITIONINFO())
+    update.point = nil -- the red point does not return after the player has opened the window
+    push("EXPEDITIONUPDATE", update)
 end
 every_day(function()
     begin(player.level)
     push("EXPEDITIONINFO", game.EXPEDITIONINFO())
 end)
 
--- Weaker than the player's best, as wounds stay; the last are half as strong.
+-- The opponents are weaker than the player's best team, as its wounds remain. The last one has half of its power.
 local function rival(node)
     if not rivals[node] then
-        local one = { head = 1000 * (node % 6 + 1) + 1, left = { 1, 1, 1, 1, 1, 1 } }
-        one.team, one.power = team_worth(best_power() * (5 + 3 * node) // 100, one.head)
-        rivals[node] = one
+        local opponent = { head = 1000 * (node % 6 + 1) + 1, left = { 1, 1, 1, 1, 1, 1 } }
+        opponent.team, opponent.power = team_worth(best_power() * (5 + 3 * node) // 100, opponent.head)
+        rivals[node] = opponent
     end
     return rivals[node]
 end
@@ -40,42 +40,42 @@ local function percent(share) return math.ceil(100 * share) end
 function game.EXPEDITIONPLAYER(msg)
     local row = tables.Crusade[way.tabidlist[msg.pos]]
     if not row then return refuse() end
-    local one, list = rival(msg.pos), {}
-    for place, hero in ipairs(one.team) do
-        list[place] = { pos = place - 1, tabId = hero.tabId, level = hero.level, hpper = percent(one.left[place]) }
+    local opponent, list = rival(msg.pos), {}
+    for place, hero in ipairs(opponent.team) do
+        list[place] = { pos = place - 1, tabId = hero.tabId, level = hero.level, hpper = percent(opponent.left[place]) }
     end
     return { code = 0, pos = msg.pos, playerinfo = {
-        gid = 7000 + msg.pos, headId = one.head, level = math.max(1, player.level + msg.pos - 8), name = names[msg.pos % #names + 1],
-        power = one.power, server = "Dusk",
+        gid = 7000 + msg.pos, headId = opponent.head, level = math.max(1, player.level + msg.pos - 8), name = names[msg.pos % #names + 1],
+        power = opponent.power, server = "Dusk",
         reword = { { itemId = row.Reward1, itemNum = row.Num1 }, { itemId = row.Reward2, itemNum = row.Num2 } }, heroList = list } }
 end
 
-local function wounds_of(heroId) -- of the player's; whoever has none is not listed
+local function wounds_of(heroId) -- of a hero of the player; unhurt heroes are not listed
     return find(way.herolist, "heroId", heroId) or { heroId = heroId, hpper = 100 }
 end
-local function able(guids) -- the fallen stay at home
+local function living_formation(guids) -- returns the formation without fallen heroes
     local side = formation(guids)
-    for place, one in pairs(side) do
-        one.left = wounds_of(guids[place]).hpper / 100
-        if one.left == 0 then side[place] = nil end
+    for place, fighter in pairs(side) do
+        fighter.left = wounds_of(guids[place]).hpper / 100
+        if fighter.left == 0 then side[place] = nil end
     end
     return side
 end
-local function remember(side, guids)
-    for place, one in pairs(side) do
+local function store_wounds(side, guids)
+    for place, fighter in pairs(side) do
         local wounds = wounds_of(guids[place])
-        wounds.hpper = percent(one.hp / one.mhp)
+        wounds.hpper = percent(fighter.hp / fighter.mhp)
         if not find(way.herolist, "heroId", wounds.heroId) then table.insert(way.herolist, wounds) end
     end
 end
 function game.EXPEDITIONFIGHT(msg)
-    local ours = able(msg.heroIdList)
+    local ours = living_formation(msg.heroIdList)
     if not next(ours) or msg.pos ~= way.pos or way.state == 1 then return refuse() end
-    local one = rival(msg.pos)
-    local theirs = with_wounds(side_of(one.team), one.left)
+    local opponent = rival(msg.pos)
+    local theirs = with_wounds(side_of(opponent.team), opponent.left)
     local report, won = fight { ours = ours, enemies = theirs, pet = msg.petTabId }
-    remember(ours, msg.heroIdList)
-    keep_wounds(theirs, one.left)
+    store_wounds(ours, msg.heroIdList)
+    keep_wounds(theirs, opponent.left)
     local info, row = { battleInfo = report, itemList = {}, rewardIndex = 0, reward = {} }, tables.Crusade[way.tabidlist[msg.pos]]
     if won then
         info.itemList = { { itemId = row.Reward1, itemNum = row.Num1 }, { itemId = row.Reward2, itemNum = row.Num2 } }

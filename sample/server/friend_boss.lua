@@ -1,10 +1,9 @@
--- The boss hunt: the player searches for a boss now and then, and friends have theirs. Everybody may fight them; damage brings
--- points.
+-- The boss hunt: players search for bosses, and fight their own and those of their friends for points.
 
 local search_pause, next_search = 1800, 0
-local beaten_before = 8600023 -- the text
-local bosses = {} -- by their owners
-local function appear(owner, level, fighters)
+local beaten_before = 8600023 -- id of the error text
+local bosses = {} -- by the id of the player who found them
+local function create_boss(owner, level, fighters)
     for id, row in ipairs(tables.Friend) do
         if level >= row.LvMin and level <= row.LvMax then
             bosses[owner] = { tabId = id, left = {}, fighters = fighters or {} }
@@ -18,13 +17,13 @@ on_return(function()
     end
 end)
 
--- ---- Stamina: a point now and then, as long as there is room
+-- ---- Stamina, which grows by a point at a time up to a limit
 local stamina, point_every, last_point = 8, 1200, now()
 function hunting_stamina()
-    local most = config.ftilimax
-    while stamina < most and now() - last_point >= point_every do stamina, last_point = stamina + 1, last_point + point_every end
-    if stamina >= most then last_point = now() end
-    return stamina, stamina < most and last_point + point_every - now() or 0
+    local max_stamina = config.ftilimax
+    while stamina < max_stamina and now() - last_point >= point_every do stamina, last_point = stamina + 1, last_point + point_every end
+    if stamina >= max_stamina then last_point = now() end
+    return stamina, stamina < max_stamina and last_point + point_every - now() or 0
 end
 local function spend(points)
     stamina = stamina - points
@@ -32,12 +31,12 @@ local function spend(points)
     push("UPDATE_PLAYER_INFO", { tili = left, m_TIliTime = next_point })
 end
 
--- ---- What is left of a boss: wounds stay, and it takes several fights
+-- ---- Health of a boss, which is shared by several fights
 local toughness = 4
 local function side_of(boss) return with_wounds(enemy_group(tables.Friend[boss.tabId].EnemyGroupId), boss.left, toughness) end
 local function percent(boss)
-    local _, most, left = side_of(boss)
-    return math.max(1, left * 100 // most)
+    local _, total, left = side_of(boss)
+    return math.max(1, left * 100 // total)
 end
 
 function hunting_allowed() return not bosses[player.gid] and is_over(next_search) end
@@ -45,37 +44,37 @@ function game.FRIENDCOMBATINFO()
     local boss = bosses[player.gid]
     local info = { combatTime = math.max(0, next_search - now()), combatIntegral = 0, bossTabId = boss and boss.tabId or 0 }
     if boss then
-        local _, most, left = side_of(boss)
+        local _, total, left = side_of(boss)
         table.sort(boss.fighters, function(a, b) return a.blood > b.blood end)
-        info.bossCurBlood, info.bossMaxBlood, info.fightList = left, most, boss.fighters
+        info.bossCurBlood, info.bossMaxBlood, info.fightList = left, total, boss.fighters
     end
     return info
 end
 function game.FRIENDFINDBOSS()
     if not hunting_allowed() then return refuse() end
     next_search = now() + search_pause
-    appear(player.gid, player.level)
+    create_boss(player.gid, player.level)
     push("FRIENDCOMBATINFO", game.FRIENDCOMBATINFO())
     add_item(12, 5)
     push("FRIENDFINDBOSS", { code = 0, itemId = 12, itemNum = 5 })
     wait(5)
-    if bosses[player.gid] and friend(4001) then -- she lends a hand
+    if bosses[player.gid] and friend(4001) then -- this friend joins the fight
         table.insert(bosses[player.gid].fighters, { name = "Willow", headId = 2001, blood = 640 })
         push("FRIENDCOMBATINFO", game.FRIENDCOMBATINFO())
     end
 end
 function game.FRIENDGETBOSS(msg)
-    local one = friend(msg.fgid)
-    if not one or not one.haveBoss then return refuse(beaten_before) end
-    local boss = bosses[msg.fgid] or appear(msg.fgid, one.level)
+    local owner = friend(msg.fgid)
+    if not owner or not owner.haveBoss then return refuse(beaten_before) end
+    local boss = bosses[msg.fgid] or create_boss(msg.fgid, owner.level)
     return { code = 0, bossInfo = { gid = msg.fgid, tabId = boss.tabId, percent = percent(boss) } }
 end
 
--- ---- Points, and who has most
+-- ---- Ranking by points
 local ranks = {}
-for place, one in ipairs { { "Marlow", 1003, 52, 940 }, { "Willow", 2001, 46, 815 }, { "Hazel", 6002, 44, 640 }, { "Elowen", 3001, 47, 505 },
+for place, entry in ipairs { { "Marlow", 1003, 52, 940 }, { "Willow", 2001, 46, 815 }, { "Hazel", 6002, 44, 640 }, { "Elowen", 3001, 47, 505 },
     { "Cato", 5003, 41, 380 }, { "Greta", 1002, 40, 260 }, { "Ursa", 3002, 39, 145 }, { "Pip", 4002, 28, 60 } } do
-    ranks[place] = { name = one[1], headId = one[2], level = one[3], integral = one[4] }
+    ranks[place] = { name = entry[1], headId = entry[2], level = entry[3], integral = entry[4] }
 end
 local me = { integral = 0 }
 ranks[#ranks + 1] = me
@@ -84,17 +83,17 @@ function game.FRIENDINTEGRAL()
     rank(ranks, "integral")
     return { code = 0, selfRankNum = me.ranknum, selfIntegral = me.integral, integralList = ranks }
 end
-every_day(function() -- whoever took part is paid, and begins anew
+every_day(function() -- rewards the day's points and resets them
     local place = me.integral > 0 and game.FRIENDINTEGRAL().selfRankNum
     reward_place(tables.FriendReward, nil, place, "The boss hunt", "The day is over, and you finished in place %d.")
     me.integral = 0
 end)
 
 -- ---- Fights
-local function remember(boss, damage)
-    for _, one in ipairs(boss.fighters) do
-        if one.name == player.name then
-            one.blood = one.blood + damage
+local function add_damage(boss, damage)
+    for _, fighter in ipairs(boss.fighters) do
+        if fighter.name == player.name then
+            fighter.blood = fighter.blood + damage
             return
         end
     end
@@ -104,7 +103,7 @@ local function strike(boss, msg)
     local _, _, before = side_of(boss)
     local report, won = fight_on(tables.Friend[boss.tabId].EnemyGroupId, boss.left, toughness, formation(msg.heroIdList), msg.petTabId)
     local _, _, after = side_of(boss)
-    remember(boss, before - after)
+    add_damage(boss, before - after)
     return report, won, before - after
 end
 local function beaten(owner)

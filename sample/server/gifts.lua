@@ -1,4 +1,4 @@
--- Gold, gifts for whoever stays for a while, and what a new player finds in the city.
+-- The golden touch, gifts for time spent online, and the gift for new players.
 
 local prices, taken, comes_back = { 0, config.fingercost2, config.fingercost3 }, { 0, 0, 0 }, now() + 8 * 3600
 
@@ -22,7 +22,7 @@ function game.GOLDFINGER(msg)
     return { code = 0, gold = gold }
 end
 
--- ---- Arena tickets for whoever stays. Each gift takes longer and holds more than the one before; a new day begins with a small one.
+-- ---- Arena tickets for time spent online. Each gift of a day takes longer than the previous one and contains more.
 local gift, ready = { timeGiftId = 1, itemId = 3, itemNum = 1 }, now() + 20
 
 function game.TIMEGIFTINFO() return { timeGifeInfo = copy(gift, { timeGiftTime = math.max(0, ready - now()) }) } end
@@ -41,7 +41,7 @@ end
 every_day(function() prepare(1, 20) end)
 
 -- ---- The new player's gift
--- Iris has been here for a while, and has hers: new_player() lets her find it again.
+-- Iris has already received it. new_player() offers it to her again.
 local welcome = { newplayergiftflag = 1, itemIdList = { 2, 1, 9, 8, 40021 }, itemNumList = { 300, 50000, 2, 10, 10 } }
 
 on_newcomer(function() welcome = { newplayergiftflag = 0, itemIdList = { 2, 1, 8, 6, 7 }, itemNumList = { 100, 3000, 2, 300, 20 } } end)

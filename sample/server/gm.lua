@@ -1,17 +1,18 @@
--- What testers may do. A command is named after its button; a file may add its own: gm.tower(id, count).
+-- Commands for testers, named after their buttons. Other files can add more functions to `gm`. Their parameters are the two
+-- numbers that the tester has entered.
 
 function gm.additem(id, count)
     if tables.Item[id] and count ~= 0 and item_count(id) + count >= 0 then add_item(id, count) end
 end
 function gm.addhero(id, level)
     if not tables.Hero[id] then return end
-    local highest = config.herolevel
-    becomes(add_hero(id, math.max(1, math.min(level, highest))), id)
+    local max_level = config.herolevel
+    becomes(add_hero(id, math.max(1, math.min(level, max_level))), id)
 end
-function gm.wearequip() -- the best that there is, on everybody
+function gm.wearequip() -- equips all heroes with the best available items
     for _, hero in ipairs(heroes) do game.WEARALLEQUIP { heroId = hero.heroId } end
 end
-function gm.artifact() -- one of each
+function gm.artifact() -- adds one of each artifact
     for id = 30101, 30603 do gm.additem(id, 1) end
 end
 function gm.tower(_, floor)

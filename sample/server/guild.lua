@@ -1,9 +1,10 @@
--- Guilds to join, and the player's own. The player begins without one. The new state is sent before each answer.
+-- Guilds and their members. The player begins without a guild. Changes are sent before the response.
 
-guild_info, member_info = guild_info or {}, member_info or {} -- what else belongs to the guild's and the member's information
+-- Functions that add parts to GUILDINFO and GUILDPLAYERINFO, by the name of the part. Other files add more.
+guild_info, member_info = guild_info or {}, member_info or {}
 local leader, officer, member = 1, 2, 3
 local day, online = 86400, -1
-local guild -- the player's
+local guild -- the player's guild, or nil
 local signed_until = 0
 
 local function who(gid, name, level, headId, identity, loginTime)
@@ -16,26 +17,26 @@ local guilds = {
     { gid = 302, name = "Silver Oak", level = 3, exp = 2000, head = 7, log = {}, notice = "", members = { who(2201, "Hazel", 44, 6002, leader, 300) } },
     { gid = 303, name = "Night Ferry", level = 1, exp = 10, head = 9, log = {}, notice = "", members = { who(2301, "Corin", 30, 2001, leader, 9000) } },
 }
-function dawn_watch() return guilds[1] end -- it takes everybody in at once
+function dawn_watch() return guilds[1] end -- this guild accepts the player at once
 local last_guild = 303
 local applicants = { { gid = 2001, headId = 2001, name = "Juno", level = 31 }, { gid = 2002, headId = 3001, name = "Mira", level = 17 } }
-local readers = {} -- who look for a guild, and answer when one looks for members
+local readers = {} -- players without a guild, who apply when a guild advertises
 for place, name in ipairs { "Alwin", "Britta", "Cosmo", "Dunja", "Emil", "Flora", "Gero", "Hedda" } do
     readers[place] = { gid = 2002 + place, headId = 1000 * (place % 6 + 1) + 2, name = name, level = 15 + place * 7 % 20 }
 end
 
-local function limit(of) return tables.GuildExp[of.level].Number end
-local function short(one)
-    return { gid = one.gid, name = one.name, level = one.level, head = one.head, pCount = #one.members, mCount = limit(one) }
+local function limit(entry) return tables.GuildExp[entry.level].Number end
+local function summary(entry)
+    return { gid = entry.gid, name = entry.name, level = entry.level, head = entry.head, pCount = #entry.members, mCount = limit(entry) }
 end
 function everybody_in_guilds()
     local all = {}
-    for _, one in ipairs(guilds) do table.move(one.members, 1, #one.members, #all + 1, all) end
+    for _, entry in ipairs(guilds) do table.move(entry.members, 1, #entry.members, #all + 1, all) end
     return all
 end
-function name_of_guild(gid) -- that somebody is in
-    for _, one in ipairs(guilds) do
-        if find(one.members, "gid", gid) then return one.name end
+function name_of_guild(gid) -- returns the name of a player's guild, or ""
+    for _, entry in ipairs(guilds) do
+        if find(entry.members, "gid", gid) then return entry.name end
     end
     return ""
 end
@@ -43,11 +44,11 @@ local function me()
     if guild then return find(guild.members, "gid", player.gid) end
 end
 function guild_of_player() return guild, me() end
-local function is_full(one) return #one.members >= limit(one) end
+local function is_full(entry) return #entry.members >= limit(entry) end
 function guild_note(type, name)
     guild.log[50] = nil
     table.insert(guild.log, 1, { time = time_of_day(now()), name = name, type = type })
-    push("GUILDLOG", game.GUILDLOG()) -- the client asks for it only once
+    push("GUILDLOG", game.GUILDLOG()) -- the client requests it only once
 end
 function feed_guild(exp)
     guild.exp = guild.exp + exp
@@ -56,14 +57,14 @@ function feed_guild(exp)
     end
 end
 
--- ---- What the client is told
-local function with(parts, msg, info)
+-- ---- Messages to the client
+local function information(parts, msg, info)
     for name, part in pairs(guild and parts or {}) do info[name] = part(msg or {}) end
     return { code = 0, guildInfo = info }
 end
 function game.GUILDINFO(msg)
     if not guild then return refuse() end
-    return with(guild_info, msg, { baseinfo = {
+    return information(guild_info, msg, { baseinfo = {
         point = #applicants, gid = guild.gid, name = guild.name, level = guild.level, exp = guild.exp, head = guild.head, notice = guild.notice,
         signinCount = 1, joinLevel = 1 } })
 end
@@ -74,7 +75,7 @@ function game.GUILDPLAYERLIST()
 end
 function game.GUILDPLAYERINFO(msg)
     local waits = math.max(0, signed_until - now())
-    return with(member_info, msg, { baseinfo = {
+    return information(member_info, msg, { baseinfo = {
         guildgid = guild and guild.gid or 0, gid = player.gid, identity = guild and me().identity or 0, point = guild and waits == 0 and 1 or 0,
         signinTime = waits } })
 end
@@ -84,60 +85,60 @@ local function changed(...)
 end
 function game.GUILDLOG() return { code = 0, guildLog = guild and guild.log or {} } end
 
--- ---- Finding one
+-- ---- Joining a guild
 function game.GUILDLIST()
     local list = {}
-    for place, one in ipairs(guilds) do list[place] = short(one) end
+    for index, entry in ipairs(guilds) do list[index] = summary(entry) end
     return { code = 0, guildList = list }
 end
 function game.GUILDFIND(msg)
-    local one = find(guilds, "gid", tonumber(msg.guildgid))
-    return one and { code = 0, guildinfo = short(one) } or refuse(8600025)
+    local entry = find(guilds, "gid", tonumber(msg.guildgid))
+    return entry and { code = 0, guildinfo = summary(entry) } or refuse(8600025)
 end
-local function enter(one, identity)
-    guild = one
+local function enter(new_guild, identity)
+    guild = new_guild
     table.insert(guild.members, who(player.gid, player.name, player.level, player.headid, identity))
     guild_note(1, player.name)
     changed("GUILDPLAYERINFO")
     push("CHATLIST", guild_chat())
 end
-local asked, decided = nil, 0 -- which guild thinks about the player, and until when
+local asked, decided = nil, 0 -- the guild that the player has applied to, and when it decides
 function game.GUILDJOIN(msg)
-    local one = find(guilds, "gid", msg.guildgid)
+    local target = find(guilds, "gid", msg.guildgid)
     if guild then return refuse(8600026) end
-    if not one then return refuse() end
-    if is_full(one) then return refuse(5201) end
-    if one == dawn_watch() then enter(one, member) elseif one ~= asked then asked, decided = one, now() + 60 end
-    return { code = 0, guildgid = one.gid }
+    if not target then return refuse() end
+    if is_full(target) then return refuse(5201) end
+    if target == dawn_watch() then enter(target, member) elseif target ~= asked then asked, decided = target, now() + 60 end
+    return { code = 0, guildgid = target.gid }
 end
 every_second(function()
     if not asked or now() < decided then return end
-    local one = asked
+    local new_guild = asked
     asked = nil
     if guild then return end
-    enter(one, member)
-    send_letter(one.name, "You are one of us now. Welcome!", one.members[1].name)
+    enter(new_guild, member)
+    send_letter(new_guild.name, "You are one of us now. Welcome!", new_guild.members[1].name)
 end)
 function game.GUILDCREATE(msg)
     if guild or not pay { [2] = config.gccost } then return refuse() end
     last_guild = last_guild + 1
-    local new = { gid = last_guild, name = msg.name, level = 1, exp = 0, head = msg.head, notice = msg.notice, log = {}, members = {} }
-    guilds[#guilds + 1] = new
-    enter(new, leader)
+    local new_guild = { gid = last_guild, name = msg.name, level = 1, exp = 0, head = msg.head, notice = msg.notice, log = {}, members = {} }
+    guilds[#guilds + 1] = new_guild
+    enter(new_guild, leader)
     return { code = 0 }
 end
 
--- ---- Its members
+-- ---- Members
 function game.GUILDAPPLYLIST() return { code = 0, playerList = applicants } end
-local function decide(msg, let_in)
-    local one, place = find(applicants, "gid", msg.gid)
-    if not one or not guild then return refuse() end
+local function decide(msg, accept)
+    local applicant, index = find(applicants, "gid", msg.gid)
+    if not applicant or not guild then return refuse() end
     if me().identity == member then return refuse(5410) end
-    if let_in and is_full(guild) then return refuse(5201) end
-    table.remove(applicants, place)
-    if let_in then
-        table.insert(guild.members, who(one.gid, one.name, one.level, one.headId))
-        guild_note(1, one.name)
+    if accept and is_full(guild) then return refuse(5201) end
+    table.remove(applicants, index)
+    if accept then
+        table.insert(guild.members, who(applicant.gid, applicant.name, applicant.level, applicant.headId))
+        guild_note(1, applicant.name)
         changed("GUILDPLAYERLIST")
     end
     changed("GUILDAPPLYLIST")
@@ -146,41 +147,41 @@ end
 function game.GUILDAGREE(msg) return decide(msg, true) end
 function game.GUILDREFUSE(msg) return decide(msg, false) end
 
-local function others(gid) -- the leader alone decides about them
+local function managed_member(gid) -- returns another member if the player is the leader, who alone can manage members
     local mine = me()
     if mine and mine.identity == leader and gid ~= player.gid then return find(guild.members, "gid", gid) end
 end
 function game.GUILDMANAGER(msg)
-    local one = others(msg.gid)
-    if not one then return refuse(8600027) end
-    one.identity = msg.type == 1 and officer or member
-    guild_note(msg.type == 1 and 5 or 6, one.name)
+    local member_entry = managed_member(msg.gid)
+    if not member_entry then return refuse(8600027) end
+    member_entry.identity = msg.type == 1 and officer or member
+    guild_note(msg.type == 1 and 5 or 6, member_entry.name)
     changed("GUILDPLAYERLIST")
     return { code = 0 }
 end
-function promote(one) -- by the leader, of his own accord
-    one.identity = officer
-    guild_note(5, one.name)
+function promote(member_entry) -- without a request by the player
+    member_entry.identity = officer
+    guild_note(5, member_entry.name)
     changed("GUILDPLAYERLIST")
 end
 function game.GUILDABDICATION(msg)
-    local one = others(msg.gid)
-    if not one then return refuse(8600027) end
-    one.identity, me().identity = leader, member
-    guild_note(4, one.name)
+    local member_entry = managed_member(msg.gid)
+    if not member_entry then return refuse(8600027) end
+    member_entry.identity, me().identity = leader, member
+    guild_note(4, member_entry.name)
     changed("GUILDPLAYERINFO", "GUILDPLAYERLIST")
     return { code = 0 }
 end
 function game.GUILDEXPEL(msg)
-    local one, place = others(msg.gid)
-    if not one then return refuse(8600027) end
-    table.remove(guild.members, place)
-    guild_note(3, one.name)
+    local member_entry, index = managed_member(msg.gid)
+    if not member_entry then return refuse(8600027) end
+    table.remove(guild.members, index)
+    guild_note(3, member_entry.name)
     changed("GUILDPLAYERLIST")
     return { code = 0 }
 end
 
--- ---- The guild itself
+-- ---- The guild
 function game.GUILDREVISE(msg)
     if not guild or me().identity ~= leader then return refuse(8600027) end
     if msg.type == 1 then
@@ -188,13 +189,13 @@ function game.GUILDREVISE(msg)
         if not pay { [2] = config.gcname } then return refuse() end
         guild_note(8, player.name)
     end
-    for _, what in ipairs { "name", "head", "notice" } do guild[what] = msg[what] or guild[what] end
+    for _, field in ipairs { "name", "head", "notice" } do guild[field] = msg[field] or guild[field] end
     changed("GUILDINFO")
     return { code = 0 }
 end
 local function leave()
-    local _, place = me()
-    table.remove(guild.members, place)
+    local _, index = me()
+    table.remove(guild.members, index)
     guild = nil
     changed("GUILDPLAYERINFO")
     push("CHATLIST", guild_chat())
@@ -207,8 +208,8 @@ function game.GUILDOUT()
 end
 function game.GUILDDISMISS()
     if not guild or me().identity ~= leader then return refuse(8600027) end
-    local _, place = find(guilds, "gid", guild.gid)
-    table.remove(guilds, place)
+    local _, index = find(guilds, "gid", guild.gid)
+    table.remove(guilds, index)
     return leave()
 end
 function game.GUILDSENDRecruit(msg)
@@ -220,7 +221,7 @@ function game.GUILDSENDRecruit(msg)
     table.insert(applicants, table.remove(readers, 1))
     changed("GUILDAPPLYLIST", "GUILDINFO")
 end
-every_day(function() -- the others sign in too
+every_day(function() -- the other members check in
     if guild then feed_guild(100 * (#guild.members - 1)) end
 end)
 function game.GUILDSIGNIN()

@@ -1,4 +1,4 @@
--- The guild's skills: eight for each of four careers, learned with gold and guild coins.
+-- The guild skills: eight for each of the four careers. They cost gold and guild coins.
 
 guild_info, member_info = guild_info or {}, member_info or {}
 local gold, diamonds, coins = 1, 2, 16
@@ -10,17 +10,17 @@ on_newcomer(function() levels[1][1] = 0 end)
 function member_info.skillinfo() return { skillLevel = levels, skillReset = resets } end
 local function changed() push("GUILDPLAYERINFO", game.GUILDPLAYERINFO()) end
 
-local function find(career, index)
+local function skill_row(career, index)
     for _, row in pairs(tables.GuildSkill) do
         if row.Type == career and row.Index == index then return row end
     end
 end
-function skill_gains(career) -- what they add to its heroes, also when the guild is left
+function skill_gains(career) -- returns the attributes that heroes of this career gain. They remain when the player leaves the guild
     local gains = {}
     for index, level in ipairs(levels[career]) do
-        local row = find(career, index)
-        for place, more in ipairs(level > 0 and row.AttrType or {}) do
-            gains[#gains + 1] = { more.AttrType, more.Number + row.GrowAttrType[place].GrowNumber * (level - 1) }
+        local row = skill_row(career, index)
+        for number, attribute in ipairs(level > 0 and row.AttrType or {}) do
+            gains[#gains + 1] = { attribute.AttrType, attribute.Number + row.GrowAttrType[number].GrowNumber * (level - 1) }
         end
     end
     return gains
@@ -28,27 +28,27 @@ end
 local function price(row, level) return row.ActivateGold + level * row.BaseGold, row.ActivateGuild + level * row.BaseGuild end
 
 function game.GUILDSKILLUP(msg)
-    local row, own = find(msg.type, msg.index), levels[msg.type]
-    if not row or own[msg.index] >= row.LvMax then return refuse() end
-    if msg.index > 1 and own[msg.index - 1] < (row.DemandLv or 0) then return refuse(2099030) end
-    local costs, more = price(row, own[msg.index])
-    if not pay { [gold] = costs, [coins] = more } then return refuse() end
-    own[msg.index] = own[msg.index] + 1
+    local row, career_levels = skill_row(msg.type, msg.index), levels[msg.type]
+    if not row or career_levels[msg.index] >= row.LvMax then return refuse() end
+    if msg.index > 1 and career_levels[msg.index - 1] < (row.DemandLv or 0) then return refuse(2099030) end
+    local gold_cost, coin_cost = price(row, career_levels[msg.index])
+    if not pay { [gold] = gold_cost, [coins] = coin_cost } then return refuse() end
+    career_levels[msg.index] = career_levels[msg.index] + 1
     changed()
     return { code = 0 }
 end
 function game.GUILDRESET(msg)
-    local own, back = levels[msg.type], { [gold] = 0, [coins] = 0 }
-    if not own or resets[msg.type] > 0 and not pay { [diamonds] = config.gskillcost } then return refuse() end
+    local career_levels, refund = levels[msg.type], { [gold] = 0, [coins] = 0 }
+    if not career_levels or resets[msg.type] > 0 and not pay { [diamonds] = config.gskillcost } then return refuse() end
     resets[msg.type] = resets[msg.type] + 1
-    for index, level in ipairs(own) do
+    for index, level in ipairs(career_levels) do
         for step = 0, level - 1 do
-            local some, more = price(find(msg.type, index), step)
-            back[gold], back[coins] = back[gold] + some * 8 // 10, back[coins] + more * 8 // 10
+            local gold_cost, coin_cost = price(skill_row(msg.type, index), step)
+            refund[gold], refund[coins] = refund[gold] + gold_cost * 8 // 10, refund[coins] + coin_cost * 8 // 10
         end
-        own[index] = 0
+        career_levels[index] = 0
     end
-    local answer = gains(back)
+    local answer = gains(refund)
     changed()
     return answer
 end

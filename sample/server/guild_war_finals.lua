@@ -1,10 +1,10 @@
--- The finals of the guild war: the sixteen best of the points race meet, until one is left.
+-- The finals of the guild war: a knockout between the best sixteen guilds of the points race.
 
 war = war or {}
 local nobody = { guildid = 0, icon = 0, name = "", sname = "" }
-local drawn, rounds = {}, {} -- the first pairs; what was fought, from the round of sixteen to the final
+local drawn, rounds = {}, {} -- the pairs of the first round; the results of all rounds
 
-function war.draw_pairs() -- the first meets the last; whoever meets nobody goes on without a fight
+function war.draw_pairs() -- the first guild meets the last, and so on; a guild without an opponent advances
     local best = war.ranking()
     drawn = {}
     for place = 1, 8 do drawn[place] = { best[place], best[17 - place] or nobody } end
@@ -15,28 +15,28 @@ function war.coming_round()
     return list
 end
 
-local function today(one) return one.own and guild_of_player() and war.own() or one end -- its army may have changed since
+local function current(guild) return guild.own and guild_of_player() and war.own() or guild end -- the player's guild with its current army
 local function meet(pair)
     if pair[2] == nobody then return { atkinfo = war.side(pair[1], true), definfo = war.side(nobody), battles = {} }, pair[1] end
-    local fought, won = war.meet(today(pair[1]), today(pair[2]))
+    local fought, won = war.meet(current(pair[1]), current(pair[2]))
     return fought, won and pair[1] or pair[2]
 end
 function war.fight_finals()
-    local meeting = drawn
+    local pairs_of_round = drawn
     rounds = {}
     for stage = 1, 4 do
         local winners, next_pairs = {}, {}
         rounds[stage] = {}
-        for place, pair in ipairs(meeting) do rounds[stage][place], winners[place] = meet(pair) end
+        for place, pair in ipairs(pairs_of_round) do rounds[stage][place], winners[place] = meet(pair) end
         for place = 1, #winners // 2 do next_pairs[place] = { winners[2 * place - 1], winners[2 * place] } end
-        meeting = next_pairs
+        pairs_of_round = next_pairs
     end
 end
-function war.final_rank(guildid) -- by the last round that it came to; nil: it was in none
+function war.final_rank(guildid) -- depends on the last round that the guild reached; nil: it was not in the finals
     local rank
     for stage, round in ipairs(rounds) do
-        for _, one in ipairs(round) do
-            for _, side in ipairs { one.atkinfo, one.definfo } do
+        for _, result in ipairs(round) do
+            for _, side in ipairs { result.atkinfo, result.definfo } do
                 if side.guildid == guildid then rank = stage == 4 and side.win == 1 and 1 or (1 << 4 - stage) + 1 end
             end
         end
@@ -47,23 +47,23 @@ function war.results()
     local lists = {}
     for stage, name in ipairs { "recordSixteen", "recordEight", "recordFour", "recordTwo" } do
         lists[name] = {}
-        for place, one in ipairs(rounds[stage] or {}) do lists[name][place] = { atkinfo = one.atkinfo, definfo = one.definfo } end
+        for index, result in ipairs(rounds[stage] or {}) do lists[name][index] = { atkinfo = result.atkinfo, definfo = result.definfo } end
     end
     return lists
 end
 
 local function pair_of(msg)
-    for _, one in ipairs(rounds[msg.type + 1] or {}) do
-        if one.atkinfo.guildid == msg.guildid then return one end
+    for _, result in ipairs(rounds[msg.type + 1] or {}) do
+        if result.atkinfo.guildid == msg.guildid then return result end
     end
 end
 function game.GUILDWARRECORDOUT(msg)
-    local one = pair_of(msg)
-    if not one then return refuse() end
-    return { code = 0, type = msg.type, atkinfo = one.atkinfo, definfo = one.definfo, recordList = one.battles }
+    local result = pair_of(msg)
+    if not result then return refuse() end
+    return { code = 0, type = msg.type, atkinfo = result.atkinfo, definfo = result.definfo, recordList = result.battles }
 end
 function game.GUILDWARVIDEOOUT(msg)
-    local one = pair_of(msg)
-    local battle = one and one.battles[msg.index + 1]
+    local result = pair_of(msg)
+    local battle = result and result.battles[msg.index + 1]
     return battle and war.replay(battle.battleId) or refuse()
 end

@@ -1,4 +1,4 @@
--- What players say of each kind of hero: a board of its own, newest first, page by page. One comment a day, on any of them.
+-- Players' comments on each type of hero, newest first and in pages. The player can write one comment per day in total.
 
 local boards, commented = {}, false
 local names = { "Juno", "Mira", "Orrin", "Sable", "Tamsin", "Wren", "Corin", "Isolde" }
@@ -45,7 +45,7 @@ function game.HEROCOMMENTADD(msg)
         commentId = #board.comments + 1, playerLevel = tostring(player.level), playerName = player.name, playerHeadIconId = player.headid,
         content = msg.commentContent, time = date(now()), likeNum = 0, isOwnLiked = false,
     }
-    push("HEROCOMMENTTITLE", game.HEROCOMMENTTITLE(msg)) -- it stands on top
+    push("HEROCOMMENTTITLE", game.HEROCOMMENTTITLE(msg)) -- the first page begins with the new comment
     return copy(gains { [2] = 5 }, { giveAward = true })
 end
 function game.HEROLIKE(msg)

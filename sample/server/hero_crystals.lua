@@ -1,10 +1,10 @@
--- A hero's crystal: the first is free. Each new one has an attribute of its own besides those of its kind.
+-- The heroes' crystals. The first one is free. Each crystal has a random attribute in addition to those of its type.
 
 local dust = 12
-local offers = {} -- what a conversion would give, by hero
+local offers = {} -- results of conversions that the player has not accepted yet, by hero
 
-local amounts = { 100, 10, 10, 2 } -- a level: health, attack, armour, speed
-local function own_attribute(crystal) -- one that its kind lacks
+local amounts = { 100, 10, 10, 2 } -- increase per level: health, attack, armour, speed
+local function random_attribute(crystal) -- returns a random attribute that the crystal's type does not have, and its value
     local kinds = {}
     for kind in ipairs(amounts) do
         if kind ~= crystal.AttePool1 and kind ~= crystal.AttePool2 then kinds[#kinds + 1] = kind end
@@ -21,12 +21,12 @@ function game.HEROCRYSTUPEVEL(msg)
     local price = old and { [1] = old.GoldNum1, [dust] = old.UpNum1, [2] = msg.isLock == 1 and old.Cost or 0 } or {}
     if not new or not pay(price) then return refuse() end
     hero.crystalId, offers[hero.heroId] = new.ID, nil
-    if msg.isLock ~= 1 then hero.crystalAttrType, hero.crystalAttrNum = own_attribute(new) end
+    if msg.isLock ~= 1 then hero.crystalAttrType, hero.crystalAttrNum = random_attribute(new) end
     changed(hero)
     return { code = 0, crystalId = new.ID }
 end
 
-local function another(old) -- of the same level
+local function other_crystal(old) -- returns another type of crystal of the same level
     for _, new in pairs(tables.GemStone) do
         if new.Level == old.Level and new ~= old then return new end
     end
@@ -35,8 +35,8 @@ function game.HEROCRYSTCHANGE(msg)
     local hero = find_hero(msg.heroId)
     local old = hero and tables.GemStone[hero.crystalId]
     if not old or not pay { [1] = old.GoldNum2, [dust] = old.RefreshNum2 } then return refuse() end
-    local new = another(old)
-    local kind, number = own_attribute(new)
+    local new = other_crystal(old)
+    local kind, number = random_attribute(new)
     offers[hero.heroId] = { crystalId = new.ID, attrType = kind, attrNum = number }
     return copy(offers[hero.heroId], { code = 0 })
 end

@@ -1,12 +1,13 @@
--- Heroes that are made of others, and heroes that are taken apart.
+-- Fusing and releasing heroes.
 
--- They go. What they wore comes back, with a share of what was spent on them; those who are released leave gifts of their own besides.
+-- Removes the heroes. Their equipment is returned, with a part of what was spent on levels and grades. Released heroes bring
+-- additional items.
 function lose_heroes(lists, released)
-    local won, level_spent, grade_spent = {}, 0, 0
-    local function add(item, count) won[item] = (won[item] or 0) + (count or 0) end
+    local returned, level_spent, grade_spent = {}, 0, 0
+    local function add(item, count) returned[item] = (returned[item] or 0) + (count or 0) end
     for _, list in ipairs(lists) do
         for _, id in ipairs(list) do
-            local hero, place = find_hero(id)
+            local hero, index = find_hero(id)
             local kind, crystal = tables.Hero[hero.tabId], tables.GemStone[hero.crystalId] or {}
             for _, worn in ipairs(hero.equipList) do add(worn, worn > 0 and 1 or 0) end
             for level = 1, hero.level do level_spent = level_spent + tables.HeroExp[level].ItemNum end
@@ -18,23 +19,23 @@ function lose_heroes(lists, released)
                 add(6, kind.Decompose2)
                 add(7, kind.Decompose3)
             end
-            table.remove(heroes, place)
+            table.remove(heroes, index)
             push("DELETEHERO", { heroId = id })
         end
     end
     add(6, level_spent * config.herobackper // 100)
     add(7, grade_spent * config.herobackper // 100)
-    local back = {}
-    for item, count in pairs(won) do
+    local list = {}
+    for item, count in pairs(returned) do
         if count > 0 then
             add_item(item, count)
-            back[#back + 1] = { tabId = item, num = count }
+            list[#list + 1] = { tabId = item, num = count }
         end
     end
-    table.sort(back, function(a, b) return a.tabId < b.tabId end)
-    return back
+    table.sort(list, function(a, b) return a.tabId < b.tabId end)
+    return list
 end
-local function serves(slot, id)
+local function fits_slot(slot, id)
     local hero = find_hero(id)
     local kind = hero and tables.Hero[hero.tabId]
     if not kind or hero.lock == 1 then return false end
@@ -42,14 +43,14 @@ local function serves(slot, id)
     local career = slot.Job or 0
     return kind.Star == slot.Star and (slot.Group == 0 or kind.Group == slot.Group) and (career == 0 or kind.Job == career)
 end
--- Whether these lists of heroes fill the slots of a formula, nobody twice.
+-- Checks whether the lists of heroes match the slots of a formula, without using a hero twice.
 function fills(formula, lists)
     local used = {}
-    for place = 1, math.max(#formula, #lists) do
-        local slot, list = formula[place] or { Number = 0 }, lists[place] or {}
+    for index = 1, math.max(#formula, #lists) do
+        local slot, list = formula[index] or { Number = 0 }, lists[index] or {}
         if #list ~= slot.Number then return false end
         for _, id in ipairs(list) do
-            if used[id] or not serves(slot, id) then return false end
+            if used[id] or not fits_slot(slot, id) then return false end
             used[id] = true
         end
     end
@@ -76,7 +77,7 @@ function game.DECOMPOSEHERO(msg)
     return { code = 0, itemInfoList = lose_heroes({ msg.heroIdList }, true) }
 end
 
--- ---- Another star
+-- ---- Gaining a star
 function game.HEROSTARUP(msg)
     local hero = find_hero(msg.heroId)
     local row = hero and tables.HeroFormula[tables.Hero[hero.tabId].FormulaID]
@@ -94,7 +95,7 @@ function game.HEROSTARUP(msg)
     return { code = 0, heroId = hero.heroId, attrold = before, attrnew = { hero.attr[1], hero.attr[2] } }
 end
 
--- ---- Another hero of ten stars, of the same camp: the kind that is used up decides which
+-- ---- Changing a ten-star hero into another one of the same camp. The type of the consumed hero decides which one.
 function game.TENSTARREPLACE(msg)
     local hero, material = find_hero(msg.heroId), find_hero(msg.delIdList[1])
     local kind, row = hero and tables.Hero[hero.tabId], material and tables.HeroChange[material.tabId]
@@ -102,7 +103,7 @@ function game.TENSTARREPLACE(msg)
     if not fills({ { HeroId = row.HeroID, Number = row.Change[1].Num } }, { msg.delIdList }) then return refuse() end
     if not pay { [config.tencostid] = config.tencostnum } then return refuse() end
     local items, counts = {}, {}
-    for place, back in ipairs(lose_heroes { msg.delIdList }) do items[place], counts[place] = back.tabId, back.num end
+    for index, item in ipairs(lose_heroes { msg.delIdList }) do items[index], counts[index] = item.tabId, item.num end
     becomes(hero, row.Change[1].ID)
     return { code = 0, heroId = hero.heroId, itemIdList = items, itemNumList = counts }
 end

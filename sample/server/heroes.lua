@@ -1,9 +1,9 @@
--- A hero changes only through ONCEHERO, which is sent before the answer.
+-- The player's heroes. The client updates a hero only on ONCEHERO, which is sent before the response.
 
 function game.HEROLIST() return { code = 0, heroList = heroes } end
 on_enter("HEROLIST")
 
--- Every kind of hero that the player has ever had: their heads can be worn.
+-- All types of heroes that the player has ever had. Their portraits can be selected.
 local had = {}
 function game.HISTORYHEROIDLIST()
     for _, hero in ipairs(heroes) do had[hero.tabId] = true end
@@ -14,7 +14,7 @@ function game.HISTORYHEROIDLIST()
 end
 on_enter("HISTORYHEROIDLIST")
 
--- Tells the client what has become of a hero, with its new attributes.
+-- Updates the hero's attributes and sends the hero to the client.
 function changed(hero)
     measure(hero)
     push("ONCEHERO", { hero = hero })
@@ -23,7 +23,7 @@ end
 function becomes(hero, kind)
     hero.tabId, had[kind] = kind, true
     changed(hero)
-    push("HISTORYHEROIDLIST", { newHeroId = kind }) -- its head can be worn
+    push("HISTORYHEROIDLIST", { newHeroId = kind }) -- makes its portrait available
 end
 
 function game.HEROLOCK(msg)
@@ -44,7 +44,7 @@ function game.HEROLEVELUP(msg)
     if not hero then return refuse() end
     local level_stone, grade_stone = 6, 7
     if msg.type == 1 then
-        if hero.level >= level_cap(hero) then return refuse(5537) end -- pressed once more before the last answer
+        if hero.level >= level_cap(hero) then return refuse(5537) end -- the button was pressed again before the last response
         local price = tables.HeroExp[hero.level + 1]
         if not pay { [1] = price.Gold, [level_stone] = price.ItemNum } then return refuse() end
         hero.level = hero.level + 1
@@ -116,8 +116,8 @@ function game.TAKEOFFALLEQUIP(msg)
     return { code = 0, heroId = hero.heroId }
 end
 
--- ---- Places for heroes
-function has_room(count) -- for so many more
+-- ---- Space for heroes
+function has_room(count) -- for `count` more heroes
     local places = config.bagnum + player.heroBagCount + (tables.Vip[player.vip].HeroBag or 0)
     return #heroes + count <= places or lack(8200249)
 end

@@ -1,52 +1,56 @@
--- What every answer may use. A file adds functions to `launch`, `login` or `game`, named after the request:
+-- The functions that all server files share, and the start of the servers. A file handles a request by adding a function to
+-- `launch`, `login` or `game`, named after the message:
 --
 --     function game.CHANGE_NAME(msg)
 --         player.name = msg.name
---         push("UPDATE_PLAYER_INFO", { name = msg.name })   -- the new state first
---         return { code = 0 }                               -- then the answer
+--         push("UPDATE_PLAYER_INFO", { name = msg.name })   -- first sends the new state
+--         return { code = 0 }                               -- then the response
 --     end
 --
--- It may also return refuse(), which tells the player what was missing when pay() or formation() failed, or refuse(code), the
--- code being that of the text that tells why; stay silent by returning nothing, wait(seconds), cut() the connection, cut(n) after
--- n more bytes, or send on byte by byte: bytewise(true).
+-- A handler that returns nothing sends no response. To reject a request, it returns refuse(code), where the code is the id of the
+-- text that the player sees. Without a code, the text says what was missing when pay() or formation() failed. A handler may also
+-- call wait(seconds). To simulate a bad connection, it can call cut() to close it, cut(n) to close it after n more bytes, or
+-- bytewise(true) to send only one byte per frame.
 --
--- A message may be made up: what it names need not be there, or be the player's. Check it before anything is given; pay() refuses less
--- than nothing and parts of a thing, and formation() whoever is not there.
+-- Do not trust a request: check that everything it refers to exists and belongs to the player. pay() rejects negative and
+-- fractional amounts, and formation() leaves out heroes that the player does not have.
 --
---     meanwhile(function() ... end)    -- goes on beside the answers, and may wait, as other players do
---     on_enter("MAILLIST")             -- game.MAILLIST() is also sent when the player enters the city
---     every_second(function() … end)   -- from then on
---     every_day(function() … end)      -- when a new day begins, or the player comes back on another one; rest_of_day() tells how
---                                      -- many seconds are left of it
+--     meanwhile(function() ... end)    -- runs the function in the background; it may wait, for example to act as another player
+--     on_enter("MAILLIST")             -- sends the response of game.MAILLIST() also when the player enters the city
+--     every_second(function() … end)   -- calls the function every second from the time the player enters
+--     every_day(function() … end)      -- calls the function when a new day begins, or when the player returns on another day.
+--                                      -- rest_of_day() returns the remaining seconds of the day
 --     if not is_over(ready) then return refuse() end
---                                      -- for what the client counts down, which may end a second sooner there
+--                                      -- checks a time that the client counts down to. Accepts requests up to a second early,
+--                                      -- as the client's countdown may end sooner
 --     after("CALLHERO", function(msg, answer) … end)
---                                      -- called once such a request was granted, before its answer is sent
+--                                      -- calls the function after each successful request, before the response is sent
 --     on_deed(function(deed, times) … end)
---                                      -- when the player has done something that tasks count, see tasks.lua
+--                                      -- calls the function when the player does something that tasks count, see tasks.lua
 --     on_newcomer(function() pets = {} end)
---                                      -- how that part of the world begins for a player who is new
---     on_return(function() … end)      -- when a remembered world is opened: the files and tables may have changed since
---     drop_unknown(pets, tables.PetBase)   -- then those in a list whose rows are gone, by their tabId
---     main.tabId = or_next(tables.MainTaskPre, main.tabId)   -- where the player stands then: there, or at what comes after it
---     tables.Item[8].Price             -- a row of the world's tables, by its id; fields that a row leaves out are nil
---     config.namecost                  -- one of the constants that the client is told, see config.lua
+--                                      -- sets up the world of a new player, which otherwise begins like that of Iris
+--     on_return(function() … end)      -- calls the function after a saved world is loaded: server files and tables may have changed
+--     drop_unknown(pets, tables.PetBase)   -- removes all entries from the list whose tabId is not in the table
+--     main.tabId = or_next(tables.MainTaskPre, main.tabId)   -- returns the id if the table has it, otherwise the next one
+--     tables.Item[8].Price             -- a table row by its id; a field that the row does not have is nil
+--     config.namecost                  -- one of the constants that are also sent to the client, see config.lua
 --     return reward({ code = 0 }, { [3] = 2, [1] = 500 })
---                                      -- gives two of item 3 and 500 gold, and names them as "idList" and "numList"
---     find(letters, "mailId", 7)       -- the first entry whose mailId is 7, and its place in the list; or nil
---     rank(players, "integral")        -- sorts a list by that number, the highest first, and writes each one's "ranknum" into it
---     copy(task, { state = 1 })        -- another table with the same fields, but for these
+--                                      -- gives the player 2 of item 3 and 500 gold, and lists both in the response as "idList"
+--                                      -- and "numList"
+--     find(letters, "mailId", 7)       -- returns the first entry whose mailId is 7 and its index, or nil
+--     rank(players, "integral")        -- sorts the list by this field in descending order, and sets "ranknum" in each entry
+--     copy(task, { state = 1 })        -- returns a shallow copy with these fields changed
 --
--- Whatever a file keeps in variables is remembered when the client is closed, see memory.lua. Only a table that was marked, as by
--- fleeting[report] = true, is gone then.
+-- The variables of all files, global and local, are saved automatically, see memory.lua. They are saved by name, so a renamed
+-- variable loses its saved value. A table is not saved if it is marked as temporary: fleeting[report] = true.
 
--- A message that nobody asked for, or an answer before the function is over.
+-- Sends a message to the client at once, unless it belongs to a feature that is still locked.
 function push(name, message, server)
     local id = ids[server or "game"][name]
     if not id then error("no message is called " .. tostring(name), 2) end
     if not is_closed(name) then send(id, in_players_words(name, message)) end
 end
-local reason -- the text that tells why the present request cannot be granted
+local reason -- id of the text that says why the current request fails
 function lack(code)
     reason = code
     return false
@@ -54,20 +58,20 @@ end
 function refuse(code) return { code = code or reason or 1017 } end
 wait = coroutine.yield
 function find(list, key, value)
-    for place, entry in ipairs(list) do
-        if entry[key] == value then return entry, place end
+    for index, entry in ipairs(list) do
+        if entry[key] == value then return entry, index end
     end
 end
 function rank(list, by)
     table.sort(list, function(a, b) return a[by] > b[by] end)
-    for place, one in ipairs(list) do one.ranknum = place end
+    for position, entry in ipairs(list) do entry.ranknum = position end
     return list
 end
-function copy(one, changes)
-    local other = {}
-    for key, value in pairs(one) do other[key] = value end
-    for key, value in pairs(changes or {}) do other[key] = value end
-    return other
+function copy(original, changes)
+    local result = {}
+    for key, value in pairs(original) do result[key] = value end
+    for key, value in pairs(changes or {}) do result[key] = value end
+    return result
 end
 
 function on_enter(name) entering[#entering + 1] = name end
@@ -84,27 +88,27 @@ function on_newcomer(begin) newcomer[#newcomer + 1] = begin end
 function on_return(f) returning[#returning + 1] = f end
 function drop_unknown(list, rows, key)
     key = key or "tabId"
-    for place = #list, 1, -1 do
-        if not rows[list[place][key]] then
-            log("dropped from a remembered world, as its table has it no longer: " .. key .. " " .. tostring(list[place][key]))
-            table.remove(list, place)
+    for index = #list, 1, -1 do
+        if not rows[list[index][key]] then
+            log("dropped from a remembered world, as its table has it no longer: " .. key .. " " .. tostring(list[index][key]))
+            table.remove(list, index)
         end
     end
 end
-function or_next(rows, id, is_meant) -- the last one, where nothing comes after it
+function or_next(rows, id, matches) -- returns the last id if there is no next one
     if rows[id] then return id end
-    local after, last
-    for other, row in pairs(rows) do
-        if not is_meant or is_meant(row) then
-            if other > id then after = math.min(after or other, other) end
-            last = math.max(last or other, other)
+    local next_id, last_id
+    for other_id, row in pairs(rows) do
+        if not matches or matches(row) then
+            if other_id > id then next_id = math.min(next_id or other_id, other_id) end
+            last_id = math.max(last_id or other_id, other_id)
         end
     end
-    return after or last
+    return next_id or last_id
 end
-fleeting = setmetatable({}, { __mode = "k" }) -- tables that nobody has to remember
+fleeting = setmetatable({}, { __mode = "k" }) -- tables that are not saved
 
--- The seconds that are left of a season or the like, which begins again and again.
+-- Returns the remaining seconds of a repeating period, such as a season. `first` is the start of any of them.
 function time_left(first, length) return length - (now() - first) % length end
 
 tables = setmetatable({}, {
@@ -116,7 +120,7 @@ tables = setmetatable({}, {
     end,
 })
 
--- The keys that scramble a game connection: as the launch answer tells them, and changed on the way.
+-- The keys that scramble a game connection. The client gets them in the launch response; change_keys() replaces them later.
 keys = { from_client = {}, to_client = {} }
 for i = 1, 16 do
     keys.from_client[i] = (i * 37) % 255 + 1
@@ -130,84 +134,86 @@ function change_keys(from_client, to_client)
     use_keys(from_client, to_client)
 end
 
--- The worlds' time never runs back, as a clock does that is put right: the mines would take back what they have made.
+-- The time of the worlds never goes backwards, even when the device's clock is set back: mines would lose what they have
+-- produced.
 local utc, latest, ahead = now, 0, 0
 function now()
     local time = utc()
-    ahead = time < latest and math.max(ahead, latest - time) or 0 -- a clock that was slow goes right again
+    ahead = time < latest and math.max(ahead, latest - time) or 0 -- back to 0 when the clock is set forward again
     latest = time + ahead
     return latest
 end
--- What a player reads goes by the player's own clock and calendar.
+-- Dates and times that are shown to the player follow the device's clock.
 function date(time) return os.date("%Y-%m-%d", time - ahead) end
 function time_of_day(time) return os.date("%H:%M", time - ahead) end
 
--- ---- The worlds of the players. One is played, the other waits as it was left: memory.lua tells how.
-local playing, began -- an account: "newcomer" is a player who is new, all others are Iris, who has been here for long
-local damaged -- what was known of the present one
+-- ---- The players' worlds. One is active, the others are saved, see memory.lua.
+local account_in_use, began -- the account is "newcomer" for a new player, or "iris" for an advanced one
+local damaged -- whether the saved state of the current world could not be loaded
 function was_damaged() return damaged end
 local servers
-local function make(time) -- as it was at its beginning
+local function create_world(time) -- in its initial state, as if it began at this time
     began = nil
-    launch, login, game, gm = {}, {}, {}, {} -- what the files add to; the last are the testers' commands
+    launch, login, game, gm = {}, {}, {}, {} -- filled by the server files; gm contains the commands for testers
     servers = { launch = launch, login = login, game = game }
     entering, each_second, each_day, each_deed, granted, newcomer, returning = {}, {}, {}, {}, {}, {}, {}
-    of_host = of_host or copy(_G, { of_host = true }) -- all other global variables are of this world
+    of_host = of_host or copy(_G, { of_host = true }) -- all other global variables belong to the world
     local clock = now
     function now() return time end
     math.randomseed(time)
     for _, file in ipairs(files) do
-        local whole, mistake = xpcall(dofile, debug.traceback, file)
-        if not whole then error(mistake, 0) end -- with the line that has led to it
+        local ok, message = xpcall(dofile, debug.traceback, file)
+        if not ok then error(message, 0) end -- the message includes the stack trace
     end
-    for _, begin in ipairs(playing == "newcomer" and newcomer or {}) do begin() end
+    for _, begin in ipairs(account_in_use == "newcomer" and newcomer or {}) do begin() end
     now = clock
     math.randomseed()
     note_beginning()
     began = time
 end
--- The text of a world runs as a program, and it may be somebody else's: nothing is in it but values that are put into tables.
-local function holds_values(text)
+-- A saved world is loaded as Lua code, and the file may come from somebody else. Returns the text only if it contains nothing but
+-- assignments of plain values to tables.
+local function checked_text(text)
     text = text:gsub("\\.", ""):gsub('"[^"]*"', "@"):gsub("=%(0/0%)", "=@"):gsub("p[+-]", "p"):gsub("%-?%d[%w.]*", "@")
     text = text:gsub("%a+", { ["true"] = "@", ["false"] = "@", gone = "@" }):gsub("[NT]%[@%]", "@")
     text = text:gsub("%[@%]=@,?", ""):gsub("put%(@,{}%)\n", ""):gsub(" latest = @,", "", 1):gsub(" ahead = @,", "", 1)
     return text:match("^return { began = @, changes = function%(put, N, T, @%)\n*end }$")
 end
-local function go_on_from(changes)
+local function restore(changes)
     change_again(changes)
     for _, f in ipairs(returning) do f() end
 end
-function begin(account, anew)
-    playing, damaged = account, false
-    local kept = not anew and read_world(account)
-    if not kept then return make(now()) end
-    local whole, time, happen = pcall(function()
-        local past = load(assert(holds_values(kept) and kept), "=" .. account, "t", {})()
-        assert(date(past.began // 1) and date((past.latest or 0) + (past.ahead or 0))) -- a calendar has them
-        latest, ahead = math.max(latest, past.latest or 0), math.max(ahead, past.ahead or 0)
-        return past.began // 1, past.changes
+function begin(account, start_over)
+    account_in_use, damaged = account, false
+    local saved = not start_over and read_world(account)
+    if not saved then return create_world(now()) end
+    local ok, time, saved_changes = pcall(function()
+        local world = load(assert(checked_text(saved) and saved), "=" .. account, "t", {})()
+        assert(date(world.began // 1) and date((world.latest or 0) + (world.ahead or 0))) -- throws if a time is out of range
+        latest, ahead = math.max(latest, world.latest or 0), math.max(ahead, world.ahead or 0)
+        return world.began // 1, world.changes
     end)
-    make(whole and time or now())
-    if whole then whole, time = xpcall(go_on_from, debug.traceback, happen) end
-    if whole then return end
+    create_world(ok and time or now())
+    if ok then ok, time = xpcall(restore, debug.traceback, saved_changes) end
+    if ok then return end
     log("the remembered world of " .. account .. " cannot be opened: " .. tostring(time))
     damaged = true
-    write_world(account .. "-damaged", kept)
-    make(now())
+    write_world(account .. "-damaged", saved)
+    create_world(now())
 end
 function keep()
-    local happened = began and changes() -- else it begins when somebody first plays in it
-    if not happened then return end
-    write_world(playing, ("return { began = %d, latest = %d, ahead = %d, changes = %s }"):format(began, now(), ahead, happened))
+    local changes_text = began and changes() -- an unchanged world is not saved, and begins when it is first played
+    if not changes_text then return end
+    write_world(account_in_use, ("return { began = %d, latest = %d, ahead = %d, changes = %s }"):format(began, now(), ahead, changes_text))
 end
 function log_in(account)
-    local new = account == "" and guides == 1 -- the login's button for a new player
+    local new = account == "" and guides == 1 -- the login window's button for a new player was pressed
     account = (new or account == "newcomer") and "newcomer" or "iris"
-    if account == playing and not new then return end
+    if account == account_in_use and not new then return end
     keep()
     leave_world()
-    local last = new and read_world(account)
-    if last then write_world(account .. os.date("-before-%Y-%m-%d-%H%M%S", now()), last) end
+    local previous = new and read_world(account)
+    if previous then write_world(account .. os.date("-before-%Y-%m-%d-%H%M%S", now()), previous) end
     begin(account, new)
 end
 
@@ -228,6 +234,6 @@ function answer(server, msg)
         for _, f in ipairs(not (result and (result.code or 0) ~= 0) and granted[name] or {}) do f(msg, result or {}) end
         if result then send(msg._id, in_players_words(name, result)) end
     elseif server == "game" then
-        send(msg._id, refuse()) -- nothing is known of it: the player is told, and nothing waits
+        send(msg._id, refuse()) -- an unknown request: without a response, the client would wait
     end
 end

@@ -1,4 +1,4 @@
--- The numbers under which messages travel, as both ends know them.
+-- The ids of the messages, the same as in the client.
 ids = {}
 ids.launch = { VERSION = 1, LOG = 2, RECEIPT = 3, TRANSLATE = 4 }
 ids.login = { LOGIN = 1, REGISTER = 2, MODIFY_PWD = 3, MODIFY_ACC = 4, FIND_PWD = 5 }

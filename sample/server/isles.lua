@@ -1,13 +1,14 @@
--- The isles around the player's island: a boss, plain ones, chests, rich ones. Each fight costs stamina; what was beaten comes back.
+-- The isles around the player's island: a boss, chests, and plain and rich isles with enemies. A fight costs stamina. Defeated
+-- enemies return after some time.
 
 local boss, plain, chest, rich = 1, 2, 3, 4
 local hour, stones = 3600, 37
-local rests = { 8 * hour, 600, 600, 2 * hour } -- by the type of the isle
+local return_times = { 8 * hour, 600, 600, 2 * hour } -- seconds until enemies return, by type of isle
 local types = { boss, plain, chest, plain, rich, plain, plain, chest, plain, rich, plain }
 local isles = {}
 
 local function row_of(isle) return tables.HomeBoss[isle.tabId] end
-local function fill(place, type)
+local function create_isle(place, type)
     local tabId
     for id, row in pairs(tables.HomeBoss) do
         if row.Type == type and row.LvMin <= player.level and player.level <= row.LvMax then tabId = id end
@@ -17,18 +18,18 @@ local function fill(place, type)
 end
 on_return(function()
     for place, isle in ipairs(isles) do
-        if not row_of(isle) then fill(place, types[place]) end
+        if not row_of(isle) then create_isle(place, types[place]) end
     end
 end)
 local function shown(isle)
-    local one = copy(isle, { reftime = math.max(0, (isle.ends or 0) - now()) })
-    one.ends, one.left = nil, nil
-    return one
+    local result = copy(isle, { reftime = math.max(0, (isle.ends or 0) - now()) })
+    result.ends, result.left = nil, nil
+    return result
 end
-function isle_list() -- the boss's, and as many as the main tower allows
+function isle_list() -- the boss's isle, and others according to the main tower's level
     local list = {}
     for place = 1, 1 + isles_in_sight() do
-        if not isles[place] or isles[place].ends and isles[place].ends <= now() then fill(place, types[place]) end
+        if not isles[place] or isles[place].ends and isles[place].ends <= now() then create_isle(place, types[place]) end
         list[place] = shown(isles[place])
     end
     return list
@@ -36,27 +37,27 @@ end
 function game.FIELDUPDATEISLE(msg)
     local isle = isles[msg.pos + 1]
     if not isle then return refuse() end
-    if isle.ends and is_over(isle.ends) then fill(msg.pos + 1, types[msg.pos + 1]) end
+    if isle.ends and is_over(isle.ends) then create_isle(msg.pos + 1, types[msg.pos + 1]) end
     return { isle = shown(isles[msg.pos + 1]), refresh = 1 }
 end
 local function changed(isle) push("FIELDUPDATEISLE", { isle = shown(isle), refresh = 0 }) end
 
--- ---- Fights. A plain or a rich isle pays once it is won.
+-- ---- Fights. Plain and rich isles give their reward for a victory, and a few stones for a defeat.
 local function strike(isle, ours, pet)
     local row, report, won = row_of(isle)
     report, won, isle.bosshp = fight_on(row.EnemyGroup, isle.left, row.Type == boss and 3 or 1, ours, pet)
     for place = 1, 6 do isle.hplist[place] = math.ceil(100 * (isle.left[place] or 0)) end
-    if won then isle.death, isle.ends = 1, now() + rests[row.Type] end
+    if won then isle.death, isle.ends = 1, now() + return_times[row.Type] end
     changed(isle)
     return report, won
 end
-local function prizes(row)
+local function rewards_of(row)
     local won = {}
     for _, item in ipairs(row.Reward) do won[item.RewardID] = item.RewardNum end
     if row.ExtraRewardID then won[row.ExtraRewardID] = row.ExtraRewardNum end
     return won
 end
-local function earned(isle, won) return won and prizes(row_of(isle)) or { [stones] = 5 } end
+local function reward_for(isle, won) return won and rewards_of(row_of(isle)) or { [stones] = 5 } end
 local function can_be_won(isle)
     local type = isle and isle.death == 0 and row_of(isle).Type
     return type == plain or type == rich
@@ -66,10 +67,10 @@ function game.FIELDFIGHT(msg)
     if not can_be_won(isle) or not next(ours) then return refuse() end
     if not spend_island_stamina() then return refuse(406) end
     local report, won = strike(isle, ours, msg.petTableId)
-    local info = gains(earned(isle, won))
+    local info = gains(reward_for(isle, won))
     return { code = 0, pos = msg.pos, fightInfo = copy(info, { battleInfo = report, win = won and 1 or 0 }) }
 end
-function game.FIELDCLEAR(msg) -- fights that nobody watches, for one isle or for all
+function game.FIELDCLEAR(msg) -- fights without replays, on one isle or on all
     local won, all, tired = {}, msg.type == 1, false
     if not next(formation(msg.heroIdList)) then return refuse() end
     for place, isle in ipairs(isles) do
@@ -77,7 +78,7 @@ function game.FIELDCLEAR(msg) -- fights that nobody watches, for one isle or for
         while fights > 0 and can_be_won(isle) and not tired do
             fights, tired = fights - 1, not spend_island_stamina()
             if not tired then
-                local gained = earned(isle, select(2, strike(isle, formation(msg.heroIdList), msg.petTableId)))
+                local gained = reward_for(isle, select(2, strike(isle, formation(msg.heroIdList), msg.petTableId)))
                 for item, count in pairs(gained) do won[item] = (won[item] or 0) + count end
             end
         end
@@ -86,16 +87,16 @@ function game.FIELDCLEAR(msg) -- fights that nobody watches, for one isle or for
     return { code = 0, pos = msg.pos, type = msg.type, fightInfo = gains(won) }
 end
 
--- ---- The boss takes several fights. Each brings stones, and whoever beats it finds in a letter what it has guarded.
+-- ---- The boss, which takes several fights. Each fight gives stones. The reward for the victory is sent by mail.
 local function strike_boss(ours, pet)
     local report, won = strike(isles[1], ours, pet)
     local items = {}
-    for item, count in pairs(won and prizes(row_of(isles[1])) or {}) do items[#items + 1] = { item, count } end
+    for item, count in pairs(won and rewards_of(row_of(isles[1])) or {}) do items[#items + 1] = { item, count } end
     table.sort(items, function(a, b) return a[1] < b[1] end)
     if won then send_letter("The isle is free", "This is what its boss has guarded.", "The islanders", items) end
     return report, won
 end
-local each_fight = 20
+local stones_per_fight = 20
 function game.FIELDFIGHTBOSS(msg)
     local isle, helper = isles[1], friend(msg.friendgid)
     local ours = helper and side_of(rival_team(helper)) or formation(msg.heroIdList or {})
@@ -103,8 +104,8 @@ function game.FIELDFIGHTBOSS(msg)
     if not spend_island_stamina() then return refuse(406) end
     if helper then isle.count = isle.count - 1 end
     local report, won = strike_boss(ours, msg.petTableId)
-    add_item(stones, each_fight)
-    return { code = 0, fightInfo = { battleInfo = report, win = won and 1 or 0, itemId = stones, itemNum = each_fight } }
+    add_item(stones, stones_per_fight)
+    return { code = 0, fightInfo = { battleInfo = report, win = won and 1 or 0, itemId = stones, itemNum = stones_per_fight } }
 end
 function game.FIELDCLEARBOSS(msg)
     local fights = 0
@@ -113,14 +114,14 @@ function game.FIELDCLEARBOSS(msg)
         fights = fights + 1
         strike_boss(formation(msg.heroIdList), msg.petTableId)
     end
-    return fights > 0 and gains { [stones] = each_fight * fights } or refuse(406)
+    return fights > 0 and gains { [stones] = stones_per_fight * fights } or refuse(406)
 end
 
 function game.FIELDBOX(msg)
     local isle = isles[msg.pos + 1]
     if not isle or row_of(isle).Type ~= chest then return refuse() end
     local item = row_of(isle).Reward[1]
-    fill(msg.pos + 1, plain)
+    create_isle(msg.pos + 1, plain)
     changed(isles[msg.pos + 1])
     add_item(item.RewardID, item.RewardNum)
     return { code = 0, itemId = item.RewardID, itemNum = item.RewardNum }

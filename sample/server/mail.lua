@@ -1,15 +1,15 @@
--- Letters: from the system, with things in them, and from other players.
+-- The player's mail: letters from the system, which may contain items, and from other players.
 
-local letters, last, hour, most = {}, 0, 3600, 1000 -- all of them travel in one message, which has its limits
+local letters, last, hour, max_letters = {}, 0, 3600, 1000 -- the number is limited, as all letters are sent in a single message
 local function write(kind, title, text, from, age, items, param)
     last = last + 1
     local ids, counts = {}, {}
-    for place, item in ipairs(items or {}) do ids[place], counts[place] = item[1], item[2] end
+    for index, item in ipairs(items or {}) do ids[index], counts[index] = item[1], item[2] end
     letters[#letters + 1] = {
         mailId = last, tabId = 0, createTime = date(now() - age), time = now() - age, state = 0, mailType = kind, itemId = ids, itemNum = counts,
         mailFrom = from, mailTitle = title, mailContex = text, param = param or 0,
     }
-    if #letters > most then table.remove(letters, 1) end
+    if #letters > max_letters then table.remove(letters, 1) end
 end
 write(0, "Welcome!", "The gates of the city stand open to you. Take this for the road ahead, and look after your heroes.", "The Council", hour,
     { { 1, 10000 }, { 2, 100 }, { 8, 3 } })
@@ -20,13 +20,13 @@ write(1, "Hello", "Shall we fight the island's boss together tonight?", "Willow"
 
 on_newcomer(function() letters = { letters[1] } end)
 
-function send_letter(title, text, from, items) -- while the player is there
+function send_letter(title, text, from, items) -- requires that the player is online
     write(0, title, text, from, 0, items)
     push("MAILONE", { mailInfo = letters[#letters] })
 end
 
-local function take(letter, won)
-    for place, item in ipairs(letter.itemId) do won[item] = (won[item] or 0) + letter.itemNum[place] end
+local function take_items(letter, won)
+    for index, item in ipairs(letter.itemId) do won[item] = (won[item] or 0) + letter.itemNum[index] end
     letter.state = 2
     push("MAILONE", { mailInfo = letter })
 end
@@ -47,7 +47,7 @@ end
 function game.MAILRECEIVE(msg)
     local letter, won = find(letters, "mailId", msg.mailId), {}
     if not letter or letter.state ~= 1 then return refuse() end
-    take(letter, won)
+    take_items(letter, won)
     return gains(won)
 end
 function game.MAILDEL(msg)
@@ -57,14 +57,14 @@ function game.MAILDEL(msg)
     return { code = 0, mailId = msg.mailId }
 end
 function game.MAILALLREC(msg)
-    local won, any = {}, false
+    local won, found = {}, false
     for _, letter in ipairs(letters) do
         if letter.mailType == msg.mailType and letter.state ~= 2 then
-            any = true
-            take(letter, won)
+            found = true
+            take_items(letter, won)
         end
     end
-    return any and gains(won) or refuse(5541)
+    return found and gains(won) or refuse(5541)
 end
 function game.MAILALLDEL(msg)
     local kept = {}

@@ -1,4 +1,4 @@
--- The main city: the player's name and head, the guide, experience, and the days.
+-- The player's name and portrait, the beginner's guide, experience and levels, and the start of a new day.
 
 function game.CHAGNEHEAD(msg)
     if not tables.Hero[msg.headid] then return refuse() end
@@ -19,41 +19,41 @@ function game.GUIDESTEP(msg)
     player.guideId = msg.guideid
     if ends then
         meanwhile(function()
-            push("UPDATE_PLAYER_INFO", { guideId = 20 }) -- the bag's template says what comes then
-            push("GUIDESTEP", { code = 0, guideid = -1 }) -- the guide itself stays over
+            push("UPDATE_PLAYER_INFO", { guideId = 20 }) -- starts the next step, which the template of the bag defines
+            push("GUIDESTEP", { code = 0, guideid = -1 }) -- ends the guide
         end)
     end
     return { code = 0, guideid = player.guideId }
 end
 
--- Experience, and the levels that it brings: several at once are celebrated as one.
-local function needed() return (tables.TeamExp[player.level + 1] or {}).Exp end
-local function celebrate(before, action)
+-- Experience and levels. Several levels gained at once are announced together.
+local function next_level_exp() return (tables.TeamExp[player.level + 1] or {}).Exp end
+local function announce(old_level, action)
     local window, picture = 0, 0
-    for level = before + 1, player.level do
+    for level = old_level + 1, player.level do
         local opened = opens_at(level)
         if opened[1] > 0 then window, picture = table.unpack(opened) end
         give_first_tries(level)
     end
-    local diamonds = 20 * (player.level - before)
+    local diamonds = 20 * (player.level - old_level)
     set_player("diamond", player.diamond + diamonds)
     push("TEAMLEVELUP", { level = player.level, diamond = diamonds, opentype = window, openimg = picture, action = action or 0 })
 end
 function gain_exp(amount, action)
-    local closed, before = {}, player.level
-    for _, name in ipairs(entering) do closed[name] = is_closed(name) end
+    local was_closed, old_level = {}, player.level
+    for _, name in ipairs(entering) do was_closed[name] = is_closed(name) end
     set_player("exp", player.exp + amount)
-    while needed() and player.exp >= needed() do
-        set_player("exp", player.exp - needed())
+    while next_level_exp() and player.exp >= next_level_exp() do
+        set_player("exp", player.exp - next_level_exp())
         set_player("level", player.level + 1)
     end
-    if player.level == before then return end
-    celebrate(before, action)
+    if player.level == old_level then return end
+    announce(old_level, action)
     for _, name in ipairs(entering) do
-        if closed[name] then push(name, game[name]({})) end -- what has just opened speaks up
+        if was_closed[name] then push(name, game[name]({})) end -- sends the state of features that were just unlocked
     end
 end
-function level_up(action) gain_exp((needed() or 0) - player.exp, action) end
+function level_up(action) gain_exp((next_level_exp() or 0) - player.exp, action) end
 
 local today = now() // 86400
 every_second(function()

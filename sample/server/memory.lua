@@ -1,20 +1,21 @@
--- What has happened in a world, so that it goes on where the player left it. A world that is opened again is made anew, as it was
--- when it began, and then gets what has changed since. All that the other files keep in variables, global or local, is found by
--- itself. What they hold beside that is theirs to change: texts, prices and the like are always those of the files.
+-- Saves a player's world as its differences from the initial state. To load it, the world is created from the server files again,
+-- and the differences are applied. All variables of the other files are found automatically, global and local ones. Data that
+-- never changes during the game, such as texts and prices, is not saved and always comes from the current files.
 --
--- These variables are remembered whole, as they are full of the player's own: another hero at the beginning of a world changes none
--- of those who have come with the player since. So are the last numbers that were given to them: the next one has another.
+-- The following variables are saved completely, as they contain the player's own heroes, items and so on. Otherwise, these would
+-- be mixed up when the server files change what a world begins with. The counters for their ids are saved too, which keeps ids
+-- unique.
 local own = {
     heroes = true, last_hero = true, items = true, pets = true, ["mail:letters"] = true, ["mail:last"] = true,
     ["tavern:tasks"] = true, ["tavern:last"] = true, ["guild_mill:orders"] = true, ["guild_mill:last"] = true,
     ["friends:friends"] = true, ["friends:applicants"] = true, ["friends:strangers"] = true, ["island:buildings"] = true,
 }
 
-local seen_by = {} -- each local variable, by its file's and its own name: a function that uses it, and its place there
-local names, name_of = { [""] = {} }, {} -- the tables that were there at first, by the way to them; "" stands for the variables
-local beginnings, is_own = {}, {} -- their fields then, and which of them belong to those
+local upvalues = {} -- access to each local variable, by "file:name": a function that uses it, and its index there
+local table_at, path_of = { [""] = {} }, {} -- all initial tables by their path, and back; "" is the path of the variables
+local initial, saved_whole = {}, {} -- the initial fields of each table, and which tables are saved completely
 
-local function sorted(fields) -- names must not depend on chance
+local function sorted_keys(fields) -- the names given to variables and tables depend on this order
     local keys = {}
     for key in pairs(fields) do keys[#keys + 1] = key end
     table.sort(keys, function(a, b)
@@ -25,22 +26,22 @@ local function sorted(fields) -- names must not depend on chance
     end)
     return keys
 end
-local function find_variables(value, known) -- of all functions that can be reached from here
+local function find_variables(value, known) -- finds the local variables that are used by any function reachable from `value`
     if value == nil or known[value] then return end
     known[value] = true
     if type(value) == "table" then
-        for _, key in ipairs(sorted(value)) do find_variables(value[key], known) end
+        for _, key in ipairs(sorted_keys(value)) do find_variables(value[key], known) end
     end
     local file = type(value) == "function" and debug.getinfo(value, "S").source:match("([%w_]+)%.lua$")
     if not file or file == "host" or file == "memory" or file == "words" then return end
-    for place = 1, 255 do
-        local variable, held = debug.getupvalue(value, place)
+    for index = 1, 255 do
+        local variable, content = debug.getupvalue(value, index)
         if not variable then return end
-        local id, name = debug.upvalueid(value, place), file .. ":" .. variable
+        local id, name = debug.upvalueid(value, index), file .. ":" .. variable
         if variable ~= "_ENV" and not known[id] then
-            while seen_by[name] do name = name .. "'" end
-            known[id], seen_by[name] = true, { value, place }
-            find_variables(held, known)
+            while upvalues[name] do name = name .. "'" end
+            known[id], upvalues[name] = true, { value, index }
+            find_variables(content, known)
         end
     end
 end
@@ -49,101 +50,102 @@ local function variables()
     for name, value in pairs(_G) do
         if not of_host[name] then all[name] = value end
     end
-    for name, place in pairs(seen_by) do all[name] = select(2, debug.getupvalue(table.unpack(place))) end
+    for name, upvalue in pairs(upvalues) do all[name] = select(2, debug.getupvalue(table.unpack(upvalue))) end
     return all
 end
-local function note(value, name, whole)
-    if type(value) ~= "table" or name_of[value] then return end
-    name_of[value], names[name], beginnings[value], is_own[value] = name, value, copy(value), whole
-    for _, key in ipairs(sorted(value)) do
-        local one, place = value[key], name .. "." .. tostring(key)
-        if type(one) == "table" then
-            local by_id = type(key) == "number" and one.ID and name .. ".ID " .. one.ID -- others may come before it
-            note(one, by_id and not names[by_id] and by_id or place, whole)
-            names[place] = names[place] or one -- as older worlds call it
+local function register(value, path, whole)
+    if type(value) ~= "table" or path_of[value] then return end
+    path_of[value], table_at[path], initial[value], saved_whole[value] = path, value, copy(value), whole
+    for _, key in ipairs(sorted_keys(value)) do
+        local field, field_path = value[key], path .. "." .. tostring(key)
+        if type(field) == "table" then
+            -- Use the entry's ID if it has one: the index changes when the files insert an entry before it.
+            local id_path = type(key) == "number" and field.ID and path .. ".ID " .. field.ID
+            register(field, id_path and not table_at[id_path] and id_path or field_path, whole)
+            table_at[field_path] = table_at[field_path] or field -- older saves use the index
         end
     end
 end
 function note_beginning()
     find_variables({ launch, login, game, gm, each_second, each_day, each_deed, granted, newcomer, variables() }, {})
     local all = variables()
-    for _, name in ipairs(sorted(all)) do note(all[name], name, own[name]) end
-    beginnings[names[""]] = all
+    for _, name in ipairs(sorted_keys(all)) do register(all[name], name, own[name]) end
+    initial[table_at[""]] = all
 end
 
--- All that has changed, as the text of a function that calls put(table, fields); nil: nothing has. N has the tables of the beginning,
--- T new ones.
-local function lasts(value) return type(value) ~= "function" and type(value) ~= "thread" and not fleeting[value] end
+-- Returns the differences as the source text of a function, or nil if nothing has changed. The function calls put(table, fields)
+-- for each changed table. N contains the initial tables by path, T all others by number.
+local function is_saved(value) return type(value) ~= "function" and type(value) ~= "thread" and not fleeting[value] end
 function changes()
-    local lines, found, number, happened = {}, {}, {}, false
+    local lines, queue, number, any_change = {}, {}, {}, false
     local function write(value)
         if type(value) ~= "table" then return ("%q"):format(value) end
         if not number[value] then
-            found[#found + 1] = value
-            number[value] = #found
+            queue[#queue + 1] = value
+            number[value] = #queue
         end
-        return name_of[value] and not is_own[value] and ("N[%q]"):format(name_of[value]) or ("T[%d]"):format(number[value])
+        return path_of[value] and not saved_whole[value] and ("N[%q]"):format(path_of[value]) or ("T[%d]"):format(number[value])
     end
-    local function compare(place, fields, before, always)
-        local changed, whole = {}, is_own[fields]
+    local function compare(target, fields, initial_fields, saved_always)
+        local changed, whole = {}, saved_whole[fields]
         for key, value in pairs(fields) do
-            local text, other = lasts(value) and write(value), value ~= before[key]
-            local needed = other or whole or is_own[value] or always and always[key]
-            if text and needed then changed[#changed + 1] = ("[%s]=%s"):format(write(key), text) end
-            happened = happened or text and other
+            local text, is_changed = is_saved(value) and write(value), value ~= initial_fields[key]
+            local is_needed = is_changed or whole or saved_whole[value] or saved_always and saved_always[key]
+            if text and is_needed then changed[#changed + 1] = ("[%s]=%s"):format(write(key), text) end
+            any_change = any_change or text and is_changed
         end
-        for key in pairs(before) do
+        for key in pairs(initial_fields) do
             if fields[key] == nil then
-                happened = true
+                any_change = true
                 changed[#changed + 1] = not whole and ("[%s]=gone"):format(write(key)) or nil
             end
         end
-        if changed[1] then lines[#lines + 1] = ("put(%s,{%s})"):format(place, table.concat(changed, ",")) end
+        if changed[1] then lines[#lines + 1] = ("put(%s,{%s})"):format(target, table.concat(changed, ",")) end
     end
-    compare('N[""]', variables(), beginnings[names[""]], own)
-    local at = 1
-    while found[at] do -- which leads to more
-        compare(write(found[at]), found[at], beginnings[found[at]] or {})
-        at = at + 1
+    compare('N[""]', variables(), initial[table_at[""]], own)
+    local next_index = 1
+    while queue[next_index] do -- compare() may add more
+        compare(write(queue[next_index]), queue[next_index], initial[queue[next_index]] or {})
+        next_index = next_index + 1
     end
-    return happened and "function(put, N, T, gone)\n" .. table.concat(lines, "\n") .. "\nend"
+    return any_change and "function(put, N, T, gone)\n" .. table.concat(lines, "\n") .. "\nend"
 end
 
--- The files may have changed since. What they keep in another way today begins anew.
-local function fits(value, present)
-    local kind, other = type(value), type(present)
-    return kind == other or kind == "nil" or other == "nil" or kind == "boolean" or other == "boolean"
+-- The server files may have changed since the world was saved. A variable whose type is different now keeps its initial value.
+local function fits(value, current)
+    local kind, current_kind = type(value), type(current)
+    return kind == current_kind or kind == "nil" or current_kind == "nil" or kind == "boolean" or current_kind == "boolean"
 end
 local function is_list(value)
     local count = 0
     for _ in pairs(value) do count = count + 1 end
-    return count == #value and (count > 0 or is_own[value]) -- other empty tables may be for things by their ids
+    return count == #value and (count > 0 or saved_whole[value]) -- an empty table may be a list or a map
 end
-local function close_gaps(list) -- where the files have fewer today, or others have left
+local function close_gaps(list) -- left by entries that the files no longer have, or that were removed during the game
     local last = 0
-    for _, place in ipairs(sorted(list)) do
+    for _, index in ipairs(sorted_keys(list)) do
         last = last + 1
-        if place ~= last then list[last], list[place] = list[place], nil end
+        if index ~= last then list[last], list[index] = list[index], nil end
     end
 end
 function change_again(changes)
     local gone = {}
     local function set(name, value)
-        local place = seen_by[name]
-        if place and fits(value, select(2, debug.getupvalue(table.unpack(place)))) then debug.setupvalue(place[1], place[2], value)
-        elseif not place and not of_host[name] and fits(value, _G[name]) then _G[name] = value end
+        local upvalue = upvalues[name]
+        if upvalue and fits(value, select(2, debug.getupvalue(table.unpack(upvalue)))) then debug.setupvalue(upvalue[1], upvalue[2], value)
+        elseif not upvalue and not of_host[name] and fits(value, _G[name]) then _G[name] = value end
     end
-    local function put(one, fields) -- none: the files have it no longer
-        local was_list = one and is_list(one)
-        for key, value in pairs(one and fields or {}) do
+    local function put(target, fields) -- `target` is nil if the files no longer have this table
+        local was_list = target and is_list(target)
+        for key, value in pairs(target and fields or {}) do
             if value == gone then value = nil end
-            if one == names[""] then set(key, value) elseif fits(value, one[key]) then one[key] = value end
+            if target == table_at[""] then set(key, value) elseif fits(value, target[key]) then target[key] = value end
         end
-        if was_list then close_gaps(one) end
+        if was_list then close_gaps(target) end
     end
     local function add(new, number)
         new[number] = {}
         return new[number]
     end
-    changes(put, names, setmetatable({}, { __index = add }), gone)
+    changes(put, table_at, setmetatable({}, { __index = add }), gone)
 end

@@ -1,8 +1,8 @@
--- What is sold for money, and the rewards for having paid. No money flows: the phone's stand-in asks whether a payment goes through,
--- and paid("pack_2") plays one that did.
+-- Goods for money, and rewards for payments. No real money is involved: the client's stand-in for the phone asks whether a
+-- payment succeeds. paid("pack_2") simulates a successful one.
 
-local function good(id, kind, price, diamonds, bonus, again, exp, icon, name)
-    return { ID = id, Type = kind, Rmb = price, BaseDiamond = diamonds, Value1 = bonus, Value2 = again, VipExp = exp, ChannelID = 0,
+local function good(id, kind, price, diamonds, bonus, repeat_bonus, exp, icon, name)
+    return { ID = id, Type = kind, Rmb = price, BaseDiamond = diamonds, Value1 = bonus, Value2 = repeat_bonus, VipExp = exp, ChannelID = 0,
              GoodCode = (kind == 0 and "pack_" or "card_") .. id, Icon = icon, Name = name }
 end
 local goods = {
@@ -15,27 +15,27 @@ local goods = {
 function game.PAYLIST() return { paylist = goods } end
 on_enter("PAYLIST")
 
--- ---- Plans that are bought once and pay out step by step
+-- ---- Investment plans, which are bought once and pay out in steps
 local plans = {}
 for id = 1, 3 do plans[id] = { tabId = id, state = 0, actualNum = ({ 4, 40, 150 })[id], loopCount = 1, getStateList = { 0, 0 } } end
 on_newcomer(function()
     for _, plan in ipairs(plans) do plan.actualNum = 0 end
 end)
 local days_signed_in, level, diamonds_spent = table.unpack(plans)
-local function reach(plan, number)
+local function set_progress(plan, number)
     if plan.actualNum == number then return end
     plan.actualNum = number
     push("INVESTPLANLIST", { planList = { plan } })
 end
-every_second(function() reach(level, player.level) end)
+every_second(function() set_progress(level, player.level) end)
 on_deed(function(deed, times)
-    if deed == "sign in" then reach(days_signed_in, days_signed_in.actualNum + 1) end
-    if deed == "spend" then reach(diamonds_spent, diamonds_spent.actualNum + times) end
+    if deed == "sign in" then set_progress(days_signed_in, days_signed_in.actualNum + 1) end
+    if deed == "spend" then set_progress(diamonds_spent, diamonds_spent.actualNum + times) end
 end)
 
 function game.ALLINVESTPLAN() return { code = 0, result = { planList = plans } } end
 on_enter("ALLINVESTPLAN")
-function gm.investplan() -- none is bought any more
+function gm.investplan() -- resets all plans to unpaid
     for _, plan in ipairs(plans) do plan.state, plan.getStateList = 0, { 0, 0 } end
     push("INVESTPLANLIST", { planList = plans })
 end
@@ -58,9 +58,9 @@ function game.INVESTPLANRECEIVE(msg)
     return refuse()
 end
 
--- ---- What was paid today, and in all
+-- ---- Rewards for payments per day and per week
 local week = 7 * 86400
-local today = { curDay = 1, lastDay = 0, bigDays = 2, curBigTabId = 1 } -- lastDay: 1 once something was paid
+local today = { curDay = 1, lastDay = 0, bigDays = 2, curBigTabId = 1 } -- lastDay: 1 if something was paid today
 local steps = {
     { name = "Spend ¥1", pni = "Pay/goal", pn = 1, il = { { iid = 2, num = 50 }, { iid = 9, num = 1 } } },
     { name = "Spend ¥10", pni = "Pay/goal", pn = 10, il = { { iid = 2, num = 200 }, { iid = 9, num = 3 }, { iid = 12, num = 100 } } },
@@ -114,7 +114,7 @@ every_day(function()
     push("UNLIMITCHARGEINFO", game.UNLIMITCHARGEINFO())
 end)
 
--- ---- The cards bring diamonds each day, as long as they last, and VIP levels their gifts
+-- ---- Daily diamonds for cards, and daily gifts for VIP levels
 local cards = { smallCard = goods[1], bagCard = goods[2], newCard = goods[7] }
 every_day(function()
     for name, card in pairs(cards) do
@@ -131,15 +131,15 @@ every_day(function()
 end)
 
 -- ---- Orders
-local orders, ordered = 0, {} -- what, by the number of the order
+local orders, ordered = 0, {} -- number of orders, and the code of the goods by order
 local function plan_of(code)
     for _, plan in ipairs(plans) do
         if tables.InvestPlan[plan.tabId].PayId == code then return plan end
     end
 end
 local function price_of(code)
-    local sold = find(goods, "GoodCode", code)
-    return sold and sold.Rmb or pack_price(code) or 6.99
+    local goods_entry = find(goods, "GoodCode", code)
+    return goods_entry and goods_entry.Rmb or pack_price(code) or 6.99
 end
 function game.GET_PAYINFO(msg)
     local plan = plan_of(msg.goodsid)
@@ -153,29 +153,29 @@ function game.PAYINFOSTATE(msg)
     local order = tonumber(msg.payid)
     local code = ordered[order]
     if msg.state ~= "1" or not code then return push("PAYBACK", { code = code and cancelled or known }) end
-    ordered[order] = nil -- the client may report it twice
+    ordered[order] = nil -- the client may report the same payment twice
     paid(code, order)
 end
 
--- ---- A payment that went through
-local function gain_vip(exp) -- and the levels that it reaches
+-- ---- A successful payment
+local function gain_vip(exp) -- adds VIP experience and raises the level
     set_player("vipExp", player.vipExp + exp)
     while tables.Vip[player.vip + 1] and player.vipExp >= tables.Vip[player.vip + 1].Exp do set_player("vip", player.vip + 1) end
 end
 function paid(code, order)
-    local sold, price = find(goods, "GoodCode", code), price_of(code)
+    local goods_entry, price = find(goods, "GoodCode", code), price_of(code)
     local _, exp = pack_price(code)
-    gain_vip(sold and sold.VipExp or exp or 0)
+    gain_vip(goods_entry and goods_entry.VipExp or exp or 0)
     deliver_pack(code)
-    local pays = player.recharge
-    if sold then
+    local recharge = player.recharge
+    if goods_entry then
         local first = true
-        for _, known in ipairs(pays.doublePay) do first = first and known ~= code end
-        local bonus = sold.Type == 0 and (first and sold.Value1 or sold.Value2) or 0
-        set_player("diamond", player.diamond + sold.BaseDiamond * (100 + bonus) // 100)
-        if sold.Type == 0 and first then pays.doublePay[#pays.doublePay + 1] = code end
+        for _, known in ipairs(recharge.doublePay) do first = first and known ~= code end
+        local bonus = goods_entry.Type == 0 and (first and goods_entry.Value1 or goods_entry.Value2) or 0
+        set_player("diamond", player.diamond + goods_entry.BaseDiamond * (100 + bonus) // 100)
+        if goods_entry.Type == 0 and first then recharge.doublePay[#recharge.doublePay + 1] = code end
         for name, card in pairs(cards) do
-            if card == sold then pays[name] = pays[name] + card.Value1 end
+            if card == goods_entry then recharge[name] = recharge[name] + card.Value1 end
         end
     end
     local plan = plan_of(code)
@@ -183,19 +183,19 @@ function paid(code, order)
         plan.state = 1
         push("INVESTPLANLIST", { planList = { plan } })
     end
-    if pays.firstPay == 0 then
+    if recharge.firstPay == 0 then
         local gifts = {}
         for place, item in ipairs(config.fpitemid) do gifts[place] = { item, config.fpitemnum[place] } end
         send_letter("Thank you!", "This comes with your first payment.", "The Council", gifts)
     end
-    pays.firstPay, pays.rechargeRmb = 1, pays.rechargeRmb + math.ceil(price)
+    recharge.firstPay, recharge.rechargeRmb = 1, recharge.rechargeRmb + math.ceil(price)
     paid_today = paid_today + math.ceil(price)
     if paid_today >= 1 and today.lastDay == 0 then today.lastDay, today.bigDays = 1, today.bigDays + 1 end
     for _, goal in ipairs(goals) do
         goal.curchargenum = math.min(goal.needchargenum, goal.curchargenum + math.ceil(price))
         if goal.status == 0 and goal.curchargenum == goal.needchargenum then goal.status = 1 end
     end
-    set_player("recharge", pays)
+    set_player("recharge", recharge)
     push("DAILYPAYINFO", game.DAILYPAYINFO())
     push("UNLIMITCHARGEINFO", game.UNLIMITCHARGEINFO())
     push("PAYBACK", { code = arrived, diamond = 0, vipexp = 0 })

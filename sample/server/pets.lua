@@ -1,4 +1,4 @@
--- Pets. What one becomes is pushed before the answer.
+-- The player's pets. A changed pet is sent before the response.
 
 local gold, food, soul = 1, 24, 25
 pets = {}
@@ -24,7 +24,7 @@ function game.PETACTIVATION(msg)
     return { code = 0, tabId = msg.tabId }
 end
 
--- 1: a level, 2: a grade, which opens another skill.
+-- Type 1 raises the level, type 2 the grade, which unlocks another skill.
 function game.PETLEVELUP(msg)
     local pet = find(pets, "tabId", msg.tabId)
     if not pet then return refuse() end
@@ -34,7 +34,7 @@ function game.PETLEVELUP(msg)
         if not full or grade > 4 or not pay { [food] = config.petcost1[grade], [soul] = config.petcost2[grade] } then return refuse() end
         pet.gradeLevel, pet.skillLevel[grade] = grade, 1
     else
-        if full then return refuse(5537) end -- pressed once more before the last answer
+        if full then return refuse(5537) end -- the button was pressed again before the last response
         local cost = tables.Pet[pet.tabId * 1000 + pet.level]
         if not pay { [gold] = cost.Num1, [food] = cost.Num2 } then return refuse() end
         pet.level = pet.level + 1
@@ -58,8 +58,8 @@ end
 function game.PETREBORN(msg)
     local pet = find(pets, "tabId", msg.tabId)
     if not pet then return refuse() end
-    local back = {}
-    local function add(item, count) if count > 0 then back[item] = (back[item] or 0) + count end end
+    local refund = {}
+    local function add(item, count) if count > 0 then refund[item] = (refund[item] or 0) + count end end
     for level = 1, pet.level - 1 do
         local cost = tables.Pet[pet.tabId * 1000 + level]
         add(gold, cost.Num1)
@@ -69,15 +69,15 @@ function game.PETREBORN(msg)
         add(food, config.petcost1[grade])
         add(soul, config.petcost2[grade])
     end
-    for skill, reached in ipairs(pet.skillLevel) do
-        for level = 1, reached - 1 do
+    for skill, skill_level in ipairs(pet.skillLevel) do
+        for level = 1, skill_level - 1 do
             local cost = tables.PetSkill[tables.PetBase[pet.tabId].SkillId[skill] + level - 1]
             add(gold, cost.Num1)
             add(soul, cost.Num2)
         end
     end
-    if not next(back) then return refuse(8900148) end
-    local gains = reward({}, back)
+    if not next(refund) then return refuse(8900148) end
+    local gains = reward({}, refund)
     pet.level, pet.gradeLevel, pet.skillLevel = 1, 1, { 1, 0, 0, 0 }
     changed(pet)
     return { code = 0, tabId = pet.tabId, itemId = gains.idList, itemNum = gains.numList }

@@ -1,4 +1,4 @@
--- The player, and what belongs to them.
+-- The player and their heroes.
 
 player = {
     gid = 1001, name = "Iris", level = 40, vip = 2, exp = 1200, vipExp = 330, headid = 1001, gold = 2000000, diamond = 5000,
@@ -8,8 +8,8 @@ player = {
 }
 heroes, last_hero = {}, 9000
 
--- A hero's attributes, by kind, level, grade and what it wears. The tables count them from 1: health, attack, armour, speed,
--- then those in percent; 19 to 21 raise the first three by a share.
+-- Calculates a hero's attributes and power from its type, level, grade, equipment and crystal. Attribute 1 is health, 2 attack,
+-- 3 armour, 4 speed; the others are percentages. 19 to 21 increase the first three by a percentage.
 function measure(hero)
     local row, attr, share = tables.Hero[hero.tabId], {}, { 0, 0, 0 }
     local levels = hero.level - 1
@@ -22,20 +22,20 @@ function measure(hero)
         if (kind or 0) < 1 then return end
         if kind >= 19 then share[kind - 18] = share[kind - 18] + number else attr[kind] = attr[kind] + number end
     end
-    local suits = {} -- how much of each is worn
+    local suits = {} -- number of worn pieces, by set
     for _, worn in ipairs(hero.equipList) do
         local equip = tables.Equip[worn] or {}
-        if not equip.ArtAttr then add(equip.AttrType, equip.Number) end -- an artifact's first is among these
+        if not equip.ArtAttr then add(equip.AttrType, equip.Number) end -- for artifacts, ArtAttr contains it as well
         add(equip.AttrType2, equip.Number2)
-        for place, more in ipairs(equip.ArtAttr or {}) do -- the last is for heroes of its camp
-            if place < #equip.ArtAttr or equip.Group == row.Group then add(more.ArtAttr, more.ArtAttrNum) end
+        for index, bonus in ipairs(equip.ArtAttr or {}) do -- the last attribute only applies to heroes of the artifact's camp
+            if index < #equip.ArtAttr or equip.Group == row.Group then add(bonus.ArtAttr, bonus.ArtAttrNum) end
         end
-        for _, more in ipairs(equip.Job == row.Job and equip.JobAttr or {}) do add(more.JobAttr, more.JobAttrNum) end
+        for _, bonus in ipairs(equip.Job == row.Job and equip.JobAttr or {}) do add(bonus.JobAttr, bonus.JobAttrNum) end
         local suit = equip.SuitId and equip.SuitId[1]
         if suit then
             suits[suit] = (suits[suit] or 0) + 1
-            for _, more in ipairs(equip.Trigger) do
-                if more.TriggerNumber == suits[suit] then add(more.SuitAttr, more.SuitAttrNum) end
+            for _, bonus in ipairs(equip.Trigger) do
+                if bonus.TriggerNumber == suits[suit] then add(bonus.SuitAttr, bonus.SuitAttrNum) end
             end
         end
     end
@@ -45,7 +45,7 @@ function measure(hero)
     add(hero.crystalAttrType, hero.crystalAttrNum)
     for kind = 1, 3 do attr[kind] = math.floor(attr[kind] * (1 + share[kind])) end
     local power = attr[1] // 6 + attr[2] + attr[3]
-    for _ = 1, hero.gradeLevel do -- by as much as the client announces
+    for _ = 1, hero.gradeLevel do -- the same increase as shown by the client
         for kind = 1, 3 do attr[kind] = math.floor(attr[kind] * 1.1) end
         power = math.floor(power * 1.1)
     end
@@ -64,11 +64,11 @@ end
 function find_hero(id) return find(heroes, "heroId", id) end
 for camp = 1, 6 do add_hero(1000 * camp + 1, math.min(camp * 10, 40)) end
 add_hero(1011, 100, 6) -- can be awakened
-add_hero(1051, 200, 6) -- can become another hero of ten stars
+add_hero(1051, 200, 6) -- can be changed into another ten-star hero
 for _, tabId in ipairs { 1003, 1004, 2003, 2004, 3002, 4002, 5003, 6002 } do add_hero(tabId, 30, 1) end
-for _, tabId in ipairs { 1001, 1002, 1002, 1003, 2002, 3001, 3003, 4003 } do add_hero(tabId) end -- to be fused
-for _, tabId in ipairs { 1006, 2006, 3006, 4005, 4006 } do add_hero(tabId) end -- to be released
-for _, tabId in ipairs { 2013, 3012, 4012, 5011 } do add_hero(tabId, 120, 4).lock = 1 end -- who fight beside these two
+for _, tabId in ipairs { 1001, 1002, 1002, 1003, 2002, 3001, 3003, 4003 } do add_hero(tabId) end -- for trying out fusion
+for _, tabId in ipairs { 1006, 2006, 3006, 4005, 4006 } do add_hero(tabId) end -- for trying out release
+for _, tabId in ipairs { 2013, 3012, 4012, 5011 } do add_hero(tabId, 120, 4).lock = 1 end -- teammates for the two awakened heroes
 
 on_newcomer(function()
     for name, value in pairs { gid = 1002, name = "Newcomer", level = 1, vip = 0, exp = 0, vipExp = 0, gold = 2000, diamond = 300, friendPoint = 0,
@@ -85,7 +85,7 @@ on_return(function()
     for _, hero in ipairs(heroes) do measure(hero) end
 end)
 
--- Changes one of the player's values, and tells the client.
+-- Sets a field of the player and sends it to the client.
 function set_player(name, value)
     player[name] = value
     push("UPDATE_PLAYER_INFO", { [name] = value })
@@ -95,5 +95,5 @@ function game.BASEINFO()
     player.servertime, player.seasonTime = now(), season_time()
     return player
 end
-function game.UPDATE_PLAYER_INFO() return { recharge = player.recharge } end -- how much was paid in all is told only here
+function game.UPDATE_PLAYER_INFO() return { recharge = player.recharge } end -- the client reads the total of all payments only from this message
 on_enter("UPDATE_PLAYER_INFO")

@@ -1,7 +1,7 @@
--- The prophet tree: fragments of heroes of one camp for orbs, and another hero for a blessing.
+-- The prophet tree, which gives fragments of heroes for orbs, and exchanges a hero for another one of the same camp.
 
 local function fragments(camp)
-    local ids = { 2003, 2004, 2005 } -- of any hero with so many stars
+    local ids = { 2003, 2004, 2005 } -- fragments for random heroes with 3, 4 and 5 stars
     for id, item in pairs(tables.Item) do
         if id >= 40000 and id < 50000 and item.Group == camp then ids[#ids + 1] = id end
     end
@@ -21,24 +21,24 @@ function game.HEROSUMMON(msg)
         list[i] = { tabId = id, num = count }
     end
     add_item(11, msg.count)
-    if msg.count == 1 then list[2] = { tabId = 11, num = 1 } end -- ten of them fill the window
+    if msg.count == 1 then list[2] = { tabId = 11, num = 1 } end -- with ten results, the window has no space for it
     set_player("treeEnergy", player.treeEnergy + 2 * msg.count)
     return { code = 0, itemInfoList = list }
 end
 function game.TREEHEROENERGY()
     if player.treeEnergy < config.costtreeenergy then return refuse() end
     set_player("treeEnergy", player.treeEnergy - config.costtreeenergy)
-    local item, count = config.herotreeenergyitemid, tables.Item[config.herotreeenergyitemid].Number -- a whole hero
+    local item, count = config.herotreeenergyitemid, tables.Item[config.herotreeenergyitemid].Number -- enough fragments for a hero
     add_item(item, count)
     return { code = 0, itemId = item, itemNum = count }
 end
 
-local offers = {} -- by hero
+local offers = {} -- the suggested replacement by hero
 function game.HEROREPLACE(msg)
     local hero = find_hero(msg.heroId)
     local kind = hero and tables.Hero[hero.tabId]
     if not kind or hero.lock == 1 or kind.Group > 4 or (kind.Star ~= 4 and kind.Star ~= 5) then return refuse() end
-    local other = draw_hero(function(one) return one.Group == kind.Group and one.Star == kind.Star and one._id ~= hero.tabId end)
+    local other = draw_hero(function(candidate) return candidate.Group == kind.Group and candidate.Star == kind.Star and candidate._id ~= hero.tabId end)
     if not other then return refuse(8200248) end
     if not pay { [11] = kind.Star == 4 and config.blessingcost4 or config.blessingcost5 } then return refuse() end
     offers[hero.heroId] = other

@@ -1,28 +1,29 @@
--- The places in the arenas' rankings, and what they bring: each day, and when a season is over, which then begins anew. An arena
--- says in `seasons` how many days its own takes, and what happens then.
+-- The seasons of the arenas, and the rewards for places in a ranking. An arena registers itself in `seasons`: `days` is the
+-- length of its season, and `over` is called at the end of each.
 
 seasons = seasons or {}
-local began, past = now(), {} -- all seasons began with the world; how many are over
+local began, past = now(), {} -- start of the first seasons, and the number of completed ones by arena
 
 function season_left(arena) return time_left(began, seasons[arena].days * 86400) end
 every_second(function()
-    for arena, one in pairs(seasons) do
-        local number = (now() - began) // (one.days * 86400)
+    for arena, season in pairs(seasons) do
+        local number = (now() - began) // (season.days * 86400)
         if number > (past[arena] or 0) then
             past[arena] = number
-            one.over()
+            season.over()
         end
     end
 end)
-local highest = 80 -- the level of those whose heroes grow no further
-function begin_anew(list) -- whoever was ahead still is, by half, and the others come back stronger: the player does, too
-    for _, one in ipairs(list) do
-        one.integral = (one.integral + 1000) // 2
-        if one.level then one.level = math.min(highest, one.level * 8 // 7) end
+local max_level = 80 -- of the other players
+function begin_anew(list) -- halves everybody's distance to 1000 points, and raises the level of the other players
+    for _, participant in ipairs(list) do
+        participant.integral = (participant.integral + 1000) // 2
+        if participant.level then participant.level = math.min(max_level, participant.level * 8 // 7) end
     end
 end
 
--- By letter. The bands tell which places get what; those of several rankings have a type. The hunt's call places levels.
+-- Sends the reward for a place by mail. `bands` is a table with the rewards for ranges of places. `type` selects the rows of one
+-- ranking if the table contains several. The table of the boss hunt calls the range LvMin and LvMax.
 function reward_place(bands, type, place, title, text)
     for _, band in pairs(place and bands or {}) do
         if band.Type == type and (band.RankMin or band.LvMin) <= place and place <= (band.RankMax or band.LvMax) then

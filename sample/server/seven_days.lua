@@ -1,21 +1,21 @@
--- The event of a player's first seven days: tasks that open day by day, the points that they bring, and the chests that points open.
+-- The event of a player's first seven days. New tasks become available each day. They give points, which open chests.
 
 local last, day = 7, 86400
-local first = now() // day - 2 -- the day on which the player came; for Iris this is the third
+local first = now() // day - 2 -- day on which the event began; Iris is in her third day
 local function today() return math.min(last, now() // day - first + 1) end
-local function left() return math.max(0, (first + last) * day - now()) end
+local function remaining_time() return math.max(0, (first + last) * day - now()) end
 local tasks, chests = {}, { points = { 20, 45, 75, 110, 150 }, taken = { 0, 0, 0, 0, 0 }, items = {
     { ["2"] = 50, ["9"] = 1 }, { ["2"] = 100, ["12"] = 200 }, { ["9"] = 3, ["13"] = 30 }, { ["2"] = 300, ["31"] = 2 },
     { ["2"] = 500, ["9"] = 5, ["2005"] = 30 },
 } }
 
--- ---- What there is to do. A task counts a deed, see tasks.lua, or how many heroes of so many stars the player has.
+-- ---- The tasks. A task counts deeds, see tasks.lua, or the player's heroes with a minimum number of stars.
 local kinds = { rewards = 1, offers = 2, tasks = 3 }
 local reach_level, counted, on_its_day, for_sale = 1, 2, 8, 10
-local waits, open, taken = 0, 1, 2 -- the states
+local completed, in_progress, collected = 0, 1, 2 -- the states of a task
 local deed_of, stars_of = {}, {} -- by the task's id
 
-local function new_id(number, kind) -- what was done is remembered by it: a new one stands behind the others of its kind and day
+local function new_id(number, kind) -- progress is saved by id, so add new tasks after the others of their day and kind
     local id = number * 100 + kinds[kind] * 10
     while find(tasks, "ID", id) do id = id + 1 end
     return id
@@ -25,7 +25,7 @@ local function add(number, kind, name, type, values, items, window)
     for place, item in ipairs(items) do list[place] = { id = item[1], num = item[2] } end
     local id = new_id(number, kind)
     tasks[#tasks + 1] = { ID = id, Name = name, TT = type, ST = kinds[kind], Od = #tasks, Day = number, Pv = kind == "tasks" and 10 or 0,
-                          FId = window or 0, TV = values, IL = list, an = 0, s = type == for_sale and waits or open }
+                          FId = window or 0, TV = values, IL = list, an = 0, s = type == for_sale and completed or in_progress }
     return id
 end
 local function task(number, name, need, deed, window, ...) deed_of[add(number, "tasks", name, counted, { need }, { ... }, window)] = deed end
@@ -57,72 +57,74 @@ for number = 1, last do
     offer(number, "A trainer's parcel", 200 + 20 * number, 100 + 10 * number, { 6, 20000 }, { 7, 200 * number })
 end
 
--- ---- How far the player is
-local function measure_task(one)
-    if one.TT == reach_level then return player.level end
-    if one.TT == on_its_day then return one.Day <= today() and 1 or 0 end
-    if not stars_of[one.ID] then return one.an end
+-- ---- Progress
+local function measure_task(task_entry)
+    if task_entry.TT == reach_level then return player.level end
+    if task_entry.TT == on_its_day then return task_entry.Day <= today() and 1 or 0 end
+    if not stars_of[task_entry.ID] then return task_entry.an end
     local count = 0
     for _, hero in ipairs(heroes) do
-        if tables.Hero[hero.tabId].Star >= stars_of[one.ID] then count = count + 1 end
+        if tables.Hero[hero.tabId].Star >= stars_of[task_entry.ID] then count = count + 1 end
     end
     return count
 end
-local function follow(progress_of) -- returns what has changed, as the client is told
+local function update_tasks(progress_of) -- updates all tasks, and returns the changes for the client
     local changes = {}
-    for _, one in ipairs(tasks) do
-        local progress, needed = progress_of(one), one.TT == on_its_day and 1 or one.TV[1]
-        if one.s ~= taken and progress ~= one.an then
-            one.an, one.s = progress, progress >= needed and waits or open
-            changes[#changes + 1] = { tabId = one.ID, actualNum = one.an, state = one.s }
+    for _, task_entry in ipairs(tasks) do
+        local progress, needed = progress_of(task_entry), task_entry.TT == on_its_day and 1 or task_entry.TV[1]
+        if task_entry.s ~= collected and progress ~= task_entry.an then
+            task_entry.an, task_entry.s = progress, progress >= needed and completed or in_progress
+            changes[#changes + 1] = { tabId = task_entry.ID, actualNum = task_entry.an, state = task_entry.s }
         end
     end
     return changes
 end
-local function tell(changes)
+local function send_changes(changes)
     if changes[1] then push("SEVENTASKLIST", { sevenTaskList = changes }) end
 end
-every_second(function() tell(follow(measure_task)) end)
-on_deed(function(deed, times) tell(follow(function(one) return deed_of[one.ID] == deed and one.an + times or one.an end)) end)
+every_second(function() send_changes(update_tasks(measure_task)) end)
+on_deed(function(deed, times)
+    send_changes(update_tasks(function(task_entry) return deed_of[task_entry.ID] == deed and task_entry.an + times or task_entry.an end))
+end)
 
--- Iris has done a part of it.
+-- Iris has already completed some tasks.
 local done = { stage = 34, train = 20, summon = 1, forge = 2, duel = 4, promote = 3, floor = 1, errand = 2, triumph = 4 }
-follow(function(one) return done[deed_of[one.ID]] or 0 end)
-for _, one in ipairs(tasks) do
-    if one.Day == 1 and one.s == waits then one.s = taken end
+update_tasks(function(task_entry) return done[deed_of[task_entry.ID]] or 0 end)
+for _, task_entry in ipairs(tasks) do
+    if task_entry.Day == 1 and task_entry.s == completed then task_entry.s = collected end
 end
 on_newcomer(function()
     first = now() // day
-    for _, one in ipairs(tasks) do one.an, one.s = 0, one.TT == for_sale and waits or open end
+    for _, task_entry in ipairs(tasks) do task_entry.an, task_entry.s = 0, task_entry.TT == for_sale and completed or in_progress end
 end)
 
 local function info()
-    return { sevenState = left() > 0 and 0 or 1, endDay = last, curDay = today(), remaintime = left(), getitemflag = chests.taken,
+    return { sevenState = remaining_time() > 0 and 0 or 1, endDay = last, curDay = today(), remaintime = remaining_time(), getitemflag = chests.taken,
              boxpoint = chests.points, boxdrop = chests.items }
 end
 every_day(function() push("SEVENINFO", { info = info() }) end)
 local function points()
     local sum = 0
-    for _, one in ipairs(tasks) do sum = sum + (one.s == taken and one.Pv or 0) end
+    for _, task_entry in ipairs(tasks) do sum = sum + (task_entry.s == collected and task_entry.Pv or 0) end
     return sum
 end
-local function price(one)
-    if one.TT == for_sale then return one.TV[3] end
-    return one.TT == on_its_day and one.Day < today() and one.TV[1] or 0
+local function price(task_entry)
+    if task_entry.TT == for_sale then return task_entry.TV[3] end
+    return task_entry.TT == on_its_day and task_entry.Day < today() and task_entry.TV[1] or 0
 end
 
 function game.SEVENALLLIST()
-    follow(measure_task)
+    update_tasks(measure_task)
     return { code = 0, result = { info = info(), tasklist = tasks } }
 end
 on_enter("SEVENALLLIST")
 function game.SEVENTASKRECEIVE(msg)
-    local one = find(tasks, "ID", msg.tabId)
-    if not one or left() == 0 or one.s ~= waits or one.Day > today() or not pay { [2] = price(one) } then return refuse() end
-    one.s = taken
-    push("SEVENTASKLIST", { sevenTaskList = { { tabId = one.ID, actualNum = one.an, state = one.s } } })
+    local task_entry = find(tasks, "ID", msg.tabId)
+    if not task_entry or remaining_time() == 0 or task_entry.s ~= completed or task_entry.Day > today() or not pay { [2] = price(task_entry) } then return refuse() end
+    task_entry.s = collected
+    push("SEVENTASKLIST", { sevenTaskList = { { tabId = task_entry.ID, actualNum = task_entry.an, state = task_entry.s } } })
     local won = {}
-    for _, item in ipairs(one.IL) do won[item.id] = item.num end
+    for _, item in ipairs(task_entry.IL) do won[item.id] = item.num end
     return gains(won)
 end
 function game.SEVENBOXRECEIVE(msg)

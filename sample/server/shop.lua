@@ -1,6 +1,6 @@
--- The shops. Each keeps what was bought until its goods change.
+-- The shops. Sold goods are not available again until the shop is restocked.
 
-local shops, kinds = {}, 7 -- the last one's goods stay for a month
+local shops, kinds = {}, 7 -- the last shop is restocked every month
 local function goods_of(kind)
     local ids = {}
     for id, row in pairs(tables.RandomShop) do
@@ -16,9 +16,9 @@ local function restock(kind)
     shops[kind] = { goods = goods, all = all, next_free = (kind == 1 or kind == 3) and now() + 7200 or nil }
 end
 for kind = 1, kinds do restock(kind) end
-local function month_of(time) return os.date("!%Y-%m", time) end -- begins with a new day of the servers
-local month, seen = month_of(now()), nil -- the shop that the player has looked at last, and may still see
-every_day(function() -- those without a clock
+local function month_of(time) return os.date("!%Y-%m", time) end -- in UTC, like the servers' days
+local month, seen = month_of(now()), nil -- the last shop that the player has opened, which may still be open
+every_day(function() -- restocks the shops without a countdown
     local this_month = month_of(now())
     for kind, shop in ipairs(shops) do
         if not shop.next_free and (kind < kinds or this_month ~= month) then restock(kind) end
@@ -31,7 +31,7 @@ local function wait_for(shop) return math.max(0, (shop.next_free or 0) - now()) 
 function game.SHOPINFO(msg)
     if not shops[msg.shopType] then return refuse() end
     local _, all = goods_of(msg.shopType)
-    if shops[msg.shopType].all ~= all then restock(msg.shopType) end -- a world that is remembered may be older than the table
+    if shops[msg.shopType].all ~= all then restock(msg.shopType) end -- the table has changed since the world was saved
     local shop = shops[msg.shopType]
     seen = msg.shopType
     return { code = 0, shopType = msg.shopType, refTime = wait_for(shop), refCostId = config.shoprefcostid[msg.shopType],

@@ -1,4 +1,4 @@
--- A gift for each day that the player comes back, and gifts for secret words.
+-- Daily sign-in rewards, and gifts for redemption codes.
 
 local round = 30
 local not_yet, waits, complete = 0, 1, 2
@@ -25,7 +25,7 @@ every_second(function()
     push("SIGNINFO", game.SIGNINFO())
 end)
 
--- ---- Secret words
+-- ---- Redemption codes
 local sent, unknown, used = 8600018, 8600019, 8600020
 local gifts = { LANTERN = { { 2, 300 }, { 9, 2 } }, BRIDGE = { { 1, 100000 } } }
 function game.REDEEM(msg)

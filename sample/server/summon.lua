@@ -1,4 +1,4 @@
--- Who comes is drawn by lot: first the stars, then one of the heroes that have so many.
+-- Summoning heroes. The number of stars is drawn first, then a random hero with that many stars.
 
 function draw_hero(fits)
     local kinds = {}
@@ -9,8 +9,8 @@ function draw_hero(fits)
     return kinds[1] and kinds[dice(#kinds)]
 end
 local lots = { plain = { 5, 4, 4, 4, 4, 3, 3, 2, 2, 1 }, great = { 5, 5, 4, 4, 4, 4, 4, 4, 3, 3 } }
-local bags = { plain = {}, great = {} } -- filled again once they are empty, so that nobody waits long for a rare hero
-on_newcomer(function() bags.plain, bags.great = { 5, 5, 4, 4 }, { 5 } end) -- the first team
+local bags = { plain = {}, great = {} } -- refilled from `lots` when empty, so that rare heroes come regularly
+on_newcomer(function() bags.plain, bags.great = { 5, 5, 4, 4 }, { 5 } end) -- the first draws give a new player a good team
 local function draw_stars(kind)
     if #bags[kind] == 0 then bags[kind] = copy(lots[kind]) end
     return table.remove(bags[kind], dice(#bags[kind]))
@@ -26,7 +26,7 @@ function game.CALLHEROINFO()
     return { tokenTime = math.max(0, free_at.normal - now()), diamondTime = math.max(0, free_at.great - now()) }
 end
 on_enter("CALLHEROINFO")
-every_second(function() -- a free one has come
+every_second(function() -- a free summon has become available
     for kind, at in pairs(free_at) do
         if at > 0 and at <= now() then
             free_at[kind] = 0
@@ -35,31 +35,31 @@ every_second(function() -- a free one has come
     end
 end)
 
-local ways = { -- by the number that the client sends
+local options = { -- by the callType that the client sends
     { price = { [8] = 1 } }, { price = { [8] = 10 }, heroes = 10 }, { free = "normal", hours = 8 },
     { price = { [2] = 250 }, great = true }, { price = { [2] = 2200 }, great = true, heroes = 10 }, { free = "great", hours = 48, great = true },
     { price = { [9] = 1 }, great = true }, { price = { [9] = 10 }, great = true, heroes = 10 },
     { price = { [14] = 10 } }, { price = { [14] = 100 }, heroes = 10 },
 }
 function game.CALLHERO(msg)
-    local way = ways[msg.callType]
-    if not way or (way.free and not is_over(free_at[way.free])) or not has_room(way.heroes or 1) then return refuse() end
-    if way.price and not pay(way.price) then return refuse() end
-    if way.free then
-        free_at[way.free] = now() + way.hours * 3600
+    local option = options[msg.callType]
+    if not option or (option.free and not is_over(free_at[option.free])) or not has_room(option.heroes or 1) then return refuse() end
+    if option.price and not pay(option.price) then return refuse() end
+    if option.free then
+        free_at[option.free] = now() + option.hours * 3600
         push("CALLHEROINFO", game.CALLHEROINFO())
     end
     local ids = {}
-    for i = 1, way.heroes or 1 do
-        local stars = draw_stars(way.great and "great" or "plain")
+    for i = 1, option.heroes or 1 do
+        local stars = draw_stars(option.great and "great" or "plain")
         ids[i] = draw_hero(function(kind) return kind.Star == stars end)
         gain_hero(ids[i])
     end
-    if way.great then set_player("heroEnergy", player.heroEnergy + 2 * #ids) end
+    if option.great then set_player("heroEnergy", player.heroEnergy + 2 * #ids) end
     return { code = 0, heroTabId = ids }
 end
 
--- Full energy brings a hero of five stars.
+-- Exchanges full energy for a five-star hero.
 function game.HEROENERGY()
     local full = config.costenergy
     if player.heroEnergy < full or not has_room(1) then return refuse() end

@@ -1,10 +1,10 @@
--- Feats, daily tasks and main tasks: all of them count what the player does.
+-- Achievements, daily tasks and main tasks. All of them count deeds, which are things that the player does, such as "summon".
 
-local waits, open, taken = 0, 1, 2 -- their states: the reward waits, not done yet, taken
-local deeds = { stage = 75, share = 0 } -- how often, of all time
+local completed, in_progress, collected = 0, 1, 2 -- the states of a task
+local deeds = { stage = 75, share = 0 } -- total count by deed
 on_newcomer(function() deeds.stage = 0 end)
 
--- Which request is which deed. What can be lost counts when it is won.
+-- The deeds that successful requests count as. Those in the second list must also be won.
 for request, deed in pairs {
     PUBTASKSTART = "errand", GOLDFINGER = "midas", WEAREQUIP = "wear", WEARALLEQUIP = "wear", HEROCRYSTUPEVEL = "crystal",
     ARENAFIGHT = "duel", ARENATEAMFIGHT = "duel", ARENASENIORFIGHT = "duel", CHATSHAREHERO = "share", RECEIVELOGINAWARD = "sign in",
@@ -15,13 +15,13 @@ for request, deed in pairs {
     INSTANCEFIGHT = "stage", TOWERFIGHT = "floor", CHALLENGEFIGHT = "challenge", DUNGEONFIGHT = "depth",
     ARENAFIGHT = "triumph", ARENATEAMFIGHT = "triumph", ARENASENIORFIGHT = "triumph",
     EXPEDITIONFIGHT = false, FIELDFIGHT = false, FIELDFIGHTBOSS = false, SENIORMAPFIGHT = false, GUILDBOSSFIGHT = false,
-    GUILDWARFIGHT = false, FRIENDBOSSFIGHT = false, FRIENDFIGHT = false, -- no deeds of their own
+    GUILDWARFIGHT = false, FRIENDBOSSFIGHT = false, FRIENDFIGHT = false, -- only count as a victory
 } do
     after(request, function(_, answer)
         local told = answer.fightRecord or answer.fightInfo or answer
         if told.win ~= 1 and not (told.battleInfo and told.battleInfo.result.victory == 1) then return end
         if deed then did(deed) end
-        did("victory") -- of any kind: also whoever has won the whole campaign finds some
+        did("victory") -- in any kind of fight, as there are no more campaign fights after the last stage
     end)
 end
 after("CALLHERO", function(_, answer)
@@ -34,7 +34,7 @@ after("DECOMPOSEHERO", function(msg) did("release", #msg.heroIdList) end)
 after("HEROLEVELUP", function(msg) did(msg.type == 1 and "train" or "promote") end)
 after("COMPOSEHERO", function(msg) did("fuse " .. tables.Hero[msg.tabId].Star) end)
 
--- ---- Daily tasks. Number 12 is to do all others.
+-- ---- Daily tasks. Task 12 is to complete all others.
 local all_tasks = 12
 local daily_deeds = { "victory", "summon", "heart", "duel", "midas", "errand", "forge", [13] = "challenge" }
 local today, day_ends = {}, 0
@@ -42,15 +42,15 @@ local function begin_day()
     day_ends = now() + rest_of_day()
     today = {}
     for id, row in pairs(tables.DailyTask) do
-        if row.Open == 1 then today[id] = { tabId = id, actualNum = 0, state = open } end
+        if row.Open == 1 then today[id] = { tabId = id, actualNum = 0, state = in_progress } end
     end
 end
 local function count_daily(id, times)
     local task, row = today[id], tables.DailyTask[id]
-    if not task or not row or task.state ~= open then return end
+    if not task or not row or task.state ~= in_progress then return end
     task.actualNum = math.min(row.NeedNum, task.actualNum + times)
     if task.actualNum == row.NeedNum then
-        task.state = waits
+        task.state = completed
         if id ~= all_tasks then count_daily(all_tasks, 1) end
     end
     push("DAILYTASKONE", { dailyTaskInfo = task })
@@ -67,19 +67,19 @@ on_return(function()
         if not tables.DailyTask[id] then today[id] = nil end
     end
 end)
-every_day(function() push("DAILYTASKLIST", game.DAILYTASKLIST()) end) -- what is done from now on counts for them
+every_day(function() push("DAILYTASKLIST", game.DAILYTASKLIST()) end) -- starts the new day's tasks
 function game.DAILYTASKRECEIVE(msg)
     local task, row = today[msg.tabId], tables.DailyTask[msg.tabId]
-    if not task or task.state ~= waits then return refuse() end
-    task.state = taken
+    if not task or task.state ~= completed then return refuse() end
+    task.state = collected
     push("DAILYTASKONE", { dailyTaskInfo = task })
     local amount = row.Num + (row.Up or 0) * (player.level - 1)
     add_item(row.ItemId, amount)
     return { code = 0, itemId = row.ItemId, itemNum = amount }
 end
 
--- ---- Feats: of each group the present one, until the last is taken
-local reached = {
+-- ---- Achievements. Each group has one current achievement, which is replaced by the next one after its reward was collected.
+local progress_by_type = {
     function() return player.level end, function() return player.vip end, function() return #heroes end, function() return deeds.stage end,
     function() return player.towerFloor.floor - 1 end, [12] = function() return guild_of_player() and 1 or 0 end,
     [18] = function() return deeds.share end,
@@ -87,13 +87,13 @@ local reached = {
 local feats = {}
 local function measure_feat(feat)
     local row, before = tables.Achievement[feat.tabId], feat.actualNum
-    feat.actualNum = math.min(row.Number, reached[row.Type] and reached[row.Type]() or 0)
-    if feat.state == open and feat.actualNum >= row.Number then feat.state = waits end
+    feat.actualNum = math.min(row.Number, progress_by_type[row.Type] and progress_by_type[row.Type]() or 0)
+    if feat.state == in_progress and feat.actualNum >= row.Number then feat.state = completed end
     return feat.actualNum ~= before
 end
 local function measure_feats()
     for id, row in pairs(tables.Achievement) do
-        if row.IsStart == 1 and not feats[row.GroupId] then feats[row.GroupId] = { groupId = row.GroupId, tabId = id, actualNum = 0, state = open } end
+        if row.IsStart == 1 and not feats[row.GroupId] then feats[row.GroupId] = { groupId = row.GroupId, tabId = id, actualNum = 0, state = in_progress } end
     end
     for _, feat in pairs(feats) do
         if measure_feat(feat) then push("ACHIEVEONE", { achieveInfo = feat }) end
@@ -103,12 +103,12 @@ on_return(function()
     for group, feat in pairs(feats) do
         local id = or_next(tables.Achievement, feat.tabId, function(row) return row.GroupId == group end)
         local another = id and tables.Achievement[id].NextId or 0
-        if id and id ~= feat.tabId then feat.tabId, feat.state = id, id > feat.tabId and open or taken
-        elseif feat.state == taken and another > 0 then feat.tabId, feat.state = another, open end
+        if id and id ~= feat.tabId then feat.tabId, feat.state = id, id > feat.tabId and in_progress or collected
+        elseif feat.state == collected and another > 0 then feat.tabId, feat.state = another, in_progress end
         if not id then feats[group] = nil end
     end
 end)
-every_second(measure_feats) -- levels, heroes and guilds come in many ways
+every_second(measure_feats) -- polled, as levels, heroes and guilds change in many places
 function game.ACHIEVELIST()
     measure_feats()
     local list = {}
@@ -119,21 +119,21 @@ on_enter("ACHIEVELIST")
 function game.ACHIEVERECEIVE(msg)
     local row = tables.Achievement[msg.tabId]
     local feat = row and feats[row.GroupId]
-    if not feat or feat.tabId ~= msg.tabId or feat.state ~= waits then return refuse() end
+    if not feat or feat.tabId ~= msg.tabId or feat.state ~= completed then return refuse() end
     local items = { [row.ItemId1] = row.Number1 }
     if (row.ItemId2 or 0) > 0 then items[row.ItemId2] = row.Number2 end
     local answer = gains(items)
-    feat.state = taken
+    feat.state = collected
     if (row.NextId or 0) > 0 then
-        feat.tabId, feat.state = row.NextId, open
+        feat.tabId, feat.state = row.NextId, in_progress
         measure_feat(feat)
     end
     push("ACHIEVEONE", { achieveInfo = feat })
     return answer
 end
 
--- ---- Main tasks: one after the other, then the great rewards for chapters of the campaign
-local main_deeds = { "stage", "train", "wear", "floor", "forge", "duel", [14] = "summon" } -- by the type of the task
+-- ---- Main tasks, one at a time. After the last one, the chapters of the campaign give great rewards.
+local main_deeds = { "stage", "train", "wear", "floor", "forge", "duel", [14] = "summon" } -- by type of task
 local running, locked, all_done = 1, 0, 3
 local main = { tabId = 7, state = running }
 on_newcomer(function() main.tabId = 1 end)
@@ -145,7 +145,7 @@ on_return(function()
 end)
 function game.RES_MAINTASKPREINFO()
     local row, count = tables.MainTaskPre[main.tabId], #tables.MainTaskPre
-    local done = math.min(row.NeedNum, deeds[main_deeds[row.TaskType]] or 0) -- also before it was this task's turn
+    local done = math.min(row.NeedNum, deeds[main_deeds[row.TaskType]] or 0) -- includes deeds from before the task began
     return { code = 0, tabId = main.tabId, finishNum = done, state = main.state, progress = main.state == all_done and 1 or (main.tabId - 1) / count,
              isShowRedPoint = main.state == running and done == row.NeedNum }
 end
@@ -181,12 +181,12 @@ function game.REQ_RECEIVEMAINTASKPOSTAWARD()
     return gains_of(row)
 end
 
--- ---- So many more of these
+-- Counts a deed for all kinds of tasks.
 function did(deed, times)
     times = times or 1
     deeds[deed] = (deeds[deed] or 0) + times
-    for id, wanted in pairs(daily_deeds) do
-        if wanted == deed then count_daily(id, times) end
+    for id, daily_deed in pairs(daily_deeds) do
+        if daily_deed == deed then count_daily(id, times) end
     end
     local row = tables.MainTaskPre[main.tabId]
     if main.state == running and main_deeds[row.TaskType] == deed and deeds[deed] - times < row.NeedNum then

@@ -1,62 +1,62 @@
--- The tavern's tasks. Heroes who are out on one are away until it has been finished.
+-- The tavern's tasks. Heroes who work on a task are not available for others until it is finished.
 
 local tasks, last, hour = {}, 5000, 3600
 local pays = { { 2, 10 }, { 7, 50 }, { 12, 30 }, { 24, 40 }, { 9, 1 }, { 40900, 10 }, { 31, 1 } } -- item and count, by stars
 local function new_task(row)
     last = last + 1
-    local asked = {}
-    for _, job in ipairs(row.IsNeedJob) do asked[#asked + 1] = { class = 1, type = job } end
-    asked[#asked + 1] = { class = 3, type = math.min(row.Star, 5) }
-    return { pubId = last, tabId = row.ID, condition = asked, seconds = 0, desc = last % #row.Text, state = 0, islock = 0,
+    local conditions = {}
+    for _, job in ipairs(row.IsNeedJob) do conditions[#conditions + 1] = { class = 1, type = job } end
+    conditions[#conditions + 1] = { class = 3, type = math.min(row.Star, 5) }
+    return { pubId = last, tabId = row.ID, condition = conditions, seconds = 0, desc = last % #row.Text, state = 0, islock = 0,
              itemId = pays[row.Star][1], itemNum = pays[row.Star][2], heroList = {} }
 end
 for star = 1, 7 do tasks[star] = new_task(tables.Pub[star]) end
 on_return(function() drop_unknown(tasks, tables.Pub) end)
 
-local function rest(task)
+local function update_time(task)
     if task.state == 1 then
         task.seconds = math.max(0, task.ends - now())
         if task.seconds == 0 then task.state = 2 end
     end
     return task
 end
-local function shown(task, more)
-    local one = copy(rest(task), more)
-    one.ends = nil
-    return one
+local function client_fields(task, fields)
+    local result = copy(update_time(task), fields)
+    result.ends = nil
+    return result
 end
-local function tell(task, kind) push("PUBONEINFO", shown(task, { code = 0, type = kind })) end
+local function send_task(task, kind) push("PUBONEINFO", client_fields(task, { code = 0, type = kind })) end
 
 function game.PUBALLINFO()
     local list = {}
-    for place, task in ipairs(tasks) do list[place] = shown(task) end
+    for place, task in ipairs(tasks) do list[place] = client_fields(task) end
     return { code = 0, time = hour - now() % hour, pubTaskList = list }
 end
 on_enter("PUBALLINFO")
-local function is_changed(task) return task.state == 0 and task.islock == 0 end
-local function change()
+local function is_replaceable(task) return task.state == 0 and task.islock == 0 end
+local function replace_tasks()
     for place, task in ipairs(tasks) do
-        if is_changed(task) then tasks[place] = new_task(draw(tables.Pub, "Weight")) end
+        if is_replaceable(task) then tasks[place] = new_task(draw(tables.Pub, "Weight")) end
     end
     push("PUBALLINFO", game.PUBALLINFO())
 end
 local since = now() // hour
 every_second(function()
     for _, task in ipairs(tasks) do
-        if task.state == 1 and task.ends <= now() then tell(task, 5) end
+        if task.state == 1 and task.ends <= now() then send_task(task, 5) end
     end
     if now() // hour == since then return end
     since = now() // hour
     for _ = #tasks + 1, 7 + (tables.Vip[player.vip].HeroTask or 0) do tasks[#tasks + 1] = new_task(draw(tables.Pub, "Weight")) end
-    change()
+    replace_tasks()
 end)
 function game.PUBREFRESH()
     local cost = 0
     for _, task in ipairs(tasks) do
-        if is_changed(task) then cost = cost + config.pubrefcost end
+        if is_replaceable(task) then cost = cost + config.pubrefcost end
     end
     if not pay { [2] = cost } then return refuse() end
-    change()
+    replace_tasks()
     return { code = 0 }
 end
 local letters = { 17, 18 }
@@ -64,10 +64,10 @@ function game.PUBADD(msg)
     if not letters[msg.addType] or not pay { [letters[msg.addType]] = 1 } then return refuse() end
     local task = new_task(tables.Pub[msg.addType == 1 and dice(5) or 5 + dice(2)])
     tasks[#tasks + 1] = task
-    tell(task, 1)
+    send_task(task, 1)
     return { code = 0, pubId = task.pubId }
 end
-local function is_met(condition, team) -- by one of them
+local function is_met(condition, team) -- checks whether any of the heroes meets the condition
     for _, hero in ipairs(team) do
         local kind = tables.Hero[hero.tabId]
         if condition.class == 1 and kind.Job == condition.type or condition.class == 3 and kind.Star >= condition.type then return true end
@@ -96,16 +96,16 @@ function game.PUBTASKSTART(msg)
     end
     task.heroList, task.state, task.seconds = going, 1, tables.Pub[task.tabId].Time * 60
     task.ends = now() + task.seconds
-    tell(task, 2)
+    send_task(task, 2)
     return { code = 0, pubId = msg.pubId }
 end
 function game.PUBTASKEND(msg)
     local task, place = find(tasks, "pubId", msg.pubId)
-    local state = task and rest(task).state
-    if msg.costType == 2 and (state == 1 or state == 2) then -- it may just have come to its end
+    local state = task and update_time(task).state
+    if msg.costType == 2 and (state == 1 or state == 2) then -- the task may have ended while the request was sent
         if state == 1 and not pay { [2] = tables.Pub[task.tabId].Cost or 0 } then return refuse() end
         task.state, task.seconds = 2, 0
-        return tell(task, 5)
+        return send_task(task, 5)
     end
     if state ~= 2 then return refuse() end
     table.remove(tasks, place)
@@ -117,7 +117,7 @@ function game.PUBTASKLOCK(msg)
     local task = find(tasks, "pubId", msg.pubId)
     if not task then return refuse() end
     task.islock = msg.lock
-    tell(task, 3)
+    send_task(task, 3)
     return { code = 0, pubId = msg.pubId }
 end
 function game.PUBTASKDEL(msg)

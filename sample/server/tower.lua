@@ -1,4 +1,4 @@
--- A tower of forty floors. Who wins goes up by one.
+-- The tower. The player advances by one floor for each victory.
 
 local climbers = {}
 for place, name in ipairs { "Wren", "Cato", "Bramble", "Tamsin", "Otto", "Finch", "Juniper", "Pip" } do
@@ -19,20 +19,20 @@ function game.TOWERFIGHT(msg)
     return { code = 0, fightRecord = { floor = floor, gid = player.gid, name = player.name, level = player.level, headId = player.headid, battleInfo = report } }
 end
 function game.TOWERRANK()
-    local floor = math.min(player.towerFloor.floor, #tables.Tower) -- above the last one there is none
+    local floor = math.min(player.towerFloor.floor, #tables.Tower) -- the player may have completed the last floor
     local me = { gid = player.gid, name = player.name, level = player.level, headId = player.headid, floor = floor }
     local list = { me, table.unpack(climbers) }
     table.sort(list, function(a, b) return a.floor > b.floor end)
     return { code = 0, rankList = list }
 end
 
--- Everybody who is further up has won there.
+-- Returns up to three players who have completed the floor.
 function game.TOWERRECORD(msg)
     local list = {}
-    for _, one in ipairs(climbers) do
-        if one.floor > msg.floor and #list < 3 then
+    for _, climber in ipairs(climbers) do
+        if climber.floor > msg.floor and #list < 3 then
             list[#list + 1] = { fightTime = now(), fightRecord = {
-                floor = msg.floor, gid = one.gid, name = one.name, level = one.level, headId = one.headId, battleId = one.gid * 100 + msg.floor } }
+                floor = msg.floor, gid = climber.gid, name = climber.name, level = climber.level, headId = climber.headId, battleId = climber.gid * 100 + msg.floor } }
         end
     end
     return { code = 0, recordList = list }

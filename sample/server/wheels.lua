@@ -1,28 +1,28 @@
--- The wheels: two lucky ones, one for each camp, and one that gains a spin from time to time.
+-- The wheels of fortune: two lucky wheels, one for each camp, and one that gains free spins over time.
 
--- One of the rows, as often as the field of that name says.
+-- Returns a random row. The field named `chance` contains the weight of each row.
 function draw(rows, chance)
-    local all = 0
-    for _, row in ipairs(rows) do all = all + row[chance] end
-    local at = dice(all)
+    local total = 0
+    for _, row in ipairs(rows) do total = total + row[chance] end
+    local remaining = dice(total)
     for _, row in ipairs(rows) do
-        at = at - row[chance]
-        if at <= 0 then return row end
+        remaining = remaining - row[chance]
+        if remaining <= 0 then return row end
     end
 end
--- So many of them, given to the player. `won` hears of each.
-local function spin(rows, count, won)
+-- Draws `count` prizes and gives them to the player. `rows` returns the available rows, `on_win` is called for each prize.
+local function spin(rows, count, on_win)
     local ids = {}
     for i = 1, count do
         local row = draw(rows(), "Probability")
         ids[i] = row._id
         add_item(row.ItemId, row.Num)
-        if won then won(row) end
+        if on_win then on_win(row) end
     end
     return ids
 end
 
--- ---- The lucky wheels. A row that can be won only once or twice is out of the game after that, until the prizes change.
+-- ---- The lucky wheels. Some prizes can only be won a few times until the wheel is restocked.
 local common, great = 1, 2
 local coin, refresh_price = { 4, 5 }, { config.dialcost1, config.dialcost2 }
 local lucky, records = {}, { { { name = "Willow", itemId = 9, itemNum = 1 }, { name = "Bramble", itemId = 2, itemNum = 50 },
@@ -76,7 +76,7 @@ function game.TURNTABLEREFRESH(msg)
     if not wheel or not (wheel.free or pay { [2] = refresh_price[msg.type] }) then return refuse() end
     restock(msg.type)
     meanwhile(function()
-        wait(0.5) -- the old prizes go first
+        wait(0.5) -- until the client has faded out the old prizes
         push("TURNTABLEINFO", game.TURNTABLEINFO(msg))
     end)
     return { code = 0, type = msg.type }
@@ -87,14 +87,14 @@ function game.TURNTABLEBUYCOIN(msg)
     return { code = 0, type = msg.type }
 end
 
--- ---- The wheels of the camps. The last two have yet to open.
-local camps, camp_coin, most = {}, 303009, 20 -- turns a day
+-- ---- The wheels of the camps. The last two open some hours after the world began.
+local camps, camp_coin, max_spins = {}, 303009, 20 -- spins per day
 for camp = 1, 6 do camps[camp] = { used = 0, opens = camp < 5 and 0 or now() + (camp - 4) * 7200 } end
 
 function game.CAMPTURNTABLEINFO()
     local infos = {}
     for camp, wheel in ipairs(camps) do
-        infos[camp] = { type = camp, isopen = wheel.opens <= now() and 1 or 0, opentime = math.max(0, wheel.opens - now()), usercount = most - wheel.used }
+        infos[camp] = { type = camp, isopen = wheel.opens <= now() and 1 or 0, opentime = math.max(0, wheel.opens - now()), usercount = max_spins - wheel.used }
     end
     return { code = 0, turntableinfo = { refreshtime = rest_of_day(), infos = infos } }
 end
@@ -102,7 +102,7 @@ on_enter("CAMPTURNTABLEINFO")
 function game.CAMPTURNTABLE(msg)
     local wheel = camps[msg.type]
     if not wheel or wheel.opens > now() then return refuse() end
-    local count, none_left = math.min(msg.count, most - wheel.used), 2099006
+    local count, none_left = math.min(msg.count, max_spins - wheel.used), 2099006
     if count < 1 then return refuse(none_left) end
     if not pay { [camp_coin] = count } then return refuse() end
     wheel.used = wheel.used + count
@@ -111,7 +111,7 @@ function game.CAMPTURNTABLE(msg)
     return { code = 0, type = msg.type, count = count, itemIds = spin(function() return rows end, count) }
 end
 
--- ---- The wheel that gains spins
+-- ---- The wheel that gains free spins
 local timed, gains_each = { add = 2, used = 3, next = now() + 600 }, 1800
 on_newcomer(function() timed.add, timed.used = 0, 0 end)
 
@@ -128,7 +128,7 @@ function game.NEWTURNTABLE()
     return { code = 0, itemId = spin(function() return rows end, 10) }
 end
 
--- What comes meanwhile is seen in the city.
+-- ---- Updates that the main window shows
 every_second(function()
     if timed.next <= now() then push("NEWTURNTABLEINFO", game.NEWTURNTABLEINFO()) end
     for _, wheel in ipairs(camps) do

@@ -1,6 +1,5 @@
--- What the city writes, in the languages of its players. Other players write as they like.
---
--- A text is looked up as it stands in the other files, with a # for each of its numbers; one that is missing here stays English.
+-- Translations of the servers' texts, except for those written by simulated players. A text is looked up by its English version
+-- from the other files, with # in place of each number. A text without a translation is sent in English.
 
 local words = {
     -- The activities
@@ -34,7 +33,7 @@ local words = {
     { "Old iron", "旧装备回收", "舊裝備回收", "Sắt vụn" },
     { "The smith melts down what you have outgrown.", "铁匠把你用不上的装备熔掉重铸。", "鐵匠把你用不上的裝備熔掉重鑄。", "Thợ rèn nấu lại trang bị bạn không còn dùng." },
 
-    -- The first seven days: their numbers follow, so they end with a blank where the language has one
+    -- The first seven days. The client appends a number, so the texts end with a space in languages that need one
     { "Win campaign fights ", "战役获胜", "戰役獲勝", "Thắng trận chiến dịch " },
     { "Level up heroes ", "提升英雄等级", "提升英雄等級", "Nâng cấp anh hùng " },
     { "Summon heroes ", "召唤英雄", "召喚英雄", "Triệu hồi anh hùng " },
@@ -54,11 +53,11 @@ local words = {
     { "A summoner's parcel", "召唤礼包", "召喚禮包", "Gói triệu hồi" },
     { "A trainer's parcel", "培养礼包", "培養禮包", "Gói huấn luyện" },
 
-    -- What was paid
+    -- Rewards for payments
     { "Spend ¥#", "充值#元", "儲值#元", "Nạp ¥#" },
     { "Spend on three days", "累计充值三天", "累計儲值三天", "Nạp trong ba ngày" },
 
-    -- Letters, and who sends them
+    -- Letters and their senders
     { "The Council", "议会", "議會", "Hội đồng" },
     { "The Innkeeper", "酒馆老板", "酒館老闆", "Chủ quán" },
     { "The Lamplighter", "点灯人", "點燈人", "Người thắp đèn" },
@@ -95,22 +94,22 @@ local words = {
     { "The points race is over: your guild finished in place #.", "积分赛结束，你的公会排名第#。", "積分賽結束，你的公會排名第#。", "Vòng điểm kết thúc: bang hội bạn xếp thứ #." },
     { "The finals are over: your guild finished in place #.", "决赛结束，你的公会排名第#。", "決賽結束，你的公會排名第#。", "Chung kết kết thúc: bang hội bạn xếp thứ #." },
 }
-local columns = { [0] = 2, [1] = 3, [7] = 4 } -- by the client's number of a language
+local columns = { [0] = 2, [1] = 3, [7] = 4 } -- by the client's id of the language
 local row_of, column = {}, nil
 for _, row in ipairs(words) do row_of[row[1]] = row end
 
 function speak(language) column = columns[language] end
-local function say(text)
+local function translate_text(text)
     local row = row_of[(text:gsub("%d+", "#"))]
     if not row then return text end
     local number = text:gmatch("%d+")
     return (row[column]:gsub("#", function() return number() end))
 end
 local function translate(value)
-    if type(value) == "string" then return say(value) end
+    if type(value) == "string" then return translate_text(value) end
     if type(value) ~= "table" then return value end
-    local said = {}
-    for key, one in pairs(value) do said[key] = translate(one) end
-    return said
+    local translated = {}
+    for key, field in pairs(value) do translated[key] = translate(field) end
+    return translated
 end
 function in_players_words(name, message) return column and not name:find("CHAT") and translate(message) or message end

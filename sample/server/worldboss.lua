@@ -1,20 +1,20 @@
--- Three bosses that all players fight together. Whoever is beaten comes back stronger, until all are left alone for a while.
+-- The three world bosses. A defeated boss is replaced by a stronger one. All of them are reset at regular times.
 
 local ticket, bought, bosses = 38, 0, {}
-local rest = 2 * 3600 -- after that they begin anew
-local toughness, wounds = 3, {} -- by the type of the boss
-local function come(kind, tabId, percent)
+local reset_interval = 2 * 3600 -- seconds between two resets
+local toughness, wounds = 3, {} -- the wounds are stored by type of boss
+local function set_boss(kind, tabId, percent)
     bosses[kind], wounds[kind] = { type = kind, tabId = tabId, hpper = percent, death = {} }, {}
     for place = 1, 6 do wounds[kind][place] = percent / 100 end
 end
-for kind = 1, 3 do come(kind, 100 * kind + 1, 100 - 20 * kind) end
+for kind = 1, 3 do set_boss(kind, 100 * kind + 1, 100 - 20 * kind) end
 on_return(function()
     for kind, boss in ipairs(bosses) do
-        if not tables.WorldBoss[boss.tabId] then come(kind, 100 * kind + 1, 100) end
+        if not tables.WorldBoss[boss.tabId] then set_boss(kind, 100 * kind + 1, 100) end
     end
 end)
 
-local function can_fight() -- somebody is left, and there are tickets
+local function can_fight() -- checks for living bosses and tickets
     for _, boss in ipairs(bosses) do
         if boss.hpper > 0 then return item_count(ticket) > 0 end
     end
@@ -23,14 +23,14 @@ end
 local point
 function game.SENIORMAPINFO()
     point = can_fight() and 1 or 0
-    return { code = 0, baseInfo = { reftime = rest - now() % rest, buycount = bought, point = point }, bossList = bosses }
+    return { code = 0, baseInfo = { reftime = reset_interval - now() % reset_interval, buycount = bought, point = point }, bossList = bosses }
 end
 on_enter("SENIORMAPINFO")
-local since = now() // rest
+local since = now() // reset_interval
 every_second(function()
-    if now() // rest ~= since then
-        since = now() // rest
-        for kind = 1, 3 do come(kind, 100 * kind + 1, 100) end
+    if now() // reset_interval ~= since then
+        since = now() // reset_interval
+        for kind = 1, 3 do set_boss(kind, 100 * kind + 1, 100) end
     elseif can_fight() == (point == 1) then return end
     push("SENIORMAPINFO", game.SENIORMAPINFO())
 end)
@@ -38,7 +38,7 @@ every_day(function()
     bought = 0
     push("SENIORMAPINFO", game.SENIORMAPINFO())
 end)
-local function praise(row) -- who brings it down wins more than for other fights
+local function send_reward(row) -- sends an additional reward for defeating a boss
     local items = {}
     for place, item in ipairs(row.Reward) do items[place] = { item.RewardId, 2 * item.RewardNum } end
     send_letter("The boss has fallen", "Yours was the last blow, and this is yours, too.", "The Council", items)
@@ -47,8 +47,8 @@ local function strike(boss, msg)
     local row, left, report, won = tables.WorldBoss[boss.tabId], wounds[boss.type]
     report, won, boss.hpper = fight_on(row.EnemyGroup, left, toughness, formation(msg.heroIdList), msg.petTableId)
     for place = 1, 6 do boss.death[place] = left[place] == 0 and 1 or 0 end
-    if won then praise(row) end
-    if won and row.Next then come(boss.type, row.Next, 100) end
+    if won then send_reward(row) end
+    if won and row.Next then set_boss(boss.type, row.Next, 100) end
     push("SENIORMAPONE", { bossInfo = bosses[boss.type] })
     return report, won
 end

@@ -1,8 +1,8 @@
-"""The clips that all figures share.
+"""The animation clips that all figures share.
 
-Each clip is a few poses with their times; parts that a pose leaves out stand as in STAND. Angles are the game's: x leans forward
-and swings a hanging arm back, y turns to the right, z swings the right arm away from the body. Parts that a figure lacks are
-skipped by the game.
+A clip consists of poses with their times. Parts that a pose does not mention are posed as in STAND. Angles are the same as in the
+game: x leans forward and swings a hanging arm back, y turns to the right, z swings the right arm away from the body. The game
+ignores parts that a figure does not have.
 """
 import json
 
@@ -17,11 +17,11 @@ STAND = {'body': (0, 0, 0), 'torso': (2, 10, 0), 'head': (-4, 8, 0), 'right arm'
          'right hand': (80, 0, 0)}
 
 
-TURNED = 24  # all stand a little towards who looks at them from their right, as battles do; both armies, as one is mirrored
+TURNED = 24  # figures are turned a little towards the camera of battles, which is on their right; the other side is mirrored
 
 
 def pose(time, place=(0, 0, 0), ease='soft', **angles):
-    """ease: how it is reached: "soft", or ever faster ("hit"), or ever slower ("rest")."""
+    """ease: how the movement to this pose runs: "soft" at both ends, accelerating ("hit") or slowing down ("rest")."""
     angles = {**STAND, **{part.replace('_', ' '): turn for part, turn in angles.items()}}
     x, y, z = angles['body']
     return time, place, ease, {**angles, 'body': (x, y + TURNED, z)}
@@ -31,7 +31,7 @@ EASES = {'soft': lambda t: t * t * (3 - 2 * t), 'hit': lambda t: t * t, 'rest': 
 
 
 def track(path, keys, property='angles', finest=0.04, spare=0.3):
-    """Keys are joined by straight lines: so many of them that nobody sees it, and no more."""
+    """The game interpolates linearly, so this adds as many keys as the eased movement needs to look smooth."""
     line = [(keys[0][0], np.array(keys[0][1], float))]
     for (start, a, _), (end, b, ease) in zip(keys, keys[1:]):
         steps = max(1, round((end - start) / finest)) if np.any(np.array(a) != b) else 1
@@ -54,7 +54,8 @@ def track(path, keys, property='angles', finest=0.04, spare=0.3):
 
 
 def clip(poses, hit=None, loop=False, effect=None, tells='attackFrame1'):
-    """hit: when scripts hear what it tells. effect: a node of the figure, and from when to when it is there."""
+    """hit: time of the event `tells`, which skill scripts wait for. effect: a node of the figure, and when it is shown and
+    hidden."""
     tracks = [track('body', [(time, place, ease) for time, place, ease, _ in poses], 'place', spare=0.015)]
     tracks += [track(path, [(time, angles[part], ease) for time, _, ease, angles in poses]) for part, path in PATHS.items()]
     if effect:
@@ -66,7 +67,7 @@ def clip(poses, hit=None, loop=False, effect=None, tells='attackFrame1'):
 
 
 def text(made):
-    """One track a line, as in the clips written by hand."""
+    """Returns the file's text with one track per line, like the clips written by hand."""
     dump = json.dumps
     head = ', '.join(f'{dump(k)}: {dump(v)}' for k, v in made.items() if k not in ('tracks', 'events'))
     tracks = ',\n'.join('    { "path": %s, "property": %s, "keys": [%s] }' % (dump(t['path']), dump(t['property']), ', '.join(
@@ -88,7 +89,7 @@ CLIPS['run'] = clip([
          tail=(20, turn, 0), wings=(20 - y * 200, 0, 0))
     for t, y, leg, turn in ((0, 0, 44, -12), (0.125, 0.09, 0, 0), (0.25, 0, -44, 12), (0.375, 0.09, 0, 0),
                             (0.5, 0, 44, -12))], 0.01, True, ('dust', 0.02, 0.48), 'runs')
-# in one leap, with the face to the enemy
+# one leap backwards, facing the enemy
 CLIPS['back'] = clip([
     pose(0, torso=(14, 0, 0), right_leg=(-24, 0, 4), left_leg=(-16, 0, -4), right_arm=(10, 0, 18), left_arm=(10, 0, -18)),
     pose(0.17, (0, 0.55, 0), 'rest', body=(-10, 0, 0), torso=(12, 0, 0), head=(-6, 8, 0), right_arm=(-70, 0, 34),
@@ -96,7 +97,7 @@ CLIPS['back'] = clip([
     pose(0.34, (0, 0, 0), 'hit', torso=(20, 6, 0), head=(-14, 8, 0), right_arm=(-20, 0, 26), left_arm=(-4, 0, -26),
          right_leg=(-18, 0, 5), left_leg=(-14, 0, -5), cloak=(44, 0, 0)),
     pose(0.46)], 0.01, effect=('dust', 0.33, 0.45), tells='leaps')
-# Whoever strikes and whoever is struck stand still for a moment: that is when the hit is felt.
+# Both the attacker and the target hold still for a moment when the blow lands, which makes the hit noticeable.
 CLIPS['injure'] = clip([
     pose(0),
     pose(0.06, (0, 0, -0.2), 'rest', body=(-12, 0, 0), torso=(-16, -12, 6), head=(-24, -10, 8), right_arm=(-64, 0, 42),
@@ -160,7 +161,7 @@ CLIPS['attack2'] = clip([
     pose(0.56, (0, 0, 0.6), 'rest', torso=(14, -60, 0), head=(-8, 48, 0), right_hand=(130, 0, 0), right_arm=(-74, -40, 4),
          left_arm=(24, 0, -44), right_leg=(-40, 0, 4), left_leg=(34, 0, -6), cloak=(14, -10, 0)),
     pose(0.9)], 0.4)
-# a leap with all its weight
+# a heavy blow from a leap
 CLIPS['attack3'] = clip([
     pose(0),
     pose(0.18, (0, -0.1, 0), torso=(26, 0, 0), head=(-14, 6, 0), right_arm=(30, 0, 20), left_arm=(34, 0, -20),
@@ -200,7 +201,7 @@ CLIPS['spin'] = clip([
     pose(0.62, (0, 0.04, 0), 'rest', body=(0, -360, 0), torso=(6, -10, 0), right_hand=(100, 0, 0), right_arm=(-26, 0, 80),
          left_arm=(-20, 0, -70), cloak=(50, 0, 0)),
     pose(0.8, body=(0, -360, 0))], 0.4)
-# lifts the bow to the side that it stands on, draws and lets go
+# raises the bow sideways, draws and shoots
 CLIPS['shoot'] = clip([
     pose(0),
     pose(0.2, (0, 0, -0.05), 'rest', torso=(0, -66, 0), head=(0, 54, 0), right_arm=(0, 0, 84), right_hand=(90, 0, -90),
@@ -212,7 +213,7 @@ CLIPS['shoot'] = clip([
     pose(0.56, (0, 0, -0.08), torso=(0, -66, 0), head=(0, 54, 0), right_arm=(0, 0, 84), right_hand=(90, 0, -90),
          left_arm=(-30, -20, -50), right_leg=(-24, -30, 6), left_leg=(20, -20, -6)),
     pose(0.8)], 0.4)
-# gathers light above the head, and sends it off
+# gathers light above the head and throws it
 CLIPS['cast'] = clip([
     pose(0),
     pose(0.36, (0, 0.2, 0), 'rest', torso=(-14, 0, 0), head=(-18, 0, 0), right_arm=(-168, 0, 24), left_arm=(-160, 0, -26),
@@ -227,7 +228,7 @@ CLIPS['cast'] = clip([
 
 
 def at(made, time):
-    """The pose of a moment, as the game finds it: place, and angles by part."""
+    """Returns the pose at a time as the game calculates it: the position, and the angles by part."""
     angles, place = {}, np.zeros(3)
     names = {path: part for part, path in PATHS.items()}
     for one in made['tracks']:

@@ -1,4 +1,4 @@
-"""Those whom dusk has woken: violet cloth, bones, and a green light that is no fire."""
+"""The heroes of the undead: violet cloth, bones and green light."""
 from people import *
 from shapes import *
 
@@ -6,9 +6,9 @@ VIOLET, NIGHT, BONE, GLOW = ('#8a5fd6', '#4a2d8c'), ('#4b3c78', '#2a2150'), ('#f
 
 
 def morrow():
-    """A mage who woke up at dusk."""
+    """Morrow: a mage with a staff."""
     f = person('morrow', '#b9c2e6', shirt=VIOLET, trousers=NIGHT, boots=NIGHT, sleeves=VIOLET, jaw=0.3)
-    for leg in ('left leg', 'right leg'):  # longer ones would come through the robe with every step
+    for leg in ('left leg', 'right leg'):  # longer legs would show through the robe when walking
         f.parts[leg] = [ball((0.05, 0.05, 0.05), NIGHT, 1).at(*f.joints[leg])]
     white = ('#f4f2ff', '#b3aede')
     eyes(f, GLOW, lid=0.18, lash='#3d2f6b')
@@ -35,7 +35,7 @@ def morrow():
         plate(star(5, 0.075, 0.033), 0.035, '#ffe9a0', bevel=0.006).turn(-20).at(0.02, 1.66, 0.225).shining(0.6),
         plate(star(5, 0.05, 0.022), 0.035, '#ffe9a0', bevel=0.006).turn(-10, 50).at(0.2, 1.62, 0.12).shining(0.6),
     ]
-    f.add('head', *(piece.turn(-15, 0, 0, (0, 1.4, -0.1)) for piece in hat))  # pushed back, so that his face is seen from above
+    f.add('head', *(piece.turn(-15, 0, 0, (0, 1.4, -0.1)) for piece in hat))  # tilted back to show the face
     f.add(
         'torso',
         cloth([(0.62, 0.2, 0.16), (0.35, 0.27, 0.24), (0.08, 0.37, 0.37), (0.03, 0.385, 0.385)], VIOLET, '#2a1a5c', 180, 12, 0.03, 6, hem='#ffcf5c'),
@@ -47,7 +47,7 @@ def morrow():
 
 
 def marrowick():
-    """He harvests at night."""
+    """Marrowick: a swordsman with a scythe and a pumpkin head."""
     f = person(
         'marrowick',
         ('#ff9a2e', '#d9601a'),
@@ -93,7 +93,7 @@ def marrowick():
 
 
 def nell():
-    """She kept the inn. She still does."""
+    """Old Nell: a warrior with a frying pan."""
     skin, grey = '#a8cf86', ('#7d6a92', '#4b3c60')
     f = person(
         'nell', skin, shirt=('#b0566a', '#74344c'), trousers=NIGHT, boots='#4a3a44', sleeves=('#f1ead8', '#b8ae9c'), gloves=skin, build=1.22, jaw=0.08
@@ -133,7 +133,7 @@ def nell():
 
 
 def whisper():
-    """You hear the arrow first."""
+    """Whisper: a ranger with a bow."""
     sheet, cold = ('#f2f8ff', '#9fb6e8'), '#7fe9ff'
     f = person('whisper', '#3a3566', shirt=sheet, trousers=sheet, boots=sheet, sleeves=sheet, gloves=sheet, jaw=0.2)
     f.parts['left leg'].clear()
@@ -172,7 +172,7 @@ def whisper():
 
 
 def varrel():
-    """He collects debts that others have forgotten."""
+    """Count Varrel: a swordsman with a rapier."""
     black, blood = ('#4a3f66', '#241d38'), ('#e83a52', '#96182e')
     f = person('varrel', '#e6dcf2', shirt=('#ffffff', '#c9c3dc'), trousers=black, boots=black, sleeves=black, gloves='#ffffff', jaw=0.42)
     eyes(f, '#ff3a4a', size=0.98, lid=0.16, slant=10, lash='#241d38')
@@ -213,7 +213,7 @@ def varrel():
 
 
 def rattlebone():
-    """Not all of him came along."""
+    """Rattlebone: a skeleton and a warrior, whose weapon is a bone."""
     f = person('rattlebone', BONE, shirt=BONE, trousers=BONE, boots=('#7a5a3c', '#4a3524'), sleeves=BONE, jaw=0.32)
     for part in ('torso', 'left arm', 'right arm'):
         f.parts[part].clear()

@@ -1,4 +1,4 @@
-"""Those of the embers: red skin, black iron, and heat in the cracks."""
+"""The heroes of the demons: red skin, black iron and glowing cracks."""
 from people import *
 from shapes import *
 
@@ -24,7 +24,7 @@ def horns(f, colour=IVORY, size=1.0, x=0.2, y=1.47, curl=1.0):
 
 
 def gorrim():
-    """The ground remembers his steps."""
+    """Gorrim: a warrior with an axe."""
     f = person('gorrim', RED, shirt=RED, trousers=PELT, boots=RED, sleeves=RED, build=1.42, jaw=-0.1)
     f.skin = RED[0]
     eyes(f, '#ffc02e', white='#fff6c8', size=0.92, y=HEAD + 0.0, lid=0.16, lash='#3a0f16', wild=0.2, apart=0.125, slant=16)
@@ -73,7 +73,7 @@ def gorrim():
 
 
 def flames(places, size=0.1, colours=('#ffe27a', '#ff5a2a')):
-    """Tongues of fire: from each place straight up, bent to the back."""
+    """Flames that rise from each of the places and bend backwards."""
     return [
         tube(
             [(x, y, z), (x * 1.12, y + size, z - 0.02), (x * 1.05, y + size * h, z - size * 0.9)], [size * 0.75, size * 0.62, 0], colours, 6, 2
@@ -83,7 +83,7 @@ def flames(places, size=0.1, colours=('#ffe27a', '#ff5a2a')):
 
 
 def ashka():
-    """She plays with fire. It loses."""
+    """Ashka: a mage with a torch."""
     skin, dress = '#c46ad8', ('#7a2c5c', '#3f1838')
     f = person('ashka', skin, shirt=dress, trousers=dress, boots=IRON, sleeves=skin, gloves=('#ff8a3a', '#b82a3a'), jaw=0.42, tail=(0, 0.5, -0.13))
     eyes(f, '#ffd23e', size=1.08, lid=0.12, slant=10, lash='#3a1030')
@@ -124,7 +124,7 @@ def ashka():
 
 
 def snick():
-    """Half the size, twice the knives."""
+    """Snick: a small swordsman with daggers."""
     skin, cloth_red = ('#ff7a4a', '#c9402e'), ('#5a4a78', '#382d50')
     f = person('snick', skin, shirt=cloth_red, trousers=IRON, boots=PELT, sleeves=skin, gloves=PELT, build=0.95, jaw=0.3)
     f.skin = skin[0]
@@ -187,7 +187,7 @@ def snick():
 
 
 def cinder():
-    """Every arrow leaves with a grudge."""
+    """Cinder: a ranger with a bow."""
     suit, hot = ('#4f4560', '#2a2338'), ('#ff8a2e', '#d9382a')
     f = person('cinder', '#d98a6a', shirt=suit, trousers=suit, boots=hot, sleeves=suit, gloves=hot, jaw=0.4)
     f.add('head', *[spot(f.face, side * 0.125, HEAD - 0.03, (0.13, 0.105), hot[0], 0.005, 12, side * 12) for side in (-1, 1)])
@@ -225,7 +225,7 @@ def cinder():
 
 
 def grub():
-    """Nobody invited him. He stayed."""
+    """Grub: a warrior with a fork."""
     skin, pale = ('#9a6af0', '#5c34a8'), '#e6d4ff'
     f = person('grub', skin, shirt=skin, trousers=skin, boots=skin, sleeves=skin, gloves=skin, build=1.25, jaw=-0.18)
     x, y = 0, HEAD + 0.03

@@ -1,4 +1,4 @@
-"""A figure: shapes in parts that turn around their joints, and the file that the game reads."""
+"""A figure consists of parts that rotate around joints. This file also writes the model file for the game."""
 import json
 import struct
 
@@ -6,7 +6,7 @@ import numpy as np
 
 from shapes import rotation
 
-# What each part hangs on. All places in a description are those in the standing figure.
+# The parent of each part. All positions are given for the standing figure, not relative to the parent.
 PARENTS = {'torso': None, 'head': 'torso', 'left arm': 'torso', 'right arm': 'torso', 'cloak': 'torso', 'wings': 'torso',
            'tail': 'torso', 'left leg': None, 'right leg': None, 'right hand': 'right arm'}
 
@@ -24,7 +24,8 @@ class Figure:
         return self
 
     def both(self, part, *shapes):
-        """To the "arm", "leg" … of the right side, and mirrored to that of the left; to another part on both sides."""
+        """Adds the shapes and their mirror images: for "arm" and "leg" to the right and the left part, otherwise to both sides of
+        the part."""
         pair = part in ('arm', 'leg')
         self.add('right ' + part if pair else part, *shapes)
         return self.add('left ' + part if pair else part, *(shape.mirrored() for shape in shapes))
@@ -38,9 +39,9 @@ class Figure:
     def joint(self, part):
         return np.array(self.joints.get(part, self.joints['torso']), float)
 
-    # ---- As triangles
+    # ---- Triangles
     def built(self):
-        """For each part: places, normals, colours (shadows included) and triangles."""
+        """Returns positions, normals, colours (including shadows) and triangles of each part."""
         parts = {name: _seen([corners_of(shape) for shape in shapes]) for name, shapes in self.parts.items() if shapes}
         sky = Sky([piece for part in parts.values() for piece in part], 0.03, spread(90, -0.5))
         return {name: packed([(p, n, _shaded(sky, p, n, c, glow), f) for p, n, c, glow, f in part])
@@ -48,7 +49,8 @@ class Figure:
 
 
 def corners_of(shape):
-    """Points are doubled where an edge is hard. Large sides bend the light of small ones, so that cut edges shine."""
+    """Returns the vertices and triangles of a shape. Vertices are duplicated at hard edges. Normals are weighted by area, so that
+    bevelled edges get highlights."""
     a, b, c = (shape.points[shape.faces[:, i]] for i in range(3))
     across = np.cross(b - a, c - a)
     area = np.linalg.norm(across, axis=1)
@@ -90,7 +92,7 @@ def packed(pieces):
 
 
 def _seen(pieces):
-    """Without the triangles that always lie below others of the same part."""
+    """Removes the triangles that are always hidden by others of the same part."""
     sky = Sky(pieces, 0.02, spread(60, -1))
     kept = []
     for points, normals, colours, glow, faces in pieces:
@@ -104,7 +106,7 @@ def _seen(pieces):
 
 
 def spread(count, lowest):
-    """Directions that are evenly spread over the sky, down to this height."""
+    """Returns directions that are evenly distributed over the sky, down to the height `lowest`."""
     i = np.arange(count) + 0.5
     height, turn = 1 - (1 - lowest) * i / count, np.pi * (1 + 5 ** 0.5) * i
     flat = np.sqrt(1 - height ** 2)
@@ -112,7 +114,8 @@ def spread(count, lowest):
 
 
 class Sky:
-    """How much of the sky each place sees past the figure, which is looked at from many sides."""
+    """Calculates ambient occlusion: how much of the sky is visible from a point of the figure. Uses depth maps from many
+    directions."""
 
     def __init__(self, pieces, cell, directions):
         random = np.random.default_rng(1)
@@ -138,7 +141,7 @@ class Sky:
             self.views.append((sky, axes, low, nearest))
 
     def open(self, points, normals, above, spare):
-        """The share of directions that are free, weighed by how much they light the place, and the number of these."""
+        """Returns the share of unobstructed directions, weighted by their effect on the surface, and their number."""
         lit, whole, count = np.zeros(len(points)), np.zeros(len(points)), np.zeros(len(points))
         for sky, axes, low, nearest in self.views:
             facing = np.maximum(normals @ sky, 0)
@@ -152,20 +155,20 @@ class Sky:
 
 
 def _shaded(sky, points, normals, colours, glow):
-    """The soft shadow that parts cast on each other, and the feet's place in the shade of all."""
+    """Returns the colours with ambient occlusion. They are also darker near the ground."""
     ground = np.clip(points[:, 1] / 0.25, 0, 1) * 0.15 + 0.85
     share = (np.clip(sky.open(points, normals, 0.03, 0.035)[0] * 1.2, 0, 1) * ground)[:, None]
     share = share + (1 - share) * glow
-    deep = colours ** 1.5 * (0.5, 0.46, 0.56)  # shadows have richer colours, not greyer ones
+    deep = colours ** 1.5 * (0.5, 0.46, 0.56)  # shadows are more saturated, not greyer
     return np.clip(deep + (colours - deep) * share, 0, 1)
 
 
-# ---- The file
-MIRROR = np.array([-1.0, 1, 1])  # glTF counts x to the other side
+# ---- Writing the file
+MIRROR = np.array([-1.0, 1, 1])  # the x axis of glTF has the opposite direction
 
 
 def write_glb(path, figure, built):
-    """One node a part, at its joint; places and normals from there, colours as bytes."""
+    """Writes a glTF file with one node per part. Each node is at the part's joint."""
     views, accessors, meshes, nodes, data = [], [], [], [], b''
 
     def put(array, kind, component, target, **more):
@@ -203,7 +206,7 @@ def write_glb(path, figure, built):
 
 
 def posed(figure, built, angles, place=(0, 0, 0)):
-    """All parts as a clip places them, angles by part."""
+    """Returns the mesh of the whole figure in a pose. `angles` contains the rotation of each part."""
     def way(name):
         if not name:
             return rotation(*angles.get('body', (0, 0, 0))), np.array(place, float)

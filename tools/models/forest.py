@@ -1,4 +1,4 @@
-"""The forest: fur, leather and leaves."""
+"""The heroes of the forest: fur, leather and leaves."""
 from people import *
 from shapes import *
 
@@ -6,7 +6,7 @@ GREEN, BARK, CREAM, BERRY = ('#6fb84a', '#3a7a35'), ('#8a5a35', '#573620'), '#ff
 
 
 def thistlepaw():
-    """The fastest paws of the forest."""
+    """Thistlepaw: a swordsman with claws."""
     fur, socks = ('#ff9036', '#e0641f'), '#5a2f22'
     f = person('thistlepaw', fur, shirt=GREEN, trousers=fur, boots=socks, sleeves=fur, gloves=socks, jaw=0.1, tail=(0, 0.5, -0.12))
     _snout(f, fur, CREAM, 0.13)
@@ -42,7 +42,7 @@ def thistlepaw():
 
 
 def bramblehorn():
-    """The forest leans on him."""
+    """Bramblehorn: a warrior with a club."""
     fur, moss = ('#b9814f', '#7a4c2e'), ('#8fc850', '#4a8a35')
     f = person('bramblehorn', fur, shirt=fur, trousers=fur, boots='#4a3222', sleeves=fur, gloves='#4a3222', build=1.36, jaw=0.3, tail=(0, 0.55, -0.2))
     _snout(f, fur, CREAM, 0.15, 0.17, HEAD - 0.1)
@@ -87,7 +87,7 @@ def bramblehorn():
 
 
 def sable():
-    """She hunts alone, and eats with friends."""
+    """Sable: a ranger with a bow."""
     fur, pale = ('#7a86a8', '#48506e'), '#dfe6f4'
     f = person(
         'sable', fur, shirt=('#5a4a7a', '#3a2f56'), trousers=fur, boots='#3a3f58', sleeves=fur, gloves='#3a3f58', jaw=0.16, tail=(0, 0.5, -0.12)
@@ -124,7 +124,7 @@ def sable():
 
 
 def honeymum():
-    """There is enough for everybody."""
+    """Mother Honey: a mage with a honey dipper."""
     fur, honey = ('#c98a4c', '#8a5530'), ('#ffc83e', '#e08a1c')
     f = person('honeymum', fur, shirt=fur, trousers=fur, boots=fur, sleeves=fur, gloves=fur, build=1.4, jaw=-0.05)
     _snout(f, (CREAM,), '#e0b98a', 0.14, 0.12, HEAD - 0.1)
@@ -160,7 +160,7 @@ def _pot(honey):
 
 
 def quickwhisker():
-    """Small target, large plans."""
+    """Quickwhisker: a ranger with a slingshot."""
     fur, pink = ('#b8b2c4', '#807a94'), '#ffb0b8'
     f = person(
         'quickwhisker', fur,
@@ -210,7 +210,7 @@ def quickwhisker():
 
 
 def puddle():
-    """Was never a prince, and does not mind."""
+    """Puddle: a frog and a mage with a reed."""
     skin, belly = ('#7fd65a', '#3f9a44'), '#f0f6c0'
     f = person('puddle', skin, shirt=('#ffd9a0', '#d99a5a'), trousers=skin, boots=skin, sleeves=skin, gloves=skin, build=1.12, jaw=-0.1)
     f.parts['head'][0].size(1.14, 0.86, 1.04).at(0, HEAD * 0.14 - 0.03, 0)
@@ -262,7 +262,7 @@ def puddle():
 
 
 def _snout(f, top, below, size=0.12, length=0.2, y=HEAD - 0.09, tip=DARK):
-    """A muzzle with its nose and mouth."""
+    """A muzzle with nose and mouth."""
     z = f.front(y)
     f.add(
         'head',

@@ -6,7 +6,7 @@ STEEL, BLUE, GOLD, LEATHER = ('#f4f8fc', '#8fa3bb'), ('#3d86f0', '#2350b4'), ('#
 
 
 def ada():
-    """A knight who swore to hold the north gate."""
+    """Ada Ironvow: a warrior with a sword and a shield."""
     f = person('ada', shirt=STEEL, trousers='#3b4f80', boots=STEEL, sleeves=('#3d86f0', '#2b5bb8'), gloves=LEATHER, jaw=0.36)
     brown = ('#a45f30', '#74401f')
     eyes(f, '#3f8ee8', size=1.12)
@@ -53,7 +53,7 @@ def ada():
 
 
 def tidewell():
-    """She has never missed a fish."""
+    """Tidewell: a ranger with a harpoon."""
     coat, red = ('#ffd23e', '#e89a1e'), ('#ff7a3c', '#c94a20')
     f = person('tidewell', '#ffcfa6', shirt='#f4f6fa', trousers=('#3a6ac4', '#27488e'), boots=('#ff5a4a', '#c43434'), sleeves=coat, jaw=0.34)
     eyes(f, '#1fb5b0', size=1.12)
@@ -97,7 +97,7 @@ def tidewell():
 
 
 def oswin():
-    """He lights the streets, and sometimes an army."""
+    """Oswin the Lamplighter: a mage with a lantern."""
     coat, white = ('#3f5fb8', '#26386f'), ('#ffffff', '#c4cde0')
     f = person('oswin', '#f3bd97', shirt='#c9a26a', trousers='#5d5468', boots=LEATHER, sleeves=coat, gloves='#8b5a36', jaw=0.16)
     eyes(f, '#6a8fc4', size=0.95, lid=0.14, lash='#6b4a3a')
@@ -135,7 +135,7 @@ def oswin():
 
 
 def rowan():
-    """Three duels before breakfast."""
+    """Rowan Quick: a swordsman with a rapier."""
     blond = ('#ffd668', '#c98a2c')
     f = person(
         'rowan', '#ffd0a8', shirt=('#ffffff', '#c8d2e6'), trousers=BLUE, boots=LEATHER, sleeves=('#ffffff', '#c8d2e6'), gloves=LEATHER, jaw=0.34
@@ -185,7 +185,7 @@ def rowan():
 
 
 def hester():
-    """Retired twice. Both times the kingdom asked again."""
+    """Dame Hester: an elderly warrior with a mace."""
     grey, rose = ('#eceaf4', '#a9a6bf'), ('#ff9ab0', '#cf5a7c')
     f = person('hester', '#f6c9a8', shirt=STEEL, trousers='#6b5a7c', boots=STEEL, sleeves=('#8a7ab0', '#5f5286'), gloves=STEEL, build=1.08, jaw=0.16)
     eyes(f, '#5a8a6a', size=0.9, lid=0.1, lash='#5a4a5c')
@@ -216,7 +216,7 @@ def hester():
 
 
 def watchman():
-    """Somebody has to stand there."""
+    """The watchman: a swordsman with a halberd."""
     f = person('watchman', '#f0b58c', shirt=('#3d86f0', '#2350b4'), trousers='#e9edf5', boots=LEATHER, sleeves='#e9edf5', gloves=LEATHER, jaw=0.1)
     brown = ('#7a4a2c', '#4f2e1c')
     eyes(f, '#7a6a4a', size=0.92, lid=0.24, lash='#4f2e1c')
@@ -252,7 +252,7 @@ def watchman():
 
 
 def _hat(colour, profile, band, place):
-    """Turned from a profile, with a band at (height, radius, how high), and pushed back."""
+    """A hat made from a profile and tilted backwards. band: (height, radius, width)."""
     y, radius, high = place
     return [
         piece.turn(-10, 0, 4, (0, 1.45, 0))

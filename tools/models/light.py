@@ -1,4 +1,4 @@
-"""Those of the light: white, gold and the blue of the morning."""
+"""The heroes of the angels: white, gold and light blue."""
 from people import *
 from shapes import *
 
@@ -10,7 +10,7 @@ def halo(y=1.74, radius=0.17):
 
 
 def wings(f, colour=WHITE, tips=SKY[0], span=1.0):
-    """Two rows of feathers on each side, the long ones behind."""
+    """Wings with two rows of feathers on each side, the longer ones behind."""
     feathers = []
     for count, length, wide, far, depth in ((6, 0.68, 0.075, tips, 0), (4, 0.36, 0.085, colour[0], 0.04)):
         for i in range(count):
@@ -33,7 +33,7 @@ def wings(f, colour=WHITE, tips=SKY[0], span=1.0):
 
 
 def seraphine():
-    """The light that looks back."""
+    """Seraphine: a warrior with a lance."""
     f = person('seraphine', '#ffd9b8', shirt=WHITE, trousers='#e8ecf6', boots=GOLD, sleeves=WHITE, gloves=GOLD, jaw=0.36)
     blond = ('#ffe58a', '#e0a63c')
     eyes(f, '#f0a828', size=1.12, lash='#7a4a1c')
@@ -67,7 +67,7 @@ def seraphine():
 
 
 def lioren():
-    """He forgives first and asks later."""
+    """Lioren: a mage with a sun on his staff."""
     f = person('lioren', '#b9744a', shirt=WHITE, trousers=WHITE, boots=GOLD, sleeves=WHITE, jaw=0.3)
     dark = ('#5a3626', '#35201c')
     eyes(f, '#4aa8d8', size=1.0, lid=0.16, lash='#35201c')
@@ -111,7 +111,7 @@ def lioren():
 
 
 def halcyon():
-    """Calm weather follows her."""
+    """Halcyon: a ranger with a bow."""
     blue, cream = ('#4aa8f0', '#2468c0'), ('#fff4dc', '#e0c8a0')
     f = person('halcyon', blue, shirt=cream, trousers=blue, boots=('#ffb03a', '#d97a1c'), sleeves=blue, gloves=blue, jaw=0.1, tail=(0, 0.5, -0.13))
     eyes(f, '#ffb02e', size=1.08, y=HEAD + 0.03, apart=0.145, lid=0.08, slant=6, lash='#173a70')
@@ -157,7 +157,7 @@ def halcyon():
 
 
 def vesper():
-    """The last one to leave the field."""
+    """Vesper: a swordsman with a sabre."""
     silver, dusk = ('#f0f4ff', '#a9b4dc'), ('#6a78d8', '#3c4596')
     f = person('vesper', '#ffe0cc', shirt=WHITE, trousers=dusk, boots=WHITE, sleeves=dusk, gloves=GOLD, jaw=0.42)
     eyes(f, '#8a6ae8', size=1.08, lid=0.1, slant=4, lash='#3c4070')
@@ -213,7 +213,7 @@ def vesper():
 
 
 def candlewing():
-    """Too close to the flame, and fond of it."""
+    """Candlewing: a mage with a candlestick."""
     fluff, amber = ('#fff2dc', '#dcc09a'), ('#ffb347', '#e0662a')
     f = person('candlewing', '#ffe6d0', shirt=fluff, trousers='#8a5a4c', boots=fluff, sleeves='#8a5a4c', gloves=fluff, jaw=0.36)
     eyes(f, '#e8662a', size=1.2, pupil=1.25, lash='#6a3a2c')

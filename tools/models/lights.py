@@ -1,4 +1,4 @@
-"""The lights that effects of fights are made of: a shape in the colours of a power, from the heart of a light to its edge."""
+"""The light textures for battle effects. Each combines a shape with the colours of a power, from the centre to the edge."""
 import numpy as np
 
 SIZE = 128
@@ -17,60 +17,60 @@ def smooth(value, low, high):
 
 
 def slash():
-    """A sickle: broad in the middle, with an edge as sharp as what it was cut with."""
+    """The crescent of a sword stroke, with a sharp outer edge."""
     inner = np.hypot(X + 0.42, Y / 1.04)
     depth = np.minimum((0.94 - AWAY) / 0.05, (inner - 0.92) / 0.34)
     return np.clip(depth, 0, 1) * smooth(0.97 - abs(Y), 0, 0.35)
 
 
 def burst():
-    """What flies apart where something hits: long rays and short ones."""
-    def rays(count, turned):  # 1 in the middle of each, 0 between them
+    """An impact with long and short rays."""
+    def rays(count, turned):  # 1 in the middle of a ray, 0 between two
         return 1 - np.abs((AROUND / 2 / np.pi * count + turned) % 1 * 2 - 1)
     reach = 0.3 + 0.66 * np.maximum(rays(5, 0.1) ** 2.5, 0.66 * rays(7, 0.6) ** 2.5)
     return np.clip((reach - AWAY) / 0.42, 0, 1)
 
 
 def ring():
-    """A wave on the ground."""
+    """A shock wave on the ground."""
     return smooth(AWAY, 0.5, 0.9) * smooth(0.97 - AWAY, 0, 0.07)
 
 
 def claws():
-    """Three cuts side by side."""
+    """Three parallel claw marks."""
     broad, bent = 0.13 * (1 - (Y / 0.92) ** 2), 0.18 * Y - 0.16 * Y * Y
     return np.maximum.reduce([np.clip((broad - abs(X - bent - at)) / 0.07, 0, 1) for at in (-0.5, 0.06, 0.62)])
 
 
 def bolt():
-    """Lightning that strikes from above."""
+    """A bolt of lightning."""
     line = np.interp(Y, (-1, -0.42, -0.3, 0.24, 0.34, 1), (0.3, -0.16, 0.3, -0.2, 0.2, -0.06))
     return np.clip(1 - abs(X - line) / np.interp(Y, (-1, 0.3, 1), (0.24, 0.2, 0.06)), 0, 1) * smooth(1 - abs(Y), 0, 0.06)
 
 
 def puff():
-    """Dust, steam or smoke: a heap of balls, lit from above."""
+    """A cloud of dust, steam or smoke."""
     balls = ((0, 0.1, 0.56), (-0.44, 0.16, 0.4), (0.46, 0.2, 0.38), (-0.22, -0.3, 0.42), (0.26, -0.28, 0.4))
     heap = [smooth(1 - np.hypot(X - x, Y - y) / size, 0, 0.5) * (0.72 - 0.4 * (Y - y) / size) for x, y, size in balls]
     return np.clip(np.maximum.reduce(heap), 0, 1)
 
 
 def dart():
-    """An arrow on its way up."""
+    """An arrow that points up."""
     head = np.clip(1 - abs(X) / np.clip((Y + 0.96) * 0.5, 1e-3, 0.2), 0, 1) * (Y < -0.5)
     shaft = np.clip(1 - abs(X) / 0.09, 0, 1) * smooth(0.96 - Y, 0, 1.2) * (Y >= -0.5)
     return np.maximum(smooth(head, 0, 0.5), shaft)
 
 
 def comet():
-    """A ball that burns, on its way up."""
+    """A burning ball that flies upwards."""
     ball = 1 - np.hypot(X, Y + 0.5) / 0.46
     tail = np.clip(2.2 - 2.2 * abs(X) / np.clip(0.43 - (Y + 0.5) * 0.26, 0.01, 1), 0, 1) * smooth(0.96 - Y, 0, 1.5) * (Y > -0.5)
     return np.clip(np.maximum(ball * 1.7, tail * 0.85), 0, 1)
 
 
 def cross():
-    """What heals."""
+    """The symbol for healing."""
     bars = np.maximum(np.minimum(0.86 - abs(X), 0.3 - abs(Y)), np.minimum(0.86 - abs(Y), 0.3 - abs(X)))
     return np.clip(bars / 0.22, 0, 1) * (1 - 0.3 * AWAY)
 
@@ -82,7 +82,7 @@ def cog():
 
 
 def comb():
-    """A cell of honey, brightest in the middle."""
+    """A cell of a honeycomb."""
     wall = 0.86 - np.maximum(abs(Y), abs(X) * 0.866 + abs(Y) * 0.5)
     return np.clip(wall / 0.12, 0, 1) * (0.95 - 0.5 * smooth(AWAY, 0.2, 0.8))
 
@@ -99,6 +99,6 @@ SHAPES = {shape.__name__: shape for shape in (slash, burst, ring, claws, bolt, p
 
 
 def light(name):
-    """The picture "slash_steel", or None for what is no light."""
+    """Returns the texture for a name such as "slash_steel", or None if there is no such light."""
     shape, _, power = name.partition('_')
     return coloured(SHAPES[shape](), POWERS[power]) if shape in SHAPES and power in POWERS else None

@@ -1,4 +1,4 @@
-"""The machines: brass, copper and rivets, with something warm behind the glass."""
+"""The heroes of the machines: brass, copper, rivets and lamps."""
 from people import *
 from shapes import *
 
@@ -6,7 +6,7 @@ BRASS, COPPER, IRON, HOT = ('#ffcf66', '#c07a28'), ('#f08a50', '#a8482a'), ('#87
 
 
 def machine(name, shirt=BRASS, trousers=IRON, boots=COPPER, sleeves=IRON, gloves=COPPER, **more):
-    """A body of tin; its head is up to the others here."""
+    """The metal body that the machines share. Each one adds its own head."""
     f = person(name, BRASS, shirt, trousers, boots, sleeves, gloves, **more)
     f.parts['head'].clear()
     f.both(
@@ -18,7 +18,7 @@ def machine(name, shirt=BRASS, trousers=IRON, boots=COPPER, sleeves=IRON, gloves
 
 
 def lamps(f, colour='#6fe8ff', y=HEAD, apart=0.125, size=0.085, rim=BRASS, z=None):
-    """Round eyes behind glass."""
+    """Round, lit eyes."""
     for side in (-1, 1):
         front = z or f.front(y)
         f.add(
@@ -33,7 +33,7 @@ def lamps(f, colour='#6fe8ff', y=HEAD, apart=0.125, size=0.085, rim=BRASS, z=Non
 
 
 def cogwin():
-    """He built his own bow, and himself."""
+    """Cogwin: a ranger with a crossbow."""
     f = machine('cogwin', shirt=('#45b0b8', '#23707c'))
     f.face = box(0.6, 0.5, 0.5, ('#ffd470', '#c9832e'), 0.07).at(0, HEAD, 0)
     f.add('head', f.face, box(0.5, 0.25, 0.04, IRON, 0.03).at(0, HEAD + 0.02, 0.25))
@@ -66,7 +66,7 @@ def cogwin():
 
 
 def boilerbess():
-    """Never late, never quiet."""
+    """Boiler Bess: a warrior with a shovel, built like a locomotive."""
     red, black = ('#ff5548', '#b3262c'), ('#56607a', '#2a3146')
     f = machine('boilerbess', shirt=red, trousers=black, boots=black, sleeves=black, gloves=BRASS, build=1.4)
     f.face = turned([(0, 0.33), (0.02, 0.345), (0.5, 0.345), (0.52, 0.32)], black, 14, edge=40).turn(90).at(0, HEAD, -0.26)
@@ -83,7 +83,7 @@ def boilerbess():
         turned([(1.75, 0.165), (1.8, 0.17)], BRASS, 10).at(0, 0, 0.1),
         ball((0.1, 0.09, 0.1), BRASS, 2).at(0, 1.58, -0.13),
     )
-    for x in (-0.12, -0.06, 0, 0.06, 0.12):  # she grins through her grate
+    for x in (-0.12, -0.06, 0, 0.06, 0.12):  # the grate forms her mouth
         f.add('head', box(0.035, 0.1 - abs(x) * 0.3, 0.03, '#ffe9b0', 0.01).at(x, HEAD - 0.13 + abs(x) * 0.25, 0.3).shining(0.6))
     for i, (x, y, z, r) in enumerate(((0.02, 1.92, 0.06, 0.1), (0.1, 2.03, -0.04, 0.13), (-0.02, 2.1, -0.14, 0.1))):
         f.add('head', ball(r, ('#ffffff', '#c9d2e4'), 2).at(x, y, z).shining(0.4))
@@ -107,7 +107,7 @@ def boilerbess():
 
 
 def tick():
-    """Wound up once, a hundred years ago."""
+    """Tick: a clockwork swordsman with the hand of a clock."""
     mint, cream = ('#6fe0b8', '#2f9a80'), '#fffbe8'
     f = machine('tick', shirt=mint, trousers=IRON, boots=mint, sleeves=IRON, gloves='#ffffff', build=0.9)
     f.face = turned([(0, 0.3), (0.05, 0.35), (0.3, 0.35), (0.36, 0.31)], mint, 16, edge=40).turn(90).at(0, HEAD, -0.14)
@@ -140,7 +140,7 @@ def tick():
         tube([(0, 1.58, 0), (0, 1.7, 0)], [0.016, 0.016], IRON, 5),
         ball(0.045, BRASS, 2).at(0, 1.72, 0),
     )
-    # the key that winds him up
+    # the winding key
     f.add(
         'torso',
         turned([(0.47, 0.18, 0.15), (0.53, 0.185, 0.155)], BRASS, 10),
@@ -154,7 +154,7 @@ def tick():
 
 
 def lumen():
-    """She has an idea. It is bright."""
+    """Lumen: a mage with a glowing staff."""
     teal, glass = ('#2fb5b0', '#1a6a78'), ('#fffbd0', '#ffe27a')
     f = machine('lumen', shirt=teal, trousers=IRON, boots=BRASS, sleeves=('#ffffff', '#c5d4dc'), gloves=BRASS, build=0.92)
     f.face = ball((0.315, 0.31, 0.3), glass, 5).warp(lambda x, y, z: (x * (1 - 0.3 * (-y / 0.31).clip(0) ** 2), y, z)).at(0, HEAD, 0).shining(0.85)
@@ -190,7 +190,7 @@ def lumen():
 
 
 def rustin():
-    """Oil him on Sundays."""
+    """Rustin: a rusty warrior with a sword."""
     rust = ('#e07a44', '#94412c')
     f = machine('rustin', shirt=IRON, trousers=IRON, boots=rust, sleeves=rust, gloves=IRON, build=1.18)
     f.face = turned([(-0.3, 0.25), (-0.28, 0.28), (0.12, 0.31), (0.28, 0.24), (0.32, 0.1)], ('#a9b7c9', '#5c6a80'), 12, edge=40).at(0, HEAD, 0)
@@ -244,12 +244,12 @@ LEATHER = ('#8b5a36', '#5c3820')
 
 
 def spot_of(colour):
-    """A stain on the breastplate."""
+    """Returns the function that adds a stain to the breastplate."""
     return plate(star(5, 0.045, 0.032), 0.02, colour, bevel=0.004).at(-0.06, 0.68, 0.212)
 
 
 def tindrum():
-    """Marches in front, also when nobody follows."""
+    """Tindrum: a ranger with drumsticks."""
     red, blue = ('#ff4f44', '#b82430'), ('#3a62c8', '#24408c')
     f = machine('tindrum', shirt=red, trousers=('#ffffff', '#c5cddd'), boots=IRON, sleeves=red, gloves='#ffffff', build=0.98)
     f.face = turned([(-0.29, 0.25), (-0.25, 0.285), (0.2, 0.295), (0.27, 0.26)], ('#ffe0bc', '#f0b890'), 14, edge=50).at(0, HEAD, 0).shining(0.6)

@@ -1,8 +1,8 @@
 #!/usr/bin/env python3
-"""Makes the figures of the sample world, with the help of python3-numpy: make.py [--look FOLDER | --moves FOLDER] [NAME …]
+"""Makes the figures of the sample world: make.py [--look FOLDER | --moves FOLDER] [NAME …]
 
-Models, pictures and templates go to where the packer finds them; without names those of all, and the clips. --look only draws
-figures, from all sides, into a folder, and --moves all that they do.
+Writes models, images and templates to their places in the sample world. Without names, it makes all figures and the clips. --look
+only writes previews of the figures to a folder, and --moves previews of all their clips. Requires python3-numpy.
 """
 import re
 import sys
@@ -28,12 +28,12 @@ from picture import draw, write_png
 
 SAMPLE = Path(__file__).parents[2] / 'sample'
 ART, PREFABS = SAMPLE / 'assets/ArtRes', SAMPLE / 'templates/Prefabs'
-# The camps, and what is behind the heads of each.
+# The camps, with the background colour of their portraits.
 CAMPS = {kingdom: '#4a74c8', dusk: '#7256b4', machines: '#b87a4c', forest: '#5a9a58', light: '#c9a45c', ember: '#a84a4c'}
 
 
 def functions(module):
-    """By name: those that take nothing and are no helpers."""
+    """Returns the module's public functions without parameters, by name. Each makes a figure."""
     return {name: made for name, made in vars(module).items()
             if getattr(made, '__module__', '') == module.__name__ and name[0] != '_' and not made.__code__.co_argcount}
 
@@ -45,7 +45,7 @@ CAST = {**HEROES, **PETS, **TRADERS}
 
 
 def row(name):
-    """The job and the weapon of a hero, from the first row in its table."""
+    """Returns the job and the weapon of a hero, from the first matching row of the hero table."""
     found = re.search(r'"Job": (\d).*"Prefab": "Prefabs/Actor/%s".*?"Weapon": "Prefabs/Weapon/(\w+)"' % name,
                       (SAMPLE / 'tables/Hero.json').read_text())
     return (int(found[1]), found[2]) if found else (0, None)
@@ -73,7 +73,7 @@ def make(name):
             write_png(ART / 'UI/ItemIcon' / f'fragment_{name}.png', portraits.fragment(head))
 
 
-# ---- For those who make them
+# ---- Previews
 def armed(name, figure, built):
     weapon = row(name)[1]
     if weapon not in WEAPONS:
@@ -90,14 +90,14 @@ def look(job):
     place, angles = clips.at(clips.CLIPS['idle'], 0)
     mesh, neck = posed(figure, armed(name, figure, built), angles, place), figure.joint('head')
     views = [draw(mesh, 380, 500, turn, tilt, neck, 2.4 * neck[1], 2) for turn, tilt in ((30, 5), (75, 20), (200, 10))]
-    small = [draw(mesh, 166, 166, turn, 24, span=2.2) for turn in (90, 75)]  # as battles show it
+    small = [draw(mesh, 166, 166, turn, 24, span=2.2) for turn in (90, 75)]  # as in battles
     small.append(np.pad(portraits.head(figure, built, BACKDROPS.get(name, '#4f98b8')), ((19, 21), (19, 19), (0, 0))))
     face = draw(posed(figure, built, {}), 500, 500, 12, 5, neck * 1.375, 1.08 * neck[1], 2)
     write_png(Path(folder) / (name + '.png'), np.concatenate([face, *views, np.concatenate(small)], 1), (0.36, 0.48, 0.4))
 
 
 def moves(job):
-    """Nine moments of each clip, as battles show it."""
+    """Draws nine moments of each clip from the battle's perspective."""
     name, folder = job
     figure = CAST[name]()
     built, rows = armed(name, figure, figure.built()), []

@@ -1,7 +1,7 @@
 """Renders the places of the sample world: blender -b --python tools/models/make_places.py -- [--draft FOLDER] [WORD …]
 
-Each picture goes to where the game looks for it. With words only those are made that have one of them in their names.
---draft: small, coarse ones into that folder instead.
+Writes the images to their places in the sample world. With words, it only renders images whose names contain one of them.
+--draft: writes small images of low quality to this folder instead.
 """
 import sys
 import time
@@ -16,7 +16,7 @@ FOLDER = Path(__file__).parents[2] / 'sample/assets/ArtRes'
 
 
 def make(name, thing, draft):
-    if name.endswith('.glb'):  # stands in the scene itself
+    if name.endswith('.glb'):  # a model for the game's scene, not an image
         figure = thing()
         return write_glb(FOLDER / name, figure, figure.built())
     place, options = thing()

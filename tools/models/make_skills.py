@@ -1,8 +1,8 @@
 #!/usr/bin/env python3
-"""Writes how skills look: make_skills.py
+"""Writes the scripts and effects of skills: make_skills.py
 
-A line of SKILLS is a script in sample/skills: how somebody fights, with which effects and sounds. Effects are put together from
-lights, see lights.py, with their materials. Angles, sizes and times are the game's.
+Each entry of SKILLS becomes a script in sample/skills, which controls movements, effects and sounds. The effects consist of the
+light textures from lights.py. Angles, sizes and times are in the game's units.
 """
 import json
 from pathlib import Path
@@ -15,7 +15,7 @@ ART, EFFECTS = 'Assets/ArtRes', 'KV_Effects/Prefab/Skill'
 materials = {}
 
 
-# ---- What effects are made of
+# ---- Parts of effects
 def shown(picture, **more):
     name = 'Effect - ' + picture.replace('_', ' ').title()
     folder = 'ItemIcon' if picture == 'feather' else 'Figure'
@@ -32,26 +32,26 @@ def moving(clip):
 
 
 def flash(picture, size, time=0.36, at=(0, 0, 0)):
-    """One picture that opens and fades."""
+    """A single image that grows and fades."""
     return {'name': '', 'at': at, 'scale': [0.4, 0.4, 0.4], **moving('open'), **shown(picture),
             'Particles': {'loop': False, 'duration': time, 'lifetime': time, 'count': 1, 'startSize': size, 'startSpeed': 0}}
 
 
 def glare(size=2.6):
-    """The first moment of every hit."""
+    """The short flash at the beginning of each hit."""
     return {'name': '', 'at': [0, 0, 0], **dots('Hit'),
             'Particles': {'loop': False, 'duration': 0.16, 'lifetime': 0.16, 'count': 1, 'startSize': size, 'startSpeed': 0}}
 
 
 def flying(look, count, size, speed, time=0.4, gravity=0.0, spread=180, radius=0.0, lasts=None, at=(0, 0, 0)):
-    """Sparks and pieces: upwards, unless they are spread everywhere. With `lasts` they come one after the other."""
+    """Flying sparks or fragments. They fly upwards unless `spread` is large. With `lasts`, they are emitted over this time."""
     return {'name': '', 'at': at, 'turn': [-90, 0, 0], **look,
             'Particles': {'loop': False, 'duration': lasts or time, 'lifetime': time, 'count': count, 'spread': spread,
                           'radius': radius, 'startSize': size, 'startSpeed': speed, 'gravity': gravity}}
 
 
 def cut(picture, angle=0, size=1.7, clip='cut'):
-    """Across the body, away from who strikes."""
+    """A cut across the body, away from the attacker."""
     return {'name': '', 'at': [0, 0, 0], 'turn': [0, -90, 0], 'scale': [size, size, size], 'children': [
         {'name': '', 'at': [0, 0, 0], 'turn': [0, 0, angle], 'children': [
             {'name': '', 'at': [0, 0, 0], 'scale': [0, 0, 0], **moving(clip), 'children': [
@@ -59,16 +59,16 @@ def cut(picture, angle=0, size=1.7, clip='cut'):
 
 
 def wave(power, size=2.4):
-    """A ring on the ground."""
+    """A shock wave on the ground."""
     return {'name': '', 'at': [0, 0.06, 0], 'turn': [90, 0, 0], 'scale': [size, size, size], 'children': [
         {'name': '', 'at': [0, 0, 0], 'scale': [0, 0, 0], **moving('wave'), **shown('ring_' + power)}]}
 
 
-FLIGHT, CATCH_UP = 0.28, 0.08  # seconds that a missile takes, and then waits for its ribbon, which else hangs in the air
+FLIGHT, CATCH_UP = 0.28, 0.08  # seconds that a missile flies, and that it then waits until its trail has caught up
 
 
 def missile(picture, size, colours, width=0.2):
-    """Flies ahead; a ribbon follows it."""
+    """A missile with a trail."""
     return [{'name': '', 'at': [0, 0.05, -0.2], 'turn': [-90, 0, 0],
              'Tail': {'Emit': True, 'LastTime': round(FLIGHT + CATCH_UP, 2), 'lifetime': 0.2, '_maxRenderPoint': 16,
                       'widths': [width, 0.02],
@@ -77,7 +77,7 @@ def missile(picture, size, colours, width=0.2):
 
 
 def healing(power, *own):
-    """Crosses rise in the colour of whose help it is, with what tells its own way."""
+    """Rising crosses in the colour of the power, and additional parts."""
     return [wave(power, 2.4), flying(shown('cross_' + power), 8, 0.6, 2.4, 0.8, spread=4, radius=0.7, lasts=1.1),
             flying(dots(COLOURS[power]), 14, 0.15, 3.2, 0.6, spread=4, radius=0.7, lasts=1.0), *own]
 
@@ -93,7 +93,7 @@ MISSILES = {
     'water_ball': missile('comet_ice', 1.0, ['#60C0FF', '#60C0FF00'], 0.3),
     'stone': missile('rock', 0.5, ['#E0D0B0', '#E0D0B000'], 0.1),
 }
-HITS = {  # at the body
+HITS = {  # shown at the body
     'cut': [cut('slash_steel', 24, 2), flash('burst_steel', 1.1), flying(dots('Hit'), 9, 0.13, 6, 0.3, 0.6)],
     'three_cuts': [cut('slash_steel', 40, 1.9), cut('slash_steel', -40, 1.9, 'cut_later'), cut('slash_light', 4, 2.3, 'cut_last'),
                    flash('burst_light', 1.9, 0.4), flying(dots('Hit'), 14, 0.15, 7, 0.4, 0.6)],
@@ -116,7 +116,7 @@ HITS = {  # at the body
     'rubble': [flash('burst_earth', 2.3, 0.4), flying(shown('rock'), 7, 0.4, 5, 0.55, 1.2),
                flying(shown('puff_earth'), 5, 0.8, 1.8, 0.6)],
 }
-GROUND = {  # under the feet
+GROUND = {  # shown on the ground
     'shadow_fire': [wave('shadow', 2.2), flying(shown('puff_shadow'), 7, 0.8, 3.4, 0.5, spread=12, radius=0.4, lasts=0.8),
                     flying(dots('Shadow'), 12, 0.18, 4.5, 0.5, spread=12, radius=0.5, lasts=0.8)],
     'flames': [wave('fire', 2.2), flying(shown('fire'), 7, 0.95, 3, 0.5, spread=12, radius=0.4, lasts=0.8, at=(0, 0.3, 0)),
@@ -143,7 +143,7 @@ GROUND = {  # under the feet
     **{'gather_' + power: [wave(power, 2.6), flying(dots(colour), 14, 0.16, 3.4, 0.4, spread=3, radius=0.8, lasts=0.6)]
        for power, colour in COLOURS.items()},
 }
-FELT = {'struck': {'white': 0.85}, 'strikes': {}}  # by who is hit, and by who hits
+FELT = {'struck': {'white': 0.85}, 'strikes': {}}  # impact effects of the target and the attacker
 REVIVAL = [wave('light', 3), flash('burst_light', 3.2, 0.6, (0, 0.9, 0)),
            flying(dots('Gold'), 30, 0.22, 4.5, 0.7, spread=3, radius=0.7, lasts=1.4),
            flying(shown('feather'), 6, 0.6, 2.2, 1.1, 0.25, 50, 0.4, at=(0, 1, 0))]
@@ -187,13 +187,13 @@ def shaking(power):
 
 
 def struck(hit, shake):
-    """Seen from the side from which the blow came."""
+    """Shows the effects of a hit, mirrored to match the attacker's side."""
     return [effect(hit, 'receiver', 'Spine' if hit in HITS else 'UnderFoot'),
             step('SetMirror', Actor=hit, ConsultationActor='sender'), *shaking(shake), *BLOW]
 
 
 def gathering(power):
-    """A skill begins: it gets dark, and whose skill it is stands in a light. Returns what goes before, and what after it."""
+    """Darkens the scene and lights the fighter who uses the skill. Returns the steps before the skill and those after it."""
     if not power:
         return [], []
     return ([step('BackgroundMask', TargetAlpha=0.55, Duration=0.2), sound('gather'),
@@ -202,7 +202,7 @@ def gathering(power):
 
 
 def approach(ghosts):
-    """With the colour of the ghosts that it leaves behind when it is in a hurry."""
+    """Moves the fighter to the target. `ghosts` is the colour of the afterimages of a fast movement, if any."""
     def move(seconds):
         return step('MoveToActor', Actor='sender', TargetActor='receiver', Spacing=0.4, Duration=seconds)
     if not ghosts:
@@ -212,7 +212,7 @@ def approach(ghosts):
 
 
 def melee(hit, noise, swing='attack1', power=None, shake=0, ghosts=None):
-    """Runs up, strikes, and leaps back. It moves once its feet do: a long frame must not let the blow come before the run."""
+    """Runs to the target, strikes and leaps back. The movement waits for the running clip, so that the blow cannot come first."""
     dark, bright = gathering(power)
     return {
         'Feet': [*dark, play('run'), hear('home'), play('back')],
@@ -223,7 +223,7 @@ def melee(hit, noise, swing='attack1', power=None, shake=0, ghosts=None):
 
 
 def shot(missile, hit, launch, noise, power=None, shake=0, swing='attack1'):
-    """Something flies over."""
+    """A missile flies to the target."""
     dark, bright = gathering(power)
     return {
         'Sender': [*dark, play(swing), *bright],
@@ -237,7 +237,7 @@ def shot(missile, hit, launch, noise, power=None, shake=0, swing='attack1'):
 
 
 def spell(hit, noise, power, shake=0.0, swing='attack2'):
-    """Comes over all enemies."""
+    """Hits all enemies."""
     dark, bright = gathering(power)
     return {
         'Sender': [*dark, play(swing), *bright],
@@ -247,7 +247,7 @@ def spell(hit, noise, power, shake=0.0, swing='attack2'):
 
 
 def help_from(way, noise, power):
-    """Does a friend good."""
+    """Helps an ally."""
     return {**spell(way, noise, power),
             'Receiver': [HIT, sound('heal'), effect(way, 'receiver', 'UnderFoot', True), step('WaitSecond', Duration=0.17), OUTCOME]}
 
@@ -271,7 +271,7 @@ SKILLS = {
     # all enemies
     1102: spell('shadow_fire', 'whisper', 'shadow', 0.06), 1112: spell('flames', 'flame', 'fire', 0.06),
     1122: spell('lightning', 'thunder', 'ice', 0.12),
-    # a friend
+    # an ally
     1103: help_from('repair', 'steam', 'steel'), 1113: help_from('tide', 'splash', 'ice'), 1123: help_from('honey', 'shine', 'light'),
     1133: help_from('choir', 'shine', 'light'),
     # pets
@@ -282,7 +282,7 @@ SKILLS = {
 
 # ---- Writing
 def lines(made, space='  ', room=130):
-    """As many members in a line as fit."""
+    """Returns JSON text that puts as many members into a line as fit."""
     short = json.dumps(made).replace('{}', '{ }').replace('{', '{ ').replace('}', ' }').replace('{   }', '{}')
     if len(space) + len(short) <= room or not isinstance(made, (dict, list)):
         return short
@@ -301,7 +301,7 @@ def template(parts, seconds, turn=0):
 
 
 def before(parts):
-    """Nearer to who looks at the fight than the body that is hit."""
+    """Moves the parts in front of the target, towards the camera."""
     return [{**part, 'at': (0.6, 0.2, 0)} for part in parts]
 
 

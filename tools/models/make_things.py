@@ -1,8 +1,8 @@
 #!/usr/bin/env python3
-"""Draws the things of the sample world: make_things.py [--look FILE] [WORD …]
+"""Draws the icons of the sample world: make_things.py [--look FILE] [WORD …]
 
-Each picture goes to where the packer finds it, in place of the sign that it would draw. With words only those are drawn that have
-one of them in their names, "ItemIcon/gold". --look puts them all into one picture instead, as cells and small buttons show them.
+Writes each image to its place in the sample world, where it replaces the sign that the packer would draw. With words, it only draws
+images whose names contain one of them, such as "ItemIcon/gold". --look writes a preview of all of them in their sizes in the game.
 """
 import sys
 from importlib import import_module
@@ -17,7 +17,7 @@ from studio import Thing, picture
 KINDS = ('money', 'equipment', 'potions', 'chests', 'fragments', 'buildings', 'lands', 'places', 'creatures', 'signs',
          'buttons', 'skills', 'badges')
 ART = Path(__file__).parents[2] / 'sample/assets/ArtRes'
-# How wide windows show those that stand alone in them, by the beginnings of their names.
+# Width of images that windows show in a large size, by the beginning of the name.
 LARGE = {'Activity/card_': 420, 'Pay/code': 220, 'Gifts/welcome': 400, 'Gold/heap_': 230, 'TeamArena/no_team': 220, 'Dungeon/stairs': 260,
          'Tower/ahead': 240, 'Island/building_': 256, 'WorldMap/map_': 330, 'common/camp_back_': 320, 'Tree/oracle': 820}
 
@@ -38,9 +38,9 @@ def make(name):
     write_png(ART / ('' if name.startswith('KVUI/') else 'UI') / (name + '.png'), draw(name))
 
 
-# ---- For those who make them
+# ---- Preview
 def shrunk(drawn, size):
-    """A picture with its alpha multiplied in, at another size."""
+    """Returns the image in another size, with premultiplied alpha."""
     edges, pixels = np.linspace(0, len(drawn), size + 1), np.arange(len(drawn))
     share = np.clip(np.minimum(edges[1:, None], pixels + 1) - np.maximum(edges[:-1, None], pixels), 0, 1)
     share /= share.sum(1)[:, None]
@@ -48,7 +48,7 @@ def shrunk(drawn, size):
 
 
 def sheet(drawn, size, columns):
-    """On the colours that cells have."""
+    """Arranges the images on the background colours of item cells."""
     cells = [(0.13, 0.2, 0.36), (0.16, 0.36, 0.22), (0.14, 0.34, 0.46), (0.3, 0.2, 0.42), (0.42, 0.28, 0.1), (0.4, 0.12, 0.12)]
     rows = np.zeros((-(-len(drawn) // columns) * size, columns * size, 3))
     for i, one in enumerate(drawn):

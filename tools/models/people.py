@@ -1,16 +1,16 @@
-"""What most figures share: bodies, faces, hair."""
+"""Bodies, faces and hair, which most figures share."""
 import numpy as np
 
 from figure import Figure
 from shapes import ball, bead, front, laid, mixed, spot, stroke, tube, turned
 
-HEAD = 1.26  # the height of its middle
+HEAD = 1.26  # height of the head's centre
 DARK = '#2b1d2a'
 
 
 def person(name, skin='#f4c49c', shirt='#8899aa', trousers='#55606e', boots='#5b4332', sleeves=None, gloves=None, build=1.0,
            jaw=0.26, **joints):
-    """Someone with a large head, plainly dressed; the figure's head shape is kept as f.face, to lay eyes on."""
+    """A person with a large head and plain clothes. f.face is the shape of the head, on which eyes and other parts are placed."""
     f = Figure(name, **{'head': (0, 0.93, 0), 'right_arm': (0.23 * build, 0.84, 0), 'left_arm': (-0.23 * build, 0.84, 0),
                         'right_leg': (0.11 * build, 0.47, 0), 'left_leg': (-0.11 * build, 0.47, 0), 'cloak': (0, 0.9, -0.12),
                         **joints})
@@ -26,7 +26,7 @@ def person(name, skin='#f4c49c', shirt='#8899aa', trousers='#55606e', boots='#5b
     f.face = head(skin, jaw)
     f.add('head', f.face)
     f.skin = skin
-    f.front = lambda y: front(f.face, 0, y)  # how far the face reaches
+    f.front = lambda y: front(f.face, 0, y)  # the face's surface at this height
     return f
 
 
@@ -49,7 +49,8 @@ def head(skin, jaw=0.26, size=(0.315, 0.325, 0.3), cells=5):
 
 def eyes(f, iris='#4b76c9', white='#ffffff', size=1.0, apart=0.118, y=HEAD - 0.04, lid=0.06, lash=DARK, pupil=1.0, wild=0.0,
          slant=0, lift=0.0):
-    """lid: how much of it hangs over the eye. pupil: its size. wild: how small the iris is. slant: degrees; fierce above 0."""
+    """lid: how far the eye is closed. pupil: its size. wild: how much smaller the iris is. slant: in degrees; looks fierce above
+    0."""
     for side in (-1, 1):
         x, s, turn = side * apart, size, side * slant
         near, iris_size = x - side * 0.006, s * (1 - wild)
@@ -68,7 +69,7 @@ def eyes(f, iris='#4b76c9', white='#ffffff', size=1.0, apart=0.118, y=HEAD - 0.0
 
 
 def brows(f, colour, tilt=0.016, y=HEAD + 0.085, width=0.032, apart=0.12):
-    """tilt: above 0 they look determined, below 0 worried."""
+    """tilt: the face looks determined above 0, and worried below."""
     for side in (-1, 1):
         f.add('head', stroke(f.face, [(side * (apart - 0.06), y - tilt), (side * apart, y + 0.014),
                                       (side * (apart + 0.065), y - 0.012 + tilt / 2)], width, colour, 0.018))
@@ -93,7 +94,8 @@ def cheeks(f, colour='#ff7f78', share=0.3, size=0.045, y=HEAD - 0.125, apart=0.1
 
 
 def hair(f, colour, above=0.14, side=0.2, low=-0.2, thick=1.07):
-    """A cap of hair that leaves the face free up to `above`, over the head's middle, and ends behind at `low`."""
+    """Hair that begins at the height `above` over the face and reaches down to `low` at the back. Both are relative to the head's
+    centre."""
     def hairline(x, y, z):
         away = ((z > 0.02) & (y < above) & (abs(x) < side)) | ((y < low) & (z > -0.05))
         return [v * (1 - 0.2 * away) for v in (x, y, z)]
@@ -103,7 +105,7 @@ def hair(f, colour, above=0.14, side=0.2, low=-0.2, thick=1.07):
 
 
 def lock(path, width, colour, flat=0.5, steps=2, sides=6, tip=0.0):
-    """A tuft of hair that runs out to a point."""
+    """A pointed lock of hair."""
     radii = [width * 0.6, width, width * 0.62, tip] if len(path) == 4 else [width * 0.7, width, tip]
     return tube(path, [(r, r * flat) for r in radii], colour, sides, steps, edge=75)
 

@@ -1,4 +1,4 @@
-"""Small companions: people of half the height, with no less head."""
+"""The pets. They are half as tall as people, with heads of the same size."""
 from people import *
 from shapes import *
 

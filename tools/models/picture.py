@@ -1,17 +1,17 @@
-"""Draws triangles in the light of the game: for portraits, and to look at figures while they are made."""
+"""Renders triangles with lighting as in the game, for portraits and previews of figures."""
 import struct
 import zlib
 
 import numpy as np
 
-SUN = np.array([0.4, 0.62, 0.68])  # where it stands: above, to the right of who looks at the figure
+SUN = np.array([0.4, 0.62, 0.68])  # direction to the sun, relative to the camera: above, on the right
 
 
 def draw(mesh, width, height, turn=0, tilt=0, centre=(0, 0.9, 0), span=2.2, samples=3):
-    """An RGBA picture, colours 0..1. turn: 0 shows the front. span: the height that it covers."""
+    """Returns an RGBA image with values 0..1. turn: 0 shows the front. span: the visible height."""
     points, normals, colours, faces = mesh
     t, p = np.radians(turn), np.radians(tilt)
-    across = np.array([-np.cos(t), 0, np.sin(t)])  # to the right in the picture
+    across = np.array([-np.cos(t), 0, np.sin(t)])  # to the right in the image
     viewer = np.array([np.sin(t) * np.cos(p), np.sin(p), np.cos(t) * np.cos(p)])
     up = np.cross(across, viewer)
     up *= np.sign(up[1])
@@ -29,7 +29,7 @@ def draw(mesh, width, height, turn=0, tilt=0, centre=(0, 0.9, 0), span=2.2, samp
 
 
 def foremost(corners, z, faces, width, height):
-    """For each place of a picture the triangle that is seen, or -1, and what share each of its corners has there."""
+    """Returns the index of the visible triangle for each pixel, or -1, and the pixel's barycentric coordinates in it."""
     depth, which, weights = np.full((height, width), -1e9), np.full((height, width), -1), np.zeros((height, width, 3))
     for i, ((a, b, c), (za, zb, zc)) in enumerate(zip(corners[faces], z[faces])):
         left, top = np.maximum(np.floor(np.minimum(np.minimum(a, b), c)).astype(int), 0)
@@ -49,8 +49,8 @@ def foremost(corners, z, faces, width, height):
 
 
 def _light(normals, colours, across, viewer):
-    """One sun, soft light from sky and ground, and a rim where a side turns away."""
-    normals = normals * np.where(normals @ viewer < 0, -1, 1)[:, None]  # both sides are seen
+    """Lights the vertices: sunlight, soft light from sky and ground, and a rim light."""
+    normals = normals * np.where(normals @ viewer < 0, -1, 1)[:, None]  # triangles are visible from both sides
     sun = across * SUN[0] + np.array([0, 1, 0]) * SUN[1] + viewer * SUN[2]
     sun /= np.linalg.norm(sun)
     direct = np.clip(normals @ sun * 0.85 + 0.15, 0, 1)[:, None] * (0.66, 0.62, 0.55)
@@ -61,7 +61,8 @@ def _light(normals, colours, across, viewer):
 
 
 def write_png(path, picture, background=None):
-    """With a background, a plain picture; else one with soft edges, in 256 colours to keep it small."""
+    """Writes an opaque image if there is a background, otherwise one with alpha. The latter has 256 colours to keep the file
+    small."""
     if background is not None:
         picture = picture[..., :3] * picture[..., 3:] + np.array(background) * (1 - picture[..., 3:])
     pixels = np.round(np.clip(picture, 0, 1) * 255).astype('u1')
@@ -83,7 +84,8 @@ def _chunk(kind, data):
 
 
 def _palette(pixels):
-    """The 256 colours that stand for all others, and which of them each pixel has: always the largest group is split."""
+    """Returns a palette of 256 colours and the index of each pixel. Splits the largest group of colours until there are
+    enough."""
     pixels = np.where(pixels[:, 3:] == 0, 0, pixels).astype(float)
     groups = [np.flatnonzero(pixels[:, 3] == 0), np.flatnonzero(pixels[:, 3])]
     spread = [0.0, 1.0]

@@ -1,4 +1,4 @@
-"""Pictures of figures for the windows: heads, whole ones, and pieces of a puzzle."""
+"""Images of figures for windows: portraits, whole figures and hero fragments."""
 import numpy as np
 
 import clips
@@ -14,12 +14,12 @@ def _standing(figure, built, **angles):
 
 
 def _grid(size):
-    """The places of all pixels, 0 to 1, from the upper left corner."""
+    """Returns the coordinates of all pixels, from 0 to 1 and from the upper left corner."""
     return np.meshgrid(*[(np.arange(size) + 0.5) / size] * 2)
 
 
 def head(figure, built, colour, size=128):
-    """Head and shoulders, turned a little to the side. High hats are cut off, not the faces smaller."""
+    """Draws head and shoulders, turned a little to the side. Tall hats are cut off, so that all faces have a similar size."""
     top, chin = built['head'][0][:, 1].max(), figure.joint('head')[1]
     span = chin * np.clip((top / chin - 0.85) * 1.03, 0.94, 1.12)
     mesh = _standing(figure, built, torso=(0, 0, 0), head=(0, 0, 0))
@@ -27,7 +27,8 @@ def head(figure, built, colour, size=128):
 
 
 def _on_backdrop(picture, colour):
-    """Most places that show a head have nothing behind it. It is darker below, where stars and levels are written."""
+    """Adds a background, as most windows have none behind portraits. The lower part is darker, as stars and levels are shown
+    there."""
     x, y = _grid(len(picture))
     disc = np.clip((0.4 - np.hypot(x - 0.5, y - 0.46)) * len(picture), 0, 1)[..., None] * 0.22
     back = rgb(colour) * (1.15 - 0.6 * np.round(y * 16) / 16)[..., None]
@@ -43,7 +44,7 @@ def waving(figure, built, size):
 
 
 def fragment(picture):
-    """A piece of a puzzle with this picture and a golden rim."""
+    """A puzzle piece with this image and a golden rim."""
     x, y = _grid(len(picture))
 
     def piece(more):

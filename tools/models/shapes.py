@@ -1,31 +1,32 @@
-"""Shapes that figures are put together from: triangles with a colour at each corner point.
+"""The shapes that figures consist of: triangles with vertex colours.
 
-x points to the figure's right, y up, z to where it looks. Lengths are those of the game: a hero is 1.8 high.
-A colour is "#rrggbb", or two of them: at the top and at the bottom of the shape.
+x points to the figure's right, y up, and z forwards. Lengths are in the game's units: a hero is 1.8 high.
+A colour is "#rrggbb", or a pair for a gradient from the top to the bottom of the shape.
 """
 import numpy as np
 
 
 def rgb(colour):
-    """Of two colours, the upper one."""
+    """Converts a colour to an array. Uses the first colour of a pair."""
     text = colour if isinstance(colour, str) else colour[0]
     return np.array([int(text[i:i + 2], 16) / 255 for i in (1, 3, 5)])
 
 
 def mixed(a, b, share):
-    """A colour between two: 0 is the first, 1 the second."""
+    """Mixes two colours. `share` 0 is the first, 1 the second."""
     return '#' + ''.join(f'{round(255 * v):02x}' for v in rgb(a) * (1 - share) + rgb(b) * share)
 
 
 def rotation(x=0, y=0, z=0):
-    """Degrees, applied z, x, y as the game does."""
+    """Returns a rotation matrix. The angles are in degrees, and applied in the order z, x, y as in the game."""
     (cx, cy, cz), (sx, sy, sz) = np.cos(np.radians([x, y, z])), np.sin(np.radians([x, y, z]))
     return (np.array([[cy, 0, sy], [0, 1, 0], [-sy, 0, cy]]) @ np.array([[1, 0, 0], [0, cx, -sx], [0, sx, cx]]) @
             np.array([[cz, -sz, 0], [sz, cz, 0], [0, 0, 1]]))
 
 
 class Stuff(tuple):
-    """Two colours, and how they shine in pictures of things. gloss: white lights, as on glass. metal: it mirrors in its own colour."""
+    """A pair of colours with its reflection in icons. gloss: white reflections, as on glass. metal: reflections in the own
+    colour."""
 
     def __new__(cls, top, bottom, gloss=0.0, metal=0.0):
         stuff = super().__new__(cls, (top, bottom))
@@ -35,12 +36,12 @@ class Stuff(tuple):
 
 class Shape:
     def __init__(self, points, faces, colour='#ffffff', edge=50):
-        """faces: any number of corners each. edge: the angle from which on an edge is hard."""
+        """faces: polygons with any number of corners. edge: minimum angle of a hard edge."""
         self.points = np.array(points, float)
         self.faces = np.array([(face[0], b, c) for face in faces for b, c in zip(face[1:], face[2:])], int).reshape(-1, 3)
         self.edge = edge
-        self.glow = 0.0  # 1: no shadow falls on it
-        self.calm = 0.0  # 1: it takes the light of a flat front: so faces have no beard of shadow
+        self.glow = 0.0  # 1: without shadows
+        self.calm = 0.0  # 1: lit like a flat surface that faces forwards, which avoids dark chins
         self.paint(colour)
 
     def paint(self, colour):
@@ -69,7 +70,7 @@ class Shape:
         return self
 
     def warp(self, move):
-        """move(x, y, z) gives new ones; all three are arrays."""
+        """move(x, y, z) takes arrays of coordinates and returns new ones."""
         self.points = np.stack(np.broadcast_arrays(*move(*self.points.T)), 1).astype(float)
         return self
 
@@ -85,7 +86,7 @@ class Shape:
 
 
 def joined(*shapes):
-    """One shape that is moved as a whole; its parts keep their edges."""
+    """Combines shapes into one, without merging their vertices."""
     first, offset = shapes[0].copy(), 0
     first.points, first.colours, first.shine = (np.concatenate([getattr(s, k) for s in shapes]) for k in ('points', 'colours', 'shine'))
     faces = []
@@ -97,7 +98,7 @@ def joined(*shapes):
 
 
 def _curve(keys, steps):
-    """A soft line through all keys, with so many pieces between two of them."""
+    """Returns a smooth curve through all keys, with `steps` segments between two of them."""
     if steps < 2 or len(keys) < 3:
         return keys
     padded = np.concatenate([[2 * keys[0] - keys[1]], keys, [2 * keys[-1] - keys[-2]]])
@@ -109,10 +110,10 @@ def _curve(keys, steps):
 
 
 def tube(path, radii, colour='#ffffff', sides=8, steps=1, square=0.0, ends='round', turn=0, edge=50, side=None, upright=False):
-    """Follows a path: limbs, horns, tails, locks of hair, blades. radii: one number or (across, deep) for each place.
+    """A tube along a path, for limbs, horns, tails, locks of hair and blades. radii: a number or (width, depth) for each point.
 
-    square: 0 round … 1 with corners. ends: "round", "flat" or "open", or two of them. A radius of 0 is a tip.
-    side: where "across" points at the start. upright: all rings lie flat, wherever the path leads.
+    square: from 0 for round to 1 for square. ends: "round", "flat" or "open", or a pair of them. A radius of 0 is a pointed end.
+    side: direction of the width at the start. upright: all cross-sections are horizontal, whatever the direction of the path.
     """
     keys = np.array([[*p, *(r if np.ndim(r) else (r, r))] for p, r in zip(path, radii)], float)
     line = _curve(keys, steps)
@@ -158,14 +159,15 @@ def tube(path, radii, colour='#ffffff', sides=8, steps=1, square=0.0, ends='roun
 
 
 def turned(profile, colour='#ffffff', sides=10, ends='flat', **more):
-    """Stands upright, from the lowest place to the highest: (height, radius) or (height, across, deep) or with an offset to z."""
+    """An upright body with a round profile, from bottom to top: (height, radius), (height, width, depth) or (height, width,
+    depth, z)."""
     rows = [(p[0], p[1], p[2] if len(p) > 2 else p[1], p[3] if len(p) > 3 else 0) for p in profile]
     return tube([(0, y, z) for y, _, _, z in rows], [(a, d) for _, a, d, _ in rows], colour, sides, ends=ends, upright=True,
                 **more)
 
 
 def ball(radius, colour='#ffffff', cells=4, square=0.0, edge=100):
-    """A ball with evenly spread points; radius: one number or three."""
+    """A ball with evenly distributed vertices. radius: a number, or one for each axis."""
     line = np.tan(np.linspace(-np.pi / 4, np.pi / 4, cells + 1))
     index, points, faces = {}, [], []
 
@@ -187,13 +189,13 @@ def ball(radius, colour='#ffffff', cells=4, square=0.0, edge=100):
 
 
 def bead(radius, colour='#ffffff', flat=1.0):
-    """A small ball of few triangles."""
+    """A small ball with few triangles."""
     return turned([(-radius, 0), (-radius * 0.3, radius), (radius * 0.5, radius * 0.85), (radius, 0)], colour, 6,
                   edge=100).size(1, 1, flat)
 
 
 def ring(radius, thick, colour='#ffffff', sides=14, edge=100):
-    """Lies flat: halos, bangles, wheels."""
+    """A horizontal ring, for halos, bangles and wheels."""
     angles = np.arange(sides) * 2 * np.pi / sides
     points = [(np.cos(a) * (radius + out), up, np.sin(a) * (radius + out)) for a in angles
               for out, up in ((thick, 0), (0, thick), (-thick, 0), (0, -thick))]
@@ -203,13 +205,13 @@ def ring(radius, thick, colour='#ffffff', sides=14, edge=100):
 
 
 def star(points, outer, inner, first=90):
-    """An outline: stars, cogs."""
+    """Returns the outline of a star or cog."""
     angles = np.radians(first + np.arange(2 * points) * 180 / points)
     return [(np.cos(a) * r, np.sin(a) * r) for a, r in zip(angles, [outer, inner] * points)]
 
 
 def cog(teeth, radius, thick, colour='#ffffff', depth=0.2):
-    """Faces the front."""
+    """A cog that faces forwards."""
     step = 360 / teeth
     outline = [(radius * r * np.cos(a), radius * r * np.sin(a)) for i in range(teeth)
                for a, r in zip(np.radians([i * step - step * 0.32, i * step - step * 0.18, i * step + step * 0.18,
@@ -218,7 +220,7 @@ def cog(teeth, radius, thick, colour='#ffffff', depth=0.2):
 
 
 def box(x, y, z, colour='#ffffff', bevel=0.02, edge=60):
-    """Whole lengths. Its edges are cut, so that they catch the light."""
+    """A box with the given side lengths. Its edges are bevelled to get highlights."""
     half, points, faces = np.array([x, y, z]) / 2, [], []
     bevel = min(bevel, half.min() * 0.95)
     signs = [(a, b, c) for a in (-1, 1) for b in (-1, 1) for c in (-1, 1)]
@@ -236,13 +238,13 @@ def box(x, y, z, colour='#ffffff', bevel=0.02, edge=60):
                 sign[axis], sign[b], sign[c] = s, u, v
                 return tuple(sign)
             faces.append([index[at(u, v), axis] for u, v in ((-1, -1), (1, -1), (1, 1), (-1, 1))])
-            for t in (-1, 1):  # the cut between this side and that of the next axis
+            for t in (-1, 1):  # the bevel between this side and the one of the next axis
                 faces.append([index[at(t, -1), axis], index[at(t, 1), axis], index[at(t, 1), b], index[at(t, -1), b]])
     return _outward(Shape(points, faces, colour, edge))
 
 
 def _outward(shape):
-    """Turns all triangles of a bulging shape to the outside."""
+    """Makes all triangles of a convex shape face outwards."""
     a, b, c = (shape.points[shape.faces[:, i]] for i in range(3))
     inward = np.einsum('ij,ij->i', np.cross(b - a, c - a), a + b + c - 3 * shape.points.mean(0)) < 0
     shape.faces[inward] = shape.faces[inward][:, ::-1]
@@ -250,10 +252,10 @@ def _outward(shape):
 
 
 def cloth(rows, colour='#ffffff', inside=None, arc=100, columns=8, folds=0.0, waves=5, thick=0.02, hem=None, edge=50):
-    """Hangs around the body: cloaks, skirts, coats, long hair. rows: (height, across, deep, offset to z), the highest first.
+    """Cloth around the body, for cloaks, skirts, coats and long hair. rows: (height, width, depth, z) from top to bottom.
 
-    arc: how far it reaches to each side, from the middle of the back. folds: how deep they are at the lowest row.
-    hem: the colour of the piece between the last two rows. thick: 0 for a single sheet.
+    arc: angle that it covers to each side, from the middle of the back. folds: their depth at the bottom.
+    hem: colour of the part between the last two rows. thick: 0 for a single layer.
     """
     rows = [(*row, 0)[:4] for row in rows]
     depths = [folds * (rows[0][0] - row[0]) / (rows[0][0] - rows[-1][0]) for row in rows]
@@ -289,7 +291,7 @@ def _hung(rows, depths, colour, inside, arc, columns, waves, thick, edge):
 
 
 def plate(outline, thick, colour='#ffffff', rise=0.0, bevel=0.015, edge=35):
-    """A flat piece with this outline of (x, y), seen from the front: shields, feathers, cogs. rise: how far its middle bulges."""
+    """A flat body with an outline of (x, y), for shields, feathers and cogs. rise: how far the centre bulges."""
     outline, count = np.array(outline, float), len(outline)
     if np.cross(outline, np.roll(outline, -1, 0)).sum() < 0:
         outline = outline[::-1]
@@ -306,9 +308,9 @@ def plate(outline, thick, colour='#ffffff', rise=0.0, bevel=0.015, edge=35):
     return Shape(points, faces, colour, edge)
 
 
-# ---- Faces: flat shapes laid on the front of a head
+# ---- Parts of faces: flat shapes on the front of a head
 def front(on, x, y, lift=0.0):
-    """The foremost place of the shape at x, y, lifted from its surface."""
+    """Returns the z of the shape's front surface at x, y, plus a small distance."""
     a, b, c = (on.points[on.faces[:, i]] for i in range(3))
     across = np.cross(b - a, c - a)
     keep = np.abs(across[:, 2]) > 1e-9
@@ -324,7 +326,7 @@ def front(on, x, y, lift=0.0):
 
 
 def laid(on, outline, colour='#ffffff', lift=0.006):
-    """A patch with this outline of (x, y) on the front of the shape; large ones follow its curve with more rings."""
+    """A patch with an outline of (x, y) on the front of a shape. Large patches have more rings to follow the surface."""
     outline = np.array(outline, float)
     middle, count = outline.mean(0), len(outline)
     rings = 1 + int(np.ptp(outline, 0).max() / 0.08)
@@ -339,7 +341,7 @@ def laid(on, outline, colour='#ffffff', lift=0.006):
 
 
 def _forward(shape):
-    """Turns its triangles to the front. Faces are to be read, so hardly any shadow falls on them."""
+    """Makes all triangles face forwards, and reduces shadows, so that faces are easy to recognise."""
     a, b, c = (shape.points[shape.faces[:, i]] for i in range(3))
     if np.cross(b - a, c - a)[:, 2].sum() < 0:
         shape.faces = shape.faces[:, ::-1]
@@ -348,7 +350,7 @@ def _forward(shape):
 
 
 def spot(on, x, y, radius, colour='#ffffff', lift=0.006, sides=10, turn=0, flat_top=0.0):
-    """An oval patch. flat_top: how much of it is cut off above, as by a lid."""
+    """An oval patch. flat_top: how much is cut off at the top, as by an eyelid."""
     across, high = radius if np.ndim(radius) else (radius, radius)
     angles = np.arange(sides) * 2 * np.pi / sides + np.pi / sides
     u, v = np.cos(angles) * across, np.minimum(np.sin(angles), 1 - flat_top * 2) * high
@@ -357,7 +359,7 @@ def spot(on, x, y, radius, colour='#ffffff', lift=0.006, sides=10, turn=0, flat_
 
 
 def stroke(on, line, width, colour='#ffffff', lift=0.006):
-    """A line that is thick in the middle: mouths, brows, scars."""
+    """A line that is thicker in the middle, for mouths, brows and scars."""
     line = _curve(np.array(line, float), 3)
     along = np.gradient(line, axis=0)
     side = np.stack([-along[:, 1], along[:, 0]], 1) / np.linalg.norm(along, axis=1)[:, None]

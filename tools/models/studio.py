@@ -1,6 +1,6 @@
-"""Pictures of things: from a little above, in the light of the figures' portraits.
+"""Renders icons: objects seen from slightly above, with the same light as portraits.
 
-x points to the right of the picture, y up, z to who looks at it. Sizes don't matter: each thing fills its picture.
+x points to the right, y up, and z towards the camera. The scale does not matter, as each object fills its image.
 """
 import numpy as np
 
@@ -8,18 +8,18 @@ from figure import Sky, corners_of, packed, spread
 from picture import SUN, foremost
 from shapes import rotation
 
-SAMPLES = 3  # across each pixel
+SAMPLES = 3  # per pixel and direction
 
 
 class Thing:
-    """Shapes, and how they are looked at. turn: above 0 more of its right side is seen. roll: how far it leans to the right.
-    size: of the picture, in pixels."""
+    """Shapes with their view. turn: shows more of the right side above 0. roll: how far the object leans to the right.
+    size: of the image, in pixels."""
     def __init__(self, *shapes, turn=-25, tilt=24, roll=0, size=128):
         self.shapes, self.turn, self.tilt, self.roll, self.size = shapes, turn, tilt, roll, size
 
 
 def seen(thing):
-    """Its shapes as the viewer has them before him, the longer side 2, and the way there."""
+    """Returns the shapes in camera coordinates, scaled to a size of 2, and the rotation."""
     view = rotation(0, 0, -thing.roll) @ rotation(thing.tilt, 0, 0) @ rotation(0, -thing.turn, 0)
     shapes = [shape.copy() for shape in thing.shapes]
     for shape in shapes:
@@ -32,7 +32,7 @@ def seen(thing):
 
 
 def picture(thing):
-    """RGBA, 0..1."""
+    """Renders an RGBA image with values 0..1."""
     shapes, view = seen(thing)
     pieces = []
     for shape in shapes:
@@ -50,12 +50,12 @@ def picture(thing):
     y, x = np.nonzero(hit)
     _, first, same = np.unique((y // SAMPLES * size + x // SAMPLES) * len(faces) + which[hit], return_index=True,
                                return_inverse=True)
-    corners, weights = faces[which[hit][first]], weights[hit][first][..., None]  # each triangle is lit once a pixel
+    corners, weights = faces[which[hit][first]], weights[hit][first][..., None]  # each triangle is lit once per pixel
     place, normal, colour = ((values[corners] * weights).sum(1) for values in (points, normals, colours))
     normal /= np.linalg.norm(normal, axis=1)[:, None] + 1e-9
-    normal[normal[:, 2] < 0] *= -1  # both sides are seen
+    normal[normal[:, 2] < 0] *= -1  # triangles are visible from both sides
     result = np.zeros((wide, wide, 4))
-    solid = colours[faces[:, 0], 5] < 1  # what shines casts no shadow
+    solid = colours[faces[:, 0], 5] < 1  # glowing triangles cast no shadows
     result[hit, :3] = _lit(place, normal, colour, view,
                            [(points, None, None, None, faces[solid] if solid.any() else faces)])[same]
     result[hit, 3] = 1
@@ -64,7 +64,7 @@ def picture(thing):
 
 
 def _lit(place, normal, colour, view, pieces):
-    """As in picture.py, with shadows that fall from one piece on another, and with things mirrored in what shines."""
+    """Lights the surface as in picture.py, with shadows between objects and with reflections."""
     base, gloss, metal, glow = colour[:, :3], colour[:, 3:4], colour[:, 4:5], colour[:, 5:]
     up, viewer = view @ (0, 1, 0), np.array([0, 0, 1])
     sun = np.array([SUN[0], 0, SUN[2]]) + up * SUN[1]
@@ -80,7 +80,7 @@ def _lit(place, normal, colour, view, pieces):
     deep = base ** 1.5 * (0.5, 0.46, 0.56)
     rim = (1 - np.clip(normal[:, 2:], 0, 1)) ** 3 * np.clip((normal @ up)[:, None] + 0.4, 0, 1) * 0.25
     body = (deep + (base - deep) * sky) * (direct + soft) + rim * (0.8, 0.9, 1) * (0.3 + base)
-    # What the surface mirrors: a bright window above, a dark floor
+    # The surface reflects a bright window above and a dark floor.
     back = 2 * normal[:, 2:] * normal - viewer
     window = _soft(back @ sun, 0.72, 0.9)[:, None] * free * (base * 0.4 + 0.6) + 0.4 * _soft(
         back @ up, 0.1, 0.55)[:, None] * sky * (base * 0.8 + 0.1)
@@ -98,7 +98,7 @@ def _soft(values, low, high):
 
 
 def _on_shadow(picture):
-    """A soft dark seam below, so that it stands out from any plate. Takes colours with their alpha multiplied in."""
+    """Adds a soft dark edge, so that the object is visible on any background. Expects premultiplied alpha."""
     alpha = np.pad(picture[..., 3], 4)
     for axis in (0, 1):
         for _ in range(2):

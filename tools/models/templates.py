@@ -1,13 +1,13 @@
-"""The templates that show models in the game."""
+"""Writes the templates with which the game shows the models."""
 import numpy as np
 
 from figure import PARENTS
 
 BASE = 'Assets/ArtRes/Materials/Battle - Base.mat'
-# What heroes do when they attack, by their job: warriors, rangers, swordsmen, mages. Pets and traders have none.
+# The clips for attacks by job: warriors, rangers, swordsmen, mages. Pets and traders have no job.
 MOVES = {0: (), 1: ('attack1', 'attack2', 'attack3'), 2: ('shoot', 'shoot', 'leap'), 3: ('lunge', 'spin', 'leap'),
          4: ('cast', 'attack2', 'cast')}
-WITHOUT_BOW = {'tidewell': ('lunge', 'attack1', 'leap'), 'tindrum': ('attack1', 'attack2', 'leap')}  # rangers all the same
+WITHOUT_BOW = {'tidewell': ('lunge', 'attack1', 'leap'), 'tindrum': ('attack1', 'attack2', 'leap')}  # rangers with other weapons
 
 
 def numbers(values):
@@ -15,7 +15,7 @@ def numbers(values):
 
 
 def _marks(figure, part):
-    """The places on a part where effects and weapons go."""
+    """Returns the nodes of a part to which effects and weapons are attached."""
     if part == 'torso':
         yield f'{{ "name": "chest", "at": {numbers((0, 0.6 * figure.joint("torso")[1], 0))} }}'
     if part == 'head':
@@ -26,7 +26,7 @@ def _marks(figure, part):
 
 
 def _nodes(figure, parts, above, indent):
-    """The parts below one, as the nodes that clips move."""
+    """Returns the nodes for the parts below `above`. Clips animate these nodes."""
     for part in [part for part in PARENTS if PARENTS[part] == above and part in parts]:
         mesh = f'Assets/ArtRes/Models/{figure.name}.glb#{part}'
         below = [f'{{ "use": "Assets/Prefabs/Actor/Common/Part.prefab", "Renderer": {{ "mesh": "{mesh}" }} }}',

@@ -1,8 +1,8 @@
-"""Those who sell: they only stand there, with their goods beside them."""
+"""The traders, who stand beside their goods."""
 from people import *
 from shapes import *
 
-TEMPLATES = {'pedlar': 'base', 'trader': 'normal', 'jeweller': 'high'}  # what they are called by those who ask for them
+TEMPLATES = {'pedlar': 'base', 'trader': 'normal', 'jeweller': 'high'}  # the names of their templates
 GOLD, LEATHER = ('#ffdc6b', '#d9902a'), ('#9a6238', '#5f3b22')
 
 
@@ -72,7 +72,7 @@ def jeweller():
 
 
 def _gem(x, y, z):
-    """On its cushion."""
+    """A gem on a cushion."""
     return [
         box(0.34, 0.12, 0.34, ('#e83a5a', '#96182e'), 0.05).at(x, 0.42, z),
         turned([(0, 0.1), (0.36, 0.13)], ('#c4854c', '#7a4a2c'), 8).at(x, 0, z),
@@ -106,7 +106,7 @@ def trader():
 
 
 def _sacks():
-    """Of spices, one open."""
+    """Sacks of spices, one of them open."""
     sack = ('#e0c08a', '#a8824c')
     return [
         part

@@ -1,4 +1,4 @@
-"""What right hands hold: the grip at 0, the blade upwards, its edge to the front."""
+"""The heroes' weapons. The grip is at 0, the blade points upwards and its edge forwards."""
 from figure import Figure
 from shapes import *
 
@@ -12,7 +12,7 @@ def _weapon(name, *shapes):
 
 
 def _pole(name, *shapes):
-    """Too long to be carried like a sword: it points away from who waits, so that it hides no face."""
+    """A long weapon. It points away from a waiting hero, so that it does not hide the face."""
     return _weapon(name, *(shape.turn(8, 0, -20) for shape in shapes))
 
 
@@ -21,7 +21,7 @@ def _shaft(low, high, colour=WOOD, thick=0.026):
 
 
 def _blade(rows, colour=STEEL, thick=0.02):
-    """rows: (height, place of the middle, half its breadth)."""
+    """rows: (height, position of the centre, half the width)."""
     return tube(
         [(0, y, z) for y, z, _ in rows],
         [(thick * min(1, half * 20), half) if half else 0 for _, _, half in rows],
@@ -31,7 +31,7 @@ def _blade(rows, colour=STEEL, thick=0.02):
 
 
 def _flat(outline, thick, colour, **more):
-    """A plate whose outline is given as (to the front, up)."""
+    """A plate with an outline of (forwards, upwards)."""
     return plate(outline, thick, colour, **more).turn(0, -90)
 
 

@@ -1,6 +1,7 @@
-"""Where heroes fight: seen with the eye of the battle's scene, which holds the picture 25 in front of it, 48.9 wide and 22 high.
+"""The backgrounds of battles. They are rendered with the camera of the battle's scene, which shows the image at a distance of 25,
+with a width of 48.9 and a height of 22.
 
-That eye looks down and sees no horizon. So each field is a height with a view: behind it the land falls away into the haze.
+This camera looks down and does not see the horizon. So each battlefield is on high ground, with land falling away into the haze.
 """
 import numpy as np
 
@@ -20,12 +21,12 @@ from things.parts import placed
 
 
 def rim(x, z):
-    """0 where figures stand, 1 outside."""
+    """Returns 0 in the area of the fighters, and 1 outside."""
     return smooth(np.maximum(np.abs(x) / 1.5, np.abs(z - 0.8) * 1.15), 6.4, 10.5)
 
 
 def field(rough, colour, rise=0.9, fall=46, *, haze, **look):
-    """rise: of its rim. fall: how deep the land lies behind it, where only haze is to be seen."""
+    """rise: height of the rim. fall: how deep the land behind falls, where only haze is visible."""
     edge = waves(2, 16)
 
     def height(x, z):
@@ -41,7 +42,7 @@ def field(rough, colour, rise=0.9, fall=46, *, haze, **look):
 
 
 def sow(place, kinds, count, seed, size=(1, 2), left=24, near=8, far=15.5, gap=1.0):
-    """Strews things about, none where figures stand nor before them."""
+    """Scatters objects, but not in the area of the fighters or in front of it."""
     random, taken = dice(seed), []
     for _ in range(count * 12):
         x, z, big = random.uniform(-left, left), random.uniform(near, far), random.uniform(*size)
@@ -54,7 +55,7 @@ def sow(place, kinds, count, seed, size=(1, 2), left=24, near=8, far=15.5, gap=1
 
 
 def tufts(place, colours, count, seed, size=(0.16, 0.32)):
-    """Blades and flowers, few where feet go."""
+    """Scatters grass and flowers, with fewer in the area of the fighters."""
     random = dice(seed)
     kinds = [
         [
@@ -75,7 +76,7 @@ def tufts(place, colours, count, seed, size=(0.16, 0.32)):
 
 
 def soil(light, dark, worn, seed=3):
-    """Two tones in soft patches; worn: what is seen where many feet have gone."""
+    """A ground with soft patches in two colours. worn: the colours of the trodden area."""
     patches, small = waves(seed, 9), waves(seed + 1, 2.2)
 
     def colour(x, y, z):
@@ -307,7 +308,7 @@ def desert():
 
 
 def mine():
-    """Below the earth; its walls are what stands behind."""
+    """Underground, with walls in the background."""
     stone = ('#8c84a8', '#544c70')
     place = field(
         waves(16, 10),
@@ -389,7 +390,7 @@ def hills():
 
 
 def heights():
-    """High above the clouds, at night."""
+    """A mountain top above the clouds at night."""
     stone = ('#a8a0e0', '#6458a8')
     place = field(
         waves(3, 12),
@@ -413,7 +414,7 @@ def heights():
 
 
 def giants():
-    """Heroes of old watch in stone."""
+    """Statues of heroes around the battlefield."""
     stone = ('#dcd4cc', '#6c6468')
     place = field(
         waves(15, 13),
@@ -437,7 +438,7 @@ def giants():
 
 
 def sand():
-    """In the arena."""
+    """The sand of the arena."""
     place = field(
         waves(3, 5),
         soil('#f0d09c', '#d8ac74', ('#f4d8a8', '#e0b880'), 29),

@@ -1,11 +1,11 @@
-"""Heroes and traders, as they stand in a place."""
+"""Places heroes and traders in a scene."""
 import clips
 from figure import posed
 from shapes import Shape, rgb
 
 
 def person(figure, weapon=None, clip='idle', time=0.0):
-    """In a moment of a clip, its back to who looks."""
+    """Returns the figure at one moment of a clip, with its back to the camera."""
     if weapon:
         figure.add('right hand', *(shape.at(*figure.joint('right hand')) for shape in weapon.parts['weapon']))
     place, angles = clips.at(clips.CLIPS[clip], time)
@@ -16,7 +16,7 @@ def person(figure, weapon=None, clip='idle', time=0.0):
 
 
 def statue(stone, *person_and_pose):
-    """The same in stone: what is light in them stays lighter."""
+    """The same figure as a stone statue. Light colours become light stone."""
     shapes = person(*person_and_pose)
     for shape in shapes:
         tone = shape.colours.mean(1, keepdims=True) ** 0.5

@@ -1,11 +1,11 @@
-"""The town of Dawn before its castle: three pictures, one behind the other."""
+"""The town of Dawn with its castle, as three layers."""
 import numpy as np
 
 from places import houses, land, sights
 from places.land import smooth
 from places.world import Place
 
-# Where the button of each stands on the canvas, and how many units of the canvas one of the building takes.
+# Position of each building's button on the canvas, and canvas units per unit of the building.
 SIGHTS = {
     'lair': (-615, 190, 150), 'high_tower': (-312, 138, 150), 'castle': (-8, 92, 158), 'expedition': (300, 150, 165),
     'isle': (618, 200, 180), 'oracle_tree': (-572, -34, 158), 'arena': (-290, -26, 180), 'summon': (0, -54, 170),
@@ -18,12 +18,12 @@ ROADS = (
     [(-1700, -90), (-900, -60), (-560, -62), (-290, -72), (0, -96), (272, -74), (560, -62), (900, -50), (1700, -110)],
     [(-290, -72), (-430, 40), (-330, 120), (-480, 165), (-615, 175)], [(272, -74), (400, 30), (340, 90), (288, 130)],
 )
-SEA, MARKET = 13.0, 16.1  # how high the one lies, how far away the other
+SEA, MARKET = 13.0, 16.1  # height of the sea, distance of the market
 HAZE = '#cfe4f4'
 
 
 def hillside(x, z):
-    """It climbs from the market to the castle; to the right it ends at the sea."""
+    """Returns the height of the land. It rises from the market to the castle, and ends at the sea on the right."""
     rough = land.waves(5, 34)(x, z)
     height = 0.33 * np.clip(z, -30, 88) + 0.9 * rough * smooth(z, 10, 40)
     hills = 9 * smooth(-x, 22, 60) * smooth(z, 50, 90) + 3 * smooth(z, 60, 85)
@@ -33,7 +33,7 @@ def hillside(x, z):
 
 
 def terraced(height, pads):
-    """The same land, level where something stands."""
+    """Returns the height of the land with level ground below the buildings."""
     pads = np.array(pads)
 
     def at(x, z):
@@ -47,14 +47,15 @@ def terraced(height, pads):
 
 
 class Town:
-    """Puts up the sights, then houses along the roads and woods between them, where they hide nothing."""
+    """Places the buildings with buttons, then houses along the roads and woods between them. These must not hide the
+    buildings."""
 
     def __init__(self):
         self.place = Place(eye=(0, 34, -70), tilt=9.3, angle=30, size=(3200, 1440), sun=(44, 52), haze=(HAZE, 620))
         self.place.ground = lambda x, z: np.where(z > 46, np.maximum(hillside(x, z), SEA), hillside(x, z))
         self.random = land.dice(12)
         self.off_road = land.away_from(*([self.place.spot(*point)[0][[0, 2]] for point in road] for road in ROADS))
-        self.taken = []  # on the canvas: the middle of the foot, half the width, the height
+        self.taken = []  # occupied areas on the canvas: centre of the base, half the width, height
         self.pads, self.standing = [], []
 
     def sights(self):
@@ -63,7 +64,7 @@ class Town:
         self.build(houses.fountain(), where, 90 * far / self.place.focal, 1)
         for name, (x, y, wide) in SIGHTS.items():
             broad, tall = 1.05 if name == 'castle' else 0.62, 2.2 if name in ('castle', 'high_tower') else 1.15
-            self.taken.append((x, y - 52, wide * broad, wide * tall + 52))  # with its name below it
+            self.taken.append((x, y - 52, wide * broad, wide * tall + 52))  # includes the name below it
             where, far = self.place.spot(x, y)
             size = wide * far / self.place.focal
             if name == 'isle':
@@ -72,12 +73,12 @@ class Town:
                 self.build(getattr(sights, name)(), where, size, 1.05 if name == 'castle' else 0.72)
 
     def build(self, shapes, where, size, room, turn=0):
-        """room: how much level ground it wants around it."""
+        """room: radius of the level ground around the building."""
         self.standing.append((shapes, where, turn, size))
         self.pads.append((*where, size * room))
 
     def free(self, x, y, wide, high):
-        columns = 690 < abs(x) < 1000 and y < 330  # of buttons, whose names are to be read
+        columns = 690 < abs(x) < 1000 and y < 330  # these areas contain buttons with names
         return not columns and all(abs(x - a) > wide / 2 + half or y > b + tall or y + high < b for a, b, half, tall in self.taken)
 
     def houses(self):

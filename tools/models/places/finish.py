@@ -1,13 +1,13 @@
-"""From what Blender has rendered to the picture in the game: calm light, haze and sky."""
+"""Turns Blender's render passes into the final image: removes noise, and adds haze, glow and sky."""
 import numpy as np
 
 from shapes import rgb
 
-FARTHEST = 4  # times the reach of the haze, as far as distances are told apart
+FARTHEST = 4  # maximum distance of the mist pass, relative to the reach of the haze
 
 
 def given(layers):
-    """The light that surfaces give themselves, or mirror."""
+    """Returns emitted and reflected light."""
     return (layers['all'] - (layers['direct'] + layers['indirect']) * layers['colour'])[..., :3]
 
 
@@ -22,7 +22,7 @@ def blurred(picture, reach):
 
 
 def glowing(picture, layers, share):
-    """With light around what gives light."""
+    """Adds a glow around light sources."""
     if not share:
         return picture
     light, high, alpha = np.clip(given(layers), 0, 2), len(picture), picture[..., 3:]
@@ -32,12 +32,13 @@ def glowing(picture, layers, share):
 
 
 def calmed(layers):
-    """The picture without the grain of few samples: light is shared among neighbours on the same surface."""
+    """Removes the noise of low sample counts by averaging the light of neighbouring pixels on the same surface."""
     light = (layers['direct'] + layers['indirect'])[..., :3].astype('f4')
     colour, normal = layers['colour'][..., :3], layers['normal'][..., :3]
     depth = np.log(np.clip(layers['depth'][..., 0], 0.1, 1e4))
     rest = given(layers)
-    for level, reach in enumerate((1, 1, 2, 4, 8)):  # the first round takes single dots away, the others keep to shadows' edges
+    # Only the first pass blurs across the edges of shadows, which removes single bright pixels.
+    for level, reach in enumerate((1, 1, 2, 4, 8)):
         total, weights, tone = 0, 0, light.mean(2)
         for dy in (-reach, 0, reach):
             for dx in (-reach, 0, reach):
@@ -55,13 +56,13 @@ def calmed(layers):
 
 
 def seen(linear):
-    """As the screen shows it; what is brighter than white gets there softly."""
+    """Converts linear colours to sRGB. Very bright colours approach white gradually."""
     soft = np.where(linear > 0.8, 0.8 + 0.2 * (1 - np.exp(-(linear - 0.8) / 0.2 * 0.6)), linear)
     return np.where(soft < 0.0031308, soft * 12.92, 1.055 * np.clip(soft, 1e-6, None) ** (1 / 2.4) - 0.055)
 
 
 def hazy(picture, layers, haze):
-    """Colours 0..1 with their alpha."""
+    """Adds the haze. Returns colours 0..1 with alpha."""
     alpha = np.clip(layers['all'][..., 3:], 0, 1)
     colours = seen(picture / np.maximum(alpha, 1e-3))
     far = np.clip((layers['mist'][..., :1] - 1 + alpha) / np.maximum(alpha, 1e-3), 0, 1) * FARTHEST
@@ -70,7 +71,7 @@ def hazy(picture, layers, haze):
 
 
 def before_sky(picture, stops):
-    """stops: the colours of the sky, from the upper edge to the lower."""
+    """Adds the sky behind the image. stops: its colours from top to bottom."""
     at = np.linspace(0, len(stops) - 1, len(picture))
     sky = np.stack([np.interp(at, range(len(stops)), [rgb(stop)[i] for stop in stops]) for i in range(3)], 1)[:, None]
     alpha = picture[..., 3:]

@@ -1,4 +1,4 @@
-"""Buildings. All stand on y = 0 and show their front to who looks (-z); about one wide."""
+"""Buildings. They stand on y = 0, face the camera (-z) and are about one unit wide."""
 import numpy as np
 
 from places.land import BARK, dice, edged, lathe
@@ -12,7 +12,7 @@ ROOFS = (TILES, ('#f08c50', '#c05c38'), ('#e06058', '#a83c48'), ('#f0a45c', '#cc
 
 
 def roof(wide, high, deep, colour=TILES, over=0.07, hip=0.0, thick=0.045):
-    """Its ridge runs from left to right; hip: how far its ends lean in."""
+    """A roof with a ridge from left to right. hip: how far its ends lean inwards."""
     x, z = wide / 2 + over, deep / 2 + over
     base = [(-x, 0, -z), (x, 0, -z), (x, 0, z), (-x, 0, z)]
     top = [(-x + hip, high, 0), (x - hip, high, 0)]
@@ -75,7 +75,7 @@ def flag(high=0.5, colour=('#f85c50', '#c43040'), wide=0.26):
 
 
 def banner(colour=('#f85c50', '#c43040')):
-    """One wide; hangs down from y = 0."""
+    """A banner that hangs down from y = 0. It is one unit wide."""
     cloth = [(-0.5, 0), (0.5, 0), (0.5, -1.15), (0, -1.4), (-0.5, -1.15)]
     return [plate(cloth, 0.05, colour, 0, 0.01), plate([(x * 0.45, y * 0.45 - 0.3) for x, y in cloth], 0.09, GOLD, 0, 0.01)]
 

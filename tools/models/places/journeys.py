@@ -1,4 +1,4 @@
-"""Land seen from high above, with a road along which a window has its marks; also the island."""
+"""Maps seen from above: roads with the stations of a window, and the player's island."""
 import numpy as np
 
 from places import houses, land, sights
@@ -25,7 +25,7 @@ def above(ground, size=(2400, 1440), tilt=52, **look):
 
 
 def journey(way, lands, size=(2400, 1440), lakes=(), seed=5, sights=()):
-    """way: places on the canvas. lands: (x on the canvas, colour, other colour, trees, how many, how steep)."""
+    """way: points of the road on the canvas. lands: (x on the canvas, two colours, kind of trees, their density, steepness)."""
     rough, fine = waves(seed, 24), waves(seed + 1, 8)
     place = above(lambda x, z: 0 * x, size)
     scale = place.spot(100, 0)[0][0] / 100
@@ -37,7 +37,8 @@ def journey(way, lands, size=(2400, 1440), lakes=(), seed=5, sights=()):
     stands = [(*place.spot(x, y)[0][[0, 2]], wide * scale) for x, y, _, wide in sights]
 
     def hills(x, z):
-        """From 0 on the road to 1, rounded where two bends of it are close; level below what stands there."""
+        """Returns 0 on the road and up to 1 away from it, averaged to be smooth between close bends. The ground below buildings
+        is level."""
         around = [(0, 0)] + [(1.5 * np.sin(a), 1.5 * np.cos(a)) for a in np.arange(0, 6.2, np.pi / 4)]
         rise = np.mean([smooth(off_road(x + a, z + b), 1.6, 6) for a, b in around], 0)
         for a, b, wide in stands:
@@ -65,7 +66,7 @@ def journey(way, lands, size=(2400, 1440), lakes=(), seed=5, sights=()):
     random, taken = dice(seed), []
     for x, y, shapes, size_ in sights:
         where = place.spot(x, y)[0]
-        taken.append((where[0], where[2] - 0.4 * size_ * scale, size_ * scale * 1.2))  # nothing in front of it
+        taken.append((where[0], where[2] - 0.4 * size_ * scale, size_ * scale * 1.2))  # keeps the area in front of it free
         place.put(shapes, where - (0, 0.1, 0), 0, size_ * scale)
     for _ in range(int(4800 * size[0] * size[1] / 2.6e6)):
         x, z = random.uniform(-wide, wide), random.uniform(-deep, deep * 1.2)
@@ -85,7 +86,7 @@ def journey(way, lands, size=(2400, 1440), lakes=(), seed=5, sights=()):
 
 
 def village(seed=1):
-    """A few houses around a place, two wide."""
+    """A few houses around a square, two units wide."""
     return [
         part
         for i, (x, z, turn) in enumerate(((-0.6, 0.35, 20), (0.1, 0.6, 0), (0.7, 0.2, -24), (-0.5, -0.5, 14), (0.45, -0.55, -12)))
@@ -137,7 +138,7 @@ def expedition():
 
 def campaign():
     marks = [(230, -110), (535, 90), (840, -60), (1145, 120), (1450, -90), (1755, 80), (2060, -130), (2365, 70), (2670, -70), (2975, 60)]
-    marks = [(-1700, -190)] + [(x - 1600, y - 110) for x, y in marks] + [(1700, 0)]  # at the feet of the chapters' signs
+    marks = [(-1700, -190)] + [(x - 1600, y - 110) for x, y in marks] + [(1700, 0)]  # below the signs of the chapters
     looks = (
         ('#a0dc64', '#78bc50', 'green', 0.35, 0.8), ('#a8d468', '#7cb454', 'green', 0.3, 0.8),
         ('#f8e8b8', '#d8d088', 'rock', 0.2, 0.5), ('#e8a868', '#b87850', 'autumn', 0.4, 2.4),
@@ -173,11 +174,11 @@ def campaign():
 
 
 def island():
-    """The player's own: free ground in the middle, where the window puts buildings."""
+    """The player's island, with free ground in the middle for the window's buildings."""
     bays = waves(3, 30)
 
     def inland(x, z):
-        """Above 0: on land."""
+        """Returns a value above 0 on land."""
         return 1 - (np.abs(x / 27.5) ** 2.8 + np.abs((z - 0.6) / 16.5) ** 2.8) ** (1 / 2.8) + 0.05 * bays(x, z)
 
     def height(x, z):
@@ -224,7 +225,7 @@ def island():
 
 
 def isles():
-    """The sea around it, shallow where the window puts other isles."""
+    """The sea around the island. It is shallow where the window places other isles."""
     place = above(lambda x, z: 0 * x, tilt=58)
     marks = [(222, 235, 1), (582, 126, 1), (720, -50, 1), (582, -226, 1), (222, -335, 1)]
     marks = [(0, -165, 1.9)] + marks + [(-x, y, wide) for x, y, wide in marks]
@@ -232,7 +233,7 @@ def isles():
     slow, quick = waves(4, 16), waves(5, 4)
 
     def shore(x, z):
-        """From 1 at an isle down to 0 in the open sea, and below."""
+        """Returns 1 at an isle, and falls to 0 and below in the open sea."""
         return np.max([1 - np.hypot(x - a, (z - b) * 1.1) / (3 * wide) for a, b, wide in spots], 0) + 0.09 * slow(x, z) + 0.03 * quick(x, z)
 
     def sea(x, y, z):

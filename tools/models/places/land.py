@@ -1,4 +1,4 @@
-"""What grows and lies about: ground, rocks, trees, clouds, mountains."""
+"""Parts of landscapes: ground, water, rocks, trees, clouds and mountains."""
 import numpy as np
 
 from shapes import Shape, ball, joined, rgb, tube, turned
@@ -12,13 +12,13 @@ def dice(seed):
 
 
 def smooth(value, low, high):
-    """0 below the first, 1 above the second, softly between them."""
+    """Returns 0 below `low`, 1 above `high`, and a smooth transition between them."""
     share = np.clip((value - low) / (high - low), 0, 1)
     return share * share * (3 - 2 * share)
 
 
 def away_from(*ways):
-    """A function that tells how far places are from the next of these lines, each made of (x, z)."""
+    """Returns a function for the distance between a point and the nearest of these lines. A line is a list of (x, z)."""
     pieces = [(a, b - a) for way in ways for a, b in zip(np.array(way), np.array(way)[1:])]
 
     def at(x, z):
@@ -32,7 +32,7 @@ def away_from(*ways):
 
 
 def waves(seed, size, rough=3):
-    """A gentle height between about -1 and 1 for each place; size: from hill to hill."""
+    """Returns a function for gentle hills with heights between about -1 and 1. size: distance between two hills."""
     random = dice(seed)
     parts = [(random.uniform(0, 2 * np.pi), random.uniform(0, 2 * np.pi), 1.9**i) for i in range(rough) for _ in range(3)]
 
@@ -43,7 +43,8 @@ def waves(seed, size, rough=3):
 
 
 def ground(height, colour, left, right, near, far, cell, edge=0, seed=1):
-    """height(x, z), colour(x, y, z) gives rows of 0..1. Its corners are shaken, so that no rows are seen."""
+    """A ground with the given functions for height and colour. Its vertices are moved randomly, so that the grid is not
+    visible."""
     xs, zs = np.arange(left, right + cell, cell), np.arange(near, far + cell, cell)
     x, z = np.meshgrid(xs, zs)
     shake = dice(seed).uniform(-0.32, 0.32, (2, *x.shape)) * cell
@@ -62,14 +63,14 @@ def ground(height, colour, left, right, near, far, cell, edge=0, seed=1):
 
 
 def blended(a, b, share):
-    """Rows of colour between two, share by row."""
+    """Mixes two colours or rows of colours. `share` has a value for each row."""
     share = np.clip(share, 0, 1)[:, None]
     a, b = (rgb(one) if isinstance(one, str) else one for one in (a, b))
     return a * (1 - share) + b * share
 
 
 def patched(dark, light, seed, size):
-    """The colours of a ground in two tones; size: from patch to patch."""
+    """Returns a function for a ground with patches in two colours. size: distance between two patches."""
     patches = waves(seed, size)
     return lambda x, y, z: blended(dark, light, 0.5 + 0.5 * patches(x, z))
 
@@ -91,7 +92,8 @@ def lumpy(shape, share, seed, edge=30):
 
 
 def lathe(profile, colour, sides=24, edge=30):
-    """Turned on its axis as tubes are, but its profile of (height, radius) may lead down again: bowls, rings."""
+    """A round body with a profile of (height, radius). Unlike with tubes, the profile may lead down again, as for bowls and
+    rings."""
     angles = np.arange(sides) * 2 * np.pi / sides
     points = [(r * np.sin(a), y, r * np.cos(a)) for y, r in profile for a in angles]
     faces = [
@@ -103,12 +105,12 @@ def lathe(profile, colour, sides=24, edge=30):
 
 
 def rock(seed=1, colour=ROCK, edge=18):
-    """About as wide as high, half of it in the ground."""
+    """A rock, about as wide as high, with its lower half in the ground."""
     return lumpy(ball((0.6, 0.5, 0.55), colour, 3), 0.16, seed, edge).turn(0, seed * 77).at(0, 0.12, 0).paint(colour)
 
 
 def crystals(colour, sides=6, glow=0.0):
-    """Three on one foot."""
+    """Three crystals on a common base."""
     return [
         turned([(0, 0.3), (0.7, 0.28), (1.6, 0)], colour, sides, edge=10).turn(0, 0, lean).size(size).shining(glow)
         for lean, size in ((0, 1), (26, 0.7), (-28, 0.6))
@@ -116,7 +118,7 @@ def crystals(colour, sides=6, glow=0.0):
 
 
 def tree(seed=1, leaf=LEAF, edge=30):
-    """One high."""
+    """A tree, one unit high."""
     random = dice(seed)
     crown = [
         lumpy(ball((r, r * 0.86, r), leaf, 3), 0.07, seed + i, edge).at(x, y, z)
@@ -149,7 +151,7 @@ def bush(seed=1, leaf=LEAF):
 
 
 def mountain(seed=1, colour=ROCK, snow=SNOW, from_height=0.55, cells=22):
-    """One high and about two wide, with snow on its top."""
+    """A mountain with snow on its top, one unit high and about two wide."""
     rough = waves(seed, 0.9, 4)
 
     def height(x, z):

@@ -1,4 +1,4 @@
-"""What moves in the town: models whose parts the clips in Animation/City turn."""
+"""The moving objects in the town. The clips in Animation/City animate their parts."""
 from figure import Figure
 from places import houses
 from places.houses import GOLD, STONE, WOOD
@@ -9,7 +9,7 @@ RED = ('#f85c50', '#c43040')
 
 
 def banner():
-    """Hangs from a pole."""
+    """A banner on a pole."""
     pole = [
         turned([(0, 0.16), (0.1, 0.14), (0.14, 0.06)], STONE, 8),
         tube([(0, 0, 0), (0, 3.1, 0)], [0.05, 0.04], WOOD, 7),
@@ -20,7 +20,7 @@ def banner():
 
 
 def flag():
-    """Its cloth is five pieces, each on the edge of the one before."""
+    """A flag whose cloth consists of five parts. Each is attached to the previous one."""
     made = Figure('flag', **{f'cloth {i}': (0.16 * i, 0.8, 0) for i in range(5)})
     made.add('torso', tube([(0, 0, 0), (0, 1.04, 0)], [0.03, 0.025], GOLD, 6), ball(0.05, GOLD, 2).at(0, 1.06, 0))
     for i in range(5):
@@ -30,7 +30,7 @@ def flag():
 
 
 def bird():
-    """Looks ahead, as figures do."""
+    """A bird that faces forwards like the figures."""
     white, wing = ('#ffffff', '#c8d4e8'), [(0, -0.16), (0.34, -0.14), (0.85, -0.3), (0.5, 0.08), (0.2, 0.16), (0, 0.12)]
     made = Figure('bird', left_wing=(-0.05, 0.05, 0), right_wing=(0.05, 0.05, 0))
     made.add(

@@ -1,4 +1,4 @@
-"""What lies behind windows: calm in the middle, where their cards are."""
+"""Backgrounds of windows. They have few details in the middle, which is covered by cards."""
 import numpy as np
 
 from places import houses, land, sights
@@ -54,7 +54,7 @@ def login():
 
 
 def inside(walls, floor, **look):
-    """A room with a wall at the back, seen from its door."""
+    """A room with a back wall, seen from the entrance."""
     place = Place(
         eye=(0, 3.0, -8.2), tilt=4, angle=40,
         **(
@@ -139,7 +139,7 @@ def tavern():
 
 
 def ranks(place, size=1.0):
-    """Full of people, around the sand of the arena."""
+    """The ranks around the arena, full of spectators."""
     stone, colours = ('#f0d4ac', '#c49468'), (('#f85c50', '#c43040'), ('#5c98f0', '#3464c4'))
 
     def put(shapes, far, high, degrees, turn=None, grown=1.0):
@@ -195,7 +195,7 @@ def arena():
 
 
 def tower():
-    """Far above the clouds."""
+    """The top of the tower above the clouds."""
     place = Place(
         eye=(0, 20, -30), tilt=4, angle=38, sun=(24, 70), bright=2.6, shine='#ffc8a0', sky=('#8c94f0', '#e0a0c0'), light=0.65,
         haze=('#c8a8dc', 260), back=('#2c3488', '#5c5cb8', '#a880cc', '#f0a8b8', '#ffc8a8'),
@@ -272,7 +272,7 @@ def summon():
 
 
 def guild_town():
-    """Walled ground with a free place for each house of the window."""
+    """Walled ground with a free site for each building of the window."""
     yards = ((-560, 90), (0, 130), (560, 90), (-300, -280), (300, -280))
     place = Place(eye=(0, 34, -46), tilt=33, angle=27, size=(2400, 1440), sun=(46, 50), haze=('#cfe4f4', 250), back=('#cfe4f4', '#cfe4f4'))
     spots = [place.spot(*yard)[0] for yard in yards]

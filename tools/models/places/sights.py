@@ -1,4 +1,4 @@
-"""What the buttons of the city open. All stand on y = 0 and show their front to who looks (-z); about one wide."""
+"""The buildings that are buttons in the city. They stand on y = 0, face the camera (-z) and are about one unit wide."""
 import numpy as np
 
 from places.houses import DARK, FIRE, GOLD, PALE, SLATE, STONE, WOOD, barrel, door, fire, flag, house, roof, stall, tent, tower, window
@@ -9,7 +9,7 @@ from things.parts import placed
 
 
 def castle():
-    """About two wide: the keep, towers around it, a wall with the gate."""
+    """The castle, about two units wide: a keep with towers, and a wall with a gate."""
     parts = [box(0.9, 0.75, 0.5, PALE, 0.02).at(0, 0.45, 0.1), roof(0.9, 0.4, 0.5, SLATE, hip=0.2).at(0, 0.82, 0.1)]
     for x, z, r, h, p in (
         (0, 0.25, 0.2, 1.55, 0.75), (-0.45, -0.1, 0.14, 1.05, 0.5), (0.45, -0.1, 0.14, 1.05, 0.5), (-0.3, 0.42, 0.11, 1.3, 0.45),
@@ -176,7 +176,7 @@ def lucky_wheel():
 
 
 def isle():
-    """Stands in the sea."""
+    """An isle in the sea."""
     ground = [
         turned([(-0.2, 0.7), (0.0, 0.62), (0.05, 0.5), (0.08, 0.46)], SAND, 16, edge=60),
         turned([(0.05, 0.44), (0.13, 0.38), (0.17, 0.2)], ('#a0e060', '#70b84c'), 14, edge=40),
@@ -204,7 +204,7 @@ def expedition():
 
 
 def lair():
-    """Where the world's boss sleeps: a skull of rock with fire in it."""
+    """The lair of the world boss: a skull made of rock with fire inside."""
     bone, parts = ('#e4d8e8', '#9c88ac'), []
     parts += [
         lumpy(ball((0.5, 0.42, 0.42), bone, 4), 0.04, 3, 25).at(0, 0.56, 0).paint(bone),
@@ -291,7 +291,7 @@ def market():
 
 
 def challenges():
-    """A sword in a rock, as for giants."""
+    """A giant sword in a rock."""
     blade = [
         tube(
             [(0, 0, 0), (0, 0.72, 0), (0, 0.74, 0)], [(0.075, 0.02), (0.085, 0.022), (0.085, 0.022)], ('#f4faff', '#a8bcdc'), 4,
@@ -325,7 +325,7 @@ def guild():
 
 
 def stable():
-    """Where the pets live."""
+    """The stable of the pets."""
     parts = house(7, 0.7, 0.42, 0.5, ('#f88460', '#c04c44'), ('#8c6858', '#5c4448'))[:3]
     parts += [
         box(0.28, 0.3, 0.02, '#4a2c30', 0.004).at(0, 0.15, -0.255),

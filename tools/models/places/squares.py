@@ -1,4 +1,4 @@
-"""Where the town trades and plays: behind the windows in which that is done, whose cards cover the middle."""
+"""Backgrounds of windows for shops and events. Cards cover the middle."""
 import numpy as np
 
 import kingdom
@@ -26,7 +26,7 @@ def paving(place, stone, left=12, near=-9, far=14, seed=3):
 
 
 def pennants(place, a, b, sag=0.8, count=14, lamps=False):
-    """A line between two places, with flags or small lamps on it."""
+    """A line between two points with flags or small lamps."""
     a, b = np.array(a, float), np.array(b, float)
     line = [a + (b - a) * t - (0, 4 * sag * t * (1 - t), 0) for t in np.linspace(0, 1, count + 1)]
     place.put(tube(line, [0.015] * len(line), DARK, 4))
@@ -52,7 +52,7 @@ def street_lamp(place, x, y, z, power=60):
 
 
 def market():
-    """In the evening, when its lamps are lit."""
+    """The market in the evening with lit lamps."""
     place = Place(
         eye=(0, 2.7, -9), tilt=2, angle=40, sun=(24, 130), bright=2.0, shine='#ffb070', sky=('#8c98f0', '#d0908c'), light=0.6,
         haze=('#e0a0b0', 130), back=('#3c3c90', '#6c58b0', '#b878b8', '#f0a8a8', '#f8c8a8', '#f8c8a8'),
@@ -78,7 +78,7 @@ def market():
 
 
 def balloon(colours):
-    """In which people fly."""
+    """A hot-air balloon."""
     strips = [
         tube(
             [
@@ -149,7 +149,7 @@ def fair(night):
 
 
 def festival():
-    """Lanterns rise above the roofs."""
+    """Lanterns that rise above the roofs."""
     place, random = Place(
         eye=(0, 5.5, -12), tilt=-4, angle=40, sun=(20, 140), bright=1.0, shine='#b0a8ff', sky=('#6464dc', '#a05c8c'), light=0.55,
         haze=('#6c4ca0', 100), back=('#181448', '#38287c', '#7c4c9c', '#c870a0', '#e898a0'),
@@ -173,7 +173,7 @@ def festival():
 
 
 def trials():
-    """Stone giants keep the way to where heroes are tried."""
+    """Stone giants guard the way to the challenges."""
     stone = ('#dccce0', '#5c4c74')
     place, random = Place(
         eye=(0, 2.4, -12), tilt=-6, angle=40, sun=(30, 60), bright=2.6, shine='#ffd0a0', sky=('#98a0f0', '#b888a8'), light=0.6,

@@ -1,4 +1,4 @@
-"""What new players see while they are told how it began. Heroes, and what is near, are pictures of their own: they move faster."""
+"""The images of the intro story. Heroes and other close objects are separate layers, which move faster."""
 import numpy as np
 
 import weapons
@@ -22,7 +22,7 @@ NIGHT = dict(
 
 # ---- "The town never sleeps"
 def valley(x, z):
-    """A hill for the castle in its middle."""
+    """Returns the height of a valley with a hill for the castle in the middle."""
     rough = waves(4, 40)
     return -11 + 2.2 * rough(x, z) + 0.07 * np.abs(x) + 9 * np.exp(-((x / 19) ** 2) - ((z - 80) / 15) ** 2) + smooth(z, 96, 160) * 12
 
@@ -53,7 +53,7 @@ def town():
 
 
 def watch():
-    """Heroes on its wall."""
+    """Heroes on the wall of the town."""
     place, random, stone = Place(eye=(0, 2.2, 0), tilt=5, angle=40, **NIGHT), dice(2), ('#a4a0c8', '#6c6898')
     place.put(box(40, 0.2, 12, DARK, 0), (0, -0.2, 4))
     for row in range(10):
@@ -182,7 +182,7 @@ def gate():
 
 
 def wayside():
-    """The end of the way there."""
+    """The end of the road to the gate."""
     place = Place(eye=(0, 2.0, -6), tilt=-7, angle=40, **MORNING)
     for side in (-1, 1):
         for x, z, kind, size in (

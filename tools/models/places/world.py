@@ -1,7 +1,7 @@
-"""A place: shapes in a landscape, rendered by Blender.
+"""A landscape with shapes that is rendered by Blender.
 
-x points to the right, y up, z away from who looks, as in the game's scenes. What stands somewhere is named by where it is seen:
-(0, 0) is the middle of the picture, and 540 its upper edge, as on the game's canvas.
+x points to the right, y up, and z away from the camera, as in the game's scenes. Many positions are given as canvas coordinates, that
+is where they appear in the image: (0, 0) is its centre, and y = 540 its upper edge, as on the game's canvas.
 """
 import tempfile
 from pathlib import Path
@@ -26,11 +26,11 @@ def linear(colours):
 
 
 class Place:
-    """eye: where it is looked at from. tilt: how far down. angle: how much of it 1080 units of the canvas show.
-    size: 1080 high, or 1440 where marks of a window belong to places in it: on screens of 4:3 they move together.
+    """eye: position of the camera. tilt: how far it looks down. angle: the vertical field of view for 1080 canvas units.
+    size: the height is 1080, or 1440 if controls of a window belong to points of the image, so that they match on 4:3 screens too.
 
-    sun: its height and its direction, 0 is behind who looks, 90 to the right; its strength and colour follow.
-    sky: the light from above and that from below. haze: a colour, and the distance in which most is lost in it.
+    sun: height and direction in degrees; 0 is behind the camera, 90 to the right. bright, shine, soft: its strength, colour and size.
+    sky: colours of the light from above and below. haze: colour, and the distance at which most is hidden by it.
     """
 
     def __init__(
@@ -41,7 +41,7 @@ class Place:
         bpy.ops.wm.read_factory_settings(use_empty=True)
         self.scene, self.meshes = bpy.context.scene, {}
         self.eye, self.tilt, self.size = np.array(eye, float), np.radians(tilt), size
-        self.focal = 540 / np.tan(np.radians(angle / 2))  # units of the canvas that one takes which is one away
+        self.focal = 540 / np.tan(np.radians(angle / 2))  # size on the canvas of an object of size 1 at distance 1
         self.haze, self.back, self.ground = haze, back, ground
         camera = self._add(bpy.data.cameras.new('eye'), eye)
         camera.rotation_euler = (np.pi / 2 - self.tilt, 0, 0)
@@ -73,13 +73,13 @@ class Place:
         ramp.color_ramp.elements[1].position = 0.5
 
     def lamp(self, at, power, colour='#ffb868', size=0.2):
-        """Gives light around it, but is not seen."""
+        """Adds an invisible light source."""
         light = self._add(bpy.data.lights.new('lamp', 'POINT'), at)
         light.data.energy, light.data.color, light.data.shadow_soft_size = power, linear(rgb(colour)), size
 
-    # ---- What stands in it
+    # ---- Placing shapes
     def put(self, shapes, at=(0, 0, 0), turn=0, size=1.0):
-        """Shapes, or a list of them. The same list may be put up often."""
+        """Adds a shape or a list of shapes. Adding the same list several times reuses its meshes."""
         shapes = shapes if isinstance(shapes, list) else [shapes]
         if id(shapes) not in self.meshes:
             self.meshes[id(shapes)] = (shapes, [_mesh(shape) for shape in shapes])
@@ -89,22 +89,22 @@ class Place:
             thing.scale = (size,) * 3 if np.ndim(size) == 0 else (size[0], size[2], size[1])
 
     def stand(self, shapes, x, y, wide, turn=0):
-        """Puts it on the ground that is seen at x, y. wide: how many units of the canvas one of its own takes there."""
+        """Places shapes on the ground at these canvas coordinates. wide: canvas units per unit of the shapes."""
         place, far = self.spot(x, y)
         self.put(shapes, place, turn, wide * far / self.focal)
         return place
 
     def hang(self, shapes, x, y, far, wide, turn=0):
-        """Puts it where it is seen there, so far away, whatever the ground does."""
+        """Places shapes at these canvas coordinates and this distance, independent of the ground."""
         self.put(shapes, self.eye + self._way(x, y) * far, turn, np.array(wide) * far / self.focal)
 
     def _way(self, x, y):
-        """To what is seen there, one step ahead."""
+        """Returns the direction from the camera to these canvas coordinates. Its length is 1 along the view direction."""
         c, s = np.cos(self.tilt), np.sin(self.tilt)
         return np.array([x / self.focal, y / self.focal * c - s, c + y / self.focal * s])
 
     def spot(self, x, y):
-        """The place on the ground that is seen there, and how far in front of the eye."""
+        """Returns the point on the ground at these canvas coordinates, and its distance from the camera."""
         way = self._way(x, y)
         far = np.geomspace(0.5, 3000, 6000)
         places = self.eye + way * far[:, None]
@@ -113,9 +113,9 @@ class Place:
             raise ValueError(f'no ground is seen at {x}, {y}')
         return places[below[0]], far[below[0]]
 
-    # ---- Much of the same
+    # ---- Placing many shapes
     def strew(self, kinds, tries, area, sizes, seed=1, free=lambda x, z: True):
-        """Puts them up where free(x, z) allows it. area: left, right, near, far."""
+        """Scatters shapes where free(x, z) returns true. area: left, right, near, far."""
         random = dice(seed)
         for _ in range(tries):
             x, z = random.uniform(*area[:2]), random.uniform(*area[2:])
@@ -124,7 +124,7 @@ class Place:
                 self.put(kind, (x, self.ground(x, z) - 0.1, z), turn, size)
 
     def mountains(self, far, colour, snow, *all_of_them):
-        """Each at x, y on the canvas, so wide and so high there."""
+        """Adds mountains, each given as (x, y, width, height) on the canvas."""
         for i, (x, y, wide, high) in enumerate(all_of_them):
             self.hang([land.mountain(i + 2, colour, snow, 0.6, 30)], x, y, far + 10 * i, (wide, high, wide))
 
@@ -134,17 +134,18 @@ class Place:
             self.hang(shapes, x, y, far, (wide, wide * 0.55, wide))
 
     def stars(self, low, count=200):
-        """low: on the canvas."""
+        """low: y of the lowest star on the canvas."""
         random = dice(9)
         for _ in range(count):
             x, y = random.uniform(-1250, 1250), 560 - (560 - low) * random.random() ** 1.4
             self.hang([ball(1, '#fff8e0', 1).shining(random.uniform(1, 2))], x, y, 400, random.uniform(0.8, 2.2))
 
-    # ---- The picture
+    # ---- Rendering
     def draw(self, path, share=1.0, samples=24, quality=88, skyline=0, small=None, glow=0.0):
-        """A PNG has air where the sky is. share: of its size. skyline: so many of its upper rows become a PNG beside it.
+        """Renders the image to a file. The sky of a PNG is transparent. share: scale of the image.
 
-        small: the name of another one for coarse screens. glow: how much light there is around what gives light.
+        skyline: number of upper rows that are written to a separate PNG. small: name of an additional image with half the size, for
+        low-resolution screens. glow: strength of the glow around light sources.
         """
         path, layers = Path(path), self._layers(share, samples)
         picture = hazy(calmed(layers), layers, self.haze)
@@ -158,13 +159,13 @@ class Place:
         if skyline:
             upper, fade = round(skyline * share), round(16 * share)
             top = picture[:upper].copy()
-            top[-fade:, :, 3] *= np.linspace(1, 0, fade)[:, None]  # no seam
+            top[-fade:, :, 3] *= np.linspace(1, 0, fade)[:, None]  # fades into the lower image
             write_png(path.with_name(path.stem + '_top.png'), top)
             whole = whole[upper - 2 * fade :]
         self._write(path, whole, quality)
 
     def _layers(self, share, samples):
-        """What Blender knows of each pixel."""
+        """Renders the scene and returns the render passes."""
         scene, folder = self.scene, Path(tempfile.mkdtemp())
         scene.render.engine, scene.render.film_transparent = 'CYCLES', True
         scene.render.resolution_x, scene.render.resolution_y = (round(side * share) for side in self.size)
@@ -191,7 +192,7 @@ class Place:
     def _write(self, path, picture, quality):
         path.parent.mkdir(parents=True, exist_ok=True)
         height, width, _ = picture.shape
-        grain = np.random.default_rng(1).uniform(-0.5, 0.5, (height, width, 1)) / 255  # so that skies show no steps
+        grain = np.random.default_rng(1).uniform(-0.5, 0.5, (height, width, 1)) / 255  # avoids banding in the sky
         image = bpy.data.images.new('picture', width, height)
         image.pixels.foreach_set(np.clip(picture + grain, 0, 1)[::-1].ravel().astype('f4'))
         settings = self.scene.render.image_settings
@@ -212,7 +213,8 @@ def _read(path):
 
 def _mesh(shape):
     mesh = bpy.data.meshes.new('shape')
-    mesh.from_pydata(shape.points[:, [0, 2, 1]].tolist(), [], shape.faces[:, ::-1].tolist())  # Blender's x points to the other side
+    # z points up in Blender. Swapping y and z mirrors the shape, so the faces are reversed.
+    mesh.from_pydata(shape.points[:, [0, 2, 1]].tolist(), [], shape.faces[:, ::-1].tolist())
     colours = mesh.color_attributes.new('colour', 'FLOAT_COLOR', 'POINT')
     colours.data.foreach_set('color', np.concatenate([linear(shape.colours), np.ones((len(shape.points), 1))], 1).ravel().astype('f4'))
     mesh.polygons.foreach_set('use_smooth', np.full(len(mesh.polygons), shape.edge > 0))
@@ -224,7 +226,7 @@ def _mesh(shape):
 
 
 def _material(glow, wet):
-    """glow: how much light it gives itself. wet: how much of what is above it shows on it."""
+    """glow: strength of the emitted light. wet: strength of reflections."""
     name = f'glow {glow} wet {wet}'
     if name in bpy.data.materials:
         return bpy.data.materials[name]

@@ -1,4 +1,4 @@
-"""What heroes and players are known by: stars, camps, jobs, VIP ranks, and the trees of the camps."""
+"""Badges of heroes and players: stars, camps, jobs and VIP ranks, and the trees of the camps."""
 from things.money import paw
 from things.parts import *
 from things.symbols import crown, leafy
@@ -8,7 +8,7 @@ OUTLINE = '#5a2a08'
 
 
 def hero_star(top, bottom, *more, size=28):
-    """So small that only colour and outline count."""
+    """A star for small sizes, at which only its colour and outline are visible."""
     return Thing(
         plate(star(5, 1.24, 0.64), 0.2, OUTLINE, 0, 0.03).at(0, 0, -0.3),
         plate(star(5, 1.0, 0.52), 0.3, Stuff(top, bottom, 0.3), 0.1, 0.12, 80),
@@ -17,7 +17,7 @@ def hero_star(top, bottom, *more, size=28):
 
 
 def crowned(size=40):
-    """One star for heroes of ten and more."""
+    """The star of heroes with ten or more stars."""
     points = [(-0.56, -0.31), (0.56, -0.31), (0.71, 0.37), (0.31, 0.03), (0, 0.53), (-0.31, 0.03), (-0.71, 0.37)]
     return hero_star(
         '#ffc8f8', '#c040f0',
@@ -27,7 +27,7 @@ def crowned(size=40):
     )
 
 
-# ---- Camps and jobs: a sign in relief that can be read in the corner of a small cell
+# ---- Camps and jobs: simple signs that are recognisable in the corner of a small cell
 CREAM = Stuff('#fff8e4', '#f0d9a8', 0.2, 0.2)
 
 
@@ -108,7 +108,7 @@ def camp_badge(camp, size=64):
 
 
 def job_badge(job):
-    """With six sides, as both kinds lie side by side."""
+    """Hexagonal, to distinguish it from the badge of the camp beside it."""
     colours, sign = JOBS[job]
     return Thing(
         plate(round_of(6, 1.1), 0.2, SILVER, 0, 0.06).turn(0, 0, 30),
@@ -118,7 +118,7 @@ def job_badge(job):
     )
 
 
-# ---- VIP ranks. Strokes of digits: width, height, place. a is the highest one, b to f follow it around, g lies in the middle.
+# ---- VIP ranks. The segments of digits: width, height, position. a is at the top, b to f follow clockwise, g is in the middle.
 STROKES = {
     'a': (0.5, 0.17, 0, 0.42),
     'b': (0.17, 0.5, 0.2, 0.21),
@@ -153,7 +153,7 @@ TREES = {
     'tianshi': (('#fff0a0', '#e8a838'), ('#ffffff', '#9cd8ff')),
     'emo': (('#ff8a70', '#b02a3c'), ('#5a2c40', '#ffb040')),
 }
-# How the hero window calls the camps
+# The hero window's names for the camps
 HALLS = {'renlei': 'renlei', 'yaomo': 'busi', 'shenxian': 'jixie', 'fojia': 'yeshou', 'zhengyi': 'tianshi', 'xiee': 'emo'}
 
 PICTURES = {

@@ -1,4 +1,4 @@
-"""Houses, mines, altars, towers: what stands on the island and in the guild's town."""
+"""The buildings of the island and the guild's town."""
 from things.equipment import SETS, boot
 from things.money import diamond, lightning
 from things.parts import *
@@ -9,12 +9,12 @@ DARK, GLOW = '#3a2a30', '#ffe9a0'
 
 
 def yard(radius=1.25, top=GRASS):
-    """The ground that it stands on."""
+    """The ground below a building."""
     return turned([(-0.2, radius * 0.86), (-0.12, radius * 0.98), (0, radius), (0.02, radius * 0.94)], top, 18)
 
 
 def house(x, y, z, wall=LIGHT_STONE, roof=TILES, high=0.6, over=0.12):
-    """Its gable faces the front."""
+    """A house whose gable faces forwards."""
     gable = [(-x / 2, 0), (x / 2, 0), (x / 2, y), (0, y + high), (-x / 2, y)]
     slope = np.degrees(np.arctan2(high, x / 2))
     length = np.hypot(high, x / 2) + over
@@ -68,7 +68,7 @@ def pine(x, z, size=0.3):
 
 
 def rocks(shades=('#a0a4b4', '#868a9c', '#b8bcc8', '#74788c')):
-    """A hill of rock with the dark mouth of a mine."""
+    """A rocky hill with the entrance of a mine."""
     random = np.random.default_rng(6)
     return [
         faceted(ball((r * 1.1, r, r), cells=2, square=0.1), *shades, gloss=0.0).turn(*random.uniform(0, 90, 3)).at(x, y, z)
@@ -80,7 +80,7 @@ def rocks(shades=('#a0a4b4', '#868a9c', '#b8bcc8', '#74788c')):
 
 
 def mine(ore, shades=('#a0a4b4', '#868a9c', '#b8bcc8', '#74788c')):
-    """ore: a function that gives a lump of what is found here."""
+    """ore: a function that returns a piece of the ore."""
     frame = [
         plate([(-0.3, 0), (0.3, 0), (0.3, 0.42), (0, 0.56), (-0.3, 0.42)], 0.3, DARK, 0, 0.02).at(0, 0, 0.3),
         *(box(0.12, 0.62, 0.14, WOOD, 0.02).at(x, 0.3, 0.46) for x in (-0.34, 0.34)),
@@ -105,7 +105,7 @@ def nugget():
 
 
 def altar(stuff, *sign, flames=()):
-    """A round place with steps and pillars; its sign floats above the middle."""
+    """A round altar with steps and pillars. Its sign floats above the centre."""
     steps = [turned([(y, r), (y + 0.12, r)], stuff, 16) for y, r in ((0, 1.0), (0.12, 0.82))]
     pillars = [
         piece
@@ -168,7 +168,7 @@ def windmill(roof=TILES):
 
 
 def mill(*more, roof=TILES, size=192):
-    """The windmill with sacks of flour before it."""
+    """The windmill with sacks of flour in front."""
     flour = (ball((0.16, 0.2, 0.14), Stuff('#e8d0a0', '#b89460'), 3).at(x, 0.14, z) for x, z in ((-0.62, 0.55), (-0.82, 0.36), (0.7, 0.5)))
     return Thing(yard(1.1), *windmill(roof), *flour, *more, turn=-20, tilt=16, size=size)
 
@@ -196,7 +196,7 @@ def shop(stripes=('#f0524a', '#fff4e0')):
 
 
 def library():
-    """Where the guild learns: a hall of pillars below an open book."""
+    """The building for the guild's skills: a hall with columns below an open book."""
     steps = [box(2.1 - 0.2 * i, 0.12, 1.4 - 0.16 * i, STONE, 0.02).at(0, 0.06 + 0.12 * i, 0) for i in range(3)]
     pillars = [turned([(0.36, 0.11), (0.42, 0.085), (1.02, 0.08), (1.1, 0.12)], LIGHT_STONE, 9).at(x, 0, 0.5) for x in (-0.72, -0.26, 0.26, 0.72)]
     hall = [
@@ -216,7 +216,7 @@ def library():
 
 
 def cave():
-    """The den of the guild's boss: eyes in the dark, teeth around them."""
+    """The cave of the guild's boss, with eyes in the dark and teeth around the entrance."""
     den = [
         faceted(ball((0.62, 0.62, 0.5), cells=2), '#6a5c78', '#54485f', '#7c6e8a', '#443a50', gloss=0.0).turn(30 * i, 50 * i).at(x, y, z)
         for i, (x, y, z) in enumerate(((-0.72, 0.4, -0.1), (0.72, 0.42, -0.1), (-0.4, 0.98, -0.25), (0.42, 1.0, -0.25), (0, 1.2, -0.3)))
@@ -237,7 +237,7 @@ def cave():
 
 
 def war_camp():
-    """A tent, a banner and swords before them."""
+    """A tent with a banner and swords."""
     tent = turned([(0, 0.95), (0.55, 0.72), (1.25, 0.06)], Stuff('#f0524a', '#a82a34'), 8, edge=30)
     bands = [
         tube([(0.0, 1.28, 0.03), (0.0, 0.56, 0.74), (0, 0.02, 0.96)], [(0.03, 0.02), (0.08, 0.02), (0.1, 0.02)], '#ffe9b0', 4, side=(1, 0, 0)).turn(
@@ -265,7 +265,7 @@ def palm():
 
 
 def isle(*more):
-    """Seen from the side of the sea."""
+    """An isle, seen from the sea."""
     ground = [
         turned([(-0.2, 1.3), (-0.06, 1.34), (0.05, 1.2)], Stuff('#ffeab8', '#d8b070'), 18),
         turned([(0.02, 1.0), (0.16, 0.92), (0.3, 0.6), (0.34, 0.3)], GRASS, 14),
@@ -274,7 +274,7 @@ def isle(*more):
 
 
 def field():
-    """Free ground for a building, seen from above: it is shown flat."""
+    """A free site for a building. It is seen from above, as the image is shown flat on the ground."""
     stones = [
         faceted(ball((0.1, 0.1, 0.1), cells=2), '#a8a498', '#8c8880', gloss=0.0).at(np.cos(a), 0.02, np.sin(a))
         for a in np.radians(np.arange(0, 360, 30))

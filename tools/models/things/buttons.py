@@ -1,4 +1,4 @@
-"""Round buttons: those of the city, of activities and windows."""
+"""The round buttons of the city, activities and windows."""
 from things.buildings import door, shop, tower, window
 from things.chests import heap, present
 from things.equipment import feather, horn
@@ -15,7 +15,7 @@ B, G, R, V, N = (
 
 @best(-10, 6)
 def two_arrows():
-    """One for the other."""
+    """Two arrows, for an exchange."""
     arrow = [(-0.95, 0.14), (0.3, 0.14), (0.3, 0.42), (0.95, -0.02), (0.3, -0.46), (0.3, -0.18), (-0.95, -0.18)]
     return [
         cutout(arrow, 0.3, Stuff('#a0f080', '#34a848', 0.3), 0.07).at(0, 0.5, 0),
@@ -33,14 +33,14 @@ def arena():
 
 @best(-12, 8)
 def joined_pieces():
-    """Two pieces of a puzzle become one."""
+    """Two joined puzzle pieces."""
     return [
         cutout(puzzle(0.72), 0.3, Stuff(*colours, 0.3), 0.05).at(x, y, z)
         for colours, x, y, z in ((('#6ab4ff', '#2c6cd0'), -0.52, 0, 0), (('#ffbc5c', '#e07a24'), 0.52, 0.02, 0.02))
     ]
 
 
-# What lies on each: the colours of the button and a thing that is seen from its best side
+# The colours of each button, and the object on it
 SIGNS = {
     'achievement': (G, alone(trophy)),
     'activity': (R, alone(lantern)),
@@ -122,7 +122,7 @@ PICTURES = {
     name: lambda colours=colours, make=make: button(colours, make())
     for name, (colours, make) in {**{f'main/{name}': sign for name, sign in SIGNS.items()}, **OTHERS}.items()
 }
-# Those that some windows show large
+# Images that some windows show in a large size
 PICTURES |= {f'main/{name}': lambda sign=SIGNS[name]: button(sign[0], sign[1](), 256) for name in ('battle', 'bear')}
 PICTURES |= {name: lambda sign=OTHERS[name]: button(sign[0], sign[1](), 256) for name in ('Activity/morning', 'Campaign/speed')}
 PICTURES |= {

@@ -1,4 +1,4 @@
-"""Chests in their states, bags, heaps of money, presents."""
+"""Closed and open chests, bags, heaps of money and presents."""
 from things.money import PICTURES as MONEY
 from things.parts import *
 
@@ -6,7 +6,7 @@ SILK = Stuff('#e8484a', '#a8283c', 0.1)
 
 
 def _lid(stuff, trim, angle):
-    """A round lid over the box, open by this angle."""
+    """A rounded lid, opened by this angle."""
     angles = np.radians(np.linspace(0, 180, 9))
     arch = [(0.62 * np.cos(a), 0.46 * np.sin(a)) for a in angles]
     lid = [
@@ -32,7 +32,7 @@ def chest(stuff=WOOD, trim=GOLD, angle=0, inside=(), lock=GOLD):
 
 
 def gold_in(colour=GOLD, y=0.42):
-    """A heap of coins that shows above the rim."""
+    """A heap of coins that is visible above the rim."""
     random = np.random.default_rng(4)
     heap = [turned([(-0.1, 0.8, 0.48), (0.06, 0.74, 0.44), (0.26, 0.34, 0.2), (0.3, 0)], colour, 12).at(0, y, 0.02)]
     for i in range(16):
@@ -90,7 +90,7 @@ def lying(x, z, y=0.0, tip=0.0, size=0.34, stuff=GOLD):
 
 @best(-20, 30)
 def heap(levels):
-    """So many coins high in the middle, less around it."""
+    """A heap of coins with `levels` layers in the middle and fewer around it."""
     piles = [
         (0, 0, levels), (0.72, 0.2, levels - 2), (-0.68, 0.3, levels - 1), (0.1, 0.68, levels - 3), (-0.35, -0.5, levels),
         (0.55, -0.42, levels - 1),
@@ -158,7 +158,7 @@ def stone_box():
 
 
 def diamonds(count):
-    """One, a handful, a bag, a chest, as many as were paid for."""
+    """A pile of up to six diamonds."""
     gem = lambda x, y, z, size, turn: [piece.size(size).turn(0, turn, turn * 0.4).at(x, y, z) for piece in MONEY['ItemIcon/diamond']().shapes[:1]]
     places = (
         (0, 0, 0, 1.0, 0), (-0.95, -0.25, 0.3, 0.66, 25), (0.95, -0.28, 0.35, 0.62, -20), (0.05, -0.5, 0.95, 0.6, 10),

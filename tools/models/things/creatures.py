@@ -1,4 +1,4 @@
-"""Bosses, and the guilds' banners with their beasts."""
+"""Bosses, and the banners of guilds with their emblems."""
 from make import HEROES, PETS
 from things.parts import *
 from things.symbols import bear, dragon, sun_face
@@ -6,7 +6,7 @@ from things.symbols import bear, dragon, sun_face
 
 @best(-16, 6)
 def face(name):
-    """A hero's or pet's head, about 2 high."""
+    """The head of a hero or pet, about 2 units high."""
     head = [shape.mirrored() for shape in {**HEROES, **PETS}[name]().parts['head']]
     places = joined(*head).points
     low, high = places.min(0), places.max(0)
@@ -129,7 +129,7 @@ def snake(skin=Stuff('#8cdc60', '#38903c', 0.2)):
 
 
 def banner(colours, *emblem):
-    """Hangs from a rod."""
+    """A banner that hangs from a rod."""
     cloth_of = cutout([(-0.78, 0.95), (0.78, 0.95), (0.78, -0.7), (0, -1.12), (-0.78, -0.7)], 0.08, Stuff(*colours, 0.05), 0.02)
     hem = cutout([(-0.86, 0.95), (0.86, 0.95), (0.86, -0.76), (0, -1.22), (-0.86, -0.76)], 0.06, GOLD, 0.02).at(0, 0, -0.03)
     rod = [

@@ -1,9 +1,9 @@
-"""Swords, mail, rings and boots: one description each, six materials. And artifacts, which only one camp can use."""
+"""Swords, armour, rings and boots, each in six materials, and the artifacts."""
 from things.parts import *
 
 
 class Made:
-    """What a set is made of. rank: how richly. crest: makes its sign, which faces the front and is about 1 high."""
+    """The materials of a set. rank: how elaborate it is. crest: a function that makes its sign, which is about 1 unit high."""
 
     def __init__(self, rank, main, trim, cloth, crest=None):
         self.rank, self.main, self.trim, self.cloth, self.crest = rank, main, trim, cloth, crest or (lambda: [])
@@ -42,7 +42,7 @@ def sword(made):
     rank = made.rank
     wide = 0.23 + 0.01 * rank
     path = [(0, 0.2, 0), (0, 0.5, 0), (0, 1.1, 0), (0, 1.6, 0), (0, 1.98, 0)]
-    waves = {4: (0.9, 0.62, 1.15, 0.7, 0), 5: (0.62, 0.85, 1.3, 0.86, 0)}.get(rank, (1, 1, 0.97, 0.92, 0))  # flames lick, stars burst
+    waves = {4: (0.9, 0.62, 1.15, 0.7, 0), 5: (0.62, 0.85, 1.3, 0.86, 0)}.get(rank, (1, 1, 0.97, 0.92, 0))  # flames, stars
     blade = [tube(path, [(wide * w, 0.08) for w in waves[:4]] + [0], made.main, 4 if rank else 8, 1, ends='flat', edge=20)]
     if rank > 1:
         blade.append(
@@ -74,7 +74,7 @@ def mail(made):
         edge=50,
     )
     ridge = [tube([(0, -0.55, 0.42), (0, 0.1, 0.55), (0, 0.5, 0.46)], [0.03, 0.045, 0.02], made.main, 4)]
-    if not rank:  # between planks
+    if not rank:  # gaps between planks
         ridge = [
             tube(
                 [(x, -0.6, 0.42 - abs(x) * 0.3), (x * 1.2, 0.1, 0.53 - abs(x) * 0.35), (x * 1.1, 0.55, 0.42 - abs(x) * 0.3)],
@@ -127,7 +127,7 @@ def ring_of(made):
 
 
 def boot(made):
-    """Its tip points to the left and the front."""
+    """A boot with its tip to the left and forwards."""
     rank = made.rank
     leg = turned([(0.1, 0.38, 0.44), (0.35, 0.36, 0.4), (0.75, 0.4, 0.42), (1.25, 0.47, 0.5)], made.main, 14, edge=60)
     foot = (
@@ -166,7 +166,7 @@ def boot(made):
 
 # ---- Artifacts
 def lamp():
-    """The lamp of dawn: of oil, with a long spout."""
+    """The lamp of dawn: an oil lamp with a long spout."""
     body = turned([(-0.5, 0.42), (-0.42, 0.5), (-0.36, 0.26), (-0.24, 0.3), (0.0, 0.72), (0.2, 0.7), (0.36, 0.4), (0.4, 0.14), (0.56, 0.1)], GOLD, 16)
     spout = tube([(-0.5, 0.02, 0), (-0.95, 0.1, 0), (-1.2, 0.4, 0)], [0.2, 0.13, 0.12], GOLD, 10, 3)
     handle = tube([(0.6, 0.2, 0), (1.1, 0.36, 0), (1.12, -0.08, 0), (0.62, -0.1, 0)], [0.07, 0.08, 0.08, 0.06], GOLD, 8, 3)
@@ -177,7 +177,7 @@ def lamp():
 
 
 def bell():
-    """The drowned bell, with weed on it."""
+    """The drowned bell, covered with seaweed."""
     bronze = Stuff('#8fd0b0', '#3f8a80', 0.4, 0.7)
     body = turned([(-0.72, 0.86), (-0.6, 0.84), (-0.4, 0.66), (0.1, 0.5), (0.46, 0.42), (0.66, 0.2)], bronze, 16, edge=60)
     weed = [
@@ -194,7 +194,7 @@ def bell():
 
 
 def brass_heart():
-    """The heart of brass: a heart of plates around a wheel that never stops."""
+    """The heart of brass: metal plates around a cogwheel."""
     shell = plate(heart(1.02), 0.42, Stuff('#f4c070', '#b06a30', 0.45, 0.9), 0.06, 0.16, 60)
     wheel = cog(9, 0.46, 0.16, STEEL, 0.24).at(0, 0.08, 0.3)
     hub = [ball((0.2, 0.2, 0.12), Stuff('#ff8a6a', '#e02a3a', 0.9), 3).at(0, 0.08, 0.4).shining(0.4)]
@@ -219,7 +219,7 @@ def horn():
 
 
 def feather(colour=('#ffffff', '#9cc8ff'), tip='#ffd35a'):
-    """The first feather of all."""
+    """The first feather."""
     vane, count = [], 9
     for side in (-1, 1):
         for i in range(count):
@@ -239,7 +239,7 @@ def feather(colour=('#ffffff', '#9cc8ff'), tip='#ffd35a'):
 
 
 def coal():
-    """Endless coal: it glows in its cracks."""
+    """Endless coal with glowing cracks."""
     rock = faceted(
         ball((0.85, 0.62, 0.72), cells=3, square=0.15).warp(
             lambda x, y, z: (x + 0.12 * np.sin(5 * y + 3 * z), y + 0.1 * np.sin(4 * x + 1), z + 0.1 * np.sin(6 * x))

@@ -1,4 +1,4 @@
-"""Pieces of a puzzle: of heroes by their stars, of artifacts. Those of one hero are cut out of its portrait, see make.py."""
+"""Puzzle pieces for fragments of random heroes and of artifacts. Fragments of a certain hero show its portrait, see make.py."""
 from things.equipment import lamp
 from things.parts import *
 

@@ -1,4 +1,4 @@
-"""Whole landscapes on islands of their own: the chapters of the world map, and the homes of the camps."""
+"""Floating islands with landscapes: the chapters of the world map and the homes of the camps."""
 from things.buildings import DARK, EARTH, GRASS, LEAVES, LIGHT_STONE, SLATE, THATCH, TILES
 from things.buildings import door, flag, house, mine, pine, tower, tree, window, windmill
 from things.parts import *
@@ -117,7 +117,7 @@ def temple(x=0, z=-0.1, size=0.8, roof=GOLD):
 
 
 def oracle():
-    """The old tree that knows which hero comes: lights hang in it."""
+    """The prophet tree with lights in its branches."""
     bark, leaves = Stuff('#a87850', '#6c4630'), ('#8cdc6c', '#2c8048')
     roots = [
         tube([(0, 0.5, 0), (0.5 * np.cos(a), 0.12, 0.5 * np.sin(a)), (0.95 * np.cos(a), -0.06, 0.95 * np.sin(a))], [0.26, 0.15, 0], bark, 7, 3)
@@ -305,7 +305,7 @@ PICTURES = {
     ),
     'common/camp_back_emo': lambda: land(*volcano(1.1), *bare(0.9, 0.35, 0.4), top=ASH, below=ASH),
 }
-# The wheel of the camps: a light in their colours, their home in its middle
+# The wheels of the camps: the camp's home on a light in its colour
 PICTURES |= {
     f'Turntable/{colour}fg': PICTURES[f'common/camp_back_{camp}']
     for colour, camp in (('blue', 'renlei'), ('red', 'busi'), ('green', 'jixie'), ('yellow', 'yeshou'), ('qing', 'tianshi'), ('purple', 'emo'))

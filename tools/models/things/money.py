@@ -1,4 +1,4 @@
-"""What things are paid with, and what heroes grow by."""
+"""Currencies, and the items that improve heroes and pets."""
 from things.parts import *
 
 EMERALD = Stuff('#4fd07a', '#1f9a54', 0.2, 0.3)
@@ -13,7 +13,7 @@ def diamond():
 
 
 def ticket(colour, *mark):
-    """With a bite on each side, and a row of holes."""
+    """A ticket with a notch on each side and a row of holes."""
     outline = [
         (-1.0, 0.5), (1.0, 0.5), (1.0, 0.16), (0.86, 0.1), (0.86, -0.1), (1.0, -0.16), (1.0, -0.5), (-1.0, -0.5), (-1.0, -0.16),
         (-0.86, -0.1), (-0.86, 0.1), (-1.0, 0.16),
@@ -31,7 +31,7 @@ def ticket(colour, *mark):
 
 
 def book(cover, *mark, pages=PAPER):
-    """Closed, its back to the left."""
+    """A closed book with its spine on the left."""
     return [
         box(1.3, 1.7, 0.09, cover, 0.03).at(0, 0, 0.24),
         box(1.3, 1.7, 0.09, cover, 0.03).at(0, 0, -0.24),
@@ -48,7 +48,7 @@ def hero_exp():
 
 
 def grade_stone():
-    """A rune stone that lifts heroes to their next grade."""
+    """The rune stone for the grades of heroes."""
     rock = faceted(
         turned([(-0.95, 0.5), (-0.8, 0.72), (0.2, 0.8), (0.75, 0.5), (0.95, 0.2)], '#ffffff', 7, edge=1),
         '#9aa2b8', '#848ca4', '#b4bccc', '#747c94', gloss=0.05,
@@ -63,7 +63,7 @@ def grade_stone():
 
 
 def scroll(paper, rods, ink, *mark):
-    """Open, so that its sign is seen."""
+    """An open scroll that shows its sign."""
     sheet = tube(
         [(0, 0.78, 0.05), (0, 0.4, 0.0), (0, -0.3, 0.02), (0, -0.74, 0.06)],
         [(0.72, 0.03)] * 4,
@@ -86,7 +86,7 @@ def wax(colour, *mark):
 
 @best(-25, 12)
 def orb(colours, foot=GOLD, gloss=0.9):
-    """A ball of glass on a foot."""
+    """A glass ball on a stand."""
     claws = [tube([(0.35, -0.95, 0), (0.62, -0.75, 0), (0.74, -0.35, 0)], [0.09, 0.09, 0.03], foot, 6, 3).turn(0, 45 + 90 * i) for i in range(4)]
     return [ball(0.8, Stuff(*colours, gloss), 7), turned([(-1.2, 0.72), (-1.08, 0.72), (-0.98, 0.45), (-0.82, 0.42)], foot, 14), *claws]
 
@@ -111,7 +111,7 @@ def dust():
 
 
 def soul_stone():
-    """A stone with a little flame of a ghost in it."""
+    """A stone with a small ghostly flame inside."""
     ghost = [
         ball((0.3, 0.36, 0.16), ('#f4ffff', '#9af0f0'), 4).at(0, 0.1, 0.42).shining(),
         tube([(0, -0.05, 0.42), (0.06, -0.4, 0.42), (0.26, -0.56, 0.44)], [(0.26, 0.14), (0.16, 0.1), 0], '#b4f6f4', 7, 3).shining(),
@@ -172,7 +172,7 @@ def pet_soul():
 
 
 def medal(stuff, ribbon, *mark):
-    """Hangs on a ribbon."""
+    """A medal on a ribbon."""
     bands = [
         tube([(x * 2.2, 1.25, -0.05), (x * 0.4, 0.45, 0)], [(0.24, 0.03), (0.24, 0.03)], ribbon, 4, turn=45, square=1, side=(1, 0, 0))
         for x in (-0.24, 0.24)
@@ -188,7 +188,7 @@ def brick():
 
 
 def token(stuff, back, *mark):
-    """A badge with six sides."""
+    """A hexagonal badge."""
     return Thing(
         plate(round_of(6, 1.0), 0.2, stuff, 0, 0.06).turn(0, 0, 30),
         plate(round_of(6, 0.8), 0.16, back, 0.03, 0.03).turn(0, 0, 30).at(0, 0, 0.05),
@@ -207,7 +207,7 @@ def castle_mark():
 
 
 def dragon_mark():
-    """Horns, a snout and eyes from the front."""
+    """A dragon's head from the front."""
     skin = Stuff('#7ce070', '#2c9050', 0.1)
     return [
         relief([(-0.3, 0.15), (0.3, 0.15), (0.2, -0.32), (-0.2, -0.32)], skin),

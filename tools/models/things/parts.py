@@ -1,11 +1,11 @@
-"""What many things share: signs in relief, cut stones, coins, flames."""
+"""Parts that many icons share: raised signs, cut stones, coins and flames."""
 from shapes import *
 from studio import Thing, seen
 from things.stuff import *
 
 
 def best(turn=0, tilt=0, roll=0):
-    """Marks what gives shapes: the side from which they are seen when they are drawn alone."""
+    """Decorates a function that returns shapes. Sets the view for an icon that only shows these shapes."""
 
     def mark(make):
         make.view = {'turn': turn, 'tilt': tilt, 'roll': roll}
@@ -15,13 +15,13 @@ def best(turn=0, tilt=0, roll=0):
 
 
 def alone(make, *arguments, **more):
-    """For PICTURES: a thing of such shapes, put together when it is drawn. Takes what make takes, and what Thing takes."""
+    """Returns an entry for PICTURES that shows the shapes made by `make`. Accepts the arguments of `make` and of Thing."""
     view = {key: more.pop(key) for key in ('turn', 'tilt', 'roll', 'size') if key in more}
     return lambda: Thing(*make(*arguments, **more), **{**getattr(make, 'view', {'turn': -12, 'tilt': 6}), **view})
 
 
 def faceted(shape, *shades, gloss=0.5):
-    """Each flat side gets one of the colours, as in cut stones."""
+    """Gives each flat side one of the colours, as in cut stones."""
     corners = shape.points[shape.faces]
     across = np.cross(corners[:, 1] - corners[:, 0], corners[:, 2] - corners[:, 0])
     planes = np.round(across / (np.linalg.norm(across, axis=1)[:, None] + 1e-9), 1)
@@ -34,13 +34,13 @@ def faceted(shape, *shades, gloss=0.5):
 
 
 def stone(shades, width=0.9, height=1.35, sides=6, shoulder=0.68, top=0.0, **more):
-    """A crystal that stands on its tip."""
+    """A crystal standing on its tip."""
     return faceted(
         turned([(0, 0), (height * 0.3, width * 0.46), (height * shoulder, width * 0.5), (height, top)], '#ffffff', sides, edge=1), *shades, **more
     )
 
 
-# Shades of cut stones
+# Colours of cut stones
 BLUES = ('#7fd4ff', '#3b9df0', '#a9e6ff', '#2a78d8')
 REDS = ('#ff8a80', '#e8394a', '#ffb0a0', '#b81e3c')
 GREENS = ('#8cf0a0', '#34b860', '#c0ffc8', '#1f8c4c')
@@ -49,7 +49,7 @@ YELLOWS = ('#ffe680', '#f8b020', '#fff4b8', '#e08818')
 
 
 def _ears(outline):
-    """The triangles of any outline that does not cross itself, its corners to the left around."""
+    """Triangulates an outline by ear clipping. It must be counterclockwise and not cross itself."""
     left, faces = list(range(len(outline))), []
     side = lambda a, b, c: (b[0] - a[0]) * (c[1] - a[1]) - (c[0] - a[0]) * (b[1] - a[1])
     while len(left) > 3:
@@ -65,7 +65,7 @@ def _ears(outline):
 
 
 def cutout(outline, thick, colour, bevel=0.03, edge=35):
-    """A flat piece like plate(), but of any outline: letters, clouds, pieces of a puzzle."""
+    """A flat body like plate(), but also for concave outlines, such as letters, clouds and puzzle pieces."""
     outline, count = np.array(outline, float), len(outline)
     if np.cross(outline, np.roll(outline, -1, 0)).sum() < 0:
         outline = outline[::-1]
@@ -131,7 +131,7 @@ def clover(colour, size=1.0, stem=True):
 
 
 def disc(stuff, mark=(), back=None, sides=30):
-    """A coin that faces the front, a sign in relief on it."""
+    """A disc that faces forwards, with a raised sign."""
     rim = turned([(-0.13, 0.9), (-0.1, 1.0), (0.1, 1.0), (0.13, 0.9), (0.12, 0.8), (0.05, 0.76)], stuff, sides, ends=('flat', 'open'), edge=40).turn(
         90
     )
@@ -145,7 +145,7 @@ def coin(stuff, *mark, back=None):
 
 @best(0, 6)
 def flame(size=1.0, outer=('#ff9a2a', '#e8402a'), inner=('#fff2a0', '#ffc030')):
-    """Stands on 0."""
+    """A flame that stands on y = 0."""
     tongues = [
         tube(
             [(x, 0.1, z), (x * 1.5, h * 0.35, z), (x * 0.9 + lean * 0.4, h * 0.7, z), (x + lean, h, z)],
@@ -161,7 +161,7 @@ def flame(size=1.0, outer=('#ff9a2a', '#e8402a'), inner=('#fff2a0', '#ffc030')):
 
 
 def puzzle(size=1.0):
-    """The outline of a piece: knobs above and to the right, bites below and to the left."""
+    """The outline of a puzzle piece, with knobs at the top and on the right, and holes at the bottom and on the left."""
     side = [(-1, 0), (-0.22, 0), *((0.3 * np.cos(a), 0.24 + 0.3 * np.sin(a)) for a in np.radians(np.linspace(222, -42, 9))), (0.22, 0)]
     outline = []
     for turn, out in ((0, 1), (90, -1), (180, -1), (270, 1)):
@@ -179,12 +179,12 @@ def sparkle(x, y, z=0.3, size=0.2, colour='#ffffff'):
 
 
 def hole(across, deep, colour='#2a2030'):
-    """The dark inside of what is open above."""
+    """The dark inside of an open container."""
     return turned([(-0.02, across, deep), (0, across, deep)], colour, 14)
 
 
 def bar(width, height, x=0, y=0, stuff=GOLD, thick=0.12):
-    """A piece of a sign in relief."""
+    """A bar of a raised sign."""
     return box(width, height, thick, stuff, 0.025).at(x, y, 0)
 
 
@@ -193,7 +193,7 @@ def placed(pieces, x=0, y=0, z=0, turn=0, size=1.0):
 
 
 def button(colours, thing, pixels=128):
-    """A round button with a thing on it."""
+    """A round button with an object on it."""
     bowl = [
         turned([(-0.12, 0.9), (-0.1, 1.0), (0.04, 1.0), (0.1, 0.93), (0.02, 0.84), (-0.02, 0.84)], GOLD, 40, ends=('flat', 'open'), edge=50).turn(90),
         turned([(-0.03, 0.85), (-0.02, 0.85)], colours, 40).turn(90).shining(0.3),
@@ -204,7 +204,7 @@ def button(colours, thing, pixels=128):
 
 
 def light(colour, size=128):
-    """Nothing but light, round and soft."""
+    """A soft, round light without an object."""
     across = np.linspace(-1, 1, size)
     away = np.hypot(across, across[:, None]).clip(0, 1)
     return np.concatenate([np.tile(rgb(colour), (size, size, 1)), ((1 - away) ** 2 * (1 + away) * 0.9)[..., None]], 2)

@@ -1,4 +1,4 @@
-"""Where players go: gates, arenas, the tower, the dungeon, the expedition."""
+"""Icons of game modes: gates, arenas, the tower, the dungeon and the expedition."""
 from things.buildings import DARK, SLATE, TILES, door, mill, placed, yard
 from things.chests import gold_bag, lying
 from things.money import book, grade_stone, orb
@@ -9,7 +9,7 @@ from things.tools import flag_on_pole, lock
 
 
 def dull(thing):
-    """The same, closed: without its colours."""
+    """The same object in grey, for a locked mode."""
     for shape in thing.shapes:
         grey = shape.colours @ (0.3, 0.5, 0.2)
         shape.colours = (grey[:, None] * 0.62 + 0.12) * (0.88, 0.94, 1.1)
@@ -18,7 +18,7 @@ def dull(thing):
 
 
 def gate(stones, light, *more):
-    """An arch full of light, out of which heroes come."""
+    """The gate of light from which summoned heroes come."""
     arch = [
         box(0.4, 0.36, 0.46, stones, 0.05).turn(0, 0, 90 - a).at(0.86 * np.cos(np.radians(a)), 0.42 + 0.86 * np.sin(np.radians(a)), 0)
         for a in np.linspace(0, 180, 9)
@@ -81,7 +81,7 @@ def team_arena():
 
 
 def tower_door():
-    """The foot of the tower: a gate between torches."""
+    """The entrance of the tower between torches."""
     wall = turned([(0, 1.0), (0.1, 0.94), (1.7, 0.86)], Stuff('#c8cede', '#8890a8'), 14)
     blocks = [
         box(0.3, 0.14, 0.05, Stuff('#dce0ec', '#a4acc0'), 0.02).at(0, y, 0.9 - y * 0.04).turn(0, a)
@@ -139,7 +139,7 @@ def tent(colours=CLOTH_RED):
 
 
 def grown_mill(level):
-    """More sacks beside it with each level, in the end a roof of gold."""
+    """The mill with more sacks at each level, and a golden roof at the last one."""
     return mill(*sacks(level), roof=GOLD if level > 6 else SLATE if level > 3 else TILES, size=128)
 
 
@@ -149,7 +149,7 @@ def sacks(count):
 
 
 def flour(count):
-    """A task of the mill: so many sacks of flour."""
+    """Sacks of flour, for the mill's orders."""
     bag = lambda x, y, z: [piece.copy().size(0.62).at(x, y, z) for piece in gold_bag(1.0, ('#f8ecd0', '#c8b080'))[:2]]
     return Thing(
         *(

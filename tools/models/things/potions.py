@@ -1,9 +1,9 @@
-"""Bottles: each potion has a shape of its own."""
+"""The potions. Each has a bottle with a different shape."""
 from things.parts import *
 
 
 def bottle(profile, colours, *more, neck=1.0, sides=16, cork=WOOD, flat=1.0, roll=0):
-    """profile: from the ground to the neck; the glass is as full as it is coloured."""
+    """profile: the shape of the glass from the bottom to the neck. The coloured part is filled."""
     top, radius = profile[-1][0], profile[-1][1]
     body = turned(profile, Stuff(*colours, 0.95), sides, edge=60, steps=1 if sides < 9 else 3).size(1, 1, flat)
     lip = turned([(top - 0.02, radius * 1.1), (top + 0.03, radius * 1.45), (top + 0.12, radius * 1.45), (top + 0.15, radius * 1.1)], GLASS, 14)
@@ -24,7 +24,7 @@ DROP = [(0, 0.2), (0.1, 0.4), (0.4, 0.58), (0.75, 0.42), (1.0, 0.2), (1.22, 0.17
 
 
 def fist(glove=Stuff('#ffe0c0', '#e8a878')):
-    """Its back to the left, the thumb before the fingers."""
+    """A fist with its back to the left and the thumb in front of the fingers."""
     fingers = [
         tube([(x, 0.34, -0.1), (x, 0.42, 0.2), (x, 0.1, 0.36), (x, -0.12, 0.2)], [0.2, 0.21, 0.2, 0.17], glove, 8, 2)
         for x in (-0.54, -0.18, 0.18, 0.54)
@@ -45,7 +45,7 @@ def leaf(colour=('#e4ffb0', '#a8e070')):
 
 
 def wind():
-    """A spiral."""
+    """Wind in the shape of a spiral."""
     turns = np.radians(np.arange(-60, 560, 40))
     return [
         tube(
@@ -57,7 +57,7 @@ def wind():
 
 
 def jar():
-    """Experience by the spoonful: a jar full of stars."""
+    """A jar full of stars, for experience."""
     glass = turned([(0, 0.5), (0.08, 0.66), (0.8, 0.66), (0.94, 0.5)], Stuff('#8cc4ff', '#2c62d0', 0.9), 16, edge=60)
     lid = [turned([(0.92, 0.58), (1.12, 0.58)], GOLD, 16), ball((0.16, 0.12, 0.16), GOLD, 3).at(0, 1.16, 0)]
     stars = [

@@ -1,4 +1,4 @@
-"""Signs beside texts, marks in lists, and what else is small: each is one thing of symbols.py, or some put together."""
+"""Small icons beside texts and in lists. Each consists of one or several objects from symbols.py."""
 from things.chests import lying
 from things.equipment import SETS, boot, crystal, lamp
 from things.money import PICTURES as MONEY, ticket
@@ -8,7 +8,7 @@ from things.tools import *
 
 
 def ground():
-    """Sand and grass in the sea, seen from above: it is shown flat."""
+    """Sand and grass in the sea. It is seen from above, as the image is shown flat on the ground."""
     return Thing(
         turned([(-0.06, 1.05), (0, 1.0)], ('#d8bc84', '#b89860'), 28), turned([(0, 0.86), (0.03, 0.82)], ('#78ac48', '#588c34'), 28), turn=0, tilt=88
     )
@@ -68,7 +68,7 @@ def wallet():
 
 @best(0, 8)
 def pin():
-    """You are here."""
+    """A pin that marks a position on a map."""
     return [
         turned([(-1.0, 0), (-0.2, 0.42), (0.3, 0.62), (0.75, 0.42), (0.92, 0.1)], Stuff('#ff7a60', '#c82c34', 0.6), 16, steps=3, edge=70),
         ball((0.25, 0.25, 0.12), '#ffffff', 4).at(0, 0.3, 0.52),
@@ -81,7 +81,8 @@ def arch(wide, top, low=-0.86):
 
 @best(0, 12)
 def furnace(shut=True):
-    """Its door is cut off from below as it opens, up to the middle of the picture: all above that is the same without it."""
+    """A furnace with or without its door. The window opens the door by cutting off the image from below, up to the middle. Both
+    images are the same above that."""
     bricks = Stuff('#c8805c', '#8c4c38')
     inside = [plate(arch(0.56, -0.08), 0.1, ('#2c1a20', '#160c12'), 0, 0).at(0, 0, 1.0)]
     door = [
@@ -287,5 +288,5 @@ PICTURES = {
     'common/power': lambda: Thing(*fist(CLOTH_RED), turned([(-1.12, 0.5, 0.42), (-0.86, 0.52, 0.44)], GOLD, 12), turn=-16, tilt=8),
     'common/union_2': alone(two_hearts),
 }
-# The same as above, for the page that sells them
+# The same icons for the page that sells them
 PICTURES |= {f'Activity/{card}': PICTURES[f'Pay/{card}'] for card in ('card_big', 'card_new', 'card_small')}

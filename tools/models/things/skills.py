@@ -1,4 +1,4 @@
-"""What heroes can do, and what is done to them."""
+"""Icons of skills and of their effects."""
 from things.buildings import rocks
 from things.buttons import B, G, N, R, V
 from things.creatures import rose
@@ -20,7 +20,7 @@ def drop(colours=('#a8e8ff', '#2c7ce0')):
 
 
 def wave():
-    """It breaks to the right."""
+    """A wave that breaks to the right."""
     foam, sea = Stuff('#ffffff', '#c0ecff', 0.3), Stuff('#7cd0ff', '#2468d0', 0.7)
     crest = [(-1.0, -0.7, 0), (-0.7, 0.1, 0), (-0.1, 0.66, 0), (0.52, 0.5, 0), (0.6, 0.06, 0), (0.3, 0.0, 0)]
     return [
@@ -69,7 +69,7 @@ def moon():
 
 
 def shell():
-    """Of a snail that left it."""
+    """An empty snail shell."""
     horny = Stuff('#ffd8a0', '#b8703c', 0.5)
     turns = np.radians(np.arange(0, 800, 36))
     return [
@@ -82,7 +82,7 @@ def shell():
 
 
 def wings():
-    """Four feathers to each side."""
+    """Wings with four feathers on each side."""
     white = Stuff('#ffffff', '#a8c4f0', 0.3)
     right = [
         tube(
@@ -121,22 +121,22 @@ def storm():
 
 
 def steam():
-    """Cogs that puff."""
+    """Cogs with steam."""
     return placed(gear(BRONZE), -0.2, -0.25, 0, 0, 0.78) + placed(cloud(), 0.4, 0.62, 0.3, 0, 0.6)
 
 
 def muzzled():
-    """A word that is not said."""
+    """A speech bubble with a cross, for silenced heroes."""
     return bubble(dots=('#8890a8',) * 3) + [piece.size(0.62).at(0, 0.12, 0.45) for piece in cross()]
 
 
 def hit():
-    """The middle of a target; the arrow is short, so that the target does not sink into its button."""
+    """The centre of a target with an arrow. The arrow is short, as the target would otherwise be too small on its button."""
     return [piece.size(1, 1, 0.3) for piece in target()]
 
 
 def palm(skin=Stuff('#ffe0c0', '#e8a878')):
-    """Stop!"""
+    """A raised hand."""
     return [
         box(0.95, 0.9, 0.3, skin, 0.14).at(0, -0.35, 0),
         *(tube([(x * 0.8, 0, 0), (x, h, 0.02)], [0.13, 0.115], skin, 10) for x, h in ((-0.42, 0.6), (-0.14, 0.82), (0.14, 0.8), (0.44, 0.55))),
@@ -146,7 +146,7 @@ def palm(skin=Stuff('#ffe0c0', '#e8a878')):
 
 
 def of(made):
-    """What something else is drawn from."""
+    """Returns the shapes of another icon."""
     return made().shapes
 
 
@@ -219,7 +219,7 @@ BUFFS = {
     'power_lost': (V, alone(lambda: changed(fist(), False), turn=0)),
     'stun': (NIGHT, alone(lambda: STAR() + [sparkle(0.9, 0.7), sparkle(-0.9, 0.5)])),
 }
-# What heroes are praised for when they are promised
+# Strengths of the heroes that main tasks promise as rewards
 TALENTS = {
     'beasts': (G, alone(claw_marks, turn=0, tilt=0)),
     'flames': (R, alone(FIRE)),

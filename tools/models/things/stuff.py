@@ -1,4 +1,4 @@
-"""What things are made of."""
+"""The materials of icons."""
 from shapes import Stuff
 
 GOLD = Stuff('#ffe070', '#f0a432', 0.55, 0.85)

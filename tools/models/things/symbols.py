@@ -1,4 +1,4 @@
-"""Small things that stand for what players can do, on buttons and in lists. Each function gives shapes, about 2 high."""
+"""Symbols on buttons and in lists. Each function returns shapes of about 2 units in height."""
 from things.parts import *
 
 CLOTH_RED, CLOTH_BLUE, CLOTH_GREEN, CLOTH_VIOLET = (Stuff(*colours, 0.1) for colours in (RED, BLUE, GREEN, VIOLET))
@@ -42,7 +42,7 @@ def crown(stuff=GOLD, gems=('#f0524a', '#4c8ef0')):
 
 
 def place_medal(stuff, number):
-    """Gold, silver and bronze, with as many stars as its place."""
+    """A medal for the first places, with a star for each place."""
     spots = {1: [(0, 0)], 2: [(-0.28, 0), (0.28, 0)], 3: [(0, 0.26), (-0.28, -0.2), (0.28, -0.2)]}[number]
     return Thing(
         *disc(stuff, [plate(star(5, r, r * 0.46), 0.14, stuff, 0.04, 0.02).at(x, y, 0) for x, y in spots for r in [0.56 if number == 1 else 0.28]]),
@@ -56,7 +56,7 @@ def place_medal(stuff, number):
 
 
 def laurel(stuff=GOLD):
-    """Two twigs that bend towards each other."""
+    """A laurel wreath made of two twigs."""
     around = lambda s, a, r=0.95: (s * r * np.sin(np.radians(a)), -r * np.cos(np.radians(a)), 0)
     twigs = [tube([around(s, a) for a in range(4, 156, 16)], [0.04] * 9 + [0.02], stuff, 6) for s in (-1, 1)]
     leaves = [
@@ -129,7 +129,7 @@ def skull(bone=Stuff('#fff6e4', '#d8c4a4', 0.15), eyes='#2c1a2c'):
 
 @best(-24, 10)
 def dragon(skin=Stuff('#7ce070', '#2c9050', 0.15), belly='#ffe9a8', eye='#ffd840'):
-    """Its head, turned a little."""
+    """A dragon's head, turned a little to the side."""
     head = ball((0.66, 0.56, 0.6), skin, 5).at(0, 0.2, 0)
     snout = ball((0.44, 0.34, 0.56), skin, 5).at(0, -0.06, 0.56)
     jaw = ball((0.4, 0.16, 0.5), belly, 4).at(0, -0.36, 0.44)
@@ -189,7 +189,7 @@ def onward():
 
 @best(-26, 8)
 def changed(pieces, up=True):
-    """With an arrow beside it: there is more of it, or less."""
+    """The object with an arrow for an increase or decrease."""
     arrow = arrow_up(('#b0ff80', '#34a848')) if up else [piece.turn(0, 0, 180) for piece in arrow_up(('#ff8a70', '#c82c34'))]
     return placed(pieces, -0.22, 0.08, 0, 0, 0.82) + placed(arrow, 0.72, -0.42, 0.35, 0, 0.5)
 
@@ -252,7 +252,7 @@ def bear():
 
 @best(0, 4, -16)
 def hand(glove=Stuff('#ffffff', '#d4dcf0', 0.15), cuff=CLOTH_RED):
-    """Points up."""
+    """A hand that points up."""
     fingers = [tube([(x, -0.1, 0.1), (x, 0.16, 0.26), (x, 0.0, 0.42)], [0.17, 0.18, 0.15], glove, 8, 2) for x in (0.0, 0.3, 0.56)]
     return [
         tube([(-0.32, -0.2, 0), (-0.34, 0.45, 0.02), (-0.34, 1.0, 0.02)], [0.2, 0.185, 0.17], glove, 10),
@@ -297,7 +297,7 @@ def person_bust(skin='#f4c49c', coat=CLOTH_BLUE, hair_colour='#7a4a2a'):
 
 @best(0, 8)
 def party():
-    """Some people side by side."""
+    """A group of people."""
     looks = (('#f4c49c', CLOTH_BLUE, '#7a4a2a'), ('#d89a70', CLOTH_RED, '#3a2420'), ('#ffd8b4', CLOTH_GREEN, '#e0a840'))
     return [
         piece

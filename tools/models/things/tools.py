@@ -1,4 +1,4 @@
-"""What people have at hand: tools, bags, lanterns. Each function gives shapes, about 2 high."""
+"""Everyday objects, such as tools, bags and lanterns. Each function returns shapes of about 2 units in height."""
 from things.chests import lying, present
 from things.symbols import *
 
@@ -85,7 +85,7 @@ def backpack():
 
 @best(-18, 8, 8)
 def list_of(*marks):
-    """A sheet with things to do."""
+    """A sheet of paper with a list."""
     lines = [box(0.62, 0.09, 0.04, '#a88a5c', 0.01).at(0.16, y, 0.07) for y in (0.42, 0.0, -0.42)]
     boxes = [piece.size(0.17).at(-0.4, y, 0.1) for y in (0.42, 0.0) for piece in tick()] + [
         box(0.2, 0.2, 0.04, '#c8a878', 0.02).at(-0.4, -0.42, 0.07)
@@ -127,7 +127,7 @@ def cart(*load):
 
 @best(-14, 14)
 def mug():
-    """Of beer."""
+    """A beer mug."""
     body = turned([(-0.8, 0.62), (-0.7, 0.66), (0.5, 0.62)], Stuff('#ffc850', '#d8842a', 0.6), 14)
     staves = [turned([(y, 0.69), (y + 0.14, 0.69)], WOOD, 14) for y in (-0.76, 0.3)]
     foam = [
@@ -206,7 +206,7 @@ def globe():
 
 @best(-14, 6)
 def magic_wheel(hub=GOLD):
-    """Of fortune."""
+    """A wheel of fortune."""
     shades = ('#f0524a', '#ffc040', '#5cc860', '#4c8ef0', '#a66af0', '#ff9040', '#50c8d0', '#f07ab0')
     fields = [
         plate(
@@ -225,7 +225,7 @@ def magic_wheel(hub=GOLD):
 
 @best(-16, 16)
 def bars():
-    """Money that grows."""
+    """Growing stacks of coins with an arrow."""
     return [
         piece for x, count in ((-0.7, 2), (0, 4), (0.7, 7)) for i in range(count) for piece in [lying(x, 0, -0.8 + 0.2 * i, 0, 0.34).size(1, 1, 1)]
     ] + [piece.size(0.36).at(-0.35, 0.62, 0.2) for piece in arrow_up(('#a0f080', '#34a848'))]
