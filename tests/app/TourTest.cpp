@@ -29,7 +29,7 @@ struct TourTest : PlayerTest {
 };
 }  // namespace
 
-TEST_F(TourTest, PressesAButtonOfAWindowThatSpringsOpen) {
+TEST_F(TourTest, PressesAButtonInAnOpeningWindow) {
     window->SetLocalScale(Vec3(0.5F));
     Tween::Scale(window, Vec3(1), 0.3).Ease(Ease::OutBack);
     Play(R"({ "press": "Button" })");
@@ -45,7 +45,7 @@ TEST_F(TourTest, PressesAgainWhenSomethingElseCaughtThePress) {
     EXPECT_EQ(clicks, 1);
     EXPECT_FALSE(TourFailed());
 }
-TEST_F(TourTest, AMachineThatStoodStillHasNotWaitedInVain) {
+TEST_F(TourTest, StepDoesNotTimeOutAfterASuspendedMachineWakes) {
     window->SetActive(false);
     int frames = 0;
     t.BeforeFrame([&] {

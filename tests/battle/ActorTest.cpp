@@ -40,7 +40,7 @@ struct ActorTest : PlayerTest {
 };
 }  // namespace
 
-TEST_F(ActorTest, AHeroFallsDissolvesAndRisesAgainForAReplay) {
+TEST_F(ActorTest, DeadHeroDissolvesAndReturnsForAReplay) {
     Vec3 place = ada->node().Pos();
     ada->HealthController->HP.SetValue(40);
     t.Step(2);
@@ -64,28 +64,28 @@ TEST_F(ActorTest, AHeroFallsDissolvesAndRisesAgainForAReplay) {
     EXPECT_TRUE(IsInState(ada, "idle") || IsInState(ada, "reset"));
     EXPECT_EQ(MaterialValue(ada, "_DissolveThreshold"), 0);
 }
-TEST_F(ActorTest, AReplayStopsADeathThatIsUnderWay) {
+TEST_F(ActorTest, ReplayCancelsADeathInProgress) {
     ada->HealthController->HP.SetValue(0);
     t.Run(3);
     ada->Reinit();
     t.Run(12);
     EXPECT_TRUE(ada->node().Active());
 }
-TEST_F(ActorTest, WhoWillBeRevivedStaysWhereItFell) {
+TEST_F(ActorTest, HeroToBeRevivedStaysWhereItFell) {
     ada->ReliveValue = true;
     ada->HealthController->HP.SetValue(0);
     t.Run(12);
     EXPECT_TRUE(ada->node().Active());
     EXPECT_TRUE(IsInState(ada, "death"));
 }
-TEST_F(ActorTest, AStatueThatDiesBreaksAtOnce) {
+TEST_F(ActorTest, PetrifiedHeroShattersAtOnceWhenKilled) {
     Hit(ada, {{Stone, BuffInfo::normal}});
     ada->HealthController->HP.SetValue(0);
     EXPECT_FALSE(ada->node().Active());
     EXPECT_TRUE(Scenes::Find("suishi01(Clone)") || Scenes::Find("suishi01"));
 }
 
-TEST_F(ActorTest, StoneAndIceAreSeen) {
+TEST_F(ActorTest, PetrifiedAndFrozenHeroesChangeColour) {
     auto color = [&] {  // returns the colour at the centre of the body
         t.Run(5);
         for (const DrawItem& item : t.Frame())
@@ -103,7 +103,7 @@ TEST_F(ActorTest, StoneAndIceAreSeen) {
     EXPECT_GT(frozen.g, own.g + 0.1F);
 }
 
-TEST_F(ActorTest, NothingStaysOfAnActorThatIsDestroyed) {
+TEST_F(ActorTest, DestroyedActorLeavesNothingBehind) {
     int told = 0;
     auto visit = [&](bool dies) {
         Ref<Actor> guest = field->AddHero(2001, 7);
@@ -126,7 +126,7 @@ TEST_F(ActorTest, NothingStaysOfAnActorThatIsDestroyed) {
     EXPECT_EQ(count(), before);
     EXPECT_EQ(ABManager::Active->RefCounts(), bundles);
 }
-TEST_F(ActorTest, AWindowShowsAHeroWithSkinAndWeaponAndGivesThemBack) {
+TEST_F(ActorTest, ShownHeroHasItsWeaponAndReleasesItsAssets) {
     auto bundles = ABManager::Active->RefCounts();
     Ref<Actor> shown = BattleResourcesManager::Active->HeroPrefabDict.at("Prefabs/Actor/gorrim")->Make()->Get<Actor>();
     RoutineRef ready = Routines::Start(shown->Init(6001, -1, false, true));
@@ -170,7 +170,7 @@ TEST_F(ActorTest, ControlEffectsComeAndGoWithTheRounds) {
     EXPECT_EQ(MaterialValue(ada, "_Weight"), 0);
     EXPECT_TRUE(ada->BuffStateController->_iconBuffStatesCache.empty());
 }
-TEST_F(ActorTest, WhoIsFrozenAgainAsAStatueIsHeldAsLongAsTheIceLasts) {
+TEST_F(ActorTest, PetrifiedHeroFrozenAgainIsHeldUntilTheIceEnds) {
     Hit(ada, {{Ice, BuffInfo::normal}});
     Hit(ada, {{Stone, BuffInfo::normal}});
     field->StartRound(2);
@@ -181,7 +181,7 @@ TEST_F(ActorTest, WhoIsFrozenAgainAsAStatueIsHeldAsLongAsTheIceLasts) {
     field->StartRound(4);
     EXPECT_EQ(ada->AnimationController->Animator->speed, 1);
 }
-TEST_F(ActorTest, BuffsMergeCountAndShowTheLatestFour) {
+TEST_F(ActorTest, BuffIconsMergeAndShowOnlyTheLatestFour) {
     auto icons = [&] {
         std::vector<std::string> names;
         for (const Ref<BuffState>& state : ada->BuffStateController->_iconBuffStatesCache) {
@@ -216,7 +216,7 @@ TEST_F(ActorTest, TheDeadAreNeitherFrozenNorThawed) {
     EXPECT_FALSE(Scenes::Find("Suibing01"));
 }
 
-TEST_F(ActorTest, EachPlayingOfAClipHasEventsOfItsOwn) {
+TEST_F(ActorTest, AnimationEventsCanBeNumberedForOnePlayback) {
     AnimationClipEventManager stamps;
     Ref<Actor> twin = field->AddHero(1001, 1), other = field->AddHero(1001, 2);
     twin->IsCopy = true;  // copies send the same events
@@ -241,7 +241,7 @@ TEST_F(ActorTest, AttackersStandBesideTheirTarget) {
     EXPECT_NEAR(glm::distance(at, target), 1.9F, 0.01F) << "the distance should be kept even if both stand on the same spot";
 }
 
-TEST_F(ActorTest, TwelveHeroesCanBeToldApart) {
+TEST_F(ActorTest, HeadsOfTwelveHeroesAreVisible) {
     t.Screen(1280, 720);
     for (int i = 1; i < 12; ++i) field->AddHero(Battlefield::heroes.at(static_cast<std::size_t>(i % 8)), i);
     t.Run(0.5);

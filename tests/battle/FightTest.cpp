@@ -72,7 +72,7 @@ struct FightTest : BattleTest {
 };
 }  // namespace
 
-TEST_F(FightTest, AFightPlaysAsItsReportSaysAndLeavesNothingBehind) {
+TEST_F(FightTest, FightEndsAsReportedAndReleasesItsAssets) {
     std::map<std::string, int> held;
     for (int fight : {1, 2}) {
         StartFight(CreateReport(kSixAgainstFive));
@@ -89,7 +89,7 @@ TEST_F(FightTest, AFightPlaysAsItsReportSaysAndLeavesNothingBehind) {
     EXPECT_TRUE(tips.calls.empty());
 }
 
-TEST_F(FightTest, ThePlayerPausesHurriesAndSkips) {
+TEST_F(FightTest, FightCanBePausedSpedUpAndSkipped) {
     StartFight(CreateReport(kSixAgainstFive));
     EXPECT_FLOAT_EQ(Clock::scale, 1.6F);
     t.Click(Panel("m_SpeedBtn"));
@@ -114,7 +114,7 @@ TEST_F(FightTest, ThePlayerPausesHurriesAndSkips) {
     Leave();
 }
 
-TEST_F(FightTest, WhatTheCampsGiveIsToldWhileItsSignIsPressed) {
+TEST_F(FightTest, PressingTheCampSignShowsItsBonus) {
     StartFight(CreateReport("ours = side(1001, 2001, 3001, 4001, 5001, 6001), enemies = enemy_group(1)"));
     EXPECT_FALSE(Panel<Node>("m_RightGroupAdd")->ActiveInScene());
     t.Press(Panel("m_LeftBtn"));
@@ -129,7 +129,7 @@ TEST_F(FightTest, WhatTheCampsGiveIsToldWhileItsSignIsPressed) {
     EXPECT_EQ(tips.First<int>(), std::vector{1070});
 }
 
-TEST_F(FightTest, WhatPopsUpStaysBelowWhatThePlayerOpens) {
+TEST_F(FightTest, PopupTextsAreDrawnBelowOpenedWindows) {
     StartFight(CreateReport(kTwoAgainstTwo));
     for (int i = 0; i < 3; ++i)
         UI_PopupNumberManager::Active->AddPopupText(BattleController::Active->OurArmyActorList[0], {}, PopupNumberType::Miss, 0);
@@ -141,7 +141,7 @@ TEST_F(FightTest, WhatPopsUpStaysBelowWhatThePlayerOpens) {
     EXPECT_THAT(texts, testing::ElementsAre("Miss", "Miss", "Miss", "Camps"));
 }
 
-TEST_F(FightTest, LooksAsAPlayerSeesIt) {
+TEST_F(FightTest, ResultAndStatisticsHaveNoTextFaults) {
     t.Screen(1920, 1080);
     StartFight(CreateReport(kSixAgainstFive));
     for (int picture = 1; picture <= 6; ++picture) {
@@ -158,7 +158,7 @@ TEST_F(FightTest, LooksAsAPlayerSeesIt) {
     EXPECT_TRUE(t.Find<Toggle>("UI_BattleStatistics", "m_damageTog")->On());
     EXPECT_THAT(TextFaults(), testing::Each(testing::StartsWith("hidden behind"))) << "only the covered page may have faults";
 }
-TEST_F(FightTest, AllFightersAndTheirShadowsAreSeenOnNarrowAndOnWideScreens) {
+TEST_F(FightTest, AllFightersFitOnNarrowAndWideScreens) {
     Ref<ResolutionChecker> screen = Node::Make("screen")->Add<ResolutionChecker>();
     screen->node().KeepAcrossScenes();
     for (auto [width, height] : {std::pair{1024, 768}, {2560, 1080}}) {
@@ -177,7 +177,7 @@ TEST_F(FightTest, AllFightersAndTheirShadowsAreSeenOnNarrowAndOnWideScreens) {
         Leave();
     }
 }
-TEST_F(FightTest, EveryHeroStrikesAndUsesItsSkillHoweverLongAFrameTakes) {
+TEST_F(FightTest, EverySkillPlaysAtAnyFrameRate) {
     std::set<int> skills;
     for (const HeroData& hero : TableWrapper<HeroData>::Instance->GetDictionary())
         skills.insert({hero.BaseAttAct, hero.Skill.at(0)});
@@ -206,7 +206,7 @@ TEST_F(FightTest, EveryHeroStrikesAndUsesItsSkillHoweverLongAFrameTakes) {
         Leave();
     }
 }
-TEST_F(FightTest, WhoStrikesRunsToTheEnemyAndLeapsBack) {
+TEST_F(FightTest, AttackerRunsToTheEnemyAndLeapsBack) {
     StartFight(CreateReport("ours = side(1001), enemies = side(1001)"));
     std::set<int> seen;
     std::map<int, Vec3> places;
@@ -219,7 +219,7 @@ TEST_F(FightTest, WhoStrikesRunsToTheEnemyAndLeapsBack) {
     EXPECT_THAT(seen, testing::IsSupersetOf({Animator::Hash("run"), Animator::Hash("back")}));
     EXPECT_FALSE(seen.contains(Animator::Hash("idle"))) << "a hero should not move while standing idle";
 }
-TEST_F(FightTest, WhoIsHitFlashesAndBothStandStillForAMoment) {
+TEST_F(FightTest, HitFlashesTheTargetAndPausesBothHeroes) {
     StartFight(CreateReport("ours = side(1001), enemies = side(1001)"));
     const Ref<Actor> striker = BattleController::Active->GetActorByPosId(0),
                      struck = BattleController::Active->GetActorByPosId(6);
@@ -235,7 +235,7 @@ TEST_F(FightTest, WhoIsHitFlashesAndBothStandStillForAMoment) {
     EXPECT_EQ(white(struck), 0);
     EXPECT_EQ(std::min(speed(striker), speed(struck)), 1);
 }
-TEST_F(FightTest, AFightCanBePlayedAgainFromItsStart) {
+TEST_F(FightTest, FightCanBeReplayedFromItsStart) {
     StartFight(CreateReport(kTwoAgainstTwo));
     ASSERT_TRUE(PlayToResult());
     BattleController::Active->OnExecuteScirpt();
@@ -246,7 +246,7 @@ TEST_F(FightTest, AFightCanBePlayedAgainFromItsStart) {
 }
 
 // The number of the skill's use is put in front of the event's name.
-TEST_F(FightTest, EventsAreNumberedByThePlayingFromZero) {
+TEST_F(FightTest, SkillEventsAreNumberedFromZero) {
     StartFight(CreateReport(kTwoAgainstTwo));
     std::string steps;
     auto waits = [&] { return (steps = BattleController::Active->ScriptParser->ShowAllCommand()).find(" event ") != steps.npos; };
@@ -254,7 +254,7 @@ TEST_F(FightTest, EventsAreNumberedByThePlayingFromZero) {
     EXPECT_THAT(steps, testing::HasSubstr(" event 0."));
 }
 
-TEST_F(FightTest, AMatchOfThreeLeadsFromFightToFightToItsEnd) {
+TEST_F(FightTest, TeamMatchPlaysAllThreeFights) {
     GoToMatch(3);
     for (const char* enemy : {"Rook", "Wren"}) {
         ASSERT_TRUE(t.Until([&] { return Shown(enemy); }, 200)) << enemy;
@@ -267,7 +267,7 @@ TEST_F(FightTest, AMatchOfThreeLeadsFromFightToFightToItsEnd) {
     EXPECT_TRUE(t.Until([] { return !BattleController::Active && LoadScene::Active->CurScene() == "Main"; }));
     EXPECT_TRUE(tips.calls.empty());
 }
-TEST_F(FightTest, AMatchWhoseNextReportWasLostGoesToItsEnd) {
+TEST_F(FightTest, TeamMatchWithoutItsNextReportSkipsToTheResult) {
     GoToMatch(1);
     ASSERT_TRUE(t.Until([&] { return Shown("Rook"); }, 200));
     Next();
@@ -283,7 +283,7 @@ struct Broken {
     std::vector<const char*> log;
 };
 struct BrokenFightTest : FightTest, testing::WithParamInterface<Broken> {};
-TEST_P(BrokenFightTest, StillLetsThePlayerOut) {
+TEST_P(BrokenFightTest, BrokenReportStillLetsThePlayerLeave) {
     JsonDoc report = CreateReport(kTwoAgainstTwo);
     GetParam().brake(*report);
     for (const char* line : GetParam().log) t.Expect(line);
@@ -314,7 +314,7 @@ INSTANTIATE_TEST_SUITE_P(
                {""}}),
     [](const auto& info) { return info.param.name; });
 
-TEST_F(FightTest, AnEntryThatNeverEndsIsCutShort) {
+TEST_F(FightTest, ReportEntryThatNeverEndsIsCutShort) {
     t.Expect("does not end");
     StartFight(CreateReport(kTwoAgainstTwo));
     for (const auto* side : {&BattleController::Active->OurArmyActorList, &BattleController::Active->EnemyActorList})
@@ -324,7 +324,7 @@ TEST_F(FightTest, AnEntryThatNeverEndsIsCutShort) {
     ExpectTheReportedEnd();
     Leave();
 }
-TEST_F(FightTest, WithoutItsResultWindowAFightLeadsBackToTheCity) {
+TEST_F(FightTest, FightWithoutAResultWindowReturnsToTheCity) {
     Ptr<const UIFormData> window = TableWrapper<UIFormData>::Instance->GetData(static_cast<int>(UIFormConst::BattleResultPanel));
     const_cast<UIFormData&>(*window).Path += "Lost";
     std::map<std::string, int> held;
@@ -338,7 +338,7 @@ TEST_F(FightTest, WithoutItsResultWindowAFightLeadsBackToTheCity) {
     EXPECT_EQ(ABManager::Active->RefCounts(), held);
     EXPECT_TRUE(tips.calls.empty());
 }
-TEST_F(FightTest, AnAnswerWithoutItsReportLeavesThePlayerInTheCity) {
+TEST_F(FightTest, AnswerWithoutAReportStartsNoFight) {
     t.Expect("came without its report");
     JsonDoc msg{{"code", 0}};
     Global::GotoBattle(*msg, FightType::INSTANCE, 1);

@@ -46,7 +46,7 @@ TEST_F(HeadDisplayTest, HealthDrainsSlowlyAndEnergyFillsSlowly) {
     EXPECT_FLOAT_EQ(VisibleShare(*hud.UIMpBar), 0);
     EXPECT_FALSE(hud.MpEffect->Active());
 }
-TEST_F(HeadDisplayTest, SilenceTakesThePlaceOfTheCampAndGivesItBack) {
+TEST_F(HeadDisplayTest, SilenceIconReplacesTheCampIconWhileItLasts) {
     auto is = [&](const char* picture) { return t.Until([&] { return CampImage() == picture; }, 2); };
     EXPECT_TRUE(is("camp_renlei"));
     ada->BuffStateController->SetBuffStates({{607, BuffInfo::normal}});
@@ -55,7 +55,7 @@ TEST_F(HeadDisplayTest, SilenceTakesThePlaceOfTheCampAndGivesItBack) {
     EXPECT_TRUE(is("camp_renlei"));
     EXPECT_EQ(hud.UIBuffBar->Image[0]->node().Active(), false);
 }
-TEST_F(HeadDisplayTest, ABuffIsOnlyDrawnOnceItsPictureHasCome) {
+TEST_F(HeadDisplayTest, BuffIconIsHiddenUntilItsImageIsLoaded) {
     const Ref<Image> icon = hud.UIBuffBar->Image[0];
     const Ref<Node> place = icon->node();
     auto drawnWhite = [&] {
@@ -68,7 +68,7 @@ TEST_F(HeadDisplayTest, ABuffIsOnlyDrawnOnceItsPictureHasCome) {
     ASSERT_TRUE(icon->sprite);
     EXPECT_TRUE(icon->Running());
 }
-TEST_F(HeadDisplayTest, ItFollowsItsHeroAndGoesWithIt) {
+TEST_F(HeadDisplayTest, DisplayFollowsItsHero) {
     t.Step(2);
     Ref<Node> display = ada->HudController->Hud;
     Vec3 before = display->Pos();
@@ -110,7 +110,7 @@ TEST_F(HeadDisplayTest, TextsOfOneHitPopUpOneAfterTheOther) {
     Clock::scale = 1;
 }
 
-TEST_F(HeadDisplayTest, PlainTextsOfATemplateStandAtTheirPlaces) {
+TEST_F(HeadDisplayTest, TemplateLabelsShowHealthAndRisingNumbers) {
     Owned<Template> labels = Template::Read("labels", R"({ "UIPopupNumber": { "Value": "-20" }, "UIHPHud": {} })");
     Ref<UIHPHud> health = labels->Make()->Get<UIHPHud>();
     health->Actor = ada;
@@ -130,7 +130,7 @@ TEST_F(HeadDisplayTest, PlainTextsOfATemplateStandAtTheirPlaces) {
     EXPECT_EQ(place("-20"), Vec2(0));
 }
 
-TEST_F(HeadDisplayTest, AFullFieldCanBeRead) {
+TEST_F(HeadDisplayTest, TextsOfTwelveHeroesAreReadable) {
     t.Screen(1280, 720);
     std::vector<Ref<Actor>> all{ada};
     for (int i = 1; i < 12; ++i)

@@ -35,7 +35,7 @@ struct PreviewTest : BattleTest {
 };
 }  // namespace
 
-TEST_F(PreviewTest, HeroesBeatOneEnemyAfterTheOtherUntilItIsStopped) {
+TEST_F(PreviewTest, HeroesFightEnemyAfterEnemyUntilStopped) {
     battle->StartBattle({1001, 2001, 3001}, {1, 2, 0, 999});
     ASSERT_TRUE(t.Until([&] { return Shown(); }));
     for (int enemy = 0; enemy < 3; ++enemy) {
@@ -59,7 +59,7 @@ TEST_F(PreviewTest, NobodyAppearsAfterItWasStopped) {
     }
     ExpectNothingLeft();
 }
-TEST_F(PreviewTest, StoppedOnTheWayToTheNextEnemyNobodyComes) {
+TEST_F(PreviewTest, StoppingBetweenEnemiesLeavesNobodyBehind) {
     bool runs = false;
     battle->onRun.Subscribe(battle, [&](bool on) { runs = on; });
     battle->StartBattle({1001, 2001}, {1});
@@ -67,7 +67,7 @@ TEST_F(PreviewTest, StoppedOnTheWayToTheNextEnemyNobodyComes) {
     battle->StopBattle();
     ExpectNothingLeft();
 }
-TEST_F(PreviewTest, AnAttackMayAimAtAPointOfItsOwnScene) {
+TEST_F(PreviewTest, AttackCanTargetAPointOfTheScene) {
     // The fire of this attack burns at a point of the scene, among the enemies.
     const_cast<HeroData&>(*TableWrapper<HeroData>::Instance->GetData(2001)).BaseAttAct = 1102;
     battle->StartBattle({2001}, {3});
@@ -75,7 +75,7 @@ TEST_F(PreviewTest, AnAttackMayAimAtAPointOfItsOwnScene) {
     Ref<Actor> enemy = battle->GetActorByPosId("6");
     EXPECT_TRUE(t.Until([&] { return !enemy; }, 30));
 }
-TEST_F(PreviewTest, StoppedWhileItLoadsAndStartedAgainItPlays) {
+TEST_F(PreviewTest, PreviewStoppedWhileLoadingCanBeRestarted) {
     for (int frames : {0, 1, 2, 3, 4}) {
         battle->StartBattle({2001, 3001}, {3});
         t.Step(frames);
@@ -86,7 +86,7 @@ TEST_F(PreviewTest, StoppedWhileItLoadsAndStartedAgainItPlays) {
     Ref<Actor> enemy = battle->GetActorByPosId("6");
     EXPECT_TRUE(t.Until([&] { return !enemy; }, 30));
 }
-TEST_F(PreviewTest, AnEnemyWhomNobodyCouldKillMakesRoomForTheNext) {
+TEST_F(PreviewTest, EnemyThatCannotBeKilledIsRemoved) {
     battle->StartBattle({1001, 2001}, {1});
     ASSERT_TRUE(t.Until([&] { return Shown(); }));
     for (const char* hero : {"0", "1"}) battle->GetActorByPosId(hero)->AnimationController->Animator->SetEnabled(false);
@@ -95,7 +95,7 @@ TEST_F(PreviewTest, AnEnemyWhomNobodyCouldKillMakesRoomForTheNext) {
     battle->StopBattle();
     ExpectNothingLeft();
 }
-TEST_F(PreviewTest, ItStaysDarkWithoutAnybodyToFight) {
+TEST_F(PreviewTest, PreviewStaysHiddenWithoutFighters) {
     battle->StartBattle({1001}, {0});
     t.Run(5);
     EXPECT_FALSE(Shown());
@@ -108,7 +108,7 @@ TEST_F(PreviewTest, ItStaysDarkWithoutAnybodyToFight) {
     battle->StopBattle();
     ExpectNothingLeft();
 }
-TEST_F(PreviewTest, ItBeginsOnceHeroesWhoCameLateAreThere) {
+TEST_F(PreviewTest, PreviewStartsOnceThereAreHeroes) {
     battle->StartBattle({}, {1});
     t.Run(1);
     EXPECT_FALSE(Shown());
@@ -117,7 +117,7 @@ TEST_F(PreviewTest, ItBeginsOnceHeroesWhoCameLateAreThere) {
     battle->StopBattle();
     ExpectNothingLeft();
 }
-TEST_F(PreviewTest, AFightTakesItsPlace) {
+TEST_F(PreviewTest, RealFightStopsThePreview) {
     battle->StartBattle({1001, 2001}, {1});
     ASSERT_TRUE(t.Until([&] { return Shown(); }));
     StartFight(CreateReport("ours = side(1001), enemies = enemy_group(1)"));

@@ -23,7 +23,7 @@ struct ResultTest : BattleTest {
 };
 }  // namespace
 
-TEST_F(ResultTest, EveryKindOfFightWonOrLostEndsInAResultThatCanBeLeft) {
+TEST_F(ResultTest, ResultOfEveryFightTypeCanBeClosed) {
     PlayerData& player = *GameManager::PlayerData();
     player.mArenaTeamBaseData.mIsSkipBattle = player.mChampionBaseData.mIsSkipFight = true;  // as for a result without a fight
     player.m_FightResult.ItemIdList = {1, 2, 3};
@@ -48,7 +48,7 @@ struct BrokenPart : UI_FightResultPart {
     FIELDS(BrokenPart, UI_FightResultPart)
     void ShowFight(const FightResult&) override { throw std::runtime_error("no such record"); }
 };
-TEST_F(ResultTest, APageThatCannotBeShownStillHasTheWayOut) {
+TEST_F(ResultTest, BrokenResultPageCanStillBeClosed) {
     GameManager::PlayerData()->mTeamArenaResult.mFightNum = 3;  // there are no records for them
     t.Expect("no such record");
     t.Expect("");
@@ -62,7 +62,7 @@ TEST_F(ResultTest, APageThatCannotBeShownStillHasTheWayOut) {
     }
 }
 
-TEST_F(ResultTest, ASingleFightShowsNamesWithoutTheirTags) {
+TEST_F(ResultTest, ResultShowsPlayerNamesWithoutTags) {
     PlayerData& player = *GameManager::PlayerData();
     player.mIsOnceBattle = true;
     player.mTeamArenaOnceData = JsonData::Create();
@@ -74,7 +74,7 @@ TEST_F(ResultTest, ASingleFightShowsNamesWithoutTheirTags) {
     EXPECT_TRUE(t.Until([this] { return t.Reads("Big"); }, 5));
 }
 
-TEST_F(ResultTest, DamageIsShownAgainAfterHealing) {
+TEST_F(ResultTest, StatisticsSwitchBetweenDamageAndHealing) {
     StartFight(CreateReport("ours = side(1001, 2001, 1002), enemies = enemy_group(1)"), FightType::FRIEND);
     ASSERT_TRUE(PlayToResult());
     t.Run(2);
@@ -88,7 +88,7 @@ TEST_F(ResultTest, DamageIsShownAgainAfterHealing) {
     EXPECT_EQ(press("UI_BattleStatistics", "m_damageTog"), damage);
 }
 
-TEST_F(ResultTest, StatisticsThatTheReportLacksAreNotTakenFromAnEarlierFight) {
+TEST_F(ResultTest, MissingStatisticsAreNotTakenFromTheLastFight) {
     GameManager::PlayerData()->m_FightResult.enemiesList = {{2001, 500, 0, 1}};
     t.Expect("the document has no");
     JsonDoc report = CreateReport("ours = side(1001, 2001), enemies = enemy_group(1)");

@@ -35,7 +35,7 @@ struct ScriptTest : PlayerTest {
 };
 }  // namespace
 
-TEST_F(ScriptTest, ListsPlaySideBySideAndEachRunsOnUntilAStepTakesTime) {
+TEST_F(ScriptTest, CommandListsRunInParallel) {
     Play(new LogCommand(heard, 'a'), new LogCommand(heard, 'b', 2), new LogCommand(heard, 'c'));
     Play(new LogCommand(heard, 'x', 3));
     EXPECT_EQ(Frame(), "abx");
@@ -44,7 +44,7 @@ TEST_F(ScriptTest, ListsPlaySideBySideAndEachRunsOnUntilAStepTakesTime) {
     EXPECT_EQ(Frame(), "x");
     EXPECT_TRUE(player->CheckFinished());
 }
-TEST_F(ScriptTest, AnEventReachesAllWhoWaitForItAlsoThoseWhoComeLater) {
+TEST_F(ScriptTest, SkillEventReachesCurrentAndLaterWaiters) {
     Play(new CheckEvent({}, "hit"), new LogCommand(heard, 'a'));
     Play(new LogCommand(heard, 'x', 4), new CheckEvent({}, "hit"), new LogCommand(heard, 'b'));
     EXPECT_EQ(Frame(), "x");
@@ -64,7 +64,7 @@ TEST_F(ScriptTest, AWaitFollowsTheSpeedOfTheGame) {
     EXPECT_NEAR(frames, 10, 1);  // at 30 frames per second
 }
 
-TEST(LoadCounter, AGroupHasEndedWithAllBelowIt) {
+TEST(LoadCounter, GroupIsDoneOnceAllItsLoadsAreDone) {
     Shared<LoadCounter> all = std::make_shared<LoadCounter>();
     EXPECT_TRUE(all->IsEndOfLoading());
     {

@@ -50,7 +50,7 @@ TEST_F(ShadowTest, GhostsComeByGameTimeAndFadeInRealTime) {
     EXPECT_FALSE(ghost);
 }
 
-TEST_F(ShadowTest, AGhostStandsAsTheHeroStood) {
+TEST_F(ShadowTest, GhostHasThePoseOfTheHero) {
     for (int place : {0, 7}) {  // position 7 belongs to the enemies, who are mirrored
         Ref<Actor> ada = field->AddHero(1001, place);
         ada->HideShadowPoint();
@@ -81,7 +81,7 @@ TEST_F(ShadowTest, AGhostStandsAsTheHeroStood) {
     }
 }
 
-TEST_F(ShadowTest, ShadowsOnTheGroundFollowTheQualityThatThePlayerChose) {
+TEST_F(ShadowTest, GroundShadowsFollowTheQualitySetting) {
     auto& materials = BattleResourcesManager::Active->ShadowMaterialDict;
     Ref<Material> projected = materials.at("Assets/ArtRes/Materials/PlaneShadowProjector.mat")->Copy();
     for (bool hd : {true, false}) {

@@ -38,7 +38,7 @@ Routine Read(std::string& log, Coroutine<std::string>& load) {
 }
 }  // namespace
 
-TEST_F(CoroutineTest, TheFirstValueOfTheTypeEndsIt) {
+TEST_F(CoroutineTest, EndsAtTheFirstValueOfItsType) {
     Coroutine<std::string> load(*host, Load(log));
     EXPECT_EQ(log, "a");
     host->StartRoutine(Read(log, load));
@@ -49,21 +49,21 @@ TEST_F(CoroutineTest, TheFirstValueOfTheTypeEndsIt) {
     EXPECT_TRUE(load.Done());
 }
 
-TEST_F(CoroutineTest, AFailureIsRaisedInWhoeverReadsTheResult) {
+TEST_F(CoroutineTest, ReadingTheResultRethrowsItsException) {
     Coroutine<std::string> load(*host, Load(log, true));
     Step(5);
     EXPECT_TRUE(load.Done());
     EXPECT_THROW(load.Result(), std::runtime_error);
 }
 
-TEST_F(CoroutineTest, AnyValueWillDoWhereAnyIsAskedFor) {
+TEST_F(CoroutineTest, CoroutineOfValueEndsAtTheFirstYield) {
     Coroutine<Value> load(*host, Load(log));
     Step(5);
     EXPECT_EQ(load.Result().As<int>(), 7);
     EXPECT_EQ(log, "ab");
 }
 
-TEST_F(CoroutineTest, ItGoesOnUnheldAndEndsWithItsHost) {
+TEST_F(CoroutineTest, RunsUntilItsHostIsDestroyed) {
     { Coroutine<std::string>(*host, Load(log)); }
     Step();
     EXPECT_EQ(log, "ab");

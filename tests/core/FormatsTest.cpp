@@ -26,7 +26,7 @@ struct FormatsTest : PlayerTest {
 };
 }  // namespace
 
-TEST_F(FormatsTest, AmountsAndTimesAreShort) {
+TEST_F(FormatsTest, AmountsAndTimesAreAbbreviated) {
     const std::pair<std::int64_t, const char*> amounts[] = {
         {9999, "9999"}, {15999, "15K"}, {9999999, "9999K"}, {10000000, "10M"}, {-20000, "-20000"}};
     for (const auto& [amount, text] : amounts) EXPECT_EQ(Global::SetCurrencyShow(amount), text);
@@ -50,7 +50,7 @@ TEST_F(FormatsTest, AmountsAndTimesAreShort) {
     EXPECT_EQ(Global::GetEquipTypeDesc(6), "");
 }
 
-TEST_F(FormatsTest, BonusesThatTheWearerDoesNotGetAreGrey) {
+TEST_F(FormatsTest, InactiveEquipmentBonusesAreGrey) {
     auto role = ObjectPool<S_Role>::Instance().New();
     *role = S_Role();
     role->m_guid = 7;

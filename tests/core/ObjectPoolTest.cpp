@@ -9,7 +9,7 @@ struct Hero {
 };
 }  // namespace
 
-TEST(ObjectPoolTest, TheRecordReturnedLastComesOutFirstWithItsValues) {
+TEST(ObjectPoolTest, LastReturnedObjectIsReusedFirst) {
     int made = 0;
     ObjectPool<Hero> pool(1, {}, [&](Hero&) { ++made; });
     std::vector<Shared<Hero>> list;
@@ -26,7 +26,7 @@ TEST(ObjectPoolTest, TheRecordReturnedLastComesOutFirstWithItsValues) {
     EXPECT_EQ(made, 7);
 }
 
-TEST(ObjectPoolTest, AHeldRecordIsNotHandedOutAgain) {
+TEST(ObjectPoolTest, ReferencedObjectIsNotReused) {
     auto& pool = ObjectPool<Hero>::Instance();
     std::array<Shared<Hero>, 2> team{pool.New(), pool.New()};
     team[0]->id = 5;
@@ -37,7 +37,7 @@ TEST(ObjectPoolTest, AHeldRecordIsNotHandedOutAgain) {
     EXPECT_EQ(shownInWindow->id, 5);
 }
 
-TEST(ObjectPoolTest, ARecordIsResetOnItsWayBackAlsoWhenThePoolIsGone) {
+TEST(ObjectPoolTest, ReturnedObjectIsResetEvenWithoutItsPool) {
     int resets = 0;
     std::map<std::string, Shared<Hero>> kept;
     {

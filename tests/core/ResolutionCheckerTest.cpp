@@ -6,7 +6,7 @@
 namespace {
 using ResolutionCheckerTest = PlayerTest;
 
-TEST_F(ResolutionCheckerTest, TheShapeOfTheScreenIsKeptWithinLimits) {
+TEST_F(ResolutionCheckerTest, AspectRatioIsLimited) {
     struct {
         int width, height;
         float ratio, interpolation;
@@ -24,7 +24,7 @@ TEST_F(ResolutionCheckerTest, TheShapeOfTheScreenIsKeptWithinLimits) {
         EXPECT_EQ(checker->ScreenWidth, std::max(c.width, c.height));
     }
 }
-TEST_F(ResolutionCheckerTest, AFrameHasThirtyMilliseconds) {
+TEST_F(ResolutionCheckerTest, FrameTimeLimitIsThirtyMilliseconds) {
     ProfilerHelper::StartWatch();
     Clock::Turn(0.0299);
     EXPECT_FALSE(ProfilerHelper::IsElapsedTimeOverLimit());

@@ -38,7 +38,7 @@ struct SoundManagerTest : PackageTest {
     Ref<AudioSource> music;
 };
 
-TEST_F(SoundManagerTest, AMusicFadesIntoTheNext) {
+TEST_F(SoundManagerTest, MusicFadesIntoTheNextTrack) {
     sounds->PlayBGM("city", true, 0.5F, 0.5F);
     EXPECT_EQ(music->Volume(), 0);
     t.Run(0.25);
@@ -61,7 +61,7 @@ TEST_F(SoundManagerTest, AMusicFadesIntoTheNext) {
     t.Run(1);
     EXPECT_EQ(t.Sounds(), (Names{"city", "fight"}));
 }
-TEST_F(SoundManagerTest, AFadeGoesOnWhenTheEffectsAreStopped) {
+TEST_F(SoundManagerTest, StoppingEffectsDoesNotStopAMusicFade) {
     sounds->PlayBGM("city", true, 0.5F, 0.5F);
     t.Run(0.2);
     sounds->StopAll(false);
@@ -76,7 +76,7 @@ TEST_F(SoundManagerTest, AFadeGoesOnWhenTheEffectsAreStopped) {
     sounds->StopAll(true);
     EXPECT_EQ(Playing(), "");
 }
-TEST_F(SoundManagerTest, MusicComesBackWithItsSwitchAndAfterAnEffect) {
+TEST_F(SoundManagerTest, MusicResumesWhenEnabledAndAfterAnEffect) {
     GameManager::SetEnableMusic(false);
     sounds->PlayBGM("city", true, 0.5F, 0.5F);
     EXPECT_EQ(Playing(), "");
@@ -93,7 +93,7 @@ TEST_F(SoundManagerTest, MusicComesBackWithItsSwitchAndAfterAnEffect) {
     t.Run(1);
     EXPECT_EQ(Playing(), "city");
 }
-TEST_F(SoundManagerTest, ASixthEffectTakesThePlaceOfTheOldest) {
+TEST_F(SoundManagerTest, SixthEffectReplacesTheOldest) {
     std::vector<int> channels;
     for (int i = 0; i < 7; ++i) {
         channels.push_back(sounds->PlaySoundEffect("win", false, false));
@@ -103,7 +103,7 @@ TEST_F(SoundManagerTest, ASixthEffectTakesThePlaceOfTheOldest) {
     GameManager::SetEnableSF(false);
     EXPECT_EQ(sounds->PlaySoundEffect("win", false, false), -1);
 }
-TEST_F(SoundManagerTest, AButtonSoundsWhenItIsPressed) {
+TEST_F(SoundManagerTest, ButtonPlaysItsSoundWhenPressed) {
     Ref<Node> node = Node::Make("Button");
     Ref<Button> button = node->Add<Button>();
     node->SetActive(false);
@@ -125,14 +125,14 @@ TEST_F(SoundManagerTest, AButtonSoundsWhenItIsPressed) {
     sound->PlaySound();
     EXPECT_EQ(t.Sounds().size(), 4U);
 }
-TEST_F(SoundManagerTest, ThereIsOnlyOne) {
+TEST_F(SoundManagerTest, FirstSoundManagerStaysActive) {
     Node::Make("another")->Add<SoundManager>();
     t.Step();
     EXPECT_EQ(SoundManager::Active, sounds);
 }
 
 // The client silently skips sounds that are not in the list.
-TEST(SampleSounds, EveryOneThatTheSampleWorldNamesIsInItsList) {
+TEST(SampleSounds, EveryReferencedSoundIsInTheSoundList) {
     const std::string sample = std::string(kSourceFolder) + "/sample/";
     const std::string list = Files::Read(sample + "templates/Prefabs/UI/SoundManager.json").value();
     const std::regex naming(R"re("(?:m_ClipsName|SoundEffectPath|Music)": (\[[^\]]*\]|"\w+"))re"), name(R"(\w+)");

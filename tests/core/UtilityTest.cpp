@@ -10,7 +10,7 @@
 namespace {
 using UtilityTest = PlayerTest;
 
-TEST_F(UtilityTest, SharedWorkOutlivesItsScene) {
+TEST_F(UtilityTest, SharedCoroutineOutlivesItsScene) {
     int frames = 0;
     auto count = [](int* to) -> Routine {
         for (;; ++*to) co_await NextFrame();
@@ -20,17 +20,17 @@ TEST_F(UtilityTest, SharedWorkOutlivesItsScene) {
     t.Step(3);
     EXPECT_EQ(frames, 3);
 }
-TEST_F(UtilityTest, TextsHaveTheSumThatServersExpect) {
+TEST_F(UtilityTest, Md5AndUnixTimeMatchTheServers) {
     EXPECT_EQ(Utility::GetMD5String("abc"), "900150983cd24fb0d6963f7d28e17f72");
     EXPECT_EQ(Utility::DateTimeToUnixTime(2.5), 2);
     EXPECT_EQ(Utility::DateTimeToUnixTime(3.5), 4);
 }
-TEST_F(UtilityTest, ServerTimesAreShownAsThePlayersClockDoes) {
+TEST_F(UtilityTest, ServerTimeIsConvertedToLocalTime) {
     setenv("TZ", "XYZ-8", 1);
     tzset();
     EXPECT_EQ(Utility::DateTimeFromUnixTime(1'000'000), 1'000'000 + 8 * 3600);
 }
-TEST_F(UtilityTest, AMirroredEffectTurnsWithItsActor) {
+TEST_F(UtilityTest, ParticlesAreMirroredWithTheirActor) {
     auto make = [](bool stretched) {
         Ref<Particles> effect = Node::Make("effect")->Add<Particles>();
         effect->renderer = effect->node().Add<Renderer>();
@@ -45,7 +45,7 @@ TEST_F(UtilityTest, AMirroredEffectTurnsWithItsActor) {
     EXPECT_NEAR(effects[0]->node().Up().y, -1, 0.001);
     EXPECT_EQ(effects[0]->scaling, Particles::Local);
 }
-TEST_F(UtilityTest, AnElementFollowsAPlaceInTheScene) {
+TEST_F(UtilityTest, ScenePositionIsConvertedToUIPosition) {
     Ref<Camera> scene = Node::Make("scene")->Add<Camera>(), ui = Node::Make("ui")->Add<Camera>();
     ui->orthographic = true;
     Ref<Node> canvas = Node::Make("canvas");

@@ -20,7 +20,7 @@ struct EnterGameTest : ClientTest {
 };
 }  // namespace
 
-TEST_F(EnterGameTest, TheServersConstantsAndThePlayersValuesArrive) {
+TEST_F(EnterGameTest, LoginDeliversConstantsAndPlayerData) {
     EXPECT_EQ(GameConfigData::RoleMaxLevel, 240);
     EXPECT_FLOAT_EQ(GameConfigData::RoleGradeLevelUpRate, 0.1F);
     EXPECT_EQ(GameConfigData::GradeMaxLevel65, 240);
@@ -32,7 +32,7 @@ TEST_F(EnterGameTest, TheServersConstantsAndThePlayersValuesArrive) {
     EXPECT_EQ(player().GetRoleInfo(2), nullptr);
 }
 
-TEST_F(EnterGameTest, ChangedValuesAndTimesReachThePlayersState) {
+TEST_F(EnterGameTest, ServerUpdatesChangeThePlayerData) {
     Push(
         "push('UPDATE_PLAYER_INFO', { level = 70, vip = 9, defFormation = { 5 }, recharge = { firstPay = 1, smallCard = 3, "
         "bagCard = 0, "
@@ -49,7 +49,7 @@ TEST_F(EnterGameTest, ChangedValuesAndTimesReachThePlayersState) {
     Push("push('REFRESHTIME', { actionType = 42, secTime = 100 })", [&] { return player().m_ShopListInfo.m_refTime == 100; });
 }
 
-TEST_F(EnterGameTest, AConstantThatIsMissingClosesItsFeatureOrIsLogged) {
+TEST_F(EnterGameTest, MissingConstantLocksItsFeatureOrIsLogged) {
     t.Expect("no \"bagnum\"");
     Push(
         "local m = game.GAMECONFIG() m.gameConfig.petopenlv = nil m.gameConfig.bagnum = nil m.gameConfig.level = 7 "
@@ -60,7 +60,7 @@ TEST_F(EnterGameTest, AConstantThatIsMissingClosesItsFeatureOrIsLogged) {
     EXPECT_EQ(GameConfigData::CrystalOpenLevel, 1);  // values after the missing member stay unchanged
 }
 
-TEST_F(EnterGameTest, ReceiptsAreSentUntilTheLaunchServerHasThem) {
+TEST_F(EnterGameTest, ReceiptIsSentAndNotStoredAsPlainText) {
     GameData& data = *GameManager::GameData();
     servers->Run("function launch.RECEIPT(msg) receipts = (receipts or 0) + 1 return { payid = '' } end");
     data.CheckReceipt("order-1", "proof");
@@ -79,7 +79,7 @@ TEST_F(EnterGameTest, ReceiptsAreSentUntilTheLaunchServerHasThem) {
     EXPECT_EQ(data.m_server_type, 3);  // kept, as the login sends it
 }
 
-TEST_F(EnterGameTest, AReceiptThatTheDiskDoesNotTakeIsKeptWhileTheClientRuns) {
+TEST_F(EnterGameTest, ReceiptIsKeptInMemoryIfItCannotBeSaved) {
     servers->Run("got = '' function launch.RECEIPT(msg) got = got .. msg.payid .. ' ' return { payid = '' } end");
     auto data = MakeOwned<GameData>();  // has no response from the launch server yet
     data->CheckReceipt("order-5", "proof");
@@ -92,7 +92,7 @@ TEST_F(EnterGameTest, AReceiptThatTheDiskDoesNotTakeIsKeptWhileTheClientRuns) {
     servers->Run("assert(got == 'order-5 order-6 order-5 order-6 ', got)");
 }
 
-TEST_F(EnterGameTest, AReceiptFromAnEarlierRunIsReadBackAndSentAgain) {
+TEST_F(EnterGameTest, StoredReceiptIsSentAgainAtTheNextStart) {
     std::string stored = R"({"plist":[{"orderid":"order-3","receipt":"proof"}]})";
     for (char& byte : stored) byte = static_cast<char>(~byte);  // the format that all versions have written
     Files::Write(App::dataFolder + "/st.info", stored);

@@ -47,7 +47,7 @@ struct HeroesTest : PlayerTest {
 };
 }  // namespace
 
-TEST_F(HeroesTest, ValuesAndPowerGrowWithLevelsGradesAndPassiveSkills) {
+TEST_F(HeroesTest, AttributesGrowWithLevelGradeAndPassiveSkills) {
     using enum HeroAttrType;
     auto young = player.CreateRole(1, 1, 0, false), grown = player.CreateRole(1, 21, 1, false);
     EXPECT_EQ(young->m_attrVals.at(Hp), 600);
@@ -60,13 +60,13 @@ TEST_F(HeroesTest, ValuesAndPowerGrowWithLevelsGradesAndPassiveSkills) {
     EXPECT_FLOAT_EQ(skilled->m_attrVals.at(InjuryFreePer), 0.01F);
     EXPECT_EQ(skilled->m_power, 180);
 }
-TEST_F(HeroesTest, AHeroGrowsToACertainLevelOnly) {  // an absurd level from a server would block the game for minutes
+TEST_F(HeroesTest, HeroGrowthStopsAtAMaximumLevel) {  // an absurd level from a server would block the game for minutes
     auto power = [this](int level) { return player.CreateRole(1, level, 1, false)->m_power; };
     EXPECT_GT(power(10'000), power(9'999));
     EXPECT_EQ(power(std::numeric_limits<int>::max()), power(10'000));
 }
 
-TEST_F(HeroesTest, AHeroThatTheTablesDoNotHaveIsLeftOutAlone) {
+TEST_F(HeroesTest, HeroMissingFromTheTablesIsSkipped) {
     t.Expect("hero 77");
     t.Expect("hero 78");
     EXPECT_FALSE(player.CreateRole(77, 1, 1, false));
@@ -85,7 +85,7 @@ TEST_F(HeroesTest, AHeroThatTheTablesDoNotHaveIsLeftOutAlone) {
     EXPECT_THAT(Guids(player.m_Roles), ElementsAre(1));
 }
 
-TEST_F(HeroesTest, AnAbsurdPowerMakesNoHeroTheStrongest) {
+TEST_F(HeroesTest, ExtremeNegativePowerIsSortedLast) {
     Own(1, 1, 10, std::numeric_limits<int>::min()), Own(2, 1, 10, 100);
     player.SortRoles(Sort::Default);
     EXPECT_THAT(Guids(player.m_Roles), ElementsAre(2, 1));

@@ -88,7 +88,7 @@ TEST_F(RecordsFromMessagesTest, EveryBuilderSurvivesMissingAndWrongMembers) {
     }
 }
 
-TEST_F(RecordsFromMessagesTest, WhatAMessageSaysIsInTheRecord) {
+TEST_F(RecordsFromMessagesTest, MessageValuesAreCopiedIntoTheRecord) {
     S_Role role = ReadRole(*JsonExt::Parse(kRole));
     EXPECT_EQ(role.m_guid, 8000000001);
     EXPECT_EQ(role.m_equipDic.at(enumWearEquipPosType::Artifact), 9);
@@ -106,7 +106,7 @@ TEST_F(RecordsFromMessagesTest, WhatAMessageSaysIsInTheRecord) {
 }
 
 // Records come from a pool and must not contain values from their last use.
-TEST_F(RecordsFromMessagesTest, ARecordStartsEmpty) {
+TEST_F(RecordsFromMessagesTest, ReusedRecordStartsEmpty) {
     Utility::JsonBattleInfo(*JsonExt::Parse(kBattle));
     JsonDoc second = JsonData::Create();
     for (JsonDoc all = JsonExt::Parse(kBattle); const std::string& key : all->Keys())
@@ -116,7 +116,7 @@ TEST_F(RecordsFromMessagesTest, ARecordStartsEmpty) {
         EXPECT_THAT(Utility::JsonChatInfoInfo(*JsonExt::Parse(kChat))->m_heroinfo.m_attr, ElementsAre(1, 2));
 }
 
-TEST_F(RecordsFromMessagesTest, OptionalMembersLeaveTheValueWhenMissing) {
+TEST_F(RecordsFromMessagesTest, MissingOptionalMembersKeepTheValue) {
     JsonDoc data = JsonExt::Parse(R"({"number":5,"list":[1,2]})");
     int number = 1;
     std::vector<int> list{9};

@@ -3,7 +3,7 @@
 #include "core/ObjectPool.h"
 #include "data/records/HeroRecords.h"
 
-TEST(Records, AHeroTakenAgainWearsNothingOfTheOneBefore) {
+TEST(Records, ReusedHeroRecordHasNoOldEquipment) {
     auto& pool = ObjectPool<S_Role>::Instance();
     auto role = pool.New();
     S_Role* before = role.get();

@@ -178,7 +178,7 @@ TEST(SampleTables, AllLoadWithoutAnError) {
     Routines::Start(TableManager::LoadTables());
     EXPECT_TRUE(TableManager::s_bFinish);
 }
-TEST(SampleTables, EveryRowThatAnotherNamesIsThere) {
+TEST(SampleTables, EveryReferencedRowExists) {
     for (const Link& link : kLinks) {
         const Ids there = IdsOf(link.target);
         bool any = false;
@@ -194,7 +194,7 @@ TEST(SampleTables, EveryRowThatAnotherNamesIsThere) {
         EXPECT_TRUE(any) << link.table << '.' << link.field;
     }
 }
-TEST(SampleTables, EveryTextIsThereInEveryLanguage) {
+TEST(SampleTables, EveryTextExistsInEveryLanguage) {
     const Ids texts = IdsOf("Languages_en");
     for (const std::string language : {"Languages_zh_Hans", "Languages_zh_Hant", "Languages_vi"}) {
         const Ids there = IdsOf(language);
@@ -214,13 +214,13 @@ TEST(SampleTables, EveryTextIsThereInEveryLanguage) {
             }
         });
 }
-TEST(SampleTables, EveryStageIsReachedFromTheOneBefore) {
+TEST(SampleTables, EveryStageIsReachableFromThePreviousOne) {
     Ids next{10101};
     EachRow("MapStage", [&](JsonView row, const std::string&) { Collect(row, "NextId", next); });
     for (std::int64_t id : IdsOf("MapStage"))
         if (!next.contains(id)) ADD_FAILURE() << "tables/MapStage.json, row " << id << ": no other stage has it as its NextId";
 }
-TEST(SampleTables, EveryNumberIsOneThatItsReadersKnow) {
+TEST(SampleTables, NumbersAreWithinTheirValidRange) {
     for (const auto& [table, field, least, most] : kRanges)
         EachRow(table, [&](JsonView row, const std::string& place) {
             const auto value = row.Find(field);
@@ -229,7 +229,7 @@ TEST(SampleTables, EveryNumberIsOneThatItsReadersKnow) {
                 ADD_FAILURE() << place << ": " << field << " is " << number << ", and should be from " << least << " to " << most;
         });
 }
-TEST(SampleTables, EveryFieldIsReadBySomebody) {  // a misspelt field would be ignored
+TEST(SampleTables, EveryFieldIsReadByTheCode) {  // a misspelt field would be ignored
     std::string readers;
     for (const char* folder : {"src/data", "sample/server"})
         for (const auto& file : std::filesystem::recursive_directory_iterator(std::string(kSourceFolder) + "/" + folder))
@@ -249,7 +249,7 @@ TEST(SampleTables, EveryFieldIsReadBySomebody) {  // a misspelt field would be i
         });
     }
 }
-TEST(SampleTables, EveryModelAndSkillThatIsNamedIsThere) {  // the packer would replace missing ones by boxes
+TEST(SampleTables, EveryReferencedModelAndSkillExists) {  // the packer would replace missing ones by boxes
     const std::string sample = std::string(kSourceFolder) + "/sample/";
     static const std::regex naming(R"re("((?:KV_Effects|Prefabs/(?!UI/))[^"]+)")re");
     for (const char* folder : {"skills", "tables", "templates"})
@@ -265,7 +265,7 @@ TEST(SampleTables, EveryModelAndSkillThatIsNamedIsThere) {  // the packer would 
             ADD_FAILURE() << place << ": there is no skills/" << script->Print() << ".json";
     });
 }
-TEST(SampleTables, TranslationsKeepWhatIsPutIntoTheText) {  // placeholders such as {0}, and tags such as <color=…>
+TEST(SampleTables, TranslationsKeepPlaceholdersAndTags) {  // placeholders such as {0}, and tags such as <color=…>
     static const std::regex marks(R"(\{\d+|</?\w+)");
     std::map<std::int64_t, std::multiset<std::string>> english;
     for (const std::string language : {"en", "zh_Hans", "zh_Hant", "vi"})
@@ -277,7 +277,7 @@ TEST(SampleTables, TranslationsKeepWhatIsPutIntoTheText) {  // placeholders such
             if (first->second != found) ADD_FAILURE() << place << ": {0} or <…> differ from the English text: " << text;
         });
 }
-TEST(SampleTables, EveryTextThatTheClientOrATemplateNamesIsThere) {
+TEST(SampleTables, EveryTextUsedByCodeOrTemplatesExists) {
     const Ids texts = IdsOf("Languages_en");
     static const std::regex text(
         R"re((?:GetString|TextOf|Show|ShowTopTips|Ask|ShowMsgBox\d)\((\d+)[),]|\{m\w+, (\d{4,})\}|"LanguageText": \{ ?"id": (\d+))re");
@@ -293,7 +293,7 @@ TEST(SampleTables, EveryTextThatTheClientOrATemplateNamesIsThere) {
         }
     EXPECT_GT(named, 200);
 }
-TEST(SampleTables, EveryWindowHasItsTemplate) {
+TEST(SampleTables, EveryWindowIsInTheWindowTable) {
     Ids there = IdsOf("UIForm");
     std::string source = Files::Read(std::string(kSourceFolder) + "/src/ui/UIFormConst.h").value();
     static const std::regex window(R"((\w+) = (\d+))");

@@ -51,7 +51,7 @@ struct TablesTest : testing::Test, TableSource {
 };
 }  // namespace
 
-TEST_F(TablesTest, ARowOfEachGroupIsReadWithItsNestedLists) {
+TEST_F(TablesTest, RowsAreReadWithTheirNestedLists) {
     auto same = [&]<class T>(T*, const std::string& json) { EXPECT_EQ(Json::From(*Row<T>(json)), json); };
     same(
         (HeroFormulaData*)nullptr,
@@ -76,7 +76,7 @@ TEST_F(TablesTest, ARowOfEachGroupIsReadWithItsNestedLists) {
         R"({"_id":7,"ID":7,"HeroId":1,"Features":["a","b"],"DescLaunuageId":2,"NeedPassMapStageId":3,"NextId":0,"Award":[{"ItemId":1,"ItemNum":2}]})");
     same((TestData*)nullptr, R"({"_id":7,"Name":"n","Hp":1.5,"Atk":2,"Def":3,"leader":true,"skill":[1,2],"test":255})");
 }
-TEST_F(TablesTest, RowsAreFoundByIdAndWalkedInTheOrderOfTheFile) {
+TEST_F(TablesTest, RowsAreFoundByIdAndIteratedInFileOrder) {
     files["Table/Hero"] = R"({"tvq":[{"_id":5},{"_id":1,"ID":4},{"_id":3},{"_id":-1}]})";
     Routines::Start(TableWrapper<HeroData>::Load("Table/Hero"));
     auto& table = *TableWrapper<HeroData>::Instance;
@@ -87,7 +87,7 @@ TEST_F(TablesTest, RowsAreFoundByIdAndWalkedInTheOrderOfTheFile) {
     EXPECT_FALSE(table.GetData(4));
     EXPECT_FALSE(table.GetData(-1));
 }
-TEST_F(TablesTest, ABrokenReloadKeepsTheTableAndAGoodOneKeepsTheRowsThatAreHeld) {
+TEST_F(TablesTest, FailedReloadKeepsTheOldTable) {
     auto held = Row<LanguageData>(R"({"_id":7,"txt":"old"})");
     for (const char* broken : {R"({"tvq":[{"_id":7},{"_id":7}]})", R"({"rows":[]})", R"({"tvq":[)"}) {
         files["Table/One"] = broken;
@@ -98,21 +98,21 @@ TEST_F(TablesTest, ABrokenReloadKeepsTheTableAndAGoodOneKeepsTheRowsThatAreHeld)
     EXPECT_EQ(Row<LanguageData>(R"({"_id":7,"txt":"new"})")->txt, "new");
     EXPECT_EQ(held->txt, "old");
 }
-TEST_F(TablesTest, AFieldOfTheWrongKindIsNamedAndTheRestOfTheRowIsRead) {
+TEST_F(TablesTest, FieldOfTheWrongTypeIsReportedAndSkipped) {
     auto row = Row<HeroFormulaData>(R"({"Star":"five","_id":7,"Formula":[{"HeroId":[]}],"Cost":9})");
     EXPECT_EQ(row->Cost, 9);
     EXPECT_THAT(errors,
                 ElementsAre(testing::AllOf(HasSubstr("Table/One, row 7"), HasSubstr("Star: a number expected, found \"five\""),
                                            HasSubstr("Formula: HeroId: a number expected"))));
 }
-TEST_F(TablesTest, PopupTextsNameTheirColours) {
+TEST_F(TablesTest, PopupTextColoursAreParsed) {
     auto row = Row<ColorText>(R"({"_id":7,"Color":"#F00","Gradient":2,"GradientColor":"ff000080","EffectColor":"12345"})");
     EXPECT_EQ(row->GetColor(), (Color{1, 0, 0, 1}));
     EXPECT_EQ(row->GetGradientColor().Text(), "#FF000080");
     EXPECT_EQ(row->GetEffectColor(), Color());
     EXPECT_FALSE(row->IsGradient());
 }
-TEST_F(TablesTest, TheLoadIsOnlyFinishedOnceEveryTableCame) {
+TEST_F(TablesTest, LoadingFinishesOnlyOnceAllTablesAreLoaded) {
     others = R"({"tvq":[]})";
     files["Table/Buff"] = "";
     Routines::Start(TableManager::LoadTables());
@@ -124,7 +124,7 @@ TEST_F(TablesTest, TheLoadIsOnlyFinishedOnceEveryTableCame) {
     EXPECT_TRUE(TableManager::s_bFinish);
     EXPECT_TRUE(TableManager::s_failed.empty());
 }
-TEST_F(TablesTest, TextsAndNamesComeInThePlayersLanguage) {
+TEST_F(TablesTest, TablesAreLoadedInThePlayersLanguage) {
     others = R"({"tvq":[]})";
     Routines::Start(TableManager::FirstLoadTables());
     EXPECT_THAT(asked, ElementsAre("Table/Languages_zh_Hans", "Table/UIForm", "Table/ABLoad"));

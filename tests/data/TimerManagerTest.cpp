@@ -26,7 +26,7 @@ struct TimerManagerTest : testing::Test {
 };
 }  // namespace
 
-TEST_F(TimerManagerTest, ACountdownIsToldEachSecondAndItsEndOnce) {
+TEST_F(TimerManagerTest, CallbackRunsEachSecondAndOnceAtTheEnd) {
     timers.SetTimer(5, window->Show());
     EXPECT_THAT(window->Take(), IsEmpty());  // not started yet
     timers.SetTimer(5, 2, window->Show());
@@ -42,7 +42,7 @@ TEST_F(TimerManagerTest, ACountdownIsToldEachSecondAndItsEndOnce) {
     EXPECT_THAT(window->Take(), ElementsAre(Told(7, 5)));  // the callback stays attached for the next countdown
 }
 
-TEST_F(TimerManagerTest, NoStepComesSoonerThanASecondAfterTheLast) {
+TEST_F(TimerManagerTest, StepsAreAtLeastOneSecondApart) {
     timers.SetTimer(5, 100);
     Pass(1.75F), Pass(0.5F);
     EXPECT_EQ(timers.GetTime(5), 99);
@@ -50,7 +50,7 @@ TEST_F(TimerManagerTest, NoStepComesSoonerThanASecondAfterTheLast) {
     EXPECT_EQ(timers.GetTime(5), 98);
 }
 
-TEST_F(TimerManagerTest, CountdownsRunSilentlyDuringABattle) {
+TEST_F(TimerManagerTest, CountdownsRunWithoutCallbacksDuringABattle) {
     auto fight = MakeOwned<Object>();
     timers.SetTimer(5, 2, window->Show());
     int calls = 0;
@@ -65,7 +65,7 @@ TEST_F(TimerManagerTest, CountdownsRunSilentlyDuringABattle) {
     EXPECT_EQ(calls, 3);
 }
 
-TEST_F(TimerManagerTest, ACallbackEndsWithItsWindowAndNobodyElseTakesItAway) {
+TEST_F(TimerManagerTest, CallbackEndsOnlyWithItsOwnWindow) {
     auto next = MakeOwned<Window>();
     timers.SetTimer(5, 9, window->Show());
     timers.SetTimer(5, next->Show());
@@ -81,7 +81,7 @@ TEST_F(TimerManagerTest, ACallbackEndsWithItsWindowAndNobodyElseTakesItAway) {
     EXPECT_EQ(timers.GetTime(5), 5);
 }
 
-TEST_F(TimerManagerTest, ACallbackMayStartOtherCountdowns) {
+TEST_F(TimerManagerTest, CallbackCanStartOtherCountdowns) {
     timers.SetTimer(1, 5, {&*window, [&](std::int64_t left, std::int64_t) {
                                for (int i = 0; i < 50; ++i) timers.SetTimer(100 * left + i, 3);
                            }});

@@ -35,7 +35,7 @@ struct DFWaterTest : PlayerTest {
 };
 }  // namespace
 
-TEST_F(DFWaterTest, WhatStandsAboveIsSeenUpsideDownInIt) {
+TEST_F(DFWaterTest, ReflectionShowsObjectsUpsideDown) {
     ASSERT_TRUE(Mirrored(ball));
     EXPECT_EQ(Mirrored(ball)->target, Reflection());
     EXPECT_EQ(Reflection()->width, 256);
@@ -46,7 +46,7 @@ TEST_F(DFWaterTest, WhatStandsAboveIsSeenUpsideDownInIt) {
     EXPECT_THAT(Shader::GlobalKeywords(), Contains("WATER_REFLECTIVE"));
     EXPECT_THAT(Shader::GlobalKeywords(), Not(Contains("WATER_SIMPLE")));
 }
-TEST_F(DFWaterTest, ThePlayerSeesItThere) {
+TEST_F(DFWaterTest, ReflectionIsVisibleOnTheSurface) {
     Ref<Material> red = Material::Make(Shader::Find("Unlit/Transparent"));
     red->Set("_Color", Color{1, 0, 0, 1});
     ball->Get<Renderer>()->materials = {red};
@@ -60,7 +60,7 @@ TEST_F(DFWaterTest, ThePlayerSeesItThere) {
     EXPECT_GT(mirrored.r, mirrored.b + 0.2F);
     EXPECT_LT(beside.r, 0.4F);
 }
-TEST_F(DFWaterTest, AnyPlaneMirrorsAPointToItsOtherSide) {
+TEST_F(DFWaterTest, ReflectionMatrixMirrorsPointsAtThePlane) {
     const Vec3 normal = glm::normalize(Vec3(1, 2, 2)), point(3, -1, 5);
     Mat4 mirror(0);
     DFWater::CalculateReflectionMatrix(mirror, Vec4(normal, -2));  // two units from the origin
@@ -74,7 +74,7 @@ TEST_F(DFWaterTest, NothingBelowTheSurfaceIsMirrored) {
     EXPECT_TRUE(above({5, 0.1F, 7}));
     EXPECT_FALSE(above({5, 0.05F, 7})) << "the clipping plane should lie slightly above the surface";
 }
-TEST_F(DFWaterTest, WaterInWaterMirrorsNothing) {
+TEST_F(DFWaterTest, ReflectionsAreNotNested) {
     Ref<Node> pond = Node::Make("pond");
     pond->SetPos({0, 1, 3});
     pond->Add<Renderer>()->materials = {Material::Make(Shader::Find("Water/Simple"))};
@@ -85,7 +85,7 @@ TEST_F(DFWaterTest, WaterInWaterMirrorsNothing) {
     for (const DrawItem& item : t.Frame()) balls += item.node == ball;
     EXPECT_EQ(balls, 3) << "the ball should be drawn itself and in both reflections";
 }
-TEST_F(DFWaterTest, PlainWaterIsLeftAlone) {
+TEST_F(DFWaterTest, SimpleWaterHasNoReflection) {
     for (auto makePlain :
          {+[](DFWaterTest& test) { test.water->m_WaterMode = DFWater::WaterMode::Simple; },
           +[](DFWaterTest& test) { test.surface->materials = {Material::Make(Shader::Find("Unlit/Texture"))}; }}) {
@@ -96,7 +96,7 @@ TEST_F(DFWaterTest, PlainWaterIsLeftAlone) {
         water->m_WaterMode = DFWater::WaterMode::Reflective;
     }
 }
-TEST_F(DFWaterTest, ItsPictureChangesWithItsSizeAndGoesWithIt) {
+TEST_F(DFWaterTest, UnusedReflectionTexturesAreFreed) {
     Ref<Texture> first = Reflection();
     water->m_TextureSize = 64;
     t.Step();
@@ -108,7 +108,7 @@ TEST_F(DFWaterTest, ItsPictureChangesWithItsSizeAndGoesWithIt) {
     EXPECT_FALSE(first);
     EXPECT_FALSE(Mirrored(ball));
 }
-TEST_F(DFWaterTest, ItKeepsNothingForCamerasThatAreGone) {
+TEST_F(DFWaterTest, ReflectionCameraIsFreedWithItsCamera) {
     const std::size_t before = Scenes::All<Camera>().size();
     for (int i = 0; i < 5; ++i) {
         Ref<Camera> other = Node::Make("other")->Add<Camera>();

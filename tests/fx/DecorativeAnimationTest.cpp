@@ -23,10 +23,10 @@ struct WithoutCard {
 struct DecorativeAnimationWithoutCardTest : WithoutCard, DecorativeAnimationTest {};
 }  // namespace
 
-TEST_F(DecorativeAnimationTest, MovesInTheCityButNotBehindAWindow) {
+TEST_F(DecorativeAnimationTest, CityAnimationsPauseBehindAWindow) {
     EXPECT_GT(Changes(), 25);
     Open(UIFormConst::MarketplacePanel);
     t.Run(1);  // until all goods are shown
     EXPECT_LT(Changes(), 5) << "only the displayed time should change";
 }
-TEST_F(DecorativeAnimationWithoutCardTest, Rests) { EXPECT_LT(Changes(), 5); }
+TEST_F(DecorativeAnimationWithoutCardTest, CityAnimationsRestWithoutAGraphicsCard) { EXPECT_LT(Changes(), 5); }

@@ -37,7 +37,7 @@ void PrintTo(const ImageEffectsTest::Step& step, std::ostream* to) {
 }
 }  // namespace
 
-TEST_F(ImageEffectsTest, ShadowsAreBlurredInAQuarterOfTheirSize) {
+TEST_F(ImageEffectsTest, BlurRunsAtAQuarterOfTheResolution) {
     Ref<BlurGenerator> blur = eye.Add<BlurGenerator>();
     t.Step();
     EXPECT_THAT(Steps(), ElementsAre()) << "the effect should only apply to render textures";
@@ -51,7 +51,7 @@ TEST_F(ImageEffectsTest, ShadowsAreBlurredInAQuarterOfTheirSize) {
     t.Step();
     EXPECT_THAT(Steps(), ElementsAre(whole, Step{320, 180, -1}, Step{320, 180, -1}, Step{1280, 720, -1}));
 }
-TEST_F(ImageEffectsTest, BrightPartsShineOverTheirEdges) {
+TEST_F(ImageEffectsTest, BloomRunsThePassesOfItsSettings) {
     Ref<BloomAndVegnet> bloom = eye.Add<BloomAndVegnet>();
     bloom->fastBloomShader = Shader::Find("Hidden/FastBloom");
     t.Step();
@@ -65,7 +65,7 @@ TEST_F(ImageEffectsTest, BrightPartsShineOverTheirEdges) {
     EXPECT_THAT(Steps(), ElementsAre(Step{0, 0, kPlain})) << "the image should be copied unchanged";
     EXPECT_FALSE(bloom->Enabled());
 }
-TEST_F(ImageEffectsTest, AnEffectForOneImageIsSpentWithIt) {
+TEST_F(ImageEffectsTest, MyClipAppliesToOneFrameOnly) {
     eye.Add<MyClip>();
     for (int i = 0; i < 2; ++i) {
         eye.Get<MyClip>()->SetEnabled(true);
@@ -75,7 +75,7 @@ TEST_F(ImageEffectsTest, AnEffectForOneImageIsSpentWithIt) {
         EXPECT_THAT(Steps(), ElementsAre());
     }
 }
-TEST_F(ImageEffectsTest, LightningFlashesThreeTimesAndIsOver) {
+TEST_F(ImageEffectsTest, LightningFlashesThreeTimes) {
     Ref<LightWhite> light = eye.Add<LightWhite>();
     Ref<Vignetting_simple> vignette = eye.Add<Vignetting_simple>();
     light->setVignet(vignette);
@@ -96,7 +96,7 @@ TEST_F(ImageEffectsTest, LightningFlashesThreeTimesAndIsOver) {
     EXPECT_TRUE(vignette->Enabled());
     EXPECT_EQ(light->_brightness, 1);
 }
-TEST_F(ImageEffectsTest, TheImageDarkensAndComesBackAsItWas) {
+TEST_F(ImageEffectsTest, VignetteDarkensTheImageForAMoment) {
     Ref<Vignetting_simple> vignette = eye.Add<Vignetting_simple>();
     t.Step();
     EXPECT_THAT(Steps(), ElementsAre(Step{0, 0, 0}));
@@ -109,7 +109,7 @@ TEST_F(ImageEffectsTest, TheImageDarkensAndComesBackAsItWas) {
     EXPECT_EQ(vignette->_maxBlack, 0.2F);
     EXPECT_THAT(Steps(), ElementsAre(Step{0, 0, kPlain}));
 }
-TEST_F(ImageEffectsTest, TheyAreSeen) {
+TEST_F(ImageEffectsTest, ImageEffectsAreVisibleOnScreen) {
     Ref<Renderer> window = Node::Make("a bright window in a grey wall")->Add<Renderer>();
     window->node().SetPos({0, 0, 10});
     window->materials = {Material::Make(Shader::Find("Unlit/Transparent"))};

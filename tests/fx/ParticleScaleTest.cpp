@@ -7,7 +7,7 @@
 #include "support/Test.h"
 #include "ui/aspect/UI_AutoAspect.h"
 
-TEST_F(PlayerTest, AnEffectGrowsWithItsParticlesAndTrails) {
+TEST_F(PlayerTest, EffectScaleAppliesToParticlesAndTrails) {
     Ref<Node> effect = Node::Make("effect"), hidden = Node::Make("hidden", effect);
     Ref<Particles> particles = hidden->Add<Particles>();
     Ref<Trail> trail = hidden->Add<Trail>();
@@ -29,7 +29,7 @@ TEST_F(PlayerTest, AnEffectGrowsWithItsParticlesAndTrails) {
     t.Step();
     EXPECT_EQ(particles->startSize, 3) << "a ratio of 0 should be ignored";
 }
-TEST_F(PlayerTest, EffectsThatScaleWithTheirParentsAreLeftAlone) {
+TEST_F(PlayerTest, HierarchyScaledEffectIsNotScaledAgain) {
     Ref<Node> effect = Node::Make("effect"), part = Node::Make("part", effect);
     effect->SetLocalPos({1, 0, 0});
     Ref<Particles> whole = effect->Add<Particles>(), small = part->Add<Particles>();
@@ -43,7 +43,7 @@ TEST_F(PlayerTest, EffectsThatScaleWithTheirParentsAreLeftAlone) {
     EXPECT_EQ(whole->startSizeFactor, 2);
     EXPECT_EQ(small->startSizeFactor, 2);
 }
-TEST_F(PlayerTest, AFlatEffectKeepsTheProportionsOfItsWindow) {
+TEST_F(PlayerTest, BillboardEffectFollowsTheScaleOfItsWindow) {
     Ref<Node> canvas = Node::Make("canvas");
     canvas->Add<Canvas>();
     canvas->Add<CanvasScaler>();

@@ -8,7 +8,7 @@
 #include "platform/render/Particles.h"
 #include "support/Test.h"
 
-TEST_F(PlayerTest, AnObjectGetsItsOwnPlaceAmongWhatIsDrawn) {
+TEST_F(PlayerTest, RenderQueueIsSetOnACopyOfTheMaterial) {
     Ref<Node> node = Node::Make("node");
     Ref<Renderer> renderer = node->Add<Renderer>();
     Ref<Material> shared = Material::Make(Shader::Find("Unlit/Texture"));
@@ -21,7 +21,7 @@ TEST_F(PlayerTest, AnObjectGetsItsOwnPlaceAmongWhatIsDrawn) {
     node->Destroy();
     EXPECT_FALSE(own);
 }
-TEST_F(PlayerTest, ChildrenStayWhileTheirParentTurns) {
+TEST_F(PlayerTest, TTKeepsChildrenInPlaceWhileTheParentTurns) {
     Node::Make("eye")->Add<Camera>();
     Ref<Node> wheel = Node::Make("wheel"), child = Node::Make("child", wheel), other = Node::Make("other", wheel);
     child->SetLocalPos({1, 0, 0});
@@ -40,7 +40,7 @@ TEST_F(PlayerTest, ChildrenStayWhileTheirParentTurns) {
     t.Run(0.5);
     EXPECT_NEAR(glm::distance(child->Pos(), before), 0, 0.06);
 }
-TEST_F(PlayerTest, AShieldIsGreyWithAllItsStars) {
+TEST_F(PlayerTest, ShieldAndItsStarsTurnGreyTogether) {
     Ref<ShieldMats> mats = Node::Make("shield")->Add<ShieldMats>();
     mats->shield = mats->node().Add<Renderer>();
     for (int i = 0; i < 4; ++i) mats->stars.push_back(Node::Make("star")->Add<Renderer>());
@@ -52,7 +52,7 @@ TEST_F(PlayerTest, AShieldIsGreyWithAllItsStars) {
         for (const auto& star : mats->stars) EXPECT_EQ(star->materials[0], gray ? mats->grayStar : mats->normalStar);
     }
 }
-TEST_F(PlayerTest, EachCopyOfATemplateBringsItsLight) {
+TEST_F(PlayerTest, EachCopyOfATemplateAddsItsLightmaps) {
     for (int copy = 0; copy < 2; ++copy) {
         Ref<Node> made = Node::Make("house");
         made->SetActive(false);
@@ -70,7 +70,7 @@ TEST_F(PlayerTest, EachCopyOfATemplateBringsItsLight) {
     }
     EXPECT_EQ(Lightmaps::OfScene().size(), 4U);
 }
-TEST_F(PlayerTest, AnEffectGoesWhenItsTimeOrItsParticlesAreOver) {
+TEST_F(PlayerTest, DelayDestroyRemovesFinishedEffects) {
     Ref<Node> timed = Node::Make("timed"), burst = Node::Make("burst"), endless = Node::Make("endless"),
               empty = Node::Make("empty");
     timed->Add<DelayDestroy>()->ManualDuration = 1;
@@ -93,7 +93,7 @@ TEST_F(PlayerTest, AnEffectGoesWhenItsTimeOrItsParticlesAreOver) {
     t.Step();
     EXPECT_FALSE(endless);
 }
-TEST_F(PlayerTest, AFilmPlaysOnAfterAPauseAndGoes) {
+TEST_F(PlayerTest, FilmContinuesAfterAPauseAndIsRemovedAtItsEnd) {
     Owned<VideoClip> clip = MakeOwned<VideoClip>();
     clip->length = 2;
     Ref<Node> movie = Node::Make("movie");

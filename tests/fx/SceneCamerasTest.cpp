@@ -34,7 +34,7 @@ TEST_F(CityCameraTest, AFingerDragsTheCityBetweenItsEnds) {
         SaveLook(end < 0 ? "CityLeftEnd" : "CityRightEnd");
     }
 }
-TEST_F(CityCameraTest, ItStaysWhileAWindowIsOpenOrTwoFingersAreDown) {
+TEST_F(CityCameraTest, CityDoesNotMoveBehindAWindowOrWithTwoFingers) {
     Open(UIFormConst::MailPanel);
     Drag(100);
     EXPECT_EQ(CameraX(), 0);

@@ -3,7 +3,7 @@
 #include "platform/render/Renderer.h"
 #include "support/WidgetTest.h"
 
-TEST_F(WidgetTest, TemplatesPutPicturesOnObjectsOfTheScene) {
+TEST_F(WidgetTest, BackgroundControllersSetTheSceneImages) {
     BattleController::MapId = 1;
     auto before = MakeOwned<Texture>();
     before->name = "as it was";

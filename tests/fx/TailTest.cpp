@@ -39,7 +39,7 @@ TEST_F(TailTest, TheRibbonBeginsWhereTheEffectIs) {
     EXPECT_EQ(Edge(1), std::vector<Vec3>(5, {1, 2, 4})) << "the other edge should be one unit behind";
 }
 // The curve of each segment is recalculated once the next point is known.
-TEST_F(TailTest, ItsCurveGoesThroughEachPlaceWithoutACorner) {
+TEST_F(TailTest, RibbonIsASmoothCurveThroughAllPoints) {
     CreateTail([](Tail& tail) { tail.segmentsPerPoint = 2; });
     for (float x : {0.0F, 1.0F, 3.0F, 6.0F}) {
         effect->SetPos({x, 0, 0});
@@ -51,7 +51,7 @@ TEST_F(TailTest, ItsCurveGoesThroughEachPlaceWithoutACorner) {
     EXPECT_EQ(along, expected);
     EXPECT_EQ(Ribbon()->mesh->triangles.size(), 6 * (expected.size() - 1));
 }
-TEST_F(TailTest, ColoursAndWidthsRunFromTheEffectToTheEnd) {
+TEST_F(TailTest, ColoursAndWidthsBlendAlongTheRibbon) {
     struct Case {
         std::vector<Color> colors;
         std::vector<float> widths;
@@ -77,7 +77,7 @@ TEST_F(TailTest, ColoursAndWidthsRunFromTheEffectToTheEnd) {
         effect->Remove<Tail>();
     }
 }
-TEST_F(TailTest, ItFadesWhileTheEffectRestsAndBeginsAnew) {
+TEST_F(TailTest, RibbonFadesWhileTheEffectRests) {
     CreateTail([](Tail& tail) { tail.StartEndTime = {0.5F, 1}; });
     t.Run(0.4);
     EXPECT_NEAR(Alpha(), 0.8, 0.001);
@@ -88,14 +88,14 @@ TEST_F(TailTest, ItFadesWhileTheEffectRestsAndBeginsAnew) {
     EXPECT_NEAR(Alpha(), 0.8, 0.001);
     for (Vec3 point : Edge(0)) EXPECT_NEAR(point.x, 9, 0.001) << "older points should be gone";
 }
-TEST_F(TailTest, WithoutALifetimeItIsGoneAsSoonAsTheEffectRests) {
+TEST_F(TailTest, RibbonWithoutALifetimeVanishesAtOnce) {
     CreateTail([](Tail& tail) { tail.lifetime = 0; });
     t.Run(0.5);
     tail->Emit = false;
     t.Step();
     EXPECT_EQ(Alpha(), 0);
 }
-TEST_F(TailTest, ALongWayLeavesItAsItIs) {
+TEST_F(TailTest, RibbonStopsGrowingAt128Points) {
     CreateTail();
     for (int i = 0; i < 200; ++i) {
         effect->SetPos({static_cast<float>(i), 0, 0});
@@ -103,7 +103,7 @@ TEST_F(TailTest, ALongWayLeavesItAsItIs) {
     }
     EXPECT_NEAR(Edge(0).back().x, 126, 0.001) << "the ribbon should have 128 points, the first of them twice";
 }
-TEST_F(TailTest, ItGivesBackAllThatItHasMade) {
+TEST_F(TailTest, DestroyedTailFreesItsMeshAndMaterial) {
     CreateTail([](Tail& tail) { tail.LastTime = 1; });
     t.Step();
     Ref<Mesh> mesh = Ribbon()->mesh;

@@ -3,7 +3,7 @@
 #include "support/PainterTest.h"
 
 // A projector casts what a camera sees on a wall of many quads, as a picture and as a shadow.
-TEST_F(PainterTest, WhatIsThrownOnAWallIsSeenWhereverItFalls) {
+TEST_F(PainterTest, ProjectedImageAppearsAtTheRightPlaceOnAWall) {
     constexpr int kFaces = 10, kBall = 8;
     auto lookAlong = [](int layers) {
         Ref<Camera> camera = Node::Make("eye")->Add<Camera>();

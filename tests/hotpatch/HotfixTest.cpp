@@ -53,7 +53,7 @@ TEST(Hotfix, OverloadsAreNumberedByParametersThenFullNames) {
     EXPECT_EQ(bag.Sum(1), 1);
     EXPECT_EQ(bag.Sum(0.5F), 50);
 }
-TEST(Hotfix, AReplacementGetsTheObjectFirstAndTheBodyIsSkipped) {
+TEST(Hotfix, ReplacementRunsInsteadOfTheMethodBody) {
     TrialBag bag;
     TrialForm& base = bag;
     {
@@ -72,7 +72,7 @@ TEST(Hotfix, AReplacementGetsTheObjectFirstAndTheBodyIsSkipped) {
     base.OnOpen(3, "x");
     EXPECT_EQ(bag.m_name, "x3");
 }
-TEST(Hotfix, AWrongResultAndAnErrorReachTheCaller) {
+TEST(Hotfix, WrongResultTypesAndErrorsReachTheCaller) {
     TrialBag bag;
     {
         Patch p("TrialBag.__Hotfix_Kind", [](auto) { return Value(9L); });
@@ -88,7 +88,7 @@ TEST(Hotfix, AWrongResultAndAnErrorReachTheCaller) {
     }
     EXPECT_EQ(bag.Kind(), 2);
 }
-TEST(Hotfix, OutArgumentsAreClearedAndCarriedBack) {
+TEST(Hotfix, OutArgumentsAreClearedAndReturned) {
     TrialBag bag;
     int count = 5;
     std::string text = "in";
@@ -103,7 +103,7 @@ TEST(Hotfix, OutArgumentsAreClearedAndCarriedBack) {
     EXPECT_EQ(text, "in+patch");
     EXPECT_EQ(form.get(), &bag);
 }
-TEST(Hotfix, DocumentsMoveIntoTheReplacementAndRecordsAreLentForTheCall) {
+TEST(Hotfix, DocumentsAreMovedAndRecordsLentToAReplacement) {
     TrialBag bag;
     Value kept;
     {
@@ -127,7 +127,7 @@ TEST(Hotfix, DocumentsMoveIntoTheReplacementAndRecordsAreLentForTheCall) {
     }
     EXPECT_THROW(kept.As<TrialRecord&>(), Missing);
 }
-TEST(Hotfix, AConstructorIsPatchedAfterItsBody) {
+TEST(Hotfix, ConstructorPatchRunsAfterTheBody) {
     int calls = 0;
     Patch p("TrialBag._c__Hotfix_ctor_1", [&](std::span<Value> a) {
         ++calls;
@@ -139,7 +139,7 @@ TEST(Hotfix, AConstructorIsPatchedAfterItsBody) {
     EXPECT_EQ(leavesEarly.m_count, -1);
     EXPECT_EQ(calls, 1);
 }
-TEST(Hotfix, AStaticAndARoutineAreReplacedWhole) {
+TEST(Hotfix, StaticMethodsAndRoutinesCanBeReplaced) {
     TrialBag bag;
     {
         Patch p("TrialBag.__Hotfix_Create", [&](std::span<Value> a) {
@@ -163,7 +163,7 @@ TEST(Hotfix, AStaticAndARoutineAreReplacedWhole) {
     EXPECT_EQ(bag.m_count, 14);
     EXPECT_TRUE(r.Done());
 }
-TEST(Hotfix, AGenericMethodHandsOverOneListAndMayBeCalledFromItsReplacement) {
+TEST(Hotfix, GenericMethodPassesItsArgumentsAsOneList) {
     TrialBag bag;
     int depth = 0;
     Patch p("TrialBag.__Hotfix_Twice", [&](std::span<Value> a) {
@@ -208,7 +208,7 @@ TEST(Hotfix, MethodsAreCalledByNameWithExactTypes) {
     }
     EXPECT_THROW(SlotOf("TrialBag.__Hotfix_Kind").Invoke(gone, {}), Missing);
 }
-TEST(Hotfix, SpareArgumentArraysAreReusedFirstInFirstOutAndKeepNothing) {
+TEST(Hotfix, ArgumentArraysAreReusedFirstInFirstOut) {
     RefObjectArrayPools::QueuePool pool;
     ObjectArray a = pool.New(3), b = pool.New(3);
     const Value *first = a.data(), *second = b.data();

@@ -13,7 +13,7 @@ using testing::HasSubstr;
 
 static const PatchDelegateRegister::Shapes shapes([](ScriptDomain& domain) { domain.Convert<int(int)>(); });
 
-TEST_F(PlayerTest, AReplacedRoutineRunsTheOriginalInside) {
+TEST_F(PlayerTest, ReplacedRoutineCanRunTheOriginal) {
     PatchScript patch(R"(
         Slow = class { "P.Slow" }
         function Slow.static.Open(bag, tab, name)
@@ -30,7 +30,7 @@ TEST_F(PlayerTest, AReplacedRoutineRunsTheOriginalInside) {
     EXPECT_EQ(bag->m_count, 42);
     patch.Do("original:Release()");
 }
-TEST_F(PlayerTest, ARoutineInWhosePlaceNothingIsDoneIsOverAtOnce) {
+TEST_F(PlayerTest, RoutineWithAnEmptyReplacementEndsAtOnce) {
     PatchScript patch;
     patch.Do("PatchHotFixer.ReplaceFunc(TrialBag, 'Open', function() end)");
     auto bag = MakeOwned<TrialBag>();
@@ -38,7 +38,7 @@ TEST_F(PlayerTest, ARoutineInWhosePlaceNothingIsDoneIsOverAtOnce) {
     EXPECT_EQ(bag->m_log, "made");
     patch.Do("PatchHotFixer.ReplaceFunc(TrialBag, 'Open', nil)");
 }
-TEST_F(PlayerTest, AnOriginalTakesTheTablesAndFunctionsOfAPatch) {
+TEST_F(PlayerTest, OriginalMethodAcceptsLuaTablesAndFunctions) {
     PatchScript patch(R"(
         Bag = class { "P.Bag" }
         function Bag.static.Mix(bag, career, f, list, node, ref, last)
@@ -50,7 +50,7 @@ TEST_F(PlayerTest, AnOriginalTakesTheTablesAndFunctionsOfAPatch) {
     EXPECT_EQ(bag.Mix(TrialCareer::Mage, [](int x) { return x + 3; }, {1}, thing, *thing), "753same!");
     patch.Do("original:Release()");
 }
-TEST_F(PlayerTest, AReplacementThatTakesItsTimeCallsTheOriginalOfTheSameTable) {
+TEST_F(PlayerTest, DelayedReplacementLoadsTheRightTable) {
     PatchScript patch(R"(
         Table = class { "P.Table" }
         function Table.static.Load(list)
@@ -69,7 +69,7 @@ TEST_F(PlayerTest, AReplacementThatTakesItsTimeCallsTheOriginalOfTheSameTable) {
     EXPECT_TRUE(TableWrapper<HeroData>::Instance->GetData(6005));
     EXPECT_FALSE(TableWrapper<SkillData>::Instance->GetData(6005));
 }
-TEST_F(PlayerTest, AFunctionOfAPatchServesAsEachCallbackThatAMethodTakes) {
+TEST_F(PlayerTest, LuaFunctionConvertsToEveryCallbackType) {
     PatchScript patch("function f() end");
     auto function = patch.domain->Global("f").As<ScriptFunction>();
     for (const NamedSlot& method : NameSlots())
@@ -78,7 +78,7 @@ TEST_F(PlayerTest, AFunctionOfAPatchServesAsEachCallbackThatAMethodTakes) {
                 EXPECT_TRUE(function.ReadAs(*type)) << method.owner << "." << method.name << ": " << kind;
             }
 }
-TEST_F(PlayerTest, WhatAnObjectHandsOutEndsWithItWhicheverWayItWasAsked) {
+TEST_F(PlayerTest, ReturnedRecordBecomesInvalidWithItsObject) {
     PatchScript patch(R"(
         Bag = class { "P.Bag" }
         function Bag.static.First(bag) return original:Invoke(bag) end)");
@@ -93,18 +93,18 @@ TEST_F(PlayerTest, WhatAnObjectHandsOutEndsWithItWhicheverWayItWasAsked) {
     }
     patch.Do("original:Release()");
 }
-TEST_F(PlayerTest, AnObjectThatAPatchMakesLivesAlsoWhenItsConstructorIsReplaced) {
+TEST_F(PlayerTest, PatchCanCreateObjectsWithAReplacedConstructor) {
     PatchScript patch;
     patch.Do("PatchHotFixer.ReplaceField(TrialBag, '_c__Hotfix_ctor_1', function(bag, count) bag.m_count = count * 2 end)");
     EXPECT_EQ(patch.Say("TrialBag.new(4).m_count"), "8");
     patch.Do("PatchHotFixer.ReplaceField(TrialBag, '_c__Hotfix_ctor_1', nil)");
 }
-TEST_F(PlayerTest, AnOverloadThatDoesNotFitLeavesTheNextOneItsArguments) {
+TEST_F(PlayerTest, RejectedOverloadLeavesItsArgumentsToTheNext) {
     PatchScript patch;
     EXPECT_THAT(patch.Say("select(2, pcall(NetGameManager.sendmsg, 131, { list = { print } }))"),
                 HasSubstr("argument 2: a function"));
 }
-TEST_F(PlayerTest, AnEndlessRecursionThroughTheClientNamesItsPlaceOnce) {
+TEST_F(PlayerTest, EndlessRecursionIsReportedWithOneStackTrace) {
     PatchScript patch;
     patch.Do("PatchHotFixer.ReplaceFunc(TrialBag, 'Secret', function(bag, x) return bag:Secret(x) end)");
     std::string error;

@@ -80,7 +80,7 @@ TEST_F(ClientTest, APatchReadsAndChangesThePlayersState) {
     EXPECT_EQ(patch.Say("player.m_Roles[1]"), "nil");
 }
 
-TEST_F(ClientTest, APatchTakesAndSendsMessagesOfItsOwn) {
+TEST_F(ClientTest, PatchCanReceiveAndSendItsOwnMessages) {
     Play();
     PatchScript patch(R"(
         GameManager.GameNet():RegisterDelegate(60000, function(msg)
@@ -119,7 +119,7 @@ TEST_F(ClientTest, APatchTakesAndSendsMessagesOfItsOwn) {
 }
 
 struct PatchWindows : WindowTest {};
-TEST_F(PatchWindows, APatchSaysWhatKindItsWindowIsAndOpensOthers) {
+TEST_F(PatchWindows, PatchSetsItsWindowsTypeAndOpensDialogs) {
     PatchScript patch(R"(
         local P = class { "HotPatchProj.HP_Shop" }
         function P:OnAwake(window)
@@ -154,7 +154,7 @@ TEST_F(PatchWindows, APatchSaysWhatKindItsWindowIsAndOpensOthers) {
     EXPECT_EQ(patch.Say("answer"), "seen");
 }
 
-TEST_F(PatchWindows, MethodsTakeWhatAPatchHas) {
+TEST_F(PatchWindows, ClientMethodsAcceptLuaValues) {
     PatchScript patch("function f() end");
     for (const char* call : {
              "GameManager.Manager():ChangeLanguage(2)",  // enumerations are numbers
@@ -166,14 +166,14 @@ TEST_F(PatchWindows, MethodsTakeWhatAPatchHas) {
     EXPECT_THROW(patch.Do("TableWrapper.Load('Table/Hero')"), ScriptError);  // the row type is missing
 }
 
-TEST_F(PatchWindows, APatchPutsUpWhatItLoads) {
+TEST_F(PatchWindows, PatchAddsALoadedTemplateToTheUI) {
     PatchScript patch;
     patch.Do(R"(LoadAsset("Assets/Prefabs/UI/Common/Button.prefab", function(template)
         made = Global.AddChildUI(UIManager.GetInstance():node(), template)
     end))");
     EXPECT_TRUE(t.Until([&] { return patch.Say("made and made:Parent() == UIManager.GetInstance():node()") == "true"; }));
 }
-TEST_F(PatchWindows, APatchRearrangesWhatAWindowShows) {
+TEST_F(PatchWindows, PatchCopiesAndReordersWindowElements) {
     Ref<Node> window = Node::Make("Shop", UIManager::GetInstance()->node()), shelf = Node::Make("Shelf", window);
     auto buy = Node::Make("Buy", shelf)->Add<Button>();
     PatchScript patch;
@@ -196,7 +196,7 @@ TEST_F(PatchWindows, APatchRearrangesWhatAWindowShows) {
     patch.Do("copy:Destroy()");
     EXPECT_EQ(window->Count(), 1);
 }
-TEST_F(PatchWindows, APatchFollowsAFinger) {
+TEST_F(PatchWindows, PatchReceivesDragEvents) {
     auto wheel = Node::Make("Wheel", UIManager::GetInstance()->node())->Add<UIEventTrigger>();
     PatchScript patch("function follow(finger) way = (way or 0) + finger.delta.x end");
     patch.domain->Global("wheel", wheel);
@@ -206,7 +206,7 @@ TEST_F(PatchWindows, APatchFollowsAFinger) {
     for (int i = 0; i < 2; ++i) wheel->OnPointer(Pointer::Drag, finger);
     EXPECT_EQ(patch.Say("way"), "6.0");
 }
-TEST_F(PatchWindows, APatchHearsWhichCellIsPressed) {
+TEST_F(PatchWindows, PatchIsToldWhichCellIsSelected) {
     PatchScript patch;
     auto show = [&](auto cell) { patch.domain->Global("cell", cell); };
     Ref<Node> shelf = Node::Make("Shelf");

@@ -74,7 +74,7 @@ TEST_F(Patch, APatchIsLoadedReleasedAndLoadedAgain) {
     t.Expect("a mistake in the patch");
     EXPECT_EQ(Title(1), "Bag 1");
 }
-TEST_F(Patch, WithoutASoundPatchTheClientRunsItsOwnCodeAndSaysWhy) {
+TEST_F(Patch, InvalidPatchIsReportedAndIgnored) {
     const std::function<void(std::string & file, std::string & signature)> faults[] = {
         [](auto& file, auto&) { file[0] ^= 1; },
         [](auto& file, auto&) { file.back() ^= 1; },
@@ -103,7 +103,7 @@ TEST_F(Patch, APatchThatFailsHalfwayLeavesNothingBehind) {
     EXPECT_EQ(Title(1), "Bag 1");
     EXPECT_EQ(window->Price(3, 5), 15);
 }
-TEST_F(Patch, APatchWhoseInitFailsMayUndoWhatItHasBegun) {
+TEST_F(Patch, ReleaseIsCalledAfterAFailedInit) {
     Publish(TrialPatch() + R"(
         function Manager:Init()
             PatchHotFixer.ReplaceFunc(TrialWindow, "Describe", function() return "patched" end)
@@ -118,7 +118,7 @@ TEST_F(Patch, APatchWhoseInitFailsMayUndoWhatItHasBegun) {
     EXPECT_THAT(t.Log(), Contains("undone"));
     EXPECT_EQ(window->Describe(nullptr, true, 1), "");
 }
-TEST_F(Patch, APatchThatCannotBeLoadedLeavesNoneOfItsReplacements) {
+TEST_F(Patch, FailedPatchLeavesNoReplacements) {
     const std::string fill = "\nPatchHotFixer.ReplaceFunc(TrialWindow, 'Describe', function() return 'patched' end)\n";
     for (const char* mistake : {"Nowhere.field = 1", "function Manager:Init() error('not today') end",
                                 "function Manager:ctor() print('made') error('not today') end"}) {
@@ -130,7 +130,7 @@ TEST_F(Patch, APatchThatCannotBeLoadedLeavesNoneOfItsReplacements) {
     t.Expect("not today");
     EXPECT_EQ(std::ranges::count(t.Log(), "made"), 1);  // a manager whose constructor has failed is not created again for Release
 }
-TEST_F(Patch, APatchThatReleasesItselfWhileItIsCalledCannotBeCalledAgain) {
+TEST_F(Patch, PatchReleasedDuringACallCannotAddReplacements) {
     g_manager = manager.get();
     Publish(TrialPatch() + R"(
         function Manager:Update()
@@ -146,7 +146,7 @@ TEST_F(Patch, APatchThatReleasesItselfWhileItIsCalledCannotBeCalledAgain) {
     t.Expect("is of no loaded patch");
     EXPECT_EQ(window->Price(3, 5), 15);
 }
-TEST_F(Patch, APatchThatReleasesItselfWhileItLoadsIsGone) {
+TEST_F(Patch, PatchReleasedWhileLoadingIsNotInstalled) {
     g_manager = manager.get();
     for (const char* text : {"\nrelease()", "\nfunction Manager:Init() release() end"}) {
         Publish(TrialPatch() + text);
@@ -156,7 +156,7 @@ TEST_F(Patch, APatchThatReleasesItselfWhileItLoadsIsGone) {
     t.Expect("InitPatchDomain failed for exception : the patch has released itself");
     t.Expect("InitPatchInvoker failed for exception : the patch has released itself");
 }
-TEST_F(Patch, APatchMayReleaseItselfWhileItLooksThroughItsClasses) {
+TEST_F(Patch, PatchCanReleaseItselfWhileListingClasses) {
     g_manager = manager.get();
     for (const char* look : {"PatchHotFixer.FindAttribute('HotPatchProj.HP_Mark', found)", "RefHelp.ForEach(found)"}) {
         Publish(TrialPatch() + R"(
@@ -191,7 +191,7 @@ TEST_F(Patch, MistakesInReplacementsAreNamedAndSkipped) {
     t.Expect("Type:Q method:Refresh not set srcType!");
     EXPECT_EQ(window->Price(3, 5), 2);
 }
-TEST_F(Patch, AWrongResultAndWrongArgumentsOfTheOriginalAreNamedWithTheirPlace) {
+TEST_F(Patch, TypeErrorsNameTheLineOfThePatch) {
     Publish(R"(
         local P = class { "P", attributes = { { "HotPatchProj.HP_ReplaceType", "TrialWindow" } } }
         P.static.__Hotfix_Price = PatchToGameInvoker
@@ -204,7 +204,7 @@ TEST_F(Patch, AWrongResultAndWrongArgumentsOfTheOriginalAreNamedWithTheirPlace) 
     EXPECT_FALSE(Guarded([&] { window->Describe(nullptr, true, 1); }));
     t.Expect("HotPatchDll:5: a text is wanted, not a table");
 }
-TEST_F(Patch, ASlotThatAPatchFillsByItselfOutlivesIt) {
+TEST_F(Patch, ManuallyFilledSlotOutlivesThePatch) {
     Publish(
         "price = 40 PatchHotFixer.ReplaceFunc(TrialWindow, 'Price', function(window, item, count) price = price + 1 return price end)");
     EXPECT_TRUE(Load());
@@ -214,7 +214,7 @@ TEST_F(Patch, ASlotThatAPatchFillsByItselfOutlivesIt) {
     EXPECT_TRUE(PatchHotFixer::ReplaceFunc(TypeInfo::Of<TrialWindow>(), "Price", nullptr));
     EXPECT_EQ(window->Price(1, 1), 1);
 }
-TEST_F(Patch, AFailingOriginalIsLoggedAndAReleaseMeanwhileIsFinal) {
+TEST_F(Patch, FailingOriginalIsLoggedAndReleaseIsPermanent) {
     Publish(TrialPatch());
     ASSERT_TRUE(Load());
     window->m_title = nullptr;  // makes the original fail when the replacement calls it
@@ -229,7 +229,7 @@ TEST_F(Patch, AFailingOriginalIsLoggedAndAReleaseMeanwhileIsFinal) {
     }
     EXPECT_EQ(window->Price(3, 5), 15);  // the replacement has not been restored
 }
-TEST_F(Patch, AReplacementGetsEachKindOfArgumentAsItIs) {
+TEST_F(Patch, ReplacementReceivesArgumentsOfEveryType) {
     Publish(R"(PatchHotFixer.ReplaceFunc(TrialWindow, 'Describe', function(window, other, open, size)
         return (other and 'window ' .. other.m_count or 'none') .. (open and ' open ' or ' closed ') .. size * 2 end))");
     ASSERT_TRUE(Load());
@@ -243,7 +243,7 @@ TEST_F(Patch, AReplacementGetsEachKindOfArgumentAsItIs) {
     EXPECT_EQ(window->Describe(other, true, 1), "none open 2.0");
     PatchHotFixer::ReplaceFunc(TypeInfo::Of<TrialWindow>(), "Describe", nullptr);
 }
-TEST_F(Patch, ComponentsOfAPatchLiveOnNodes) {
+TEST_F(Patch, PatchComponentsAreUpdatedOnNodes) {
     Publish(TrialPatch() + R"(
         local C = class { "HotPatchProj.Common" }
         function C:OnAwake(component) seen = 0 component.UpdateAction = function(c) seen = seen + 1 end end
@@ -261,7 +261,7 @@ TEST_F(Patch, ComponentsOfAPatchLiveOnNodes) {
     manager->Release();
     t.Step(2);  // both have no effect any more
 }
-TEST_F(Patch, AComponentOfAPatchKnowsItsNodeFromTheStart) {
+TEST_F(Patch, PatchComponentKnowsItsNodeInAwake) {
     Publish(TrialPatch() + R"(
         local C = class { "P.Known", base = Component }
         C.label = Text
@@ -275,7 +275,7 @@ TEST_F(Patch, AComponentOfAPatchKnowsItsNodeFromTheStart) {
     ASSERT_TRUE(Load());
     EXPECT_EQ(manager->PatchDomain()->Call("started", {Node::Make("Known")}).As<std::string>(), "true true");
 }
-TEST_F(Patch, APatchAsksAboutClasses) {
+TEST_F(Patch, PatchCanInspectClasses) {
     Publish(TrialPatch() + R"(
         local Base = class { "P.Base" }
         Base.title = Text
@@ -326,7 +326,7 @@ TEST_F(Patch, APatchAsksAboutClasses) {
     for (auto [what, answer] : answers) EXPECT_EQ(ask(what), answer) << what;
     EXPECT_GT(std::stoi(ask("count(Component)")), 100);
 }
-TEST_F(Patch, AHandleReachesAnObjectsMembersByName) {
+TEST_F(Patch, RefTypeAccessesMembersByName) {
     Publish(TrialPatch() + R"(
         local Child = class { "P.Child" }
         Child.title = TrialWindow
@@ -368,7 +368,7 @@ TEST_F(Patch, AHandleReachesAnObjectsMembersByName) {
     EXPECT_FALSE(child.GetField("count"));
     EXPECT_FALSE(child.InvokeMethodReturn("Add", {1}));
 }
-TEST_F(Patch, AClassMayHaveTheNameOfTheClientsThatItExtends) {
+TEST_F(Patch, PatchClassMayShareTheNameOfItsBase) {
     Publish(TrialPatch() + R"(
         local Bag = class { "TrialBag", base = TrialBag }
         function Bag:Extra() end
@@ -380,7 +380,7 @@ TEST_F(Patch, AClassMayHaveTheNameOfTheClientsThatItExtends) {
     for (auto [name, answer] : {std::pair("Extra", "Extra"), {"Sum", "Sum"}, {"Nowhere", "none"}})
         EXPECT_EQ(manager->PatchDomain()->Call("found", {name}).As<std::string>(), answer);
 }
-TEST_F(Patch, WhatAPatchMakesLastsAsLongAsItIsKnown) {
+TEST_F(Patch, ObjectsCreatedByAPatchAreGarbageCollected) {
     Publish(TrialPatch());
     ASSERT_TRUE(Load());
     auto run = [&](const char* text) { return manager->PatchDomain()->Load(text, "make"); };
@@ -392,7 +392,7 @@ TEST_F(Patch, WhatAPatchMakesLastsAsLongAsItIsKnown) {
     EXPECT_FALSE(bag);
     EXPECT_THROW(run("TrialBag.new(1, 2)"), ScriptError);
 }
-TEST_F(Patch, APatchReplacesAndKeepsTheOriginalInOneStep) {
+TEST_F(Patch, InvokerReplacesAMethodAndKeepsTheOriginal) {
     Publish(TrialPatch() + R"(
         Sale = class { "P.Sale" }
         function Sale.static.Price(window, item, count) return sale:Invoke(window, item, count) - 1 end
@@ -404,14 +404,14 @@ TEST_F(Patch, APatchReplacesAndKeepsTheOriginalInOneStep) {
     manager->PatchDomain()->Call("stop");
     EXPECT_EQ(window->Price(3, 5), 15);
 }
-TEST_F(Patch, AClassInsideAnotherIsFoundByBothItsNames) {
+TEST_F(Patch, NestedClassIsFoundByBothItsNames) {
     Publish(TrialPatch() + R"(
         local Inner = class { "P.Inner", attributes = { { "HotPatchProj.HP_ReplaceType", "BehaviourAdapter/Adaptor" } } }
         Inner "HotPatchProj.HP_ReplaceFunction" function Inner.static.Update(component) updated = true end)");
     ASSERT_TRUE(Load());
     EXPECT_TRUE(PatchField::Find("BehaviourAdapter+Adaptor", "__Hotfix_Update")->Filled());
 }
-TEST_F(Patch, HooksWithoutAPatchAreLoggedOrDoNothing) {
+TEST_F(Patch, CallsIntoAMissingPatchAreLogged) {
     GameToPatchInvoker::TryInvokeMethod("HotPatchProj.HP_TableManager", "PatchLoadTables");
     EXPECT_THAT(t.Log(),
                 Contains(HasSubstr(

@@ -29,7 +29,7 @@ struct SamplePatchTest : FromStartTest {
     std::vector<std::string> before;
 };
 
-TEST_F(SamplePatchTest, ChangesTheLoginWindowUntilItIsReleasedAndAgainWhenItIsBack) {
+TEST_F(SamplePatchTest, ChangesTheLoginWindowUntilItIsReleased) {
     Ref<ILHotPatchManager> patch = GameManager::ILHotPatchManager();
     std::vector<std::string> during = Replaced();
     EXPECT_THAT(during, Contains("UI_LoginPanel.__Hotfix_ShowResVersion"));
@@ -46,7 +46,7 @@ TEST_F(SamplePatchTest, ChangesTheLoginWindowUntilItIsReleasedAndAgainWhenItIsBa
     EXPECT_EQ(Replaced(), during);
     EXPECT_EQ(Version(), patched);
 }
-TEST_F(SamplePatchTest, BringsAWindowThatTicksAndCloses) {
+TEST_F(SamplePatchTest, AddsAWindowThatUpdatesAndCloses) {
     constexpr int kNews = 3000;
     t.Until([] { return !GameManager::GameData()->m_serverinfo.empty(); });
     GameManager::Manager()->StartGame();

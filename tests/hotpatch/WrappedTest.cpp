@@ -38,7 +38,7 @@ struct WrappedCity : Wrapping, CityTest {};  // methods are replaced before the 
 struct WrappedFight : Wrapping, BattleTest {};
 }  // namespace
 
-TEST_F(WrappedCity, AHeroGoesUpOneLevelAtATime) {
+TEST_F(WrappedCity, LevelUpButtonRaisesTheHeroOneLevel) {
     Shared<S_Role> hero = *std::ranges::min_element(Player().m_Roles, {}, [](const auto& role) { return role->m_roleLevel; });
     const int level = hero->m_roleLevel;
     Open(UIFormConst::Role, CampTypeEnum::None, hero, std::vector{hero});
@@ -47,11 +47,11 @@ TEST_F(WrappedCity, AHeroGoesUpOneLevelAtATime) {
     EXPECT_EQ(hero->m_roleLevel, level + 1);
     EXPECT_NE(patch.Say("calls"), "0");
 }
-TEST_F(WrappedFight, IsFoughtToItsEnd) {
+TEST_F(WrappedFight, FightPlaysToItsResult) {
     StartFight(CreateReport("ours = side(1001, 2001), enemies = enemy_group(1)"));
     EXPECT_TRUE(PlayToResult());
 }
-TEST_F(WrappedFight, IsCutShortWhereItBreaks) {  // although the errors pass through Lua
+TEST_F(WrappedFight, BrokenReportStillLeadsToTheResult) {  // although the errors pass through Lua
     t.Expect("");
     JsonDoc report = CreateReport("ours = side(1001, 2001), enemies = enemy_group(1)");
     report->Remove("process");

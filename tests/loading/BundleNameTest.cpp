@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-TEST(BundleNameTest, SaysWhereAnAssetLies) {
+TEST(BundleNameTest, AssetPathsMapToTheirBundles) {
     const char* const cases[][2] = {
         {"Assets/Table/Hero.bytes", "Table"},
         {"Assets/Skill/1001.json", "Skill"},

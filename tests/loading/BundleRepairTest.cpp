@@ -37,7 +37,7 @@ struct BundleRepairTest : PackageTest {
     std::string newest;
 };
 
-TEST_F(BundleRepairTest, ADownloadedCopyGoesBeforeThePackagedOne) {
+TEST_F(BundleRepairTest, DownloadedBundleTakesPrecedenceOverThePackagedOne) {
     EXPECT_EQ(Read(), "old");
     Download();
     ABManager::UpdateManifest(ABManager::OpenManifest(newer["ab"], "the newer list"));
@@ -46,7 +46,7 @@ TEST_F(BundleRepairTest, ADownloadedCopyGoesBeforeThePackagedOne) {
     ::Files::Delete(ABManager::DownloadPath() + "/ui/icons");
     EXPECT_TRUE(ABVersionHelper::CheckUpdate("ui/icons", newest)) << "a deleted bundle should be downloaded again";
 }
-TEST_F(BundleRepairTest, WhatAnotherClientFetchesMeanwhileStaysThere) {
+TEST_F(BundleRepairTest, DownloadsOfAnotherClientAreNotDeleted) {
     EXPECT_EQ(Read(), "old");
     Download();
     ::Files::MakeFolders(ABManager::DownloadPath() + "/ab.new");
@@ -56,12 +56,12 @@ TEST_F(BundleRepairTest, WhatAnotherClientFetchesMeanwhileStaysThere) {
     EXPECT_TRUE(Downloaded("ui/icons"));
     EXPECT_TRUE(Downloaded(halfWritten));
 }
-TEST_F(BundleRepairTest, AWithdrawnDownloadGoesAlsoWhenTheDiskWasTooFullToListIt) {
+TEST_F(BundleRepairTest, WithdrawnDownloadIsDroppedEvenIfUnlisted) {
     Download(false);
     EXPECT_FALSE(ABVersionHelper::CheckUpdate("ui/icons", Hash128(ReadPackaged("ui/icons")).Text()));
     EXPECT_EQ(Read(), "old");
 }
-TEST_F(BundleRepairTest, ADamagedDownloadIsForgottenAndThePackagedCopyServes) {
+TEST_F(BundleRepairTest, DamagedDownloadIsReplacedByThePackagedBundle) {
     t.Expect("ui/icons is no bundle, or damaged");
     for (const char* content : {"", "no bundle at all"}) {
         Download();
@@ -71,7 +71,7 @@ TEST_F(BundleRepairTest, ADamagedDownloadIsForgottenAndThePackagedCopyServes) {
         EXPECT_TRUE(ABVersionHelper::CheckUpdate("ui/icons", newest)) << "a broken bundle should be downloaded again";
     }
 }
-TEST_F(BundleRepairTest, ADownloadThatTheOwnerHasNotSignedIsForgotten) {
+TEST_F(BundleRepairTest, UnsignedDownloadIsDiscarded) {
     const auto at = newer["ui/icons"].find("new");
     ASSERT_NE(at, std::string::npos);
     Download();
@@ -82,7 +82,7 @@ TEST_F(BundleRepairTest, ADownloadThatTheOwnerHasNotSignedIsForgotten) {
     EXPECT_EQ(Read(), "old");
     EXPECT_FALSE(Downloaded("ui/icons"));
 }
-TEST_F(BundleRepairTest, ADamagedManifestGivesWayToThePackagedOne) {
+TEST_F(BundleRepairTest, DamagedManifestIsReplacedByThePackagedOne) {
     Download();
     Damage(ABManager::DownloadPath() + "/ab");
     t.Expect("/bundles/ab is no bundle, or damaged");
@@ -95,14 +95,14 @@ TEST_F(BundleRepairTest, WithoutAnyManifestBundlesStillOpen) {
     t.Expect("ab cannot be read");
     EXPECT_EQ(Read(), "old");
 }
-TEST_F(BundleRepairTest, ADamagedVersionListIsWrittenAnew) {
+TEST_F(BundleRepairTest, DamagedVersionListIsRewritten) {
     ::Files::MakeFolders(ABManager::DownloadPath());
     ::Files::Write(ABManager::DownloadPath() + "/tvqVer", R"({"tvq":[{"_name":)");
     ABVersionHelper::Init();
     EXPECT_TRUE(ABVersionHelper::Save("ui/icons", "1"));
     EXPECT_EQ(::Files::Read(ABManager::DownloadPath() + "/tvqVer"), R"({"tvq":[{"_name":"ui/icons","_md5":"1"}]})");
 }
-TEST_F(BundleRepairTest, NoBundleCanBeNamedAsAListOrLieOutside) {
+TEST_F(BundleRepairTest, BundleNamesCannotMatchAListOrLeaveTheFolder) {
     for (const char* name :
          {"ab", "AB", "./ab", "ab/x", "ab.new/x", "tvqVer", "tvqver", "../prefs", "/etc/passwd", "ui/../../x", "", "."})
         EXPECT_ANY_THROW(ABVersionHelper::DownloadFile(name)) << name;
@@ -110,7 +110,7 @@ TEST_F(BundleRepairTest, NoBundleCanBeNamedAsAListOrLieOutside) {
 }
 
 // ---- A new package is installed over the old one
-TEST_F(BundleRepairTest, ANewPackageGoesBeforeOlderDownloads) {
+TEST_F(BundleRepairTest, NewPackageReplacesOlderDownloads) {
     Download();
     ::Files::Write(ABManager::DownloadPath() + "/ui/others", "stays");
     Ref<Manifest> packaged = ABVersionHelper::CheckNewPackage();
@@ -121,13 +121,13 @@ TEST_F(BundleRepairTest, ANewPackageGoesBeforeOlderDownloads) {
     ABManager::Init(packaged);
     EXPECT_EQ(Read(), "old");
 }
-TEST_F(BundleRepairTest, ThePackageSeenBeforeLeavesDownloadsAlone) {
+TEST_F(BundleRepairTest, UnchangedPackageKeepsTheDownloads) {
     Prefs::SetText("abMD5", Utility::GetMD5String(ReadPackaged("ab")));
     Download();
     EXPECT_FALSE(ABVersionHelper::CheckNewPackage());
     EXPECT_EQ(Read(), "new");
 }
-TEST_F(BundleRepairTest, ADamagedPackageDeletesNothing) {
+TEST_F(BundleRepairTest, DamagedPackageKeepsTheDownloads) {
     Download();
     Damage(App::packageFolder + "/ab");
     t.Expect("the package's manifest is no bundle");

@@ -40,7 +40,7 @@ struct LoadManagerTest : PackageTest {
 };
 const std::string kStage = "Assets/Prefabs/Stage.prefab", kSword = "Assets/ArtRes/UI/Icons/sword.png";
 
-TEST_F(LoadManagerTest, ATemplateBringsThePicturesOfOtherBundles) {
+TEST_F(LoadManagerTest, LoadingATemplateLoadsTheBundlesItNeeds) {
     auto load = album->m_loads.Load<Template>(kStage);
     EXPECT_EQ(Held(), (Counts{{"prefabs/stage", 1}, {"ui/icons", 1}}));
     ASSERT_TRUE(t.Until([&] { return load.Done(); }));
@@ -56,7 +56,7 @@ TEST_F(LoadManagerTest, ATemplateBringsThePicturesOfOtherBundles) {
     EXPECT_FALSE(load.Result());
     EXPECT_TRUE(Bundle::All().size() <= 1) << "only the built-in bundle should stay open";
 }
-TEST_F(LoadManagerTest, AnAssetOfAnOpenBundleIsThereAtOnce) {
+TEST_F(LoadManagerTest, AssetOfAnOpenBundleIsLoadedAtOnce) {
     album->m_loads.Load<Sprite>(kSword, {album, &Album::Show});
     EXPECT_EQ(album->answers, 0);
     ASSERT_TRUE(t.Until([&] { return album->answers == 1; }));
@@ -72,12 +72,12 @@ TEST_F(LoadManagerTest, AnAssetOfAnOpenBundleIsThereAtOnce) {
     album->m_loads.Unload(kSword);  // a superfluous call has no effect
     EXPECT_EQ(Held(), Counts());
 }
-TEST_F(LoadManagerTest, WhatIsLoadedOneAfterTheOtherTakesAFrameEach) {
+TEST_F(LoadManagerTest, SequentialLoadsTakeOneFrameEach) {
     album->StartRoutine(album->Read(kSword, "Assets/Table/Languages_en.bytes"));
     t.Step(2);
     EXPECT_EQ(album->answers, 2);
 }
-TEST_F(LoadManagerTest, AClosedWindowGivesBackWhatIsStillLoading) {
+TEST_F(LoadManagerTest, ClosingAWindowReleasesItsPendingLoads) {
     std::vector<Coroutine<Ref<Sprite>>> loads;
     for (int i = 0; i < 3; ++i) loads.push_back(album->m_loads.Load<Sprite>(kSword, {album, &Album::Show}));
     album->node().Destroy();
@@ -87,7 +87,7 @@ TEST_F(LoadManagerTest, AClosedWindowGivesBackWhatIsStillLoading) {
     t.Step(3);
     EXPECT_TRUE(Bundle::All().size() <= 1);
 }
-TEST_F(LoadManagerTest, WhatIsMissingComesAsNothing) {
+TEST_F(LoadManagerTest, MissingAssetIsDeliveredAsNull) {
     for (const char* path :
          {"Assets/ArtRes/UI/Icons/shield.png", "Assets/ArtRes/UI/Nowhere/shield.png", "Assets/Prefabs/Stage.prefab"}) {
         album->answers = 0;
@@ -98,7 +98,7 @@ TEST_F(LoadManagerTest, WhatIsMissingComesAsNothing) {
     album->m_loads.Clear();
     EXPECT_EQ(Held(), Counts());
 }
-TEST_F(LoadManagerTest, TablesAreDecipheredAndTheirBundleClosedAfterwards) {
+TEST_F(LoadManagerTest, TableIsDecryptedAndItsBundleClosed) {
     Utility::StartCoroutine(TableWrapper<LanguageData>::Load("Table/Languages_en"));
     ASSERT_TRUE(t.Until([] { return static_cast<bool>(TableWrapper<LanguageData>::Instance); }));
     EXPECT_EQ(TableWrapper<LanguageData>::Instance->GetData(7)->txt, "Größe 10");

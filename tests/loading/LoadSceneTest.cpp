@@ -42,7 +42,7 @@ struct LoadSceneTest : PackageTest {
     std::string story;
 };
 
-TEST_F(LoadSceneTest, TheBarFillsInFourSecondsButForTheLastStep) {
+TEST_F(LoadSceneTest, LoadingBarWaitsAt99PercentUntilTheSceneIsReady) {
     LoadScene::ChangeScene("Main", false, false);
     LoadScene::ChangeScene("BattleFeild", false, false);  // ignored while another scene is loading
     t.Run(2);
@@ -58,7 +58,7 @@ TEST_F(LoadSceneTest, TheBarFillsInFourSecondsButForTheLastStep) {
     EXPECT_EQ(screen->CurScene(), "Main");
     EXPECT_FALSE(Scenes::Find("Fight"));
 }
-TEST_F(LoadSceneTest, AFightLiesOnTopOfTheCity) {
+TEST_F(LoadSceneTest, CityStaysLoadedDuringAFight) {
     Enter("Main", "City");
     Ref<Node> city = Scenes::Find("City");
     Enter("BattleFeild", "Fight");
@@ -79,7 +79,7 @@ TEST_F(LoadSceneTest, AFightLiesOnTopOfTheCity) {
     EXPECT_EQ(story, "leave leave return ");
     EXPECT_FALSE(screen->node().Active());
 }
-TEST_F(LoadSceneTest, ItGoesAlsoWhenAGuideHasStoppedTimeByThen) {  // happens on slow phones
+TEST_F(LoadSceneTest, LoadingScreenClosesEvenWhileTimeIsStopped) {  // happens on slow phones
     LoadScene::ChangeScene("BattleFeild", false, false);
     ASSERT_TRUE(t.Until([] { return static_cast<bool>(Scenes::Find("Fight")); }));
     screen->Finish();
@@ -88,7 +88,7 @@ TEST_F(LoadSceneTest, ItGoesAlsoWhenAGuideHasStoppedTimeByThen) {  // happens on
     EXPECT_FALSE(screen->node().Active());
     Clock::scale = 1;
 }
-TEST_F(LoadSceneTest, AFightRightAfterAnArrivalStaysBehindItsLoadingScreen) {
+TEST_F(LoadSceneTest, LoadingScreenStaysForAFightStartedOnArrival) {
     for (int frames : {1, 5, 7, 9}) {  // at different moments before the loading screen is hidden
         LoadScene::ChangeScene("Main", false, false);
         ASSERT_TRUE(t.Until([] { return Scenes::Find("City") && !Scenes::Find("Fight"); }));
@@ -122,7 +122,7 @@ TEST_F(LoadSceneTest, AMissingSceneLeadsBackToTheCity) {
     EXPECT_EQ(BattleController::MapId, -1);
     EXPECT_FALSE(screen->node().Active());
 }
-TEST_F(LoadSceneTest, WithoutTipsNoneIsShown) {
+TEST_F(LoadSceneTest, LoadingScreenWorksWithoutTips) {
     TableWrapper<LoadingTipsData>::Instance = nullptr;
     LoadScene::ChangeScene("Main", false, false);
     t.Step(2);

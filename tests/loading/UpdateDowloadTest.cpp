@@ -77,7 +77,7 @@ TEST_F(UpdateDowloadTest, FetchesWhatHasChangedAndInstallsTheManifest) {
     EXPECT_EQ(asked.size(), 9U);
     EXPECT_EQ(download->m_UpdateCount, 0);
 }
-TEST_F(UpdateDowloadTest, TheListThatAnotherClientIsJustWritingStays) {
+TEST_F(UpdateDowloadTest, ManifestBeingWrittenByAnotherClientIsKept) {
     const std::string halfWritten = "ab.new/0123.4711.new";
     ::Files::MakeFolders(ABManager::DownloadPath() + "/ab.new");
     ::Files::Write(ABManager::DownloadPath() + "/" + halfWritten, "{");
@@ -85,7 +85,7 @@ TEST_F(UpdateDowloadTest, TheListThatAnotherClientIsJustWritingStays) {
     EXPECT_TRUE(Downloaded("ab"));
     EXPECT_TRUE(Downloaded(halfWritten));
 }
-TEST_F(UpdateDowloadTest, ABundleThatWasDamagedOnItsWayIsFetchedAgain) {
+TEST_F(UpdateDowloadTest, BundleDamagedInTransferIsDownloadedAgain) {
     std::string good = std::exchange(answers["ui/c"], "something else");
     RoutineRef running = Start();
     t.Until([&] { return std::count(asked.begin(), asked.end(), "ui/c") == 2; }, 10);
@@ -95,7 +95,7 @@ TEST_F(UpdateDowloadTest, ABundleThatWasDamagedOnItsWayIsFetchedAgain) {
     EXPECT_TRUE(Downloaded("ui/c"));
     EXPECT_FALSE(ABVersionHelper::CheckUpdate("ui/c", Hash128(good).Text()));
 }
-TEST_F(UpdateDowloadTest, AfterAFewTriesThePlayerIsAskedAndToldWhatIsWrong) {
+TEST_F(UpdateDowloadTest, PlayerIsToldTheReasonAfterFiveFailedAttempts) {
     const std::string good = ReadPackaged("ab");
     std::string told;
     Slot<> again;
@@ -128,7 +128,7 @@ TEST_F(UpdateDowloadTest, AManifestThatCannotBeSavedIsNotInstalled) {
     EXPECT_TRUE(Downloaded("ui/a"));
     EXPECT_NE(ABManager::Active->Manifest()->Print(), newest);
 }
-TEST_F(UpdateDowloadTest, WhatABrokenUpdateHasFetchedAndIsWithdrawnSinceIsClosed) {
+TEST_F(UpdateDowloadTest, WithdrawnBundleOfAnInterruptedUpdateIsDropped) {
     auto text = [this] {
         auto load = LoadManager::LoadAsset<TextAsset>("Assets/ArtRes/UI/a/text.json");
         t.Until([&] { return load.Done(); });
@@ -143,7 +143,7 @@ TEST_F(UpdateDowloadTest, WhatABrokenUpdateHasFetchedAndIsWithdrawnSinceIsClosed
     Finish();
     EXPECT_EQ(text(), "old");
 }
-TEST_F(UpdateDowloadTest, NoBundleLandsOnAListOrOutside) {
+TEST_F(UpdateDowloadTest, DownloadsCannotOverwriteAListOrLeaveTheFolder) {
     std::string hash = Hash128("evil").Text(), listed;
     for (const char* name : {"../outside", "tvqVer", "AB", "ui/fine"}) {
         listed += (listed.empty() ? "" : ",") + ("{\"name\":\""s + name + "\",\"hash\":\"" + hash + "\",\"needs\":[]}");
@@ -159,7 +159,7 @@ TEST_F(UpdateDowloadTest, NoBundleLandsOnAListOrOutside) {
     EXPECT_FALSE(::Files::Exists(App::dataFolder + "/outside"));
     EXPECT_TRUE(Downloaded("ui/fine"));
 }
-TEST_F(UpdateDowloadTest, AListThatTheOwnerHasNotSignedIsNotTaken) {
+TEST_F(UpdateDowloadTest, UnsignedManifestIsRejected) {
     const std::string list = newest + " ";
     t.Expect("is not signed by the game's owner");
     // No signature, one by another key, and the owner's signature of another list.
@@ -168,7 +168,7 @@ TEST_F(UpdateDowloadTest, AListThatTheOwnerHasNotSignedIsNotTaken) {
         EXPECT_FALSE(ABManager::OpenManifest(ReadPackaged("builtin"), "the list"));
     }
 }
-TEST_F(UpdateDowloadTest, AListThatUnpacksFromKilobytesToGigabytesIsNotUnpacked) {
+TEST_F(UpdateDowloadTest, ManifestThatUnpacksToAHugeSizeIsRejected) {
     const std::string list(40 << 20, ' ');
     Pack({{"builtin/manifest.json", list}, {"builtin/manifest.sig.txt", Author().Sign(list)}});
     const std::string packed = ReadPackaged("builtin");
@@ -176,7 +176,7 @@ TEST_F(UpdateDowloadTest, AListThatUnpacksFromKilobytesToGigabytesIsNotUnpacked)
     t.Expect("its size is wrong");
     EXPECT_FALSE(ABManager::OpenManifest(packed, "the list"));
 }
-TEST_F(UpdateDowloadTest, TheAddressCarriesTheVersion) {
+TEST_F(UpdateDowloadTest, DownloadAddressContainsTheVersion) {
     Start(12);
     EXPECT_EQ(download->geturl("ui/a"), server.Url() + "/ui/a?v=12");
 }

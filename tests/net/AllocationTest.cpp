@@ -26,7 +26,7 @@ static JsonDoc Message(int kind) {
     return JsonDoc({{"_id", kind}, {"list", std::move(list)}});
 }
 
-TEST(AllocationTest, AKindOfMessageSeenBeforeAllocatesNothing) {
+TEST(AllocationTest, RepeatedMessagesAllocateNoMemory) {
     NetJsonMsg server(1 << 19, NetSpecial::Server), client(64);
     std::vector<std::uint8_t> frame(1 << 19);
     JsonDoc messages[] = {Message(1), Message(2), Message(3)};

@@ -5,7 +5,7 @@
 #include "support/ClientTest.h"
 
 // A handler that is missing in the message table, for example because of a misspelt name, would never be called.
-TEST(Messages, EachHandlerHasItsMessage) {
+TEST(Messages, EveryHandlerIsInTheMessageTable) {
     // Handlers for messages of the launch and login servers.
     std::set<std::string> known = {"GameVersion", "Receipt",    "Login",    "Register",
                                    "Modify_Acc",  "Modify_Pwd", "Find_Pwd", "Translate"};
@@ -83,7 +83,7 @@ struct MessagesTest : ClientTest {
         return changed;
     }
 };
-TEST_F(MessagesTest, NoneBringsTheClientDown) {
+TEST_F(MessagesTest, RandomMessagesNeitherCrashNorApplyHalfway) {
     Log::record = nullptr;  // errors are expected from all handlers
     for (const std::string& name : MessageHandlers::Names()) {
         std::printf("%s\n", name.c_str());  // if the test hangs, the last name printed is the culprit

@@ -30,7 +30,7 @@ static std::string Body(JsonDoc doc, std::size_t room = 4096) {
 }
 static JsonDoc Read(const std::string& hex) { return BsonMsg().Deserialize(FromHex(hex)); }
 
-TEST(BsonMsgTest, MessagesAreTheBytesThatServersKnow) {
+TEST(BsonMsgTest, MessagesAreEncodedToTheExpectedBytes) {
     EXPECT_EQ(Body({{"_id", "_hb"}}), "BC 03 5F 69 64 01 03 5F 68 62");
     std::vector<int> none;
     JsonDoc list(none);
@@ -44,7 +44,7 @@ TEST(BsonMsgTest, MessagesAreTheBytesThatServersKnow) {
     EXPECT_EQ(back["list"][1]["id"], 2);
 }
 
-TEST(BsonMsgTest, EachValueTakesTheShortestForm) {
+TEST(BsonMsgTest, ValuesAreEncodedInTheirShortestForm) {
     auto number = [](auto n) { return Body({{"a", n}}).substr(9); };
     std::pair<std::int64_t, const char*> wholes[] = {
         {0, "07 00"},
@@ -89,7 +89,7 @@ TEST(BsonMsgTest, EachValueTakesTheShortestForm) {
     }
 }
 
-TEST(BsonMsgTest, WhatHasNoValueIsLeftOut) {
+TEST(BsonMsgTest, MembersWithoutAValueAreOmitted) {
     JsonDoc doc({{"a", 1}, {"b", 2}});
     doc->Remove("a");
     EXPECT_EQ(Body(std::move(doc)), "BC 01 62 07 02");
@@ -100,7 +100,7 @@ TEST(BsonMsgTest, WhatHasNoValueIsLeftOut) {
     EXPECT_NE(ErrorOf([] { Body({{"a", nullptr}}); }), "none");
 }
 
-TEST(BsonMsgTest, ManyNamesAreWrittenOnceEach) {
+TEST(BsonMsgTest, RepeatedKeysAreWrittenOnlyOnce) {
     JsonDoc first = JsonData::Create(), second = JsonData::Create();
     for (int i = 1; i <= 300; ++i) {
         first->Set(std::to_string(i), i);
@@ -112,7 +112,7 @@ TEST(BsonMsgTest, ManyNamesAreWrittenOnceEach) {
     EXPECT_EQ(Read(body)["2"]["300"], -300);
 }
 
-TEST(BsonMsgTest, BrokenBodiesAreErrors) {
+TEST(BsonMsgTest, DamagedBodiesAreRejected) {
     std::pair<const char*, const char*> bodies[] = {
         {"", "invalid bson head"},
         {"BB", "invalid bson head"},
@@ -133,7 +133,7 @@ TEST(BsonMsgTest, BrokenBodiesAreErrors) {
     EXPECT_EQ(Read("BC 01 61 14 07 01 1E 01 62 07 05")["a"][1]["b"], 5);  // the end of the body closes all open objects and lists
 }
 
-TEST(BsonMsgTest, NestingEndsAt64) {
+TEST(BsonMsgTest, NestingIsLimitedTo64Levels) {
     auto nested = [](int levels) {
         JsonDoc doc({{"a", 1}});
         for (int i = 1; i < levels; ++i) doc = JsonDoc({{"a", std::move(doc)}});
@@ -157,7 +157,7 @@ TEST(BsonMsgTest, NothingIsWrittenPastTheBuffer) {
     }
 }
 
-TEST(NetJsonMsgTest, HeadsCountInSevenBits) {
+TEST(NetJsonMsgTest, FrameLengthIsEncodedInSevenBitGroups) {
     NetJsonMsg codec(64);
     std::pair<int, const char*> heads[] = {{0, "00"},      {10, "0A"},      {127, "7F"},         {128, "81 00"},
                                            {300, "82 2C"}, {5120, "A8 00"}, {524288, "A0 80 00"}};
@@ -183,7 +183,7 @@ struct Wire {  // both ends of a connection
 };
 }  // namespace
 
-TEST(NetJsonMsgTest, BothEndsStayInStepForHundredsOfMessages) {
+TEST(NetJsonMsgTest, BothEndsStayInSyncForHundredsOfMessages) {
     Wire wire;
     Bytes table(20);
     for (int i = 0; i < 600; ++i) {
@@ -213,7 +213,7 @@ TEST(NetJsonMsgTest, AFrameMayArriveByteByByte) {
     EXPECT_EQ(wire.client.Decode(std::span(frame).subspan(end), size)["text"], "next");
 }
 
-TEST(NetJsonMsgTest, TooMuchIsRefusedBeforeItIsRead) {
+TEST(NetJsonMsgTest, OversizedFramesAreRejectedByTheirHeader) {
     auto decode = [](const std::string& head, std::size_t body = 0) {
         Bytes bytes = FromHex(head);
         bytes.resize(bytes.size() + body);

@@ -83,7 +83,7 @@ struct NetTCPClientTest : PlayerTest {
 JsonDoc Say(const std::string& text, int id = 1) { return {{"_id", id}, {"text", text}}; }
 }  // namespace
 
-TEST_F(NetTCPClientTest, ABurstIsHandledInOneTickAndASplitFrameWhenItIsWhole) {
+TEST_F(NetTCPClientTest, OneTickHandlesAllCompleteFrames) {
     auto client = Connect<NetGameClient>();
     std::string burst = server.Frames(Say("a"), Say("b"), Say("c"));
     std::string last = server.Frame(Say(std::string(300, 'd')));
@@ -103,7 +103,7 @@ TEST_F(NetTCPClientTest, ABurstIsHandledInOneTickAndASplitFrameWhenItIsWhole) {
         EXPECT_EQ(server.Receive()["text"].As<std::string>(), "up" + std::to_string(i));
     }
 }
-TEST_F(NetTCPClientTest, AMessageThatFailsOrHasNoHandlerCostsOnlyItself) {
+TEST_F(NetTCPClientTest, FailedOrUnknownMessageDoesNotAffectTheNext) {
     auto client = Connect<NetGameClient>();
     EXPECT_THROW(client->registerDelegate(1, {&heard, &Listener::Write}), std::invalid_argument);
     t.Expect("text");
@@ -113,7 +113,7 @@ TEST_F(NetTCPClientTest, AMessageThatFailsOrHasNoHandlerCostsOnlyItself) {
     EXPECT_EQ(heard.messages, 2);
     EXPECT_TRUE(client->connected());
 }
-TEST_F(NetTCPClientTest, AHandlerThatReopensTheConnectionEndsTheOldOnesBytes) {
+TEST_F(NetTCPClientTest, ReconnectingInAHandlerDiscardsOldData) {
     auto client = Connect<NetGameClient>();
     struct Reopener : Object {
         NetTCPClient* client = nullptr;
@@ -134,7 +134,7 @@ TEST_F(NetTCPClientTest, AHandlerThatReopensTheConnectionEndsTheOldOnesBytes) {
     EXPECT_TRUE(Hears(*client, "fresh"));
     EXPECT_EQ(heard.log, "a connected fresh ");
 }
-TEST_F(NetTCPClientTest, AClosedOrVanishedServerIsToldOnce) {
+TEST_F(NetTCPClientTest, LostConnectionIsReportedOnce) {
     for (bool vanishes : {false, true}) {
         auto client = Connect<NetLoginClient>();
         if (vanishes) server.peer->Reset();
@@ -151,19 +151,19 @@ TEST_F(NetTCPClientTest, AClosedOrVanishedServerIsToldOnce) {
     client->tick();
     EXPECT_EQ(heard.log, "");
 }
-TEST_F(NetTCPClientTest, WhatArrivesBrokenEndsTheConnection) {
+TEST_F(NetTCPClientTest, DamagedFrameClosesTheConnection) {
     auto client = Connect<NetGameClient>();
     server.peer->Send("\x05wrong");
     EXPECT_TRUE(Hears(*client, "[handle msg meet exception : "));
     EXPECT_FALSE(client->connected());
 }
-TEST_F(NetTCPClientTest, AMessageTooLargeToSendEndsTheConnection) {
+TEST_F(NetTCPClientTest, OversizedMessageClosesTheConnection) {
     auto client = Connect<NetGameClient>();
     JsonDoc msg = Say(std::string(NetGameClient::maxsendsize, 'x'));
     EXPECT_FALSE(client->sendmsg(msg));
     EXPECT_TRUE(heard.log.starts_with("[send msg meet exception : ")) << heard.log;
 }
-TEST_F(NetTCPClientTest, AFrameMayFillTheBufferButNotMore) {
+TEST_F(NetTCPClientTest, FrameLargerThanTheBufferClosesTheConnection) {
     const int room = 2 * NetLoginClient::maxrecvsize, around = 3 + 15;  // the header, and the body's markers, keys, id and length
     for (int more : {0, 1}) {
         auto client = Connect<NetLoginClient>();
@@ -174,7 +174,7 @@ TEST_F(NetTCPClientTest, AFrameMayFillTheBufferButNotMore) {
         EXPECT_EQ(client->connected(), !more);
     }
 }
-TEST_F(NetTCPClientTest, FailingToConnectIsToldWithoutHoldingUpAFrame) {
+TEST_F(NetTCPClientTest, FailedConnectIsReportedWithoutBlocking) {
     auto nobody = Make<NetGameClient>(1);
     nobody->connect();
     EXPECT_TRUE(Hears(*nobody, "["));
@@ -189,7 +189,7 @@ TEST_F(NetTCPClientTest, FailingToConnectIsToldWithoutHoldingUpAFrame) {
     EXPECT_TRUE(NetTCPClient::CheckDomainHostEnable("127.0.0.1", 1));
     EXPECT_FALSE(NetTCPClient::CheckDomainHostEnable("", 1));
 }
-TEST_F(NetTCPClientTest, AnAttemptThatNobodyAnswersIsGivenUpAfterTenSeconds) {
+TEST_F(NetTCPClientTest, ConnectTimesOutAfterTenSeconds) {
     std::vector<Socket> crowd;  // fills the server's queue, so that the next connection gets no response
     bool waits = false;
     while (!waits && crowd.size() < 100) {
@@ -209,7 +209,7 @@ TEST_F(NetTCPClientTest, AnAttemptThatNobodyAnswersIsGivenUpAfterTenSeconds) {
     client->tick();
     EXPECT_EQ(heard.log, "[connect timeout] ");
 }
-TEST_F(NetTCPClientTest, OnlyTheGameConnectionShowsThatItLives) {
+TEST_F(NetTCPClientTest, OnlyTheGameConnectionSendsHeartbeats) {
     auto game = Connect<NetGameClient>();
     Clock::Turn(239);
     game->tick();
@@ -227,7 +227,7 @@ TEST_F(NetTCPClientTest, OnlyTheGameConnectionShowsThatItLives) {
     login->sendmsg(msg);
     EXPECT_EQ(server.Receive()["text"].As<std::string>(), "next");
 }
-TEST_F(NetTCPClientTest, TheLaunchConnectionKeepsWhatIsSentTooEarly) {
+TEST_F(NetTCPClientTest, LaunchConnectionQueuesMessagesUntilConnected) {
     auto client = Make<NetLaunchClient>();
     EXPECT_FALSE(client->connect());
     JsonDoc first = Say(std::string(130000, '1')), second = Say(std::string(130000, '2')), tooMuch = Say(std::string(5000, '3')),

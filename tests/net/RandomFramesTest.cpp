@@ -51,7 +51,7 @@ static void Spoil(Bytes& bytes, std::mt19937& random) {
     }
 }
 
-TEST(RandomFramesTest, SpoiledBodiesAreReadOrRefused) {
+TEST(RandomFramesTest, CorruptedBodiesAreReadOrRejected) {
     std::mt19937 random(7);
     std::vector<Bytes> bodies = GoodBodies();
     BsonMsg codec;
@@ -85,7 +85,7 @@ TEST(RandomFramesTest, RandomStreamsEndInAnErrorOrWait) {
     }
 }
 
-TEST(RandomFramesTest, TheLargestBodiesStayQuick) {
+TEST(RandomFramesTest, BodiesOfMaximumSizeAreDecoded) {
     auto fill = [](std::initializer_list<int> pattern) {
         Bytes body{188, 1, 'a'};
         while (body.size() < NetJsonMsg::maxBodySize - 8)

@@ -32,7 +32,7 @@ struct Window : Object {  // is notified when the player has reconnected
 };
 }  // namespace
 
-TEST_F(SessionsTest, TheRoadLeadsIntoTheGame) {
+TEST_F(SessionsTest, PlayerEntersTheGameThroughLaunchAndLogin) {
     Launch();
     EXPECT_EQ(GameManager::GameData()->m_loginport, servers->Port(SampleServers::Login));
     Login();
@@ -45,7 +45,7 @@ TEST_F(SessionsTest, TheRoadLeadsIntoTheGame) {
     EXPECT_EQ(boxes.text, 0);
 }
 
-TEST_F(SessionsTest, AWaitingSessionTakesNothingElse) {
+TEST_F(SessionsTest, RequestsAreIgnoredWhileOneIsPending) {
     Play();
     servers->Run("function game.ASK() wait(3) return { code = 0 } end");
     NetGameManager::sendmsg(ASK, {{"first", 1}});
@@ -58,7 +58,7 @@ TEST_F(SessionsTest, AWaitingSessionTakesNothingElse) {
     EXPECT_EQ(Sent(ASK), R"({"first":1})");
 }
 
-TEST_F(SessionsTest, ARequestOnALostConnectionFollowsTheNewEntry) {
+TEST_F(SessionsTest, RequestOnALostConnectionIsSentAfterReconnecting) {
     Play();
     Window window;
     GameManager::m_reconnectEvent.Subscribe(&window, &Window::OnReconnect);
@@ -72,7 +72,7 @@ TEST_F(SessionsTest, ARequestOnALostConnectionFollowsTheNewEntry) {
     EXPECT_EQ(window.reconnects, 1);
 }
 
-TEST_F(SessionsTest, ThePaymentsResultWaitsUntilTheSessionIsFree) {
+TEST_F(SessionsTest, PaymentResultIsSentOnceTheSessionIsFree) {
     Play();
     servers->Run(
         "function game.ASK() wait(3) return { code = 0 } end "
@@ -89,7 +89,7 @@ TEST_F(SessionsTest, ThePaymentsResultWaitsUntilTheSessionIsFree) {
     t.Until([&] { return Sent(GAME_MSG_ID::PAYINFOSTATE) == R"({"state":"2","payid":"79"})"; });
 }
 
-TEST_F(SessionsTest, ThePaymentsResultGoesOutAgainUntilAConnectionHasShownThatItWorks) {
+TEST_F(SessionsTest, PaymentResultIsResentUntilDeliveryIsCertain) {
     const std::string file = App::dataFolder + "/payments.json";
     Play();
     t.Run(2);
@@ -110,12 +110,12 @@ TEST_F(SessionsTest, ThePaymentsResultGoesOutAgainUntilAConnectionHasShownThatIt
     EXPECT_EQ(Files::Read(file), R"({"results":[]})");
 }
 
-TEST_F(SessionsTest, WhatCouldNotBeSentMayBeAskedForAgain) {
+TEST_F(SessionsTest, OversizedRequestLeavesNoAnswerPending) {
     Play();
     NetGameManager::sendmsg(ASK, {{"text", std::string(6000, '9')}});
     EXPECT_FALSE(NetGameManager::MissesAnswer());
 }
-TEST_F(SessionsTest, ASilentServerIsLeftAndEnteredAgain) {
+TEST_F(SessionsTest, ClientReconnectsWhenTheServerStopsAnswering) {
     Play();
     servers->Run("function game.ASK() end");
     NetGameManager::sendmsg(ASK);
@@ -128,7 +128,7 @@ TEST_F(SessionsTest, ASilentServerIsLeftAndEnteredAgain) {
 }
 
 // The server accepts the connection and pushes a message, but never responds to ENTER_GAME.
-TEST_F(SessionsTest, AServerThatOnlyTakesConnectionsIsGivenUp) {
+TEST_F(SessionsTest, ServerThatNeverAnswersTheEntryIsGivenUp) {
     Launch(), Login();
     servers->Run(
         "enter = game.ENTER_GAME entries = 0 "
@@ -144,7 +144,7 @@ TEST_F(SessionsTest, AServerThatOnlyTakesConnectionsIsGivenUp) {
     t.Run(3);
     EXPECT_EQ(changes.First<std::string>(), std::vector<std::string>{"Main"});
 }
-TEST_F(SessionsTest, AServerThatCutsEachConnectionIsGivenUp) {
+TEST_F(SessionsTest, ServerThatCutsEveryConnectionIsGivenUp) {
     Launch(), Login();
     servers->Run("enter = game.ENTER_GAME function game.ENTER_GAME() cut() end");
     GameManager::Manager()->StartGame();
@@ -157,7 +157,7 @@ TEST_F(SessionsTest, AServerThatCutsEachConnectionIsGivenUp) {
     t.Run(3);
     EXPECT_EQ(changes.First<std::string>(), std::vector<std::string>{"Main"});
 }
-TEST_F(SessionsTest, WhoWasSentAwayAsksForNothingMore) {
+TEST_F(SessionsTest, KickedPlayerSendsNoMoreRequests) {
     Play();
     servers->Run("push('QUIT_GAME', {})");
     t.Until([&] { return boxes.text == 1003; });
@@ -167,7 +167,7 @@ TEST_F(SessionsTest, WhoWasSentAwayAsksForNothingMore) {
     EXPECT_FALSE(Busy());
 }
 
-TEST_F(SessionsTest, WithoutAConnectionThePlayerDecides) {
+TEST_F(SessionsTest, FailedReconnectAsksThePlayerToRetryOrLeave) {
     t.Expect("the package has no scene Update");
     Play();
     servers = nullptr;
@@ -195,7 +195,7 @@ TEST_F(SessionsTest, WithoutAConnectionThePlayerDecides) {
     EXPECT_FALSE(old);
 }
 
-TEST_F(SessionsTest, WhoIsRefusedGoesBackToTheStart) {
+TEST_F(SessionsTest, RefusedEntryReturnsToTheStart) {
     t.Expect("the package has no scene Update");
     const std::pair<const char*, int> answers[] = {{"2", 1006}, {"1", 1003}, {"3", 1003}};
     for (auto [code, text] : answers) {
@@ -214,7 +214,7 @@ TEST_F(SessionsTest, WhoIsRefusedGoesBackToTheStart) {
     }
 }
 
-TEST_F(SessionsTest, TheLaunchServerGetsASecondChance) {
+TEST_F(SessionsTest, SilentLaunchServerCanBeRetried) {
     servers->Run("version = launch.VERSION function launch.VERSION() end");
     GameManager::Manager()->StartRoutine(GameManager::Manager()->StartLaunch());
     t.Until([&] { return boxes.text != 0; }, 16);
@@ -224,7 +224,7 @@ TEST_F(SessionsTest, TheLaunchServerGetsASecondChance) {
     t.Until([] { return GameManager::Launch()->isFinish(); }, 3);
 }
 
-TEST_F(SessionsTest, AnIncompleteLaunchAnswerLeavesNothingToTheNext) {
+TEST_F(SessionsTest, IncompleteLaunchAnswerDoesNotAffectTheNext) {
     servers->Run(
         "version = launch.VERSION answers = 0 function launch.VERSION(msg) local a = version(msg) a.addev = nil answers = answers + 1 "
         "if answers == 1 then a.showplacard, a.platitle, a.placont, a.addev, a.ip = 1, 'News', 'Text', true, nil end return a end");
@@ -237,14 +237,14 @@ TEST_F(SessionsTest, AnIncompleteLaunchAnswerLeavesNothingToTheNext) {
     EXPECT_FALSE(GameManager::GameData()->m_adDev);
 }
 
-TEST_F(SessionsTest, WithoutANoticeTheLaunchServerNeedsNoTextForOne) {
+TEST_F(SessionsTest, LaunchAnswerWithoutANoticeNeedsNoNoticeText) {
     servers->Run(
         "local version = launch.VERSION function launch.VERSION(msg) return copy(version(msg), { showplacard = 0 }) end");
     Launch();
     EXPECT_FALSE(GameManager::GameData()->m_showPlacard);
 }
 
-TEST_F(SessionsTest, AnUnknownLaunchHostIsLookedForAgain) {
+TEST_F(SessionsTest, UnknownLaunchHostShowsAnErrorDialog) {
     auto& server = GameManager::GameData()->m_gconfig->serverChannelList[0];
     server.ip = kNowhere;
     GameManager::Manager()->StartRoutine(GameManager::Manager()->StartLaunch());
@@ -252,7 +252,7 @@ TEST_F(SessionsTest, AnUnknownLaunchHostIsLookedForAgain) {
     EXPECT_EQ(boxes.text, 1099);
 }
 
-TEST_F(SessionsTest, ARefusedLoginIsToldAndMayBeTriedAgain) {
+TEST_F(SessionsTest, RefusedLoginCanBeRetried) {
     Launch();
     servers->Run("answer_login = login.LOGIN function login.LOGIN() return refuse(2) end");
     Login();
@@ -266,7 +266,7 @@ TEST_F(SessionsTest, ARefusedLoginIsToldAndMayBeTriedAgain) {
     EXPECT_EQ(login, true);
 }
 
-TEST_F(SessionsTest, ThePaymentsResultOutlivesTheProgram) {
+TEST_F(SessionsTest, SavedPaymentResultIsSentAfterARestart) {
     const std::string file = App::dataFolder + "/payments.json";
     Files::Write(file, R"({"results":[{"sid":1,"msg":"{ damaged"},)"  // damaged by an earlier run
                        R"({"sid":0,"msg":"{\"name\":\"Mallory\",\"_id\":6}"},)"  // a forged request

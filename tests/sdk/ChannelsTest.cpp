@@ -74,7 +74,7 @@ struct ChannelsTest : SampleTest, testing::WithParamInterface<Partner> {
     void Answer(const std::string& call, const std::string& text) { Phone::Send(GetParam().node, call, text); }
 };
 
-TEST_P(ChannelsTest, TheServersKnowThePlayerByTheAnswerOfThePhone) {
+TEST_P(ChannelsTest, PhoneLoginResultIsSentToTheLoginServer) {
     Use(GetParam().make);
     StartLogin();
     t.Step(5);
@@ -90,7 +90,7 @@ TEST_P(ChannelsTest, TheServersKnowThePlayerByTheAnswerOfThePhone) {
     EXPECT_THAT(t.Log(), testing::Each(testing::Not(HasSubstr("fresh"))));
 }
 
-TEST_P(ChannelsTest, APaymentGoesThroughThePhoneAndItsResultToTheServer) {
+TEST_P(ChannelsTest, PaymentResultOfThePhoneIsSentToTheServer) {
     Use(GetParam().make);
     StartLogin();
     Answer(GetParam().loginCall, GetParam().login);
@@ -109,7 +109,7 @@ TEST_P(ChannelsTest, APaymentGoesThroughThePhoneAndItsResultToTheServer) {
     t.Until([&] { return !Sent(GAME_MSG_ID::PAYINFOSTATE).empty(); });
     EXPECT_EQ(Sent(GAME_MSG_ID::PAYINFOSTATE), R"({"state":"1","payid":"1"})");
 }
-TEST_P(ChannelsTest, OnlyAPhoneThatAsksThePlayerCanKeepTheGameRunning) {
+TEST_P(ChannelsTest, ExitCanBeCancelledOnlyOnChannelsThatAsk) {
     Use(GetParam().make);
     const bool asks = std::string(GetParam().node) != "SDK Connector";
     Answer("ExitGameCallBack", "0");
@@ -122,7 +122,7 @@ TEST_P(ChannelsTest, OnlyAPhoneThatAsksThePlayerCanKeepTheGameRunning) {
 INSTANTIATE_TEST_SUITE_P(All, ChannelsTest, testing::ValuesIn(kPartners),
                          [](const auto& info) { return std::string(info.param.name); });
 
-TEST_F(CityTest, TheOfficialChannelHearsThePhoneToo) {
+TEST_F(CityTest, OfficialChannelHandlesPhoneCallbacks) {
     Phone::Send("SDK Connector", "SetScreenAdapter", "True");
     t.Step(2);
     EXPECT_TRUE(GameManager::FullScreen());

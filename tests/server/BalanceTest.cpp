@@ -1,6 +1,6 @@
 #include "server/BalanceTest.h"
 
-TEST_F(BalanceTest, EverybodyMayComeAndGreatSummonsBringMoreOfTheBest) {
+TEST_F(BalanceTest, EveryHeroCanBeSummonedAndGreatSummonsAreBetter) {
     Do(R"(items[8], items[9], seen = 1000, 1000, {}
         function best_of(call)
             local best = 0
@@ -16,20 +16,20 @@ TEST_F(BalanceTest, EverybodyMayComeAndGreatSummonsBringMoreOfTheBest) {
     Do("for id, hero in pairs(tables.Hero) do assert(hero.Star > 5 or tables.HeroFormula[id] or seen[id], id) end");
 }
 
-TEST_F(BalanceTest, NobodyPaysForAHeroWhoFindsNoPlace) {
+TEST_F(BalanceTest, SummonWithAFullHeroBagCostsNothing) {
     Do("player.heroBagCount, before = -200, item_count(9)");
     EXPECT_EQ(Number("ask('CALLHERO', { callType = 7 }).code"), 8200249);
     EXPECT_EQ(Number("item_count(9) - before"), 0);
 }
 
-TEST_F(BalanceTest, TheGuideLeadsToVictories) {
+TEST_F(BalanceTest, GuidedFirstFightsAreAlwaysWon) {
     Do("log_in('newcomer')");
     for (const char* stage : {"10101", "10102"})
         EXPECT_EQ(Number("chance(function() return enemy_group(tables.MapStage[" + std::string(stage) + "].PveId) end)"), 100)
             << stage;
 }
 
-TEST_F(BalanceTest, IrisBeginsWithAVictory) {
+TEST_F(BalanceTest, IrisWinsTheNextCampaignFight) {
     Do(R"(campaign = ask("INSTANCEINFO").instance
         team = {}
         for place, guid in ipairs(campaign.formation) do team[place] = find_hero(guid) end)");
@@ -52,7 +52,7 @@ TEST_F(BalanceTest, TheFirstFightsAreShort) {
     EXPECT_LE(Number("longest // 1"), 30) << "entries in the battle report; each takes 1.5 seconds";
 }
 
-TEST_F(BalanceTest, WhateverIsDoneForHeroesCountsInFights) {
+TEST_F(BalanceTest, EveryHeroUpgradeImprovesTheWinChance) {
     Do(R"(kinds = { 1001, 5001, 5001, 4001, 2001, 3001 } -- the strongest are in front
         function six() -- creates the same heroes as the enemies have
             heroes = {}
@@ -84,7 +84,7 @@ TEST_F(BalanceTest, WhateverIsDoneForHeroesCountsInFights) {
     }
 }
 
-TEST_F(BalanceTest, AnArtifactDoesMoreForHeroesOfItsCamp) {
+TEST_F(BalanceTest, ArtifactAddsSpeedOnlyToHeroesOfItsCamp) {
     Do(R"(function speed(kind) -- what the artifact of the humans adds to the hero's speed
             local hero = add_hero(kind)
             local before = hero.attr[4]
@@ -96,7 +96,7 @@ TEST_F(BalanceTest, AnArtifactDoesMoreForHeroesOfItsCamp) {
     EXPECT_EQ(Number("speed(2001)"), 0);
 }
 
-TEST_F(BalanceTest, WhoWatchesTheCampaignFindsEquipmentThere) {
+TEST_F(BalanceTest, IdleCampaignRewardsIncludeEquipment) {
     Do(R"(log_in("newcomer")
         for _ = 1, 25 * 6 do
             clock = clock + 10
@@ -107,7 +107,7 @@ TEST_F(BalanceTest, WhoWatchesTheCampaignFindsEquipmentThere) {
     EXPECT_EQ(Number("bare"), 0);
 }
 
-TEST_F(BalanceTest, EverywhereIsSomebodyOfThePlayersOwnPower) {
+TEST_F(BalanceTest, EveryModeOffersOpponentsOfSimilarPower) {
     Do(R"(function closest(list, power) -- the smallest difference in percent
             local least = 1000
             for _, one in ipairs(list) do least = math.min(least, 100 * math.abs(one.power - power) // power) end
@@ -127,7 +127,7 @@ TEST_F(BalanceTest, EverywhereIsSomebodyOfThePlayersOwnPower) {
     }
 }
 
-TEST_F(BalanceTest, StagesFloorsAndChallengesTellHowStrongTheirEnemiesAre) {
+TEST_F(BalanceTest, PowerInTheTablesMatchesTheEnemies) {
     Do(R"(function power(group)
             local sum = 0
             for _, id in ipairs(tables.EnemyGroup[group].EnemyId) do
@@ -144,7 +144,7 @@ TEST_F(BalanceTest, StagesFloorsAndChallengesTellHowStrongTheirEnemiesAre) {
         end)");
 }
 
-TEST_F(BalanceTest, ABossLosesAsMuchAsTheTeamIsWorth) {
+TEST_F(BalanceTest, StrongerTeamsDealMoreBossDamage) {
     Do(R"(function hurt(kind, team) -- the damage in percent of the boss's health, which is saved
             local function left()
                 if not kind then return ask("FIELDBASEINFO", { type = 3 }).isleList[1].bosshp end
@@ -165,7 +165,7 @@ TEST_F(BalanceTest, ABossLosesAsMuchAsTheTeamIsWorth) {
     }
 }
 
-TEST_F(BalanceTest, ChestsComeBackToTheirIsles) {
+TEST_F(BalanceTest, EmptiedChestsReappearAfterTenMinutes) {
     Do(R"(function kind() return tables.HomeBoss[ask("FIELDBASEINFO", { type = 3 }).isleList[3].tabId].Type end
         local all = { type = 1, count = 0, pos = 0, heroIdList = guids(strongest(6)) }
         first = kind()
@@ -180,14 +180,14 @@ TEST_F(BalanceTest, ChestsComeBackToTheirIsles) {
     EXPECT_EQ(Number("kind()"), 3);
 }
 
-TEST_F(BalanceTest, WhoeverLosesAnIsleWithoutALookFindsWhatAFightWouldHaveBrought) {
+TEST_F(BalanceTest, LostIsleSweepStillGivesAReward) {
     Do("ask('FIELDBASEINFO') hero = find_hero(9001) hero.attr[1], hero.attr[2] = 1, 1 "
        "lost = ask('FIELDCLEAR', { type = 0, count = 2, pos = 1, heroIdList = { 9001 } })");
     EXPECT_EQ(Number("lost.code"), 0);
     EXPECT_EQ(Number("lost.fightInfo.itemNumList[1]"), 10);
 }
 
-TEST_F(BalanceTest, ANewDayBringsBackWhatWasUsedUp) {
+TEST_F(BalanceTest, DailyCountersAreResetEachDay) {
     Do(R"(function used()
             local fights = 0
             for _, kind in ipairs(ask("CHALLENGEINFO").challengelist) do fights = fights + kind.fightnum end
@@ -205,14 +205,14 @@ TEST_F(BalanceTest, ANewDayBringsBackWhatWasUsedUp) {
     EXPECT_EQ(Number("used()"), 1) << "counters should be reset only once a day";
 }
 
-TEST_F(BalanceTest, AVictoryOverAStrongerOpponentBringsMore) {
+TEST_F(BalanceTest, StrongerArenaOpponentsGiveMorePoints) {
     Do("function points(gid) return ask('ARENAFIGHT', { gid = gid, formation = guids(strongest(6)), petTabId = 0 }).fightInfo.atkAdd end");
     const int weak = Number("points(500020)"), strong = Number("points(500014)");
     EXPECT_GT(weak, 0);
     EXPECT_GT(strong, weak);
 }
 
-TEST_F(BalanceTest, TheDefenceFightsWhileThePlayerIsAway) {
+TEST_F(BalanceTest, ArenaDefenceFightsWhileThePlayerIsAway) {
     Do(R"(ask("DEFFORMATION", { heroIdList = guids(strongest(6)), petTabId = 0 })
         ask("ARENASENIORFORMATION", { heroIdList = { { 9007 }, { 9008 }, { 9009 } }, petTabId = { 0, 0, 0 } })
         arenas = {
@@ -232,7 +232,7 @@ TEST_F(BalanceTest, TheDefenceFightsWhileThePlayerIsAway) {
         end)");
 }
 
-TEST_F(BalanceTest, ADayAndASeasonPayForThePlaceAndTheNextSeasonBegins) {
+TEST_F(BalanceTest, ArenaGivesDailyAndSeasonRewards) {
     Do(R"(team = { 9007, 9008, 0, 0, 0, 0 }
         ask("DEFFORMATION", { heroIdList = team, petTabId = 0 })
         ask("ARENASENIORFORMATION", { heroIdList = { { 9001 }, { 9002 }, { 9003 } }, petTabId = { 0, 0, 0 } })
@@ -257,7 +257,7 @@ TEST_F(BalanceTest, ADayAndASeasonPayForThePlaceAndTheNextSeasonBegins) {
     EXPECT_EQ(Number("#letters('The arena of teams')"), 0) << "a player without a team should get no reward";
 }
 
-TEST_F(BalanceTest, WhoeverHasTheBestHeroesStillMeetsTheirEqualsAfterSomeSeasons) {
+TEST_F(BalanceTest, BestHeroesStillFindEqualArenaOpponents) {
     Do(R"(heroes = {}
         for _, kind in ipairs { 1051, 2051, 3052, 4052, 5051, 7041 } do add_hero(kind, config.herolevel, 6) end
         function closest(list) -- the smallest difference in percent
@@ -270,13 +270,13 @@ TEST_F(BalanceTest, WhoeverHasTheBestHeroesStillMeetsTheirEqualsAfterSomeSeasons
     EXPECT_LE(Number("closest(ask('ARENASENIORRANDOM').playerList)"), 25);
 }
 
-TEST_F(BalanceTest, EachRaceOfTheGuildWarBeginsAnewForAllGuilds) {
+TEST_F(BalanceTest, GuildWarPointsAreResetForEachRace) {
     Do("ask('GUILDCREATE', { name = 'Owls', head = 1, notice = '' }) before = war.guilds[3].points");
     Do("war.guilds[3].points = -500 for phase = 1, 4 do next_phase() end");
     EXPECT_EQ(Number("war.guilds[3].points - before"), 0);
 }
 
-TEST_F(BalanceTest, AWorldThatIsPlayedForMonthsIsNoLongerToRememberThanBefore) {
+TEST_F(BalanceTest, SavedWorldDoesNotGrowOverMonthsOfPlay) {
     Do(R"(team = guids(strongest(6))
         teams = { { team[1] }, { team[2] }, { team[3] } }
         function play_for(days)
@@ -310,7 +310,7 @@ TEST_F(BalanceTest, AWorldThatIsPlayedForMonthsIsNoLongerToRememberThanBefore) {
     EXPECT_LE(Number("100 * play_for(50) // before"), 102);
 }
 
-TEST_F(BalanceTest, TheHuntPaysForTheDaysPoints) {
+TEST_F(BalanceTest, BossHuntGivesADailyReward) {
     Do(R"(live()
         ask("FRIENDFINDBOSS")
         ask("FRIENDBOSSFIGHT", { gid = player.gid, heroIdList = guids(strongest(6)), petTabId = 0 })
@@ -321,13 +321,13 @@ TEST_F(BalanceTest, TheHuntPaysForTheDaysPoints) {
     EXPECT_EQ(Number("#letters('The boss hunt')"), 1);
 }
 
-TEST_F(BalanceTest, WhatAPetHasLearnedIsGivenBackOnce) {
+TEST_F(BalanceTest, PetSkillsAreRefundedOnlyOnce) {
     Do("pets = {} add_pet(1) ask('PETSKILLLEVELUP', { tabId = 1, skill = 1 })");
     EXPECT_EQ(Number("ask('PETREBORN', { tabId = 1 }).code"), 0);
     EXPECT_NE(Number("ask('PETREBORN', { tabId = 1 }).code"), 0);
 }
 
-TEST_F(BalanceTest, AGuildGrowsByWhatItsMembersDo) {
+TEST_F(BalanceTest, SignInsAndBossVictoriesAdvanceTheGuild) {
     Do(R"(ask("GUILDCREATE", { name = "Owls", head = 1, notice = "" })
         function base() return ask("GUILDINFO").guildInfo.baseinfo end
         function boss() return ask("GUILDINFO").guildInfo.bossinfo end
@@ -347,7 +347,7 @@ TEST_F(BalanceTest, AGuildGrowsByWhatItsMembersDo) {
     EXPECT_EQ(Number("#ask('GUILDBDRANK', { bossid = 1 }).ranklist"), 1) << "each member should be listed once";
 }
 
-TEST_F(BalanceTest, TheGuildsBossKeepsItsWounds) {
+TEST_F(BalanceTest, GuildBossKeepsItsDamageBetweenFights) {
     Do(R"(ask("GUILDJOIN", { guildgid = 301 })
         function life() return ask("GUILDINFO").guildInfo.bossinfo.bossper end
         before = life()
@@ -359,14 +359,14 @@ TEST_F(BalanceTest, TheGuildsBossKeepsItsWounds) {
     EXPECT_LT(Number("life()"), Number("after")) << "other members should have fought the boss, too";
 }
 
-TEST_F(BalanceTest, WhoeverReadsThatAGuildLooksForMembersApplies) {
+TEST_F(BalanceTest, RecruitingMessageBringsAGuildApplicant) {
     Do(R"(ask("GUILDCREATE", { name = "Owls", head = 1, notice = "" })
         before = #ask("GUILDAPPLYLIST").playerList
         ask("GUILDSENDRecruit", { text = "Tea at five." }))");
     EXPECT_EQ(Number("#ask('GUILDAPPLYLIST').playerList - before"), 1);
 }
 
-TEST_F(BalanceTest, AGuildThatWasAskedAnswersAfterAWhile) {
+TEST_F(BalanceTest, GuildAcceptsAnApplicationAfterAMinute) {
     Do("ask('GUILDJOIN', { guildgid = 302 }) live()");
     EXPECT_EQ(Number("ask('GUILDPLAYERINFO').guildInfo.baseinfo.guildgid"), 0);
     Do("clock = clock + 60 live()");

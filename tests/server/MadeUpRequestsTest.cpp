@@ -10,7 +10,7 @@ struct MadeUp {
 struct MadeUpRequestsTest : BalanceTest, testing::WithParamInterface<MadeUp> {};
 }  // namespace
 
-TEST_P(MadeUpRequestsTest, BringNothing) {
+TEST_P(MadeUpRequestsTest, InvalidRequestIsRefusedWithoutAnyGain) {
     Do(R"(function wealth()
               local sum = player.gold + player.diamond
               for _, count in pairs(items) do sum = sum + count end
@@ -27,39 +27,39 @@ TEST_P(MadeUpRequestsTest, BringNothing) {
 INSTANTIATE_TEST_SUITE_P(
     All, MadeUpRequestsTest,
     testing::Values(
-        MadeUp{"AStageThatIsWonAlready", "'INSTANCEFIGHT', { instanceId = 10101, formation = team }"},
-        MadeUp{"AStageFarAhead", "'INSTANCEFIGHT', { instanceId = 32805, formation = { 9008 } }"},
-        MadeUp{"LessThanNothingSold", "'SELL_ITEM', { tabId = 20101, num = -1000 }"},
-        MadeUp{"LessThanNothingBought", "'SHOPBUY', { shopType = 4, index = 0, tabId = 301, num = -5 }"},
-        MadeUp{"ASwordAndAHalf", "'SELL_ITEM', { tabId = 20101, num = 1.5 }"},
-        MadeUp{"AnArtifactFedWithLessThanNothing",
+        MadeUp{"StageAlreadyWon", "'INSTANCEFIGHT', { instanceId = 10101, formation = team }"},
+        MadeUp{"StageFarAhead", "'INSTANCEFIGHT', { instanceId = 32805, formation = { 9008 } }"},
+        MadeUp{"NegativeAmountSold", "'SELL_ITEM', { tabId = 20101, num = -1000 }"},
+        MadeUp{"NegativeAmountBought", "'SHOPBUY', { shopType = 4, index = 0, tabId = 301, num = -5 }"},
+        MadeUp{"FractionalAmountSold", "'SELL_ITEM', { tabId = 20101, num = 1.5 }"},
+        MadeUp{"NegativeAmountFedToAnArtifact",
                "'ARTIFACT_LEVELUP', { heroId = 9001, tabId = 30101, itemIdList = { 30201, 30301 }, itemNumList = { 10, -5 } }",
                "items[30201] = 900 find_hero(9001).equipList[5] = 30101"},
         MadeUp{"AThousandTurnsForThePriceOfTen", "'TURNTABLE', { type = 1, count = 1000 }"},
-        MadeUp{"ATavernTaskForACoin", "'PUBADD', { addType = -15 }"},
-        MadeUp{"ATavernTaskEndedForNothing", "'PUBTASKEND', { pubId = 5001, costType = 3 }",
+        MadeUp{"TavernTaskOfAnUnknownKind", "'PUBADD', { addType = -15 }"},
+        MadeUp{"TavernTaskEndedWithoutPayment", "'PUBTASKEND', { pubId = 5001, costType = 3 }",
                "ask('PUBTASKSTART', { pubId = 5001, heroIdList = team })"},
-        MadeUp{"ANewTeamInsteadOfTheWounded", "'DUNGEONHEROLIST', { heroIdList = team }",
+        MadeUp{"SecondTeamForTheDungeon", "'DUNGEONHEROLIST', { heroIdList = team }",
                "ask('DUNGEONHEROLIST', { heroIdList = { 9001 } })"},
-        MadeUp{"ASecondMainTower", "'FIELDCREATEBUILD', { pos = 3, type = 1 }"},
-        MadeUp{"AFightForAChest", "'FIELDFIGHT', { pos = 2, heroIdList = team }", "ask('FIELDBASEINFO')"},
+        MadeUp{"SecondMainTower", "'FIELDCREATEBUILD', { pos = 3, type = 1 }"},
+        MadeUp{"FightOnAnIsleWithAChest", "'FIELDFIGHT', { pos = 2, heroIdList = team }", "ask('FIELDBASEINFO')"},
         MadeUp{"OneHeroReleasedTwice", "'DECOMPOSEHERO', { heroIdList = { 9001, 9001 } }"},
-        MadeUp{"EverybodyReleased", "'DECOMPOSEHERO', { heroIdList = guids(heroes) }",
+        MadeUp{"AllHeroesReleased", "'DECOMPOSEHERO', { heroIdList = guids(heroes) }",
                "for _, hero in ipairs(heroes) do hero.lock = 0 end"},
-        MadeUp{"TenStarsForWhoHasFive", "'TENSTARREPLACE', { heroId = 9003, delIdList = { 9034, 9035 } }",
+        MadeUp{"TenStarUpgradeOfAFiveStarHero", "'TENSTARREPLACE', { heroId = 9003, delIdList = { 9034, 9035 } }",
                "add_hero(1001) add_hero(1001)"},
         MadeUp{"OneHeroInThreeTeams",
                "'ARENASENIORFORMATION', { heroIdList = { { 9008 }, { 9008 }, { 9008 } }, petTabId = { 0, 0, 0 } }"}),
     [](const auto& one) { return one.param.what; });
 
-TEST_F(BalanceTest, NobodyFightsAtTwoPlacesAndNoPetThatThePlayerDoesNotHave) {
+TEST_F(BalanceTest, DuplicateHeroesAndUnownedPetsDoNotFight) {
     EXPECT_EQ(Number("#fight({ ours = formation { 9008, 9008, 9008 }, enemies = enemy_group(1), pet = 4 }).formations.ourArmies"),
               1);
     Do("apet = fight({ ours = formation { 9008 }, enemies = enemy_group(1), pet = 4 }).formations.apet");
     EXPECT_EQ(Number("apet or 0"), 0);
 }
 
-TEST_F(BalanceTest, ACrystalAtItsBestStaysAsItIs) {
+TEST_F(BalanceTest, CrystalOfTheHighestLevelIsNotChanged) {
     Do("hero = find_hero(9001) hero.crystalId = 9005 ask('HEROCRYSTUPEVEL', { heroId = 9001, isLock = 0 })");
     EXPECT_EQ(Number("hero.crystalId"), 9005);
 }

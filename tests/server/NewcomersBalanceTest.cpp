@@ -42,7 +42,7 @@ struct NewcomersBalanceTest : BalanceTest {
 };
 }  // namespace
 
-TEST_F(NewcomersBalanceTest, IsChallengedAndNeverStopped) {
+TEST_F(NewcomersBalanceTest, FirstEveningIsChallengingButNeverStuck) {
     Do(R"(evenings, defeats, first_defeat, longest, leap, time, level, night = 10, 0, 20, 0, 0, 0, 0, 0
         for evening = 1, evenings do
             begin_newcomer(evening)
@@ -72,7 +72,7 @@ TEST_F(NewcomersBalanceTest, IsChallengedAndNeverStopped) {
     EXPECT_LE(Number("night"), 8) << "levels gained by the income of the first night";
 }
 
-TEST_F(NewcomersBalanceTest, ComesFurtherOnEachDay) {
+TEST_F(NewcomersBalanceTest, NewcomerProgressesOnEachOfTheFirstFiveDays) {
     Do(R"(begin_newcomer(0)
         function play_a_day()
             local level, before = player.level, stage()
@@ -92,7 +92,7 @@ TEST_F(NewcomersBalanceTest, ComesFurtherOnEachDay) {
     for (int day = 1; day <= 5; ++day) EXPECT_EQ(Number("play_a_day() and 1 or 0"), 1) << day;
 }
 
-TEST_F(NewcomersBalanceTest, WinsAndLosesOnEachEveningOfAWeekAlsoWithTheCampaignAlone) {
+TEST_F(NewcomersBalanceTest, NewcomerWinsAndLosesOnEachEveningOfTheFirstWeek) {
     Do(R"(wins, defeats, players = {}, {}, 5
         for number = 1, players do
             begin_newcomer(number)

@@ -78,7 +78,7 @@ struct Client {  // a minimal client
 };
 }  // namespace
 
-TEST_F(SampleServersTest, TheRoadLeadsFromTheLaunchServerToTheCity) {
+TEST_F(SampleServersTest, LaunchAndLoginServersLeadToTheGameServer) {
     Client launch(servers, SampleServers::Launch);
     launch.Send({{"ver", "1"}, {"_id", 1}});
     JsonDoc version = launch.Next();
@@ -102,7 +102,7 @@ TEST_F(SampleServersTest, TheRoadLeadsFromTheLaunchServerToTheCity) {
     EXPECT_GT(ids.size(), 5U);
 }
 
-TEST_F(SampleServersTest, TheNewStateComesBeforeTheAnswer) {
+TEST_F(SampleServersTest, StateChangesAreSentBeforeTheAnswer) {
     Client game(servers, SampleServers::Game);
     game.Enter();
     servers.Run("items[20101], player.gold = 20, 100");
@@ -115,7 +115,7 @@ TEST_F(SampleServersTest, TheNewStateComesBeforeTheAnswer) {
     EXPECT_EQ(game.Next()["code"], 54);
 }
 
-TEST_F(SampleServersTest, ARewardIsAddedAndNamed) {
+TEST_F(SampleServersTest, RewardIsAddedAndListedInTheAnswer) {
     Client game(servers, SampleServers::Game);
     game.Enter();
     servers.Run("items[3], player.gold = 20, 100  function game.GM() return reward({ code = 0 }, { [3] = 2, [1] = 500 }) end");
@@ -126,7 +126,7 @@ TEST_F(SampleServersTest, ARewardIsAddedAndNamed) {
     EXPECT_EQ(JsonExt::Print(answer["idList"]) + JsonExt::Print(answer["numList"]), "[1,3][500,2]");
 }
 
-TEST_F(SampleServersTest, WhoLacksSomethingIsToldWhat) {
+TEST_F(SampleServersTest, MissingResourcesGiveSpecificErrorCodes) {
     Client game(servers, SampleServers::Game);
     game.Enter();
     servers.Run("player.gold, player.diamond, items = 0, 0, { [9] = 1 }");
@@ -139,7 +139,7 @@ TEST_F(SampleServersTest, WhoLacksSomethingIsToldWhat) {
     servers.Run("items[6] = 1000000");
     EXPECT_EQ(game.Ask({{"heroId", 9001}, {"type", 1}, {"_id", heroLevelUp}})["code"], 51) << "without gold";
 }
-TEST_F(SampleServersTest, ALineMayBeSlowSilentOrCut) {
+TEST_F(SampleServersTest, ConnectionsCanBeDelayedSlowedOrCut) {
     Client game(servers, SampleServers::Game);
     game.Enter();
     servers.Run("function game.GM() wait(2) return { code = 7 } end");
@@ -162,7 +162,7 @@ TEST_F(SampleServersTest, ALineMayBeSlowSilentOrCut) {
     EXPECT_EQ(game.received.size(), 5u);
 }
 
-TEST_F(SampleServersTest, AMistakeInAFileIsLoggedAndNonsenseEndsTheConnection) {
+TEST_F(SampleServersTest, ScriptErrorIsLoggedAndInvalidDataDisconnects) {
     std::string log;
     Log::record = [&](const std::string& text, Log::Level) { log += text; };
     Client game(servers, SampleServers::Game);
@@ -179,7 +179,7 @@ TEST_F(SampleServersTest, AMistakeInAFileIsLoggedAndNonsenseEndsTheConnection) {
     Log::record = nullptr;
 }
 
-TEST_F(SampleServersTest, TheCityWritesInThePlayersLanguage) {  // except for texts by other players
+TEST_F(SampleServersTest, ServerTextsAreInThePlayersLanguage) {  // except for texts by other players
     const std::string count = R"(
         local english = {}
         local function read(value)
@@ -197,7 +197,7 @@ TEST_F(SampleServersTest, TheCityWritesInThePlayersLanguage) {  // except for te
         servers.Run(std::string("speak(") + language + ")" + count +
                     "assert(#english == 0, 'words.lua lacks:\\n' .. table.concat(english, '\\n'))");
 }
-TEST_F(SampleServersTest, ActivitiesGiveWhatThereIsForWhatIsCounted) {
+TEST_F(SampleServersTest, ActivitiesUseExistingItemsAndCountedDeeds) {
     std::string counted;  // all scripts that count deeds, with calls such as did("heart")
     for (const auto& file : std::filesystem::directory_iterator(std::string(kSourceFolder) + "/sample/server"))
         if (file.path().stem() != "activities") counted += Files::Read(file.path().string()).value();
@@ -213,7 +213,7 @@ TEST_F(SampleServersTest, ActivitiesGiveWhatThereIsForWhatIsCounted) {
         end)");
 }
 
-TEST_F(SampleServersTest, WhatOpensLaterSaysNothingToANewcomerBefore) {
+TEST_F(SampleServersTest, LockedFeaturesSendNoMessagesToNewPlayers) {
     Client login(servers, SampleServers::Login);
     login.Ask({{"account", "newcomer"}, {"_id", 1}});
     Client game(servers, SampleServers::Game);
@@ -260,7 +260,7 @@ struct RememberedWorldTest : PlayerTest {
     }
 };
 }  // namespace
-TEST_F(RememberedWorldTest, BothPlayersGoOnWhereTheyWereAlsoWhenTheClientWasKilled) {
+TEST_F(RememberedWorldTest, ProgressOfBothPlayersSurvivesAKilledClient) {
     auto servers = Start();
     LogIn(*servers, "iris");
     Play(*servers);
@@ -285,7 +285,7 @@ TEST_F(RememberedWorldTest, BothPlayersGoOnWhereTheyWereAlsoWhenTheClientWasKill
         EXPECT_EQ(Remembered(*servers, "iris"), iris);
     }
 }
-TEST_F(RememberedWorldTest, WhatThePlayerHasStaysWhenTheFilesAndTablesChange) {
+TEST_F(RememberedWorldTest, ProgressSurvivesChangesToScriptsAndTables) {
     const struct {
         const char *what, *play, *file, *was, *is, *holds;
     } changes[] = {
@@ -340,7 +340,7 @@ TEST_F(RememberedWorldTest, WhatThePlayerHasStaysWhenTheFilesAndTablesChange) {
     game.Enter();
     for (const auto& one : changes) EXPECT_NO_THROW(servers->Run(helpers + "assert(" + one.holds + ")")) << one.what;
 }
-TEST_F(RememberedWorldTest, ADamagedWorldIsPutAsideAndBeginsAnew) {
+TEST_F(RememberedWorldTest, DamagedWorldIsSetAsideAndANewOneBegins) {
     Start()->Run("player.name, player.gold = 'Ada', 5");
     const std::string file = App::dataFolder + "/world-iris.lua", whole = Files::Read(file).value();
     for (const std::string& damaged : {whole.substr(0, whole.size() / 2), "return { began = 5, changes = 7 }"s, ""s}) {
@@ -352,7 +352,7 @@ TEST_F(RememberedWorldTest, ADamagedWorldIsPutAsideAndBeginsAnew) {
         EXPECT_EQ(Files::Read(App::dataFolder + "/world-iris-damaged.lua"), damaged);
     }
 }
-TEST_F(RememberedWorldTest, AWorldOfSomebodyElseRunsNoProgram) {
+TEST_F(RememberedWorldTest, SavedWorldCannotExecuteCode) {
     const std::string file = App::dataFolder + "/world-iris.lua",
                       odd = R"('"--[[\\\n\r\0"', { 0.1, -7, 1/0, -1e300, math.mininteger, [2.5] = true })";
     Start()->Run("player.name, player.odd = " + odd);
@@ -365,7 +365,7 @@ TEST_F(RememberedWorldTest, AWorldOfSomebodyElseRunsNoProgram) {
         Start()->Run("assert(player.name == 'Iris' and was_damaged())");
     }
 }
-TEST_F(RememberedWorldTest, AClockThatIsSetBackTakesNothingFromTheMines) {
+TEST_F(RememberedWorldTest, SettingTheClockBackKeepsTheMinesOutput) {
     const std::string made = "game.FIELDUPDATEBUILD({ pos = 2 }).build.produce";
     auto servers = Start();
     for (bool closed : {false, true}) {
@@ -378,7 +378,7 @@ TEST_F(RememberedWorldTest, AClockThatIsSetBackTakesNothingFromTheMines) {
         servers->Run("assert(" + made + " > had)");
     }
 }
-TEST_F(RememberedWorldTest, AWrongClockThatIsPutRightMakesNoDaysUpAndCostsNone) {
+TEST_F(RememberedWorldTest, ClockCorrectionsNeitherAddNorLoseDays) {
     auto passes = [](SampleServers& servers, int seconds) {
         servers.Run(
             "local passed = now() - (player.seen or now()) player.seen = now() assert(passed == " + std::to_string(seconds) +
@@ -393,7 +393,7 @@ TEST_F(RememberedWorldTest, AWrongClockThatIsPutRightMakesNoDaysUpAndCostsNone) 
     Clock::Turn(86'400);
     passes(*Start(), 86'400);
 }
-TEST_F(RememberedWorldTest, LettersAreDatedByThePlayersOwnCalendar) {
+TEST_F(RememberedWorldTest, LettersAreDatedInThePlayersTimeZone) {
     for (const auto& [zone, day] :
          {std::pair("<+14>-14", "2026-01-02"), std::pair("<-11>11", "2025-12-31"), std::pair("UTC", "2026-01-01")}) {
         setenv("TZ", zone, 1);
@@ -402,7 +402,7 @@ TEST_F(RememberedWorldTest, LettersAreDatedByThePlayersOwnCalendar) {
                      "')");
     }
 }
-TEST_F(RememberedWorldTest, WhatCannotBeWrittenIsKeptUntilItCan) {
+TEST_F(RememberedWorldTest, UnsavedWorldIsKeptUntilItCanBeWritten) {
     const std::string inTheWay = App::dataFolder + "/world-iris.lua";
     std::filesystem::create_directories(inTheWay + "/x");
     t.Expect("cannot write");
@@ -416,7 +416,7 @@ TEST_F(RememberedWorldTest, WhatCannotBeWrittenIsKeptUntilItCan) {
     servers.reset();
     Start()->Run("assert(player.name == 'Ada')");
 }
-TEST_F(RememberedWorldTest, ANewPlayerLeavesAllOthersAside) {
+TEST_F(RememberedWorldTest, EarlierWorldsAreKeptWhenANewPlayerBegins) {
     auto servers = Start();
     LogIn(*servers, "newcomer");
     for (const char* name : {"Ada", "Bea"}) {
@@ -431,7 +431,7 @@ TEST_F(RememberedWorldTest, ANewPlayerLeavesAllOthersAside) {
         if (file.path().filename().string().starts_with("world-newcomer-before")) aside += Files::Read(file.path()).value_or("");
     for (const char* name : {"Ada", "Bea"}) EXPECT_NE(aside.find(name), aside.npos) << name;
 }
-TEST_F(RememberedWorldTest, WhatWaitsInOneWorldNeverHappensInTheOther) {
+TEST_F(RememberedWorldTest, PendingRequestDoesNotAffectAnotherWorld) {
     auto servers = Start();
     Client game(*servers, SampleServers::Game);
     game.Enter();
@@ -443,7 +443,7 @@ TEST_F(RememberedWorldTest, WhatWaitsInOneWorldNeverHappensInTheOther) {
     servers->Step();
     servers->Run("assert(player.gold ~= 7)");
 }
-TEST_F(RememberedWorldTest, ASecondClientOnTheMachineChangesNothingForTheFirstAndSaysSo) {
+TEST_F(RememberedWorldTest, SecondClientWarnsThatItDoesNotSave) {
     auto first = Start();
     first->Run("player.name = 'Ada'");
     auto second = Start();
@@ -454,7 +454,7 @@ TEST_F(RememberedWorldTest, ASecondClientOnTheMachineChangesNothingForTheFirstAn
     first.reset();
     Start()->Run("assert(player.name == 'Ada')");
 }
-TEST_F(RememberedWorldTest, WhoHasNoFolderToWriteInIsToldThatNothingWillBeKept) {
+TEST_F(RememberedWorldTest, PlayerIsWarnedWhenNothingCanBeSaved) {
     const char* home = std::getenv("XDG_DATA_HOME");
     const std::string before = home ? home : "";
     setenv("XDG_DATA_HOME", "/dev/null", 1);

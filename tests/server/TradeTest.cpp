@@ -33,7 +33,7 @@ TEST_F(TradeTest, TheTavernNeverRunsOutOfTasks) {
     EXPECT_EQ(Number("#ask('PUBALLINFO').pubTaskList"), 8) << "seven tasks, and one more for the player's VIP level";
 }
 
-TEST_F(TradeTest, WhatIsSoldOutComesAgain) {
+TEST_F(TradeTest, SoldOutGoodsAreRestocked) {
     Do("items[35], player.diamond, clock = 5000, 50000, 1700000000 // 86400 * 86400 live()");  // in the middle of a month
     EXPECT_EQ(Number("buy(5, 4) + buy(7, 6)"), 0);
     EXPECT_EQ(Number("left(5, 4) + left(7, 6)"), 0);
@@ -43,12 +43,12 @@ TEST_F(TradeTest, WhatIsSoldOutComesAgain) {
     EXPECT_EQ(Number("left(7, 6)"), 1);
 }
 
-TEST_F(TradeTest, NewGoodsAreSoldAtOnceAlsoInAWorldThatIsRemembered) {
+TEST_F(TradeTest, NewGoodsAppearInASavedWorldAtOnce) {
     Do("pass(86400) sold = #ask('SHOPINFO', { shopType = 7 }).sellList tables.RandomShop[700599] = copy(tables.RandomShop[700507])");
     EXPECT_EQ(Number("#ask('SHOPINFO', { shopType = 7 }).sellList - sold"), 1);
 }
 
-TEST_F(TradeTest, ANewActivityJoinsTheOthersAlsoInAWorldThatIsRemembered) {
+TEST_F(TradeTest, NewActivityAppearsInASavedWorld) {
     Do(R"(function present()
             local ids = {}
             for place, one in ipairs(game.ACTIVITYLIST().actList) do ids[place] = one.tabId end
@@ -68,24 +68,24 @@ TEST_F(TradeTest, ANewActivityJoinsTheOthersAlsoInAWorldThatIsRemembered) {
     }
 }
 
-TEST_F(TradeTest, TheLuckyWheelsTurnAsOftenAsThereAreCoins) {
+TEST_F(TradeTest, LuckyWheelNeverRunsOutOfPrizes) {
     Do("items[4], turns = 800, 0 for _ = 1, 100 do turns = turns + #ask('TURNTABLE', { type = 1, count = 10 }).itemId end");
     EXPECT_EQ(Number("turns"), 1000);
 }
 
-TEST_F(TradeTest, ExpeditionsPayInTheirShop) {
+TEST_F(TradeTest, ExpeditionRewardsBuyGoodsInTheirShop) {
     Do("for pos = 1, 5 do ask('EXPEDITIONFIGHT', { pos = pos, heroIdList = guids(strongest(6)), petTabId = 0 }) end");
     EXPECT_EQ(Number("buy(4, 2)"), 0);
     Do("player.level = 41 pass(86400)");
     EXPECT_EQ(Number("ask('EXPEDITIONINFO').tabidlist[1]"), 16) << "a higher level should bring a better expedition";
 }
 
-TEST_F(TradeTest, FragmentsOfAnyHeroMakeAnotherOneEachTime) {
+TEST_F(TradeTest, RandomHeroFragmentsGiveDifferentHeroes) {
     Do("items[2005], kinds = 250, {} for _ = 1, 5 do kinds[ask('FRAGMENTTOHERO', { tabId = 2005, num = 1 }).heroTabId[1]] = true end");
     EXPECT_EQ(Number("next(kinds, next(kinds)) and 1 or 0"), 1);
 }
 
-TEST_F(TradeTest, WhatWasOrderedInTimeIsDeliveredAndNothingIsSoldTwice) {
+TEST_F(TradeTest, OrderPlacedInTimeIsDeliveredOnce) {
     Do("number, before = order('offer_1'), item_count(9) end_activity(103) pay_for(number) pay_for(number)");
     EXPECT_EQ(Number("item_count(9) - before"), 3)
         << "the goods should be delivered once (the gifts for the first payment come by mail)";
@@ -95,7 +95,7 @@ TEST_F(TradeTest, WhatWasOrderedInTimeIsDeliveredAndNothingIsSoldTwice) {
     }
 }
 
-TEST_F(TradeTest, AVictoryOfAnyKindCountsForTheDay) {
+TEST_F(TradeTest, VictoriesInEveryModeCountForTheDailyTask) {
     Do(R"(ask("DAILYTASKLIST") ask("FIELDBASEINFO")
         team = guids(strongest(6))
         for name, msg in pairs {
@@ -106,7 +106,7 @@ TEST_F(TradeTest, AVictoryOfAnyKindCountsForTheDay) {
     EXPECT_EQ(Number("find(ask('DAILYTASKLIST').dailyTaskList, 'tabId', 1).actualNum"), 3);
 }
 
-TEST_F(TradeTest, TasksBeginAgainAsOftenAsTheyPromise) {
+TEST_F(TradeTest, ActivityTasksRepeatForThreeRounds) {
     Do(R"(function all_done()
               for _, deed in ipairs { "triumph", "summon", "heart", "sign in", "floor" } do did(deed, 30) end
           end
@@ -120,7 +120,7 @@ TEST_F(TradeTest, TasksBeginAgainAsOftenAsTheyPromise) {
     EXPECT_EQ(Number("rounds()"), 0) << "the activity should start again from the beginning";
 }
 
-TEST_F(TradeTest, WhatComesWithTheTimeIsToldToWhoeverStaysInTheCity) {
+TEST_F(TradeTest, TimedRefillsAreSentToOnlinePlayers) {
     Do("told = {} function send(id, msg) told[id] = msg end ask('GOLDFINGER', { type = 0 }) told = {} pass(8 * 3600)");
     EXPECT_EQ(Number("told[ids.game.GOLDFINGERINFO].goldFingerInfo[1]"), 0)
         << "the player should be told that there is free gold again";
@@ -129,7 +129,7 @@ TEST_F(TradeTest, WhatComesWithTheTimeIsToldToWhoeverStaysInTheCity) {
         << "the player should be told that the last wheel is open";
 }
 
-TEST_F(TradeTest, ACaptainFightsAlsoForThePlayerInHisTeam) {
+TEST_F(TradeTest, TeamCaptainFightsForTheWholeTeam) {
     Do("game.ARENATEAMFORMATION { heroidlist = guids(strongest(6)), petTabId = 0 } "
        "local joining = coroutine.wrap(game.ARENATEAMAPPLY) joining { teamgid = 8101 } joining() joining() pass(600)");
     EXPECT_EQ(Number("#ask('ARENATEAMRECORD').recordList"), 1);

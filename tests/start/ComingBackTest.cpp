@@ -47,7 +47,7 @@ struct ComingBackTest : PlayedWorld {
 };
 }  // namespace
 
-TEST_F(ComingBackTest, AnotherServerIsEnteredWithoutANewLogin) {
+TEST_F(ComingBackTest, SwitchingServersNeedsNoNewLogin) {
     OpenSettings();
     Click("UI_OptionHelpPanel", "mServerTag");
     Click("UI_ServerItem", "m_SelectedBtn", 1);
@@ -64,7 +64,7 @@ TEST_F(ComingBackTest, AnotherServerIsEnteredWithoutANewLogin) {
     EXPECT_EQ(t.Find<Text>("UI_ServerItem", "m_AccountName", 1)->text, "Iris") << "the player's name on that server";
 }
 
-TEST_F(ComingBackTest, AnotherLanguageIsReadEverywhere) {
+TEST_F(ComingBackTest, ChangedLanguageIsUsedEverywhere) {
     EXPECT_TRUE(Reads("Campaign"));
     SDK::current()->m_selectlanguage = true;  // some channels do not offer this choice
     OpenSettings();
@@ -78,9 +78,9 @@ TEST_F(ComingBackTest, AnotherLanguageIsReadEverywhere) {
 }
 
 // ---- Login
-using WayInTest = PlayedWorld;
+using LoginTest = PlayedWorld;
 
-TEST_F(WayInTest, TheLoginAndTheCityHaveTheirMusic) {
+TEST_F(LoginTest, LoginAndCityPlayTheirOwnMusic) {
     Start();
     Wait("UI_LoginPanel", "m_PlacardCloseBtn");
     EXPECT_EQ(t.Music(), "login");
@@ -89,7 +89,7 @@ TEST_F(WayInTest, TheLoginAndTheCityHaveTheirMusic) {
     EXPECT_EQ(t.Music(), "city");
 }
 
-TEST_F(WayInTest, ARefusedLoginIsExplainedAndCanBeTriedAgain) {
+TEST_F(LoginTest, RefusedLoginShowsTheReasonAndCanBeRetried) {
     servers.Run("accept = login.LOGIN function login.LOGIN() return refuse(2) end");
     Start();
     Wait("UI_LoginPanel", "m_FailedLoginBtn");

@@ -4,12 +4,12 @@
 #include "platform/device/App.h"
 #include "support/CityTest.h"
 
-TEST_F(CityTest, AnErrorIsReportedWithTheFunctionsThatWereRunning) {
+TEST_F(CityTest, ErrorReportContainsTheCallStack) {
     t.Expect("the document has no \"code\"");
     Run("push('CHANGE_NAME', {})");
     EXPECT_THAT(servers->Received(SampleServers::Launch, 2), testing::HasSubstr("ChangeName::Execute (PlayerInfoMessages.cpp:"));
 }
-TEST_F(CityTest, AnErrorIsReportedWithoutThePlayersFolders) {
+TEST_F(CityTest, ErrorReportOmitsThePlayersFolders) {
     const std::string error = App::dataFolder + "/bundles/ui is damaged, and " + App::packageFolder + "/ui, too";
     t.Expect(error);
     Log::Error(error);
@@ -17,7 +17,7 @@ TEST_F(CityTest, AnErrorIsReportedWithoutThePlayersFolders) {
     t.Until([&] { return !(report = servers->Received(SampleServers::Launch, 2)).empty(); });
     EXPECT_THAT(report, testing::HasSubstr("\"/bundles/ui is damaged, and /ui, too\""));
 }
-TEST_F(CityTest, AnErrorIsCutWithoutBreakingACharacter) {
+TEST_F(CityTest, LongErrorReportIsCutBetweenCharacters) {
     std::string name = "x";
     for (int i = 0; i < 1000; ++i) name += "剑";
     t.Expect(name);

@@ -179,8 +179,8 @@ private:
 };
 }  // namespace
 
-TEST_F(EveningTest, EachLevelIsReachedInTimeAndNobodyIsLeftWithNothingToDo) { PlayTo(Goal(5)); }
-TEST_F(EveningTest, ABadLineKeepsNobodyFromPlaying) {
+TEST_F(EveningTest, NewPlayerReachesEachLevelInTime) { PlayTo(Goal(5)); }
+TEST_F(EveningTest, NewPlayerCanPlayOnABadConnection) {
     Run("local turn, good = 0, answer function answer(server, msg) turn = turn + 1 wait(turn % 5 == 0 and 4 or 0.7) "
         "if turn % 17 == 0 then return cut() end if turn % 23 ~= 0 then good(server, msg) end end");
     PlayTo(Goal(3));

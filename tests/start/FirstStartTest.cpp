@@ -49,7 +49,7 @@ struct FirstStartTest : PlayedWorld {
 };
 }  // namespace
 
-TEST_F(FirstStartTest, FetchesWhatHasChangedAndTheNextStartFetchesNothing) {
+TEST_F(FirstStartTest, ChangedFilesAreDownloadedOnlyOnce) {
     OneStart([this] {
         Start();
         EnterCity();
@@ -67,7 +67,7 @@ TEST_F(FirstStartTest, FetchesWhatHasChangedAndTheNextStartFetchesNothing) {
     });
 }
 
-TEST_F(FirstStartTest, TablesThatCannotBeUsedWaitForTheirPublisher) {
+TEST_F(FirstStartTest, BrokenTableUpdateIsIgnoredUntilItIsFixed) {
     const Change broken[] = {{"tables/UIForm.json", "\"tvq\"", "\"tvx\""},
                              {"tables/GameConfig.json", "\"serverChannel\": 1", "\"serverChannel\": 7"}};
     for (const Change& change : broken) {
@@ -88,7 +88,7 @@ TEST_F(FirstStartTest, TablesThatCannotBeUsedWaitForTheirPublisher) {
     });
 }
 
-TEST_F(FirstStartTest, AWindowOfTheLaunchThatCannotBeUsedWaitsForItsPublisher) {
+TEST_F(FirstStartTest, BrokenLaunchWindowIsRepairedByTheNextUpdate) {
     using std::string;
     for (auto [window, missing] :
          {std::pair<string, string>("SysDialog", "the window for questions"), {"NetWait", "the waiting overlay"}}) {
@@ -108,7 +108,7 @@ TEST_F(FirstStartTest, AWindowOfTheLaunchThatCannotBeUsedWaitsForItsPublisher) {
         });
     }
 }
-TEST_F(FirstStartTest, ANewLoginWindowIsShownAtOnce) {
+TEST_F(FirstStartTest, UpdatedLoginWindowIsShownAtOnce) {
     Publish({{"templates/UI_LoginPanel.json", "\"!\"", "\"Onwards\""}});
     Start();
     Wait("UI_LoginPanel", "m_PlacardCloseBtn");
@@ -116,7 +116,7 @@ TEST_F(FirstStartTest, ANewLoginWindowIsShownAtOnce) {
     EXPECT_THAT(downloads.asked, ElementsAre("ab", "prefabs/ui/ui_loginpanel", "ab"));
     EnterCity();
 }
-TEST_F(FirstStartTest, ALoginWindowThatABrokenOffUpdateHasFetchedIsShownAnew) {
+TEST_F(FirstStartTest, LoginWindowFromAnInterruptedUpdateIsReloaded) {
     const std::string window = "prefabs/ui/ui_loginpanel";
     Publish({{"templates/UI_LoginPanel.json", "UI/common/play.png", "UI/Mail/read.png"},
              {"tables/Languages_en.json", R"("txt": "Settings")", R"("txt": "Your wishes")"}});
@@ -131,7 +131,7 @@ TEST_F(FirstStartTest, ALoginWindowThatABrokenOffUpdateHasFetchedIsShownAnew) {
     EnterCity();
     EXPECT_THAT(downloads.asked, ElementsAre("ab", "table", "ab"));
 }
-TEST_F(FirstStartTest, WhatIsWithdrawnIsGoneAtTheNextLogin) {
+TEST_F(FirstStartTest, WithdrawnUpdateIsRevertedAtTheNextLogin) {
     Publish({{"templates/UI_LoginPanel.json", "\"!\"", "\"Onwards\""},
              {"tables/Languages_en.json", R"("txt": "Settings")", R"("txt": "Your wishes")"}});
     Start();
@@ -145,7 +145,7 @@ TEST_F(FirstStartTest, WhatIsWithdrawnIsGoneAtTheNextLogin) {
     OpenSettings();
     EXPECT_TRUE(Reads("Settings"));
 }
-TEST_F(FirstStartTest, NewTablesAreReadAlsoWhenTheLaunchThatFetchedThemWasBrokenOff) {
+TEST_F(FirstStartTest, TablesFetchedByAnInterruptedLaunchAreLoaded) {
     auto changeAccount = [] { Phone::Send("BNSDK Connector", "SdkSwitchAccount"); };
     Publish({});
     Start();
@@ -159,7 +159,7 @@ TEST_F(FirstStartTest, NewTablesAreReadAlsoWhenTheLaunchThatFetchedThemWasBroken
     OpenSettings();
     EXPECT_TRUE(Reads("Your wishes"));
 }
-TEST_F(FirstStartTest, WhatBrokenOffUpdatesHaveFetchedServesAtTheNextStart) {
+TEST_F(FirstStartTest, FilesOfInterruptedUpdatesAreUsedAtTheNextStart) {
     downloads.files.erase("prefabs/ui/ui_optionhelppanel");
     OneStart([this] {
         Start();

@@ -5,7 +5,7 @@
 #include "platform/device/Phone.h"
 #include "start/PlayedWorld.h"
 
-TEST_F(PlayedWorld, WhoTheServerSendsAwaySignsInAgain) {
+TEST_F(PlayedWorld, KickedPlayerCanSignInAgain) {
     Start();
     EnterCity();
     t.Run(1);
@@ -20,7 +20,7 @@ TEST_F(PlayedWorld, WhoTheServerSendsAwaySignsInAgain) {
     EnterCity();
     EXPECT_EQ(GameManager::PlayerData()->m_name, "Iris");
 }
-TEST_F(PlayedWorld, WhoIsSentAwayFromAPausedFightPlaysOnAfterSigningIn) {
+TEST_F(PlayedWorld, PlayerKickedFromAPausedFightCanPlayOn) {
     Start();
     EnterCity();
     t.Run(1);
@@ -37,8 +37,8 @@ TEST_F(PlayedWorld, WhoIsSentAwayFromAPausedFightPlaysOnAfterSigningIn) {
     EXPECT_EQ(Clock::scale, 1);
     EXPECT_EQ(BattleController::MapId, -1);
 }
-struct LeftOnTheWayTest : PlayedWorld, testing::WithParamInterface<int> {};
-TEST_P(LeftOnTheWayTest, WhoChangesTheAccountWhileTheCityLoadsComesToTheLogin) {
+struct AccountSwitchTest : PlayedWorld, testing::WithParamInterface<int> {};
+TEST_P(AccountSwitchTest, SwitchingWhileTheCityLoadsReturnsToTheLogin) {
     Start();
     Wait("UI_LoginPanel", "m_PlacardCloseBtn");
     Click("UI_LoginPanel", "m_PlacardCloseBtn");
@@ -50,8 +50,8 @@ TEST_P(LeftOnTheWayTest, WhoChangesTheAccountWhileTheCityLoadsComesToTheLogin) {
     t.Step(3);
     EnterCity();
 }
-INSTANTIATE_TEST_SUITE_P(Frames, LeftOnTheWayTest, testing::Values(1, 4));
-TEST_F(PlayedWorld, TheWayOutIsAskedFor) {
+INSTANTIATE_TEST_SUITE_P(Frames, AccountSwitchTest, testing::Values(1, 4));
+TEST_F(PlayedWorld, LeavingTheGameNeedsAConfirmation) {
     Start();
     Wait("UI_LoginPanel", "m_PlacardCloseBtn");
     for (const char* answer : {"m_CancelBtn", "m_OkBtn"}) {

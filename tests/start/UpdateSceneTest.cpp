@@ -23,7 +23,7 @@ struct UpdateSceneTest : FromStartTest {
     std::string Entered() const { return Sent(GAME_MSG_ID::ENTER_GAME); }
 };
 
-TEST_F(UpdateSceneTest, AFreshClientFindsItsWayToTheCity) {
+TEST_F(UpdateSceneTest, FirstLaunchReachesTheCity) {
     ReachLogin();
     EXPECT_EQ(Scenes::Active()->name, "Update");
     auto picture = [](const Node& screen) { return screen.Below<Image>(true).at(0)->sprite; };
@@ -33,7 +33,7 @@ TEST_F(UpdateSceneTest, AFreshClientFindsItsWayToTheCity) {
     EXPECT_EQ(boxes.text, 0);
 }
 
-TEST_F(UpdateSceneTest, AnotherServerNeedsNoNewLogin) {
+TEST_F(UpdateSceneTest, SwitchingServersNeedsNoNewLogin) {
     ReachLogin();
     ReachCity();
     GameManager::PlayerData()->m_name = "Iris";
@@ -52,7 +52,7 @@ TEST_F(UpdateSceneTest, AnotherServerNeedsNoNewLogin) {
     EXPECT_EQ(Prefs::Int("lastsid"), 2);
 }
 
-TEST_F(UpdateSceneTest, AnotherLanguageChangesTheTexts) {
+TEST_F(UpdateSceneTest, ChangingTheLanguageReloadsTheTexts) {
     ReachLogin();
     ReachCity();
     std::string before = Global::GetString(1003);
@@ -63,7 +63,7 @@ TEST_F(UpdateSceneTest, AnotherLanguageChangesTheTexts) {
     EXPECT_NE(Entered().find(R"("lang":0)"), std::string::npos) << Entered();
 }
 
-TEST_F(UpdateSceneTest, NothingOfAnEarlierLifeStaysBehind) {
+TEST_F(UpdateSceneTest, SwitchingAccountsLeavesNoOldObjects) {
     std::vector<std::size_t> components;
     std::vector<int> routines;
     for (int life = 0; life < 3; ++life) {
@@ -84,7 +84,7 @@ TEST_F(UpdateSceneTest, NothingOfAnEarlierLifeStaysBehind) {
     EXPECT_NE(servers->Received(SampleServers::Login, 1).find("iris@example.com"), std::string::npos);
 }
 
-TEST_F(UpdateSceneTest, WithoutALaunchServerThePlayerMayTryAgain) {
+TEST_F(UpdateSceneTest, MissingLaunchServerShowsARetryDialog) {
     t.Expect("names no launch server");
     t.Step();
     GameManager::GameData()->m_gconfig = gameconfig();

@@ -54,7 +54,7 @@ struct WaysOutTest : PlayedWorld {
 }  // namespace
 
 // ---- Waiting
-TEST_F(WaysOutTest, APressDuringAWaitReachesNothing) {
+TEST_F(WaysOutTest, WaitingOverlayBlocksClicks) {
     Start();
     EnterCity();
     AskWithoutAnswer();
@@ -62,7 +62,7 @@ TEST_F(WaysOutTest, APressDuringAWaitReachesNothing) {
     t.Run(2);
     EXPECT_NE(Blocks("UI_Main", "m_Setting"), "");
 }
-TEST_F(WaysOutTest, AWaitEndsWithItsSession) {
+TEST_F(WaysOutTest, WaitingOverlayEndsWithItsSession) {
     Start();
     EnterCity();
     AskWithoutAnswer();
@@ -72,7 +72,7 @@ TEST_F(WaysOutTest, AWaitEndsWithItsSession) {
     Click("UI_PlacardPanel", "m_OkBtn");
     EnterCity();
 }
-TEST_F(WaysOutTest, ALoginThatThePhoneTellsOfTooEarlyHoldsNobodyUp) {
+TEST_F(WaysOutTest, EarlyLoginCallbackDoesNotBlockTheNotice) {
     BeginWithANotice();
     Start();
     Wait("UI_PlacardPanel", "m_OkBtn");
@@ -82,7 +82,7 @@ TEST_F(WaysOutTest, ALoginThatThePhoneTellsOfTooEarlyHoldsNobodyUp) {
     Click("UI_PlacardPanel", "m_OkBtn");
     EnterCity();
 }
-TEST_F(WaysOutTest, ANoticeThatNobodyMayPassGoesOnSayingWhy) {
+TEST_F(WaysOutTest, BlockingNoticeCannotBeDismissed) {
     BeginWithANotice();
     servers.Run("local answer = launch.VERSION function launch.VERSION(msg) local a = answer(msg) a.entertype = 0 return a end");
     Start();
@@ -92,7 +92,7 @@ TEST_F(WaysOutTest, ANoticeThatNobodyMayPassGoesOnSayingWhy) {
     EXPECT_TRUE(t.Find<Node>("UI_PlacardPanel", "m_OkBtn")->ActiveInScene());
     EXPECT_FALSE(Says("Enter"));
 }
-TEST_F(WaysOutTest, AFightThatBeginsBeforeTheCityIsOpenLeadsIntoIt) {
+TEST_F(WaysOutTest, FightStartedWhileTheCityLoadsReturnsToTheCity) {
     Start();
     PressEnter();
     t.Until([] { return static_cast<bool>(UIManager::GetInstance()); });
@@ -103,14 +103,14 @@ TEST_F(WaysOutTest, AFightThatBeginsBeforeTheCityIsOpenLeadsIntoIt) {
 }
 
 // ---- Damaged packages
-TEST_F(WaysOutTest, ABrokenTableIsNamedAndTriedAgain) {
+TEST_F(WaysOutTest, BrokenTableIsReportedAndRetried) {
     PackSample({{"tables/Buff.json", "\"tvq\"", "\"tvx\""}}, App::packageFolder);
     t.Expect("Table/Buff");
     Start();
     Answer("Table/Buff");
     Answer("Table/Buff");
 }
-TEST_F(WaysOutTest, WithoutTheTableOfWindowsTheLaunchWindowSaysIt) {
+TEST_F(WaysOutTest, BrokenWindowTableIsReportedInTheLaunchWindow) {
     PackSample({{"tables/UIForm.json", "\"tvq\"", "\"tvx\""}}, App::packageFolder);
     t.Expect("Table/UIForm");
     Start();
@@ -120,7 +120,7 @@ TEST_F(WaysOutTest, WithoutTheTableOfWindowsTheLaunchWindowSaysIt) {
     Click("LaunchPanel", "m_RetryBtn");
     Wait("LaunchPanel", "m_RetryBtn");
 }
-TEST_F(WaysOutTest, ADamagedListOfBundlesIsToldAndReadAgain) {
+TEST_F(WaysOutTest, DamagedBundleListIsReportedAndCanBeRetried) {
     const std::string file = App::packageFolder + "/ab", whole = ::Files::Read(file).value();
     Damage(file);
     t.Expect("is no bundle, or damaged");
@@ -132,7 +132,7 @@ TEST_F(WaysOutTest, ADamagedListOfBundlesIsToldAndReadAgain) {
     Click("LaunchPanel", "m_RetryBtn");
     EnterCity();
 }
-TEST_F(WaysOutTest, ALanguageThatCannotBeReadGivesWayToEnglish) {
+TEST_F(WaysOutTest, UnreadableLanguageFallsBackToEnglish) {
     PackSample({{"tables/Languages_zh_Hans.json", "\"tvq\"", "\"tvx\""}}, App::packageFolder);
     t.Expect("Table/Languages_zh_Hans");
     Prefs::SetInt("language", Global::ChineseSimplified);
@@ -145,7 +145,7 @@ TEST_F(WaysOutTest, ALanguageThatCannotBeReadGivesWayToEnglish) {
     EXPECT_EQ(Prefs::Int("language"), Global::English);
     EXPECT_TRUE(Reads("Campaign"));
 }
-TEST_F(WaysOutTest, TheLossOfWhatAllWindowsShareIsToldAtTheLogin) {
+TEST_F(WaysOutTest, DamagedSharedBundleIsReportedAtTheLogin) {
     Damage(App::packageFolder + "/ui/common");
     t.Expect("ui/common is no bundle, or damaged");
     t.Expect("no asset Assets/ArtRes/UI/common/");
@@ -171,7 +171,7 @@ struct Mixup {
     friend void PrintTo(const Mixup& mixup, std::ostream* out) { *out << mixup.name; }
 };
 struct MixedUpFile : WaysOutTest, testing::WithParamInterface<Mixup> {};
-TEST_P(MixedUpFile, IsNamedAndLeadsBackToTheLogin) {
+TEST_P(MixedUpFile, IsReportedAndLeadsBackToTheLogin) {
     const std::string name = GetParam().name;
     PutInPlaceOf(GetParam().file, GetParam().holds);
     t.Expect(name + " is not what its name says");
@@ -187,7 +187,7 @@ INSTANTIATE_TEST_SUITE_P(WaysOut, MixedUpFile,
                                          Mixup{"Scenes/Story", "scenes/Story.json", "scenes/Film.json"},
                                          Mixup{"Scenes/BattleFeild", "scenes/BattleFeild.json", "scenes/Main.json"},
                                          Mixup{"Prefabs/UI/UI_Main", "templates/UI_Main.json", "templates/UI_MailPanel.json"}));
-TEST_F(WaysOutTest, AFightWithAnotherWindowForItsResultLeadsBackToTheCity) {
+TEST_F(WaysOutTest, FightWithABrokenResultWindowReturnsToTheCity) {
     PutInPlaceOf("templates/UI_BattleResultPanel.json", "templates/UI_MailPanel.json");
     Start();
     EnterCity();
@@ -197,7 +197,7 @@ TEST_F(WaysOutTest, AFightWithAnotherWindowForItsResultLeadsBackToTheCity) {
 }
 
 // ---- Incomplete responses
-TEST_F(WaysOutTest, APlayerWhoseValuesCannotBeReadSignsInAgain) {
+TEST_F(WaysOutTest, IncompletePlayerDataLeadsBackToTheLogin) {
     servers.Run("base = game.BASEINFO function game.BASEINFO() return { gid = 1001 } end");
     t.Expect("the document has no \"name\"");
     t.Expect("the city cannot be opened");
@@ -208,7 +208,7 @@ TEST_F(WaysOutTest, APlayerWhoseValuesCannotBeReadSignsInAgain) {
     Answer("Please sign in again");
     EnterCity();
 }
-TEST_F(WaysOutTest, AnIncompleteLoginAnswerCanBeTriedAgain) {
+TEST_F(WaysOutTest, IncompleteLoginResponseCanBeRetried) {
     servers.Run("accept = login.LOGIN function login.LOGIN(msg) local a = accept(msg) a.notice = nil return a end");
     t.Expect("notice");
     Start();
@@ -217,7 +217,7 @@ TEST_F(WaysOutTest, AnIncompleteLoginAnswerCanBeTriedAgain) {
     Click("UI_LoginPanel", "m_FailedLoginBtn");
     EnterCity();
 }
-TEST_F(WaysOutTest, ANewVersionIsAskedForUntilItIsThere) {
+TEST_F(WaysOutTest, RequiredUpdateDialogComesBackAfterEachAnswer) {
     servers.Run("function launch.VERSION() return { code = 1, appurl = 'https://example.com/new' } end");
     Start();
     Answer("A new version is ready");

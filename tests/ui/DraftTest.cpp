@@ -30,7 +30,7 @@ template struct Registered<BareCell>;
 template struct Registered<BareRow>;
 template struct Registered<BareWindow>;
 
-TEST_F(CityTest, AWindowIsPresentableAsSoonAsItsClassExists) {
+TEST_F(CityTest, WindowWithoutATemplateGetsADefaultLayout) {
     auto file = Template::Read("Assets/Prefabs/UI/BareWindow.prefab", R"({ "BareWindow": {} })");
     Ref<BareWindow> window = file->Make(UIManager::GetInstance()->m_transPopUp)->Get<BareWindow>();
     window->m_FriendsList->Init(9,

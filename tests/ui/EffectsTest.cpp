@@ -30,7 +30,7 @@ struct EffectsTest : WindowTest {
 };
 }  // namespace
 
-TEST_F(EffectsTest, ARingTurnsOneStepAtATimeByFingerAndComesRound) {
+TEST_F(EffectsTest, CarouselTurnsOneStepPerSwipe) {
     Ref<Ellipse> ring =
         Make(R"({ "size": [600, 400], "Image": {}, "Ellipse": {}, "children": [ { "field": "m_center", "size": [1, 1] },
         { "field": "m_group", "size": [9, 9] }, { "field": "m_group", "size": [9, 9] }, { "field": "m_group", "size": [9, 9] },
@@ -51,7 +51,7 @@ TEST_F(EffectsTest, ARingTurnsOneStepAtATimeByFingerAndComesRound) {
     t.Run(0.7);
     EXPECT_EQ(x(), 0);
 }
-TEST_F(EffectsTest, OnlyWhatTheGuideWaitsForCanBePressedThroughItsMask) {
+TEST_F(EffectsTest, GuideMaskOnlyPassesClicksToItsTarget) {
     Make(R"({ "children": [ { "name": "Buy", "at": [-200, 0], "size": [200, 90], "Image": {}, "PointerEvents": {} },
                             { "name": "Sell", "at": [200, 0], "size": [200, 90], "Image": {}, "PointerEvents": {} },
                             { "name": "Mask", "Image": { "color": "#00000080" }, "BtnPenetrate": {} } ] })");
@@ -67,7 +67,7 @@ TEST_F(EffectsTest, OnlyWhatTheGuideWaitsForCanBePressedThroughItsMask) {
     }
     EXPECT_EQ(pressed, "Buy!");
 }
-TEST_F(EffectsTest, AnOverlayCanBeMovedAndLetsClicksThrough) {
+TEST_F(EffectsTest, OverlayCanBeDraggedAndPassesClicksThrough) {
     Ref<Node> root = Make(R"({ "children": [ { "name": "Below", "size": [200, 90], "Image": {}, "PointerEvents": {} },
                                              { "name": "Over", "size": [300, 200], "Image": { "color": "#FFFFFF40" }, "PassEvent": {} } ] })");
     int clicks = 0;
@@ -80,7 +80,7 @@ TEST_F(EffectsTest, AnOverlayCanBeMovedAndLetsClicksThrough) {
     EXPECT_EQ(clicks, 1);
     EXPECT_NEAR(root->Child("Over")->LocalPos().x, 240, 1);
 }
-TEST_F(EffectsTest, AListThatIsPulledPastItsEndLoadsMoreOnce) {
+TEST_F(EffectsTest, PullingAListPastItsEndLoadsMoreOnce) {
     Ref<ScrollRectRefreshExt> list = Make(R"({ "size": [400, 400], "Image": {}, "ScrollRectRefreshExt": {}, "rows": [
         { "name": "Row", "size": [400, 150], "Image": {} } ] })")
                                          ->Get<ScrollRectRefreshExt>();
@@ -99,7 +99,7 @@ TEST_F(EffectsTest, AListThatIsPulledPastItsEndLoadsMoreOnce) {
     }
     EXPECT_EQ(loads, 1);
 }
-TEST_F(EffectsTest, ABuyerChoosesFromOneToTwenty) {
+TEST_F(EffectsTest, BuyBoxAllowsOneToTwentyItems) {
     Make(R"({ "BuyBox": {} })");
     std::string bought;
     BuyBox::ShowBuyBox(5073, 3,
@@ -120,7 +120,7 @@ TEST_F(EffectsTest, ABuyerChoosesFromOneToTwenty) {
         EXPECT_EQ(t.Find<Image>("BuyBox", "m_ItemIcon")->Enabled(), item == 3);
     }
 }
-TEST_F(EffectsTest, APictureThatIsGreyedAndColouredAgainIsColoured) {
+TEST_F(EffectsTest, ImageStaysColouredIfGreyingWasCancelled) {
     Ref<UIBaseItem> item = Node::Make("Item")->Add<UIBaseItem>();
     Ref<Image> picture = item->node().Add<Image>();
     {
@@ -132,7 +132,7 @@ TEST_F(EffectsTest, APictureThatIsGreyedAndColouredAgainIsColoured) {
     ASSERT_TRUE(picture->material);
     EXPECT_FALSE(picture->material->Grey());
 }
-TEST_F(EffectsTest, GroupsBlinkTogetherAndStopDark) {
+TEST_F(EffectsTest, GroupsBlinkInSyncAndStopTransparent) {
     Ref<UI_MatBlinking> blinking = Node::Make("Blinking")->Add<UI_MatBlinking>();
     Ref<GroupAlpha> one = Node::Make("1")->Add<GroupAlpha>(), two = Node::Make("2")->Add<GroupAlpha>();
     for (const Ref<GroupAlpha>& group : {one, one, two}) blinking->AddList(group);
@@ -146,7 +146,7 @@ TEST_F(EffectsTest, GroupsBlinkTogetherAndStopDark) {
     t.Run(0.2);
 }
 
-TEST_F(EffectsTest, APatchMayPlayAWholeWindow) {
+TEST_F(EffectsTest, PatchCanImplementAWindow) {
     ScriptDomain patch;
     patch.Load(R"(local P = class { "HotPatchProj.HP_Shop" }
         function P:OnAwake(window) self.window = window end

@@ -56,7 +56,7 @@ struct EveryWindowTest : AnyWindowTest, testing::WithParamInterface<std::pair<in
     }
 };
 
-TEST_P(EveryWindowTest, OpensOnEachScreenTakesItsClicksAndCloses) {
+TEST_P(EveryWindowTest, OpensOnEachScreenAndSurvivesEveryButton) {
     for (auto [width, height] : {std::pair(1280, 720), {2340, 1080}, {1920, 1080}}) {
         t.Screen(width, height);
         ASSERT_TRUE(Open());
@@ -69,7 +69,7 @@ TEST_P(EveryWindowTest, OpensOnEachScreenTakesItsClicksAndCloses) {
 static bool IsChinese(const std::string& text) {
     return std::ranges::any_of(text, [](char c) { return c >= '\xE4' && c <= '\xE9'; });  // first bytes in UTF-8
 }
-TEST_P(EveryWindowTest, SpeaksThePlayersLanguage) {
+TEST_P(EveryWindowTest, ShowsNoChineseTextInEnglish) {
     ASSERT_TRUE(Open());
     for (const std::string& text : t.Texts()) EXPECT_FALSE(IsChinese(text)) << text;
     CloseAll();
@@ -92,7 +92,7 @@ static std::vector<std::pair<int, std::string>> Windows() {
 INSTANTIATE_TEST_SUITE_P(All, EveryWindowTest, testing::ValuesIn(Windows()),
                          [](const auto& info) { return info.param.second + "_" + std::to_string(info.param.first); });
 
-TEST_F(AnyWindowTest, NewAmountsLeaveEachListWhereThePlayerHasScrolledIt) {
+TEST_F(AnyWindowTest, AmountUpdatesKeepScrollPositions) {
     int scrolled = 0;
     for (const auto& [id, name] : Windows()) {
         const auto lists = Open(id)->node().Below<ScrollView>();
@@ -111,7 +111,7 @@ TEST_F(AnyWindowTest, NewAmountsLeaveEachListWhereThePlayerHasScrolledIt) {
     EXPECT_GT(scrolled, 20);
 }
 
-TEST_F(AnyWindowTest, NothingThatOtherPlayersWriteLooksLikeMoreThanThat) {
+TEST_F(AnyWindowTest, TextFromOtherPlayersCannotInjectFormatting) {
     Run(R"(
         local send_as_it_is = send
         local function is_players(key, one) -- names given by the city and the servers may have colours
@@ -156,7 +156,7 @@ TEST_F(AnyWindowTest, NothingThatOtherPlayersWriteLooksLikeMoreThanThat) {
     EXPECT_GT(seen, 50);
 }
 
-TEST_F(AnyWindowTest, ArenasAndWheelsCountTheTicketsThatComeMeanwhile) {
+TEST_F(AnyWindowTest, OpenWindowsUpdateTheirTicketCount) {
     const std::tuple<UIFormConst, const char*, const char*> windows[] = {
         {UIFormConst::CrystalArena, "UI_CrystalMainWin", "MyTicketNum"},
         {UIFormConst::ChampionMain, "UI_ChampionArenaMainPanel", "mTicketNum"},
@@ -170,7 +170,7 @@ TEST_F(AnyWindowTest, ArenasAndWheelsCountTheTicketsThatComeMeanwhile) {
     }
 }
 
-TEST_F(AnyWindowTest, TwoQuickTapsOpenWhatOneOpens) {
+TEST_F(AnyWindowTest, DoubleTapDoesNotCloseWhatItOpens) {
     const std::tuple<UIFormConst, const char*, const char*, const char*> lists[] = {
         {UIFormConst::Hero, "UI_HeroPanel", "m_SortBtn", "m_SortChildRoot"},
         {UIFormConst::HeroDecomposePanel, "UI_HeroDecomposePanel", "m_ChooseBtn", "m_ChooseObj"},
@@ -206,7 +206,7 @@ static std::vector<std::string> ButtonsBeside(int width, int height) {
         if (!screen.Has(MiddleOf(button->node()).value_or(Vec2(-1)))) names.push_back(button->node().name);
     return names;
 }
-TEST_F(AnyWindowTest, TheButtonsOfTheCityAndOfAFightAreOnEveryScreen) {
+TEST_F(AnyWindowTest, ButtonsStayOnScreenAtEveryAspectRatio) {
     auto look = [this](const char* place) {
         for (auto [width, height] : {std::pair(800, 600), std::pair(3240, 1080), std::pair(1920, 1080)}) {
             t.Screen(width, height);

@@ -23,7 +23,7 @@ struct GlobalUITest : WidgetTest {
 };
 }  // namespace
 
-TEST_F(GlobalUITest, TipsComeOneByOneAndGo) {
+TEST_F(GlobalUITest, TipsAppearOneByOneAndDisappear) {
     Preload();
     for (const char* text : {"one", "two", "three"}) TopTips::ShowTopTips(text);
     t.Step(2);
@@ -43,14 +43,14 @@ TEST_F(GlobalUITest, TipsComeOneByOneAndGo) {
     t.Run(0.5);
     EXPECT_THAT(Tips(), ElementsAre("again"));
 }
-TEST_F(GlobalUITest, ATipWaitsUntilTipsCanBeShown) {
+TEST_F(GlobalUITest, EarlyTipIsShownOncePreloadingIsDone) {
     TopTips::ShowTopTips(5073);
     t.Run(1);
     Preload();
     t.Step(2);
     EXPECT_THAT(Tips(), ElementsAre("OK"));
 }
-TEST_F(GlobalUITest, AMissingTextShowsAsItsNumber) {
+TEST_F(GlobalUITest, MissingTextIsShownAsItsId) {
     Preload();
     TopTips::ShowTopTips(77777777);
     TopTips::ShowTopTips(5073, 77777777);
@@ -59,7 +59,7 @@ TEST_F(GlobalUITest, AMissingTextShowsAsItsNumber) {
     t.Run(0.5);
     EXPECT_THAT(Tips(), ElementsAre("77777777", "5073_77777777", "77777777_x", "77777777"));
 }
-TEST_F(GlobalUITest, EachChangeOfPowerHasItsOwnMark) {
+TEST_F(GlobalUITest, PowerGainAndLossHaveDifferentIcons) {
     Preload();
     TopTowerTips::ShowTopTips("120", true);
     TopTowerTips::ShowTopTips("35", false);
@@ -72,7 +72,7 @@ TEST_F(GlobalUITest, EachChangeOfPowerHasItsOwnMark) {
     SaveLook("TopTowerTips");
 }
 
-TEST_F(GlobalUITest, AnUnansweredQuestionComesBackAfterTheOneThatReplacedIt) {
+TEST_F(GlobalUITest, ReplacedDialogReturnsWhenTheNewerOneCloses) {
     Preload();
     std::string answers;
     Ref<GlobalUI> asker = GlobalUI::Active;
@@ -89,7 +89,7 @@ TEST_F(GlobalUITest, AnUnansweredQuestionComesBackAfterTheOneThatReplacedIt) {
     EXPECT_EQ(Question(), "");
     EXPECT_EQ(answers, "back ");
 }
-TEST_F(GlobalUITest, TheSameQuestionIsAnsweredToAllWhoAsked) {
+TEST_F(GlobalUITest, IdenticalDialogsAreMergedAndAllCallbacksRun) {
     Preload();
     int answers = 0;
     Ref<GlobalUI> asker = GlobalUI::Active;
@@ -101,7 +101,7 @@ TEST_F(GlobalUITest, TheSameQuestionIsAnsweredToAllWhoAsked) {
     EXPECT_EQ(Question(), "");
     EXPECT_EQ(answers, 2);
 }
-TEST_F(GlobalUITest, AQuestionCanBeAnsweredWhileAllInputIsLockedAndMayAskTheNext) {
+TEST_F(GlobalUITest, DialogCanBeAnsweredWhileInputIsLocked) {
     Preload();
     NetWait::ShowNetWait(true);
     t.Run(2);
@@ -116,7 +116,7 @@ TEST_F(GlobalUITest, AQuestionCanBeAnsweredWhileAllInputIsLockedAndMayAskTheNext
     Press("m_OneOkBtn");
     EXPECT_EQ(Question(), "");
 }
-TEST_F(GlobalUITest, AQuestionGoesWithWhoAskedIt) {
+TEST_F(GlobalUITest, DialogClosesWhenItsOwnerIsDestroyed) {
     Preload();
     Ref<Component> session = Node::Make("session")->Add<NodePool>();
     SysDialog::ShowMsgBox1(1095);
@@ -129,7 +129,7 @@ TEST_F(GlobalUITest, AQuestionGoesWithWhoAskedIt) {
     Press("m_OneOkBtn");
     EXPECT_EQ(Question(), "");
 }
-TEST_F(GlobalUITest, AQuestionOfSomebodyWhoIsGoneDoesNotComeBack) {
+TEST_F(GlobalUITest, ReplacedDialogOfADestroyedOwnerDoesNotReturn) {
     Preload();
     Ref<Component> session = Node::Make("session")->Add<NodePool>();
     SysDialog::ShowMsgBox1(1002, {session, [] {}});
@@ -139,7 +139,7 @@ TEST_F(GlobalUITest, AQuestionOfSomebodyWhoIsGoneDoesNotComeBack) {
     Press("m_OneOkBtn");
     EXPECT_EQ(Question(), "");
 }
-TEST_F(GlobalUITest, TheLaunchSceneLeavesTheFirstRootInCharge) {
+TEST_F(GlobalUITest, SecondGlobalUIIsDiscarded) {
     Ref<GlobalUI> first = GlobalUI::Active;
     BuiltIn::Load<Template>("GlobalUI")->Make();
     t.Step();

@@ -36,7 +36,7 @@ struct HeroHeadsTest : WindowTest {
 };
 }  // namespace
 
-TEST_F(HeroHeadsTest, StarsStandInTheMiddleWhateverTheirNumber) {
+TEST_F(HeroHeadsTest, StarsAreCentredForEveryCount) {
     Ref<UI_RoleHeadItem> head = Make<UI_RoleHeadItem>("RoleHead");
     auto shown = [&](const std::string& field) {
         std::vector<float> places;
@@ -65,7 +65,7 @@ TEST_F(HeroHeadsTest, StarsStandInTheMiddleWhateverTheirNumber) {
     }
 }
 
-TEST_F(HeroHeadsTest, WhomAWindowHasChosenIsDimmedForAsLongAsItExists) {
+TEST_F(HeroHeadsTest, HeroesSelectedByAWindowAreDimmedWhileItExists) {
     Ref<UI_RoleHeadItem> head = Make<UI_RoleHeadItem>("RoleHead");
     Shared<S_Role> ada = Own(1001, 11);
     Ref<Node> window = Node::Make("Window");
@@ -97,7 +97,7 @@ TEST_F(HeroHeadsTest, WhomAWindowHasChosenIsDimmedForAsLongAsItExists) {
     EXPECT_FALSE(dimmed());
 }
 
-TEST_F(HeroHeadsTest, ALockedHeroTellsWhyWhenItIsTouched) {
+TEST_F(HeroHeadsTest, LockedHeroExplainsWhyWhenClicked) {
     Ref<UI_RoleHeadItem> head = Make<UI_RoleHeadItem>("RoleHead");
     Shared<S_Role> ada = Own(1001, 11);
     PlayerData& player = Player();
@@ -122,7 +122,7 @@ TEST_F(HeroHeadsTest, ALockedHeroTellsWhyWhenItIsTouched) {
     EXPECT_EQ(tips.calls.size(), 3U);
 }
 
-TEST_F(HeroHeadsTest, AClickReportsTheHeroOnceToEachWhoAsked) {
+TEST_F(HeroHeadsTest, ClickNotifiesEachListenerOnce) {
     Ref<UI_RoleHeadItem> head = Make<UI_RoleHeadItem>("RoleHead");
     head->Init();
     head->Init();
@@ -137,7 +137,7 @@ TEST_F(HeroHeadsTest, AClickReportsTheHeroOnceToEachWhoAsked) {
     EXPECT_EQ(said, "2001 11 ");
 }
 
-TEST_F(HeroHeadsTest, AMaterialIsGreyUntilThereAreEnough) {
+TEST_F(HeroHeadsTest, MaterialIsGreyUntilEnoughAreSelected) {
     auto grey = [&](const char* of, const char* field) { return t.Find<Image>(of, field)->material->Grey(); };
     Ref<UI_HeroHeadWithMat> wanted = Make<UI_HeroHeadWithMat>("HeroHeadWithMat", {70, 0});
     wanted->SetItemData(0, 2, 3, 0, 4);
@@ -156,7 +156,7 @@ TEST_F(HeroHeadsTest, AMaterialIsGreyUntilThereAreEnough) {
     EXPECT_EQ(t.Find<Text>("UI_HeroHeadWithMat", "mNum")->text, "2/2");
 }
 
-TEST_F(HeroHeadsTest, HeadsLookTheirPart) {
+TEST_F(HeroHeadsTest, HeadVariantsHaveNoLayoutFaults) {
     float x = -490;
     auto next = [&] { return Make<UI_RoleHeadItem>("RoleHead", {x += 140, 80}); };
     next()->SetItemUI(Own(1001, 11), enumHeroHeadType::None);
@@ -171,7 +171,7 @@ TEST_F(HeroHeadsTest, HeadsLookTheirPart) {
     Look("HeroHeads");
 }
 
-TEST_F(HeroHeadsTest, WhoIsConcealedInAnotherPlayersTeamShowsOnlyAMark) {
+TEST_F(HeroHeadsTest, ConcealedTeamMemberShowsOnlyAMark) {
     Ref<UI_Team3v3MemberHead> hero = Make<UI_Team3v3MemberHead>("MemberHead", {-100, 0});
     Ref<UI_Team3v3PetHead> pet = Make<UI_Team3v3PetHead>("PetHead", {100, 0});
     auto sees = [&](const char* ofClass, const char* field) { return t.Find<Node>(ofClass, field)->Active(); };

@@ -9,7 +9,7 @@ static bool Hides(const DrawList& shown, Vec2 place) {
     return false;
 }
 
-TEST_F(WidgetTest, TheLoadingScreenCanBeRead) {
+TEST_F(WidgetTest, LoadingScreenShowsProgressAndCoversTheScene) {
     Ref<Node> canvas = Node::Make("Canvas");
     canvas->Add<Canvas>();
     canvas->KeepAcrossScenes();

@@ -178,7 +178,7 @@ private:
 };
 }  // namespace
 
-TEST_P(MonkeyTest, AlwaysFindsHome) {
+TEST_P(MonkeyTest, CityStaysReachableAfterRandomClicks) {
     Play(300);
     ReturnToCity();
 }

@@ -25,7 +25,7 @@ struct MoveFollowTest : CityTest {
 private:
     Owned<Template> file;
 };
-TEST_F(MoveFollowTest, AMarkFollowsWhatMovesInTheCity) {
+TEST_F(MoveFollowTest, MarkerFollowsItsBuildingButNotTheCamera) {
     Ref<Node> mark = MakeMark();
     for (Vec3 at : {Vec3(154, 201, 0), Vec3(150, 199, 0)}) {
         house->SetPos(at);
@@ -36,7 +36,7 @@ TEST_F(MoveFollowTest, AMarkFollowsWhatMovesInTheCity) {
     DragCity();
     EXPECT_EQ(mark->Pos(), before) << "the mark should follow the house, not the camera";
 }
-TEST_F(MoveFollowTest, AMarkOfWhatStandsStillFollowsTheCameraIfItIsTold) {
+TEST_F(MoveFollowTest, MarkerFollowsTheCameraIfEnabled) {
     house->SetPos({154, 201, 0});
     Ref<Node> mark = MakeMark(R"(, "m_FollowCamera": true)");
     DragCity();

@@ -19,7 +19,7 @@ struct MsgBoxTest : WindowTest {
 };
 }  // namespace
 
-TEST_F(MsgBoxTest, ClosesBeforeItCallsBackSoThatAnAnswerMayAskTheNextQuestion) {
+TEST_F(MsgBoxTest, ClosesBeforeItsCallbackRuns) {
     Ask("Leave the guild?", {UIManager::GetInstance(), [this] {
                                  records += UIManager::isUIActive(UIFormConst::MsgBox) ? "open " : "closed ";
                                  Ask("Really?", Record("yes"), Record("no"));
@@ -33,7 +33,7 @@ TEST_F(MsgBoxTest, ClosesBeforeItCallsBackSoThatAnAnswerMayAskTheNextQuestion) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::MsgBox));
     EXPECT_EQ(records, "closed no");
 }
-TEST_F(MsgBoxTest, ShowsWhatWasGotAndTellsMoreAboutIt) {
+TEST_F(MsgBoxTest, ShowsReceivedItemsWithTheirDetails) {
     Open(UIFormConst::MsgBox, {0, 0, Record("ok"), 0, 20201, 12345});
     EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"You have received", "X12K"}));
     Look("MsgBoxItem");
@@ -46,7 +46,7 @@ TEST_F(MsgBoxTest, ShowsWhatWasGotAndTellsMoreAboutIt) {
     Open(UIFormConst::MsgBox, {0, 0, Record("ok"), 0, std::int64_t{20201}, std::int64_t{5'000'000'000}});
     EXPECT_THAT(ShownTexts(), Contains("X5000M"));
 }
-TEST_F(MsgBoxTest, ShowsTwoThingsACrystalOrAHero) {
+TEST_F(MsgBoxTest, ShowsItemsCrystalsAndHeroes) {
     Open(UIFormConst::MsgBox, {2, Record("ok"), 5419, std::vector<int>{1, 40021}, std::vector<int>{500, 30}});
     EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"500", "30"}));
     Look("MsgBoxTwoItems");

@@ -6,7 +6,7 @@
 #include "ui/input/UWPInput.h"
 
 // Shows a window designed for 1280 × 720 on other screens. Positions and sizes must not drift when the screen changes repeatedly.
-TEST_F(PlayerTest, PartsOfAWindowFitTheScreen) {
+TEST_F(PlayerTest, WindowPartsScaleWithTheScreen) {
     Ref<Node> window = Node::Make("Window");
     window->Add<Canvas>();
     window->Add<CanvasScaler>()->reference = {1280, 720};
@@ -37,7 +37,7 @@ TEST_F(PlayerTest, PartsOfAWindowFitTheScreen) {
         EXPECT_NEAR(list->LocalPos().x, c.listX, 0.1) << c.width;
     }
 }
-TEST_F(PlayerTest, AGradientNeedsNoHeight) {
+TEST_F(PlayerTest, GradientHandlesZeroHeight) {
     Ref<Gradient3> gradient = Node::Make("Text")->Add<Gradient3>();
     Vertices flat;
     flat.all.resize(4);
@@ -48,7 +48,7 @@ TEST_F(PlayerTest, AGradientNeedsNoHeight) {
     EXPECT_EQ(flat.all[0].color.r, 0);
     EXPECT_EQ(flat.all[1].color.r, 1);
 }
-TEST_F(PlayerTest, TypedTextsAreCutByTheirWidth) {
+TEST_F(PlayerTest, TypedTextIsLimitedByItsWidth) {
     struct Case {
         int most;
         const char *typed, *kept;

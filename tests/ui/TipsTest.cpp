@@ -31,7 +31,7 @@ struct TipsTest : WindowTest {
 };
 }  // namespace
 
-TEST_F(TipsTest, EveryKindOfThingIsDescribed) {
+TEST_F(TipsTest, EveryItemTypeHasADescription) {
     struct Case {
         int id;
         const char *name, *type, *text;
@@ -55,7 +55,7 @@ TEST_F(TipsTest, EveryKindOfThingIsDescribed) {
     EXPECT_THAT(TextOf("m_ItemName"), HasSubstr("777777"));
     EXPECT_EQ(TextOf("m_ItemDes"), "");
 }
-TEST_F(TipsTest, TheBoxIsAsHighAsWhatItSays) {
+TEST_F(TipsTest, TipHeightFitsItsText) {
     auto height = [&](int id) {
         ShowItemTip(id);
         Wait(UIFormConst::DetailsTips);
@@ -68,7 +68,7 @@ TEST_F(TipsTest, TheBoxIsAsHighAsWhatItSays) {
     EXPECT_GT(sword, ticket + 100);
     EXPECT_EQ(height(3), ticket);
 }
-TEST_F(TipsTest, AWornPieceHasTheButtonsOfWhoShowsIt) {
+TEST_F(TipsTest, TipOfWornEquipmentShowsTheGivenButtons) {
     auto role = GameManager::PlayerData()->CreateRole(2001, 1, 0, false);
     role->m_guid = 77;
     role->m_equipDic = {{enumWearEquipPosType::Weapon, 20201}, {enumWearEquipPosType::Armor, 20202}};
@@ -84,7 +84,7 @@ TEST_F(TipsTest, AWornPieceHasTheButtonsOfWhoShowsIt) {
     EXPECT_EQ(TextOf("m_LeftBtnText"), "Cancel");
 }
 
-TEST_F(TipsTest, TwoPiecesAreComparedForTheirWearer) {
+TEST_F(TipsTest, EquipmentIsComparedForItsWearer) {
     auto role = GameManager::PlayerData()->CreateRole(1001, 1, 0, false);
     std::string pressed;
     Open(UIFormConst::CompareItemTip,
@@ -98,7 +98,7 @@ TEST_F(TipsTest, TwoPiecesAreComparedForTheirWearer) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::CompareItemTip));
     Open(UIFormConst::CompareItemTip, {0, 777777, 3});  // an item that cannot be worn, without a hero
 }
-TEST_F(TipsTest, AnIconsTipGoesWhenThePressEnds) {
+TEST_F(TipsTest, IconTipClosesWhenThePressEnds) {
     Open(UIFormConst::TitleContentIconTip, {0, "Fireball", "Burns three enemies.", "ItemIcon/scroll"});
     Look("TitleContentIconTip");
     UIManager::RefreshUIForms(UIFormConst::TitleContentIconTip, {0});
@@ -107,7 +107,7 @@ TEST_F(TipsTest, AnIconsTipGoesWhenThePressEnds) {
     EXPECT_EQ(t.Find<Text>("TitleContentIconTip", "mTitle")->text, "");
 }
 
-TEST_F(TipsTest, GainedItemsShowOneASecondAndUnknownOnesNotAtAll) {
+TEST_F(TipsTest, ReceivedItemsAreShownOneAfterAnother) {
     Routines::Start(MainScene::LoadSounds());
     ASSERT_TRUE(t.Until([] { return bool(SoundManager::Active); }));
     for (int id : {1, 777777, 3}) GetTips::ShowGetTips(id, 20);
@@ -121,7 +121,7 @@ TEST_F(TipsTest, GainedItemsShowOneASecondAndUnknownOnesNotAtAll) {
     EXPECT_TRUE(shown().empty());
     EXPECT_THAT(t.Sounds(), testing::ElementsAre("coin", "coin"));
 }
-TEST_F(TipsTest, AListOfRewardsShowsAsManyCellsAsItNeeds) {
+TEST_F(TipsTest, RewardListShowsOneCellPerItem) {
     Open(UIFormConst::GetAwardItemTip, {std::vector<int>{1, 20201, 2005}, std::vector<int>{15000, 1, 30}});
     Look("TipForGetAwards");
     int cells = 0;
@@ -133,7 +133,7 @@ TEST_F(TipsTest, AListOfRewardsShowsAsManyCellsAsItNeeds) {
     EXPECT_THAT(TextOf("m_ItemName"), HasSubstr("Moonlight sword"));
 }
 
-TEST_F(TipsTest, AReusedCellShowsTheAmountOfAFragment) {
+TEST_F(TipsTest, ReusedItemCellShowsTheCorrectAmount) {
     auto cell = Make<UI_ItemCell>("ItemCell");
     struct Case {
         int id;
@@ -155,7 +155,7 @@ TEST_F(TipsTest, AReusedCellShowsTheAmountOfAFragment) {
     }
 }
 
-TEST_F(TipsTest, ACellGivesBackOnlyThePicturesThatItLoaded) {
+TEST_F(TipsTest, ItemCellReleasesOnlyItsOwnImages) {
     auto cell = Make<UI_ItemCell>("ItemCell");
     Loads another;
     another.Load<Sprite>(UIImagePath("ItemIcon/scroll"));
@@ -164,7 +164,7 @@ TEST_F(TipsTest, ACellGivesBackOnlyThePicturesThatItLoaded) {
     cell->node().Destroy();
     EXPECT_EQ(ABManager::Active->RefCounts(), held);
 }
-TEST_F(TipsTest, EachCellShowsWhatItIsMadeFor) {
+TEST_F(TipsTest, EachCellTypeShowsItsContent) {
     UIManager::GetInstance()->m_transPopUp->SetActive(false);
     float x = -600;
     auto place = [&](auto cell) {

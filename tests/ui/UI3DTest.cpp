@@ -39,7 +39,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 }  // namespace
 
-TEST_F(UI3DTest, TheLastModelAskedForIsShownAndGoesWithItsWindow) {
+TEST_F(UI3DTest, OnlyTheLastRequestedModelIsShown) {
     stage->load(1001, false);
     stage->load(2001, true);
     stage->load(2001, false);
@@ -50,7 +50,7 @@ TEST_F(UI3DTest, TheLastModelAskedForIsShownAndGoesWithItsWindow) {
     EXPECT_THAT(ShownModels(), IsEmpty());
     EXPECT_THAT(LoadedBundles(), IsEmpty());
 }
-TEST_F(UI3DTest, ThePopUpsModelsStandBetweenTheMaskAndItsOwnTexts) {
+TEST_F(UI3DTest, PopUpModelIsDrawnBetweenTheMaskAndItsWindow) {
     UIManager& ui = *UIManager::GetInstance();
     ui.m_transPopUp->SetActive(true);
     Ref<Node> popUp = file->Make(ui.m_transPopUp), next = Node::Make("next", ui.m_transPopUp);
@@ -63,7 +63,7 @@ TEST_F(UI3DTest, ThePopUpsModelsStandBetweenTheMaskAndItsOwnTexts) {
     EXPECT_EQ(order[order.size() - 2], &models->group->node());
     EXPECT_EQ(order[order.size() - 3], t.Find<Node>("UIMaskManager", "_goMaskPanel").get());
 }
-TEST_F(UI3DTest, WhatWasOvertakenOrSentAwayNeverShows) {
+TEST_F(UI3DTest, CancelledModelLoadsNeverAppear) {
     const std::string ada = "Assets/Prefabs/Actor/ada.prefab", cogwin = "Assets/Prefabs/Actor/cogwin.prefab";
     stage->load(ada, false);
     stage->load(cogwin, false);
@@ -86,7 +86,7 @@ TEST_F(UI3DTest, WhatWasOvertakenOrSentAwayNeverShows) {
     EXPECT_THAT(ShownModels(), IsEmpty());
     EXPECT_THAT(LoadedBundles(), IsEmpty());
 }
-TEST_F(UI3DTest, ATextureThatNobodyWaitsForAnyMoreIsGivenBack) {
+TEST_F(UI3DTest, TextureLoadedForADestroyedWindowIsReleased) {
     Ref<RawImage> map = Node::Make("map", UIManager::GetInstance()->m_transNormal)->Add<RawImage>();
     window->Get<UIBaseForm>()->SetImageTexture(map, "Assets/ArtRes/Map/meadow.jpg", true, "", {});
     window->Destroy();

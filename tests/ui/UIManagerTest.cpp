@@ -104,7 +104,7 @@ struct UIManagerTest : PackageTest {
 };
 }  // namespace
 
-TEST_F(UIManagerTest, AFullWindowHidesWhatIsBelowAndAPopUpDoesNot) {
+TEST_F(UIManagerTest, OnlyFullScreenWindowsHideWhatIsBelow) {
     EXPECT_EQ(Show(2), "44 hide; 2 init;");
     EXPECT_EQ(Show(102), "102 init;");
     EXPECT_THAT(Visible(), ElementsAre(2, 102));
@@ -113,7 +113,7 @@ TEST_F(UIManagerTest, AFullWindowHidesWhatIsBelowAndAPopUpDoesNot) {
     EXPECT_EQ(Close(3), "3 close; 102 display; 2 display;");
     EXPECT_THAT(Visible(), ElementsAre(2, 102));
 }
-TEST_F(UIManagerTest, AJumpEndsWithItsLastWindowAndBringsBackWhatWasThere) {
+TEST_F(UIManagerTest, ClosingAJumpRestoresThePreviousWindows) {
     Show(2), Show(102);
     UIManager::JumpUIForms({UIJumpParams::create(3, {}), UIJumpParams::create(103, {})});
     EXPECT_EQ(TakeLog(), "102 hide; 2 hide; 44 behind a jump; 44 hide; 3 init; 103 init;");
@@ -126,7 +126,7 @@ TEST_F(UIManagerTest, AJumpEndsWithItsLastWindowAndBringsBackWhatWasThere) {
     EXPECT_THAT(Visible(), ElementsAre(2, 102));
     EXPECT_THAT(UIManager::GetInstance()->Shown(), ElementsAre(44, 2, 102));
 }
-TEST_F(UIManagerTest, WhatAJumpHasHiddenStaysSoUntilItEnds) {
+TEST_F(UIManagerTest, WindowsHiddenByAJumpStayHiddenUntilItEnds) {
     auto comeAndGo = [this] { return Show(2), Close(2), Visible(); };
     Show(102);
     UIManager::JumpUIForms(103);
@@ -138,7 +138,7 @@ TEST_F(UIManagerTest, WhatAJumpHasHiddenStaysSoUntilItEnds) {
     Close(104), Close(103);
     EXPECT_THAT(Visible(), ElementsAre(44, 102));
 }
-TEST_F(UIManagerTest, AJumpThatOpensNothingShowsAgainWhatItHid) {
+TEST_F(UIManagerTest, FailedJumpRestoresThePreviousWindows) {
     t.Expect("no window class");
     t.Expect("unknown class Nowhere");
     Show(2);
@@ -149,7 +149,7 @@ TEST_F(UIManagerTest, AJumpThatOpensNothingShowsAgainWhatItHid) {
     Close(3);
     EXPECT_THAT(Visible(), ElementsAre(2));  // the failed jump does not affect later windows
 }
-TEST_F(UIManagerTest, AJumpToAnUnknownWindowShowsAgainWhatItHid) {
+TEST_F(UIManagerTest, JumpToAnUnknownWindowRestoresThePreviousOnes) {
     t.Expect("UIFormData");
     Show(2);
     UIManager::JumpUIForms(999);
@@ -157,7 +157,7 @@ TEST_F(UIManagerTest, AJumpToAnUnknownWindowShowsAgainWhatItHid) {
     EXPECT_THAT(Visible(), ElementsAre(2));
     EXPECT_TRUE(EventSystem::Current()->Enabled());
 }
-TEST_F(UIManagerTest, AJumpWhoseBackgroundClosesWhileItLoadsStillClosesAtOnce) {
+TEST_F(UIManagerTest, JumpStillClosesIfItsBackgroundWasClosed) {
     Show(2), Show(3);
     UIManager::JumpUIForms(102);
     UIManager::CloseUIForms(3);
@@ -167,7 +167,7 @@ TEST_F(UIManagerTest, AJumpWhoseBackgroundClosesWhileItLoadsStillClosesAtOnce) {
     Close(102);
     EXPECT_THAT(Visible(), ElementsAre(44));
 }
-TEST_F(UIManagerTest, TheCityIsDrawnAndDraggedWhenNothingCoversIt) {
+TEST_F(UIManagerTest, CityIsDrawnAndDraggableUnlessCovered) {
     Ref<Camera> city = t.Find<Camera>("UIMaskManager", "_scene3D");
     if (GameManager::PlayerData()) GameManager::PlayerData()->m_guideId = -1;  // the guide is over
     auto seen = [&] { return std::pair(city->Enabled(), UIManager::GetInstance()->isCanMove); };
@@ -186,7 +186,7 @@ TEST_F(UIManagerTest, TheCityIsDrawnAndDraggedWhenNothingCoversIt) {
     Close(2);
     EXPECT_EQ(seen(), std::pair(true, true));
 }
-TEST_F(UIManagerTest, APopUpThatIsOpenedAgainWhileItSpringsOpenKeepsItsSize) {
+TEST_F(UIManagerTest, PopUpReopenedDuringItsAnimationKeepsItsSize) {
     Show(102);
     Close(102);
     for (int i = 0; i < 3; ++i) {
@@ -198,7 +198,7 @@ TEST_F(UIManagerTest, APopUpThatIsOpenedAgainWhileItSpringsOpenKeepsItsSize) {
     Show(102);
     EXPECT_NEAR(UIManager::GetInstance()->Find(102)->node().LocalScale().x, 1, 0.01);
 }
-TEST_F(UIManagerTest, ManyWindowsLoadAtOnceEachOfThemOnce) {
+TEST_F(UIManagerTest, WindowsLoadInParallelAndOnlyOnce) {
     UIManager::ShowUIForms(2, {std::string("first")});
     UIManager::ShowUIForms(102, {});
     UIManager::ShowUIForms(2, {std::string("second")});
@@ -209,19 +209,19 @@ TEST_F(UIManagerTest, ManyWindowsLoadAtOnceEachOfThemOnce) {
     EXPECT_TRUE(EventSystem::Current()->Enabled());
     EXPECT_THAT(Visible(), ElementsAre(2, 102));
 }
-TEST_F(UIManagerTest, WhatAWindowThrowsLeavesItOpenAndTheInputFree) {
+TEST_F(UIManagerTest, WindowThatThrowsStaysOpenAndUnlocksInput) {
     t.Expect("this window cannot");
     Show(102, {std::string("fail")});
     EXPECT_THAT(Visible(), ElementsAre(44, 102));
     EXPECT_TRUE(EventSystem::Current()->Enabled());
 }
-TEST_F(UIManagerTest, AWindowThatFailsToHideStillMakesRoomForTheNext) {
+TEST_F(UIManagerTest, WindowThatFailsToHideDoesNotBlockTheNext) {
     t.Expect("this window cannot hide");
     Show(2, {std::string(" and fail to hide")});
     EXPECT_EQ(Show(3), "3 init;");
     EXPECT_THAT(Visible(), ElementsAre(3));
 }
-TEST_F(UIManagerTest, ClosedWindowsAreTrimmedWhileAClosingButtonStillRuns) {
+TEST_F(UIManagerTest, CacheCanBeTrimmedDuringACloseCallback) {
     for (int id : {2, 3, 4, 5, 6, 7}) Show(id);
     for (int id : {7, 6, 5, 4}) Close(id);
     EXPECT_TRUE(UIManager::GetInstance()->Find(7));
@@ -236,7 +236,7 @@ TEST_F(UIManagerTest, ClosedWindowsAreTrimmedWhileAClosingButtonStillRuns) {
     // Only the main window and the city keep their bundles.
     EXPECT_THAT(ABManager::Active->RefCounts(), ElementsAre(std::pair("prefabs/ui/full", 1), testing::_));
 }
-TEST_F(UIManagerTest, AHundredOpeningsLeaveMemoryWhereItWas) {
+TEST_F(UIManagerTest, ReopeningAWindowDoesNotLeakMemory) {
     auto open = [this](int times) {
         for (; times > 0; --times) Show(102), Close(102);
         return mallinfo2().uordblks;
@@ -244,7 +244,7 @@ TEST_F(UIManagerTest, AHundredOpeningsLeaveMemoryWhereItWas) {
     std::size_t before = open(30);
     EXPECT_LT(open(100), before + 2000);
 }
-TEST_F(UIManagerTest, WhatIsAskedForDuringASceneChangeOpensAfterwardsAsAJump) {
+TEST_F(UIManagerTest, WindowRequestedDuringASceneChangeOpensAfterIt) {
     Show(2);
     UIManager::ChangeSceneBefore();
     EXPECT_EQ(Show(3), "");
@@ -254,7 +254,7 @@ TEST_F(UIManagerTest, WhatIsAskedForDuringASceneChangeOpensAfterwardsAsAJump) {
     Close(4);
     EXPECT_THAT(Visible(), ElementsAre(2));
 }
-TEST_F(UIManagerTest, AWindowThatIsHiddenWhenAFightEndsIsFilledWhenItIsSeen) {
+TEST_F(UIManagerTest, HiddenWindowIsInitialisedWhenShownAfterAFight) {
     Show(2), Show(3);
     UIManager::ChangeSceneBefore();
     UIManager::ChangeSceneAfter();
@@ -262,12 +262,12 @@ TEST_F(UIManagerTest, AWindowThatIsHiddenWhenAFightEndsIsFilledWhenItIsSeen) {
     EXPECT_EQ(Close(3), "3 close; 2 display; 2 init;");
     EXPECT_EQ(TakeLog(), "");
 }
-TEST_F(UIManagerTest, AReconnectReachesTheWindowsInSightAndTheMainWindow) {
+TEST_F(UIManagerTest, ReconnectNotifiesVisibleAndMainWindows) {
     Show(2), Show(3);
     GameManager::m_reconnectEvent.Raise();
     EXPECT_EQ(TakeLog(), "44 reconnect; 3 reconnect;");
 }
-TEST_F(UIManagerTest, AWindowThatIsStillLoadingWhenAFightBeginsOpensAfterIt) {
+TEST_F(UIManagerTest, WindowLoadingWhenAFightBeginsOpensAfterIt) {
     Ref<UIManager> ui = UIManager::GetInstance();
     UIManager::ShowUIForms(102, {std::string(" late")});
     UIManager::ChangeSceneBefore();
@@ -278,7 +278,7 @@ TEST_F(UIManagerTest, AWindowThatIsStillLoadingWhenAFightBeginsOpensAfterIt) {
     EXPECT_EQ(TakeLog(), "44 init; 102 init late;");
     EXPECT_THAT(Visible(), ElementsAre(44, 102));
 }
-TEST_F(UIManagerTest, AWindowAskedForWhileTheMainOneLoadsOpensOverIt) {
+TEST_F(UIManagerTest, WindowRequestedWhileTheMainOneLoadsOpensAboveIt) {
     UIManager::GetInstance()->node().Destroy();
     t.Step();
     MakeRoot();
@@ -288,7 +288,7 @@ TEST_F(UIManagerTest, AWindowAskedForWhileTheMainOneLoadsOpensOverIt) {
     EXPECT_TRUE(EventSystem::Current()->Enabled());
     EXPECT_EQ(Close(102), "102 close;");
 }
-TEST_F(UIManagerTest, AWindowThatIsStillLoadingGoesWithItsScene) {
+TEST_F(UIManagerTest, LoadingWindowIsReleasedWithItsScene) {
     UIManager::ShowUIForms(102);
     EXPECT_TRUE(ABManager::Active->RefCounts().contains("prefabs/ui/pop"));
     UIManager::GetInstance()->node().Destroy();

@@ -6,7 +6,7 @@
 
 using testing::ElementsAre;
 
-TEST(JsonDataTest, ARequestIsWrittenInOneLine) {
+TEST(JsonDataTest, RequestCanBeBuiltInOneExpression) {
     std::vector<int> ids{3, 4};
     JsonDoc doc(
         {{"gid", 5}, {"name", "Iris"}, {"list", ids}, {"at", {{"x", 0.5}, {"far", true}}}, {"id", std::int64_t{1} << 40}});
@@ -25,7 +25,7 @@ TEST(JsonDataTest, ARequestIsWrittenInOneLine) {
     EXPECT_EQ(sum, 7);
 }
 
-TEST(JsonDataTest, EachKindIsReadAsTheOthers) {
+TEST(JsonDataTest, ValuesConvertBetweenTypes) {
     struct Case {
         JsonDoc value;
         std::string text, whole32, whole64, real, truth;
@@ -92,7 +92,7 @@ TEST(JsonDataTest, MisuseIsAnErrorAndChangesNothing) {
     EXPECT_TRUE(fresh->IsObject());
 }
 
-TEST(JsonDataTest, WhatIsRemovedOutlivesItsDocument) {
+TEST(JsonDataTest, RemovedValueOutlivesItsDocument) {
     JsonDoc report;
     {
         JsonDoc doc(
@@ -106,7 +106,7 @@ TEST(JsonDataTest, WhatIsRemovedOutlivesItsDocument) {
     EXPECT_EQ(report["rounds"][1], "a text that is longer than a short one");
 }
 
-TEST(JsonDataTest, ManyMembersAndElementsAreFoundWhileTheyGrow) {
+TEST(JsonDataTest, ValuesAreFoundInLargeDocuments) {
     JsonDoc doc = JsonData::Create(), list = JsonData::Create();
     for (int i = 0; i < 5000; ++i) {
         doc->Set(std::to_string(i), i);
@@ -121,7 +121,7 @@ TEST(JsonDataTest, ManyMembersAndElementsAreFoundWhileTheyGrow) {
     EXPECT_EQ(doc->Keys()[7], "7");
 }
 
-TEST(JsonDataTest, AValueAddedCanStillBeFilled) {
+TEST(JsonDataTest, AddedValueCanStillBeModified) {
     JsonDoc doc = JsonData::Create();
     JsonDoc made({{"id", 1}});
     JsonData& hero = *made;
@@ -130,7 +130,7 @@ TEST(JsonDataTest, AValueAddedCanStillBeFilled) {
     EXPECT_EQ(doc["hero"]["level"], 3);
 }
 
-TEST(JsonDataTest, ADeepDocumentEndsWithoutAStack) {
+TEST(JsonDataTest, DeepDocumentIsDestroyedWithoutStackOverflow) {
     JsonDoc deep = JsonData::Create();
     for (int i = 0; i < 1'000'000; ++i) {
         JsonDoc outer = JsonData::Create();

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-TEST(JsonExtTest, TextBecomesADocumentAndBack) {
+TEST(JsonExtTest, DocumentsAreParsedAndPrinted) {
     std::pair<const char*, const char*> texts[] = {
         {R"({"b": 1, "a": [1, null, 2], "c": {"d": "x\ny"}})", R"({"b":1,"a":[1,2],"c":{"d":"x\ny"}})"},
         {R"({"a": null, "b": true, "a2": -0.5})", R"({"a":null,"b":true,"a2":-0.5})"},
@@ -18,14 +18,14 @@ TEST(JsonExtTest, TextBecomesADocumentAndBack) {
     EXPECT_TRUE(doc[3].IsDouble());
 }
 
-TEST(JsonExtTest, BrokenOrEndlesslyNestedTextIsAnError) {
+TEST(JsonExtTest, BrokenOrTooDeeplyNestedTextThrows) {
     for (std::string text : {R"({"a":)", "[1,]", "tru"}) EXPECT_ANY_THROW(JsonExt::Parse(text)) << text;
     auto nested = [](std::size_t levels) { return std::string(levels, '[') + std::string(levels, ']'); };
     EXPECT_TRUE(JsonExt::Parse(nested(64)));
     EXPECT_ANY_THROW(JsonExt::Parse(nested(65)));
 }
 
-TEST(JsonExtTest, AMissingValueReadsAsNoTextOnly) {
+TEST(JsonExtTest, NullReadsAsAnEmptyStringOnly) {
     JsonDoc doc = JsonExt::Parse(R"({"token": null})");
     EXPECT_TRUE(doc->Contains("token"));
     EXPECT_EQ(doc["token"].As<std::string>(), "");
@@ -33,7 +33,7 @@ TEST(JsonExtTest, AMissingValueReadsAsNoTextOnly) {
     EXPECT_ANY_THROW(doc["token"]["x"]);
 }
 
-TEST(JsonExtTest, ScriptsWriteTruthAndKindsAsNumbers) {
+TEST(JsonExtTest, BooleansAndEnumsAreReadFromNumbers) {
     enum class Result { None, Hit, Miss };
     JsonDoc doc({{"hit", 2}, {"text", "0"}});
     EXPECT_TRUE(JsonDataHelper::GetBoolFromInt(doc, "hit"));

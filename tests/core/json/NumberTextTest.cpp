@@ -7,7 +7,7 @@
 #include <random>
 
 // Short numbers take a fast path, which has to give the same results as the general one.
-TEST(NumberTextTest, ShortNumbersAreWrittenAndReadLikeAllOthers) {
+TEST(NumberTextTest, ShortNumbersMatchTheStandardConversion) {
     std::mt19937 random(1);
     for (int i = 0; i < 300000; ++i) {
         double number = static_cast<double>(static_cast<int>(random()) >> (random() % 31)) / std::pow(10, random() % 8);
@@ -23,7 +23,7 @@ TEST(NumberTextTest, ShortNumbersAreWrittenAndReadLikeAllOthers) {
     }
 }
 
-TEST(NumberTextTest, OnlyNumbersAreRead) {
+TEST(NumberTextTest, InvalidNumbersAreRejected) {
     for (const char* text :
          {"", ".", "-", "+-1", "1.2.3", "..5", "1a", "a", "12345:", "1/", "inf", "0x1", "1 2", "\x80", "12.\xFF"})
         EXPECT_FALSE(ReadNumber(text)) << text;

@@ -40,7 +40,7 @@ struct LoginWindowTest : SampleTest {
     Ref<UI_LoginPanel> window;
 };
 
-TEST_F(LoginWindowTest, ARefusedLoginCanBeTriedAgainUntilThePlayerIsIn) {
+TEST_F(LoginWindowTest, FailedLoginCanBeRetriedUntilItSucceeds) {
     PhoneSays(R"({"loginRes":"2"})");  // cancelled by the player
     StartLogin();
     EXPECT_FALSE(CanClick("m_EnterGameBtn"));
@@ -62,7 +62,7 @@ TEST_F(LoginWindowTest, ARefusedLoginCanBeTriedAgainUntilThePlayerIsIn) {
     EXPECT_THAT(t.Log(), testing::Each(testing::Not(HasSubstr("t1"))));
 }
 
-TEST_F(LoginWindowTest, ASilentPhoneCanBeAskedAgainAndMayStillAnswer) {
+TEST_F(LoginWindowTest, RetryButtonAppearsIfThePhoneDoesNotRespond) {
     Phone::Answer("login", [](const Args&) { return Value(); });
     StartLogin();
     t.Run(14);
@@ -75,7 +75,7 @@ TEST_F(LoginWindowTest, ASilentPhoneCanBeAskedAgainAndMayStillAnswer) {
     EXPECT_FALSE(CanClick("m_FailedLoginBtn"));
 }
 
-TEST_F(LoginWindowTest, ARefusedNewLoginLeavesThePlayerWithTheOldOne) {
+TEST_F(LoginWindowTest, RefusedNewPlayerLoginRestoresTheOldAccount) {
     PhoneSays(kGood);
     StartLogin();
     t.Until([&] { return CanClick("m_EnterGameBtn"); });
@@ -89,7 +89,7 @@ TEST_F(LoginWindowTest, ARefusedNewLoginLeavesThePlayerWithTheOldOne) {
     EXPECT_EQ(SDK::current()->m_token, password);
 }
 
-TEST_F(LoginWindowTest, AnAccountThatWasSwitchedToIsTakenWithoutAQuestion) {
+TEST_F(LoginWindowTest, NewButtonReturnsToThePreviousAccountDuringASwitch) {
     PhoneSays(kGood);
     StartLogin();
     t.Until([&] { return CanClick("m_EnterGameBtn"); });
@@ -100,7 +100,7 @@ TEST_F(LoginWindowTest, AnAccountThatWasSwitchedToIsTakenWithoutAQuestion) {
     EXPECT_EQ(sdk.m_account, "finn3");
 }
 
-TEST_F(LoginWindowTest, ATestServerAsksBeforeThePlayerEnters) {
+TEST_F(LoginWindowTest, EnteringATestServerNeedsAConfirmation) {
     PhoneSays(kGood);
     servers->Run("version = launch.VERSION function launch.VERSION(msg) local a = version(msg) a.restip = 1 return a end");
     StartLogin();
@@ -112,7 +112,7 @@ TEST_F(LoginWindowTest, ATestServerAsksBeforeThePlayerEnters) {
     EXPECT_TRUE(App::Quitting());
 }
 
-TEST_F(LoginWindowTest, TheStoredPasswordIsInNoFieldThatCanShowIt) {
+TEST_F(LoginWindowTest, StoredPasswordIsNotFilledIntoTheLoginForm) {
     PhoneSays(kGood);
     StartLogin();
     t.Until([&] { return CanClick("m_EnterGameBtn"); });
@@ -124,7 +124,7 @@ TEST_F(LoginWindowTest, TheStoredPasswordIsInNoFieldThatCanShowIt) {
     EXPECT_FALSE(SDK::current()->m_token.empty());
 }
 
-TEST_F(LoginWindowTest, ALongNoticeIsScrolledToItsEnd) {
+TEST_F(LoginWindowTest, LongNoticeCanBeScrolledToItsEnd) {
     PhoneSays(kGood);
     StartLogin();
     t.Until([&] { return CanClick("m_EnterGameBtn"); });
@@ -138,7 +138,7 @@ TEST_F(LoginWindowTest, ALongNoticeIsScrolledToItsEnd) {
     EXPECT_NEAR(notice->layout().Area().y + notice->node().LocalPos().y, board->GetLayout()->Area().y, 1);
 }
 
-TEST_F(LoginWindowTest, ItLooksGoodOnEveryScreen) {
+TEST_F(LoginWindowTest, HasNoLayoutFaultsOnAnyScreenSize) {
     PhoneSays(kGood);
     StartLogin();
     t.Until([&] { return CanClick("m_EnterGameBtn"); });

@@ -25,7 +25,7 @@ struct SettingsWindowTest : SampleTest {
     Ref<UI_OptionHelpPanel> window;
 };
 
-TEST_F(SettingsWindowTest, ASwitchIsAppliedShownAndKept) {
+TEST_F(SettingsWindowTest, ChangedSettingsAreAppliedAndSaved) {
     EXPECT_EQ(t.Find<Text>("UI_OptionWin", "m_PlayerName")->text, "Iris");
     EXPECT_THAT(LookOnEachScreen(t, "settings"), testing::IsEmpty());
     Click("UI_OptionWin", "mMusicBtn");
@@ -37,7 +37,7 @@ TEST_F(SettingsWindowTest, ASwitchIsAppliedShownAndKept) {
     EXPECT_EQ(Prefs::Int("enableMusic"), 1);
 }
 
-TEST_F(SettingsWindowTest, ServersShowTheRoleThatThePlayerHasThere) {
+TEST_F(SettingsWindowTest, ServerListShowsThePlayersRoleOnEachServer) {
     Click("UI_OptionHelpPanel", "mServerTag");
     EXPECT_THAT(LookOnEachScreen(t, "servers"), testing::IsEmpty());
     EXPECT_EQ(t.Find<Text>("UI_ServerItem", "m_ServerName", 0)->text, "Dawn");
@@ -46,7 +46,7 @@ TEST_F(SettingsWindowTest, ServersShowTheRoleThatThePlayerHasThere) {
     EXPECT_TRUE(t.Find<Image>("UI_ServerItem", "m_ServerNewSign", 1)->Enabled());
 }
 
-TEST_F(SettingsWindowTest, ThePresentLanguageIsLitAndANewOpeningClosesThePage) {
+TEST_F(SettingsWindowTest, CurrentLanguageIsHighlighted) {
     Global::CurrLanguage = Global::ChineseSimplified;
     window->OpenLanguageWin();
     t.Step();
@@ -56,7 +56,7 @@ TEST_F(SettingsWindowTest, ThePresentLanguageIsLitAndANewOpeningClosesThePage) {
     EXPECT_FALSE(t.Find<Node>("UI_OptionHelpPanel", "m_LanguageMaskWin")->Active());
 }
 
-TEST_F(SettingsWindowTest, ALockedNameCannotBeTypedInto) {
+TEST_F(SettingsWindowTest, LockedAccountNameCannotBeEdited) {
     window->OpenModifyPasswordWin();
     t.Step();
     Ref<InputField> name = t.Find<InputField>("UI_ModifyPasswordWin", "m_NewAccount");
@@ -70,7 +70,7 @@ TEST_F(SettingsWindowTest, ALockedNameCannotBeTypedInto) {
     EXPECT_EQ(name->Value(), "irisx");
 }
 
-TEST_F(SettingsWindowTest, TheAnswerToOneAccountPageLeavesThatForAnotherAccountOpen) {
+TEST_F(SettingsWindowTest, AccountChangeKeepsTheSwitchAccountPageOpen) {
     Ref<Node> page = t.Find<Node>("UI_SwitchAccountWin", "mModifyWin");
     window->OnClickTag.Raise(UI_OptionHelpPanel::SwitchAccount);
     window->OnRefreshData({1});
@@ -79,7 +79,7 @@ TEST_F(SettingsWindowTest, TheAnswerToOneAccountPageLeavesThatForAnotherAccountO
     EXPECT_FALSE(page->Active());
 }
 
-TEST_F(SettingsWindowTest, ANewPasswordIsTypedTwiceAndStoredWhenTheServerAgrees) {
+TEST_F(SettingsWindowTest, NewPasswordIsSavedOnceTheServerAcceptsIt) {
     window->OpenModifyPasswordWin();
     t.Step();
     LookOnEachScreen(t, "password");

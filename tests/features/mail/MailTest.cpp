@@ -12,7 +12,7 @@ struct MailTest : CityTest {
 };
 }  // namespace
 
-TEST_F(MailTest, ALetterIsReadEmptiedAndDeleted) {
+TEST_F(MailTest, LetterCanBeDeletedOnceItsGiftsAreCollected) {
     EXPECT_EQ(Sent(GAME_MSG_ID::MAILREAD), R"({"mailId":1})") << "the first letter should be marked as read at once";
     Look("Mail");
     const auto gold = Player().m_gold;
@@ -28,14 +28,14 @@ TEST_F(MailTest, ALetterIsReadEmptiedAndDeleted) {
         << "the next letter should be shown, with a hero's name in colour";
 }
 
-TEST_F(MailTest, AChangeOfAnotherLetterLeavesTheShownOneAlone) {
+TEST_F(MailTest, UpdateOfAnotherLetterKeepsTheSelection) {
     Press("UI_MailItem", "m_SelectedBtn", 1);
     const std::string shown = t.Find<Text>("UI_MailPanel", "m_MailContentTitle")->text;
     Run("local letter = game.MAILLIST().mailList[3] letter.mailTitle = 'Other' letter.state = 1 push('MAILONE', { mailInfo = letter })");
     EXPECT_EQ(t.Find<Text>("UI_MailPanel", "m_MailContentTitle")->text, shown);
 }
 
-TEST_F(MailTest, ALetterThatArrivesLeavesTheOneThatIsRead) {
+TEST_F(MailTest, NewLetterKeepsTheSelection) {
     Press("UI_MailItem", "m_SelectedBtn", 1);
     const std::string shown = t.Find<Text>("UI_MailPanel", "m_MailContentTitle")->text;
     Run("send_letter('News', '', 'The Council')");
@@ -44,7 +44,7 @@ TEST_F(MailTest, ALetterThatArrivesLeavesTheOneThatIsRead) {
         << "the new letter should be unread, at the top of the list";
 }
 
-TEST_F(MailTest, EachLetterIsReadFromItsTop) {
+TEST_F(MailTest, SelectingALetterScrollsItsTextToTheTop) {
     Run("for _, title in ipairs { 'One', 'Two' } do send_letter(title, string.rep('Once upon a time there was a town. ', 60), 'The Council') end");
     Ref<ScrollView> text = t.Find<Node>("UI_MailPanel", "m_ScrollRectContent")->Above<ScrollView>();
     text->SetPosition({0, 0});
@@ -52,7 +52,7 @@ TEST_F(MailTest, EachLetterIsReadFromItsTop) {
     EXPECT_NEAR(text->Position().y, 1, 0.01);
 }
 
-TEST_F(MailTest, TheLetterThatIsReadIsInSight) {
+TEST_F(MailTest, OpeningTheWindowScrollsToTheSelectedLetter) {
     Run("for i = 1, 12 do send_letter('Letter ' .. i, '', 'The Council') end");
     Ref<LoopList> list = t.Find<LoopList>("UI_MailPanel", "mLoopListViewSys");
     list->MoveTo(14);
@@ -62,7 +62,7 @@ TEST_F(MailTest, TheLetterThatIsReadIsInSight) {
     EXPECT_TRUE(list->Row(0));
 }
 
-TEST_F(MailTest, PlayersWriteToo) {
+TEST_F(MailTest, PlayerMailIsListedAndDeletedSeparately) {
     t.Click(t.Find<Node>("UI_MailPanel", "m_PlayerMailTog"));
     t.Run(0.5);
     EXPECT_THAT(t.Texts(), Contains("Willow"));
@@ -75,7 +75,7 @@ TEST_F(MailTest, PlayersWriteToo) {
     EXPECT_THAT(t.Texts(), Contains(Global::GetString(5060)).Times(1));
 }
 
-TEST_F(MailTest, EverythingIsCollectedAtOnce) {
+TEST_F(MailTest, CollectAllTakesTheGiftsOfAllSystemMail) {
     Press("UI_MailPanel", "m_OneKeyReceivedBtn");
     for (const auto& letter : Player().m_MailList) EXPECT_EQ(letter->state, letter->mailType == 0 ? 2 : 0);
     Close(UIFormConst::MsgBox);
@@ -83,7 +83,7 @@ TEST_F(MailTest, EverythingIsCollectedAtOnce) {
     EXPECT_TRUE(Reads(Global::TextOf(5541)));
 }
 
-TEST_F(MailTest, ANewLetterBehindAnotherWindowLeavesTheOneThatIsRead) {
+TEST_F(MailTest, NewLetterBehindAnotherWindowKeepsTheSelection) {
     Press("UI_MailItem", "m_SelectedBtn", 1);
     const std::string shown = t.Find<Text>("UI_MailPanel", "m_MailContentTitle")->text;
     Open(UIFormConst::Bag);
@@ -93,7 +93,7 @@ TEST_F(MailTest, ANewLetterBehindAnotherWindowLeavesTheOneThatIsRead) {
     EXPECT_EQ(t.Find<Text>("UI_MailPanel", "m_MailContentTitle")->text, shown);
 }
 
-TEST_F(MailTest, TheCitysPointGoesOutWhenTheLastLetterIsReadAfterTheWindowWasClosed) {
+TEST_F(MailTest, LateReadResponseClearsTheRedPoint) {
     Run("for _, letter in ipairs(game.MAILLIST().mailList) do letter.state = 2 end "
         "local read = game.MAILREAD game.MAILREAD = function(msg) wait(3) return read(msg) end");
     Run("send_letter('News', 'The bridge is gone again.', 'The Council') push('MAILLIST', game.MAILLIST())");
@@ -104,7 +104,7 @@ TEST_F(MailTest, TheCitysPointGoesOutWhenTheLastLetterIsReadAfterTheWindowWasClo
     EXPECT_FALSE(Main<Node>("m_MailRedPoint")->ActiveInScene());
 }
 
-TEST_F(MailTest, TheFirstLetterIsReadAlsoWhenTheWindowOpensDuringAnotherRequest) {
+TEST_F(MailTest, GiftsCanBeCollectedAfterOpeningDuringARequest) {
     Close(UIFormConst::MailPanel);
     Run("game.GUILDLIST = function() wait(2) return refuse() end send_letter('News', '', 'The Council', { { 1, 5 } })");
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDLIST);

@@ -13,7 +13,7 @@ namespace {
 struct DayInTheCityTest : CityTest {};
 }  // namespace
 
-TEST_F(DayInTheCityTest, AGiftCanBeTakenWhenItsTimeIsOver) {
+TEST_F(DayInTheCityTest, TimeGiftCanBeCollectedOnceItsCountdownEnds) {
     t.Click(t.Find<Button>("UI_ItemCell", "m_SelectedBtn"));
     t.Run(0.6);
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::DetailsTips)) << "a click should show the item until the gift is ready";
@@ -33,21 +33,21 @@ TEST_F(DayInTheCityTest, AGiftCanBeTakenWhenItsTimeIsOver) {
     EXPECT_FALSE(Main<Image>("mMainRedPoint")->node().Active()) << "the next gift should not be ready yet";
 }
 
-TEST_F(DayInTheCityTest, WhoseDeviceHasSleptFindsTheCountdownsWhereTheyWouldBe) {
+TEST_F(DayInTheCityTest, CountdownsContinueWhileTheDeviceSleeps) {
     EXPECT_FALSE(Main<Image>("mMainRedPoint")->node().Active());
     Clock::Turn(8 * 3600);
     t.Run(2);
     EXPECT_TRUE(Main<Image>("mMainRedPoint")->node().Active()) << "the gift should be ready";
 }
 
-TEST_F(DayInTheCityTest, WhoWouldLikeToBeAFriendIsAnnouncedBeforeThatWindowIsOpened) {
+TEST_F(DayInTheCityTest, FriendRequestShowsARedPointBeforeTheWindowIsOpened) {
     Player().m_FriendListInfo.m_bosspoint = 0;
     for (const auto& one : Player().m_FriendListInfo.m_FriendListData) one->m_chatpoint = 0;
     RefreshMainWindow(RefreshMain::FriendRedPoint);
     EXPECT_TRUE(Main<Image>("mFriendRedPoint")->node().Active());
 }
 
-TEST_F(DayInTheCityTest, ANewLevelIsCelebratedAndTheRatingAskedForOnce) {
+TEST_F(DayInTheCityTest, LevelUpShowsTheRatingDialogOnlyOnce) {
     GameManager::GameData()->m_reviewlv = 41;
     GameManager::GameData()->m_reviewurl = "https://store.example/game";
     Run("level_up()");
@@ -72,7 +72,7 @@ TEST_F(DayInTheCityTest, ANewLevelIsCelebratedAndTheRatingAskedForOnce) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::PlayerScorePanel));
 }
 
-TEST_F(DayInTheCityTest, SeveralLevelsAtOnceAreCelebratedAsOne) {
+TEST_F(DayInTheCityTest, SeveralLevelsAtOnceShowOneLevelUpWindow) {
     Run("gain_exp(tables.TeamExp[41].Exp + tables.TeamExp[42].Exp)");
     t.Run(1);
     EXPECT_THAT(t.Texts(t.Find<Node>("LevelUp")), testing::IsSupersetOf({"LV 42", "40"}));
@@ -81,7 +81,7 @@ TEST_F(DayInTheCityTest, SeveralLevelsAtOnceAreCelebratedAsOne) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::LevelUp));
 }
 
-TEST_F(DayInTheCityTest, ALevelWonInTheCampaignWaitsForItsWindow) {
+TEST_F(DayInTheCityTest, CampaignLevelUpIsLeftToTheCampaignWindow) {
     Run("level_up(21)");
     t.Run(1);
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::LevelUp));
@@ -89,7 +89,7 @@ TEST_F(DayInTheCityTest, ALevelWonInTheCampaignWaitsForItsWindow) {
     EXPECT_EQ(Player().mLevelUpCache.level, 41);
 }
 
-TEST_F(DayInTheCityTest, ThePlayerTakesAnotherNameAndHead) {
+TEST_F(DayInTheCityTest, PlayerCanChangeNameAndAvatar) {
     Player().m_HistroyRoleTabIds = {1001, 2001, 3001, 4001, 1002, 1011, 2001};
     Player().mNewHeroTempData = {2001};
     t.Click(Main("m_PlayerInfo"));
@@ -118,7 +118,7 @@ TEST_F(DayInTheCityTest, ThePlayerTakesAnotherNameAndHead) {
     EXPECT_THAT(t.Texts(), Contains("4980")) << "changing the name should cost diamonds";
 }
 
-TEST_F(DayInTheCityTest, AnotherNameAndHeadAreShownAlsoWhenTheyComeAfterTheAnswer) {
+TEST_F(DayInTheCityTest, LatePushUpdatesNameAndAvatar) {
     TellLate();
     Open(UIFormConst::PlayerInfoPanel);
     const Ref<Image> worn = t.Find<Image>("UI_PlayerInfoPanel", "m_PlayerIcon");
@@ -132,7 +132,7 @@ TEST_F(DayInTheCityTest, AnotherNameAndHeadAreShownAlsoWhenTheyComeAfterTheAnswe
     EXPECT_NE(worn->sprite, before);
 }
 
-TEST_F(DayInTheCityTest, ANameIsTypedIntoTheDevicesOwnDialogWhereItHasOne) {
+TEST_F(DayInTheCityTest, NameCanBeEnteredInTheDevicesInputDialog) {
     Replaced own("Global", "NeedSpecInput", [](std::span<Value>) -> Value { return true; });
     UWPInput::OnOpen.Subscribe(UIManager::GetInstance(), [](const std::string&) { UWPInput::CloseInput("Rose"); });
     Open(UIFormConst::PlayerInfoPanel);
@@ -144,14 +144,14 @@ TEST_F(DayInTheCityTest, ANameIsTypedIntoTheDevicesOwnDialogWhereItHasOne) {
     EXPECT_EQ(Sent(GAME_MSG_ID::CHANGENAMEAGAIN), R"({"name":"Rose"})");
 }
 
-TEST_F(DayInTheCityTest, ANameWhoseAnswerWasLostIsThereAfterwards) {
+TEST_F(DayInTheCityTest, NameIsRefreshedAfterAReconnect) {
     Open(UIFormConst::PlayerInfoPanel);
     Player().m_name = "Rose";
     GameManager::Manager()->TriggerReconnect();
     EXPECT_TRUE(Reads("Rose"));
 }
 
-TEST_F(DayInTheCityTest, TheCityHidesDuringAFightAndOpensAfterwardsWhatWasAskedFor) {
+TEST_F(DayInTheCityTest, CityIsHiddenDuringAFightAndRestoredAfterwards) {
     Ref<Node> root = MainScene::Active->mainRoot;
     LoadScene::onBattleBefore.Raise();
     t.Step(2);
@@ -169,7 +169,7 @@ TEST_F(DayInTheCityTest, TheCityHidesDuringAFightAndOpensAfterwardsWhatWasAskedF
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::PlayerInfoPanel));
 }
 
-TEST_F(DayInTheCityTest, AfterAFightTheCountdownsAreRightAtOnce) {
+TEST_F(DayInTheCityTest, CountdownsAreRefreshedWhenAFightEnds) {
     auto fight = MakeOwned<Object>(), window = MakeOwned<Object>();
     std::int64_t shown = 0;
     Player().m_TimerManager.SetTimer(5, 100, {&*window, [&](std::int64_t seconds, std::int64_t) { shown = seconds; }});
@@ -181,7 +181,7 @@ TEST_F(DayInTheCityTest, AfterAFightTheCountdownsAreRightAtOnce) {
     EXPECT_EQ(shown, 60);
 }
 
-TEST_F(DayInTheCityTest, TheGuideGoesOnAfterALostConnection) {
+TEST_F(DayInTheCityTest, GuideContinuesAfterAReconnect) {
     Watched triggers("Tutorial", "Trigger");
     for (int step : {10, 11}) {
         Player().m_guideId = step;
@@ -190,7 +190,7 @@ TEST_F(DayInTheCityTest, TheGuideGoesOnAfterALostConnection) {
     EXPECT_THAT(triggers.First<int>(), testing::ElementsAre(10, 12));
 }
 
-TEST_F(DayInTheCityTest, RulesAreShownAsTheWindowsPassThem) {
+TEST_F(DayInTheCityTest, HelpWindowShowsTheGivenTitleAndText) {
     struct Case {
         Args args;
         const char *title, *text;
@@ -209,7 +209,7 @@ TEST_F(DayInTheCityTest, RulesAreShownAsTheWindowsPassThem) {
     }
 }
 
-TEST_F(DayInTheCityTest, TextsOfWindowsBreakWhereTheirTableSaysSo) {
+TEST_F(DayInTheCityTest, EscapedLineBreaksInTextTablesAreShown) {
     constexpr int ofCode = 5428, caption = 5019, ofTemplate = 5020, ofPage = 1225012;
     for (int id : {ofCode, caption, ofTemplate, ofPage})
         const_cast<LanguageData&>(*TableWrapper<LanguageData>::Instance->GetData(id)).txt = "one\\ntwo" + std::to_string(id);

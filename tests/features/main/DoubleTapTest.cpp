@@ -43,13 +43,13 @@ TEST_F(DoubleTapTest, ChoosesAHeroAndACamp) {
     Tap(2, "UI_HeroTogBtn", "m_TogBtn");
     EXPECT_TRUE(t.Find<Node>("UI_HeroTogBtn", "m_SelectedSign")->Active());
 }
-TEST_F(DoubleTapTest, TakesAPetAlong) {
+TEST_F(DoubleTapTest, ChoosesAPet) {
     Open(UIFormConst::Formation, 0, FormationType::Tower, std::vector<std::int64_t>(6));
     Press("UI_BattleFormationWin", "m_ChosePetBtn");
     Tap(2, "UI_PetItem", "m_BattleBtn");
     EXPECT_NE(Player().m_CurrentPetTabId, 0);
 }
-TEST_F(DoubleTapTest, AnswersOneQuestion) {
+TEST_F(DoubleTapTest, ClosesOnlyOneDialog) {
     Ask("Sell it?", {t.Find<Component>("UI_Main"), [] { Ask("Sell all?", {}); }});
     t.Run(0.6);
     Tap(2, "MsgBox", "m_OkBtn");
@@ -64,14 +64,14 @@ TEST_F(DoubleTapTest, AnswersOneQuestion) {
     EXPECT_TRUE(Reads("The line was cut.")) << "a release should not close a message that appeared after the press";
 }
 
-TEST_F(DoubleTapTest, CollectsAllLettersWithoutARefusal) {
+TEST_F(DoubleTapTest, CollectsAllMailWithoutAnError) {
     Open(UIFormConst::MailPanel);
     Tap(2, "UI_MailPanel", "m_OneKeyReceivedBtn");
     EXPECT_FALSE(Reads("There is nothing to collect yet"));
 }
 
 // A double tap sends most requests once. Only buttons that are meant for quick taps react to each of them.
-TEST_F(DoubleTapTest, AsksForNothingElseThanOneTap) {
+TEST_F(DoubleTapTest, SendsMostRequestsOnlyOnce) {
     Run("add_item(18, 9) set_player('gold', 9000000) add_item(37, 9000)");
     Prefs::SetInt(PlayerPrefsKeys::MarKetShopSkip, 1);  // buys without a confirmation
     const struct {

@@ -3,7 +3,7 @@
 #include "platform/ui/Toggle.h"
 #include "support/CityTest.h"
 
-TEST_F(CityTest, TheHelpPageAnswersWhatIsChosen) {
+TEST_F(CityTest, HelpPageShowsTheTextOfTheSelectedTopic) {
     t.Click(Main("m_Setting"));
     t.Run(1);
     t.Click(t.Find<Toggle>("UI_OptionHelpPanel", "mHelpTag"));
@@ -18,7 +18,7 @@ TEST_F(CityTest, TheHelpPageAnswersWhatIsChosen) {
     EXPECT_EQ(t.Find<Text>("UI_HelpWin", "m_Desc")->text, "");
 }
 
-TEST_F(CityTest, EachHelpIsReadFromItsTop) {
+TEST_F(CityTest, HelpWindowOpensScrolledToTheTop) {
     std::string text;
     for (int line = 0; line < 40; ++line) text += "Place your heroes.\n";
     for (const char* end : {"They fight by themselves.", "Then wait."}) {

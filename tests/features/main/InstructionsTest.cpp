@@ -4,7 +4,7 @@
 #include "platform/ui/Canvas.h"
 #include "support/Test.h"
 
-TEST_F(PlayerTest, InstructionsLieOverEverythingUntilATapBesideThem) {
+TEST_F(PlayerTest, InstructionsStayOnTopUntilATapOutside) {
     Owned<Template> panel = Template::Read("Instructions.prefab", R"({ "UI_InstructionsPanel": {}, "children": [
         { "name": "DynamicInfosCanvas", "off": true, "children": [
           { "name": "Mask", "Image": {}, "children": [

@@ -8,7 +8,7 @@ struct FeatureJumpsTest : CityTest {
 };
 }  // namespace
 
-TEST_F(FeatureJumpsTest, AFeatureThatIsNotOpenYetIsExplained) {
+TEST_F(FeatureJumpsTest, LockedFeatureShowsAMessageInsteadOfOpening) {
     GameConfigData::publevel = GameConfigData::dialopenlv = GameConfigData::mCrystalArenaOpenLevel = 41;
     UI_Main::mInstance->turnChooseId = 2;
     for (UIFormConst feature : {UIFormConst::DrunkeryPanel, UIFormConst::TurntablePanel, UIFormConst::CrystalArena}) {
@@ -20,7 +20,7 @@ TEST_F(FeatureJumpsTest, AFeatureThatIsNotOpenYetIsExplained) {
     EXPECT_EQ(UI_Main::mInstance->turnChooseId, 2);
 }
 
-TEST_F(FeatureJumpsTest, AnOpenFeatureIsOpenedAndThePlayerComesBackToTheCity) {
+TEST_F(FeatureJumpsTest, ClosingAFeatureReturnsToTheCity) {
     Jump(UIFormConst::PlayerInfoPanel);
     t.Run(1);
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::PlayerInfoPanel));

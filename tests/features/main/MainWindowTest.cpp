@@ -23,7 +23,7 @@ struct MainWindowTest : CityTest {
 struct GrowingCityTest : NewPlayer {};
 }  // namespace
 
-TEST_F(MainWindowTest, ShowsWhoThePlayerIs) {
+TEST_F(MainWindowTest, ShowsThePlayersLevelVipAndMoney) {
     EXPECT_THAT(t.Texts(), testing::IsSupersetOf({"Lv. 40", "VIP 2", "2000K", "5000", "Campaign"}));
     Run("set_player('vip', 0) set_player('gold', 7)");
     EXPECT_THAT(t.Texts(), Contains("7"));
@@ -31,7 +31,7 @@ TEST_F(MainWindowTest, ShowsWhoThePlayerIs) {
     EXPECT_FALSE(Main<Image>("m_VIPIcon")->node().Active());
 }
 
-TEST_F(MainWindowTest, MoneyThatComesIsSeenInTheWindowThatIsOpen) {  // for example after a payment
+TEST_F(MainWindowTest, OpenWindowsUpdateTheirGoldAmount) {  // for example after a payment
     for (auto [window, ofClass, gold] : {std::tuple(UIFormConst::IslandMain, "UI_IslandMainPanel", "mGoldNum"),
                                          {UIFormConst::HomelandChallengePanel, "UI_HomelandChallengePanel", "m_GoldNum"},
                                          {UIFormConst::MarketplacePanel, "UI_MarketplacePanel", "m_HaveGoldCount"},
@@ -49,7 +49,7 @@ TEST_F(MainWindowTest, MoneyThatComesIsSeenInTheWindowThatIsOpen) {  // for exam
 }
 TEST_F(MainWindowTest, IsReadableOnEveryScreen) { EXPECT_THAT(LookOnEachScreen(t, "Main"), IsEmpty()); }
 
-TEST_F(MainWindowTest, EachReasonMovesItsOwnRedPoint) {
+TEST_F(MainWindowTest, EachRefreshReasonUpdatesItsOwnRedPoint) {
     PlayerData& player = Player();
     const auto one = [](auto& list, auto change) {
         using Record = std::decay_t<decltype(*list.front())>;
@@ -121,7 +121,7 @@ TEST_F(MainWindowTest, EachReasonMovesItsOwnRedPoint) {
     EXPECT_FALSE(Lit("m_ChatRedPoint"));
 }
 
-TEST_F(MainWindowTest, APointThatCannotBeWorkedOutStopsNoOther) {
+TEST_F(MainWindowTest, ErrorInOneRedPointDoesNotStopTheOthers) {
     Player().m_MailList = {{}};  // a letter without a record
     Player().mDungeoninfo.point = 1;
     t.Expect("");
@@ -131,7 +131,7 @@ TEST_F(MainWindowTest, APointThatCannotBeWorkedOutStopsNoOther) {
 }
 
 // Composing hero 1011 takes 1001, another five-star hero of its camp, 3001, and two five-star heroes of the second camp.
-TEST_F(MainWindowTest, AHeroCountsForOneMaterialOnly) {
+TEST_F(MainWindowTest, HeroCountsForOnlyOneMaterial) {
     Player().m_Roles.clear();
     for (int id : {1001, 3001, 2001, 2001, 1001}) {
         Refresh(RefreshMain::HeroCompoundRedPoint);
@@ -145,14 +145,14 @@ TEST_F(MainWindowTest, AHeroCountsForOneMaterialOnly) {
     EXPECT_TRUE(Lit("m_HeroCompoundRedPoint"));
 }
 
-TEST_F(MainWindowTest, HeroesWhoCompleteOthersAreToldOfAsTheyCome) {
+TEST_F(MainWindowTest, ReceivingMaterialHeroesShowsTheRedPoint) {
     Run("push('HEROLIST', { code = 0, heroList = {} })");
     EXPECT_FALSE(Lit("m_HeroCompoundRedPoint"));
     Run("for _, hero in ipairs(heroes) do push('ONCEHERO', { hero = hero }) end");
     EXPECT_TRUE(Lit("m_HeroCompoundRedPoint"));
 }
 
-TEST_F(MainWindowTest, GatesOpenAtTheirLevelAndTellIt) {
+TEST_F(MainWindowTest, LockedFeatureShowsTheLevelThatUnlocksIt) {
     struct Gate {
         const char* button;
         int* level;
@@ -185,13 +185,13 @@ TEST_F(MainWindowTest, GatesOpenAtTheirLevelAndTellIt) {
     }
 }
 
-TEST_F(MainWindowTest, ATapOnANamePlateOpensTheBuildingThatItNames) {  // even if something is in front of the building
+TEST_F(MainWindowTest, NamePlatesOfBuildingsCanBeClicked) {  // even if something is in front of the building
     const Ref<Node> sights = Main("m_Arena")->node().Parent();
     for (Node* building : sights->Children()) EXPECT_EQ(WhatBlocks(*building->Child("NamePlate")), "") << building->name;
 }
 
 // A new player's city has to show each button at the level from which on the servers accept its requests.
-TEST_F(GrowingCityTest, ButtonsComeWithWhatTheyOpenAndNotBefore) {
+TEST_F(GrowingCityTest, ButtonsAppearAtTheLevelOfTheirFeature) {
     const std::pair<const char*, int> opens[] = {{"m_Arena", GameConfigData::mCrystalArenaOpenLevel},
                                                  {"m_Tower", GameConfigData::mTowerOpenLevel},
                                                  {"m_Drunkery", GameConfigData::publevel},
@@ -214,7 +214,7 @@ TEST_F(GrowingCityTest, ButtonsComeWithWhatTheyOpenAndNotBefore) {
     for (const auto& [id, button] : advices)
         EXPECT_EQ(TableWrapper<BeStrongerData>::Instance->GetData(id)->LevelLlimit, opensAt(button)) << button;
 }
-TEST_F(GrowingCityTest, EachLevelShowsSomethingNewAndTheFirstLittle) {
+TEST_F(GrowingCityTest, EachEarlyLevelUnlocksAButton) {
     std::set<int> levels;
     for (const Ref<OpensAt>& button : UI_Main::mInstance->node().Below<OpensAt>(true)) levels.insert(button->level);
     for (int level = 2; level <= 12; ++level) EXPECT_TRUE(levels.contains(level)) << level;
@@ -225,7 +225,7 @@ TEST_F(GrowingCityTest, EachLevelShowsSomethingNewAndTheFirstLittle) {
     EXPECT_FALSE(seen("m_Arena"));
 }
 
-TEST_F(MainWindowTest, TheFirstHalfHourOfARoleFollowsTheClock) {
+TEST_F(MainWindowTest, FirstPaymentCountdownEndsAfterHalfAnHour) {
     Player().m_roleCreateTime = Player().m_serverTime - 1790;
     TestMillSecond::mInstance->CheckTime();
     t.Step();
@@ -236,14 +236,14 @@ TEST_F(MainWindowTest, TheFirstHalfHourOfARoleFollowsTheClock) {
     EXPECT_FALSE(Main<Text>("m_FirstChargeTime")->Enabled());
 }
 
-TEST_F(MainWindowTest, TheDaysRechargeIsCountedDownAlsoWhenItBeginsLater) {
+TEST_F(MainWindowTest, DailyRechargeCountdownStartsWhenItsInfoArrives) {
     EXPECT_NE(Main<Text>("m_DailyRechargeTime")->text, "01:00:00");
     Player().m_TimerManager.SetTimer(GameConfigData::DailyRechargeTime, TimerCallback());  // as if it had not been started yet
     Run("local info = game.DAILYPAYINFO() info.result.info.remaintime = 3602 push('DAILYPAYINFO', info)");
     EXPECT_EQ(Main<Text>("m_DailyRechargeTime")->text, "01:00:00");
 }
 
-TEST_F(MainWindowTest, WithoutTheServersTimeThereIsNoCountdown) {
+TEST_F(MainWindowTest, NoCountdownIsShownWithoutTheServerTime) {
     Player().m_serverTime = 0;
     TestMillSecond::mInstance->CheckTime();
     EXPECT_EQ(TestMillSecond::isstop, 0);
@@ -251,7 +251,7 @@ TEST_F(MainWindowTest, WithoutTheServersTimeThereIsNoCountdown) {
     EXPECT_FALSE(Main<Text>("m_FirstChargeTime")->Enabled());
 }
 
-TEST_F(MainWindowTest, AGuideForAFeatureStartsOnceForEachPlayer) {
+TEST_F(MainWindowTest, FeatureGuideStartsOncePerPlayer) {
     GameManager::GameData()->m_IsNeedGuid = true;
     Prefs::SetText("1001", "1001|0|1");
     Player().m_level = 4;  // the second guide begins at level 5
@@ -269,7 +269,7 @@ TEST_F(MainWindowTest, AGuideForAFeatureStartsOnceForEachPlayer) {
     EXPECT_EQ(Prefs::Text("1001"), "1001|0|1|2");
     EXPECT_FALSE(UI_Main::mInstance->CheckLevelBg->Active());
 }
-TEST_F(MainWindowTest, TheBackdropOfAGuideThatIsBrokenOffGoesWithIt) {
+TEST_F(MainWindowTest, AbortedGuideRemovesItsOverlay) {
     GameManager::GameData()->m_IsNeedGuid = true;
     Player().m_level = 5;
     UI_Main::mInstance->CheckLevel();
@@ -282,7 +282,7 @@ TEST_F(MainWindowTest, TheBackdropOfAGuideThatIsBrokenOffGoesWithIt) {
     EXPECT_FALSE(GlobalUI::Active->HasGuide());
     EXPECT_FALSE(UI_Main::mInstance->CheckLevelBg->Active());
 }
-TEST_F(MainWindowTest, AGuideThatDoesNotComeUpLeavesTheCityOpenAndIsDueAgain) {
+TEST_F(MainWindowTest, GuideThatDoesNotStartLeavesTheCityUsable) {
     GameManager::GameData()->m_IsNeedGuid = true;
     Player().m_level = 5;
     Replaced another("GlobalUI", "HasGuide", [](std::span<Value>) -> Value { return true; });
@@ -293,7 +293,7 @@ TEST_F(MainWindowTest, AGuideThatDoesNotComeUpLeavesTheCityOpenAndIsDueAgain) {
     t.Run(1);
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::HelpSettingPanel));
 }
-TEST_F(MainWindowTest, TheFirstGuideBeginsAlsoWithoutTheGiftBeforeIt) {
+TEST_F(MainWindowTest, FirstGuideStartsEvenIfTheGiftWindowDoesNotOpen) {
     GameManager::GameData()->m_IsNeedGuid = true;
     Player().m_guideId = 0;
     Player().mNewPlayerGiftData.mNewPlayerGiftFlag = 0;

@@ -14,7 +14,7 @@ struct PaymentTest : CityTest {
 };
 }  // namespace
 
-TEST_F(PaymentTest, APressBuysWhatItsCellShowsAlsoWhenTheListHasChanged) {
+TEST_F(PaymentTest, BuyButtonBuysTheOfferShownInItsCell) {
     Open(UIFormConst::VIP);
     EXPECT_THAT(t.Texts(), IsSupersetOf({"Small monthly card", "Big monthly card", "A few diamonds"}));
     Look("Vip");
@@ -27,7 +27,7 @@ TEST_F(PaymentTest, APressBuysWhatItsCellShowsAlsoWhenTheListHasChanged) {
     EXPECT_THAT(Sent(GAME_MSG_ID::GET_PAYINFO), HasSubstr(R"("goodsid":"pack_4")"));
 }
 
-TEST_F(PaymentTest, WhatWasPaidForArrivesAndACardThatRunsIsGreyAndLast) {
+TEST_F(PaymentTest, PaidMonthlyCardIsDeliveredAndListedLast) {
     Open(UIFormConst::VIP);
     const int before = Player().m_diamond;
     Run("paid('card_11')");
@@ -42,7 +42,7 @@ TEST_F(PaymentTest, WhatWasPaidForArrivesAndACardThatRunsIsGreyAndLast) {
     EXPECT_FALSE(rows.back()->node().Search("mBuyBtn")->Get<Button>()->interactable);
 }
 
-TEST_F(PaymentTest, EachVipLevelNamesWhatItBrings) {
+TEST_F(PaymentTest, EachVipLevelListsItsPrivileges) {
     Open(UIFormConst::VIP, 99);
     EXPECT_THAT(t.Texts(), Contains(HasSubstr("Room for more heroes: <color=#FF2D2DFF>40</color>")));
     Look("VipLevels");
@@ -58,14 +58,14 @@ TEST_F(PaymentTest, EachVipLevelNamesWhatItBrings) {
     EXPECT_TRUE(t.Find<Node>("UI_VIPUpgradePanel", "m_VIPPrivilegeObj")->Active());
 }
 
-TEST_F(PaymentTest, WhoHasTheHighestVipLevelIsNotAskedForMore) {
+TEST_F(PaymentTest, HighestVipLevelShowsNoNextLevel) {
     Run("set_player('vipExp', 2000000) set_player('vip', " + std::to_string(GameConfigData::VIPMAXLEVEL) + ")");
     Open(UIFormConst::VIP);
     EXPECT_FALSE(t.Find<Node>("UI_VIPUpgradePanel", "m_NextVipInfoObj")->Active());
     EXPECT_FLOAT_EQ(t.Find<Slider>("UI_VIPUpgradePanel", "Slider")->Value(), 1);
 }
 
-TEST_F(PaymentTest, TheFirstPurchaseLeadsToTheShop) {
+TEST_F(PaymentTest, FirstPurchaseOfferOpensTheShop) {
     Open(UIFormConst::FirstChargePanel);
     Look("FirstCharge");
     Press("UI_FirstChargePanel", "m_PayBtn");
@@ -73,7 +73,7 @@ TEST_F(PaymentTest, TheFirstPurchaseLeadsToTheShop) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::FirstChargePanel));
 }
 
-TEST_F(PaymentTest, TheDaysPaymentsBringTheirSteps) {
+TEST_F(PaymentTest, PaymentsUnlockTheDailyRechargeRewards) {
     Open(UIFormConst::DailyRecharge);
     EXPECT_THAT(t.Texts(), IsSupersetOf({"Spend ¥1", "Spend ¥10", "Spend ¥50", "Spend on three days", "2/3"}));
     Press("UI_DailyRechargePanel", "m_GoBtn");
@@ -89,7 +89,7 @@ TEST_F(PaymentTest, TheDaysPaymentsBringTheirSteps) {
     EXPECT_EQ(Sent(GAME_MSG_ID::DAILYPAYRECEIVEBIG), "{}");
 }
 
-TEST_F(PaymentTest, AnIncompleteAnswerAboutTheDayKeepsWhatWasKnown) {
+TEST_F(PaymentTest, IncompleteDailyRechargeInfoKeepsKnownValues) {
     Run("push('DAILYPAYINFO', { code = 0, result = { cur = { payNum = 7 }, dlist = { { name = 'Half' }, { name = 'Whole', pni = '', pn = 3, il = {} } } } })");
     EXPECT_EQ(Player().mDailyRechargeInfo.mCurPayNum, 7);
     EXPECT_EQ(Player().mDailyRechargeInfo.mBigDay, 3);
@@ -97,7 +97,7 @@ TEST_F(PaymentTest, AnIncompleteAnswerAboutTheDayKeepsWhatWasKnown) {
     EXPECT_EQ(Player().mDailyRechargeInfo.mTabs[0].Name, "Whole");
 }
 
-TEST_F(PaymentTest, AGoalThatIsReachedCanBeCollectedOnce) {
+TEST_F(PaymentTest, PaymentGoalRewardCanBeCollectedOnce) {
     Run("paid('pack_2')");
     EXPECT_TRUE(Main<Node>("m_UnlimitChargeRed")->Active());
     Open(UIFormConst::UnlimitChargePanel);
@@ -112,7 +112,7 @@ TEST_F(PaymentTest, AGoalThatIsReachedCanBeCollectedOnce) {
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::VIP)) << "the shop should open if no reward is available";
 }
 
-TEST_F(PaymentTest, APlanIsPaidForOnceAndThenPaysOut) {
+TEST_F(PaymentTest, InvestPlanPaysRewardsOnlyAfterPurchase) {
     Open(UIFormConst::InvestPlan);
     Look("InvestPlan");
     Press("UI_InvestPlanTaskItem", "mAvaliableBtn", 0);
@@ -128,7 +128,7 @@ TEST_F(PaymentTest, APlanIsPaidForOnceAndThenPaysOut) {
     EXPECT_FALSE(Player().mInvestPlanInfo.mRedPoint) << "there should be no red point after all plans were opened";
 }
 
-TEST_F(PaymentTest, ASecondPressDoesNotStartASecondPayment) {
+TEST_F(PaymentTest, InvestPlanButtonIsDisabledDuringAPurchase) {
     Run("function game.BUYINVESTPLAN() wait(3) return { code = 0, planId = 1 } end");
     Open(UIFormConst::InvestPlan);
     Press("UI_InvestPlanPanel", "mBuyBtn");
@@ -137,7 +137,7 @@ TEST_F(PaymentTest, ASecondPressDoesNotStartASecondPayment) {
     EXPECT_TRUE(t.Find<Button>("UI_InvestPlanPanel", "mBuyBtn")->interactable);
 }
 
-TEST_F(PaymentTest, APlanThatWasAskedForTwiceIsPaidForOnce) {
+TEST_F(PaymentTest, InvestPlanRequestedTwiceIsPaidForOnce) {
     Watched payments("SDK", "Pay");
     Run("known = game.BUYINVESTPLAN function game.BUYINVESTPLAN(msg) wait(6) return known(msg) end");
     Open(UIFormConst::InvestPlan);
@@ -148,7 +148,7 @@ TEST_F(PaymentTest, APlanThatWasAskedForTwiceIsPaidForOnce) {
     EXPECT_EQ(payments.calls.size(), 1U);
 }
 
-TEST_F(PaymentTest, OnlyTheAnswerFreesTheButtonEarly) {
+TEST_F(PaymentTest, OnlyTheResponseEnablesTheBuyButtonEarly) {
     Run("function game.BUYINVESTPLAN() end");  // the response is lost
     Open(UIFormConst::InvestPlan);
     const auto free = [&] { return t.Find<Button>("UI_InvestPlanPanel", "mBuyBtn")->interactable; };
@@ -163,7 +163,7 @@ TEST_F(PaymentTest, OnlyTheAnswerFreesTheButtonEarly) {
     EXPECT_TRUE(free());
 }
 
-TEST_F(PaymentTest, PlansThatComeAfterTheWindowAreShownInIt) {
+TEST_F(PaymentTest, InvestPlansThatArriveAfterOpeningAreShown) {
     Run("push('ALLINVESTPLAN', { code = 0, result = {} })");
     Open(UIFormConst::InvestPlan);
     EXPECT_FALSE(t.Find<Node>("UI_InvestPlanPanel", "mBuyBtn")->Active()) << "there should be no button without plans";
@@ -172,7 +172,7 @@ TEST_F(PaymentTest, PlansThatComeAfterTheWindowAreShownInIt) {
     EXPECT_EQ(Sent(GAME_MSG_ID::BUYINVESTPLAN), R"({"planId":1})");
 }
 
-TEST_F(PaymentTest, ADayWithFewerStepsShowsOneOfThem) {
+TEST_F(PaymentTest, SelectionMovesWhenDailyRechargeStepsDisappear) {
     Open(UIFormConst::DailyRecharge);
     Press("UI_DailyRechargeBtnItem", "mBtn", 2);
     Run("local day = game.DAILYPAYINFO() day.result.dlist = { day.result.dlist[1] } push('DAILYPAYINFO', day)");
@@ -180,7 +180,7 @@ TEST_F(PaymentTest, ADayWithFewerStepsShowsOneOfThem) {
     EXPECT_TRUE(t.Find<Node>("UI_DailyRechargeBtnItem", "mSelectedIcon", 0)->Active());
 }
 
-TEST_F(PaymentTest, WhatWasLostWithTheConnectionIsAskedForAgain) {
+TEST_F(PaymentTest, PaymentGoalsAreRequestedAgainAfterAReconnect) {
     Run("known = game.UNLIMITCHARGEINFO function game.UNLIMITCHARGEINFO() end");
     Open(UIFormConst::UnlimitChargePanel);
     EXPECT_FALSE(t.Find<Component>("UI_UnlimitChargeItem", "m_ReceiveBtn", 0));
@@ -190,7 +190,7 @@ TEST_F(PaymentTest, WhatWasLostWithTheConnectionIsAskedForAgain) {
     EXPECT_TRUE(t.Find<Component>("UI_UnlimitChargeItem", "m_ReceiveBtn", 0));
 }
 
-TEST_F(PaymentTest, ARefusedOrLostOrderTakesNoMoneyAndCanBeRepeated) {
+TEST_F(PaymentTest, FailedOrderTakesNoMoneyAndCanBeRetried) {
     Open(UIFormConst::VIP);
     Watched payments("SDK", "Pay");
     Run("known = game.GET_PAYINFO function game.GET_PAYINFO() return { code = 3 } end");
@@ -206,7 +206,7 @@ TEST_F(PaymentTest, ARefusedOrLostOrderTakesNoMoneyAndCanBeRepeated) {
     EXPECT_EQ(payments.calls.size(), 1U);
 }
 
-TEST_F(PaymentTest, OneAnswerOfTwoTakesTheMoney) {
+TEST_F(PaymentTest, DuplicateOrderResponseIsPaidOnce) {
     Open(UIFormConst::VIP);
     Watched payments("SDK", "Pay");
     Run("known = game.GET_PAYINFO function game.GET_PAYINFO(msg) push('GET_PAYINFO', known(msg)) return known(msg) end");
@@ -222,7 +222,7 @@ TEST_F(PaymentTest, OneAnswerOfTwoTakesTheMoney) {
 
 // ---- The complete payment, with the simulated phone
 using PlayedPaymentTest = PlayedWorld;
-TEST_F(PlayedPaymentTest, WhatThePlayerAgreesToPayForArrivesWithTheGiftsForTheFirstTime) {
+TEST_F(PlayedPaymentTest, ConfirmedPaymentIsDeliveredWithFirstTimeBonus) {
     Start();
     EnterCity();
     const PlayerData& player = *GameManager::PlayerData();

@@ -45,7 +45,7 @@ struct CampaignFightTest : CityTest {
 };
 }  // namespace
 
-TEST_F(CampaignFightTest, AWonStagePaysAndLeadsBackToTheCity) {
+TEST_F(CampaignFightTest, WonStagePaysItsRewardAndReturnsToTheCity) {
     const Counts byTheCity = AddedByShowingTheCityAgain(), before = ABManager::Active->RefCounts();
     Fight(10201, {9001, 9002, 0, 9003, 9004, 0});
     ASSERT_TRUE(FightPlays());
@@ -74,7 +74,7 @@ TEST_F(CampaignFightTest, AWonStagePaysAndLeadsBackToTheCity) {
         EXPECT_LE(count, byTheCity.contains(bundle) ? byTheCity.at(bundle) : 0) << bundle;
 }
 
-TEST_F(CampaignFightTest, ALostStageCanBeTriedAgainAtOnce) {
+TEST_F(CampaignFightTest, LostStageCanBeRetriedAtOnce) {
     Fight(10202, {9001});
     ASSERT_TRUE(t.Until([this] { return ResultCanBeClosed(); }, 300));
     t.Run(1);
@@ -90,7 +90,7 @@ TEST_F(CampaignFightTest, ALostStageCanBeTriedAgainAtOnce) {
     EXPECT_EQ(Player().m_BattlePetTabId, 1) << "the pet should be selected again";
 }
 
-TEST_F(CampaignFightTest, ARefusedFightLeavesThePlayerInTheCity) {
+TEST_F(CampaignFightTest, RefusedFightKeepsThePlayerInTheCity) {
     Fight(10201, {0, 0, 0, 0, 0, 0});
     ASSERT_TRUE(t.Until([this] { return Reads(Global::GetString(98)); }));
     t.Run(1);

@@ -43,7 +43,7 @@ struct CampaignWindowTest : CityTest {
 };
 }  // namespace
 
-TEST_F(CampaignWindowTest, ItIsSeenOnceItsFightersHaveCome) {
+TEST_F(CampaignWindowTest, WindowAppearsOnceItsPreviewBattleIsLoaded) {
     Close(UIFormConst::Battle);
     t.Run(1);
     UIManager::ShowUIForms(UIFormConst::Battle);
@@ -52,7 +52,7 @@ TEST_F(CampaignWindowTest, ItIsSeenOnceItsFightersHaveCome) {
 }
 
 // ---- Income
-TEST_F(CampaignWindowTest, WhatComesInGrowsAndIsTakenWithItsCoins) {
+TEST_F(CampaignWindowTest, IdleRewardsGrowAndCanBeCollected) {
     EXPECT_EQ(Says("mAwardGoldInfo"), "4200");
     t.Run(6);
     EXPECT_EQ(Says("mAwardGoldInfo"), "4224");
@@ -74,7 +74,7 @@ TEST_F(CampaignWindowTest, WhatComesInGrowsAndIsTakenWithItsCoins) {
     Press("UI_LevelNodeAwardItemsWin", "mReceivedBtn");
     EXPECT_THAT(Stages().mHookAwardItemTabIds, IsEmpty());
 }
-TEST_F(CampaignWindowTest, NothingIsShownAsTakenThatTheServerRefuses) {
+TEST_F(CampaignWindowTest, RefusedIdleRewardsAreNotShownAsCollected) {
     Run("game.INSTANCEGETEXP = function() return refuse() end");
     Press("UI_BattleMainWin", "mReceivedBtn");
     EXPECT_FALSE(Player().mGetHookAward);
@@ -82,7 +82,7 @@ TEST_F(CampaignWindowTest, NothingIsShownAsTakenThatTheServerRefuses) {
 }
 
 // ---- Stages
-TEST_F(CampaignWindowTest, AStageTellsWhatIsFoundThere) {
+TEST_F(CampaignWindowTest, StageDetailsShowItsIdleRewards) {
     Press("UI_BattleMainWin", "mNodeDetailBtn");
     EXPECT_THAT(t.Texts(), IsSupersetOf({"Stage 1-2", "+20/5s", "+11/5s", "+3/5s"}));
     EXPECT_FALSE(t.Find<Button>("UI_LevelNodeDetailWin", "mHookObj")->node().Active());
@@ -91,12 +91,12 @@ TEST_F(CampaignWindowTest, AStageTellsWhatIsFoundThere) {
     Press("UI_LevelNodeDetailWin", "mCloseBtn");
     EXPECT_TRUE(BattleIsSeen());
 }
-TEST_F(CampaignWindowTest, ALockedStageSaysWhatOpensIt) {
+TEST_F(CampaignWindowTest, LockedStageExplainsHowToUnlockIt) {
     Press("UI_BattleLevelNodeItem", "mLevelBtn", 3);
     EXPECT_THAT(t.Find<Text>("TitleContentTip", "mContent")->text,
                 testing::HasSubstr("<color=#FF0000>Win the one before it first</color>"));
 }
-TEST_F(CampaignWindowTest, TheStageWhereThePlayerIsOnlyPointsAtItself) {
+TEST_F(CampaignWindowTest, ClickingTheIdleStageOnlyHighlightsIt) {
     const Ref<Node> light(t.Find<Image>("UI_BattleLevelNodeItem", "mLight", 1)->node());
     t.Click(t.Find<Button>("UI_BattleLevelNodeItem", "mLevelBtn", 1));
     t.Run(0.1);
@@ -105,7 +105,7 @@ TEST_F(CampaignWindowTest, TheStageWhereThePlayerIsOnlyPointsAtItself) {
     EXPECT_EQ(light->LocalScale().x, 1);
     EXPECT_FALSE(t.Find<Node>("UI_LevelNodeDetailWin", "mWinObj")->Active());
 }
-TEST_F(CampaignWindowTest, ThePlayerMovesOnToTheNextStageOnceItIsReached) {
+TEST_F(CampaignWindowTest, PlayerCanMoveToTheNextStageAfterAVictory) {
     Look("Campaign");
     for (int stage = 0; stage < 4; ++stage)
         EXPECT_EQ(t.Find<Image>("UI_BattleLevelNodeItem", "mLastNodeLight", stage)->Enabled(), stage == 1)
@@ -130,7 +130,7 @@ TEST_F(CampaignWindowTest, ThePlayerMovesOnToTheNextStageOnceItIsReached) {
     EXPECT_FALSE(hero) << "the small battle should restart with other enemies";
 }
 
-TEST_F(CampaignWindowTest, WhoWinsIsLedOnToTheNextStageThatTheirLevelAllows) {
+TEST_F(CampaignWindowTest, VictoryAdvancesToTheNextStageAllowedByLevel) {
     Run("go_on = follow player.level, player.exp = 1, 0 gm.addinstance(10103)");
     Beat(10103, 10103);
     EXPECT_EQ(Stages().LastStageId, 4);
@@ -141,7 +141,7 @@ TEST_F(CampaignWindowTest, WhoWinsIsLedOnToTheNextStageThatTheirLevelAllows) {
     EXPECT_EQ(Stages().HookStageId, 4);
     EXPECT_TRUE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active());
 }
-TEST_F(CampaignWindowTest, AStageThatIsToldAfterTheAnswerIsShownAsWell) {
+TEST_F(CampaignWindowTest, LatePushUpdatesTheStage) {
     Beat(10102, 10102);
     Run("game.INSTANCEONHOOK = function() return { code = 0 } end");
     Press("UI_BattleLevelNodeItem", "mLevelBtn", 2);
@@ -152,7 +152,7 @@ TEST_F(CampaignWindowTest, AStageThatIsToldAfterTheAnswerIsShownAsWell) {
     EXPECT_TRUE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active()) << "this stage is not won yet";
 }
 
-TEST_F(CampaignWindowTest, ANewPlayerFindsTheFirstFight) {
+TEST_F(CampaignWindowTest, NewPlayerStartsAtTheFirstStage) {
     Run("push('INSTANCEINFO', { code = 0, instance = { instanceId = 0, instanceStatus = 0, onHookMapId = 0, goldNum = 0, heroexp = 0, "
         "expNum = 0, itemList = {}, onHookHero = { 9001, 9002, 9003 }, formation = {} } })");
     Close(UIFormConst::Battle);
@@ -164,7 +164,7 @@ TEST_F(CampaignWindowTest, ANewPlayerFindsTheFirstFight) {
     EXPECT_EQ(Player().mHookHeroGuids[3], 0);
 }
 
-TEST_F(CampaignWindowTest, AFightFromTheWindowLeadsBackToItAndOnwards) {
+TEST_F(CampaignWindowTest, FightReturnsToTheCampaignWindow) {
     Press("UI_BattleMainWin", "mBattleBtn");
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
     SaveLook("CampaignTeam");
@@ -185,11 +185,11 @@ TEST_F(CampaignWindowTest, AFightFromTheWindowLeadsBackToItAndOnwards) {
     Look("CampaignAfterFight");
 }
 
-TEST_F(CampaignWindowTest, ThePetOfAVictoryComesAlongAgain) {
+TEST_F(CampaignWindowTest, PetOfTheLastVictoryStaysSelected) {
     Run("game.INSTANCEFIGHT { formation = { 9008 }, instanceId = 10102, petTabId = 1 }");
     EXPECT_EQ(Player().m_BattlePetTabId, 1);
 }
-TEST_F(CampaignWindowTest, ALevelThatComesWithTheIncomeIsCelebratedAtOnce) {
+TEST_F(CampaignWindowTest, LevelUpFromIdleRewardsIsShownAtOnce) {
     Run("set_player('exp', tables.TeamExp[41].Exp - 1)");
     Press("UI_BattleMainWin", "mReceivedBtn");
     t.Run(1);
@@ -199,7 +199,7 @@ TEST_F(CampaignWindowTest, ALevelThatComesWithTheIncomeIsCelebratedAtOnce) {
 }
 
 // ---- The small battle in the background
-TEST_F(CampaignWindowTest, NobodyIsLeftOfASmallBattleThatStillLoads) {
+TEST_F(CampaignWindowTest, ClosingWhileThePreviewBattleLoadsLeavesNoActors) {
     Press("UI_BattleMainWin", "mMapBtn");
     Close(UIFormConst::WorldMap);
     Close(UIFormConst::Battle);
@@ -219,7 +219,7 @@ TEST_F(CampaignWindowTest, NobodyIsLeftOfASmallBattleThatStillLoads) {
     EXPECT_FALSE(BattleIsSeen());
     EXPECT_EQ(ABManager::Active->RefCounts(), held);
 }
-TEST_F(CampaignWindowTest, NobodyOfItAppearsInARealFight) {
+TEST_F(CampaignWindowTest, PreviewBattleActorsDoNotAppearInARealFight) {
     Close(UIFormConst::Battle);
     for (int frames : {0, 1, 2, 3, 5}) {
         UIManager::ShowUIForms(UIFormConst::Battle);
@@ -233,7 +233,7 @@ TEST_F(CampaignWindowTest, NobodyOfItAppearsInARealFight) {
         t.Run(1);
     }
 }
-TEST_F(CampaignWindowTest, ItPlaysAgainWhenTheWindowIsShownAgain) {
+TEST_F(CampaignWindowTest, PreviewBattleReappearsWithTheWindow) {
     ASSERT_TRUE(t.Until([] { return BattleIsSeen(); }));
     Press("UI_BattleMainWin", "mMapBtn");
     EXPECT_FALSE(BattleIsSeen());
@@ -244,7 +244,7 @@ TEST_F(CampaignWindowTest, ItPlaysAgainWhenTheWindowIsShownAgain) {
     EXPECT_FALSE(SceneryHides()) << "the backdrop should not cover the city";
 }
 
-TEST_F(CampaignWindowTest, WhatCameWhileItWasHiddenIsThereWhenItIsShownAgain) {
+TEST_F(CampaignWindowTest, ChangesBehindAnotherWindowAreShownWhenItCloses) {
     Press("UI_BattleMainWin", "mMapBtn");
     Run("add_item(1, 1000000) game.INSTANCEFIGHT { formation = { 9001, 9002, 9003, 9004, 9005 }, instanceId = 10102 }");
     ASSERT_EQ(Stages().LastStageId, 3);
@@ -252,7 +252,7 @@ TEST_F(CampaignWindowTest, WhatCameWhileItWasHiddenIsThereWhenItIsShownAgain) {
     EXPECT_EQ(Says("mOwnerGold"), Global::SetCurrencyShow(Player().m_gold));
     EXPECT_FALSE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active()) << "this stage is already won";
 }
-TEST_F(CampaignWindowTest, ARankingThatComesLateTakesThePlaceOfTheOpenPanel) {
+TEST_F(CampaignWindowTest, LateRankingReplacesTheOpenPanel) {
     Press("UI_BattleMainWin", "mSpeedUpBtn");
     NetGameManager::sendmsg(GAME_MSG_ID::INSTANCERNAK);
     t.Run(0.5);
@@ -262,7 +262,7 @@ TEST_F(CampaignWindowTest, ARankingThatComesLateTakesThePlaceOfTheOpenPanel) {
 }
 
 // ---- Ranking and speed-up
-TEST_F(CampaignWindowTest, TheRankingShowsWhoGotFurthest) {
+TEST_F(CampaignWindowTest, RankingListsPlayersWithTheirStages) {
     Press("UI_BattleMainWin", "mRankBtn");
     EXPECT_THAT(t.Texts(), IsSupersetOf({"Juno", "22-3", "Iris", "1-2"}));
     Look("CampaignRanks");
@@ -271,7 +271,7 @@ TEST_F(CampaignWindowTest, TheRankingShowsWhoGotFurthest) {
     Press("UI_BattleMainWin", "mRankBtn");
     EXPECT_THAT(t.Texts(), Contains("Rose"));
 }
-TEST_F(CampaignWindowTest, TheLevelThatOpensSpeedingUpShowsItsRedPoint) {
+TEST_F(CampaignWindowTest, ReachingTheSpeedUpLevelShowsItsRedPoint) {
     auto seen = [this] { return t.Find<Component>("UI_BattleMainWin", "mSpeedUpRedPoint")->node().ActiveInScene(); };
     GameConfigData::InstanceSpeedUpLv = Player().m_level + 1;
     Stages().RefreshRedPoint();
@@ -281,7 +281,7 @@ TEST_F(CampaignWindowTest, TheLevelThatOpensSpeedingUpShowsItsRedPoint) {
     Run("set_player('level', player.level + 1)");
     EXPECT_TRUE(seen());
 }
-TEST_F(CampaignWindowTest, HoursOfIncomeComeAtOnceForARisingPrice) {
+TEST_F(CampaignWindowTest, EachSpeedUpCostsMoreUntilTheDailyLimit) {
     struct Use {
         int price, left;
     };
@@ -304,7 +304,7 @@ TEST_F(CampaignWindowTest, HoursOfIncomeComeAtOnceForARisingPrice) {
 }
 
 // ---- The world map
-TEST_F(CampaignWindowTest, TheWorldMapLeadsToTheNextChapterOnceItIsReached) {
+TEST_F(CampaignWindowTest, WorldMapOpensTheNextChapterOnceItIsReached) {
     Press("UI_BattleMainWin", "mMapBtn");
     Look("WorldMap");
     Press("UI_WorldNodeBtn", "mBtn", 1);

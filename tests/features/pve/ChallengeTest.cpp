@@ -12,7 +12,7 @@ struct ChallengeTest : CityTest {
     }
 };
 
-TEST_F(ChallengeTest, AFightThatIsNotPlayedEndsWithItsResult) {
+TEST_F(ChallengeTest, SkippedFightGoesStraightToItsResult) {
     NetGameManager::sendmsg(GAME_MSG_ID::CHALLENGESKIP, {{"skip", 1}});
     t.Run(0.5);
     const int before = ChallengesLeft(1);
@@ -24,7 +24,7 @@ TEST_F(ChallengeTest, AFightThatIsNotPlayedEndsWithItsResult) {
     t.Run(3);
     SaveLook("ChallengeResult");
 }
-TEST_F(ChallengeTest, NoneIsLeftBeforeTheServerHasTold) {
+TEST_F(ChallengeTest, NoAttemptsAreLeftBeforeTheServerDataArrives) {
     EXPECT_GT(ChallengesLeft(3), 0);
     Player().mChallengelist.challengeListdata.clear();
     EXPECT_EQ(ChallengesLeft(3), 0);

@@ -12,7 +12,7 @@ struct ChallengeWindowTest : CityTest {
     }
 };
 
-TEST_F(ChallengeWindowTest, EachKindHasItsFightsAndMoreCanBeBought) {
+TEST_F(ChallengeWindowTest, ExtraAttemptsCanBeBoughtUpToTheVipLimit) {
     Look("Challenges");
     Press("UI_ChallengeType", "m_ChallengeBtn", 1);
     EXPECT_THAT(t.Texts(), Contains("Experience trial"));
@@ -29,7 +29,7 @@ TEST_F(ChallengeWindowTest, EachKindHasItsFightsAndMoreCanBeBought) {
     Press("UI_ChallengeItem", "m_ChallengeBtn", 0);
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
 }
-TEST_F(ChallengeWindowTest, NoFightsAreShownBeforeTheServerHasTold) {
+TEST_F(ChallengeWindowTest, NoAttemptsAreShownBeforeTheServerDataArrives) {
     Run("push('CHALLENGEINFO', { time = 5, skip = 0, challengelist = {} })");
     Press("UI_ChallengeType", "m_ChallengeBtn", 0);
     EXPECT_EQ(Left(), "0/0");

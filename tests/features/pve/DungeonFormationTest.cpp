@@ -38,7 +38,7 @@ struct DungeonFormationTest : CityTest {
 };
 }  // namespace
 
-TEST_F(DungeonFormationTest, ATeamOfFiveIsPutTogetherByTapAndDrag) {
+TEST_F(DungeonFormationTest, TeamOfFiveIsBuiltByTapAndDrag) {
     EXPECT_THAT(LookOnEachScreen(t, "DungeonFormation"), IsEmpty());
     for (int hero : {0, 1, 2, 3, 4, 5}) Tap(Listed(hero));
     EXPECT_TRUE(Reads(Global::TextOf(5091))) << "a sixth hero should be refused";
@@ -61,7 +61,7 @@ TEST_F(DungeonFormationTest, ATeamOfFiveIsPutTogetherByTapAndDrag) {
     EXPECT_EQ(Player().mDungeoninfo.heroList.size(), 4U);
 }
 
-TEST_F(DungeonFormationTest, WhoClosesItLeavesTheDungeonAndFindsThePicksAgain) {
+TEST_F(DungeonFormationTest, ClosingLeavesTheDungeonAndKeepsTheSelection) {
     Tap(Listed(2));
     Press("UI_DungeonFormationPanel", "m_CloseBtn");
     t.Run(0.5);
@@ -71,7 +71,7 @@ TEST_F(DungeonFormationTest, WhoClosesItLeavesTheDungeonAndFindsThePicksAgain) {
     EXPECT_TRUE(Marked(2));
 }
 
-TEST_F(DungeonFormationTest, WhoeverLeavesThePlayerFreesHisPlace) {
+TEST_F(DungeonFormationTest, PositionOfALostHeroBecomesFree) {
     for (int hero : {0, 1, 2, 3, 4}) Tap(Listed(hero));
     const std::int64_t gone = Team()[1];
     Press("UI_DungeonFormationPanel", "m_CloseBtn");
@@ -82,7 +82,7 @@ TEST_F(DungeonFormationTest, WhoeverLeavesThePlayerFreesHisPlace) {
     EXPECT_THAT(Team(), testing::Each(testing::AllOf(testing::Ne(0), testing::Ne(gone))));
 }
 
-TEST_F(DungeonFormationTest, ARefusedTeamStaysToBeChanged) {
+TEST_F(DungeonFormationTest, WindowStaysOpenIfTheTeamIsRefused) {
     Run("game.DUNGEONHEROLIST = function() return { code = 5091 } end");
     Tap(Listed(0));
     Save();
@@ -91,7 +91,7 @@ TEST_F(DungeonFormationTest, ARefusedTeamStaysToBeChanged) {
     EXPECT_TRUE(Marked(0));
 }
 
-TEST_F(DungeonFormationTest, ATeamThatWentInIsNotAskedForAgainAfterTheReconnect) {
+TEST_F(DungeonFormationTest, ReconnectClosesTheWindowIfTheTeamWasAccepted) {
     Run("game.DUNGEONHEROLIST { heroIdList = { 9001, 9002 } }");
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::DunFormation)) << "the window should stay open after a lost response";
     GameManager::m_reconnectEvent.Raise();

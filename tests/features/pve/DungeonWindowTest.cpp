@@ -27,7 +27,7 @@ const char* const kToTheMerchant =
     "game.DUNGEONCHOOSE { heroIndex = 1 } repeat game.DUNGEONFIGHT { heroIndex = 1 } until game.DUNGEONINFO().baseinfo.rewardid > 0";
 }  // namespace
 
-TEST_F(DungeonWindowTest, NothingCanBeDoneBeforeAHeroIsChosen) {
+TEST_F(DungeonWindowTest, FightingRequiresASelectedHero) {
     Enter();
     Look("Dungeon");
     EXPECT_FALSE(ButtonOf("m_FightingBtn")->interactable);
@@ -44,7 +44,7 @@ TEST_F(DungeonWindowTest, NothingCanBeDoneBeforeAHeroIsChosen) {
     SaveLook("DungeonMonsters");
 }
 
-TEST_F(DungeonWindowTest, ARefusedChoiceIsTakenBack) {
+TEST_F(DungeonWindowTest, RefusedHeroSelectionIsReverted) {
     Enter();
     Choose(2);
     Run("game.DUNGEONCHOOSE = function() return refuse() end game.DUNGEONSKIP = game.DUNGEONCHOOSE");
@@ -57,7 +57,7 @@ TEST_F(DungeonWindowTest, ARefusedChoiceIsTakenBack) {
     Press("m_SkipbattleBtn");
     EXPECT_FALSE(t.Find<Image>("UI_DungeonPanel", "m_Select")->node().Active());
 }
-TEST_F(DungeonWindowTest, AChoiceWhoseAnswerWasLostIsShownAfterTheReconnect) {
+TEST_F(DungeonWindowTest, SelectionWithALostResponseAppearsAfterAReconnect) {
     Enter();
     Floor().heroIndex = 2;
     EXPECT_FALSE(ButtonOf("m_FightingBtn")->interactable);
@@ -65,7 +65,7 @@ TEST_F(DungeonWindowTest, AChoiceWhoseAnswerWasLostIsShownAfterTheReconnect) {
     EXPECT_TRUE(ButtonOf("m_FightingBtn")->interactable);
 }
 
-TEST_F(DungeonWindowTest, TheFloorFollowsNewsThatComeAfterTheAnswer) {
+TEST_F(DungeonWindowTest, LatePushUpdatesTheFloor) {
     TellLate();
     Enter();
     Choose(1);
@@ -76,7 +76,7 @@ TEST_F(DungeonWindowTest, TheFloorFollowsNewsThatComeAfterTheAnswer) {
     EXPECT_EQ(Shown("m_allCount"), "2");
 }
 
-TEST_F(DungeonWindowTest, WhenTheRunIsOverTheWindowShowsWhatComesNext) {
+TEST_F(DungeonWindowTest, WindowFollowsTheDungeonsOpeningAndClosing) {
     Enter();
     Run("gm.dungeon()");
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::DunFormation)) << "the player should select a new team";
@@ -91,7 +91,7 @@ TEST_F(DungeonWindowTest, WhenTheRunIsOverTheWindowShowsWhatComesNext) {
     EXPECT_FALSE(t.Find<Node>("UI_DungeonPanel", "m_UnopenedObj")->Active());
 }
 
-TEST_F(DungeonWindowTest, AFightThatIsNotPlayedShowsWhoFoughtAndLeadsDown) {
+TEST_F(DungeonWindowTest, SkippedFightsLeadToTheNextFloor) {
     Enter();
     Choose(1);
     Press("m_SkipbattleBtn");
@@ -111,7 +111,7 @@ TEST_F(DungeonWindowTest, AFightThatIsNotPlayedShowsWhoFoughtAndLeadsDown) {
     EXPECT_THAT(t.Texts(), Contains("3")) << "should show the number of potions";
 }
 
-TEST_F(DungeonWindowTest, AFightThatIsPlayedLeadsBackToItsFloor) {
+TEST_F(DungeonWindowTest, PlayedFightReturnsToTheDungeon) {
     Enter();
     Choose(2);
     Press("m_FightingBtn");
@@ -127,7 +127,7 @@ TEST_F(DungeonWindowTest, AFightThatIsPlayedLeadsBackToItsFloor) {
     SaveLook("DungeonAfterFight");
 }
 
-TEST_F(DungeonWindowTest, APotionThatTheTeamNeverHadIsShownAsItIs) {
+TEST_F(DungeonWindowTest, NewPotionIsShownWithItsOwnIcon) {
     Enter();
     Close(UIFormConst::DungeonPanel);
     Floor().drugList[1] = Floor().drugList[4];
@@ -139,7 +139,7 @@ TEST_F(DungeonWindowTest, APotionThatTheTeamNeverHadIsShownAsItIs) {
     t.Run(1);
     EXPECT_EQ(won, t.Find<Image>("UI_DungeonPanel", "m_DrugsList[1].itemIcon")->sprite);
 }
-TEST_F(DungeonWindowTest, AWonItemIsToldOnce) {
+TEST_F(DungeonWindowTest, WonItemIsShownOnlyOnce) {
     Enter();
     Player().m_FightResult.DungeonFightinfo.rewardtype = 3;
     Player().m_FightResult.DungeonFightinfo.rewardid = 3;
@@ -153,7 +153,7 @@ TEST_F(DungeonWindowTest, AWonItemIsToldOnce) {
     }
 }
 
-TEST_F(DungeonWindowTest, AMerchantSellsOrIsPassed) {
+TEST_F(DungeonWindowTest, MerchantSellsAPotion) {
     Enter(kToTheMerchant);
     EXPECT_EQ(Shown("m_DrugInfo"), "Pedlar");
     Look("DungeonMerchant");
@@ -174,14 +174,14 @@ TEST_F(DungeonWindowTest, AMerchantSellsOrIsPassed) {
     EXPECT_EQ(Floor().rewardid, 0);
     EXPECT_FALSE(t.Find<Node>("UI_DungeonPanel", "m_DrugInfoObj")->Active());
 }
-TEST_F(DungeonWindowTest, PassingAMerchantLeadsToTheMonsters) {
+TEST_F(DungeonWindowTest, MerchantCanBeSkipped) {
     Enter(kToTheMerchant);
     Press("m_FightingBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::DUNGEONNEXT), "{}");
     EXPECT_EQ(Floor().rewardid, 0);
 }
 
-TEST_F(DungeonWindowTest, APotionIsDrunkByATapAndExplainedByALongerPress) {
+TEST_F(DungeonWindowTest, TapUsesAPotionAndALongPressDescribesIt) {
     Enter();
     Choose(2);
     auto potion = [this](int place) { return t.Find<Node>("UI_DungeonPanel", "m_DrugObj[" + std::to_string(place) + "]"); };
@@ -210,7 +210,7 @@ TEST_F(DungeonWindowTest, APotionIsDrunkByATapAndExplainedByALongerPress) {
     t.Release();
 }
 
-TEST_F(DungeonWindowTest, AnElixirBringsBackWhoeverHasFallen) {
+TEST_F(DungeonWindowTest, ElixirRevivesADeadHero) {
     Enter("game.DUNGEONCHOOSE { heroIndex = 2 }");
     NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONDRUG, {{"type", 3}});
     t.Run(0.5);
@@ -223,7 +223,7 @@ TEST_F(DungeonWindowTest, AnElixirBringsBackWhoeverHasFallen) {
     EXPECT_EQ(Floor().heroList[0].hpper, 100);
 }
 
-TEST_F(DungeonWindowTest, ItsShopsSellEachThingOnce) {
+TEST_F(DungeonWindowTest, BoughtItemDisappearsFromTheShop) {
     Enter();
     Press("m_ShopBtn");
     SaveLook("DungeonShops");
@@ -234,14 +234,14 @@ TEST_F(DungeonWindowTest, ItsShopsSellEachThingOnce) {
     EXPECT_EQ(Sent(GAME_MSG_ID::DUNGEONBUY), R"({"type":2,"shoptype":2,"index":2})");
     EXPECT_EQ(Shown("m_allCount"), "2");
 }
-TEST_F(DungeonWindowTest, ARefusedPurchaseNamesWhatIsMissing) {
+TEST_F(DungeonWindowTest, RefusedPurchaseExplainsTheReason) {
     Enter("game.DUNGEONBUY = function() return { code = 5295, codeParam = '1151' } end");
     NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONBUY, {{"type", 1}});
     t.Run(0.5);
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::MsgBox));
     EXPECT_THAT(t.Texts(), Contains("Reach level Dungeon"));
 }
-TEST_F(DungeonWindowTest, ClearedFloorsListWhatTheyBrought) {
+TEST_F(DungeonWindowTest, RewardsOfClearedFloorsAreListed) {
     Enter(
         "game.DUNGEONHEROLIST = function() local list = {} for i = 1, 13 do list[i] = { itemid = 20101, itemnum = i } end "
         "return { code = 0, cleartype = 1, rewardlist = list } end");

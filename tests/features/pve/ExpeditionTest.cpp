@@ -13,7 +13,7 @@ struct ExpeditionTest : CityTest {
 };
 }  // namespace
 
-TEST_F(ExpeditionTest, TheWayLeadsFromFightToFightAndToAChest) {
+TEST_F(ExpeditionTest, NodesAndChestsOpenInOrder) {
     Open(UIFormConst::ExpeditionPanel);
     Look("Expedition");
     PressNode(2);
@@ -41,7 +41,7 @@ TEST_F(ExpeditionTest, TheWayLeadsFromFightToFightAndToAChest) {
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
 }
 
-TEST_F(ExpeditionTest, ItBeginsWithWhomeverOfTheCampaignsTeamItTakes) {
+TEST_F(ExpeditionTest, FirstTeamConsistsOfEligibleCampaignHeroes) {
     Player().mFormationHeroGuids = {9008, 9007, 9030, 0, 0, 0};
     Player().mExpeditionInfo.mExpeditonHpPresentInfos = {{9030, 0}};
     GameConfigData::ExpeditionMinLevel = 110;  // the level of 9007 is too low
@@ -56,7 +56,7 @@ TEST_F(ExpeditionTest, ItBeginsWithWhomeverOfTheCampaignsTeamItTakes) {
     EXPECT_THAT(team(), testing::Each(0)) << "an empty team that the player has saved should stay empty";
 }
 
-TEST_F(ExpeditionTest, AChestThatWasOpenedStaysOpenAlsoWhenTheNewsOfItComeLate) {
+TEST_F(ExpeditionTest, OpenedChestStaysOpenIfItsUpdateArrivesLate) {
     Run("game.EXPEDITIONINFO().pos = 4 push('EXPEDITIONUPDATE', game.EXPEDITIONINFO())");
     Open(UIFormConst::ExpeditionPanel);
     TellLate();
@@ -65,7 +65,7 @@ TEST_F(ExpeditionTest, AChestThatWasOpenedStaysOpenAlsoWhenTheNewsOfItComeLate) 
     EXPECT_TRUE(t.Find<Node>("UI_ExpeditionBoxBtn", "mOpenedIcon", 0)->Active());
 }
 
-TEST_F(ExpeditionTest, AFightIsPlayedAndTheNextNodeOpens) {
+TEST_F(ExpeditionTest, VictoryOpensTheNextNodeAndHealthIsKept) {
     Open(UIFormConst::ExpeditionPanel);
     NetGameManager::sendmsg(GAME_MSG_ID::EXPEDITIONFIGHT,
                             {{"heroIdList", std::vector<std::int64_t>{9007, 9008, 0, 0, 0, 0}}, {"pos", 1}, {"petTabId", 0}});
@@ -82,7 +82,7 @@ TEST_F(ExpeditionTest, AFightIsPlayedAndTheNextNodeOpens) {
     EXPECT_EQ(Player().m_name, "refused 1017") << "dead heroes should not fight";
 }
 
-TEST_F(ExpeditionTest, OnlyTheLastFightTellsByItsStateThatItIsWon) {
+TEST_F(ExpeditionTest, StateMarksOnlyTheLastNodeAsWon) {
     Open(UIFormConst::ExpeditionPanel);
     for (const auto& [node, fights] : {std::pair(2, true), std::pair(15, false)}) {
         Run("push('EXPEDITIONUPDATE', { pos = " + std::to_string(node) + ", state = 1 })");
@@ -92,7 +92,7 @@ TEST_F(ExpeditionTest, OnlyTheLastFightTellsByItsStateThatItIsWon) {
     }
 }
 
-TEST_F(ExpeditionTest, OnceItIsOverNothingOpens) {
+TEST_F(ExpeditionTest, EndedExpeditionOpensNoNode) {
     Open(UIFormConst::ExpeditionPanel);
     Run("push('EXPEDITIONUPDATE', { ttype = 2 })");
     PressNode(1);
@@ -100,7 +100,7 @@ TEST_F(ExpeditionTest, OnceItIsOverNothingOpens) {
     EXPECT_THAT(t.Texts(), Contains(Global::GetString(5421)));
 }
 
-TEST_F(ExpeditionTest, TheBossesSellNoMoreTicketsThanAreLeft) {
+TEST_F(ExpeditionTest, WorldBossTicketsCanBeBoughtUpToTheLimit) {
     Open(UIFormConst::WorldBossPanel);
     Look("WorldBoss");
     Press("UI_WorldBossType", "m_AwardBtn", 1);
@@ -119,7 +119,7 @@ TEST_F(ExpeditionTest, TheBossesSellNoMoreTicketsThanAreLeft) {
     EXPECT_EQ(Sent(GAME_MSG_ID::SENIORMAPBUY), R"({"count":20})");
 }
 
-TEST_F(ExpeditionTest, ABossThatOthersBeatMeanwhileIsShownAsItIs) {
+TEST_F(ExpeditionTest, WorldBossHealthUpdatesWhileTheWindowIsOpen) {
     Open(UIFormConst::WorldBossPanel);
     Press("UI_WorldBossType", "m_ChallengeBtn", 0);
     auto shows = [this](const std::string& life, bool fights) {
@@ -133,14 +133,14 @@ TEST_F(ExpeditionTest, ABossThatOthersBeatMeanwhileIsShownAsItIs) {
     shows("80%", true);
 }
 
-TEST_F(ExpeditionTest, WhatSweepingBroughtIsListed) {
+TEST_F(ExpeditionTest, SweepRewardWindowOpensAndCloses) {
     Open(UIFormConst::MopupAwardPanel, std::vector<int>{2, 7, 999999, 12}, std::vector<int>{5, 6, 7, 8});
     SaveLook("Mopup");
     Press("UI_MopupAwardPanelPanel", "m_OkBtn");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::MopupAwardPanel));
 }
 
-TEST_F(ExpeditionTest, AFightWhoseAnswerWasLostCountsAfterTheReconnect) {
+TEST_F(ExpeditionTest, FightWithALostResponseCountsAfterAReconnect) {
     Open(UIFormConst::ExpeditionPanel);
     PressNode(1);
     EXPECT_TRUE(Fights());

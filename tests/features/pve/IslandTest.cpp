@@ -19,7 +19,7 @@ struct IslandTest : CityTest {
 };
 }  // namespace
 
-TEST_F(IslandTest, AMineIsBuiltRaisedEmptiedAndTornDown) {
+TEST_F(IslandTest, MineCanBeBuiltUpgradedAndDemolished) {
     Open(UIFormConst::IslandMain);
     Look("Island");
     PressMine(3);
@@ -46,7 +46,7 @@ TEST_F(IslandTest, AMineIsBuiltRaisedEmptiedAndTornDown) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::IslandBuildLevelUp));
 }
 
-TEST_F(IslandTest, BuildingsFollowNewsThatComeAfterTheAnswer) {
+TEST_F(IslandTest, LatePushUpdatesTheBuildings) {
     Open(UIFormConst::IslandMain);
     TellLate();
     PressMine(3);
@@ -60,7 +60,7 @@ TEST_F(IslandTest, BuildingsFollowNewsThatComeAfterTheAnswer) {
     PressMine(3);
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::IslandBuildChoose)) << "the mine should have been demolished";
 }
-TEST_F(IslandTest, ABuildingThatIsGoneLeavesNoWindowBehindItsTip) {
+TEST_F(IslandTest, WindowOfADemolishedBuildingClosesBehindItsTip) {
     Open(UIFormConst::IslandMain);
     PressMine(1);
     Press("UI_IslandLevelUpPanel", "mCurDetailBtn");
@@ -69,7 +69,7 @@ TEST_F(IslandTest, ABuildingThatIsGoneLeavesNoWindowBehindItsTip) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::IslandBuildLevelUp));
 }
 
-TEST_F(IslandTest, ALateAnswerLeavesTheWindowOfAnotherBuildingAlone) {
+TEST_F(IslandTest, LateResponseKeepsAnotherBuildingsWindowOpen) {
     Open(UIFormConst::IslandMain);
     PressMine(1);
     Run("push('FIELDBUILDUPLEVEL', { code = 0, pos = 0 }) push('FIELDREMOVEBUILD', { code = 0, pos = 2, itemIdList = {}, itemNumList = {} })");
@@ -82,7 +82,7 @@ TEST_F(IslandTest, ALateAnswerLeavesTheWindowOfAnotherBuildingAlone) {
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::IslandBuildChoose));
 }
 
-TEST_F(IslandTest, ATowerThatIsRaisedOpensThePlacesThatItAnnounces) {
+TEST_F(IslandTest, UpgradingTheMainTowerUnlocksBuildingSlots) {
     Open(UIFormConst::IslandMain);
     EXPECT_EQ(At(5), -1);
     Press("UI_IslandBuildingMainTower", "mSelectedBtn");
@@ -94,7 +94,7 @@ TEST_F(IslandTest, ATowerThatIsRaisedOpensThePlacesThatItAnnounces) {
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::IslandBuildChoose));
 }
 
-TEST_F(IslandTest, MinesGoOnWhileTheyAreLookedAt) {
+TEST_F(IslandTest, MinesKeepProducingWhileTheyArePolled) {
     Open(UIFormConst::IslandMain);
     Run("clock = now() now = function() return clock end game.FIELDRECEIVEALL()");
     Run("for poll = 1, 4320 do clock = clock + 10 game.FIELDUPDATEBUILD { pos = 1 } end game.FIELDUPDATEBUILD { pos = 2 }");
@@ -102,7 +102,7 @@ TEST_F(IslandTest, MinesGoOnWhileTheyAreLookedAt) {
     for (const int pos : {2, 4, 12}) EXPECT_GT(Island::Building(pos)->mProduce, 0) << pos;
 }
 
-TEST_F(IslandTest, TheCitysPointGoesOutOnceAllIsCollected) {
+TEST_F(IslandTest, CollectingFromAllMinesClearsTheRedPoint) {
     t.Run(2);
     EXPECT_TRUE(Player().mIslandBaseInfo.mShowRed) << "there should be a point for a full mine";
     Open(UIFormConst::IslandMain);
@@ -111,7 +111,7 @@ TEST_F(IslandTest, TheCitysPointGoesOutOnceAllIsCollected) {
     EXPECT_FALSE(Player().mIslandBaseInfo.mShowRed);
 }
 
-TEST_F(IslandTest, ABuildingTellsWhatItIsGoodFor) {
+TEST_F(IslandTest, BuildingTipShowsItsProductionRate) {
     Open(UIFormConst::IslandMain);
     PressMine(1);
     Press("UI_IslandLevelUpPanel", "mCurDetailBtn");
@@ -119,7 +119,7 @@ TEST_F(IslandTest, ABuildingTellsWhatItIsGoodFor) {
     EXPECT_THAT(t.Find<Text>("HomeLandBuildDescTip", "mVal")->text, HasSubstr("/"));
 }
 
-TEST_F(IslandTest, EverythingIsCollectedAtOnceAndStaminaBoughtAtARisingPrice) {
+TEST_F(IslandTest, StaminaCanBeCollectedOrBoughtAtARisingPrice) {
     Open(UIFormConst::IslandMain);
     Press("UI_IslandMainPanel", "mOneKeyBtn");
     for (const auto& building : Player().mIslandBaseInfo.mBuildList) EXPECT_EQ(building->mProduce, building->mPos == 0 ? 34 : 0);
@@ -136,7 +136,7 @@ TEST_F(IslandTest, EverythingIsCollectedAtOnceAndStaminaBoughtAtARisingPrice) {
     EXPECT_EQ(Stamina(), "74/70");
 }
 
-TEST_F(IslandTest, AnIsleIsFoughtForWithTheTeamThatWasChosen) {
+TEST_F(IslandTest, IsleIsFoughtWithTheSelectedTeam) {
     Open(UIFormConst::IslandMain);
     Press("UI_IslandMainPanel", "mFightBtn");
     Look("Isles");
@@ -150,7 +150,7 @@ TEST_F(IslandTest, AnIsleIsFoughtForWithTheTeamThatWasChosen) {
     EXPECT_EQ(Player().mIslandBaseInfo.mBuildList[0]->mProduce, 29);
 }
 
-TEST_F(IslandTest, AChestIsOpenedAndABossSwept) {
+TEST_F(IslandTest, IsleChestsCanBeOpenedAndBossesSwept) {
     Open(UIFormConst::HomelandChallengePanel);
     Press("UI_IsleItem", "m_GoldIcon", 1);
     EXPECT_EQ(Sent(GAME_MSG_ID::FIELDBOX), R"({"pos":2})");
@@ -171,7 +171,7 @@ TEST_F(IslandTest, AChestIsOpenedAndABossSwept) {
     EXPECT_LT(Player().mIslandBaseInfo.mIslandList[0]->mBossRemainHp, 100);
 }
 
-TEST_F(IslandTest, SweptIslesAreBeatenAlsoWhenTheNewsOfItComeAfterTheAnswer) {
+TEST_F(IslandTest, LatePushMarksSweptIslesAsBeaten) {
     Open(UIFormConst::HomelandChallengePanel);
     TellLate();
     Press("UI_IsleItem", "m_GoldIcon", 1);
@@ -189,7 +189,7 @@ TEST_F(IslandTest, SweptIslesAreBeatenAlsoWhenTheNewsOfItComeAfterTheAnswer) {
     EXPECT_TRUE(beaten->Active());
 }
 
-TEST_F(IslandTest, AFriendFightsTheBoss) {
+TEST_F(IslandTest, FriendCanBeAskedToFightTheBoss) {
     Player().m_FriendListInfo.m_FriendListData.clear();
     Open(UIFormConst::HomelandChallengePanel);
     Press("UI_HomelandChallengePanel", "m_Boss1Btn");
@@ -207,7 +207,7 @@ TEST_F(IslandTest, AFriendFightsTheBoss) {
     EXPECT_EQ(Sent(GAME_MSG_ID::FIELDFIGHTBOSS), R"({"friendgid":77})");
 }
 
-TEST_F(IslandTest, WhatComesBackIsAskedForOnce) {
+TEST_F(IslandTest, RespawnedIsleIsRequestedOnlyOnce) {
     Run(R"(asked = 0
         local answer = game.FIELDUPDATEISLE
         game.FIELDUPDATEISLE = function(msg) asked = asked + 1 return { isle = { pos = msg.pos, tabId = 2, hplist = {}, bosshp = 0, reftime = 0, death = 0, count = 0, skin = 0 }, refresh = 1 } end
@@ -219,14 +219,14 @@ TEST_F(IslandTest, WhatComesBackIsAskedForOnce) {
     EXPECT_EQ(Player().m_name, "asked 1");
 }
 
-TEST_F(IslandTest, ARefusedQuestionAboutAnIsleLeavesTheBossAlone) {
+TEST_F(IslandTest, RefusedIsleRequestKeepsTheBoss) {
     Open(UIFormConst::HomelandChallengePanel);
     const int boss = Player().mIslandBaseInfo.mIslandList[0]->mTabId;
     Run("push('FIELDUPDATEISLE', refuse())");
     EXPECT_EQ(Player().mIslandBaseInfo.mIslandList[0]->mTabId, boss);
 }
 
-TEST_F(IslandTest, AnIsleWhoseTimeEndsBelowAnotherWindowIsAskedForWhenItIsSeen) {
+TEST_F(IslandTest, HiddenWindowRequestsRespawnedIslesWhenShownAgain) {
     Run(R"(local info = game.FIELDBASEINFO
         game.FIELDBASEINFO = function(msg) local all = info(msg) all.isleList[2].reftime = 4 return all end)");
     Open(UIFormConst::HomelandChallengePanel);
@@ -237,7 +237,7 @@ TEST_F(IslandTest, AnIsleWhoseTimeEndsBelowAnotherWindowIsAskedForWhenItIsSeen) 
     EXPECT_EQ(Sent(GAME_MSG_ID::FIELDUPDATEISLE), R"({"pos":1})");
 }
 
-TEST_F(IslandTest, AfterAReconnectABuildingShowsTheLevelThatTheServerKnows) {
+TEST_F(IslandTest, ReconnectUpdatesTheBuildingsLevel) {
     Open(UIFormConst::IslandMain);
     PressMine(1);
     Run(R"(local info = game.FIELDBASEINFO
@@ -247,7 +247,7 @@ TEST_F(IslandTest, AfterAReconnectABuildingShowsTheLevelThatTheServerKnows) {
     EXPECT_THAT(t.Find<Text>("UI_IslandLevelUpPanel", "mCurName")->text, HasSubstr("Lv.2 "));
 }
 
-TEST_F(IslandTest, ForTwoHoursNothingButTheMinesIsAskedFor) {
+TEST_F(IslandTest, IdleWindowsOnlyPollTheMines) {
     const std::string listen = R"(asked, polls, plain = {}, 0, plain or answer
         answer = function(server, msg)
             if msg._id == MINE then polls = polls + 1 else asked[#asked + 1] = msg._id end
@@ -269,7 +269,7 @@ TEST_F(IslandTest, ForTwoHoursNothingButTheMinesIsAskedFor) {
     }
 }
 
-TEST_F(IslandTest, AfterAFightTheIslesAreTheOnesAskedFor) {
+TEST_F(IslandTest, OnlyTheOpenWindowSendsARequestAfterAFight) {
     Open(UIFormConst::IslandMain);
     Press("UI_IslandMainPanel", "mFightBtn");
     UIManager::ChangeSceneBefore();
@@ -280,7 +280,7 @@ TEST_F(IslandTest, AfterAFightTheIslesAreTheOnesAskedFor) {
     EXPECT_EQ(Sent(GAME_MSG_ID::FIELDBASEINFO), R"({"type":2})");
 }
 
-TEST_F(IslandTest, WhatIsCollectedCountsForTheNextLevel) {
+TEST_F(IslandTest, CollectedGoldEnablesTheUpgradeButton) {
     Open(UIFormConst::IslandMain);
     Player().m_gold = 0;
     PressMine(1);
@@ -289,7 +289,7 @@ TEST_F(IslandTest, WhatIsCollectedCountsForTheNextLevel) {
     EXPECT_TRUE(t.Find<Node>("UI_IslandLevelUpPanel", "mRedBtnObj")->Active());
 }
 
-TEST_F(IslandTest, WhatWasDoneButNotAnsweredIsNotOfferedAgainAfterTheReconnect) {
+TEST_F(IslandTest, OutdatedDialogsCloseAfterAReconnect) {
     Open(UIFormConst::IslandMain);
     PressMine(3);
     Run("game.FIELDCREATEBUILD { pos = 3, type = 3 }");
@@ -302,7 +302,7 @@ TEST_F(IslandTest, WhatWasDoneButNotAnsweredIsNotOfferedAgainAfterTheReconnect) 
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::BuyItemMaxTip)) << "the box should have closed, as its price may be outdated";
 }
 
-TEST_F(IslandTest, AWindowThatIsOpenedWhileAnAnswerIsAwaitedAsksLater) {
+TEST_F(IslandTest, WindowOpenedDuringARequestSendsItsOwnLater) {
     struct Case {
         UIFormConst window;
         GAME_MSG_ID request;

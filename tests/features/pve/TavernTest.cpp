@@ -17,7 +17,7 @@ struct TavernTest : CityTest {
 };
 }  // namespace
 
-TEST_F(TavernTest, HeroesGoOutOnATaskAndBringItsRewardHome) {
+TEST_F(TavernTest, TaskCanBeStartedSpedUpAndFinished) {
     Look("Tavern");
     Press("UI_DrunkeryItemLine", "m_StartBtn", 0);
     Press("UI_DrunkeryPanel", "m_FastFormationBtn");
@@ -41,7 +41,7 @@ TEST_F(TavernTest, HeroesGoOutOnATaskAndBringItsRewardHome) {
     EXPECT_THAT(Player().m_PubTaskAllFormationHero, IsEmpty());
 }
 
-TEST_F(TavernTest, ATaskThatHasTakenItsTimeOffersItsRewardByItself) {
+TEST_F(TavernTest, FinishedTaskOffersItsRewardAutomatically) {
     Run("for star = 1, 7 do tables.Pub[star].Time = 0 end");
     Press("UI_DrunkeryItemLine", "m_StartBtn", 0);
     Press("UI_DrunkeryPanel", "m_FastFormationBtn");
@@ -52,7 +52,7 @@ TEST_F(TavernTest, ATaskThatHasTakenItsTimeOffersItsRewardByItself) {
     EXPECT_TRUE(Main<Component>("m_PubTaskRedPoint")->node().Active());
 }
 
-TEST_F(TavernTest, AHeroIsPickedByHandOnceAndSentBackByASecondPress) {
+TEST_F(TavernTest, HeroCanBeSelectedAndRemovedManually) {
     Press("UI_DrunkeryItemLine", "m_StartBtn", 0);
     t.Click(t.Find<Node>("UI_DrunkeryPanel", "m_NeedHeroList[0]")->Parent());
     t.Run(0.5);
@@ -71,7 +71,7 @@ TEST_F(TavernTest, AHeroIsPickedByHandOnceAndSentBackByASecondPress) {
     EXPECT_FALSE(t.Find<Node>("UI_DrunkeryPanel", "m_NeedHeroList[0]")->Active());
 }
 
-TEST_F(TavernTest, WhoeverFitsGoesOnOneTask) {
+TEST_F(TavernTest, OnlyAvailableMatchingHeroesCanStartATask) {
     const auto first = Player().m_PubAllInfo.back()->m_pubId, second = Player().m_PubAllInfo.rbegin()[1]->m_pubId;
     for (const auto& [task, heroes, away] : {std::tuple(first, "{ 9001, 99 }", 0U), std::tuple(first, "{ 9001, 9002 }", 2U),
                                              std::tuple(second, "{ 9003, 9001 }", 2U), std::tuple(second, "{ 9003, 9004 }", 2U),
@@ -82,7 +82,7 @@ TEST_F(TavernTest, WhoeverFitsGoesOnOneTask) {
     }
 }
 
-TEST_F(TavernTest, ALockedTaskIsNotPaidForWhenTheOthersChange) {
+TEST_F(TavernTest, LockedTaskLowersTheRefreshPrice) {
     const std::string before = t.Find<Text>("UI_DrunkeryPanel", "m_RefreshNeedNum")->text;
     EXPECT_EQ(before, "140");
     Press("UI_DrunkeryItemLine", "m_LockBtn", 1);
@@ -91,7 +91,7 @@ TEST_F(TavernTest, ALockedTaskIsNotPaidForWhenTheOthersChange) {
     EXPECT_FALSE(t.Find<Node>("UI_DrunkeryItemLine", "m_lock", 0)->Active()) << "only this line should have changed";
 }
 
-TEST_F(TavernTest, AQuestionIsAboutTheTaskThatItWasAskedFor) {
+TEST_F(TavernTest, ConfirmationDeletesTheTaskItWasOpenedFor) {
     const auto id = Player().m_PubAllInfo[0]->m_pubId;
     Press("UI_DrunkeryItemLine", "m_PubTaskDelBtn", 0);
     Run("game.PUBADD { addType = 2 }");  // the list changes while the question is open
@@ -99,12 +99,12 @@ TEST_F(TavernTest, AQuestionIsAboutTheTaskThatItWasAskedFor) {
     EXPECT_EQ(Sent(GAME_MSG_ID::PUBTASKDEL), "{\"pubId\":" + std::to_string(id) + "}");
 }
 
-TEST_F(TavernTest, AHurriedTaskThatPaysOnlyLaterOpensNoEmptyBox) {
+TEST_F(TavernTest, TaskEndWithoutARewardOpensNoRewardBox) {
     Run("push('PUBTASKEND', { code = 0, pubId = 1, itemId = 0, itemNum = 0 })");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::MsgBox));
 }
 
-TEST_F(TavernTest, ATaskThatBeginsClosesNoOtherOne) {
+TEST_F(TavernTest, StartedTaskClosesOnlyItsOwnDetails) {
     const auto open = Player().m_PubAllInfo[0]->m_pubId, other = Player().m_PubAllInfo[1]->m_pubId;
     Press("UI_DrunkeryItemLine", "m_StartBtn", 0);
     Press("UI_DrunkeryPanel", "m_FastFormationBtn");
@@ -115,7 +115,7 @@ TEST_F(TavernTest, ATaskThatBeginsClosesNoOtherOne) {
     EXPECT_FALSE(ShowsTask()) << "the details should close when the task begins";
 }
 
-TEST_F(TavernTest, MoreConditionsThanPlacesAreFilledAsFarAsTheyGo) {
+TEST_F(TavernTest, ConditionsBeyondTheHeroSlotsAreIgnored) {
     const auto id = Player().m_PubAllInfo[0]->m_pubId;
     const std::string any = "{ class = 3, type = 1 }, ";
     TellOfTask(id, 3, "state = 0, condition = { " + any + any + any + any + any + any + "}");
@@ -124,7 +124,7 @@ TEST_F(TavernTest, MoreConditionsThanPlacesAreFilledAsFarAsTheyGo) {
     EXPECT_TRUE(t.Find<Node>("UI_DrunkeryPanel", "m_NeedHeroList[3]")->Active());
 }
 
-TEST_F(TavernTest, AfterAReconnectTheTasksAreThoseOfTheServer) {
+TEST_F(TavernTest, TasksAreRefreshedAfterAReconnect) {
     Press("UI_DrunkeryItemLine", "m_StartBtn", 0);
     Run("game.PUBALLINFO = function() return { code = 0, time = 60, pubTaskList = {} } end");
     GameManager::Manager()->TriggerReconnect();

@@ -18,7 +18,7 @@ struct ShopTest : CityTest {
 };
 }  // namespace
 
-TEST_F(ShopTest, WhatWasBoughtOnceIsSoldOut) {
+TEST_F(ShopTest, BoughtItemIsSoldOut) {
     Open(UIFormConst::MarketplacePanel);
     t.Run(2);
     Look("Marketplace");
@@ -31,7 +31,7 @@ TEST_F(ShopTest, WhatWasBoughtOnceIsSoldOut) {
     EXPECT_TRUE(BuyButton(1)->interactable);
 }
 
-TEST_F(ShopTest, NewGoodsComeInAgainAfterTheOldOnesHaveDroppedOut) {
+TEST_F(ShopTest, GoodsReturnToTheirPlacesAfterARefresh) {
     Open(UIFormConst::MarketplacePanel);
     t.Run(2);
     const Vec3 place = t.Find<Node>("UI_MarketplacePanel", "m_Toptransform[9]")->LocalPos();
@@ -43,7 +43,7 @@ TEST_F(ShopTest, NewGoodsComeInAgainAfterTheOldOnesHaveDroppedOut) {
     EXPECT_EQ(t.Find<Node>("UI_MarketplacePanel", "m_Toptransform[9]")->LocalPos(), place);
 }
 
-TEST_F(ShopTest, TheSecondTabOfTheMonthBuysFromTheWholeList) {
+TEST_F(ShopTest, SecondMonthlyTabSendsTheIndexInTheWholeList) {
     OpenShop(enumShopType::monthly);
     Look("MonthlyShop");
     t.Click(t.Find<Component>("UI_HeroShopPanel", "m_Tog2"));
@@ -54,7 +54,7 @@ TEST_F(ShopTest, TheSecondTabOfTheMonthBuysFromTheWholeList) {
     EXPECT_THAT(Sent(GAME_MSG_ID::SHOPBUY), HasSubstr(R"("index":12,"tabId":700504)"));
 }
 
-TEST_F(ShopTest, TheChampionsCoinsBuyAsManyAsTheyPayFor) {
+TEST_F(ShopTest, PurchaseAmountIsLimitedByTheCoins) {
     OpenShop(enumShopType::champion);
     Look("ChampionShop");
     Press("UI_MarketItem", "m_BuyBtn", 1);
@@ -66,7 +66,7 @@ TEST_F(ShopTest, TheChampionsCoinsBuyAsManyAsTheyPayFor) {
     EXPECT_THAT(Sent(GAME_MSG_ID::SHOPBUY), HasSubstr(R"("num":2)")) << "the player's 100 coins should be enough for two";
 }
 
-TEST_F(ShopTest, APurchaseThatIsAnsweredTwiceCountsOnce) {
+TEST_F(ShopTest, DuplicatePurchaseResponseCountsOnce) {
     Run("buy = game.SHOPBUY function game.SHOPBUY(msg) local bought = buy(msg) push('SHOPBUY', bought) return bought end");
     OpenShop(enumShopType::hero);
     Press("UI_HeroShopPanel", "m_NextPagButton");
@@ -77,7 +77,7 @@ TEST_F(ShopTest, APurchaseThatIsAnsweredTwiceCountsOnce) {
     EXPECT_TRUE(BuyButton(1)->interactable);
 }
 
-TEST_F(ShopTest, NobodyCanAskForMoreThanAreLeft) {
+TEST_F(ShopTest, PurchaseAmountIsLimitedByTheStock) {
     Run("add_item(35, 5000)");
     OpenShop(enumShopType::champion);
     Press("UI_MarketItem", "m_BuyBtn", 7);
@@ -86,7 +86,7 @@ TEST_F(ShopTest, NobodyCanAskForMoreThanAreLeft) {
     EXPECT_THAT(Sent(GAME_MSG_ID::SHOPBUY), HasSubstr(R"("tabId":404,"num":1})")) << "only one artifact should be available";
 }
 
-TEST_F(ShopTest, WhatIsTooDearOrGoneIsNotOfferedForOne) {
+TEST_F(ShopTest, UnaffordableAndSoldOutItemsCannotBeBought) {
     OpenShop(enumShopType::champion);
     Press("UI_MarketItem", "m_BuyBtn", 7);
     EXPECT_TRUE(Reads("Not enough: " + Global::GetString(TableWrapper<ItemData>::Instance->GetData(35)->Name)));
@@ -95,7 +95,7 @@ TEST_F(ShopTest, WhatIsTooDearOrGoneIsNotOfferedForOne) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ItemDealNoItem));
 }
 
-TEST_F(ShopTest, ManyGoodsHavePagesAndNoneHaveNone) {
+TEST_F(ShopTest, PageCountFollowsTheNumberOfGoods) {
     OpenShop(enumShopType::hero);
     EXPECT_THAT(t.Texts(), Contains("1/2"));
     Press("UI_HeroShopPanel", "m_NextPagButton");
@@ -105,7 +105,7 @@ TEST_F(ShopTest, ManyGoodsHavePagesAndNoneHaveNone) {
     EXPECT_THAT(t.Texts(), Contains("0/0")) << "the old goods should have been removed";
 }
 
-TEST_F(ShopTest, NothingIsPaidBeforeTheGoodsAreThereAndLostOnesAreAskedForAgain) {
+TEST_F(ShopTest, MissingGoodsAreRequestedAgainAfterAReconnect) {
     Run("known = game.SHOPINFO function game.SHOPINFO() end");
     OpenShop(enumShopType::lucky);
     EXPECT_FALSE(t.Find<Node>("UI_HeroShopPanel", "m_NextPagButton")->Active())
@@ -118,7 +118,7 @@ TEST_F(ShopTest, NothingIsPaidBeforeTheGoodsAreThereAndLostOnesAreAskedForAgain)
     EXPECT_TRUE(BuyButton(1)->node().ActiveInScene());
 }
 
-TEST_F(ShopTest, AShopBelowAnotherGetsItsOwnGoodsBack) {
+TEST_F(ShopTest, ShopReloadsItsGoodsWhenAnotherShopCloses) {
     OpenShop(enumShopType::hero);
     Open(UIFormConst::MarketplacePanel);
     t.Run(2);
@@ -144,7 +144,7 @@ TEST_F(ShopTest, LateGoodsOfAnotherShopAreNotShown) {
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox)) << "the marketplace should have requested its own goods again";
 }
 
-TEST_F(ShopTest, WhenItsTimeIsUpAShopAsksForTheNewGoods) {
+TEST_F(ShopTest, ShopRequestsNewGoodsWhenItsTimeIsUp) {
     Run("local info = game.SHOPINFO function game.SHOPINFO(msg) "
         "local shop = info(msg) shop.refTime = first and 0 or 5 first = true return shop end");
     Open(UIFormConst::MarketplacePanel);
@@ -154,7 +154,7 @@ TEST_F(ShopTest, WhenItsTimeIsUpAShopAsksForTheNewGoods) {
     EXPECT_TRUE(t.Find<Node>("UI_MarketplacePanel", "m_Refresh")->Active()) << "the next refresh should be free";
 }
 
-TEST_F(ShopTest, ANewDayBringsTheGoodsBackIntoAnOpenShop) {
+TEST_F(ShopTest, OpenShopIsRestockedOnANewDay) {
     OpenShop(enumShopType::hero);
     Press("UI_MarketItem", "m_BuyBtn", 0);
     Yes();
@@ -165,7 +165,7 @@ TEST_F(ShopTest, ANewDayBringsTheGoodsBackIntoAnOpenShop) {
     EXPECT_TRUE(BuyButton(0)->interactable);
 }
 
-TEST_F(ShopTest, TheNumberToBuyStartsWithOnePriceAndEndsWithTheMoney) {
+TEST_F(ShopTest, PurchaseBoxLimitsTheAmountByMoneyAndStock) {
     struct Case {
         int gold;
         std::int64_t limit;

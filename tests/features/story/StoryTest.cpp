@@ -23,7 +23,7 @@ struct StoryTest : WidgetTest {
 };
 }  // namespace
 
-TEST_F(StoryTest, EachLineComesStaysAndGoes) {
+TEST_F(StoryTest, EachLineFadesInAndOut) {
     Tell(R"(["Once", "upon"])");
     EXPECT_TRUE(UISound::silent) << "the sounds of the windows below should be off";
     t.Run(0.4);
@@ -40,7 +40,7 @@ TEST_F(StoryTest, EachLineComesStaysAndGoes) {
     t.Until([] { return LoadScene::Active->CurScene() == "Main"; });
     EXPECT_FALSE(UISound::silent);
 }
-TEST_F(StoryTest, WithoutALineTheWayLeadsOnToTheCity) {
+TEST_F(StoryTest, EmptyStoryLeadsStraightToTheCity) {
     Tell("[]");
     t.Until([] { return LoadScene::Active->CurScene() == "Main"; });
 }
@@ -61,7 +61,7 @@ TEST_F(StoryTest, EachLineHasAPictureOfItsOwn) {
     EXPECT_EQ(lines.size(), 3);
     for (const auto& [picture, texts] : lines) EXPECT_EQ(texts.size(), 1) << picture;
 }
-TEST_F(PlayedWorld, ANewPlayerHearsTheStoryAlsoWhenTheServerSaysWhoItIsAfterLettingItIn) {
+TEST_F(PlayedWorld, NewPlayerSeesTheStoryEvenIfTheirDataArrivesLate) {
     AnswerInPlaceOfThePhone("newcomer");
     servers.Run("guides = 1");
     Start();

@@ -36,7 +36,7 @@ struct TasksTest : CityTest {
 }  // namespace
 
 // ---- Daily tasks
-TEST_F(TasksTest, WhatWasDoneIsCountedAndRewarded) {
+TEST_F(TasksTest, CompletedDailyTaskPaysItsReward) {
     NetGameManager::sendmsg(GAME_MSG_ID::CALLHERO, {{"callType", 1}, {"callNum", 1}});
     t.Run(2);
     EXPECT_TRUE(Main<Node>("m_DailyTaskRedPoint")->ActiveInScene());
@@ -54,7 +54,7 @@ TEST_F(TasksTest, WhatWasDoneIsCountedAndRewarded) {
     EXPECT_EQ(Says("UI_DailyTaskBase", "m_Number", Line(12)), "1/8");
 }
 
-TEST_F(TasksTest, ADayOfPlayingFinishesAllTasks) {
+TEST_F(TasksTest, AllDailyTasksCanBeCompleted) {
     Run("local tell = send send = function(id, answer) "  // the fights take place on the server, but are not shown
         "tell(id, (answer.battleInfo or answer.fightInfo) and refuse() or answer) end");
     const std::vector<std::int64_t> team = {9007, 9008, 0, 0, 0, 0}, errand = {9001, 9002, 9003, 9004, 9005};
@@ -71,7 +71,7 @@ TEST_F(TasksTest, ADayOfPlayingFinishesAllTasks) {
     for (const auto& task : Player().m_DailyTaskList) EXPECT_EQ(task->m_state, 0) << task->m_tabId;
 }
 
-TEST_F(TasksTest, EachTaskLeadsToItsFeature) {
+TEST_F(TasksTest, EachDailyTaskOpensItsFeature) {
     Run("set_player('defFormation', { 9008 })");  // otherwise the arena opens the formation window first
     for (const DailyTaskData& task : TableWrapper<DailyTaskData>::Instance->GetDictionary()) {
         if (task.FunctionId == 0) continue;
@@ -91,7 +91,7 @@ TEST_F(TasksTest, EachTaskLeadsToItsFeature) {
     }
 }
 
-TEST_F(TasksTest, ATaskDoneInAnotherWindowIsCountedWhenThePlayerComesBack) {
+TEST_F(TasksTest, TaskCompletedInAnotherWindowIsListedFirst) {
     Open(UIFormConst::DailyTaskPanel);
     Open(UIFormConst::GoldFingerPanel);
     NetGameManager::sendmsg(GAME_MSG_ID::GOLDFINGER, {{"type", 0}});
@@ -104,7 +104,7 @@ TEST_F(TasksTest, ATaskDoneInAnotherWindowIsCountedWhenThePlayerComesBack) {
     EXPECT_EQ(first->node().Get<UI_DailyTaskBase>()->m_CurrentTabID, 5) << "a task with a reward to collect should be first";
 }
 
-TEST_F(TasksTest, AnOpenedListBeginsWithWhatCanBeCollected) {
+TEST_F(TasksTest, ListsOpenScrolledToTheTop) {
     for (const auto& [window, ofClass] :
          {std::pair(UIFormConst::DailyTaskPanel, "UI_DailyTaskPanel"), {UIFormConst::AchievementPanel, "UI_AchievementPanel"}})
         for (int opened : {1, 2}) {
@@ -117,7 +117,7 @@ TEST_F(TasksTest, AnOpenedListBeginsWithWhatCanBeCollected) {
         }
 }
 
-TEST_F(TasksTest, ALateAnswerChangesItsOwnTask) {
+TEST_F(TasksTest, LateResponseUpdatesItsOwnTask) {
     Do("forge");
     Do("duel");
     Open(UIFormConst::DailyTaskPanel);
@@ -130,7 +130,7 @@ TEST_F(TasksTest, ALateAnswerChangesItsOwnTask) {
     EXPECT_EQ(Says("UI_DailyTaskBase", "m_Number", Line(4)), "1/1");
 }
 
-TEST_F(TasksTest, AfterALostAnswerTheWindowsLearnWhatWasTaken) {
+TEST_F(TasksTest, RewardIsShownAsCollectedDespiteALostResponse) {
     const auto lose = [&](const std::string& request) {
         Run("local take, request = game." + request + ", '" + request + "' " +
             "game[request] = function(msg) local tell = push push = function() end take(msg) push, game[request] = tell, take end");
@@ -160,7 +160,7 @@ TEST_F(TasksTest, AfterALostAnswerTheWindowsLearnWhatWasTaken) {
     EXPECT_THAT(t.Texts(), Contains(Global::GetString(8700102)));
 }
 
-TEST_F(TasksTest, TheListIsOrderedAndANewDayBringsANewOne) {
+TEST_F(TasksTest, DailyTasksAreSortedAndRenewedEachDay) {
     Open(UIFormConst::DailyTaskPanel);
     Run("push('DAILYTASKLIST', { code = 0, timesec = 4, dailyTaskList = { { tabId = 13, actualNum = 9, state = 1 }, "
         "{ tabId = 3, actualNum = 3, state = 2 }, { tabId = 12, actualNum = 1, state = 0 }, { tabId = 5, actualNum = 1, state = 0 }, "
@@ -178,7 +178,7 @@ TEST_F(TasksTest, TheListIsOrderedAndANewDayBringsANewOne) {
     EXPECT_EQ(Player().m_DailyTaskList.size(), 9U);
 }
 
-TEST_F(TasksTest, WhatIsDoneAfterMidnightCountsForTheNewDay) {
+TEST_F(TasksTest, ProgressAfterMidnightCountsForTheNewDay) {
     auto fights = [] {
         return (*std::ranges::find(Player().m_DailyTaskList, 1, [](const auto& task) { return task->m_tabId; }))->m_actualNum;
     };
@@ -193,7 +193,7 @@ TEST_F(TasksTest, WhatIsDoneAfterMidnightCountsForTheNewDay) {
 }
 
 // ---- Achievements
-TEST_F(TasksTest, AFeatIsTakenAndTheNextStepFollows) {
+TEST_F(TasksTest, CollectedAchievementIsReplacedByItsNextStep) {
     EXPECT_TRUE(Main<Node>("m_AchievementRedPoint")->ActiveInScene());
     Open(UIFormConst::AchievementPanel);
     Look("Feats");
@@ -206,7 +206,7 @@ TEST_F(TasksTest, AFeatIsTakenAndTheNextStepFollows) {
     EXPECT_EQ(Says("UI_AchievementBase", "m_TitleName"), Global::GetString(8700102)) << "the next step should replace it";
 }
 
-TEST_F(TasksTest, FeatsAreOrderedByWhatCanBeDoneAboutThem) {
+TEST_F(TasksTest, AchievementsAreSortedByTheirState) {
     Open(UIFormConst::AchievementPanel);
     Run("push('ACHIEVELIST', { code = 0, achieveList = { { groupId = 1, tabId = 1, actualNum = 5, state = 2 }, "
         "{ groupId = 2, tabId = 11, actualNum = 1, state = 0 }, { groupId = 7, tabId = 61, actualNum = 0, state = 1 }, "
@@ -232,7 +232,7 @@ TEST_F(TasksTest, FeatsAreOrderedByWhatCanBeDoneAboutThem) {
         << "an achievement whose next step is unknown should not be shown";
 }
 
-TEST_F(TasksTest, ShowingAHeroToTheOthersIsAFeat) {
+TEST_F(TasksTest, SharingAHeroInTheChatIsAnAchievement) {
     Open(UIFormConst::AchievementPanel);
     EXPECT_EQ(Player().m_AchievementList.back()->m_tabId, 61) << "this optional achievement should be last";
     Close(UIFormConst::AchievementPanel);
@@ -250,7 +250,7 @@ TEST_F(TasksTest, ShowingAHeroToTheOthersIsAFeat) {
     EXPECT_EQ(Player().m_diamond, diamonds + 50);
 }
 
-TEST_F(TasksTest, OnlyWhatTheWindowsShowLightsAPoint) {
+TEST_F(TasksTest, UnknownTasksShowNoRedPoint) {
     for (const char* id : {"1", "99"}) {
         Run("push('ACHIEVELIST', { code = 0, achieveList = { { groupId = 1, tabId = " + std::string(id) +
             ", actualNum = 1, state = 0 } } }) "
@@ -262,7 +262,7 @@ TEST_F(TasksTest, OnlyWhatTheWindowsShowLightsAPoint) {
 }
 
 // ---- Main tasks
-TEST_F(TasksTest, TheTipShowsTheNextTaskLeadsToItAndPays) {
+TEST_F(TasksTest, MainTaskTipOpensTheTaskAndPaysItsReward) {
     SaveLook("MainTaskTip");
     EXPECT_EQ(Says("UI_MainTaskPreTips", "m_ContentTitleText"), "Fight 3 times in the arena");
     EXPECT_EQ(Says("UI_MainTaskPreTips", "m_ContentProgressText"), "0 of 3");
@@ -285,7 +285,7 @@ TEST_F(TasksTest, TheTipShowsTheNextTaskLeadsToItAndPays) {
     EXPECT_EQ(Says("UI_MainTaskPreTips", "m_TotalProgressText"), "87%");
 }
 
-TEST_F(TasksTest, AllTasksUnlockTheGreatReward) {
+TEST_F(TasksTest, CompletingTheMainTasksUnlocksTheBigReward) {
     Run("gm.addinstance(10102)");
     Press("UI_MainTaskPreTips", "m_TipsBtn");
     t.Run(0.5);
@@ -312,7 +312,7 @@ TEST_F(TasksTest, AllTasksUnlockTheGreatReward) {
     EXPECT_FALSE(Sees("UI_MainTaskPreTips", "m_TipsBtn")) << "there should be no tip when all tasks are done";
 }
 
-TEST_F(TasksTest, AGreatRewardThatIsNotKnownYetShowsNoEmptyPictures) {
+TEST_F(TasksTest, BigRewardShowsNoEmptyImagesWhileLoading) {
     Run("push('REQ_MAINTASKPOSTINFO', { code = 0, tabId = 0, state = 0, isShowRedPoint = false, isAllFinished = false }) "
         "local tell = game.REQ_MAINTASKPOSTINFO game.REQ_MAINTASKPOSTINFO = function() wait(1) return tell() end");
     Open(UIFormConst::MainTaskAward);
@@ -324,7 +324,7 @@ TEST_F(TasksTest, AGreatRewardThatIsNotKnownYetShowsNoEmptyPictures) {
 }
 
 // ---- Advice
-TEST_F(TasksTest, AdviceOnBecomingStrongerLeadsToItsWindows) {
+TEST_F(TasksTest, EachRecommendationOpensItsFeature) {
     for (const BeStrongerData& advice : TableWrapper<BeStrongerData>::Instance->GetDictionary()) {
         Open(UIFormConst::StrongerPanel);
         if (advice.Type == 2) Press("UI_StrongerBtnItem", "mBtn", 1);
@@ -345,7 +345,7 @@ TEST_F(TasksTest, AdviceOnBecomingStrongerLeadsToItsWindows) {
     }
 }
 
-TEST_F(TasksTest, AdviceIsInTabs) {
+TEST_F(TasksTest, RecommendationsAreSplitIntoTabs) {
     Open(UIFormConst::StrongerPanel);
     Look("Stronger");
     EXPECT_THAT(t.Texts(), Contains(Global::GetString(8700251)));

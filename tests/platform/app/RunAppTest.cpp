@@ -22,7 +22,7 @@ TEST_F(PlayerTest, TheProgramKeepsItsFrameRateUntilItQuits) {
     EXPECT_EQ(Screen::viewHeight, 600);
 }
 
-TEST_F(PlayerTest, AProgramThatCannotStartSaysSo) {
+TEST_F(PlayerTest, FailedStartIsLoggedAndReturnsAnError) {
     t.Expect("no package");
     EXPECT_EQ(RunApp({.window = false}, [] { throw std::runtime_error("no package"); }), 1);
 }

@@ -46,7 +46,7 @@ TEST_F(WindowTest, AMouseClickReachesTheButtonUnderIt) {
     Happens(Mouse(SDL_MOUSEBUTTONUP, 120, 80));
     EXPECT_EQ(clicks, 1);
 }
-TEST_F(WindowTest, AMouseThatLeavesWithTheFocusDragsNothingWhenItComesBack) {
+TEST_F(WindowTest, LosingTheFocusEndsAMousePress) {
     Happens(Mouse(SDL_MOUSEBUTTONDOWN, 120, 80));
     EXPECT_EQ(Input::touches.size(), 1U);
     SDL_Event lost{};
@@ -56,7 +56,7 @@ TEST_F(WindowTest, AMouseThatLeavesWithTheFocusDragsNothingWhenItComesBack) {
     EXPECT_TRUE(Input::touches.empty());
 }
 
-TEST_F(WindowTest, KeysTextsAndClosingAreTakenIn) {
+TEST_F(WindowTest, KeysTextAndCloseRequestsReachTheGame) {
     SDL_Event key{};
     key.type = SDL_KEYDOWN;
     key.key.keysym.sym = SDLK_F3;
@@ -72,7 +72,7 @@ TEST_F(WindowTest, KeysTextsAndClosingAreTakenIn) {
     Happens(quit);
     EXPECT_TRUE(App::Quitting());
 }
-TEST_F(WindowTest, OfAWholeBookOnlyALineIsPasted) {  // pasting everything would stall the game
+TEST_F(WindowTest, LongClipboardTextIsPastedAsOneShortenedLine) {  // pasting everything would stall the game
     SDL_SetClipboardText(("a\n" + std::string(100'000, 'b') + "\n").c_str());
     SDL_Event key{};
     key.type = SDL_KEYDOWN;

@@ -29,7 +29,7 @@ struct BundleTest : PackageTest {
     Ref<Bundle> Open(const std::string& bundle) { return FileLoad("file://" + App::packageFolder + "/" + bundle).Bundle(); }
 };
 
-TEST_F(BundleTest, TheManifestKnowsEachBundleItsVersionAndWhatItNeeds) {
+TEST_F(BundleTest, ManifestListsBundlesWithHashesAndDependencies) {
     Ref<Bundle> file = Open("ab");
     Ref<Manifest> manifest = file->Load<Manifest>(Manifest::fileName);
     file->Unload(false);
@@ -47,7 +47,7 @@ TEST_F(BundleTest, TheManifestKnowsEachBundleItsVersionAndWhatItNeeds) {
     EXPECT_EQ(Bytes("ui/common"), before) << "the same content should give the same bundle";
 }
 
-TEST(Manifest, ABundleIsVisitedOnceHoweverManyNeedIt) {  // otherwise the time would double with each of the 60 layers
+TEST(Manifest, DependenciesAreVisitedOnlyOnce) {  // otherwise the time would double with each of the 60 layers
     Manifest manifest;
     constexpr int kLayers = 60;
     auto name = [](int layer, const char* side) { return std::to_string(layer) + side; };
@@ -58,7 +58,7 @@ TEST(Manifest, ABundleIsVisitedOnceHoweverManyNeedIt) {  // otherwise the time w
     EXPECT_EQ(manifest.Dependencies("0a").size(), 2U * kLayers);
 }
 
-TEST_F(BundleTest, ATemplateShowsThePicturesOfTheOpenBundles) {
+TEST_F(BundleTest, TemplateShowsSpritesOfOpenBundles) {
     Ref<Bundle> common = Open("ui/common"), windows = Open("prefabs/ui/ui_mail");
     AssetLoad load = windows->LoadLater<Template>(mail);
     EXPECT_FALSE(load.Done());
@@ -83,7 +83,7 @@ TEST_F(BundleTest, ATemplateShowsThePicturesOfTheOpenBundles) {
     EXPECT_TRUE(kept && kept->pixels);
 }
 
-TEST_F(BundleTest, AnImageIsFreedOnceNobodyShowsItAndLoadedAgainOnDemand) {
+TEST_F(BundleTest, UnusedSpriteIsFreedAndReloadedOnDemand) {
     Ref<Bundle> common = Open("ui/common");
     Ref<Sprite> shown = common->Load<Sprite>(panel);
     const std::weak_ptr<Object*> seen = shown->self;
@@ -98,14 +98,14 @@ TEST_F(BundleTest, AnImageIsFreedOnceNobodyShowsItAndLoadedAgainOnDemand) {
     EXPECT_TRUE(common->Load<Sprite>(panel)->pixels);
 }
 
-TEST_F(BundleTest, ATemplateThatUsesItselfIsToldAndEnds) {  // even if each copy would contain two more
+TEST_F(BundleTest, TemplateThatUsesItselfIsReported) {  // even if each copy would contain two more
     world["templates/UI_Ring.json"] =
         R"({ "children": [{ "use": "Assets/Prefabs/UI/UI_Ring" }, { "use": "Assets/Prefabs/UI/UI_Ring" }] })";
     Pack(world);
     t.Expect("UI_Ring.prefab uses itself");
     EXPECT_TRUE(Open("prefabs/ui/ui_ring")->Load<Template>("Assets/Prefabs/UI/UI_Ring.prefab")->Make());
 }
-TEST_F(BundleTest, AMistakeInAUsedTemplateTakesNothingElseWithIt) {
+TEST_F(BundleTest, ErrorInAUsedTemplateKeepsItsSiblings) {
     world["templates/UI_Stamp.json"] = R"({ "field": 5 })";
     world["templates/UI_Letter.json"] =
         R"({ "children": [{ "use": "Assets/Prefabs/UI/UI_Stamp" }, { "use": "Assets/Prefabs/UI/UI_Stamp" }, { "name": "Text" }] })";
@@ -114,7 +114,7 @@ TEST_F(BundleTest, AMistakeInAUsedTemplateTakesNothingElseWithIt) {
     t.Expect("UI_Stamp.prefab: a text expected, found 5");
     EXPECT_EQ(Open("prefabs/ui/ui_letter")->Load<Template>("Assets/Prefabs/UI/UI_Letter.prefab")->Make()->Count(), 3);
 }
-TEST_F(BundleTest, APictureTellsWhatIsNotStretched) {
+TEST_F(BundleTest, SpriteBorderIsReadFromTheImageFile) {
     const std::string title = "ArtRes/UI/common/title.png";
     world["assets/" + title] = ::Files::Read(std::string(kSourceFolder) + "/sample/assets/" + title).value();
     Pack(world);
@@ -123,7 +123,7 @@ TEST_F(BundleTest, APictureTellsWhatIsNotStretched) {
     EXPECT_EQ(common->Load<Sprite>(panel)->border, Vec4(0));
 }
 
-TEST_F(BundleTest, ATypingErrorIsToldWithItsLine) {
+TEST_F(BundleTest, PackerReportsTheLineOfAJsonSyntaxError) {
     const std::string pack = std::string(kBuildFolder) + "/pack '" + App::dataFolder + "/world' '" + App::dataFolder +
                              "/world/no sources' '" + App::dataFolder + "/key' '" + App::dataFolder + "/none' 2>&1";
     const std::tuple<const char*, const char*, int> rows[] = {{R"({"_id": 1})", R"({"_id": 2})", 2},  // missing comma
@@ -139,7 +139,7 @@ TEST_F(BundleTest, ATypingErrorIsToldWithItsLine) {
         EXPECT_THAT(text, testing::StartsWith("pack: tables/Hero.json, line " + std::to_string(line) + ": ")) << first << second;
     }
 }
-TEST_F(BundleTest, APictureThatBreaksOffIsReportedAndSkipped) {
+TEST_F(BundleTest, TruncatedImageIsReportedAndSkipped) {
     const std::string title = "ArtRes/UI/common/title.png";
     world["assets/" + title] = ::Files::Read(std::string(kSourceFolder) + "/sample/assets/" + title).value().substr(0, 60);
     Pack(world);
@@ -157,7 +157,7 @@ TEST_F(BundleTest, ADamagedBundleIsReportedAndSkipped) {
     EXPECT_FALSE(Bundle::Open(bytes, "flipped")->Load<Sprite>(panel));
 }
 
-TEST_F(BundleTest, ASceneReplacesTheOthersAtTheEndOfTheFrame) {
+TEST_F(BundleTest, LoadedSceneReplacesTheOthersAtTheEndOfTheFrame) {
     Ref<Node> old = Node::Make("Old"), kept = Node::Make("Kept");
     kept->KeepAcrossScenes();
     SceneLoad load = Open("scenes")->LoadScene("Main", false);
@@ -170,12 +170,12 @@ TEST_F(BundleTest, ASceneReplacesTheOthersAtTheEndOfTheFrame) {
     EXPECT_FALSE(Scenes::Find("Ground"));
 }
 
-TEST_F(BundleTest, WhatIsBuiltInIsReadByItsPlainName) {
+TEST_F(BundleTest, BuiltInAssetsAreLoadedByNameWithoutPath) {
     EXPECT_EQ(BuiltIn::Load<TextAsset>("GameVersion")->text, R"({ "ver": "7" })");
     EXPECT_FALSE(BuiltIn::Load<Template>("GameVersion"));
 }
 
-TEST_F(BundleTest, AnImageProgramMayMoveThePicturesBorderBehindItsPixels) {
+TEST_F(BundleTest, SpriteBorderIsAlsoReadAfterTheImageData) {
     const std::string button = ::Files::Read(std::string(kSourceFolder) + "/sample/assets/ArtRes/UI/common/button.png").value();
     const std::size_t text = button.find("tEXtBorder") - 4, pixels = button.find("IDAT") - 4, end = button.size() - 12;
     world["assets/ArtRes/UI/common/button.png"] =
@@ -184,7 +184,7 @@ TEST_F(BundleTest, AnImageProgramMayMoveThePicturesBorderBehindItsPixels) {
     EXPECT_EQ(Open("ui/common")->Load<Sprite>("Assets/ArtRes/UI/common/button.png")->border, Vec4(22));
 }
 
-TEST_F(BundleTest, APictureThatIsAlsoBuiltInIsTakenFromItsBundleWhichAnUpdateRenews) {
+TEST_F(BundleTest, BundledImageTakesPrecedenceOverTheBuiltInOne) {
     world["builtin/templates/Launch.json"] = R"({ "Image": "Assets/ArtRes/UI/common/panel.png" })";
     Pack(world);
     auto shown = [] { return BuiltIn::Load<Template>("Launch")->Make()->Get<Image>()->sprite; };

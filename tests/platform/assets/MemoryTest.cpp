@@ -11,7 +11,7 @@ struct Witness : Object {
 };
 }  // namespace
 
-TEST_F(PlayerTest, WhatHasEndedIsFreedWithTheFrameAlsoWhenMemoryIsShort) {
+TEST_F(PlayerTest, FreeUnusedKeepsEndedObjectsUntilTheFrameEnds) {
     bool freed = false;
     auto* window = new Witness(freed);
     Memory::Make<Material>();  // nobody refers to it

@@ -93,7 +93,7 @@ struct TemplateTest : PlayerTest {
     }
 };
 
-TEST_F(TemplateTest, EveryKeySaysWhatItShould) {
+TEST_F(TemplateTest, EveryKeyOfATemplateIsApplied) {
     auto window = Read(kWindow);
     Ref<LetterWindow> made = window->Make(canvas)->Get<LetterWindow>();
     EXPECT_EQ(made->node().name, "LetterWindow(Clone)");
@@ -125,7 +125,7 @@ TEST_F(TemplateTest, EveryKeySaysWhatItShould) {
     EXPECT_EQ(model->Parent()->LocalPos(), Vec3(1, 2, 3));
 }
 
-TEST_F(TemplateTest, WhatIsMissingIsGenerated) {
+TEST_F(TemplateTest, MissingElementsAreGenerated) {
     auto window = Read(R"({ "LetterWindow": { "signal": null } })");
     Ref<LetterWindow> made = window->Make(canvas)->Get<LetterWindow>();
     EXPECT_EQ(made->title->text, "title!");
@@ -151,7 +151,7 @@ TEST_F(TemplateTest, WhatIsMissingIsGenerated) {
     }
 }
 
-TEST_F(TemplateTest, WhatIsWrittenIsNotGeneratedAgain) {
+TEST_F(TemplateTest, DeclaredElementsAreNotGenerated) {
     auto window = Read(kWindow);
     Ref<LetterWindow> made = window->Make(canvas)->Get<LetterWindow>();
     EXPECT_EQ(made->stars.size(), 3u);
@@ -171,7 +171,7 @@ TEST_F(TemplateTest, AllAwakesComeBeforeTheFirstOnEnable) {
     EXPECT_EQ(hooks.back(), "enable B");
 }
 
-TEST_F(TemplateTest, EventsReachTheirOwnWindowAlsoInACopyOfACopy) {
+TEST_F(TemplateTest, EventsOfACopiedWindowReachTheCopy) {
     auto window = Read(kWindow);
     Ref<LetterWindow> first = window->Make(canvas)->Get<LetterWindow>();
     Ref<LetterWindow> second = first->node().Copy(canvas)->Get<LetterWindow>();
@@ -184,7 +184,7 @@ TEST_F(TemplateTest, EventsReachTheirOwnWindowAlsoInACopyOfACopy) {
     EXPECT_EQ(second->cell->window, second);
 }
 
-TEST_F(TemplateTest, ARowFindsTheWindowAroundItsList) {
+TEST_F(TemplateTest, ListRowsReferToTheWindowAroundTheList) {
     auto window = Read(kWindow);
     Ref<LetterWindow> made = window->Make(canvas)->Get<LetterWindow>();
     std::vector<Ref<LetterCell>> rows;
@@ -195,7 +195,7 @@ TEST_F(TemplateTest, ARowFindsTheWindowAroundItsList) {
     EXPECT_EQ(rows[0]->headline->layout().Size(), Vec2(400, 40));
 }
 
-TEST_F(TemplateTest, AGeneratedRowHoldsItsCells) {
+TEST_F(TemplateTest, GeneratedRowContainsItsCells) {
     Ref<Node> row = GeneratedRow("Line", *FindClass("LetterCell"), 3)(canvas);
     auto cells = row->Below<LetterCell>();
     ASSERT_EQ(cells.size(), 3u);
@@ -203,7 +203,7 @@ TEST_F(TemplateTest, AGeneratedRowHoldsItsCells) {
     EXPECT_TRUE(cells[2]->headline);
 }
 
-TEST_F(TemplateTest, AMistakeIsOneLineThatNamesFilePlaceAndName) {
+TEST_F(TemplateTest, TemplateErrorsNameTheFileAndThePlace) {
     struct {
         const char *json, *expected;
     } cases[] = {

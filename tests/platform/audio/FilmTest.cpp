@@ -17,7 +17,7 @@ const std::string& Dawn() {  // a film of 13 seconds
 bool IsBlue(std::uint32_t pixel) { return (pixel >> 16 & 255) > (pixel & 255) + 40; }  // red is the lowest byte
 }  // namespace
 
-TEST(FilmReader, ShowsWhatIsDueAndNothingTwice) {
+TEST(FilmReader, ReturnsEachPictureOnceWhenItIsDue) {
     FilmReader film(Dawn());
     FilmReader::Picture sky;
     ASSERT_TRUE(film.Read(0, sky));
@@ -29,13 +29,13 @@ TEST(FilmReader, ShowsWhatIsDueAndNothingTwice) {
     EXPECT_TRUE(film.Read(100, sky));
     EXPECT_FALSE(film.Read(200, sky)) << "the film should have ended";
 }
-TEST(FilmReader, HandsOutItsSoundAsAFile) {
+TEST(FilmReader, ReturnsTheSoundAsAWaveFile) {
     const std::string sound = FilmReader::Sound(Dawn());
     EXPECT_TRUE(sound.starts_with("RIFF"));
     EXPECT_NEAR(static_cast<double>(sound.size()) / (44100 * 4), 13, 0.2);
     EXPECT_GT(std::ranges::count_if(sound, [](char c) { return c != 0; }), 1'000'000) << "the sound should not be silent";
 }
-TEST(FilmReader, TakesNoOtherKindAndBearsADamagedOne) {
+TEST(FilmReader, RefusesOtherFormatsAndSurvivesDamagedFilms) {
     for (const std::string& file :
          {std::string(), std::string("#EXTM3U\n/etc/hostname"), std::string(5000, 'x'), Dawn().substr(0, 2000)})
         EXPECT_ANY_THROW(FilmReader{file}) << file.size();

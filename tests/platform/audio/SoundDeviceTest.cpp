@@ -12,13 +12,13 @@ static bool FadesTo(int sounds) {  // waits up to five seconds, as the machine m
     return Sounding() == sounds;
 }
 
-TEST_F(PackageTest, AStoppedSoundFreesItsChannelAlsoWhenItWasFadedToSilence) {
+TEST_F(PackageTest, StoppedSoundFreesItsChannelEvenAtVolumeZero) {
     ASSERT_TRUE(SoundDevice::Open());
     for (float volume : {1.0F, 0.0F}) SoundDevice::Stop(SoundDevice::Play(Sound(0.5), true, volume));
     EXPECT_TRUE(FadesTo(0));
     SoundDevice::Close();
 }
-TEST_F(PackageTest, ASoundThatIsOverStopsNoOther) {  // although a later sound reuses its channel
+TEST_F(PackageTest, StoppingAFinishedSoundStopsNoLaterOne) {  // although a later sound reuses its channel
     ASSERT_TRUE(SoundDevice::Open());
     const int brief = SoundDevice::Play(Sound(0.01), false, 1);
     while (Mix_Playing(-1)) usleep(1000);
@@ -28,7 +28,7 @@ TEST_F(PackageTest, ASoundThatIsOverStopsNoOther) {  // although a later sound r
     EXPECT_EQ(Sounding(), 1);
     SoundDevice::Close();
 }
-TEST_F(PackageTest, TwoSoundsThatLoopAreStoppedOneByOne) {  // SDL_mixer can stream only one of them as music
+TEST_F(PackageTest, LoopingSoundsAreStoppedIndependently) {  // SDL_mixer can stream only one of them as music
     ASSERT_TRUE(SoundDevice::Open());
     const int first = SoundDevice::Play(Sound(0.5), true, 1), second = SoundDevice::Play(Sound(0.5), true, 1);
     SoundDevice::Stop(first);
@@ -38,7 +38,7 @@ TEST_F(PackageTest, TwoSoundsThatLoopAreStoppedOneByOne) {  // SDL_mixer can str
     EXPECT_TRUE(FadesTo(0));
     SoundDevice::Close();
 }
-TEST_F(PackageTest, AMusicIsStreamedAlsoWhileTheLastOneStillFades) {
+TEST_F(PackageTest, NewMusicIsStreamedWhileTheLastOneFadesOut) {
     ASSERT_TRUE(SoundDevice::Open());
     const int last = SoundDevice::Play(Sound(5), true, 1);
     usleep(50'000);  // a sound that has not begun to play stops without fading
@@ -52,7 +52,7 @@ TEST_F(PackageTest, AMusicIsStreamedAlsoWhileTheLastOneStillFades) {
     EXPECT_TRUE(FadesTo(0));
     SoundDevice::Close();
 }
-TEST_F(PackageTest, ASourceStopsItsSoundAlsoWhenTheClipIsGone) {
+TEST_F(PackageTest, AudioSourceStopsItsSoundEvenWithoutItsClip) {
     ASSERT_TRUE(SoundDevice::Open());
     Ref<AudioSource> source = Node::Make("rain")->Add<AudioSource>();
     Owned<AudioClip> clip = MakeOwned<AudioClip>();

@@ -24,7 +24,7 @@ struct Whole : Part {
 };
 }  // namespace
 
-TEST(Fields, ARecordIsReadByMemberNameWithItsBaseAndItsLists) {
+TEST(Fields, RecordIsReadAndWrittenWithItsBaseAndLists) {
     auto w =
         Json::To<Whole>(R"({"open":true,"id":7,"count":5000000000,"kind":2,"best":{"name":"a\"b"},"parts":[{"id":1},{"id":2}],
         "byKind":{"2":[1,2]},"place":[1,2.5],"rate":0.5,"note":"n","unknown":{"x":[]}})");
@@ -40,7 +40,7 @@ TEST(Fields, ARecordIsReadByMemberNameWithItsBaseAndItsLists) {
                              R"("parts":[{"id":1,"count":0,"name":""},{"id":2,"count":0,"name":""}],"byKind":{"2":[1,2]},)"
                              R"("place":[1,2.5],"rate":0.5,"open":true,"note":"n"})");
 }
-TEST(Fields, AWrongKindNamesItsMember) {
+TEST(Fields, TypeErrorNamesTheMember) {
     EXPECT_THAT([] { Json::To<Whole>(R"({"best":{"id":"x"}})"); },
                 testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("best: id: a number expected")));
 }

@@ -16,7 +16,7 @@ struct Flash {
 };
 }  // namespace
 
-TEST(Format, NumbersAreWrittenAsShortAsTheirDigitsAllow) {
+TEST(Format, NumbersAreWrittenInTheirShortestForm) {
     const std::pair<double, const char*> cases[] = {{0.1, "0.1"},
                                                     {0.30000000000000004, "0.3"},
                                                     {12.25, "12.25"},
@@ -65,7 +65,7 @@ TEST(Format, FillsPlaceholdersAndLeavesOtherBraces) {
     EXPECT_EQ(Format("{0} {1} {2} {3}", Args{7, std::string("a"), 0.5F}), "7 a 0.5 ");
     EXPECT_EQ(Format("{0}"), "");
 }
-TEST(OrderedMap, IsWalkedInTheOrderOfItsKeysComing) {
+TEST(OrderedMap, KeepsTheOrderOfInsertion) {
     OrderedMap<std::string, int> map{{"z", 1}, {"a", 2}};
     map["m"] = 3;
     map["z"] = 4;
@@ -79,7 +79,7 @@ TEST(OrderedMap, IsWalkedInTheOrderOfItsKeysComing) {
     EXPECT_EQ(copy.at("m"), 3);
     EXPECT_THROW(map.at("m"), std::out_of_range);
 }
-TEST(Curve, EasesBetweenItsKeysAndHoldsItsEnds) {
+TEST(Curve, InterpolatesBetweenKeysAndClampsAtTheEnds) {
     auto flash = Json::To<Flash>(R"({"curve":[[0.3,0.5],[0.1,1],[0.2,2]],"counts":{"b":1,"a":2}})");
     EXPECT_EQ(Json::From(flash), R"({"curve":[[0.1,1],[0.2,2],[0.3,0.5]],"counts":{"b":1,"a":2}})");
     EXPECT_FLOAT_EQ(flash.curve.At(0), 1);
@@ -100,7 +100,7 @@ TEST(Random, StaysInItsRangeAndRepeatsWithItsSeed) {
     Random::Seed(7);
     EXPECT_EQ(Random::Int(0, 1000000), first);
 }
-TEST(Utf8, BrokenBytesBecomeOneReplacementEach) {
+TEST(Utf8, InvalidBytesBecomeReplacementCharacters) {
     const std::u32string mixed = U"a\u00e9\u4e2d\U0001F600";
     EXPECT_EQ(ToUtf8(mixed), "a\xC3\xA9\xE4\xB8\xAD\xF0\x9F\x98\x80");
     EXPECT_EQ(ToCharacters(ToUtf8(mixed)), mixed);
@@ -118,7 +118,7 @@ TEST(Utf8, BrokenBytesBecomeOneReplacementEach) {
 }
 TEST(Md5, IsTheKnownDigest) { EXPECT_EQ(Md5("abc"), "900150983cd24fb0d6963f7d28e17f72"); }
 
-TEST(Json, IsVisitedInOrderWithItsNumbersKeptApart) {
+TEST(Json, VisitorGetsValuesInOrderAndNumbersByType) {
     struct Printer : JsonVisitor {
         std::string log;
         void OnNull() override { log += "null "; }
@@ -138,7 +138,7 @@ TEST(Json, IsVisitedInOrderWithItsNumbersKeptApart) {
     EXPECT_THROW(Json::Read("{\"a\":", printer), std::exception);
 }
 
-TEST(Owned, MayHoldWhatHasEndedByItselfLongAgo) {
+TEST(Owned, IsEmptyAfterItsObjectHasEnded) {
     Owned<Object> holder = MakeOwned<Object>();
     holder->End();
     Object::FreeEnded();

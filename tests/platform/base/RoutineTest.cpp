@@ -60,7 +60,7 @@ Ref<Worker> MakeWorker(std::string& log) {
 }
 }  // namespace
 
-TEST_F(RoutineTest, RunsToItsFirstWaitAtOnceAndThenStepByStep) {
+TEST_F(RoutineTest, RunsToItsFirstWaitAtOnce) {
     Ref<Worker> worker = MakeWorker(log);
     RoutineRef run = worker->StartRoutine(worker->Work("a"));
     EXPECT_EQ(log, "a1");
@@ -73,7 +73,7 @@ TEST_F(RoutineTest, RunsToItsFirstWaitAtOnceAndThenStepByStep) {
     EXPECT_EQ(log, "a1a2a3~");
     EXPECT_TRUE(run.Done());
 }
-TEST_F(RoutineTest, EndsWithItsObjectAndWhoeverWaitsGoesOn) {
+TEST_F(RoutineTest, EndsWithItsObjectAndResumesItsCaller) {
     Ref<Worker> host = MakeWorker(log), other = MakeWorker(log);
     host->StartRoutine(host->Outer(other));
     EXPECT_EQ(log, "in1");
@@ -92,18 +92,18 @@ TEST_F(RoutineTest, EndsWhenAParentOfItsNodeIsHidden) {
     Step(5);
     EXPECT_EQ(log, "a1~");
 }
-TEST_F(RoutineTest, AStoppedOneRunsOnToItsNextWait) {
+TEST_F(RoutineTest, StoppedRoutineRunsOnToItsNextWait) {
     Ref<Worker> worker = MakeWorker(log);
     worker->StartRoutine(worker->StopSelf());
     Step(2);
     EXPECT_EQ(log, "a");
 }
-TEST_F(RoutineTest, AnErrorReachesTheOneThatAwaits) {
+TEST_F(RoutineTest, ExceptionReachesTheAwaitingRoutine) {
     Routines::Start(Catching(&log));
     Step(2);
     EXPECT_EQ(log, "fbroken");
 }
-TEST_F(RoutineTest, AWrapperPassesOnTheWaitsAndValuesOfAnother) {
+TEST_F(RoutineTest, WrapperForwardsWaitsAndValuesOfAnInnerRoutine) {
     auto inner = []() -> Routine {
         co_await Seconds(0.25);
         co_yield 5;

@@ -5,7 +5,7 @@
 #include "platform/files/Files.h"
 #include "support/Test.h"
 
-TEST_F(PlayerTest, ADeviceKeepsItsIdAndHealsABrokenOne) {
+TEST_F(PlayerTest, DeviceIdIsKeptAndReplacedWhenDamaged) {
     Device::Load();
     std::string first = Device::id;
     EXPECT_EQ(first.size(), 32U);
@@ -16,7 +16,7 @@ TEST_F(PlayerTest, ADeviceKeepsItsIdAndHealsABrokenOne) {
     EXPECT_EQ(Device::id.size(), 32U);
     EXPECT_NE(Device::id, first);
 }
-TEST_F(PlayerTest, AScreenWithoutAPictureIsNotReportedAsCaptured) {
+TEST_F(PlayerTest, ScreenCaptureFailsWithoutAPicture) {
     auto drawing = std::exchange(Screen::picture, nullptr);
     EXPECT_FALSE(Screen::Capture(App::dataFolder + "/shot.png"));
     Screen::picture = [](int factor) { return std::string(static_cast<std::size_t>(factor), 'x'); };

@@ -19,7 +19,7 @@ struct Shop : Component {
 [[maybe_unused]] const ClassInfo& g_shop = Registered<Shop>::info;
 }  // namespace
 
-TEST_F(PlayerTest, ThePhoneReachesANodeByNameFromAnyThreadWithinTheNextFrame) {
+TEST_F(PlayerTest, PhoneMessageReachesItsNodeInTheNextFrame) {
     Ref<Shop> shop = Node::Make("SDK Connector")->Add<Shop>();
     std::thread([] {
         Phone::Send("SDK Connector", "OnPaid", "paid");
@@ -31,7 +31,7 @@ TEST_F(PlayerTest, ThePhoneReachesANodeByNameFromAnyThreadWithinTheNextFrame) {
     EXPECT_EQ(shop->heard, "paid;closed;");
     EXPECT_THAT(t.Log(), testing::Contains(testing::HasSubstr("found nobody on nobody")));
 }
-TEST_F(PlayerTest, ThePhoneNotesCallsAnswersWhatIsScriptedAndRunsFunctionsAFrameLater) {
+TEST_F(PlayerTest, PhoneRecordsCallsAndGivesScriptedAnswers) {
     Ref<Shop> shop = Node::Make("shop")->Add<Shop>();
     PhoneObject activity = Phone::Static("Player", "currentActivity");
     EXPECT_FALSE(activity.Call("pay", {"secret \"token\"", 6, 0.5}));

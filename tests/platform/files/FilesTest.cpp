@@ -18,7 +18,7 @@ std::size_t CountIn(const std::string& folder) {
 }
 }  // namespace
 
-TEST_F(FilesTest, WhatIsWrittenIsReadAgainAndNothingElseIsLeft) {
+TEST_F(FilesTest, WriteReplacesAFileWithoutLeftovers) {
     const std::string bytes("a\0b\n", 4);
     EXPECT_FALSE(Files::Read(home + "/a"));
     EXPECT_TRUE(Files::MakeFolders(home + "/x/y"));
@@ -30,7 +30,7 @@ TEST_F(FilesTest, WhatIsWrittenIsReadAgainAndNothingElseIsLeft) {
     EXPECT_TRUE(Files::Delete(home + "/x"));
     EXPECT_FALSE(Files::Exists(home + "/x"));
 }
-TEST_F(FilesTest, WhatHasNoEndIsNotRead) {  // a foreign data folder may contain such files
+TEST_F(FilesTest, EndlessAndHugeFilesAreNotRead) {  // a foreign data folder may contain such files
     ASSERT_EQ(mkfifo((home + "/pipe").c_str(), 0600), 0);
     std::filesystem::create_symlink("/dev/zero", home + "/zeros");
     ASSERT_TRUE(Files::Write(home + "/huge", ""));
@@ -63,13 +63,13 @@ TEST_F(FilesTest, NothingOutsideOfTheDataFolderIsChanged) {
     t.Expect("cannot change " + home);
     EXPECT_FALSE(Files::Delete(home + "/"));
 }
-TEST_F(FilesTest, NamesFromOutsideStayInTheirFolder) {
+TEST_F(FilesTest, PathsThatLeaveTheirFolderAreRejected) {
     EXPECT_EQ(Files::Inside("/d", "ui/mail.ab"), "/d/ui/mail.ab");
     EXPECT_EQ(Files::Inside("/d", "a..b"), "/d/a..b");
     const std::string_view outside[] = {"", "..", "../a", "a/../../b", "/etc/passwd", "a\\b", "http://x/y", "C:x", {"a\0b", 3}};
     for (std::string_view name : outside) EXPECT_THROW(Files::Inside("/d", name), std::invalid_argument) << name;
 }
-TEST_F(FilesTest, ALoadSaysWhatItCouldNotRead) {
+TEST_F(FilesTest, FailedFileLoadReportsAnError) {
     EXPECT_NE(FileLoad("file://" + home + "/none").Error(), "");
     EXPECT_NE(FileLoad("http://localhost/").Error(), "");
     EXPECT_FALSE(FileLoad("file://" + home + "/none").Bundle());

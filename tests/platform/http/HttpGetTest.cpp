@@ -55,7 +55,7 @@ TEST_F(HttpGetTest, ManyDownloadsRunAtOnce) {
         EXPECT_EQ(gets[i].Body(), std::string(i * 100000, static_cast<char>('a' + i)));
     }
 }
-TEST_F(HttpGetTest, TellsARefusalFromAFailure) {
+TEST_F(HttpGetTest, HttpErrorStatusDoesNotCountAsFailure) {
     answers["GET /none"] = Page("404 Not Found", "sorry", 5);
     answers["GET /cut"] = Page("200 OK", "only half", 18);
     HttpGet none(Url("/none")), cut(Url("/cut")), nobody("http://127.0.0.1:1/"), nowhere("http://" + kNowhere + "/");
@@ -67,7 +67,7 @@ TEST_F(HttpGetTest, TellsARefusalFromAFailure) {
     EXPECT_EQ(nobody.Code(), 0);
     EXPECT_TRUE(nowhere.Failed());
 }
-TEST_F(HttpGetTest, ReadsNothingButWebAddresses) {
+TEST_F(HttpGetTest, RefusesNonWebAddressesEvenByRedirect) {
     answers["GET /turn"] =
         "HTTP/1.1 302 Found\r\nLocation: file:///etc/hostname\r\nContent-Length: 0\r\nConnection: close\r\n\r\n";
     for (const std::string& url :
@@ -78,7 +78,7 @@ TEST_F(HttpGetTest, ReadsNothingButWebAddresses) {
         EXPECT_EQ(get.Body(), "") << url;
     }
 }
-TEST_F(HttpGetTest, ABodyWithoutAnEndFailsBeforeItFillsTheMemory) {
+TEST_F(HttpGetTest, BodyAboveTheSizeLimitFails) {
     const std::size_t before = std::exchange(HttpGet::largest, 100000);
     const std::string untilClosed = "HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n";
     answers["GET /whole"] = untilClosed + std::string(100000, 'x');
@@ -90,7 +90,7 @@ TEST_F(HttpGetTest, ABodyWithoutAnEndFailsBeforeItFillsTheMemory) {
     EXPECT_LE(endless.Body().size(), HttpGet::largest);
     HttpGet::largest = before;
 }
-TEST_F(HttpGetTest, ADisposedDownloadIsOverAtOnce) {
+TEST_F(HttpGetTest, DisposedDownloadEndsAtOnce) {
     answers["GET /slow"] = Page("200 OK", std::string(500, 'x'), 1000);
     HttpGet get(Url("/slow"));
     for (int i = 0; i < 5000 && get.Progress() == 0; ++i) {

@@ -9,7 +9,7 @@ static std::string Phases() {
 }
 
 // During a long frame, several taps may arrive at once. Readers of the touches still have to see each phase.
-TEST_F(PlayerTest, EachTouchIsSeenToBeginAndToEnd) {
+TEST_F(PlayerTest, TapsWithinOneFrameAreReportedOneByOne) {
     for (int tap = 0; tap < 2; ++tap) {
         Input::FeedTouch(0, Touch::Began, {1, 1});
         Input::FeedTouch(0, Touch::Moved, {5, 1});
@@ -20,7 +20,7 @@ TEST_F(PlayerTest, EachTouchIsSeenToBeginAndToEnd) {
     for (int i = 0; i < 6; ++i) t.Step(), seen += Phases() + ",";
     EXPECT_EQ(seen, "B,E,B,E,,,");
 }
-TEST_F(PlayerTest, AReleaseThatNeverCameDoesNotStopTheMouse) {
+TEST_F(PlayerTest, NewPressCancelsOneThatWasNeverReleased) {
     t.Touch(0, Touch::Began, {1, 1});
     t.Touch(0, Touch::Began, {2, 2});
     EXPECT_EQ(Phases(), "C");

@@ -40,7 +40,7 @@ struct ClipTest : testing::Test {
 };
 }  // namespace
 
-TEST_F(ClipTest, MovesNodesBelowAndFiresItsEventsOnceARound) {
+TEST_F(ClipTest, MovesChildNodesAndFiresEventsOncePerLoop) {
     Ref<ClipPlayer> player = node->Add<ClipPlayer>();
     player->clips = {MakeClip(
         "walk",
@@ -52,7 +52,7 @@ TEST_F(ClipTest, MovesNodesBelowAndFiresItsEventsOnceARound) {
     EXPECT_EQ(g_log, "walkwalkwalk");
     EXPECT_TRUE(player->Playing("walk"));
 }
-TEST_F(ClipTest, AnEventAtTheStartFiresOnceAlsoWhenTheGameStandsStill) {
+TEST_F(ClipTest, StartEventFiresOnceEvenWhileTimeIsStopped) {
     Ref<Clip> clip = clips.emplace_back(Clip::Read(R"({"length":1,"events":[{"time":0,"function":"OnMark","text":"go "}]})"));
     Ref<ClipPlayer> player = node->Add<ClipPlayer>();
     player->clips = {clip};
@@ -63,7 +63,7 @@ TEST_F(ClipTest, AnEventAtTheStartFiresOnceAlsoWhenTheGameStandsStill) {
     Run(0.5);
     EXPECT_EQ(g_log, "go ");
 }
-TEST_F(ClipTest, AnEventAtTheStartFiresOnceARoundAlsoWhenThatEndsWithItsFrame) {
+TEST_F(ClipTest, StartEventFiresOncePerLoopThatEndsWithAFrame) {
     Ref<Clip> clip =
         clips.emplace_back(Clip::Read(R"({"length":0.0625,"loop":true,"events":[{"time":0,"function":"OnMark","text":"go "}]})"));
     Ref<ClipPlayer> player = node->Add<ClipPlayer>();
@@ -75,7 +75,7 @@ TEST_F(ClipTest, AnEventAtTheStartFiresOnceARoundAlsoWhenThatEndsWithItsFrame) {
     }
     EXPECT_EQ(g_log, "go go go ");
 }
-TEST_F(ClipTest, AnAnimatorTakesOneTriggerAFrameAndGoesBackToIdle) {
+TEST_F(ClipTest, AnimatorReturnsToIdleAfterATriggeredState) {
     Owned<AnimatorStates> file =
         AnimatorStates::Read(R"({"idle":{"next":"idle"},"hit":{},"die":{"next":null},"stun":{"flag":"stunned"}})");
     for (const char* name : {"idle", "hit", "die", "stun"}) file->clips[name] = MakeClip(name, "");
@@ -103,7 +103,7 @@ TEST_F(ClipTest, AnAnimatorTakesOneTriggerAFrameAndGoesBackToIdle) {
     EXPECT_EQ(animator->State().hash, Animator::Hash("die"));
     EXPECT_EQ(g_log, "die");  // once, as the animation does not loop
 }
-TEST_F(ClipTest, AFigureSwingsIntoTheNextStateInsteadOfJumping) {
+TEST_F(ClipTest, AnimatorBlendsIntoTheNextState) {
     auto turned = [](const char* degrees) {
         return std::string(R"(,"tracks":[{"path":"arm","property":"angles","keys":[{"time":0,"value":[)") + degrees + ",0,0]}]}]";
     };

@@ -20,7 +20,7 @@ struct TweenTest : testing::Test {
 };
 }  // namespace
 
-TEST_F(TweenTest, TakesItsStartWhenItFirstMovesAndEndsExactly) {
+TEST_F(TweenTest, ReadsItsStartValueAfterTheDelay) {
     TweenRef t = Tween::LocalX(node, 10, 1).Ease(Ease::Linear).Delay(0.5).OnEnd([this] { log += "end"; });
     node->SetLocalX(2);
     Run(1);
@@ -42,7 +42,7 @@ TEST_F(TweenTest, SwingsBackAndForthForEver) {
     EXPECT_NEAR(node->LocalPos().y, 1, 0.01);
     EXPECT_EQ(steps, 2);
 }
-TEST_F(TweenTest, ASequenceRunsItsPartsInOrderAndCanBeRestartedFromItsOwnEnd) {
+TEST_F(TweenTest, SequenceRunsInOrderAndCanRestartItself) {
     Sequence s(node);
     int rounds = 0;
     s.Then(Tween::LocalX(node, 1, 0.5)).With(Tween::LocalY(node, 5, 0.5)).Call([&] { log += "a"; }).Wait(0.5).Call([&] {
@@ -58,7 +58,7 @@ TEST_F(TweenTest, ASequenceRunsItsPartsInOrderAndCanBeRestartedFromItsOwnEnd) {
     Run(2);
     EXPECT_EQ(log, "ab|ab|");
 }
-TEST_F(TweenTest, EndsWithItsTargetAndGoesOnWhileThatIsHidden) {
+TEST_F(TweenTest, RunsOnAHiddenTargetButNotOnADestroyedOne) {
     Tween::LocalX(node, 1, 0.5).OnEnd([&] { log += "hidden"; });
     node->SetActive(false);
     Run(0.6);
@@ -68,7 +68,7 @@ TEST_F(TweenTest, EndsWithItsTargetAndGoesOnWhileThatIsHidden) {
     Run(1);
     EXPECT_EQ(log, "hidden");
 }
-TEST_F(TweenTest, APartOfASequenceEndsWithItsOwnTargetAndTheOthersGoOn) {
+TEST_F(TweenTest, DestroyedTargetEndsOnlyItsPartOfASequence) {
     Ref<Node> other = Node::Make("other");
     Sequence s(node);
     s.Then(Tween::LocalX(other, 5, 1).OnEnd([&] { log += "never"; })).With(Tween::LocalX(node, 5, 1));
@@ -86,7 +86,7 @@ TEST_F(TweenTest, NothingHappensWithoutATarget) {
         EXPECT_TRUE(tween.Done());
     Run(1);
 }
-TEST_F(TweenTest, ShakingComesBackToItsPlace) {
+TEST_F(TweenTest, ShakenNodeReturnsToItsPosition) {
     node->SetLocalPos({3, 4, 5});
     TweenRef t = Tween::ShakePos(node, 0.5, 10);
     Run(0.2);
@@ -94,7 +94,7 @@ TEST_F(TweenTest, ShakingComesBackToItsPlace) {
     Run(0.4);
     EXPECT_EQ(node->LocalPos(), Vec3(3, 4, 5));
 }
-TEST(Eases, BeginAtNothingAndEndWhole) {
+TEST(Eases, StartAtZeroAndEndAtOne) {
     for (int e = 0; e <= static_cast<int>(Ease::InOutBounce); ++e) {
         EXPECT_NEAR(Eased(static_cast<Ease>(e), 0), 0, 1e-5) << e;
         EXPECT_NEAR(Eased(static_cast<Ease>(e), 1), 1, 1e-5) << e;

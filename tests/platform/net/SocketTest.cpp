@@ -37,7 +37,7 @@ TEST(Socket, TalksOverIPv4AndIPv6) {
         EXPECT_EQ(Take(socket), "");
     }
 }
-TEST(Socket, ANobodyAndAVanishedPeerAreErrorsAndNoSignals) {
+TEST(Socket, UnreachableAndVanishedPeersAreReportedAsErrors) {
     Socket nobody = Socket::Open("127.0.0.1", 1, 4096, 4096);
     nobody.Connect();
     EXPECT_TRUE(Soon([&] { return nobody.Poll(Socket::Error); }));
@@ -51,7 +51,7 @@ TEST(Socket, ANobodyAndAVanishedPeerAreErrorsAndNoSignals) {
     EXPECT_EQ(socket.Send("x"), Socket::Error);
     EXPECT_NE(socket.ErrorText(), "");
 }
-TEST(Socket, AFullConnectionWouldBlock) {
+TEST(Socket, SendingToAFullConnectionWouldBlock) {
     Loopback server(false, 4096);
     Socket socket = Socket::Open("127.0.0.1", server.Port(), 4096, 4096);
     socket.Connect();
@@ -60,7 +60,7 @@ TEST(Socket, AFullConnectionWouldBlock) {
     EXPECT_LT(socket.Send(bytes), 1 << 20);
     EXPECT_TRUE(Soon([&] { return socket.Send(bytes) == Socket::WouldBlock; }));
 }
-TEST(NameLookup, FindsNumbersAtOnceAndHostsLater) {
+TEST(NameLookup, ResolvesAddressesAtOnceAndHostNamesLater) {
     for (const char* number : {"127.0.0.1", "::1"}) {
         NameLookup lookup(number);
         EXPECT_TRUE(lookup.Done());

@@ -21,7 +21,7 @@ struct PrefsTest : PlayerTest {
 };
 }  // namespace
 
-TEST_F(PrefsTest, SavedValuesOutliveTheRun) {
+TEST_F(PrefsTest, SavedValuesSurviveARestart) {
     Prefs::SetInt("sound", 0);
     Prefs::SetText("name", "\"\xE4\xB8\xAD\"\n\xFF");
     Prefs::SetInt("gone", 1);
@@ -36,7 +36,7 @@ TEST_F(PrefsTest, SavedValuesOutliveTheRun) {
     EXPECT_FALSE(Prefs::Has("gone"));
     EXPECT_EQ(Prefs::Text("gone", "none"), "none");
 }
-TEST_F(PrefsTest, SecretsAreHiddenOnDiskAndComeBack) {
+TEST_F(PrefsTest, SecretsAreEncryptedOnDiskAndReadBack) {
     SecretPrefs::SetText("pwd", "open sesame");
     EXPECT_TRUE(SecretPrefs::Save());
     std::string onDisk = Files::Read(home + "/secrets").value_or("");
@@ -55,7 +55,7 @@ TEST_F(PrefsTest, SecretsAreHiddenOnDiskAndComeBack) {
     Restart();
     EXPECT_EQ(SecretPrefs::Text("pwd"), "");
 }
-TEST_F(PrefsTest, APausedProgramMayBeKilled) {
+TEST_F(PrefsTest, PausingTheProgramSavesAllValues) {
     Prefs::SetInt("music", 3);
     SecretPrefs::SetText("pwd", "open sesame");
     t.Pause(true);
@@ -63,7 +63,7 @@ TEST_F(PrefsTest, APausedProgramMayBeKilled) {
     EXPECT_EQ(Prefs::Int("music"), 3);
     EXPECT_EQ(SecretPrefs::Text("pwd"), "open sesame");
 }
-TEST_F(PrefsTest, AProgramThatEndsStillHidesTheLastSecrets) {  // the crypto library must not be unloaded before
+TEST_F(PrefsTest, SecretsAreSavedWhenTheProgramExits) {  // the crypto library must not be unloaded before
     if (const pid_t other = fork()) {
         int status = -1;
         waitpid(other, &status, 0);
@@ -76,14 +76,14 @@ TEST_F(PrefsTest, AProgramThatEndsStillHidesTheLastSecrets) {  // the crypto lib
     SecretPrefs::SetText("pwd", "open sesame");
     std::exit(0);
 }
-TEST_F(PrefsTest, AProgramThatIsKilledLosesTheLastSecondsAlone) {
+TEST_F(PrefsTest, ValuesAreSavedEveryFewSeconds) {
     Prefs::SetInt("music", 3);
     t.Run(6);
     Prefs::SetInt("music", 4);
     Restart();
     EXPECT_EQ(Prefs::Int("music"), 3);
 }
-TEST_F(PrefsTest, ADamagedFileCostsTheValuesButNotTheProgram) {
+TEST_F(PrefsTest, DamagedFileFallsBackToDefaultValues) {
     Files::Write(home + "/prefs.json", "{\"a\": 1, \"b");
     t.Expect("broken JSON");
     EXPECT_EQ(Prefs::Int("a", 3), 3);
@@ -92,7 +92,7 @@ TEST_F(PrefsTest, ADamagedFileCostsTheValuesButNotTheProgram) {
     Restart();
     EXPECT_EQ(Prefs::Int("a"), 4);
 }
-TEST_F(PrefsTest, AKillWhileSavingLosesNothingThatWasSaved) {
+TEST_F(PrefsTest, KillingTheProgramWhileSavingKeepsSavedValues) {
     Prefs::SetText("account", "somebody");
     Prefs::SetInt("round", 0);
     Prefs::Save();

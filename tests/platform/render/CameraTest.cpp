@@ -36,7 +36,7 @@ TEST_F(CameraTest, WorldPointsGoToTheScreenAndBack) {
     }
 }
 
-TEST_F(CameraTest, TheFieldOfViewReachesFromTheLowerToTheUpperEdge) {
+TEST_F(CameraTest, FieldOfViewIsMeasuredVertically) {
     Ref<Camera> camera = Node::Make("camera")->Add<Camera>();
     camera->fov = 90;
     ExpectNear(camera->ToScreen({0, 10, 10}), {960, 1080, 10}, 0.01F);
@@ -44,7 +44,7 @@ TEST_F(CameraTest, TheFieldOfViewReachesFromTheLowerToTheUpperEdge) {
     ExpectNear(camera->ToScreen({5, 0, 10}), {100, 100, 10}, 0.01F);
 }
 
-TEST_F(CameraTest, AnObliqueProjectionCutsAtThePlaneAndMovesNothing) {
+TEST_F(CameraTest, ObliqueProjectionClipsAtThePlaneAndMovesNoPoint) {
     Ref<Camera> camera = Node::Make("camera")->Add<Camera>();
     Vec4 plane(0, 1, 0, 2);  // keeps what is above y = -2
     Mat4 plain = camera->Projection(), cut = camera->Oblique(plane);
@@ -57,7 +57,7 @@ TEST_F(CameraTest, AnObliqueProjectionCutsAtThePlaneAndMovesNothing) {
     EXPECT_LT(below.z, -below.w);
 }
 
-TEST_F(CameraTest, APictureCanTurnToTheViewerFromAnySide) {
+TEST_F(CameraTest, BillboardFacesTheCameraFromAnySide) {
     Ref<Camera> camera = Node::Make("camera")->Add<Camera>();
     Ref<Node> picture = Node::Make("picture");
     picture->SetPos({0, 0, 9});

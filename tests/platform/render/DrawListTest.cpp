@@ -63,7 +63,7 @@ TEST_F(DrawListTest, CanvasesAreDrawnByCameraDepthThenOrderThenPlace) {
     EXPECT_EQ(Drawn(), "early model early late late1 late1b late2 onScreen");
 }
 
-TEST_F(DrawListTest, ACanvasThatIsSwitchedOffHidesAllBelowIt) {
+TEST_F(DrawListTest, DisabledCanvasHidesItsChildren) {
     Ref<Node> outer = MakeCanvas("outer", 0)->node();
     Ref<Node> page = Picture("page", outer);
     Ref<Canvas> inner = page->Add<Canvas>();
@@ -75,7 +75,7 @@ TEST_F(DrawListTest, ACanvasThatIsSwitchedOffHidesAllBelowIt) {
     outer->Get<Canvas>()->SetEnabled(false);
     EXPECT_EQ(Drawn(), "");
 }
-TEST_F(DrawListTest, ACanvasWithItsOwnOrderLeavesItsPlaceButKeepsTheAlphaAbove) {
+TEST_F(DrawListTest, CanvasWithItsOwnOrderStillInheritsTheAlpha) {
     Ref<Node> window = MakeCanvas("window", 0)->node();
     window->Add<GroupAlpha>()->alpha = 0.5F;
     Ref<Node> raised = Picture("raised", window), plain = Picture("plain", window);
@@ -90,7 +90,7 @@ TEST_F(DrawListTest, ACanvasWithItsOwnOrderLeavesItsPlaceButKeepsTheAlphaAbove) 
     EXPECT_FLOAT_EQ(ItemOf(raised).color.a, 0.5F);
 }
 
-TEST_F(DrawListTest, AlphasMultiplyWhateverTheOrderOfTheComponents) {
+TEST_F(DrawListTest, AlphasMultiplyRegardlessOfTheComponentOrder) {
     Ref<Node> window = MakeCanvas("window", 0)->node();
     window->Add<GroupAlpha>()->alpha = 0.5F;
     Ref<Node> picture = Picture("picture", window);
@@ -105,7 +105,7 @@ TEST_F(DrawListTest, AlphasMultiplyWhateverTheOrderOfTheComponents) {
     EXPECT_EQ(Drawn(), "");
 }
 
-TEST_F(DrawListTest, AMaskClipsItsChildrenAndWhatLiesOutsideIsLeftOut) {
+TEST_F(DrawListTest, MaskClipsItsChildren) {
     Ref<Node> list = Picture("list", MakeCanvas("window", 0)->node(), {0, 0}, {200, 300});
     list->Add<Mask>();
     Ref<Node> half = Picture("half", list, {0, 150});
@@ -121,7 +121,7 @@ TEST_F(DrawListTest, AMaskClipsItsChildrenAndWhatLiesOutsideIsLeftOut) {
     EXPECT_EQ(ItemOf(deep).clip, (Rect{area.Right() - 50, area.y + 100, 50, 100})) << "both masks should clip it";
 }
 
-TEST_F(DrawListTest, TheListKnowsWhereTurnedAndScaledElementsLie) {
+TEST_F(DrawListTest, DrawnAreaFollowsRotationAndScale) {
     Ref<Node> window = MakeCanvas("window", 0)->node();
     Ref<Node> parent = Place("parent", window, {100, 0}, {400, 400});
     parent->SetLocalScale({2, 2, 1});
@@ -140,7 +140,7 @@ TEST_F(DrawListTest, TheListKnowsWhereTurnedAndScaledElementsLie) {
     EXPECT_NEAR(item.rect.y, corner.y, 0.01F);
 }
 
-TEST_F(DrawListTest, ModelsAreSeenByTheCamerasOfTheirLayer) {
+TEST_F(DrawListTest, CamerasDrawOnlyModelsOfTheirLayers) {
     Ref<Camera> camera = MakeCamera("camera", 0), stage = MakeCamera("stage", 1);
     camera->node().SetPos({0, 0, -10});
     camera->clear = stage->clear = Camera::None;
@@ -163,7 +163,7 @@ TEST_F(DrawListTest, ModelsAreSeenByTheCamerasOfTheirLayer) {
     EXPECT_FALSE(behind->Get<Renderer>()->visible);
 }
 
-TEST_F(DrawListTest, ImageEffectsPassOnTheCamerasImage) {
+TEST_F(DrawListTest, EachImageEffectReadsTheResultOfTheLastOne) {
     struct Twice : ImageEffect {
         void Apply(Ref<RenderTexture> source, Ref<RenderTexture> target) override {
             Ref<RenderTexture> half = RenderTexture::Temp(source->width / 2, source->height / 2);

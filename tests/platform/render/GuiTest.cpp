@@ -24,7 +24,7 @@ struct DebugText : Component {
 };
 }  // namespace
 
-TEST_F(PlayerTest, ADeveloperPressesSwitchesAndDragsInAGuiWindow) {
+TEST_F(PlayerTest, DebugWindowReactsToClicksAndDragging) {
     Ref<DebugWindow> window = Node::Make("debug")->Add<DebugWindow>();
     auto at = [](float x, float y) { return Vec2(x, static_cast<float>(Screen::viewHeight) - y); };
     auto press = [&](Vec2 from, Vec2 to) {
@@ -48,7 +48,7 @@ TEST_F(PlayerTest, ADeveloperPressesSwitchesAndDragsInAGuiWindow) {
     press(at(200, 200), at(200, 200));
     EXPECT_EQ(window->presses, 2) << "the button should have moved with its window";
 }
-TEST_F(PlayerTest, AGuiLabelShowsItsTagsLikeAnyOtherText) {
+TEST_F(PlayerTest, DebugLabelAppliesColorAndSizeTags) {
     Node::Make("debug")->Add<DebugText>();
     t.Step();
     ASSERT_EQ(Frame::items.size(), 1U);

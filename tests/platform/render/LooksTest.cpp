@@ -59,7 +59,7 @@ struct LooksTest : PlayerTest {
 };
 }  // namespace
 
-TEST_F(LooksTest, TextsInAllScriptsFitAWindowOfControls) {
+TEST_F(LooksTest, TextsInAllScriptsFitTheirControls) {
     Ref<Node> window = Picture(canvas, {0, 0}, {1800, 1000}, "#2C3E50")->node();
     Write(window, {0, 440}, {1000, 70}, "Heroes · Герои · 英雄", 48);
     Picture(window, {-600, 200}, {520, 300}, "#1C2A38");
@@ -105,7 +105,7 @@ TEST_F(LooksTest, TextsInAllScriptsFitAWindowOfControls) {
     EXPECT_EQ(TextFaults(), std::vector<std::string>());
 }
 
-TEST_F(LooksTest, PicturesAreStretchedSlicedTiledFilledAndGreyed) {
+TEST_F(LooksTest, ImagesOfEveryModeAreDrawnWithoutErrors) {
     Ref<Node> window = Picture(canvas, {0, 0}, {1800, 1000}, "#2C3E50")->node();
     Ref<Sprite> frame = Frame();
     Picture(window, {-600, 250}, {400, 300}, "#FFFFFF", frame);

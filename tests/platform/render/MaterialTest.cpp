@@ -11,7 +11,7 @@
 
 using MaterialTest = PlayerTest;
 
-TEST_F(MaterialTest, ValuesReadAsTheShaderOrTheMaterialSays) {
+TEST_F(MaterialTest, MaterialValuesOverrideTheShadersDefaults) {
     Ref<Material> material = Material::Make(Shader::Find("Battle/Self-Illumin/Diffuse"));
     EXPECT_EQ(material->Get<float>("_TransVal"), 1) << "should be the shader's default";
     material->Set("_TransVal", 0.25F);
@@ -39,7 +39,7 @@ TEST_F(MaterialTest, AMaterialFileIsRead) {
     EXPECT_THROW(material->ReadJson(wrong.Root(), [](std::string_view) { return Ref<Texture>(); }), std::invalid_argument);
 }
 
-TEST_F(MaterialTest, ARendererTakesItsOwnCopiesOfSharedMaterialsOnce) {
+TEST_F(MaterialTest, RendererCopiesSharedMaterialsOnlyOnce) {
     Owned<Material> shared = MakeOwned<Material>();
     shared->shader = Shader::Find("Unlit/Texture");
     Ref<Renderer> renderer = Node::Make("model")->Add<Renderer>();
@@ -52,7 +52,7 @@ TEST_F(MaterialTest, ARendererTakesItsOwnCopiesOfSharedMaterialsOnce) {
     EXPECT_EQ(renderer->Own(), own);
 }
 
-TEST_F(MaterialTest, ReleasedTexturesAreUsedAgainWhereTheyFit) {
+TEST_F(MaterialTest, ReleasedTexturesAreReusedForTheSameSize) {
     Ref<RenderTexture> first = RenderTexture::Temp(64, 32);
     RenderTexture::Release(first);
     RenderTexture::Release(first);
@@ -61,7 +61,7 @@ TEST_F(MaterialTest, ReleasedTexturesAreUsedAgainWhereTheyFit) {
     EXPECT_NE(RenderTexture::Temp(64, 32), first) << "a texture in use should not be handed out again";
 }
 
-TEST_F(MaterialTest, TheSampleMaterialsAreReadAsAssets) {
+TEST_F(MaterialTest, SampleMaterialsAreLoadedAsAssets) {
     auto folder = std::filesystem::path(kSourceFolder) / "sample/assets/ArtRes/Materials";
     std::map<std::string, bool> grey;
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {

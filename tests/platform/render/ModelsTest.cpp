@@ -53,7 +53,7 @@ Owned<Asset> Read(const std::string& path, const std::string& bytes) {
 }
 }  // namespace
 
-TEST_F(ModelsTest, TheNearerOneIsSeenWhateverIsDrawnFirst) {
+TEST_F(ModelsTest, NearerModelHidesTheFartherOneInAnyDrawOrder) {
     Box({0, 0, 5}, kRed, "Unlit/Transparent", 1000);
     Box({0.5F, 0, 9}, kGreen);
     EXPECT_EQ(Seen({0.2F, 0, 0}), kRed);
@@ -63,7 +63,7 @@ TEST_F(ModelsTest, TheNearerOneIsSeenWhateverIsDrawnFirst) {
     EXPECT_NEAR(both.r, 0.5F, 0.01F);
     EXPECT_NEAR(both.b, 0.5F, 0.01F);
 }
-TEST_F(ModelsTest, APictureOfTheCanvasHidesModelsBeforeItInTheListOnly) {
+TEST_F(ModelsTest, CanvasImageCoversOnlyModelsDrawnBeforeIt) {
     canvas->Add<Canvas>();
     auto add = [&](Ref<Node> to, const char* name) {
         Ref<Node> made = Node::Make(name, to);
@@ -84,7 +84,7 @@ TEST_F(ModelsTest, APictureOfTheCanvasHidesModelsBeforeItInTheListOnly) {
     model(kBlue, 500);
     EXPECT_EQ(Seen(middle), kBlue) << "the later model should cover the first one, although that is nearer";
 }
-TEST_F(ModelsTest, EveryShaderCanBeComputed) {  // a shader that does not compile logs an error
+TEST_F(ModelsTest, EveryShaderCompiles) {  // a shader that does not compile logs an error
     for (const char* name :
          {"UI/Default", "UI/Grey", "UI/FlowLight", "UI/Spotlight", "UI/CutOut", "Unlit/Texture", "Particles/Additive",
           "Water/Simple", "Battle/Self-Illumin/Diffuse", "Battle/Self-Illumin/DoubleSidedDiffuse"})
@@ -100,7 +100,7 @@ TEST_F(ModelsTest, EveryShaderCanBeComputed) {  // a shader that does not compil
     }
 }
 
-TEST_F(ModelsTest, WhatHappensToAFigureIsSeen) {
+TEST_F(ModelsTest, BattleShaderShowsRimLightFadingAndDissolving) {
     Ref<Node> figure = Box({0, 0, 5}, kRed, "Battle/Self-Illumin/Diffuse");
     figure->SetLocalScale(Vec3(4));
     eye->background = kBlue;
@@ -125,7 +125,7 @@ TEST_F(ModelsTest, WhatHappensToAFigureIsSeen) {
     for (int i = 0; i < 100; ++i) holes.insert(dissolving.At(middle + Vec2(i % 10 - 5, i / 10 - 5) * 20.0F) == kBlue);
     EXPECT_EQ(holes.size(), 2u) << "the model should have holes";
 }
-TEST_F(ModelsTest, ABandOfLightRunsOverAPicture) {
+TEST_F(ModelsTest, FlowLightShaderMovesABandOfLightOverTheImage) {
     canvas->Add<Canvas>();
     Ref<Image> image = node->Add<Image>();
     image->color = {0.2F, 0.2F, 0.2F, 1};
@@ -140,7 +140,7 @@ TEST_F(ModelsTest, ABandOfLightRunsOverAPicture) {
     EXPECT_GT(most, 0.4F);
 }
 
-TEST_F(ModelsTest, AMeshComesWholeOrAsOneNodeOfItsFile) {
+TEST_F(ModelsTest, MeshIsLoadedWholeOrAsOneNodeOfItsFile) {
     Owned<Asset> whole = Read("Assets/cloak.glb", MakeGlb()), part = Read("Assets/cloak.glb#cloak", MakeGlb());
     const Mesh &all = dynamic_cast<Mesh&>(*whole), &cloak = dynamic_cast<Mesh&>(*part);
     EXPECT_EQ(all.Bounds(), std::pair(Vec3(-1, 1, 0), Vec3(0, 3, 0))) << "the x axis of glTF files should be mirrored";
@@ -150,7 +150,7 @@ TEST_F(ModelsTest, AMeshComesWholeOrAsOneNodeOfItsFile) {
     ASSERT_EQ(cloak.parts.size(), 1U);
     EXPECT_THROW(Read("Assets/cloak.glb#hat", MakeGlb()), std::runtime_error);
 }
-TEST_F(ModelsTest, OfAClosedBodyOnlyTheOutsideIsSeenAlsoInAMirror) {
+TEST_F(ModelsTest, BackFacesAreHiddenAlsoOnMirroredModels) {
     Owned<Asset> file = Read("Assets/cloak.glb", MakeGlb());
     Ref<Node> cloak = Node::Make("cloak");
     cloak->Add<Renderer>()->mesh = Ref<Mesh>(dynamic_cast<Mesh&>(*file));

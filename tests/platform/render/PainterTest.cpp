@@ -8,7 +8,7 @@
 #include "platform/render/StillPicture.h"
 #include "platform/ui/Controls.h"
 
-TEST_F(PainterTest, APictureThatStandsStillIsDrawnOnce) {
+TEST_F(PainterTest, UnchangedFrameIsNotDrawnAgain) {
     EXPECT_TRUE(Draws());  // an empty screen is drawn once, too
     EXPECT_FALSE(Draws());
     canvas->Add<Canvas>();
@@ -23,7 +23,7 @@ TEST_F(PainterTest, APictureThatStandsStillIsDrawnOnce) {
     EXPECT_FALSE(Draws());
 }
 
-TEST_F(PainterTest, TheLastPictureStaysForAMomentAtMost) {
+TEST_F(PainterTest, StillPictureHoldsTheScreenOnlyForAMoment) {
     canvas->Add<Canvas>();
     Ref<Text> text = node->Add<Text>();
     EXPECT_TRUE(Draws());
@@ -40,7 +40,7 @@ TEST_F(PainterTest, TheLastPictureStaysForAMomentAtMost) {
     EXPECT_LE(frames, 10);
 }
 
-TEST_F(PainterTest, ATextureIsSeenToComeToFillAndToBeReplaced) {
+TEST_F(PainterTest, NewFilledAndReplacedTexturesAreDrawn) {
     canvas->Add<Canvas>();
     Ref<RawImage> image = node->Add<RawImage>();
     auto make = [] {
@@ -115,7 +115,7 @@ static Owned<Mesh> ClosedCube() {
 }
 
 // The painter draws only the parts of the screen that have changed.
-TEST_F(PainterTest, AfterEachChangeTheScreenLooksAsIfAllWasDrawn) {
+TEST_F(PainterTest, PartialRedrawLooksLikeAFullOne) {
     const Owned<Mesh> body = ClosedCube();
     canvas->Add<Canvas>();
     Ref<Camera> eye = Node::Make("eye")->Add<Camera>();
@@ -153,7 +153,7 @@ TEST_F(PainterTest, AfterEachChangeTheScreenLooksAsIfAllWasDrawn) {
     }
 }
 
-TEST_F(PainterTest, EdgesAreSmoothAlsoInAWindowWithoutAGraphicsCardIfThePlayerWantsIt) {
+TEST_F(PainterTest, SmoothEdgesFollowThePlayersSetting) {
     Ref<Camera> eye = Node::Make("eye")->Add<Camera>();
     eye->background = {0, 0, 0, 1};
     const Owned<Mesh> body = ClosedCube();

@@ -31,7 +31,7 @@ struct ParticlesTest : PlayerTest {
 };
 }  // namespace
 
-TEST_F(ParticlesTest, TheyAreSeenWhileTheEffectPlaysAndGoneOnceItIsStopped) {
+TEST_F(ParticlesTest, ParticlesAreDrawnOnlyWhileTheEffectPlays) {
     t.Run(2);
     EXPECT_EQ(Corners().size(), 4U * 16);
     particles->count = 1'000'000;
@@ -54,7 +54,7 @@ TEST_F(ParticlesTest, TheyAreSeenWhileTheEffectPlaysAndGoneOnceItIsStopped) {
     EXPECT_FALSE(Corners().empty()) << "the effect should start again";
 }
 
-TEST_F(ParticlesTest, OnlyThoseThatScaleWithTheirParentsAreMirroredAndGrowWithThem) {
+TEST_F(ParticlesTest, ParentScaleAffectsOnlyParticlesInHierarchyMode) {
     particles->spread = 0;
     node->SetAngles({0, 90, 0});  // they fly to the right
     parent->SetLocalScale({-2, 2, 2});

@@ -33,7 +33,7 @@ struct NodeTest : testing::Test {
 [[maybe_unused]] const ClassInfo& g_noisy = Registered<Noisy>::info;
 }  // namespace
 
-TEST_F(NodeTest, HooksRunParentsFirstAndAwakeReachesWhatWasJustHidden) {
+TEST_F(NodeTest, HooksRunOnParentsBeforeChildren) {
     Ref<Node> hider = Node::Make("hider");
     hider->SetActive(false);
     Ref<Node> child = Node::Make("child", hider);
@@ -69,7 +69,7 @@ TEST_F(NodeTest, LowerOrderNumbersAreUpdatedFirst) {
     Frame::Run();
     EXPECT_EQ(Log(), "early.update late.update ");
 }
-TEST_F(NodeTest, ACopyPointsIntoItself) {
+TEST_F(NodeTest, ReferencesInACopyPointToTheCopiedNodes) {
     Ref<Node> root = Node::Make("root");
     Ref<Node> child = Node::Make("child", root);
     Ref<Noisy> noisy = root->Add<Noisy>();
@@ -80,7 +80,7 @@ TEST_F(NodeTest, ACopyPointsIntoItself) {
     EXPECT_EQ(copy->Get<Noisy>()->label, "x");
     EXPECT_EQ(copy->Get<Noisy>()->friendRef, copy->Child("child"));
 }
-TEST_F(NodeTest, KeepsItsPlaceInTheWorldUnderANewParent) {
+TEST_F(NodeTest, KeepsItsWorldPositionUnderANewParent) {
     Ref<Node> parent = Node::Make("p"), child = Node::Make("c");
     parent->SetLocalPos({10, 0, 0});
     parent->SetAngles({0, 90, 0});

@@ -58,7 +58,7 @@ public:
 };
 template struct Registered<Toy>;
 
-TEST(ScriptDomain, AServersAnswerComesFromPlainTables) {
+TEST(ScriptDomain, ScriptFunctionsTakeAndReturnJsonTables) {
     ScriptDomain server;
     std::string sent;
     server.Global("push", NativeFunction([&](const Args& a) {
@@ -78,7 +78,7 @@ TEST(ScriptDomain, AServersAnswerComesFromPlainTables) {
     EXPECT_EQ(answer.As<ScriptTable>().Json(), R"({"id":132,"items":[8000000000,0.5,true]})");
     EXPECT_EQ(answer.As<ScriptTable>().Get("items").As<ScriptTable>().Get(1).As<std::int64_t>(), 8000000000);
 }
-TEST(ScriptDomain, ErrorsArriveWithTheirStackAndDestroyWhatTheyPass) {
+TEST(ScriptDomain, ErrorsCarryTheStackTraceAndLeakNothing) {
     ScriptDomain domain;
     auto held = std::make_shared<int>(1);
     domain.Global("fail", NativeFunction([&](const Args&) -> Value {
@@ -93,7 +93,7 @@ TEST(ScriptDomain, ErrorsArriveWithTheirStackAndDestroyWhatTheyPass) {
     EXPECT_THAT(ErrorOf([&] { domain.Load("x = = 1", "bad.lua"); }), HasSubstr("bad.lua:1"));
     EXPECT_THAT(ErrorOf([&] { domain.Call("nowhere"); }), HasSubstr("nowhere"));
 }
-TEST(ScriptDomain, ScriptsReachNothingOutside) {
+TEST(ScriptDomain, ScriptsCannotLeaveTheSandbox) {
     ScriptDomain domain;
     for (const char* name :
          {"io", "os", "debug", "package", "require", "load", "loadfile", "dofile", "loadstring", "collectgarbage"})
@@ -101,7 +101,7 @@ TEST(ScriptDomain, ScriptsReachNothingOutside) {
     for (const char* text : {"setmetatable({}, { __gc = function() end })", "getmetatable('').__index.dump(print)", "\x1bLua"})
         EXPECT_NE(ErrorOf([&] { domain.Load(text, "x"); }), "none") << text;
 }
-TEST(ScriptDomain, EndlessScriptsAndGreedyOnesAreStopped) {
+TEST(ScriptDomain, ScriptsAreStoppedAtInstructionAndMemoryLimits) {
     const char* const endless[] = {
         "while true do end",
         "while true do pcall(function() while true do end end) end",
@@ -120,7 +120,7 @@ TEST(ScriptDomain, EndlessScriptsAndGreedyOnesAreStopped) {
     EXPECT_NE(ErrorOf([&] { domain.Load("local function f() return 1 + f() end f()", "x"); }), "none");
     EXPECT_EQ(domain.Load("return 7", "y").As<int>(), 7);
 }
-TEST(ScriptDomain, FieldsAndMethodsOfObjectsAreOpen) {
+TEST(ScriptDomain, ScriptsCanUseFieldsAndMethodsOfObjects) {
     ScriptDomain domain;
     Owned<Toy> toy = MakeOwned<Toy>(), other = MakeOwned<Toy>();
     toy->m_friend = other;
@@ -154,7 +154,7 @@ TEST(ScriptDomain, FieldsAndMethodsOfObjectsAreOpen) {
     EXPECT_THAT(ErrorOf([&] { run("return toy.m_name"); }), HasSubstr("missing"));
     Object::FreeEnded();
 }
-TEST(ScriptDomain, AFunctionOfAScriptServesAsCallbackUntilItsDomainEnds) {
+TEST(ScriptDomain, ScriptFunctionsServeAsCallbacksUntilTheDomainEnds) {
     Notes notes;
     Owned<Toy> toy = MakeOwned<Toy>();
     ScriptFunction kept;
@@ -177,7 +177,7 @@ TEST(ScriptDomain, AFunctionOfAScriptServesAsCallbackUntilItsDomainEnds) {
     EXPECT_FALSE(kept.Call({2}));
     EXPECT_THAT(notes.all, HasSubstr("has been unloaded"));
 }
-TEST(ScriptDomain, ADomainMayEndInTheMiddleOfItsOwnCall) {
+TEST(ScriptDomain, DomainCanBeDestroyedDuringItsOwnCall) {
     Notes notes;
     auto domain = std::make_unique<ScriptDomain>();
     domain->Global("stop", NativeFunction([&](const Args&) { return domain.reset(), Value(); }));
@@ -186,7 +186,7 @@ TEST(ScriptDomain, ADomainMayEndInTheMiddleOfItsOwnCall) {
     EXPECT_EQ(run.Call().As<int>(), 5);
     EXPECT_FALSE(run.Call());
 }
-TEST(ScriptDomain, ACoroutineServesAsARoutine) {
+TEST(ScriptDomain, LuaCoroutineRunsAsARoutine) {
     Clock::ByHand(0);
     ScriptDomain domain;
     domain.Load(R"(steps = 0

@@ -31,7 +31,7 @@ struct ControlsTest : PlayerTest {
 };
 }  // namespace
 
-TEST_F(ControlsTest, InAGroupTheOldTabGoesOffBeforeTheNewOneGoesOn) {
+TEST_F(ControlsTest, ToggleGroupSwitchesTheOldTabOffFirst) {
     Ref<Toggle> a = MakeTab("a"), b = MakeTab("b");
     a->SetOn(true);
     a->SetOn(true);
@@ -47,7 +47,7 @@ TEST_F(ControlsTest, InAGroupTheOldTabGoesOffBeforeTheNewOneGoesOn) {
     a->Press();
     EXPECT_EQ(Log(), "");
 }
-TEST_F(ControlsTest, TogglesOfOtherWindowsAreAnotherGroup) {
+TEST_F(ControlsTest, ToggleGroupsOfDifferentWindowsAreIndependent) {
     Ref<Toggle> a = MakeTab("a");
     window = Node::Make("other", screen);
     Ref<Toggle> b = MakeTab("b");
@@ -55,7 +55,7 @@ TEST_F(ControlsTest, TogglesOfOtherWindowsAreAnotherGroup) {
     b->SetOn(true);
     EXPECT_EQ(Log(), "a+ b+ ");
 }
-TEST_F(ControlsTest, AnInputFieldTellsOnlyOfTextThatDiffers) {
+TEST_F(ControlsTest, InputFieldReportsOnlyRealChanges) {
     Ref<InputField> field = Make<InputField>("field");
     field->onChange.Subscribe(&*field, [this](const std::string& text) { log += text + "|"; });
     field->SetValue("ab");
@@ -70,7 +70,7 @@ TEST_F(ControlsTest, AnInputFieldTellsOnlyOfTextThatDiffers) {
     field->SetValue("x1-2");
     EXPECT_EQ(Log(), "1-2|");
 }
-TEST_F(ControlsTest, ASliderKeepsToItsEnds) {
+TEST_F(ControlsTest, SliderValueIsClampedToItsRange) {
     Ref<Slider> slider = Make<Slider>("slider");
     slider->max = 10;
     const std::pair<float, float> cases[] = {{4, 4}, {11, 10}, {-1, 0}, {5, 5}, {std::nanf(""), 0}};
@@ -79,7 +79,7 @@ TEST_F(ControlsTest, ASliderKeepsToItsEnds) {
         EXPECT_EQ(slider->Value(), kept) << set;
     }
 }
-TEST_F(ControlsTest, TheLatestPictureAskedForWins) {
+TEST_F(ControlsTest, ImageShowsTheSpriteRequestedLast) {
     auto first = MakeOwned<Sprite>(), second = MakeOwned<Sprite>();
     Ref<Image> image = Make<Image>("image");
     int one = image->Request(), two = image->Request();
@@ -94,7 +94,7 @@ TEST_F(ControlsTest, TheLatestPictureAskedForWins) {
     image->Arrived(three, first);
     EXPECT_FALSE(image->sprite);
 }
-TEST_F(ControlsTest, AGroupAboveCanLockAButton) {
+TEST_F(ControlsTest, DisabledParentGroupDisablesItsButtons) {
     Ref<Button> button = Make<Button>("button");
     button->onClick.Subscribe(&*button, [this] { log += "click "; });
     Ref<GroupAlpha> group = window->Add<GroupAlpha>();
@@ -105,7 +105,7 @@ TEST_F(ControlsTest, AGroupAboveCanLockAButton) {
     button->Press();
     EXPECT_EQ(Log(), "click ");
 }
-TEST_F(ControlsTest, ElementsHearOfANewSizeAndOfTheGroupsAboveThem) {
+TEST_F(ControlsTest, ElementsAreNotifiedOfSizeAndGroupChanges) {
     struct Listener : Component {
         std::string* log;
         void OnNotice(Notice notice, const Args&) override {
@@ -140,7 +140,7 @@ TEST_F(ControlsTest, AFlowPlacesItsActiveChildrenInLines) {
     EXPECT_EQ(place(3), Vec2(-60, 0));
     EXPECT_EQ(flow->Length(), 65);
 }
-TEST_F(ControlsTest, APulledListSpringsBack) {
+TEST_F(ControlsTest, ListPulledPastItsEndSpringsBack) {
     Ref<ScrollView> view = Make<ScrollView>("view");
     view->layout().size = {200, 400};
     view->content->size = {200, 1000};
@@ -157,7 +157,7 @@ TEST_F(ControlsTest, APulledListSpringsBack) {
     t.Run(2);
     EXPECT_EQ(view->Position().y, 1);
 }
-TEST_F(ControlsTest, AListIsMovedBetweenItsRowsToo) {
+TEST_F(ControlsTest, ListScrollsWhenDraggedBetweenItsRows) {
     Ref<Button> back = Make<Button>("back");
     back->node().Add<Image>();
     back->onClick.Subscribe(&*back, [this] { log += "back "; });
@@ -178,7 +178,7 @@ TEST_F(ControlsTest, AListIsMovedBetweenItsRowsToo) {
     t.Release();
     EXPECT_EQ(Log(), "back ");  // a click between the list's rows goes to the button behind it
 }
-TEST_F(ControlsTest, AListGoesTheWayThatTheWheelTurns) {
+TEST_F(ControlsTest, MouseWheelScrollsTheListInItsDirection) {
     Ref<ScrollView> view = Make<ScrollView>("view");
     view->layout().size = {400, 400};
     view->content->size = {1000, 1000};
@@ -198,7 +198,7 @@ TEST_F(ControlsTest, AListGoesTheWayThatTheWheelTurns) {
         EXPECT_LT(glm::distance(view->Position(), Vec2(0.5F) + c.moved), 0.001F) << c.vertical << c.wheel.x << c.wheel.y;
     }
 }
-TEST_F(ControlsTest, AFingerScrollsAListThroughItsButtonsAndThrowsIt) {
+TEST_F(ControlsTest, SwipeOverButtonsScrollsTheListWithMomentum) {
     Ref<LoopList> list = Make<LoopList>("list");
     list->node().Add<Image>();
     list->layout().size = {400, 400};
@@ -240,7 +240,7 @@ TEST_F(ControlsTest, TypedTextGoesToTheFieldThatWasPressed) {
     EXPECT_EQ(other->Value(), "x");
     EXPECT_EQ(Log(), "end abc end x ");
 }
-TEST_F(ControlsTest, ANumberGivesWayToAnotherNumberOnly) {
+TEST_F(ControlsTest, OnlyDigitsReplaceTheValueOfANumberField) {
     Ref<InputField> field = Make<InputField>("field");
     field->node().Add<Image>();
     field->kind = InputField::Number;
@@ -250,7 +250,7 @@ TEST_F(ControlsTest, ANumberGivesWayToAnotherNumberOnly) {
         EXPECT_EQ(field->Value(), left) << typed;
     }
 }
-TEST_F(ControlsTest, ATextIsChangedWhereTheCaretStands) {
+TEST_F(ControlsTest, InputFieldSupportsCaretSelectionAndClipboard) {
     Ref<InputField> field = Make<InputField>("field"), next = Make<InputField>("next");
     for (const Ref<InputField>& f : {field, next}) f->node().Add<Image>();
     next->layout().at = {0, 200};
@@ -276,7 +276,7 @@ TEST_F(ControlsTest, ATextIsChangedWhereTheCaretStands) {
     EXPECT_EQ(next->Value(), "y");
     Input::copy = {};
 }
-TEST_F(ControlsTest, ACharacterComesWhereOneHasPressedAlsoBetweenLinesWithoutBlanks) {
+TEST_F(ControlsTest, ClickPlacesTheCaretInWrappedTextWithoutSpaces) {
     Ref<InputField> field = Make<InputField>("field");
     field->node().Add<Image>();
     field->layout().size = {137, 200};  // five characters per line
@@ -287,7 +287,7 @@ TEST_F(ControlsTest, ACharacterComesWhereOneHasPressedAlsoBetweenLinesWithoutBla
     t.Step();
     EXPECT_EQ(field->Value(), "英雄召唤竞技场物公会战宠");
 }
-TEST_F(ControlsTest, AFieldShowsWhereOneTypesOnOneLine) {
+TEST_F(ControlsTest, InputFieldScrollsToTheCaretOnOneLine) {
     Ref<InputField> field = Make<InputField>("field");
     field->node().Add<Image>();
     Ref<Node> caret = field->label->node().Child(0);
@@ -332,7 +332,7 @@ TEST_F(ControlsTest, ADropdownListsItsOptionsUntilOneIsChosen) {
     tap({960, 540 - 40});
     EXPECT_EQ(Log(), "");
 }
-TEST_F(ControlsTest, APromptHandsOverWhatWasTyped) {
+TEST_F(ControlsTest, TextPromptReturnsTheTypedText) {
     Ref<Button> owner = Make<Button>("owner");
     Ref<TextPrompt> prompt = TextPrompt::Open("old", {&*owner, [this](const std::string& text) { log += text; }});
     t.Step();
@@ -343,7 +343,7 @@ TEST_F(ControlsTest, APromptHandsOverWhatWasTyped) {
     EXPECT_EQ(Log(), "older");
     EXPECT_FALSE(prompt);
 }
-TEST_F(ControlsTest, APointOnTheScreenIsFoundOnTheCanvas) {
+TEST_F(ControlsTest, ScreenPointIsConvertedToCanvasCoordinates) {
     Ref<Camera> camera = Node::Make("camera")->Add<Camera>();
     camera->node().SetPos({5, 6, 7});
     camera->node().SetAngles({10, 20, 0});
@@ -362,7 +362,7 @@ TEST_F(ControlsTest, APointOnTheScreenIsFoundOnTheCanvas) {
         EXPECT_NEAR(glm::distance(Vec2(camera->ToScreen(*world)), Vec2(300, 200)), 0, 0.05);
     }
 }
-TEST_F(ControlsTest, ACarouselBringsTheItemToItsCentre) {
+TEST_F(ControlsTest, CarouselCentresTheClickedItem) {
     struct Item : CarouselItem {
         std::string* log;
         void SetSelectState(bool isCenter) override {

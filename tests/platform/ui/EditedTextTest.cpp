@@ -13,7 +13,7 @@ static std::string Show(const EditedText& text) {
 static constexpr char kBack = '\b', kLeft = Edit::Left, kRight = Edit::Right, kHome = Edit::Home, kEnd = Edit::End,
                       kAll = Edit::All, kDelete = Edit::Delete, kMark = Edit::Marking;
 
-TEST(EditedText, DoesWithEachKeyWhatEveryTextFieldDoes) {
+TEST(EditedText, EditingKeysWorkAsInAnyTextField) {
     struct Case {
         const char* before;
         std::string keys;

@@ -68,7 +68,7 @@ struct PointerTest : PlayerTest {
 };
 }  // namespace
 
-TEST_F(PointerTest, EventsGoToTheNearestTakerInAFixedOrder) {
+TEST_F(PointerTest, EventsReachTheNearestHandlerInAFixedOrder) {
     const struct {
         const char *steps, *calls;
     } cases[] = {
@@ -87,7 +87,7 @@ TEST_F(PointerTest, EventsGoToTheNearestTakerInAFixedOrder) {
     };
     for (const auto& [steps, calls] : cases) EXPECT_EQ(Play(steps), calls) << steps;
 }
-TEST_F(PointerTest, AFingerMayTrembleWithoutDragging) {
+TEST_F(PointerTest, SmallMovementsDoNotStartADrag) {
     Vec2 at = Place("handle");
     g_calls.clear();
     t.Press(at);
@@ -96,7 +96,7 @@ TEST_F(PointerTest, AFingerMayTrembleWithoutDragging) {
     EXPECT_EQ(g_calls, "handle.Down list.BeforeDrag handle.Up handle.Click");
 }
 // The second tap of a double tap is meant for what was there before the first one.
-TEST_F(PointerTest, ASecondTapReachesNothingThatTheFirstOneHasBrought) {
+TEST_F(PointerTest, DoubleTapDoesNotHitAWindowThatItHasOpened) {
     Ref<Listener> window = Make("window", canvas->node(), {200, 0}, {100, 100}, "Down Click BeginDrag Select Deselect");
     window->SetActive(false);
     slot->then = [&](Pointer::Kind) {
@@ -109,14 +109,14 @@ TEST_F(PointerTest, ASecondTapReachesNothingThatTheFirstOneHasBrought) {
     t.Run(0.3);
     EXPECT_EQ(Play("press slot, release"), "window.Down window.Click");
 }
-TEST_F(PointerTest, ASecondTapFollowsWhatHasMoved) {
+TEST_F(PointerTest, SecondTapReachesAButtonThatHasMoved) {
     button->takes = "Click";
     button->then = [&](Pointer::Kind) { button->layout().at.x -= 20; };
     g_calls.clear();
     for (int x : {45, 25}) t.Press(Place("button") + Vec2(x, 0)), t.Release();
     EXPECT_EQ(g_calls, "list.BeforeDrag button.Click list.BeforeDrag button.Click");
 }
-TEST_F(PointerTest, WhoTapsAgainAndAgainIsHeardEachTime) {
+TEST_F(PointerTest, EveryTapCountsEvenIfTheButtonIsRebuilt) {
     std::function<void(Pointer::Kind)> anew = [&](Pointer::Kind) {  // rebuilds the button, as lists do
         button->node().Destroy();
         button = Make("button", list->node(), {0, -50}, {100, 50}, "Click");
@@ -137,7 +137,7 @@ TEST_F(PointerTest, WhoTapsAgainAndAgainIsHeardEachTime) {
     t.Run(0.3);
     EXPECT_EQ(Play("press button, release, press next, release"), "list.BeforeDrag button.Click list.BeforeDrag next.Click");
 }
-TEST_F(PointerTest, WhoeverGoesAwayDuringAPressLearnsOfItsEndAtOnce) {
+TEST_F(PointerTest, ElementHiddenDuringAPressGetsItsUpEventAtOnce) {
     button->then = [this](Pointer::Kind kind) { button->SetActive(kind != Pointer::Down); };
     EXPECT_EQ(Play("press button"), "button.Down list.BeforeDrag button.Up");  // the handler of Up activates it again
     EXPECT_EQ(Play("release"), "");
@@ -154,7 +154,7 @@ TEST_F(PointerTest, WhoeverGoesAwayDuringAPressLearnsOfItsEndAtOnce) {
     EXPECT_EQ(Play("press button, move slot, release"),
               "button.Down list.BeforeDrag list.BeginDrag list.Drag slot.Drop list.EndDrag");
 }
-TEST_F(PointerTest, WhileEventsAreOffOnlyCanvasesThatAlwaysTakeInputAreServed) {
+TEST_F(PointerTest, DisabledEventsReachOnlyCanvasesWithAlwaysInput) {
     Play("press handle, move slot");
     g_calls.clear();
     EventSystem::Current()->SetEnabled(false);
@@ -164,7 +164,7 @@ TEST_F(PointerTest, WhileEventsAreOffOnlyCanvasesThatAlwaysTakeInputAreServed) {
     EXPECT_EQ(Play("press button, release"), "button.Down list.BeforeDrag button.Up button.Click");
 }
 // A click that opens a window disables all input until the window is open.
-TEST_F(PointerTest, AHandlerThatSwitchesEventsOffHearsNothingTwice) {
+TEST_F(PointerTest, DisablingEventsInAHandlerRepeatsNoEvent) {
     const struct {
         Pointer::Kind when;
         const char *steps, *calls;
@@ -207,14 +207,14 @@ TEST_F(PointerTest, HitsAreListedFrontToBackAcrossCanvases) {
     button->layout().at = {0, -230};
     EXPECT_EQ(names("button"), "");
 }
-TEST_F(PointerTest, APressElsewhereTakesTheSelectionAway) {
+TEST_F(PointerTest, PressElsewhereClearsTheSelection) {
     slot->takes = "Select Deselect Submit";
     EXPECT_EQ(Play("press slot, release"), "slot.Select");
     t.Key(Keys::Return);
     EXPECT_EQ(g_calls, "slot.Select slot.Submit");
     EXPECT_EQ(Play("press list, release"), "slot.Deselect list.BeforeDrag");
 }
-TEST_F(PointerTest, AnEventPassedOnFromWithinAnotherReachesExactlyOneNode) {
+TEST_F(PointerTest, DeliveredEventReachesOnlyTheGivenNode) {
     PointerData data;
     data.node = handle->node();
     EXPECT_TRUE(EventSystem::Current()->Deliver(button->node(), Pointer::Click, data));

@@ -17,7 +17,7 @@ TEST_F(FingerTest, TypesIntoAField) {
     t.Type(field, "abc");
     EXPECT_EQ(field->Value(), "abc");
 }
-TEST_F(FingerTest, DragsAListByAButtonInItWithoutPressingThat) {
+TEST_F(FingerTest, DraggingAButtonScrollsItsListWithoutAClick) {
     Ref<Node> list = MakePicture("list", canvas, {0, 0}, {400, 400}), content = MakePicture("content", list, {0, 0}, {400, 1000});
     Ref<Button> button = MakePicture("row", content, {0, 420}, {400, 100})->Add<Button>();
     Ref<ScrollView> view = list->Add<ScrollView>();

@@ -74,7 +74,7 @@ struct LoopListTest : PlayerTest {
 [[maybe_unused]] const ClassInfo& g_cell = Registered<Cell>::info;
 }  // namespace
 
-TEST_F(LoopListTest, MakesOnlyTheRowsInSightAndUsesThemAgain) {
+TEST_F(LoopListTest, CreatesOnlyVisibleRowsAndReusesThem) {
     Init(10000);
     EXPECT_EQ(Seen(), "0@0 1@100 2@200 3@300 ");
     for (int i = 0; i < 200; ++i) {
@@ -86,7 +86,7 @@ TEST_F(LoopListTest, MakesOnlyTheRowsInSightAndUsesThemAgain) {
     EXPECT_LE(made, 6);
     EXPECT_EQ(owner->setUps, made);
 }
-TEST_F(LoopListTest, PlacesRowsOfSeveralKindsOneBelowTheOther) {
+TEST_F(LoopListTest, StacksRowsOfDifferentHeights) {
     mixed = true;
     Init(100);
     EXPECT_EQ(Seen(), "0@0 1@40 2@140 3@240 4@340 ");
@@ -95,14 +95,14 @@ TEST_F(LoopListTest, PlacesRowsOfSeveralKindsOneBelowTheOther) {
     list->MoveTo(99);
     EXPECT_EQ(Seen(), "96@0 97@100 98@200 99@300 ");
 }
-TEST_F(LoopListTest, ScrollingBackToUnseenRowsDoesNotMoveWhatIsInSight) {
+TEST_F(LoopListTest, ScrollingBackToNewRowsDoesNotMakeTheListJump) {
     mixed = true;
     Init(100, 51);
     EXPECT_EQ(Seen(), "51@0 52@100 53@200 54@300 ");
     list->SetPosition({0, list->Position().y + 10 / (list->content->Height() - 400)});
     EXPECT_EQ(Seen(), "50@-30 51@10 52@110 53@210 54@310 ");
 }
-TEST_F(LoopListTest, SettingTheCountBindsAllInSightAndKeepsThePlace) {
+TEST_F(LoopListTest, SettingTheCountRefillsVisibleRowsInPlace) {
     Init(50, 20);
     Bound();
     list->SetCount(50);
@@ -121,7 +121,7 @@ TEST_F(LoopListTest, SettingTheCountBindsAllInSightAndKeepsThePlace) {
     list->Refresh();
     EXPECT_EQ(Bound(), "46 47 48 49 ");
 }
-TEST_F(LoopListTest, HarmlessCallsDoNothing) {
+TEST_F(LoopListTest, CallsBeforeInitHaveNoEffect) {
     list->SetCount(5);
     list->MoveTo(3);
     list->Refresh();
@@ -132,7 +132,7 @@ TEST_F(LoopListTest, HarmlessCallsDoNothing) {
     Init(3);
     EXPECT_EQ(Seen(), "0@0 1@100 2@200 ");
 }
-TEST_F(LoopListTest, GoesOnAfterAGap) {
+TEST_F(LoopListTest, MissingRowLeavesAGapInTheList) {
     gap = 1;
     Init(10);
     EXPECT_EQ(Seen(), "0@0 2@200 3@300 ");
@@ -141,13 +141,13 @@ TEST_F(LoopListTest, GoesOnAfterAGap) {
     list->Refresh();
     EXPECT_EQ(Seen(), "0@0 1@100 2@200 3@300 ");
 }
-TEST_F(LoopListTest, ARowThatGrowsMovesThoseBehindIt) {
+TEST_F(LoopListTest, GrowingRowPushesTheFollowingOnesDown) {
     Init(10);
     list->Row(1)->layout().SetHeight(150);
     t.Step();
     EXPECT_EQ(Seen(), "0@0 1@100 2@250 3@350 ");
 }
-TEST_F(LoopListTest, AHiddenListHasItsRowsAtOnceAndTheyAreAwake) {
+TEST_F(LoopListTest, HiddenListCreatesItsRowsAtOnce) {
     struct Sleeper : Component {
         bool awake = false;
         void Awake() override { awake = true; }
@@ -171,7 +171,7 @@ TEST_F(LoopListTest, AHiddenListHasItsRowsAtOnceAndTheyAreAwake) {
                     }});
     EXPECT_EQ(other->Rows().size(), 2U);
 }
-TEST_F(LoopListTest, AGridHidesTheCellsPastTheEnd) {
+TEST_F(LoopListTest, GridHidesCellsPastTheLastItem) {
     std::string filled;
     list->InitCells<Cell>(8, 3, "cells", {&*owner, [&](Cell& cell, int i) {
                                               cell.value = i;
@@ -185,7 +185,7 @@ TEST_F(LoopListTest, AGridHidesTheCellsPastTheEnd) {
     list->MoveTo(150);
     EXPECT_EQ(list->Rows().front()->node().Below<Cell>().front()->value, 150);
 }
-TEST_F(LoopListTest, RowsThatNoTemplateDescribesAreGenerated) {
+TEST_F(LoopListTest, RowsWithoutATemplateAreGenerated) {
     list->InitCells<Cell>(5, 2, "unknown", {&*owner, [](Cell& cell, int i) { cell.value = i; }});
     ASSERT_EQ(list->Rows().size(), 3U);
     std::vector<Ref<Cell>> cells = list->Row(1)->node().Below<Cell>();
@@ -193,7 +193,7 @@ TEST_F(LoopListTest, RowsThatNoTemplateDescribesAreGenerated) {
     EXPECT_EQ(cells[1]->value, 3);
     EXPECT_GT(cells[1]->layout().PivotPlace().x, cells[0]->layout().PivotPlace().x + 100);
 }
-TEST_F(LoopListTest, SurvivesBeingChangedByTheFunctionThatFillsIt) {
+TEST_F(LoopListTest, FillFunctionMayChangeTheCount) {
     list->Init(20, {&*owner, [&](LoopList& from, int i) {
                         if (i == 2 && from.Count() == 20) from.SetCount(3);
                         Ref<Text> row = from.NewRow<Text>("row");

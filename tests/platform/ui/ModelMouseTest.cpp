@@ -37,7 +37,7 @@ struct ModelMouseTest : PlayerTest {
 };
 }  // namespace
 
-TEST_F(ModelMouseTest, AModelIsPressedThroughItsBoxUnlessSomethingCoversIt) {
+TEST_F(ModelMouseTest, ModelIsClickedThroughItsBoxUnlessCovered) {
     Vec2 beside = Vec2(camera->ToScreen({5, 0, 10}));
     t.Press(at), t.Release();
     EXPECT_EQ(model->heard, "enter down button up ");
@@ -49,12 +49,12 @@ TEST_F(ModelMouseTest, AModelIsPressedThroughItsBoxUnlessSomethingCoversIt) {
     t.Press(at), t.Release();
     EXPECT_EQ(model->heard, "");
 }
-TEST_F(ModelMouseTest, TheFirstFingerIsHeardLikeTheMouse) {
+TEST_F(ModelMouseTest, FirstTouchActsAsTheMouse) {
     t.Touch(3, Touch::Began, at), t.Touch(4, Touch::Began, at);
     t.Touch(4, Touch::Ended, at), t.Touch(3, Touch::Ended, at);
     EXPECT_EQ(model->heard, "enter down button up exit ");
 }
-TEST_F(ModelMouseTest, APressStaysWithAnElementThatItHides) {
+TEST_F(ModelMouseTest, PressThatHidesAnElementDoesNotReachTheModel) {
     Ref<Node> cover = Cover();
     cover->Add<PointerEvents>()->on[Pointer::Down].Subscribe(cover, [cover] { cover->SetActive(false); });
     t.Press(at);

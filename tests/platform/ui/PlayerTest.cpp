@@ -44,7 +44,7 @@ TEST_F(PlayerTest, FindsAnElementByItsFieldAndClicksIt) {
     EXPECT_EQ(panel->clicks, 2);
     EXPECT_FALSE(t.Find("Panel", "button", 1));
 }
-TEST_F(PlayerTest, AClickThatCannotReachItsButtonNamesTheCulprit) {
+TEST_F(PlayerTest, FailedClickNamesWhatBlocksTheButton) {
     Ref<Panel> panel = MakePanel(MakeScreen());
     Ref<Button> button = panel->button;
     auto& player = t;

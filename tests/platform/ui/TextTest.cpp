@@ -46,14 +46,14 @@ TEST(TextLayout, WrapsAndReadsTags) {
         EXPECT_EQ(Show(LayText(c.text, style)), c.lines) << c.text;
     }
 }
-TEST(TextLayout, APlayersTextLosesItsTags) {
+TEST(TextLayout, TagsAreRemovedFromPlayersTexts) {
     EXPECT_EQ(Text::Plain("<color=#FF0000>hi</color> <size=99>you</size> <b>"), "hi you <b>");
     EXPECT_EQ(Text::Plain("<col<size=9>or=#FF0000>hi"), "hi");
     EXPECT_EQ(Text::Plain("<size=9>Ada\n\rSystem: hi"), "Ada  System: hi");
     EXPECT_EQ(Text::PlainLines("<size=9>Be kind.\nAda"), "Be kind.\nAda");
 }
 
-TEST(TextLayout, MarksThatNobodyShouldSeeAreNeitherSeenNorTakeRoom) {
+TEST(TextLayout, InvisibleCharactersTakeNoSpace) {
     for (char32_t mark : std::u32string_view(U"\1\x1b\x7f\u200B\u200D\u2028\u202E\u2066\uFE0F")) {
         EXPECT_EQ(Fonts::Advance(mark), 0) << std::uint32_t{mark};
         EXPECT_EQ(DrawGlyph(mark, 40).width, 0) << std::uint32_t{mark};
@@ -61,7 +61,7 @@ TEST(TextLayout, MarksThatNobodyShouldSeeAreNeitherSeenNorTakeRoom) {
     EXPECT_GT(DrawGlyph(U'A', 40).width, 0);
 }
 
-TEST_F(PlayerTest, ATextIsMeasuredAsItStands) {
+TEST_F(PlayerTest, PreferredTextHeightCountsLinesAndGaps) {
     Ref<Text> text = Node::Make("text")->Add<Text>();
     text->node().Add<Layout>()->size = {200, 30};
     text->text = "one two three four five six seven eight";
@@ -76,7 +76,7 @@ TEST_F(PlayerTest, ATextIsMeasuredAsItStands) {
     text->lineGap = 10;
     EXPECT_NEAR(text->PreferredHeight(), 2 * 24 * Fonts::LineHeight() + 10, 0.01);
 }
-TEST_F(PlayerTest, ATextThatItsBoxHasNoRoomForIsSmaller) {
+TEST_F(PlayerTest, TextShrinksToFitItsBox) {
     Ref<Text> text = Node::Make("text")->Add<Text>();
     text->node().Add<Layout>()->size = {200, 30};
     for (const char* name :
@@ -100,7 +100,7 @@ TEST_F(PlayerTest, AlignedTextStaysInItsArea) {
     EXPECT_NEAR(drawn.all[4].at.y, -50, 0.01);
     EXPECT_NEAR(drawn.all[6].at.x, 200, 0.01);
 }
-TEST_F(PlayerTest, ALongTitleKeepsItsShadowOnOneLine) {
+TEST_F(PlayerTest, LongTitleWithAShadowStaysOnOneLine) {
     Ref<AdvancedText> title = Node::Make("title")->Add<AdvancedText>();
     title->node().GetOrAdd<Layout>()->size = {100, 30};
     title->node().Add<OneLine>();
@@ -111,7 +111,7 @@ TEST_F(PlayerTest, ALongTitleKeepsItsShadowOnOneLine) {
     EXPECT_EQ(drawn.text->lines.size(), 1U);
     EXPECT_EQ(drawn.all.at(0).color, title->effectColor);
 }
-TEST_F(PlayerTest, ALongNameStaysOnItsLine) {
+TEST_F(PlayerTest, LongNameShrinksToFitOneLine) {
     Ref<Text> name = Node::Make("name")->Add<Text>();
     name->node().GetOrAdd<Layout>()->size = {100, 30};
     name->node().Add<OneLine>();
