@@ -22,7 +22,7 @@ static void Spark(const Actor& hit) {
 // A busy fight of twelve heroes: in each frame one of them is hit and gets a buff. Should take at most half of a 60 Hz frame:
 // 8.3 ms. With argument 1 sparks appear five times a second, which may take a few percent longer.
 static void FightOfTwelve(benchmark::State& state) {
-    Clock::ByHand(0);
+    Clock::Freeze(0);
     Ref<Battlefield> field = Battlefield::Make();
     std::vector<Ref<Actor>> actors;
     for (int i = 0; i < 12; ++i)

@@ -39,7 +39,7 @@ static void AddLight(Loads& loads) {
 // Complete frames of a fight, rendered by the processor without shadows (argument 0) and with them (1). Should take at most
 // 16.7 ms, a frame at 60 Hz.
 static void AFightDrawnBySoftware(benchmark::State& state) {
-    Clock::ByHand(0);
+    Clock::Freeze(0);
     Ref<Battlefield> field = Battlefield::Make();
     for (int i = 0; i < 12; ++i)
         field->AddHero(Battlefield::heroes.at(static_cast<std::size_t>(i % 8)), i, 100, 50)->HideShadowPoint();

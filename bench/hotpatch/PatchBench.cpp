@@ -2,7 +2,7 @@
 
 #include <lauxlib.h>
 
-#include "hotpatch/PatchField.h"
+#include "hotpatch/PatchableMethod.h"
 
 // Measures what patches cost: a method with an empty slot against the same method without a slot, and replaced methods against a
 // plain lua_pcall of the same Lua function with the same arguments.
@@ -92,12 +92,12 @@ static void Bare(benchmark::State& state, const PatchedMethod& method) {
 }
 static void Patched(benchmark::State& state, const PatchedMethod& method) {
     auto domain = std::make_shared<ScriptDomain>();
-    PatchField& field = *PatchField::Find("BenchBag", std::string("__Hotfix_") + method.name);
-    field.Fill({.name = method.name, .isStatic = true, .script = domain->Load(method.text, "bench").As<ScriptFunction>()},
-               domain);
+    PatchableMethod& patchable = *PatchableMethod::Find("BenchBag", std::string("__Hotfix_") + method.name);
+    patchable.Replace({.name = method.name, .isStatic = true, .script = domain->Load(method.text, "bench").As<ScriptFunction>()},
+                      domain);
     BenchBag bag;
     for (auto _ : state) benchmark::DoNotOptimize(method.call(bag));
-    field.Clear();
+    patchable.Restore();
 }
 BENCHMARK_CAPTURE(Bare, numbers, kNumbers)->MinTime(0.2);
 BENCHMARK_CAPTURE(Patched, numbers, kNumbers)->MinTime(0.2);

@@ -38,77 +38,76 @@ static Ref<Node> NodeOf(const TourStep& step, const std::string& element, std::s
     if (Ref<Component> component = found.As<Component>()) return component->node();
     return found.As<Node>();
 }
-static void SavePicture(const std::string& folder, const std::string& name) {
-    std::ofstream(folder + "/" + name + ".png", std::ios::binary) << (Screen::picture ? Screen::picture(1) : "");
+static void SaveScreenshot(const std::string& folder, const std::string& name) {
+    std::ofstream(folder + "/" + name + ".png", std::ios::binary) << (Screen::capturePng ? Screen::capturePng(1) : "");
     std::printf("%s/%s.png\n", folder.c_str(), name.c_str());
 }
 
-static Vec2 PlaceOf(const Node& node) { return MiddleOf(node).value_or(Vec2(0)); }
+static Vec2 CenterOf(const Node& node) { return MiddleOf(node).value_or(Vec2(0)); }
 // Returns the node that receives a click on this one. Below a guide's mask, that is the button that the guide waits for.
-static Ref<Node> ClickedBy(const Ref<Node>& node) {
-    Ref<Node> taker = EventSystem::TakerOf(node, Pointer::Click);
-    return taker && taker->Get<BtnPenetrate>() ? BtnPenetrate::ButtonAt(PlaceOf(*node)) : taker;
+static Ref<Node> ClickTarget(const Ref<Node>& node) {
+    Ref<Node> receiver = EventSystem::TakerOf(node, Pointer::Click);
+    return receiver && receiver->Get<BtnPenetrate>() ? BtnPenetrate::ButtonAt(CenterOf(*node)) : receiver;
 }
 // Returns why the step cannot continue: the element is missing, hidden or, for a press, out of reach. Empty if it can continue.
-static std::string Obstacle(const TourStep& step, const std::string& element, bool press) {
+static std::string BlockedReason(const TourStep& step, const std::string& element, bool press) {
     std::string missing;
     Ref<Node> node = NodeOf(step, element, &missing);
     if (!node) return missing.empty() ? "it has no place in the scene" : missing;
     if (!press) return node->ActiveInScene() ? "" : "it is hidden";
     if (std::string blocked = WhatBlocks(*node); !blocked.empty()) return blocked;
-    return ClickedBy(node) ? "" : "there is no button below it";
+    return ClickTarget(node) ? "" : "there is no button below it";
 }
 namespace {
 // Detects when an element has stopped moving. While a window is opening, its buttons would move away from the finger.
-struct Rest {
+struct MotionDetector {
     Vec2 last{-1000};
     int frames = 0;
-    bool Reached(Vec2 at) {
+    bool HasStopped(Vec2 at) {
         frames = glm::distance(at, std::exchange(last, at)) < 1 ? frames + 1 : 0;
         return frames >= 2;
     }
 };
 // Detects whether a click reaches a node. If the node no longer exists, the click has closed it.
-struct Witness {
+struct ClickObserver {
     Ref<PointerEvents> events;
-    std::shared_ptr<bool> heard = std::make_shared<bool>(false);
+    std::shared_ptr<bool> received = std::make_shared<bool>(false);
     int subscribed = 0;
-    explicit Witness(const Ref<Node>& node) : events(node->GetOrAdd<PointerEvents>()) {
-        subscribed = events->on[Pointer::Click].Subscribe(events, [heard = heard] { *heard = true; });
+    explicit ClickObserver(const Ref<Node>& node) : events(node->GetOrAdd<PointerEvents>()) {
+        subscribed = events->on[Pointer::Click].Subscribe(events, [received = received] { *received = true; });
     }
-    Witness(const Witness&) = delete;
-    ~Witness() {
+    ClickObserver(const ClickObserver&) = delete;
+    ~ClickObserver() {
         if (events) events->on[Pointer::Click].Unsubscribe(subscribed);
     }
-    bool Heard() const { return !events || *heard; }
+    bool Received() const { return !events || *received; }
 };
 }  // namespace
 static Routine WaitFor(TourStep step, std::string element, bool press) {
-    std::string obstacle;
-    Rest rest;
+    std::string reason;
+    MotionDetector motion;
     float waited = 0;
     auto done = [&] {
         waited += std::min(Clock::realDelta, 0.1F);  // a frozen machine must not use up the timeout
-        obstacle = Obstacle(step, element, press);
-        if (press && obstacle.empty() && !rest.Reached(PlaceOf(*NodeOf(step, element)))) obstacle = "it moves";
-        return obstacle.empty() || waited > step.seconds;
+        reason = BlockedReason(step, element, press);
+        if (press && reason.empty() && !motion.HasStopped(CenterOf(*NodeOf(step, element)))) reason = "it moves";
+        return reason.empty() || waited > step.seconds;
     };
     co_await Until(done);
-    if (!obstacle.empty())
-        throw std::runtime_error((press ? "cannot press " : "waited in vain for ") + element + ": " + obstacle);
+    if (!reason.empty()) throw std::runtime_error((press ? "cannot press " : "waited in vain for ") + element + ": " + reason);
 }
 // Presses an element. If something else receives the press, such as the overlay of a pending request, tries again.
 static Routine Press(TourStep step, std::string element) {
     for (int tries = 5;; --tries) {
         co_await WaitFor(step, element, true);
         Ref<Node> node = NodeOf(step, element);
-        Witness witness(ClickedBy(node));
-        Vec2 at = PlaceOf(*node);
+        ClickObserver observer(ClickTarget(node));
+        Vec2 at = CenterOf(*node);
         Input::FeedTouch(0, Touch::Began, at);
         co_await RealSeconds(0.1);  // real time, as the game may be paused
         Input::FeedTouch(0, Touch::Ended, at);
         co_await NextFrame();
-        if (witness.Heard()) co_return;
+        if (observer.Received()) co_return;
         if (tries == 1) throw std::runtime_error("pressed in vain: " + element);
     }
 }
@@ -123,7 +122,7 @@ static Routine Play(TourStep step, std::string folder) {
     if (!step.picture.empty()) {
         co_await RealSeconds(static_cast<double>(step.after));
         co_await EndOfFrame();
-        SavePicture(folder, step.picture);
+        SaveScreenshot(folder, step.picture);
     }
 }
 static Routine PlayAll(std::vector<TourStep> steps, std::string folder) {
@@ -139,7 +138,7 @@ static Routine PlayAll(std::vector<TourStep> steps, std::string folder) {
         }
         if (!g_failed) continue;
         co_await EndOfFrame();
-        co_return SavePicture(folder, "stuck");
+        co_return SaveScreenshot(folder, "stuck");
     }
 }
 void StartTour(const std::string& steps, const std::string& folder) {

@@ -6,7 +6,7 @@
 #include <sstream>
 #include <thread>
 
-#include "app/OwnServers.h"
+#include "app/LocalServers.h"
 #include "app/Tour.h"
 #include "features/devtools/TestScenes.h"
 #include "loading/BundleName.h"
@@ -19,7 +19,7 @@
 #include "platform/files/Files.h"
 #include "platform/scene/Scenes.h"
 #include "platform/trace/Trace.h"
-#include "sdk/StandInPhone.h"
+#include "sdk/PhoneSimulator.h"
 
 // Prints a first template for a class, with the default look of classes that have none. With several classes, such as "UI_MyPanel
 // UI_MyList", the others are pages that are not fields of the window. With a width, prints a row of a list.
@@ -56,7 +56,7 @@ static std::optional<Options> Read(int argc, char** argv) {  // nothing if an op
     return options;
 }
 // A tour always starts as a new player.
-static void BeginAnew(const std::string& tour) {
+static void UseEmptyDataFolder(const std::string& tour) {
     App::dataFolder = std::filesystem::absolute(tour + "/data/").string();
     std::filesystem::remove_all(App::dataFolder);
     std::filesystem::create_directories(App::dataFolder);
@@ -69,9 +69,9 @@ struct LogFile {
     explicit LogFile(const std::string& path) : file(path) {
         if (!path.empty()) std::printf("The log: %s\n", path.c_str());
         Log::record = [this](const std::string& text, Log::Level level) {
-            const bool wrong = level != Log::LevelInfo && level != Log::LevelWarning;
-            file << (wrong ? "ERROR " : "") << text << std::endl;
-            if (wrong && firstError.empty()) firstError = text;
+            const bool isError = level != Log::LevelInfo && level != Log::LevelWarning;
+            file << (isError ? "ERROR " : "") << text << std::endl;
+            if (isError && firstError.empty()) firstError = text;
         };
     }
     LogFile(const LogFile&) = delete;
@@ -89,23 +89,23 @@ static void Start(Options& options) {
     if (!BuiltIn::Files()) throw std::runtime_error("the game's files cannot be read: they belong into " + App::packageFolder);
     const std::string &draft = options["--draft"], &tour = options["--tour"], &scene = options["--scene"];
     if (!draft.empty()) return PrintDraft(draft, std::strtof(options["--row"].c_str(), nullptr));
-    if (!options["--servers"].empty()) StartOwnServers(options["--servers"], tour.empty() ? App::dataFolder : "");
-    AnswerInPlaceOfThePhone("newcomer");
+    if (!options["--servers"].empty()) StartLocalServers(options["--servers"], tour.empty() ? App::dataFolder : "");
+    InstallPhoneSimulator("newcomer");
     if (scene.empty()) Scenes::Load("Update");
     else Routines::Start(TestScenes::Open(scene));
     if (!tour.empty()) StartTour(options["--steps"], tour);
 }
 
 int main(int argc, char** argv) {
-    std::optional<Options> given = Read(argc, argv);
-    if (!given) return std::cerr << kUsage, 2;
-    Options& options = *given;
+    std::optional<Options> parsed = Read(argc, argv);
+    if (!parsed) return std::cerr << kUsage, 2;
+    Options& options = *parsed;
     const std::string tour = options["--tour"];
-    if (!tour.empty()) BeginAnew(tour);
+    if (!tour.empty()) UseEmptyDataFolder(tour);
     const LogFile log(tour.empty() ? options["--log"] : tour + "/log.txt");
     std::jthread lines([] { Trace::Here(); });  // loads the line numbers for stack traces, which may take longer than a frame
     const int result = RunApp(SettingsFor(options), [&] { Start(options); });
-    EndOwnServers();
+    StopLocalServers();
     if (tour.empty() || log.firstError.empty()) return result != 0 || TourFailed();
     std::fprintf(stderr, "an error was logged: %s\n", log.firstError.c_str());
     return 1;

@@ -8,7 +8,7 @@
 #include "battle/panel/UIBattle.h"
 #include "battle/script/ScriptParser.h"
 #include "core/GameManager.h"
-#include "core/TypedNumber.h"
+#include "core/ParseInt.h"
 #include "core/json/JsonExt.h"
 #include "data/PlayerData.h"
 #include "loading/LoadScene.h"
@@ -45,7 +45,7 @@ static const int releaseSubscription = LoadScene::onBattleAfter.Subscribe(&Battl
 void BattleController::Awake() {
     HOTFIX(Awake);
     Active = this;
-    TimerManager::fight = this;
+    TimerManager::battle = this;
     BattleStage::Main = this;
     m_report = s_reports;
     ScriptParser = MakeOwned<::ScriptParser>(Ref<BattleStage>(this));
@@ -113,7 +113,7 @@ void BattleController::LoadNextEntry() {
 void BattleController::CheckEntryTimeout() {
     HOTFIX(CheckEntryTimeout);
     static constexpr int kFrames = 1000;
-    bool guided = GameManager::PlayerData() && GameManager::PlayerData()->IsLed();
+    bool guided = GameManager::PlayerData() && GameManager::PlayerData()->HasUnfinishedGuide();
     if (!uiBattle->isPause() && !guided && ++_waitingCounter > kFrames)
         OnPlaybackError(std::make_exception_ptr(std::runtime_error("skill script " + ScriptParser->GetSkillScriptID() +
                                                                    " does not end:\n" + ScriptParser->ShowAllCommand())));
@@ -172,7 +172,7 @@ Ref<Actor> BattleController::GetPetActorByForceId(int forceId) const {
 }
 Ref<Actor> BattleController::SearchActor(std::string appellation) {
     HOTFIX(SearchActor, appellation);
-    if (std::optional<int> posId = TypedNumber(appellation)) return GetActorByPosId(*posId);
+    if (std::optional<int> posId = ParseInt(appellation)) return GetActorByPosId(*posId);
     return BattleStage::SearchActor(appellation);
 }
 Vec3 BattleController::GetScenePoint(ScenePointType point) {
@@ -191,15 +191,15 @@ void BattleController::AddSkillEvent(Ref<Actor> sender, std::string name) {
 }
 
 // ---- For the guide
-bool WaitForIntoBattle::Over() {
-    HOTFIX(Over);
+bool WaitForIntoBattle::Check() {
+    HOTFIX(Check);
     if (!LoadScene::Active) return false;
     if (LoadScene::Active->TargetScene() == "BattleFeild") m_onTheWay = true;
     if (m_onTheWay && LoadScene::Active->CurScene() == "Main" && LoadScene::Active->TargetScene().empty()) return true;
     return BattleController::Active && LoadScene::Active->CurScene() == "BattleFeild" &&
            (BattleController::Active->m_BattleStart || BattleController::Active->m_BattleFinished);
 }
-bool WaitForBattleFinished::Over() {
-    HOTFIX(Over);
+bool WaitForBattleFinished::Check() {
+    HOTFIX(Check);
     return LoadScene::Active && !BattleController::Active && LoadScene::Active->CurScene() == "Main";
 }

@@ -130,11 +130,11 @@ DESCRIBED_ELSEWHERE(BattleController)
 
 // Used by the guide: co_await WaitForIntoBattle();
 struct WaitForIntoBattle : Wait {  // until the fight has begun, or has failed to
-    bool Over() override;
+    bool Check() override;
 
 private:
     bool m_onTheWay = false;
 };
 struct WaitForBattleFinished : Wait {  // until the city is loaded again
-    bool Over() override;
+    bool Check() override;
 };

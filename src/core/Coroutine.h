@@ -11,47 +11,47 @@
 template <class T>
 class Coroutine {
 public:
-    Coroutine(Component& host, Routine routine) : m_end(std::make_shared<End>()) {
-        coroutine = host.StartRoutine(InternalRoutine(std::move(routine), m_end));
+    Coroutine(Component& host, Routine routine) : m_state(std::make_shared<State>()) {
+        coroutine = host.StartRoutine(InternalRoutine(std::move(routine), m_state));
     }
     bool Done() const { return coroutine.Done(); }
     const T& Result() const {  // a default T if there is no result; rethrows an exception of the routine
-        if (m_end->e) std::rethrow_exception(m_end->e);
-        return m_end->result;
+        if (m_state->e) std::rethrow_exception(m_state->e);
+        return m_state->result;
     }
     RoutineRef coroutine;
 
 private:
-    struct End {
+    struct State {
         T result{};
         std::exception_ptr e;
     };
     struct Capture : Wait {
-        Capture(Routine routine, std::shared_ptr<End> end) : m_routine(std::move(routine)), m_end(std::move(end)) {}
-        bool Over() override {
+        Capture(Routine routine, std::shared_ptr<State> state) : m_routine(std::move(routine)), m_state(std::move(state)) {}
+        bool Check() override {
             try {
-                return !m_routine.Advance() || Take(m_routine.Last());
+                return !m_routine.Advance() || StoreResult(m_routine.Current());
             } catch (...) {
-                m_end->e = std::current_exception();
+                m_state->e = std::current_exception();
                 return true;
             }
         }
         bool AtEndOfFrame() const override { return m_routine.AtEndOfFrame(); }
 
     private:
-        bool Take(const Value& value) {
+        bool StoreResult(const Value& value) {
             if (!value || value.Holds<Wait*>()) return false;
             if constexpr (!std::is_same_v<T, Value>)
                 if (!value.Holds<T>()) return false;
-            m_end->result = value.As<T>();
+            m_state->result = value.As<T>();
             return true;
         }
         Routine m_routine;
-        std::shared_ptr<End> m_end;
+        std::shared_ptr<State> m_state;
     };
-    static Routine InternalRoutine(Routine routine, std::shared_ptr<End> end) {
-        Capture capture(std::move(routine), std::move(end));
+    static Routine InternalRoutine(Routine routine, std::shared_ptr<State> state) {
+        Capture capture(std::move(routine), std::move(state));
         co_await std::move(capture);
     }
-    std::shared_ptr<End> m_end;
+    std::shared_ptr<State> m_state;
 };

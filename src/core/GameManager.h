@@ -87,7 +87,7 @@ private:
     void _LowMemoryCallback();
     void _OnSceneLoaded();
     static void _LogCallback(const std::string& name, const std::string& stack, Log::Level type);
-    RoleInfo& RoleHere();
+    RoleInfo& CurrentRoleInfo();
 
     Owned<::NetGameManager> m_gamenet;
     Owned<LaunchManager> m_launch;
@@ -102,5 +102,5 @@ private:
 
 // Waits until the game session has no pending request:  co_await WaitForNetNotBusy();
 struct WaitForNetNotBusy : Wait {
-    bool Over() override;
+    bool Check() override;
 };

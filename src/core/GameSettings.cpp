@@ -8,8 +8,8 @@
 
 static bool _enableMusic, _enableSF, _enableHD, _enablePowerSave, _enableAdapt, _fullScreen;
 
-static bool ReadFlag(const char* key, bool otherwise) {
-    if (!Prefs::Has(key)) Prefs::SetInt(key, otherwise);
+static bool ReadFlag(const char* key, bool defaultValue) {
+    if (!Prefs::Has(key)) Prefs::SetInt(key, defaultValue);
     return Prefs::Int(key) == 1;
 }
 void GameManager::ReadSettings() {
@@ -44,7 +44,7 @@ bool GameManager::enableHD() {
 void GameManager::SetEnableHD(bool on) {
     HOTFIX_STATIC(GameManager, SetEnableHD, on);
     Prefs::SetInt(PlayerPrefsKeys::enableHD, _enableHD = on);
-    Screen::smoothEdges = on;
+    Screen::antiAliasing = on;
 }
 bool GameManager::enablePowerSave() {
     HOTFIX_STATIC(GameManager, enablePowerSave);
@@ -55,7 +55,7 @@ void GameManager::SetEnablePowerSave(bool on) {
     Prefs::SetInt(PlayerPrefsKeys::enablePowerSave, _enablePowerSave = on);
     Screen::vsync = !on;
     Screen::frameRate = on ? 30 : 60;
-    Screen::sleepAfter = -1;
+    Screen::sleepTimeout = -1;
 }
 bool GameManager::enableAdapt() {
     HOTFIX_STATIC(GameManager, enableAdapt);

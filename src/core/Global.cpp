@@ -15,9 +15,9 @@ bool Global::SaveFile(const std::string& path, std::string_view bytes) {
     SysDialog::ShowMsgBox1(1095);
     return false;
 }
-Ref<Node> Global::AddChildUI(const Ref<Node>& parent, const Ref<Template>& what) {
-    HOTFIX_STATIC(Global, AddChildUI, parent, what);
-    return what->Make(parent);
+Ref<Node> Global::AddChildUI(const Ref<Node>& parent, const Ref<Template>& prefab) {
+    HOTFIX_STATIC(Global, AddChildUI, parent, prefab);
+    return prefab->Make(parent);
 }
 bool Global::NeedSpecInput() {
     HOTFIX_STATIC(Global, NeedSpecInput);

@@ -40,7 +40,7 @@ public:
 
     // Creates the folder and replaces the file atomically. If that fails, shows an error message and returns false.
     static bool SaveFile(const std::string& path, std::string_view bytes);
-    static Ref<Node> AddChildUI(const Ref<Node>& parent, const Ref<Template>& what);
+    static Ref<Node> AddChildUI(const Ref<Node>& parent, const Ref<Template>& prefab);
 
     // Plays the battle whose report is in the message's "battleInfo", and removes the report from the message. `mapid` selects
     // the scenery; -1 keeps the current one.

@@ -11,25 +11,25 @@
 
 // Allocator for the control blocks of Shared pointers. Keeps freed blocks for reuse. Main thread only, like the pools.
 template <class Block>
-struct RecycledBlock {
+struct RecyclingAllocator {
     using value_type = Block;
-    RecycledBlock() = default;
+    RecyclingAllocator() = default;
     template <class Other>
-    RecycledBlock(const RecycledBlock<Other>&) {}
+    RecyclingAllocator(const RecyclingAllocator<Other>&) {}
     Block* allocate(std::size_t count) {
-        if (count != 1 || Idle().empty()) return std::allocator<Block>().allocate(count);
-        Block* block = Idle().back();
-        Idle().pop_back();
+        if (count != 1 || FreeBlocks().empty()) return std::allocator<Block>().allocate(count);
+        Block* block = FreeBlocks().back();
+        FreeBlocks().pop_back();
         return block;
     }
     void deallocate(Block* block, std::size_t count) {
-        if (count == 1) Idle().push_back(block);
+        if (count == 1) FreeBlocks().push_back(block);
         else std::allocator<Block>().deallocate(block, count);
     }
-    friend bool operator==(const RecycledBlock&, const RecycledBlock&) { return true; }
+    friend bool operator==(const RecyclingAllocator&, const RecyclingAllocator&) { return true; }
 
 private:
-    static std::vector<Block*>& Idle() {
+    static std::vector<Block*>& FreeBlocks() {
         static auto& all = *new std::vector<Block*>;  // never destroyed: some records are released during program exit
         return all;
     }
@@ -44,27 +44,27 @@ public:
     using Action = std::function<void(T&)>;
 
     explicit ObjectPool(int initialBufferSize, Action resetAction = {}, Action onetimeInitAction = {})
-        : m_home(std::make_shared<Home>()), m_onetimeInitAction(std::move(onetimeInitAction)) {
-        m_home->m_objectStack.reserve(static_cast<std::size_t>(initialBufferSize));
-        m_home->m_resetAction = std::move(resetAction);
+        : m_storage(std::make_shared<Storage>()), m_onetimeInitAction(std::move(onetimeInitAction)) {
+        m_storage->m_objectStack.reserve(static_cast<std::size_t>(initialBufferSize));
+        m_storage->m_resetAction = std::move(resetAction);
     }
     static ObjectPool& Instance() {
         static auto& g_i = *new ObjectPool(5);
         return g_i;
     }
-    void ResetAction(Action action) { m_home->m_resetAction = std::move(action); }  // called for every returned record
+    void ResetAction(Action action) { m_storage->m_resetAction = std::move(action); }  // called for every returned record
     void InitAction(Action action) { m_onetimeInitAction = std::move(action); }  // called for every newly allocated record
 
     Shared<T> New() {  // reuses the record that was returned last, if there is one
         std::unique_ptr<T> object;
-        if (auto& idle = m_home->m_objectStack; !idle.empty()) {
-            object = std::move(idle.back());
-            idle.pop_back();
+        if (auto& free = m_storage->m_objectStack; !free.empty()) {
+            object = std::move(free.back());
+            free.pop_back();
         } else {
             object = std::make_unique<T>();
             if (m_onetimeInitAction) m_onetimeInitAction(*object);
         }
-        return std::shared_ptr<T>(object.release(), GiveBack{m_home}, RecycledBlock<T>());
+        return std::shared_ptr<T>(object.release(), ReturnToPool{m_storage}, RecyclingAllocator<T>());
     }
 
     // Drops this reference. Other holders keep the record unchanged.
@@ -87,16 +87,17 @@ public:
     }
 
 private:
-    struct Home {  // shared with the records in use, so that it may outlive the pool
+    struct Storage {  // shared with the records in use, so that it may outlive the pool
         std::vector<std::unique_ptr<T>> m_objectStack;
         Action m_resetAction;
     };
-    struct GiveBack {
-        std::shared_ptr<Home> home;
+    struct ReturnToPool {
+        std::shared_ptr<Storage> storage;
         void operator()(T* object) const {
             std::unique_ptr<T> back(object);
-            if (home->m_resetAction && !Guarded([&] { home->m_resetAction(*back); })) return;  // reset failed: do not reuse it
-            home->m_objectStack.push_back(std::move(back));
+            if (storage->m_resetAction && !Guarded([&] { storage->m_resetAction(*back); }))
+                return;  // reset failed: do not reuse it
+            storage->m_objectStack.push_back(std::move(back));
         }
     };
     void ClearMap(auto& map) {
@@ -104,7 +105,7 @@ private:
         map.clear();
     }
 
-    std::shared_ptr<Home> m_home;
+    std::shared_ptr<Storage> m_storage;
     Action m_onetimeInitAction;
 };
 

@@ -12,4 +12,4 @@ static std::string Setting(std::string_view name) {
     return value ? std::string(value->AsText()) : "";
 }
 std::string TableKey() { return FromHex(Setting("tableKey")); }
-std::string OwnerKey() { return Setting("patchKey"); }
+std::string OwnerPublicKey() { return Setting("patchKey"); }

@@ -3,7 +3,7 @@
 #include "core/GameManager.h"
 #include "hotpatch/Hotfix.h"
 
-static constexpr float kReturn = 0.1F;  // seconds of fade-in when the music resumes
+static constexpr float kResumeFadeTime = 0.1F;  // seconds
 
 void SoundManager::Awake() {
     HOTFIX(Awake);
@@ -35,7 +35,7 @@ void SoundManager::PlayBGM(const std::string& clipName, bool isLoop, float fadeO
     m_nextLoop = isLoop;
     m_nextAudioClip = &clip->second;
     if (!same) PlayBGMWithFade(fadeInTime, fadeOutTime);
-    else if (!m_bgmSource->Playing()) PlayBGMWithFade(kReturn, 0);
+    else if (!m_bgmSource->Playing()) PlayBGMWithFade(kResumeFadeTime, 0);
 }
 void SoundManager::PlayBGMWithFade(float fadeInTime, float fadeOutTime) {
     HOTFIX(PlayBGMWithFade, fadeInTime, fadeOutTime);
@@ -62,8 +62,8 @@ void SoundManager::StartNext() {
 }
 void SoundManager::Fade() {
     HOTFIX(Fade);
-    constexpr float kLongestStep = 0.05F;  // loading a scene delays a frame, which would make the volume jump
-    m_fadeTimer += std::min(Clock::realDelta, kLongestStep);  // real time: the fade does not depend on the speed of the battle
+    constexpr float kMaxFadeStep = 0.05F;  // loading a scene delays a frame, which would make the volume jump
+    m_fadeTimer += std::min(Clock::realDelta, kMaxFadeStep);  // real time: the fade does not depend on the speed of the battle
     bool out = m_fadeMode == FadeMode::FadeOut;
     float length = out ? m_fadeOutTime : m_fadeInTime;
     float share = m_fadeTimer / length;
@@ -80,7 +80,7 @@ void SoundManager::StopBGM() {
 void SoundManager::EnableBGM(bool enable) {
     HOTFIX(EnableBGM, enable);
     if (!enable) StopBGM();
-    else if (!m_bgmSource->Playing()) PlayBGMWithFade(kReturn, 0);
+    else if (!m_bgmSource->Playing()) PlayBGMWithFade(kResumeFadeTime, 0);
 }
 void SoundManager::StopAll(bool includeBGM) {
     HOTFIX(StopAll, includeBGM);
@@ -91,14 +91,14 @@ void SoundManager::StopAll(bool includeBGM) {
 void SoundManager::Update() {
     HOTFIX(Update);
     if (m_fadeMode != FadeMode::None) Fade();
-    if (!m_checkIndex.empty()) RestartAfterEffects();
+    if (!m_checkIndex.empty()) ResumeBGMAfterEffects();
 }
-void SoundManager::RestartAfterEffects() {
-    HOTFIX(RestartAfterEffects);
+void SoundManager::ResumeBGMAfterEffects() {
+    HOTFIX(ResumeBGMAfterEffects);
     for (int index : m_checkIndex)
         if (m_sfxChannel.at(static_cast<std::size_t>(index)).source->Playing()) return;
     m_checkIndex.clear();
-    if (!m_bgmSource->Playing()) PlayBGMWithFade(kReturn, 0);
+    if (!m_bgmSource->Playing()) PlayBGMWithFade(kResumeFadeTime, 0);
 }
 
 // ---- Effects

@@ -43,7 +43,7 @@ private:
     void PlayBGMWithFade(float fadeInTime, float fadeOutTime);
     void StartNext();
     void Fade();
-    void RestartAfterEffects();
+    void ResumeBGMAfterEffects();
     Ref<AudioSource> MakeSource(int priority);
     int FreeChannel() const;
 

@@ -15,32 +15,32 @@ void SysDialog::ShowMsgBox2(int err, Slot<> pressOK, Slot<> pressCancel, int tit
     HOTFIX_STATIC(SysDialog, ShowMsgBox2, err, pressOK, pressCancel, title);
     if (mInstance) mInstance->Show2(Utility::WithLineBreaks(Global::GetString(err)), Global::TextOf(title), pressOK, pressCancel);
 }
-void SysDialog::Say(std::string text, Slot<> pressOK) {
-    HOTFIX_STATIC(SysDialog, Say, text, pressOK);
+void SysDialog::ShowText(std::string text, Slot<> pressOK) {
+    HOTFIX_STATIC(SysDialog, ShowText, text, pressOK);
     if (mInstance) mInstance->Show1(Utility::WithLineBreaks(text), "", pressOK);
 }
-void SysDialog::TakeBack(int err) {
-    HOTFIX_STATIC(SysDialog, TakeBack, err);
+void SysDialog::CloseMsgBox(int err) {
+    HOTFIX_STATIC(SysDialog, CloseMsgBox, err);
     if (!mInstance) return;
     const std::string text = Utility::WithLineBreaks(Global::GetString(err));
-    std::erase_if(mInstance->m_questions, [&](const Question& q) { return q.text == text; });
+    std::erase_if(mInstance->m_msgBoxes, [&](const MsgBox& other) { return other.text == text; });
     mInstance->ShowNext();
 }
-void SysDialog::TellUnusable(std::string file, Slot<> pressOK) {
-    HOTFIX_STATIC(SysDialog, TellUnusable, file, pressOK);
-    Say(Format(Global::GetString(kUnusableFile), file), pressOK);
+void SysDialog::ReportUnusableFile(std::string file, Slot<> pressOK) {
+    HOTFIX_STATIC(SysDialog, ReportUnusableFile, file, pressOK);
+    ShowText(Format(Global::GetString(kUnusableFileText), file), pressOK);
 }
-static Routine UntilPressed(std::function<void(Slot<>)> ask, Ref<Object> owner) {
+static Routine UntilPressed(std::function<void(Slot<>)> show, Ref<Object> owner) {
     auto pressed = std::make_shared<bool>(false);  // the message box may outlive this routine
-    ask({owner, [pressed] { *pressed = true; }});
+    show({owner, [pressed] { *pressed = true; }});
     auto done = [&] { return *pressed; };
     co_await Until(done);
 }
-Routine AskAndWait(int err, Ref<Object> owner) {
+Routine ShowMsgBoxAndWait(int err, Ref<Object> owner) {
     return UntilPressed([err](const Slot<>& ok) { SysDialog::ShowMsgBox1(err, ok); }, std::move(owner));
 }
-Routine AskAndWait(std::string text, Ref<Object> owner) {
-    return UntilPressed([text](const Slot<>& ok) { SysDialog::Say(text, ok); }, std::move(owner));
+Routine ShowMsgBoxAndWait(std::string text, Ref<Object> owner) {
+    return UntilPressed([text](const Slot<>& ok) { SysDialog::ShowText(text, ok); }, std::move(owner));
 }
 
 void SysDialog::Awake() {
@@ -52,75 +52,76 @@ void SysDialog::Awake() {
     SetActive(false);
 }
 
-// ---- Questions
-static std::vector<Slot<>> Callbacks(const Slot<>& one) { return one ? std::vector{one} : std::vector<Slot<>>(); }
+// ---- Opening
+static std::vector<Slot<>> Callbacks(const Slot<>& callback) { return callback ? std::vector{callback} : std::vector<Slot<>>(); }
 void SysDialog::Show1(std::string str, std::string title, Slot<> pressOK) {
     HOTFIX(Show1, str, title, pressOK);
-    Ask({str, title, true, Callbacks(pressOK), {}});
+    Push({str, title, true, Callbacks(pressOK), {}});
 }
 void SysDialog::Show2(std::string str, std::string title, Slot<> pressOK, Slot<> pressCancel) {
     HOTFIX(Show2, str, title, pressOK, pressCancel);
-    Ask({str, title, false, Callbacks(pressOK), Callbacks(pressCancel)});
+    Push({str, title, false, Callbacks(pressOK), Callbacks(pressCancel)});
 }
-// A question that is asked again moves to the top. Its answer goes to everyone who has asked.
-void SysDialog::Ask(Question question) {
-    HOTFIX(Ask, question);
-    if (!m_questions.empty() && m_questions.back().text != question.text) {  // cancel a press that began on the previous question
+// A box that is opened again moves to the top. Its answer goes to everyone who has opened it.
+void SysDialog::Push(MsgBox box) {
+    HOTFIX(Push, box);
+    if (!m_msgBoxes.empty() && m_msgBoxes.back().text != box.text) {  // cancel a press that began on the previous box
         SetActive(false);
         EventSystem::Current()->EndLost();
     }
-    std::erase_if(m_questions, [&](const Question& q) {
-        if (q.text != question.text || q.title != question.title || q.one != question.one) return q.Stale();
-        std::ranges::copy_if(q.ok, std::back_inserter(question.ok), Waits);
-        std::ranges::copy_if(q.cancel, std::back_inserter(question.cancel), Waits);
+    std::erase_if(m_msgBoxes, [&](const MsgBox& other) {
+        if (other.text != box.text || other.title != box.title || other.singleButton != box.singleButton)
+            return other.IsOrphaned();
+        std::ranges::copy_if(other.ok, std::back_inserter(box.ok), IsAlive);
+        std::ranges::copy_if(other.cancel, std::back_inserter(box.cancel), IsAlive);
         return true;
     });
-    m_questions.push_back(std::move(question));
+    m_msgBoxes.push_back(std::move(box));
     Show();
 }
 void SysDialog::Show() {
     HOTFIX(Show);
-    const Question& question = m_questions.back();
-    m_Des->text = question.text;
-    m_Title->text = question.title;
+    const MsgBox& box = m_msgBoxes.back();
+    m_Des->text = box.text;
+    m_Title->text = box.title;
     m_ok->text = m_okone->text = Global::GetString(5073);
     m_cancel->text = Global::GetString(5072);
-    m_OneOkBtn->SetActive(question.one);
-    m_OkBtn->SetActive(!question.one);
-    m_CancelBtn->SetActive(!question.one);
+    m_OneOkBtn->SetActive(box.singleButton);
+    m_OkBtn->SetActive(!box.singleButton);
+    m_CancelBtn->SetActive(!box.singleButton);
     SetActive(true);
 }
 void SysDialog::Update() {
     HOTFIX(Update);
-    if (!m_questions.empty() && m_questions.back().Stale()) ShowNext();
+    if (!m_msgBoxes.empty() && m_msgBoxes.back().IsOrphaned()) ShowNext();
 }
 void SysDialog::ShowNext() {
     HOTFIX(ShowNext);
-    std::erase_if(m_questions, [](const Question& q) { return q.Stale(); });
-    if (m_questions.empty()) SetActive(false);
+    std::erase_if(m_msgBoxes, [](const MsgBox& other) { return other.IsOrphaned(); });
+    if (m_msgBoxes.empty()) SetActive(false);
     else Show();
 }
 
-// ---- Answers. The box is hidden before the callbacks run, as they may ask the next question.
+// ---- Buttons. The box is hidden before the callbacks run, as they may open the next box.
 void SysDialog::ClickCancel() {
     HOTFIX(ClickCancel);
-    Answer(false);
+    Close(false);
 }
 void SysDialog::ClickOK() {
     HOTFIX(ClickOK);
-    Answer(true);
+    Close(true);
 }
 void SysDialog::ClickOneOK() {
     HOTFIX(ClickOneOK);
     ClickOK();
 }
-void SysDialog::Answer(bool yes) {
-    HOTFIX(Answer, yes);
-    if (m_questions.empty()) return;
-    EventSystem::EndTaps();  // ignore a second tap: the player has not read the next question yet
+void SysDialog::Close(bool confirmed) {
+    HOTFIX(Close, confirmed);
+    if (m_msgBoxes.empty()) return;
+    EventSystem::EndTaps();  // ignore a second tap: the player has not read the next box yet
     SetActive(false);
-    const Question question = std::move(m_questions.back());
-    m_questions.pop_back();
-    for (const Slot<>& who : yes ? question.ok : question.cancel) Guarded([&] { who.Call(); });
+    const MsgBox box = std::move(m_msgBoxes.back());
+    m_msgBoxes.pop_back();
+    for (const Slot<>& callback : confirmed ? box.ok : box.cancel) Guarded([&] { callback.Call(); });
     ShowNext();
 }

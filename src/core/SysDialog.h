@@ -5,8 +5,8 @@ struct Button;
 struct Text;
 
 // Message box above all other windows: lost connections, new versions, unusable files. It can be answered even while a window is
-// loading. Texts and titles are given by id. A new question is shown on top of the open one and is answered first. A question
-// disappears when all objects that wait for its answer are destroyed.
+// loading. Texts and titles are given by id. A new box is shown on top of the open one and is answered first. A box disappears
+// when all objects that wait for its answer are destroyed.
 //
 //     SysDialog::ShowMsgBox2(1002, {this, &NetGameManager::connect}, {this, &NetGameManager::_back});
 class SysDialog : public Component {
@@ -16,9 +16,9 @@ public:
     static inline Ref<SysDialog> mInstance;
     static void ShowMsgBox1(int err, Slot<> pressOK = {}, int title = -1);
     static void ShowMsgBox2(int err, Slot<> pressOK, Slot<> pressCancel, int title = -1);
-    static void Say(std::string text, Slot<> pressOK = {});  // like ShowMsgBox1, but with the text itself
-    static void TellUnusable(std::string file, Slot<> pressOK = {});  // reports an unreadable file or one with wrong content
-    static void TakeBack(int err);  // closes a question that has become pointless, without calling anyone
+    static void ShowText(std::string text, Slot<> pressOK = {});  // like ShowMsgBox1, but with the text itself
+    static void ReportUnusableFile(std::string file, Slot<> pressOK = {});  // unreadable, or with wrong content
+    static void CloseMsgBox(int err);  // without calling anyone, if the question has become pointless
 
     void Show1(std::string str, std::string title, Slot<> pressOK);
     void Show2(std::string str, std::string title, Slot<> pressOK, Slot<> pressCancel);
@@ -30,27 +30,27 @@ public:
     void Update() override;
 
 private:
-    static bool Waits(const Slot<>& who) { return static_cast<bool>(who); }
-    struct Question {
+    static bool IsAlive(const Slot<>& callback) { return static_cast<bool>(callback); }
+    struct MsgBox {
         std::string text, title;
-        bool one = false;  // has a single OK button
-        std::vector<Slot<>> ok, cancel;  // callbacks of everyone who has asked this question
-        bool Stale() const {  // whether all objects that wait for the answer have been destroyed
-            return !(ok.empty() && cancel.empty()) && std::ranges::none_of(ok, Waits) && std::ranges::none_of(cancel, Waits);
+        bool singleButton = false;  // only OK
+        std::vector<Slot<>> ok, cancel;  // callbacks of everyone who has opened this box
+        bool IsOrphaned() const {  // whether all objects that wait for the answer have been destroyed
+            return !(ok.empty() && cancel.empty()) && std::ranges::none_of(ok, IsAlive) && std::ranges::none_of(cancel, IsAlive);
         }
     };
-    void Ask(Question question);
+    void Push(MsgBox box);
     void Show();
-    void Answer(bool yes);
+    void Close(bool confirmed);
     void ShowNext();
 
     Ref<Text> m_Des, m_Title, m_ok, m_cancel, m_okone;
     Ref<Button> m_CancelBtn, m_OkBtn, m_OneOkBtn;
-    std::vector<Question> m_questions;  // the last one is shown
+    std::vector<MsgBox> m_msgBoxes;  // the last one is shown
 };
 
-constexpr int kUnusableFile = 1100103;  // id of the text that reports an unusable file of the game
+constexpr int kUnusableFileText = 1100103;  // id of the text that reports an unusable file of the game
 
 // Shows a message and waits until the player presses OK. The message disappears when its owner is destroyed.
-Routine AskAndWait(int err, Ref<Object> owner);
-Routine AskAndWait(std::string text, Ref<Object> owner);
+Routine ShowMsgBoxAndWait(int err, Ref<Object> owner);
+Routine ShowMsgBoxAndWait(std::string text, Ref<Object> owner);

@@ -17,19 +17,19 @@ struct _Coroutine : Component {
     FIELDS(_Coroutine, Component)
 };
 template struct Registered<_Coroutine>;
-static Ref<_Coroutine> s_coroutineContainer;
+static Ref<_Coroutine> _coroutineContainer;
 
 void Utility::CreateCoroutineContainer() {
     HOTFIX_STATIC(Utility, CreateCoroutineContainer);
-    if (s_coroutineContainer) return;
+    if (_coroutineContainer) return;
     Ref<Node> node = Node::Make("_CoroutineContainer");
-    s_coroutineContainer = node->Add<_Coroutine>();
+    _coroutineContainer = node->Add<_Coroutine>();
     node->KeepAcrossScenes();
 }
 Component& Utility::Container() {
     HOTFIX_STATIC(Utility, Container);
     CreateCoroutineContainer();
-    return *s_coroutineContainer;
+    return *_coroutineContainer;
 }
 
 std::string Utility::version() {

@@ -14,8 +14,8 @@ static constexpr std::int64_t kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kH
 // ---- Times. Negative times, which servers may send for finished countdowns, are shown as 0.
 static std::string ClockText(std::int64_t seconds) {
     seconds = std::max<std::int64_t>(seconds, 0);
-    auto two = [](std::int64_t n) { return (n <= 9 ? "0" : "") + std::to_string(n); };
-    return two(seconds / kHour) + ":" + two(seconds % kHour / kMinute) + ":" + two(seconds % kMinute);
+    auto twoDigits = [](std::int64_t n) { return (n <= 9 ? "0" : "") + std::to_string(n); };
+    return twoDigits(seconds / kHour) + ":" + twoDigits(seconds % kHour / kMinute) + ":" + twoDigits(seconds % kMinute);
 }
 void Utility::ShowTimeBySecond(std::int64_t secondTime, const Ref<Text>& timeText) {
     HOTFIX_STATIC(Utility, ShowTimeBySecond, secondTime, timeText);

@@ -4,9 +4,9 @@
 #include "core/Utility.h"
 #include "platform/prefs/Prefs.h"
 
-std::vector<std::int64_t> SavedTeam(const std::string& key) {
-    const std::string kept = Prefs::Text(Utility::PlayerKey(key));
-    return kept.empty() ? std::vector<std::int64_t>(6) : ReadIds(kept);
+std::vector<std::int64_t> LoadTeam(const std::string& key) {
+    const std::string stored = Prefs::Text(Utility::PlayerKey(key));
+    return stored.empty() ? std::vector<std::int64_t>(6) : ReadIds(stored);
 }
 void SaveTeam(const std::string& key, const std::vector<std::int64_t>& team) {
     std::string ids;

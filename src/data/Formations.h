@@ -5,7 +5,7 @@
 
 // Purposes for which the player chooses a team of six heroes and a pet. The formation window is opened like this:
 //
-//     UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::Tower, SavedTeam(PlayerPrefsKeys::climbTowerTeam)});
+//     UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::Tower, LoadTeam(PlayerPrefsKeys::climbTowerTeam)});
 //
 // Some types take more parameters: see their rows in features/formation/FormationKinds.cpp.
 enum class FormationType {
@@ -30,5 +30,5 @@ enum class FormationType {
 };
 
 // The team that the player last used for a type of battle, stored on the device. Initially it has six empty places.
-std::vector<std::int64_t> SavedTeam(const std::string& key);
+std::vector<std::int64_t> LoadTeam(const std::string& key);
 void SaveTeam(const std::string& key, const std::vector<std::int64_t>& team);

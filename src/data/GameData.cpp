@@ -11,7 +11,7 @@ DESCRIBED_HERE(GameData)
 GameData::GameData() { HOTFIX_CTOR(); }
 void GameData::init() {
     HOTFIX(init);
-    m_sendpaytime = Clock::Now() - 2 * s_payinterval;  // makes tick send the stored receipts at once
+    m_sendpaytime = Clock::Now() - 2 * payinterval / 1000;  // makes tick send the stored receipts at once
     m_serverinfo.clear();
     m_roleinfo.clear();
     m_sid = Prefs::Int(PlayerPrefsKeys::lastsid);
@@ -29,11 +29,11 @@ Routine GameData::loadconfig(bool force) {
     if (m_gconfig && !force) co_return;
     m_version = ReadBuiltIn<verconfig>("GameVersion");
     m_packageinfo = ReadBuiltIn<packageinfo>("PackageInfo");
-    const Slot<const std::string&> take{this, &GameData::takeconfig};
-    RoutineRef load = TableSource::current->Load("Table/GameConfig", [take](const std::string& text) { take.Call(text); });
+    const Slot<const std::string&> read{this, &GameData::readconfig};
+    RoutineRef load = TableSource::current->Load("Table/GameConfig", [read](const std::string& text) { read.Call(text); });
     co_await load;
 }
-void GameData::takeconfig(const std::string& text) {
-    HOTFIX(takeconfig, text);
+void GameData::readconfig(const std::string& text) {
+    HOTFIX(readconfig, text);
     m_gconfig = Json::To<gameconfig>(text);
 }

@@ -94,12 +94,12 @@ public:
     void FinishReceipt(std::string orderid);
 
 private:
-    void takeconfig(const std::string& text);
+    void readconfig(const std::string& text);
     void loadPayinfo();
     void storePayinfo();
     void sendReceipt(std::string orderid, std::string receipt);
 
-    static constexpr double s_payinterval = 60;  // seconds between attempts
+    static constexpr double payinterval = 60000;  // ms between attempts
     paylist m_payinfo;
     std::optional<double> m_sendpaytime;  // time of the last attempt, from Clock::Now; unset before init
 };

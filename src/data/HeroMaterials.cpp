@@ -6,12 +6,12 @@
 #include "data/ProtectedHeroes.h"
 #include "data/TableWrapper.h"
 
-bool ServesAs(const HeroFormulaData::NeedItemData& slot, const S_Role& hero) {
+bool IsSuitableMaterial(const HeroFormulaData::NeedItemData& slot, const S_Role& hero) {
     if (slot.HeroId != -1) return hero.m_tabId == slot.HeroId;
     auto kind = TableWrapper<HeroData>::Instance->GetData(hero.m_tabId);
     return kind && kind->Group == slot.Group && kind->Star == slot.Star;
 }
-std::vector<Ptr<const HeroData>> HeroesToCompose() {
+std::vector<Ptr<const HeroData>> ComposableHeroes() {
     std::vector<Ptr<const HeroData>> heroes;
     for (const HeroFormulaData& formula : TableWrapper<HeroFormulaData>::Instance->GetDictionary()) {
         auto hero = TableWrapper<HeroData>::Instance->GetData(formula._id);
@@ -22,12 +22,12 @@ std::vector<Ptr<const HeroData>> HeroesToCompose() {
 }
 bool CanCompose(int heroTabId) {
     auto formula = TableWrapper<HeroFormulaData>::Instance->GetData(heroTabId);
-    std::set<std::int64_t> taken;
+    std::set<std::int64_t> used;
     const auto fill = [&](const HeroFormulaData::NeedItemData& slot) {
         int found = 0;
         for (const Shared<S_Role>& hero : Player().m_Roles) {
             if (found >= slot.Number) break;
-            if (ServesAs(slot, *hero) && !WhyProtected(*hero) && taken.insert(hero->m_guid).second) ++found;
+            if (IsSuitableMaterial(slot, *hero) && !ProtectionReason(*hero) && used.insert(hero->m_guid).second) ++found;
         }
         return found >= slot.Number;
     };

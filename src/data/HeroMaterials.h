@@ -6,10 +6,10 @@
 struct S_Role;
 
 // Whether the hero is a suitable material for this slot of a formula.
-bool ServesAs(const HeroFormulaData::NeedItemData& slot, const S_Role& hero);
+bool IsSuitableMaterial(const HeroFormulaData::NeedItemData& slot, const S_Role& hero);
 
 // The heroes of five and six stars that can be composed from others, the best first.
-std::vector<Ptr<const HeroData>> HeroesToCompose();
+std::vector<Ptr<const HeroData>> ComposableHeroes();
 
 // Whether the player's unprotected heroes fill all slots of the formula. Each slot takes the first heroes that are suitable. No
 // hero is used twice, and none is moved to another slot to make a later one fit.

@@ -46,16 +46,16 @@ int Utility::GetHeroChipByStar(int _star) {
     HOTFIX_STATIC(Utility, GetHeroChipByStar, _star);
     return 2000 + std::min(_star, 5);
 }
-static int Find(int star, std::initializer_list<std::pair<int, int>> skills) {
+static int FindSkill(int star, std::initializer_list<std::pair<int, int>> skills) {
     for (const auto& [level, skill] : skills)
         if (level == star) return skill;
     return -1;
 }
 int Utility::GetSkillIndex(int _curStarNum) {
     HOTFIX_STATIC(Utility, GetSkillIndex, _curStarNum);
-    return Find(_curStarNum, {{6, 1}, {7, 2}, {8, 3}, {9, 0}});
+    return FindSkill(_curStarNum, {{6, 1}, {7, 2}, {8, 3}, {9, 0}});
 }
 int Utility::GetSkillIndex1(int _curStarNum) {
     HOTFIX_STATIC(Utility, GetSkillIndex1, _curStarNum);
-    return Find(_curStarNum, {{6, 1}, {7, 2}, {8, 3}, {10, 0}, {13, 1}, {16, 2}, {19, 3}});
+    return FindSkill(_curStarNum, {{6, 1}, {7, 2}, {8, 3}, {10, 0}, {13, 1}, {16, 2}, {19, 3}});
 }

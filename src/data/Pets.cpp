@@ -4,7 +4,7 @@
 #include "data/TableWrapper.h"
 #include "data/tables/SkillTables.h"
 
-Ptr<const PetBaseData> PetAt(int index) {
+Ptr<const PetBaseData> PetByIndex(int index) {
     const TableWrapper<PetBaseData>& table = *TableWrapper<PetBaseData>::Instance;
     return table.GetData(table.GetDictionary().at(static_cast<std::size_t>(index))._id);
 }

@@ -3,6 +3,6 @@
 
 struct PetBaseData;
 
-Ptr<const PetBaseData> PetAt(int index);  // by position in the table of all pets
+Ptr<const PetBaseData> PetByIndex(int index);  // in the table of all pets
 Shared<Petinfo> FindPet(int tabId);  // of the player; empty if the pet has not been activated
 int PetLevelId(const Petinfo& pet);  // id of the PetData row for the pet's current level

@@ -43,8 +43,8 @@ bool PlayerData::IsNew() const {
     HOTFIX(IsNew);
     return GameManager::GameData()->m_IsNeedGuid && m_gid != 0 && m_guideId == 0;
 }
-bool PlayerData::IsLed() const {
-    HOTFIX(IsLed);
+bool PlayerData::HasUnfinishedGuide() const {
+    HOTFIX(HasUnfinishedGuide);
     return m_guideId >= 0;
 }
 const RoleInfo* PlayerData::GetRoleInfo(int m_sid) const {

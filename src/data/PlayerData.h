@@ -86,8 +86,8 @@ public:
     int GetPlayerPrefsValue(std::string key) const;  // a number stored for this player on the device; 0 if there is none
     const RoleInfo* GetRoleInfo(int m_sid) const;  // the player's character on that server; nullptr if there is none
     bool IsNew() const;  // has not seen the city yet, and will get the beginner's guide
-    // Whether the beginner's guide is unfinished: still to come, running (see GlobalUI::HasGuide) or suspended.
-    bool IsLed() const;
+    // The beginner's guide is still to come, running (see GlobalUI::HasGuide) or suspended.
+    bool HasUnfinishedGuide() const;
 
     // ---- Items
     void InitItems();  // clears all items; followed by AddItem for each item, and SortBagItems

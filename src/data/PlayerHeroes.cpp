@@ -25,17 +25,18 @@ static Growth GrowthOf(const HeroData& hero, HeroAttrType type) {
         default: return {};
     }
 }
-static int GradesUpTo(int level) {  // number of grades that a hero must pass to reach this level
+static int GradesBelowLevel(int level) {  // number of grades that a hero must pass to reach this level
     using Data = GameConfigData;
-    std::set<int> lasts{Data::GradeMaxLevel0, Data::GradeMaxLevel1, Data::GradeMaxLevel2,
-                        Data::GradeMaxLevel3, Data::GradeMaxLevel4, Data::GradeMaxLevel5};
-    return static_cast<int>(std::ranges::count_if(lasts, [&](int last) { return last >= 1 && last < level; }));
+    std::set<int> maxLevels{Data::GradeMaxLevel0, Data::GradeMaxLevel1, Data::GradeMaxLevel2,
+                            Data::GradeMaxLevel3, Data::GradeMaxLevel4, Data::GradeMaxLevel5};
+    return static_cast<int>(std::ranges::count_if(maxLevels, [&](int maxLevel) { return maxLevel >= 1 && maxLevel < level; }));
 }
-static float GrownAttr(const HeroData& hero, HeroAttrType type, int level) {
-    constexpr int kMost = 10'000;  // far beyond any real level: a wrong number from a server must not block the game for minutes
+static float AttributeAtLevel(const HeroData& hero, HeroAttrType type, int level) {
+    constexpr int kMaxLevel =
+        10'000;  // far beyond any real level: a wrong number from a server must not block the game for minutes
     auto [value, perLevel, gradeRate] = GrowthOf(hero, type);
-    for (int i = 2; i <= std::min(level, kMost); ++i) value += perLevel;
-    return value * (1 + gradeRate * static_cast<float>(GradesUpTo(level)));
+    for (int i = 2; i <= std::min(level, kMaxLevel); ++i) value += perLevel;
+    return value * (1 + gradeRate * static_cast<float>(GradesBelowLevel(level)));
 }
 static int PowerOf(std::map<HeroAttrType, float>& attrs) {
     using enum HeroAttrType;
@@ -63,7 +64,7 @@ Shared<S_Role> PlayerData::CreateRole(int tabId, int roleLevel, int roleGradeLev
         getSkillBaseAttr(tabId, k + 1, addVal, addPer);
         const bool grows = k <= static_cast<int>(HeroAttrType::Speed);
         role->m_attrVals[HeroAttrType{k}] =
-            grows ? std::floor((GrownAttr(*row, HeroAttrType{k}, roleLevel) + addVal) * (addPer + 1)) : addPer;
+            grows ? std::floor((AttributeAtLevel(*row, HeroAttrType{k}, roleLevel) + addVal) * (addPer + 1)) : addPer;
     }
     role->m_power = PowerOf(role->m_attrVals);
     return role;
@@ -101,10 +102,10 @@ void PlayerData::GetAllRolesBaseInfoFromTable() {
 }
 
 // ---- The player's heroes
-static auto WithGuid(std::int64_t guid) {
+static auto HasGuid(std::int64_t guid) {
     return [guid](const Shared<S_Role>& role) { return role->m_guid == guid; };
 }
-static bool IsKnown(const S_Role& role) {  // lists need the hero's table row for display and sorting
+static bool HasTableRow(const S_Role& role) {  // lists need the hero's table row for display and sorting
     if (!role.m_heroData) Log::Error("no row in the table for the hero " + std::to_string(role.m_tabId));
     return static_cast<bool>(role.m_heroData);
 }
@@ -115,23 +116,23 @@ void PlayerData::InitAllRoles() {
 }
 void PlayerData::AddRole(Shared<S_Role> role) {
     HOTFIX(AddRole, role);
-    if (IsKnown(*role)) m_Roles.push_back(role);
+    if (HasTableRow(*role)) m_Roles.push_back(role);
 }
 void PlayerData::DelRole(std::int64_t roleGuid) {
     HOTFIX(DelRole, roleGuid);
-    auto found = std::ranges::find_if(m_Roles, WithGuid(roleGuid));
+    auto found = std::ranges::find_if(m_Roles, HasGuid(roleGuid));
     if (found != m_Roles.end()) m_Roles.erase(found);
 }
 void PlayerData::UpdateRole(Shared<S_Role> role) {
     HOTFIX(UpdateRole, role);
-    auto found = std::ranges::find_if(m_Roles, WithGuid(role->m_guid));
+    auto found = std::ranges::find_if(m_Roles, HasGuid(role->m_guid));
     if (found == m_Roles.end()) return;
-    if (IsKnown(*role)) *found = role;
+    if (HasTableRow(*role)) *found = role;
     else m_Roles.erase(found);
 }
 Shared<S_Role> PlayerData::GetRole(std::int64_t guid) const {
     HOTFIX(GetRole, guid);
-    auto found = std::ranges::find_if(m_Roles, WithGuid(guid));
+    auto found = std::ranges::find_if(m_Roles, HasGuid(guid));
     return found == m_Roles.end() ? Shared<S_Role>() : *found;
 }
 void PlayerData::SortRoles(enumRoleListSortType sortType) {
@@ -140,12 +141,12 @@ void PlayerData::SortRoles(enumRoleListSortType sortType) {
 }
 
 // ---- Lists for the windows
-static bool IsOf(CampTypeEnum camp, const S_Role& role) { return CampTypeEnum{role.m_heroData->Group} == camp; }
+static bool BelongsToCamp(CampTypeEnum camp, const S_Role& role) { return CampTypeEnum{role.m_heroData->Group} == camp; }
 int PlayerData::GetRolosCount(CampTypeEnum campType, enumRoleListSortType sortType, int minLevel, Records<S_Role>& roles) {
     roles.clear();
     HOTFIX(GetRolosCount, campType, sortType, minLevel, roles);
     std::ranges::copy_if(m_Roles, std::back_inserter(roles), [&](const Shared<S_Role>& role) {
-        return role->m_roleLevel >= minLevel && (campType == CampTypeEnum::None || IsOf(campType, *role));
+        return role->m_roleLevel >= minLevel && (campType == CampTypeEnum::None || BelongsToCamp(campType, *role));
     });
     Utility::SortMyRoleList(roles, sortType);
     return static_cast<int>(roles.size());
@@ -162,8 +163,9 @@ int PlayerData::GetHerosCount(CampTypeEnum campType, enumRoleListSortType sortTy
     heros.clear();
     HOTFIX(GetHerosCount, campType, sortType, heros);
     if (campType == CampTypeEnum::None) return 0;
-    std::ranges::copy_if(m_TableRoles, std::back_inserter(heros),
-                         [&](const Shared<S_Role>& hero) { return IsOf(campType, *hero) && hero->m_heroData->Show > 0; });
+    std::ranges::copy_if(m_TableRoles, std::back_inserter(heros), [&](const Shared<S_Role>& hero) {
+        return BelongsToCamp(campType, *hero) && hero->m_heroData->Show > 0;
+    });
     std::ranges::sort(heros, {}, [](const Shared<S_Role>& hero) {
         return std::tuple(hero->m_heroData->MaxStar, hero->m_heroData->MaxAdvLevel, hero->m_heroData->ID);
     });

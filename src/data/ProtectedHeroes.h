@@ -2,11 +2,11 @@
 
 struct S_Role;
 
-// Two rules prevent heroes from being given away. They differ only while the team arena is closed: WhyProtected then ignores the
-// teams of that arena. IsInDefence still counts them, because the player would miss the hero when the arena reopens.
+// Two rules prevent heroes from being given away. They differ only while the team arena is closed: ProtectionReason then ignores
+// the teams of that arena. IsInDefence still counts them, because the player would miss the hero when the arena reopens.
 
 // Returns the id of a text that says why the hero cannot be given away: it is locked, or part of a defence. 0 if it can be.
-int WhyProtected(const S_Role& hero);
+int ProtectionReason(const S_Role& hero);
 
 // Whether a selected hero must be deselected, because the player has lost it or it has become protected.
 bool IsGoneOrProtected(std::int64_t guid);

@@ -96,31 +96,31 @@ static const std::vector<TableFile>& AllTables() {
     };
     return all;
 }
-static const std::string kTexts = "Table/Languages";
+static const std::string kLanguageTable = "Table/Languages";
 // These two tables have one file per language.
 static std::string FileOf(const std::string& table) {
-    if (table == kTexts) return table + Global::GetLangTableExt();
+    if (table == kLanguageTable) return table + Global::GetLangTableExt();
     if (table == "Table/RandomName") return table + Global::GetRandomNameTableExt();
     return table;
 }
 
-static std::string s_texts;  // the file from which the current texts were loaded
+static std::string s_loadedTextFile;
 
 // Loads the tables one after the other, spread over several frames to keep the loading screen moving. A table that fails is
 // logged and added to s_failed; the others are still loaded.
 static Routine LoadSet(std::vector<TableFile> tables) {
-    constexpr double kShareOfAFrame = 0.03;
+    constexpr double kFrameBudget = 0.03;
     TableManager::s_failed.clear();
-    double began = Clock::Now();
+    double startTime = Clock::Now();
     for (const TableFile& table : tables) {
-        if (Clock::Now() - began > kShareOfAFrame) {
+        if (Clock::Now() - startTime > kFrameBudget) {
             co_await NextFrame();
-            began = Clock::Now();
+            startTime = Clock::Now();
         }
         try {
             const std::string file = FileOf(table.name);
             co_await table.load(file);
-            if (table.name == kTexts) s_texts = file;
+            if (table.name == kLanguageTable) s_loadedTextFile = file;
         } catch (const std::exception& error) {
             TableManager::s_failed.push_back(error.what());
             Log::Error(error.what());
@@ -134,20 +134,21 @@ static Routine LoadAll() {
     TableManager::LoadHotPatchTable();
     TableManager::s_bFinish = true;
 }
-static Routine Nothing() { co_return; }
+static Routine DoNothing() { co_return; }
 
 Routine TableManager::FirstLoadTables() {
     HOTFIX_STATIC(TableManager, FirstLoadTables);
     // An interrupted start may have loaded only some of these tables, or the texts of the previous language.
     const bool all = TableWrapper<LanguageData>::Instance && TableWrapper<UIFormData>::Instance && TableWrapper<ABData>::Instance;
-    if (all && s_texts == FileOf(kTexts) && s_failed.empty()) return Nothing();
-    return LoadSet({{kTexts, &TableWrapper<LanguageData>::Load},
+    if (all && s_loadedTextFile == FileOf(kLanguageTable) && s_failed.empty()) return DoNothing();
+    return LoadSet({{kLanguageTable, &TableWrapper<LanguageData>::Load},
                     {"Table/UIForm", &TableWrapper<UIFormData>::Load},
                     {"Table/ABLoad", &TableWrapper<ABData>::Load}});
 }
 Routine TableManager::LoadLangTables() {
     HOTFIX_STATIC(TableManager, LoadLangTables);
-    return LoadSet({{kTexts, &TableWrapper<LanguageData>::Load}, {"Table/RandomName", &TableWrapper<RandomNameData>::Load}});
+    return LoadSet(
+        {{kLanguageTable, &TableWrapper<LanguageData>::Load}, {"Table/RandomName", &TableWrapper<RandomNameData>::Load}});
 }
 Routine TableManager::LoadTables() {
     HOTFIX_STATIC(TableManager, LoadTables);

@@ -4,12 +4,12 @@
 // Waits for the text and passes it to `install`. Rethrows its exceptions.
 Routine LoadTableText(std::string file, std::function<void(const std::string&)> install) {
     struct Outcome {
-        bool arrived = false;
+        bool loaded = false;
         std::exception_ptr error;
     };
     auto outcome = std::make_shared<Outcome>();  // the text may arrive after this routine has been stopped
-    auto arrived = [outcome, install](const std::string& text) {
-        outcome->arrived = true;
+    auto onLoaded = [outcome, install](const std::string& text) {
+        outcome->loaded = true;
         try {
             install(text);
         } catch (...) {
@@ -17,9 +17,9 @@ Routine LoadTableText(std::string file, std::function<void(const std::string&)> 
         }
     };
     if (!TableSource::current) throw std::runtime_error(file + ": nothing hands out tables yet");
-    auto loading = TableSource::current->Load(file, arrived);
-    if (!outcome->arrived) co_await loading;  // if the bundle is open, the text arrives at once
-    if (!outcome->arrived) throw std::runtime_error(file + ": not found");
+    auto loading = TableSource::current->Load(file, onLoaded);
+    if (!outcome->loaded) co_await loading;  // if the bundle is open, the text arrives at once
+    if (!outcome->loaded) throw std::runtime_error(file + ": not found");
     if (outcome->error) std::rethrow_exception(outcome->error);
 }
 
@@ -39,10 +39,10 @@ IdIndex ReadTable(const std::string& file, const std::string& text, const Type& 
     std::vector<int> ids;
     ids.reserve(count);
     list->Items([&](JsonView from) {
-        std::string wrong;
-        ReadRecord(*listOfRows.item->record, row, from, [&](const std::string& error) { wrong += ", " + error; });
+        std::string errors;
+        ReadRecord(*listOfRows.item->record, row, from, [&](const std::string& error) { errors += ", " + error; });
         int id = reinterpret_cast<const Tid*>(row)->_id;
-        if (!wrong.empty()) Log::Error(file + ", row " + std::to_string(id) + wrong);
+        if (!errors.empty()) Log::Error(file + ", row " + std::to_string(id) + errors);
         ids.push_back(id);
         row += listOfRows.item->size;
     });

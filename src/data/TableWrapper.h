@@ -3,9 +3,9 @@
 #include "platform/base/IdIndex.h"
 #include "platform/base/Routine.h"
 
-// Provides the decrypted text of a table file such as "Table/Hero". Does not call `arrived` if there is no such file.
+// Provides the decrypted text of a table file such as "Table/Hero". Does not call `onLoaded` if there is no such file.
 struct TableSource {
-    virtual RoutineRef Load(const std::string& file, std::function<void(const std::string& text)> arrived) = 0;
+    virtual RoutineRef Load(const std::string& file, std::function<void(const std::string& text)> onLoaded) = 0;
     static inline TableSource* current = nullptr;
 
 protected:

@@ -11,7 +11,7 @@ Routine LoadTableText(std::string file, std::function<void(const std::string&)> 
 template <class T>
 struct TableForPatches {  // in Lua: _G["TableWrapper<HeroData>"].Instance:GetData(1001).Name
     static std::vector<StaticField> Locate() { return LocateStatic("Instance", TableWrapper<T>::Instance); }
-    static inline const StaticFields fields{Readable(typeid(TableWrapper<T>)), &Locate};
+    static inline const StaticFields fields{Demangle(typeid(TableWrapper<T>)), &Locate};
     static inline const KnownType rows{TypeFor<std::vector<T>>::type};
 };
 

@@ -6,48 +6,48 @@
 // ---- Countdowns
 void TimerManager::SetTimer(std::int64_t id, std::int64_t current, TimerCallback cb) {
     HOTFIX(SetTimer, id, current, cb);
-    Timer& timer = m_uiTimers[id];
+    Timer& timer = allUITimer[id];
     timer.id = id;
     timer.curTime = current;
     if (cb) timer.cb = cb;
-    timer.changed = true;
+    timer.endPending = true;
     doCb(timer);
 }
 void TimerManager::SetTimer(std::int64_t id, TimerCallback cb) {
     HOTFIX(SetTimer, id, cb);
-    auto found = m_uiTimers.find(id);
-    if (found == m_uiTimers.end()) return;
-    found->second.changed = true;
+    auto found = allUITimer.find(id);
+    if (found == allUITimer.end()) return;
+    found->second.endPending = true;
     found->second.cb = cb;
     doCb(found->second);
 }
 void TimerManager::Detach(std::int64_t id, const Object& owner) {
     HOTFIX(Detach, id, owner);
-    auto found = m_uiTimers.find(id);
-    if (found != m_uiTimers.end() && found->second.cb.Owner().self == owner.self) found->second.cb.Clear();
+    auto found = allUITimer.find(id);
+    if (found != allUITimer.end() && found->second.cb.Owner().self == owner.self) found->second.cb.Clear();
 }
 std::int64_t TimerManager::GetTime(std::int64_t id) const {
     HOTFIX(GetTime, id);
-    auto found = m_uiTimers.find(id);
-    return found == m_uiTimers.end() ? 0 : found->second.curTime;
+    auto found = allUITimer.find(id);
+    return found == allUITimer.end() ? 0 : found->second.curTime;
 }
-void TimerManager::TellAll() {
-    HOTFIX(TellAll);
-    for (auto& [id, timer] : m_uiTimers) doCb(timer);
+void TimerManager::NotifyAll() {
+    HOTFIX(NotifyAll);
+    for (auto& [id, timer] : allUITimer) doCb(timer);
 }
 void TimerManager::doCb(Timer& timer) {
     HOTFIX_STATIC(TimerManager, doCb, timer);
-    if (fight) return;
-    const bool tell = timer.curTime != 0 || timer.changed;
-    if (timer.curTime == 0) timer.changed = false;
-    if (tell) Guarded([&] { timer.cb.Call(timer.curTime, timer.id); });
+    if (battle) return;
+    const bool notify = timer.curTime != 0 || timer.endPending;
+    if (timer.curTime == 0) timer.endPending = false;
+    if (notify) Guarded([&] { timer.cb.Call(timer.curTime, timer.id); });
 }
 
 // ---- Repeating timers
 void TimerManager::SetEventTimer(std::int64_t id, float duration, Slot<> cb) {
     HOTFIX(SetEventTimer, id, duration, cb);
     if (!cb) return;
-    TimerEvent& timer = m_eventTimers[id];
+    TimerEvent& timer = allEventTimer[id];
     timer.duration = duration;
     timer.cb = cb;
     doCb(timer);
@@ -55,7 +55,7 @@ void TimerManager::SetEventTimer(std::int64_t id, float duration, Slot<> cb) {
 void TimerManager::doCb(TimerEvent& timer) {
     HOTFIX_STATIC(TimerManager, doCb, timer);
     timer.curTime = timer.duration;
-    if (!fight) Guarded([&] { timer.cb.Call(); });
+    if (!battle) Guarded([&] { timer.cb.Call(); });
 }
 
 // ---- Updates in every frame. Callbacks may start timers: existing entries stay in place, and new ones are appended.
@@ -66,10 +66,10 @@ void TimerManager::tick() {
 }
 void TimerManager::StepTimers() {
     HOTFIX(StepTimers);
-    if (m_uiTimers.empty()) return;
+    if (allUITimer.empty()) return;
     m_ReduceTime -= Clock::realDelta;
     if (m_ReduceTime > 0) return;
-    for (auto& [id, timer] : m_uiTimers) {
+    for (auto& [id, timer] : allUITimer) {
         if (timer.curTime >= 1) --timer.curTime;
         doCb(timer);
     }
@@ -77,7 +77,7 @@ void TimerManager::StepTimers() {
 }
 void TimerManager::StepEventTimers() {
     HOTFIX(StepEventTimers);
-    for (auto& [id, timer] : m_eventTimers) {
+    for (auto& [id, timer] : allEventTimer) {
         timer.curTime -= Clock::realDelta;
         if (timer.curTime <= 0) doCb(timer);
     }

@@ -12,7 +12,8 @@ class TimerManager : public Object {
     FIELDS(TimerManager, void)
     OPTIONAL_FIELDS(TimerManager, m_ReduceTime)
 public:
-    static inline Ref<Object> fight;  // exists during a battle; callbacks for countdowns that end meanwhile are called afterwards
+    static inline Ref<Object>
+        battle;  // exists during a battle; callbacks for countdowns that end meanwhile are called afterwards
 
     // Starts or restarts a countdown. Without cb, it keeps its previous callback.
     void SetTimer(std::int64_t id, std::int64_t current, TimerCallback cb = {});
@@ -20,14 +21,14 @@ public:
     void Detach(std::int64_t id, const Object& owner);  // removes the callback if it still belongs to this owner
     void SetEventTimer(std::int64_t id, float duration, Slot<> cb);  // calls cb now and repeatedly, until its owner is destroyed
     std::int64_t GetTime(std::int64_t id) const;  // the remaining seconds; 0 if it was never started
-    void TellAll();  // calls all callbacks now, without waiting for the next second
+    void NotifyAll();  // calls all callbacks now, without waiting for the next second
     void tick();
 
 private:
     struct Timer {
         std::int64_t id = 0, curTime = 0;
         TimerCallback cb;
-        bool changed = false;  // the callback has not been told about the end yet
+        bool endPending = false;  // the callback has not been called for the end yet
     };
     struct TimerEvent {
         float duration = 0, curTime = 0;
@@ -38,7 +39,7 @@ private:
     void StepTimers();
     void StepEventTimers();
 
-    OrderedMap<std::int64_t, Timer> m_uiTimers;
-    OrderedMap<std::int64_t, TimerEvent> m_eventTimers;
+    OrderedMap<std::int64_t, Timer> allUITimer;
+    OrderedMap<std::int64_t, TimerEvent> allEventTimer;
     float m_ReduceTime = 1;
 };

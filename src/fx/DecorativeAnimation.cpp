@@ -7,7 +7,7 @@
 
 void DecorativeAnimation::Start() {
     HOTFIX(Start);
-    if (Screen::hasCard) return;
+    if (Screen::hasGpu) return;
     for (const Ref<ClipPlayer>& clip : node().Below<ClipPlayer>()) clip->SetEnabled(false);
     for (const Ref<Particles>& particles : node().Below<Particles>()) particles->Stop();
 }

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 RefObjects::RefObjects(const PatchSlot& slot, This me) {
-    int length = slot.Parameters() + (me.plain ? 1 : 0);
+    int length = slot.ParameterCount() + (me.plain ? 1 : 0);
     if (length > 0) objs = RefObjectArrayPools::New(length);
     if (me.object) Add(Value::Refer(slot.self, RefBase{me.object->self}));
     else if (me.plain) Add(Value::Refer(slot.self, me.plain));
@@ -11,7 +11,7 @@ RefObjects::RefObjects(const PatchSlot& slot, This me) {
 void RefObjects::Add(Value value) {
     if (value.IsBorrowed()) {
         if (!m_over) m_over = std::make_shared<bool>(false);
-        value.Until(m_over);
+        value.ExpireWhen(m_over);
     }
     objs[m_count++] = std::move(value);
 }
@@ -22,19 +22,19 @@ RefObjects::~RefObjects() {
 
 namespace {
 struct Entry {
-    SiteName name;
+    MethodName name;
     std::string key;
     PatchSlot* slot;
-    bool SameAs(const Entry& other) const { return slot->Parameters() == other.slot->Parameters() && key == other.key; }
+    bool SameAs(const Entry& other) const { return slot->ParameterCount() == other.slot->ParameterCount() && key == other.key; }
 };
 }  // namespace
 
-std::vector<NamedSlot> NameSlots() {
+std::vector<NamedSlot> ListSlots() {
     std::map<std::pair<std::string, std::string>, std::vector<Entry>> byName;  // with the template arguments of the class
     for (Method* m = Method::first; m; m = m->next) {
         auto* slot = dynamic_cast<PatchSlot*>(m);
         if (!slot) continue;
-        Entry e{ReadSite(slot->site), MethodKey(*slot), slot};
+        Entry e{ReadMethodName(slot->nameTag), MethodKey(*slot), slot};
         bool genericMethod = e.name.method.find('<') != std::string::npos;
         if (genericMethod) e.key.clear();  // all its instances share one name
         slot->generic = genericMethod || e.name.owner.find('<') != std::string::npos;
@@ -43,7 +43,7 @@ std::vector<NamedSlot> NameSlots() {
     std::vector<NamedSlot> result;
     for (auto& [name, all] : byName) {
         std::sort(all.begin(), all.end(), [](const Entry& a, const Entry& b) {
-            return std::pair(a.slot->Parameters(), a.key) < std::pair(b.slot->Parameters(), b.key);
+            return std::pair(a.slot->ParameterCount(), a.key) < std::pair(b.slot->ParameterCount(), b.key);
         });
         bool overloaded = !all.front().SameAs(all.back());
         int number = 0;

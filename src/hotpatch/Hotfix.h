@@ -14,7 +14,7 @@
 
 struct PatchSlot : Method {  // one per method; registers itself before main()
     RefDelegateBridge* bridge = nullptr;  // null unless the method is replaced; the only member that an unpatched call reads
-    bool generic = false;  // a method template, or a method of a class template; set by NameSlots
+    bool generic = false;  // a method template, or a method of a class template; set by ListSlots
     using Method::Method;
 
 protected:
@@ -49,29 +49,30 @@ private:
 template <class T, class... Kinds>
 inline constexpr bool IsOneOf = (std::is_same_v<T, Kinds> || ...);
 template <class A>
-inline constexpr bool IsLent = std::is_lvalue_reference_v<A> && !IsPlain<std::remove_cvref_t<A>> &&
-                               !IsRef<std::remove_cvref_t<A>> && !IsPtr<std::remove_cvref_t<A>> &&
-                               !std::is_pointer_v<std::remove_cvref_t<A>> && !std::is_same_v<std::remove_cvref_t<A>, Value>;
+inline constexpr bool IsBorrowedArgument =
+    std::is_lvalue_reference_v<A> && !IsPlain<std::remove_cvref_t<A>> && !IsRef<std::remove_cvref_t<A>> &&
+    !IsPtr<std::remove_cvref_t<A>> && !std::is_pointer_v<std::remove_cvref_t<A>> &&
+    !std::is_same_v<std::remove_cvref_t<A>, Value>;
 template <class A>
-inline constexpr bool IsDirect =
-    !IsOut<A> && (IsLent<A> || IsRef<std::remove_cvref_t<A>> || IsOneOf<std::remove_cvref_t<A>, bool, int, float, std::string>);
+inline constexpr bool IsDirect = !IsOut<A> && (IsBorrowedArgument<A> || IsRef<std::remove_cvref_t<A>> ||
+                                               IsOneOf<std::remove_cvref_t<A>, bool, int, float, std::string>);
 template <class A>
-DirectArgument Direct(const std::remove_reference_t<A>& a) {
+DirectArgument ToDirectArgument(const std::remove_reference_t<A>& a) {
     if constexpr (IsRef<std::remove_cvref_t<A>>) return {a.self.get(), false};
-    else return {std::addressof(a), IsLent<A>};
+    else return {std::addressof(a), IsBorrowedArgument<A>};
 }
 
 // Calls the replacement of a method, and lets the method be called by name. Methods with the same signature share this code.
 template <class R, class... A>
 struct TypedSlot final : PatchSlot {
-    static constexpr bool kDirect = IsOneOf<R, void, bool, int, long, float, std::string> && (IsDirect<A> && ...);
+    static constexpr bool kCanCallDirectly = IsOneOf<R, void, bool, int, long, float, std::string> && (IsDirect<A> && ...);
     R (*method)(void* object, A... a);
     TypedSlot(const std::type_info& itsClass, const std::type_info& at, R (*m)(void*, A...))
         : PatchSlot(itsClass, at, SignatureOf<R, A...>::types), method(m) {}
 
     R Call(This me, std::remove_reference_t<A>&... a) {
-        if constexpr (kDirect) {
-            const DirectArgument arguments[] = {Direct<A>(a)..., {nullptr, false}};
+        if constexpr (kCanCallDirectly) {
+            const DirectArgument arguments[] = {ToDirectArgument<A>(a)..., {nullptr, false}};
             if (Value result; bridge->InvokeDirectly(*this, me, arguments, result)) {
                 if constexpr (std::is_void_v<R>) return;
                 else return result.template As<R>();
@@ -82,7 +83,7 @@ struct TypedSlot final : PatchSlot {
         (args.Add(Boxed<A>(a)), ...);
         const Value& result = call->Invoke(*this, args.objs);
         [[maybe_unused]] const Value* back = args.End() - sizeof...(A);
-        (TakeBack<A>(a, *back++), ...);
+        (CopyOut<A>(a, *back++), ...);
         if constexpr (!std::is_void_v<R>) return result.template As<R>();
     }
     Value Run(void* object, Value* args) override {
@@ -97,28 +98,28 @@ const std::type_info& ClassOf() {  // also registers the FIELDS of the class, by
     return PointerTo<S>;
 }
 template <auto M>
-struct SiteOf {};  // the name of this type contains the name of the method
+struct NameTag {};  // the name of this type contains the name of the method
 // Holds the slot of one method. It is created before main(), because the body of the method refers to it.
-template <auto M, class S, class Own, class... A>
-struct Site {
+template <auto M, class S, class Caller, class... A>
+struct MethodSlot {
     using R = decltype((std::declval<S&>().*M)(std::declval<A>()...));
-    static R Do(void* object, A... a) { return Own()(*static_cast<S*>(object), std::forward<A>(a)...); }
-    static inline TypedSlot<R, A...> slot{ClassOf<std::remove_const_t<S>>(), typeid(SiteOf<M>), &Do};
+    static R Do(void* object, A... a) { return Caller()(*static_cast<S*>(object), std::forward<A>(a)...); }
+    static inline TypedSlot<R, A...> slot{ClassOf<std::remove_const_t<S>>(), typeid(NameTag<M>), &Do};
 };
 template <auto M, class... A>
-struct Site<M, void, void, A...> {  // a static method
+struct MethodSlot<M, void, void, A...> {  // a static method
     using R = decltype(M(std::declval<A>()...));
     static R Do(void*, A... a) { return M(std::forward<A>(a)...); }
-    static inline TypedSlot<R, A...> slot{PointerTo<void>, typeid(SiteOf<M>), &Do};
+    static inline TypedSlot<R, A...> slot{PointerTo<void>, typeid(NameTag<M>), &Do};
 };
 template <class S, class... A>
-struct CtorSite {
+struct CtorSlot {
     static void Do(void* object, A... a) {  // called by name, it creates a new object; it cannot run on an existing one
         if constexpr (std::is_base_of_v<Object, S> && !std::is_abstract_v<S> && std::is_constructible_v<S, A...>)
-            if (!object) return void(Method::made = new S(std::forward<A>(a)...));
+            if (!object) return void(Method::constructed = new S(std::forward<A>(a)...));
         throw std::bad_cast();
     }
-    static inline TypedSlot<void, A...> slot{ClassOf<S>(), typeid(CtorSite), &Do};
+    static inline TypedSlot<void, A...> slot{ClassOf<S>(), typeid(CtorSlot), &Do};
 };
 // Selects an overload of a method by the types of its parameters.
 template <class S, class... A>
@@ -148,33 +149,33 @@ consteval bool SameName(std::string_view written, std::string_view function) {  
     return written.substr(0, written.find('<')) == function;
 }
 
-#define HOTFIX(method, ...)                                                   \
-    using Self_ = std::remove_pointer_t<decltype(this)>;                      \
-    HF_FIND(Self_, Self_, HF_OWN(method), method __VA_OPT__(, ) __VA_ARGS__); \
+#define HOTFIX(method, ...)                                                      \
+    using Self_ = std::remove_pointer_t<decltype(this)>;                         \
+    HF_FIND(Self_, Self_, HF_CALLER(method), method __VA_OPT__(, ) __VA_ARGS__); \
     HF_IF return HF_CALL(this __VA_OPT__(, ) __VA_ARGS__)
 #define HOTFIX_STATIC(Class, method, ...)                          \
     HF_FIND(Class, void, void, method __VA_OPT__(, ) __VA_ARGS__); \
     HF_IF return HF_CALL({} __VA_OPT__(, ) __VA_ARGS__)
-#define HOTFIX_ROUTINE(method, ...)                                           \
-    using Self_ = std::remove_pointer_t<decltype(this)>;                      \
-    HF_FIND(Self_, Self_, HF_OWN(method), method __VA_OPT__(, ) __VA_ARGS__); \
-    HF_IF {                                                                   \
-        Instead routine_(HF_CALL(this __VA_OPT__(, ) __VA_ARGS__));           \
-        co_await std::move(routine_);                                         \
-        co_return;                                                            \
+#define HOTFIX_ROUTINE(method, ...)                                              \
+    using Self_ = std::remove_pointer_t<decltype(this)>;                         \
+    HF_FIND(Self_, Self_, HF_CALLER(method), method __VA_OPT__(, ) __VA_ARGS__); \
+    HF_IF {                                                                      \
+        DelegatedRoutine routine_(HF_CALL(this __VA_OPT__(, ) __VA_ARGS__));     \
+        co_await std::move(routine_);                                            \
+        co_return;                                                               \
     }
 #define HOTFIX_CTOR(...)                                                                 \
-    using Site_ = CtorSite<std::remove_pointer_t<decltype(this)> HF_TYPES(__VA_ARGS__)>; \
+    using Slot_ = CtorSlot<std::remove_pointer_t<decltype(this)> HF_TYPES(__VA_ARGS__)>; \
     HF_IF HF_CALL(this __VA_OPT__(, ) __VA_ARGS__)
 
-#define HF_FIND(Class, Object, Own, method, ...)                               \
+#define HF_FIND(Class, Object, Caller, method, ...)                            \
     static_assert(SameName(#method, __func__), "HOTFIX names another method"); \
-    using Site_ = Site<Overload<Object HF_TYPES(__VA_ARGS__)>::Of(&Class::method), Object, Own HF_TYPES(__VA_ARGS__)>
+    using Slot_ = MethodSlot<Overload<Object HF_TYPES(__VA_ARGS__)>::Of(&Class::method), Object, Caller HF_TYPES(__VA_ARGS__)>
 // Calls this method and not one that overrides it, which has a slot of its own.
-#define HF_OWN(method) \
+#define HF_CALLER(method) \
     decltype([](Self_& me, auto&&... a) -> decltype(auto) { return me.Self_::method(std::forward<decltype(a)>(a)...); })
-#define HF_IF if (Site_::slot.bridge) [[unlikely]]
-#define HF_CALL(...) Site_::slot.Call(__VA_ARGS__)
+#define HF_IF if (Slot_::slot.bridge) [[unlikely]]
+#define HF_CALL(...) Slot_::slot.Call(__VA_ARGS__)
 // HF_TYPES(a, b) expands to `, decltype(a), decltype(b)`, for up to 16 parameters.
 #define HF_TYPES(...)                                                                                                          \
     __VA_OPT__(HF_PICK(__VA_ARGS__, HF_16, HF_15, HF_14, HF_13, HF_12, HF_11, HF_10, HF_9, HF_8, HF_7, HF_6, HF_5, HF_4, HF_3, \
@@ -201,4 +202,4 @@ struct NamedSlot {
     std::string owner, name;  // "UI_BagPanel", "__Hotfix_Refresh_1"
     PatchSlot* slot;
 };
-std::vector<NamedSlot> NameSlots();  // returns all slots; slow
+std::vector<NamedSlot> ListSlots();  // slow

@@ -42,7 +42,7 @@ Routine ILHotPatchManager::Init() {
         m_IsInited = true;
         co_return;
     }
-    PatchHotFixer::TakeBack();
+    PatchHotFixer::RestoreMethods();
     Release();
 }
 
@@ -52,7 +52,7 @@ void ILHotPatchManager::LoadPatchDomain(const std::string& file, const std::opti
     if (!signature || !Signed(file, *signature, m_settings.publicKey))
         throw std::runtime_error("the patch is not signed by its owner");
     m_PatchDomain = std::make_shared<ScriptDomain>();
-    PatchHotFixer::Use(m_PatchDomain);
+    PatchHotFixer::SetDomain(m_PatchDomain);
     InitPatchBinding();  // before Load, which runs the patch's code: it may use the client's classes
     InitPatchRegister();
     std::string text = file;

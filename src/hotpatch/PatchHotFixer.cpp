@@ -8,14 +8,14 @@
 
 static std::weak_ptr<ScriptDomain> g_patchDomain;
 static std::vector<TypeInfo*> g_patchTypes;
-static std::vector<PatchField*> g_patchedFields;  // replaced by declarations of the patch
-static std::set<PatchField*> g_ownFields;  // replaced by calls to ReplaceField
+static std::vector<PatchableMethod*> g_replacedByDeclaration;
+static std::set<PatchableMethod*> g_replacedByCall;  // of ReplaceFunc or ReplaceField
 
 // Returns the invoker for a method. Invokers are never destroyed, so that a replacement that outlives its patch can use its own.
-static Ref<PatchToGameInvoker> InvokerOf(PatchField& field) {
-    static auto& invokers = *new std::map<PatchField*, Owned<PatchToGameInvoker>>;
-    auto& invoker = invokers[&field];
-    if (!invoker) invoker = MakeOwned<PatchToGameInvoker>(&field);
+static Ref<PatchToGameInvoker> InvokerOf(PatchableMethod& original) {
+    static auto& invokers = *new std::map<PatchableMethod*, Owned<PatchToGameInvoker>>;
+    auto& invoker = invokers[&original];
+    if (!invoker) invoker = MakeOwned<PatchToGameInvoker>(&original);
     return invoker;
 }
 
@@ -26,7 +26,7 @@ TypeInfo* PatchHotFixer::GetTypeByName(std::string fullName) {
     std::replace(fullName.begin(), fullName.end(), '/', '+');
     return RefHelp::GetTypeByFullName(fullName);
 }
-static TypeInfo* ClassIn(const Value& argument) {  // the argument is a class or its name
+static TypeInfo* ToClass(const Value& argument) {  // the argument is a class or its name
     const auto name = argument.Get<std::string>();
     if (!name) return argument ? argument.As<TypeInfo*>() : nullptr;
     TypeInfo* type = PatchHotFixer::GetTypeByName(*name);
@@ -51,23 +51,23 @@ static Target ReadTarget(const Args& arguments, TypeInfo* ofClass) {
     auto text = arguments.Get<std::string>(0);
     if (arguments.size() == 1 && text && text->starts_with(kPrefix)) target.slot = *text;
     else if (!arguments.empty())
-        if (TypeInfo* own = ClassIn(arguments[0])) target.type = own;
+        if (TypeInfo* own = ToClass(arguments[0])) target.type = own;
     if (arguments.size() > 1) target.slot = arguments.Get<std::string>(1).value_or("");
     return target;
 }
 
 // If the patch class has a static field with the name of the slot, sets it to an invoker for calls to the original method.
-static void WireInvoker(const TypeInfo& patch, const MethodInfo& method, PatchField& field) {
+static void SetInvoker(const TypeInfo& patch, const MethodInfo& method, PatchableMethod& original) {
     for (const FieldInfo& own : patch.fields) {
-        if (!own.isStatic || own.name != field.name || own.type != "PatchToGameInvoker") continue;
-        if (!field.name.starts_with(kPrefix))
+        if (!own.isStatic || own.name != original.name || own.type != "PatchToGameInvoker") continue;
+        if (!original.name.starts_with(kPrefix))
             return Log::Error("Type:" + patch.name + " method:" + method.name + " not find by Field!");
-        own.Set({}, InvokerOf(field));
+        own.Set({}, InvokerOf(original));
     }
 }
 // Logs the slots of an overloaded method. They are numbered: __Hotfix_Sum_0 has the fewest parameters.
-static void NameOverloads(const Target& target) {
-    for (const NamedSlot& one : NameSlots())
+static void LogOverloads(const Target& target) {
+    for (const NamedSlot& one : ListSlots())
         if (one.owner == target.type->name && one.name.starts_with(target.slot + "_"))
             Log::Info("there is " + one.name + ": " + MethodKey(*one.slot) + ")");
 }
@@ -77,30 +77,30 @@ static void Replace(const TypeInfo& patch, TypeInfo* ofClass, const MethodInfo& 
     Target target = ReadTarget(arguments, ofClass);
     if (!target.type) return Log::Error("Type:" + which + " not set srcType!");
     if (target.slot.empty()) target.slot = kPrefix + method.name;
-    PatchField* field = PatchField::Find(target.type->name, target.slot);
-    if (!field) {
+    PatchableMethod* original = PatchableMethod::Find(target.type->name, target.slot);
+    if (!original) {
         Log::Error("hotType:" + which + " not find srcType:" + target.type->name + "." + target.slot + " hot field!");
-        return NameOverloads(target);
+        return LogOverloads(target);
     }
-    if (field->Filled()) Log::Warning(target.type->name + "." + target.slot + " is replaced twice, now by " + which);
-    field->Fill(method);
-    g_patchedFields.push_back(field);
-    WireInvoker(patch, method, *field);
+    if (original->IsReplaced()) Log::Warning(target.type->name + "." + target.slot + " is replaced twice, now by " + which);
+    original->Replace(method);
+    g_replacedByDeclaration.push_back(original);
+    SetInvoker(patch, method, *original);
 }
 
-void PatchHotFixer::Use(const std::shared_ptr<ScriptDomain>& domain) {
-    HOTFIX_STATIC(PatchHotFixer, Use, domain);
+void PatchHotFixer::SetDomain(const std::shared_ptr<ScriptDomain>& domain) {
+    HOTFIX_STATIC(PatchHotFixer, SetDomain, domain);
     g_patchDomain = domain;
 }
 void PatchHotFixer::Init(const std::shared_ptr<ScriptDomain>& domain) {
     HOTFIX_STATIC(PatchHotFixer, Init, domain);
-    Use(domain);
+    SetDomain(domain);
     RefHelp::Init(*domain);
     g_patchTypes = domain->Types();
     for (TypeInfo* type : g_patchTypes) {
         if (!type->script) continue;
         const AttributeInfo* replaced = ::FindAttribute(type->attributes, HotPatchReplaceDefine::HPReplaceTypeAttribute, 1);
-        TypeInfo* ofClass = replaced ? ClassIn(replaced->arguments[0]) : nullptr;
+        TypeInfo* ofClass = replaced ? ToClass(replaced->arguments[0]) : nullptr;
         for (const MethodInfo& method : type->methods)
             if (const AttributeInfo* attribute =
                     ::FindAttribute(method.attributes, HotPatchReplaceDefine::HPReplaceFunctionAttribute, 0))
@@ -111,12 +111,12 @@ void PatchHotFixer::Release() {
     HOTFIX_STATIC(PatchHotFixer, Release);
     RefHelp::ReleaseAll();
     g_patchTypes.clear();
-    for (PatchField* field : std::exchange(g_patchedFields, {})) field->Clear();
-    g_ownFields.clear();
+    for (PatchableMethod* original : std::exchange(g_replacedByDeclaration, {})) original->Restore();
+    g_replacedByCall.clear();
 }
-void PatchHotFixer::TakeBack() {
-    HOTFIX_STATIC(PatchHotFixer, TakeBack);
-    for (PatchField* field : std::exchange(g_ownFields, {})) field->Clear();
+void PatchHotFixer::RestoreMethods() {
+    HOTFIX_STATIC(PatchHotFixer, RestoreMethods);
+    for (PatchableMethod* original : std::exchange(g_replacedByCall, {})) original->Restore();
 }
 
 bool PatchHotFixer::ReplaceFunc(const TypeInfo& type, const std::string& functionName, const MethodInfo* info) {
@@ -125,13 +125,13 @@ bool PatchHotFixer::ReplaceFunc(const TypeInfo& type, const std::string& functio
 }
 bool PatchHotFixer::ReplaceField(const TypeInfo& type, const std::string& fieldName, const MethodInfo* info) {
     HOTFIX_STATIC(PatchHotFixer, ReplaceField, type, fieldName, info);
-    PatchField* field = PatchField::Find(type.name, fieldName);
+    PatchableMethod* original = PatchableMethod::Find(type.name, fieldName);
     std::string which = "Type:" + type.name + " fieldName:" + fieldName;
-    if (!field) return Log::Error("ReplaceField " + which + " not find!"), false;
+    if (!original) return Log::Error("ReplaceField " + which + " not find!"), false;
     if (info && !info->isStatic) return Log::Error("ReplaceField " + which + " methodInfo is not static!"), false;
     if (info && !info->script) return Log::Error("ReplaceField " + which + " methodInfo is of no loaded patch!"), false;
-    if (info) field->Fill(*info, g_patchDomain.lock()), g_ownFields.insert(field);
-    else field->Clear(), Log::Info("ReplaceFunction " + which + " Cannel!");
+    if (info) original->Replace(*info, g_patchDomain.lock()), g_replacedByCall.insert(original);
+    else original->Restore(), Log::Info("ReplaceFunction " + which + " Cannel!");
     return true;
 }
 void PatchHotFixer::FindAttribute(const std::string& attribute, const std::function<void(TypeInfo&)>& on) {

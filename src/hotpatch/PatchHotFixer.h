@@ -3,10 +3,10 @@
 
 // Replaces methods of the client as declared by a patch, and restores them.
 struct PatchHotFixer {
-    static void Use(const std::shared_ptr<ScriptDomain>& domain);  // before loading it, as its code may call ReplaceFunc
+    static void SetDomain(const std::shared_ptr<ScriptDomain>& domain);  // before loading it, as its code may call ReplaceFunc
     static void Init(const std::shared_ptr<ScriptDomain>& domain);
     static void Release();
-    static void TakeBack();  // after a failed load, restores the methods that the patch has replaced with ReplaceFunc
+    static void RestoreMethods();  // after a failed load: those that the patch has replaced with ReplaceFunc
 
     // Patches can call these at any time: PatchHotFixer.ReplaceFunc(UI_BagPanel, "Refresh", function(window, tab) … end)
     // These replacements stay in use after Release, and keep their script alive.

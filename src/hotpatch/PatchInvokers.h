@@ -1,5 +1,5 @@
 #pragma once
-#include "hotpatch/PatchField.h"
+#include "hotpatch/PatchableMethod.h"
 #include "hotpatch/RefHelp.h"
 
 // Lets the client call methods of patch classes by name. Each class has one object, which is kept until the patch is released.
@@ -20,7 +20,7 @@ class PatchToGameInvoker : public Object {
     FIELDS(PatchToGameInvoker, void)
 public:
     PatchToGameInvoker() = default;
-    explicit PatchToGameInvoker(PatchField* itsField);
+    explicit PatchToGameInvoker(PatchableMethod* itsMethod);
     // Replaces the client's method `name` with the static method `name` of the patch's class:
     // invoker = PatchToGameInvoker.new(UI_BagPanel, "Refresh", Bag)
     PatchToGameInvoker(const TypeInfo& type, const std::string& name, const TypeInfo& patch);
@@ -32,9 +32,9 @@ public:
     Value Run(const ScriptFunction& action);
     void Release();
 
-    PatchField* field = nullptr;
+    PatchableMethod* method = nullptr;
 
 private:
     bool Usable();
-    bool m_complained = false;
+    bool m_errorLogged = false;
 };

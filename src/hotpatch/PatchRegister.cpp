@@ -64,9 +64,9 @@ const ScriptTable& BehaviourAdapter::Adaptor::ILInstance() const {
 static Value AddComponent(const Args& arguments) {
     g_node = arguments.at(0).As<Ref<Node>>();
     if (!g_node) throw std::invalid_argument("AddComponent needs a node");
-    struct Forget {  // also if creating the object fails
-        ~Forget() { g_node = {}; }
-    } forget;
+    struct ResetNode {  // also if creating the object fails
+        ~ResetNode() { g_node = {}; }
+    } resetNode;
     Value made =
         arguments.at(1).As<ScriptTable>().Get("new").As<ScriptFunction>().Call(Args(arguments.begin() + 2, arguments.end()));
     if (g_node) throw std::invalid_argument("a component's class derives from Component");
@@ -74,7 +74,7 @@ static Value AddComponent(const Args& arguments) {
 }
 void PatchAdapterRegister::RegisterAdapters(ScriptDomain& domain) {
     HOTFIX_STATIC(PatchAdapterRegister, RegisterAdapters, domain);
-    domain.Adapt(TypeInfo::Of<Component>(), [](const ScriptTable& instance) {
+    domain.RegisterBaseClass(TypeInfo::Of<Component>(), [](const ScriptTable& instance) {
         if (!g_node) throw std::invalid_argument("a component is made with AddComponent(node, class)");
         g_instance = instance;
         return Value(std::exchange(g_node, {})->Add<BehaviourAdapter::Adaptor>());
@@ -88,35 +88,36 @@ void PatchBindingRegister::RegisterBindings(ScriptDomain& domain) {
 }
 
 // ---- Callbacks
-static const PatchDelegateRegister::Shapes* g_shapes = nullptr;
-PatchDelegateRegister::Shapes::Shapes(void (*itsAdd)(ScriptDomain&)) : add(itsAdd), next(std::exchange(g_shapes, this)) {}
+static const PatchDelegateRegister::Signatures* g_signatures = nullptr;
+PatchDelegateRegister::Signatures::Signatures(void (*itsAdd)(ScriptDomain&))
+    : add(itsAdd), next(std::exchange(g_signatures, this)) {}
 void PatchDelegateRegister::Register(ScriptDomain& domain) {
     HOTFIX_STATIC(PatchDelegateRegister, Register, domain);
-    domain.Convert<void()>();
-    domain.Convert<void(bool)>();
-    domain.Convert<void(int)>();
-    domain.Convert<void(float)>();
-    domain.Convert<void(int, int)>();
-    domain.Convert<void(int, std::int64_t)>();
-    domain.Convert<void(int, const std::string&)>();
-    domain.Convert<void(const std::string&)>();
-    domain.Convert<void(std::string)>();  // input fields
-    domain.Convert<void(std::string, std::string)>();
-    domain.Convert<void(Vec2)>();  // scrolled lists
-    domain.Convert<void(Ref<Node>)>();
-    domain.Convert<void(Ref<Node>, bool)>();
-    domain.Convert<void(int, Ref<Node>)>();  // cells of items
-    domain.Convert<void(int, std::int64_t, Ref<Node>)>();
-    domain.Convert<void(const Ref<Asset>&)>();
-    domain.Convert<void(Button&)>();
-    domain.Convert<void(PointerData&)>();  // drags
-    domain.Convert<void(bool, Toggle&)>();
-    domain.Convert<void(const Args&)>();
-    domain.Convert<bool()>();
-    domain.Convert<bool(const std::string&)>();
-    domain.Convert<TweenRef(int, int)>();  // carousels
-    domain.Convert<void(TypeInfo&)>();
-    domain.Convert<void(std::int64_t)>();
-    domain.Convert<void(std::int64_t, std::int64_t)>();  // countdowns
-    for (const Shapes* shapes = g_shapes; shapes; shapes = shapes->next) shapes->add(domain);
+    domain.RegisterCallback<void()>();
+    domain.RegisterCallback<void(bool)>();
+    domain.RegisterCallback<void(int)>();
+    domain.RegisterCallback<void(float)>();
+    domain.RegisterCallback<void(int, int)>();
+    domain.RegisterCallback<void(int, std::int64_t)>();
+    domain.RegisterCallback<void(int, const std::string&)>();
+    domain.RegisterCallback<void(const std::string&)>();
+    domain.RegisterCallback<void(std::string)>();  // input fields
+    domain.RegisterCallback<void(std::string, std::string)>();
+    domain.RegisterCallback<void(Vec2)>();  // scrolled lists
+    domain.RegisterCallback<void(Ref<Node>)>();
+    domain.RegisterCallback<void(Ref<Node>, bool)>();
+    domain.RegisterCallback<void(int, Ref<Node>)>();  // cells of items
+    domain.RegisterCallback<void(int, std::int64_t, Ref<Node>)>();
+    domain.RegisterCallback<void(const Ref<Asset>&)>();
+    domain.RegisterCallback<void(Button&)>();
+    domain.RegisterCallback<void(PointerData&)>();  // drags
+    domain.RegisterCallback<void(bool, Toggle&)>();
+    domain.RegisterCallback<void(const Args&)>();
+    domain.RegisterCallback<bool()>();
+    domain.RegisterCallback<bool(const std::string&)>();
+    domain.RegisterCallback<TweenRef(int, int)>();  // carousels
+    domain.RegisterCallback<void(TypeInfo&)>();
+    domain.RegisterCallback<void(std::int64_t)>();
+    domain.RegisterCallback<void(std::int64_t, std::int64_t)>();  // countdowns
+    for (const Signatures* signatures = g_signatures; signatures; signatures = signatures->next) signatures->add(domain);
 }

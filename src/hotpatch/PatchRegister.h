@@ -24,10 +24,10 @@ struct PatchAdapterRegister {
 struct PatchDelegateRegister {
     static void Register(ScriptDomain& domain);
 
-    struct Shapes {  // adds the signatures of a subsystem; registers itself before main()
-        explicit Shapes(void (*itsAdd)(ScriptDomain& domain));
+    struct Signatures {  // adds the signatures of a subsystem; registers itself before main()
+        explicit Signatures(void (*itsAdd)(ScriptDomain& domain));
         void (*add)(ScriptDomain& domain);
-        const Shapes* next;
+        const Signatures* next;
     };
 };
 

@@ -56,6 +56,6 @@ static struct {
 // ---- Lists
 static Ref<ListRow> NewRow(LoopList& list, const std::string& name) { return list.NewRow<ListRow>(name); }
 static NamedMethod<&NewRow> g_newRow("NewRow");
-static const PatchDelegateRegister::Shapes g_fillsRows([](ScriptDomain& domain) {
-    domain.Convert<Ref<Component>(LoopList&, int)>();
+static const PatchDelegateRegister::Signatures g_listSignatures([](ScriptDomain& domain) {
+    domain.RegisterCallback<Ref<Component>(LoopList&, int)>();
 });

@@ -37,9 +37,9 @@ ObjectArray RefObjectArrayPools::ListPool::New(int length) {
     return ObjectArray(static_cast<std::size_t>(length));
 }
 void RefObjectArrayPools::ListPool::Delete(ObjectArray array) {
-    for (auto& place : objs)
-        if (!place) {
-            place = std::move(array);
+    for (auto& entry : objs)
+        if (!entry) {
+            entry = std::move(array);
             return;
         }
     objs.emplace_back(std::move(array));
@@ -51,7 +51,7 @@ const Value& RefDelegateBridge::Invoke(const PatchSlot& slot, std::span<Value> a
     ParamList().assign(args.begin(), args.end());
     Invoke(1);
     std::copy(ParamList().begin(), ParamList().end(), args.begin());  // copies out arguments back
-    Top().over = true;
+    Top().ended = true;
     return result;
 }
 bool RefDelegateBridge::InvokeDirectly(const PatchSlot& slot, const This& me, const DirectArgument* arguments,
@@ -60,7 +60,7 @@ bool RefDelegateBridge::InvokeDirectly(const PatchSlot& slot, const This& me, co
     return script && known && !slot.generic && script->InvokeDirectly(me.object, slot.types, arguments, returned);
 }
 void RefDelegateBridge::InvokeSessionStart() {
-    while (!m_sessions.empty() && m_sessions.back().over) m_sessions.pop_back();
+    while (!m_sessions.empty() && m_sessions.back().ended) m_sessions.pop_back();
     m_sessions.emplace_back();
 }
 void RefDelegateBridge::Invoke(int) {
@@ -72,12 +72,12 @@ void RefDelegateBridge::Invoke(int) {
         m_sessions.resize(depth);  // removes the sessions of nested calls
         result = std::move(returned);
     } catch (...) {
-        own.over = true;
+        own.ended = true;
         throw;
     }
 }
 void RefDelegateBridge::InvokeSessionEnd() {
-    Top().over = true;
+    Top().ended = true;
     Top().paramList.clear();
     result = {};
 }

@@ -80,7 +80,7 @@ public:
     }
     template <class T>
     T InvokeSessionEndWithResult() {
-        Top().over = true;  // ParamList stays readable until the next session
+        Top().ended = true;  // ParamList stays readable until the next session
         return result.As<T>();
     }
     void InvokeSessionEnd();
@@ -89,7 +89,7 @@ public:
 private:
     struct Session {
         Args paramList;
-        bool over = false;
+        bool ended = false;
     };
     Session& Top();
     std::deque<Session> m_sessions;

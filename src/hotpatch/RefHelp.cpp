@@ -142,24 +142,24 @@ TypeInfo* RefHelp::GetElementByList(const FieldInfo& field) {
 }
 
 // ---- New objects
-static bool MadeOfNothing(const TypeInfo& type) {  // whether it can be created without arguments; false for abstract classes
-    return type.script || (type.native && (type.native->make || type.native->record)) ||
+static bool IsDefaultConstructible(const TypeInfo& type) {  // false for abstract classes
+    return type.script || (type.native && (type.native->make || type.native->makeRecord)) ||
            std::ranges::any_of(type.constructors, [](const MethodInfo& ctor) { return ctor.parameters.empty(); });
 }
-static Value Patched(const Value& thing) {  // replaces a BehaviourAdapter by the patch's object that it represents
-    auto adaptor = Ref<Object>(thing.Followed()).As<BehaviourAdapter::Adaptor>();
+static Value Unwrap(const Value& thing) {  // replaces a BehaviourAdapter by the patch's object that it represents
+    auto adaptor = Ref<Object>(thing.ObjectRef()).As<BehaviourAdapter::Adaptor>();
     return adaptor && adaptor->ILInstance() ? Value::Own(adaptor->ILInstance()) : thing;
 }
 static TypeInfo* ClassOf(const Value& thing) {  // the class of an object, record, number or text
-    if (TypeInfo* ofObject = TypeInfo::OfObject(Patched(thing))) return ofObject;
+    if (TypeInfo* ofObject = TypeInfo::OfObject(Unwrap(thing))) return ofObject;
     return thing.Data() ? RefHelp::GetTypeByFullName(FullName(*thing.type)) : nullptr;
 }
 Value RefHelp::CreateInstaince(const TypeInfo& type, const Value& parent) {
     HOTFIX_STATIC(RefHelp, CreateInstaince, type, parent);
     try {
         const TypeInfo* own = ClassOf(parent);
-        if (own && GetConstructor(&type, own)) return type.New({type.script ? Patched(parent) : parent});
-        return MadeOfNothing(type) ? type.New() : Value();
+        if (own && GetConstructor(&type, own)) return type.New({type.script ? Unwrap(parent) : parent});
+        return IsDefaultConstructible(type) ? type.New() : Value();
     } catch (const std::exception& error) {
         Log::Exception(error);
         throw;
@@ -168,22 +168,22 @@ Value RefHelp::CreateInstaince(const TypeInfo& type, const Value& parent) {
 
 // ---- RefType
 static bool IsClass(const Value& of) { return of.Holds<std::string>() || of.Holds<TypeInfo*>(); }  // a class or its full name
-static TypeInfo* ClassMeantBy(const Value& of) {
+static TypeInfo* ResolveClass(const Value& of) {
     if (auto fullName = of.Get<std::string>()) return RefHelp::GetTypeByFullName(*fullName);
     return IsClass(of) ? of.As<TypeInfo*>() : ClassOf(of);
 }
 RefType::RefType(const Value& of) : RefType(of, Value()) { HOTFIX_CTOR(of); }
-RefType::RefType(const Value& of, const Value& parent) : type(ClassMeantBy(of)) {
+RefType::RefType(const Value& of, const Value& parent) : type(ResolveClass(of)) {
     fullType = type ? type->name : of.Get<std::string>().value_or("");
     if (type) {
-        m_keep = type->declaration;
-        instance = IsClass(of) ? RefHelp::CreateInstaince(*type, parent) : Patched(of);
+        m_declaration = type->declaration;
+        instance = IsClass(of) ? RefHelp::CreateInstaince(*type, parent) : Unwrap(of);
     }
     HOTFIX_CTOR(of, parent);
 }
 Args RefHelp::GetSerializeField(const Value& object) {
     HOTFIX_STATIC(RefHelp, GetSerializeField, object);
-    const TypeInfo* type = ClassMeantBy(object);
+    const TypeInfo* type = ResolveClass(object);
     return type ? GetSerializeField(*type) : Args();
 }
 TypeInfo* RefType::Type() const {
@@ -198,18 +198,18 @@ RefType& RefType::operator=(const RefType& other) {
     fullType = other.fullType;
     type = other.type;
     instance = other.instance;
-    m_keep = other.m_keep;
+    m_declaration = other.m_declaration;
     return *this;
 }
 
-static Value OrLogged(FunctionRef<Value()> what) {
+static Value CallAndLog(FunctionRef<Value()> call) {
     Value result;
-    Guarded([&] { result = what(); });
+    Guarded([&] { result = call(); });
     return result;
 }
-static Value OrNone(FunctionRef<Value()> what) {
+static Value CallSilently(FunctionRef<Value()> call) {
     try {
-        return what();
+        return call();
     } catch (const std::exception&) {
         return {};
     }
@@ -226,7 +226,7 @@ void RefType::TryInvokeMethod(const std::string& name, const RestArgs& arguments
 }
 Value RefType::TryInvokeMethodReturn(const std::string& name, const RestArgs& arguments) {
     HOTFIX(TryInvokeMethodReturn, name, arguments);
-    return OrNone([&] { return Call(name, arguments); });
+    return CallSilently([&] { return Call(name, arguments); });
 }
 void RefType::InvokeMethod(const std::string& name, const RestArgs& arguments) {
     HOTFIX(InvokeMethod, name, arguments);
@@ -234,7 +234,7 @@ void RefType::InvokeMethod(const std::string& name, const RestArgs& arguments) {
 }
 Value RefType::InvokeMethodReturn(const std::string& name, const RestArgs& arguments) {
     HOTFIX(InvokeMethodReturn, name, arguments);
-    return OrLogged([&] { return Call(name, arguments); });
+    return CallAndLog([&] { return Call(name, arguments); });
 }
 
 static const FieldInfo* FieldOf(const RefType& handle, const std::string& name) {
@@ -243,7 +243,7 @@ static const FieldInfo* FieldOf(const RefType& handle, const std::string& name) 
 static Value Read(const RefType& of, const std::string& name) {
     const FieldInfo* field = FieldOf(of, name);
     Value value = field ? field->Get(of.instance) : Value();
-    if (value.IsBorrowed()) value.Within(of.instance);
+    if (value.IsBorrowed()) value.MakePartOf(of.instance);
     return value;
 }
 static void Write(const RefType& of, const std::string& name, const Value& value) {
@@ -251,17 +251,17 @@ static void Write(const RefType& of, const std::string& name, const Value& value
 }
 Value RefType::GetField(const std::string& name) {
     HOTFIX(GetField, name);
-    return OrLogged([&] { return Read(*this, name); });
+    return CallAndLog([&] { return Read(*this, name); });
 }
 Value RefType::TryGetField(const std::string& name) {
     HOTFIX(TryGetField, name);
-    return OrNone([&] { return Read(*this, name); });
+    return CallSilently([&] { return Read(*this, name); });
 }
 void RefType::SetField(const std::string& name, const Value& value) {
     HOTFIX(SetField, name, value);
-    OrLogged([&] { return Write(*this, name, value), Value(); });
+    CallAndLog([&] { return Write(*this, name, value), Value(); });
 }
 void RefType::TrySetField(const std::string& name, const Value& value) {
     HOTFIX(TrySetField, name, value);
-    OrNone([&] { return Write(*this, name, value), Value(); });
+    CallSilently([&] { return Write(*this, name, value), Value(); });
 }

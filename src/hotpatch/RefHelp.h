@@ -59,7 +59,7 @@ public:
 
     TypeInfo* Type() const;
     const Value& Instance() const;
-    bool Released() const { return type && type->script && !m_keep; }  // whether the patch of this class has been released
+    bool Released() const { return type && type->script && !m_declaration; }  // whether the patch of this class has been released
 
     Value Call(const std::string& name, const RestArgs& arguments = {});  // passes on exceptions
     // These ignore exceptions.
@@ -81,5 +81,5 @@ public:
     Value instance;
 
 private:
-    ScriptTable m_keep;  // keeps `type` alive after its patch has been released
+    ScriptTable m_declaration;  // keeps `type` alive after its patch has been released
 };

@@ -36,18 +36,18 @@ void ABManager::Init(const Ref<::Manifest>& mani) {
         node->KeepAcrossScenes();
         Active = node->Add<ABManager>();
         ABVersionHelper::Init();  // must precede the first bundle, which may be a damaged download
-        Guarded(&OpenComing);
+        Guarded(&OpenPendingManifests);
     }
     Ref<::Manifest>& list = Active->m_AssetBundleManifest;  // read it again if that failed before
     if (!list) list = mani ? mani : LoadManifest();
 }
 // Reads a manifest and verifies its signature. Limits the sizes, as a forged file of a few kilobytes might unpack to gigabytes.
 static Owned<::Manifest> ReadSigned(std::string bytes) {
-    constexpr std::uint64_t kLargestList = 32 << 20, kLargestSignature = 1024;
+    constexpr std::uint64_t kMaxListSize = 32 << 20, kMaxSignatureSize = 1024;
     const ZipReader files(std::move(bytes));
-    auto read = [&files](const char* file, std::uint64_t largest) { return files.Has(file) ? files.Read(file, largest) : ""; };
-    const std::string list = read(::Manifest::fileName, kLargestList);
-    if (!Signed(list, read(::Manifest::signatureFile, kLargestSignature), OwnerKey()))
+    auto read = [&files](const char* file, std::uint64_t maxSize) { return files.Has(file) ? files.Read(file, maxSize) : ""; };
+    const std::string list = read(::Manifest::fileName, kMaxListSize);
+    if (!Signed(list, read(::Manifest::signatureFile, kMaxSignatureSize), OwnerPublicKey()))
         throw std::runtime_error("it is not signed by the game's owner");
     return ::Manifest::Read(list);
 }
@@ -58,29 +58,29 @@ Ref<::Manifest> ABManager::OpenManifest(std::string bytes, const std::string& na
         Owned<::Manifest> read = ReadSigned(std::move(bytes));
         list = read;
         Memory::Keep(std::move(read));
-        for (const auto& entry : list->bundles) s_signed.emplace(entry.name, Hash128::Parse(entry.hash).Text());
+        for (const auto& entry : list->bundles) s_signedBundles.emplace(entry.name, Hash128::Parse(entry.hash).Text());
     } catch (const std::exception& error) {
         Log::Error(name + " is no bundle, or damaged: " + error.what());
     }
     return list;
 }
 // Returns the manifests of unfinished updates. Skips temporary files, which another client on this device may be writing.
-static std::vector<std::string> ComingLists() {
+static std::vector<std::string> PendingManifests() {
     std::vector<std::string> files;
     std::error_code none;
-    for (const auto& file : std::filesystem::directory_iterator(ABManager::DownloadPath() + "/" + ABManager::coming, none))
+    for (const auto& file : std::filesystem::directory_iterator(ABManager::DownloadPath() + "/" + ABManager::pendingFolder, none))
         if (file.path().extension() != ".new") files.push_back(file.path());
     return files;
 }
 // Opens the manifests of interrupted updates, so that the bundles which they have downloaded can be used.
-void ABManager::OpenComing() {
-    HOTFIX_STATIC(ABManager, OpenComing);
-    for (const std::string& file : ComingLists())
+void ABManager::OpenPendingManifests() {
+    HOTFIX_STATIC(ABManager, OpenPendingManifests);
+    for (const std::string& file : PendingManifests())
         if (!OpenManifest(Files::Read(file).value_or(""), file)) Files::Delete(file);
 }
-void ABManager::ForgetComing() {
-    HOTFIX_STATIC(ABManager, ForgetComing);
-    for (const std::string& file : ComingLists()) Files::Delete(file);
+void ABManager::DeletePendingManifests() {
+    HOTFIX_STATIC(ABManager, DeletePendingManifests);
+    for (const std::string& file : PendingManifests()) Files::Delete(file);
 }
 Ref<::Manifest> ABManager::LoadManifest() {
     HOTFIX_STATIC(ABManager, LoadManifest);
@@ -100,11 +100,11 @@ Ref<::Manifest> ABManager::Manifest() const {
 void ABManager::UpdateManifest(const Ref<::Manifest>& main) {
     HOTFIX_STATIC(ABManager, UpdateManifest, main);
     Active->UnLoadAll();
-    for (const std::string& name : std::exchange(Active->m_preloaded, {})) --Active->m_asked[name];
+    for (const std::string& name : std::exchange(Active->m_preloaded, {})) --Active->m_loadCounts[name];
     Active->m_AssetBundleManifest = main;
     Active->m_Dependencies.clear();
     Active->m_ABRefNeedCount.clear();
-    for (const auto& [name, count] : Active->m_asked) Active->Count(name, count);
+    for (const auto& [name, count] : Active->m_loadCounts) Active->ChangeRefCount(name, count);
     // Reopen the bundles in use at once, because existing templates look up their pictures there.
     for (const auto& [name, count] : Active->RefCounts()) Active->m_LoadedAssetBundles[name] = {Active->Read(name)};
 }
@@ -123,39 +123,39 @@ const std::vector<std::string>& ABManager::Dependencies(const std::string& asset
     if (isNew && m_AssetBundleManifest) known->second = m_AssetBundleManifest->Dependencies(assetBundleName);
     return known->second;
 }
-void ABManager::Count(const std::string& assetBundleName, int change) {
-    HOTFIX(Count, assetBundleName, change);
-    for (const std::string& needed : Dependencies(assetBundleName)) m_ABRefNeedCount[needed] += change;
+void ABManager::ChangeRefCount(const std::string& assetBundleName, int change) {
+    HOTFIX(ChangeRefCount, assetBundleName, change);
+    for (const std::string& dependency : Dependencies(assetBundleName)) m_ABRefNeedCount[dependency] += change;
     m_ABRefNeedCount[assetBundleName] += change;
 }
 std::map<std::string, int> ABManager::RefCounts() const {
     HOTFIX(RefCounts);
     std::map<std::string, int> counts = m_ABRefNeedCount;
-    std::erase_if(counts, [](const auto& one) { return one.second == 0; });
+    std::erase_if(counts, [](const auto& entry) { return entry.second == 0; });
     return counts;
 }
 void ABManager::LoadAssetBundle(const std::string& assetBundleName) {
     HOTFIX(LoadAssetBundle, assetBundleName);
-    ++m_asked[assetBundleName];
-    Count(assetBundleName, 1);
+    ++m_loadCounts[assetBundleName];
+    ChangeRefCount(assetBundleName, 1);
     auto queue = [this](const std::string& name) {
         if (!m_LoadedAssetBundles.contains(name) && std::find(m_queue.begin(), m_queue.end(), name) == m_queue.end())
             m_queue.push_back(name);
     };
-    for (const std::string& needed : Dependencies(assetBundleName)) queue(needed);
+    for (const std::string& dependency : Dependencies(assetBundleName)) queue(dependency);
     queue(assetBundleName);
 }
 void ABManager::UnloadAssetBundle(const std::string& assetBundleName) {
     HOTFIX(UnloadAssetBundle, assetBundleName);
-    int& asked = m_asked[assetBundleName];
-    if (asked == 0) return Log::Warning(assetBundleName + " is given back more often than it was loaded");
-    --asked;
-    Count(assetBundleName, -1);
-    CloseUnneeded(assetBundleName);
-    for (const std::string& needed : Dependencies(assetBundleName)) CloseUnneeded(needed);
+    int& count = m_loadCounts[assetBundleName];
+    if (count == 0) return Log::Warning(assetBundleName + " is given back more often than it was loaded");
+    --count;
+    ChangeRefCount(assetBundleName, -1);
+    UnloadIfUnused(assetBundleName);
+    for (const std::string& dependency : Dependencies(assetBundleName)) UnloadIfUnused(dependency);
 }
-void ABManager::CloseUnneeded(const std::string& assetBundleName) {
-    HOTFIX(CloseUnneeded, assetBundleName);
+void ABManager::UnloadIfUnused(const std::string& assetBundleName) {
+    HOTFIX(UnloadIfUnused, assetBundleName);
     if (m_ABRefNeedCount[assetBundleName] > 0) return;
     ForceDoneInProgressOperation(assetBundleName);  // operations that still wait for this bundle end without a result
     auto loaded = m_LoadedAssetBundles.extract(assetBundleName);
@@ -168,9 +168,9 @@ void ABManager::Update() {
     ReadQueued();
     for (std::size_t i = 0; i < m_InProgressOperations.size();) {  // an operation may start others
         auto operation = m_InProgressOperations[i];
-        bool goesOn = false;
-        Guarded([&] { goesOn = operation->Update(); });
-        if (goesOn) ++i;
+        bool running = false;
+        Guarded([&] { running = operation->Update(); });
+        if (running) ++i;
         else std::erase(m_InProgressOperations, operation);
     }
 }
@@ -191,8 +191,8 @@ Ref<Bundle> ABManager::Read(const std::string& assetBundleName) {
     if (auto bytes = Files::Read(downloaded)) {
         const std::pair version(assetBundleName, Hash128(*bytes).Text());
         // Another client on this device may have downloaded this bundle and its manifest in the meantime.
-        if (!s_signed.contains(version)) Guarded([] { OpenComing(), LoadManifest(); });
-        if (!s_signed.contains(version))
+        if (!s_signedBundles.contains(version)) Guarded([] { OpenPendingManifests(), LoadManifest(); });
+        if (!s_signedBundles.contains(version))
             Log::Error(downloaded + " is no bundle, or damaged, or a stranger's: the game's owner has not signed these bytes");
         else if (Ref<Bundle> bundle = Bundle::Open(std::move(*bytes), downloaded)) return bundle;
         ABVersionHelper::RemoveFromDownload(assetBundleName);
@@ -201,23 +201,23 @@ Ref<Bundle> ABManager::Read(const std::string& assetBundleName) {
 }
 Ref<Bundle> ABManager::ReadPackaged(const std::string& assetBundleName) {
     HOTFIX(ReadPackaged, assetBundleName);
-    const std::string packaged = Files::Inside(StreamingPath(), assetBundleName);
+    const std::string packaged = Files::SafePath(StreamingPath(), assetBundleName);
     auto bytes = Files::Read(packaged);
     const bool listed = m_AssetBundleManifest && m_AssetBundleManifest->Hash(assetBundleName) != Hash128();
     if (!bytes && !listed) Log::Warning("there is no bundle " + assetBundleName);
     if (!bytes && listed) Log::Error(packaged + " is missing");
     Ref<Bundle> bundle = bytes ? Bundle::Open(std::move(*bytes), packaged) : Ref<Bundle>();
-    if (!bundle && (bytes || listed)) StartRoutine(TellLoss(assetBundleName));
+    if (!bundle && (bytes || listed)) StartRoutine(ReportMissingBundle(assetBundleName));
     return bundle;
 }
-Routine ABManager::TellLoss(std::string assetBundleName) {
-    HOTFIX_ROUTINE(TellLoss, assetBundleName);
-    auto canTell = [] { return static_cast<bool>(SysDialog::mInstance); };  // the login's pictures are loaded before it
-    co_await Until(canTell);
-    SysDialog::TellUnusable(assetBundleName);
+Routine ABManager::ReportMissingBundle(std::string assetBundleName) {
+    HOTFIX_ROUTINE(ReportMissingBundle, assetBundleName);
+    auto canReport = [] { return static_cast<bool>(SysDialog::mInstance); };  // the login's pictures are loaded before it
+    co_await Until(canReport);
+    SysDialog::ReportUnusableFile(assetBundleName);
 }
-bool ABManager::ForgetTables() {
-    HOTFIX_STATIC(ABManager, ForgetTables);
+bool ABManager::DeleteDownloadedTables() {
+    HOTFIX_STATIC(ABManager, DeleteDownloadedTables);
     const std::string name = LowerCase(MyStrPath::GetResTarPath(BundleNameOf("Assets/Table/GameConfig.bytes")));
     if (!Active || !Files::Exists(ABVersionHelper::DownloadFile(name))) return false;
     Log::Error("the downloaded tables cannot be used");
@@ -227,8 +227,8 @@ bool ABManager::ForgetTables() {
     if (Active->m_ABRefNeedCount[name] > 0) Active->m_queue.push_back(name);
     return true;
 }
-void ABManager::ForgetDownloads() {
-    HOTFIX_STATIC(ABManager, ForgetDownloads);
+void ABManager::DeleteDownloads() {
+    HOTFIX_STATIC(ABManager, DeleteDownloads);
     if (Active && ABVersionHelper::RemoveAll()) UpdateManifest(LoadManifest());
 }
 void ABManager::ForceDoneInProgressOperation(const std::string& abName) {
@@ -239,8 +239,8 @@ void ABManager::ForceDoneInProgressOperation(const std::string& abName) {
 const LoadedAB* ABManager::GetLoadedAB(const std::string& assetBundleName) {
     HOTFIX(GetLoadedAB, assetBundleName);
     auto read = [this](const std::string& name) { return m_LoadedAssetBundles.contains(name); };
-    const auto& needed = Dependencies(assetBundleName);
-    bool all = read(assetBundleName) && std::all_of(needed.begin(), needed.end(), read);
+    const auto& dependencies = Dependencies(assetBundleName);
+    bool all = read(assetBundleName) && std::all_of(dependencies.begin(), dependencies.end(), read);
     return all ? &m_LoadedAssetBundles.at(assetBundleName) : nullptr;
 }
 
@@ -268,7 +268,7 @@ std::shared_ptr<ABLoadSceneOperation> ABManager::LoadSceneAsync(const std::strin
     m_InProgressOperations.push_back(operation);
     return operation;
 }
-static std::vector<std::string> AlwaysNeeded() {
+static std::vector<std::string> PermanentBundles() {
     std::vector<std::string> names;
     if (auto table = TableWrapper<ABData>::Instance)
         for (const ABData& row : table->GetDictionary())
@@ -278,7 +278,7 @@ static std::vector<std::string> AlwaysNeeded() {
 Routine ABManager::Preload() {
     HOTFIX_ROUTINE(Preload);
     if (m_preloaded.empty()) {
-        m_preloaded = AlwaysNeeded();
+        m_preloaded = PermanentBundles();
         for (const std::string& name : m_preloaded) LoadAssetBundle(name);
     }
     auto open = [this] {

@@ -17,7 +17,7 @@ class ABManager : public Component {
     FIELDS(ABManager, Component)
 public:
     static constexpr const char* manifest = "ab";  // the file that lists all bundles
-    static constexpr const char* coming = "ab.new";  // folder for the manifests of unfinished updates
+    static constexpr const char* pendingFolder = "ab.new";  // for the manifests of unfinished updates
     static inline Ref<ABManager> Active;
     static std::string StreamingPath();  // the folder of the package
     static std::string DownloadPath();  // the folder of downloaded copies
@@ -29,9 +29,9 @@ public:
     Ref<::Manifest> Manifest() const;
     // Deletes downloaded tables that cannot be used, so that the packaged ones are used until the next update. Returns false if
     // there are none.
-    static bool ForgetTables();
-    static void ForgetDownloads();  // does the same with everything that was downloaded
-    static void ForgetComing();  // deletes the manifests in `coming`, once the update is complete
+    static bool DeleteDownloadedTables();
+    static void DeleteDownloads();  // does the same with everything that was downloaded
+    static void DeletePendingManifests();  // once the update is complete
     // Replaces the manifest after a download. Bundles in use are read again at once, the others on demand.
     static void UpdateManifest(const Ref<::Manifest>& main);
 
@@ -54,21 +54,22 @@ public:
 
 private:
     static Ref<::Manifest> LoadManifest();
-    static void OpenComing();
+    static void OpenPendingManifests();
     void UnLoadAll();
     const std::vector<std::string>& Dependencies(const std::string& assetBundleName);
-    void Count(const std::string& assetBundleName, int change);
+    void ChangeRefCount(const std::string& assetBundleName, int change);
     void ReadQueued();
     Ref<Bundle> Read(const std::string& assetBundleName);
     Ref<Bundle> ReadPackaged(const std::string& assetBundleName);
-    Routine TellLoss(std::string assetBundleName);
-    void CloseUnneeded(const std::string& assetBundleName);
+    Routine ReportMissingBundle(std::string assetBundleName);
+    void UnloadIfUnused(const std::string& assetBundleName);
     void ForceDoneInProgressOperation(const std::string& abName);
 
-    static inline std::set<std::pair<std::string, std::string>> s_signed;  // name and hash of every bundle in a signed manifest
+    static inline std::set<std::pair<std::string, std::string>>
+        s_signedBundles;  // name and hash of every bundle in a signed manifest
     Ref<::Manifest> m_AssetBundleManifest;
     std::map<std::string, std::vector<std::string>> m_Dependencies;  // read from the manifest on demand
-    std::map<std::string, int> m_asked;  // loads that have not been released, by bundle
+    std::map<std::string, int> m_loadCounts;  // loads that have not been released, by bundle
     std::map<std::string, int> m_ABRefNeedCount;  // the same, including the bundles' dependencies
     std::deque<std::string> m_queue;  // bundles still to be read
     std::map<std::string, LoadedAB> m_LoadedAssetBundles;

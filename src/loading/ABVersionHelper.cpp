@@ -27,7 +27,7 @@ ABVersionHelper::Versions ABVersionHelper::ReadList(const std::string& folder) {
     auto text = Files::Read(folder + "/" + verFile);
     if (!text) return versions;
     try {
-        for (const ABVersionData& one : Json::To<ABVersion>(*text).tvq) versions[one._name] = one._md5;
+        for (const ABVersionData& bundle : Json::To<ABVersion>(*text).tvq) versions[bundle._name] = bundle._md5;
     } catch (const std::exception& error) {
         Log::Warning(folder + "/" + verFile + " is damaged and will be written anew: " + error.what());
     }
@@ -82,10 +82,10 @@ bool ABVersionHelper::RemoveAll() {
 std::string ABVersionHelper::DownloadFile(const std::string& bundle) {
     HOTFIX_STATIC(ABVersionHelper, DownloadFile, bundle);
     auto name = std::filesystem::path(LowerCase(bundle)).lexically_normal();
-    if (name.empty() || name == "." || *name.begin() == ABManager::manifest || *name.begin() == ABManager::coming ||
+    if (name.empty() || name == "." || *name.begin() == ABManager::manifest || *name.begin() == ABManager::pendingFolder ||
         *name.begin() == LowerCase(verFile))
         throw std::invalid_argument("no bundle can be named " + bundle);
-    return Files::Inside(ABManager::DownloadPath(), bundle);
+    return Files::SafePath(ABManager::DownloadPath(), bundle);
 }
 
 // ---- A new package
@@ -99,7 +99,7 @@ Ref<Manifest> ABVersionHelper::CheckNewPackage() {
     Ref<Manifest> packaged = ABManager::OpenManifest(std::move(*bytes), "the package's manifest");
     if (!packaged) return {};
     for (const std::string& bundle : packaged->Names()) DeleteDownload(bundle);
-    for (const char* list : {ABManager::manifest, ABManager::coming, verFile})
+    for (const char* list : {ABManager::manifest, ABManager::pendingFolder, verFile})
         Files::Delete(ABManager::DownloadPath() + "/" + list);
     Prefs::SetText(PlayerPrefsKeys::abMD5, digest);
     Prefs::Save();

@@ -12,5 +12,6 @@ static Routine ReadAsset(std::string path, std::shared_ptr<std::optional<std::st
 }
 Owned<ILHotPatchManager> HotPatchLoader::MakeManager() {
     HOTFIX_STATIC(HotPatchLoader, MakeManager);
-    return MakeOwned<ILHotPatchManager>(HotPatchSettings{.publicKey = OwnerKey(), .cipherKey = TableKey(), .load = &ReadAsset});
+    return MakeOwned<ILHotPatchManager>(
+        HotPatchSettings{.publicKey = OwnerPublicKey(), .cipherKey = TableKey(), .load = &ReadAsset});
 }

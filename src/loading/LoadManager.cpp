@@ -28,7 +28,7 @@ static Ref<ABManager> Bundles() {
     return ABManager::Active;
 }
 static Routine LoadFromBundle(const std::type_info& kind, std::string bundle, std::string name,
-                              std::function<void(const Ref<Asset>&)> arrived) {
+                              std::function<void(const Ref<Asset>&)> onLoaded) {
     Ref<Asset> asset;
     if (Ref<Bundle> open = Bundles()->LoadABSync(bundle)) asset = open->Load(kind, name);
     else {
@@ -37,12 +37,12 @@ static Routine LoadFromBundle(const std::type_info& kind, std::string bundle, st
         asset = operation->GetAsset();
     }
     if (!asset) Log::Warning("the bundle " + bundle + " has no " + name);
-    Guarded([&] { arrived(asset); });
+    Guarded([&] { onLoaded(asset); });
     co_yield Value::Refer(kind, asset);
 }
-Routine LoadManager::_LoadAsset(const std::type_info& kind, std::string bundle, std::string path, Arrived arrived) {
-    HOTFIX_STATIC(LoadManager, _LoadAsset, kind, bundle, path, arrived);
-    return LoadFromBundle(kind, std::move(bundle), GetAssetName(path), std::move(arrived));
+Routine LoadManager::_LoadAsset(const std::type_info& kind, std::string bundle, std::string path, OnLoaded onLoaded) {
+    HOTFIX_STATIC(LoadManager, _LoadAsset, kind, bundle, path, onLoaded);
+    return LoadFromBundle(kind, std::move(bundle), GetAssetName(path), std::move(onLoaded));
 }
 void LoadManager::Release(const std::string& bundle) {
     HOTFIX_STATIC(LoadManager, Release, bundle);
@@ -89,13 +89,13 @@ std::string LoadManager::table_e(std::string data) {
 RoutineRef LoadManager::LoadTable(const std::string& path, Slot<const std::string&> cb) {
     HOTFIX_STATIC(LoadManager, LoadTable, path, cb);
     std::string file = "Assets/" + path + ".bytes", bundle = BundleOf(file);
-    auto arrived = [file, bundle, cb = std::move(cb)](const Ref<Asset>& asset) {
-        constexpr float kUntilTheNextTable = 5;
-        Utility::StartCoroutine(DelayUnloadAsset(bundle, kUntilTheNextTable));
+    auto onLoaded = [file, bundle, cb = std::move(cb)](const Ref<Asset>& asset) {
+        constexpr float kUnloadDelay = 5;
+        Utility::StartCoroutine(DelayUnloadAsset(bundle, kUnloadDelay));
         if (!asset) return Log::Error(file + ": there is no such table");
         cb.Call(table_d(Ref<TextAsset>(asset)->text));
     };
-    return Utility::StartCoroutine(_LoadAsset(PointerTo<TextAsset>, bundle, file, std::move(arrived)));
+    return Utility::StartCoroutine(_LoadAsset(PointerTo<TextAsset>, bundle, file, std::move(onLoaded)));
 }
 static Routine ReleaseLater(std::string bundle, float seconds, void (*release)(const std::string&)) {
     co_await Seconds(seconds);
@@ -107,25 +107,25 @@ Routine LoadManager::DelayUnloadAsset(std::string abName, float delayTime) {
 }
 namespace {
 struct TableFiles : Object, TableSource {
-    RoutineRef Load(const std::string& file, std::function<void(const std::string&)> arrived) override {
-        HOTFIX(Load, file, arrived);
-        return LoadManager::LoadTable(file, {this, std::move(arrived)});
+    RoutineRef Load(const std::string& file, std::function<void(const std::string&)> onLoaded) override {
+        HOTFIX(Load, file, onLoaded);
+        return LoadManager::LoadTable(file, {this, std::move(onLoaded)});
     }
 };
 }  // namespace
-static const bool handsOutTables = (TableSource::current = new TableFiles, true);
+static const bool registered = (TableSource::current = new TableFiles, true);
 
 // ---- Scenes
 static Routine LoadSceneFromBundle(std::string name, bool additive) {
     co_await Bundles()->Preload();
     const std::string bundle = LowerCase(MyStrPath::GetResTarPath("Scenes"));
-    struct Asked {  // ends the operation, even if this routine is stopped before the scene is loaded
+    struct DisposeGuard {  // ends the operation, even if this routine is stopped before the scene is loaded
         std::shared_ptr<ABLoadSceneOperation> operation;
-        ~Asked() { operation->Dispose(); }
-    } asked{Bundles()->LoadSceneAsync(bundle, name, additive)};
-    co_await *asked.operation;
-    static bool held = false;  // the bundle stays open until the client quits: its first reference is never released
-    if (std::exchange(held, true)) Bundles()->UnloadAssetBundle(bundle);
+        ~DisposeGuard() { operation->Dispose(); }
+    } guard{Bundles()->LoadSceneAsync(bundle, name, additive)};
+    co_await *guard.operation;
+    static bool keptLoaded = false;  // the bundle stays open until the client quits: its first reference is never released
+    if (std::exchange(keptLoaded, true)) Bundles()->UnloadAssetBundle(bundle);
 }
 Routine LoadManager::LoadScene(std::string name, bool additive) {
     HOTFIX_STATIC(LoadManager, LoadScene, name, additive);
@@ -133,19 +133,19 @@ Routine LoadManager::LoadScene(std::string name, bool additive) {
 }
 
 // ---- Loads
-Loads::Held Loads::Hold(const std::string& path) {
-    HOTFIX(Hold, path);
-    Held& held = m_held[path];
-    if (++held.times == 1) held.bundle = LoadManager::BundleOf(path);
-    return held;
+Loads::Entry Loads::AddReference(const std::string& path) {
+    HOTFIX(AddReference, path);
+    Entry& entry = m_entries[path];
+    if (++entry.count == 1) entry.bundle = LoadManager::BundleOf(path);
+    return entry;
 }
 void Loads::Unload(const std::string& path) {
     HOTFIX(Unload, path);
-    auto held = m_held.find(path);
-    if (held == m_held.end() || --held->second.times > 0) return;
-    LoadManager::Release(m_held.extract(held).mapped().bundle);
+    auto entry = m_entries.find(path);
+    if (entry == m_entries.end() || --entry->second.count > 0) return;
+    LoadManager::Release(m_entries.extract(entry).mapped().bundle);
 }
 void Loads::Clear() {
     HOTFIX(Clear);
-    for (const auto& [path, held] : std::exchange(m_held, {})) LoadManager::Release(held.bundle);
+    for (const auto& [path, entry] : std::exchange(m_entries, {})) LoadManager::Release(entry.bundle);
 }

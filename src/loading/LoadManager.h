@@ -39,13 +39,13 @@ public:
 
 private:
     friend class Loads;
-    using Arrived = std::function<void(const Ref<Asset>&)>;
+    using OnLoaded = std::function<void(const Ref<Asset>&)>;
     template <class T>
     static Coroutine<Ref<T>> LoadFrom(const std::string& bundle, const std::string& path, Slot<Ref<T>> cb) {
-        Arrived arrived = [cb = std::move(cb)](const Ref<Asset>& asset) { cb.Call(Ref<T>(asset)); };
-        return Utility::StartCoroutine<Ref<T>>(_LoadAsset(PointerTo<T>, bundle, path, std::move(arrived)));
+        OnLoaded onLoaded = [cb = std::move(cb)](const Ref<Asset>& asset) { cb.Call(Ref<T>(asset)); };
+        return Utility::StartCoroutine<Ref<T>>(_LoadAsset(PointerTo<T>, bundle, path, std::move(onLoaded)));
     }
-    static Routine _LoadAsset(const std::type_info& kind, std::string bundle, std::string path, Arrived arrived);
+    static Routine _LoadAsset(const std::type_info& kind, std::string bundle, std::string path, OnLoaded onLoaded);
     static std::string BundleOf(const std::string& path);  // name of the bundle's file
     static void Release(const std::string& bundle);
     static Routine DelayUnloadAsset(std::string abName, float delayTime);  // for bundles that are likely to be needed again soon
@@ -58,29 +58,29 @@ private:
 class Loads {
 public:
     Loads() = default;
-    Loads(Loads&& other) noexcept : m_held(std::exchange(other.m_held, {})) {}
+    Loads(Loads&& other) noexcept : m_entries(std::exchange(other.m_entries, {})) {}
     Loads& operator=(Loads&& other) noexcept {
-        std::swap(m_held, other.m_held);
+        std::swap(m_entries, other.m_entries);
         return *this;
     }
     ~Loads() { Clear(); }
 
     template <class T>
     Coroutine<Ref<T>> Load(const std::string& path, Slot<Ref<T>> cb = {}) {
-        const Held held = Hold(path);
-        auto load = LoadManager::LoadFrom<T>(held.bundle, path, std::move(cb));
-        if (held.times > 1) LoadManager::Release(held.bundle);  // one reference per path is enough
+        const Entry entry = AddReference(path);
+        auto load = LoadManager::LoadFrom<T>(entry.bundle, path, std::move(cb));
+        if (entry.count > 1) LoadManager::Release(entry.bundle);  // one reference per path is enough
         return load;
     }
     void Unload(const std::string& path);  // releases one load of this asset; no-op if there is none
-    void HandOver() { m_held.clear(); }  // leaves the bundles open, without releasing them later
+    void KeepLoaded() { m_entries.clear(); }  // leaves the bundles open, without releasing them later
     void Clear();
 
 private:
-    struct Held {
+    struct Entry {
         std::string bundle;
-        int times = 0;  // rows of a list load the same pictures again and again
+        int count = 0;  // rows of a list load the same pictures again and again
     };
-    Held Hold(const std::string& path);
-    std::map<std::string, Held> m_held;  // by path
+    Entry AddReference(const std::string& path);
+    std::map<std::string, Entry> m_entries;  // by path
 };

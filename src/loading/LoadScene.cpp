@@ -36,10 +36,10 @@ void LoadScene::ChangeParent(const Ref<Node>& parent) {
     HOTFIX(ChangeParent, parent);
     node().SetParent(parent);
 }
-void LoadScene::TakeLoginPicture() {
-    HOTFIX(TakeLoginPicture);
-    auto picture = FindAsset(PointerTo<Sprite>, "Assets/ArtRes/LoginBg/login.jpg").As<Sprite>();
-    if (Ref<Image> image = m_LoginBg->Get<Image>(); image && picture) image->SetSprite(picture);
+void LoadScene::UseLoginImage() {
+    HOTFIX(UseLoginImage);
+    auto sprite = FindAsset(PointerTo<Sprite>, "Assets/ArtRes/LoginBg/login.jpg").As<Sprite>();
+    if (Ref<Image> image = m_LoginBg->Get<Image>(); image && sprite) image->SetSprite(sprite);
 }
 
 // ---- Display
@@ -96,14 +96,14 @@ void LoadScene::ChangeScene(std::string name, bool progress, bool isEnterGame) {
     screen.m_time = 0;
     screen.StartRoutine(screen.LateChangeScene(std::move(name), isEnterGame));
 }
-static bool CityIsOpen() {
+static bool IsCityLoaded() {
     auto scenes = Scenes::Loaded();
     return std::any_of(scenes.begin(), scenes.end(), [](const Ref<Scene>& scene) { return scene->name == "Main"; });
 }
 Routine LoadScene::LateChangeScene(std::string name, bool isEnterGame) {
     HOTFIX_ROUTINE(LateChangeScene, name, isEnterGame);
     co_await EndOfFrame();  // lets the screen appear before the heavy work
-    if (name == "Main" && CityIsOpen()) {
+    if (name == "Main" && IsCityLoaded()) {
         if (!isEnterGame) GameManager::ReleaseMemoryCache(true, true);
         StartRoutine(_Change2Main());
     } else if (name == "Main") {
@@ -113,7 +113,7 @@ Routine LoadScene::LateChangeScene(std::string name, bool isEnterGame) {
             m_LoadingTip->text = Global::GetString(30029);
         }
         co_await LoadManager::LoadScene("Main", false);
-        if (!CityIsOpen()) GiveUp();
+        if (!IsCityLoaded()) AbortLoading();
     } else if (name == "BattleFeild") StartRoutine(EnterBattle());
     else if (name == "Story") StartRoutine(EnterStory());
     else sceneLoading = false;
@@ -132,8 +132,8 @@ Routine LoadScene::EnterBattle() {
 // Loads the story on top of the city.
 Routine LoadScene::EnterStory() {
     HOTFIX_ROUTINE(EnterStory);
-    if (!CityIsOpen()) co_await LoadManager::LoadScene("Main", false);
-    if (!CityIsOpen()) co_return GiveUp();
+    if (!IsCityLoaded()) co_await LoadManager::LoadScene("Main", false);
+    if (!IsCityLoaded()) co_return AbortLoading();
     co_await LoadManager::LoadScene("Story", true);
     if (!battle) m_TargetScene = "Main";
     Finish();
@@ -170,24 +170,24 @@ void LoadScene::Finish() {
     if (!m_TargetScene.empty()) m_CurScene = std::exchange(m_TargetScene, "");  // the city's window may call Finish a second time
     if (m_CurScene == "Update") m_LoginBg->SetActive(true);
 }
-void LoadScene::GiveUp() {
-    HOTFIX_STATIC(LoadScene, GiveUp);
+void LoadScene::AbortLoading() {
+    HOTFIX_STATIC(LoadScene, AbortLoading);
     Log::Error("the city cannot be opened");
     SysDialog::ShowMsgBox1(1100104, {GameManager::Manager(), [] { GameManager::GotoUpdate(false); }});
 }
-void LoadScene::GiveUp(const std::string& file) {
-    HOTFIX_STATIC(LoadScene, GiveUp, file);
+void LoadScene::AbortLoading(const std::string& file) {
+    HOTFIX_STATIC(LoadScene, AbortLoading, file);
     Log::Error(file + " is not what its name says");
-    SysDialog::TellUnusable(file, {GameManager::Manager(), [] { GameManager::GotoUpdate(false); }});
+    SysDialog::ReportUnusableFile(file, {GameManager::Manager(), [] { GameManager::GotoUpdate(false); }});
 }
 void LoadScene::Update() {
     HOTFIX(Update);
     if (!m_refresh) return;
     float length = m_finish ? finishtime : maxtime;
-    bool over = m_time >= length;
+    bool elapsed = m_time >= length;
     m_time += Clock::realDelta;
     float share = std::min(m_time / length, 1.0F);
-    if (!over) return SetProgress(m_finish ? m_finishpg + share * (1 - m_finishpg) : share * maxprogress);
+    if (!elapsed) return SetProgress(m_finish ? m_finishpg + share * (1 - m_finishpg) : share * maxprogress);
     if (!m_finish) return;
     m_refresh = false;
     SetProgress(1);

@@ -15,8 +15,8 @@ public:
     // Does nothing while another change is in progress. `progress`: the caller updates the progress bar.
     static void ChangeScene(std::string name, bool progress, bool isEnterGame);
     void Finish();  // called when the new scene is ready to be shown
-    static void GiveUp();  // tells the player that the city cannot be opened, and returns to the login
-    static void GiveUp(const std::string& file);  // the same for an unusable file
+    static void AbortLoading();  // tells the player that the city cannot be opened, and returns to the login
+    static void AbortLoading(const std::string& file);  // the same for an unusable file
     // Raised when the city is hidden for a battle, and when it is shown again.
     static inline Event<> onBattleBefore, onBattleAfter;
 
@@ -26,7 +26,7 @@ public:
     void ShowProgressText(bool flag);
     void ShowStartText(bool flag);
     void ChangeParent(const Ref<Node>& parent);  // moves the screen to a node that is kept across scenes
-    void TakeLoginPicture();  // replaces the built-in picture, which may be older than that of the login window
+    void UseLoginImage();  // replaces the built-in picture, which may be older than that of the login window
 
     bool IsFinish() const { return m_finish; }
     const std::string& CurScene() const { return m_CurScene; }

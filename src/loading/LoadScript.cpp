@@ -7,9 +7,10 @@
 
 static Value LoadAsset(const Args& arguments) {
     const auto arrived = arguments.at(1).As<ScriptFunction>();
-    LoadManager::LoadAsset<Asset>(arguments.at(0).As<std::string>(), {OwnerOf(arrived), FunctionOf<void, Ref<Asset>>(arrived)});
+    LoadManager::LoadAsset<Asset>(arguments.at(0).As<std::string>(),
+                                  {CallbackOwner(arrived), ToFunction<void, Ref<Asset>>(arrived)});
     return {};
 }
-static const PatchDelegateRegister::Shapes kLoads([](ScriptDomain& domain) {
+static const PatchDelegateRegister::Signatures kLoads([](ScriptDomain& domain) {
     domain.Global("LoadAsset", NativeFunction(LoadAsset));
 });

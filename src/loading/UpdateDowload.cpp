@@ -11,7 +11,7 @@
 #include "platform/base/Format.h"
 #include "platform/files/Files.h"
 
-static constexpr int kNoAnswer = 1099, kCannotSave = 1095;  // ids of texts
+static constexpr int kNoResponse = 1099, kCannotSave = 1095;  // ids of texts
 
 static bool IsLogin(const std::string& bundle) { return LowerCase(bundle).find("loginpanel") != std::string::npos; }
 
@@ -27,32 +27,32 @@ Routine UpdateDowload::StartDowload(std::string url, int version) {
     m_UpdateCount = 0;
     m_NeedCheckChangeServer = m_UpdateLoginPanel = false;
     for (;;) {
-        m_problem = 0;
-        co_await UpdateOnce();
-        if (!m_problem) co_return;
-        co_await AskAndWait(Format(Global::GetString(m_problem), m_missing), this);
+        m_errorTextId = 0;
+        co_await TryUpdate();
+        if (!m_errorTextId) co_return;
+        co_await ShowMsgBoxAndWait(Format(Global::GetString(m_errorTextId), m_failedFile), this);
     }
 }
 // Every attempt begins with the manifest, as the server may have changed since the last one.
-Routine UpdateDowload::UpdateOnce() {
-    HOTFIX_ROUTINE(UpdateOnce);
+Routine UpdateDowload::TryUpdate() {
+    HOTFIX_ROUTINE(TryUpdate);
     UpdateAB list{ABManager::manifest, "", {}};
     Ref<Manifest> manifest;
-    Take open = [&](const std::string& body) {
+    ContentHandler open = [&](const std::string& body) {
         manifest = ABManager::OpenManifest(body, "the server's manifest");
         return static_cast<bool>(manifest);
     };
     co_await Fetch(&list, open);
-    if (m_problem) co_return;
+    if (m_errorTextId) co_return;
 
     const std::string folder = ABManager::DownloadPath() + "/";
     const std::string& body = list.m_www.Body();
-    FindChanged(*manifest);
+    FindOutdated(*manifest);
     if (!m_updateList.empty()) {  // save its manifest first, so that the bundles can be used even if the update is interrupted
-        if (Global::SaveFile(folder + ABManager::coming + "/" + Hash128(body).Text(), body)) co_await DownloadBundles();
-        else m_problem = kCannotSave;
+        if (Global::SaveFile(folder + ABManager::pendingFolder + "/" + Hash128(body).Text(), body)) co_await DownloadBundles();
+        else m_errorTextId = kCannotSave;
     }
-    if (m_problem) co_return;
+    if (m_errorTextId) co_return;
     Ref<Manifest> present = ABManager::Active->Manifest();
     if (!m_NeedCheckChangeServer && present && present->bundles == manifest->bundles) co_return;
     // An interrupted update may have downloaded the login window that is being shown. It lacks those pictures that are only found
@@ -60,12 +60,12 @@ Routine UpdateDowload::UpdateOnce() {
     for (const Manifest::Entry& entry : manifest->bundles)
         if (IsLogin(entry.name) && present && present->Hash(entry.name) != Hash128::Parse(entry.hash)) m_UpdateLoginPanel = true;
     if (Global::SaveFile(folder + ABManager::manifest, body)) {
-        ABManager::ForgetComing();
+        ABManager::DeletePendingManifests();
         ABManager::UpdateManifest(manifest);
-    } else m_problem = kCannotSave;  // without the saved manifest, the next attempt would take the update for complete
+    } else m_errorTextId = kCannotSave;  // without the saved manifest, the next attempt would take the update for complete
 }
-void UpdateDowload::FindChanged(const Manifest& manifest) {
-    HOTFIX(FindChanged, manifest);
+void UpdateDowload::FindOutdated(const Manifest& manifest) {
+    HOTFIX(FindOutdated, manifest);
     m_updateList.clear();
     m_curindex = m_finishCount = 0;
     m_curProgress = 0;
@@ -74,11 +74,11 @@ void UpdateDowload::FindChanged(const Manifest& manifest) {
         if (!Guarded([&] { file = ABVersionHelper::DownloadFile(entry.name); })) continue;
         const bool downloaded = Files::Exists(file);
         if (ABVersionHelper::CheckUpdate(entry.name, hash)) m_updateList.push_back({entry.name, hash, {}});
-        if (downloaded && !Files::Exists(file)) NoteChange(entry.name);  // withdrawn: the packaged version is used again
+        if (downloaded && !Files::Exists(file)) MarkChanged(entry.name);  // withdrawn: the packaged version is used again
     }
 }
-void UpdateDowload::NoteChange(const std::string& bundle) {
-    HOTFIX(NoteChange, bundle);
+void UpdateDowload::MarkChanged(const std::string& bundle) {
+    HOTFIX(MarkChanged, bundle);
     TableManager::s_bFinish = false;  // the loaded tables are outdated, even if this launch is interrupted
     m_NeedCheckChangeServer = true;
     if (IsLogin(bundle)) m_UpdateLoginPanel = true;
@@ -91,14 +91,14 @@ Routine UpdateDowload::DownloadBundles() {
     LoadScene::Active->SetProgressText(1094);
     std::vector<RoutineRef> running;
     for (int i = 0; i < maxWWWCount; ++i) running.push_back(StartRoutine(DownloadNext()));
-    for (const RoutineRef& one : running) co_await one;
-    if (!m_problem) LoadScene::Active->SetProgress(1);
+    for (const RoutineRef& routine : running) co_await routine;
+    if (!m_errorTextId) LoadScene::Active->SetProgress(1);
 }
 Routine UpdateDowload::DownloadNext() {
     HOTFIX_ROUTINE(DownloadNext);
-    while (m_curindex < m_updateList.size() && !m_problem) {
+    while (m_curindex < m_updateList.size() && !m_errorTextId) {
         UpdateAB* bundle = &m_updateList[m_curindex++];
-        Take save = [this, bundle](const std::string& body) { return SaveBundle(*bundle, body); };
+        ContentHandler save = [this, bundle](const std::string& body) { return SaveBundle(*bundle, body); };
         co_await Fetch(bundle, save);
         bundle->m_www = {};
     }
@@ -111,10 +111,10 @@ bool UpdateDowload::SaveBundle(const UpdateAB& bundle, const std::string& body) 
     }
     if (!Global::SaveFile(ABVersionHelper::DownloadFile(bundle.m_name), body) ||
         !ABVersionHelper::Save(bundle.m_name, bundle.m_md5)) {
-        m_problem = kCannotSave;
+        m_errorTextId = kCannotSave;
         return false;
     }
-    NoteChange(bundle.m_name);
+    MarkChanged(bundle.m_name);
     ++m_finishCount;
     ++m_UpdateCount;
     return true;
@@ -132,28 +132,28 @@ void UpdateDowload::Update() {
 }
 
 // ---- A single file
-Routine UpdateDowload::Fetch(UpdateAB* file, Take take) {
-    HOTFIX_ROUTINE(Fetch, file, take);
-    constexpr int kTries = 5;
-    double pause = 1;
-    bool answered = false;
-    for (int i = 0; i < kTries && !m_problem; ++i, pause *= 2) {
-        if (i > 0) co_await RealSeconds(pause / 2);
+Routine UpdateDowload::Fetch(UpdateAB* file, ContentHandler handler) {
+    HOTFIX_ROUTINE(Fetch, file, handler);
+    constexpr int kMaxTries = 5;
+    double delay = 1;
+    bool responded = false;
+    for (int i = 0; i < kMaxTries && !m_errorTextId; ++i, delay *= 2) {
+        if (i > 0) co_await RealSeconds(delay / 2);
         file->m_www = HttpGet(geturl(file->m_name));
         co_await file->m_www;
-        const HttpGet& answer = file->m_www;
-        bool kept = false;
-        answered = !answer.Failed() && answer.Code() < 400;
-        if (answered) Guarded([&] { kept = take(answer.Body()); });
+        const HttpGet& response = file->m_www;
+        bool accepted = false;
+        responded = !response.Failed() && response.Code() < 400;
+        if (responded) Guarded([&] { accepted = handler(response.Body()); });
         else
             Log::Warning(file->m_name +
-                         " cannot be fetched: " + (answer.Failed() ? answer.Error() : std::to_string(answer.Code())));
-        if (kept) co_return;
+                         " cannot be fetched: " + (response.Failed() ? response.Error() : std::to_string(response.Code())));
+        if (accepted) co_return;
     }
-    if (m_problem) co_return;
-    m_problem = answered ? kUnusableFile : kNoAnswer;  // received, but damaged or not signed by the game's owner
-    m_missing = file->m_name;
+    if (m_errorTextId) co_return;
+    m_errorTextId = responded ? kUnusableFileText : kNoResponse;  // received, but damaged or not signed by the game's owner
+    m_failedFile = file->m_name;
     // Logged as errors, because these are reported to the launch server.
-    if (answered) Log::Error(m_missing + " comes damaged each time");
-    else if (!file->m_www.Failed()) Log::Error(m_missing + " is not to be had at " + geturl(m_missing));
+    if (responded) Log::Error(m_failedFile + " comes damaged each time");
+    else if (!file->m_www.Failed()) Log::Error(m_failedFile + " is not to be had at " + geturl(m_failedFile));
 }

@@ -27,21 +27,22 @@ public:
 
 private:
     static constexpr int maxWWWCount = 4;
-    using Take = std::function<bool(const std::string& body)>;  // returns false if the file is damaged or cannot be saved
+    using ContentHandler =
+        std::function<bool(const std::string& body)>;  // returns false if the file is damaged or cannot be saved
 
-    Routine UpdateOnce();
+    Routine TryUpdate();
     Routine DownloadBundles();
     Routine DownloadNext();
-    Routine Fetch(UpdateAB* file, Take take);
+    Routine Fetch(UpdateAB* file, ContentHandler handler);
     bool SaveBundle(const UpdateAB& bundle, const std::string& body);
-    void FindChanged(const Manifest& manifest);
-    void NoteChange(const std::string& bundle);
+    void FindOutdated(const Manifest& manifest);
+    void MarkChanged(const std::string& bundle);
 
     std::string m_url;
     int m_version = 0;
     std::vector<UpdateAB> m_updateList;
     std::size_t m_curindex = 0, m_finishCount = 0;
-    int m_problem = 0;  // id of the text that describes the last problem; 0: none
-    std::string m_missing;  // the file that caused the problem
+    int m_errorTextId = 0;  // of the last problem; 0: none
+    std::string m_failedFile;
     float m_curProgress = 0;  // the progress shown, which never decreases
 };

@@ -4,8 +4,8 @@
 #include "hotpatch/Hotfix.h"
 #include "net/NetGameManager.h"
 
-bool WaitForNetNotBusy::Over() {
-    HOTFIX(Over);
+bool WaitForNetNotBusy::Check() {
+    HOTFIX(Check);
     return !GameManager::GameNet()->iswaiting();
 }
 Routine AskWhenFree(GAME_MSG_ID request, JsonDoc body) {

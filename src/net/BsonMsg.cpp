@@ -32,7 +32,7 @@ std::uint64_t g_messages = 0;  // number of the latest message, see JsonKey::mes
 
 // Fractions are sent as short texts, and the same ones occur again and again: rates, bonuses, round values. So the latest
 // conversions are cached in both directions.
-constexpr std::size_t kLongestShort = 7;
+constexpr std::size_t kMaxShortLength = 7;
 struct ShortNumber {
     double number = 0;
     std::uint64_t text = 0;  // up to seven characters, and their number in the highest byte; 0: empty entry
@@ -44,16 +44,16 @@ std::uint64_t PackText(const void* characters, std::size_t count) {  // always r
     std::memcpy(&text, characters, sizeof text);
     return (text & ((std::uint64_t{1} << (8 * count)) - 1)) | std::uint64_t{count} << 56;
 }
-ShortNumber& PlaceOf(ShortNumber (&numbers)[4096], std::uint64_t bits) { return numbers[(bits * 0x9E3779B97F4A7C15) >> 52]; }
+ShortNumber& SlotFor(ShortNumber (&numbers)[4096], std::uint64_t bits) { return numbers[(bits * 0x9E3779B97F4A7C15) >> 52]; }
 
 constexpr std::uint64_t kTooLong = ~std::uint64_t{0};
 std::uint64_t ShortText(double number) {
-    ShortNumber& known = PlaceOf(g_written, std::bit_cast<std::uint64_t>(number));
+    ShortNumber& known = SlotFor(g_written, std::bit_cast<std::uint64_t>(number));
     if (!known.text || std::bit_cast<std::uint64_t>(known.number) != std::bit_cast<std::uint64_t>(number)) {
         NumberText buffer{};
         std::string_view text = PrintNumber(number, buffer);
         std::memmove(buffer, text.data(), text.size());
-        known = {number, text.size() > kLongestShort ? kTooLong : PackText(buffer, text.size())};
+        known = {number, text.size() > kMaxShortLength ? kTooLong : PackText(buffer, text.size())};
     }
     return known.text;
 }
@@ -65,26 +65,26 @@ struct Writer {
     std::uint64_t message = ++g_messages;
     std::uint32_t keys = 0;
 
-    void Need(std::size_t bytes) const {
+    void EnsureSpace(std::size_t bytes) const {
         if (static_cast<std::size_t>(end - at) < bytes) throw JsonError("bson message is larger than the send buffer");
     }
     template <class T, class From>
     void Put(std::uint8_t tag, From number) {
-        Need(1 + sizeof(T));
+        EnsureSpace(1 + sizeof(T));
         *at = tag;
         T value = static_cast<T>(number);
         std::memcpy(at + 1, &value, sizeof value);
         at += 1 + sizeof value;
     }
-    void Bytes(std::string_view text) {
-        Need(text.size());
+    void WriteString(std::string_view text) {
+        EnsureSpace(text.size());
         std::memcpy(at, text.data(), text.size());
         at += text.size();
     }
 
     [[gnu::noinline]] void Members(JsonData& object, int depth) {
         for (JsonData& member : object) {
-            if (member.IsMissing()) throw JsonError("bson member without value: " + std::string(member.Name()));
+            if (member.IsNull()) throw JsonError("bson member without value: " + std::string(member.Name()));
             if (member.Type() == JsonType::None) continue;
             Key(*member.Key());
             Write(member, depth);
@@ -95,9 +95,9 @@ struct Writer {
             if (key.length > max_key_len) throw JsonError("bson object key length is more than max");
             key.message = message;
             key.index = ++keys;
-            Need(1);
+            EnsureSpace(1);
             *at++ = static_cast<std::uint8_t>(key.length);
-            Bytes(key.Text());
+            WriteString(key.Text());
         } else if (key.index <= 255) {
             Put<std::uint8_t>(key_index_1, key.index);
         } else {
@@ -107,10 +107,10 @@ struct Writer {
     }
     [[gnu::always_inline]] inline void Write(JsonData& value, int depth) {
         switch (value.Type()) {
-            case JsonType::Int: return Whole(value.Whole());
-            case JsonType::Boolean: return Put<std::uint8_t>(Uint1, value.Whole());
-            case JsonType::Long: return Whole(value.Whole());
-            case JsonType::Double: return Real(value.Real());
+            case JsonType::Int: return Integer(value.LongValue());
+            case JsonType::Boolean: return Put<std::uint8_t>(Uint1, value.LongValue());
+            case JsonType::Long: return Integer(value.LongValue());
+            case JsonType::Double: return Real(value.DoubleValue());
             case JsonType::String: return Text(value.Text());
             case JsonType::None: value.SetType(JsonType::Object); [[fallthrough]];  // an element: members are left out
             case JsonType::Object:
@@ -119,16 +119,16 @@ struct Writer {
     }
     [[gnu::noinline]] void Items(JsonData& value, int depth) {
         if (depth > JsonData::maxDepth) throw JsonError("bson message is nested too deep");
-        Need(1);
+        EnsureSpace(1);
         *at++ = value.IsArray() ? Arr : Obj;
         if (value.IsArray())
             for (JsonData& item : value) Write(item, depth);
         else Members(value, depth);
-        Need(2);
+        EnsureSpace(2);
         *at++ = End;
         if (value.IsObject()) *at++ = End;
     }
-    [[gnu::always_inline]] inline void Whole(std::int64_t v) {
+    [[gnu::always_inline]] inline void Integer(std::int64_t v) {
         if (v < INT32_MIN || v > UINT32_MAX) {
             if (v > double_safe_max || v < -double_safe_max) throw JsonError("bson object number is exceed double safe value");
             return Put<double>(Long, v);
@@ -146,7 +146,7 @@ struct Writer {
         std::size_t length = text >> 56;
         if (end - at < 10) {
             Put<std::uint8_t>(Doublestr, length);
-            return Bytes({reinterpret_cast<const char*>(&text), length});
+            return WriteString({reinterpret_cast<const char*>(&text), length});
         }
         at[0] = Doublestr;
         at[1] = static_cast<std::uint8_t>(length);
@@ -157,7 +157,7 @@ struct Writer {
         if (text.size() < 256) Put<std::uint8_t>(String1, text.size());
         else if (text.size() < 65'536) Put<std::uint16_t>(String2, text.size());
         else Put<std::uint32_t>(String4, text.size());
-        Bytes(text);
+        WriteString(text);
     }
 };
 
@@ -169,7 +169,7 @@ struct Reader {
     Reader(std::span<const std::uint8_t> body, std::vector<const JsonKey*>& table)
         : at(body.data()), end(at + body.size()), keys(table) {}
     ~Reader() {
-        for (const JsonKey* key : keys) --key->uses;
+        for (const JsonKey* key : keys) --key->refCount;
         keys.clear();
     }
 
@@ -181,7 +181,7 @@ struct Reader {
         at += sizeof value;
         return value;
     }
-    std::string_view Bytes(std::size_t count) {
+    std::string_view ReadString(std::size_t count) {
         if (static_cast<std::size_t>(end - at) < count) throw JsonError("bson message ends in the middle of a text");
         at += count;
         return {reinterpret_cast<const char*>(at - count), count};
@@ -204,25 +204,25 @@ struct Reader {
     }
     const JsonKey* Key() {
         std::uint8_t length = Get<std::uint8_t>();
-        if (length == key_index_1) return Known(Get<std::uint8_t>(), "bson key index1 is invalid when deserialize");
-        if (length == key_index_2) return Known(Get<std::uint16_t>(), "bson key index2 is invalid when deserialize");
+        if (length == key_index_1) return KeyByIndex(Get<std::uint8_t>(), "bson key index1 is invalid when deserialize");
+        if (length == key_index_2) return KeyByIndex(Get<std::uint16_t>(), "bson key index2 is invalid when deserialize");
         if (length == key_dummy_len) return nullptr;
         if (length > max_key_len) throw JsonError("bson key len is invalid when deserialize");
-        const JsonKey& key = KeyOf(Bytes(length));
+        const JsonKey& key = InternKey(ReadString(length));
         keys.push_back(&key);
-        ++key.uses;
+        ++key.refCount;
         if (std::exchange(key.message, message) != message) key.index = static_cast<std::uint32_t>(keys.size());
         return &key;
     }
-    const JsonKey* Known(std::size_t index, const char* refusal) const {
-        if (index == 0 || index > keys.size()) throw JsonError(refusal);
+    const JsonKey* KeyByIndex(std::size_t index, const char* errorMessage) const {
+        if (index == 0 || index > keys.size()) throw JsonError(errorMessage);
         return keys[index - 1];
     }
     [[gnu::always_inline]] inline void Value(JsonData& value, std::uint8_t tag, int depth) {
         switch (tag) {
-            case String1: return value.Init(Bytes(Get<std::uint8_t>()));
-            case String2: return value.Init(Bytes(Get<std::uint16_t>()));
-            case String4: return value.Init(Bytes(Get<std::uint32_t>()));
+            case String1: return value.Init(ReadString(Get<std::uint8_t>()));
+            case String2: return value.Init(ReadString(Get<std::uint16_t>()));
+            case String4: return value.Init(ReadString(Get<std::uint32_t>()));
             case Int1: return value.Init(std::int32_t{Get<std::int8_t>()});
             case Int2: return value.Init(std::int32_t{Get<std::int16_t>()});
             case Int4: return value.Init(Get<std::int32_t>());
@@ -230,7 +230,7 @@ struct Reader {
             case Uint2: return value.Init(std::int32_t{Get<std::uint16_t>()});
             case Uint4: return value.Init(std::int64_t{Get<std::uint32_t>()});
             case Double: return value.Init(Get<double>());
-            case Doublestr: return value.Init(Number(Bytes(Get<std::uint8_t>())));
+            case Doublestr: return value.Init(Number(ReadString(Get<std::uint8_t>())));
             case Long: return value.Init(JsonDoc(Get<double>())->As<std::int64_t>());
             case Arr:
             case Obj: return Items(value, tag, depth + 1);
@@ -238,15 +238,15 @@ struct Reader {
         }
     }
     double Number(std::string_view text) const {
-        if (!text.empty() && text.size() <= kLongestShort && end - at >= 8) {
+        if (!text.empty() && text.size() <= kMaxShortLength && end - at >= 8) {
             std::uint64_t packed = PackText(text.data(), text.size());
-            ShortNumber& known = PlaceOf(g_read, packed);
-            if (known.text != packed) known = {ReadOrThrow(text), packed};
+            ShortNumber& known = SlotFor(g_read, packed);
+            if (known.text != packed) known = {ParseOrThrow(text), packed};
             return known.number;
         }
-        return ReadOrThrow(text);
+        return ParseOrThrow(text);
     }
-    [[gnu::noinline]] static double ReadOrThrow(std::string_view text) {
+    [[gnu::noinline]] static double ParseOrThrow(std::string_view text) {
         if (auto number = ReadNumber(text)) return *number;
         throw JsonError("bson number is no number: " + std::string(text));
     }
@@ -267,7 +267,7 @@ int BsonMsg::Serialize(JsonData& obj, std::span<std::uint8_t> buffer) {
     HOTFIX(Serialize, obj, buffer);
     if (!obj.IsObject()) throw JsonError("Instance of JsonData is not a dictionary");
     Writer write{buffer.data(), buffer.data() + buffer.size()};
-    write.Need(1);
+    write.EnsureSpace(1);
     *write.at++ = bson_head;
     write.Members(obj, 1);
     return static_cast<int>(write.at - buffer.data());

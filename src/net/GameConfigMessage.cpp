@@ -67,14 +67,14 @@ static void FindChallengeLevels(const JsonData&) {
 }
 
 namespace {
-// Assigns the server's keys to the constants. If a key is missing, `absent` is used instead; a key without `absent` is required.
+// Assigns the server's keys to the constants. A key without a default value is required.
 struct Constant {
     const char* key;
     std::variant<int*, std::int64_t*, float*, bool*, std::vector<int>*, void (*)(const JsonData& config)> value;
-    std::optional<int> absent = {};
+    std::optional<int> defaultValue = {};
 };
 }  // namespace
-static constexpr int kNever = 999;  // an unreachable level: features that the server does not know remain locked
+static constexpr int kUnreachableLevel = 999;  // features that the server does not know remain locked
 
 static const Constant kConstants[] = {
     {"level", &Data::playerMaxLevel},
@@ -99,8 +99,8 @@ static const Constant kConstants[] = {
     {"cgtimes", &Data::cgtimes},
     {"cgcost", &Data::cgcost},
     {"sevenlv", &Data::sevenlv},
-    {"dailypaylv", &Data::dailypaylv, kNever},
-    {"investplanlv", &Data::investplanlv, kNever},
+    {"dailypaylv", &Data::dailypaylv, kUnreachableLevel},
+    {"investplanlv", &Data::investplanlv, kUnreachableLevel},
     {"dialopenlv", &Data::dialopenlv},
     {"dialvip2", &Data::dialvip2},
     {"dialvip", &Data::dialvip},
@@ -109,7 +109,7 @@ static const Constant kConstants[] = {
     {"dialcost2", &Data::dialcost2},
     {"dialbuy1", &Data::dialbuy1},
     {"dungeonlv", &Data::dungeonlv},
-    {"petopenlv", &Data::petopenlv, kNever},
+    {"petopenlv", &Data::petopenlv, kUnreachableLevel},
     {"petcost1", &Data::petcost1, 0},
     {"petcost2", &Data::petcost2, 0},
     {"petlevel", &Data::petlevel, 0},
@@ -117,7 +117,7 @@ static const Constant kConstants[] = {
     {"gradeattrper", &Data::RoleGradeLevelUpRate},
     {"gradeattrper2", &Data::RoleGradeLevelUpRate2},
     {"onhooksec", &Data::HookRefreshDelayTime},
-    {"speeduplv", &Data::InstanceSpeedUpLv, kNever},
+    {"speeduplv", &Data::InstanceSpeedUpLv, kUnreachableLevel},
     {"speedupfreenum", &Data::InstanceSpeedUpFreeNum, 0},
     {"speedupbasetime", &Data::InstanceSpeedUpBaseTime, 0},
     {"speedupaddtime", &Data::InstanceSpeedUpAddTime, 0},
@@ -129,13 +129,13 @@ static const Constant kConstants[] = {
     {"bagbuy", &Data::BagAddOnceNum},
     {"bagcost2", &Data::HeroBagAddCost},
     {"bagcost1", &Data::HeroBagCost},
-    {"gwlevel", &Data::gwlevel, kNever},
+    {"gwlevel", &Data::gwlevel, kUnreachableLevel},
     {"gwteammin", &Data::gwteammin, 0},
     {"gwteammax", &Data::gwteammax, 0},
     {"gwhidemax", &Data::gwhidemax, 0},
-    {"fieldopenlv", &Data::fieldopenlv, kNever},
+    {"fieldopenlv", &Data::fieldopenlv, kUnreachableLevel},
     {"fieldfnum", &Data::fieldfnum, 0},
-    {"bossopenlv", &Data::bossopenlv, kNever},
+    {"bossopenlv", &Data::bossopenlv, kUnreachableLevel},
     {"bossbuyprice", &Data::bossbuyprice, 0},
     {"bossbuymax", &Data::bossbuymax, 0},
     {"bossclearmax", &Data::bossclearmax, 0},
@@ -160,16 +160,16 @@ static const Constant kConstants[] = {
     {"expeditionherolv", &Data::ExpeditionMinLevel},
     {"expeditionlv", &Data::ExpeditionOpenLevel},
     {"", FindChallengeLevels, 0},
-    {"teamopenlv", &Data::Team3v3OpenLevel, kNever},
+    {"teamopenlv", &Data::Team3v3OpenLevel, kUnreachableLevel},
     {"teammaxtili", &Data::Team3v3PhysicalMax, 0},
-    {"senioropenlv", &Data::ChampionArenaLevel, kNever},
+    {"senioropenlv", &Data::ChampionArenaLevel, kUnreachableLevel},
     {"seniorcost", &Data::ChampionFightCost, 0},
     {"tencostid", &Data::HeroReplaceCostItemId, 0},
     {"tencostnum", &Data::HeroReplaceCostItemNum, 0},
     {"fieldbuytimes", &Data::HomeLandBuyTimesMax, 0},
     {"fieldbuycount", &Data::HomeLandOnceBuyItemCount, 0},
     {"fieldbuycost", &Data::HomeLandOnceBuyPrice, 0},
-    {"fieldopenlv", &Data::HomeLandOpenLevel, kNever},
+    {"fieldopenlv", &Data::HomeLandOpenLevel, kUnreachableLevel},
     {"herocommentopenlevel", &Data::HeroCommentOpenLevel, 1},
     {"herocommentminviplevel", &Data::HeroCommentMinVipLevel, 2},
     {"herocommentminrolelevel", &Data::HeroCommentMinRoleLevel, 30},
@@ -186,8 +186,8 @@ static void Set(bool& value, const JsonData& from) { value = from.As<int>() == 1
 static void Set(std::vector<int>& value, const JsonData& from) { value = ReadList<int>(from); }
 
 template <class T>
-static void SetAbsent(T& value, int absent) {
-    if constexpr (std::is_arithmetic_v<T>) value = static_cast<T>(absent);
+static void SetDefault(T& value, int defaultValue) {
+    if constexpr (std::is_arithmetic_v<T>) value = static_cast<T>(defaultValue);
     else value.clear();
 }
 
@@ -199,8 +199,8 @@ ON_MESSAGE(GameConfig) {
         std::visit(
             [&](auto value) {
                 if constexpr (std::is_function_v<std::remove_pointer_t<decltype(value)>>) value(config);
-                else if (found || !constant.absent) Set(*value, config[constant.key]);
-                else SetAbsent(*value, *constant.absent);
+                else if (found || !constant.defaultValue) Set(*value, config[constant.key]);
+                else SetDefault(*value, *constant.defaultValue);
             },
             constant.value);
     }

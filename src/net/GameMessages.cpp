@@ -1,8 +1,8 @@
 #include "net/GameMessages.h"
 
-#define MESSAGE(id, handler, waits) {GAME_MSG_ID::id, #id, handler, waits, false, false}
+#define MESSAGE(id, handler, blocksRequests) {GAME_MSG_ID::id, #id, handler, blocksRequests, false, false}
 #define ONCE(id, handler) {GAME_MSG_ID::id, #id, handler, false, true, false}
-#define SINGLE(id, handler, waits) {GAME_MSG_ID::id, #id, handler, waits, !waits, true}
+#define SINGLE(id, handler, blocksRequests) {GAME_MSG_ID::id, #id, handler, blocksRequests, !blocksRequests, true}
 static constexpr GameMessage kMessages[] = {
     MESSAGE(Null, nullptr, false),
     MESSAGE(FIRST_CHANGE, "FirstChange", false),

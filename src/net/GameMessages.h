@@ -314,8 +314,8 @@ struct GameMessage {
     GAME_MSG_ID id;
     const char* name;
     const char* handler;  // class name of the message's handler; null: none
-    bool waits;  // sending it blocks further requests and shows the waiting overlay until a message arrives
-    bool once;  // does not show the overlay, but must not be sent twice by a double tap
-    bool single;  // a second tap is ignored entirely, as it might hit an element that has taken the place of the first
+    bool blocksRequests;  // sending it blocks further requests and shows the waiting overlay until a message arrives
+    bool preventsRepeat;  // does not show the overlay, but must not be sent twice by a double tap
+    bool ignoresSecondTap;  // a second tap is ignored entirely, as it might hit an element that has taken the place of the first
 };
 std::span<const GameMessage> GameMessages();

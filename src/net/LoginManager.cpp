@@ -48,7 +48,7 @@ void LoginManager::doWhenConnected() {
         sendwaitmsg();
         return;
     }
-    takerequests();
+    acceptrequests();
     login();
 }
 void LoginManager::doWhenMsg(std::uint16_t msgid) {

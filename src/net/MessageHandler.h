@@ -34,11 +34,11 @@ bool Register(const char* name) {
 #define ON_MESSAGE(Class)                     \
     struct Class : MessageHandler {           \
         void Execute(JsonData& msg) override; \
-        static void Take(JsonData& msg);      \
+        static void Handle(JsonData& msg);    \
     };                                        \
     HANDLER(Class)                            \
     void Class::Execute(JsonData& msg) {      \
         HOTFIX(Execute, msg);                 \
-        Take(msg);                            \
+        Handle(msg);                          \
     }                                         \
-    void Class::Take([[maybe_unused]] JsonData& msg)
+    void Class::Handle([[maybe_unused]] JsonData& msg)

@@ -7,7 +7,7 @@
 
 // After this many failed connections the player is asked whether to retry. A connection cut by the server counts as one failure,
 // a timeout as half of the limit.
-static constexpr int kEnough = 20;
+static constexpr int kMaxFailures = 20;
 
 NetBaseManager::NetBaseManager(Owned<NetTCPClient> client) : m_client(std::move(client)) { HOTFIX_CTOR(); }
 void NetBaseManager::init(const std::string& host, int port) {
@@ -34,13 +34,13 @@ void NetBaseManager::send(JsonDoc data) {
 }
 bool NetBaseManager::sendwaitmsg() {
     HOTFIX(sendwaitmsg);
-    bool waits = false;
+    bool blocks = false;
     if (JsonDoc msg = std::exchange(m_waitmsg, {})) {
-        waits = m_ids.contains(msg["_id"].As<std::uint16_t>());
-        if (m_client->sendmsg(msg)) doWhenSent(msg, waits);
+        blocks = m_ids.contains(msg["_id"].As<std::uint16_t>());
+        if (m_client->sendmsg(msg)) doWhenSent(msg, blocks);
     }
-    setwaiting(waits);
-    return waits;
+    setwaiting(blocks);
+    return blocks;
 }
 bool NetBaseManager::haswaitmsg() const {
     HOTFIX(haswaitmsg);
@@ -56,13 +56,13 @@ void NetBaseManager::registerWaitid(std::uint16_t id) {
 }
 void NetBaseManager::setwaiting(bool waiting) {
     HOTFIX(setwaiting, waiting);
-    m_waiting = waiting ? AwaitsAnswer : Idle;
+    m_waiting = waiting ? AwaitsResponse : Idle;
     if (waiting) m_waittime = Clock::Now();
-    else m_silences = 0;
+    else m_failures = 0;
     NetWait::ShowNetWait(waiting);
 }
-void NetBaseManager::takerequests() {
-    HOTFIX(takerequests);
+void NetBaseManager::acceptrequests() {
+    HOTFIX(acceptrequests);
     m_waiting = Idle;
 }
 bool NetBaseManager::iswaiting() const {
@@ -92,45 +92,45 @@ void NetBaseManager::_connecDelegate() {
 }
 void NetBaseManager::_disconnectDelegate() {
     HOTFIX(_disconnectDelegate);
-    const bool wasMade = !std::exchange(m_connecting, false);
-    if (wasMade && m_waiting == AwaitsAnswer) ++m_silences;
+    const bool wasConnected = !std::exchange(m_connecting, false);
+    if (wasConnected && m_waiting == AwaitsResponse) ++m_failures;
     doWhenDisconnect();
 }
 void NetBaseManager::_msgDelegate(NetTCPClient& client, JsonData& msg) {
     HOTFIX(_msgDelegate, client, msg);
     auto id = msg["_id"].As<std::uint16_t>();
-    if (!m_waitmsg && endswaiting(id)) setwaiting(false);
+    if (!m_waitmsg && isresponse(id)) setwaiting(false);
     doWhenMsg(id);
 }
 
 // ---- Waiting
-static bool IsGivenUp(int silences, double timeout) { return silences >= kEnough && std::isfinite(timeout); }
+static bool HasTooManyFailures(int failures, double timeout) { return failures >= kMaxFailures && std::isfinite(timeout); }
 void NetBaseManager::tick() {
     HOTFIX(tick);
     m_client->tick();
-    if (Ended() || m_waiting != AwaitsAnswer) return;
+    if (Ended() || m_waiting != AwaitsResponse) return;
     const double now = Clock::Now(), waited = now - m_waittime;
     if (m_client->connected()) {
         if (waited > m_waittimeout) waitingTimeout();
-    } else if (waited > m_connecttimeout || IsGivenUp(m_silences, m_connecttimeout)) connectingTimeout();
-    else if (now - m_connecttime > connectInterval) attempt();
+    } else if (waited > m_connecttimeout || HasTooManyFailures(m_failures, m_connecttimeout)) connectingTimeout();
+    else if (now - m_connecttime > connectInterval) tryconnect();
 }
 void NetBaseManager::waitingTimeout() {
     HOTFIX(waitingTimeout);
-    m_silences += kEnough / 2;
-    if (IsGivenUp(m_silences, m_connecttimeout)) return connectingTimeout();
+    m_failures += kMaxFailures / 2;
+    if (HasTooManyFailures(m_failures, m_connecttimeout)) return connectingTimeout();
     m_waittime = Clock::Now();
     m_client->do_disconnect("waiting timeout", true);
 }
 void NetBaseManager::connectingTimeout() {
     HOTFIX(connectingTimeout);
     m_waiting = TimedOut;
-    m_silences = 0;
+    m_failures = 0;
     m_client->do_disconnect("connecting timeout", true);
     doWhenTimeout();
 }
-void NetBaseManager::attempt() {
-    HOTFIX(attempt);
+void NetBaseManager::tryconnect() {
+    HOTFIX(tryconnect);
     if (m_connecting) return;
     m_connecting = true;
     m_connecttime = Clock::Now();
@@ -147,15 +147,15 @@ void NetBaseManager::doWhenConnected() {
     HOTFIX(doWhenConnected);
     sendwaitmsg();
 }
-void NetBaseManager::doWhenSent(const JsonDoc& request, bool waits) { HOTFIX(doWhenSent, request, waits); }
+void NetBaseManager::doWhenSent(const JsonDoc& request, bool blocks) { HOTFIX(doWhenSent, request, blocks); }
 void NetBaseManager::doWhenDisconnect() { HOTFIX(doWhenDisconnect); }
 void NetBaseManager::doWhenTimeout() {
     HOTFIX(doWhenTimeout);
     SysDialog::ShowMsgBox2(1001, {this, &NetBaseManager::connect}, {this, &NetBaseManager::_back});
 }
 void NetBaseManager::doWhenMsg(std::uint16_t msgid) { HOTFIX(doWhenMsg, msgid); }
-bool NetBaseManager::endswaiting(std::uint16_t msgid) const {
-    HOTFIX(endswaiting, msgid);
+bool NetBaseManager::isresponse(std::uint16_t msgid) const {
+    HOTFIX(isresponse, msgid);
     return true;  // updates of the player's state may arrive before the response itself
 }
 void NetBaseManager::RegisterAllDelegate() { HOTFIX(RegisterAllDelegate); }

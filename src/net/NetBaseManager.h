@@ -7,11 +7,11 @@
 
 // A session with a server. It sends one request at a time, and shows an overlay while it waits for the response.
 //
-// | state        | request                                       | message | timeout                                         |
-// |--------------|-----------------------------------------------|---------|-------------------------------------------------|
-// | Idle         | sent; if not connected, kept while connecting |         |                                                 |
-// | AwaitsAnswer | dropped                                       | Idle    | connected: reconnects, once; otherwise TimedOut |
-// | TimedOut     | dropped                                       |         | the player chooses to reconnect or to go back   |
+// | state          | request                                       | message | timeout                                         |
+// |----------------|-----------------------------------------------|---------|-------------------------------------------------|
+// | Idle           | sent; if not connected, kept while connecting |         |                                                 |
+// | AwaitsResponse | dropped                                       | Idle    | connected: reconnects, once; otherwise TimedOut |
+// | TimedOut       | dropped                                       |         | the player chooses to reconnect or to go back   |
 class NetBaseManager : public Object {
     FIELDS(NetBaseManager, void)
     OPTIONAL_FIELDS(NetBaseManager, m_connecting, m_connecttimeout, m_waittimeout)
@@ -24,24 +24,24 @@ public:
     virtual void tick();
 
 protected:
-    enum Waiting { Idle, AwaitsAnswer, TimedOut };
+    enum Waiting { Idle, AwaitsResponse, TimedOut };
     explicit NetBaseManager(Owned<NetTCPClient> client);
     void init(const std::string& host, int port);  // may be called only once, as each message can have only one handler
     void send(JsonDoc data);
     bool sendwaitmsg();
     bool haswaitmsg() const;
     void dropwaitmsg();
-    void takerequests();  // accepts requests again, but keeps the overlay visible
+    void acceptrequests();  // accepts requests again, but keeps the overlay visible
     void setwaiting(bool waiting);
     void _back();
     void OnEnd() override;
 
     virtual void doWhenConnected();
-    virtual void doWhenSent(const JsonDoc& request, bool waits);
+    virtual void doWhenSent(const JsonDoc& request, bool blocks);
     virtual void doWhenDisconnect();
     virtual void doWhenTimeout();
     virtual void doWhenMsg(std::uint16_t msgid);
-    virtual bool endswaiting(std::uint16_t msgid) const;  // whether this message may be the awaited response
+    virtual bool isresponse(std::uint16_t msgid) const;  // whether this message may be the awaited response
     virtual void RegisterAllDelegate();
     virtual void RegisterAllWaitid();
 
@@ -54,13 +54,13 @@ private:
     void _msgDelegate(NetTCPClient& client, JsonData& msg);
     void waitingTimeout();
     void connectingTimeout();
-    void attempt();
+    void tryconnect();
 
     static constexpr double s_never = -std::numeric_limits<double>::infinity(), connectInterval = 2;
     std::set<std::uint16_t> m_ids;
     JsonDoc m_waitmsg;  // to be sent once the connection is established
     Waiting m_waiting = Idle;
     bool m_connecting = false;
-    int m_silences = 0;  // successive connections that ended without a response
+    int m_failures = 0;  // successive connections that ended without a response
     double m_connecttime = s_never, m_waittime = s_never;
 };

@@ -9,7 +9,7 @@
 #include "hotpatch/HotPatchDefine.h"
 #include "hotpatch/PatchInvokers.h"
 #include "loading/LoadScene.h"
-#include "net/LostAnswer.h"
+#include "net/LostResponse.h"
 #include "net/NetClients.h"
 #include "net/PaymentResults.h"
 #include "platform/device/Device.h"
@@ -32,41 +32,41 @@ void NetGameManager::sendmsg(std::uint16_t id, JsonDoc data) {
     HOTFIX_STATIC(NetGameManager, sendmsg, id, data);
     data = NetTCPClient::WithId(id, std::move(data));
     if (id == static_cast<int>(GAME_MSG_ID::PAYINFOSTATE))
-        PaymentResults::Keep(Prefs::Int(PlayerPrefsKeys::lastsid), std::move(data));  // sold by the server that was entered last
-    else if (Ref<NetGameManager> net = GameManager::GameNet(); !net->m_refused && !net->m_open.Has(data))
+        PaymentResults::Store(Prefs::Int(PlayerPrefsKeys::lastsid), std::move(data));  // sold by the server that was entered last
+    else if (Ref<NetGameManager> net = GameManager::GameNet(); !net->m_rejected && !net->m_pending.Has(data))
         net->send(std::move(data));
 }
-void NetGameManager::doWhenSent(const JsonDoc& request, bool waits) {
-    HOTFIX(doWhenSent, request, waits);
+void NetGameManager::doWhenSent(const JsonDoc& request, bool blocks) {
+    HOTFIX(doWhenSent, request, blocks);
     constexpr double kDoubleTap = 1;  // seconds; if the response is lost, the button stays blocked for this time
     const auto message = std::ranges::find(GameMessages(), request["_id"].As<int>(),
-                                           [](const GameMessage& one) { return static_cast<int>(one.id); });
-    const bool known = message != GameMessages().end(), once = known && message->once;
-    if (known && message->single) EventSystem::EndTaps();
-    m_open.Sent(request, waits ? m_waittimeout : once ? kDoubleTap : 0);
+                                           [](const GameMessage& entry) { return static_cast<int>(entry.id); });
+    const bool known = message != GameMessages().end(), preventsRepeat = known && message->preventsRepeat;
+    if (known && message->ignoresSecondTap) EventSystem::EndTaps();
+    m_pending.Add(request, blocks ? m_waittimeout : preventsRepeat ? kDoubleTap : 0);
     m_unanswered = true;
 }
-bool NetGameManager::MissesAnswer() {
-    HOTFIX_STATIC(NetGameManager, MissesAnswer);
-    return GameManager::GameNet() && GameManager::GameNet()->m_open.Any();
+bool NetGameManager::HasPendingRequest() {
+    HOTFIX_STATIC(NetGameManager, HasPendingRequest);
+    return GameManager::GameNet() && GameManager::GameNet()->m_pending.Any();
 }
-bool NetGameManager::MissesAnswer(GAME_MSG_ID id) {
-    HOTFIX_STATIC(NetGameManager, MissesAnswer, id);
-    return GameManager::GameNet() && GameManager::GameNet()->m_open.HasKind(static_cast<std::uint16_t>(id));
+bool NetGameManager::HasPendingRequest(GAME_MSG_ID id) {
+    HOTFIX_STATIC(NetGameManager, HasPendingRequest, id);
+    return GameManager::GameNet() && GameManager::GameNet()->m_pending.HasType(static_cast<std::uint16_t>(id));
 }
-bool NetGameManager::WasAskedFor() {
-    HOTFIX_STATIC(NetGameManager, WasAskedFor);
-    return GameManager::GameNet() && GameManager::GameNet()->m_askedFor;
+bool NetGameManager::IsExpectedResponse() {
+    HOTFIX_STATIC(NetGameManager, IsExpectedResponse);
+    return GameManager::GameNet() && GameManager::GameNet()->m_isExpected;
 }
 void NetGameManager::sendPayments() {
     HOTFIX(sendPayments);
-    if (m_firstEnter || m_refused || iswaiting()) return;
+    if (m_firstEnter || m_rejected || iswaiting()) return;
     const int sid = GameManager::GameData()->m_sid;
     JsonDoc next = PaymentResults::Next(sid);
     if (!next) return;
     if (!m_client->connected()) return connect();
-    if (!m_inside || !m_client->sendmsg(next)) return;
-    PaymentResults::Sent(sid);
+    if (!m_entered || !m_client->sendmsg(next)) return;
+    PaymentResults::MarkSent(sid);
     setwaiting(false);
 }
 
@@ -97,8 +97,8 @@ void NetGameManager::changeMsgArray(std::span<const std::uint8_t> earr, std::spa
 }
 void NetGameManager::doWhenConnected() {
     HOTFIX(doWhenConnected);
-    m_inside = false;
-    PaymentResults::SendAgain();
+    m_entered = false;
+    PaymentResults::MarkAllUnsent();
     Reset();
     const ::GameData& data = *GameManager::GameData();
     const SDK& sdk = *SDK::current();
@@ -115,23 +115,23 @@ void NetGameManager::doWhenConnected() {
     m_client->sendmsg(enter);
 }
 // Before the server accepts the player, it sends the player's state. That must not end the waiting.
-bool NetGameManager::endswaiting(std::uint16_t msgid) const {
-    HOTFIX(endswaiting, msgid);
-    return m_inside;
+bool NetGameManager::isresponse(std::uint16_t msgid) const {
+    HOTFIX(isresponse, msgid);
+    return m_entered;
 }
 void NetGameManager::doWhenMsg(std::uint16_t msgid) {
     HOTFIX(doWhenMsg, msgid);
-    m_askedFor = m_open.Answered(msgid);
+    m_isExpected = m_pending.Remove(msgid);
     m_unanswered = false;
-    if (msgid == static_cast<int>(GAME_MSG_ID::PAYBACK)) PaymentResults::Answered();
-    else PaymentResults::Heard();
+    if (msgid == static_cast<int>(GAME_MSG_ID::PAYBACK)) PaymentResults::ConfirmOldest();
+    else PaymentResults::ConfirmEarlier();
 }
 void NetGameManager::enterGameSuccess() {
     HOTFIX(enterGameSuccess);
-    m_inside = true;
+    m_entered = true;
     sendwaitmsg();
     if (!std::exchange(m_firstEnter, false)) return GameManager::Manager()->TriggerReconnect();
-    LostAnswer::Take();  // ignore a loss in the previous session
+    LostResponse::Consume();  // ignore a loss in the previous session
     GameManager::Manager()->FinishGame();
     LoadScene::ChangeScene("Main", false, false);
 }
@@ -139,26 +139,26 @@ void NetGameManager::enterGameSuccess() {
 // ---- Rejection and errors
 void NetGameManager::enterGameFailed(int errid) {
     HOTFIX(enterGameFailed, errid);
-    giveUp("enter game failed", errid);
+    endSession("enter game failed", errid);
 }
 void NetGameManager::quitGame() {
     HOTFIX(quitGame);
-    giveUp("quitGame", 1003);
+    endSession("quitGame", 1003);
 }
-void NetGameManager::giveUp(const std::string& reason, int errid) {
-    HOTFIX(giveUp, reason, errid);
+void NetGameManager::endSession(const std::string& reason, int errid) {
+    HOTFIX(endSession, reason, errid);
     m_client->do_disconnect(reason, true);
     dropwaitmsg();
     setwaiting(false);
     m_needConnect = false;
-    m_refused = true;
+    m_rejected = true;
     SysDialog::ShowMsgBox1(errid, {this, &NetGameManager::_back});
 }
 void NetGameManager::doWhenDisconnect() {
     HOTFIX(doWhenDisconnect);
-    if (m_inside && (m_unanswered || m_open.Any())) LostAnswer::Note();
-    m_inside = m_unanswered = false;
-    m_open.Clear();
+    if (m_entered && (m_unanswered || m_pending.Any())) LostResponse::Record();
+    m_entered = m_unanswered = false;
+    m_pending.Clear();
 }
 void NetGameManager::doWhenTimeout() {
     HOTFIX(doWhenTimeout);
@@ -177,7 +177,7 @@ void NetGameManager::RegisterAllDelegate() {
 void NetGameManager::RegisterAllWaitid() {
     HOTFIX(RegisterAllWaitid);
     for (const GameMessage& message : GameMessages())
-        if (message.waits) RegisterWaitid(static_cast<std::uint16_t>(message.id));
+        if (message.blocksRequests) RegisterWaitid(static_cast<std::uint16_t>(message.id));
     GameToPatchInvoker::TryInvokeMethod(HotPatchClassDefine::HPClass_NetGameManager,
                                         HotPatchFunctionDefine::HPFunction_RegisterAllWaitid);
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "net/GameMessages.h"
 #include "net/NetBaseManager.h"
-#include "net/OpenRequests.h"
+#include "net/PendingRequests.h"
 
 class NetGameClient;
 
@@ -18,10 +18,10 @@ public:
     // request has been sent and not been answered yet. Only payment results are stored until they can be sent.
     static void sendmsg(GAME_MSG_ID id, JsonDoc data = {});
     static void sendmsg(std::uint16_t id, JsonDoc data);
-    static bool MissesAnswer();  // whether a request is unanswered, see OpenRequests; the overlay may be hidden already
-    static bool MissesAnswer(GAME_MSG_ID id);  // whether a request of this type is unanswered
+    static bool HasPendingRequest();  // see PendingRequests; the overlay may be hidden already
+    static bool HasPendingRequest(GAME_MSG_ID id);  // of this type
     // Whether the message that is being handled is the response to a request. If there are two responses, only the first counts.
-    static bool WasAskedFor();
+    static bool IsExpectedResponse();
 
     void connectGame(const std::string& host, int port);  // may be called only once; connects as soon as the tables are loaded
     void changeMsgArray(std::span<const std::uint8_t> earr, std::span<const std::uint8_t> darr);
@@ -36,25 +36,25 @@ public:
 
 protected:
     void doWhenConnected() override;
-    void doWhenSent(const JsonDoc& request, bool waits) override;
+    void doWhenSent(const JsonDoc& request, bool blocks) override;
     void doWhenDisconnect() override;
     void doWhenTimeout() override;
     void doWhenMsg(std::uint16_t msgid) override;
-    bool endswaiting(std::uint16_t msgid) const override;
+    bool isresponse(std::uint16_t msgid) const override;
     void RegisterAllDelegate() override;
     void RegisterAllWaitid() override;
 
 private:
     NetGameClient& client();
     void Reset();
-    void giveUp(const std::string& reason, int errid);
+    void endSession(const std::string& reason, int errid);
     void sendPayments();
 
-    OpenRequests m_open;
+    PendingRequests m_pending;
     bool m_unanswered = false;  // nothing was heard since the last request
-    bool m_askedFor = false;
+    bool m_isExpected = false;
     bool m_firstEnter = true;  // the server has not accepted the player yet
     bool m_needConnect = false;
-    bool m_inside = false;  // the server has accepted the player on this connection
-    bool m_refused = false;  // the player was rejected or logged out: nothing more is sent
+    bool m_entered = false;  // the server has accepted the player on this connection
+    bool m_rejected = false;  // the player was rejected or logged out: nothing more is sent
 };

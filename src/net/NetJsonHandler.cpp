@@ -4,7 +4,7 @@
 #include "net/NetTCPClient.h"
 
 NetJsonHandler::NetJsonHandler(NetTCPClient& client, int sendSize) : m_parser(sendSize), m_client(client) {
-    m_sendbuffer.reserve(static_cast<std::size_t>(sendSize) + NetJsonMsg::maxHeadSize);
+    m_sendbuffer.reserve(static_cast<std::size_t>(sendSize) + NetJsonMsg::MAX_HEADER_LENGTH);
     HOTFIX_CTOR(client, sendSize);
 }
 void NetJsonHandler::addMsgDelegate(std::uint16_t id, executeDelegate handler) {
@@ -24,18 +24,18 @@ bool NetJsonHandler::sendMsg(JsonData& msg) {
         m_client.do_disconnect("send msg meet exception : " + std::string(error.what()), true);
         return false;
     }
-    const int connection = m_client.connection();
+    const int connectionId = m_client.connectionId();
     if (m_client.send(m_sendbuffer)) return true;
-    if (m_client.connection() == connection) m_parser.TakeBack();
+    if (m_client.connectionId() == connectionId) m_parser.UndoEncode();
     return false;
 }
 
 int NetJsonHandler::handle(std::span<std::uint8_t> received) {
     HOTFIX(handle, received);
     // A handler may close the connection and open a new one, which must not receive the remaining bytes of the old one.
-    const int connection = m_client.connection();
+    const int connectionId = m_client.connectionId();
     int used = 0;
-    while (m_client.connected() && m_client.connection() == connection) {
+    while (m_client.connected() && m_client.connectionId() == connectionId) {
         int size = 0;
         JsonDoc msg;
         try {

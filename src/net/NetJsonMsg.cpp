@@ -12,23 +12,23 @@ std::span<const std::uint8_t> NetJsonMsg::EncodeBody(JsonData& msg) {
     HOTFIX(EncodeBody, msg);
     int size = m_bsonmsg.Serialize(msg, m_msgbytes);
     std::span body(m_msgbytes.data(), static_cast<std::size_t>(size));
-    m_cryptoBefore = m_crypto;
+    m_previousCrypto = m_crypto;
     m_crypto.e_buffer(body);
     return body;
 }
-void NetJsonMsg::TakeBack() {
-    HOTFIX(TakeBack);
-    m_crypto = m_cryptoBefore;
+void NetJsonMsg::UndoEncode() {
+    HOTFIX(UndoEncode);
+    m_crypto = m_previousCrypto;
 }
 std::span<const std::uint8_t> NetJsonMsg::EncodeHead(int bodysize) {
     HOTFIX(EncodeHead, bodysize);
-    auto rest = static_cast<std::uint32_t>(bodysize);
+    auto remaining = static_cast<std::uint32_t>(bodysize);
     std::size_t first = m_headbytes.size();
     std::uint8_t more = 0;  // set in every byte except the last
     do {
-        m_headbytes[--first] = static_cast<std::uint8_t>((rest & 0x7F) | std::exchange(more, 0x80));
-        rest >>= 7;
-    } while (rest);
+        m_headbytes[--first] = static_cast<std::uint8_t>((remaining & 0x7F) | std::exchange(more, 0x80));
+        remaining >>= 7;
+    } while (remaining);
     return std::span(m_headbytes).subspan(first);
 }
 
@@ -50,7 +50,7 @@ JsonDoc NetJsonMsg::Decode(std::span<std::uint8_t> received, int& size) {
 bool NetJsonMsg::ReadHead(std::span<const std::uint8_t> received) {
     HOTFIX(ReadHead, received);
     while (!m_havehead && m_headlen < received.size()) {
-        if (m_headlen == maxHeadSize) throw std::runtime_error("msg head size more than max when decode");
+        if (m_headlen == MAX_HEADER_LENGTH) throw std::runtime_error("msg head size more than max when decode");
         std::uint8_t byte = received[m_headlen++];
         m_bodysize = std::min(m_bodysize, maxBodySize + 1) * 128 + (byte & 0x7F);  // stays above the limit without overflowing
         m_havehead = !(byte & 0x80);

@@ -6,14 +6,14 @@
 // scrambled body. The sample servers use this class, too, with their side of the tables.
 class NetJsonMsg {
 public:
-    enum { maxBodySize = 0x80000, maxHeadSize = 8 };
+    enum { maxBodySize = 0x80000, MAX_HEADER_LENGTH = 8 };
 
     explicit NetJsonMsg(int sendSize, NetSpecial::Side side = NetSpecial::Client);
 
     // Both results are valid until the next call. A message that does not fit throws.
     std::span<const std::uint8_t> EncodeBody(JsonData& msg);
     std::span<const std::uint8_t> EncodeHead(int bodysize);
-    void TakeBack();  // restores the scrambling tables if the last body could not be sent
+    void UndoEncode();  // restores the scrambling tables if the last body could not be sent
 
     // Decodes the message at the start of `received`, in place, and sets `size` to the length of its frame. If the frame is
     // incomplete, returns nothing and sets `size` to 0; call again with the same data and what follows it. After an exception,
@@ -31,7 +31,7 @@ private:
     std::uint8_t m_headlen = 0;
     bool m_havehead = false;
     std::vector<std::uint8_t> m_msgbytes;
-    std::array<std::uint8_t, maxHeadSize> m_headbytes{};
+    std::array<std::uint8_t, MAX_HEADER_LENGTH> m_headbytes{};
     BsonMsg m_bsonmsg;
-    NetSpecial m_crypto, m_cryptoBefore;  // the latter is the state before the last EncodeBody
+    NetSpecial m_crypto, m_previousCrypto;  // the latter is the state before the last EncodeBody
 };

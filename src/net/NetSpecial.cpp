@@ -6,18 +6,18 @@
 #include "core/json/JsonData.h"
 #include "hotpatch/Hotfix.h"
 
-NetSpecial::Tables NetSpecial::builtIn = {
+NetSpecial::Tables NetSpecial::initialTables = {
     {0x5B, 0x21, 0xC7, 0x9E, 0x14, 0x6D, 0xF2, 0x38, 0xA5, 0x43, 0x0F, 0xB8, 0x72, 0xD1, 0x86, 0x2C},
     {0x93, 0x4A, 0x1D, 0xE6, 0x7F, 0x28, 0xB4, 0x51, 0x0C, 0xD9, 0x65, 0x3E, 0xFA, 0x87, 0x12, 0xCB},
 };
 
 // Each byte determines the key for the next one. In messages to the servers it is the scrambled byte that counts, in messages to
 // the client the plain one. So the client always uses the byte after the change, and the servers use the byte before it.
-static void ChangeAsServer(std::span<std::uint8_t> body, const NetSpecial::Table& table) {
+static void ScrambleAsServer(std::span<std::uint8_t> body, const NetSpecial::Table& table) {
     std::uint8_t key = table[0];
     for (std::uint8_t& byte : body) key = table[std::exchange(byte, byte ^ key) & 0x0F];
 }
-static void ChangeAsClient(std::span<std::uint8_t> body, const NetSpecial::Table& table) {
+static void ScrambleAsClient(std::span<std::uint8_t> body, const NetSpecial::Table& table) {
     std::uint8_t key = table[0];
     std::size_t i = 0;
     if (body.size() > 1000) {
@@ -38,10 +38,10 @@ static void ChangeAsClient(std::span<std::uint8_t> body, const NetSpecial::Table
         key = table[body[i] & 0x0F];
     }
 }
-static void StepUp(NetSpecial::Table& table) {
+static void IncrementTable(NetSpecial::Table& table) {
     for (std::uint8_t& entry : table) entry = entry == 255 ? 1 : entry + 1;
 }
-static void StepDown(NetSpecial::Table& table) {
+static void DecrementTable(NetSpecial::Table& table) {
     for (std::uint8_t& entry : table) entry = entry <= 1 ? 255 : entry - 1;
 }
 
@@ -57,27 +57,27 @@ NetSpecial::Table NetSpecial::Read(const JsonData& numbers) {
 }
 void NetSpecial::Reset() {
     HOTFIX(Reset);
-    m_encode_arr = m_side == Client ? builtIn.fromClient : builtIn.toClient;
-    m_decode_arr = m_side == Client ? builtIn.toClient : builtIn.fromClient;
+    m_encode_arr = m_side == Client ? initialTables.fromClient : initialTables.toClient;
+    m_decode_arr = m_side == Client ? initialTables.toClient : initialTables.fromClient;
 }
 void NetSpecial::e_buffer(std::span<std::uint8_t> body) {
     HOTFIX(e_buffer, body);
     if (m_side == Client) {
-        ChangeAsClient(body, m_encode_arr);
-        StepUp(m_encode_arr);
+        ScrambleAsClient(body, m_encode_arr);
+        IncrementTable(m_encode_arr);
     } else {
-        ChangeAsServer(body, m_encode_arr);
-        StepDown(m_encode_arr);
+        ScrambleAsServer(body, m_encode_arr);
+        DecrementTable(m_encode_arr);
     }
 }
 void NetSpecial::d_buffer(std::span<std::uint8_t> body) {
     HOTFIX(d_buffer, body);
     if (m_side == Client) {
-        ChangeAsClient(body, m_decode_arr);
-        StepDown(m_decode_arr);
+        ScrambleAsClient(body, m_decode_arr);
+        DecrementTable(m_decode_arr);
     } else {
-        ChangeAsServer(body, m_decode_arr);
-        StepUp(m_decode_arr);
+        ScrambleAsServer(body, m_decode_arr);
+        IncrementTable(m_decode_arr);
     }
 }
 void NetSpecial::change_earr(std::span<const std::uint8_t> table) {

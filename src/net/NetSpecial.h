@@ -15,8 +15,8 @@ public:
     struct Tables {
         Table fromClient, toClient;
     };
-    // The initial tables of every connection. They must equal those of the servers.
-    static Tables builtIn;
+    // Of every connection. They must equal those of the servers.
+    static Tables initialTables;
     static Table Read(const JsonData& numbers);  // reads a table from a message; throws if there are fewer than 16 numbers
 
     explicit NetSpecial(Side side = Client);

@@ -26,8 +26,8 @@ void NetTCPClient::init(const std::string& host, int port) {
 // ---- Connecting
 bool NetTCPClient::connect() {
     HOTFIX(connect);
-    if (m_underway) return true;
-    m_underway = true;
+    if (m_active) return true;
+    m_active = true;
     m_time = Clock::Now();
     m_lookup = NameLookup(m_serverinfo.empty() ? m_host : m_serverinfo);
     if (!m_lookup.Done()) return true;
@@ -63,13 +63,13 @@ void NetTCPClient::disconnect() {
 void NetTCPClient::do_disconnect(const std::string& reason, bool triggerevent) {
     HOTFIX(do_disconnect, reason, triggerevent);
     m_handler.reset();
-    if (!m_underway) return;
+    if (!m_active) return;
     const std::string why = reason;  // a copy, as the text may belong to the socket
     m_socket = {};
     m_lookup = {};
-    m_underway = m_connected = false;
+    m_active = m_connected = false;
     m_bufferlen = m_bufferoffset = 0;
-    ++m_connection;
+    ++m_connectionId;
     if (!triggerevent) return;
     Log::Info("the connection to port " + std::to_string(m_port) + " ended: " + why);
     disconnectEvent.Raise(*this, why);
@@ -78,7 +78,7 @@ void NetTCPClient::do_disconnect(const std::string& reason, bool triggerevent) {
 // ---- Updates in every frame
 void NetTCPClient::tick() {
     HOTFIX(tick);
-    if (!m_underway) return;
+    if (!m_active) return;
     if (m_connected) receive();
     else tickConnect();
     double now = Clock::Now();
@@ -166,9 +166,9 @@ bool NetTCPClient::connected() const {
     HOTFIX(connected);
     return m_connected;
 }
-int NetTCPClient::connection() const {
-    HOTFIX(connection);
-    return m_connection;
+int NetTCPClient::connectionId() const {
+    HOTFIX(connectionId);
+    return m_connectionId;
 }
 std::string NetTCPClient::host() const {
     HOTFIX(host);

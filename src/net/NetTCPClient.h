@@ -32,7 +32,7 @@ public:
     static JsonDoc WithId(int id, JsonDoc data);  // adds the message id to a request
 
     bool connected() const;
-    int connection() const;  // a different number for each connection
+    int connectionId() const;
     std::string host() const;
     int port() const;
 
@@ -65,6 +65,6 @@ private:
     std::string m_serverinfo;  // the address of the host, once it has been resolved
     NameLookup m_lookup;
     Socket m_socket;
-    bool m_underway = false;  // resolving, connecting or connected
-    int m_connection = 0;
+    bool m_active = false;  // resolving, connecting or connected
+    int m_connectionId = 0;
 };

@@ -10,11 +10,11 @@ static const PartnerTraits kBrannoc = {.name = "Brannoc",
                                        .payment = ZF_Type::ZF_Brannoc_Android,
                                        .node = "BNSDK Connector",
                                        .connect = Connect<BrannocConnector>,
-                                       .user = "uid",
-                                       .analytics = false,
-                                       .created = "createrole",
-                                       .entered = "enterserver",
-                                       .levelUp = "levelup"};
+                                       .userKey = "uid",
+                                       .reportsPayments = false,
+                                       .createdSceneId = "createrole",
+                                       .enteredSceneId = "enterserver",
+                                       .levelUpSceneId = "levelup"};
 
 Brannoc::Brannoc() : PartnerChannel(kBrannoc) { HOTFIX_CTOR(); }
 void Brannoc::_ItemShop() {
@@ -55,7 +55,7 @@ void BrannocConnector::CanEnterGame(std::string sname, std::string sid) {
     HOTFIX(CanEnterGame, sname, sid);
     jo.Call("canEnter", {node().name, sid});
 }
-void BrannocConnector::UploadRoleInfo(const RoleReport& role) {
+void BrannocConnector::UploadRoleInfo(const RoleData& role) {
     HOTFIX(UploadRoleInfo, role);
     jo.Call("commitRoleInfo", {role.sceneId, role.roleId, role.roleName, role.roleLevel, role.zoneId, role.zoneName, role.balance,
                                role.vipLevel, role.partyName});
@@ -75,5 +75,5 @@ void BrannocConnector::OpenPay(std::string jsonResult) {
 }
 void BrannocConnector::BrannocPayCallBack(std::string result) {
     HOTFIX(BrannocPayCallBack, result);
-    PayAnswered(result);
+    ReportPayState(result);
 }

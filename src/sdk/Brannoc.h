@@ -20,7 +20,7 @@ public:
     void ItemShop();
     void ResourcesStore();
     void CanEnterGame(std::string sname, std::string sid);
-    void UploadRoleInfo(const RoleReport& role) override;
+    void UploadRoleInfo(const RoleData& role) override;
 
     void OpenPay(std::string jsonResult);
     void BrannocPayCallBack(std::string result);

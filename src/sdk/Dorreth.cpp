@@ -9,8 +9,8 @@ static const PartnerTraits kDorreth = {.name = "Dorreth",
                                        .payment = ZF_Type::ZF_Dorreth_Android,
                                        .node = "SDK Connector",
                                        .connect = Connect<DorrethConnector>,
-                                       .chinese = true,
-                                       .asksToLeave = false};
+                                       .alwaysChinese = true,
+                                       .confirmsExit = false};
 
 Dorreth::Dorreth() : PartnerChannel(kDorreth) { HOTFIX_CTOR(); }
 void Dorreth::ExitLogin() {

@@ -8,8 +8,8 @@ static const PartnerTraits kDrChannel = {.name = "DrChannel",
                                          .payment = ZF_Type::ZF_DrChannel_Android,
                                          .node = "SDK Connector",
                                          .connect = Connect<DrChannelConnector>,
-                                         .chinese = true,
-                                         .asksToLeave = false};
+                                         .alwaysChinese = true,
+                                         .confirmsExit = false};
 
 DrChannel::DrChannel() : PartnerChannel(kDrChannel) { HOTFIX_CTOR(); }
 void DrChannel::SwitchAccount(std::string acc, std::string pwd) {

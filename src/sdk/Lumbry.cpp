@@ -9,16 +9,16 @@ static const PartnerTraits kLumbry = {.name = "Lumbry",
                                       .payment = ZF_Type::ZF_Lumbry_Android,
                                       .node = "L9SDK Connector",
                                       .connect = Connect<LumbryConnector>,
-                                      .session = true};
+                                      .sendsSession = true};
 
 Lumbry::Lumbry() : PartnerChannel(kLumbry) { HOTFIX_CTOR(); }
 
 void LumbryConnector::LoginResultCallBack(std::string jsonResult) {
     HOTFIX(LoginResultCallBack, jsonResult);
-    JsonDoc answer = ReadAnswer(jsonResult);
-    const std::string token = TextOf(answer, "token"), sign = TextOf(answer, "sign");
+    JsonDoc response = ParseLoginResponse(jsonResult);
+    const std::string token = TextOf(response, "token"), sign = TextOf(response, "sign");
     SDK& sdk = *SDK::current();
-    if (TextOf(answer, "loginRes") != "1" || token.empty() || sign.empty()) return sdk.LoginRefused();
+    if (TextOf(response, "loginRes") != "1" || token.empty() || sign.empty()) return sdk.LoginFailed();
     sdk.m_account = "-1";
     sdk.m_token.clear();  // may belong to another player
     sdk.m_sdkToken = token;
@@ -27,9 +27,9 @@ void LumbryConnector::LoginResultCallBack(std::string jsonResult) {
 }
 void LumbryConnector::IosLoginResultCallBack(std::string jsonResult) {
     HOTFIX(IosLoginResultCallBack, jsonResult);
-    TakeLogin(ReadAnswer(jsonResult), "uid");
+    CompleteLogin(ParseLoginResponse(jsonResult), "uid");
 }
 void LumbryConnector::LumbryPayCallBack(std::string result) {
     HOTFIX(LumbryPayCallBack, result);
-    PayAnswered(result);
+    ReportPayState(result);
 }

@@ -9,8 +9,8 @@ static const PartnerTraits kMorvash = {.name = "Morvash",
                                        .payment = ZF_Type::ZF_Morvash,
                                        .node = "SDK Connector",
                                        .connect = Connect<MorvashConnector>,
-                                       .chinese = true,
-                                       .asksToLeave = false};
+                                       .alwaysChinese = true,
+                                       .confirmsExit = false};
 
 Morvash::Morvash() : PartnerChannel(kMorvash) { HOTFIX_CTOR(); }
 void Morvash::_Login() {

@@ -14,7 +14,7 @@ PartnerChannel::PartnerChannel(const PartnerTraits& traits) : m_traits(traits) {
 }
 void PartnerChannel::_Init() {
     HOTFIX(_Init);
-    if (m_traits.chinese) Global::CurrLanguage = Global::ChineseSimplified;
+    if (m_traits.alwaysChinese) Global::CurrLanguage = Global::ChineseSimplified;
     else Global::GetLanguageSetting();
     m_connector = m_traits.connect(*CallbackNode(m_traits.node));
     m_connector->m_traits = &m_traits;
@@ -31,7 +31,7 @@ bool PartnerChannel::_IsSameAccount() {
 }
 void PartnerChannel::SwitchAccount(std::string acc, std::string pwd) {
     HOTFIX(SwitchAccount, acc, pwd);
-    ReadStored(m_switch_account, m_switch_token);
+    LoadAccount(m_switch_account, m_switch_token);
     m_switch = true;
 }
 void PartnerChannel::ExitLogin() {
@@ -65,19 +65,19 @@ void PartnerChannel::_Pay(std::string payinfo, std::string sid, ZF_Type paytype,
     m_connector->Pay({payinfo, ProductName, GetSDKUid(GameManager::GameData()->m_account.value_or("")), ProductPrice,
                       ServerName(), sid, player.m_name, std::to_string(player.m_gid), std::to_string(player.m_level), payid,
                       ProductID});
-    if (m_traits.analytics)
+    if (m_traits.reportsPayments)
         AnalyticsManager::Instance()->PayStart(std::to_string(payid), "alipay", "CNY", static_cast<float>(ProductPrice));
 }
 
 // ---- Role data
 void PartnerChannel::PlayerLevelUp(int level) {
     HOTFIX(PlayerLevelUp, level);
-    UploadRoleInfo(m_traits.levelUp);
+    UploadRoleInfo(m_traits.levelUpSceneId);
     m_levelFlag = true;
 }
 void PartnerChannel::CollectRoleData(bool createRole) {
     HOTFIX(CollectRoleData, createRole);
-    if (!std::exchange(m_levelFlag, false)) UploadRoleInfo(createRole ? m_traits.created : m_traits.entered);
+    if (!std::exchange(m_levelFlag, false)) UploadRoleInfo(createRole ? m_traits.createdSceneId : m_traits.enteredSceneId);
 }
 void PartnerChannel::UploadRoleInfo(std::string sceneId) {
     HOTFIX(UploadRoleInfo, sceneId);

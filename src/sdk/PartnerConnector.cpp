@@ -20,7 +20,7 @@ void PartnerConnector::Awake() {
 void PartnerConnector::ShowLogin(bool m_switch) { HOTFIX(ShowLogin, m_switch); }
 void PartnerConnector::ExitLogin() { HOTFIX(ExitLogin); }
 void PartnerConnector::ExitGame() { HOTFIX(ExitGame); }
-void PartnerConnector::UploadRoleInfo(const RoleReport& role) { HOTFIX(UploadRoleInfo, role); }
+void PartnerConnector::UploadRoleInfo(const RoleData& role) { HOTFIX(UploadRoleInfo, role); }
 void PartnerConnector::Pay(const PayOrder& order) {
     HOTFIX(Pay, order);
     jo.Call("pay", PayArguments(order));
@@ -32,19 +32,19 @@ Args PartnerConnector::PayArguments(const PayOrder& order) {
 }
 
 // ---- Login
-JsonDoc PartnerConnector::ReadAnswer(std::string text) {
-    HOTFIX_STATIC(PartnerConnector, ReadAnswer, text);
-    JsonDoc answer;
+JsonDoc PartnerConnector::ParseLoginResponse(std::string text) {
+    HOTFIX_STATIC(PartnerConnector, ParseLoginResponse, text);
+    JsonDoc response;
     try {
-        answer = JsonExt::Parse(text);
+        response = JsonExt::Parse(text);
     } catch (const std::exception&) {
-        Log::Warning("the phone's answer to a login cannot be read");  // without the text, which may contain a token
+        Log::Warning("the phone's response to a login cannot be read");  // without the text, which may contain a token
     }
-    return answer && answer->IsObject() ? std::move(answer) : JsonDoc{{"loginRes", ""}};
+    return response && response->IsObject() ? std::move(response) : JsonDoc{{"loginRes", ""}};
 }
-std::string PartnerConnector::TextOf(const JsonData& answer, std::string key) {
-    HOTFIX_STATIC(PartnerConnector, TextOf, answer, key);
-    const JsonData* value = answer.TryGetValue(key);
+std::string PartnerConnector::TextOf(const JsonData& response, std::string key) {
+    HOTFIX_STATIC(PartnerConnector, TextOf, response, key);
+    const JsonData* value = response.TryGetValue(key);
     return value && !value->IsObject() && !value->IsArray() ? value->As<std::string>() : "";
 }
 // The login server expects a password that is derived from the player's id and a tag agreed upon with the partner.
@@ -58,20 +58,20 @@ static std::optional<std::string> PasswordOf(const std::string& partner, const s
 }
 void PartnerConnector::LoginResultCallBack(std::string jsonResult) {
     HOTFIX(LoginResultCallBack, jsonResult);
-    JsonDoc answer = ReadAnswer(jsonResult);
-    if (TextOf(answer, "loginRes") == "1") TakeLogin(answer, m_traits->user);
-    else SDK::current()->LoginRefused();
+    JsonDoc response = ParseLoginResponse(jsonResult);
+    if (TextOf(response, "loginRes") == "1") CompleteLogin(response, m_traits->userKey);
+    else SDK::current()->LoginFailed();
 }
-void PartnerConnector::TakeLogin(const JsonData& answer, std::string user) {
-    HOTFIX(TakeLogin, answer, user);
-    const std::string account = TextOf(answer, user), token = TextOf(answer, "token");
+void PartnerConnector::CompleteLogin(const JsonData& response, std::string userKey) {
+    HOTFIX(CompleteLogin, response, userKey);
+    const std::string account = TextOf(response, userKey), token = TextOf(response, "token");
     const auto password = PasswordOf(m_traits->name, account);
     SDK& sdk = *SDK::current();
-    if (account.empty() || token.empty() || !password) return sdk.LoginRefused();
+    if (account.empty() || token.empty() || !password) return sdk.LoginFailed();
     sdk.m_token = *password;
     sdk.m_sdkToken = token;
     sdk.m_account = account;
-    if (m_traits->session) sdk.m_other = TextOf(answer, "time") + "##" + TextOf(answer, "sessid");
+    if (m_traits->sendsSession) sdk.m_other = TextOf(response, "time") + "##" + TextOf(response, "sessid");
     sdk.LoginCallback();
 }
 
@@ -82,14 +82,14 @@ static std::vector<std::string> ReadPayment(const std::string& text) {
         if (c == '#') parts.emplace_back();
         else parts.back() += c;
     if (parts.size() >= 2 && !parts[0].empty() && !parts[1].empty()) return parts;
-    throw std::invalid_argument("the phone's answer to a payment is too short");
+    throw std::invalid_argument("the phone's response to a payment is too short");
 }
-static void CountPayment(const std::vector<std::string>& payment) {
+static void ReportPayment(const std::vector<std::string>& payment) {
     if (payment.size() < 3) return Log::Warning("a payment without its amount is not counted");
     AnalyticsManager::Instance()->PayOrder(payment[1], "CNY", std::strtof(payment[2].c_str(), nullptr));
 }
-void PartnerConnector::PayAnswered(std::string result) {
-    HOTFIX(PayAnswered, result);
+void PartnerConnector::ReportPayState(std::string result) {
+    HOTFIX(ReportPayState, result);
     const auto payment = ReadPayment(result);
     sendPayinfoState(payment[0], payment[1]);
 }
@@ -97,12 +97,12 @@ void PartnerConnector::PaySucceeded(std::string result) {
     HOTFIX(PaySucceeded, result);
     const auto payment = ReadPayment(result);
     sendPayinfoState(payment[0], payment[1]);
-    CountPayment(payment);
+    ReportPayment(payment);
 }
 void PartnerConnector::PayFailed(std::string result) {
     HOTFIX(PayFailed, result);
     const auto payment = ReadPayment(result);
-    CountPayment(payment);
+    ReportPayment(payment);
     sendPayinfoState(payment[0], payment[1]);
 }
 void PartnerConnector::sendPayinfoState(std::string state, std::string payid) {
@@ -119,7 +119,7 @@ void PartnerConnector::SdkSwitchAccount() {
 }
 void PartnerConnector::ExitGameCallBack(std::string state) {
     HOTFIX(ExitGameCallBack, state);
-    if (state == "1" || !m_traits->asksToLeave) GameManager::QuitApplication();
+    if (state == "1" || !m_traits->confirmsExit) GameManager::QuitApplication();
 }
 void PartnerConnector::ExitGameCallBack() {
     HOTFIX(ExitGameCallBack);

@@ -14,12 +14,12 @@ struct PartnerTraits {
     ZF_Type payment;
     const char* node;  // name of the node that receives the phone's callbacks
     Ref<PartnerConnector> (*connect)(Node& node);
-    const char* user = "userId";  // member of the login response that contains the player's id
-    bool session = false;  // the login server also receives the time and the session
-    bool chinese = false;  // always uses Chinese, whatever the player has chosen
-    bool analytics = true;  // payments are reported to AnalyticsManager
-    bool asksToLeave = true;  // asks the player before quitting, and reports the answer
-    const char *created = "", *entered = "", *levelUp = "";  // scene ids for sending role data; empty: it is not sent
+    const char* userKey = "userId";  // member of the login response that contains the player's id
+    bool sendsSession = false;  // to the login server, with the time
+    bool alwaysChinese = false;  // whatever language the player has chosen
+    bool reportsPayments = true;  // to AnalyticsManager
+    bool confirmsExit = true;  // with the player, and reports the answer
+    const char *createdSceneId = "", *enteredSceneId = "", *levelUpSceneId = "";  // of the role data; empty: it is not sent
 };
 struct PayOrder {
     std::string gameOrderId, goodsName, uid;
@@ -28,7 +28,7 @@ struct PayOrder {
     int payid = 0;
     std::string productID;
 };
-struct RoleReport {
+struct RoleData {
     std::string sceneId, roleId, roleName, roleLevel, zoneId, zoneName, balance, vipLevel, partyName;
 };
 
@@ -43,7 +43,7 @@ public:
     virtual void ShowLogin(bool m_switch);
     virtual void ExitLogin();
     virtual void ExitGame();
-    virtual void UploadRoleInfo(const RoleReport& role);
+    virtual void UploadRoleInfo(const RoleData& role);
     virtual void Pay(const PayOrder& order);
 
     // ---- Called by the phone
@@ -59,14 +59,14 @@ public:
 
 protected:
     virtual Args PayArguments(const PayOrder& order);
-    static JsonDoc ReadAnswer(std::string text);  // without a login result if the text is invalid
-    static std::string TextOf(const JsonData& answer, std::string key);  // empty if the member is missing
-    // Completes the login. `user` is the member of the response that contains the player's id.
-    void TakeLogin(const JsonData& answer, std::string user);
+    static JsonDoc ParseLoginResponse(std::string text);  // without a login result if the text is invalid
+    static std::string TextOf(const JsonData& response, std::string key);  // empty if the member is missing
+    // `userKey` is the member of the response that contains the player's id.
+    void CompleteLogin(const JsonData& response, std::string userKey);
 
     // `result` is "state#payid", with "#amount" appended by partners whose payments are reported to AnalyticsManager. The game
     // server interprets the state.
-    void PayAnswered(std::string result);
+    void ReportPayState(std::string result);
     void PaySucceeded(std::string result);
     void PayFailed(std::string result);
     static void sendPayinfoState(std::string state, std::string payid);

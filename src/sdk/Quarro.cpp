@@ -20,7 +20,7 @@ void Quarro::_Init() {
 
 void Quarro::_Login() {
     HOTFIX(_Login);
-    if (!m_switch) ReadStored(m_account, m_token);
+    if (!m_switch) LoadAccount(m_account, m_token);
     LoginCallback();
 }
 bool Quarro::_IsSameAccount() {
@@ -42,7 +42,7 @@ void Quarro::ChangeAccount(std::string acc, std::string pwd) {
 }
 void Quarro::SwitchAccount(std::string acc, std::string pwd) {
     HOTFIX(SwitchAccount, acc, pwd);
-    ReadStored(m_switch_account, m_switch_token);
+    LoadAccount(m_switch_account, m_switch_token);
     m_account = acc;
     m_token = m_sdkToken = pwd;
     m_switch = true;

@@ -58,8 +58,8 @@ void SDK::LoginCallback() {
     if (_IsSameAccount()) m_logincb.Call(true);
     else GameManager::Manager()->StartLogin();
 }
-void SDK::LoginRefused() {
-    HOTFIX(LoginRefused);
+void SDK::LoginFailed() {
+    HOTFIX(LoginFailed);
     m_logincb.Call(false);
 }
 void SDK::FinishLogin(bool result) {
@@ -77,7 +77,7 @@ void SDK::_FinishLogin(bool result) {
         m_token = data.m_password;
     }
     std::string account, password;
-    ReadStored(account, password);
+    LoadAccount(account, password);
     if (account != m_account || password != m_token) StoreAccount();
 }
 void SDK::StoreAccount() {
@@ -86,8 +86,8 @@ void SDK::StoreAccount() {
     SecretPrefs::SetText(PlayerPrefsKeys::password, m_token);
     SecretPrefs::Save();
 }
-void SDK::ReadStored(std::string& account, std::string& password) {
-    HOTFIX_STATIC(SDK, ReadStored, account, password);
+void SDK::LoadAccount(std::string& account, std::string& password) {
+    HOTFIX_STATIC(SDK, LoadAccount, account, password);
     account = SecretPrefs::Text(PlayerPrefsKeys::account);
     password = SecretPrefs::Text(PlayerPrefsKeys::password);
 }
@@ -100,9 +100,9 @@ bool SDK::_IsSameAccount() {
 void SDK::FinishLaunch() {
     HOTFIX(FinishLaunch);
     const JsonData& conf = *GameManager::GameData()->m_conf;
-    ReadIfThere(conf, "pay", m_zf_num);
-    ReadIfThere(conf, "paylevel", m_zf_lv);
-    ReadIfThere(conf, "payvip", m_zf_vipexp);
+    ReadOptional(conf, "pay", m_zf_num);
+    ReadOptional(conf, "paylevel", m_zf_lv);
+    ReadOptional(conf, "payvip", m_zf_vipexp);
     _FinishLaunch();
 }
 void SDK::LogEvent(LogEventType eid, std::string value) {

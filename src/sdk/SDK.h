@@ -37,7 +37,7 @@ public:
     // ---- Login: the channel identifies the player, then the login server decides
     void Login(loginDelegate cb);  // passes false if the login was refused or cancelled; the player may try again
     void LoginCallback();  // called when the channel has identified the player
-    void LoginRefused();  // called when the channel has refused the login
+    void LoginFailed();  // called when the channel has refused the login
     void FinishLogin(bool result);
     void FinishLaunch();
 
@@ -73,7 +73,7 @@ public:
 
 protected:
     void StoreAccount();  // stores m_account and m_token for the next start
-    static void ReadStored(std::string& account, std::string& password);
+    static void LoadAccount(std::string& account, std::string& password);
     static Ref<Node> CallbackNode(std::string name);  // receives the phone's callbacks; may be shared by several channels
 
 private:

@@ -9,11 +9,11 @@ static const PartnerTraits kTelvin = {.name = "Telvin",
                                       .payment = ZF_Type::ZF_Telvin_Android,
                                       .node = "TLSDK Connector",
                                       .connect = Connect<TelvinConnector>,
-                                      .session = true,
-                                      .chinese = true,
-                                      .created = "1",
-                                      .entered = "2",
-                                      .levelUp = "3"};
+                                      .sendsSession = true,
+                                      .alwaysChinese = true,
+                                      .createdSceneId = "1",
+                                      .enteredSceneId = "2",
+                                      .levelUpSceneId = "3"};
 
 Telvin::Telvin() : PartnerChannel(kTelvin) { HOTFIX_CTOR(); }
 void Telvin::ExitLogin() {

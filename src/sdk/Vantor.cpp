@@ -9,10 +9,10 @@ static const PartnerTraits kVantor = {.name = "Vantor",
                                       .payment = ZF_Type::ZF_Vantor_Android,
                                       .node = "VNSDK Connector",
                                       .connect = Connect<VantorConnector>,
-                                      .session = true,
-                                      .created = "createRole",
-                                      .entered = "enterServer",
-                                      .levelUp = "levelUp"};
+                                      .sendsSession = true,
+                                      .createdSceneId = "createRole",
+                                      .enteredSceneId = "enterServer",
+                                      .levelUpSceneId = "levelUp"};
 
 Vantor::Vantor() : PartnerChannel(kVantor) { HOTFIX_CTOR(); }
 void Vantor::ExitLogin() {
@@ -22,7 +22,7 @@ void Vantor::ExitLogin() {
 
 void VantorConnector::IosLoginResultCallBack(std::string jsonResult) {
     HOTFIX(IosLoginResultCallBack, jsonResult);
-    TakeLogin(ReadAnswer(jsonResult), "uid");
+    CompleteLogin(ParseLoginResponse(jsonResult), "uid");
 }
 void VantorConnector::VantorPayCallBack(std::string result) {
     HOTFIX(VantorPayCallBack, result);

@@ -82,7 +82,7 @@ JsonDoc ReadDocument(lua_State* lua, int index, int depth) {
     return first || !any ? ReadArray(lua, index, depth + 1) : ReadObject(lua, index, depth + 1);
 }
 
-void OfferTables(lua_State* lua, const std::string& folder) {
+void RegisterReadTable(lua_State* lua, const std::string& folder) {
     lua_pushlstring(lua, folder.data(), folder.size());
     auto read = [](lua_State* state) -> int {
         JsonDoc table;

@@ -8,4 +8,4 @@ void PushDocument(lua_State* lua, const JsonData& data);
 JsonDoc ReadDocument(lua_State* lua, int index, int depth = 0);  // raises a Lua error for values that a message cannot contain
 
 // Defines the Lua function read_table(name), which returns the rows of a table of the sample world from this folder.
-void OfferTables(lua_State* lua, const std::string& folder);
+void RegisterReadTable(lua_State* lua, const std::string& folder);

@@ -5,11 +5,11 @@
 #include "platform/base/Log.h"
 
 void ServerConnection::Receive() {
-    char some[16384];
+    char bytes[16384];
     int count;
-    while (socket && (count = socket.Receive(some)) != Socket::WouldBlock) {
+    while (socket && (count = socket.Receive(bytes)) != Socket::WouldBlock) {
         if (count <= 0) return socket.Close();
-        m_received.insert(m_received.end(), some, some + count);
+        m_received.insert(m_received.end(), bytes, bytes + count);
     }
 }
 JsonDoc ServerConnection::Next() {
@@ -26,19 +26,19 @@ JsonDoc ServerConnection::Next() {
 }
 void ServerConnection::Send(JsonData& msg) {
     auto body = codec.EncodeBody(msg), head = codec.EncodeHead(static_cast<int>(body.size()));
-    m_leaving.append(head.begin(), head.end());
-    m_leaving.append(body.begin(), body.end());
+    m_sendBuffer.append(head.begin(), head.end());
+    m_sendBuffer.append(body.begin(), body.end());
 }
 void ServerConnection::Flush() {
     if (!socket) return;
-    std::size_t most = bytewise ? 1 : m_leaving.size();
-    if (cutAfter >= 0) most = std::min(most, static_cast<std::size_t>(cutAfter));
-    if (most) {
-        int sent = socket.Send(std::string_view(m_leaving).substr(0, most));
+    std::size_t size = bytewise ? 1 : m_sendBuffer.size();
+    if (closeAfterBytes >= 0) size = std::min(size, static_cast<std::size_t>(closeAfterBytes));
+    if (size) {
+        int sent = socket.Send(std::string_view(m_sendBuffer).substr(0, size));
         if (sent == Socket::Error) return socket.Close();
         sent = std::max(sent, 0);
-        m_leaving.erase(0, static_cast<std::size_t>(sent));
-        if (cutAfter >= 0) cutAfter -= sent;
+        m_sendBuffer.erase(0, static_cast<std::size_t>(sent));
+        if (closeAfterBytes >= 0) closeAfterBytes -= sent;
     }
-    if (cutAfter == 0) socket.Close();
+    if (closeAfterBytes == 0) socket.Close();
 }

@@ -14,10 +14,10 @@ struct ServerConnection {
     int kind;
     NetJsonMsg codec{NetJsonMsg::maxBodySize, NetSpecial::Server};
     bool bytewise = false;  // sends one byte per step
-    int cutAfter = -1;  // closes the socket after this many more bytes; -1: never
+    int closeAfterBytes = -1;  // -1: never
 
 private:
     void Receive();
     std::vector<std::uint8_t> m_received;
-    std::string m_leaving;
+    std::string m_sendBuffer;
 };

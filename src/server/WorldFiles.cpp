@@ -27,13 +27,13 @@ std::optional<std::string> WorldFiles::Read(const std::string& name) {
 void WorldFiles::Write(const std::string& name, const std::string& text) {
     FinishWriting();
     m_texts[name] = text;  // kept until it is on the disk: if that is full, the next call tries again
-    if (!Lasting()) return;
+    if (!CanSave()) return;
     m_writing = std::async(std::launch::async, [this] {  // writing may take longer than a frame
         std::string failed;
-        std::erase_if(m_texts, [&](const auto& one) {
-            const std::string why = Files::TryWrite(FileOf(one.first), one.second);
-            if (!why.empty()) failed = why;
-            return why.empty();
+        std::erase_if(m_texts, [&](const auto& entry) {
+            const std::string error = Files::TryWrite(FileOf(entry.first), entry.second);
+            if (!error.empty()) failed = error;
+            return error.empty();
         });
         return failed;
     });

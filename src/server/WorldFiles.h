@@ -13,8 +13,8 @@ public:
 
     std::optional<std::string> Read(const std::string& name);
     void Write(const std::string& name, const std::string& text);
-    bool Lasting() const { return m_lock >= 0; }
-    bool Forgets() const { return !m_folder.empty() && !Lasting(); }  // nothing is saved, as another client uses the folder
+    bool CanSave() const { return m_lock >= 0; }
+    bool IsLockedByOther() const { return !m_folder.empty() && !CanSave(); }  // so nothing is saved
 
 private:
     std::string FileOf(const std::string& name) const { return m_folder + "/world-" + name + ".lua"; }

@@ -131,7 +131,7 @@ void GameManager::TickKeys() {
 // ---- Events of the platform
 // An update may contain a valid scene under the name of another one. Without the controller of the expected scene, the player
 // would be stuck there.
-static bool IsItself(const std::string& scene) {
+static bool HasItsController(const std::string& scene) {
     if (scene == "Main") return static_cast<bool>(MainScene::Active);
     if (scene == "BattleFeild") return static_cast<bool>(BattleController::Active);
     return scene != "Story" || StoryManager::Active;
@@ -151,15 +151,15 @@ void GameManager::_OnSceneLoaded() {
     HOTFIX(_OnSceneLoaded);
     EventSystem::Current()->dragThreshold = static_cast<int>(Screen::dpi * 0.04375F);
     const std::string scene = Scenes::Loaded().back()->name;
-    if (!IsItself(scene)) LoadScene::GiveUp("Scenes/" + scene);
+    if (!HasItsController(scene)) LoadScene::AbortLoading("Scenes/" + scene);
 }
 void GameManager::_LogCallback(const std::string& name, const std::string& stack, Log::Level type) {
     HOTFIX_STATIC(GameManager, _LogCallback, name, stack, type);
-    bool wrong = type == Log::LevelError || type == Log::LevelAssert || type == Log::LevelException;
-    if (wrong && s_instance) s_instance->SendException(name, stack);
+    bool isError = type == Log::LevelError || type == Log::LevelAssert || type == Log::LevelException;
+    if (isError && s_instance) s_instance->SendException(name, stack);
 }
 // The folders may contain the user's name.
-static std::string WithoutFolders(std::string text) {
+static std::string RemoveFolderNames(std::string text) {
     for (const std::string& folder : {App::dataFolder, App::packageFolder})
         for (std::size_t at = 0; !folder.empty() && (at = text.find(folder, at)) != text.npos;) text.erase(at, folder.size());
     return text;
@@ -171,8 +171,8 @@ void GameManager::SendException(std::string name, std::string stack) {
     if (m_logtime && now - *m_logtime <= loginterval) return;
     m_logtime = now;
     if (!m_launch || !m_launch->isFinish()) return;
-    constexpr std::size_t kLongest = 1500;  // bytes; the launch server does not accept long messages
-    auto shortened = [](const std::string& text) { return ToUtf8(ToCharacters(WithoutFolders(text).substr(0, kLongest))); };
+    constexpr std::size_t kMaxLength = 1500;  // bytes; the launch server does not accept long messages
+    auto shortened = [](const std::string& text) { return ToUtf8(ToCharacters(RemoveFolderNames(text).substr(0, kMaxLength))); };
     m_launch->sendmsg(LAUNCH_MSG_ID::LOG, {{"ver", Utility::version()},
                                            {"cid", static_cast<int>(SDK::current()->m_channel)},
                                            {"device", Device::model},

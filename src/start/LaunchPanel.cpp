@@ -10,8 +10,8 @@ void LaunchPanel::Awake() {
     m_Problem->SetActive(false);
     m_RetryBtn->SetActive(false);
 }
-Routine LaunchPanel::Ask(std::string problem) {
-    HOTFIX_ROUTINE(Ask, problem);
+Routine LaunchPanel::ShowErrorAndWait(std::string problem) {
+    HOTFIX_ROUTINE(ShowErrorAndWait, problem);
     m_Title->SetActive(false);
     m_Problem->text = Format(m_Problem->text, problem);
     m_Problem->SetActive(true);

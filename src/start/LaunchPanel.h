@@ -9,7 +9,7 @@ struct Text;
 class LaunchPanel : public Component {
     FIELDS(LaunchPanel, Component, m_Title, m_Problem, m_RetryBtn)
 public:
-    Routine Ask(std::string problem);  // reports a problem and waits until the player wants to try again
+    Routine ShowErrorAndWait(std::string problem);  // until the player wants to try again
     void Awake() override;
 
 private:

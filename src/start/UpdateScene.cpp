@@ -40,32 +40,32 @@ Routine UpdateScene::Launch() {
     HOTFIX_ROUTINE(Launch);
     std::string problem;
     try {
-        co_await Begin();
+        co_await RunLaunch();
     } catch (const std::exception& error) {
         problem = error.what();
     }
     if (problem.empty()) co_return;
     Log::Error("the game cannot start: " + problem);
-    if (!m_download) ABManager::ForgetDownloads();  // otherwise no later start would reach the update that repairs them
-    co_await AskToTryAgain(problem);
+    if (!m_download) ABManager::DeleteDownloads();  // otherwise no later start would reach the update that repairs them
+    co_await ShowErrorAndWait(problem);
     GameManager::GotoUpdate(false);
 }
-Routine UpdateScene::AskToTryAgain(std::string problem) {
-    HOTFIX_ROUTINE(AskToTryAgain, problem);
+Routine UpdateScene::ShowErrorAndWait(std::string problem) {
+    HOTFIX_ROUTINE(ShowErrorAndWait, problem);
     if (SysDialog::mInstance && NetWait::mInstance) {  // without these, an overlay may cover the question
-        co_await AskAndWait(Format(Global::GetString(kUnusableFile), problem), this);
+        co_await ShowMsgBoxAndWait(Format(Global::GetString(kUnusableFileText), problem), this);
         co_return;
     }
     // GlobalUI's windows may be incomplete, and cover this one.
     if (GlobalUI::Active) std::exchange(GlobalUI::Active, {})->node().Destroy();
     if (!m_launch) m_launch = Show(LoadManager::LoadLaunchUIPrefab());
-    co_await m_launch->Get<LaunchPanel>()->Ask(problem);
+    co_await m_launch->Get<LaunchPanel>()->ShowErrorAndWait(problem);
 }
-static void Require(const auto& there, const std::string& what) {
-    if (!there) throw std::runtime_error(what + " is missing");
+static void Require(const auto& object, const std::string& name) {
+    if (!object) throw std::runtime_error(name + " is missing");
 }
-Routine UpdateScene::Begin() {
-    HOTFIX_ROUTINE(Begin);
+Routine UpdateScene::RunLaunch() {
+    HOTFIX_ROUTINE(RunLaunch);
     m_launch = Show(LoadManager::LoadLaunchUIPrefab());
     ABManager::Init(ABVersionHelper::CheckNewPackage());
     Require(ABManager::Active->Manifest(), "the list of the game's files");  // without it, no window would have its pictures
@@ -75,20 +75,21 @@ Routine UpdateScene::Begin() {
 }
 Routine UpdateScene::ShowLoginPanel() {
     HOTFIX_ROUTINE(ShowLoginPanel);
-    static bool held = false;  // the loading screen keeps using a picture of this bundle, so the first load is never released
+    static bool keptLoaded =
+        false;  // the loading screen keeps using a picture of this bundle, so the first load is never released
     Loads panel;
     auto load = LoadManager::LoadUIPrefab(UIFormConst::LoginPanel, panel);
     co_await load;
     Require(load.Result(), "the login window");
-    if (!std::exchange(held, true)) panel.HandOver();
+    if (!std::exchange(keptLoaded, true)) panel.KeepLoaded();
     m_login = Show(load.Result());
     m_login->ToFirst();
-    LoadScene::Active->TakeLoginPicture();
+    LoadScene::Active->UseLoginImage();
     m_launch->Destroy();
     co_await Memory::FreeUnused();
 }
 
-static bool LacksLanguage() {
+static bool HasLanguageFailed() {
     return std::ranges::any_of(TableManager::s_failed, [](const std::string& problem) {
         return problem.starts_with("Table/Languages") || problem.starts_with("Table/RandomName");
     });
@@ -98,8 +99,8 @@ static bool LacksLanguage() {
 // the device, no later start would otherwise reach the settings.
 static Routine LoadSet(Routine (*set)()) {
     co_await set();
-    if (!TableManager::s_failed.empty() && ABManager::ForgetTables()) co_await set();
-    if (!LacksLanguage() || Global::CurrLanguage == Global::English) co_return;
+    if (!TableManager::s_failed.empty() && ABManager::DeleteDownloadedTables()) co_await set();
+    if (!HasLanguageFailed() || Global::CurrLanguage == Global::English) co_return;
     Global::StoreLanguageSetting(Global::English);
     co_await set();
 }
@@ -134,7 +135,7 @@ Routine UpdateScene::FreshStart() {
     const GameData& data = *GameManager::GameData();
     LoadScene::Active->SetProgressText(data.m_launchtip ? 30028 : 1093);
     if (data.m_showPlacard) co_await ShowPlacard();
-    if (data.m_bupdate) co_await AskForNewPackage();
+    if (data.m_bupdate) co_await ShowNewPackageDialog();
     co_await UpdateResources();
     co_await GameManager::ILHotPatchManager()->Init();
     co_await GlobalUI::Active->Preload1();
@@ -155,10 +156,10 @@ Routine UpdateScene::ShowPlacard() {
     co_await WaitForClosePlacard();
 }
 // If the player returns without having installed the package, asks again.
-Routine UpdateScene::AskForNewPackage() {
-    HOTFIX_ROUTINE(AskForNewPackage);
+Routine UpdateScene::ShowNewPackageDialog() {
+    HOTFIX_ROUTINE(ShowNewPackageDialog);
     for (;;) {
-        co_await AskAndWait(1004, this);
+        co_await ShowMsgBoxAndWait(1004, this);
         App::OpenUrl(GameManager::GameData()->m_updateurl);
     }
 }
@@ -185,6 +186,6 @@ Routine UpdateScene::RecheckResUpdate() {
     };
     auto before = server();
     co_await GameManager::GameData()->loadconfig(true);
-    if (server().first.empty() && ABManager::ForgetTables()) co_await GameManager::GameData()->loadconfig(true);
+    if (server().first.empty() && ABManager::DeleteDownloadedTables()) co_await GameManager::GameData()->loadconfig(true);
     m_NeedRestart = server() != before;
 }

@@ -15,12 +15,12 @@ public:
 
 private:
     Routine Launch();
-    Routine Begin();
-    Routine AskToTryAgain(std::string problem);
+    Routine RunLaunch();
+    Routine ShowErrorAndWait(std::string problem);
     Routine ReturnToGame();
     Routine FreshStart();
     Routine ShowPlacard();
-    Routine AskForNewPackage();
+    Routine ShowNewPackageDialog();
     Routine UpdateResources();
     Routine LoadTables();
     Routine RecheckResUpdate();

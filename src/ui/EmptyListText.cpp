@@ -14,7 +14,7 @@ void EmptyListText::OnEnable() {
 }
 static bool IsResponsePending() {
     const Ref<NetGameManager> net = GameManager::GameNet();
-    return net && (net->iswaiting() || NetGameManager::MissesAnswer());
+    return net && (net->iswaiting() || NetGameManager::HasPendingRequest());
 }
 void EmptyListText::LateUpdate() {
     HOTFIX(LateUpdate);

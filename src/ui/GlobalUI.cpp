@@ -47,7 +47,7 @@ Routine GlobalUI::AddWindow(UIFormConst id, Ref<Node> root) {
     auto load = LoadManager::LoadUIPrefab(id, held);
     co_await load;
     if (!load.Result() || !m_addedWindows.insert(id).second) co_return;
-    held.HandOver();
+    held.KeepLoaded();
     Global::AddChildUI(root, load.Result());
 }
 Routine GlobalUI::LoadTips(UIFormConst id, std::string name, Ref<Node> root, double interval, TipPool* to) {
@@ -57,7 +57,7 @@ Routine GlobalUI::LoadTips(UIFormConst id, std::string name, Ref<Node> root, dou
     auto load = LoadManager::LoadUIPrefab(id, held);
     co_await load;
     if (!load.Result() || to->prefab) co_return;
-    held.HandOver();
+    held.KeepLoaded();
     to->pool = NodePool::Make(name, root);
     NodePool::Limits limits;
     limits.every = interval;

@@ -74,7 +74,7 @@ void UIBaseElement::SetImageTexture(Ref<RawImage> image, std::string path, bool 
     auto loading = std::make_shared<Loads>();  // releases the texture if the image no longer exists
     loading->Load<Texture>(path, Slot<Ref<Texture>>(this, [=](const Ref<Texture>& texture) {
                                if (!image) return;
-                               loading->HandOver();
+                               loading->KeepLoaded();
                                cb.Call(path, cbPath);
                                image->Arrived(ticket, texture);
                                if (alpha) image->color.a = 1;

@@ -3,7 +3,7 @@
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "loading/LoadScene.h"
-#include "net/LostAnswer.h"
+#include "net/LostResponse.h"
 #include "net/NetGameManager.h"
 #include "platform/assets/Template.h"
 #include "platform/render/StillPicture.h"
@@ -74,7 +74,7 @@ static Routine KeepLastFrame() {
     const StillPicture still;
     int frames = 0;
     do co_await NextFrame();
-    while (++frames < kMaxFrames && NetGameManager::MissesAnswer());
+    while (++frames < kMaxFrames && NetGameManager::HasPendingRequest());
 }
 Routine UIManager::_ShowUIForms(int id, Args data) {
     HOTFIX_ROUTINE(_ShowUIForms, id, data);
@@ -152,7 +152,7 @@ Routine UIManager::_ShowMainUI(int id) {
     isCanMove = true;  // even if the guide is about to start
     m_showAnimation = true;
     if (!Main()) {
-        LoadScene::GiveUp();
+        LoadScene::AbortLoading();
         co_return;
     }
     if (LoadScene::Active) LoadScene::Active->Finish();
@@ -236,7 +236,7 @@ bool UIManager::showAnimation() {
 }
 void UIManager::OnReconnect() {
     HOTFIX(OnReconnect);
-    if (LostAnswer::Take()) TopTips::ShowTopTips(1100105);
+    if (LostResponse::Consume()) TopTips::ShowTopTips(1100105);
     if (!m_changed) NotifyVisibleWindows(&UIBaseForm::OnReconnect);
 }
 void UIManager::NotifyInventoryChanged() {
@@ -291,7 +291,7 @@ void UIManager::UpdateCityState() {  // the city cannot be dragged while a guide
     bool hidden = false;
     for (const Ref<UIBaseForm>& form : _listShowUIForms) hidden |= form->IsActive() && HidesScene(form);
     UIMaskManager::ShowScene(!hidden);
-    const bool led = GameManager::PlayerData() && GameManager::PlayerData()->IsLed();
+    const bool led = GameManager::PlayerData() && GameManager::PlayerData()->HasUnfinishedGuide();
     const bool guided = led && GlobalUI::Active && GlobalUI::Active->HasGuide();  // a guide that was aborted has no window
     isCanMove = Top() && Top()->Id == m_mainUI && !guided;
 }

@@ -5,7 +5,7 @@
 #include "platform/motion/Tween.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Controls.h"
-#include "support/Picture.h"
+#include "support/MakeImage.h"
 #include "support/Test.h"
 
 namespace {
@@ -13,8 +13,8 @@ struct TourTest : PlayerTest {
     TourTest() {
         Ref<Node> screen = Node::Make("screen");
         screen->Add<Canvas>();
-        window = MakePicture("window", screen, {0, 0}, {1200, 800});
-        button = MakePicture("button", window, {490, 210}, {100, 60})->Add<Button>();
+        window = MakeImage("window", screen, {0, 0}, {1200, 800});
+        button = MakeImage("button", window, {490, 210}, {100, 60})->Add<Button>();
         button->onClick.Subscribe(button, [this] { ++clicks; });
     }
     void Play(const std::string& step) {
@@ -37,7 +37,7 @@ TEST_F(TourTest, PressesAButtonInAnOpeningWindow) {
     EXPECT_FALSE(TourFailed());
 }
 TEST_F(TourTest, PressesAgainWhenSomethingElseCaughtThePress) {
-    Ref<Node> veil = MakePicture("veil", window, {0, 0}, {1200, 800});
+    Ref<Node> veil = MakeImage("veil", window, {0, 0}, {1200, 800});
     veil->SetActive(false);
     int frames = 0;  // with a finger on the screen
     t.BeforeFrame([&] { veil->SetActive(!Input::touches.empty() && ++frames < 6); });

@@ -16,8 +16,8 @@
 #include "platform/render/DrawList.h"
 #include "platform/render/Renderer.h"
 #include "platform/scene/Scenes.h"
-#include "support/Looks.h"
-#include "support/Painted.h"
+#include "support/RenderedFrame.h"
+#include "support/Screenshots.h"
 #include "support/Test.h"
 
 namespace {
@@ -90,7 +90,7 @@ TEST_F(ActorTest, PetrifiedAndFrozenHeroesChangeColour) {
         t.Run(5);
         for (const DrawItem& item : t.Frame())
             if (item.kind == DrawItem::Model && item.material->Has("_Weight") && item.node)
-                return Painted().At(item.rect.Center());
+                return RenderedFrame().At(item.rect.Center());
         return Color{0, 0, 0, 0};
     };
     const Color own = color();
@@ -253,7 +253,7 @@ TEST_F(ActorTest, HeadsOfTwelveHeroesAreVisible) {
     ASSERT_EQ(heads.size(), 12u);
     for (const Rect& back : heads)
         for (const Rect& front : heads) {
-            Rect both = back.Cut(front);
+            Rect both = back.Intersect(front);
             EXPECT_TRUE(back == front || both.width * both.height < 0.4F * back.width * back.height) << "a head is hidden";
         }
 }

@@ -14,7 +14,7 @@
 #include "support/Paths.h"
 
 BattleTest::BattleTest() {
-    m_rules.Do(
+    m_rules.RunLua(
         "function side(...) local s = {} for place, id in ipairs { ... } do s[place] = id ~= 0 and unit(id, 20) or nil end return s end");
 
     App::packageFolder = std::string(kBuildFolder) + "/sample";
@@ -32,7 +32,7 @@ BattleTest::BattleTest() {
 }
 
 JsonDoc BattleTest::CreateReport(const std::string& description) {
-    m_rules.Do("return (fight { " + description + " })");
+    m_rules.RunLua("return (fight { " + description + " })");
     return ReadDocument(m_rules.lua, -1);
 }
 void BattleTest::StartFight(JsonDoc report, FightType type) {

@@ -1,8 +1,8 @@
 #pragma once
 #include "battle/BattleController.h"
+#include "support/MethodStub.h"
 #include "support/Test.h"
-#include "support/Watched.h"
-#include "support/game/SampleRules.h"
+#include "support/game/SampleServerScripts.h"
 
 // Takes a player from the sample world's city into fights. The battle reports are made by the sample servers' own rules.
 class BattleTest : public PlayerTest {
@@ -20,5 +20,5 @@ protected:
     Watched questions{"SysDialog", "ShowMsgBox2"};
 
 private:
-    SampleRules m_rules;
+    SampleServerScripts m_rules;
 };

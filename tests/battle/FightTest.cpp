@@ -26,7 +26,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Toggle.h"
-#include "support/Looks.h"
+#include "support/Screenshots.h"
 #include "ui/UIFormConst.h"
 
 namespace {
@@ -151,12 +151,12 @@ TEST_F(FightTest, ResultAndStatisticsHaveNoTextFaults) {
     ASSERT_TRUE(PlayToResult());
     t.Run(1);
     SaveLook("fight_result");
-    EXPECT_EQ(TextFaults(), std::vector<std::string>());
+    EXPECT_EQ(FindTextFaults(), std::vector<std::string>());
     t.Click(t.Find<Button>("UI_BattleResultPanel", "m_DetailsBtn"));
     t.Run(0.5);
     SaveLook("fight_statistics");
     EXPECT_TRUE(t.Find<Toggle>("UI_BattleStatistics", "m_damageTog")->On());
-    EXPECT_THAT(TextFaults(), testing::Each(testing::StartsWith("hidden behind"))) << "only the covered page may have faults";
+    EXPECT_THAT(FindTextFaults(), testing::Each(testing::StartsWith("hidden behind"))) << "only the covered page may have faults";
 }
 TEST_F(FightTest, AllFightersFitOnNarrowAndWideScreens) {
     Ref<ResolutionChecker> screen = Node::Make("screen")->Add<ResolutionChecker>();

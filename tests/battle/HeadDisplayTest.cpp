@@ -13,7 +13,7 @@
 #include "platform/render/DrawList.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Layout.h"
-#include "support/Looks.h"
+#include "support/Screenshots.h"
 #include "support/Test.h"
 
 namespace {
@@ -145,5 +145,5 @@ TEST_F(HeadDisplayTest, TextsOfTwelveHeroesAreReadable) {
     t.Run(0.4);
     SaveLook("battle");
     t.Run(3);  // until the numbers have disappeared
-    EXPECT_THAT(TextFaults(), testing::ElementsAre());
+    EXPECT_THAT(FindTextFaults(), testing::ElementsAre());
 }

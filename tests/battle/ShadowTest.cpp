@@ -9,7 +9,7 @@
 #include "platform/render/DrawList.h"
 #include "platform/render/Renderer.h"
 #include "platform/scene/Node.h"
-#include "support/Painted.h"
+#include "support/RenderedFrame.h"
 #include "support/Test.h"
 
 namespace {
@@ -60,15 +60,15 @@ TEST_F(ShadowTest, GhostHasThePoseOfTheHero) {
             if (item.kind == DrawItem::Model && item.node && item.material->Has("_Weight"))
                 low = glm::min(low, Vec2(item.rect.x, item.rect.y)),
                 high = glm::max(high, Vec2(item.rect.Right(), item.rect.Top()));
-        const Painted hero;
+        const RenderedFrame hero;
         ada->RenderController->StartGhostShadow({1, 0, 0, 1}, 1, 5, 0.01F);
         t.Step(2);
         ada->RenderController->StopGhostShadow();
         ada->node().SetPos(ada->node().Pos() + Vec3(0, -100, 0));
         t.Step();
-        const Painted ghost;
+        const RenderedFrame ghost;
         t.Run(6);
-        const Painted nobody;
+        const RenderedFrame nobody;
         auto differ = [](Color a, Color b) { return std::abs(a.r - b.r) + std::abs(a.g - b.g) + std::abs(a.b - b.b) > 0.1F; };
         int seen = 0, alike = 0;
         for (int i = 0; i < 50 * 50; ++i) {

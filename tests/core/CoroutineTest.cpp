@@ -9,7 +9,7 @@
 namespace {
 struct CoroutineTest : testing::Test {
     CoroutineTest() {
-        Clock::ByHand(0);
+        Clock::Freeze(0);
         host = Node::Make("host")->Add<Component>();
     }
     ~CoroutineTest() override { Scenes::Clear(); }

@@ -17,10 +17,10 @@ using Names = std::vector<std::string>;
 
 struct SoundManagerTest : PackageTest {
     SoundManagerTest() {
-        Pack({{"assets/ArtRes/Sound/city.wav", Sound(60)},
-              {"assets/ArtRes/Sound/fight.wav", Sound(60)},
-              {"assets/ArtRes/Sound/click.wav", Sound(0.2)},
-              {"assets/ArtRes/Sound/win.wav", Sound(2)},
+        Pack({{"assets/ArtRes/Sound/city.wav", SilentWav(60)},
+              {"assets/ArtRes/Sound/fight.wav", SilentWav(60)},
+              {"assets/ArtRes/Sound/click.wav", SilentWav(0.2)},
+              {"assets/ArtRes/Sound/win.wav", SilentWav(2)},
               {"templates/Prefabs/Sound.json", R"({"at":[0,0,0],"SoundManager":{"m_myac":[
                   {"_clip":"Assets/ArtRes/Sound/city.wav","_volume":0.8},{"_clip":"Assets/ArtRes/Sound/fight.wav","_volume":0.5},
                   {"_clip":"Assets/ArtRes/Sound/click.wav"},{"_clip":"Assets/ArtRes/Sound/win.wav"}]}})"}});

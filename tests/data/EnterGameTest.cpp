@@ -11,7 +11,7 @@ using testing::ElementsAre;
 namespace {
 // Logs a player in to the sample world.
 struct EnterGameTest : ClientTest {
-    EnterGameTest() { Play(); }
+    EnterGameTest() { LogInAndEnter(); }
     void Push(const std::string& lua, const std::function<bool()>& arrived) {
         servers->Run(lua);
         t.Until(arrived);

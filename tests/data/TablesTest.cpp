@@ -25,7 +25,7 @@ struct TablesTest : testing::Test, TableSource {
     std::string others;  // the text of every file that is not in `files`
 
     TablesTest() {
-        Clock::ByHand(0);  // stops the clock, so that everything loads within one frame
+        Clock::Freeze(0);  // stops the clock, so that everything loads within one frame
         package = std::exchange(TableSource::current, this);
         TableWrapper<LanguageData>::Instance = nullptr;
         Log::record = [this](const std::string& text, Log::Level level) {

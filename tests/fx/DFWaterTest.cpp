@@ -5,7 +5,7 @@
 #include "platform/render/DrawList.h"
 #include "platform/render/Renderer.h"
 #include "platform/scene/Scenes.h"
-#include "support/Painted.h"
+#include "support/RenderedFrame.h"
 #include "support/Test.h"
 
 using testing::Contains;
@@ -55,7 +55,7 @@ TEST_F(DFWaterTest, ReflectionIsVisibleOnTheSurface) {
     flat->triangles = {0, 1, 2, 0, 2, 3};
     surface->mesh = flat;
     t.Step();
-    const Painted seen;
+    const RenderedFrame seen;
     const Color mirrored = seen.At(eye->ToScreen({1, -2, 4})), beside = seen.At(eye->ToScreen({4, -2, 4}));
     EXPECT_GT(mirrored.r, mirrored.b + 0.2F);
     EXPECT_LT(beside.r, 0.4F);

@@ -17,8 +17,8 @@ struct DecorativeAnimationTest : CityTest {
     }
 };
 struct WithoutCard {
-    WithoutCard() { Screen::hasCard = false; }
-    ~WithoutCard() { Screen::hasCard = true; }
+    WithoutCard() { Screen::hasGpu = false; }
+    ~WithoutCard() { Screen::hasGpu = true; }
 };
 struct DecorativeAnimationWithoutCardTest : WithoutCard, DecorativeAnimationTest {};
 }  // namespace

@@ -8,7 +8,7 @@
 #include "platform/render/Camera.h"
 #include "platform/render/DrawList.h"
 #include "platform/render/Renderer.h"
-#include "support/Painted.h"
+#include "support/RenderedFrame.h"
 #include "support/Test.h"
 
 using testing::ElementsAre;
@@ -120,7 +120,7 @@ TEST_F(ImageEffectsTest, ImageEffectsAreVisibleOnScreen) {
     };
     auto seen = [&] {
         t.Step();
-        const Painted image;
+        const RenderedFrame image;
         return Light{image.At({640, 360}).r, image.At({640 + 94, 360}).r, image.At({5, 5}).r};
     };
     const Light plain = seen();

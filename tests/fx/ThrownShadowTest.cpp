@@ -39,7 +39,7 @@ TEST_F(PainterTest, ProjectedImageAppearsAtTheRightPlaceOnAWall) {
     ball->layer = kBall;
     ball->SetLocalScale(Vec3(0.1F));
 
-    auto isHit = [&](const Painted& seen, Vec2 place) {
+    auto isHit = [&](const RenderedFrame& seen, Vec2 place) {
         const Vec3 at = eye->ToScreen(Vec3(place, 9));
         return seen.At(at) != Color();
     };
@@ -49,7 +49,7 @@ TEST_F(PainterTest, ProjectedImageAppearsAtTheRightPlaceOnAWall) {
             shown->materials = {way < 2 ? picture : shadow};
             ball->SetPos({place, 5});
             t.Step();
-            const Painted seen;
+            const RenderedFrame seen;
             for (Vec2 edge : {Vec2(0), Vec2(0.04F), Vec2(-0.04F)})
                 EXPECT_TRUE(isHit(seen, place + edge)) << place.x << " " << edge.x << " " << way;
             const Vec2 inwards(place.x > 0 ? -1 : 1, 0);

@@ -9,7 +9,7 @@ using Body = std::function<Value(std::span<Value>)>;
 std::multimap<std::string, PatchSlot*>& Slots() {
     static std::multimap<std::string, PatchSlot*> slots = [] {
         std::multimap<std::string, PatchSlot*> all;
-        for (auto& s : NameSlots()) all.emplace(s.owner + "." + s.name, s.slot);
+        for (auto& s : ListSlots()) all.emplace(s.owner + "." + s.name, s.slot);
         return all;
     }();
     return slots;
@@ -43,9 +43,9 @@ TEST(Hotfix, EveryMethodHasASlotBeforeAnythingIsCalled) {
     EXPECT_EQ(Slots().count("TrialBag._c__Hotfix_ctor_1"), 1U);
 }
 TEST(Hotfix, OverloadsAreNumberedByParametersThenFullNames) {
-    EXPECT_EQ(SlotOf("TrialBag.__Hotfix_Sum_0").Parameters(), 0);
+    EXPECT_EQ(SlotOf("TrialBag.__Hotfix_Sum_0").ParameterCount(), 0);
     EXPECT_EQ(SlotOf("TrialBag.__Hotfix_Sum_2").types[1], &PointerTo<float>);  // System.Int32 < System.Single
-    EXPECT_EQ(SlotOf("TrialBag.__Hotfix_Sum_3").Parameters(), 2);
+    EXPECT_EQ(SlotOf("TrialBag.__Hotfix_Sum_3").ParameterCount(), 2);
     const TrialBag bag;
     Patch p("TrialBag.__Hotfix_Sum_3",
             [](std::span<Value> a) { return a[1].As<int>() * 100 + static_cast<int>(a[2].As<long>()); });
@@ -125,7 +125,7 @@ TEST(Hotfix, DocumentsAreMovedAndRecordsLentToAReplacement) {
         bag.Fill(r, l);
         EXPECT_EQ(r.id, 1);
     }
-    EXPECT_THROW(kept.As<TrialRecord&>(), Missing);
+    EXPECT_THROW(kept.As<TrialRecord&>(), NullReferenceError);
 }
 TEST(Hotfix, ConstructorPatchRunsAfterTheBody) {
     int calls = 0;
@@ -206,7 +206,7 @@ TEST(Hotfix, MethodsAreCalledByNameWithExactTypes) {
         TrialBag b;
         gone = Value::Refer(Ref<TrialBag>(&b));
     }
-    EXPECT_THROW(SlotOf("TrialBag.__Hotfix_Kind").Invoke(gone, {}), Missing);
+    EXPECT_THROW(SlotOf("TrialBag.__Hotfix_Kind").Invoke(gone, {}), NullReferenceError);
 }
 TEST(Hotfix, ArgumentArraysAreReusedFirstInFirstOut) {
     RefObjectArrayPools::QueuePool pool;

@@ -11,7 +11,7 @@ using testing::HasSubstr;
 
 // Arguments and results of calls between the client and a patch.
 
-static const PatchDelegateRegister::Shapes shapes([](ScriptDomain& domain) { domain.Convert<int(int)>(); });
+static const PatchDelegateRegister::Signatures shapes([](ScriptDomain& domain) { domain.RegisterCallback<int(int)>(); });
 
 TEST_F(PlayerTest, ReplacedRoutineCanRunTheOriginal) {
     PatchScript patch(R"(
@@ -23,20 +23,20 @@ TEST_F(PlayerTest, ReplacedRoutineCanRunTheOriginal) {
                 coroutine.yield(original:Run(function() return bag:Open(bag.m_count + 2, name) end))
             end)
         end)");
-    patch.Do("original = PatchToGameInvoker.new(TrialBag, 'Open', Slow)");
+    patch.Run("original = PatchToGameInvoker.new(TrialBag, 'Open', Slow)");
     auto bag = MakeOwned<TrialBag>();
     RoutineRef opening = Routines::Start(bag->Open(3, "x"));
     t.Until([&] { return opening.Done(); });
     EXPECT_EQ(bag->m_count, 42);
-    patch.Do("original:Release()");
+    patch.Run("original:Release()");
 }
 TEST_F(PlayerTest, RoutineWithAnEmptyReplacementEndsAtOnce) {
     PatchScript patch;
-    patch.Do("PatchHotFixer.ReplaceFunc(TrialBag, 'Open', function() end)");
+    patch.Run("PatchHotFixer.ReplaceFunc(TrialBag, 'Open', function() end)");
     auto bag = MakeOwned<TrialBag>();
     EXPECT_TRUE(Routines::Start(bag->Open(3, "x")).Done());
     EXPECT_EQ(bag->m_log, "made");
-    patch.Do("PatchHotFixer.ReplaceFunc(TrialBag, 'Open', nil)");
+    patch.Run("PatchHotFixer.ReplaceFunc(TrialBag, 'Open', nil)");
 }
 TEST_F(PlayerTest, OriginalMethodAcceptsLuaTablesAndFunctions) {
     PatchScript patch(R"(
@@ -44,11 +44,11 @@ TEST_F(PlayerTest, OriginalMethodAcceptsLuaTablesAndFunctions) {
         function Bag.static.Mix(bag, career, f, list, node, ref, last)
             return original:Invoke(bag, career, function(x) return f:Call(x) + 1 end, { 7, 8, 9 }, node, ref, last)
         end)");
-    patch.Do("original = PatchToGameInvoker.new(TrialBag, 'Mix', Bag)");
+    patch.Run("original = PatchToGameInvoker.new(TrialBag, 'Mix', Bag)");
     TrialBag bag;
     auto* thing = reinterpret_cast<Thingy*>(&bag);
     EXPECT_EQ(bag.Mix(TrialCareer::Mage, [](int x) { return x + 3; }, {1}, thing, *thing), "753same!");
-    patch.Do("original:Release()");
+    patch.Run("original:Release()");
 }
 TEST_F(PlayerTest, DelayedReplacementLoadsTheRightTable) {
     PatchScript patch(R"(
@@ -59,12 +59,12 @@ TEST_F(PlayerTest, DelayedReplacementLoadsTheRightTable) {
                 coroutine.yield(original:Invoke(nil, list[1]))
             end)
         end)");
-    patch.Do("original = PatchToGameInvoker.new(TableWrapper, 'Load', Table)");
+    patch.Run("original = PatchToGameInvoker.new(TableWrapper, 'Load', Table)");
     SampleTables tables;
     tables.Load<HeroData>("Hero");
     tables.Load<SkillData>("Skill");
     t.Step(3);
-    patch.Do("original:Release()");
+    patch.Run("original:Release()");
     ASSERT_TRUE(TableWrapper<HeroData>::Instance && TableWrapper<SkillData>::Instance);
     EXPECT_TRUE(TableWrapper<HeroData>::Instance->GetData(6005));
     EXPECT_FALSE(TableWrapper<SkillData>::Instance->GetData(6005));
@@ -72,9 +72,9 @@ TEST_F(PlayerTest, DelayedReplacementLoadsTheRightTable) {
 TEST_F(PlayerTest, LuaFunctionConvertsToEveryCallbackType) {
     PatchScript patch("function f() end");
     auto function = patch.domain->Global("f").As<ScriptFunction>();
-    for (const NamedSlot& method : NameSlots())
+    for (const NamedSlot& method : ListSlots())
         for (const std::type_info* type : method.slot->types.subspan(1))
-            if (std::string kind = Readable(*type); kind.starts_with("std::function<") || kind.starts_with("Slot<")) {
+            if (std::string kind = Demangle(*type); kind.starts_with("std::function<") || kind.starts_with("Slot<")) {
                 EXPECT_TRUE(function.ReadAs(*type)) << method.owner << "." << method.name << ": " << kind;
             }
 }
@@ -82,31 +82,31 @@ TEST_F(PlayerTest, ReturnedRecordBecomesInvalidWithItsObject) {
     PatchScript patch(R"(
         Bag = class { "P.Bag" }
         function Bag.static.First(bag) return original:Invoke(bag) end)");
-    patch.Do("original = PatchToGameInvoker.new(TrialBag, 'First', Bag)");
+    patch.Run("original = PatchToGameInvoker.new(TrialBag, 'First', Bag)");
     for (const char* ask : {"bag:First()", "original:Invoke(bag)", "RefType.new(bag):InvokeMethodReturn('First')"}) {
         auto bag = MakeOwned<TrialBag>();
         patch.domain->Global("bag", Ref<TrialBag>(bag));
-        patch.Do(std::string("record, other = ") + ask + ", TrialBag.new() other:Fill(record, {})");
+        patch.Run(std::string("record, other = ") + ask + ", TrialBag.new() other:Fill(record, {})");
         bag = {};
         Object::FreeEnded();
-        EXPECT_THAT(patch.Say("select(2, pcall(other.Fill, other, record, {}))"), HasSubstr("missing")) << ask;
+        EXPECT_THAT(patch.Evaluate("select(2, pcall(other.Fill, other, record, {}))"), HasSubstr("missing")) << ask;
     }
-    patch.Do("original:Release()");
+    patch.Run("original:Release()");
 }
 TEST_F(PlayerTest, PatchCanCreateObjectsWithAReplacedConstructor) {
     PatchScript patch;
-    patch.Do("PatchHotFixer.ReplaceField(TrialBag, '_c__Hotfix_ctor_1', function(bag, count) bag.m_count = count * 2 end)");
-    EXPECT_EQ(patch.Say("TrialBag.new(4).m_count"), "8");
-    patch.Do("PatchHotFixer.ReplaceField(TrialBag, '_c__Hotfix_ctor_1', nil)");
+    patch.Run("PatchHotFixer.ReplaceField(TrialBag, '_c__Hotfix_ctor_1', function(bag, count) bag.m_count = count * 2 end)");
+    EXPECT_EQ(patch.Evaluate("TrialBag.new(4).m_count"), "8");
+    patch.Run("PatchHotFixer.ReplaceField(TrialBag, '_c__Hotfix_ctor_1', nil)");
 }
 TEST_F(PlayerTest, RejectedOverloadLeavesItsArgumentsToTheNext) {
     PatchScript patch;
-    EXPECT_THAT(patch.Say("select(2, pcall(NetGameManager.sendmsg, 131, { list = { print } }))"),
+    EXPECT_THAT(patch.Evaluate("select(2, pcall(NetGameManager.sendmsg, 131, { list = { print } }))"),
                 HasSubstr("argument 2: a function"));
 }
 TEST_F(PlayerTest, EndlessRecursionIsReportedWithOneStackTrace) {
     PatchScript patch;
-    patch.Do("PatchHotFixer.ReplaceFunc(TrialBag, 'Secret', function(bag, x) return bag:Secret(x) end)");
+    patch.Run("PatchHotFixer.ReplaceFunc(TrialBag, 'Secret', function(bag, x) return bag:Secret(x) end)");
     std::string error;
     TrialBag bag;
     try {
@@ -116,5 +116,5 @@ TEST_F(PlayerTest, EndlessRecursionIsReportedWithOneStackTrace) {
     }
     EXPECT_EQ(error.find("stack traceback"), error.rfind("stack traceback"));
     EXPECT_THAT(error, testing::MatchesRegex("patch:1: [^:]*overflow(.|\n)*"));
-    patch.Do("PatchHotFixer.ReplaceFunc(TrialBag, 'Secret', nil)");
+    patch.Run("PatchHotFixer.ReplaceFunc(TrialBag, 'Secret', nil)");
 }

@@ -27,12 +27,12 @@ using testing::HasSubstr;
 // A patch can read, change and call the same as the client's own code.
 
 TEST_F(ClientTest, APatchReadsAndChangesThePlayersState) {
-    Play();
+    LogInAndEnter();
     PatchScript patch;
     PlayerData& player = *GameManager::PlayerData();
     ASSERT_GT(player.m_Roles.size(), 1u);
     player.m_Roles[1]->m_roleLevel = 42;
-    patch.Do("player, hero = GameManager.PlayerData(), GameManager.PlayerData().m_Roles[2]");
+    patch.Run("player, hero = GameManager.PlayerData(), GameManager.PlayerData().m_Roles[2]");
     const std::string guid = std::to_string(player.m_Roles[1]->m_guid);
     const std::pair<std::string, std::string> asked[] = {
         {"#player.m_Roles", std::to_string(player.m_Roles.size())},
@@ -52,12 +52,12 @@ TEST_F(ClientTest, APatchReadsAndChangesThePlayersState) {
         {"GameConfigData.SevenActivityTime", "-2001"},
         {"TableManager.s_bFinish", "true"},
     };
-    for (const auto& [expression, answer] : asked) EXPECT_EQ(patch.Say(expression), answer) << expression;
+    for (const auto& [expression, answer] : asked) EXPECT_EQ(patch.Evaluate(expression), answer) << expression;
 
     const std::size_t heroes = player.m_Roles.size();
-    EXPECT_THAT(patch.Say("pcall(function() player.m_Roles = { hero, 1 } end)"), HasSubstr("false"));
+    EXPECT_THAT(patch.Evaluate("pcall(function() player.m_Roles = { hero, 1 } end)"), HasSubstr("false"));
     EXPECT_EQ(player.m_Roles.size(), heroes);  // a failed assignment changes nothing
-    patch.Do(R"(
+    patch.Run(R"(
         hero.m_roleLevel = 43
         GameConfigData.playerMaxLevel = 7
         player.mGuildSkillTabIds = { 3, 4 }
@@ -73,15 +73,15 @@ TEST_F(ClientTest, APatchReadsAndChangesThePlayersState) {
     EXPECT_EQ(player.mBaseGuildData.mGuildLevel, 6);
     ASSERT_EQ(player.m_AllItems.size(), 1u);
     EXPECT_EQ(player.m_AllItems[0]->m_tableId, 20201);
-    EXPECT_THAT(patch.Say("pcall(function() GameConfigData.MaxGuideId = 1 end)"), HasSubstr("false"));
+    EXPECT_THAT(patch.Evaluate("pcall(function() GameConfigData.MaxGuideId = 1 end)"), HasSubstr("false"));
 
     player.m_Roles.clear();  // a record that the patch holds stays valid
-    EXPECT_EQ(patch.Say("hero.m_roleLevel"), "43");
-    EXPECT_EQ(patch.Say("player.m_Roles[1]"), "nil");
+    EXPECT_EQ(patch.Evaluate("hero.m_roleLevel"), "43");
+    EXPECT_EQ(patch.Evaluate("player.m_Roles[1]"), "nil");
 }
 
 TEST_F(ClientTest, PatchCanReceiveAndSendItsOwnMessages) {
-    Play();
+    LogInAndEnter();
     PatchScript patch(R"(
         GameManager.GameNet():RegisterDelegate(60000, function(msg)
             kept = msg.list
@@ -98,23 +98,23 @@ TEST_F(ClientTest, PatchCanReceiveAndSendItsOwnMessages) {
             last = id
             original:Invoke(net, id)
         end)");
-    patch.Do("original = PatchToGameInvoker.new(NetGameManager, 'doWhenMsg', Net)");
+    patch.Run("original = PatchToGameInvoker.new(NetGameManager, 'doWhenMsg', Net)");
     servers->Run(
         "ids.game.ASK = 60000 ids.game.TELL = 60001 push('ASK', { list = { { num = 1 }, { num = 2 } }, who = { name = 'Ann', level = 5 } })");
     t.Run(1);
-    EXPECT_THAT(patch.Say("heard"), testing::AnyOf("2 2 nil name=Ann level=5 ", "2 2 nil level=5 name=Ann "));
+    EXPECT_THAT(patch.Evaluate("heard"), testing::AnyOf("2 2 nil name=Ann level=5 ", "2 2 nil level=5 name=Ann "));
     std::string sent = servers->Received(SampleServers::Game, 60001);
     for (const char* part : {R"("ids":[3,4])", R"("name":"Ann")", R"("first":{"num":9})"}) EXPECT_THAT(sent, HasSubstr(part));
     EXPECT_NE(servers->Received(SampleServers::Game, 60002), "");
-    EXPECT_EQ(patch.Say("last"), "60000");
-    EXPECT_THAT(patch.Say("kept[1]"), HasSubstr("missing"));  // the document ends with the handler
+    EXPECT_EQ(patch.Evaluate("last"), "60000");
+    EXPECT_THAT(patch.Evaluate("kept[1]"), HasSubstr("missing"));  // the document ends with the handler
     JsonDoc& stored = GameManager::PlayerData()->mChampionArenaResultJsonData;
     EXPECT_EQ(JsonExt::Print(stored), R"([{"num":1},{"num":2}])");
-    patch.Do("GameManager.PlayerData().mChampionArenaResultJsonData = { { num = 3 } }");
+    patch.Run("GameManager.PlayerData().mChampionArenaResultJsonData = { { num = 3 } }");
     EXPECT_EQ(JsonExt::Print(stored), R"([{"num":3}])");
-    EXPECT_EQ(patch.Say("(function() local new = JsonExt.Parse('') new.num = 4 return JsonExt.Print(new) end)()"),
+    EXPECT_EQ(patch.Evaluate("(function() local new = JsonExt.Parse('') new.num = 4 return JsonExt.Print(new) end)()"),
               R"({"num":4})");
-    patch.Do("GameManager.PlayerData().mChampionArenaResultJsonData = nil");
+    patch.Run("GameManager.PlayerData().mChampionArenaResultJsonData = nil");
     EXPECT_FALSE(stored);
 }
 
@@ -140,18 +140,18 @@ TEST_F(PatchWindows, PatchSetsItsWindowsTypeAndOpensDialogs) {
     EXPECT_EQ(window->UIType.UIFormType, UIFormType::PopUp);
     EXPECT_EQ(window->m_needFixed, UIFixedType::Keep);
     window->InvokeOpen();
-    EXPECT_EQ(patch.Say("opened"), "3000 false");
+    EXPECT_EQ(patch.Evaluate("opened"), "3000 false");
 
-    patch.Do("ask(5419)");
-    Wait(UIFormConst::MsgBox);
+    patch.Run("ask(5419)");
+    WaitForWindow(UIFormConst::MsgBox);
     EXPECT_THAT(t.Texts(MsgBox::Instance->node()), Contains(Global::TextOf(5419)));
     t.Click(t.Find<Button>("MsgBox", "m_OkBtn"));
-    EXPECT_EQ(patch.Say("answer"), "yes");
-    patch.Do("show()");
-    Wait(UIFormConst::MsgBox);
+    EXPECT_EQ(patch.Evaluate("answer"), "yes");
+    patch.Run("show()");
+    WaitForWindow(UIFormConst::MsgBox);
     EXPECT_THAT(t.Texts(MsgBox::Instance->node()), testing::IsSupersetOf({"500", "30"}));
     t.Click(t.Find<Button>("MsgBox", "m_OneOkBtn"));
-    EXPECT_EQ(patch.Say("answer"), "seen");
+    EXPECT_EQ(patch.Evaluate("answer"), "seen");
 }
 
 TEST_F(PatchWindows, ClientMethodsAcceptLuaValues) {
@@ -162,23 +162,23 @@ TEST_F(PatchWindows, ClientMethodsAcceptLuaValues) {
              "UIManager.JumpUIForms({ { id = 25, data = { 1, 5419 } } })",
              "GameManager.Manager():StartRoutine(_G['TableWrapper<HeroData>'].Load('Table/Hero'))",
          })
-        EXPECT_NO_THROW(patch.Do(call)) << call;
-    EXPECT_THROW(patch.Do("TableWrapper.Load('Table/Hero')"), ScriptError);  // the row type is missing
+        EXPECT_NO_THROW(patch.Run(call)) << call;
+    EXPECT_THROW(patch.Run("TableWrapper.Load('Table/Hero')"), ScriptError);  // the row type is missing
 }
 
 TEST_F(PatchWindows, PatchAddsALoadedTemplateToTheUI) {
     PatchScript patch;
-    patch.Do(R"(LoadAsset("Assets/Prefabs/UI/Common/Button.prefab", function(template)
+    patch.Run(R"(LoadAsset("Assets/Prefabs/UI/Common/Button.prefab", function(template)
         made = Global.AddChildUI(UIManager.GetInstance():node(), template)
     end))");
-    EXPECT_TRUE(t.Until([&] { return patch.Say("made and made:Parent() == UIManager.GetInstance():node()") == "true"; }));
+    EXPECT_TRUE(t.Until([&] { return patch.Evaluate("made and made:Parent() == UIManager.GetInstance():node()") == "true"; }));
 }
 TEST_F(PatchWindows, PatchCopiesAndReordersWindowElements) {
     Ref<Node> window = Node::Make("Shop", UIManager::GetInstance()->node()), shelf = Node::Make("Shelf", window);
     auto buy = Node::Make("Buy", shelf)->Add<Button>();
     PatchScript patch;
     patch.domain->Global("buy", buy);
-    patch.Do(R"(
+    patch.Run(R"(
         local shelf = buy:node():Parent()
         copy = buy:node():Copy(shelf:Parent())
         copy:Get(Button).onClick:Subscribe(function() sold = true end)
@@ -189,22 +189,22 @@ TEST_F(PatchWindows, PatchCopiesAndReordersWindowElements) {
     ASSERT_EQ(window->Count(), 2);
     EXPECT_EQ(window->Child(0)->LocalScale().x, 2);
     window->Child(0)->Get<Button>()->Press();
-    EXPECT_EQ(patch.Say("sold"), "true");
-    patch.Do("sold = nil copy:Get(Button).onClick = nil");  // removes the callback
+    EXPECT_EQ(patch.Evaluate("sold"), "true");
+    patch.Run("sold = nil copy:Get(Button).onClick = nil");  // removes the callback
     window->Child(0)->Get<Button>()->Press();
-    EXPECT_EQ(patch.Say("sold"), "nil");
-    patch.Do("copy:Destroy()");
+    EXPECT_EQ(patch.Evaluate("sold"), "nil");
+    patch.Run("copy:Destroy()");
     EXPECT_EQ(window->Count(), 1);
 }
 TEST_F(PatchWindows, PatchReceivesDragEvents) {
     auto wheel = Node::Make("Wheel", UIManager::GetInstance()->node())->Add<UIEventTrigger>();
     PatchScript patch("function follow(finger) way = (way or 0) + finger.delta.x end");
     patch.domain->Global("wheel", wheel);
-    patch.Do("wheel.onDrag = follow");
+    patch.Run("wheel.onDrag = follow");
     PointerData finger;
     finger.delta = {3, 0};
     for (int i = 0; i < 2; ++i) wheel->OnPointer(Pointer::Drag, finger);
-    EXPECT_EQ(patch.Say("way"), "6.0");
+    EXPECT_EQ(patch.Evaluate("way"), "6.0");
 }
 TEST_F(PatchWindows, PatchIsToldWhichCellIsSelected) {
     PatchScript patch;
@@ -216,23 +216,23 @@ TEST_F(PatchWindows, PatchIsToldWhichCellIsSelected) {
     item->m_itemTabId = 20201;
     hero->m_itemInfo = std::make_shared<S_Role>();
     hero->m_itemInfo->m_roleLevel = 7;
-    show(item), patch.Do("cell.OnSelectedItem = function(id) pressed = id end");
-    show(hero), patch.Do("cell.OnSelectedItem = function(role) level = role.m_roleLevel end");
+    show(item), patch.Run("cell.OnSelectedItem = function(id) pressed = id end");
+    show(hero), patch.Run("cell.OnSelectedItem = function(role) level = role.m_roleLevel end");
     item->SelectedItem();
     hero->SelectedItem();
-    EXPECT_EQ(patch.Say("pressed .. ' ' .. level"), "20201 7");
+    EXPECT_EQ(patch.Evaluate("pressed .. ' ' .. level"), "20201 7");
 }
 TEST_F(PatchWindows, APatchFillsAList) {
     auto list = Node::Make("Names", UIManager::GetInstance()->node())->Add<LoopList>();
     list->node().Get<Layout>()->size = {300, 400};
     PatchScript patch("names = { 'Ann', 'Bert', 'Cleo' }");
     patch.domain->Global("list", list);
-    patch.Do(R"(list:Init(#names, function(list, i)
+    patch.Run(R"(list:Init(#names, function(list, i)
         local row = list:NewRow("NameItem")
         shown = (shown or "") .. names[i + 1] .. " "
         return row
     end, 0))");
-    EXPECT_EQ(patch.Say("shown"), "Ann Bert Cleo ");
+    EXPECT_EQ(patch.Evaluate("shown"), "Ann Bert Cleo ");
     EXPECT_EQ(list->Rows().size(), 3u);
 }
 
@@ -262,6 +262,6 @@ TEST_F(BattleTest, ASkillStepOfAPatchFindsItsActors) {
     battle.ScriptParser->AddNewCommandList(commands);
     battle.testScript = true;
     EXPECT_TRUE(t.Until([&] { return !battle.testScript; }, 3));
-    EXPECT_THAT(patch.Say("said"), testing::MatchesRegex("hit true [0-9]+"));
-    EXPECT_EQ(patch.Say("health - 1"), std::to_string(battle.GetActorByPosId(0)->HealthController->HP.Value));
+    EXPECT_THAT(patch.Evaluate("said"), testing::MatchesRegex("hit true [0-9]+"));
+    EXPECT_EQ(patch.Evaluate("health - 1"), std::to_string(battle.GetActorByPosId(0)->HealthController->HP.Value));
 }

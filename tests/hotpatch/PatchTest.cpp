@@ -8,7 +8,7 @@
 #include "hotpatch/TrialWindow.h"
 #include "platform/files/Files.h"
 #include "platform/scene/Node.h"
-#include "support/Author.h"
+#include "support/PatchSigner.h"
 #include "support/Paths.h"
 #include "support/Test.h"
 
@@ -19,7 +19,7 @@ namespace {
 std::string TrialPatch() { return Files::Read(std::string(kSourceFolder) + "/tests/hotpatch/TrialPatch.lua").value(); }
 
 ILHotPatchManager* g_manager = nullptr;
-const PatchDelegateRegister::Shapes releasing([](ScriptDomain& domain) {  // lets a patch call the manager's Release
+const PatchDelegateRegister::Signatures releasing([](ScriptDomain& domain) {  // lets a patch call the manager's Release
     domain.Global("release", NativeFunction([](const Args&) { return g_manager->Release(), Value(); }));
 });
 
@@ -27,7 +27,7 @@ class Patch : public PlayerTest {
 protected:
     Patch() {
         manager = MakeOwned<ILHotPatchManager>(HotPatchSettings{
-            author.Public(), "cipher", [this](std::string path, std::shared_ptr<std::optional<std::string>> bytes) -> Routine {
+            signer.PublicKey(), "cipher", [this](std::string path, std::shared_ptr<std::optional<std::string>> bytes) -> Routine {
                 co_await NextFrame();
                 if (auto found = files.find(path); found != files.end()) *bytes = found->second;
             }});
@@ -35,7 +35,7 @@ protected:
     }
     void Publish(std::string text) {
         for (std::size_t i = 0; i < text.size(); ++i) text[i] = static_cast<char>(text[i] ^ "cipher"[i % 6]);
-        files[ILHotPatchManager::m_SignatureFilePath] = author.Sign(text);
+        files[ILHotPatchManager::m_SignatureFilePath] = signer.Sign(text);
         files[ILHotPatchManager::m_HotPatchFilePath] = text;
     }
     bool Load() {
@@ -47,7 +47,7 @@ protected:
         window->Refresh(tab);
         return window->m_title->text;
     }
-    Author author;
+    PatchSigner signer;
     std::map<std::string, std::string> files;
     Owned<ILHotPatchManager> manager;
     Ref<TrialWindow> window = Node::Make("Window")->Add<TrialWindow>();
@@ -80,7 +80,7 @@ TEST_F(Patch, InvalidPatchIsReportedAndIgnored) {
         [](auto& file, auto&) { file.back() ^= 1; },
         [](auto&, auto& signature) { signature[5] ^= 1; },
         [](auto&, auto& signature) { signature.clear(); },
-        [](auto& file, auto& signature) { signature = Author().Sign(file); },
+        [](auto& file, auto& signature) { signature = PatchSigner().Sign(file); },
     };
     for (const auto& spoil : faults) {
         Publish(TrialPatch());
@@ -221,9 +221,9 @@ TEST_F(Patch, FailingOriginalIsLoggedAndReleaseIsPermanent) {
     EXPECT_FALSE(Guarded([&] { window->Refresh(1); }));
     t.Expect("use of a missing Text");
     t.Expect("index a nil value (field 'm_title')");
-    PatchField& field = *PatchField::Find("TrialWindow", "__Hotfix_Price");
+    PatchableMethod& method = *PatchableMethod::Find("TrialWindow", "__Hotfix_Price");
     {
-        PatchField::Own own(field);
+        PatchableMethod::Pause pause(method);
         EXPECT_EQ(window->Price(3, 5), 15);
         manager->Release();
     }
@@ -409,7 +409,7 @@ TEST_F(Patch, NestedClassIsFoundByBothItsNames) {
         local Inner = class { "P.Inner", attributes = { { "HotPatchProj.HP_ReplaceType", "BehaviourAdapter/Adaptor" } } }
         Inner "HotPatchProj.HP_ReplaceFunction" function Inner.static.Update(component) updated = true end)");
     ASSERT_TRUE(Load());
-    EXPECT_TRUE(PatchField::Find("BehaviourAdapter+Adaptor", "__Hotfix_Update")->Filled());
+    EXPECT_TRUE(PatchableMethod::Find("BehaviourAdapter+Adaptor", "__Hotfix_Update")->IsReplaced());
 }
 TEST_F(Patch, CallsIntoAMissingPatchAreLogged) {
     GameToPatchInvoker::TryInvokeMethod("HotPatchProj.HP_TableManager", "PatchLoadTables");

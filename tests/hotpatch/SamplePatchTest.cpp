@@ -3,21 +3,21 @@
 #include "hotpatch/ILHotPatchManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
-#include "support/FromStartTest.h"
+#include "support/LaunchTest.h"
 #include "ui/UIManager.h"
 
 using testing::Contains;
 using testing::HasSubstr;
 
 // Loads the sample world's own patch, packed and signed, as a player's client does.
-struct SamplePatchTest : FromStartTest {
+struct SamplePatchTest : LaunchTest {
     SamplePatchTest() {
         before = Replaced();
         t.Until([] { return TableManager::s_bFinish && GameManager::ILHotPatchManager()->IsInited(); }, 30);
     }
     static std::vector<std::string> Replaced() {  // returns the names of all replaced methods
         std::vector<std::string> names;
-        for (const NamedSlot& method : NameSlots())
+        for (const NamedSlot& method : ListSlots())
             if (method.slot->bridge) names.push_back(method.owner + "." + method.name);
         return names;
     }

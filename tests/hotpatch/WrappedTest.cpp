@@ -10,13 +10,15 @@ namespace {
 struct Wrapping {
     Wrapping() {
         const std::regex itsOwnTools("Patch|Ref[HTC]|Behaviour|Trial");
-        for (const NamedSlot& method : NameSlots()) {
-            PatchField* field = PatchField::Find(method.owner, method.name);
-            if (field->Filled() || method.name.starts_with("_c_") || std::regex_search(method.owner, itsOwnTools)) continue;
-            Ref<PatchToGameInvoker> original = originals.emplace_back(MakeOwned<PatchToGameInvoker>(field));
+        for (const NamedSlot& method : ListSlots()) {
+            PatchableMethod* patchable = PatchableMethod::Find(method.owner, method.name);
+            if (patchable->IsReplaced() || method.name.starts_with("_c_") || std::regex_search(method.owner, itsOwnTools))
+                continue;
+            Ref<PatchToGameInvoker> original = originals.emplace_back(MakeOwned<PatchToGameInvoker>(patchable));
             const bool isStatic = method.slot->self == PointerTo<void>;
-            field->Fill({.isStatic = true,
-                         .script = patch.domain->Call("wrap", {original, isStatic, method.slot->generic}).As<ScriptFunction>()});
+            patchable->Replace(
+                {.isStatic = true,
+                 .script = patch.domain->Call("wrap", {original, isStatic, method.slot->generic}).As<ScriptFunction>()});
         }
     }
     ~Wrapping() {
@@ -45,7 +47,7 @@ TEST_F(WrappedCity, LevelUpButtonRaisesTheHeroOneLevel) {
     Press("UI_HeroAttrWin", "m_LevelUpBtn");
     t.Run(1);
     EXPECT_EQ(hero->m_roleLevel, level + 1);
-    EXPECT_NE(patch.Say("calls"), "0");
+    EXPECT_NE(patch.Evaluate("calls"), "0");
 }
 TEST_F(WrappedFight, FightPlaysToItsResult) {
     StartFight(CreateReport("ours = side(1001, 2001), enemies = enemy_group(1)"));

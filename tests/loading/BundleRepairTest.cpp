@@ -84,7 +84,7 @@ TEST_F(BundleRepairTest, UnsignedDownloadIsDiscarded) {
 }
 TEST_F(BundleRepairTest, DamagedManifestIsReplacedByThePackagedOne) {
     Download();
-    Damage(ABManager::DownloadPath() + "/ab");
+    TruncateFile(ABManager::DownloadPath() + "/ab");
     t.Expect("/bundles/ab is no bundle, or damaged");
     ABManager::Init();
     EXPECT_EQ(ABManager::Active->Manifest()->Names(), std::vector<std::string>{"ui/icons"});
@@ -129,7 +129,7 @@ TEST_F(BundleRepairTest, UnchangedPackageKeepsTheDownloads) {
 }
 TEST_F(BundleRepairTest, DamagedPackageKeepsTheDownloads) {
     Download();
-    Damage(App::packageFolder + "/ab");
+    TruncateFile(App::packageFolder + "/ab");
     t.Expect("the package's manifest is no bundle");
     EXPECT_FALSE(ABVersionHelper::CheckNewPackage());
     EXPECT_EQ(Prefs::Text("abMD5"), "");

@@ -18,14 +18,14 @@ struct Album : Component {  // a window that shows an image
 public:
     Loads m_loads;
     Ref<Sprite> shown;
-    int answers = 0;
-    void Show(Ref<Sprite> sprite) { shown = sprite, ++answers; }
+    int callbacks = 0;
+    void Show(Ref<Sprite> sprite) { shown = sprite, ++callbacks; }
     Routine Read(std::string picture, std::string text) {
         auto first = m_loads.Load<Sprite>(picture);
         co_await first;
         auto second = m_loads.Load<TextAsset>(text);
         co_await second;
-        answers = (first.Result() ? 1 : 0) + (second.Result() ? 1 : 0);
+        callbacks = (first.Result() ? 1 : 0) + (second.Result() ? 1 : 0);
     }
 };
 
@@ -58,10 +58,10 @@ TEST_F(LoadManagerTest, LoadingATemplateLoadsTheBundlesItNeeds) {
 }
 TEST_F(LoadManagerTest, AssetOfAnOpenBundleIsLoadedAtOnce) {
     album->m_loads.Load<Sprite>(kSword, {album, &Album::Show});
-    EXPECT_EQ(album->answers, 0);
-    ASSERT_TRUE(t.Until([&] { return album->answers == 1; }));
+    EXPECT_EQ(album->callbacks, 0);
+    ASSERT_TRUE(t.Until([&] { return album->callbacks == 1; }));
     album->m_loads.Load<Sprite>(kSword, {album, &Album::Show});
-    EXPECT_EQ(album->answers, 2);
+    EXPECT_EQ(album->callbacks, 2);
     EXPECT_TRUE(album->shown);
     EXPECT_EQ(Held(), (Counts{{"ui/icons", 1}})) << "repeated loads should not add to the bundle's reference count";
 
@@ -75,7 +75,7 @@ TEST_F(LoadManagerTest, AssetOfAnOpenBundleIsLoadedAtOnce) {
 TEST_F(LoadManagerTest, SequentialLoadsTakeOneFrameEach) {
     album->StartRoutine(album->Read(kSword, "Assets/Table/Languages_en.bytes"));
     t.Step(2);
-    EXPECT_EQ(album->answers, 2);
+    EXPECT_EQ(album->callbacks, 2);
 }
 TEST_F(LoadManagerTest, ClosingAWindowReleasesItsPendingLoads) {
     std::vector<Coroutine<Ref<Sprite>>> loads;
@@ -90,9 +90,9 @@ TEST_F(LoadManagerTest, ClosingAWindowReleasesItsPendingLoads) {
 TEST_F(LoadManagerTest, MissingAssetIsDeliveredAsNull) {
     for (const char* path :
          {"Assets/ArtRes/UI/Icons/shield.png", "Assets/ArtRes/UI/Nowhere/shield.png", "Assets/Prefabs/Stage.prefab"}) {
-        album->answers = 0;
+        album->callbacks = 0;
         album->m_loads.Load<Sprite>(path, {album, &Album::Show});
-        ASSERT_TRUE(t.Until([&] { return album->answers == 1; })) << path;
+        ASSERT_TRUE(t.Until([&] { return album->callbacks == 1; })) << path;
         EXPECT_FALSE(album->shown) << path;
     }
     album->m_loads.Clear();

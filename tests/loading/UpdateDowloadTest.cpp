@@ -11,10 +11,10 @@
 #include "platform/assets/Template.h"
 #include "platform/device/App.h"
 #include "platform/files/Files.h"
-#include "support/Author.h"
 #include "support/FileServer.h"
+#include "support/MethodStub.h"
 #include "support/PackageTest.h"
-#include "support/Watched.h"
+#include "support/PatchSigner.h"
 
 using namespace std::string_literals;
 
@@ -44,7 +44,7 @@ struct UpdateDowloadTest : PackageTest {
         download = Node::Make("Update")->Add<UpdateDowload>();
         t.BeforeFrame([this] { server.Step(); });
     }
-    static Author Owner() { return Author(::Files::Read(App::dataFolder + "/key").value()); }
+    static PatchSigner Owner() { return PatchSigner(::Files::Read(App::dataFolder + "/key").value()); }
     void Serve(const std::string& file) { answers[file] = ReadPackaged(file); }
     RoutineRef Start(int version = 0) { return download->StartRoutine(download->StartDowload(server.Url(), version)); }
     void Finish() {
@@ -56,7 +56,7 @@ struct UpdateDowloadTest : PackageTest {
     const std::vector<std::string> changed = {"a", "b", "c", "d", "e", "f", "g"};
     FileServer server;
     std::map<std::string, std::string>& answers = server.files;
-    std::vector<std::string>& asked = server.asked;
+    std::vector<std::string>& asked = server.requestedFiles;
     std::string newest;
     Ref<UpdateDowload> download;
 };
@@ -99,7 +99,7 @@ TEST_F(UpdateDowloadTest, PlayerIsToldTheReasonAfterFiveFailedAttempts) {
     const std::string good = ReadPackaged("ab");
     std::string told;
     Slot<> again;
-    Replaced box("SysDialog", "Say", [&](std::span<Value> args) -> Value {
+    MethodStub box("SysDialog", "ShowText", [&](std::span<Value> args) -> Value {
         told = args[0].As<std::string>(), again = args[1].As<Slot<>>();
         return {};
     });
@@ -163,14 +163,14 @@ TEST_F(UpdateDowloadTest, UnsignedManifestIsRejected) {
     const std::string list = newest + " ";
     t.Expect("is not signed by the game's owner");
     // No signature, one by another key, and the owner's signature of another list.
-    for (const std::string& signature : {""s, Author().Sign(list), Owner().Sign(newest)}) {
+    for (const std::string& signature : {""s, PatchSigner().Sign(list), Owner().Sign(newest)}) {
         Pack({{"builtin/manifest.json", list}, {"builtin/manifest.sig.txt", signature}});
         EXPECT_FALSE(ABManager::OpenManifest(ReadPackaged("builtin"), "the list"));
     }
 }
 TEST_F(UpdateDowloadTest, ManifestThatUnpacksToAHugeSizeIsRejected) {
     const std::string list(40 << 20, ' ');
-    Pack({{"builtin/manifest.json", list}, {"builtin/manifest.sig.txt", Author().Sign(list)}});
+    Pack({{"builtin/manifest.json", list}, {"builtin/manifest.sig.txt", PatchSigner().Sign(list)}});
     const std::string packed = ReadPackaged("builtin");
     EXPECT_LT(packed.size(), 100'000U);
     t.Expect("its size is wrong");

@@ -19,9 +19,9 @@ TEST(Messages, EveryHandlerIsInTheMessageTable) {
 
 namespace {
 // Generates random message bodies. Each key that a handler reports as missing is added to the following ones.
-struct Bodies {
+struct RandomBodies {
     JsonDoc Next() { return Object(3); }
-    void Learn(const std::string& error) {
+    void AddMissingKey(const std::string& error) {
         auto from = error.find('"'), to = error.rfind('"');
         if (error.starts_with("the document has no") && to > from) keys.insert(error.substr(from + 1, to - from - 1));
     }
@@ -67,15 +67,16 @@ static std::map<std::string, std::string> State() {
 }
 
 struct MessagesTest : ClientTest {
-    std::set<std::string> Take(MessageHandler& handler, Bodies& bodies) {  // returns the fields that a failed handler has changed
-        if (!GameManager::Manager()) Begin();
+    std::set<std::string> Take(MessageHandler& handler,
+                               RandomBodies& bodies) {  // returns the fields that a failed handler has changed
+        if (!GameManager::Manager()) CreateClient();
         const auto before = State();
         JsonDoc body = bodies.Next();
         try {
             handler.Execute(body);
             return {};
         } catch (const std::exception& error) {  // in the client, the dispatcher catches and logs it
-            bodies.Learn(error.what());
+            bodies.AddMissingKey(error.what());
         }
         std::set<std::string> changed;
         for (const auto& [name, value] : State())
@@ -87,7 +88,7 @@ TEST_F(MessagesTest, RandomMessagesNeitherCrashNorApplyHalfway) {
     Log::record = nullptr;  // errors are expected from all handlers
     for (const std::string& name : MessageHandlers::Names()) {
         std::printf("%s\n", name.c_str());  // if the test hangs, the last name printed is the culprit
-        Bodies bodies;
+        RandomBodies bodies;
         std::set<std::string> halfTaken;
         for (int i = 0; i < 100; ++i) halfTaken.merge(Take(*MessageHandlers::Find(name), bodies));
         if (name == "BaseInfo") halfTaken.clear();  // may be half read: nobody enters without its last value

@@ -4,7 +4,7 @@
 
 #include <numeric>
 
-#include "support/ErrorOf.h"
+#include "support/ExceptionText.h"
 
 using Bytes = std::vector<std::uint8_t>;
 
@@ -82,7 +82,7 @@ TEST(BsonMsgTest, ValuesAreEncodedInTheirShortestForm) {
     EXPECT_EQ(number(true), "07 01");
     EXPECT_EQ(number(""), "01 00");
     EXPECT_TRUE(Read(Body({{"a", 4294967295}}))["a"].IsLong());
-    EXPECT_EQ(ErrorOf([&] { number(std::int64_t{9007199254740992}); }), "bson object number is exceed double safe value");
+    EXPECT_EQ(ExceptionText([&] { number(std::int64_t{9007199254740992}); }), "bson object number is exceed double safe value");
     for (std::size_t length : {255u, 256u, 65535u, 65536u}) {
         std::string text(length, 'x');
         EXPECT_EQ(Read(Body({{"a", text}}, 70000))["a"], text);
@@ -97,7 +97,7 @@ TEST(BsonMsgTest, MembersWithoutAValueAreOmitted) {
     JsonDoc list(std::vector<int>{});
     list->Add(JsonData::Create());
     EXPECT_EQ(Body({{"a", std::move(list)}}), "BC 01 61 14 1E FF FF FF");
-    EXPECT_NE(ErrorOf([] { Body({{"a", nullptr}}); }), "none");
+    EXPECT_NE(ExceptionText([] { Body({{"a", nullptr}}); }), "none");
 }
 
 TEST(BsonMsgTest, RepeatedKeysAreWrittenOnlyOnce) {
@@ -128,7 +128,7 @@ TEST(BsonMsgTest, DamagedBodiesAreRejected) {
         {"BC 01 61 0B 01 78", "bson number is no number: x"},
         {"BC 01 61 0B 00 01 62 01 06 68 69 20 61 6C 6C", "bson number is no number: "},
     };
-    for (auto [hex, error] : bodies) EXPECT_EQ(ErrorOf([&] { Read(hex); }), error) << hex;
+    for (auto [hex, error] : bodies) EXPECT_EQ(ExceptionText([&] { Read(hex); }), error) << hex;
     EXPECT_EQ(Read("BC 01 61 07 01 01 61 07 02")["a"], 2);  // the last of two equal keys counts
     EXPECT_EQ(Read("BC 01 61 14 07 01 1E 01 62 07 05")["a"][1]["b"], 5);  // the end of the body closes all open objects and lists
 }
@@ -139,11 +139,11 @@ TEST(BsonMsgTest, NestingIsLimitedTo64Levels) {
         for (int i = 1; i < levels; ++i) doc = JsonDoc({{"a", std::move(doc)}});
         return doc;
     };
-    EXPECT_EQ(ErrorOf([&] { Read(Body(nested(64))); }), "none");
-    EXPECT_EQ(ErrorOf([&] { Body(nested(65)); }), "bson message is nested too deep");
+    EXPECT_EQ(ExceptionText([&] { Read(Body(nested(64))); }), "none");
+    EXPECT_EQ(ExceptionText([&] { Body(nested(65)); }), "bson message is nested too deep");
     std::string deep = "BC 01 61";
     for (int i = 0; i < 100000; ++i) deep += " 14";
-    EXPECT_EQ(ErrorOf([&] { Read(deep); }), "bson message is nested too deep");
+    EXPECT_EQ(ExceptionText([&] { Read(deep); }), "bson message is nested too deep");
 }
 
 TEST(BsonMsgTest, NothingIsWrittenPastTheBuffer) {
@@ -151,7 +151,7 @@ TEST(BsonMsgTest, NothingIsWrittenPastTheBuffer) {
     for (std::size_t room = 0; room <= size; ++room) {
         Bytes buffer(size + 8, 0xEE);
         JsonDoc doc({{"a", std::vector<std::string>{"x", "yz"}}, {"b", 1.5}, {"c", 70000}});
-        bool fits = ErrorOf([&] { BsonMsg().Serialize(doc, std::span(buffer).first(room)); }) == "none";
+        bool fits = ExceptionText([&] { BsonMsg().Serialize(doc, std::span(buffer).first(room)); }) == "none";
         EXPECT_EQ(fits, room == size);
         EXPECT_EQ(buffer[room], 0xEE);
     }
@@ -218,7 +218,7 @@ TEST(NetJsonMsgTest, OversizedFramesAreRejectedByTheirHeader) {
         Bytes bytes = FromHex(head);
         bytes.resize(bytes.size() + body);
         int size = 0;
-        return ErrorOf([&] { NetJsonMsg(64).Decode(bytes, size); });
+        return ExceptionText([&] { NetJsonMsg(64).Decode(bytes, size); });
     };
     EXPECT_EQ(decode("A0 80 00"), "none");
     EXPECT_EQ(decode("A0 80 00", 0x80000), "invalid bson head");

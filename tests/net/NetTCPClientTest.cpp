@@ -2,14 +2,14 @@
 
 #include <unistd.h>
 
-#include "support/Loopback.h"
 #include "support/Test.h"
+#include "support/TestListener.h"
 
 namespace {
 // A server that exchanges real frames with the client over a TCP connection.
 struct FrameServer {
-    Loopback ear;
-    std::optional<Peer> peer;
+    TestListener ear;
+    std::optional<TestConnection> peer;
     std::optional<NetJsonMsg> codec;
 
     void Accept() {
@@ -64,31 +64,31 @@ struct NetTCPClientTest : PlayerTest {
     Owned<T> Connect() {
         Owned<T> client = Make<T>();
         EXPECT_TRUE(client->connect());
-        EXPECT_TRUE(Soon(*client, [&] { return client->connected(); }));
+        EXPECT_TRUE(WaitUntil(*client, [&] { return client->connected(); }));
         server.Accept();
         heard.log.clear();
         return client;
     }
-    static bool Soon(NetTCPClient& client, auto&& over) {
-        for (int i = 0; i < 5000 && !over(); ++i) {
+    static bool WaitUntil(NetTCPClient& client, auto&& condition) {
+        for (int i = 0; i < 5000 && !condition(); ++i) {
             client.tick();
             usleep(200);
         }
-        return over();
+        return condition();
     }
     bool Hears(NetTCPClient& client, std::string_view text) {
-        return Soon(client, [&] { return heard.log.find(text) != std::string::npos; });
+        return WaitUntil(client, [&] { return heard.log.find(text) != std::string::npos; });
     }
 };
-JsonDoc Say(const std::string& text, int id = 1) { return {{"_id", id}, {"text", text}}; }
+JsonDoc TextMessage(const std::string& text, int id = 1) { return {{"_id", id}, {"text", text}}; }
 }  // namespace
 
 TEST_F(NetTCPClientTest, OneTickHandlesAllCompleteFrames) {
     auto client = Connect<NetGameClient>();
-    std::string burst = server.Frames(Say("a"), Say("b"), Say("c"));
-    std::string last = server.Frame(Say(std::string(300, 'd')));
+    std::string burst = server.Frames(TextMessage("a"), TextMessage("b"), TextMessage("c"));
+    std::string last = server.Frame(TextMessage(std::string(300, 'd')));
     server.peer->Send(burst + last.substr(0, 1));
-    ASSERT_TRUE(Soon(*client, [&] { return !heard.log.empty(); }));
+    ASSERT_TRUE(WaitUntil(*client, [&] { return !heard.log.empty(); }));
     EXPECT_EQ(heard.log, "a b c ");
     for (char byte : last.substr(1)) {
         EXPECT_EQ(heard.log, "a b c ");
@@ -98,7 +98,7 @@ TEST_F(NetTCPClientTest, OneTickHandlesAllCompleteFrames) {
     }
     EXPECT_TRUE(Hears(*client, "ddd"));
     for (int i = 0; i < 3; ++i) {
-        JsonDoc msg = Say("up" + std::to_string(i), 7);
+        JsonDoc msg = TextMessage("up" + std::to_string(i), 7);
         EXPECT_TRUE(client->sendmsg(msg));
         EXPECT_EQ(server.Receive()["text"].As<std::string>(), "up" + std::to_string(i));
     }
@@ -107,7 +107,7 @@ TEST_F(NetTCPClientTest, FailedOrUnknownMessageDoesNotAffectTheNext) {
     auto client = Connect<NetGameClient>();
     EXPECT_THROW(client->registerDelegate(1, {&heard, &Listener::Write}), std::invalid_argument);
     t.Expect("text");
-    server.peer->Send(server.Frames(JsonDoc{{"_id", 1}}, Say("nobody", 99), Say("wide", 65537)));
+    server.peer->Send(server.Frames(JsonDoc{{"_id", 1}}, TextMessage("nobody", 99), TextMessage("wide", 65537)));
     EXPECT_TRUE(Hears(*client, "wide"));
     EXPECT_EQ(heard.log, "wide ");
     EXPECT_EQ(heard.messages, 2);
@@ -126,11 +126,11 @@ TEST_F(NetTCPClientTest, ReconnectingInAHandlerDiscardsOldData) {
     } reopener;
     reopener.client = client.get();
     client->registerDelegate(2, {&reopener, &Reopener::Reopen});
-    server.peer->Send(server.Frames(Say("a"), JsonDoc{{"_id", 2}}, Say("lost")) + "half");
+    server.peer->Send(server.Frames(TextMessage("a"), JsonDoc{{"_id", 2}}, TextMessage("lost")) + "half");
     EXPECT_TRUE(Hears(*client, "connected"));
     EXPECT_EQ(heard.log, "a connected ");
     server.Accept();
-    server.peer->Send(server.Frame(Say("fresh")));
+    server.peer->Send(server.Frame(TextMessage("fresh")));
     EXPECT_TRUE(Hears(*client, "fresh"));
     EXPECT_EQ(heard.log, "a connected fresh ");
 }
@@ -139,9 +139,9 @@ TEST_F(NetTCPClientTest, LostConnectionIsReportedOnce) {
         auto client = Connect<NetLoginClient>();
         if (vanishes) server.peer->Reset();
         else server.peer->Close();
-        JsonDoc msg = Say("x");
+        JsonDoc msg = TextMessage("x");
         for (int i = 0; i < 100 && client->sendmsg(msg); ++i) usleep(100);
-        EXPECT_TRUE(Soon(*client, [&] { return !client->connected(); }));
+        EXPECT_TRUE(WaitUntil(*client, [&] { return !client->connected(); }));
         client->tick();
         EXPECT_FALSE(client->sendmsg(msg));
         EXPECT_EQ(std::count(heard.log.begin(), heard.log.end(), '['), 1) << heard.log;
@@ -159,7 +159,7 @@ TEST_F(NetTCPClientTest, DamagedFrameClosesTheConnection) {
 }
 TEST_F(NetTCPClientTest, OversizedMessageClosesTheConnection) {
     auto client = Connect<NetGameClient>();
-    JsonDoc msg = Say(std::string(NetGameClient::maxsendsize, 'x'));
+    JsonDoc msg = TextMessage(std::string(NetGameClient::maxsendsize, 'x'));
     EXPECT_FALSE(client->sendmsg(msg));
     EXPECT_TRUE(heard.log.starts_with("[send msg meet exception : ")) << heard.log;
 }
@@ -167,7 +167,7 @@ TEST_F(NetTCPClientTest, FrameLargerThanTheBufferClosesTheConnection) {
     const int room = 2 * NetLoginClient::maxrecvsize, around = 3 + 15;  // the header, and the body's markers, keys, id and length
     for (int more : {0, 1}) {
         auto client = Connect<NetLoginClient>();
-        std::string frame = server.Frame(Say(std::string(static_cast<std::size_t>(room - around + more), 'x')));
+        std::string frame = server.Frame(TextMessage(std::string(static_cast<std::size_t>(room - around + more), 'x')));
         ASSERT_EQ(static_cast<int>(frame.size()), room + more);
         server.peer->Send(frame);
         EXPECT_TRUE(Hears(*client, more ? "[recvBuffer is full]" : "xxx"));
@@ -180,7 +180,7 @@ TEST_F(NetTCPClientTest, FailedConnectIsReportedWithoutBlocking) {
     EXPECT_TRUE(Hears(*nobody, "["));
     heard.log.clear();
     auto nowhere = Make<NetGameClient>();
-    nowhere->init(kNowhere, 1);
+    nowhere->init(kUnknownHost, 1);
     EXPECT_TRUE(!nowhere->connect() || Hears(*nowhere, "[host not found]"));  // connect fails at once if the lookup was quick
     heard.log.clear();
     nowhere->init("", 1);
@@ -217,7 +217,7 @@ TEST_F(NetTCPClientTest, OnlyTheGameConnectionSendsHeartbeats) {
     game->tick();
     game->tick();
     EXPECT_EQ(server.Receive()["_id"].As<std::string>(), "_hb");
-    JsonDoc msg = Say("next");
+    JsonDoc msg = TextMessage("next");
     game->sendmsg(msg);
     EXPECT_EQ(server.Receive()["text"].As<std::string>(), "next");
 
@@ -230,8 +230,8 @@ TEST_F(NetTCPClientTest, OnlyTheGameConnectionSendsHeartbeats) {
 TEST_F(NetTCPClientTest, LaunchConnectionQueuesMessagesUntilConnected) {
     auto client = Make<NetLaunchClient>();
     EXPECT_FALSE(client->connect());
-    JsonDoc first = Say(std::string(130000, '1')), second = Say(std::string(130000, '2')), tooMuch = Say(std::string(5000, '3')),
-            small = Say("small");
+    JsonDoc first = TextMessage(std::string(130000, '1')), second = TextMessage(std::string(130000, '2')),
+            tooMuch = TextMessage(std::string(5000, '3')), small = TextMessage("small");
     EXPECT_TRUE(client->sendmsg(first));
     EXPECT_TRUE(client->sendmsg(second));
     EXPECT_FALSE(client->sendmsg(tooMuch));

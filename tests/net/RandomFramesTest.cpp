@@ -12,7 +12,7 @@ static int Rounds() {  // set FRAMES=1000000 for a long run, preferably with the
     const char* asked = std::getenv("FRAMES");
     return asked ? std::atoi(asked) : 20000;
 }
-static std::vector<Bytes> GoodBodies() {
+static std::vector<Bytes> ValidBodies() {
     JsonDoc deep({{"a", 1}});
     for (int i = 0; i < 60; ++i) deep = JsonDoc({{"a", std::move(deep)}, {"list", std::vector<int>{i, -i}}});
     JsonDoc wide = JsonData::Create();
@@ -33,14 +33,14 @@ static std::vector<Bytes> GoodBodies() {
     }
     return bodies;
 }
-static void Spoil(Bytes& bytes, std::mt19937& random) {
-    constexpr std::uint8_t telling[] = {0, 1, 3, 11, 12, 20, 30, 188, 250, 251, 252, 253, 255};
+static void Corrupt(Bytes& bytes, std::mt19937& random) {
+    constexpr std::uint8_t markers[] = {0, 1, 3, 11, 12, 20, 30, 188, 250, 251, 252, 253, 255};
     for (auto times = random() % 8; times-- && !bytes.empty();) {
         std::size_t at = random() % bytes.size(), count = std::min<std::size_t>(random() % 40, bytes.size() - at);
         auto from = bytes.begin() + static_cast<std::ptrdiff_t>(at);
         switch (random() % 5) {
             case 0: bytes[at] = static_cast<std::uint8_t>(random()); break;
-            case 1: bytes[at] = telling[random() % sizeof telling]; break;
+            case 1: bytes[at] = markers[random() % sizeof markers]; break;
             case 2: bytes.resize(at); break;
             case 3: bytes.erase(from, from + static_cast<std::ptrdiff_t>(count)); break;
             default: {
@@ -53,13 +53,13 @@ static void Spoil(Bytes& bytes, std::mt19937& random) {
 
 TEST(RandomFramesTest, CorruptedBodiesAreReadOrRejected) {
     std::mt19937 random(7);
-    std::vector<Bytes> bodies = GoodBodies();
+    std::vector<Bytes> bodies = ValidBodies();
     BsonMsg codec;
     Bytes again(1 << 20);
     int read = 0;
     for (int i = 0; i < Rounds(); ++i) {
         Bytes body = bodies[random() % bodies.size()];
-        Spoil(body, random);
+        Corrupt(body, random);
         try {
             JsonDoc doc = codec.Deserialize(body);
             ++read;

@@ -1,7 +1,7 @@
 #include "platform/device/App.h"
 #include "platform/files/Files.h"
 #include "support/ClientTest.h"
-#include "support/Loopback.h"
+#include "support/TestListener.h"
 
 namespace {
 struct SessionsTest : ClientTest {
@@ -9,8 +9,8 @@ struct SessionsTest : ClientTest {
 
     SessionsTest() { Know(); }
     void Know() { servers->Run("ids.game.ASK = 60000"); }
-    void Play() {
-        ClientTest::Play();
+    void LogInAndEnter() {
+        ClientTest::LogInAndEnter();
         GameManager::GameNet()->RegisterDelegate(60000, {GameManager::Manager(), [this] { ++answers; }});
         GameManager::GameNet()->RegisterWaitid(60000);
         servers->Run(
@@ -46,7 +46,7 @@ TEST_F(SessionsTest, PlayerEntersTheGameThroughLaunchAndLogin) {
 }
 
 TEST_F(SessionsTest, RequestsAreIgnoredWhileOneIsPending) {
-    Play();
+    LogInAndEnter();
     servers->Run("function game.ASK() wait(3) return { code = 0 } end");
     NetGameManager::sendmsg(ASK, {{"first", 1}});
     NetGameManager::sendmsg(ASK, {{"second", 1}});
@@ -59,7 +59,7 @@ TEST_F(SessionsTest, RequestsAreIgnoredWhileOneIsPending) {
 }
 
 TEST_F(SessionsTest, RequestOnALostConnectionIsSentAfterReconnecting) {
-    Play();
+    LogInAndEnter();
     Window window;
     GameManager::m_reconnectEvent.Subscribe(&window, &Window::OnReconnect);
     LoseConnection();
@@ -73,7 +73,7 @@ TEST_F(SessionsTest, RequestOnALostConnectionIsSentAfterReconnecting) {
 }
 
 TEST_F(SessionsTest, PaymentResultIsSentOnceTheSessionIsFree) {
-    Play();
+    LogInAndEnter();
     servers->Run(
         "function game.ASK() wait(3) return { code = 0 } end "
         "paid = '' function game.PAYINFOSTATE(msg) paid = paid .. msg.payid .. ' ' end");
@@ -91,7 +91,7 @@ TEST_F(SessionsTest, PaymentResultIsSentOnceTheSessionIsFree) {
 
 TEST_F(SessionsTest, PaymentResultIsResentUntilDeliveryIsCertain) {
     const std::string file = App::dataFolder + "/payments.json";
-    Play();
+    LogInAndEnter();
     t.Run(2);
     servers->Run("paid = '' function game.PAYINFOSTATE(msg) paid = paid .. msg.payid .. ' ' end");
     NetGameManager::sendmsg(GAME_MSG_ID::PAYINFOSTATE, {{"state", "1"}, {"payid", "77"}});
@@ -111,12 +111,12 @@ TEST_F(SessionsTest, PaymentResultIsResentUntilDeliveryIsCertain) {
 }
 
 TEST_F(SessionsTest, OversizedRequestLeavesNoAnswerPending) {
-    Play();
+    LogInAndEnter();
     NetGameManager::sendmsg(ASK, {{"text", std::string(6000, '9')}});
-    EXPECT_FALSE(NetGameManager::MissesAnswer());
+    EXPECT_FALSE(NetGameManager::HasPendingRequest());
 }
 TEST_F(SessionsTest, ClientReconnectsWhenTheServerStopsAnswering) {
-    Play();
+    LogInAndEnter();
     servers->Run("function game.ASK() end");
     NetGameManager::sendmsg(ASK);
     t.Run(14.5);
@@ -158,7 +158,7 @@ TEST_F(SessionsTest, ServerThatCutsEveryConnectionIsGivenUp) {
     EXPECT_EQ(changes.First<std::string>(), std::vector<std::string>{"Main"});
 }
 TEST_F(SessionsTest, KickedPlayerSendsNoMoreRequests) {
-    Play();
+    LogInAndEnter();
     servers->Run("push('QUIT_GAME', {})");
     t.Until([&] { return boxes.text == 1003; });
     NetGameManager::sendmsg(ASK);  // for example because a countdown has ended
@@ -169,7 +169,7 @@ TEST_F(SessionsTest, KickedPlayerSendsNoMoreRequests) {
 
 TEST_F(SessionsTest, FailedReconnectAsksThePlayerToRetryOrLeave) {
     t.Expect("the package has no scene Update");
-    Play();
+    LogInAndEnter();
     servers = nullptr;
     t.Step(3);
     NetGameManager::sendmsg(ASK, {{"num", 3}});
@@ -199,7 +199,7 @@ TEST_F(SessionsTest, RefusedEntryReturnsToTheStart) {
     t.Expect("the package has no scene Update");
     const std::pair<const char*, int> answers[] = {{"2", 1006}, {"1", 1003}, {"3", 1003}};
     for (auto [code, text] : answers) {
-        if (!GameManager::Manager()) Begin();
+        if (!GameManager::Manager()) CreateClient();
         login.reset();
         Launch(), Login();
         servers->Run("function game.ENTER_GAME() return refuse(" + std::string(code) + ") end");
@@ -246,7 +246,7 @@ TEST_F(SessionsTest, LaunchAnswerWithoutANoticeNeedsNoNoticeText) {
 
 TEST_F(SessionsTest, UnknownLaunchHostShowsAnErrorDialog) {
     auto& server = GameManager::GameData()->m_gconfig->serverChannelList[0];
-    server.ip = kNowhere;
+    server.ip = kUnknownHost;
     GameManager::Manager()->StartRoutine(GameManager::Manager()->StartLaunch());
     t.Until([&] { return boxes.text != 0; }, 16);
     EXPECT_EQ(boxes.text, 1099);
@@ -278,7 +278,7 @@ TEST_F(SessionsTest, SavedPaymentResultIsSentAfterARestart) {
     for (const std::string& payid : {std::string("81"), std::string(6000, '9'), std::string("82")})  // while the client starts
         NetGameManager::sendmsg(GAME_MSG_ID::PAYINFOSTATE, {{"state", "1"}, {"payid", payid}});
     EXPECT_NE(Files::Read(file)->find("82"), std::string::npos);
-    Play();
+    LogInAndEnter();
     t.Run(3);
     servers->Run("assert(paid == '80 81 82 ' and player.name == 'Iris', paid)");
     EXPECT_EQ(Files::Read(file), R"({"results":[]})");

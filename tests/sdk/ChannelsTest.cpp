@@ -100,7 +100,7 @@ TEST_P(ChannelsTest, PaymentResultOfThePhoneIsSentToTheServer) {
     player.m_gid = 1001, player.m_name = "Iris", player.m_level = 40;
     Global::DoPay("gem");
     t.Run(1);
-    EXPECT_EQ(t.Calls().back(), GetParam().payCall);
+    EXPECT_EQ(t.PhoneCalls().back(), GetParam().payCall);
     t.Run(1);
     EXPECT_EQ(Sent(GAME_MSG_ID::PAYINFOSTATE), "") << "nothing should be sent before the payment";
     t.Expect("too short");

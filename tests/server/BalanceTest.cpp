@@ -1,7 +1,7 @@
 #include "server/BalanceTest.h"
 
 TEST_F(BalanceTest, EveryHeroCanBeSummonedAndGreatSummonsAreBetter) {
-    Do(R"(items[8], items[9], seen = 1000, 1000, {}
+    RunLua(R"(items[8], items[9], seen = 1000, 1000, {}
         function best_of(call)
             local best = 0
             for _ = 1, 1000 do
@@ -13,24 +13,24 @@ TEST_F(BalanceTest, EveryHeroCanBeSummonedAndGreatSummonsAreBetter) {
         end)");
     const int plain = Number("best_of(1)");
     EXPECT_GE(Number("best_of(7)"), 2 * plain);
-    Do("for id, hero in pairs(tables.Hero) do assert(hero.Star > 5 or tables.HeroFormula[id] or seen[id], id) end");
+    RunLua("for id, hero in pairs(tables.Hero) do assert(hero.Star > 5 or tables.HeroFormula[id] or seen[id], id) end");
 }
 
 TEST_F(BalanceTest, SummonWithAFullHeroBagCostsNothing) {
-    Do("player.heroBagCount, before = -200, item_count(9)");
+    RunLua("player.heroBagCount, before = -200, item_count(9)");
     EXPECT_EQ(Number("ask('CALLHERO', { callType = 7 }).code"), 8200249);
     EXPECT_EQ(Number("item_count(9) - before"), 0);
 }
 
 TEST_F(BalanceTest, GuidedFirstFightsAreAlwaysWon) {
-    Do("log_in('newcomer')");
+    RunLua("log_in('newcomer')");
     for (const char* stage : {"10101", "10102"})
         EXPECT_EQ(Number("chance(function() return enemy_group(tables.MapStage[" + std::string(stage) + "].PveId) end)"), 100)
             << stage;
 }
 
 TEST_F(BalanceTest, IrisWinsTheNextCampaignFight) {
-    Do(R"(campaign = ask("INSTANCEINFO").instance
+    RunLua(R"(campaign = ask("INSTANCEINFO").instance
         team = {}
         for place, guid in ipairs(campaign.formation) do team[place] = find_hero(guid) end)");
     EXPECT_GE(Number("chance(function() return enemy_group(tables.MapStage[campaign.instanceId].PveId) end, team)"), 99)
@@ -38,7 +38,7 @@ TEST_F(BalanceTest, IrisWinsTheNextCampaignFight) {
 }
 
 TEST_F(BalanceTest, TheFirstFightsAreShort) {
-    Do(R"(log_in("newcomer")
+    RunLua(R"(log_in("newcomer")
         for _ = 1, 3 do ask("CALLHERO", { callType = 1 }) end -- the heroes are not improved
         longest = 0
         for stage = 10101, 10105 do
@@ -53,7 +53,7 @@ TEST_F(BalanceTest, TheFirstFightsAreShort) {
 }
 
 TEST_F(BalanceTest, EveryHeroUpgradeImprovesTheWinChance) {
-    Do(R"(kinds = { 1001, 5001, 5001, 4001, 2001, 3001 } -- the strongest are in front
+    RunLua(R"(kinds = { 1001, 5001, 5001, 4001, 2001, 3001 } -- the strongest are in front
         function six() -- creates the same heroes as the enemies have
             heroes = {}
             for _, kind in ipairs(kinds) do add_hero(kind, 30) end
@@ -67,7 +67,7 @@ TEST_F(BalanceTest, EveryHeroUpgradeImprovesTheWinChance) {
         six()
         before = chance(enemies))");
     EXPECT_THAT(Number("before"), testing::AllOf(testing::Ge(25), testing::Le(80)));
-    Do("weak_first = strongest(6) table.sort(weak_first, function(a, b) return a.power < b.power end)");
+    RunLua("weak_first = strongest(6) table.sort(weak_first, function(a, b) return a.power < b.power end)");
     EXPECT_LT(Number("chance(enemies, weak_first)"), Number("before") - 10)
         << "the weakest heroes in front should lower the chance of winning";
     for (
@@ -79,13 +79,13 @@ TEST_F(BalanceTest, EveryHeroUpgradeImprovesTheWinChance) {
          "heroes[3].tabId = 6001 changed(heroes[3])",  // one hero of each camp
          "items[1], items[16] = nil, 1e9 player.gold = 1e9 "
          "for skill = 0, 31 do for _ = 1, 30 do ask('GUILDSKILLUP', { type = skill // 8 + 1, index = skill % 8 + 1 }) end end"}) {
-        Do(std::string("six() ") + deed);
+        RunLua(std::string("six() ") + deed);
         EXPECT_GT(Number("chance(enemies)"), Number("before") + 10) << deed;
     }
 }
 
 TEST_F(BalanceTest, ArtifactAddsSpeedOnlyToHeroesOfItsCamp) {
-    Do(R"(function speed(kind) -- what the artifact of the humans adds to the hero's speed
+    RunLua(R"(function speed(kind) -- what the artifact of the humans adds to the hero's speed
             local hero = add_hero(kind)
             local before = hero.attr[4]
             hero.equipList[5] = 30101
@@ -97,7 +97,7 @@ TEST_F(BalanceTest, ArtifactAddsSpeedOnlyToHeroesOfItsCamp) {
 }
 
 TEST_F(BalanceTest, IdleCampaignRewardsIncludeEquipment) {
-    Do(R"(log_in("newcomer")
+    RunLua(R"(log_in("newcomer")
         for _ = 1, 25 * 6 do
             clock = clock + 10
             ask("INSTANCEUPSPOILS")
@@ -108,17 +108,18 @@ TEST_F(BalanceTest, IdleCampaignRewardsIncludeEquipment) {
 }
 
 TEST_F(BalanceTest, EveryModeOffersOpponentsOfSimilarPower) {
-    Do(R"(function closest(list, power) -- the smallest difference in percent
+    RunLua(R"(function closest(list, power) -- the smallest difference in percent
             local least = 1000
             for _, one in ipairs(list) do least = math.min(least, 100 * math.abs(one.power - power) // power) end
             return least
         end)");
     for (const char* account : {"newcomer", "iris"}) {
-        Do("log_in('" + std::string(account) + "')");
+        RunLua("log_in('" + std::string(account) + "')");
         EXPECT_LE(Number("closest(ask('ARENARANDOMENEMY').enemyList, best_power())"), 25) << account;
     }
     EXPECT_LE(Number("closest(ask('ARENASENIORRANDOM').playerList, best_power(18))"), 25);
-    Do("armies = {} for place, guild in ipairs(war.guilds) do armies[place] = { power = war.power(war.army_of(guild)[1]) } end");
+    RunLua(
+        "armies = {} for place, guild in ipairs(war.guilds) do armies[place] = { power = war.power(war.army_of(guild)[1]) } end");
     EXPECT_LE(Number("closest(armies, best_power())"), 25) << "the guild war should have an opponent of similar power";
     for (const char* group : {"tables.MapStage[ask('INSTANCEINFO').instance.instanceId + 102].PveId",  // in the next chapter
                               "tables.Tower[player.towerFloor.floor].EnemyGroupId"}) {
@@ -128,7 +129,7 @@ TEST_F(BalanceTest, EveryModeOffersOpponentsOfSimilarPower) {
 }
 
 TEST_F(BalanceTest, PowerInTheTablesMatchesTheEnemies) {
-    Do(R"(function power(group)
+    RunLua(R"(function power(group)
             local sum = 0
             for _, id in ipairs(tables.EnemyGroup[group].EnemyId) do
                 local enemy = tables.Enemy[id]
@@ -145,7 +146,7 @@ TEST_F(BalanceTest, PowerInTheTablesMatchesTheEnemies) {
 }
 
 TEST_F(BalanceTest, StrongerTeamsDealMoreBossDamage) {
-    Do(R"(function hurt(kind, team) -- the damage in percent of the boss's health, which is saved
+    RunLua(R"(function hurt(kind, team) -- the damage in percent of the boss's health, which is saved
             local function left()
                 if not kind then return ask("FIELDBASEINFO", { type = 3 }).isleList[1].bosshp end
                 local boss = ask("SENIORMAPINFO").bossList[kind]
@@ -166,7 +167,7 @@ TEST_F(BalanceTest, StrongerTeamsDealMoreBossDamage) {
 }
 
 TEST_F(BalanceTest, EmptiedChestsReappearAfterTenMinutes) {
-    Do(R"(function kind() return tables.HomeBoss[ask("FIELDBASEINFO", { type = 3 }).isleList[3].tabId].Type end
+    RunLua(R"(function kind() return tables.HomeBoss[ask("FIELDBASEINFO", { type = 3 }).isleList[3].tabId].Type end
         local all = { type = 1, count = 0, pos = 0, heroIdList = guids(strongest(6)) }
         first = kind()
         ask("FIELDBOX", { pos = 2 })
@@ -181,14 +182,15 @@ TEST_F(BalanceTest, EmptiedChestsReappearAfterTenMinutes) {
 }
 
 TEST_F(BalanceTest, LostIsleSweepStillGivesAReward) {
-    Do("ask('FIELDBASEINFO') hero = find_hero(9001) hero.attr[1], hero.attr[2] = 1, 1 "
-       "lost = ask('FIELDCLEAR', { type = 0, count = 2, pos = 1, heroIdList = { 9001 } })");
+    RunLua(
+        "ask('FIELDBASEINFO') hero = find_hero(9001) hero.attr[1], hero.attr[2] = 1, 1 "
+        "lost = ask('FIELDCLEAR', { type = 0, count = 2, pos = 1, heroIdList = { 9001 } })");
     EXPECT_EQ(Number("lost.code"), 0);
     EXPECT_EQ(Number("lost.fightInfo.itemNumList[1]"), 10);
 }
 
 TEST_F(BalanceTest, DailyCountersAreResetEachDay) {
-    Do(R"(function used()
+    RunLua(R"(function used()
             local fights = 0
             for _, kind in ipairs(ask("CHALLENGEINFO").challengelist) do fights = fights + kind.fightnum end
             return ask("INSTANCEINFO").instance.daySpeedUpNum + ask("ARENABASEINFO").fightCount + #ask("DUNGEONINFO").herolist + fights
@@ -199,21 +201,22 @@ TEST_F(BalanceTest, DailyCountersAreResetEachDay) {
         ask("CHALLENGEFIGHT", { mapId = 101, formation = { 9008 }, petTabId = 0 })
         live())");
     EXPECT_EQ(Number("used()"), 4);
-    Do("clock = clock + rest_of_day() live()");
+    RunLua("clock = clock + rest_of_day() live()");
     EXPECT_EQ(Number("used()"), 0);
-    Do("ask('ARENAFIGHT', { gid = 500020, formation = { 9008 }, petTabId = 0 }) live()");
+    RunLua("ask('ARENAFIGHT', { gid = 500020, formation = { 9008 }, petTabId = 0 }) live()");
     EXPECT_EQ(Number("used()"), 1) << "counters should be reset only once a day";
 }
 
 TEST_F(BalanceTest, StrongerArenaOpponentsGiveMorePoints) {
-    Do("function points(gid) return ask('ARENAFIGHT', { gid = gid, formation = guids(strongest(6)), petTabId = 0 }).fightInfo.atkAdd end");
+    RunLua(
+        "function points(gid) return ask('ARENAFIGHT', { gid = gid, formation = guids(strongest(6)), petTabId = 0 }).fightInfo.atkAdd end");
     const int weak = Number("points(500020)"), strong = Number("points(500014)");
     EXPECT_GT(weak, 0);
     EXPECT_GT(strong, weak);
 }
 
 TEST_F(BalanceTest, ArenaDefenceFightsWhileThePlayerIsAway) {
-    Do(R"(ask("DEFFORMATION", { heroIdList = guids(strongest(6)), petTabId = 0 })
+    RunLua(R"(ask("DEFFORMATION", { heroIdList = guids(strongest(6)), petTabId = 0 })
         ask("ARENASENIORFORMATION", { heroIdList = { { 9007 }, { 9008 }, { 9009 } }, petTabId = { 0, 0, 0 } })
         arenas = {
             { list = "ARENAFIGHTRECORD", points = function() return ask("ARENABASEINFO").rankIntegral end, change = "defAdd" },
@@ -233,7 +236,7 @@ TEST_F(BalanceTest, ArenaDefenceFightsWhileThePlayerIsAway) {
 }
 
 TEST_F(BalanceTest, ArenaGivesDailyAndSeasonRewards) {
-    Do(R"(team = { 9007, 9008, 0, 0, 0, 0 }
+    RunLua(R"(team = { 9007, 9008, 0, 0, 0, 0 }
         ask("DEFFORMATION", { heroIdList = team, petTabId = 0 })
         ask("ARENASENIORFORMATION", { heroIdList = { { 9001 }, { 9002 }, { 9003 } }, petTabId = { 0, 0, 0 } })
         function lead(request) -- points between the first and the second place
@@ -248,9 +251,9 @@ TEST_F(BalanceTest, ArenaGivesDailyAndSeasonRewards) {
         live())");
     EXPECT_EQ(Number("#letters('The crystal arena')"), 1);
     EXPECT_EQ(Number("letters('The crystal arena')[1].itemNum[1]"), 20) << "should be the reward for places from 11 on";
-    Do("clock = clock + 8 * 86400 live()");
+    RunLua("clock = clock + 8 * 86400 live()");
     EXPECT_EQ(Number("#letters('The crystal arena')"), 2) << "the season's reward should not come a day early";
-    Do("clock = clock + 86400 live()");
+    RunLua("clock = clock + 86400 live()");
     EXPECT_EQ(Number("#letters('The crystal arena')"), 4);
     EXPECT_LT(Number("lead('ARENARANKINGLIST')"), Number("ahead"));
     EXPECT_EQ(Number("#letters(\"The champions' arena\")"), 1);
@@ -258,7 +261,7 @@ TEST_F(BalanceTest, ArenaGivesDailyAndSeasonRewards) {
 }
 
 TEST_F(BalanceTest, BestHeroesStillFindEqualArenaOpponents) {
-    Do(R"(heroes = {}
+    RunLua(R"(heroes = {}
         for _, kind in ipairs { 1051, 2051, 3052, 4052, 5051, 7041 } do add_hero(kind, config.herolevel, 6) end
         function closest(list) -- the smallest difference in percent
             local least = 1000
@@ -271,13 +274,13 @@ TEST_F(BalanceTest, BestHeroesStillFindEqualArenaOpponents) {
 }
 
 TEST_F(BalanceTest, GuildWarPointsAreResetForEachRace) {
-    Do("ask('GUILDCREATE', { name = 'Owls', head = 1, notice = '' }) before = war.guilds[3].points");
-    Do("war.guilds[3].points = -500 for phase = 1, 4 do next_phase() end");
+    RunLua("ask('GUILDCREATE', { name = 'Owls', head = 1, notice = '' }) before = war.guilds[3].points");
+    RunLua("war.guilds[3].points = -500 for phase = 1, 4 do next_phase() end");
     EXPECT_EQ(Number("war.guilds[3].points - before"), 0);
 }
 
 TEST_F(BalanceTest, SavedWorldDoesNotGrowOverMonthsOfPlay) {
-    Do(R"(team = guids(strongest(6))
+    RunLua(R"(team = guids(strongest(6))
         teams = { { team[1] }, { team[2] }, { team[3] } }
         function play_for(days)
             for _ = 1, days do
@@ -311,7 +314,7 @@ TEST_F(BalanceTest, SavedWorldDoesNotGrowOverMonthsOfPlay) {
 }
 
 TEST_F(BalanceTest, BossHuntGivesADailyReward) {
-    Do(R"(live()
+    RunLua(R"(live()
         ask("FRIENDFINDBOSS")
         ask("FRIENDBOSSFIGHT", { gid = player.gid, heroIdList = guids(strongest(6)), petTabId = 0 })
         for _ = 1, 2 do
@@ -322,13 +325,13 @@ TEST_F(BalanceTest, BossHuntGivesADailyReward) {
 }
 
 TEST_F(BalanceTest, PetSkillsAreRefundedOnlyOnce) {
-    Do("pets = {} add_pet(1) ask('PETSKILLLEVELUP', { tabId = 1, skill = 1 })");
+    RunLua("pets = {} add_pet(1) ask('PETSKILLLEVELUP', { tabId = 1, skill = 1 })");
     EXPECT_EQ(Number("ask('PETREBORN', { tabId = 1 }).code"), 0);
     EXPECT_NE(Number("ask('PETREBORN', { tabId = 1 }).code"), 0);
 }
 
 TEST_F(BalanceTest, SignInsAndBossVictoriesAdvanceTheGuild) {
-    Do(R"(ask("GUILDCREATE", { name = "Owls", head = 1, notice = "" })
+    RunLua(R"(ask("GUILDCREATE", { name = "Owls", head = 1, notice = "" })
         function base() return ask("GUILDINFO").guildInfo.baseinfo end
         function boss() return ask("GUILDINFO").guildInfo.bossinfo end
         for _ = 1, 10 do
@@ -339,8 +342,8 @@ TEST_F(BalanceTest, SignInsAndBossVictoriesAdvanceTheGuild) {
     EXPECT_EQ(Number("base().level"), 2);
     EXPECT_EQ(Number("boss().bossid"), 1) << "should be the own guild's boss";
     EXPECT_EQ(Number("#ask('GUILDMILLRANK').ranklist"), 0);
-    Do("ask('GUILDBOSSFIGHT', { formation = { 9017 }, petTabId = 0 })");
-    Do("ask('GUILDBOSSFIGHT', { formation = guids(strongest(6)), petTabId = 0 })");
+    RunLua("ask('GUILDBOSSFIGHT', { formation = { 9017 }, petTabId = 0 })");
+    RunLua("ask('GUILDBOSSFIGHT', { formation = guids(strongest(6)), petTabId = 0 })");
     EXPECT_EQ(Number("boss().bossid"), 2);
     EXPECT_EQ(Number("base().exp"), 100);
     EXPECT_EQ(Number("letters(\"The guild's boss has fallen\")[1].itemNum[1]"), 20000);
@@ -348,28 +351,28 @@ TEST_F(BalanceTest, SignInsAndBossVictoriesAdvanceTheGuild) {
 }
 
 TEST_F(BalanceTest, GuildBossKeepsItsDamageBetweenFights) {
-    Do(R"(ask("GUILDJOIN", { guildgid = 301 })
+    RunLua(R"(ask("GUILDJOIN", { guildgid = 301 })
         function life() return ask("GUILDINFO").guildInfo.bossinfo.bossper end
         before = life()
         won = ask("GUILDBOSSFIGHT", { formation = { 9009, 9010, 9011, 9012, 9013, 9014 }, petTabId = 0 }).fightInfo.win
         after = life())");
     ASSERT_EQ(Number("won"), 0);
     EXPECT_LT(Number("after"), Number("before"));
-    Do("live() clock = clock + 86400 live()");
+    RunLua("live() clock = clock + 86400 live()");
     EXPECT_LT(Number("life()"), Number("after")) << "other members should have fought the boss, too";
 }
 
 TEST_F(BalanceTest, RecruitingMessageBringsAGuildApplicant) {
-    Do(R"(ask("GUILDCREATE", { name = "Owls", head = 1, notice = "" })
+    RunLua(R"(ask("GUILDCREATE", { name = "Owls", head = 1, notice = "" })
         before = #ask("GUILDAPPLYLIST").playerList
         ask("GUILDSENDRecruit", { text = "Tea at five." }))");
     EXPECT_EQ(Number("#ask('GUILDAPPLYLIST').playerList - before"), 1);
 }
 
 TEST_F(BalanceTest, GuildAcceptsAnApplicationAfterAMinute) {
-    Do("ask('GUILDJOIN', { guildgid = 302 }) live()");
+    RunLua("ask('GUILDJOIN', { guildgid = 302 }) live()");
     EXPECT_EQ(Number("ask('GUILDPLAYERINFO').guildInfo.baseinfo.guildgid"), 0);
-    Do("clock = clock + 60 live()");
+    RunLua("clock = clock + 60 live()");
     EXPECT_EQ(Number("ask('GUILDPLAYERINFO').guildInfo.baseinfo.guildgid"), 302);
     EXPECT_EQ(Number("#letters('Silver Oak')"), 1);
 }

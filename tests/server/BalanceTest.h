@@ -1,12 +1,12 @@
 #pragma once
 #include <gmock/gmock.h>
 
-#include "support/game/SampleRules.h"
+#include "support/game/SampleServerScripts.h"
 
 // Tests the balance of the sample world, with the sample servers' own fights and a simulated clock.
-struct BalanceTest : testing::Test, SampleRules {
+struct BalanceTest : testing::Test, SampleServerScripts {
     BalanceTest() {
-        Do(R"(function ask(name, msg) -- also for handlers that wait
+        RunLua(R"(function ask(name, msg) -- also for handlers that wait
                   local answer
                   local work = coroutine.create(function() answer = game[name](msg or {}) end)
                   while coroutine.status(work) ~= "dead" do assert(coroutine.resume(work)) end
@@ -33,7 +33,7 @@ struct BalanceTest : testing::Test, SampleRules {
               end)");
     }
     int Number(const std::string& text) {
-        Do("return " + text);
+        RunLua("return " + text);
         return static_cast<int>(lua_tointeger(lua, -1));
     }
 };

@@ -11,16 +11,16 @@ struct MadeUpRequestsTest : BalanceTest, testing::WithParamInterface<MadeUp> {};
 }  // namespace
 
 TEST_P(MadeUpRequestsTest, InvalidRequestIsRefusedWithoutAnyGain) {
-    Do(R"(function wealth()
+    RunLua(R"(function wealth()
               local sum = player.gold + player.diamond
               for _, count in pairs(items) do sum = sum + count end
               for _, hero in ipairs(heroes) do sum = sum + 1000 + hero.power end
               return sum
           end
           team = guids(strongest(6)))");
-    Do(GetParam().before);
-    Do("before = wealth()");
-    Do("code = ask(" + std::string(GetParam().request) + ").code");
+    RunLua(GetParam().before);
+    RunLua("before = wealth()");
+    RunLua("code = ask(" + std::string(GetParam().request) + ").code");
     EXPECT_NE(Number("code"), 0);
     EXPECT_EQ(Number("wealth() - before"), 0);
 }
@@ -55,11 +55,11 @@ INSTANTIATE_TEST_SUITE_P(
 TEST_F(BalanceTest, DuplicateHeroesAndUnownedPetsDoNotFight) {
     EXPECT_EQ(Number("#fight({ ours = formation { 9008, 9008, 9008 }, enemies = enemy_group(1), pet = 4 }).formations.ourArmies"),
               1);
-    Do("apet = fight({ ours = formation { 9008 }, enemies = enemy_group(1), pet = 4 }).formations.apet");
+    RunLua("apet = fight({ ours = formation { 9008 }, enemies = enemy_group(1), pet = 4 }).formations.apet");
     EXPECT_EQ(Number("apet or 0"), 0);
 }
 
 TEST_F(BalanceTest, CrystalOfTheHighestLevelIsNotChanged) {
-    Do("hero = find_hero(9001) hero.crystalId = 9005 ask('HEROCRYSTUPEVEL', { heroId = 9001, isLock = 0 })");
+    RunLua("hero = find_hero(9001) hero.crystalId = 9005 ask('HEROCRYSTUPEVEL', { heroId = 9001, isLock = 0 })");
     EXPECT_EQ(Number("hero.crystalId"), 9005);
 }

@@ -4,7 +4,7 @@
 namespace {
 struct NewcomersBalanceTest : BalanceTest {
     NewcomersBalanceTest() {
-        Do(R"(function begin_newcomer(number) -- summons and fights differ with the number
+        RunLua(R"(function begin_newcomer(number) -- summons and fights differ with the number
                   begin("newcomer", true)
                   for _ = 1, number do dice(6) end
                   player.guideId = -1
@@ -43,7 +43,7 @@ struct NewcomersBalanceTest : BalanceTest {
 }  // namespace
 
 TEST_F(NewcomersBalanceTest, FirstEveningIsChallengingButNeverStuck) {
-    Do(R"(evenings, defeats, first_defeat, longest, leap, time, level, night = 10, 0, 20, 0, 0, 0, 0, 0
+    RunLua(R"(evenings, defeats, first_defeat, longest, leap, time, level, night = 10, 0, 20, 0, 0, 0, 0, 0
         for evening = 1, evenings do
             begin_newcomer(evening)
             local start, longest_here = clock, 0
@@ -73,7 +73,7 @@ TEST_F(NewcomersBalanceTest, FirstEveningIsChallengingButNeverStuck) {
 }
 
 TEST_F(NewcomersBalanceTest, NewcomerProgressesOnEachOfTheFirstFiveDays) {
-    Do(R"(begin_newcomer(0)
+    RunLua(R"(begin_newcomer(0)
         function play_a_day()
             local level, before = player.level, stage()
             for visit = 1, 3 do
@@ -93,7 +93,7 @@ TEST_F(NewcomersBalanceTest, NewcomerProgressesOnEachOfTheFirstFiveDays) {
 }
 
 TEST_F(NewcomersBalanceTest, NewcomerWinsAndLosesOnEachEveningOfTheFirstWeek) {
-    Do(R"(wins, defeats, players = {}, {}, 5
+    RunLua(R"(wins, defeats, players = {}, {}, 5
         for number = 1, players do
             begin_newcomer(number)
             for evening = 1, 7 do

@@ -21,7 +21,7 @@ using namespace std::string_literals;
 
 namespace {
 struct SampleServersTest : testing::Test {
-    const bool still = (Clock::ByHand(1'700'000'000'000), true);  // stops the clock before the servers read it
+    const bool still = (Clock::Freeze(1'700'000'000'000), true);  // stops the clock before the servers read it
     SampleServers servers{std::string(kSourceFolder) + "/sample/server"};
 };
 struct Client {  // a minimal client
@@ -49,7 +49,7 @@ struct Client {  // a minimal client
         }
         return {};
     }
-    JsonDoc Ask(JsonDoc msg) {
+    JsonDoc Request(JsonDoc msg) {
         const int id = msg["_id"];
         Send(std::move(msg));
         JsonDoc answer;
@@ -131,13 +131,13 @@ TEST_F(SampleServersTest, MissingResourcesGiveSpecificErrorCodes) {
     game.Enter();
     servers.Run("player.gold, player.diamond, items = 0, 0, { [9] = 1 }");
     const int callHero = 23, heroLevelUp = 27, lockHero = 33, campaignFight = 102;
-    EXPECT_EQ(game.Ask({{"callType", 4}, {"_id", callHero}})["code"], 52) << "without diamonds";
-    EXPECT_EQ(game.Ask({{"callType", 8}, {"_id", callHero}})["code"], 54) << "without tickets";
-    EXPECT_EQ(game.Ask({{"heroId", 0}, {"lock", 1}, {"_id", lockHero}})["code"], 1017) << "of an unknown hero";
-    EXPECT_EQ(game.Ask({{"instanceId", 10101}, {"formation", std::vector{0}}, {"_id", campaignFight}})["code"], 98)
+    EXPECT_EQ(game.Request({{"callType", 4}, {"_id", callHero}})["code"], 52) << "without diamonds";
+    EXPECT_EQ(game.Request({{"callType", 8}, {"_id", callHero}})["code"], 54) << "without tickets";
+    EXPECT_EQ(game.Request({{"heroId", 0}, {"lock", 1}, {"_id", lockHero}})["code"], 1017) << "of an unknown hero";
+    EXPECT_EQ(game.Request({{"instanceId", 10101}, {"formation", std::vector{0}}, {"_id", campaignFight}})["code"], 98)
         << "without a team";
     servers.Run("items[6] = 1000000");
-    EXPECT_EQ(game.Ask({{"heroId", 9001}, {"type", 1}, {"_id", heroLevelUp}})["code"], 51) << "without gold";
+    EXPECT_EQ(game.Request({{"heroId", 9001}, {"type", 1}, {"_id", heroLevelUp}})["code"], 51) << "without gold";
 }
 TEST_F(SampleServersTest, ConnectionsCanBeDelayedSlowedOrCut) {
     Client game(servers, SampleServers::Game);
@@ -215,7 +215,7 @@ TEST_F(SampleServersTest, ActivitiesUseExistingItemsAndCountedDeeds) {
 
 TEST_F(SampleServersTest, LockedFeaturesSendNoMessagesToNewPlayers) {
     Client login(servers, SampleServers::Login);
-    login.Ask({{"account", "newcomer"}, {"_id", 1}});
+    login.Request({{"account", "newcomer"}, {"_id", 1}});
     Client game(servers, SampleServers::Game);
     const std::set<int> told = game.Enter();
     const int mails = 201, dungeon = 331, island = 401;
@@ -231,31 +231,32 @@ TEST_F(SampleServersTest, LockedFeaturesSendNoMessagesToNewPlayers) {
 // ---- Saved worlds
 namespace {
 struct RememberedWorldTest : PlayerTest {
-    static std::unique_ptr<SampleServers> Start(const std::string& keptIn = App::dataFolder) {
-        return std::make_unique<SampleServers>(std::string(kSourceFolder) + "/sample/server", std::array<int, 3>{}, keptIn);
+    static std::unique_ptr<SampleServers> Start(const std::string& saveFolder = App::dataFolder) {
+        return std::make_unique<SampleServers>(std::string(kSourceFolder) + "/sample/server", std::array<int, 3>{}, saveFolder);
     }
     static std::string LogIn(SampleServers& servers, const char* account) {  // returns the notice for the player
         Client login(servers, SampleServers::Login);
-        JsonDoc answer = login.Ask({{"account", account}, {"_id", 1}});
+        JsonDoc answer = login.Request({{"account", account}, {"_id", 1}});
         EXPECT_EQ(answer["code"], 0);
         return answer["notice"];
     }
     static void Play(SampleServers& servers) {
         Client game(servers, SampleServers::Game);
         game.Enter();
-        EXPECT_EQ(game.Ask({{"callType", 6}, {"_id", 23}})["code"], 0) << "a hero should be summoned";
-        EXPECT_EQ(game.Ask({{"guildgid", 301}, {"_id", 274}})["code"], 0) << "the guild should accept the player";
-        EXPECT_EQ(game.Ask({{"gid", 500001}, {"formation", std::vector{9001}}, {"petTabId", 0}, {"_id", 175}})["code"], 0);
+        EXPECT_EQ(game.Request({{"callType", 6}, {"_id", 23}})["code"], 0) << "a hero should be summoned";
+        EXPECT_EQ(game.Request({{"guildgid", 301}, {"_id", 274}})["code"], 0) << "the guild should accept the player";
+        EXPECT_EQ(game.Request({{"gid", 500001}, {"formation", std::vector{9001}}, {"petTabId", 0}, {"_id", 175}})["code"], 0);
     }
-    static std::string Remembered(SampleServers& servers, const char* account) {
+    static std::string DescribeWorld(SampleServers& servers, const char* account) {
         LogIn(servers, account);
         Client game(servers, SampleServers::Game);
         game.Enter();
-        JsonDoc heroes = game.Ask({{"_id", 21}}), members = game.Ask({{"_id", 281}}), fights = game.Ask({{"_id", 172}});
+        JsonDoc heroes = game.Request({{"_id", 21}}), members = game.Request({{"_id", 281}}),
+                fights = game.Request({{"_id", 172}});
         std::string text = std::to_string(heroes["heroList"].Count()) + " heroes, with";
         for (const JsonData& one : members["playerList"]) text += " " + one["name"].As<std::string>();
         const int fight = fights["recordList"][0]["battleId"];
-        JsonDoc video = game.Ask({{"battleId", fight}, {"_id", 177}});
+        JsonDoc video = game.Request({{"battleId", fight}, {"_id", 177}});
         return text + (video["fightInfo"]["battleInfo"]["process"].Count() > 0 ? ", fights can be watched" : "");
     }
 };
@@ -264,7 +265,7 @@ TEST_F(RememberedWorldTest, ProgressOfBothPlayersSurvivesAKilledClient) {
     auto servers = Start();
     LogIn(*servers, "iris");
     Play(*servers);
-    const std::string iris = Remembered(*servers, "iris");
+    const std::string iris = DescribeWorld(*servers, "iris");
     EXPECT_TRUE(iris.ends_with(" heroes, with Orla Finn Tess Bram Wren Iris, fights can be watched")) << iris;
     LogIn(*servers, "newcomer");
     Play(*servers);
@@ -280,9 +281,9 @@ TEST_F(RememberedWorldTest, ProgressOfBothPlayersSurvivesAKilledClient) {
 
     for (auto [folder, heroes] : {std::pair(App::dataFolder, "4"), std::pair(killed, "3")}) {
         servers = Start(folder);
-        EXPECT_EQ(Remembered(*servers, "newcomer"),
+        EXPECT_EQ(DescribeWorld(*servers, "newcomer"),
                   heroes + " heroes, with Orla Finn Tess Bram Wren Newcomer, fights can be watched"s);
-        EXPECT_EQ(Remembered(*servers, "iris"), iris);
+        EXPECT_EQ(DescribeWorld(*servers, "iris"), iris);
     }
 }
 TEST_F(RememberedWorldTest, ProgressSurvivesChangesToScriptsAndTables) {
@@ -371,7 +372,7 @@ TEST_F(RememberedWorldTest, SettingTheClockBackKeepsTheMinesOutput) {
     for (bool closed : {false, true}) {
         servers->Run("had = " + made);
         if (closed) servers.reset();
-        Clock::ByHand(Clock::Utc() - 3 * 86'400'000);
+        Clock::Freeze(Clock::Utc() - 3 * 86'400'000);
         if (closed) servers = Start();
         servers->Run("assert(" + made + " == had)");
         Clock::Turn(7200);
@@ -386,7 +387,7 @@ TEST_F(RememberedWorldTest, ClockCorrectionsNeitherAddNorLoseDays) {
     };
     auto servers = Start();
     for (int days : {0, -400, 400, -400}) {  // the device's clock is a year fast or slow, and then corrected
-        Clock::ByHand(Clock::Utc() + days * std::int64_t{86'400'000});
+        Clock::Freeze(Clock::Utc() + days * std::int64_t{86'400'000});
         passes(*servers, 0);
     }
     servers.reset();

@@ -4,7 +4,7 @@
 namespace {
 struct TradeTest : BalanceTest {
     TradeTest() {
-        Do(R"(function pass(seconds)
+        RunLua(R"(function pass(seconds)
                   clock = clock + seconds
                   live()
               end
@@ -21,35 +21,36 @@ struct TradeTest : BalanceTest {
 }  // namespace
 
 TEST_F(TradeTest, CardsAndVipLevelsBringTheirGiftsEachDay) {
-    Do("pay_for(order('card_13')) for day = 1, 31 do pass(rest_of_day()) end");
+    RunLua("pay_for(order('card_13')) for day = 1, 31 do pass(rest_of_day()) end");
     EXPECT_EQ(Number("#letters('Your card')"), 30);
     EXPECT_EQ(Number("#letters('VIP 2')"), 31);
 }
 
 TEST_F(TradeTest, TheTavernNeverRunsOutOfTasks) {
-    Do("for _, task in ipairs(ask('PUBALLINFO').pubTaskList) do game.PUBTASKDEL { pubId = task.pubId } end");
+    RunLua("for _, task in ipairs(ask('PUBALLINFO').pubTaskList) do game.PUBTASKDEL { pubId = task.pubId } end");
     EXPECT_EQ(Number("#ask('PUBALLINFO').pubTaskList"), 0);
-    Do("pass(3600)");
+    RunLua("pass(3600)");
     EXPECT_EQ(Number("#ask('PUBALLINFO').pubTaskList"), 8) << "seven tasks, and one more for the player's VIP level";
 }
 
 TEST_F(TradeTest, SoldOutGoodsAreRestocked) {
-    Do("items[35], player.diamond, clock = 5000, 50000, 1700000000 // 86400 * 86400 live()");  // in the middle of a month
+    RunLua("items[35], player.diamond, clock = 5000, 50000, 1700000000 // 86400 * 86400 live()");  // in the middle of a month
     EXPECT_EQ(Number("buy(5, 4) + buy(7, 6)"), 0);
     EXPECT_EQ(Number("left(5, 4) + left(7, 6)"), 0);
-    Do("pass(86400)");
+    RunLua("pass(86400)");
     EXPECT_EQ(Number("10 * left(5, 4) + left(7, 6)"), 10) << "only the daily goods should be available again";
-    Do("pass(20 * 86400)");
+    RunLua("pass(20 * 86400)");
     EXPECT_EQ(Number("left(7, 6)"), 1);
 }
 
 TEST_F(TradeTest, NewGoodsAppearInASavedWorldAtOnce) {
-    Do("pass(86400) sold = #ask('SHOPINFO', { shopType = 7 }).sellList tables.RandomShop[700599] = copy(tables.RandomShop[700507])");
+    RunLua(
+        "pass(86400) sold = #ask('SHOPINFO', { shopType = 7 }).sellList tables.RandomShop[700599] = copy(tables.RandomShop[700507])");
     EXPECT_EQ(Number("#ask('SHOPINFO', { shopType = 7 }).sellList - sold"), 1);
 }
 
 TEST_F(TradeTest, NewActivityAppearsInASavedWorld) {
-    Do(R"(function present()
+    RunLua(R"(function present()
             local ids = {}
             for place, one in ipairs(game.ACTIVITYLIST().actList) do ids[place] = one.tabId end
             return table.concat(ids, " ")
@@ -61,42 +62,43 @@ TEST_F(TradeTest, NewActivityAppearsInASavedWorld) {
         function write_world(name, text) kept[name] = text end
         function read_world(name) return kept[name] end)");
     for (const std::string player : {"newcomer", "iris"}) {
-        Do("more = false begin('" + player + "') player.level = math.max(player.level, 8)");
-        Do("pass(1) pass(86400) for _ = 1, 200 do pass(1) end last = present() keep()");  // until some activities have ended
-        Do("more = true begin('" + player + "') pass(1) list = present()");
-        Do("assert(list:find('107') and list:gsub('107 ', '') == last, last .. ' / ' .. list)");
+        RunLua("more = false begin('" + player + "') player.level = math.max(player.level, 8)");
+        RunLua("pass(1) pass(86400) for _ = 1, 200 do pass(1) end last = present() keep()");  // until some activities have ended
+        RunLua("more = true begin('" + player + "') pass(1) list = present()");
+        RunLua("assert(list:find('107') and list:gsub('107 ', '') == last, last .. ' / ' .. list)");
     }
 }
 
 TEST_F(TradeTest, LuckyWheelNeverRunsOutOfPrizes) {
-    Do("items[4], turns = 800, 0 for _ = 1, 100 do turns = turns + #ask('TURNTABLE', { type = 1, count = 10 }).itemId end");
+    RunLua("items[4], turns = 800, 0 for _ = 1, 100 do turns = turns + #ask('TURNTABLE', { type = 1, count = 10 }).itemId end");
     EXPECT_EQ(Number("turns"), 1000);
 }
 
 TEST_F(TradeTest, ExpeditionRewardsBuyGoodsInTheirShop) {
-    Do("for pos = 1, 5 do ask('EXPEDITIONFIGHT', { pos = pos, heroIdList = guids(strongest(6)), petTabId = 0 }) end");
+    RunLua("for pos = 1, 5 do ask('EXPEDITIONFIGHT', { pos = pos, heroIdList = guids(strongest(6)), petTabId = 0 }) end");
     EXPECT_EQ(Number("buy(4, 2)"), 0);
-    Do("player.level = 41 pass(86400)");
+    RunLua("player.level = 41 pass(86400)");
     EXPECT_EQ(Number("ask('EXPEDITIONINFO').tabidlist[1]"), 16) << "a higher level should bring a better expedition";
 }
 
 TEST_F(TradeTest, RandomHeroFragmentsGiveDifferentHeroes) {
-    Do("items[2005], kinds = 250, {} for _ = 1, 5 do kinds[ask('FRAGMENTTOHERO', { tabId = 2005, num = 1 }).heroTabId[1]] = true end");
+    RunLua(
+        "items[2005], kinds = 250, {} for _ = 1, 5 do kinds[ask('FRAGMENTTOHERO', { tabId = 2005, num = 1 }).heroTabId[1]] = true end");
     EXPECT_EQ(Number("next(kinds, next(kinds)) and 1 or 0"), 1);
 }
 
 TEST_F(TradeTest, OrderPlacedInTimeIsDeliveredOnce) {
-    Do("number, before = order('offer_1'), item_count(9) end_activity(103) pay_for(number) pay_for(number)");
+    RunLua("number, before = order('offer_1'), item_count(9) end_activity(103) pay_for(number) pay_for(number)");
     EXPECT_EQ(Number("item_count(9) - before"), 3)
         << "the goods should be delivered once (the gifts for the first payment come by mail)";
     for (const char* code : {"offer_1", "plan_1"}) {
-        Do(std::string("pay_for(order('") + code + "') or 0)");
+        RunLua(std::string("pay_for(order('") + code + "') or 0)");
         EXPECT_EQ(Number(std::string("ask('GET_PAYINFO', { goodsid = '") + code + "' }).code"), 1015) << code;
     }
 }
 
 TEST_F(TradeTest, VictoriesInEveryModeCountForTheDailyTask) {
-    Do(R"(ask("DAILYTASKLIST") ask("FIELDBASEINFO")
+    RunLua(R"(ask("DAILYTASKLIST") ask("FIELDBASEINFO")
         team = guids(strongest(6))
         for name, msg in pairs {
             EXPEDITIONFIGHT = { pos = 1, heroIdList = team },
@@ -107,21 +109,21 @@ TEST_F(TradeTest, VictoriesInEveryModeCountForTheDailyTask) {
 }
 
 TEST_F(TradeTest, ActivityTasksRepeatForThreeRounds) {
-    Do(R"(function all_done()
+    RunLua(R"(function all_done()
               for _, deed in ipairs { "triumph", "summon", "heart", "sign in", "floor" } do did(deed, 30) end
           end
           function rounds() return find(ask("ACTIVITYLIST").actList, "tabId", 101).loopCount end)");
     EXPECT_EQ(Number("rounds()"), 1);
-    Do("all_done()");
+    RunLua("all_done()");
     EXPECT_EQ(Number("rounds() * 10 + find_offer(101, 1).taskStatus"), 20);
-    Do("all_done() all_done()");
+    RunLua("all_done() all_done()");
     EXPECT_EQ(Number("rounds() * 10 + find_offer(101, 1).taskStatus"), 31) << "the tasks should end after three rounds";
-    Do("pass(2 * 86400) pass(rest_of_day())");
+    RunLua("pass(2 * 86400) pass(rest_of_day())");
     EXPECT_EQ(Number("rounds()"), 0) << "the activity should start again from the beginning";
 }
 
 TEST_F(TradeTest, TimedRefillsAreSentToOnlinePlayers) {
-    Do("told = {} function send(id, msg) told[id] = msg end ask('GOLDFINGER', { type = 0 }) told = {} pass(8 * 3600)");
+    RunLua("told = {} function send(id, msg) told[id] = msg end ask('GOLDFINGER', { type = 0 }) told = {} pass(8 * 3600)");
     EXPECT_EQ(Number("told[ids.game.GOLDFINGERINFO].goldFingerInfo[1]"), 0)
         << "the player should be told that there is free gold again";
     EXPECT_EQ(Number("told[ids.game.NEWTURNTABLEINFO].turntableinfo.addCount"), 10) << "the player should be told of new turns";
@@ -130,7 +132,8 @@ TEST_F(TradeTest, TimedRefillsAreSentToOnlinePlayers) {
 }
 
 TEST_F(TradeTest, TeamCaptainFightsForTheWholeTeam) {
-    Do("game.ARENATEAMFORMATION { heroidlist = guids(strongest(6)), petTabId = 0 } "
-       "local joining = coroutine.wrap(game.ARENATEAMAPPLY) joining { teamgid = 8101 } joining() joining() pass(600)");
+    RunLua(
+        "game.ARENATEAMFORMATION { heroidlist = guids(strongest(6)), petTabId = 0 } "
+        "local joining = coroutine.wrap(game.ARENATEAMAPPLY) joining { teamgid = 8101 } joining() joining() pass(600)");
     EXPECT_EQ(Number("#ask('ARENATEAMRECORD').recordList"), 1);
 }

@@ -24,16 +24,16 @@ struct ComingBackTest : PlayedWorld {
         Wait("UI_OptionHelpPanel", "mServerTag");
         t.Run(0.5);
     }
-    void ExpectANewCity() {
+    void ExpectNewCity() {
         t.Until([this] { return !city; }, 20);
         WaitForCity();
         t.Run(2);
         EXPECT_FALSE(player) << "the old server's player data should have been destroyed";
         EXPECT_EQ(GameManager::PlayerData()->m_name, "Iris");
         EXPECT_FALSE(t.Find<Component>("UI_OptionHelpPanel"));
-        EXPECT_THAT(HeldLonger(), testing::IsEmpty());
+        EXPECT_THAT(UnreleasedBundles(), testing::IsEmpty());
     }
-    std::vector<std::string> HeldLonger() const {  // returns bundles that have not been released
+    std::vector<std::string> UnreleasedBundles() const {  // returns bundles that have not been released
         std::vector<std::string> names;
         for (const auto& [name, count] : ABManager::Active->RefCounts()) {
             const auto before = bundles.find(name);
@@ -54,7 +54,7 @@ TEST_F(ComingBackTest, SwitchingServersNeedsNoNewLogin) {
     Wait("MsgBox", "m_OkBtn");
     t.Run(0.5);
     Click("MsgBox", "m_OkBtn");
-    ExpectANewCity();
+    ExpectNewCity();
     EXPECT_THAT(servers.Received(SampleServers::Game, static_cast<int>(GAME_MSG_ID::ENTER_GAME)), HasSubstr(R"("sid":2)"));
 
     OpenSettings();
@@ -70,7 +70,7 @@ TEST_F(ComingBackTest, ChangedLanguageIsUsedEverywhere) {
     OpenSettings();
     Click("UI_OptionWin", "mLanguageBtn");
     Click("UI_LanguageItem", "m_ItemBtn", 2);
-    ExpectANewCity();
+    ExpectNewCity();
     EXPECT_EQ(Global::CurrLanguage, Global::ChineseSimplified);
     EXPECT_FALSE(Reads("Campaign"));
     OpenSettings();

@@ -4,8 +4,8 @@
 #include "features/formation/FormationTeam.h"
 #include "features/guide/NewPlayer.h"
 #include "platform/ui/Reach.h"
-#include "support/Looks.h"
-#include "support/Pressable.h"
+#include "support/ClickableNodes.h"
+#include "support/Screenshots.h"
 #include "ui/cells/UI_HeroHeadGridItem.h"
 
 namespace {
@@ -20,12 +20,12 @@ struct EveningTest : NewPlayer {
         t.Run(0.5);  // time to read
         if (node && WhatBlocks(*node).empty()) t.Click(node);
         t.Run(0.7);
-        for (int waits = 0; waits < 30 && NetGameManager::MissesAnswer(); ++waits) t.Run(0.3);
+        for (int waits = 0; waits < 30 && NetGameManager::HasPendingRequest(); ++waits) t.Run(0.3);
         return true;
     }
     template <class Fits>
     bool PressAny(Fits fits) {
-        for (const Ref<Node>& node : Pressable())
+        for (const Ref<Node>& node : ClickableNodes())
             if (fits(*node)) return t.Click(node), t.Run(0.7), true;
         return false;
     }
@@ -156,7 +156,7 @@ struct EveningTest : NewPlayer {
     }
 
     void PlayTo(int level) {
-        HearStory();
+        WaitForGuide();
         FollowUntil([] { return !IsGuided(); });
         for (double won = Minutes(); Player().m_level < level;) {
             ASSERT_LT(Minutes(), won + 20) << "20 minutes without a victory at stage " << Player().m_LevelNodeData.mLastLevelId;

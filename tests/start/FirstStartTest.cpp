@@ -53,7 +53,7 @@ TEST_F(FirstStartTest, ChangedFilesAreDownloadedOnlyOnce) {
     OneStart([this] {
         Start();
         EnterCity();
-        EXPECT_THAT(downloads.asked, UnorderedElementsAre("ab", "table", "prefabs/ui/ui_optionhelppanel"));
+        EXPECT_THAT(downloads.requestedFiles, UnorderedElementsAre("ab", "table", "prefabs/ui/ui_optionhelppanel"));
         OpenSettings();
         EXPECT_TRUE(Reads("Your wishes"));
         EXPECT_TRUE(Reads("Best"));
@@ -61,7 +61,7 @@ TEST_F(FirstStartTest, ChangedFilesAreDownloadedOnlyOnce) {
     OneStart([this] {
         Start();
         EnterCity();
-        EXPECT_THAT(downloads.asked, ElementsAre("ab"));
+        EXPECT_THAT(downloads.requestedFiles, ElementsAre("ab"));
         OpenSettings();
         EXPECT_TRUE(Reads("Your wishes"));
     });
@@ -76,7 +76,7 @@ TEST_F(FirstStartTest, BrokenTableUpdateIsIgnoredUntilItIsFixed) {
             t.Expect("the downloaded tables cannot be used");
             Start();
             EnterCity();
-            EXPECT_THAT(downloads.asked, testing::Contains("table"));
+            EXPECT_THAT(downloads.requestedFiles, testing::Contains("table"));
         });
     }
     Publish({{"tables/Languages_en.json", R"("txt": "Settings")", R"("txt": "Your wishes")"}});
@@ -113,7 +113,7 @@ TEST_F(FirstStartTest, UpdatedLoginWindowIsShownAtOnce) {
     Start();
     Wait("UI_LoginPanel", "m_PlacardCloseBtn");
     EXPECT_TRUE(Reads("Onwards"));
-    EXPECT_THAT(downloads.asked, ElementsAre("ab", "prefabs/ui/ui_loginpanel", "ab"));
+    EXPECT_THAT(downloads.requestedFiles, ElementsAre("ab", "prefabs/ui/ui_loginpanel", "ab"));
     EnterCity();
 }
 TEST_F(FirstStartTest, LoginWindowFromAnInterruptedUpdateIsReloaded) {
@@ -129,7 +129,7 @@ TEST_F(FirstStartTest, LoginWindowFromAnInterruptedUpdateIsReloaded) {
     t.Expect("m_EnterGameBtn/Sign: no asset Assets/ArtRes/UI/Mail/read.png");
     Start();
     EnterCity();
-    EXPECT_THAT(downloads.asked, ElementsAre("ab", "table", "ab"));
+    EXPECT_THAT(downloads.requestedFiles, ElementsAre("ab", "table", "ab"));
 }
 TEST_F(FirstStartTest, WithdrawnUpdateIsRevertedAtTheNextLogin) {
     Publish({{"templates/UI_LoginPanel.json", "\"!\"", "\"Onwards\""},
@@ -169,7 +169,7 @@ TEST_F(FirstStartTest, FilesOfInterruptedUpdatesAreUsedAtTheNextStart) {
     downloads.files.erase("table");
     OneStart([this] {
         Start();
-        t.Until([this] { return std::ranges::count(downloads.asked, "table") > 0; }, 30);
+        t.Until([this] { return std::ranges::count(downloads.requestedFiles, "table") > 0; }, 30);
     });
     servers.Run("launch.VERSION = version");  // offers no update
     OneStart([this] {

@@ -6,12 +6,12 @@
 #include "platform/device/App.h"
 #include "platform/files/Files.h"
 #include "platform/ui/Reach.h"
-#include "sdk/StandInPhone.h"
+#include "sdk/PhoneSimulator.h"
 #include "support/Paths.h"
 
 PlayedWorld::PlayedWorld() : servers(std::string(kSourceFolder) + "/sample/server") {
     setenv("no_proxy", "*", 1);
-    AnswerInPlaceOfThePhone();
+    InstallPhoneSimulator();
     servers.Run("guides = 0");  // no guides for new players
     t.BeforeFrame([this] { servers.Step(), downloads.Step(); });
     PackSample({}, App::packageFolder);
@@ -28,7 +28,7 @@ void PlayedWorld::PackSample(const std::vector<Change>& changes, const std::stri
     };
     change({"tables/GameConfig.json", "9001", std::to_string(servers.Port(SampleServers::Launch))});
     for (const Change& one : changes) change(one);
-    PackWorld(world, std::string(kSourceFolder) + "/src", package);
+    RunPacker(world, std::string(kSourceFolder) + "/src", package);
 }
 
 void PlayedWorld::Start() {

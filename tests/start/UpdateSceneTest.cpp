@@ -3,10 +3,10 @@
 #include "features/login/LoginWindow.h"
 #include "loading/LoadScene.h"
 #include "platform/ui/Image.h"
-#include "support/FromStartTest.h"
+#include "support/LaunchTest.h"
 
 // Takes the client from its first scene to the city, with the sample world's package.
-struct UpdateSceneTest : FromStartTest {
+struct UpdateSceneTest : LaunchTest {
     void ReachLogin() {
         t.Until([] { return TableManager::s_bFinish && GameManager::Launch() && GameManager::Launch()->isFinish(); }, 30);
         t.Run(1);

@@ -5,22 +5,22 @@
 #include "platform/files/Files.h"
 #include "platform/prefs/Prefs.h"
 #include "platform/ui/Reach.h"
-#include "sdk/StandInPhone.h"
+#include "sdk/PhoneSimulator.h"
 #include "start/PlayedWorld.h"
-#include "support/Looks.h"
 #include "support/Paths.h"
+#include "support/Screenshots.h"
 
 using testing::HasSubstr;
 
 namespace {
 struct WaysOutTest : PlayedWorld {
-    bool Says(const std::string& part) const {
+    bool TextOf(const std::string& part) const {
         return std::ranges::any_of(t.Texts(), [&](const std::string& text) { return text.find(part) != text.npos; });
     }
     void Answer(const char* question) {  // waits for the message box with a single button and presses it
         Wait("SysDialog", "m_OneOkBtn");
         t.Run(1);  // another box may appear in front of it
-        EXPECT_TRUE(Says(question)) << question;
+        EXPECT_TRUE(TextOf(question)) << question;
         Click("SysDialog", "m_OneOkBtn");
     }
     void ReachLogin() { Wait("UI_LoginPanel", "m_PlacardCloseBtn"); }
@@ -90,7 +90,7 @@ TEST_F(WaysOutTest, BlockingNoticeCannotBeDismissed) {
     Click("UI_PlacardPanel", "m_OkBtn");
     t.Run(2);
     EXPECT_TRUE(t.Find<Node>("UI_PlacardPanel", "m_OkBtn")->ActiveInScene());
-    EXPECT_FALSE(Says("Enter"));
+    EXPECT_FALSE(TextOf("Enter"));
 }
 TEST_F(WaysOutTest, FightStartedWhileTheCityLoadsReturnsToTheCity) {
     Start();
@@ -115,19 +115,19 @@ TEST_F(WaysOutTest, BrokenWindowTableIsReportedInTheLaunchWindow) {
     t.Expect("Table/UIForm");
     Start();
     Wait("LaunchPanel", "m_RetryBtn");
-    EXPECT_TRUE(Says("Table/UIForm"));
+    EXPECT_TRUE(TextOf("Table/UIForm"));
     SaveLook("LaunchProblem");
     Click("LaunchPanel", "m_RetryBtn");
     Wait("LaunchPanel", "m_RetryBtn");
 }
 TEST_F(WaysOutTest, DamagedBundleListIsReportedAndCanBeRetried) {
     const std::string file = App::packageFolder + "/ab", whole = ::Files::Read(file).value();
-    Damage(file);
+    TruncateFile(file);
     t.Expect("is no bundle, or damaged");
     t.Expect("the list of the game's files is missing");
     Start();
     Wait("LaunchPanel", "m_RetryBtn");
-    EXPECT_TRUE(Says("the list of the game's files"));
+    EXPECT_TRUE(TextOf("the list of the game's files"));
     ::Files::Write(file, whole);
     Click("LaunchPanel", "m_RetryBtn");
     EnterCity();
@@ -146,7 +146,7 @@ TEST_F(WaysOutTest, UnreadableLanguageFallsBackToEnglish) {
     EXPECT_TRUE(Reads("Campaign"));
 }
 TEST_F(WaysOutTest, DamagedSharedBundleIsReportedAtTheLogin) {
-    Damage(App::packageFolder + "/ui/common");
+    TruncateFile(App::packageFolder + "/ui/common");
     t.Expect("ui/common is no bundle, or damaged");
     t.Expect("no asset Assets/ArtRes/UI/common/");
     Start();
@@ -155,7 +155,7 @@ TEST_F(WaysOutTest, DamagedSharedBundleIsReportedAtTheLogin) {
 }
 struct DamagedBundle : WaysOutTest, testing::WithParamInterface<const char*> {};
 TEST_P(DamagedBundle, OfTheCityLeadsBackToTheLogin) {
-    Damage(App::packageFolder + "/" + GetParam());
+    TruncateFile(App::packageFolder + "/" + GetParam());
     t.Expect(std::string(GetParam()) + " is no bundle, or damaged");
     t.Expect("the city cannot be opened");
     Start();
@@ -175,7 +175,7 @@ TEST_P(MixedUpFile, IsReportedAndLeadsBackToTheLogin) {
     const std::string name = GetParam().name;
     PutInPlaceOf(GetParam().file, GetParam().holds);
     t.Expect(name + " is not what its name says");
-    if (name == "Scenes/Story") AnswerInPlaceOfThePhone("newcomer"), servers.Run("guides = 1");
+    if (name == "Scenes/Story") InstallPhoneSimulator("newcomer"), servers.Run("guides = 1");
     Start();
     PressEnter();
     if (name == "Scenes/BattleFeild") WaitForCity(), Fight();

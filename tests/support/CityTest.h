@@ -8,24 +8,24 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
-#include "support/Watched.h"
-#include "support/WayIn.h"
+#include "support/MethodStub.h"
+#include "support/SampleServerLogin.h"
 #include "support/WidgetTest.h"
 
 // Starts the sample world's servers and takes a player into the main city.
-struct CityTest : WidgetTest, WayIn {
-    CityTest() : WayIn(t) { Enter(); }
+struct CityTest : WidgetTest, SampleServerLogin {
+    CityTest() : SampleServerLogin(t) { Enter(); }
     static PlayerData& Player();
     void Run(const std::string& lua);  // runs Lua code in the servers, then two seconds of the game
     // Makes the servers send each response at once and the changes that belong to it 0.1 seconds later. The environment variable
-    // LATE_NEWS=1 turns this on in every test.
-    void TellLate();
+    // DELAY_UPDATES=1 turns this on in every test.
+    void DelayUpdates();
     template <class T = Component>
     Ref<T> Main(const std::string& field) {
         return t.Find<T>("UI_Main", field);
     }
     bool Reads(const std::string& text) const { return t.Reads(text); }
-    std::string Says(std::string_view ofClass, std::string_view field, int which = 0);  // the content of a Text
+    std::string TextOf(std::string_view className, std::string_view field, int index = 0);  // the content of a Text
     // Saves screenshots in several screen sizes. Texts that overlap or leave their boxes and missing images fail the test.
     void Look(const std::string& name);
     template <class... A>
@@ -34,7 +34,7 @@ struct CityTest : WidgetTest, WayIn {
     }
     void OpenWith(UIFormConst window, Args arguments);
     // Clicks a button, given by its field: Press("UI_GuildQuestListItem", "mAgreeBtn", 1) clicks the one in the second row.
-    void Press(std::string_view ofClass, std::string_view field, int which = 0);
+    void Press(std::string_view className, std::string_view field, int index = 0);
     void Close(UIFormConst window);
 
 protected:

@@ -1,21 +1,21 @@
 #include "support/FileServer.h"
 
-#include "support/BytesUnderWay.h"
+#include "support/PendingData.h"
 
 void FileServer::Step() {
-    AwaitBytesUnderWay();
-    while (ear.Pending()) m_open.push_back(ear.Accept());
-    std::erase_if(m_open, [this](Peer& peer) {
-        if (!peer.Ready()) return false;
+    WaitForPendingData();
+    while (m_listener.HasConnection()) m_connections.push_back(m_listener.Accept());
+    std::erase_if(m_connections, [this](TestConnection& peer) {
+        if (!peer.CanRead()) return false;
         const std::string request = peer.ReadUntil("\r\n\r\n");
         if (!request.ends_with("\r\n\r\n")) return true;  // the client has disconnected before completing its request
         const std::string path = request.substr(5, request.find(" HTTP") - 5);
-        asked.push_back(path.substr(0, path.find('?')));
-        auto found = files.find(asked.back());
+        requestedFiles.push_back(path.substr(0, path.find('?')));
+        auto found = files.find(requestedFiles.back());
         std::string body = found == files.end() ? "" : found->second;
         peer.Send((found == files.end() ? "HTTP/1.1 404 Not Found\r\n" : "HTTP/1.1 200 OK\r\n") +
                   ("Content-Length: " + std::to_string(body.size())) + "\r\nConnection: close\r\n\r\n" + body);
         return true;
     });
-    AwaitBytesUnderWay();
+    WaitForPendingData();
 }

@@ -2,17 +2,17 @@
 #include <map>
 #include <vector>
 
-#include "support/Loopback.h"
+#include "support/TestListener.h"
 
 // A web server that serves files from memory. It has no thread of its own: call Step() before each frame to answer requests.
 struct FileServer {
     void Step();
-    std::string Url() const { return "http://127.0.0.1:" + std::to_string(ear.Port()); }
+    std::string Url() const { return "http://127.0.0.1:" + std::to_string(m_listener.Port()); }
 
     std::map<std::string, std::string> files;
-    std::vector<std::string> asked;  // the names of all requested files, in order
+    std::vector<std::string> requestedFiles;  // the names of all requested files, in order
 
 private:
-    Loopback ear;
-    std::vector<Peer> m_open;
+    TestListener m_listener;
+    std::vector<TestConnection> m_connections;
 };

@@ -1,4 +1,4 @@
 #pragma once
 #include <string>
 
-inline std::string phonesLanguage = "en";  // the device language for the next `Test` that is created
+inline std::string deviceLanguage = "en";  // for the next `Test` that is created

@@ -9,7 +9,7 @@
 
 namespace fs = std::filesystem;
 
-static void Put(const fs::path& file, const std::string& bytes) {
+static void WriteFile(const fs::path& file, const std::string& bytes) {
     fs::create_directories(file.parent_path());
     std::ofstream(file, std::ios::binary) << bytes;
 }
@@ -19,18 +19,18 @@ void PackageTest::Pack(const Files& files) {
     fs::path world = App::dataFolder + "/world";
     fs::remove_all(world);
     fs::create_directories(world / "no sources");
-    Put(world / "settings.json", R"({"tableKey":"5a17c3e9402b8d76"})");
-    for (const auto& [name, bytes] : files) Put(world / name, bytes);
-    PackWorld(world, world / "no sources", App::packageFolder);
+    WriteFile(world / "settings.json", R"({"tableKey":"5a17c3e9402b8d76"})");
+    for (const auto& [name, bytes] : files) WriteFile(world / name, bytes);
+    RunPacker(world, world / "no sources", App::packageFolder);
 }
-void PackageTest::PackWorld(const std::string& world, const std::string& sources, const std::string& package) {
+void PackageTest::RunPacker(const std::string& world, const std::string& sources, const std::string& package) {
     std::string command = std::string(kBuildFolder) + "/pack";
     for (const std::string& argument : {world, sources, App::dataFolder + "/key", package}) command += " '" + argument + "'";
     ASSERT_EQ(std::system(command.c_str()), 0);
 }
 std::string PackageTest::ReadPackaged(const std::string& file) { return ::Files::Read(App::packageFolder + "/" + file).value(); }
-void PackageTest::Damage(const std::string& path) { fs::resize_file(path, fs::file_size(path) / 2); }
-std::string PackageTest::Sound(double seconds) {
+void PackageTest::TruncateFile(const std::string& path) { fs::resize_file(path, fs::file_size(path) / 2); }
+std::string PackageTest::SilentWav(double seconds) {
     constexpr std::uint32_t kPerSecond = 8000;
     auto number = [](std::uint32_t n, std::size_t size) { return std::string(reinterpret_cast<const char*>(&n), size); };
     std::string samples(static_cast<std::size_t>(seconds * kPerSecond), '\x80');

@@ -8,8 +8,8 @@ protected:
     using Files = std::map<std::string, std::string>;
     PackageTest();
     void Pack(const Files& files);  // replaces the package
-    static void PackWorld(const std::string& world, const std::string& sources, const std::string& package);
+    static void RunPacker(const std::string& world, const std::string& sources, const std::string& package);
     static std::string ReadPackaged(const std::string& file);  // a file of the package, such as "ab" or "ui/icons"
-    static void Damage(const std::string& path);  // truncates the file to half its size
-    static std::string Sound(double seconds);  // a silent .wav file
+    static void TruncateFile(const std::string& path);  // to half its size
+    static std::string SilentWav(double seconds);
 };

@@ -1,12 +1,12 @@
 #pragma once
 #include "platform/ui/Layout.h"
-#include "support/Painted.h"
+#include "support/RenderedFrame.h"
 #include "support/Test.h"
 
 // Renders frames off screen. `node` is an empty element of 400 x 100 units.
 struct PainterTest : PlayerTest {
     PainterTest() { node->GetOrAdd<Layout>()->size = {400, 100}; }
-    bool Draws() {  // runs a frame; returns whether it had to be drawn again
+    bool NeedsRedraw() {  // runs a frame; returns whether it had to be drawn again
         t.Step();
         return painter.DrawIfChanged(Frame::items);
     }

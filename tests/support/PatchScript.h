@@ -7,7 +7,7 @@
 // Runs a patch from its source text, without a download. It can use the client in the same way as an installed patch.
 struct PatchScript {
     explicit PatchScript(const std::string& text = "") {
-        PatchHotFixer::Use(domain);
+        PatchHotFixer::SetDomain(domain);
         PatchBindingRegister::RegisterBindings(*domain);
         PatchAdapterRegister::RegisterAdapters(*domain);
         PatchDelegateRegister::Register(*domain);
@@ -15,8 +15,8 @@ struct PatchScript {
         RefHelp::Init(*domain);
     }
     ~PatchScript() { RefHelp::ReleaseAll(); }
-    void Do(const std::string& code) { domain->Load(code, "patch"); }
-    std::string Say(const std::string& expression) {  // returns the expression's value as text, or the error message
+    void Run(const std::string& code) { domain->Load(code, "patch"); }
+    std::string Evaluate(const std::string& expression) {  // returns the expression's value as text, or the error message
         try {
             return domain->Load("return tostring(" + expression + ")", "patch").As<std::string>();
         } catch (const std::exception& error) {

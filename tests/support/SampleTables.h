@@ -12,8 +12,8 @@
 //     tables.Load<SkillData>("Skill", R"({"_id": 5, "StartCond": 1})");
 class SampleTables : TableSource {
 public:
-    SampleTables() { std::swap(m_before, current); }
-    ~SampleTables() { current = m_before; }
+    SampleTables() { std::swap(m_previous, current); }
+    ~SampleTables() { current = m_previous; }
 
     template <class T>
     void Load(const std::string& name, const std::string& rows = "") {
@@ -28,6 +28,6 @@ private:
                              : R"({"tvq":[)" + rows + "]}");
         return {};
     }
-    TableSource* m_before = this;
+    TableSource* m_previous = this;
     std::map<std::string, std::string> m_rows;
 };

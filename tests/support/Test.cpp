@@ -28,8 +28,8 @@ Test::Test() {
     App::dataFolder = m_folder;
     Device::id = std::string(32, '0');
     Device::model = Device::system = "Test";
-    Device::language = phonesLanguage;
-    Clock::ByHand(kStart);
+    Device::language = deviceLanguage;
+    Clock::Freeze(kStart);
     Random::Seed(1);
     ::Log::record = [this](const std::string& text, ::Log::Level level) {
         m_log.push_back(text);
@@ -61,8 +61,8 @@ void Test::Step(int frames) {
     }
 }
 void Test::Run(double seconds) { Step(static_cast<int>(std::ceil(seconds / kFrame - 1e-6))); }
-bool Test::Until(const std::function<bool()>& over, double seconds) {
-    for (double passed = 0; !over(); passed += kFrame) {
+bool Test::Until(const std::function<bool()>& condition, double seconds) {
+    for (double passed = 0; !condition(); passed += kFrame) {
         if (passed >= seconds) {
             ADD_FAILURE() << "the condition was not met within " << seconds << " seconds";
             return false;
@@ -73,9 +73,9 @@ bool Test::Until(const std::function<bool()>& over, double seconds) {
 }
 
 // ---- Finding elements
-Ref<Object> Test::FindOwner(std::string_view ofClass, int which) { return FindComponent(ofClass, which, &m_notFound); }
-Ref<Object> Test::FindField(std::string_view ofClass, std::string_view name, int which) {
-    return FindElement(ofClass, name, which, &m_notFound);
+Ref<Object> Test::FindOwner(std::string_view className, int index) { return FindComponent(className, index, &m_notFound); }
+Ref<Object> Test::FindField(std::string_view className, std::string_view name, int index) {
+    return FindElement(className, name, index, &m_notFound);
 }
 
 // ---- Input
@@ -127,7 +127,7 @@ void Test::Screen(int width, int height, float dpi) {
 void Test::Pause(bool paused) { App::Pause(paused); }
 
 // ---- Output
-std::vector<std::string> Test::Calls() const {
+std::vector<std::string> Test::PhoneCalls() const {
     std::vector<std::string> calls;
     for (const PhoneCall& call : Phone::calls) calls.push_back(call.Text());
     return calls;

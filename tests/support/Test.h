@@ -21,19 +21,19 @@ public:
 
     void Step(int frames = 1);  // runs frames of 1/30 second
     void Run(double seconds);
-    // Runs frames until `over` returns true. On a timeout it fails the test and returns false.
-    bool Until(const std::function<bool()>& over, double seconds = 10);
+    // Runs frames until `condition` returns true. On a timeout it fails the test and returns false.
+    bool Until(const std::function<bool()>& condition, double seconds = 10);
     void BeforeFrame(std::function<void()> work);  // adds a callback that runs before each frame, e.g. a test server's Step
 
-    // Returns what a field of an active component refers to: Find<Button>("UI_MailPanel", "mCloseBtn"). `which` is an index into
+    // Returns what a field of an active component refers to: Find<Button>("UI_MailPanel", "mCloseBtn"). `index` is an index into
     // the active components of that class, in scene order. Fields can also be given as "mTogs[1]" or "mGold.mIcon".
     template <class T = Component>
-    Ref<T> Find(std::string_view ofClass, std::string_view field, int which = 0) {
-        return Cast<T>(FindField(ofClass, field, which));
+    Ref<T> Find(std::string_view className, std::string_view field, int index = 0) {
+        return Cast<T>(FindField(className, field, index));
     }
     template <class T = Component>
-    Ref<T> Find(std::string_view ofClass) {  // returns the component itself
-        return Cast<T>(FindOwner(ofClass, 0));
+    Ref<T> Find(std::string_view className) {  // returns the component itself
+        return Cast<T>(FindOwner(className, 0));
     }
 
     // Presses and releases the element's centre. Fails the test, with the reason, if something prevents a click there.
@@ -52,7 +52,7 @@ public:
     std::vector<std::string> Sounds() const;  // the names of all clips played so far
     std::string Music() const;  // the latest looping clip
     const std::vector<std::string>& Log() const { return m_log; }
-    std::vector<std::string> Calls() const;  // calls to the phone's system, such as `pay("sword", 6)`
+    std::vector<std::string> PhoneCalls() const;  // calls to the phone's system, such as `pay("sword", 6)`
     const std::vector<std::string>& Urls() const;
     void Expect(std::string_view text);  // an error that contains this text has to be logged, and does not fail the test
 
@@ -67,8 +67,8 @@ private:
             return found.As<Component>() ? Ref<Node>(found.As<Component>()->node()) : Ref<Node>();
         else return found.As<Node>() ? found.As<Node>()->Get<T>() : Ref<T>();
     }
-    Ref<Object> FindOwner(std::string_view ofClass, int which);
-    Ref<Object> FindField(std::string_view ofClass, std::string_view field, int which);
+    Ref<Object> FindOwner(std::string_view className, int index);
+    Ref<Object> FindField(std::string_view className, std::string_view field, int index);
     void CheckErrors();
 
     std::string m_folder, m_notFound;

@@ -9,8 +9,8 @@
 #include "platform/assets/Template.h"
 #include "platform/device/App.h"
 #include "platform/scene/Scenes.h"
-#include "support/Looks.h"
 #include "support/Paths.h"
+#include "support/Screenshots.h"
 #include "support/Test.h"
 #include "ui/GlobalUI.h"
 #include "ui/UIManager.h"
@@ -19,14 +19,14 @@
 struct WidgetTest : PlayerTest {
     WidgetTest();
     ~WidgetTest() override;
-    void Finish(Routine routine);
+    void RunToEnd(Routine routine);
     void Preload();
 };
 
 // A WidgetTest in the main city, where windows can be opened.
 struct WindowTest : WidgetTest {
     WindowTest();
-    void Wait(UIFormConst id);
+    void WaitForWindow(UIFormConst id);
     void Open(UIFormConst id, Args data);
     void Look(const std::string& name);  // saves a screenshot; texts that overlap or leave their boxes fail the test
 };

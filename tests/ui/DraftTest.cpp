@@ -1,6 +1,6 @@
 #include "platform/ui/LoopList.h"
 #include "support/CityTest.h"
-#include "support/Looks.h"
+#include "support/Screenshots.h"
 #include "ui/UIBaseItem.h"
 #include "ui/cells/UI_ItemCell.h"
 

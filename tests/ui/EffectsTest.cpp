@@ -6,7 +6,7 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
-#include "support/Watched.h"
+#include "support/MethodStub.h"
 #include "support/WidgetTest.h"
 #include "ui/UIBaseItem.h"
 #include "ui/UIILBase.h"
@@ -124,7 +124,8 @@ TEST_F(EffectsTest, ImageStaysColouredIfGreyingWasCancelled) {
     Ref<UIBaseItem> item = Node::Make("Item")->Add<UIBaseItem>();
     Ref<Image> picture = item->node().Add<Image>();
     {
-        Replaced closed("ABManager", "LoadABSync", [](std::span<Value>) -> Value { return {}; });  // the bundle is still loading
+        MethodStub closed("ABManager", "LoadABSync",
+                          [](std::span<Value>) -> Value { return {}; });  // the bundle is still loading
         item->SetGrey(picture, true);
     }
     item->SetGrey(picture, false);

@@ -6,7 +6,7 @@
 #include "platform/ui/Toggle.h"
 #include "support/CityTest.h"
 #include "support/Language.h"
-#include "support/Looks.h"
+#include "support/Screenshots.h"
 #include "ui/boxes/ItemDealTips.h"
 
 // Tests all windows in the window table that have a class. New windows are included automatically.
@@ -140,7 +140,7 @@ TEST_F(AnyWindowTest, TextFromOtherPlayersCannotInjectFormatting) {
             EXPECT_TRUE(text.substr(at).starts_with("Mallory System: {0}, who")) << where;
             EXPECT_EQ(text.find("<size=499>"), text.npos) << where;
         }
-        EXPECT_THAT(TextFaults(), testing::Each(testing::Not(testing::HasSubstr("Mallory")))) << where;
+        EXPECT_THAT(FindTextFaults(), testing::Each(testing::Not(testing::HasSubstr("Mallory")))) << where;
     };
     for (const auto& [id, name] : Windows()) {
         const Ref<UIBaseForm> window = Open(id);
@@ -185,14 +185,14 @@ TEST_F(AnyWindowTest, DoubleTapDoesNotCloseWhatItOpens) {
 }
 
 struct InVietnamese {  // the language with the longest texts
-    InVietnamese() { phonesLanguage = "vi"; }
-    ~InVietnamese() { phonesLanguage = "en"; }
+    InVietnamese() { deviceLanguage = "vi"; }
+    ~InVietnamese() { deviceLanguage = "en"; }
 };
 struct LongWordsTest : InVietnamese, AnyWindowTest {};
 TEST_F(LongWordsTest, FitIntoEveryWindow) {
     for (const auto& [id, name] : Windows()) {
         ASSERT_TRUE(Open(id)) << name;
-        EXPECT_THAT(TextFaults(), testing::Each(testing::Not(testing::StartsWith("leaves its box")))) << name;
+        EXPECT_THAT(FindTextFaults(), testing::Each(testing::Not(testing::StartsWith("leaves its box")))) << name;
         CloseAll();
     }
 }

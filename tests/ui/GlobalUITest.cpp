@@ -84,7 +84,7 @@ TEST_F(GlobalUITest, ReplacedDialogReturnsWhenTheNewerOneCloses) {
     Press("m_OneOkBtn");
     EXPECT_EQ(Question(), Global::GetString(1002));
     SaveLook("SysDialog");
-    EXPECT_THAT(TextFaults(), IsEmpty());
+    EXPECT_THAT(FindTextFaults(), IsEmpty());
     Press("m_CancelBtn");
     EXPECT_EQ(Question(), "");
     EXPECT_EQ(answers, "back ");

@@ -6,7 +6,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Text.h"
-#include "support/Watched.h"
+#include "support/MethodStub.h"
 #include "support/WidgetTest.h"
 #include "ui/cells/UI_HeroHeadWithMat.h"
 #include "ui/cells/UI_RoleHeadItem.h"

@@ -18,7 +18,7 @@ TEST_F(WidgetTest, LoadingScreenShowsProgressAndCoversTheScene) {
     t.Run(2);
     SaveLook("LoadScene");
     EXPECT_THAT(t.Texts(canvas), testing::Contains(testing::HasSubstr("%")));
-    EXPECT_THAT(TextFaults(), testing::IsEmpty());
+    EXPECT_THAT(FindTextFaults(), testing::IsEmpty());
     t.Screen(3440, 1440);
     t.Step();
     for (float x : {1.0F, 3439.0F}) EXPECT_TRUE(Hides(t.Frame(), {x, 720})) << "the city in the making is seen beside it";

@@ -11,10 +11,10 @@
 #include "platform/ui/InputField.h"
 #include "platform/ui/Reach.h"
 #include "platform/ui/Text.h"
-#include "sdk/StandInPhone.h"
+#include "sdk/PhoneSimulator.h"
 #include "start/PlayedWorld.h"
-#include "support/Looks.h"
-#include "support/Pressable.h"
+#include "support/ClickableNodes.h"
+#include "support/Screenshots.h"
 
 namespace {
 constexpr const char* kBadServers = R"(
@@ -57,8 +57,8 @@ constexpr const char* kBadServers = R"(
     }
     function answer(server, msg) return (ways[bad and luck(50)] or answer_well)(server, msg) end)";
 
-struct MonkeyTest : PlayedWorld, Follower, testing::WithParamInterface<int> {
-    MonkeyTest() : Follower(t) {
+struct MonkeyTest : PlayedWorld, GuideFollower, testing::WithParamInterface<int> {
+    MonkeyTest() : GuideFollower(t) {
         Log::record = [record = Log::record](const std::string& text, Log::Level level) {
             std::fprintf(stderr, "%s\n", text.c_str());  // shows the steps that led to an error
             const std::string what = text.substr(0, text.find('\n'));
@@ -66,7 +66,7 @@ struct MonkeyTest : PlayedWorld, Follower, testing::WithParamInterface<int> {
             const bool torn = what.find("document") != what.npos || what.ends_with("came without its report");
             record(text, torn ? Log::LevelWarning : level);
         };
-        if (newcomer) AnswerInPlaceOfThePhone("newcomer");
+        if (newcomer) InstallPhoneSimulator("newcomer");
         servers.Run("guides, fate = " + std::to_string(newcomer) + ", " + std::to_string(seed) + kBadServers);
         Random::Seed(seed);
         Start();
@@ -90,7 +90,7 @@ struct MonkeyTest : PlayedWorld, Follower, testing::WithParamInterface<int> {
         return Reads(Global::GetString(5074)) ? node.name == "m_OkBtn" : node.name == "m_CancelBtn" && RandomIndex(4) > 0;
     }
     bool PressSomething() {  // returns false for input that does not count as progress
-        std::vector<Ref<Node>> all = Pressable();
+        std::vector<Ref<Node>> all = ClickableNodes();
         std::erase_if(all, [this](const Ref<Node>& node) { return ShouldAvoid(*node); });
         if (RandomIndex(all.size() + 1) == 0) return TapOutside();
         Ref<Node> node = all[static_cast<std::size_t>(RandomIndex(all.size()))];

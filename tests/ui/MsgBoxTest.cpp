@@ -24,10 +24,10 @@ TEST_F(MsgBoxTest, ClosesBeforeItsCallbackRuns) {
                                  records += UIManager::isUIActive(UIFormConst::MsgBox) ? "open " : "closed ";
                                  Ask("Really?", Record("yes"), Record("no"));
                              }});
-    Wait(UIFormConst::MsgBox);
+    WaitForWindow(UIFormConst::MsgBox);
     Look("MsgBoxQuestion");
     Press("m_OkBtn");
-    Wait(UIFormConst::MsgBox);
+    WaitForWindow(UIFormConst::MsgBox);
     EXPECT_THAT(ShownTexts(), Contains("Really?"));
     Press("m_CancelBtn");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::MsgBox));
@@ -38,7 +38,7 @@ TEST_F(MsgBoxTest, ShowsReceivedItemsWithTheirDetails) {
     EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"You have received", "X12K"}));
     Look("MsgBoxItem");
     t.Click(t.Find<UI_ItemCell>("MsgBox", "mItemCellList[0]")->m_SelectedBtn);
-    Wait(UIFormConst::DetailsTips);
+    WaitForWindow(UIFormConst::DetailsTips);
     EXPECT_THAT(t.Texts(DetailsTips::mInstance->node()), Contains(testing::HasSubstr("Moonlight sword")));
     UIManager::CloseUIForms(UIFormConst::DetailsTips);
     Press("m_OneOkBtn");

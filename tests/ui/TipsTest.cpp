@@ -42,7 +42,7 @@ TEST_F(TipsTest, EveryItemTypeHasADescription) {
                                                      {40021, "fragment", "", ""},
                                                      {9001, "crystal", "", "+40 Attack"}}) {
         ShowItemTip(c.id);
-        Wait(UIFormConst::DetailsTips);
+        WaitForWindow(UIFormConst::DetailsTips);
         EXPECT_THAT(TextOf("m_ItemType"), HasSubstr(c.type)) << c.name;
         EXPECT_THAT(TextOf("m_ItemDes"), HasSubstr(c.text)) << c.name;
         Look(std::string("DetailsTips_") + c.name);
@@ -51,14 +51,14 @@ TEST_F(TipsTest, EveryItemTypeHasADescription) {
         EXPECT_FALSE(UIManager::isUIActive(UIFormConst::DetailsTips)) << c.name;
     }
     ShowItemTip(777777);  // must not show the last item
-    Wait(UIFormConst::DetailsTips);
+    WaitForWindow(UIFormConst::DetailsTips);
     EXPECT_THAT(TextOf("m_ItemName"), HasSubstr("777777"));
     EXPECT_EQ(TextOf("m_ItemDes"), "");
 }
 TEST_F(TipsTest, TipHeightFitsItsText) {
     auto height = [&](int id) {
         ShowItemTip(id);
-        Wait(UIFormConst::DetailsTips);
+        WaitForWindow(UIFormConst::DetailsTips);
         const float height = t.Find<Text>("DetailsTips", "m_ItemDes")->node().Parent()->Get<Layout>()->Height();
         t.Press({20, 20});  // outside of the tip
         t.Release();
@@ -129,7 +129,7 @@ TEST_F(TipsTest, RewardListShowsOneCellPerItem) {
         cells += t.Find<UI_ItemCell>("TipForGetAwards", "m_ItemCellList[" + std::to_string(i) + "]")->node().ActiveInScene();
     EXPECT_EQ(cells, 3);
     t.Click(t.Find<UI_ItemCell>("TipForGetAwards", "m_ItemCellList[1]")->m_SelectedBtn);
-    Wait(UIFormConst::DetailsTips);
+    WaitForWindow(UIFormConst::DetailsTips);
     EXPECT_THAT(TextOf("m_ItemName"), HasSubstr("Moonlight sword"));
 }
 
@@ -196,7 +196,7 @@ TEST_F(TipsTest, EachCellTypeShowsItsContent) {
     Look("Cells");
     UIManager::GetInstance()->m_transPopUp->SetActive(true);
     described->SelectedItem();
-    Wait(UIFormConst::DetailsTips);
+    WaitForWindow(UIFormConst::DetailsTips);
     EXPECT_THAT(TextOf("m_ItemName"), HasSubstr(Global::TextOf(8100005)));
     EXPECT_FALSE(t.Find<Node>("DetailsTips", "m_ButtonObj")->Active());
 }

@@ -19,7 +19,7 @@ Routine UIBattle::Preload() {
     if (panel.Result()) m_bui = Global::AddChildUI(node(), panel.Result())->Get<UI_BattleUIPanel>();
     if (!result.Result()) co_return;
     if (!result.Result()->Get<UI_BattleResultPanel>())  // the player could not leave the fight
-        co_return SysDialog::TellUnusable("Prefabs/UI/UI_BattleResultPanel");
+        co_return SysDialog::ReportUnusableFile("Prefabs/UI/UI_BattleResultPanel");
     m_result = Node::Make("Result", node());  // inactive until ShowResult
     m_result->SetActive(false);
     m_result->GetLayout()->anchorMin = Vec2(0), m_result->GetLayout()->anchorMax = Vec2(1);  // full screen

@@ -129,7 +129,7 @@ void UI_BattleUIPanel::Skip() {
 }
 void UI_BattleUIPanel::OnDisable() {
     HOTFIX(OnDisable);
-    SysDialog::TakeBack(kSkip);
+    SysDialog::CloseMsgBox(kSkip);
 }
 
 // ---- The camp bonus of a side, shown while its icon is pressed

@@ -72,7 +72,7 @@ void MiniSkillScriptLoader::LoadRoundReport_Spwan() {
 
 std::string MiniSkillScriptLoader::GetAppellation(const JsonData& actorName) const {
     HOTFIX(GetAppellation, actorName);
-    if (actorName.IsMissing()) return "";
+    if (actorName.IsNull()) return "";
     if (actorName == "sender") return _roundReport.Sender;
     if (actorName == "receiver") return _roundReport.Receiver;
     return actorName;

@@ -111,6 +111,6 @@ void UI_BattleResultPanel::ChallengeAgain() {
     if (player.mChallengelist.skip) CloseBattle();
     if (auto stage = TableWrapper<ChallengeData>::Instance->GetData(instance)) BattleController::InitBattleMapId(stage->MapId);
     NetGameManager::sendmsg(GAME_MSG_ID::CHALLENGEFIGHT, {{"mapId", instance},
-                                                          {"formation", SavedTeam(PlayerPrefsKeys::challengFightDefTeam)},
+                                                          {"formation", LoadTeam(PlayerPrefsKeys::challengFightDefTeam)},
                                                           {"petTabId", player.m_CurrentPetTabId}});
 }

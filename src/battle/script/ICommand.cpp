@@ -9,7 +9,7 @@ void ICommand::Execute() {
 }
 std::string ICommand::ToString() const {
     HOTFIX(ToString);
-    return Readable(typeid(*this));
+    return Demangle(typeid(*this));
 }
 
 void CommandList::Execute(std::vector<SkillEvent>& events) {

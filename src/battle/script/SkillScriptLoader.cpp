@@ -95,7 +95,7 @@ std::string SkillScriptLoader::UniqueEffectName(std::string effectName) const {
 }
 std::string SkillScriptLoader::GetAppellation(const JsonData& actorName) const {
     HOTFIX(GetAppellation, actorName);
-    if (actorName.IsMissing()) return "";
+    if (actorName.IsNull()) return "";
     if (actorName == "sender") return (*_roundReport)["sender"];
     if (actorName == "receiver") return (*_roundReport)["receivers"][m_receiverIndex]["id"];
     return UniqueEffectName(actorName);

@@ -25,12 +25,12 @@ struct JsonKey {
     JsonKey* next;
     std::size_t hash;
     std::uint32_t length;
-    mutable std::uint32_t uses;
+    mutable std::uint32_t refCount;
     mutable std::uint32_t index;  // position in the key table of the message that is being written
     mutable std::uint64_t message;  // the message to which `index` belongs
     std::string_view Text() const { return {reinterpret_cast<const char*>(this + 1), length}; }
 };
-const JsonKey& KeyOf(std::string_view text);
+const JsonKey& InternKey(std::string_view text);
 const JsonKey* FindKey(std::string_view text);  // nullptr if no document has a member of this name
 
 // Types that a document's values can be converted to and created from.
@@ -40,7 +40,7 @@ concept JsonNumber =
      !std::same_as<T, char16_t> && !std::same_as<T, char32_t> && !std::same_as<T, long double>) ||
     std::is_enum_v<T>;
 template <class T>
-concept JsonPlain = JsonNumber<T> || std::same_as<T, std::string>;
+concept JsonScalar = JsonNumber<T> || std::same_as<T, std::string>;
 
 // One value of a document, such as a message or a script: an object, array, text, number or boolean. The JsonDoc of the document
 // owns all its values.
@@ -66,7 +66,7 @@ public:
     bool IsLong() const { return m_type == JsonType::Long; }
     bool IsDouble() const { return m_type == JsonType::Double; }
     bool IsBoolean() const { return m_type == JsonType::Boolean; }
-    bool IsMissing() const { return m_missing; }  // a member that was set to null
+    bool IsNull() const { return m_isNull; }  // a member that was set to null
 
     // Members, in the order in which they were added. A value of type None becomes an Object.
     JsonData& operator[](std::string_view key);
@@ -90,9 +90,9 @@ public:
     void Clear();  // resets the value to None
 
     // Converts between numbers, texts and booleans where that makes sense. Throws otherwise.
-    template <JsonPlain T>
+    template <JsonScalar T>
     T As() const;
-    template <JsonPlain T>
+    template <JsonScalar T>
     operator T() const {
         return As<T>();
     }
@@ -106,7 +106,7 @@ public:
 
     // Iterates over members or elements. Values of other types have none.
     template <class T>
-    struct Walk {
+    struct Iterator {
         using difference_type = std::ptrdiff_t;
         using value_type = T;
         using reference = T&;
@@ -115,25 +115,25 @@ public:
         T* at = nullptr;
         T& operator*() const { return *at; }
         T* operator->() const { return at; }
-        Walk& operator++() {
+        Iterator& operator++() {
             at = at->m_next;
             return *this;
         }
-        Walk operator++(int) {
-            Walk old = *this;
+        Iterator operator++(int) {
+            Iterator old = *this;
             ++*this;
             return old;
         }
-        bool operator==(const Walk&) const = default;
+        bool operator==(const Iterator&) const = default;
     };
-    Walk<JsonData> begin() { return {HasItems() ? m_items.first : nullptr}; }
-    Walk<JsonData> end() { return {}; }
-    Walk<const JsonData> begin() const { return {HasItems() ? m_items.first : nullptr}; }
-    Walk<const JsonData> end() const { return {}; }
+    Iterator<JsonData> begin() { return {HasItems() ? m_items.first : nullptr}; }
+    Iterator<JsonData> end() { return {}; }
+    Iterator<const JsonData> begin() const { return {HasItems() ? m_items.first : nullptr}; }
+    Iterator<const JsonData> end() const { return {}; }
 
     // For parsers: appends a new value, which is then filled with Init.
     JsonData& Append(const JsonKey* key) {
-        JsonData& item = *Take(key);
+        JsonData& item = *Allocate(key);
         Link(item);
         return item;
     }
@@ -145,27 +145,27 @@ public:
     void Init(double value) { m_type = JsonType::Double, m_double = value; }
     void Init(std::string_view text) {
         char* to = m_short;
-        if (text.size() > kShortText) to = m_text = TakeBlock(text.size());
+        if (text.size() > kShortText) to = m_text = AllocateBlock(text.size());
         std::memcpy(to, text.data(), text.size());
         m_count = static_cast<std::uint32_t>(text.size());
         m_type = JsonType::String;
     }
     void InitItems(JsonType type) { m_type = type, m_count = 0, m_indexBits = 0, m_items = {}; }
-    std::int64_t Whole() const { return m_long; }  // of an Int, Long or Boolean
-    double Real() const { return m_double; }  // of a Double
+    std::int64_t LongValue() const { return m_long; }  // of an Int, Long or Boolean
+    double DoubleValue() const { return m_double; }  // of a Double
 
 private:
     friend struct JsonDoc;
     JsonData() = default;
     bool HasItems() const { return m_type == JsonType::Object || m_type == JsonType::Array; }
-    void Become(JsonType type, const char* refusal);
+    void EnsureType(JsonType type, const char* errorMessage);
     void Link(JsonData& item) {
         (m_items.first ? m_items.last->m_next : m_items.first) = &item;
         m_items.last = &item;
         ++m_count;
         if (m_indexBits) AddToIndex(item);
     }
-    void TakeContent(JsonData& from);
+    void MoveContentFrom(JsonData& from);
     void BuildIndex() const;
     void AddToIndex(JsonData& item) const;
     void DropIndex() const;
@@ -176,28 +176,28 @@ private:
     bool AsBool() const;
     std::string AsText() const;
 
-    static char* TakeBlock(std::size_t bytes);
-    void Rename(const JsonKey* key);
-    void Empty();  // returns the contents to the pools
+    static char* AllocateBlock(std::size_t bytes);
+    void SetKey(const JsonKey* key);
+    void ReleaseContent();  // to the pools
 
     // Takes a value from the pool. A freed value keeps its contents until it is taken again. So freeing a document costs next to
     // nothing, and the next message of the same kind reuses the values in the same order.
-    static JsonData* Take(const JsonKey* key = nullptr) {
-        if (!s_idle) MakeSome();
-        JsonData* value = s_idle;
-        s_idle = value->m_next;
+    static JsonData* Allocate(const JsonKey* key = nullptr) {
+        if (!g_jd_pool) GrowPool();
+        JsonData* value = g_jd_pool;
+        g_jd_pool = value->m_next;
         value->m_next = nullptr;
-        if (value->m_type >= JsonType::Object && value->m_type <= JsonType::String) value->Empty();
-        if (value->m_key != key) value->Rename(key);
+        if (value->m_type >= JsonType::Object && value->m_type <= JsonType::String) value->ReleaseContent();
+        if (value->m_key != key) value->SetKey(key);
         value->m_type = JsonType::None;
-        value->m_missing = false;
+        value->m_isNull = false;
         return value;
     }
     static void Free(JsonData* root);
-    static void MakeSome();
-    static void EmptyIdle();
-    friend const JsonKey& KeyOf(std::string_view text);
-    static inline JsonData* s_idle = nullptr;
+    static void GrowPool();
+    static void ReleasePooledContent();
+    friend const JsonKey& InternKey(std::string_view text);
+    static inline JsonData* g_jd_pool = nullptr;
 
     struct Items {
         JsonData *first, *last;
@@ -217,7 +217,7 @@ private:
     std::uint32_t m_count = 0;  // number of members, elements or bytes of text
     JsonType m_type = JsonType::None;
     mutable std::uint8_t m_indexBits = 0;
-    bool m_missing = false;
+    bool m_isNull = false;
 };
 
 // Owns a whole document. Its destructor returns all values to the pool for the next message.
@@ -268,7 +268,7 @@ struct JsonMember {
     mutable JsonDoc value;  // an initializer_list is const, and documents can only be moved
 };
 
-template <JsonPlain T>
+template <JsonScalar T>
 T JsonData::As() const {
     if constexpr (std::same_as<T, std::string>) return AsText();
     else if constexpr (std::is_enum_v<T>) return static_cast<T>(AsInt32());
@@ -283,7 +283,7 @@ T JsonData::As() const {
 }
 
 template <JsonNumber T>
-JsonDoc::JsonDoc(T value) : m_root(JsonData::Take()) {
+JsonDoc::JsonDoc(T value) : m_root(JsonData::Allocate()) {
     if constexpr (std::same_as<T, bool>) m_root->Init(value);
     else if constexpr (std::is_enum_v<T>) m_root->Init(static_cast<std::int32_t>(value));
     else if constexpr (std::is_floating_point_v<T> || (sizeof(T) == 8 && std::is_unsigned_v<T>))
@@ -292,7 +292,7 @@ JsonDoc::JsonDoc(T value) : m_root(JsonData::Take()) {
     else m_root->Init(static_cast<std::int32_t>(value));
 }
 template <class T>
-JsonDoc::JsonDoc(const std::vector<T>& elements) : m_root(JsonData::Take()) {
+JsonDoc::JsonDoc(const std::vector<T>& elements) : m_root(JsonData::Allocate()) {
     m_root->InitItems(JsonType::Array);
     for (const T& element : elements) m_root->Add(element);
 }

@@ -90,7 +90,7 @@ struct PrettyPrinter {
         NewLine();
         output += bracket;
     }
-    void Put(char c) {
+    void Print(char c) {
         switch (c) {
             case ' ': return;
             case ',':
@@ -115,13 +115,13 @@ struct PrettyPrinter {
 std::string JsonExt::PrettyPrint(const std::string& input) {
     HOTFIX_STATIC(JsonExt, PrettyPrint, input);
     PrettyPrinter print;
-    char previous = 0;
+    char prevChar = 0;
     for (char c : input) {
-        bool turns = (c == '"' || c == '\'') && previous != '\\' && (!print.quote || print.quote == c);
+        bool turns = (c == '"' || c == '\'') && prevChar != '\\' && (!print.quote || print.quote == c);
         if (turns) print.quote = print.quote ? 0 : c;
         if (print.quote || turns) print.output += c;
-        else print.Put(c);
-        previous = c;
+        else print.Print(c);
+        prevChar = c;
     }
     return print.output;
 }

@@ -14,80 +14,81 @@ static constexpr bool kReuse = true;
 // ---- blocks, in powers of two
 
 namespace {
-struct IdleBlock {
-    IdleBlock* next;
+struct FreeBlock {
+    FreeBlock* next;
 };
 }  // namespace
-static constexpr int kLargestKept = 20;  // 1 MB: no message is longer
-static IdleBlock* g_idleBlocks[kLargestKept + 1];
+static constexpr int kMaxPooledClass = 20;  // 1 MB: no message is longer
+static FreeBlock* g_freeBlocks[kMaxPooledClass + 1];
 static std::size_t g_blockBytes = 0, g_blockLimit = 4 << 20;  // bytes in use; above the limit, pooled values are emptied
 
 static int SizeClass(std::size_t bytes) { return bytes <= 32 ? 5 : std::bit_width(bytes - 1); }
 
-void* JsonBlocks::Take(std::size_t bytes) {
+void* JsonBlocks::Allocate(std::size_t bytes) {
     int size = SizeClass(bytes);
     g_blockBytes += std::size_t{1} << size;
-    if (kReuse && size <= kLargestKept && g_idleBlocks[size]) return std::exchange(g_idleBlocks[size], g_idleBlocks[size]->next);
+    if (kReuse && size <= kMaxPooledClass && g_freeBlocks[size])
+        return std::exchange(g_freeBlocks[size], g_freeBlocks[size]->next);
     return ::operator new(std::size_t{1} << size);
 }
-void JsonBlocks::Give(void* block, std::size_t bytes) {
+void JsonBlocks::Free(void* block, std::size_t bytes) {
     int size = SizeClass(bytes);
     g_blockBytes -= std::size_t{1} << size;
-    if (!kReuse || size > kLargestKept) return ::operator delete(block);
-    g_idleBlocks[size] = new (block) IdleBlock{g_idleBlocks[size]};
+    if (!kReuse || size > kMaxPooledClass) return ::operator delete(block);
+    g_freeBlocks[size] = new (block) FreeBlock{g_freeBlocks[size]};
 }
 
 // ---- values
 
-char* JsonData::TakeBlock(std::size_t bytes) {
+char* JsonData::AllocateBlock(std::size_t bytes) {
     if (g_blockBytes > g_blockLimit) {
-        EmptyIdle();
+        ReleasePooledContent();
         g_blockLimit = std::max<std::size_t>(4 << 20, g_blockBytes * 2);
     }
-    return static_cast<char*>(JsonBlocks::Take(bytes));
+    return static_cast<char*>(JsonBlocks::Allocate(bytes));
 }
-void JsonData::MakeSome() {
+void JsonData::GrowPool() {
     constexpr int count = kReuse ? 64 : 1;
     auto* some = static_cast<JsonData*>(::operator new(sizeof(JsonData) * count));
     for (int i = count; i--;) {
         new (some + i) JsonData;
-        some[i].m_next = std::exchange(s_idle, some + i);
+        some[i].m_next = std::exchange(g_jd_pool, some + i);
     }
 }
 void JsonData::Free(JsonData* root) {
-    root->m_next = std::exchange(s_idle, root);
+    root->m_next = std::exchange(g_jd_pool, root);
     if (!kReuse)
-        while (s_idle) ::operator delete(Take());
+        while (g_jd_pool) ::operator delete(Allocate());
 }
-// Returns the items to the pool with their own contents, which Take empties later. So deep documents need no recursion.
-void JsonData::Empty() {
+// Returns the items to the pool with their own contents, which Allocate releases later. So deep documents need no recursion.
+void JsonData::ReleaseContent() {
     if (HasItems()) {
         if (m_indexBits) DropIndex();
         if (!m_count) return;
-        m_items.last->m_next = s_idle;
-        s_idle = m_items.first;
+        m_items.last->m_next = g_jd_pool;
+        g_jd_pool = m_items.first;
     } else if (m_type == JsonType::String && m_count > kShortText) {
-        JsonBlocks::Give(m_text, m_count);
+        JsonBlocks::Free(m_text, m_count);
     }
 }
-void JsonData::EmptyIdle() {
+void JsonData::ReleasePooledContent() {
     JsonData *emptied = nullptr, **end = &emptied;
-    while (s_idle) {
-        *end = Take();
+    while (g_jd_pool) {
+        *end = Allocate();
         end = &(*end)->m_next;
     }
-    s_idle = emptied;
+    g_jd_pool = emptied;
 }
 void JsonData::Clear() {
-    Empty();
+    ReleaseContent();
     if (!kReuse)
-        while (s_idle) ::operator delete(Take());
+        while (g_jd_pool) ::operator delete(Allocate());
     m_type = JsonType::None;
-    m_missing = false;
+    m_isNull = false;
 }
-void JsonData::Rename(const JsonKey* key) {
-    if (key) ++key->uses;
-    if (m_key) --m_key->uses;
+void JsonData::SetKey(const JsonKey* key) {
+    if (key) ++key->refCount;
+    if (m_key) --m_key->refCount;
     m_key = key;
 }
 
@@ -110,25 +111,25 @@ struct KeyTable {
         auto* key = new (memory) JsonKey{nullptr, hash, static_cast<std::uint32_t>(text.size()), 0, 0, 0};
         std::memcpy(static_cast<void*>(key + 1), text.data(), text.size());
         ++count;
-        return Hang(key);
+        return Insert(key);
     }
-    JsonKey* Hang(JsonKey* key) {
+    JsonKey* Insert(JsonKey* key) {
         key->next = std::exchange(Bucket(key->hash), key);
         return key;
     }
-    void Tidy() {
+    void RemoveUnusedKeys() {
         std::vector<JsonKey*> used;
         for (JsonKey* key : buckets)
             while (key) {
                 JsonKey* next = key->next;
-                if (key->uses) used.push_back(key);
+                if (key->refCount) used.push_back(key);
                 else ::operator delete(key);
                 key = next;
             }
         count = used.size();
         limit = std::max<std::size_t>(4096, count * 2);
         buckets.assign(std::bit_ceil(limit), nullptr);
-        for (JsonKey* key : used) Hang(key);
+        for (JsonKey* key : used) Insert(key);
     }
 };
 KeyTable& Keys() {
@@ -137,13 +138,13 @@ KeyTable& Keys() {
 }
 }  // namespace
 
-const JsonKey& KeyOf(std::string_view text) {
+const JsonKey& InternKey(std::string_view text) {
     std::size_t hash = std::hash<std::string_view>()(text);
     JsonKey* key = Keys().Find(text, hash);
     if (key) return *key;
     if (Keys().count >= Keys().limit) {
-        JsonData::EmptyIdle();
-        Keys().Tidy();
+        JsonData::ReleasePooledContent();
+        Keys().RemoveUnusedKeys();
     }
     return *Keys().Add(text, hash);
 }

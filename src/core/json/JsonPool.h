@@ -3,6 +3,6 @@
 
 // Memory for the long texts and the indexes of documents. Returned blocks are reused for later messages.
 namespace JsonBlocks {
-void* Take(std::size_t bytes);
-void Give(void* block, std::size_t bytes);  // `bytes`: as passed to Take
+void* Allocate(std::size_t bytes);
+void Free(void* block, std::size_t bytes);  // `bytes`: as passed to Allocate
 }  // namespace JsonBlocks

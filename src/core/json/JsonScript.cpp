@@ -6,8 +6,8 @@
 
 static JsonData* Find(JsonData& data, const std::string& key, std::size_t item) {
     if (item == 0) return data.IsObject() ? data.TryGetValue(key) : nullptr;
-    bool there = data.IsArray() && item <= static_cast<std::size_t>(data.Count());
-    return there ? &data[static_cast<int>(item) - 1] : nullptr;
+    bool inRange = data.IsArray() && item <= static_cast<std::size_t>(data.Count());
+    return inRange ? &data[static_cast<int>(item) - 1] : nullptr;
 }
 static int Count(const JsonData& data) { return data.IsObject() || data.IsArray() ? data.Count() : -1; }
 static void Each(JsonData& data, FunctionRef<void(const std::string&)> visit) {
@@ -63,4 +63,4 @@ static const Document kDoc{
     .replace = [](void* doc, const std::string& json) { Doc(doc) = ParseJson(json); },
 };
 
-static const PatchDelegateRegister::Shapes kShapes([](ScriptDomain& domain) { domain.Convert<void(JsonData&)>(); });
+static const PatchDelegateRegister::Signatures kShapes([](ScriptDomain& domain) { domain.RegisterCallback<void(JsonData&)>(); });

@@ -15,16 +15,16 @@ std::string JsonData::AsText() const {
         case JsonType::Long: return std::to_string(m_long);
         case JsonType::Double: return std::string(PrintNumber(m_double, number));
         case JsonType::Boolean: return m_long ? "True" : "False";
-        default: return m_missing ? std::string() : std::string(Text());
+        default: return m_isNull ? std::string() : std::string(Text());
     }
 }
 
-static double TextToNumber(std::string_view text, const char* refusal) {
+static double TextToNumber(std::string_view text, const char* errorMessage) {
     if (auto number = ReadNumber(text)) return *number;
-    throw JsonError(refusal);
+    throw JsonError(errorMessage);
 }
 template <class T>
-static T Cut(double number) {  // truncates, and clamps to the limits of T
+static T ClampTo(double number) {  // truncates, and clamps to the limits of T
     constexpr double limit = sizeof(T) == 4 ? 2147483648.0 : 9223372036854775808.0;
     if (std::isnan(number)) return 0;
     if (number >= limit) return std::numeric_limits<T>::max();
@@ -46,9 +46,9 @@ std::int32_t JsonData::AsInt32() const {
         case JsonType::Int:
         case JsonType::Long:
         case JsonType::Boolean: return static_cast<std::int32_t>(m_long);  // the low 32 bits
-        case JsonType::Double: return Cut<std::int32_t>(m_double);
+        case JsonType::Double: return ClampTo<std::int32_t>(m_double);
         case JsonType::String:
-            return Cut<std::int32_t>(TextToNumber(Text(), "Instance of JsonData doesn't hold a double string to Int32"));
+            return ClampTo<std::int32_t>(TextToNumber(Text(), "Instance of JsonData doesn't hold a double string to Int32"));
         default: throw JsonError("Instance of JsonData doesn't hold a int");
     }
 }
@@ -57,9 +57,9 @@ std::int64_t JsonData::AsInt64() const {
         case JsonType::Int:
         case JsonType::Long:
         case JsonType::Boolean: return m_long;
-        case JsonType::Double: return Cut<std::int64_t>(m_double);
+        case JsonType::Double: return ClampTo<std::int64_t>(m_double);
         case JsonType::String:
-            return Cut<std::int64_t>(TextToNumber(Text(), "Instance of JsonData doesn't hold a double string to Int64"));
+            return ClampTo<std::int64_t>(TextToNumber(Text(), "Instance of JsonData doesn't hold a double string to Int64"));
         default: throw JsonError("Instance of JsonData doesn't hold a long");
     }
 }

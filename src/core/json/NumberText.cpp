@@ -58,10 +58,10 @@ static bool ReadShort(std::string_view text, double& number) {
     int decimals = 0;
     if (point) {  // moves the digits before the point up by one byte, over the point
         if (n == 1) return false;
-        int place = std::countr_zero(point) / 8;
-        std::uint64_t before = (std::uint64_t{1} << (8 * place)) - 1;
+        int index = std::countr_zero(point) / 8;
+        std::uint64_t before = (std::uint64_t{1} << (8 * index)) - 1;
         w = (w & ~(before << 8 | 0xFF)) | (w & before) << 8 | '0';
-        decimals = 7 - place;
+        decimals = 7 - index;
     }
     if (((w & (ones * 0xF0)) | (((w + ones * 6) & (ones * 0xF0)) >> 4)) != (zeros | zeros >> 4)) return false;
     w = (w & (ones * 0x0F)) * 2561 >> 8;

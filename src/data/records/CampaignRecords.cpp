@@ -43,7 +43,7 @@ static Ptr<const MapStageData> FirstStage(const PlayerData& player) {
             if (!stages.empty()) return stages.front();
     return {};
 }
-static void Place(const MapStageData& stage, int& difficulty, int& map, int& number) {
+static void ReadPosition(const MapStageData& stage, int& difficulty, int& map, int& number) {
     difficulty = stage.Facility, map = stage.MapId, number = stage.StageId;
 }
 // Without a chosen stage for idle rewards, uses the furthest one, where the next battle is. For a new player that is the first.
@@ -56,8 +56,8 @@ void S_LevelNode::InitData() {
     HookStageData = FindStage(mHookLevelId);
     if (!HookStageData) HookStageData = LastStageData;
     if (!HookStageData) return;
-    Place(*LastStageData, LastDiff, LastMapId, LastStageId);
-    Place(*HookStageData, HookDiff, HookMapId, HookStageId);
+    ReadPosition(*LastStageData, LastDiff, LastMapId, LastStageId);
+    ReadPosition(*HookStageData, HookDiff, HookMapId, HookStageId);
     CurLevelNodes = player.m_allMapStageDatas[HookDiff][HookMapId];
 }
 void S_LevelNode::RefreshRedPoint() {

@@ -14,11 +14,11 @@ struct ChampionOneTeam {
 
 struct ChampionArenaBaseData {
     FIELDS(ChampionArenaBaseData, void, mIsOpened, mHasEnroll, mIsSkipFight, mRank, mPoint, mChampionAtkTeams, mChampionDefTeams,
-           mSentDefTeams)
+           mPendingDefTeams)
     bool mIsOpened = false, mHasEnroll = false, mIsSkipFight = false;
     int mRank = 0, mPoint = 0;
     std::vector<ChampionOneTeam> mChampionAtkTeams, mChampionDefTeams;
-    std::vector<ChampionOneTeam> mSentDefTeams;  // sent to the server, but not accepted yet
+    std::vector<ChampionOneTeam> mPendingDefTeams;  // not accepted by the server yet
 };
 
 struct ChampionArenaTeamLeaderboradData {

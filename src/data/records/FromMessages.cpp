@@ -223,15 +223,15 @@ Shared<IslandData> Utility::JsonIslandInfo(const JsonData& data) {
 // ---- Optional members
 bool Utility::TryGetIntFromJson(const JsonData& _data, std::string key, int& value) {
     HOTFIX_STATIC(Utility, TryGetIntFromJson, _data, key, value);
-    return ReadIfThere(_data, key, value);
+    return ReadOptional(_data, key, value);
 }
 bool Utility::TryGetLongValueFromJson(const JsonData& _data, std::string key, std::int64_t& value) {
     HOTFIX_STATIC(Utility, TryGetLongValueFromJson, _data, key, value);
-    return ReadIfThere(_data, key, value);
+    return ReadOptional(_data, key, value);
 }
 bool Utility::TryGetStringFromJson(const JsonData& _data, std::string key, std::string& value) {
     HOTFIX_STATIC(Utility, TryGetStringFromJson, _data, key, value);
-    return ReadIfThere(_data, key, value);
+    return ReadOptional(_data, key, value);
 }
 bool Utility::TryGetIntArrayFromJson(const JsonData& _data, std::string key, std::vector<int>& array, bool clean) {
     HOTFIX_STATIC(Utility, TryGetIntArrayFromJson, _data, key, array, clean);

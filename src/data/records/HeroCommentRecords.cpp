@@ -31,8 +31,8 @@ void HeroPlayerCommentData::UpdatePlayerCommentState() {
 }
 Shared<PlayerCommentData> HeroPlayerCommentData::GetPlayerCommentDataByIndex(int index) const {
     HOTFIX(GetPlayerCommentDataByIndex, index);
-    const bool known = index >= 0 && index < static_cast<int>(m_HeroCommentIds.size());
-    return known ? GetPlayerCommentDataById(m_HeroCommentIds[static_cast<std::size_t>(index)]) : nullptr;
+    const bool exists = index >= 0 && index < static_cast<int>(m_HeroCommentIds.size());
+    return exists ? GetPlayerCommentDataById(m_HeroCommentIds[static_cast<std::size_t>(index)]) : nullptr;
 }
 Shared<PlayerCommentData> HeroPlayerCommentData::GetPlayerCommentDataById(int commentId) const {
     HOTFIX(GetPlayerCommentDataById, commentId);

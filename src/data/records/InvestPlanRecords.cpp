@@ -19,39 +19,39 @@ bool InvestPlanTaskData::CanGetAward() const {
 bool InvestPlanData::Init(const JsonData& plan) {
     HOTFIX(Init, plan);
     mTaskList.clear();
-    bool whole = ReadIfThere(plan, "tabId", mTabId);
+    bool complete = ReadOptional(plan, "tabId", mTabId);
     mTab = TableWrapper<InvestPlanTab>::Instance->GetData(mTabId);
-    whole &= ReadIfThere(plan, "state", mState);
-    whole &= ReadIfThere(plan, "actualNum", mActualNum);
-    whole &= ReadIfThere(plan, "loopCount", mLoopCount);
+    complete &= ReadOptional(plan, "state", mState);
+    complete &= ReadOptional(plan, "actualNum", mActualNum);
+    complete &= ReadOptional(plan, "loopCount", mLoopCount);
     if (!mTab) return false;
     mOrder = mTab->Order;
     const JsonData* states = plan.TryGetValue("getStateList");
-    const std::vector<int> taken = states ? ReadList<int>(*states) : std::vector<int>();
-    for (std::size_t place = 0; place < static_cast<std::size_t>(std::max(0, mTab->TaskNum)); ++place) {
-        auto row = place < mTab->TaskIDList.size() ? TableWrapper<InvestPlanTaskTab>::Instance->GetData(mTab->TaskIDList[place])
+    const std::vector<int> claimed = states ? ReadList<int>(*states) : std::vector<int>();
+    for (std::size_t index = 0; index < static_cast<std::size_t>(std::max(0, mTab->TaskNum)); ++index) {
+        auto row = index < mTab->TaskIDList.size() ? TableWrapper<InvestPlanTaskTab>::Instance->GetData(mTab->TaskIDList[index])
                                                    : nullptr;
-        if (!row || place >= taken.size()) return false;
+        if (!row || index >= claimed.size()) return false;
         auto task = NewRecord<InvestPlanTaskData>();
         task->tabId = row->ID;
         task->actualNum = mActualNum;
         task->planState = mState;
-        task->state = taken[place];
+        task->state = claimed[index];
         task->mTab = row;
         mTaskList.push_back(task);
     }
-    return whole && states;
+    return complete && states;
 }
 void InvestPlanData::Update(const JsonData& plan) {
     HOTFIX(Update, plan);
-    const std::vector<int> taken = ReadList<int>(plan["getStateList"]);
+    const std::vector<int> claimed = ReadList<int>(plan["getStateList"]);
     mActualNum = plan["actualNum"];
     mState = plan["state"];
     mLoopCount = plan["loopCount"];
-    for (std::size_t place = 0; place < mTaskList.size(); ++place) {
-        mTaskList[place]->actualNum = mActualNum;
-        mTaskList[place]->planState = mState;
-        if (place < taken.size()) mTaskList[place]->state = taken[place];
+    for (std::size_t index = 0; index < mTaskList.size(); ++index) {
+        mTaskList[index]->actualNum = mActualNum;
+        mTaskList[index]->planState = mState;
+        if (index < claimed.size()) mTaskList[index]->state = claimed[index];
     }
 }
 bool InvestPlanData::HasRedPoint() const {

@@ -5,67 +5,67 @@
 
 // ---- The daily recharge
 static bool ReadStep(const JsonData& from, DailyPayData& step) {
-    bool whole = ReadIfThere(from, "name", step.Name);
-    whole &= ReadIfThere(from, "pni", step.PayNumIcon);
-    whole &= ReadIfThere(from, "pn", step.PayNum);
+    bool complete = ReadOptional(from, "name", step.Name);
+    complete &= ReadOptional(from, "pni", step.PayNumIcon);
+    complete &= ReadOptional(from, "pn", step.PayNum);
     const JsonData* items = from.TryGetValue("il");
     if (!items) return false;
     for (const JsonData& item : *items) {
         AwardItemData award;
-        whole &= ReadIfThere(item, "iid", award.ItemID);
-        whole &= ReadIfThere(item, "num", award.ItemNum);
+        complete &= ReadOptional(item, "iid", award.ItemID);
+        complete &= ReadOptional(item, "num", award.ItemNum);
         step.Drop.push_back(award);
     }
-    return step.Valid = whole;
+    return step.Valid = complete;
 }
 bool DailyRechargeInfo::Init(const JsonData& result) {
     HOTFIX(Init, result);
-    bool whole = true;
-    auto part = [&](const char* name) {
+    bool complete = true;
+    auto member = [&](const char* name) {
         const JsonData* found = result.TryGetValue(name);
-        whole &= found != nullptr;
+        complete &= found != nullptr;
         return found;
     };
-    if (const JsonData* info = part("info")) {
-        whole &= ReadIfThere(*info, "curDay", mCurDay);
-        whole &= ReadIfThere(*info, "lastDay", mLastDay);
-        whole &= ReadIfThere(*info, "bigDays", mCurBigDays);
-        whole &= ReadIfThere(*info, "curBigTabId", mCurBigTabId);
-        whole &= ReadIfThere(*info, "remaintime", mRemainTime);
+    if (const JsonData* info = member("info")) {
+        complete &= ReadOptional(*info, "curDay", mCurDay);
+        complete &= ReadOptional(*info, "lastDay", mLastDay);
+        complete &= ReadOptional(*info, "bigDays", mCurBigDays);
+        complete &= ReadOptional(*info, "curBigTabId", mCurBigTabId);
+        complete &= ReadOptional(*info, "remaintime", mRemainTime);
     }
-    if (const JsonData* cur = part("cur")) {
-        whole &= ReadIfThere(*cur, "tabDay", mCurTabDay);
-        whole &= ReadIfThere(*cur, "realDay", mCurRealDay);
-        whole &= ReadIfThere(*cur, "payNum", mCurPayNum);
+    if (const JsonData* cur = member("cur")) {
+        complete &= ReadOptional(*cur, "tabDay", mCurTabDay);
+        complete &= ReadOptional(*cur, "realDay", mCurRealDay);
+        complete &= ReadOptional(*cur, "payNum", mCurPayNum);
         const JsonData* states = cur->TryGetValue("getStatus");
         if (states) mGetState = ReadList<int>(*states);
-        whole &= states != nullptr;
+        complete &= states != nullptr;
     }
-    if (const JsonData* big = part("big")) {
-        whole &= ReadIfThere(*big, "name", mBigName);
-        whole &= ReadIfThere(*big, "day", mBigDay);
-        whole &= ReadIfThere(*big, "iid", mBigItemId);
-        whole &= ReadIfThere(*big, "inum", mBigItemNum);
+    if (const JsonData* big = member("big")) {
+        complete &= ReadOptional(*big, "name", mBigName);
+        complete &= ReadOptional(*big, "day", mBigDay);
+        complete &= ReadOptional(*big, "iid", mBigItemId);
+        complete &= ReadOptional(*big, "inum", mBigItemNum);
     }
     mTabs.clear();
-    if (const JsonData* steps = part("dlist")) {
+    if (const JsonData* steps = member("dlist")) {
         for (const JsonData& from : *steps) {
             DailyPayData step;
             if (ReadStep(from, step)) mTabs.push_back(step);
-            else whole = false;
+            else complete = false;
         }
         std::ranges::stable_sort(mTabs, {}, &DailyPayData::PayNum);
     }
-    return whole;
+    return complete;
 }
 void DailyRechargeInfo::RefreshData() {
     HOTFIX(RefreshData);
     mRedPoints.clear();
     mRedPoint = false;
     for (std::size_t step = 0; step < std::min(mTabs.size(), mGetState.size()); ++step) {
-        const bool waits = mGetState[step] == 0 && mCurPayNum >= mTabs[step].PayNum;
-        mRedPoints.push_back(waits);
-        mRedPoint = mRedPoint || waits;
+        const bool available = mGetState[step] == 0 && mCurPayNum >= mTabs[step].PayNum;
+        mRedPoints.push_back(available);
+        mRedPoint = mRedPoint || available;
     }
     mCanGetBigAward = mBigDay > 0 && mCurBigDays >= mBigDay;  // a goal of 0 means that there is no award
     mRedPoint = mRedPoint || mCanGetBigAward;

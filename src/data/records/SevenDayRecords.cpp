@@ -1,14 +1,14 @@
 #include "data/records/SevenDayRecords.h"
 
 #include "core/ObjectPool.h"
-#include "core/TypedNumber.h"
+#include "core/ParseInt.h"
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "hotpatch/Hotfix.h"
 #include "platform/base/Format.h"
 
-constexpr int kReached = 1, kFreeOnItsDay = 8, kForSale = 10;  // types of tasks; all others are completed by playing
+constexpr int kReachValue = 1, kDailyGift = 8, kForSale = 10;  // types of tasks; all others are completed by playing
 
 // ---- Tasks
 bool SevenData::Init(const JsonData& task) {
@@ -37,16 +37,16 @@ bool SevenData::IsStart(int createDay) const {
     HOTFIX(IsStart, createDay);
     return mDay <= createDay;
 }
-int SevenData::TaskValue(std::size_t place) const {
-    HOTFIX(TaskValue, place);
-    return place < mTaskValue.size() ? mTaskValue[place] : 0;
+int SevenData::TaskValue(std::size_t index) const {
+    HOTFIX(TaskValue, index);
+    return index < mTaskValue.size() ? mTaskValue[index] : 0;
 }
 void SevenData::GetMaxNum(int& current, int& maximum) const {
     HOTFIX(GetMaxNum, current, maximum);
     current = mActualNum;
     switch (mTaskType) {
-        case kReached: current = mActualNum >= TaskValue(0); [[fallthrough]];
-        case kFreeOnItsDay: maximum = 1; return;
+        case kReachValue: current = mActualNum >= TaskValue(0); [[fallthrough]];
+        case kDailyGift: maximum = 1; return;
         case 3:
         case 4: maximum = TaskValue(1); return;
         case 2:
@@ -67,14 +67,14 @@ std::string SevenData::GetNumDesc() const {
 bool SevenData::RedPoint(int curDay) const {
     HOTFIX(RedPoint, curDay);
     if (mState != 0 || mTaskType < 1 || mTaskType >= kForSale) return false;
-    if (mTaskType != kFreeOnItsDay) return mDay <= curDay;
+    if (mTaskType != kDailyGift) return mDay <= curDay;
     return mDay == curDay || TaskValue(0) == 0;  // after its day it costs TaskValue(0), which may be 0
 }
 
 // ---- Boxes
 static SevenItem ReadItem(const JsonData& amount) {  // the member's name is the item's id
     const std::string id(amount.Name());
-    const std::optional<int> item = TypedNumber(id);
+    const std::optional<int> item = ParseInt(id);
     if (!item) throw std::runtime_error("a box holds no item " + id);
     return {*item, amount};
 }
@@ -99,14 +99,14 @@ bool SevenBoxData::RedPoint(int curPoint) const {
 // ---- The event
 bool SevenActivityInfo::Init(const JsonData& info) {
     HOTFIX(Init, info);
-    bool whole = ReadIfThere(info, "sevenState", mSevenActivityState);
-    whole &= ReadIfThere(info, "endDay", mEndDay);
-    whole &= ReadIfThere(info, "curDay", mCurCreateDay);
-    if (ReadIfThere(info, "remaintime", mRemainTime)) {
+    bool complete = ReadOptional(info, "sevenState", mSevenActivityState);
+    complete &= ReadOptional(info, "endDay", mEndDay);
+    complete &= ReadOptional(info, "curDay", mCurCreateDay);
+    if (ReadOptional(info, "remaintime", mRemainTime)) {
         if (mRemainTime > 0) Player().m_TimerManager.SetTimer(GameConfigData::SevenActivityTime, mRemainTime);
-    } else whole = false;
+    } else complete = false;
     const JsonData* states = info.TryGetValue("getitemflag");
-    return RefreshBoxes(info, states ? ReadList<int>(*states) : std::vector<int>()) && whole && states;
+    return RefreshBoxes(info, states ? ReadList<int>(*states) : std::vector<int>()) && complete && states;
 }
 bool SevenActivityInfo::RefreshSevenInfo(const JsonData& info) {
     HOTFIX(RefreshSevenInfo, info);
@@ -117,12 +117,12 @@ bool SevenActivityInfo::RefreshBoxes(const JsonData& info, const std::vector<int
     const JsonData *points = info.TryGetValue("boxpoint"), *drops = info.TryGetValue("boxdrop");
     if (!points || !drops) return false;
     std::vector<Shared<SevenBoxData>> boxes;
-    for (int place = 0; place < points->Count(); ++place) {
+    for (int index = 0; index < points->Count(); ++index) {
         auto box = NewRecord<SevenBoxData>();
-        box->mIndex = place;
-        const auto at = static_cast<std::size_t>(place);
-        const JsonData* drop = place < drops->Count() ? &(*drops)[place] : nullptr;
-        if (box->Init((*points)[place], at < states.size() ? states[at] : 0, drop)) boxes.push_back(box);
+        box->mIndex = index;
+        const auto at = static_cast<std::size_t>(index);
+        const JsonData* drop = index < drops->Count() ? &(*drops)[index] : nullptr;
+        if (box->Init((*points)[index], at < states.size() ? states[at] : 0, drop)) boxes.push_back(box);
     }
     mSevenBoxList = std::move(boxes);
     return true;

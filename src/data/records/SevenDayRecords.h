@@ -24,7 +24,7 @@ struct SevenData {
     void SetInfo(int num, int state);
     bool IsFinished() const;
     bool IsStart(int createDay) const;  // whether its day has come
-    int TaskValue(std::size_t place) const;  // an element of mTaskValue; 0 if the server did not send it
+    int TaskValue(std::size_t index) const;  // an element of mTaskValue; 0 if the server did not send it
     void GetMaxNum(int& current, int& maximum) const;  // does not change `maximum` for tasks without a counter
     std::string GetNumDesc() const;  // such as "Win fights(3/10)"
     bool RedPoint(int curDay) const;  // whether a reward is available on that day

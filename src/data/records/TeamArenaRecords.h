@@ -26,7 +26,7 @@ struct ArenaTeamHeadData {
 struct ArenaTeamBaseData {
     FIELDS(ArenaTeamBaseData, void, mIsOpened, mSurplusTime, mIsSkipBattle, mPetTabId, mDefFormationGids, mTeamGid, mCurState,
            mIsHasInBattle, mTeamPhysic, mPhysicTime, mPoint, mTeamRank, mTeamName, mCaptainGid, mTeamPower, mPlayerGids,
-           mHeadDatas, mSentFormationGids, mSentPlayerGids)
+           mHeadDatas, mPendingFormationGids, mPendingPlayerGids)
     bool mIsOpened = false;
     std::int64_t mSurplusTime = 0;  // seconds until it opens or closes
     bool mIsSkipBattle = false;
@@ -43,7 +43,7 @@ struct ArenaTeamBaseData {
     int mTeamPower = 0;
     std::vector<std::int64_t> mPlayerGids;  // in battle order
     std::vector<Shared<ArenaTeamHeadData>> mHeadDatas;
-    std::vector<std::int64_t> mSentFormationGids, mSentPlayerGids;  // sent to the server, but not accepted yet
+    std::vector<std::int64_t> mPendingFormationGids, mPendingPlayerGids;  // not accepted by the server yet
 };
 
 // A member's formation.

@@ -177,7 +177,7 @@ void UI_ActivityMatItem::ShowHeroHead(int heroTabId, int needNum, int camp, int 
     mHero->SetItemData(heroTabId, needNum, camp, carrer, star);
     std::erase_if(mHero->mSelectedHeroes, [this](std::int64_t guid) {
         const auto hero = Player().GetRole(guid);
-        return !hero || !Fits(*hero) || WhyProtected(*hero);
+        return !hero || !Fits(*hero) || ProtectionReason(*hero);
     });
     mHero->SetSelctedNum();
 }

@@ -23,14 +23,14 @@ void ChatBubble::Awake() {
 static Ptr<const HeroData> HeroOf(const ChatOne& chat) {
     return TableWrapper<HeroData>::Instance->GetData(chat.m_heroinfo.m_tabId);
 }
-bool ChatBubble::ShowsHero(const ChatOne& chat) {
-    HOTFIX_STATIC(ChatBubble, ShowsHero, chat);
+bool ChatBubble::SharesHero(const ChatOne& chat) {
+    HOTFIX_STATIC(ChatBubble, SharesHero, chat);
     constexpr int kHero = 1;
     return chat.m_textType == kHero && HeroOf(chat);
 }
 std::string ChatBubble::ContentOf(const ChatOne& chat) {
     HOTFIX_STATIC(ChatBubble, ContentOf, chat);
-    return ShowsHero(chat) ? "[" + Global::GetString(HeroOf(chat)->Name) + "]" : Text::Plain(chat.m_chatText);
+    return SharesHero(chat) ? "[" + Global::GetString(HeroOf(chat)->Name) + "]" : Text::Plain(chat.m_chatText);
 }
 void ChatBubble::ShowSender(const Sender& from) {
     HOTFIX(ShowSender, from);
@@ -40,8 +40,8 @@ void ChatBubble::ShowSender(const Sender& from) {
     m_Vip->SetActive(from.vip > 0);
     ShowPlayerHead(*this, from.headId, {m_HeadIcon, m_HeadFrame, m_Group});
 }
-void ChatBubble::PutText(const std::string& text) {
-    HOTFIX(PutText, text);
+void ChatBubble::SetText(const std::string& text) {
+    HOTFIX(SetText, text);
     m_ChatContentInfo->text = text;
     m_ChatContentInfo->FitHeight();
 }
@@ -50,15 +50,15 @@ Vec2 ChatBubble::TextSize() const {
     const Vec2 box = m_ChatContentInfo->layout().Size();
     return {std::min(m_ChatContentInfo->PreferredWidth(), box.x), box.y};
 }
-void ChatBubble::SetBubble(Vec2 size, float rowHeight) {
-    HOTFIX(SetBubble, size, rowHeight);
-    constexpr float kTail = 35;
+void ChatBubble::SetBubbleSize(Vec2 size, float rowHeight) {
+    HOTFIX(SetBubbleSize, size, rowHeight);
+    constexpr float kTailWidth = 35;
     layout().SetHeight(rowHeight);
     Layout &bubble = m_ChatMsgBK->layout(), &text = m_ChatContentInfo->layout();
     bubble.SetWidth(size.x);
     bubble.SetHeight(size.y);
     const float unused = text.Width() - TextSize().x;
-    if (m_bSpecial) text.SetPivotPlace({bubble.PivotPlace().x + unused - kTail, text.PivotPlace().y});
+    if (m_bSpecial) text.SetPivotPlace({bubble.PivotPlace().x + unused - kTailWidth, text.PivotPlace().y});
 }
 
 // ---- Clicks

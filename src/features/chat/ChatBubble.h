@@ -23,13 +23,13 @@ protected:
     static Sender SenderOf(const Chat& chat) {
         return {chat.m_gid, chat.m_name, chat.m_level, chat.m_vip, chat.m_headId};
     }
-    static bool ShowsHero(const ChatOne& chat);
+    static bool SharesHero(const ChatOne& chat);
     static std::string ContentOf(const ChatOne& chat);
 
     void ShowSender(const Sender& from);
-    void PutText(const std::string& text);
+    void SetText(const std::string& text);
     Vec2 TextSize() const;  // as wide as its longest line
-    void SetBubble(Vec2 size, float rowHeight);
+    void SetBubbleSize(Vec2 size, float rowHeight);
 
     Ref<Text> m_LevelInfo, m_TimeInfo, m_RoleNameInfo, m_ChatContentInfo, m_Vip;
     Shared<ChatOne> m_Currentinfo;  // null for a private message

@@ -5,6 +5,6 @@ namespace ChatChannels {
 enum Channel { World, Guild, Recruit };
 
 bool IsShielded(int channel);
-bool WasLetIn(int channel);  // the player has shown the channel again after hiding it
-void Shield(int channel, bool shut);
+bool IsExplicitlyShown(int channel);  // the player has shown the channel again after hiding it
+void SetShielded(int channel, bool shielded);
 }  // namespace ChatChannels

@@ -14,7 +14,7 @@ void ChatForm::OnAwake() {
     UIType.UIFormType = UIFormType::PopUp;
     UIType.UIFormShowMode = UIFormShowMode::Auto;
     m_needAnimation = false;
-    m_at = layout().at;
+    m_initialPosition = layout().at;
     m_SendBtn->onClick.Subscribe(this, &ChatForm::ClickSendBtn);
     m_InputUI->node().GetOrAdd<PointerEvents>()->on[Pointer::Submit].Subscribe(this, [this](PointerData&) {
         ClickSendBtn();
@@ -26,7 +26,7 @@ void ChatForm::OnAwake() {
 void ChatForm::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     _tween.Kill();
-    layout().at = m_at;
+    layout().at = m_initialPosition;
     const float shown = node().LocalPos().x;
     node().SetLocalX(m_root->LocalPos().x);
     _tween = Tween::LocalX(node(), shown, kSlideSeconds).Ease(Ease::Linear);
@@ -36,7 +36,7 @@ void ChatForm::SlideOut() {
     _tween.Kill();
     _tween = Tween::LocalX(node(), m_root->LocalPos().x, kSlideSeconds).Ease(Ease::Linear).OnEnd([this] {
         CloseUIForm();
-        if (IsActive()) layout().at = m_at;  // not closed, as another window is on top
+        if (IsActive()) layout().at = m_initialPosition;  // not closed, as another window is on top
     });
 }
 
@@ -45,14 +45,14 @@ void ChatForm::ClickSendBtn() {
     HOTFIX(ClickSendBtn);
     const std::string text = TypedText::Of(m_InputUI)->Read();
     if (text.empty()) return;
-    m_sent = text;
+    m_sentText = text;
     Send(text);
 }
-void ChatForm::TakeSent() {
-    HOTFIX(TakeSent);
-    if (TypedText::Of(m_InputUI)->Read() == m_sent) EmptyInput();
+void ChatForm::OnMessageAccepted() {
+    HOTFIX(OnMessageAccepted);
+    if (TypedText::Of(m_InputUI)->Read() == m_sentText) ClearInput();
 }
-void ChatForm::EmptyInput() {
-    HOTFIX(EmptyInput);
+void ChatForm::ClearInput() {
+    HOTFIX(ClearInput);
     TypedText::Of(m_InputUI)->Write("");
 }

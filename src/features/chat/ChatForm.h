@@ -6,7 +6,7 @@
 class ChatForm : public UIBaseForm {
     FIELDS(ChatForm, UIBaseForm, m_InputUI, m_Placeholder, m_SendBtn, m_root)
 public:
-    enum Refresh { Sent = 1 };  // the server has accepted the player's message
+    enum { MessageAccepted = 1 };  // argument of a refresh after the server has accepted the player's message
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -14,8 +14,8 @@ public:
 protected:
     virtual void Send(const std::string&) {}
     void SlideOut();
-    void EmptyInput();
-    void TakeSent();
+    void ClearInput();
+    void OnMessageAccepted();
 
 private:
     void ClickSendBtn();
@@ -24,7 +24,7 @@ private:
     Ref<Text> m_Placeholder;
     Ref<Button> m_SendBtn;
     Ref<Node> m_root;  // marks how far to the side the window slides
-    Vec2 m_at{0};  // its position in the template
+    Vec2 m_initialPosition{0};
     TweenRef _tween;
-    std::string m_sent;
+    std::string m_sentText;
 };

@@ -26,44 +26,44 @@ void UI_ChatItem::SetItemUI(Shared<ChatOne> chat, int index) {
     m_Vip->text = Global::GetString(kVipNames + chat->m_vip);
     m_TimeInfo->text = "[" + chat->m_time + "]";
     ShowText(ContentOf(*chat), index);
-    ShowButtons(!ShowsHero(*chat), false);
+    ShowButtons(!SharesHero(*chat), false);
     FitBubble(false);
 }
 void UI_ChatItem::SetFriendChatItemUI(Shared<FriendChatOne> chat, int index) {
     HOTFIX(SetFriendChatItemUI, chat, index);
-    const bool invites = chat->m_teamgid > 0 && m_TeamBtn;
+    const bool isInvitation = chat->m_teamgid > 0 && m_TeamBtn;
     m_Currentinfo = nullptr;
     ShowSender(SenderOf(*chat));
     m_Vip->text = OwnText(2099010, "至尊") + std::to_string(chat->m_vip);
     m_TimeInfo->text = "[" + chat->m_time + "]";
     ShowText(Text::Plain(chat->m_chatText), index);
-    ShowButtons(!invites, invites);
-    FitBubble(invites);
+    ShowButtons(!isInvitation, isInvitation);
+    FitBubble(isInvitation);
 }
 void UI_ChatItem::ShowText(const std::string& text, int index) {
     HOTFIX(ShowText, text, index);
     if (text != m_CurrentText) Index = -1;  // a pending translation belongs to another message
     m_CurrentText = text;
     m_tran_str.clear();
-    m_place = index;
-    PutText(text);
+    m_index = index;
+    SetText(text);
 }
-void UI_ChatItem::ShowButtons(bool translates, bool invites) {
-    HOTFIX(ShowButtons, translates, invites);
-    if (m_TranslateBtn) m_TranslateBtn->SetActive(translates && GameManager::OpenLanguage());
-    if (m_TeamBtn) m_TeamBtn->SetActive(invites);
+void UI_ChatItem::ShowButtons(bool canTranslate, bool isInvitation) {
+    HOTFIX(ShowButtons, canTranslate, isInvitation);
+    if (m_TranslateBtn) m_TranslateBtn->SetActive(canTranslate && GameManager::OpenLanguage());
+    if (m_TeamBtn) m_TeamBtn->SetActive(isInvitation);
     if (m_TeamBtnTxt) m_TeamBtnTxt->text = Global::GetString(1189);
 }
-void UI_ChatItem::FitBubble(bool invites) {
-    HOTFIX(FitBubble, invites);
-    constexpr float kTeamButton = 75;
+void UI_ChatItem::FitBubble(bool isInvitation) {
+    HOTFIX(FitBubble, isInvitation);
+    constexpr float kTeamButtonHeight = 75;
     Vec2 bubble = TextSize() + Vec2(52, 25);
-    if (invites) bubble = {std::clamp(bubble.x, 238.0F, 800.0F), bubble.y + kTeamButton};
-    SetBubble(bubble, std::max(bubble.y + 100, 195.0F));
+    if (isInvitation) bubble = {std::clamp(bubble.x, 238.0F, 800.0F), bubble.y + kTeamButtonHeight};
+    SetBubbleSize(bubble, std::max(bubble.y + 100, 195.0F));
 }
 void UI_ChatItem::SetContentText(const std::string& text) {
     HOTFIX(SetContentText, text);
-    PutText(text);
+    SetText(text);
     FitBubble(false);
 }
 
@@ -84,12 +84,12 @@ void UI_ChatItem::TeamClick() {
 void UI_ChatItem::TranslateBtn() {
     HOTFIX(TranslateBtn);
     if (!m_tran_str.empty()) return SetContentText(m_ChatContentInfo->text == m_tran_str ? m_CurrentText : m_tran_str);
-    Index = m_place;
+    Index = m_index;
     GameManager::Manager()->SendTranslate(Index, m_CurrentText, {this, &UI_ChatItem::Translate});
 }
 void UI_ChatItem::Translate(int id, const std::string& text) {  // ignored if the row shows another message by now
     HOTFIX(Translate, id, text);
-    if (id != m_place || id != Index) return;
+    if (id != m_index || id != Index) return;
     m_tran_str = Text::Plain(text);
     SetContentText(m_tran_str);
 }

@@ -14,9 +14,9 @@ public:
 
 private:
     void ShowText(const std::string& text, int index);
-    void ShowButtons(bool translates, bool invites);
+    void ShowButtons(bool canTranslate, bool isInvitation);
     void SetContentText(const std::string& text);
-    void FitBubble(bool invites);
+    void FitBubble(bool isInvitation);
     void TeamClick();
     void TranslateBtn();
     void Translate(int id, const std::string& text);
@@ -24,5 +24,5 @@ private:
     Ref<Button> m_TeamBtn, m_TranslateBtn;
     Ref<Text> m_TeamBtnTxt;
     std::string m_CurrentText, m_tran_str;  // the original text; its translation, if it has arrived
-    int m_place = -1, Index = -1;  // index in the list: now; when a translation was requested
+    int m_index = -1, Index = -1;  // index in the list: now; when a translation was requested
 };

@@ -1,9 +1,9 @@
 #include "features/chat/ChatList.h"
 
 void ShowMessages(LoopList& list, int count, LoopList::FillRow fill, bool lastIsOwn) {
-    const int before = list.Count();
-    const bool readsOlder = before > 0 && !list.Row(before - 1);
+    const int oldCount = list.Count();
+    const bool scrolledUp = oldCount > 0 && !list.Row(oldCount - 1);
     list.Init(count, std::move(fill));
-    if (!readsOlder || (lastIsOwn && count > before)) ShowNewest(list);
+    if (!scrolledUp || (lastIsOwn && count > oldCount)) ScrollToNewest(list);
 }
-void ShowNewest(LoopList& list) { list.MoveTo(list.Count() - 1); }
+void ScrollToNewest(LoopList& list) { list.MoveTo(list.Count() - 1); }

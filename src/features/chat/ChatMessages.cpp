@@ -16,7 +16,7 @@ using namespace ChatChannels;
 static bool IsBlocked(const Shared<ChatOne>& chat) { return Player().isShieldGid(chat->m_gid); }
 
 // ---- Receiving chat messages
-static void MakeRoomFor(int channel) {  // removes what a new list replaces: all messages, or those of the guild
+static void RemoveReplaced(int channel) {  // by a new list: all messages, or those of the guild
     constexpr int kAll = -1;
     if (channel == kAll) Player().m_ChatList.clear();
     if (channel == Guild) std::erase_if(Player().m_ChatList, [](const auto& chat) { return chat->m_type == Guild; });
@@ -25,15 +25,15 @@ ON_MESSAGE(ChatList) {
     const int channel = msg["type"];
     auto chats = ReadList(msg["chatList"], Utility::JsonChatInfoInfo);
     std::erase_if(chats, IsBlocked);
-    MakeRoomFor(channel);
+    RemoveReplaced(channel);
     std::ranges::move(chats, std::back_inserter(Player().m_ChatList));
-    if (const Ref<UI_ChatPanel> window = UI_ChatPanel::Instance; window && window->IsActive()) window->CatchUp();
+    if (const Ref<UI_ChatPanel> window = UI_ChatPanel::Instance; window && window->IsActive()) window->Refresh();
 }
 static void Store(const Shared<ChatOne>& chat) {
     const bool known = chat->m_type >= World && chat->m_type <= Recruit;
     if (known) Player().m_ChatList.push_back(chat);
     if (chat->m_type == World) UIManager::RefreshUIForms(UIFormConst::ChatPanel);
-    if (known && UI_ChatPanel::Instance) UI_ChatPanel::Instance->TakeChat(chat->m_type);
+    if (known && UI_ChatPanel::Instance) UI_ChatPanel::Instance->OnNewMessage(chat->m_type);
 }
 ON_MESSAGE(ChatOneMsg) {  // also passed to the closed window, which keeps its red points
     const auto chat = Utility::JsonChatInfoInfo(msg["chatInfo"]);
@@ -51,10 +51,10 @@ ON_MESSAGE(ChatOneMsg) {  // also passed to the closed window, which keeps its r
 
 // ---- Responses to the player's actions
 ON_MESSAGE(AddChat) {
-    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::ChatPanel, {ChatForm::Sent});
+    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::ChatPanel, {ChatForm::MessageAccepted});
 }
 ON_MESSAGE(ChatVipShow) {  // the new setting arrives with the player's data
-    if (ShowError(msg) && UI_ChatPanel::Instance) UI_ChatPanel::Instance->ShowVipChoice();
+    if (ShowError(msg) && UI_ChatPanel::Instance) UI_ChatPanel::Instance->ShowVipSetting();
 }
 ON_MESSAGE(RoleChatShare) {
     if (ShowError(msg)) return;

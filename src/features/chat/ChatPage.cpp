@@ -6,8 +6,8 @@
 #include "features/chat/ChatList.h"
 #include "net/NetGameManager.h"
 
-bool ChatPage::InSight() const {
-    HOTFIX(InSight);
+bool ChatPage::IsVisible() const {
+    HOTFIX(IsVisible);
     return mChildWinObj->ActiveInScene();
 }
 void ChatPage::ShowWin(bool chosen) {
@@ -15,7 +15,7 @@ void ChatPage::ShowWin(bool chosen) {
     mChildWinObj->SetActive(chosen);
     if (!chosen) return;
     UpdateScrollData();
-    ShowNewest(*mLoopListView);
+    ScrollToNewest(*mLoopListView);
 }
 void ChatPage::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
@@ -30,7 +30,7 @@ Ref<Component> ChatPage::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     if (index >= static_cast<int>(m_ChatList.size())) return {};
     const Shared<ChatOne>& chat = m_ChatList[static_cast<std::size_t>(index)];
-    return MakeRow(list, m_rows + (chat->m_gid == Player().m_gid ? "_Self" : "_Other"), chat, index);
+    return MakeRow(list, m_rowTemplate + (chat->m_gid == Player().m_gid ? "_Self" : "_Other"), chat, index);
 }
 Ref<Component> ChatPage::MakeRow(LoopList& list, const std::string& name, const Shared<ChatOne>& chat, int index) {
     HOTFIX(MakeRow, list, name, chat, index);

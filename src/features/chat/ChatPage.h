@@ -8,13 +8,13 @@ struct LoopList;
 class ChatPage : public Component {
     FIELDS(ChatPage, Component, mChildWinObj, mLoopListView)
 public:
-    bool InSight() const;
+    bool IsVisible() const;
     void ShowWin(bool chosen);
     void UpdateScrollData();
     virtual void ClickSend(const std::string&) {}
 
 protected:
-    ChatPage(int channel, std::string rows) : m_channel(channel), m_rows(std::move(rows)) {}
+    ChatPage(int channel, std::string rowTemplate) : m_channel(channel), m_rowTemplate(std::move(rowTemplate)) {}
     void SendChat(const std::string& text);
     virtual Ref<Component> MakeRow(LoopList& list, const std::string& name, const Shared<ChatOne>& chat, int index);
 
@@ -25,5 +25,5 @@ private:
     Ref<LoopList> mLoopListView;
     std::vector<Shared<ChatOne>> m_ChatList;
     int m_channel;
-    std::string m_rows;  // the rows' template without its ending: _Self for the player's messages, _Other for the rest
+    std::string m_rowTemplate;  // without its ending: _Self for the player's messages, _Other for the rest
 };

@@ -14,9 +14,9 @@ void UI_ChatSettingWin::Awake() {
     mCloseBtn->onClick.Subscribe(this, &UI_ChatSettingWin::HidePanel);
     mHideVipTog->onChange.Subscribe(this, &UI_ChatSettingWin::HideVip);
     for (const auto& [toggle, channel] : {std::pair{mWorldChatTog, World}, {mGuildChatTog, Guild}, {mRecuritTog, Recruit}})
-        toggle->onChange.Subscribe(this, [channel](bool shut) {
-            Shield(channel, shut);
-            UI_ChatPanel::Instance->CatchUp();
+        toggle->onChange.Subscribe(this, [channel](bool shielded) {
+            SetShielded(channel, shielded);
+            UI_ChatPanel::Instance->Refresh();
         });
     SetCaptions({{mVip, 5013}, {mWorld, 5014}, {mGuild, 5015}, {mRecruit, 5016}});
 }
@@ -24,16 +24,16 @@ void UI_ChatSettingWin::OpenPanel() {
     HOTFIX(OpenPanel);
     using namespace ChatChannels;
     mChildWinObj->SetActive(true);
-    ShowVipChoice();
+    ShowVipSetting();
     mWorldChatTog->SetOn(IsShielded(World));
     mGuildChatTog->SetOn(IsShielded(Guild));
     mRecuritTog->SetOn(IsShielded(Recruit));
 }
-void UI_ChatSettingWin::ShowVipChoice() {
-    HOTFIX(ShowVipChoice);
-    m_follows = true;
+void UI_ChatSettingWin::ShowVipSetting() {
+    HOTFIX(ShowVipSetting);
+    m_updatingToggle = true;
     mHideVipTog->SetOn(Player().chatVipShow == 1);
-    m_follows = false;
+    m_updatingToggle = false;
 }
 void UI_ChatSettingWin::HidePanel() {
     HOTFIX(HidePanel);
@@ -41,5 +41,5 @@ void UI_ChatSettingWin::HidePanel() {
 }
 void UI_ChatSettingWin::HideVip(bool hidden) {  // sends only what the player has chosen
     HOTFIX(HideVip, hidden);
-    if (!m_follows) NetGameManager::sendmsg(GAME_MSG_ID::CHATVIPSHOW, {{"chatVipShow", hidden ? 1 : 0}});
+    if (!m_updatingToggle) NetGameManager::sendmsg(GAME_MSG_ID::CHATVIPSHOW, {{"chatVipShow", hidden ? 1 : 0}});
 }

@@ -12,7 +12,7 @@ class UI_ChatSettingWin : public Component {
 public:
     void OpenPanel();
     void HidePanel();
-    void ShowVipChoice();
+    void ShowVipSetting();
 
     void Awake() override;
 
@@ -23,5 +23,5 @@ private:
     Ref<Button> mCloseBtn;
     Ref<Toggle> mHideVipTog, mWorldChatTog, mGuildChatTog, mRecuritTog;
     Ref<Text> mVip, mWorld, mGuild, mRecruit;
-    bool m_follows = false;  // the client is setting the toggle to the server's state; nothing is sent
+    bool m_updatingToggle = false;  // to the server's state; nothing is sent
 };

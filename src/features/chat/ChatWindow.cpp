@@ -13,8 +13,8 @@
 
 using namespace ChatChannels;
 
-static bool HasNews(int channel) {
-    return WasLetIn(channel) &&
+static bool HasNewMessages(int channel) {
+    return IsExplicitlyShown(channel) &&
            std::ranges::any_of(Player().m_ChatList, [channel](const auto& chat) { return chat->m_type == channel; });
 }
 
@@ -28,21 +28,21 @@ void UI_ChatPanel::OnAwake() {
     BindTabs(std::array{mWorldChatTog, mGuildChatTog, mRecuritTog}, {this, &UI_ChatPanel::ClickTogEvent});
     SetCaptions({{m_WorldText, 5010}, {mGuildText, 5011}, {m_RecruitText, 5012}});
     m_WorldRedPoint->SetActive(false);
-    m_GuildRedPoint->SetActive(HasNews(Guild));
-    m_RecruitRedPoint->SetActive(HasNews(Recruit));
+    m_GuildRedPoint->SetActive(HasNewMessages(Guild));
+    m_RecruitRedPoint->SetActive(HasNewMessages(Recruit));
 }
 void UI_ChatPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     ChatForm::OnInitedData(data);
     ShowTags();
     OpenPanel();
-    TellThatItWasRead();
+    MarkAsRead();
 }
 void UI_ChatPanel::ShowTags() {
     HOTFIX(ShowTags);
-    const bool old = Player().m_level >= GameConfigData::GuildOpenLevel;
-    mRecuritTog->SetActive(old);
-    mGuildChatTog->SetActive(old && Player().mPlayerGuildInfo.mGuildGid > 0);
+    const bool guildsUnlocked = Player().m_level >= GameConfigData::GuildOpenLevel;
+    mRecuritTog->SetActive(guildsUnlocked);
+    mGuildChatTog->SetActive(guildsUnlocked && Player().mPlayerGuildInfo.mGuildGid > 0);
 }
 void UI_ChatPanel::OpenPanel() {
     HOTFIX(OpenPanel);
@@ -51,22 +51,22 @@ void UI_ChatPanel::OpenPanel() {
 }
 void UI_ChatPanel::OnReconnect() {
     HOTFIX(OnReconnect);
-    CatchUp();  // keeps the channel, for which the player may be writing a message
+    Refresh();  // keeps the channel, for which the player may be writing a message
 }
 void UI_ChatPanel::OnDisplay() {
     HOTFIX(OnDisplay);
-    CatchUp();
-    TellThatItWasRead();
+    Refresh();
+    MarkAsRead();
 }
-void UI_ChatPanel::CatchUp() {
-    HOTFIX(CatchUp);
+void UI_ChatPanel::Refresh() {
+    HOTFIX(Refresh);
     ShowTags();
     if (mCurTagIndex == Guild && Player().mPlayerGuildInfo.mGuildGid <= 0) return OpenPanel();
     Pages().at(static_cast<std::size_t>(mCurTagIndex))->UpdateScrollData();
     SetRedPoint(mCurTagIndex, false);
 }
-void UI_ChatPanel::TellThatItWasRead() {
-    HOTFIX(TellThatItWasRead);
+void UI_ChatPanel::MarkAsRead() {
+    HOTFIX(MarkAsRead);
     GameConfigData::IsChatRed = false;
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ChatRedPoint, false});
 }
@@ -88,9 +88,9 @@ void UI_ChatPanel::ClickSettingBtn() {
     HOTFIX(ClickSettingBtn);
     m_SettingWin->OpenPanel();
 }
-void UI_ChatPanel::ShowVipChoice() {
-    HOTFIX(ShowVipChoice);
-    m_SettingWin->ShowVipChoice();
+void UI_ChatPanel::ShowVipSetting() {
+    HOTFIX(ShowVipSetting);
+    m_SettingWin->ShowVipSetting();
 }
 void UI_ChatPanel::Send(const std::string& text) {
     HOTFIX(Send, text);
@@ -100,15 +100,15 @@ void UI_ChatPanel::Send(const std::string& text) {
 // ---- Incoming messages
 void UI_ChatPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    TellThatItWasRead();
-    if (!data.empty()) TakeSent();
+    MarkAsRead();
+    if (!data.empty()) OnMessageAccepted();
 }
-void UI_ChatPanel::TakeChat(int channel) {
-    HOTFIX(TakeChat, channel);
+void UI_ChatPanel::OnNewMessage(int channel) {
+    HOTFIX(OnNewMessage, channel);
     const Ref<ChatPage> page = Pages().at(static_cast<std::size_t>(channel));
-    page->InSight() ? page->UpdateScrollData() : SetRedPoint(channel, true);
+    page->IsVisible() ? page->UpdateScrollData() : SetRedPoint(channel, true);
 }
-void UI_ChatPanel::SetRedPoint(int channel, bool lit) {
-    HOTFIX(SetRedPoint, channel, lit);
-    std::array{m_WorldRedPoint, m_GuildRedPoint, m_RecruitRedPoint}.at(static_cast<std::size_t>(channel))->SetActive(lit);
+void UI_ChatPanel::SetRedPoint(int channel, bool visible) {
+    HOTFIX(SetRedPoint, channel, visible);
+    std::array{m_WorldRedPoint, m_GuildRedPoint, m_RecruitRedPoint}.at(static_cast<std::size_t>(channel))->SetActive(visible);
 }

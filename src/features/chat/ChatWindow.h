@@ -15,11 +15,11 @@ public:
     static inline Ref<UI_ChatPanel> Instance;
     int mCurTagIndex = 0;  // the current channel
 
-    void TakeChat(int channel);  // handles a new message in this channel
-    void SetRedPoint(int channel, bool lit);
-    void CatchUp();  // refreshes the messages and the tabs, of which the guild's is for members only
+    void OnNewMessage(int channel);
+    void SetRedPoint(int channel, bool visible);
+    void Refresh();  // updates the messages and the tabs, of which the guild's is for members only
 
-    void ShowVipChoice();  // shows the setting that the server has stored
+    void ShowVipSetting();  // as the server has stored it
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -33,7 +33,7 @@ private:
     void ShowTags();
     void ClickTogEvent(int channel);
     void ClickSettingBtn();
-    void TellThatItWasRead();
+    void MarkAsRead();
     std::array<Ref<ChatPage>, 3> Pages() const;
 
     Ref<Toggle> mWorldChatTog, mGuildChatTog, mRecuritTog;

@@ -18,9 +18,9 @@ void UI_FriendChat::OnAwake() {
 void UI_FriendChat::OnInitedData(const Args& data) {  // clears the previous conversation and any unsent text
     HOTFIX(OnInitedData, data);
     ChatForm::OnInitedData(data);
-    EmptyInput();
+    ClearInput();
     UpdateScrollData();
-    ShowNewest(*mLoopListView);
+    ScrollToNewest(*mLoopListView);
 }
 void UI_FriendChat::OnReconnect() {  // messages may have been missed
     HOTFIX(OnReconnect);
@@ -39,7 +39,7 @@ void UI_FriendChat::OnClose() {  // marks all messages as read
 void UI_FriendChat::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     UpdateScrollData();
-    if (!data.empty()) TakeSent();
+    if (!data.empty()) OnMessageAccepted();
 }
 void UI_FriendChat::UpdateScrollData() {
     HOTFIX(UpdateScrollData);

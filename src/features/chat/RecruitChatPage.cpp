@@ -27,9 +27,9 @@ void UI_ChatRecuritItem::SetItemUI(Shared<ChatOne> chat) {
     ShowSender(SenderOf(*chat));
     m_Vip->text = OwnText(2099010, "至尊") + std::to_string(chat->m_vip);
     m_TimeInfo->text = chat->m_time;
-    PutText(ContentOf(*chat));
+    SetText(ContentOf(*chat));
     const Vec2 bubble = TextSize() + Vec2(52, 100);
-    SetBubble(bubble, std::max(bubble.y + 80, 223.0F));
+    SetBubbleSize(bubble, std::max(bubble.y + 80, 223.0F));
 }
 void UI_ChatRecuritItem::QuestAddGuild() {
     HOTFIX(QuestAddGuild);

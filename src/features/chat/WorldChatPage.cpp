@@ -6,7 +6,7 @@
 
 void UI_WorldChatWin::ClickSend(const std::string& text) {
     HOTFIX(ClickSend, text);
-    constexpr int kPaidAtLeast = 30;
-    if (Player().rechargeRmb < kPaidAtLeast) return TopTips::ShowTopTips(OwnText(2099009, "累计充值30元，方可发送聊天信息"));
+    constexpr int kMinPayment = 30;
+    if (Player().rechargeRmb < kMinPayment) return TopTips::ShowTopTips(OwnText(2099009, "累计充值30元，方可发送聊天信息"));
     SendChat(text);
 }

@@ -1,6 +1,6 @@
 #include "features/devtools/GMTool.h"
 
-#include "core/TypedNumber.h"
+#include "core/ParseInt.h"
 #include "data/TableWrapper.h"
 #include "data/tables/HeroTables.h"
 #include "features/devtools/DebugInfo.h"
@@ -26,7 +26,7 @@ void GMTool::GMOnClick(std::string name) {
     HOTFIX(GMOnClick, name);
     if (!m_ItemTabId->Value().empty()) ItemTabId = m_ItemTabId->Value();
     if (!m_ItemNum->Value().empty()) {
-        const std::optional<int> count = TypedNumber(m_ItemNum->Value());
+        const std::optional<int> count = ParseInt(m_ItemNum->Value());
         if (!count) return;
         ItemNum = *count;
     }

@@ -2,7 +2,7 @@
 
 #include "battle/BattleController.h"
 #include "battle/BattleReport.h"
-#include "core/TypedNumber.h"
+#include "core/ParseInt.h"
 #include "data/GameConfigData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/HeroTables.h"
@@ -41,7 +41,7 @@ bool TestSkill::ReadFields() {
     HOTFIX(ReadFields);
     for (const auto& [field, number] :
          {std::pair(m_attackid, &aid), {m_attackpos, &apos}, {m_defendid, &did}, {m_defendpos, &dpos}}) {
-        const std::optional<int> typed = TypedNumber(field->Value());
+        const std::optional<int> typed = ParseInt(field->Value());
         if (!typed) return false;
         *number = *typed;
     }

@@ -155,7 +155,7 @@ static const std::vector<FormationKind>& Kinds() {
          .body = {{"heroidlist", Heroes}, {"petTabId", Pet}},
          .savesOnly = true,
          .pet = [](PlayerData& player) -> int& { return player.mArenaTeamBaseData.mPetTabId; },
-         .lastTeam = [](PlayerData& player) -> Team& { return player.mArenaTeamBaseData.mSentFormationGids; },
+         .lastTeam = [](PlayerData& player) -> Team& { return player.mArenaTeamBaseData.mPendingFormationGids; },
          .allowed = MayDefend},
         {.type = Type::GuildWar,
          .request = GUILDWARSIGNUP,

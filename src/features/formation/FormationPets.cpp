@@ -27,7 +27,7 @@ Ref<Component> UI_PetFormationWin::OnGetItem(LoopList& list, int index) {
     auto card = list.NewRow<UI_PetItem>("PetItem");
     card->isChoosePanel = true;
     card->OnChosen = {this, &UI_PetFormationWin::ShowChoice};
-    card->SetPetItem(PetAt(index));
+    card->SetPetItem(PetByIndex(index));
     return card;
 }
 void UI_PetFormationWin::ShowChoice() {

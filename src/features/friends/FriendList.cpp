@@ -60,12 +60,12 @@ void UI_MyFriendInfos::OnekeyClick() {
 }
 void UI_MyFriendInfos::OnClickDown() {  // while the button is held, shows the time until the next point of stamina
     HOTFIX(OnClickDown);
-    const bool coming = Player().m_TimerManager.GetTime(GameConfigData::TiliTime) > 0;
+    const bool countdownRuns = Player().m_TimerManager.GetTime(GameConfigData::TiliTime) > 0;
     m_TiObj->SetActive(true);
-    m_TimeText->SetActive(coming);
-    m_TiliTime->SetActive(coming);
-    m_TiliText->SetActive(!coming);
-    if (coming) ShowCountdown(GameConfigData::TiliTime, m_TiliTime);
+    m_TimeText->SetActive(countdownRuns);
+    m_TiliTime->SetActive(countdownRuns);
+    m_TiliText->SetActive(!countdownRuns);
+    if (countdownRuns) ShowCountdown(GameConfigData::TiliTime, m_TiliTime);
 }
 void UI_MyFriendInfos::OnClickUp() {
     HOTFIX(OnClickUp);
@@ -84,38 +84,38 @@ void UI_MyFriendInfos::ShowFriendChatInfo(std::int64_t gid) {  // clears the mes
 // ---- A friend
 void UI_MyFriendItem::Awake() {
     HOTFIX(Awake);
-    mGetGiftBtn->onClick.Subscribe(this, &UI_MyFriendItem::ClickGet);
-    m_SendGiftBtn->onClick.Subscribe(this, &UI_MyFriendItem::ClickSend);
+    mGetGiftBtn->onClick.Subscribe(this, &UI_MyFriendItem::SendGetMsg);
+    m_SendGiftBtn->onClick.Subscribe(this, &UI_MyFriendItem::SendGiveMsg);
     m_HeadBtn->onClick.Subscribe(this, &UI_MyFriendItem::ClickHead);
     mVSBtn->onClick.Subscribe(this, &UI_MyFriendItem::ClickFight);
     m_FriendChatBtn->onClick.Subscribe(this, [this] { UI_MyFriendInfos::ShowFriendChatInfo(mCurrentGuild); });
     m_HaveBossBtn->onClick.Subscribe(this, &UI_MyFriendItem::ClickBoss);
 }
-void UI_MyFriendItem::SetItemData(const S_FriendListData& one) {
-    HOTFIX(SetItemData, one);
-    mCurrentGuild = one.m_guid;
-    ShowPlayerHead(*this, one.m_headId, {mHeadUI, m_Frame, m_Group});
-    m_PlayerName->text = one.m_name;
-    m_PlayerLv->text = std::to_string(one.m_level);
-    m_TimeDesc->text = Utility::CaculateTimeDelay(one.m_loginTime);
-    m_HaveBossBtn->SetActive(one.m_haveBoss && Player().m_level >= GameConfigData::fseebooslvl);
-    SetHeartInfo(one);
+void UI_MyFriendItem::SetItemData(const S_FriendListData& player) {
+    HOTFIX(SetItemData, player);
+    mCurrentGuild = player.m_guid;
+    ShowPlayerHead(*this, player.m_headId, {mHeadUI, m_Frame, m_Group});
+    m_PlayerName->text = player.m_name;
+    m_PlayerLv->text = std::to_string(player.m_level);
+    m_TimeDesc->text = Utility::CaculateTimeDelay(player.m_loginTime);
+    m_HaveBossBtn->SetActive(player.m_haveBoss && Player().m_level >= GameConfigData::fseebooslvl);
+    SetHeartInfo(player);
 }
-void UI_MyFriendItem::SetHeartInfo(const S_FriendListData& one) {
-    HOTFIX(SetHeartInfo, one);
-    mAbleGet = one.m_getHeart;
-    mAbleSend = one.m_giveHeart;
+void UI_MyFriendItem::SetHeartInfo(const S_FriendListData& player) {
+    HOTFIX(SetHeartInfo, player);
+    mAbleGet = player.m_getHeart;
+    mAbleSend = player.m_giveHeart;
     mGetGiftBtn->SetActive(mAbleGet != 0);
     SetGrey(mGetUI, mAbleGet > 1);
     SetGrey(mSendUI, mAbleSend > 0);
-    m_ChatRedPoint->SetActive(one.m_chatpoint == 1);
+    m_ChatRedPoint->SetActive(player.m_chatpoint == 1);
 }
-void UI_MyFriendItem::ClickGet() {
-    HOTFIX(ClickGet);
+void UI_MyFriendItem::SendGetMsg() {
+    HOTFIX(SendGetMsg);
     if (mAbleGet == 1) NetGameManager::sendmsg(GAME_MSG_ID::FRIENDGETHEART, {{"gid", mCurrentGuild}});
 }
-void UI_MyFriendItem::ClickSend() {
-    HOTFIX(ClickSend);
+void UI_MyFriendItem::SendGiveMsg() {
+    HOTFIX(SendGiveMsg);
     if (mAbleSend == 0) NetGameManager::sendmsg(GAME_MSG_ID::FRIENDGIVEHEART, {{"gid", mCurrentGuild}});
 }
 void UI_MyFriendItem::ClickHead() {

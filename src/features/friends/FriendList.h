@@ -37,14 +37,14 @@ public:
     std::int16_t mAbleGet = 0, mAbleSend = 0;
     std::int64_t mCurrentGuild = 0;  // the friend's id
 
-    void SetItemData(const S_FriendListData& one);
-    void SetHeartInfo(const S_FriendListData& one);
+    void SetItemData(const S_FriendListData& player);
+    void SetHeartInfo(const S_FriendListData& player);
 
     void Awake() override;
 
 private:
-    void ClickGet();
-    void ClickSend();
+    void SendGetMsg();
+    void SendGiveMsg();
     void ClickHead();
     void ClickFight();
     void ClickBoss();

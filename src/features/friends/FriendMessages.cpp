@@ -15,30 +15,30 @@
 
 constexpr int kFriendPoint = 14;  // the item that the player gets for a heart
 
-static void Refresh(RefreshFriend what) { UIManager::RefreshUIForms(UIFormConst::FriendPanel, {what}); }
+static void Refresh(RefreshFriend part) { UIManager::RefreshUIForms(UIFormConst::FriendPanel, {part}); }
 static void RefreshMainRedPoint() { RefreshMainWindow(RefreshMain::FriendRedPoint); }
 
 // ---- The lists
 static Shared<S_FriendListData> ReadFriend(const JsonData& from) {
-    auto one = NewRecord<S_FriendListData>();
-    one->m_guid = from["fgid"];
-    one->m_headId = from["headId"];
-    one->m_name = Text::Plain(from["name"]);
-    one->m_level = from["level"];
-    one->m_loginTime = from["loginTime"];
-    one->m_giveHeart = from["giveHeart"];
-    one->m_getHeart = from["getHeart"];
-    one->m_haveBoss = from["haveBoss"];
-    one->m_chatpoint = from["chatpoint"];
-    return one;
+    auto record = NewRecord<S_FriendListData>();
+    record->m_guid = from["fgid"];
+    record->m_headId = from["headId"];
+    record->m_name = Text::Plain(from["name"]);
+    record->m_level = from["level"];
+    record->m_loginTime = from["loginTime"];
+    record->m_giveHeart = from["giveHeart"];
+    record->m_getHeart = from["getHeart"];
+    record->m_haveBoss = from["haveBoss"];
+    record->m_chatpoint = from["chatpoint"];
+    return record;
 }
-static Shared<S_OneFriendData> ReadStranger(const JsonData& from) {
-    auto one = NewRecord<S_OneFriendData>();
-    one->m_guild = from["fgid"];
-    one->m_headId = from["headId"];
-    one->m_name = Text::Plain(from["name"]);
-    one->m_level = from["level"];
-    return one;
+static Shared<S_OneFriendData> ReadPlayer(const JsonData& from) {
+    auto record = NewRecord<S_OneFriendData>();
+    record->m_guild = from["fgid"];
+    record->m_headId = from["headId"];
+    record->m_name = Text::Plain(from["name"]);
+    record->m_level = from["level"];
+    return record;
 }
 static void RefreshFriends() {
     Refresh(RefreshFriend::FriendInfo);
@@ -60,12 +60,12 @@ ON_MESSAGE(FriendBaseInfo) {
 ON_MESSAGE(FriendUpdate) {  // adds a friend, or updates one in the same place
     auto& friends = Player().m_FriendListInfo.m_FriendListData;
     auto changed = ReadFriend(msg);
-    auto old = std::ranges::find(friends, changed->m_guid, [](const auto& one) { return one->m_guid; });
+    auto old = std::ranges::find(friends, changed->m_guid, [](const auto& record) { return record->m_guid; });
     old == friends.end() ? friends.push_back(changed) : void(*old = changed);
     RefreshFriends();
 }
 ON_MESSAGE(FriendRecommendInfo) {
-    Player().m_RecommendList = ReadList(msg["recommendList"], ReadStranger);
+    Player().m_RecommendList = ReadList(msg["recommendList"], ReadPlayer);
     Refresh(RefreshFriend::AddFriend);
 }
 static void RefreshApplications() {
@@ -74,19 +74,20 @@ static void RefreshApplications() {
     RefreshMainRedPoint();
 }
 ON_MESSAGE(FriendApplyInfo) {
-    Player().m_ApplyList = ReadList(msg["applyList"], ReadStranger);
+    Player().m_ApplyList = ReadList(msg["applyList"], ReadPlayer);
     RefreshApplications();
 }
 
 Shared<S_FriendListData> PlayerData::GetFriendData(std::int64_t guid) const {
     HOTFIX(GetFriendData, guid);
-    for (const auto& one : m_FriendListInfo.m_FriendListData)
-        if (one->m_guid == guid) return one;
+    for (const auto& record : m_FriendListInfo.m_FriendListData)
+        if (record->m_guid == guid) return record;
     return {};
 }
 bool Global::FriendListRedPoint() {
     HOTFIX_STATIC(Global, FriendListRedPoint);
-    return std::ranges::any_of(Player().m_FriendListInfo.m_FriendListData, [](const auto& one) { return one->m_chatpoint == 1; });
+    return std::ranges::any_of(Player().m_FriendListInfo.m_FriendListData,
+                               [](const auto& record) { return record->m_chatpoint == 1; });
 }
 
 // ---- Hearts

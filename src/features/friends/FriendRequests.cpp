@@ -2,7 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
-#include "core/TypedNumber.h"
+#include "core/ParseInt.h"
 #include "data/PlayerData.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
@@ -15,13 +15,13 @@
 
 static const auto& Recommended() { return Player().m_RecommendList; }
 static const auto& Applications() { return Player().m_ApplyList; }
-static void Apply(std::int64_t player) { NetGameManager::sendmsg(GAME_MSG_ID::FRIENDAPPLY, {{"gid", player}}); }
+static void QuestAddFriendWithGuid(std::int64_t player) { NetGameManager::sendmsg(GAME_MSG_ID::FRIENDAPPLY, {{"gid", player}}); }
 
 // ---- Adding friends
 void UI_ApplyAddFriendInfos::Awake() {
     HOTFIX(Awake);
-    constexpr int kDigits = 16;  // longer than any id
-    mInput->limit = kDigits;
+    constexpr int kMaxDigits = 16;  // longer than any id
+    mInput->limit = kMaxDigits;
     mQuestBtnWithInputIdBtn->onClick.Subscribe(this, &UI_ApplyAddFriendInfos::QuestAddFriendWithInputId);
     SetCaptions({{m_ApplyText, 5022}, {m_Placeholder, 5083}});
 }
@@ -38,11 +38,11 @@ Ref<Component> UI_ApplyAddFriendInfos::OnGetItemByIndex(LoopList& list, int inde
 }
 void UI_ApplyAddFriendInfos::QuestAddFriendWithInputId() {
     HOTFIX(QuestAddFriendWithInputId);
-    constexpr std::int64_t kGreatest = (std::int64_t{1} << 53) - 1;  // the greatest number that a message can contain
+    constexpr std::int64_t kMaxSafeInteger = (std::int64_t{1} << 53) - 1;  // of a number in a message
     const std::string& typed = mInput->Value();
     if (typed.empty()) return TopTips::ShowTopTips(1081);
-    const std::int64_t player = TypedNumber<std::int64_t>(typed).value_or(0);
-    Apply(player > kGreatest ? 0 : player);  // 0 for invalid input: the server responds with an error
+    const std::int64_t player = ParseInt<std::int64_t>(typed).value_or(0);
+    QuestAddFriendWithGuid(player > kMaxSafeInteger ? 0 : player);  // 0 for invalid input: the server responds with an error
 }
 
 void UI_ApplyAddFriendItem::Awake() {
@@ -50,16 +50,16 @@ void UI_ApplyAddFriendItem::Awake() {
     mRequestBtn->onClick.Subscribe(this, &UI_ApplyAddFriendItem::ClickRequest);
     SetCaptions({{m_ApplyText, 5022}});
 }
-void UI_ApplyAddFriendItem::SetItemData(const S_OneFriendData& one) {
-    HOTFIX(SetItemData, one);
-    mPlayerGuid = one.m_guild;
-    ShowPlayerHead(*this, one.m_headId, {mHeadIcon, m_Frame, m_Group});
-    m_PlayerName->text = one.m_name;
-    m_PlayerLv->text = "Lv " + std::to_string(one.m_level);
+void UI_ApplyAddFriendItem::SetItemData(const S_OneFriendData& player) {
+    HOTFIX(SetItemData, player);
+    mPlayerGuid = player.m_guild;
+    ShowPlayerHead(*this, player.m_headId, {mHeadIcon, m_Frame, m_Group});
+    m_PlayerName->text = player.m_name;
+    m_PlayerLv->text = "Lv " + std::to_string(player.m_level);
 }
 void UI_ApplyAddFriendItem::ClickRequest() {
     HOTFIX(ClickRequest);
-    Apply(mPlayerGuid);
+    QuestAddFriendWithGuid(mPlayerGuid);
 }
 
 // ---- Friend requests
@@ -96,12 +96,12 @@ void UI_ReceivedFriendQuestItem::Awake() {
     mIgnoreBtn->onClick.Subscribe(this, &UI_ReceivedFriendQuestItem::ClickIgnore);
     SetCaptions({{mIgnoreBtnText, 5034}, {mAcceptBtnText, 5033}});
 }
-void UI_ReceivedFriendQuestItem::SetItemData(const S_OneFriendData& one) {
-    HOTFIX(SetItemData, one);
-    mPlayerGuid = one.m_guild;
-    ShowPlayerHead(*this, one.m_headId, {mHeadIcon, m_Frame, m_Group});
-    m_PlayerName->text = one.m_name;
-    m_PlayerLv->text = "Lv" + std::to_string(one.m_level);
+void UI_ReceivedFriendQuestItem::SetItemData(const S_OneFriendData& player) {
+    HOTFIX(SetItemData, player);
+    mPlayerGuid = player.m_guild;
+    ShowPlayerHead(*this, player.m_headId, {mHeadIcon, m_Frame, m_Group});
+    m_PlayerName->text = player.m_name;
+    m_PlayerLv->text = "Lv" + std::to_string(player.m_level);
 }
 void UI_ReceivedFriendQuestItem::ClickAccept() {
     HOTFIX(ClickAccept);

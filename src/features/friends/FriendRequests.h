@@ -23,7 +23,7 @@ private:
 class UI_ApplyAddFriendItem : public UIBaseItem {
     FIELDS(UI_ApplyAddFriendItem, UIBaseItem, mRequestBtn, mHeadIcon, m_Frame, m_Group, m_PlayerName, m_PlayerLv, m_ApplyText)
 public:
-    void SetItemData(const S_OneFriendData& one);
+    void SetItemData(const S_OneFriendData& player);
 
     void Awake() override;
 
@@ -58,7 +58,7 @@ class UI_ReceivedFriendQuestItem : public UIBaseItem {
     FIELDS(UI_ReceivedFriendQuestItem, UIBaseItem, mIgnoreBtn, mAcceptBtn, mHeadIcon, m_Group, m_Frame, m_PlayerName, m_PlayerLv,
            mIgnoreBtnText, mAcceptBtnText)
 public:
-    void SetItemData(const S_OneFriendData& one);
+    void SetItemData(const S_OneFriendData& player);
 
     void Awake() override;
 

@@ -28,7 +28,7 @@ void UI_FriendPanel::OnAwake() {
 }
 void UI_FriendPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    if (std::exchange(IsInit, true)) return CatchUp();  // restored after a fight
+    if (std::exchange(IsInit, true)) return Refresh();  // restored after a fight
     NetGameManager::sendmsg(GAME_MSG_ID::FRIENDBASEINFO);
     NetGameManager::sendmsg(GAME_MSG_ID::FRIENDRECOMMENDINFO);
     OpenPanel();
@@ -47,10 +47,10 @@ void UI_FriendPanel::OnReconnect() {
 }
 void UI_FriendPanel::OnDisplay() {
     HOTFIX(OnDisplay);
-    CatchUp();
+    Refresh();
 }
-void UI_FriendPanel::CatchUp() {  // hidden windows receive no refreshes
-    HOTFIX(CatchUp);
+void UI_FriendPanel::Refresh() {  // hidden windows receive no refreshes
+    HOTFIX(Refresh);
     RedPoint();
     Friendpoint();
     AddFriendRedPoint();
@@ -58,13 +58,14 @@ void UI_FriendPanel::CatchUp() {  // hidden windows receive no refreshes
     m_Recommended->UpdateScrollData();
     m_Applications->UpdateScrollData();
     m_HelpBattle->ShowBossInfo();
-    m_Challenge->CatchUp();
+    m_Challenge->Refresh();
 }
 void UI_FriendPanel::OnUpdate() {  // requests the stamina and the next countdown when a countdown has ended
     HOTFIX(OnUpdate);
-    const bool coming = Player().m_TimerManager.GetTime(GameConfigData::TiliTime) > 0,
+    const bool countdownRuns = Player().m_TimerManager.GetTime(GameConfigData::TiliTime) > 0,
                full = Player().m_FriendListInfo.m_TIli >= GameConfigData::ftilimax;
-    if (std::exchange(m_staminaComes, coming) && !coming && !full) StartRoutine(AskWhenFree(GAME_MSG_ID::FRIENDBASEINFO));
+    if (std::exchange(m_staminaCountdownRunning, countdownRuns) && !countdownRuns && !full)
+        StartRoutine(AskWhenFree(GAME_MSG_ID::FRIENDBASEINFO));
 }
 void UI_FriendPanel::OnClose() {
     HOTFIX(OnClose);
@@ -75,7 +76,7 @@ void UI_FriendPanel::OnClose() {
 void UI_FriendPanel::ClickTogEvent(int tab) {
     HOTFIX(ClickTogEvent, tab);
     constexpr std::array kTitles{5084, 1078, 5077, 1113};
-    if (tab == HelpBattle && Player().m_level < GameConfigData::fseebooslvl) return RefuseHelpBattle();
+    if (tab == HelpBattle && Player().m_level < GameConfigData::fseebooslvl) return ShowHelpBattleLocked();
     currentSelectIndex = tab;
     mTitleDesc->text = Show(kTitles.at(static_cast<std::size_t>(tab)));
     HidePanels();
@@ -88,8 +89,8 @@ void UI_FriendPanel::ClickTogEvent(int tab) {
     if (tab == Applications) m_Applications->OpenWin();
     if (tab == HelpBattle) m_HelpBattle->OpenWin();
 }
-void UI_FriendPanel::RefuseHelpBattle() {  // keeps the current tab
-    HOTFIX(RefuseHelpBattle);
+void UI_FriendPanel::ShowHelpBattleLocked() {  // keeps the current tab
+    HOTFIX(ShowHelpBattleLocked);
     TopTips::ShowTopTipsWithParam(1130, {GameConfigData::fseebooslvl});
     std::array{mMyFriendsTog, mAddFriendTog, mApplyListTog}.at(static_cast<std::size_t>(currentSelectIndex))->SetOn(true);
 }
@@ -124,19 +125,19 @@ void UI_FriendPanel::OnRefreshData(const Args& data) {
     switch (data.Get<RefreshFriend>(0).value_or(RefreshFriend::FriendInfo)) {
         case RefreshFriend::FriendInfo:
             RedPoint();
-            m_Challenge->CatchUp();
+            m_Challenge->Refresh();
             return m_MyFriends->OpenWin();
         case RefreshFriend::FriendInfoUpdate: return m_MyFriends->UpdateScrollData();
         case RefreshFriend::RefreshTopInfo:  // after a boss fight
             m_Challenge->SetActive(false);
             return m_MyFriends->SetTopInfo();
-        case RefreshFriend::Stamina: m_Challenge->CatchUp(); return m_MyFriends->SetTopInfo();
+        case RefreshFriend::Stamina: m_Challenge->Refresh(); return m_MyFriends->SetTopInfo();
         case RefreshFriend::AddFriend: return m_Recommended->UpdateScrollData();
         case RefreshFriend::RecivedQuestOpen:
         case RefreshFriend::RecivedQuestUpdate: return m_Applications->UpdateScrollData();
         case RefreshFriend::BossFight:
             RedPoint();
-            m_Challenge->CatchUp();
+            m_Challenge->Refresh();
             return m_HelpBattle->ShowBossInfo();
         case RefreshFriend::MopupAward: return m_MopupAward->ShowMopupAwardInfo();
         case RefreshFriend::FriendGetBoss:  // further arguments: the boss, its health in percent

@@ -50,11 +50,11 @@ private:
     enum Tab { Friends, Recommended, Applications, HelpBattle };
     void OpenPanel();
     void ClickTogEvent(int tab);
-    void RefuseHelpBattle();
+    void ShowHelpBattleLocked();
     void HidePanels();
     void ClickPointRank();
     void ClickPointAward();
-    void CatchUp();
+    void Refresh();
     void ShowPointRank();
     void RedPoint();
     void Friendpoint();
@@ -72,5 +72,5 @@ private:
     Ref<UI_MopupAwardWin> m_MopupAward;
     Ref<UI_PointRankWin> m_PointRanks;
     Ref<UI_PointAwardWin> m_PointAwards;
-    bool m_staminaComes = false;
+    bool m_staminaCountdownRunning = false;
 };

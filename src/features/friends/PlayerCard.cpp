@@ -20,22 +20,22 @@
 void AskAboutPlayer(std::int64_t gid, UIFormConst from) {
     NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer, {{"gid", gid}, {"fcttype", 0}, {"type", static_cast<int>(from)}});
 }
-static Shared<PlayerFormationInfoData> ReadPlace(const JsonData& from) {
-    auto place = NewRecord<PlayerFormationInfoData>();
-    place->mPos = from["pos"];
-    place->mRole = Player().CreateRole(from["tabId"], from["level"], from["gradeLevel"], false);
-    if (!place->mRole) return place;  // a hero unknown to this client
-    place->mRole->m_power = from["power"];
-    place->mRole->m_guid = from["heroId"];
+static Shared<PlayerFormationInfoData> ReadTeamMember(const JsonData& from) {
+    auto member = NewRecord<PlayerFormationInfoData>();
+    member->mPos = from["pos"];
+    member->mRole = Player().CreateRole(from["tabId"], from["level"], from["gradeLevel"], false);
+    if (!member->mRole) return member;  // a hero unknown to this client
+    member->mRole->m_power = from["power"];
+    member->mRole->m_guid = from["heroId"];
     int type = 0;
-    for (float value : ReadList<float>(from["attr"])) place->mRole->m_attrVals[HeroAttrType{type++}] = value;
-    return place;
+    for (float value : ReadList<float>(from["attr"])) member->mRole->m_attrVals[HeroAttrType{type++}] = value;
+    return member;
 }
 ON_MESSAGE(InquirePlayer) {
     if (ShowError(msg) || IsFighting()) return;  // a late response would open the card after the fight
     const JsonData& info = msg["info"];
-    auto team = ReadList(info["formation"], ReadPlace);
-    std::erase_if(team, [](const auto& place) { return !place->mRole; });
+    auto team = ReadList(info["formation"], ReadTeamMember);
+    std::erase_if(team, [](const auto& member) { return !member->mRole; });
     Player().mPlayerFormationInfos = team;
     const Args card{
         Text::Plain(info["name"]), info["headId"].As<int>(),       info["level"].As<int>(), info["gid"].As<std::int64_t>(),
@@ -54,14 +54,11 @@ void PlayerFormationTip::OnAwake() {
     m_AddBtn->onClick.Subscribe(this, &PlayerFormationTip::AddBtnOnClick);
     m_ShieldBtn->onClick.Subscribe(this, &PlayerFormationTip::ShieldBtn);
     mSetMemberBtn->onClick.Subscribe(this, &PlayerFormationTip::SetMemberMsg);
-    mSetChairBtn->onClick.Subscribe(this, [this] { SendAndClose(GAME_MSG_ID::GUILDABDICATION); });
-    mLetItGoBtn->onClick.Subscribe(this, [this] { SendAndClose(GAME_MSG_ID::GUILDEXPEL); });
-    mTickOutBtn->onClick.Subscribe(this, [this] { SendAndClose(GAME_MSG_ID::ARENATEAMKICKOUT); });
-    mSetTeamLeaderBtn->onClick.Subscribe(this, [this] { SendAndClose(GAME_MSG_ID::ARENATEAMCAPTAIN); });
-    mQuitTeamBtn->onClick.Subscribe(this, [this] {
-        NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMOUT);
-        CloseUIForm();
-    });
+    mSetChairBtn->onClick.Subscribe(this, &PlayerFormationTip::SetChairMsg);
+    mLetItGoBtn->onClick.Subscribe(this, &PlayerFormationTip::SetLetItGoMsg);
+    mTickOutBtn->onClick.Subscribe(this, &PlayerFormationTip::ClickTickOut);
+    mSetTeamLeaderBtn->onClick.Subscribe(this, &PlayerFormationTip::ClickSetTeamLeader);
+    mQuitTeamBtn->onClick.Subscribe(this, &PlayerFormationTip::ClickQuitTeam);
     SetCaptions({{mDesc1, 5024},
                  {mBtnDesc2, 5385},
                  {mBtnDesc3, 5386},
@@ -80,7 +77,7 @@ void PlayerFormationTip::OnInitedData(const Args& data) {
 // With arguments: shows another player. Without arguments: updates the buttons, as the list of friends has changed.
 void PlayerFormationTip::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    data.empty() ? ShowActions(m_from) : OnInitedData(data);
+    data.empty() ? ShowActions(m_requestedBy) : OnInitedData(data);
 }
 
 // ---- The player
@@ -100,8 +97,8 @@ void PlayerFormationTip::ShowTeam(const Records<PlayerFormationInfoData>& team, 
     HOTFIX(ShowTeam, team, petTabId);
     int pos = 0;
     for (const Ref<UI_PlayerFormationCell>& cell : mHeads) {
-        auto place = std::ranges::find(team, pos++, [](const auto& one) { return one->mPos; });
-        place == team.end() ? cell->SetHide() : cell->SetHead((*place)->mRole->m_tabId, (*place)->mRole->m_roleLevel);
+        auto member = std::ranges::find(team, pos++, [](const auto& hero) { return hero->mPos; });
+        member == team.end() ? cell->SetHide() : cell->SetHead((*member)->mRole->m_tabId, (*member)->mRole->m_roleLevel);
     }
     petTabId < 1 ? mPetHead->SetHide() : mPetHead->SetPetHead(petTabId);
 }
@@ -110,13 +107,13 @@ void PlayerFormationTip::ShowTeam(const Records<PlayerFormationInfoData>& team, 
 void PlayerFormationTip::ShowActions(UIFormConst from) {
     HOTFIX(ShowActions, from);
     using enum UIFormConst;
-    m_from = from;
-    const bool known = Player().GetFriendData(m_CurrentGuid) != nullptr, self = m_CurrentGuid == Player().m_gid;
-    const bool befriends = from == FriendPanel || from == CrystalArena || from == GuildMainPanel || from == Team3v3MainWin;
-    const bool elsewhere = !befriends && from != GuildMemberManager && from != Team3v3MyTeam;
-    m_DelBtn->SetActive(befriends && known);
-    m_AddBtn->SetActive(befriends && !known && !self);
-    m_ShieldBtn->SetActive(!self && ((from == FriendPanel && !known) || elsewhere));
+    m_requestedBy = from;
+    const bool isFriend = Player().GetFriendData(m_CurrentGuid) != nullptr, self = m_CurrentGuid == Player().m_gid;
+    const bool friendButtons = from == FriendPanel || from == CrystalArena || from == GuildMainPanel || from == Team3v3MainWin;
+    const bool otherWindow = !friendButtons && from != GuildMemberManager && from != Team3v3MyTeam;
+    m_DelBtn->SetActive(friendButtons && isFriend);
+    m_AddBtn->SetActive(friendButtons && !isFriend && !self);
+    m_ShieldBtn->SetActive(!self && ((from == FriendPanel && !isFriend) || otherWindow));
     mBtnsObj->SetActive(false);
     mTeam3v3Btns->SetActive(false);
     if (from == GuildMemberManager) ShowGuildActions();
@@ -154,8 +151,29 @@ void PlayerFormationTip::AddBtnOnClick() {
 }
 void PlayerFormationTip::SetMemberMsg() {  // promotes a member to officer, or demotes an officer to member
     HOTFIX(SetMemberMsg);
-    const int now = Player().m_CurSlectedGuildMemberType;
-    NetGameManager::sendmsg(GAME_MSG_ID::GUILDMANAGER, {{"type", now == 2 ? 2 : now == 3 ? 1 : 0}, {"gid", m_CurrentGuid}});
+    const int type = Player().m_CurSlectedGuildMemberType;
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDMANAGER, {{"type", type == 2 ? 2 : type == 3 ? 1 : 0}, {"gid", m_CurrentGuid}});
+    CloseUIForm();
+}
+void PlayerFormationTip::SetChairMsg() {
+    HOTFIX(SetChairMsg);
+    SendAndClose(GAME_MSG_ID::GUILDABDICATION);
+}
+void PlayerFormationTip::SetLetItGoMsg() {  // expels the member
+    HOTFIX(SetLetItGoMsg);
+    SendAndClose(GAME_MSG_ID::GUILDEXPEL);
+}
+void PlayerFormationTip::ClickTickOut() {  // removes the member from the team
+    HOTFIX(ClickTickOut);
+    SendAndClose(GAME_MSG_ID::ARENATEAMKICKOUT);
+}
+void PlayerFormationTip::ClickSetTeamLeader() {
+    HOTFIX(ClickSetTeamLeader);
+    SendAndClose(GAME_MSG_ID::ARENATEAMCAPTAIN);
+}
+void PlayerFormationTip::ClickQuitTeam() {
+    HOTFIX(ClickQuitTeam);
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMOUT);
     CloseUIForm();
 }
 void PlayerFormationTip::SendAndClose(GAME_MSG_ID request) {

@@ -33,6 +33,11 @@ private:
     void AddBtnOnClick();
     void ShieldBtn();
     void SetMemberMsg();
+    void SetChairMsg();
+    void SetLetItGoMsg();
+    void ClickTickOut();
+    void ClickSetTeamLeader();
+    void ClickQuitTeam();
     void SendAndClose(GAME_MSG_ID request);
 
     Ref<Text> mName, mId, mPower, mLevel, mGuildName, mBtnDesc1, mBtnDesc2, mBtnDesc3, mDesc1, mTickOutTeamDesc,
@@ -43,5 +48,5 @@ private:
     Ref<Button> m_CloseBtn, m_DelBtn, m_AddBtn, mSetMemberBtn, mSetChairBtn, mLetItGoBtn, m_ShieldBtn, mTickOutBtn,
         mSetTeamLeaderBtn, mQuitTeamBtn;
     Ref<Node> mBtnsObj, mTeam3v3Btns, mTeamLeaderObj, mTeamMemberObj;
-    UIFormConst m_from{};  // the window that has requested the card
+    UIFormConst m_requestedBy{};
 };

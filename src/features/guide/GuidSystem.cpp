@@ -29,17 +29,17 @@ Routine GuidSystem::StarGuide(int stepId) {
     auto row = TableWrapper<GuidSystemData>::Instance->GetData(stepId);
     if (!row) co_return GuideOver();
     BeginStep(stepId);
-    const GuideLook look = LookOf(*row);
-    ShowFigure(look);
-    if (look.HasMark()) {
-        TakeNoTaps();
-        PointAt(look);
+    const GuideStep step = ReadStep(*row);
+    ShowFigure(step);
+    if (step.HasFinger()) {
+        DisableTaps();
+        PointAt(step);
     }
-    mGaoliang->color = {0, 0, 0, look.dim};
-    if (look.spotlight) ShowSpotlight(static_cast<float>(row->TipAreaRange));
-    MoveCity(stepId, look);
-    co_await ShowTips(look);
-    co_await EndStep(look);
+    mGaoliang->color = {0, 0, 0, step.dim};
+    if (step.spotlight) ShowSpotlight(static_cast<float>(row->TipAreaRange));
+    MoveCityCamera(stepId, step);
+    co_await ShowTips(step);
+    co_await EndStep(step);
 }
 void GuidSystem::GuideOver() {
     HOTFIX(GuideOver);

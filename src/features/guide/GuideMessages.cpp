@@ -7,5 +7,5 @@
 ON_MESSAGE(GuideInfo) {
     if (ShowError(msg)) return;
     Player().m_guideId = msg["guideid"];
-    if (!Player().IsLed() && UI_Main::mInstance) UI_Main::mInstance->m_MainTaskPreTips->Send("RefreshTaskTips");
+    if (!Player().HasUnfinishedGuide() && UI_Main::mInstance) UI_Main::mInstance->m_MainTaskPreTips->Send("RefreshTaskTips");
 }

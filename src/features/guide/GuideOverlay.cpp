@@ -19,30 +19,30 @@
 #include "ui/effects/MaterialsPath.h"
 #include "ui/input/PassEvent.h"
 
-// ---- Reading a step's look
+// ---- Reading a step
 static int WholeSeconds(int milliseconds) { return milliseconds / 1000; }
-static GuideLook::Tip ReadTip(const std::string& panel, int delay, int text) {
-    GuideLook::Tip tip{0, delay == -1 ? -1 : WholeSeconds(delay), text};
+static GuideStep::Tip ReadTip(const std::string& panel, int delay, int text) {
+    GuideStep::Tip tip{0, delay == -1 ? -1 : WholeSeconds(delay), text};
     std::from_chars(panel.data(), panel.data() + panel.size(), tip.panel);
     return tip;
 }
-GuideLook LookOf(const GuideRow& row) {
-    GuideLook look;
-    look.tips = {ReadTip(row.TipsPannel01, row.TipsPannelDelay01, row.TipsPannelText01),
+GuideStep ReadStep(const GuideRow& row) {
+    GuideStep step;
+    step.tips = {ReadTip(row.TipsPannel01, row.TipsPannelDelay01, row.TipsPannelText01),
                  ReadTip(row.TipsPannel02, row.TipsPannelDelay02, row.TipsPannelText02),
                  ReadTip(row.TipsPannel03, row.TipsPannelDelay03, row.TipsPannelText03)};
-    look.figure = row.GuiderAnim;
-    look.figurePlace = row.GuiderPos;
-    look.mark = {row.MarkPosX, row.MarkPosY};
-    look.adapts = row.IsAdaptation == 1;
-    look.button = row.MarkRelateBtn;
-    look.dim = row.BlackBoard;
-    look.spotlight = row.TipAreaX != 0;
-    look.cameraX = row.CameraPosX;
-    look.endsByItself = row.StepEndType != 0;
-    look.lasts = WholeSeconds(row.StepLastTime);
-    look.next = row.NextStepID;
-    return look;
+    step.figure = row.GuiderAnim;
+    step.figurePosition = row.GuiderPos;
+    step.fingerPosition = {row.MarkPosX, row.MarkPosY};
+    step.adaptToAspect = row.IsAdaptation == 1;
+    step.button = row.MarkRelateBtn;
+    step.dim = row.BlackBoard;
+    step.spotlight = row.TipAreaX != 0;
+    step.cameraX = row.CameraPosX;
+    step.autoAdvance = row.StepEndType != 0;
+    step.duration = WholeSeconds(row.StepLastTime);
+    step.next = row.NextStepID;
+    return step;
 }
 
 // ---- Starting and ending a step
@@ -57,10 +57,10 @@ void GuideOverlay::Start() {
 }
 void GuideOverlay::BindButtons() {
     HOTFIX(BindButtons);
-    m_InfoNextBtn->onClick.Subscribe(this, &GuideOverlay::Tapped);
+    m_InfoNextBtn->onClick.Subscribe(this, &GuideOverlay::OnTapped);
     m_JumpBtn->onClick.Subscribe(this, &GuideOverlay::GuideOver);
-    BtnPenetrate::onPassed = {this, &GuideOverlay::Passed};
-    BtnPenetrate::onMissed = {this, &GuideOverlay::Missed};
+    BtnPenetrate::onPassed = {this, &GuideOverlay::OnButtonPressed};
+    BtnPenetrate::onMissed = {this, &GuideOverlay::OnButtonMissed};
 }
 void GuideOverlay::InitNextGuide() {
     HOTFIX(InitNextGuide);
@@ -81,49 +81,49 @@ void GuideOverlay::BeginStep(int step) {
     Desc->text = "当前StepID :" + std::to_string(step);
     NowStep = step;
     m_complete = false;
-    if (std::exchange(m_step, step) != step) m_vain = 0;
+    if (std::exchange(m_shownStep, step) != step) m_failedPresses = 0;
 }
-Routine GuideOverlay::EndStep(GuideLook look) {
-    HOTFIX_ROUTINE(EndStep, look);
-    NowStep = look.next;
+Routine GuideOverlay::EndStep(GuideStep step) {
+    HOTFIX_ROUTINE(EndStep, step);
+    NowStep = step.next;
     m_complete = true;
-    if (!look.endsByItself) co_return;
-    co_await RealSeconds(look.lasts);
+    if (!step.autoAdvance) co_return;
+    co_await RealSeconds(step.duration);
     Click0();
 }
 
 // ---- Elements of the overlay
-void GuideOverlay::ShowFigure(const GuideLook& look) {
-    HOTFIX(ShowFigure, look);
-    const auto place = static_cast<std::size_t>(look.figurePlace);
-    if (look.figure.empty() || place >= m_Points.size()) return;
-    m_Model->SetParent(m_Points[place]);
+void GuideOverlay::ShowFigure(const GuideStep& step) {
+    HOTFIX(ShowFigure, step);
+    const auto position = static_cast<std::size_t>(step.figurePosition);
+    if (step.figure.empty() || position >= m_Points.size()) return;
+    m_Model->SetParent(m_Points[position]);
     m_Model->SetLocalPos(Vec3(0));
     m_Model->SetLocalScale(Vec3(1));
     m_Model->SetActive(true);
-    PlayClip(m_Model->Get<ClipPlayer>(), look.figure);
+    PlayClip(m_Model->Get<ClipPlayer>(), step.figure);
 }
-void GuideOverlay::TakeNoTaps() {
-    HOTFIX(TakeNoTaps);
+void GuideOverlay::DisableTaps() {
+    HOTFIX(DisableTaps);
     m_InfoNextBtn->SetEnabled(false);
 }
-void GuideOverlay::PointAt(const GuideLook& look) {
-    HOTFIX(PointAt, look);
-    BtnPenetrate::mGuidBtnName = look.button;
-    m_next = look.next;
-    m_mark = look.mark;
-    m_adapts = look.adapts;
+void GuideOverlay::PointAt(const GuideStep& step) {
+    HOTFIX(PointAt, step);
+    BtnPenetrate::mGuidBtnName = step.button;
+    m_nextStep = step.next;
+    m_fingerPosition = step.fingerPosition;
+    m_adaptToAspect = step.adaptToAspect;
     mFinger->SetActive(true);
     PlaceFinger();
     PlayClip(finger, "pointLoop");
 }
 void GuideOverlay::PlaceFinger() {
     HOTFIX(PlaceFinger);
-    mFinger->SetLocalPos(Vec3(m_adapts ? Resize(m_mark.x, m_mark.y) : m_mark, 0));
+    mFinger->SetLocalPos(Vec3(m_adaptToAspect ? Resize(m_fingerPosition.x, m_fingerPosition.y) : m_fingerPosition, 0));
 }
 void GuideOverlay::ShowSpotlight(float radius) {
     HOTFIX(ShowSpotlight, radius);
-    TakeNoTaps();
+    DisableTaps();
     m_material.Load<Material>(MaterialsPath::GuidMak, Slot<Ref<Material>>(this, [this, radius](const Ref<Material>& material) {
                                   if (!material) return;
                                   mGaoliang->material = material;
@@ -140,21 +140,21 @@ void GuideOverlay::SetSpotlight(float radius) {
     HOTFIX(SetSpotlight, radius);
     if (mGaoliang->material) mGaoliang->material->Set("_Silder", radius);
 }
-void GuideOverlay::MoveCity(int step, const GuideLook& look) {
-    HOTFIX(MoveCity, step, look);
-    const float x = SceneMove(step, look.cameraX);
+void GuideOverlay::MoveCityCamera(int stepId, const GuideStep& step) {
+    HOTFIX(MoveCityCamera, stepId, step);
+    const float x = SceneMove(stepId, step.cameraX);
     if (Ref<Camera3DMove> camera = Camera3DMove::GetInstance()) camera->node().SetLocalPos({x, 0, 0});
 }
-Routine GuideOverlay::ShowTips(GuideLook look) {
-    HOTFIX_ROUTINE(ShowTips, look);
-    m_needsPress = look.HasMark() || !look.endsByItself;
-    for (const GuideLook::Tip& tip : look.tips) {
+Routine GuideOverlay::ShowTips(GuideStep step) {
+    HOTFIX_ROUTINE(ShowTips, step);
+    m_needsPress = step.HasFinger() || !step.autoAdvance;
+    for (const GuideStep::Tip& tip : step.tips) {
         if (tip.delay == -1) continue;
         co_await Seconds(tip.delay);
         Guarded([&] { ShowTip(tip); });  // an invalid table row must not block the player
     }
 }
-void GuideOverlay::ShowTip(const GuideLook::Tip& tip) {
+void GuideOverlay::ShowTip(const GuideStep::Tip& tip) {
     HOTFIX(ShowTip, tip);
     Ref<Node> panel = m_TipPanels.at(static_cast<std::size_t>(tip.panel) - 1);
     panel->SetActive(true);
@@ -185,43 +185,43 @@ Routine GuideOverlay::Play(Ref<ClipPlayer> animation, std::string clip, bool use
 
 // ---- Presses on the button that the finger points at
 // Goes to the next step even if this one was not complete: the window that has opened may cover the button.
-void GuideOverlay::Passed() {
-    HOTFIX(Passed);
-    if (std::exchange(m_pressed, m_step) != m_step) m_askedAgain = 0;
-    m_pressedAt = Clock::realTime;
-    NowStep = m_next;
+void GuideOverlay::OnButtonPressed() {
+    HOTFIX(OnButtonPressed);
+    if (std::exchange(m_pressedStep, m_shownStep) != m_shownStep) m_retries = 0;
+    m_pressTime = Clock::realTime;
+    NowStep = m_nextStep;
     Click0();
 }
-bool GuideOverlay::IsButtonThere() const {
-    HOTFIX(IsButtonThere);
+bool GuideOverlay::IsButtonUnderFinger() const {
+    HOTFIX(IsButtonUnderFinger);
     const Vec3 tip = m_GuideCanvasTrans->ToWorld(m_GuideCanvasTrans->ToLocal(mFinger->Pos()) + m_FingerFgOffset);
     return static_cast<bool>(BtnPenetrate::ButtonAt(Vec2(tip)));
 }
-void GuideOverlay::Missed() {
-    HOTFIX(Missed);
-    if (m_needsPress && !IsButtonThere()) PressedInVain();
+void GuideOverlay::OnButtonMissed() {
+    HOTFIX(OnButtonMissed);
+    if (m_needsPress && !IsButtonUnderFinger()) HandleFailedPress();
 }
 // Called for presses without effect, for example when the server has refused the request that should have brought the button.
 // Goes back to the step that sends the request. If that does not help either, closes the guide.
-bool GuideOverlay::PressedInVain() {
-    HOTFIX(PressedInVain);
-    constexpr int kMost = 5;
-    constexpr double kHurried = 0.5;  // seconds; quicker presses are not counted separately
-    if (NetGameManager::MissesAnswer()) return false;  // the button may still appear
-    if (Clock::realTime - m_vainAt < kHurried) return false;
-    m_vainAt = Clock::realTime;
-    if (AskAgain()) return true;
-    if (++m_vain < kMost) return false;
+bool GuideOverlay::HandleFailedPress() {
+    HOTFIX(HandleFailedPress);
+    constexpr int kMaxFailures = 5;
+    constexpr double kMinInterval = 0.5;  // seconds; quicker presses are not counted separately
+    if (NetGameManager::HasPendingRequest()) return false;  // the button may still appear
+    if (Clock::realTime - m_lastFailedPress < kMinInterval) return false;
+    m_lastFailedPress = Clock::realTime;
+    if (RetryLastStep()) return true;
+    if (++m_failedPresses < kMaxFailures) return false;
     CloseUI();
     return true;
 }
-bool GuideOverlay::AskAgain() {
-    HOTFIX(AskAgain);
-    constexpr int kTimes = 2;
-    constexpr double kOpening = 3;  // seconds that a window may take to open
-    if (m_pressed == 0 || m_askedAgain == kTimes || Clock::realTime - m_pressedAt < kOpening) return false;
-    ++m_askedAgain;
-    NowStep = m_pressed;
+bool GuideOverlay::RetryLastStep() {
+    HOTFIX(RetryLastStep);
+    constexpr int kMaxRetries = 2;
+    constexpr double kMaxOpeningTime = 3;  // seconds that a window may take to open
+    if (m_pressedStep == 0 || m_retries == kMaxRetries || Clock::realTime - m_pressTime < kMaxOpeningTime) return false;
+    ++m_retries;
+    NowStep = m_pressedStep;
     Click0();
     return true;
 }
@@ -243,13 +243,14 @@ Vec2 GuideOverlay::Resize(float sx, float sy) {
 }
 float GuideOverlay::SceneMove(int step, float x) {
     HOTFIX(SceneMove, step, x);
-    constexpr float kWide = 1.7F;
-    if (static_cast<float>(Screen::width) / static_cast<float>(Screen::height) >= kWide) return x;
+    constexpr float kWideAspect = 1.7F;
+    if (static_cast<float>(Screen::width) / static_cast<float>(Screen::height) >= kWideAspect) return x;
     m_Model->SetLocalPos({0, -0.6F, 0});
-    static const std::map<int, float> places = {{4, 65},   {74, 65},     {13, 20},       {51, 20},       {79, 20},      {32, 70},
-                                                {69, -35}, {20001, -35}, {10001, 49.4F}, {30001, 49.4F}, {40001, 58.5F}};
-    const auto found = places.find(step);
-    return found == places.end() ? x : found->second;
+    static const std::map<int, float> positions = {{4, 65},        {74, 65},       {13, 20},      {51, 20},
+                                                   {79, 20},       {32, 70},       {69, -35},     {20001, -35},
+                                                   {10001, 49.4F}, {30001, 49.4F}, {40001, 58.5F}};
+    const auto found = positions.find(step);
+    return found == positions.end() ? x : found->second;
 }
 
 // ---- Tag of the open overlay

@@ -6,8 +6,8 @@
 class UI_AutoAspect;
 struct GuideRow;
 
-// How a guide's step looks, read from its table row. Times are in whole seconds.
-struct GuideLook {
+// A step of a guide, read from its table row. Times are in whole seconds.
+struct GuideStep {
     struct Tip {
         int panel = 0;  // index, starting at 1
         int delay = -1;  // −1: no such panel
@@ -15,20 +15,20 @@ struct GuideLook {
     };
     std::array<Tip, 3> tips;
     std::string figure;  // clip that the guide's figure plays; empty: no figure
-    int figurePlace = 0;
-    Vec2 mark{0};  // position of the finger; x = 0: no finger
-    bool adapts = false;  // adjusts the finger's position to the screen's aspect ratio
+    int figurePosition = 0;  // index in GuideOverlay::m_Points
+    Vec2 fingerPosition{0};  // x = 0: no finger
+    bool adaptToAspect = false;  // adjusts the finger's position to the screen's aspect ratio
     std::string button;  // name of the only button that can be pressed
     float dim = 0;
     bool spotlight = false;
     float cameraX = 0;
-    bool endsByItself = false;
-    int lasts = 0;
+    bool autoAdvance = false;
+    int duration = 0;
     int next = -1;
 
-    bool HasMark() const { return mark.x != 0; }
+    bool HasFinger() const { return fingerPosition.x != 0; }
 };
-GuideLook LookOf(const GuideRow& row);
+GuideStep ReadStep(const GuideRow& row);
 
 // Base of the guides that cover the whole screen: dims it except for a spotlight, points at the only button that can be pressed,
 // and shows a figure with its text. The two guides are components of the same template, and only one of them is enabled.
@@ -47,7 +47,7 @@ public:
     // at its end.
     Routine Play(Ref<ClipPlayer> animation, std::string clip, bool useTimeScale, Slot<> onComplete);
 
-    int ShownStep() const { return m_step; }
+    int ShownStep() const { return m_shownStep; }
     bool IsComplete() const { return m_complete; }  // the current step has been shown completely
 
     void Start() override;
@@ -58,19 +58,19 @@ public:
     Ref<Node> Bg;  // parent of everything that is visible or blocks taps
 
 protected:
-    virtual void Tapped() { Click0(); }
+    virtual void OnTapped() { Click0(); }
 
     void InitNextGuide();  // hides everything, and lets a tap anywhere go to the next step
     void BeginStep(int step);
-    void ShowFigure(const GuideLook& look);
-    void PointAt(const GuideLook& look);
-    void TakeNoTaps();  // except on the button that the finger points at
+    void ShowFigure(const GuideStep& step);
+    void PointAt(const GuideStep& step);
+    void DisableTaps();  // except on the button that the finger points at
     void ShowSpotlight(float radius);
     void SetSpotlight(float radius);
-    void MoveCity(int step, const GuideLook& look);
-    Routine ShowTips(GuideLook look);
-    Routine EndStep(GuideLook look);
-    bool PressedInVain();  // goes back to an earlier step or, at the fifth time, closes the guide; false if neither
+    void MoveCityCamera(int stepId, const GuideStep& step);
+    Routine ShowTips(GuideStep step);
+    Routine EndStep(GuideStep step);
+    bool HandleFailedPress();  // goes back to an earlier step or, at the fifth time, closes the guide; false if neither
 
     bool m_complete = false;
 
@@ -81,11 +81,11 @@ private:
     void BindButtons();
     void PlaceFinger();
     void CenterSpotlight();
-    bool IsButtonThere() const;  // the expected button is under the finger's tip
-    void Passed();
-    void Missed();
-    bool AskAgain();
-    void ShowTip(const GuideLook::Tip& tip);
+    bool IsButtonUnderFinger() const;  // the expected button is under the finger's tip
+    void OnButtonPressed();
+    void OnButtonMissed();
+    bool RetryLastStep();
+    void ShowTip(const GuideStep::Tip& tip);
     void PlayClip(const Ref<ClipPlayer>& player, const std::string& clip);
 
     Ref<Button> m_JumpBtn;  // always hidden: the guide cannot be skipped
@@ -98,15 +98,15 @@ private:
     Ref<UI_AutoAspect> m_auto;
     Ref<Node> m_GuideCanvasTrans;
     Loads m_material;
-    int m_step = 0;  // the step that was started last
-    int m_vain = 0;  // number of presses without effect in this step
-    double m_vainAt = 0;  // time of the last such press
-    int m_pressed = 0, m_askedAgain = 0;  // the last step whose button was pressed, and how often the guide went back to it
-    double m_pressedAt = 0;
+    int m_shownStep = 0;
+    int m_failedPresses = 0;  // number of presses without effect in this step
+    double m_lastFailedPress = 0;  // time of the last such press
+    int m_pressedStep = 0, m_retries = 0;  // the last step whose button was pressed, and how often the guide went back to it
+    double m_pressTime = 0;
     bool m_needsPress = false;  // the step points at a button or waits for a tap
-    int m_next = -1;  // the step that follows a press on the button
-    Vec2 m_mark{0};
-    bool m_adapts = false;
+    int m_nextStep = -1;  // the step that follows a press on the button
+    Vec2 m_fingerPosition{0};
+    bool m_adaptToAspect = false;
     unsigned m_refreshTimes = 0;  // number of m_auto's resizes that have been handled
 };
 

@@ -49,14 +49,14 @@ void UI_RandomPlayerName::GetName() {
             shortNameSecondComponents.push_back(row.MiddleName);
         }
 }
-static std::string AnyOf(const std::vector<std::string>& parts) {
+static std::string PickRandom(const std::vector<std::string>& parts) {
     return parts.empty() ? "" : parts[static_cast<std::size_t>(Random::Int(0, static_cast<int>(parts.size())))];
 }
 std::string UI_RandomPlayerName::RandomName() {
     HOTFIX(RandomName);
     if (Random::Int(0, 2) == 1)
-        return AnyOf(longNameFirstComponents) + AnyOf(longNameSecondComponents) + AnyOf(longNameThirdComponents);
-    return AnyOf(shortNameFirstComponents) + AnyOf(shortNameSecondComponents);
+        return PickRandom(longNameFirstComponents) + PickRandom(longNameSecondComponents) + PickRandom(longNameThirdComponents);
+    return PickRandom(shortNameFirstComponents) + PickRandom(shortNameSecondComponents);
 }
 void UI_RandomPlayerName::RandomClick() {
     HOTFIX(RandomClick);
@@ -68,8 +68,8 @@ void UI_RandomPlayerName::OkClick() {
     HOTFIX(OkClick);
     const std::string name = TypedText::Of(m_PlayerNameInput)->Read();
     if (name.empty()) return TopTips::ShowTopTips(1077);
-    m_sent = name;
-    m_answerLost = false;
+    m_sentName = name;
+    m_responseLost = false;
     NetGameManager::sendmsg(GAME_MSG_ID::CHANGE_NAME, {{"name", name}});
 }
 // Called when the server has accepted the name. Closing destroys this window.
@@ -83,9 +83,9 @@ void UI_RandomPlayerName::OnRefreshData(const Args& data) {
 // whether the name has been set, as the player's data may arrive some time after the reconnection.
 void UI_RandomPlayerName::OnReconnect() {
     HOTFIX(OnReconnect);
-    m_answerLost = !m_sent.empty();
+    m_responseLost = !m_sentName.empty();
 }
 void UI_RandomPlayerName::OnUpdate() {
     HOTFIX(OnUpdate);
-    if (m_answerLost && Player().m_name == m_sent) OnRefreshData({});
+    if (m_responseLost && Player().m_name == m_sentName) OnRefreshData({});
 }

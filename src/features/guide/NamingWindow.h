@@ -24,6 +24,6 @@ private:
     Ref<InputField> m_PlayerNameInput;
     Ref<Button> m_RandomBtn, m_OkBtn;
     Ref<Text> m_Title, m_Tips, m_Placeholder, m_Ok;
-    std::string m_sent;  // the name that was last sent to the server
-    bool m_answerLost = false;  // possibly: the connection was lost after a name had been sent
+    std::string m_sentName;  // the name that was last sent to the server
+    bool m_responseLost = false;  // possibly: the connection was lost after a name had been sent
 };

@@ -9,5 +9,5 @@ public:
     void Change(Vertices& vertices) override;
 
 private:
-    void AroundParent(Vertices& vertices, Color color);
+    void CutHoleAtParent(Vertices& vertices, Color color);
 };

@@ -8,7 +8,7 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/TaskTables.h"
-#include "features/guide/FunctionGuides.h"
+#include "features/guide/FeatureGuides.h"
 #include "features/main/UI_Main.h"
 #include "loading/LoadScene.h"
 #include "net/NetGameManager.h"
@@ -19,7 +19,7 @@
 #include "platform/ui/Layout.h"
 #include "ui/UIManager.h"
 
-static constexpr int kNaming = 3, kEnd = -1;
+static constexpr int kNamingStep = 3, kEndStep = -1;
 
 static Ptr<const GuidStepData> RowOf(int step) { return TableWrapper<GuidStepData>::Instance->GetData(step); }
 static int RankOf(int step) {
@@ -34,7 +34,7 @@ static bool EndsAt(int step) {
 // ---- Starting and continuing
 bool UI_GuidPanel::IsDue() {
     HOTFIX_STATIC(UI_GuidPanel, IsDue);
-    return GameManager::GameData()->m_IsNeedGuid && Player().IsLed();
+    return GameManager::GameData()->m_IsNeedGuid && Player().HasUnfinishedGuide();
 }
 void UI_GuidPanel::OnAwake() {
     HOTFIX(OnAwake);
@@ -45,7 +45,7 @@ void UI_GuidPanel::OnAwake() {
 void UI_GuidPanel::Start() {
     HOTFIX(Start);
     GuideOverlay::Start();
-    FunctionGuides::Forget();
+    FeatureGuides::Reset();
     LastStep = std::max(Player().m_guideId, 1);
     auto saved = RowOf(LastStep);
     if (!saved || saved->IsSevenDaysSkip == 1) return GuideOver();
@@ -66,17 +66,17 @@ void UI_GuidPanel::Click0() {
     HOTFIX(Click0);
     StopRoutines();
     // Once the player has read the explanation, the fight continues at a higher speed.
-    if (LastWaitType == EnergyFull && std::exchange(m_stopped, false)) Clock::scale = 1.3F;
+    if (LastWaitType == EnergyFull && std::exchange(m_timePaused, false)) Clock::scale = 1.3F;
     m_waiting = false;
     InitNextGuide();
-    if (NowStep == kNaming) return AskForName();
+    if (NowStep == kNamingStep) return ShowNamingWindow();
     if (EndsAt(NowStep)) return GuideOver();
-    Skip();
+    SkipDoneSteps();
     if (EndsAt(NowStep)) return GuideOver();
     StartRoutine(StarGuide(NowStep));
 }
-void UI_GuidPanel::AskForName() {
-    HOTFIX(AskForName);
+void UI_GuidPanel::ShowNamingWindow() {
+    HOTFIX(ShowNamingWindow);
     Bg->SetActive(false);
     Prefs::SetInt(PlayerPrefsKeys::MarKetShopSkip, 0);
     UIManager::ShowUIForms(UIFormConst::RandomPlayerNamePanel);
@@ -88,15 +88,15 @@ static bool CheckCanJump(const GuidStepData& step, int highStep) {
     const bool depends = step.DependentStep > 0, done = depends && step.DependentStep < high;
     return done || (step.Rank < high && step.IsCanJump == 1);
 }
-void UI_GuidPanel::Skip() {
-    HOTFIX(Skip);
+void UI_GuidPanel::SkipDoneSteps() {
+    HOTFIX(SkipDoneSteps);
     std::set<int> seen;  // guards against rows that form a cycle
     for (auto row = RowOf(NowStep); row && CheckCanJump(*row, LastStep); row = RowOf(NowStep))
-        NowStep = seen.insert(NowStep).second ? row->NextStepID : kEnd;
+        NowStep = seen.insert(NowStep).second ? row->NextStepID : kEndStep;
 }
 // Returns the step to show in place of one that needs more heroes than the player has.
-int UI_GuidPanel::InsteadOf(int step) const {
-    HOTFIX(InsteadOf, step);
+int UI_GuidPanel::FallbackStep(int step) const {
+    HOTFIX(FallbackStep, step);
     Records<S_Role> heroes;
     const int count = Player().GetRolosCount(CampTypeEnum::None, enumRoleListSortType::Default, heroes);
     static const std::map<int, std::pair<int, int>> needed = {{16, {1, 18}}, {17, {2, 18}}, {56, {3, 58}}, {57, {4, 58}}};
@@ -113,22 +113,22 @@ Routine UI_GuidPanel::StarGuide(int stepId) {
     LastWaitType = row->WaitType;
     if (RankOf(LastStep) < row->Rank) StartRoutine(SaveLater(stepId));
     co_await WaitForFight();
-    if (const int other = InsteadOf(stepId); other != stepId) {
-        StartRoutine(StarGuide(other));
+    if (const int fallback = FallbackStep(stepId); fallback != stepId) {
+        StartRoutine(StarGuide(fallback));
         co_return;
     }
-    const GuideLook look = LookOf(*row);
-    ShowFigure(look);
-    if (look.HasMark()) {
-        TakeNoTaps();
+    const GuideStep step = ReadStep(*row);
+    ShowFigure(step);
+    if (step.HasFinger()) {
+        DisableTaps();
         co_await RealSeconds(static_cast<double>(row->FingerDelayTime));
-        PointAt(look);
+        PointAt(step);
     }
-    mGaoliang->color = {0, 0, 0, look.dim};
-    if (look.spotlight) StartRoutine(ShrinkSpotlight());
-    MoveCity(stepId, look);
-    co_await ShowTips(look);
-    co_await EndStep(look);
+    mGaoliang->color = {0, 0, 0, step.dim};
+    if (step.spotlight) StartRoutine(ShrinkSpotlight());
+    MoveCityCamera(stepId, step);
+    co_await ShowTips(step);
+    co_await EndStep(step);
 }
 Routine UI_GuidPanel::ShrinkSpotlight() {
     HOTFIX_ROUTINE(ShrinkSpotlight);
@@ -145,68 +145,68 @@ Routine UI_GuidPanel::SaveLater(int step) {
     SendSaveStep(step);
 }
 // Waits until the response to the player's last press has arrived. The overlay may be destroyed before that.
-static Routine SaveWhenFree(Ref<NetGameManager> session, int step) {
+static Routine SaveWhenIdle(Ref<NetGameManager> session, int step) {
     co_await WaitForNetNotBusy();
     if (session) NetGameManager::sendmsg(GAME_MSG_ID::GUIDESTEP, {{"guideid", step}});
 }
 void UI_GuidPanel::SendSaveStep(int finshStepID) {
     HOTFIX(SendSaveStep, finshStepID);
-    GameManager::Manager()->StartRoutine(SaveWhenFree(GameManager::GameNet(), finshStepID));
+    GameManager::Manager()->StartRoutine(SaveWhenIdle(GameManager::GameNet(), finshStepID));
 }
 
 // ---- Fights
-static bool Fighting() { return BattleController::Active && !BattleController::Active->m_BattleFinished; }
-static bool FightComes() { return Fighting() || (LoadScene::Active && LoadScene::Active->TargetScene() == "BattleFeild"); }
+static bool IsFighting() { return BattleController::Active && !BattleController::Active->m_BattleFinished; }
+static bool IsFightExpected() { return IsFighting() || (LoadScene::Active && LoadScene::Active->TargetScene() == "BattleFeild"); }
 
 Routine UI_GuidPanel::WaitForFight() {
     HOTFIX_ROUTINE(WaitForFight);
-    if (LastWaitType < FightBegun || LastWaitType > WholeFight) co_return;
-    LetTimeRun();
+    if (LastWaitType < FightStarted || LastWaitType > WholeFight) co_return;
+    ResumeTime();
     m_waiting = true;
-    if (LastWaitType == FightBegun || LastWaitType == WholeFight) co_await WaitForIntoBattle();
+    if (LastWaitType == FightStarted || LastWaitType == WholeFight) co_await WaitForIntoBattle();
     if (LastWaitType == EnergyFull) {
         auto full = [] {
             return WaitForHeroEnergy().Done() || (BattleController::Active && BattleController::Active->m_BattleFinished);
         };
         co_await Until(full);
     }
-    if (LastWaitType == FightBegun || LastWaitType == EnergyFull) StopTime();
-    if (LastWaitType == FightOver || LastWaitType == WholeFight) {
+    if (LastWaitType == FightStarted || LastWaitType == EnergyFull) PauseTime();
+    if (LastWaitType == FightEnded || LastWaitType == WholeFight) {
         m_InfoNextBtn->SetActive(false);  // the overlay does not block taps during the fight
         co_await WaitForBattleFinished();
         m_InfoNextBtn->SetActive(true);
     }
     m_waiting = false;
 }
-void UI_GuidPanel::StopTime() {
-    HOTFIX(StopTime);
-    if (!Fighting()) return;  // the fight did not start, or is already over
+void UI_GuidPanel::PauseTime() {
+    HOTFIX(PauseTime);
+    if (!IsFighting()) return;  // the fight did not start, or is already over
     Clock::scale = 0;
-    m_stopped = true;
+    m_timePaused = true;
 }
-void UI_GuidPanel::LetTimeRun() {
-    HOTFIX(LetTimeRun);
-    if (std::exchange(m_stopped, false)) Clock::scale = Fighting() ? BattleController::PlaySpeed : 1;
+void UI_GuidPanel::ResumeTime() {
+    HOTFIX(ResumeTime);
+    if (std::exchange(m_timePaused, false)) Clock::scale = IsFighting() ? BattleController::PlaySpeed : 1;
 }
 // A tap restarts a step that is not complete yet, which may repeat its request to the server. That does not help if no fight is
 // coming, or if the step cannot continue because time is stopped: such taps count as pressed in vain.
-void UI_GuidPanel::Tapped() {
-    HOTFIX(Tapped);
-    const bool hopeless = m_waiting ? !FightComes() : m_stopped && !m_complete;
-    if (hopeless && PressedInVain()) return;
+void UI_GuidPanel::OnTapped() {
+    HOTFIX(OnTapped);
+    const bool isStuck = m_waiting ? !IsFightExpected() : m_timePaused && !m_complete;
+    if (isStuck && HandleFailedPress()) return;
     Click0();
 }
 
 // ---- Closing
 void UI_GuidPanel::GuideOver() {
     HOTFIX(GuideOver);
-    SendSaveStep(kEnd);
+    SendSaveStep(kEndStep);
     CloseUI();
 }
 void UI_GuidPanel::CloseUI() {
     HOTFIX(CloseUI);
     StopRoutines();
-    LetTimeRun();
+    ResumeTime();
     if (Ref<UIManager> windows = UIManager::GetInstance()) windows->isCanMove = true;
     if (UI_Main::mInstance) UI_Main::mInstance->stronger->SetActive(true);
     node().Destroy();
@@ -214,7 +214,7 @@ void UI_GuidPanel::CloseUI() {
 void UI_GuidPanel::OnDestroy() {
     HOTFIX(OnDestroy);
     GuideOverlay::OnDestroy();
-    LetTimeRun();
+    ResumeTime();
 }
 
 // ---- For templates and patches

@@ -28,19 +28,19 @@ public:
     void OnDestroy() override;
 
 private:
-    enum Waits { FightBegun = 1, EnergyFull, FightOver, WholeFight };  // values of GuidStepData::WaitType
+    enum WaitKind { FightStarted = 1, EnergyFull, FightEnded, WholeFight };  // values of GuidStepData::WaitType
 
-    void Tapped() override;
+    void OnTapped() override;
     Routine StarGuide(int stepId);
     Routine SaveLater(int step);
     Routine WaitForFight();
     Routine ShrinkSpotlight();
-    int InsteadOf(int step) const;
-    void Skip();
-    void AskForName();
-    void StopTime();
-    void LetTimeRun();
+    int FallbackStep(int step) const;
+    void SkipDoneSteps();
+    void ShowNamingWindow();
+    void PauseTime();
+    void ResumeTime();
 
     bool m_waiting = false;  // the step waits for an event in a fight
-    bool m_stopped = false;  // the fight is paused until the player has read the step
+    bool m_timePaused = false;  // the fight is paused until the player has read the step
 };

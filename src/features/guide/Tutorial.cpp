@@ -11,7 +11,7 @@
 #include "ui/aspect/UI_AutoAspect.h"
 #include "ui/refresh/RefreshMain.h"
 
-static constexpr int kLast = 99999998;  // any higher step ends the tutorial
+static constexpr int kLastStep = 99999998;  // any higher step ends the tutorial
 
 void Tutorial::Awake() {
     HOTFIX(Awake);
@@ -24,19 +24,19 @@ void Tutorial::Awake() {
 void Tutorial::Trigger(int step) {
     HOTFIX_STATIC(Tutorial, Trigger, step);
     if (!Active) return;
-    if (step > kLast) return Active->node().Destroy();
-    Active->Find(step);
+    if (step > kLastStep) return Active->node().Destroy();
+    Active->StartStep(step);
     constexpr int kCampaign = 30;
     if (step == kCampaign) RefreshMainWindow(RefreshMain::Tutorial);
 }
-void Tutorial::Find(int step) {
-    HOTFIX(Find, step);
+void Tutorial::StartStep(int step) {
+    HOTFIX(StartStep, step);
     m_show->SetActive(false);  // until the step's window is open
-    const auto known = m_dic.find(step);
-    m_waiting = known == m_dic.end() ? step : -1;
-    if (known == m_dic.end()) return;
-    for (const Shared<TutorialInfo>& info : known->second)
-        if (info->m_form && info->m_form->IsActive()) return void(Utility::StartCoroutine(ShowSoon(step, info)));
+    const auto found = m_dic.find(step);
+    m_waiting = found == m_dic.end() ? step : -1;
+    if (found == m_dic.end()) return;
+    for (const Shared<TutorialInfo>& info : found->second)
+        if (info->m_form && info->m_form->IsActive()) return void(Utility::StartCoroutine(ShowDelayed(step, info)));
 }
 void Tutorial::Block(bool show) {
     HOTFIX_STATIC(Tutorial, Block, show);
@@ -51,7 +51,7 @@ void Tutorial::Register(int step, Shared<TutorialInfo> info) {
     m_dic[step].push_back(info);
     if (step != m_waiting) return;
     m_waiting = -1;
-    Utility::StartCoroutine(ShowSoon(step, info));
+    Utility::StartCoroutine(ShowDelayed(step, info));
 }
 void Tutorial::Update() {
     HOTFIX(Update);
@@ -62,12 +62,12 @@ void Tutorial::Update() {
         m_curinfo = {};
         m_show->SetActive(false);
     }
-    FollowScreen();
+    CheckForResize();
 }
 
 // ---- Showing a step
-Routine Tutorial::ShowSoon(int step, Shared<TutorialInfo> info) {
-    HOTFIX_ROUTINE(ShowSoon, step, info);
+Routine Tutorial::ShowDelayed(int step, Shared<TutorialInfo> info) {
+    HOTFIX_ROUTINE(ShowDelayed, step, info);
     m_show->SetActive(false);
     co_await Seconds(0.3);
     Show(step, info);
@@ -78,7 +78,7 @@ void Tutorial::Show(int step, Shared<TutorialInfo> info) {
     m_curstep = step;
     m_curinfo = info;
     m_show->SetActive(true);
-    const Vec3 at = PlaceOf(*info->m_button);
+    const Vec3 at = CenterOf(*info->m_button);
     const float size = std::max(info->m_button->size.x, info->m_button->size.y);
     for (const Ref<Layout>& mask : {m_mask, m_mask1}) {
         mask->size = {size, size};
@@ -91,8 +91,8 @@ void Tutorial::Show(int step, Shared<TutorialInfo> info) {
     ShowGirl(*info);
 }
 // Returns the button's centre in the masks' coordinates. A button whose pivot lies on an edge is treated as a square.
-Vec3 Tutorial::PlaceOf(const Layout& button) const {
-    HOTFIX(PlaceOf, button);
+Vec3 Tutorial::CenterOf(const Layout& button) const {
+    HOTFIX(CenterOf, button);
     const Canvas* canvas = Canvas::Of(button.node());
     const Vec3 world = button.node().Pos();
     const Vec2 screen(canvas && canvas->camera ? canvas->camera->ToScreen(world) : world);
@@ -121,15 +121,15 @@ void Tutorial::ShowGirl(const TutorialInfo& info) {
 }
 
 // ---- Changes of the screen's size
-void Tutorial::FollowScreen() {
-    HOTFIX(FollowScreen);
+void Tutorial::CheckForResize() {
+    HOTFIX(CheckForResize);
     if (!m_auto) m_auto = node().Above<UI_AutoAspect>();
     if (!m_auto || m_refreshTimes >= m_auto->m_refreshTimes) return;
     ++m_refreshTimes;
-    Utility::StartCoroutine(ShowAgain());
+    Utility::StartCoroutine(ShowAfterResize());
 }
-Routine Tutorial::ShowAgain() {
-    HOTFIX_ROUTINE(ShowAgain);
+Routine Tutorial::ShowAfterResize() {
+    HOTFIX_ROUTINE(ShowAfterResize);
     co_await Seconds(0.2);
     if (m_show->Active() && m_curinfo) Show(m_curstep, m_curinfo);
 }
@@ -151,13 +151,13 @@ bool FingerEvent::Takes(Pointer::Kind kind) const {
 void FingerEvent::OnPointer(Pointer::Kind kind, PointerData& data) {
     HOTFIX(OnPointer, kind, data);
     if (kind != Pointer::Click) return;
-    if (PassOn(data)) {
+    if (ForwardClick(data)) {
         m_times = 0;
         if (Tutorial::Active) Tutorial::Active->DoNext();
-    } else if (++m_times > 4) Tutorial::Trigger(kLast + 1);
+    } else if (++m_times > 4) Tutorial::Trigger(kLastStep + 1);
 }
-bool FingerEvent::PassOn(PointerData& data) {
-    HOTFIX(PassOn, data);
+bool FingerEvent::ForwardClick(PointerData& data) {
+    HOTFIX(ForwardClick, data);
     Ref<EventSystem> events = EventSystem::Current();
     for (const Ref<Node>& hit : events->HitsAt(data.at))
         if (hit && hit != data.hit && hit != m_bgmask && !hit->IsBelow(node()) && events->Deliver(hit, Pointer::Click, data))

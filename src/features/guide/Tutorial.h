@@ -41,12 +41,12 @@ public:
     int m_waiting = -1;  // step that was triggered before its window registered it; -1: none
 
 private:
-    void Find(int step);
-    Routine ShowSoon(int step, Shared<TutorialInfo> info);
-    Routine ShowAgain();
-    Vec3 PlaceOf(const Layout& button) const;
+    void StartStep(int step);
+    Routine ShowDelayed(int step, Shared<TutorialInfo> info);
+    Routine ShowAfterResize();
+    Vec3 CenterOf(const Layout& button) const;
     void ShowGirl(const TutorialInfo& info);
-    void FollowScreen();
+    void CheckForResize();
 
     Ref<Node> m_show;  // parent of everything visible
     Ref<Layout> m_mask, m_mask1;  // placed over the button
@@ -86,6 +86,6 @@ public:
     void OnPointer(Pointer::Kind kind, PointerData& data) override;
 
 private:
-    bool PassOn(PointerData& data);
+    bool ForwardClick(PointerData& data);
     Ref<Node> m_bgmask;  // never receives a click
 };

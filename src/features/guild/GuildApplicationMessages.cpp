@@ -22,10 +22,11 @@ ON_MESSAGE(GuildApplyList) {
     Player().mGuildQuestList = ReadList(msg["playerList"], ReadPlayer);
     UIManager::RefreshUIForms(UIFormConst::GuildMemberList);
 }
-static void Decided(const JsonData& msg) {
+static void OnDecision(const JsonData& msg) {
     if (ShowError(msg)) return;
-    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::AskAgain});  // for the red point of applications
+    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel,
+                              {RefreshGuildHome::RequestAgain});  // for the red point of applications
     UIManager::RefreshUIForms(UIFormConst::GuildMemberList);
 }
-ON_MESSAGE(GuildAgree) { Decided(msg); }
-ON_MESSAGE(GuildRefuse) { Decided(msg); }
+ON_MESSAGE(GuildAgree) { OnDecision(msg); }
+ON_MESSAGE(GuildRefuse) { OnDecision(msg); }

@@ -70,18 +70,18 @@ void UI_GuildQuestListItem::SetItemData(const GuildQuestPlayerData& player) {
     mLevel->text = std::to_string(player.mLevel);
     ShowPlayerHead(*this, player.mHeadId, {mHeadIcon, mFrameBk, mCamp});
 }
-bool UI_GuildQuestListItem::MayDecide() {
-    HOTFIX(MayDecide);
+bool UI_GuildQuestListItem::CanDecide() {
+    HOTFIX(CanDecide);
     constexpr int kMember = 3;
-    const bool may = Player().mPlayerGuildInfo.mPlayerIdentity != kMember;
-    if (!may) TopTips::ShowTopTips(5410);
-    return may;
+    const bool allowed = Player().mPlayerGuildInfo.mPlayerIdentity != kMember;
+    if (!allowed) TopTips::ShowTopTips(5410);
+    return allowed;
 }
 void UI_GuildQuestListItem::ClickAgree() {
     HOTFIX(ClickAgree);
-    if (MayDecide()) mPanel->QuestAgree(mGid);
+    if (CanDecide()) mPanel->QuestAgree(mGid);
 }
 void UI_GuildQuestListItem::ClickNo() {
     HOTFIX(ClickNo);
-    if (MayDecide()) mPanel->QuestDefuse(mGid);
+    if (CanDecide()) mPanel->QuestDefuse(mGid);
 }

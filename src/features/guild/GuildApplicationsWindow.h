@@ -36,7 +36,7 @@ public:
 private:
     void ClickAgree();
     void ClickNo();
-    bool MayDecide();
+    bool CanDecide();
 
     Ref<Image> mHeadIcon, mFrameBk, mCamp;
     Ref<Text> mLevel, mName, mType, mNoDesc, mAgreeDesc;

@@ -26,7 +26,7 @@ void UI_GuildModifyInfoPanel::OnAwake() {
     mChangeIconBtn->onClick.Subscribe(this, &UI_GuildModifyInfoPanel::OpenFlags);
     mDismissBtn->onClick.Subscribe(this, &UI_GuildModifyInfoPanel::ClickDismiss);
     for (const Ref<Button>& close : {mCloseNameBtn, mCloseIconBtn, mCloseNewNoticeBtn})
-        close->onClick.Subscribe(this, &UI_GuildModifyInfoPanel::CloseParts);
+        close->onClick.Subscribe(this, &UI_GuildModifyInfoPanel::CloseDialogs);
     SetCaptions({{mTitleDesc, 5333},
                  {mChangeBtnDesc, 5336},
                  {mDelGuildDesc, 5334},
@@ -41,7 +41,7 @@ void UI_GuildModifyInfoPanel::OnAwake() {
 }
 void UI_GuildModifyInfoPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    CloseParts();
+    CloseDialogs();
     UpdateWin();
 }
 
@@ -62,9 +62,9 @@ void UI_GuildModifyInfoPanel::ShowFlag(int id) {
     mGuildFlagId = id;
     ShowGuildFlag(*this, mGuildFlagIcon, id);
 }
-void UI_GuildModifyInfoPanel::CloseParts() {
-    HOTFIX(CloseParts);
-    for (const Ref<Node>& part : {mModifyNameObj, mModifyIconObj, mModifyNoticeObj}) part->SetActive(false);
+void UI_GuildModifyInfoPanel::CloseDialogs() {
+    HOTFIX(CloseDialogs);
+    for (const Ref<Node>& dialog : {mModifyNameObj, mModifyIconObj, mModifyNoticeObj}) dialog->SetActive(false);
 }
 
 // ---- The player's actions
@@ -77,7 +77,7 @@ void UI_GuildModifyInfoPanel::SendName() {
     HOTFIX(SendName);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDREVISE,
                             {{"type", static_cast<int>(kName)}, {"name", TypedText::Of(mInputGuildName)->Read()}});
-    CloseParts();
+    CloseDialogs();
 }
 void UI_GuildModifyInfoPanel::OpenNotice() {
     HOTFIX(OpenNotice);
@@ -88,7 +88,7 @@ void UI_GuildModifyInfoPanel::SendNotice() {
     HOTFIX(SendNotice);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDREVISE,
                             {{"type", static_cast<int>(kNotice)}, {"notice", TypedText::Of(mInputGuildNotice)->Read()}});
-    CloseParts();
+    CloseDialogs();
 }
 void UI_GuildModifyInfoPanel::OpenFlags() {
     HOTFIX(OpenFlags);
@@ -104,7 +104,7 @@ void UI_GuildModifyInfoPanel::SendFlag(int id) {
     HOTFIX(SendFlag, id);
     ShowFlag(id);  // immediately; the old flag is restored if the server refuses the new one
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDREVISE, {{"type", static_cast<int>(kFlag)}, {"head", id}});
-    CloseParts();
+    CloseDialogs();
 }
 void UI_GuildModifyInfoPanel::ClickDismiss() {
     HOTFIX(ClickDismiss);

@@ -24,7 +24,7 @@ private:
     void OpenFlags();
     void SendFlag(int id);
     void ClickDismiss();
-    void CloseParts();
+    void CloseDialogs();
 
     Ref<InputField> mInputGuildName, mInputGuildNotice;
     Ref<Image> mGuildFlagIcon;

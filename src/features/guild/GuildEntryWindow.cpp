@@ -3,7 +3,7 @@
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/OwnText.h"
-#include "core/TypedNumber.h"
+#include "core/ParseInt.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/guild/GuildFlags.h"
@@ -28,7 +28,7 @@ void UI_GuildInitPanel::OnAwake() {
     mCloseBtn->onClick.Subscribe(this, &UI_GuildInitPanel::ClickClose);
     mFindGuildBtn->onClick.Subscribe(this, &UI_GuildInitPanel::ClickFind);
     mRefreshCommentBtn->onClick.Subscribe(this, &UI_GuildInitPanel::ClickRefresh);
-    mBuildBtn->onClick.Subscribe(this, &UI_GuildInitPanel::ClickFound);
+    mBuildBtn->onClick.Subscribe(this, &UI_GuildInitPanel::ClickCreate);
     mChangeIconBtn->onClick.Subscribe(this, &UI_GuildInitPanel::ShowFlags);
     mCloseIconBtn->onClick.Subscribe(this, &UI_GuildInitPanel::HideFlags);
     SetCaptions({{mTitleDesc1, 5344},
@@ -86,9 +86,9 @@ void UI_GuildInitPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto what = data.Get<RefreshGuildEntry>(0);
     if (what == RefreshGuildEntry::Guilds) ShowGuilds();
-    if (what == RefreshGuildEntry::Found) ShowFound(data.Get<Shared<GuildOneData>>(1).value_or(nullptr));
-    if (what == RefreshGuildEntry::TakenIn) CloseWhenOnTop();
-    if (what == RefreshGuildEntry::Asked) OnSetSelectedGUID.Raise(data.Whole(1).value_or(0));
+    if (what == RefreshGuildEntry::SearchResult) ShowSearchResult(data.Get<Shared<GuildOneData>>(1).value_or(nullptr));
+    if (what == RefreshGuildEntry::Joined) CloseWhenOnTop();
+    if (what == RefreshGuildEntry::Applied) OnSetSelectedGUID.Raise(data.Whole(1).value_or(0));
 }
 void UI_GuildInitPanel::ShowGuilds() {
     HOTFIX(ShowGuilds);
@@ -96,13 +96,13 @@ void UI_GuildInitPanel::ShowGuilds() {
     mCommendItemsRoot->SetActive(count > 0);
     mCommendLoopListView->Init(count, {this, &UI_GuildInitPanel::GetGuild});
 }
-void UI_GuildInitPanel::ShowFound(Shared<GuildOneData> guild) {
-    HOTFIX(ShowFound, guild);
+void UI_GuildInitPanel::ShowSearchResult(Shared<GuildOneData> guild) {
+    HOTFIX(ShowSearchResult, guild);
     TypedText::Of(m_FindGuildInput)->Write("");
     if (!guild) return;
     mFindRes = guild;
     mFindItemsRoot->SetActive(true);
-    mFindLoopListView->Init(1, {this, &UI_GuildInitPanel::GetFound});
+    mFindLoopListView->Init(1, {this, &UI_GuildInitPanel::GetSearchResult});
 }
 Ref<Component> UI_GuildInitPanel::GetGuild(LoopList& list, int index) {
     HOTFIX(GetGuild, list, index);
@@ -110,8 +110,8 @@ Ref<Component> UI_GuildInitPanel::GetGuild(LoopList& list, int index) {
     row->SetItemData(*Player().mGuildItems.at(static_cast<std::size_t>(index)));
     return row;
 }
-Ref<Component> UI_GuildInitPanel::GetFound(LoopList& list, int index) {
-    HOTFIX(GetFound, list, index);
+Ref<Component> UI_GuildInitPanel::GetSearchResult(LoopList& list, int index) {
+    HOTFIX(GetSearchResult, list, index);
     auto row = list.NewRow<UI_GuildInfoShowItem>("FindGuildItem");
     row->SetItemData(*mFindRes);
     return row;
@@ -127,7 +127,7 @@ void UI_GuildInitPanel::ClickFind() {
     auto typed = TypedText::Of(m_FindGuildInput);
     const std::string text = typed->Read();
     if (text.empty()) return TopTips::ShowTopTips(1077);
-    const std::int64_t gid = TypedNumber<std::int64_t>(text).value_or(0);
+    const std::int64_t gid = ParseInt<std::int64_t>(text).value_or(0);
     if (gid < 1) {
         typed->Write("");
         return TopTips::ShowTopTips(5377);
@@ -135,11 +135,11 @@ void UI_GuildInitPanel::ClickFind() {
     if (Global::NeedSpecInput()) NetGameManager::sendmsg(GAME_MSG_ID::GUILDFIND, {{"guildgid", gid}});
     else NetGameManager::sendmsg(GAME_MSG_ID::GUILDFIND, {{"guildgid", text}});
 }
-void UI_GuildInitPanel::ClickFound() {
-    HOTFIX(ClickFound);
-    constexpr int kPaidAtLeast = 30;
+void UI_GuildInitPanel::ClickCreate() {
+    HOTFIX(ClickCreate);
+    constexpr int kMinRecharge = 30;
     const PlayerData& player = Player();
-    if (player.rechargeRmb < kPaidAtLeast) return TopTips::ShowTopTips(OwnText(2099008, "累计充值30元，方可建立帮会"));
+    if (player.rechargeRmb < kMinRecharge) return TopTips::ShowTopTips(OwnText(2099008, "累计充值30元，方可建立帮会"));
     if (player.m_diamond < GameConfigData::GuildBuildNeedDiamond) return TopTips::ShowTopTips(52);
     const std::string name = TypedText::Of(mBuildGuildName)->Read(), notice = TypedText::Of(mBuildGuildNotice)->Read();
     if (name.empty()) return TopTips::ShowTopTips(5378);
@@ -211,17 +211,17 @@ void UI_GuildInfoShowItem::SetItemData(const GuildOneData& guild) {
     mGuildLevel->text = "Lv." + std::to_string(guild.mGuildLevel);
     mMemberNumDesc->text =
         Global::TextOf(5347) + std::to_string(guild.mGuildMemberNum) + "/" + std::to_string(guild.mGuildMaxMemberNum);
-    SetAsked(false);
+    SetItemStateGray(false);
     ShowGuildFlag(*this, mGuildIcon, guild.mGuildIcon);
 }
-void UI_GuildInfoShowItem::SetAsked(bool asked) {
-    HOTFIX(SetAsked, asked);
-    SetGrey(mBtnIcon, asked);
-    mQuestBtn->interactable = !asked;
+void UI_GuildInfoShowItem::SetItemStateGray(bool gray) {
+    HOTFIX(SetItemStateGray, gray);
+    SetGrey(mBtnIcon, gray);
+    mQuestBtn->interactable = !gray;
 }
 void UI_GuildInfoShowItem::UpdateBtnState(std::int64_t gid) {
     HOTFIX(UpdateBtnState, gid);
-    if (gid == mGuidGid) SetAsked(true);
+    if (gid == mGuidGid) SetItemStateGray(true);
 }
 void UI_GuildInfoShowItem::QuestAddGuild() {
     HOTFIX(QuestAddGuild);

@@ -27,12 +27,12 @@ public:
 
 private:
     void ShowGuilds();
-    void ShowFound(Shared<GuildOneData> guild);
+    void ShowSearchResult(Shared<GuildOneData> guild);
     Ref<Component> GetGuild(LoopList& list, int index);
-    Ref<Component> GetFound(LoopList& list, int index);
+    Ref<Component> GetSearchResult(LoopList& list, int index);
     void ClickRefresh();
     void ClickFind();
-    void ClickFound();
+    void ClickCreate();
     void ClickClose();
 
     void ShowFlag(int id);
@@ -89,7 +89,7 @@ public:
 
 private:
     void UpdateBtnState(std::int64_t gid);
-    void SetAsked(bool asked);
+    void SetItemStateGray(bool gray);
     void QuestAddGuild();
 
     Ref<Button> mQuestBtn;

@@ -28,7 +28,7 @@ static bool IsLeader() { return Player().mPlayerGuildInfo.mPlayerIdentity == 1; 
 // ---- Opening
 void UI_GuildMainPagePanel::OnAwake() {
     HOTFIX(OnAwake);
-    OpenWindows();
+    BindWindowButtons();
     mCloseBtn->onClick.Subscribe(this, &UI_GuildMainPagePanel::CloseUIForm);
     mGiftBtn->onClick.Subscribe(this, &UI_GuildMainPagePanel::ClickSignIn);
     mLogBtn->onClick.Subscribe(this, &UI_GuildMainPagePanel::ClickLog);
@@ -45,8 +45,8 @@ void UI_GuildMainPagePanel::OnAwake() {
                  {mDesc5, 5390},
                  {mDesc6, 5389}});
 }
-void UI_GuildMainPagePanel::OpenWindows() {
-    HOTFIX(OpenWindows);
+void UI_GuildMainPagePanel::BindWindowButtons() {
+    HOTFIX(BindWindowButtons);
     for (auto [button, window] : {std::pair{mModifyBtn, UIFormConst::GuildModify},
                                   {mNextPageBtn, UIFormConst::GuildMap},
                                   {mMemberBtn, UIFormConst::GuildMemberList},
@@ -64,10 +64,10 @@ void UI_GuildMainPagePanel::OnInitedData(const Args& data) {
     mRecruitObj->SetActive(false);
     mMemberRootObj->SetActive(false);
     mGuildNum->text.clear();
-    AskForGuild();
+    RequestGuild();
 }
-void UI_GuildMainPagePanel::AskForGuild() {
-    HOTFIX(AskForGuild);
+void UI_GuildMainPagePanel::RequestGuild() {
+    HOTFIX(RequestGuild);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDINFO, {{"msgType", 0}});
 }
 void UI_GuildMainPagePanel::OnDisplay() {  // shows what has changed while another window was open
@@ -79,11 +79,11 @@ void UI_GuildMainPagePanel::OnDisplay() {  // shows what has changed while anoth
     const bool fought = std::exchange(Player().mGuildBossBattleRefreshMainList, false);
     if (fought) NetGameManager::sendmsg(GAME_MSG_ID::GUILDPLAYERLIST);
     else if (mMemberRootObj->Active()) ShowMembers();
-    else AskForGuild();
+    else RequestGuild();
 }
 void UI_GuildMainPagePanel::OnReconnect() {  // a response may have been lost
     HOTFIX(OnReconnect);
-    if (HasGuild()) AskForGuild();
+    if (HasGuild()) RequestGuild();
 }
 
 // ---- Refreshing
@@ -97,7 +97,7 @@ void UI_GuildMainPagePanel::OnRefreshData(const Args& data) {
     if (what == Members || what == All) ShowMembers();
     if (what == Membership) ShowMembership();
     if (what == Log && Player().mClickedGuildLog) OpenLog();
-    if (what == AskAgain) AskForGuild();
+    if (what == RequestAgain) RequestGuild();
 }
 void UI_GuildMainPagePanel::ShowRedPoints() {
     HOTFIX(ShowRedPoints);
@@ -148,11 +148,11 @@ Ref<Component> UI_GuildMainPagePanel::GetMember(LoopList& list, int index) {
 }
 void UI_GuildMainPagePanel::ShowSignIn(std::int64_t seconds) {  // until the next sign-in; 0: possible now
     HOTFIX(ShowSignIn, seconds);
-    const bool waits = seconds > 0;
-    mSignInTime->SetEnabled(waits);
-    if (waits) Utility::ShowTimeBySecond(seconds, mSignInTime);
-    SetGrey(mGiftIcon, waits);
-    mGiftBtn->interactable = !waits;
+    const bool waiting = seconds > 0;
+    mSignInTime->SetEnabled(waiting);
+    if (waiting) Utility::ShowTimeBySecond(seconds, mSignInTime);
+    SetGrey(mGiftIcon, waiting);
+    mGiftBtn->interactable = !waiting;
 }
 
 // ---- The player's actions

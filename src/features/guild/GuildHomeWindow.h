@@ -19,7 +19,7 @@ public:
     void OnReconnect() override;
 
 private:
-    void AskForGuild();
+    void RequestGuild();
     void ShowRedPoints();
     void ShowGuild();
     void ShowMembership();
@@ -27,7 +27,7 @@ private:
     void ShowMembers();
     void ShowSignIn(std::int64_t seconds);
     Ref<Component> GetMember(LoopList& list, int index);
-    void OpenWindows();
+    void BindWindowButtons();
 
     void ClickSignIn();
     void ClickLog();

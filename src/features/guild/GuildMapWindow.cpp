@@ -52,15 +52,15 @@ void UI_GuildMapPanel::ShowMillTime(std::int64_t seconds) {  // no red point whi
 }
 
 // ---- The player's actions
-bool UI_GuildMapPanel::IsOpen(int fromLevel) {
-    HOTFIX(IsOpen, fromLevel);
-    const bool open = Player().mBaseGuildData.mGuildLevel >= fromLevel;
-    if (!open) TopTips::ShowTopTipsWithParam(5412, {fromLevel});
-    return open;
+bool UI_GuildMapPanel::CheckGuildLevel(int required) {
+    HOTFIX(CheckGuildLevel, required);
+    const bool reached = Player().mBaseGuildData.mGuildLevel >= required;
+    if (!reached) TopTips::ShowTopTipsWithParam(5412, {required});
+    return reached;
 }
 void UI_GuildMapPanel::ClickMill() {
     HOTFIX(ClickMill);
-    if (IsOpen(GameConfigData::GuildMillOpenLevel)) UIManager::ShowUIForms(UIFormConst::GuildTask);
+    if (CheckGuildLevel(GameConfigData::GuildMillOpenLevel)) UIManager::ShowUIForms(UIFormConst::GuildTask);
 }
 void UI_GuildMapPanel::ClickShop() {
     HOTFIX(ClickShop);
@@ -69,7 +69,7 @@ void UI_GuildMapPanel::ClickShop() {
 }
 void UI_GuildMapPanel::ClickWar() {
     HOTFIX(ClickWar);
-    if (!IsOpen(GameConfigData::gwlevel)) return;
+    if (!CheckGuildLevel(GameConfigData::gwlevel)) return;
     Player().mGuildBattleUIType = 1;
     UIManager::ShowUIForms(UIFormConst::GuildBattlePanel, {RefreshGuildBattle::SendThehallMsg});
 }

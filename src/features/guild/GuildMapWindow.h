@@ -14,7 +14,7 @@ public:
 private:
     void ShowRedPoints();
     void ShowMillTime(std::int64_t seconds);
-    bool IsOpen(int fromLevel);
+    bool CheckGuildLevel(int required);
     void ClickMill();
     void ClickShop();
     void ClickWar();

@@ -28,12 +28,12 @@ ON_MESSAGE(GuildList) {
 }
 ON_MESSAGE(GuildFind) {
     if (!ShowError(msg))
-        UIManager::RefreshUIForms(UIFormConst::GuildNonePanel, {RefreshGuildEntry::Found, ReadGuild(msg["guildinfo"])});
+        UIManager::RefreshUIForms(UIFormConst::GuildNonePanel, {RefreshGuildEntry::SearchResult, ReadGuild(msg["guildinfo"])});
 }
 ON_MESSAGE(GuildJoin) {
     const int code = msg["code"];
     if (code == 0)
-        UIManager::RefreshUIForms(UIFormConst::GuildNonePanel, {RefreshGuildEntry::Asked, msg["guildgid"].As<std::int64_t>()});
+        UIManager::RefreshUIForms(UIFormConst::GuildNonePanel, {RefreshGuildEntry::Applied, msg["guildgid"].As<std::int64_t>()});
     TopTips::ShowTopTips(code);  // also shows a message on success
 }
 ON_MESSAGE(GuildCreate) {
@@ -43,14 +43,14 @@ ON_MESSAGE(GuildCreate) {
 }
 
 // ---- Members
-static void ShowMembersAgain(const JsonData& msg) {
+static void RefreshMembers(const JsonData& msg) {
     if (ShowError(msg)) return;
-    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::AskAgain});
+    UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::RequestAgain});
     UIManager::RefreshUIForms(UIFormConst::GuildMemberManager);
 }
-ON_MESSAGE(GuildLetChair) { ShowMembersAgain(msg); }
-ON_MESSAGE(GuildManager) { ShowMembersAgain(msg); }
-ON_MESSAGE(GuildExpel) { ShowMembersAgain(msg); }
+ON_MESSAGE(GuildLetChair) { RefreshMembers(msg); }
+ON_MESSAGE(GuildManager) { RefreshMembers(msg); }
+ON_MESSAGE(GuildExpel) { RefreshMembers(msg); }
 ON_MESSAGE(GuildJoinLevel) {
     if (ShowError(msg)) return;
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Equipment});

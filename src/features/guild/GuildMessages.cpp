@@ -15,7 +15,7 @@
 #include "ui/tips/TopTips.h"
 
 // ---- The guild
-static void CloseItsWindows() {  // the topmost first
+static void CloseGuildWindows() {  // the topmost first
     using enum UIFormConst;
     for (UIFormConst window :
          {GuildBattleRecordDetailPanel, GuildBattleRecordPanel, GuildBattleRankPanel, GuildBattleAwardPanel,
@@ -24,10 +24,10 @@ static void CloseItsWindows() {  // the topmost first
         UIManager::CloseWhenOnTop(window);
 }
 // If the player now belongs to another guild, clears the data of the former one and closes its windows.
-static void BelongTo(int gid) {
+static void SwitchGuild(int gid) {
     PlayerData& player = Player();
     if (player.mBaseGuildData.mGuildGid == gid) return;
-    if (player.mBaseGuildData.mGuildGid > 0) CloseItsWindows();
+    if (player.mBaseGuildData.mGuildGid > 0) CloseGuildWindows();
     player.mBaseGuildData = {};
     player.mBaseGuildData.mGuildGid = gid;
     player.mGuildBossData = {};
@@ -45,8 +45,8 @@ static void BelongTo(int gid) {
     player.mGuildWarType = 0;
 }
 static void ReadGuild(const JsonData& info) {
-    GuildBaseData& known = Player().mBaseGuildData;
-    GuildBaseData guild = info["gid"] == known.mGuildGid ? known : GuildBaseData();
+    GuildBaseData& current = Player().mBaseGuildData;
+    GuildBaseData guild = info["gid"] == current.mGuildGid ? current : GuildBaseData();
     guild.mGuildGid = info["gid"];
     guild.mGuildQuestListRed = info["point"];
     guild.mGuildName = Text::Plain(info["name"]);  // the name may contain tags
@@ -56,8 +56,8 @@ static void ReadGuild(const JsonData& info) {
     guild.mNoticeInfo = Text::PlainLines(info["notice"]);
     guild.mGuildSignInCount = info["signinCount"];
     guild.mJoinNeedLevel = info["joinLevel"];
-    BelongTo(guild.mGuildGid);
-    known = guild;
+    SwitchGuild(guild.mGuildGid);
+    current = guild;
 }
 static void ReadBoss(const JsonData& info) {
     GuildBossInfoData& boss = Player().mGuildBossData;
@@ -66,7 +66,7 @@ static void ReadBoss(const JsonData& info) {
     if (boss.mCurBossId != before) UIManager::RefreshUIForms(UIFormConst::GuildBoss, {RefreshGuildBoss::Boss});
     UIManager::RefreshUIForms(UIFormConst::GuildBossInfo, {RefreshGuildBoss::Boss});
 }
-static void ReadGuildsMill(const JsonData& info) {  // the part that all members share
+static void ReadSharedMill(const JsonData& info) {  // the part that all members share
     Player().mGuildMillData = {info["millLevel"], info["millGold"]};
     UIManager::RefreshUIForms(UIFormConst::GuildTask, {RefreshGuildMill::Gold});
 }
@@ -75,7 +75,7 @@ ON_MESSAGE(GuildBaseInfo) {
     const JsonData& info = msg["guildInfo"];
     if (auto* guild = info.TryGetValue("baseinfo")) ReadGuild(*guild);
     if (auto* boss = info.TryGetValue("bossinfo")) ReadBoss(*boss);
-    if (auto* mill = info.TryGetValue("millinfo")) ReadGuildsMill(*mill);
+    if (auto* mill = info.TryGetValue("millinfo")) ReadSharedMill(*mill);
     UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::Guild});
     UIManager::RefreshUIForms(UIFormConst::GuildModify);  // a changed name may arrive after the response to the change
 }
@@ -105,24 +105,24 @@ ON_MESSAGE(GuildOnePlayer) {
     if (ShowError(msg)) return;
     auto& members = Player().mGuildPlayerList;
     auto changed = ReadMember(msg["playerInfo"]);
-    auto place = std::ranges::find(members, changed->mGuild, [](const auto& member) { return member->mGuild; });
-    if (place == members.end()) members.push_back(changed);
-    else *place = changed;
+    auto existing = std::ranges::find(members, changed->mGuild, [](const auto& member) { return member->mGuild; });
+    if (existing == members.end()) members.push_back(changed);
+    else *existing = changed;
     ShowMembers();
 }
 
 // ---- The player's part in the guild
 static void ReadMembership(const JsonData& info) {
     PlayerData& player = Player();
-    const bool mayCome = info["point"].As<int>() > 0;
+    const bool canSignIn = info["point"].As<int>() > 0;
     const std::int64_t time = info["signinTime"];
     player.mPlayerGuildInfo = {info["gid"], info["guildgid"], info["identity"]};
-    BelongTo(player.mPlayerGuildInfo.mGuildGid);
-    player.mGuildSignInRed = mayCome;
+    SwitchGuild(player.mPlayerGuildInfo.mGuildGid);
+    player.mGuildSignInRed = canSignIn;
     player.m_TimerManager.SetTimer(GameConfigData::GuildSignInTime, time);
     UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::Membership});
     if (player.mPlayerGuildInfo.mGuildGid > 0)
-        UIManager::RefreshUIForms(UIFormConst::GuildNonePanel, {RefreshGuildEntry::TakenIn});
+        UIManager::RefreshUIForms(UIFormConst::GuildNonePanel, {RefreshGuildEntry::Joined});
 }
 static void ReadBossFights(const JsonData& info) {
     PlayerData& player = Player();
@@ -159,7 +159,7 @@ static void ReadMill(const JsonData& info) {
     player.mGuildTaskRed = point > 0;
     UIManager::RefreshUIForms(UIFormConst::GuildTask, {RefreshGuildMill::All});
 }
-static std::int64_t LearnedSkills() {
+static std::int64_t SumOfSkillLevels() {
     std::int64_t sum = 0;
     for (const auto& [career, levels] : Player().mGuildSkillLevels) sum = std::accumulate(levels.begin(), levels.end(), sum);
     return sum;
@@ -167,7 +167,7 @@ static std::int64_t LearnedSkills() {
 static void ReadSkills(const JsonData& info) {
     constexpr int kCareers = 4, kSkills = 8;
     PlayerData& player = Player();
-    const std::int64_t before = LearnedSkills();
+    const std::int64_t before = SumOfSkillLevels();
     const auto rows = ReadList(info["skillLevel"], [](const JsonData& row) { return ReadList<int>(row); });
     player.mGuildSkillRestInfos = ReadList<int>(info["skillReset"]);
     player.mGuildSkillLevels.clear();
@@ -176,8 +176,8 @@ static void ReadSkills(const JsonData& info) {
         if (static_cast<int>(rows.size()) >= career) levels = rows.at(static_cast<std::size_t>(career - 1));
         levels.resize(kSkills);  // missing skills are at level 0
     }
-    const bool forgotten = LearnedSkills() < before;
-    UIManager::RefreshUIForms(UIFormConst::GuildSkill, {forgotten ? RefreshGuildSkill::Levels : RefreshGuildSkill::LevelUp});
+    const bool wasReset = SumOfSkillLevels() < before;
+    UIManager::RefreshUIForms(UIFormConst::GuildSkill, {wasReset ? RefreshGuildSkill::Levels : RefreshGuildSkill::LevelUp});
 }
 ON_MESSAGE(GuildPlayerInfo) {
     if (ShowError(msg)) return;

@@ -1,9 +1,9 @@
 #pragma once
 
 // What a guild window is to refresh: the first argument of UIManager::RefreshUIForms.
-enum class RefreshGuildHome { Guild = 1, Members, All, Membership, Log, Changed, AskAgain };
+enum class RefreshGuildHome { Guild = 1, Members, All, Membership, Log, Changed, RequestAgain };
 enum class RefreshGuildTown { All = 1, RedPoints };  // All: also takes over the mill's countdown, which updates only one window
-enum class RefreshGuildEntry { Guilds = 1, Found, Asked, TakenIn };  // argument after Found: the guild; after Asked: its id
+enum class RefreshGuildEntry { Guilds = 1, SearchResult, Applied, Joined };  // argument: the guild found, or the id applied to
 enum class RefreshGuildMill { All = 1, Orders, Order, Gold, Ranks };  // arguments after Order: its id, whether it was started
 enum class RefreshGuildSkill { Costs, LevelUp, Levels };
 enum class RefreshGuildBoss { Boss = 1, Ranks };

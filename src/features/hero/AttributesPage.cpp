@@ -58,17 +58,17 @@ void UI_HeroAttrWin::ShowMirror(const S_Role& hero) {
 void UI_HeroAttrWin::SetRoleLevelUp(int level, int cap) {
     HOTFIX(SetRoleLevelUp, level, cap);
     const S_Role& hero = *mCurRole();
-    if (isLevelUp == hero.m_guid && m_before.hero == hero.m_guid && m_before.level < level) ShowGains(hero);
+    if (isLevelUp == hero.m_guid && m_oldValues.hero == hero.m_guid && m_oldValues.level < level) ShowLevelUpGains(hero);
     mRoleCurLevel->text = std::to_string(level);
     mRoleMaxLevel->text = "/" + std::to_string(cap);
     mToMatrix = false;
-    const bool grows = level < cap;
-    mLevelSlider->SetValue(grows ? static_cast<float>(level) / static_cast<float>(cap) : 1);
-    mLessMaxLvObj->SetActive(grows);
-    m_LevelUpBtn->SetActive(grows);
+    const bool hasNextLevel = level < cap;
+    mLevelSlider->SetValue(hasNextLevel ? static_cast<float>(level) / static_cast<float>(cap) : 1);
+    mLessMaxLvObj->SetActive(hasNextLevel);
+    m_LevelUpBtn->SetActive(hasNextLevel);
     m_GradeUpBtn->SetActive(false);
-    if (grows) ShowPrice(level + 1);
-    else ShowWayOn(hero);
+    if (hasNextLevel) ShowPrice(level + 1);
+    else ShowNextStep(hero);
 }
 void UI_HeroAttrWin::ShowPrice(int level) {
     HOTFIX(ShowPrice, level);
@@ -77,16 +77,16 @@ void UI_HeroAttrWin::ShowPrice(int level) {
     m_LevelUpNeedStone->text = price ? Global::SetCurrencyShow(price->ItemNum) : "";
 }
 // Returns whether there is a better version of the hero. Its id is the same except for the first digit, which is one higher.
-static bool HasBetterKind(int tabId) {
+static bool HasBetterVersion(int tabId) {
     int first = 1;
     while (tabId / first >= 10) first *= 10;
     return bool(TableWrapper<HeroData>::Instance->GetData(tabId + first));
 }
-void UI_HeroAttrWin::ShowWayOn(const S_Role& hero) {  // for a hero at the highest level of its grade
-    HOTFIX(ShowWayOn, hero);
+void UI_HeroAttrWin::ShowNextStep(const S_Role& hero) {  // for a hero at the highest level of its grade
+    HOTFIX(ShowNextStep, hero);
     const bool hasGrade = hero.m_roleGradLevel < hero.mRoleGradeMax();
     const int stars = hero.m_heroData->MaxStar;
-    mToMatrix = !hasGrade && (stars == 4 || (stars == 5 && HasBetterKind(hero.m_tabId)));
+    mToMatrix = !hasGrade && (stars == 4 || (stars == 5 && HasBetterVersion(hero.m_tabId)));
     m_GradeUpBtn->SetActive(hasGrade || mToMatrix);
 }
 
@@ -124,22 +124,22 @@ void UI_HeroAttrWin::SetSkillInfo(const S_Role& hero) {
 }
 
 // ---- The gains of a level. They are shown once both the response and the hero's new values have arrived.
-void UI_HeroAttrWin::CountFrom(const S_Role& hero) {
-    HOTFIX(CountFrom, hero);
-    m_before = {hero.m_guid, hero.m_roleLevel, hero.m_power, MainAttrs(hero)};
+void UI_HeroAttrWin::RememberValues(const S_Role& hero) {
+    HOTFIX(RememberValues, hero);
+    m_oldValues = {hero.m_guid, hero.m_roleLevel, hero.m_power, MainAttrs(hero)};
 }
-void UI_HeroAttrWin::ShowGains(const S_Role& hero) {
-    HOTFIX(ShowGains, hero);
+void UI_HeroAttrWin::ShowLevelUpGains(const S_Role& hero) {
+    HOTFIX(ShowLevelUpGains, hero);
     isLevelUp = 0;
-    m_shownPower = m_before.power;
+    m_shownPower = m_oldValues.power;
     SetShowInfo();
     const std::array names = {OwnText(2099025, "生命  +"), OwnText(2099026, "攻击  +"), OwnText(2099027, "护甲  +"),
                               OwnText(2099028, "速度  +")};
     const auto values = MainAttrs(hero);
     mRoleAddInfo->text.clear();
     for (std::size_t i = 0; i < values.size(); ++i)
-        mRoleAddInfo->text += names[i] + std::to_string(values[i] - m_before.attrs[i]) + "\n";
-    CountFrom(hero);  // another level may already have been requested
+        mRoleAddInfo->text += names[i] + std::to_string(values[i] - m_oldValues.attrs[i]) + "\n";
+    RememberValues(hero);  // another level may already have been requested
     mLevelUpTx->SetActive(false);  // restarts the effect
     mLevelUpTx->SetActive(true);
     _tween.Restart();
@@ -163,7 +163,7 @@ void UI_HeroAttrWin::BuildGainAnimation() {
 // ---- The player's actions
 void UI_HeroAttrWin::SendRoleLevelUp() {
     HOTFIX(SendRoleLevelUp);
-    CountFrom(*mCurRole());
+    RememberValues(*mCurRole());
     mPanel->PlayLevelUpSound();
     mPanel->QuestRoleLevelUp(1);
 }

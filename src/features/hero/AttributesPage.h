@@ -24,9 +24,9 @@ private:
     void ShowMirror(const S_Role& hero);
     void SetRoleLevelUp(int level, int cap);
     void ShowPrice(int level);
-    void ShowWayOn(const S_Role& hero);
-    void ShowGains(const S_Role& hero);
-    void CountFrom(const S_Role& hero);
+    void ShowNextStep(const S_Role& hero);
+    void ShowLevelUpGains(const S_Role& hero);
+    void RememberValues(const S_Role& hero);
     void ShowPower(const S_Role& hero);
     void SetRoleAttr(const S_Role& hero);
     void SetGrade(int grade);
@@ -49,11 +49,11 @@ private:
     Ref<Node> mLevelUpTx;  // effect of a new level
     Ref<Text> mRoleAddInfo;  // rising text with the gains of a level
     TweenRef _tween;
-    struct Before {
+    struct Values {
         std::int64_t hero = 0;
         int level = 0, power = 0;
         std::array<int, 4> attrs{};  // health, attack, armour, speed
-    } m_before;  // the hero's values when a level was requested
+    } m_oldValues;  // when a level was requested
     int m_shownPower = 0;
     std::int64_t ShowBattleInfoRoleId = 0;  // the hero with that power
     bool mToMatrix = false;  // the hero cannot be raised any further in this window

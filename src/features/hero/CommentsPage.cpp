@@ -45,21 +45,21 @@ void UI_HeroCommentWin::RefreshWin(HeroView view) {  // adds more comments, cont
 }
 void UI_HeroCommentWin::UpdateTitleData() {
     HOTFIX(UpdateTitleData);
-    if (auto kind = TableWrapper<HeroData>::Instance->GetData(Board().m_HeroTabId)) ShowKind(kind);
+    if (auto hero = TableWrapper<HeroData>::Instance->GetData(Board().m_HeroTabId)) ShowHero(hero);
     ShowLikes();
     mRefreshTip->SetActive(false);
     mToEndTip->SetActive(false);
     mLikeFlowTip->SetActive(false);
 }
-void UI_HeroCommentWin::ShowKind(Ptr<const HeroData> kind) {
-    HOTFIX(ShowKind, kind);
-    mHeroName->text = Global::GetString(kind->Name);
-    SetImageSprite(mHeroHeadIcon, kind->HeroCard, false);
-    SetHeroHeadFrameByStarLvl(m_HeroHeadFrameBK, kind->Star);
-    SetGroupIcon(m_HeroCampIcon, kind->Group);
-    ShowStarRow(kind->MaxStar, m_HeroHeadStars);
+void UI_HeroCommentWin::ShowHero(Ptr<const HeroData> hero) {
+    HOTFIX(ShowHero, hero);
+    mHeroName->text = Global::GetString(hero->Name);
+    SetImageSprite(mHeroHeadIcon, hero->HeroCard, false);
+    SetHeroHeadFrameByStarLvl(m_HeroHeadFrameBK, hero->Star);
+    SetGroupIcon(m_HeroCampIcon, hero->Group);
+    ShowStarRow(hero->MaxStar, m_HeroHeadStars);
     for (int i = 0; i < static_cast<int>(mSkillInfos.size()); ++i)
-        mSkillInfos[static_cast<std::size_t>(i)]->ShowSkill(kind, i, UI_SkillDelayPress::kAnyGrade);
+        mSkillInfos[static_cast<std::size_t>(i)]->ShowSkill(hero, i, UI_SkillDelayPress::kAnyGrade);
 }
 void UI_HeroCommentWin::ShowLikes() {
     HOTFIX(ShowLikes);

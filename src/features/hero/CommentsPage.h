@@ -23,7 +23,7 @@ public:
 
 private:
     void UpdateTitleData();
-    void ShowKind(Ptr<const HeroData> kind);
+    void ShowHero(Ptr<const HeroData> hero);
     void ShowLikes();
     void UpdateScrollData(int first);
     Ref<Component> OnGetItemByIndex(LoopList& list, int index);

@@ -59,9 +59,9 @@ void UI_RoleWearCrystalCell::ClickCell() {
         {1, hero->m_crystalId, hero, kConvert, kLevelUp, Slot<>(this, &UI_RoleWearCrystalCell::OpenCrystalConvertWin),
          mIsLevelMore ? Slot<>(this, &UI_RoleWearCrystalCell::OpenCrystalLevelUpWin) : Slot<>()});
 }
-static void OpenCrystal(int how, const Shared<S_Role>& hero) {
+static void OpenCrystal(int type, const Shared<S_Role>& hero) {
     UIManager::CloseUIForms(UIFormConst::DetailsTips);
-    UIManager::ShowUIForms(UIFormConst::Crystal, {how, hero});
+    UIManager::ShowUIForms(UIFormConst::Crystal, {type, hero});
 }
 void UI_RoleWearCrystalCell::OpenCrystalLevelUpWin() {
     HOTFIX(OpenCrystalLevelUpWin);

@@ -21,14 +21,14 @@ int MaxLevelAfter(const S_Role& hero) {
     return last ? Utility::GetRoleMaxLevelWithGradeLevel(grade, stars + 1)
                 : Utility::GetRoleMaxLevelWithGradeLevel(grade + 1, stars);
 }
-static GradeStep::Value Grown(int now) {
-    return {now, static_cast<int>(std::floor((1 + GameConfigData::RoleGradeLevelUpRate) * static_cast<float>(now)))};
+static GradeStep::Value NextValue(int current) {
+    return {current, static_cast<int>(std::floor((1 + GameConfigData::RoleGradeLevelUpRate) * static_cast<float>(current)))};
 }
-static int SkillOpenedAt(const HeroData& hero, int grade) {
+static int SkillUnlockedAt(const HeroData& hero, int grade) {
     const auto found = std::ranges::find(hero.OpenSkill, grade);
-    const auto place = static_cast<std::size_t>(found - hero.OpenSkill.begin());
-    const bool known = place < hero.OpenSkill.size() && place < hero.Skill.size();
-    return known && TableWrapper<SkillData>::Instance->GetData(hero.Skill[place]) ? static_cast<int>(place) : -1;
+    const auto index = static_cast<std::size_t>(found - hero.OpenSkill.begin());
+    const bool valid = index < hero.OpenSkill.size() && index < hero.Skill.size();
+    return valid && TableWrapper<SkillData>::Instance->GetData(hero.Skill[index]) ? static_cast<int>(index) : -1;
 }
 static std::array<int, 5> Values(const S_Role& hero) {
     const auto [health, attack, armour, speed] = MainAttrs(hero);
@@ -36,16 +36,16 @@ static std::array<int, 5> Values(const S_Role& hero) {
 }
 static GradeStep NextGrade(const S_Role& hero) {
     const int grade = hero.m_roleGradLevel + 1;
-    GradeStep step{{}, SkillOpenedAt(*hero.m_heroData, grade), hero.m_guid, grade};
-    std::ranges::transform(Values(hero), step.values.begin(), Grown);
-    step.values[0].after = MaxLevelAfter(hero);
+    GradeStep step{{}, SkillUnlockedAt(*hero.m_heroData, grade), hero.m_guid, grade};
+    std::ranges::transform(Values(hero), step.values.begin(), NextValue);
+    step.values[0].next = MaxLevelAfter(hero);
     return step;
 }
-static void Write(const GradeStep& step, std::initializer_list<std::pair<Ref<Text>, Ref<Text>>> texts) {
+static void ShowValues(const GradeStep& step, std::initializer_list<std::pair<Ref<Text>, Ref<Text>>> texts) {
     auto value = step.values.begin();
-    for (const auto& [now, after] : texts) {
-        now->text = std::to_string(value->now);
-        after->text = std::to_string(value++->after);
+    for (const auto& [current, next] : texts) {
+        current->text = std::to_string(value->current);
+        next->text = std::to_string(value++->next);
     }
 }
 
@@ -57,17 +57,17 @@ void UI_GradeUpWin::Awake() {
     mQuestBtn->onClick.Subscribe(this, &UI_GradeUpWin::SendRoleGradeUp);
     mQuestBtnDesc->text = Global::GetString(5213);
     mPanel->OnInitChildWin.Subscribe(mSuccessWin, &UI_GradeUpSuccessWin::CloseWin);
-    mPanel->OnNewAmounts.Subscribe(this, &UI_GradeUpWin::UpdateWinInfo);
+    mPanel->OnItemsChanged.Subscribe(this, &UI_GradeUpWin::UpdateWinInfo);
 }
 void UI_GradeUpWin::ClickOpenWin(HeroView view) {
     HOTFIX(ClickOpenWin, view);
-    if (view == HeroView::GradeUpDone) ShowSuccess();
+    if (view == HeroView::GradeUpDone) OpenSuccess();
     HeroPage::ClickOpenWin(view);
 }
 void UI_GradeUpWin::RefreshWin(HeroView view) {
     HOTFIX(RefreshWin, view);
     if (view == HeroView::GradeUp) UpdateWinInfo();
-    if (view == HeroView::Attributes && mSuccessWin->IsOpen()) ShowSuccess();
+    if (view == HeroView::Attributes && mSuccessWin->IsOpen()) OpenSuccess();
 }
 void UI_GradeUpWin::OpenWin() {
     HOTFIX(OpenWin);
@@ -79,16 +79,13 @@ void UI_GradeUpWin::UpdateWinInfo() {
     auto hero = mCurRole();
     if (!hero) return;
     SetOwnerAndNeedNum(hero->m_roleGradLevel);
-    m_step = NextGrade(*hero);
-    Write(
-        m_step,
-        {{mAttr1Old, mAttr1New}, {mAttr2Old, mAttr2New}, {mAttr3Old, mAttr3New}, {mAttr4Old, mAttr4New}, {mAttr5Old, mAttr5New}});
+    SetAttrs(*hero);
     SetLevelInfo(*hero);
 }
-static std::string Price(const std::vector<int>& prices, int grade, std::int64_t held) {
+static std::string Price(const std::vector<int>& prices, int grade, std::int64_t owned) {
     const auto at = static_cast<std::size_t>(grade);
     if (at >= prices.size()) return "";
-    return (held < prices[at] ? "<color=#FF2000FF>" : "<color=#48DD00FF>") + std::to_string(prices[at]) + "</color>";
+    return (owned < prices[at] ? "<color=#FF2000FF>" : "<color=#48DD00FF>") + std::to_string(prices[at]) + "</color>";
 }
 void UI_GradeUpWin::SetOwnerAndNeedNum(int grade) {
     HOTFIX(SetOwnerAndNeedNum, grade);
@@ -98,6 +95,13 @@ void UI_GradeUpWin::SetOwnerAndNeedNum(int grade) {
     mOwnerGradeMatNum->text = std::to_string(stones);
     mNeedGoldNum->text = Price(GameConfigData::gradeCostg, grade, gold);
     NeedMatNum->text = Price(GameConfigData::gradeCosti, grade, stones);
+}
+void UI_GradeUpWin::SetAttrs(const S_Role& hero) {
+    HOTFIX(SetAttrs, hero);
+    m_step = NextGrade(hero);
+    ShowValues(
+        m_step,
+        {{mAttr1Old, mAttr1New}, {mAttr2Old, mAttr2New}, {mAttr3Old, mAttr3New}, {mAttr4Old, mAttr4New}, {mAttr5Old, mAttr5New}});
 }
 void UI_GradeUpWin::SetLevelInfo(const S_Role& hero) {
     HOTFIX(SetLevelInfo, hero);
@@ -110,18 +114,18 @@ void UI_GradeUpWin::SetLevelInfo(const S_Role& hero) {
 void UI_GradeUpWin::SendRoleGradeUp() {
     HOTFIX(SendRoleGradeUp);
     EventSystem::EndTaps();  // a double tap would send a second request, which the server refuses
-    m_asked = m_step;
+    m_requestedStep = m_step;
     mPanel->QuestRoleLevelUp(2);
 }
 
 // ---- After the new grade
-void UI_GradeUpWin::ShowSuccess() {
-    HOTFIX(ShowSuccess);
+void UI_GradeUpWin::OpenSuccess() {
+    HOTFIX(OpenSuccess);
     auto hero = mCurRole();
-    if (!hero || hero->m_guid != m_asked.hero) return;
-    GradeStep step = m_asked;
+    if (!hero || hero->m_guid != m_requestedStep.hero) return;
+    GradeStep step = m_requestedStep;
     if (hero->m_roleGradLevel >= step.grade)  // otherwise the new values have not arrived yet
-        for (auto value = step.values.begin(); int after : Values(*hero)) value++->after = after;
+        for (auto value = step.values.begin(); int next : Values(*hero)) value++->next = next;
     mSuccessWin->InitData(*hero, step);
 }
 void UI_GradeUpSuccessWin::Awake() {
@@ -139,14 +143,14 @@ bool UI_GradeUpSuccessWin::IsOpen() const {
 void UI_GradeUpSuccessWin::InitData(const S_Role& hero, const GradeStep& step) {
     HOTFIX(InitData, hero, step);
     mWinObj->SetActive(true);
-    Write(
+    ShowValues(
         step,
         {{mAttr1Old, mAttr1New}, {mAttr2Old, mAttr2New}, {mAttr3Old, mAttr3New}, {mAttr4Old, mAttr4New}, {mAttr5Old, mAttr5New}});
-    const bool opened = step.skill >= 0;
-    mNewSkillInfoObj->SetActive(opened);
-    bg1->SetActive(!opened);
-    bg2->SetActive(opened);
-    if (!opened) return;
+    const bool unlocksSkill = step.skill >= 0;
+    mNewSkillInfoObj->SetActive(unlocksSkill);
+    bg1->SetActive(!unlocksSkill);
+    bg2->SetActive(unlocksSkill);
+    if (!unlocksSkill) return;
     mSkillPress->ShowSkill(hero.m_heroData, step.skill, hero.m_roleGradLevel);
     auto skill = TableWrapper<SkillData>::Instance->GetData(hero.m_heroData->Skill.at(static_cast<std::size_t>(step.skill)));
     mSkillName->text = Global::TextOf(skill->Name);

@@ -9,7 +9,7 @@ int MaxLevelAfter(const S_Role& hero);  // the level cap after the next grade or
 // The changes that a grade brings: level cap, power, health, attack, armour, and the skill that it unlocks.
 struct GradeStep {
     struct Value {
-        int now = 0, after = 0;
+        int current = 0, next = 0;
     };
     std::array<Value, 5> values;
     int skill = -1;  // index of the unlocked skill; -1: none
@@ -54,9 +54,10 @@ public:
 private:
     void UpdateWinInfo();
     void SetOwnerAndNeedNum(int grade);
+    void SetAttrs(const S_Role& hero);
     void SetLevelInfo(const S_Role& hero);
     void SendRoleGradeUp();
-    void ShowSuccess();
+    void OpenSuccess();
 
     Ref<Node> mSkillInfoObj;
     Ref<Button> mCloseBtn, mQuestBtn;
@@ -64,5 +65,5 @@ private:
     Ref<Text> mAttr1Old, mAttr1New, mAttr2Old, mAttr2New, mAttr3Old, mAttr3New, mAttr4Old, mAttr4New, mAttr5Old, mAttr5New;
     Ref<UI_SkillDelayPress> mSkillPress;
     Ref<UI_GradeUpSuccessWin> mSuccessWin;
-    GradeStep m_step, m_asked;  // the next grade; the one that was requested last
+    GradeStep m_step, m_requestedStep;  // the next grade; the last one requested
 };

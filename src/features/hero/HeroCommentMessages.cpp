@@ -9,7 +9,9 @@
 
 static HeroPlayerCommentData& Board() { return Player().mCurShowHeroPlayerCommentData; }
 
-static bool IsOfAnother(const JsonData& msg) { return msg["heroTabId"] != Board().m_HeroTabId; }  // the hero is no longer shown
+static bool IsForOtherHero(const JsonData& msg) {
+    return msg["heroTabId"] != Board().m_HeroTabId;
+}  // the hero is no longer shown
 
 static void ReadHeroLikes(HeroPlayerCommentData& board, const JsonData& msg) {
     const int likes = msg["heroLikeNum"];
@@ -17,7 +19,7 @@ static void ReadHeroLikes(HeroPlayerCommentData& board, const JsonData& msg) {
     board.m_HeroLikeNum = likes;
 }
 // Adds all comments of the message, or none if it is invalid.
-static void TakeComments(HeroPlayerCommentData board, const JsonData& msg, bool HeroPlayerCommentData::* full) {
+static void AddComments(HeroPlayerCommentData board, const JsonData& msg, bool HeroPlayerCommentData::* full) {
     ReadHeroLikes(board, msg);
     board.m_IsTodayCommented = msg["isTodayCommented"];
     board.*full = msg["isDataFull"];
@@ -30,14 +32,14 @@ static void TakeComments(HeroPlayerCommentData board, const JsonData& msg, bool 
 ON_MESSAGE(HeroCommentTitleHandler) {
     if (ShowError(msg)) return;
     HeroPlayerCommentData board = Board();
-    if (IsOfAnother(msg)) board.CleanUp();
+    if (IsForOtherHero(msg)) board.CleanUp();
     board.m_HeroTabId = msg["heroTabId"];
-    TakeComments(std::move(board), msg, &HeroPlayerCommentData::m_IsTitleDataFull);
+    AddComments(std::move(board), msg, &HeroPlayerCommentData::m_IsTitleDataFull);
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::OpenComments});
 }
 ON_MESSAGE(HeroCommentPageHandler) {
-    if (ShowError(msg) || IsOfAnother(msg)) return;
-    TakeComments(Board(), msg, &HeroPlayerCommentData::m_IsPageDataFull);
+    if (ShowError(msg) || IsForOtherHero(msg)) return;
+    AddComments(Board(), msg, &HeroPlayerCommentData::m_IsPageDataFull);
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Comments});
 }
 
@@ -47,12 +49,12 @@ ON_MESSAGE(HeroCommentAddHandler) {
 ON_MESSAGE(HeroCommentStateResetHandler) { Board().UpdatePlayerCommentState(); }  // at the start of a new day
 
 ON_MESSAGE(HeroLikeHandler) {
-    if (ShowError(msg) || IsOfAnother(msg)) return;
+    if (ShowError(msg) || IsForOtherHero(msg)) return;
     ReadHeroLikes(Board(), msg);
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::HeroLiked});
 }
 ON_MESSAGE(HeroCommentLikeHandler) {
-    if (ShowError(msg) || IsOfAnother(msg)) return;
+    if (ShowError(msg) || IsForOtherHero(msg)) return;
     const int comment = msg["commentId"];
     Board().UpdatePlayerCommentData(comment, msg["likeNum"], msg["isOwnLiked"]);
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::CommentLiked, comment});

@@ -86,8 +86,8 @@ void UI_HeroPanel::ClickToggle(int tab) {
 }
 void UI_HeroPanel::ChooseCamp(CampTypeEnum camp) {
     HOTFIX(ChooseCamp, camp);
-    const bool one = m_CurWinTag == enumHeroWinTag::All;  // always filtered by one camp
-    m_CurCampFilter = one && camp == CampTypeEnum::None ? CampTypeEnum::Renlei : camp;
+    const bool needsCamp = m_CurWinTag == enumHeroWinTag::All;  // always filtered by one camp
+    m_CurCampFilter = needsCamp && camp == CampTypeEnum::None ? CampTypeEnum::Renlei : camp;
     UpdateItemsInfo();
 }
 void UI_HeroPanel::Sort(enumRoleListSortType by) {
@@ -131,16 +131,16 @@ void UI_HeroPanel::ClickHeadItem(Shared<S_Role> role) {
 void UI_HeroPanel::ClickSortBtn() {
     HOTFIX(ClickSortBtn);
     EventSystem::EndTaps();  // a second tap would hide it again
-    if (m_sorting) return InitArrow();
-    m_sorting = true;
+    if (m_CurArrowState == ArrowState::Up) return InitArrow();
+    m_CurArrowState = ArrowState::Up;
     Tween::RotateZ(m_ArrowObj, -180, 0.1).OnEnd([this] {
-        if (m_sorting) m_SortChildRoot->SetActive(true);
+        if (m_CurArrowState == ArrowState::Up) m_SortChildRoot->SetActive(true);
         else InitArrow();  // closed again during the animation
     });
 }
 void UI_HeroPanel::InitArrow() {
     HOTFIX(InitArrow);
-    m_sorting = false;
+    m_CurArrowState = ArrowState::Down;
     m_ArrowObj->SetLocalRot(FromAngles({0, 0, 0}));
     m_SortChildRoot->SetActive(false);
 }

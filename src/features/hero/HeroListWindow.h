@@ -22,6 +22,8 @@ public:
     void OnReconnect() override;
 
 private:
+    enum class ArrowState { Down, Up };  // Up: the sort menu is open or opening
+
     void OpenPanel();
     bool IsOutdated() const;
     void ClickToggle(int tab);
@@ -54,6 +56,6 @@ private:
     enumHeroWinTag m_CurWinTag = enumHeroWinTag::Mine;
     CampTypeEnum m_CurCampFilter = CampTypeEnum::None;  // None: all
     enumRoleListSortType m_CurSortType = enumRoleListSortType::Default;
-    bool m_sorting = false;  // the sort menu is open or opening
+    ArrowState m_CurArrowState = ArrowState::Down;
     std::vector<Shared<S_Role>> mResRoles;  // the heroes shown
 };

@@ -11,8 +11,8 @@ void HeroPage::Awake() {
 }
 void HeroPage::ClickOpenWin(HeroView view) {
     HOTFIX(ClickOpenWin, view);
-    if (view == m_own) return OpenWin();
-    if (std::ranges::find(m_staysUnder, view) == m_staysUnder.end()) CloseWin();
+    if (view == m_view) return OpenWin();
+    if (std::ranges::find(m_keepOpenFor, view) == m_keepOpenFor.end()) CloseWin();
 }
 void HeroPage::OpenWin() {
     HOTFIX(OpenWin);

@@ -6,7 +6,7 @@ class UI_RolePanel;
 struct S_Role;
 
 // Base of the pages and overlays of the hero window. When the window changes its view, a page opens if the view is its own, stays
-// unchanged if the view is listed in `staysUnder`, and closes otherwise.
+// unchanged if the view is listed in `keepOpenFor`, and closes otherwise.
 class HeroPage : public UIBaseItem {
     FIELDS(HeroPage, UIBaseItem, mWinObj, mPanel)
 public:
@@ -19,13 +19,13 @@ public:
     void Awake() override;
 
 protected:
-    HeroPage(HeroView own, std::initializer_list<HeroView> staysUnder) : m_own(own), m_staysUnder(staysUnder) {}
+    HeroPage(HeroView view, std::initializer_list<HeroView> keepOpenFor) : m_view(view), m_keepOpenFor(keepOpenFor) {}
     Shared<S_Role> mCurRole() const;  // the hero that the window shows
 
     Ref<Node> mWinObj;  // the page's content
     Ref<UI_RolePanel> mPanel;
 
 private:
-    HeroView m_own;
-    std::vector<HeroView> m_staysUnder;
+    HeroView m_view;
+    std::vector<HeroView> m_keepOpenFor;
 };

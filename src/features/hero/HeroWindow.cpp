@@ -76,7 +76,7 @@ void UI_RolePanel::OpenAttrWin() {
 }
 void UI_RolePanel::ClosePanel() {
     HOTFIX(ClosePanel);
-    m_arriving.reset();
+    m_fadingIn.reset();
     OnCloseChildWin.Raise();
     Scenes::Active()->fog = true;
     CloseWhenOnTop();
@@ -94,7 +94,7 @@ void UI_RolePanel::OnDisplay() {  // a hidden window is not refreshed: loads the
     if (!_role) return;
     Player().mHeroWinRefresh = true;
     SetMatNum();
-    SelectOwn(RoleGuid());
+    SelectByGuid(RoleGuid());
     if (IsGone()) return ClosePanel();
     const int tab = std::max<int>(mCurRoleWin, Attributes);
     if (mHeroCommentWin->IsOpen()) RefreshWin(kViews[tab]);  // keeps the comments open, with the player's text
@@ -116,73 +116,77 @@ int UI_RolePanel::mCurRoleIndex() const {
 void UI_RolePanel::Select(Shared<S_Role> hero) {
     HOTFIX(Select, hero);
     UI_HeroAttrWin::isLevelUp = 0;
-    auto own = hero ? Player().GetRole(hero->m_guid) : nullptr;  // the list may hold an outdated record
-    _role = own ? own : hero;
-    mBecomes = RoleGuid();
+    auto record = hero ? Player().GetRole(hero->m_guid) : nullptr;  // the list may hold an outdated record
+    _role = record ? record : hero;
+    mPendingHero = RoleGuid();
     if (_role) ShowHero(*_role);
 }
-void UI_RolePanel::SelectOwn(std::int64_t guid) {
-    HOTFIX(SelectOwn, guid);
+void UI_RolePanel::SelectByGuid(std::int64_t guid) {
+    HOTFIX(SelectByGuid, guid);
     if (auto hero = Player().GetRole(guid)) Select(hero);
 }
 // Switches to the hero that has replaced this one. Its record may arrive before or after the response that names it.
-void UI_RolePanel::Become(std::int64_t guid) {
-    HOTFIX(Become, guid);
-    mBecomes = guid;
+void UI_RolePanel::SwitchTo(std::int64_t guid) {
+    HOTFIX(SwitchTo, guid);
+    mPendingHero = guid;
     auto hero = Player().GetRole(guid);
     if (!hero) return;
     if (std::ranges::find(mResRoles, guid, &S_Role::m_guid) == mResRoles.end())
-        std::ranges::replace_if(mResRoles, [this](const Shared<S_Role>& one) { return one->m_guid == RoleGuid(); }, hero);
+        std::ranges::replace_if(mResRoles, [this](const Shared<S_Role>& listed) { return listed->m_guid == RoleGuid(); }, hero);
     Select(hero);
 }
-bool UI_RolePanel::MayBecomeAnother() const {
-    HOTFIX(MayBecomeAnother);
-    return mBecomes != RoleGuid() || NetGameManager::MissesAnswer(GAME_MSG_ID::TENSTARREPLACE);
+bool UI_RolePanel::IsReplacementPending() const {
+    HOTFIX(IsReplacementPending);
+    return mPendingHero != RoleGuid() || NetGameManager::HasPendingRequest(GAME_MSG_ID::TENSTARREPLACE);
 }
 // Called when the hero's new values have arrived. A response may have arrived earlier and shown the old ones.
-void UI_RolePanel::TakeRecord() {
-    HOTFIX(TakeRecord);
-    if (IsGone() && !MayBecomeAnother()) return ClosePanel();
-    auto own = Player().GetRole(RoleGuid());
-    if (!own || mCurRoleWin < 0) return;
-    const int kind = m_shownKind;
-    _role = own;
+void UI_RolePanel::ApplyRecord() {
+    HOTFIX(ApplyRecord);
+    if (IsGone() && !IsReplacementPending()) return ClosePanel();
+    auto record = Player().GetRole(RoleGuid());
+    if (!record || mCurRoleWin < 0) return;
+    const int kind = m_shownTabId;
+    _role = record;
     ShowHero(*_role);
     CheckUpStarShow();
-    if (mCurRoleWin != Star || m_shownKind != kind) RefreshWin(kViews[mCurRoleWin]);  // otherwise keeps the chosen materials
+    if (mCurRoleWin != Star || m_shownTabId != kind) RefreshWin(kViews[mCurRoleWin]);  // otherwise keeps the chosen materials
 }
 void UI_RolePanel::ShowHero(const S_Role& hero) {
     HOTFIX(ShowHero, hero);
-    m_shownKind = hero.m_tabId;
+    m_shownTabId = hero.m_tabId;
     const HeroData& kind = *hero.m_heroData;
     if (m_ui3D) m_ui3D->load(hero.m_tabId, true);
     SetRoleLockState(hero.m_lock > 0);
-    SetJobIcon(mRoleCareer, kind.Job);
-    mRoleCareerDesc->text = Global::GetCareerName(kind.Job);
+    SetCareer(kind.Job);
     mRoleName->text = Global::TextOf(kind.Name);
     SetCamp(kind.Group);
     SetHeroStarState(kind.MaxStar, 64, 40, 40, 24, 0, -16, {mStars.begin(), mStars.end()}, false);
-    ShowWaysOn();
+    UpdateArrows();
 }
-void UI_RolePanel::ShowWaysOn() {
-    HOTFIX(ShowWaysOn);
-    const int place = mCurRoleIndex(), last = static_cast<int>(mResRoles.size()) - 1;
-    mFrontRoleBtn->SetActive(place > 0);
-    mBehindRoleBtn->SetActive(place < last);
+void UI_RolePanel::UpdateArrows() {
+    HOTFIX(UpdateArrows);
+    const int index = mCurRoleIndex(), last = static_cast<int>(mResRoles.size()) - 1;
+    mFrontRoleBtn->SetActive(index > 0);
+    mBehindRoleBtn->SetActive(index < last);
+}
+void UI_RolePanel::SetCareer(int job) {
+    HOTFIX(SetCareer, job);
+    SetJobIcon(mRoleCareer, job);
+    mRoleCareerDesc->text = Global::GetCareerName(job);
 }
 void UI_RolePanel::SetCamp(int camp) {
     HOTFIX(SetCamp, camp);
-    struct Look {
+    struct CampImages {
         int background;
         const char* icon;
     };
-    static constexpr Look kLooks[] = {{-1, "shenjiang_renlei"},  {2, "shenjiang_renlei"}, {1, "shenjiang_yaomo"},
-                                      {3, "shenjiang_shenxian"}, {0, "shenjiang_fojia"},  {5, "shenjiang_zhengyi"},
-                                      {4, "shenjiang_xiee"}};
-    const Look& look = kLooks[camp >= 1 && camp <= 6 ? camp : 0];
+    static constexpr CampImages kCampImages[] = {{-1, "shenjiang_renlei"},  {2, "shenjiang_renlei"}, {1, "shenjiang_yaomo"},
+                                                 {3, "shenjiang_shenxian"}, {0, "shenjiang_fojia"},  {5, "shenjiang_zhengyi"},
+                                                 {4, "shenjiang_xiee"}};
+    const CampImages& images = kCampImages[camp >= 1 && camp <= 6 ? camp : 0];
     for (int i = 0; i < static_cast<int>(m_BgList.size()); ++i)
-        m_BgList[static_cast<std::size_t>(i)]->SetActive(i == look.background);
-    SetGroupCampt(mRoleCamp, look.icon);
+        m_BgList[static_cast<std::size_t>(i)]->SetActive(i == images.background);
+    SetGroupCampt(mRoleCamp, images.icon);
 }
 void UI_RolePanel::SetRoleLockState(bool locked) {
     HOTFIX(SetRoleLockState, locked);
@@ -209,26 +213,26 @@ void UI_RolePanel::GetRole(int step) {
     HOTFIX(GetRole, step);
     if (IsGone()) return ClosePanel();
     std::erase_if(mResRoles, [](const Shared<S_Role>& hero) { return hero->m_guid != 0 && !Player().GetRole(hero->m_guid); });
-    const int place = mCurRoleIndex() + step;
-    if (place < 0 || place >= static_cast<int>(mResRoles.size())) return ShowWaysOn();
-    Select(mResRoles.at(static_cast<std::size_t>(place)));
+    const int index = mCurRoleIndex() + step;
+    if (index < 0 || index >= static_cast<int>(mResRoles.size())) return UpdateArrows();
+    Select(mResRoles.at(static_cast<std::size_t>(index)));
     CheckUpStarShow();
-    SelectTab(mCurRoleWin == Star && !MayStar() ? Attributes : mCurRoleWin);
+    SelectTab(mCurRoleWin == Star && !CanStarUp() ? Attributes : mCurRoleWin);
 }
 
 // ---- The view. A tab fades in its page while the previous one fades out. Only then does OnClickTag tell all pages which view is
 // shown, so that the others close. If an overlay is opened during the fade, the page below it is completed first.
-bool UI_RolePanel::MayStar() const {
-    HOTFIX(MayStar);
+bool UI_RolePanel::CanStarUp() const {
+    HOTFIX(CanStarUp);
     return _role->m_roleGradLevel >= GameConfigData::RoleGradeMax;
 }
 void UI_RolePanel::CheckUpStarShow() {
     HOTFIX(CheckUpStarShow);
-    const bool own = RoleGuid() != 0;
-    m_HeroAttrToggle->SetActive(own);
-    m_HeroEquipToggle->SetActive(own);
-    m_HeroStarToggle->SetActive(own && _role->mRoleGradeMax() >= GameConfigData::RoleGradeMax);
-    m_Obj4TrueRole->SetActive(own);
+    const bool isOwned = RoleGuid() != 0;
+    m_HeroAttrToggle->SetActive(isOwned);
+    m_HeroEquipToggle->SetActive(isOwned);
+    m_HeroStarToggle->SetActive(isOwned && _role->mRoleGradeMax() >= GameConfigData::RoleGradeMax);
+    m_Obj4TrueRole->SetActive(isOwned);
 }
 void UI_RolePanel::SelectTab(int tab) {
     HOTFIX(SelectTab, tab);
@@ -238,26 +242,26 @@ void UI_RolePanel::SelectTab(int tab) {
 }
 void UI_RolePanel::ClickTag(int tab) {
     HOTFIX(ClickTag, tab);
-    if (tab == Star && !MayStar()) {
+    if (tab == Star && !CanStarUp()) {
         TopTips::ShowTopTips(5143);
         return SelectTab(Attributes);
     }
     const Ref<GroupAlpha> contents[] = {m_HeroAttrCG, m_HeroEquipCG, m_HeroStarCG};
     for (auto& chosen : mSelectedGuidLists) chosen.clear();
-    m_wantsComments = false;
+    m_commentsRequested = false;
     RefreshWin(kViews[tab]);
     const int last = std::exchange(mCurRoleWin, tab);
     if (last != tab && last >= 0) Tween::Fade(contents[last], 0, m_fWinDelayTime);
     for (const auto& page : contents) page->interactable = page == contents[tab];  // no taps on a page that fades out
-    m_arriving = kViews[tab];
+    m_fadingIn = kViews[tab];
     Tween::Fade(contents[tab], 1, m_fWinDelayTime).OnEnd([this, view = kViews[tab]] {
-        if (m_arriving == view) SetChildWin(view);
+        if (m_fadingIn == view) SetChildWin(view);
     });
 }
 void UI_RolePanel::SetChildWin(HeroView view) {
     HOTFIX(SetChildWin, view);
-    auto page = std::exchange(m_arriving, std::nullopt);
-    m_wantsComments &= page == view;  // the end of a fade does not count as opening another view
+    auto page = std::exchange(m_fadingIn, std::nullopt);
+    m_commentsRequested &= page == view;  // the end of a fade does not count as opening another view
     if (page && *page != view) OnClickTag.Raise(*page);  // an overlay needs the page below it
     OnClickTag.Raise(view);
 }
@@ -282,21 +286,21 @@ void UI_RolePanel::OnRefreshData(const Args& data) {
         case RefreshRole::Equipment: return RefreshWin(HeroView::Equipment);
         case RefreshRole::StarUp: return AfterStarUp(id, data.at(2).As<HeroView>());
         case RefreshRole::GradeUp: return AfterGradeUp(data.at(1).As<HeroView>(), data.Whole(2).value_or(RoleGuid()));
-        case RefreshRole::Select: return SelectOwn(id);
+        case RefreshRole::Select: return SelectByGuid(id);
         case RefreshRole::Lock:
             if (id == RoleGuid()) SetRoleLockState(data.Whole(2).value_or(0) > 0);
             return;
         case RefreshRole::Replaced: return AfterReplacing(id);
         case RefreshRole::Record:
-            if (id == 0 || id == RoleGuid()) return TakeRecord();
-            if (id != mBecomes) return;
-            Become(id);
+            if (id == 0 || id == RoleGuid()) return ApplyRecord();
+            if (id != mPendingHero) return;
+            SwitchTo(id);
             return SelectTab(std::max<int>(mCurRoleWin, Attributes));
         case RefreshRole::OpenComments:
             // Also sent without a request, after the player's own comment.
-            if (!std::exchange(m_wantsComments, false) && !mHeroCommentWin->IsOpen()) return;
+            if (!std::exchange(m_commentsRequested, false) && !mHeroCommentWin->IsOpen()) return;
             SetChildWin(HeroView::Comments);
-            return mSoundAwake->PlaySound(Done);
+            return mSoundAwake->PlaySound(Succeeded);
         case RefreshRole::Comments: return RefreshWin(HeroView::Comments);
         case RefreshRole::HeroLiked: return mHeroCommentWin->ShowHeroLikeFlowTips();
         case RefreshRole::CommentLiked: return mHeroCommentWin->ShowCommentLikeFlowTips(static_cast<int>(id));
@@ -305,36 +309,36 @@ void UI_RolePanel::OnRefreshData(const Args& data) {
 void UI_RolePanel::OnAmounts() {
     HOTFIX(OnAmounts);
     SetMatNum();
-    OnNewAmounts.Raise();
+    OnItemsChanged.Raise();
 }
 void UI_RolePanel::AfterLevelUp() {
     HOTFIX(AfterLevelUp);
-    mSoundLevelUp->PlaySound(Done);
+    mSoundLevelUp->PlaySound(Succeeded);
     RefreshWin(HeroView::Attributes);
 }
 void UI_RolePanel::AfterGradeUp(HeroView view, std::int64_t guid) {
     HOTFIX(AfterGradeUp, view, guid);
     if (guid != RoleGuid()) return;  // another hero is shown by now
     if (mCurRoleWin != Attributes) SelectTab(Attributes);  // the player has changed the tab since
-    mSoundGradeUp->PlaySound(Done);
+    mSoundGradeUp->PlaySound(Succeeded);
     RefreshWin(view);
     SetChildWin(HeroView::GradeUpDone);
     CheckUpStarShow();
 }
 void UI_RolePanel::AfterStarUp(std::int64_t guid, HeroView view) {
     HOTFIX(AfterStarUp, guid, view);
-    Become(guid);  // first, as the success page shows the current hero
+    SwitchTo(guid);  // first, as the success page shows the current hero
     CheckUpStarShow();
     if (mCurRoleWin != Star) SelectTab(Star);
     SetChildWin(HeroView::StarUpDone);
-    mSoundAwake->PlaySound(Done);
+    mSoundAwake->PlaySound(Succeeded);
     RefreshWin(view);
 }
 void UI_RolePanel::AfterReplacing(std::int64_t guid) {
     HOTFIX(AfterReplacing, guid);
     mCurRoleWin = -1;
     Player().GetRolosCount(mCurCampType, enumRoleListSortType::Default, mResRoles);
-    Become(guid);
+    SwitchTo(guid);
     OpenPanel();
 }
 
@@ -346,7 +350,7 @@ void UI_RolePanel::ClickRoleLockBtn() {
 void UI_RolePanel::ClickComment() {
     HOTFIX(ClickComment);
     Player().mCurShowHeroPlayerCommentData.CleanUp();
-    m_wantsComments = true;
+    m_commentsRequested = true;
     NetGameManager::sendmsg(GAME_MSG_ID::HEROCOMMENTTITLE, {{"heroTabId", _role->m_tabId}});
 }
 void UI_RolePanel::ClickShare() {
@@ -359,12 +363,17 @@ void UI_RolePanel::QuestRoleLevelUp(int upType) {
 }
 void UI_RolePanel::OpenAllAbleEquips(enumWearEquipPosType pos) {
     HOTFIX(OpenAllAbleEquips, pos);
-    mFliterItems.clear();
-    std::ranges::copy_if(Player().m_AllItems, std::back_inserter(mFliterItems), [pos](const Shared<S_Item>& item) {
-        return item->m_equipData && enumWearEquipPosType{item->m_equipData->Pos} == pos;
-    });
+    mFliterItems = GetItemsByEquipPos(pos);
     Utility::SortItems(mFliterItems);
     SetChildWin(HeroView::Chooser);
+}
+std::vector<Shared<S_Item>> UI_RolePanel::GetItemsByEquipPos(enumWearEquipPosType pos) const {
+    HOTFIX(GetItemsByEquipPos, pos);
+    std::vector<Shared<S_Item>> items;
+    std::ranges::copy_if(Player().m_AllItems, std::back_inserter(items), [pos](const Shared<S_Item>& item) {
+        return item->m_equipData && enumWearEquipPosType{item->m_equipData->Pos} == pos;
+    });
+    return items;
 }
 void UI_RolePanel::OpenArtifactLevelupWin() {
     HOTFIX(OpenArtifactLevelupWin);
@@ -385,15 +394,15 @@ void UI_RolePanel::UpdateRoleAwakeMatItemCount(int slot, int count) {
 // ---- Sounds for the buttons of the pages
 void UI_RolePanel::PlayAwakeSound() {
     HOTFIX(PlayAwakeSound);
-    mSoundAwake->PlaySound(Asked);
+    mSoundAwake->PlaySound(Requested);
 }
 void UI_RolePanel::PlayGradeUpSound() {
     HOTFIX(PlayGradeUpSound);
-    mSoundGradeUp->PlaySound(Asked);
+    mSoundGradeUp->PlaySound(Requested);
 }
 void UI_RolePanel::PlayLevelUpSound() {
     HOTFIX(PlayLevelUpSound);
-    mSoundLevelUp->PlaySound(Asked);
+    mSoundLevelUp->PlaySound(Requested);
 }
 
 // ---- Labels of the window and its pages

@@ -36,7 +36,7 @@ public:
     // ---- For the pages and overlays
     Event<HeroView> OnClickTag, OnRefreshWin;  // this view is to be shown; its data has changed
     Event<> OnInitChildWin, OnCloseChildWin;  // the window opens; the window closes
-    Event<> OnNewAmounts;  // the player's money or items have changed
+    Event<> OnItemsChanged;  // also raised for money
     Event<int, int> OnUpdateSelectedCount;  // slot for star-up materials, number of heroes chosen
 
     const Shared<S_Role>& mSelectedRole() const { return _role; }
@@ -51,6 +51,7 @@ public:
 
     // ---- Equipment: the selected slot, and the items that fit
     void OpenAllAbleEquips(enumWearEquipPosType pos);
+    std::vector<Shared<S_Item>> GetItemsByEquipPos(enumWearEquipPosType pos) const;
     void OpenArtifactLevelupWin();
     Ref<UI_HeroAttrWin> AttrWin() const { return mHeroAttrWin; }
     int mSelectedItemTabId = 0;  // the item worn there; 0: none
@@ -63,9 +64,8 @@ public:
     HeroRequirement SelectedStarFliter;  // the heroes that fit this slot
     std::int64_t mItemNeedMax = 0;  // how many heroes this slot needs
     int mLastRoleTabId = 0;  // the hero before its star-up
-    // Differs from RoleGuid() while a star-up is replacing the hero: 0 until the response names the new hero, then the new hero's
-    // guid until its record arrives.
-    std::int64_t mBecomes = 0;
+    // The guid of the hero that replaces this one after a star-up; 0 until the response names it. RoleGuid() if there is none.
+    std::int64_t mPendingHero = 0;
 
     void OnAwake() override;
     void Start() override;
@@ -77,7 +77,7 @@ public:
 
 private:
     enum Tab { Attributes, Equipment, Star };
-    enum Sound { Asked, Done };
+    enum Sound { Requested, Succeeded };
     void BindButtons();
     void OpenPanel();
     void ClosePanel();
@@ -86,12 +86,13 @@ private:
     bool IsGone() const;
     int mCurRoleIndex() const;  // index in the list; -1: not in it
     void Select(Shared<S_Role> hero);
-    void SelectOwn(std::int64_t guid);
-    void Become(std::int64_t guid);
-    bool MayBecomeAnother() const;
-    void TakeRecord();
+    void SelectByGuid(std::int64_t guid);
+    void SwitchTo(std::int64_t guid);
+    bool IsReplacementPending() const;
+    void ApplyRecord();
     void ShowHero(const S_Role& hero);
-    void ShowWaysOn();
+    void UpdateArrows();
+    void SetCareer(int job);
     void SetCamp(int camp);
     void SetRoleLockState(bool locked);
     void SetMatNum();
@@ -99,7 +100,7 @@ private:
     void GetBehindRole();
     void GetRole(int step);
 
-    bool MayStar() const;
+    bool CanStarUp() const;
     void CheckUpStarShow();
     void SelectTab(int tab);
     void ClickTag(int tab);
@@ -145,8 +146,8 @@ private:
     Shared<S_Role> _role;
     std::vector<Shared<S_Role>> mResRoles;  // the list of heroes
     CampTypeEnum mCurCampType{};
-    int m_shownKind = 0;  // table id of the hero whose model is shown
+    int m_shownTabId = 0;  // the hero whose model is shown
     int mCurRoleWin = -1;  // the current tab; -1: none yet
-    bool m_wantsComments = false;  // comments were requested, and no other view opened since
-    std::optional<HeroView> m_arriving;  // the page that is fading in
+    bool m_commentsRequested = false;  // and no other view opened since
+    std::optional<HeroView> m_fadingIn;  // a page
 };

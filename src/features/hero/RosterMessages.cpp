@@ -19,7 +19,7 @@ static Shared<S_Role> ReadHero(const JsonData& data) {
 }
 
 // Refreshes the windows that may show the hero (0: any hero). The record may arrive after the response that has refreshed them.
-static void ShowRecord(std::int64_t guid) {
+static void RefreshHeroWindows(std::int64_t guid) {
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Record, guid});
     UIManager::RefreshUIForms(UIFormConst::Crystal, {RefreshCrystal::Record});
     UIManager::RefreshUIForms(UIFormConst::Artifact);
@@ -37,28 +37,28 @@ ON_MESSAGE(AllRoles) {
     for (const auto& hero : heroes) player->AddRole(hero);
     player->SortRoles(enumRoleListSortType::Default);
     player->GetAllRolesBaseInfoFromTable();
-    ShowRecord(0);
+    RefreshHeroWindows(0);
 }
 
 // Copies the new values into the existing record, as windows hold references to it.
-static void Keep(PlayerData& player, const Shared<S_Role>& hero) {
-    auto held = player.GetRole(hero->m_guid);
-    if (!held) return player.AddRole(hero);
+static void UpdateRecord(PlayerData& player, const Shared<S_Role>& hero) {
+    auto existing = player.GetRole(hero->m_guid);
+    if (!existing) return player.AddRole(hero);
     if (!hero->m_heroData) return player.UpdateRole(hero);  // removes a hero that is not in the tables
-    hero->m_IsSelect = held->m_IsSelect;
-    *held = *hero;
-    player.UpdateRole(held);
+    hero->m_IsSelect = existing->m_IsSelect;
+    *existing = *hero;
+    player.UpdateRole(existing);
 }
 ON_MESSAGE(OneRole) {
     auto hero = ReadHero(msg["hero"]);
-    Keep(Player(), hero);
-    ShowRecord(hero->m_guid);
+    UpdateRecord(Player(), hero);
+    RefreshHeroWindows(hero->m_guid);
 }
 
 ON_MESSAGE(DelRole) {
     const std::int64_t hero = msg["heroId"];
     Player().DelRole(hero);
-    ShowRecord(hero);  // windows opened since the request may still show the hero
+    RefreshHeroWindows(hero);  // windows opened since the request may still show the hero
     UIManager::RefreshUIForms(UIFormConst::HeroDecomposePanel, {hero});
 }
 
@@ -70,10 +70,10 @@ ON_MESSAGE(HistoryRoles) {
         player->InitAllHistoryRoleTabs();
         for (int id : ids) player->AddHistroyRoles(id);
     }
-    int fresh = 0;
-    if (!ReadIfThere(msg, "newHeroId", fresh) || std::ranges::count(player->m_HistroyRoleTabIds, fresh)) return;
-    player->AddHistroyRoles(fresh);
-    player->mNewHeroTempData.push_back(fresh);
+    int newHero = 0;
+    if (!ReadOptional(msg, "newHeroId", newHero) || std::ranges::count(player->m_HistroyRoleTabIds, newHero)) return;
+    player->AddHistroyRoles(newHero);
+    player->mNewHeroTempData.push_back(newHero);
     RefreshMainWindow(RefreshMain::HeadRedPoint);
 }
 

@@ -56,10 +56,10 @@ void UI_RoleWearCell::ShowWorn(const ItemData& item) {
     }));
     ShowBling(false);
 }
-void UI_RoleWearCell::ShowBling(bool there) {
-    HOTFIX(ShowBling, there);
-    mblingbling->SetEnabled(there);
-    if (auto blinking = mblingbling->node().Get<UI_BlinkingBlinking>()) blinking->SetStopBlinking(!there);
+void UI_RoleWearCell::ShowBling(bool visible) {
+    HOTFIX(ShowBling, visible);
+    mblingbling->SetEnabled(visible);
+    if (auto blinking = mblingbling->node().Get<UI_BlinkingBlinking>()) blinking->SetStopBlinking(!visible);
 }
 
 // ---- The player's actions
@@ -68,7 +68,7 @@ void UI_RoleWearCell::ClickCell() {
     HOTFIX(ClickCell);
     mPanel->mSelectedItemTabId = std::max(mCurEquipTabId, 0);
     if (mCurEquipTabId < 1) return mPanel->OpenAllAbleEquips(mCellType);
-    if (mCellType == enumWearEquipPosType::Artifact) return OfferArtifact();
+    if (mCellType == enumWearEquipPosType::Artifact) return ShowArtifactTip();
     auto item = TableWrapper<ItemData>::Instance->GetData(mCurEquipTabId);
     auto equip = TableWrapper<EquipData>::Instance->GetData(mCurEquipTabId);
     if (!item || !equip) return;
@@ -76,16 +76,16 @@ void UI_RoleWearCell::ClickCell() {
                            {2, item, equip, mPanel->mSelectedRole(), kTakeOff, kReplace,
                             Slot<>(this, &UI_RoleWearCell::SendTakeOff), Slot<>(this, &UI_RoleWearCell::LookotherEquip)});
 }
-void UI_RoleWearCell::OfferArtifact() {
-    HOTFIX(OfferArtifact);
+void UI_RoleWearCell::ShowArtifactTip() {
+    HOTFIX(ShowArtifactTip);
     auto item = TableWrapper<ItemData>::Instance->GetData(mCurEquipTabId);
     auto equip = TableWrapper<EquipData>::Instance->GetData(mCurEquipTabId);
     if (!item || !equip) return;
-    const bool grows = bool(TableWrapper<ItemData>::Instance->GetData(equip->ArtNextId));
+    const bool hasNextLevel = bool(TableWrapper<ItemData>::Instance->GetData(equip->ArtNextId));
     UIManager::ShowUIForms(UIFormConst::ArtifactLevelUpTip,
                            {0, item, equip, kTakeOff, kReplace, mPanel->mSelectedRole(),
                             Slot<>(this, &UI_RoleWearCell::SendTakeOff), Slot<>(this, &UI_RoleWearCell::LookotherEquip),
-                            grows ? Slot<>(this, &UI_RoleWearCell::OpenArtifactLevelUpWin) : Slot<>()});
+                            hasNextLevel ? Slot<>(this, &UI_RoleWearCell::OpenArtifactLevelUpWin) : Slot<>()});
 }
 static void CloseTips() {
     UIManager::CloseUIForms(UIFormConst::DetailsTips);

@@ -19,8 +19,8 @@ public:
 private:
     void ShowEmpty();
     void ShowWorn(const ItemData& item);
-    void ShowBling(bool there);
-    void OfferArtifact();
+    void ShowBling(bool visible);
+    void ShowArtifactTip();
 
     void SendTakeOff();
     void LookotherEquip();

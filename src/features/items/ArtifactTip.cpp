@@ -19,9 +19,9 @@ void ArtifactLevelUpTip::OnAwake() {
     m_CloseBtn->onClick.Subscribe(this, &ArtifactLevelUpTip::CloseTip);
 }
 // Sets the caption of a button. An id without a text leaves the caption unchanged.
-static void Caption(const Ref<Text>& button, const Args& data, std::size_t place) {
+static void SetCaption(const Ref<Text>& button, const Args& data, std::size_t index) {
     const bool byId = data.Get<int>(0) == 0;
-    const std::string text = byId ? Global::TextOf(data.Get<int>(place).value_or(0)) : data.Get<std::string>(place).value_or("");
+    const std::string text = byId ? Global::TextOf(data.Get<int>(index).value_or(0)) : data.Get<std::string>(index).value_or("");
     if (!byId || !text.empty()) button->text = text;
 }
 void ArtifactLevelUpTip::OnInitedData(const Args& data) {
@@ -29,11 +29,11 @@ void ArtifactLevelUpTip::OnInitedData(const Args& data) {
     const int form = data.Get<int>(0).value_or(-1);
     auto item = data.Get<Ptr<const ItemData>>(1).value_or(nullptr);
     if (!item || (form != 0 && form != 1)) return;
-    auto press = [&](std::size_t place) { return data.Get<Slot<>>(place).value_or(Slot<>()); };
+    auto press = [&](std::size_t index) { return data.Get<Slot<>>(index).value_or(Slot<>()); };
     m_1press = press(6), m_2press = press(7), m_3press = press(8);
     m_LevelUpBtn->SetActive(bool(m_3press));
-    Caption(m_OneBtnTex, data, 3);
-    Caption(m_TwoBtnTex, data, 4);
+    SetCaption(m_OneBtnTex, data, 3);
+    SetCaption(m_TwoBtnTex, data, 4);
     ShowDetailsTips(item, data.Get<Ptr<const EquipData>>(2).value_or(nullptr), data.Get<Shared<S_Role>>(5).value_or(nullptr));
 }
 void ArtifactLevelUpTip::ShowDetailsTips(Ptr<const ItemData> item, Ptr<const EquipData> equip, Shared<S_Role> wearer) {

@@ -40,12 +40,12 @@ void UI_ArtifactLevelUpMatCell::Set(int tabId, std::int64_t num) {
 void UI_ArtifactLevelUpMatCell::SetEmpty() {
     HOTFIX(SetEmpty);
     mItemTabId = 0;
-    mMatNum = mFedNum = 0;
+    mMatNum = mSentNum = 0;
     m_ShowObj->SetActive(false);
 }
-void UI_ArtifactLevelUpMatCell::TakeFed() {
-    HOTFIX(TakeFed);
-    const std::int64_t left = mMatNum - std::exchange(mFedNum, 0);
+void UI_ArtifactLevelUpMatCell::RemoveUsed() {
+    HOTFIX(RemoveUsed);
+    const std::int64_t left = mMatNum - std::exchange(mSentNum, 0);
     if (left <= 0) SetEmpty();
     else Set(mItemTabId, left);
 }
@@ -76,29 +76,29 @@ void UI_HeroArtifactPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const int before = mSelectedItemTabId;
     if (!data.empty())
-        for (const auto& cell : mMaterialCells) cell->TakeFed();
+        for (const auto& cell : mMaterialCells) cell->RemoveUsed();
     OnDisplay();
     const bool complete = mSelectedItemTabId != before && !mLevelObj->Active();
-    if (complete || Worn() == 0) CloseWhenOnTop();
+    if (complete || GetWornArtifact() == 0) CloseWhenOnTop();
 }
 void UI_HeroArtifactPanel::OnAmounts() {
     HOTFIX(OnAmounts);
-    ShowNewCounts();
+    RefreshCounts();
 }
 void UI_HeroArtifactPanel::OnReconnect() {
     HOTFIX(OnReconnect);
-    if (Worn() == 0) return CloseWhenOnTop();  // the artifact has been taken off
-    mSelectedItemTabId = Worn();
+    if (GetWornArtifact() == 0) return CloseWhenOnTop();  // the artifact has been taken off
+    mSelectedItemTabId = GetWornArtifact();
     OpenWin();
 }
 void UI_HeroArtifactPanel::OnDisplay() {
     HOTFIX(OnDisplay);
-    const int worn = Worn();
-    if (worn == 0 || worn == mSelectedItemTabId) ShowNewCounts();
+    const int worn = GetWornArtifact();
+    if (worn == 0 || worn == mSelectedItemTabId) RefreshCounts();
     else OnReconnect();
 }
-int UI_HeroArtifactPanel::Worn() const {
-    HOTFIX(Worn);
+int UI_HeroArtifactPanel::GetWornArtifact() const {
+    HOTFIX(GetWornArtifact);
     auto hero = Player().GetRole(mRoleGuid);
     if (!hero) return mSelectedItemTabId;
     auto worn = hero->m_equipDic.find(enumWearEquipPosType::Artifact);
@@ -135,8 +135,8 @@ void UI_HeroArtifactPanel::FindItems() {
                                                   {this, &UI_HeroArtifactPanel::FillCell});
 }
 // Called when the player's items have changed. Empties the slots whose material is no longer available.
-void UI_HeroArtifactPanel::ShowNewCounts() {
-    HOTFIX(ShowNewCounts);
+void UI_HeroArtifactPanel::RefreshCounts() {
+    HOTFIX(RefreshCounts);
     for (const auto& cell : mMaterialCells)
         if (Remaining(cell->mItemTabId) < 0) cell->SetEmpty();
     FindItems();
@@ -169,7 +169,7 @@ void UI_HeroArtifactPanel::ShowExp() {
 // ---- The player's actions
 void UI_HeroArtifactPanel::ClickItem(int tabId) {
     HOTFIX(ClickItem, tabId);
-    m_clicked = tabId;
+    m_clickedItem = tabId;
     const std::string text = Global::TextOf(5134);
     UIManager::ShowUIForms(UIFormConst::ArtifactLevelUpTip,
                            {1, ItemRow(tabId), EquipRow(tabId), Format(text, 1), Format(text, 10), Player().GetRole(mRoleGuid),
@@ -183,8 +183,8 @@ void UI_HeroArtifactPanel::PutIn10() {
     HOTFIX(PutIn10);
     PutIn(10);
 }
-Ref<UI_ArtifactLevelUpMatCell> UI_HeroArtifactPanel::CellFor(int tabId) {
-    HOTFIX(CellFor, tabId);
+Ref<UI_ArtifactLevelUpMatCell> UI_HeroArtifactPanel::FindCell(int tabId) {
+    HOTFIX(FindCell, tabId);
     for (int wanted : {tabId, 0})
         for (const auto& cell : mMaterialCells)
             if (cell->mItemTabId == wanted) return cell;
@@ -192,11 +192,11 @@ Ref<UI_ArtifactLevelUpMatCell> UI_HeroArtifactPanel::CellFor(int tabId) {
 }
 void UI_HeroArtifactPanel::PutIn(std::int64_t num) {
     HOTFIX(PutIn, num);
-    Ref<UI_ArtifactLevelUpMatCell> cell = CellFor(m_clicked);
+    Ref<UI_ArtifactLevelUpMatCell> cell = FindCell(m_clickedItem);
     if (!cell) return;  // no free slot
-    const std::int64_t left = Remaining(m_clicked), taken = std::min(num, left);
+    const std::int64_t left = Remaining(m_clickedItem), taken = std::min(num, left);
     if (taken > 0) {
-        cell->Set(m_clicked, cell->mMatNum + taken);
+        cell->Set(m_clickedItem, cell->mMatNum + taken);
         ShowExp();
         mLoopListView->MoveTo(0);
     }
@@ -216,7 +216,7 @@ void UI_HeroArtifactPanel::ClickUpBtn() {
     for (const auto& cell : mMaterialCells) {
         ids.push_back(cell->mItemTabId);
         counts.push_back(cell->mMatNum);
-        cell->mFedNum = cell->mMatNum;
+        cell->mSentNum = cell->mMatNum;
     }
     NetGameManager::sendmsg(GAME_MSG_ID::ARTIFACT_LEVELUP,
                             {{"heroId", mRoleGuid}, {"tabId", mSelectedItemTabId}, {"itemIdList", ids}, {"itemNumList", counts}});

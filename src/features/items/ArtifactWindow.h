@@ -12,12 +12,12 @@ class UI_ArtifactLevelUpMatCell : public Component {
 public:
     int mItemTabId = 0;  // 0: empty
     std::int64_t mMatNum = 0;
-    std::int64_t mFedNum = 0;  // the part of them that was sent with the last request
+    std::int64_t mSentNum = 0;  // the part of them that was sent with the last request
     Slot<int> OnClick;  // called with the item in the slot
 
     void Set(int tabId, std::int64_t num);
     void SetEmpty();
-    void TakeFed();  // removes what the server has used up; keeps what was added since
+    void RemoveUsed();  // removes what the server has used up; keeps what was added since
 
     void Awake() override;
 
@@ -43,16 +43,16 @@ public:
     void SetMatCellEmpty(int tabId);
 
 private:
-    int Worn() const;  // the artifact that the hero wears now; 0: none
+    int GetWornArtifact() const;  // 0: none
     void OpenWin();
     void FindItems();
-    void ShowNewCounts();
+    void RefreshCounts();
     void ShowLevel(Ref<UI_ItemCellUnserval> cell, Ptr<const ItemData> item);
     void ShowExp();
     void FillCell(UI_ItemCellUnserval& cell, int index);
     void ClickItem(int tabId);
     void PutIn(std::int64_t num);
-    Ref<UI_ArtifactLevelUpMatCell> CellFor(int tabId);
+    Ref<UI_ArtifactLevelUpMatCell> FindCell(int tabId);
     std::int64_t Remaining(int tabId) const;
     void ClickUpBtn();
 
@@ -67,6 +67,6 @@ private:
 
     std::int64_t mRoleGuid = 0;  // the wearer
     int mSelectedItemTabId = 0;  // the artifact to raise
-    int m_clicked = 0;  // the material shown in the tip
+    int m_clickedItem = 0;  // the material shown in the tip
     std::vector<Shared<S_Item>> mItems;  // the artifacts that can be used up
 };

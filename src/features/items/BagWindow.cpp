@@ -23,7 +23,7 @@ namespace {
 struct BagTab {
     BagItemType type;
     bool byQuality;  // can be filtered by quality
-    int nothing;  // id of the text for an empty list
+    int emptyText;  // id of the text for an empty list
 };
 }  // namespace
 static constexpr BagTab kTabs[] = {{BagItemType::Equip, true, 5055},
@@ -68,7 +68,7 @@ void UI_BagPanel::ClickToggle(int tab) {
     HOTFIX(ClickToggle, tab);
     m_SelectedBagItemType = kTabs[tab].type;
     m_ItemFilterObj->SetActive(kTabs[tab].byQuality);
-    m_NoItemTipDesc->text = Show(kTabs[tab].nothing);
+    m_NoItemTipDesc->text = Show(kTabs[tab].emptyText);
     for (const Ref<Toggle>& quality : mToggleBtns) quality->SetOn(false);
     ChooseQuality();
 }
@@ -82,12 +82,12 @@ void UI_BagPanel::ChooseQuality() {
 }
 void UI_BagPanel::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
-    ShowCounts();
+    RefreshList();
     mLoopListView->MoveTo(0);
 }
 // Refreshes the list without scrolling.
-void UI_BagPanel::ShowCounts() {
-    HOTFIX(ShowCounts);
+void UI_BagPanel::RefreshList() {
+    HOTFIX(RefreshList);
     const int count = Player().GetItemsCountByBagType(m_SelectedBagItemType, m_SelectedBagQuality);
     m_NoItemTipObj->SetActive(count < 1);
     mItemSelectedObj->SetActive(count > 0);
@@ -122,27 +122,27 @@ void UI_BagPanel::OnRefreshData(const Args& data) {
     const int item = data.Get<int>(1).value_or(0);
     const auto row = TableWrapper<ItemData>::Instance->GetData(item);
     const bool elsewhere = row && BagItemType{row->Type} != m_SelectedBagItemType;  // on another tab than the current one
-    const bool anew = data.empty() || what == RefreshBag::ItemsRemoved || what == RefreshBag::Used;
-    if (anew && !elsewhere) ShowChanges(item, true);
+    const bool changed = data.empty() || what == RefreshBag::ItemsRemoved || what == RefreshBag::Used;
+    if (changed && !elsewhere) UpdateSelection(item, true);
     SetChipRedPoint();
 }
 void UI_BagPanel::OnAmounts() {
     HOTFIX(OnAmounts);
-    ShowChanges(mCurItemTabId, false);
+    UpdateSelection(mCurItemTabId, false);
     SetChipRedPoint();
 }
 void UI_BagPanel::OnDisplay() {  // shows changes that were made while the window was hidden
     HOTFIX(OnDisplay);
     OnAmounts();
 }
-void UI_BagPanel::ShowChanges(int selected, bool fromStart) {
-    HOTFIX(ShowChanges, selected, fromStart);
+void UI_BagPanel::UpdateSelection(int selected, bool fromStart) {
+    HOTFIX(UpdateSelection, selected, fromStart);
     auto item = Player().GetItemInBag(m_SelectedBagItemType, selected);
     const bool filtered = m_SelectedBagQuality != ItemQualityEnum::None;
     const bool listed = item && (!filtered || ItemQualityEnum{item->m_data->Quality} == m_SelectedBagQuality);
     mCurItemTabId = listed ? selected : 0;
     if (fromStart || !listed) UpdateScrollData();
-    else ShowCounts();
+    else RefreshList();
     ClickItem(mCurItemTabId);  // updates the details even if the item's cell is out of view
 }
 
@@ -157,9 +157,9 @@ UI_BagPanel::Action UI_BagPanel::ActionFor(const S_Item& item) {
     HOTFIX(ActionFor, item);
     const int id = item.m_tableId, kind = item.m_data->ClassID;
     if (item.m_data->Type == static_cast<int>(BagItemType::Chip)) {
-        const std::int64_t most = DivideOrZero(item.m_num, item.m_data->Number);
-        if (most == 0) return {kCompose, {}};
-        if (most == 1) return {kCompose, {this, [this, id] { Compose(id, 1); }}};
+        const std::int64_t count = DivideOrZero(item.m_num, item.m_data->Number);
+        if (count == 0) return {kCompose, {}};
+        if (count == 1) return {kCompose, {this, [this, id] { Compose(id, 1); }}};
         return {kCompose, {this, [this, id] { OpenMixChooseNumWin(id); }}};
     }
     if (kind == 33 || kind == 34) return {kUse, {this, [this, id] { ClickUseFuc(id); }}};

@@ -35,11 +35,11 @@ private:
     void ClickToggle(int tab);
     void ChooseQuality();
     void UpdateScrollData();
-    void ShowCounts();
+    void RefreshList();
     void FillCell(UI_BagCellItem& cell, int index);
     void GetSelectedItem(UI_BagCellItem& cell);
     void SetChipRedPoint();
-    void ShowChanges(int selected, bool fromStart);
+    void UpdateSelection(int selected, bool fromStart);
 
     void ClickItem(int tabId);
     Action ActionFor(const S_Item& item);

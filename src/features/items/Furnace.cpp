@@ -7,7 +7,7 @@
 #include "platform/ui/Pointer.h"
 #include "ui/UISound.h"
 
-static constexpr double kOpen = 0.3, kShine = 1.5;
+static constexpr double kOpenTime = 0.3, kShineTime = 1.5;
 
 void UI_Stove::Awake() {
     HOTFIX(Awake);
@@ -17,7 +17,7 @@ void UI_Stove::Awake() {
     pointer->on[Pointer::Click].Subscribe(this, &UI_Stove::OnClick);
     Color faded(1, 1, 1, 0);
     tweener2 = Tween::Color(mBtnAni, faded, 0.7).Ease(Ease::InOutQuad).Loops(-1, Loop::BackAndForth).Keep().Paused();
-    Rest();
+    Reset();
 }
 void UI_Stove::SetCompose(bool value) {
     HOTFIX(SetCompose, value);
@@ -29,71 +29,71 @@ void UI_Stove::SetCompose(bool value) {
 }
 
 // ---- Input
-static void Sound(const Ref<Image>& button, int clip) {
+static void PlaySound(const Ref<Image>& button, int clip) {
     if (Ref<UISound> sound = button->node().Get<UISound>()) sound->PlaySound(clip);
 }
 void UI_Stove::OnPress() {
     HOTFIX(OnPress);
-    Sound(m_button, 0);
-    if (canCompose) Rise();
+    PlaySound(m_button, 0);
+    if (canCompose) Open();
 }
 void UI_Stove::OnRelease() {  // also called when the touch is cancelled
     HOTFIX(OnRelease);
-    if (!canCompose) Cut(0.5F);
-    Fall();
+    if (!canCompose) SetOpening(0.5F);
+    Close();
     if (!canCompose) OnRefused.Call();
 }
 void UI_Stove::OnClick() {
     HOTFIX(OnClick);
     EventSystem::EndTaps();  // otherwise a double tap would also compose the remaining items
     if (!canCompose) return;
-    Rise();
+    Open();
     newFire->SetActive(false);  // restarts the effect
     newFire->SetActive(true);
     m_bg->SetActive(false);
-    Sound(m_button, 1);
+    PlaySound(m_button, 1);
     OnFire.Call();
 }
 
 // ---- The result
 void UI_Stove::ComposeFinish(bool fused) {
     HOTFIX(ComposeFinish, fused);
-    if (!fused) return Fall();
+    if (!fused) return Close();
     m_shine->SetActive(true);
     shineTween.Kill();
-    shineTween = Tween::Number(this, 0, 1, kShine, [](float) {}).OnEnd([this] {
+    shineTween = Tween::Number(this, 0, 1, kShineTime, [](float) {}).OnEnd([this] {
         m_shine->SetActive(false);
-        Fall();
+        Close();
     });
 }
 void UI_Stove::OnClose() {
     HOTFIX(OnClose);
     shineTween.Kill();
-    m_cut.Kill();
-    Rest();
+    m_openingTween.Kill();
+    Reset();
 }
 
 // ---- Appearance
-void UI_Stove::Cut(float value) {
-    HOTFIX(Cut, value);
+void UI_Stove::SetOpening(float value) {
+    HOTFIX(SetOpening, value);
     yc = value;
     if (m_stove->material) m_stove->material->Set("_YCutout", yc);
 }
-void UI_Stove::Rise() {
-    HOTFIX(Rise);
-    m_cut.Kill();
-    m_cut = Tween::Number(this, yc, 0.5F, kOpen, [this](float value) { Cut(value); });
+void UI_Stove::Open() {
+    HOTFIX(Open);
+    m_openingTween.Kill();
+    m_openingTween = Tween::Number(this, yc, 0.5F, kOpenTime, [this](float value) { SetOpening(value); });
 }
-void UI_Stove::Fall() {
-    HOTFIX(Fall);
-    m_cut.Kill();
-    m_cut = Tween::Number(this, yc, 0, kOpen, [this](float value) { Cut(value); }).OnEnd([this] {
-        if (!m_bg->node().Active()) Rest();
+void UI_Stove::Close() {
+    HOTFIX(Close);
+    m_openingTween.Kill();
+    m_openingTween = Tween::Number(this, yc, 0, kOpenTime, [this](float value) { SetOpening(value); }).OnEnd([this] {
+        if (!m_bg->node().Active()) Reset();
     });
 }
-void UI_Stove::Rest() {
-    HOTFIX(Rest);
-    Cut(0);
+void UI_Stove::Reset() {
+    HOTFIX(Reset);
+    SetOpening(0);
     for (const Ref<Particles>& fire : m_fire) fire->emitting = false;
     m_bg->SetActive(true);
     m_shine->SetActive(false);

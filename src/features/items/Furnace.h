@@ -23,16 +23,16 @@ private:
     void OnPress();
     void OnRelease();
     void OnClick();
-    void Cut(float value);
-    void Rise();
-    void Fall();
-    void Rest();
+    void SetOpening(float value);
+    void Open();
+    void Close();
+    void Reset();
 
     Ref<RawImage> m_bg, m_stove;  // the closed furnace; the one with an opening for the fire
     std::vector<Ref<Particles>> m_fire;
     Ref<Image> m_button, mBtnAni, m_power, m_button_press;
     Ref<Node> m_shine, newFire;
-    TweenRef m_cut, shineTween, tweener2;
+    TweenRef m_openingTween, shineTween, tweener2;
     float yc = 0;  // how far the opening is open
     bool canCompose = false;
 };

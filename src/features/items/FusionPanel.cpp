@@ -66,10 +66,10 @@ void UI_FusionItemWin::SetFusionItemRes(int tabId) {
     NumAsMat = equip->NeedNum2;
     mNeedGold = equip->Cost2;
     mTargetNum = std::numeric_limits<std::int64_t>::max();
-    ShowNewCounts();
+    RefreshCounts();
 }
-void UI_FusionItemWin::ShowNewCounts() {
-    HOTFIX(ShowNewCounts);
+void UI_FusionItemWin::RefreshCounts() {
+    HOTFIX(RefreshCounts);
     if (m_target == 0) return;
     const PlayerData& player = Player();
     auto equip = TableWrapper<EquipData>::Instance->GetData(m_target);

@@ -26,7 +26,7 @@ class UI_FusionItemWin : public Component {
 public:
     void OpenWin();  // resets and shakes the furnace
     void SetFusionItemRes(int tabId);  // selects an item, and the highest possible number
-    void ShowNewCounts();
+    void RefreshCounts();
     void FusionFinish(bool fused);
     void CloseWin();
 

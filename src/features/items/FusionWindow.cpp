@@ -32,7 +32,7 @@ void UI_FusionEquipmentPanel::OnReconnect() {
 void UI_FusionEquipmentPanel::OnDisplay() {  // the response may have arrived while the window was hidden
     HOTFIX(OnDisplay);
     win3->OpenWin();
-    win3->ShowNewCounts();
+    win3->RefreshCounts();
     ShowList();
 }
 void UI_FusionEquipmentPanel::OpenPanel() {
@@ -84,9 +84,9 @@ void UI_FusionEquipmentPanel::ClickItem(int tabId) {
 
 void UI_FusionEquipmentPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    const auto said = data.Get<RefreshFusion>(0);
-    if (said == RefreshFusion::Refused) return win3->FusionFinish(false);
-    if (said == RefreshFusion::Made) {
+    const auto result = data.Get<RefreshFusion>(0);
+    if (result == RefreshFusion::Refused) return win3->FusionFinish(false);
+    if (result == RefreshFusion::Made) {
         // The player may have selected another item since.
         if (data.Get<int>(1) == mTargetTabId) win3->SetFusionItemRes(mTargetTabId);
         win3->FusionFinish(true);
@@ -95,6 +95,6 @@ void UI_FusionEquipmentPanel::OnRefreshData(const Args& data) {
 }
 void UI_FusionEquipmentPanel::OnAmounts() {
     HOTFIX(OnAmounts);
-    win3->ShowNewCounts();
+    win3->RefreshCounts();
     ShowList();
 }

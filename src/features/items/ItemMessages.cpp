@@ -15,20 +15,20 @@
 #include "ui/tips/TopTips.h"
 
 // ---- In the hero window
-static void AfterWearing(const JsonData& msg) {
+static void OnEquipmentResponse(const JsonData& msg) {
     if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Equipment});
 }
 ON_MESSAGE(RolePutonEquip) {
     UIManager::CloseUIForms(UIFormConst::DetailsTips);
     UIManager::CloseUIForms(UIFormConst::CompareItemTip);
-    AfterWearing(msg);
+    OnEquipmentResponse(msg);
 }
 ON_MESSAGE(RoleTakeoffEquip) {
     UIManager::CloseUIForms(UIFormConst::DetailsTips);
-    AfterWearing(msg);
+    OnEquipmentResponse(msg);
 }
-ON_MESSAGE(RolePutonEquipOneKey) { AfterWearing(msg); }
-ON_MESSAGE(RoleTakeoffEquipOneKey) { AfterWearing(msg); }
+ON_MESSAGE(RolePutonEquipOneKey) { OnEquipmentResponse(msg); }
+ON_MESSAGE(RoleTakeoffEquipOneKey) { OnEquipmentResponse(msg); }
 
 // ---- In the bag
 ON_MESSAGE(BuyBagCell) {}  // nothing to do: the bag has no limit

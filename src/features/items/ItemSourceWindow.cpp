@@ -34,7 +34,7 @@ void ItemInfoWithGetType::OnInitedData(const Args& data) {
 // ---- The item
 void ItemInfoWithGetType::ShowDetailsTipsInfo() {
     HOTFIX(ShowDetailsTipsInfo);
-    ShowPages(false);
+    InitState();
     m_BtnDesc->text = sellBtnDesc;
     mSellCallback = m_sellEvent;
     m_SellBtn->SetActive(showBtn);
@@ -58,7 +58,11 @@ void ItemInfoWithGetType::ShowItem(Ptr<const ItemData> item) {
     m_ItemType->text = equip ? std::to_string(equip->Pos) : worn ? "" : std::to_string(item->Explain2);
     m_ItemDes->text = equip ? Describe(*equip) : worn ? "" : std::to_string(item->Explain1) + "\r\n";
     if (item->Price < 1) m_ItemDes->text += "\r\n<color=#FF0000>no sell</color>";
-    const int sources[] = {item->GetType1, item->GetType2, item->GetType3, item->GetType4};
+    SetTypeBtns(*item);
+}
+void ItemInfoWithGetType::SetTypeBtns(const ItemData& item) {
+    HOTFIX(SetTypeBtns, item);
+    const int sources[] = {item.GetType1, item.GetType2, item.GetType3, item.GetType4};
     for (std::size_t i = 0; i < mTypeObj.size(); ++i) {
         mTypeObj[i]->SetActive(true);
         mTypeBtnDesc[i]->text = std::to_string(sources[i]);
@@ -66,25 +70,29 @@ void ItemInfoWithGetType::ShowItem(Ptr<const ItemData> item) {
 }
 
 // ---- The two pages
-void ItemInfoWithGetType::ShowPages(bool both) {
-    HOTFIX(ShowPages, both);
-    m_both = both;
+void ItemInfoWithGetType::InitState() {  // hides the sources
+    HOTFIX(InitState);
+    mCurWinState = WinState::One;
     m_move.Kill();
-    Node& info = m_ItemInfo->node();
-    if (!both) {
-        info.SetLocalPos({m_ItemInfo->Width() / 2, 0, 0});
-        mGetTypeObj->SetLocalScale(Vec3(0.1F));
-        mGetTypeObj->SetActive(false);
-        return;
-    }
-    m_move = Tween::LocalX(info, 0, 0.2).OnEnd([this] {
-        mGetTypeObj->SetActive(true);
-        Tween::Scale(mGetTypeObj, 1, 0.1);
-    });
+    m_ItemInfo->node().SetLocalPos({m_ItemInfo->Width() / 2, 0, 0});
+    mGetTypeObj->SetLocalScale(Vec3(0.1F));
+    mGetTypeObj->SetActive(false);
+}
+void ItemInfoWithGetType::ShowGetTypeWin() {  // moves the item aside, then shows the sources
+    HOTFIX(ShowGetTypeWin);
+    mCurWinState = WinState::Two;
+    m_move.Kill();
+    m_move = Tween::LocalX(m_ItemInfo->node(), 0, 0.2).OnEnd([this] { ShowGetType(); });
+}
+void ItemInfoWithGetType::ShowGetType() {
+    HOTFIX(ShowGetType);
+    mGetTypeObj->SetActive(true);
+    Tween::Scale(mGetTypeObj, 1, 0.1);
 }
 void ItemInfoWithGetType::ClickGetTypeBtn() {
     HOTFIX(ClickGetTypeBtn);
-    ShowPages(!m_both);
+    if (mCurWinState == WinState::One) ShowGetTypeWin();
+    else InitState();
 }
 void ItemInfoWithGetType::CloseBtnClick() {
     HOTFIX(CloseBtnClick);

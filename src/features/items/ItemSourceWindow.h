@@ -25,9 +25,14 @@ protected:  // for patches
     static inline Slot<> m_sellEvent;
 
 private:
+    enum class WinState { One, Two };  // pages shown
+
     void ShowDetailsTipsInfo();
     void ShowItem(Ptr<const ItemData> item);
-    void ShowPages(bool both);
+    void SetTypeBtns(const ItemData& item);
+    void InitState();
+    void ShowGetTypeWin();
+    void ShowGetType();
     void ClickGetTypeBtn();
     void CloseBtnClick();
 
@@ -41,6 +46,6 @@ private:
     std::array<Ref<Node>, 4> mTypeObj;  // a source of the item
     std::array<Ref<Text>, 4> mTypeBtnDesc;
     Slot<> mSellCallback;
-    bool m_both = false;
+    WinState mCurWinState = WinState::One;
     TweenRef m_move;
 };

@@ -28,7 +28,7 @@ static const Records<S_Item>& Bag(const PlayerData& player, BagItemType bagType)
     auto found = player.m_BagItems.find(bagType);
     return found == player.m_BagItems.end() ? kNone : found->second;
 }
-static void TellOfChips(const S_Item& item) {  // the main window's red point depends on the number of fragments
+static void NotifyFragments(const S_Item& item) {  // the main window's red point depends on the number of fragments
     if (item.m_data->Type == static_cast<int>(BagItemType::Chip)) RefreshMainWindow(RefreshMain::ArtifactNumMore);
 }
 
@@ -73,7 +73,7 @@ void PlayerData::AddItem(int tabId, std::int64_t num) {
     auto& bag = BagOf(*this, *item);
     bag.push_back(item);
     Utility::SortItems(bag);
-    TellOfChips(*item);
+    NotifyFragments(*item);
 }
 void PlayerData::DelItem(int itemTabId) {
     HOTFIX(DelItem, itemTabId);
@@ -84,18 +84,18 @@ void PlayerData::DelItem(int itemTabId) {
 }
 void PlayerData::UpdateItem(Shared<S_Item> item) {
     HOTFIX(UpdateItem, item);
-    auto held = std::ranges::find_if(m_AllItems, WithId(item->m_tableId));
-    if (held == m_AllItems.end()) return;
-    *held = item;
+    auto existing = std::ranges::find_if(m_AllItems, WithId(item->m_tableId));
+    if (existing == m_AllItems.end()) return;
+    *existing = item;
     if (!HasBag(*item)) return;
     auto& bag = BagOf(*this, *item);
     std::ranges::replace_if(bag, WithId(item->m_tableId), item);
     Utility::SortItems(bag);
-    TellOfChips(*item);
+    NotifyFragments(*item);
 }
 
 // ---- Queries
-static bool IsOf(ItemQualityEnum quality, const S_Item& item) {
+static bool HasQuality(ItemQualityEnum quality, const S_Item& item) {
     return quality == ItemQualityEnum::None || ItemQualityEnum{item.m_data->Quality} == quality;
 }
 std::int64_t PlayerData::GetItemCount(int itemTabId) const {
@@ -113,13 +113,13 @@ Shared<S_Item> PlayerData::GetItemInBag(BagItemType bagType, int itemTabId) cons
 }
 int PlayerData::GetItemsCountByBagType(BagItemType bagType, ItemQualityEnum itemQuality) const {
     HOTFIX(GetItemsCountByBagType, bagType, itemQuality);
-    const auto counts = [&](const auto& item) { return IsOf(itemQuality, *item); };
+    const auto counts = [&](const auto& item) { return HasQuality(itemQuality, *item); };
     return static_cast<int>(std::ranges::count_if(Bag(*this, bagType), counts));
 }
 Shared<S_Item> PlayerData::GetItemByBagTypeWithIndex(BagItemType bagType, int index, ItemQualityEnum itemQuality) const {
     HOTFIX(GetItemByBagTypeWithIndex, bagType, index, itemQuality);
     for (const auto& item : Bag(*this, bagType))
-        if (IsOf(itemQuality, *item) && index-- == 0) return item;
+        if (HasQuality(itemQuality, *item) && index-- == 0) return item;
     return {};
 }
 bool PlayerData::IsChipShowRedPoint() const {
@@ -155,7 +155,7 @@ ON_MESSAGE(AllItems) {
     player->GetAllEquipMixFromTable();
     UIManager::NotifyInventoryChanged();
 }
-static void Lose(int item) {
+static void RemoveItem(int item) {
     Player().DelItem(item);
     UIManager::NotifyInventoryChanged();
     UIManager::RefreshUIForms(UIFormConst::Bag, {RefreshBag::ItemsRemoved, item});
@@ -163,14 +163,14 @@ static void Lose(int item) {
 ON_MESSAGE(AddItem) {
     const int tabId = msg["tabId"];
     const std::int64_t num = msg["num"];
-    if (num < 1) return Lose(tabId);
+    if (num < 1) return RemoveItem(tabId);
     auto player = GameManager::PlayerData();
-    if (auto held = player->GetItem(tabId)) {
-        held->m_num = num;
-        player->UpdateItem(held);
+    if (auto existing = player->GetItem(tabId)) {
+        existing->m_num = num;
+        player->UpdateItem(existing);
     } else {
         player->AddItem(tabId, num);
     }
     UIManager::NotifyInventoryChanged();
 }
-ON_MESSAGE(DelItem) { Lose(msg["tabId"]); }
+ON_MESSAGE(DelItem) { RemoveItem(msg["tabId"]); }

@@ -38,7 +38,7 @@ void UI_LoginPanel::BindButtons() {
     HOTFIX(BindButtons);
     if (m_FailedLoginBtn) {
         m_FailedLoginBtn->SetActive(false);
-        m_FailedLoginBtn->onClick.Subscribe(this, &UI_LoginPanel::TryLogin);
+        m_FailedLoginBtn->onClick.Subscribe(this, &UI_LoginPanel::OnFailedLoginBtnClick);
     }
     m_PlacardCloseBtn->onClick.Subscribe(this, &UI_LoginPanel::PlacardOkClick);
     m_ShowPlacardBtn->onClick.Subscribe(this, &UI_LoginPanel::ShowPlacardInfo);
@@ -52,12 +52,12 @@ void UI_LoginPanel::BindButtons() {
     m_ForgotCancelButton->onClick.Subscribe(this, &UI_LoginPanel::ForgotCancelClick);
     m_ForgotOKButton->onClick.Subscribe(this, &UI_LoginPanel::ForgotOKClick);
 }
-static void Style(const Ref<Text>& text, const logintext& look) {
-    text->color = GetColorFromHex(look.color);
+static void ApplyStyle(const Ref<Text>& text, const logintext& style) {
+    text->color = GetColorFromHex(style.color);
     Ref<Outline> outline = text->node().Get<Outline>();
     if (!outline) return;
-    outline->SetEnabled(look.outline == 1);
-    outline->color = GetColorFromHex(look.efcolor);
+    outline->SetEnabled(style.outline == 1);
+    outline->color = GetColorFromHex(style.efcolor);
 }
 void UI_LoginPanel::ShowTexts() {
     HOTFIX(ShowTexts);
@@ -74,10 +74,10 @@ void UI_LoginPanel::ShowTexts() {
                  {m_mailOK, 5073},
                  {m_mailCancel, 5072}});
     m_ResVer->text.clear();
-    auto look = PackageSetting<logintext>("Text");
-    if (!look) return;
-    Style(m_ResVer, *look);
-    Style(m_BottomTip, *look);
+    auto style = PackageSetting<logintext>("Text");
+    if (!style) return;
+    ApplyStyle(m_ResVer, *style);
+    ApplyStyle(m_BottomTip, *style);
 }
 void UI_LoginPanel::SetSDKButton() {
     HOTFIX(SetSDKButton);
@@ -120,11 +120,10 @@ void UI_LoginPanel::LoginGame() {
 void UI_LoginPanel::TryLogin() {
     HOTFIX(TryLogin);
     if (m_isLogin) return;
-    if (m_FailedLoginBtn) m_FailedLoginBtn->SetActive(false);
     ShowProgress(1098);
-    constexpr double kPatience = 15;  // seconds
+    constexpr double kTimeout = 15;  // seconds
     CancelCall(&UI_LoginPanel::OfferRetry);
-    Call(&UI_LoginPanel::OfferRetry, kPatience);
+    Call(&UI_LoginPanel::OfferRetry, kTimeout);
     SDK::current()->Login({this, &UI_LoginPanel::FinishLogin});
 }
 // Called if the channel has not responded in time. Its response is still accepted later. No retry is needed while the login
@@ -136,9 +135,9 @@ void UI_LoginPanel::OfferRetry() {
 void UI_LoginPanel::FinishLogin(bool result) {
     HOTFIX(FinishLogin, result);
     CancelCall(&UI_LoginPanel::OfferRetry);
-    const auto before = std::exchange(m_before, std::nullopt);
+    const auto previous = std::exchange(m_previousCredentials, std::nullopt);
     if (!result) {
-        if (before) Use(*before);
+        if (previous) SetCredentials(*previous);
         if (!m_isLogin) ShowFailedLoginInfo();
         return;
     }
@@ -160,6 +159,11 @@ void UI_LoginPanel::ShowFailedLoginInfo() {
     ShowProgress(-1);
     if (m_FailedLoginBtn) m_FailedLoginBtn->SetActive(true);
     else SysDialog::ShowMsgBox1(1009, {this, &UI_LoginPanel::TryLogin});
+}
+void UI_LoginPanel::OnFailedLoginBtnClick() {
+    HOTFIX(OnFailedLoginBtnClick);
+    m_FailedLoginBtn->SetActive(false);
+    TryLogin();
 }
 
 // ---- Notice
@@ -228,27 +232,27 @@ void UI_LoginPanel::NewClick() {
     const SDK& sdk = *SDK::current();
     if (sdk.m_switch) return PressLogin({sdk.m_switch_account, sdk.m_switch_token, sdk.m_switch_token});
     // Asks first, as the screen does not show which player will enter the game.
-    const Slot<> begin(this, &UI_LoginPanel::BeginAnew);
+    const Slot<> begin(this, &UI_LoginPanel::StartAsNewPlayer);
     if (sdk.m_account.empty() || !SysDialog::mInstance) return begin.Call();
     SysDialog::mInstance->Show2(OwnText(2099069, "以新玩家的身份重新开始，离开现在的角色吗？"), "", begin, {});
 }
-void UI_LoginPanel::BeginAnew() {
-    HOTFIX(BeginAnew);
+void UI_LoginPanel::StartAsNewPlayer() {
+    HOTFIX(StartAsNewPlayer);
     PressLogin({});
 }
-void UI_LoginPanel::PressLogin(const Account& account) {
-    HOTFIX(PressLogin, account);
+void UI_LoginPanel::PressLogin(const Credentials& credentials) {
+    HOTFIX(PressLogin, credentials);
     SDK& sdk = *SDK::current();
-    if (!m_before) m_before = {sdk.m_account, sdk.m_token, sdk.m_sdkToken};
-    Use(account);
+    if (!m_previousCredentials) m_previousCredentials = {sdk.m_account, sdk.m_token, sdk.m_sdkToken};
+    SetCredentials(credentials);
     sdk.LoginCallback();
 }
-void UI_LoginPanel::Use(const Account& account) {
-    HOTFIX_STATIC(UI_LoginPanel, Use, account);
+void UI_LoginPanel::SetCredentials(const Credentials& credentials) {
+    HOTFIX_STATIC(UI_LoginPanel, SetCredentials, credentials);
     SDK& sdk = *SDK::current();
-    sdk.m_account = account.account;
-    sdk.m_token = account.token;
-    sdk.m_sdkToken = account.sdkToken;
+    sdk.m_account = credentials.account;
+    sdk.m_token = credentials.token;
+    sdk.m_sdkToken = credentials.sdkToken;
 }
 
 // ---- Forgotten password

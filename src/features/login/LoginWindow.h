@@ -24,7 +24,7 @@ public:
     void Start() override;
 
 private:
-    struct Account {  // the credentials sent to the servers
+    struct Credentials {
         std::string account, token, sdkToken;
     };
 
@@ -35,6 +35,7 @@ private:
     void ShowResVersion(const std::string& text);
     void TryLogin();
     void OfferRetry();
+    void OnFailedLoginBtnClick();
 
     void ShowPlacardInfo();
     void PlacardOkClick();
@@ -46,15 +47,15 @@ private:
     void LoginCloseClick();
     void PasswordClick();
     void NewClick();
-    void BeginAnew();
-    void PressLogin(const Account& account);
-    static void Use(const Account& account);
+    void StartAsNewPlayer();
+    void PressLogin(const Credentials& credentials);
+    static void SetCredentials(const Credentials& credentials);
     void ForgotClick();
     void ForgotOKClick();
     void ForgotCancelClick();
 
     bool m_isLogin = false;
-    std::optional<Account> m_before;  // the current account while another login is tried, to go back to if that fails
+    std::optional<Credentials> m_previousCredentials;  // restored if the login with another account fails
     Ref<Button> m_ShowPlacardBtn, m_ShowLoginBtn, m_EnterGameBtn, m_FailedLoginBtn, m_NewBtn;
     Ref<Node> m_LoginObj;  // the form for account and password
     Ref<InputField> m_InputAccount, m_InputPassword;

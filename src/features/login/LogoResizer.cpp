@@ -6,17 +6,17 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Layout.h"
 
-struct LogoPlace {
-    FIELDS(LogoPlace, void, x, y, w, h)
+struct packagelogo {
+    FIELDS(packagelogo, void, x, y, w, h)
     float x = 0, y = 0, w = 0, h = 0;
 };
 
 void LogoResizer::Awake() {
     HOTFIX(Awake);
-    auto place = PackageSetting<LogoPlace>("Logo");
-    if (Ref<Layout> own = node().Get<Layout>(); own && place) {
-        own->size = {place->w, place->h};
-        own->at = {place->x, place->y};
+    auto settings = PackageSetting<packagelogo>("Logo");
+    if (Ref<Layout> layout = node().Get<Layout>(); layout && settings) {
+        layout->size = {settings->w, settings->h};
+        layout->at = {settings->x, settings->y};
     }
     m_LogoImage->SetSprite(getLogo());
 }

@@ -25,10 +25,10 @@ void UI_PlacardPanel::OkClick() {
     SetActive(false);
 }
 
-bool WaitForClosePlacard::Over() {
-    HOTFIX(Over);
+bool WaitForClosePlacard::Check() {
+    HOTFIX(Check);
     const Ref<UI_PlacardPanel>& placard = UI_PlacardPanel::Active;
-    const bool letsIn = GameManager::GameData()->m_entertype == 1;
-    if (placard && !letsIn) placard->SetActive(true);
-    return placard && letsIn && !placard->node().Active();  // no notice yet: still loading
+    const bool canEnter = GameManager::GameData()->m_entertype == 1;
+    if (placard && !canEnter) placard->SetActive(true);
+    return placard && canEnter && !placard->node().Active();  // no notice yet: still loading
 }

@@ -21,5 +21,5 @@ private:
 
 // Pauses the launch until the player has closed the notice. If the server does not let players in, the notice always reopens.
 struct WaitForClosePlacard : Wait {
-    bool Over() override;
+    bool Check() override;
 };

@@ -10,8 +10,8 @@
 #include "ui/tips/TopTips.h"
 
 static Records<MailInfo>& Mails() { return Player().m_MailList; }
-static void Refresh(Args what) {  // also updates the red point in the main window
-    UIManager::RefreshUIForms(UIFormConst::MailPanel, std::move(what));
+static void Refresh(Args args) {  // also updates the red point in the main window
+    UIManager::RefreshUIForms(UIFormConst::MailPanel, std::move(args));
     RefreshMainWindow(RefreshMain::MailRedPoint);
 }
 
@@ -21,7 +21,7 @@ ON_MESSAGE(MailList) {
 }
 ON_MESSAGE(MailOneInfo) {
     auto mail = Utility::JsonMailInfoInfo(msg["mailInfo"]);
-    auto old = std::ranges::find(Mails(), mail->mailId, [](const auto& one) { return one->mailId; });
+    auto old = std::ranges::find(Mails(), mail->mailId, [](const auto& other) { return other->mailId; });
     if (old == Mails().end()) {
         Mails().push_back(mail);
         return Refresh({RefreshMail::MailUI});
@@ -40,9 +40,9 @@ ON_MESSAGE(MailAllRec) {
 ON_MESSAGE(MailDel) {
     if (ShowError(msg)) return;
     const std::int64_t id = msg["mailId"];
-    auto gone = std::ranges::find(Mails(), id, [](const auto& one) { return one->mailId; });
-    if (gone == Mails().end()) return;
-    Mails().erase(gone);
+    auto deleted = std::ranges::find(Mails(), id, [](const auto& other) { return other->mailId; });
+    if (deleted == Mails().end()) return;
+    Mails().erase(deleted);
     Refresh({RefreshMail::MailUI});
 }
 ON_MESSAGE(MailAllDel) { static_cast<void>(msg); }  // the server sends the new list separately

@@ -39,23 +39,23 @@ void UI_MailPanel::OnInitedData(const Args& data) {
 }
 void UI_MailPanel::OnReconnect() {
     HOTFIX(OnReconnect);
-    CatchUp();
+    Refresh();
 }
 void UI_MailPanel::OnDisplay() {  // hidden windows receive no refreshes
     HOTFIX(OnDisplay);
-    CatchUp();
+    Refresh();
 }
-void UI_MailPanel::CatchUp() {  // keeps the selected letter if it still exists
-    HOTFIX(CatchUp);
-    ReadMails();
+void UI_MailPanel::Refresh() {  // keeps the selected letter if it still exists
+    HOTFIX(Refresh);
+    CollectMails();
     ShowList();
-    auto same = std::ranges::find(m_mails, m_SelectedMailGuid, [](const auto& mail) { return mail->mailId; });
-    same == m_mails.end() ? SelectFirst() : SelectMail(*same);
+    auto selected = std::ranges::find(m_shownMails, m_SelectedMailGuid, [](const auto& mail) { return mail->mailId; });
+    selected == m_shownMails.end() ? SelectFirst() : SelectMail(*selected);
 }
 void UI_MailPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty()) return;
-    if (data.Get<RefreshMail>(0) == RefreshMail::MailUI) CatchUp();
+    if (data.Get<RefreshMail>(0) == RefreshMail::MailUI) Refresh();
     else if (auto mail = data.Get<Shared<MailInfo>>(1).value_or(nullptr)) ReplaceMail(mail);
 }
 
@@ -66,44 +66,44 @@ void UI_MailPanel::ShowTab(int type) {
     m_SysObj->SetActive(type == 0);
     m_PlayerObj->SetActive(type == 1);
     m_MailTitle->text = Show(type == 0 ? 5020 : 1020);
-    ReadMails();
+    CollectMails();
     ShowList();
     SelectFirst();
 }
-void UI_MailPanel::ReadMails() {  // from the system: unread and newest first; from players: in order of arrival
-    HOTFIX(ReadMails);
-    m_mails.clear();
+void UI_MailPanel::CollectMails() {  // from the system: unread and newest first; from players: in order of arrival
+    HOTFIX(CollectMails);
+    m_shownMails.clear();
     for (const Shared<MailInfo>& mail : Player().m_MailList)
-        if (mail->mailType == mIsCurrentMailType) m_mails.push_back(mail);
+        if (mail->mailType == mIsCurrentMailType) m_shownMails.push_back(mail);
     const bool system = mIsCurrentMailType == 0;
-    std::ranges::stable_sort(m_mails, {}, [system](const auto& mail) {
+    std::ranges::stable_sort(m_shownMails, {}, [system](const auto& mail) {
         return system ? std::tuple(mail->state, -mail->time, mail->mailId) : std::tuple(0, std::int64_t{0}, mail->mailId);
     });
 }
-Ref<LoopList> UI_MailPanel::List() const {
-    HOTFIX(List);
+Ref<LoopList> UI_MailPanel::ShownList() const {
+    HOTFIX(ShownList);
     return mIsCurrentMailType == 0 ? mLoopListViewSys : mLoopListViewPlayer;
 }
 void UI_MailPanel::ShowList() {
     HOTFIX(ShowList);
-    m_NoItemTipObj->SetActive(m_mails.empty());
-    m_HasItemRootObj->SetActive(!m_mails.empty());
-    List()->Init(static_cast<int>(m_mails.size()), {this, &UI_MailPanel::GetMail});
+    m_NoItemTipObj->SetActive(m_shownMails.empty());
+    m_HasItemRootObj->SetActive(!m_shownMails.empty());
+    ShownList()->Init(static_cast<int>(m_shownMails.size()), {this, &UI_MailPanel::GetMail});
 }
 Ref<Component> UI_MailPanel::GetMail(LoopList& list, int index) {
     HOTFIX(GetMail, list, index);
-    if (index >= static_cast<int>(m_mails.size())) return {};
+    if (index >= static_cast<int>(m_shownMails.size())) return {};
     auto row = list.NewRow<UI_MailItem>(mIsCurrentMailType == 0 ? "MailItem" : "PlayerMailItem");
     row->OnSelectedItem = {this, &UI_MailPanel::SelectMail};
-    const Shared<MailInfo>& mail = m_mails[static_cast<std::size_t>(index)];
+    const Shared<MailInfo>& mail = m_shownMails[static_cast<std::size_t>(index)];
     row->SetItemUI(mail, mail->mailId == m_SelectedMailGuid);
     return row;
 }
 void UI_MailPanel::ReplaceMail(Shared<MailInfo> mail) {  // the letter keeps its place in the list
     HOTFIX(ReplaceMail, mail);
-    for (Shared<MailInfo>& one : m_mails)
-        if (one->mailId == mail->mailId) one = mail;
-    List()->Refresh();
+    for (Shared<MailInfo>& shown : m_shownMails)
+        if (shown->mailId == mail->mailId) shown = mail;
+    ShownList()->Refresh();
     if (mail->mailId != m_SelectedMailGuid) return;
     m_CurSelectedMail = mail;
     ShowContent(*mail);
@@ -114,56 +114,56 @@ void UI_MailPanel::SelectFirst() {
     HOTFIX(SelectFirst);
     m_CurSelectedMail = nullptr;
     m_SelectedMailGuid = 0;
-    List()->MoveTo(0);
-    if (!m_mails.empty()) SelectMail(m_mails.front());
+    ShownList()->MoveTo(0);
+    if (!m_shownMails.empty()) SelectMail(m_shownMails.front());
 }
 void UI_MailPanel::SelectMail(Shared<MailInfo> mail) {
     HOTFIX(SelectMail, mail);
     m_CurSelectedMail = mail;
-    const bool another = std::exchange(m_SelectedMailGuid, mail->mailId) != mail->mailId;
-    if (mail->state == Unread) StartRoutine(ReadSelected());
-    List()->Refresh();
+    const bool selectionChanged = std::exchange(m_SelectedMailGuid, mail->mailId) != mail->mailId;
+    if (mail->state == Unread) StartRoutine(MarkSelectedAsRead());
+    ShownList()->Refresh();
     ShowContent(*mail);
-    if (another) m_ScrollRectContent->node().Above<ScrollView>()->SetPosition({0, 1});  // back to the top
+    if (selectionChanged) m_ScrollRectContent->node().Above<ScrollView>()->SetPosition({0, 1});  // back to the top
 }
 // Marks the selected letter as read, as no items can be collected from unread letters. Waits until no other request is pending:
 // otherwise this one would be dropped.
-Routine UI_MailPanel::ReadSelected() {
-    HOTFIX_ROUTINE(ReadSelected);
+Routine UI_MailPanel::MarkSelectedAsRead() {
+    HOTFIX_ROUTINE(MarkSelectedAsRead);
     co_await WaitForNetNotBusy();
     if (m_CurSelectedMail && m_CurSelectedMail->state == Unread)
         NetGameManager::sendmsg(GAME_MSG_ID::MAILREAD, {{"mailId", m_SelectedMailGuid}});
 }
 // Letters from players are shown as plain text. Letters from the system may contain colour tags and a placeholder for a hero.
 static std::string Body(const MailInfo& mail) {
-    constexpr std::string_view kHero = "[heroid]";
+    constexpr std::string_view kHeroPlaceholder = "[heroid]";
     if (mail.mailType != 0) return Text::PlainLines(mail.mailContex);
     auto hero = TableWrapper<HeroData>::Instance->GetData(mail.param);
     std::string text = mail.mailContex;
     if (!hero) return text;
     const std::string name = Format("<color=#FD0000>{0}</color>", Global::TextOf(hero->Name));
-    for (auto at = text.find(kHero); at != std::string::npos; at = text.find(kHero, at + name.size()))
-        text.replace(at, kHero.size(), name);
+    for (auto at = text.find(kHeroPlaceholder); at != std::string::npos; at = text.find(kHeroPlaceholder, at + name.size()))
+        text.replace(at, kHeroPlaceholder.size(), name);
     return text;
 }
 void UI_MailPanel::ShowContent(const MailInfo& mail) {
     HOTFIX(ShowContent, mail);
-    constexpr float kAroundTheText = 460;
+    constexpr float kTextMargin = 460;
     const bool system = mail.mailType == 0;
     m_ReceivedIcon->SetActive(mail.state == Received);
     m_ReceiveBtnDesc->text = Show(mail.state == Received ? 1021 : 1022);
     m_MailContentTitle->text = system ? mail.mailTitle : Text::Plain(mail.mailTitle);
     m_MailContentEndDesc->text = system ? mail.mailFrom : Text::Plain(mail.mailFrom);
     Utility::SetContent(Body(mail), m_MailContentDesc);
-    m_ScrollRectContent->SetHeight(m_MailContentDesc->layout().Height() + kAroundTheText);
+    m_ScrollRectContent->SetHeight(m_MailContentDesc->layout().Height() + kTextMargin);
     m_AwardDesc->SetActive(!mail.itemId.empty());
     ShowAwards(mail);
 }
 void UI_MailPanel::ShowAwards(const MailInfo& mail) {
     HOTFIX(ShowAwards, mail);
     for (std::size_t i = 0; i < m_AwardItemsArray.size(); ++i) {
-        const bool there = i < mail.itemId.size() && i < mail.itemNum.size();
-        auto item = there ? TableWrapper<ItemData>::Instance->GetData(mail.itemId[i]) : nullptr;
+        const bool exists = i < mail.itemId.size() && i < mail.itemNum.size();
+        auto item = exists ? TableWrapper<ItemData>::Instance->GetData(mail.itemId[i]) : nullptr;
         m_AwardItemsArray[i]->SetActive(item != nullptr);
         if (item) m_AwardItemsArray[i]->SetTurnItemUI(item, mail.itemNum[i], true, mail.state == Received);
     }

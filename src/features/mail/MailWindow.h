@@ -28,18 +28,18 @@ public:
     void OnDisplay() override;
 
 private:
-    void CatchUp();
+    void Refresh();
     void ShowTab(int type);
-    void ReadMails();
+    void CollectMails();
     void ShowList();
     Ref<Component> GetMail(LoopList& list, int index);
     void SelectMail(Shared<MailInfo> mail);
     void SelectFirst();
-    Routine ReadSelected();
+    Routine MarkSelectedAsRead();
     void ReplaceMail(Shared<MailInfo> mail);
     void ShowContent(const MailInfo& mail);
     void ShowAwards(const MailInfo& mail);
-    Ref<LoopList> List() const;
+    Ref<LoopList> ShownList() const;
     void ClickReceived();
     void ClickAllReceived();
     void ClickAllDeleted();
@@ -53,7 +53,7 @@ private:
     Ref<Image> m_ReceivedIcon;
     Ref<Button> m_ReceivedBtn, m_OneKeyReceivedBtn, m_OneKeyDelBtn, m_Close;
     Ref<Toggle> m_SysMailTog, m_PlayerMailTog;
-    std::vector<Shared<MailInfo>> m_mails;  // the letters of the shown list, sorted
+    std::vector<Shared<MailInfo>> m_shownMails;  // sorted
     Shared<MailInfo> m_CurSelectedMail;
 };
 

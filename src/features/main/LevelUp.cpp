@@ -3,7 +3,7 @@
 #include "core/Global.h"
 #include "core/PlayerPrefsKeys.h"
 #include "data/PlayerData.h"
-#include "features/guide/FunctionGuides.h"
+#include "features/guide/FeatureGuides.h"
 #include "net/MessageHandler.h"
 #include "platform/prefs/Prefs.h"
 #include "platform/ui/Image.h"
@@ -16,7 +16,7 @@ STATIC_FIELDS(LevelUp, showReview)
 ON_MESSAGE(TeamLevelUp) {
     constexpr int campaign = 21;  // its window announces the new level after the fight
     const int level = msg["level"], diamond = msg["diamond"], opentype = msg["opentype"], openimg = msg["openimg"];
-    const bool inCampaign = msg["action"].As<int>() == campaign, guided = Player().IsLed();
+    const bool inCampaign = msg["action"].As<int>() == campaign, guided = Player().HasUnfinishedGuide();
     LevelUpCache& cache = Player().mLevelUpCache;
     if (inCampaign) {
         cache = {level, diamond, opentype, openimg, cache.valid || !guided};
@@ -100,7 +100,7 @@ void LevelUp::CheckShowLevelBoxtips() {
 }
 void LevelUp::Yes() {
     HOTFIX(Yes);
-    LeaveBattle();
+    CancelCampaignReturn();
     UIManager::ShowUIForms(UIFormConst::Activity);
 }
 void LevelUp::No() {
@@ -109,10 +109,10 @@ void LevelUp::No() {
 }
 void LevelUp::CheckLevel() {
     HOTFIX(CheckLevel);
-    if (Player().m_guideId <= 0 && !FunctionGuides::Due().empty()) LeaveBattle();
+    if (Player().m_guideId <= 0 && !FeatureGuides::GetPending().empty()) CancelCampaignReturn();
 }
-void LevelUp::LeaveBattle() {
-    HOTFIX(LeaveBattle);
+void LevelUp::CancelCampaignReturn() {
+    HOTFIX(CancelCampaignReturn);
     if (!UIManager::IsPending(UIFormConst::Battle)) return;
     Ref<UIBaseForm> campaign = UIManager::GetInstance()->Find(static_cast<int>(UIFormConst::Battle));
     if (Ref<Node> stages = campaign ? campaign->node().Search("mWinObj") : Ref<Node>()) stages->SetActive(false);

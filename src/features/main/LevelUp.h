@@ -26,7 +26,7 @@ public:
 private:
     void ShowNewFunction(int opentype, int openimg);
     void OpenPlayerScore();
-    void LeaveBattle();
+    void CancelCampaignReturn();
 
     Ref<Node> m_flag, m_ItemObj, m_NewFunctionObj;
     Ref<Text> m_titile, m_level, m_diamond, m_NewfunName;

@@ -10,7 +10,7 @@
 #include "ui/tips/TopTips.h"
 
 static void OpenWindow(UIFormConst window, const Args& data = {}) { UIManager::ShowUIForms(window, data); }
-static void OpenFrom(int level, UIFormConst window) {
+static void OpenFromLevel(int level, UIFormConst window) {
     if (Player().m_level < level) return TopTips::ShowTopTipsWithParam(5211, {level});
     OpenWindow(window);
 }
@@ -92,8 +92,8 @@ void UI_Main::ClickOpenFirstCharge() {
 }
 void UI_Main::ClickOpenGuild() {
     HOTFIX(ClickOpenGuild);
-    bool none = Player().mPlayerGuildInfo.mGuildGid < 1;
-    OpenFrom(GameConfigData::GuildOpenLevel, none ? UIFormConst::GuildNonePanel : UIFormConst::GuildMainPanel);
+    bool hasNoGuild = Player().mPlayerGuildInfo.mGuildGid < 1;
+    OpenFromLevel(GameConfigData::GuildOpenLevel, hasNoGuild ? UIFormConst::GuildNonePanel : UIFormConst::GuildMainPanel);
 }
 void UI_Main::ClickSevenActivity() {
     HOTFIX(ClickSevenActivity);
@@ -233,41 +233,41 @@ void UI_Main::ClickUnlimitCharge() {
 }
 void UI_Main::Click3() {
     HOTFIX(Click3);
-    OpenFrom(GameConfigData::mCrystalArenaOpenLevel, UIFormConst::ArenaChoosePanel);
+    OpenFromLevel(GameConfigData::mCrystalArenaOpenLevel, UIFormConst::ArenaChoosePanel);
 }
 void UI_Main::Click5() {
     HOTFIX(Click5);
-    OpenFrom(GameConfigData::mTowerOpenLevel, UIFormConst::Tower);
+    OpenFromLevel(GameConfigData::mTowerOpenLevel, UIFormConst::Tower);
 }
 void UI_Main::Click9() {
     HOTFIX(Click9);
-    OpenFrom(GameConfigData::publevel, UIFormConst::DrunkeryPanel);
+    OpenFromLevel(GameConfigData::publevel, UIFormConst::DrunkeryPanel);
 }
 void UI_Main::Click19() {
     HOTFIX(Click19);
-    OpenFrom(GameConfigData::summonlevel, UIFormConst::ProphetTreePanel);
+    OpenFromLevel(GameConfigData::summonlevel, UIFormConst::ProphetTreePanel);
 }
 void UI_Main::ClickTurnTable() {
     HOTFIX(ClickTurnTable);
-    OpenFrom(GameConfigData::dialopenlv, UIFormConst::TurntChoosePanel);
+    OpenFromLevel(GameConfigData::dialopenlv, UIFormConst::TurntChoosePanel);
 }
 void UI_Main::ClickDungeon() {
     HOTFIX(ClickDungeon);
-    OpenFrom(GameConfigData::dungeonlv, UIFormConst::DungeonPanel);
+    OpenFromLevel(GameConfigData::dungeonlv, UIFormConst::DungeonPanel);
 }
 void UI_Main::ClickExpedition() {
     HOTFIX(ClickExpedition);
-    OpenFrom(GameConfigData::ExpeditionOpenLevel, UIFormConst::ExpeditionPanel);
+    OpenFromLevel(GameConfigData::ExpeditionOpenLevel, UIFormConst::ExpeditionPanel);
 }
 void UI_Main::ClickPet() {
     HOTFIX(ClickPet);
-    OpenFrom(GameConfigData::petopenlv, UIFormConst::PetPanel);
+    OpenFromLevel(GameConfigData::petopenlv, UIFormConst::PetPanel);
 }
 void UI_Main::ClickWorldBoss() {
     HOTFIX(ClickWorldBoss);
-    OpenFrom(GameConfigData::bossopenlv, UIFormConst::WorldBossPanel);
+    OpenFromLevel(GameConfigData::bossopenlv, UIFormConst::WorldBossPanel);
 }
 void UI_Main::ClickIsland() {
     HOTFIX(ClickIsland);
-    OpenFrom(GameConfigData::HomeLandOpenLevel, UIFormConst::IslandMain);
+    OpenFromLevel(GameConfigData::HomeLandOpenLevel, UIFormConst::IslandMain);
 }

@@ -11,22 +11,22 @@
 #include "platform/ui/Image.h"
 
 template <class List, class F>
-static bool Any(const List& list, F one) {
-    return std::ranges::any_of(list, one);
+static bool Any(const List& list, F condition) {
+    return std::ranges::any_of(list, condition);
 }
 
 // ---- Refreshing
 void UI_Main::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty()) return;
-    const RefreshMain what = data.at(0).As<RefreshMain>();
-    if (what == RefreshMain::ChatRedPoint) CheckChatRedPoint(data.Get<bool>(1).value_or(false));
-    else if (what == RefreshMain::HideGM) m_GM->SetActive(false);
-    else if (what == RefreshMain::Tutorial) m_viewport->SetLocalX(m_viewport_x_zhanyi);
-    else Refresh(what);
+    const RefreshMain reason = data.at(0).As<RefreshMain>();
+    if (reason == RefreshMain::ChatRedPoint) CheckChatRedPoint(data.Get<bool>(1).value_or(false));
+    else if (reason == RefreshMain::HideGM) m_GM->SetActive(false);
+    else if (reason == RefreshMain::Tutorial) m_viewport->SetLocalX(m_viewport_x_zhanyi);
+    else Refresh(reason);
 }
-void UI_Main::Refresh(RefreshMain what) {
-    HOTFIX(Refresh, what);
+void UI_Main::Refresh(RefreshMain reason) {
+    HOTFIX(Refresh, reason);
     static const std::map<RefreshMain, void (UI_Main::*)()> parts = {
         {RefreshMain::MailUI, &UI_Main::RefreshUI},
         {RefreshMain::Head, &UI_Main::SetHead},
@@ -63,7 +63,7 @@ void UI_Main::Refresh(RefreshMain what) {
         {RefreshMain::CampTurnRedPoint, &UI_Main::CheckCampTurnRedPoint},
         {RefreshMain::UnlimitChargeRedPoint, &UI_Main::CheckUnlimitChargeRedPoint},
     };
-    auto found = parts.find(what);
+    auto found = parts.find(reason);
     if (found != parts.end()) (this->*found->second)();
 }
 // An exception in one part does not keep the others from being refreshed.
@@ -187,13 +187,13 @@ void UI_Main::CheckFriendRedPoint() {
 void UI_Main::CheckChallengeRedPoint() {
     HOTFIX(CheckChallengeRedPoint);
     int type = 0;
-    const auto left = [&](const ChallengeListData& fights) {
+    const auto hasFightsLeft = [&](const ChallengeListData& fights) {
         auto level = GameConfigData::challengeMinLv.find(++type);
         return level != GameConfigData::challengeMinLv.end() && Player().m_level >= level->second &&
                fights.buynum + GameConfigData::cgtimes > fights.fightnum;
     };
     mChallengeRedPoint->SetActive(Player().m_level >= GameConfigData::allChallengeMinLv &&
-                                  Any(Player().mChallengelist.challengeListdata, left));
+                                  Any(Player().mChallengelist.challengeListdata, hasFightsLeft));
 }
 void UI_Main::CheckMainTaskPreRefresh() {
     HOTFIX(CheckMainTaskPreRefresh);
@@ -232,7 +232,7 @@ void UI_Main::CheckActivityRedPointWonderful() {
 void UI_Main::CheckHeroConpoundRedPoint() {
     HOTFIX(CheckHeroConpoundRedPoint);
     m_HeroCompoundRedPoint->SetEnabled(
-        Any(HeroesToCompose(), [this](const auto& hero) { return CheckMeetComRedPoint(hero->ID); }));
+        Any(ComposableHeroes(), [this](const auto& hero) { return CheckMeetComRedPoint(hero->ID); }));
 }
 bool UI_Main::CheckMeetComRedPoint(int heroTabId) {
     HOTFIX(CheckMeetComRedPoint, heroTabId);

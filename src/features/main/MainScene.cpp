@@ -27,18 +27,18 @@ void MainScene::Start() {
 // The server may send the player's data only after it has confirmed the login. The timeout is for data that cannot be read.
 Routine MainScene::WaitForPlayer() {
     HOTFIX_ROUTINE(WaitForPlayer);
-    constexpr double kLongest = 10;
-    const double end = Clock::Now() + kLongest;
-    auto known = [] { return Player().m_gid != 0; };
-    auto over = [&] { return known() || Clock::Now() > end; };
-    co_await Until(over);
-    if (!known()) co_return LoadScene::GiveUp();
-    if (Player().IsNew() && !StoryManager::IsComing()) LoadScene::ChangeScene("Story", false, false);
+    constexpr double kTimeout = 10;
+    const double end = Clock::Now() + kTimeout;
+    auto isKnown = [] { return Player().m_gid != 0; };
+    auto done = [&] { return isKnown() || Clock::Now() > end; };
+    co_await Until(done);
+    if (!isKnown()) co_return LoadScene::AbortLoading();
+    if (Player().IsNew() && !StoryManager::IsActiveOrPending()) LoadScene::ChangeScene("Story", false, false);
     try {
         co_await OpenCity();
     } catch (const std::exception& error) {
         Log::Error(error.what());
-        LoadScene::GiveUp();
+        LoadScene::AbortLoading();
     }
 }
 static Routine LoadSoundTemplate() {
@@ -48,7 +48,7 @@ static Routine LoadSoundTemplate() {
     co_await load;
     if (!load.Result() || SoundManager::Active) co_return;  // the story and the city may both have requested the sounds
     load.Result()->Make();
-    sounds.HandOver();
+    sounds.KeepLoaded();
 }
 Routine MainScene::LoadSounds() {
     HOTFIX_STATIC(MainScene, LoadSounds);
@@ -67,7 +67,7 @@ Routine MainScene::OpenCity() {
     UIManager::ShowMainUI(UIFormConst::MainUIPanel);
     auto opened = [] { return UIManager::GetInstance()->Find(static_cast<int>(UIFormConst::MainUIPanel)); };
     co_await Until(opened);
-    if (!UI_Main::mInstance) LoadScene::GiveUp("Prefabs/UI/UI_Main");
+    if (!UI_Main::mInstance) LoadScene::AbortLoading("Prefabs/UI/UI_Main");
 }
 
 // ---- Beginning and end of a fight
@@ -80,7 +80,7 @@ void MainScene::ChangeBattleAfter() {
     HOTFIX(ChangeBattleAfter);
     mainRoot->SetActive(true);
     UIManager::ChangeSceneAfter();
-    Player().m_TimerManager.TellAll();  // otherwise some windows still show the time from before the fight
+    Player().m_TimerManager.NotifyAll();  // otherwise some windows still show the time from before the fight
     if (usound) usound->PlaySound(-1);
 }
 
@@ -94,8 +94,8 @@ Routine MainSceneController::LoadItem(MainSceneItemData item) {
     auto load = m_loads.Load<Template>("Assets/Prefabs/MainScene/" + item.ItemName + ".prefab");
     co_await load;
     if (!load.Result()) co_return;
-    Ref<Node> made = load.Result()->Make(node());
-    made->SetLocalPos(item.Pos);
-    made->SetAngles(item.Angle);
-    made->SetLocalScale(item.Scale);
+    Ref<Node> decoration = load.Result()->Make(node());
+    decoration->SetLocalPos(item.Pos);
+    decoration->SetAngles(item.Angle);
+    decoration->SetLocalScale(item.Scale);
 }

@@ -5,7 +5,7 @@
 #include "data/GameData.h"
 #include "data/PlayerData.h"
 #include "features/activities/Activities.h"
-#include "features/guide/FunctionGuides.h"
+#include "features/guide/FeatureGuides.h"
 #include "features/main/UI_Main.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"
@@ -51,21 +51,21 @@ void UI_Main::LevelOpenText() {
 void UI_Main::CheckLevel() {
     HOTFIX(CheckLevel);
     if (!GameManager::GameData()->m_IsNeedGuid) return;
-    stronger->SetActive(!Player().IsLed());
-    if (Player().IsLed()) return;
-    const std::vector<int> due = FunctionGuides::Due();
-    if (due.empty()) CheckLevelBg->SetActive(false);
-    else if (m_functionGuide.Done()) m_functionGuide = StartRoutine(ShowFunctionGuide(due.front()));
+    stronger->SetActive(!Player().HasUnfinishedGuide());
+    if (Player().HasUnfinishedGuide()) return;
+    const std::vector<int> pending = FeatureGuides::GetPending();
+    if (pending.empty()) CheckLevelBg->SetActive(false);
+    else if (m_featureGuide.Done()) m_featureGuide = StartRoutine(ShowFeatureGuide(pending.front()));
 }
 // Opens the guide for a feature, which hides the backdrop CheckLevelBg when it starts. If the guide could not be opened, it stays
-// due.
-Routine UI_Main::ShowFunctionGuide(int id) {
-    HOTFIX_ROUTINE(ShowFunctionGuide, id);
-    auto covered = [] { return !UIManager::IsOnTop(UIFormConst::MainUIPanel); };
-    co_await While(covered);  // its finger would point at another window
+// pending.
+Routine UI_Main::ShowFeatureGuide(int id) {
+    HOTFIX_ROUTINE(ShowFeatureGuide, id);
+    auto isCovered = [] { return !UIManager::IsOnTop(UIFormConst::MainUIPanel); };
+    co_await While(isCovered);  // its finger would point at another window
     CheckLevelBg->SetActive(true);
-    const bool another = GlobalUI::Active->HasGuide();
-    if (!another) co_await GlobalUI::Active->CreatGuidSystemPanel(id);
-    if (!another && GlobalUI::Active->HasGuide()) FunctionGuides::SetFinshSysetmSteoId(id);
+    const bool alreadyOpen = GlobalUI::Active->HasGuide();
+    if (!alreadyOpen) co_await GlobalUI::Active->CreatGuidSystemPanel(id);
+    if (!alreadyOpen && GlobalUI::Active->HasGuide()) FeatureGuides::SetFinshSysetmSteoId(id);
     else CheckLevelBg->SetActive(false);
 }

@@ -7,7 +7,7 @@
 #include "ui/refresh/RefreshMain.h"
 #include "ui/tips/TopTips.h"
 
-static void TellChannel(const JsonData& msg) {
+static void ReportNameToChannel(const JsonData& msg) {
     const JsonData* name = msg.TryGetValue("name");
     if (!name) return;
     SDK::current()->ChangePlayerName(*name);
@@ -22,11 +22,11 @@ ON_MESSAGE(ChangeHead) {
 ON_MESSAGE(ChangeName) {
     if (const int code = msg["code"]) return TopTips::ShowTopTips(code);
     UIManager::RefreshUIForms(UIFormConst::PlayerInfoPanel, {RefreshPlayerInfo::UI});
-    TellChannel(msg);
+    ReportNameToChannel(msg);
 }
 ON_MESSAGE(RandomChangeName) {  // the first name of a new player
     if (const int code = msg["code"]) return TopTips::ShowTopTips(code);
     UIManager::RefreshUIForms(UIFormConst::RandomPlayerNamePanel);
     UIManager::RefreshUIForms(UIFormConst::PlayerInfoPanel, {RefreshPlayerInfo::UI});
-    TellChannel(msg);
+    ReportNameToChannel(msg);
 }

@@ -23,7 +23,7 @@ static void ReadPay(PlayerData& player, const JsonData& pay) {
     player.mSmallCardDays = pay["smallCard"];
     player.mBigCardDays = pay["bagCard"];
     player.mSuperCardDays = pay["supreCard"];
-    ReadIfThere(pay, "newCard", player.mNewCardDays);  // not sent by every server
+    ReadOptional(pay, "newCard", player.mNewCardDays);  // not sent by every server
     player.mDoublePayDatas = ReadList<std::string>(pay["doublePay"]);
 }
 static void ReadDefence(PlayerData& player, const JsonData& formation) {
@@ -46,7 +46,7 @@ static void ReadPlayer(PlayerData& player, const JsonData& msg) {
     player.m_gold = msg["gold"];
     player.m_diamond = msg["diamond"];
     player.m_roleCreateTime = msg["createtime"];
-    ReadIfThere(msg, "servertime", player.m_serverTime);
+    ReadOptional(msg, "servertime", player.m_serverTime);
     player.mPlayerBagCellNum = msg["heroBagCount"];
     player.m_playerNumforBagBuy = msg["heroBagBuy"];
     player.m_friendPoint = msg["friendPoint"];
@@ -67,50 +67,50 @@ ON_MESSAGE(BaseInfo) {
     ReadTower(player, msg["towerFloor"]);
     player.m_gid = msg["gid"];  // set last: the city opens as soon as there is an id, and needs all values
     int isnew = 0;
-    if (ReadIfThere(msg, "isnew", isnew) && isnew == 1) SDK::current()->CollectRoleData(true);
+    if (ReadOptional(msg, "isnew", isnew) && isnew == 1) SDK::current()->CollectRoleData(true);
 }
 
 // ---- Changed values
 namespace {
-// The change of a value. Passes(mark) is true only if this change has lifted the value from below the mark.
-struct Rise {
+// The change of a value. Reaches(threshold) is true only if this change has lifted the value from below the threshold.
+struct ValueChange {
     int from, to;
-    bool Passes(int mark) const { return from < mark && to >= mark; }
+    bool Reaches(int threshold) const { return from < threshold && to >= threshold; }
 };
 }  // namespace
-static void LogPassed(Rise rise, std::initializer_list<std::pair<int, LogEventType>> marks) {
-    for (const auto& [mark, event] : marks)
-        if (rise.Passes(mark)) SDK::current()->LogEvent(event);
+static void LogMilestones(ValueChange change, std::initializer_list<std::pair<int, LogEventType>> milestones) {
+    for (const auto& [threshold, event] : milestones)
+        if (change.Reaches(threshold)) SDK::current()->LogEvent(event);
 }
-static void OpenSpeedUp(PlayerData& player) {  // unlocks the campaign's speed-up
+static void UnlockSpeedUp(PlayerData& player) {  // of the campaign
     player.m_LevelNodeData.RefreshRedPoint();
-    UIManager::RefreshUIForms(UIFormConst::Battle, {RefreshCampaign::CatchUp});
+    UIManager::RefreshUIForms(UIFormConst::Battle, {RefreshCampaign::All});
     RefreshMainWindow(RefreshMain::InstanceRedPoint);
 }
 static void SetLevel(PlayerData& player, int level) {
-    const Rise rise{player.m_level, level};
+    const ValueChange change{player.m_level, level};
     player.m_level = level;
     RefreshMainWindow(RefreshMain::Head);
-    if (rise.Passes(GameManager::GameData()->m_reviewlv)) LevelUp::showReview = true;
-    if (rise.from < rise.to) {
+    if (change.Reaches(GameManager::GameData()->m_reviewlv)) LevelUp::showReview = true;
+    if (change.from < change.to) {
         SDK::current()->PlayerLevelUp(level);
         SDK::current()->CollectRoleData(false);
     }
-    if (rise.Passes(GameConfigData::sevenlv)) RefreshMainWindow(RefreshMain::ShowSevenActivity);
-    if (rise.Passes(GameConfigData::dailypaylv)) RefreshMainWindow(RefreshMain::ShowDailyRecharge);
-    if (rise.Passes(GameConfigData::investplanlv)) RefreshMainWindow(RefreshMain::ShowInvestPlan);
-    if (rise.Passes(GameConfigData::InstanceSpeedUpLv)) OpenSpeedUp(player);
+    if (change.Reaches(GameConfigData::sevenlv)) RefreshMainWindow(RefreshMain::ShowSevenActivity);
+    if (change.Reaches(GameConfigData::dailypaylv)) RefreshMainWindow(RefreshMain::ShowDailyRecharge);
+    if (change.Reaches(GameConfigData::investplanlv)) RefreshMainWindow(RefreshMain::ShowInvestPlan);
+    if (change.Reaches(GameConfigData::InstanceSpeedUpLv)) UnlockSpeedUp(player);
     RefreshMainWindow(RefreshMain::ChallengeRedPoint);
-    LogPassed(rise, {{40, LogEventType::Level40}, {70, LogEventType::Level70}});
+    LogMilestones(change, {{40, LogEventType::Level40}, {70, LogEventType::Level70}});
     SDK::current()->LogEvent(LogEventType::Levelup);
 }
 static void SetVip(PlayerData& player, std::int16_t vip) {
-    const Rise rise{player.m_vip, vip};
+    const ValueChange change{player.m_vip, vip};
     player.m_vip = vip;
     UIManager::RefreshUIForms(UIFormConst::VIP, {RefreshVip::Level});
     UIManager::RefreshUIForms(UIFormConst::GoldFingerPanel);  // its amounts depend on the VIP level
     RefreshMainWindow(RefreshMain::Head);
-    LogPassed(rise, {{1, LogEventType::VIP1}, {6, LogEventType::VIP6}, {9, LogEventType::VIP9}});
+    LogMilestones(change, {{1, LogEventType::VIP1}, {6, LogEventType::VIP6}, {9, LogEventType::VIP9}});
 }
 static void UpdatePay(PlayerData& player, const JsonData& pay) {
     const bool hadFirstPay = player.mHadFirstPay;
@@ -123,40 +123,40 @@ static void UpdatePay(PlayerData& player, const JsonData& pay) {
 }
 
 static void UpdateValues(PlayerData& player, const JsonData& msg) {
-    ReadIfThere(msg, "createtime", player.m_roleCreateTime);
-    ReadIfThere(msg, "servertime", player.m_serverTime);
-    if (ReadIfThere(msg, "heroBagCount", player.mPlayerBagCellNum)) UIManager::RefreshUIForms(UIFormConst::Hero);
-    ReadIfThere(msg, "heroBagBuy", player.m_playerNumforBagBuy);
-    ReadIfThere(msg, "friendPoint", player.m_friendPoint);
-    ReadIfThere(msg, "defPetTabId", player.m_defPetTabId);
-    ReadIfThere(msg, "tili", player.m_FriendListInfo.m_TIli);
+    ReadOptional(msg, "createtime", player.m_roleCreateTime);
+    ReadOptional(msg, "servertime", player.m_serverTime);
+    if (ReadOptional(msg, "heroBagCount", player.mPlayerBagCellNum)) UIManager::RefreshUIForms(UIFormConst::Hero);
+    ReadOptional(msg, "heroBagBuy", player.m_playerNumforBagBuy);
+    ReadOptional(msg, "friendPoint", player.m_friendPoint);
+    ReadOptional(msg, "defPetTabId", player.m_defPetTabId);
+    ReadOptional(msg, "tili", player.m_FriendListInfo.m_TIli);
     std::int64_t& nextPoint = player.m_FriendListInfo.m_TIliTime;
-    if (ReadIfThere(msg, "m_TIliTime", nextPoint)) player.m_TimerManager.SetTimer(GameConfigData::TiliTime, nextPoint);
+    if (ReadOptional(msg, "m_TIliTime", nextPoint)) player.m_TimerManager.SetTimer(GameConfigData::TiliTime, nextPoint);
     UIManager::RefreshUIForms(UIFormConst::FriendPanel, {RefreshFriend::Stamina});
 }
-static void ShowChangedHead() {  // or name; the response may have arrived before the new value
+static void ShowChangedHead() {  // the response may have arrived before the new value
     UIManager::RefreshUIForms(UIFormConst::PlayerInfoPanel, {RefreshPlayerInfo::Values});
     RefreshMainWindow(RefreshMain::Head);
 }
 ON_MESSAGE(UpdatePlayerInfo) {
     PlayerData& player = Player();
-    if (ReadIfThere(msg, "guideId", player.m_guideId))
+    if (ReadOptional(msg, "guideId", player.m_guideId))
         player.m_guideId == 40 ? Tutorial::Block(false) : Tutorial::Trigger(player.m_guideId);
-    const bool name = ReadIfThere(msg, "name", player.m_name);
+    const bool name = ReadOptional(msg, "name", player.m_name);
     if (const JsonData* level = msg.TryGetValue("level")) SetLevel(player, *level);
     if (const JsonData* vip = msg.TryGetValue("vip")) SetVip(player, *vip);
-    ReadIfThere(msg, "exp", player.m_exp);
-    if (ReadIfThere(msg, "vipExp", player.m_vipExp)) UIManager::RefreshUIForms(UIFormConst::VIP, {RefreshVip::Level});
-    const bool head = ReadIfThere(msg, "headid", player.m_headTabId);
+    ReadOptional(msg, "exp", player.m_exp);
+    if (ReadOptional(msg, "vipExp", player.m_vipExp)) UIManager::RefreshUIForms(UIFormConst::VIP, {RefreshVip::Level});
+    const bool head = ReadOptional(msg, "headid", player.m_headTabId);
     if (name || head) ShowChangedHead();
-    const bool gold = ReadIfThere(msg, "gold", player.m_gold), diamonds = ReadIfThere(msg, "diamond", player.m_diamond);
+    const bool gold = ReadOptional(msg, "gold", player.m_gold), diamonds = ReadOptional(msg, "diamond", player.m_diamond);
     if (gold || diamonds) UIManager::NotifyInventoryChanged();
     UpdateValues(player, msg);
     if (const JsonData* pay = msg.TryGetValue("recharge")) UpdatePay(player, *pay);
-    if (ReadIfThere(msg, "heroEnergy", player.m_heroEnergy)) UIManager::RefreshUIForms(UIFormConst::Call, {2});
-    if (ReadIfThere(msg, "treeEnergy", player.m_treeEnergy)) UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel);
-    ReadIfThere(msg, "guideId", player.m_guideId);  // again, in case a call above has changed it
-    ReadIfThere(msg, "chatVipShow", player.chatVipShow);
+    if (ReadOptional(msg, "heroEnergy", player.m_heroEnergy)) UIManager::RefreshUIForms(UIFormConst::Call, {2});
+    if (ReadOptional(msg, "treeEnergy", player.m_treeEnergy)) UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel);
+    ReadOptional(msg, "guideId", player.m_guideId);  // again, in case a call above has changed it
+    ReadOptional(msg, "chatVipShow", player.chatVipShow);
     if (const JsonData* formation = msg.TryGetValue("defFormation")) ReadDefence(player, *formation);
     if (const JsonData* tower = msg.TryGetValue("towerFloor")) ReadTower(player, *tower);
 }

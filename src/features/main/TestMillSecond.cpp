@@ -9,7 +9,7 @@
 
 STATIC_FIELDS(TestMillSecond, isstop, ShowLab)
 
-static constexpr std::int64_t kLength = 1'800'000;
+static constexpr std::int64_t kDuration = 1'800'000;
 
 void TestMillSecond::Awake() {
     HOTFIX(Awake);
@@ -19,7 +19,7 @@ void TestMillSecond::CheckTime() {
     HOTFIX(CheckTime);
     const PlayerData& player = Player();
     isstop = 1;
-    Timecount = player.m_serverTime == 0 ? 0 : kLength - (std::int64_t{player.m_serverTime} - player.m_roleCreateTime) * 1000;
+    Timecount = player.m_serverTime == 0 ? 0 : kDuration - (std::int64_t{player.m_serverTime} - player.m_roleCreateTime) * 1000;
     m_end = Clock::Now() + static_cast<double>(Timecount) / 1000;
     TimeRun();
 }

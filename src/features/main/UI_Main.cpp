@@ -93,10 +93,10 @@ void UI_Main::SetFullScreen() {
 // The guide starts when the gift's window is closed, or at once if that window could not be opened.
 Routine UI_Main::ShowNewPlayerGift() {
     HOTFIX_ROUTINE(ShowNewPlayerGift);
-    co_await While(StoryManager::IsComing);
+    co_await While(StoryManager::IsActiveOrPending);
     UIManager::ShowUIForms(UIFormConst::NewPlayerGiftPanel, {Slot<>(this, &UI_Main::ShowGuidePanel)});
-    auto settled = [] { return EventSystem::Current()->Enabled(); };  // input is enabled again once no window is opening
-    co_await Until(settled);
+    auto inputEnabled = [] { return EventSystem::Current()->Enabled(); };  // true once no window is opening
+    co_await Until(inputEnabled);
     if (!UIManager::isUIActive(UIFormConst::NewPlayerGiftPanel)) ShowGuidePanel();
 }
 // Starts the guide, unless the player has finished it or the server has disabled guides.
@@ -108,7 +108,7 @@ void UI_Main::ShowGuidePanel() {
 }
 Routine UI_Main::BeginGuide() {
     HOTFIX_ROUTINE(BeginGuide);
-    co_await While(StoryManager::IsComing);
+    co_await While(StoryManager::IsActiveOrPending);
     co_await GlobalUI::Active->CreatGuidPanel();
 }
 
@@ -147,7 +147,7 @@ void UI_Main::OnReconnect() {
     RefreshUI();
     const int step = Player().m_guideId;
     // After the guide, the tutorial may be waiting for a window to open. Another trigger would replace that step.
-    if (Player().IsLed()) Tutorial::Trigger(step == 10 ? step : step + 1);
+    if (Player().HasUnfinishedGuide()) Tutorial::Trigger(step == 10 ? step : step + 1);
 }
 void UI_Main::OnAmounts() {
     HOTFIX(OnAmounts);

@@ -108,7 +108,7 @@ private:
     void BindButtons();
     Routine ShowNewPlayerGift();
     Routine BeginGuide();  // waits until the story is over
-    Routine ShowFunctionGuide(int id);
+    Routine ShowFeatureGuide(int id);
     void ShowPayButtons();
     void ShowSignInfo();
     void RefreshTime();
@@ -118,7 +118,7 @@ private:
     void SetTime(std::int64_t _time, std::int64_t id);
     void SetFullScreen();
     void ShowEffects(bool shown);
-    void Refresh(RefreshMain what);
+    void Refresh(RefreshMain reason);
     bool CheckMeetComRedPoint(int heroTabId);
 
     void ClickItemShopBtn(), ClickResourceStoreBtn(), Click0(), Click1(), Click2(), Click3(), Click4(), Click5(), Click6(),
@@ -128,7 +128,7 @@ private:
         ClickWorldBoss(), Clickstronger(), ClickSignInfo(), ClickSign(), ClickRecommend(), ClickNewTurn(), ClickCampTurn(),
         ClickUnlimitCharge(), ClickOpenFirstCharge(), ClickOpenGuild(), ClickIsland();
 
-    RoutineRef m_functionGuide;  // opens the guide for a new feature
+    RoutineRef m_featureGuide;  // opens the guide for a new feature
 
     Ref<Button> mItemShopBtn, mResourceStoreBtn, m_LevelGiftBtn, m_Battle, m_Bag, m_Hero, m_Arena, m_CallHero, m_Tower, m_Equip,
         m_sevenActivity, m_dailyRecharge, m_InvestPlan, m_Chat, m_Drunkery, m_Friend, m_GoldFinger, m_Setting, m_HeroCompound,

@@ -48,6 +48,10 @@ void UI_PlayerInfoPanel::Start() {
 void UI_PlayerInfoPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     ShowPage(m_PlayerInfo);
+    OpenWin();
+}
+void UI_PlayerInfoPanel::OpenWin() {
+    HOTFIX(OpenWin);
     ShowPlayerInfo();
     RefreshHeadRedPoint();
 }
@@ -60,12 +64,11 @@ void UI_PlayerInfoPanel::OnRefreshData(const Args& data) {
 }
 void UI_PlayerInfoPanel::OnReconnect() {  // the name may have changed even if the server's response was lost
     HOTFIX(OnReconnect);
-    ShowPlayerInfo();
-    RefreshHeadRedPoint();
+    OpenWin();
 }
 void UI_PlayerInfoPanel::ShowPage(const Ref<Node>& page) {
     HOTFIX(ShowPage, page);
-    for (const Ref<Node>& one : {m_PlayerInfo, m_ModificationName, m_ChangeHeadObj}) one->SetActive(one == page);
+    for (const Ref<Node>& other : {m_PlayerInfo, m_ModificationName, m_ChangeHeadObj}) other->SetActive(other == page);
 }
 
 // ---- The player

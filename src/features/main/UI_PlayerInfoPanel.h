@@ -25,6 +25,7 @@ public:
 
 private:
     void BindButtons();
+    void OpenWin();
     void ShowPlayerInfo();
     void ShowExperience();
     void ShowPlayerName();

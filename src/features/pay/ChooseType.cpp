@@ -13,7 +13,7 @@ void ChooseType::OnAwake() {
     m_b2->onClick.Subscribe(this, &ChooseType::ClickType2);
     m_b3->onClick.Subscribe(this, &ChooseType::ClickType3);
 }
-static std::size_t PictureOf(ZF_Type type) {
+static std::size_t IconIndex(ZF_Type type) {
     constexpr std::array known{ZF_Type::ZF_Apple,      ZF_Type::ZF_Google, ZF_Type::ZF_Microsoft,
                                ZF_Type::ZF_Wimbrelweb, ZF_Type::ZF_Pazzet, ZF_Type::ZF_Tl};
     return static_cast<std::size_t>(std::ranges::find(known, type) - known.begin());
@@ -25,13 +25,13 @@ void ChooseType::OnInitedData(const Args& data) {
     const std::array buttons{m_b1, m_b2, m_b3};
     for (std::size_t i = 0; i < buttons.size(); ++i) {
         buttons[i]->SetActive(i < m_type.size());
-        const std::size_t picture = i < m_type.size() ? PictureOf(m_type[i]) : m_sp_arr.size();
-        if (picture < m_sp_arr.size()) buttons[i]->image->SetSprite(m_sp_arr[picture]);
+        const std::size_t icon = i < m_type.size() ? IconIndex(m_type[i]) : m_sp_arr.size();
+        if (icon < m_sp_arr.size()) buttons[i]->image->SetSprite(m_sp_arr[icon]);
     }
 }
-void ChooseType::Pay(std::size_t place) {
-    HOTFIX(Pay, place);
-    if (place < m_type.size()) Global::DoPay(m_product, m_type[place]);
+void ChooseType::Pay(std::size_t index) {
+    HOTFIX(Pay, index);
+    if (index < m_type.size()) Global::DoPay(m_product, m_type[index]);
 }
 void ChooseType::ClickType1() {
     HOTFIX(ClickType1);

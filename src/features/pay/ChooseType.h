@@ -16,9 +16,9 @@ public:
     void OnInitedData(const Args& data) override;
 
 private:
-    void Pay(std::size_t place);
+    void Pay(std::size_t index);
 
-    std::vector<Ref<Sprite>> m_sp_arr;  // pictures in the order of PictureOf; the last one is for all other methods
+    std::vector<Ref<Sprite>> m_sp_arr;  // icons by IconIndex; the last one is for all other methods
     Ref<Button> m_b1, m_b2, m_b3;
     std::vector<ZF_Type> m_type;
     std::string m_product;

@@ -160,11 +160,11 @@ void UI_DailyRechargePanel::UpdateTarget() {
 void UI_DailyRechargePanel::UpdateBigAward() {
     HOTFIX(UpdateBigAward);
     const DailyRechargeInfo& info = Info();
-    const bool there = info.mBigDay > 0;
+    const bool hasBigAward = info.mBigDay > 0;
     mCanGetBigAward = info.mCanGetBigAward;
-    for (const auto& text : {mBigAwardLvLabel, mSliderNum}) text->SetActive(there);
-    mBigAwardItem->SetItemUI(there ? info.mBigItemId : 0, info.mBigItemNum, false);
-    mBigAwardSlider->SetValue(there ? static_cast<float>(info.mCurBigDays) / static_cast<float>(info.mBigDay) : 1);
+    for (const auto& text : {mBigAwardLvLabel, mSliderNum}) text->SetActive(hasBigAward);
+    mBigAwardItem->SetItemUI(hasBigAward ? info.mBigItemId : 0, info.mBigItemNum, false);
+    mBigAwardSlider->SetValue(hasBigAward ? static_cast<float>(info.mCurBigDays) / static_cast<float>(info.mBigDay) : 1);
     mBigAwardLvLabel->text = info.mBigName;
     mSliderNum->text = std::to_string(info.mCurBigDays) + "/" + std::to_string(info.mBigDay);
     m_BigAwardEffect->SetActive(mCanGetBigAward);

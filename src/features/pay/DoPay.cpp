@@ -31,7 +31,7 @@ static std::string ProductName(const JsonData& msg) {
     return text ? text->txt : msg["goodsid"].As<std::string>();
 }
 ON_MESSAGE(PayInfo) {
-    if (!NetGameManager::WasAskedFor()) return;  // a duplicate response would start a second payment
+    if (!NetGameManager::IsExpectedResponse()) return;  // a duplicate response would start a second payment
     if (msg["code"] != 0) return TopTips::ShowTopTips(1015);
     SDK::current()->Pay(msg["payinfo"], std::to_string(GameManager::GameData()->m_sid), msg["paytype"],
                         std::to_string(Player().m_gid), msg["goodsid"], ProductName(msg), msg["sum"], ValueOr(msg, "payid", 0));

@@ -40,7 +40,7 @@ ON_MESSAGE(InvestPlanListHandler) {  // the plans' progress
     if (changed) Refresh(info);
 }
 ON_MESSAGE(BuyInvestPlanHandler) {  // the server has accepted the purchase; now the payment starts
-    if (!NetGameManager::WasAskedFor()) return;  // a duplicate response would start a second payment
+    if (!NetGameManager::IsExpectedResponse()) return;  // a duplicate response would start a second payment
     UIManager::RefreshUIForms(UIFormConst::InvestPlan, {GAME_MSG_ID::BUYINVESTPLAN});
     if (ShowError(msg)) return;
     auto plan = Player().mInvestPlanInfo.Find(msg["planId"]);

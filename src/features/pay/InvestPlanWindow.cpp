@@ -32,19 +32,19 @@ void UI_InvestPlanPanel::OnAwake() {
 void UI_InvestPlanPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mSelectPlanId = 0;
-    SelectAgain();
+    RestoreSelection();
 }
 void UI_InvestPlanPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (!data.empty()) MayBuyAgain();  // the response to a purchase; refreshes without arguments may come at any time
-    SelectAgain();
+    if (!data.empty()) EnableBuyButton();  // the response to a purchase; refreshes without arguments may come at any time
+    RestoreSelection();
 }
 void UI_InvestPlanPanel::OnDisplay() {
     HOTFIX(OnDisplay);
-    SelectAgain();
+    RestoreSelection();
 }
-void UI_InvestPlanPanel::SelectAgain() {  // selects the first plan if the selected one does not exist
-    HOTFIX(SelectAgain);
+void UI_InvestPlanPanel::RestoreSelection() {  // selects the first plan if the selected one does not exist
+    HOTFIX(RestoreSelection);
     UpdateBtns();  // also sorts the plans
     const auto& plans = Info().mPlanList;
     if (Info().Find(mSelectPlanId)) SelectPlan(mSelectPlanId);
@@ -112,14 +112,14 @@ Ref<Component> UI_InvestPlanPanel::GetTask(LoopList& list, int index) {
 void UI_InvestPlanPanel::ClickBuy() {
     HOTFIX(ClickBuy);
     if (!Info().Find(mSelectPlanId)) return;
-    constexpr float kAnswerTime = 5;
+    constexpr float kResponseTimeout = 5;
     mBuyBtn->interactable = false;
-    Call(&UI_InvestPlanPanel::MayBuyAgain, kAnswerTime);
+    Call(&UI_InvestPlanPanel::EnableBuyButton, kResponseTimeout);
     NetGameManager::sendmsg(GAME_MSG_ID::BUYINVESTPLAN, {{"planId", mSelectPlanId}});
 }
-void UI_InvestPlanPanel::MayBuyAgain() {
-    HOTFIX(MayBuyAgain);
-    CancelCall(&UI_InvestPlanPanel::MayBuyAgain);
+void UI_InvestPlanPanel::EnableBuyButton() {
+    HOTFIX(EnableBuyButton);
+    CancelCall(&UI_InvestPlanPanel::EnableBuyButton);
     mBuyBtn->interactable = true;
 }
 

@@ -21,11 +21,11 @@ public:
     void OnDisplay() override;
 
 private:
-    void SelectAgain();
+    void RestoreSelection();
     void ShowPlan(const InvestPlanData& plan);
     void ClickPlan(int planId);
     void ClickBuy();
-    void MayBuyAgain();
+    void EnableBuyButton();
     Ref<Component> GetPlan(LoopList& list, int index);
     Ref<Component> GetTask(LoopList& list, int index);
 

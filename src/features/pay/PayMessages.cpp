@@ -28,25 +28,26 @@ static Shared<PayGoodItemData> ReadGood(const JsonData& row) {
     good->mName = row["Name"];
     return good;
 }
-static void KeepCard(PlayerData& player, const PayGoodItemData& card) {
-    auto keep = [&](int& vipExp, float& price, int& everyDay, int& base) {
+static void StoreCard(PlayerData& player, const PayGoodItemData& card) {
+    auto store = [&](int& vipExp, float& price, int& everyDay, int& base) {
         vipExp = card.mVipExp, price = card.mGoodPrice, everyDay = card.mVal2, base = card.mBaseDiamond;
         player.mCardDayNum = card.mVal1;
     };
     switch (static_cast<PayType>(card.mPayType)) {
         case PayType::SmallCard:
-            return keep(player.mSmallCardExp, player.mSmallCardPrice, player.mSmallCardAwardEveryDay, player.mSmallCardAwardBase);
+            return store(player.mSmallCardExp, player.mSmallCardPrice, player.mSmallCardAwardEveryDay,
+                         player.mSmallCardAwardBase);
         case PayType::BigCard:
-            return keep(player.mBigCardExp, player.mBigCardPrice, player.mBigCardAwardEveryDay, player.mBigCardAwardBase);
+            return store(player.mBigCardExp, player.mBigCardPrice, player.mBigCardAwardEveryDay, player.mBigCardAwardBase);
         case PayType::NewCard:
-            return keep(player.mNewCardExp, player.mNewCardPrice, player.mNewCardAwardEveryDay, player.mNewCardAwardBase);
+            return store(player.mNewCardExp, player.mNewCardPrice, player.mNewCardAwardEveryDay, player.mNewCardAwardBase);
         default: return;
     }
 }
 ON_MESSAGE(PayList) {
     PlayerData& player = Player();
     player.mPayItems = ReadList(msg["paylist"], ReadGood);
-    for (const auto& good : player.mPayItems) KeepCard(player, *good);
+    for (const auto& good : player.mPayItems) StoreCard(player, *good);
     UIManager::RefreshUIForms(UIFormConst::VIP, {RefreshVip::Goods});  // otherwise the player could buy an outdated item
 }
 

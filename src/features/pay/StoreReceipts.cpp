@@ -20,7 +20,7 @@ void GameData::loadPayinfo() {
     auto read = [this] {
         auto stored = Json::To<paylist>(Mask(Files::Read(PayFile()).value()));
         for (const payinfo& pay : m_payinfo.plist) {  // keeps receipts that could not be saved
-            auto same = [&](const payinfo& one) { return one.orderid == pay.orderid && one.receipt == pay.receipt; };
+            auto same = [&](const payinfo& other) { return other.orderid == pay.orderid && other.receipt == pay.receipt; };
             if (std::ranges::none_of(stored.plist, same)) stored.plist.push_back(pay);
         }
         m_payinfo = std::move(stored);
@@ -34,7 +34,7 @@ void GameData::storePayinfo() {
 void GameData::tick() {
     HOTFIX(tick);
     const double now = Clock::Now();
-    if (!m_sendpaytime || now - *m_sendpaytime <= s_payinterval) return;
+    if (!m_sendpaytime || (now - *m_sendpaytime) * 1000 <= payinterval) return;
     m_sendpaytime = now;
     for (const payinfo& pay : m_payinfo.plist) sendReceipt(pay.orderid, pay.receipt);
 }

@@ -19,7 +19,7 @@
 #include "ui/tips/DetailsTips.h"
 #include "ui/tips/TopTips.h"
 
-enum { kOpen, kWaits, kTaken };
+enum { kUnfinished, kRewardReady, kRewardCollected };
 
 // ---- The window
 void UI_UnlimitChargePanel::OnAwake() {
@@ -31,25 +31,25 @@ void UI_UnlimitChargePanel::OnAwake() {
 }
 void UI_UnlimitChargePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    AskForGoals();
+    RequestGoals();
 }
 void UI_UnlimitChargePanel::OnDisplay() {
     HOTFIX(OnDisplay);
-    AskForGoals();
+    RequestGoals();
 }
 void UI_UnlimitChargePanel::OnReconnect() {  // the response may have been lost
     HOTFIX(OnReconnect);
-    AskForGoals();
+    RequestGoals();
 }
-void UI_UnlimitChargePanel::AskForGoals() {
-    HOTFIX(AskForGoals);
+void UI_UnlimitChargePanel::RequestGoals() {
+    HOTFIX(RequestGoals);
     if (IsActive()) StartRoutine(AskWhenFree(GAME_MSG_ID::UNLIMITCHARGEINFO));
 }
 void UI_UnlimitChargePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty()) return;
     if (data.Get<RefreshUnlimitCharge>(0) == RefreshUnlimitCharge::RefreshAll)
-        ShowCountdown(GameConfigData::UnlimitChargeRefreshTime, m_RefreshText, {this, &UI_UnlimitChargePanel::AskForGoals},
+        ShowCountdown(GameConfigData::UnlimitChargeRefreshTime, m_RefreshText, {this, &UI_UnlimitChargePanel::RequestGoals},
                       OwnText(2099019, "<color=#452305FF>刷新时间:</color><color=#FF0000FF>{0}</color>"));
     const auto& goals = Player().mUnlimitChargeDatas.ChargeList;
     mLoopListView->Init(static_cast<int>(goals.size()), {this, &UI_UnlimitChargePanel::GetGoal});
@@ -79,17 +79,17 @@ void UI_UnlimitChargeItem::SetItemUI(Shared<UnlimitChargeData> goal) {
     auto item = TableWrapper<ItemData>::Instance->GetData(goal->AwardItemId);
     m_ItemCell->SetActive(item != nullptr);  // otherwise a reused row would still show its previous reward
     if (item) m_ItemCell->SetItemUI(item, goal->AwardItemNum, true);
-    SetGrey(m_ReceiveBg, goal->Status >= kTaken);
+    SetGrey(m_ReceiveBg, goal->Status >= kRewardCollected);
     constexpr std::array captions{1229205, 1229203, 1229204};
-    if (goal->Status >= kOpen && goal->Status <= kTaken)
+    if (goal->Status >= kUnfinished && goal->Status <= kRewardCollected)
         m_ReceiveBtnText->text = Global::GetString(captions.at(static_cast<std::size_t>(goal->Status)));
-    m_ReceiveBtn->interactable = goal->Status < kTaken;
+    m_ReceiveBtn->interactable = goal->Status < kRewardCollected;
 }
 void UI_UnlimitChargeItem::ClickReceive() {
     HOTFIX(ClickReceive);
     switch (m_UnlimitChargeData->Status) {
-        case kTaken: return TopTips::ShowTopTips(2003048);
-        case kWaits: return NetGameManager::sendmsg(GAME_MSG_ID::UNLIMITCHARGEAWARD, {{"tabId", m_CurrentTabID}});
+        case kRewardCollected: return TopTips::ShowTopTips(2003048);
+        case kRewardReady: return NetGameManager::sendmsg(GAME_MSG_ID::UNLIMITCHARGEAWARD, {{"tabId", m_CurrentTabID}});
         default: UIManager::ShowUIForms(UIFormConst::VIP);
     }
 }

@@ -41,7 +41,7 @@ public:
 
 private:
     Ref<Component> GetGoal(LoopList& list, int index);
-    void AskForGoals();
+    void RequestGoals();
 
     Ref<LoopList> mLoopListView;
     Ref<Button> m_CloseBtn;

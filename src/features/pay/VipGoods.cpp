@@ -66,37 +66,37 @@ void UI_OtherAward::SetContent(bool _show, bool _hasPresent, int _percent, int _
 
 // ---- Month cards
 namespace {
-struct CardTerms {
+struct CardRewards {
     int base, everyDay, vipExp;
 };
 }  // namespace
-static std::optional<CardTerms> TermsOf(int payType) {
+static std::optional<CardRewards> FindCardRewards(int payType) {
     const PlayerData& player = Player();
     switch (static_cast<PayType>(payType)) {
         case PayType::SmallCard:
-            return CardTerms{player.mSmallCardAwardBase, player.mSmallCardAwardEveryDay, player.mSmallCardExp};
-        case PayType::BigCard: return CardTerms{player.mBigCardAwardBase, player.mBigCardAwardEveryDay, player.mBigCardExp};
-        case PayType::NewCard: return CardTerms{player.mNewCardAwardBase, player.mNewCardAwardEveryDay, player.mNewCardExp};
+            return CardRewards{player.mSmallCardAwardBase, player.mSmallCardAwardEveryDay, player.mSmallCardExp};
+        case PayType::BigCard: return CardRewards{player.mBigCardAwardBase, player.mBigCardAwardEveryDay, player.mBigCardExp};
+        case PayType::NewCard: return CardRewards{player.mNewCardAwardBase, player.mNewCardAwardEveryDay, player.mNewCardExp};
         default: return {};
     }
 }
-static int AllDiamonds(const CardTerms& card) { return card.base + Player().mCardDayNum * card.everyDay; }
+static int TotalDiamonds(const CardRewards& card) { return card.base + Player().mCardDayNum * card.everyDay; }
 
 void UI_VIPShopItem::ShowCard() {
     HOTFIX(ShowCard);
-    const auto card = TermsOf(mCurGoodItem.mPayType);
-    mCardItem->SetContent(true, mCurGoodItem.mVipExp, card ? AllDiamonds(*card) : mCurGoodItem.mBaseDiamond);
+    const auto card = FindCardRewards(mCurGoodItem.mPayType);
+    mCardItem->SetContent(true, mCurGoodItem.mVipExp, card ? TotalDiamonds(*card) : mCurGoodItem.mBaseDiamond);
     m_DiamondNum->SetActive(false);
     mFirstChargeItem->SetContent(false, 0, 0);
     mOtherAwardItem->SetContent(false, false, 0, 0);
-    SetLook(!Player().ShowCardTypeItem(mCurGoodItem));
+    SetGreyedOut(!Player().ShowCardTypeItem(mCurGoodItem));
 }
 void UI_VIPShopItem::ClickHelp() {
     HOTFIX(ClickHelp);
-    const auto card = TermsOf(mCurGoodItem.mPayType);
+    const auto card = FindCardRewards(mCurGoodItem.mPayType);
     if (!card) return;
     const std::string text =
-        Format(Global::TextOf(5294), card->base, card->vipExp, Player().mCardDayNum, card->everyDay, AllDiamonds(*card));
+        Format(Global::TextOf(5294), card->base, card->vipExp, Player().mCardDayNum, card->everyDay, TotalDiamonds(*card));
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {1, text});
 }
 
@@ -113,11 +113,11 @@ void UI_VIPShopItem::ClickBuy() {
 void UI_VIPShopItem::SetItemData(const PayGoodItemData& good) {
     HOTFIX(SetItemData, good);
     mCurGoodItem = good;
-    HelpButton->SetActive(TermsOf(good.mPayType).has_value());
+    HelpButton->SetActive(FindCardRewards(good.mPayType).has_value());
     SetImageSprite(m_ItemIcon, good.mIcon, {this, [icon = m_ItemIcon] { icon->NativeSize(); }}, false);
     m_ItemPrice->text = SDK::current()->m_currency + General(good.mGoodPrice);
-    SetLook(false);
-    const bool card = TermsOf(good.mPayType) || good.mPayType == static_cast<int>(PayType::SupreCard);
+    SetGreyedOut(false);
+    const bool card = FindCardRewards(good.mPayType) || good.mPayType == static_cast<int>(PayType::SupreCard);
     card ? ShowCard() : ShowPack();
     const std::string name = good.mName >= 1 ? Global::TextOf(good.mName) : "";
     m_ItemName->SetActive(!name.empty());
@@ -126,17 +126,17 @@ void UI_VIPShopItem::SetItemData(const PayGoodItemData& good) {
 void UI_VIPShopItem::ShowPack() {
     HOTFIX(ShowPack);
     const PayGoodItemData& good = mCurGoodItem;
-    const std::vector<std::string>& doubled = Player().mDoublePayDatas;
+    const std::vector<std::string>& usedBonuses = Player().mDoublePayDatas;
     const bool pack = good.mPayType == static_cast<int>(PayType::Recharge);
-    const bool again = std::ranges::find(doubled, good.mGoodCode) != doubled.end();
+    const bool bonusUsed = std::ranges::find(usedBonuses, good.mGoodCode) != usedBonuses.end();
     mCardItem->SetContent(false, 0, 0);
     m_DiamondNum->SetActive(true);
     m_DiamondNum->text = Global::SetCurrencyShow(good.mBaseDiamond);
-    mOtherAwardItem->SetContent(pack && again, good.mVal2 > 0, good.mVal2, good.mVipExp);
-    mFirstChargeItem->SetContent(pack && !again, good.mVal1, good.mVipExp);
+    mOtherAwardItem->SetContent(pack && bonusUsed, good.mVal2 > 0, good.mVal2, good.mVipExp);
+    mFirstChargeItem->SetContent(pack && !bonusUsed, good.mVal1, good.mVipExp);
 }
-void UI_VIPShopItem::SetLook(bool grey) {
-    HOTFIX(SetLook, grey);
-    for (const Ref<Image>& part : {m_ItemIcon, m_BarBk, m_AwardDiamondIcon, m_IconBk, m_ItemBk}) SetGrey(part, grey);
-    mBuyBtn->interactable = !grey;
+void UI_VIPShopItem::SetGreyedOut(bool greyedOut) {
+    HOTFIX(SetGreyedOut, greyedOut);
+    for (const Ref<Image>& part : {m_ItemIcon, m_BarBk, m_AwardDiamondIcon, m_IconBk, m_ItemBk}) SetGrey(part, greyedOut);
+    mBuyBtn->interactable = !greyedOut;
 }

@@ -58,7 +58,7 @@ private:
     void ClickHelp();
     void ShowCard();
     void ShowPack();
-    void SetLook(bool grey);
+    void SetGreyedOut(bool greyedOut);
 
     Ref<Text> m_ItemName, m_ItemPrice, m_DiamondNum;
     Ref<Image> m_ItemIcon, m_BarBk, m_AwardDiamondIcon, m_IconBk, m_ItemBk;

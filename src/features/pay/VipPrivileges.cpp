@@ -23,7 +23,7 @@ VipAwards VipAwards::Find(int line, int vipLevel) {
     auto add = [&](int id, int amount) {
         if (id > 0) awards.ids.push_back(id), awards.amounts.push_back(amount);
     };
-    if (line == kOfLevel) {
+    if (line == kLevelRewardsText) {
         if (auto row = TableWrapper<VipData>::Instance->GetData(vipLevel))
             for (const VipData::VipReward& reward : row->VipRewards) add(reward.VipRewards, reward.Num);
     } else if (auto row = Player().GetAchievementDataByVip(vipLevel)) {
@@ -34,7 +34,7 @@ VipAwards VipAwards::Find(int line, int vipLevel) {
 }
 
 static std::string Percent(float share) { return std::to_string(static_cast<int>(std::floor(share * 100 + 0.001F))) + "%"; }
-static std::string NumberOf(int languageId, const VipData& row) {
+static std::string PrivilegeValue(int languageId, const VipData& row) {
     switch (languageId) {
         case 504: return std::to_string(row.HeroBag);
         case 505: return Percent(row.GoldValue);
@@ -51,7 +51,8 @@ void UI_VIPDescItem::SetUI(int languageId, int vipLevel) {
     HOTFIX(SetUI, languageId, vipLevel);
     const std::string text = Global::TextOf(languageId);
     auto row = TableWrapper<VipData>::Instance->GetData(vipLevel);
-    mDesc->text = text.empty() ? text : text + Format("<color=#FF2D2DFF>{0}</color>", row ? NumberOf(languageId, *row) : "");
+    mDesc->text =
+        text.empty() ? text : text + Format("<color=#FF2D2DFF>{0}</color>", row ? PrivilegeValue(languageId, *row) : "");
 }
 
 void UI_VIPDescWithAwardItem::Awake() {

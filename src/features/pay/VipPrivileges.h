@@ -5,7 +5,7 @@ class UI_AwardItemCell;
 
 // The rewards among the privileges of a VIP level. Each line of privileges is identified by the id of its text.
 struct VipAwards {
-    static constexpr int kOfAchievement = 501, kOfLevel = 502;
+    static constexpr int kAchievementRewardsText = 501, kLevelRewardsText = 502;
     std::vector<int> ids, amounts;
     static VipAwards Find(int line, int vipLevel);
 };

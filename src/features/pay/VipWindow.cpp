@@ -39,35 +39,35 @@ void UI_VIPUpgradePanel::OnInitedData(const Args& data) {
     SetTotal();
     SetPlayerInfo();
     UpdateScrollData();
-    constexpr int kLevels = 99;
-    SetCurPage(data.Whole(0) == kLevels ? ChargeCurPageState::Describe : ChargeCurPageState::Recharge);
+    constexpr int kPrivilegesPage = 99;
+    SetCurPage(data.Whole(0) == kPrivilegesPage ? ChargeCurPageState::Describe : ChargeCurPageState::Recharge);
 }
 void UI_VIPUpgradePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    const auto what = data.Get<RefreshVip>(0);
-    if (what == RefreshVip::Level) SetPlayerInfo();
-    if (what == RefreshVip::Goods && mCurPage == ChargeCurPageState::Recharge) SetTotal(), UpdateScrollData();
+    const auto part = data.Get<RefreshVip>(0);
+    if (part == RefreshVip::Level) SetPlayerInfo();
+    if (part == RefreshVip::Goods && mCurPage == ChargeCurPageState::Recharge) SetTotal(), UpdateScrollData();
     RefreshMainWindow(RefreshMain::Head);
 }
 void UI_VIPUpgradePanel::OnDisplay() {  // a payment may have been completed meanwhile
     HOTFIX(OnDisplay);
-    ShowAnew();
+    Refresh();
 }
 void UI_VIPUpgradePanel::OnReconnect() {
     HOTFIX(OnReconnect);
-    ShowAnew();
+    Refresh();
 }
-void UI_VIPUpgradePanel::ShowAnew() {
-    HOTFIX(ShowAnew);
+void UI_VIPUpgradePanel::Refresh() {
+    HOTFIX(Refresh);
     SetPlayerInfo();
     if (mCurPage == ChargeCurPageState::Recharge) SetTotal(), UpdateScrollData();
 }
 
 // ---- The player's level
-void UI_VIPUpgradePanel::ShowVipPicture(Ref<Image> image, int level) {
-    HOTFIX(ShowVipPicture, image, level);
-    const auto place = static_cast<std::size_t>(std::max(0, level));
-    image->SetSprite(place < mVipIcons.size() ? mVipIcons[place] : Ref<Sprite>());
+void UI_VIPUpgradePanel::ShowVipIcon(Ref<Image> image, int level) {
+    HOTFIX(ShowVipIcon, image, level);
+    const auto index = static_cast<std::size_t>(std::max(0, level));
+    image->SetSprite(index < mVipIcons.size() ? mVipIcons[index] : Ref<Sprite>());
 }
 void UI_VIPUpgradePanel::ShowExp(int needed) {
     HOTFIX(ShowExp, needed);
@@ -81,12 +81,12 @@ void UI_VIPUpgradePanel::SetPlayerInfo() {
     const PlayerData& player = Player();
     mCurVip = player.m_vip;
     mNextVip = mCurVip < GameConfigData::VIPMAXLEVEL ? mCurVip + 1 : -1;
-    ShowVipPicture(m_CurrentVIPIcon, mCurVip);
+    ShowVipIcon(m_CurrentVIPIcon, mCurVip);
     m_NextVipInfoObj->SetActive(mNextVip != -1);
     auto row = VipRow(mNextVip == -1 ? mCurVip : mNextVip);
     ShowExp(row ? row->Exp : 0);
     if (mNextVip == -1) return Slider->SetValue(1);
-    ShowVipPicture(m_NextVIPIcon, mNextVip);
+    ShowVipIcon(m_NextVIPIcon, mNextVip);
     m_UpgradeVIPNeedNum->SetActive(row != nullptr);
     if (row) m_UpgradeVIPNeedNum->text = std::to_string(std::max(0, row->Exp - player.m_vipExp));
 }
@@ -96,11 +96,11 @@ void UI_VIPUpgradePanel::SetTotal() {
     HOTFIX(SetTotal);
     const PlayerData& player = Player();
     mPayItems = player.mPayItems;
-    auto place = [&](const Shared<PayGoodItemData>& good) {  // cards that are still valid come last
+    auto order = [&](const Shared<PayGoodItemData>& good) {  // cards that are still valid come last
         if (good->mPayType == static_cast<int>(PayType::SmallCard) && player.mSmallCardDays > 0) return 1;
         return good->mPayType == static_cast<int>(PayType::BigCard) && player.mBigCardDays > 0 ? 2 : 0;
     };
-    std::ranges::stable_sort(mPayItems, {}, place);
+    std::ranges::stable_sort(mPayItems, {}, order);
     mItemCount = static_cast<int>(mPayItems.size());
 }
 void UI_VIPUpgradePanel::UpdateScrollData() {
@@ -125,13 +125,13 @@ void UI_VIPUpgradePanel::Buy(const PayGoodItemData& good) {
 void UI_VIPUpgradePanel::SetCurPage(ChargeCurPageState page) {
     HOTFIX(SetCurPage, page);
     mCurPage = page;
-    const bool levels = page == ChargeCurPageState::Describe;
-    m_VIPShopObj->SetActive(!levels);
-    m_VIPPrivilegeObj->SetActive(levels);
-    m_SwitchButton->image->color.a = levels ? 1 : 0.01F;
-    mBtnImage->SetActive(!levels);
-    m_BtnDesc->text = Global::TextOf(levels ? 5289 : 5290);
-    if (levels) SetCurShowVipLevel(Player().m_vip);
+    const bool privileges = page == ChargeCurPageState::Describe;
+    m_VIPShopObj->SetActive(!privileges);
+    m_VIPPrivilegeObj->SetActive(privileges);
+    m_SwitchButton->image->color.a = privileges ? 1 : 0.01F;
+    mBtnImage->SetActive(!privileges);
+    m_BtnDesc->text = Global::TextOf(privileges ? 5289 : 5290);
+    if (privileges) SetCurShowVipLevel(Player().m_vip);
     else SetTotal(), UpdateScrollData();
 }
 void UI_VIPUpgradePanel::SwitchPage() {
@@ -158,9 +158,9 @@ void UI_VIPUpgradePanel::SetCurShowVipLevel(int level) {
     auto row = VipRow(mCurShowVipLevel);
     m_VIPPrivilegeObj->SetActive(row != nullptr);
     if (!row) return;
-    ShowVipPicture(mSelectedVipIcon, mCurShowVipLevel);
+    ShowVipIcon(mSelectedVipIcon, mCurShowVipLevel);
     std::ranges::copy_if(row->Text, std::back_inserter(mDescArray), [this](int id) {
-        return id > 0 && (id != VipAwards::kOfAchievement || !VipAwards::Find(id, mCurShowVipLevel).ids.empty());
+        return id > 0 && (id != VipAwards::kAchievementRewardsText || !VipAwards::Find(id, mCurShowVipLevel).ids.empty());
     });
     mInfoCount = static_cast<int>(mDescArray.size());
     m_InfoLoopListView->Init(mInfoCount, {this, &UI_VIPUpgradePanel::GetPrivilege});
@@ -168,7 +168,7 @@ void UI_VIPUpgradePanel::SetCurShowVipLevel(int level) {
 Ref<Component> UI_VIPUpgradePanel::GetPrivilege(LoopList& list, int index) {
     HOTFIX(GetPrivilege, list, index);
     const int id = mDescArray.at(static_cast<std::size_t>(index));
-    if (id != VipAwards::kOfLevel && id != VipAwards::kOfAchievement) {
+    if (id != VipAwards::kLevelRewardsText && id != VipAwards::kAchievementRewardsText) {
         auto line = list.NewRow<UI_VIPDescItem>("RechargeOnlyDesc");
         line->SetUI(id, mCurShowVipLevel);
         return line;

@@ -29,12 +29,12 @@ public:
     void OnReconnect() override;
 
 private:
-    void ShowAnew();
+    void Refresh();
     void SwitchPage();
     void PrevLevel();
     void NextLevel();
     void ShowExp(int needed);
-    void ShowVipPicture(Ref<Image> image, int level);
+    void ShowVipIcon(Ref<Image> image, int level);
     void Buy(const PayGoodItemData& good);
     Ref<Component> GetGood(LoopList& list, int index);
     Ref<Component> GetPrivilege(LoopList& list, int index);

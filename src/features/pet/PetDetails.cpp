@@ -18,7 +18,7 @@
 #include "ui/refresh/RefreshPet.h"
 #include "ui/stage/UI3D.h"
 
-static Ptr<const PetBaseData> Kind(int pet) { return TableWrapper<PetBaseData>::Instance->GetData(pet); }
+static Ptr<const PetBaseData> PetRow(int pet) { return TableWrapper<PetBaseData>::Instance->GetData(pet); }
 
 // ---- Opening
 void UI_PetDetails::Awake() {
@@ -36,7 +36,7 @@ void UI_PetDetails::Awake() {
     m_SkillGradeUpBtn->onClick.Subscribe(this, &UI_PetDetails::SendSkillLevelUp);
     for (const Ref<UI_PetSkillPress>& skill : mSkillInfos) skill->OnClick = {this, &UI_PetDetails::OnClick};
     ShowUpInfo->text.clear();
-    m_restsAt = ShowUpInfo->node().LocalPos().y;
+    m_initialY = ShowUpInfo->node().LocalPos().y;
 }
 void UI_PetDetails::Open(int pet) {
     HOTFIX(Open, pet);
@@ -56,23 +56,23 @@ void UI_PetDetails::ShowTab(int tab) {
 void UI_PetDetails::ShowPetInfo() {
     HOTFIX(ShowPetInfo);
     Shared<Petinfo> pet = FindPet(m_CurrentPetTabId);
-    auto kind = Kind(m_CurrentPetTabId);
+    auto kind = PetRow(m_CurrentPetTabId);
     if (!pet || !kind) return;
     m_Name->text = Global::TextOf(kind->Name);
     ShowLevel(*pet);
     m_BattleSkill->ShowSkill(*kind, pet->mLevel);
     ShowSkills(*pet, *kind);
-    ShowGains();
+    ShowBonuses();
     ShowSkillCost();
     mPanel->m_ui3D->load("Assets/" + kind->Prefab + ".prefab", false);
 }
 void UI_PetDetails::ShowLevel(const Petinfo& pet) {
     HOTFIX(ShowLevel, pet);
     auto row = TableWrapper<PetData>::Instance->GetData(PetLevelId(pet));
-    const std::optional<int> most = At(GameConfigData::petlevel, pet.mgradeLevel - 1);  // the highest level of this grade
-    const bool full = most && pet.mLevel >= *most, last = pet.mgradeLevel >= kMaxGrade;
-    m_Level->text = std::to_string(pet.mLevel) + (most ? "/" + std::to_string(*most) : "");
-    mLevelSlider->SetValue(full || !most ? 1 : static_cast<float>(pet.mLevel) / static_cast<float>(*most));
+    const std::optional<int> cap = ElementAt(GameConfigData::petlevel, pet.mgradeLevel - 1);  // the highest level of this grade
+    const bool full = cap && pet.mLevel >= *cap, last = pet.mgradeLevel >= kMaxGrade;
+    m_Level->text = std::to_string(pet.mLevel) + (cap ? "/" + std::to_string(*cap) : "");
+    mLevelSlider->SetValue(full || !cap ? 1 : static_cast<float>(pet.mLevel) / static_cast<float>(*cap));
     m_PetGradeUpCostObj->SetActive(row && !(full && last));
     m_PetGradeUpBtn->SetActive(!full);
     m_AdvanceBtn->SetActive(full && !last);
@@ -84,62 +84,62 @@ void UI_PetDetails::ShowSkills(const Petinfo& pet, const PetBaseData& kind) {
     HOTFIX(ShowSkills, pet, kind);
     m_ArtAttrdata.clear();
     for (int i = 0; i < kMaxGrade; ++i) {
-        const int level = At(pet.mSkillLevel, i).value_or(0);
+        const int level = ElementAt(pet.mSkillLevel, i).value_or(0);
         UI_PetSkillPress& shown = *mSkillInfos[static_cast<std::size_t>(i)];
         shown.ShowPetSkill(kind, i, level, pet.mgradeLevel);
-        if (level >= GameConfigData::petskill) shown.ShowMastered();
-        auto skill = TableWrapper<PetSkillData>::Instance->GetData(At(kind.SkillId, i).value_or(0) + level - 1);
+        if (level >= GameConfigData::petskill) shown.ShowMaxLevel();
+        auto skill = TableWrapper<PetSkillData>::Instance->GetData(ElementAt(kind.SkillId, i).value_or(0) + level - 1);
         if (level < 1 || !skill) continue;
-        for (const PetSkillData::ArtAttrData& gain : skill->ArtAttr) {
-            if (gain.ArtAttr <= 0) continue;
-            auto same = std::ranges::find(m_ArtAttrdata, gain.ArtAttr, &PetSkillData::ArtAttrData::ArtAttr);
-            if (same == m_ArtAttrdata.end()) m_ArtAttrdata.push_back(gain);
-            else same->ArtAttrNum += gain.ArtAttrNum;
+        for (const PetSkillData::ArtAttrData& bonus : skill->ArtAttr) {
+            if (bonus.ArtAttr <= 0) continue;
+            auto same = std::ranges::find(m_ArtAttrdata, bonus.ArtAttr, &PetSkillData::ArtAttrData::ArtAttr);
+            if (same == m_ArtAttrdata.end()) m_ArtAttrdata.push_back(bonus);
+            else same->ArtAttrNum += bonus.ArtAttrNum;
         }
     }
 }
-static std::string Amount(const PetSkillData::ArtAttrData& gain) { return AttrValueText(gain.ArtAttr, gain.ArtAttrNum); }
-void UI_PetDetails::ShowGains() {
-    HOTFIX(ShowGains);
+static std::string Amount(const PetSkillData::ArtAttrData& bonus) { return AttrValueText(bonus.ArtAttr, bonus.ArtAttrNum); }
+void UI_PetDetails::ShowBonuses() {
+    HOTFIX(ShowBonuses);
     mArtName->text.clear();
     mArtAttr->text.clear();
-    for (const PetSkillData::ArtAttrData& gain : m_ArtAttrdata) {
-        mArtName->text += Global::TextOf(gain.ArtAttrDes) + "\n";
-        mArtAttr->text += "+" + Amount(gain) + "\n";
+    for (const PetSkillData::ArtAttrData& bonus : m_ArtAttrdata) {
+        mArtName->text += Global::TextOf(bonus.ArtAttrDes) + "\n";
+        mArtAttr->text += "+" + Amount(bonus) + "\n";
     }
 }
 void UI_PetDetails::ShowUpIn() {
     HOTFIX(ShowUpIn);
-    const Gains before = m_ArtAttrdata;
+    const Bonuses before = m_ArtAttrdata;
     ShowPetInfo();
     if (!m_PetSkillObj->Active()) return;
-    std::string grown;
-    for (const PetSkillData::ArtAttrData& gain : m_ArtAttrdata) {
-        auto old = std::ranges::find(before, gain.ArtAttr, &PetSkillData::ArtAttrData::ArtAttr);
-        const float was = old == before.end() ? 0 : old->ArtAttrNum;
-        const std::string name = "\n" + Global::TextOf(gain.ArtAttrDes);
-        if (!Global::AttrEnumIsPercent(gain.ArtAttr)) {
-            if (gain.ArtAttrNum > was) grown += name + "+" + General(gain.ArtAttrNum - was);
-        } else if (gain.ArtAttrNum != was) {
-            grown += name + (old == before.end() ? "" : Amount(*old)) + "=>" + Amount(gain);
+    std::string changes;
+    for (const PetSkillData::ArtAttrData& bonus : m_ArtAttrdata) {
+        auto old = std::ranges::find(before, bonus.ArtAttr, &PetSkillData::ArtAttrData::ArtAttr);
+        const float oldValue = old == before.end() ? 0 : old->ArtAttrNum;
+        const std::string name = "\n" + Global::TextOf(bonus.ArtAttrDes);
+        if (!Global::AttrEnumIsPercent(bonus.ArtAttr)) {
+            if (bonus.ArtAttrNum > oldValue) changes += name + "+" + General(bonus.ArtAttrNum - oldValue);
+        } else if (bonus.ArtAttrNum != oldValue) {
+            changes += name + (old == before.end() ? "" : Amount(*old)) + "=>" + Amount(bonus);
         }
     }
-    if (!grown.empty()) Rise(grown);
+    if (!changes.empty()) ShowFloatingText(changes);
 }
-void UI_PetDetails::Rise(const std::string& text) {
-    HOTFIX(Rise, text);
+void UI_PetDetails::ShowFloatingText(const std::string& text) {
+    HOTFIX(ShowFloatingText, text);
     const Ref<Node> node = ShowUpInfo->node();
-    m_rising.Kill();
+    _tween.Kill();
     ShowUpInfo->text = text;
     ShowUpInfo->color = {1, 1, 1, 1};
-    node->SetLocalY(m_restsAt);
-    m_rising = Sequence(this)
-                   .Then(Tween::LocalY(node, m_restsAt + 50, 0.3))
-                   .With(Tween::Color(ShowUpInfo, {0.6F, 0.88F, 0.4F, 1}, 0.3))
-                   .Wait(0.6)
-                   .Then(Tween::LocalY(node, m_restsAt + 100, 0.3))
-                   .With(Tween::Color(ShowUpInfo, {0.6F, 0.88F, 0.4F, 0}, 0.3))
-                   .Call([this] { ShowUpInfo->text.clear(); });
+    node->SetLocalY(m_initialY);
+    _tween = Sequence(this)
+                 .Then(Tween::LocalY(node, m_initialY + 50, 0.3))
+                 .With(Tween::Color(ShowUpInfo, {0.6F, 0.88F, 0.4F, 1}, 0.3))
+                 .Wait(0.6)
+                 .Then(Tween::LocalY(node, m_initialY + 100, 0.3))
+                 .With(Tween::Color(ShowUpInfo, {0.6F, 0.88F, 0.4F, 0}, 0.3))
+                 .Call([this] { ShowUpInfo->text.clear(); });
 }
 
 // ---- Selecting a skill
@@ -154,11 +154,11 @@ void UI_PetDetails::OnClick(int skill) {
 void UI_PetDetails::ShowSkillCost() {
     HOTFIX(ShowSkillCost);
     Shared<Petinfo> pet = FindPet(m_CurrentPetTabId);
-    auto kind = Kind(m_CurrentPetTabId);
+    auto kind = PetRow(m_CurrentPetTabId);
     if (!pet || !kind) return;
-    const int level = At(pet->mSkillLevel, m_SkillIndex).value_or(0);
+    const int level = ElementAt(pet->mSkillLevel, m_SkillIndex).value_or(0);
     m_PetSkillGradeUpCostObj->SetActive(level < GameConfigData::petskill);
-    auto row = TableWrapper<PetSkillData>::Instance->GetData(At(kind->SkillId, m_SkillIndex).value_or(0) + level - 1);
+    auto row = TableWrapper<PetSkillData>::Instance->GetData(ElementAt(kind->SkillId, m_SkillIndex).value_or(0) + level - 1);
     m_SkillUpCost1->text = row ? Global::SetCurrencyShow(row->Num1) : "";
     m_SkillUpCost2->text = row ? std::to_string(row->Num2) : "";
 }
@@ -166,7 +166,7 @@ void UI_PetDetails::ShowSkillCost() {
 // ---- Upgrades. The server checks whether the player can pay for them.
 void UI_PetDetails::SendLevelUp() {
     HOTFIX(SendLevelUp);
-    mPanel->PlayPressed(RefreshPet::GradeUpSound);
+    mPanel->PlayClickSound(RefreshPet::GradeUpSound);
     NetGameManager::sendmsg(GAME_MSG_ID::PETLEVELUP, {{"tabId", m_CurrentPetTabId}, {"type", 1}});
 }
 void UI_PetDetails::ClickAdvance() {
@@ -175,7 +175,7 @@ void UI_PetDetails::ClickAdvance() {
 }
 void UI_PetDetails::SendSkillLevelUp() {
     HOTFIX(SendSkillLevelUp);
-    mPanel->PlayPressed(RefreshPet::SkillSound);
+    mPanel->PlayClickSound(RefreshPet::SkillSound);
     NetGameManager::sendmsg(GAME_MSG_ID::PETSKILLLEVELUP, {{"tabId", m_CurrentPetTabId}, {"skill", m_SkillIndex + 1}});
 }
 void UI_PetDetails::ClickReborn() {

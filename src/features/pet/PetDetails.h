@@ -15,7 +15,7 @@ class UI_PetDetails : public UIBaseItem {
            m_AdvanceText, m_PetRebornBtn, m_RebornText, m_Advance, mArtName, mArtAttr, m_BattleSkill, mSkillInfos,
            m_PetSkillGradeUpCostObj, m_SkillUpCost1, m_SkillUpCost2, m_SkillGradeUpBtn, m_SkillGradeUpText, ShowUpInfo)
 public:
-    using Gains = std::vector<PetSkillData::ArtAttrData>;
+    using Bonuses = std::vector<PetSkillData::ArtAttrData>;
     static constexpr int kMaxGrade = 4;
     int m_CurrentPetTabId = 0;  // 0: no pet is shown
 
@@ -30,8 +30,8 @@ public:
 private:
     void ShowLevel(const Petinfo& pet);
     void ShowSkills(const Petinfo& pet, const PetBaseData& kind);
-    void ShowGains();
-    void Rise(const std::string& text);
+    void ShowBonuses();
+    void ShowFloatingText(const std::string& text);
     void ShowTab(int tab);
     void SendLevelUp();
     void ClickAdvance();
@@ -56,9 +56,9 @@ private:
     Ref<Node> m_PetSkillGradeUpCostObj;
     Ref<Text> m_SkillUpCost1, m_SkillUpCost2;
     Ref<Text> ShowUpInfo;
-    TweenRef m_rising;
-    float m_restsAt = 0;
+    TweenRef _tween;
+    float m_initialY = 0;
 
-    Gains m_ArtAttrdata;
+    Bonuses m_ArtAttrdata;
     int m_SkillIndex = 0;
 };

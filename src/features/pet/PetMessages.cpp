@@ -24,7 +24,7 @@ ON_MESSAGE(PetInfoList) {
 ON_MESSAGE(PetInfo) {
     Shared<Petinfo> pet = Utility::JsonPetInfo(msg["petinfo"]);
     Records<Petinfo>& pets = Player().mPetinfoList;
-    auto same = std::ranges::find(pets, pet->mTabId, [](const Shared<Petinfo>& one) { return one->mTabId; });
+    auto same = std::ranges::find(pets, pet->mTabId, [](const Shared<Petinfo>& other) { return other->mTabId; });
     if (same != pets.end()) *same = pet;
     else pets.push_back(pet);
     ShowChanged({pet});

@@ -27,7 +27,7 @@ void UI_PetAdvance::ShowInfo(int pet) {
     m_pet = pet;
     const int grade = own->mgradeLevel;
     auto show = [](const Ref<Text>& text, const std::vector<int>& list, int i) {
-        auto value = At(list, i);
+        auto value = ElementAt(list, i);
         text->text = value ? std::to_string(*value) : "";
     };
     show(m_Lv1, GameConfigData::petlevel, grade - 1);
@@ -40,7 +40,7 @@ void UI_PetAdvance::ShowInfo(int pet) {
 void UI_PetAdvance::SendAdvance() {
     HOTFIX(SendAdvance);
     EventSystem::EndTaps();  // ignores a second tap: the pet cannot advance twice in a row
-    mPanel->PlayPressed(RefreshPet::AdvanceSound);
+    mPanel->PlayClickSound(RefreshPet::AdvanceSound);
     NetGameManager::sendmsg(GAME_MSG_ID::PETLEVELUP, {{"tabId", m_pet}, {"type", 2}});
 }
 void UI_PetAdvance::Hide() {

@@ -8,22 +8,22 @@
 #include "platform/ui/Text.h"
 
 // ---- A skill that can be upgraded
-void UI_PetSkillPress::ShowPetSkill(const PetBaseData& pet, int place, int level, int grade) {
-    HOTFIX(ShowPetSkill, pet, place, level, grade);
-    const std::optional<int> first = At(pet.SkillId, place);
+void UI_PetSkillPress::ShowPetSkill(const PetBaseData& pet, int index, int level, int grade) {
+    HOTFIX(ShowPetSkill, pet, index, level, grade);
+    const std::optional<int> first = ElementAt(pet.SkillId, index);
     SetActive(bool(first));
     if (!first) return;
     m_skill = *first + std::max(level - 1, 0);
-    m_place = place;
-    m_open = place < grade;
-    m_picture = At(pet.SkillIcon, place).value_or("");
-    SetImageSprite(mIcon, m_picture, false);
-    SetGrey(mIcon, !m_open);
+    m_index = index;
+    m_unlocked = index < grade;
+    m_iconPath = ElementAt(pet.SkillIcon, index).value_or("");
+    SetImageSprite(mIcon, m_iconPath, false);
+    SetGrey(mIcon, !m_unlocked);
     mLevel->SetActive(level > 0);
     mLevel->text = "Lv:" + std::to_string(level);
 }
-void UI_PetSkillPress::ShowMastered() {
-    HOTFIX(ShowMastered);
+void UI_PetSkillPress::ShowMaxLevel() {
+    HOTFIX(ShowMaxLevel);
     mLevel->text = "Lv:Max";
 }
 bool UI_PetSkillPress::Takes(Pointer::Kind kind) const {
@@ -32,15 +32,15 @@ bool UI_PetSkillPress::Takes(Pointer::Kind kind) const {
 }
 void UI_PetSkillPress::OnPointer(Pointer::Kind kind, PointerData& data) {
     HOTFIX(OnPointer, kind, data);
-    if (kind == Pointer::Click) OnClick.Call(m_place);
+    if (kind == Pointer::Click) OnClick.Call(m_index);
     else UI_SkillDelayPress::OnPointer(kind, data);
 }
 void UI_PetSkillPress::ShowTip() {
     HOTFIX(ShowTip);
     auto skill = TableWrapper<PetSkillData>::Instance->GetData(m_skill);
     if (!skill) return;
-    const std::string opens = m_open ? "" : "\n\n" + Format(Global::TextOf(5307), m_place + 1);
-    mPop->ShowTip(Global::TextOf(skill->Name), Global::TextOf(skill->Des) + opens, m_picture);
+    const std::string requirement = m_unlocked ? "" : "\n\n" + Format(Global::TextOf(5307), m_index + 1);
+    mPop->ShowTip(Global::TextOf(skill->Name), Global::TextOf(skill->Des) + requirement, m_iconPath);
 }
 
 // ---- The skill for fights

@@ -12,8 +12,8 @@ public:
     Ref<Image> m_Select;
 
     // Hides the cell if the pet has no skill at this index. Skills that need a higher grade are grey. Level 0: not learned yet.
-    void ShowPetSkill(const PetBaseData& pet, int place, int level, int grade);
-    void ShowMastered();  // for a skill at its highest level
+    void ShowPetSkill(const PetBaseData& pet, int index, int level, int grade);
+    void ShowMaxLevel();
 
     bool Takes(Pointer::Kind kind) const override;
     void OnPointer(Pointer::Kind kind, PointerData& data) override;
@@ -22,9 +22,9 @@ protected:
     void ShowTip() override;
 
 private:
-    int m_skill = 0, m_place = 0;
-    bool m_open = false;
-    std::string m_picture;
+    int m_skill = 0, m_index = 0;
+    bool m_unlocked = false;
+    std::string m_iconPath;
 };
 
 // The skill that a pet uses in fights. It has the pet's level.
@@ -40,6 +40,6 @@ private:
 
 // Returns an element of a list from the server or a table, or nothing if the index is out of range.
 template <class T>
-std::optional<T> At(const std::vector<T>& list, int i) {
+std::optional<T> ElementAt(const std::vector<T>& list, int i) {
     return i >= 0 && i < static_cast<int>(list.size()) ? std::optional(list[static_cast<std::size_t>(i)]) : std::nullopt;
 }

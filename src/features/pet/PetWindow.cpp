@@ -35,7 +35,7 @@ void UI_PetPanel::OnAwake() {
 }
 void UI_PetPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    m_woken = 0;
+    m_pendingPet = 0;
     BackToList();
     HideReborn();
     m_PetPreview->SetActive(false);
@@ -51,9 +51,9 @@ void UI_PetPanel::OnRefreshData(const Args& data) {
     const int pet = data.Get<int>(1).value_or(0);
     if (what == RefreshPet::RefreshPetUI) ShowPets(), m_PetDetails->ShowSkillCost();
     if (what == RefreshPet::RefreshPetAttr && pet == m_PetDetails->m_CurrentPetTabId) m_PetDetails->ShowUpIn();
-    const bool woken = what == RefreshPet::RefreshPetAttr && pet == m_woken;
+    const bool activated = what == RefreshPet::RefreshPetAttr && pet == m_pendingPet;
     // Only while the list is shown: the player may have opened another pet meanwhile.
-    if ((woken || what == RefreshPet::ShowPetAttr) && m_PetCanvasObj->Active()) ShowPetAttr(pet);
+    if ((activated || what == RefreshPet::ShowPetAttr) && m_PetCanvasObj->Active()) ShowPetAttr(pet);
     if (what == RefreshPet::RefreshGetRebornItem) ShowReborn();
     if (Ref<UISound> sound = SoundOf(what)) sound->PlaySound(1);
     ShowCurrency();
@@ -95,15 +95,15 @@ Ref<Component> UI_PetPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     auto card = list.NewRow<UI_PetItem>("PetItem");
     card->OnPreview = {this, &UI_PetPanel::ShowPreview};
-    card->SetPetItem(PetAt(index));
+    card->SetPetItem(PetByIndex(index));
     return card;
 }
 void UI_PetPanel::ShowArrows() {
     HOTFIX(ShowArrows);
     const bool more = mLoopListView->content->Width() > mLoopListView->layout().Width();
-    const float place = mLoopListView->Position().x;
-    m_PreviousBtn->SetActive(more && place > 0.01F);
-    m_NextBtn->SetActive(more && place < 0.99F);
+    const float position = mLoopListView->Position().x;
+    m_PreviousBtn->SetActive(more && position > 0.01F);
+    m_NextBtn->SetActive(more && position < 0.99F);
 }
 void UI_PetPanel::ShowPreview(int pet) {
     HOTFIX(ShowPreview, pet);
@@ -113,8 +113,8 @@ void UI_PetPanel::ShowPreview(int pet) {
 // ---- The page for one pet
 void UI_PetPanel::ShowPetAttr(int pet) {
     HOTFIX(ShowPetAttr, pet);
-    m_woken = FindPet(pet) ? 0 : pet;
-    if (m_woken != 0) return;
+    m_pendingPet = FindPet(pet) ? 0 : pet;
+    if (m_pendingPet != 0) return;
     m_PetCanvasObj->SetActive(false);
     m_PetDetails->SetActive(true);
     m_PetDetails->Open(pet);
@@ -130,7 +130,7 @@ void UI_PetPanel::BackToList() {
 }
 void UI_PetPanel::ShowAdvance(int pet) {
     HOTFIX(ShowAdvance, pet);
-    PlayPressed(RefreshPet::AdvanceSound);
+    PlayClickSound(RefreshPet::AdvanceSound);
     m_PetAdvance->ShowInfo(pet);
 }
 void UI_PetPanel::HideAdvance() {
@@ -143,8 +143,8 @@ Ref<UISound> UI_PetPanel::SoundOf(RefreshPet what) const {
     if (what == RefreshPet::AdvanceSound) return mSoundAdvance;
     return what == RefreshPet::SkillSound ? mSoundSkillGradeup : Ref<UISound>();
 }
-void UI_PetPanel::PlayPressed(RefreshPet what) {
-    HOTFIX(PlayPressed, what);
+void UI_PetPanel::PlayClickSound(RefreshPet what) {
+    HOTFIX(PlayClickSound, what);
     SoundOf(what)->PlaySound(0);
 }
 

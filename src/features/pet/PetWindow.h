@@ -19,7 +19,7 @@ class UI_PetPanel : public UIBaseForm {
 public:
     static inline Ref<UI_PetPanel> mInstance;
 
-    void PlayPressed(RefreshPet what);
+    void PlayClickSound(RefreshPet what);
     void ShowAdvance(int pet);
     void HideAdvance();
 
@@ -59,6 +59,6 @@ private:
     Ref<LoopList> m_GetItemListView;
     Ref<Button> m_GetItemBtn;
     Ref<UI_SkillInfoPop> mSkillInfo;
-    int m_woken = 0;  // a newly activated pet, to be shown as soon as its data has arrived
+    int m_pendingPet = 0;  // a newly activated pet, to be shown as soon as its data has arrived
     Ref<UISound> mSoundGradeUp, mSoundAdvance, mSoundSkillGradeup;  // each with a clip for the click and one for the response
 };

@@ -19,11 +19,12 @@ void UI_MopupAwardPanelPanel::OnInitedData(const Args& data) {
     AwardItemIdList = data.Get<std::vector<int>>(0).value_or(std::vector<int>());
     AwardItemNumList = data.Get<std::vector<int>>(1).value_or(std::vector<int>());
     const auto count = static_cast<int>(std::min(AwardItemIdList.size(), AwardItemNumList.size()));
-    mLoopListView->InitCells<UI_ItemCell>(count, 6, "ItemLine", {this, [this](UI_ItemCell& cell, int index) {
-                                                                     const auto place = static_cast<std::size_t>(index);
-                                                                     ShowReward(cell, AwardItemIdList[place],
-                                                                                AwardItemNumList[place]);
-                                                                 }});
+    mLoopListView->InitCells<UI_ItemCell>(count, 6, "ItemLine", {this, &UI_MopupAwardPanelPanel::OnGetAwardItemListByIndex});
+}
+void UI_MopupAwardPanelPanel::OnGetAwardItemListByIndex(UI_ItemCell& cell, int index) {
+    HOTFIX(OnGetAwardItemListByIndex, cell, index);
+    const auto position = static_cast<std::size_t>(index);
+    ShowReward(cell, AwardItemIdList[position], AwardItemNumList[position]);
 }
 void UI_MopupAwardPanelPanel::CloseBtn() {
     HOTFIX(CloseBtn);

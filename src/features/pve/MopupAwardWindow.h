@@ -1,6 +1,8 @@
 #pragma once
 #include "ui/UIBaseForm.h"
 
+class UI_ItemCell;
+
 // The window with the rewards for sweeping fights. The arguments are the item ids and their amounts.
 class UI_MopupAwardPanelPanel : public UIBaseForm {
     FIELDS(UI_MopupAwardPanelPanel, UIBaseForm, m_Title, m_OkDes, mLoopListView, m_OkBtn, m_CloseBtn)
@@ -10,6 +12,7 @@ public:
     void OnInitedData(const Args& data) override;
 
 private:
+    void OnGetAwardItemListByIndex(UI_ItemCell& cell, int index);
     void CloseBtn();
 
     Ref<Text> m_Title, m_OkDes;

@@ -33,11 +33,11 @@ static std::string NameOf(int item) {
 }
 
 // Returns how many of an item can still be bought: none if the list has changed since the slot was filled.
-static int LeftOf(int index, int tabId) {
+static int RemainingCount(int index, int tabId) {
     const auto& all = Shop().m_SellList;
-    const auto place = static_cast<std::size_t>(index);
+    const auto position = static_cast<std::size_t>(index);
     auto row = TableWrapper<RandomShop>::Instance->GetData(tabId);
-    return row && place < all.size() && all[place]->m_tabId == tabId ? row->BuyNumber - all[place]->m_sellOut : 0;
+    return row && position < all.size() && all[position]->m_tabId == tabId ? row->BuyNumber - all[position]->m_sellOut : 0;
 }
 
 // ---- Opening
@@ -81,20 +81,20 @@ void UI_HeroShopPanel::OnInitedData(const Args& data) {
 // ---- Refreshing
 void UI_HeroShopPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    const auto what = data.Get<RefreshMarketplace>(0);
-    if (!what || !StillHasGoods()) return;
+    const auto part = data.Get<RefreshMarketplace>(0);
+    if (!part || !EnsureOwnGoods()) return;
     m_Tog2->SetActive(std::ranges::any_of(Shop().m_SellList, [](const auto& goods) { return goods->m_tabId >= kSecondTab; }));
-    if (what == RefreshMarketplace::BuyRefresh) ShowMoney(), Fill();
-    if (what != RefreshMarketplace::RefreshUI) return;
+    if (part == RefreshMarketplace::BuyRefresh) ShowMoney(), FillSlots();
+    if (part != RefreshMarketplace::RefreshUI) return;
     m_CurrentShopPag = 1;
     m_RefreshCostNum->text = Global::SetCurrencyShow(Shop().m_refCostNum);
     ShowMoney();
-    ShowRest();
+    ShowRefreshState();
     ShowGoods();
 }
 void UI_HeroShopPanel::OnAmounts() {
     HOTFIX(OnAmounts);
-    if (HasGoods()) ShowMoney();
+    if (HasOwnGoods()) ShowMoney();
 }
 void UI_HeroShopPanel::ShowMoney() {
     HOTFIX(ShowMoney);
@@ -103,27 +103,27 @@ void UI_HeroShopPanel::ShowMoney() {
     for (const Ref<Image>& icon : {m_CostIcon, m_RefreshCostIcon}) SetItemIcon(icon, money);
     m_CostIcon->SetActive(true);
 }
-void UI_HeroShopPanel::ShowRest() {
-    HOTFIX(ShowRest);
-    const bool lucky = Kind() == enumShopType::lucky, counts = lucky && Shop().m_refTime > 0;
+void UI_HeroShopPanel::ShowRefreshState() {
+    HOTFIX(ShowRefreshState);
+    const bool lucky = Kind() == enumShopType::lucky, countdownRuns = lucky && Shop().m_refTime > 0;
     ShowTimeLeft(m_Time);
-    m_Time->SetActive(counts);
-    m_RefreshCostIcon->SetActive(lucky ? counts : HasRefresh());
-    m_RefreshText->SetActive(lucky ? !counts : !HasRefresh());
+    m_Time->SetActive(countdownRuns);
+    m_RefreshCostIcon->SetActive(lucky ? countdownRuns : HasRefresh());
+    m_RefreshText->SetActive(lucky ? !countdownRuns : !HasRefresh());
 }
-std::vector<int> UI_HeroShopPanel::Goods() const {
-    HOTFIX(Goods);
-    std::vector<int> places;
-    if (!HasGoods()) return places;
+std::vector<int> UI_HeroShopPanel::TabGoods() const {
+    HOTFIX(TabGoods);
+    std::vector<int> positions;
+    if (!HasOwnGoods()) return positions;
     const auto& all = Shop().m_SellList;
     for (std::size_t i = 0; i < all.size(); ++i)
         if (Kind() != enumShopType::monthly || (all[i]->m_tabId >= kSecondTab) == (m_MonthlyType == 1))
-            places.push_back(static_cast<int>(i));
-    return places;
+            positions.push_back(static_cast<int>(i));
+    return positions;
 }
-void UI_HeroShopPanel::Fill() {
-    HOTFIX(Fill);
-    const std::vector<int> goods = Goods();
+void UI_HeroShopPanel::FillSlots() {
+    HOTFIX(FillSlots);
+    const std::vector<int> goods = TabGoods();
     const int pages = (static_cast<int>(goods.size()) + kPerPage - 1) / kPerPage;
     m_CurrentShopPag = std::clamp(m_CurrentShopPag, std::min(1, pages), pages);
     m_PrevPagButton->SetActive(m_CurrentShopPag > 1);
@@ -132,9 +132,9 @@ void UI_HeroShopPanel::Fill() {
     const auto first = static_cast<std::size_t>(std::max(0, m_CurrentShopPag - 1) * kPerPage);
     for (std::size_t i = 0; i < std::min(PositionIndex.size(), Cells().size()); ++i) {
         const Ref<UI_MarketItem>& cell = Cells()[PositionIndex[i]];
-        const bool there = first + i < goods.size();
-        cell->SetActive(there);
-        if (there) cell->Init(*Shop().m_SellList.at(static_cast<std::size_t>(goods[first + i])), goods[first + i]);
+        const bool exists = first + i < goods.size();
+        cell->SetActive(exists);
+        if (exists) cell->Init(*Shop().m_SellList.at(static_cast<std::size_t>(goods[first + i])), goods[first + i]);
     }
 }
 
@@ -142,7 +142,7 @@ void UI_HeroShopPanel::Fill() {
 void UI_HeroShopPanel::ShowPage(int page) {
     HOTFIX(ShowPage, page);
     m_CurrentShopPag = page;
-    Fill();
+    FillSlots();
 }
 void UI_HeroShopPanel::PrevPage() {
     HOTFIX(PrevPage);
@@ -163,24 +163,25 @@ void UI_HeroShopPanel::ShowTab(int tab) {
 }
 
 // ---- Player actions
-void UI_HeroShopPanel::Refresh() {
-    HOTFIX(Refresh);
-    const bool counts = Shop().m_refTime > 0;
-    const bool mayBeFree = Kind() == enumShopType::lucky || Kind() == enumShopType::ordinary;
-    if (mayBeFree && !counts) return SendRefresh(false);
-    const auto place = static_cast<std::size_t>(std::max(0, ShopType() - 1));
+void UI_HeroShopPanel::ConfirmRefresh() {
+    HOTFIX(ConfirmRefresh);
+    const bool countdownRuns = Shop().m_refTime > 0;
+    const bool canBeFree = Kind() == enumShopType::lucky || Kind() == enumShopType::ordinary;
+    if (canBeFree && !countdownRuns) return SendRefresh(false);
+    const auto position = static_cast<std::size_t>(std::max(0, ShopType() - 1));
     const auto &items = GameConfigData::shoprefcostidList, &amounts = GameConfigData::shoprefcostnumList;
-    if (place >= std::min(items.size(), amounts.size())) return;
-    Ask(Format(Global::GetString(1071), amounts[place], NameOf(items[place])), {this, [this, counts] { SendRefresh(counts); }});
+    if (position >= std::min(items.size(), amounts.size())) return;
+    Ask(Format(Global::GetString(1071), amounts[position], NameOf(items[position])),
+        {this, [this, countdownRuns] { SendRefresh(countdownRuns); }});
 }
-void UI_HeroShopPanel::Buy(int index, int tabId, int price) {
-    HOTFIX(Buy, index, tabId, price);
+void UI_HeroShopPanel::ConfirmBuy(int index, int tabId, int price) {
+    HOTFIX(ConfirmBuy, index, tabId, price);
     if (Kind() != enumShopType::champion) return Ask(1052, {this, [this, index, tabId] { SendBuy(index, tabId, 1); }});
-    const int coins = static_cast<int>(MoneyOf(kChampionCoin)), left = LeftOf(index, tabId);
+    const int coins = static_cast<int>(MoneyOf(kChampionCoin)), remaining = RemainingCount(index, tabId);
     if (coins < std::max(1, price)) return TopTips::ShowTopTips(Format(Global::GetString(520), NameOf(kChampionCoin)));
-    if (left < 1) return;  // the slot is about to disappear, and the dialog would offer at least one item
-    const int most = price > 0 ? std::min(left, coins / price) : left;
-    ItemDealNoItem::SetDealTip(Global::GetString(1105), Global::GetString(5156), 1, price, kChampionCoin, most, coins,
+    if (remaining < 1) return;  // the slot is about to disappear, and the dialog would offer at least one item
+    const int maxCount = price > 0 ? std::min(remaining, coins / price) : remaining;
+    ItemDealNoItem::SetDealTip(Global::GetString(1105), Global::GetString(5156), 1, price, kChampionCoin, maxCount, coins,
                                ItemDealNoItem::BuyInShop,
                                {this, [this, index, tabId](int count) { SendBuy(index, tabId, count); }});
 }

@@ -19,16 +19,16 @@ public:
 protected:
     UIFormConst CellTemplate() const override;
     int ShopType() const override;
-    void Fill() override;
-    void Refresh() override;
-    void Buy(int index, int tabId, int price) override;
-    float DropTime() const override { return 0.5F; }
+    void FillSlots() override;
+    void ConfirmRefresh() override;
+    void ConfirmBuy(int index, int tabId, int price) override;
+    float SlideOutSeconds() const override { return 0.5F; }
 
 private:
-    std::vector<int> Goods() const;  // the items of the selected tab, as indices into the shop's list
+    std::vector<int> TabGoods() const;  // as indices into the shop's list
     void ShowPage(int page);
     void ShowMoney();
-    void ShowRest();
+    void ShowRefreshState();
     void ShowTab(int tab);
     void PrevPage();
     void NextPage();

@@ -24,12 +24,12 @@ void UI_MarketItem::Init(const SellList& goods, int index) {
     m_SelectIndex = index;
     m_SelectTabId = goods.m_tabId;
     m_CurrentItemID = row->ItemID;
-    const bool left = goods.m_sellOut < row->BuyNumber;
+    const bool available = goods.m_sellOut < row->BuyNumber;
     if (auto item = TableWrapper<ItemData>::Instance->GetData(row->ItemID))
-        m_itemCell->SetTurnItemUI(item, row->Bundle, true, !left);
+        m_itemCell->SetTurnItemUI(item, row->Bundle, true, !available);
     SetItemIcon(m_CostIcon, row->Currency);
-    for (const Ref<Image>& part : {m_CostIcon, m_BuyBtn->image}) SetGrey(part, !left);
-    m_BuyBtn->interactable = left;
+    for (const Ref<Image>& part : {m_CostIcon, m_BuyBtn->image}) SetGrey(part, !available);
+    m_BuyBtn->interactable = available;
     m_Priace->text = Global::SetCurrencyShow(row->Price);
 }
 void UI_MarketItem::ClickBuy() {

@@ -42,12 +42,12 @@ void UI_MarketplacePanel::OnInitedData(const Args& data) {
 // ---- Refreshing
 void UI_MarketplacePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    const auto what = data.Get<RefreshMarketplace>(0);
+    const auto part = data.Get<RefreshMarketplace>(0);
     ShowMoney();
-    if (!what || !StillHasGoods()) return;
-    if (what == RefreshMarketplace::RefreshUI) ShowGoods();
-    if (what == RefreshMarketplace::RefreshTime) ShowRest();
-    if (what == RefreshMarketplace::BuyRefresh) Fill();
+    if (!part || !EnsureOwnGoods()) return;
+    if (part == RefreshMarketplace::RefreshUI) ShowGoods();
+    if (part == RefreshMarketplace::RefreshTime) ShowRefreshState();
+    if (part == RefreshMarketplace::BuyRefresh) FillSlots();
 }
 void UI_MarketplacePanel::OnAmounts() {
     HOTFIX(OnAmounts);
@@ -63,16 +63,16 @@ void UI_MarketplacePanel::OnReconnect() {
     ShowMoney();
     ShopWindow::OnReconnect();
 }
-void UI_MarketplacePanel::Fill() {
-    HOTFIX(Fill);
-    ShowRest();
+void UI_MarketplacePanel::FillSlots() {
+    HOTFIX(FillSlots);
+    ShowRefreshState();
     ShowMoney();
     m_RefreshCostNum->text = std::to_string(RefreshPrice());
     const auto& goods = Shop().m_SellList;
     for (std::size_t i = 0; i < Cells().size(); ++i) {
-        const bool there = HasGoods() && i < goods.size();
-        Cells()[i]->SetActive(there);
-        if (there) Cells()[i]->Init(*goods[i], static_cast<int>(i));
+        const bool exists = HasOwnGoods() && i < goods.size();
+        Cells()[i]->SetActive(exists);
+        if (exists) Cells()[i]->Init(*goods[i], static_cast<int>(i));
     }
 }
 void UI_MarketplacePanel::ShowMoney() {
@@ -80,13 +80,13 @@ void UI_MarketplacePanel::ShowMoney() {
     m_HaveGoldCount->text = Global::SetCurrencyShow(Player().m_gold);
     m_HaveDiamondCount->text = std::to_string(Player().m_diamond);
 }
-void UI_MarketplacePanel::ShowRest() {
-    HOTFIX(ShowRest);
-    const bool counts = Shop().m_refTime > 0;
+void UI_MarketplacePanel::ShowRefreshState() {
+    HOTFIX(ShowRefreshState);
+    const bool countdownRuns = Shop().m_refTime > 0;
     ShowTimeLeft(m_RefreshTime);
-    m_RefreshTime->SetActive(counts);
-    m_RefreshCostIcon->SetActive(counts);
-    m_Refresh->SetActive(!counts);
+    m_RefreshTime->SetActive(countdownRuns);
+    m_RefreshCostIcon->SetActive(countdownRuns);
+    m_Refresh->SetActive(!countdownRuns);
 }
 
 // ---- Player actions
@@ -101,14 +101,14 @@ void UI_MarketplacePanel::ClickSkip() {
     Prefs::Save();
     ShowSkip();
 }
-void UI_MarketplacePanel::Refresh() {
-    HOTFIX(Refresh);
-    const bool counts = Shop().m_refTime > 0;
-    if (!counts || m_Skip) return SendRefresh(counts);
+void UI_MarketplacePanel::ConfirmRefresh() {
+    HOTFIX(ConfirmRefresh);
+    const bool countdownRuns = Shop().m_refTime > 0;
+    if (!countdownRuns || m_Skip) return SendRefresh(countdownRuns);
     Ask(Format(Global::GetString(1066), RefreshPrice()), {this, [this] { SendRefresh(true); }});
 }
-void UI_MarketplacePanel::Buy(int index, int tabId, int price) {
-    HOTFIX(Buy, index, tabId, price);
+void UI_MarketplacePanel::ConfirmBuy(int index, int tabId, int price) {
+    HOTFIX(ConfirmBuy, index, tabId, price);
     if (m_Skip) return SendBuy(index, tabId, {});
     Ask(1052, {this, [this, index, tabId] { SendBuy(index, tabId, {}); }});
 }

@@ -18,13 +18,13 @@ public:
 protected:
     UIFormConst CellTemplate() const override;
     int ShopType() const override;
-    void Fill() override;
-    void Refresh() override;
-    void Buy(int index, int tabId, int price) override;
+    void FillSlots() override;
+    void ConfirmRefresh() override;
+    void ConfirmBuy(int index, int tabId, int price) override;
 
 private:
     void ShowMoney();
-    void ShowRest();
+    void ShowRefreshState();
     void ShowSkip();
     void ClickSkip();
 

@@ -19,11 +19,11 @@ static Shared<SellList> ReadGoods(const JsonData& from) {
 }
 // If two shop windows are open, refreshes only the upper one. A window that finds another shop's items requests its own again, so
 // two windows would never stop sending requests.
-static void Refresh(const ShopListInfo& shop, RefreshMarketplace what) {
+static void Refresh(const ShopListInfo& shop, RefreshMarketplace part) {
     const auto kind = static_cast<enumShopType>(shop.m_shopType);
     if (kind < enumShopType::ordinary || kind > enumShopType::monthly) return;
     const bool hero = UIManager::isUIActive(UIFormConst::HeroShopPanel);
-    UIManager::RefreshUIForms(hero ? UIFormConst::HeroShopPanel : UIFormConst::MarketplacePanel, {what});
+    UIManager::RefreshUIForms(hero ? UIFormConst::HeroShopPanel : UIFormConst::MarketplacePanel, {part});
 }
 ON_MESSAGE(ShopInfo) {
     PlayerData& player = Player();
@@ -38,13 +38,13 @@ ON_MESSAGE(ShopInfo) {
 }
 
 ON_MESSAGE(ShopBuy) {
-    if (!NetGameManager::WasAskedFor()) return;  // a duplicate response: the purchase has been counted
+    if (!NetGameManager::IsExpectedResponse()) return;  // a duplicate response: the purchase has been counted
     if (ShowNamedError(msg)) return;
     ShopListInfo& shop = Player().m_ShopListInfo;
     const int index = msg["index"], tabId = msg["tabId"], amount = msg["itemNum"];
     if (index >= 0 && index < static_cast<int>(shop.m_SellList.size())) {
         SellList& goods = *shop.m_SellList[static_cast<std::size_t>(index)];
-        if (goods.m_tabId == tabId) goods.m_sellOut += goods.asked;
+        if (goods.m_tabId == tabId) goods.m_sellOut += goods.pendingAmount;
     }
     Refresh(shop, RefreshMarketplace::BuyRefresh);
     ShowNewItem(msg["itemId"], amount);

@@ -20,12 +20,12 @@ void ShopWindow::OnAwake() {
 Routine ShopWindow::MakeCells() {
     HOTFIX_ROUTINE(MakeCells);
     auto load = LoadManager::LoadUIPrefab(CellTemplate());
-    m_loaded = true;
+    m_templateRequested = true;
     co_await load;
     if (!load.Result()) co_return;
     for (const Ref<Node>& slot : m_Toptransform) {
         Ref<UI_MarketItem> cell = load.Result()->Make(slot)->GetOrAdd<UI_MarketItem>();
-        cell->OnSelectedItem = {this, &ShopWindow::Buy};
+        cell->OnSelectedItem = {this, &ShopWindow::ConfirmBuy};
         cell->SetActive(false);
         m_cells.push_back(cell);
     }
@@ -35,45 +35,45 @@ void ShopWindow::OnInitedData(const Args& data) {
     b_firstEnterUI = true;
     b_CanReduceTime = false;
     m_slide.Kill();
-    PutOnTop();
-    AskAgain();
+    ResetSlots();
+    RequestGoods();
 }
 void ShopWindow::OnDisplay() {  // another shop's items may have replaced this one's
     HOTFIX(OnDisplay);
-    AskAgain();
+    RequestGoods();
 }
 void ShopWindow::OnReconnect() {  // the items, or the response to a purchase, may have been lost
     HOTFIX(OnReconnect);
-    AskAgain();
+    RequestGoods();
 }
-void ShopWindow::AskAgain() {
-    HOTFIX(AskAgain);
-    m_asking.Stop();
-    m_asking = StartRoutine(AskForGoods());
+void ShopWindow::RequestGoods() {
+    HOTFIX(RequestGoods);
+    m_request.Stop();
+    m_request = StartRoutine(SendGoodsRequest());
 }
-Routine ShopWindow::AskForGoods() {
-    HOTFIX_ROUTINE(AskForGoods);
+Routine ShopWindow::SendGoodsRequest() {
+    HOTFIX_ROUTINE(SendGoodsRequest);
     co_await While([this] { return m_cells.empty() || GameManager::GameNet()->iswaiting(); });
     NetGameManager::sendmsg(GAME_MSG_ID::SHOPINFO, {{"shopType", ShopType()}});
-    m_due = true;
+    m_goodsRequested = true;
 }
 
 void ShopWindow::OnLateDestroy() {
     HOTFIX(OnLateDestroy);
-    if (m_loaded) LoadManager::UnLoadUIPrefab(CellTemplate());
+    if (m_templateRequested) LoadManager::UnLoadUIPrefab(CellTemplate());
 }
 
 // ---- The slots
-void ShopWindow::PutOnTop() {
-    HOTFIX(PutOnTop);
+void ShopWindow::ResetSlots() {
+    HOTFIX(ResetSlots);
     for (std::size_t i = 0; i < m_Toptransform.size(); ++i) m_Toptransform[i]->SetLocalPos(m_Position.at(i).TopPosition);
 }
-TweenRef ShopWindow::Slide(const std::vector<Ref<Node>>& places, double each) {  // moves the slots one after the other
-    HOTFIX(Slide, places, each);
+TweenRef ShopWindow::Slide(const std::vector<Ref<Node>>& positions, double seconds) {  // moves the slots one after the other
+    HOTFIX(Slide, positions, seconds);
     m_slide.Kill();
     Sequence all(this);
-    for (std::size_t i = 0; i < std::min(m_Toptransform.size(), places.size()); ++i)
-        all.Then(Tween::LocalMove(m_Toptransform[i], places[i]->LocalPos(), each).Ease(Ease::OutCubic));
+    for (std::size_t i = 0; i < std::min(m_Toptransform.size(), positions.size()); ++i)
+        all.Then(Tween::LocalMove(m_Toptransform[i], positions[i]->LocalPos(), seconds).Ease(Ease::OutCubic));
     return m_slide = all;
 }
 void ShopWindow::SlideIn() {
@@ -83,15 +83,15 @@ void ShopWindow::SlideIn() {
 }
 void ShopWindow::SlideOut() {
     HOTFIX(SlideOut);
-    m_WaitTime = DropTime();
+    m_WaitTime = SlideOutSeconds();
     b_CanReduceTime = true;
-    Slide(m_BottomTransform, DropTime() / 10).OnEnd([this] { Fill(); });
+    Slide(m_BottomTransform, SlideOutSeconds() / 10).OnEnd([this] { FillSlots(); });
 }
 void ShopWindow::ShowGoods() {
     HOTFIX(ShowGoods);
     if (!b_firstEnterUI) return SlideOut();
     SlideIn();
-    Fill();
+    FillSlots();
 }
 void ShopWindow::OnUpdate() {
     HOTFIX(OnUpdate);
@@ -99,42 +99,43 @@ void ShopWindow::OnUpdate() {
     m_WaitTime -= Clock::delta;
     if (m_WaitTime > 0 || m_slide.Playing()) return;  // waits until all slots have dropped out
     b_CanReduceTime = false;
-    PutOnTop();
+    ResetSlots();
     SlideIn();
 }
 
-bool ShopWindow::HasGoods() const {
-    HOTFIX(HasGoods);
+bool ShopWindow::HasOwnGoods() const {
+    HOTFIX(HasOwnGoods);
     return Player().m_ShopListInfo.m_shopType == ShopType();
 }
-bool ShopWindow::StillHasGoods() {
-    HOTFIX(StillHasGoods);
-    if (HasGoods()) m_due = false;
-    else if (!m_due) AskAgain();
-    return HasGoods();
+bool ShopWindow::EnsureOwnGoods() {
+    HOTFIX(EnsureOwnGoods);
+    if (HasOwnGoods()) m_goodsRequested = false;
+    else if (!m_goodsRequested) RequestGoods();
+    return HasOwnGoods();
 }
 void ShopWindow::ShowTimeLeft(const Ref<Text>& text) {
     HOTFIX(ShowTimeLeft, text);
-    ShowCountdown(GameConfigData::MarketplaceRefreshTimer, text, {this, &ShopWindow::TimeIsUp});
+    ShowCountdown(GameConfigData::MarketplaceRefreshTimer, text, {this, &ShopWindow::OnCountdownEnded});
 }
-void ShopWindow::TimeIsUp() {
-    HOTFIX(TimeIsUp);
-    if (IsActive()) AskAgain();
+void ShopWindow::OnCountdownEnded() {
+    HOTFIX(OnCountdownEnded);
+    if (IsActive()) RequestGoods();
 }
 
 // ---- Requests
 void ShopWindow::ClickRefresh() {  // the price of a refresh is only known with the items
     HOTFIX(ClickRefresh);
-    HasGoods() ? Refresh() : AskAgain();
+    HasOwnGoods() ? ConfirmRefresh() : RequestGoods();
 }
-void ShopWindow::SendRefresh(bool free) {
-    HOTFIX(SendRefresh, free);
-    NetGameManager::sendmsg(GAME_MSG_ID::SHOPREFRESH, {{"shopType", ShopType()}, {"isFree", free ? 1 : 0}});
+void ShopWindow::SendRefresh(bool countdownRuns) {
+    HOTFIX(SendRefresh, countdownRuns);
+    NetGameManager::sendmsg(GAME_MSG_ID::SHOPREFRESH, {{"shopType", ShopType()}, {"isFree", countdownRuns ? 1 : 0}});
 }
 void ShopWindow::SendBuy(int index, int tabId, std::optional<int> count) {
     HOTFIX(SendBuy, index, tabId, count);
     const auto& goods = Player().m_ShopListInfo.m_SellList;
-    if (const auto place = static_cast<std::size_t>(index); place < goods.size()) goods[place]->asked = count.value_or(1);
+    if (const auto position = static_cast<std::size_t>(index); position < goods.size())
+        goods[position]->pendingAmount = count.value_or(1);
     JsonDoc request{{"shopType", ShopType()}, {"index", index}, {"tabId", tabId}};
     if (count) request = {{"shopType", ShopType()}, {"index", index}, {"tabId", tabId}, {"num", *count}};
     NetGameManager::sendmsg(GAME_MSG_ID::SHOPBUY, std::move(request));

@@ -25,17 +25,17 @@ public:
 protected:
     virtual UIFormConst CellTemplate() const = 0;
     virtual int ShopType() const = 0;
-    virtual void Fill() = 0;  // shows the current items in the slots
-    virtual void Refresh() = 0;  // handles the refresh button; called only if HasGoods
-    virtual void Buy(int index, int tabId, int price) = 0;
-    virtual float DropTime() const { return 1; }  // seconds from the start of dropping the old items until the new ones slide in
+    virtual void FillSlots() = 0;
+    virtual void ConfirmRefresh() = 0;  // called only if HasOwnGoods
+    virtual void ConfirmBuy(int index, int tabId, int price) = 0;
+    virtual float SlideOutSeconds() const { return 1; }  // until the new items slide in
 
-    bool HasGoods() const;  // false while the client has the items of another shop
-    bool StillHasGoods();  // same, but requests the items again if another shop's have replaced them
+    bool HasOwnGoods() const;  // false while the client has the items of another shop
+    bool EnsureOwnGoods();  // same, but requests them if another shop's have replaced them
     void ShowGoods();  // slides new items in, after dropping out the old ones
     void SlideIn();
     void ShowTimeLeft(const Ref<Text>& text);  // until the items change
-    void SendRefresh(bool free);  // despite its name, `free` is true while the countdown to the next free refresh runs
+    void SendRefresh(bool countdownRuns);  // until the next free refresh
     void SendBuy(int index, int tabId, std::optional<int> count);
     std::span<const Ref<UI_MarketItem>> Cells() const { return m_cells; }
 
@@ -46,23 +46,23 @@ protected:
 
 private:
     Routine MakeCells();
-    Routine AskForGoods();
-    void AskAgain();
-    void TimeIsUp();
+    Routine SendGoodsRequest();
+    void RequestGoods();
+    void OnCountdownEnded();
     void ClickRefresh();
-    void PutOnTop();
+    void ResetSlots();
     void SlideOut();
-    TweenRef Slide(const std::vector<Ref<Node>>& places, double each);
+    TweenRef Slide(const std::vector<Ref<Node>>& positions, double seconds);
 
     // The slots themselves, their visible places, and their places below the view.
     std::vector<Ref<Node>> m_Toptransform, m_MiddleTransform, m_BottomTransform;
     std::vector<RestPosition> m_Position;  // the slots' places above the view
     Ref<Node> m_Content;
     std::vector<Ref<UI_MarketItem>> m_cells;  // one in each slot
-    bool m_loaded = false;  // the cells' template has been requested
+    bool m_templateRequested = false;
     TweenRef m_slide;
-    RoutineRef m_asking;
-    bool m_due = false;  // the items have been requested
+    RoutineRef m_request;
+    bool m_goodsRequested = false;
     bool b_CanReduceTime = false;
     float m_WaitTime = 1;
 };

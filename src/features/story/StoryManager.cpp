@@ -8,8 +8,8 @@
 #include "platform/ui/Text.h"
 #include "ui/UISound.h"
 
-bool StoryManager::IsComing() {
-    HOTFIX_STATIC(StoryManager, IsComing);
+bool StoryManager::IsActiveOrPending() {
+    HOTFIX_STATIC(StoryManager, IsActiveOrPending);
     const Ref<LoadScene> scenes = LoadScene::Active;
     if (!scenes) return false;
     const std::string& next = scenes->TargetScene();  // set once the story is over, while its last picture is still visible
@@ -52,10 +52,10 @@ void StoryManager::ShowLine() {
         return LoadScene::ChangeScene("Main", false, false);
     }
     mLabel->text = contents[step];
-    Enter(FadeState::FadeIn);
+    SetFadeState(FadeState::FadeIn);
 }
-void StoryManager::Enter(FadeState state) {
-    HOTFIX(Enter, state);
+void StoryManager::SetFadeState(FadeState state) {
+    HOTFIX(SetFadeState, state);
     mFadeState = state;
     runTime = 0;
     SetAlpha(state == FadeState::FadeIn ? 0 : 1);
@@ -64,18 +64,18 @@ void StoryManager::Update() {
     HOTFIX(Update);
     if (!mIsRun) return;
     runTime += Clock::delta;
-    const float share = fadeTime > 0 ? std::min(runTime / fadeTime, 1.0F) : 1;
+    const float progress = fadeTime > 0 ? std::min(runTime / fadeTime, 1.0F) : 1;
     switch (mFadeState) {
         case FadeState::FadeIn:
-            SetAlpha(share);
-            if (share >= 1) Enter(FadeState::None);
+            SetAlpha(progress);
+            if (progress >= 1) SetFadeState(FadeState::None);
             break;
         case FadeState::None:
-            if (runTime >= waitTime) Enter(FadeState::FadeOut);
+            if (runTime >= waitTime) SetFadeState(FadeState::FadeOut);
             break;
         case FadeState::FadeOut:
-            SetAlpha(1 - share);
-            if (share >= 1) ShowNext();
+            SetAlpha(1 - progress);
+            if (progress >= 1) ShowNext();
             break;
     }
 }

@@ -9,7 +9,7 @@ class StoryManager : public Component {
     OPTIONAL_FIELDS(StoryManager, contentIds, waitTime, fadeTime)
 public:
     static inline Ref<StoryManager> Active;
-    static bool IsComing();  // the story is playing or about to begin
+    static bool IsActiveOrPending();  // the story is playing or about to begin
 
     bool IsRun() const { return mIsRun; }
 
@@ -23,7 +23,7 @@ private:
 
     Routine Begin();
     void SetRun(bool run);
-    void Enter(FadeState state);
+    void SetFadeState(FadeState state);
     void ShowLine();
     void ShowNext();
     void SetAlpha(float alpha);

@@ -13,7 +13,7 @@
 #include "ui/cells/RewardCells.h"
 #include "ui/refresh/RefreshTasks.h"
 
-static auto& Feats() { return Player().m_AchievementList; }
+static auto& Achievements() { return Player().m_AchievementList; }
 
 // ---- The window
 void UI_AchievementPanel::OnAwake() {
@@ -25,14 +25,14 @@ void UI_AchievementPanel::OnAwake() {
 }
 void UI_AchievementPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    AskForFeats();
+    RequestAchievements();
 }
 void UI_AchievementPanel::OnReconnect() {
     HOTFIX(OnReconnect);
-    AskForFeats();
+    RequestAchievements();
 }
-void UI_AchievementPanel::AskForFeats() {  // shows the known achievements until the response arrives
-    HOTFIX(AskForFeats);
+void UI_AchievementPanel::RequestAchievements() {  // shows the known achievements until the response arrives
+    HOTFIX(RequestAchievements);
     NetGameManager::sendmsg(GAME_MSG_ID::ACHIEVELIST);
     UpdateAchievementScrollData();
 }
@@ -42,30 +42,31 @@ void UI_AchievementPanel::OnDisplay() {  // hidden windows receive no refreshes
 }
 void UI_AchievementPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    const auto what = static_cast<RefreshAchievement>(data.Whole(0).value_or(-1));
-    if (what == RefreshAchievement::RefreshAll) UpdateAchievementScrollData();
-    if (what == RefreshAchievement::RefreshOne) mLoopListView->Refresh();  // the achievement keeps its place
+    const auto part = static_cast<RefreshAchievement>(data.Whole(0).value_or(-1));
+    if (part == RefreshAchievement::RefreshAll) UpdateAchievementScrollData();
+    if (part == RefreshAchievement::RefreshOne) mLoopListView->Refresh();  // the achievement keeps its place
 }
 void UI_AchievementPanel::UpdateAchievementScrollData() {
     HOTFIX(UpdateAchievementScrollData);
     SortAchievement();
-    mLoopListView->Init(static_cast<int>(Feats().size()), {this, &UI_AchievementPanel::OnGetItemByIndex});
+    mLoopListView->Init(static_cast<int>(Achievements().size()), {this, &UI_AchievementPanel::OnGetItemByIndex});
 }
 void UI_AchievementPanel::SortAchievement() {  // rewards first; uncompleted ones of the type kShowOff last
     HOTFIX(SortAchievement);
-    constexpr int kShowOff = 18;
-    std::ranges::sort(Feats(), {}, [](const Shared<AchievementOne>& one) {
-        auto row = RowOf(*one);
-        return std::tuple(row && row->Type == kShowOff && one->m_state == NotDone, one->m_state, one->m_tabId);
+    constexpr int kListedLast = 18;
+    std::ranges::sort(Achievements(), {}, [](const Shared<AchievementOne>& achievement) {
+        auto row = RowOf(*achievement);
+        return std::tuple(row && row->Type == kListedLast && achievement->m_state == NotDone, achievement->m_state,
+                          achievement->m_tabId);
     });
 }
 Ref<Component> UI_AchievementPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
-    if (index >= static_cast<int>(Feats().size())) return {};
-    const AchievementOne& feat = *Feats()[static_cast<std::size_t>(index)];
-    if (!RowOf(feat)) return {};  // a reused row would still show another achievement
+    if (index >= static_cast<int>(Achievements().size())) return {};
+    const AchievementOne& achievement = *Achievements()[static_cast<std::size_t>(index)];
+    if (!RowOf(achievement)) return {};  // a reused row would still show another achievement
     auto line = list.NewRow<UI_AchievementBase>("ItemLine");
-    line->SetItemUI(feat);
+    line->SetItemUI(achievement);
     return line;
 }
 
@@ -74,25 +75,26 @@ void UI_AchievementBase::Awake() {
     HOTFIX(Awake);
     m_ReceiveBtn->onClick.Subscribe(this, &UI_AchievementBase::ReceiveBtnClick);
 }
-void UI_AchievementBase::SetItemUI(const AchievementOne& one) {
-    HOTFIX(SetItemUI, one);
-    constexpr int kOnce = 12;  // either completed or not, without a count
-    m_CurrentTabID = one.m_tabId;
-    auto row = RowOf(one);
+void UI_AchievementBase::SetItemUI(const AchievementOne& achievement) {
+    HOTFIX(SetItemUI, achievement);
+    constexpr int kYesNoTask = 12;  // without a count
+    m_CurrentTabID = achievement.m_tabId;
+    auto row = RowOf(achievement);
     if (!row) return;
     m_TitleName->text = Global::GetString(row->Describe);
-    const bool once = row->Type == kOnce;
-    ShowProgress(m_Number, Slider, once ? one.m_state != NotDone : one.m_actualNum, once ? 1 : row->Number);
+    const bool yesNoTask = row->Type == kYesNoTask;
+    ShowProgress(m_Number, Slider, yesNoTask ? achievement.m_state != NotDone : achievement.m_actualNum,
+                 yesNoTask ? 1 : row->Number);
     ShowRewards(m_ItemList, std::array{row->ItemId1, row->ItemId2}, std::array{row->Number1, row->Number2});
-    ShowState(one.m_state);
+    ShowState(achievement.m_state);
 }
 void UI_AchievementBase::ShowState(int state) {
     HOTFIX(ShowState, state);
-    SetGrey(m_ReceiveBg, state != RewardWaits);
-    m_ReceiveBtnText->text = state == RewardTaken ? "" : Global::GetString(1022);
-    m_ReceiveBtn->interactable = state == RewardWaits;
-    m_ReceiveBtn->SetActive(state != RewardTaken);
-    m_ReceivedBg->SetActive(state == RewardTaken);
+    SetGrey(m_ReceiveBg, state != RewardReady);
+    m_ReceiveBtnText->text = state == RewardCollected ? "" : Global::GetString(1022);
+    m_ReceiveBtn->interactable = state == RewardReady;
+    m_ReceiveBtn->SetActive(state != RewardCollected);
+    m_ReceivedBg->SetActive(state == RewardCollected);
 }
 void UI_AchievementBase::ReceiveBtnClick() {
     HOTFIX(ReceiveBtnClick);

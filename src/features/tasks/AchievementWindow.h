@@ -16,7 +16,7 @@ public:
     void OnDisplay() override;
 
 private:
-    void AskForFeats();
+    void RequestAchievements();
     void UpdateAchievementScrollData();
     void SortAchievement();
     Ref<Component> OnGetItemByIndex(LoopList& list, int index);
@@ -33,7 +33,7 @@ class UI_AchievementBase : public UIBaseItem {
 public:
     int m_CurrentTabID = 0;
 
-    void SetItemUI(const AchievementOne& one);
+    void SetItemUI(const AchievementOne& achievement);
 
     void Awake() override;
 

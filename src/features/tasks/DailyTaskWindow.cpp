@@ -29,14 +29,14 @@ void UI_DailyTaskPanel::OnAwake() {
 }
 void UI_DailyTaskPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    AskForTasks();
+    RequestTasks();
 }
 void UI_DailyTaskPanel::OnReconnect() {
     HOTFIX(OnReconnect);
-    AskForTasks();
+    RequestTasks();
 }
-void UI_DailyTaskPanel::AskForTasks() {  // shows the known tasks until the response arrives
-    HOTFIX(AskForTasks);
+void UI_DailyTaskPanel::RequestTasks() {  // shows the known tasks until the response arrives
+    HOTFIX(RequestTasks);
     NetGameManager::sendmsg(GAME_MSG_ID::DAILYTASKLIST);
     RefreshUI();
 }
@@ -46,16 +46,16 @@ void UI_DailyTaskPanel::OnDisplay() {
 }
 void UI_DailyTaskPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    const auto what = static_cast<RefreshDailyTask>(data.Whole(0).value_or(-1));
-    if (what == RefreshDailyTask::RefreshAll) RefreshUI();
-    if (what != RefreshDailyTask::RefreshOne) return;
+    const auto part = static_cast<RefreshDailyTask>(data.Whole(0).value_or(-1));
+    if (part == RefreshDailyTask::RefreshAll) RefreshUI();
+    if (part != RefreshDailyTask::RefreshOne) return;
     if (auto task = data.Get<Shared<DailyTaskOne>>(1).value_or(nullptr)) RefreshOneUI(*task);
 }
 void UI_DailyTaskPanel::RefreshUI() {
     HOTFIX(RefreshUI);
     UpdateDailyTaskScrollData();
     ShowAllTask();
-    ShowCountdown(GameConfigData::DailyTaskTime, m_RefreshTime, {this, &UI_DailyTaskPanel::AskForTasks});  // for the next day
+    ShowCountdown(GameConfigData::DailyTaskTime, m_RefreshTime, {this, &UI_DailyTaskPanel::RequestTasks});  // for the next day
     RefreshMainWindow(RefreshMain::DailyTaskRedPoint);
 }
 void UI_DailyTaskPanel::UpdateDailyTaskScrollData() {  // rewards first; the task above the list comes last
@@ -73,8 +73,8 @@ void UI_DailyTaskPanel::ShowAllTask() {
 }
 void UI_DailyTaskPanel::RefreshOneUI(const DailyTaskOne& task) {  // the task keeps its place
     HOTFIX(RefreshOneUI, task);
-    auto place = std::ranges::find(Tasks(), task.m_tabId, [](const auto& one) { return one->m_tabId; }) - Tasks().begin();
-    Ref<ListRow> row = mLoopListView->Row(static_cast<int>(place));
+    auto index = std::ranges::find(Tasks(), task.m_tabId, [](const auto& listed) { return listed->m_tabId; }) - Tasks().begin();
+    Ref<ListRow> row = mLoopListView->Row(static_cast<int>(index));
     Ref<UI_DailyTaskBase> line = task.m_tabId == UI_DailyTaskBase::kAllTasks ? m_AllTaskLine
                                  : row                                       ? row->node().Get<UI_DailyTaskBase>()
                                                                              : nullptr;
@@ -112,14 +112,14 @@ void UI_DailyTaskBase::SetItemUI(const DailyTaskOne& task) {
 }
 void UI_DailyTaskBase::ShowState() {
     HOTFIX(ShowState);
-    const bool all = m_CurrentTabID == kAllTasks, open = m_CurrentState == NotDone;
-    const bool takes = m_CurrentState == RewardWaits;
-    m_ReceiveBtnText->text = Global::GetString(m_CurrentState == RewardTaken ? 173 : 1022);
-    SetGrey(m_ReceiveBg, !takes);
-    m_ReceiveBtn->interactable = takes;
-    m_ReceiveBtn->SetActive(all || !open);
+    const bool all = m_CurrentTabID == kAllTasks, unfinished = m_CurrentState == NotDone;
+    const bool ready = m_CurrentState == RewardReady;
+    m_ReceiveBtnText->text = Global::GetString(m_CurrentState == RewardCollected ? 173 : 1022);
+    SetGrey(m_ReceiveBg, !ready);
+    m_ReceiveBtn->interactable = ready;
+    m_ReceiveBtn->SetActive(all || !unfinished);
     if (!m_GotoBtn) return;
-    m_GotoBtn->SetActive(open);
+    m_GotoBtn->SetActive(unfinished);
     m_GotoBtnText->text = Global::GetString(1026);
 }
 void UI_DailyTaskBase::SetItemUITx() {

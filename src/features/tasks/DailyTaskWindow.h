@@ -19,7 +19,7 @@ public:
     void OnDisplay() override;
 
 private:
-    void AskForTasks();
+    void RequestTasks();
     void RefreshUI();
     void UpdateDailyTaskScrollData();
     void ShowAllTask();

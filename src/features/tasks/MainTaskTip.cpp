@@ -37,12 +37,12 @@ void UI_MainTaskPreTips::RefreshTaskTips() {
     m_TotalProgressText->text = std::to_string(static_cast<int>(Task().m_progress * 100)) + "%";
     m_ItemRedPointObj->SetActive(Task().m_isShowRedPoint);
     m_RedPointObj->SetActive(Player().m_CurMainTaskPostInfo.m_isShowRedPoint);
-    IdleTx->SetActive(!Task().m_isShowRedPoint && !Player().IsLed());
-    ShowLook();
+    IdleTx->SetActive(!Task().m_isShowRedPoint && !Player().HasUnfinishedGuide());
+    ShowBackground();
     ShowTask();
 }
-void UI_MainTaskPreTips::ShowLook() {  // after the last task only the big rewards are left
-    HOTFIX(ShowLook);
+void UI_MainTaskPreTips::ShowBackground() {  // after the last task only the big rewards are left
+    HOTFIX(ShowBackground);
     constexpr int kAllDone = 3;
     const bool done = Task().m_progress == 1 && Task().m_state == kAllDone;
     m_PreTaskParent->SetActive(!done);
@@ -51,13 +51,14 @@ void UI_MainTaskPreTips::ShowLook() {  // after the last task only the big rewar
 }
 void UI_MainTaskPreTips::ShowTask() {
     HOTFIX(ShowTask);
-    constexpr int kOnce = 14;  // either completed or not, without a count
+    constexpr int kYesNoTask = 14;  // without a count
     auto row = Row();
     if (!row) return;
     if (const std::string title = Global::TextOf(row->DescLanguageId); !title.empty()) m_ContentTitleText->text = title;
-    m_ContentProgressText->text = Task().m_isShowRedPoint  ? Global::GetString(1221053)
-                                  : row->TaskType == kOnce ? Global::GetString(1221057)
-                                                           : Format(Global::GetString(1221052), Task().m_finishNum, row->NeedNum);
+    m_ContentProgressText->text = Task().m_isShowRedPoint ? Global::GetString(1221053)
+                                  : row->TaskType == kYesNoTask
+                                      ? Global::GetString(1221057)
+                                      : Format(Global::GetString(1221052), Task().m_finishNum, row->NeedNum);
     if (std::exchange(m_shownTask, row->ID) == row->ID) return;  // another SetItemUI would hold the pictures twice
     if (!row->Award.empty()) m_AwardItem->SetItemUI(row->Award.front().ItemId, row->Award.front().ItemNum, false);
 }

@@ -19,7 +19,7 @@ public:
     void Start() override;
 
 private:
-    void ShowLook();
+    void ShowBackground();
     void ShowTask();
     void OnTipsBtnClick();
     void OnJumpBtnClick();

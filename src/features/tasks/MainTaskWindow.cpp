@@ -30,15 +30,15 @@ void UI_MainTaskPostPanel::OnAwake() {
 }
 void UI_MainTaskPostPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    AskForAward();
+    RequestAward();
     InitTaskAwardUI();
 }
 void UI_MainTaskPostPanel::OnReconnect() {
     HOTFIX(OnReconnect);
-    AskForAward();
+    RequestAward();
 }
-void UI_MainTaskPostPanel::AskForAward() {
-    HOTFIX(AskForAward);
+void UI_MainTaskPostPanel::RequestAward() {
+    HOTFIX(RequestAward);
     NetGameManager::sendmsg(GAME_MSG_ID::REQ_MAINTASKPOSTINFO);
 }
 void UI_MainTaskPostPanel::OnRefreshData(const Args& data) {
@@ -78,21 +78,22 @@ void UI_MainTaskPostPanel::ShowFeatures(const MainTaskPostData& row) {
 }
 void UI_MainTaskPostPanel::ShowProgress() {  // a mark moves along the ring
     HOTFIX(ShowProgress);
-    constexpr float kRound = 360;
+    constexpr float kFullCircle = 360;
     const float progress = Player().m_CurMainTaskPreInfo.m_progress;
     m_ProgressFg->SetFill(progress);
     m_ProgressText->text = std::to_string(static_cast<int>(m_ProgressFg->Fill() * 100)) + "%";
-    m_ProgressTipObj->SetAngles(Vec3(0, 0, progress * kRound));
+    m_ProgressTipObj->SetAngles(Vec3(0, 0, progress * kFullCircle));
     m_ProgressTipObj->SetLocalPos(m_ProgressTipObj->LocalRot() * Vec3(0, m_ProgressRadius, 0));
 }
 void UI_MainTaskPostPanel::ShowButtons() {
     HOTFIX(ShowButtons);
-    const bool locked = Award().m_state == 0, waits = Award().m_isShowRedPoint, left = !locked && !Award().m_isAllFinished;
+    const bool locked = Award().m_state == 0, rewardReady = Award().m_isShowRedPoint,
+               inProgress = !locked && !Award().m_isAllFinished;
     m_LockBtn->SetActive(locked);
     m_ProgressParentObj->SetActive(locked);
-    m_RedPointObj->SetActive(!locked && waits);
-    m_JumpBtn->SetActive(left && !waits);
-    m_AchieveBtn->SetActive(left && waits);
+    m_RedPointObj->SetActive(!locked && rewardReady);
+    m_JumpBtn->SetActive(inProgress && !rewardReady);
+    m_AchieveBtn->SetActive(inProgress && rewardReady);
 }
 
 // ---- Player actions

@@ -19,7 +19,7 @@ public:
     void OnReconnect() override;
 
 private:
-    void AskForAward();
+    void RequestAward();
     void InitTaskAwardUI();
     void ShowHero(const MainTaskPostData& row);
     void ShowFeatures(const MainTaskPostData& row);

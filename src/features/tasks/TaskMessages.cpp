@@ -15,14 +15,14 @@
 // Replaces the record with the same id. Returns false if there is none.
 template <class T, class Id>
 static bool Replace(Records<T>& records, const Shared<T>& changed, Id id) {
-    auto old = std::ranges::find(records, (*changed).*id, [id](const Shared<T>& one) { return (*one).*id; });
+    auto old = std::ranges::find(records, (*changed).*id, [id](const Shared<T>& record) { return (*record).*id; });
     if (old == records.end()) return false;
     *old = changed;
     return true;
 }
 // If the server refused a reward, shows the error and requests the records again. They are outdated if the reward has already
 // been collected, and only that response was lost.
-static bool Refused(const JsonData& msg, GAME_MSG_ID records) {
+static bool ShowErrorAndReload(const JsonData& msg, GAME_MSG_ID records) {
     const bool refused = ShowError(msg);
     if (refused) NetGameManager::sendmsg(records);
     return refused;
@@ -42,7 +42,7 @@ ON_MESSAGE(AchievementOneMsg) {  // may contain the next step of its group
     RefreshMainWindow(RefreshMain::AchievementRedPoint);
 }
 ON_MESSAGE(AchievementReceive) {
-    if (!Refused(msg, GAME_MSG_ID::ACHIEVELIST)) ShowGains(msg);
+    if (!ShowErrorAndReload(msg, GAME_MSG_ID::ACHIEVELIST)) ShowGains(msg);
 }
 
 // ---- Daily tasks
@@ -61,7 +61,7 @@ ON_MESSAGE(DailyTaskOneMsg) {
     RefreshMainWindow(RefreshMain::DailyTaskRedPoint);
 }
 ON_MESSAGE(DailyTaskReceive) {
-    if (!Refused(msg, GAME_MSG_ID::DAILYTASKLIST)) GetTips::ShowGetTips(msg["itemId"], msg["itemNum"]);
+    if (!ShowErrorAndReload(msg, GAME_MSG_ID::DAILYTASKLIST)) GetTips::ShowGetTips(msg["itemId"], msg["itemNum"]);
 }
 
 // ---- Main tasks ("Pre"), and the big rewards that they lead to ("Post")
@@ -81,5 +81,5 @@ ON_MESSAGE(RequestReceiveMainTaskPreAwardHandler) {
     if (!ShowError(msg)) ShowGains(msg);
 }
 ON_MESSAGE(RequestReceiveMainTaskPostAwardHandler) {
-    if (!Refused(msg, GAME_MSG_ID::REQ_MAINTASKPOSTINFO)) ShowGains(msg);
+    if (!ShowErrorAndReload(msg, GAME_MSG_ID::REQ_MAINTASKPOSTINFO)) ShowGains(msg);
 }

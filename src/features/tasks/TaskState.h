@@ -4,11 +4,11 @@
 #include "data/tables/TaskTables.h"
 
 // The state of an achievement or a daily task, as the servers send it.
-enum TaskState { RewardWaits, NotDone, RewardTaken };
+enum TaskState { RewardReady, NotDone, RewardCollected };
 
 // Returns the task's table row, or null if this client does not know the task. Unknown tasks are not shown.
-inline Ptr<const AchievementData> RowOf(const AchievementOne& feat) {
-    return TableWrapper<AchievementData>::Instance->GetData(feat.m_tabId);
+inline Ptr<const AchievementData> RowOf(const AchievementOne& achievement) {
+    return TableWrapper<AchievementData>::Instance->GetData(achievement.m_tabId);
 }
 inline Ptr<const DailyTaskData> RowOf(const DailyTaskOne& task) {
     return TableWrapper<DailyTaskData>::Instance->GetData(task.m_tabId);
@@ -16,5 +16,5 @@ inline Ptr<const DailyTaskData> RowOf(const DailyTaskOne& task) {
 
 template <class T>
 bool HasReward(const Records<T>& all) {
-    return std::ranges::any_of(all, [](const Shared<T>& one) { return one->m_state == RewardWaits && RowOf(*one); });
+    return std::ranges::any_of(all, [](const Shared<T>& record) { return record->m_state == RewardReady && RowOf(*record); });
 }

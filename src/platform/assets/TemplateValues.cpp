@@ -52,7 +52,7 @@ void TemplateReader::SetFirst(Component& component, JsonView value) {
             if (problem.empty()) problem = std::string(first->name) + ": " + error.what();
         }
     }
-    Complain(component.node(), Readable(typeid(component)) + (problem.empty() ? " has no field to set" : "." + problem));
+    Complain(component.node(), Demangle(typeid(component)) + (problem.empty() ? " has no field to set" : "." + problem));
 }
 
 static int PointerKind(std::string_view name) {
@@ -102,7 +102,7 @@ void TemplateReader::SetItems(Component& component, const std::string& path, con
     const Type& type = *field.type;
     if (type.kind == Type::Map)
         return value.Members([&](std::string_view key, JsonView item) {
-            SetValue(component, path + "." + std::string(key), {type.add(field.address, key), type.item}, item);
+            SetValue(component, path + "." + std::string(key), {type.getOrAdd(field.address, key), type.item}, item);
         });
     if (type.kind != Type::List && type.kind != Type::Array) throw std::runtime_error("no template can set it");
     if (type.kind == Type::List && value.GetKind() == JsonView::Int) {  // the number of items to generate

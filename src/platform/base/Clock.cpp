@@ -4,17 +4,17 @@
 #include <chrono>
 #include <ctime>
 
-static bool g_byHand = false;
+static bool g_frozen = false;
 static double g_now = 0;
 static std::int64_t g_utc = 0;
 
 double Clock::Now() {
-    if (g_byHand) return g_now;
+    if (g_frozen) return g_now;
     static const auto start = std::chrono::steady_clock::now();
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
 std::int64_t Clock::Utc() {
-    if (g_byHand) return g_utc + static_cast<std::int64_t>(g_now * 1000 + 0.5);
+    if (g_frozen) return g_utc + static_cast<std::int64_t>(g_now * 1000 + 0.5);
     return std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch()).count();
 }
 static std::tm LocalParts(std::int64_t utcMs) {
@@ -42,9 +42,9 @@ void Clock::NextFrame() {
     time += static_cast<double>(delta);
     ++frame;
 }
-void Clock::ByHand(std::int64_t utcMs) {
+void Clock::Freeze(std::int64_t utcMs) {
     g_now = Now();
-    g_byHand = true;
+    g_frozen = true;
     g_utc = utcMs - static_cast<std::int64_t>(g_now * 1000 + 0.5);
 }
 void Clock::Turn(double seconds) { g_now += seconds; }

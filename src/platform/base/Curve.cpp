@@ -5,8 +5,8 @@
 #include "platform/base/Fields.h"
 
 void Curve::Add(float time, float value) {
-    auto place = std::lower_bound(m_keys.begin(), m_keys.end(), time, [](const Key& key, float t) { return key.time < t; });
-    if (place == m_keys.end() || place->time != time) m_keys.insert(place, {time, value});
+    auto position = std::lower_bound(m_keys.begin(), m_keys.end(), time, [](const Key& key, float t) { return key.time < t; });
+    if (position == m_keys.end() || position->time != time) m_keys.insert(position, {time, value});
 }
 float Curve::At(float time) const {
     if (m_keys.empty()) return 0;

@@ -69,7 +69,7 @@ public:
     bool Empty() const {
         if (!bindings.empty()) return false;
         for (const auto& e : m_entries)
-            if (e->Lives()) return false;
+            if (e->IsActive()) return false;
         return true;
     }
 
@@ -79,19 +79,19 @@ public:
         auto entries = m_entries;
         if (!bindings.empty()) {
             Args args;
-            (args.push_back(Boxed<A>(a)), ...);
+            (args.push_back(BoxForBinding<A>(a)), ...);
             for (const auto& binding : Bindings(bindings)) Guarded([&] { binding->Call(args); });
         }
         for (const auto& e : entries)
-            if (e->Lives()) Guarded([&] { e->call(a...); });
-        std::erase_if(m_entries, [](const auto& e) { return !e->Lives(); });
+            if (e->IsActive()) Guarded([&] { e->call(a...); });
+        std::erase_if(m_entries, [](const auto& e) { return !e->IsActive(); });
     }
 
     Bindings bindings;  // set by templates; called before the subscribers
 
 private:
     template <class T>
-    static Value Boxed(std::remove_reference_t<T>& a) {
+    static Value BoxForBinding(std::remove_reference_t<T>& a) {
         using D = std::remove_cvref_t<T>;
         if constexpr (std::is_base_of_v<Object, D>) return Value::Refer(Ref<D>(const_cast<D*>(&a)));
         else if constexpr (IsRef<D> || IsPtr<D> || IsPlain<D> || std::is_same_v<D, Value>) return Value(a);
@@ -105,7 +105,7 @@ private:
         std::function<void(A...)> call;
         Key key{};
         bool removed = false;
-        bool Lives() const { return !removed && (!owner.self || owner); }
+        bool IsActive() const { return !removed && (!owner.self || owner); }
     };
     template <class M>
     static Key KeyOf(M method) {
@@ -115,8 +115,8 @@ private:
         return key;
     }
     int Add(RefBase owner, std::function<void(A...)> call, Key key) {
-        m_entries.push_back(std::make_shared<Entry>(Entry{++m_last, std::move(owner), std::move(call), key}));
-        return m_last;
+        m_entries.push_back(std::make_shared<Entry>(Entry{++m_lastId, std::move(owner), std::move(call), key}));
+        return m_lastId;
     }
     template <class F>
     void RemoveIf(F f) {
@@ -124,7 +124,7 @@ private:
         std::erase_if(m_entries, [](const auto& e) { return e->removed; });
     }
     std::vector<std::shared_ptr<Entry>> m_entries;
-    int m_last = 0;
+    int m_lastId = 0;
 };
 
 template <class... A>

@@ -31,7 +31,7 @@ struct ClassTable {
     }
 };
 template <class Map, class K>
-const ClassInfo* Look(const Map& map, const K& key) {
+const ClassInfo* FindIn(const Map& map, const K& key) {
     auto found = map.find(key);
     return found == map.end() ? nullptr : found->second;
 }
@@ -40,9 +40,11 @@ static const ClassTable& Classes() {
     static const ClassTable table;
     return table;
 }
-const ClassInfo* FindClass(std::string_view name) { return Look(Classes().byName, name); }
-const ClassInfo* FindClass(const std::type_info& object) { return Look(Classes().byType, std::type_index(object)); }
-const ClassInfo* FindClassByPointer(const std::type_info& pointer) { return Look(Classes().byPointer, std::type_index(pointer)); }
+const ClassInfo* FindClass(std::string_view name) { return FindIn(Classes().byName, name); }
+const ClassInfo* FindClass(const std::type_info& object) { return FindIn(Classes().byType, std::type_index(object)); }
+const ClassInfo* FindClassByPointer(const std::type_info& pointer) {
+    return FindIn(Classes().byPointer, std::type_index(pointer));
+}
 
 struct FieldTable {
     struct Entry {
@@ -101,9 +103,9 @@ static void CollectTypes(const Type& type, std::unordered_map<std::type_index, c
 const Type* FindType(const std::type_info& pointer) {
     static const auto& types = *[] {
         auto* all = new std::unordered_map<std::type_index, const Type*>;
-        alignas(64) static std::byte place[1 << 16];  // a dummy object: only the addresses of its fields are used
+        alignas(64) static std::byte dummy[1 << 16];  // only the addresses of its fields are used
         for (const ClassInfo* c = g_first; c; c = c->next)
-            EachField(*c, place, [&](const NamedField& field) { CollectTypes(*field.type, *all); });
+            EachField(*c, dummy, [&](const NamedField& field) { CollectTypes(*field.type, *all); });
         for (const KnownType* known = KnownType::first; known; known = known->next) CollectTypes(known->type, *all);
         for (const StaticFields* s = StaticFields::first; s; s = s->next)
             for (const StaticField& field : s->locate()) CollectTypes(*field.type, *all);
@@ -117,7 +119,7 @@ void ReadRecord(const ClassInfo& info, void* record, const JsonView& from) {
     ReadRecord(info, record, from, [](const std::string& error) { throw std::runtime_error(error); });
 }
 // Compares two names without a library call, which would cost more than the comparison: most names are short and equal.
-static bool Same(std::string_view a, std::string_view b) {
+static bool AreEqual(std::string_view a, std::string_view b) {
     const std::size_t size = a.size();
     if (size != b.size()) return false;
     auto same = [&]<class Word>(std::size_t i, Word) { return std::memcmp(&a[i], &b[i], sizeof(Word)) == 0; };
@@ -137,10 +139,11 @@ static inline void Read(Field field, const JsonView& from) {  // inlined for pla
 }
 static void ReadParts(Field field, const JsonView& from) {
     const Type& type = *field.type;
-    if (type.item && (type.item->kind == Type::Opaque || type.item->kind == Type::Held)) return;
+    if (type.item && (type.item->kind == Type::Opaque || type.item->kind == Type::Nullable)) return;
     if (type.kind == Type::Record) ReadRecord(*type.record, field.address, from);
     else if (type.kind == Type::Map)
-        from.Members([&](std::string_view key, JsonView value) { ReadField({type.add(field.address, key), type.item}, value); });
+        from.Members(
+            [&](std::string_view key, JsonView value) { ReadField({type.getOrAdd(field.address, key), type.item}, value); });
     else if (type.kind == Type::List || type.kind == Type::Array) {
         std::size_t count = from.Count(), i = 0;
         if (type.kind == Type::List) type.resize(field.address, 0);  // removes the old items
@@ -152,11 +155,11 @@ static void ReadParts(Field field, const JsonView& from) {
         });
     }
 }
-void ReadRecord(const ClassInfo& info, void* record, const JsonView& from, FunctionRef<void(const std::string&)> wrong) {
+void ReadRecord(const ClassInfo& info, void* record, const JsonView& from, FunctionRef<void(const std::string&)> onError) {
     const FieldTable& table = TableOf(info, record);
     const auto *next = table.entries.data(), *end = next + table.entries.size();  // usually the next member: files keep one order
-    from.SetMembers([&](std::string_view key, JsonView value) {
-        if (next == end || !Same(next->name, key)) {
+    from.NonNullMembers([&](std::string_view key, JsonView value) {
+        if (next == end || !AreEqual(next->name, key)) {
             auto found = table.byName.find(key);
             if (found == table.byName.end()) return;
             next = &table.entries[found->second];
@@ -165,7 +168,7 @@ void ReadRecord(const ClassInfo& info, void* record, const JsonView& from, Funct
         try {
             Read({static_cast<std::byte*>(record) + entry.offset, entry.type}, value);
         } catch (const std::exception& error) {
-            wrong(std::string(key) + ": " + error.what());
+            onError(std::string(key) + ": " + error.what());
         }
     });
 }
@@ -257,7 +260,7 @@ void CopyField(Field to, Field from, FunctionRef<RefBase(const RefBase&)> handle
         });
     else if (type.kind == Type::Map)
         type.each(from.address, [&](const std::string& key, void* item) {
-            CopyField({type.add(to.address, key), type.item}, {item, type.item}, handle);
+            CopyField({type.getOrAdd(to.address, key), type.item}, {item, type.item}, handle);
         });
     else if (type.kind == Type::List || type.kind == Type::Array) {
         std::size_t count = 0;

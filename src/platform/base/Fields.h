@@ -34,7 +34,7 @@ struct Type {
         Array,  // a list of fixed length
         Map,
         Handle,  // a Ref
-        Held,  // a Ptr, Owned or optional, which may be empty
+        Nullable,  // a Ptr, Owned, optional or Args
         Callbacks,  // an Event
     } kind = Opaque;
     const std::type_info& pointer;  // PointerTo<T>; for a Handle, Ptr, Owned or optional PointerTo its target
@@ -46,12 +46,12 @@ struct Type {
     void (*assign)(void* to, const void* from) = nullptr;  // null if the field cannot be copied as a whole
     void* (*resize)(void* list, std::size_t count) = nullptr;  // List: returns the first item; replaces items that cannot move
     void* (*items)(void* list, std::size_t& count) = nullptr;  // List, Array: returns the first item
-    void* (*add)(void* map, std::string_view key) = nullptr;  // Map: returns the item, which is created if missing
+    void* (*getOrAdd)(void* map, std::string_view key) = nullptr;  // Map
     void (*each)(void* map, FunctionRef<void(const std::string&, void*)>) = nullptr;  // Map
     Bindings* (*bindings)(void* event) = nullptr;  // Callbacks
     const std::type_info& value = typeid(void);  // typeid(T)
-    Value (*box)(const void* field) = nullptr;  // Held: returns the content
-    void (*put)(void* field, const Value& value) = nullptr;  // Held: sets the content; throws if the value has another type
+    Value (*get)(const void* field) = nullptr;  // Nullable: returns the content
+    void (*set)(void* field, const Value& value) = nullptr;  // Nullable: sets the content; throws if the value has another type
     Value (*make)() = nullptr;  // List, Map: creates an empty one
 };
 struct Field {
@@ -73,13 +73,13 @@ struct ClassInfo {  // describes a class with FIELDS; registers itself before ma
     Object* (*make)();  // creates an Object; null for records and classes without a default constructor
     std::span<Method* const> methods;
     bool platform = false;  // declared in src/platform; if a template lacks such a component, a node is generated for it
-    Value (*record)() = nullptr;  // creates a plain record; null for Objects
-    const NamedField* present = nullptr;  // the static field with the current instance, such as Active or Instance
+    Value (*makeRecord)() = nullptr;  // null for Objects
+    const NamedField* currentInstance = nullptr;  // a static field such as Active or Instance
     mutable const struct FieldTable* table = nullptr;  // the offsets of the fields, determined on first use
-    struct Pinned {  // forbids copies: a ClassInfo is registered by its address, so it must be constructed in place
-        Pinned() = default;
-        Pinned(const Pinned&) = delete;
-    } pinned = {};
+    struct NonCopyable {  // a ClassInfo is registered by its address, so it must be constructed in place
+        NonCopyable() = default;
+        NonCopyable(const NonCopyable&) = delete;
+    } nonCopyable = {};
     ClassInfo* next = Link(this);
 
     static ClassInfo* Link(ClassInfo* info);
@@ -105,8 +105,8 @@ std::optional<NamedField> FindField(const ClassInfo& info, void* object, std::st
 // Sets each field from the JSON member of the same name and ignores unknown members. Throws if a value has the wrong kind; the
 // error names the member.
 void ReadRecord(const ClassInfo& info, void* record, const JsonView& from);
-// Reports values of the wrong kind to `wrong`, and continues.
-void ReadRecord(const ClassInfo& info, void* record, const JsonView& from, FunctionRef<void(const std::string& error)> wrong);
+// Reports values of the wrong kind to `onError`, and continues.
+void ReadRecord(const ClassInfo& info, void* record, const JsonView& from, FunctionRef<void(const std::string& error)> onError);
 void ReadField(Field field, const JsonView& from);
 void PrintRecord(const ClassInfo& info, const void* record, std::string& to);
 // Copies a field with everything in it that FIELDS lists. `handle` returns the reference to store for each Ref.
@@ -193,10 +193,10 @@ void PrintPlain(const T& field, std::string& to) {
     else to += std::to_string(static_cast<std::int64_t>(field));
 }
 template <class T>
-concept ReadsItself = requires(T& t, const JsonView& from, std::string& to) { t.ReadJson(from), t.PrintJson(to); };
+concept HasJsonMethods = requires(T& t, const JsonView& from, std::string& to) { t.ReadJson(from), t.PrintJson(to); };
 template <class T>
-concept ReadWhole = std::is_arithmetic_v<T> || std::is_enum_v<T> || std::same_as<T, std::string> || std::same_as<T, Color> ||
-                    std::same_as<T, std::vector<bool>> || IsVector<T> || ReadsItself<T>;
+concept PlainField = std::is_arithmetic_v<T> || std::is_enum_v<T> || std::same_as<T, std::string> || std::same_as<T, Color> ||
+                     std::same_as<T, std::vector<bool>> || IsVector<T> || HasJsonMethods<T>;
 
 template <class T>
 constexpr Type TypeOf(const T*) {
@@ -206,7 +206,7 @@ template <class T>
 constexpr Type TypeOf(const Ref<T>*) {
     return {.kind = Type::Handle, .pointer = PointerTo<T>, .size = sizeof(Ref<T>), .value = typeid(Ref<T>)};
 }
-template <ReadWhole T>
+template <PlainField T>
 constexpr Type TypeOf(const T*) {
     return {.kind = Type::Plain,
             .pointer = PointerTo<T>,
@@ -233,7 +233,7 @@ constexpr Type TypeOf(const T*) {
 template <class T>
 constexpr auto MakerOf() -> Value (*)() {
     if constexpr (std::default_initializable<T> && std::move_constructible<T>)
-        return [] { return Value::Keep(PointerTo<T>, std::make_shared<T>()); };
+        return [] { return Value::Share(PointerTo<T>, std::make_shared<T>()); };
     else return nullptr;
 }
 template <HasFields T>
@@ -257,34 +257,34 @@ constexpr const ClassInfo* RecordOf() {  // null for incomplete types
 template <class T>
 constexpr Type TypeOf(const Ptr<T>*) {
     using D = std::remove_const_t<T>;
-    return {.kind = Type::Held,
+    return {.kind = Type::Nullable,
             .pointer = PointerTo<T>,
             .size = sizeof(Ptr<T>),
             .record = RecordOf<D>(),
             .value = typeid(Ptr<T>),
-            .box = [](const void* field) { return Value(*static_cast<const Ptr<T>*>(field)); },
-            .put = [](void* field, const Value& value) { *static_cast<Ptr<T>*>(field) = value ? value.As<Ptr<T>>() : nullptr; }};
+            .get = [](const void* field) { return Value(*static_cast<const Ptr<T>*>(field)); },
+            .set = [](void* field, const Value& value) { *static_cast<Ptr<T>*>(field) = value ? value.As<Ptr<T>>() : nullptr; }};
 }
 template <class T>
-constexpr Type TypeOf(const Owned<T>*) {  // without `put`: only the owner may replace the object
-    return {.kind = Type::Held,
+constexpr Type TypeOf(const Owned<T>*) {  // without `set`: only the owner may replace the object
+    return {.kind = Type::Nullable,
             .pointer = PointerTo<T>,
             .size = sizeof(Owned<T>),
             .value = typeid(Owned<T>),
-            .box = [](const void* field) { return Value(Ref<T>(*static_cast<const Owned<T>*>(field))); }};
+            .get = [](const void* field) { return Value(Ref<T>(*static_cast<const Owned<T>*>(field))); }};
 }
 template <class T>
 constexpr Type TypeOf(const std::optional<T>*) {
-    return {.kind = Type::Held,
+    return {.kind = Type::Nullable,
             .pointer = PointerTo<T>,
             .size = sizeof(std::optional<T>),
             .value = typeid(std::optional<T>),
-            .box =
+            .get =
                 [](const void* field) {
                     const auto& held = *static_cast<const std::optional<T>*>(field);
                     return held ? Value::Own(*held) : Value();
                 },
-            .put =
+            .set =
                 [](void* field, const Value& value) {
                     auto& held = *static_cast<std::optional<T>*>(field);
                     if (value) held = value.As<T>();
@@ -292,16 +292,16 @@ constexpr Type TypeOf(const std::optional<T>*) {
                 }};
 }
 constexpr Type TypeOf(const Args*) {
-    return {.kind = Type::Held,
+    return {.kind = Type::Nullable,
             .pointer = PointerTo<Args>,
             .size = sizeof(Args),
             .value = typeid(Args),
-            .box = [](const void* field) { return Value::Own(*static_cast<const Args*>(field)); },
-            .put = [](void* field, const Value& value) { *static_cast<Args*>(field) = value ? value.As<Args>() : Args(); }};
+            .get = [](const void* field) { return Value::Own(*static_cast<const Args*>(field)); },
+            .set = [](void* field, const Value& value) { *static_cast<Args*>(field) = value ? value.As<Args>() : Args(); }};
 }
 template <class List, class T>
 constexpr auto AssignerOf() -> void (*)(void*, const void*) {  // null unless the items can be copied or shared
-    if constexpr (ReadWhole<T> || IsRef<T> || IsPtr<T>)
+    if constexpr (PlainField<T> || IsRef<T> || IsPtr<T>)
         return [](void* to, const void* from) { *static_cast<List*>(to) = *static_cast<const List*>(from); };
     else return nullptr;
 }
@@ -348,7 +348,7 @@ constexpr Type TypeOf(const M*) {
             .size = sizeof(M),
             .item = &TypeFor<typename M::mapped_type>::type,
             .assign = AssignerOf<M, typename M::mapped_type>(),
-            .add = [](void* map, std::string_view key) -> void* {
+            .getOrAdd = [](void* map, std::string_view key) -> void* {
                 auto& items = *static_cast<M*>(map);
                 if constexpr (std::same_as<typename M::key_type, std::string>) return &items[std::string(key)];
                 else return &items[static_cast<typename M::key_type>(std::stoll(std::string(key)))];
@@ -367,7 +367,7 @@ template <class T>
 constinit const Type TypeFor<T>::type = TypeOf(static_cast<const T*>(nullptr));
 
 template <class... T>
-void PutFields([[maybe_unused]] Field* own, T&... field) {
+void ListFields([[maybe_unused]] Field* own, T&... field) {
     ((*own++ = {&field, &TypeFor<T>::type}), ...);
 }
 template <class T>
@@ -386,26 +386,26 @@ ClassInfo FieldAccess::Describe() {
         static_cast<T*>(object)->LocateFields_(own);
         if constexpr (HasOptional<T>) static_cast<T*>(object)->LocateOptional_(others);
     };
-    Value (*record)() = nullptr;
-    if constexpr (!std::is_base_of_v<Object, T>) record = MakerOf<T>();
-    const NamedField* present = nullptr;
-#define PRESENT(name)                                                               \
+    Value (*makeRecord)() = nullptr;
+    if constexpr (!std::is_base_of_v<Object, T>) makeRecord = MakerOf<T>();
+    const NamedField* currentInstance = nullptr;
+#define CURRENT_INSTANCE(name)                                                      \
     if constexpr (requires { requires std::same_as<decltype(T::name), Ref<T>>; }) { \
         static const NamedField field{{&T::name, &TypeFor<Ref<T>>::type}, #name};   \
-        present = &field;                                                           \
+        currentInstance = &field;                                                   \
     }
-    PRESENT(Active);
-    PRESENT(Instance);
-    PRESENT(mInstance);
-    PRESENT(m_Instance);
-    PRESENT(m_instance);
-    PRESENT(_instance);
-#undef PRESENT
-    return {T::FieldsClass_, T::FieldsNames_,    optional, typeid(T), typeid(T*), base, locate, make,
-            methods,         T::FieldsPlatform_, record,   present};
+    CURRENT_INSTANCE(Active);
+    CURRENT_INSTANCE(Instance);
+    CURRENT_INSTANCE(mInstance);
+    CURRENT_INSTANCE(m_Instance);
+    CURRENT_INSTANCE(m_instance);
+    CURRENT_INSTANCE(_instance);
+#undef CURRENT_INSTANCE
+    return {T::FieldsClass_, T::FieldsNames_,    optional,   typeid(T),      typeid(T*), base, locate, make,
+            methods,         T::FieldsPlatform_, makeRecord, currentInstance};
 }
 
-consteval bool InPlatform(std::string_view file) { return file.find("src/platform/") != file.npos; }
+consteval bool IsPlatformFile(std::string_view file) { return file.find("src/platform/") != file.npos; }
 
 // Lets patches read and set static fields of a class; constants are read-only. Active and Instance are available without it.
 // In a .cpp file: STATIC_FIELDS(TableManager, s_bFinish, s_failed)
@@ -442,17 +442,17 @@ std::vector<StaticField> LocateStatic(const char* names, T&... field) {
 // Lists the fields of a class that templates, files and patches can access by name. Files that only include the class do not
 // pay for it: the description is a template, instantiated where Registered<Class> is used. HOTFIX methods, code that reads the
 // record, and classes with a field of this type all do that.
-#define FIELDS(Class, BaseClass, ...)                             \
-    friend struct FieldAccess;                                    \
-    using FieldsOwner_ = Class;                                   \
-    using FieldsBase_ = BaseClass;                                \
-    static constexpr const char* FieldsClass_ = #Class;           \
-    static constexpr bool FieldsPlatform_ = InPlatform(__FILE__); \
-    static constexpr const char* FieldsNames_ = #__VA_ARGS__;     \
-    void LocateFields_(auto* own) { PutFields(own __VA_OPT__(, ) __VA_ARGS__); }
+#define FIELDS(Class, BaseClass, ...)                                 \
+    friend struct FieldAccess;                                        \
+    using FieldsOwner_ = Class;                                       \
+    using FieldsBase_ = BaseClass;                                    \
+    static constexpr const char* FieldsClass_ = #Class;               \
+    static constexpr bool FieldsPlatform_ = IsPlatformFile(__FILE__); \
+    static constexpr const char* FieldsNames_ = #__VA_ARGS__;         \
+    void LocateFields_(auto* own) { ListFields(own __VA_OPT__(, ) __VA_ARGS__); }
 
 // Lists further fields, in addition to FIELDS. Templates may leave them out: no child is generated for them.
 #define OPTIONAL_FIELDS(Class, ...)                             \
     using OptionalOwner_ = Class;                               \
     static constexpr const char* OptionalNames_ = #__VA_ARGS__; \
-    void LocateOptional_(auto* own) { PutFields(own __VA_OPT__(, ) __VA_ARGS__); }
+    void LocateOptional_(auto* own) { ListFields(own __VA_OPT__(, ) __VA_ARGS__); }

@@ -22,7 +22,7 @@ struct Decimal {  // d.ddd × 10^exponent, without trailing zeros; zero has no d
         Trim();
     }
     void Trim() { digits.resize(digits.find_last_not_of('0') + 1); }
-    void Keep(int count) {
+    void Round(int count) {
         if (count >= static_cast<int>(digits.size())) return;
         bool up = count >= 0 && digits[static_cast<std::size_t>(count)] >= '5';
         digits.resize(static_cast<std::size_t>(std::max(count, 0)));
@@ -65,7 +65,7 @@ static std::string PrintGeneral(double number, int precision) {
 static std::string PrintFixed(double number, int decimals, int precision) {
     if (!std::isfinite(number)) return NotFinite(number);
     Decimal d(number, precision);
-    d.Keep(d.exponent + 1 + decimals);
+    d.Round(d.exponent + 1 + decimals);
     return d.Plain(decimals);
 }
 std::string General(double number) { return PrintGeneral(number, 15); }
@@ -79,7 +79,7 @@ static FormatArgument FirstOf(const Value& value) {
     ((value.Holds<T>() && (found = FormatArgument(value.As<T>()), true)) || ...);
     return found;
 }
-FormatArgument FormatArgument::Inside(const Value& value) {
+FormatArgument FormatArgument::FromValue(const Value& value) {
     return FirstOf<std::string, std::int32_t, std::int64_t, bool, double, float, std::uint8_t, std::int16_t, std::uint16_t,
                    std::uint32_t, std::uint64_t>(value);
 }
@@ -110,7 +110,7 @@ std::string FormatList(std::string_view format, std::span<const FormatArgument> 
         else if (index < arguments.size()) {
             const FormatArgument& a = arguments[index];
             if (decimals < 0 || a.isText) text += a.text;
-            else text += PrintFixed(a.number, std::min(decimals, 30), a.single ? 7 : 15);
+            else text += PrintFixed(a.number, std::min(decimals, 30), a.isFloat ? 7 : 15);
         }
         format.remove_prefix(length + 1);
     }

@@ -21,20 +21,20 @@ struct FormatArgument {
         : text(std::is_same_v<T, bool> ? (n ? "True" : "False") : std::to_string(static_cast<std::int64_t>(n))),
           number(static_cast<double>(n)) {}
     FormatArgument(double n) : text(General(n)), number(n) {}
-    FormatArgument(float n) : text(General(n)), number(n), single(true) {}
+    FormatArgument(float n) : text(General(n)), number(n), isFloat(true) {}
     FormatArgument(std::string_view t) : text(t), isText(true) {}
     FormatArgument(const std::string& t) : text(t), isText(true) {}
     FormatArgument(const char* t) : text(t), isText(true) {}
     template <class T>
         requires(std::is_same_v<T, Value>)
-    FormatArgument(const T& value) : FormatArgument(Inside(value)) {}
+    FormatArgument(const T& value) : FormatArgument(FromValue(value)) {}
 
     std::string text;
     double number = 0;
-    bool single = false, isText = false;
+    bool isFloat = false, isText = false;
 
 private:
-    static FormatArgument Inside(const Value& value);  // a number, text or bool; anything else becomes an empty text
+    static FormatArgument FromValue(const Value& value);  // a number, text or bool; anything else becomes an empty text
 };
 
 // Fills in placeholders such as "{0} {1:F}". F prints two decimals, F1 one. A placeholder without an argument is removed;

@@ -13,7 +13,7 @@ private:
     struct Slot {
         int id = 0, row = -1;
     };
-    std::size_t Place(int id) const;
+    std::size_t FindSlot(int id) const;
     std::vector<Slot> m_slots;  // a power of two, more than twice the number of rows
     int m_shift;
 };

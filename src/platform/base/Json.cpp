@@ -34,7 +34,7 @@ JsonView::Kind JsonView::GetKind() const {
         default: return Null;
     }
 }
-[[noreturn]] static void Refuse(const JsonView& view, const char* wanted) {
+[[noreturn]] static void ThrowMismatch(const JsonView& view, const char* wanted) {
     std::string found = view.Print();
     if (found.size() > 60) found = found.substr(0, 57) + "...";
     throw std::runtime_error(std::string(wanted) + " expected, found " + found);
@@ -42,7 +42,7 @@ JsonView::Kind JsonView::GetKind() const {
 bool JsonView::AsBool() const {
     if (GetKind() == Bool) return Node(*this).get_bool().value_unsafe();
     if (GetKind() == Int) return AsInt() != 0;
-    Refuse(*this, "true or false");
+    ThrowMismatch(*this, "true or false");
 }
 std::int64_t JsonView::AsInt() const {
     element e = Node(*this);
@@ -53,15 +53,15 @@ std::int64_t JsonView::AsInt() const {
         if (std::abs(number) < 9.2e18) return static_cast<std::int64_t>(number);
     }
     if (e.is_bool()) return e.get_bool().value_unsafe();
-    Refuse(*this, "a number");
+    ThrowMismatch(*this, "a number");
 }
 double JsonView::AsReal() const {
     if (GetKind() == Double || GetKind() == Int) return Node(*this).get_double().value_unsafe();
-    Refuse(*this, "a number");
+    ThrowMismatch(*this, "a number");
 }
 std::string_view JsonView::AsText() const {
     if (GetKind() == Text) return Node(*this).get_string().value_unsafe();
-    Refuse(*this, "a text");
+    ThrowMismatch(*this, "a text");
 }
 
 std::size_t JsonView::Count() const {
@@ -71,15 +71,15 @@ std::size_t JsonView::Count() const {
     return 0;
 }
 void JsonView::Items(FunctionRef<void(JsonView)> each) const {
-    if (GetKind() != List) Refuse(*this, "a list");
+    if (GetKind() != List) ThrowMismatch(*this, "a list");
     for (element e : simdjson::dom::array(Node(*this))) each(Wrap(e));
 }
 void JsonView::Members(FunctionRef<void(std::string_view, JsonView)> each) const {
-    if (GetKind() != Record) Refuse(*this, "an object");
+    if (GetKind() != Record) ThrowMismatch(*this, "an object");
     for (auto [key, value] : simdjson::dom::object(Node(*this))) each(key, Wrap(value));
 }
-void JsonView::SetMembers(FunctionRef<void(std::string_view, JsonView)> each) const {
-    if (GetKind() != Record) Refuse(*this, "an object");
+void JsonView::NonNullMembers(FunctionRef<void(std::string_view, JsonView)> each) const {
+    if (GetKind() != Record) ThrowMismatch(*this, "an object");
     for (auto [key, value] : simdjson::dom::object(Node(*this)))
         if (!value.is_null()) each(key, Wrap(value));
 }
@@ -93,10 +93,10 @@ std::string JsonView::Print() const { return simdjson::to_string(Node(*this)); }
 struct JsonText::Parser {
     simdjson::dom::parser parser;
 };
-JsonText::JsonText(std::string_view text, std::size_t behind) : m_parser(std::make_unique<Parser>()) {
+JsonText::JsonText(std::string_view text, std::size_t padding) : m_parser(std::make_unique<Parser>()) {
     if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
     element root;
-    if (auto error = m_parser->parser.parse(text.data(), text.size(), behind < simdjson::SIMDJSON_PADDING).get(root); error)
+    if (auto error = m_parser->parser.parse(text.data(), text.size(), padding < simdjson::SIMDJSON_PADDING).get(root); error)
         throw std::runtime_error(std::string("broken JSON: ") + simdjson::error_message(error));
     m_root = Wrap(root);
 }

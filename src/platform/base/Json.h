@@ -22,7 +22,7 @@ public:
     std::size_t Count() const;  // the number of items or members; 0 for other kinds
     void Items(FunctionRef<void(JsonView)> each) const;
     void Members(FunctionRef<void(std::string_view key, JsonView value)> each) const;  // in the order of the text
-    void SetMembers(FunctionRef<void(std::string_view key, JsonView value)> each) const;  // skips null members
+    void NonNullMembers(FunctionRef<void(std::string_view key, JsonView value)> each) const;
     std::optional<JsonView> Find(std::string_view key) const;
     std::string Print() const;  // as JSON without white space
 
@@ -35,8 +35,8 @@ private:
 class JsonText {
 public:
     explicit JsonText(std::string_view text) : JsonText(text, 0) {}
-    // `behind`: how many bytes after the end of the text are readable. From 64 on, the parser need not copy the text.
-    JsonText(std::string_view text, std::size_t behind);
+    // `padding`: how many bytes after the end of the text are readable. From 64 on, the parser need not copy the text.
+    JsonText(std::string_view text, std::size_t padding);
     JsonText(JsonText&&) noexcept;
     JsonText& operator=(JsonText&&) noexcept;
     ~JsonText();

@@ -22,7 +22,7 @@ std::string Color::Text() const {
     return text;
 }
 
-Rect Rect::Cut(const Rect& other) const {
+Rect Rect::Intersect(const Rect& other) const {
     float left = std::max(x, other.x), low = std::max(y, other.y);
     return {left, low, std::max(0.0f, std::min(Right(), other.Right()) - left),
             std::max(0.0f, std::min(Top(), other.Top()) - low)};
@@ -32,8 +32,8 @@ Quat FromAngles(Vec3 degrees) {
     Vec3 r = glm::radians(degrees);
     return glm::angleAxis(r.y, Vec3(0, 1, 0)) * glm::angleAxis(r.x, Vec3(1, 0, 0)) * glm::angleAxis(r.z, Vec3(0, 0, 1));
 }
-Vec3 ToAngles(Quat turn) {
-    glm::mat3 m = glm::mat3_cast(glm::normalize(turn));  // m[column][row]
+Vec3 ToAngles(Quat rotation) {
+    glm::mat3 m = glm::mat3_cast(glm::normalize(rotation));  // m[column][row]
     float sine = std::clamp(-m[2][1], -1.0f, 1.0f);
     Vec3 r(std::asin(sine), 0, 0);
     if (std::abs(sine) < 0.99999f) {

@@ -24,12 +24,12 @@ struct Rect {  // x, y: the lower left corner
     float Top() const { return y + height; }
     Vec2 Center() const { return {x + width / 2, y + height / 2}; }
     bool Has(Vec2 p) const { return p.x >= x && p.y >= y && p.x < Right() && p.y < Top(); }
-    Rect Cut(const Rect& other) const;  // the intersection; its width or height is 0 if there is none
+    Rect Intersect(const Rect& other) const;  // the width or height is 0 if they do not overlap
 };
 
 // Euler angles in degrees: rotates about z, then x, then y.
 Quat FromAngles(Vec3 degrees);
-Vec3 ToAngles(Quat turn);
+Vec3 ToAngles(Quat rotation);
 Quat LookRotation(Vec3 forward, Vec3 up = {0, 1, 0});
 
 // Types that are copied when they are passed to a patched method and back, such as numbers and texts.

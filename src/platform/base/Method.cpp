@@ -10,12 +10,12 @@ Value Method::Invoke(const Value& object, std::span<Value> args) {
     if (args.size() != types.size() - 1) throw std::invalid_argument("wrong number of arguments");
     if (self == PointerTo<void>) return Run(nullptr, args.data());
     Value result = Run(object.Address(self), args.data());
-    result.Within(object);
+    result.MakePartOf(object);
     return result;
 }
 Object* Method::Make(std::span<Value> args) {
     Run(nullptr, args.data());
-    return std::exchange(made, nullptr);
+    return std::exchange(constructed, nullptr);
 }
 
 // Returns the class name as patches write it: "Outer+Inner", without an anonymous namespace.
@@ -24,10 +24,10 @@ static std::string ClassName(std::string text) {
     for (std::size_t at; (at = text.find("::")) < text.find('<');) text.replace(at, 2, "+");
     return text;
 }
-// Gets the names from a site's type: "SiteOf<&(double Top::Win::Gen<double>(double))>" gives "Top+Win" and "Gen<double>".
-static SiteName Read(const std::type_info& site) {
-    std::string text = Readable(site);
-    bool constructor = text.starts_with("CtorSite<");
+// Reads the names from the type's own name: "NameTag<&(double Top::Win::Gen<double>(double))>" gives "Top+Win" and "Gen<double>".
+static MethodName Read(const std::type_info& nameTag) {
+    std::string text = Demangle(nameTag);
+    bool constructor = text.starts_with("CtorSlot<");
     text = text.substr(text.find('<') + 1, text.size() - text.find('<') - 2);
     std::size_t depth = 0, start = 0, colons = std::string::npos, end = text.size();
     if (auto tag = text.find("[abi:cxx11]"); tag != text.npos) text.erase(tag, 11);
@@ -57,7 +57,7 @@ static const auto& Once(const std::type_info& type) {
     if (isNew) found->second = Read(type);
     return found->second;
 }
-const SiteName& ReadSite(const std::type_info& site) { return Once<Read>(site); }
+const MethodName& ReadMethodName(const std::type_info& nameTag) { return Once<Read>(nameTag); }
 
 // Translates the C++ name of a type into the one that patches use.
 static std::string ReadFullName(const std::type_info& pointer) {
@@ -78,7 +78,7 @@ static std::string ReadFullName(const std::type_info& pointer) {
         {"Value", "System.Object"},
         {"std::vector", "System.Collections.Generic.List`1"}};
     auto word = [](char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_' || c == ':' || c == '.'; };
-    std::string text = Readable(pointer);
+    std::string text = Demangle(pointer);
     text.pop_back();  // the '*'
     if (text.starts_with("RefOutParam<")) text = text.substr(12, text.size() - 13) + '&';
     for (auto [from, to] : names)
@@ -114,7 +114,7 @@ static ClassMethods* MethodsOf(const std::type_info& pointer) {
     ClassMethods& own = found->second;
     if (!own.named) {  // on demand: reading names is slow, and most classes are never searched
         own.named = true;
-        for (Method* m : own.all) own.byName[m->name ? m->name : ReadSite(m->site).method].push_back(m);
+        for (Method* m : own.all) own.byName[m->name ? m->name : ReadMethodName(m->nameTag).method].push_back(m);
     }
     return &own;
 }
@@ -139,18 +139,19 @@ std::vector<Method*> FindMethodsOf(const std::type_info& pointer, std::string_vi
 std::optional<Value> CallNamed(Object& object, std::string_view name, const Args& args) {
     std::vector<Method*> methods = FindMethods(typeid(object), name);
     if (methods.empty()) return std::nullopt;
-    std::stable_sort(methods.begin(), methods.end(), [](Method* a, Method* b) { return a->Parameters() > b->Parameters(); });
+    std::stable_sort(methods.begin(), methods.end(),
+                     [](Method* a, Method* b) { return a->ParameterCount() > b->ParameterCount(); });
     Value self = Value::Refer(Ref<Object>(&object));
     for (Method* method : methods) {
-        auto wanted = static_cast<std::size_t>(method->Parameters());
+        auto wanted = static_cast<std::size_t>(method->ParameterCount());
         if (wanted > args.size()) continue;
-        if (auto fitting = Fitting(*method, std::span(args).first(wanted))) return method->Invoke(self, *fitting);
+        if (auto fitting = ConvertArguments(*method, std::span(args).first(wanted))) return method->Invoke(self, *fitting);
     }
-    throw std::invalid_argument(Readable(typeid(object)) + "." + std::string(name) + " does not take these arguments");
+    throw std::invalid_argument(Demangle(typeid(object)) + "." + std::string(name) + " does not take these arguments");
 }
 
-std::optional<std::vector<Value>> Fitting(const Method& method, std::span<const Value> args) {
-    if (method.Parameters() != static_cast<int>(args.size())) return std::nullopt;
+std::optional<std::vector<Value>> ConvertArguments(const Method& method, std::span<const Value> args) {
+    if (method.ParameterCount() != static_cast<int>(args.size())) return std::nullopt;
     std::vector<Value> fitting;
     try {
         for (std::size_t i = 0; i < args.size(); ++i) fitting.push_back(ConvertTo(*method.types[i + 1], args[i]));
@@ -187,7 +188,7 @@ Value ConvertTo(const std::type_info& wanted, const Value& value) {
     if (TryNumbers<int, std::int64_t, float, double, short, unsigned, unsigned char, unsigned short, std::uint64_t, signed char>(
             wanted, value, number))
         return number;
-    if (value.Followed()) {
+    if (value.ObjectRef()) {
         value.Address(wanted);  // throws if the object is of another class
         return value;
     }

@@ -28,50 +28,50 @@ decltype(auto) Unbox(const Value& v) {
     else return v.As<A>();
 }
 template <class A>
-void TakeBack(std::remove_reference_t<A>& a, const Value& v) {
+void CopyOut(std::remove_reference_t<A>& a, const Value& v) {
     if constexpr (IsOut<A>) a = Unbox<A>(v);
 }
 template <class D>
-struct Thing {
+struct Pointee {
     using Type = D;
 };
 template <class T>
-struct Thing<T*> {
+struct Pointee<T*> {
     using Type = T;
 };
 template <class T>
-struct Thing<Ref<T>> {
+struct Pointee<Ref<T>> {
     using Type = T;
 };
 template <class T>
-struct Thing<Ptr<T>> {
+struct Pointee<Ptr<T>> {
     using Type = T;
 };
 template <class A>
-inline constexpr const std::type_info& BoxedAs =
-    PointerTo<typename Thing<std::remove_cvref_t<A>>::Type>;  // the Value::type of what Boxed<A> returns
+inline constexpr const std::type_info& BoxedType =
+    PointerTo<typename Pointee<std::remove_cvref_t<A>>::Type>;  // the Value::type of what Boxed<A> returns
 template <class T>
     requires IsOut<T&>
-inline constexpr const std::type_info& BoxedAs<T&> = PointerTo<RefOutParam<T>>;
+inline constexpr const std::type_info& BoxedType<T&> = PointerTo<RefOutParam<T>>;
 
 // A method that templates, animation clips and scripts can call by name. Registers itself before main().
 struct Method {
-    // `self`: PointerTo its class, or PointerTo<void> for a static method. `site`: a type whose name contains the method's.
-    const std::type_info &self, &site;
+    // `self`: PointerTo its class, or PointerTo<void> for a static method. `nameTag`: a type whose name contains the method's.
+    const std::type_info &self, &nameTag;
     std::span<const std::type_info* const> types;  // the Value::type of the result, then of each argument
-    const char* name = nullptr;  // null if only `site` tells the name
+    const char* name = nullptr;  // null if only `nameTag` tells the name
     Method* next;
     static inline constinit Method* first = nullptr;
 
     Method(const std::type_info& itsClass, const std::type_info& at, std::span<const std::type_info* const> t,
            const char* itsName = nullptr)
-        : self(itsClass), site(at), types(t), name(itsName), next(first) {
+        : self(itsClass), nameTag(at), types(t), name(itsName), next(first) {
         first = this;
     }
     Value Invoke(const Value& object, std::span<Value> args);  // throws if the number or types of the arguments are wrong
     Object* Make(std::span<Value> args);  // calls a constructor; throws if its class cannot be instantiated
-    static inline Object* made = nullptr;  // the object created by the constructor, for Make
-    int Parameters() const { return static_cast<int>(types.size()) - 1; }
+    static inline Object* constructed = nullptr;  // by the constructor, for Make
+    int ParameterCount() const { return static_cast<int>(types.size()) - 1; }
 
 protected:
     ~Method() = default;
@@ -79,10 +79,10 @@ protected:
 };
 
 // The names of a class and its method: "UI_BagPanel", "Refresh". The name of a constructor is ".ctor".
-struct SiteName {
+struct MethodName {
     std::string owner, method;
 };
-const SiteName& ReadSite(const std::type_info& site);
+const MethodName& ReadMethodName(const std::type_info& nameTag);
 const std::string& FullName(const std::type_info& pointer);  // the name that patches use for a type: "System.Int32"
 std::string MethodKey(const Method& method);  // the sort key of overloads: "System.Int32(System.Int32,Bag,)"
 
@@ -94,13 +94,13 @@ std::vector<Method*> FindMethodsOf(const std::type_info& pointer, std::string_vi
 std::optional<Value> CallNamed(Object& object, std::string_view name, const Args& args);
 
 // Converts the arguments to the types of the parameters. Returns nothing if the method does not accept them.
-std::optional<std::vector<Value>> Fitting(const Method& method, std::span<const Value> args);
+std::optional<std::vector<Value>> ConvertArguments(const Method& method, std::span<const Value> args);
 // Converts a value to the wanted type, given as PointerTo<T>. Throws std::bad_cast if it does not fit, such as 1.5 for an int.
 Value ConvertTo(const std::type_info& wanted, const Value& value);
 
 template <class R, class... A>
 struct SignatureOf {
-    static constexpr const std::type_info* types[] = {&BoxedAs<Result<R>>, &BoxedAs<A>...};
+    static constexpr const std::type_info* types[] = {&BoxedType<Result<R>>, &BoxedType<A>...};
 };
 template <class... A>
 class Slot;
@@ -111,13 +111,13 @@ inline constexpr bool IsCallback<std::function<F>> = true;
 template <class... A>
 inline constexpr bool IsCallback<Slot<A...>> = true;
 template <class A>
-void FillIn(Value& v) {  // replaces a missing callback with an empty one
+void FillMissingCallback(Value& v) {
     if constexpr (IsCallback<std::remove_cvref_t<A>>)
         if (!v) v = Value::Own(std::remove_cvref_t<A>());
 }
 template <class R, class F, class... A, std::size_t... I>
 Value RunBoxed(F&& call, [[maybe_unused]] Value* args, std::index_sequence<I...>) {
-    (FillIn<A>(args[I]), ...);
+    (FillMissingCallback<A>(args[I]), ...);
     if constexpr (std::is_void_v<R>) {
         call(Unbox<A>(args[I])...);
         return {};

@@ -23,10 +23,10 @@ void Object::FreeEnded() {
         for (Object* object : std::exchange(EndedObjects(), {})) delete object;
 }
 
-std::string Readable(const std::type_info& type) {
+std::string Demangle(const std::type_info& type) {
     char* text = abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr);
     std::string result = text ? text : type.name();
     std::free(text);
     return result;
 }
-void ThrowMissing(const std::type_info& type) { throw Missing("use of a missing " + Readable(type)); }
+void ThrowNullReference(const std::type_info& type) { throw NullReferenceError("use of a missing " + Demangle(type)); }

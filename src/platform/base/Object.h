@@ -27,12 +27,12 @@ protected:
     virtual void OnEnd() {}
 };
 
-std::string Readable(const std::type_info& type);  // the demangled name: "UI_BagPanel*", "int (int, long)"
+std::string Demangle(const std::type_info& type);  // "UI_BagPanel*", "int (int, long)"
 
-struct Missing : std::runtime_error {
+struct NullReferenceError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
-[[noreturn]] void ThrowMissing(const std::type_info& type);
+[[noreturn]] void ThrowNullReference(const std::type_info& type);
 
 struct RefBase {  // the part of Ref that does not depend on the class
     std::shared_ptr<Object*> self;
@@ -58,7 +58,7 @@ public:
     T* get() const { return static_cast<T*>(Find()); }
     T* operator->() const {
         if (T* object = get()) return object;
-        ThrowMissing(typeid(T));
+        ThrowNullReference(typeid(T));
     }
     T& operator*() const { return *operator->(); }
     template <class U>
@@ -117,22 +117,22 @@ class Ptr {
 public:
     Ptr() = default;
     Ptr(std::nullptr_t) {}
-    Ptr(std::shared_ptr<T> held) : m_held(std::move(held)) {}
+    Ptr(std::shared_ptr<T> object) : m_object(std::move(object)) {}
     template <class U>
         requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
-    Ptr(const Ptr<U>& other) : m_held(other.Held()) {}
-    T* get() const { return m_held.get(); }
+    Ptr(const Ptr<U>& other) : m_object(other.SharedPtr()) {}
+    T* get() const { return m_object.get(); }
     T* operator->() const {
-        if (m_held) return m_held.get();
-        ThrowMissing(typeid(T));
+        if (m_object) return m_object.get();
+        ThrowNullReference(typeid(T));
     }
     T& operator*() const { return *operator->(); }
-    explicit operator bool() const { return m_held != nullptr; }
-    const std::shared_ptr<T>& Held() const { return m_held; }
-    friend bool operator==(const Ptr& a, const Ptr& b) { return a.m_held == b.m_held; }
+    explicit operator bool() const { return m_object != nullptr; }
+    const std::shared_ptr<T>& SharedPtr() const { return m_object; }
+    friend bool operator==(const Ptr& a, const Ptr& b) { return a.m_object == b.m_object; }
 
 private:
-    std::shared_ptr<T> m_held;
+    std::shared_ptr<T> m_object;
 };
 template <class T>
 using Shared = Ptr<T>;  // for records of the player's state, which come from an ObjectPool

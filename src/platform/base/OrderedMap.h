@@ -30,7 +30,7 @@ public:
     }
     void swap(OrderedMap& other) noexcept {
         m_entries.swap(other.m_entries);
-        m_places.swap(other.m_places);
+        m_index.swap(other.m_index);
     }
 
     iterator begin() { return m_entries.begin(); }
@@ -40,52 +40,52 @@ public:
     std::size_t size() const { return m_entries.size(); }
     bool empty() const { return m_entries.empty(); }
     void clear() {
-        m_places.clear();
+        m_index.clear();
         m_entries.clear();
     }
 
     iterator find(const auto& key) {
-        auto place = m_places.find(key);
-        return place == m_places.end() ? end() : place->second;
+        auto found = m_index.find(key);
+        return found == m_index.end() ? end() : found->second;
     }
     const_iterator find(const auto& key) const {
-        auto place = m_places.find(key);
-        return place == m_places.end() ? end() : const_iterator(place->second);
+        auto found = m_index.find(key);
+        return found == m_index.end() ? end() : const_iterator(found->second);
     }
-    bool contains(const auto& key) const { return m_places.contains(key); }
+    bool contains(const auto& key) const { return m_index.contains(key); }
     V& at(const auto& key) { return const_cast<V&>(std::as_const(*this).at(key)); }
     const V& at(const auto& key) const {
-        auto place = m_places.find(key);
-        if (place == m_places.end()) throw std::out_of_range("no such key in the map");
-        return place->second->second;
+        auto found = m_index.find(key);
+        if (found == m_index.end()) throw std::out_of_range("no such key in the map");
+        return found->second->second;
     }
 
     V& operator[](const K& key) { return emplace(key).first->second; }
     template <class... A>
     std::pair<iterator, bool> emplace(const K& key, A&&... value) {  // leaves an existing entry unchanged
-        auto [place, fresh] = m_places.try_emplace(key);
-        if (!fresh) return {place->second, false};
+        auto [found, isNew] = m_index.try_emplace(key);
+        if (!isNew) return {found->second, false};
         try {
             m_entries.emplace_back(std::piecewise_construct, std::forward_as_tuple(key),
                                    std::forward_as_tuple(std::forward<A>(value)...));
         } catch (...) {
-            m_places.erase(place);
+            m_index.erase(found);
             throw;
         }
-        return {place->second = std::prev(m_entries.end()), true};
+        return {found->second = std::prev(m_entries.end()), true};
     }
     std::size_t erase(const K& key) {
-        auto place = m_places.find(key);
-        if (place == m_places.end()) return 0;
-        erase(place->second);
+        auto found = m_index.find(key);
+        if (found == m_index.end()) return 0;
+        erase(found->second);
         return 1;
     }
     iterator erase(iterator entry) {
-        m_places.erase(m_places.find(entry->first));
+        m_index.erase(m_index.find(entry->first));
         return m_entries.erase(entry);
     }
 
 private:
     Entries m_entries;
-    std::map<K, iterator, std::less<>> m_places;
+    std::map<K, iterator, std::less<>> m_index;
 };

@@ -31,7 +31,7 @@ Routine& Routine::operator=(Routine&& other) noexcept {
 void Routine::Stop() {
     if (!m_handle) return;
     if (m_handle.promise().running) {  // the routine stops itself: it still runs to its next wait
-        m_handle.promise().stopAfterwards = true;
+        m_handle.promise().stopRequested = true;
         return;
     }
     std::exchange(m_handle, {}).destroy();
@@ -42,30 +42,30 @@ bool Routine::Advance() {
     auto handle = m_handle;
     promise_type& p = handle.promise();
     if (p.running) return true;
-    if (!p.Orphan()) {
-        if (p.wait && !p.wait->Ask()) return true;
+    if (!p.IsOrphan()) {
+        if (p.wait && !p.wait->IsOver()) return true;
         if (!m_handle) return false;  // the wait has stopped this routine
     }
-    if (p.Orphan()) {
+    if (p.IsOrphan()) {
         Stop();
         return false;
     }
     p.wait = nullptr;
-    p.handedOut = {};
+    p.yielded = {};
     p.running = true;
     handle.resume();
     p.running = false;
-    if (!handle.done() && !p.stopAfterwards) return true;
+    if (!handle.done() && !p.stopRequested) return true;
     std::exception_ptr error = p.error;
     if (p.owner) p.owner->m_handle = {};
     handle.destroy();
     if (error) std::rethrow_exception(error);
     return false;
 }
-Value Routine::Last() const {
+Value Routine::Current() const {
     if (!m_handle) return {};
     const promise_type& p = m_handle.promise();
-    return p.handedOut || !p.wait ? p.handedOut : p.wait->Last();
+    return p.yielded || !p.wait ? p.yielded : p.wait->Current();
 }
 bool Routine::AtEndOfFrame() const { return m_handle && m_handle.promise().wait && m_handle.promise().wait->AtEndOfFrame(); }
 
@@ -73,11 +73,11 @@ void Routine::StopOrphans() {
     for (g_walk = g_first; g_walk;) {
         promise_type* p = g_walk;
         g_walk = p->next;
-        if (p->Orphan() && !p->running && p->owner) p->owner->Stop();
+        if (p->IsOrphan() && !p->running && p->owner) p->owner->Stop();
     }
 }
 
-bool RoutineWait::Over() {
+bool RoutineWait::Check() {
     try {
         return !m_routine.Advance();
     } catch (...) {
@@ -104,15 +104,15 @@ static std::vector<std::shared_ptr<RoutineRef::Run>>& Runs() {
     static auto& runs = *new std::vector<std::shared_ptr<RoutineRef::Run>>;
     return runs;
 }
-RoutineRef Routines::Start(Routine routine, FunctionRef<void(const RoutineRef&)> made) {
+RoutineRef Routines::Start(Routine routine, FunctionRef<void(const RoutineRef&)> onCreated) {
     auto run = std::make_shared<RoutineRef::Run>();
     run->routine = std::move(routine);
-    made(RoutineRef(run));
+    onCreated(RoutineRef(run));
     if (run->Step()) Runs().push_back(run);
     return RoutineRef(run);
 }
 template <class F>
-static void StepThose(F wanted) {
+static void StepWhere(F wanted) {
     auto& runs = Runs();
     std::size_t count = runs.size(), kept = 0;
     for (std::size_t i = 0; i < count; ++i) {  // excludes routines started meanwhile, which have made their first step
@@ -125,12 +125,12 @@ static void StepThose(F wanted) {
     runs.erase(runs.begin() + static_cast<std::ptrdiff_t>(kept), runs.begin() + static_cast<std::ptrdiff_t>(count));
 }
 void Routines::Step() {
-    StepThose([](const RoutineRef::Run&) { return true; });
+    StepWhere([](const RoutineRef::Run&) { return true; });
 }
 void Routines::StepEndOfFrame() {
-    EndOfFrame::now = true;
-    StepThose([](const RoutineRef::Run& run) { return run.routine.AtEndOfFrame(); });
-    EndOfFrame::now = false;
+    EndOfFrame::reached = true;
+    StepWhere([](const RoutineRef::Run& run) { return run.routine.AtEndOfFrame(); });
+    EndOfFrame::reached = false;
 }
 int Routines::Count() { return static_cast<int>(Runs().size()); }
 void Routines::StopAll() {

@@ -15,38 +15,38 @@
 
 struct Wait {  // the condition that a routine waits for
     virtual ~Wait() = default;
-    bool Ask() { return m_over || (m_over = Over()); }  // stays true once the wait is over
+    bool IsOver() { return m_over || (m_over = Check()); }
     virtual bool AtEndOfFrame() const { return false; }
-    virtual Value Last() const { return Value::Refer(this); }  // see Routine::Last
+    virtual Value Current() const { return Value::Refer(this); }  // see Routine::Current
 
 protected:
-    virtual bool Over() = 0;
+    virtual bool Check() = 0;  // whether the wait is over; not called again after that
 
 private:
     bool m_over = false;
 };
 
 struct NextFrame : Wait {
-    bool Over() override { return Clock::frame > m_from; }
+    bool Check() override { return Clock::frame > m_from; }
 
 private:
     std::int64_t m_from = Clock::frame;
 };
 struct EndOfFrame : Wait {
-    bool Over() override { return now; }
+    bool Check() override { return reached; }
     bool AtEndOfFrame() const override { return true; }
-    static inline bool now = false;
+    static inline bool reached = false;
 };
 struct Seconds : Wait {  // game time
     explicit Seconds(double seconds) : m_end(Clock::time + seconds) {}
-    bool Over() override { return Clock::time >= m_end; }
+    bool Check() override { return Clock::time >= m_end; }
 
 private:
     double m_end;
 };
 struct RealSeconds : Wait {
     explicit RealSeconds(double seconds) : m_end(Clock::realTime + seconds) {}
-    bool Over() override { return Clock::realTime >= m_end; }
+    bool Check() override { return Clock::realTime >= m_end; }
 
 private:
     double m_end;
@@ -55,12 +55,12 @@ template <class F>
 struct ConditionWait : Wait {
     static_assert(std::is_lvalue_reference_v<F> || std::is_trivially_destructible_v<F>,
                   "name the condition in a variable first, then wait on it");
-    ConditionWait(F&& f, bool wanted) : m_ask(std::forward<F>(f)), m_wanted(wanted) {}
-    bool Over() override { return static_cast<bool>(m_ask()) == m_wanted; }
+    ConditionWait(F&& f, bool expected) : m_condition(std::forward<F>(f)), m_expected(expected) {}
+    bool Check() override { return static_cast<bool>(m_condition()) == m_expected; }
 
 private:
-    F m_ask;
-    bool m_wanted;
+    F m_condition;
+    bool m_expected;
 };
 template <class F>
 ConditionWait<F> Until(F&& f) {
@@ -76,16 +76,16 @@ concept HasDone = requires(T& t) {
 };
 template <class T>
 struct DoneWait : Wait {  // T is a reference to a named object, or a handle held by value
-    explicit DoneWait(T&& thing) : m_thing(std::forward<T>(thing)) {}
-    bool Over() override { return m_thing.Done(); }
+    explicit DoneWait(T&& awaited) : m_awaited(std::forward<T>(awaited)) {}
+    bool Check() override { return m_awaited.Done(); }
 
 private:
-    T m_thing;
+    T m_awaited;
 };
-struct ValueWait : Wait {  // awaits what Routine::Last has returned: a Wait until it is over, any other value for one frame
+struct ValueWait : Wait {  // awaits what Routine::Current has returned: a Wait until it is over, any other value for one frame
     explicit ValueWait(const Value& value) : m_wait(value.Holds<Wait*>() ? value.As<Wait*>() : &m_frame) {}
     ValueWait(const ValueWait&) = delete;
-    bool Over() override { return m_wait->Ask(); }
+    bool Check() override { return m_wait->IsOver(); }
     bool AtEndOfFrame() const override { return m_wait->AtEndOfFrame(); }
 
 private:
@@ -103,7 +103,7 @@ public:
 
     // For wrappers: if the current wait is over, runs to the next one. Returns false at the end; passes exceptions on.
     bool Advance();
-    Value Last() const;  // the value that the routine has yielded, else its current wait; either can be awaited
+    Value Current() const;  // the value that the routine has yielded, else its current wait; either can be awaited
     bool Done() const { return !m_handle; }
     void Stop();
     bool AtEndOfFrame() const;
@@ -117,7 +117,7 @@ private:
 
 struct RoutineWait : Wait {  // runs a routine inside another one
     explicit RoutineWait(Routine routine) : m_routine(std::move(routine)) {}
-    bool Over() override;
+    bool Check() override;
     bool AtEndOfFrame() const override { return m_routine.AtEndOfFrame(); }
     void Rethrow() const {
         if (m_error) std::rethrow_exception(m_error);
@@ -129,15 +129,16 @@ protected:
 private:
     std::exception_ptr m_error;
 };
-struct Instead : RoutineWait {  // runs a routine in place of the one that awaits it, and passes on the values that it yields
+// Runs in place of the routine that awaits it, and passes on the values that it yields.
+struct DelegatedRoutine : RoutineWait {
     using RoutineWait::RoutineWait;
-    Value Last() const override { return m_routine.Last(); }
+    Value Current() const override { return m_routine.Current(); }
 };
 
 template <class W>
 struct Awaiter {
     W wait;
-    bool await_ready() { return wait.Ask(); }
+    bool await_ready() { return wait.IsOver(); }
     void await_suspend(std::coroutine_handle<Routine::promise_type> handle);
     void await_resume() {
         if constexpr (std::is_base_of_v<RoutineWait, W>) wait.Rethrow();
@@ -170,27 +171,27 @@ struct Routine::promise_type {
     }
     Awaiter<RoutineWait> await_transform(Routine&& routine) { return {RoutineWait(std::move(routine))}; }
     Awaiter<ValueWait> await_transform(const Value& value) {
-        if (!value.Holds<Wait*>()) handedOut = value;
+        if (!value.Holds<Wait*>()) yielded = value;
         return {ValueWait(value)};
     }
     template <HasDone T>
         requires(!std::is_base_of_v<Wait, std::remove_cvref_t<T>> && !std::is_same_v<std::remove_cvref_t<T>, Routine>)
-    Awaiter<DoneWait<T>> await_transform(T&& thing) {
-        return {DoneWait<T>(std::forward<T>(thing))};
+    Awaiter<DoneWait<T>> await_transform(T&& awaited) {
+        return {DoneWait<T>(std::forward<T>(awaited))};
     }
     template <class T>
     Awaiter<NextFrame> yield_value(T&& value) {
-        handedOut = Value(std::forward<T>(value));
+        yielded = Value(std::forward<T>(value));
         return {NextFrame()};
     }
-    bool Orphan() const { return object.self && !object; }
+    bool IsOrphan() const { return object.self && !object; }
 
     Wait* wait = nullptr;
-    Value handedOut;
+    Value yielded;
     std::exception_ptr error;
     RefBase object;
     Routine* owner = nullptr;  // the Routine that holds this coroutine; updated when it is moved
-    bool running = false, stopAfterwards = false;
+    bool running = false, stopRequested = false;
     promise_type *previous = nullptr, *next = nullptr;
 
 private:
@@ -224,9 +225,9 @@ private:
 };
 
 struct Routines {
-    // Runs the routine to its first wait; `made` receives the handle before that. To tie a routine to a node, use
+    // Runs the routine to its first wait; `onCreated` receives the handle before that. To tie a routine to a node, use
     // Component::StartRoutine.
-    static RoutineRef Start(Routine routine, FunctionRef<void(const RoutineRef&)> made = [](const RoutineRef&) {});
+    static RoutineRef Start(Routine routine, FunctionRef<void(const RoutineRef&)> onCreated = [](const RoutineRef&) {});
     static void Step();  // once per frame
     static void StepEndOfFrame();
     static int Count();

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-static constexpr char32_t kBroken = 0xFFFD;
+static constexpr char32_t kReplacement = 0xFFFD;
 static bool IsCharacter(char32_t c) { return c < 0xD800 || (c > 0xDFFF && c < 0x110000); }
 
 // Removes the first character from the text and returns it.
-static char32_t TakeCharacter(std::string_view& text) {
+static char32_t DecodeCharacter(std::string_view& text) {
     auto byte = [&text](std::size_t i) { return static_cast<unsigned char>(text[i]); };
     const unsigned first = byte(0);
     const std::size_t more = first < 0x80 ? 0 : first < 0xC2 || first > 0xF4 ? 4 : first < 0xE0 ? 1 : first < 0xF0 ? 2 : 3;
@@ -15,19 +15,19 @@ static char32_t TakeCharacter(std::string_view& text) {
     if (more < 4)
         while (used <= more && used < text.size() && (byte(used) & 0xC0) == 0x80) c = c << 6 | (byte(used++) & 0x3F);
     text.remove_prefix(used);
-    static constexpr char32_t kSmallest[] = {0, 0x80, 0x800, 0x10000};
-    return used == more + 1 && c >= kSmallest[more] && IsCharacter(c) ? c : kBroken;
+    static constexpr char32_t kMinCode[] = {0, 0x80, 0x800, 0x10000};
+    return used == more + 1 && c >= kMinCode[more] && IsCharacter(c) ? c : kReplacement;
 }
 std::u32string ToCharacters(std::string_view text) {
     std::u32string characters;
-    while (!text.empty()) characters += TakeCharacter(text);
+    while (!text.empty()) characters += DecodeCharacter(text);
     return characters;
 }
 std::string ToUtf8(std::u32string_view characters) {
     std::string text;
     auto add = [&text](char32_t bits) { text += static_cast<char>(bits); };
     for (char32_t c : characters) {
-        if (!IsCharacter(c)) c = kBroken;
+        if (!IsCharacter(c)) c = kReplacement;
         if (c < 0x80) {
             add(c);
             continue;

@@ -7,71 +7,71 @@
 Value Value::Refer(const std::type_info& type, const RefBase& x) {
     Value v;
     v.type = &type;
-    v.m_how = Follows;
+    v.m_storage = Weak;
     v.m_object = x.Find();
-    v.m_hold = x.self;
+    v.m_lifetime = x.self;
     return v;
 }
 Value Value::Refer(const std::type_info& type, const void* x) {
     Value v;
     v.type = &type;
-    v.m_how = Borrowed;
+    v.m_storage = Borrowed;
     v.m_object = const_cast<void*>(x);
     return v;
 }
-Value Value::Keep(const std::type_info& type, std::shared_ptr<void> x) {
+Value Value::Share(const std::type_info& type, std::shared_ptr<void> x) {
     Value v;
     v.type = &type;
     v.m_object = x.get();
-    v.m_hold = std::move(x);
+    v.m_lifetime = std::move(x);
     return v;
 }
-void Value::Until(const std::shared_ptr<bool>& over) {
-    if (m_how == Borrowed) m_hold = over;
+void Value::ExpireWhen(const std::shared_ptr<bool>& expired) {
+    if (m_storage == Borrowed) m_lifetime = expired;
 }
-void Value::Within(const Value& owner) {
-    if (m_how != Borrowed || m_hold || !owner.m_hold) return;
-    m_how = owner.m_how == Follows ? Part : owner.m_how;
-    m_hold = owner.m_hold;
+void Value::MakePartOf(const Value& owner) {
+    if (m_storage != Borrowed || m_lifetime || !owner.m_lifetime) return;
+    m_storage = owner.m_storage == Weak ? Part : owner.m_storage;
+    m_lifetime = owner.m_lifetime;
 }
-RefBase Value::Followed() const {
-    return m_how == Follows && m_hold ? RefBase{std::static_pointer_cast<Object*>(m_hold)} : RefBase{};
+RefBase Value::ObjectRef() const {
+    return m_storage == Weak && m_lifetime ? RefBase{std::static_pointer_cast<Object*>(m_lifetime)} : RefBase{};
 }
 
 void* Value::Data() const {
-    void* object = m_how == Small ? m_small : m_object;
+    void* object = m_storage == Inline ? m_inline : m_object;
     if (!type || !object) return nullptr;
-    if ((m_how == Follows || m_how == Part) && !*static_cast<Object**>(m_hold.get())) ThrowMissing(*type);
-    if (m_how == Borrowed && m_hold && *static_cast<bool*>(m_hold.get())) ThrowMissing(*type);
+    if ((m_storage == Weak || m_storage == Part) && !*static_cast<Object**>(m_lifetime.get())) ThrowNullReference(*type);
+    if (m_storage == Borrowed && m_lifetime && *static_cast<bool*>(m_lifetime.get())) ThrowNullReference(*type);
     return object;
 }
-static void* Cast(Object* object, const std::type_info& pointer) {  // a dynamic_cast to T, given PointerTo<T>
+static void* CastObject(Object* object, const std::type_info& pointer) {  // a dynamic_cast to T, given PointerTo<T>
     static const auto& root = dynamic_cast<const abi::__class_type_info&>(typeid(Object));
     const auto* to = dynamic_cast<const abi::__pointer_type_info*>(&pointer);
     const auto* wanted = to ? dynamic_cast<const abi::__class_type_info*>(to->__pointee) : nullptr;
     if (!wanted || *wanted == root) return wanted ? object : nullptr;
     return abi::__dynamic_cast(object, &root, wanted, -1);
 }
-void* Value::Look(const std::type_info& wanted, const std::type_info* number) const {
+void* Value::TryCast(const std::type_info& wanted, const std::type_info* underlying) const {
     void* object = Data();
     if (!object) return nullptr;
-    if (*type == wanted || (number && *type == *number) || (m_number && *m_number == wanted)) return object;
-    if (number && m_how == Small && *type == PointerTo<int>) return object;  // scripts pass an int for any enumeration
-    if (m_how == Follows) return Cast(static_cast<Object*>(object), wanted);
+    if (*type == wanted || (underlying && *type == *underlying) || (m_underlying && *m_underlying == wanted)) return object;
+    if (underlying && m_storage == Inline && *type == PointerTo<int>) return object;  // scripts pass an int for any enumeration
+    if (m_storage == Weak) return CastObject(static_cast<Object*>(object), wanted);
     const ClassInfo* c = FindClassByPointer(*type);
     while (c && c->pointer != wanted) c = c->base;  // a record can be read as its base class
     if (c) return object;
     return readScript ? readScript(*this, wanted) : nullptr;
 }
-void* Value::Find(const std::type_info& wanted, const std::type_info* number) const {
-    void* found = Look(wanted, number);
+void* Value::Cast(const std::type_info& wanted, const std::type_info* underlying) const {
+    void* found = TryCast(wanted, underlying);
     if (!found && Data()) throw std::bad_cast();
     return found;
 }
-std::shared_ptr<void> Value::Kept(const std::type_info& wanted) const {
-    void* object = Find(wanted);
-    if (object && m_how != Owned) throw std::bad_cast();  // not owned, so its ownership cannot be shared
-    return {m_hold, object};
+std::shared_ptr<void> Value::AsShared(const std::type_info& wanted) const {
+    void* object = Cast(wanted);
+    if (object && m_storage != Owned) throw std::bad_cast();  // not owned, so its ownership cannot be shared
+    return {m_lifetime, object};
 }
 
 template <class... Numbers>
@@ -81,7 +81,7 @@ static std::optional<std::int64_t> WholeOf(const std::type_info& type, const voi
     return found;
 }
 std::optional<std::int64_t> Value::Whole() const {
-    const void* number = m_how == Small ? Data() : nullptr;
+    const void* number = m_storage == Inline ? Data() : nullptr;
     if (!number) return std::nullopt;
     return WholeOf<int, std::int64_t, unsigned, std::uint64_t, short, unsigned short, signed char, unsigned char, long long,
                    unsigned long long>(StoredAs(), number);

@@ -43,15 +43,15 @@ public:
                       "this cannot be copied: read a message's member first, as msg[\"id\"].As<int>()");
         Value v;
         v.type = &PointerTo<D>;
-        if constexpr (std::is_enum_v<D>) v.m_number = &PointerTo<std::underlying_type_t<D>>;
-        if constexpr (std::is_trivially_copyable_v<D> && sizeof(D) <= sizeof v.m_small && alignof(D) <= 8 && !IsOutBox<D>) {
-            v.m_how = Small;
-            std::memcpy(v.m_small, &x, sizeof(D));
+        if constexpr (std::is_enum_v<D>) v.m_underlying = &PointerTo<std::underlying_type_t<D>>;
+        if constexpr (std::is_trivially_copyable_v<D> && sizeof(D) <= sizeof v.m_inline && alignof(D) <= 8 && !IsOutBox<D>) {
+            v.m_storage = Inline;
+            std::memcpy(v.m_inline, &x, sizeof(D));
         } else {
             auto box = std::make_shared<D>(std::forward<T>(x));
-            v.m_how = Owned;
+            v.m_storage = Owned;
             v.m_object = box.get();
-            v.m_hold = std::move(box);
+            v.m_lifetime = std::move(box);
         }
         return v;
     }
@@ -65,15 +65,15 @@ public:
     }
     template <class T>
     static Value Refer(const Ptr<T>& x) {  // shares the ownership
-        return Keep(PointerTo<T>, std::const_pointer_cast<std::remove_const_t<T>>(x.Held()));
+        return Share(PointerTo<T>, std::const_pointer_cast<std::remove_const_t<T>>(x.SharedPtr()));
     }
     static Value Refer(const std::type_info& type, const RefBase& x);
     static Value Refer(const std::type_info& type, const void* x);
-    static Value Keep(const std::type_info& type, std::shared_ptr<void> x);
-    void Until(const std::shared_ptr<bool>& over);  // reading a borrowed value throws once *over is true
+    static Value Share(const std::type_info& type, std::shared_ptr<void> x);
+    void ExpireWhen(const std::shared_ptr<bool>& expired);  // for a borrowed value: reading it throws once *expired is true
     // Makes a borrowed value a part of `owner`. The part becomes invalid when the owner does; an owner that is no Object is kept
     // alive by its parts.
-    void Within(const Value& owner);
+    void MakePartOf(const Value& owner);
 
     // Reads the value as T: a copy, or moved out if T cannot be copied. T& refers to the stored value itself. T*, Ref<T> and
     // Ptr<T> are empty if the Value is. Throws std::bad_cast if the types do not match.
@@ -81,11 +81,11 @@ public:
     std::conditional_t<IsRef<std::remove_cvref_t<T>> || IsPtr<std::remove_cvref_t<T>>, std::remove_cvref_t<T>, T> As() const {
         using D = std::remove_cvref_t<T>;
         if constexpr (std::is_same_v<D, Value>) return const_cast<Value&>(*this);
-        else if constexpr (std::is_pointer_v<D>) return static_cast<D>(Find(PointerTo<std::remove_pointer_t<D>>));
+        else if constexpr (std::is_pointer_v<D>) return static_cast<D>(Cast(PointerTo<std::remove_pointer_t<D>>));
         else if constexpr (IsRef<D>) return AsRef(static_cast<D*>(nullptr));
         else if constexpr (IsPtr<D>) return AsPtr(static_cast<D*>(nullptr));
         else {
-            D* p = static_cast<D*>(Address(PointerTo<D>, Number<D>()));
+            D* p = static_cast<D*>(Address(PointerTo<D>, UnderlyingType<D>()));
             if constexpr (std::is_lvalue_reference_v<T>) return *p;
             else if constexpr (std::is_rvalue_reference_v<T> || !IsCopyable<D>) return std::move(*p);
             else return *p;
@@ -99,26 +99,26 @@ public:
     template <class T>
     bool Holds() const {
         try {
-            if constexpr (std::is_pointer_v<T>) return Look(PointerTo<std::remove_pointer_t<T>>) != nullptr;
-            else if constexpr (IsRef<T>) return LooksLike(static_cast<T*>(nullptr)) && AsRef(static_cast<T*>(nullptr));
-            else if constexpr (IsPtr<T>) return LooksLike(static_cast<T*>(nullptr)) && AsPtr(static_cast<T*>(nullptr));
-            else return Look(PointerTo<T>, Number<T>()) != nullptr;
+            if constexpr (std::is_pointer_v<T>) return TryCast(PointerTo<std::remove_pointer_t<T>>) != nullptr;
+            else if constexpr (IsRef<T>) return CanCast(static_cast<T*>(nullptr)) && AsRef(static_cast<T*>(nullptr));
+            else if constexpr (IsPtr<T>) return CanCast(static_cast<T*>(nullptr)) && AsPtr(static_cast<T*>(nullptr));
+            else return TryCast(PointerTo<T>, UnderlyingType<T>()) != nullptr;
         } catch (const std::exception&) {
             return false;
         }
     }
     std::optional<std::int64_t> Whole() const;  // any integer or enumeration, whatever its width
     explicit operator bool() const { return type != nullptr; }
-    bool IsBorrowed() const { return m_how == Borrowed; }
-    void* Address(const std::type_info& wanted, const std::type_info* number = nullptr) const {
-        if (void* p = Find(wanted, number)) return p;
+    bool IsBorrowed() const { return m_storage == Borrowed; }
+    void* Address(const std::type_info& wanted, const std::type_info* underlying = nullptr) const {
+        if (void* p = Cast(wanted, underlying)) return p;
         throw std::bad_cast();
     }
-    RefBase Followed() const;  // a reference to the Object; empty for all other values
+    RefBase ObjectRef() const;  // a reference to the Object; empty for all other values
     // For scripts: the address of the value (null if empty), and the type it is stored as, which for an enumeration is its
     // underlying type.
     void* Data() const;
-    const std::type_info& StoredAs() const { return m_number ? *m_number : *type; }
+    const std::type_info& StoredAs() const { return m_underlying ? *m_underlying : *type; }
 
     const std::type_info* type = nullptr;  // PointerTo<T>
 
@@ -126,7 +126,7 @@ public:
     static inline void* (*readScript)(const Value& value, const std::type_info& wanted) = nullptr;
 
 private:
-    enum How : unsigned char { Owned, Small, Follows, Borrowed, Part };
+    enum Storage : unsigned char { Owned, Inline, Weak, Borrowed, Part };
     template <class T>
     static Value Make(T&& x) {
         using D = std::remove_cvref_t<T>;
@@ -138,33 +138,33 @@ private:
         } else return Own(std::forward<T>(x));
     }
     template <class D>
-    static const std::type_info* Number() {  // an enumeration and its underlying type can be read as each other
+    static const std::type_info* UnderlyingType() {  // an enumeration and its underlying type can be read as each other
         if constexpr (std::is_enum_v<D>) return &PointerTo<std::underlying_type_t<D>>;
         else return nullptr;
     }
     template <class T>
     Ref<T> AsRef(Ref<T>*) const {
-        return Ref<T>(Find(PointerTo<T>) ? Followed() : RefBase{});
+        return Ref<T>(Cast(PointerTo<T>) ? ObjectRef() : RefBase{});
     }
     template <class T>
     Ptr<T> AsPtr(Ptr<T>*) const {
-        return std::static_pointer_cast<T>(Kept(PointerTo<T>));
+        return std::static_pointer_cast<T>(AsShared(PointerTo<T>));
     }
     template <template <class> class Handle, class T>
-    bool LooksLike(Handle<T>*) const {
-        return Look(PointerTo<T>) != nullptr;
+    bool CanCast(Handle<T>*) const {
+        return TryCast(PointerTo<T>) != nullptr;
     }
-    std::shared_ptr<void> Kept(const std::type_info& wanted) const;
-    // Both return null if the Value is empty. If it has another type, Look returns null and Find throws.
-    void* Look(const std::type_info& wanted, const std::type_info* number = nullptr) const;
-    void* Find(const std::type_info& wanted, const std::type_info* number = nullptr) const;
+    std::shared_ptr<void> AsShared(const std::type_info& wanted) const;
+    // Both return null if the Value is empty. If it has another type, TryCast returns null and Cast throws.
+    void* TryCast(const std::type_info& wanted, const std::type_info* underlying = nullptr) const;
+    void* Cast(const std::type_info& wanted, const std::type_info* underlying = nullptr) const;
 
-    How m_how = Owned;
-    alignas(8) mutable std::byte m_small[16] = {};
-    const std::type_info* m_number = nullptr;  // the underlying type of an enumeration
+    Storage m_storage = Owned;
+    alignas(8) mutable std::byte m_inline[16] = {};
+    const std::type_info* m_underlying = nullptr;  // the underlying type of an enumeration
     void* m_object = nullptr;
-    // Owned: the value. Follows: the object's `self`. Part: the `self` of the object around it. Borrowed: the flag of Until.
-    std::shared_ptr<void> m_hold;
+    // Owned: the value. Weak: the object's `self`. Part: the `self` of the object around it. Borrowed: the flag of ExpireWhen.
+    std::shared_ptr<void> m_lifetime;
 };
 
 struct Args : std::vector<Value> {

@@ -7,20 +7,20 @@
 
 static bool g_quitting = false;
 
-static void Tell(Notice notice, const Args& args = {}) {
+static void Notify(Notice notice, const Args& args = {}) {
     Scenes::EachTop([&](Node& node) { node.NotifyBelow(notice, args); });
 }
 void App::Quit() { g_quitting = true; }
 bool App::Quitting() { return g_quitting; }
-static void KeepSettings() {
+static void SaveSettings() {
     Prefs::Save();
     SecretPrefs::Save();
 }
 void App::Pause(bool paused) {
-    Tell(Notice::ApplicationPause, {paused});
-    if (paused) KeepSettings();  // phones may kill a paused program without notice
+    Notify(Notice::ApplicationPause, {paused});
+    if (paused) SaveSettings();  // phones may kill a paused program without notice
 }
-void App::Focus(bool focused) { Tell(Notice::ApplicationFocus, {focused}); }
+void App::Focus(bool focused) { Notify(Notice::ApplicationFocus, {focused}); }
 
 void App::OpenUrl(const std::string& url) {
     // The addresses come from servers, which must not be able to start a program or open a file.
@@ -29,15 +29,15 @@ void App::OpenUrl(const std::string& url) {
     if (urlOpener) urlOpener(url);
 }
 
-static void SayGoodbye() {
-    static bool said = false;
-    if (g_quitting && !std::exchange(said, true)) Tell(Notice::ApplicationQuit);
+static void NotifyQuit() {
+    static bool notified = false;
+    if (g_quitting && !std::exchange(notified, true)) Notify(Notice::ApplicationQuit);
 }
-static void KeepSettingsAtTimes() {  // so that a crash loses only the changes of the last seconds
-    constexpr double kSeconds = 5;
+static void SaveSettingsRegularly() {  // so that a crash loses only the changes of the last seconds
+    constexpr double kInterval = 5;
     static double next = 0;
     if (Clock::realTime < next) return;
-    next = Clock::realTime + kSeconds;
-    KeepSettings();
+    next = Clock::realTime + kInterval;
+    SaveSettings();
 }
-static const bool registered = Frame::Add(Frame::Removals, SayGoodbye, -10) && Frame::Add(Frame::Removals, KeepSettingsAtTimes);
+static const bool registered = Frame::Add(Frame::Removals, NotifyQuit, -10) && Frame::Add(Frame::Removals, SaveSettingsRegularly);

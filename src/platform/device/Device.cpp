@@ -10,15 +10,15 @@
 #include "platform/files/Files.h"
 
 static std::string NewId() {
-    std::random_device chance;  // not Random, which may be seeded: ids must be unique
+    std::random_device random;  // not Random, which may be seeded: ids must be unique
     std::string id;
-    for (int i = 0; i < 32; ++i) id += "0123456789abcdef"[chance() % 16];
+    for (int i = 0; i < 32; ++i) id += "0123456789abcdef"[random() % 16];
     return id;
 }
 static bool IsId(const std::string& text) { return text.size() == 32 && text.find_first_not_of("0123456789abcdef") == text.npos; }
-static std::string KeptId() {
+static std::string LoadOrCreateId() {
     std::string path = App::dataFolder + "/device-id";
-    if (auto kept = Files::Read(path); kept && IsId(*kept)) return *kept;
+    if (auto stored = Files::Read(path); stored && IsId(*stored)) return *stored;
     std::string id = NewId();
     if (!Files::Write(path, id)) Log::Warning("the device's id could not be kept: the next start will have another");
     return id;
@@ -38,7 +38,7 @@ static const char* Locale() {
 }
 
 void Device::Load() {
-    id = KeptId();
+    id = LoadOrCreateId();
     utsname about{};
     uname(&about);
     system = std::string(about.sysname) + " " + about.release;

@@ -14,35 +14,37 @@ struct Message {
     std::string node, method;
     Args args;
 };
-struct Line {
-    std::mutex lock;
+struct MessageQueue {
+    std::mutex mutex;
     std::vector<Message> messages;
 };
 }  // namespace
-static Line g_line;
-static std::vector<Slot<>> g_functions;
-static std::map<std::string, std::function<Value(const Args&)>>& Answers() {
-    static std::map<std::string, std::function<Value(const Args&)>> answers;
-    return answers;
+static MessageQueue g_queue;
+static std::vector<Slot<>> g_callbacks;
+static std::map<std::string, std::function<Value(const Args&)>>& Handlers() {
+    static std::map<std::string, std::function<Value(const Args&)>> handlers;
+    return handlers;
 }
 
 // ---- To the phone
 PhoneObject Phone::Static(const std::string& ofClass, const std::string& field) { return {ofClass + "." + field}; }
-void Phone::Answer(const std::string& method, std::function<Value(const Args&)> answer) { Answers()[method] = std::move(answer); }
+void Phone::SetHandler(const std::string& method, std::function<Value(const Args&)> handler) {
+    Handlers()[method] = std::move(handler);
+}
 
 Value PhoneObject::Call(const std::string& method, const Args& args) const {
     if (!*this) throw std::logic_error("the phone was called before it was there: " + method);
     for (const Value& arg : args)
         if (!arg.Holds<std::string>() && !arg.Holds<double>() && !arg.Holds<int>() && !arg.Holds<Slot<>>())
             throw std::invalid_argument("the phone cannot take an argument of " + method + ": " +
-                                        (arg.type ? Readable(*arg.type) : "nothing"));
+                                        (arg.type ? Demangle(*arg.type) : "nothing"));
     // Logs the call without its arguments, which may include a token.
     Log::Info("no phone here, a stand-in has noted the call: " + method);
     Phone::calls.push_back({name, method, args});
     for (const Value& arg : args)
-        if (auto function = arg.Get<Slot<>>()) g_functions.push_back(*function);
-    auto answer = Answers().find(method);
-    return answer == Answers().end() ? Value() : answer->second(args);
+        if (auto function = arg.Get<Slot<>>()) g_callbacks.push_back(*function);
+    auto handler = Handlers().find(method);
+    return handler == Handlers().end() ? Value() : handler->second(args);
 }
 std::string PhoneCall::Text() const {
     std::string text = method + "(";
@@ -58,8 +60,8 @@ std::string PhoneCall::Text() const {
 
 // ---- From the phone
 static void Post(Message message) {
-    std::lock_guard hold(g_line.lock);
-    g_line.messages.push_back(std::move(message));
+    std::lock_guard lock(g_queue.mutex);
+    g_queue.messages.push_back(std::move(message));
 }
 void Phone::Send(const std::string& node, const std::string& method) { Post({node, method, {}}); }
 void Phone::Send(const std::string& node, const std::string& method, const std::string& text) { Post({node, method, {text}}); }
@@ -69,13 +71,13 @@ static void Deliver(const Message& message) {
     if (!node || !node->Send(message.method, message.args))
         Log::Warning("the phone's call " + message.method + " found nobody on " + message.node);
 }
-static void TakeMessages() {
+static void DeliverMessages() {
     std::vector<Message> messages;
     {
-        std::lock_guard hold(g_line.lock);
-        messages.swap(g_line.messages);
+        std::lock_guard lock(g_queue.mutex);
+        messages.swap(g_queue.messages);
     }
     for (const Message& message : messages) Guarded([&] { Deliver(message); });
-    for (const Slot<>& function : std::exchange(g_functions, {})) Guarded([&] { function.Call(); });
+    for (const Slot<>& function : std::exchange(g_callbacks, {})) Guarded([&] { function.Call(); });
 }
-static const bool registered = Frame::Add(Frame::Arrivals, TakeMessages);
+static const bool registered = Frame::Add(Frame::Arrivals, DeliverMessages);

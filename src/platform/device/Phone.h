@@ -18,12 +18,12 @@ struct PhoneCall {
     std::string Text() const;  // pay("sword", 6)
 };
 
-// A stand-in for the phone's own code with its shops and accounts. It records all calls, and only returns results that were set
-// with Answer.
+// A stand-in for the phone's own code with its shops and accounts. It records all calls. Results come from the
+// handlers.
 struct Phone {
     static PhoneObject Static(const std::string& ofClass, const std::string& field);
     static inline std::vector<PhoneCall> calls;
-    static void Answer(const std::string& method, std::function<Value(const Args&)> answer);
+    static void SetHandler(const std::string& method, std::function<Value(const Args&)> handler);
 
     // Can be called on any thread. At the start of the next frame, calls the method on the active node with that name, like
     // Node::Send.

@@ -4,7 +4,7 @@
 #include "platform/files/Files.h"
 
 bool Screen::Capture(const std::string& path, int factor) {
-    std::string bytes = picture ? picture(factor) : "";
+    std::string bytes = capturePng ? capturePng(factor) : "";
     if (bytes.empty()) Log::Warning("there is no picture of the screen to write to " + path);
     return !bytes.empty() && Files::Write(path, bytes);
 }

@@ -9,10 +9,10 @@ struct Screen {
     static inline float dpi = 96;
     static inline int frameRate = 30;
     static inline bool vsync = true;
-    static inline bool smoothEdges = true;  // anti-aliasing of models
-    static inline bool hasCard = true;  // false: there is no graphics card, and the CPU renders, so that animation is expensive
-    static inline int sleepAfter = -1;  // seconds until the display turns off; -1: never
+    static inline bool antiAliasing = true;  // of models
+    static inline bool hasGpu = true;  // false: the CPU renders, so that animation is expensive
+    static inline int sleepTimeout = -1;  // seconds until the display turns off; -1: never
 
     static bool Capture(const std::string& path, int factor = 1);  // writes a PNG file inside the data folder
-    static inline std::function<std::string(int factor)> picture;  // returns the last frame as PNG bytes; set by the renderer
+    static inline std::function<std::string(int factor)> capturePng;  // captures the last frame; set by the renderer
 };

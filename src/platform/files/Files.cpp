@@ -32,9 +32,9 @@ struct OpenFile {
         return true;
     }
     bool Read(std::string& bytes) {
-        constexpr off_t kLargest = 1 << 30;
+        constexpr off_t kMaxSize = 1 << 30;
         struct stat about{};
-        if (::fstat(fd, &about) != 0 || !S_ISREG(about.st_mode) || about.st_size > kLargest) return false;
+        if (::fstat(fd, &about) != 0 || !S_ISREG(about.st_mode) || about.st_size > kMaxSize) return false;
         char part[1 << 16];
         for (;;) {
             ssize_t count = ::read(fd, part, sizeof part);
@@ -46,15 +46,15 @@ struct OpenFile {
 };
 }  // namespace
 
-static std::string Failure(const std::string& what, const std::string& path, const std::string& why) {
-    return "cannot " + what + " " + path + ": " + why;
+static std::string FailureText(const std::string& what, const std::string& path, const std::string& reason) {
+    return "cannot " + what + " " + path + ": " + reason;
 }
-static bool Failed(const std::string& what, const std::string& path, const std::string& why) {
-    Log::Error(Failure(what, path, why));
+static bool LogFailure(const std::string& what, const std::string& path, const std::string& reason) {
+    Log::Error(FailureText(what, path, reason));
     return false;
 }
-static constexpr const char* kOutside = "it lies outside the data folder";
-static bool LiesInside(const std::string& path, bool orDataFolder = false) {
+static constexpr const char* kOutsideDataFolder = "it lies outside the data folder";
+static bool IsInDataFolder(const std::string& path, bool orDataFolder = false) {
     std::error_code error;
     fs::path home = fs::weakly_canonical(App::dataFolder, error), target = fs::weakly_canonical(path, error);
     for (fs::path* one : {&home, &target})
@@ -62,8 +62,8 @@ static bool LiesInside(const std::string& path, bool orDataFolder = false) {
     auto [rest, below] = std::mismatch(home.begin(), home.end(), target.begin(), target.end());
     return !error && !App::dataFolder.empty() && rest == home.end() && (orDataFolder || below != target.end());
 }
-static bool MayChange(const std::string& path, bool orDataFolder = false) {
-    return LiesInside(path, orDataFolder) || Failed("change", path, kOutside);
+static bool CanChange(const std::string& path, bool orDataFolder = false) {
+    return IsInDataFolder(path, orDataFolder) || LogFailure("change", path, kOutsideDataFolder);
 }
 
 std::optional<std::string> Files::Read(const std::string& path) {
@@ -78,41 +78,42 @@ bool Files::Write(const std::string& path, std::string_view bytes) {
     return failure.empty();
 }
 std::string Files::TryWrite(const std::string& path, std::string_view bytes) {
-    if (!LiesInside(path)) return Failure("change", path, kOutside);
+    if (!IsInDataFolder(path)) return FailureText("change", path, kOutsideDataFolder);
     // Writes a second file and renames it, so that even after a crash there is either the complete old file or the new one.
-    std::string beside = path + "." + std::to_string(::getpid()) + ".new";
-    ::unlink(beside.c_str());  // a symbolic link of that name could lead out of the folder
-    OpenFile file(beside, O_WRONLY | O_CREAT | O_EXCL);
-    if (file.fd >= 0 && file.Write(bytes) && ::fsync(file.fd) == 0 && file.Close() && ::rename(beside.c_str(), path.c_str()) == 0)
+    std::string temporary = path + "." + std::to_string(::getpid()) + ".new";
+    ::unlink(temporary.c_str());  // a symbolic link of that name could lead out of the folder
+    OpenFile file(temporary, O_WRONLY | O_CREAT | O_EXCL);
+    if (file.fd >= 0 && file.Write(bytes) && ::fsync(file.fd) == 0 && file.Close() &&
+        ::rename(temporary.c_str(), path.c_str()) == 0)
         return "";
-    std::string why = std::strerror(errno);
-    ::unlink(beside.c_str());
-    return Failure("write", path, why);
+    std::string reason = std::strerror(errno);
+    ::unlink(temporary.c_str());
+    return FailureText("write", path, reason);
 }
 bool Files::Move(const std::string& from, const std::string& to) {
-    if (!MayChange(from) || !MayChange(to)) return false;
+    if (!CanChange(from) || !CanChange(to)) return false;
     std::error_code error;
     fs::rename(from, to, error);
-    return !error || Failed("rename", from, error.message());
+    return !error || LogFailure("rename", from, error.message());
 }
 bool Files::MakeFolders(const std::string& path) {
-    if (!MayChange(path, true)) return false;
+    if (!CanChange(path, true)) return false;
     std::error_code error;
     fs::create_directories(path, error);
-    return !error || Failed("make the folder", path, error.message());
+    return !error || LogFailure("make the folder", path, error.message());
 }
 bool Files::Exists(const std::string& path) {
     std::error_code error;
     return fs::exists(path, error);
 }
 bool Files::Delete(const std::string& path) {
-    if (!MayChange(path)) return false;
+    if (!CanChange(path)) return false;
     std::error_code error;
     fs::remove_all(path, error);
-    return !error || Failed("delete", path, error.message());
+    return !error || LogFailure("delete", path, error.message());
 }
 
-std::string Files::Inside(const std::string& folder, std::string_view name) {
+std::string Files::SafePath(const std::string& folder, std::string_view name) {
     bool outside =
         name.empty() || name.front() == '/' || name.find_first_of(std::string_view("\\:\0", 3)) != std::string_view::npos;
     for (const fs::path& part : fs::path(name)) outside = outside || part == "..";

@@ -16,5 +16,5 @@ struct Files {
 
     // Returns the path of a file in the folder. For names from servers, downloads or players: throws if the path would lead out
     // of the folder.
-    static std::string Inside(const std::string& folder, std::string_view name);
+    static std::string SafePath(const std::string& folder, std::string_view name);
 };

@@ -30,11 +30,11 @@ struct HttpGet::Transfer {
 
 static std::size_t Append(char* bytes, std::size_t, std::size_t count, void* to) {
     auto& body = *static_cast<std::string*>(to);
-    if (body.size() + count > HttpGet::largest) return 0;  // aborts the download
+    if (body.size() + count > HttpGet::maxSize) return 0;  // aborts the download
     body.append(bytes, count);
     return count;
 }
-static int Measure(void* progress, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
+static int UpdateProgress(void* progress, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
     if (total > 0) *static_cast<float*>(progress) = static_cast<float>(now) / static_cast<float>(total);
     return 0;
 }
@@ -44,7 +44,7 @@ HttpGet::Transfer::Transfer(const std::string& url) {
     set(CURLOPT_PRIVATE, this);
     set(CURLOPT_WRITEFUNCTION, &Append);
     set(CURLOPT_WRITEDATA, &body);
-    set(CURLOPT_XFERINFOFUNCTION, &Measure);
+    set(CURLOPT_XFERINFOFUNCTION, &UpdateProgress);
     set(CURLOPT_XFERINFODATA, &progress);
     set(CURLOPT_NOPROGRESS, 0L);
     set(CURLOPT_NOSIGNAL, 1L);
@@ -78,13 +78,13 @@ HttpGet::HttpGet(HttpGet&&) noexcept = default;
 HttpGet& HttpGet::operator=(HttpGet&&) noexcept = default;
 HttpGet::~HttpGet() = default;
 
-static const std::string kNothing;
+static const std::string kEmpty;
 bool HttpGet::Done() const { return !m_transfer || !m_transfer->handle; }
 float HttpGet::Progress() const { return m_transfer ? m_transfer->progress : 0; }
 bool HttpGet::Failed() const { return !Error().empty(); }
-const std::string& HttpGet::Error() const { return m_transfer ? m_transfer->error : kNothing; }
+const std::string& HttpGet::Error() const { return m_transfer ? m_transfer->error : kEmpty; }
 int HttpGet::Code() const { return m_transfer ? static_cast<int>(m_transfer->code) : 0; }
-const std::string& HttpGet::Body() const { return m_transfer ? m_transfer->body : kNothing; }
+const std::string& HttpGet::Body() const { return m_transfer ? m_transfer->body : kEmpty; }
 void HttpGet::Dispose() { m_transfer.reset(); }
 
 static void StepDownloads() {

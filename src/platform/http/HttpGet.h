@@ -6,7 +6,7 @@
 // can run at the same time.
 class HttpGet {
 public:
-    static inline std::size_t largest = 512 << 20;  // the maximum size of a body in bytes; a longer one fails
+    static inline std::size_t maxSize = 512 << 20;  // of a body in bytes; a longer one fails
 
     HttpGet();  // no download: done, with an empty body
     explicit HttpGet(const std::string& url);

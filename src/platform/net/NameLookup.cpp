@@ -11,7 +11,7 @@
 
 #include "platform/base/Log.h"
 
-struct NameLookup::Answer {
+struct NameLookup::Result {
     std::mutex mutex;
     std::condition_variable changed;
     std::vector<std::string> addresses;
@@ -33,32 +33,32 @@ static std::vector<std::string> Resolve(const std::string& host, int flags) {
     return addresses;
 }
 
-NameLookup::NameLookup(const std::string& host) : m_answer(std::make_shared<Answer>()) {
-    m_answer->addresses = Resolve(host, AI_NUMERICHOST);
-    m_answer->done = host.empty() || !m_answer->addresses.empty();
-    if (m_answer->done) return;
+NameLookup::NameLookup(const std::string& host) : m_result(std::make_shared<Result>()) {
+    m_result->addresses = Resolve(host, AI_NUMERICHOST);
+    m_result->done = host.empty() || !m_result->addresses.empty();
+    if (m_result->done) return;
     try {
         // Detached, as the thread may hang in the system's lookup long after this object has been destroyed.
-        std::thread([answer = m_answer, host] {
+        std::thread([result = m_result, host] {
             auto addresses = Resolve(host, AI_ADDRCONFIG);
-            std::lock_guard lock(answer->mutex);
-            answer->addresses = std::move(addresses);
-            answer->done = true;
-            answer->changed.notify_all();
+            std::lock_guard lock(result->mutex);
+            result->addresses = std::move(addresses);
+            result->done = true;
+            result->changed.notify_all();
         }).detach();
     } catch (const std::system_error& error) {
         Log::Exception(error);
-        m_answer->done = true;
+        m_result->done = true;
     }
 }
 bool NameLookup::Done() const { return Wait(0); }
 std::vector<std::string> NameLookup::Addresses() const {
-    if (!m_answer) return {};
-    std::lock_guard lock(m_answer->mutex);
-    return m_answer->addresses;
+    if (!m_result) return {};
+    std::lock_guard lock(m_result->mutex);
+    return m_result->addresses;
 }
 bool NameLookup::Wait(double seconds) const {
-    if (!m_answer) return true;
-    std::unique_lock lock(m_answer->mutex);
-    return m_answer->changed.wait_for(lock, std::chrono::duration<double>(seconds), [this] { return m_answer->done; });
+    if (!m_result) return true;
+    std::unique_lock lock(m_result->mutex);
+    return m_result->changed.wait_for(lock, std::chrono::duration<double>(seconds), [this] { return m_result->done; });
 }

@@ -14,6 +14,6 @@ public:
     bool Wait(double seconds) const;  // blocks until the lookup is done, or for this time; returns whether it is done
 
 private:
-    struct Answer;
-    std::shared_ptr<Answer> m_answer;
+    struct Result;
+    std::shared_ptr<Result> m_result;
 };

@@ -24,15 +24,15 @@ static AddressList Parse(const std::string& address, int port) {
 }
 
 // Without this, a small message waits until the previous one has been acknowledged, which takes up to 40 ms.
-static void SendAtOnce(int socket) {
+static void DisableSendDelay(int socket) {
     int on = 1;
     ::setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
 }
 // A connection may break without notice, for example when the player changes networks. By default the system reports that after
 // about 15 minutes, during which all requests would be lost.
-static void GiveUpSilence(int socket) {
-    constexpr unsigned kLongest = 20'000;  // ms within which sent data must be acknowledged
-    ::setsockopt(socket, IPPROTO_TCP, TCP_USER_TIMEOUT, &kLongest, sizeof kLongest);
+static void LimitAcknowledgementTime(int socket) {
+    constexpr unsigned kTimeout = 20'000;  // ms within which sent data must be acknowledged
+    ::setsockopt(socket, IPPROTO_TCP, TCP_USER_TIMEOUT, &kTimeout, sizeof kTimeout);
 }
 Socket Socket::Open(const std::string& address, int port, int sendBuffer, int receiveBuffer) {
     Socket made;
@@ -47,16 +47,16 @@ Socket Socket::Open(const std::string& address, int port, int sendBuffer, int re
     if (made.m_socket < 0) made.Result(-1);
     ::setsockopt(made.m_socket, SOL_SOCKET, SO_SNDBUF, &sendBuffer, sizeof sendBuffer);
     ::setsockopt(made.m_socket, SOL_SOCKET, SO_RCVBUF, &receiveBuffer, sizeof receiveBuffer);
-    SendAtOnce(made.m_socket);
-    GiveUpSilence(made.m_socket);
+    DisableSendDelay(made.m_socket);
+    LimitAcknowledgementTime(made.m_socket);
     return made;
 }
 Socket Socket::Listen(int port) {
     Socket made;
     AddressList target = Parse("127.0.0.1", port);
     made.m_socket = ::socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
-    int again = 1;
-    ::setsockopt(made.m_socket, SOL_SOCKET, SO_REUSEADDR, &again, sizeof again);
+    int reuse = 1;
+    ::setsockopt(made.m_socket, SOL_SOCKET, SO_REUSEADDR, &reuse, sizeof reuse);
     if (::bind(made.m_socket, target->ai_addr, target->ai_addrlen) < 0 || ::listen(made.m_socket, 8) < 0) {
         made.Result(-1);
         made.Close();
@@ -66,7 +66,7 @@ Socket Socket::Listen(int port) {
 Socket Socket::Accept() {
     Socket made;
     made.m_socket = ::accept4(m_socket, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC);
-    if (made) SendAtOnce(made.m_socket);
+    if (made) DisableSendDelay(made.m_socket);
     return made;
 }
 int Socket::Port() const {
@@ -95,12 +95,12 @@ int Socket::Connect() {
     return target ? Result(::connect(m_socket, target->ai_addr, target->ai_addrlen)) : Error;
 }
 int Socket::Send(std::string_view bytes) { return Result(::send(m_socket, bytes.data(), bytes.size(), MSG_NOSIGNAL)); }
-int Socket::Receive(std::span<char> room) { return Result(::recv(m_socket, room.data(), room.size(), 0)); }
-bool Socket::Poll(Sign sign) const {
-    pollfd asked{m_socket, static_cast<short>(sign == Read ? POLLIN : sign == Write ? POLLOUT : 0), 0};
-    if (m_socket < 0 || ::poll(&asked, 1, 0) <= 0) return false;
-    if (sign == Error) return (asked.revents & (POLLERR | POLLNVAL)) != 0;
-    return asked.revents != 0;  // also true for closed and failed sockets: Receive then reports the reason
+int Socket::Receive(std::span<char> buffer) { return Result(::recv(m_socket, buffer.data(), buffer.size(), 0)); }
+bool Socket::Poll(Status status) const {
+    pollfd request{m_socket, static_cast<short>(status == Read ? POLLIN : status == Write ? POLLOUT : 0), 0};
+    if (m_socket < 0 || ::poll(&request, 1, 0) <= 0) return false;
+    if (status == Error) return (request.revents & (POLLERR | POLLNVAL)) != 0;
+    return request.revents != 0;  // also true for closed and failed sockets: Receive then reports the reason
 }
 void Socket::Close() {
     if (m_socket >= 0) ::close(std::exchange(m_socket, -1));

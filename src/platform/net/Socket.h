@@ -6,7 +6,7 @@
 // A TCP socket. Its methods never block and never raise a signal.
 class Socket {
 public:
-    enum Sign { Error = -2, WouldBlock = -1, Read = 1, Write = 2 };
+    enum Status { Error = -2, WouldBlock = -1, Read = 1, Write = 2 };
 
     Socket() = default;
     // Prepares a connection to a numeric address, IPv4 or IPv6; Connect makes it. If this fails, the result converts to false and
@@ -22,8 +22,8 @@ public:
 
     int Connect();  // 0 once connected, WouldBlock while connecting, or Error
     int Send(std::string_view bytes);  // the number of bytes sent, WouldBlock or Error
-    int Receive(std::span<char> room);  // the number of bytes received, 0 if the peer has closed, WouldBlock or Error
-    bool Poll(Sign sign) const;  // whether there is an error, or whether reading or writing is possible now
+    int Receive(std::span<char> buffer);  // the number of bytes received, 0 if the peer has closed, WouldBlock or Error
+    bool Poll(Status status) const;  // whether there is an error, or whether reading or writing is possible now
     void Close();
     const std::string& ErrorText() const { return m_error; }
 

@@ -7,7 +7,7 @@
 
 #include "platform/files/Files.h"
 
-static constexpr std::size_t kKey = 32, kNonce = 12, kTag = 16;
+static constexpr std::size_t kKeySize = 32, kNonceSize = 12, kTagSize = 16;
 using Context = std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)>;
 
 static unsigned char* Bytes(std::string& text, std::size_t from = 0) {
@@ -25,10 +25,10 @@ static bool Run(bool encrypt, std::string key, std::string nonce, std::string& t
     Context context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
     int length = 0, rest = 0;
     auto setTag = [&] {
-        return encrypt || EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_GCM_SET_TAG, static_cast<int>(kTag), Bytes(tag)) == 1;
+        return encrypt || EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_GCM_SET_TAG, static_cast<int>(kTagSize), Bytes(tag)) == 1;
     };
     auto getTag = [&] {
-        return !encrypt || EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_GCM_GET_TAG, static_cast<int>(kTag), Bytes(tag)) == 1;
+        return !encrypt || EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_GCM_GET_TAG, static_cast<int>(kTagSize), Bytes(tag)) == 1;
     };
     return context && EVP_CipherInit_ex(context.get(), EVP_aes_256_gcm(), nullptr, Bytes(key), Bytes(nonce), encrypt) == 1 &&
            setTag() && EVP_CipherUpdate(context.get(), Bytes(text), &length, Bytes(text), static_cast<int>(text.size())) == 1 &&
@@ -37,18 +37,18 @@ static bool Run(bool encrypt, std::string key, std::string nonce, std::string& t
 
 std::string Encrypt(const std::string& text, const std::string& keyFolder) {
     std::string key = Files::Read(KeyFile(keyFolder)).value_or("");
-    if (key.size() != kKey) {
-        key = RandomBytes(kKey);
+    if (key.size() != kKeySize) {
+        key = RandomBytes(kKeySize);
         if (key.empty() || !Files::Write(KeyFile(keyFolder), key)) return "";
     }
-    std::string nonce = RandomBytes(kNonce), hidden = text, tag(kTag, '\0');
-    if (nonce.empty() || !Run(true, key, nonce, hidden, tag)) return "";
-    return nonce + tag + hidden;
+    std::string nonce = RandomBytes(kNonceSize), encrypted = text, tag(kTagSize, '\0');
+    if (nonce.empty() || !Run(true, key, nonce, encrypted, tag)) return "";
+    return nonce + tag + encrypted;
 }
 std::optional<std::string> Decrypt(const std::string& bytes, const std::string& keyFolder) {
     auto key = Files::Read(KeyFile(keyFolder));
-    if (!key || key->size() != kKey || bytes.size() < kNonce + kTag) return std::nullopt;
-    std::string tag = bytes.substr(kNonce, kTag), text = bytes.substr(kNonce + kTag);
-    if (!Run(false, *key, bytes.substr(0, kNonce), text, tag)) return std::nullopt;
+    if (!key || key->size() != kKeySize || bytes.size() < kNonceSize + kTagSize) return std::nullopt;
+    std::string tag = bytes.substr(kNonceSize, kTagSize), text = bytes.substr(kNonceSize + kTagSize);
+    if (!Run(false, *key, bytes.substr(0, kNonceSize), text, tag)) return std::nullopt;
     return text;
 }

@@ -32,13 +32,13 @@ static void Load(Store& store) {
     if (!text) return;
     if (Secret) text = Decrypt(*text, store.folder);
     if (!text) return Log::Warning("the stored secrets cannot be read and are given up");
-    bool whole = Guarded([&] {
+    bool complete = Guarded([&] {
         JsonText(*text).Root().Members([&](std::string_view key, JsonView value) {
             if (value.GetKind() == JsonView::Int) store.entries[std::string(key)] = static_cast<int>(value.AsInt());
             else store.entries[std::string(key)] = std::string(value.AsText());
         });
     });
-    if (!whole) Log::Warning(PathOf<Secret>(store) + " is damaged: what could not be read is given up");
+    if (!complete) Log::Warning(PathOf<Secret>(store) + " is damaged: what could not be read is given up");
 }
 template <bool Secret>
 static Store& Open() {
@@ -60,14 +60,14 @@ static Store& Open() {
 template <bool Secret>
 static void Set(const std::string& key, Entry value) {
     Store& store = Open<Secret>();
-    auto [place, fresh] = store.entries.try_emplace(key, value);
-    store.changed = store.changed || fresh || place->second != value;
-    place->second = std::move(value);
+    auto [found, isNew] = store.entries.try_emplace(key, value);
+    store.changed = store.changed || isNew || found->second != value;
+    found->second = std::move(value);
 }
 template <class T>
 static const T* Find(const Store& store, const std::string& key) {
-    auto place = store.entries.find(key);
-    return place == store.entries.end() ? nullptr : std::get_if<T>(&place->second);
+    auto found = store.entries.find(key);
+    return found == store.entries.end() ? nullptr : std::get_if<T>(&found->second);
 }
 
 template <bool Secret>
@@ -75,18 +75,18 @@ bool PrefsOf<Secret>::Has(const std::string& key) {
     return Open<Secret>().entries.contains(key);
 }
 template <bool Secret>
-int PrefsOf<Secret>::Int(const std::string& key, int otherwise) {
+int PrefsOf<Secret>::Int(const std::string& key, int defaultValue) {
     const int* value = Find<int>(Open<Secret>(), key);
-    return value ? *value : otherwise;
+    return value ? *value : defaultValue;
 }
 template <bool Secret>
 void PrefsOf<Secret>::SetInt(const std::string& key, int value) {
     Set<Secret>(key, value);
 }
 template <bool Secret>
-std::string PrefsOf<Secret>::Text(const std::string& key, const std::string& otherwise) {
+std::string PrefsOf<Secret>::Text(const std::string& key, const std::string& defaultValue) {
     const std::string* value = Find<std::string>(Open<Secret>(), key);
-    return value ? *value : otherwise;
+    return value ? *value : defaultValue;
 }
 template <bool Secret>
 void PrefsOf<Secret>::SetText(const std::string& key, const std::string& value) {

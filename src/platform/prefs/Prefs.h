@@ -5,9 +5,9 @@
 template <bool Secret>
 struct PrefsOf {
     static bool Has(const std::string& key);
-    static int Int(const std::string& key, int otherwise = 0);
+    static int Int(const std::string& key, int defaultValue = 0);
     static void SetInt(const std::string& key, int value);
-    static std::string Text(const std::string& key, const std::string& otherwise = "");
+    static std::string Text(const std::string& key, const std::string& defaultValue = "");
     static void SetText(const std::string& key, const std::string& value);
     static void Remove(const std::string& key);
     static bool Save();

@@ -9,7 +9,7 @@ template struct Registered<Camera>;
 
 Rect Camera::Pixels() const {
     Vec2 whole = target ? Vec2(target->width, target->height) : Vec2(Screen::viewWidth, Screen::viewHeight);
-    Rect part = area.Cut({0, 0, 1, 1});
+    Rect part = area.Intersect({0, 0, 1, 1});
     return {part.x * whole.x, part.y * whole.y, part.width * whole.x, part.height * whole.y};
 }
 Rect Camera::PixelsOf(const Camera* camera) {

@@ -97,7 +97,7 @@ void CanvasPass::Visit(Node& node, const State& above) {
         if (CanvasRole role = RoleOf(*c); role == IsGraphic) Draw(static_cast<Graphic&>(*c), state);
         else if (role == IsRenderer) DrawModel(static_cast<Renderer&>(*c), state);
     }
-    if (masked) state.clip = state.clip.Cut(Around(state.place));
+    if (masked) state.clip = state.clip.Intersect(Around(state.place));
     if (state.clip.width > 0 && state.clip.height > 0)
         for (Node* child : node.Children()) Visit(*child, state);
 }

@@ -54,7 +54,7 @@ GlContext::GlContext(const char* title, int width, int height, Uint32 windowFlag
     if (!m_context) throw std::runtime_error(std::string("nothing can be drawn here: ") + SDL_GetError());
     SDL_GL_SetSwapInterval(Screen::vsync ? 1 : 0);
     const bool card = HasCard();
-    Screen::hasCard = card || (windowFlags & SDL_WINDOW_HIDDEN) != 0;  // offscreen images may take their time
+    Screen::hasGpu = card || (windowFlags & SDL_WINDOW_HIDDEN) != 0;  // offscreen images may take their time
     m_painter = std::make_unique<GlPainter>(card);
     s_any = this;
 }

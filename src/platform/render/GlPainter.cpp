@@ -37,9 +37,9 @@ void GlPainter::Draw(const DrawList& list, int factor, bool smooth, std::optiona
     m_textures.DropDead();
     m_meshes.DropDead();
     m_zoom = static_cast<float>(factor);
-    m_steps.List(list, m_zoom, smooth && Screen::smoothEdges);
+    m_steps.List(list, m_zoom, smooth && Screen::antiAliasing);
     m_steps.Faces().Upload();
-    const bool silhouettes = factor == 1 && !smooth && Screen::smoothEdges;
+    const bool silhouettes = factor == 1 && !smooth && Screen::antiAliasing;
     if (std::exchange(m_silhouettes, silhouettes) != silhouettes) parts.reset();
     if (!PrepareScreen() || !parts) parts = {Whole(*m_screen)};
     for (const PixelBox& part : *parts) DrawPart(part);

@@ -18,7 +18,7 @@ std::string ToPng(SDL_Surface& surface) {
 }
 // Screenshots draw the last frame again, so they are the same with and without a window.
 static const bool registered = [] {
-    Screen::picture = [](int factor) {
+    Screen::capturePng = [](int factor) {
         GlPainter& painter = GlContext::Any().Painter();
         GLint longest = 0;  // the longest side of a texture
         glGetIntegerv(GL_MAX_TEXTURE_SIZE, &longest);

@@ -12,12 +12,12 @@ Component::Component() = default;
 Component::~Component() = default;
 
 Node& Component::node() const {
-    if (!m_node || m_node->Ended()) ThrowMissing(typeid(Node));
+    if (!m_node || m_node->Ended()) ThrowNullReference(typeid(Node));
     return *m_node;
 }
 Layout& Component::layout() const {
     if (Layout* layout = node().GetLayout()) return *layout;
-    ThrowMissing(typeid(Layout));
+    ThrowNullReference(typeid(Layout));
 }
 void Component::SetActive(bool active) { node().SetActive(active); }
 void Component::SetEnabled(bool enabled) {
@@ -41,7 +41,7 @@ void Component::Refresh() {
 RoutineRef Component::StartRoutine(Routine routine) {
     if (!m_node || m_node->Ended() || !m_node->ActiveInScene()) {
         Log::Error("a routine was started on the inactive node " + (m_node ? m_node->name : "?") + " (" +
-                   Readable(typeid(*this)) + ")");
+                   Demangle(typeid(*this)) + ")");
         return {};
     }
     std::erase_if(m_routines, [](const RoutineRef& r) { return r.Done(); });
@@ -69,7 +69,7 @@ void Component::Call(std::string_view method, double first, double period) {
     AddCall(
         method,
         [this, name] {
-            if (!CallNamed(*this, name, {})) Log::Error("no method " + name + " to call on " + Readable(typeid(*this)));
+            if (!CallNamed(*this, name, {})) Log::Error("no method " + name + " to call on " + Demangle(typeid(*this)));
         },
         first, period);
 }

@@ -124,7 +124,7 @@ void Node::ToLast() { SetOrder(std::numeric_limits<int>::max()); }
 static Ref<Component> CopyComponent(const Component& from, Node& to) {
     const ClassInfo* type = FindClass(typeid(from));
     if (type && type->make) return to.Add(*type);
-    Log::Error("a copy of " + to.name + " lacks its " + Readable(typeid(from)) + ": its class has no FIELDS");
+    Log::Error("a copy of " + to.name + " lacks its " + Demangle(typeid(from)) + ": its class has no FIELDS");
     return {};
 }
 Ref<Node> Node::Copy(Ref<Node> parent) {

@@ -76,7 +76,7 @@ return order, owns
 // ---- C++ classes in scripts
 static const char kClassMeta = 0, kOrder = 0, kOwns = 0;
 static TypeInfo* AsClass(lua_State* lua, int index) {
-    auto* native = static_cast<Native*>(lua_touserdata(lua, index));
+    auto* native = static_cast<UserData*>(lua_touserdata(lua, index));
     return native && native->value.type && *native->value.type == PointerTo<TypeInfo> ? native->value.As<TypeInfo*>() : nullptr;
 }
 static int TypeName(lua_State* lua) {
@@ -90,14 +90,14 @@ static int Adapt(lua_State* lua) {
     const auto& adapters = ScriptState::Of(lua).adapters;
     auto found = adapters.find(name);
     if (found == adapters.end()) throw std::invalid_argument("no class can derive from " + name);
-    Push(lua, found->second(Take(lua, 2).As<ScriptTable>()));
+    Push(lua, found->second(ToValue(lua, 2).As<ScriptTable>()));
     return 1;
 }
 static std::vector<Method*> StaticMethods(const TypeInfo& type, std::string_view name) {
     std::vector<Method*> methods;
     // The static methods of a template belong to its instances, such as "TableWrapper<HeroData>".
     for (const MethodInfo& method : type.methods)
-        if (method.isStatic && method.name == name && ReadSite(method.native->site).owner == type.name)
+        if (method.isStatic && method.name == name && ReadMethodName(method.native->nameTag).owner == type.name)
             methods.push_back(method.native);
     return methods;
 }
@@ -111,14 +111,14 @@ static int New(lua_State* lua) {
     if (lua_gettop(lua) == 0) return Push(lua, type.New()), 1;
     std::string problem = "no such constructor";
     for (const MethodInfo& constructor : type.constructors)
-        if (auto arguments = TakeArguments(lua, *constructor.native, 1, problem))
+        if (auto arguments = ToArguments(lua, *constructor.native, 1, problem))
             return Push(lua, type.New(Args(arguments->begin(), arguments->end()))), 1;
     throw std::invalid_argument(type.name + ".new: " + problem);
 }
 static const FieldInfo* FindStatic(const TypeInfo& type, std::string_view name) {
     for (const TypeInfo* owner = &type; owner; owner = owner->base)
         for (const FieldInfo& field : owner->fields)
-            if (field.place && field.name == name) return &field;
+            if (field.address && field.name == name) return &field;
     return nullptr;
 }
 static int WriteClass(lua_State* lua) {
@@ -126,14 +126,14 @@ static int WriteClass(lua_State* lua) {
     const TypeInfo& type = *AsClass(lua, 1);
     const FieldInfo* field = FindStatic(type, name);
     if (!field || field->constant) throw std::out_of_range(type.name + " has no static " + std::string(name) + " to set");
-    Assign(lua, 3, Place(field->place, *field->native));
+    Assign(lua, 3, TypedAddress(field->address, *field->native));
     return 0;
 }
 static int ReadClass(lua_State* lua) {
     std::string_view name = luaL_checkstring(lua, 2);
     const TypeInfo& type = *AsClass(lua, 1);
     if (const FieldInfo* field = FindStatic(type, name)) {
-        PushPlace(lua, Place(field->place, *field->native), {Value::Refer(field->native->pointer, field->place), {}});
+        PushMember(lua, TypedAddress(field->address, *field->native), {Value::Refer(field->native->pointer, field->address), {}});
         return 1;
     }
     lua_pushvalue(lua, 1);
@@ -162,7 +162,7 @@ static int ReadGlobal(lua_State* lua) {  // called for undefined globals, which 
 }
 void PushClass(lua_State* lua, TypeInfo& type) {
     if (type.script) return Push(lua, type.declaration.Get("class"));
-    PushNative(lua, {Value::Refer(&type), {}});
+    PushUserData(lua, {Value::Refer(&type), {}});
     lua_rawgetp(lua, LUA_REGISTRYINDEX, &kClassMeta);
     lua_setmetatable(lua, -2);
 }
@@ -178,7 +178,7 @@ void OpenClasses(lua_State* lua) {
     lua_pushliteral(lua, "class");
     lua_setfield(lua, -2, "__metatable");
     lua_pushcfunction(lua, [](lua_State* l) {
-        static_cast<Native*>(lua_touserdata(l, 1))->~Native();
+        static_cast<UserData*>(lua_touserdata(l, 1))->~UserData();
         return 0;
     });
     lua_setfield(lua, -2, "__gc");
@@ -195,7 +195,7 @@ void OpenClasses(lua_State* lua) {
     if (luaL_loadbuffer(lua, kClassSource, std::char_traits<char>::length(kClassSource), "=class") != LUA_OK) lua_error(lua);
     lua_pushcfunction(lua, Protected<TypeName>);
     lua_pushcfunction(lua, Protected<Adapt>);
-    lua_pushcfunction(lua, Protected<ReadBehind>);
+    lua_pushcfunction(lua, Protected<ReadNativeMember>);
     lua_call(lua, 3, 2);
     lua_rawsetp(lua, LUA_REGISTRYINDEX, &kOwns);
     lua_rawsetp(lua, LUA_REGISTRYINDEX, &kOrder);
@@ -218,15 +218,15 @@ TypeInfo& DeclaredClass(lua_State* lua, int index) {
 }
 
 TypeInfo* TypeInfo::OfObject(const Value& object) {
-    if (Object* known = object.Followed().Find()) {
+    if (Object* known = object.ObjectRef().Find()) {
         const ClassInfo* native = FindClass(typeid(*known));
         return native ? Find(native->name) : nullptr;
     }
     auto table = object.Get<ScriptTable>();
     TypeInfo* type = nullptr;
     if (table && *table)
-        table->Thing()->state->Run([&](lua_State* lua) {
-            table->Thing()->Push(lua);
+        table->Reference()->state->Run([&](lua_State* lua) {
+            table->Reference()->Push(lua);
             if (lua_getfield(lua, -1, "class") == LUA_TTABLE) type = &DeclaredClass(lua, -1);
         });
     return type;
@@ -245,8 +245,8 @@ static std::vector<AttributeInfo> ReadAttributes(const ScriptTable& list) {
 }
 static int CountParameters(const ScriptFunction& function) {
     lua_Debug about{};
-    function.Thing()->state->Run([&](lua_State* lua) {
-        function.Thing()->Push(lua);
+    function.Reference()->state->Run([&](lua_State* lua) {
+        function.Reference()->Push(lua);
         lua_getinfo(lua, ">u", &about);
     });
     return about.nparams;
@@ -270,7 +270,7 @@ std::vector<std::unique_ptr<TypeInfo>> NewClasses(ScriptState& state) {
     ScriptTable order;
     state.Run([&](lua_State* lua) {
         lua_rawgetp(lua, LUA_REGISTRYINDEX, &kOrder);
-        order = Take(lua, -1).As<ScriptTable>();
+        order = ToValue(lua, -1).As<ScriptTable>();
     });
     for (int i = static_cast<int>(state.declared.size()) + 1; i <= order.Count(); ++i) {
         auto own = order.Get(i).As<ScriptTable>();

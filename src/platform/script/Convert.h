@@ -5,15 +5,15 @@
 
 // Wraps a script's function as a std::function. Logs its errors instead of throwing them, as callers do not expect a script.
 template <class R, class... A>
-std::function<R(A...)> FunctionOf(const ScriptFunction& function) {
-    if (!function.Thing()) return nullptr;
+std::function<R(A...)> ToFunction(const ScriptFunction& function) {
+    if (!function.Reference()) return nullptr;
     return [function](A... a) -> R {
         Value result;
         auto over = std::make_shared<bool>(false);  // makes borrowed arguments unusable after the call
         Guarded([&] {
             std::array<Value, sizeof...(A)> arguments{Boxed<A>(a)...};
-            for (Value& argument : arguments) argument.Until(over);
-            result = function.Invoke(arguments, &BoxedAs<R>);
+            for (Value& argument : arguments) argument.ExpireWhen(over);
+            result = function.Invoke(arguments, &BoxedType<R>);
         });
         *over = true;
         if constexpr (!std::is_void_v<R>) return result ? result.template As<R>() : R{};
@@ -21,26 +21,27 @@ std::function<R(A...)> FunctionOf(const ScriptFunction& function) {
 }
 // The opposite direction: scripts call a callback that they receive from C++ with callback:Call(…)
 template <class F, class R, class... A>
-R CallBack(F& callback, A... a) {
+R InvokeCallback(F& callback, A... a) {
     if constexpr (requires { callback.Call(std::forward<A>(a)...); }) return callback.Call(std::forward<A>(a)...);
     else return callback(std::forward<A>(a)...);
 }
 template <class F, class R, class... A>
-inline NamedMethod<static_cast<R (*)(F&, A...)>(&CallBack<F, R, A...>)> callbackMethod{"Call"};  // registers itself before main()
-Object* OwnerOf(const ScriptFunction& function);  // the owner for callbacks of this function's domain
+inline NamedMethod<static_cast<R (*)(F&, A...)>(&InvokeCallback<F, R, A...>)> callbackMethod{
+    "Call"};  // registers itself before main()
+Object* CallbackOwner(const ScriptFunction& function);  // the owner for callbacks of this function's domain
 void AddConverter(ScriptState& state, const std::type_info& type, Value (*make)(const ScriptFunction&),
                   void (*assign)(void*, const ScriptFunction&));
 
 template <class R, class... A>
-void ConvertShape(ScriptState& state, R (*)(A...)) {
+void RegisterSignature(ScriptState& state, R (*)(A...)) {
     using Function = std::function<R(A...)>;
     using Callback = Slot<R(A...)>;
     (void)&callbackMethod<Function, R, A...>, (void)&callbackMethod<Callback, R, A...>;
     AddConverter(
-        state, PointerTo<Function>, [](const ScriptFunction& f) { return Value::Own(FunctionOf<R, A...>(f)); },
-        [](void* field, const ScriptFunction& f) { *static_cast<Function*>(field) = FunctionOf<R, A...>(f); });
+        state, PointerTo<Function>, [](const ScriptFunction& f) { return Value::Own(ToFunction<R, A...>(f)); },
+        [](void* field, const ScriptFunction& f) { *static_cast<Function*>(field) = ToFunction<R, A...>(f); });
     static constexpr auto slot = [](const ScriptFunction& f) {
-        return f.Thing() ? Callback(OwnerOf(f), FunctionOf<R, A...>(f)) : Callback();
+        return f.Reference() ? Callback(CallbackOwner(f), ToFunction<R, A...>(f)) : Callback();
     };
     AddConverter(
         state, PointerTo<Callback>, [](const ScriptFunction& f) { return Value::Own(slot(f)); },
@@ -49,18 +50,18 @@ void ConvertShape(ScriptState& state, R (*)(A...)) {
         (void)&callbackMethod<Slot<A...>, R, A...>;
         AddConverter(
             state, PointerTo<Slot<A...>>,
-            [](const ScriptFunction& f) { return Value::Own(Slot<A...>(OwnerOf(f), FunctionOf<R, A...>(f))); },
+            [](const ScriptFunction& f) { return Value::Own(Slot<A...>(CallbackOwner(f), ToFunction<R, A...>(f))); },
             [](void* field, const ScriptFunction& f) {
                 auto& callback = *static_cast<Slot<A...>*>(field);
-                f.Thing() ? callback.Set(OwnerOf(f), FunctionOf<R, A...>(f)) : callback.Clear();
+                f.Reference() ? callback.Set(CallbackOwner(f), ToFunction<R, A...>(f)) : callback.Clear();
             });
         AddConverter(state, PointerTo<Event<A...>>, nullptr, [](void* field, const ScriptFunction& f) {
             auto& event = *static_cast<Event<A...>*>(field);
-            f.Thing() ? void(event.Subscribe(OwnerOf(f), FunctionOf<R, A...>(f))) : event.Clear();
+            f.Reference() ? void(event.Subscribe(CallbackOwner(f), ToFunction<R, A...>(f))) : event.Clear();
         });
     }
 }
 template <class F>
-void ScriptDomain::Convert() {
-    ConvertShape(*m_state, static_cast<F*>(nullptr));
+void ScriptDomain::RegisterCallback() {
+    RegisterSignature(*m_state, static_cast<F*>(nullptr));
 }

@@ -2,72 +2,72 @@
 
 #include "platform/script/ScriptState.h"
 
-static Native& At(lua_State* lua, int index) {
+static UserData& At(lua_State* lua, int index) {
     if (lua_type(lua, index) != LUA_TUSERDATA)
         throw std::invalid_argument(std::string("an object is wanted, not a ") + luaL_typename(lua, index));
-    return *static_cast<Native*>(lua_touserdata(lua, index));
+    return *static_cast<UserData*>(lua_touserdata(lua, index));
 }
 
 // ---- Parts of objects, borrowed for the length of a call
 namespace {
-struct Lending {
-    std::vector<std::shared_ptr<bool>>& lent;
-    std::size_t before = lent.size();
-    explicit Lending(lua_State* lua) : lent(ScriptState::Of(lua).lent) {}
-    Lending(const Lending&) = delete;
-    Lending& operator=(const Lending&) = delete;
-    ~Lending() {
-        for (; lent.size() > before; lent.pop_back()) *lent.back() = true;
+struct BorrowScope {
+    std::vector<std::shared_ptr<bool>>& borrowFlags;
+    std::size_t before = borrowFlags.size();
+    explicit BorrowScope(lua_State* lua) : borrowFlags(ScriptState::Of(lua).borrowFlags) {}
+    BorrowScope(const BorrowScope&) = delete;
+    BorrowScope& operator=(const BorrowScope&) = delete;
+    ~BorrowScope() {
+        for (; borrowFlags.size() > before; borrowFlags.pop_back()) *borrowFlags.back() = true;
     }
 };
 }  // namespace
-static Value Lend(lua_State* lua, const Place& part) {
+static Value Borrow(lua_State* lua, const TypedAddress& part) {
     Value value = Value::Refer(part.type ? part.type->pointer : part.record->pointer, part.address);
-    auto& lent = ScriptState::Of(lua).lent;
-    value.Until(lent.emplace_back(std::make_shared<bool>(false)));
+    auto& borrowFlags = ScriptState::Of(lua).borrowFlags;
+    value.ExpireWhen(borrowFlags.emplace_back(std::make_shared<bool>(false)));
     return value;
 }
 
 // ---- Calling methods
 template <class T>
-static bool IsBoxOfRef(const T& type) {
-    return Readable(type).starts_with("RefOutParam<Ref<");
+static bool IsRefOutParam(const T& type) {
+    return Demangle(type).starts_with("RefOutParam<Ref<");
 }
-static Value TakeArgument(lua_State* lua, int index, const std::type_info& wanted) {
+static Value ToArgument(lua_State* lua, int index, const std::type_info& wanted) {
     // RefOutParam<Ref<T>> has the same layout for every T.
-    if (lua_istable(lua, index) && !FindPlain(wanted) && IsBoxOfRef(wanted)) {
+    if (lua_istable(lua, index) && !FindPlain(wanted) && IsRefOutParam(wanted)) {
         lua_getfield(lua, index, "value");
-        Value box = Value::Own(RefOutParam<RefBase>{Take(lua, -1).Followed()});
+        Value box = Value::Own(RefOutParam<RefBase>{ToValue(lua, -1).ObjectRef()});
         lua_pop(lua, 1);
         box.type = &wanted;
         return box;
     }
     if (lua_isuserdata(lua, index) && !At(lua, index).path.empty())
-        if (Place part = PlaceOf(At(lua, index)); part.type && part.type->pointer == wanted) return Lend(lua, part);
-    return ConvertTo(wanted, Take(lua, index, &wanted));
+        if (TypedAddress part = AddressOf(At(lua, index)); part.type && part.type->pointer == wanted) return Borrow(lua, part);
+    return ConvertTo(wanted, ToValue(lua, index, &wanted));
 }
-static void BringBackItems(lua_State* lua, int index, const Value& list) {
+static void CopyOutItems(lua_State* lua, int index, const Value& list) {
     std::size_t count = 0;
-    PlaceOf(list).type->items(list.Data(), count);
+    AddressOf(list).type->items(list.Data(), count);
     for (std::size_t i = 1; i <= std::max(count, static_cast<std::size_t>(lua_rawlen(lua, index))); ++i) {
-        Place item = ItemOf(PlaceOf(list), i);
-        if (item.address) PushPlace(lua, item, {list, {{"", i}}});
+        TypedAddress item = ItemOf(AddressOf(list), i);
+        if (item.address) PushMember(lua, item, {list, {{"", i}}});
         else lua_pushnil(lua);
         lua_rawseti(lua, index, static_cast<lua_Integer>(i));
     }
 }
 // Copies the new value of an out argument or list back into the script's table.
-static void BringBack(lua_State* lua, int index, const Value& box) {
+static void CopyOutArgument(lua_State* lua, int index, const Value& box) {
     if (!lua_istable(lua, index) || !box.type) return;
-    if (const Type* type = FindType(*box.type); type && type->items) return BringBackItems(lua, index, box);
+    if (const Type* type = FindType(*box.type); type && type->items) return CopyOutItems(lua, index, box);
     const PlainKind* plain = FindPlain(*box.type);
-    if (plain && plain->box) plain->push(lua, box.Data());
-    else if (!plain && IsBoxOfRef(*box.type)) Push(lua, Value::Refer(PointerTo<Object>, *static_cast<RefBase*>(box.Data())));
+    if (plain && plain->isOutParam) plain->push(lua, box.Data());
+    else if (!plain && IsRefOutParam(*box.type)) Push(lua, Value::Refer(PointerTo<Object>, *static_cast<RefBase*>(box.Data())));
     else return;
     lua_setfield(lua, index, "value");
 }
-std::optional<std::vector<Value>> TakeArguments(lua_State* lua, const Method& method, int first, std::string& problem) {
-    int given = lua_gettop(lua) - first + 1, wanted = method.Parameters();
+std::optional<std::vector<Value>> ToArguments(lua_State* lua, const Method& method, int first, std::string& problem) {
+    int given = lua_gettop(lua) - first + 1, wanted = method.ParameterCount();
     bool rest = wanted && *method.types[static_cast<std::size_t>(wanted)] == PointerTo<RestArgs>;
     if (rest ? given < wanted - 1 : given != wanted) {
         problem = std::to_string(wanted) + " arguments are wanted, not " + std::to_string(given);
@@ -77,10 +77,10 @@ std::optional<std::vector<Value>> TakeArguments(lua_State* lua, const Method& me
     int i = 0;
     try {
         for (; i < (rest ? wanted - 1 : wanted); ++i)
-            arguments.push_back(TakeArgument(lua, first + i, *method.types[static_cast<std::size_t>(i) + 1]));
+            arguments.push_back(ToArgument(lua, first + i, *method.types[static_cast<std::size_t>(i) + 1]));
         if (!rest) return arguments;
         RestArgs others;
-        for (; i < given; ++i) others.push_back(Take(lua, first + i));
+        for (; i < given; ++i) others.push_back(ToValue(lua, first + i));
         arguments.push_back(Value::Own(std::move(others)));
         return arguments;
     } catch (const std::bad_cast&) {
@@ -93,74 +93,74 @@ std::optional<std::vector<Value>> TakeArguments(lua_State* lua, const Method& me
 }
 int CallMethods(lua_State* lua, const std::vector<Method*>& methods, const Value& self, int first, const std::string& name) {
     std::string problem = "no such method";
-    Lending lending(lua);
+    BorrowScope borrowed(lua);
     for (Method* method : methods) {
-        auto arguments = TakeArguments(lua, *method, first, problem);
+        auto arguments = ToArguments(lua, *method, first, problem);
         if (!arguments) continue;
         Value result = method->Invoke(self, *arguments);
-        for (std::size_t i = 0; i < arguments->size(); ++i) BringBack(lua, first + static_cast<int>(i), (*arguments)[i]);
+        for (std::size_t i = 0; i < arguments->size(); ++i) CopyOutArgument(lua, first + static_cast<int>(i), (*arguments)[i]);
         Push(lua, result);
         return 1;
     }
     throw std::invalid_argument(name + ": " + problem);
 }
-static const std::type_info& ClassAt(const Native& native) {
-    Place place = PlaceOf(native);
-    return place.record ? place.record->pointer : place.type ? place.type->pointer : *native.value.type;
+static const std::type_info& ClassAt(const UserData& userData) {
+    TypedAddress target = AddressOf(userData);
+    return target.record ? target.record->pointer : target.type ? target.type->pointer : *userData.value.type;
 }
 static int CallMember(lua_State* lua) {  // the name of the method is the upvalue
     std::string name = lua_tostring(lua, lua_upvalueindex(1));
-    if (lua_isuserdata(lua, 1) && (!At(lua, 1).path.empty() || !At(lua, 1).value.Followed().self)) {
-        const Native& native = At(lua, 1);
-        const std::type_info& type = ClassAt(native);
-        Value self = native.value;
-        if (!native.path.empty()) {
-            self = Value::Refer(type, PlaceOf(native).address);
-            self.Within(native.value);
+    if (lua_isuserdata(lua, 1) && (!At(lua, 1).path.empty() || !At(lua, 1).value.ObjectRef().self)) {
+        const UserData& userData = At(lua, 1);
+        const std::type_info& type = ClassAt(userData);
+        Value self = userData.value;
+        if (!userData.path.empty()) {
+            self = Value::Refer(type, AddressOf(userData).address);
+            self.MakePartOf(userData.value);
         }
         return CallMethods(lua, FindMethodsOf(type, name), self, 2, FullName(type) + "." + name);
     }
-    Value self = Take(lua, 1, &PointerTo<Object>);
-    if (!self.Followed().self) throw std::invalid_argument(name + " is called without an object: write object:" + name + "(…)");
+    Value self = ToValue(lua, 1, &PointerTo<Object>);
+    if (!self.ObjectRef().self) throw std::invalid_argument(name + " is called without an object: write object:" + name + "(…)");
     const auto& type = typeid(self.As<Object&>());
-    return CallMethods(lua, FindMethods(type, name), self, 2, Readable(type) + "." + name);
+    return CallMethods(lua, FindMethods(type, name), self, 2, Demangle(type) + "." + name);
 }
 
 // button.onClick:Subscribe(f)
 static int Subscribe(lua_State* lua) {
-    Place event = PlaceOf(At(lua, 1));
-    ScriptState::Of(lua).converters.at(event.type->pointer).assign(event.address, Take(lua, 2).As<ScriptFunction>());
+    TypedAddress event = AddressOf(At(lua, 1));
+    ScriptState::Of(lua).converters.at(event.type->pointer).assign(event.address, ToValue(lua, 2).As<ScriptFunction>());
     return 0;
 }
 
 static bool IsList(const Value& value) { return *value.type == PointerTo<Args>; }
 
 // ---- object.field, object:Method(…), list[i], #list, box.value
-static void PushStep(lua_State* lua, const Place& place, const Native& parent, Native::Step step) {
-    Native part = parent;
+static void PushStep(lua_State* lua, const TypedAddress& member, const UserData& parent, UserData::Step step) {
+    UserData part = parent;
     part.path.push_back(std::move(step));
-    PushPlace(lua, place, std::move(part));
+    PushMember(lua, member, std::move(part));
 }
 static bool Find(lua_State* lua) {
-    const Native& native = At(lua, 1);
-    if (const PlainKind* plain = native.path.empty() ? FindPlain(*native.value.type) : nullptr)
-        return plain->push(lua, native.value.Data()), true;
-    if (native.path.empty() && IsList(native.value)) {
-        auto& list = native.value.As<Args&>();
-        std::size_t item = TakeStep(lua, 2).item;
+    const UserData& userData = At(lua, 1);
+    if (const PlainKind* plain = userData.path.empty() ? FindPlain(*userData.value.type) : nullptr)
+        return plain->push(lua, userData.value.Data()), true;
+    if (userData.path.empty() && IsList(userData.value)) {
+        auto& list = userData.value.As<Args&>();
+        std::size_t item = ToStep(lua, 2).item;
         Push(lua, item >= 1 && item <= list.size() ? list[item - 1] : Value());
         return true;
     }
-    if (native.path.empty() && IsBoxOfRef(*native.value.type))
-        return Push(lua, Value::Refer(PointerTo<Object>, *static_cast<RefBase*>(native.value.Data()))), true;
-    Place from = PlaceOf(native);
-    Native::Step step = TakeStep(lua, 2);
-    Place place = PartOf(from, step);
-    if (place.address) PushStep(lua, place, native, step);
+    if (userData.path.empty() && IsRefOutParam(*userData.value.type))
+        return Push(lua, Value::Refer(PointerTo<Object>, *static_cast<RefBase*>(userData.value.Data()))), true;
+    TypedAddress from = AddressOf(userData);
+    UserData::Step step = ToStep(lua, 2);
+    TypedAddress member = MemberOf(from, step);
+    if (member.address) PushStep(lua, member, userData, step);
     else if (from.type && step.field == "Subscribe" && ScriptState::Of(lua).converters.count(from.type->pointer))
         lua_pushcfunction(lua, Protected<Subscribe>);
     else if (from.document || (from.type && (from.type->items || from.type->kind == Type::Map))) lua_pushnil(lua);
-    else if (!FindMethodsOf(ClassAt(native), step.field).empty()) {
+    else if (!FindMethodsOf(ClassAt(userData), step.field).empty()) {
         lua_pushvalue(lua, 2);
         lua_pushcclosure(lua, Protected<CallMember>, 1);
     } else return false;
@@ -168,45 +168,45 @@ static bool Find(lua_State* lua) {
 }
 static int Read(lua_State* lua) {
     if (Find(lua)) return 1;
-    throw std::out_of_range(Readable(*At(lua, 1).value.type) + " has no " +
-                            Take(lua, 2, &PointerTo<std::string>).As<std::string>());
+    throw std::out_of_range(Demangle(*At(lua, 1).value.type) + " has no " +
+                            ToValue(lua, 2, &PointerTo<std::string>).As<std::string>());
 }
-int ReadBehind(lua_State* lua) { return Find(lua) ? 1 : 0; }
+int ReadNativeMember(lua_State* lua) { return Find(lua) ? 1 : 0; }
 static int Write(lua_State* lua) {
-    const Native& native = At(lua, 1);
-    if (native.path.empty()) {
-        const PlainKind* plain = FindPlain(*native.value.type);
-        if (plain && plain->box) return plain->assign(lua, 3, native.value.Data()), 0;
-        if (!plain && IsBoxOfRef(*native.value.type))
-            return *static_cast<RefBase*>(native.value.Data()) = Take(lua, 3).Followed(), 0;
-        if (IsList(native.value)) return native.value.As<Args&>().at(TakeStep(lua, 2).item - 1) = Take(lua, 3), 0;
+    const UserData& userData = At(lua, 1);
+    if (userData.path.empty()) {
+        const PlainKind* plain = FindPlain(*userData.value.type);
+        if (plain && plain->isOutParam) return plain->assign(lua, 3, userData.value.Data()), 0;
+        if (!plain && IsRefOutParam(*userData.value.type))
+            return *static_cast<RefBase*>(userData.value.Data()) = ToValue(lua, 3).ObjectRef(), 0;
+        if (IsList(userData.value)) return userData.value.As<Args&>().at(ToStep(lua, 2).item - 1) = ToValue(lua, 3), 0;
     }
-    Native::Step step = TakeStep(lua, 2);
-    Place whole = PlaceOf(native);
+    UserData::Step step = ToStep(lua, 2);
+    TypedAddress whole = AddressOf(userData);
     if (whole.document) {
         std::string text;
         PrintJson(lua, 3, text);
         return whole.document->set(whole.address, step.field, step.item, text), 0;
     }
-    Place place = PartOf(whole, step);
-    if (!place.address) throw std::out_of_range(Readable(*native.value.type) + " has no " + step.field);
-    Assign(lua, 3, place);
+    TypedAddress member = MemberOf(whole, step);
+    if (!member.address) throw std::out_of_range(Demangle(*userData.value.type) + " has no " + step.field);
+    Assign(lua, 3, member);
     return 0;
 }
 static int Length(lua_State* lua) {
-    const Native& native = At(lua, 1);
+    const UserData& userData = At(lua, 1);
     std::size_t count = 0;
-    if (native.path.empty() && IsList(native.value)) count = native.value.As<Args&>().size();
-    else if (Place place = PlaceOf(native); place.document)
-        count = static_cast<std::size_t>(std::max(0, place.document->count(place.address)));
-    else if (place.type && place.type->items) place.type->items(place.address, count);
+    if (userData.path.empty() && IsList(userData.value)) count = userData.value.As<Args&>().size();
+    else if (TypedAddress target = AddressOf(userData); target.document)
+        count = static_cast<std::size_t>(std::max(0, target.document->count(target.address)));
+    else if (target.type && target.type->items) target.type->items(target.address, count);
     lua_pushinteger(lua, static_cast<lua_Integer>(count));
     return 1;
 }
-static int Same(lua_State* lua) {
-    const Native &a = At(lua, 1), &b = At(lua, 2);
-    bool same = a.path.empty() && b.path.empty() && a.value.Followed() == b.value.Followed();
-    lua_pushboolean(lua, same && (a.value.Followed().self || a.value.Data() == b.value.Data()));
+static int AreEqual(lua_State* lua) {
+    const UserData &a = At(lua, 1), &b = At(lua, 2);
+    bool same = a.path.empty() && b.path.empty() && a.value.ObjectRef() == b.value.ObjectRef();
+    lua_pushboolean(lua, same && (a.value.ObjectRef().self || a.value.Data() == b.value.Data()));
     return 1;
 }
 // for key, value in pairs(message) … collects the keys first, so that the loop may change the message.
@@ -220,8 +220,8 @@ static int NextPair(lua_State* lua) {
     return 2;
 }
 static int Pairs(lua_State* lua) {
-    const Native& native = At(lua, 1);
-    Place place = PlaceOf(native);
+    const UserData& userData = At(lua, 1);
+    TypedAddress target = AddressOf(userData);
     lua_newtable(lua);
     lua_Integer count = 0;
     auto add = [&](const std::string& key) {
@@ -229,14 +229,14 @@ static int Pairs(lua_State* lua) {
         else lua_pushlstring(lua, key.data(), key.size());
         lua_rawseti(lua, -2, ++count);
     };
-    if (place.document) place.document->each(place.address, add);
-    else if (place.type && place.type->kind == Type::Map)
-        place.type->each(place.address, [&](const std::string& key, void*) { add(key); });
-    else if (native.path.empty() && IsList(native.value))
-        for (std::size_t items = native.value.As<Args&>().size(); items > 0; --items) add("");
-    else if (place.type && place.type->items) {
+    if (target.document) target.document->each(target.address, add);
+    else if (target.type && target.type->kind == Type::Map)
+        target.type->each(target.address, [&](const std::string& key, void*) { add(key); });
+    else if (userData.path.empty() && IsList(userData.value))
+        for (std::size_t items = userData.value.As<Args&>().size(); items > 0; --items) add("");
+    else if (target.type && target.type->items) {
         std::size_t items = 0;
-        for (place.type->items(place.address, items); items > 0; --items) add("");
+        for (target.type->items(target.address, items); items > 0; --items) add("");
     } else throw std::invalid_argument("this has no parts to walk");
     lua_pushinteger(lua, 0);
     lua_pushcclosure(lua, Protected<NextPair>, 2);
@@ -245,24 +245,24 @@ static int Pairs(lua_State* lua) {
     return 3;
 }
 static int Print(lua_State* lua) {
-    const Native& native = At(lua, 1);
+    const UserData& userData = At(lua, 1);
     std::string text;
-    if (native.path.empty()) text = Readable(*native.value.type);
-    else if (Place part = PlaceOf(native); part.document) part.document->print(part.address, text);
+    if (userData.path.empty()) text = Demangle(*userData.value.type);
+    else if (TypedAddress part = AddressOf(userData); part.document) part.document->print(part.address, text);
     else text = FullName(part.type->pointer);
     lua_pushlstring(lua, text.data(), text.size());
     return 1;
 }
-static int Free(lua_State* lua) {
-    Working working(lua);  // destructors may call the script
-    static_cast<Native*>(lua_touserdata(lua, 1))->~Native();
+static int Finalize(lua_State* lua) {
+    CoroutineScope scope(lua);  // destructors may call the script
+    static_cast<UserData*>(lua_touserdata(lua, 1))->~UserData();
     return 0;
 }
 
 // ---- Numbers of an explicit type, for lists of arguments: int64(5), float(0.5)
 template <class T>
-static int MakeExact(lua_State* lua) {
-    PushNative(lua, {Take(lua, 1, &PointerTo<T>), {}});
+static int MakeTypedNumber(lua_State* lua) {
+    PushUserData(lua, {ToValue(lua, 1, &PointerTo<T>), {}});
     return 1;
 }
 
@@ -271,10 +271,10 @@ void OpenObjects(lua_State* lua) {
     static const luaL_Reg meta[] = {{"__index", Protected<Read>},
                                     {"__newindex", Protected<Write>},
                                     {"__len", Protected<Length>},
-                                    {"__eq", Protected<Same>},
+                                    {"__eq", Protected<AreEqual>},
                                     {"__pairs", Protected<Pairs>},
                                     {"__tostring", Protected<Print>},
-                                    {"__gc", Free},
+                                    {"__gc", Finalize},
                                     {nullptr, nullptr}};
     luaL_newlib(lua, meta);
     lua_pushliteral(lua, "object");
@@ -286,30 +286,30 @@ void OpenObjects(lua_State* lua) {
     lua_setfield(lua, -2, "__mode");
     lua_setmetatable(lua, -2);
     ScriptState::Of(lua).objects = luaL_ref(lua, LUA_REGISTRYINDEX);
-    lua_register(lua, "int64", Protected<MakeExact<std::int64_t>>);
-    lua_register(lua, "float", Protected<MakeExact<float>>);
+    lua_register(lua, "int64", Protected<MakeTypedNumber<std::int64_t>>);
+    lua_register(lua, "float", Protected<MakeTypedNumber<float>>);
 }
-void PushNative(lua_State* lua, Native native) {
-    void* memory = lua_newuserdatauv(lua, sizeof(Native), 0);
-    new (memory) Native(std::move(native));
+void PushUserData(lua_State* lua, UserData userData) {
+    void* memory = lua_newuserdatauv(lua, sizeof(UserData), 0);
+    new (memory) UserData(std::move(userData));
     lua_rawgetp(lua, LUA_REGISTRYINDEX, &kMeta);
     lua_setmetatable(lua, -2);
 }
 // Returns whether the Value keeps its object alive, as for objects that a script creates. The object's constructor may have
 // passed it to the script before, in a Value that does not keep it alive.
-static bool Keeps(const Value& object) {
-    RefBase handle = object.Followed();
+static bool OwnsObject(const Value& object) {
+    RefBase handle = object.ObjectRef();
     Object* found = handle.Find();
     return found && (handle.self.owner_before(found->self) || found->self.owner_before(handle.self));
 }
 void PushObject(lua_State* lua, const Value& object) {
-    const void* key = object.Followed().self.get();
+    const void* key = object.ObjectRef().self.get();
     lua_rawgeti(lua, LUA_REGISTRYINDEX, ScriptState::Of(lua).objects);
     if (lua_rawgetp(lua, -1, key) == LUA_TNIL) {
         lua_pop(lua, 1);
-        PushNative(lua, {object, {}});
+        PushUserData(lua, {object, {}});
         lua_pushvalue(lua, -1);
         lua_rawsetp(lua, -3, key);
-    } else if (Keeps(object)) At(lua, -1).value = object;
+    } else if (OwnsObject(object)) At(lua, -1).value = object;
     lua_remove(lua, -2);
 }

@@ -3,10 +3,11 @@
 #include "platform/base/Log.h"
 #include "platform/script/ScriptState.h"
 
-ScriptRef::operator bool() const { return m_thing && m_thing->Lives(); }
+ScriptRef::operator bool() const { return m_reference && m_reference->IsAlive(); }
 static bool Usable(const ScriptRef& ref, const char* use) {
     if (ref) return true;
-    Log::Warning(std::string(use) + (ref.Thing() ? ": its script has been unloaded" : ": there is no such thing of a script"));
+    Log::Warning(std::string(use) +
+                 (ref.Reference() ? ": its script has been unloaded" : ": there is no such thing of a script"));
     return false;
 }
 
@@ -23,43 +24,43 @@ Value ScriptFunction::Call(const Args& arguments) const { return Invoke(argument
 Value ScriptFunction::Invoke(std::span<const Value> arguments, const std::type_info* wanted) const {
     Value result;
     if (!Usable(*this, "a script's function was called")) return result;
-    auto thing = m_thing;  // the call may replace this object
-    thing->state->Run([&](lua_State* lua) {
-        thing->Push(lua);
+    auto reference = m_reference;  // the call may replace this object
+    reference->state->Run([&](lua_State* lua) {
+        reference->Push(lua);
         CallPushed(lua, arguments, 0);
-        result = TakeReturned(lua, *thing, NotVoid(wanted));
+        result = ToReturnValue(lua, *reference, NotVoid(wanted));
     });
     return result;
 }
 bool ScriptFunction::InvokeDirectly(const Object* self, std::span<const std::type_info* const> types,
                                     const DirectArgument* arguments, Value& result) const {
     if (!*this) return false;
-    auto thing = m_thing;
-    return thing->state->CallDirectly(*thing, self, types, arguments, result);
+    auto reference = m_reference;
+    return reference->state->CallDirectly(*reference, self, types, arguments, result);
 }
 std::optional<Value> ScriptTable::Call(const std::string& function, std::span<const Value> arguments,
                                        const std::type_info* wanted) const {
     std::optional<Value> result;
     if (!Usable(*this, "a script's object was called")) return result;
-    m_thing->state->Run([&](lua_State* lua) {
-        m_thing->Push(lua);
+    m_reference->state->Run([&](lua_State* lua) {
+        m_reference->Push(lua);
         if (lua_getfield(lua, -1, function.c_str()) == LUA_TNIL) return;
         lua_insert(lua, -2);
         CallPushed(lua, arguments, 1);
-        result = Take(lua, -1, NotVoid(wanted));
+        result = ToValue(lua, -1, NotVoid(wanted));
     });
     return result;
 }
 std::optional<Value> ScriptCoroutine::Resume() const {
     std::optional<Value> result;
     if (!Usable(*this, "a script's routine went on")) return result;
-    m_thing->state->Run([&](lua_State* lua) {
-        m_thing->Push(lua);
+    m_reference->state->Run([&](lua_State* lua) {
+        m_reference->Push(lua);
         lua_State* coroutine = lua_tothread(lua, -1);
         int count = 0, status = lua_resume(coroutine, lua, 0, &count);
         if (status == LUA_YIELD) {
             lua_xmove(coroutine, lua, count);
-            result = count ? Take(lua, -count) : Value();
+            result = count ? ToValue(lua, -count) : Value();
         } else if (status != LUA_OK) {
             const char* text = luaL_tolstring(coroutine, -1, nullptr);
             luaL_traceback(lua, coroutine, text, 0);
@@ -73,18 +74,18 @@ std::optional<Value> ScriptCoroutine::Resume() const {
 Value ScriptTable::Get(const Value& key) const {
     Value result;
     if (!Usable(*this, "a script's table was read")) return result;
-    m_thing->state->Run([&](lua_State* lua) {
-        m_thing->Push(lua);
+    m_reference->state->Run([&](lua_State* lua) {
+        m_reference->Push(lua);
         Push(lua, key);
         lua_gettable(lua, -2);
-        result = Take(lua, -1);
+        result = ToValue(lua, -1);
     });
     return result;
 }
 void ScriptTable::Set(const Value& key, const Value& value) const {
     if (!Usable(*this, "a script's table was written")) return;
-    m_thing->state->Run([&](lua_State* lua) {
-        m_thing->Push(lua);
+    m_reference->state->Run([&](lua_State* lua) {
+        m_reference->Push(lua);
         Push(lua, key);
         Push(lua, value);
         lua_settable(lua, -3);
@@ -93,37 +94,37 @@ void ScriptTable::Set(const Value& key, const Value& value) const {
 int ScriptTable::Count() const {
     int count = 0;
     if (!Usable(*this, "a script's table was read")) return count;
-    m_thing->state->Run([&](lua_State* lua) {
-        m_thing->Push(lua);
+    m_reference->state->Run([&](lua_State* lua) {
+        m_reference->Push(lua);
         count = static_cast<int>(luaL_len(lua, -1));
     });
     return count;
 }
 void ScriptTable::Each(FunctionRef<void(const Value&, const Value&)> visit) const {
     if (!Usable(*this, "a script's table was read")) return;
-    m_thing->state->Run([&](lua_State* lua) {
-        m_thing->Push(lua);
-        for (lua_pushnil(lua); lua_next(lua, -2); lua_pop(lua, 1)) visit(Take(lua, -2), Take(lua, -1));
+    m_reference->state->Run([&](lua_State* lua) {
+        m_reference->Push(lua);
+        for (lua_pushnil(lua); lua_next(lua, -2); lua_pop(lua, 1)) visit(ToValue(lua, -2), ToValue(lua, -1));
     });
 }
 
 // ---- Conversion to C++ types
 void* ScriptRef::ReadAs(const std::type_info& wanted) const {
     if (!*this) return nullptr;
-    if (!m_read) m_read = std::make_shared<std::deque<Value>>();
-    for (const Value& known : *m_read)
+    if (!m_converted) m_converted = std::make_shared<std::deque<Value>>();
+    for (const Value& known : *m_converted)
         if (*known.type == wanted) return known.Data();
     Value read;
     try {
-        m_thing->state->Run([&](lua_State* lua) {
-            m_thing->Push(lua);
-            read = Take(lua, -1, &wanted);
+        m_reference->state->Run([&](lua_State* lua) {
+            m_reference->Push(lua);
+            read = ToValue(lua, -1, &wanted);
         });
     } catch (const ScriptError&) {
         return nullptr;
     }
     if (!read || *read.type != wanted) return nullptr;
-    return m_read->emplace_back(std::move(read)).Data();
+    return m_converted->emplace_back(std::move(read)).Data();
 }
 
 // ---- JSON
@@ -165,8 +166,9 @@ static void PrintList(lua_State* lua, int index, lua_Integer count, std::string&
 static void PrintMembers(lua_State* lua, int index, std::string& to, int depth) {
     std::map<std::string, std::string> members;
     for (lua_pushnil(lua); lua_next(lua, index); lua_pop(lua, 1)) {
-        std::string key =
-            Take(lua, -2, lua_type(lua, -2) == LUA_TSTRING ? &PointerTo<std::string> : nullptr).Get<std::string>().value_or("");
+        std::string key = ToValue(lua, -2, lua_type(lua, -2) == LUA_TSTRING ? &PointerTo<std::string> : nullptr)
+                              .Get<std::string>()
+                              .value_or("");
         if (lua_isinteger(lua, -2)) key = std::to_string(lua_tointeger(lua, -2));
         PrintJson(lua, lua_gettop(lua), members[key], depth);
     }
@@ -201,8 +203,8 @@ void PrintJson(lua_State* lua, int index, std::string& to, int depth) {
             return count || empty ? PrintList(lua, index, count, to, depth + 1) : PrintMembers(lua, index, to, depth + 1);
         }
         case LUA_TUSERDATA:
-            if (Place place = PlaceOf(*static_cast<Native*>(lua_touserdata(lua, index))); place.document)
-                return place.document->print(place.address, to);
+            if (TypedAddress member = AddressOf(*static_cast<UserData*>(lua_touserdata(lua, index))); member.document)
+                return member.document->print(member.address, to);
             [[fallthrough]];
         default: throw std::invalid_argument(std::string("a ") + luaL_typename(lua, index) + " cannot be written as JSON");
     }
@@ -210,8 +212,8 @@ void PrintJson(lua_State* lua, int index, std::string& to, int depth) {
 std::string ScriptRef::Json() const {
     std::string text;
     if (!Usable(*this, "a script's table was read")) return "null";
-    m_thing->state->Run([&](lua_State* lua) {
-        m_thing->Push(lua);
+    m_reference->state->Run([&](lua_State* lua) {
+        m_reference->Push(lua);
         PrintJson(lua, lua_gettop(lua), text);
     });
     return text;

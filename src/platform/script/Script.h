@@ -6,7 +6,7 @@
 #include "platform/base/Value.h"
 
 struct ScriptState;
-struct ScriptThing;
+struct LuaReference;
 
 struct ScriptError : std::runtime_error {  // an error in a script, with its stack trace
     using std::runtime_error::runtime_error;
@@ -16,22 +16,22 @@ struct ScriptError : std::runtime_error {  // an error in a script, with its sta
 class ScriptRef {
 public:
     ScriptRef() = default;
-    explicit ScriptRef(std::shared_ptr<const ScriptThing> thing) : m_thing(std::move(thing)) {}
+    explicit ScriptRef(std::shared_ptr<const LuaReference> reference) : m_reference(std::move(reference)) {}
     explicit operator bool() const;  // false if it is empty or its domain has been destroyed
-    const std::shared_ptr<const ScriptThing>& Thing() const { return m_thing; }
+    const std::shared_ptr<const LuaReference>& Reference() const { return m_reference; }
     std::string Json() const;  // empty tables and those with the keys 1 to n become lists, others objects with sorted keys
     void* ReadAs(const std::type_info& wanted) const;  // converts it to a callback, list, document …; null if not possible
 
 protected:
-    std::shared_ptr<const ScriptThing> m_thing;
+    std::shared_ptr<const LuaReference> m_reference;
 
 private:
-    mutable std::shared_ptr<std::deque<Value>> m_read;  // the results of ReadAs
+    mutable std::shared_ptr<std::deque<Value>> m_converted;  // the results of ReadAs
 };
 
 struct DirectArgument {
-    const void* at;  // the address of a number, text or borrowed value; the `self` of an object
-    bool lent;
+    const void* address;  // of a number, text or borrowed value; the `self` of an object
+    bool borrowed;
 };
 
 class ScriptFunction : public ScriptRef {

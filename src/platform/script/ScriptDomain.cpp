@@ -16,8 +16,8 @@ static int Print(lua_State* lua) {
     Log::Info(text);
     return 0;
 }
-static int SpendForCoroutine(lua_State* lua) {
-    ScriptState::Of(lua).Spend(lua, ScriptState::kStep);
+static int CountForCoroutine(lua_State* lua) {
+    ScriptState::Of(lua).CountInstructions(lua, ScriptState::kCheckInterval);
     return 0;
 }
 // Closes gaps in the instruction limit: Lua does not count instructions in finalizers and in the handler of xpcall, and each new
@@ -46,7 +46,7 @@ static void Open(lua_State* lua) {
     for (const auto& library : libraries) luaL_requiref(lua, library.name, library.func, 1), lua_pop(lua, 1);
     lua_register(lua, "print", Protected<Print>);
     if (luaL_loadstring(lua, kLimits) != LUA_OK) lua_error(lua);
-    lua_pushcfunction(lua, SpendForCoroutine);
+    lua_pushcfunction(lua, CountForCoroutine);
     lua_call(lua, 1, 0);
     OpenObjects(lua);
     OpenWaits(lua);
@@ -83,7 +83,7 @@ Value ScriptDomain::Load(std::string_view text, const std::string& name) {
         // Text only: manipulated bytecode could access any memory.
         if (luaL_loadbufferx(lua, text.data(), text.size(), ("=" + name).c_str(), "t") != LUA_OK) lua_error(lua);
         lua_call(lua, 0, 1);
-        result = Take(lua, -1);
+        result = ToValue(lua, -1);
     });
     return result;
 }
@@ -97,7 +97,7 @@ Value ScriptDomain::Global(const std::string& name) const {
     Value result;
     m_state->Run([&](lua_State* lua) {
         lua_getglobal(lua, name.c_str());
-        result = Take(lua, -1);
+        result = ToValue(lua, -1);
     });
     return result;
 }
@@ -110,7 +110,7 @@ ScriptTable ScriptDomain::Table() const {
     ScriptTable table;
     m_state->Run([&](lua_State* lua) {
         lua_newtable(lua);
-        table = Take(lua, -1).As<ScriptTable>();
+        table = ToValue(lua, -1).As<ScriptTable>();
     });
     return table;
 }
@@ -120,7 +120,7 @@ Value ScriptDomain::FromJson(std::string_view text) const {
     m_state->Run([&](lua_State* lua) {
         JsonText read(text);
         PushJson(lua, read.Root());
-        result = Take(lua, -1);
+        result = ToValue(lua, -1);
     });
     return result;
 }
@@ -142,11 +142,11 @@ const std::vector<TypeInfo*>& ScriptDomain::Types() {
 }
 void ScriptDomain::Bind(TypeInfo& type) { m_state->bound[type.name] = &type; }
 void ScriptDomain::BindAll() { m_state->allBound = true; }
-void ScriptDomain::Adapt(TypeInfo& type, std::function<Value(const ScriptTable&)> make) {
+void ScriptDomain::RegisterBaseClass(TypeInfo& type, std::function<Value(const ScriptTable&)> make) {
     m_state->adapters[type.name] = std::move(make);
 }
-Object* OwnerOf(const ScriptFunction& function) {
-    if (Object* owner = function.Thing()->state->owner.get()) return owner;
+Object* CallbackOwner(const ScriptFunction& function) {
+    if (Object* owner = function.Reference()->state->owner.get()) return owner;
     throw ScriptError("the script has been unloaded, and cannot be called back");  // it has unloaded itself while running
 }
 void AddConverter(ScriptState& state, const std::type_info& type, Value (*make)(const ScriptFunction&),

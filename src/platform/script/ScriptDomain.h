@@ -33,10 +33,10 @@ public:
     void Bind(TypeInfo& type);  // lets scripts use a C++ class by its name: its fields, methods and constructors
     void BindAll();  // binds all C++ classes
     // Lets classes in scripts derive from a C++ class. `make` creates the C++ object that represents a script's object.
-    void Adapt(TypeInfo& type, std::function<Value(const ScriptTable& instance)> make);
+    void RegisterBaseClass(TypeInfo& type, std::function<Value(const ScriptTable& instance)> make);
     // Lets scripts pass functions where C++ expects a std::function or Slot of type F, and subscribe them to such an Event.
     template <class F>
-    void Convert();
+    void RegisterCallback();
 
 private:
     std::shared_ptr<ScriptState> m_state;

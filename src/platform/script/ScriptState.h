@@ -8,9 +8,9 @@
 // The Lua state of a ScriptDomain, for the files of this folder only. As Lua is built as C++, its errors are C++ exceptions and
 // run destructors. All calls that may raise a Lua error must happen inside Run.
 struct ScriptState : std::enable_shared_from_this<ScriptState> {
-    static constexpr std::size_t kMemory = 64 << 20, kReserve = 1 << 20;
-    static constexpr std::int64_t kInstructions = 50'000'000;
-    static constexpr int kStep = 1000;  // instructions between two checks of the limit
+    static constexpr std::size_t kMaxMemory = 64 << 20, kMemoryReserve = 1 << 20;
+    static constexpr std::int64_t kMaxInstructions = 50'000'000;
+    static constexpr int kCheckInterval = 1000;  // instructions between two checks of the limit
 
     ScriptState();
     ~ScriptState();
@@ -19,19 +19,19 @@ struct ScriptState : std::enable_shared_from_this<ScriptState> {
     void Run(FunctionRef<void(lua_State*)> f);
     // A fast path for arguments that can be pushed without a protected call: numbers, texts and objects that the script already
     // knows. Most calls into a patch have only such arguments. Returns false if the function was not called.
-    bool CallDirectly(const ScriptThing& function, const Object* self, std::span<const std::type_info* const> types,
+    bool CallDirectly(const LuaReference& function, const Object* self, std::span<const std::type_info* const> types,
                       const DirectArgument* arguments, Value& result);
     static ScriptState& Of(lua_State* lua) { return **static_cast<ScriptState**>(lua_getextraspace(lua)); }
-    void Spend(lua_State* lua, std::int64_t instructions);
+    void CountInstructions(lua_State* lua, std::int64_t instructions);
 
     lua_State* lua = nullptr;  // null once it is closed
     lua_State* running = nullptr;  // the running coroutine, or else `lua`
     std::size_t memory = 0;
-    std::int64_t left = 0;
+    std::int64_t instructionsLeft = 0;
     int depth = 0;
-    bool over = false, spent = false;
+    bool ended = false, limitReached = false;
 
-    std::vector<std::shared_ptr<bool>> lent;  // the flags of values that are borrowed by running calls, see Value::Until
+    std::vector<std::shared_ptr<bool>> borrowFlags;  // of the values that running calls have borrowed, see Value::ExpireWhen
 
     int objects = 0;  // registry index of a weak table that maps the address of an object to its userdata
     std::unordered_map<std::string, TypeInfo*> bound;
@@ -49,14 +49,14 @@ struct ScriptState : std::enable_shared_from_this<ScriptState> {
     Owned<Object> owner = MakeOwned<Object>();  // the owner of all callbacks that scripts have passed to C++
 
 private:
-    struct Level;
+    struct CallScope;
     void Close();
     [[noreturn]] void Throw(lua_State* at);
 };
 
-struct Working {  // while C++ runs on behalf of a coroutine, its calls into Lua use that coroutine
-    explicit Working(lua_State* lua) : m_state(ScriptState::Of(lua)), m_before(std::exchange(m_state.running, lua)) {}
-    ~Working() { m_state.running = m_before; }
+struct CoroutineScope {  // while it exists, calls from C++ into Lua use this coroutine
+    explicit CoroutineScope(lua_State* lua) : m_state(ScriptState::Of(lua)), m_before(std::exchange(m_state.running, lua)) {}
+    ~CoroutineScope() { m_state.running = m_before; }
 
 private:
     ScriptState& m_state;
@@ -65,7 +65,7 @@ private:
 // Wraps F as a lua_CFunction. Exceptions of F become errors of the script.
 template <auto F>
 int Protected(lua_State* lua) {
-    Working working(lua);
+    CoroutineScope scope(lua);
     std::string error;
     try {
         return F(lua);
@@ -81,13 +81,13 @@ int Protected(lua_State* lua) {
     return lua_error(lua);
 }
 
-struct ScriptThing {  // keeps a Lua value from being garbage-collected
-    ScriptThing(lua_State* lua, int index);
-    ScriptThing(const ScriptThing&) = delete;
-    ScriptThing& operator=(const ScriptThing&) = delete;
-    ~ScriptThing();
+struct LuaReference {  // keeps a Lua value from being garbage-collected
+    LuaReference(lua_State* lua, int index);
+    LuaReference(const LuaReference&) = delete;
+    LuaReference& operator=(const LuaReference&) = delete;
+    ~LuaReference();
     void Push(lua_State* lua) const { lua_rawgeti(lua, LUA_REGISTRYINDEX, m_ref); }
-    bool Lives() const { return state->lua && !state->over; }
+    bool IsAlive() const { return state->lua && !state->ended; }
 
     std::shared_ptr<ScriptState> state;
 
@@ -98,31 +98,31 @@ private:
 // ---- Values.cpp: conversion between Lua's stack and C++
 void Push(lua_State* lua, const Value& value);
 // `wanted`: PointerTo the type to convert to. Throws if a number does not fit that type.
-Value Take(lua_State* lua, int index, const std::type_info* wanted = nullptr);
-Value TakeReturned(lua_State* lua, const ScriptThing& function, const std::type_info* wanted);  // errors name its line
+Value ToValue(lua_State* lua, int index, const std::type_info* wanted = nullptr);
+Value ToReturnValue(lua_State* lua, const LuaReference& function, const std::type_info* wanted);  // errors name its line
 void PushJson(lua_State* lua, const JsonView& from);
 void PrintJson(lua_State* lua, int index, std::string& to, int depth = 0);
 struct PlainKind {  // how a type is converted whose values are copied: numbers, texts, vectors and colours
     void (*push)(lua_State* lua, const void* object);
-    Value (*take)(lua_State* lua, int index);
+    Value (*toValue)(lua_State* lua, int index);
     void (*assign)(lua_State* lua, int index, void* to);
-    bool box = false;  // the type is a RefOutParam
+    bool isOutParam = false;  // the type is a RefOutParam
 };
 const PlainKind* FindPlain(const std::type_info& pointer);
 void OpenWaits(lua_State* lua);
 
-// ---- Places.cpp: access to fields, items and their members
-struct Place {
+// ---- Members.cpp: access to fields, items and their members
+struct TypedAddress {
     void* address = nullptr;
     const Type* type = nullptr;  // null for an Object
     const ClassInfo* record = nullptr;
     const Document* document = nullptr;
 
-    Place() = default;
-    Place(void* at, const Type& itsType);
-    Place(void* at, const std::type_info& pointer);  // PointerTo its class
+    TypedAddress() = default;
+    TypedAddress(void* at, const Type& itsType);
+    TypedAddress(void* at, const std::type_info& pointer);  // PointerTo its class
 };
-struct Native {
+struct UserData {
     Value value;
     struct Step {
         std::string field;
@@ -130,23 +130,24 @@ struct Native {
     };
     std::vector<Step> path;  // leads to a record or list inside the value; followed on each access, so that nothing dangles
 };
-Place PlaceOf(const Value& value);
-Place PlaceOf(const Native& native);
-Place PartOf(const Place& whole, const Native::Step& step);
-Place ItemOf(const Place& list, std::size_t item);
-Native::Step TakeStep(lua_State* lua, int index);
-void PushPlace(lua_State* lua, const Place& place, Native part);  // pushes numbers and texts as copies, all else as `part`
-void Assign(lua_State* lua, int index, const Place& place);
-Value CopyPart(const Native& native);
-Value CopyDocument(const Place& from, const Document& to);
+TypedAddress AddressOf(const Value& value);
+TypedAddress AddressOf(const UserData& userData);
+TypedAddress MemberOf(const TypedAddress& whole, const UserData::Step& step);
+TypedAddress ItemOf(const TypedAddress& list, std::size_t item);
+UserData::Step ToStep(lua_State* lua, int index);
+void PushMember(lua_State* lua, const TypedAddress& member,
+                UserData part);  // pushes numbers and texts as copies, all else as `part`
+void Assign(lua_State* lua, int index, const TypedAddress& target);
+Value CopyPart(const UserData& userData);
+Value CopyDocument(const TypedAddress& from, const Document& to);
 Value MakeFromTable(lua_State* lua, int index, const std::type_info& wanted);
 
 // ---- Objects.cpp: C++ objects in scripts
-void PushNative(lua_State* lua, Native native);
+void PushUserData(lua_State* lua, UserData userData);
 void PushObject(lua_State* lua, const Value& object);  // the same object is always the same userdata
 void OpenObjects(lua_State* lua);
-int ReadBehind(lua_State* lua);  // reads a member of the C++ object behind a script's object; nil if there is none
-std::optional<std::vector<Value>> TakeArguments(lua_State* lua, const Method& method, int first, std::string& problem);
+int ReadNativeMember(lua_State* lua);  // of the C++ object that represents a script's object; nil if there is none
+std::optional<std::vector<Value>> ToArguments(lua_State* lua, const Method& method, int first, std::string& problem);
 int CallMethods(lua_State* lua, const std::vector<Method*>& methods, const Value& self, int first, const std::string& name);
 
 // ---- Classes.cpp: classes in scripts

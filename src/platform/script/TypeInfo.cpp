@@ -15,18 +15,18 @@ static std::string PlainJson(const Value& value) {  // empty unless the value is
         if (value && *value.type == type->pointer) type->print(value.Data(), text);
     return text;
 }
-std::optional<std::vector<Value>> FittingFromScript(const Method& method, std::span<const Value> arguments) {
+std::optional<std::vector<Value>> ConvertScriptArguments(const Method& method, std::span<const Value> arguments) {
     std::vector<Value> all(arguments.begin(), arguments.end());
     for (std::size_t i = 0; i < std::min(all.size(), method.types.size() - 1); ++i)
         if (const Document* document = Document::Find(*method.types[i + 1]))
             if (std::string plain = PlainJson(all[i]); !plain.empty()) all[i] = document->read(plain);
-    return Fitting(method, all);
+    return ConvertArguments(method, all);
 }
 Value MethodInfo::Invoke(const Value& self, std::span<const Value> arguments, const std::type_info* wanted) const {
     if (native) {
-        if (auto fitting = FittingFromScript(*native, arguments)) return native->Invoke(self, *fitting);
-        if (native->Parameters() != static_cast<int>(arguments.size()))
-            throw std::invalid_argument(name + " takes " + std::to_string(native->Parameters()) + " arguments, not " +
+        if (auto fitting = ConvertScriptArguments(*native, arguments)) return native->Invoke(self, *fitting);
+        if (native->ParameterCount() != static_cast<int>(arguments.size()))
+            throw std::invalid_argument(name + " takes " + std::to_string(native->ParameterCount()) + " arguments, not " +
                                         std::to_string(arguments.size()));
         throw std::bad_cast();
     }
@@ -35,7 +35,7 @@ Value MethodInfo::Invoke(const Value& self, std::span<const Value> arguments, co
     all.insert(all.end(), arguments.begin(), arguments.end());
     return script.Invoke(all, wanted);
 }
-static ScriptTable Holder(const FieldInfo& field, const Value& self) {
+static ScriptTable OwnerTable(const FieldInfo& field, const Value& self) {
     return field.isStatic ? field.owner->declaration.Get("static").As<ScriptTable>() : self.As<ScriptTable>();
 }
 static NamedField NativeField(const FieldInfo& field, const Value& self) {
@@ -44,23 +44,23 @@ static NamedField NativeField(const FieldInfo& field, const Value& self) {
     return *found;
 }
 static Field Locate(const FieldInfo& field, const Value& self) {
-    return field.place ? Field{field.place, field.native} : NativeField(field, self);
+    return field.address ? Field{field.address, field.native} : NativeField(field, self);
 }
 Value FieldInfo::Get(const Value& self) const {
-    if (owner->script) return Holder(*this, self).Get(name);
+    if (owner->script) return OwnerTable(*this, self).Get(name);
     Field field = Locate(*this, self);
-    if (field.type->kind == Type::Held) return field.type->box(field.address);
+    if (field.type->kind == Type::Nullable) return field.type->get(field.address);
     if (field.type->kind == Type::Handle) return Value::Refer(field.type->pointer, *static_cast<RefBase*>(field.address));
     return Value::Refer(field.type->pointer, field.address);
 }
 void FieldInfo::Set(const Value& self, const Value& value) const {
-    if (owner->script) return Holder(*this, self).Set(name, value);
+    if (owner->script) return OwnerTable(*this, self).Set(name, value);
     if (constant) throw std::invalid_argument(owner->name + "." + name + " is a constant");
     Field field = Locate(*this, self);
-    if (field.type->kind == Type::Held && field.type->put) field.type->put(field.address, value);
+    if (field.type->kind == Type::Nullable && field.type->set) field.type->set(field.address, value);
     else if (field.type->kind == Type::Handle) {
         if (value) value.Address(field.type->pointer);
-        *static_cast<RefBase*>(field.address) = value.Followed();
+        *static_cast<RefBase*>(field.address) = value.ObjectRef();
     } else if (field.type->assign) {
         Value fitting = ConvertTo(field.type->pointer, value);
         field.type->assign(field.address, fitting.Address(field.type->pointer, &PointerTo<int>));  // enumerations accept an int
@@ -69,12 +69,12 @@ void FieldInfo::Set(const Value& self, const Value& value) const {
 static Object* MakeObject(const TypeInfo& type, const Args& arguments) {
     if (arguments.empty() && type.native && type.native->make) return type.native->make();
     for (const MethodInfo& constructor : type.constructors)
-        if (auto fitting = Fitting(*constructor.native, arguments)) return constructor.native->Make(*fitting);
+        if (auto fitting = ConvertArguments(*constructor.native, arguments)) return constructor.native->Make(*fitting);
     throw std::invalid_argument("no " + type.name + " can be made with these arguments");
 }
 Value TypeInfo::New(const Args& arguments) const {
     if (script) return declaration.Get("new").As<ScriptFunction>().Call(arguments);
-    if (arguments.empty() && native && native->record) return native->record();
+    if (arguments.empty() && native && native->makeRecord) return native->makeRecord();
     auto held = std::make_shared<Owned<Object>>(MakeObject(*this, arguments));  // ends with the last Value that refers to it
     const std::type_info& type = native ? native->pointer : constructors.front().native->self;
     return Value::Refer(type, RefBase{std::shared_ptr<Object*>(held, held->get()->self.get())});
@@ -82,14 +82,14 @@ Value TypeInfo::New(const Args& arguments) const {
 
 // ---- C++ classes. There are many, and few are ever used, so their members are read on demand.
 namespace {
-struct Unread {
+struct PendingMembers {
     std::vector<const StaticFields*> statics;
     std::vector<std::pair<Method*, std::string>> methods;
 };
 struct Classes {
     std::vector<std::unique_ptr<TypeInfo>> all;
     std::unordered_map<std::string, TypeInfo*> byName;
-    std::unordered_map<TypeInfo*, Unread> unread;
+    std::unordered_map<TypeInfo*, PendingMembers> pending;
 
     Classes();
     TypeInfo& Get(const std::string& name) {
@@ -100,25 +100,26 @@ struct Classes {
     void Read(TypeInfo* type);  // reads the members of the class and its bases
 };
 }  // namespace
-static std::string Whole(const std::string& name) { return name.substr(0, name.find('<')); }
+static std::string WithoutTemplateArguments(const std::string& name) { return name.substr(0, name.find('<')); }
 Classes::Classes() {
     for (const ClassInfo* c = ClassInfo::First(); c; c = c->next) {
         TypeInfo& type = Get(c->name);
         type.native = c;
         if (c->base) type.base = &Get(c->base->name);
     }
-    for (const StaticFields* s = StaticFields::first; s; s = s->next) unread[&Get(s->owner)].statics.push_back(s);
+    for (const StaticFields* s = StaticFields::first; s; s = s->next) pending[&Get(s->owner)].statics.push_back(s);
     for (Method* method = Method::first; method; method = method->next) {
         if (method->name) {
             if (const ClassInfo* c = FindClassByPointer(method->self))
-                unread[&Get(c->name)].methods.emplace_back(method, method->name);
+                pending[&Get(c->name)].methods.emplace_back(method, method->name);
             continue;
         }
-        const SiteName& site = ReadSite(method->site);
-        unread[&Get(Whole(site.owner))].methods.emplace_back(method, Whole(site.method));
-        if (site.owner != Whole(site.owner)) unread[&Get(site.owner)].methods.emplace_back(method, Whole(site.method));
+        const MethodName& name = ReadMethodName(method->nameTag);
+        pending[&Get(WithoutTemplateArguments(name.owner))].methods.emplace_back(method, WithoutTemplateArguments(name.method));
+        if (name.owner != WithoutTemplateArguments(name.owner))
+            pending[&Get(name.owner)].methods.emplace_back(method, WithoutTemplateArguments(name.method));
     }
-    for (const auto& type : all) unread[type.get()];
+    for (const auto& type : all) pending[type.get()];
 }
 
 static void AddStatic(TypeInfo& type, std::string_view name, const Field& field, bool constant = false) {
@@ -128,17 +129,17 @@ static void AddStatic(TypeInfo& type, std::string_view name, const Field& field,
                            .stored = false,
                            .owner = &type,
                            .native = field.type,
-                           .place = field.address,
+                           .address = field.address,
                            .constant = constant});
 }
 static void AddFields(TypeInfo& type) {
-    alignas(64) static std::byte place[1 << 16];  // a dummy object: only the addresses of its fields are used
-    EachField(*type.native, place, [&](const NamedField& field) {
+    alignas(64) static std::byte dummy[1 << 16];  // only the addresses of its fields are used
+    EachField(*type.native, dummy, [&](const NamedField& field) {
         if (field.owner == type.native)
             type.fields.push_back(
                 {std::string(field.name), FullName(field.type->pointer), false, true, !field.optional, {}, &type, field.type});
     });
-    if (const NamedField* one = type.native->present) AddStatic(type, one->name, *one);
+    if (const NamedField* instance = type.native->currentInstance) AddStatic(type, instance->name, *instance);
 }
 static void AddMethod(TypeInfo& type, Method& method, const std::string& name) {
     MethodInfo info{
@@ -148,33 +149,33 @@ static void AddMethod(TypeInfo& type, Method& method, const std::string& name) {
 }
 void Classes::Read(TypeInfo* type) {
     for (; type; type = type->base) {
-        auto members = unread.extract(type);
+        auto members = pending.extract(type);
         if (!members) return;  // already read, and so are its base classes
         if (type->native) AddFields(*type);
         for (const StaticFields* fields : members.mapped().statics)
             for (const StaticField& field : fields->locate()) AddStatic(*type, field.name, field, field.constant);
         for (const auto& [method, name] : members.mapped().methods) AddMethod(*type, *method, name);
         auto order = [](const MethodInfo& a, const MethodInfo& b) {
-            return std::pair(a.native->Parameters(), MethodKey(*a.native)) <
-                   std::pair(b.native->Parameters(), MethodKey(*b.native));
+            return std::pair(a.native->ParameterCount(), MethodKey(*a.native)) <
+                   std::pair(b.native->ParameterCount(), MethodKey(*b.native));
         };
         std::sort(type->methods.begin(), type->methods.end(),
                   [&](const MethodInfo& a, const MethodInfo& b) { return a.name != b.name ? a.name < b.name : order(a, b); });
         std::sort(type->constructors.begin(), type->constructors.end(), order);
     }
 }
-static Classes& Known() {
+static Classes& AllClasses() {
     static auto& classes = *new Classes;
     return classes;
 }
 const std::vector<std::unique_ptr<TypeInfo>>& TypeInfo::All() {
-    for (const auto& type : Known().all) Known().Read(type.get());
-    return Known().all;
+    for (const auto& type : AllClasses().all) AllClasses().Read(type.get());
+    return AllClasses().all;
 }
 TypeInfo* TypeInfo::Find(std::string_view name) {
-    auto found = Known().byName.find(std::string(name));
-    if (found == Known().byName.end()) return nullptr;
-    Known().Read(found->second);
+    auto found = AllClasses().byName.find(std::string(name));
+    if (found == AllClasses().byName.end()) return nullptr;
+    AllClasses().Read(found->second);
     return found->second;
 }
 TypeInfo& TypeInfo::Get(std::string_view name) {

@@ -22,8 +22,9 @@ struct MethodInfo {
     // `wanted`: see ScriptFunction. For a C++ method, numbers are converted to the types of the parameters.
     Value Invoke(const Value& self, std::span<const Value> arguments, const std::type_info* wanted = nullptr) const;
 };
-// Like Fitting, for arguments from a script: also turns nil, numbers and texts into documents where a parameter needs one.
-std::optional<std::vector<Value>> FittingFromScript(const Method& method, std::span<const Value> arguments);
+// Like ConvertArguments, for arguments from a script: also turns nil, numbers and texts into documents where a parameter needs
+// one.
+std::optional<std::vector<Value>> ConvertScriptArguments(const Method& method, std::span<const Value> arguments);
 struct FieldInfo {
     FIELDS(FieldInfo, void, name, type, isStatic, isPublic, stored)
     std::string name, type{};  // the type of a script's field is the class that it was declared with
@@ -31,7 +32,7 @@ struct FieldInfo {
     std::vector<AttributeInfo> attributes{};
     TypeInfo* owner = nullptr;
     const Type* native = nullptr;  // set for C++ fields
-    void* place = nullptr;  // the address of a static C++ field
+    void* address = nullptr;  // of a static C++ field
     bool constant = false;
 
     Value Get(const Value& self) const;

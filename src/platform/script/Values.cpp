@@ -19,7 +19,7 @@ static void PushPlain(lua_State* lua, const T& x) {
     else lua_pushlstring(lua, x.data(), x.size());
 }
 template <class T>
-static T TakePlain(lua_State* lua, int index) {
+static T ToPlain(lua_State* lua, int index) {
     if constexpr (std::is_same_v<T, bool>) {
         if (!lua_isboolean(lua, index))
             throw std::invalid_argument(std::string("true or false is wanted, not a ") + luaL_typename(lua, index));
@@ -65,7 +65,7 @@ static void PushPlain(lua_State* lua, const T& x) {
 }
 template <class T>
     requires(Letters<T> != nullptr)
-static T TakePlain(lua_State* lua, int index) {
+static T ToPlain(lua_State* lua, int index) {
     if (!lua_istable(lua, index))
         throw std::invalid_argument(std::string("a table of numbers is wanted, not a ") + luaL_typename(lua, index));
     T x{};
@@ -83,25 +83,26 @@ static T TakePlain(lua_State* lua, int index) {
 template <class T>
 static constexpr PlainKind kPlain{
     [](lua_State* lua, const void* object) { PushPlain(lua, *static_cast<const T*>(object)); },
-    [](lua_State* lua, int index) { return Value::Own(TakePlain<T>(lua, index)); },
-    [](lua_State* lua, int index, void* to) { *static_cast<T*>(to) = TakePlain<T>(lua, index); },
+    [](lua_State* lua, int index) { return Value::Own(ToPlain<T>(lua, index)); },
+    [](lua_State* lua, int index, void* to) { *static_cast<T*>(to) = ToPlain<T>(lua, index); },
 };
 // Reads an out argument, which scripts pass as a table { value = … } or as the value alone.
 template <class T>
-static Value TakeBox(lua_State* lua, int index) {
+static Value ToOutParam(lua_State* lua, int index) {
     RefOutParam<T> box{};
     if (lua_istable(lua, index)) {
-        if (lua_getfield(lua, index, "value") != LUA_TNIL) box.value = TakePlain<T>(lua, -1);
+        if (lua_getfield(lua, index, "value") != LUA_TNIL) box.value = ToPlain<T>(lua, -1);
         lua_pop(lua, 1);
-    } else if (!lua_isnil(lua, index)) box.value = TakePlain<T>(lua, index);
+    } else if (!lua_isnil(lua, index)) box.value = ToPlain<T>(lua, index);
     return Value::Own(std::move(box));
 }
 template <class T>
-static constexpr PlainKind kBox{kPlain<T>.push, TakeBox<T>, kPlain<T>.assign, true};  // a box and its value have the same address
+static constexpr PlainKind kOutParam{kPlain<T>.push, ToOutParam<T>, kPlain<T>.assign,
+                                     true};  // a box and its value have the same address
 
 template <class... T>
 static std::unordered_map<std::type_index, const PlainKind*> PlainKinds() {
-    return {{PointerTo<T>, &kPlain<T>}..., {PointerTo<RefOutParam<T>>, &kBox<T>}...};
+    return {{PointerTo<T>, &kPlain<T>}..., {PointerTo<RefOutParam<T>>, &kOutParam<T>}...};
 }
 const PlainKind* FindPlain(const std::type_info& pointer) {
     static const auto kinds = PlainKinds<bool, char, signed char, unsigned char, short, unsigned short, int, unsigned, long,
@@ -115,9 +116,9 @@ const PlainKind* FindPlain(const std::type_info& pointer) {
 
 // ---- C++ to Lua
 static int CallNative(lua_State* lua) {
-    auto& function = static_cast<Native*>(lua_touserdata(lua, lua_upvalueindex(1)))->value.As<NativeFunction&>();
+    auto& function = static_cast<UserData*>(lua_touserdata(lua, lua_upvalueindex(1)))->value.As<NativeFunction&>();
     Args arguments;
-    for (int i = 1, count = lua_gettop(lua); i <= count; ++i) arguments.push_back(Take(lua, i));
+    for (int i = 1, count = lua_gettop(lua); i <= count; ++i) arguments.push_back(ToValue(lua, i));
     Push(lua, function(arguments));
     return 1;
 }
@@ -129,60 +130,61 @@ static const ScriptRef* AsScript(const Value& value) {
 void Push(lua_State* lua, const Value& value) {
     void* object = value.type ? value.Data() : nullptr;
     if (!object) return lua_pushnil(lua);
-    if (const PlainKind* plain = FindPlain(value.StoredAs()); plain && !plain->box) return plain->push(lua, object);
-    if (value.Followed().self) return PushObject(lua, value);
+    if (const PlainKind* plain = FindPlain(value.StoredAs()); plain && !plain->isOutParam) return plain->push(lua, object);
+    if (value.ObjectRef().self) return PushObject(lua, value);
     if (*value.type == PointerTo<TypeInfo>) return PushClass(lua, *static_cast<TypeInfo*>(object));
     if (const ScriptRef* script = AsScript(value)) {
-        if (script->Thing() && script->Thing()->state.get() == &ScriptState::Of(lua)) return script->Thing()->Push(lua);
+        if (script->Reference() && script->Reference()->state.get() == &ScriptState::Of(lua))
+            return script->Reference()->Push(lua);
         if (!*script) return lua_pushnil(lua);
     }
-    if (Document::Find(*value.type)) return PushPlace(lua, Place(object, *value.type), {value, {}});
-    PushNative(lua, {value, {}});
+    if (Document::Find(*value.type)) return PushMember(lua, TypedAddress(object, *value.type), {value, {}});
+    PushUserData(lua, {value, {}});
     if (*value.type == PointerTo<NativeFunction>) lua_pushcclosure(lua, Protected<CallNative>, 1);
 }
 
 // ---- Lua to C++
 template <class T>
-static Value TakeList(lua_State* lua, int index) {
+static Value ToList(lua_State* lua, int index) {
     std::vector<T> list;
     for (lua_Integer i = 1, count = static_cast<lua_Integer>(lua_rawlen(lua, index)); i <= count; ++i) {
         lua_rawgeti(lua, index, i);
-        list.push_back(TakePlain<T>(lua, -1));
+        list.push_back(ToPlain<T>(lua, -1));
         lua_pop(lua, 1);
     }
     return Value::Own(std::move(list));
 }
-static Value TakeArgs(lua_State* lua, int index) {
+static Value ToArgs(lua_State* lua, int index) {
     Args list;
     for (lua_Integer i = 1, count = static_cast<lua_Integer>(lua_rawlen(lua, index)); i <= count; ++i) {
         lua_rawgeti(lua, index, i);
-        list.push_back(Take(lua, -1));
+        list.push_back(ToValue(lua, -1));
         lua_pop(lua, 1);
     }
     return Value::Own(std::move(list));
 }
-static Value TakeTable(lua_State* lua, int index, const std::type_info* wanted) {
+static Value FromTable(lua_State* lua, int index, const std::type_info* wanted) {
     if (wanted && *wanted == PointerTo<TypeInfo>) return Value::Refer(&DeclaredClass(lua, index));
     lua_pushliteral(lua, "native");
     if (lua_rawget(lua, index) == LUA_TUSERDATA) {  // a script's object that is represented by a C++ object
-        Value native = Take(lua, -1);
+        Value native = ToValue(lua, -1);
         lua_pop(lua, 1);
         if (wanted) return native;
     } else lua_pop(lua, 1);
-    using TakeAs = Value (*)(lua_State*, int);
-    static const std::unordered_map<std::type_index, TakeAs> lists = {
-        {PointerTo<Args>, TakeArgs},
-        {PointerTo<std::vector<Value>>, TakeArgs},
-        {PointerTo<std::vector<int>>, TakeList<int>},
-        {PointerTo<std::vector<long>>, TakeList<long>},
-        {PointerTo<std::vector<float>>, TakeList<float>},
-        {PointerTo<std::vector<double>>, TakeList<double>},
-        {PointerTo<std::vector<std::string>>, TakeList<std::string>}};
+    using ConvertList = Value (*)(lua_State*, int);
+    static const std::unordered_map<std::type_index, ConvertList> lists = {
+        {PointerTo<Args>, ToArgs},
+        {PointerTo<std::vector<Value>>, ToArgs},
+        {PointerTo<std::vector<int>>, ToList<int>},
+        {PointerTo<std::vector<long>>, ToList<long>},
+        {PointerTo<std::vector<float>>, ToList<float>},
+        {PointerTo<std::vector<double>>, ToList<double>},
+        {PointerTo<std::vector<std::string>>, ToList<std::string>}};
     if (auto list = wanted ? lists.find(*wanted) : lists.end(); list != lists.end()) return list->second(lua, index);
     if (Value made = wanted ? MakeFromTable(lua, index, *wanted) : Value()) return made;
-    return Value::Own(ScriptTable(std::make_shared<ScriptThing>(lua, index)));
+    return Value::Own(ScriptTable(std::make_shared<LuaReference>(lua, index)));
 }
-static Value TakeNumber(lua_State* lua, int index) {
+static Value FromNumber(lua_State* lua, int index) {
     if (!lua_isinteger(lua, index)) return Value::Own(lua_tonumber(lua, index));
     lua_Integer x = lua_tointeger(lua, index);
     if (x >= std::numeric_limits<int>::min() && x <= std::numeric_limits<int>::max()) return Value::Own(static_cast<int>(x));
@@ -209,7 +211,7 @@ static int MakeWait(lua_State* lua) {
     std::shared_ptr<Wait> wait;
     if constexpr (std::is_default_constructible_v<W>) wait = std::make_shared<W>();
     else wait = std::make_shared<W>(Number(lua, 1));
-    PushNative(lua, {Value::Own(std::move(wait)), {}});
+    PushUserData(lua, {Value::Own(std::move(wait)), {}});
     return 1;
 }
 void OpenWaits(lua_State* lua) {
@@ -218,18 +220,18 @@ void OpenWaits(lua_State* lua) {
     lua_register(lua, "Seconds", Protected<MakeWait<Seconds>>);
     lua_register(lua, "RealSeconds", Protected<MakeWait<RealSeconds>>);
 }
-Value Take(lua_State* lua, int index, const std::type_info* wanted) {
+Value ToValue(lua_State* lua, int index, const std::type_info* wanted) {
     index = lua_absindex(lua, index);
     int type = lua_type(lua, index);
     if (type == LUA_TUSERDATA) {
-        const auto& native = *static_cast<Native*>(lua_touserdata(lua, index));
+        const auto& native = *static_cast<UserData*>(lua_touserdata(lua, index));
         Value value = native.path.empty() ? native.value : CopyPart(native);
         if (!wanted || !value || *value.type == *wanted) return value;
         const Document *document = Document::Find(*wanted), *own = document ? Document::Find(*value.type) : nullptr;
-        return own ? CopyDocument(Place(value.Data(), *value.type), *document) : ConvertTo(*wanted, value);
+        return own ? CopyDocument(TypedAddress(value.Data(), *value.type), *document) : ConvertTo(*wanted, value);
     }
     if (wanted) {
-        if (const PlainKind* plain = FindPlain(*wanted)) return plain->take(lua, index);
+        if (const PlainKind* plain = FindPlain(*wanted)) return plain->toValue(lua, index);
         if (const Document* document = Document::Find(*wanted)) {
             std::string text;
             PrintJson(lua, index, text);
@@ -239,16 +241,16 @@ Value Take(lua_State* lua, int index, const std::type_info* wanted) {
     switch (type) {
         case LUA_TNIL: return {};
         case LUA_TBOOLEAN: return Value::Own(static_cast<bool>(lua_toboolean(lua, index)));
-        case LUA_TNUMBER: return TakeNumber(lua, index);
-        case LUA_TSTRING: return Value::Own(TakePlain<std::string>(lua, index));
-        case LUA_TTABLE: return TakeTable(lua, index, wanted);
+        case LUA_TNUMBER: return FromNumber(lua, index);
+        case LUA_TSTRING: return Value::Own(ToPlain<std::string>(lua, index));
+        case LUA_TTABLE: return FromTable(lua, index, wanted);
         case LUA_TTHREAD: {
-            ScriptCoroutine coroutine(std::make_shared<ScriptThing>(lua, index));
+            ScriptCoroutine coroutine(std::make_shared<LuaReference>(lua, index));
             if (wanted && *wanted == PointerTo<Routine>) return Value::Own(RunCoroutine(std::move(coroutine)));
             return Value::Own(std::move(coroutine));
         }
         case LUA_TFUNCTION: {
-            ScriptFunction function(std::make_shared<ScriptThing>(lua, index));
+            ScriptFunction function(std::make_shared<LuaReference>(lua, index));
             const auto& converters = ScriptState::Of(lua).converters;
             if (auto found = wanted ? converters.find(*wanted) : converters.end(); found != converters.end())
                 return found->second.make(function);
@@ -257,9 +259,9 @@ Value Take(lua_State* lua, int index, const std::type_info* wanted) {
         default: throw std::invalid_argument(std::string("a ") + luaL_typename(lua, index) + " cannot leave its script");
     }
 }
-Value TakeReturned(lua_State* lua, const ScriptThing& function, const std::type_info* wanted) {
+Value ToReturnValue(lua_State* lua, const LuaReference& function, const std::type_info* wanted) {
     try {
-        return Take(lua, -1, wanted);
+        return ToValue(lua, -1, wanted);
     } catch (const std::exception& error) {
         lua_Debug about{};
         function.Push(lua);

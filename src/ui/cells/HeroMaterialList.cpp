@@ -43,7 +43,7 @@ void HeroMaterialList::ClickItem(std::int64_t guid) {
     auto hero = Player().GetRole(guid);
     if (!hero) return;
     const auto state = GetCellType(*hero);
-    if (const int why = WhyProtected(*hero)) return TopTips::ShowTopTips(why);
+    if (const int why = ProtectionReason(*hero)) return TopTips::ShowTopTips(why);
     if (state == CellSelectedState::Selected) std::erase(mSelectedRoleMatlist, guid);
     if (state == CellSelectedState::Free && std::ssize(mSelectedRoleMatlist) < m_offer.needed)
         mSelectedRoleMatlist.push_back(guid);

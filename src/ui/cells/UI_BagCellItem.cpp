@@ -13,7 +13,7 @@ static TweenRef PulseLight(const Ref<Image>& light, float size) {
     constexpr double kSeconds = 1.5;
     constexpr float kSteps = 8;
     auto show = [light, size, alpha = light->color.a, scale = light->node().LocalScale()](float share) {
-        if (!Screen::hasCard) share = std::floor(share * kSteps) / kSteps;
+        if (!Screen::hasGpu) share = std::floor(share * kSteps) / kSteps;
         light->color.a = alpha * (1 - share);
         light->node().SetLocalScale(glm::mix(scale, Vec3(size), share));
     };

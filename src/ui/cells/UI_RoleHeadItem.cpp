@@ -12,9 +12,9 @@
 #include "platform/ui/Text.h"
 #include "ui/tips/TopTips.h"
 
-static const PatchDelegateRegister::Shapes kCallbackTypes([](ScriptDomain& domain) {
-    domain.Convert<void(Shared<S_Role>)>();
-    domain.Convert<void(Shared<S_Role>, Ref<Node>)>();
+static const PatchDelegateRegister::Signatures kCallbackTypes([](ScriptDomain& domain) {
+    domain.RegisterCallback<void(Shared<S_Role>)>();
+    domain.RegisterCallback<void(Shared<S_Role>, Ref<Node>)>();
 });
 
 // ---- Clicks
@@ -41,7 +41,7 @@ void UI_RoleHeadItem::ClickHero() {
 }
 void UI_RoleHeadItem::ClickLock() {
     HOTFIX(ClickLock);
-    if (int why = m_itemInfo ? WhyProtected(*m_itemInfo) : 0) TopTips::ShowTopTips(why);
+    if (int why = m_itemInfo ? ProtectionReason(*m_itemInfo) : 0) TopTips::ShowTopTips(why);
 }
 
 // ---- One of the player's heroes
@@ -173,7 +173,7 @@ void UI_RoleHeadItem::SetSelected(bool chosen) {
 }
 void UI_RoleHeadItem::ShowLock() {
     HOTFIX(ShowLock);
-    if (m_Lock) m_Lock->SetActive(WhyProtected(*m_itemInfo) != 0);
+    if (m_Lock) m_Lock->SetActive(ProtectionReason(*m_itemInfo) != 0);
 }
 
 // Shows up to five yellow stars for levels 1 to 5, up to four red ones for 6 to 9, and a single large one from 10 on.

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "support/ErrorOf.h"
+#include "support/ExceptionText.h"
 
 using testing::ElementsAre;
 
@@ -53,7 +53,7 @@ TEST(JsonDataTest, ValuesConvertBetweenTypes) {
     };
     auto read = [](auto f) {
         std::string text;
-        std::string error = ErrorOf([&] { text = JsonDoc(f())->As<std::string>(); });
+        std::string error = ExceptionText([&] { text = JsonDoc(f())->As<std::string>(); });
         return error == "none" ? text : error;
     };
     for (const Case& c : cases) {
@@ -74,18 +74,18 @@ TEST(JsonDataTest, ValuesConvertBetweenTypes) {
 
 TEST(JsonDataTest, MisuseIsAnErrorAndChangesNothing) {
     JsonDoc doc({{"list", std::vector<int>{1}}});
-    EXPECT_EQ(ErrorOf([&] { doc["list"]["x"]; }), "Instance of JsonData is not a dictionary");
-    EXPECT_EQ(ErrorOf([&] { doc[0]; }), "Instance of JsonData is not a list");
-    EXPECT_EQ(ErrorOf([&] { doc->Add(1); }), "Instance of JsonData is not a list");
-    EXPECT_EQ(ErrorOf([&] { doc->SetType(JsonType::Array); }), "The JsonData should be null when set type");
+    EXPECT_EQ(ExceptionText([&] { doc["list"]["x"]; }), "Instance of JsonData is not a dictionary");
+    EXPECT_EQ(ExceptionText([&] { doc[0]; }), "Instance of JsonData is not a list");
+    EXPECT_EQ(ExceptionText([&] { doc->Add(1); }), "Instance of JsonData is not a list");
+    EXPECT_EQ(ExceptionText([&] { doc->SetType(JsonType::Array); }), "The JsonData should be null when set type");
     EXPECT_THROW(doc["list"][1], std::out_of_range);
     EXPECT_THROW(doc["list"][-1], std::out_of_range);
     EXPECT_THROW(doc["missing"], JsonError);
-    EXPECT_THROW(*JsonDoc(), Missing);
+    EXPECT_THROW(*JsonDoc(), NullReferenceError);
     EXPECT_EQ(doc->Count(), 1);
 
     JsonDoc fresh = JsonData::Create();
-    EXPECT_EQ(ErrorOf([&] { fresh->Count(); }), "The JsonData instance has to be initialized first");
+    EXPECT_EQ(ExceptionText([&] { fresh->Count(); }), "The JsonData instance has to be initialized first");
     fresh->Add(nullptr);
     EXPECT_EQ(fresh->Type(), JsonType::None);
     EXPECT_THROW(fresh["x"], JsonError);

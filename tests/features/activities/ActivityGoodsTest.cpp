@@ -7,7 +7,7 @@ using testing::Not;
 
 namespace {
 struct ActivityGoodsTest : ActivitiesTest {
-    Replaced ways{"SDK", "GetZFType", [](std::span<Value>) -> Value { return std::vector{ZF_Type::ZF_Google}; }};
+    MethodStub ways{"SDK", "GetZFType", [](std::span<Value>) -> Value { return std::vector{ZF_Type::ZF_Google}; }};
     void Buy(int row) { Press("UI_WonderfulActivitySaleItem", "mBuyBtn", row); }
     void Confirm() {
         Press("MsgBox", "m_OkBtn");

@@ -135,6 +135,6 @@ TEST_F(CodesTest, WhereNoCodesAreTakenNobodyIsAskedForOne) {
         return std::ranges::count(ActivityEntries(ActivityType::Wonderful), GameConfigData::mCdKeyPayGuid) > 0;
     };
     EXPECT_TRUE(isAsked());
-    Replaced closed{"GameManager", "OpenCdkey", [](std::span<Value>) -> Value { return false; }};
+    MethodStub closed{"GameManager", "OpenCdkey", [](std::span<Value>) -> Value { return false; }};
     EXPECT_FALSE(isAsked());
 }

@@ -2,7 +2,7 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/Toggle.h"
 #include "support/CityTest.h"
-#include "support/WhiteBoxes.h"
+#include "support/MissingTextures.h"
 
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -214,7 +214,7 @@ TEST_F(WheelTest, EachCampHasItsWheel) {
     for (const char* camp : {"m_ToggleBtnList[1]", "m_ToggleBtnList[3]", "m_ToggleBtnList[2]"}) {
         t.Click(t.Find<Node>("UI_CampTurntablePanel", camp));
         t.Run(0.5);
-        EXPECT_THAT(WhiteBoxes(), IsEmpty()) << camp;
+        EXPECT_THAT(FindMissingTextures(), IsEmpty()) << camp;
     }
     Press("UI_CampTurntablePanel", "m_OneBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::CAMPTURNTABLE), R"({"type":3,"count":1})");

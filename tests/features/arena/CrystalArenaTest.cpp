@@ -62,10 +62,10 @@ TEST_F(CrystalArenaTest, WithoutADefenceItIsAskedForFirst) {
     Press("UI_CrystalMainWin", "mBattleBtn");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::CrystalArenaEnemies));
     EXPECT_THAT(t.Texts(), Contains(Global::GetString(212)));
-    const std::string weak = Says("UI_CrystalMainWin", "MyPower");
+    const std::string weak = TextOf("UI_CrystalMainWin", "MyPower");
     Defend();
     t.Run(1);
-    EXPECT_NE(Says("UI_CrystalMainWin", "MyPower"), weak);
+    EXPECT_NE(TextOf("UI_CrystalMainWin", "MyPower"), weak);
 }
 
 TEST_F(CrystalArenaTest, TheDefenceIsKnownBeforeTheArenaHasAnswered) {
@@ -81,7 +81,7 @@ TEST_F(CrystalArenaTest, ASkippedFightEndsInThreeCardsAndOtherOpponents) {
     Enter();
     Press("UI_CrystalMainWin", "mBattleBtn");
     Look("CrystalOpponents");
-    const std::string before = Says("UI_CrystalArenaEnemyItem", "mName");
+    const std::string before = TextOf("UI_CrystalArenaEnemyItem", "mName");
     Fight(3);
     ASSERT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::BattleResultPanel); }));
     EXPECT_FALSE(BattleController::Active);
@@ -99,7 +99,7 @@ TEST_F(CrystalArenaTest, ASkippedFightEndsInThreeCardsAndOtherOpponents) {
     Press("UI_BattleResultPanel", "m_close");
     t.Run(1);
     EXPECT_EQ(Player().mCrystalArenaTodayNum, 1);
-    EXPECT_NE(Says("UI_CrystalArenaEnemyItem", "mName"), before);
+    EXPECT_NE(TextOf("UI_CrystalArenaEnemyItem", "mName"), before);
 }
 
 TEST_F(CrystalArenaTest, AFightIsPlayedUnlessThePlayerSkips) {
@@ -143,16 +143,16 @@ TEST_F(CrystalArenaTest, AfterAReconnectItBeginsAnew) {
 TEST_F(CrystalArenaTest, OpponentsThatComeBelowAnotherWindowAreThereOnceItCloses) {
     Enter();
     Press("UI_CrystalMainWin", "mBattleBtn");
-    const std::string before = Says("UI_CrystalArenaEnemyItem", "mName");
+    const std::string before = TextOf("UI_CrystalArenaEnemyItem", "mName");
     Open(UIFormConst::Bag);
     NetGameManager::sendmsg(GAME_MSG_ID::ARENARANDOMENEMY);
     NetGameManager::sendmsg(GAME_MSG_ID::ARENABUYTICKET, {{"num", 1}});
     t.Run(1);
     Close(UIFormConst::Bag);
     t.Run(1);
-    EXPECT_EQ(Says("UI_CrystalMainWin", "MyTicketNum"), std::to_string(Player().GetItemCount(3)));
-    EXPECT_NE(Says("UI_CrystalArenaEnemyItem", "mName"), before);
-    EXPECT_EQ(Says("UI_CrystalArenaEnemyItem", "mName"), Player().mCrystalRandomEnemys.at(0)->PlayerName);
+    EXPECT_EQ(TextOf("UI_CrystalMainWin", "MyTicketNum"), std::to_string(Player().GetItemCount(3)));
+    EXPECT_NE(TextOf("UI_CrystalArenaEnemyItem", "mName"), before);
+    EXPECT_EQ(TextOf("UI_CrystalArenaEnemyItem", "mName"), Player().mCrystalRandomEnemys.at(0)->PlayerName);
 }
 
 TEST_F(CrystalArenaTest, ASkippedFightWithoutAReportStillHasItsResult) {
@@ -186,9 +186,9 @@ TEST_F(CrystalArenaTest, AGrantedRewardThatIsNotThereLeavesAWayOut) {
 TEST_F(CrystalArenaTest, OnceTheFreeFightsAreUsedUpTicketsAreSold) {
     Run("for _ = 1, 10 do game.ARENAFIGHT { gid = 500020, formation = { 9008, 9007 }, petTabId = 0 } end pay { [3] = item_count(3) }");
     Enter();
-    EXPECT_EQ(Says("UI_CrystalMainWin", "MyTicketNum"), "0");
+    EXPECT_EQ(TextOf("UI_CrystalMainWin", "MyTicketNum"), "0");
     Press("UI_CrystalMainWin", "mBattleBtn");
-    EXPECT_EQ(Says("UI_CrystalArenaEnemyItem", "mCostNum"), "1");
+    EXPECT_EQ(TextOf("UI_CrystalArenaEnemyItem", "mCostNum"), "1");
     Press("UI_CrystalArenaEnemyItem", "mBattleBtn");
     ASSERT_FALSE(UIManager::isUIActive(UIFormConst::Formation));
     SaveLook("CrystalTickets");
@@ -201,18 +201,18 @@ TEST_F(CrystalArenaTest, OnceTheFreeFightsAreUsedUpTicketsAreSold) {
     t.Run(1);
     EXPECT_EQ(Sent(GAME_MSG_ID::ARENABUYTICKET), R"({"num":2})");
     Press("UI_CrystalArenaEnemyWin", "CloseBtn");
-    EXPECT_EQ(Says("UI_CrystalMainWin", "MyTicketNum"), "2");
+    EXPECT_EQ(TextOf("UI_CrystalMainWin", "MyTicketNum"), "2");
 }
 
 TEST_F(CrystalArenaTest, WithANewDayFightsAreFreeAgain) {
     Run("for _ = 1, 10 do game.ARENAFIGHT { gid = 500020, formation = { 9008, 9007 }, petTabId = 0 } end pay { [3] = item_count(3) }");
     Enter();
     Press("UI_CrystalMainWin", "mBattleBtn");
-    ASSERT_EQ(Says("UI_CrystalArenaEnemyItem", "mCostNum"), "1");
+    ASSERT_EQ(TextOf("UI_CrystalArenaEnemyItem", "mCostNum"), "1");
     Run("whole = game.ARENABASEINFO function game.ARENABASEINFO() local new = whole() new.fightCount = 0 return new end");
     Player().m_TimerManager.SetTimer(GameConfigData::CrystalDailyEndTime, 1);
     t.Run(3);
-    EXPECT_EQ(Says("UI_CrystalArenaEnemyItem", "mCostNum"), "0");
+    EXPECT_EQ(TextOf("UI_CrystalArenaEnemyItem", "mCostNum"), "0");
     Press("UI_CrystalArenaEnemyItem", "mBattleBtn");
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
 }
@@ -227,8 +227,8 @@ TEST_F(CrystalArenaTest, ASkippedRevengeIsAmongTheReports) {
     ASSERT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::BattleResultPanel); }));
     LeaveResult();
     EXPECT_EQ(Player().mCrystalRecords.size(), before + 1);
-    EXPECT_EQ(Says("UI_CrystalArenaBattleRecordItem", "mName"), "Pip");
-    EXPECT_EQ(Says("UI_CrystalMainWin", "MyPoint"), std::to_string(Player().mCrystalPoint));
+    EXPECT_EQ(TextOf("UI_CrystalArenaBattleRecordItem", "mName"), "Pip");
+    EXPECT_EQ(TextOf("UI_CrystalMainWin", "MyPoint"), std::to_string(Player().mCrystalPoint));
 }
 
 TEST_F(CrystalArenaTest, ReportsTellThePlayersSideOfAFight) {
@@ -242,8 +242,8 @@ TEST_F(CrystalArenaTest, ReportsTellThePlayersSideOfAFight) {
     int row = 0;
     for (const Fight& fight : {Fight{"Sable", "+9", true}, Fight{"Tamsin", "+12", true}, Fight{"Pip", "-14", false}}) {
         SCOPED_TRACE(fight.opponent);
-        EXPECT_EQ(Says("UI_CrystalArenaBattleRecordItem", "mName", row), fight.opponent);
-        EXPECT_EQ(Says("UI_CrystalArenaBattleRecordItem", "mPoint", row), fight.points);
+        EXPECT_EQ(TextOf("UI_CrystalArenaBattleRecordItem", "mName", row), fight.opponent);
+        EXPECT_EQ(TextOf("UI_CrystalArenaBattleRecordItem", "mPoint", row), fight.points);
         EXPECT_EQ(Sees("UI_CrystalArenaBattleRecordItem", "mResWinIcon", row), fight.won);
         EXPECT_EQ(Sees("UI_CrystalArenaBattleRecordItem", "mBattleBtnObj", row), !fight.won)
             << "only lost fights should offer revenge";
@@ -260,21 +260,21 @@ TEST_F(CrystalArenaTest, RewardsBeginWithThePlayersOwnBand) {
     Player().mCrystalRank = 30;
     Press("UI_CrystalMainWin", "mAwardBtn");
     Look("CrystalRewards");
-    EXPECT_THAT(Says("UI_CrystalArenaSelfAwardItem", "mCurRankDesc"), HasSubstr("11to50"));
-    EXPECT_THAT(Says("UI_CrystalArenaSelfAwardItem", "mDailyTime"), HasSubstr("11:59:"));
+    EXPECT_THAT(TextOf("UI_CrystalArenaSelfAwardItem", "mCurRankDesc"), HasSubstr("11to50"));
+    EXPECT_THAT(TextOf("UI_CrystalArenaSelfAwardItem", "mDailyTime"), HasSubstr("11:59:"));
     Press("UI_CrystalArenaAwardTag", "mClickBtn", 1);
     Look("CrystalSeasonRewards");
-    EXPECT_THAT(Says("UI_CrystalArenaSeasonRank1AwardItem", "mCurRankDesc"), HasSubstr("11to50"));
+    EXPECT_THAT(TextOf("UI_CrystalArenaSeasonRank1AwardItem", "mCurRankDesc"), HasSubstr("11to50"));
     Player().mCrystalRank = 0;  // in no range of ranks
     Press("UI_CrystalArenaAwardTag", "mClickBtn", 1);
-    EXPECT_THAT(Says("UI_CrystalArenaSeasonRank1AwardItem", "mCurRankDesc"), Not(HasSubstr("to")));
+    EXPECT_THAT(TextOf("UI_CrystalArenaSeasonRank1AwardItem", "mCurRankDesc"), Not(HasSubstr("to")));
 }
 
 TEST_F(CrystalArenaTest, RewardsFollowAnArenaThatAnswersLate) {
     Open(UIFormConst::CrystalArenaAward, 0);
     Run("push('ARENABASEINFO', game.ARENABASEINFO {})");
-    EXPECT_THAT(Says("UI_CrystalArenaSelfAwardItem", "mCurRankDesc"), HasSubstr("11to50"));
-    EXPECT_THAT(Says("UI_CrystalArenaSelfAwardItem", "mDailyTime"), HasSubstr("11:59:"));
+    EXPECT_THAT(TextOf("UI_CrystalArenaSelfAwardItem", "mCurRankDesc"), HasSubstr("11to50"));
+    EXPECT_THAT(TextOf("UI_CrystalArenaSelfAwardItem", "mDailyTime"), HasSubstr("11:59:"));
 }
 
 TEST_F(CrystalArenaTest, WhatFollowsACountdownIsAskedForOnce) {
@@ -301,10 +301,10 @@ TEST_F(CrystalArenaTest, ADoorThatOpensAMomentAfterItsCountdownIsOpenWhenSeenAga
         "push('ARENATEAMBASEINFO', { code = 0, baseinfo = { opentype = 0, time = 1 } })");
     Open(UIFormConst::ArenaChoosePanel);
     t.Run(3);
-    ASSERT_EQ(Says("UI_ArenaDoorItem", "mDesc", 1), Global::GetString(5478));
+    ASSERT_EQ(TextOf("UI_ArenaDoorItem", "mDesc", 1), Global::GetString(5478));
     Run("open = 1");
     Press("UI_ArenaPanel", "mCloseBtn");
     Open(UIFormConst::ArenaChoosePanel);
     t.Run(2);
-    EXPECT_EQ(Says("UI_ArenaDoorItem", "mDesc", 1), Global::GetString(5479));
+    EXPECT_EQ(TextOf("UI_ArenaDoorItem", "mDesc", 1), Global::GetString(5479));
 }

@@ -225,7 +225,7 @@ TEST_F(TeamHallTest, ATeamIsFoundedFilledByApplicantsRegisteredAndDissolved) {
     EXPECT_FALSE(Shown(UIFormConst::Team3v3MyTeam));
 }
 TEST_F(TeamHallTest, ANewTeamIsShownAlsoWhenItsNewsComeAfterTheAnswer) {
-    TellLate();
+    DelayUpdates();
     FoundTeam();
     EXPECT_TRUE(Shown(UIFormConst::Team3v3MyTeam));
     Close(UIFormConst::Team3v3MyTeam);
@@ -375,7 +375,7 @@ TEST_F(TeamHallTest, WhoeverIsTakenInIsOfferedNoOtherTeam) {
 }
 TEST_F(TeamHallTest, AnInvitationIsAcceptedAlsoWhenItsNewsComeAfterTheAnswer) {
     Defend();
-    TellLate();
+    DelayUpdates();
     OpenHall();
     Press("UI_Team3v3HallPanel", "mHallBtn");
     Press("UI_Team3v3HallTeamListPanel", "mInviteBtn");

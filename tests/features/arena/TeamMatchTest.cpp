@@ -160,7 +160,7 @@ TEST_F(TeamMatchTest, AMatchIsFoughtFightByFightAndEndsInItsScore) {
 TEST_F(TeamMatchTest, OthersAreLookedForAfterTheMatchAlsoWhenItsNewsComeAfterTheAnswer) {
     Open(UIFormConst::Team3v3MainWin);
     OpenEnemies();
-    TellLate();
+    DelayUpdates();
     const int page = Player().mReadPosTeamEnemy;
     Press("UI_Team3v3EnemyTeamsItem", "mBattleBtn", 0);
     ASSERT_TRUE(t.Until([] { return static_cast<bool>(BattleController::Active); }, 30));

@@ -29,7 +29,7 @@ TEST_F(TowerTest, TwoFloorsMakeAPage) {
                            Case{41, 0, "41", -1}, Case{7, 1, "7", -1}}) {
         SCOPED_TRACE(at.floor);
         StandOn(at.floor, at.state);
-        EXPECT_EQ(Says("UI_ClimbTowerFloorBtn", "mStairNum"), at.first);
+        EXPECT_EQ(TextOf("UI_ClimbTowerFloorBtn", "mStairNum"), at.first);
         for (int door : {0, 1}) {
             EXPECT_EQ(Sees("UI_ClimbTowerFloorBtn", "mDoorUnLockObj", door), door == at.current);
             EXPECT_EQ(t.Find<Node>("UI_ClimbTowerMainWin", door ? "mPs[1]" : "mPs[0]")->ActiveInScene(), door == at.current);
@@ -103,11 +103,11 @@ TEST_F(TowerTest, AFloorThatWasPassedBelowAnotherWindowGivesWayToTheNext) {
     StandOn(1);
     PressDoor(0);
     t.Run(0.5);
-    const std::string before = Says("UI_ClimbBattleWin", "mTitle");
+    const std::string before = TextOf("UI_ClimbBattleWin", "mTitle");
     Open(UIFormConst::Bag);
     Player().mTowerFloor = 2;
     Close(UIFormConst::Bag);
-    EXPECT_NE(Says("UI_ClimbBattleWin", "mTitle"), before);
+    EXPECT_NE(TextOf("UI_ClimbBattleWin", "mTitle"), before);
 }
 
 TEST_F(TowerTest, ARankingThatComesLateLeavesTheFloorAsItWas) {
@@ -139,7 +139,7 @@ TEST_F(TowerTest, TheRankingAndTheRewardsKnowHowFarOneIs) {
     Press("UI_ClimbTowerMainWin", "mRankBtn");
     SaveLook("TowerRanks");
     EXPECT_FALSE(Sees("UI_ClimbTowerRankItem", "mRank", 2));
-    EXPECT_EQ(Says("UI_ClimbTowerRankItem", "mRank", 3), "4");
+    EXPECT_EQ(TextOf("UI_ClimbTowerRankItem", "mRank", 3), "4");
     EXPECT_FALSE(Sees("UI_ClimbTowerMainWin", "mAwardBtn"));
     Press("UI_ClimbRankWin", "CloseBtn");
     Press("UI_ClimbTowerMainWin", "mAwardBtn");

@@ -25,29 +25,31 @@ struct ChatTest : CityTest {
         t.Click(t.Find<Node>("UI_ChatPanel", field));
         t.Run(0.5);
     }
-    bool Sees(const char* field, const char* ofClass = "UI_ChatPanel") { return t.Find<Node>(ofClass, field)->ActiveInScene(); }
-    std::string Typed() { return t.Find<InputField>("UI_ChatPanel", "m_InputUI")->Value(); }
+    bool IsVisible(const char* field, const char* className = "UI_ChatPanel") {
+        return t.Find<Node>(className, field)->ActiveInScene();
+    }
+    std::string InputText() { return t.Find<InputField>("UI_ChatPanel", "m_InputUI")->Value(); }
     void Write(const std::string& text) {
         t.Find<InputField>("UI_ChatPanel", "m_InputUI")->SetValue(text);
         Press("UI_ChatPanel", "m_SendBtn");
     }
     // Makes the server send another player's message.
-    void Say(int channel, std::int64_t gid, const std::string& text, const std::string& more = "textType = 0") {
+    void ReceiveMessage(int channel, std::int64_t gid, const std::string& text, const std::string& otherFields = "textType = 0") {
         Run("push('CHATONE', { chatInfo = { gid = " + std::to_string(gid) + ", type = " + std::to_string(channel) +
             ", name = 'Nobody', level = 9, vip = 0, headId = 1001, chatText = '" + text + "', time = '09:00', guildid = 0, " +
-            more + " } })");
+            otherFields + " } })");
     }
     Ref<LoopList> WorldList() { return t.Find<LoopList>("UI_WorldChatWin", "mLoopListView"); }
-    Ref<Node> Part(const std::string& field, int fromTheEnd = 0) {  // an element of a message in the world chat
+    Ref<Node> MessageElement(const std::string& field, int fromTheEnd = 0) {  // of a message in the world chat
         Ref<ListRow> row = WorldList()->Row(WorldList()->Count() - 1 - fromTheEnd);
         for (int i = 0;; ++i)
-            if (auto part = t.Find<Node>("UI_ChatItem", field, i); !part || part->IsBelow(row->node())) return part;
+            if (auto element = t.Find<Node>("UI_ChatItem", field, i); !element || element->IsBelow(row->node())) return element;
     }
-    void PressPart(const std::string& field, int fromTheEnd = 0) {
-        t.Click(Part(field, fromTheEnd));
+    void PressElement(const std::string& field, int fromTheEnd = 0) {
+        t.Click(MessageElement(field, fromTheEnd));
         t.Run(0.5);
     }
-    std::size_t Kept(int channel) {
+    std::size_t MessageCount(int channel) {
         return static_cast<std::size_t>(
             std::ranges::count(Player().m_ChatList, channel, [](const auto& chat) { return chat->m_type; }));
     }
@@ -61,12 +63,12 @@ TEST_F(ChatTest, WhatThePlayerWritesComesBackAndIsAnswered) {
     Write("Good evening!");
     EXPECT_EQ(Sent(GAME_MSG_ID::ADDCHAT), R"({"type":0,"chatText":"Good evening!"})");
     EXPECT_TRUE(Reads("Good evening!"));
-    EXPECT_EQ(Typed(), "");
+    EXPECT_EQ(InputText(), "");
     t.Run(3);
     EXPECT_TRUE(Reads("Well said, Iris."));
     SaveLook("ChatAnswered");
     Write("");
-    EXPECT_EQ(Kept(World), 7U);
+    EXPECT_EQ(MessageCount(World), 7U);
 }
 
 TEST_F(ChatTest, TheReturnKeySendsAndTheNextLineFollows) {
@@ -77,7 +79,7 @@ TEST_F(ChatTest, TheReturnKeySendsAndTheNextLineFollows) {
         t.Key(Keys::Return);
         t.Run(0.5);
         EXPECT_TRUE(Reads(line));
-        EXPECT_EQ(Typed(), "");
+        EXPECT_EQ(InputText(), "");
     }
 }
 
@@ -87,14 +89,14 @@ TEST_F(ChatTest, WhoeverSpokeIntoADeadLineIsToldWithTheNextPress) {
     Run("local say = game.ADDCHAT function game.ADDCHAT() wait(5) game.ADDCHAT = say cut() end");
     Write("Hello?");
     t.Run(6);
-    EXPECT_EQ(Typed(), "Hello?");
+    EXPECT_EQ(InputText(), "Hello?");
     Press("UI_ChatPanel", "m_SendBtn");
     EXPECT_TRUE(t.Until([this] { return Reads(Global::GetString(1100105)); }));
-    EXPECT_TRUE(t.Until([this] { return Typed().empty(); }));
+    EXPECT_TRUE(t.Until([this] { return InputText().empty(); }));
 }
 
 TEST_F(ChatTest, ALineIsTypedIntoTheDevicesOwnDialogWhereItHasOne) {
-    Replaced own("Global", "NeedSpecInput", [](std::span<Value>) -> Value { return true; });
+    MethodStub own("Global", "NeedSpecInput", [](std::span<Value>) -> Value { return true; });
     UWPInput::OnOpen.Subscribe(UIManager::GetInstance(), [](const std::string&) { UWPInput::CloseInput("Hello!"); });
     OpenChat();
     t.Press(t.Find("UI_ChatPanel", "m_InputUI"));
@@ -105,9 +107,9 @@ TEST_F(ChatTest, ALineIsTypedIntoTheDevicesOwnDialogWhereItHasOne) {
 
 TEST_F(ChatTest, OthersTalkByThemselvesAndRepeatNothingWhenThePlayerComesAgain) {
     OpenChat();
-    const std::size_t before = Kept(World);
+    const std::size_t before = MessageCount(World);
     t.Run(40);
-    EXPECT_GE(Kept(World), before + 2);
+    EXPECT_GE(MessageCount(World), before + 2);
     Run("push('CHATLIST', game.CHATLIST())");
     t.Run(40);
     EXPECT_EQ(std::ranges::count_if(Player().m_ChatList,
@@ -138,19 +140,19 @@ TEST_F(ChatTest, AGuildTalksInItsOwnPage) {
     Look("ChatGuild");
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDOUT);
     t.Run(0.5);
-    EXPECT_EQ(Kept(Guild), 0U) << "the guild's messages should have been deleted";
-    EXPECT_GT(Kept(World), 0U);
+    EXPECT_EQ(MessageCount(Guild), 0U) << "the guild's messages should have been deleted";
+    EXPECT_GT(MessageCount(World), 0U);
 }
 
 TEST_F(ChatTest, AGuildsPageComesAndGoesWithTheGuild) {
     OpenChat();
     JoinGuild();
-    EXPECT_TRUE(Sees("mGuildChatTog"));
+    EXPECT_TRUE(IsVisible("mGuildChatTog"));
     Tab("mGuildChatTog");
     EXPECT_TRUE(Reads("I have put in twenty."));
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDOUT);
     t.Run(0.5);
-    EXPECT_FALSE(Sees("mGuildChatTog"));
+    EXPECT_FALSE(IsVisible("mGuildChatTog"));
     EXPECT_TRUE(WorldList()->node().ActiveInScene());
 }
 
@@ -163,8 +165,8 @@ TEST_F(ChatTest, TheTabsAreThoseThatAPlayerCanUse) {
         GameConfigData::GuildOpenLevel = one.from;
         Player().mPlayerGuildInfo.mGuildGid = one.member ? 301 : 0;
         OpenChat();
-        EXPECT_EQ(Sees("mRecuritTog"), one.recruits);
-        EXPECT_EQ(Sees("mGuildChatTog"), one.guild);
+        EXPECT_EQ(IsVisible("mRecuritTog"), one.recruits);
+        EXPECT_EQ(IsVisible("mGuildChatTog"), one.guild);
         Close(UIFormConst::ChatPanel);
     }
 }
@@ -172,7 +174,7 @@ TEST_F(ChatTest, TheTabsAreThoseThatAPlayerCanUse) {
 TEST_F(ChatTest, AGuildThatLooksForMembersIsJoined) {
     OpenChat();
     Tab("mRecuritTog");
-    EXPECT_FALSE(Sees("m_InputRootObj"));
+    EXPECT_FALSE(IsVisible("m_InputRootObj"));
     Look("ChatRecruits");
     Press("UI_ChatRecuritItem", "m_AddGuildBtn", 0);
     EXPECT_EQ(Sent(GAME_MSG_ID::GUILDJOIN), R"({"guildgid":301})");
@@ -201,14 +203,14 @@ TEST_F(ChatTest, AHeroIsShownToEverybody) {
     EXPECT_TRUE(Reads("[Ada Ironvow]"));
     t.Run(3);
     SaveLook("ChatHero");
-    PressPart("m_ChatMsgBK");
+    PressElement("m_ChatMsgBK");
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::RoleInfoTip));
 }
 
 TEST_F(ChatTest, WhatCannotBeShownAsMeantIsShownAsText) {
     OpenChat();
     struct Case {
-        std::string text, more, shown;
+        std::string text, otherFields, shown;
     };
     for (const Case& one : std::vector<Case>{
              {"<size=90>Big</size> <color=#FF0000>news</color>", "textType = 0", "Big news"},
@@ -216,7 +218,7 @@ TEST_F(ChatTest, WhatCannotBeShownAsMeantIsShownAsText) {
              {"my newest hero", "textType = 1, heroInfo = { tabId = 987654, level = 1, glevel = 0, power = 1, attr = {} }",
               "my newest hero"},
              {"my other one", "textType = 1", "my other one"}}) {
-        Say(World, 77, one.text, one.more);
+        ReceiveMessage(World, 77, one.text, one.otherFields);
         EXPECT_TRUE(Reads(one.shown)) << one.text;
     }
 }
@@ -224,17 +226,19 @@ TEST_F(ChatTest, WhatCannotBeShownAsMeantIsShownAsText) {
 TEST_F(ChatTest, AnUnknownHeadLeavesNoOther) {  // rows are reused
     OpenChat();
     Run("push('CHATONE', { chatInfo = { gid = 78, type = 0, name = 'Mask', level = 9, vip = 0, headId = 987654, chatText = '?', time = '', guildid = 0, textType = 0 } })");
-    EXPECT_FALSE(Part("m_HeadIcon")->ActiveInScene());
-    Say(World, 77, "!");
-    EXPECT_TRUE(Part("m_HeadIcon")->ActiveInScene());
+    EXPECT_FALSE(MessageElement("m_HeadIcon")->ActiveInScene());
+    ReceiveMessage(World, 77, "!");
+    EXPECT_TRUE(MessageElement("m_HeadIcon")->ActiveInScene());
 }
 
 TEST_F(ChatTest, ALongMessageWrapsInItsBubble) {
     OpenChat();
-    Say(World, 77, "Oh");
-    Say(World, 77,
+    ReceiveMessage(World, 77, "Oh");
+    ReceiveMessage(
+        World, 77,
         "I have walked around the whole island twice, and there is neither a boat nor a bridge nor anybody who would know where they went.");
-    const Vec2 brief = Part("m_ChatMsgBK", 1)->Get<Layout>()->Size(), wide = Part("m_ChatMsgBK")->Get<Layout>()->Size();
+    const Vec2 brief = MessageElement("m_ChatMsgBK", 1)->Get<Layout>()->Size(),
+               wide = MessageElement("m_ChatMsgBK")->Get<Layout>()->Size();
     EXPECT_LT(brief.x, 120);
     EXPECT_EQ(wide.x, 652);
     EXPECT_GT(wide.y, brief.y + 30);
@@ -244,9 +248,9 @@ TEST_F(ChatTest, ALongMessageWrapsInItsBubble) {
 TEST_F(ChatTest, AMessageIsTranslatedAndBack) {
     SDK::current()->m_selectlanguage = true;
     OpenChat();
-    Say(World, 77, "À demain, mes amis.");
+    ReceiveMessage(World, 77, "À demain, mes amis.");
     for (bool translated : {true, false, true}) {
-        PressPart("m_TranslateBtn");
+        PressElement("m_TranslateBtn");
         EXPECT_EQ(Reads("Until tomorrow, my friends."), translated);
         EXPECT_EQ(Reads("À demain, mes amis."), !translated);
     }
@@ -257,32 +261,32 @@ TEST_F(ChatTest, ALateTranslationIsForItsOwnMessageOnly) {
     SDK::current()->m_selectlanguage = true;
     Run("launch.TRANSLATE = function(msg) wait(2) return { code = 0, id = msg.id, ret = 'Good luck!' } end");
     OpenChat();
-    Say(World, 77, "Bonne chance !");
-    PressPart("m_TranslateBtn");
-    Say(World, 77, "Another one");
+    ReceiveMessage(World, 77, "Bonne chance !");
+    PressElement("m_TranslateBtn");
+    ReceiveMessage(World, 77, "Another one");
     EXPECT_TRUE(Reads("Good luck!"));
-    PressPart("m_TranslateBtn");
+    PressElement("m_TranslateBtn");
     Player().m_ChatList.pop_back();
-    Say(World, 77, "It took that place");
+    ReceiveMessage(World, 77, "It took that place");
     EXPECT_TRUE(Reads("It took that place"));
 }
 
 // ---- Blocked players and channels
 TEST_F(ChatTest, ABlockedPlayerIsNotHeardInPublic) {
     OpenChat();
-    Say(World, 4204, "one");
-    PressPart("m_HeadBtn");
+    ReceiveMessage(World, 4204, "one");
+    PressElement("m_HeadBtn");
     t.Run(1);
     EXPECT_EQ(Sent(GAME_MSG_ID::InquirePlayer), R"({"gid":4204,"fcttype":0,"type":4})");
     Press("PlayerFormationTip", "m_ShieldBtn");
     Press("MsgBox", "m_OkBtn");
     Close(UIFormConst::PlayerFormationTip);
-    Say(World, 4204, "two");
+    ReceiveMessage(World, 4204, "two");
     EXPECT_FALSE(Reads("two"));
-    Say(Recruit, 77, "join us");
-    EXPECT_TRUE(Sees("m_RecruitRedPoint"));
-    Say(Recruit, 4204, "join me");
-    EXPECT_FALSE(Sees("m_RecruitRedPoint"));
+    ReceiveMessage(Recruit, 77, "join us");
+    EXPECT_TRUE(IsVisible("m_RecruitRedPoint"));
+    ReceiveMessage(Recruit, 4204, "join me");
+    EXPECT_FALSE(IsVisible("m_RecruitRedPoint"));
     Run("push('CHATLIST', game.CHATLIST())");
     EXPECT_TRUE(std::ranges::none_of(Player().m_ChatList, [](const auto& chat) { return chat->m_gid == 4204; }));
 }
@@ -294,9 +298,9 @@ TEST_F(ChatTest, AChannelIsShutOutAndLetInAgain) {
     Press("UI_ChatSettingWin", "mWorldChatTog");
     Press("UI_ChatSettingWin", "mCloseBtn");
     EXPECT_TRUE(IsShielded(World));
-    const std::size_t before = Kept(World);
-    Say(World, 77, "unheard");
-    EXPECT_EQ(Kept(World), before);
+    const std::size_t before = MessageCount(World);
+    ReceiveMessage(World, 77, "unheard");
+    EXPECT_EQ(MessageCount(World), before);
     Tab("mRecuritTog");
     Tab("mWorldChatTog");
     EXPECT_EQ(WorldList()->Count(), 0);
@@ -305,7 +309,7 @@ TEST_F(ChatTest, AChannelIsShutOutAndLetInAgain) {
     Press("UI_ChatSettingWin", "mWorldChatTog");
     EXPECT_EQ(WorldList()->Count(), static_cast<int>(before)) << "the list below the settings should be updated";
     Tab("mRecuritTog");
-    EXPECT_FALSE(Sees("mChildWinObj", "UI_ChatSettingWin")) << "another tab should close the settings";
+    EXPECT_FALSE(IsVisible("mChildWinObj", "UI_ChatSettingWin")) << "another tab should close the settings";
 }
 
 TEST_F(ChatTest, TheVipLevelIsHiddenByThePlayerAlone) {
@@ -326,22 +330,22 @@ TEST_F(ChatTest, TheVipLevelIsHiddenByThePlayerAlone) {
 // ---- Red points
 TEST_F(ChatTest, PointsTellWhereSomethingNewIs) {
     JoinGuild();
-    auto lit = [&] { return Main<Node>("m_ChatRedPoint")->ActiveInScene(); };
-    EXPECT_TRUE(lit()) << "there should be a point for unread messages";
+    auto hasRedPoint = [&] { return Main<Node>("m_ChatRedPoint")->ActiveInScene(); };
+    EXPECT_TRUE(hasRedPoint()) << "there should be a point for unread messages";
     OpenChat();
-    EXPECT_FALSE(lit());
-    EXPECT_FALSE(Sees("m_GuildRedPoint"));
-    Say(Guild, 2101, "boss!");
-    EXPECT_TRUE(Sees("m_GuildRedPoint"));
+    EXPECT_FALSE(hasRedPoint());
+    EXPECT_FALSE(IsVisible("m_GuildRedPoint"));
+    ReceiveMessage(Guild, 2101, "boss!");
+    EXPECT_TRUE(IsVisible("m_GuildRedPoint"));
     Tab("mGuildChatTog");
-    EXPECT_FALSE(Sees("m_GuildRedPoint"));
-    EXPECT_FALSE(lit());
+    EXPECT_FALSE(IsVisible("m_GuildRedPoint"));
+    EXPECT_FALSE(hasRedPoint());
     Press("UI_ChatPanel", "m_HideChatBtn");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ChatPanel)) << "the window should have closed";
-    Say(Recruit, 2101, "join us");
-    EXPECT_TRUE(lit());
+    ReceiveMessage(Recruit, 2101, "join us");
+    EXPECT_TRUE(hasRedPoint());
     OpenChat();
-    EXPECT_TRUE(Sees("m_RecruitRedPoint"));
+    EXPECT_TRUE(IsVisible("m_RecruitRedPoint"));
     EXPECT_TRUE(WorldList()->node().ActiveInScene()) << "the world chat should be open first";
 }
 
@@ -354,7 +358,7 @@ TEST_F(ChatTest, ThePointComesBackAlsoOnceTheWindowWasLetGo) {
         t.Run(0.5);
     }
     ASSERT_FALSE(UI_ChatPanel::Instance);
-    Say(World, 77, "news");
+    ReceiveMessage(World, 77, "news");
     EXPECT_TRUE(Main<Node>("m_ChatRedPoint")->ActiveInScene());
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {0});
     EXPECT_TRUE(Main<Node>("m_ChatRedPoint")->ActiveInScene()) << "a refresh, as after a fight, should keep the point";
@@ -362,10 +366,10 @@ TEST_F(ChatTest, ThePointComesBackAlsoOnceTheWindowWasLetGo) {
 
 TEST_F(ChatTest, WhoReadsOlderMessagesIsLeftThere) {
     OpenChat();
-    for (int i = 0; i < 15; ++i) Say(World, 77, "line");
+    for (int i = 0; i < 15; ++i) ReceiveMessage(World, 77, "line");
     EXPECT_TRUE(WorldList()->Row(WorldList()->Count() - 1));
     WorldList()->MoveTo(0);
-    Say(World, 77, "the newest");
+    ReceiveMessage(World, 77, "the newest");
     EXPECT_TRUE(WorldList()->Row(0));
     EXPECT_FALSE(Reads("the newest"));
     Write("my own");
@@ -386,10 +390,10 @@ TEST_F(ChatTest, WhatWasSaidBehindAnotherWindowIsThereAfterwards) {
     OpenChat();
     Open(UIFormConst::Bag);
     ASSERT_FALSE(t.Find("UI_ChatPanel", "m_SendBtn"));
-    Say(World, 77, "Is anybody listening?");
+    ReceiveMessage(World, 77, "Is anybody listening?");
     Close(UIFormConst::Bag);
     EXPECT_TRUE(Reads("Is anybody listening?"));
-    EXPECT_FALSE(Sees("m_WorldRedPoint"));
+    EXPECT_FALSE(IsVisible("m_WorldRedPoint"));
     EXPECT_FALSE(Main<Node>("m_ChatRedPoint")->ActiveInScene());
 }
 
@@ -399,28 +403,28 @@ TEST_F(ChatTest, ARefusedOrLostTextStaysAndALateAnswerTakesOnlyWhatWasSent) {
     Run("game.ADDCHAT = function() return refuse() end");
     Write("Important!");
     EXPECT_TRUE(Reads(Global::GetString(1017)));
-    EXPECT_EQ(Typed(), "Important!");
+    EXPECT_EQ(InputText(), "Important!");
     Run("game.ADDCHAT = function() end");
     Write("Lost?");
-    EXPECT_EQ(Typed(), "Lost?");
+    EXPECT_EQ(InputText(), "Lost?");
     Run("game.ADDCHAT = function() wait(1) return { code = 0 } end");
     Write("First");
     t.Find<InputField>("UI_ChatPanel", "m_InputUI")->SetValue("Second, half writ");
     t.Run(2);
-    EXPECT_EQ(Typed(), "Second, half writ");
+    EXPECT_EQ(InputText(), "Second, half writ");
 }
 
 TEST_F(ChatTest, AListReplacesItsOwnChannelsAndABrokenOneNone) {
     JoinGuild();
-    const std::size_t world = Kept(World), recruits = Kept(Recruit);
+    const std::size_t world = MessageCount(World), recruits = MessageCount(Recruit);
     t.Expect("the document has no \"type\"");
     Run("push('CHATLIST', { type = -1, chatList = { { gid = 5 } } })");
-    EXPECT_EQ(Kept(World), world);
-    EXPECT_EQ(Kept(Guild), 3U);
+    EXPECT_EQ(MessageCount(World), world);
+    EXPECT_EQ(MessageCount(Guild), 3U);
     Run("push('CHATLIST', { type = 1, chatList = {} })");
-    EXPECT_EQ(Kept(Guild), 0U);
-    EXPECT_EQ(Kept(World), world);
-    EXPECT_EQ(Kept(Recruit), recruits);
+    EXPECT_EQ(MessageCount(Guild), 0U);
+    EXPECT_EQ(MessageCount(World), world);
+    EXPECT_EQ(MessageCount(Recruit), recruits);
     Run("push('CHATLIST', { type = -1, chatList = {} })");
     EXPECT_THAT(Player().m_ChatList, IsEmpty());
 }
@@ -446,5 +450,5 @@ TEST_F(ChatTest, AfterAReconnectNothingIsMissingOrThereTwice) {
     t.Until([&] { return Reads("Still there?"); });
     EXPECT_EQ(Player().m_ChatList.size(), all);
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::ChatPanel));
-    EXPECT_EQ(WorldList()->Count(), static_cast<int>(Kept(World)));
+    EXPECT_EQ(WorldList()->Count(), static_cast<int>(MessageCount(World)));
 }

@@ -7,44 +7,44 @@ constexpr int kWillow = 0, kMarlow = 1;  // rows in the list of friends
 
 struct FriendChatTest : CityTest {
     FriendChatTest() { Open(UIFormConst::FriendPanel); }
-    void Talk(int row) {
+    void OpenChat(int row) {
         Press("UI_MyFriendItem", "m_FriendChatBtn", row);
         t.Run(0.5);
     }
-    void Leave() { Press("UI_FriendChat", "m_CloseBtn"); }
+    void CloseChat() { Press("UI_FriendChat", "m_CloseBtn"); }
     void Write(const std::string& text) {
         t.Find<InputField>("UI_FriendChat", "m_InputUI")->SetValue(text);
         Press("UI_FriendChat", "m_SendBtn");
     }
-    std::string Typed() { return t.Find<InputField>("UI_FriendChat", "m_InputUI")->Value(); }
-    bool HasPoint(int row) { return t.Find<Node>("UI_MyFriendItem", "m_ChatRedPoint", row)->ActiveInScene(); }
-    int Shown() { return t.Find<LoopList>("UI_FriendChat", "mLoopListView")->Count(); }
+    std::string InputText() { return t.Find<InputField>("UI_FriendChat", "m_InputUI")->Value(); }
+    bool HasRedPoint(int row) { return t.Find<Node>("UI_MyFriendItem", "m_ChatRedPoint", row)->ActiveInScene(); }
+    int MessageCount() { return t.Find<LoopList>("UI_FriendChat", "mLoopListView")->Count(); }
 };
 }  // namespace
 
 TEST_F(FriendChatTest, TwoFriendsWriteAtTheSameTimeAndAreNotMixedUp) {
-    Talk(kWillow);
+    OpenChat(kWillow);
     EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDCHATLIST), R"({"fgid":4001})");
     EXPECT_TRUE(Reads("If the boat is still afloat."));
     Write("Save me a seat.");
     EXPECT_EQ(Sent(GAME_MSG_ID::ADDFRIENDCHAT), R"({"fgid":4001,"chatText":"Save me a seat."})");
-    EXPECT_EQ(Typed(), "");
+    EXPECT_EQ(InputText(), "");
     t.Run(3);
     Look("FriendChat");
-    EXPECT_EQ(Shown(), 5) << "the messages of both players should be shown";
+    EXPECT_EQ(MessageCount(), 5) << "the messages of both players should be shown";
     EXPECT_FALSE(Reads("Are you there? I have found something odd in the dungeon."));
-    Leave();
+    CloseChat();
     EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDCHATTIME), R"({"fgid":4001})");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::FriendChatPanel));
-    EXPECT_FALSE(HasPoint(kWillow));
-    EXPECT_TRUE(HasPoint(kMarlow)) << "there should be a point for his new message";
-    Talk(kMarlow);
+    EXPECT_FALSE(HasRedPoint(kWillow));
+    EXPECT_TRUE(HasRedPoint(kMarlow)) << "there should be a point for his new message";
+    OpenChat(kMarlow);
     EXPECT_TRUE(Reads("Are you there? I have found something odd in the dungeon."));
     EXPECT_FALSE(Reads("Save me a seat."));
 }
 
 TEST_F(FriendChatTest, AFriendInvitesToATeam) {
-    Talk(kMarlow);
+    OpenChat(kMarlow);
     Look("FriendInvitation");
     GameConfigData::Team3v3OpenLevel = 90;
     Press("UI_ChatItem", "m_TeamBtn");
@@ -62,14 +62,14 @@ TEST_F(FriendChatTest, AFriendInvitesToATeam) {
 
 TEST_F(FriendChatTest, AFriendWritesFirst) {
     t.Run(50);
-    EXPECT_TRUE(HasPoint(kWillow));
-    Talk(kWillow);
+    EXPECT_TRUE(HasRedPoint(kWillow));
+    OpenChat(kWillow);
     EXPECT_TRUE(Reads("The boat has sunk. Come anyway!"));
-    EXPECT_FALSE(HasPoint(kWillow));
+    EXPECT_FALSE(HasRedPoint(kWillow));
 }
 
 TEST_F(FriendChatTest, WhatWasWrittenBehindAnotherWindowIsThereAfterwards) {
-    Talk(kWillow);
+    OpenChat(kWillow);
     Open(UIFormConst::Bag);
     Run("push('FRIENDCHATONE', { chatInfo = { gid = 4001, fgid = 4001, name = 'Willow', level = 46, vip = 0, headId = 2001, chatText = 'Psst!', time = '', teamgid = 0 } })");
     Close(UIFormConst::Bag);
@@ -79,41 +79,41 @@ TEST_F(FriendChatTest, WhatWasWrittenBehindAnotherWindowIsThereAfterwards) {
 // ---- A bad connection
 TEST_F(FriendChatTest, AListThatComesLateIsNotTakenForAnotherFriends) {
     Run("old = game.FRIENDCHATLIST; game.FRIENDCHATLIST = function(msg) if msg.fgid == 4001 then wait(3) end return old(msg) end");
-    Talk(kWillow);
-    EXPECT_EQ(Shown(), 0);
+    OpenChat(kWillow);
+    EXPECT_EQ(MessageCount(), 0);
     t.Find<InputField>("UI_FriendChat", "m_InputUI")->SetValue("Dear Willow");
-    Leave();
-    Talk(kMarlow);
-    EXPECT_EQ(Typed(), "") << "the text for another friend should not be kept";
+    CloseChat();
+    OpenChat(kMarlow);
+    EXPECT_EQ(InputText(), "") << "the text for another friend should not be kept";
     t.Run(4);
-    EXPECT_EQ(Shown(), 1);
+    EXPECT_EQ(MessageCount(), 1);
     EXPECT_TRUE(Reads("We need a third one for the team arena."));
 }
 
 TEST_F(FriendChatTest, AfterALostListTheTalkGoesOn) {
     Run("game.FRIENDCHATLIST = function() end");
-    Talk(kWillow);
+    OpenChat(kWillow);
     Write("Are you there?");
     t.Run(2);
-    EXPECT_EQ(Shown(), 2);
+    EXPECT_EQ(MessageCount(), 2);
 }
 
 TEST_F(FriendChatTest, ARefusalKeepsTheTextAndTheListThatWasThere) {
-    Talk(kWillow);
+    OpenChat(kWillow);
     Run("game.ADDFRIENDCHAT = function() return refuse() end");
     Write("Hello?");
-    EXPECT_EQ(Typed(), "Hello?");
+    EXPECT_EQ(InputText(), "Hello?");
     t.Expect("the document has no");
     Run("push('FRIENDCHATLIST', { code = 0, chatList = { { gid = 4001 } } })");
-    EXPECT_EQ(Shown(), 3);
+    EXPECT_EQ(MessageCount(), 3);
     Run("game.FRIENDCHATLIST = function() return refuse() end");
-    Leave();
-    Talk(kMarlow);
-    EXPECT_EQ(Shown(), 0);
+    CloseChat();
+    OpenChat(kMarlow);
+    EXPECT_EQ(MessageCount(), 0);
 }
 
 TEST_F(FriendChatTest, WhatWasWrittenDuringACutIsThereAfterwards) {
-    Talk(kWillow);
+    OpenChat(kWillow);
     Run("table.insert(game.FRIENDCHATLIST({ fgid = 4001 }).chatList, { gid = 4001, fgid = 4001, name = 'Willow', level = 46, vip = 0, headId = 2001, chatText = "
         "'Where did you go?', time = '', teamgid = 0 }) cut()");
     Write("Back again.");

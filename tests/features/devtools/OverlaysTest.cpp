@@ -8,7 +8,7 @@
 #include "platform/render/DrawList.h"
 #include "platform/render/Renderer.h"
 #include "platform/ui/Text.h"
-#include "support/Watched.h"
+#include "support/MethodStub.h"
 #include "support/WidgetTest.h"
 
 using testing::Contains;
@@ -17,9 +17,9 @@ using testing::Not;
 struct DebugInfoTest : WidgetTest {};
 
 TEST_F(DebugInfoTest, ThePatchThatWantsItGetsIt) {  // patches run between both steps of the launch
-    Finish(GlobalUI::Active->Preload());
-    Replaced open("GameManager", "OpenDebug", [](std::span<Value>) -> Value { return true; });
-    Finish(GlobalUI::Active->Preload1());
+    RunToEnd(GlobalUI::Active->Preload());
+    MethodStub open("GameManager", "OpenDebug", [](std::span<Value>) -> Value { return true; });
+    RunToEnd(GlobalUI::Active->Preload1());
     ASSERT_TRUE(DebugInfo::Active);
     Clock::scale = 0;  // also while a fight is paused
     t.Run(1.2);
@@ -86,11 +86,11 @@ TEST_F(PlayerTest, AKeySavesTheScreen) {
     Ref<CaptureScreenshot> camera = Node::Make("camera")->Add<CaptureScreenshot>();
     camera->SavePath = "shots";
     camera->SuperSize = 2;
-    Screen::picture = [](int factor) { return "picture x" + std::to_string(factor); };
+    Screen::capturePng = [](int factor) { return "picture x" + std::to_string(factor); };
     t.Step();
     const std::string file = App::dataFolder + "/shots/" + std::regex_replace(Clock::DateText(), std::regex(":"), "-") + ".png";
     t.Key(Keys::Up);
     t.Step(2);
     EXPECT_EQ(Files::Read(file), "picture x2") << file;
-    Screen::picture = {};
+    Screen::capturePng = {};
 }

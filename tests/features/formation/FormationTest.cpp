@@ -121,7 +121,7 @@ TEST_F(FormationTest, AFullTeamOfTheRightCampsEarnsItsBonus) {
 
 // The request of each kind of fight, including the arguments with which the window was opened.
 TEST_F(FormationTest, EachKindOfFightSendsItsOwnRequest) {
-    Replaced waiting("NetBaseManager", "setwaiting", [](std::span<Value>) { return Value(); });  // sends without waiting
+    MethodStub waiting("NetBaseManager", "setwaiting", [](std::span<Value>) { return Value(); });  // sends without waiting
     PlayerData& player = Player();
     player.mTowerFloor = 3;
     player.mExpeditionInfo.mCurPos = 2;
@@ -193,16 +193,16 @@ TEST_F(FormationTest, WhoeverLosesTheConnectionAtTheFightIsToldAndCanTryAgain) {
 }
 
 TEST_F(FormationTest, ATeamComesBackWithoutWhoHasGone) {
-    EXPECT_EQ(SavedTeam(PlayerPrefsKeys::climbTowerTeam), Team(6));
+    EXPECT_EQ(LoadTeam(PlayerPrefsKeys::climbTowerTeam), Team(6));
     Open(FormationType::Tower, {1, 0, 2});
     Press("UI_BattleFormationWin", "m_BattleBtn");
     EXPECT_EQ(Prefs::Text("1001_climbTowerTeam"), "1!0!2!0!0!0");
     Close(UIFormConst::Formation);
     Player().DelRole(1);
-    Open(FormationType::Tower, SavedTeam(PlayerPrefsKeys::climbTowerTeam));
+    Open(FormationType::Tower, LoadTeam(PlayerPrefsKeys::climbTowerTeam));
     EXPECT_THAT(Now(), ElementsAre(0, 0, 2, 0, 0, 0));
     Prefs::SetText("1001_climbTowerTeam", "2!x!3");
-    EXPECT_THAT(SavedTeam(PlayerPrefsKeys::climbTowerTeam), ElementsAre(2, 0, 3));
+    EXPECT_THAT(LoadTeam(PlayerPrefsKeys::climbTowerTeam), ElementsAre(2, 0, 3));
 }
 
 TEST_F(FormationTest, WoundsOfTheExpeditionStay) {

@@ -18,8 +18,8 @@ struct BossHuntTest : CityTest {
         t.Click(t.Find<Node>("UI_FriendPanel", field));
         t.Run(0.5);
     }
-    bool Sees(const char* ofClass, const char* field, int which = 0) {
-        Ref<Node> node = t.Find<Node>(ofClass, field, which);
+    bool IsVisible(const char* className, const char* field, int index = 0) {
+        Ref<Node> node = t.Find<Node>(className, field, index);
         return node && node->ActiveInScene();
     }
     void FindBoss() {
@@ -29,7 +29,7 @@ struct BossHuntTest : CityTest {
         Press("MsgBox", "m_OneOkBtn");
         t.Run(0.5);
     }
-    void SetOut(const char* button) {
+    void StartFight(const char* button) {
         Press("UI_ChallengeWin", button);
         if (UIManager::isUIActive(UIFormConst::ItemDealNoItem)) Press("ItemDealNoItem", "m_DealBtn");
         t.Run(0.5);
@@ -48,11 +48,11 @@ TEST_F(BossHuntTest, ABossIsSearchedForAndFoundAndFriendsHelp) {
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox)) << "the reward of the search should be shown";
     Press("MsgBox", "m_OneOkBtn");
     t.Run(5);
-    EXPECT_EQ(Says("UI_FriendHelpBattleWin", "mSecondsValue"), "100%");
+    EXPECT_EQ(TextOf("UI_FriendHelpBattleWin", "mSecondsValue"), "100%");
     Look("BossFound");
     Press("UI_FriendHelpBattleWin", "m_FriendfightBtn");
     SaveLook("BossFighters");
-    EXPECT_EQ(Says("UI_FriendFightBase", "m_myName"), "Willow");
+    EXPECT_EQ(TextOf("UI_FriendFightBase", "m_myName"), "Willow");
     EXPECT_EQ(t.Find<Slider>("UI_FriendFightBase", "mSlider")->Value(), 1);
 }
 
@@ -61,13 +61,13 @@ TEST_F(BossHuntTest, OnesOwnBossIsFoughtAndTheWindowKnowsWhatIsLeft) {
     Press("UI_FriendHelpBattleWin", "m_ChallengeBtn");
     SaveLook("BossChallenge");
     const int stamina = Player().m_FriendListInfo.m_TIli;
-    SetOut("m_BossFightBtn");
+    StartFight("m_BossFightBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDBOSSFIGHT),
               R"({"gid":1001,"heroIdList":[9007,9008,0,9004,9005,9006],"clear":0,"count":0,"petTabId":0})");
-    ASSERT_TRUE(t.Until([&] { return Sees("UI_FriendBossUI", "m_Damage"); }, 300));
+    ASSERT_TRUE(t.Until([&] { return IsVisible("UI_FriendBossUI", "m_Damage"); }, 300));
     t.Run(1);
     EXPECT_EQ(BattleController::FightType, FightType::FRIENDBOSS);
-    EXPECT_EQ(Says("UI_FriendBossUI", "m_Damage"), std::to_string(Player().m_FightResult.FriendBossFightinfo.damage));
+    EXPECT_EQ(TextOf("UI_FriendBossUI", "m_Damage"), std::to_string(Player().m_FightResult.FriendBossFightinfo.damage));
     SaveLook("BossFightResult");
     Press("UI_ArenaAward", "m_SelectitemBtn0");
     t.Run(3);
@@ -77,25 +77,25 @@ TEST_F(BossHuntTest, OnesOwnBossIsFoughtAndTheWindowKnowsWhatIsLeft) {
     Press("UI_BattleResultPanel", "m_close");
     ASSERT_TRUE(t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::FriendPanel); }, 30));
     t.Run(1);
-    EXPECT_FALSE(Sees("UI_ChallengeWin", "mTili")) << "the window of the boss should have closed";
+    EXPECT_FALSE(IsVisible("UI_ChallengeWin", "mTili")) << "the window of the boss should have closed";
     EXPECT_EQ(Player().m_FriendListInfo.m_TIli, stamina - 1);
-    EXPECT_NE(Says("UI_FriendHelpBattleWin", "mSecondsValue"), "100%");
+    EXPECT_NE(TextOf("UI_FriendHelpBattleWin", "mSecondsValue"), "100%");
 }
 
 TEST_F(BossHuntTest, AFriendsBossIsSweptUntilNothingIsLeftOfIt) {
     Press("UI_MyFriendItem", "m_HaveBossBtn", 0);
     t.Run(0.5);
     EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDGETBOSS), R"({"fgid":4001})");
-    EXPECT_EQ(Says("UI_ChallengeWin", "mSecondsValue1"), "100%");
+    EXPECT_EQ(TextOf("UI_ChallengeWin", "mSecondsValue1"), "100%");
     const int stamina = Player().m_FriendListInfo.m_TIli;
-    SetOut("m_MopupBtn");
+    StartFight("m_MopupBtn");
     t.Run(1);
     EXPECT_THAT(Sent(GAME_MSG_ID::FRIENDBOSSFIGHT), HasSubstr(R"("gid":4001)"));
     EXPECT_THAT(Sent(GAME_MSG_ID::FRIENDBOSSFIGHT), HasSubstr("\"clear\":1,\"count\":" + std::to_string(stamina)));
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Formation));
-    EXPECT_FALSE(Sees("UI_ChallengeWin", "mTili"));
+    EXPECT_FALSE(IsVisible("UI_ChallengeWin", "mTili"));
     SaveLook("BossSpoils");
-    EXPECT_EQ(Says("UI_MopupAwardWin", "mdamage"),
+    EXPECT_EQ(TextOf("UI_MopupAwardWin", "mdamage"),
               Global::GetString(1126) + std::to_string(Player().m_FightResult.FriendBossFightinfo.damage));
     Press("UI_MopupAwardWin", "mOkBtn");
     Run("push('FRIENDBOSSFIGHT', { code = 0, clear = 1, fightInfo = { win = 0, damage = 7, integral = 1, itemIdList = { 3, 4, 5 }, "
@@ -103,40 +103,41 @@ TEST_F(BossHuntTest, AFriendsBossIsSweptUntilNothingIsLeftOfIt) {
     EXPECT_THAT(t.Texts(), Contains("33")) << "the rewards of this sweep should be shown";
     Press("UI_MopupAwardWin", "mOkBtn");
     EXPECT_FALSE(Player().GetFriendData(4001)->m_haveBoss);
-    EXPECT_FALSE(Sees("UI_MyFriendItem", "m_HaveBossBtn", 0));
+    EXPECT_FALSE(IsVisible("UI_MyFriendItem", "m_HaveBossBtn", 0));
 }
 
 TEST_F(BossHuntTest, AFriendsBossThatOthersHaveBeatenIsNoLongerOffered) {
     Press("UI_MyFriendItem", "m_HaveBossBtn", 0);
     t.Run(0.5);
-    ASSERT_TRUE(Sees("UI_ChallengeWin", "mTili"));
+    ASSERT_TRUE(IsVisible("UI_ChallengeWin", "mTili"));
     Run("friend(4001).haveBoss = false push('FRIENDUPDATE', friend(4001))");
-    EXPECT_FALSE(Sees("UI_ChallengeWin", "mTili"));
+    EXPECT_FALSE(IsVisible("UI_ChallengeWin", "mTili"));
 }
 
 // The health of a friend's boss comes with the response, that of the player's own boss from the player's state. A value of 0 does
 // not tell which of the two is meant.
 TEST_F(BossHuntTest, EachBossShowsItsOwnHealth) {
-    auto boss = [](int tabId, int now, int most) {
+    auto boss = [](int tabId, int health, int maxHealth) {
         return "push('FRIENDCOMBATINFO', { combatTime = 0, combatIntegral = 0, bossTabId = " + std::to_string(tabId) +
-               ", bossCurBlood = " + std::to_string(now) + ", bossMaxBlood = " + std::to_string(most) + ", fightList = {} })";
+               ", bossCurBlood = " + std::to_string(health) + ", bossMaxBlood = " + std::to_string(maxHealth) +
+               ", fightList = {} })";
     };
     Tab("mHelpBattleTog");
     Run(boss(2, 5, 1000));
-    EXPECT_EQ(Says("UI_FriendHelpBattleWin", "mSecondsValue"), "1%") << "a living boss should never show 0%";
+    EXPECT_EQ(TextOf("UI_FriendHelpBattleWin", "mSecondsValue"), "1%") << "a living boss should never show 0%";
     Run("push('FRIENDGETBOSS', { code = 0, bossInfo = { gid = 4001, tabId = 3, percent = 0 } })");
-    EXPECT_EQ(Says("UI_ChallengeWin", "mSecondsValue1"), "0%");
+    EXPECT_EQ(TextOf("UI_ChallengeWin", "mSecondsValue1"), "0%");
     Run(boss(2, 290, 1000));
     EXPECT_EQ(Player().m_FightResult.bossTabId, 3) << "the friend's boss should stay selected";
     Press("UI_ChallengeWin", "mCloseBtn");
     Press("UI_FriendHelpBattleWin", "m_ChallengeBtn");
-    EXPECT_EQ(Says("UI_ChallengeWin", "mSecondsValue1"), "29%");
+    EXPECT_EQ(TextOf("UI_ChallengeWin", "mSecondsValue1"), "29%");
     EXPECT_EQ(Player().m_FightResult.bossTabId, 2);
     EXPECT_EQ(Player().m_FightResult.FriendBossGid, Player().m_gid);
     Run(boss(2, 120, 1000));
-    EXPECT_EQ(Says("UI_ChallengeWin", "mSecondsValue1"), "12%") << "a friend's attack should be shown";
+    EXPECT_EQ(TextOf("UI_ChallengeWin", "mSecondsValue1"), "12%") << "a friend's attack should be shown";
     Run(boss(0, 0, 0));
-    EXPECT_FALSE(Sees("UI_ChallengeWin", "mSecondsValue1")) << "a defeated boss should not be shown";
+    EXPECT_FALSE(IsVisible("UI_ChallengeWin", "mSecondsValue1")) << "a defeated boss should not be shown";
 }
 
 TEST_F(BossHuntTest, TheSearchWaitsForItsTimeAndThenWorksAgain) {
@@ -145,9 +146,9 @@ TEST_F(BossHuntTest, TheSearchWaitsForItsTimeAndThenWorksAgain) {
     Run("game.FRIENDCOMBATINFO = function() end game.FRIENDFINDBOSS = function() return { code = 0 } end "
         "push('FRIENDCOMBATINFO', { combatTime = 5, combatIntegral = 0, bossTabId = 0 })");
     EXPECT_FALSE(t.Find<Button>("UI_FriendHelpBattleWin", "m_SearchBtn")->Usable());
-    EXPECT_TRUE(Sees("UI_FriendHelpBattleWin", "m_CombatTime"));
+    EXPECT_TRUE(IsVisible("UI_FriendHelpBattleWin", "m_CombatTime"));
     t.Run(5);
-    EXPECT_FALSE(Sees("UI_FriendHelpBattleWin", "m_CombatTime"));
+    EXPECT_FALSE(IsVisible("UI_FriendHelpBattleWin", "m_CombatTime"));
     Press("UI_FriendHelpBattleWin", "m_SearchBtn");
     t.Run(1);
     EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDFINDBOSS), "{}");
@@ -158,14 +159,14 @@ TEST_F(BossHuntTest, ThePointsAreRankedAndRewarded) {
     Press("UI_FriendPanel", "mPointRankBtn");
     t.Run(0.5);
     EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDINTEGRAL), "{}");
-    EXPECT_EQ(Says("UI_PointRankItem", "m_PlayerName"), "Marlow");
+    EXPECT_EQ(TextOf("UI_PointRankItem", "m_PlayerName"), "Marlow");
     SaveLook("BossPoints");
     Press("UI_PointRankWin", "mCloseBtn");
     Press("UI_FriendPanel", "mPointAwardBtn");
     SaveLook("BossPrizes");
     EXPECT_THAT(t.Texts(), Contains("4-10"));
     Run("push('FRIENDINTEGRAL', game.FRIENDINTEGRAL())");
-    EXPECT_FALSE(Sees("UI_PointRankWin", "m_myPointInfo")) << "a late response should not be shown on another page";
+    EXPECT_FALSE(IsVisible("UI_PointRankWin", "m_myPointInfo")) << "a late response should not be shown on another page";
 }
 
 TEST_F(BossHuntTest, WhatALostAnswerWouldHaveToldIsAskedFor) {
@@ -174,16 +175,16 @@ TEST_F(BossHuntTest, WhatALostAnswerWouldHaveToldIsAskedFor) {
         "local tell = push push = function() end coroutine.wrap(find)(msg) push, game.FRIENDFINDBOSS = tell, find end");
     Press("UI_FriendHelpBattleWin", "m_SearchBtn");
     t.Run(1);
-    EXPECT_FALSE(Sees("UI_FriendHelpBattleWin", "m_ChallengeBtn"));
+    EXPECT_FALSE(IsVisible("UI_FriendHelpBattleWin", "m_ChallengeBtn"));
     Press("UI_FriendHelpBattleWin", "m_SearchBtn");
     t.Run(1);
     EXPECT_TRUE(Reads(Global::GetString(1017))) << "the search should be refused while there is a boss";
-    EXPECT_TRUE(Sees("UI_FriendHelpBattleWin", "m_ChallengeBtn"));
+    EXPECT_TRUE(IsVisible("UI_FriendHelpBattleWin", "m_ChallengeBtn"));
     Tab("mMyFriendsTog");
     Run("friend(4001).haveBoss = false");
     Press("UI_MyFriendItem", "m_HaveBossBtn", 0);
     t.Run(0.5);
-    EXPECT_FALSE(Sees("UI_MyFriendItem", "m_HaveBossBtn", 0));
+    EXPECT_FALSE(IsVisible("UI_MyFriendItem", "m_HaveBossBtn", 0));
 }
 
 TEST_F(BossHuntTest, RefusedLostAndBrokenAnswersLeaveAWayOn) {
@@ -191,11 +192,11 @@ TEST_F(BossHuntTest, RefusedLostAndBrokenAnswersLeaveAWayOn) {
     Press("UI_MyFriendItem", "m_HaveBossBtn", 0);
     t.Run(0.5);
     EXPECT_TRUE(Reads(Global::GetString(1017)));
-    EXPECT_FALSE(Sees("UI_ChallengeWin", "mTili"));
+    EXPECT_FALSE(IsVisible("UI_ChallengeWin", "mTili"));
     FindBoss();
     Press("UI_FriendPanel", "mPointRankBtn");
     t.Run(0.5);
-    EXPECT_FALSE(Sees("UI_PointRankWin", "m_myPointInfo"));
+    EXPECT_FALSE(IsVisible("UI_PointRankWin", "m_myPointInfo"));
     const auto health = Player().m_FriendFightInfo.m_bossCurBlood;
     t.Expect("the document has no \"fightList\"");
     Run("push('FRIENDCOMBATINFO', { combatTime = 0, combatIntegral = 0, bossTabId = 1, bossCurBlood = 1, bossMaxBlood = 2 })");
@@ -209,5 +210,6 @@ TEST_F(BossHuntTest, RefusedLostAndBrokenAnswersLeaveAWayOn) {
     Press("UI_ChallengeWin", "mCloseBtn");
     Run("cut()");
     Press("UI_FriendPanel", "mPointRankBtn");  // sent after the reconnect
-    EXPECT_TRUE(t.Until([&] { return Sees("UI_MyFriendInfos", "m_friendPoint"); })) << "the window should have been reloaded";
+    EXPECT_TRUE(t.Until([&] { return IsVisible("UI_MyFriendInfos", "m_friendPoint"); }))
+        << "the window should have been reloaded";
 }

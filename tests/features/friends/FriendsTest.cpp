@@ -19,19 +19,19 @@ struct FriendsTest : CityTest {
     }
     const S_FriendListData& Friend(std::int64_t guid) { return *Player().GetFriendData(guid); }
     bool IsFriend(std::int64_t guid) { return Player().GetFriendData(guid) != nullptr; }
-    bool Sees(const char* ofClass, const char* field, int which = 0) {
-        Ref<Node> node = t.Find<Node>(ofClass, field, which);
+    bool IsVisible(const char* className, const char* field, int index = 0) {
+        Ref<Node> node = t.Find<Node>(className, field, index);
         return node && node->ActiveInScene();
     }
-    void LookAt(std::int64_t gid, UIFormConst from) {
+    void OpenCard(std::int64_t gid, UIFormConst from) {
         NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer, {{"gid", gid}, {"fcttype", 0}, {"type", static_cast<int>(from)}});
         t.Run(1);
     }
-    std::vector<std::string> Actions() {
-        std::vector<std::string> seen;
+    std::vector<std::string> ShownButtons() {
+        std::vector<std::string> shown;
         for (const char* button : {"m_DelBtn", "m_AddBtn", "m_ShieldBtn", "mSetMemberBtn", "mTickOutBtn", "mQuitTeamBtn"})
-            if (Sees("PlayerFormationTip", button)) seen.emplace_back(button);
-        return seen;
+            if (IsVisible("PlayerFormationTip", button)) shown.emplace_back(button);
+        return shown;
     }
 };
 }  // namespace
@@ -47,9 +47,9 @@ TEST_F(FriendsTest, HeartsAreCollectedGivenAndSentBack) {
     EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDGIVEHEART), "") << "a second heart on the same day should not be sent";
     Press("UI_MyFriendItem", "m_SendGiftBtn", 3);
     EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDGIVEHEART), R"({"gid":4004})");
-    EXPECT_FALSE(Sees("UI_MyFriendItem", "mGetUI", 3));
+    EXPECT_FALSE(IsVisible("UI_MyFriendItem", "mGetUI", 3));
     t.Run(3);
-    EXPECT_TRUE(Sees("UI_MyFriendItem", "mGetUI", 3)) << "the friend should have sent a heart back";
+    EXPECT_TRUE(IsVisible("UI_MyFriendItem", "mGetUI", 3)) << "the friend should have sent a heart back";
     Press("UI_MyFriendInfos", "mOnekeyGetSend");
     t.Run(1);
     for (const auto& one : Player().m_FriendListInfo.m_FriendListData) EXPECT_EQ(one->m_giveHeart, 1) << one->m_name;
@@ -64,7 +64,7 @@ TEST_F(FriendsTest, TheStaminaTellsWhenItsNextPointComes) {
         Run("push('UPDATE_PLAYER_INFO', { " + std::string(values) + " })");
         t.Press(t.Find("UI_MyFriendInfos", "m_TiliBtn"));
         t.Run(0.2);
-        EXPECT_TRUE(Sees("UI_MyFriendInfos", field)) << values;
+        EXPECT_TRUE(IsVisible("UI_MyFriendInfos", field)) << values;
         t.Release();
     }
     EXPECT_THAT(t.Find<Text>("UI_MyFriendInfos", "m_TiliTime")->text, HasSubstr("00:09:5"));
@@ -80,14 +80,14 @@ TEST_F(FriendsTest, ANewPointOfStaminaIsSeenWhenItComes) {
 }
 
 TEST_F(FriendsTest, TheCardOfAStrangerFollowsWhenHeBecomesAFriend) {
-    LookAt(4201, UIFormConst::FriendPanel);
+    OpenCard(4201, UIFormConst::FriendPanel);
     Press("PlayerFormationTip", "m_AddBtn");
     t.Run(3);
-    EXPECT_THAT(Actions(), ElementsAre("m_DelBtn"));
+    EXPECT_THAT(ShownButtons(), ElementsAre("m_DelBtn"));
 }
 
 TEST_F(FriendsTest, AnApplicantIsAcceptedAnotherIgnored) {
-    EXPECT_TRUE(Sees("UI_FriendPanel", "m_AddFriendRedPoint"));
+    EXPECT_TRUE(IsVisible("UI_FriendPanel", "m_AddFriendRedPoint"));
     Tab("mApplyListTog");
     Look("FriendApplications");
     Press("UI_ReceivedFriendQuestItem", "mAcceptBtn", 0);
@@ -97,14 +97,14 @@ TEST_F(FriendsTest, AnApplicantIsAcceptedAnotherIgnored) {
     Press("UI_ReceivedFriendQuestItem", "mIgnoreBtn", 0);
     EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDREFUSE), R"({"gid":4102})");
     EXPECT_FALSE(IsFriend(4102));
-    EXPECT_FALSE(Sees("UI_FriendPanel", "m_AddFriendRedPoint"));
+    EXPECT_FALSE(IsVisible("UI_FriendPanel", "m_AddFriendRedPoint"));
 }
 
 TEST_F(FriendsTest, ADoubleTapPutsNoErrorOverTheSuccess) {
     Run("for _, name in ipairs { 'FRIENDACCEPT', 'FRIENDGIVEHEART' } do "
         "local well = game[name] game[name] = function(msg) wait(0.5) return well(msg) end end");
-    auto tapTwice = [&](const char* row, const char* button, int which) {
-        const Ref<Component> pressed = t.Find(row, button, which);
+    auto tapTwice = [&](const char* row, const char* button, int index) {
+        const Ref<Component> pressed = t.Find(row, button, index);
         t.Click(pressed);
         t.Run(0.2);
         t.Click(pressed);
@@ -143,9 +143,9 @@ TEST_F(FriendsTest, AFriendIsLookedAtAndRemoved) {
     t.Run(1);
     EXPECT_EQ(Sent(GAME_MSG_ID::InquirePlayer), R"({"gid":4001,"fcttype":0,"type":4})");
     Look("PlayerCard");
-    EXPECT_THAT(Actions(), ElementsAre("m_DelBtn"));
+    EXPECT_THAT(ShownButtons(), ElementsAre("m_DelBtn"));
     Press("PlayerFormationTip", "m_DelBtn");
-    LookAt(4002, UIFormConst::FriendPanel);
+    OpenCard(4002, UIFormConst::FriendPanel);
     EXPECT_EQ(t.Find<Text>("PlayerFormationTip", "mName")->text, "Marlow")
         << "the card should show the player who was opened last";
     Press("MsgBox", "m_OkBtn");
@@ -171,14 +171,14 @@ TEST_F(FriendsTest, TheCardOffersWhatFitsTheWindowThatAsked) {
                                              {4201, UIFormConst::GuildMemberManager, {"mSetMemberBtn"}},
                                              {self, UIFormConst::Team3v3MyTeam, {"mQuitTeamBtn"}},
                                              {4201, UIFormConst::Team3v3MyTeam, {}}}) {
-        LookAt(one.gid, one.from);
-        EXPECT_EQ(Actions(), one.actions) << one.gid << " from " << static_cast<int>(one.from);
+        OpenCard(one.gid, one.from);
+        EXPECT_EQ(ShownButtons(), one.actions) << one.gid << " from " << static_cast<int>(one.from);
     }
 }
 
 TEST_F(FriendsTest, ABlockedPlayerStaysBlocked) {
     for (std::int64_t gid : {4201, 4202}) {
-        LookAt(gid, UIFormConst::FriendPanel);
+        OpenCard(gid, UIFormConst::FriendPanel);
         Press("PlayerFormationTip", "m_ShieldBtn");
         Press("MsgBox", "m_OkBtn");
     }
@@ -195,7 +195,7 @@ TEST_F(FriendsTest, AFriendIsFoughtForFun) {
     Press("UI_MyFriendItem", "mVSBtn", 1);
     Press("UI_BattleFormationWin", "m_BattleBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDFIGHT), R"({"gid":4002,"heroIdList":[9007,9008,0,9004,9005,9006],"petTabId":0})");
-    ASSERT_TRUE(t.Until([&] { return Reads("Marlow") && Sees("UI_FriendHeroHead", "m_defName"); }, 300));
+    ASSERT_TRUE(t.Until([&] { return Reads("Marlow") && IsVisible("UI_FriendHeroHead", "m_defName"); }, 300));
     t.Run(1);
     EXPECT_EQ(BattleController::FightType, FightType::FRIEND);
     SaveLook("FriendFightResult");
@@ -206,7 +206,7 @@ TEST_F(FriendsTest, AFriendIsFoughtForFun) {
 }
 
 TEST_F(FriendsTest, SomebodyFromElsewhereBecomesAFriend) {
-    LookAt(500003, UIFormConst::CrystalArena);
+    OpenCard(500003, UIFormConst::CrystalArena);
     Press("PlayerFormationTip", "m_AddBtn");
     t.Run(3);
     EXPECT_TRUE(IsFriend(500003));
@@ -217,10 +217,10 @@ TEST_F(FriendsTest, OthersApplyByThemselves) {
     Tab("mApplyListTog");
     Press("UI_ReceivedFriendQuestInfos", "mDeleteAllBtn");
     EXPECT_TRUE(Reads(Global::GetString(5078) + "  0"));
-    EXPECT_FALSE(Sees("UI_FriendPanel", "m_AddFriendRedPoint"));
+    EXPECT_FALSE(IsVisible("UI_FriendPanel", "m_AddFriendRedPoint"));
     t.Run(95);
     EXPECT_TRUE(Reads(Global::GetString(5078) + "  1"));
-    EXPECT_TRUE(Sees("UI_FriendPanel", "m_AddFriendRedPoint"));
+    EXPECT_TRUE(IsVisible("UI_FriendPanel", "m_AddFriendRedPoint"));
 }
 
 TEST_F(FriendsTest, TheHuntOpensAtALevelAndTheTabStaysUntilThen) {
@@ -254,5 +254,5 @@ TEST_F(FriendsTest, ABrokenListLeavesTheOldOne) {
     Run("push('FRIENDBASEINFO', { tili = 1, tiliTime = 0, bosspoint = 0, friendList = { { fgid = 5 } } })");
     EXPECT_EQ(Player().m_FriendListInfo.m_FriendListData.size(), 4U);
     Run("push('FRIENDBASEINFO', { tili = 10, tiliTime = 0, bosspoint = 0, friendList = {} })");
-    EXPECT_TRUE(Sees("UI_MyFriendInfos", "m_NohasFrendRoot"));
+    EXPECT_TRUE(IsVisible("UI_MyFriendInfos", "m_NohasFrendRoot"));
 }

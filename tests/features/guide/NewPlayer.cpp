@@ -9,14 +9,14 @@ static Ref<Node> Reachable(std::string_view ofClass, std::string_view field) {
     const Ref<Node> node = component ? Ref<Node>(component->node()) : element.As<Node>();
     return node && WhatBlocks(*node).empty() ? node : Ref<Node>();
 }
-void Follower::HearStory() {
-    m_player.Until([] { return !StoryManager::IsComing(); }, 60);
+void GuideFollower::WaitForGuide() {
+    m_player.Until([] { return !StoryManager::IsActiveOrPending(); }, 60);
     m_player.Until([] { return Reachable("UI_NewPlayerGiftPanel", "m_ReceiveGiftBtn") || IsGuided(); });
     if (Ref<Node> gift = Reachable("UI_NewPlayerGiftPanel", "m_ReceiveGiftBtn")) m_player.Click(gift);
     m_player.Until(IsGuided);
     m_player.Run(1);
 }
-void Follower::FollowOnce() {
+void GuideFollower::FollowOnce() {
     for (auto [window, button] : {std::pair("UI_RandomPlayerName", "m_OkBtn"), std::pair("UI_BattleResultPanel", "m_close"),
                                   std::pair("UI_GuidPanel", "mFinger"), std::pair("UI_GuidPanel", "m_InfoNextBtn")})
         if (Ref<Node> node = Reachable(window, button)) {
@@ -25,14 +25,14 @@ void Follower::FollowOnce() {
         }
     m_player.Run(0.6);
 }
-void Follower::FollowUntil(const std::function<bool()>& over) {
+void GuideFollower::FollowUntil(const std::function<bool()>& done) {
     for (int press = 0; press < 300; ++press) {
-        if (over()) return;
+        if (done()) return;
         FollowOnce();
     }
     ADD_FAILURE() << "the guide did not get there within 300 clicks";
 }
-void Follower::FollowTo(int step) {
+void GuideFollower::FollowTo(int step) {
     FollowUntil([step] {
         Ref<UI_GuidPanel> guide = UI_GuidPanel::mInstance;
         return !guide || (guide->ShownStep() == step && guide->IsComplete());

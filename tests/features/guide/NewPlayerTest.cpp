@@ -3,19 +3,19 @@
 #include "battle/BattleController.h"
 #include "features/guide/Tutorial.h"
 #include "features/story/StoryManager.h"
-#include "sdk/StandInPhone.h"
+#include "sdk/PhoneSimulator.h"
 #include "start/PlayedWorld.h"
 
 using testing::HasSubstr;
 
 // ---- The complete guide, on different screens
-struct LedTest : NewPlayer, testing::WithParamInterface<std::pair<int, int>> {};
-TEST_P(LedTest, ANewPlayerIsLedFromTheStoryToTheFirstSummonAndStage) {
+struct CompleteGuideTest : NewPlayer, testing::WithParamInterface<std::pair<int, int>> {};
+TEST_P(CompleteGuideTest, ANewPlayerIsLedFromTheStoryToTheFirstSummonAndStage) {
     t.Screen(GetParam().first, GetParam().second);
     t.Run(1);
     EXPECT_TRUE(Reads("They say the town of Dawn never sleeps,\nbecause its heroes keep watch over it."));
     EXPECT_FALSE(IsGuided()) << "the guide should begin after the story";
-    HearStory();
+    WaitForGuide();
     EXPECT_TRUE(Reads("Welcome to Dawn! I am Hoot,\nand I see everything here."));
 
     FollowTo(5);
@@ -38,13 +38,14 @@ TEST_P(LedTest, ANewPlayerIsLedFromTheStoryToTheFirstSummonAndStage) {
     EXPECT_TRUE(Reads("This is your bag.\nSome things in it can be used."))
         << "features should be explained when they are opened";
 }
-INSTANTIATE_TEST_SUITE_P(Screens, LedTest, testing::Values(std::pair(1920, 1080), std::pair(2340, 1080), std::pair(1440, 1080)));
+INSTANTIATE_TEST_SUITE_P(Screens, CompleteGuideTest,
+                         testing::Values(std::pair(1920, 1080), std::pair(2340, 1080), std::pair(1440, 1080)));
 
 // ---- After the guide
 using NewPlayerTest = NewPlayer;
 
 TEST_F(NewPlayerTest, TheBagAndTheFirstHeroAreExplainedOnceWhenThePlayerOpensThem) {
-    HearStory();
+    WaitForGuide();
     FollowUntil([] { return !IsGuided(); });
     t.Run(1);
     Press("UI_BattleMainWin", "mCloseBtn");
@@ -84,7 +85,7 @@ TEST_F(NewPlayerTest, TheBagAndTheFirstHeroAreExplainedOnceWhenThePlayerOpensThe
 
 // ---- Interrupted
 TEST_F(NewPlayerTest, AConnectionThatIsLostOnTheWayChangesNothing) {
-    HearStory();
+    WaitForGuide();
     FollowTo(18);
     Run("cut()");
     FollowTo(9);
@@ -94,16 +95,16 @@ TEST_F(NewPlayerTest, AConnectionThatIsLostOnTheWayChangesNothing) {
 }
 
 namespace {
-struct RestartTest : PlayedWorld, Follower {
-    explicit RestartTest(const std::string& account = "newcomer") : Follower(t) {
-        AnswerInPlaceOfThePhone(account);
+struct RestartTest : PlayedWorld, GuideFollower {
+    explicit RestartTest(const std::string& account = "newcomer") : GuideFollower(t) {
+        InstallPhoneSimulator(account);
         servers.Run("guides = 1");
         Start();
     }
-    void LogIn(bool anew = false) {
+    void LogIn(bool asNewPlayer = false) {
         Wait("UI_LoginPanel", "m_PlacardCloseBtn");
         Click("UI_LoginPanel", "m_PlacardCloseBtn");
-        if (anew) Click("UI_LoginPanel", "m_NewBtn"), Click("SysDialog", "m_OkBtn"), t.Run(1);
+        if (asNewPlayer) Click("UI_LoginPanel", "m_NewBtn"), Click("SysDialog", "m_OkBtn"), t.Run(1);
         Click("UI_LoginPanel", "m_EnterGameBtn");
     }
 };
@@ -113,8 +114,8 @@ struct AccountTest : RestartTest {
 }  // namespace
 TEST_F(RestartTest, AGuideThatWasBrokenOffGoesOnWhereItCanBeUnderstood) {
     LogIn();
-    t.Until(StoryManager::IsComing, 30);
-    HearStory();
+    t.Until(StoryManager::IsActiveOrPending, 30);
+    WaitForGuide();
     for (auto [step, afterwards] : {std::pair(4, 2), std::pair(5, 19), std::pair(9, 8)}) {
         FollowTo(step);
         GameManager::GotoUpdate(false);
@@ -133,8 +134,8 @@ TEST_F(RestartTest, AGuideThatWasBrokenOffGoesOnWhereItCanBeUnderstood) {
 }
 TEST_F(RestartTest, TheLoginsButtonForANewPlayerBeginsFromTheStart) {
     LogIn();
-    t.Until(StoryManager::IsComing, 30);
-    HearStory();
+    t.Until(StoryManager::IsActiveOrPending, 30);
+    WaitForGuide();
     FollowTo(4);
     GameManager::GotoUpdate(false);
     Wait("UI_LoginPanel", "m_PlacardCloseBtn");
@@ -147,8 +148,8 @@ TEST_F(RestartTest, TheLoginsButtonForANewPlayerBeginsFromTheStart) {
 }
 TEST_F(AccountTest, WhoBeginsAnewComesBackAndTheButtonLeadsToTheOther) {
     LogIn(true);
-    t.Until(StoryManager::IsComing, 30);
-    HearStory();
+    t.Until(StoryManager::IsActiveOrPending, 30);
+    WaitForGuide();
     FollowTo(4);
     GameManager::GotoUpdate(false);
     LogIn();

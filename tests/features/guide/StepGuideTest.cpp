@@ -9,12 +9,12 @@ using StepGuideTest = NewPlayer;
 using testing::HasSubstr;
 
 // ---- A bad server
-struct Trouble {
+struct ServerFault {
     const char *name, *lua, *logged;
 };
-struct TroubleTest : NewPlayer, testing::WithParamInterface<Trouble> {};
-TEST_P(TroubleTest, APlayerWhoseButtonNeverComesIsFreeAfterSomePresses) {
-    HearStory();
+struct ServerFaultTest : NewPlayer, testing::WithParamInterface<ServerFault> {};
+TEST_P(ServerFaultTest, APlayerWhoseButtonNeverComesIsFreeAfterSomePresses) {
+    WaitForGuide();
     Run(GetParam().lua);
     if (*GetParam().logged) t.Expect(GetParam().logged);
     FollowUntil([] { return !IsGuided(); });
@@ -22,19 +22,19 @@ TEST_P(TroubleTest, APlayerWhoseButtonNeverComesIsFreeAfterSomePresses) {
     EXPECT_EQ(Clock::scale, 1);
     EXPECT_TRUE(UIManager::GetInstance()->isCanMove);
 }
-INSTANTIATE_TEST_SUITE_P(Answers, TroubleTest,
-                         testing::Values(Trouble{"AFightIsRefused", "function game.INSTANCEFIGHT() return refuse() end", ""},
-                                         Trouble{"ASummonIsRefused", "function game.CALLHERO() return refuse() end", ""},
-                                         Trouble{"AFightIsLost", "function game.INSTANCEFIGHT() end", ""},
-                                         Trouble{"ASummonIsLost", "function game.CALLHERO() end", ""},
-                                         Trouble{
+INSTANTIATE_TEST_SUITE_P(Answers, ServerFaultTest,
+                         testing::Values(ServerFault{"AFightIsRefused", "function game.INSTANCEFIGHT() return refuse() end", ""},
+                                         ServerFault{"ASummonIsRefused", "function game.CALLHERO() return refuse() end", ""},
+                                         ServerFault{"AFightIsLost", "function game.INSTANCEFIGHT() end", ""},
+                                         ServerFault{"ASummonIsLost", "function game.CALLHERO() end", ""},
+                                         ServerFault{
                                              "AFightHasNoReport",
                                              "function game.INSTANCEFIGHT() return { code = 0, idList = {}, numList = {} } end",
                                              "without its report"}),
                          [](const auto& one) { return std::string(one.param.name); });
 
 TEST_F(StepGuideTest, WhoseFightAndSummonAreLostIsLedToThemAgain) {
-    HearStory();
+    WaitForGuide();
     Run("for _, name in ipairs { 'INSTANCEFIGHT', 'CALLHERO' } do "
         "local answer = game[name] game[name] = function() game[name] = answer cut() end end");
     FollowUntil([] { return !IsGuided(); });
@@ -43,7 +43,7 @@ TEST_F(StepGuideTest, WhoseFightAndSummonAreLostIsLedToThemAgain) {
     EXPECT_EQ(Player().m_Roles.size(), 3U);
 }
 TEST_F(StepGuideTest, AnAnswerThatIsLateOnlyTakesLonger) {
-    HearStory();
+    WaitForGuide();
     FollowTo(9);
     Run("call = game.CALLHERO function game.CALLHERO(msg) wait(4) return call(msg) end");
     FollowTo(10);
@@ -53,7 +53,7 @@ TEST_F(StepGuideTest, AnAnswerThatIsLateOnlyTakesLonger) {
     EXPECT_EQ(Player().m_Roles.size(), 3U);
 }
 TEST_F(StepGuideTest, ARefusedOrUnreadableStepIsToldAndTheGuideGoesOn) {
-    HearStory();
+    WaitForGuide();
     Run("function game.GUIDESTEP() return refuse(1017) end");
     FollowTo(4);
     EXPECT_EQ(Player().m_guideId, 0);
@@ -63,7 +63,7 @@ TEST_F(StepGuideTest, ARefusedOrUnreadableStepIsToldAndTheGuideGoesOn) {
     EXPECT_EQ(Player().m_guideId, 0);
 }
 TEST_F(StepGuideTest, ARefusedNameLeavesTheWindowOpen) {
-    HearStory();
+    WaitForGuide();
     Run("rename = game.CHANGE_NAME function game.CHANGE_NAME() return refuse(1077) end");
     FollowTo(19);
     t.Click(t.Find<Node>("UI_GuidPanel", "m_InfoNextBtn"));
@@ -86,7 +86,7 @@ TEST_F(StepGuideTest, ARefusedNameLeavesTheWindowOpen) {
 }
 
 TEST_F(StepGuideTest, ANameIsTakenOnceAlsoWhenItsAnswerIsLost) {
-    HearStory();
+    WaitForGuide();
     Run("local rename = game.CHANGE_NAME function game.CHANGE_NAME(msg) if player.name == msg.name then return refuse(1077) end rename(msg) cut() end "
         "local base = game.BASEINFO function game.BASEINFO() "  // BASEINFO arrives after the response to the login
         "meanwhile(function() wait(0.5) push('BASEINFO', base()) end) return copy(base(), { name = 'Newcomer' }) end");
@@ -99,7 +99,7 @@ TEST_F(StepGuideTest, ANameIsTakenOnceAlsoWhenItsAnswerIsLost) {
 }
 
 TEST_F(StepGuideTest, ImpatientTapsEndNothingWhileTheServerStillWorks) {
-    HearStory();
+    WaitForGuide();
     FollowTo(18);
     Run("local fight = game.INSTANCEFIGHT function game.INSTANCEFIGHT(msg) wait(3) return fight(msg) end "
         "meanwhile(function() while true do wait(0.3) push('UPDATE_PLAYER_INFO', {}) end end)");  // removes the waiting overlay
@@ -112,7 +112,7 @@ TEST_F(StepGuideTest, ImpatientTapsEndNothingWhileTheServerStillWorks) {
     EXPECT_TRUE(IsGuided());
 }
 TEST_F(StepGuideTest, ASlowServerIsNotTakenForOneThatDoesNotAnswer) {
-    HearStory();
+    WaitForGuide();
     Run(R"(for _, name in ipairs { "GUIDESTEP", "INSTANCEFIGHT", "CHANGE_NAME", "CALLHERO" } do
                local answer = game[name]
                game[name] = function(msg) wait(2) return answer(msg) end
@@ -124,7 +124,7 @@ TEST_F(StepGuideTest, AGuideThatEndsWithARequestIsOverNonetheless) {
     SampleTables tables;
     tables.Load<GuidStepData>("GuidStep", R"({"_id":1,"ID":1,"Rank":1,"NextStepID":-1,"MemoryPoint":1,"TipsPannelDelay01":-1,)"
                                           R"("TipsPannelDelay02":-1,"TipsPannelDelay03":-1})");
-    HearStory();
+    WaitForGuide();
     NetGameManager::sendmsg(GAME_MSG_ID::CALLHEROINFO);
     UI_GuidPanel::mInstance->Click0();
     t.Run(1);
@@ -133,7 +133,7 @@ TEST_F(StepGuideTest, AGuideThatEndsWithARequestIsOverNonetheless) {
 
 // ---- The guide never blocks the player
 TEST_F(StepGuideTest, TheCityCanBeDraggedAgainAfterAGuideThatLedNowhere) {
-    HearStory();
+    WaitForGuide();
     FollowTo(2);
     Main("m_Battle")->SetActive(false);
     FollowUntil([] { return !IsGuided(); });
@@ -145,7 +145,7 @@ TEST_F(StepGuideTest, ASpotlightOnNothingHoldsNobodyUp) {
     SampleTables tables;
     tables.Load<GuidStepData>("GuidStep", R"({"_id":1,"ID":1,"Rank":1,"MemoryPoint":1,"TipAreaX":1,"TipsPannelDelay01":-1,)"
                                           R"("TipsPannelDelay02":-1,"TipsPannelDelay03":-1})");
-    HearStory();
+    WaitForGuide();
     for (int press = 0; press < 5; ++press) {
         EXPECT_TRUE(IsGuided());
         t.Click(t.Find<Node>("UI_GuidPanel", "m_InfoNextBtn"));
@@ -161,13 +161,13 @@ TEST_F(StepGuideTest, WhoPressesTheButtonBeforeAllIsSaidGetsOn) {
                     R"("MarkRelateBtn":"m_Battle","TipsPannel01":"1","TipsPannelDelay01":9000,"TipsPannelText01":8700403,)"
                     R"("TipsPannelDelay02":-1,"TipsPannelDelay03":-1},{"_id":2,"ID":2,"Rank":2,"NextStepID":-1,)"
                     R"("TipsPannelDelay01":-1,"TipsPannelDelay02":-1,"TipsPannelDelay03":-1})");
-    HearStory();
+    WaitForGuide();
     ASSERT_FALSE(UI_GuidPanel::mInstance->IsComplete());
     FollowOnce();
     EXPECT_EQ(UI_GuidPanel::mInstance->ShownStep(), 2);
 }
 TEST_F(StepGuideTest, TheFingerFollowsTheScreensShape) {
-    HearStory();
+    WaitForGuide();
     FollowTo(2);
     t.Screen(2340, 1080);
     t.Run(1);
@@ -184,23 +184,23 @@ static std::string Row(int id, int next, const std::string& more = "") {
 }
 struct NextStep {
     const char *name, *row;  // further fields of step 1 or 8
-    int step, follows;  // the expected next step; 0 if the guide ends
+    int step, expected;  // the expected next step; 0 if the guide ends
 };
 struct NextStepTest : NewPlayer, testing::WithParamInterface<NextStep> {};
 TEST_P(NextStepTest, IsSkippedOnlyWhereThePlayerHasPassedIt) {
-    const NextStep& one = GetParam();
+    const NextStep& testCase = GetParam();
     SampleTables tables;
     std::string rows = Row(5, -1);
-    for (int id : {1, 8}) rows += "," + Row(id, 9, id == one.step ? one.row : "");
+    for (int id : {1, 8}) rows += "," + Row(id, 9, id == testCase.step ? testCase.row : "");
     for (int id : {20, 21}) rows += "," + Row(id, 41 - id, R"(,"DependentStep":1)");  // each leads to the other
     tables.Load<GuidStepData>("GuidStep", rows + "," + Row(9, 77));
-    HearStory();
+    WaitForGuide();
     UI_GuidPanel::mInstance->LastStep = 5;
-    UI_GuidPanel::mInstance->JumpToStep(one.step);
+    UI_GuidPanel::mInstance->JumpToStep(testCase.step);
     t.Step();
-    EXPECT_EQ(IsGuided() ? UI_GuidPanel::mInstance->ShownStep() : 0, one.follows);
+    EXPECT_EQ(IsGuided() ? UI_GuidPanel::mInstance->ShownStep() : 0, testCase.expected);
     t.Run(1);
-    EXPECT_EQ(Sent(GAME_MSG_ID::GUIDESTEP) == R"({"guideid":-1})", one.follows == 0);
+    EXPECT_EQ(Sent(GAME_MSG_ID::GUIDESTEP) == R"({"guideid":-1})", testCase.expected == 0);
 }
 INSTANTIATE_TEST_SUITE_P(
     Rules, NextStepTest,
@@ -214,7 +214,7 @@ INSTANTIATE_TEST_SUITE_P(
     [](const auto& one) { return std::string(one.param.name); });
 
 TEST_F(StepGuideTest, StepsThatAskForHeroesAreLeftOutUntilThePlayerHasThem) {
-    HearStory();  // the player has two heroes now
+    WaitForGuide();  // the player has two heroes now
     for (auto [step, shown] : {std::pair(17, 17), std::pair(56, 58), std::pair(57, 58)}) {
         UI_GuidPanel::mInstance->ContinueGuide(step);
         EXPECT_EQ(UI_GuidPanel::mInstance->ShownStep(), shown);

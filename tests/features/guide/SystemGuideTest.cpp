@@ -1,4 +1,4 @@
-#include "features/guide/FunctionGuides.h"
+#include "features/guide/FeatureGuides.h"
 #include "features/guide/GuidSystem.h"
 #include "features/guide/NewPlayer.h"
 #include "features/main/UI_Main.h"
@@ -41,7 +41,7 @@ TEST_F(SystemGuideTest, TheFingerWaitsUntilNoWindowLiesOnTheCity) {
     Close(UIFormConst::Bag);
     Open(UIFormConst::SevenActivity);
     Open(UIFormConst::Battle);
-    FunctionGuides::Forget();  // as if a feature had opened there
+    FeatureGuides::Reset();  // as if a feature had opened there
     Close(UIFormConst::Battle);
     t.Run(1);
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::SevenActivity));
@@ -55,7 +55,7 @@ TEST_F(SystemGuideTest, TheFingerLiesOnTheBagOnEveryScreen) {
     for (auto [width, height] : {std::pair{2400, 1080}, {1440, 1080}}) {
         ASSERT_TRUE(UIManager::isUIActive(UIFormConst::Bag));
         t.Screen(width, height);
-        FunctionGuides::Forget();
+        FeatureGuides::Reset();
         Close(UIFormConst::Bag);
         t.Run(1);
         FollowFinger();

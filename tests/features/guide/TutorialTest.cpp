@@ -1,13 +1,13 @@
 #include "features/guide/Tutorial.h"
 
 #include "platform/ui/Button.h"
-#include "support/Painted.h"
+#include "support/RenderedFrame.h"
 #include "support/WidgetTest.h"
 
 namespace {
 // Loads the tutorial's overlay, and opens a window whose template defines two steps: the button Buy, then Sell.
 struct TutorialTest : WindowTest {
-    TutorialTest() { Finish(GlobalUI::Active->PreloadTutorial()); }
+    TutorialTest() { RunToEnd(GlobalUI::Active->PreloadTutorial()); }
     void OpenWindow() {
         shop = Template::Read("Shop", R"({ "UIBaseForm": {},
             "TutorialManager": { "form": ".", "step": 7, "next": 8, "button": "Buy", "needblack": true, "lang": 8700403, "girlpos": [0, 300, 0] },
@@ -33,7 +33,7 @@ struct TutorialTest : WindowTest {
 
 TEST_F(TutorialTest, ItLiesBelowWhatElseIsThere) {
     Ref<Node> layer = GlobalUI::Active->m_root, other = Node::Make("Debug", layer);
-    Finish(GlobalUI::Active->PreloadTutorial());
+    RunToEnd(GlobalUI::Active->PreloadTutorial());
     EXPECT_EQ(layer->Child(0), Ref<Node>(Tutorial::Active->node()));
     EXPECT_EQ(layer->Child(layer->Count() - 1), other);
 }
@@ -45,7 +45,7 @@ TEST_F(TutorialTest, AStepWaitsForItsWindowAndAPressLeadsToTheNext) {
     ASSERT_TRUE(IsShown());
     EXPECT_TRUE(t.Reads("There they are. Let's fight!"));
     SaveLook("Tutorial");
-    const Painted shown;
+    const RenderedFrame shown;
     EXPECT_GT(shown.At({960 - 380, 540 + 20}).r, 0.95) << "the button should be bright";
     EXPECT_LT(shown.At({960 + 400, 540 - 45}).r, 0.5) << "everything else should be dark";
     PressAt(-300, 0);

@@ -122,7 +122,7 @@ TEST_F(GuildTest, AGuildIsFoundedByWhoeverHasPaidForIt) {
 
 TEST_F(GuildTest, ANewLeaderRunsTheGuildAlsoWhenItsNewsComeAfterTheAnswer) {
     Player().rechargeRmb = 30;
-    TellLate();
+    DelayUpdates();
     Found("Owls");
     EXPECT_TRUE(t.Find<Node>("UI_GuildMainPagePanel", "mChairObj1")->Active());
 }

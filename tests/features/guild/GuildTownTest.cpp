@@ -29,7 +29,7 @@ TEST_F(GuildTownTest, TheBossIsFoughtByAllMembers) {
     Look("GuildBossBeaten");
     Press("UI_GuildBossCardAtkAwardPanel", "mCloseBtn");
     Press("UI_GuildBossCardItem", "mUnlockBtn", 2);
-    EXPECT_EQ(Says("UI_GuildBossInfoPanel", "mPrecentValDesc"), "62%");
+    EXPECT_EQ(TextOf("UI_GuildBossInfoPanel", "mPrecentValDesc"), "62%");
     Look("GuildBoss");
     Press("UI_GuildBossInfoPanel", "mAwardBtn");
     SaveLook("GuildBossRewards");
@@ -58,27 +58,27 @@ TEST_F(GuildTownTest, TheNextFightsCostDiamondsUntilTheDayIsOver) {
 TEST_F(GuildTownTest, ASkillIsLearnedOpensTheNextAndIsReset) {
     Open(UIFormConst::GuildSkill);
     Look("GuildSkills");
-    EXPECT_EQ(Says("UI_GuildSkillItem", "mSkillLevelDesc"), "4/30");
+    EXPECT_EQ(TextOf("UI_GuildSkillItem", "mSkillLevelDesc"), "4/30");
     Press("UI_GuildSkillPanel", "mLevelUpBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::GUILDSKILLUP), R"({"type":1,"index":1})");
     t.Run(1);
-    EXPECT_EQ(Says("UI_GuildSkillItem", "mSkillLevelDesc"), "5/30");
+    EXPECT_EQ(TextOf("UI_GuildSkillItem", "mSkillLevelDesc"), "5/30");
     EXPECT_TRUE(t.Find<Image>("UI_GuildSkillItem", "mTrigle", 1)->node().Active()) << "the line should reach the next skill";
     Press("UI_GuildSkillItem", "mBtn", 2);
-    EXPECT_THAT(Says("UI_GuildSkillPanel", "mLevelLessDesc"), HasSubstr("must reach"));
+    EXPECT_THAT(TextOf("UI_GuildSkillPanel", "mLevelLessDesc"), HasSubstr("must reach"));
 
     Press("UI_GuildSkillItem", "mBtn", 0);
-    const std::string price = Says("UI_GuildSkillPanel", "mNeedGoldNum");
+    const std::string price = TextOf("UI_GuildSkillPanel", "mNeedGoldNum");
     Run("had = player.gold set_player('gold', 1)");  // the gold was spent in another window
-    EXPECT_THAT(Says("UI_GuildSkillPanel", "mNeedGoldNum"), HasSubstr("<color=#FF2D2DFF>"));
+    EXPECT_THAT(TextOf("UI_GuildSkillPanel", "mNeedGoldNum"), HasSubstr("<color=#FF2D2DFF>"));
     Run("set_player('gold', had)");
     Press("UI_GuildSkillPanel", "mRefreshBtn");
     SaveLook("GuildSkillReset");
-    EXPECT_EQ(Says("UI_GuildSkillPanel", "mResetNeedDiamond"), "0");
+    EXPECT_EQ(TextOf("UI_GuildSkillPanel", "mResetNeedDiamond"), "0");
     Press("UI_GuildSkillPanel", "mQuesetResetBtn");
     t.Run(1);
-    EXPECT_EQ(Says("UI_GuildSkillItem", "mSkillLevelDesc"), "0/30");
-    EXPECT_NE(Says("UI_GuildSkillPanel", "mNeedGoldNum"), price);
+    EXPECT_EQ(TextOf("UI_GuildSkillItem", "mSkillLevelDesc"), "0/30");
+    EXPECT_NE(TextOf("UI_GuildSkillPanel", "mNeedGoldNum"), price);
     t.Run(3);
     Press("UI_GuildSkillPanel", "mRefreshBtn");
     EXPECT_THAT(t.Texts(), Contains(Global::GetString(5401)));
@@ -86,16 +86,16 @@ TEST_F(GuildTownTest, ASkillIsLearnedOpensTheNextAndIsReset) {
 
 TEST_F(GuildTownTest, SkillsFollowLevelsThatComeAfterTheAnswer) {
     Open(UIFormConst::GuildSkill);
-    TellLate();
+    DelayUpdates();
     t.Click(t.Find<Button>("UI_GuildSkillPanel", "mLevelUpBtn"));
     t.Until([] { return !GameManager::GameNet()->iswaiting(); });
     t.Click(t.Find<Button>("UI_GuildSkillItem", "mBtn", 1));
     t.Run(1.5);
-    EXPECT_EQ(Says("UI_GuildSkillItem", "mSkillLevelDesc"), "5/30");
+    EXPECT_EQ(TextOf("UI_GuildSkillItem", "mSkillLevelDesc"), "5/30");
     EXPECT_TRUE(t.Find<Image>("UI_GuildSkillItem", "mTrigle", 1)->node().Active());
     Press("UI_GuildSkillPanel", "mRefreshBtn");
     Press("UI_GuildSkillPanel", "mQuesetResetBtn");
-    EXPECT_EQ(Says("UI_GuildSkillItem", "mSkillLevelDesc"), "0/30") << "skills that are not selected should be reset, too";
+    EXPECT_EQ(TextOf("UI_GuildSkillItem", "mSkillLevelDesc"), "0/30") << "skills that are not selected should be reset, too";
 }
 
 TEST_F(GuildTownTest, SkillsAddWholeNumbersAndShares) {
@@ -140,21 +140,21 @@ TEST_F(GuildTownTest, DoneOrdersShowOnceWhatTheyHaveEarned) {
     EXPECT_TRUE(t.Find<Node>("UI_GuildTaskPanel", "mAwardObj")->Active());
     EXPECT_THAT(t.Texts(), Contains(std::to_string(Player().GetItemCount(16) - coins)))
         << "should show everything earned by the orders";
-    EXPECT_EQ(Says("UI_GuildTaskPanel", "mTaskNumDesc"), "Orders: 1");
+    EXPECT_EQ(TextOf("UI_GuildTaskPanel", "mTaskNumDesc"), "Orders: 1");
     SaveLook("GuildMillEarned");
     Press("UI_GuildTaskPanel", "mAwardCloseBtn");
     Press("UI_GuildTaskPanel", "mGetNewTaskBtn");
-    EXPECT_EQ(Says("UI_GuildTaskPanel", "mTaskNumDesc"), "Orders: 4");
+    EXPECT_EQ(TextOf("UI_GuildTaskPanel", "mTaskNumDesc"), "Orders: 4");
     EXPECT_FALSE(t.Find<Node>("UI_GuildTaskPanel", "mAwardObj")->Active());
 }
 
 TEST_F(GuildTownTest, TheMillGrowsWithTheGoldOfTheMembers) {
     Open(UIFormConst::GuildTask);
     Press("UI_GuildTab", "mBtn", 1);
-    EXPECT_EQ(Says("UI_GuildTaskPanel", "mCurLevel"), "Lv.2");
+    EXPECT_EQ(TextOf("UI_GuildTaskPanel", "mCurLevel"), "Lv.2");
     Look("GuildMill");
     for (int i = 0; i < 14; ++i) Press("UI_GuildTaskPanel", "mGiveTen");
-    EXPECT_EQ(Says("UI_GuildTaskPanel", "mCurLevel"), "Lv.3");
+    EXPECT_EQ(TextOf("UI_GuildTaskPanel", "mCurLevel"), "Lv.3");
     Press("UI_GuildTab", "mBtn", 2);
     EXPECT_THAT(t.Texts(), Contains("Iris"));
     Look("GuildGivers");

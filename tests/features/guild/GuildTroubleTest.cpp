@@ -239,7 +239,7 @@ TEST_F(GuildTroubleTest, ARefusedFightLeavesTheRankingToBeAskedFor) {
 }
 
 TEST_F(GuildTroubleTest, AFightWithTheBossLeadsBackThroughEachWindow) {
-    TellLate();
+    DelayUpdates();
     GoToTheBoss();
     Fight();
     ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->OurArmyActorList.size() == 2; }, 30));

@@ -68,8 +68,8 @@ struct GuildWarTest : CityTest {
 
 TEST_F(GuildWarTest, AMemberSignsUpATeamAndTheGuildEntersTheWar) {
     EXPECT_EQ(Sent(GAME_MSG_ID::GUILDWARINFO), R"({"type":0})");
-    EXPECT_EQ(Says(kWar, "m_MyGuildNum"), "3/5");
-    EXPECT_EQ(Says(kWar, "m_CurrentRank"), "--");
+    EXPECT_EQ(TextOf(kWar, "m_MyGuildNum"), "3/5");
+    EXPECT_EQ(TextOf(kWar, "m_CurrentRank"), "--");
     EXPECT_TRUE(Shown(kWar, "m_MyTeamBtnPoint"));
     EXPECT_FALSE(Shown(kWar, "m_SetFormationBtn")) << "only officers should see this button";
     Tab(kWar, "m_Tog2");
@@ -87,10 +87,10 @@ TEST_F(GuildWarTest, AMemberSignsUpATeamAndTheGuildEntersTheWar) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Formation));
     EXPECT_THAT(t.Texts(), Contains("Iris"));
     EXPECT_FALSE(Shown(kWar, "m_MyTeamBtnPoint"));
-    EXPECT_EQ(Says(kWar, "m_MyGuildNum"), "3/6");
+    EXPECT_EQ(TextOf(kWar, "m_MyGuildNum"), "3/6");
     Press(kWar, "m_JoinBtn");
     t.Run(1);
-    EXPECT_NE(Says(kWar, "m_CurrentRank"), "--");
+    EXPECT_NE(TextOf(kWar, "m_CurrentRank"), "--");
     EXPECT_FALSE(t.Find<Button>(kWar, "m_JoinBtn")->interactable);
     t.Run(2);
     Look("GuildWarHall");
@@ -106,7 +106,7 @@ TEST_F(GuildWarTest, TheArmyIsChosenOrderedHiddenAndHolds) {
     Look("GuildWarChoice");
     Press("UI_GuildBattleSetFormationItem", "mSelectBtn", 0);
     Press("UI_GuildBattleSetFormationItem", "mSelectBtn", 4);
-    EXPECT_EQ(Says(kArmy, "m_Tips1"), Global::GetString(1209) + "3/6");
+    EXPECT_EQ(TextOf(kArmy, "m_Tips1"), Global::GetString(1209) + "3/6");
     Tab(kArmy, "m_Tog1");
     t.Run(1);
     const auto before = Fighting();
@@ -123,7 +123,7 @@ TEST_F(GuildWarTest, TheArmyIsChosenOrderedHiddenAndHolds) {
     EXPECT_THAT(Fighting(), ElementsAre(before[2], before[1] + " hidden", before[0]));
     Press(kWar, "m_SetFormationBtn");
     t.Run(0.5);
-    EXPECT_EQ(Says("UI_GuildBattleSetFormationItem", "mName"), before[2]);
+    EXPECT_EQ(TextOf("UI_GuildBattleSetFormationItem", "mName"), before[2]);
 }
 
 TEST_F(GuildWarTest, AnArmyHasItsLimits) {
@@ -212,7 +212,7 @@ TEST_F(GuildWarTest, BothTabsFollowEachNewPhase) {
     EXPECT_TRUE(Shown(kWar, "m_FinalDetailsObj"));
     Tab(kWar, "m_Tog1");
     Run(Format(state, 1, 0));
-    EXPECT_EQ(Says(kWar, "m_CountdownDes"), Global::GetString(1160));
+    EXPECT_EQ(TextOf(kWar, "m_CountdownDes"), Global::GetString(1160));
 }
 
 TEST_F(GuildWarTest, TheWarGoesOnByItself) {
@@ -239,7 +239,7 @@ TEST_F(GuildWarTest, AnEnemyIsFoundFoughtAndTheFightSeenAgain) {
     SaveLook("GuildWarSearch");
     t.Run(2);
     const std::string enemy = Player().mBattlehallBaseInfo.m_pointRace.m_enemyInfo.guildname;
-    EXPECT_EQ(Says(kRace, "m_DefName"), enemy);
+    EXPECT_EQ(TextOf(kRace, "m_DefName"), enemy);
     EXPECT_FALSE(t.Find<Button>(kRace, "m_MatchBtn")->interactable) << "another search should not be possible at once";
     Look("GuildWarEnemy");
     Press(kRace, "m_DefTeamPreviewBtn");
@@ -249,11 +249,11 @@ TEST_F(GuildWarTest, AnEnemyIsFoundFoughtAndTheFightSeenAgain) {
     Press(kRace, "m_BattleBtn");
     t.Run(4);
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::BattleResultPanel));
-    EXPECT_EQ(Says("UI_GuildBattleGuildHead", "m_DefGuildName"), enemy);
+    EXPECT_EQ(TextOf("UI_GuildBattleGuildHead", "m_DefGuildName"), enemy);
     Look("GuildWarResult");
     Press("UI_BattleResultPanel", "m_CloseGuildBattleBtn");
     t.Run(1);
-    EXPECT_EQ(Says(kRace, "m_Tili"), "35/40");
+    EXPECT_EQ(TextOf(kRace, "m_Tili"), "35/40");
     EXPECT_FALSE(t.Find<Button>(kRace, "m_BattleBtn")->interactable);
     Player().m_TimerManager.SetTimer(GameConfigData::GuildWarTiliTime, 0);  // the countdown has ended without a new one
     t.Press(t.Find<Button>(kRace, "m_TiliBtn"));
@@ -264,7 +264,7 @@ TEST_F(GuildWarTest, AnEnemyIsFoundFoughtAndTheFightSeenAgain) {
     t.Run(0.1);
     EXPECT_FALSE(Shown(kRace, "m_TiObj"));
     t.Run(60);
-    EXPECT_EQ(Says(kRace, "m_Tili"), "36/40");
+    EXPECT_EQ(TextOf(kRace, "m_Tili"), "36/40");
 
     Tab(kWar, "m_Tog1");
     Press(kWar, "m_GuildBattleRecordBtn");
@@ -296,11 +296,11 @@ TEST_F(GuildWarTest, TheFinalsFollowAndTheirBattlesCanBeSeen) {
     Press("UI_GuildBattleRecordSixteenItem", "m_VideoBtn", 1);
     t.Run(0.5);
     EXPECT_THAT(Sent(GAME_MSG_ID::GUILDWARRECORDOUT), HasSubstr(R"({"type":0,"guildid":)"));
-    const std::string player = Says("UI_GuildBattleRecordDetailItem", "m_AtkName");
+    const std::string player = TextOf("UI_GuildBattleRecordDetailItem", "m_AtkName");
     Press("UI_GuildBattleRecordDetailItem", "m_VideoBtn", 1);
     EXPECT_THAT(Sent(GAME_MSG_ID::GUILDWARVIDEOOUT), HasSubstr(R"("index":1})"));
     SeeTheReplay();
-    EXPECT_EQ(Says("UI_GuildBattleRecordDetailItem", "m_AtkName"), player);
+    EXPECT_EQ(TextOf("UI_GuildBattleRecordDetailItem", "m_AtkName"), player);
     Press("UI_GuildBattleRecordDetailPanel", "m_CloseBtn");
     EXPECT_TRUE(Shown("UI_GuildBattleFinalPanel", "m_ItemBtn0")) << "should return to the last window";
 }
@@ -311,7 +311,7 @@ TEST_F(GuildWarTest, TheOwnGuildIsShownAlsoWhenNobodyIsRankedYet) {
     Run("local ranks = game.GUILDWARRANK function game.GUILDWARRANK() return copy(ranks(), { guildList = {} }) end");
     Press(kWar, "m_GuildRankBtn");
     t.Run(0.5);
-    EXPECT_EQ(Says("UI_GuildBattleRankItem", "m_GuildName"), "Dawn Watch");
+    EXPECT_EQ(TextOf("UI_GuildBattleRankItem", "m_GuildName"), "Dawn Watch");
 }
 TEST_F(GuildWarTest, TheRankingAndTheRewardsAreShown) {
     Enter();
@@ -331,11 +331,11 @@ TEST_F(GuildWarTest, TheRankingAndTheRewardsAreShown) {
 
 TEST_F(GuildWarTest, TheRewardsTellHowLongThePointsRaceGoesOn) {
     Open(UIFormConst::GuildBattleAwardPanel);
-    EXPECT_THAT(Says("UI_GuildBattleAwardPanel", "m_Countdown"), StartsWith("00:09:"));
+    EXPECT_THAT(TextOf("UI_GuildBattleAwardPanel", "m_Countdown"), StartsWith("00:09:"));
     for (const auto& [phases, text] : {std::pair("next_phase()", 1247), {"next_phase() next_phase()", 1246}}) {
         Run(phases);
         t.Run(2);
-        EXPECT_EQ(Says("UI_GuildBattleAwardPanel", "m_Countdown"), Global::GetString(text))
+        EXPECT_EQ(TextOf("UI_GuildBattleAwardPanel", "m_Countdown"), Global::GetString(text))
             << "should be shown even while the countdown of the next phase is running";
         Look("GuildWarAwards" + std::to_string(text));
     }
@@ -350,7 +350,7 @@ TEST_F(GuildWarTest, AfterAReplayItsListIsThereAgain) {
     Press("UI_GuildBattleRecordDetailItem", "m_VideoBtn", 0);
     Run("function game.GUILDWARRECORDONE() end function game.GUILDWARRECORDLIST() end");
     SeeTheReplay();
-    EXPECT_EQ(Says("UI_GuildBattleRecordDetailItem", "m_AtkName"), "Orla");
+    EXPECT_EQ(TextOf("UI_GuildBattleRecordDetailItem", "m_AtkName"), "Orla");
     SaveLook("GuildWarBack");
 }
 
@@ -366,7 +366,7 @@ TEST_F(GuildWarTest, ASearchEndsWhateverBecomesOfItsAnswer) {
         t.Run(seconds);
         EXPECT_EQ(Player().mBattlehallBaseInfo.m_pointRace.m_enemyInfo.guildid, 0);
         Run("push('GUILDWARINFO', { code = 0, type = 1, fightInfo = { type = 1, pointRace = { tili = 7, tilitime = 0, matchtime = 0, fighttime = 0 } } })");
-        EXPECT_EQ(Says(kRace, "m_Tili"), "7/40") << "new data should be shown again";
+        EXPECT_EQ(TextOf(kRace, "m_Tili"), "7/40") << "new data should be shown again";
         t.Click(t.Find<Button>(kRace, "m_AtkTeamPreviewBtn"));  // no overlay blocks it
         t.Run(0.5);
         Press("UI_GuildBattleFormationPanel", "m_CloseBtn");
@@ -387,16 +387,16 @@ TEST_F(GuildWarTest, WhatWasLostIsAskedForAgain) {
     Run(lost);
     Press("UI_GuildMapPanel", "mGuildWarBtn");
     t.Run(5);
-    EXPECT_EQ(Says(kWar, "m_MyGuildNum"), "3/6");
+    EXPECT_EQ(TextOf(kWar, "m_MyGuildNum"), "3/6");
     Press(kWar, "m_GuildRankBtn");
     t.Run(5);
-    EXPECT_EQ(Says("UI_GuildBattleRankItem", "m_GuildName"), "Dawn Watch");
+    EXPECT_EQ(TextOf("UI_GuildBattleRankItem", "m_GuildName"), "Dawn Watch");
     Press("UI_GuildBattleRankPanel", "mCloseBtn");
     Press(kWar, "m_GuildBattleRecordBtn");
     t.Run(0.5);
     Press("UI_GuildBattleRecordItem", "m_VideoBtn");
     t.Run(5);
-    EXPECT_EQ(Says("UI_GuildBattleRecordDetailItem", "m_AtkName"), "Orla");
+    EXPECT_EQ(TextOf("UI_GuildBattleRecordDetailItem", "m_AtkName"), "Orla");
 }
 
 TEST_F(GuildWarTest, EachOpenWindowAsksAnewOnceTheConnectionIsBack) {
@@ -430,7 +430,7 @@ TEST_F(GuildWarTest, ARefusalChangesNothing) {
     EXPECT_EQ(Fighting(), before);
     Press(kWar, "m_JoinBtn");
     t.Run(0.5);
-    EXPECT_EQ(Says(kWar, "m_CurrentRank"), "--");
+    EXPECT_EQ(TextOf(kWar, "m_CurrentRank"), "--");
     Press(kWar, "m_MyTeamBtn");
     t.Run(1);
     Press("UI_BattleFormationWin", "m_BattleBtn");
@@ -441,7 +441,7 @@ TEST_F(GuildWarTest, ARefusalChangesNothing) {
 TEST_F(GuildWarTest, TeamsAndBattlesWithMissingHeroesAreShown) {
     Run(R"(push("GUILDWARINFO", { code = 0, type = 0, teamList = { { gid = 1, name = "Ada", level = 9, headId = 0, power = 7, heroTabId = { 1001, 1002 },
            heroLevel = { 30 }, petTabId = 0, index = 1, jointime = 0, hide = 0 } } }))");
-    EXPECT_EQ(Says(kWar, "m_MyGuildNum"), "1/1");
+    EXPECT_EQ(TextOf(kWar, "m_MyGuildNum"), "1/1");
     EXPECT_FALSE(Shown("UI_GuildBattleMemberItem", "mHedIcon")) << "a missing head icon should be hidden";
     SaveLook("GuildWarMissing");
     Open(UIFormConst::GuildBattleRecordDetailPanel, RefreshBattleRecordDetail::GuildBattleRecord, std::int64_t{5},
@@ -450,8 +450,8 @@ TEST_F(GuildWarTest, TeamsAndBattlesWithMissingHeroesAreShown) {
            push("GUILDWARRECORDONE", { code = 0, atkinfo = side, definfo = side, battleList = { { win = 1, atkHeadId = 1001, atkName = "Bo", atkLevel = 3,
            atkHeroId = { 1001, 1002, 1003 }, atkHeroLv = { 5 }, atkDeath = {}, atkPetId = 0, defHeadId = 0, defName = "", defLevel = 0, defHeroId = {},
            defHeroLv = { 1 }, defDeath = { 1 }, defPetId = 0 } } }))");
-    EXPECT_EQ(Says("UI_GuildBattleRecordDetailItem", "m_AtkName"), "Bo");
-    EXPECT_EQ(Says("UI_GuildBattleRecordDetailPanel", "m_AtkGuildName"), "Owls");
+    EXPECT_EQ(TextOf("UI_GuildBattleRecordDetailItem", "m_AtkName"), "Bo");
+    EXPECT_EQ(TextOf("UI_GuildBattleRecordDetailPanel", "m_AtkGuildName"), "Owls");
 }
 
 TEST_F(GuildWarTest, AnotherGuildKnowsNothingOfTheFirstOnesWar) {
@@ -463,8 +463,8 @@ TEST_F(GuildWarTest, AnotherGuildKnowsNothingOfTheFirstOnesWar) {
     Open(UIFormConst::GuildMap);
     Press("UI_GuildMapPanel", "mGuildWarBtn");
     t.Run(1);
-    EXPECT_EQ(Says(kWar, "m_MyGuildNum"), "0/0");
-    EXPECT_EQ(Says(kWar, "m_Power"), "0");
+    EXPECT_EQ(TextOf(kWar, "m_MyGuildNum"), "0/0");
+    EXPECT_EQ(TextOf(kWar, "m_Power"), "0");
     SaveLook("GuildWarAlone");
     for (std::int64_t gid : {2001, 2002}) Ask(GAME_MSG_ID::GUILDAGREE, {{"gid", gid}});
     Ask(GAME_MSG_ID::GUILDWARINFO, {{"type", 0}});

@@ -67,7 +67,7 @@ TEST_F(AwakeTest, AHeroAwakensWithTheHeroesChosenInTwoSlots) {
     Tap(0);
     Tap(1);  // ignored, as one hero is enough
     Confirm();
-    EXPECT_EQ(Says("UI_ItemWithCamp", "m_ItemCount"), "1/1");
+    EXPECT_EQ(TextOf("UI_ItemWithCamp", "m_ItemCount"), "1/1");
     Slot(1);
     EXPECT_THAT(Offered(), testing::Not(testing::Contains(first)));
     const auto offered = Offered();
@@ -83,11 +83,11 @@ TEST_F(AwakeTest, AHeroAwakensWithTheHeroesChosenInTwoSlots) {
     EXPECT_EQ(ada->m_tabId, 1021);
     ASSERT_TRUE(Sees("UI_RoleAwakeSuccessWin"));
     SaveLook("AwakeDone");
-    EXPECT_EQ(Says("UI_RoleAwakeSuccessWin", "mOldLevelMax"), std::to_string(before));
-    EXPECT_EQ(Says("UI_RoleAwakeSuccessWin", "mNowLevelMax"), std::to_string(ada->mRoleMaxLevel()));
-    EXPECT_EQ(Says("UI_RoleAwakeSuccessWin", "mOldHp"), std::to_string(health));
+    EXPECT_EQ(TextOf("UI_RoleAwakeSuccessWin", "mOldLevelMax"), std::to_string(before));
+    EXPECT_EQ(TextOf("UI_RoleAwakeSuccessWin", "mNowLevelMax"), std::to_string(ada->mRoleMaxLevel()));
+    EXPECT_EQ(TextOf("UI_RoleAwakeSuccessWin", "mOldHp"), std::to_string(health));
     Press("UI_RoleAwakeSuccessWin", "mCloseBtn");
-    EXPECT_EQ(Says("UI_ItemWithCamp", "m_ItemCount"), "0/1");  // the materials for the next star
+    EXPECT_EQ(TextOf("UI_ItemWithCamp", "m_ItemCount"), "0/1");  // the materials for the next star
 }
 
 TEST_F(AwakeTest, AHeroOfTenStarsBecomesAnother) {
@@ -129,11 +129,11 @@ TEST_F(AwakeTest, WhoDefendsIsNoMaterialAlsoWhileThatArenaRests) {
     Player().mArenaTeamBaseData.mCurState = 0;
     Tap(0);
     Confirm();
-    EXPECT_EQ(Says("UI_ItemWithCamp", "m_ItemCount"), "0/1");
+    EXPECT_EQ(TextOf("UI_ItemWithCamp", "m_ItemCount"), "0/1");
     Slot(0);
     Tap(1);
     Confirm();
-    EXPECT_EQ(Says("UI_ItemWithCamp", "m_ItemCount"), "1/1");
+    EXPECT_EQ(TextOf("UI_ItemWithCamp", "m_ItemCount"), "1/1");
 }
 
 TEST_F(AwakeTest, AHeroWhoDefendsOrIsLockedDoesNotBecomeAnother) {
@@ -165,13 +165,13 @@ TEST_F(AwakeTest, AnAnswerWithoutTheOldValuesShowsTheNewStar) {
     Run("local whole = game.HEROSTARUP game.HEROSTARUP = function(msg) local told = whole(msg) told.attrold = nil return told end");
     Awaken();
     ASSERT_TRUE(Sees("UI_RoleAwakeSuccessWin"));
-    EXPECT_EQ(Says("UI_RoleAwakeSuccessWin", "mOldHp"), "0");
-    EXPECT_EQ(Says("UI_RoleAwakeSuccessWin", "mNewHp"), std::to_string(static_cast<int>(ada->m_attrVals.at(HeroAttrType::Hp))));
+    EXPECT_EQ(TextOf("UI_RoleAwakeSuccessWin", "mOldHp"), "0");
+    EXPECT_EQ(TextOf("UI_RoleAwakeSuccessWin", "mNewHp"), std::to_string(static_cast<int>(ada->m_attrVals.at(HeroAttrType::Hp))));
 }
 
 TEST_F(AwakeTest, WhoAwakensAsANewHeroStaysInSight) { AwakenAsANewHero(); }
 TEST_F(AwakeTest, WhoAwakensAsANewHeroStaysInSightAlsoWhenTheNewsComeLate) {
-    TellLate();
+    DelayUpdates();
     AwakenAsANewHero();
 }
 TEST_F(AwakeTest, WhoLooksAtAnotherHeroMeanwhileKeepsThatOneInTheList) {

@@ -65,7 +65,7 @@ TEST_F(ComposeTest, AHeroIsMadeOfThoseChosenInFourSlots) {
 }
 
 TEST_F(ComposeTest, WhoeverServedIsNotCountedAgainWhenTheNewsComeAfterTheAnswer) {
-    TellLate();
+    DelayUpdates();
     const auto own = Owned(1002);
     const std::vector<std::int64_t> served{own[0], own[1], Owned(2002).front(), Owned(3001).front()};
     Tap(1102);

@@ -93,7 +93,7 @@ TEST_F(DecomposeTest, WhatThePreviewPromisesIsWhatComes) {
     std::vector<Shared<S_Role>> chosen;
     for (std::int64_t guid : Marked()) chosen.push_back(Player().GetRole(guid));
     ASSERT_EQ(chosen.size(), 3U);
-    for (const auto& row : DecomposeReturns(chosen)) promised[row.m_tableId] += row.Num;
+    for (const auto& row : GetDecHeroGetItem(chosen)) promised[row.m_tableId] += row.Num;
     PressOn("m_HeroDecBtn");
     if (UIManager::isUIActive(UIFormConst::MsgBox)) Press("MsgBox", "m_OkBtn");
     for (const auto& item : DecomposeHero::m_itemlist) came[item.m_TabId] += item.m_Num;
@@ -202,7 +202,7 @@ TEST_P(QuickChoiceTest, TakesTheLeastOfThoseShown) {
         shown.push_back(Hero(std::ssize(shown) + 1, std::abs(star)));
         shown.back()->m_lock = star < 0;
     }
-    EXPECT_EQ(LeastOf(shown), GetParam().taken);
+    EXPECT_EQ(GetMeetConditionsHeroId(shown), GetParam().taken);
 }
 INSTANTIATE_TEST_SUITE_P(Stars, QuickChoiceTest,
                          testing::Values(QuickChoice{{1, 2, 3, 3}, {1, 2}}, QuickChoice{{3, 3, 4}, {1, 2}},
@@ -213,7 +213,7 @@ TEST_F(DecomposeTest, WhatWasSpentComesBackInPart) {
     auto hero = Hero(1, 3, 3), other = Hero(2, 3);
     for (const auto& each : {hero, other}) each->m_equipDic[enumWearEquipPosType::Weapon] = 20101;
     hero->m_equipDic[enumWearEquipPosType::Armor] = 999999;  // an item that is not in the tables
-    const auto rows = DecomposeReturns(std::array{hero, other});
+    const auto rows = GetDecHeroGetItem(std::array{hero, other});
     ASSERT_GE(rows.size(), 2U);
     EXPECT_EQ(rows[0].m_tableId, 20101);
     EXPECT_EQ(rows[0].Num, 2);
@@ -222,5 +222,5 @@ TEST_F(DecomposeTest, WhatWasSpentComesBackInPart) {
     EXPECT_EQ(rows[1].m_tableId, 6);
     EXPECT_EQ(rows[1].Num, spent / 2);
     hero->m_roleLevel = INT32_MAX;  // an absurd level from a server must not cause a loop over all levels
-    EXPECT_GT(DecomposeReturns(std::array{hero}).at(1).Num, spent / 2);
+    EXPECT_GT(GetDecHeroGetItem(std::array{hero}).at(1).Num, spent / 2);
 }

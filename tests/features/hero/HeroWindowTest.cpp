@@ -43,7 +43,7 @@ struct HeroWindowTest : CityTest {
             "game[step] = function(msg) push(step, asked(msg)) push('ONCEHERO', { hero = late }) end end");
     }
     bool SeesButton(std::string_view field) { return t.Find<Component>("UI_RolePanel", field)->node().ActiveInScene(); }
-    std::string Name() { return Says("UI_RolePanel", "mRoleName"); }
+    std::string Name() { return TextOf("UI_RolePanel", "mRoleName"); }
 };
 }  // namespace
 
@@ -53,11 +53,11 @@ TEST_F(HeroWindowTest, AHeroIsShownWithItsModelAndValues) {
     t.Run(2);
     EXPECT_THAT(LookOnEachScreen(t, "HeroAttributes"), IsEmpty());
     EXPECT_EQ(Name(), Global::TextOf(ada->m_heroData->Name));
-    EXPECT_EQ(Says("UI_HeroAttrWin", "mRoleBattle"), std::to_string(ada->m_power));
-    EXPECT_EQ(Says("UI_HeroAttrWin", "mRoleMaxLevel"), "/" + std::to_string(ada->mRoleMaxLevel()));
+    EXPECT_EQ(TextOf("UI_HeroAttrWin", "mRoleBattle"), std::to_string(ada->m_power));
+    EXPECT_EQ(TextOf("UI_HeroAttrWin", "mRoleMaxLevel"), "/" + std::to_string(ada->mRoleMaxLevel()));
     PressOn("UI_HeroAttrWin", "m_WarnBtn");
     SaveLook("HeroAllAttributes");
-    EXPECT_THAT(Says("UI_HeroAttrWin", "mRoleAttrDesc"), HasSubstr("Health"));
+    EXPECT_THAT(TextOf("UI_HeroAttrWin", "mRoleAttrDesc"), HasSubstr("Health"));
     PressOn("UI_HeroAttrWin", "mAttrClose");
     EXPECT_FALSE(SeesButton("mFrontRoleBtn") || SeesButton("mBehindRoleBtn"));
     const Ref<Box> body = Scenes::All<Actor>().at(0)->node().Get<Box>();
@@ -75,14 +75,14 @@ TEST_F(HeroWindowTest, ALevelShowsWhatItHasBrought) {
     Watched tips("TopTowerTips", "ShowTopTips");
     PressOn("UI_HeroAttrWin", "m_LevelUpBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROLEVELUP), Format(R"({"heroId":{0},"type":1})", ada->m_guid));
-    EXPECT_EQ(Says("UI_HeroAttrWin", "mRoleCurLevel"), std::to_string(level + 1));
+    EXPECT_EQ(TextOf("UI_HeroAttrWin", "mRoleCurLevel"), std::to_string(level + 1));
     const int gain = static_cast<int>(ada->m_attrVals.at(HeroAttrType::Hp)) - health;
     EXPECT_GT(gain, 0);
-    EXPECT_THAT(Says("UI_HeroAttrWin", "mRoleAddInfo"), HasSubstr("Health  +" + std::to_string(gain) + "\n"));
+    EXPECT_THAT(TextOf("UI_HeroAttrWin", "mRoleAddInfo"), HasSubstr("Health  +" + std::to_string(gain) + "\n"));
     EXPECT_THAT(tips.First<std::string>(), ElementsAre(std::to_string(ada->m_power - power)));
     SaveLook("HeroLevelUp");
     t.Run(2);
-    EXPECT_EQ(Says("UI_HeroAttrWin", "mRoleAddInfo"), "");
+    EXPECT_EQ(TextOf("UI_HeroAttrWin", "mRoleAddInfo"), "");
 }
 
 TEST_F(HeroWindowTest, WhatAStepHasBroughtIsShownAlsoWhenItComesAfterTheAnswer) {
@@ -93,13 +93,13 @@ TEST_F(HeroWindowTest, WhatAStepHasBroughtIsShownAlsoWhenItComesAfterTheAnswer) 
     Watched tips("TopTowerTips", "ShowTopTips");
     const int power = ada->m_power;
     PressOn("UI_HeroAttrWin", "m_LevelUpBtn");
-    EXPECT_EQ(Says("UI_HeroAttrWin", "mRoleCurLevel"), std::to_string(ada->m_roleLevel));
-    EXPECT_THAT(Says("UI_HeroAttrWin", "mRoleAddInfo"), AllOf(HasSubstr("Health  +"), Not(HasSubstr("Health  +0"))));
+    EXPECT_EQ(TextOf("UI_HeroAttrWin", "mRoleCurLevel"), std::to_string(ada->m_roleLevel));
+    EXPECT_THAT(TextOf("UI_HeroAttrWin", "mRoleAddInfo"), AllOf(HasSubstr("Health  +"), Not(HasSubstr("Health  +0"))));
     EXPECT_THAT(tips.First<std::string>(), ElementsAre(std::to_string(ada->m_power - power)));
 
     PressOn("UI_HeroAttrWin", "m_GradeUpBtn");
     PressOn("UI_GradeUpWin", "mQuestBtn");
-    EXPECT_EQ(Says("UI_GradeUpSuccessWin", "mAttr2New"), std::to_string(ada->m_power));
+    EXPECT_EQ(TextOf("UI_GradeUpSuccessWin", "mAttr2New"), std::to_string(ada->m_power));
     PressOn("UI_GradeUpSuccessWin", "mCloseBtn");
     EXPECT_FALSE(t.Find<Component>("UI_HeroAttrWin", "m_GradeUpBtn")->node().ActiveInScene())
         << "the button for the next grade should disappear afterwards";
@@ -125,8 +125,8 @@ TEST_F(HeroWindowTest, ARefusedLevelChangesNothing) {
     OpenHero(ada);
     Run("player.gold = 0");
     PressOn("UI_HeroAttrWin", "m_LevelUpBtn");
-    EXPECT_EQ(Says("UI_HeroAttrWin", "mRoleCurLevel"), std::to_string(ada->m_roleLevel));
-    EXPECT_EQ(Says("UI_HeroAttrWin", "mRoleAddInfo"), "");
+    EXPECT_EQ(TextOf("UI_HeroAttrWin", "mRoleCurLevel"), std::to_string(ada->m_roleLevel));
+    EXPECT_EQ(TextOf("UI_HeroAttrWin", "mRoleAddInfo"), "");
 }
 
 TEST_F(HeroWindowTest, AnAnswerThatComesLateCountsForItsOwnHeroOnly) {
@@ -137,14 +137,14 @@ TEST_F(HeroWindowTest, AnAnswerThatComesLateCountsForItsOwnHeroOnly) {
     PressOn("UI_HeroAttrWin", "m_LevelUpBtn");
     Press("mBehindRoleBtn");
     t.Run(3);
-    EXPECT_EQ(Says("UI_HeroAttrWin", "mRoleAddInfo"), "");  // does not show the gain of another hero
+    EXPECT_EQ(TextOf("UI_HeroAttrWin", "mRoleAddInfo"), "");  // does not show the gain of another hero
     Press("mFrontRoleBtn");
     PressOn("UI_HeroAttrWin", "m_LevelUpBtn");
     Press("mCloseBtn");
     t.Run(3);
     OpenHero(ada);
-    EXPECT_EQ(Says("UI_HeroAttrWin", "mRoleAddInfo"), "");
-    EXPECT_EQ(Says("UI_HeroAttrWin", "mRoleCurLevel"), std::to_string(ada->m_roleLevel));
+    EXPECT_EQ(TextOf("UI_HeroAttrWin", "mRoleAddInfo"), "");
+    EXPECT_EQ(TextOf("UI_HeroAttrWin", "mRoleCurLevel"), std::to_string(ada->m_roleLevel));
     EXPECT_THAT(tips.calls, IsEmpty());
 }
 
@@ -210,7 +210,7 @@ TEST_F(HeroWindowTest, AHeldSkillTellsWhatItIsAndWhenItOpens) {
     t.Run(1);
     EXPECT_TRUE(tip->ActiveInScene());
     SaveLook("HeroSkillTip");
-    EXPECT_THAT(Says("UI_SkillInfoPop", "mContent"), HasSubstr("\nOpens at grade 1"));
+    EXPECT_THAT(TextOf("UI_SkillInfoPop", "mContent"), HasSubstr("\nOpens at grade 1"));
     t.Release();
     t.Run(0.1);
     EXPECT_FALSE(tip->ActiveInScene());
@@ -273,7 +273,7 @@ TEST_F(HeroWindowTest, AnEmptyPlaceGetsItsFirstCrystal) {
     GameConfigData::CrystalOpenLevel = ada->m_roleLevel + 1;
     OpenHero(ada);
     Press("m_HeroEquipToggle");
-    EXPECT_EQ(Says("UI_RoleWearCrystalCell", "m_OpenLevel"), "Lv" + std::to_string(ada->m_roleLevel + 1));
+    EXPECT_EQ(TextOf("UI_RoleWearCrystalCell", "m_OpenLevel"), "Lv" + std::to_string(ada->m_roleLevel + 1));
     GameConfigData::CrystalOpenLevel = 1;
     PressOn("UI_RoleWearCrystalCell", "mLockBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROCRYSTUPEVEL), Format(R"({"heroId":{0},"isLock":0})", ada->m_guid));
@@ -292,18 +292,18 @@ TEST_F(HeroWindowTest, AGradeShowsItsPriceAndWhatItHasBrought) {
     const int cap = ada->mRoleMaxLevel();
     PressOn("UI_HeroAttrWin", "m_GradeUpBtn");
     SaveLook("HeroGradeUp");
-    EXPECT_EQ(Says("UI_GradeUpWin", "mNeedGoldNum"),
+    EXPECT_EQ(TextOf("UI_GradeUpWin", "mNeedGoldNum"),
               Format("<color=#48DD00FF>{0}</color>", GameConfigData::gradeCostg.at(ada->m_roleGradLevel)));
-    EXPECT_EQ(Says("UI_GradeUpWin", "mAttr1Old"), std::to_string(cap));
-    const std::string after = Says("UI_GradeUpWin", "mAttr1New"), power = Says("UI_GradeUpWin", "mAttr2New");
+    EXPECT_EQ(TextOf("UI_GradeUpWin", "mAttr1Old"), std::to_string(cap));
+    const std::string after = TextOf("UI_GradeUpWin", "mAttr1New"), power = TextOf("UI_GradeUpWin", "mAttr2New");
     PressOn("UI_GradeUpWin", "mQuestBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROLEVELUP), Format(R"({"heroId":{0},"type":2})", ada->m_guid));
     EXPECT_FALSE(Sees("UI_GradeUpWin"));
     ASSERT_TRUE(Sees("UI_GradeUpSuccessWin"));
     SaveLook("HeroGradeUpDone");
-    EXPECT_EQ(Says("UI_GradeUpSuccessWin", "mAttr1Old"), std::to_string(cap));
-    EXPECT_EQ(Says("UI_GradeUpSuccessWin", "mAttr1New"), after);
-    EXPECT_EQ(Says("UI_GradeUpSuccessWin", "mAttr2New"), std::to_string(ada->m_power));
+    EXPECT_EQ(TextOf("UI_GradeUpSuccessWin", "mAttr1Old"), std::to_string(cap));
+    EXPECT_EQ(TextOf("UI_GradeUpSuccessWin", "mAttr1New"), after);
+    EXPECT_EQ(TextOf("UI_GradeUpSuccessWin", "mAttr2New"), std::to_string(ada->m_power));
     EXPECT_EQ(power, std::to_string(ada->m_power)) << "the power should be as announced";
     PressOn("UI_GradeUpSuccessWin", "mCloseBtn");
     EXPECT_TRUE(Sees("UI_HeroAttrWin"));
@@ -326,10 +326,10 @@ TEST_F(HeroWindowTest, ThePageOfAGradeFollowsThePurseAndADoubleTapAsksOnce) {
     Run(Format("local hero = find_hero({0}) hero.level = level_cap(hero) changed(hero) set_player('gold', 0)", ada->m_guid));
     OpenHero(ada);
     PressOn("UI_HeroAttrWin", "m_GradeUpBtn");
-    EXPECT_THAT(Says("UI_GradeUpWin", "mNeedGoldNum"), HasSubstr("#FF2000"));
+    EXPECT_THAT(TextOf("UI_GradeUpWin", "mNeedGoldNum"), HasSubstr("#FF2000"));
     Run("set_player('gold', 2000000) asked = 0 local up = game.HEROLEVELUP "
         "function game.HEROLEVELUP(msg) asked = asked + 1 wait(0.5) return up(msg) end");
-    EXPECT_THAT(Says("UI_GradeUpWin", "mNeedGoldNum"), HasSubstr("#48DD00"));
+    EXPECT_THAT(TextOf("UI_GradeUpWin", "mNeedGoldNum"), HasSubstr("#48DD00"));
     Watched tips("TopTips", "ShowTopTips");
     for (int i = 0; i < 2; ++i) t.Click(t.Find<Component>("UI_GradeUpWin", "mQuestBtn"));
     t.Run(2);
@@ -371,18 +371,18 @@ TEST_F(HeroWindowTest, AGradeThatComesLateShowsItsOwnStep) {
     Run("local up = game.HEROLEVELUP function game.HEROLEVELUP(msg) wait(8) return up(msg) end");
     OpenHero(ada, {ada, morrow});
     PressOn("UI_HeroAttrWin", "m_GradeUpBtn");
-    const std::string power = Says("UI_GradeUpWin", "mAttr2New");
+    const std::string power = TextOf("UI_GradeUpWin", "mAttr2New");
     PressOn("UI_GradeUpWin", "mQuestBtn");
     PressOn("UI_GradeUpWin", "mCloseBtn");
     Press("mBehindRoleBtn");
     PressOn("UI_HeroAttrWin", "m_GradeUpBtn");  // shows the next grade of the other hero
-    ASSERT_NE(Says("UI_GradeUpWin", "mAttr2New"), power);
+    ASSERT_NE(TextOf("UI_GradeUpWin", "mAttr2New"), power);
     PressOn("UI_GradeUpWin", "mCloseBtn");
     Press("mFrontRoleBtn");
     ASSERT_FALSE(Sees("UI_GradeUpSuccessWin"));
     t.Run(8);
     ASSERT_TRUE(Sees("UI_GradeUpSuccessWin"));
-    EXPECT_EQ(Says("UI_GradeUpSuccessWin", "mAttr2New"), power);
+    EXPECT_EQ(TextOf("UI_GradeUpSuccessWin", "mAttr2New"), power);
 }
 
 // ---- Reconnects

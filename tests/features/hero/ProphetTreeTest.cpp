@@ -92,7 +92,7 @@ TEST_F(ProphetTreeTest, AnOfferIsTakenOrLetGo) {
 
 TEST_F(ProphetTreeTest, TheNewHeroIsPresentedAlsoWhenItComesAfterTheAnswer) {
     Run("add_item(11, 500)");
-    TellLate();
+    DelayUpdates();
     const auto hero = ChooseFirst();
     Press("TreeReplacePage", "m_ReplaceBtn");
     Press("TreeReplacePage", "m_SaveBtn");

@@ -6,8 +6,8 @@
 #include "platform/device/App.h"
 #include "platform/device/Phone.h"
 #include "platform/ui/ScrollView.h"
-#include "support/Looks.h"
 #include "support/SampleTest.h"
+#include "support/Screenshots.h"
 #include "ui/UIFormConst.h"
 
 using testing::HasSubstr;
@@ -16,7 +16,7 @@ using testing::HasSubstr;
 struct LoginWindowTest : SampleTest {
     LoginWindowTest() { GameManager::GameData()->m_IsDisableThirdSDK = false; }
     void PhoneSays(const std::string& answer) {
-        Phone::Answer("login", [answer](const Args&) {
+        Phone::SetHandler("login", [answer](const Args&) {
             Phone::Send("BNSDK Connector", "LoginResultCallBack", answer);
             return Value();
         });
@@ -63,7 +63,7 @@ TEST_F(LoginWindowTest, FailedLoginCanBeRetriedUntilItSucceeds) {
 }
 
 TEST_F(LoginWindowTest, RetryButtonAppearsIfThePhoneDoesNotRespond) {
-    Phone::Answer("login", [](const Args&) { return Value(); });
+    Phone::SetHandler("login", [](const Args&) { return Value(); });
     StartLogin();
     t.Run(14);
     EXPECT_FALSE(CanClick("m_FailedLoginBtn"));

@@ -5,8 +5,8 @@
 #include "core/Global.h"
 #include "loading/LoadManager.h"
 #include "platform/device/Screen.h"
-#include "support/Looks.h"
 #include "support/SampleTest.h"
+#include "support/Screenshots.h"
 #include "ui/UIFormConst.h"
 
 // Logs a player in and opens the settings.

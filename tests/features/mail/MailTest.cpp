@@ -7,8 +7,8 @@ using testing::HasSubstr;
 namespace {
 struct MailTest : CityTest {
     MailTest() { Open(UIFormConst::MailPanel); }
-    std::string Button() { return t.Find<Text>("UI_MailPanel", "m_ReceiveBtnDesc")->text; }
-    std::size_t Letters() { return Player().m_MailList.size(); }
+    std::string ButtonText() { return t.Find<Text>("UI_MailPanel", "m_ReceiveBtnDesc")->text; }
+    std::size_t MailCount() { return Player().m_MailList.size(); }
 };
 }  // namespace
 
@@ -19,11 +19,11 @@ TEST_F(MailTest, LetterCanBeDeletedOnceItsGiftsAreCollected) {
     Press("UI_MailPanel", "m_ReceivedBtn");
     t.Run(0.5);
     EXPECT_EQ(Player().m_gold, gold + 10000);
-    EXPECT_EQ(Button(), Global::GetString(1021));
+    EXPECT_EQ(ButtonText(), Global::GetString(1021));
     t.Run(3);
     Press("UI_MailPanel", "m_ReceivedBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::MAILDEL), R"({"mailId":1})");
-    EXPECT_EQ(Letters(), 3U);
+    EXPECT_EQ(MailCount(), 3U);
     EXPECT_THAT(t.Texts(), Contains(HasSubstr("<color=#FD0000>")))
         << "the next letter should be shown, with a hero's name in colour";
 }
@@ -71,7 +71,7 @@ TEST_F(MailTest, PlayerMailIsListedAndDeletedSeparately) {
     Press("UI_MailPanel", "m_OneKeyDelBtn");
     Press("MsgBox", "m_OkBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::MAILALLDEL), R"({"mailType":1})");
-    EXPECT_EQ(Letters(), 3U);
+    EXPECT_EQ(MailCount(), 3U);
     EXPECT_THAT(t.Texts(), Contains(Global::GetString(5060)).Times(1));
 }
 

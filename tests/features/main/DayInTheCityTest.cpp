@@ -119,7 +119,7 @@ TEST_F(DayInTheCityTest, PlayerCanChangeNameAndAvatar) {
 }
 
 TEST_F(DayInTheCityTest, LatePushUpdatesNameAndAvatar) {
-    TellLate();
+    DelayUpdates();
     Open(UIFormConst::PlayerInfoPanel);
     const Ref<Image> worn = t.Find<Image>("UI_PlayerInfoPanel", "m_PlayerIcon");
     const auto before = worn->sprite;
@@ -133,7 +133,7 @@ TEST_F(DayInTheCityTest, LatePushUpdatesNameAndAvatar) {
 }
 
 TEST_F(DayInTheCityTest, NameCanBeEnteredInTheDevicesInputDialog) {
-    Replaced own("Global", "NeedSpecInput", [](std::span<Value>) -> Value { return true; });
+    MethodStub own("Global", "NeedSpecInput", [](std::span<Value>) -> Value { return true; });
     UWPInput::OnOpen.Subscribe(UIManager::GetInstance(), [](const std::string&) { UWPInput::CloseInput("Rose"); });
     Open(UIFormConst::PlayerInfoPanel);
     Press("UI_PlayerInfoPanel", "m_ChangeBtn");
@@ -173,7 +173,7 @@ TEST_F(DayInTheCityTest, CountdownsAreRefreshedWhenAFightEnds) {
     auto fight = MakeOwned<Object>(), window = MakeOwned<Object>();
     std::int64_t shown = 0;
     Player().m_TimerManager.SetTimer(5, 100, {&*window, [&](std::int64_t seconds, std::int64_t) { shown = seconds; }});
-    TimerManager::fight = fight;
+    TimerManager::battle = fight;
     Player().m_TimerManager.SetTimer(5, 60);
     EXPECT_EQ(shown, 100);
     fight = nullptr;

@@ -54,12 +54,12 @@ TEST_F(DoubleTapTest, ClosesOnlyOneDialog) {
     t.Run(0.6);
     Tap(2, "MsgBox", "m_OkBtn");
     EXPECT_TRUE(Reads("Sell all?"));
-    SysDialog::Say("The shop has closed.", {});
-    SysDialog::Say("The line was cut.", {});
+    SysDialog::ShowText("The shop has closed.", {});
+    SysDialog::ShowText("The line was cut.", {});
     Tap(2, "SysDialog", "m_OneOkBtn");
     EXPECT_TRUE(Reads("The shop has closed."));
     t.Press(t.Find<Component>("SysDialog", "m_OneOkBtn"));
-    SysDialog::Say("The line was cut.", {});
+    SysDialog::ShowText("The line was cut.", {});
     t.Release();
     EXPECT_TRUE(Reads("The line was cut.")) << "a release should not close a message that appeared after the press";
 }

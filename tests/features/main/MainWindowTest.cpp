@@ -1,8 +1,8 @@
 #include "core/ObjectPool.h"
 #include "features/guide/NewPlayer.h"
-#include "features/main/OpensAt.h"
 #include "features/main/TestMillSecond.h"
 #include "features/main/UI_Main.h"
+#include "features/main/UnlockAtLevel.h"
 #include "platform/prefs/Prefs.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Reach.h"
@@ -14,8 +14,8 @@ using testing::IsEmpty;
 
 namespace {
 struct MainWindowTest : CityTest {
-    void Refresh(RefreshMain what) { UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {what}); }
-    bool Lit(const std::string& field) {
+    void Refresh(RefreshMain reason) { UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {reason}); }
+    bool IsLit(const std::string& field) {
         Ref<Image> point = Main<Image>(field);
         return point->node().Active() && point->Enabled();
     }
@@ -110,15 +110,15 @@ TEST_F(MainWindowTest, EachRefreshReasonUpdatesItsOwnRedPoint) {
     for (const Case& c : cases) {
         c.light();
         Refresh(c.reason);
-        EXPECT_TRUE(Lit(c.point)) << c.point;
+        EXPECT_TRUE(IsLit(c.point)) << c.point;
         c.out();
         Refresh(c.reason);
-        EXPECT_FALSE(Lit(c.point)) << c.point;
+        EXPECT_FALSE(IsLit(c.point)) << c.point;
     }
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ChatRedPoint, true});
-    EXPECT_TRUE(Lit("m_ChatRedPoint"));
+    EXPECT_TRUE(IsLit("m_ChatRedPoint"));
     UIManager::RefreshUIForms(UIFormConst::MainUIPanel, {RefreshMain::ChatRedPoint});
-    EXPECT_FALSE(Lit("m_ChatRedPoint"));
+    EXPECT_FALSE(IsLit("m_ChatRedPoint"));
 }
 
 TEST_F(MainWindowTest, ErrorInOneRedPointDoesNotStopTheOthers) {
@@ -126,7 +126,7 @@ TEST_F(MainWindowTest, ErrorInOneRedPointDoesNotStopTheOthers) {
     Player().mDungeoninfo.point = 1;
     t.Expect("");
     Refresh(RefreshMain::MailUI);
-    EXPECT_TRUE(Lit("mDungeonRedPoint"));
+    EXPECT_TRUE(IsLit("mDungeonRedPoint"));
     Player().m_MailList.clear();
 }
 
@@ -135,21 +135,21 @@ TEST_F(MainWindowTest, HeroCountsForOnlyOneMaterial) {
     Player().m_Roles.clear();
     for (int id : {1001, 3001, 2001, 2001, 1001}) {
         Refresh(RefreshMain::HeroCompoundRedPoint);
-        EXPECT_FALSE(Lit("m_HeroCompoundRedPoint")) << Player().m_Roles.size();
+        EXPECT_FALSE(IsLit("m_HeroCompoundRedPoint")) << Player().m_Roles.size();
         Shared<S_Role> role = ObjectPool<S_Role>::Instance().New();
         role->m_tabId = id;
         role->m_guid = 500 + static_cast<int>(Player().m_Roles.size());
         Player().m_Roles.push_back(role);
     }
     Refresh(RefreshMain::HeroCompoundRedPoint);
-    EXPECT_TRUE(Lit("m_HeroCompoundRedPoint"));
+    EXPECT_TRUE(IsLit("m_HeroCompoundRedPoint"));
 }
 
 TEST_F(MainWindowTest, ReceivingMaterialHeroesShowsTheRedPoint) {
     Run("push('HEROLIST', { code = 0, heroList = {} })");
-    EXPECT_FALSE(Lit("m_HeroCompoundRedPoint"));
+    EXPECT_FALSE(IsLit("m_HeroCompoundRedPoint"));
     Run("for _, hero in ipairs(heroes) do push('ONCEHERO', { hero = hero }) end");
-    EXPECT_TRUE(Lit("m_HeroCompoundRedPoint"));
+    EXPECT_TRUE(IsLit("m_HeroCompoundRedPoint"));
 }
 
 TEST_F(MainWindowTest, LockedFeatureShowsTheLevelThatUnlocksIt) {
@@ -206,17 +206,17 @@ TEST_F(GrowingCityTest, ButtonsAppearAtTheLevelOfTheirFeature) {
                                                  {"m_dailyRecharge", GameConfigData::dailypaylv},
                                                  {"m_InvestPlan", GameConfigData::investplanlv},
                                                  {"m_sevenActivity", GameConfigData::sevenlv}};
-    auto opensAt = [this](const char* button) { return Main(button)->node().Get<OpensAt>()->level; };
-    for (const auto& [button, level] : opens) EXPECT_EQ(opensAt(button), level) << button;
+    auto unlockLevel = [this](const char* button) { return Main(button)->node().Get<UnlockAtLevel>()->level; };
+    for (const auto& [button, level] : opens) EXPECT_EQ(unlockLevel(button), level) << button;
     const std::pair<int, const char*> advices[] = {{4, "m_HeroCompound"},      {5, "m_Equip"},    {6, "m_Tower"},
                                                    {8, "m_ChallengeFightBtn"}, {9, "m_Drunkery"}, {10, "m_DungeonBtn"},
                                                    {11, "m_GuildBtn"}};
     for (const auto& [id, button] : advices)
-        EXPECT_EQ(TableWrapper<BeStrongerData>::Instance->GetData(id)->LevelLlimit, opensAt(button)) << button;
+        EXPECT_EQ(TableWrapper<BeStrongerData>::Instance->GetData(id)->LevelLlimit, unlockLevel(button)) << button;
 }
 TEST_F(GrowingCityTest, EachEarlyLevelUnlocksAButton) {
     std::set<int> levels;
-    for (const Ref<OpensAt>& button : UI_Main::mInstance->node().Below<OpensAt>(true)) levels.insert(button->level);
+    for (const Ref<UnlockAtLevel>& button : UI_Main::mInstance->node().Below<UnlockAtLevel>(true)) levels.insert(button->level);
     for (int level = 2; level <= 12; ++level) EXPECT_TRUE(levels.contains(level)) << level;
     auto seen = [this](const char* button) { return Main(button)->node().Get<GroupAlpha>()->alpha > 0; };
     EXPECT_FALSE(seen("m_Task") || seen("m_Arena") || seen("m_GM"));
@@ -260,7 +260,7 @@ TEST_F(MainWindowTest, FeatureGuideStartsOncePerPlayer) {
     EXPECT_FALSE(UI_Main::mInstance->CheckLevelBg->Active());
     Player().m_level = 5;
     bool open = false;
-    Replaced guide("GlobalUI", "HasGuide", [&](std::span<Value>) -> Value { return std::exchange(open, true); });
+    MethodStub guide("GlobalUI", "HasGuide", [&](std::span<Value>) -> Value { return std::exchange(open, true); });
     UI_Main::mInstance->CheckLevel();
     EXPECT_TRUE(UI_Main::mInstance->CheckLevelBg->Active()) << "the overlay should stay until the guide removes it";
     t.Run(1);
@@ -285,7 +285,7 @@ TEST_F(MainWindowTest, AbortedGuideRemovesItsOverlay) {
 TEST_F(MainWindowTest, GuideThatDoesNotStartLeavesTheCityUsable) {
     GameManager::GameData()->m_IsNeedGuid = true;
     Player().m_level = 5;
-    Replaced another("GlobalUI", "HasGuide", [](std::span<Value>) -> Value { return true; });
+    MethodStub another("GlobalUI", "HasGuide", [](std::span<Value>) -> Value { return true; });
     UI_Main::mInstance->CheckLevel();
     t.Run(1);
     EXPECT_EQ(Prefs::Text("1001"), "");
@@ -298,7 +298,7 @@ TEST_F(MainWindowTest, FirstGuideStartsEvenIfTheGiftWindowDoesNotOpen) {
     Player().m_guideId = 0;
     Player().mNewPlayerGiftData.mNewPlayerGiftFlag = 0;
     Watched guides("UI_Main", "ShowGuidePanel");
-    Replaced gift("UIManager", "ShowUIForms", [](std::span<Value>) -> Value { return {}; });
+    MethodStub gift("UIManager", "ShowUIForms", [](std::span<Value>) -> Value { return {}; });
     UI_Main::mInstance->Start();
     t.Run(1);
     EXPECT_EQ(guides.calls.size(), 1U);

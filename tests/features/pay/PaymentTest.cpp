@@ -10,7 +10,7 @@ using testing::IsSupersetOf;
 
 namespace {
 struct PaymentTest : CityTest {
-    Replaced ways{"SDK", "GetZFType", [](std::span<Value>) -> Value { return std::vector{ZF_Type::ZF_Google}; }};
+    MethodStub ways{"SDK", "GetZFType", [](std::span<Value>) -> Value { return std::vector{ZF_Type::ZF_Google}; }};
 };
 }  // namespace
 

@@ -144,7 +144,7 @@ TEST_F(PetTest, APetIsWokenAndGivesBackWhatItCost) {
 }
 
 TEST_F(PetTest, APetThatWakesIsShownAlsoWhenItComesAfterTheAnswer) {
-    TellLate();
+    DelayUpdates();
     Press("UI_PetItem", "m_IconBtn", 1);
     Press("MsgBox", "m_OkBtn");
     EXPECT_EQ(Said("m_Level"), "1/5");

@@ -14,7 +14,7 @@ struct CampaignFightTest : CityTest {
         Player().m_FightResult.InstanceId = stage;
         Player().m_FightResult.InstanceFormationList = team;
     }
-    static bool InTheCity() {
+    static bool IsInCity() {
         return !BattleController::Active && LoadScene::Active->CurScene() == "Main" &&
                UIManager::isUIActive(UIFormConst::MainUIPanel);
     }
@@ -22,7 +22,7 @@ struct CampaignFightTest : CityTest {
     static Counts Added(const Counts& before) {
         Counts added = ABManager::Active->RefCounts();
         for (const auto& [bundle, count] : before) added[bundle] -= count;
-        std::erase_if(added, [](const auto& one) { return one.second == 0; });
+        std::erase_if(added, [](const auto& bundle) { return bundle.second == 0; });
         return added;
     }
     Counts AddedByShowingTheCityAgain() {  // the main window loads its pictures again and keeps them until it is destroyed
@@ -35,7 +35,7 @@ struct CampaignFightTest : CityTest {
         t.Run(1);
         return Added(before);
     }
-    bool FightPlays() {
+    bool WaitForFight() {
         return t.Until([] { return BattleController::Active && BattleController::Active->m_BattleStart; }, 30);
     }
     bool ResultCanBeClosed() {
@@ -48,10 +48,10 @@ struct CampaignFightTest : CityTest {
 TEST_F(CampaignFightTest, WonStagePaysItsRewardAndReturnsToTheCity) {
     const Counts byTheCity = AddedByShowingTheCityAgain(), before = ABManager::Active->RefCounts();
     Fight(10201, {9001, 9002, 0, 9003, 9004, 0});
-    ASSERT_TRUE(FightPlays());
+    ASSERT_TRUE(WaitForFight());
     EXPECT_EQ(BattleController::MapId, 2);
-    auto place = [this](const char* field) { return t.Find<Node>("BattleController", field)->Pos(); };
-    EXPECT_GT(glm::distance(place("OurArmy.Transforms[0]"), place("OurArmy.TransformsMin[0]")), 0.1F)
+    auto position = [this](const char* field) { return t.Find<Node>("BattleController", field)->Pos(); };
+    EXPECT_GT(glm::distance(position("OurArmy.Transforms[0]"), position("OurArmy.TransformsMin[0]")), 0.1F)
         << "should use the positions for screens wider than 4:3";
     EXPECT_EQ(ShadowProjector::Active->node().Get<Projector>()->material->Get<float>("_ShadowAlpha"), 0.6F)
         << "should be the value of the map";
@@ -65,7 +65,7 @@ TEST_F(CampaignFightTest, WonStagePaysItsRewardAndReturnsToTheCity) {
     EXPECT_THAT(t.Texts(), Contains("912")) << "should show the gold, with 20% more for the VIP level";
     SaveLook("CampaignFightResult");
     t.Click(t.Find<Button>("UI_BattleResultPanel", "m_close"));
-    ASSERT_TRUE(t.Until(InTheCity, 30));
+    ASSERT_TRUE(t.Until(IsInCity, 30));
     t.Run(1);
     EXPECT_EQ(Player().m_gold, 2000912);
     EXPECT_EQ(Player().m_exp, 1560);
@@ -82,7 +82,7 @@ TEST_F(CampaignFightTest, LostStageCanBeRetriedAtOnce) {
     Ref<BattleController> lost = BattleController::Active;
     t.Click(t.Find<Button>("UI_BattleResultPanel", "m_InstanceAgainBtn"));
     ASSERT_TRUE(t.Until([&] { return !lost; }));
-    ASSERT_TRUE(FightPlays());
+    ASSERT_TRUE(WaitForFight());
     EXPECT_EQ(Sent(GAME_MSG_ID::INSTANCEFIGHT), R"({"formation":[9001],"instanceId":10202})");
     EXPECT_EQ(BattleController::MapId, 2);
     EXPECT_EQ(Player().m_gold, 2000000);
@@ -94,6 +94,6 @@ TEST_F(CampaignFightTest, RefusedFightKeepsThePlayerInTheCity) {
     Fight(10201, {0, 0, 0, 0, 0, 0});
     ASSERT_TRUE(t.Until([this] { return Reads(Global::GetString(98)); }));
     t.Run(1);
-    EXPECT_TRUE(InTheCity());
+    EXPECT_TRUE(IsInCity());
     EXPECT_FALSE(GameManager::GameNet()->iswaiting());
 }

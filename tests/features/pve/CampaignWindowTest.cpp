@@ -2,7 +2,7 @@
 #include "battle/BattleController.h"
 #include "battle/preview/MiniBattleController.h"
 #include "features/pve/campaign/CampaignWindow.h"
-#include "features/pve/campaign/CoinShower.h"
+#include "features/pve/campaign/CoinEffect.h"
 #include "platform/render/Camera.h"
 #include "platform/render/StillPicture.h"
 #include "platform/scene/Scenes.h"
@@ -22,15 +22,15 @@ struct CampaignWindowTest : CityTest {
         t.Click(Main<Button>("m_Battle"));
         t.Run(1);
     }
-    using CityTest::Says;
-    std::string Says(std::string_view field) { return Says("UI_BattleMainWin", field); }
+    using CityTest::TextOf;
+    std::string TextOf(std::string_view field) { return TextOf("UI_BattleMainWin", field); }
     static S_LevelNode& Stages() { return Player().m_LevelNodeData; }
     static MiniBattleController& Battle() { return *MiniBattleController::Active; }
-    static bool BattleIsSeen() { return MiniBattleController::Active && Battle().node().Get<Camera>()->Enabled(); }
-    static bool SceneryHides() {  // true if the backdrop covers the city
+    static bool IsBattleVisible() { return MiniBattleController::Active && Battle().node().Get<Camera>()->Enabled(); }
+    static bool IsCityCovered() {  // by the backdrop
         return MiniBattleController::Active && Battle().node().Search("Backdrop")->ActiveInScene();
     }
-    void Beat(int first, int last) {  // wins these stages on the server, without showing the fights
+    void WinStages(int first, int last) {  // on the server, without showing the fights
         Run("for stage = " + std::to_string(first) + ", " + std::to_string(last) +
             " do game.INSTANCEFIGHT { formation = { 9001, 9002, 9003, 9004, 9005 }, instanceId = stage } end");
         LoadScene::onBattleBefore.Raise();
@@ -48,18 +48,18 @@ TEST_F(CampaignWindowTest, WindowAppearsOnceItsPreviewBattleIsLoaded) {
     t.Run(1);
     UIManager::ShowUIForms(UIFormConst::Battle);
     ASSERT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::Battle) && !StillPicture::Wanted(); }));
-    EXPECT_TRUE(BattleIsSeen());
+    EXPECT_TRUE(IsBattleVisible());
 }
 
 // ---- Income
 TEST_F(CampaignWindowTest, IdleRewardsGrowAndCanBeCollected) {
-    EXPECT_EQ(Says("mAwardGoldInfo"), "4200");
+    EXPECT_EQ(TextOf("mAwardGoldInfo"), "4200");
     t.Run(6);
-    EXPECT_EQ(Says("mAwardGoldInfo"), "4224");
+    EXPECT_EQ(TextOf("mAwardGoldInfo"), "4224");
     const std::int64_t before = Player().m_gold;
     Press("UI_BattleMainWin", "mReceivedBtn");
     EXPECT_THAT(Player().m_gold - before, testing::AnyOf(4224, 4248)) << "the server may be one step of five seconds ahead";
-    EXPECT_EQ(Says("mAwardGoldInfo"), "0");
+    EXPECT_EQ(TextOf("mAwardGoldInfo"), "0");
     auto coins = [] {
         auto all = Scenes::All<UI_HookAwardItem>();
         return std::ranges::count_if(all, [](const auto& coin) { return coin->State() == UI_HookAwardItem::CoinState::Show; });
@@ -67,7 +67,7 @@ TEST_F(CampaignWindowTest, IdleRewardsGrowAndCanBeCollected) {
     EXPECT_GT(coins(), 0);
     t.Run(2);
     EXPECT_EQ(coins(), 0);
-    EXPECT_EQ(Says("mOwnerGold"), "2004K") << "should be updated when the last coin arrives";
+    EXPECT_EQ(TextOf("mOwnerGold"), "2004K") << "should be updated when the last coin arrives";
 
     EXPECT_THAT(t.Texts(), Contains("Collect all"));  // the received items are shown, too
     SaveLook("CampaignSpoils");
@@ -78,7 +78,7 @@ TEST_F(CampaignWindowTest, RefusedIdleRewardsAreNotShownAsCollected) {
     Run("game.INSTANCEGETEXP = function() return refuse() end");
     Press("UI_BattleMainWin", "mReceivedBtn");
     EXPECT_FALSE(Player().mGetHookAward);
-    EXPECT_NE(Says("mAwardGoldInfo"), "0");
+    EXPECT_NE(TextOf("mAwardGoldInfo"), "0");
 }
 
 // ---- Stages
@@ -86,10 +86,10 @@ TEST_F(CampaignWindowTest, StageDetailsShowItsIdleRewards) {
     Press("UI_BattleMainWin", "mNodeDetailBtn");
     EXPECT_THAT(t.Texts(), IsSupersetOf({"Stage 1-2", "+20/5s", "+11/5s", "+3/5s"}));
     EXPECT_FALSE(t.Find<Button>("UI_LevelNodeDetailWin", "mHookObj")->node().Active());
-    EXPECT_FALSE(BattleIsSeen()) << "the small battle would cover the panel";
+    EXPECT_FALSE(IsBattleVisible()) << "the small battle would cover the panel";
     Look("CampaignStage");
     Press("UI_LevelNodeDetailWin", "mCloseBtn");
-    EXPECT_TRUE(BattleIsSeen());
+    EXPECT_TRUE(IsBattleVisible());
 }
 TEST_F(CampaignWindowTest, LockedStageExplainsHowToUnlockIt) {
     Press("UI_BattleLevelNodeItem", "mLevelBtn", 3);
@@ -110,7 +110,7 @@ TEST_F(CampaignWindowTest, PlayerCanMoveToTheNextStageAfterAVictory) {
     for (int stage = 0; stage < 4; ++stage)
         EXPECT_EQ(t.Find<Image>("UI_BattleLevelNodeItem", "mLastNodeLight", stage)->Enabled(), stage == 1)
             << "only the next stage should be highlighted";
-    Beat(10102, 10102);
+    WinStages(10102, 10102);
     EXPECT_FALSE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active()) << "this stage is already won";
     Ref<Actor> hero = Battle().GetActorByPosId("0");
 
@@ -118,21 +118,21 @@ TEST_F(CampaignWindowTest, PlayerCanMoveToTheNextStageAfterAVictory) {
     Press("UI_BattleLevelNodeItem", "mLevelBtn", 2);
     SaveLook("CampaignNextStage");
     Press("UI_LevelNodeDetailWin", "mHookObj");
-    EXPECT_TRUE(hero && BattleIsSeen()) << "the small battle should go on after a refusal";
+    EXPECT_TRUE(hero && IsBattleVisible()) << "the small battle should go on after a refusal";
     EXPECT_EQ(Stages().HookStageId, 2);
 
     Run("game.INSTANCEONHOOK = refused");
     Press("UI_BattleLevelNodeItem", "mLevelBtn", 2);
     Press("UI_LevelNodeDetailWin", "mHookObj");
     EXPECT_EQ(Sent(GAME_MSG_ID::INSTANCEONHOOK), R"({"instanceId":10103})");
-    EXPECT_EQ(Says("mLevelNodeName"), Global::GetString(Stages().HookStageData->Name));
+    EXPECT_EQ(TextOf("mLevelNodeName"), Global::GetString(Stages().HookStageData->Name));
     EXPECT_TRUE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active());
     EXPECT_FALSE(hero) << "the small battle should restart with other enemies";
 }
 
 TEST_F(CampaignWindowTest, VictoryAdvancesToTheNextStageAllowedByLevel) {
     Run("go_on = follow player.level, player.exp = 1, 0 gm.addinstance(10103)");
-    Beat(10103, 10103);
+    WinStages(10103, 10103);
     EXPECT_EQ(Stages().LastStageId, 4);
     EXPECT_FALSE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active()) << "the next stage needs a higher level";
     Run("level_up()");
@@ -142,13 +142,13 @@ TEST_F(CampaignWindowTest, VictoryAdvancesToTheNextStageAllowedByLevel) {
     EXPECT_TRUE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active());
 }
 TEST_F(CampaignWindowTest, LatePushUpdatesTheStage) {
-    Beat(10102, 10102);
+    WinStages(10102, 10102);
     Run("game.INSTANCEONHOOK = function() return { code = 0 } end");
     Press("UI_BattleLevelNodeItem", "mLevelBtn", 2);
     Press("UI_LevelNodeDetailWin", "mHookObj");
     EXPECT_EQ(Stages().HookStageId, 2);
     Run("local all = game.INSTANCEINFO() all.instance.onHookMapId = 10103 push('INSTANCEINFO', all)");
-    EXPECT_EQ(Says("mLevelNodeName"), Global::GetString(Stages().HookStageData->Name));
+    EXPECT_EQ(TextOf("mLevelNodeName"), Global::GetString(Stages().HookStageData->Name));
     EXPECT_TRUE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active()) << "this stage is not won yet";
 }
 
@@ -172,13 +172,13 @@ TEST_F(CampaignWindowTest, FightReturnsToTheCampaignWindow) {
     ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->m_BattleStart; }, 30));
     EXPECT_EQ(BattleController::Active->OurArmyActorList.size(), 6u);
     EXPECT_FALSE(Battle().isStart());
-    EXPECT_FALSE(SceneryHides()) << "the backdrop should not cover the fight";
+    EXPECT_FALSE(IsCityCovered()) << "the backdrop should not cover the fight";
     Run("game.INSTANCEONHOOK { instanceId = 10101 }");  // as the server sends it again after a reconnect
     EXPECT_EQ(Stages().mHookLevelId, 10101);
     ASSERT_TRUE(t.Until([] { return BattleController::Active->m_BattleFinished; }, 300));
     t.Run(4);
     Press("UI_BattleResultPanel", "m_close");
-    ASSERT_TRUE(t.Until([] { return !BattleController::Active && BattleIsSeen(); }, 30));
+    ASSERT_TRUE(t.Until([] { return !BattleController::Active && IsBattleVisible(); }, 30));
     t.Run(1);
     EXPECT_EQ(Stages().LastStageId, 3);
     EXPECT_FALSE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active());
@@ -216,7 +216,7 @@ TEST_F(CampaignWindowTest, ClosingWhileThePreviewBattleLoadsLeavesNoActors) {
     }
     t.Run(6);
     EXPECT_THAT(Scenes::All<Actor>(true), IsEmpty());
-    EXPECT_FALSE(BattleIsSeen());
+    EXPECT_FALSE(IsBattleVisible());
     EXPECT_EQ(ABManager::Active->RefCounts(), held);
 }
 TEST_F(CampaignWindowTest, PreviewBattleActorsDoNotAppearInARealFight) {
@@ -227,21 +227,21 @@ TEST_F(CampaignWindowTest, PreviewBattleActorsDoNotAppearInARealFight) {
         LoadScene::onBattleBefore.Raise();
         t.Run(3);
         EXPECT_THAT(Scenes::All<Actor>(true), IsEmpty()) << frames;
-        EXPECT_FALSE(BattleIsSeen() || SceneryHides()) << frames;
+        EXPECT_FALSE(IsBattleVisible() || IsCityCovered()) << frames;
         LoadScene::onBattleAfter.Raise();
         Close(UIFormConst::Battle);
         t.Run(1);
     }
 }
 TEST_F(CampaignWindowTest, PreviewBattleReappearsWithTheWindow) {
-    ASSERT_TRUE(t.Until([] { return BattleIsSeen(); }));
+    ASSERT_TRUE(t.Until([] { return IsBattleVisible(); }));
     Press("UI_BattleMainWin", "mMapBtn");
-    EXPECT_FALSE(BattleIsSeen());
+    EXPECT_FALSE(IsBattleVisible());
     Press("UI_WorldChapterNodeWin", "mCloseBtn");
-    EXPECT_TRUE(BattleIsSeen());
-    EXPECT_TRUE(SceneryHides());
+    EXPECT_TRUE(IsBattleVisible());
+    EXPECT_TRUE(IsCityCovered());
     Press("UI_BattleMainWin", "mCloseBtn");
-    EXPECT_FALSE(SceneryHides()) << "the backdrop should not cover the city";
+    EXPECT_FALSE(IsCityCovered()) << "the backdrop should not cover the city";
 }
 
 TEST_F(CampaignWindowTest, ChangesBehindAnotherWindowAreShownWhenItCloses) {
@@ -249,7 +249,7 @@ TEST_F(CampaignWindowTest, ChangesBehindAnotherWindowAreShownWhenItCloses) {
     Run("add_item(1, 1000000) game.INSTANCEFIGHT { formation = { 9001, 9002, 9003, 9004, 9005 }, instanceId = 10102 }");
     ASSERT_EQ(Stages().LastStageId, 3);
     Press("UI_WorldChapterNodeWin", "mCloseBtn");
-    EXPECT_EQ(Says("mOwnerGold"), Global::SetCurrencyShow(Player().m_gold));
+    EXPECT_EQ(TextOf("mOwnerGold"), Global::SetCurrencyShow(Player().m_gold));
     EXPECT_FALSE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active()) << "this stage is already won";
 }
 TEST_F(CampaignWindowTest, LateRankingReplacesTheOpenPanel) {
@@ -258,7 +258,7 @@ TEST_F(CampaignWindowTest, LateRankingReplacesTheOpenPanel) {
     t.Run(0.5);
     EXPECT_FALSE(t.Find<Node>("UI_SpeedUpWin", "mWinObj")->Active());
     Press("UI_LevelRankWin", "mCloseBtn");
-    EXPECT_TRUE(BattleIsSeen());
+    EXPECT_TRUE(IsBattleVisible());
 }
 
 // ---- Ranking and speed-up
@@ -289,7 +289,7 @@ TEST_F(CampaignWindowTest, EachSpeedUpCostsMoreUntilTheDailyLimit) {
     Look("CampaignSpeedUp");
     for (const Use& use : {Use{0, 4}, {50, 3}, {80, 2}, {100, 1}}) {
         const int diamonds = Player().m_diamond;
-        EXPECT_EQ(Says("UI_SpeedUpWin", "mRemainTimesLabel"), "Left today: " + std::to_string(use.left));
+        EXPECT_EQ(TextOf("UI_SpeedUpWin", "mRemainTimesLabel"), "Left today: " + std::to_string(use.left));
         Press("UI_SpeedUpWin", "mStartBtn");
         Press("MsgBox", "m_OkBtn");
         EXPECT_EQ(Player().m_diamond, diamonds - use.price);
@@ -311,7 +311,7 @@ TEST_F(CampaignWindowTest, WorldMapOpensTheNextChapterOnceItIsReached) {
     EXPECT_THAT(t.Texts(), Contains("This chapter is still locked"));
     Press("UI_WorldChapterNodeWin", "mCloseBtn");
 
-    Beat(10102, 10105);
+    WinStages(10102, 10105);
     ASSERT_EQ(Stages().LastMapId, 2);
     t.Run(1);
     SaveLook("CampaignNextChapter");

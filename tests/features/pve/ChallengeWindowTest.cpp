@@ -4,7 +4,7 @@ using testing::Contains;
 
 struct ChallengeWindowTest : CityTest {
     ChallengeWindowTest() { Open(UIFormConst::ActivityChallenge); }
-    std::string Left() { return t.Find<Text>("UI_ActivityChallengePanel", "m_Residuedegree")->text; }
+    std::string RemainingFights() { return t.Find<Text>("UI_ActivityChallengePanel", "m_Residuedegree")->text; }
     void BuyOne() {
         Press("UI_ActivityChallengePanel", "m_BuyTime");
         Press("ItemDealNoItem", "m_DealBtn");
@@ -16,11 +16,11 @@ TEST_F(ChallengeWindowTest, ExtraAttemptsCanBeBoughtUpToTheVipLimit) {
     Look("Challenges");
     Press("UI_ChallengeType", "m_ChallengeBtn", 1);
     EXPECT_THAT(t.Texts(), Contains("Experience trial"));
-    EXPECT_EQ(Left(), "3/3");
+    EXPECT_EQ(RemainingFights(), "3/3");
     SaveLook("ChallengeLevels");
     BuyOne();
     EXPECT_EQ(Sent(GAME_MSG_ID::CHALLENGEBUY), R"({"mapType":2,"buyNum":1})");
-    EXPECT_EQ(Left(), "4/4");
+    EXPECT_EQ(RemainingFights(), "4/4");
     Run("push('CHALLENGEINFO', { time = 5, skip = 0, challengelist = { { fightnum = 0, buynum = 0 }, { fightnum = 0, buynum = 99 } } })");
     Press("UI_ActivityChallengePanel", "m_BuyTime");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ItemDealNoItem)) << "the VIP level should not allow to buy more";
@@ -32,8 +32,8 @@ TEST_F(ChallengeWindowTest, ExtraAttemptsCanBeBoughtUpToTheVipLimit) {
 TEST_F(ChallengeWindowTest, NoAttemptsAreShownBeforeTheServerDataArrives) {
     Run("push('CHALLENGEINFO', { time = 5, skip = 0, challengelist = {} })");
     Press("UI_ChallengeType", "m_ChallengeBtn", 0);
-    EXPECT_EQ(Left(), "0/0");
+    EXPECT_EQ(RemainingFights(), "0/0");
     EXPECT_FALSE(t.Find<Node>("UI_ChallengeType", "m_RedPoint", 0)->Active());
     Run("push('CHALLENGEINFO', game.CHALLENGEINFO())");
-    EXPECT_EQ(Left(), "3/3");
+    EXPECT_EQ(RemainingFights(), "3/3");
 }

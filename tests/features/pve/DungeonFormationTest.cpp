@@ -15,9 +15,9 @@ struct DungeonFormationTest : CityTest {
         t.Click(Main<Button>("m_DungeonBtn"));
         t.Run(1);
     }
-    Ref<Node> Listed(int place) { return t.Find<Node>("UI_TeamHeroItem", "mHeroHead", place); }
-    Ref<Node> Cell(int place) { return t.Find<Node>("UI_DungeonFormationPanel", "mCells[" + std::to_string(place) + "]"); }
-    bool Marked(int place) { return t.Find<Node>("UI_TeamHeroItem", "mArrow", place)->Active(); }
+    Ref<Node> Listed(int index) { return t.Find<Node>("UI_TeamHeroItem", "mHeroHead", index); }
+    Ref<Node> Cell(int index) { return t.Find<Node>("UI_DungeonFormationPanel", "mCells[" + std::to_string(index) + "]"); }
+    bool IsMarked(int index) { return t.Find<Node>("UI_TeamHeroItem", "mArrow", index)->Active(); }
     std::vector<std::int64_t> Team() { return t.Find<UI_DungeonFormationPanel>("UI_DungeonFormationPanel")->CurFormationList; }
     void Tap(const Ref<Node>& node) {
         t.Click(node);
@@ -42,14 +42,14 @@ TEST_F(DungeonFormationTest, TeamOfFiveIsBuiltByTapAndDrag) {
     EXPECT_THAT(LookOnEachScreen(t, "DungeonFormation"), IsEmpty());
     for (int hero : {0, 1, 2, 3, 4, 5}) Tap(Listed(hero));
     EXPECT_TRUE(Reads(Global::TextOf(5091))) << "a sixth hero should be refused";
-    EXPECT_FALSE(Marked(5));
+    EXPECT_FALSE(IsMarked(5));
     Tap(Listed(0));
     EXPECT_TRUE(Reads(Global::TextOf(5092)));
     SaveLook("DungeonFormationFull");
     const std::vector<std::int64_t> full = Team();
 
     Tap(Cell(1));
-    EXPECT_FALSE(Marked(1));
+    EXPECT_FALSE(IsMarked(1));
     Drag(Cell(0), Cell(1));
     Drag(Cell(4), Cell(2));
     EXPECT_THAT(Team(), ElementsAre(0, full[0], full[4], full[3], full[2]));
@@ -68,7 +68,7 @@ TEST_F(DungeonFormationTest, ClosingLeavesTheDungeonAndKeepsTheSelection) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::DunFormation));
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::DungeonPanel));
     Enter();
-    EXPECT_TRUE(Marked(2));
+    EXPECT_TRUE(IsMarked(2));
 }
 
 TEST_F(DungeonFormationTest, PositionOfALostHeroBecomesFree) {
@@ -88,7 +88,7 @@ TEST_F(DungeonFormationTest, WindowStaysOpenIfTheTeamIsRefused) {
     Save();
     EXPECT_TRUE(Reads(Global::TextOf(5091)));
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::DunFormation));
-    EXPECT_TRUE(Marked(0));
+    EXPECT_TRUE(IsMarked(0));
 }
 
 TEST_F(DungeonFormationTest, ReconnectClosesTheWindowIfTheTeamWasAccepted) {

@@ -66,7 +66,7 @@ TEST_F(DungeonWindowTest, SelectionWithALostResponseAppearsAfterAReconnect) {
 }
 
 TEST_F(DungeonWindowTest, LatePushUpdatesTheFloor) {
-    TellLate();
+    DelayUpdates();
     Enter();
     Choose(1);
     EXPECT_TRUE(ButtonOf("m_FightingBtn")->interactable);
@@ -184,9 +184,9 @@ TEST_F(DungeonWindowTest, MerchantCanBeSkipped) {
 TEST_F(DungeonWindowTest, TapUsesAPotionAndALongPressDescribesIt) {
     Enter();
     Choose(2);
-    auto potion = [this](int place) { return t.Find<Node>("UI_DungeonPanel", "m_DrugObj[" + std::to_string(place) + "]"); };
-    auto press = [&](int place) {
-        t.Press(potion(place)->Get<Image>());
+    auto potion = [this](int position) { return t.Find<Node>("UI_DungeonPanel", "m_DrugObj[" + std::to_string(position) + "]"); };
+    auto press = [&](int position) {
+        t.Press(potion(position)->Get<Image>());
         t.Run(0.4);
     };
     press(0);

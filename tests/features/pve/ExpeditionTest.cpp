@@ -9,7 +9,7 @@ using testing::HasSubstr;
 namespace {
 struct ExpeditionTest : CityTest {
     void PressNode(int node) { Press("UI_ExpeditionNodeBtn", "mBtn", node - 1); }
-    bool Fights() { return t.Find<Node>("UI_ExpeditionEnemyWin", "mBattleBtn")->Active(); }
+    bool CanFight() { return t.Find<Node>("UI_ExpeditionEnemyWin", "mBattleBtn")->Active(); }
 };
 }  // namespace
 
@@ -32,11 +32,11 @@ TEST_F(ExpeditionTest, NodesAndChestsOpenInOrder) {
     SaveLook("ExpeditionChest");
     Press("UI_ExpeditionPanel", "mGetAwardBtn");
     PressNode(1);
-    EXPECT_FALSE(Fights()) << "a node that is won should offer no fight";
+    EXPECT_FALSE(CanFight()) << "a node that is won should offer no fight";
     Press("UI_ExpeditionEnemyWin", "mCloseBtn");
     PressNode(4);
     SaveLook("ExpeditionEnemy");
-    EXPECT_TRUE(Fights());
+    EXPECT_TRUE(CanFight());
     Press("UI_ExpeditionEnemyWin", "mBattleBtn");
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
 }
@@ -59,7 +59,7 @@ TEST_F(ExpeditionTest, FirstTeamConsistsOfEligibleCampaignHeroes) {
 TEST_F(ExpeditionTest, OpenedChestStaysOpenIfItsUpdateArrivesLate) {
     Run("game.EXPEDITIONINFO().pos = 4 push('EXPEDITIONUPDATE', game.EXPEDITIONINFO())");
     Open(UIFormConst::ExpeditionPanel);
-    TellLate();
+    DelayUpdates();
     Press("UI_ExpeditionBoxBtn", "mBtn", 0);
     Press("UI_ExpeditionPanel", "mGetAwardBtn");
     EXPECT_TRUE(t.Find<Node>("UI_ExpeditionBoxBtn", "mOpenedIcon", 0)->Active());
@@ -84,10 +84,10 @@ TEST_F(ExpeditionTest, VictoryOpensTheNextNodeAndHealthIsKept) {
 
 TEST_F(ExpeditionTest, StateMarksOnlyTheLastNodeAsWon) {
     Open(UIFormConst::ExpeditionPanel);
-    for (const auto& [node, fights] : {std::pair(2, true), std::pair(15, false)}) {
+    for (const auto& [node, canFight] : {std::pair(2, true), std::pair(15, false)}) {
         Run("push('EXPEDITIONUPDATE', { pos = " + std::to_string(node) + ", state = 1 })");
         PressNode(node);
-        EXPECT_EQ(Fights(), fights) << node;
+        EXPECT_EQ(CanFight(), canFight) << node;
         Press("UI_ExpeditionEnemyWin", "mCloseBtn");
     }
 }
@@ -122,15 +122,15 @@ TEST_F(ExpeditionTest, WorldBossTicketsCanBeBoughtUpToTheLimit) {
 TEST_F(ExpeditionTest, WorldBossHealthUpdatesWhileTheWindowIsOpen) {
     Open(UIFormConst::WorldBossPanel);
     Press("UI_WorldBossType", "m_ChallengeBtn", 0);
-    auto shows = [this](const std::string& life, bool fights) {
-        EXPECT_EQ(t.Find<Text>("UI_IslandChallengePanel", "m_BossSliderValue")->text, life);
-        EXPECT_EQ(t.Find<Button>("UI_IslandChallengePanel", "m_BossFightBtn")->interactable, fights);
+    auto expectBoss = [this](const std::string& health, bool canFight) {
+        EXPECT_EQ(t.Find<Text>("UI_IslandChallengePanel", "m_BossSliderValue")->text, health);
+        EXPECT_EQ(t.Find<Button>("UI_IslandChallengePanel", "m_BossFightBtn")->interactable, canFight);
     };
-    shows("80%", true);
+    expectBoss("80%", true);
     Run("push('SENIORMAPONE', { bossInfo = { type = 1, tabId = 101, hpper = 0, death = {} } })");
-    shows("0%", false);
+    expectBoss("0%", false);
     Run("push('SENIORMAPINFO', game.SENIORMAPINFO())");
-    shows("80%", true);
+    expectBoss("80%", true);
 }
 
 TEST_F(ExpeditionTest, SweepRewardWindowOpensAndCloses) {
@@ -143,7 +143,7 @@ TEST_F(ExpeditionTest, SweepRewardWindowOpensAndCloses) {
 TEST_F(ExpeditionTest, FightWithALostResponseCountsAfterAReconnect) {
     Open(UIFormConst::ExpeditionPanel);
     PressNode(1);
-    EXPECT_TRUE(Fights());
+    EXPECT_TRUE(CanFight());
     Run("push('EXPEDITIONUPDATE', { pos = 2 })");
     GameManager::Manager()->TriggerReconnect();
     t.Run(0.5);

@@ -8,7 +8,7 @@ using testing::HasSubstr;
 
 namespace {
 struct IslandTest : CityTest {
-    int At(int pos) const {
+    int BuildingAt(int pos) const {
         for (const auto& building : Player().mIslandBaseInfo.mBuildList)
             if (building->mPos == pos) return building->mTabId;
         return -1;
@@ -27,13 +27,13 @@ TEST_F(IslandTest, MineCanBeBuiltUpgradedAndDemolished) {
     Press("UI_IslandChooseBuildItem", "mSelectedBtn", 1);
     Press("UI_IslandChoosePanel", "mCreateBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::FIELDCREATEBUILD), R"({"pos":3,"type":3})");
-    EXPECT_EQ(At(3), 3001);
+    EXPECT_EQ(BuildingAt(3), 3001);
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::IslandBuildChoose));
 
     PressMine(1);
     Look("IslandBuilding");
     Press("UI_IslandLevelUpPanel", "mRedBtn");
-    EXPECT_EQ(At(1), 2002);
+    EXPECT_EQ(BuildingAt(1), 2002);
     EXPECT_THAT(t.Texts(), Contains(HasSubstr("Lv.2 ")));
     Press("UI_IslandLevelUpPanel", "mGrayBtn2");
     EXPECT_THAT(t.Texts(), Contains(Format(Global::GetString(5520), 3))) << "the level of the main tower should be too low";
@@ -42,13 +42,13 @@ TEST_F(IslandTest, MineCanBeBuiltUpgradedAndDemolished) {
     EXPECT_GT(Player().m_gold, gold);
     Press("UI_IslandLevelUpPanel", "mGreenBtn");
     Press("MsgBox", "m_OkBtn");
-    EXPECT_EQ(At(1), 0);
+    EXPECT_EQ(BuildingAt(1), 0);
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::IslandBuildLevelUp));
 }
 
 TEST_F(IslandTest, LatePushUpdatesTheBuildings) {
     Open(UIFormConst::IslandMain);
-    TellLate();
+    DelayUpdates();
     PressMine(3);
     Press("UI_IslandChoosePanel", "mCreateBtn");
     PressMine(3);
@@ -84,11 +84,11 @@ TEST_F(IslandTest, LateResponseKeepsAnotherBuildingsWindowOpen) {
 
 TEST_F(IslandTest, UpgradingTheMainTowerUnlocksBuildingSlots) {
     Open(UIFormConst::IslandMain);
-    EXPECT_EQ(At(5), -1);
+    EXPECT_EQ(BuildingAt(5), -1);
     Press("UI_IslandBuildingMainTower", "mSelectedBtn");
     Press("UI_IslandLevelUpPanel", "mRedBtn");
-    EXPECT_EQ(At(0), 1003);
-    for (const int place : {5, 15}) EXPECT_EQ(At(place), 0);
+    EXPECT_EQ(BuildingAt(0), 1003);
+    for (const int pos : {5, 15}) EXPECT_EQ(BuildingAt(pos), 0);
     Close(UIFormConst::IslandBuildLevelUp);
     PressMine(5);
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::IslandBuildChoose));
@@ -173,7 +173,7 @@ TEST_F(IslandTest, IsleChestsCanBeOpenedAndBossesSwept) {
 
 TEST_F(IslandTest, LatePushMarksSweptIslesAsBeaten) {
     Open(UIFormConst::HomelandChallengePanel);
-    TellLate();
+    DelayUpdates();
     Press("UI_IsleItem", "m_GoldIcon", 1);
     EXPECT_TRUE(t.Find<Node>("UI_IsleItem", "m_GoldIcon1", 1)->Active()) << "the chest should be open while its content is shown";
     Press("MsgBox", "m_OneOkBtn");

@@ -8,10 +8,10 @@ using testing::IsEmpty;
 namespace {
 struct TavernTest : CityTest {
     TavernTest() { Open(UIFormConst::DrunkeryPanel); }
-    bool ShowsTask() { return t.Find<Node>("UI_DrunkeryPanel", "m_TaskInfo")->Active(); }
-    void TellOfTask(std::int64_t id, int kind, const std::string& rest) {
+    bool IsTaskOpen() { return t.Find<Node>("UI_DrunkeryPanel", "m_TaskInfo")->Active(); }
+    void SendTask(std::int64_t id, int kind, const std::string& otherFields) {
         Run("push('PUBONEINFO', { code = 0, type = " + std::to_string(kind) + ", pubId = " + std::to_string(id) +
-            ", tabId = 1, seconds = 60, desc = 0, islock = 0, itemId = 2, itemNum = 1, heroList = {}, " + rest + " })");
+            ", tabId = 1, seconds = 60, desc = 0, islock = 0, itemId = 2, itemNum = 1, heroList = {}, " + otherFields + " })");
     }
     std::string Line(const char* field, int line) { return t.Find<Text>("UI_DrunkeryItemLine", field, line)->text; }
 };
@@ -22,12 +22,12 @@ TEST_F(TavernTest, TaskCanBeStartedSpedUpAndFinished) {
     Press("UI_DrunkeryItemLine", "m_StartBtn", 0);
     Press("UI_DrunkeryPanel", "m_FastFormationBtn");
     SaveLook("TavernTask");
-    const std::size_t asked = Player().m_PubAllInfo[0]->m_condition.size();
+    const std::size_t heroes = Player().m_PubAllInfo[0]->m_condition.size();
     const auto id = Player().m_PubAllInfo[0]->m_pubId;
     Press("UI_DrunkeryPanel", "m_StartTask");
     t.Run(1);
     EXPECT_THAT(Sent(GAME_MSG_ID::PUBTASKSTART), HasSubstr("\"pubId\":" + std::to_string(id)));
-    EXPECT_EQ(Player().m_PubTaskAllFormationHero.size(), asked) << "the heroes of the task should be unavailable";
+    EXPECT_EQ(Player().m_PubTaskAllFormationHero.size(), heroes) << "the heroes of the task should be unavailable";
     EXPECT_FALSE(t.Find<Node>("UI_DrunkeryPanel", "m_TaskInfo")->Active()) << "the details should close automatically";
 
     Press("UI_DrunkeryItemLine", "m_SpeedUpBtn", 0);
@@ -108,17 +108,17 @@ TEST_F(TavernTest, StartedTaskClosesOnlyItsOwnDetails) {
     const auto open = Player().m_PubAllInfo[0]->m_pubId, other = Player().m_PubAllInfo[1]->m_pubId;
     Press("UI_DrunkeryItemLine", "m_StartBtn", 0);
     Press("UI_DrunkeryPanel", "m_FastFormationBtn");
-    TellOfTask(other, 2, "state = 1, condition = {}");
-    EXPECT_TRUE(ShowsTask()) << "a late response for another task should not close this one";
+    SendTask(other, 2, "state = 1, condition = {}");
+    EXPECT_TRUE(IsTaskOpen()) << "a late response for another task should not close this one";
     EXPECT_TRUE(t.Find<Node>("UI_DrunkeryPanel", "m_NeedHeroList[0]")->Active());
-    TellOfTask(open, 3, "state = 1, condition = {}");
-    EXPECT_FALSE(ShowsTask()) << "the details should close when the task begins";
+    SendTask(open, 3, "state = 1, condition = {}");
+    EXPECT_FALSE(IsTaskOpen()) << "the details should close when the task begins";
 }
 
 TEST_F(TavernTest, ConditionsBeyondTheHeroSlotsAreIgnored) {
     const auto id = Player().m_PubAllInfo[0]->m_pubId;
     const std::string any = "{ class = 3, type = 1 }, ";
-    TellOfTask(id, 3, "state = 0, condition = { " + any + any + any + any + any + any + "}");
+    SendTask(id, 3, "state = 0, condition = { " + any + any + any + any + any + any + "}");
     Press("UI_DrunkeryItemLine", "m_StartBtn", 0);
     Press("UI_DrunkeryPanel", "m_FastFormationBtn");
     EXPECT_TRUE(t.Find<Node>("UI_DrunkeryPanel", "m_NeedHeroList[3]")->Active());
@@ -129,6 +129,6 @@ TEST_F(TavernTest, TasksAreRefreshedAfterAReconnect) {
     Run("game.PUBALLINFO = function() return { code = 0, time = 60, pubTaskList = {} } end");
     GameManager::Manager()->TriggerReconnect();
     t.Run(1);
-    EXPECT_FALSE(ShowsTask());
+    EXPECT_FALSE(IsTaskOpen());
     EXPECT_THAT(t.Texts(), Contains(Global::GetString(1100))) << "there should be a notice without tasks";
 }

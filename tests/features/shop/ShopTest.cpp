@@ -13,8 +13,8 @@ struct ShopTest : CityTest {
         Open(UIFormConst::HeroShopPanel);
         t.Run(2);
     }
-    Ref<Button> BuyButton(int place) { return t.Find<Button>("UI_MarketItem", "m_BuyBtn", place); }
-    void Yes() { Press("MsgBox", "m_OkBtn"); }
+    Ref<Button> BuyButton(int index) { return t.Find<Button>("UI_MarketItem", "m_BuyBtn", index); }
+    void Confirm() { Press("MsgBox", "m_OkBtn"); }
 };
 }  // namespace
 
@@ -24,7 +24,7 @@ TEST_F(ShopTest, BoughtItemIsSoldOut) {
     Look("Marketplace");
     Press("UI_MarketItem", "m_BuyBtn", 0);
     EXPECT_EQ(Sent(GAME_MSG_ID::SHOPBUY), "") << "nothing should be bought without a confirmation";
-    Yes();
+    Confirm();
     EXPECT_THAT(Sent(GAME_MSG_ID::SHOPBUY), HasSubstr(R"("shopType":1,"index":0)"));
     Press("MsgBox", "m_OneOkBtn");
     EXPECT_FALSE(BuyButton(0)->interactable);
@@ -34,13 +34,13 @@ TEST_F(ShopTest, BoughtItemIsSoldOut) {
 TEST_F(ShopTest, GoodsReturnToTheirPlacesAfterARefresh) {
     Open(UIFormConst::MarketplacePanel);
     t.Run(2);
-    const Vec3 place = t.Find<Node>("UI_MarketplacePanel", "m_Toptransform[9]")->LocalPos();
+    const Vec3 position = t.Find<Node>("UI_MarketplacePanel", "m_Toptransform[9]")->LocalPos();
     Press("UI_MarketplacePanel", "m_SkipBtn");
     Press("UI_MarketplacePanel", "m_RefreshBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::SHOPREFRESH), R"({"shopType":1,"isFree":1})");
     Run("push('SHOPINFO', game.SHOPINFO { shopType = 1 })");  // a second response during the animation
     t.Run(4);
-    EXPECT_EQ(t.Find<Node>("UI_MarketplacePanel", "m_Toptransform[9]")->LocalPos(), place);
+    EXPECT_EQ(t.Find<Node>("UI_MarketplacePanel", "m_Toptransform[9]")->LocalPos(), position);
 }
 
 TEST_F(ShopTest, SecondMonthlyTabSendsTheIndexInTheWholeList) {
@@ -50,7 +50,7 @@ TEST_F(ShopTest, SecondMonthlyTabSendsTheIndexInTheWholeList) {
     t.Run(3);
     EXPECT_THAT(t.Texts(), Contains("1/1"));
     Press("UI_MarketItem", "m_BuyBtn", 0);
-    Yes();
+    Confirm();
     EXPECT_THAT(Sent(GAME_MSG_ID::SHOPBUY), HasSubstr(R"("index":12,"tabId":700504)"));
 }
 
@@ -71,7 +71,7 @@ TEST_F(ShopTest, DuplicatePurchaseResponseCountsOnce) {
     OpenShop(enumShopType::hero);
     Press("UI_HeroShopPanel", "m_NextPagButton");
     Press("UI_MarketItem", "m_BuyBtn", 1);  // two are available
-    Yes();
+    Confirm();
     Press("MsgBox", "m_OneOkBtn");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::MsgBox));
     EXPECT_TRUE(BuyButton(1)->interactable);
@@ -157,7 +157,7 @@ TEST_F(ShopTest, ShopRequestsNewGoodsWhenItsTimeIsUp) {
 TEST_F(ShopTest, OpenShopIsRestockedOnANewDay) {
     OpenShop(enumShopType::hero);
     Press("UI_MarketItem", "m_BuyBtn", 0);
-    Yes();
+    Confirm();
     Press("MsgBox", "m_OneOkBtn");
     EXPECT_FALSE(BuyButton(0)->interactable);
     Clock::Turn(12 * 3600);

@@ -3,16 +3,16 @@
 #include "loading/LoadScene.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
-#include "sdk/StandInPhone.h"
+#include "sdk/PhoneSimulator.h"
 #include "start/PlayedWorld.h"
 #include "support/WidgetTest.h"
 #include "ui/UISound.h"
 
 namespace {
 struct StoryTest : WidgetTest {
-    void Tell(const std::string& lines) {
+    void StartStory(const std::string& lines) {
         BuiltIn::Load<Template>("LoadScene")->Make(GlobalUI::Active->m_loadingroot);
-        Finish(LoadManager::LoadScene("Main", false));
+        RunToEnd(LoadManager::LoadScene("Main", false));
         Template::Read("Story", R"({ "Canvas": {}, "StoryManager": { "contents": )" + lines +
                                     R"( }, "children": [ { "field": "mLabel", "Text": {} } ] })")
             ->Make();
@@ -24,7 +24,7 @@ struct StoryTest : WidgetTest {
 }  // namespace
 
 TEST_F(StoryTest, EachLineFadesInAndOut) {
-    Tell(R"(["Once", "upon"])");
+    StartStory(R"(["Once", "upon"])");
     EXPECT_TRUE(UISound::silent) << "the sounds of the windows below should be off";
     t.Run(0.4);
     EXPECT_NEAR(Alpha(), 0.5F, 0.1F);
@@ -41,13 +41,13 @@ TEST_F(StoryTest, EachLineFadesInAndOut) {
     EXPECT_FALSE(UISound::silent);
 }
 TEST_F(StoryTest, EmptyStoryLeadsStraightToTheCity) {
-    Tell("[]");
+    StartStory("[]");
     t.Until([] { return LoadScene::Active->CurScene() == "Main"; });
 }
 TEST_F(StoryTest, EachLineHasAPictureOfItsOwn) {
     BuiltIn::Load<Template>("LoadScene")->Make(GlobalUI::Active->m_loadingroot);
-    Finish(LoadManager::LoadScene("Main", false));
-    Finish(LoadManager::LoadScene("Story", true));
+    RunToEnd(LoadManager::LoadScene("Main", false));
+    RunToEnd(LoadManager::LoadScene("Story", true));
     t.Until([] { return StoryManager::Active->IsRun(); });
     const Ref<Text> line = t.Find<Text>("StoryManager", "mLabel");
     const Ref<Node> pictures = StoryManager::Active->node().Child("Pictures");
@@ -62,7 +62,7 @@ TEST_F(StoryTest, EachLineHasAPictureOfItsOwn) {
     for (const auto& [picture, texts] : lines) EXPECT_EQ(texts.size(), 1) << picture;
 }
 TEST_F(PlayedWorld, NewPlayerSeesTheStoryEvenIfTheirDataArrivesLate) {
-    AnswerInPlaceOfThePhone("newcomer");
+    InstallPhoneSimulator("newcomer");
     servers.Run("guides = 1");
     Start();
     Wait("UI_LoginPanel", "m_PlacardCloseBtn");

@@ -11,19 +11,19 @@ using testing::ElementsAre;
 
 namespace {
 struct TasksTest : CityTest {
-    bool Sees(const char* ofClass, const char* field, int which = 0) {
-        Ref<Node> node = t.Find<Node>(ofClass, field, which);
+    bool IsVisible(const char* className, const char* field, int index = 0) {
+        Ref<Node> node = t.Find<Node>(className, field, index);
         return node && node->ActiveInScene();
     }
-    void Do(const std::string& deed, int times = 1) {
-        Run("for i = 1, " + std::to_string(times) + " do did('" + deed + "') end");
+    void PerformAction(const std::string& action, int times = 1) {
+        Run("for i = 1, " + std::to_string(times) + " do did('" + action + "') end");
     }
-    void Ask(GAME_MSG_ID request, JsonDoc body) {
+    void SendRequest(GAME_MSG_ID request, JsonDoc body) {
         NetGameManager::sendmsg(request, std::move(body));
         t.Run(0.3);
     }
     static int Count(const auto& records, int state) {
-        return static_cast<int>(std::ranges::count(records, state, [](const auto& one) { return one->m_state; }));
+        return static_cast<int>(std::ranges::count(records, state, [](const auto& task) { return task->m_state; }));
     }
     // Returns the index of the task's line, or -1 if it is not visible. Line 0 is the task of completing all others.
     template <class Row = UI_DailyTaskBase>
@@ -44,14 +44,14 @@ TEST_F(TasksTest, CompletedDailyTaskPaysItsReward) {
     Close(UIFormConst::MsgBox);
     Open(UIFormConst::DailyTaskPanel);
     Look("DailyTasks");
-    EXPECT_EQ(Says("UI_DailyTaskBase", "m_Number", Line(2)), "1/1");
+    EXPECT_EQ(TextOf("UI_DailyTaskBase", "m_Number", Line(2)), "1/1");
     const auto owned = Player().GetItemCount(8);
     Press("UI_DailyTaskBase", "m_ReceiveBtn", Line(2));
     EXPECT_EQ(Sent(GAME_MSG_ID::DAILYTASKRECEIVE), R"({"tabId":2})");
     t.Run(0.3);
     EXPECT_EQ(Player().GetItemCount(8), owned + 1);
-    EXPECT_EQ(Says("UI_DailyTaskBase", "m_ReceiveBtnText", Line(2)), Global::GetString(173));
-    EXPECT_EQ(Says("UI_DailyTaskBase", "m_Number", Line(12)), "1/8");
+    EXPECT_EQ(TextOf("UI_DailyTaskBase", "m_ReceiveBtnText", Line(2)), Global::GetString(173));
+    EXPECT_EQ(TextOf("UI_DailyTaskBase", "m_Number", Line(12)), "1/8");
 }
 
 TEST_F(TasksTest, AllDailyTasksCanBeCompleted) {
@@ -60,14 +60,14 @@ TEST_F(TasksTest, AllDailyTasksCanBeCompleted) {
     const std::vector<std::int64_t> team = {9007, 9008, 0, 0, 0, 0}, errand = {9001, 9002, 9003, 9004, 9005};
     Run("gm.addinstance(10102)");
     for (int stage : {10102, 10103, 10104})
-        Ask(GAME_MSG_ID::INSTANCEFIGHT, {{"formation", team}, {"instanceId", stage}, {"petTabId", 0}});
-    Ask(GAME_MSG_ID::ARENAFIGHT, {{"gid", 500015}, {"formation", team}, {"petTabId", 0}});
-    Ask(GAME_MSG_ID::CHALLENGEFIGHT, {{"mapId", 101}, {"formation", team}, {"petTabId", 0}});
-    Ask(GAME_MSG_ID::CALLHERO, {{"callType", 1}, {"callNum", 1}});
-    Ask(GAME_MSG_ID::FRIENDDISPOSEHEART, {});
-    Ask(GAME_MSG_ID::GOLDFINGER, {{"type", 0}});
-    Ask(GAME_MSG_ID::PUBTASKSTART, {{"pubId", 5001}, {"heroIdList", errand}});
-    Ask(GAME_MSG_ID::COMPOSE_EQUIP, {{"tabId", 20501}, {"num", 1}});
+        SendRequest(GAME_MSG_ID::INSTANCEFIGHT, {{"formation", team}, {"instanceId", stage}, {"petTabId", 0}});
+    SendRequest(GAME_MSG_ID::ARENAFIGHT, {{"gid", 500015}, {"formation", team}, {"petTabId", 0}});
+    SendRequest(GAME_MSG_ID::CHALLENGEFIGHT, {{"mapId", 101}, {"formation", team}, {"petTabId", 0}});
+    SendRequest(GAME_MSG_ID::CALLHERO, {{"callType", 1}, {"callNum", 1}});
+    SendRequest(GAME_MSG_ID::FRIENDDISPOSEHEART, {});
+    SendRequest(GAME_MSG_ID::GOLDFINGER, {{"type", 0}});
+    SendRequest(GAME_MSG_ID::PUBTASKSTART, {{"pubId", 5001}, {"heroIdList", errand}});
+    SendRequest(GAME_MSG_ID::COMPOSE_EQUIP, {{"tabId", 20501}, {"num", 1}});
     for (const auto& task : Player().m_DailyTaskList) EXPECT_EQ(task->m_state, 0) << task->m_tabId;
 }
 
@@ -78,8 +78,8 @@ TEST_F(TasksTest, EachDailyTaskOpensItsFeature) {
         const auto window = static_cast<UIFormConst>(task.FunctionId);
         Open(UIFormConst::DailyTaskPanel);
         const auto& tasks = Player().m_DailyTaskList;
-        auto place = std::ranges::find(tasks, task.ID, [](const auto& one) { return one->m_tabId; }) - tasks.begin();
-        t.Find<LoopList>("UI_DailyTaskPanel", "mLoopListView")->MoveTo(static_cast<int>(place));
+        auto position = std::ranges::find(tasks, task.ID, [](const auto& listed) { return listed->m_tabId; }) - tasks.begin();
+        t.Find<LoopList>("UI_DailyTaskPanel", "mLoopListView")->MoveTo(static_cast<int>(position));
         t.Step(2);
         Press("UI_DailyTaskBase", "m_GotoBtn", Line(task.ID));
         EXPECT_TRUE(t.Until([window] { return UIManager::isUIActive(window); })) << task.ID;
@@ -105,12 +105,12 @@ TEST_F(TasksTest, TaskCompletedInAnotherWindowIsListedFirst) {
 }
 
 TEST_F(TasksTest, ListsOpenScrolledToTheTop) {
-    for (const auto& [window, ofClass] :
+    for (const auto& [window, className] :
          {std::pair(UIFormConst::DailyTaskPanel, "UI_DailyTaskPanel"), {UIFormConst::AchievementPanel, "UI_AchievementPanel"}})
         for (int opened : {1, 2}) {
             Open(window);
-            Ref<LoopList> list = t.Find<LoopList>(ofClass, "mLoopListView");
-            EXPECT_TRUE(list->Row(0)) << ofClass << " " << opened;
+            Ref<LoopList> list = t.Find<LoopList>(className, "mLoopListView");
+            EXPECT_TRUE(list->Row(0)) << className << " " << opened;
             list->MoveTo(list->Count() - 1);
             EXPECT_FALSE(list->Row(0));
             Close(window);
@@ -118,16 +118,16 @@ TEST_F(TasksTest, ListsOpenScrolledToTheTop) {
 }
 
 TEST_F(TasksTest, LateResponseUpdatesItsOwnTask) {
-    Do("forge");
-    Do("duel");
+    PerformAction("forge");
+    PerformAction("duel");
     Open(UIFormConst::DailyTaskPanel);
     Run("local receive = game.DAILYTASKRECEIVE game.DAILYTASKRECEIVE = function(msg) wait(1) return receive(msg) end");
     Press("UI_DailyTaskBase", "m_ReceiveBtn", Line(7));
     Press("UI_DailyTaskBase", "m_ReceiveBtn", Line(4));
     t.Run(3);
     EXPECT_EQ(Count(Player().m_DailyTaskList, 2), 2);
-    for (int task : {4, 7}) EXPECT_EQ(Says("UI_DailyTaskBase", "m_ReceiveBtnText", Line(task)), Global::GetString(173)) << task;
-    EXPECT_EQ(Says("UI_DailyTaskBase", "m_Number", Line(4)), "1/1");
+    for (int task : {4, 7}) EXPECT_EQ(TextOf("UI_DailyTaskBase", "m_ReceiveBtnText", Line(task)), Global::GetString(173)) << task;
+    EXPECT_EQ(TextOf("UI_DailyTaskBase", "m_Number", Line(4)), "1/1");
 }
 
 TEST_F(TasksTest, RewardIsShownAsCollectedDespiteALostResponse) {
@@ -135,16 +135,16 @@ TEST_F(TasksTest, RewardIsShownAsCollectedDespiteALostResponse) {
         Run("local take, request = game." + request + ", '" + request + "' " +
             "game[request] = function(msg) local tell = push push = function() end take(msg) push, game[request] = tell, take end");
     };
-    Do("forge");
+    PerformAction("forge");
     Open(UIFormConst::DailyTaskPanel);
     lose("DAILYTASKRECEIVE");
     for (int press : {1, 2}) {
-        EXPECT_EQ(Says("UI_DailyTaskBase", "m_ReceiveBtnText", Line(7)), Global::GetString(1022)) << press;
+        EXPECT_EQ(TextOf("UI_DailyTaskBase", "m_ReceiveBtnText", Line(7)), Global::GetString(1022)) << press;
         Press("UI_DailyTaskBase", "m_ReceiveBtn", Line(7));
         t.Run(0.5);
     }
     EXPECT_EQ(Count(Player().m_DailyTaskList, 2), 1);
-    Do("duel");
+    PerformAction("duel");
     Run("cut()");
     Press("UI_DailyTaskBase", "m_ReceiveBtn", Line(4));  // sent after the reconnect
     EXPECT_TRUE(t.Until([&] { return Count(Player().m_DailyTaskList, 2) == 2; }));
@@ -153,7 +153,7 @@ TEST_F(TasksTest, RewardIsShownAsCollectedDespiteALostResponse) {
     Open(UIFormConst::AchievementPanel);
     lose("ACHIEVERECEIVE");
     for (int press : {1, 2}) {
-        EXPECT_EQ(Says("UI_AchievementBase", "m_TitleName"), Global::GetString(8700101)) << press;
+        EXPECT_EQ(TextOf("UI_AchievementBase", "m_TitleName"), Global::GetString(8700101)) << press;
         Press("UI_AchievementBase", "m_ReceiveBtn");
         t.Run(0.5);
     }
@@ -197,13 +197,13 @@ TEST_F(TasksTest, CollectedAchievementIsReplacedByItsNextStep) {
     EXPECT_TRUE(Main<Node>("m_AchievementRedPoint")->ActiveInScene());
     Open(UIFormConst::AchievementPanel);
     Look("Feats");
-    EXPECT_EQ(Says("UI_AchievementBase", "m_TitleName"), Global::GetString(8700101));
+    EXPECT_EQ(TextOf("UI_AchievementBase", "m_TitleName"), Global::GetString(8700101));
     const int diamonds = Player().m_diamond;
     Press("UI_AchievementBase", "m_ReceiveBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::ACHIEVERECEIVE), R"({"tabId":1})");
     t.Run(0.3);
     EXPECT_EQ(Player().m_diamond, diamonds + 20);
-    EXPECT_EQ(Says("UI_AchievementBase", "m_TitleName"), Global::GetString(8700102)) << "the next step should replace it";
+    EXPECT_EQ(TextOf("UI_AchievementBase", "m_TitleName"), Global::GetString(8700102)) << "the next step should replace it";
 }
 
 TEST_F(TasksTest, AchievementsAreSortedByTheirState) {
@@ -212,14 +212,14 @@ TEST_F(TasksTest, AchievementsAreSortedByTheirState) {
         "{ groupId = 2, tabId = 11, actualNum = 1, state = 0 }, { groupId = 7, tabId = 61, actualNum = 0, state = 1 }, "
         "{ groupId = 3, tabId = 21, actualNum = 7, state = 1 }, { groupId = 9, tabId = 99, actualNum = 0, state = 0 } } })");
     std::vector<std::string> numbers;
-    for (int row = 0; row < 4; ++row) numbers.push_back(Says("UI_AchievementBase", "m_Number", row));
+    for (int row = 0; row < 4; ++row) numbers.push_back(TextOf("UI_AchievementBase", "m_Number", row));
     EXPECT_THAT(numbers, ElementsAre("1/1", "0/1", "5/5", "0/1"))
         << "joining a guild should count once, and unknown achievements should not be shown";
     std::vector<int> order;
     for (const auto& feat : Player().m_AchievementList) order.push_back(feat->m_tabId);
     EXPECT_THAT(order, ElementsAre(11, 99, 21, 1, 61));
-    EXPECT_TRUE(Sees("UI_AchievementBase", "m_ReceivedBg", 2));
-    EXPECT_FALSE(Sees("UI_AchievementBase", "m_ReceiveBtn", 2));
+    EXPECT_TRUE(IsVisible("UI_AchievementBase", "m_ReceivedBg", 2));
+    EXPECT_FALSE(IsVisible("UI_AchievementBase", "m_ReceiveBtn", 2));
     Run("game.ACHIEVERECEIVE = function() return refuse() end");
     Press("UI_AchievementBase", "m_ReceiveBtn");
     t.Run(0.3);
@@ -244,7 +244,7 @@ TEST_F(TasksTest, SharingAHeroInTheChatIsAnAchievement) {
     t.Find<LoopList>("UI_AchievementPanel", "mLoopListView")->MoveTo(5);
     t.Step(2);
     const int line = Line<UI_AchievementBase>(61), diamonds = Player().m_diamond;
-    EXPECT_EQ(Says("UI_AchievementBase", "m_TitleName", line), Global::GetString(8700161));
+    EXPECT_EQ(TextOf("UI_AchievementBase", "m_TitleName", line), Global::GetString(8700161));
     Press("UI_AchievementBase", "m_ReceiveBtn", line);
     t.Run(0.5);
     EXPECT_EQ(Player().m_diamond, diamonds + 50);
@@ -264,25 +264,25 @@ TEST_F(TasksTest, UnknownTasksShowNoRedPoint) {
 // ---- Main tasks
 TEST_F(TasksTest, MainTaskTipOpensTheTaskAndPaysItsReward) {
     SaveLook("MainTaskTip");
-    EXPECT_EQ(Says("UI_MainTaskPreTips", "m_ContentTitleText"), "Fight 3 times in the arena");
-    EXPECT_EQ(Says("UI_MainTaskPreTips", "m_ContentProgressText"), "0 of 3");
+    EXPECT_EQ(TextOf("UI_MainTaskPreTips", "m_ContentTitleText"), "Fight 3 times in the arena");
+    EXPECT_EQ(TextOf("UI_MainTaskPreTips", "m_ContentProgressText"), "0 of 3");
     Press("UI_MainTaskPreTips", "m_JumpBtn");
     EXPECT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::CrystalArena); }));
     t.Run(1);
     for (UIFormConst window : {UIFormConst::Formation, UIFormConst::CrystalArena}) Close(window);
     t.Run(1);
-    Do("floor");
-    Do("duel", 3);
-    EXPECT_TRUE(Sees("UI_MainTaskPreTips", "m_ItemRedPointObj"));
+    PerformAction("floor");
+    PerformAction("duel", 3);
+    EXPECT_TRUE(IsVisible("UI_MainTaskPreTips", "m_ItemRedPointObj"));
     const int diamonds = Player().m_diamond;
     Press("UI_MainTaskPreTips", "m_JumpBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::REQ_RECEIVEMAINTASKPREAWARD), "{}");
     t.Run(0.5);
     EXPECT_EQ(Player().m_diamond, diamonds + 140);
-    EXPECT_EQ(Says("UI_MainTaskPreTips", "m_ContentTitleText"), "Climb 3 floors of the tower");
-    EXPECT_EQ(Says("UI_MainTaskPreTips", "m_ContentProgressText"), "1 of 3")
+    EXPECT_EQ(TextOf("UI_MainTaskPreTips", "m_ContentTitleText"), "Climb 3 floors of the tower");
+    EXPECT_EQ(TextOf("UI_MainTaskPreTips", "m_ContentProgressText"), "1 of 3")
         << "progress made before the task was shown should count";
-    EXPECT_EQ(Says("UI_MainTaskPreTips", "m_TotalProgressText"), "87%");
+    EXPECT_EQ(TextOf("UI_MainTaskPreTips", "m_TotalProgressText"), "87%");
 }
 
 TEST_F(TasksTest, CompletingTheMainTasksUnlocksTheBigReward) {
@@ -295,10 +295,10 @@ TEST_F(TasksTest, CompletingTheMainTasksUnlocksTheBigReward) {
     Run("for _, deed in ipairs { 'stage', 'train', 'summon', 'stage', 'wear', 'forge', 'duel', 'floor' } do "
         "for i = 1, 5 do did(deed) end game.REQ_RECEIVEMAINTASKPREAWARD() end");
     t.Run(3);
-    EXPECT_TRUE(Sees("UI_MainTaskPostPanel", "m_JumpBtn"));
+    EXPECT_TRUE(IsVisible("UI_MainTaskPostPanel", "m_JumpBtn"));
     Run("local info = game.INSTANCEINFO "
         "game.INSTANCEINFO = function() local all = info() all.instance.instanceId = 10201 return all end did('stage')");
-    EXPECT_TRUE(Sees("UI_MainTaskPostPanel", "m_AchieveBtn"));
+    EXPECT_TRUE(IsVisible("UI_MainTaskPostPanel", "m_AchieveBtn"));
     Look("MainTaskAward");
     Press("UI_MainTaskPostPanel", "m_AchieveBtn");
     t.Run(0.5);
@@ -307,20 +307,20 @@ TEST_F(TasksTest, CompletingTheMainTasksUnlocksTheBigReward) {
     Close(UIFormConst::MainTaskAward);
     t.Run(0.5);
     SaveLook("MainTaskTipDone");
-    EXPECT_FALSE(Sees("UI_MainTaskPreTips", "m_JumpBtn"));
+    EXPECT_FALSE(IsVisible("UI_MainTaskPreTips", "m_JumpBtn"));
     Run("push('REQ_MAINTASKPOSTINFO', { code = 0, tabId = 4, state = 1, isShowRedPoint = true, isAllFinished = true })");
-    EXPECT_FALSE(Sees("UI_MainTaskPreTips", "m_TipsBtn")) << "there should be no tip when all tasks are done";
+    EXPECT_FALSE(IsVisible("UI_MainTaskPreTips", "m_TipsBtn")) << "there should be no tip when all tasks are done";
 }
 
 TEST_F(TasksTest, BigRewardShowsNoEmptyImagesWhileLoading) {
     Run("push('REQ_MAINTASKPOSTINFO', { code = 0, tabId = 0, state = 0, isShowRedPoint = false, isAllFinished = false }) "
         "local tell = game.REQ_MAINTASKPOSTINFO game.REQ_MAINTASKPOSTINFO = function() wait(1) return tell() end");
     Open(UIFormConst::MainTaskAward);
-    for (const char* picture : {"m_HeroIcon", "m_FeaturesFg[0]", "m_AwardItemArr[0]"})
-        EXPECT_FALSE(Sees("UI_MainTaskPostPanel", picture)) << picture;
+    for (const char* image : {"m_HeroIcon", "m_FeaturesFg[0]", "m_AwardItemArr[0]"})
+        EXPECT_FALSE(IsVisible("UI_MainTaskPostPanel", image)) << image;
     t.Run(2);
-    for (const char* picture : {"m_HeroIcon", "m_FeaturesFg[0]", "m_AwardItemArr[0]"})
-        EXPECT_TRUE(Sees("UI_MainTaskPostPanel", picture)) << picture;
+    for (const char* image : {"m_HeroIcon", "m_FeaturesFg[0]", "m_AwardItemArr[0]"})
+        EXPECT_TRUE(IsVisible("UI_MainTaskPostPanel", image)) << image;
 }
 
 // ---- Advice

@@ -146,7 +146,8 @@ TEST_F(TemplateTest, MissingElementsAreGenerated) {
         Vec2 corner = layout.PivotPlace() - layout.pivot * layout.Size();
         Rect place{corner.x, corner.y, layout.Size().x, layout.Size().y};
         EXPECT_TRUE(made->layout().Area().Has(place.Center())) << child->name;
-        for (const Rect& other : places) EXPECT_TRUE(place.Cut(other).width <= 0 || place.Cut(other).height <= 0) << child->name;
+        for (const Rect& other : places)
+            EXPECT_TRUE(place.Intersect(other).width <= 0 || place.Intersect(other).height <= 0) << child->name;
         places.push_back(place);
     }
 }

@@ -7,7 +7,7 @@
 
 namespace {
 struct RoutineTest : testing::Test {
-    RoutineTest() { Clock::ByHand(0); }
+    RoutineTest() { Clock::Freeze(0); }
     ~RoutineTest() override { Scenes::Clear(); }
     static void Step(int frames = 1) {
         for (; frames > 0; --frames) {
@@ -111,7 +111,7 @@ TEST_F(RoutineTest, WrapperForwardsWaitsAndValuesOfAnInnerRoutine) {
     };
     auto wrap = [](Routine r, std::string* log) -> Routine {
         while (r.Advance()) {
-            Value last = r.Last();
+            Value last = r.Current();
             *log += last.Holds<int>() ? "v" : "w";
             co_await last;
         }

@@ -17,12 +17,12 @@ TEST_F(PlayerTest, DeviceIdIsKeptAndReplacedWhenDamaged) {
     EXPECT_NE(Device::id, first);
 }
 TEST_F(PlayerTest, ScreenCaptureFailsWithoutAPicture) {
-    auto drawing = std::exchange(Screen::picture, nullptr);
+    auto drawing = std::exchange(Screen::capturePng, nullptr);
     EXPECT_FALSE(Screen::Capture(App::dataFolder + "/shot.png"));
-    Screen::picture = [](int factor) { return std::string(static_cast<std::size_t>(factor), 'x'); };
+    Screen::capturePng = [](int factor) { return std::string(static_cast<std::size_t>(factor), 'x'); };
     EXPECT_TRUE(Screen::Capture(App::dataFolder + "/shot.png", 3));
     EXPECT_EQ(Files::Read(App::dataFolder + "/shot.png"), "xxx");
-    Screen::picture = drawing;
+    Screen::capturePng = drawing;
 }
 TEST_F(PlayerTest, OnlyWebPagesAreOpened) {
     for (const char* url : {"https://example.org/a", "file:///etc/passwd", "javascript:alert(1)", "/bin/sh", "HTTP://example.org",

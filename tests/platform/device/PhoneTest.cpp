@@ -35,13 +35,13 @@ TEST_F(PlayerTest, PhoneRecordsCallsAndGivesScriptedAnswers) {
     Ref<Shop> shop = Node::Make("shop")->Add<Shop>();
     PhoneObject activity = Phone::Static("Player", "currentActivity");
     EXPECT_FALSE(activity.Call("pay", {"secret \"token\"", 6, 0.5}));
-    Phone::Answer("version", [](const Args&) { return Value(3); });
+    Phone::SetHandler("version", [](const Args&) { return Value(3); });
     EXPECT_EQ(activity.Call("version").As<int>(), 3);
     activity.Call("runLater", {Slot<>(shop, &Shop::OnClosed)});
     EXPECT_EQ(shop->heard, "");
     t.Step();
     EXPECT_EQ(shop->heard, "closed;");
-    EXPECT_THAT(t.Calls(), testing::ElementsAre(R"(pay("secret \"token\"", 6, 0.5))", "version()", "runLater(function)"));
+    EXPECT_THAT(t.PhoneCalls(), testing::ElementsAre(R"(pay("secret \"token\"", 6, 0.5))", "version()", "runLater(function)"));
     EXPECT_THAT(t.Log(), testing::Each(testing::Not(testing::HasSubstr("token"))));
     EXPECT_THROW(activity.Call("pay", {std::int64_t{6}}), std::invalid_argument);
     EXPECT_THROW(PhoneObject().Call("pay"), std::logic_error);

@@ -64,10 +64,10 @@ TEST_F(FilesTest, NothingOutsideOfTheDataFolderIsChanged) {
     EXPECT_FALSE(Files::Delete(home + "/"));
 }
 TEST_F(FilesTest, PathsThatLeaveTheirFolderAreRejected) {
-    EXPECT_EQ(Files::Inside("/d", "ui/mail.ab"), "/d/ui/mail.ab");
-    EXPECT_EQ(Files::Inside("/d", "a..b"), "/d/a..b");
+    EXPECT_EQ(Files::SafePath("/d", "ui/mail.ab"), "/d/ui/mail.ab");
+    EXPECT_EQ(Files::SafePath("/d", "a..b"), "/d/a..b");
     const std::string_view outside[] = {"", "..", "../a", "a/../../b", "/etc/passwd", "a\\b", "http://x/y", "C:x", {"a\0b", 3}};
-    for (std::string_view name : outside) EXPECT_THROW(Files::Inside("/d", name), std::invalid_argument) << name;
+    for (std::string_view name : outside) EXPECT_THROW(Files::SafePath("/d", name), std::invalid_argument) << name;
 }
 TEST_F(FilesTest, FailedFileLoadReportsAnError) {
     EXPECT_NE(FileLoad("file://" + home + "/none").Error(), "");

@@ -5,21 +5,21 @@
 #include <map>
 
 #include "platform/scene/Frame.h"
-#include "support/Loopback.h"
 #include "support/Test.h"
+#include "support/TestListener.h"
 
 namespace {
 struct HttpGetTest : PlayerTest {
     HttpGetTest() { setenv("no_proxy", "*", 1); }
-    Loopback server;
+    TestListener server;
     std::map<std::string, std::string> answers;  // by request line
-    std::vector<Peer> open;
+    std::vector<TestConnection> open;
 
     std::string Url(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(server.Port()) + path; }
     void Answer() {
-        while (server.Pending()) open.push_back(server.Accept());
-        std::erase_if(open, [this](Peer& peer) {
-            if (!peer.Ready()) return false;
+        while (server.HasConnection()) open.push_back(server.Accept());
+        std::erase_if(open, [this](TestConnection& peer) {
+            if (!peer.CanRead()) return false;
             std::string request = peer.ReadUntil("\r\n\r\n"), path = request.substr(0, request.find(" HTTP"));
             peer.Send(answers[path]);
             return path != "GET /slow";
@@ -58,7 +58,7 @@ TEST_F(HttpGetTest, ManyDownloadsRunAtOnce) {
 TEST_F(HttpGetTest, HttpErrorStatusDoesNotCountAsFailure) {
     answers["GET /none"] = Page("404 Not Found", "sorry", 5);
     answers["GET /cut"] = Page("200 OK", "only half", 18);
-    HttpGet none(Url("/none")), cut(Url("/cut")), nobody("http://127.0.0.1:1/"), nowhere("http://" + kNowhere + "/");
+    HttpGet none(Url("/none")), cut(Url("/cut")), nobody("http://127.0.0.1:1/"), nowhere("http://" + kUnknownHost + "/");
     for (const HttpGet* get : {&none, &cut, &nobody, &nowhere}) Finish(*get);
     EXPECT_FALSE(none.Failed());
     EXPECT_EQ(none.Code(), 404);
@@ -79,7 +79,7 @@ TEST_F(HttpGetTest, RefusesNonWebAddressesEvenByRedirect) {
     }
 }
 TEST_F(HttpGetTest, BodyAboveTheSizeLimitFails) {
-    const std::size_t before = std::exchange(HttpGet::largest, 100000);
+    const std::size_t before = std::exchange(HttpGet::maxSize, 100000);
     const std::string untilClosed = "HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n";
     answers["GET /whole"] = untilClosed + std::string(100000, 'x');
     answers["GET /endless"] = untilClosed + std::string(100001, 'x');
@@ -87,8 +87,8 @@ TEST_F(HttpGetTest, BodyAboveTheSizeLimitFails) {
     for (const HttpGet* get : {&whole, &endless}) Finish(*get);
     EXPECT_FALSE(whole.Failed()) << whole.Error();
     EXPECT_TRUE(endless.Failed());
-    EXPECT_LE(endless.Body().size(), HttpGet::largest);
-    HttpGet::largest = before;
+    EXPECT_LE(endless.Body().size(), HttpGet::maxSize);
+    HttpGet::maxSize = before;
 }
 TEST_F(HttpGetTest, DisposedDownloadEndsAtOnce) {
     answers["GET /slow"] = Page("200 OK", std::string(500, 'x'), 1000);

@@ -17,7 +17,7 @@ public:
 
 struct ClipTest : testing::Test {
     ClipTest() {
-        Clock::ByHand(0);
+        Clock::Freeze(0);
         Frame::Run();  // the first frame includes the time since the start
         node->Add<Listener>();
         g_log.clear();

@@ -7,7 +7,7 @@
 
 namespace {
 struct TweenTest : testing::Test {
-    TweenTest() { Clock::ByHand(0); }
+    TweenTest() { Clock::Freeze(0); }
     ~TweenTest() override { Scenes::Clear(); }
     static void Run(double seconds) {
         for (int i = 0; i < static_cast<int>(seconds * 20 + 0.5); ++i) {

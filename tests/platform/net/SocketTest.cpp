@@ -4,7 +4,7 @@
 #include <unistd.h>
 
 #include "platform/net/NameLookup.h"
-#include "support/Loopback.h"
+#include "support/TestListener.h"
 
 namespace {
 bool Soon(auto&& condition) {
@@ -20,12 +20,12 @@ std::string Take(Socket& socket) {
 
 TEST(Socket, TalksOverIPv4AndIPv6) {
     for (bool six : {false, true}) {
-        Loopback server(six);
+        TestListener server(six);
         Socket socket = Socket::Open(six ? "::1" : "127.0.0.1", server.Port(), 4096, 4096);
         EXPECT_NE(socket.Connect(), Socket::Error);
         ASSERT_TRUE(Soon([&] { return socket.Poll(Socket::Write); }));
         EXPECT_FALSE(socket.Poll(Socket::Error));
-        Peer peer = server.Accept();
+        TestConnection peer = server.Accept();
         char room[10];
         EXPECT_FALSE(socket.Poll(Socket::Read));
         EXPECT_EQ(socket.Receive(room), Socket::WouldBlock);
@@ -43,7 +43,7 @@ TEST(Socket, UnreachableAndVanishedPeersAreReportedAsErrors) {
     EXPECT_TRUE(Soon([&] { return nobody.Poll(Socket::Error); }));
     EXPECT_FALSE(Socket::Open("no number", 1, 4096, 4096));
 
-    Loopback server;
+    TestListener server;
     Socket socket = Socket::Open("127.0.0.1", server.Port(), 4096, 4096);
     socket.Connect();
     server.Accept().Reset();
@@ -52,10 +52,10 @@ TEST(Socket, UnreachableAndVanishedPeersAreReportedAsErrors) {
     EXPECT_NE(socket.ErrorText(), "");
 }
 TEST(Socket, SendingToAFullConnectionWouldBlock) {
-    Loopback server(false, 4096);
+    TestListener server(false, 4096);
     Socket socket = Socket::Open("127.0.0.1", server.Port(), 4096, 4096);
     socket.Connect();
-    Peer peer = server.Accept();
+    TestConnection peer = server.Accept();
     const std::string bytes(1 << 20, 'x');
     EXPECT_LT(socket.Send(bytes), 1 << 20);
     EXPECT_TRUE(Soon([&] { return socket.Send(bytes) == Socket::WouldBlock; }));
@@ -66,7 +66,7 @@ TEST(NameLookup, ResolvesAddressesAtOnceAndHostNamesLater) {
         EXPECT_TRUE(lookup.Done());
         EXPECT_EQ(lookup.Addresses(), std::vector<std::string>{number});
     }
-    NameLookup local("localhost"), nowhere(kNowhere), empty("");
+    NameLookup local("localhost"), nowhere(kUnknownHost), empty("");
     EXPECT_TRUE(empty.Done());
     EXPECT_TRUE(local.Wait(5));
     EXPECT_FALSE(local.Addresses().empty());

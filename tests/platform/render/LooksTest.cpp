@@ -1,4 +1,4 @@
-#include "support/Looks.h"
+#include "support/Screenshots.h"
 
 #include "platform/render/Camera.h"
 #include "platform/render/Material.h"
@@ -102,7 +102,7 @@ TEST_F(LooksTest, TextsInAllScriptsFitTheirControls) {
     list->SetPosition({0, 0.73F});
     t.Step(2);
     SaveLook("window");
-    EXPECT_EQ(TextFaults(), std::vector<std::string>());
+    EXPECT_EQ(FindTextFaults(), std::vector<std::string>());
 }
 
 TEST_F(LooksTest, ImagesOfEveryModeAreDrawnWithoutErrors) {

@@ -22,7 +22,7 @@ struct ModelsTest : PainterTest {
     }
     Color Seen(Vec3 place) {
         t.Step();
-        return Painted().At(Vec2(eye->ToScreen(place)));
+        return RenderedFrame().At(Vec2(eye->ToScreen(place)));
     }
     Ref<Camera> eye = Node::Make("eye")->Add<Camera>();
 };
@@ -96,7 +96,7 @@ TEST_F(ModelsTest, EveryShaderCompiles) {  // a shader that does not compile log
     Ref<RenderTexture> image = RenderTexture::Make(64, 64), other = RenderTexture::Make(32, 32);
     for (const char* name : {"Hidden/LightWhite", "Hidden/Vignetting_simple", "Hidden/FastBloom", "Hidden/Blur"}) {
         Draw::Copy(image, other, Material::Make(Shader::Find(name)));
-        Painted();
+        RenderedFrame();
     }
 }
 
@@ -110,7 +110,7 @@ TEST_F(ModelsTest, BattleShaderShowsRimLightFadingAndDissolving) {
         own->Set(property, value);
         t.Step();
         own->Set(property, before);
-        return Painted();
+        return RenderedFrame();
     };
     const Vec2 middle(eye->ToScreen({0, 0, 5}));
     const Color plain = with("_Weight", 0).At(middle);
@@ -120,7 +120,7 @@ TEST_F(ModelsTest, BattleShaderShowsRimLightFadingAndDissolving) {
     EXPECT_GT(faint.b, 0.3F) << "the model should be translucent";
     EXPECT_GT(faint.r, 0.3F);
     EXPECT_EQ(with("_DissolveThreshold", 1.2F).At(middle), kBlue) << "the model should have dissolved completely";
-    const Painted dissolving = with("_DissolveThreshold", 0.5F);
+    const RenderedFrame dissolving = with("_DissolveThreshold", 0.5F);
     std::set<bool> holes;
     for (int i = 0; i < 100; ++i) holes.insert(dissolving.At(middle + Vec2(i % 10 - 5, i / 10 - 5) * 20.0F) == kBlue);
     EXPECT_EQ(holes.size(), 2u) << "the model should have holes";
@@ -133,7 +133,7 @@ TEST_F(ModelsTest, FlowLightShaderMovesABandOfLightOverTheImage) {
     float least = 1, most = 0;
     for (int i = 0; i < 20; ++i) {
         t.Run(0.1);
-        const float light = Painted().At(node->Pos()).r;
+        const float light = RenderedFrame().At(node->Pos()).r;
         least = std::min(least, light), most = std::max(most, light);
     }
     EXPECT_NEAR(least, 0.2F, 0.02F);

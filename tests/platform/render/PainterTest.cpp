@@ -9,34 +9,34 @@
 #include "platform/ui/Controls.h"
 
 TEST_F(PainterTest, UnchangedFrameIsNotDrawnAgain) {
-    EXPECT_TRUE(Draws());  // an empty screen is drawn once, too
-    EXPECT_FALSE(Draws());
+    EXPECT_TRUE(NeedsRedraw());  // an empty screen is drawn once, too
+    EXPECT_FALSE(NeedsRedraw());
     canvas->Add<Canvas>();
     Ref<Text> text = node->Add<Text>();
     text->text = "1:00";
-    EXPECT_TRUE(Draws());
-    EXPECT_FALSE(Draws());
+    EXPECT_TRUE(NeedsRedraw());
+    EXPECT_FALSE(NeedsRedraw());
     text->text = "0:59";
-    EXPECT_TRUE(Draws());
+    EXPECT_TRUE(NeedsRedraw());
     painter.Forget();
-    EXPECT_TRUE(Draws());
-    EXPECT_FALSE(Draws());
+    EXPECT_TRUE(NeedsRedraw());
+    EXPECT_FALSE(NeedsRedraw());
 }
 
 TEST_F(PainterTest, StillPictureHoldsTheScreenOnlyForAMoment) {
     canvas->Add<Canvas>();
     Ref<Text> text = node->Add<Text>();
-    EXPECT_TRUE(Draws());
+    EXPECT_TRUE(NeedsRedraw());
     {
         const StillPicture still;
         text->text = "half of it";
-        EXPECT_FALSE(Draws());
+        EXPECT_FALSE(NeedsRedraw());
     }
-    EXPECT_TRUE(Draws());
+    EXPECT_TRUE(NeedsRedraw());
     const StillPicture forgotten;
     text->text = "all of it";
     int frames = 0;
-    while (!Draws() && frames < 100) ++frames;
+    while (!NeedsRedraw() && frames < 100) ++frames;
     EXPECT_LE(frames, 10);
 }
 
@@ -50,17 +50,17 @@ TEST_F(PainterTest, NewFilledAndReplacedTexturesAreDrawn) {
     };
     Owned<Texture> texture = make();
     image->texture = texture;
-    EXPECT_TRUE(Draws());
+    EXPECT_TRUE(NeedsRedraw());
     texture->pixels = {0xffffffff};
-    EXPECT_TRUE(Draws());
+    EXPECT_TRUE(NeedsRedraw());
     for (int i = 0; i < 20; ++i) {  // a new texture often gets the address of the last one
         texture = {};
         Object::FreeEnded();
         texture = make();
         texture->pixels = {0xff0000ff};
         image->texture = texture;
-        ASSERT_TRUE(Draws());
-        ASSERT_FALSE(Draws());
+        ASSERT_TRUE(NeedsRedraw());
+        ASSERT_FALSE(NeedsRedraw());
     }
 }
 
@@ -79,7 +79,7 @@ TEST_F(PainterTest, PicturesOfEachKindKeepTheirColours) {
     const Color orange = Color::Parse("#FF8000"), half{0.5F, 1, 0.25F, 0.5F};
     auto seen = [&] {
         t.Step();
-        return Painted().At(node->Pos() + Vec3(50, 30, 0));
+        return RenderedFrame().At(node->Pos() + Vec3(50, 30, 0));
     };
     auto expect = [&](Color color, const char* which) {
         const Color found = seen();
@@ -144,7 +144,7 @@ TEST_F(PainterTest, PartialRedrawLooksLikeAFullOne) {
     GlPainter fresh(false);
     for (int round = 0; round < 30; ++round) {
         for (int i = below(4); i >= 0; --i) shake(nodes[static_cast<std::size_t>(below(30))]);
-        Draws();
+        NeedsRedraw();
         fresh.Forget();
         fresh.DrawIfChanged(Frame::items);
         const std::string seen = pixels(painter), wanted = pixels(fresh);
@@ -162,7 +162,7 @@ TEST_F(PainterTest, SmoothEdgesFollowThePlayersSetting) {
     node->SetPos({0, 0, 5});
     node->SetAngles({0, 0, 20});
     auto halfTones = [&] {  // between the bright body in the centre and the dark background beside it
-        Draws();
+        NeedsRedraw();
         const SdlOwned<SDL_Surface> seen = painter.Picture();
         const auto* row = static_cast<const Uint8*>(seen->pixels) + seen->h / 2 * seen->pitch;
         const auto greenAt = [&](int x) { return int{row[x * 4 + 1]}; };
@@ -173,8 +173,8 @@ TEST_F(PainterTest, SmoothEdgesFollowThePlayersSetting) {
         return between;
     };
     EXPECT_GT(halfTones(), 0);
-    Screen::smoothEdges = false;
+    Screen::antiAliasing = false;
     node->SetPos({0, 0, 4.9F});
     EXPECT_EQ(halfTones(), 0);
-    Screen::smoothEdges = true;
+    Screen::antiAliasing = true;
 }

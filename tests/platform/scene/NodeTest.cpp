@@ -26,7 +26,7 @@ struct First : Noisy {};
 UPDATE_ORDER(First, -5);
 
 struct NodeTest : testing::Test {
-    NodeTest() { Clock::ByHand(0); }
+    NodeTest() { Clock::Freeze(0); }
     ~NodeTest() override { Scenes::Clear(); }
     static std::string Log() { return std::exchange(g_log, ""); }
 };

@@ -15,7 +15,7 @@ struct Notes {  // records the log during its lifetime
     ~Notes() { Log::record = nullptr; }
     std::string all;
 };
-std::string ErrorOf(const std::function<void()>& f) {
+std::string ExceptionText(const std::function<void()>& f) {
     try {
         f();
     } catch (const ScriptError& error) {
@@ -86,12 +86,12 @@ TEST(ScriptDomain, ErrorsCarryTheStackTraceAndLeakNothing) {
                       throw std::runtime_error("no such hero");
                   }));
     domain.Load("function outer() fail() end  function caught() return select(2, pcall(fail)) end", "mail.lua");
-    EXPECT_THAT(ErrorOf([&] { domain.Call("outer"); }),
+    EXPECT_THAT(ExceptionText([&] { domain.Call("outer"); }),
                 testing::AllOf(HasSubstr("no such hero"), HasSubstr("mail.lua:1"), HasSubstr("'outer'")));
     EXPECT_EQ(held.use_count(), 1);
     EXPECT_THAT(domain.Call("caught").As<std::string>(), HasSubstr("no such hero"));
-    EXPECT_THAT(ErrorOf([&] { domain.Load("x = = 1", "bad.lua"); }), HasSubstr("bad.lua:1"));
-    EXPECT_THAT(ErrorOf([&] { domain.Call("nowhere"); }), HasSubstr("nowhere"));
+    EXPECT_THAT(ExceptionText([&] { domain.Load("x = = 1", "bad.lua"); }), HasSubstr("bad.lua:1"));
+    EXPECT_THAT(ExceptionText([&] { domain.Call("nowhere"); }), HasSubstr("nowhere"));
 }
 TEST(ScriptDomain, ScriptsCannotLeaveTheSandbox) {
     ScriptDomain domain;
@@ -99,7 +99,7 @@ TEST(ScriptDomain, ScriptsCannotLeaveTheSandbox) {
          {"io", "os", "debug", "package", "require", "load", "loadfile", "dofile", "loadstring", "collectgarbage"})
         EXPECT_FALSE(domain.Global(name)) << name;
     for (const char* text : {"setmetatable({}, { __gc = function() end })", "getmetatable('').__index.dump(print)", "\x1bLua"})
-        EXPECT_NE(ErrorOf([&] { domain.Load(text, "x"); }), "none") << text;
+        EXPECT_NE(ExceptionText([&] { domain.Load(text, "x"); }), "none") << text;
 }
 TEST(ScriptDomain, ScriptsAreStoppedAtInstructionAndMemoryLimits) {
     const char* const endless[] = {
@@ -112,12 +112,12 @@ TEST(ScriptDomain, ScriptsAreStoppedAtInstructionAndMemoryLimits) {
     };
     for (const char* text : endless) {
         ScriptDomain domain;
-        EXPECT_THAT(ErrorOf([&] { domain.Load(text, "x"); }), HasSubstr("million instructions")) << text;
+        EXPECT_THAT(ExceptionText([&] { domain.Load(text, "x"); }), HasSubstr("million instructions")) << text;
         EXPECT_EQ(domain.Load("for i = 1, 1000000 do end return 7", "y").As<int>(), 7);  // each call has its own limit
     }
     ScriptDomain domain;
-    EXPECT_THAT(ErrorOf([&] { domain.Load("local s = 'x' while true do s = s .. s end", "x"); }), HasSubstr("memory"));
-    EXPECT_NE(ErrorOf([&] { domain.Load("local function f() return 1 + f() end f()", "x"); }), "none");
+    EXPECT_THAT(ExceptionText([&] { domain.Load("local s = 'x' while true do s = s .. s end", "x"); }), HasSubstr("memory"));
+    EXPECT_NE(ExceptionText([&] { domain.Load("local function f() return 1 + f() end f()", "x"); }), "none");
     EXPECT_EQ(domain.Load("return 7", "y").As<int>(), 7);
 }
 TEST(ScriptDomain, ScriptsCanUseFieldsAndMethodsOfObjects) {
@@ -145,13 +145,13 @@ TEST(ScriptDomain, ScriptsCanUseFieldsAndMethodsOfObjects) {
     for (const char* wrong :
          {"toy.m_nothing = 1", "return toy.m_nothing", "toy:Sum(1)", "toy:Sum(1.5, 2)", "toy:Sum(1, 70000)", "toy:Sum('1', 2)",
           "toy.m_friend = 5", "toy.m_size = 'big'", "toy.m_parts[4].id = 1", "toy.Rename('x')"})
-        EXPECT_NE(ErrorOf([&] { run(wrong); }), "none") << wrong;
-    EXPECT_THAT(ErrorOf([&] { run("toy:Fail()"); }), HasSubstr("the toy is broken"));
+        EXPECT_NE(ExceptionText([&] { run(wrong); }), "none") << wrong;
+    EXPECT_THAT(ExceptionText([&] { run("toy:Fail()"); }), HasSubstr("the toy is broken"));
     run("kept = toy.m_parts[3]");
     toy->m_parts.clear();
-    EXPECT_NE(ErrorOf([&] { run("return kept.id"); }), "none");
+    EXPECT_NE(ExceptionText([&] { run("return kept.id"); }), "none");
     toy = nullptr;
-    EXPECT_THAT(ErrorOf([&] { run("return toy.m_name"); }), HasSubstr("missing"));
+    EXPECT_THAT(ExceptionText([&] { run("return toy.m_name"); }), HasSubstr("missing"));
     Object::FreeEnded();
 }
 TEST(ScriptDomain, ScriptFunctionsServeAsCallbacksUntilTheDomainEnds) {
@@ -160,8 +160,8 @@ TEST(ScriptDomain, ScriptFunctionsServeAsCallbacksUntilTheDomainEnds) {
     ScriptFunction kept;
     {
         ScriptDomain domain;
-        domain.Convert<void(int)>();
-        domain.Convert<int(int)>();
+        domain.RegisterCallback<void(int)>();
+        domain.RegisterCallback<int(int)>();
         domain.Global("toy", Ref<Toy>(toy));
         domain.Load(
             "toy.m_onPress:Subscribe(function(n) toy.m_size = n end) toy.m_onPlay = function(n) return n * 2 end function twice(n) return n * 2 end",
@@ -187,7 +187,7 @@ TEST(ScriptDomain, DomainCanBeDestroyedDuringItsOwnCall) {
     EXPECT_FALSE(run.Call());
 }
 TEST(ScriptDomain, LuaCoroutineRunsAsARoutine) {
-    Clock::ByHand(0);
+    Clock::Freeze(0);
     ScriptDomain domain;
     domain.Load(R"(steps = 0
         local function inner() steps = steps + 10 coroutine.yield() steps = steps + 10 end
@@ -213,7 +213,8 @@ TEST(ScriptDomain, DeclaredClassesAreListedWithTheirMembersAndAttributes) {
     ScriptDomain domain;
     domain.BindAll();
     std::vector<Owned<Toy>> toys;
-    domain.Adapt(TypeInfo::Of<Toy>(), [&](const ScriptTable&) { return Value(Ref<Toy>(toys.emplace_back(new Toy))); });
+    domain.RegisterBaseClass(TypeInfo::Of<Toy>(),
+                             [&](const ScriptTable&) { return Value(Ref<Toy>(toys.emplace_back(new Toy))); });
     domain.Load(R"(
         local Base = class { "Proj.Base" }
         function Base:ctor(size) self.size = size end

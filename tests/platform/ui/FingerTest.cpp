@@ -2,7 +2,7 @@
 
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Controls.h"
-#include "support/Picture.h"
+#include "support/MakeImage.h"
 #include "support/Test.h"
 
 namespace {
@@ -13,13 +13,13 @@ struct FingerTest : PlayerTest {
 }  // namespace
 
 TEST_F(FingerTest, TypesIntoAField) {
-    Ref<InputField> field = MakePicture("field", canvas, {0, 0}, {300, 60})->Add<InputField>();
+    Ref<InputField> field = MakeImage("field", canvas, {0, 0}, {300, 60})->Add<InputField>();
     t.Type(field, "abc");
     EXPECT_EQ(field->Value(), "abc");
 }
 TEST_F(FingerTest, DraggingAButtonScrollsItsListWithoutAClick) {
-    Ref<Node> list = MakePicture("list", canvas, {0, 0}, {400, 400}), content = MakePicture("content", list, {0, 0}, {400, 1000});
-    Ref<Button> button = MakePicture("row", content, {0, 420}, {400, 100})->Add<Button>();
+    Ref<Node> list = MakeImage("list", canvas, {0, 0}, {400, 400}), content = MakeImage("content", list, {0, 0}, {400, 1000});
+    Ref<Button> button = MakeImage("row", content, {0, 420}, {400, 100})->Add<Button>();
     Ref<ScrollView> view = list->Add<ScrollView>();
     view->SetPosition({0, 1});
     int clicks = 0;

@@ -2,30 +2,30 @@
 
 #include "core/PlayerPrefsKeys.h"
 
-CityTest::CityTest(const std::string& account) : WayIn(t) {
+CityTest::CityTest(const std::string& account) : SampleServerLogin(t) {
     servers->Run("guides = 1");
     SecretPrefs::SetText(PlayerPrefsKeys::account, account);
     Enter();
 }
 void CityTest::Enter() {
     Preload();
-    Finish(TableWrapper<ABData>::Load("Table/ABLoad"));
+    RunToEnd(TableWrapper<ABData>::Load("Table/ABLoad"));
     BuiltIn::Load<Template>("LoadScene")->Make(GlobalUI::Active->m_loadingroot);
     TableManager::s_bFinish = true;
-    Configure();
-    Play();
+    UseSampleServers();
+    LogInAndEnter();
     t.Until([] { return UIManager::isUIActive(UIFormConst::MainUIPanel); }, 30);
     t.Run(1);
-    if (std::getenv("LATE_NEWS")) TellLate();
+    if (std::getenv("DELAY_UPDATES")) DelayUpdates();
 }
 PlayerData& CityTest::Player() { return *GameManager::PlayerData(); }
 void CityTest::Run(const std::string& lua) {
     servers->Run(lua);
     t.Run(2);
 }
-void CityTest::TellLate() {
-    Run(R"(if tells_late then return end
-        tells_late = true
+void CityTest::DelayUpdates() {
+    Run(R"(if delays_updates then return end
+        delays_updates = true
         local answer_now, push_now = answer, push
         function answer(server, msg)
             if msg._id == ids.game.ENTER_GAME then return answer_now(server, msg) end
@@ -53,12 +53,12 @@ void CityTest::OpenWith(UIFormConst window, Args arguments) {
     t.Until([window] { return UIManager::isUIActive(window); });
     t.Run(0.6);  // for the opening animation and the images
 }
-std::string CityTest::Says(std::string_view ofClass, std::string_view field, int which) {
-    return t.Find<Text>(ofClass, field, which)->text;
+std::string CityTest::TextOf(std::string_view className, std::string_view field, int index) {
+    return t.Find<Text>(className, field, index)->text;
 }
 void CityTest::Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), testing::IsEmpty()); }
-void CityTest::Press(std::string_view ofClass, std::string_view field, int which) {
-    t.Click(t.Find<Component>(ofClass, field, which));
+void CityTest::Press(std::string_view className, std::string_view field, int index) {
+    t.Click(t.Find<Component>(className, field, index));
     t.Run(0.5);
 }
 void CityTest::Close(UIFormConst window) {

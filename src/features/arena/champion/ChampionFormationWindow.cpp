@@ -205,7 +205,7 @@ void UI_ChampionArenaSetFormationPanel::ClickBattle() {
         NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORFIGHT,
                                 {{"gid", mEnemyGid}, {"heroIdList", heroes}, {"petTabIdList", Pets()}});
     if (mWinType != Defence) return;
-    Player().mChampionBaseData.mSentDefTeams = teams;
+    Player().mChampionBaseData.mPendingDefTeams = teams;
     Player().mSetDefFormationType = 1;
     NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORFORMATION, {{"heroIdList", heroes}, {"petTabId", Pets()}});
 }

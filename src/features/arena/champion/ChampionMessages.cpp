@@ -47,7 +47,7 @@ ON_MESSAGE(ChampionArenaSetDefFormation) {
     const bool saving = std::exchange(Player().mSetDefFormationType, -1) == 1;
     if (ShowError(msg) || !saving) return;
     ChampionArenaBaseData& base = Player().mChampionBaseData;
-    base.mChampionDefTeams = base.mSentDefTeams;  // the response may not contain them
+    base.mChampionDefTeams = base.mPendingDefTeams;  // the response may not contain them
     UIManager::RefreshUIForms(UIFormConst::ChampionSetFormation, {RefreshChampionTeams::Accepted});
     UIManager::CloseUIForms(UIFormConst::ArenaChoosePanel);
     if (UIManager::isUIActive(UIFormConst::ChampionMain))

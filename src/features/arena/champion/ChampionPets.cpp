@@ -29,7 +29,7 @@ void UI_ChampionArenaPetPanel::OnInitedData(const Args& data) {
 Ref<Component> UI_ChampionArenaPetPanel::OnGetPetByIndex(LoopList& list, int index) {
     HOTFIX(OnGetPetByIndex, list, index);
     auto row = list.NewRow<UI_ChampionArenaPetItem>("ChampionArenaPetItem");
-    row->SetPetItem(PetAt(index));
+    row->SetPetItem(PetByIndex(index));
     return row;
 }
 int UI_ChampionArenaPetPanel::TeamOf(int pet) const {

@@ -107,7 +107,7 @@ void UI_CrystalArenaEnemyItem::ClickBattleBtn() {
     HOTFIX(ClickBattleBtn);
     if (ArenaTickets() < NeedTicketNum) return OpenBuyTicket();
     UIManager::ShowUIForms(UIFormConst::Formation,
-                           {0, FormationType::ArenaAttack, SavedTeam(PlayerPrefsKeys::crystalArenaDefTeam), PlayerGuid});
+                           {0, FormationType::ArenaAttack, LoadTeam(PlayerPrefsKeys::crystalArenaDefTeam), PlayerGuid});
 }
 void UI_CrystalArenaEnemyItem::ClickHeadBtn() {
     HOTFIX(ClickHeadBtn);

@@ -75,7 +75,7 @@ void UI_CrystalArenaBattleRecordItem::ClickVideoBtn() {
 void UI_CrystalArenaBattleRecordItem::ClickBattleBtn() {
     HOTFIX(ClickBattleBtn);
     UIManager::ShowUIForms(UIFormConst::Formation,
-                           {0, FormationType::ArenaAttack, SavedTeam(PlayerPrefsKeys::crystalArenaDefTeam), mGuid});
+                           {0, FormationType::ArenaAttack, LoadTeam(PlayerPrefsKeys::crystalArenaDefTeam), mGuid});
 }
 void UI_CrystalArenaBattleRecordItem::ClickHeadBtn() {
     HOTFIX(ClickHeadBtn);

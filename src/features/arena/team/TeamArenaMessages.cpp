@@ -74,7 +74,7 @@ static void Accept(std::vector<std::int64_t>& known, std::vector<std::int64_t>& 
 ON_MESSAGE(TeamArenaSetDefFormation) {
     if (ShowError(msg)) return;
     ArenaTeamBaseData& base = Player().mArenaTeamBaseData;
-    Accept(base.mDefFormationGids, base.mSentFormationGids);
+    Accept(base.mDefFormationGids, base.mPendingFormationGids);
     UIManager::RefreshUIForms(UIFormConst::Formation, {UI_FormationPanel::DefenceSaved});
 }
 ON_MESSAGE(TeamArenaCreateTeam) {
@@ -92,7 +92,7 @@ ON_MESSAGE(TeamArenaInsertBattleQueue) {
 ON_MESSAGE(TeamArenaModifyFormationQueue) {
     if (ShowError(msg)) return;
     ArenaTeamBaseData& base = Player().mArenaTeamBaseData;
-    Accept(base.mPlayerGids, base.mSentPlayerGids);
+    Accept(base.mPlayerGids, base.mPendingPlayerGids);
     UIManager::RefreshUIForms(UIFormConst::Team3v3AdjustSort, {RefreshTeamOrder::Saved});
 }
 static void OnTeamLeft(const JsonData& msg) {

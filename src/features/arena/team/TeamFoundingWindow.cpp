@@ -1,6 +1,6 @@
 #include "features/arena/team/TeamFoundingWindow.h"
 
-#include "core/TypedNumber.h"
+#include "core/ParseInt.h"
 #include "features/arena/team/TeamArena.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
@@ -26,7 +26,7 @@ void UI_Team3v3CreateTeamPanel::OnUpdate() {  // another team may have accepted 
     HOTFIX(OnUpdate);
     if (HasTeam()) CloseUIForm();
 }
-static int PowerIn(const std::string& typed) { return std::max(TypedNumber(typed).value_or(1), 1); }
+static int PowerIn(const std::string& typed) { return std::max(ParseInt(typed).value_or(1), 1); }
 void UI_Team3v3CreateTeamPanel::ClickBuildTeam() {
     HOTFIX(ClickBuildTeam);
     const std::string name = TypedText::Of(mBuildTeamName)->Read();

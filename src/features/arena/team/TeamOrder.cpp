@@ -88,8 +88,8 @@ bool UI_Team3v3AdjustTeamSortPanel::HasSameMembers() const {  // no member has j
 void UI_Team3v3AdjustTeamSortPanel::ClickSaveAll() {
     HOTFIX(ClickSaveAll);
     if (!mItemRoot->Active()) return;
-    Base().mSentPlayerGids = Order();
-    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMSORT, {{"heroidlist", Base().mSentPlayerGids}});
+    Base().mPendingPlayerGids = Order();
+    NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMSORT, {{"heroidlist", Base().mPendingPlayerGids}});
 }
 
 // ---- A place

@@ -105,5 +105,5 @@ void UI_ClimbBattleWin::ClickHistroy() {
 void UI_ClimbBattleWin::ClickBattle() {
     HOTFIX(ClickBattle);
     if (!TableWrapper<TowerData>::Instance->GetData(Floor())) return NoAnimationHideWin();  // the last floor has been passed
-    UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::Tower, SavedTeam(PlayerPrefsKeys::climbTowerTeam)});
+    UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::Tower, LoadTeam(PlayerPrefsKeys::climbTowerTeam)});
 }

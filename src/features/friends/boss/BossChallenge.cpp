@@ -18,7 +18,7 @@
 #include "ui/tips/TopTips.h"
 
 static bool IsOwnBoss() { return Player().m_FightResult.FriendBossGid == Player().m_gid; }
-static bool IsGone() {  // the friend's boss is defeated, or the owner is no longer a friend
+static bool IsFriendBossGone() {  // the friend's boss is defeated, or the owner is no longer a friend
     const auto owner = Player().GetFriendData(Player().m_FightResult.FriendBossGid);
     return !owner || !owner->m_haveBoss;
 }
@@ -35,35 +35,35 @@ void UI_ChallengeWin::Awake() {
 void UI_ChallengeWin::ShowEnemyData(int boss, int percent) {
     HOTFIX(ShowEnemyData, boss, percent);
     auto row = TableWrapper<FriendData>::Instance->GetData(boss);
-    const double left = IsOwnBoss() ? BossHealth() : percent;
+    const double health = IsOwnBoss() ? BossHealth() : percent;
     SetActive(true);
     ShowStamina();
     ShowEnemies(mEnemies, row ? row->EnemyGroupId : 0);
-    Slider1->SetValue(static_cast<float>(left / 100));
-    mSecondsValue1->text = std::to_string(static_cast<int>(left)) + "%";
+    Slider1->SetValue(static_cast<float>(health / 100));
+    mSecondsValue1->text = std::to_string(static_cast<int>(health)) + "%";
 }
-void UI_ChallengeWin::CatchUp() {  // friends may have fought the player's boss
-    HOTFIX(CatchUp);
+void UI_ChallengeWin::Refresh() {  // friends may have fought the player's boss
+    HOTFIX(Refresh);
     if (!node().Active()) return;  // leaves the countdown to the friends' page
-    if (!IsOwnBoss()) return IsGone() ? SetActive(false) : ShowStamina();
+    if (!IsOwnBoss()) return IsFriendBossGone() ? SetActive(false) : ShowStamina();
     const int boss = Player().m_FriendFightInfo.m_bossTabId;
     boss != 0 ? ShowEnemyData(boss, 0) : SetActive(false);
 }
 void UI_ChallengeWin::ShowStamina() {
     HOTFIX(ShowStamina);
-    const bool coming = Player().m_TimerManager.GetTime(GameConfigData::TiliTime) > 0;
+    const bool countdownRuns = Player().m_TimerManager.GetTime(GameConfigData::TiliTime) > 0;
     mTili->text = std::to_string(Player().m_FriendListInfo.m_TIli) + "/" + std::to_string(GameConfigData::ftilimax);
-    m_TimeText->SetActive(coming);
-    m_Time->SetActive(coming);
-    if (coming) ShowCountdown(GameConfigData::TiliTime, m_Time);
+    m_TimeText->SetActive(countdownRuns);
+    m_Time->SetActive(countdownRuns);
+    if (countdownRuns) ShowCountdown(GameConfigData::TiliTime, m_Time);
 }
 
 // ---- Starting a fight
 bool UI_ChallengeWin::HasStamina() const {
     HOTFIX(HasStamina);
-    const bool some = Player().m_FriendListInfo.m_TIli > 0;
-    if (!some) TopTips::ShowTopTips(1127);
-    return some;
+    const bool hasStamina = Player().m_FriendListInfo.m_TIli > 0;
+    if (!hasStamina) TopTips::ShowTopTips(1127);
+    return hasStamina;
 }
 void UI_ChallengeWin::ClickFight() {
     HOTFIX(ClickFight);
@@ -73,13 +73,13 @@ void UI_ChallengeWin::ClickSweep() {
     HOTFIX(ClickSweep);
     constexpr int kStamina = 21;  // item id
     if (!HasStamina()) return;
-    const int most = Player().m_FriendListInfo.m_TIli;
-    ItemDealNoItem::SetDealTip(Global::GetString(1122), Global::GetString(5073), most, 0, kStamina, most, most,
+    const int stamina = Player().m_FriendListInfo.m_TIli;
+    ItemDealNoItem::SetDealTip(Global::GetString(1122), Global::GetString(5073), stamina, 0, kStamina, stamina, stamina,
                                ItemDealNoItem::SpendStamina, {this, [this](int count) { ChooseTeam(true, count); }});
 }
 void UI_ChallengeWin::ChooseTeam(bool sweep, int count) {
     HOTFIX(ChooseTeam, sweep, count);
     const FightResult& next = Player().m_FightResult;
-    UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::FriendBoss, SavedTeam(PlayerPrefsKeys::friendBossDefTeam),
+    UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::FriendBoss, LoadTeam(PlayerPrefsKeys::friendBossDefTeam),
                                                     next.FriendBossGid, sweep ? 1 : 0, count, next.bossTabId});
 }

@@ -10,7 +10,7 @@ class UI_ChallengeWin : public UIBaseItem {
            m_Text1, m_Text2, m_TimeText, m_Time)
 public:
     void ShowEnemyData(int boss, int percent);  // id in FriendData; health of a friend's boss
-    void CatchUp();  // updates the panel if it is open
+    void Refresh();  // updates the panel if it is open
 
     void Awake() override;
 

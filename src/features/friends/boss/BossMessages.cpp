@@ -15,15 +15,15 @@
 #include "ui/team/TeamWindow.h"
 #include "ui/tips/TopTips.h"
 
-static void Refresh(RefreshFriend what) { UIManager::RefreshUIForms(UIFormConst::FriendPanel, {what}); }
+static void Refresh(RefreshFriend part) { UIManager::RefreshUIForms(UIFormConst::FriendPanel, {part}); }
 
 // ---- The player's own boss
 static Shared<S_FightList> ReadFighter(const JsonData& from) {
-    auto one = NewRecord<S_FightList>();
-    one->m_name = Text::Plain(from["name"]);
-    one->m_headId = from["headId"];
-    one->m_blood = from["blood"];
-    return one;
+    auto record = NewRecord<S_FightList>();
+    record->m_name = Text::Plain(from["name"]);
+    record->m_headId = from["headId"];
+    record->m_blood = from["blood"];
+    return record;
 }
 ON_MESSAGE(FriendCombatInfo) {
     S_FriendFightData hunt = Player().m_FriendFightInfo;  // a copy, stored once the whole message has been read
@@ -74,26 +74,26 @@ static FriendBossFightInfo ReadFight(const JsonData& fight) {
 ON_MESSAGE(FriendBossFight) {
     enum { Fought, Swept };
     if (ShowError(msg)) return;
-    const int how = msg["clear"];
+    const int mode = msg["clear"];
     JsonData& fight = msg["fightInfo"];
     Player().m_FightResult.FriendBossFightinfo = ReadFight(fight);
-    if (how == Swept) {
+    if (mode == Swept) {
         UI_TeamWindow::CloseAll();
         Refresh(RefreshFriend::MopupAward);
     }
-    if (how == Fought) Global::GotoBattle(fight, FightType::FRIENDBOSS, -1);
+    if (mode == Fought) Global::GotoBattle(fight, FightType::FRIENDBOSS, -1);
     Refresh(RefreshFriend::RefreshTopInfo);
 }
 
 // ---- The points
-static Shared<IntegralList> ReadPlace(const JsonData& from) {
-    auto one = NewRecord<IntegralList>();
-    one->m_HeadId = from["headId"];
-    one->m_name = Text::Plain(from["name"]);
-    one->m_level = from["level"];
-    one->m_Integral = from["integral"];
-    one->m_ranknum = from["ranknum"];
-    return one;
+static Shared<IntegralList> ReadRank(const JsonData& from) {
+    auto record = NewRecord<IntegralList>();
+    record->m_HeadId = from["headId"];
+    record->m_name = Text::Plain(from["name"]);
+    record->m_level = from["level"];
+    record->m_Integral = from["integral"];
+    record->m_ranknum = from["ranknum"];
+    return record;
 }
 ON_MESSAGE(FriendIntegral) {
     FriendIntegralInfo& ranking = Player().m_FriendIntegralInfo;
@@ -101,6 +101,6 @@ ON_MESSAGE(FriendIntegral) {
         ranking.m_Code = msg["code"];
         return;
     }
-    ranking = {0, msg["selfRankNum"], msg["selfIntegral"], ReadList(msg["integralList"], ReadPlace)};
+    ranking = {0, msg["selfRankNum"], msg["selfIntegral"], ReadList(msg["integralList"], ReadRank)};
     Refresh(RefreshFriend::PointRanks);
 }

@@ -25,8 +25,8 @@ void UI_MopupAwardWin::ShowMopupAwardInfo() {
 }
 void UI_MopupAwardWin::ShowItem(UI_ItemCell& cell, int index) {
     HOTFIX(ShowItem, cell, index);
-    const auto place = static_cast<std::size_t>(index);
-    ShowReward(cell, Last().itemIdList.at(place), Last().itemNumList.at(place));
+    const auto i = static_cast<std::size_t>(index);
+    ShowReward(cell, Last().itemIdList.at(i), Last().itemNumList.at(i));
 }
 
 void UI_FriendBossUI::ShowFight(const FightResult& last) {

@@ -20,8 +20,8 @@
 static const S_FriendFightData& Hunt() { return Player().m_FriendFightInfo; }
 
 double BossHealth() {
-    const auto now = static_cast<double>(Hunt().m_bossCurBlood), most = static_cast<double>(Hunt().m_bossMaxBlood);
-    return most > 0 ? 100 * now / most : 100;
+    const auto health = static_cast<double>(Hunt().m_bossCurBlood), maxHealth = static_cast<double>(Hunt().m_bossMaxBlood);
+    return maxHealth > 0 ? 100 * health / maxHealth : 100;
 }
 bool CanSearchForBoss() {  // until the hunt's data has arrived, uses a flag from the list of friends
     const bool free =
@@ -38,16 +38,16 @@ void UI_FriendHelpBattleWin::Awake() {
     m_SearchBtn->onClick.Subscribe(this, &UI_FriendHelpBattleWin::ClickSearch);
     m_ChallengeBtn->onClick.Subscribe(this, &UI_FriendHelpBattleWin::ClickChallenge);
     SetCaptions({{m_TimeText, 1116}, {m_SearchBtnText, 1117}, {m_Text1, 1118}, {m_Text2, 5102}, {m_Text3, 1119}});
-    PrepareSearch();
+    CreateSearchAnimation();
 }
 void UI_FriendHelpBattleWin::OpenWin() {
     HOTFIX(OpenWin);
     mFriendFightObj->SetActive(false);
-    AskForBoss();
+    RequestBoss();
     ShowBossInfo();
 }
-void UI_FriendHelpBattleWin::AskForBoss() {
-    HOTFIX(AskForBoss);
+void UI_FriendHelpBattleWin::RequestBoss() {
+    HOTFIX(RequestBoss);
     NetGameManager::sendmsg(GAME_MSG_ID::FRIENDCOMBATINFO);
 }
 void UI_FriendHelpBattleWin::ShowBossInfo() {
@@ -61,21 +61,22 @@ void UI_FriendHelpBattleWin::ShowBossInfo() {
 // ---- Searching for a boss
 void UI_FriendHelpBattleWin::ShowSearch() {
     HOTFIX(ShowSearch);
-    const bool waits = Player().m_TimerManager.GetTime(GameConfigData::CombatTime) > 0;
-    m_TimeText->SetActive(waits);
-    m_CombatTime->SetActive(waits);
-    SetGrey(m_SearchBtn->image, waits);
-    m_SearchBtn->interactable = !waits;
-    if (waits) ShowCountdown(GameConfigData::CombatTime, m_CombatTime, {this, [this] { AskForBoss(), ShowSearch(); }});
+    const bool coolingDown = Player().m_TimerManager.GetTime(GameConfigData::CombatTime) > 0;
+    m_TimeText->SetActive(coolingDown);
+    m_CombatTime->SetActive(coolingDown);
+    SetGrey(m_SearchBtn->image, coolingDown);
+    m_SearchBtn->interactable = !coolingDown;
+    if (coolingDown) ShowCountdown(GameConfigData::CombatTime, m_CombatTime, {this, [this] { RequestBoss(), ShowSearch(); }});
 }
-void UI_FriendHelpBattleWin::PrepareSearch() {  // the request is sent after the magnifier's first move
-    HOTFIX(PrepareSearch);
+void UI_FriendHelpBattleWin::CreateSearchAnimation() {  // the request is sent after the magnifier's first move
+    HOTFIX(CreateSearchAnimation);
     constexpr double kMove = 0.3;
     Sequence moves(this);
     moves.Then(Tween::LocalMove(SearchIcon, Vec3(-15, -11, 0), kMove)).Call([] {
         NetGameManager::sendmsg(GAME_MSG_ID::FRIENDFINDBOSS);
     });
-    for (Vec3 place : {Vec3(6, -1, 0), Vec3(15, -26, 0), Vec3(0, -20, 0)}) moves.Then(Tween::LocalMove(SearchIcon, place, kMove));
+    for (Vec3 position : {Vec3(6, -1, 0), Vec3(15, -26, 0), Vec3(0, -20, 0)})
+        moves.Then(Tween::LocalMove(SearchIcon, position, kMove));
     m_sq = moves.Ease(Ease::InOutQuad).Keep().Paused();
 }
 void UI_FriendHelpBattleWin::ClickSearch() {
@@ -90,8 +91,8 @@ void UI_FriendHelpBattleWin::ShowBoss() {
     auto first = FirstEnemy(boss ? boss->EnemyGroupId : 0);
     m_BossHead->SetActive(first != nullptr);
     if (first) m_BossHead->SetHead(first->HeroId, first->ShowLevel, first->Star);
-    const bool pays = boss && !boss->Item.empty();
-    ShowReward(*mItemCell, pays ? boss->Item.front().ItemId : 0, pays ? boss->Item.front().Num : 0);
+    const bool hasReward = boss && !boss->Item.empty();
+    ShowReward(*mItemCell, hasReward ? boss->Item.front().ItemId : 0, hasReward ? boss->Item.front().Num : 0);
     ShowHealth();
     mLoopListView->Init(static_cast<int>(Hunt().m_FightList.size()), {this, &UI_FriendHelpBattleWin::GetFighter});
 }
@@ -114,17 +115,17 @@ Ref<Component> UI_FriendHelpBattleWin::GetFighter(LoopList& list, int index) {
     HOTFIX(GetFighter, list, index);
     const auto& fighters = Hunt().m_FightList;
     if (index >= static_cast<int>(fighters.size())) return {};
-    std::int64_t most = 0;
-    for (const auto& one : fighters) most = std::max(most, one->m_blood);
+    std::int64_t maxDamage = 0;
+    for (const auto& fighter : fighters) maxDamage = std::max(maxDamage, fighter->m_blood);
     auto row = list.NewRow<UI_FriendFightBase>("Item");
-    row->SetItemUI(index + 1, *fighters[static_cast<std::size_t>(index)], most);
+    row->SetItemUI(index + 1, *fighters[static_cast<std::size_t>(index)], maxDamage);
     return row;
 }
-void UI_FriendFightBase::SetItemUI(int rank, const S_FightList& fighter, std::int64_t most) {
-    HOTFIX(SetItemUI, rank, fighter, most);
+void UI_FriendFightBase::SetItemUI(int rank, const S_FightList& fighter, std::int64_t maxDamage) {
+    HOTFIX(SetItemUI, rank, fighter, maxDamage);
     ShowPlace(rank, mRank, {mRank1, mRank2, mRank3});
     ShowPlayerHead(*this, fighter.m_headId, {mHead, m_PlayerFrame, m_PlayerGroup});
-    mSlider->SetValue(most > 0 ? static_cast<float>(fighter.m_blood) / static_cast<float>(most) : 0);
+    mSlider->SetValue(maxDamage > 0 ? static_cast<float>(fighter.m_blood) / static_cast<float>(maxDamage) : 0);
     mValue->text = std::to_string(fighter.m_blood);
     m_myName->text = fighter.m_name;
 }

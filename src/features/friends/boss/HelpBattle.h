@@ -21,12 +21,12 @@ public:
     void Awake() override;
 
 private:
-    void AskForBoss();
+    void RequestBoss();
     void ShowSearch();
     void ShowBoss();
     void ShowHealth();
     Ref<Component> GetFighter(LoopList& list, int index);
-    void PrepareSearch();
+    void CreateSearchAnimation();
     void ClickSearch();
     void ClickChallenge();
 
@@ -45,7 +45,7 @@ class UI_FriendFightBase : public UIBaseItem {
     FIELDS(UI_FriendFightBase, UIBaseItem, mRank, mRank1, mRank2, mRank3, mHead, m_PlayerFrame, m_PlayerGroup, mSlider, mValue,
            m_myName)
 public:
-    void SetItemUI(int rank, const S_FightList& fighter, std::int64_t most);
+    void SetItemUI(int rank, const S_FightList& fighter, std::int64_t maxDamage);
 
 private:
     Ref<Text> mRank, mValue, m_myName;

@@ -41,13 +41,13 @@ void UI_PointRankItem::Awake() {
     HOTFIX(Awake);
     SetCaptions({{m_Text1, 1120}});
 }
-void UI_PointRankItem::SetItemData(const IntegralList& one) {
-    HOTFIX(SetItemData, one);
-    ShowPlayerHead(*this, one.m_HeadId, {mHeadIcon, m_PlayerFrame, m_PlayerGroup});
-    m_PlayerName->text = one.m_name;
-    m_PlayerLv->text = std::to_string(one.m_level);
-    m_RankDesc->text = std::to_string(one.m_ranknum);
-    m_PointInfo->text = std::to_string(one.m_Integral);
+void UI_PointRankItem::SetItemData(const IntegralList& entry) {
+    HOTFIX(SetItemData, entry);
+    ShowPlayerHead(*this, entry.m_HeadId, {mHeadIcon, m_PlayerFrame, m_PlayerGroup});
+    m_PlayerName->text = entry.m_name;
+    m_PlayerLv->text = std::to_string(entry.m_level);
+    m_RankDesc->text = std::to_string(entry.m_ranknum);
+    m_PointInfo->text = std::to_string(entry.m_Integral);
 }
 
 // ---- The rewards
@@ -59,23 +59,23 @@ void UI_PointAwardWin::Awake() {
 void UI_PointAwardWin::OpenWin() {
     HOTFIX(OpenWin);
     SetActive(true);
-    const auto& bands = TableWrapper<FriendRewardData>::Instance->GetDictionary();
-    mLoopListView->Init(static_cast<int>(bands.size()), {this, &UI_PointAwardWin::OnGetItemByIndex});
+    const auto& ranges = TableWrapper<FriendRewardData>::Instance->GetDictionary();
+    mLoopListView->Init(static_cast<int>(ranges.size()), {this, &UI_PointAwardWin::OnGetItemByIndex});
     mLoopListView->MoveTo(0);
 }
 Ref<Component> UI_PointAwardWin::OnGetItemByIndex(LoopList& list, int index) {  // the table's ids begin with 1
     HOTFIX(OnGetItemByIndex, list, index);
-    auto places = TableWrapper<FriendRewardData>::Instance->GetData(index + 1);
-    if (!places) return {};
+    auto range = TableWrapper<FriendRewardData>::Instance->GetData(index + 1);
+    if (!range) return {};
     auto row = list.NewRow<UI_PointAwardItem>("PointAwardItem");
-    row->SetItemData(*places);
+    row->SetItemData(*range);
     return row;
 }
-void UI_PointAwardItem::SetItemData(const FriendRewardData& places) {
-    HOTFIX(SetItemData, places);
-    const std::string first = std::to_string(places.LvMin), last = std::to_string(places.LvMax);
-    ShowPlace(places.LvMin, mRank, {mRank1, mRank2, mRank3}, first == last ? first : first + "-" + last);
+void UI_PointAwardItem::SetItemData(const FriendRewardData& range) {
+    HOTFIX(SetItemData, range);
+    const std::string first = std::to_string(range.LvMin), last = std::to_string(range.LvMax);
+    ShowPlace(range.LvMin, mRank, {mRank1, mRank2, mRank3}, first == last ? first : first + "-" + last);
     std::vector<int> ids, amounts;
-    for (const FriendRewardData::Reward& item : places.Item) ids.push_back(item.ItemId), amounts.push_back(item.Num);
+    for (const FriendRewardData::Reward& item : range.Item) ids.push_back(item.ItemId), amounts.push_back(item.Num);
     ShowRewards(m_ItemList, ids, amounts);
 }

@@ -26,7 +26,7 @@ class UI_PointRankItem : public UIBaseItem {
     FIELDS(UI_PointRankItem, UIBaseItem, mHeadIcon, m_PlayerFrame, m_PlayerGroup, m_PlayerName, m_PlayerLv, m_RankDesc,
            m_PointInfo, m_Text1)
 public:
-    void SetItemData(const IntegralList& one);
+    void SetItemData(const IntegralList& entry);
 
     void Awake() override;
 
@@ -53,7 +53,7 @@ private:
 class UI_PointAwardItem : public UIBaseItem {
     FIELDS(UI_PointAwardItem, UIBaseItem, m_ItemList, mRank, mRank1, mRank2, mRank3)
 public:
-    void SetItemData(const FriendRewardData& places);
+    void SetItemData(const FriendRewardData& range);
 
 private:
     std::array<Ref<UI_ItemCell>, 4> m_ItemList;

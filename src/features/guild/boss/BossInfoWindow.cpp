@@ -39,15 +39,15 @@ void UI_GuildBossInfoPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mAtkRankObj->SetActive(false);
     mAwardObj->SetActive(false);
-    ShowTheBoss();
+    ShowCurrentBoss();
     if (std::exchange(Player().mGuildBossBattle, false)) ShowRanks();  // back from a fight: the last known ranking
-    AskForRanks();
+    RequestRanks();
 }
-void UI_GuildBossInfoPanel::AskForRanks() {
-    HOTFIX(AskForRanks);
-    m_ranksOf = Player().mGuildBossData.mCurBossId;
-    if (m_ranksOf == 0) StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDINFO, {{"msgType", 0}}));  // to learn which boss it is
-    else StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDBDRANK, {{"bossid", m_ranksOf}}));
+void UI_GuildBossInfoPanel::RequestRanks() {
+    HOTFIX(RequestRanks);
+    m_rankedBoss = Player().mGuildBossData.mCurBossId;
+    if (m_rankedBoss == 0) StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDINFO, {{"msgType", 0}}));  // to learn which boss it is
+    else StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDBDRANK, {{"bossid", m_rankedBoss}}));
 }
 void UI_GuildBossInfoPanel::OnReconnect() {  // the response may have been lost
     HOTFIX(OnReconnect);
@@ -64,11 +64,11 @@ void UI_GuildBossInfoPanel::OnRefreshData(const Args& data) {
     const auto what = data.Get<RefreshGuildBoss>(0);
     if (what == RefreshGuildBoss::Ranks) ShowRanks();
     if (what != RefreshGuildBoss::Boss || !node().ActiveInScene()) return;  // hidden during a fight, reopened after it
-    ShowTheBoss();
-    if (m_ranksOf != Player().mGuildBossData.mCurBossId) AskForRanks();  // the previous boss has been beaten
+    ShowCurrentBoss();
+    if (m_rankedBoss != Player().mGuildBossData.mCurBossId) RequestRanks();  // the previous boss has been beaten
 }
-void UI_GuildBossInfoPanel::ShowTheBoss() {
-    HOTFIX(ShowTheBoss);
+void UI_GuildBossInfoPanel::ShowCurrentBoss() {
+    HOTFIX(ShowCurrentBoss);
     const GuildBossInfoData& state = Player().mGuildBossData;
     ShowPrice();
     mTitleDesc->text = Global::TextOf(5107) + std::to_string(state.mCurBossId);
@@ -83,15 +83,15 @@ void UI_GuildBossInfoPanel::ShowTheBoss() {
 void UI_GuildBossInfoPanel::ShowPrice() {  // the first fight of a day is free; the list of prices limits their number
     HOTFIX(ShowPrice);
     const auto& prices = GameConfigData::GuildBossBattleDiamond;
-    const int fights = Player().mPlayerGuildBossInfo.mBossCount, most = static_cast<int>(prices.size());
-    const bool costs = fights > 0 && fights < most;
+    const int fights = Player().mPlayerGuildBossInfo.mBossCount, maxFights = static_cast<int>(prices.size());
+    const bool costs = fights > 0 && fights < maxFights;
     mDiamondIcon->SetEnabled(costs);
     mFreeDesc->SetEnabled(costs);
     mDiamondNumDesc->SetEnabled(costs);
     mBattleDesc->SetEnabled(!costs);
     if (costs) mDiamondNumDesc->text = std::to_string(prices.at(static_cast<std::size_t>(fights)));
-    SetGrey(mBattleBtnIcon, fights >= most);
-    mBattleBtn->interactable = fights < most;
+    SetGrey(mBattleBtnIcon, fights >= maxFights);
+    mBattleBtn->interactable = fights < maxFights;
 }
 void UI_GuildBossInfoPanel::ShowRanks() {
     HOTFIX(ShowRanks);
@@ -121,7 +121,7 @@ Ref<Component> UI_GuildBossInfoPanel::GetAward(LoopList& list, int index) {
 // ---- The player's actions
 void UI_GuildBossInfoPanel::ClickFight() {
     HOTFIX(ClickFight);
-    UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::GuildBoss, SavedTeam(PlayerPrefsKeys::guildboss)});
+    UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::GuildBoss, LoadTeam(PlayerPrefsKeys::guildboss)});
 }
 void UI_GuildBossInfoPanel::ClickAwards() {
     HOTFIX(ClickAwards);
@@ -139,8 +139,8 @@ void UI_GuildBossAtkRankItem::SetItemData(int rank, const GuildBossAtkRankData& 
     mLevel->text = std::to_string(member.mLevel);
     mAtkValDesc->text = Global::SetCurrencyShow(member.mDamage);
 }
-static void ShowWon(std::span<const Ref<UI_ItemCell>> cells, const GuildBossData::BossAwardData& won) {
-    ShowRewards(cells, std::array{won.GoldId, won.Coin}, std::array{won.GoldNum, won.CoinNum});
+static void ShowAward(std::span<const Ref<UI_ItemCell>> cells, const GuildBossData::BossAwardData& award) {
+    ShowRewards(cells, std::array{award.GoldId, award.Coin}, std::array{award.GoldNum, award.CoinNum});
 }
 void UI_GuildBossKillAwardItem::Awake() {
     HOTFIX(Awake);
@@ -149,12 +149,12 @@ void UI_GuildBossKillAwardItem::Awake() {
 void UI_GuildBossKillAwardItem::SetItem(const GuildBossData& boss) {
     HOTFIX(SetItem, boss);
     ShowRewards(mItems, std::array{boss.OnceDrop1, boss.OnceDrop2}, std::array{boss.OnceNum1, boss.OnceNum2});
-    ShowWon(mRank1Items, boss.FinalDrop.front());
+    ShowAward(mRank1Items, boss.FinalDrop.front());
 }
 void UI_GuildBossKillRankItem::SetItem(int rank, const GuildBossData& boss) {
     HOTFIX(SetItem, rank, boss);
     static constexpr std::array kBands{"4-10", "11-15", "16-20", "21-999"};
     const auto band = static_cast<std::size_t>(std::max(0, rank - 4));
     ShowPlace(rank, mRank, {mRank1, mRank2, mRank3}, band < kBands.size() ? kBands[band] : " ");
-    ShowWon(mItems, boss.FinalDrop.at(static_cast<std::size_t>(rank - 1)));
+    ShowAward(mItems, boss.FinalDrop.at(static_cast<std::size_t>(rank - 1)));
 }

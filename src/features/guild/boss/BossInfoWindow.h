@@ -19,16 +19,16 @@ public:
     void OnClose() override;
 
 private:
-    void ShowTheBoss();
+    void ShowCurrentBoss();
     void ShowPrice();
-    void AskForRanks();
+    void RequestRanks();
     void ShowRanks();
     Ref<Component> GetRank(LoopList& list, int index);
     Ref<Component> GetAward(LoopList& list, int index);
     void ClickFight();
     void ClickAwards();
 
-    int m_ranksOf = 0;  // id of the boss whose ranking was last requested
+    int m_rankedBoss = 0;  // the boss whose ranking was last requested
     Ref<Node> mAwardObj, mAtkRankObj;
     Ref<Button> mBattleBtn, mAwardBtn, mCloseBtn, mCloseRankBtn;
     Ref<Slider> mBossHpSlider;

@@ -26,7 +26,7 @@ ON_MESSAGE(GuildBDRank) {
     UIManager::RefreshUIForms(UIFormConst::GuildBossAtkRank, {RefreshGuildBossRanks::All});
 }
 ON_MESSAGE(GuildBossFight) {
-    constexpr int kChosenBefore = -1;  // keeps the map that was set with the request
+    constexpr int kKeepMap = -1;  // the one that was set with the request
     PlayerData& player = Player();
     if (ShowError(msg)) {
         player.mGuildBossBattle = false;  // there is no fight to return from
@@ -39,5 +39,5 @@ ON_MESSAGE(GuildBossFight) {
     player.mGuildBossFightEndIds = std::move(items);
     player.mGuildBossFightEndNums = std::move(amounts);
     if (win > 0) player.mGuildAtkRank.clear();  // the next boss has no ranking yet
-    Global::GotoBattle(fight, FightType::GuildBoss, kChosenBefore);
+    Global::GotoBattle(fight, FightType::GuildBoss, kKeepMap);
 }

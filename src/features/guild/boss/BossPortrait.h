@@ -6,4 +6,4 @@ struct BossPortrait {
     const Ref<Image>&head, &frame, &camp;
     std::span<const Ref<Image>> stars;
 };
-void ShowBoss(UIBaseElement& on, int enemyGroup, const BossPortrait& portrait);  // no-op for an unknown group
+void ShowBoss(UIBaseElement& window, int enemyGroup, const BossPortrait& portrait);  // no-op for an unknown group

@@ -27,7 +27,7 @@ void UI_GuildBossMainPanel::OnAwake() {
 }
 void UI_GuildBossMainPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    ShowPresentBoss();  // the last known state, until the server has responded
+    ShowCurrentBoss();  // the last known state, until the server has responded
     StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDPLAYERINFO, {{"msgType", 2}}));
     if (Player().mGuildBossData.mCurBossId == 0) StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDINFO, {{"msgType", 0}}));
 }
@@ -39,19 +39,19 @@ void UI_GuildBossMainPanel::OnReconnect() {  // the response may have been lost
 // ---- Refreshing
 void UI_GuildBossMainPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (data.Get<RefreshGuildBoss>(0) == RefreshGuildBoss::Boss) ShowPresentBoss();
+    if (data.Get<RefreshGuildBoss>(0) == RefreshGuildBoss::Boss) ShowCurrentBoss();
 }
-void UI_GuildBossMainPanel::ShowPresentBoss() {
-    HOTFIX(ShowPresentBoss);
-    ShowPage((Player().mGuildBossData.mCurBossId + kOnPage - 1) / kOnPage);
+void UI_GuildBossMainPanel::ShowCurrentBoss() {
+    HOTFIX(ShowCurrentBoss);
+    ShowPage((Player().mGuildBossData.mCurBossId + kBossesPerPage - 1) / kBossesPerPage);
 }
 void UI_GuildBossMainPanel::ShowPage(int page) {
     HOTFIX(ShowPage, page);
     const int bosses = static_cast<int>(TableWrapper<GuildBossData>::Instance->GetDictionary().size());
-    const int pages = std::max(1, (bosses + kOnPage - 1) / kOnPage);
+    const int pages = std::max(1, (bosses + kBossesPerPage - 1) / kBossesPerPage);
     mCurPageIndex = page < 1 ? pages : page > pages ? 1 : page;
     mCurPage->text = std::to_string(mCurPageIndex) + "/" + std::to_string(pages);
-    int boss = (mCurPageIndex - 1) * kOnPage;
+    int boss = (mCurPageIndex - 1) * kBossesPerPage;
     for (const Ref<UI_GuildBossCardItem>& card : mCards) card->SetItem(++boss, Player().mGuildBossData.mCurBossId);
 }
 

@@ -15,13 +15,13 @@ public:
     void OnReconnect() override;
 
 private:
-    static constexpr int kOnPage = 8;
-    void ShowPresentBoss();  // opens the page of the current boss
+    static constexpr int kBossesPerPage = 8;
+    void ShowCurrentBoss();  // opens the page of the current boss
     void ShowPage(int page);  // starts at 1; wraps around at both ends
 
     Ref<Button> mFrontBtn, mBehindBtn, mCloseBtn, mCloseBtn2, mHelpBtn;
     Ref<Text> mCurPage, mTitleDesc;
-    std::array<Ref<UI_GuildBossCardItem>, kOnPage> mCards;
+    std::array<Ref<UI_GuildBossCardItem>, kBossesPerPage> mCards;
     int mCurPageIndex = 1;
 };
 

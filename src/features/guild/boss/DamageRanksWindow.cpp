@@ -41,12 +41,12 @@ Ref<Component> UI_GuildBossCardAtkAwardPanel::GetRank(LoopList& list, int index)
     row->SetItem(index + 1, *ranks.at(static_cast<std::size_t>(index)), ranks.front()->mDamage);
     return row;
 }
-void UI_GuildBossCardAtkAwardRank::SetItem(int rank, const GuildBossAtkRankData& member, std::int64_t most) {
-    HOTFIX(SetItem, rank, member, most);
+void UI_GuildBossCardAtkAwardRank::SetItem(int rank, const GuildBossAtkRankData& member, std::int64_t highest) {
+    HOTFIX(SetItem, rank, member, highest);
     ShowPlayerHead(*this, member.mHeadId, {mHeadIcon, mFrameBk, mCamp});
     ShowPlace(rank, mRank, {mRankIcon1, mRankIcon2, mRankIcon3});
     mName->text = member.mName;
-    AtkSlider->SetValue(most > 0 ? static_cast<float>(member.mDamage) / static_cast<float>(most) : 0);
+    AtkSlider->SetValue(highest > 0 ? static_cast<float>(member.mDamage) / static_cast<float>(highest) : 0);
     AtkValDesc->text = Global::SetCurrencyShow(member.mDamage);
     ShowRewards(mItems, member.mAwardItemIds, member.mAwardItemNums);
 }

@@ -27,7 +27,7 @@ class UI_GuildBossCardAtkAwardRank : public UIBaseItem {
     FIELDS(UI_GuildBossCardAtkAwardRank, UIBaseItem, mHeadIcon, mFrameBk, mCamp, AtkSlider, AtkValDesc, mName, mRankIcon1,
            mRankIcon2, mRankIcon3, mRank, mItems)
 public:
-    void SetItem(int rank, const GuildBossAtkRankData& member, std::int64_t most);
+    void SetItem(int rank, const GuildBossAtkRankData& member, std::int64_t highest);
 
 private:
     Ref<Image> mHeadIcon, mFrameBk, mCamp, mRankIcon1, mRankIcon2, mRankIcon3;

@@ -21,7 +21,7 @@ ON_MESSAGE(GuildMillTaskLevelUp) {
     if (ShowError(msg)) return;
     const std::int64_t id = msg["taskGid"];
     auto& tasks = Player().mPlayerGuildMillInfo.mTasks;
-    if (auto task = std::ranges::find(tasks, id, [](const auto& one) { return one->mTaskGuid; }); task != tasks.end()) {
+    if (auto task = std::ranges::find(tasks, id, [](const auto& order) { return order->mTaskGuid; }); task != tasks.end()) {
         auto items = ReadList<int>(msg["itemid"]), amounts = ReadList<int>(msg["itemnum"]);
         (*task)->mTaskTabId = msg["taskId"];
         (*task)->mAwardItemTabId = std::move(items);

@@ -40,7 +40,7 @@ void UI_GuildTaskItem::SetTime(std::int64_t seconds, std::int64_t id) {
     HOTFIX(SetTime, seconds, id);
     constexpr int kNotStarted = -1;
     if (id != mTaskGid) return;  // a timer of the order that this row showed before
-    mPanel->FollowOrder(id, seconds != kNotStarted && seconds < 1);
+    mPanel->OnOrderTimer(id, seconds != kNotStarted && seconds < 1);
     if (seconds == kNotStarted) {
         ShowState(false, 0, mMaxSecond);
     } else if (seconds > 0) {

@@ -27,8 +27,8 @@ void UI_GuildTaskPanel::OnAwake() {
     UIType.UIFormType = UIFormType::PopUp;
     m_needAnimation = false;
     const std::int64_t once = GameConfigData::GuildMillDonateOnceGold;
-    mGiveOne->onClick.Subscribe(this, [this, once] { Give(1, once); });
-    mGiveTen->onClick.Subscribe(this, [this, once] { Give(2, once * 10); });
+    mGiveOne->onClick.Subscribe(this, [this, once] { Donate(1, once); });
+    mGiveTen->onClick.Subscribe(this, [this, once] { Donate(2, once * 10); });
     mGetNewTaskBtn->onClick.Subscribe(this, &UI_GuildTaskPanel::ClickGetNewTask);
     mAwardCloseBtn->onClick.Subscribe(this, [this] { mAwardObj->SetActive(false); });
     mCloseBtn->onClick.Subscribe(this, &UI_GuildTaskPanel::ClosePanel);
@@ -40,21 +40,21 @@ void UI_GuildTaskPanel::OnAwake() {
 void UI_GuildTaskPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     for (const Ref<Node>& part : {mAwardObj, mTaskItemsRoot, mRankItemsRoot}) part->SetActive(false);
-    m_asked.clear();
-    AskForOrders();
+    m_requestedOrders.clear();
+    RequestOrders();
 }
 void UI_GuildTaskPanel::OnReconnect() {  // the response may have been lost
     HOTFIX(OnReconnect);
     OnInitedData(Params);
 }
-void UI_GuildTaskPanel::AskForOrders() {
-    HOTFIX(AskForOrders);
+void UI_GuildTaskPanel::RequestOrders() {
+    HOTFIX(RequestOrders);
     StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDPLAYERINFO, {{"msgType", 3}}));
 }
-void UI_GuildTaskPanel::FollowOrder(std::int64_t task, bool done) {
-    HOTFIX(FollowOrder, task, done);
-    if (!done) m_asked.erase(task);
-    else if (IsActive() && m_asked.insert(task).second) AskForOrders();  // the response contains its rewards
+void UI_GuildTaskPanel::OnOrderTimer(std::int64_t task, bool done) {
+    HOTFIX(OnOrderTimer, task, done);
+    if (!done) m_requestedOrders.erase(task);
+    else if (IsActive() && m_requestedOrders.insert(task).second) RequestOrders();  // the response contains its rewards
 }
 void UI_GuildTaskPanel::ClickToggle(int tab) {
     HOTFIX(ClickToggle, tab);
@@ -63,7 +63,7 @@ void UI_GuildTaskPanel::ClickToggle(int tab) {
     mLevelUpObj->SetActive(tab == 1);
     mRankObj->SetActive(tab == 2);
     mTitleDesc->text = Show(kTitles.at(static_cast<std::size_t>(tab)));
-    if (tab == 1) ShowMill();
+    if (tab == 1) SetMillUpInfo();
     if (tab == 2) NetGameManager::sendmsg(GAME_MSG_ID::GUILDMILLRANK, {{"type", 1}});
 }
 
@@ -80,12 +80,12 @@ void UI_GuildTaskPanel::OnRefreshData(const Args& data) {
     }
     if (what == All || what == Orders) ShowOrders();
     if (what == Order) mTaskLoopListView->Refresh();
-    if (what == Gold) ShowMill();
+    if (what == Gold) SetMillUpInfo();
     if (what == Ranks) ShowRanks();
 }
 void UI_GuildTaskPanel::OnAmounts() {
     HOTFIX(OnAmounts);
-    ShowMill();
+    SetMillUpInfo();
 }
 void UI_GuildTaskPanel::ShowOrders() {
     HOTFIX(ShowOrders);
@@ -102,11 +102,11 @@ Ref<Component> UI_GuildTaskPanel::GetOrder(LoopList& list, int index) {
 }
 void UI_GuildTaskPanel::ShowTime(std::int64_t seconds) {  // until new orders can be requested
     HOTFIX(ShowTime, seconds);
-    const bool waits = seconds > 0;
-    mTaskRefrshTime->SetActive(waits);
-    if (waits) Utility::ShowTimeBySecond(seconds, mTaskRefrshTime);
-    SetGrey(mRefreshBtnIcon, waits);
-    mGetNewTaskBtn->interactable = !waits;
+    const bool waiting = seconds > 0;
+    mTaskRefrshTime->SetActive(waiting);
+    if (waiting) Utility::ShowTimeBySecond(seconds, mTaskRefrshTime);
+    SetGrey(mRefreshBtnIcon, waiting);
+    mGetNewTaskBtn->interactable = !waiting;
 }
 void UI_GuildTaskPanel::ShowRewards() {  // of finished orders; shown only once
     HOTFIX(ShowRewards);
@@ -118,31 +118,31 @@ void UI_GuildTaskPanel::ShowRewards() {  // of finished orders; shown only once
 }
 
 // ---- The mill
-static std::string Good(const GuildMillUpData& level) {
+static std::string BonusText(const GuildMillUpData& level) {
     const std::string bonus = level.Effec > 0 ? "+" + std::to_string(level.Effec) + "%" + Global::TextOf(5354) + "\r\n" : "";
     return bonus + std::to_string(level.TaskNumber) + Global::TextOf(5355);
 }
-void UI_GuildTaskPanel::ShowMill() {
-    HOTFIX(ShowMill);
-    constexpr float kAside = -410;
+void UI_GuildTaskPanel::SetMillUpInfo() {
+    HOTFIX(SetMillUpInfo);
+    constexpr float kLeftX = -410;
     const GuildMillInfoData& mill = Player().mGuildMillData;
     mOwnerGold->text = Global::SetCurrencyShow(Player().m_gold);
     auto level = TableWrapper<GuildMillUpData>::Instance->GetData(mill.mMillLevel);
     if (!level) return;
-    const bool grows = level->LvUpCost > 0;
+    const bool hasNextLevel = level->LvUpCost > 0;
     mCurLevel->text = "Lv." + std::to_string(mill.mMillLevel);
-    mCurAttr->text = Good(*level);
+    mCurAttr->text = BonusText(*level);
     SetImageSprite(mCurIcon, level->Icon, {this, [icon = mCurIcon] { icon->NativeSize(); }}, false);
     mGiveGoldNumDesc->text =
-        Global::SetCurrencyShow(mill.mMillCurGold) + (grows ? "/" + Global::SetCurrencyShow(level->LvUpCost) : "");
-    mGiveGoldSlider->SetValue(grows ? static_cast<float>(mill.mMillCurGold) / static_cast<float>(level->LvUpCost) : 1);
-    mMillCur->SetLocalPos(Vec3(grows ? kAside : 0, 0, 0));
+        Global::SetCurrencyShow(mill.mMillCurGold) + (hasNextLevel ? "/" + Global::SetCurrencyShow(level->LvUpCost) : "");
+    mGiveGoldSlider->SetValue(hasNextLevel ? static_cast<float>(mill.mMillCurGold) / static_cast<float>(level->LvUpCost) : 1);
+    mMillCur->SetLocalPos(Vec3(hasNextLevel ? kLeftX : 0, 0, 0));
     for (const Ref<Node>& part : {mMillNext, mArrowRT, Ref<Node>(mGiveOne->node()), Ref<Node>(mGiveTen->node())})
-        part->SetActive(grows);
+        part->SetActive(hasNextLevel);
     auto next = TableWrapper<GuildMillUpData>::Instance->GetData(mill.mMillLevel + 1);
-    if (!grows || !next) return;
+    if (!hasNextLevel || !next) return;
     mNextLevel->text = "Lv." + std::to_string(mill.mMillLevel + 1);
-    mNextAttr->text = Good(*next);
+    mNextAttr->text = BonusText(*next);
     SetImageSprite(mNextIcon, next->Icon, {this, [icon = mNextIcon] { icon->NativeSize(); }}, false);
 }
 
@@ -164,8 +164,8 @@ void UI_GuildTaskPanel::ClickGetNewTask() {
     HOTFIX(ClickGetNewTask);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDGETMILLTASK);
 }
-void UI_GuildTaskPanel::Give(int type, std::int64_t gold) {
-    HOTFIX(Give, type, gold);
+void UI_GuildTaskPanel::Donate(int type, std::int64_t gold) {
+    HOTFIX(Donate, type, gold);
     if (Player().m_gold < gold) return TopTips::ShowTopTips(51);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDDONATEMILL, {{"type", type}});
 }

@@ -13,7 +13,7 @@ class UI_GuildTaskPanel : public UIBaseForm {
            mAwardCloseBtn, mCloseBtn, mCloseBtn2, mDesc1, mDesc2, mDesc3, mTagController)
 public:
     void ClickToggle(int tab);  // 0: orders, 1: the mill, 2: ranking
-    void FollowOrder(std::int64_t task, bool done);  // requests the new orders once when one is done
+    void OnOrderTimer(std::int64_t task, bool done);  // requests the new orders once when one is done
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -22,16 +22,16 @@ public:
     void OnReconnect() override;
 
 private:
-    void AskForOrders();
+    void RequestOrders();
     void ShowOrders();
     Ref<Component> GetOrder(LoopList& list, int index);
     void ShowTime(std::int64_t seconds);
     void ShowRewards();
-    void ShowMill();
+    void SetMillUpInfo();
     void ShowRanks();
     Ref<Component> GetRank(LoopList& list, int index);
     void ClickGetNewTask();
-    void Give(int type, std::int64_t gold);
+    void Donate(int type, std::int64_t gold);
     void ClosePanel();
 
     Ref<Node> mTaskObj, mLevelUpObj, mRankObj, mTaskItemsRoot, mRankItemsRoot, mAwardObj, mMillCur, mMillNext, mArrowRT;
@@ -43,5 +43,5 @@ private:
     Ref<Slider> mGiveGoldSlider;
     std::vector<Ref<UI_ItemCell>> m_ItemCellList;
     Ref<UI_GuildTabs> mTagController;
-    std::set<std::int64_t> m_asked;  // finished orders for which new ones have been requested
+    std::set<std::int64_t> m_requestedOrders;  // finished orders, for which new ones have been requested
 };

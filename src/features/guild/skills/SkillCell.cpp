@@ -7,15 +7,15 @@
 
 void UI_GuildSkillItem::Awake() {
     HOTFIX(Awake);
-    mBtn->onClick.Subscribe(this, [this] { mPanel->Select(mIndex); });
+    mBtn->onClick.Subscribe(this, [this] { mPanel->SetSelectedInfo(mIndex); });
 }
-void UI_GuildSkillItem::Show() {
-    HOTFIX(Show);
+void UI_GuildSkillItem::SetSkillItem() {
+    HOTFIX(SetSkillItem);
     auto skill = mPanel->SkillAt(mIndex);
     if (!skill) return;
     ShowLevel(*skill);
     SetImageSprite(mSkillIcon, skill->Icon, false);
-    ShowOpen(IsOpen(mIndex));
+    SetLight(IsUnlocked(mIndex));
 }
 void UI_GuildSkillItem::ShowLevel(const GuildSkillData& skill) {
     HOTFIX(ShowLevel, skill);
@@ -24,28 +24,28 @@ void UI_GuildSkillItem::ShowLevel(const GuildSkillData& skill) {
 void UI_GuildSkillItem::UpLevel() {
     HOTFIX(UpLevel);
     if (auto skill = mPanel->SkillAt(mIndex)) ShowLevel(*skill);
-    if (mLight && mLight->Fill() <= 0 && IsOpen(mIndex + 1)) Connect(true);
+    if (mLight && mLight->Fill() <= 0 && IsUnlocked(mIndex + 1)) UpdateConnector(true);
 }
-bool UI_GuildSkillItem::IsOpen(int place) const {
-    HOTFIX(IsOpen, place);
-    auto skill = mPanel->SkillAt(place);
-    return skill && (place == 0 || mPanel->LevelAt(place - 1) >= skill->DemandLv);
+bool UI_GuildSkillItem::IsUnlocked(int index) const {
+    HOTFIX(IsUnlocked, index);
+    auto skill = mPanel->SkillAt(index);
+    return skill && (index == 0 || mPanel->LevelAt(index - 1) >= skill->DemandLv);
 }
-void UI_GuildSkillItem::ShowOpen(bool open) {
-    HOTFIX(ShowOpen, open);
-    if (mTrigle) mTrigle->SetActive(open);
-    SetGrey(mSkillIcon, !open);
+void UI_GuildSkillItem::SetLight(bool unlocked) {
+    HOTFIX(SetLight, unlocked);
+    if (mTrigle) mTrigle->SetActive(unlocked);
+    SetGrey(mSkillIcon, !unlocked);
 }
-void UI_GuildSkillItem::ShowSelected(int place) {
-    HOTFIX(ShowSelected, place);
-    mSelected->SetActive(place == mIndex);
+void UI_GuildSkillItem::SetSlectedState(int index) {
+    HOTFIX(SetSlectedState, index);
+    mSelected->SetActive(index == mIndex);
 }
-void UI_GuildSkillItem::Connect(bool slowly) {
-    HOTFIX(Connect, slowly);
+void UI_GuildSkillItem::UpdateConnector(bool animated) {
+    HOTFIX(UpdateConnector, animated);
     StopRoutines();
     if (!mLight) return;
-    if (slowly) StartRoutine(SetLightState());
-    else mLight->SetFill(IsOpen(mIndex + 1) ? 1 : 0);
+    if (animated) StartRoutine(SetLightState());
+    else mLight->SetFill(IsUnlocked(mIndex + 1) ? 1 : 0);
 }
 Routine UI_GuildSkillItem::SetLightState() {  // fills the line, then unlocks the next skill
     HOTFIX_ROUTINE(SetLightState);
@@ -54,5 +54,5 @@ Routine UI_GuildSkillItem::SetLightState() {  // fills the line, then unlocks th
         mLight->SetFill(mLight->Fill() + 0.04F);
     }
     co_await NextFrame();
-    mPanel->ShowNextOpen(mIndex);
+    mPanel->UnlockNext(mIndex);
 }

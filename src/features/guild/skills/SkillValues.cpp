@@ -5,7 +5,7 @@
 #include "platform/base/Format.h"
 
 // Formats whole numbers without decimals, and others with one; with two if the first is 0.
-static std::string Trimmed(float value) {
+static std::string FormatValue(float value) {
     std::string text = Format("{0:F}", value);
     const std::size_t dot = text.find('.');
     if (text.ends_with(".00")) return text.substr(0, dot);
@@ -14,5 +14,6 @@ static std::string Trimmed(float value) {
 std::string SkillValue(const GuildSkillData& skill, std::size_t entry, int level) {
     const float growth = entry < skill.GrowAttrType.size() ? skill.GrowAttrType[entry].GrowNumber : 0;
     const float value = level < 1 ? 0 : skill.AttrType.at(entry).Number + growth * static_cast<float>(level - 1);
-    return Global::AttrEnumIsPercent(skill.AttrType.at(entry).AttrType) ? "+" + Trimmed(value * 100) + "%" : "+" + Trimmed(value);
+    return Global::AttrEnumIsPercent(skill.AttrType.at(entry).AttrType) ? "+" + FormatValue(value * 100) + "%"
+                                                                        : "+" + FormatValue(value);
 }

@@ -57,7 +57,7 @@ void UI_GuildSkillPanel::ClickToggle(int tab) {
     mCurCarrerType = tab + 1;
     if (static_cast<std::size_t>(tab) < mCareers.size()) mCurCareerIcon->SetSprite(mCareers[static_cast<std::size_t>(tab)]);
     SetSkillItems();
-    Select(0);
+    SetSelectedInfo(0);
 }
 
 // ---- Refreshing
@@ -81,75 +81,75 @@ void UI_GuildSkillPanel::OnReconnect() {  // a skill may have been learned altho
 void UI_GuildSkillPanel::ShowLevels() {
     HOTFIX(ShowLevels);
     SetSkillItems();
-    Select(mCurSlectedSkillIndex);  // updates the price
+    SetSelectedInfo(mCurSlectedSkillIndex);  // updates the price
 }
 void UI_GuildSkillPanel::SetMatNum() {
     HOTFIX(SetMatNum);
     mOwnGold->text = Global::SetCurrencyShow(Player().m_gold);
     mOwnItem->text = Global::SetCurrencyShow(Player().GetItemCount(kGuildCoin));
 }
-int UI_GuildSkillPanel::LevelAt(int place) const {
-    HOTFIX(LevelAt, place);
+int UI_GuildSkillPanel::LevelAt(int index) const {
+    HOTFIX(LevelAt, index);
     auto levels = Player().mGuildSkillLevels.find(mCurCarrerType);  // empty until the server has sent them
-    const auto at = static_cast<std::size_t>(place);
+    const auto at = static_cast<std::size_t>(index);
     return levels != Player().mGuildSkillLevels.end() && at < levels->second.size() ? levels->second[at] : 0;
 }
-Ptr<const GuildSkillData> UI_GuildSkillPanel::SkillAt(int place) const {
-    HOTFIX(SkillAt, place);
-    return TableWrapper<GuildSkillData>::Instance->GetData(Player().GetGuildSkillTabId(place + 1, mCurCarrerType));
+Ptr<const GuildSkillData> UI_GuildSkillPanel::SkillAt(int index) const {
+    HOTFIX(SkillAt, index);
+    return TableWrapper<GuildSkillData>::Instance->GetData(Player().GetGuildSkillTabId(index + 1, mCurCarrerType));
 }
 void UI_GuildSkillPanel::SetSkillItems() {
     HOTFIX(SetSkillItems);
     for (const Ref<UI_GuildSkillItem>& item : mSkillItems) {
-        item->Show();
-        item->Connect(false);
+        item->SetSkillItem();
+        item->UpdateConnector(false);
     }
 }
 void UI_GuildSkillPanel::UpLevel() {  // updates all skills: the selection may have changed since the request
     HOTFIX(UpLevel);
     for (const Ref<UI_GuildSkillItem>& item : mSkillItems) item->UpLevel();
-    Select(mCurSlectedSkillIndex);
+    SetSelectedInfo(mCurSlectedSkillIndex);
 }
 
-void UI_GuildSkillPanel::ShowNextOpen(int place) {
-    HOTFIX(ShowNextOpen, place);
-    mSkillItems.at(static_cast<std::size_t>(place + 1))->ShowOpen(true);
+void UI_GuildSkillPanel::UnlockNext(int index) {
+    HOTFIX(UnlockNext, index);
+    mSkillItems.at(static_cast<std::size_t>(index + 1))->SetLight(true);
 }
 
 // ---- The selected skill
-void UI_GuildSkillPanel::Select(int place) {
-    HOTFIX(Select, place);
-    mCurSlectedSkillIndex = place;
-    mCurSlectedSkillLevel = LevelAt(place);
-    for (const Ref<UI_GuildSkillItem>& item : mSkillItems) item->ShowSelected(place);
-    auto skill = SkillAt(place);
+void UI_GuildSkillPanel::SetSelectedInfo(int index) {
+    HOTFIX(SetSelectedInfo, index);
+    mCurSlectedSkillIndex = index;
+    mCurSlectedSkillLevel = LevelAt(index);
+    for (const Ref<UI_GuildSkillItem>& item : mSkillItems) item->SetSlectedState(index);
+    auto skill = SkillAt(index);
     if (!skill) return;
     SetImageSprite(mSkillIcon, skill->Icon, false);
     mSkillName->text = Global::GetCareerName(skill->Type) + Global::TextOf(skill->Name);
-    ShowNeed(*skill);
+    ShowRequirement(*skill);
     ShowAttributes(*skill);
     ShowCosts(*skill);
 }
-void UI_GuildSkillPanel::ShowNeed(const GuildSkillData& skill) {  // the previous skill may need a higher level first
-    HOTFIX(ShowNeed, skill);
-    const bool closed = mCurSlectedSkillIndex > 0 && LevelAt(mCurSlectedSkillIndex - 1) < skill.DemandLv;
-    mLevelLessDesc->SetActive(closed && mCurSlectedSkillLevel < skill.LvMax);
+void UI_GuildSkillPanel::ShowRequirement(const GuildSkillData& skill) {  // the previous skill may need a higher level first
+    HOTFIX(ShowRequirement, skill);
+    const bool locked = mCurSlectedSkillIndex > 0 && LevelAt(mCurSlectedSkillIndex - 1) < skill.DemandLv;
+    mLevelLessDesc->SetActive(locked && mCurSlectedSkillLevel < skill.LvMax);
     mLevelLessDesc->text = Format(Global::TextOf(5356), skill.DemandLv);
-    SetGrey(mQuestBtnIcon, closed);
+    SetGrey(mQuestBtnIcon, locked);
 }
 void UI_GuildSkillPanel::ShowAttributes(const GuildSkillData& skill) {
     HOTFIX(ShowAttributes, skill);
-    const std::array now{mAttrNow1, mAttrNow2}, next{mAttrNext1, mAttrNext2};
+    const std::array current{mAttrNow1, mAttrNow2}, next{mAttrNext1, mAttrNext2};
     const std::array arrows{mArrow1, mArrow2};
-    const bool more = mCurSlectedSkillLevel < skill.LvMax;
-    for (std::size_t i = 0; i < now.size(); ++i) {
-        const bool any = i < skill.AttrType.size() && skill.AttrType[i].AttrTypeDes >= 1;
-        now[i]->SetActive(any);
-        arrows[i]->SetActive(any && more);
-        next[i]->SetActive(any && more);
-        if (!any) continue;
-        now[i]->text = Global::GetCareerName(skill.Type) + Global::TextOf(skill.AttrType[i].AttrTypeDes) +
-                       SkillValue(skill, i, mCurSlectedSkillLevel);
+    const bool hasNextLevel = mCurSlectedSkillLevel < skill.LvMax;
+    for (std::size_t i = 0; i < current.size(); ++i) {
+        const bool exists = i < skill.AttrType.size() && skill.AttrType[i].AttrTypeDes >= 1;
+        current[i]->SetActive(exists);
+        arrows[i]->SetActive(exists && hasNextLevel);
+        next[i]->SetActive(exists && hasNextLevel);
+        if (!exists) continue;
+        current[i]->text = Global::GetCareerName(skill.Type) + Global::TextOf(skill.AttrType[i].AttrTypeDes) +
+                           SkillValue(skill, i, mCurSlectedSkillLevel);
         next[i]->text = SkillValue(skill, i, mCurSlectedSkillLevel + 1);
     }
 }
@@ -167,11 +167,16 @@ void UI_GuildSkillPanel::ClickSkillLevelUp() {
     HOTFIX(ClickSkillLevelUp);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDSKILLUP, {{"type", mCurCarrerType}, {"index", mCurSlectedSkillIndex + 1}});
 }
+bool UI_GuildSkillPanel::IsSkillLevelMoreZore() const {
+    HOTFIX(IsSkillLevelMoreZore);
+    for (int index = 0; index < MaxCount; ++index)
+        if (LevelAt(index) > 0) return true;
+    return false;
+}
+
 void UI_GuildSkillPanel::ClickReset() {
     HOTFIX(ClickReset);
-    bool any = false;
-    for (int place = 0; place < MaxCount; ++place) any = any || LevelAt(place) > 0;
-    if (!any) return TopTips::ShowTopTips(5401);
+    if (!IsSkillLevelMoreZore()) return TopTips::ShowTopTips(5401);
     const auto& resets = Player().mGuildSkillRestInfos;
     const auto career = static_cast<std::size_t>(mCurTagIndex);
     const bool free = career < resets.size() && resets[career] == 0;

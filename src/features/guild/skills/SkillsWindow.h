@@ -17,10 +17,10 @@ public:
     static constexpr int MaxCount = 8;
 
     void ClickToggle(int tab);
-    void Select(int place);  // 0 to 7
-    void ShowNextOpen(int place);
-    int LevelAt(int place) const;
-    Ptr<const GuildSkillData> SkillAt(int place) const;  // null after the last one
+    void SetSelectedInfo(int index);  // 0 to 7
+    void UnlockNext(int index);
+    int LevelAt(int index) const;
+    Ptr<const GuildSkillData> SkillAt(int index) const;  // null after the last one
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -33,10 +33,11 @@ private:
     void SetSkillItems();
     void ShowLevels();
     void UpLevel();
-    void ShowNeed(const GuildSkillData& skill);
+    void ShowRequirement(const GuildSkillData& skill);
     void ShowAttributes(const GuildSkillData& skill);
     void ShowCosts(const GuildSkillData& skill);
     void ClickSkillLevelUp();
+    bool IsSkillLevelMoreZore() const;  // of any skill of the career
     void ClickReset();
     void QuesetReset();
     void CloseResetWin();
@@ -56,17 +57,17 @@ class UI_GuildSkillItem : public UIBaseItem {
     FIELDS(UI_GuildSkillItem, UIBaseItem, mIndex, mSkillIcon, mSelected, mSkillLevelDesc, mBtn, mPanel)
     OPTIONAL_FIELDS(UI_GuildSkillItem, mLight, mTrigle)
 public:
-    void Show();
+    void SetSkillItem();
     void UpLevel();
-    void ShowSelected(int place);
-    void Connect(bool slowly);  // lights the line to the next skill if that is unlocked
-    void ShowOpen(bool open);
+    void SetSlectedState(int index);
+    void UpdateConnector(bool animated);  // lights the line to the next skill if that is unlocked
+    void SetLight(bool unlocked);
 
     void Awake() override;
 
 private:
     void ShowLevel(const GuildSkillData& skill);
-    bool IsOpen(int place) const;
+    bool IsUnlocked(int index) const;
     Routine SetLightState();
 
     int mIndex = 0;

@@ -6,18 +6,18 @@
 
 static std::map<std::int64_t, Army::Place> sent;  // the last request, by player id
 
-void Army::Put(TeamList& team, const Place& place) {
+void Army::SetPlace(TeamList& team, const Place& place) {
     team.m_index = team.m_myindex = place.index;
-    team.m_Join = place.index <= kPlaces ? 1 : 0;
+    team.m_Join = place.index <= kMaxTeams ? 1 : 0;
     team.m_hide = team.m_teamList.m_hide = place.hide;
 }
 Records<TeamList> Army::Teams() {
     Records<TeamList> teams;
     for (const auto& team : Player().mTeamList)
-        if (team->m_index >= 1 && team->m_index <= kPlaces) teams.push_back(team);
+        if (team->m_index >= 1 && team->m_index <= kMaxTeams) teams.push_back(team);
     return teams;
 }
-bool Army::MayChange() {
+bool Army::CanChange() {
     enum Phase { kRace = 1, kBeforeFinals, kFinals };
     const int phase = Player().mThehallbaseinfo.m_type;
     const bool open = phase == kRace || phase == kBeforeFinals;
@@ -38,12 +38,12 @@ void Army::Send(int type, const Records<TeamList>& chosen) {
     }
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDWARARMY, {{"type", type}, {"teamList", std::move(teams)}});
 }
-void Army::Accepted() {
+void Army::ApplySent() {
     if (sent.empty()) return;
     auto& teams = Player().mTeamList;
     for (const auto& team : teams) {
         auto found = sent.find(team->m_gid);
-        Put(*team, found == sent.end() ? Place{kAtHome, team->m_hide} : found->second);
+        SetPlace(*team, found == sent.end() ? Place{kNotInArmy, team->m_hide} : found->second);
     }
     Sort(teams);
     sent.clear();

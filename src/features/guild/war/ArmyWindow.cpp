@@ -10,7 +10,7 @@
 #include "ui/input/Tabs.h"
 #include "ui/tips/TopTips.h"
 
-static bool Fights(const Shared<TeamList>& team) { return team->m_Join == 1; }
+static bool IsInArmy(const Shared<TeamList>& team) { return team->m_Join == 1; }
 
 // ---- Opening
 void UI_GuildBattleSetFormationPanel::OnAwake() {
@@ -44,16 +44,16 @@ void UI_GuildBattleSetFormationPanel::CopyTeams() {
 void UI_GuildBattleSetFormationPanel::GetJoinTeamList() {
     HOTFIX(GetJoinTeamList);
     mJoinTeamList.clear();
-    std::ranges::copy_if(mTmpTeamList, std::back_inserter(mJoinTeamList), Fights);
+    std::ranges::copy_if(mTmpTeamList, std::back_inserter(mJoinTeamList), IsInArmy);
     std::ranges::sort(mJoinTeamList, {}, [](const auto& team) { return std::pair(team->m_myindex, team->m_gid); });
-    int place = 0;
-    for (const auto& team : mJoinTeamList) team->m_myindex = ++place;
+    int position = 0;
+    for (const auto& team : mJoinTeamList) team->m_myindex = ++position;
 }
 
 // ---- The two views
 void UI_GuildBattleSetFormationPanel::ShowView(bool order) {
     HOTFIX(ShowView, order);
-    m_order = order;
+    m_showsOrder = order;
     (order ? m_Tog1 : m_Tog2)->SetOn(true);
     tog1Name->SetActive(!order);
     tog2Name->SetActive(order);
@@ -69,7 +69,7 @@ void UI_GuildBattleSetFormationPanel::ShowTitleTips() {
     std::int64_t power = 0;
     for (const auto& team : mJoinTeamList) power += team->m_power;
     const std::string chosen = std::to_string(mJoinTeamList.size()) + "/" + std::to_string(mTmpTeamList.size());
-    m_Tips1->text = m_order ? Show(1210) : Show(1209) + chosen;
+    m_Tips1->text = m_showsOrder ? Show(1210) : Show(1209) + chosen;
     mPower->text = std::to_string(power);
 }
 Ref<Component> UI_GuildBattleSetFormationPanel::GetTeam(LoopList& list, int index) {
@@ -77,41 +77,41 @@ Ref<Component> UI_GuildBattleSetFormationPanel::GetTeam(LoopList& list, int inde
     auto row = list.NewRow<UI_GuildBattleSetFormationItem>("Formation");
     row->OnSelect = {this, &UI_GuildBattleSetFormationPanel::SelectTeam};
     row->OnHide = {this, &UI_GuildBattleSetFormationPanel::HideTeam};
-    row->OnChange = {this, &UI_GuildBattleSetFormationPanel::MoveTeam};
-    row->ShowInfo((m_order ? mJoinTeamList : mTmpTeamList).at(static_cast<std::size_t>(index)), m_order);
+    row->OnChange = {this, &UI_GuildBattleSetFormationPanel::SetFormation};
+    row->ShowInfo((m_showsOrder ? mJoinTeamList : mTmpTeamList).at(static_cast<std::size_t>(index)), m_showsOrder);
     return row;
 }
 void UI_GuildBattleSetFormationPanel::ClickTogEvent(int tab) {
     HOTFIX(ClickTogEvent, tab);
     const bool order = tab == 0;
-    if (order == m_order) return;
+    if (order == m_showsOrder) return;
     GetJoinTeamList();
-    if (order && !MaySend()) return m_Tog2->SetOn(true);
-    if (!order && HasFewerThanBefore()) CopyTeams();  // keeps teams that another officer has added
+    if (order && !CanSend()) return m_Tog2->SetOn(true);
+    if (!order && HasRemovedTeams()) CopyTeams();  // keeps teams that another officer has added
     else SendSaveFormationMsg();
     ShowView(order);
 }
-bool UI_GuildBattleSetFormationPanel::MaySend() {
-    HOTFIX(MaySend);
+bool UI_GuildBattleSetFormationPanel::CanSend() {
+    HOTFIX(CanSend);
     const bool enough = std::ssize(mJoinTeamList) >= GameConfigData::gwteammin;
     if (!enough) TopTips::ShowTopTipsWithParam(1208, {GameConfigData::gwteammin});
-    const bool left = Player().mThehallbaseinfo.m_join == 1 && HasFewerThanBefore();
-    if (enough && left) TopTips::ShowTopTips(336);
-    return enough && !left;
+    const bool removed = Player().mThehallbaseinfo.m_join == 1 && HasRemovedTeams();
+    if (enough && removed) TopTips::ShowTopTips(336);
+    return enough && !removed;
 }
-bool UI_GuildBattleSetFormationPanel::HasFewerThanBefore() {
-    HOTFIX(HasFewerThanBefore);
-    return std::ssize(mJoinTeamList) < std::ranges::count_if(Player().mTeamList, Fights);
+bool UI_GuildBattleSetFormationPanel::HasRemovedTeams() {
+    HOTFIX(HasRemovedTeams);
+    return std::ssize(mJoinTeamList) < std::ranges::count_if(Player().mTeamList, IsInArmy);
 }
 
 // ---- Saving
 void UI_GuildBattleSetFormationPanel::SendSaveFormationMsg() {
     HOTFIX(SendSaveFormationMsg);
     GetJoinTeamList();
-    if (!MaySend()) return;
+    if (!CanSend()) return;
     if (std::ssize(mJoinTeamList) > GameConfigData::gwteammax)
         return TopTips::ShowTopTipsWithParam(1207, {GameConfigData::gwteammax});
-    Army::Send(m_order ? 1 : 0, mJoinTeamList);
+    Army::Send(m_showsOrder ? 1 : 0, mJoinTeamList);
 }
 void UI_GuildBattleSetFormationPanel::ClickSave() {
     HOTFIX(ClickSave);
@@ -122,33 +122,33 @@ void UI_GuildBattleSetFormationPanel::ClickSave() {
 // ---- Selecting, hiding and moving teams
 void UI_GuildBattleSetFormationPanel::SelectTeam(Shared<TeamList> team) {
     HOTFIX(SelectTeam, team);
-    if (!Army::MayChange()) return;
+    if (!Army::CanChange()) return;
     GetJoinTeamList();
     const auto count = std::ssize(mJoinTeamList);
-    const bool joins = !Fights(team);
+    const bool joins = !IsInArmy(team);
     if (joins && count >= GameConfigData::gwteammax) return TopTips::ShowTopTipsWithParam(1207, {GameConfigData::gwteammax});
     team->m_Join = joins ? 1 : 0;
     team->m_hide = 0;  // hidden teams that come back could exceed the limit
-    team->m_index = team->m_myindex = joins ? static_cast<int>(count) + 1 : Army::kAtHome;
+    team->m_index = team->m_myindex = joins ? static_cast<int>(count) + 1 : Army::kNotInArmy;
     ShowTitleTips();
     mLoopListView->Refresh();
 }
 void UI_GuildBattleSetFormationPanel::HideTeam(Shared<TeamList> team) {
     HOTFIX(HideTeam, team);
-    if (!Army::MayChange()) return;
-    const auto hidden = std::ranges::count_if(mJoinTeamList, [](const auto& one) { return one->m_hide == 1; });
-    if (!Fights(team)) return TopTips::ShowTopTips(1203);
+    if (!Army::CanChange()) return;
+    const auto hidden = std::ranges::count_if(mJoinTeamList, [](const auto& other) { return other->m_hide == 1; });
+    if (!IsInArmy(team)) return TopTips::ShowTopTips(1203);
     if (team->m_hide == 0 && hidden >= GameConfigData::gwhidemax)
         return TopTips::ShowTopTipsWithParam(1204, {GameConfigData::gwhidemax});
     team->m_hide = team->m_hide == 0 ? 1 : 0;
     TopTips::ShowTopTips(team->m_hide == 1 ? 1205 : 1206);
     mLoopListView->Refresh();
 }
-void UI_GuildBattleSetFormationPanel::MoveTeam(Shared<TeamList> team) {
-    HOTFIX(MoveTeam, team);
+void UI_GuildBattleSetFormationPanel::SetFormation(Shared<TeamList> team) {
+    HOTFIX(SetFormation, team);
     constexpr int kPerRow = 5;
-    if (!Army::MayChange()) return;
-    if (!Fights(team)) return TopTips::ShowTopTips(1203);
+    if (!Army::CanChange()) return;
+    if (!IsInArmy(team)) return TopTips::ShowTopTips(1203);
     mCurrentSelectindex = team->m_myindex;
     mChangeFormation->SetActive(true);
     auto fill = [this](UI_GuildBattleSetForItem& cell, int index) {
@@ -160,7 +160,7 @@ void UI_GuildBattleSetFormationPanel::MoveTeam(Shared<TeamList> team) {
 }
 void UI_GuildBattleSetFormationPanel::ClickItem(int index) {  // swaps two teams
     HOTFIX(ClickItem, index);
-    auto team = [this](int place) { return mJoinTeamList.at(static_cast<std::size_t>(place - 1)); };
+    auto team = [this](int position) { return mJoinTeamList.at(static_cast<std::size_t>(position - 1)); };
     std::swap(team(index)->m_myindex, team(mCurrentSelectindex)->m_myindex);
     GetJoinTeamList();
     mChangeFormation->SetActive(false);
@@ -182,7 +182,7 @@ void UI_GuildBattleSetFormationItem::ShowInfo(Shared<TeamList> team, bool order)
     mPower->text = std::to_string(team->m_power);
     for (const Ref<Button>& button : {mHideBtn, mChangeBtn}) button->SetActive(order);
     mSelectBtn->SetActive(!order);
-    mSelectImage->SetActive(Fights(team));
+    mSelectImage->SetActive(IsInArmy(team));
     mHideImage->SetActive(team->m_hide != 0);
     mShowImage->SetActive(team->m_hide == 0);
     for (std::size_t i = 0; i < mHeroHeads.size(); ++i)
@@ -195,10 +195,10 @@ void UI_GuildBattleSetForItem::Awake() {
     HOTFIX(Awake);
     m_ChangeBtn->onClick.Subscribe(this, [this] { Onselect.Call(m_index); });
 }
-void UI_GuildBattleSetForItem::Init(int index, bool own) {
-    HOTFIX(Init, index, own);
+void UI_GuildBattleSetForItem::Init(int index, bool isCurrent) {
+    HOTFIX(Init, index, isCurrent);
     m_index = index;
     m_Text->text = std::to_string(index);
-    m_ChangeBtn->interactable = !own;
-    SetGrey(m_ChangeBtn->image, own);
+    m_ChangeBtn->interactable = !isCurrent;
+    SetGrey(m_ChangeBtn->image, isCurrent);
 }

@@ -22,13 +22,13 @@ private:
     void ShowTitleTips();
     Ref<Component> GetTeam(LoopList& list, int index);
     void ClickTogEvent(int tab);  // 0: order, 1: selection
-    bool MaySend();
-    bool HasFewerThanBefore();
+    bool CanSend();
+    bool HasRemovedTeams();
     void SendSaveFormationMsg();
     void ClickSave();
     void SelectTeam(Shared<TeamList> team);
     void HideTeam(Shared<TeamList> team);
-    void MoveTeam(Shared<TeamList> team);
+    void SetFormation(Shared<TeamList> team);
     void ClickItem(int index);
 
     Ref<LoopList> mLoopListView, mFormationLoopListView;
@@ -36,7 +36,7 @@ private:
     Ref<Text> mPower, mTitle, mSaveBtnDes, m_ChangeTitle, m_Tips1;
     Ref<Node> mChangeFormation, tog1Name, tog2Name;
     Ref<Toggle> m_Tog1, m_Tog2;
-    bool m_order = false;  // shows the order, not the selection
+    bool m_showsOrder = false;  // otherwise the selection
     Records<TeamList> mTmpTeamList, mJoinTeamList;  // copies of all teams; the ones that fight, in order
     int mCurrentSelectindex = 0;  // the place of the team that is being moved
 };
@@ -66,7 +66,7 @@ class UI_GuildBattleSetForItem : public UIBaseItem {
 public:
     Slot<int> Onselect;
 
-    void Init(int index, bool own);
+    void Init(int index, bool isCurrent);
 
     void Awake() override;
 

@@ -31,16 +31,16 @@ void UI_GuildBattleFinalDetailsItem::Awake() {
 }
 namespace {
 struct Side {
-    const Ref<Node>& all;
+    const Ref<Node>& content;
     const Ref<Text>&name, &server;
     const Ref<Image>& flag;
-    const Ref<Text>& nobody;
+    const Ref<Text>& noGuild;
 };
 }  // namespace
 static void ShowSide(UIBaseElement& row, const GuildInfo& guild, const Side& side) {
-    const bool there = guild.m_Icon > 0;
-    side.all->SetActive(there);
-    side.nobody->SetActive(!there);
+    const bool exists = guild.m_Icon > 0;
+    side.content->SetActive(exists);
+    side.noGuild->SetActive(!exists);
     side.name->text = guild.m_Name;
     side.server->text = guild.m_Sname;
     ShowGuildFlag(row, side.flag, guild.m_Icon);

@@ -14,7 +14,7 @@
 namespace {
 enum Stage { kSixteen, kEight, kFour, kFinal };
 }  // namespace
-static bool WereFought(const recordinfoOne& pair) { return IsGuild(pair.m_AtkInfo) && IsGuild(pair.m_DefInfo); }
+static bool HasBattles(const recordinfoOne& pair) { return IsGuild(pair.m_AtkInfo) && IsGuild(pair.m_DefInfo); }
 
 // ---- The rounds
 void UI_GuildBattleFinalPanel::Awake() {
@@ -55,7 +55,7 @@ void UI_GuildBattleFinalItem::Showinfo() {
         m_WinItem[i]->ShowUI(atk);
         m_LoseItem[i]->ShowUI(def);
         m_OneWinItem[i]->ShowUI(atk.m_win == 1 ? atk : def.m_win == 1 ? def : recordInfo{});
-        m_OneWinItem[i]->SetVideoState(WereFought(pair), {this, [this, attacker = atk.m_guildid] { OpenBattles(attacker); }});
+        m_OneWinItem[i]->SetVideoState(HasBattles(pair), {this, [this, attacker = atk.m_guildid] { OpenBattles(attacker); }});
     }
 }
 void UI_GuildBattleFinalItem::ShowRecordSixteen() {
@@ -79,16 +79,16 @@ void UI_GuildBattleFinalItem::OpenBattles(std::int64_t attacker) {
 // ---- A guild in the last rounds
 void UI_GuildBattleFinalItemInfo::Awake() {
     HOTFIX(Awake);
-    if (m_VideoBtn) m_VideoBtn->onClick.Subscribe(this, [this] { m_open.Call(); });
+    if (m_VideoBtn) m_VideoBtn->onClick.Subscribe(this, [this] { m_openBattles.Call(); });
 }
 void UI_GuildBattleFinalItemInfo::ShowUI(const recordInfo& side) {
     HOTFIX(ShowUI, side);
-    constexpr float kFaint = 0.4F;
+    constexpr float kLoserAlpha = 0.4F;
     IsShow(IsGuild(side));
     ShowGuildFlag(*this, m_Icon, side.m_icon);
     mName->text = side.m_name;
     m_Server->text = side.m_sname;
-    m_LineState->color.a = side.m_win == 1 ? 1 : kFaint;
+    m_LineState->color.a = side.m_win == 1 ? 1 : kLoserAlpha;
 }
 void UI_GuildBattleFinalItemInfo::IsShow(bool show) {
     HOTFIX(IsShow, show);
@@ -98,7 +98,7 @@ void UI_GuildBattleFinalItemInfo::IsShow(bool show) {
 }
 void UI_GuildBattleFinalItemInfo::SetVideoState(bool show, Slot<> open) {
     HOTFIX(SetVideoState, show, open);
-    m_open = show ? open : Slot<>();
+    m_openBattles = show ? open : Slot<>();
     if (!m_VideoBtn) return;
     m_VideoBtn->interactable = show;
     SetGrey(m_VideoBtn->image, !show);
@@ -114,6 +114,6 @@ void UI_GuildBattleRecordSixteenItem::ShowInfo(const recordinfoOne& pair) {
     m_attacker = pair.m_AtkInfo.m_guildid;
     ShowGuildSide(*this, pair.m_AtkInfo, {m_AtkGuildIcon, m_AtkGuildName, m_AtkServer, m_AtkWin, m_AtkLose});
     ShowGuildSide(*this, pair.m_DefInfo, {m_DefGuildIcon, m_DefGuildName, m_DefServer, m_DefWin, m_DefLose});
-    m_VideoBtn->interactable = WereFought(pair);
-    SetGrey(m_VideoBtn->image, !WereFought(pair));
+    m_VideoBtn->interactable = HasBattles(pair);
+    SetGrey(m_VideoBtn->image, !HasBattles(pair));
 }

@@ -33,7 +33,7 @@ private:
     Ref<Image> m_Icon, m_LineState;
     Ref<Text> mName, m_Server;
     Ref<Button> m_VideoBtn;
-    Slot<> m_open;
+    Slot<> m_openBattles;
 };
 
 // The results of a round. The round of sixteen is shown as a list, the last three rounds as a tree with the winner of each pair.

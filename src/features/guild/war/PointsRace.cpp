@@ -18,7 +18,7 @@
 #include "ui/boxes/EventMask.h"
 #include "ui/input/UIEventTrigger.h"
 
-constexpr float kAnswerTime = 15, kSearchTime = 2;  // seconds
+constexpr float kResponseTimeout = 15, kSearchDuration = 2;  // seconds
 static const PointRace& Race() { return Player().mBattlehallBaseInfo.m_pointRace; }
 
 void UI_PointsRacePanel::Awake() {
@@ -37,7 +37,7 @@ void UI_PointsRacePanel::Awake() {
     stamina->onUp = {this, &UI_PointsRacePanel::HideTili};
     Sequence search(this);
     for (Vec3 to : {Vec3(-15, -11, 0), Vec3(6, -1, 0), Vec3(15, -26, 0), Vec3(24, -28, 0)})
-        search.Then(Tween::LocalMove(m_SearchIcon->node(), to, kSearchTime / 4).Ease(Ease::InOutQuad));
+        search.Then(Tween::LocalMove(m_SearchIcon->node(), to, kSearchDuration / 4).Ease(Ease::InOutQuad));
     m_search = search.Keep().Paused();
     SetCaptions({{m_MatchBtnDes, 1219}, {m_BattleBtnDes, 5102}, {m_NoDes, 1220}, {m_TiliText, 1128}, {m_TimeText, 1129}});
 }
@@ -100,20 +100,20 @@ Ref<Component> UI_PointsRacePanel::GetEnemyTeam(LoopList& list, int index) {
 void UI_PointsRacePanel::ClickMatch() {
     HOTFIX(ClickMatch);
     mIsMatch = true;
-    EventMask::Show(kAnswerTime);
-    Call(&UI_PointsRacePanel::EndSearch, kAnswerTime);
+    EventMask::Show(kResponseTimeout);
+    Call(&UI_PointsRacePanel::EndSearch, kResponseTimeout);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDWARMATCH);
 }
 void UI_PointsRacePanel::MatchTime() {
     HOTFIX(MatchTime);
     if (!mIsMatch) return ShowUI();  // the response came after the timeout
-    EventMask::Show(kSearchTime);
+    EventMask::Show(kSearchDuration);
     m_Open->SetActive(false);
     m_NotOpen->SetActive(true);
     SetUITimer(GameConfigData::GuildWarMatchTime, {this, &UI_PointsRacePanel::ShowMatchTime});
     m_search.Restart();
     CancelCall(&UI_PointsRacePanel::EndSearch);
-    Call(&UI_PointsRacePanel::EndSearch, kSearchTime);
+    Call(&UI_PointsRacePanel::EndSearch, kSearchDuration);
 }
 void UI_PointsRacePanel::EndSearch() {
     HOTFIX(EndSearch);
@@ -123,16 +123,16 @@ void UI_PointsRacePanel::EndSearch() {
     EventMask::Hide();
     ShowUI();
 }
-static void ShowWaiting(std::int64_t seconds, const Ref<Button>& button, const Ref<Text>& caption, const Ref<Text>& time) {
-    const bool waits = seconds > 0;
-    button->interactable = !waits;
-    caption->SetActive(!waits);
-    time->SetActive(waits);
+static void ShowCooldown(std::int64_t seconds, const Ref<Button>& button, const Ref<Text>& caption, const Ref<Text>& time) {
+    const bool waiting = seconds > 0;
+    button->interactable = !waiting;
+    caption->SetActive(!waiting);
+    time->SetActive(waiting);
     Utility::ShowTimeBySecond(seconds, time);
 }
 void UI_PointsRacePanel::ShowMatchTime(std::int64_t seconds) {
     HOTFIX(ShowMatchTime, seconds);
-    ShowWaiting(seconds, m_MatchBtn, m_MatchText, m_MatchTime);
+    ShowCooldown(seconds, m_MatchBtn, m_MatchText, m_MatchTime);
 }
 
 // ---- Fighting the enemy
@@ -142,16 +142,16 @@ void UI_PointsRacePanel::ClickFight() {
 }
 void UI_PointsRacePanel::ShowFightTime(std::int64_t seconds) {
     HOTFIX(ShowFightTime, seconds);
-    ShowWaiting(seconds, m_BattleBtn, m_BattleText, m_BattleTime);
+    ShowCooldown(seconds, m_BattleBtn, m_BattleText, m_BattleTime);
 }
 
 // ---- The stamina, shown while its button is held
 void UI_PointsRacePanel::ShowTili() {
     HOTFIX(ShowTili);
-    const bool grows = Race().tilitime > 0;
+    const bool regenerates = Race().tilitime > 0;
     m_TiObj->SetActive(true);
-    m_TiliText->SetActive(!grows);
-    for (const Ref<Text>& text : {m_TimeText, m_TiliTime}) text->SetActive(grows);
+    m_TiliText->SetActive(!regenerates);
+    for (const Ref<Text>& text : {m_TimeText, m_TiliTime}) text->SetActive(regenerates);
     ShowCountdown(GameConfigData::GuildWarTiliTime, m_TiliTime);
 }
 void UI_PointsRacePanel::HideTili() {

@@ -17,18 +17,18 @@ void UI_GuildBattleAwardPanel::OnAwake() {
     m_race = SeasonRankRewards(kPointsRace);
     m_finals = SeasonRankRewards(kFinals);
     m_CloseBtn->onClick.Subscribe(this, &UI_GuildBattleAwardPanel::CloseUIForm);
-    BindTabs(std::array{m_Tog1, m_Tog2}, {this, &UI_GuildBattleAwardPanel::ShowTab});
+    BindTabs(std::array{m_Tog1, m_Tog2}, {this, &UI_GuildBattleAwardPanel::ClickTogEvent});
     SetCaptions({{m_Title, 1123}, {m_TogText1, 1242}, {m_TogText2, 1243}, {m_TimeDes, 1199}, {m_RuleDesc, 1245}});
 }
 void UI_GuildBattleAwardPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     m_Tog1->SetOn(true);
-    ShowTab(0);
+    ClickTogEvent(0);
     ShowTime(0);  // until a time is known
     SetUITimer(GameConfigData::GuildWarThehallTime1, {this, &UI_GuildBattleAwardPanel::ShowTime});
 }
-void UI_GuildBattleAwardPanel::ShowTab(int tab) {
-    HOTFIX(ShowTab, tab);
+void UI_GuildBattleAwardPanel::ClickTogEvent(int tab) {
+    HOTFIX(ClickTogEvent, tab);
     for (const Ref<Node>& part : {m_Award1, m_TimeObj}) part->SetActive(tab == 0);
     m_Award2->SetActive(tab == 1);
     if (tab == 0) m_LoopListView->Init(static_cast<int>(m_race.size()), {this, &UI_GuildBattleAwardPanel::GetAward});

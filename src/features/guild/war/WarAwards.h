@@ -11,7 +11,7 @@ public:
     void OnInitedData(const Args& data) override;
 
 private:
-    void ShowTab(int tab);
+    void ClickTogEvent(int tab);
     void ShowTime(std::int64_t seconds);
     Ref<Component> GetAward(LoopList& list, int index);
     Ref<Component> GetFinalAward(LoopList& list, int index);

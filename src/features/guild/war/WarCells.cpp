@@ -22,11 +22,11 @@ void UI_GuildBattlePetHead::SetPetHead(int _PetTabId) {
 // ---- Guilds
 bool IsGuild(const recordInfo& side) { return side.m_guildid > 0; }
 void ShowGuildSide(UIBaseElement& row, const recordInfo& guild, const GuildSide& side) {
-    const bool there = IsGuild(guild), won = guild.m_win == 1;
-    side.flag->SetActive(there);
-    for (const Ref<Text>& text : {side.name, side.server}) text->SetActive(there);
-    side.won->SetActive(there && won);
-    side.lost->SetActive(there && !won);
+    const bool exists = IsGuild(guild), won = guild.m_win == 1;
+    side.flag->SetActive(exists);
+    for (const Ref<Text>& text : {side.name, side.server}) text->SetActive(exists);
+    side.won->SetActive(exists && won);
+    side.lost->SetActive(exists && !won);
     ShowGuildFlag(row, side.flag, guild.m_icon);
     side.name->text = guild.m_name;
     side.server->text = guild.m_sname;
@@ -43,8 +43,8 @@ void ShowLineup(const LineupCells& heroes, const Ref<UI_PlayerFormationCell>& pe
 }
 void UI_GuildBattleItem::SetPlayerInfo(int _Rank, const Teamlist& _TeamList, bool _IsShow) {
     HOTFIX(SetPlayerInfo, _Rank, _TeamList, _IsShow);
-    constexpr int kNumbered = 20;
-    m_Rank->SetActive(_Rank < kNumbered);
+    constexpr int kRankLimit = 20;
+    m_Rank->SetActive(_Rank < kRankLimit);
     m_Rank->text = std::to_string(_Rank + 1);
     ShowLineup(m_HeadCells, mPetHead, _TeamList, _TeamList.m_hide == 1 && !_IsShow);
 }

@@ -22,7 +22,7 @@ class UI_GuildBattleTeamHead : public UI_Team3v3TeamHead {  // a player
 };
 
 // Returns an entry of a list with one number for each hero; 0 if the server has sent too few.
-inline int NumberAt(const std::vector<int>& list, std::size_t place) { return place < list.size() ? list[place] : 0; }
+inline int NumberAt(const std::vector<int>& list, std::size_t index) { return index < list.size() ? list[index] : 0; }
 
 // The elements that show one of the two guilds of a finished fight. ShowGuildSide hides them if there was no such guild.
 struct GuildSide {

@@ -26,7 +26,7 @@ static Shared<TeamList> ReadMember(const JsonData& data) {
     team->m_petTabId = data["petTabId"];
     team->m_jointime = data["jointime"];
     team->m_teamList = {ReadList<int>(data["heroTabId"]), ReadList<int>(data["heroLevel"]), team->m_petTabId};
-    Army::Put(*team, {data["index"], data["hide"]});
+    Army::SetPlace(*team, {data["index"], data["hide"]});
     return team;
 }
 static Teamlist ReadEnemyTeam(const JsonData& data) {
@@ -78,17 +78,17 @@ static void ReadBattle(const JsonData& info, BattlehallBaseInfo& battle) {
         battle.m_outSixteen = {(*round)["starttime"], ReadList((*round)["guildList"], ReadPair)};
     if (auto* over = info.TryGetValue("outOver")) battle.m_outOver = ReadRounds(*over);
 }
-static void StartTimes(bool hall, bool race, bool round) {  // of the parts that have arrived
+static void StartCountdowns(bool hall, bool race, bool round) {  // of the parts that have arrived
     const ThehallBaseInfo& state = Player().mThehallbaseinfo;
-    const PointRace& now = Player().mBattlehallBaseInfo.m_pointRace;
-    auto start = [](bool came, std::int64_t timer, std::int64_t seconds) {
-        if (came) Player().m_TimerManager.SetTimer(timer, seconds);
+    const PointRace& points = Player().mBattlehallBaseInfo.m_pointRace;
+    auto start = [](bool received, std::int64_t timer, std::int64_t seconds) {
+        if (received) Player().m_TimerManager.SetTimer(timer, seconds);
     };
     start(hall, GameConfigData::GuildWarThehallTime, state.m_timesec);
     start(hall, GameConfigData::GuildWarThehallTime1, state.m_timesec);
-    start(race, GameConfigData::GuildWarTiliTime, now.tilitime);
-    start(race, GameConfigData::GuildWarMatchTime, now.matchtime);
-    start(race, GameConfigData::GuildWarFightTime, now.fighttime);
+    start(race, GameConfigData::GuildWarTiliTime, points.tilitime);
+    start(race, GameConfigData::GuildWarMatchTime, points.matchtime);
+    start(race, GameConfigData::GuildWarFightTime, points.fighttime);
     start(round, GameConfigData::GuildWarFinalDetailsTime, Player().mBattlehallBaseInfo.m_outSixteen.m_starttime);
 }
 ON_MESSAGE(GuildWarInfo) {
@@ -106,33 +106,33 @@ ON_MESSAGE(GuildWarInfo) {
     Player().mTeamList = std::move(teams);
     Player().mThehallbaseinfo = std::move(hall);
     Player().mBattlehallBaseInfo = std::move(battle);
-    StartTimes(base, fights && fights->Contains("pointRace"), fights && fights->Contains("outSixteen"));
+    StartCountdowns(base, fights && fights->Contains("pointRace"), fights && fights->Contains("outSixteen"));
     if (type == kHall) UIManager::RefreshUIForms(UIFormConst::GuildBattlePanel, {RefreshGuildBattle::ShowTheHallUI});
     if (type == kBattle) UIManager::RefreshUIForms(UIFormConst::GuildBattlePanel, {RefreshGuildBattle::ShowBattleHallUI});
 }
 
 // ---- Responses to the player's actions. The server sends the new state before each of them.
-static void ShowWar(RefreshGuildBattle what) { UIManager::RefreshUIForms(UIFormConst::GuildBattlePanel, {what}); }
+static void RefreshWar(RefreshGuildBattle what) { UIManager::RefreshUIForms(UIFormConst::GuildBattlePanel, {what}); }
 ON_MESSAGE(GuildWarSignUp) {
     const int code = msg["code"];
     TopTips::ShowTopTips(code);  // also shows a message on success
     if (code != 0) return;
-    ShowWar(RefreshGuildBattle::ThehallUI);
+    RefreshWar(RefreshGuildBattle::ThehallUI);
     UIManager::RefreshUIForms(UIFormConst::Formation, {UI_FormationPanel::TeamSaved});
     UIManager::RefreshUIForms(UIFormConst::GuildMap, {RefreshGuildTown::All});
 }
 ON_MESSAGE(GuildWarJoin) {
     if (ShowError(msg)) return;
     TopTips::ShowTopTips(1241);
-    ShowWar(RefreshGuildBattle::ThehallUI);
+    RefreshWar(RefreshGuildBattle::ThehallUI);
 }
 ON_MESSAGE(GuildWarArmy) {
     if (ShowError(msg)) return;
     const bool ordered = msg["type"] == 1;
-    Army::Accepted();
+    Army::ApplySent();
     UIManager::RefreshUIForms(UIFormConst::GuildBattleSettingFormationPanel,
                               {ordered ? RefreshSetFormation::Tog2 : RefreshSetFormation::Tog1});
-    ShowWar(RefreshGuildBattle::ThehallUI);
+    RefreshWar(RefreshGuildBattle::ThehallUI);
 }
 ON_MESSAGE(GuildWarMatch) {
     EventMask::Hide();
@@ -154,7 +154,7 @@ ON_MESSAGE(GuildWarFight) {
     Player().m_FightResult.GuildBattleFight = last;
     BattleController::FightType = FightType::GuildBattle;  // shows only the result, without a battle
     UIManager::ShowUIForms(UIFormConst::BattleResultPanel, {win});
-    ShowWar(RefreshGuildBattle::RefreshFightTime);
+    RefreshWar(RefreshGuildBattle::RefreshFightTime);
 }
 
 // ---- The ranking

@@ -21,14 +21,14 @@ void UI_GuildBattleRankPanel::OnAwake() {
 void UI_GuildBattleRankPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     OnRefreshData({});  // the last known ranking, until the server has responded
-    AskForRanks();
+    RequestRanks();
 }
 void UI_GuildBattleRankPanel::OnReconnect() {
     HOTFIX(OnReconnect);
-    AskForRanks();
+    RequestRanks();
 }
-void UI_GuildBattleRankPanel::AskForRanks() {
-    HOTFIX(AskForRanks);
+void UI_GuildBattleRankPanel::RequestRanks() {
+    HOTFIX(RequestRanks);
     StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDWARRANK));
 }
 void UI_GuildBattleRankPanel::OnRefreshData(const Args& data) {

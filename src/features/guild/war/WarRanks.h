@@ -27,7 +27,7 @@ public:
     void OnReconnect() override;
 
 private:
-    void AskForRanks();
+    void RequestRanks();
     Ref<Component> GetRank(LoopList& list, int index);
 
     Ref<LoopList> mLoopListView;

@@ -12,7 +12,7 @@
 #include "ui/cells/PlayerRow.h"
 
 namespace {
-enum Kept { kNothing, kFight, kPair };  // values of PlayerData::mGuildWarType
+enum Cached { kNone, kFight, kPair };  // values of PlayerData::mGuildWarType
 }  // namespace
 
 // ---- The fights
@@ -26,14 +26,14 @@ void UI_GuildBattleRecordPanel::OnAwake() {
 void UI_GuildBattleRecordPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     OnRefreshData({});  // the last known fights, until the server has responded
-    AskForRecords();
+    RequestRecords();
 }
 void UI_GuildBattleRecordPanel::OnReconnect() {
     HOTFIX(OnReconnect);
-    AskForRecords();
+    RequestRecords();
 }
-void UI_GuildBattleRecordPanel::AskForRecords() {
-    HOTFIX(AskForRecords);
+void UI_GuildBattleRecordPanel::RequestRecords() {
+    HOTFIX(RequestRecords);
     StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDWARRECORDLIST));
 }
 void UI_GuildBattleRecordPanel::OnRefreshData(const Args& data) {
@@ -49,7 +49,7 @@ Ref<Component> UI_GuildBattleRecordPanel::GetRecord(LoopList& list, int index) {
 
 void UI_GuildBattleRecordItem::Awake() {
     HOTFIX(Awake);
-    m_VideoBtn->onClick.Subscribe(this, &UI_GuildBattleRecordItem::ShowBattles);
+    m_VideoBtn->onClick.Subscribe(this, &UI_GuildBattleRecordItem::ShowRecordDetails);
     SetCaptions({{m_IntegralDes, 1120}});
 }
 void UI_GuildBattleRecordItem::ShowRecordInfo(Shared<RecordList> record) {
@@ -64,8 +64,8 @@ void UI_GuildBattleRecordItem::ShowRecordInfo(Shared<RecordList> record) {
     m_Win->SetActive(won);
     m_Lose->SetActive(!won);
 }
-void UI_GuildBattleRecordItem::ShowBattles() {
-    HOTFIX(ShowBattles);
+void UI_GuildBattleRecordItem::ShowRecordDetails() {
+    HOTFIX(ShowRecordDetails);
     UIManager::ShowUIForms(UIFormConst::GuildBattleRecordDetailPanel,
                            {RefreshBattleRecordDetail::GuildBattleRecord, m_CurRecordList->m_record.m_DefInfo.m_guildid,
                             m_CurRecordList->m_fightTime});
@@ -80,15 +80,15 @@ void UI_GuildBattleRecordDetailPanel::OnAwake() {
 }
 void UI_GuildBattleRecordDetailPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    ShowKept();
-    AskForBattles();
+    ShowCached();
+    RequestBattles();
 }
 void UI_GuildBattleRecordDetailPanel::OnReconnect() {
     HOTFIX(OnReconnect);
-    AskForBattles();
+    RequestBattles();
 }
-void UI_GuildBattleRecordDetailPanel::AskForBattles() {
-    HOTFIX(AskForBattles);
+void UI_GuildBattleRecordDetailPanel::RequestBattles() {
+    HOTFIX(RequestBattles);
     const auto what = Params.Get<RefreshBattleRecordDetail>(0);
     const auto first = Params.Whole(1), second = Params.Whole(2);
     if (!what || !first || !second) return;
@@ -97,13 +97,13 @@ void UI_GuildBattleRecordDetailPanel::AskForBattles() {
     else StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDWARRECORDOUT, {{"type", static_cast<int>(*first)}, {"guildid", *second}}));
 }
 // After a replay, shows the same battles as before it until the server has responded.
-void UI_GuildBattleRecordDetailPanel::ShowKept() {
-    HOTFIX(ShowKept);
+void UI_GuildBattleRecordDetailPanel::ShowCached() {
+    HOTFIX(ShowCached);
     const bool fight = Params.Get<RefreshBattleRecordDetail>(0) == RefreshBattleRecordDetail::GuildBattleRecord;
-    const GuildWarRecordone& kept = fight ? Player().mGuildWarRecordone : Player().mGuildWarRecordoutInfo.m_GuildWarRecordOne;
-    const std::int64_t guild = fight ? kept.m_record.m_DefInfo.m_guildid : kept.m_record.m_AtkInfo.m_guildid;
+    const GuildWarRecordone& cached = fight ? Player().mGuildWarRecordone : Player().mGuildWarRecordoutInfo.m_GuildWarRecordOne;
+    const std::int64_t guild = fight ? cached.m_record.m_DefInfo.m_guildid : cached.m_record.m_AtkInfo.m_guildid;
     const bool same = Player().mGuildWarType == (fight ? kFight : kPair) && Params.Whole(fight ? 1 : 2) == guild;
-    ShowRecord(same ? kept : GuildWarRecordone{});
+    ShowRecord(same ? cached : GuildWarRecordone{});
 }
 void UI_GuildBattleRecordDetailPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
@@ -122,12 +122,12 @@ void UI_GuildBattleRecordDetailPanel::ShowRecord(const GuildWarRecordone& record
 Ref<Component> UI_GuildBattleRecordDetailPanel::GetBattle(LoopList& list, int index) {
     HOTFIX(GetBattle, list, index);
     auto row = list.NewRow<UI_GuildBattleRecordDetailItem>("RecordDetailItem");
-    row->OnSelectedItem = {this, &UI_GuildBattleRecordDetailPanel::Replay};
+    row->OnSelectedItem = {this, &UI_GuildBattleRecordDetailPanel::ShowRecordVideoInfo};
     row->SetInfo(*m_GuildWarRecordone.m_BattleList.at(static_cast<std::size_t>(index)), index);
     return row;
 }
-void UI_GuildBattleRecordDetailPanel::Replay(int index) {
-    HOTFIX(Replay, index);
+void UI_GuildBattleRecordDetailPanel::ShowRecordVideoInfo(int index) {
+    HOTFIX(ShowRecordVideoInfo, index);
     const std::int64_t battle = m_GuildWarRecordone.m_BattleList.at(static_cast<std::size_t>(index))->battleId;
     if (Player().mGuildWarType == kFight) NetGameManager::sendmsg(GAME_MSG_ID::GUILDWARVIDEOPOINT, {{"battleId", battle}});
     if (Player().mGuildWarType == kPair)
@@ -137,7 +137,7 @@ void UI_GuildBattleRecordDetailPanel::Replay(int index) {
 }
 void UI_GuildBattleRecordDetailPanel::CloseWin() {
     HOTFIX(CloseWin);
-    Player().mGuildWarType = kNothing;
+    Player().mGuildWarType = kNone;
     CloseUIForm();
 }
 

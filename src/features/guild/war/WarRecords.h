@@ -14,7 +14,7 @@ public:
     void OnReconnect() override;
 
 private:
-    void AskForRecords();
+    void RequestRecords();
     Ref<Component> GetRecord(LoopList& list, int index);
 
     Ref<LoopList> mLoopListView;
@@ -30,7 +30,7 @@ public:
     void Awake() override;
 
 private:
-    void ShowBattles();
+    void ShowRecordDetails();
 
     Ref<Image> m_GuildIcon;
     Ref<Text> m_PlayerName, m_Server, m_Integral, m_IntegralDes;  // of the enemy guild
@@ -51,11 +51,11 @@ public:
     void OnReconnect() override;
 
 private:
-    void AskForBattles();
-    void ShowKept();
+    void RequestBattles();
+    void ShowCached();
     void ShowRecord(const GuildWarRecordone& record);
     Ref<Component> GetBattle(LoopList& list, int index);
-    void Replay(int index);
+    void ShowRecordVideoInfo(int index);
     void CloseWin();
 
     Ref<Image> m_AtkGuildIcon, m_DefGuildIcon;

@@ -30,14 +30,14 @@ void UI_GuildBattlePanel::OnAwake() {
     HOTFIX(OnAwake);
     UIType.UIFormType = UIFormType::PopUp;
     m_HelpBtn->onClick.Subscribe(this, [] { UIManager::ShowUIForms(UIFormConst::HelpPanel, {9522}); });
-    m_GuildRankBtn->onClick.Subscribe(this, [this] { OpenInWar(UIFormConst::GuildBattleRankPanel); });
-    m_GuildBattleRecordBtn->onClick.Subscribe(this, [this] { OpenInWar(UIFormConst::GuildBattleRecordPanel); });
+    m_GuildRankBtn->onClick.Subscribe(this, [this] { OpenIfInWar(UIFormConst::GuildBattleRankPanel); });
+    m_GuildBattleRecordBtn->onClick.Subscribe(this, [this] { OpenIfInWar(UIFormConst::GuildBattleRecordPanel); });
     m_GuildBattleAwardBtn->onClick.Subscribe(this, [] { UIManager::ShowUIForms(UIFormConst::GuildBattleAwardPanel); });
     m_JoinBtn->onClick.Subscribe(this, [] { NetGameManager::sendmsg(GAME_MSG_ID::GUILDWARJOIN); });
     m_MyTeamBtn->onClick.Subscribe(this, &UI_GuildBattlePanel::ClickMyTeam);
     m_SetFormationBtn->onClick.Subscribe(this, &UI_GuildBattlePanel::ClickSetFormation);
     m_CloseBtn->onClick.Subscribe(this, &UI_GuildBattlePanel::CloseUIForm);
-    BindTabs(std::array{m_Tog1, m_Tog2}, {this, &UI_GuildBattlePanel::ShowTab});
+    BindTabs(std::array{m_Tog1, m_Tog2}, {this, &UI_GuildBattlePanel::ClickTogEvent});
     SetCaptions({{m_Title1, 1213},
                  {m_Title2, 1214},
                  {m_SetFormationText, 5470},
@@ -48,31 +48,31 @@ void UI_GuildBattlePanel::OnAwake() {
 }
 void UI_GuildBattlePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    if (data.Get<RefreshGuildBattle>(0) == RefreshGuildBattle::SendThehallMsg) AskFor(kHall);
+    if (data.Get<RefreshGuildBattle>(0) == RefreshGuildBattle::SendThehallMsg) RequestState(kHall);
     const bool battle = Player().mGuildBattleUIType == 2 && Hall().m_join != 0;  // for example after a replay
-    m_tab = kHall;  // so that ShowTab requests the battle's state if it opens that tab
+    m_tab = kHall;  // so that ClickTogEvent requests the battle's state if it opens that tab
     (battle ? m_Tog2 : m_Tog1)->SetOn(true);
-    ShowTab(battle ? kBattle : kHall);
+    ClickTogEvent(battle ? kBattle : kHall);
 }
-void UI_GuildBattlePanel::AskFor(int tab) {
-    HOTFIX(AskFor, tab);
+void UI_GuildBattlePanel::RequestState(int tab) {
+    HOTFIX(RequestState, tab);
     StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDWARINFO, {{"type", tab}}));
 }
-void UI_GuildBattlePanel::ShowTab(int tab) {
-    HOTFIX(ShowTab, tab);
+void UI_GuildBattlePanel::ClickTogEvent(int tab) {
+    HOTFIX(ClickTogEvent, tab);
     if (tab == kBattle && !IsInWar()) return m_Tog1->SetOn(true);
-    const bool turned = std::exchange(m_tab, tab) != tab;
+    const bool changed = std::exchange(m_tab, tab) != tab;
     Player().mGuildBattleUIType = tab + 1;
     m_HallInfoObj->SetActive(tab == kHall);
     ShowThehallInfo();
     ShowBattle();
-    if (turned && tab == kBattle) AskFor(kBattle);
+    if (changed && tab == kBattle) RequestState(kBattle);
 }
 void UI_GuildBattlePanel::OnReconnect() {  // the response to a search or a request may have been lost
     HOTFIX(OnReconnect);
     m_PointsRaceObj->EndSearch();
-    AskFor(kHall);
-    if (m_tab == kBattle) AskFor(kBattle);
+    RequestState(kHall);
+    if (m_tab == kBattle) RequestState(kBattle);
 }
 void UI_GuildBattlePanel::OnDisplay() {  // shows what has arrived while another window was open
     HOTFIX(OnDisplay);
@@ -142,8 +142,8 @@ Ref<Component> UI_GuildBattlePanel::GetTeam(LoopList& list, int index) {
 }
 void UI_GuildBattleMemberItem::SetPlayerInfo(const TeamList& team) {
     HOTFIX(SetPlayerInfo, team);
-    constexpr int kNumbered = 20;
-    m_Rank->SetActive(team.m_index < kNumbered);
+    constexpr int kRankLimit = 20;
+    m_Rank->SetActive(team.m_index < kRankLimit);
     m_Rank->text = std::to_string(team.m_index);
     if (m_PlayerName) m_PlayerName->text = team.m_name;
     if (m_PlayerLvl) m_PlayerLvl->text = std::to_string(team.m_level);
@@ -170,8 +170,8 @@ bool UI_GuildBattlePanel::IsInWar() {
     if (Hall().m_join == 0) TopTips::ShowTopTips(1202);
     return Hall().m_join != 0;
 }
-void UI_GuildBattlePanel::OpenInWar(UIFormConst window) {
-    HOTFIX(OpenInWar, window);
+void UI_GuildBattlePanel::OpenIfInWar(UIFormConst window) {
+    HOTFIX(OpenIfInWar, window);
     if (IsInWar()) UIManager::ShowUIForms(window);
 }
 void UI_GuildBattlePanel::ClickMyTeam() {
@@ -182,5 +182,5 @@ void UI_GuildBattlePanel::ClickMyTeam() {
 }
 void UI_GuildBattlePanel::ClickSetFormation() {
     HOTFIX(ClickSetFormation);
-    if (Army::MayChange()) UIManager::ShowUIForms(UIFormConst::GuildBattleSettingFormationPanel);
+    if (Army::CanChange()) UIManager::ShowUIForms(UIFormConst::GuildBattleSettingFormationPanel);
 }

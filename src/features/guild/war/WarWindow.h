@@ -24,15 +24,15 @@ public:
     void OnReconnect() override;
 
 private:
-    void AskFor(int tab);  // 0: hall, 1: battle
-    void ShowTab(int tab);
+    void RequestState(int tab);  // 0: hall, 1: battle
+    void ClickTogEvent(int tab);
     void ShowThehallInfo();
     void ShowGuild();
     void ShowCountdownOfPhase();
     Ref<Component> GetTeam(LoopList& list, int index);
     void ShowBattle();
     bool IsInWar();  // if not, tells the player so
-    void OpenInWar(UIFormConst window);
+    void OpenIfInWar(UIFormConst window);
     void ClickMyTeam();
     void ClickSetFormation();
 

@@ -38,11 +38,11 @@ void UI_RoleAwake::Awake() {
     mQuestBtn->onClick.Subscribe(this, &UI_RoleAwake::RoleStarUp);
     mHelpBtn->onClick.Subscribe(this, &UI_RoleAwake::ClickHelpBtn);
     mPanel->OnInitChildWin.Subscribe(mSuccessWin, &UI_RoleAwakeSuccessWin::InitChildWin);
-    mPanel->OnNewAmounts.Subscribe(this, &UI_RoleAwake::ShowStones);
+    mPanel->OnItemsChanged.Subscribe(this, &UI_RoleAwake::ShowStones);
 }
 void UI_RoleAwake::ClickOpenWin(HeroView view) {
     HOTFIX(ClickOpenWin, view);
-    if (view == HeroView::StarUpDone) ShowSuccess();
+    if (view == HeroView::StarUpDone) OpenSuccessWin();
     HeroPage::ClickOpenWin(view);
 }
 void UI_RoleAwake::RefreshWin(HeroView view) {
@@ -51,7 +51,7 @@ void UI_RoleAwake::RefreshWin(HeroView view) {
 }
 void UI_RoleAwake::OpenWin() {
     HOTFIX(OpenWin);
-    if (m_known) HeroPage::OpenWin();
+    if (m_hasData) HeroPage::OpenWin();
 }
 void UI_RoleAwake::SetUI() {
     HOTFIX(SetUI);
@@ -61,7 +61,7 @@ void UI_RoleAwake::SetUI() {
     const int id = hero->m_heroData->FormulaID;
     auto formula = TableWrapper<HeroFormulaData>::Instance->GetData(id);
     mHasMax = id == 0;
-    m_known = mHasMax || formula;
+    m_hasData = mHasMax || formula;
     mLessMaxLevelObj->SetActive(!mHasMax);
     mMoreMaxLevelObj->SetActive(mHasMax);
     mArrowIcon->SetActive(!mHasMax);
@@ -110,16 +110,17 @@ void UI_RoleAwake::RoleStarUp() {
 void UI_RoleAwake::QuestRoleAwake(std::int64_t roleGuid) {
     HOTFIX(QuestRoleAwake, roleGuid);
     auto hero = mCurRole();
-    m_step = NextStar(*hero);
+    m_requestedStep = NextStar(*hero);
     mPanel->mLastRoleTabId = hero->m_tabId;
-    mPanel->mBecomes = 0;
+    mPanel->mPendingHero = 0;
     const auto& [first, second, third] = mPanel->mSelectedGuidLists;
     NetGameManager::sendmsg(GAME_MSG_ID::HEROSTARUP,
                             {{"heroId", roleGuid}, {"stuffIdList1", first}, {"stuffIdList2", second}, {"stuffIdList3", third}});
 }
-void UI_RoleAwake::ShowSuccess() {
-    HOTFIX(ShowSuccess);
-    if (auto hero = mCurRole(); hero && m_step.before) mSuccessWin->InitData(*hero, m_step, Player().mPlayerTempData);
+void UI_RoleAwake::OpenSuccessWin() {
+    HOTFIX(OpenSuccessWin);
+    if (auto hero = mCurRole(); hero && m_requestedStep.before)
+        mSuccessWin->InitData(*hero, m_requestedStep, Player().mPlayerTempData);
 }
 
 // ---- Replacing the hero
@@ -158,9 +159,9 @@ bool UI_RoleAwakeMatItems::HasMatNumEnough() const {
 
 void UI_RoleAwakeSkillCell::SetSkillIcon(const Ptr<const HeroData>& hero, int skill, int grade) {
     HOTFIX(SetSkillIcon, hero, skill, grade);
-    const bool known = hero && skill >= 0;
-    node().SetActive(known);
-    if (!known) return;
+    const bool exists = hero && skill >= 0;
+    node().SetActive(exists);
+    if (!exists) return;
     mSkillPress->ShowSkill(hero, skill, grade);
     const int stars = hero->MaxStar;
     mStarTop->SetActive(stars >= 10);

@@ -35,7 +35,7 @@ private:
     void ShowFullyAwake(const S_Role& hero);
     void ShowStep(const S_Role& hero, const HeroFormulaData& formula);
     void ShowStones();
-    void ShowSuccess();
+    void OpenSuccessWin();
 
     void RoleStarUp();
     void QuestRoleAwake(std::int64_t roleGuid);
@@ -52,8 +52,8 @@ private:
     Ref<UI_RoleAwakeSuccessWin> mSuccessWin;
     bool mHasMax = false, mMatNumMore = false;  // there is no next star; the player has enough stones
     int m_cost = 0;  // in stones
-    bool m_known = false;  // the tables contain the costs of the next star
-    AwakeStep m_step;  // the star that was requested last
+    bool m_hasData = false;  // the tables contain the costs of the next star
+    AwakeStep m_requestedStep;
 };
 
 // The heroes that a star costs.

@@ -28,7 +28,7 @@ void UI_HeroCompoundPanel::OnAwake() {
     HOTFIX(OnAwake);
     m_needAnimation = false;
     BindButtons();
-    BindChoice();
+    BindSelection();
     SetCaptions({{m_Title, 1035}, {m_ComBtnText, 1035}, {m_SelectText, 1037}});
     usound = m_FastIntoBtn->node().GetOrAdd<UISound>();
     m_leftX = m_Left->LocalPos().x;
@@ -42,10 +42,10 @@ void UI_HeroCompoundPanel::BindButtons() {
     m_LookHeroInfoBtn->onClick.Subscribe(this, &UI_HeroCompoundPanel::LookHeroInfoOnClick);
     m_CloseBtn->onClick.Subscribe(this, &UI_HeroCompoundPanel::CloseUIForm);
     BindTabs(std::array{mRenleiTog, mBusiTog, mJixieTog, mYeshouTog, mTianshiTog, mEmoTog},
-             {this, &UI_HeroCompoundPanel::ShowCamp});
+             {this, &UI_HeroCompoundPanel::ClickOnGroupTog});
 }
-void UI_HeroCompoundPanel::BindChoice() {
-    HOTFIX(BindChoice);
+void UI_HeroCompoundPanel::BindSelection() {
+    HOTFIX(BindSelection);
     HeroSelection::composeTarget = {this, [this](int tabId) { return tabId == m_CurrentSelectTabid; }};
     HeroSelection::forCompose = {this, &UI_HeroCompoundPanel::IsPicked};
     for (int slot = 0; slot < SlotCount; ++slot)
@@ -62,7 +62,7 @@ void UI_HeroCompoundPanel::OnInitedData(const Args& data) {
 void UI_HeroCompoundPanel::OnClose() {
     HOTFIX(OnClose);
     Scenes::Active()->fog = true;
-    m_effectEnds.Kill();
+    m_pstween.Kill();
     m_ps->SetActive(false);
     ResetUI();  // otherwise other windows would still show this selection
     RefreshMainWindow(RefreshMain::HeroCompoundRedPoint);
@@ -72,7 +72,7 @@ void UI_HeroCompoundPanel::RefreshUI() {
     HOTFIX(RefreshUI);
     ResetUI();
     GetHeroCompoundList();
-    ShowCamp(mCurrentCampType - 1);
+    GetCurrentRoleList();
     CheckCampRedPoint();
 }
 void UI_HeroCompoundPanel::ResetUI() {
@@ -101,11 +101,15 @@ void UI_HeroCompoundPanel::OnReconnect() {  // some of the selected heroes may b
 // ---- The hero to make
 void UI_HeroCompoundPanel::GetHeroCompoundList() {
     HOTFIX(GetHeroCompoundList);
-    if (m_CompoundRolesList.empty()) m_CompoundRolesList = HeroesToCompose();
+    if (m_CompoundRolesList.empty()) m_CompoundRolesList = ComposableHeroes();
 }
-void UI_HeroCompoundPanel::ShowCamp(int place) {
-    HOTFIX(ShowCamp, place);
-    mCurrentCampType = place + 1;
+void UI_HeroCompoundPanel::ClickOnGroupTog(int tab) {
+    HOTFIX(ClickOnGroupTog, tab);
+    mCurrentCampType = tab + 1;
+    GetCurrentRoleList();
+}
+void UI_HeroCompoundPanel::GetCurrentRoleList() {
+    HOTFIX(GetCurrentRoleList);
     m_ShowRolesList.clear();
     std::ranges::copy_if(m_CompoundRolesList, std::back_inserter(m_ShowRolesList),
                          [this](const auto& hero) { return hero->Group == mCurrentCampType; });
@@ -176,26 +180,26 @@ void UI_HeroCompoundPanel::CheckRedPoint() {
     for (int slot = 0; slot < SlotCount; ++slot) {
         auto need = SlotOf(formula, slot);
         if (!need) continue;
-        const Guids serving = Serving(slot);  // includes protected heroes
+        const Guids fitting = FittingHeroes(slot);  // includes protected heroes
         m_RedPointList[static_cast<std::size_t>(slot)]->SetActive(
-            std::ranges::count_if(serving, std::not_fn(IsGoneOrProtected)) >= need->Number);
+            std::ranges::count_if(fitting, std::not_fn(IsGoneOrProtected)) >= need->Number);
     }
 }
-bool UI_HeroCompoundPanel::IsFree(int slot, std::int64_t guid) const {  // not chosen for another slot
-    HOTFIX(IsFree, slot, guid);
+bool UI_HeroCompoundPanel::CheckChooseHero(int slot, std::int64_t guid) const {  // not chosen for another slot
+    HOTFIX(CheckChooseHero, slot, guid);
     for (std::size_t other = 0; other < SlotCount; ++other)
         if (other != static_cast<std::size_t>(slot) && std::ranges::count(m_chosen[other], guid)) return false;
     return true;
 }
-UI_HeroCompoundPanel::Guids UI_HeroCompoundPanel::Serving(int slot) const {
-    HOTFIX(Serving, slot);
-    Guids serving;
+UI_HeroCompoundPanel::Guids UI_HeroCompoundPanel::FittingHeroes(int slot) const {
+    HOTFIX(FittingHeroes, slot);
+    Guids fitting;
     auto formula = Formula();
     auto need = SlotOf(formula, slot);
-    if (!need) return serving;
+    if (!need) return fitting;
     for (const auto& hero : Player().m_Roles)
-        if (ServesAs(*need, *hero) && IsFree(slot, hero->m_guid)) serving.push_back(hero->m_guid);
-    return serving;
+        if (IsSuitableMaterial(*need, *hero) && CheckChooseHero(slot, hero->m_guid)) fitting.push_back(hero->m_guid);
+    return fitting;
 }
 
 // ---- The list of a slot
@@ -210,7 +214,7 @@ void UI_HeroCompoundPanel::GetHeroComNeedMaterials(int slot) {
 }
 void UI_HeroCompoundPanel::ShowMaterials() {
     HOTFIX(ShowMaterials);
-    m_NeedMatertialsList = Serving(m_CurrentFormulaIndex);
+    m_NeedMatertialsList = FittingHeroes(m_CurrentFormulaIndex);
     const int count = static_cast<int>(m_NeedMatertialsList.size());
     MatertialsHeroListView->InitCells<UI_RoleHeadItem>(count, 4, "ItemLine", {this, &UI_HeroCompoundPanel::FillMaterial});
 }
@@ -230,10 +234,10 @@ void UI_HeroCompoundPanel::SelectMaterialsHero(std::int64_t guid) {
     auto formula = Formula();
     auto need = SlotOf(formula, m_CurrentFormulaIndex);
     if (!hero || !need) return;
-    const int room = m_CurrentFormulaIndex == Master ? std::min(need->Number, 1) : need->Number;
+    const int capacity = m_CurrentFormulaIndex == Master ? std::min(need->Number, 1) : need->Number;
     if (std::erase(m_picked, guid) == 0) {
-        if (const int why = WhyProtected(*hero)) return TopTips::ShowTopTips(why);
-        if (std::ssize(m_picked) < room) m_picked.push_back(guid);
+        if (const int why = ProtectionReason(*hero)) return TopTips::ShowTopTips(why);
+        if (std::ssize(m_picked) < capacity) m_picked.push_back(guid);
     }
     MatertialsHeroListView->Refresh();
 }
@@ -251,9 +255,9 @@ void UI_HeroCompoundPanel::CancelBtnClick() {
 // ---- Composing
 void UI_HeroCompoundPanel::SendComposeHeroMsg() {
     HOTFIX(SendComposeHeroMsg);
-    usound->PlaySound(Asked);
+    usound->PlaySound(Requested);
     if (!IsComplete()) return;
-    m_asked = m_CurrentSelectTabid;
+    m_requestedHero = m_CurrentSelectTabid;
     const auto& [master, attach, specify, random] = m_chosen;
     NetGameManager::sendmsg(GAME_MSG_ID::COMPOSEHERO, {{"tabId", m_CurrentSelectTabid},
                                                        {"masterId", master.empty() ? std::int64_t{0} : master.front()},
@@ -265,18 +269,18 @@ void UI_HeroCompoundPanel::SendComposeHeroMsg() {
 void UI_HeroCompoundPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (!data.empty()) return OnReconnect();
-    PlayDone();
-    if (m_CurrentSelectTabid == m_asked) RefreshUI();
+    PlaySuccess();
+    if (m_CurrentSelectTabid == m_requestedHero) RefreshUI();
     else OnReconnect();  // the player has selected another hero since
 }
-void UI_HeroCompoundPanel::PlayDone() {
-    HOTFIX(PlayDone);
+void UI_HeroCompoundPanel::PlaySuccess() {
+    HOTFIX(PlaySuccess);
     if (auto model = m_ui3D ? m_ui3D->getModel() : Ref<Node>())
         if (auto actor = model->Get<Actor>()) actor->PlayAnimation("win");
-    usound->PlaySound(Done);
+    usound->PlaySound(Succeeded);
     m_ps->SetActive(true);
-    m_effectEnds.Kill();
-    m_effectEnds = Sequence(this).Wait(2).Call([this] { m_ps->SetActive(false); });
+    m_pstween.Kill();
+    m_pstween = Sequence(this).Wait(2).Call([this] { m_ps->SetActive(false); });
 }
 
 void UI_HeroCompoundPanel::HelpBtnOnClick() {

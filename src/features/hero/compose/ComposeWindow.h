@@ -23,17 +23,18 @@ public:
 
 private:
     enum Slot { Master, Attach, Specify, Random, SlotCount };
-    enum Sound { Asked, Done };
+    enum Sound { Requested, Succeeded };
     using Guids = std::vector<std::int64_t>;
 
     void BindButtons();
-    void BindChoice();
+    void BindSelection();
     void RefreshUI();
     void ResetUI();
 
     // ---- The hero to make
     void GetHeroCompoundList();
-    void ShowCamp(int place);
+    void ClickOnGroupTog(int tab);
+    void GetCurrentRoleList();
     void FillHero(UI_RoleHeadItem& cell, int index);
     void CheckCampRedPoint();
     void SelectedHeroComOnClick(int tabId);
@@ -44,8 +45,8 @@ private:
     void ShowCounts();
     bool IsComplete() const;  // all slots are filled
     void CheckRedPoint();
-    bool IsFree(int slot, std::int64_t guid) const;
-    Guids Serving(int slot) const;
+    bool CheckChooseHero(int slot, std::int64_t guid) const;
+    Guids FittingHeroes(int slot) const;
     void GetHeroComNeedMaterials(int slot);
     void ShowMaterials();
     void FillMaterial(UI_RoleHeadItem& cell, int index);
@@ -55,7 +56,7 @@ private:
     void CancelBtnClick();
 
     void SendComposeHeroMsg();
-    void PlayDone();
+    void PlaySuccess();
     void HelpBtnOnClick();
     void LookHeroInfoOnClick();
 
@@ -75,11 +76,11 @@ private:
 
     std::vector<Ptr<const HeroData>> m_CompoundRolesList, m_ShowRolesList;  // all heroes that can be made; those of the camp
     int mCurrentCampType = 1;
-    int m_CurrentSelectTabid = 0, m_asked = 0;  // the selected hero, 0: none; the last one requested
+    int m_CurrentSelectTabid = 0, m_requestedHero = 0;  // the selected hero, 0: none; the last one requested
     std::array<Guids, SlotCount> m_chosen;
     int m_CurrentFormulaIndex = 0;  // the slot whose list is open
     Guids m_NeedMatertialsList, m_picked;  // the heroes in that list; the ones selected in it
     Ref<UISound> usound;
     float m_leftX = 0;
-    TweenRef m_effectEnds;
+    TweenRef m_pstween;
 };

@@ -58,9 +58,9 @@ void UI_HeroCrystalPanel::OnReconnect() {
 void UI_HeroCrystalPanel::OnDisplay() {
     HOTFIX(OnDisplay);
     SetOwnerNum();
-    auto own = mRole ? Player().GetRole(mRole->m_guid) : nullptr;
-    if (!own) return;
-    mRole = own;
+    auto record = mRole ? Player().GetRole(mRole->m_guid) : nullptr;
+    if (!record) return;
+    mRole = record;
     mCrystalWin->ShowRecord();
 }
 void UI_HeroCrystalPanel::SetOwnerNum() {
@@ -89,7 +89,7 @@ void UI_CrystalWin::Awake() {
     mSaveBtn->onClick.Subscribe(this, &UI_CrystalWin::SaveConvert);
     mSaveBtnDesc->text = Global::TextOf(5286);
 }
-static void PutAtX(const Ref<Node>& node, float x) { node->SetLocalPos({x, 0, 0}); }
+static void SetX(const Ref<Node>& node, float x) { node->SetLocalPos({x, 0, 0}); }
 void UI_CrystalWin::OpenWin() {
     HOTFIX(OpenWin);
     if (mPanel->mRole) SetCurCrystal(mPanel->mRole->m_crystalId);
@@ -97,8 +97,8 @@ void UI_CrystalWin::OpenWin() {
     const bool levelUp = mType == CrystalWinType::LevelUp;
     mLevelUpObj->SetActive(levelUp);
     mLockAttrBtn->SetActive(levelUp);
-    PutAtX(mOwnerGoldObj, levelUp ? -400 : -170);
-    PutAtX(mOwnerDustObj, levelUp ? 400 : 170);
+    SetX(mOwnerGoldObj, levelUp ? -400 : -170);
+    SetX(mOwnerDustObj, levelUp ? 400 : 170);
     m_TitleDesc->text = m_BtnDesc->text = Global::TextOf(levelUp ? 5121 : 5131);
     mNeedDiamondNum->text = std::to_string(mStoneData->Cost);
     SetOffer(0);
@@ -108,7 +108,7 @@ void UI_CrystalWin::OpenWin() {
 }
 void UI_CrystalWin::ShowRecord() {
     HOTFIX(ShowRecord);
-    if (OfferStands()) return;
+    if (HasPendingOffer()) return;
     const bool same = mStoneData && mStoneData->ID == mPanel->mRole->m_crystalId, locked = _isLocked;
     OpenWin();
     if (same && locked) SetLockAttr(true);
@@ -131,8 +131,8 @@ void UI_CrystalWin::ShowNewCrystal(const GemStoneData& crystal) {
     HOTFIX(ShowNewCrystal, crystal);
     ShowCrystal({m_NewIcon, m_NewItemBack, m_NewItemRim, m_NewCrystalName, m_NewStars}, crystal);
 }
-std::string UI_CrystalWin::OwnAttr() const {
-    HOTFIX(OwnAttr);
+std::string UI_CrystalWin::RandomAttrText() const {
+    HOTFIX(RandomAttrText);
     auto hero = mPanel->mRole;
     return hero && hero->m_crystalAttrType > 0 ? AttrLine(hero->m_crystalAttrType, hero->m_crystalAttrVal) : "";
 }
@@ -145,7 +145,7 @@ void UI_CrystalWin::SetCurCrystal(int id) {
     std::string text;
     if (crystal->Attr1 > 0) text += AttrLine(crystal->AttePool1, crystal->Attr1);
     if (crystal->Attr2 > 0) text += AttrLine(crystal->AttePool2, crystal->Attr2);
-    m_CurCrystalVattrDesc->text = text + OwnAttr();
+    m_CurCrystalVattrDesc->text = text + RandomAttrText();
 }
 static std::string FixedAttrs(const GemStoneData& crystal) {
     std::string text;
@@ -158,7 +158,7 @@ void UI_CrystalWin::SetNewCrystal(int id) {
     auto crystal = TableWrapper<GemStoneData>::Instance->GetData(id);
     if (!crystal) return;
     ShowNewCrystal(*crystal);
-    m_NewCrystalVattrDesc->text = FixedAttrs(*crystal) + (_isLocked ? OwnAttr() : "");
+    m_NewCrystalVattrDesc->text = FixedAttrs(*crystal) + (_isLocked ? RandomAttrText() : "");
 }
 
 // ---- Levelling up
@@ -167,12 +167,12 @@ void UI_CrystalWin::SetLockAttr(bool locked) {
     _isLocked = locked;
     mLockedIcon->SetActive(locked);
     mUnLockIcon->SetActive(!locked);
-    const bool known = locked && mStoneData->NextId1 > 0;  // the next crystal can be shown
-    mNewItemObj->SetActive(known);
-    mUnkownObj->SetActive(!known);
-    mNeedDiamondObj->SetActive(known);
-    PutAtX(m_BtnDesc->node(), known ? 32 : 0);
-    if (known) SetNewCrystal(mStoneData->NextId1);
+    const bool showsNext = locked && mStoneData->NextId1 > 0;  // the next crystal can be shown
+    mNewItemObj->SetActive(showsNext);
+    mUnkownObj->SetActive(!showsNext);
+    mNeedDiamondObj->SetActive(showsNext);
+    SetX(m_BtnDesc->node(), showsNext ? 32 : 0);
+    if (showsNext) SetNewCrystal(mStoneData->NextId1);
 }
 void UI_CrystalWin::ClickLockBtn() {
     HOTFIX(ClickLockBtn);
@@ -187,10 +187,10 @@ void UI_CrystalWin::SetOffer(int crystal) {
     mUnkownObj->SetActive(!offered);
     mNewItemObj->SetActive(offered);
     mSaveBtn->SetActive(offered);
-    PutAtX(mUpBtn->node(), offered ? -150 : 0);
+    SetX(mUpBtn->node(), offered ? -150 : 0);
 }
-bool UI_CrystalWin::OfferStands() const {
-    HOTFIX(OfferStands);
+bool UI_CrystalWin::HasPendingOffer() const {
+    HOTFIX(HasPendingOffer);
     const S_Role& hero = *mPanel->mRole;
     const bool worn =
         hero.m_crystalId == _newCrystalTabId && hero.m_crystalAttrType == AttrType && hero.m_crystalAttrVal == AttrVal;
@@ -199,14 +199,18 @@ bool UI_CrystalWin::OfferStands() const {
 void UI_CrystalWin::CrystalConvert(int crystal, int attrType, float attrVal) {
     HOTFIX(CrystalConvert, crystal, attrType, attrVal);
     // Ignores a late response for another hero.
-    if (mType != CrystalWinType::Convert || !mPanel->mRole || mPanel->mRole->m_guid != m_asked) return;
+    if (mType != CrystalWinType::Convert || !mPanel->mRole || mPanel->mRole->m_guid != m_requestedHero) return;
     SetOffer(crystal);
     AttrType = attrType;
     AttrVal = attrVal;
+    SetConvertCrystal(crystal);
+}
+void UI_CrystalWin::SetConvertCrystal(int id) {
+    HOTFIX(SetConvertCrystal, id);
     m_NewCrystalVattrDesc->text.clear();
-    auto row = TableWrapper<GemStoneData>::Instance->GetData(crystal);
-    if (!row) return;
-    ShowNewCrystal(*row);
+    auto crystal = TableWrapper<GemStoneData>::Instance->GetData(id);
+    if (!crystal) return;
+    ShowNewCrystal(*crystal);
     newCellTween.Kill();
     mNewCellRT->SetLocalScale(Vec3(0));
     newCellTween = Tween::Scale(mNewCellRT, 1, 0.2).Ease(Ease::InCubic).OnEnd([this] { ShowAttr(); });
@@ -225,7 +229,7 @@ void UI_CrystalWin::QuestUp() {
     if (mType == CrystalWinType::LevelUp)
         NetGameManager::sendmsg(GAME_MSG_ID::HEROCRYSTUPEVEL, {{"heroId", hero}, {"isLock", _isLocked ? 1 : 0}});
     if (mType != CrystalWinType::Convert) return;
-    m_asked = hero;
+    m_requestedHero = hero;
     NetGameManager::sendmsg(GAME_MSG_ID::HEROCRYSTCHANGE, {{"heroId", hero}});
 }
 void UI_CrystalWin::SaveConvert() {

@@ -61,11 +61,12 @@ private:
     void ShowCrystal(const Side& side, const GemStoneData& crystal);
     void ShowNewCrystal(const GemStoneData& crystal);
     void ShowCosts(int gold, int dust);
-    std::string OwnAttr() const;
+    std::string RandomAttrText() const;
 
     void SetLockAttr(bool locked);
     void SetOffer(int crystal);
-    bool OfferStands() const;  // a crystal is offered, and the hero does not wear it yet
+    bool HasPendingOffer() const;  // a crystal is offered, and the hero does not wear it yet
+    void SetConvertCrystal(int id);
     void ShowAttr();
 
     void ClickLockBtn();
@@ -93,6 +94,6 @@ private:
     int _newCrystalTabId = 0;  // the offered crystal; below 1: none
     int AttrType = 0;  // random attribute of the offered crystal
     float AttrVal = 0;
-    std::int64_t m_asked = 0;  // hero of the last conversion; the response does not name it
+    std::int64_t m_requestedHero = 0;  // hero of the last conversion; the response does not name it
     TweenRef newCellTween;
 };

@@ -8,17 +8,17 @@
 #include "data/TableWrapper.h"
 
 // ---- The quick selection
-static int GroupOf(const S_Role& hero) { return std::max(hero.m_heroData->Star, 2); }
-static bool Counts(const S_Role& hero) { return hero.m_heroData->Star >= 1 && hero.m_heroData->Star <= 10; }
+static int StarGroup(const S_Role& hero) { return std::max(hero.m_heroData->Star, 2); }
+static bool HasValidStars(const S_Role& hero) { return hero.m_heroData->Star >= 1 && hero.m_heroData->Star <= 10; }
 
-HeroGuids LeastOf(std::span<const Shared<S_Role>> shown) {
-    HeroGuids least;
+HeroGuids GetMeetConditionsHeroId(std::span<const Shared<S_Role>> shown) {
+    HeroGuids weakest;
     int lowest = 11;
     for (const auto& hero : shown)
-        if (Counts(*hero)) lowest = std::min(lowest, GroupOf(*hero));
+        if (HasValidStars(*hero)) lowest = std::min(lowest, StarGroup(*hero));
     for (const auto& hero : shown)
-        if (Counts(*hero) && GroupOf(*hero) == lowest && !WhyProtected(*hero)) least.push_back(hero->m_guid);
-    return least;
+        if (HasValidStars(*hero) && StarGroup(*hero) == lowest && !ProtectionReason(*hero)) weakest.push_back(hero->m_guid);
+    return weakest;
 }
 
 // ---- The items received
@@ -41,11 +41,11 @@ static int GradeStones(int grade) {
     const auto& costs = GameConfigData::gradeCosti;
     return std::accumulate(costs.begin(), costs.begin() + std::clamp<std::ptrdiff_t>(grade, 0, std::ssize(costs)), 0);
 }
-static int WithShareOf(int given, int spent) {  // in single precision, as the servers do
+static int TotalRefund(int fixed, int spent) {  // in single precision, as the servers do
     const float share = static_cast<float>(GameConfigData::herobackper) / 100;
-    return static_cast<int>(std::floor(static_cast<float>(given) + share * static_cast<float>(spent)));
+    return static_cast<int>(std::floor(static_cast<float>(fixed) + share * static_cast<float>(spent)));
 }
-std::vector<C_ItemAndEquip> DecomposeReturns(std::span<const Shared<S_Role>> heroes) {
+std::vector<C_ItemAndEquip> GetDecHeroGetItem(std::span<const Shared<S_Role>> heroes) {
     std::vector<C_ItemAndEquip> rows;
     int gold = 0, dust = 0, souls = 0, levelStones = 0, gradeStones = 0, levelSpent = 0, gradeSpent = 0;
     for (const auto& hero : heroes) {
@@ -63,7 +63,7 @@ std::vector<C_ItemAndEquip> DecomposeReturns(std::span<const Shared<S_Role>> her
     std::ranges::sort(rows, {},
                       [](const C_ItemAndEquip& row) { return std::tuple(row.Pos, -row.Quality, -row.StarNum, row.m_tableId); });
     const std::pair<int, int> spent[] = {
-        {1, gold}, {6, WithShareOf(levelStones, levelSpent)}, {7, WithShareOf(gradeStones, gradeSpent)}, {12, dust}, {13, souls}};
+        {1, gold}, {6, TotalRefund(levelStones, levelSpent)}, {7, TotalRefund(gradeStones, gradeSpent)}, {12, dust}, {13, souls}};
     for (const auto& [item, amount] : spent)
         if (amount >= 1) rows.push_back({item, amount});
     return rows;

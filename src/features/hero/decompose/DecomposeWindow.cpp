@@ -73,7 +73,7 @@ void UI_HeroDecomposePanel::OnInitedData(const Args& data) {
     Tween::LocalY(m_InfoTf, m_infoY, 0.6).Ease(Ease::InOutBack);
     for (const auto& list : {m_ChooseObj, m_GetItemObj, m_PreviewItemObj}) list->SetActive(false);
     ShowCostNum();
-    ClearChoice();
+    ClearSelection();
     SetCurWinInfo(CampTypeEnum::None);
 }
 void UI_HeroDecomposePanel::ShowCostNum() {
@@ -87,7 +87,7 @@ void UI_HeroDecomposePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (!data.empty()) return OnDisplay();
     ShowGetIitemInfo();
-    ClearChoice();
+    ClearSelection();
     GetCurrentRoleList(m_camp, m_star);
 }
 void UI_HeroDecomposePanel::OnAmounts() {
@@ -97,7 +97,7 @@ void UI_HeroDecomposePanel::OnAmounts() {
 void UI_HeroDecomposePanel::OnReconnect() {
     HOTFIX(OnReconnect);
     ShowCostNum();
-    ClearChoice();
+    ClearSelection();
     GetCurrentRoleList(m_camp, m_star);
 }
 void UI_HeroDecomposePanel::OnDisplay() {  // some of the selected heroes may be gone or protected
@@ -131,7 +131,7 @@ void UI_HeroDecomposePanel::UpdateScrollData() {
     const int count = static_cast<int>(m_rolelist.size());
     m_HeroListView->InitCells<UI_RoleHeadItem>(count, 7, "ItemLine", {this, &UI_HeroDecomposePanel::FillHero});
     m_HeroListView->MoveTo(0);
-    ShowChoice();
+    RefreshSelectHeroCount();
 }
 void UI_HeroDecomposePanel::FillHero(UI_RoleHeadItem& cell, int index) {
     HOTFIX(FillHero, cell, index);
@@ -149,35 +149,35 @@ bool UI_HeroDecomposePanel::IsChosen(std::int64_t guid) const {
     HOTFIX(IsChosen, guid);
     return std::ranges::count(m_SelectManuallyHeroId, guid) || std::ranges::count(m_FastIntoHeroId, guid);
 }
-void UI_HeroDecomposePanel::ClearChoice() {
-    HOTFIX(ClearChoice);
+void UI_HeroDecomposePanel::ClearSelection() {
+    HOTFIX(ClearSelection);
     m_SelectManuallyHeroId.clear();
     m_FastIntoHeroId.clear();
 }
 bool UI_HeroDecomposePanel::IsRecommended(std::int64_t guid) const {  // the quick selection would take the hero
     HOTFIX(IsRecommended, guid);
-    return std::ranges::count(LeastOf(m_rolelist) | std::views::take(kMostAtOnce), guid) > 0;
+    return std::ranges::count(GetMeetConditionsHeroId(m_rolelist) | std::views::take(m_SelectMaxCount), guid) > 0;
 }
 void UI_HeroDecomposePanel::HeroItemOnClick(const Shared<S_Role>& hero) {
     HOTFIX(HeroItemOnClick, hero);
     const std::int64_t guid = hero->m_guid;
     if (std::erase(m_FastIntoHeroId, guid) + std::erase(m_SelectManuallyHeroId, guid) == 0) {
-        if (const int why = WhyProtected(*hero)) return TopTips::ShowTopTips(why);
+        if (const int why = ProtectionReason(*hero)) return TopTips::ShowTopTips(why);
         (IsRecommended(guid) ? m_FastIntoHeroId : m_SelectManuallyHeroId).push_back(guid);
     }
     m_HeroListView->Refresh();
-    ShowChoice();
+    RefreshSelectHeroCount();
 }
 void UI_HeroDecomposePanel::FastIntoOnClick() {
     HOTFIX(FastIntoOnClick);
-    const std::size_t taken = m_FastIntoHeroId.size();
-    for (const std::int64_t guid : LeastOf(m_rolelist))
-        if (m_FastIntoHeroId.size() < kMostAtOnce && !IsChosen(guid)) m_FastIntoHeroId.push_back(guid);
-    if (taken >= 1 && m_FastIntoHeroId.size() == taken) return TopTips::ShowTopTips(1048);
+    const std::size_t oldCount = m_FastIntoHeroId.size();
+    for (const std::int64_t guid : GetMeetConditionsHeroId(m_rolelist))
+        if (m_FastIntoHeroId.size() < m_SelectMaxCount && !IsChosen(guid)) m_FastIntoHeroId.push_back(guid);
+    if (oldCount >= 1 && m_FastIntoHeroId.size() == oldCount) return TopTips::ShowTopTips(1048);
     UpdateScrollData();
 }
-void UI_HeroDecomposePanel::ShowChoice() {
-    HOTFIX(ShowChoice);
+void UI_HeroDecomposePanel::RefreshSelectHeroCount() {
+    HOTFIX(RefreshSelectHeroCount);
     const auto chosen = m_SelectManuallyHeroId.size() + m_FastIntoHeroId.size();
     m_CurrentHeroCount->text = std::to_string(chosen) + "/" + std::to_string(Player().m_Roles.size());
 }
@@ -194,7 +194,7 @@ std::vector<Shared<S_Role>> UI_HeroDecomposePanel::Chosen() const {
 void UI_HeroDecomposePanel::PreviewOnClick() {
     HOTFIX(PreviewOnClick);
     m_preview.clear();
-    for (const C_ItemAndEquip& row : DecomposeReturns(Chosen())) m_preview.push_back({row.m_tableId, row.Num});
+    for (const C_ItemAndEquip& row : GetDecHeroGetItem(Chosen())) m_preview.push_back({row.m_tableId, row.Num});
     m_PreviewItemObj->SetActive(true);
     ShowItems(m_PreviewListView, m_preview);
     m_NoRoot->SetActive(m_preview.empty());

@@ -23,6 +23,7 @@ public:
     void OnDisplay() override;
 
 private:
+    static constexpr std::size_t m_SelectMaxCount = 14;  // limit of the quick selection
     struct Item {
         int id = 0;
         std::int64_t amount = 0;
@@ -42,10 +43,10 @@ private:
     // ---- The selection
     bool IsChosen(std::int64_t guid) const;
     bool IsRecommended(std::int64_t guid) const;
-    void ClearChoice();
+    void ClearSelection();
     void HeroItemOnClick(const Shared<S_Role>& hero);
     void FastIntoOnClick();
-    void ShowChoice();
+    void RefreshSelectHeroCount();
     std::vector<Shared<S_Role>> Chosen() const;  // manually selected ones first
 
     // ---- The items

@@ -2,16 +2,16 @@
 
 #include "data/TableWrapper.h"
 
-static std::optional<HeroChangeData::C1> AtStars(const HeroChangeData& row, int stars) {
+static std::optional<HeroChangeData::C1> FindByStars(const HeroChangeData& row, int stars) {
     const auto found = std::ranges::find(row.Change, stars, &HeroChangeData::C1::Star);
     return found == row.Change.end() ? std::nullopt : std::optional(*found);
 }
-std::optional<HeroChangeData::C1> HeroChangeOf(int heroTabId, int stars) {
+std::optional<HeroChangeData::C1> FindReplacement(int heroTabId, int stars) {
     auto row = TableWrapper<HeroChangeData>::Instance->GetData(heroTabId);
-    return row ? AtStars(*row, stars) : std::nullopt;
+    return row ? FindByStars(*row, stars) : std::nullopt;
 }
-int HeroChangeCost(int stars) {
+int ReplacementCost(int stars) {
     for (const HeroChangeData& row : TableWrapper<HeroChangeData>::Instance->GetDictionary())
-        if (auto change = AtStars(row, stars)) return change->Num;
+        if (auto change = FindByStars(row, stars)) return change->Num;
     return 0;
 }

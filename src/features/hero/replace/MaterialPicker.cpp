@@ -21,7 +21,12 @@ void UI_FliterHeroAsMatPanel::OnInitedData(const Args& data) {
     mCurType = data.Get<FliterHeroType_State>(0).value_or(FliterHeroType_State::None);
     if (mCurType == FliterHeroType_State::None) return OpenWin({});
     const auto number = [&](std::size_t i) { return data.at(i).As<int>(); };
-    m_wanted = {data.at(1).As<std::int64_t>(), number(2), number(3), number(4), number(5), number(6)};
+    mCurHeroGid = data.at(1).As<std::int64_t>();
+    mNeedHeroCamp = number(2);
+    mCurHeroStar = number(3);
+    mNeedHeroStar = number(4);
+    mNeedNum = number(5);
+    mCurHeroTabId = number(6);
     OpenWin(data.at(7).As<std::vector<std::int64_t>>());
 }
 void UI_FliterHeroAsMatPanel::OnReconnect() {
@@ -30,7 +35,7 @@ void UI_FliterHeroAsMatPanel::OnReconnect() {
 }
 void UI_FliterHeroAsMatPanel::OpenWin(std::vector<std::int64_t> chosen) {
     HOTFIX(OpenWin, chosen);
-    HeroMaterialList::Offer offer{{}, m_wanted.needed, true};
+    HeroMaterialList::Offer offer{{}, mNeedNum, true};
     if (mCurType == FliterHeroType_State::ReplaceHeroTenStar)
         for (const auto& hero : Player().m_Roles)
             if (RoleFit(*hero)) offer.heroes.push_back(hero);
@@ -39,9 +44,9 @@ void UI_FliterHeroAsMatPanel::OpenWin(std::vector<std::int64_t> chosen) {
 bool UI_FliterHeroAsMatPanel::RoleFit(const S_Role& hero) const {
     HOTFIX(RoleFit, hero);
     const HeroData& kind = *hero.m_heroData;
-    if (kind.MaxStar != m_wanted.materialStars || kind.Group != m_wanted.camp || hero.m_guid == m_wanted.hero) return false;
-    const auto change = HeroChangeOf(hero.m_tabId, m_wanted.stars);
-    return change && change->ID != m_wanted.tabId;  // must not lead to the same hero
+    if (kind.MaxStar != mNeedHeroStar || kind.Group != mNeedHeroCamp || hero.m_guid == mCurHeroGid) return false;
+    const auto change = FindReplacement(hero.m_tabId, mCurHeroStar);
+    return change && change->ID != mCurHeroTabId;  // must not lead to the same hero
 }
 void UI_FliterHeroAsMatPanel::ClickSelectedBtn() {
     HOTFIX(ClickSelectedBtn);

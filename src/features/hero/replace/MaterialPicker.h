@@ -16,10 +16,6 @@ public:
     void OnReconnect() override;
 
 private:
-    struct Wanted {
-        std::int64_t hero = 0;  // the hero to replace
-        int camp = 0, stars = 0, materialStars = 0, needed = 0, tabId = 0;
-    };
     bool RoleFit(const S_Role& hero) const;
     void OpenWin(std::vector<std::int64_t> chosen);
     void ClickSelectedBtn();
@@ -28,5 +24,7 @@ private:
     Ref<Button> mCloseBtn, mSelectedBtn;
     Ref<HeroMaterialList> mMaterials;
     FliterHeroType_State mCurType{};
-    Wanted m_wanted;
+    std::int64_t mCurHeroGid = 0;  // the hero to replace
+    int mCurHeroTabId = 0, mCurHeroStar = 0;
+    int mNeedHeroCamp = 0, mNeedHeroStar = 0, mNeedNum = 0;  // the materials
 };

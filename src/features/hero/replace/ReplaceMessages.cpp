@@ -7,10 +7,10 @@
 #include "ui/tips/GetTips.h"
 #include "ui/tips/TopTips.h"
 
-static void Nothing() {}
+static void DoNothing() {}
 static void ShowHero(std::int64_t guid) {
     auto hero = Player().GetRole(guid);
-    if (hero) UIManager::ShowUIForms(UIFormConst::MsgBox, {0, 0, Slot<>(&Nothing), 0, hero->m_tabId, 0, false, hero});
+    if (hero) UIManager::ShowUIForms(UIFormConst::MsgBox, {0, 0, Slot<>(&DoNothing), 0, hero->m_tabId, 0, false, hero});
 }
 
 ON_MESSAGE(TenHeroReplace) {

@@ -35,12 +35,12 @@ void UI_ReplaceHeroPanel::OnInitedData(const Args& data) {
     mHeroMatItem->InitHeroMat();
     if (data.empty()) return;
     mCurRole = data.at(0).As<Shared<S_Role>>();
-    if (auto own = Player().GetRole(mCurRole->m_guid)) mCurRole = own;  // the hero may have a new record by now
+    if (auto record = Player().GetRole(mCurRole->m_guid)) mCurRole = record;  // the hero may have a new record by now
     SetWin();
 }
 void UI_ReplaceHeroPanel::SetWin() {
     HOTFIX(SetWin);
-    mCostHeroNum = HeroChangeCost(mCurRole->m_heroData->MaxStar);
+    mCostHeroNum = ReplacementCost(mCurRole->m_heroData->MaxStar);
     mCurHero->SetHeroHead(mCurRole->m_tabId, 0);
     ShowCosts();
     ShowChoice(0);
@@ -90,7 +90,7 @@ void UI_ReplaceHeroPanel::ShowChoice(int heroTabId) {
     HOTFIX(ShowChoice, heroTabId);
     const int stars = mCurRole->m_heroData->MaxStar;
     mHeroMatItem->SetItemData(heroTabId, mCostHeroNum, mCurRole->m_heroData->Group, 0, kMaterialStars);
-    const auto change = HeroChangeOf(heroTabId, stars);
+    const auto change = FindReplacement(heroTabId, stars);
     mResultHero->SetActive(change.has_value());
     mNoTargetHero->SetActive(!change);
     if (change) mResultHero->SetHeroHead(change->ID, 0);
@@ -102,8 +102,9 @@ void UI_ReplaceHeroPanel::ClickRepalce() {
     HOTFIX(ClickRepalce);
     auto player = GameManager::PlayerData();
     const auto& chosen = mHeroMatItem->mSelectedHeroes;
-    const auto there = std::ranges::count_if(chosen, [&](std::int64_t guid) { return static_cast<bool>(player->GetRole(guid)); });
-    if (mCostHeroNum < 1 || there < mCostHeroNum) return TopTips::ShowTopTips(93);
+    const auto available =
+        std::ranges::count_if(chosen, [&](std::int64_t guid) { return static_cast<bool>(player->GetRole(guid)); });
+    if (mCostHeroNum < 1 || available < mCostHeroNum) return TopTips::ShowTopTips(93);
     if (player->GetItemCount(GameConfigData::HeroReplaceCostItemId) < GameConfigData::HeroReplaceCostItemNum)
         return TopTips::ShowTopTips(54);
     NetGameManager::sendmsg(GAME_MSG_ID::TENSTARREPLACE, {{"delIdList", chosen}, {"heroId", mCurRole->m_guid}});

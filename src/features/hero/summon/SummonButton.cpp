@@ -24,7 +24,7 @@ static bool HasTickets(int row) {
     auto price = TableWrapper<ExtractCardData>::Instance->GetData(row);
     return price && Player().GetItemCount(price->ItemId) >= price->ItemCost;
 }
-static BtnNeedState PaidWith(SummonKind kind, bool tickets) {
+static BtnNeedState PaymentFor(SummonKind kind, bool tickets) {
     if (kind == SummonKind::Friendship) return BtnNeedState::Friend;
     return kind == SummonKind::Normal || tickets ? BtnNeedState::Prop : BtnNeedState::Diamond;
 }
@@ -37,12 +37,12 @@ void UI_CallBtn::SetUIFirstPage() {
     HOTFIX(SetUIFirstPage);
     if (mBtnIdx == 0 && IsFree(mCurType)) return ShowFree();
     const int row = RowOf(mCurType, mBtnIdx);
-    ShowPrice(row, PaidWith(mCurType, HasTickets(row)));
+    ShowPrice(row, PaymentFor(mCurType, HasTickets(row)));
 }
-void UI_CallBtn::SetUISencondPage(SummonKind kind, int pressed) {
-    HOTFIX(SetUISencondPage, kind, pressed);
-    mCurType = kind;
-    ShowPrice(RowOf(kind, kind == SummonKind::Diamond ? pressed : mBtnIdx), PaidWith(kind, mBtnIdx == 0));
+void UI_CallBtn::SetUISencondPage(SummonKind tableType, int btnIndex) {
+    HOTFIX(SetUISencondPage, tableType, btnIndex);
+    mCurType = tableType;
+    ShowPrice(RowOf(tableType, tableType == SummonKind::Diamond ? btnIndex : mBtnIdx), PaymentFor(tableType, mBtnIdx == 0));
 }
 void UI_CallBtn::ShowPrice(int row, BtnNeedState pay) {
     HOTFIX(ShowPrice, row, pay);
@@ -78,14 +78,14 @@ int UI_CallBtn::CallType() const {
     const int* types = kTypes[static_cast<int>(mCurType)];
     if (mCurBtnState == BtnNeedState::None) return -1;
     if (mCurBtnState == BtnNeedState::Free) return types[0];
-    const bool great = mCurType == SummonKind::Diamond;
-    const int button = great && !mIsFront ? UI_CallHeroPanel::mInstance->mClickBtnIndex : mBtnIdx;
-    const int tickets = great && mCurBtnState == BtnNeedState::Prop ? 3 : 0;
+    const bool isDiamond = mCurType == SummonKind::Diamond;
+    const int button = isDiamond && !mIsFront ? UI_CallHeroPanel::mInstance->mClickBtnIndex : mBtnIdx;
+    const int tickets = isDiamond && mCurBtnState == BtnNeedState::Prop ? 3 : 0;
     return types[button + 1] + tickets;
 }
 void UI_CallBtn::Call() {
     HOTFIX(Call);
-    if (NetGameManager::MissesAnswer(GAME_MSG_ID::CALLHERO)) return;  // the previous result has to be shown first
+    if (NetGameManager::HasPendingRequest(GAME_MSG_ID::CALLHERO)) return;  // the previous result has to be shown first
     UI_CallResultWin::callType = static_cast<int>(mCurType) + 1;
     const int type = CallType();
     if (mIsFront) {

@@ -19,7 +19,7 @@ public:
     int mNeedItemTabId = 0, mNeedItemNum = 0;
 
     void SetUIFirstPage();
-    void SetUISencondPage(SummonKind kind, int pressed);  // pressed: index of the first page's button
+    void SetUISencondPage(SummonKind tableType, int btnIndex);  // the last ones pressed on the first page
 
     void Awake() override;
 

@@ -10,7 +10,7 @@
 #include "ui/refresh/RefreshMain.h"
 #include "ui/tips/TopTips.h"
 
-static enumCallHeroState Wait(std::int64_t timer, std::int64_t seconds) {
+static enumCallHeroState StartCountdown(std::int64_t timer, std::int64_t seconds) {
     Player().m_TimerManager.SetTimer(timer, seconds);
     return seconds > 0 ? enumCallHeroState::Prop : enumCallHeroState::Free;
 }
@@ -18,8 +18,8 @@ static enumCallHeroState Wait(std::int64_t timer, std::int64_t seconds) {
 ON_MESSAGE(CallRoleData) {
     const std::int64_t normal = msg["tokenTime"], diamond = msg["diamondTime"];
     auto player = GameManager::PlayerData();
-    player->mNormalCallState = Wait(GameConfigData::CallHeroNormalTimer, normal);
-    player->mDiamondCallState = Wait(GameConfigData::CallHeroDiamondTimer, diamond);
+    player->mNormalCallState = StartCountdown(GameConfigData::CallHeroNormalTimer, normal);
+    player->mDiamondCallState = StartCountdown(GameConfigData::CallHeroDiamondTimer, diamond);
     UIManager::RefreshUIForms(UIFormConst::Call, {UI_CallHeroPanel::Types});
     RefreshMainWindow(RefreshMain::CallHeroRedPoint);
 }

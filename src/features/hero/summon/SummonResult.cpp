@@ -130,10 +130,10 @@ void UI_CallResultWin::ShowCell(int place) {
     const auto at = static_cast<std::size_t>(place);
     auto hero = Player().CreateRole(HeroAt(place), 1, 0, false);
     if (!hero) return;
-    const bool one = ItemTotal == 1;
-    const auto& head = one ? mCenterHead : mAwardItemIcons.at(at);
-    const auto& light = one ? mOneLight : mTenLight.at(at);
-    if (one) mCenterItem->SetActive(true);
+    const bool single = ItemTotal == 1;
+    const auto& head = single ? mCenterHead : mAwardItemIcons.at(at);
+    const auto& light = single ? mOneLight : mTenLight.at(at);
+    if (single) mCenterItem->SetActive(true);
     head->SetActive(true);
     head->SetItemUI(hero);
     if (IsRare(hero->m_tabId)) light->SetShow(true);

@@ -146,38 +146,38 @@ void UI_CallSelectTypeWin::CloseWin() {
     HOTFIX(CloseWin);
     mWinObj->SetActive(false);
 }
-static void ShowFreeIn(std::int64_t seconds, const std::string& color, const Ref<Text>& text) {
+static void ShowFreeCountdown(std::int64_t seconds, const std::string& color, const Ref<Text>& text) {
     const std::string free = OwnText(2099068, Global::TextOf(5118));
     const std::string line = free.empty() ? "" : free + " <color=" + color + "><size=40>{0}</size></color>\n\n\r\t";
     Utility::ShowTimeBySecond(seconds, line, text);
 }
 void UI_CallSelectTypeWin::ShowNormalTime(std::int64_t seconds) {
     HOTFIX(ShowNormalTime, seconds);
-    ShowFreeIn(seconds, "#1AC7F9FF", mTables.front()->m_TimeDesc);
+    ShowFreeCountdown(seconds, "#1AC7F9FF", mTables.front()->m_TimeDesc);
 }
 void UI_CallSelectTypeWin::ShowDiamondTime(std::int64_t seconds) {
     HOTFIX(ShowDiamondTime, seconds);
-    ShowFreeIn(seconds, "#FFFF00", mTables.at(1)->m_TimeDesc);
+    ShowFreeCountdown(seconds, "#FFFF00", mTables.at(1)->m_TimeDesc);
 }
 
 // ---- One kind of summons
 void UI_CallHeroAloneTable::SetUI() {
     HOTFIX(SetUI);
-    struct Look {
+    struct KindInfo {
         int tickets, name;
-        bool waits;  // for the next free summon
+        bool hasCountdown;  // for the next free summon
     };
     const PlayerData& player = Player();
-    const Look looks[] = {{8, 5115, player.mNormalCallState != enumCallHeroState::Free},
-                          {9, 5116, player.mDiamondCallState != enumCallHeroState::Free},
-                          {14, 5117, false}};
-    const Look& look = looks[static_cast<int>(mCurType)];
-    mPropTabId = look.tickets;
-    m_TimeDesc->SetActive(look.waits);
-    m_TypeName->text = Global::TextOf(look.name);
-    const std::int64_t owned = mCurType == SummonKind::Friendship ? player.m_friendPoint : player.GetItemCount(look.tickets);
+    const KindInfo infos[] = {{8, 5115, player.mNormalCallState != enumCallHeroState::Free},
+                              {9, 5116, player.mDiamondCallState != enumCallHeroState::Free},
+                              {14, 5117, false}};
+    const KindInfo& info = infos[static_cast<int>(mCurType)];
+    mPropTabId = info.tickets;
+    m_TimeDesc->SetActive(info.hasCountdown);
+    m_TypeName->text = Global::TextOf(info.name);
+    const std::int64_t owned = mCurType == SummonKind::Friendship ? player.m_friendPoint : player.GetItemCount(info.tickets);
     mOwnerNum->text = std::to_string(owned);
-    SetItemIcon(m_ItemIcon, look.tickets);
+    SetItemIcon(m_ItemIcon, info.tickets);
     for (const auto& button : mBtns) {
         button->mCurType = mCurType;
         button->SetUIFirstPage();

@@ -35,7 +35,7 @@ void ProphetTreePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     SetItemIcon(mAwardIcon, GameConfigData::ProphetTreeAwardItemid);
     SetSlider();
-    mReplaceObj->Stage = m_ui3D;
+    mReplaceObj->m_ui3D = m_ui3D;
     mSummonObj->Open();
     mReplaceObj->Open();
     if (mSummonTog->On()) ClickTogEvent(0);
@@ -57,10 +57,10 @@ void ProphetTreePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     SetSlider();
     mSummonObj->SetCostNum();
-    if (data.empty()) return mSummonObj->PlayDone();
+    if (data.empty()) return mSummonObj->PlaySuccessSound();
     switch (data.at(0).As<RefreshProphetTree>()) {
         case RefreshProphetTree::ShowGetHero: return mReplaceObj->ShowGetHero(data.at(1).As<int>());
-        case RefreshProphetTree::SetBtn: return mReplaceObj->Saved();
+        case RefreshProphetTree::SetBtn: return mReplaceObj->OnSaved();
         case RefreshProphetTree::ShowGetItem: return mSummonObj->ShowGetItemUI();
     }
 }
@@ -72,7 +72,7 @@ void ProphetTreePanel::OnReconnect() {
     HOTFIX(OnReconnect);
     SetSlider();
     mSummonObj->SetCostNum();
-    mReplaceObj->Reconnected();
+    mReplaceObj->OnReconnected();
 }
 void ProphetTreePanel::OnDisplay() {
     HOTFIX(OnDisplay);
@@ -98,11 +98,11 @@ void ProphetTreePanel::HelpClick1() {
 }
 void ProphetTreePanel::ClickClose() {
     HOTFIX(ClickClose);
-    if (mReplaceObj->IsSave()) Leave();
-    else Ask(1143, {this, &ProphetTreePanel::Leave});
+    if (mReplaceObj->IsSave()) ClosePanel();
+    else Ask(1143, {this, &ProphetTreePanel::ClosePanel});
 }
-void ProphetTreePanel::Leave() {
-    HOTFIX(Leave);
+void ProphetTreePanel::ClosePanel() {
+    HOTFIX(ClosePanel);
     mSummonObj->Close();
     if (auto main = UIManager::GetInstance()->Find(static_cast<int>(UIFormConst::MainUIPanel))) main->node().Send("CheckLevel");
     CloseUIForm();

@@ -34,7 +34,7 @@ private:
     void HelpClick();
     void HelpClick1();
     void ClickClose();
-    void Leave();
+    void ClosePanel();
 
     Ref<Toggle> mSummonTog, mReplaceTog;
     Ref<TreeSummonPage> mSummonObj;

@@ -59,7 +59,7 @@ void TreeReplacePage::Reset() {  // no hero selected, none offered
     HOTFIX(Reset);
     m_CurrentHeroGuid = 0;
     GetTabID = 0;
-    if (Stage) Stage->unloadAll();
+    if (m_ui3D) m_ui3D->unloadAll();
     SetBtnShow(true);
     m_ShowObj->SetActive(false);
     m_wenhao1->SetActive(true);
@@ -112,11 +112,11 @@ void TreeReplacePage::FillHero(UI_RoleHeadItem& cell, int index) {
 }
 void TreeReplacePage::HeroItemOnClick(const Shared<S_Role>& hero) {
     HOTFIX(HeroItemOnClick, hero);
-    if (const int why = WhyProtected(*hero)) return TopTips::ShowTopTips(why);
-    Choose(*hero);
+    if (const int why = ProtectionReason(*hero)) return TopTips::ShowTopTips(why);
+    SelectHero(*hero);
 }
-void TreeReplacePage::Choose(const S_Role& hero) {
-    HOTFIX(Choose, hero);
+void TreeReplacePage::SelectHero(const S_Role& hero) {
+    HOTFIX(SelectHero, hero);
     m_CurrentHeroGuid = hero.m_guid;
     HideLists();
     ShowSelectHeroInfo(hero);
@@ -124,7 +124,7 @@ void TreeReplacePage::Choose(const S_Role& hero) {
 void TreeReplacePage::ShowSelectHeroInfo(const S_Role& hero) {
     HOTFIX(ShowSelectHeroInfo, hero);
     const HeroData& kind = *hero.m_heroData;
-    if (Stage) Stage->load(hero.m_tabId, m_leftModel, false);
+    if (m_ui3D) m_ui3D->load(hero.m_tabId, m_leftModel, false);
     for (const auto& camp : {m_ReplaceHeroGroup, m_GetHeroGroup}) SetGroupIcon(camp, kind.Group);
     for (const auto& level : {m_ReplaceHeroLvl, m_GetHeroLvl}) level->text = std::to_string(hero.m_roleLevel);
     for (const auto& stars : {m_ReplaceYellowStars, m_GetYellowStars})
@@ -141,7 +141,7 @@ void TreeReplacePage::ShowSelectHeroInfo(const S_Role& hero) {
 
 void TreeReplacePage::SpinHero(PointerData& data) {
     HOTFIX(SpinHero, data);
-    auto model = Stage ? Stage->getModel(m_leftModel) : Ref<Node>();
+    auto model = m_ui3D ? m_ui3D->getModel(m_leftModel) : Ref<Node>();
     if (auto spin = model ? model->Get<SpinWithMouse>() : Ref<SpinWithMouse>()) spin->OnDrag(data);
 }
 
@@ -149,43 +149,44 @@ void TreeReplacePage::SpinHero(PointerData& data) {
 void TreeReplacePage::ReplaceBtnClick() {
     HOTFIX(ReplaceBtnClick);
     if (!Player().GetRole(m_CurrentHeroGuid)) return TopTips::ShowTopTips(OwnText(2099029, "请先选择要替换的神将"));
-    m_asked = m_CurrentHeroGuid;
-    NetGameManager::sendmsg(GAME_MSG_ID::HEROREPLACE, {{"heroId", m_asked}});
+    m_requestedHero = m_CurrentHeroGuid;
+    NetGameManager::sendmsg(GAME_MSG_ID::HEROREPLACE, {{"heroId", m_requestedHero}});
 }
 void TreeReplacePage::ShowGetHero(int tabId) {
     HOTFIX(ShowGetHero, tabId);
     auto kind = TableWrapper<HeroData>::Instance->GetData(tabId);
-    auto asked = Player().GetRole(std::exchange(m_asked, 0));
-    if (kind && asked && asked->m_guid != m_CurrentHeroGuid) Choose(*asked);  // selects the hero of the paid offer again
+    auto requested = Player().GetRole(std::exchange(m_requestedHero, 0));
+    if (kind && requested && requested->m_guid != m_CurrentHeroGuid)
+        SelectHero(*requested);  // selects the hero of the paid offer again
     if (!kind || m_CurrentHeroGuid == 0) return;
     HideLists();  // no other hero can be selected now
     GetTabID = tabId;
-    if (Stage) Stage->load(tabId, m_rightModel, false);
+    if (m_ui3D) m_ui3D->load(tabId, m_rightModel, false);
     m_GetHeroName->text = Global::TextOf(kind->Name);
     SetBtnShow(false);
 }
-void TreeReplacePage::ForgetOffer() {
-    HOTFIX(ForgetOffer);
+void TreeReplacePage::ClearOffer() {
+    HOTFIX(ClearOffer);
     GetTabID = 0;
-    if (Stage) Stage->unload(m_rightModel);
+    if (m_ui3D) m_ui3D->unload(m_rightModel);
     m_GetHeroName->text = "???";
     SetBtnShow(true);
 }
 void TreeReplacePage::CancelBtnClick() {
     HOTFIX(CancelBtnClick);
-    ForgetOffer();
+    ClearOffer();
 }
 void TreeReplacePage::SaveBtnClick() {
     HOTFIX(SaveBtnClick);
     NetGameManager::sendmsg(GAME_MSG_ID::REPLACESAVE, {{"heroId", m_CurrentHeroGuid}, {"tabId", GetTabID}});
 }
-void TreeReplacePage::Saved() {
-    HOTFIX(Saved);
+void TreeReplacePage::OnSaved() {
+    HOTFIX(OnSaved);
     Reset();
     HideLists();
 }
-void TreeReplacePage::Reconnected() {
-    HOTFIX(Reconnected);
+void TreeReplacePage::OnReconnected() {
+    HOTFIX(OnReconnected);
     auto hero = Player().GetRole(m_CurrentHeroGuid);
     const bool saved = hero && hero->m_tabId == GetTabID;  // accepted, but the response was lost
     if (m_CurrentHeroGuid != 0 && (!hero || saved)) Reset();

@@ -15,13 +15,13 @@ class TreeReplacePage : public UIBaseItem {
            m_SaveText, m_SelectHeroListObj, m_HeroLoopListView, m_ChooseBtn, m_ChooseObj, mRenleiTog, mBusiTog, mJixieTog,
            mYeshouTog)
 public:
-    Ref<UI3D> Stage;  // the window's models
+    Ref<UI3D> m_ui3D;  // the window's models
 
     void Open();
     void HideLists();
     void ShowGetHero(int tabId);  // shows the offered hero
-    void Saved();
-    void Reconnected();
+    void OnSaved();
+    void OnReconnected();
     bool IsSave() const { return GetTabID == 0; }  // no offer is pending
 
     void Awake() override;
@@ -30,7 +30,7 @@ private:
     void BindFilter();
     void Reset();
     void SetBtnShow(bool replace);
-    void ForgetOffer();
+    void ClearOffer();
 
     // ---- The hero to replace
     void ShowHeroList();
@@ -38,7 +38,7 @@ private:
     void GetCurrentRoleList();
     void FillHero(UI_RoleHeadItem& cell, int index);
     void HeroItemOnClick(const Shared<S_Role>& hero);
-    void Choose(const S_Role& hero);
+    void SelectHero(const S_Role& hero);
     void ShowSelectHeroInfo(const S_Role& hero);
     void SpinHero(PointerData& data);
 
@@ -69,6 +69,6 @@ private:
     std::vector<Shared<S_Role>> m_ShowRolesList;
     int mCurrentCampType = 0;  // 0: all
     std::int64_t m_CurrentHeroGuid = 0;  // the hero to replace; 0: none
-    std::int64_t m_asked = 0;  // the hero for whom an offer was requested
+    std::int64_t m_requestedHero = 0;  // the hero for whom an offer was requested
     int GetTabID = 0;  // the offered hero; 0: none
 };

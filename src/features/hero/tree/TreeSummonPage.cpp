@@ -13,7 +13,7 @@
 #include "ui/cells/RewardCells.h"
 
 namespace {
-enum Sound { Asked, Done };
+enum Sound { Requested, Succeeded };
 }  // namespace
 
 void TreeSummonPage::Awake() {
@@ -54,14 +54,14 @@ void TreeSummonPage::SummonTenBtnClick() {
 void TreeSummonPage::SendHeroSummon(int count) {
     HOTFIX(SendHeroSummon, count);
     if (m_Ellipse->IsTurning()) return;  // the front camp is not decided yet
-    if (NetGameManager::MissesAnswer(GAME_MSG_ID::HEROSUMMON)) return;  // the previous result has to be shown first
+    if (NetGameManager::HasPendingRequest(GAME_MSG_ID::HEROSUMMON)) return;  // the previous result has to be shown first
     m_count = count;
     NetGameManager::sendmsg(GAME_MSG_ID::HEROSUMMON, {{"group", m_Ellipse->FrontCamp()}, {"count", count}});
-    usound->PlaySound(Asked);
+    usound->PlaySound(Requested);
 }
-void TreeSummonPage::PlayDone() {
-    HOTFIX(PlayDone);
-    usound->PlaySound(Done);
+void TreeSummonPage::PlaySuccessSound() {
+    HOTFIX(PlaySuccessSound);
+    usound->PlaySound(Succeeded);
 }
 
 // ---- The result

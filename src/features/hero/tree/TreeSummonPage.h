@@ -14,7 +14,7 @@ public:
     void Close();
     void SetCostNum();
     void ShowGetItemUI();
-    void PlayDone();
+    void PlaySuccessSound();
 
     void Awake() override;
 

@@ -31,7 +31,7 @@ void AccountPage::CloseWin() {
     HOTFIX(CloseWin);
     mModifyWin->SetActive(false);
 }
-static void EmptyPasswords(std::initializer_list<Ref<InputField>> fields) {
+static void ClearPasswordFields(std::initializer_list<Ref<InputField>> fields) {
     for (const Ref<InputField>& field : fields) {
         field->kind = InputField::Password;
         field->SetValue("");
@@ -49,7 +49,7 @@ void UI_RegisterAccountWin::Awake() {
 void UI_RegisterAccountWin::Open() {
     HOTFIX(Open);
     mMailIF->SetValue("");
-    EmptyPasswords({mNewPassIF, mRepeatIF});
+    ClearPasswordFields({mNewPassIF, mRepeatIF});
 }
 void UI_RegisterAccountWin::ClickConfirmBtn() {
     HOTFIX(ClickConfirmBtn);
@@ -83,7 +83,7 @@ void UI_ModifyPasswordWin::Awake() {
 }
 void UI_ModifyPasswordWin::Open() {
     HOTFIX(Open);
-    EmptyPasswords({mOldPassIF, mNewPassIF, mRepeatIF});
+    ClearPasswordFields({mOldPassIF, mNewPassIF, mRepeatIF});
     SetLockState(true);
     m_NewAccount->SetValue(SDK::current()->m_account);
 }
@@ -103,11 +103,11 @@ void UI_ModifyPasswordWin::ClickConfirmBtn() {
     const std::string &old = mOldPassIF->Value(), &password = mNewPassIF->Value(), &repeat = mRepeatIF->Value();
     if (old.empty() || password.empty() || repeat.empty()) return;
     if (password != repeat) return TopTips::ShowTopTips(1064);
-    const std::string &present = SDK::current()->m_account, &wanted = m_NewAccount->Value();
-    if (IsLock) GameManager::Login()->sendmsg(LOGIN_MSG_ID::MODIFY_PWD, {{"acc", present}, {"old_pwd", old}, {"pwd", password}});
-    else if (!wanted.empty())
+    const std::string &account = SDK::current()->m_account, &newAccount = m_NewAccount->Value();
+    if (IsLock) GameManager::Login()->sendmsg(LOGIN_MSG_ID::MODIFY_PWD, {{"acc", account}, {"old_pwd", old}, {"pwd", password}});
+    else if (!newAccount.empty())
         GameManager::Login()->sendmsg(LOGIN_MSG_ID::MODIFY_ACC,
-                                      {{"old_acc", present}, {"old_pwd", old}, {"acc", wanted}, {"pwd", password}});
+                                      {{"old_acc", account}, {"old_pwd", old}, {"acc", newAccount}, {"pwd", password}});
 }
 
 // ---- Switch the account
@@ -120,7 +120,7 @@ void UI_SwitchAccountWin::Awake() {
 void UI_SwitchAccountWin::Open() {
     HOTFIX(Open);
     mMailIF->SetValue("");
-    EmptyPasswords({mPassIF});
+    ClearPasswordFields({mPassIF});
 }
 void UI_SwitchAccountWin::ClickConfirmBtn() {
     HOTFIX(ClickConfirmBtn);

@@ -94,9 +94,9 @@ void UI_HelpWinItem::SetItemData(const helpData& helpdata) {
 }
 void UI_HelpWinItem::SetSelectHelp() {
     HOTFIX(SetSelectHelp);
-    const bool chosen = UI_HelpWin::Instance->SelectedHelpID() == m_SelectItemId;
-    m_Bg->SetActive(!chosen);
-    m_SelectBg->SetActive(chosen);
+    const bool selected = UI_HelpWin::Instance->SelectedHelpID() == m_SelectItemId;
+    m_Bg->SetActive(!selected);
+    m_SelectBg->SetActive(selected);
 }
 void UI_HelpWinItem::ClickBtn() {
     HOTFIX(ClickBtn);

@@ -22,12 +22,12 @@ void UI_LanguageSettingWin::InitLanguageWin(int idx) {
 void UI_LanguageSettingWin::SetLightState() {
     HOTFIX(SetLightState);
     const auto found = std::ranges::find(kLanguages, Global::CurrLanguage);
-    const auto present = found == kLanguages.end() ? 0 : found - kLanguages.begin();  // English if not listed
-    for (std::size_t i = 0; i < m_Items.size(); ++i) m_Items[i]->m_Light->SetEnabled(static_cast<long>(i) == present);
+    const auto current = found == kLanguages.end() ? 0 : found - kLanguages.begin();  // English if not listed
+    for (std::size_t i = 0; i < m_Items.size(); ++i) m_Items[i]->m_Light->SetEnabled(static_cast<long>(i) == current);
 }
-void UI_LanguageSettingWin::Choose(const UI_LanguageItem& item) {
-    HOTFIX(Choose, item);
-    const auto found = std::ranges::find_if(m_Items, [&](const auto& one) { return one.get() == &item; });
+void UI_LanguageSettingWin::SelectLanguage(const UI_LanguageItem& item) {
+    HOTFIX(SelectLanguage, item);
+    const auto found = std::ranges::find_if(m_Items, [&](const auto& other) { return other.get() == &item; });
     GameManager::Manager()->ChangeLanguage(kLanguages.at(static_cast<std::size_t>(found - m_Items.begin())));
 }
 
@@ -37,5 +37,5 @@ void UI_LanguageItem::Awake() {
 }
 void UI_LanguageItem::ItemBtn() {
     HOTFIX(ItemBtn);
-    if (Ref<UI_LanguageSettingWin> page = node().Above<UI_LanguageSettingWin>()) page->Choose(*this);
+    if (Ref<UI_LanguageSettingWin> page = node().Above<UI_LanguageSettingWin>()) page->SelectLanguage(*this);
 }

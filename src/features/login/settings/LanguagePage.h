@@ -17,7 +17,7 @@ private:
 class UI_LanguageSettingWin : public Component {
     FIELDS(UI_LanguageSettingWin, Component, m_Items, m_Title)
 public:
-    void Choose(const UI_LanguageItem& item);
+    void SelectLanguage(const UI_LanguageItem& item);
     void Awake() override;
 
 private:

@@ -25,13 +25,13 @@ void UI_ServerWin::SortServerList() {
     std::map<int, std::int64_t> played;
     for (const RoleInfo& role : data.m_roleinfo) played[role.sid] = role.time;
     // Sorted in descending order: the current server, servers with a character by the last time played, the newest server.
-    auto rank = [&](int sid) {
+    auto sortKey = [&](int sid) {
         auto role = played.find(sid);
-        const bool has = role != played.end();
-        return std::tuple(sid == data.m_sid, has, has ? role->second : 0, has ? 0 : sid);
+        const bool hasRole = role != played.end();
+        return std::tuple(sid == data.m_sid, hasRole, hasRole ? role->second : 0, hasRole ? 0 : sid);
     };
     for (const auto& [sid, server] : data.m_serverinfo) m_sortlist.push_back(sid);
-    std::ranges::stable_sort(m_sortlist, std::greater(), rank);
+    std::ranges::stable_sort(m_sortlist, std::greater(), sortKey);
 }
 void UI_ServerWin::ShowServer(UI_ServerItem& cell, int index) {
     HOTFIX(ShowServer, cell, index);
@@ -67,12 +67,12 @@ void UI_ServerItem::SetItemUI(const ServerInfo& data) {
     m_ServerName->text = data.name;
     m_ServerNewSign->SetEnabled(data.status == 2);
 
-    const bool present = data.id == GameManager::GameData()->m_sid;
-    m_Light->SetEnabled(present);
+    const bool isCurrent = data.id == GameManager::GameData()->m_sid;
+    m_Light->SetEnabled(isCurrent);
     const PlayerData& player = Player();
     const RoleInfo* role = player.GetRoleInfo(data.id);
-    m_AccObj->SetActive(present || role);
-    if (present) ShowRole(player.m_headTabId, player.m_level, player.m_name);
+    m_AccObj->SetActive(isCurrent || role);
+    if (isCurrent) ShowRole(player.m_headTabId, player.m_level, player.m_name);
     else if (role) ShowRole(role->hid, role->level, role->name);
 }
 void UI_ServerItem::ShowRole(int head, int level, const std::string& name) {

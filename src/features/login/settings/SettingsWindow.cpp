@@ -44,20 +44,20 @@ void UI_OptionHelpPanel::OpenPanel() {
     }
     ClickTogEvent(mOptionTag->node(), true);
 }
-void UI_OptionHelpPanel::ClickTogEvent(Ref<Node> tab, bool on) {
-    HOTFIX(ClickTogEvent, tab, on);
+void UI_OptionHelpPanel::ClickTogEvent(Ref<Node> button, bool on) {
+    HOTFIX(ClickTogEvent, button, on);
     const auto tabs = Tabs();
-    const auto clicked = std::ranges::find_if(tabs, [&](const Tab& one) { return Ref<Node>(one.toggle->node()) == tab; });
+    const auto clicked = std::ranges::find_if(tabs, [&](const Tab& tab) { return Ref<Node>(tab.toggle->node()) == button; });
     if (clicked == tabs.end()) return;
     clicked->page->SetActive(on);
     if (!on) return;
-    for (const Tab& one : tabs) one.toggle->node().GetOrAdd<HelpTagAni>()->SetBtnState(&one == &*clicked);
+    for (const Tab& tab : tabs) tab.toggle->node().GetOrAdd<HelpTagAni>()->SetBtnState(&tab == &*clicked);
     mTitleDesc->text = Show(clicked->title);
     OnClickTag.Raise(static_cast<int>(clicked - tabs.begin()));
 }
 void UI_OptionHelpPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (data.Whole(0) == Account) Refresh.Raise();
+    if (data.Whole(0) == AccountChanged) Refresh.Raise();
 }
 
 // ---- Pages above the tabs

@@ -10,7 +10,7 @@ class UI_OptionHelpPanel : public UIBaseForm {
            m_CloseLanguageWinBtn)
 public:
     enum Page { Options, Help, Server, Feedback, Language, ModifyPassword, SwitchAccount, RegisterAccount };
-    enum Change { Account = 1 };  // argument of a refresh: what has changed
+    enum RefreshReason { AccountChanged = 1 };
     static inline Ref<UI_OptionHelpPanel> m_Instance;
 
     Event<int> OnClickTag;  // this Page is to be shown
@@ -37,7 +37,7 @@ private:
     };
     std::array<Tab, 4> Tabs() const;
     void OpenPanel();
-    void ClickTogEvent(Ref<Node> tab, bool on);
+    void ClickTogEvent(Ref<Node> button, bool on);
     void ClickSubmitFeedback();
     void CloseFeedbackMask();
 

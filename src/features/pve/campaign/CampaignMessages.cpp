@@ -52,7 +52,7 @@ ON_MESSAGE(InstanceInfo) {
     Stages() = stages;
     Stages().InitData();
     Stages().RefreshRedPoint();
-    UIManager::RefreshUIForms(UIFormConst::Battle, {RefreshCampaign::CatchUp});
+    UIManager::RefreshUIForms(UIFormConst::Battle, {RefreshCampaign::All});
     RefreshMainWindow(RefreshMain::InstanceRedPoint);
 }
 
@@ -77,9 +77,9 @@ ON_MESSAGE(InstanceHookRole) {
     UIManager::RefreshUIForms(UIFormConst::Battle, {RefreshCampaign::Reset});
 }
 ON_MESSAGE(InstanceGetExp) {  // requests the new totals, with which the window shows the collected rewards
-    const bool taken = !ShowError(msg);
-    Player().mGetHookAward = taken;
-    if (taken) NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEUPEXPGOLD);
+    const bool collected = !ShowError(msg);
+    Player().mGetHookAward = collected;
+    if (collected) NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEUPEXPGOLD);
 }
 ON_MESSAGE(InstanceUpdateHookExp) {
     const int stone = msg["stone"], gold = msg["gold"], exp = msg["exp"];
@@ -87,8 +87,8 @@ ON_MESSAGE(InstanceUpdateHookExp) {
     stages.mHookAwardStone = stone;
     stages.mHookAwardGold = gold;
     stages.mHookAwardExp = exp;
-    const bool taken = std::exchange(Player().mGetHookAward, false);
-    UIManager::RefreshUIForms(UIFormConst::Battle, {taken ? RefreshCampaign::Taken : RefreshCampaign::HookAward});
+    const bool collected = std::exchange(Player().mGetHookAward, false);
+    UIManager::RefreshUIForms(UIFormConst::Battle, {collected ? RefreshCampaign::Collected : RefreshCampaign::HookAward});
 }
 ON_MESSAGE(InstanceSpoils) {
     if (ShowError(msg)) return;
@@ -110,20 +110,20 @@ ON_MESSAGE(InstanceSpeedUpGet) {
     stages.mDaySpeedUpNum = today;
     stages.mTotalSpeedUpNum = total;
     stages.RefreshRedPoint();
-    UIManager::RefreshUIForms(UIFormConst::Battle, {RefreshCampaign::SpedUp, exp, gold, heroExp, items, amounts});
+    UIManager::RefreshUIForms(UIFormConst::Battle, {RefreshCampaign::SpeedUpRewards, exp, gold, heroExp, items, amounts});
     RefreshMainWindow(RefreshMain::InstanceRedPoint);
 }
 
 // ---- The ranking
 static Shared<StageRank> ReadRank(const JsonData& data) {
-    auto one = NewRecord<StageRank>();
-    one->mGuid = data["gid"];
-    one->mRank = data["ranknum"];
-    one->mHeadTabId = data["headId"];
-    one->mName = Text::Plain(data["name"]);
-    one->mPlayerLevel = data["level"];
-    one->mStageId = data["mapId"];
-    return one;
+    auto entry = NewRecord<StageRank>();
+    entry->mGuid = data["gid"];
+    entry->mRank = data["ranknum"];
+    entry->mHeadTabId = data["headId"];
+    entry->mName = Text::Plain(data["name"]);
+    entry->mPlayerLevel = data["level"];
+    entry->mStageId = data["mapId"];
+    return entry;
 }
 ON_MESSAGE(InstanceRank) {
     if (ShowError(msg)) return;

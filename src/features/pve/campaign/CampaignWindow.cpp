@@ -4,7 +4,7 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/StageTables.h"
-#include "features/pve/campaign/CoinShower.h"
+#include "features/pve/campaign/CoinEffect.h"
 #include "features/pve/campaign/RefreshCampaign.h"
 #include "features/pve/campaign/SpeedUp.h"
 #include "features/pve/campaign/StageDetail.h"
@@ -34,19 +34,19 @@ void UI_BattlePanel::OnAwake() {
                  {mDropBtnDesc2, 5018},
                  {mDropAwardTitle, 5110}});
     m_preview = node().GetOrAdd<StagePreview>();
-    m_preview->onNewEnemy.Subscribe(this, &UI_BattlePanel::GreetNewEnemy);
-    TakeBackground();
+    m_preview->onNewEnemy.Subscribe(this, &UI_BattlePanel::OnNewEnemy);
+    SetUpBackground();
 }
-void UI_BattlePanel::TakeBackground() {
-    HOTFIX(TakeBackground);
+void UI_BattlePanel::SetUpBackground() {
+    HOTFIX(SetUpBackground);
     Ref<Node> root = mMainWin->node().Child("DynamicInfosCanvas/InfosPanel/BackgroundRoot");
     if (!root) return;
-    auto passing = [&](const char* name) {
-        Ref<Node> one = root->Child(std::string("woodFrames/BGMASK/") + name);
-        return one ? one->Get<ClipPlayer>() : Ref<ClipPlayer>();
+    auto scenery = [&](const char* name) {
+        Ref<Node> layer = root->Child(std::string("woodFrames/BGMASK/") + name);
+        return layer ? layer->Get<ClipPlayer>() : Ref<ClipPlayer>();
     };
-    BgLoopAni0 = passing("Ani0");
-    BgLoopAni1 = passing("Ani1");
+    BgLoopAni0 = scenery("Ani0");
+    BgLoopAni1 = scenery("Ani1");
     m_preview->SetBackground(root, {BgLoopAni0, BgLoopAni1});
 }
 void UI_BattlePanel::OnLateDestroy() {
@@ -116,21 +116,22 @@ Routine UI_BattlePanel::CheckLevelUp() {
 void UI_BattlePanel::OnDisplay() {
     HOTFIX(OnDisplay);
     m_preview->ShowBackground(true);
-    if (!m_covered) Uncover();
-    CatchUp();
+    if (!m_panelOpen) OnPanelClosed();  // resumes the small battle
+    Refresh();
 }
-void UI_BattlePanel::CatchUp() {  // hidden windows receive no refreshes, and a new idle stage may arrive after the response
-    HOTFIX(CatchUp);
+void UI_BattlePanel::Refresh() {  // hidden windows receive no refreshes, and a new idle stage may arrive after the response
+    HOTFIX(Refresh);
     ShowProgress();
     RefreshSpeedUpWin();
     UpdateHookAward();
     auto stage = Player().m_LevelNodeData.HookStageData;
-    const bool moved = stage && stage->ID != m_shownStage, again = std::exchange(Player().mBattleWinRefresh, false);
-    const bool further = std::exchange(m_shownProgress, Progress()) != Progress();
-    if (again) mNodeDetail->PlaySoundEnd();
-    if (again || moved) ShowNewStage();
-    else if (further) UpdateFormationWin();
-    if (again && Player().mLevelUpCache.valid) StartRoutine(CheckLevelUp());
+    const bool stageChanged = stage && stage->ID != m_shownStage,
+               refreshRequested = std::exchange(Player().mBattleWinRefresh, false);
+    const bool progressed = std::exchange(m_shownProgress, Progress()) != Progress();
+    if (refreshRequested) mNodeDetail->PlaySoundEnd();
+    if (refreshRequested || stageChanged) ShowNewStage();
+    else if (progressed) UpdateFormationWin();
+    if (refreshRequested && Player().mLevelUpCache.valid) StartRoutine(CheckLevelUp());
 }
 void UI_BattlePanel::OnHiding() {
     HOTFIX(OnHiding);
@@ -154,9 +155,9 @@ void UI_BattlePanel::OnRefreshData(const Args& data) {
         case RefreshCampaign::Reset: return ResetWin(999), mMainWin->SetMatNum();
         case RefreshCampaign::NewStage: return mNodeDetail->PlaySoundEnd(), ShowNewStage();
         case RefreshCampaign::Ranks: return OnClickLevelRank();
-        case RefreshCampaign::Taken: return ShowTaken();
-        case RefreshCampaign::CatchUp: return CatchUp();
-        case RefreshCampaign::SpedUp: return ShowProgress(), ShowSpedUp(data);
+        case RefreshCampaign::Collected: return ShowCollected();
+        case RefreshCampaign::All: return Refresh();
+        case RefreshCampaign::SpeedUpRewards: return ShowProgress(), ShowSpeedUpRewards(data);
         default: return;
     }
 }
@@ -169,7 +170,7 @@ void UI_BattlePanel::OnAmounts() {
 void UI_BattlePanel::ShowNewStage() {
     HOTFIX(ShowNewStage);
     m_preview->Stop();  // the new stage has other enemies
-    if (m_covered) m_preview->Pause();
+    if (m_panelOpen) m_preview->Pause();
     StartOpening();
 }
 void UI_BattlePanel::ShowProgress() {
@@ -178,8 +179,8 @@ void UI_BattlePanel::ShowProgress() {
     mMainWin->RefreshSpeedUpBtn();
     mMainWin->RefreshSpeedUpRedPoint();
 }
-void UI_BattlePanel::ShowTaken() {
-    HOTFIX(ShowTaken);
+void UI_BattlePanel::ShowCollected() {
+    HOTFIX(ShowCollected);
     mMainWin->GetSuccessSound();
     PlayEffect();  // must come first, as it depends on the old amounts
     UpdateHookAward();
@@ -187,8 +188,8 @@ void UI_BattlePanel::ShowTaken() {
     mLastTeamLevel = Player().m_level;
     UpdateFormationWin();
 }
-void UI_BattlePanel::ShowSpedUp(const Args& data) {
-    HOTFIX(ShowSpedUp, data);
+void UI_BattlePanel::ShowSpeedUpRewards(const Args& data) {
+    HOTFIX(ShowSpeedUpRewards, data);
     OpenSpeedUpWin();
     mSpeedUpAwardItemWin->SetUI(data.at(1).As<std::int64_t>(), data.at(2).As<std::int64_t>(), data.at(3).As<std::int64_t>(),
                                 data.at(4).As<std::vector<int>>(), data.at(5).As<std::vector<int>>());
@@ -217,33 +218,33 @@ void UI_BattlePanel::ResetWin(int tag) {
     HOTFIX(ResetWin, tag);
     ResetChildWin.Raise(tag);
 }
-void UI_BattlePanel::GreetNewEnemy() {
-    HOTFIX(GreetNewEnemy);
+void UI_BattlePanel::OnNewEnemy() {
+    HOTFIX(OnNewEnemy);
     mMainWin->mAwardEffect1->PlayEffect();
 }
 
 // ---- Panels
 void UI_BattlePanel::ClosePanels() {
     HOTFIX(ClosePanels);
-    m_covered = false;
+    m_panelOpen = false;
     reciveTx->SetActive(true);
     OnInitChildWin.Raise();
 }
-void UI_BattlePanel::Cover() {
-    HOTFIX(Cover);
-    m_covered = true;
+void UI_BattlePanel::OnPanelOpened() {
+    HOTFIX(OnPanelOpened);
+    m_panelOpen = true;
     reciveTx->SetActive(false);
     m_preview->Pause();
 }
-void UI_BattlePanel::Uncover() {
-    HOTFIX(Uncover);
-    m_covered = false;
+void UI_BattlePanel::OnPanelClosed() {
+    HOTFIX(OnPanelClosed);
+    m_panelOpen = false;
     reciveTx->SetActive(true);
     m_preview->Play();
 }
 void UI_BattlePanel::OpenPage(Tag tag) {
     HOTFIX(OpenPage, tag);
-    Cover();
+    OnPanelOpened();
     mSpeedUpWin->InitWin();  // may have been opened before the response with the ranking arrived
     OnClickTag.Raise(tag);
 }
@@ -274,7 +275,7 @@ void UI_BattlePanel::OnClickPet() {
 }
 void UI_BattlePanel::OpenSpeedUpWin() {
     HOTFIX(OpenSpeedUpWin);
-    Cover();
+    OnPanelOpened();
     mSpeedUpWin->OpenWin();
 }
 void UI_BattlePanel::RefreshSpeedUpWin() {

@@ -36,7 +36,7 @@ public:
     void OnClickChooseChapterWin();
     void OpenSpeedUpWin();
     void RefreshSpeedUpWin();
-    void Uncover();  // called by a panel that has closed itself; resumes the small battle
+    void OnPanelClosed();  // called by a panel that has closed itself; resumes the small battle
     void ShowStage(int stageTabId, Tag tag);
 
     // ---- Forwarded to the panels
@@ -70,7 +70,7 @@ public:
     void OnLateDestroy() override;
 
 private:
-    void TakeBackground();
+    void SetUpBackground();
     void Open();
     void StartOpening();
     Routine OpenPanel();
@@ -78,13 +78,13 @@ private:
     Routine CheckLevelUp();
     void ClosePanels();
     void OpenPage(Tag tag);
-    void Cover();
-    void CatchUp();
+    void OnPanelOpened();
+    void Refresh();
     void ShowNewStage();
     void ShowProgress();
-    void ShowTaken();
-    void ShowSpedUp(const Args& data);
-    void GreetNewEnemy();
+    void ShowCollected();
+    void ShowSpeedUpRewards(const Args& data);
+    void OnNewEnemy();
 
     Ref<Text> mGetBtnDesc, mBttleBtnDesc, mMapBtnDesc, mDropBtnDesc, mRankTitle, mDesc1, mDesc2, mDesc3, mHookBtnDesc,
         mDropBtnDesc2, mDropAwardTitle;
@@ -92,5 +92,5 @@ private:
     RoutineRef m_opening;
     int m_shownStage = 0;  // the idle stage that the window shows; 0: none yet
     std::pair<int, int> m_shownProgress;  // the furthest stage that the window shows, and its status
-    bool m_covered = false;  // one of the panels is open
+    bool m_panelOpen = false;
 };

@@ -7,7 +7,7 @@ enum class RefreshCampaign {
     Reset,
     NewStage,
     Ranks,
-    Taken = 88,
-    CatchUp = 98,
-    SpedUp = 99  // further arguments: experience, gold, the heroes' experience, item ids, item amounts
+    Collected = 88,
+    All = 98,
+    SpeedUpRewards = 99  // further arguments: experience, gold, the heroes' experience, item ids, item amounts
 };

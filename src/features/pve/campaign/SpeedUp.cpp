@@ -46,10 +46,10 @@ void UI_SpeedUpWin::OpenWin() {
 void UI_SpeedUpWin::OnClickClose() {
     HOTFIX(OnClickClose);
     InitWin();
-    UI_BattlePanel::mInstance->Uncover();
+    UI_BattlePanel::mInstance->OnPanelClosed();
 }
-int UI_SpeedUpWin::PriceNow() const {  // the last price of the list applies to all further uses
-    HOTFIX(PriceNow);
+int UI_SpeedUpWin::CurrentPrice() const {  // the last price of the list applies to all further uses
+    HOTFIX(CurrentPrice);
     const int paid = Player().m_LevelNodeData.mDaySpeedUpNum - Config::InstanceSpeedUpFreeNum;
     const std::vector<int>& prices = Config::InstanceSpeedCostDiamond;
     if (paid < 0 || prices.empty()) return 0;
@@ -62,10 +62,10 @@ void UI_SpeedUpWin::UpdateWin() {
     auto vip = TableWrapper<VipData>::Instance->GetData(player.m_vip);
     finalMaxNum = Config::InstanceSpeedUpFreeNum + (vip ? vip->InstanceSpeedNum : 0);
     mPlayerDiamond = player.m_diamond;
-    mCostDiamond = PriceNow();
-    const std::int64_t more =
+    mCostDiamond = CurrentPrice();
+    const std::int64_t extraTime =
         std::min<std::int64_t>(std::int64_t{total} * Config::InstanceSpeedUpAddTime, Config::InstanceSpeedUpMaxTime);
-    mTimeLabel->text = Format(TextOf(1225011), Config::InstanceSpeedUpBaseTime / 60, more / 60);
+    mTimeLabel->text = Format(TextOf(1225011), Config::InstanceSpeedUpBaseTime / 60, extraTime / 60);
     mDescLabel->text = Format(TextOf(1225012), Config::InstanceSpeedUpAddTime / 60, Config::InstanceSpeedUpMaxTime / 60);
     mRemainTimesLabel->text = Format(TextOf(1225013), finalMaxNum - day);
     mDiamondCostLabel->text = Format(TextOf(1225014), mCostDiamond, mPlayerDiamond);

@@ -23,7 +23,7 @@ public:
     void Awake() override;
 
 private:
-    int PriceNow() const;
+    int CurrentPrice() const;
 
     Ref<UIBaseForm> mRootPanel;
     Ref<Text> mTitleLabel, mStartBtnLabel, mTimeLabel, mDescLabel, mRemainTimesLabel, mDiamondCostLabel;

@@ -44,7 +44,7 @@ void UI_LevelNodeAwardItemsWin::GetAward() {
     HOTFIX(GetAward);
     QuestInstanceSpoils();
     InitWin();
-    UI_BattlePanel::mInstance->Uncover();
+    UI_BattlePanel::mInstance->OnPanelClosed();
 }
 void UI_LevelNodeAwardItemsWin::QuestInstanceSpoils() {
     HOTFIX(QuestInstanceSpoils);

@@ -34,17 +34,17 @@ void UI_LevelNodeDetailWin::ClickTagWin(int tag) {
 void UI_LevelNodeDetailWin::OpenWin(int tag) {
     HOTFIX(OpenWin, tag);
     const int id = UI_BattlePanel::mInstance->mStageTabId;
-    const bool mayMove = tag == UI_BattlePanel::Stage;
+    const bool canSetIdle = tag == UI_BattlePanel::Stage;
     mStageData = TableWrapper<MapStageData>::Instance->GetData(id);
     mItemTabs = Player().GetAllDropInfoFromTableByStageId(id).value_or(std::vector<int>());
-    const std::vector<int>& more = Player().mActivityInstanceDropIds;
-    mItemTabs.insert(mItemTabs.end(), more.begin(), more.end());
+    const std::vector<int>& eventItems = Player().mActivityInstanceDropIds;
+    mItemTabs.insert(mItemTabs.end(), eventItems.begin(), eventItems.end());
     mWinObj->SetActive(true);
-    mHookObj->SetActive(mayMove);
-    mObj1->SetActive(mayMove);
-    mObj2->SetActive(!mayMove);
+    mHookObj->SetActive(canSetIdle);
+    mObj1->SetActive(canSetIdle);
+    mObj2->SetActive(!canSetIdle);
     const int rows = UI_LevelNodeDropItemBase::RowCount(mItemTabs, kPerRow);
-    if (mayMove) mLoopListView->Init(rows, {this, &UI_LevelNodeDetailWin::OnGetItemByIndex});
+    if (canSetIdle) mLoopListView->Init(rows, {this, &UI_LevelNodeDetailWin::OnGetItemByIndex});
     else mLoopListView2->Init(rows, {this, &UI_LevelNodeDetailWin::OnGetItemByIndex2});
     InitTimeAwardInfo();
 }
@@ -81,7 +81,7 @@ void UI_LevelNodeDetailWin::PlaySoundEnd() {
 void UI_LevelNodeDetailWin::ClickClose() {
     HOTFIX(ClickClose);
     InitWin();
-    UI_BattlePanel::mInstance->Uncover();
+    UI_BattlePanel::mInstance->OnPanelClosed();
 }
 void UI_LevelNodeDetailWin::ClickHook() {  // the small battle continues until the server has confirmed the change
     HOTFIX(ClickHook);

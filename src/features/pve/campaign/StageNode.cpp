@@ -14,7 +14,7 @@ static int NodeId(const MapStageData& stage) { return stage.MapId * 100 + stage.
 void UI_BattleLevelNodeItem::Awake() {
     HOTFIX(Awake);
     mLevelBtn->onClick.Subscribe(this, &UI_BattleLevelNodeItem::OnClickLevelFunc);
-    m_here = Tween::Scale(mLight->node(), 1.2F, 0.12).Loops(4, Loop::BackAndForth).Keep().Paused();
+    m_clickPulse = Tween::Scale(mLight->node(), 1.2F, 0.12).Loops(4, Loop::BackAndForth).Keep().Paused();
     mySequence = Sequence(this).Then(Tween::Fade(mLastNodeLight, 0, 1.5)).Wait(0.1).Keep().Paused();
     mySequence2 = Sequence(this).Then(Tween::Fade(mLastNodeLight, 1, 1.5)).Keep().Paused();
     mySequence.OnEnd([this] { mySequence2.Restart(); });
@@ -29,16 +29,16 @@ void UI_BattleLevelNodeItem::SetItemData(Ptr<const MapStageData> stage) {
 }
 void UI_BattleLevelNodeItem::SetNodeState(int curId) {
     HOTFIX(SetNodeState, curId);
-    constexpr int kLastWithHint = 1010;
-    const S_LevelNode& now = Stages();
-    const int furthest = now.SelfLastLevelNodeId(), idle = now.SelfHookLevelNodeId();
-    const bool next = curId == furthest && now.mLastLevelStatus == 0;
+    constexpr int kLastStageWithHint = 1010;
+    const S_LevelNode& stages = Stages();
+    const int furthest = stages.SelfLastLevelNodeId(), idle = stages.SelfHookLevelNodeId();
+    const bool next = curId == furthest && stages.mLastLevelStatus == 0;
     mPassObj->SetActive(curId < furthest);
     mLight->SetEnabled(curId == idle);
     mLastObj->SetActive(curId == furthest);
     mLockObj->SetActive(curId > furthest);
     m_LevelDesc->SetEnabled(curId <= furthest);
-    FingerPoint->SetEnabled(next && curId != idle && now.mLastLevelId <= kLastWithHint && !Player().IsLed());
+    FingerPoint->SetEnabled(next && curId != idle && stages.mLastLevelId <= kLastStageWithHint && !Player().HasUnfinishedGuide());
     mLastNodeLight->SetEnabled(next);
     mySequence.Pause();
     mySequence2.Pause();
@@ -49,17 +49,17 @@ void UI_BattleLevelNodeItem::SetNodeState(int curId) {
 void UI_BattleLevelNodeItem::OnClickLevelFunc() {
     HOTFIX(OnClickLevelFunc);
     const int id = NodeId(*mItemData);
-    if (id == Stages().SelfHookLevelNodeId()) return m_here.Restart();  // only a hint that the player is already here
+    if (id == Stages().SelfHookLevelNodeId()) return m_clickPulse.Restart();  // only a hint that the player is already here
     const bool highEnough = Player().m_level >= mItemData->Level;
     const bool reached = S_LevelNode::GetFrontState(S_LevelNode::GetFrontId(id));
     if (highEnough && reached) OnClickLevelNodeBtn.Call(mItemData->ID);
-    else TellWhyLocked(highEnough, reached);
+    else ShowUnlockConditions(highEnough, reached);
 }
-static std::string RedUnless(bool met, const std::string& text) { return met ? text : "<color=#FF0000>" + text + "</color>"; }
-void UI_BattleLevelNodeItem::TellWhyLocked(bool highEnough, bool reached) {
-    HOTFIX(TellWhyLocked, highEnough, reached);
+static std::string RedIfUnmet(bool met, const std::string& text) { return met ? text : "<color=#FF0000>" + text + "</color>"; }
+void UI_BattleLevelNodeItem::ShowUnlockConditions(bool highEnough, bool reached) {
+    HOTFIX(ShowUnlockConditions, highEnough, reached);
     std::string level = Format(Global::TextOf(5295), mItemData->Level), before = Global::TextOf(5212);
-    if (!level.empty()) level = RedUnless(highEnough, level) + "\r\n\n";
-    if (!before.empty()) before = RedUnless(reached, before);
+    if (!level.empty()) level = RedIfUnmet(highEnough, level) + "\r\n\n";
+    if (!before.empty()) before = RedIfUnmet(reached, before);
     TitleContentTip::ShowTip(Global::TextOf(5210), level + before);
 }

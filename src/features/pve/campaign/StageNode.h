@@ -18,14 +18,14 @@ public:
 
 private:
     void OnClickLevelFunc();
-    void TellWhyLocked(bool highEnough, bool reached);
+    void ShowUnlockConditions(bool highEnough, bool reached);
 
     Ref<Button> mLevelBtn;
     Ref<Image> mLight;  // marks the idle stage
     Ref<Image> mLastNodeLight, FingerPoint;
     Ref<Text> m_LevelDesc;
     Ref<Node> mPassObj, mLastObj, mLockObj;
-    TweenRef m_here;  // plays when the idle stage is clicked
+    TweenRef m_clickPulse;  // plays when the idle stage is clicked
     TweenRef mySequence, mySequence2;  // fade mLastNodeLight out and in
     Ptr<const MapStageData> mItemData;
 };

@@ -5,7 +5,7 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "features/pve/campaign/CampaignWindow.h"
-#include "features/pve/campaign/CoinShower.h"
+#include "features/pve/campaign/CoinEffect.h"
 #include "features/pve/campaign/StageNode.h"
 #include "net/NetGameManager.h"
 #include "platform/base/Format.h"
@@ -26,12 +26,12 @@ void UI_BattleMainWin::Awake() {
     panel.OnClickTag.Subscribe(this, &UI_BattleMainWin::ClickTagWin);
     panel.OnInitChildWin.Subscribe(this, &UI_BattleMainWin::InitWin);
     panel.UpdateFormationWinAction = {this, &UI_BattleMainWin::UpdateScrollData};
-    const std::pair<Ref<Button>, void (UI_BattleMainWin::*)()> own[] = {
+    const std::pair<Ref<Button>, void (UI_BattleMainWin::*)()> handlers[] = {
         {mCloseBtn, &UI_BattleMainWin::ClickClose},         {mRankBtn, &UI_BattleMainWin::ClickRank},
         {mHelpBtn, &UI_BattleMainWin::ClickHelp},           {mNodeDetailBtn, &UI_BattleMainWin::ClickNodeDetail},
         {mAwardBtn, &UI_BattleMainWin::OnOpenHookAwardWin}, {mReceivedBtn, &UI_BattleMainWin::QuestInstanceGetExp},
         {mSpeedUpBtn, &UI_BattleMainWin::ClickSpeedUpWin},  {mHeroBtn, &UI_BattleMainWin::ClickHeroBtn}};
-    for (const auto& [button, handler] : own) button->onClick.Subscribe(this, handler);
+    for (const auto& [button, handler] : handlers) button->onClick.Subscribe(this, handler);
     mBattleBtn->onClick.Subscribe(&panel, &UI_BattlePanel::OnClickBattleFormationWin);
     mMapBtn->onClick.Subscribe(&panel, &UI_BattlePanel::OnClickChooseChapterWin);
     mBattleBg->Request();  // shows nothing until the first background has been loaded
@@ -67,8 +67,9 @@ void UI_BattleMainWin::OpenWin() {
 // ---- Idle rewards
 void UI_BattleMainWin::BeginQuestRefreshAward() {
     HOTFIX(BeginQuestRefreshAward);
-    constexpr float kEvery = 5;  // seconds; continues after the window has been closed
-    Player().m_TimerManager.SetEventTimer(GameConfigData::UpdateHookAwardTimer, kEvery, &UI_BattleMainWin::QuesetUpdateHookAward);
+    constexpr float kInterval = 5;  // seconds; continues after the window has been closed
+    Player().m_TimerManager.SetEventTimer(GameConfigData::UpdateHookAwardTimer, kInterval,
+                                          &UI_BattleMainWin::QuesetUpdateHookAward);
 }
 void UI_BattleMainWin::QuesetUpdateHookAward() {
     HOTFIX_STATIC(UI_BattleMainWin, QuesetUpdateHookAward);
@@ -129,27 +130,27 @@ void UI_BattleMainWin::UpdateWinUI() {
     UpdateAwardInfo();
     RefreshSpeedUpBtn();
     RefreshSpeedUpRedPoint();
-    const S_LevelNode& now = Stages();
-    if (!now.HookStageData) return;  // not received from the server yet
-    ShowBackground(now.HookStageData->FightMap);
-    mLevelNodeName->text = Global::TextOf(now.HookStageData->Name);
-    const bool passed = now.SelfHookLevelNodeId() < now.SelfLastLevelNodeId() || now.mLastLevelStatus > 0;
+    const S_LevelNode& stages = Stages();
+    if (!stages.HookStageData) return;  // not received from the server yet
+    ShowBackground(stages.HookStageData->FightMap);
+    mLevelNodeName->text = Global::TextOf(stages.HookStageData->Name);
+    const bool passed = stages.SelfHookLevelNodeId() < stages.SelfLastLevelNodeId() || stages.mLastLevelStatus > 0;
     mPassObj->SetActive(passed);
     mBattleBtn->SetActive(!passed);
     if (passed) tweener.Pause();
     else tweener.Play();
-    ShowMapEffect(now.LastMapId - now.HookMapId == 1 && now.LastStageId == 1);
+    ShowMapEffect(stages.LastMapId - stages.HookMapId == 1 && stages.LastStageId == 1);
 }
 void UI_BattleMainWin::ShowBackground(int fightMap) {
     HOTFIX(ShowBackground, fightMap);
     auto map = TableWrapper<MapDesData>::Instance->GetData(fightMap);
     if (!map || map->FightMap == mLastLoadPath) return;
     const std::string path = map->FightMap, last = std::exchange(mLastLoadPath, path);
-    if (last.empty()) m_still.emplace();
+    if (last.empty()) m_frozenFrame.emplace();
     const int ticket = mBattleBg->Request();
     m_backgrounds.Load<Texture>(path, {this, [this, path, last, ticket](const Ref<Texture>& texture) {
                                            mBattleBg->Arrived(ticket, texture);
-                                           m_still.reset();
+                                           m_frozenFrame.reset();
                                            OnLoadImage(path, last);
                                        }});
 }

@@ -73,7 +73,7 @@ private:
     Ref<RawImage> mBattleBg;
     std::string mLastLoadPath;  // of the background that was requested last
     Loads m_backgrounds;
-    std::optional<StillPicture> m_still;  // until the first background has been loaded
+    std::optional<StillPicture> m_frozenFrame;  // until the first background has been loaded
     Ref<Image> mSpeedUpBtnImg, mSpeedUpLock, mSpeedUpRedPoint;
     Ref<Material> mShineMaterialRes, mShineMaterial;  // mShineMaterial is a copy of mShineMaterialRes
     Ref<ClipPlayer> MapBtnTx;  // effect on the map button while the next map is available

@@ -35,16 +35,16 @@ void UI_UpFormationForPetWin::UpdateScrollData() {
 }
 Ref<Component> UI_UpFormationForPetWin::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
-    auto pet = PetAt(index);
+    auto pet = PetByIndex(index);
     auto row = list.NewRow<UI_UpFormationForPetItem>("PetItem");
     row->OnSendQuest = {this, &UI_UpFormationForPetWin::UpdatePetItemState};
     row->SetItemData(*pet, bool(FindPet(pet->ID)), Player().m_BattlePetTabId == pet->ID);
     return row;
 }
-void UI_UpFormationForPetWin::UpdatePetItemState(int pet, bool along, Slot<bool> done) {
-    HOTFIX(UpdatePetItemState, pet, along, done);
-    Player().m_BattlePetTabId = along ? pet : 0;
-    done.Call(along);
+void UI_UpFormationForPetWin::UpdatePetItemState(int pet, bool inTeam, Slot<bool> done) {
+    HOTFIX(UpdatePetItemState, pet, inTeam, done);
+    Player().m_BattlePetTabId = inTeam ? pet : 0;
+    done.Call(inTeam);
     UpdateScrollData();  // the previous pet has been removed from the team
 }
 
@@ -53,25 +53,25 @@ void UI_UpFormationForPetItem::Awake() {
     HOTFIX(Awake);
     mRequestBtn->onClick.Subscribe(this, &UI_UpFormationForPetItem::OnRequestClicked);
 }
-void UI_UpFormationForPetItem::SetItemData(const PetBaseData& pet, bool own, bool along) {
-    HOTFIX(SetItemData, pet, own, along);
+void UI_UpFormationForPetItem::SetItemData(const PetBaseData& pet, bool owned, bool inTeam) {
+    HOTFIX(SetItemData, pet, owned, inTeam);
     mPetGuid = pet.ID;
     SetImageSprite(mHeadIcon, pet.PetCard2, false);
     m_PetName->text = Global::TextOf(pet.Name);
-    PetIsOwner(own);
-    UpdateButtonState(along);
+    PetIsOwner(owned);
+    UpdateButtonState(inTeam);
 }
-void UI_UpFormationForPetItem::PetIsOwner(bool own) {
-    HOTFIX(PetIsOwner, own);
-    mPetOwner = own;
-    for (const Ref<Image>& image : {mBtnImage, mBk, mHeadIcon}) SetGrey(image, !own);
-    m_PetName->color = m_BtnDesc->color = own ? Color{0.388F, 0.215F, 0.137F, 1} : Color{0.5F, 0.5F, 0.5F, 1};
+void UI_UpFormationForPetItem::PetIsOwner(bool owned) {
+    HOTFIX(PetIsOwner, owned);
+    mPetOwner = owned;
+    for (const Ref<Image>& image : {mBtnImage, mBk, mHeadIcon}) SetGrey(image, !owned);
+    m_PetName->color = m_BtnDesc->color = owned ? Color{0.388F, 0.215F, 0.137F, 1} : Color{0.5F, 0.5F, 0.5F, 1};
 }
-void UI_UpFormationForPetItem::UpdateButtonState(bool along) {
-    HOTFIX(UpdateButtonState, along);
-    mPetIsInFormation = along;
-    mBtnImage->color = along ? Color{0.5F, 0.5F, 0.5F, 1} : Color{1, 1, 1, 1};
-    m_BtnDesc->text = along ? OwnText(2099016, "取消") : OwnText(2099017, "上阵");
+void UI_UpFormationForPetItem::UpdateButtonState(bool inTeam) {
+    HOTFIX(UpdateButtonState, inTeam);
+    mPetIsInFormation = inTeam;
+    mBtnImage->color = inTeam ? Color{0.5F, 0.5F, 0.5F, 1} : Color{1, 1, 1, 1};
+    m_BtnDesc->text = inTeam ? OwnText(2099016, "取消") : OwnText(2099017, "上阵");
 }
 void UI_UpFormationForPetItem::OnRequestClicked() {
     HOTFIX(OnRequestClicked);

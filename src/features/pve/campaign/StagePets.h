@@ -9,13 +9,13 @@ class UI_UpFormationForPetItem : public UIBaseItem {
 public:
     // Called with the pet, whether to add it to the team, and a callback for the new state.
     Slot<int, bool, Slot<bool>> OnSendQuest;
-    void SetItemData(const PetBaseData& pet, bool own, bool along);
+    void SetItemData(const PetBaseData& pet, bool owned, bool inTeam);
 
     void Awake() override;
 
 private:
-    void PetIsOwner(bool own);
-    void UpdateButtonState(bool along);
+    void PetIsOwner(bool owned);
+    void UpdateButtonState(bool inTeam);
     void OnRequestClicked();
 
     Ref<Button> mRequestBtn;
@@ -36,7 +36,7 @@ private:
     void InitWin();
     void UpdateScrollData();
     Ref<Component> OnGetItemByIndex(LoopList& list, int index);
-    void UpdatePetItemState(int pet, bool along, Slot<bool> done);
+    void UpdatePetItemState(int pet, bool inTeam, Slot<bool> done);
 
     Ref<Node> mWinObj;
     Ref<Button> mCloseBtn;

@@ -9,7 +9,7 @@
 
 void StagePreview::Awake() {
     HOTFIX(Awake);
-    LoadScene::onBattleBefore.Subscribe(this, &StagePreview::MakeRoom);
+    LoadScene::onBattleBefore.Subscribe(this, &StagePreview::StopForFight);
 }
 void StagePreview::OnDestroy() {
     HOTFIX(OnDestroy);
@@ -18,24 +18,24 @@ void StagePreview::OnDestroy() {
 }
 
 // ---- The scene
-Routine StagePreview::Place() {
-    HOTFIX_ROUTINE(Place);
+Routine StagePreview::LoadBattle() {
+    HOTFIX_ROUTINE(LoadBattle);
     if (m_battle) co_return;
     auto load = m_loads.Load<Template>("Assets/Prefabs/Battle/MiniBattle.prefab");
     co_await load;
     if (!load.Result()) co_return;
     m_battle = load.Result()->Make()->Get<MiniBattleController>();
-    m_battle->onRun.Subscribe(this, &StagePreview::Run);
-    m_battle->onNewEnemy.Subscribe(this, &StagePreview::MeetEnemy);
+    m_battle->onRun.Subscribe(this, &StagePreview::SetRunning);
+    m_battle->onNewEnemy.Subscribe(this, &StagePreview::NotifyNewEnemy);
     m_backdrop = m_battle->node().Child("Backdrop");
     if (Ref<Node> scenery = m_battle->node().Search("Scenery"); scenery && m_background) m_background->SetParent(scenery);
     if (m_backdrop && m_background) m_backdrop->SetActive(m_background->Active());
 }
-void StagePreview::SetBackground(Ref<Node> background, std::vector<Ref<ClipPlayer>> passing) {
-    HOTFIX(SetBackground, background, passing);
+void StagePreview::SetBackground(Ref<Node> background, std::vector<Ref<ClipPlayer>> scenery) {
+    HOTFIX(SetBackground, background, scenery);
     m_background = background;
-    m_passing = passing;
-    Run(false);
+    m_scenery = scenery;
+    SetRunning(false);
 }
 void StagePreview::ShowBackground(bool shown) {
     HOTFIX(ShowBackground, shown);
@@ -54,7 +54,7 @@ void StagePreview::Begin(std::vector<int> heroes, std::vector<int> enemies) {
 Routine StagePreview::StartBattle() {
     HOTFIX_ROUTINE(StartBattle);
     const StillPicture still;  // keeps the last picture until the battle loads its models
-    co_await Place();
+    co_await LoadBattle();
     if (!m_battle) co_return;
     m_battle->StartBattle(m_heroes, m_enemies);
     if (m_paused) m_battle->PauseBattle();
@@ -85,19 +85,19 @@ void StagePreview::Stop() {
 }
 
 // Called before a real fight, in which neither the small battle nor its background may be visible.
-void StagePreview::MakeRoom() {
-    HOTFIX(MakeRoom);
+void StagePreview::StopForFight() {
+    HOTFIX(StopForFight);
     Stop();
     ShowBackground(false);
 }
 
 // ---- Events of the battle
-void StagePreview::Run(bool running) {
-    HOTFIX(Run, running);
-    for (const Ref<ClipPlayer>& one : m_passing)
-        if (one) one->SetSpeed("", running ? 1 : 0);
+void StagePreview::SetRunning(bool running) {
+    HOTFIX(SetRunning, running);
+    for (const Ref<ClipPlayer>& layer : m_scenery)
+        if (layer) layer->SetSpeed("", running ? 1 : 0);
 }
-void StagePreview::MeetEnemy() {
-    HOTFIX(MeetEnemy);
+void StagePreview::NotifyNewEnemy() {
+    HOTFIX(NotifyNewEnemy);
     onNewEnemy.Raise();
 }

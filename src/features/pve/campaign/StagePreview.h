@@ -12,7 +12,7 @@ class StagePreview : public Component {
 public:
     Event<> onNewEnemy;
 
-    void SetBackground(Ref<Node> background, std::vector<Ref<ClipPlayer>> passing);
+    void SetBackground(Ref<Node> background, std::vector<Ref<ClipPlayer>> scenery);
     void ShowBackground(bool shown);  // call when the window is shown or hidden
 
     void Begin(std::vector<int> heroes, std::vector<int> enemies);  // has no effect on a battle that is running
@@ -23,11 +23,11 @@ public:
     void OnDestroy() override;
 
 private:
-    Routine Place();
+    Routine LoadBattle();
     Routine StartBattle();
-    void Run(bool running);
-    void MeetEnemy();
-    void MakeRoom();
+    void SetRunning(bool running);
+    void NotifyNewEnemy();
+    void StopForFight();
 
     Loads m_loads;
     Ref<MiniBattleController> m_battle;
@@ -35,5 +35,5 @@ private:
     bool m_paused = false;
     RoutineRef m_starting;
     Ref<Node> m_background, m_backdrop;  // the window's background, and the part of the battle's scene that shows it
-    std::vector<Ref<ClipPlayer>> m_passing;
+    std::vector<Ref<ClipPlayer>> m_scenery;
 };

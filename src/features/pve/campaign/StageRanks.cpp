@@ -29,7 +29,7 @@ void UI_LevelRankWin::ClickRank(int tag) {
 void UI_LevelRankWin::ClickClose() {
     HOTFIX(ClickClose);
     InitRankWin();
-    UI_BattlePanel::mInstance->Uncover();
+    UI_BattlePanel::mInstance->OnPanelClosed();
 }
 static std::pair<int, int> ChapterAndStage(int stageId) {
     auto stage = TableWrapper<MapStageData>::Instance->GetData(stageId);
@@ -45,10 +45,10 @@ void UI_LevelRankWin::OpenWin() {
 }
 Ref<Component> UI_LevelRankWin::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
-    const StageRank& one = *Player().mStageRanks.at(static_cast<std::size_t>(index));
-    const auto [chapter, stage] = ChapterAndStage(one.mStageId);
+    const StageRank& entry = *Player().mStageRanks.at(static_cast<std::size_t>(index));
+    const auto [chapter, stage] = ChapterAndStage(entry.mStageId);
     auto row = list.NewRow<UI_LevelRankItem>("LevelRankItem");
-    row->SetItemData(one.mHeadTabId, one.mPlayerLevel, chapter, stage, one.mRank, one.mName);
+    row->SetItemData(entry.mHeadTabId, entry.mPlayerLevel, chapter, stage, entry.mRank, entry.mName);
     return row;
 }
 

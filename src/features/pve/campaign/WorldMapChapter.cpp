@@ -43,25 +43,25 @@ void UI_WorldNodeBtn::UpdateUI() {
 }
 void UI_WorldNodeBtn::ShowMarks() {
     HOTFIX(ShowMarks);
-    const S_LevelNode& now = Stages();
-    const int idle = S_LevelNode::GetMapIndexWithDiff(now.HookDiff - 1, now.HookMapId);
-    const int furthest = S_LevelNode::GetMapIndexWithDiff(now.LastDiff - 1, now.LastMapId);
-    mIsMineChapter = now.HookDiff == mCurDifficulty && idle == mChapterIndex;
+    const S_LevelNode& stages = Stages();
+    const int idle = S_LevelNode::GetMapIndexWithDiff(stages.HookDiff - 1, stages.HookMapId);
+    const int furthest = S_LevelNode::GetMapIndexWithDiff(stages.LastDiff - 1, stages.LastMapId);
+    mIsMineChapter = stages.HookDiff == mCurDifficulty && idle == mChapterIndex;
     mMinePos->SetActive(mIsMineChapter);
     SetBattleBtnEffect(mIsMineChapter);
-    const bool last = now.LastDiff == mCurDifficulty && furthest == mChapterIndex && !mIsMineChapter;
+    const bool last = stages.LastDiff == mCurDifficulty && furthest == mChapterIndex && !mIsMineChapter;
     LastMapIcon->SetActive(last);
     if (last) mySequence.Restart();
     else mySequence.Pause();
 }
 void UI_WorldNodeBtn::ShowState() {
     HOTFIX(ShowState);
-    const S_LevelNode& now = Stages();
-    const bool below = now.LastDiff > mCurDifficulty, here = now.LastDiff == mCurDifficulty;
-    const bool open = below || (here && (mChapterIndex == 1 || CurChapter() <= now.LastMapId));
+    const S_LevelNode& stages = Stages();
+    const bool passed = stages.LastDiff > mCurDifficulty, current = stages.LastDiff == mCurDifficulty;
+    const bool open = passed || (current && (mChapterIndex == 1 || CurChapter() <= stages.LastMapId));
     SetState(open ? ChapterNodeStateType::Active : ChapterNodeStateType::Lock);
     if (mChapterIndex == 1 || open) SetCloud(0);
-    else SetCloud(mChapterIndex > DelayNum(now.LastMapId) ? 2 : 1);
+    else SetCloud(mChapterIndex > DelayNum(stages.LastMapId) ? 2 : 1);
 }
 // Returns the index of the last chapter with thin clouds. The locked chapters after it have thick clouds.
 int UI_WorldNodeBtn::DelayNum(int mapId) const {

@@ -69,8 +69,8 @@ void UI_WorldChapterNodeWin::SetCurDifficulty(int diff) {  // not all difficulti
 }
 void UI_WorldChapterNodeWin::SetChapterBtns(int count) {
     HOTFIX(SetChapterBtns, count);
-    int place = 0;
-    for (const Ref<UI_WorldNodeBtn>& node : mNodeBtns) node->SetShow(place++ < count);
+    int chapter = 0;
+    for (const Ref<UI_WorldNodeBtn>& node : mNodeBtns) node->SetShow(chapter++ < count);
     if (count == 10) mSR->content->SetWidth(3200);
     if (count == 8) mSR->content->SetWidth(2800);
 }
@@ -84,11 +84,11 @@ void UI_WorldChapterNodeWin::UpdateScrollPos(int index) {
     HOTFIX(UpdateScrollPos, index);
     // Scroll positions for the chapters 4 to 7, by the number of chapters.
     static const std::map<int, std::array<float, 4>> positions = {{8, {0.4F, 0.8F, 1, 1}}, {10, {0.3F, 0.5F, 0.5F, 1}}};
-    int place = index % 10;
-    if (index >= 1 && place == 0) place = 8;
+    int chapter = index % 10;
+    if (index >= 1 && chapter == 0) chapter = 8;
     auto known = positions.find(MaxNodeNum);
-    const bool start = place <= 3 || known == positions.end();
-    mSR->SetPosition({start ? 0 : known->second.at(static_cast<std::size_t>(std::min(place, 7) - 4)), 0});
+    const bool start = chapter <= 3 || known == positions.end();
+    mSR->SetPosition({start ? 0 : known->second.at(static_cast<std::size_t>(std::min(chapter, 7) - 4)), 0});
 }
 
 // ---- Moving to a chapter
@@ -110,9 +110,9 @@ void UI_WorldChapterNodeWin::QuestInstanceHook(int tabId) {
 // ---- The difficulties
 void UI_WorldMapDiffBtnControl::SetBtns(int selected) {
     HOTFIX(SetBtns, selected);
-    int place = 0;
+    int index = 0;
     for (const Ref<UI_WorldMapDiffBtn>& button : mBtns) {
-        button->SetBtnShow(place++ < static_cast<int>(GameConfigData::ChapterNodeNumArry.size()));
+        button->SetBtnShow(index++ < static_cast<int>(GameConfigData::ChapterNodeNumArry.size()));
         button->SetBtnState(selected);
     }
 }
@@ -140,8 +140,8 @@ void UI_WorldMapDiffBtn::SetBtnShow(bool show) {
 }
 void UI_WorldMapDiffBtn::GetBtnEffectState() {
     HOTFIX(GetBtnEffectState);
-    const S_LevelNode& now = Stages();
-    SetParticelState(now.LastDiff == mIndex && now.LastDiff - now.HookDiff == 1 && now.mLastLevelStatus == 0);
+    const S_LevelNode& stages = Stages();
+    SetParticelState(stages.LastDiff == mIndex && stages.LastDiff - stages.HookDiff == 1 && stages.mLastLevelStatus == 0);
 }
 void UI_WorldMapDiffBtn::SetParticelState(bool play) {
     HOTFIX(SetParticelState, play);

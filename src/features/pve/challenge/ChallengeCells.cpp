@@ -18,8 +18,8 @@ const ChallengeListData* ChallengesOf(int type) {
     return type < 1 || type > static_cast<int>(all.size()) ? nullptr : &all[static_cast<std::size_t>(type) - 1];
 }
 int ChallengesLeft(int type) {
-    const ChallengeListData* one = ChallengesOf(type);
-    return one ? one->buynum + GameConfigData::cgtimes - one->fightnum : 0;
+    const ChallengeListData* record = ChallengesOf(type);
+    return record ? record->buynum + GameConfigData::cgtimes - record->fightnum : 0;
 }
 
 // ---- A type of challenge
@@ -29,10 +29,10 @@ void UI_ChallengeType::Awake() {
     m_ChallengeBtn->onClick.Subscribe(this, &UI_ChallengeType::ChallengeBtnClick);
     SetCaptions({{m_BtnText, 1110}});
 }
-void UI_ChallengeType::SetIndex(int place) {
-    HOTFIX(SetIndex, place);
-    index = place;
-    m_Title->text = GetTitle(place + 1);
+void UI_ChallengeType::SetIndex(int newIndex) {
+    HOTFIX(SetIndex, newIndex);
+    index = newIndex;
+    m_Title->text = GetTitle(newIndex + 1);
 }
 std::string UI_ChallengeType::GetTitle(int type) {
     HOTFIX_STATIC(UI_ChallengeType, GetTitle, type);
@@ -74,5 +74,5 @@ void UI_ChallengeItem::ChallengeBtnClick() {
     HOTFIX(ChallengeBtnClick);
     if (ChallengesLeft(m_type) <= 0) return TopTips::ShowTopTips(1112);
     UIManager::ShowUIForms(UIFormConst::Formation,
-                           {0, FormationType::Challenge, SavedTeam(PlayerPrefsKeys::challengFightDefTeam), m_id});
+                           {0, FormationType::Challenge, LoadTeam(PlayerPrefsKeys::challengFightDefTeam), m_id});
 }

@@ -16,7 +16,7 @@ class UI_ChallengeType : public UIBaseItem {
 public:
     Slot<int> OnChoose;  // called with the type's index, from 0, to list its levels
 
-    void SetIndex(int place);  // 0 to 2
+    void SetIndex(int newIndex);  // 0 to 2
     void ShowRedPoint(bool visible);
     static std::string GetTitle(int type);
 

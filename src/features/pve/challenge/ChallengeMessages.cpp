@@ -13,8 +13,8 @@
 ON_MESSAGE(ChallengeInfo) {
     ChallengeList challenges = Player().mChallengelist;
     const std::int64_t time = msg["time"];
-    challenges.challengeListdata =
-        ReadList(msg["challengelist"], [](const JsonData& one) { return ChallengeListData{one["fightnum"], one["buynum"]}; });
+    challenges.challengeListdata = ReadList(
+        msg["challengelist"], [](const JsonData& record) { return ChallengeListData{record["fightnum"], record["buynum"]}; });
     challenges.skip = msg["skip"];
     Player().mChallengelist = challenges;
     Player().m_TimerManager.SetTimer(GameConfigData::ChallengeTime, time);

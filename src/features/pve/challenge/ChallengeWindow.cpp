@@ -30,21 +30,21 @@ void UI_ActivityChallengePanel::OnAwake() {
 }
 void UI_ActivityChallengePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    Show();
+    Refresh();
 }
 void UI_ActivityChallengePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    Show();
+    Refresh();
 }
 void UI_ActivityChallengePanel::OnDisplay() {
     HOTFIX(OnDisplay);
-    Show();
+    Refresh();
 }
-void UI_ActivityChallengePanel::Show() {
-    HOTFIX(Show);
-    const ChallengeListData* chosen = ChallengesOf(mapType);
-    const int all = chosen ? chosen->buynum + GameConfigData::cgtimes : 0;
-    m_Residuedegree->text = std::to_string(ChallengesLeft(mapType)) + "/" + std::to_string(all);
+void UI_ActivityChallengePanel::Refresh() {
+    HOTFIX(Refresh);
+    const ChallengeListData* selected = ChallengesOf(mapType);
+    const int total = selected ? selected->buynum + GameConfigData::cgtimes : 0;
+    m_Residuedegree->text = std::to_string(ChallengesLeft(mapType)) + "/" + std::to_string(total);
     for (int i = 0; i < static_cast<int>(m_Challengeitem.size()); ++i) {
         const auto level = GameConfigData::challengeMinLv.find(i + 1);
         const bool open = level != GameConfigData::challengeMinLv.end() && Player().m_level >= level->second;
@@ -63,7 +63,7 @@ void UI_ActivityChallengePanel::UpdateActivityChallengeScrollData(int index) {
     for (const ChallengeData& row : TableWrapper<ChallengeData>::Instance->GetDictionary())
         if (row.Type == mapType) m_ChallengedataList.push_back(row.ID);
     m_ChallengeLoopListView->Init(static_cast<int>(m_ChallengedataList.size()), {this, &UI_ActivityChallengePanel::GetChallenge});
-    Show();
+    Refresh();
 }
 Ref<Component> UI_ActivityChallengePanel::GetChallenge(LoopList& list, int index) {
     HOTFIX(GetChallenge, list, index);
@@ -84,8 +84,8 @@ void UI_ActivityChallengePanel::BuyTimeClick() {
     HOTFIX(BuyTimeClick);
     const auto vip = TableWrapper<VipData>::Instance->GetData(Player().m_vip);
     if (!vip) return TopTips::ShowTopTipsWithParam(1104, {0, 0});
-    const ChallengeListData* chosen = ChallengesOf(mapType);
-    const int left = vip->Active - (chosen ? chosen->buynum : 0);
+    const ChallengeListData* selected = ChallengesOf(mapType);
+    const int left = vip->Active - (selected ? selected->buynum : 0);
     if (left < 1) return TopTips::ShowTopTipsWithParam(1104, {static_cast<int>(Player().m_vip), vip->Active});
     constexpr int kDiamonds = 2;
     ItemDealNoItem::SetDealTip(Global::GetString(1105), Global::GetString(5063), 1, GameConfigData::cgcost, kDiamonds, left,

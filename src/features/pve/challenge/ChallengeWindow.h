@@ -20,7 +20,7 @@ public:
     void OnDisplay() override;
 
 private:
-    void Show();
+    void Refresh();
     Ref<Component> GetChallenge(LoopList& list, int index);
     void BuyTimeClick();
     void CloseBtnClick();

@@ -38,10 +38,10 @@ void UI_DungeonItem::Awake() {
     m_item->OnSelectedItem = {this, [](int id) { ShowItemTip(id); }};
     SetCaptions({{m_BuyText, 5156}});
 }
-void UI_DungeonItem::SetItemUI(int shopId, int shopType, int place) {
-    HOTFIX(SetItemUI, shopId, shopType, place);
+void UI_DungeonItem::SetItemUI(int shopId, int shopType, int index) {
+    HOTFIX(SetItemUI, shopId, shopType, index);
     m_shopType = shopType;
-    m_place = place;
+    m_index = index;
     auto goods = TableWrapper<DungeonShopData>::Instance->GetData(shopId);
     if (!goods) return;
     const bool forGold = goods->Cost == 1, forDiamonds = goods->Cost == 2;
@@ -54,7 +54,7 @@ void UI_DungeonItem::SetItemUI(int shopId, int shopType, int place) {
 }
 void UI_DungeonItem::BuyBtn() {
     HOTFIX(BuyBtn);
-    NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONBUY, {{"type", 2}, {"shoptype", m_shopType + 1}, {"index", m_place}});
+    NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONBUY, {{"type", 2}, {"shoptype", m_shopType + 1}, {"index", m_index}});
 }
 
 // ---- The ranking

@@ -26,7 +26,7 @@ private:
 class UI_DungeonItem : public UIBaseItem {
     FIELDS(UI_DungeonItem, UIBaseItem, m_item, m_GoldIcon, m_DiamondIcon, m_GoldCost, m_DiamondCost, m_BuyText, m_BuyBtn)
 public:
-    void SetItemUI(int shopId, int shopType, int place);
+    void SetItemUI(int shopId, int shopType, int index);
 
     void Awake() override;
 
@@ -37,7 +37,7 @@ private:
     Ref<Image> m_GoldIcon, m_DiamondIcon;
     Ref<Text> m_GoldCost, m_DiamondCost, m_BuyText;
     Ref<Button> m_BuyBtn;
-    int m_shopType = 0, m_place = 0;
+    int m_shopType = 0, m_index = 0;
 };
 
 class UI_DungeonRankItem : public UIBaseItem {

@@ -14,7 +14,7 @@
 #include "ui/refresh/RefreshMain.h"
 #include "ui/tips/TopTips.h"
 
-static void RefreshWindow(RefreshDungeon what) { UIManager::RefreshUIForms(UIFormConst::DungeonPanel, {what}); }
+static void RefreshWindow(RefreshDungeon part) { UIManager::RefreshUIForms(UIFormConst::DungeonPanel, {part}); }
 
 // ---- The player's run. Parts that are missing in the message keep their values.
 static Herolist ReadHero(const JsonData& data) {
@@ -53,7 +53,7 @@ ON_MESSAGE(DungeonInfo) {
     if (!UIManager::isUIActive(UIFormConst::DungeonPanel)) return;
     const bool isAnother = run.ttype != last.ttype || (run.heroList.empty() && !last.heroList.empty());
     if (isAnother) UI_DungeonPanel::mInstance->Enter();
-    else if (!NetGameManager::MissesAnswer()) UI_DungeonPanel::mInstance->CatchUp();  // otherwise the response handler does
+    else if (!NetGameManager::HasPendingRequest()) UI_DungeonPanel::mInstance->Refresh();  // otherwise the response handler does
 }
 
 // ---- Start of a run. The message may contain rewards for floors that were cleared automatically.
@@ -62,8 +62,8 @@ ON_MESSAGE(DungeonHeroList) {
     DungeonReward reward = Player().mDungeonRewardInfo;
     reward.cleartype = msg["cleartype"];
     if (reward.cleartype == 1) {
-        reward.itemid = ReadList(msg["rewardlist"], [](const JsonData& one) -> int { return one["itemid"]; });
-        reward.itemnum = ReadList(msg["rewardlist"], [](const JsonData& one) -> int { return one["itemnum"]; });
+        reward.itemid = ReadList(msg["rewardlist"], [](const JsonData& item) -> int { return item["itemid"]; });
+        reward.itemnum = ReadList(msg["rewardlist"], [](const JsonData& item) -> int { return item["itemnum"]; });
     }
     Player().mDungeonRewardInfo = reward;
     if (reward.cleartype == 1) RefreshWindow(RefreshDungeon::ShowDungeonReward);

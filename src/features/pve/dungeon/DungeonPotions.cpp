@@ -13,7 +13,7 @@ static const std::vector<Druglist>& Potions() { return Player().mDungeoninfo.dru
 
 void UI_DungeonPanel::ShowPotions() {
     HOTFIX(ShowPotions);
-    constexpr int kMost = 20;
+    constexpr int kMaxPotions = 20;
     const auto& potions = Potions();
     for (std::size_t i = 0; i < m_DrugsList.size(); ++i) {
         const Druglist potion = i < potions.size() ? potions[i] : Druglist();  // clears the previous run's
@@ -22,26 +22,27 @@ void UI_DungeonPanel::ShowPotions() {
         const int count = potion.itemNum;
         if (row) SetImageSprite(m_DrugsList[i].itemIcon, row->Icon, false);
         m_DrugsList[i].itemnum->text = std::to_string(count);
-        if (i < kToDrink) continue;
-        m_DrugsList[i].itemnum->text += "/" + std::to_string(kMost);
-        DrugSlider[i - kToDrink]->SetValue(static_cast<float>(count) / kMost);
+        if (i < kUsablePotions) continue;
+        m_DrugsList[i].itemnum->text += "/" + std::to_string(kMaxPotions);
+        DrugSlider[i - kUsablePotions]->SetValue(static_cast<float>(count) / kMaxPotions);
     }
 }
 void UI_DungeonPanel::BindPotions() {
     HOTFIX(BindPotions);
     for (std::size_t i = 0; i < m_DrugObj.size(); ++i) {
-        const int place = static_cast<int>(i) + 1;
+        const int position = static_cast<int>(i) + 1;
         PointerEvents& finger = *m_DrugObj[i]->GetOrAdd<PointerEvents>();
-        finger.on[Pointer::Down].Subscribe(this, [this, place] { PressPotion(place); });
+        finger.on[Pointer::Down].Subscribe(this, [this, position] { PressPotion(position); });
         finger.on[Pointer::Up].Subscribe(this, &UI_DungeonPanel::ReleasePotion);
-        if (i < kToDrink) m_DrugObj[i]->GetOrAdd<Button>()->onClick.Subscribe(this, [this, place] { AskForPotion(place); });
+        if (i < kUsablePotions)
+            m_DrugObj[i]->GetOrAdd<Button>()->onClick.Subscribe(this, [this, position] { DungeonDrugBtn(position); });
         tweener[i] = Tween::Scale(m_DrugObj[i], 1.3F, 0.4).Ease(Ease::InOutQuad).Loops(2, Loop::BackAndForth).Keep().Paused();
     }
     m_TipsObj->SetActive(false);
 }
-void UI_DungeonPanel::PressPotion(int place) {
-    HOTFIX(PressPotion, place);
-    CurrentDrugType = place;
+void UI_DungeonPanel::PressPotion(int position) {
+    HOTFIX(PressPotion, position);
+    CurrentDrugType = position;
     isDown = true;
     isLongpress = false;
     lastIsDownTime = Clock::realTime;
@@ -53,18 +54,18 @@ void UI_DungeonPanel::ReleasePotion() {
 }
 void UI_DungeonPanel::OnUpdate() {
     HOTFIX(OnUpdate);
-    constexpr double kLong = 0.2;
-    if (!isDown || isLongpress || Clock::realTime - lastIsDownTime <= kLong) return;
+    constexpr double kLongPress = 0.2;
+    if (!isDown || isLongpress || Clock::realTime - lastIsDownTime <= kLongPress) return;
     isLongpress = true;
     const std::size_t potion = static_cast<std::size_t>(CurrentDrugType) - 1;
     if (potion >= Potions().size()) return;
     m_TipsObj->SetActive(true);
     m_TipsObj->SetTipsUI(Potions()[potion]);
 }
-void UI_DungeonPanel::AskForPotion(int place) {
-    HOTFIX(AskForPotion, place);
+void UI_DungeonPanel::DungeonDrugBtn(int position) {
+    HOTFIX(DungeonDrugBtn, position);
     if (isLongpress) return;
-    CurrentDrugType = place;
+    CurrentDrugType = position;
     Ask(1165, {this, &UI_DungeonPanel::UsePotion});
 }
 void UI_DungeonPanel::UsePotion() {

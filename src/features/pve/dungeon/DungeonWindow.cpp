@@ -24,9 +24,9 @@
 #include "ui/input/SpinWithMouse.h"
 #include "ui/stage/UI3D.h"
 
-static Dungeoninfo& Run() { return Player().mDungeoninfo; }
+static Dungeoninfo& CurrentRun() { return Player().mDungeoninfo; }
 static DungeonFightInfo& LastFight() { return Player().m_FightResult.DungeonFightinfo; }
-static Ptr<const DungeonShopData> GoodsOf(int id) { return TableWrapper<DungeonShopData>::Instance->GetData(id); }
+static Ptr<const DungeonShopData> ShopRow(int id) { return TableWrapper<DungeonShopData>::Instance->GetData(id); }
 
 enum { kPotion = 2, kItem = 3 };  // DungeonFightInfo::rewardtype
 
@@ -66,15 +66,15 @@ void UI_DungeonPanel::BindButtons() {
         {m_ShopCloseBtn1, m_ShopObj, false}, {m_ShopInfoCloseBtn, m_ShopInfoObj, false},
         {m_RankCloseBtn, m_RankObj, false},  {m_MonstarClose, m_MonsterObj, false}};
     for (const auto& [button, panel, show] : panels) button->onClick.Subscribe(this, [panel, show] { panel->SetActive(show); });
-    for (int place = 1; const Ref<UI_RoleHeadItem>& head : m_RoleHeadItemList) {
-        head->m_SelectedBtn->onClick.Subscribe(this, [this, place] { HeroItemOnClick(place); });
+    for (int position = 1; const Ref<UI_RoleHeadItem>& head : m_RoleHeadItemList) {
+        head->m_SelectedBtn->onClick.Subscribe(this, [this, position] { HeroItemOnClick(position); });
         head->SetActive(false);
-        ++place;
+        ++position;
     }
 }
 void UI_DungeonPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    m_CurrentRightType = Right::None;
+    m_CurrentRightType = RightSide::None;
     m_reward.Stop();
     DunAni->SetActive(false);
     ReleasePotion();
@@ -95,13 +95,13 @@ void UI_DungeonPanel::OnDisplay() {  // hidden windows receive no refreshes
 }
 void UI_DungeonPanel::Enter() {
     HOTFIX(Enter);
-    if (Run().ttype == 1 && Run().heroList.empty()) UIManager::ShowUIForms(UIFormConst::DunFormation);
+    if (CurrentRun().ttype == 1 && CurrentRun().heroList.empty()) UIManager::ShowUIForms(UIFormConst::DunFormation);
     ShowPage();
 }
 void UI_DungeonPanel::ShowPage() {
     HOTFIX(ShowPage);
     constexpr int kClosed = 2;
-    const bool open = Run().ttype != kClosed;
+    const bool open = CurrentRun().ttype != kClosed;
     m_DungeonInfoObj->SetActive(open);
     m_UnopenedObj->SetActive(!open);
     m_BgTx->SetActive(open);
@@ -112,10 +112,10 @@ void UI_DungeonPanel::ShowPage() {
     ShowCountdown(GameConfigData::DungeonTime, open ? m_Time : m_Time1);
     if (open) ShowFloorOrPotion();
 }
-void UI_DungeonPanel::CatchUp() {
-    HOTFIX(CatchUp);
+void UI_DungeonPanel::Refresh() {
+    HOTFIX(Refresh);
     RefreshShop();
-    if (m_CurrentRightType != Right::WonPotion) ShowDungeonInfo();  // otherwise shown after the potion
+    if (m_CurrentRightType != RightSide::RewardPotion) ShowDungeonInfo();  // otherwise shown after the potion
 }
 void UI_DungeonPanel::BackBtn() {
     HOTFIX(BackBtn);
@@ -143,31 +143,31 @@ void UI_DungeonPanel::OnAmounts() {
 // ---- The reward of the last fight, shown once. A potion appears on the right for a moment, before the floor is shown.
 void UI_DungeonPanel::ShowFloorOrPotion() {
     HOTFIX(ShowFloorOrPotion);
-    const std::size_t place = static_cast<std::size_t>(LastFight().rewardid) - 1;
-    const bool potion = LastFight().rewardtype == kPotion && place < std::min(m_DrugsList.size(), Run().drugList.size());
-    if (potion) return ShowWonPotion(Run().drugList[place]);
-    TellWonItem();
+    const std::size_t index = static_cast<std::size_t>(LastFight().rewardid) - 1;
+    const bool potion = LastFight().rewardtype == kPotion && index < std::min(m_DrugsList.size(), CurrentRun().drugList.size());
+    if (potion) return ShowRewardPotion(CurrentRun().drugList[index]);
+    ShowRewardItem();
     ShowDungeonInfo();
 }
-void UI_DungeonPanel::TellWonItem() {
-    HOTFIX(TellWonItem);
+void UI_DungeonPanel::ShowRewardItem() {
+    HOTFIX(ShowRewardItem);
     const int item = std::exchange(LastFight().rewardid, 0);
     if (LastFight().rewardtype == kItem && TableWrapper<ItemData>::Instance->GetData(item))
         ShowNewItem(item, LastFight().rewardnum);
 }
-void UI_DungeonPanel::ShowWonPotion(const Druglist& potion) {
-    HOTFIX(ShowWonPotion, potion);
-    m_CurrentRightType = Right::WonPotion;
+void UI_DungeonPanel::ShowRewardPotion(const Druglist& potion) {
+    HOTFIX(ShowRewardPotion, potion);
+    m_CurrentRightType = RightSide::RewardPotion;
     if (m_ui3D) m_ui3D->unload(m_rightModel);
     m_GetDrugimg->SetActive(true);
-    if (auto row = GoodsOf(potion.tabId)) SetImageSprite(m_GetDrugimg, row->Icon, false);
+    if (auto row = ShopRow(potion.tabId)) SetImageSprite(m_GetDrugimg, row->Icon, false);
     mDrugLight->SetShow(true);
     CancelCall(&UI_DungeonPanel::ShowDungeonInfo);
     Call(&UI_DungeonPanel::ShowDungeonInfo, 1);
 }
-void UI_DungeonPanel::EndWonPotion() {
-    HOTFIX(EndWonPotion);
-    if (m_CurrentRightType != Right::WonPotion) return;
+void UI_DungeonPanel::HideRewardPotion() {
+    HOTFIX(HideRewardPotion);
+    if (m_CurrentRightType != RightSide::RewardPotion) return;
     m_GetDrugimg->SetActive(false);
     mDrugLight->SetShow(false);
     const int potion = std::exchange(LastFight().rewardid, 0);
@@ -177,25 +177,25 @@ void UI_DungeonPanel::EndWonPotion() {
 // ---- The floor
 void UI_DungeonPanel::ShowDungeonInfo() {
     HOTFIX(ShowDungeonInfo);
-    EndWonPotion();
-    ShowRight();
+    HideRewardPotion();
+    ShowRightSide();
     ShowFloor();
     ShowPotions();
     ShowTeam();
     ShowMonsters();
 }
-void UI_DungeonPanel::ShowRight() {
-    HOTFIX(ShowRight);
-    const bool merchant = Run().rewardid > 0;
-    m_CurrentRightType = merchant ? Right::Merchant : Right::Monsters;
+void UI_DungeonPanel::ShowRightSide() {
+    HOTFIX(ShowRightSide);
+    const bool merchant = CurrentRun().rewardid > 0;
+    m_CurrentRightType = merchant ? RightSide::Merchant : RightSide::Monsters;
     m_Fight->SetActive(!merchant);
     m_Next->SetActive(merchant);
     m_DrugInfoObj->SetActive(merchant);
     if (merchant) return ShowMerchant();
-    const auto& enemies = Run().enemyList;
+    const auto& enemies = CurrentRun().enemyList;
     auto first = enemies.empty() ? nullptr : TableWrapper<EnemyData>::Instance->GetData(enemies.front().tabId);
     if (!m_ui3D) return;
-    if (first && Run().heroIndex > 0) m_ui3D->load(first->HeroId, m_rightModel, false);
+    if (first && CurrentRun().heroIndex > 0) m_ui3D->load(first->HeroId, m_rightModel, false);
     else m_ui3D->unload(m_rightModel);
 }
 void UI_DungeonPanel::ShowMerchant() {
@@ -208,7 +208,7 @@ void UI_DungeonPanel::ShowMerchant() {
     static const std::map<int, Merchant> merchants = {{1, {"Assets/Prefabs/Npc/base.prefab", 2099011, "普通商人"}},
                                                       {2, {"Assets/Prefabs/Npc/normal.prefab", 2099012, "中级商人"}},
                                                       {3, {"Assets/Prefabs/Npc/high.prefab", 2099013, "高级商人"}}};
-    if (auto goods = GoodsOf(Run().rewardid)) m_CurrentShopType = goods->Type;
+    if (auto goods = ShopRow(CurrentRun().rewardid)) m_CurrentShopType = goods->Type;
     auto merchant = merchants.find(m_CurrentShopType);
     m_DrugInfoObj->SetActive(merchant != merchants.end());
     if (merchant == merchants.end()) return;
@@ -217,17 +217,17 @@ void UI_DungeonPanel::ShowMerchant() {
 }
 void UI_DungeonPanel::ShowFloor() {
     HOTFIX(ShowFloor);
-    if (auto floor = TableWrapper<DungeonData>::Instance->GetData(Run().floor)) {
+    if (auto floor = TableWrapper<DungeonData>::Instance->GetData(CurrentRun().floor)) {
         m_Facility->text = Global::GetFacility(floor->Facility);
         m_Floor->text = std::to_string(floor->Floor);
     }
-    m_Skip = Run().skip == 1 ? 1 : 0;
+    m_Skip = CurrentRun().skip == 1 ? 1 : 0;
     m_Select->SetActive(m_Skip == 1);
-    m_Max->SetActive(Run().state == 1);
+    m_Max->SetActive(CurrentRun().state == 1);
 }
 void UI_DungeonPanel::ShowTeam() {
     HOTFIX(ShowTeam);
-    const auto& heroes = Run().heroList;
+    const auto& heroes = CurrentRun().heroList;
     for (std::size_t i = 0; i < m_RoleHeadItemList.size(); ++i) {
         UI_RoleHeadItem& head = *m_RoleHeadItemList[i];
         head.SetActive(i < heroes.size());
@@ -240,30 +240,31 @@ void UI_DungeonPanel::ShowTeam() {
         HeroHpperSlider[i]->SetValue(static_cast<float>(hero.hpper) / 100);
         HeroEnperSlider[i]->SetValue(static_cast<float>(hero.enper) / 100);
     }
-    MarkHero(Run().heroIndex);
-    ShowChosen();
+    MarkHero(CurrentRun().heroIndex);
+    ShowSelectedHero();
 }
-void UI_DungeonPanel::MarkHero(int place) {
-    HOTFIX(MarkHero, place);
-    m_CurrentSelectHeroIndex = place;
-    for (int i = 1; const Ref<Image>& mark : m_ChosenList) mark->SetActive(i++ == place);
+void UI_DungeonPanel::MarkHero(int position) {
+    HOTFIX(MarkHero, position);
+    m_CurrentSelectHeroIndex = position;
+    for (int i = 1; const Ref<Image>& mark : m_ChosenList) mark->SetActive(i++ == position);
 }
 // Disables the fight and the potions until the player has chosen a hero for the next fight.
-void UI_DungeonPanel::ShowChosen() {
-    HOTFIX(ShowChosen);
-    const std::size_t place = static_cast<std::size_t>(Run().heroIndex);
-    const bool chosen = Run().heroIndex > 0;
+void UI_DungeonPanel::ShowSelectedHero() {
+    HOTFIX(ShowSelectedHero);
+    const std::size_t position = static_cast<std::size_t>(CurrentRun().heroIndex);
+    const bool chosen = CurrentRun().heroIndex > 0;
     m_FightingBtn->interactable = m_SkipbattleBtn->interactable = chosen;
     SetGrey(m_Fightingimg, !chosen);
     SetGrey(m_Nextimg, !chosen);
-    for (std::size_t i = 0; i < kToDrink; ++i) m_DrugObj[i]->Get<Button>()->interactable = chosen;
+    for (std::size_t i = 0; i < kUsablePotions; ++i) m_DrugObj[i]->Get<Button>()->interactable = chosen;
     if (!m_ui3D) return;
-    if (chosen && place <= Run().heroList.size()) m_ui3D->load(Run().heroList[place - 1].tabId, m_leftModel, true);
+    if (chosen && position <= CurrentRun().heroList.size())
+        m_ui3D->load(CurrentRun().heroList[position - 1].tabId, m_leftModel, true);
     else m_ui3D->unload(m_leftModel);
 }
 void UI_DungeonPanel::ShowMonsters() {
     HOTFIX(ShowMonsters);
-    const auto& enemies = Run().enemyList;
+    const auto& enemies = CurrentRun().enemyList;
     for (std::size_t i = 0; i < m_MonsterList.size(); ++i) {
         auto enemy = i < enemies.size() ? TableWrapper<EnemyData>::Instance->GetData(enemies[i].tabId) : nullptr;
         m_MonsterList[i]->SetActive(enemy != nullptr);
@@ -275,23 +276,24 @@ void UI_DungeonPanel::ShowMonsters() {
 }
 
 // ---- Player actions
-void UI_DungeonPanel::HeroItemOnClick(int place) {
-    HOTFIX(HeroItemOnClick, place);
-    MarkHero(place);
-    NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONCHOOSE, {{"heroIndex", place}});
+void UI_DungeonPanel::HeroItemOnClick(int position) {
+    HOTFIX(HeroItemOnClick, position);
+    MarkHero(position);
+    NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONCHOOSE, {{"heroIndex", position}});
 }
 void UI_DungeonPanel::FightingBtn() {
     HOTFIX(FightingBtn);
-    if (m_CurrentRightType == Right::Merchant) return NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONNEXT);
-    if (m_CurrentRightType != Right::Monsters) return;
-    if (auto floor = TableWrapper<DungeonData>::Instance->GetData(Run().floor)) BattleController::InitBattleMapId(floor->Map);
+    if (m_CurrentRightType == RightSide::Merchant) return NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONNEXT);
+    if (m_CurrentRightType != RightSide::Monsters) return;
+    if (auto floor = TableWrapper<DungeonData>::Instance->GetData(CurrentRun().floor))
+        BattleController::InitBattleMapId(floor->Map);
     NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONFIGHT, {{"heroIndex", m_CurrentSelectHeroIndex}});
 }
 void UI_DungeonPanel::MonstarBtn() {
     HOTFIX(MonstarBtn);
-    if (Run().heroIndex == 0) return;
-    if (m_CurrentRightType == Right::Monsters) return m_MonsterObj->SetActive(true);
-    auto goods = m_CurrentRightType == Right::Merchant ? GoodsOf(Run().rewardid) : nullptr;
+    if (CurrentRun().heroIndex == 0) return;
+    if (m_CurrentRightType == RightSide::Monsters) return m_MonsterObj->SetActive(true);
+    auto goods = m_CurrentRightType == RightSide::Merchant ? ShopRow(CurrentRun().rewardid) : nullptr;
     if (!goods) return;
     const std::string buy = Global::GetString(5156);
     ItemBuyBox::ShowTip(buy, buy, goods->Drop, static_cast<int>(goods->Num1), goods->CostNum, goods->Cost,

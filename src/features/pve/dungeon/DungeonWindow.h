@@ -33,7 +33,7 @@ public:
     static inline Ref<UI_DungeonPanel> mInstance;
 
     void Enter();  // shows the current run, or opens the formation window to start a new one
-    void CatchUp();  // refreshes the window after a change for which no response is pending
+    void Refresh();  // after a change for which no response is pending
     void BackBtn();
     void ShowShopUI(int tier);  // 0 to 2
 
@@ -46,7 +46,7 @@ public:
     void OnReconnect() override;
 
 private:
-    enum class Right { None, Merchant, Monsters, WonPotion };  // what the right side shows
+    enum class RightSide { None, Merchant, Monsters, RewardPotion };
     struct itemcell {
         FIELDS(itemcell, void, itemIcon, itemnum)
         Ref<Image> itemIcon;
@@ -59,29 +59,29 @@ private:
 
     // ---- The floor
     void ShowFloorOrPotion();
-    void TellWonItem();
-    void ShowWonPotion(const Druglist& potion);
+    void ShowRewardItem();
+    void ShowRewardPotion(const Druglist& potion);
     void ShowDungeonInfo();
-    void EndWonPotion();
-    void ShowRight();
+    void HideRewardPotion();
+    void ShowRightSide();
     void ShowMerchant();
     void ShowFloor();
     void ShowPotions();
     void ShowTeam();
-    void ShowChosen();
-    void MarkHero(int place);
+    void ShowSelectedHero();
+    void MarkHero(int position);
     void ShowMonsters();
 
     // ---- Player actions
     void FightingBtn();
     void MonstarBtn();
     void TurnRightModel(PointerData& finger);
-    void HeroItemOnClick(int place);
+    void HeroItemOnClick(int position);
     void QuickbattleBtn();
     void HelpBtn();
-    void AskForPotion(int place);
+    void DungeonDrugBtn(int position);
     void UsePotion();
-    void PressPotion(int place);
+    void PressPotion(int position);
     void ReleasePotion();
 
     // ---- Shops, ranking, rewards
@@ -99,7 +99,7 @@ private:
         m_ShopInfoTitle;
     Ref<Button> m_BackBtn, m_ShopBtn, m_ShopCloseBtn, m_ShopCloseBtn1, m_RankBtn, m_RankCloseBtn, m_HelpBtn, m_SkipbattleBtn,
         m_FightingBtn, m_ShopInfoCloseBtn, m_MonstarClose, m_SweepAwakeClose;
-    static constexpr std::size_t kToDrink = 3;  // the first potions can be used; the others are not consumed
+    static constexpr std::size_t kUsablePotions = 3;  // the first ones; the others are not consumed
     std::array<itemcell, 6> m_DrugsList;
     std::array<Ref<Node>, 6> m_DrugObj;
     std::array<Ref<Slider>, 3> DrugSlider;  // for the potions that are not consumed
@@ -119,7 +119,7 @@ private:
     Ref<LoopList> m_ShopLoopListView, m_RankLoopListView, m_SweepAwardLoopListView;
     Ref<UI_DungeonRankItem> m_Rankitem;
 
-    Right m_CurrentRightType = Right::None;
+    RightSide m_CurrentRightType = RightSide::None;
     int m_CurrentSelectHeroIndex = 0;  // the hero chosen for the next fight, from 1
     int m_CurrentShopType = 0;  // the merchant's type
     int m_Skip = 0;  // 1: the playback of fights is skipped

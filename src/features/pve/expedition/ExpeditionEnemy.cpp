@@ -30,7 +30,7 @@ void UI_ExpeditionEnemyHead::SetHead(int heroId, int level, int percent, int sta
     SetHeroHeadFrameByStarLvl(mFramebk, star);
     ShowStarRow(star, mStars);
     for (const Ref<Image>& part : {mHeadIcon, mFramebk, mCampyIcon}) SetGrey(part, gray);
-    for (const Ref<Image>& one : mStars) SetGrey(one, gray);
+    for (const Ref<Image>& star : mStars) SetGrey(star, gray);
 }
 
 // ---- The opponent
@@ -47,15 +47,15 @@ void UI_ExpeditionEnemyWin::HideWin() {
 void UI_ExpeditionEnemyWin::SetItemData() {
     HOTFIX(SetItemData);
     const ExpeditionNodeDataInfo& enemy = Player().mExpeditionEnemyInfo;
-    const bool now = enemy.mPos == Player().mExpeditionInfo.mCurPos && !IsExpeditionWon();
+    const bool isCurrent = enemy.mPos == Player().mExpeditionInfo.mCurPos && !IsExpeditionWon();
     mChildWin->SetActive(true);
-    mBattleBtn->SetActive(now);
+    mBattleBtn->SetActive(isCurrent);
     ShowPlayerHead(*this, enemy.mHeadTabId, {mHeadIcon, mFrameBk, mCamp});
     mPower->text = std::to_string(enemy.mPower);
     mServer->text = enemy.mServerName;
     mName->text = enemy.mPlayerName;
     mLevel->text = std::to_string(enemy.mPlayerLevel);
-    SetEnemies(!now);
+    SetEnemies(!isCurrent);
     const std::array cells{mItem1, mItem2};
     for (std::size_t i = 0; i < cells.size(); ++i) {
         const ArenaRewardItem award = i < enemy.AwardItemList.size() ? enemy.AwardItemList[i] : ArenaRewardItem();

@@ -11,28 +11,29 @@
 #include "ui/tips/TopTips.h"
 
 static ArenaRewardItem ReadReward(const JsonData& from) { return {from["itemId"], from["itemNum"]}; }
-static void Refresh(RefreshExpedition what) { UIManager::RefreshUIForms(UIFormConst::ExpeditionPanel, {what}); }
+static void Refresh(RefreshExpedition part) { UIManager::RefreshUIForms(UIFormConst::ExpeditionPanel, {part}); }
 
 ON_MESSAGE(ExpeditionInfo) {  // contains only the parts that have changed
-    ExpeditionDataInfo way = Player().mExpeditionInfo;  // a copy, stored once the whole message has been read
+    ExpeditionDataInfo expedition = Player().mExpeditionInfo;  // a copy, stored once the whole message has been read
     std::int64_t time = 0;
-    const bool timed = ReadIfThere(msg, "time", time);
-    ReadIfThere(msg, "point", way.mPoint);
-    ReadIfThere(msg, "state", way.mNodeStatus);
-    ReadIfThere(msg, "pos", way.mCurPos);
-    ReadIfThere(msg, "ttype", way.mStatus);
-    if (const JsonData* boxes = msg.TryGetValue("boxlist")) way.mBoxList = ReadList<int>(*boxes);
-    if (const JsonData* rows = msg.TryGetValue("tabidlist")) way.mTabIds = ReadList<int>(*rows);
+    const bool timed = ReadOptional(msg, "time", time);
+    ReadOptional(msg, "point", expedition.mPoint);
+    ReadOptional(msg, "state", expedition.mNodeStatus);
+    ReadOptional(msg, "pos", expedition.mCurPos);
+    ReadOptional(msg, "ttype", expedition.mStatus);
+    if (const JsonData* boxes = msg.TryGetValue("boxlist")) expedition.mBoxList = ReadList<int>(*boxes);
+    if (const JsonData* rows = msg.TryGetValue("tabidlist")) expedition.mTabIds = ReadList<int>(*rows);
     if (const JsonData* heroes = msg.TryGetValue("herolist")) {
-        way.mExpeditonHpPresentInfos.clear();
-        for (const JsonData& hero : *heroes) way.mExpeditonHpPresentInfos[hero["heroId"]] = hero["hpper"];
+        expedition.mExpeditonHpPresentInfos.clear();
+        for (const JsonData& hero : *heroes) expedition.mExpeditonHpPresentInfos[hero["heroId"]] = hero["hpper"];
     }
-    const ExpeditionDataInfo last = std::exchange(Player().mExpeditionInfo, way);
+    const ExpeditionDataInfo last = std::exchange(Player().mExpeditionInfo, expedition);
     if (timed) Player().m_TimerManager.SetTimer(GameConfigData::ExpeditionTime, time);
-    if (way.mPoint != last.mPoint) RefreshMainWindow(RefreshMain::ExpeditionRedPoint);
+    if (expedition.mPoint != last.mPoint) RefreshMainWindow(RefreshMain::ExpeditionRedPoint);
     auto progress = [](const ExpeditionDataInfo& of) { return std::tie(of.mCurPos, of.mNodeStatus, of.mBoxList); };
-    if (way.mStatus != last.mStatus) Refresh(RefreshExpedition::Phase);
-    else if (progress(way) != progress(last)) Refresh(RefreshExpedition::Way);  // the response may have arrived earlier
+    if (expedition.mStatus != last.mStatus) Refresh(RefreshExpedition::Phase);
+    else if (progress(expedition) != progress(last))
+        Refresh(RefreshExpedition::Progress);  // the response may have arrived earlier
 }
 static ExpeditionEmemyData ReadEnemy(const JsonData& from) { return {from["pos"], from["tabId"], from["level"], from["hpper"]}; }
 ON_MESSAGE(ExpeditionPlayerInfo) {

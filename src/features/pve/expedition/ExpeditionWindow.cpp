@@ -18,10 +18,10 @@
 #include "ui/tips/TopTips.h"
 
 constexpr int kNodes = 15, kPerChest = 3;
-static ExpeditionDataInfo& Way() { return Player().mExpeditionInfo; }
-static bool IsOver() { return Way().mStatus >= 2; }
-bool IsExpeditionWon() { return Way().mCurPos == kNodes && Way().mNodeStatus >= 1; }
-static int BeatenNodes() { return IsExpeditionWon() ? kNodes : std::max(0, Way().mCurPos - 1); }
+static ExpeditionDataInfo& Expedition() { return Player().mExpeditionInfo; }
+static bool IsOver() { return Expedition().mStatus >= 2; }
+bool IsExpeditionWon() { return Expedition().mCurPos == kNodes && Expedition().mNodeStatus >= 1; }
+static int BeatenNodes() { return IsExpeditionWon() ? kNodes : std::max(0, Expedition().mCurPos - 1); }
 
 // ---- Opening
 void UI_ExpeditionPanel::OnAwake() {
@@ -38,16 +38,16 @@ void UI_ExpeditionPanel::OnInitedData(const Args& data) {
     ShowCountdown(GameConfigData::ExpeditionTime, mTime);
     showjt->SetActive(true);
     InitWinUI();
-    if (std::exchange(Way().mPoint, 0) >= 1) RefreshMainWindow(RefreshMain::ExpeditionRedPoint);
+    if (std::exchange(Expedition().mPoint, 0) >= 1) RefreshMainWindow(RefreshMain::ExpeditionRedPoint);
 }
 void UI_ExpeditionPanel::InitWinUI() {
     HOTFIX(InitWinUI);
     CloseAwardWin();
-    ShowWay();
+    ShowProgress();
     mEnemyWin->HideWin();
 }
-void UI_ExpeditionPanel::ShowWay() {
-    HOTFIX(ShowWay);
+void UI_ExpeditionPanel::ShowProgress() {
+    HOTFIX(ShowProgress);
     SetTitleTime();
     SetBtnsUI();
     SetBoxUI();
@@ -58,24 +58,24 @@ void UI_ExpeditionPanel::OnDisplay() {
 }
 void UI_ExpeditionPanel::OnReconnect() {  // the last fight may have counted even if the response was lost
     HOTFIX(OnReconnect);
-    ShowWay();
+    ShowProgress();
     HideBeatenEnemy();
 }
 void UI_ExpeditionPanel::HideBeatenEnemy() {
     HOTFIX(HideBeatenEnemy);
-    if (IsOver() || IsExpeditionWon() || Player().mExpeditionEnemyInfo.mPos != Way().mCurPos) mEnemyWin->HideWin();
+    if (IsOver() || IsExpeditionWon() || Player().mExpeditionEnemyInfo.mPos != Expedition().mCurPos) mEnemyWin->HideWin();
 }
 void UI_ExpeditionPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    const auto what = data.Get<RefreshExpedition>(0);
-    if (what == RefreshExpedition::Chest) SetBoxUI(), ShowBoxAward(WatchAwardType::Get, Way().BoxItemList);
-    if (what == RefreshExpedition::Enemy) mEnemyWin->SetItemData();
-    if (what == RefreshExpedition::Phase) ShowCountdown(GameConfigData::ExpeditionTime, mTime), InitWinUI();
-    if (what == RefreshExpedition::Way) ShowWay(), HideBeatenEnemy();
+    const auto part = data.Get<RefreshExpedition>(0);
+    if (part == RefreshExpedition::Chest) SetBoxUI(), ShowBoxAward(WatchAwardType::Get, Expedition().BoxItemList);
+    if (part == RefreshExpedition::Enemy) mEnemyWin->SetItemData();
+    if (part == RefreshExpedition::Phase) ShowCountdown(GameConfigData::ExpeditionTime, mTime), InitWinUI();
+    if (part == RefreshExpedition::Progress) ShowProgress(), HideBeatenEnemy();
 }
 int UI_ExpeditionPanel::mCurPos() const {
     HOTFIX(mCurPos);
-    return Way().mCurPos;
+    return Expedition().mCurPos;
 }
 
 // ---- Progress
@@ -87,37 +87,37 @@ void UI_ExpeditionPanel::SetBtnsUI() {
     HOTFIX(SetBtnsUI);
     using Node = UI_ExpeditionNodeBtn;
     for (int i = 0; i < kNodes; ++i) {
-        const bool now = !IsExpeditionWon() && i == Way().mCurPos - 1;
+        const bool current = !IsExpeditionWon() && i == Expedition().mCurPos - 1;
         mNodeBtns.at(static_cast<std::size_t>(i))
-            ->SetFlagState(IsOver()            ? Node::Over
+            ->SetFlagState(IsOver()            ? Node::Ended
                            : i < BeatenNodes() ? Node::Beaten
-                           : now               ? Node::Now
-                                               : Node::Ahead);
+                           : current           ? Node::Current
+                                               : Node::Locked);
     }
 }
 void UI_ExpeditionPanel::SetBoxUI() {
     HOTFIX(SetBoxUI);
     using Chest = UI_ExpeditionBoxBtn;
-    const std::vector<int>& opened = Way().mBoxList;
+    const std::vector<int>& opened = Expedition().mBoxList;
     for (std::size_t i = 0; i < mBoxBtns.size(); ++i) {
         const bool open = i < opened.size() && opened[i] >= 1, able = static_cast<int>(i) < BeatenNodes() / kPerChest;
-        mBoxBtns[i]->SetFlagState(IsOver() ? Chest::Over : open ? Chest::Opened : able ? Chest::Able : Chest::Closed);
+        mBoxBtns[i]->SetFlagState(IsOver() ? Chest::Ended : open ? Chest::Opened : able ? Chest::Able : Chest::Closed);
     }
 }
 
 // ---- Player actions
 void UI_ExpeditionPanel::ClickNodeBtn(int pos, int state) {
     HOTFIX(ClickNodeBtn, pos, state);
-    if (state == UI_ExpeditionNodeBtn::Over) return TopTips::ShowTopTips(5417);
+    if (state == UI_ExpeditionNodeBtn::Ended) return TopTips::ShowTopTips(5417);
     NetGameManager::sendmsg(GAME_MSG_ID::EXPEDITIONPLAYER, {{"pos", pos}});
 }
 void UI_ExpeditionPanel::ClickBox(int state, int pos) {
     HOTFIX(ClickBox, state, pos);
-    if (state == UI_ExpeditionBoxBtn::Over) return TopTips::ShowTopTips(5417);
+    if (state == UI_ExpeditionBoxBtn::Ended) return TopTips::ShowTopTips(5417);
     if (state == UI_ExpeditionBoxBtn::Able) return NetGameManager::sendmsg(GAME_MSG_ID::EXPEDITIONBOX, {{"pos", pos}});
     const auto node = static_cast<std::size_t>(kPerChest * pos - 1);
-    if (state != UI_ExpeditionBoxBtn::Closed || node >= Way().mTabIds.size()) return;
-    if (auto row = TableWrapper<CrusadeData>::Instance->GetData(Way().mTabIds[node])) {
+    if (state != UI_ExpeditionBoxBtn::Closed || node >= Expedition().mTabIds.size()) return;
+    if (auto row = TableWrapper<CrusadeData>::Instance->GetData(Expedition().mTabIds[node])) {
         const std::vector<ArenaRewardItem> inside{{row->BoxDrop1, row->BoxNum1}, {row->BoxDrop2, row->BoxNum2}};
         ShowBoxAward(WatchAwardType::Preview, inside);
     }
@@ -154,8 +154,8 @@ void UI_ExpeditionPanel::ClosePanel() {
 }
 
 // ---- The buttons for fights and chests
-static void ShowOne(std::span<const Ref<Image>> pictures, int state) {
-    for (int i = 0; i < static_cast<int>(pictures.size()); ++i) pictures[static_cast<std::size_t>(i)]->SetActive(i == state);
+static void ShowOnly(std::span<const Ref<Image>> images, int state) {
+    for (int i = 0; i < static_cast<int>(images.size()); ++i) images[static_cast<std::size_t>(i)]->SetActive(i == state);
 }
 void UI_ExpeditionNodeBtn::Awake() {
     HOTFIX(Awake);
@@ -165,8 +165,8 @@ void UI_ExpeditionNodeBtn::Awake() {
 void UI_ExpeditionNodeBtn::SetFlagState(int state) {
     HOTFIX(SetFlagState, state);
     mStateType = state;
-    ShowOne(std::array{mIconNew, mIconPass, mIconSelected, mGrayIcon}, state);
-    mSelectedLight->SetShow(state == Now);
+    ShowOnly(std::array{mIconNew, mIconPass, mIconSelected, mGrayIcon}, state);
+    mSelectedLight->SetShow(state == Current);
 }
 void UI_ExpeditionNodeBtn::ClickBtn() {
     HOTFIX(ClickBtn);
@@ -179,7 +179,7 @@ void UI_ExpeditionBoxBtn::Awake() {
 void UI_ExpeditionBoxBtn::SetFlagState(int state) {
     HOTFIX(SetFlagState, state);
     mStateType = state;
-    ShowOne(std::array{mClosedIcon, mOpenedIcon, mAbleIcon, mGrayIcon}, state);
+    ShowOnly(std::array{mClosedIcon, mOpenedIcon, mAbleIcon, mGrayIcon}, state);
     mSelectedLight->SetShow(state == Able);
 }
 void UI_ExpeditionBoxBtn::ClickBtn() {

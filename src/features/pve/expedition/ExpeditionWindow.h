@@ -7,7 +7,7 @@ class UI_ExpeditionBoxBtn;
 class UI_ExpeditionEnemyWin;
 class UI_ExpeditionNodeBtn;
 
-enum class RefreshExpedition { Chest = 1, Enemy, Phase, Way };
+enum class RefreshExpedition { Chest = 1, Enemy, Phase, Progress };
 
 bool IsExpeditionWon();  // all fifteen fights
 
@@ -33,7 +33,7 @@ public:
     void OnReconnect() override;
 
 private:
-    void ShowWay();
+    void ShowProgress();
     void HideBeatenEnemy();
     void SetTitleTime();
     void SetBtnsUI();
@@ -56,7 +56,7 @@ class UI_ExpeditionNodeBtn : public Component {
     FIELDS(UI_ExpeditionNodeBtn, Component, mPanel, mSelectedLight, mIconNew, mIconPass, mIconSelected, mGrayIcon, mBtn, mBtnDesc)
     OPTIONAL_FIELDS(UI_ExpeditionNodeBtn, mIndex, mStateType)
 public:
-    enum State { Ahead, Beaten, Now, Over };
+    enum State { Locked, Beaten, Current, Ended };
     int mIndex = 1;  // from 1, in the order of the fights
     void SetFlagState(int state);
 
@@ -77,7 +77,7 @@ class UI_ExpeditionBoxBtn : public Component {
     FIELDS(UI_ExpeditionBoxBtn, Component, mPanel, mSelectedLight, mClosedIcon, mOpenedIcon, mAbleIcon, mGrayIcon, mBtn)
     OPTIONAL_FIELDS(UI_ExpeditionBoxBtn, mIndex, mStateType)
 public:
-    enum State { Closed, Opened, Able, Over };
+    enum State { Closed, Opened, Able, Ended };
     int mIndex = 1;
     void SetFlagState(int state);
 

@@ -31,7 +31,7 @@ void UI_IslandChoosePanel::OnInitedData(const Args& data) {
     if (data.empty()) return;
     const bool mine = data.Get<CreateHomelandPosType>(0) == CreateHomelandPosType::Mine;
     mPos = static_cast<int>(data.Whole(1).value_or(0));
-    mTabIds = mine ? std::vector{2001, 3001, 4001} : std::vector{5001, 6001, 7001, 8001, 9001};
+    mTabIds = mine ? mMineTabIds : mHolyTabIds;
     mTitle->text = Global::GetString(mine ? 5509 : 5506);
     mItemsRoot->SetActive(true);
     mLoopListView->Init(static_cast<int>(mTabIds.size()), {this, &UI_IslandChoosePanel::GetBuilding});
@@ -67,10 +67,10 @@ void UI_IslandChoosePanel::SetCostNum() {
     HOTFIX(SetCostNum);
     auto row = Island::Row(mSelectedTabId);
     if (!row) return;
-    auto show = [&](std::size_t place, const Ref<Text>& text) {
+    auto show = [&](std::size_t index, const Ref<Text>& text) {
         const HomelandData::NeedCostData cost =
-            place < row->NeedItem.size() ? row->NeedItem[place] : HomelandData::NeedCostData{};
-        text->text = Island::Priced(cost.NeedNum, cost.NeedItem);
+            index < row->NeedItem.size() ? row->NeedItem[index] : HomelandData::NeedCostData{};
+        text->text = Island::PriceLabel(cost.NeedNum, cost.NeedItem);
         return MoneyOf(cost.NeedItem) >= cost.NeedNum;
     };
     mIsMoreGold = show(0, mNeedGoldNum);
@@ -103,14 +103,18 @@ void UI_IslandChooseBuildItem::SetItem(int id) {
     mTypte = row->Type;
     SetImageSprite(mIcon, row->Icon, false);
     mName->text = Utility::GetBuildingName(mTypte);
-    const auto& built = Player().mIslandBaseInfo.mBuildList;
-    const auto count = std::ranges::count(built, mTypte, [](const auto& building) { return building->mTabId / 1000; });
-    mRemainNum->text = std::to_string(count) + "/" + std::to_string(row->Most);
-    mMax = count >= row->Most;
-    mMaxSign->SetActive(mMax);
+    UpdateCurItemCount(row->Most);
     // Selects the first building that is available.
     if (!mMax && !std::exchange(mPanel->mSelectInited, true)) mPanel->SetSelectedTabId(mTabId, mTypte);
     ShowSelected(mPanel->mSelectedTabId);
+}
+void UI_IslandChooseBuildItem::UpdateCurItemCount(int maxCount) {
+    HOTFIX(UpdateCurItemCount, maxCount);
+    const auto& built = Player().mIslandBaseInfo.mBuildList;
+    const auto count = std::ranges::count(built, mTypte, [](const auto& building) { return building->mTabId / 1000; });
+    mRemainNum->text = std::to_string(count) + "/" + std::to_string(maxCount);
+    mMax = count >= maxCount;
+    mMaxSign->SetActive(mMax);
 }
 void UI_IslandChooseBuildItem::ClickSelect() {
     HOTFIX(ClickSelect);

@@ -31,6 +31,7 @@ private:
     Ref<Text> mTitle, mBtnDesc, mNeedGoldNum, mNeedCostNum;
     Ref<Button> mCloseBtn, mCreateBtn;
     Ref<Image> mCreateBtnIcon;
+    const std::vector<int> mMineTabIds{2001, 3001, 4001}, mHolyTabIds{5001, 6001, 7001, 8001, 9001};
     std::vector<int> mTabIds;
     int mPos = 0;
     bool mIsMoreGold = false, mIsMoreCost = false;  // the player has enough gold; enough of the other item
@@ -47,6 +48,7 @@ private:
     void ClickSelect();
     void ClickDetail();
     void ShowSelected(int id);
+    void UpdateCurItemCount(int maxCount);
 
     Ref<UI_IslandChoosePanel> mPanel;
     Ref<Button> mSelectedBtn, mDetailBtn;

@@ -52,12 +52,12 @@ void UI_IslandLevelUpPanel::OnInitedData(const Args& data) {
 }
 void UI_IslandLevelUpPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    const auto what = static_cast<RefreshBuilding>(data.Whole(0).value_or(0));
-    if (what == RefreshBuilding::All) return ReadBuilding();
+    const auto part = static_cast<RefreshBuilding>(data.Whole(0).value_or(0));
+    if (part == RefreshBuilding::All) return ReadBuilding();
     if (data.Whole(1) != mPosIndex) return;  // the window shows another building
-    if (what == RefreshBuilding::Produce) SetWin();
-    if (what == RefreshBuilding::Upgraded) ReadBuilding();
-    if (what == RefreshBuilding::Removed) CloseWhenOnTop();
+    if (part == RefreshBuilding::Produce) SetWin();
+    if (part == RefreshBuilding::Upgraded) ReadBuilding();
+    if (part == RefreshBuilding::Removed) CloseWhenOnTop();
 }
 void UI_IslandLevelUpPanel::OnAmounts() {
     HOTFIX(OnAmounts);
@@ -112,19 +112,19 @@ void UI_IslandLevelUpPanel::ShowCosts(int nextId) {
         text->SetActive(i < costs.size());
         if (i >= costs.size()) continue;
         SetItemIcon(icon, costs[i].NeedItem);
-        text->text = Island::Priced(costs[i].NeedNum, costs[i].NeedItem);
+        text->text = Island::PriceLabel(costs[i].NeedNum, costs[i].NeedItem);
         m_affordable = m_affordable && MoneyOf(costs[i].NeedItem) >= costs[i].NeedNum;
     }
 }
-void UI_IslandLevelUpPanel::ShowButtons(bool mayRemove, bool mayUpgrade) {
-    HOTFIX(ShowButtons, mayRemove, mayUpgrade);
+void UI_IslandLevelUpPanel::ShowButtons(bool canRemove, bool canUpgrade) {
+    HOTFIX(ShowButtons, canRemove, canUpgrade);
     const bool harvest = TypeOf(mCurTabId) == kHarvest;
-    mGreenBtnObj->SetActive(mayRemove && !harvest);
-    mGrayGreenObj->SetActive(mayRemove && harvest);
-    mRedBtnObj->SetActive(mayUpgrade);
-    mGrayRedObj->SetActive(!mayUpgrade);
+    mGreenBtnObj->SetActive(canRemove && !harvest);
+    mGrayGreenObj->SetActive(canRemove && harvest);
+    mRedBtnObj->SetActive(canUpgrade);
+    mGrayRedObj->SetActive(!canUpgrade);
     mGreenPos->SetLocalPos(Vec3(-230, 0, 0));
-    mRedPos->SetLocalPos(Vec3(mayRemove ? 230 : 0, 0, 0));
+    mRedPos->SetLocalPos(Vec3(canRemove ? 230 : 0, 0, 0));
 }
 void UI_IslandLevelUpPanel::SetBuildInfo(Ref<Image> icon, Ref<Text> name, int tabId) {
     HOTFIX(SetBuildInfo, icon, name, tabId);
@@ -184,8 +184,8 @@ void UI_IslandLevelUpPanel::ClickGrayRemove() {
     HOTFIX(ClickGrayRemove);
     TopTips::ShowTopTips(5540);
 }
-std::string UI_IslandLevelUpPanel::WhyNot() const {
-    HOTFIX(WhyNot);
+std::string UI_IslandLevelUpPanel::UpgradeBlockedReason() const {
+    HOTFIX(UpgradeBlockedReason);
     auto row = Island::Row(mCurTabId);
     auto next = row ? Island::Row(row->NextID) : nullptr;
     if (mIsMaxLevel || !next) return Global::GetString(5537);
@@ -194,5 +194,5 @@ std::string UI_IslandLevelUpPanel::WhyNot() const {
 }
 void UI_IslandLevelUpPanel::ClickGrayUpgrade() {
     HOTFIX(ClickGrayUpgrade);
-    TopTips::ShowTopTips(WhyNot());
+    TopTips::ShowTopTips(UpgradeBlockedReason());
 }

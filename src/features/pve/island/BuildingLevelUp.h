@@ -21,11 +21,11 @@ private:
     void SetWin();
     void ShowNext();
     void ShowCosts(int nextId);
-    void ShowButtons(bool mayRemove, bool mayUpgrade);
+    void ShowButtons(bool canRemove, bool canUpgrade);
     void UpdateSliderNum();
     void SetProduceIcon(int type);
     void SetBuildInfo(Ref<Image> icon, Ref<Text> name, int tabId);
-    std::string WhyNot() const;  // the reason why the building cannot be upgraded
+    std::string UpgradeBlockedReason() const;
     void ClickUpgrade();
     void ClickRemove();
     void ClickCollect();

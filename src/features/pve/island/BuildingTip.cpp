@@ -32,8 +32,8 @@ namespace {
 struct Lines {
     std::string names, values;
     int count = 0;
-    void Add(bool there, const std::string& name, const std::string& value) {
-        if (!there) return;
+    void Add(bool exists, const std::string& name, const std::string& value) {
+        if (!exists) return;
         names += name + "\r\n";
         values += value + "\r\n";
         ++count;
@@ -64,7 +64,7 @@ void HomeLandBuildDescTip::SetItem() {
     auto row = Island::Row(mHomelandTabId);
     if (!row) return;
     const float scale = row->Type == static_cast<int>(IslandLevelupType::MainTower) ? 0.7F : 1;
-    PlaceHead(scale);
+    LayOutHeader(scale);
     SetImageSprite(mIcon, row->Icon,
                    {this,
                     [this, scale] {
@@ -78,8 +78,8 @@ void HomeLandBuildDescTip::SetItem() {
     Utility::SetContent(lines.values, mVal);
     if (lines.count > 0) mBk->SetHeight(std::abs(mLinePos->node().LocalPos().y) + 80 + 50 * static_cast<float>(lines.count));
 }
-void HomeLandBuildDescTip::PlaceHead(float scale) {
-    HOTFIX(PlaceHead, scale);
+void HomeLandBuildDescTip::LayOutHeader(float scale) {
+    HOTFIX(LayOutHeader, scale);
     const float height = scale * mIconPos->Height();
     mBuildNamePos->node().SetLocalPos(Vec3(0, -(10 + height), 0));
     mLinePos->node().SetLocalPos(Vec3(0, -(60 + height), 0));

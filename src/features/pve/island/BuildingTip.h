@@ -12,7 +12,7 @@ public:
 
 private:
     void SetItem();
-    void PlaceHead(float scale);
+    void LayOutHeader(float scale);
 
     static inline int mHomelandTabId = 0;  // the building to describe
     Ref<Text> mBuildName, mDes, mVal;

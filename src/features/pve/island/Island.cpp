@@ -5,7 +5,7 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ItemTables.h"
-#include "features/pve/island/BuyTimes.h"
+#include "features/pve/island/BuyItemDialog.h"
 #include "ui/boxes/CountDialog.h"
 #include "ui/tips/TopTips.h"
 
@@ -36,11 +36,11 @@ Shared<IslandData> Island::Isle(int pos) {
     return found == all.end() ? nullptr : *found;
 }
 std::int64_t Island::TimerOf(int pos) { return std::int64_t{GameConfigData::IslandRefreshTime} * 1000 + pos; }
-bool Island::GoldFingerWaits() {
+bool Island::IsGoldFingerReady() {
     const std::vector<int>& used = Player().m_GoldFingerInfo;
     return !used.empty() && used.front() == 0;
 }
-std::string Island::Priced(std::int64_t price, int item) {
+std::string Island::PriceLabel(std::int64_t price, int item) {
     return PriceText(MoneyOf(item) >= price, Global::SetCurrencyShow(price));
 }
 void Island::BuyStamina() {  // each purchase has its own price; the last one applies to all further ones
@@ -48,8 +48,8 @@ void Island::BuyStamina() {  // each purchase has its own price; the last one ap
     const int bought = Base().mHadBuyTimes;
     if (prices.empty()) return;
     auto item = TableWrapper<ItemData>::Instance->GetData(kStamina);
-    const auto place = std::min(static_cast<std::size_t>(std::max(0, bought)), prices.size() - 1);
-    BuyItemHasMaxTip::SetDealTip(item ? Global::TextOf(item->Name) : "", Global::GetString(5156), prices[place], 2,
+    const auto index = std::min(static_cast<std::size_t>(std::max(0, bought)), prices.size() - 1);
+    BuyItemHasMaxTip::SetDealTip(item ? Global::TextOf(item->Name) : "", Global::GetString(5156), prices[index], 2,
                                  GameConfigData::HomeLandOnceBuyItemCount, GameConfigData::HomeLandBuyTimesMax - bought,
                                  kStamina);
 }

@@ -19,7 +19,7 @@ bool HasStamina();  // shows a message if there is none
 std::string StaminaText();  // such as "12/60"; empty until the main tower's data has arrived
 Shared<IslandData> Isle(int pos);
 std::int64_t TimerOf(int pos);  // the id of an isle's countdown
-bool GoldFingerWaits();
-std::string Priced(std::int64_t price, int item);  // the price as text, red if the player cannot pay it
+bool IsGoldFingerReady();
+std::string PriceLabel(std::int64_t price, int item);  // red if the player cannot pay the price
 void BuyStamina();
 }  // namespace Island

@@ -11,12 +11,12 @@
 #include "ui/tips/TopTips.h"
 
 static IslandBaseData& Base() { return Player().mIslandBaseInfo; }
-static void Refresh(RefreshIsland what) { UIManager::RefreshUIForms(UIFormConst::IslandMain, {static_cast<int>(what)}); }
-static void Refresh(RefreshIsland what, int pos) {
-    UIManager::RefreshUIForms(UIFormConst::IslandMain, {static_cast<int>(what), pos});
+static void Refresh(RefreshIsland part) { UIManager::RefreshUIForms(UIFormConst::IslandMain, {static_cast<int>(part)}); }
+static void Refresh(RefreshIsland part, int pos) {
+    UIManager::RefreshUIForms(UIFormConst::IslandMain, {static_cast<int>(part), pos});
 }
-static void Refresh(RefreshBuilding what, int pos) {
-    UIManager::RefreshUIForms(UIFormConst::IslandBuildLevelUp, {static_cast<int>(what), pos});
+static void Refresh(RefreshBuilding part, int pos) {
+    UIManager::RefreshUIForms(UIFormConst::IslandBuildLevelUp, {static_cast<int>(part), pos});
 }
 
 static Shared<IslandBuildItem> ReadBuilding(const JsonData& from) {
@@ -56,7 +56,7 @@ ON_MESSAGE(IslandUpdateOneBuilding) {
     auto building = ReadBuilding(*from);
     const int pos = building->mPos;
     auto& all = Base().mBuildList;
-    auto old = std::ranges::find(all, pos, [](const auto& one) { return one->mPos; });
+    auto old = std::ranges::find(all, pos, [](const auto& other) { return other->mPos; });
     const bool same = old != all.end() && (*old)->mTabId == building->mTabId;
     old == all.end() ? all.push_back(building) : void(*old = building);
     if (!same) pos == 0 ? Refresh(RefreshIsland::Slots) : Refresh(RefreshIsland::Slot, pos);  // the response may have come first

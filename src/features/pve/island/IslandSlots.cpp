@@ -17,12 +17,12 @@ void UI_IslandSlot::Awake() {
     mPanel->OnInitAwardCircle.Subscribe(this, &UI_IslandSlot::InitAwardCircle);
     mPanel->OnUpdateAwardCircle.Subscribe(this, &UI_IslandSlot::UpdateCircle);
 }
-void UI_IslandSlot::Hide(int position) {
-    HOTFIX(Hide, position);
+void UI_IslandSlot::InitItem(int position) {
+    HOTFIX(InitItem, position);
     if (position == mIndex) mChildObj->SetActive(false);
 }
-bool UI_IslandSlot::Read() {
-    HOTFIX(Read);
+bool UI_IslandSlot::ReadState() {
+    HOTFIX(ReadState);
     auto building = Island::Building(mIndex);
     mChildObj->SetActive(building != nullptr);
     mHomelandTabId = building ? building->mTabId : 0;
@@ -30,25 +30,25 @@ bool UI_IslandSlot::Read() {
     if (auto row = Island::Row(mHomelandTabId)) mIsProduceFull = building->mProduce >= row->storage;
     return building != nullptr;
 }
-void UI_IslandSlot::ShowBuilding(const std::string& picture) {
-    HOTFIX(ShowBuilding, picture);
+void UI_IslandSlot::ShowBuilding(const std::string& icon) {
+    HOTFIX(ShowBuilding, icon);
     mySequence1.Kill();
     mEmptyIcon->SetActive(false);
-    Picture()->SetActive(true);
-    SetImageSprite(Picture(), picture, false);
+    BuildingImage()->SetActive(true);
+    SetImageSprite(BuildingImage(), icon, false);
 }
 void UI_IslandSlot::ShowEmpty(float up, float down) {
     HOTFIX(ShowEmpty, up, down);
     mHomelandTabId = 0;
     mAwardCirecleObj->SetActive(false);
-    Picture()->SetActive(false);
+    BuildingImage()->SetActive(false);
     mEmptyIcon->SetActive(true);
     mySequence1.Kill();
     const Ref<Node> mark(mEmptyIcon->node());
-    Sequence bob(this);
-    bob.Then(Tween::LocalY(mark, up, 0.4)).Then(Tween::LocalY(mark, down, 0.4));
-    bob.Loops(-1);
-    mySequence1 = bob;
+    Sequence bounce(this);
+    bounce.Then(Tween::LocalY(mark, up, 0.4)).Then(Tween::LocalY(mark, down, 0.4));
+    bounce.Loops(-1);
+    mySequence1 = bounce;
 }
 
 // ---- The ring. One turn takes as long as the interval between the window's requests.
@@ -101,20 +101,20 @@ void UI_IslandSlot::ClickCollect() {
 void UI_IslandBuildingMine::Awake() {
     HOTFIX(Awake);
     UI_IslandSlot::Awake();
-    mPanel->OnInitMineItem.Subscribe(this, &UI_IslandBuildingMine::Hide);
+    mPanel->OnInitMineItem.Subscribe(this, &UI_IslandBuildingMine::InitItem);
     mPanel->OnUpdateMineItem.Subscribe(this, &UI_IslandBuildingMine::SetItem);
 }
 int UI_IslandBuildingMine::Kind() const {
     HOTFIX(Kind);
     return static_cast<int>(CreateHomelandPosType::Mine);
 }
-Ref<Image> UI_IslandBuildingMine::Picture() const {
-    HOTFIX(Picture);
+Ref<Image> UI_IslandBuildingMine::BuildingImage() const {
+    HOTFIX(BuildingImage);
     return mMineIcon;
 }
 void UI_IslandBuildingMine::SetItem(int position) {
     HOTFIX(SetItem, position);
-    if (position != mIndex || !Read()) return;
+    if (position != mIndex || !ReadState()) return;
     auto row = Island::Row(mHomelandTabId);
     if (!row) return ShowEmpty(50, 33);
     const auto type = static_cast<IslandLevelupType>(row->Type);
@@ -132,7 +132,7 @@ void UI_IslandBuildingMine::SetItem(int position) {
 void UI_IslandBuildingHolyItem::Awake() {
     HOTFIX(Awake);
     UI_IslandSlot::Awake();
-    mPanel->OnInitHolyItem.Subscribe(this, &UI_IslandBuildingHolyItem::Hide);
+    mPanel->OnInitHolyItem.Subscribe(this, &UI_IslandBuildingHolyItem::InitItem);
     mPanel->OnUpdateHolyItem.Subscribe(this, &UI_IslandBuildingHolyItem::UpdateHolyItem);
     mPanel->PauseHolyIcon.Subscribe(this, &UI_IslandBuildingHolyItem::PauseHoly);
 }
@@ -140,13 +140,13 @@ int UI_IslandBuildingHolyItem::Kind() const {
     HOTFIX(Kind);
     return static_cast<int>(CreateHomelandPosType::Holy);
 }
-Ref<Image> UI_IslandBuildingHolyItem::Picture() const {
-    HOTFIX(Picture);
+Ref<Image> UI_IslandBuildingHolyItem::BuildingImage() const {
+    HOTFIX(BuildingImage);
     return mIcon;
 }
 void UI_IslandBuildingHolyItem::UpdateHolyItem(int position) {
     HOTFIX(UpdateHolyItem, position);
-    if (position != mIndex || !Read()) return;
+    if (position != mIndex || !ReadState()) return;
     auto row = Island::Row(mHomelandTabId);
     PauseHoly();
     if (!row) return ShowEmpty(44, 24);
@@ -160,14 +160,14 @@ void UI_IslandBuildingHolyItem::PauseHoly() {
     HOTFIX(PauseHoly);
     CancelCall(&UI_IslandBuildingHolyItem::RandomRestart);
     mySequence2.Kill();
-    const Vec3 place = mIcon->node().LocalPos();
-    mIcon->node().SetLocalPos(Vec3(place.x, -50, 0));
+    const Vec3 pos = mIcon->node().LocalPos();
+    mIcon->node().SetLocalPos(Vec3(pos.x, -50, 0));
 }
 void UI_IslandBuildingHolyItem::RandomRestart() {
     HOTFIX(RandomRestart);
-    const Ref<Node> picture(mIcon->node());
+    const Ref<Node> icon(mIcon->node());
     Sequence floating(this);
-    floating.Then(Tween::LocalY(picture, -60, 1)).Then(Tween::LocalY(picture, -50, 1));
+    floating.Then(Tween::LocalY(icon, -60, 1)).Then(Tween::LocalY(icon, -50, 1));
     floating.Loops(-1);
     mySequence2 = floating;
 }

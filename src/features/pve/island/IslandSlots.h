@@ -24,10 +24,10 @@ public:
 
 protected:
     virtual int Kind() const = 0;  // a CreateHomelandPosType: which buildings are available here
-    virtual Ref<Image> Picture() const = 0;
-    void Hide(int position);
-    bool Read();  // reads the slot's state; false if the slot is locked
-    void ShowBuilding(const std::string& picture);
+    virtual Ref<Image> BuildingImage() const = 0;
+    void InitItem(int position);
+    bool ReadState();  // returns false if the slot is locked
+    void ShowBuilding(const std::string& icon);
     void ShowEmpty(float up, float down);
 
     Ref<UI_IslandMainPanel> mPanel;
@@ -53,7 +53,7 @@ public:
 
 protected:
     int Kind() const override;
-    Ref<Image> Picture() const override;
+    Ref<Image> BuildingImage() const override;
 
 private:
     Ref<Image> mMineIcon;
@@ -68,7 +68,7 @@ public:
 
 protected:
     int Kind() const override;
-    Ref<Image> Picture() const override;
+    Ref<Image> BuildingImage() const override;
 
 private:
     void PauseHoly();

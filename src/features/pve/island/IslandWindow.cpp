@@ -12,14 +12,14 @@
 #include "ui/UIManager.h"
 
 constexpr int kFirstMine = 1, kLastMine = 6, kFirstHoly = 11, kLastHoly = 18;
-static void Tell(Event<int>& event, int first, int last) {
+static void RaiseForSlots(Event<int>& event, int first, int last) {
     for (int pos = first; pos <= last; ++pos) event.Raise(pos);
 }
 
 // ---- Opening
 void UI_IslandMainPanel::OnAwake() {
     HOTFIX(OnAwake);
-    IslandMoney::OnAwake();
+    IslandForm::OnAwake();
     mOneKeyBtn->onClick.Subscribe(this, &UI_IslandMainPanel::ClickAll);
     mFightBtn->onClick.Subscribe(this, &UI_IslandMainPanel::ClickFight);
     mHelpBtn->onClick.Subscribe(this, &UI_IslandMainPanel::ClickHelp);
@@ -28,15 +28,15 @@ void UI_IslandMainPanel::OnAwake() {
 }
 void UI_IslandMainPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    Tell(OnInitMineItem, kFirstMine, kLastMine);
-    Tell(OnInitHolyItem, kFirstHoly, kLastHoly);
+    RaiseForSlots(OnInitMineItem, kFirstMine, kLastMine);
+    RaiseForSlots(OnInitHolyItem, kFirstHoly, kLastHoly);
     UpdateCostNum();
     ShowGoldRedPoint();
     BkTx->SetActive(true);
-    if (IsActive()) Load();
+    if (IsActive()) RequestIsland();
 }
-void UI_IslandMainPanel::Load() {
-    HOTFIX(Load);
+void UI_IslandMainPanel::RequestIsland() {
+    HOTFIX(RequestIsland);
     StartRoutine(AskWhenFree(GAME_MSG_ID::FIELDBASEINFO, {{"type", 2}}));
 }
 void UI_IslandMainPanel::OnDisplay() {
@@ -44,13 +44,13 @@ void UI_IslandMainPanel::OnDisplay() {
     UpdateCostNum();
     UpdateSlots();
     BkTx->SetActive(true);
-    Load();
+    RequestIsland();
 }
 void UI_IslandMainPanel::OnReconnect() {  // changes of buildings may have been lost
     HOTFIX(OnReconnect);
     UpdateCostNum();
     UpdateSlots();
-    Load();
+    RequestIsland();
 }
 void UI_IslandMainPanel::OnHiding() {
     HOTFIX(OnHiding);
@@ -94,18 +94,18 @@ void UI_IslandMainPanel::UpdateCostNum() {
 }
 void UI_IslandMainPanel::ShowGoldRedPoint() {
     HOTFIX(ShowGoldRedPoint);
-    mGoldRedpoint->SetActive(Island::GoldFingerWaits());
+    mGoldRedpoint->SetActive(Island::IsGoldFingerReady());
 }
 void UI_IslandMainPanel::UpdateSlots() {
     HOTFIX(UpdateSlots);
-    Tell(OnUpdateMineItem, kFirstMine, kLastMine);
-    Tell(OnUpdateHolyItem, kFirstHoly, kLastHoly);
+    RaiseForSlots(OnUpdateMineItem, kFirstMine, kLastMine);
+    RaiseForSlots(OnUpdateHolyItem, kFirstHoly, kLastHoly);
     mTower->UpdateTowerInfo();
 }
 void UI_IslandMainPanel::ResetRings() {
     HOTFIX(ResetRings);
-    Tell(OnInitAwardCircle, kFirstMine, kLastMine);
-    Tell(OnInitAwardCircle, kFirstHoly, kLastHoly);
+    RaiseForSlots(OnInitAwardCircle, kFirstMine, kLastMine);
+    RaiseForSlots(OnInitAwardCircle, kFirstHoly, kLastHoly);
 }
 void UI_IslandMainPanel::ShowProduce(int pos, int tabId, int produce) {
     HOTFIX(ShowProduce, pos, tabId, produce);
@@ -116,8 +116,8 @@ void UI_IslandMainPanel::ShowProduce(int pos, int tabId, int produce) {
 // ---- Regular updates of the gold mines, which continue after the window was closed
 void UI_IslandMainPanel::SetTimerToSendMsg() {
     HOTFIX(SetTimerToSendMsg);
-    constexpr float kEvery = 10;
-    Player().m_TimerManager.SetEventTimer(GameConfigData::IslandAwardRefreshTime, kEvery, Slot<>(&UpdateAwardItems));
+    constexpr float kInterval = 10;
+    Player().m_TimerManager.SetEventTimer(GameConfigData::IslandAwardRefreshTime, kInterval, Slot<>(&UpdateAwardItems));
 }
 void UI_IslandMainPanel::UpdateAwardItems() {
     HOTFIX_STATIC(UI_IslandMainPanel, UpdateAwardItems);
@@ -142,7 +142,7 @@ void UI_IslandMainPanel::ClickHelp() {
 }
 void UI_IslandMainPanel::ClickClose() {
     HOTFIX(ClickClose);
-    Tell(PauseHolyIcon, kFirstHoly, kLastHoly);
+    RaiseForSlots(PauseHolyIcon, kFirstHoly, kLastHoly);
     BkTx->SetActive(false);
     CloseUIForm();
 }

@@ -1,13 +1,13 @@
 #pragma once
-#include "features/pve/island/IslandMoney.h"
+#include "features/pve/island/IslandForm.h"
 #include "ui/UIBaseItem.h"
 
 class UI_IslandBuildingMainTower;
 
 // The window with the player's island. The slots subscribe to its events. Most events have the position of a slot as an argument,
 // and all other slots ignore them.
-class UI_IslandMainPanel : public IslandMoney {
-    FIELDS(UI_IslandMainPanel, IslandMoney, mTower, mGoldNum, mDiamonNum, mFightCostNum, mBuildCostNum, mOneKeyDesc, mCloseBtn,
+class UI_IslandMainPanel : public IslandForm {
+    FIELDS(UI_IslandMainPanel, IslandForm, mTower, mGoldNum, mDiamonNum, mFightCostNum, mBuildCostNum, mOneKeyDesc, mCloseBtn,
            mHelpBtn, mFightBtn, mOneKeyBtn, mGoldRedpoint, BkTx)
 public:
     Event<> OnUpdateAwardCircle;
@@ -25,7 +25,7 @@ public:
     void OnReconnect() override;
 
 private:
-    void Load();
+    void RequestIsland();
     void UpdateCostNum();
     void ShowGoldRedPoint();
     void UpdateSlots();

@@ -40,79 +40,79 @@ void UI_IslandChallengePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     CloseFriends();
     m_CurrentChallengeType = static_cast<RefreshIslandChallenge>(data.Whole(0).value_or(0));
-    m_place = static_cast<int>(data.Whole(1).value_or(0));
-    Show();
+    m_index = static_cast<int>(data.Whole(1).value_or(0));
+    Refresh();
 }
 void UI_IslandChallengePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    Show();
+    Refresh();
 }
 void UI_IslandChallengePanel::OnAmounts() {  // for the number of tickets
     HOTFIX(OnAmounts);
-    Show();
+    Refresh();
 }
 void UI_IslandChallengePanel::OnDisplay() {  // a fight or a sweep may have cost stamina or tickets
     HOTFIX(OnDisplay);
-    Show();
+    Refresh();
 }
 void UI_IslandChallengePanel::OnUpdate() {  // not with ShowCountdown, which would take the countdown from the isles' window
     HOTFIX(OnUpdate);
     if (m_CurrentChallengeType == RefreshIslandChallenge::WorldBoss) return;
-    const std::int64_t rest = Player().m_TimerManager.GetTime(Island::TimerOf(m_place));
-    Utility::ShowTimeBySecond(rest, m_Time);
-    if (rest <= 0) m_Time->text.clear();
+    const std::int64_t remaining = Player().m_TimerManager.GetTime(Island::TimerOf(m_index));
+    Utility::ShowTimeBySecond(remaining, m_Time);
+    if (remaining <= 0) m_Time->text.clear();
 }
 Ptr<const HomeBossData> UI_IslandChallengePanel::IsleRow() const {
     HOTFIX(IsleRow);
-    auto isle = m_CurrentChallengeType == RefreshIslandChallenge::WorldBoss ? nullptr : Island::Isle(m_place);
+    auto isle = m_CurrentChallengeType == RefreshIslandChallenge::WorldBoss ? nullptr : Island::Isle(m_index);
     return isle ? TableWrapper<HomeBossData>::Instance->GetData(isle->mTabId) : nullptr;
 }
-void UI_IslandChallengePanel::Show() {
-    HOTFIX(Show);
-    if (m_CurrentChallengeType == RefreshIslandChallenge::WorldBoss) return ShowWorldBoss();
-    auto isle = Island::Isle(m_place);
+void UI_IslandChallengePanel::Refresh() {
+    HOTFIX(Refresh);
+    if (m_CurrentChallengeType == RefreshIslandChallenge::WorldBoss) return ShowWorldBossUIInfo();
+    auto isle = Island::Isle(m_index);
     auto row = IsleRow();
-    if (isle && row) ShowIsle(*isle, *row);
+    if (isle && row) ShowIsleUIInfo(*isle, *row);
 }
 
 // ---- An isle
-void UI_IslandChallengePanel::ShowIsle(const IslandData& isle, const HomeBossData& row) {
-    HOTFIX(ShowIsle, isle, row);
+void UI_IslandChallengePanel::ShowIsleUIInfo(const IslandData& isle, const HomeBossData& row) {
+    HOTFIX(ShowIsleUIInfo, isle, row);
     const bool boss = m_CurrentChallengeType == RefreshIslandChallenge::Boss;
     m_Title->text = Global::GetString(boss ? 1234 : 1121);
     ShowParts(boss, false);
-    ShowFightable(isle.mIsDeath == 0);
+    EnableFightButtons(isle.mIsDeath == 0);
     m_CostNum->text = std::to_string(Island::Stamina());
     SetItemIcon(m_CostIcon, Island::kStamina);
     if (boss) {
-        ShowBossLife(isle.mBossRemainHp);
+        ShowBossHealth(isle.mBossRemainHp);
         if (auto enemy = FirstEnemy(row.EnemyGroup))
             m_BossHead->SetHeadDead(enemy->HeroId, enemy->ShowLevel, enemy->Star, isle.mIsDeath);
         m_HelpBattleNum->text =
             std::to_string(isle.mRemainCount) + "/" + std::to_string(GameConfigData::fieldfnum) + Global::GetString(1235);
     } else ShowEnemies(row.EnemyGroup, &isle.mOtherRemainHpList, {}, isle.mIsDeath == 1);
     std::vector<Reward> awards;
-    for (const HomeBossData::RewardItem& one : row.Reward) awards.push_back({one.RewardID, one.RewardNum});
+    for (const HomeBossData::RewardItem& reward : row.Reward) awards.push_back({reward.RewardID, reward.RewardNum});
     const bool extra = boss ? isle.mskin == 1 : row.Type == 4;
     ShowAwards(awards, extra ? Reward{row.ExtraRewardID, row.ExtraRewardNum} : Reward{});
 }
 
 // ---- A world boss
-void UI_IslandChallengePanel::ShowWorldBoss() {
-    HOTFIX(ShowWorldBoss);
+void UI_IslandChallengePanel::ShowWorldBossUIInfo() {
+    HOTFIX(ShowWorldBossUIInfo);
     ShowParts(true, true);
     m_CostNum->text = std::to_string(Tickets());
     SetItemIcon(m_CostIcon, kTicket);
-    if (m_place < 0 || m_place >= static_cast<int>(Bosses().size())) return;
-    const WorldBossItem& boss = Bosses()[static_cast<std::size_t>(m_place)];
+    if (m_index < 0 || m_index >= static_cast<int>(Bosses().size())) return;
+    const WorldBossItem& boss = Bosses()[static_cast<std::size_t>(m_index)];
     m_Title->text = Global::GetString(1121) + " " + std::to_string(boss.m_tabId % 100);
-    ShowFightable(boss.m_hpper != 0);
-    ShowBossLife(boss.m_hpper);
+    EnableFightButtons(boss.m_hpper != 0);
+    ShowBossHealth(boss.m_hpper);
     auto row = TableWrapper<WorldBossData>::Instance->GetData(boss.m_tabId);
     if (!row) return;
     ShowEnemies(row->EnemyGroup, nullptr, boss.m_death, false);
     std::vector<Reward> awards;
-    for (const WorldBossData::RewardItem& one : row->Reward) awards.push_back({one.RewardId, one.RewardNum});
+    for (const WorldBossData::RewardItem& reward : row->Reward) awards.push_back({reward.RewardId, reward.RewardNum});
     ShowAwards(awards, {});
 }
 
@@ -128,15 +128,15 @@ void UI_IslandChallengePanel::ShowParts(bool boss, bool world) {
     m_MopupBtn->node().SetLocalPos(Vec3(-aside, m_MopupBtn->node().LocalPos().y, 0));
     m_BossFightBtn->node().SetLocalPos(Vec3(aside, m_BossFightBtn->node().LocalPos().y, 0));
 }
-void UI_IslandChallengePanel::ShowFightable(bool alive) {
-    HOTFIX(ShowFightable, alive);
+void UI_IslandChallengePanel::EnableFightButtons(bool enabled) {
+    HOTFIX(EnableFightButtons, enabled);
     for (const Ref<Button>& button : {m_MopupBtn, m_BossFightBtn, m_HelpBattleBtn}) {
-        button->interactable = alive;
-        SetGrey(button->image, !alive);
+        button->interactable = enabled;
+        SetGrey(button->image, !enabled);
     }
 }
-void UI_IslandChallengePanel::ShowBossLife(int percent) {
-    HOTFIX(ShowBossLife, percent);
+void UI_IslandChallengePanel::ShowBossHealth(int percent) {
+    HOTFIX(ShowBossHealth, percent);
     m_BossSlider->SetValue(static_cast<float>(percent) / 100);
     m_BossSliderValue->text = std::to_string(percent) + "%";
 }
@@ -146,10 +146,10 @@ void UI_IslandChallengePanel::ShowEnemies(int group, const std::vector<int>* per
     auto row = TableWrapper<EnemyGroupData>::Instance->GetData(group);
     for (std::size_t i = 0; i < m_ClimbEnemyHeads.size(); ++i) {
         auto enemy = row && i < row->EnemyId.size() ? TableWrapper<EnemyData>::Instance->GetData(row->EnemyId[i]) : nullptr;
-        const bool life = enemy && percents && i < percents->size();
+        const bool hasHealth = enemy && percents && i < percents->size();
         m_ClimbEnemyHeads[i]->SetActive(enemy != nullptr);
-        m_HeroSlider[i]->SetActive(life);
-        if (life) m_HeroSlider[i]->SetValue(static_cast<float>((*percents)[i]) / 100);
+        m_HeroSlider[i]->SetActive(hasHealth);
+        if (hasHealth) m_HeroSlider[i]->SetValue(static_cast<float>((*percents)[i]) / 100);
         if (enemy)
             m_ClimbEnemyHeads[i]->SetHeadDead(enemy->HeroId, enemy->ShowLevel, enemy->Star,
                                               allDead || (i < dead.size() && dead[i] == 1));
@@ -158,8 +158,8 @@ void UI_IslandChallengePanel::ShowEnemies(int group, const std::vector<int>* per
 void UI_IslandChallengePanel::ShowAwards(const std::vector<Reward>& awards, Reward extra) {
     HOTFIX(ShowAwards, awards, extra);
     for (std::size_t i = 0; i < m_AwardItemCells.size(); ++i) {
-        const Reward one = i < awards.size() ? awards[i] : extra;
-        ShowReward(*m_AwardItemCells[i], one.id, one.amount);
+        const Reward reward = i < awards.size() ? awards[i] : extra;
+        ShowReward(*m_AwardItemCells[i], reward.id, reward.amount);
     }
 }
 
@@ -185,35 +185,35 @@ void UI_IslandChallengePanel::BossMopupFight(int count) {
     using Type = FormationType;
     if (m_CurrentChallengeType == RefreshIslandChallenge::WorldBoss)
         return UIManager::ShowUIForms(UIFormConst::Formation,
-                                      {0, Type::WorldBossClear, SavedTeam(PlayerPrefsKeys::worldBossTeam), m_place + 1, count});
-    const auto team = SavedTeam(PlayerPrefsKeys::IslandChallengeTeam);
+                                      {0, Type::WorldBossClear, LoadTeam(PlayerPrefsKeys::worldBossTeam), m_index + 1, count});
+    const auto team = LoadTeam(PlayerPrefsKeys::IslandChallengeTeam);
     auto row = IsleRow();
     if (!row) return;
     if (row->Type == 1) UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::FieldBossClear, team, count});
     if (row->Type == 2 || row->Type == 4)
-        UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::FieldClear, team, 0, count, m_place});
+        UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::FieldClear, team, 0, count, m_index});
 }
 void UI_IslandChallengePanel::BossFightBtn() {
     HOTFIX(BossFightBtn);
     using Type = FormationType;
     if (m_CurrentChallengeType == RefreshIslandChallenge::WorldBoss) {
-        if (!HasTickets() || m_place >= static_cast<int>(Bosses().size())) return;
-        return UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::WorldBoss, SavedTeam(PlayerPrefsKeys::worldBossTeam),
-                                                               m_place + 1, Bosses()[static_cast<std::size_t>(m_place)].m_tabId});
+        if (!HasTickets() || m_index >= static_cast<int>(Bosses().size())) return;
+        return UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::WorldBoss, LoadTeam(PlayerPrefsKeys::worldBossTeam),
+                                                               m_index + 1, Bosses()[static_cast<std::size_t>(m_index)].m_tabId});
     }
     auto row = IsleRow();
     if (!row || !Island::HasStamina()) return;
-    const auto team = SavedTeam(PlayerPrefsKeys::IslandChallengeTeam);
+    const auto team = LoadTeam(PlayerPrefsKeys::IslandChallengeTeam);
     if (row->Type == 1) UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::FieldBoss, team, std::int64_t{0}, row->ID});
     if (row->Type == 2 || row->Type == 4)
-        UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::Field, team, m_place, row->ID});
+        UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::Field, team, m_index, row->ID});
 }
 void UI_IslandChallengePanel::HelpBattleBtn() {
     HOTFIX(HelpBattleBtn);
-    auto isle = Island::Isle(m_place);
+    auto isle = Island::Isle(m_index);
     if (!isle || isle->mRemainCount < 1) return TopTips::ShowTopTips(307);
     m_HelpBattleFriendPanel->SetActive(true);
-    m_HelpBattleFriendPanel->Fill();
+    m_HelpBattleFriendPanel->ShowFriends();
 }
 void UI_IslandChallengePanel::CloseFriends() {
     HOTFIX(CloseFriends);

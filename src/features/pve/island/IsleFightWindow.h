@@ -28,12 +28,12 @@ private:
     struct Reward {
         int id, amount;
     };
-    void Show();
-    void ShowIsle(const IslandData& isle, const HomeBossData& row);
-    void ShowWorldBoss();
+    void Refresh();
+    void ShowIsleUIInfo(const IslandData& isle, const HomeBossData& row);
+    void ShowWorldBossUIInfo();
     void ShowParts(bool boss, bool world);
-    void ShowFightable(bool alive);
-    void ShowBossLife(int percent);
+    void EnableFightButtons(bool enabled);
+    void ShowBossHealth(int percent);
     void ShowEnemies(int group, const std::vector<int>* percents, const std::vector<int>& dead, bool allDead);
     void ShowAwards(const std::vector<Reward>& awards, Reward extra);
     void MopupBtn();
@@ -55,14 +55,14 @@ private:
     Ref<Node> m_IslandHeadObj, m_BossIslandHeadObj;
     Ref<UI_HelpBattleFriendPanel> m_HelpBattleFriendPanel;
     RefreshIslandChallenge m_CurrentChallengeType{};
-    int m_place = 0;  // the isle's position, or the world boss's index from 0
+    int m_index = 0;  // the isle's position, or the world boss's index from 0
 };
 
 // The list of friends who can fight the boss for the player.
 class UI_HelpBattleFriendPanel : public UIBaseItem {
     FIELDS(UI_HelpBattleFriendPanel, UIBaseItem, m_Title, m_NoFriendDes, mLoopListView, m_HasFriend, m_NoFriend)
 public:
-    void Fill();
+    void ShowFriends();
 
     void Awake() override;
 
@@ -79,7 +79,7 @@ class UI_HelpBattleFriendItem : public UIBaseItem {
            m_BattleBtn)
 public:
     Slot<std::int64_t> OnBattle;
-    void SetItemData(const S_FriendListData& one);
+    void SetItemData(const S_FriendListData& player);
 
     void Awake() override;
 

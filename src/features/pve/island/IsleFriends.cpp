@@ -18,20 +18,20 @@ void UI_HelpBattleFriendPanel::Awake() {
     HOTFIX(Awake);
     SetCaptions({{m_Title, 1236}, {m_NoFriendDes, 5021}});
 }
-void UI_HelpBattleFriendPanel::Fill() {
-    HOTFIX(Fill);
+void UI_HelpBattleFriendPanel::ShowFriends() {
+    HOTFIX(ShowFriends);
     m_HasFriend->SetActive(!Friends().empty());
     m_NoFriend->SetActive(Friends().empty());
     mLoopListView->Init(static_cast<int>(Friends().size()), {this, &UI_HelpBattleFriendPanel::GetFriend});
 }
 Ref<Component> UI_HelpBattleFriendPanel::GetFriend(LoopList& list, int index) {
     HOTFIX(GetFriend, list, index);
-    const auto place = static_cast<std::size_t>(index);
-    if (place >= Friends().size() || !Friends()[place]) return {};  // no longer a friend
+    const auto position = static_cast<std::size_t>(index);
+    if (position >= Friends().size() || !Friends()[position]) return {};  // no longer a friend
     auto row = list.NewRow<UI_HelpBattleFriendItem>(
         "MyFriendItem",
         {this, [this](UI_HelpBattleFriendItem& made) { made.OnBattle = {this, &UI_HelpBattleFriendPanel::BattleClick}; }});
-    row->SetItemData(*Friends()[place]);
+    row->SetItemData(*Friends()[position]);
     return row;
 }
 void UI_HelpBattleFriendPanel::BattleClick(std::int64_t guid) {
@@ -47,13 +47,13 @@ void UI_HelpBattleFriendItem::Awake() {
     mHeadUI->node().GetOrAdd<Button>()->onClick.Subscribe(this, &UI_HelpBattleFriendItem::ClickHead);
     SetCaptions({{m_BtnDes, 5102}});
 }
-void UI_HelpBattleFriendItem::SetItemData(const S_FriendListData& one) {
-    HOTFIX(SetItemData, one);
-    mCurrentGuild = one.m_guid;
-    ShowPlayerHead(*this, one.m_headId, {mHeadUI, m_Frame, m_Group});
-    m_PlayerName->text = one.m_name;
-    m_PlayerLv->text = std::to_string(one.m_level);
-    m_TimeDesc->text = Utility::CaculateTimeDelay(one.m_loginTime);
+void UI_HelpBattleFriendItem::SetItemData(const S_FriendListData& player) {
+    HOTFIX(SetItemData, player);
+    mCurrentGuild = player.m_guid;
+    ShowPlayerHead(*this, player.m_headId, {mHeadUI, m_Frame, m_Group});
+    m_PlayerName->text = player.m_name;
+    m_PlayerLv->text = std::to_string(player.m_level);
+    m_TimeDesc->text = Utility::CaculateTimeDelay(player.m_loginTime);
 }
 void UI_HelpBattleFriendItem::ClickBattle() {
     HOTFIX(ClickBattle);

@@ -18,12 +18,12 @@ static void RefreshIsle(int pos) {
 static void RefreshIsles() {
     UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel, {RefreshHomelandChallenge::RefreshHomeland});
 }
-static void KeepGains(const JsonData& from) {
+static void StoreRewards(const JsonData& from) {
     auto items = ReadList<int>(from["itemIdList"]), amounts = ReadList<int>(from["itemNumList"]);
     Last().FieldItemIdList = std::move(items);
     Last().FieldItemNumList = std::move(amounts);
 }
-static void ShowSwept() {
+static void ShowSweepRewards() {
     UIManager::ShowUIForms(UIFormConst::MopupAwardPanel, {Last().FieldItemIdList, Last().FieldItemNumList});
 }
 
@@ -35,8 +35,8 @@ ON_MESSAGE(FieldUpdateIsle) {
     if (isle->mPos < 0 || isle->mPos >= static_cast<int>(all.size())) return;
     all[static_cast<std::size_t>(isle->mPos)] = isle;
     // mIsDeath is 0 for opened chests, which stay visible until the dialog with the reward has been closed.
-    const bool afterAnswer = isle->mIsDeath == 1 && !NetGameManager::MissesAnswer();
-    if (msg["refresh"] != 1 && !afterAnswer) return;  // the response will refresh the windows
+    const bool afterResponse = isle->mIsDeath == 1 && !NetGameManager::HasPendingRequest();
+    if (msg["refresh"] != 1 && !afterResponse) return;  // the response will refresh the windows
     RefreshIsle(isle->mPos);
     UIManager::RefreshUIForms(UIFormConst::IslandChallengePanel);  // the isle can be fought for again
 }
@@ -44,7 +44,7 @@ ON_MESSAGE(FieldFight) {
     if (ShowError(msg)) return;
     JsonData& fight = msg["fightInfo"];
     const int pos = msg["pos"];
-    KeepGains(fight);
+    StoreRewards(fight);
     Global::GotoBattle(fight, FightType::FieldFight, BattleController::MapId);
     UIManager::CloseUIForms(UIFormConst::IslandChallengePanel);
     RefreshIsle(pos);
@@ -61,18 +61,18 @@ ON_MESSAGE(FieldFightBoss) {
 }
 ON_MESSAGE(FieldClear) {
     if (ShowError(msg)) return;
-    KeepGains(msg["fightInfo"]);
+    StoreRewards(msg["fightInfo"]);
     UI_TeamWindow::CloseAll();
-    Last().FieldItemIdList.empty() ? UIManager::CloseUIForms(UIFormConst::IslandChallengePanel) : ShowSwept();
+    Last().FieldItemIdList.empty() ? UIManager::CloseUIForms(UIFormConst::IslandChallengePanel) : ShowSweepRewards();
     if (msg["type"] == 1) RefreshIsles();
     else RefreshIsle(msg["pos"]);
 }
 ON_MESSAGE(FieldClearBoss) {
     if (ShowError(msg)) return;
-    KeepGains(msg);
+    StoreRewards(msg);
     UI_TeamWindow::CloseAll();
     RefreshIsle(0);
-    ShowSwept();
+    ShowSweepRewards();
 }
 ON_MESSAGE(FieldBox) {
     if (msg["code"].As<int>() != 0) return;  // the chest is already empty

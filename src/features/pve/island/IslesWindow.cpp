@@ -25,7 +25,7 @@ static int KindOf(const IslandData& isle) {
 // ---- Opening
 void UI_HomelandChallengePanel::OnAwake() {
     HOTFIX(OnAwake);
-    IslandMoney::OnAwake();
+    IslandForm::OnAwake();
     if (!mInstance) mInstance = this;
     m_Boss1Btn->onClick.Subscribe(this, &UI_HomelandChallengePanel::BossBtn);
     m_Boss2Btn->onClick.Subscribe(this, &UI_HomelandChallengePanel::BossBtn);
@@ -39,30 +39,30 @@ void UI_HomelandChallengePanel::OnInitedData(const Args& data) {
     m_IsleBossItem->SetActive(true);
     UpdateCostNum();
     ShowHomelandUI();
-    if (IsActive()) Load();
+    if (IsActive()) RequestIsles();
 }
-void UI_HomelandChallengePanel::Load() {
-    HOTFIX(Load);
-    m_ended.clear();
+void UI_HomelandChallengePanel::RequestIsles() {
+    HOTFIX(RequestIsles);
+    m_expiredIsles.clear();
     StartRoutine(AskWhenFree(GAME_MSG_ID::FIELDBASEINFO, {{"type", 3}}));
 }
 void UI_HomelandChallengePanel::OnDisplay() {
     HOTFIX(OnDisplay);
     UpdateCostNum();
     ShowHomelandUI();
-    if (!m_ended.empty()) StartRoutine(AskForEnded());
+    if (!m_expiredIsles.empty()) StartRoutine(RequestExpiredIsles());
 }
 void UI_HomelandChallengePanel::OnReconnect() {  // the response with an isle may have been lost
     HOTFIX(OnReconnect);
     UpdateCostNum();
     ShowHomelandUI();
-    Load();
+    RequestIsles();
 }
 void UI_HomelandChallengePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    const auto what = data.Get<RefreshHomelandChallenge>(0);
-    if (what == RefreshHomelandChallenge::Isle && data.Whole(1)) RefreshOneItem(static_cast<int>(*data.Whole(1)));
-    if (what == RefreshHomelandChallenge::RefreshHomeland) ShowHomelandUI();
+    const auto part = data.Get<RefreshHomelandChallenge>(0);
+    if (part == RefreshHomelandChallenge::Isle && data.Whole(1)) RefreshOneItem(static_cast<int>(*data.Whole(1)));
+    if (part == RefreshHomelandChallenge::RefreshHomeland) ShowHomelandUI();
     UpdateCostNum();
 }
 void UI_HomelandChallengePanel::OnAmounts() {
@@ -106,28 +106,23 @@ void UI_HomelandChallengePanel::ShowIsleTime(int pos, Ref<Text> text) {
     text->SetActive(Player().m_TimerManager.GetTime(Island::TimerOf(pos)) > 0);
     ShowCountdown(Island::TimerOf(pos), text, {this, [this, pos, text] {
                                                    text->SetActive(false);
-                                                   m_ended.push_back(pos);
-                                                   if (IsActive()) StartRoutine(AskForEnded());
+                                                   m_expiredIsles.push_back(pos);
+                                                   if (IsActive()) StartRoutine(RequestExpiredIsles());
                                                }});
 }
-Routine UI_HomelandChallengePanel::AskForEnded() {
-    HOTFIX_ROUTINE(AskForEnded);
+Routine UI_HomelandChallengePanel::RequestExpiredIsles() {
+    HOTFIX_ROUTINE(RequestExpiredIsles);
     co_await WaitForNetNotBusy();
-    for (int pos : std::exchange(m_ended, {})) NetGameManager::sendmsg(GAME_MSG_ID::FIELDUPDATEISLE, {{"pos", pos}});
-}
-void UI_HomelandChallengePanel::SetPressed(int pos) {
-    HOTFIX(SetPressed, pos);
-    m_pressed = pos;
+    for (int pos : std::exchange(m_expiredIsles, {})) NetGameManager::sendmsg(GAME_MSG_ID::FIELDUPDATEISLE, {{"pos", pos}});
 }
 void UI_HomelandChallengePanel::ShowOpenedChest() {
     HOTFIX(ShowOpenedChest);
-    if (m_pressed >= 1 && m_pressed <= static_cast<int>(m_IsleItemList.size()))
-        m_IsleItemList[static_cast<std::size_t>(m_pressed - 1)]->ShowOpened();
+    if (m_CurrentIsleItem) m_CurrentIsleItem->ShowOpened();
 }
 void UI_HomelandChallengePanel::UpdateCostNum() {
     HOTFIX(UpdateCostNum);
     ShowMoney(m_GoldNum, m_DiamonNum, m_BuildCostNum, m_FightCostNum);
-    m_GoldRedpoint->SetActive(Island::GoldFingerWaits());
+    m_GoldRedpoint->SetActive(Island::IsGoldFingerReady());
 }
 
 // ---- The buttons
@@ -143,7 +138,7 @@ void UI_HomelandChallengePanel::SweepAll() {
     HOTFIX(SweepAll);
     if (Island::Stamina() < 1) return TopTips::ShowTopTips(406);
     UIManager::ShowUIForms(UIFormConst::Formation,
-                           {0, FormationType::FieldClear, SavedTeam(PlayerPrefsKeys::IslandChallengeTeam), 1, 0, 0});
+                           {0, FormationType::FieldClear, LoadTeam(PlayerPrefsKeys::IslandChallengeTeam), 1, 0, 0});
 }
 void UI_HomelandChallengePanel::ClickHelp() {
     HOTFIX(ClickHelp);
@@ -181,11 +176,11 @@ void UI_IsleItem::ShowOpened() {
 }
 void UI_IsleItem::GoldIconBtn() {
     HOTFIX(GoldIconBtn);
-    UI_HomelandChallengePanel::mInstance->SetPressed(m_Pos);
+    UI_HomelandChallengePanel::mInstance->m_CurrentIsleItem = this;
     NetGameManager::sendmsg(GAME_MSG_ID::FIELDBOX, {{"pos", m_Pos}});
 }
 void UI_IsleItem::IsleIconBtn() {
     HOTFIX(IsleIconBtn);
-    UI_HomelandChallengePanel::mInstance->SetPressed(m_Pos);
+    UI_HomelandChallengePanel::mInstance->m_CurrentIsleItem = this;
     UIManager::ShowUIForms(UIFormConst::IslandChallengePanel, {RefreshIslandChallenge::Isle, m_Pos});
 }

@@ -1,22 +1,23 @@
 #pragma once
-#include "features/pve/island/IslandMoney.h"
+#include "features/pve/island/IslandForm.h"
 #include "ui/UIBaseItem.h"
 
 class UI_IsleItem;
 struct IslandData;
 
 // The window with the isles around the player's island, and their boss.
-class UI_HomelandChallengePanel : public IslandMoney {
-    FIELDS(UI_HomelandChallengePanel, IslandMoney, m_IsleItemList, m_IsleBossItem, m_Boss1Btn, m_Boss2Btn, m_MainIsleBtn,
+class UI_HomelandChallengePanel : public IslandForm {
+    FIELDS(UI_HomelandChallengePanel, IslandForm, m_IsleItemList, m_IsleBossItem, m_Boss1Btn, m_Boss2Btn, m_MainIsleBtn,
            m_BackBtn, m_ClearAllBtn, m_HelpBtn, m_BossTime, m_GoldNum, m_DiamonNum, m_FightCostNum, m_BuildCostNum,
            m_GoldRedpoint, dieTx, idleTx)
-    OPTIONAL_FIELDS(UI_HomelandChallengePanel, BossAni)
+    OPTIONAL_FIELDS(UI_HomelandChallengePanel, BossAni, m_CurrentIsleItem)
 public:
     static inline Ref<UI_HomelandChallengePanel> mInstance;
 
+    Ref<UI_IsleItem> m_CurrentIsleItem;  // the isle that was clicked last
+
     void ShowHomelandUI();
-    void ShowOpenedChest();  // on the isle that was clicked last
-    void SetPressed(int pos);
+    void ShowOpenedChest();
     void ShowIsleTime(int pos, Ref<Text> text);
 
     void OnAwake() override;
@@ -27,8 +28,8 @@ public:
     void OnReconnect() override;
 
 private:
-    void Load();
-    Routine AskForEnded();
+    void RequestIsles();
+    Routine RequestExpiredIsles();
     void RefreshOneItem(int pos);
     void ShowBoss();
     void UpdateCostNum();
@@ -44,8 +45,7 @@ private:
     Ref<Text> m_BossTime, m_GoldNum, m_DiamonNum, m_FightCostNum, m_BuildCostNum;
     Ref<Image> m_GoldRedpoint;
     Ref<ClipPlayer> BossAni;
-    int m_pressed = 0;
-    std::vector<int> m_ended;  // isles whose countdown has ended, and which are to be requested
+    std::vector<int> m_expiredIsles;  // to be requested
 };
 
 class UI_IsleItem : public UIBaseItem {

@@ -8,7 +8,7 @@
 #include "ui/cells/UI_RoleHeadItem.h"
 #include "ui/tips/TopTips.h"
 
-static auto Strength(const Shared<S_Role>& role) {
+static auto SortKey(const Shared<S_Role>& role) {
     return std::tuple(role->m_heroData->Star, role->m_roleLevel, -role->m_heroData->ID);
 }
 
@@ -19,13 +19,13 @@ std::vector<Shared<S_Role>> UI_DrunkeryPanel::Heroes() const {
     const int camp = static_cast<int>(mCurrentCampType);
     std::ranges::copy_if(Player().m_Roles, std::back_inserter(heroes),
                          [&](const Shared<S_Role>& role) { return camp <= 0 || role->m_heroData->Group == camp; });
-    std::ranges::stable_sort(heroes, std::greater(), Strength);
+    std::ranges::stable_sort(heroes, std::greater(), SortKey);
     return heroes;
 }
 void UI_DrunkeryPanel::UpdateHeroScrollData() {
     HOTFIX(UpdateHeroScrollData);
-    m_ShowRolesList = Heroes();
-    m_HeroLoopListView->Init(static_cast<int>(m_ShowRolesList.size()), {this, &UI_DrunkeryPanel::GetHero});
+    m_rolelist = Heroes();
+    m_HeroLoopListView->Init(static_cast<int>(m_rolelist.size()), {this, &UI_DrunkeryPanel::GetHero});
 }
 Ref<Component> UI_DrunkeryPanel::GetHero(LoopList& list, int index) {
     HOTFIX(GetHero, list, index);
@@ -33,7 +33,7 @@ Ref<Component> UI_DrunkeryPanel::GetHero(LoopList& list, int index) {
                                                               made.OnSelectedItem = {this, &UI_DrunkeryPanel::PickHero};
                                                               made.Init();
                                                           }});
-    cell->SetItemUI(m_ShowRolesList.at(static_cast<std::size_t>(index)), enumHeroHeadType::DrunkeryHeroList);
+    cell->SetItemUI(m_rolelist.at(static_cast<std::size_t>(index)), enumHeroHeadType::DrunkeryHeroList);
     return cell;
 }
 void UI_DrunkeryPanel::ChooseCamp(CampTypeEnum camp) {
@@ -60,21 +60,21 @@ bool UI_DrunkeryPanel::IsPicked(std::int64_t guid) const {
     HOTFIX(IsPicked, guid);
     return std::ranges::find(m_CurrentSelectHeroId, guid) != m_CurrentSelectHeroId.end();
 }
-bool UI_DrunkeryPanel::IsAway(const S_Role& role) const {
-    HOTFIX(IsAway, role);
-    const auto& away = Player().m_PubTaskAllFormationHero;
-    return std::ranges::find(away, role.m_guid) != away.end();
+bool UI_DrunkeryPanel::IsOnTask(const S_Role& role) const {
+    HOTFIX(IsOnTask, role);
+    const auto& busy = Player().m_PubTaskAllFormationHero;
+    return std::ranges::find(busy, role.m_guid) != busy.end();
 }
 void UI_DrunkeryPanel::PickHero(Shared<S_Role> role) {
     HOTFIX(PickHero, role);
-    if (IsAway(*role) || IsPicked(role->m_guid)) return TopTips::ShowTopTips(207);
-    if (!m_CurrentSelectPubOneInfo || !MayPutMore()) return TopTips::ShowTopTips(1047);
-    Put(role);
+    if (IsOnTask(*role) || IsPicked(role->m_guid)) return TopTips::ShowTopTips(207);
+    if (!m_CurrentSelectPubOneInfo || !HasFreeSlot()) return TopTips::ShowTopTips(1047);
+    AddHero(role);
     SetConditonState();
     UpdateHeroScrollData();
 }
-void UI_DrunkeryPanel::Put(Shared<S_Role> role) {
-    HOTFIX(Put, role);
+void UI_DrunkeryPanel::AddHero(Shared<S_Role> role) {
+    HOTFIX(AddHero, role);
     const auto free = static_cast<std::size_t>(std::ranges::find(m_slots, 0) - m_slots.begin());
     if (free == m_slots.size()) return;
     m_slots[free] = role->m_guid;
@@ -82,22 +82,22 @@ void UI_DrunkeryPanel::Put(Shared<S_Role> role) {
     m_NeedHeroList[free]->SetActive(true);
     m_NeedHeroList[free]->SetItemUI(role, enumHeroHeadType::None);
 }
-void UI_DrunkeryPanel::PressSlot(int slot) {  // opens the list of heroes; if it is open, removes the hero
-    HOTFIX(PressSlot, slot);
+void UI_DrunkeryPanel::ClickSlot(int slot) {  // opens the list of heroes; if it is open, removes the hero
+    HOTFIX(ClickSlot, slot);
     if (!m_HeroListObj->Active()) return ShowHeroList(true);
-    SendBack(static_cast<std::size_t>(slot));
+    RemoveHero(static_cast<std::size_t>(slot));
     SetConditonState();
     UpdateHeroScrollData();
 }
-void UI_DrunkeryPanel::SendBack(std::size_t slot) {
-    HOTFIX(SendBack, slot);
+void UI_DrunkeryPanel::RemoveHero(std::size_t slot) {
+    HOTFIX(RemoveHero, slot);
     std::erase(m_CurrentSelectHeroId, std::exchange(m_slots.at(slot), 0));
     m_NeedHeroList.at(slot)->SetActive(false);
 }
-void UI_DrunkeryPanel::SendBackWhoLeft() {
-    HOTFIX(SendBackWhoLeft);
+void UI_DrunkeryPanel::RemoveMissingHeroes() {
+    HOTFIX(RemoveMissingHeroes);
     for (std::size_t i = 0; i < m_slots.size(); ++i)
-        if (m_slots[i] != 0 && !Player().GetRole(m_slots[i])) SendBack(i);
+        if (m_slots[i] != 0 && !Player().GetRole(m_slots[i])) RemoveHero(i);
     SetConditonState();
 }
 void UI_DrunkeryPanel::ClearSelectHero() {
@@ -109,31 +109,33 @@ void UI_DrunkeryPanel::ClearSelectHero() {
 }
 
 // ---- The automatic choice: the weakest heroes who meet the conditions
-bool UI_DrunkeryPanel::MayPutMore() const {
-    HOTFIX(MayPutMore);
+bool UI_DrunkeryPanel::HasFreeSlot() const {
+    HOTFIX(HasFreeSlot);
     return m_CurrentSelectHeroId.size() < std::min(m_CurrentSelectPubOneInfo->m_condition.size(), m_slots.size());
 }
-Shared<S_Role> UI_DrunkeryPanel::FirstFree(const std::vector<Shared<S_Role>>& heroes) const {
-    HOTFIX(FirstFree, heroes);
-    auto role = std::ranges::find_if(heroes, [&](const Shared<S_Role>& one) { return !IsAway(*one) && !IsPicked(one->m_guid); });
+Shared<S_Role> UI_DrunkeryPanel::FindAvailable(const std::vector<Shared<S_Role>>& heroes) const {
+    HOTFIX(FindAvailable, heroes);
+    auto role =
+        std::ranges::find_if(heroes, [&](const Shared<S_Role>& hero) { return !IsOnTask(*hero) && !IsPicked(hero->m_guid); });
     return role == heroes.end() ? nullptr : *role;
 }
 void UI_DrunkeryPanel::FastFormationOnClick() {
     HOTFIX(FastFormationOnClick);
     if (!m_CurrentSelectPubOneInfo || m_CurrentSelectPubOneInfo->m_state != 0) return;
-    if (!MayPutMore()) return TopTips::ShowTopTips(1047);
-    const auto& asked = m_CurrentSelectPubOneInfo->m_condition;
+    if (!HasFreeSlot()) return TopTips::ShowTopTips(1047);
+    const auto& conditions = m_CurrentSelectPubOneInfo->m_condition;
     auto heroes = Heroes();
     std::ranges::stable_sort(
         heroes, {}, [](const auto& role) { return std::tuple(role->m_heroData->Star, role->m_roleLevel, role->m_heroData->ID); });
-    for (const auto& condition : asked)
-        if (!Meets(*condition) && MayPutMore())
-            if (auto role = FirstFor(*condition, heroes)) Put(role);
+    for (const auto& condition : conditions)
+        if (!IsConditionMet(*condition) && HasFreeSlot())
+            if (auto role = FindForCondition(*condition, heroes)) AddHero(role);
     // Once all conditions are met, any heroes can fill the remaining slots.
-    while (MayPutMore() && std::ranges::all_of(asked, [this](const auto& one) { return Meets(*one); })) {
-        auto role = FirstFree(heroes);
+    while (HasFreeSlot() &&
+           std::ranges::all_of(conditions, [this](const auto& condition) { return IsConditionMet(*condition); })) {
+        auto role = FindAvailable(heroes);
         if (!role) break;
-        Put(role);
+        AddHero(role);
     }
     SetConditonState();
     UpdateHeroScrollData();

@@ -15,7 +15,7 @@
 #include "ui/cells/UI_RoleHeadItem.h"
 
 enum { kJob = 1, kCamp, kStars };
-static bool Fits(const HeroData& hero, const Condition& condition) {
+static bool MeetsCondition(const HeroData& hero, const Condition& condition) {
     switch (condition.m_Class) {
         case kJob: return hero.Job == condition.m_Type;
         case kCamp: return hero.Group == condition.m_Type;
@@ -34,16 +34,16 @@ void UI_DrunkeryPanel::OpenTaskInfo(Shared<PubOneInfo> task) {
     m_Seconds->text.clear();
     m_Seconds->SetActive(task->m_state != 0);
     if (task->m_state != 0) {
-        std::int64_t rest = Player().m_TimerManager.GetTime(task->m_pubId);
-        Utility::ShowTimeBySecond(rest, m_Seconds);  // from now on updated by the task's row
-        if (rest == 0) m_Seconds->text = Global::GetString(1050);
+        std::int64_t remaining = Player().m_TimerManager.GetTime(task->m_pubId);
+        Utility::ShowTimeBySecond(remaining, m_Seconds);  // from now on updated by the task's row
+        if (remaining == 0) m_Seconds->text = Global::GetString(1050);
     }
     SetTaskInfo();
     UpdateHeroScrollData();
     m_TaskInfo->SetActive(true);
 }
-void UI_DrunkeryPanel::ShowRest(std::int64_t pubId, std::string time) {
-    HOTFIX(ShowRest, pubId, time);
+void UI_DrunkeryPanel::ShowRemainingTime(std::int64_t pubId, std::string time) {
+    HOTFIX(ShowRemainingTime, pubId, time);
     if (pubId == m_CurrentSelectPubId) m_Seconds->text = time;
 }
 void UI_DrunkeryPanel::SetTaskInfo() {
@@ -55,9 +55,9 @@ void UI_DrunkeryPanel::SetTaskInfo() {
     m_ConditionObj->SetActive(false);
     if (auto item = TableWrapper<ItemData>::Instance->GetData(task.m_itemId)) m_AwardItem->SetItemUI(item, task.m_itemNum, true);
     for (std::size_t i = 0; i < m_ConditionList.size(); ++i) {
-        const bool asked = i < task.m_condition.size();
-        m_ConditionList[i]->SetActive(asked);
-        m_NeedHeroList[i]->node().Parent()->SetActive(asked);
+        const bool needed = i < task.m_condition.size();
+        m_ConditionList[i]->SetActive(needed);
+        m_NeedHeroList[i]->node().Parent()->SetActive(needed);
         m_NeedHeroList[i]->SetActive(false);
         m_NeedHeroList[i]->m_SelectedBtn->interactable = isNew;
         m_NeedHeroList[i]->node().Parent()->Get<Button>()->interactable = isNew;
@@ -76,31 +76,31 @@ void UI_DrunkeryPanel::ShowSentHeroes() {
 }
 
 // ---- The conditions
-bool UI_DrunkeryPanel::Meets(const Condition& condition) const {
-    HOTFIX(Meets, condition);
+bool UI_DrunkeryPanel::IsConditionMet(const Condition& condition) const {
+    HOTFIX(IsConditionMet, condition);
     return std::ranges::any_of(m_CurrentSelectHeroId, [&](std::int64_t guid) {
         auto role = Player().GetRole(guid);
-        return role && Fits(*role->m_heroData, condition);
+        return role && MeetsCondition(*role->m_heroData, condition);
     });
 }
-Shared<S_Role> UI_DrunkeryPanel::FirstFor(const Condition& condition, const std::vector<Shared<S_Role>>& heroes) const {
-    HOTFIX(FirstFor, condition, heroes);
-    std::vector<Shared<S_Role>> fitting;
-    std::ranges::copy_if(heroes, std::back_inserter(fitting),
-                         [&](const Shared<S_Role>& role) { return Fits(*role->m_heroData, condition); });
-    return FirstFree(fitting);
+Shared<S_Role> UI_DrunkeryPanel::FindForCondition(const Condition& condition, const std::vector<Shared<S_Role>>& heroes) const {
+    HOTFIX(FindForCondition, condition, heroes);
+    std::vector<Shared<S_Role>> candidates;
+    std::ranges::copy_if(heroes, std::back_inserter(candidates),
+                         [&](const Shared<S_Role>& role) { return MeetsCondition(*role->m_heroData, condition); });
+    return FindAvailable(candidates);
 }
 void UI_DrunkeryPanel::SetConditonState() {
     HOTFIX(SetConditonState);
     if (!m_CurrentSelectPubOneInfo) return;
-    const auto& asked = m_CurrentSelectPubOneInfo->m_condition;
-    for (std::size_t i = 0; i < std::min(asked.size(), m_ConditionList.size()); ++i) {
-        const Condition& condition = *asked[i];
+    const auto& conditions = m_CurrentSelectPubOneInfo->m_condition;
+    for (std::size_t i = 0; i < std::min(conditions.size(), m_ConditionList.size()); ++i) {
+        const Condition& condition = *conditions[i];
         const Ref<Image>& icon = m_ConditionList[i];
         if (condition.m_Class == kStars) SetNewImageSprite(icon, "Common1/qt_xingxing", {}, false);
         if (condition.m_Class == kJob) SetJobIcon(icon, condition.m_Type);
         if (condition.m_Class == kCamp) SetProphetTreeGroupIcon(icon, condition.m_Type);
-        if (Ref<Node> mark = icon->node().Child("Select")) mark->SetActive(Meets(condition));
+        if (Ref<Node> mark = icon->node().Child("Select")) mark->SetActive(IsConditionMet(condition));
         if (Ref<Node> number = icon->node().Child("Text")) {
             number->SetActive(condition.m_Class == kStars);
             number->Get<Text>()->text = std::to_string(condition.m_Type);
@@ -137,7 +137,7 @@ void UI_DrunkeryPanel::CloseOutdatedTask() {
     HOTFIX(CloseOutdatedTask);
     if (!m_TaskInfo->Active() || !m_CurrentSelectPubOneInfo) return;
     const auto& tasks = Player().m_PubAllInfo;
-    auto task = std::ranges::find(tasks, m_CurrentSelectPubId, [](const auto& one) { return one->m_pubId; });
+    auto task = std::ranges::find(tasks, m_CurrentSelectPubId, [](const auto& listed) { return listed->m_pubId; });
     if (task == tasks.end() || (m_CurrentSelectPubOneInfo->m_state == 0 && (*task)->m_state != 0)) CloseTaskInfo();
 }
 void UI_DrunkeryPanel::CloseTaskInfo() {

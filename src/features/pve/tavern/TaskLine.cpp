@@ -82,7 +82,7 @@ void UI_DrunkeryItemLine::ShowTime(std::int64_t seconds, std::int64_t id) {
     Utility::ShowTimeBySecond(seconds, m_SecondsValue);
     if (seconds == 0) m_SecondsValue->text.clear();
     m_SecondsValue1->text = seconds == 0 ? Global::GetString(1050) : "";
-    OnTime.Call(id, seconds == 0 ? m_SecondsValue1->text : m_SecondsValue->text);
+    OnTimeChanged.Call(id, seconds == 0 ? m_SecondsValue1->text : m_SecondsValue->text);
     if (!m_pubdata || m_pubdata->Time <= 0) return;
     const float whole = static_cast<float>(m_pubdata->Time) * 60;
     Slider->SetValue((whole - static_cast<float>(seconds)) / whole);
@@ -100,7 +100,7 @@ void UI_DrunkeryItemLine::HideTx() {
 }
 
 // ---- Player actions. Questions remember the task's id: the row may show another task by the time they are answered.
-static void SendEnd(std::int64_t pubId, int costType) {
+static void SendPubTaskEnd(std::int64_t pubId, int costType) {
     NetGameManager::sendmsg(GAME_MSG_ID::PUBTASKEND, {{"pubId", pubId}, {"costType", costType}});
 }
 void UI_DrunkeryItemLine::ClickTask() {
@@ -118,11 +118,11 @@ void UI_DrunkeryItemLine::ClickDelete() {
 }
 void UI_DrunkeryItemLine::ClickSpeedUp() {
     HOTFIX(ClickSpeedUp);
-    Ask(Format(Global::GetString(1053), m_pubdata ? m_pubdata->Cost : 0), {this, [id = PubId()] { SendEnd(id, 2); }});
+    Ask(Format(Global::GetString(1053), m_pubdata ? m_pubdata->Cost : 0), {this, [id = PubId()] { SendPubTaskEnd(id, 2); }});
 }
 void UI_DrunkeryItemLine::ClickFinish() {
     HOTFIX(ClickFinish);
     const int star = m_pubdata ? m_pubdata->Star : 0;
-    if (star != 6 && star != 7) return SendEnd(PubId(), 1);
-    Ask(Format(Global::GetString(1169), star), {this, [id = PubId()] { SendEnd(id, 1); }});
+    if (star != 6 && star != 7) return SendPubTaskEnd(PubId(), 1);
+    Ask(Format(Global::GetString(1169), star), {this, [id = PubId()] { SendPubTaskEnd(id, 1); }});
 }

@@ -13,7 +13,7 @@ class UI_DrunkeryItemLine : public UIBaseItem {
     OPTIONAL_FIELDS(UI_DrunkeryItemLine, m_DrunkeryStarBg)
 public:
     Slot<Shared<PubOneInfo>> m_OnSelectTask;  // opens the task's details
-    Slot<std::int64_t, std::string> OnTime;  // the task's id and its remaining time as text
+    Slot<std::int64_t, std::string> OnTimeChanged;  // called with the task's id and its remaining time
 
     void Init() {}
     void SetDurunkeryTaskInfo(Shared<PubOneInfo> task);

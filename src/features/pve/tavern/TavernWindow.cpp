@@ -43,13 +43,13 @@ void UI_DrunkeryPanel::OnAwake() {
     m_FastFormationBtn->onClick.Subscribe(this, &UI_DrunkeryPanel::FastFormationOnClick);
     m_AwardItem->OnSelectedItem = {this, [](int item) { ShowItemTip(item); }};
     for (int i = 0; i < static_cast<int>(m_ConditionList.size()); ++i) {
-        const auto place = static_cast<std::size_t>(i);
-        auto finger = EventTriggerListener::Get(Ref<Node>(m_ConditionList[place]->node()));
+        const auto position = static_cast<std::size_t>(i);
+        auto finger = EventTriggerListener::Get(Ref<Node>(m_ConditionList[position]->node()));
         finger->onDown = {this, [this, i](const Ref<Node>&) { ShowCondition(i); }};
         finger->onUp = {this, [this](const Ref<Node>&) { HideCondition(); }};
-        m_NeedHeroList[place]->m_SelectedBtn->onClick.Subscribe(this, [this, i] { PressSlot(i); });
+        m_NeedHeroList[position]->m_SelectedBtn->onClick.Subscribe(this, [this, i] { ClickSlot(i); });
         // An empty slot opens and closes the list of heroes.
-        m_NeedHeroList[place]->node().Parent()->GetOrAdd<Button>()->onClick.Subscribe(this, [this] {
+        m_NeedHeroList[position]->node().Parent()->GetOrAdd<Button>()->onClick.Subscribe(this, [this] {
             EventSystem::EndTaps();  // otherwise a second tap would close the list again
             ShowHeroList(!m_HeroListObj->Active());
         });
@@ -75,10 +75,10 @@ void UI_DrunkeryPanel::OnInitedData(const Args& data) {
     SetPubAddCost();
     RefreshCoseNum();
     mLoopListView->Init(0, {this, &UI_DrunkeryPanel::GetLine});
-    if (IsActive()) Load();
+    if (IsActive()) RequestTasks();
 }
-void UI_DrunkeryPanel::Load() {
-    HOTFIX(Load);
+void UI_DrunkeryPanel::RequestTasks() {
+    HOTFIX(RequestTasks);
     StartRoutine(AskWhenFree(GAME_MSG_ID::PUBALLINFO));
 }
 
@@ -86,17 +86,17 @@ void UI_DrunkeryPanel::Load() {
 void UI_DrunkeryPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty()) return SetPubAddCost();
-    const auto what = data.Get<RefreshDrunkery>(0);
+    const auto part = data.Get<RefreshDrunkery>(0);
     const int count = static_cast<int>(Tasks().size());
-    if (what == RefreshDrunkery::UpdateScrollData) {
+    if (part == RefreshDrunkery::UpdateScrollData) {
         UpdateScrollData();
         m_OnePubType = static_cast<int>(data.Whole(1).value_or(m_OnePubType));
-    } else if (what == RefreshDrunkery::RefreshAllTask) {
+    } else if (part == RefreshDrunkery::RefreshAllTask) {
         const bool anyNew = std::ranges::any_of(Tasks(), [](const auto& task) { return task->m_state == 0; });
         mLoopListView->SetCount(count, anyNew ? count - 1 : 0);
     } else if (Ref<UI_DrunkeryItemLine> line = FindLine(data.Whole(1).value_or(0))) {
-        auto task = std::ranges::find(Tasks(), line->PubId(), [](const auto& one) { return one->m_pubId; });
-        if (what == RefreshDrunkery::RefreshOneTaskTx) line->SetDurunkeryTaskTx();
+        auto task = std::ranges::find(Tasks(), line->PubId(), [](const auto& listed) { return listed->m_pubId; });
+        if (part == RefreshDrunkery::RefreshOneTaskTx) line->SetDurunkeryTaskTx();
         else if (task != Tasks().end()) line->SetDurunkeryTaskInfo(*task);
     }
     ShowHeader();
@@ -117,14 +117,14 @@ void UI_DrunkeryPanel::OnDisplay() {  // tasks may have changed while the window
     mLoopListView->SetCount(static_cast<int>(Tasks().size()));
     ShowHeader();
     CloseOutdatedTask();
-    Load();
+    RequestTasks();
 }
 void UI_DrunkeryPanel::OnReconnect() {  // changes of tasks may have been lost, and the server has sent all heroes again
     HOTFIX(OnReconnect);
     SetPubAddCost();
-    SendBackWhoLeft();
+    RemoveMissingHeroes();
     UpdateHeroScrollData();
-    Load();
+    RequestTasks();
 }
 // Sorts the tasks: new ones first, then finished, then running ones.
 void UI_DrunkeryPanel::UpdateScrollData() {
@@ -139,14 +139,15 @@ void UI_DrunkeryPanel::UpdateScrollData() {
 }
 Ref<Component> UI_DrunkeryPanel::GetLine(LoopList& list, int index) {
     HOTFIX(GetLine, list, index);
-    const auto place = static_cast<std::size_t>(index);
-    if (place >= Tasks().size()) return {};
-    auto line = list.NewRow<UI_DrunkeryItemLine>("ItemLine", {this, [this](UI_DrunkeryItemLine& made) {
-                                                                  made.m_OnSelectTask = {this, &UI_DrunkeryPanel::OpenTaskInfo};
-                                                                  made.OnTime = {this, &UI_DrunkeryPanel::ShowRest};
-                                                                  made.Init();
-                                                              }});
-    line->SetDurunkeryTaskInfo(Tasks()[place]);
+    const auto position = static_cast<std::size_t>(index);
+    if (position >= Tasks().size()) return {};
+    auto line =
+        list.NewRow<UI_DrunkeryItemLine>("ItemLine", {this, [this](UI_DrunkeryItemLine& made) {
+                                                          made.m_OnSelectTask = {this, &UI_DrunkeryPanel::OpenTaskInfo};
+                                                          made.OnTimeChanged = {this, &UI_DrunkeryPanel::ShowRemainingTime};
+                                                          made.Init();
+                                                      }});
+    line->SetDurunkeryTaskInfo(Tasks()[position]);
     return line;
 }
 Ref<UI_DrunkeryItemLine> UI_DrunkeryPanel::FindLine(std::int64_t pubId) const {

@@ -37,7 +37,7 @@ public:
 
 private:
     // ---- The list of tasks
-    void Load();
+    void RequestTasks();
     void UpdateScrollData();
     void ShowHeader();
     void RefreshCoseNum();
@@ -56,10 +56,10 @@ private:
     void CloseOutdatedTask();
     void ShowSentHeroes();
     void SetConditonState();
-    bool Meets(const Condition& condition) const;  // true if one of the chosen heroes does
+    bool IsConditionMet(const Condition& condition) const;  // by one of the chosen heroes
     void ShowCondition(int index);
     void HideCondition();
-    void ShowRest(std::int64_t pubId, std::string time);
+    void ShowRemainingTime(std::int64_t pubId, std::string time);
     void ClickStart();
 
     // ---- The choice of heroes
@@ -67,19 +67,19 @@ private:
     Ref<Component> GetHero(LoopList& list, int index);
     std::vector<Shared<S_Role>> Heroes() const;  // of the selected camp, strongest first
     bool IsPicked(std::int64_t guid) const;
-    bool IsAway(const S_Role& role) const;
+    bool IsOnTask(const S_Role& role) const;
     void PickHero(Shared<S_Role> role);
-    void Put(Shared<S_Role> role);
-    void PressSlot(int slot);
-    void SendBack(std::size_t slot);
-    void SendBackWhoLeft();
+    void AddHero(Shared<S_Role> role);
+    void ClickSlot(int slot);
+    void RemoveHero(std::size_t slot);
+    void RemoveMissingHeroes();
     void ClearSelectHero();
     void ShowHeroList(bool shown);
     void ClickChoose();
     void ChooseCamp(CampTypeEnum camp);
-    bool MayPutMore() const;
-    Shared<S_Role> FirstFree(const std::vector<Shared<S_Role>>& heroes) const;
-    Shared<S_Role> FirstFor(const Condition& condition, const std::vector<Shared<S_Role>>& heroes) const;
+    bool HasFreeSlot() const;
+    Shared<S_Role> FindAvailable(const std::vector<Shared<S_Role>>& heroes) const;
+    Shared<S_Role> FindForCondition(const Condition& condition, const std::vector<Shared<S_Role>>& heroes) const;
 
     Ref<LoopList> mLoopListView, m_HeroLoopListView;
     Ref<Node> m_TaskInfo, m_ChooseObj, m_ConditionObj, m_HeroListObj, m_TaskStartBtnObj, m_NoRoot;
@@ -94,7 +94,7 @@ private:
     Ref<UI_ItemCell> m_AwardItem;
     Shared<PubOneInfo> m_CurrentSelectPubOneInfo;  // the task whose details are shown
     std::int64_t m_CurrentSelectPubId = 0;
-    std::vector<Shared<S_Role>> m_ShowRolesList;  // the heroes to choose from
+    std::vector<Shared<S_Role>> m_rolelist;  // the heroes to choose from
     std::array<std::int64_t, 4> m_slots{};  // the chosen heroes; 0: the slot is empty
     std::vector<std::int64_t> m_CurrentSelectHeroId;  // the same heroes in the order of their selection
     CampTypeEnum mCurrentCampType{};

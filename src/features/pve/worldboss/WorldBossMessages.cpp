@@ -16,7 +16,7 @@
 static WorldBossItem ReadBoss(const JsonData& from) {
     return {from["type"], from["tabId"], from["hpper"], ReadList<int>(from["death"])};
 }
-static void Refresh(RefreshWorldBoss what) { UIManager::RefreshUIForms(UIFormConst::WorldBossPanel, {what}); }
+static void Refresh(RefreshWorldBoss part) { UIManager::RefreshUIForms(UIFormConst::WorldBossPanel, {part}); }
 
 ON_MESSAGE(SeniorMapInfo) {
     if (ShowError(msg)) return;

@@ -34,12 +34,12 @@ void UI_WorldBossPanel::OnInitedData(const Args& data) {
 }
 void UI_WorldBossPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    const auto what = data.Get<RefreshWorldBoss>(0);
+    const auto part = data.Get<RefreshWorldBoss>(0);
     const FightResult& last = Player().m_FightResult;
-    if (what == RefreshWorldBoss::Clear)
+    if (part == RefreshWorldBoss::Clear)
         UIManager::ShowUIForms(UIFormConst::MopupAwardPanel, {last.FieldItemIdList, last.FieldItemNumList});
-    if (what == RefreshWorldBoss::RefreshCostNum) ShowTickets();
-    if (what == RefreshWorldBoss::RefreshUI) ShowWorldBossInfo();
+    if (part == RefreshWorldBoss::RefreshCostNum) ShowTickets();
+    if (part == RefreshWorldBoss::RefreshUI) ShowWorldBossInfo();
 }
 void UI_WorldBossPanel::OnAmounts() {
     HOTFIX(OnAmounts);

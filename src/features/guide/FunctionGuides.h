@@ -1,9 +1,0 @@
-#pragma once
-#include <vector>
-
-// Keeps track of the short guides that introduce a feature when it is unlocked. Each guide is shown once per player and device.
-struct FunctionGuides {
-    static std::vector<int> Due();  // guides to show at the player's level, in table order
-    static void SetFinshSysetmSteoId(int id);
-    static void Forget();  // marks all guides as not shown yet
-};

@@ -1,9 +1,0 @@
-#pragma once
-
-// Remembers that a connection ended while the player was waiting for a response. The player is told as soon as there is a new
-// connection, as otherwise the press would seem to have had no effect.
-class LostAnswer {
-public:
-    static void Note();
-    static bool Take();  // returns whether a response has been lost since the last call
-};
