@@ -9,7 +9,7 @@ using testing::IsEmpty;
 using testing::IsSupersetOf;
 
 // ---- The window
-TEST_F(ActivitiesTest, TasksAreFollowedOpenOnesFirst) {
+TEST_F(ActivitiesTest, UnfinishedTasksAreListedFirst) {
     EXPECT_EQ(Column("UI_WonderfulActivityTaskItem", "mSliderNum", 5),
               (std::vector<std::string>{"4/10", "6/20", "2/15", "10/10", "1/1"}));
     EXPECT_FLOAT_EQ(t.Find<Slider>("UI_WonderfulActivityTaskItem", "mSlider", 1)->Value(), 0.3F);
@@ -20,7 +20,7 @@ TEST_F(ActivitiesTest, TasksAreFollowedOpenOnesFirst) {
         << "a task without a goal should be complete";
 }
 
-TEST_F(ActivitiesTest, WhatThePlayerHasSeenIsNoLongerNew) {
+TEST_F(ActivitiesTest, RedPointDisappearsOnceAllActivitiesWereOpened) {
     EXPECT_EQ(Player().mLimitActivities.front()->mClicked, 1) << "the first activity should open automatically";
     for (const char* name : {"Before it is gone", "Growing up", "Trader's cart", "Diamond market", "Week of fusion"}) {
         EXPECT_TRUE(t.Find<Node>("UI_WonderfulActivityPanel", "LimitRedp")->Active());
@@ -31,7 +31,7 @@ TEST_F(ActivitiesTest, WhatThePlayerHasSeenIsNoLongerNew) {
     Look("ActivityFusions");
 }
 
-TEST_F(ActivitiesTest, AnActivityThatEndsLeavesTheWindowAndItsPageWithIt) {
+TEST_F(ActivitiesTest, ExpiredActivityDisappearsWithItsPage) {
     Run("add_activity(98, 0, 3, '', 'Short call', '', 60, {})"
         "add_activity(99, 1, 0, '', 'Short feast', 'Hurry!', 60, {}) push('ACTIVITYLIST', game.ACTIVITYLIST())");
     Choose("Short feast");
@@ -47,7 +47,7 @@ TEST_F(ActivitiesTest, AnActivityThatEndsLeavesTheWindowAndItsPageWithIt) {
     EXPECT_THAT(OnPage(), Contains("4/10"));
 }
 
-TEST_F(ActivitiesTest, AnotherListHidesThePageOfTheLastOne) {
+TEST_F(ActivitiesTest, SwitchingToAnEmptyListHidesThePreviousPage) {
     Run("for _, id in ipairs { 301, 302 } do end_activity(id) end");
     ChooseList(ActivityType::Month);
     EXPECT_THAT(OnPage(), IsEmpty());
@@ -62,7 +62,7 @@ TEST_F(ActivitiesTest, AnotherListHidesThePageOfTheLastOne) {
     Look("ActivityCalls");
 }
 
-TEST_F(ActivitiesTest, ALongListBeginsWithTheActivityThatItOpens) {
+TEST_F(ActivitiesTest, SwitchingListsScrollsToTheTop) {
     Run("for i = 1, 20 do add_activity(800 + i, 1, 0, '', 'More ' .. i, '', nil, {}) end push('ACTIVITYLIST', game.ACTIVITYLIST())");
     auto list = t.Find<LoopList>("UI_WonderfulActivityPanel", "mLoopListView");
     list->MoveTo(20);
@@ -72,7 +72,7 @@ TEST_F(ActivitiesTest, ALongListBeginsWithTheActivityThatItOpens) {
     EXPECT_FALSE(t.Find<Node>("UI_WonderfulActivityBtnItem", "mBtnIcon", 6)->Active()) << "a missing picture should be hidden";
 }
 
-TEST_F(ActivitiesTest, WhatHasChangedBelowAnotherWindowIsThereWhenItCloses) {
+TEST_F(ActivitiesTest, ChangesBehindAnotherWindowAreShownWhenItCloses) {
     Open(UIFormConst::Hero);
     Run("end_activity(101) add_activity(99, 1, 0, '', 'Big feast', '', nil, {}) push('ACTIVITYLIST', game.ACTIVITYLIST())");
     Close(UIFormConst::Hero);
@@ -82,7 +82,7 @@ TEST_F(ActivitiesTest, WhatHasChangedBelowAnotherWindowIsThereWhenItCloses) {
     EXPECT_THAT(OnPage(), IsEmpty());
 }
 
-TEST_F(ActivitiesTest, TheGiftForALevelStandsInTheCityUntilItIsBought) {
+TEST_F(ActivitiesTest, LevelGiftButtonIsShownUntilTheGiftIsBought) {
     Close(UIFormConst::Activity);
     EXPECT_TRUE(Main<Node>("m_LevelGiftBtn")->Active());
     SaveLook("LevelGift");
@@ -90,7 +90,7 @@ TEST_F(ActivitiesTest, TheGiftForALevelStandsInTheCityUntilItIsBought) {
     EXPECT_FALSE(Main<Node>("m_LevelGiftBtn")->Active());
 }
 
-TEST_F(ActivitiesTest, AGiftForALevelJustReachedShowsItsOwnTimeInTheCity) {
+TEST_F(ActivitiesTest, NewLevelGiftShowsItsCountdownInTheCity) {
     Close(UIFormConst::Activity);
     Run("end_activity(103)");
     t.Run(2);
@@ -105,7 +105,7 @@ TEST_F(ActivitiesTest, AGiftForALevelJustReachedShowsItsOwnTimeInTheCity) {
         << "the first gift should still be shown, with less time left";
 }
 
-TEST_F(ActivitiesTest, AnotherActivityOfItsKindBeginsAtItsStart) {
+TEST_F(ActivitiesTest, SwitchingActivitiesScrollsTheTasksToTheTop) {
     Run("local many = {} for i = 1, 20 do many[i] = offer('Task ' .. i, {}) end "
         "for i = 1, 2 do add_activity(98 + i, 1, 0, '', 'Many ' .. i, '', nil, many) end push('ACTIVITYLIST', game.ACTIVITYLIST())");
     Choose("Many 1");
@@ -117,13 +117,13 @@ TEST_F(ActivitiesTest, AnotherActivityOfItsKindBeginsAtItsStart) {
     EXPECT_TRUE(list->Row(0));
 }
 
-TEST_F(ActivitiesTest, MoreGoldIsAPressAway) {
+TEST_F(ActivitiesTest, MoreGoldButtonOpensTheGoldWindow) {
     t.Click(Hub()->node().Child("More gold"));
     t.Run(1);
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::GoldFingerPanel));
 }
 
-TEST_F(ActivitiesTest, AnotherWindowCanHaveAPanelForWhatRunsForALimitedTime) {
+TEST_F(ActivitiesTest, TemplateCanUseThePanelForLimitedActivities) {
     Template::Read("Limited", R"({ "UI_ActivityLimitPanel": {}, "children": [
         { "field": "m_LeftLoopListView", "LoopList": {} }, { "field": "m_RightItemLoopListView", "LoopList": {} },
         { "field": "m_BuyActivityObj" }, { "field": "m_SubstitutionObj" }, { "field": "m_TaskActivityObj" }, { "field": "m_ItemBuyObj" } ] })")
@@ -146,7 +146,7 @@ TEST_F(ActivitiesTest, AnotherWindowCanHaveAPanelForWhatRunsForALimitedTime) {
 }
 
 // ---- The messages
-TEST_F(ActivitiesTest, AChangedActivityKeepsItsPlaceAndANewOneGetsItsCountdown) {
+TEST_F(ActivitiesTest, UpdatedActivityKeepsItsPlaceAndCountdown) {
     Run("local one = game.ACTIVITYLIST().actList[1] one.name = 'Feast of lamps' one.surplusTime = 5 push('ACTIVITYONE', { code = 0, actInfo = one })"
         "one.tabId = 120 one.name = 'New' one.surplusTime = 500 push('ACTIVITYONE', { code = 0, actInfo = one })");
     EXPECT_EQ(Player().mLimitActivities.front()->mName, "Feast of lamps");
@@ -155,7 +155,7 @@ TEST_F(ActivitiesTest, AChangedActivityKeepsItsPlaceAndANewOneGetsItsCountdown) 
     EXPECT_EQ(Player().mLimitActivities.back()->mName, "New");
 }
 
-TEST_F(ActivitiesTest, AnIncompleteListLeavesTheOldOneWhole) {
+TEST_F(ActivitiesTest, IncompleteActivityListKeepsThePreviousOne) {
     const auto before = Player().mLimitActivities.size();
     t.Expect("surplusTime");
     Run("local list = game.ACTIVITYLIST() list.actList[3].surplusTime = nil push('ACTIVITYLIST', list)");

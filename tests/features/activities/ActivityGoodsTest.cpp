@@ -19,7 +19,7 @@ struct ActivityGoodsTest : ActivitiesTest {
 };
 }  // namespace
 
-TEST_F(ActivityGoodsTest, APackIsPaidForAndThenDelivered) {
+TEST_F(ActivityGoodsTest, PackCountsAsBoughtOnlyAfterPayment) {
     Choose("Trader's cart");
     Look("ActivityPacks");
     Buy(1);
@@ -35,7 +35,7 @@ TEST_F(ActivityGoodsTest, APackIsPaidForAndThenDelivered) {
     EXPECT_TRUE(BuyButton("UI_WonderfulActivitySaleItem", 0)->interactable);
 }
 
-TEST_F(ActivityGoodsTest, WhatThePlayerWasAskedAboutIsBoughtWhateverIsShownByThen) {
+TEST_F(ActivityGoodsTest, ConfirmedOfferIsBoughtEvenIfItsRowHasChanged) {
     Choose("Diamond market");
     Look("ActivityDiamonds");
     Buy(0);
@@ -49,7 +49,7 @@ TEST_F(ActivityGoodsTest, WhatThePlayerWasAskedAboutIsBoughtWhateverIsShownByThe
     EXPECT_EQ(Left(0), "4/5");
 }
 
-TEST_F(ActivityGoodsTest, SomePacksAreOnlyForGoodCustomers) {
+TEST_F(ActivityGoodsTest, OfferAboveThePlayersVipLevelCannotBeBought) {
     Choose("Diamond market");
     EXPECT_TRUE(Reads("VIP 4"));
     Buy(2);
@@ -57,7 +57,7 @@ TEST_F(ActivityGoodsTest, SomePacksAreOnlyForGoodCustomers) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::MsgBox));
 }
 
-TEST_F(ActivityGoodsTest, SeveralAreBoughtAtOnceUpToTheLimit) {
+TEST_F(ActivityGoodsTest, SeveralItemsCanBeBoughtAtOnceUpToTheLimit) {
     ChooseList(ActivityType::Month);
     Look("ActivityShop");
     Run("set_player('gold', 80000)");
@@ -75,7 +75,7 @@ TEST_F(ActivityGoodsTest, SeveralAreBoughtAtOnceUpToTheLimit) {
         << "an offer with an unknown item should be left out";
 }
 
-TEST_F(ActivityGoodsTest, TheCollectorShowsHowManyCoinsAreLeft) {
+TEST_F(ActivityGoodsTest, CoinCollectorShowsTheRemainingCoins) {
     ChooseList(ActivityType::Month);
     Choose("Coin collector");
     EXPECT_EQ(t.Find<Text>("UI_WonderfulActivityShopWin", "mItemNum")->text, "20");
@@ -90,7 +90,7 @@ TEST_F(ActivityGoodsTest, TheCollectorShowsHowManyCoinsAreLeft) {
 }
 
 // ---- Month cards
-TEST_F(ActivityGoodsTest, ACardThatRunsCannotBeBoughtAgain) {
+TEST_F(ActivityGoodsTest, ActiveMonthCardCannotBeBoughtAgain) {
     Run("paid('pack_1')");
     ChooseList(ActivityType::Wonderful);
     Press("UI_MonthCardBigBtn", "mBtn");
@@ -108,7 +108,7 @@ TEST_F(ActivityGoodsTest, ACardThatRunsCannotBeBoughtAgain) {
     Run("paid('card_13')");
     EXPECT_THAT(OnPage(), Contains("Days left: 30"));
 }
-TEST_F(ActivityGoodsTest, TheFirstPurchaseIsOfferedUntilItWasMade) {
+TEST_F(ActivityGoodsTest, FirstPurchaseOfferDisappearsAfterAPurchase) {
     Press("UI_FirstPayActivityBtn", "mBtn");
     EXPECT_THAT(OnPage(), Contains("First purchase"));
     Look("ActivityFirstPay");
@@ -116,13 +116,13 @@ TEST_F(ActivityGoodsTest, TheFirstPurchaseIsOfferedUntilItWasMade) {
     EXPECT_THAT(OnPage(), Contains("4/10")) << "the first activity of the list should replace it";
     EXPECT_FALSE(Reads("First purchase"));
 }
-TEST_F(ActivityGoodsTest, WhoHasPaidOnceIsOfferedTheBigCard) {
+TEST_F(ActivityGoodsTest, BigMonthCardIsOfferedAfterTheFirstPurchase) {
     ChooseList(ActivityType::Wonderful);
     EXPECT_THAT(OnPage(), Contains("¥1.99")) << "should first offer the newcomer's card";
     Run("paid('pack_1')");
     EXPECT_THAT(OnPage(), Contains("¥14.99"));
 }
-TEST_F(ActivityGoodsTest, WhatNobodyKnowsIsNeitherAWhiteBoxNorLessThanNothing) {
+TEST_F(ActivityGoodsTest, InvalidOfferShowsNoCurrencyIconAndZeroLeft) {
     Choose("Diamond market");
     Run("find_offer(105, 1).costId = 999999 find_offer(105, 1).taskReality = 9 push('ACTIVITYLIST', game.ACTIVITYLIST())");
     EXPECT_FALSE(t.Find<Node>("UI_WonderfulActivitySaleItem", "mDiamondIcon", 0)->Active());
@@ -131,7 +131,7 @@ TEST_F(ActivityGoodsTest, WhatNobodyKnowsIsNeitherAWhiteBoxNorLessThanNothing) {
 }
 
 // ---- A bad server
-TEST_F(ActivityGoodsTest, ARefusalChangesNothingAndCanBeTriedAgain) {
+TEST_F(ActivityGoodsTest, RefusedPurchaseCanBeRetried) {
     Choose("Diamond market");
     Run("good = game.ACTIVITYREC game.ACTIVITYREC = function() return { code = 520, codeParam = '8100003' } end");
     Buy(0);
@@ -143,7 +143,7 @@ TEST_F(ActivityGoodsTest, ARefusalChangesNothingAndCanBeTriedAgain) {
     Confirm();
     EXPECT_EQ(Left(0), "4/5");
 }
-TEST_F(ActivityGoodsTest, ALateAnswerLeavesWhatThePlayerLooksAtByThen) {
+TEST_F(ActivityGoodsTest, LatePurchaseResponseKeepsTheCurrentPage) {
     Choose("Diamond market");
     Run("good = game.ACTIVITYREC game.ACTIVITYREC = function(msg) wait(3) return good(msg) end");
     Buy(0);
@@ -155,7 +155,7 @@ TEST_F(ActivityGoodsTest, ALateAnswerLeavesWhatThePlayerLooksAtByThen) {
     EXPECT_THAT(OnPage(), Contains("4/10"));
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox)) << "the received goods should still be shown";
 }
-TEST_F(ActivityGoodsTest, AnAnswerThatIsLostWithTheConnectionIsMadeGoodByTheNextList) {
+TEST_F(ActivityGoodsTest, PurchaseWithALostResponseCountsAfterAReconnect) {
     Choose("Diamond market");
     Run("good = game.ACTIVITYREC game.ACTIVITYREC = function(msg) good(msg) cut() end");
     Buy(0);
@@ -167,14 +167,14 @@ TEST_F(ActivityGoodsTest, AnAnswerThatIsLostWithTheConnectionIsMadeGoodByTheNext
     Confirm();
     EXPECT_EQ(Left(0), "3/5");
 }
-TEST_F(ActivityGoodsTest, AnIncompleteAnswerBringsWhatItNames) {
+TEST_F(ActivityGoodsTest, IncompleteResponseStillShowsTheReceivedItems) {
     Run("push('ACTIVITYREC', { code = 0, type = 2, tabId = 1, taskId = 1, itemId = { 3, 9 }, itemNum = { 5 } })");
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox)) << "the item with an amount should be shown";
     Press("MsgBox", "m_OneOkBtn");
     Run("push('ACTIVITYREC', { code = 0, type = 1, tabId = 104, taskId = 77 })");
     EXPECT_EQ(Sent(GAME_MSG_ID::GET_PAYINFO), "") << "an unknown offer should not start a payment";
 }
-TEST_F(ActivityGoodsTest, CoinsThatComeMeanwhileAreShown) {
+TEST_F(ActivityGoodsTest, CoinCountUpdatesWhileTheShopIsOpen) {
     ChooseList(ActivityType::Month);
     Choose("Coin collector");
     Run("add_item(4, 10)");

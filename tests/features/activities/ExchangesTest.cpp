@@ -53,7 +53,7 @@ struct EquipExchangesTest : ActivitiesTest {
 }  // namespace
 
 // ---- Heroes and items
-TEST_F(ExchangesTest, HeroesAndThingsAreGivenForOtherThings) {
+TEST_F(ExchangesTest, HeroesAreExchangedForItems) {
     Look("ActivityExchanges");
     EXPECT_TRUE(Reads("Done (0/2)"));
     Begin(0);
@@ -73,7 +73,7 @@ TEST_F(ExchangesTest, HeroesAndThingsAreGivenForOtherThings) {
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::GetAwardItemTip));
     EXPECT_FALSE(IsOpen());
 }
-TEST_F(ExchangesTest, OnlyTheHeroesThatFitAreOffered) {
+TEST_F(ExchangesTest, OnlyMatchingHeroesAreOffered) {
     const auto offered = [this] { return t.Find<LoopList>("HeroMaterialList", "mLoopListView")->Count(); };
     const auto have = [](auto fits) {
         return std::ranges::count_if(Player().m_Roles, [&](const auto& hero) { return fits(*hero); });
@@ -92,7 +92,7 @@ TEST_F(ExchangesTest, OnlyTheHeroesThatFitAreOffered) {
     Press("UI_HeroHeadWithMat", "m_SelectedBtn", 0);
     EXPECT_EQ(offered(), have([](const S_Role& hero) { return hero.m_heroData->MaxStar == 4 && hero.m_heroData->Job == 3; }));
 }
-TEST_F(ExchangesTest, NobodyIsGivenTwice) {
+TEST_F(ExchangesTest, SameHeroCannotPayTwoCosts) {
     Run("local costs = find_offer(202, 1).costlist costs[1].costNum = 1 costs[2] = costs[1] push('ACTIVITYLIST', game.ACTIVITYLIST())");
     Begin(0);
     ChooseHeroes(0, {0});
@@ -101,7 +101,7 @@ TEST_F(ExchangesTest, NobodyIsGivenTwice) {
     EXPECT_FALSE(IsOpen()) << "the server should accept two different heroes";
     EXPECT_THAT(Asked(), HasSubstr(R"("heroIdList2":[)"));
 }
-TEST_F(ExchangesTest, OnlyTheCostsThatAreShownHaveToBeMet) {
+TEST_F(ExchangesTest, CostsOfThePreviousExchangeAreNotRequired) {
     Run("find_offer(202, 4).costlist[1].costNum = 999 push('ACTIVITYLIST', game.ACTIVITYLIST())");
     Begin(3);
     Send();
@@ -112,7 +112,7 @@ TEST_F(ExchangesTest, OnlyTheCostsThatAreShownHaveToBeMet) {
     Send();
     EXPECT_THAT(Asked(), HasSubstr(R"("taskId":2)"));
 }
-TEST_F(ExchangesTest, ACostThatNobodyKnowsIsNotThatOfTheLastBox) {
+TEST_F(ExchangesTest, ExchangeWithAnUnknownCostCannotBeSent) {
     Run("local offers = game.ACTIVITYLIST() for _, one in ipairs(offers.actList) do if one.tabId == 202 then"
         "  one.taskInfo[1].costlist = { { type = 1, costId = 24, costNum = 1, group = 0, profession = 0, star = 0 } }"
         "  one.taskInfo[2].costlist = { { type = 1, costId = 999999, costNum = 1, group = 0, profession = 0, star = 0 } }"
@@ -126,7 +126,7 @@ TEST_F(ExchangesTest, ACostThatNobodyKnowsIsNotThatOfTheLastBox) {
     EXPECT_EQ(Asked(), "");
     EXPECT_TRUE(Reads(Global::GetString(54)));
 }
-TEST_F(ExchangesTest, WhatIsChosenStaysWhileTheActivityChangesAndGoesWithTheHero) {
+TEST_F(ExchangesTest, SelectedHeroesStaySelectedUntilTheyAreLost) {
     Begin(0);
     ChooseHeroes(0, {0, 1});
     Run("add_item(1, 5) push('ACTIVITYLIST', game.ACTIVITYLIST())");
@@ -139,7 +139,7 @@ TEST_F(ExchangesTest, WhatIsChosenStaysWhileTheActivityChangesAndGoesWithTheHero
     Run("find_offer(202, 1).taskStatus = 1 push('ACTIVITYLIST', game.ACTIVITYLIST())");
     EXPECT_FALSE(IsOpen()) << "the box should close when the exchange is done";
 }
-TEST_F(ExchangesTest, ARefusalLeavesTheBoxAndAnotherActivityClosesIt) {
+TEST_F(ExchangesTest, ExchangeBoxStaysOpenAfterARefusal) {
     Run("good = game.ACTIVITYREC game.ACTIVITYREC = function() return refuse() end");
     Begin(3);
     Send();
@@ -156,7 +156,7 @@ TEST_F(ExchangesTest, ARefusalLeavesTheBoxAndAnotherActivityClosesIt) {
     Choose("Swap meet");
     EXPECT_FALSE(IsOpen());
 }
-TEST_F(ExchangesTest, AnIncompleteAnswerClosesTheBoxAllTheSame) {
+TEST_F(ExchangesTest, IncompleteResponseStillClosesTheExchangeBox) {
     Begin(3);
     t.Expect("itemNum");
     Run("push('ACTIVITYREC', { code = 0, type = 3, tabId = 202, taskId = 1, itemId = {}, itemNum = {} })");
@@ -164,7 +164,7 @@ TEST_F(ExchangesTest, AnIncompleteAnswerClosesTheBoxAllTheSame) {
     Run("push('ACTIVITYREC', { code = 0, type = 3, tabId = 202, taskId = 4, itemId = { 9 } })");
     EXPECT_FALSE(IsOpen()) << "an incomplete response should still close the box";
 }
-TEST_F(ExchangesTest, AnAnswerThatIsLateOrLostIsMadeGood) {
+TEST_F(ExchangesTest, ExchangeSurvivesALateOrLostResponse) {
     Run("good = game.ACTIVITYREC game.ACTIVITYREC = function(msg) wait(3) return good(msg) end");
     Begin(3);
     Send();
@@ -184,7 +184,7 @@ TEST_F(ExchangesTest, AnAnswerThatIsLateOrLostIsMadeGood) {
 }
 
 // ---- Equipment
-TEST_F(EquipExchangesTest, EquipmentIsExchangedForThatOfACareer) {
+TEST_F(EquipExchangesTest, EquipmentIsExchangedForTheSelectedCareer) {
     EXPECT_FALSE(ShowsReward(0)) << "nothing should be shown before a career is selected";
     EXPECT_TRUE(ShowsReward(1)) << "this exchange does not depend on the career";
     EXPECT_EQ(Left(0), "Left: 3");
@@ -202,7 +202,7 @@ TEST_F(EquipExchangesTest, EquipmentIsExchangedForThatOfACareer) {
     EXPECT_EQ(Left(0), "Left: 2");
     EXPECT_FALSE(ShowsReward(0)) << "the next exchange should need a new selection";
 }
-TEST_F(EquipExchangesTest, WhatThePlayerWasAskedAboutIsExchanged) {
+TEST_F(EquipExchangesTest, ConfirmedExchangeIsSentEvenIfTheListHasChanged) {
     ChooseCareer(0, 2);
     Press("UI_WonderfulActivityEquipExchangeWin", "mCloseFliterCarrerBtn");
     EXPECT_TRUE(ShowsReward(0)) << "a selection should have an immediate effect";
@@ -212,7 +212,7 @@ TEST_F(EquipExchangesTest, WhatThePlayerWasAskedAboutIsExchanged) {
     EXPECT_EQ(Asked(), R"({"tabId":203,"taskId":1,"job":2})");
     EXPECT_TRUE(Reads("This exchange is done"));
 }
-TEST_F(EquipExchangesTest, AChoiceOutlivesOtherChangesButNotTheVisit) {
+TEST_F(EquipExchangesTest, SelectedCareerIsKeptUntilThePageIsLeft) {
     ChooseCareer(0, 2);
     Run("add_item(1, 5) push('EquipExchangeTable', game.EquipExchangeTable())");
     Press("UI_WonderfulActivityEquipExchangeWin", "mSelectedCarrerBtn");
@@ -224,7 +224,7 @@ TEST_F(EquipExchangesTest, AChoiceOutlivesOtherChangesButNotTheVisit) {
     Confirm();
     EXPECT_TRUE(Reads("Choose equipment")) << "the server should ask for a selection";
 }
-TEST_F(EquipExchangesTest, ATableThatIsBrokenOrMissingChangesNothing) {
+TEST_F(EquipExchangesTest, InvalidExchangeTableKeepsThePreviousOne) {
     const auto known = Player().mActivityTableDatas.size();
     t.Expect("Limit");
     Run("local all = game.EquipExchangeTable() all.EquipChange = { a = { ID = 1, Job = 0, CostId1 = 1, Num1 = 1, CostId2 = 0, Num2 = 0 } }"

@@ -10,7 +10,7 @@ struct GiftTest : CityTest {
 };
 }  // namespace
 
-TEST_F(GiftTest, GoldCanBeHadThreeTimes) {
+TEST_F(GiftTest, EachGoldOptionCanBeTakenOnce) {
     t.Click(Main("m_GoldFinger"));
     t.Run(1);
     Look("GoldFinger");
@@ -30,7 +30,7 @@ TEST_F(GiftTest, GoldCanBeHadThreeTimes) {
     EXPECT_FALSE(Main<Node>("m_GoldRedPoint")->Active());
 }
 
-TEST_F(GiftTest, ADoubleTapTakesTheGoldOnceAndPutsNoErrorOverIt) {
+TEST_F(GiftTest, DoubleTapOnGoldShowsNoError) {
     Run("take = game.GOLDFINGER game.GOLDFINGER = function(msg) wait(0.3) return take(msg) end");
     Open(UIFormConst::GoldFingerPanel);
     const auto gold = Player().m_gold;
@@ -40,7 +40,7 @@ TEST_F(GiftTest, ADoubleTapTakesTheGoldOnceAndPutsNoErrorOverIt) {
     EXPECT_FALSE(Reads(Global::GetString(1017)));
 }
 
-TEST_F(GiftTest, TheGoldGrowsWithTheVipLevelAndARefusalTakesNothing) {
+TEST_F(GiftTest, GoldGrowsWithTheVipLevel) {
     Player().m_vip = 77;
     Open(UIFormConst::GoldFingerPanel);
     EXPECT_EQ(Gold(0), "56K") << "an unknown VIP level should get no bonus";
@@ -62,7 +62,7 @@ TEST_F(GiftTest, TheGoldGrowsWithTheVipLevelAndARefusalTakesNothing) {
     EXPECT_FALSE(t.Find<Text>("GoldFingerPanel", "m_goldFingerTime")->node().Active());
 }
 
-TEST_F(GiftTest, ANewPlayerFindsAGiftAndThenTheGuide) {
+TEST_F(GiftTest, NewPlayerGetsAGiftBeforeTheGuide) {
     Run("new_player()");
     Watched guides("UI_Main", "ShowGuidePanel");
     UI_Main::mInstance->Start();
@@ -78,7 +78,7 @@ TEST_F(GiftTest, ANewPlayerFindsAGiftAndThenTheGuide) {
     EXPECT_EQ(guides.calls.size(), 1u);
 }
 
-TEST_F(GiftTest, ARefusedGiftWaitsForTheNextTime) {
+TEST_F(GiftTest, RefusedNewPlayerGiftStaysAvailable) {
     Run("new_player() push('NEWPLAYERGIFTINFO', { newplayergiftflag = 0, itemIdList = { 2, 1, 9 }, itemNumList = { 5, 6 } }) game.RECEIVENEWPLAYERGIFT = function() return refuse() end");
     EXPECT_EQ(Player().mNewPlayerGiftData.GiftItemIds, (std::vector{2, 1}));
     Open(UIFormConst::NewPlayerGiftPanel);
@@ -87,7 +87,7 @@ TEST_F(GiftTest, ARefusedGiftWaitsForTheNextTime) {
     EXPECT_EQ(Player().mNewPlayerGiftData.mNewPlayerGiftFlag, 0);
 }
 
-TEST_F(GiftTest, AGiftThatArrivesWhileAnItemIsLookedAtClosesItsWindowAfterThat) {
+TEST_F(GiftTest, GiftWindowClosesOnceTheItemTipAboveItCloses) {
     Run("take = game.RECEIVENEWPLAYERGIFT game.RECEIVENEWPLAYERGIFT = function(msg) wait(2) return take(msg) end new_player()");
     Open(UIFormConst::NewPlayerGiftPanel);
     t.Click(t.Find<Button>("UI_NewPlayerGiftPanel", "m_ReceiveGiftBtn"));
@@ -100,7 +100,7 @@ TEST_F(GiftTest, AGiftThatArrivesWhileAnItemIsLookedAtClosesItsWindowAfterThat) 
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::NewPlayerGiftPanel));
 }
 
-TEST_F(GiftTest, ANewTimeGiftShowsAtOnceAndCanBeTakenWhenItsTimeIsOver) {
+TEST_F(GiftTest, TimeGiftIsCollectedAfterItsCountdown) {
     Run("push('TIMEGIFTINFO', { timeGifeInfo = { timeGiftId = 7, timeGiftTime = 3, itemId = 9, itemNum = 2 } })");
     EXPECT_TRUE(Main<Node>("m_GiftTime")->Active());
     t.Run(3);
@@ -112,7 +112,7 @@ TEST_F(GiftTest, ANewTimeGiftShowsAtOnceAndCanBeTakenWhenItsTimeIsOver) {
     EXPECT_FALSE(Main<Node>("m_TimeGift")->Active());
     EXPECT_FALSE(Main<Node>("mMainRedPoint")->Active());
 }
-TEST_F(GiftTest, ATimeGiftCanBeTakenAsSoonAsItsCountdownEnds) {
+TEST_F(GiftTest, TimeGiftIsNotRefusedRightAfterItsCountdown) {
     for (double later : {0.1, 0.4, 0.7}) {  // all countdowns step at the same moment, whenever they have begun
         t.Run(later);
         Run("for _, begin in ipairs(each_day) do begin() end");

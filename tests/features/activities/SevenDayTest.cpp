@@ -14,7 +14,7 @@ struct SevenDayTest : CityTest {
 };
 }  // namespace
 
-TEST_F(SevenDayTest, TasksBringPointsAndPointsOpenBoxes) {
+TEST_F(SevenDayTest, TaskPointsUnlockRewardBoxes) {
     t.Click(Main("m_sevenActivity"));
     t.Run(1);
     EXPECT_THAT(t.Texts(), Contains("Own five-star heroes (4/4)")) << "the window should open on the third day";
@@ -34,7 +34,7 @@ TEST_F(SevenDayTest, TasksBringPointsAndPointsOpenBoxes) {
     SaveLook("SevenDaysChest");
 }
 
-TEST_F(SevenDayTest, WhatThePlayerDoesIsCountedHereAndByTheActivities) {
+TEST_F(SevenDayTest, SummonsCountForSevenDayTasksAndActivities) {
     Open(UIFormConst::SevenActivity);
     EXPECT_THAT(t.Texts(), Contains("Summon heroes (1/10)"));
     for (int call = 0; call < 2; ++call) {
@@ -50,7 +50,7 @@ TEST_F(SevenDayTest, WhatThePlayerDoesIsCountedHereAndByTheActivities) {
         << "the reward should come by mail";
 }
 
-TEST_F(SevenDayTest, WhatIsForSaleAsksFirstAndBuysWhatItAskedFor) {
+TEST_F(SevenDayTest, ConfirmedOfferIsBoughtEvenIfItsRowHasChanged) {
     Open(UIFormConst::SevenActivity);
     Tag(2);
     EXPECT_EQ(First("mOldPrice"), "Was: 400");
@@ -63,7 +63,7 @@ TEST_F(SevenDayTest, WhatIsForSaleAsksFirstAndBuysWhatItAskedFor) {
     EXPECT_EQ(Player().m_diamond, diamonds - 200) << "the confirmed offer should be bought, although its row has changed";
 }
 
-TEST_F(SevenDayTest, ARewardOfAnEarlierDayHasAPriceAndOneOfALaterDayWaits) {
+TEST_F(SevenDayTest, MissedRewardsCostDiamondsAndFutureOnesAreLocked) {
     Open(UIFormConst::SevenActivity);
     Day(2), Tag(1);
     EXPECT_EQ(First("mDesc"), "Come to the city on day 2 (1/1)");
@@ -81,7 +81,7 @@ TEST_F(SevenDayTest, ARewardOfAnEarlierDayHasAPriceAndOneOfALaterDayWaits) {
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Hero));
 }
 
-TEST_F(SevenDayTest, AnotherDayBeginsAtItsStart) {
+TEST_F(SevenDayTest, SwitchingDaysScrollsToTheTop) {
     Run("local many = {} for i = 1, 20 do many[i] = copy(game.SEVENALLLIST().result.tasklist[1], { ID = i, Day = i % 2 + 1 }) end "
         "push('SEVENALLLIST', { code = 0, result = { tasklist = many } })");
     Open(UIFormConst::SevenActivity);
@@ -94,7 +94,7 @@ TEST_F(SevenDayTest, AnotherDayBeginsAtItsStart) {
     EXPECT_TRUE(list->Row(0));
 }
 
-TEST_F(SevenDayTest, TheWindowClosesWhenTheDaysAreOverAlsoUnderATip) {
+TEST_F(SevenDayTest, WindowClosesWhenTheEventEndsEvenBehindATip) {
     Open(UIFormConst::SevenActivity);
     Press("UI_SevenActivitySaleItem", "mItems[0]");
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::DetailsTips));
@@ -109,7 +109,7 @@ TEST_F(SevenDayTest, TheWindowClosesWhenTheDaysAreOverAlsoUnderATip) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::SevenActivity)) << "the window should not open after the last day";
 }
 
-TEST_F(SevenDayTest, ABoxKeepsTheServersPlaceAndMissingStatesAreOpen) {
+TEST_F(SevenDayTest, BoxKeepsItsServerIndexWhenOthersAreInvalid) {
     t.Expect("a box holds no item nonsense");
     t.Expect("doesn't hold a double string");
     Run(R"(push('SEVENINFO', { info = { getitemflag = { 1 }, boxpoint = { 5, 10, 15, 12 }, boxdrop = {
@@ -122,7 +122,7 @@ TEST_F(SevenDayTest, ABoxKeepsTheServersPlaceAndMissingStatesAreOpen) {
     EXPECT_EQ(Sent(GAME_MSG_ID::SEVENBOXRECEIVE), R"({"index":2})");
 }
 
-TEST_F(SevenDayTest, RedPointsAndProgressGoByTheKindOfTask) {
+TEST_F(SevenDayTest, ProgressAndRedPointDependOnTheTaskType) {
     struct Case {
         int type;
         std::vector<int> values;
@@ -147,7 +147,7 @@ TEST_F(SevenDayTest, RedPointsAndProgressGoByTheKindOfTask) {
     }
 }
 
-TEST_F(SevenDayTest, ABadServerLeavesTheEventUsable) {
+TEST_F(SevenDayTest, EventStaysUsableAfterInvalidOrLostResponses) {
     Open(UIFormConst::SevenActivity);
     const std::size_t tasks = Info().mSevenTaskList.size();
     t.Expect("the document has no");
@@ -168,7 +168,7 @@ TEST_F(SevenDayTest, ABadServerLeavesTheEventUsable) {
         << "the points should count, although one response was lost and the next one late";
 }
 
-TEST_F(SevenDayTest, ATemplateCanAddActivitiesToItsWindow) {
+TEST_F(SevenDayTest, TemplateCanAddActivityPagesToTheWindow) {
     Open(UIFormConst::SevenActivity);
     auto window = t.Find<UI_SevenActivityPanel>("UI_SevenActivityPanel");
     auto pages = Template::Read("Pages", R"({ "size": [1500, 800], "children": [

@@ -28,7 +28,7 @@ struct CodesTest : ActivitiesTest {
 };
 }  // namespace
 
-TEST_F(SignInTest, TodaysGiftIsTakenAndTheNextOneComes) {
+TEST_F(SignInTest, DailyRewardCanBeCollectedOncePerDay) {
     EXPECT_TRUE(Main<Image>("mSignRedPoint")->Enabled());
     Press("UI_Main", "m_signBtn");
     EXPECT_EQ(SignedIn(), "1/30");
@@ -49,7 +49,7 @@ TEST_F(SignInTest, TodaysGiftIsTakenAndTheNextOneComes) {
     t.Run(2);
     EXPECT_TRUE(CanSignIn()) << "the new day should begin in the open window";
 }
-TEST_F(SignInTest, ThirtyDaysMakeARound) {
+TEST_F(SignInTest, CalendarStartsAgainAfterThirtyDays) {
     Open(UIFormConst::SignPanel);
     SendSignInfo(0, 0);
     EXPECT_EQ(SignedIn(), "0/30");
@@ -66,7 +66,7 @@ TEST_F(SignInTest, ThirtyDaysMakeARound) {
     EXPECT_THAT(t.Texts(t.Find<Node>("SignInCalendar", "mLoopListView")), testing::IsEmpty())
         << "there should be no rewards after the table's second round";
 }
-TEST_F(SignInTest, ARefusalALateAndALostAnswerCanBeTriedAgain) {
+TEST_F(SignInTest, SignInCanBeRetriedAfterARefusedOrLostResponse) {
     Open(UIFormConst::SignPanel);
     Run("good = game.RECEIVELOGINAWARD game.RECEIVELOGINAWARD = function() return refuse() end");
     Press("SignInCalendar", "mSignInBtn");
@@ -83,14 +83,14 @@ TEST_F(SignInTest, ARefusalALateAndALostAnswerCanBeTriedAgain) {
     Run("push('SIGNINFO', { code = 0, signInInfo = { signInPos = 9, signInStatus = 1 } }) push('SIGNINFO', refuse())");
     EXPECT_EQ(SignedIn(), "2/30");
 }
-TEST_F(SignInTest, AnotherWindowLeadsToItInTheFirstDays) {
+TEST_F(SignInTest, AnnouncementOpensTheSignInCalendar) {
     Press("UI_Main", "m_signInfoBtn");
     Look("SignInfo");
     Press("UI_SignInfoPanel", "m_SignBtn");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::SignInfoPanel));
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::SignPanel));
 }
-TEST_F(SignInTest, ItIsAmongTheActivitiesToo) {
+TEST_F(SignInTest, SignInIsAlsoAvailableInTheActivityWindow) {
     Open(UIFormConst::Activity);
     EXPECT_TRUE(t.Find<Node>("UI_SignInBtn", "mRedPoint")->Active());
     Press("UI_SignInBtn", "mBtn");
@@ -104,7 +104,7 @@ TEST_F(SignInTest, ItIsAmongTheActivitiesToo) {
 }
 
 // ---- Codes
-TEST_F(CodesTest, ACodeBringsALetterOnce) {
+TEST_F(CodesTest, GiftCodeCanBeRedeemedOnlyOnce) {
     Look("ActivityCode");
     const auto letters = Player().m_MailList.size();
     Enter("LANTERN");
@@ -130,7 +130,7 @@ TEST_F(CodesTest, TheLongestCodeStillFitsIntoAMessage) {
     EXPECT_THAT(Sent(GAME_MSG_ID::REDEEM), HasSubstr("🏮🏮"));
     EXPECT_TRUE(Reads("Nobody knows this code"));
 }
-TEST_F(CodesTest, WhereNoCodesAreTakenNobodyIsAskedForOne) {
+TEST_F(CodesTest, CodePageIsHiddenWhenGiftCodesAreDisabled) {
     const auto isAsked = [] {
         return std::ranges::count(ActivityEntries(ActivityType::Wonderful), GameConfigData::mCdKeyPayGuid) > 0;
     };

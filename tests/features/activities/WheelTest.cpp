@@ -25,7 +25,7 @@ struct WheelTest : CityTest {
 };
 }  // namespace
 
-TEST_F(WheelTest, ThePointerComesToRestOnWhatWasWon) {
+TEST_F(WheelTest, PointerStopsOnThePrizeWon) {
     OpenLucky("m_CommonBtn");
     Look("LuckyWheel");
     struct Case {
@@ -48,7 +48,7 @@ TEST_F(WheelTest, ThePointerComesToRestOnWhatWasWon) {
     EXPECT_EQ(Coins(), 16);
 }
 
-TEST_F(WheelTest, TenSpinsShowTenPrizesAndCanBeRepeated) {
+TEST_F(WheelTest, TenSpinsCanBeRepeatedFromTheResult) {
     OpenLucky("m_AdvancedBtn");
     Press("UI_TurntablePanel", "m_TenBtn");
     t.Until([&] { return Awards("UI_TurntablePanel"); });
@@ -61,7 +61,7 @@ TEST_F(WheelTest, TenSpinsShowTenPrizesAndCanBeRepeated) {
     EXPECT_EQ(Player().GetItemCount(5), 0);
 }
 
-TEST_F(WheelTest, ClosedBeforeTheAnswerItTellsWhatWasWonAndBeginsAnew) {
+TEST_F(WheelTest, PrizeIsShownEvenIfTheWheelWasClosed) {
     struct Wheel {
         UIFormConst id;
         const char *window, *button, *request;
@@ -88,7 +88,7 @@ TEST_F(WheelTest, ClosedBeforeTheAnswerItTellsWhatWasWonAndBeginsAnew) {
     }
 }
 
-TEST_F(WheelTest, ThePurseIsRightOnceTheWheelStandsWhateverIsLostOnTheWay) {
+TEST_F(WheelTest, CoinCountIsCorrectDespiteLostMessages) {
     OpenLucky("m_CommonBtn");
     const auto purse = [&] { return t.Find<Text>("UI_TurntablePanel", "m_CostNum")->text; };
     Run("info, spin = game.TURNTABLEINFO, game.TURNTABLE function game.TURNTABLEINFO() end");
@@ -103,7 +103,7 @@ TEST_F(WheelTest, ThePurseIsRightOnceTheWheelStandsWhateverIsLostOnTheWay) {
     EXPECT_EQ(purse(), "18") << "should be updated without a response to the spin";
 }
 
-TEST_F(WheelTest, AnIncompleteAnswerAndOneForTheOtherWheelTurnNothing) {
+TEST_F(WheelTest, WheelIgnoresIncompleteOrUnrelatedResponses) {
     OpenLucky("m_CommonBtn");
     t.Expect("the document has no");
     Run("spin = game.TURNTABLE game.TURNTABLE = function() return { code = 0, type = 1, count = 1 } end");
@@ -120,7 +120,7 @@ TEST_F(WheelTest, AnIncompleteAnswerAndOneForTheOtherWheelTurnNothing) {
     EXPECT_TRUE(t.Until([&] { return Awards("UI_TurntablePanel"); }));
 }
 
-TEST_F(WheelTest, ClosedWhileItTurnsItStopsAndFreesTheScreen) {
+TEST_F(WheelTest, ClosingATurningWheelUnblocksTheScreen) {
     OpenLucky("m_CommonBtn");
     t.Click(t.Find<Button>("UI_TurntablePanel", "m_OneBtn"));
     t.Until([&] { return UI_TurnControl::IsMove; });
@@ -133,7 +133,7 @@ TEST_F(WheelTest, ClosedWhileItTurnsItStopsAndFreesTheScreen) {
     EXPECT_FALSE(Awards("UI_TurntablePanel"));
 }
 
-TEST_F(WheelTest, OneSpinIsAskedForUntilTheAnswerARefusalOrAFewSeconds) {
+TEST_F(WheelTest, OnlyOneSpinRequestIsPendingAtATime) {
     OpenLucky("m_CommonBtn");
     Run("asked, spin = 0, game.TURNTABLE game.TURNTABLE = function() asked = asked + 1 player.name = tostring(asked) end");
     auto asked = [&] {
@@ -155,7 +155,7 @@ TEST_F(WheelTest, OneSpinIsAskedForUntilTheAnswerARefusalOrAFewSeconds) {
     EXPECT_EQ(Coins(), 20);
 }
 
-TEST_F(WheelTest, PrizesChangeCoinsAreBoughtAndOthersWinToo) {
+TEST_F(WheelTest, PrizesCanBeRefreshedAndCoinsBought) {
     OpenLucky("m_CommonBtn");
     Press("UI_TurntablePanel", "m_RefreshBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::TURNTABLEREFRESH), R"({"type":1})");
@@ -186,7 +186,7 @@ TEST_F(WheelTest, PrizesChangeCoinsAreBoughtAndOthersWinToo) {
         << "the text should be long enough to scroll";
 }
 
-TEST_F(WheelTest, AWheelThatWasHiddenShowsWhatHasChangedMeanwhile) {
+TEST_F(WheelTest, ChangesBehindAnotherWindowAreShownWhenItCloses) {
     OpenLucky("m_CommonBtn");
     Open(UIFormConst::Bag);
     Run("add_item(4, 3) local info = game.TURNTABLEINFO({ type = 1 }) info.turntableinfo.refresh = 0 push('TURNTABLEINFO', info)");
@@ -196,7 +196,7 @@ TEST_F(WheelTest, AWheelThatWasHiddenShowsWhatHasChangedMeanwhile) {
         << "the refresh should no longer be free";
 }
 
-TEST_F(WheelTest, WhatWasWonTooOftenIsGreyAndAnUnknownSlotEmpty) {
+TEST_F(WheelTest, UnknownAndMisplacedPrizesAreHidden) {
     OpenLucky("m_CommonBtn");
     Run("local info = game.TURNTABLEINFO({ type = 1 }) info.turntableinfo.tableIdList = { 1, 5, 3, 4, 9999, 6 } info.turntableinfo.countList = { 99, 0 } push('TURNTABLEINFO', info)");
     std::vector<bool> shown;
@@ -261,7 +261,7 @@ TEST_F(WheelTest, TheTimedWheelCountsItsSpins) {
     EXPECT_FALSE(Main<Node>("m_NewTurnRed")->Active());
 }
 
-TEST_F(WheelTest, ACountdownAsksForTheWheelNeverForASpin) {
+TEST_F(WheelTest, CountdownEndReloadsTheWheelWithoutASpin) {
     Open(UIFormConst::NewTurntablePanel);
     Run("push('NEWTURNTABLEINFO', { code = 0, turntableinfo = { addCount = 1, useCount = 0, seconds = 1 } })");
     t.Run(3);
@@ -271,7 +271,7 @@ TEST_F(WheelTest, ACountdownAsksForTheWheelNeverForASpin) {
     EXPECT_EQ(Sent(GAME_MSG_ID::NEWTURNTABLE), "");
 }
 
-TEST_F(WheelTest, AReconnectAsksForTheWheelAgain) {
+TEST_F(WheelTest, WheelCanBeSpunAfterAReconnect) {
     OpenLucky("m_CommonBtn");
     Run("spin = game.TURNTABLE game.TURNTABLE = function() return cut() end");
     t.Click(t.Find<Button>("UI_TurntablePanel", "m_OneBtn"));

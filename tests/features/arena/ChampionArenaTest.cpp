@@ -55,7 +55,7 @@ struct ChampionArenaTest : CityTest {
 };
 }  // namespace
 
-TEST_F(ChampionArenaTest, ThreeTeamsArePutTogetherByTapAndDragAndSaved) {
+TEST_F(ChampionArenaTest, DefenceTeamsAreSetUpByTapAndDrag) {
     Open(UIFormConst::ChampionSetFormation, 2);
     Press(kFormation, "mBattleBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::ARENASENIORFORMATION), "") << "nothing should be sent while a team is empty";
@@ -90,7 +90,7 @@ TEST_F(ChampionArenaTest, ThreeTeamsArePutTogetherByTapAndDragAndSaved) {
     Look("ChampionMain");
 }
 
-TEST_F(ChampionArenaTest, APetGoesAlongWithOneTeamAndIsDraggedToAnother) {
+TEST_F(ChampionArenaTest, PetCanBeDraggedFromOneTeamToAnother) {
     Open(UIFormConst::ChampionSetFormation, 2);
     Press(kFormation, "mPetBtn");
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::ChampionArenaPet));
@@ -108,7 +108,7 @@ TEST_F(ChampionArenaTest, APetGoesAlongWithOneTeamAndIsDraggedToAnother) {
     EXPECT_EQ(last->mPetTabId, pet) << "a pet dropped outside of the teams should return";
 }
 
-TEST_F(ChampionArenaTest, ItIsSeenOnceItsRankingHasCome) {
+TEST_F(ChampionArenaTest, WindowOpensOnlyAfterItsRankingHasArrived) {
     Enroll();
     Player().ClickChampionAddCommand(CommandType_Champion::MainWin);
     UIManager::ShowUIForms(UIFormConst::ChampionMain, {1});
@@ -116,7 +116,7 @@ TEST_F(ChampionArenaTest, ItIsSeenOnceItsRankingHasCome) {
     EXPECT_FALSE(Player().mChampionLeaderboard.empty());
 }
 
-TEST_F(ChampionArenaTest, ASkippedAttackShowsItsScoreAtOnceAndIsRemembered) {
+TEST_F(ChampionArenaTest, SkippedAttackShowsItsResultAtOnce) {
     Enroll();
     OpenMain();
     Press("UI_ChampionArenaMainPanel", "mBattleBtn");
@@ -141,7 +141,7 @@ TEST_F(ChampionArenaTest, ASkippedAttackShowsItsScoreAtOnceAndIsRemembered) {
     EXPECT_EQ(Player().mChampionArenaResult.mFightNum, 3);
 }
 
-TEST_F(ChampionArenaTest, TheRankingIsNewAfterAnAttackAlsoWhenNobodyElseCanBeDrawn) {
+TEST_F(ChampionArenaTest, RankingReloadsAfterAnAttackWithoutNewOpponents) {
     Enroll();
     OpenMain();
     Press("UI_ChampionArenaMainPanel", "mRecordBtn");
@@ -160,7 +160,7 @@ TEST_F(ChampionArenaTest, TheRankingIsNewAfterAnAttackAlsoWhenNobodyElseCanBeDra
     EXPECT_FALSE(Player().mChampionLeaderboard.empty());
 }
 
-TEST_F(ChampionArenaTest, TheRankingIsNewAfterAnAttackAlsoWhenTheChampionsAreLeftBeforeOthersCome) {
+TEST_F(ChampionArenaTest, RankingReloadsWhenLeavingBeforeNewOpponentsArrive) {
     Enroll();
     OpenMain();
     Press("UI_ChampionArenaMainPanel", "mBattleBtn");
@@ -179,7 +179,7 @@ TEST_F(ChampionArenaTest, TheRankingIsNewAfterAnAttackAlsoWhenTheChampionsAreLef
     EXPECT_FALSE(Player().mChampionLeaderboard.empty());
 }
 
-TEST_F(ChampionArenaTest, ThePowerAboveTheChampionsIsThatOfTheLastAttack) {
+TEST_F(ChampionArenaTest, OpponentWindowShowsThePowerOfTheLastAttackTeams) {
     Enroll();
     OpenMain();
     Press("UI_ChampionArenaMainPanel", "mBattleBtn");
@@ -193,14 +193,14 @@ TEST_F(ChampionArenaTest, ThePowerAboveTheChampionsIsThatOfTheLastAttack) {
     EXPECT_NE(t.Find<Text>("UI_ChampionArenaEnemyPanel", "mPower")->text, before);
 }
 
-TEST_F(ChampionArenaTest, AnAttackIsPlayedAndCanBeSeenAgain) {
+TEST_F(ChampionArenaTest, AttackStartsABattle) {
     Enroll();
     OpenMain();
     Attack();
     EXPECT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->OurArmyActorList.size() == 1; }, 30));
 }
 
-TEST_F(ChampionArenaTest, TheRecordsLeadToEachBattle) {
+TEST_F(ChampionArenaTest, EachBattleOfARecordCanBeReplayed) {
     Enroll();
     Run("game.ARENASENIORFIGHT { gid = 600003, heroIdList = { { 9007 }, { 9008 }, { 9009 } }, petTabIdList = { 0, 0, 0 } }");
     OpenMain();
@@ -213,7 +213,7 @@ TEST_F(ChampionArenaTest, TheRecordsLeadToEachBattle) {
     EXPECT_TRUE(t.Until([] { return BattleController::Active.operator bool(); }, 30));
 }
 
-TEST_F(ChampionArenaTest, TheListsOfRanksAndRewardsOpen) {
+TEST_F(ChampionArenaTest, RankingAndRewardListsOpen) {
     Enroll();
     OpenMain();
     Press("UI_ChampionArenaMainPanel", "mAwardBtn");
@@ -225,7 +225,7 @@ TEST_F(ChampionArenaTest, TheListsOfRanksAndRewardsOpen) {
     Look("ChampionHistory");
 }
 
-TEST_F(ChampionArenaTest, WithoutTicketsTheyAreOffered) {
+TEST_F(ChampionArenaTest, AttackWithoutTicketsOffersToBuySome) {
     Enroll();
     Run("add_item(3, -item_count(3))");
     OpenMain();
@@ -235,7 +235,7 @@ TEST_F(ChampionArenaTest, WithoutTicketsTheyAreOffered) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ChampionSetFormation));
 }
 
-TEST_F(ChampionArenaTest, AnAcceptedDefenceHoldsBeforeTheServerRepeatsIt) {
+TEST_F(ChampionArenaTest, AcceptedDefenceIsStoredAsItWasSent) {
     Run("function game.ARENASENIORFORMATION() wait(1) return { code = 0 } end "
         "function game.ARENASENIORBASEINFO() return { code = 0, seniorbase = { skip = 0, ranknum = 4, integral = 5 } } end");
     Open(UIFormConst::ChampionSetFormation, 2);
@@ -249,7 +249,7 @@ TEST_F(ChampionArenaTest, AnAcceptedDefenceHoldsBeforeTheServerRepeatsIt) {
     EXPECT_EQ(defence[2].mHeroIds, (std::vector<std::int64_t>{0, 0, 0, 0, 0, 9009}));
 }
 
-TEST_F(ChampionArenaTest, ADefenceThatIsAcceptedLateLeavesTheAttackAlone) {
+TEST_F(ChampionArenaTest, LateDefenceResponseDoesNotAffectTheAttackTeams) {
     Enroll();
     OpenMain();
     Run("function game.ARENASENIORFORMATION() wait(3) return { code = 0 } end");
@@ -267,7 +267,7 @@ TEST_F(ChampionArenaTest, ADefenceThatIsAcceptedLateLeavesTheAttackAlone) {
         EXPECT_THAT(team.mHeroIds, testing::Not(testing::Contains(9001)));
 }
 
-TEST_F(ChampionArenaTest, AnAttackWithoutFightsOrReportsStillHasItsScore) {
+TEST_F(ChampionArenaTest, AttackWithoutABattleReportStillShowsItsScore) {
     Enroll();
     Run("whole = game.ARENASENIORFIGHT");
     for (const char* lost : {"fightInfo.battleInfoList = nil", "fightInfo.battleInfoList = {}",
@@ -287,7 +287,7 @@ TEST_F(ChampionArenaTest, AnAttackWithoutFightsOrReportsStillHasItsScore) {
     }
 }
 
-TEST_F(ChampionArenaTest, WhatWasLostWithTheConnectionIsAskedForByEachWindow) {
+TEST_F(ChampionArenaTest, OpenWindowsReloadTheirDataAfterAReconnect) {
     Enroll();
     Run("game.ARENASENIORFIGHT { gid = 600003, heroIdList = { { 9007 }, { 9008 }, { 9009 } }, petTabIdList = { 0, 0, 0 } }");
     OpenMain();
@@ -300,7 +300,7 @@ TEST_F(ChampionArenaTest, WhatWasLostWithTheConnectionIsAskedForByEachWindow) {
     EXPECT_FALSE(Player().mChampionLeaderboard.empty());
 }
 
-TEST_F(ChampionArenaTest, ASeasonThatEndsWhileAnotherRequestWaitsIsStillAskedAbout) {
+TEST_F(ChampionArenaTest, SeasonEndDuringAnotherRequestIsStillNoticed) {
     Enroll();
     OpenMain();
     Run("function game.ARENASENIORRECORD() end "
@@ -315,7 +315,7 @@ TEST_F(ChampionArenaTest, ASeasonThatEndsWhileAnotherRequestWaitsIsStillAskedAbo
         << "should count down to the next opening";
 }
 
-TEST_F(ChampionArenaTest, ThreeFightsEndInTheScoreAndTheWindowsComeBackOneAfterTheOther) {
+TEST_F(ChampionArenaTest, AttackOfThreeFightsEndsWithItsTotalScore) {
     Enroll();
     OpenMain();
     Run("whole = game.ARENASENIORFIGHT function game.ARENASENIORFIGHT(msg) local answer = whole(msg) "

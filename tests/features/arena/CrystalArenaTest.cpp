@@ -39,7 +39,7 @@ struct CrystalArenaTest : CityTest {
 };
 }  // namespace
 
-TEST_F(CrystalArenaTest, TheDoorLeadsInAndBackToTheCity) {
+TEST_F(CrystalArenaTest, OnlyAnOpenArenaCanBeEntered) {
     Run("push('ARENATEAMBASEINFO', { code = 0, baseinfo = { opentype = 0, time = 60 } })");
     t.Click(Main<Button>("m_Arena"));
     t.Run(1);
@@ -54,7 +54,7 @@ TEST_F(CrystalArenaTest, TheDoorLeadsInAndBackToTheCity) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::CrystalArena));
 }
 
-TEST_F(CrystalArenaTest, WithoutADefenceItIsAskedForFirst) {
+TEST_F(CrystalArenaTest, ArenaAsksForADefenceTeamFirst) {
     Open(UIFormConst::CrystalArena);
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
     EXPECT_TRUE(Reads("Save")) << "the button should not offer a fight";
@@ -68,7 +68,7 @@ TEST_F(CrystalArenaTest, WithoutADefenceItIsAskedForFirst) {
     EXPECT_NE(TextOf("UI_CrystalMainWin", "MyPower"), weak);
 }
 
-TEST_F(CrystalArenaTest, TheDefenceIsKnownBeforeTheArenaHasAnswered) {
+TEST_F(CrystalArenaTest, SavedDefenceIsKnownBeforeTheArenaResponds) {
     Defend();
     Run("function game.ARENABASEINFO() end");
     Open(UIFormConst::CrystalArena);
@@ -76,7 +76,7 @@ TEST_F(CrystalArenaTest, TheDefenceIsKnownBeforeTheArenaHasAnswered) {
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::CrystalArenaEnemies));
 }
 
-TEST_F(CrystalArenaTest, ASkippedFightEndsInThreeCardsAndOtherOpponents) {
+TEST_F(CrystalArenaTest, SkippedFightEndsWithRewardCardsAndNewOpponents) {
     Run("game.ARENASKIP { skip = 1 }");
     Enter();
     Press("UI_CrystalMainWin", "mBattleBtn");
@@ -102,7 +102,7 @@ TEST_F(CrystalArenaTest, ASkippedFightEndsInThreeCardsAndOtherOpponents) {
     EXPECT_NE(TextOf("UI_CrystalArenaEnemyItem", "mName"), before);
 }
 
-TEST_F(CrystalArenaTest, AFightIsPlayedUnlessThePlayerSkips) {
+TEST_F(CrystalArenaTest, FightIsPlayedAndReturnsToTheArena) {
     Enter();
     Press("UI_CrystalMainWin", "mBattleBtn");
     Fight(0);
@@ -125,7 +125,7 @@ TEST_F(CrystalArenaTest, AFightIsPlayedUnlessThePlayerSkips) {
     SaveLook("CrystalAfterFight");
 }
 
-TEST_F(CrystalArenaTest, AfterAReconnectItBeginsAnew) {
+TEST_F(CrystalArenaTest, ReconnectReturnsToTheArenasFirstPage) {
     Enter();
     Press("UI_CrystalMainWin", "mBattleBtn");
     Press("UI_CrystalArenaEnemyItem", "mBattleBtn");
@@ -140,7 +140,7 @@ TEST_F(CrystalArenaTest, AfterAReconnectItBeginsAnew) {
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::HelpPanel)) << "a reconnect should not close the help";
 }
 
-TEST_F(CrystalArenaTest, OpponentsThatComeBelowAnotherWindowAreThereOnceItCloses) {
+TEST_F(CrystalArenaTest, OpponentsBehindAnotherWindowAreShownWhenItCloses) {
     Enter();
     Press("UI_CrystalMainWin", "mBattleBtn");
     const std::string before = TextOf("UI_CrystalArenaEnemyItem", "mName");
@@ -155,7 +155,7 @@ TEST_F(CrystalArenaTest, OpponentsThatComeBelowAnotherWindowAreThereOnceItCloses
     EXPECT_EQ(TextOf("UI_CrystalArenaEnemyItem", "mName"), Player().mCrystalRandomEnemys.at(0)->PlayerName);
 }
 
-TEST_F(CrystalArenaTest, ASkippedFightWithoutAReportStillHasItsResult) {
+TEST_F(CrystalArenaTest, SkippedFightWithoutAReportStillShowsItsResult) {
     Run("game.ARENASKIP { skip = 1 } local whole = game.ARENAFIGHT "
         "function game.ARENAFIGHT(msg) local answer = whole(msg) answer.fightInfo.battleInfo = nil return answer end");
     Enter();
@@ -166,7 +166,7 @@ TEST_F(CrystalArenaTest, ASkippedFightWithoutAReportStillHasItsResult) {
     EXPECT_FALSE(t.Find<Button>("UI_BattleResultPanel", "m_DetailsBtn")->node().ActiveInScene());
 }
 
-TEST_F(CrystalArenaTest, AGrantedRewardThatIsNotThereLeavesAWayOut) {
+TEST_F(CrystalArenaTest, InvalidRewardCardDoesNotBlockTheResultWindow) {
     BattleController::FightType = FightType::ARENA;
     auto& fight = Player().m_FightResult.ArenaFightinfo;
     for (auto [index, item] : {std::pair(7, 1), std::pair(0, 999999)}) {
@@ -183,7 +183,7 @@ TEST_F(CrystalArenaTest, AGrantedRewardThatIsNotThereLeavesAWayOut) {
     }
 }
 
-TEST_F(CrystalArenaTest, OnceTheFreeFightsAreUsedUpTicketsAreSold) {
+TEST_F(CrystalArenaTest, TicketsAreSoldOnceTheFreeFightsAreUsedUp) {
     Run("for _ = 1, 10 do game.ARENAFIGHT { gid = 500020, formation = { 9008, 9007 }, petTabId = 0 } end pay { [3] = item_count(3) }");
     Enter();
     EXPECT_EQ(TextOf("UI_CrystalMainWin", "MyTicketNum"), "0");
@@ -204,7 +204,7 @@ TEST_F(CrystalArenaTest, OnceTheFreeFightsAreUsedUpTicketsAreSold) {
     EXPECT_EQ(TextOf("UI_CrystalMainWin", "MyTicketNum"), "2");
 }
 
-TEST_F(CrystalArenaTest, WithANewDayFightsAreFreeAgain) {
+TEST_F(CrystalArenaTest, FightsAreFreeAgainOnANewDay) {
     Run("for _ = 1, 10 do game.ARENAFIGHT { gid = 500020, formation = { 9008, 9007 }, petTabId = 0 } end pay { [3] = item_count(3) }");
     Enter();
     Press("UI_CrystalMainWin", "mBattleBtn");
@@ -217,7 +217,7 @@ TEST_F(CrystalArenaTest, WithANewDayFightsAreFreeAgain) {
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
 }
 
-TEST_F(CrystalArenaTest, ASkippedRevengeIsAmongTheReports) {
+TEST_F(CrystalArenaTest, SkippedRevengeFightAppearsInTheRecords) {
     Run("game.ARENASKIP { skip = 1 }");
     Enter();
     Press("UI_CrystalMainWin", "mRecordBtn");
@@ -231,7 +231,7 @@ TEST_F(CrystalArenaTest, ASkippedRevengeIsAmongTheReports) {
     EXPECT_EQ(TextOf("UI_CrystalMainWin", "MyPoint"), std::to_string(Player().mCrystalPoint));
 }
 
-TEST_F(CrystalArenaTest, ReportsTellThePlayersSideOfAFight) {
+TEST_F(CrystalArenaTest, RecordsShowFightsFromThePlayersSide) {
     Enter();
     Press("UI_CrystalMainWin", "mRecordBtn");
     SaveLook("CrystalReports");
@@ -255,7 +255,7 @@ TEST_F(CrystalArenaTest, ReportsTellThePlayersSideOfAFight) {
     EXPECT_EQ(Player().m_FightResult.ArenaReplayInfo.atkName, "Pip");
 }
 
-TEST_F(CrystalArenaTest, RewardsBeginWithThePlayersOwnBand) {
+TEST_F(CrystalArenaTest, RewardListStartsWithThePlayersRankRange) {
     Enter();
     Player().mCrystalRank = 30;
     Press("UI_CrystalMainWin", "mAwardBtn");
@@ -270,14 +270,14 @@ TEST_F(CrystalArenaTest, RewardsBeginWithThePlayersOwnBand) {
     EXPECT_THAT(TextOf("UI_CrystalArenaSeasonRank1AwardItem", "mCurRankDesc"), Not(HasSubstr("to")));
 }
 
-TEST_F(CrystalArenaTest, RewardsFollowAnArenaThatAnswersLate) {
+TEST_F(CrystalArenaTest, RewardWindowUpdatesWhenArenaDataArrivesLate) {
     Open(UIFormConst::CrystalArenaAward, 0);
     Run("push('ARENABASEINFO', game.ARENABASEINFO {})");
     EXPECT_THAT(TextOf("UI_CrystalArenaSelfAwardItem", "mCurRankDesc"), HasSubstr("11to50"));
     EXPECT_THAT(TextOf("UI_CrystalArenaSelfAwardItem", "mDailyTime"), HasSubstr("11:59:"));
 }
 
-TEST_F(CrystalArenaTest, WhatFollowsACountdownIsAskedForOnce) {
+TEST_F(CrystalArenaTest, ArenaStateIsRequestedOnceAfterACountdown) {
     using enum GAME_MSG_ID;
     Watched requests("NetGameManager", "sendmsg");
     TimerManager& timers = Player().m_TimerManager;
@@ -296,7 +296,7 @@ TEST_F(CrystalArenaTest, WhatFollowsACountdownIsAskedForOnce) {
     EXPECT_THAT(requests.First<GAME_MSG_ID>(), ElementsAre(ARENATEAMBASEINFO, ARENASENIORBASEINFO, ARENASENIORBASEINFO));
 }
 
-TEST_F(CrystalArenaTest, ADoorThatOpensAMomentAfterItsCountdownIsOpenWhenSeenAgain) {
+TEST_F(CrystalArenaTest, ArenaThatOpensLateIsShownOpenOnTheNextVisit) {
     Run("open = 0 function game.ARENATEAMBASEINFO() return { code = 0, baseinfo = { opentype = open, time = open * 600 } } end "
         "push('ARENATEAMBASEINFO', { code = 0, baseinfo = { opentype = 0, time = 1 } })");
     Open(UIFormConst::ArenaChoosePanel);

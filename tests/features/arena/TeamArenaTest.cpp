@@ -46,18 +46,18 @@ struct TeamHallTest : TeamArenaTest {
 }  // namespace
 
 // ---- State from the server
-TEST_F(TeamArenaTest, ItIsKnownFromTheStartWhetherTheArenaIsOpen) {
+TEST_F(TeamArenaTest, ArenaStateIsKnownAfterLogin) {
     EXPECT_EQ(Base().mCurState, 1);
     EXPECT_EQ(Base().mTeamGid, 0);
     EXPECT_GT(Player().m_TimerManager.GetTime(GameConfigData::ArenaTeam3v3Time), 0);
 }
-TEST_F(TeamArenaTest, ItsDoorTellsWhenItCloses) {
+TEST_F(TeamArenaTest, DoorSaysWhetherTheArenaOpensOrCloses) {
     Open(UIFormConst::ArenaChoosePanel);
     EXPECT_EQ(t.Find<Text>("UI_ArenaDoorItem", "mDesc", 1)->text, Global::GetString(5479));
     Run("push('ARENATEAMBASEINFO', { code = 0, baseinfo = { opentype = 0, time = 600 } })");
     EXPECT_EQ(t.Find<Text>("UI_ArenaDoorItem", "mDesc", 1)->text, Global::GetString(5478));
 }
-TEST_F(TeamArenaTest, OnlyWhatIsInTheInformationChanges) {
+TEST_F(TeamArenaTest, PartialUpdateChangesOnlyWhatItContains) {
     RegisterTeam();
     const std::int64_t team = Base().mTeamGid;
     ASSERT_GT(team, 0);
@@ -71,7 +71,7 @@ TEST_F(TeamArenaTest, OnlyWhatIsInTheInformationChanges) {
     EXPECT_EQ(Base().mPoint, 777) << "team data should be ignored without a team";
     EXPECT_EQ(Base().mDefFormationGids[0], 9007);
 }
-TEST_F(TeamArenaTest, AnIncompleteTeamLeavesTheOldOneAsItWas) {
+TEST_F(TeamArenaTest, IncompleteTeamUpdateKeepsTheOldTeam) {
     RegisterTeam();
     t.Expect("teampower");
     Run("local new = game.ARENATEAMBASEINFO() new.baseinfo.teambase.teamgid, new.teaminfo.integral, new.teaminfo.teampower = 5, 777 "
@@ -81,7 +81,7 @@ TEST_F(TeamArenaTest, AnIncompleteTeamLeavesTheOldOneAsItWas) {
 }
 
 // ---- A match
-TEST_F(TeamArenaTest, AMatchWithoutFightsOrReportsStillHasItsScore) {
+TEST_F(TeamArenaTest, MatchWithoutABattleReportStillShowsItsScore) {
     RegisterTeam();
     Run("whole = game.ARENATEAMFIGHT");
     for (const char* lost : {"fightInfo.battleInfoList = nil", "fightInfo.battleInfoList = {}",
@@ -98,7 +98,7 @@ TEST_F(TeamArenaTest, AMatchWithoutFightsOrReportsStillHasItsScore) {
         Close(UIFormConst::BattleResultPanel);
     }
 }
-TEST_F(TeamArenaTest, AFightIsPlayedAgain) {
+TEST_F(TeamArenaTest, RecordedFightCanBeReplayed) {
     RegisterTeam();
     SendRequest(GAME_MSG_ID::ARENATEAMRECORD);
     ASSERT_EQ(Player().mArenaTeamRecords.size(), 1u);
@@ -109,7 +109,7 @@ TEST_F(TeamArenaTest, AFightIsPlayedAgain) {
 }
 
 // ---- The hall
-TEST_F(TeamHallTest, WhoHasNoDefenceSetsOneUpFirst) {
+TEST_F(TeamHallTest, HallOpensOnlyWithADefenceTeam) {
     Run("push('ARENATEAMBASEINFO', { code = 0, baseinfo = { opentype = 1, time = 60 } }) "
         "function game.ARENATEAMFORMATION() return { code = 0 } end");  // the new state arrives later
     Open(UIFormConst::ArenaChoosePanel);
@@ -129,7 +129,7 @@ TEST_F(TeamHallTest, WhoHasNoDefenceSetsOneUpFirst) {
     Press("UI_BattleFormationWin", "m_CloseBtn");
     EXPECT_TRUE(Shown(UIFormConst::Team3v3MainWin));
 }
-TEST_F(TeamHallTest, TheHallShowsTheTeamOnceItTakesPart) {
+TEST_F(TeamHallTest, HallShowsTheTeamOnceItIsRegistered) {
     Defend();
     OpenHall();
     Look("TeamHallWithoutTeam");
@@ -157,7 +157,7 @@ TEST_F(TeamHallTest, TheCountdownSaysWhetherTheArenaOpensOrCloses) {
     Run("push('ARENATEAMBASEINFO', { code = 0, baseinfo = { opentype = 0, time = 600 } })");
     EXPECT_EQ(t.Find<Text>("UI_Team3v3HallPanel", "mTimeDesc")->text, Global::GetString(5478));
 }
-TEST_F(TeamHallTest, ACountdownThatRanOutIsAskedAboutOnce) {
+TEST_F(TeamHallTest, ArenaStateIsRequestedOnceAfterACountdown) {
     Defend();
     OpenHall();
     Run("asked = 1 function game.ARENATEAMBASEINFO() asked = asked + 1 return { code = 0, baseinfo = { opentype = asked, time = 0 } } end");
@@ -178,7 +178,7 @@ TEST_F(TeamHallTest, ACountdownThatRanOutIsAskedAboutOnce) {
     t.Run(6);
     EXPECT_EQ(Base().mCurState, 5) << "a countdown that ends during a request should not cause another one";
 }
-TEST_F(TeamHallTest, ALinkInTheChatLeadsOnToTheTeamsOnce) {
+TEST_F(TeamHallTest, ChatLinkOpensTheTeamListOnce) {
     Defend();
     Open(UIFormConst::Team3v3MainWin, 1);
     t.Run(1);
@@ -187,7 +187,7 @@ TEST_F(TeamHallTest, ALinkInTheChatLeadsOnToTheTeamsOnce) {
     Run("push('ARENATEAMBASEINFO', game.ARENATEAMBASEINFO())");
     EXPECT_FALSE(Shown(UIFormConst::Team3v3HallTeams));
 }
-TEST_F(TeamHallTest, ALinkInTheChatLeadsNowhereWhenTheTeamTakesPart) {
+TEST_F(TeamHallTest, ChatLinkOpensOnlyTheHallForARegisteredTeam) {
     RegisterTeam();
     Open(UIFormConst::Team3v3MainWin, 1);
     t.Run(1);
@@ -197,7 +197,7 @@ TEST_F(TeamHallTest, ALinkInTheChatLeadsNowhereWhenTheTeamTakesPart) {
 }
 
 // ---- The player's own team
-TEST_F(TeamHallTest, ATeamIsFoundedFilledByApplicantsRegisteredAndDissolved) {
+TEST_F(TeamHallTest, TeamCanBeFoundedFilledRegisteredAndDissolved) {
     FoundTeam();
     EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMCREATE), R"({"name":"Early Birds","power":1})");
     ASSERT_TRUE(Shown(UIFormConst::Team3v3MyTeam));
@@ -224,7 +224,7 @@ TEST_F(TeamHallTest, ATeamIsFoundedFilledByApplicantsRegisteredAndDissolved) {
     EXPECT_EQ(Base().mTeamGid, 0);
     EXPECT_FALSE(Shown(UIFormConst::Team3v3MyTeam));
 }
-TEST_F(TeamHallTest, ANewTeamIsShownAlsoWhenItsNewsComeAfterTheAnswer) {
+TEST_F(TeamHallTest, NewTeamIsShownEvenIfItsDataArrivesLate) {
     DelayUpdates();
     FoundTeam();
     EXPECT_TRUE(Shown(UIFormConst::Team3v3MyTeam));
@@ -232,7 +232,7 @@ TEST_F(TeamHallTest, ANewTeamIsShownAlsoWhenItsNewsComeAfterTheAnswer) {
     Run("push('ARENATEAMBASEINFO', game.ARENATEAMBASEINFO())");
     EXPECT_FALSE(Shown(UIFormConst::Team3v3MyTeam)) << "the window should open only once";
 }
-TEST_F(TeamHallTest, ATeamNeedsANameAndTakesAnyNumberForItsPower) {
+TEST_F(TeamHallTest, NewTeamNeedsANameButNoPowerLimit) {
     Defend();
     Run("function game.ARENATEAMCREATE() return refuse(364) end");
     Open(UIFormConst::Team3v3CreateTeam, 1);
@@ -250,7 +250,7 @@ TEST_F(TeamHallTest, ATeamNeedsANameAndTakesAnyNumberForItsPower) {
     }
     EXPECT_TRUE(Shown(UIFormConst::Team3v3CreateTeam)) << "should be possible again after a refusal";
 }
-TEST_F(TeamHallTest, FriendsAreInvitedOnceEachAndComeAfterAWhile) {
+TEST_F(TeamHallTest, InvitedFriendJoinsTheTeamLater) {
     FoundTeam();
     Press("UI_Team3v3AddTeamItem", "mAddBtn", 1);
     Look("TeamFriends");
@@ -288,7 +288,7 @@ TEST_F(TeamHallTest, AnotherPlayerIsMadeTheCaptain) {
 }
 
 // ---- Another player's team
-TEST_F(TeamHallTest, APlayerAppliesToATeamIsTakenAndLeavesIt) {
+TEST_F(TeamHallTest, PlayerCanApplyToATeamJoinAndLeaveIt) {
     Defend();
     OpenHall();
     Press("UI_Team3v3HallPanel", "mHallBtn");
@@ -328,7 +328,7 @@ TEST_F(TeamHallTest, APlayerAppliesToATeamIsTakenAndLeavesIt) {
     EXPECT_EQ(Base().mTeamGid, 0);
     EXPECT_FALSE(Shown(UIFormConst::Team3v3MyTeam));
 }
-TEST_F(TeamHallTest, AnApplicationStandsAlsoWhenASecondOneIsRefusedOrTheConnectionBreaks) {
+TEST_F(TeamHallTest, ApplicationStaysMarkedDespiteRefusalOrReconnect) {
     Defend();
     Run("function game.ARENATEAMAPPLY() return { code = 0 } end");
     Open(UIFormConst::Team3v3HallTeams);
@@ -339,7 +339,7 @@ TEST_F(TeamHallTest, AnApplicationStandsAlsoWhenASecondOneIsRefusedOrTheConnecti
     t.Run(1);
     EXPECT_TRUE(t.Find<Node>("UI_Team3v3HallTeamListItem", "mGrayObj", 0)->ActiveInScene());
 }
-TEST_F(TeamHallTest, InvitationsAreRefusedAndAccepted) {
+TEST_F(TeamHallTest, InvitationsCanBeDeclinedOrAccepted) {
     Defend();
     OpenHall();
     Press("UI_Team3v3HallPanel", "mHallBtn");
@@ -358,7 +358,7 @@ TEST_F(TeamHallTest, InvitationsAreRefusedAndAccepted) {
     EXPECT_TRUE(Shown(UIFormConst::Team3v3MyTeam));
     EXPECT_FALSE(Shown(UIFormConst::Team3v3HallTeams));
 }
-TEST_F(TeamHallTest, WhoeverIsTakenInIsOfferedNoOtherTeam) {
+TEST_F(TeamHallTest, JoiningATeamClosesTheWindowsForFindingOne) {
     Defend();
     OpenHall();
     for (const char* opens : {"mInviteBtn", "mCreateBtn"}) {
@@ -373,7 +373,7 @@ TEST_F(TeamHallTest, WhoeverIsTakenInIsOfferedNoOtherTeam) {
         Run("game.ARENATEAMOUT()");
     }
 }
-TEST_F(TeamHallTest, AnInvitationIsAcceptedAlsoWhenItsNewsComeAfterTheAnswer) {
+TEST_F(TeamHallTest, InvitationIsAcceptedEvenIfTheTeamDataIsLate) {
     Defend();
     DelayUpdates();
     OpenHall();
@@ -384,7 +384,7 @@ TEST_F(TeamHallTest, AnInvitationIsAcceptedAlsoWhenItsNewsComeAfterTheAnswer) {
     EXPECT_FALSE(Shown(UIFormConst::Team3v3Invite) || Shown(UIFormConst::Team3v3HallTeams));
     EXPECT_TRUE(Shown(UIFormConst::Team3v3MyTeam));
 }
-TEST_F(TeamHallTest, AllInvitationsAreRefusedAtOnce) {
+TEST_F(TeamHallTest, AllInvitationsCanBeDeclinedAtOnce) {
     Open(UIFormConst::Team3v3Invite);
     Press("UI_Team3v3InvitePanel", "mDelBtn");
     EXPECT_TRUE(Reads("0"));
@@ -405,7 +405,7 @@ TEST_F(TeamHallTest, TheLastLineUpOfAnotherTeamStaysHidden) {
     Run("local look = game.ARENATEAMTEAMINFO { teamgid = 8115, type = 1 } look.teamInfo.teamplayer[3].headId = 0 push('ARENATEAMTEAMINFO', look)");
     EXPECT_FALSE(hero(12)) << "heroes should stay hidden if the player has no head icon";
 }
-TEST_F(TeamHallTest, HeroesWithoutALevelHaveNone) {
+TEST_F(TeamHallTest, TeamMemberWithoutALevelShowsZero) {
     Run("local team = game.ARENATEAMALLTEAM() team.teamList = { team.teamList[20] } team.teamList[1].level = { 44 } "
         "function game.ARENATEAMALLTEAM() return team end");
     Open(UIFormConst::Team3v3HallTeams);
@@ -416,7 +416,7 @@ TEST_F(TeamHallTest, HeroesWithoutALevelHaveNone) {
 }
 
 // ---- Lost responses
-TEST_F(TeamHallTest, WhatWasLostWithTheConnectionIsAskedForByEachWindow) {
+TEST_F(TeamHallTest, OpenWindowsReloadTheirDataAfterAReconnect) {
     FoundTeam();
     t.Run(3);
     for (const AskingWindow& one : Asking()) {
@@ -431,7 +431,7 @@ TEST_F(TeamHallTest, WhatWasLostWithTheConnectionIsAskedForByEachWindow) {
         Close(one.window);
     }
 }
-TEST_F(TeamHallTest, EachWindowWaitsWithItsQuestionUntilTheHallHasItsAnswer) {
+TEST_F(TeamHallTest, WindowOpenedDuringAPendingRequestStillLoads) {
     FoundTeam();
     t.Run(3);
     Close(UIFormConst::Team3v3MyTeam);
@@ -448,7 +448,7 @@ TEST_F(TeamHallTest, EachWindowWaitsWithItsQuestionUntilTheHallHasItsAnswer) {
         Close(one.window);
     }
 }
-TEST_F(TeamHallTest, ATeamThatEndsBelowAnotherWindowClosesWithIt) {
+TEST_F(TeamHallTest, DissolvedTeamClosesWithTheWindowAboveIt) {
     FoundTeam();
     Press("UI_Team3v3AddTeamItem", "mAddBtn", 1);
     Run("game.ARENATEAMDISMISS()");
@@ -457,7 +457,7 @@ TEST_F(TeamHallTest, ATeamThatEndsBelowAnotherWindowClosesWithIt) {
     EXPECT_FALSE(Shown(UIFormConst::Team3v3MyTeam));
     EXPECT_TRUE(Shown(UIFormConst::Team3v3MainWin));
 }
-TEST_F(TeamHallTest, WhatIsRefusedLeavesTheTeamAsItIs) {
+TEST_F(TeamHallTest, RefusedRequestsLeaveTheTeamUnchanged) {
     RegisterTeam();
     OpenHall();
     Press("UI_Team3v3HallPanel", "mHallBtn");
@@ -473,7 +473,7 @@ TEST_F(TeamHallTest, WhatIsRefusedLeavesTheTeamAsItIs) {
     }
     EXPECT_EQ(Base().mHeadDatas.size(), 3u);
 }
-TEST_F(TeamHallTest, AnApplicantStaysInTheListUntilTheLateAnswer) {
+TEST_F(TeamHallTest, ApplicantStaysListedUntilTheResponseArrives) {
     FoundTeam();
     t.Run(3);
     Press("UI_Team3v3AddTeamPanel", "mQuestBtn");

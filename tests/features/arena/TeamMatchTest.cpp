@@ -38,7 +38,7 @@ struct TeamMatchTest : TeamArenaTest {
 }  // namespace
 
 // ---- Opponents
-TEST_F(TeamMatchTest, OpponentsComeThreeAtATimeAndAreDrawnAnewAfterTheLast) {
+TEST_F(TeamMatchTest, OpponentsAreShownInPagesOfThree) {
     OpenEnemies();
     Look("TeamEnemies");
     const std::string first = Names();
@@ -51,7 +51,7 @@ TEST_F(TeamMatchTest, OpponentsComeThreeAtATimeAndAreDrawnAnewAfterTheLast) {
     EXPECT_EQ(ShownPages(), 1) << "should be the first page of the next batch";
     EXPECT_EQ(std::ranges::count(Names(), '|'), 3);
 }
-TEST_F(TeamMatchTest, NoMoreThanFivePagesOfABatchAreShown) {
+TEST_F(TeamMatchTest, NewOpponentsAreDrawnAfterFivePages) {
     OpenEnemies();
     Run("whole = game.ARENATEAMRANDOM function game.ARENATEAMRANDOM() local list = whole().teamlist "
         "for i = #list + 1, 20 do list[i] = list[1] end return { code = 0, teamlist = list } end");
@@ -67,7 +67,7 @@ TEST_F(TeamMatchTest, NoMoreThanFivePagesOfABatchAreShown) {
     t.Run(0.5);
     EXPECT_EQ(ShownPages(), 1);
 }
-TEST_F(TeamMatchTest, OpponentsThatWereRefusedLostOrIncompleteCanBeAskedForAgain) {
+TEST_F(TeamMatchTest, OpponentsCanBeReloadedAfterARefusedOrLostResponse) {
     Run("whole = game.ARENATEAMRANDOM function game.ARENATEAMRANDOM() return refuse() end");
     OpenEnemies();
     EXPECT_EQ(Names(), "");
@@ -81,7 +81,7 @@ TEST_F(TeamMatchTest, OpponentsThatWereRefusedLostOrIncompleteCanBeAskedForAgain
 }
 
 // ---- Matches
-TEST_F(TeamMatchTest, ASkippedMatchShowsBothTeamsAtOnceAndThenOtherOpponents) {
+TEST_F(TeamMatchTest, SkippedMatchShowsItsResultAtOnce) {
     OpenEnemies();
     Press("UI_Team3v3EnemyTeamsPanel", "mSkipBattleBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMFIGHTSKIP), R"({"skip":1})");
@@ -100,7 +100,7 @@ TEST_F(TeamMatchTest, ASkippedMatchShowsBothTeamsAtOnceAndThenOtherOpponents) {
     EXPECT_NE(Names(), first);
     EXPECT_THAT(t.Texts(), Contains("9/10")) << "the match should cost stamina";
 }
-TEST_F(TeamMatchTest, ARefusedMatchLeavesTheOpponentsAsTheyAre) {
+TEST_F(TeamMatchTest, RefusedMatchKeepsTheSameOpponents) {
     OpenEnemies();
     const std::string first = Names();
     Run("function game.ARENATEAMFIGHT() return refuse(406) end");
@@ -110,7 +110,7 @@ TEST_F(TeamMatchTest, ARefusedMatchLeavesTheOpponentsAsTheyAre) {
     EXPECT_FALSE(Player().mFromTeam3v3Battle);
 }
 
-TEST_F(TeamMatchTest, AMatchWhoseAnswerWasLostCanBeFoughtAgain) {
+TEST_F(TeamMatchTest, LostMatchResponseDoesNotBlockTheNextMatch) {
     Open(UIFormConst::Team3v3MainWin);
     OpenEnemies();
     SendRequest(GAME_MSG_ID::ARENATEAMFIGHTSKIP, {{"skip", 1}});
@@ -123,7 +123,7 @@ TEST_F(TeamMatchTest, AMatchWhoseAnswerWasLostCanBeFoughtAgain) {
     t.Run(3);
     EXPECT_THAT(t.Texts(), Contains(Score()));
 }
-TEST_F(TeamMatchTest, StaminaComesBackOnceItsTimeIsOver) {
+TEST_F(TeamMatchTest, StaminaRefillsWhenItsCountdownEnds) {
     Run("whole = game.ARENATEAMBASEINFO function game.ARENATEAMBASEINFO() local new = whole() new.teaminfo.teamtili = 2 return new end "
         "push('ARENATEAMBASEINFO', game.ARENATEAMBASEINFO()) game.ARENATEAMBASEINFO = whole");
     OpenEnemies();
@@ -132,7 +132,7 @@ TEST_F(TeamMatchTest, StaminaComesBackOnceItsTimeIsOver) {
     t.Run(4);
     EXPECT_TRUE(t.Reads("10/10"));
 }
-TEST_F(TeamMatchTest, AMatchIsFoughtFightByFightAndEndsInItsScore) {
+TEST_F(TeamMatchTest, MatchOfThreeFightsEndsWithItsTotalScore) {
     Open(UIFormConst::Team3v3MainWin);
     OpenEnemies();
     Run("asked = 0 local ranking = game.ARENATEAMRANKLIST function game.ARENATEAMRANKLIST(msg) asked = asked + 1 return ranking(msg) end");
@@ -157,7 +157,7 @@ TEST_F(TeamMatchTest, AMatchIsFoughtFightByFightAndEndsInItsScore) {
     EXPECT_FALSE(Player().mArenaTeamRankDatas.empty());
     Run("assert(asked == 1, 'the ranking was asked for ' .. asked .. ' times')");
 }
-TEST_F(TeamMatchTest, OthersAreLookedForAfterTheMatchAlsoWhenItsNewsComeAfterTheAnswer) {
+TEST_F(TeamMatchTest, OpponentPageStaysTheSameDuringAMatch) {
     Open(UIFormConst::Team3v3MainWin);
     OpenEnemies();
     DelayUpdates();
@@ -166,7 +166,7 @@ TEST_F(TeamMatchTest, OthersAreLookedForAfterTheMatchAlsoWhenItsNewsComeAfterThe
     ASSERT_TRUE(t.Until([] { return static_cast<bool>(BattleController::Active); }, 30));
     EXPECT_EQ(Player().mReadPosTeamEnemy, page) << "the page should not change during the match";
 }
-TEST_F(TeamMatchTest, AMatchEndsAsAWholeWhateverItsLastFightWasLike) {
+TEST_F(TeamMatchTest, ResultShowsTheWholeMatchNotItsLastFight) {
     Run("whole = game.ARENATEAMFIGHT function game.ARENATEAMFIGHT(msg) local answer = whole(msg) local match = answer.fightInfo "
         "match.battleInfoList = { match.battleInfoList[1] } match.win = 1 - match.battleInfoList[1].win return answer end");
     SendRequest(GAME_MSG_ID::ARENATEAMFIGHT, {{"teamgid", 8115}});
@@ -180,7 +180,7 @@ TEST_F(TeamMatchTest, AMatchEndsAsAWholeWhateverItsLastFightWasLike) {
 }
 
 // ---- Records
-TEST_F(TeamMatchTest, AMatchIsRememberedWithItsFightsWhichCanBeSeenAgain) {
+TEST_F(TeamMatchTest, FightsOfARecordedMatchCanBeReplayed) {
     SendRequest(GAME_MSG_ID::ARENATEAMFIGHTSKIP, {{"skip", 1}});
     Run("game.ARENATEAMFIGHT { teamgid = 8115 }");
     Open(UIFormConst::Team3v3MainWin);
@@ -201,7 +201,7 @@ TEST_F(TeamMatchTest, AMatchIsRememberedWithItsFightsWhichCanBeSeenAgain) {
     EXPECT_EQ(Player().mArenaTeamRecords.size(), 2u) << "the records should have been requested again";
     EXPECT_TRUE(t.Reads("Fight 2"));
 }
-TEST_F(TeamMatchTest, AMatchIsToldAsTheOwnTeamSawIt) {
+TEST_F(TeamMatchTest, RecordsShowMatchesFromTheOwnTeamsSide) {
     Run("local team = game.ARENATEAMBASEINFO().baseinfo.teambase.teamgid "
         "local function one(win, ours, points) return { win = win, atkTeamGid = ours and team or 5, defTeamGid = ours and 5 or team, atkTeamName = 'A', "
         "defTeamName = 'D', atkHeadIdList = { 1001 }, atkLevelList = {}, defHeadIdList = {}, defLevelList = { 3 }, atkAddIntegral = points, "
@@ -226,7 +226,7 @@ TEST_F(TeamMatchTest, AMatchIsToldAsTheOwnTeamSawIt) {
 }
 
 // ---- The order of battle
-TEST_F(TeamMatchTest, TwoPlayersChangePlacesAndTheOrderIsSaved) {
+TEST_F(TeamMatchTest, SwappedPlayerOrderIsSaved) {
     const std::vector<std::int64_t> before = Base().mPlayerGids;
     ASSERT_EQ(before.size(), 3u);
     OpenOrder();
@@ -245,7 +245,7 @@ TEST_F(TeamMatchTest, TwoPlayersChangePlacesAndTheOrderIsSaved) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Team3v3AdjustSort));
     EXPECT_THAT(Base().mPlayerGids, ElementsAre(before[2], before[1], before[0]));
 }
-TEST_F(TeamMatchTest, AnOrderThatIsAcceptedLateIsTheOneThatWasSent) {
+TEST_F(TeamMatchTest, LateResponseSavesTheOrderThatWasSent) {
     const std::vector<std::int64_t> before = Base().mPlayerGids;
     OpenOrder();
     Run("function game.ARENATEAMSORT() wait(3) return { code = 0 } end");
@@ -256,7 +256,7 @@ TEST_F(TeamMatchTest, AnOrderThatIsAcceptedLateIsTheOneThatWasSent) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Team3v3AdjustSort));
     EXPECT_EQ(Base().mPlayerGids, before);
 }
-TEST_F(TeamMatchTest, WhoeverLeavesMeanwhileLeavesTheOrderToo) {
+TEST_F(TeamMatchTest, KickedPlayerIsRemovedFromTheUnsavedOrder) {
     const std::vector<std::int64_t> before = Base().mPlayerGids;
     OpenOrder();
     Tap(0), Tap(1);
@@ -264,7 +264,7 @@ TEST_F(TeamMatchTest, WhoeverLeavesMeanwhileLeavesTheOrderToo) {
     Press("UI_Team3v3AdjustTeamSortPanel", "mSaveBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMSORT), Format(R"({"heroidlist":[{0},0,{1}]})", before[0], before[2]));
 }
-TEST_F(TeamMatchTest, AnExchangeWithAnEmptyPlaceSendsNobodyTwice) {
+TEST_F(TeamMatchTest, SwapWithAnEmptyPlaceDuplicatesNobody) {
     const std::int64_t first = Base().mPlayerGids[0], second = Base().mPlayerGids[1];
     Base().mPlayerGids = {first, second};  // fewer entries than positions
     OpenOrder();
@@ -273,14 +273,14 @@ TEST_F(TeamMatchTest, AnExchangeWithAnEmptyPlaceSendsNobodyTwice) {
     Press("UI_Team3v3AdjustTeamSortPanel", "mSaveBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMSORT), Format(R"({"heroidlist":[0,{0},{1}]})", second, first));
 }
-TEST_F(TeamMatchTest, AnOrderWithSomebodyTwiceIsRefused) {
+TEST_F(TeamMatchTest, OrderWithADuplicatePlayerIsRefused) {
     const std::vector<std::int64_t> before = Base().mPlayerGids;
     SendRequest(GAME_MSG_ID::ARENATEAMSORT, {{"heroidlist", std::vector{before[0], before[0], before[1]}}});
     EXPECT_EQ(Base().mPlayerGids, before);
 }
 
 // ---- A bad connection
-TEST_F(TeamMatchTest, WhatWasLostWithTheConnectionIsAskedForByEachWindow) {
+TEST_F(TeamMatchTest, OpenWindowsReloadTheirDataAfterAReconnect) {
     Open(UIFormConst::Team3v3MainWin);
     struct Case {
         const char *lost, *button;
@@ -300,7 +300,7 @@ TEST_F(TeamMatchTest, WhatWasLostWithTheConnectionIsAskedForByEachWindow) {
         Close(c.window);
     }
 }
-TEST_F(TeamMatchTest, AnOrderThatIsNotKnownYetCannotBeSaved) {
+TEST_F(TeamMatchTest, OrderCannotBeSavedBeforeItIsLoaded) {
     Run("function game.ARENATEAMTEAMINFO() return refuse() end");
     OpenOrder();
     Press("UI_Team3v3AdjustTeamSortPanel", "mSaveBtn");
@@ -308,7 +308,7 @@ TEST_F(TeamMatchTest, AnOrderThatIsNotKnownYetCannotBeSaved) {
 }
 
 // ---- Lists
-TEST_F(TeamMatchTest, TheBestTeamsAndTheRewardsOfASeasonAreListed) {
+TEST_F(TeamMatchTest, SeasonRewardsAndBestTeamsAreListed) {
     Open(UIFormConst::Team3v3Award);
     t.Run(0.5);
     Look("TeamAwards");

@@ -19,7 +19,7 @@ struct TowerTest : CityTest {
 };
 }  // namespace
 
-TEST_F(TowerTest, TwoFloorsMakeAPage) {
+TEST_F(TowerTest, EachPageShowsTwoFloors) {
     struct Case {
         int floor, state;
         std::string first;  // the number on the first door
@@ -38,7 +38,7 @@ TEST_F(TowerTest, TwoFloorsMakeAPage) {
     }
 }
 
-TEST_F(TowerTest, AFightLeadsUpUntilTheLastFloorIsPassed) {
+TEST_F(TowerTest, CompletedTowerOffersNoMoreFights) {
     StandOn(40);
     Look("Tower");
     PressDoor(1);
@@ -55,7 +55,7 @@ TEST_F(TowerTest, AFightLeadsUpUntilTheLastFloorIsPassed) {
     EXPECT_FALSE(Sees("UI_ClimbBattleWin", "mWinObj")) << "a floor that is won should offer no fight";
 }
 
-TEST_F(TowerTest, AWonFightPaysAndTheNextFloorIsOpen) {
+TEST_F(TowerTest, VictoryGivesARewardAndOpensTheNextFloor) {
     StandOn(1);
     const std::vector<std::int64_t> team{9007, 9008, 9002, 9003, 0, 0};
     Open(UIFormConst::Formation, 0, FormationType::Tower, team);
@@ -77,7 +77,7 @@ TEST_F(TowerTest, AWonFightPaysAndTheNextFloorIsOpen) {
         << "the formation window and the tip above it should have closed";
 }
 
-TEST_F(TowerTest, AFloorThatIsShownAgainWhileItLeavesStays) {
+TEST_F(TowerTest, FloorReopenedWhileItClosesStaysOpen) {
     StandOn(1);
     PressDoor(0);
     t.Run(0.5);
@@ -90,7 +90,7 @@ TEST_F(TowerTest, AFloorThatIsShownAgainWhileItLeavesStays) {
     EXPECT_FALSE(Sees("UI_ClimbBattleWin", "mWinObj"));
 }
 
-TEST_F(TowerTest, AVictoryWhoseNewsWereLostIsSeenOnceTheConnectionIsBack) {
+TEST_F(TowerTest, MissedVictoryIsShownAfterAReconnect) {
     StandOn(1);
     PressDoor(0);
     Player().mTowerFloor = 2;
@@ -99,7 +99,7 @@ TEST_F(TowerTest, AVictoryWhoseNewsWereLostIsSeenOnceTheConnectionIsBack) {
     EXPECT_TRUE(Sees("UI_ClimbTowerFloorBtn", "mDoorUnLockObj", 1));
 }
 
-TEST_F(TowerTest, AFloorThatWasPassedBelowAnotherWindowGivesWayToTheNext) {
+TEST_F(TowerTest, FloorPassedBehindAnotherWindowGivesWayToTheNext) {
     StandOn(1);
     PressDoor(0);
     t.Run(0.5);
@@ -110,7 +110,7 @@ TEST_F(TowerTest, AFloorThatWasPassedBelowAnotherWindowGivesWayToTheNext) {
     EXPECT_NE(TextOf("UI_ClimbBattleWin", "mTitle"), before);
 }
 
-TEST_F(TowerTest, ARankingThatComesLateLeavesTheFloorAsItWas) {
+TEST_F(TowerTest, LateRankingDoesNotCloseTheOpenFloor) {
     StandOn(1);
     PressDoor(0);
     t.Run(0.5);
@@ -121,7 +121,7 @@ TEST_F(TowerTest, ARankingThatComesLateLeavesTheFloorAsItWas) {
         << "the flames should be hidden while the floor's window is open";
 }
 
-TEST_F(TowerTest, OthersFightsCanBeWatched) {
+TEST_F(TowerTest, OtherPlayersFightsCanBeReplayed) {
     StandOn(30);
     PressDoor(1);
     t.Run(0.5);
@@ -134,7 +134,7 @@ TEST_F(TowerTest, OthersFightsCanBeWatched) {
     EXPECT_EQ(Player().m_FightResult.TowerRePlayFloor, 30);
 }
 
-TEST_F(TowerTest, TheRankingAndTheRewardsKnowHowFarOneIs) {
+TEST_F(TowerTest, RewardListMarksTheFloorsAlreadyPassed) {
     StandOn(12);
     Press("UI_ClimbTowerMainWin", "mRankBtn");
     SaveLook("TowerRanks");

@@ -57,7 +57,7 @@ struct ChatTest : CityTest {
 }  // namespace
 
 // ---- Messages
-TEST_F(ChatTest, WhatThePlayerWritesComesBackAndIsAnswered) {
+TEST_F(ChatTest, SentMessageAppearsInTheWorldChat) {
     OpenChat();
     Look("ChatWorld");
     Write("Good evening!");
@@ -71,7 +71,7 @@ TEST_F(ChatTest, WhatThePlayerWritesComesBackAndIsAnswered) {
     EXPECT_EQ(MessageCount(World), 7U);
 }
 
-TEST_F(ChatTest, TheReturnKeySendsAndTheNextLineFollows) {
+TEST_F(ChatTest, ReturnKeySendsTheMessageAndKeepsTheFocus) {
     OpenChat();
     t.Click(t.Find<Node>("UI_ChatPanel", "m_InputUI"));
     for (const char* line : {"One", "Two"}) {
@@ -84,7 +84,7 @@ TEST_F(ChatTest, TheReturnKeySendsAndTheNextLineFollows) {
 }
 
 // As when the player changes networks: nothing arrives any more, and only later does the connection end.
-TEST_F(ChatTest, WhoeverSpokeIntoADeadLineIsToldWithTheNextPress) {
+TEST_F(ChatTest, MessageCanBeSentAgainAfterALostConnection) {
     OpenChat();
     Run("local say = game.ADDCHAT function game.ADDCHAT() wait(5) game.ADDCHAT = say cut() end");
     Write("Hello?");
@@ -95,7 +95,7 @@ TEST_F(ChatTest, WhoeverSpokeIntoADeadLineIsToldWithTheNextPress) {
     EXPECT_TRUE(t.Until([this] { return InputText().empty(); }));
 }
 
-TEST_F(ChatTest, ALineIsTypedIntoTheDevicesOwnDialogWhereItHasOne) {
+TEST_F(ChatTest, MessageCanBeTypedInTheDevicesInputDialog) {
     MethodStub own("Global", "NeedSpecInput", [](std::span<Value>) -> Value { return true; });
     UWPInput::OnOpen.Subscribe(UIManager::GetInstance(), [](const std::string&) { UWPInput::CloseInput("Hello!"); });
     OpenChat();
@@ -105,7 +105,7 @@ TEST_F(ChatTest, ALineIsTypedIntoTheDevicesOwnDialogWhereItHasOne) {
     EXPECT_EQ(Sent(GAME_MSG_ID::ADDCHAT), R"({"type":0,"chatText":"Hello!"})");
 }
 
-TEST_F(ChatTest, OthersTalkByThemselvesAndRepeatNothingWhenThePlayerComesAgain) {
+TEST_F(ChatTest, OtherPlayersChatWithoutRepeatingMessages) {
     OpenChat();
     const std::size_t before = MessageCount(World);
     t.Run(40);
@@ -117,7 +117,7 @@ TEST_F(ChatTest, OthersTalkByThemselvesAndRepeatNothingWhenThePlayerComesAgain) 
               1);
 }
 
-TEST_F(ChatTest, OnlyWhoHasPaidWritesToTheWorld) {
+TEST_F(ChatTest, WorldChatRequiresAMinimumSpend) {
     JoinGuild();
     Player().rechargeRmb = 29;
     OpenChat();
@@ -129,7 +129,7 @@ TEST_F(ChatTest, OnlyWhoHasPaidWritesToTheWorld) {
     EXPECT_EQ(Sent(GAME_MSG_ID::ADDCHAT), R"({"type":1,"chatText":"Hello?"})") << "the guild chat should be open to every member";
 }
 
-TEST_F(ChatTest, AGuildTalksInItsOwnPage) {
+TEST_F(ChatTest, GuildMessagesAppearInTheGuildTab) {
     JoinGuild();
     OpenChat();
     Tab("mGuildChatTog");
@@ -144,7 +144,7 @@ TEST_F(ChatTest, AGuildTalksInItsOwnPage) {
     EXPECT_GT(MessageCount(World), 0U);
 }
 
-TEST_F(ChatTest, AGuildsPageComesAndGoesWithTheGuild) {
+TEST_F(ChatTest, GuildTabIsShownOnlyToGuildMembers) {
     OpenChat();
     JoinGuild();
     EXPECT_TRUE(IsVisible("mGuildChatTog"));
@@ -156,7 +156,7 @@ TEST_F(ChatTest, AGuildsPageComesAndGoesWithTheGuild) {
     EXPECT_TRUE(WorldList()->node().ActiveInScene());
 }
 
-TEST_F(ChatTest, TheTabsAreThoseThatAPlayerCanUse) {
+TEST_F(ChatTest, TabsDependOnLevelAndGuildMembership) {
     struct Case {
         int from;
         bool member, recruits, guild;
@@ -171,7 +171,7 @@ TEST_F(ChatTest, TheTabsAreThoseThatAPlayerCanUse) {
     }
 }
 
-TEST_F(ChatTest, AGuildThatLooksForMembersIsJoined) {
+TEST_F(ChatTest, GuildCanBeJoinedFromTheRecruitTab) {
     OpenChat();
     Tab("mRecuritTog");
     EXPECT_FALSE(IsVisible("m_InputRootObj"));
@@ -187,7 +187,7 @@ TEST_F(ChatTest, AGuildThatLooksForMembersIsJoined) {
     Look("ChatOwnRecruits");
 }
 
-TEST_F(ChatTest, AHeroIsShownToEverybody) {
+TEST_F(ChatTest, HeroCanBeSharedInTheWorldChat) {
     const auto ada = Player().GetRole(9001);
     Open(UIFormConst::Role, CampTypeEnum::None, ada, std::vector{ada});
     Press("UI_RolePanel", "mShareBtn");
@@ -207,7 +207,7 @@ TEST_F(ChatTest, AHeroIsShownToEverybody) {
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::RoleInfoTip));
 }
 
-TEST_F(ChatTest, WhatCannotBeShownAsMeantIsShownAsText) {
+TEST_F(ChatTest, UnsupportedMessageIsShownAsPlainText) {
     OpenChat();
     struct Case {
         std::string text, otherFields, shown;
@@ -223,7 +223,7 @@ TEST_F(ChatTest, WhatCannotBeShownAsMeantIsShownAsText) {
     }
 }
 
-TEST_F(ChatTest, AnUnknownHeadLeavesNoOther) {  // rows are reused
+TEST_F(ChatTest, UnknownHeadIconIsHidden) {  // rows are reused
     OpenChat();
     Run("push('CHATONE', { chatInfo = { gid = 78, type = 0, name = 'Mask', level = 9, vip = 0, headId = 987654, chatText = '?', time = '', guildid = 0, textType = 0 } })");
     EXPECT_FALSE(MessageElement("m_HeadIcon")->ActiveInScene());
@@ -245,7 +245,7 @@ TEST_F(ChatTest, ALongMessageWrapsInItsBubble) {
     SaveLook("ChatLong");
 }
 
-TEST_F(ChatTest, AMessageIsTranslatedAndBack) {
+TEST_F(ChatTest, TranslateButtonTogglesTheTranslation) {
     SDK::current()->m_selectlanguage = true;
     OpenChat();
     ReceiveMessage(World, 77, "À demain, mes amis.");
@@ -257,7 +257,7 @@ TEST_F(ChatTest, AMessageIsTranslatedAndBack) {
     SaveLook("ChatTranslated");
 }
 
-TEST_F(ChatTest, ALateTranslationIsForItsOwnMessageOnly) {
+TEST_F(ChatTest, LateTranslationChangesOnlyItsOwnMessage) {
     SDK::current()->m_selectlanguage = true;
     Run("launch.TRANSLATE = function(msg) wait(2) return { code = 0, id = msg.id, ret = 'Good luck!' } end");
     OpenChat();
@@ -272,7 +272,7 @@ TEST_F(ChatTest, ALateTranslationIsForItsOwnMessageOnly) {
 }
 
 // ---- Blocked players and channels
-TEST_F(ChatTest, ABlockedPlayerIsNotHeardInPublic) {
+TEST_F(ChatTest, MessagesOfBlockedPlayersAreHidden) {
     OpenChat();
     ReceiveMessage(World, 4204, "one");
     PressElement("m_HeadBtn");
@@ -291,7 +291,7 @@ TEST_F(ChatTest, ABlockedPlayerIsNotHeardInPublic) {
     EXPECT_TRUE(std::ranges::none_of(Player().m_ChatList, [](const auto& chat) { return chat->m_gid == 4204; }));
 }
 
-TEST_F(ChatTest, AChannelIsShutOutAndLetInAgain) {
+TEST_F(ChatTest, ChannelCanBeMutedAndUnmuted) {
     OpenChat();
     Press("UI_ChatPanel", "mSettingBtn");
     SaveLook("ChatSettings");
@@ -312,7 +312,7 @@ TEST_F(ChatTest, AChannelIsShutOutAndLetInAgain) {
     EXPECT_FALSE(IsVisible("mChildWinObj", "UI_ChatSettingWin")) << "another tab should close the settings";
 }
 
-TEST_F(ChatTest, TheVipLevelIsHiddenByThePlayerAlone) {
+TEST_F(ChatTest, VipLevelCanBeHiddenInTheSettings) {
     OpenChat();
     Player().chatVipShow = 1;  // sent by the server
     Press("UI_ChatPanel", "mSettingBtn");
@@ -328,7 +328,7 @@ TEST_F(ChatTest, TheVipLevelIsHiddenByThePlayerAlone) {
 }
 
 // ---- Red points
-TEST_F(ChatTest, PointsTellWhereSomethingNewIs) {
+TEST_F(ChatTest, RedPointsMarkChannelsWithUnreadMessages) {
     JoinGuild();
     auto hasRedPoint = [&] { return Main<Node>("m_ChatRedPoint")->ActiveInScene(); };
     EXPECT_TRUE(hasRedPoint()) << "there should be a point for unread messages";
@@ -349,7 +349,7 @@ TEST_F(ChatTest, PointsTellWhereSomethingNewIs) {
     EXPECT_TRUE(WorldList()->node().ActiveInScene()) << "the world chat should be open first";
 }
 
-TEST_F(ChatTest, ThePointComesBackAlsoOnceTheWindowWasLetGo) {
+TEST_F(ChatTest, RedPointAppearsAfterTheWindowWasDestroyed) {
     OpenChat();
     Press("UI_ChatPanel", "m_HideChatBtn");
     for (UIFormConst window : {UIFormConst::Bag, UIFormConst::MailPanel, UIFormConst::FriendPanel, UIFormConst::PetPanel}) {
@@ -364,7 +364,7 @@ TEST_F(ChatTest, ThePointComesBackAlsoOnceTheWindowWasLetGo) {
     EXPECT_TRUE(Main<Node>("m_ChatRedPoint")->ActiveInScene()) << "a refresh, as after a fight, should keep the point";
 }
 
-TEST_F(ChatTest, WhoReadsOlderMessagesIsLeftThere) {
+TEST_F(ChatTest, NewMessageDoesNotScrollAwayFromOlderOnes) {
     OpenChat();
     for (int i = 0; i < 15; ++i) ReceiveMessage(World, 77, "line");
     EXPECT_TRUE(WorldList()->Row(WorldList()->Count() - 1));
@@ -376,7 +376,7 @@ TEST_F(ChatTest, WhoReadsOlderMessagesIsLeftThere) {
     EXPECT_TRUE(Reads("my own"));
 }
 
-TEST_F(ChatTest, AWindowThatOpensWhileItSlidesOutLeavesItThere) {
+TEST_F(ChatTest, ChatCanBeClosedAfterItsClosingWasInterrupted) {
     OpenChat();
     t.Click(t.Find<Button>("UI_ChatPanel", "m_HideChatBtn"));
     Open(UIFormConst::MailPanel);
@@ -386,7 +386,7 @@ TEST_F(ChatTest, AWindowThatOpensWhileItSlidesOutLeavesItThere) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ChatPanel));
 }
 
-TEST_F(ChatTest, WhatWasSaidBehindAnotherWindowIsThereAfterwards) {
+TEST_F(ChatTest, MessagesBehindAnotherWindowAreShownWhenItCloses) {
     OpenChat();
     Open(UIFormConst::Bag);
     ASSERT_FALSE(t.Find("UI_ChatPanel", "m_SendBtn"));
@@ -398,7 +398,7 @@ TEST_F(ChatTest, WhatWasSaidBehindAnotherWindowIsThereAfterwards) {
 }
 
 // ---- A bad connection
-TEST_F(ChatTest, ARefusedOrLostTextStaysAndALateAnswerTakesOnlyWhatWasSent) {
+TEST_F(ChatTest, RefusedOrLostMessageStaysInTheInputField) {
     OpenChat();
     Run("game.ADDCHAT = function() return refuse() end");
     Write("Important!");
@@ -414,7 +414,7 @@ TEST_F(ChatTest, ARefusedOrLostTextStaysAndALateAnswerTakesOnlyWhatWasSent) {
     EXPECT_EQ(InputText(), "Second, half writ");
 }
 
-TEST_F(ChatTest, AListReplacesItsOwnChannelsAndABrokenOneNone) {
+TEST_F(ChatTest, MessageListReplacesOnlyItsOwnChannels) {
     JoinGuild();
     const std::size_t world = MessageCount(World), recruits = MessageCount(Recruit);
     t.Expect("the document has no \"type\"");
@@ -429,7 +429,7 @@ TEST_F(ChatTest, AListReplacesItsOwnChannelsAndABrokenOneNone) {
     EXPECT_THAT(Player().m_ChatList, IsEmpty());
 }
 
-TEST_F(ChatTest, ATextForTheGuildStaysThereAfterAReconnect) {
+TEST_F(ChatTest, GuildTabStaysSelectedAfterAReconnect) {
     JoinGuild();
     OpenChat();
     Tab("mGuildChatTog");
@@ -441,7 +441,7 @@ TEST_F(ChatTest, ATextForTheGuildStaysThereAfterAReconnect) {
     EXPECT_EQ(Sent(GAME_MSG_ID::ADDCHAT), R"({"type":1,"chatText":"our secret"})");
 }
 
-TEST_F(ChatTest, AfterAReconnectNothingIsMissingOrThereTwice) {
+TEST_F(ChatTest, ReconnectNeitherLosesNorRepeatsMessages) {
     OpenChat();
     Run("local old = game.CHATLIST; game.CHATLIST = function() local all = old(); table.remove(all.chatList, 1); return all end");
     const std::size_t all = Player().m_ChatList.size();

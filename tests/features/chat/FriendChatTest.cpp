@@ -22,7 +22,7 @@ struct FriendChatTest : CityTest {
 };
 }  // namespace
 
-TEST_F(FriendChatTest, TwoFriendsWriteAtTheSameTimeAndAreNotMixedUp) {
+TEST_F(FriendChatTest, MessagesOfTwoFriendsAreKeptApart) {
     OpenChat(kWillow);
     EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDCHATLIST), R"({"fgid":4001})");
     EXPECT_TRUE(Reads("If the boat is still afloat."));
@@ -43,7 +43,7 @@ TEST_F(FriendChatTest, TwoFriendsWriteAtTheSameTimeAndAreNotMixedUp) {
     EXPECT_FALSE(Reads("Save me a seat."));
 }
 
-TEST_F(FriendChatTest, AFriendInvitesToATeam) {
+TEST_F(FriendChatTest, TeamInvitationOpensTheTeamArena) {
     OpenChat(kMarlow);
     Look("FriendInvitation");
     GameConfigData::Team3v3OpenLevel = 90;
@@ -60,7 +60,7 @@ TEST_F(FriendChatTest, AFriendInvitesToATeam) {
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Team3v3MainWin));
 }
 
-TEST_F(FriendChatTest, AFriendWritesFirst) {
+TEST_F(FriendChatTest, RedPointMarksANewMessageFromAFriend) {
     t.Run(50);
     EXPECT_TRUE(HasRedPoint(kWillow));
     OpenChat(kWillow);
@@ -68,7 +68,7 @@ TEST_F(FriendChatTest, AFriendWritesFirst) {
     EXPECT_FALSE(HasRedPoint(kWillow));
 }
 
-TEST_F(FriendChatTest, WhatWasWrittenBehindAnotherWindowIsThereAfterwards) {
+TEST_F(FriendChatTest, MessagesBehindAnotherWindowAreShownWhenItCloses) {
     OpenChat(kWillow);
     Open(UIFormConst::Bag);
     Run("push('FRIENDCHATONE', { chatInfo = { gid = 4001, fgid = 4001, name = 'Willow', level = 46, vip = 0, headId = 2001, chatText = 'Psst!', time = '', teamgid = 0 } })");
@@ -77,7 +77,7 @@ TEST_F(FriendChatTest, WhatWasWrittenBehindAnotherWindowIsThereAfterwards) {
 }
 
 // ---- A bad connection
-TEST_F(FriendChatTest, AListThatComesLateIsNotTakenForAnotherFriends) {
+TEST_F(FriendChatTest, LateMessageListIsNotShownForAnotherFriend) {
     Run("old = game.FRIENDCHATLIST; game.FRIENDCHATLIST = function(msg) if msg.fgid == 4001 then wait(3) end return old(msg) end");
     OpenChat(kWillow);
     EXPECT_EQ(MessageCount(), 0);
@@ -90,7 +90,7 @@ TEST_F(FriendChatTest, AListThatComesLateIsNotTakenForAnotherFriends) {
     EXPECT_TRUE(Reads("We need a third one for the team arena."));
 }
 
-TEST_F(FriendChatTest, AfterALostListTheTalkGoesOn) {
+TEST_F(FriendChatTest, ChatWorksWithoutTheMessageList) {
     Run("game.FRIENDCHATLIST = function() end");
     OpenChat(kWillow);
     Write("Are you there?");
@@ -98,7 +98,7 @@ TEST_F(FriendChatTest, AfterALostListTheTalkGoesOn) {
     EXPECT_EQ(MessageCount(), 2);
 }
 
-TEST_F(FriendChatTest, ARefusalKeepsTheTextAndTheListThatWasThere) {
+TEST_F(FriendChatTest, RefusedMessageStaysInTheInputField) {
     OpenChat(kWillow);
     Run("game.ADDFRIENDCHAT = function() return refuse() end");
     Write("Hello?");
@@ -112,7 +112,7 @@ TEST_F(FriendChatTest, ARefusalKeepsTheTextAndTheListThatWasThere) {
     EXPECT_EQ(MessageCount(), 0);
 }
 
-TEST_F(FriendChatTest, WhatWasWrittenDuringACutIsThereAfterwards) {
+TEST_F(FriendChatTest, MessagesMissedOfflineAppearAfterAReconnect) {
     OpenChat(kWillow);
     Run("table.insert(game.FRIENDCHATLIST({ fgid = 4001 }).chatList, { gid = 4001, fgid = 4001, name = 'Willow', level = 46, vip = 0, headId = 2001, chatText = "
         "'Where did you go?', time = '', teamgid = 0 }) cut()");

@@ -16,7 +16,7 @@ using testing::Not;
 
 struct DebugInfoTest : WidgetTest {};
 
-TEST_F(DebugInfoTest, ThePatchThatWantsItGetsIt) {  // patches run between both steps of the launch
+TEST_F(DebugInfoTest, PatchCanEnableTheDebugInfo) {  // patches run between both steps of the launch
     RunToEnd(GlobalUI::Active->Preload());
     MethodStub open("GameManager", "OpenDebug", [](std::span<Value>) -> Value { return true; });
     RunToEnd(GlobalUI::Active->Preload1());
@@ -36,7 +36,7 @@ TEST_F(DebugInfoTest, ThePatchThatWantsItGetsIt) {  // patches run between both 
     DebugInfo::Active->SetVisible(false);
     EXPECT_THAT(t.Texts(), Not(Contains("30.0")));
 }
-TEST_F(DebugInfoTest, NobodyElseSeesIt) {
+TEST_F(DebugInfoTest, DebugInfoIsOffByDefault) {
     Preload();
     EXPECT_FALSE(DebugInfo::Active);
 }
@@ -55,7 +55,7 @@ struct FpsTest : PlayerTest {
     Ref<Node> node = Node::Make("frames");
 };
 }  // namespace
-TEST_F(FpsTest, TheFrameRateStandsInAWindowThatCanBeDragged) {
+TEST_F(FpsTest, FrameRateWindowCanBeDragged) {
     t.Screen(1280, 720);
     node->Add<NcDrawFpsRect>();
     t.Step();
@@ -82,7 +82,7 @@ TEST_F(FpsTest, TheFrameRateStandsInAWindowThatCanBeDragged) {
     EXPECT_EQ(Rate(), "");
     NcDrawFpsRect::IsShowFps = true;
 }
-TEST_F(PlayerTest, AKeySavesTheScreen) {
+TEST_F(PlayerTest, UpKeySavesAScreenshot) {
     Ref<CaptureScreenshot> camera = Node::Make("camera")->Add<CaptureScreenshot>();
     camera->SavePath = "shots";
     camera->SuperSize = 2;

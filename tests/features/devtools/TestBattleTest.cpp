@@ -53,7 +53,7 @@ struct TestBattleTest : PlayerTest {
 };
 }  // namespace
 
-TEST_F(TestBattleTest, TwoHeroesFightWithoutAServerAndComeBack) {
+TEST_F(TestBattleTest, TwoHeroesFightWithoutAServer) {
     EXPECT_THAT(LookOnEachScreen(t, "TestBattle"), IsEmpty());
     TestSkill::relive = TestSkill::buff = true;
     Fight(1001, 2001);
@@ -66,7 +66,7 @@ TEST_F(TestBattleTest, TwoHeroesFightWithoutAServerAndComeBack) {
     EXPECT_EQ(t.Find<InputField>("TestSkill", "m_attackid")->Value(), "1001") << "the input should have been kept";
     EXPECT_FALSE(BattleController::BattleReportJsonData);
 }
-TEST_F(TestBattleTest, EveryHeroShowsItselfInTurn) {
+TEST_F(TestBattleTest, AutoButtonShowsEachHeroInTurn) {
     t.Click(t.Find<Button>("TestSkill", "m_auto"));
     for (int fight = 0; fight < 2; ++fight) {
         t.Until([] { return BattleController::Active && BattleController::Active->m_BattleStart; }, 60);
@@ -77,7 +77,7 @@ TEST_F(TestBattleTest, EveryHeroShowsItselfInTurn) {
         t.Until([&] { return !this_one; }, 30);
     }
 }
-TEST_F(TestBattleTest, TheMenuHoldsTheFightInItsHand) {
+TEST_F(TestBattleTest, MenuControlsTheFight) {
     Fight(TestSkill::aid, TestSkill::did);  // the default values
     for (const auto& [button, speed] :
          {std::pair(Vec2(95, 75), 1.0F), {{130, 75}, 1}, {{165, 75}, 2}, {{165, 75}, 3}, {{95, 75}, 1}}) {
@@ -101,7 +101,7 @@ TEST_F(TestBattleTest, TheMenuHoldsTheFightInItsHand) {
     PressMenu({140, 115});
     t.Until([this] { return !BattleController::Active && Bench(); }, 30);
 }
-TEST_F(TestBattleTest, HeroesStrikeOnCommand) {
+TEST_F(TestBattleTest, AttackButtonsPlayTheirAttacks) {
     Fight(1001, 2001);
     BattleController& battle = *BattleController::Active;
     battle.SkipBattle();
@@ -116,14 +116,14 @@ TEST_F(TestBattleTest, HeroesStrikeOnCommand) {
     EXPECT_FALSE(battle.testScript) << "this test should need three heroes on each side";
 }
 
-TEST_F(PlayerTest, TheWindowManagerCanBeTriedByItself) {
+TEST_F(PlayerTest, DemoSceneOpensItsWindow) {
     App::packageFolder = std::string(kBuildFolder) + "/sample";
     Routines::Start(TestScenes::Open("DemoUI"));
     t.Until([this] { return t.Reads("Demo window"); });
     Scenes::Clear();
 }
 
-TEST_F(BattleTest, TheThirdShootsTheThird) {
+TEST_F(BattleTest, RangedTestAttackHitsTheThirdHero) {
     StartFight(CreateReport("ours = side(1001, 2001, 3001), enemies = side(1002, 2002, 3002)"));
     BattleController& battle = *BattleController::Active;
     battle.SkipBattle();
@@ -168,7 +168,7 @@ struct TestSkillTest : PlayerTest {
     Ref<TestSkill> bench;
 };
 }  // namespace
-TEST_F(TestSkillTest, EachScriptedSkillIsOneHit) {
+TEST_F(TestSkillTest, ReportHasOneHitForEachScriptedSkill) {
     EXPECT_EQ(
         Fight(6, 6, false, false),
         R"({"formations":{"ourArmies":[{"id":0,"actor":6,"hp":1,"mhp":1,"mp":0,"lv":1}],"enemies":[{"id":7,"actor":6,"hp":2,"mhp":2,"mp":0,"lv":1}]},)"
@@ -187,7 +187,7 @@ TEST_F(TestSkillTest, EachScriptedSkillIsOneHit) {
             R"({"skill":53,"sender":0,"receivers":[{"id":7,"damage":1,"hp":0,"relive":1,"crit":1}],"round":3},{"receivers":[{"buff":[{"id":1347,"val":0}],"id":7}]},)"
             R"({"receivers":[{"id":7,"reliveHp":3,"mp":100}]},{"skill":60,"sender":7,"round":4,)"));
 }
-TEST_F(TestSkillTest, WhoIsNotInTheTableDoesNotFight) {
+TEST_F(TestSkillTest, UnknownHeroOrPositionStartsNoFight) {
     t.Expect("进攻方id在hero表里不存在！");
     EXPECT_EQ(Fight(77, 6, false, false), "");
     t.Expect("防守方id在hero表里不存在！");

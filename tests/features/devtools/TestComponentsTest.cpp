@@ -19,7 +19,7 @@ struct TestComponentsTest : CityTest {
 };
 }  // namespace
 
-TEST_F(TestComponentsTest, AWindowMirrorsTheCountdownThatIsChosen) {
+TEST_F(TestComponentsTest, WindowShowsTheSelectedCountdown) {
     Make(
         R"({ "TestTimerWith2UI": {}, "children": [ { "field": "mChildWin", "at": [0, 300], "children": [ { "field": "page2Time" }, { "field": "clostBtn" } ] },
                                                      { "field": "timeBtn2" } ] })");
@@ -33,7 +33,7 @@ TEST_F(TestComponentsTest, AWindowMirrorsTheCountdownThatIsChosen) {
     EXPECT_TRUE(reads("timer2").starts_with("00:00:4")) << reads("timer2");
     EXPECT_TRUE(reads("timer1").starts_with("00:01:3")) << reads("timer1");
 }
-TEST_F(TestComponentsTest, RowsTellTheirPlace) {
+TEST_F(TestComponentsTest, RowsShowTheirIndex) {
     Ref<Node> list = Make(
         R"({ "size": [300, 400], "LoopList": {}, "rows": [ { "name": "Row", "size": [300, 90], "TestChatItem": {}, "children": [
         { "name": "HeadBackground", "children": [ { "name": "LevelBackground", "children": [ { "name": "Level", "Text": "?" } ] } ] } ] } ] })");
@@ -42,7 +42,7 @@ TEST_F(TestComponentsTest, RowsTellTheirPlace) {
     t.Step(2);
     EXPECT_EQ(t.Texts(list), (std::vector<std::string>{"0", "1", "2"}));
 }
-TEST_F(PlayerTest, ABarGoesWithItsOwner) {
+TEST_F(PlayerTest, TestHealthBarFollowsItsTarget) {
     Ref<Node> eye = Node::Make("eye"), owner = Node::Make("owner"), canvas = Node::Make("canvas");
     eye->SetPos({0, 0, -10});
     eye->Add<Camera>()->main = true;
@@ -59,7 +59,7 @@ TEST_F(PlayerTest, ABarGoesWithItsOwner) {
     const Vec2 seen = Vec2(Camera::Main()->ToScreen(owner->Pos())) + Vec2(0, 50);
     EXPECT_NEAR(glm::distance(Vec2(bar->Pos()), seen), 0, 1);
 }
-TEST_F(PlayerTest, TAddsAnObject) {
+TEST_F(PlayerTest, KeyTAddsAnObject) {
     Ref<Node> root = Node::Make("root"), original = Node::Make("original");
     original->SetPos({5, 5, 5});
     root->Add<TestAddObj>()->m_obj = original;
@@ -68,7 +68,7 @@ TEST_F(PlayerTest, TAddsAnObject) {
     ASSERT_EQ(root->Count(), 1);
     EXPECT_EQ(root->Child(0)->LocalPos(), Vec3(0));
 }
-TEST(TestMsg, TheLastOfEachIdStays) {
+TEST(TestMsg, LastEntryOfEachIdIsKept) {
     TestMsg message;
     JsonDoc body = JsonExt::Parse(
         R"({"t1":[{"tid":1,"name":"a"},{"tid":2,"name":"b"}],"t2":{"x":{"gid":7,"count":1},"y":{"gid":7,"count":2},"z":{"gid":8,"count":3}}})");

@@ -44,7 +44,7 @@ struct FormationTest : CityTest {
 };
 }  // namespace
 
-TEST_F(FormationTest, ATapPlacesAHeroAndAnotherTakesItOut) {
+TEST_F(FormationTest, TapAddsOrRemovesAHero) {
     Open(FormationType::Instance, {2, 0, 3});
     Tap(Listed(0), 0.1);
     EXPECT_THAT(Now(), ElementsAre(2, 1, 3, 0, 0, 0));
@@ -60,7 +60,7 @@ TEST_F(FormationTest, ATapPlacesAHeroAndAnotherTakesItOut) {
     EXPECT_FALSE(IsMarked(1));
 }
 
-TEST_F(FormationTest, ADragChangesTwoPlacesAndOtherFingersDoNot) {
+TEST_F(FormationTest, DragSwapsTwoPlacesAndIgnoresOtherFingers) {
     Open(FormationType::Instance, {1, 2, 3});
     auto drag = [&](int from, Vec2 to) {
         t.Press(On(Cell(from)));
@@ -96,7 +96,7 @@ TEST_F(FormationTest, ADragChangesTwoPlacesAndOtherFingersDoNot) {
     EXPECT_THAT(Now(), ElementsAre(0, 0, 0, 1, 3, 2));
 }
 
-TEST_F(FormationTest, AFullTeamOfTheRightCampsEarnsItsBonus) {
+TEST_F(FormationTest, FullTeamOfMatchingCampsGetsABonus) {
     Open(FormationType::Instance, {1, 2, 3, 4, 5});
     Ref<Image> bonus = t.Find<Image>("UI_FormationAttrAdditiveItem", "mIcon", 6);
     EXPECT_LT(bonus->color.a, 1);
@@ -177,13 +177,13 @@ TEST_F(FormationTest, EachKindOfFightSendsItsOwnRequest) {
     }
 }
 
-TEST_F(FormationTest, TheCampaignKeepsTheTeamWhateverComesOfTheFight) {
+TEST_F(FormationTest, CampaignTeamIsSavedEvenIfTheFightIsRefused) {
     Open(FormationType::Instance, {1, 0, 2});
     Press("UI_BattleFormationWin", "m_BattleBtn");  // refused, as the server does not know these heroes
     EXPECT_THAT(Player().mFormationHeroGuids, ElementsAre(1, 0, 2, 0, 0, 0));
 }
 
-TEST_F(FormationTest, WhoeverLosesTheConnectionAtTheFightIsToldAndCanTryAgain) {
+TEST_F(FormationTest, FightCanBeRetriedAfterALostConnection) {
     Run("local fight = game.INSTANCEFIGHT function game.INSTANCEFIGHT() game.INSTANCEFIGHT = fight cut() end");
     Open(FormationType::Instance, {1, 0, 2});
     Press("UI_BattleFormationWin", "m_BattleBtn");
@@ -192,7 +192,7 @@ TEST_F(FormationTest, WhoeverLosesTheConnectionAtTheFightIsToldAndCanTryAgain) {
     EXPECT_TRUE(t.Until([this] { return Reads(Global::GetString(98)); })) << "the server should refuse unknown heroes";
 }
 
-TEST_F(FormationTest, ATeamComesBackWithoutWhoHasGone) {
+TEST_F(FormationTest, SavedTeamOmitsHeroesNoLongerOwned) {
     EXPECT_EQ(LoadTeam(PlayerPrefsKeys::climbTowerTeam), Team(6));
     Open(FormationType::Tower, {1, 0, 2});
     Press("UI_BattleFormationWin", "m_BattleBtn");
@@ -205,7 +205,7 @@ TEST_F(FormationTest, ATeamComesBackWithoutWhoHasGone) {
     EXPECT_THAT(LoadTeam(PlayerPrefsKeys::climbTowerTeam), ElementsAre(2, 0, 3));
 }
 
-TEST_F(FormationTest, WoundsOfTheExpeditionStay) {
+TEST_F(FormationTest, ExpeditionHeroesKeepTheirHealth) {
     Player().mExpeditionInfo.mExpeditonHpPresentInfos = {{1, 35}, {2, 0}};
     Open(FormationType::Expedition, {1, 2});  // the second hero has died since
     EXPECT_THAT(Now(), ElementsAre(1, 0, 0, 0, 0, 0));
@@ -215,7 +215,7 @@ TEST_F(FormationTest, WoundsOfTheExpeditionStay) {
     SaveLook("FormationExpedition");
 }
 
-TEST_F(FormationTest, ATeamArenaWithoutADefenceIsLeftToo) {
+TEST_F(FormationTest, DefenceWindowClosesWhenTheTeamArenaIsClosed) {
     Player().mArenaTeamBaseData.mCurState = 1;
     Open(FormationType::Team3v3Defence, {});
     Press("UI_BattleFormationWin", "m_BattleBtn");
@@ -227,7 +227,7 @@ TEST_F(FormationTest, ATeamArenaWithoutADefenceIsLeftToo) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Formation));
 }
 
-TEST_F(FormationTest, AnAcceptedDefenceIsTheOneThatWasSent) {
+TEST_F(FormationTest, AcceptedDefenceIsStoredAsItWasSent) {
     Player().mArenaTeamBaseData.mCurState = 1;
     Run("function game.ARENATEAMFORMATION() wait(2) return { code = 0 } end");
     Open(FormationType::Team3v3Defence, {1, 2}, {false});
@@ -259,13 +259,13 @@ TEST_F(FormationTest, APetIsChosenForTheFight) {
     Press("UI_BattleFormationWin", "m_BattleBtn");
     EXPECT_THAT(Sent(GAME_MSG_ID::INSTANCEFIGHT), testing::HasSubstr("\"petTabId\":1"));
 }
-TEST_F(FormationTest, APetOfAnotherWorldStaysThere) {
+TEST_F(FormationTest, SavedPetThatIsNotOwnedIsIgnored) {
     Prefs::SetText(Utility::PlayerKey(PlayerPrefsKeys::climbTowerPetId), "3");
     Open(FormationType::Tower, {1});
     EXPECT_FALSE(t.Find<Node>("UI_FormationPetCell", "mSelfObj")->Active());
 }
 
-TEST_F(FormationTest, ALateAnswerClosesNoOtherFight) {
+TEST_F(FormationTest, LateDefenceResponseDoesNotCloseAnotherFormation) {
     Open(FormationType::Tower, {1});
     Run("push('DEFFORMATION', { code = 0 })");
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
@@ -276,7 +276,7 @@ TEST_F(FormationTest, ALateAnswerClosesNoOtherFight) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Formation));
 }
 
-TEST_F(FormationTest, FightsAreSkippedUntilThePlayerWantsToSeeThem) {
+TEST_F(FormationTest, SkipButtonTogglesSkippingFights) {
     const std::int64_t opponent = 500001;
     Open(FormationType::ArenaAttack, {1}, {opponent});
     for (int skip : {1, 0, 1}) {
@@ -286,7 +286,7 @@ TEST_F(FormationTest, FightsAreSkippedUntilThePlayerWantsToSeeThem) {
     }
 }
 
-TEST_F(FormationTest, ARefusedSkipIsNotShown) {
+TEST_F(FormationTest, RefusedSkipSettingIsNotShown) {
     Run("function game.ARENASKIP() return refuse() end game.CHALLENGESKIP = game.ARENASKIP");
     for (FormationType type : {FormationType::ArenaAttack, FormationType::Challenge}) {
         Open(type, {1}, {1});
@@ -297,7 +297,7 @@ TEST_F(FormationTest, ARefusedSkipIsNotShown) {
     }
 }
 
-TEST_F(FormationTest, TheTeamStaysWhenTheConnectionComesBack) {
+TEST_F(FormationTest, TeamIsKeptAfterAReconnect) {
     Open(FormationType::Instance, {1, 2});
     Player().DelRole(1);
     GameManager::Manager()->TriggerReconnect();
@@ -306,7 +306,7 @@ TEST_F(FormationTest, TheTeamStaysWhenTheConnectionComesBack) {
     EXPECT_THAT(Now(), ElementsAre(3, 2, 0, 0, 0, 0));
 }
 
-TEST_F(FormationTest, WhoGathersIdleRewardsIsOnlyShown) {
+TEST_F(FormationTest, IdleRewardTeamCannotBeChanged) {
     CityTest::Open(UIFormConst::Formation, 1, FormationType::Hook, Team{2});
     SaveLook("FormationHook");
     EXPECT_TRUE(IsMarked(1));

@@ -38,7 +38,7 @@ struct BossHuntTest : CityTest {
 };
 }  // namespace
 
-TEST_F(BossHuntTest, ABossIsSearchedForAndFoundAndFriendsHelp) {
+TEST_F(BossHuntTest, SearchFindsABossThatFriendsHelpToFight) {
     Tab("mHelpBattleTog");
     EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDCOMBATINFO), "{}");
     Look("BossSearch");
@@ -56,7 +56,7 @@ TEST_F(BossHuntTest, ABossIsSearchedForAndFoundAndFriendsHelp) {
     EXPECT_EQ(t.Find<Slider>("UI_FriendFightBase", "mSlider")->Value(), 1);
 }
 
-TEST_F(BossHuntTest, OnesOwnBossIsFoughtAndTheWindowKnowsWhatIsLeft) {
+TEST_F(BossHuntTest, FightingTheOwnBossReducesItsHealth) {
     FindBoss();
     Press("UI_FriendHelpBattleWin", "m_ChallengeBtn");
     SaveLook("BossChallenge");
@@ -82,7 +82,7 @@ TEST_F(BossHuntTest, OnesOwnBossIsFoughtAndTheWindowKnowsWhatIsLeft) {
     EXPECT_NE(TextOf("UI_FriendHelpBattleWin", "mSecondsValue"), "100%");
 }
 
-TEST_F(BossHuntTest, AFriendsBossIsSweptUntilNothingIsLeftOfIt) {
+TEST_F(BossHuntTest, FriendsBossCanBeSweptUntilItIsDefeated) {
     Press("UI_MyFriendItem", "m_HaveBossBtn", 0);
     t.Run(0.5);
     EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDGETBOSS), R"({"fgid":4001})");
@@ -106,7 +106,7 @@ TEST_F(BossHuntTest, AFriendsBossIsSweptUntilNothingIsLeftOfIt) {
     EXPECT_FALSE(IsVisible("UI_MyFriendItem", "m_HaveBossBtn", 0));
 }
 
-TEST_F(BossHuntTest, AFriendsBossThatOthersHaveBeatenIsNoLongerOffered) {
+TEST_F(BossHuntTest, FriendsBossDefeatedByOthersIsNoLongerOffered) {
     Press("UI_MyFriendItem", "m_HaveBossBtn", 0);
     t.Run(0.5);
     ASSERT_TRUE(IsVisible("UI_ChallengeWin", "mTili"));
@@ -140,7 +140,7 @@ TEST_F(BossHuntTest, EachBossShowsItsOwnHealth) {
     EXPECT_FALSE(IsVisible("UI_ChallengeWin", "mSecondsValue1")) << "a defeated boss should not be shown";
 }
 
-TEST_F(BossHuntTest, TheSearchWaitsForItsTimeAndThenWorksAgain) {
+TEST_F(BossHuntTest, SearchCanBeRepeatedAfterItsCountdown) {
     Tab("mHelpBattleTog");
     // The servers do not report the end of the search.
     Run("game.FRIENDCOMBATINFO = function() end game.FRIENDFINDBOSS = function() return { code = 0 } end "
@@ -154,7 +154,7 @@ TEST_F(BossHuntTest, TheSearchWaitsForItsTimeAndThenWorksAgain) {
     EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDFINDBOSS), "{}");
 }
 
-TEST_F(BossHuntTest, ThePointsAreRankedAndRewarded) {
+TEST_F(BossHuntTest, PointRankingAndRewardsAreShown) {
     Tab("mHelpBattleTog");
     Press("UI_FriendPanel", "mPointRankBtn");
     t.Run(0.5);
@@ -169,7 +169,7 @@ TEST_F(BossHuntTest, ThePointsAreRankedAndRewarded) {
     EXPECT_FALSE(IsVisible("UI_PointRankWin", "m_myPointInfo")) << "a late response should not be shown on another page";
 }
 
-TEST_F(BossHuntTest, WhatALostAnswerWouldHaveToldIsAskedFor) {
+TEST_F(BossHuntTest, MissedBossStateIsReloadedAfterARefusal) {
     Tab("mHelpBattleTog");
     Run("local find = game.FRIENDFINDBOSS game.FRIENDFINDBOSS = function(msg) "
         "local tell = push push = function() end coroutine.wrap(find)(msg) push, game.FRIENDFINDBOSS = tell, find end");
@@ -187,7 +187,7 @@ TEST_F(BossHuntTest, WhatALostAnswerWouldHaveToldIsAskedFor) {
     EXPECT_FALSE(IsVisible("UI_MyFriendItem", "m_HaveBossBtn", 0));
 }
 
-TEST_F(BossHuntTest, RefusedLostAndBrokenAnswersLeaveAWayOn) {
+TEST_F(BossHuntTest, WindowStaysUsableAfterInvalidOrLostResponses) {
     Run("game.FRIENDGETBOSS = function() return refuse() end game.FRIENDINTEGRAL = function() return refuse() end");
     Press("UI_MyFriendItem", "m_HaveBossBtn", 0);
     t.Run(0.5);

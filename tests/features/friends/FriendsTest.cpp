@@ -36,7 +36,7 @@ struct FriendsTest : CityTest {
 };
 }  // namespace
 
-TEST_F(FriendsTest, HeartsAreCollectedGivenAndSentBack) {
+TEST_F(FriendsTest, HeartsCanBeCollectedAndSent) {
     Look("Friends");
     const int points = Player().m_friendPoint;
     Press("UI_MyFriendItem", "mGetGiftBtn", 0);
@@ -58,7 +58,7 @@ TEST_F(FriendsTest, HeartsAreCollectedGivenAndSentBack) {
     EXPECT_TRUE(Reads("No hearts to send or to collect right now"));
 }
 
-TEST_F(FriendsTest, TheStaminaTellsWhenItsNextPointComes) {
+TEST_F(FriendsTest, StaminaTipShowsTheTimeToTheNextPoint) {
     for (const auto& [values, field] :
          {std::pair("tili = 10, m_TIliTime = 0", "m_TiliText"), {"tili = 9, m_TIliTime = 600", "m_TimeText"}}) {
         Run("push('UPDATE_PLAYER_INFO', { " + std::string(values) + " })");
@@ -70,7 +70,7 @@ TEST_F(FriendsTest, TheStaminaTellsWhenItsNextPointComes) {
     EXPECT_THAT(t.Find<Text>("UI_MyFriendInfos", "m_TiliTime")->text, HasSubstr("00:09:5"));
 }
 
-TEST_F(FriendsTest, ANewPointOfStaminaIsSeenWhenItComes) {
+TEST_F(FriendsTest, StaminaUpdatesWhenItsCountdownEnds) {
     auto stamina = [&] { return t.Find<Text>("UI_MyFriendInfos", "m_Tili")->text; };
     Run("local all = game.FRIENDBASEINFO game.FRIENDBASEINFO = function() local new = all() new.tili, new.tiliTime = 6, 600 return new end "
         "push('UPDATE_PLAYER_INFO', { tili = 5, m_TIliTime = 5 })");
@@ -79,14 +79,14 @@ TEST_F(FriendsTest, ANewPointOfStaminaIsSeenWhenItComes) {
     EXPECT_THAT(stamina(), StartsWith("6/"));
 }
 
-TEST_F(FriendsTest, TheCardOfAStrangerFollowsWhenHeBecomesAFriend) {
+TEST_F(FriendsTest, PlayerCardUpdatesWhenTheRequestIsAccepted) {
     OpenCard(4201, UIFormConst::FriendPanel);
     Press("PlayerFormationTip", "m_AddBtn");
     t.Run(3);
     EXPECT_THAT(ShownButtons(), ElementsAre("m_DelBtn"));
 }
 
-TEST_F(FriendsTest, AnApplicantIsAcceptedAnotherIgnored) {
+TEST_F(FriendsTest, FriendRequestsCanBeAcceptedOrIgnored) {
     EXPECT_TRUE(IsVisible("UI_FriendPanel", "m_AddFriendRedPoint"));
     Tab("mApplyListTog");
     Look("FriendApplications");
@@ -100,7 +100,7 @@ TEST_F(FriendsTest, AnApplicantIsAcceptedAnotherIgnored) {
     EXPECT_FALSE(IsVisible("UI_FriendPanel", "m_AddFriendRedPoint"));
 }
 
-TEST_F(FriendsTest, ADoubleTapPutsNoErrorOverTheSuccess) {
+TEST_F(FriendsTest, DoubleTapShowsNoError) {
     Run("for _, name in ipairs { 'FRIENDACCEPT', 'FRIENDGIVEHEART' } do "
         "local well = game[name] game[name] = function(msg) wait(0.5) return well(msg) end end");
     auto tapTwice = [&](const char* row, const char* button, int index) {
@@ -117,7 +117,7 @@ TEST_F(FriendsTest, ADoubleTapPutsNoErrorOverTheSuccess) {
     EXPECT_TRUE(IsFriend(4101));
 }
 
-TEST_F(FriendsTest, AStrangerIsAskedFromTheListOrById) {
+TEST_F(FriendsTest, FriendRequestCanBeSentFromTheListOrById) {
     Tab("mAddFriendTog");
     Look("FriendSearch");
     Press("UI_ApplyAddFriendItem", "mRequestBtn", 0);
@@ -138,7 +138,7 @@ TEST_F(FriendsTest, AStrangerIsAskedFromTheListOrById) {
     EXPECT_TRUE(IsFriend(4203));
 }
 
-TEST_F(FriendsTest, AFriendIsLookedAtAndRemoved) {
+TEST_F(FriendsTest, FriendCanBeRemovedFromThePlayerCard) {
     Press("UI_MyFriendItem", "m_HeadBtn", 0);
     t.Run(1);
     EXPECT_EQ(Sent(GAME_MSG_ID::InquirePlayer), R"({"gid":4001,"fcttype":0,"type":4})");
@@ -156,7 +156,7 @@ TEST_F(FriendsTest, AFriendIsLookedAtAndRemoved) {
     EXPECT_THAT(t.Texts(), Not(Contains("Willow")));
 }
 
-TEST_F(FriendsTest, TheCardOffersWhatFitsTheWindowThatAsked) {
+TEST_F(FriendsTest, PlayerCardActionsDependOnTheCallingWindow) {
     Player().m_CurSlectedGuildMemberType = 3;
     struct Case {
         std::int64_t gid;
@@ -176,7 +176,7 @@ TEST_F(FriendsTest, TheCardOffersWhatFitsTheWindowThatAsked) {
     }
 }
 
-TEST_F(FriendsTest, ABlockedPlayerStaysBlocked) {
+TEST_F(FriendsTest, BlockedPlayersStayBlockedAfterARestart) {
     for (std::int64_t gid : {4201, 4202}) {
         OpenCard(gid, UIFormConst::FriendPanel);
         Press("PlayerFormationTip", "m_ShieldBtn");
@@ -188,7 +188,7 @@ TEST_F(FriendsTest, ABlockedPlayerStaysBlocked) {
     EXPECT_FALSE(Player().isShieldGid(4203));
 }
 
-TEST_F(FriendsTest, AFriendIsFoughtForFun) {
+TEST_F(FriendsTest, FriendlyFightReturnsToTheFriendList) {
     Player().m_FriendListInfo.m_FriendFormation = {9007, 9008, 0, 9004, 9005, 9006};
     Run("local tell = game.InquirePlayer function game.InquirePlayer(msg) wait(4) return tell(msg) end");
     Press("UI_MyFriendItem", "m_HeadBtn", 1);
@@ -205,7 +205,7 @@ TEST_F(FriendsTest, AFriendIsFoughtForFun) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::PlayerFormationTip)) << "the card should stay closed after the fight";
 }
 
-TEST_F(FriendsTest, SomebodyFromElsewhereBecomesAFriend) {
+TEST_F(FriendsTest, ArenaOpponentCanBeAddedAsAFriend) {
     OpenCard(500003, UIFormConst::CrystalArena);
     Press("PlayerFormationTip", "m_AddBtn");
     t.Run(3);
@@ -213,7 +213,7 @@ TEST_F(FriendsTest, SomebodyFromElsewhereBecomesAFriend) {
     EXPECT_EQ(t.Find<LoopList>("UI_MyFriendInfos", "mLoopListView")->Count(), 5);
 }
 
-TEST_F(FriendsTest, OthersApplyByThemselves) {
+TEST_F(FriendsTest, NewFriendRequestsArriveOverTime) {
     Tab("mApplyListTog");
     Press("UI_ReceivedFriendQuestInfos", "mDeleteAllBtn");
     EXPECT_TRUE(Reads(Global::GetString(5078) + "  0"));
@@ -223,14 +223,14 @@ TEST_F(FriendsTest, OthersApplyByThemselves) {
     EXPECT_TRUE(IsVisible("UI_FriendPanel", "m_AddFriendRedPoint"));
 }
 
-TEST_F(FriendsTest, TheHuntOpensAtALevelAndTheTabStaysUntilThen) {
+TEST_F(FriendsTest, BossHuntRequiresItsLevel) {
     GameConfigData::fseebooslvl = 90;
     Tab("mHelpBattleTog");
     EXPECT_THAT(t.Texts(), Contains(HasSubstr("90")));
     EXPECT_TRUE(t.Find<Toggle>("UI_FriendPanel", "mMyFriendsTog")->On());
 }
 
-TEST_F(FriendsTest, AChangeKeepsThePlaceInTheListAndAnOpeningBeginsAnew) {
+TEST_F(FriendsTest, UpdateKeepsTheScrollPositionOfTheList) {
     Run("local many = {} for i = 1, 20 do many[i] = { fgid = i, headId = 2001, name = 'Friend ' .. i, level = 1, loginTime = 0, giveHeart = 0, getHeart = 0, "
         "haveBoss = false, chatpoint = 0 } end game.FRIENDBASEINFO = function() return { tili = 1, tiliTime = 0, bosspoint = 0, friendList = many } end "
         "push('FRIENDBASEINFO', game.FRIENDBASEINFO())");
@@ -243,13 +243,13 @@ TEST_F(FriendsTest, AChangeKeepsThePlaceInTheListAndAnOpeningBeginsAnew) {
     EXPECT_TRUE(list->Row(0));
 }
 
-TEST_F(FriendsTest, ANumberTellsWhatIsNew) {  // a patch can pass a plain number
+TEST_F(FriendsTest, PatchCanRefreshTheWindowWithAPlainNumber) {  // a patch can pass a plain number
     Player().m_friendPoint = 4711;
     UIManager::RefreshUIForms(UIFormConst::FriendPanel, {1});
     EXPECT_TRUE(Reads("4711"));
 }
 
-TEST_F(FriendsTest, ABrokenListLeavesTheOldOne) {
+TEST_F(FriendsTest, InvalidFriendListKeepsThePreviousOne) {
     t.Expect("the document has no \"headId\"");
     Run("push('FRIENDBASEINFO', { tili = 1, tiliTime = 0, bosspoint = 0, friendList = { { fgid = 5 } } })");
     EXPECT_EQ(Player().m_FriendListInfo.m_FriendListData.size(), 4U);

@@ -10,7 +10,7 @@ using testing::HasSubstr;
 
 // ---- The complete guide, on different screens
 struct CompleteGuideTest : NewPlayer, testing::WithParamInterface<std::pair<int, int>> {};
-TEST_P(CompleteGuideTest, ANewPlayerIsLedFromTheStoryToTheFirstSummonAndStage) {
+TEST_P(CompleteGuideTest, GuideLeadsFromTheStoryToTheFirstSummonAndStage) {
     t.Screen(GetParam().first, GetParam().second);
     t.Run(1);
     EXPECT_TRUE(Reads("They say the town of Dawn never sleeps,\nbecause its heroes keep watch over it."));
@@ -44,7 +44,7 @@ INSTANTIATE_TEST_SUITE_P(Screens, CompleteGuideTest,
 // ---- After the guide
 using NewPlayerTest = NewPlayer;
 
-TEST_F(NewPlayerTest, TheBagAndTheFirstHeroAreExplainedOnceWhenThePlayerOpensThem) {
+TEST_F(NewPlayerTest, BagAndFirstHeroAreExplainedOnce) {
     WaitForGuide();
     FollowUntil([] { return !IsGuided(); });
     t.Run(1);
@@ -84,7 +84,7 @@ TEST_F(NewPlayerTest, TheBagAndTheFirstHeroAreExplainedOnceWhenThePlayerOpensThe
 }
 
 // ---- Interrupted
-TEST_F(NewPlayerTest, AConnectionThatIsLostOnTheWayChangesNothing) {
+TEST_F(NewPlayerTest, GuideContinuesAfterALostConnection) {
     WaitForGuide();
     FollowTo(18);
     Run("cut()");
@@ -112,7 +112,7 @@ struct AccountTest : RestartTest {
     AccountTest() : RestartTest("iris") {}
 };
 }  // namespace
-TEST_F(RestartTest, AGuideThatWasBrokenOffGoesOnWhereItCanBeUnderstood) {
+TEST_F(RestartTest, InterruptedGuideResumesAtItsCheckpoint) {
     LogIn();
     t.Until(StoryManager::IsActiveOrPending, 30);
     WaitForGuide();
@@ -132,7 +132,7 @@ TEST_F(RestartTest, AGuideThatWasBrokenOffGoesOnWhereItCanBeUnderstood) {
     t.Run(1);
     EXPECT_EQ(GameManager::PlayerData()->m_guideId, -1);
 }
-TEST_F(RestartTest, TheLoginsButtonForANewPlayerBeginsFromTheStart) {
+TEST_F(RestartTest, NewPlayerButtonStartsTheStoryAgain) {
     LogIn();
     t.Until(StoryManager::IsActiveOrPending, 30);
     WaitForGuide();
@@ -146,7 +146,7 @@ TEST_F(RestartTest, TheLoginsButtonForANewPlayerBeginsFromTheStart) {
     LogIn(true);
     t.Until([] { return static_cast<bool>(StoryManager::Active); }, 30);
 }
-TEST_F(AccountTest, WhoBeginsAnewComesBackAndTheButtonLeadsToTheOther) {
+TEST_F(AccountTest, NewPlayerButtonStartsNewWorldAndAccountButtonSwitchesBack) {
     LogIn(true);
     t.Until(StoryManager::IsActiveOrPending, 30);
     WaitForGuide();

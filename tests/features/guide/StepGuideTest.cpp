@@ -13,7 +13,7 @@ struct ServerFault {
     const char *name, *lua, *logged;
 };
 struct ServerFaultTest : NewPlayer, testing::WithParamInterface<ServerFault> {};
-TEST_P(ServerFaultTest, APlayerWhoseButtonNeverComesIsFreeAfterSomePresses) {
+TEST_P(ServerFaultTest, GuideEndsIfItsButtonNeverAppears) {
     WaitForGuide();
     Run(GetParam().lua);
     if (*GetParam().logged) t.Expect(GetParam().logged);
@@ -25,15 +25,15 @@ TEST_P(ServerFaultTest, APlayerWhoseButtonNeverComesIsFreeAfterSomePresses) {
 INSTANTIATE_TEST_SUITE_P(Answers, ServerFaultTest,
                          testing::Values(ServerFault{"AFightIsRefused", "function game.INSTANCEFIGHT() return refuse() end", ""},
                                          ServerFault{"ASummonIsRefused", "function game.CALLHERO() return refuse() end", ""},
-                                         ServerFault{"AFightIsLost", "function game.INSTANCEFIGHT() end", ""},
-                                         ServerFault{"ASummonIsLost", "function game.CALLHERO() end", ""},
+                                         ServerFault{"AFightResponseIsLost", "function game.INSTANCEFIGHT() end", ""},
+                                         ServerFault{"ASummonResponseIsLost", "function game.CALLHERO() end", ""},
                                          ServerFault{
                                              "AFightHasNoReport",
                                              "function game.INSTANCEFIGHT() return { code = 0, idList = {}, numList = {} } end",
                                              "without its report"}),
                          [](const auto& one) { return std::string(one.param.name); });
 
-TEST_F(StepGuideTest, WhoseFightAndSummonAreLostIsLedToThemAgain) {
+TEST_F(StepGuideTest, GuideRepeatsAFightOrSummonWithALostResponse) {
     WaitForGuide();
     Run("for _, name in ipairs { 'INSTANCEFIGHT', 'CALLHERO' } do "
         "local answer = game[name] game[name] = function() game[name] = answer cut() end end");
@@ -42,7 +42,7 @@ TEST_F(StepGuideTest, WhoseFightAndSummonAreLostIsLedToThemAgain) {
     EXPECT_EQ(Player().m_guideId, -1) << "the guide should have been completed";
     EXPECT_EQ(Player().m_Roles.size(), 3U);
 }
-TEST_F(StepGuideTest, AnAnswerThatIsLateOnlyTakesLonger) {
+TEST_F(StepGuideTest, GuideWaitsForALateSummonResponse) {
     WaitForGuide();
     FollowTo(9);
     Run("call = game.CALLHERO function game.CALLHERO(msg) wait(4) return call(msg) end");
@@ -52,7 +52,7 @@ TEST_F(StepGuideTest, AnAnswerThatIsLateOnlyTakesLonger) {
     FollowTo(12);
     EXPECT_EQ(Player().m_Roles.size(), 3U);
 }
-TEST_F(StepGuideTest, ARefusedOrUnreadableStepIsToldAndTheGuideGoesOn) {
+TEST_F(StepGuideTest, GuideContinuesIfItsProgressCannotBeSaved) {
     WaitForGuide();
     Run("function game.GUIDESTEP() return refuse(1017) end");
     FollowTo(4);
@@ -62,7 +62,7 @@ TEST_F(StepGuideTest, ARefusedOrUnreadableStepIsToldAndTheGuideGoesOn) {
     FollowTo(18);
     EXPECT_EQ(Player().m_guideId, 0);
 }
-TEST_F(StepGuideTest, ARefusedNameLeavesTheWindowOpen) {
+TEST_F(StepGuideTest, RefusedNameKeepsTheNameWindowOpen) {
     WaitForGuide();
     Run("rename = game.CHANGE_NAME function game.CHANGE_NAME() return refuse(1077) end");
     FollowTo(19);
@@ -85,7 +85,7 @@ TEST_F(StepGuideTest, ARefusedNameLeavesTheWindowOpen) {
     EXPECT_EQ(UI_GuidPanel::mInstance->ShownStep(), 3);
 }
 
-TEST_F(StepGuideTest, ANameIsTakenOnceAlsoWhenItsAnswerIsLost) {
+TEST_F(StepGuideTest, NameIsAcceptedEvenIfItsResponseIsLost) {
     WaitForGuide();
     Run("local rename = game.CHANGE_NAME function game.CHANGE_NAME(msg) if player.name == msg.name then return refuse(1077) end rename(msg) cut() end "
         "local base = game.BASEINFO function game.BASEINFO() "  // BASEINFO arrives after the response to the login
@@ -98,7 +98,7 @@ TEST_F(StepGuideTest, ANameIsTakenOnceAlsoWhenItsAnswerIsLost) {
     EXPECT_EQ(UI_GuidPanel::mInstance->ShownStep(), 3);
 }
 
-TEST_F(StepGuideTest, ImpatientTapsEndNothingWhileTheServerStillWorks) {
+TEST_F(StepGuideTest, ImpatientTapsDoNotEndTheGuide) {
     WaitForGuide();
     FollowTo(18);
     Run("local fight = game.INSTANCEFIGHT function game.INSTANCEFIGHT(msg) wait(3) return fight(msg) end "
@@ -111,7 +111,7 @@ TEST_F(StepGuideTest, ImpatientTapsEndNothingWhileTheServerStillWorks) {
     }
     EXPECT_TRUE(IsGuided());
 }
-TEST_F(StepGuideTest, ASlowServerIsNotTakenForOneThatDoesNotAnswer) {
+TEST_F(StepGuideTest, SlowServerDoesNotEndTheGuide) {
     WaitForGuide();
     Run(R"(for _, name in ipairs { "GUIDESTEP", "INSTANCEFIGHT", "CHANGE_NAME", "CALLHERO" } do
                local answer = game[name]
@@ -120,7 +120,7 @@ TEST_F(StepGuideTest, ASlowServerIsNotTakenForOneThatDoesNotAnswer) {
     FollowTo(12);
     EXPECT_EQ(Player().m_Roles.size(), 3U);
 }
-TEST_F(StepGuideTest, AGuideThatEndsWithARequestIsOverNonetheless) {
+TEST_F(StepGuideTest, GuideCanEndDuringAPendingRequest) {
     SampleTables tables;
     tables.Load<GuidStepData>("GuidStep", R"({"_id":1,"ID":1,"Rank":1,"NextStepID":-1,"MemoryPoint":1,"TipsPannelDelay01":-1,)"
                                           R"("TipsPannelDelay02":-1,"TipsPannelDelay03":-1})");
@@ -132,7 +132,7 @@ TEST_F(StepGuideTest, AGuideThatEndsWithARequestIsOverNonetheless) {
 }
 
 // ---- The guide never blocks the player
-TEST_F(StepGuideTest, TheCityCanBeDraggedAgainAfterAGuideThatLedNowhere) {
+TEST_F(StepGuideTest, CityCanBeDraggedAfterTheGuideGaveUp) {
     WaitForGuide();
     FollowTo(2);
     Main("m_Battle")->SetActive(false);
@@ -141,7 +141,7 @@ TEST_F(StepGuideTest, TheCityCanBeDraggedAgainAfterAGuideThatLedNowhere) {
     Close(UIFormConst::Bag);
     EXPECT_TRUE(UIManager::GetInstance()->isCanMove);
 }
-TEST_F(StepGuideTest, ASpotlightOnNothingHoldsNobodyUp) {
+TEST_F(StepGuideTest, SpotlightWithoutATargetDoesNotBlockThePlayer) {
     SampleTables tables;
     tables.Load<GuidStepData>("GuidStep", R"({"_id":1,"ID":1,"Rank":1,"MemoryPoint":1,"TipAreaX":1,"TipsPannelDelay01":-1,)"
                                           R"("TipsPannelDelay02":-1,"TipsPannelDelay03":-1})");
@@ -154,7 +154,7 @@ TEST_F(StepGuideTest, ASpotlightOnNothingHoldsNobodyUp) {
     t.Step();
     EXPECT_FALSE(IsGuided());
 }
-TEST_F(StepGuideTest, WhoPressesTheButtonBeforeAllIsSaidGetsOn) {
+TEST_F(StepGuideTest, GuideAdvancesIfTheButtonIsPressedEarly) {
     SampleTables tables;
     tables.Load<GuidStepData>(
         "GuidStep", R"({"_id":1,"ID":1,"Rank":1,"MemoryPoint":1,"NextStepID":2,"MarkPosX":863,"MarkPosY":-443,)"
@@ -166,7 +166,7 @@ TEST_F(StepGuideTest, WhoPressesTheButtonBeforeAllIsSaidGetsOn) {
     FollowOnce();
     EXPECT_EQ(UI_GuidPanel::mInstance->ShownStep(), 2);
 }
-TEST_F(StepGuideTest, TheFingerFollowsTheScreensShape) {
+TEST_F(StepGuideTest, FingerAdaptsToANewScreenSize) {
     WaitForGuide();
     FollowTo(2);
     t.Screen(2340, 1080);
@@ -187,7 +187,7 @@ struct NextStep {
     int step, expected;  // the expected next step; 0 if the guide ends
 };
 struct NextStepTest : NewPlayer, testing::WithParamInterface<NextStep> {};
-TEST_P(NextStepTest, IsSkippedOnlyWhereThePlayerHasPassedIt) {
+TEST_P(NextStepTest, GuideSkipsStepsThatAreAlreadyDone) {
     const NextStep& testCase = GetParam();
     SampleTables tables;
     std::string rows = Row(5, -1);
@@ -204,16 +204,16 @@ TEST_P(NextStepTest, IsSkippedOnlyWhereThePlayerHasPassedIt) {
 }
 INSTANTIATE_TEST_SUITE_P(
     Rules, NextStepTest,
-    testing::Values(NextStep{"Passed", "", 1, 1}, NextStep{"PassedAndMayBeSkipped", R"(,"IsCanJump":1)", 1, 9},
-                    NextStep{"PassedWithWhatItNeeds", R"(,"DependentStep":49)", 1, 9},
-                    NextStep{"PassedWithoutWhatItNeeds", R"(,"DependentStep":50)", 1, 1},
-                    NextStep{"PassedWithoutWhatItNeedsButMayBeSkipped", R"(,"DependentStep":50,"IsCanJump":1)", 1, 9},
-                    NextStep{"New", R"(,"IsCanJump":1)", 8, 8}, NextStep{"NewWithWhatItNeeds", R"(,"DependentStep":49)", 8, 9},
-                    NextStep{"NewWithoutWhatItNeeds", R"(,"DependentStep":50)", 8, 8}, NextStep{"InACircle", "", 20, 0},
-                    NextStep{"WithoutARow", "", 77, 0}),
+    testing::Values(NextStep{"Passed", "", 1, 1}, NextStep{"PassedAndSkippable", R"(,"IsCanJump":1)", 1, 9},
+                    NextStep{"PassedWithDependencyDone", R"(,"DependentStep":49)", 1, 9},
+                    NextStep{"PassedWithDependencyOpen", R"(,"DependentStep":50)", 1, 1},
+                    NextStep{"PassedWithDependencyOpenButSkippable", R"(,"DependentStep":50,"IsCanJump":1)", 1, 9},
+                    NextStep{"New", R"(,"IsCanJump":1)", 8, 8}, NextStep{"NewWithDependencyDone", R"(,"DependentStep":49)", 8, 9},
+                    NextStep{"NewWithDependencyOpen", R"(,"DependentStep":50)", 8, 8}, NextStep{"InACycle", "", 20, 0},
+                    NextStep{"MissingRow", "", 77, 0}),
     [](const auto& one) { return std::string(one.param.name); });
 
-TEST_F(StepGuideTest, StepsThatAskForHeroesAreLeftOutUntilThePlayerHasThem) {
+TEST_F(StepGuideTest, StepsThatNeedMoreHeroesAreSkipped) {
     WaitForGuide();  // the player has two heroes now
     for (auto [step, shown] : {std::pair(17, 17), std::pair(56, 58), std::pair(57, 58)}) {
         UI_GuidPanel::mInstance->ContinueGuide(step);

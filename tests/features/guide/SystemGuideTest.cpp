@@ -13,7 +13,7 @@ struct SystemGuideTest : NewPlayer {
     }
 };
 }  // namespace
-TEST_F(SystemGuideTest, EachFeatureIsIntroducedOnceAsThePlayerComesBackToTheCity) {
+TEST_F(SystemGuideTest, EachNewFeatureIsIntroducedOnceInTheCity) {
     const std::pair<UIFormConst, std::string> features[] = {
         {UIFormConst::Bag, "This is your bag.\nSome things in it can be used."},
         {UIFormConst::ArenaChoosePanel, "The arena is open!\nTest your team against others."},
@@ -35,7 +35,7 @@ TEST_F(SystemGuideTest, EachFeatureIsIntroducedOnceAsThePlayerComesBackToTheCity
     EXPECT_EQ(Prefs::Text("1001"), "|1|2|3|5");
     EXPECT_TRUE(UIManager::GetInstance()->isCanMove);
 }
-TEST_F(SystemGuideTest, TheFingerWaitsUntilNoWindowLiesOnTheCity) {
+TEST_F(SystemGuideTest, IntroductionWaitsUntilNoWindowCoversTheCity) {
     FollowFinger();
     Prefs::SetText("1001", "|1|2|3|5");
     Close(UIFormConst::Bag);
@@ -50,7 +50,7 @@ TEST_F(SystemGuideTest, TheFingerWaitsUntilNoWindowLiesOnTheCity) {
     t.Run(1);
     EXPECT_TRUE(GuidSystem::_instance);
 }
-TEST_F(SystemGuideTest, TheFingerLiesOnTheBagOnEveryScreen) {
+TEST_F(SystemGuideTest, FingerPointsAtTheBagOnEveryScreenSize) {
     FollowFinger();
     for (auto [width, height] : {std::pair{2400, 1080}, {1440, 1080}}) {
         ASSERT_TRUE(UIManager::isUIActive(UIFormConst::Bag));
@@ -62,7 +62,7 @@ TEST_F(SystemGuideTest, TheFingerLiesOnTheBagOnEveryScreen) {
         EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Bag)) << width;
     }
 }
-TEST_F(SystemGuideTest, AButtonThatIsNotThereEndsItAfterFivePresses) {
+TEST_F(SystemGuideTest, IntroductionOfAMissingButtonEndsAfterFivePresses) {
     Main("m_Bag")->SetActive(false);
     for (int press = 0; press < 4; ++press) FollowFinger();
     EXPECT_TRUE(GuidSystem::_instance);

@@ -31,13 +31,13 @@ struct TutorialTest : WindowTest {
 };
 }  // namespace
 
-TEST_F(TutorialTest, ItLiesBelowWhatElseIsThere) {
+TEST_F(TutorialTest, OverlayIsTheLowestNodeOfItsLayer) {
     Ref<Node> layer = GlobalUI::Active->m_root, other = Node::Make("Debug", layer);
     RunToEnd(GlobalUI::Active->PreloadTutorial());
     EXPECT_EQ(layer->Child(0), Ref<Node>(Tutorial::Active->node()));
     EXPECT_EQ(layer->Child(layer->Count() - 1), other);
 }
-TEST_F(TutorialTest, AStepWaitsForItsWindowAndAPressLeadsToTheNext) {
+TEST_F(TutorialTest, StepAppearsWithItsWindowAndLeadsToTheNext) {
     Tutorial::Trigger(7);
     t.Run(1);
     EXPECT_FALSE(IsShown());
@@ -61,7 +61,7 @@ TEST_F(TutorialTest, AStepWaitsForItsWindowAndAPressLeadsToTheNext) {
     EXPECT_EQ(pressed, "BuySellBuy");
     EXPECT_EQ(Tutorial::Active->m_curstep, 8) << "the step should not change while the overlay is hidden";
 }
-TEST_F(TutorialTest, FivePressesInVainInARowEndIt) {
+TEST_F(TutorialTest, FiveMissedPressesInARowEndTheTutorial) {
     Tutorial::Trigger(8);
     OpenWindow();
     for (int i = 0; i < 4; ++i) PressAt(0, 300);
@@ -74,7 +74,7 @@ TEST_F(TutorialTest, FivePressesInVainInARowEndIt) {
     PressAt(-300, 0);
     EXPECT_EQ(pressed, "BuyBuy");
 }
-TEST_F(TutorialTest, AWindowThatHasGoneTakesItsStepsWithIt) {
+TEST_F(TutorialTest, OverlayHidesWhenItsWindowIsDestroyed) {
     Tutorial::Trigger(8);
     OpenWindow();
     EXPECT_TRUE(IsShown());

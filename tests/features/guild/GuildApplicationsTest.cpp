@@ -15,7 +15,7 @@ struct GuildApplicationsTest : CityTest {
 };
 }  // namespace
 
-TEST_F(GuildApplicationsTest, WhoeverIsLetInLeavesTheList) {
+TEST_F(GuildApplicationsTest, AcceptedApplicantLeavesTheList) {
     t.Run(1);
     EXPECT_THAT(t.Texts(), IsSupersetOf({"Waiting: 2", "Juno", "Mira", "Wants to join"}));
     EXPECT_THAT(t.Texts(), Not(Contains(kNobody)));
@@ -29,7 +29,7 @@ TEST_F(GuildApplicationsTest, WhoeverIsLetInLeavesTheList) {
     SaveLook("GuildApplicationsNone");
 }
 
-TEST_F(GuildApplicationsTest, NobodyIsSaidToHaveAppliedBeforeTheAnswerIsThere) {
+TEST_F(GuildApplicationsTest, EmptyListNoticeWaitsForTheResponse) {
     t.Run(1);
     Close(UIFormConst::GuildMemberList);
     Run("local list = game.GUILDAPPLYLIST function game.GUILDAPPLYLIST(msg) wait(3) return list(msg) end");
@@ -40,7 +40,7 @@ TEST_F(GuildApplicationsTest, NobodyIsSaidToHaveAppliedBeforeTheAnswerIsThere) {
     EXPECT_THAT(t.Texts(), IsSupersetOf({"Juno", "Mira"}));
 }
 
-TEST_F(GuildApplicationsTest, AMemberDoesNotDecide) {
+TEST_F(GuildApplicationsTest, OrdinaryMemberCannotAcceptApplicants) {
     Player().mPlayerGuildInfo.mPlayerIdentity = 3;
     Press("UI_GuildQuestListItem", "mAgreeBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::GUILDAGREE), "");

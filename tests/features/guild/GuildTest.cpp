@@ -39,13 +39,13 @@ struct GuildTest : CityTest {
 };
 }  // namespace
 
-TEST_F(GuildTest, WhoeverLeavesTakesNobodyElseAlong) {
+TEST_F(GuildTest, LeavingTheGuildRemovesOnlyThePlayer) {
     Join();
     Run("promote(select(2, guild_of_player())) game.GUILDAGREE { gid = 2001 } game.GUILDOUT() game.GUILDJOIN { guildgid = 301 } "
         "push('GUILDPLAYERLIST', game.GUILDPLAYERLIST())");
     EXPECT_THAT(Members(), ElementsAre("Orla", "Finn", "Tess", "Bram", "Wren", "Juno", "Iris"));
 }
-TEST_F(GuildTest, AGuildIsFoundAndAskedToTakeThePlayerIn) {
+TEST_F(GuildTest, PlayerCanApplyToAGuildOrFindItById) {
     OpenGuild();
     EXPECT_THAT(t.Texts(), IsSupersetOf({"Dawn Watch", "Silver Oak", "Members: 5/40"}));
     Look("GuildJoin");
@@ -72,7 +72,7 @@ TEST_F(GuildTest, AGuildIsFoundAndAskedToTakeThePlayerIn) {
     Look("GuildFound");
 }
 
-TEST_F(GuildTest, WhoeverIsTakenInComesHome) {
+TEST_F(GuildTest, JoiningAGuildOpensItsMainWindow) {
     OpenGuild();
     Press("UI_GuildInfoShowItem", "mQuestBtn", 0);
     t.Run(1);
@@ -81,7 +81,7 @@ TEST_F(GuildTest, WhoeverIsTakenInComesHome) {
     EXPECT_EQ(Home("mGuildName"), "Dawn Watch");
 }
 
-TEST_F(GuildTest, WhoeverIsTakenInBehindAnotherWindowComesHomeAfterIt) {
+TEST_F(GuildTest, GuildJoinedBehindAnotherWindowOpensWhenItCloses) {
     for (UIFormConst above : {UIFormConst::VIP, UIFormConst::Bag, UIFormConst::HelpPanel}) {
         SCOPED_TRACE(static_cast<int>(above));
         OpenGuild();
@@ -97,7 +97,7 @@ TEST_F(GuildTest, WhoeverIsTakenInBehindAnotherWindowComesHomeAfterIt) {
     }
 }
 
-TEST_F(GuildTest, AGuildIsFoundedByWhoeverHasPaidForIt) {
+TEST_F(GuildTest, FoundingAGuildRequiresAMinimumSpend) {
     Player().rechargeRmb = 29;
     OpenGuild();
     Press("UI_GuildInitTag", "mBtn", 1);
@@ -120,21 +120,21 @@ TEST_F(GuildTest, AGuildIsFoundedByWhoeverHasPaidForIt) {
     EXPECT_TRUE(t.Find<Node>("UI_GuildMainPagePanel", "mChairObj1")->Active());
 }
 
-TEST_F(GuildTest, ANewLeaderRunsTheGuildAlsoWhenItsNewsComeAfterTheAnswer) {
+TEST_F(GuildTest, FounderIsLeaderEvenIfTheGuildDataArrivesLate) {
     Player().rechargeRmb = 30;
     DelayUpdates();
     Found("Owls");
     EXPECT_TRUE(t.Find<Node>("UI_GuildMainPagePanel", "mChairObj1")->Active());
 }
 
-TEST_F(GuildTest, TheLogsTimesAreThoseOfThePlayersClock) {
+TEST_F(GuildTest, GuildLogShowsLocalTime) {
     setenv("TZ", "XYZ-8", 1);
     tzset();
     Join();  // at 12:00 UTC
     Press("UI_GuildMainPagePanel", "mLogBtn");
     EXPECT_THAT(t.Texts(), Contains(HasSubstr("20:00\tIris")));
 }
-TEST_F(GuildTest, AMemberSignsInReadsTheLogAndLeavesForAnotherGuild) {
+TEST_F(GuildTest, MemberCanSignInReadTheLogAndLeave) {
     Join();
     EXPECT_EQ(Home("mGuildName"), "Dawn Watch");
     EXPECT_THAT(Home("mGuildNum"), HasSubstr("6/40"));
@@ -161,7 +161,7 @@ TEST_F(GuildTest, AMemberSignsInReadsTheLogAndLeavesForAnotherGuild) {
     EXPECT_THAT(t.Texts(), Not(Contains("Orla")));
 }
 
-TEST_F(GuildTest, TheLeaderLetsMembersInAndDecidesAboutThem) {
+TEST_F(GuildTest, LeaderCanAcceptPromoteAndRemoveMembers) {
     Found("Owls");
     Press("UI_GuildMainPagePanel", "mDismissBtn");
     EXPECT_THAT(t.Texts(), Contains(Global::GetString(5387)));
@@ -197,7 +197,7 @@ TEST_F(GuildTest, TheLeaderLetsMembersInAndDecidesAboutThem) {
     EXPECT_EQ(Player().mPlayerGuildInfo.mPlayerIdentity, 3);
 }
 
-TEST_F(GuildTest, TheRedPointGoesWithTheLastApplicant) {
+TEST_F(GuildTest, RedPointDisappearsWithTheLastApplicant) {
     Player().rechargeRmb = 30;
     Found("Owls");
     const Ref<Image> point = t.Find<Image>("UI_GuildMainPagePanel", "mQuestListRed");
@@ -207,7 +207,7 @@ TEST_F(GuildTest, TheRedPointGoesWithTheLastApplicant) {
     EXPECT_FALSE(point->Enabled());
 }
 
-TEST_F(GuildTest, NameFlagAndNoticeAreChangedAndARefusedFlagIsPutBack) {
+TEST_F(GuildTest, LeaderCanChangeNameFlagAndNotice) {
     Found("Owls");
     Press("UI_GuildMainPagePanel", "mModifyBtn");
     Look("GuildChange");
@@ -240,7 +240,7 @@ TEST_F(GuildTest, NameFlagAndNoticeAreChangedAndARefusedFlagIsPutBack) {
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::GuildNonePanel));
 }
 
-TEST_F(GuildTest, TheTownOpensItsHousesByTheLevelOfTheGuild) {
+TEST_F(GuildTest, TownBuildingsRequireAGuildLevel) {
     Join();
     Press("UI_GuildMainPagePanel", "mNextPageBtn");
     Look("GuildTown");

@@ -21,7 +21,7 @@ struct GuildTownTest : CityTest {
 };
 }  // namespace
 
-TEST_F(GuildTownTest, TheBossIsFoughtByAllMembers) {
+TEST_F(GuildTownTest, MemberCanFightTheGuildBoss) {
     Open(UIFormConst::GuildBoss);
     Look("GuildBosses");
     Press("UI_GuildBossCardItem", "mPassBtn", 0);
@@ -43,7 +43,7 @@ TEST_F(GuildTownTest, TheBossIsFoughtByAllMembers) {
     EXPECT_GT(Player().mGuildBossFightEndDamageVal, 0);
 }
 
-TEST_F(GuildTownTest, TheNextFightsCostDiamondsUntilTheDayIsOver) {
+TEST_F(GuildTownTest, FurtherBossFightsCostDiamondsUpToADailyLimit) {
     Open(UIFormConst::GuildBossInfo);
     GameConfigData::GuildBossBattleDiamond = {10, 20, 40};
     for (const auto& [fights, price, open] : {std::tuple(0, "", true), {2, "40", true}, {3, "", false}}) {
@@ -55,7 +55,7 @@ TEST_F(GuildTownTest, TheNextFightsCostDiamondsUntilTheDayIsOver) {
     }
 }
 
-TEST_F(GuildTownTest, ASkillIsLearnedOpensTheNextAndIsReset) {
+TEST_F(GuildTownTest, SkillCanBeUpgradedAndReset) {
     Open(UIFormConst::GuildSkill);
     Look("GuildSkills");
     EXPECT_EQ(TextOf("UI_GuildSkillItem", "mSkillLevelDesc"), "4/30");
@@ -84,7 +84,7 @@ TEST_F(GuildTownTest, ASkillIsLearnedOpensTheNextAndIsReset) {
     EXPECT_THAT(t.Texts(), Contains(Global::GetString(5401)));
 }
 
-TEST_F(GuildTownTest, SkillsFollowLevelsThatComeAfterTheAnswer) {
+TEST_F(GuildTownTest, SkillsUpdateWhenTheirLevelsArriveLate) {
     Open(UIFormConst::GuildSkill);
     DelayUpdates();
     t.Click(t.Find<Button>("UI_GuildSkillPanel", "mLevelUpBtn"));
@@ -98,7 +98,7 @@ TEST_F(GuildTownTest, SkillsFollowLevelsThatComeAfterTheAnswer) {
     EXPECT_EQ(TextOf("UI_GuildSkillItem", "mSkillLevelDesc"), "0/30") << "skills that are not selected should be reset, too";
 }
 
-TEST_F(GuildTownTest, SkillsAddWholeNumbersAndShares) {
+TEST_F(GuildTownTest, SkillValuesAreShownAsNumbersOrPercentages) {
     GuildSkillData skill;
     for (const auto& [type, number, growth, level, text] : {std::tuple(1, 20.F, 5.F, 3, "+30"),
                                                             {1, 1.F, 0.06F, 2, "+1.06"},
@@ -111,7 +111,7 @@ TEST_F(GuildTownTest, SkillsAddWholeNumbersAndShares) {
     }
 }
 
-TEST_F(GuildTownTest, AnOrderIsMadeBetterStartedAndBringsItsRewardOnce) {
+TEST_F(GuildTownTest, MillOrderCanBeUpgradedAndStarted) {
     Open(UIFormConst::GuildTask);
     Look("GuildMillOrders");
     Press("UI_GuildTaskItem", "mUpTaskBtn", 0);
@@ -130,7 +130,7 @@ TEST_F(GuildTownTest, AnOrderIsMadeBetterStartedAndBringsItsRewardOnce) {
     Run("assert(asked == 1, 'asked ' .. asked .. ' times')");
 }
 
-TEST_F(GuildTownTest, DoneOrdersShowOnceWhatTheyHaveEarned) {
+TEST_F(GuildTownTest, FinishedMillOrdersShowTheirRewardsOnce) {
     Open(UIFormConst::GuildTask);
     Press("UI_GuildTaskItem", "mGetTaskBtn", 0);
     const auto coins = Player().GetItemCount(16);
@@ -148,7 +148,7 @@ TEST_F(GuildTownTest, DoneOrdersShowOnceWhatTheyHaveEarned) {
     EXPECT_FALSE(t.Find<Node>("UI_GuildTaskPanel", "mAwardObj")->Active());
 }
 
-TEST_F(GuildTownTest, TheMillGrowsWithTheGoldOfTheMembers) {
+TEST_F(GuildTownTest, DonatedGoldRaisesTheMillLevel) {
     Open(UIFormConst::GuildTask);
     Press("UI_GuildTab", "mBtn", 1);
     EXPECT_EQ(TextOf("UI_GuildTaskPanel", "mCurLevel"), "Lv.2");

@@ -41,7 +41,7 @@ struct GuildTroubleTest : CityTest {
 };
 }  // namespace
 
-TEST_F(GuildTroubleTest, NothingOfAFormerGuildIsLeft) {
+TEST_F(GuildTroubleTest, DataOfAFormerGuildIsNotShown) {
     EXPECT_TRUE(Main<Image>("mGuildRedpoint")->Enabled());
     OpenGuild();
     Leave();
@@ -56,7 +56,7 @@ TEST_F(GuildTroubleTest, NothingOfAFormerGuildIsLeft) {
     EXPECT_THAT(On("UI_GuildMainPagePanel"), Contains("Owls"));
 }
 
-TEST_F(GuildTroubleTest, WhatWasLostIsAskedForAgainAboveTheHomeOfTheGuild) {
+TEST_F(GuildTroubleTest, WindowsReloadDataLostWithTheConnection) {
     OpenGuild();
     struct {
         UIFormConst window;
@@ -77,7 +77,7 @@ TEST_F(GuildTroubleTest, WhatWasLostIsAskedForAgainAboveTheHomeOfTheGuild) {
     }
 }
 
-TEST_F(GuildTroubleTest, TheHomeOfTheGuildShowsWhatCameWhileItLayBelowTheTown) {
+TEST_F(GuildTroubleTest, MainWindowShowsChangesMadeBehindTheTown) {
     OpenGuild();
     Open(UIFormConst::GuildMap);
     Run("local info = game.GUILDINFO() info.guildInfo.baseinfo.name = 'Ravens' push('GUILDINFO', info)"
@@ -95,14 +95,14 @@ TEST_F(GuildTroubleTest, TheHomeOfTheGuildShowsWhatCameWhileItLayBelowTheTown) {
     EXPECT_THAT(On("UI_GuildMainPagePanel"), Contains("Orla")) << "the members should have been requested again";
 }
 
-TEST_F(GuildTroubleTest, TheNextBossHasARankingOfItsOwn) {
+TEST_F(GuildTroubleTest, NextBossLoadsItsOwnRanking) {
     GoToTheBoss();
     Run("local info = game.GUILDINFO() info.guildInfo.bossinfo = { bossid = 4, bossper = 17, bStatus = 1 } push('GUILDINFO', info)");
     EXPECT_EQ(Sent(GAME_MSG_ID::GUILDBDRANK), R"({"bossid":4})");
     EXPECT_THAT(On("UI_GuildBossInfoPanel"), Contains("17%"));
 }
 
-TEST_F(GuildTroubleTest, TheBossesAreKnownWithoutTheHomeOfTheGuild) {
+TEST_F(GuildTroubleTest, BossWindowsWorkWithoutTheMainWindow) {
     Open(UIFormConst::GuildBossInfo);
     t.Run(0.5);
     EXPECT_THAT(On("UI_GuildBossInfoPanel"), Contains("62%"));
@@ -113,7 +113,7 @@ TEST_F(GuildTroubleTest, TheBossesAreKnownWithoutTheHomeOfTheGuild) {
     EXPECT_TRUE(t.Find<Node>("UI_GuildBossCardItem", "mUnlockObj", 2)->ActiveInScene());
 }
 
-TEST_F(GuildTroubleTest, TheBosssTimeGoesOnInTheWindowOnTop) {
+TEST_F(GuildTroubleTest, BossCountdownRunsInTheTopWindow) {
     const auto goesOn = [&](const Ref<Text>& time) {
         const std::string before = time->text;
         t.Run(2);
@@ -126,7 +126,7 @@ TEST_F(GuildTroubleTest, TheBosssTimeGoesOnInTheWindowOnTop) {
     EXPECT_TRUE(goesOn(t.Find<Text>("UI_GuildBossCardItem", "mTimer", 2)));
 }
 
-TEST_F(GuildTroubleTest, AfterAFightTheRankingKnowsOfIt) {
+TEST_F(GuildTroubleTest, BossRankingReloadsAfterAFight) {
     GoToTheBoss();
     Press("UI_GuildBossInfoPanel", "mCloseBtn");
     Run("local ranks = game.GUILDBDRANK function game.GUILDBDRANK(msg) local new = ranks(msg) new.ranklist[1].name = 'Iris' return new end");
@@ -136,7 +136,7 @@ TEST_F(GuildTroubleTest, AfterAFightTheRankingKnowsOfIt) {
     EXPECT_THAT(On("UI_GuildBossInfoPanel"), Contains("Iris"));
 }
 
-TEST_F(GuildTroubleTest, OpenWindowsShowWhatIsToldMeanwhile) {
+TEST_F(GuildTroubleTest, OpenWindowsShowUpdatesFromTheServer) {
     OpenGuild();
     Open(UIFormConst::GuildMemberManager);
     Run("local one = copy(game.GUILDPLAYERLIST().playerList[1], { name = 'Ophelia' }) push('GUILDPLAYERONE', { code = 0, playerInfo = one })");
@@ -156,7 +156,7 @@ TEST_F(GuildTroubleTest, OpenWindowsShowWhatIsToldMeanwhile) {
     EXPECT_EQ(t.Find<Text>("UI_GuildTaskPanel", "mCurLevel")->text, "Lv.7") << "progress by other members should be shown";
 }
 
-TEST_F(GuildTroubleTest, WhoeverIsSentAwayHasNoHomeThere) {
+TEST_F(GuildTroubleTest, RemovalFromTheGuildClosesItsWindows) {
     using enum UIFormConst;
     for (UIFormConst above : {Null, GuildMap, GuildMemberManager, GoldFingerPanel}) {
         if (Player().mPlayerGuildInfo.mGuildGid == 0)
@@ -172,7 +172,7 @@ TEST_F(GuildTroubleTest, WhoeverIsSentAwayHasNoHomeThere) {
     }
 }
 
-TEST_F(GuildTroubleTest, WhoeverLeavesOrFoundsAGuildSeesItAlsoWhenTheAnswerIsLost) {
+TEST_F(GuildTroubleTest, LeavingAndFoundingSurviveALostResponse) {
     const std::string lose = "local answer = game.{0} function game.{0}(msg) game.{0} = answer answer(msg) cut() end";
     OpenGuild();
     Run(Format(lose, "GUILDOUT"));
@@ -187,7 +187,7 @@ TEST_F(GuildTroubleTest, WhoeverLeavesOrFoundsAGuildSeesItAlsoWhenTheAnswerIsLos
     EXPECT_THAT(On("UI_GuildMainPagePanel"), Contains("Owls"));
 }
 
-TEST_F(GuildTroubleTest, AnOrderThatTheServerEndsLaterIsAskedAfterAgain) {
+TEST_F(GuildTroubleTest, MillOrderIsRequestedAgainIfItEndsLater) {
     Open(UIFormConst::GuildTask);
     Run(R"(asked = 0
         local before = game.GUILDPLAYERINFO
@@ -202,7 +202,7 @@ TEST_F(GuildTroubleTest, AnOrderThatTheServerEndsLaterIsAskedAfterAgain) {
     Run("assert(asked == 2, 'asked ' .. asked .. ' times')");
 }
 
-TEST_F(GuildTroubleTest, ANewNameIsShownWheneverItArrives) {
+TEST_F(GuildTroubleTest, LateGuildNameIsShownInTheOpenWindow) {
     OpenGuild();
     Open(UIFormConst::GuildModify);
     Run("function game.GUILDREVISE() return { code = 0 } end");
@@ -225,7 +225,7 @@ TEST_F(GuildTroubleTest, TheLongestNoticeStillFitsIntoAMessage) {
     EXPECT_THAT(Sent(GAME_MSG_ID::GUILDREVISE), HasSubstr("🏮🏮"));
 }
 
-TEST_F(GuildTroubleTest, ARefusedFightLeavesTheRankingToBeAskedFor) {
+TEST_F(GuildTroubleTest, BossRankingReloadsAfterARefusedFight) {
     GoToTheBoss();
     Run("function game.GUILDBOSSFIGHT() return refuse(52) end");
     Fight();
@@ -238,7 +238,7 @@ TEST_F(GuildTroubleTest, ARefusedFightLeavesTheRankingToBeAskedFor) {
     EXPECT_THAT(On("UI_GuildBossInfoPanel"), Contains(HasSubstr("Orla")));
 }
 
-TEST_F(GuildTroubleTest, AFightWithTheBossLeadsBackThroughEachWindow) {
+TEST_F(GuildTroubleTest, BossFightReturnsThroughThePreviousWindows) {
     DelayUpdates();
     GoToTheBoss();
     Fight();
@@ -260,7 +260,7 @@ TEST_F(GuildTroubleTest, AFightWithTheBossLeadsBackThroughEachWindow) {
     EXPECT_THAT(On("UI_GuildMainPagePanel"), Contains(HasSubstr("6/40")));
 }
 
-TEST_F(GuildTroubleTest, AGuildLooksForMembersInTheChat) {
+TEST_F(GuildTroubleTest, RecruitmentMessageCanBeSentToTheChat) {
     Player().mPlayerGuildInfo.mPlayerIdentity = 1;
     OpenGuild();
     Press("UI_GuildMainPagePanel", "mRecruitBtn");

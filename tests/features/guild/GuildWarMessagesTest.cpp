@@ -16,7 +16,7 @@ struct GuildWarMessagesTest : WidgetTest {
 };
 }  // namespace
 
-TEST_F(GuildWarMessagesTest, TheArmyHasPlacesForFifteenTeams) {
+TEST_F(GuildWarMessagesTest, OnlyTheFirstFifteenTeamsJoinTheArmy) {
     const std::string rest =
         R"(,"name":"<size=99>Ada","level":9,"headId":1001,"power":70,"petTabId":2,"jointime":5,"hide":1,"heroTabId":[1001],"heroLevel":[30]})";
     Take("GuildWarInfo",
@@ -29,7 +29,7 @@ TEST_F(GuildWarMessagesTest, TheArmyHasPlacesForFifteenTeams) {
     EXPECT_EQ(std::pair(team.m_teamList.m_PetTabId, team.m_teamList.m_hide), std::pair(2, 1));
 }
 
-TEST_F(GuildWarMessagesTest, ADamagedStateOfTheWarChangesNothing) {
+TEST_F(GuildWarMessagesTest, InvalidWarStateChangesNothing) {
     const std::string hall =
         R"("baseInfo":{"type":1,"timesec":9,"ranknum":3,"integral":40,"join":1,"heroIdList":[5],"petTabId":0)";
     Take("GuildWarInfo", R"({"code":0,"type":2,)" + hall + R"(,"point":1}})");
@@ -41,7 +41,7 @@ TEST_F(GuildWarMessagesTest, ADamagedStateOfTheWarChangesNothing) {
     EXPECT_EQ(Player().mThehallbaseinfo.m_point, 1);
 }
 
-TEST_F(GuildWarMessagesTest, AnEnemyIsForgottenWhenNoneIsTold) {
+TEST_F(GuildWarMessagesTest, EnemyIsClearedWhenTheMessageHasNone) {
     const auto race = [](const std::string& enemy) {
         Take("GuildWarInfo",
              R"({"code":0,"type":1,"fightInfo":{"type":1,"pointRace":{"tili":1,"tilitime":0,"matchtime":0,"fighttime":0)" +

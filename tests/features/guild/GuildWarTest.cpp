@@ -96,7 +96,7 @@ TEST_F(GuildWarTest, AMemberSignsUpATeamAndTheGuildEntersTheWar) {
     Look("GuildWarHall");
 }
 
-TEST_F(GuildWarTest, TheArmyIsChosenOrderedHiddenAndHolds) {
+TEST_F(GuildWarTest, ArmyIsSavedWithItsOrderAndHiddenTeams) {
     SignUp();
     Press(kWar, "m_SetFormationBtn");
     t.Run(0.5);
@@ -126,7 +126,7 @@ TEST_F(GuildWarTest, TheArmyIsChosenOrderedHiddenAndHolds) {
     EXPECT_EQ(TextOf("UI_GuildBattleSetFormationItem", "mName"), before[2]);
 }
 
-TEST_F(GuildWarTest, AnArmyHasItsLimits) {
+TEST_F(GuildWarTest, ArmySizeAndHiddenTeamsAreLimited) {
     SignUp();
     GameConfigData::gwteammin = 2, GameConfigData::gwteammax = 4, GameConfigData::gwhidemax = 1;
     Press(kWar, "m_SetFormationBtn");
@@ -157,7 +157,7 @@ TEST_F(GuildWarTest, AnArmyHasItsLimits) {
     EXPECT_THAT(Fighting(), ElementsAre("Orla", "Finn", "Tess")) << "refused changes should not be saved";
 }
 
-TEST_F(GuildWarTest, WhoLeavesTheArmyIsNoLongerHidden) {
+TEST_F(GuildWarTest, TeamRemovedFromTheArmyIsNoLongerHidden) {
     SignUp();
     GameConfigData::gwteammin = 2, GameConfigData::gwhidemax = 1;
     Open(UIFormConst::GuildBattleSettingFormationPanel);
@@ -177,7 +177,7 @@ TEST_F(GuildWarTest, WhoLeavesTheArmyIsNoLongerHidden) {
     EXPECT_THAT(Fighting(), ElementsAre("Finn hidden", "Tess", "Orla"));
 }
 
-TEST_F(GuildWarTest, AFoundersTeamFightsAtOnceAndStaysHiddenWhenItIsChanged) {
+TEST_F(GuildWarTest, FoundersTeamJoinsTheArmyAndStaysHidden) {
     Run("game.GUILDOUT() game.GUILDCREATE { name = 'Owls', head = 2, notice = '' } push('GUILDINFO', game.GUILDINFO())");
     SignUp();
     EXPECT_THAT(Fighting(), ElementsAre("Iris"));
@@ -189,7 +189,7 @@ TEST_F(GuildWarTest, AFoundersTeamFightsAtOnceAndStaysHiddenWhenItIsChanged) {
     EXPECT_THAT(Fighting(), ElementsAre("Iris hidden"));
 }
 
-TEST_F(GuildWarTest, NobodyLeavesAnArmyThatIsInTheWar) {
+TEST_F(GuildWarTest, TeamsCannotLeaveTheArmyDuringTheWar) {
     Enter();
     GameConfigData::gwteammin = 2;
     Open(UIFormConst::GuildBattleSettingFormationPanel);
@@ -201,7 +201,7 @@ TEST_F(GuildWarTest, NobodyLeavesAnArmyThatIsInTheWar) {
     EXPECT_TRUE(t.Reads(Global::GetString(336)));
 }
 
-TEST_F(GuildWarTest, BothTabsFollowEachNewPhase) {
+TEST_F(GuildWarTest, BothTabsUpdateWhenThePhaseChanges) {
     Enter();
     ASSERT_TRUE(Shown(kWar, "m_PointsRaceObj"));
     const std::string state =
@@ -215,7 +215,7 @@ TEST_F(GuildWarTest, BothTabsFollowEachNewPhase) {
     EXPECT_EQ(TextOf(kWar, "m_CountdownDes"), Global::GetString(1160));
 }
 
-TEST_F(GuildWarTest, TheWarGoesOnByItself) {
+TEST_F(GuildWarTest, WarAdvancesThroughItsPhasesOverTime) {
     Enter();
     Run("local real, ahead = now, 0 function now() return real() + ahead end function later(seconds) ahead = ahead + seconds end");
     for (auto [phase, after] : {std::pair(2, "600"), {3, "600"}, {0, "600"}, {1, "2 * 86400"}}) {
@@ -231,7 +231,7 @@ TEST_F(GuildWarTest, TheWarGoesOnByItself) {
     EXPECT_THAT(letters, Contains("The guild war").Times(2)) << "the race and the finals should each bring a letter with rewards";
 }
 
-TEST_F(GuildWarTest, AnEnemyIsFoundFoughtAndTheFightSeenAgain) {
+TEST_F(GuildWarTest, FightAgainstAFoundEnemyCanBeReplayed) {
     Enter();
     Look("GuildWarRace");
     Press(kRace, "m_MatchBtn");
@@ -278,7 +278,7 @@ TEST_F(GuildWarTest, AnEnemyIsFoundFoughtAndTheFightSeenAgain) {
     EXPECT_EQ(BattleController::FightType, FightType::GuildBattleSixteenRecord);
 }
 
-TEST_F(GuildWarTest, TheFinalsFollowAndTheirBattlesCanBeSeen) {
+TEST_F(GuildWarTest, BattlesOfTheFinalsCanBeReplayed) {
     Enter();
     Run("next_phase()");
     Look("GuildWarPairs");
@@ -305,7 +305,7 @@ TEST_F(GuildWarTest, TheFinalsFollowAndTheirBattlesCanBeSeen) {
     EXPECT_TRUE(Shown("UI_GuildBattleFinalPanel", "m_ItemBtn0")) << "should return to the last window";
 }
 
-TEST_F(GuildWarTest, TheOwnGuildIsShownAlsoWhenNobodyIsRankedYet) {
+TEST_F(GuildWarTest, EmptyRankingStillShowsTheOwnGuild) {
     Enter();
     Tab(kWar, "m_Tog1");
     Run("local ranks = game.GUILDWARRANK function game.GUILDWARRANK() return copy(ranks(), { guildList = {} }) end");
@@ -329,7 +329,7 @@ TEST_F(GuildWarTest, TheRankingAndTheRewardsAreShown) {
     Look("GuildWarFinalAwards");
 }
 
-TEST_F(GuildWarTest, TheRewardsTellHowLongThePointsRaceGoesOn) {
+TEST_F(GuildWarTest, RewardWindowShowsTheTimeLeftInThePointsRace) {
     Open(UIFormConst::GuildBattleAwardPanel);
     EXPECT_THAT(TextOf("UI_GuildBattleAwardPanel", "m_Countdown"), StartsWith("00:09:"));
     for (const auto& [phases, text] : {std::pair("next_phase()", 1247), {"next_phase() next_phase()", 1246}}) {
@@ -341,7 +341,7 @@ TEST_F(GuildWarTest, TheRewardsTellHowLongThePointsRaceGoesOn) {
     }
 }
 
-TEST_F(GuildWarTest, AfterAReplayItsListIsThereAgain) {
+TEST_F(GuildWarTest, ReplayReturnsToItsListOfBattles) {
     Enter();
     Run("game.GUILDWARMATCH() game.GUILDWARFIGHT()");
     Open(UIFormConst::GuildBattleRecordPanel);
@@ -355,7 +355,7 @@ TEST_F(GuildWarTest, AfterAReplayItsListIsThereAgain) {
 }
 
 // ---- A bad server
-TEST_F(GuildWarTest, ASearchEndsWhateverBecomesOfItsAnswer) {
+TEST_F(GuildWarTest, EnemySearchEndsAfterARefusedOrLostResponse) {
     Enter();
     const std::string before = "local match = game.GUILDWARMATCH function game.GUILDWARMATCH(msg) game.GUILDWARMATCH = match ";
     for (const auto& [trouble, seconds] :
@@ -376,7 +376,7 @@ TEST_F(GuildWarTest, ASearchEndsWhateverBecomesOfItsAnswer) {
     EXPECT_GT(Player().mBattlehallBaseInfo.m_pointRace.m_enemyInfo.guildid, 0);
 }
 
-TEST_F(GuildWarTest, WhatWasLostIsAskedForAgain) {
+TEST_F(GuildWarTest, WindowsReloadDataLostWithTheConnection) {
     const std::string lost =
         "for _, name in ipairs { 'GUILDWARINFO', 'GUILDWARRANK', 'GUILDWARRECORDONE' } do local answer = game[name] "
         "game[name] = function() game[name] = answer cut() end end";
@@ -399,7 +399,7 @@ TEST_F(GuildWarTest, WhatWasLostIsAskedForAgain) {
     EXPECT_EQ(TextOf("UI_GuildBattleRecordDetailItem", "m_AtkName"), "Orla");
 }
 
-TEST_F(GuildWarTest, EachOpenWindowAsksAnewOnceTheConnectionIsBack) {
+TEST_F(GuildWarTest, OpenWindowsReloadTheirDataAfterAReconnect) {
     Enter();
     Run("game.GUILDWARMATCH() game.GUILDWARFIGHT()");
     Open(UIFormConst::GuildBattleRecordPanel);
@@ -418,7 +418,7 @@ TEST_F(GuildWarTest, EachOpenWindowAsksAnewOnceTheConnectionIsBack) {
     EXPECT_EQ(Player().mGuildWarRecordone.m_BattleList.size(), 3U);
 }
 
-TEST_F(GuildWarTest, ARefusalChangesNothing) {
+TEST_F(GuildWarTest, RefusedRequestsChangeNothing) {
     SignUp();
     const auto before = Fighting();
     Run("function game.GUILDWARARMY() return refuse(339) end function game.GUILDWARSIGNUP() return refuse(5498) end function game.GUILDWARJOIN() return refuse(327) end");
@@ -454,7 +454,7 @@ TEST_F(GuildWarTest, TeamsAndBattlesWithMissingHeroesAreShown) {
     EXPECT_EQ(TextOf("UI_GuildBattleRecordDetailPanel", "m_AtkGuildName"), "Owls");
 }
 
-TEST_F(GuildWarTest, AnotherGuildKnowsNothingOfTheFirstOnesWar) {
+TEST_F(GuildWarTest, NewGuildStartsWithoutTheOldGuildsWarData) {
     Enter();
     ASSERT_EQ(Player().mThehallbaseinfo.m_join, 1);
     Run("game.GUILDOUT() game.GUILDCREATE { name = 'Owls', head = 2, notice = '' } push('GUILDINFO', game.GUILDINFO())");
