@@ -35,7 +35,7 @@ static void FightOfTwelve(benchmark::State& state) {
         UI_PopupNumberManager::Active->AddPopupNumber(hit, -1, PopupNumberType::Damage);
         if (state.range(0) != 0 && frame % 12 == 0) Spark(hit);
         if (frame % 30 == 0) field->StartRound(frame / 30);
-        Clock::Turn(1.0 / 60);
+        Clock::Advance(1.0 / 60);
         Frame::Run();
     }
     Scenes::Clear();

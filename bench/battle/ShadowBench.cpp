@@ -31,7 +31,7 @@ static void AddLight(Loads& loads) {
     ground->SetAngles({90, 320, 0});
     ground->SetLocalScale({16.08F, 14.15F, 1});
     auto mesh = loads.Load<Mesh>("Assets/ArtRes/Map/ground.mesh");
-    while (!mesh.Done()) Clock::Turn(1.0 / 60), Frame::Run();
+    while (!mesh.Done()) Clock::Advance(1.0 / 60), Frame::Run();
     ground->Add<Renderer>()->mesh = mesh.Result();
     ground->Add<ShadowPlane>()->WaitForBattleResourceManager = false;
 }
@@ -48,13 +48,13 @@ static void AFightDrawnBySoftware(benchmark::State& state) {
     std::filesystem::create_directories(App::dataFolder);
     GameManager::SetEnableHD(true);
     if (state.range(0) != 0) AddLight(loads);
-    for (int i = 0; i < 5; ++i) Clock::Turn(1.0 / 60), Frame::Run();
-    GlPainter& painter = GlContext::Any().Painter();
-    painter.DrawIfChanged(Frame::items);  // compiles the shaders
+    for (int i = 0; i < 5; ++i) Clock::Advance(1.0 / 60), Frame::Run();
+    GlPainter& painter = GlContext::Current().Painter();
+    painter.DrawIfChanged(Frame::drawList);  // compiles the shaders
     for (auto _ : state) {
-        Clock::Turn(1.0 / 60);
+        Clock::Advance(1.0 / 60);
         Frame::Run();
-        painter.DrawIfChanged(Frame::items);
+        painter.DrawIfChanged(Frame::drawList);
         glFinish();
     }
     Scenes::Clear();

@@ -43,7 +43,7 @@ static void TwoThousandVisibleElements(benchmark::State& state) {
         ++round;
         for (std::size_t i = 0; i < counts.size(); i += 10) counts[i]->text = std::to_string(round);  // some texts change
         Frame::Run();
-        if (Frame::items.size() != 2000) state.SkipWithError("not all are visible");
+        if (Frame::drawList.size() != 2000) state.SkipWithError("not all are visible");
     }
     Scenes::Clear();
 }

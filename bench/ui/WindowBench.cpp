@@ -15,7 +15,7 @@
 #include "ui/UIManager.h"
 
 static void RunFrame() {
-    Clock::Turn(0.03);  // another benchmark may have stopped the real clock
+    Clock::Advance(0.03);  // another benchmark may have stopped the real clock
     Frame::Run();
 }
 static void Finish(Routine routine) {

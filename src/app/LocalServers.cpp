@@ -11,7 +11,7 @@
 
 static std::unique_ptr<SampleServers> g_servers;
 static const bool registered = Frame::Add(
-    Frame::Arrivals,
+    Frame::Inputs,
     [] {
         if (g_servers) g_servers->Step();
     },

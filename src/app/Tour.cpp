@@ -11,7 +11,7 @@
 #include "platform/device/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/ui/EventSystem.h"
-#include "platform/ui/Reach.h"
+#include "platform/ui/FindElement.h"
 #include "ui/input/PassEvent.h"
 
 namespace {
@@ -43,7 +43,7 @@ static void SaveScreenshot(const std::string& folder, const std::string& name) {
     std::printf("%s/%s.png\n", folder.c_str(), name.c_str());
 }
 
-static Vec2 CenterOf(const Node& node) { return MiddleOf(node).value_or(Vec2(0)); }
+static Vec2 CenterOf(const Node& node) { return ScreenCenterOf(node).value_or(Vec2(0)); }
 // Returns the node that receives a click on this one. Below a guide's mask, that is the button that the guide waits for.
 static Ref<Node> ClickTarget(const Ref<Node>& node) {
     Ref<Node> receiver = EventSystem::TakerOf(node, Pointer::Click);
@@ -55,7 +55,7 @@ static std::string BlockedReason(const TourStep& step, const std::string& elemen
     Ref<Node> node = NodeOf(step, element, &missing);
     if (!node) return missing.empty() ? "it has no place in the scene" : missing;
     if (!press) return node->ActiveInScene() ? "" : "it is hidden";
-    if (std::string blocked = WhatBlocks(*node); !blocked.empty()) return blocked;
+    if (std::string blocked = ClickObstacle(*node); !blocked.empty()) return blocked;
     return ClickTarget(node) ? "" : "there is no button below it";
 }
 namespace {

@@ -15,7 +15,7 @@
 #include "platform/base/Log.h"
 #include "platform/device/App.h"
 #include "platform/draft/Draft.h"
-#include "platform/draft/Look.h"
+#include "platform/draft/DraftParts.h"
 #include "platform/files/Files.h"
 #include "platform/scene/Scenes.h"
 #include "platform/trace/Trace.h"
@@ -28,7 +28,7 @@ static void PrintDraft(const std::string& names, float width) {
     std::istringstream each(names);
     for (std::string name; each >> name; classes.push_back(FindClass(name)))
         if (!FindClass(name) || !FindClass(name)->make) throw std::runtime_error("there is nothing to draft for " + name);
-    Bundle::Open(Files::Read(App::packageFolder + "/" + LowerCase(BundleNameOf(Look::path))).value_or(""));
+    Bundle::Open(Files::Read(App::packageFolder + "/" + LowerCase(BundleNameOf(DraftParts::path))).value_or(""));
     std::fputs((width > 0 ? DraftRow(*classes.at(0), 0, width, nullptr) : DraftWindow(classes)).c_str(), stdout);
     App::Quit();
 }

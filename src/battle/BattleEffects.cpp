@@ -42,7 +42,7 @@ void BattleController::UpdateShake() {
 Ref<Material> BattleController::MaskMaterial() {
     HOTFIX(MaskMaterial);
     if (!m_BackgroundMask) return {};
-    std::vector<Ref<Material>> own = m_BackgroundMask->Own();
+    std::vector<Ref<Material>> own = m_BackgroundMask->OwnMaterials();
     return own.empty() ? Ref<Material>() : own.front();
 }
 void BattleController::BackgroundMaskFade(float targetAlpha, float duration) {

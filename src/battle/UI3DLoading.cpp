@@ -5,7 +5,7 @@
 #include "data/tables/HeroTables.h"
 #include "fx/ParticleScaler.h"
 #include "platform/assets/Template.h"
-#include "platform/render/StillPicture.h"
+#include "platform/render/HoldFrame.h"
 #include "ui/input/SpinWithMouse.h"
 #include "ui/stage/UI3D.h"
 
@@ -18,7 +18,7 @@ Routine UI3D::_load(ModelInfo* info) {
     int request = info->_request, hero = info->_id;
     std::string path = hero == -1 ? info->_path : PathOf(hero);
     if (path.empty()) co_return;
-    const StillPicture still;  // keeps the last frame, as the previous model is already removed
+    const HoldFrame hold;  // keeps the last frame, as the previous model is already removed
     auto load = info->_loads.Load<Template>(path);
     co_await load;
     if (request != info->_request) co_return;

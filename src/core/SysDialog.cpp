@@ -67,7 +67,7 @@ void SysDialog::Push(MsgBox box) {
     HOTFIX(Push, box);
     if (!m_msgBoxes.empty() && m_msgBoxes.back().text != box.text) {  // cancel a press that began on the previous box
         SetActive(false);
-        EventSystem::Current()->EndLost();
+        EventSystem::Current()->ReleaseInactive();
     }
     std::erase_if(m_msgBoxes, [&](const MsgBox& other) {
         if (other.text != box.text || other.title != box.title || other.singleButton != box.singleButton)
@@ -118,7 +118,7 @@ void SysDialog::ClickOneOK() {
 void SysDialog::Close(bool confirmed) {
     HOTFIX(Close, confirmed);
     if (m_msgBoxes.empty()) return;
-    EventSystem::EndTaps();  // ignore a second tap: the player has not read the next box yet
+    EventSystem::IgnoreSecondTap();  // ignore a second tap: the player has not read the next box yet
     SetActive(false);
     const MsgBox box = std::move(m_msgBoxes.back());
     m_msgBoxes.pop_back();

@@ -54,7 +54,7 @@ void DFWater::CreateWaterObjects(Ref<Camera> currentCamera, Ref<Camera>& reflect
     RemoveUnusedCameras();
     Ref<Node> eye =
         Node::Make("Water Refl Camera id" + std::to_string(node().Id()) + " for " + std::to_string(currentCamera->node().Id()));
-    eye->hidden = true;
+    eye->internal = true;
     eye->SetPos(node().Pos());
     eye->SetRot(node().Rot());
     reflectionCamera = m_ReflectionCameras[currentCamera] = eye->Add<Camera>();

@@ -21,7 +21,7 @@ void SetRenderQ::OnDestroy() {
 // ---- Rotation
 void XM_RotateEffect::Start() {
     HOTFIX(Start);
-    if (Ref<Renderer> renderer = node().Get<Renderer>()) m_Materials = renderer->Own();
+    if (Ref<Renderer> renderer = node().Get<Renderer>()) m_Materials = renderer->OwnMaterials();
 }
 void XM_RotateEffect::Update() {
     HOTFIX(Update);

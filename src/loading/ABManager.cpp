@@ -47,7 +47,7 @@ static Owned<::Manifest> ReadSigned(std::string bytes) {
     const ZipReader files(std::move(bytes));
     auto read = [&files](const char* file, std::uint64_t maxSize) { return files.Has(file) ? files.Read(file, maxSize) : ""; };
     const std::string list = read(::Manifest::fileName, kMaxListSize);
-    if (!Signed(list, read(::Manifest::signatureFile, kMaxSignatureSize), OwnerPublicKey()))
+    if (!VerifySignature(list, read(::Manifest::signatureFile, kMaxSignatureSize), OwnerPublicKey()))
         throw std::runtime_error("it is not signed by the game's owner");
     return ::Manifest::Read(list);
 }
@@ -57,7 +57,7 @@ Ref<::Manifest> ABManager::OpenManifest(std::string bytes, const std::string& na
     try {
         Owned<::Manifest> read = ReadSigned(std::move(bytes));
         list = read;
-        Memory::Keep(std::move(read));
+        Memory::TakeOwnership(std::move(read));
         for (const auto& entry : list->bundles) s_signedBundles.emplace(entry.name, Hash128::Parse(entry.hash).Text());
     } catch (const std::exception& error) {
         Log::Error(name + " is no bundle, or damaged: " + error.what());

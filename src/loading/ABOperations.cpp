@@ -36,7 +36,7 @@ ABLoadAssetOperation::ABLoadAssetOperation(std::string assetBundleName, std::str
 }
 void ABLoadAssetOperation::Start(Bundle& bundle) {
     HOTFIX(Start, bundle);
-    m_Request = bundle.LoadLater(m_Type, m_AssetName);
+    m_Request = bundle.LoadAsync(m_Type, m_AssetName);
 }
 bool ABLoadAssetOperation::IsDone() const {
     HOTFIX(IsDone);

@@ -42,7 +42,7 @@ void NetGameManager::doWhenSent(const JsonDoc& request, bool blocks) {
     const auto message = std::ranges::find(GameMessages(), request["_id"].As<int>(),
                                            [](const GameMessage& entry) { return static_cast<int>(entry.id); });
     const bool known = message != GameMessages().end(), preventsRepeat = known && message->preventsRepeat;
-    if (known && message->ignoresSecondTap) EventSystem::EndTaps();
+    if (known && message->ignoresSecondTap) EventSystem::IgnoreSecondTap();
     m_pending.Add(request, blocks ? m_waittimeout : preventsRepeat ? kDoubleTap : 0);
     m_unanswered = true;
 }

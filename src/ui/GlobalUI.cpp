@@ -60,7 +60,7 @@ Routine GlobalUI::LoadTips(UIFormConst id, std::string name, Ref<Node> root, dou
     held.KeepLoaded();
     to->pool = NodePool::Make(name, root);
     NodePool::Limits limits;
-    limits.every = interval;
+    limits.interval = interval;
     to->pool->Add(load.Result(), limits);
     to->prefab = load.Result();
 }

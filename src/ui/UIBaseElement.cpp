@@ -22,7 +22,7 @@ void UIBaseElement::LoadSprite(Ref<Image> image, std::string path, Slot<> onLoad
     int ticket = image->Request();
     m_AbPathList.Load<Sprite>(path,
                               Slot<Ref<Sprite>>(this, [image, ticket, onLoaded, evenIfDestroyed](const Ref<Sprite>& sprite) {
-                                  if (image) image->Arrived(ticket, sprite);
+                                  if (image) image->OnLoaded(ticket, sprite);
                                   if (image || evenIfDestroyed) onLoaded.Call();
                               }));
 }
@@ -64,7 +64,7 @@ void UIBaseElement::SetImageMaterial(Ref<Image> image, std::string path) {
     m_LoadedImageSet.insert(image);
     const int ticket = image->materialRequests.Request();  // requests may finish in another order while a bundle is being opened
     m_AbPathList.Load<Material>(path, Slot<Ref<Material>>(this, [image, ticket](const Ref<Material>& material) {
-                                    if (image && image->materialRequests.Latest(ticket)) image->material = material;
+                                    if (image && image->materialRequests.IsLatest(ticket)) image->material = material;
                                 }));
 }
 void UIBaseElement::SetImageTexture(Ref<RawImage> image, std::string path, bool alpha, std::string cbPath,
@@ -76,7 +76,7 @@ void UIBaseElement::SetImageTexture(Ref<RawImage> image, std::string path, bool 
                                if (!image) return;
                                loading->KeepLoaded();
                                cb.Call(path, cbPath);
-                               image->Arrived(ticket, texture);
+                               image->OnLoaded(ticket, texture);
                                if (alpha) image->color.a = 1;
                            }));
 }

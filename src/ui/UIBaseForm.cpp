@@ -61,7 +61,8 @@ void UIBaseForm::Open(int index, bool animation) {
     m_inShowIndex = index;
     SetActiveByAlphaGroup(true);
     if (animation && _tween.Core()) {
-        if (!_tween.Playing()) _tween.SetTarget(node().LocalScale());  // a running animation has not reached the final scale yet
+        if (!_tween.Playing())
+            _tween.SetEndValue(node().LocalScale());  // a running animation has not reached the final scale yet
         node().SetLocalScale(Vec3(0.5F));
         _tween.Restart();
     }
@@ -87,7 +88,7 @@ void UIBaseForm::Close() {
     m_inShowIndex = -1;
     _closePending = false;
     SetActiveByAlphaGroup(false);
-    for (const Ref<ScrollView>& view : node().Below<ScrollView>(true)) view->Rewind();  // the next opening starts at the top
+    for (const Ref<ScrollView>& view : node().Below<ScrollView>(true)) view->ResetScroll();  // the next opening starts at the top
     Guarded([&] { OnClose(); });
     closeEvent.Raise();
 }

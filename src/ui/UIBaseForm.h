@@ -42,7 +42,7 @@ public:
     virtual void OnHiding() {}
     virtual void OnDisplay() {}
     virtual void OnReconnect() {}
-    virtual void OnAmounts() {}  // the player's money or items have changed; the selection in the window must be kept
+    virtual void OnInventoryChanged() {}  // the player's money or items have changed; the selection in the window must be kept
     virtual void OnAnimationComplete() {}
 
     void CloseUIForm();  // no-op unless the window is topmost

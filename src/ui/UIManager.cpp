@@ -6,7 +6,7 @@
 #include "net/LostResponse.h"
 #include "net/NetGameManager.h"
 #include "platform/assets/Template.h"
-#include "platform/render/StillPicture.h"
+#include "platform/render/HoldFrame.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/EventSystem.h"
 #include "ui/GlobalUI.h"
@@ -71,7 +71,7 @@ void UIManager::ShowUIForms(int id, Args data) {
 // responses a few frames later.
 static Routine KeepLastFrame() {
     constexpr int kMaxFrames = 6;
-    const StillPicture still;
+    const HoldFrame hold;
     int frames = 0;
     do co_await NextFrame();
     while (++frames < kMaxFrames && NetGameManager::HasPendingRequest());
@@ -179,7 +179,7 @@ Routine UIManager::LoadUIFormAsync(int id) {
         }
     } loading{this, id};
     m_loading.insert(id);
-    const StillPicture still;  // the window that has opened this one may be closed already
+    const HoldFrame hold;  // the window that has opened this one may be closed already
     auto load = LoadManager::LoadUIPrefab(id, m_prefabs[id]);
     co_await load;
     Ref<Template> prefab = load.Result();
@@ -241,7 +241,7 @@ void UIManager::OnReconnect() {
 }
 void UIManager::NotifyInventoryChanged() {
     HOTFIX_STATIC(UIManager, NotifyInventoryChanged);
-    if (_instance) _instance->NotifyVisibleWindows(&UIBaseForm::OnAmounts);
+    if (_instance) _instance->NotifyVisibleWindows(&UIBaseForm::OnInventoryChanged);
 }
 void UIManager::NotifyVisibleWindows(void (UIBaseForm::*hook)()) {
     HOTFIX(NotifyVisibleWindows, hook);

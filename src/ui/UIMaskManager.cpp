@@ -23,7 +23,7 @@ void UIMaskManager::Awake() {
 void UIMaskManager::OnClick() {
     HOTFIX(OnClick);
     if (!_current || _current->UIType.UIFormShowMode != UIFormShowMode::Auto) return;
-    EventSystem::EndTaps();  // a second tap would close the window below, too
+    EventSystem::IgnoreSecondTap();  // a second tap would close the window below, too
     _current->CloseUIForm();
 }
 void UIMaskManager::SetRPCamrea(bool ishow) {

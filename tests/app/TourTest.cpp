@@ -49,7 +49,7 @@ TEST_F(TourTest, StepDoesNotTimeOutAfterASuspendedMachineWakes) {
     window->SetActive(false);
     int frames = 0;
     t.BeforeFrame([&] {
-        if (++frames == 3) Clock::Turn(60);
+        if (++frames == 3) Clock::Advance(60);
         if (frames == 9) window->SetActive(true);
     });
     Play(R"({ "press": "Button" })");

@@ -245,7 +245,7 @@ TEST_F(ActorTest, HeadsOfTwelveHeroesAreVisible) {
     t.Screen(1280, 720);
     for (int i = 1; i < 12; ++i) field->AddHero(Battlefield::heroes.at(static_cast<std::size_t>(i % 8)), i);
     t.Run(0.5);
-    SaveLook("twelve-heroes");
+    SaveScreenshot("twelve-heroes");
     std::vector<Rect> heads;
     for (const DrawItem& item : t.Frame())
         if (item.kind == DrawItem::Model && item.node && item.node->Parent() && item.node->Parent()->name == "head")

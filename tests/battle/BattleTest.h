@@ -16,8 +16,8 @@ protected:
     void Leave();  // closes the result and waits for the city
     bool ResultIsShown() const;
 
-    Watched tips{"TopTips", "ShowTopTips"};
-    Watched questions{"SysDialog", "ShowMsgBox2"};
+    CallRecorder tips{"TopTips", "ShowTopTips"};
+    CallRecorder questions{"SysDialog", "ShowMsgBox2"};
 
 private:
     SampleServerScripts m_rules;

@@ -25,7 +25,7 @@ const std::vector<int> Battlefield::heroes{1001, 2001, 3001, 4001, 5001, 6001, 1
 static void RunFramesUntil(const std::function<bool()>& over) {
     for (int frame = 0; !over(); ++frame) {
         if (frame > 3000) throw std::runtime_error("the battlefield does not load");
-        Clock::Turn(1.0 / 30);
+        Clock::Advance(1.0 / 30);
         Frame::Run();
     }
 }

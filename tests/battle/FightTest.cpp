@@ -119,7 +119,7 @@ TEST_F(FightTest, PressingTheCampSignShowsItsBonus) {
     EXPECT_FALSE(Panel<Node>("m_RightGroupAdd")->ActiveInScene());
     t.Press(Panel("m_LeftBtn"));
     t.Run(0.3);
-    SaveLook("fight_bonus");
+    SaveScreenshot("fight_bonus");
     EXPECT_TRUE(Shown("All together"));
     t.Release();
     t.Run(0.1);
@@ -146,15 +146,15 @@ TEST_F(FightTest, ResultAndStatisticsHaveNoTextFaults) {
     StartFight(CreateReport(kSixAgainstFive));
     for (int picture = 1; picture <= 6; ++picture) {
         t.Run(0.9);
-        SaveLook("fight_" + std::to_string(picture));  // not checked for overlaps: the displays of neighbours may touch
+        SaveScreenshot("fight_" + std::to_string(picture));  // not checked for overlaps: the displays of neighbours may touch
     }
     ASSERT_TRUE(PlayToResult());
     t.Run(1);
-    SaveLook("fight_result");
+    SaveScreenshot("fight_result");
     EXPECT_EQ(FindTextFaults(), std::vector<std::string>());
     t.Click(t.Find<Button>("UI_BattleResultPanel", "m_DetailsBtn"));
     t.Run(0.5);
-    SaveLook("fight_statistics");
+    SaveScreenshot("fight_statistics");
     EXPECT_TRUE(t.Find<Toggle>("UI_BattleStatistics", "m_damageTog")->On());
     EXPECT_THAT(FindTextFaults(), testing::Each(testing::StartsWith("hidden behind"))) << "only the covered page may have faults";
 }
@@ -286,7 +286,7 @@ struct BrokenFightTest : FightTest, testing::WithParamInterface<Broken> {};
 TEST_P(BrokenFightTest, BrokenReportStillLetsThePlayerLeave) {
     JsonDoc report = CreateReport(kTwoAgainstTwo);
     GetParam().brake(*report);
-    for (const char* line : GetParam().log) t.Expect(line);
+    for (const char* line : GetParam().log) t.ExpectError(line);
     StartFight(std::move(report));
     ASSERT_TRUE(PlayToResult(100));
     EXPECT_LE(tips.calls.size(), 1u);
@@ -315,7 +315,7 @@ INSTANTIATE_TEST_SUITE_P(
     [](const auto& info) { return info.param.name; });
 
 TEST_F(FightTest, ReportEntryThatNeverEndsIsCutShort) {
-    t.Expect("does not end");
+    t.ExpectError("does not end");
     StartFight(CreateReport(kTwoAgainstTwo));
     for (const auto* side : {&BattleController::Active->OurArmyActorList, &BattleController::Active->EnemyActorList})
         for (const Ref<Actor>& actor : *side) actor->AnimationController->Animator->SetEnabled(false);  // no hit ever comes
@@ -339,7 +339,7 @@ TEST_F(FightTest, FightWithoutAResultWindowReturnsToTheCity) {
     EXPECT_TRUE(tips.calls.empty());
 }
 TEST_F(FightTest, AnswerWithoutAReportStartsNoFight) {
-    t.Expect("came without its report");
+    t.ExpectError("came without its report");
     JsonDoc msg{{"code", 0}};
     Global::GotoBattle(*msg, FightType::INSTANCE, 1);
     t.Run(1);

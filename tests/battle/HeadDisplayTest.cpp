@@ -143,7 +143,7 @@ TEST_F(HeadDisplayTest, TextsOfTwelveHeroesAreReadable) {
     UI_PopupNumberManager::Active->AddPopupNumber(all[10], -256, PopupNumberType::CritDamage);
     UI_PopupNumberManager::Active->AddPopupNumber(all[2], 64, PopupNumberType::Cure);
     t.Run(0.4);
-    SaveLook("battle");
+    SaveScreenshot("battle");
     t.Run(3);  // until the numbers have disappeared
     EXPECT_THAT(FindTextFaults(), testing::ElementsAre());
 }

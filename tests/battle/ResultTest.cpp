@@ -50,8 +50,8 @@ struct BrokenPart : UI_FightResultPart {
 };
 TEST_F(ResultTest, BrokenResultPageCanStillBeClosed) {
     GameManager::PlayerData()->mTeamArenaResult.mFightNum = 3;  // there are no records for them
-    t.Expect("no such record");
-    t.Expect("");
+    t.ExpectError("no such record");
+    t.ExpectError("");
     for (FightType type : {FightType::ARENA, FightType::Team3V3}) {
         StartFight(CreateReport("ours = side(1001, 2001), enemies = enemy_group(1)"), type);
         for (const auto& window : Scenes::All<UI_BattleResultPanel>(true))
@@ -71,7 +71,7 @@ TEST_F(ResultTest, ResultShowsPlayerNamesWithoutTags) {
     UIManager::ShowMainUI(UIFormConst::MainUIPanel);
     ASSERT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::MainUIPanel); }));
     UIManager::ShowUIForms(UIFormConst::BattleResultPanel, {1});
-    EXPECT_TRUE(t.Until([this] { return t.Reads("Big"); }, 5));
+    EXPECT_TRUE(t.Until([this] { return t.HasText("Big"); }, 5));
 }
 
 TEST_F(ResultTest, StatisticsSwitchBetweenDamageAndHealing) {
@@ -90,7 +90,7 @@ TEST_F(ResultTest, StatisticsSwitchBetweenDamageAndHealing) {
 
 TEST_F(ResultTest, MissingStatisticsAreNotTakenFromTheLastFight) {
     GameManager::PlayerData()->m_FightResult.enemiesList = {{2001, 500, 0, 1}};
-    t.Expect("the document has no");
+    t.ExpectError("the document has no");
     JsonDoc report = CreateReport("ours = side(1001, 2001), enemies = enemy_group(1)");
     report->Remove("result");
     StartFight(std::move(report), FightType::FRIEND);

@@ -3,7 +3,7 @@
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/ObjectPool.h"
-#include "core/OwnText.h"
+#include "core/TextOrDefault.h"
 #include "core/Utility.h"
 #include "data/PlayerData.h"
 #include "data/tables/ClientTables.h"
@@ -46,7 +46,7 @@ TEST_F(FormatsTest, AmountsAndTimesAreAbbreviated) {
     for (const auto& [seconds, text] : ages) EXPECT_EQ(Utility::CaculateTimeDelay(seconds), text);
     EXPECT_EQ(Utility::GetStrLength("a帧"), 3);
     EXPECT_EQ(Global::GetString(-1), "-1");
-    EXPECT_EQ(OwnText(-1, "as it stands"), "as it stands");
+    EXPECT_EQ(TextOrDefault(-1, "as it stands"), "as it stands");
     EXPECT_EQ(Global::GetEquipTypeDesc(6), "");
 }
 

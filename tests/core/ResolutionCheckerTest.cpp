@@ -26,9 +26,9 @@ TEST_F(ResolutionCheckerTest, AspectRatioIsLimited) {
 }
 TEST_F(ResolutionCheckerTest, FrameTimeLimitIsThirtyMilliseconds) {
     ProfilerHelper::StartWatch();
-    Clock::Turn(0.0299);
+    Clock::Advance(0.0299);
     EXPECT_FALSE(ProfilerHelper::IsElapsedTimeOverLimit());
-    Clock::Turn(0.0002);
+    Clock::Advance(0.0002);
     EXPECT_TRUE(ProfilerHelper::IsElapsedTimeOverLimit());
 }
 }  // namespace

@@ -50,7 +50,7 @@ TEST_F(EnterGameTest, ServerUpdatesChangeThePlayerData) {
 }
 
 TEST_F(EnterGameTest, MissingConstantLocksItsFeatureOrIsLogged) {
-    t.Expect("no \"bagnum\"");
+    t.ExpectError("no \"bagnum\"");
     Push(
         "local m = game.GAMECONFIG() m.gameConfig.petopenlv = nil m.gameConfig.bagnum = nil m.gameConfig.level = 7 "
         "m.gameConfig.crylevel = 50 "
@@ -72,7 +72,7 @@ TEST_F(EnterGameTest, ReceiptIsSentAndNotStoredAsPlainText) {
     data.FinishReceipt("order-1");
     EXPECT_NE(Files::Read(file).value(), kept);
     Files::Write(file, "broken");
-    t.Expect("JSON");
+    t.ExpectError("JSON");
     data.m_server_type = 3;
     data.init();
     EXPECT_EQ(Files::Read(file + ".unreadable"), "broken");
@@ -84,7 +84,7 @@ TEST_F(EnterGameTest, ReceiptIsKeptInMemoryIfItCannotBeSaved) {
     auto data = MakeOwned<GameData>();  // has no response from the launch server yet
     data->CheckReceipt("order-5", "proof");
     Files::MakeFolders(App::dataFolder + "/st.info." + std::to_string(getpid()) + ".new");  // makes the next write fail
-    t.Expect("cannot write");
+    t.ExpectError("cannot write");
     data->CheckReceipt("order-6", "proof");
     data->init();
     data->tick();

@@ -67,8 +67,8 @@ TEST_F(HeroesTest, HeroGrowthStopsAtAMaximumLevel) {  // an absurd level from a 
 }
 
 TEST_F(HeroesTest, HeroMissingFromTheTablesIsSkipped) {
-    t.Expect("hero 77");
-    t.Expect("hero 78");
+    t.ExpectError("hero 77");
+    t.ExpectError("hero 78");
     EXPECT_FALSE(player.CreateRole(77, 1, 1, false));
     auto unknown = ObjectPool<S_Role>::Instance().New();
     *unknown = S_Role();

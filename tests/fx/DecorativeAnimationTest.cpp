@@ -1,16 +1,16 @@
 #include "platform/device/Screen.h"
-#include "platform/render/FrameLook.h"
+#include "platform/render/FrameChanges.h"
 #include "platform/scene/Frame.h"
 #include "support/CityTest.h"
 
 namespace {
 struct DecorativeAnimationTest : CityTest {
     int Changes() {  // returns how many frames within a second differ from the last one
-        FrameLook look;
+        FrameChanges look;
         int changes = 0;
         for (int frame = 0; frame <= 30; ++frame) {
             t.Run(1.0 / 30);
-            const auto changed = look.Update(Frame::items, [](const DrawItem&) { return false; });
+            const auto changed = look.Update(Frame::drawList, [](const DrawItem&) { return false; });
             changes += !changed || !changed->empty();
         }
         return changes - 1;

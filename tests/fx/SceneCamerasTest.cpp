@@ -31,7 +31,7 @@ TEST_F(CityCameraTest, AFingerDragsTheCityBetweenItsEnds) {
             Drag(end);
         }
         EXPECT_NEAR(CameraX(), end < 0 ? -25.8 : 25.8, 0.05);
-        SaveLook(end < 0 ? "CityLeftEnd" : "CityRightEnd");
+        SaveScreenshot(end < 0 ? "CityLeftEnd" : "CityRightEnd");
     }
 }
 TEST_F(CityCameraTest, CityDoesNotMoveBehindAWindowOrWithTwoFingers) {

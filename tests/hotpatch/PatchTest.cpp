@@ -71,7 +71,7 @@ TEST_F(Patch, APatchIsLoadedReleasedAndLoadedAgain) {
         window->Careless();
         EXPECT_EQ(std::exchange(window->m_count, 0), 1);
     }
-    t.Expect("a mistake in the patch");
+    t.ExpectError("a mistake in the patch");
     EXPECT_EQ(Title(1), "Bag 1");
 }
 TEST_F(Patch, InvalidPatchIsReportedAndIgnored) {
@@ -88,7 +88,7 @@ TEST_F(Patch, InvalidPatchIsReportedAndIgnored) {
         EXPECT_FALSE(Load());
         EXPECT_EQ(Title(1), "Bag 1");
     }
-    t.Expect("not signed by its owner");
+    t.ExpectError("not signed by its owner");
     files.clear();
     EXPECT_FALSE(Load()) << "a missing patch should not log an error";
     manager->Update(16);
@@ -96,10 +96,10 @@ TEST_F(Patch, InvalidPatchIsReportedAndIgnored) {
 TEST_F(Patch, APatchThatFailsHalfwayLeavesNothingBehind) {
     Publish("if then");
     EXPECT_FALSE(Load());
-    t.Expect("InitPatchDomain failed for exception : HotPatchDll:1");
+    t.ExpectError("InitPatchDomain failed for exception : HotPatchDll:1");
     Publish(TrialPatch() + "\nfunction Manager:Init() error('not today') end");
     EXPECT_FALSE(Load());
-    t.Expect("not today");
+    t.ExpectError("not today");
     EXPECT_EQ(Title(1), "Bag 1");
     EXPECT_EQ(window->Price(3, 5), 15);
 }
@@ -114,7 +114,7 @@ TEST_F(Patch, ReleaseIsCalledAfterAFailedInit) {
             print("undone")
         end)");
     EXPECT_FALSE(Load());
-    t.Expect("not today");
+    t.ExpectError("not today");
     EXPECT_THAT(t.Log(), Contains("undone"));
     EXPECT_EQ(window->Describe(nullptr, true, 1), "");
 }
@@ -126,8 +126,8 @@ TEST_F(Patch, FailedPatchLeavesNoReplacements) {
         EXPECT_FALSE(Load());
         EXPECT_EQ(window->Describe(nullptr, true, 1), "") << mistake;
     }
-    t.Expect("index a nil value (global 'Nowhere')");
-    t.Expect("not today");
+    t.ExpectError("index a nil value (global 'Nowhere')");
+    t.ExpectError("not today");
     EXPECT_EQ(std::ranges::count(t.Log(), "made"), 1);  // a manager whose constructor has failed is not created again for Release
 }
 TEST_F(Patch, PatchReleasedDuringACallCannotAddReplacements) {
@@ -143,7 +143,7 @@ TEST_F(Patch, PatchReleasedDuringACallCannotAddReplacements) {
     manager->PatchDomain()->Global("window", window);
     manager->Update(16);
     EXPECT_THAT(t.Log(), Contains("false false"));
-    t.Expect("is of no loaded patch");
+    t.ExpectError("is of no loaded patch");
     EXPECT_EQ(window->Price(3, 5), 15);
 }
 TEST_F(Patch, PatchReleasedWhileLoadingIsNotInstalled) {
@@ -153,8 +153,8 @@ TEST_F(Patch, PatchReleasedWhileLoadingIsNotInstalled) {
         EXPECT_FALSE(Load());
         EXPECT_EQ(Title(1), "Bag 1");
     }
-    t.Expect("InitPatchDomain failed for exception : the patch has released itself");
-    t.Expect("InitPatchInvoker failed for exception : the patch has released itself");
+    t.ExpectError("InitPatchDomain failed for exception : the patch has released itself");
+    t.ExpectError("InitPatchInvoker failed for exception : the patch has released itself");
 }
 TEST_F(Patch, PatchCanReleaseItselfWhileListingClasses) {
     g_manager = manager.get();
@@ -185,10 +185,10 @@ TEST_F(Patch, MistakesInReplacementsAreNamedAndSkipped) {
          {"there is no class TrialWindwo", "TrialWindow.__Hotfix_Price is replaced twice, now by P method:Again",
           "there is __Hotfix_Sum_2: System.Int32(System.Single,)"})
         EXPECT_THAT(t.Log(), Contains(hint));
-    t.Expect("Type:P method:Refresh is not static fun!");
-    t.Expect("hotType:P method:Nowhere not find srcType:TrialWindow.__Hotfix_Nowhere hot field!");
-    t.Expect("hotType:P method:Sum not find srcType:TrialBag.__Hotfix_Sum hot field!");
-    t.Expect("Type:Q method:Refresh not set srcType!");
+    t.ExpectError("Type:P method:Refresh is not static fun!");
+    t.ExpectError("hotType:P method:Nowhere not find srcType:TrialWindow.__Hotfix_Nowhere hot field!");
+    t.ExpectError("hotType:P method:Sum not find srcType:TrialBag.__Hotfix_Sum hot field!");
+    t.ExpectError("Type:Q method:Refresh not set srcType!");
     EXPECT_EQ(window->Price(3, 5), 2);
 }
 TEST_F(Patch, TypeErrorsNameTheLineOfThePatch) {
@@ -199,10 +199,10 @@ TEST_F(Patch, TypeErrorsNameTheLineOfThePatch) {
         P "HotPatchProj.HP_ReplaceFunction" function P.static.Describe() return {} end)");
     ASSERT_TRUE(Load());
     EXPECT_FALSE(Guarded([&] { window->Price(3, 5); }));
-    t.Expect("TrialWindow.__Hotfix_Price does not take these arguments, but System.Int32(System.Int32,System.Int32,)");
-    t.Expect("HotPatchDll:4: a number is wanted, not a nil");
+    t.ExpectError("TrialWindow.__Hotfix_Price does not take these arguments, but System.Int32(System.Int32,System.Int32,)");
+    t.ExpectError("HotPatchDll:4: a number is wanted, not a nil");
     EXPECT_FALSE(Guarded([&] { window->Describe(nullptr, true, 1); }));
-    t.Expect("HotPatchDll:5: a text is wanted, not a table");
+    t.ExpectError("HotPatchDll:5: a text is wanted, not a table");
 }
 TEST_F(Patch, ManuallyFilledSlotOutlivesThePatch) {
     Publish(
@@ -219,8 +219,8 @@ TEST_F(Patch, FailingOriginalIsLoggedAndReleaseIsPermanent) {
     ASSERT_TRUE(Load());
     window->m_title = nullptr;  // makes the original fail when the replacement calls it
     EXPECT_FALSE(Guarded([&] { window->Refresh(1); }));
-    t.Expect("use of a missing Text");
-    t.Expect("index a nil value (field 'm_title')");
+    t.ExpectError("use of a missing Text");
+    t.ExpectError("index a nil value (field 'm_title')");
     PatchableMethod& method = *PatchableMethod::Find("TrialWindow", "__Hotfix_Price");
     {
         PatchableMethod::Pause pause(method);
@@ -349,7 +349,7 @@ TEST_F(Patch, RefTypeAccessesMembersByName) {
     EXPECT_FALSE(child.GetField("nowhere"));
     EXPECT_FALSE(child.TryInvokeMethodReturn("Fail"));
     EXPECT_FALSE(child.InvokeMethodReturn("Fail"));
-    t.Expect("not today");
+    t.ExpectError("not today");
 
     RefType same(child.Instance()), other(Value(child.Type()), window);
     EXPECT_EQ(same.GetField("count").As<int>(), 20);  // refers to the same object
@@ -362,7 +362,7 @@ TEST_F(Patch, RefTypeAccessesMembersByName) {
     native.TrySetField("m_count", "a text");
     EXPECT_EQ(native.TryGetField("m_count").As<int>(), 2);
     native.SetField("m_count", "a text");
-    t.Expect("bad_cast");
+    t.ExpectError("bad_cast");
 
     manager->Release();
     EXPECT_FALSE(child.GetField("count"));
@@ -421,5 +421,5 @@ TEST_F(Patch, CallsIntoAMissingPatchAreLogged) {
     GameToPatchInvoker::TryInvokeMethod("HotPatchProj.HP_TableManager", "PatchLoadTables");
     PatchToGameInvoker nowhere(nullptr);
     for (int i = 0; i < 2; ++i) EXPECT_FALSE(nowhere.Invoke(Value(), {}));
-    t.Expect("no method of the client to call");
+    t.ExpectError("no method of the client to call");
 }

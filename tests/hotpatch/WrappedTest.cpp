@@ -54,7 +54,7 @@ TEST_F(WrappedFight, FightPlaysToItsResult) {
     EXPECT_TRUE(PlayToResult());
 }
 TEST_F(WrappedFight, BrokenReportStillLeadsToTheResult) {  // although the errors pass through Lua
-    t.Expect("");
+    t.ExpectError("");
     JsonDoc report = CreateReport("ours = side(1001, 2001), enemies = enemy_group(1)");
     report->Remove("process");
     StartFight(std::move(report));

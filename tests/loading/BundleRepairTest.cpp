@@ -62,7 +62,7 @@ TEST_F(BundleRepairTest, WithdrawnDownloadIsDroppedEvenIfUnlisted) {
     EXPECT_EQ(Read(), "old");
 }
 TEST_F(BundleRepairTest, DamagedDownloadIsReplacedByThePackagedBundle) {
-    t.Expect("ui/icons is no bundle, or damaged");
+    t.ExpectError("ui/icons is no bundle, or damaged");
     for (const char* content : {"", "no bundle at all"}) {
         Download();
         ::Files::Write(ABManager::DownloadPath() + "/ui/icons", *content ? content : newer["ui/icons"].substr(0, 100));
@@ -78,21 +78,21 @@ TEST_F(BundleRepairTest, UnsignedDownloadIsDiscarded) {
     const std::string odd = std::string(newer["ui/icons"]).replace(at, 3, "odd");
     ::Files::Write(ABManager::DownloadPath() + "/ui/icons", odd);
     ABVersionHelper::Save("ui/icons", Hash128(odd).Text());  // an attacker can also forge the stored hash
-    t.Expect("the game's owner has not signed these bytes");
+    t.ExpectError("the game's owner has not signed these bytes");
     EXPECT_EQ(Read(), "old");
     EXPECT_FALSE(Downloaded("ui/icons"));
 }
 TEST_F(BundleRepairTest, DamagedManifestIsReplacedByThePackagedOne) {
     Download();
     TruncateFile(ABManager::DownloadPath() + "/ab");
-    t.Expect("/bundles/ab is no bundle, or damaged");
+    t.ExpectError("/bundles/ab is no bundle, or damaged");
     ABManager::Init();
     EXPECT_EQ(ABManager::Active->Manifest()->Names(), std::vector<std::string>{"ui/icons"});
     EXPECT_FALSE(Downloaded("ab"));
 }
 TEST_F(BundleRepairTest, WithoutAnyManifestBundlesStillOpen) {
     ::Files::Delete(App::packageFolder + "/ab");
-    t.Expect("ab cannot be read");
+    t.ExpectError("ab cannot be read");
     EXPECT_EQ(Read(), "old");
 }
 TEST_F(BundleRepairTest, DamagedVersionListIsRewritten) {
@@ -130,7 +130,7 @@ TEST_F(BundleRepairTest, UnchangedPackageKeepsTheDownloads) {
 TEST_F(BundleRepairTest, DamagedPackageKeepsTheDownloads) {
     Download();
     TruncateFile(App::packageFolder + "/ab");
-    t.Expect("the package's manifest is no bundle");
+    t.ExpectError("the package's manifest is no bundle");
     EXPECT_FALSE(ABVersionHelper::CheckNewPackage());
     EXPECT_EQ(Prefs::Text("abMD5"), "");
     EXPECT_EQ(Read(), "new");

@@ -105,8 +105,8 @@ TEST_F(LoadManagerTest, TableIsDecryptedAndItsBundleClosed) {
     t.Run(6);
     EXPECT_EQ(Held(), Counts());
 
-    t.Expect("Assets/Table/Heroes.bytes: there is no such table");
-    t.Expect("Table/Heroes: not found");
+    t.ExpectError("Assets/Table/Heroes.bytes: there is no such table");
+    t.ExpectError("Table/Heroes: not found");
     Utility::StartCoroutine(TableWrapper<LanguageData>::Load("Table/Heroes"));
     t.Run(1);
 }

@@ -106,11 +106,11 @@ TEST_F(LoadSceneTest, AMissingSceneLeadsBackToTheCity) {
     Enter("Main", "City");
     LoadScene::ChangeScene("Nowhere", false, false);
     t.Run(0.5);
-    t.Expect("is missing");  // the new package lacks assets in use
+    t.ExpectError("is missing");  // the new package lacks assets in use
     PackageTest::Pack({{"scenes/Main.json", "{}"}});
     ABManager::Active->UpdateManifest(ABManager::Active->Manifest());
-    t.Expect("has no scene BattleFeild");
-    t.Expect("the battle's scene did not come");
+    t.ExpectError("has no scene BattleFeild");
+    t.ExpectError("the battle's scene did not come");
     BattleController::InitBattleMapId(3);
     BattleController::InitBattleReport(JsonData::Create(), FightType::ARENA);
     RoutineRef guide = Routines::Start(AwaitFight());

@@ -104,14 +104,14 @@ TEST_F(UpdateDowloadTest, PlayerIsToldTheReasonAfterFiveFailedAttempts) {
         return {};
     });
     answers["ab"] = "no manifest";
-    t.Expect("the server's manifest is no bundle");
-    t.Expect("ab comes damaged each time");
+    t.ExpectError("the server's manifest is no bundle");
+    t.ExpectError("ab comes damaged each time");
     RoutineRef running = Start();
     t.Run(100);
     EXPECT_EQ(asked.size(), 5U);
     EXPECT_EQ(told, "Cannot read ab");
     answers.erase("ab");
-    t.Expect("ab is not to be had at " + server.Url());
+    t.ExpectError("ab is not to be had at " + server.Url());
     again.Call();
     t.Run(100);
     EXPECT_EQ(asked.size(), 10U);
@@ -122,7 +122,7 @@ TEST_F(UpdateDowloadTest, PlayerIsToldTheReasonAfterFiveFailedAttempts) {
 }
 TEST_F(UpdateDowloadTest, AManifestThatCannotBeSavedIsNotInstalled) {
     ::Files::MakeFolders(ABManager::DownloadPath() + "/ab");  // a folder, which the file cannot replace
-    t.Expect("cannot");
+    t.ExpectError("cannot");
     Start();
     t.Run(10);
     EXPECT_TRUE(Downloaded("ui/a"));
@@ -151,8 +151,8 @@ TEST_F(UpdateDowloadTest, DownloadsCannotOverwriteAListOrLeaveTheFolder) {
     }
     const std::string list = "{\"bundles\":[" + listed + "]}";
     Pack({{"builtin/manifest.json", list}, {"builtin/manifest.sig.txt", Owner().Sign(list)}});
-    t.Expect("no file name for");
-    t.Expect("no bundle can be named");
+    t.ExpectError("no file name for");
+    t.ExpectError("no bundle can be named");
     answers["ab"] = ReadPackaged("builtin");
     Finish();
     EXPECT_EQ(download->m_UpdateCount, 1);
@@ -161,7 +161,7 @@ TEST_F(UpdateDowloadTest, DownloadsCannotOverwriteAListOrLeaveTheFolder) {
 }
 TEST_F(UpdateDowloadTest, UnsignedManifestIsRejected) {
     const std::string list = newest + " ";
-    t.Expect("is not signed by the game's owner");
+    t.ExpectError("is not signed by the game's owner");
     // No signature, one by another key, and the owner's signature of another list.
     for (const std::string& signature : {""s, PatchSigner().Sign(list), Owner().Sign(newest)}) {
         Pack({{"builtin/manifest.json", list}, {"builtin/manifest.sig.txt", signature}});
@@ -173,7 +173,7 @@ TEST_F(UpdateDowloadTest, ManifestThatUnpacksToAHugeSizeIsRejected) {
     Pack({{"builtin/manifest.json", list}, {"builtin/manifest.sig.txt", PatchSigner().Sign(list)}});
     const std::string packed = ReadPackaged("builtin");
     EXPECT_LT(packed.size(), 100'000U);
-    t.Expect("its size is wrong");
+    t.ExpectError("its size is wrong");
     EXPECT_FALSE(ABManager::OpenManifest(packed, "the list"));
 }
 TEST_F(UpdateDowloadTest, DownloadAddressContainsTheVersion) {

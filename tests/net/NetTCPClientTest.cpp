@@ -106,7 +106,7 @@ TEST_F(NetTCPClientTest, OneTickHandlesAllCompleteFrames) {
 TEST_F(NetTCPClientTest, FailedOrUnknownMessageDoesNotAffectTheNext) {
     auto client = Connect<NetGameClient>();
     EXPECT_THROW(client->registerDelegate(1, {&heard, &Listener::Write}), std::invalid_argument);
-    t.Expect("text");
+    t.ExpectError("text");
     server.peer->Send(server.Frames(JsonDoc{{"_id", 1}}, TextMessage("nobody", 99), TextMessage("wide", 65537)));
     EXPECT_TRUE(Hears(*client, "wide"));
     EXPECT_EQ(heard.log, "wide ");
@@ -202,18 +202,18 @@ TEST_F(NetTCPClientTest, ConnectTimesOutAfterTenSeconds) {
     auto client = Make<NetGameClient>();
     EXPECT_TRUE(client->connect());
     EXPECT_TRUE(client->connect());
-    Clock::Turn(9.9);
+    Clock::Advance(9.9);
     client->tick();
     EXPECT_EQ(heard.log, "");
-    Clock::Turn(0.2);
+    Clock::Advance(0.2);
     client->tick();
     EXPECT_EQ(heard.log, "[connect timeout] ");
 }
 TEST_F(NetTCPClientTest, OnlyTheGameConnectionSendsHeartbeats) {
     auto game = Connect<NetGameClient>();
-    Clock::Turn(239);
+    Clock::Advance(239);
     game->tick();
-    Clock::Turn(2);
+    Clock::Advance(2);
     game->tick();
     game->tick();
     EXPECT_EQ(server.Receive()["_id"].As<std::string>(), "_hb");
@@ -222,7 +222,7 @@ TEST_F(NetTCPClientTest, OnlyTheGameConnectionSendsHeartbeats) {
     EXPECT_EQ(server.Receive()["text"].As<std::string>(), "next");
 
     auto login = Connect<NetLoginClient>();
-    Clock::Turn(1000);
+    Clock::Advance(1000);
     login->tick();
     login->sendmsg(msg);
     EXPECT_EQ(server.Receive()["text"].As<std::string>(), "next");

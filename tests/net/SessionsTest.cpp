@@ -24,7 +24,7 @@ struct SessionsTest : ClientTest {
     }
     bool Busy() { return GameManager::GameNet()->iswaiting(); }
     int answers = 0;
-    Watched changes{"LoadScene", "ChangeScene"};  // there is no loading screen to change the scene
+    CallRecorder changes{"LoadScene", "ChangeScene"};  // there is no loading screen to change the scene
 };
 struct Window : Object {  // is notified when the player has reconnected
     void OnReconnect() { ++reconnects; }
@@ -168,7 +168,7 @@ TEST_F(SessionsTest, KickedPlayerSendsNoMoreRequests) {
 }
 
 TEST_F(SessionsTest, FailedReconnectAsksThePlayerToRetryOrLeave) {
-    t.Expect("the package has no scene Update");
+    t.ExpectError("the package has no scene Update");
     LogInAndEnter();
     servers = nullptr;
     t.Step(3);
@@ -196,7 +196,7 @@ TEST_F(SessionsTest, FailedReconnectAsksThePlayerToRetryOrLeave) {
 }
 
 TEST_F(SessionsTest, RefusedEntryReturnsToTheStart) {
-    t.Expect("the package has no scene Update");
+    t.ExpectError("the package has no scene Update");
     const std::pair<const char*, int> answers[] = {{"2", 1006}, {"1", 1003}, {"3", 1003}};
     for (auto [code, text] : answers) {
         if (!GameManager::Manager()) CreateClient();
@@ -228,7 +228,7 @@ TEST_F(SessionsTest, IncompleteLaunchAnswerDoesNotAffectTheNext) {
     servers->Run(
         "version = launch.VERSION answers = 0 function launch.VERSION(msg) local a = version(msg) a.addev = nil answers = answers + 1 "
         "if answers == 1 then a.showplacard, a.platitle, a.placont, a.addev, a.ip = 1, 'News', 'Text', true, nil end return a end");
-    t.Expect("ip");
+    t.ExpectError("ip");
     GameManager::Manager()->StartRoutine(GameManager::Manager()->StartLaunch());
     t.Until([&] { return boxes.text != 0; }, 16);
     boxes.Ok();
@@ -271,10 +271,10 @@ TEST_F(SessionsTest, SavedPaymentResultIsSentAfterARestart) {
     Files::Write(file, R"({"results":[{"sid":1,"msg":"{ damaged"},)"  // damaged by an earlier run
                        R"({"sid":0,"msg":"{\"name\":\"Mallory\",\"_id\":6}"},)"  // a forged request
                        R"({"sid":1,"msg":"{\"state\":\"1\",\"payid\":\"80\",\"_id\":4000}"}]})");
-    t.Expect("broken JSON");
-    t.Expect("another request");
+    t.ExpectError("broken JSON");
+    t.ExpectError("another request");
     servers->Run("paid = '' function game.PAYINFOSTATE(msg) paid = paid .. msg.payid .. ' ' push('PAYBACK', { code = 3 }) end");
-    t.Expect("cannot be sent");
+    t.ExpectError("cannot be sent");
     for (const std::string& payid : {std::string("81"), std::string(6000, '9'), std::string("82")})  // while the client starts
         NetGameManager::sendmsg(GAME_MSG_ID::PAYINFOSTATE, {{"state", "1"}, {"payid", payid}});
     EXPECT_NE(Files::Read(file)->find("82"), std::string::npos);

@@ -103,7 +103,7 @@ TEST_P(ChannelsTest, PaymentResultOfThePhoneIsSentToTheServer) {
     EXPECT_EQ(t.PhoneCalls().back(), GetParam().payCall);
     t.Run(1);
     EXPECT_EQ(Sent(GAME_MSG_ID::PAYINFOSTATE), "") << "nothing should be sent before the payment";
-    t.Expect("too short");
+    t.ExpectError("too short");
     Answer(GetParam().paidCall, "1");
     Answer(GetParam().paidCall, GetParam().paid);
     t.Until([&] { return !Sent(GAME_MSG_ID::PAYINFOSTATE).empty(); });

@@ -145,7 +145,7 @@ TEST_F(SampleServersTest, ConnectionsCanBeDelayedSlowedOrCut) {
     servers.Run("function game.GM() wait(2) return { code = 7 } end");
     game.Send({{"_id", 10}});
     EXPECT_FALSE(game.Next(30));
-    Clock::Turn(2.1);
+    Clock::Advance(2.1);
     EXPECT_EQ(game.Next()["code"], 7);
 
     servers.Run("change_keys(keys.to_client, keys.from_client)");
@@ -269,7 +269,7 @@ TEST_F(RememberedWorldTest, ProgressOfBothPlayersSurvivesAKilledClient) {
     EXPECT_TRUE(iris.ends_with(" heroes, with Orla Finn Tess Bram Wren Iris, fights can be watched")) << iris;
     LogIn(*servers, "newcomer");
     Play(*servers);
-    Clock::Turn(5);
+    Clock::Advance(5);
     servers->Step();
     servers->Run("read_world('newcomer')");  // waits until the world has been saved
     const std::string killed = App::dataFolder + "/killed";
@@ -375,7 +375,7 @@ TEST_F(RememberedWorldTest, SettingTheClockBackKeepsTheMinesOutput) {
         Clock::Freeze(Clock::Utc() - 3 * 86'400'000);
         if (closed) servers = Start();
         servers->Run("assert(" + made + " == had)");
-        Clock::Turn(7200);
+        Clock::Advance(7200);
         servers->Run("assert(" + made + " > had)");
     }
 }
@@ -391,7 +391,7 @@ TEST_F(RememberedWorldTest, ClockCorrectionsNeitherAddNorLoseDays) {
         passes(*servers, 0);
     }
     servers.reset();
-    Clock::Turn(86'400);
+    Clock::Advance(86'400);
     passes(*Start(), 86'400);
 }
 TEST_F(RememberedWorldTest, LettersAreDatedInThePlayersTimeZone) {
@@ -406,7 +406,7 @@ TEST_F(RememberedWorldTest, LettersAreDatedInThePlayersTimeZone) {
 TEST_F(RememberedWorldTest, UnsavedWorldIsKeptUntilItCanBeWritten) {
     const std::string inTheWay = App::dataFolder + "/world-iris.lua";
     std::filesystem::create_directories(inTheWay + "/x");
-    t.Expect("cannot write");
+    t.ExpectError("cannot write");
     auto servers = Start();
     servers->Run("player.name = 'Ada'");
     LogIn(*servers, "newcomer");
@@ -424,7 +424,7 @@ TEST_F(RememberedWorldTest, EarlierWorldsAreKeptWhenANewPlayerBegins) {
         servers->Run("player.name = '" + std::string(name) + "'");
         LogIn(*servers, "");
         servers->Run("assert(player.name == 'Newcomer')");
-        Clock::Turn(1);
+        Clock::Advance(1);
     }
     servers.reset();
     std::string aside;
@@ -440,7 +440,7 @@ TEST_F(RememberedWorldTest, PendingRequestDoesNotAffectAnotherWorld) {
     game.Send({{"_id", 10}});
     EXPECT_FALSE(game.Next(30));
     LogIn(*servers, "newcomer");
-    Clock::Turn(2);
+    Clock::Advance(2);
     servers->Step();
     servers->Run("assert(player.gold ~= 7)");
 }
@@ -460,7 +460,7 @@ TEST_F(RememberedWorldTest, PlayerIsWarnedWhenNothingCanBeSaved) {
     const std::string before = home ? home : "";
     setenv("XDG_DATA_HOME", "/dev/null", 1);
     App::dataFolder.clear();
-    t.Expect("cannot write");
+    t.ExpectError("cannot write");
     EXPECT_EQ(RunApp({.window = false}, [] { App::Quit(); }), 0);
     home ? setenv("XDG_DATA_HOME", before.c_str(), 1) : unsetenv("XDG_DATA_HOME");
     EXPECT_TRUE(LogIn(*Start(), "iris").starts_with("What you play now will not be kept"));

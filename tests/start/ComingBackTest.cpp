@@ -65,16 +65,16 @@ TEST_F(ComingBackTest, SwitchingServersNeedsNoNewLogin) {
 }
 
 TEST_F(ComingBackTest, ChangedLanguageIsUsedEverywhere) {
-    EXPECT_TRUE(Reads("Campaign"));
+    EXPECT_TRUE(HasText("Campaign"));
     SDK::current()->m_selectlanguage = true;  // some channels do not offer this choice
     OpenSettings();
     Click("UI_OptionWin", "mLanguageBtn");
     Click("UI_LanguageItem", "m_ItemBtn", 2);
     ExpectNewCity();
     EXPECT_EQ(Global::CurrLanguage, Global::ChineseSimplified);
-    EXPECT_FALSE(Reads("Campaign"));
+    EXPECT_FALSE(HasText("Campaign"));
     OpenSettings();
-    EXPECT_TRUE(Reads("设置"));
+    EXPECT_TRUE(HasText("设置"));
 }
 
 // ---- Login
@@ -93,7 +93,7 @@ TEST_F(LoginTest, RefusedLoginShowsTheReasonAndCanBeRetried) {
     servers.Run("accept = login.LOGIN function login.LOGIN() return refuse(2) end");
     Start();
     Wait("UI_LoginPanel", "m_FailedLoginBtn");
-    t.Until([this] { return Reads("There is no such account"); }, 1);
+    t.Until([this] { return HasText("There is no such account"); }, 1);
     Click("UI_LoginPanel", "m_FailedLoginBtn");
     Wait("UI_LoginPanel", "m_FailedLoginBtn");
     servers.Run("login.LOGIN = accept");

@@ -5,13 +5,13 @@
 #include "support/CityTest.h"
 
 TEST_F(CityTest, ErrorReportContainsTheCallStack) {
-    t.Expect("the document has no \"code\"");
+    t.ExpectError("the document has no \"code\"");
     Run("push('CHANGE_NAME', {})");
     EXPECT_THAT(servers->Received(SampleServers::Launch, 2), testing::HasSubstr("ChangeName::Execute (PlayerInfoMessages.cpp:"));
 }
 TEST_F(CityTest, ErrorReportOmitsThePlayersFolders) {
     const std::string error = App::dataFolder + "/bundles/ui is damaged, and " + App::packageFolder + "/ui, too";
-    t.Expect(error);
+    t.ExpectError(error);
     Log::Error(error);
     std::string report;
     t.Until([&] { return !(report = servers->Received(SampleServers::Launch, 2)).empty(); });
@@ -20,7 +20,7 @@ TEST_F(CityTest, ErrorReportOmitsThePlayersFolders) {
 TEST_F(CityTest, LongErrorReportIsCutBetweenCharacters) {
     std::string name = "x";
     for (int i = 0; i < 1000; ++i) name += "剑";
-    t.Expect(name);
+    t.ExpectError(name);
     Log::Error(name);
     std::string report;
     t.Until([&] { return !(report = servers->Received(SampleServers::Launch, 2)).empty(); });

@@ -3,7 +3,7 @@
 // EVENING=15 build/develop/game_tests --gtest_filter=Evening*. Saves a screenshot at each level.
 #include "features/formation/FormationTeam.h"
 #include "features/guide/NewPlayer.h"
-#include "platform/ui/Reach.h"
+#include "platform/ui/FindElement.h"
 #include "support/ClickableNodes.h"
 #include "support/Screenshots.h"
 #include "ui/cells/UI_HeroHeadGridItem.h"
@@ -16,9 +16,9 @@ struct EveningTest : NewPlayer {
     // ---- Clicking
     bool Try(std::string_view window, std::string_view field, int which = 0) {  // returns false if it cannot be clicked
         const Ref<Node> node = t.Find<Node>(window, field, which);
-        if (!node || !WhatBlocks(*node).empty()) return false;
+        if (!node || !ClickObstacle(*node).empty()) return false;
         t.Run(0.5);  // time to read
-        if (node && WhatBlocks(*node).empty()) t.Click(node);
+        if (node && ClickObstacle(*node).empty()) t.Click(node);
         t.Run(0.7);
         for (int waits = 0; waits < 30 && NetGameManager::HasPendingRequest(); ++waits) t.Run(0.3);
         return true;
@@ -35,7 +35,7 @@ struct EveningTest : NewPlayer {
             return node.name.find("lose") != node.name.npos || std::ranges::count(others, node.name) > 0;
         };
         auto home = [this] {
-            return t.Find<Node>("UI_Main", "m_Hero") && WhatBlocks(*t.Find<Node>("UI_Main", "m_Hero")).empty();
+            return t.Find<Node>("UI_Main", "m_Hero") && ClickObstacle(*t.Find<Node>("UI_Main", "m_Hero")).empty();
         };
         for (int presses = 0; !home(); ++presses) {
             ASSERT_LT(presses, 60) << "the windows above the city cannot be closed";
@@ -149,7 +149,7 @@ struct EveningTest : NewPlayer {
     }
     void Celebrate() {
         if (!UIManager::isUIActive(UIFormConst::LevelUp)) return;
-        SaveLook("Evening" + std::to_string(Player().m_level));
+        SaveScreenshot("Evening" + std::to_string(Player().m_level));
         std::printf("level %d after %.0f minutes\n", Player().m_level, Minutes());
         Close(UIFormConst::LevelUp);
         t.Run(0.5);
@@ -171,7 +171,7 @@ struct EveningTest : NewPlayer {
             if (won < Minutes() - 2) HurryIncome(), GoHome(), MakeGold(), TakeTrials(), ClimbTower();
         }
         GoHome();
-        SaveLook("EveningEnds");
+        SaveScreenshot("EveningEnds");
     }
 
 private:

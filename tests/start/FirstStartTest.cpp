@@ -55,15 +55,15 @@ TEST_F(FirstStartTest, ChangedFilesAreDownloadedOnlyOnce) {
         EnterCity();
         EXPECT_THAT(downloads.requestedFiles, UnorderedElementsAre("ab", "table", "prefabs/ui/ui_optionhelppanel"));
         OpenSettings();
-        EXPECT_TRUE(Reads("Your wishes"));
-        EXPECT_TRUE(Reads("Best"));
+        EXPECT_TRUE(HasText("Your wishes"));
+        EXPECT_TRUE(HasText("Best"));
     });
     OneStart([this] {
         Start();
         EnterCity();
         EXPECT_THAT(downloads.requestedFiles, ElementsAre("ab"));
         OpenSettings();
-        EXPECT_TRUE(Reads("Your wishes"));
+        EXPECT_TRUE(HasText("Your wishes"));
     });
 }
 
@@ -73,7 +73,7 @@ TEST_F(FirstStartTest, BrokenTableUpdateIsIgnoredUntilItIsFixed) {
     for (const Change& change : broken) {
         Publish({change});
         OneStart([this] {
-            t.Expect("the downloaded tables cannot be used");
+            t.ExpectError("the downloaded tables cannot be used");
             Start();
             EnterCity();
             EXPECT_THAT(downloads.requestedFiles, testing::Contains("table"));
@@ -84,7 +84,7 @@ TEST_F(FirstStartTest, BrokenTableUpdateIsIgnoredUntilItIsFixed) {
         Start();
         EnterCity();
         OpenSettings();
-        EXPECT_TRUE(Reads("Your wishes"));
+        EXPECT_TRUE(HasText("Your wishes"));
     });
 }
 
@@ -98,8 +98,8 @@ TEST_F(FirstStartTest, BrokenLaunchWindowIsRepairedByTheNextUpdate) {
             EnterCity();
         });
         OneStart([&] {
-            t.Expect("unknown class Nothing");
-            t.Expect("the game cannot start: " + missing + " is missing");
+            t.ExpectError("unknown class Nothing");
+            t.ExpectError("the game cannot start: " + missing + " is missing");
             Start();
             Wait("LaunchPanel", "m_RetryBtn");
             Publish({});
@@ -112,7 +112,7 @@ TEST_F(FirstStartTest, UpdatedLoginWindowIsShownAtOnce) {
     Publish({{"templates/UI_LoginPanel.json", "\"!\"", "\"Onwards\""}});
     Start();
     Wait("UI_LoginPanel", "m_PlacardCloseBtn");
-    EXPECT_TRUE(Reads("Onwards"));
+    EXPECT_TRUE(HasText("Onwards"));
     EXPECT_THAT(downloads.requestedFiles, ElementsAre("ab", "prefabs/ui/ui_loginpanel", "ab"));
     EnterCity();
 }
@@ -126,7 +126,7 @@ TEST_F(FirstStartTest, LoginWindowFromAnInterruptedUpdateIsReloaded) {
         t.Until([&] { return ::Files::Exists(ABManager::DownloadPath() + "/" + window); }, 30);
     });
     downloads.files.insert(std::move(table));
-    t.Expect("m_EnterGameBtn/Sign: no asset Assets/ArtRes/UI/Mail/read.png");
+    t.ExpectError("m_EnterGameBtn/Sign: no asset Assets/ArtRes/UI/Mail/read.png");
     Start();
     EnterCity();
     EXPECT_THAT(downloads.requestedFiles, ElementsAre("ab", "table", "ab"));
@@ -140,10 +140,10 @@ TEST_F(FirstStartTest, WithdrawnUpdateIsRevertedAtTheNextLogin) {
     Phone::Send("BNSDK Connector", "SdkSwitchAccount");
     t.Run(2);
     Wait("UI_LoginPanel", "m_PlacardCloseBtn");
-    EXPECT_FALSE(Reads("Onwards"));
+    EXPECT_FALSE(HasText("Onwards"));
     EnterCity();
     OpenSettings();
-    EXPECT_TRUE(Reads("Settings"));
+    EXPECT_TRUE(HasText("Settings"));
 }
 TEST_F(FirstStartTest, TablesFetchedByAnInterruptedLaunchAreLoaded) {
     auto changeAccount = [] { Phone::Send("BNSDK Connector", "SdkSwitchAccount"); };
@@ -157,7 +157,7 @@ TEST_F(FirstStartTest, TablesFetchedByAnInterruptedLaunchAreLoaded) {
     changeAccount();
     EnterCity();
     OpenSettings();
-    EXPECT_TRUE(Reads("Your wishes"));
+    EXPECT_TRUE(HasText("Your wishes"));
 }
 TEST_F(FirstStartTest, FilesOfInterruptedUpdatesAreUsedAtTheNextStart) {
     downloads.files.erase("prefabs/ui/ui_optionhelppanel");
@@ -176,6 +176,6 @@ TEST_F(FirstStartTest, FilesOfInterruptedUpdatesAreUsedAtTheNextStart) {
         Start();
         EnterCity();
         OpenSettings();
-        EXPECT_TRUE(Reads("Your wishes"));
+        EXPECT_TRUE(HasText("Your wishes"));
     });
 }

@@ -5,7 +5,7 @@
 
 #include "platform/device/App.h"
 #include "platform/files/Files.h"
-#include "platform/ui/Reach.h"
+#include "platform/ui/FindElement.h"
 #include "sdk/PhoneSimulator.h"
 #include "support/Paths.h"
 
@@ -39,7 +39,7 @@ void PlayedWorld::Wait(const char* ofClass, const char* field) {
     t.Until(
         [&] {
             Ref<Node> node = t.Find<Node>(ofClass, field);
-            return node && WhatBlocks(*node).empty();
+            return node && ClickObstacle(*node).empty();
         },
         40);
 }
@@ -55,4 +55,4 @@ void PlayedWorld::EnterCity() {
     WaitForCity();
 }
 void PlayedWorld::WaitForCity() { Wait("UI_Main", "m_Setting"); }
-bool PlayedWorld::Reads(const std::string& text) const { return t.Reads(text); }
+bool PlayedWorld::HasText(const std::string& text) const { return t.HasText(text); }

@@ -28,7 +28,7 @@ struct PlayedWorld : PackageTest {
     void Click(const char* ofClass, const char* field, int which = 0);
     void EnterCity();  // from the login window
     void WaitForCity();
-    bool Reads(const std::string& text) const;
+    bool HasText(const std::string& text) const;
 
     SampleServers servers;
     FileServer downloads;

@@ -13,7 +13,7 @@ TEST_F(PlayedWorld, KickedPlayerCanSignInAgain) {
     Ref<PlayerData> player = GameManager::PlayerData();
     servers.Run("push('QUIT_GAME', {})");
     Wait("SysDialog", "m_OneOkBtn");
-    EXPECT_TRUE(Reads("You have left the server. Please sign in again."));
+    EXPECT_TRUE(HasText("You have left the server. Please sign in again."));
     Click("SysDialog", "m_OneOkBtn");
     t.Until([&] { return !before; });
     EXPECT_FALSE(player);
@@ -58,7 +58,7 @@ TEST_F(PlayedWorld, LeavingTheGameNeedsAConfirmation) {
         t.Key(Keys::Escape);
         t.Step(2);
         EXPECT_FALSE(App::Quitting());
-        EXPECT_TRUE(Reads("Leave the game?"));
+        EXPECT_TRUE(HasText("Leave the game?"));
         Click("SysDialog", answer);
     }
     EXPECT_TRUE(App::Quitting());

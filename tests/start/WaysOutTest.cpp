@@ -4,7 +4,7 @@
 #include "platform/device/Phone.h"
 #include "platform/files/Files.h"
 #include "platform/prefs/Prefs.h"
-#include "platform/ui/Reach.h"
+#include "platform/ui/FindElement.h"
 #include "sdk/PhoneSimulator.h"
 #include "start/PlayedWorld.h"
 #include "support/Paths.h"
@@ -49,7 +49,7 @@ struct WaysOutTest : PlayedWorld {
             "version = launch.VERSION function launch.VERSION(msg) local a = version(msg) "
             "a.showplacard, a.platitle, a.placont, a.entertype, a.oktype = 1, 'News', 'Text', 1, 1 return a end");
     }
-    std::string Blocks(const char* ofClass, const char* field) { return WhatBlocks(*t.Find<Node>(ofClass, field)); }
+    std::string Blocks(const char* ofClass, const char* field) { return ClickObstacle(*t.Find<Node>(ofClass, field)); }
 };
 }  // namespace
 
@@ -105,26 +105,26 @@ TEST_F(WaysOutTest, FightStartedWhileTheCityLoadsReturnsToTheCity) {
 // ---- Damaged packages
 TEST_F(WaysOutTest, BrokenTableIsReportedAndRetried) {
     PackSample({{"tables/Buff.json", "\"tvq\"", "\"tvx\""}}, App::packageFolder);
-    t.Expect("Table/Buff");
+    t.ExpectError("Table/Buff");
     Start();
     Answer("Table/Buff");
     Answer("Table/Buff");
 }
 TEST_F(WaysOutTest, BrokenWindowTableIsReportedInTheLaunchWindow) {
     PackSample({{"tables/UIForm.json", "\"tvq\"", "\"tvx\""}}, App::packageFolder);
-    t.Expect("Table/UIForm");
+    t.ExpectError("Table/UIForm");
     Start();
     Wait("LaunchPanel", "m_RetryBtn");
     EXPECT_TRUE(TextOf("Table/UIForm"));
-    SaveLook("LaunchProblem");
+    SaveScreenshot("LaunchProblem");
     Click("LaunchPanel", "m_RetryBtn");
     Wait("LaunchPanel", "m_RetryBtn");
 }
 TEST_F(WaysOutTest, DamagedBundleListIsReportedAndCanBeRetried) {
     const std::string file = App::packageFolder + "/ab", whole = ::Files::Read(file).value();
     TruncateFile(file);
-    t.Expect("is no bundle, or damaged");
-    t.Expect("the list of the game's files is missing");
+    t.ExpectError("is no bundle, or damaged");
+    t.ExpectError("the list of the game's files is missing");
     Start();
     Wait("LaunchPanel", "m_RetryBtn");
     EXPECT_TRUE(TextOf("the list of the game's files"));
@@ -134,7 +134,7 @@ TEST_F(WaysOutTest, DamagedBundleListIsReportedAndCanBeRetried) {
 }
 TEST_F(WaysOutTest, UnreadableLanguageFallsBackToEnglish) {
     PackSample({{"tables/Languages_zh_Hans.json", "\"tvq\"", "\"tvx\""}}, App::packageFolder);
-    t.Expect("Table/Languages_zh_Hans");
+    t.ExpectError("Table/Languages_zh_Hans");
     Prefs::SetInt("language", Global::ChineseSimplified);
     Start();
     EnterCity();
@@ -143,12 +143,12 @@ TEST_F(WaysOutTest, UnreadableLanguageFallsBackToEnglish) {
     t.Run(2);
     WaitForCity();
     EXPECT_EQ(Prefs::Int("language"), Global::English);
-    EXPECT_TRUE(Reads("Campaign"));
+    EXPECT_TRUE(HasText("Campaign"));
 }
 TEST_F(WaysOutTest, DamagedSharedBundleIsReportedAtTheLogin) {
     TruncateFile(App::packageFolder + "/ui/common");
-    t.Expect("ui/common is no bundle, or damaged");
-    t.Expect("no asset Assets/ArtRes/UI/common/");
+    t.ExpectError("ui/common is no bundle, or damaged");
+    t.ExpectError("no asset Assets/ArtRes/UI/common/");
     Start();
     Answer("ui/common");
     ReachLogin();
@@ -156,8 +156,8 @@ TEST_F(WaysOutTest, DamagedSharedBundleIsReportedAtTheLogin) {
 struct DamagedBundle : WaysOutTest, testing::WithParamInterface<const char*> {};
 TEST_P(DamagedBundle, OfTheCityLeadsBackToTheLogin) {
     TruncateFile(App::packageFolder + "/" + GetParam());
-    t.Expect(std::string(GetParam()) + " is no bundle, or damaged");
-    t.Expect("the city cannot be opened");
+    t.ExpectError(std::string(GetParam()) + " is no bundle, or damaged");
+    t.ExpectError("the city cannot be opened");
     Start();
     PressEnter();
     Answer("Please sign in again");
@@ -174,7 +174,7 @@ struct MixedUpFile : WaysOutTest, testing::WithParamInterface<Mixup> {};
 TEST_P(MixedUpFile, IsReportedAndLeadsBackToTheLogin) {
     const std::string name = GetParam().name;
     PutInPlaceOf(GetParam().file, GetParam().holds);
-    t.Expect(name + " is not what its name says");
+    t.ExpectError(name + " is not what its name says");
     if (name == "Scenes/Story") InstallPhoneSimulator("newcomer"), servers.Run("guides = 1");
     Start();
     PressEnter();
@@ -199,8 +199,8 @@ TEST_F(WaysOutTest, FightWithABrokenResultWindowReturnsToTheCity) {
 // ---- Incomplete responses
 TEST_F(WaysOutTest, IncompletePlayerDataLeadsBackToTheLogin) {
     servers.Run("base = game.BASEINFO function game.BASEINFO() return { gid = 1001 } end");
-    t.Expect("the document has no \"name\"");
-    t.Expect("the city cannot be opened");
+    t.ExpectError("the document has no \"name\"");
+    t.ExpectError("the city cannot be opened");
     Start();
     PressEnter();
     t.Run(8);
@@ -210,7 +210,7 @@ TEST_F(WaysOutTest, IncompletePlayerDataLeadsBackToTheLogin) {
 }
 TEST_F(WaysOutTest, IncompleteLoginResponseCanBeRetried) {
     servers.Run("accept = login.LOGIN function login.LOGIN(msg) local a = accept(msg) a.notice = nil return a end");
-    t.Expect("notice");
+    t.ExpectError("notice");
     Start();
     Wait("UI_LoginPanel", "m_FailedLoginBtn");
     servers.Run("login.LOGIN = accept");

@@ -24,7 +24,7 @@ struct CityTest : WidgetTest, SampleServerLogin {
     Ref<T> Main(const std::string& field) {
         return t.Find<T>("UI_Main", field);
     }
-    bool Reads(const std::string& text) const { return t.Reads(text); }
+    bool HasText(const std::string& text) const { return t.HasText(text); }
     std::string TextOf(std::string_view className, std::string_view field, int index = 0);  // the content of a Text
     // Saves screenshots in several screen sizes. Texts that overlap or leave their boxes and missing images fail the test.
     void Look(const std::string& name);

@@ -23,9 +23,9 @@ private:
 };
 
 // Replaces a static method with one that only records the arguments of its calls.
-class Watched {
+class CallRecorder {
 public:
-    Watched(const std::string& owner, const std::string& method)
+    CallRecorder(const std::string& owner, const std::string& method)
         : m_stub(owner, method, [this](std::span<Value> args) -> Value {
               calls.emplace_back(args.begin(), args.end());
               return {};

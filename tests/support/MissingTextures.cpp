@@ -7,10 +7,10 @@
 std::vector<std::string> FindMissingTextures() {
     constexpr float kWhite = 0.95F, kSeen = 10;
     std::vector<std::string> boxes;
-    for (const DrawItem& item : Frame::items) {
+    for (const DrawItem& item : Frame::drawList) {
         const Rect shown = item.rect.Intersect(item.clip);
         const bool white = std::min({item.color.r, item.color.g, item.color.b, item.color.a}) > kWhite;
-        if (item.kind == DrawItem::Picture && item.node && !item.texture && white && shown.width > kSeen && shown.height > kSeen)
+        if (item.kind == DrawItem::Image && item.node && !item.texture && white && shown.width > kSeen && shown.height > kSeen)
             boxes.push_back("image without a texture: " + item.node->name);
     }
     return boxes;

@@ -8,8 +8,8 @@ struct PainterTest : PlayerTest {
     PainterTest() { node->GetOrAdd<Layout>()->size = {400, 100}; }
     bool NeedsRedraw() {  // runs a frame; returns whether it had to be drawn again
         t.Step();
-        return painter.DrawIfChanged(Frame::items);
+        return painter.DrawIfChanged(Frame::drawList);
     }
-    GlPainter& painter = GlContext::Any().Painter();
+    GlPainter& painter = GlContext::Current().Painter();
     Ref<Node> canvas = Node::Make("canvas"), node = Node::Make("element", canvas);
 };

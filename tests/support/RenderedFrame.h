@@ -7,9 +7,9 @@
 class RenderedFrame {
 public:
     RenderedFrame() {
-        GlPainter& painter = GlContext::Any().Painter();
-        painter.Draw(Frame::items);
-        m_image = painter.Picture();
+        GlPainter& painter = GlContext::Current().Painter();
+        painter.Draw(Frame::drawList);
+        m_image = painter.ReadImage();
     }
     Color At(Vec2 point) const {  // in screen pixels, from the lower left corner
         const int row = m_image->h - 1 - static_cast<int>(point.y);

@@ -13,7 +13,7 @@
 
 // Returns the bounding box of the text's glyphs, without the copies that make up shadows and outlines.
 static Rect InkOf(const DrawItem& item) {
-    std::span<const Vertex> points = Frame::items.Points(item);
+    std::span<const Vertex> points = Frame::drawList.Points(item);
     points = points.last(std::min(points.size(), item.lines->runs.size() * 4));
     Vec2 least(1e9F), greatest(-1e9F);
     for (const Vertex& v : points) least = glm::min(least, v.at), greatest = glm::max(greatest, v.at);
@@ -27,7 +27,7 @@ static Ref<Node> WindowOf(const DrawItem& item) {
     return node;
 }
 static bool Covers(const DrawItem& item) {  // false for frames with an empty centre and for translucent images
-    if (item.kind != DrawItem::Picture || item.color.a < 0.9F) return false;
+    if (item.kind != DrawItem::Image || item.color.a < 0.9F) return false;
     if (!item.texture || item.texture->pixels.empty()) return true;
     const Texture& picture = *item.texture;
     return picture.pixels[static_cast<std::size_t>(picture.width * (picture.height / 2) + picture.width / 2)] >> 24 > 200;
@@ -40,7 +40,7 @@ std::vector<std::string> FindTextFaults() {
     };
     std::vector<std::string> faults;
     std::vector<Seen> seen;
-    for (const DrawItem& item : Frame::items) {
+    for (const DrawItem& item : Frame::drawList) {
         Ref<Node> window = WindowOf(item);
         constexpr float kNear = 1.5F;
         auto overlaps = [](const Rect& both) { return both.width > kNear && both.height > kNear; };
@@ -63,17 +63,17 @@ std::vector<std::string> FindTextFaults() {
     }
     return faults;
 }
-void SaveLook(const std::string& name) {
+void SaveScreenshot(const std::string& name) {
     std::filesystem::path folder = std::filesystem::path(kBuildFolder) / "looks";
     std::filesystem::create_directories(folder);
     std::ofstream(folder / (name + ".png"), std::ios::binary) << Screen::capturePng(1);
 }
-std::vector<std::string> LookOnEachScreen(Test& t, const std::string& name) {
+std::vector<std::string> CheckScreenSizes(Test& t, const std::string& name) {
     std::vector<std::string> faults;
     for (auto [width, height] : {std::pair(1280, 720), std::pair(2400, 1080), std::pair(1440, 1080), std::pair(1920, 1080)}) {
         t.Screen(width, height);
         t.Run(0.7);
-        SaveLook(name + "_" + std::to_string(width));
+        SaveScreenshot(name + "_" + std::to_string(width));
         for (const auto& found : {FindTextFaults(), FindMissingTextures()})
             for (const std::string& fault : found) faults.push_back(std::to_string(width) + ": " + fault);
     }

@@ -12,7 +12,7 @@
 #include "platform/scene/Frame.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/EventSystem.h"
-#include "platform/ui/Reach.h"
+#include "platform/ui/FindElement.h"
 #include "platform/ui/Text.h"
 #include "support/Language.h"
 
@@ -43,7 +43,7 @@ Test::~Test() {
     std::error_code ignored;
     std::filesystem::remove_all(m_folder, ignored);
 }
-void Test::Expect(std::string_view text) { m_expected.emplace_back(text); }
+void Test::ExpectError(std::string_view text) { m_expected.emplace_back(text); }
 void Test::CheckErrors() {
     auto has = [](const std::string& part) { return [&](const std::string& error) { return error.find(part) != error.npos; }; };
     for (const std::string& text : m_expected)
@@ -56,7 +56,7 @@ void Test::BeforeFrame(std::function<void()> work) { m_before.push_back(std::mov
 void Test::Step(int frames) {
     for (int i = 0; i < frames; ++i) {
         for (const auto& work : m_before) work();
-        Clock::Turn(kFrame);
+        Clock::Advance(kFrame);
         ::Frame::Run();
     }
 }
@@ -84,11 +84,11 @@ void Test::Click(Ref<Node> node) {
         ADD_FAILURE() << "there is nothing to click: " << m_notFound;
         return;
     }
-    if (std::string culprit = WhatBlocks(*node); !culprit.empty()) {
+    if (std::string culprit = ClickObstacle(*node); !culprit.empty()) {
         ADD_FAILURE() << node->name << " cannot be clicked: " << culprit;
         return;
     }
-    if (auto point = MiddleOf(*node)) return Press(*point), Release();
+    if (auto point = ScreenCenterOf(*node)) return Press(*point), Release();
     // A node that is not on a canvas has no place on the screen: send the events to it directly.
     PointerData data;
     data.hit = data.pressed = node;
@@ -96,7 +96,7 @@ void Test::Click(Ref<Node> node) {
     Step();
 }
 void Test::Press(const Ref<Component>& element) {
-    auto point = element ? MiddleOf(element->node()) : std::nullopt;
+    auto point = element ? ScreenCenterOf(element->node()) : std::nullopt;
     if (point) Press(*point);
     else ADD_FAILURE() << "there is nothing to press: " << (element ? element->node().name + " is on no canvas" : m_notFound);
 }
@@ -134,20 +134,20 @@ std::vector<std::string> Test::PhoneCalls() const {
 }
 std::vector<std::string> Test::Sounds() const {
     std::vector<std::string> clips;
-    for (const AudioSource::Played& sound : AudioSource::history) clips.push_back(sound.clip);
+    for (const AudioSource::PlayedClip& sound : AudioSource::history) clips.push_back(sound.clip);
     return clips;
 }
 std::string Test::Music() const {
     std::string music;
-    for (const AudioSource::Played& sound : AudioSource::history)
+    for (const AudioSource::PlayedClip& sound : AudioSource::history)
         if (sound.loop) music = sound.clip;
     return music;
 }
-bool Test::Reads(const std::string& text) const {
+bool Test::HasText(const std::string& text) const {
     const auto texts = Texts();
     return std::ranges::find(texts, text) != texts.end();
 }
-const DrawList& Test::Frame() const { return ::Frame::items; }
+const DrawList& Test::Frame() const { return ::Frame::drawList; }
 const std::vector<std::string>& Test::Urls() const { return App::openedUrls; }
 std::vector<std::string> Test::Texts(Ref<Node> node) const {
     std::vector<std::string> texts;

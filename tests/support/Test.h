@@ -47,14 +47,14 @@ public:
     void Gyro(Vec3 rate);
 
     std::vector<std::string> Texts(Ref<Node> node = {}) const;  // all active texts below the node, or in the whole scene
-    bool Reads(const std::string& text) const;  // true if an active text is equal to this one
+    bool HasText(const std::string& text) const;  // true if an active text is equal to this one
     const DrawList& Frame() const;  // the draw list of the last frame
     std::vector<std::string> Sounds() const;  // the names of all clips played so far
     std::string Music() const;  // the latest looping clip
     const std::vector<std::string>& Log() const { return m_log; }
     std::vector<std::string> PhoneCalls() const;  // calls to the phone's system, such as `pay("sword", 6)`
     const std::vector<std::string>& Urls() const;
-    void Expect(std::string_view text);  // an error that contains this text has to be logged, and does not fail the test
+    void ExpectError(std::string_view text);  // an error that contains this text has to be logged, and does not fail the test
 
     void Screen(int width, int height, float dpi = 96);
     void Pause(bool paused);

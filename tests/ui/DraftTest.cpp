@@ -35,7 +35,7 @@ TEST_F(CityTest, WindowWithoutATemplateGetsADefaultLayout) {
     Ref<BareWindow> window = file->Make(UIManager::GetInstance()->m_transPopUp)->Get<BareWindow>();
     window->m_FriendsList->Init(9,
                                 {window, [](LoopList& list, int) -> Ref<Component> { return list.NewRow<BareRow>("Friend"); }});
-    EXPECT_THAT(LookOnEachScreen(t, "Draft"), testing::IsEmpty());
+    EXPECT_THAT(CheckScreenSizes(t, "Draft"), testing::IsEmpty());
     EXPECT_EQ(window->m_SendBtnDesc->node().Parent(), Ref<Node>(window->m_SendBtn->node()))
         << "the caption should be on its button";
     EXPECT_FALSE(window->m_FoesList->node().ActiveInScene()) << "the page of the other tab should be hidden";

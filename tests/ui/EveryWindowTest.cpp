@@ -1,7 +1,7 @@
 #include "battle/BattleController.h"
 #include "platform/files/Files.h"
+#include "platform/ui/FindElement.h"
 #include "platform/ui/Layout.h"
-#include "platform/ui/Reach.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Toggle.h"
 #include "support/CityTest.h"
@@ -49,7 +49,7 @@ struct EveryWindowTest : AnyWindowTest, testing::WithParamInterface<std::pair<in
         if (!window) return false;
         auto buttons = window->node().Below<Button>();
         if (which >= buttons.size()) return false;
-        if (WhatBlocks(buttons[which]->node()).empty()) t.Click(buttons[which]);
+        if (ClickObstacle(buttons[which]->node()).empty()) t.Click(buttons[which]);
         t.Run(0.3);
         CloseAll();
         return true;
@@ -146,7 +146,7 @@ TEST_F(AnyWindowTest, TextFromOtherPlayersCannotInjectFormatting) {
         const Ref<UIBaseForm> window = Open(id);
         look(name);
         for (const Ref<Toggle>& tab : window->node().Below<Toggle>()) {
-            if (!tab || !WhatBlocks(tab->node()).empty()) continue;
+            if (!tab || !ClickObstacle(tab->node()).empty()) continue;
             t.Click(tab);
             t.Run(0.4);
             look(name + " " + PathOf(tab->node()));
@@ -196,14 +196,14 @@ TEST_F(LongWordsTest, FitIntoEveryWindow) {
         CloseAll();
     }
 }
-TEST_F(LongWordsTest, FitIntoTheCity) { EXPECT_THAT(LookOnEachScreen(t, "CityVietnamese"), testing::IsEmpty()); }
+TEST_F(LongWordsTest, FitIntoTheCity) { EXPECT_THAT(CheckScreenSizes(t, "CityVietnamese"), testing::IsEmpty()); }
 
 // Returns the buttons whose centre is off the screen.
 static std::vector<std::string> ButtonsBeside(int width, int height) {
     const Rect screen{0, 0, static_cast<float>(width), static_cast<float>(height)};
     std::vector<std::string> names;
     for (const Ref<Button>& button : Scenes::All<Button>())
-        if (!screen.Has(MiddleOf(button->node()).value_or(Vec2(-1)))) names.push_back(button->node().name);
+        if (!screen.Has(ScreenCenterOf(button->node()).value_or(Vec2(-1)))) names.push_back(button->node().name);
     return names;
 }
 TEST_F(AnyWindowTest, ButtonsStayOnScreenAtEveryAspectRatio) {

@@ -31,7 +31,7 @@ TEST_F(GlobalUITest, TipsAppearOneByOneAndDisappear) {
     const float begin = t.Find<Component>("TopTips")->node().LocalPos().y;
     t.Run(0.25);
     EXPECT_THAT(Tips(), ElementsAre("one", "two", "three"));
-    SaveLook("TopTips");
+    SaveScreenshot("TopTips");
     t.Run(2);
     EXPECT_THAT(Tips(), IsEmpty());
 
@@ -69,7 +69,7 @@ TEST_F(GlobalUITest, PowerGainAndLossHaveDifferentIcons) {
         EXPECT_EQ(t.Find<Image>("TopTowerTips", "Tower1", i)->Enabled(), up);
         EXPECT_EQ(t.Find<Image>("TopTowerTips", "Tower2", i)->Enabled(), !up);
     }
-    SaveLook("TopTowerTips");
+    SaveScreenshot("TopTowerTips");
 }
 
 TEST_F(GlobalUITest, ReplacedDialogReturnsWhenTheNewerOneCloses) {
@@ -83,7 +83,7 @@ TEST_F(GlobalUITest, ReplacedDialogReturnsWhenTheNewerOneCloses) {
     EXPECT_FALSE(t.Find<Button>("SysDialog", "m_CancelBtn")->node().ActiveInScene());
     Press("m_OneOkBtn");
     EXPECT_EQ(Question(), Global::GetString(1002));
-    SaveLook("SysDialog");
+    SaveScreenshot("SysDialog");
     EXPECT_THAT(FindTextFaults(), IsEmpty());
     Press("m_CancelBtn");
     EXPECT_EQ(Question(), "");
@@ -105,7 +105,7 @@ TEST_F(GlobalUITest, DialogCanBeAnsweredWhileInputIsLocked) {
     Preload();
     NetWait::ShowNetWait(true);
     t.Run(2);
-    SaveLook("NetWait");
+    SaveScreenshot("NetWait");
     EventSystem::Current()->SetEnabled(false);
     Ref<GlobalUI> asker = GlobalUI::Active;
     SysDialog::ShowMsgBox2(1002, {asker, [&] { SysDialog::ShowMsgBox1(1095, {}, 5073); }}, {});

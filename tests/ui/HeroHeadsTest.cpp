@@ -104,7 +104,7 @@ TEST_F(HeroHeadsTest, LockedHeroExplainsWhyWhenClicked) {
     player.mArenaTeamBaseData.mDefFormationGids = player.mFormationHeroGuids4CrystalArena = {0, 11};
     player.mArenaTeamBaseData.mCurState = 1;
     ada->m_lock = 1;
-    Watched tips("TopTips", "ShowTopTips");
+    CallRecorder tips("TopTips", "ShowTopTips");
     auto touch = [&] {
         head->SetItemUI(ada, enumHeroHeadType::Replacement);
         if (head->m_Lock->node().Active()) t.Click(head->m_LockBtn);
@@ -188,6 +188,6 @@ TEST_F(HeroHeadsTest, ConcealedTeamMemberShowsOnlyAMark) {
         EXPECT_EQ(sees("UI_Team3v3MemberHead", "mSignal"), c.concealed);
         EXPECT_EQ(sees("UI_Team3v3PetHead", "mSelfObj"), c.seen);
         EXPECT_EQ(sees("UI_Team3v3PetHead", "mSignalIcon"), c.concealed);
-        if (c.seen) t.Run(0.5), SaveLook("MemberHeads");
+        if (c.seen) t.Run(0.5), SaveScreenshot("MemberHeads");
     }
 }

@@ -5,7 +5,7 @@
 
 static bool Hides(const DrawList& shown, Vec2 place) {
     for (const DrawItem& item : shown)
-        if (item.kind == DrawItem::Picture && item.color.a == 1 && item.rect.Has(place)) return true;
+        if (item.kind == DrawItem::Image && item.color.a == 1 && item.rect.Has(place)) return true;
     return false;
 }
 
@@ -16,7 +16,7 @@ TEST_F(WidgetTest, LoadingScreenShowsProgressAndCoversTheScene) {
     BuiltIn::Load<Template>("LoadScene")->Make(canvas);
     LoadScene::ChangeScene("Main", false, false);
     t.Run(2);
-    SaveLook("LoadScene");
+    SaveScreenshot("LoadScene");
     EXPECT_THAT(t.Texts(canvas), testing::Contains(testing::HasSubstr("%")));
     EXPECT_THAT(FindTextFaults(), testing::IsEmpty());
     t.Screen(3440, 1440);

@@ -8,8 +8,8 @@
 #include "features/guide/NewPlayer.h"
 #include "platform/base/Random.h"
 #include "platform/device/Screen.h"
+#include "platform/ui/FindElement.h"
 #include "platform/ui/InputField.h"
-#include "platform/ui/Reach.h"
 #include "platform/ui/Text.h"
 #include "sdk/PhoneSimulator.h"
 #include "start/PlayedWorld.h"
@@ -74,7 +74,7 @@ struct MonkeyTest : PlayedWorld, GuideFollower, testing::WithParamInterface<int>
         servers.Run("bad = true");
     }
     void TearDown() override {
-        if (HasFailure()) SaveLook("Monkey" + std::to_string(seed));
+        if (HasFailure()) SaveScreenshot("Monkey" + std::to_string(seed));
     }
     static unsigned FirstSeed() {
         const char* first = std::getenv("MONKEY");
@@ -87,7 +87,7 @@ struct MonkeyTest : PlayedWorld, GuideFollower, testing::WithParamInterface<int>
     // ---- Random input
     bool ShouldAvoid(const Node& node) {  // true for buttons that quit the program, and mostly for those that end the session
         if (!node.Above<SysDialog>()) return false;
-        return Reads(Global::GetString(5074)) ? node.name == "m_OkBtn" : node.name == "m_CancelBtn" && RandomIndex(4) > 0;
+        return HasText(Global::GetString(5074)) ? node.name == "m_OkBtn" : node.name == "m_CancelBtn" && RandomIndex(4) > 0;
     }
     bool PressSomething() {  // returns false for input that does not count as progress
         std::vector<Ref<Node>> all = ClickableNodes();
@@ -111,7 +111,7 @@ struct MonkeyTest : PlayedWorld, GuideFollower, testing::WithParamInterface<int>
         return !typed;
     }
     void Tap(const Ref<Node>& node) {
-        const Vec2 at = *MiddleOf(*node);
+        const Vec2 at = *ScreenCenterOf(*node);
         t.Click(node);
         for (int more = RandomIndex(9) - 6; more > 0; --more)
             t.Step(RandomIndex(6)), t.Press(at), t.Release();  // sometimes taps repeatedly
@@ -133,7 +133,7 @@ struct MonkeyTest : PlayedWorld, GuideFollower, testing::WithParamInterface<int>
     }
     void Step() {
         const int what = RandomIndex(40);
-        if (what == 0) Clock::Turn(std::array{20, 700, 90000}[static_cast<std::size_t>(RandomIndex(3))]);
+        if (what == 0) Clock::Advance(std::array{20, 700, 90000}[static_cast<std::size_t>(RandomIndex(3))]);
         else if (what == 1) Swipe();
         else if (what == 2) t.Key(Keys::Escape);
         else if (IsGuided() && RandomIndex(2) == 0) FollowOnce();
@@ -152,7 +152,7 @@ struct MonkeyTest : PlayedWorld, GuideFollower, testing::WithParamInterface<int>
     }
     bool IsInCity() {
         Ref<Node> bag = t.Find<Node>("UI_Main", "m_Bag");
-        return bag && WhatBlocks(*bag).empty();
+        return bag && ClickObstacle(*bag).empty();
     }
     void Play(int presses) {
         constexpr int kLongestWait = 60 * 30;

@@ -45,7 +45,7 @@ TEST_F(UI3DTest, OnlyTheLastRequestedModelIsShown) {
     stage->load(2001, false);
     EXPECT_THAT(ShownModels(), ElementsAre(2001));
     EXPECT_EQ(stage->getModel()->Parent(), stage->model);
-    SaveLook("UI3D");
+    SaveScreenshot("UI3D");
     stage->bform->closeEvent.Raise();
     EXPECT_THAT(ShownModels(), IsEmpty());
     EXPECT_THAT(LoadedBundles(), IsEmpty());

@@ -139,8 +139,8 @@ TEST_F(UIManagerTest, WindowsHiddenByAJumpStayHiddenUntilItEnds) {
     EXPECT_THAT(Visible(), ElementsAre(44, 102));
 }
 TEST_F(UIManagerTest, FailedJumpRestoresThePreviousWindows) {
-    t.Expect("no window class");
-    t.Expect("unknown class Nowhere");
+    t.ExpectError("no window class");
+    t.ExpectError("unknown class Nowhere");
     Show(2);
     UIManager::JumpUIForms(200);
     TakeLog();
@@ -150,7 +150,7 @@ TEST_F(UIManagerTest, FailedJumpRestoresThePreviousWindows) {
     EXPECT_THAT(Visible(), ElementsAre(2));  // the failed jump does not affect later windows
 }
 TEST_F(UIManagerTest, JumpToAnUnknownWindowRestoresThePreviousOnes) {
-    t.Expect("UIFormData");
+    t.ExpectError("UIFormData");
     Show(2);
     UIManager::JumpUIForms(999);
     TakeLog();
@@ -210,13 +210,13 @@ TEST_F(UIManagerTest, WindowsLoadInParallelAndOnlyOnce) {
     EXPECT_THAT(Visible(), ElementsAre(2, 102));
 }
 TEST_F(UIManagerTest, WindowThatThrowsStaysOpenAndUnlocksInput) {
-    t.Expect("this window cannot");
+    t.ExpectError("this window cannot");
     Show(102, {std::string("fail")});
     EXPECT_THAT(Visible(), ElementsAre(44, 102));
     EXPECT_TRUE(EventSystem::Current()->Enabled());
 }
 TEST_F(UIManagerTest, WindowThatFailsToHideDoesNotBlockTheNext) {
-    t.Expect("this window cannot hide");
+    t.ExpectError("this window cannot hide");
     Show(2, {std::string(" and fail to hide")});
     EXPECT_EQ(Show(3), "3 init;");
     EXPECT_THAT(Visible(), ElementsAre(3));

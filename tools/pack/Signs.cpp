@@ -109,7 +109,7 @@ static Picture DrawLetters(const std::string& text) {
     Picture picture{static_cast<int>(std::ceil(MeasureText(letters, kFont))), kFont};
     float x = 0;
     for (char32_t code : letters) {
-        GlyphPicture glyph = DrawGlyph(code, kFont);
+        GlyphImage glyph = DrawGlyph(code, kFont);
         for (int i = 0; i < glyph.width * glyph.height; ++i) {
             int px = static_cast<int>(x) + glyph.left + i % glyph.width, py = kFont * 7 / 8 - glyph.top + i / glyph.width;
             if (px >= 0 && py >= 0 && px < picture.width && py < picture.height)

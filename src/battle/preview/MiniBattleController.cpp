@@ -14,7 +14,7 @@
 #include "platform/device/Screen.h"
 #include "platform/render/Bloom.h"
 #include "platform/render/Camera.h"
-#include "platform/render/StillPicture.h"
+#include "platform/render/HoldFrame.h"
 #include "ui/stage/UI3DHelper.h"
 
 MiniBattleController::MiniBattleController() = default;
@@ -75,7 +75,7 @@ void MiniBattleController::SetBattleLighting(bool battle) {
 // Starts the battle once all actors are loaded. StopBattle ends this routine, so that no actors appear afterwards.
 Routine MiniBattleController::_StartBattle() {
     HOTFIX_ROUTINE(_StartBattle);
-    const StillPicture still;  // otherwise the field would be empty for a moment
+    const HoldFrame hold;  // otherwise the field would be empty for a moment
     SetBattleLighting(true);
     std::vector<RoutineRef> actors;
     for (int i = 0; i < static_cast<int>(lastid.size()); ++i) actors.push_back(StartRoutine(InitActor(lastid[i], i, 1)));

@@ -17,7 +17,7 @@ void Impact::Start() {
     SlowAnimation(fighter->node());
     if (white <= 0) return;
     for (const Ref<Renderer>& part : fighter->node().Below<Renderer>())
-        for (const Ref<Material>& material : part->Own())
+        for (const Ref<Material>& material : part->OwnMaterials())
             if (material && material->Has(MaterialConstant::AttackedFlash))
                 m_body.push_back({material, material->Get<float>(MaterialConstant::AttackedFlash)});
 }

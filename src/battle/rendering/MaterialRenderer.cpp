@@ -121,7 +121,8 @@ RenderCache& MaterialRenderer::CreateRenderCache(std::string partName) {
 }
 void MaterialRenderer::AddBaseMaterials(std::string partName, Ref<Renderer> renderer, MaterialGroup& group) {
     HOTFIX(AddBaseMaterials, partName, renderer, group);
-    for (const Ref<Material>& own : renderer->Own()) {  // copies, so that other models with the same material do not change
+    for (const Ref<Material>& own :
+         renderer->OwnMaterials()) {  // copies, so that other models with the same material do not change
         if (!own) {
             group.emplace_back();
             continue;

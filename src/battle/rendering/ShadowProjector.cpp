@@ -73,7 +73,7 @@ Ref<Camera> ShadowProjector::CreateLightSpaceCamera() {
     HOTFIX(CreateLightSpaceCamera);
     if (!currentCamera) {
         Ref<Node> eye = Node::Make("ProjectorCam", node());
-        eye->hidden = true;
+        eye->internal = true;
         currentCamera = eye->Add<Camera>();
         currentCamera->SetEnabled(false);  // renders only on demand
         if (useBlur) UseBlur(*eye->Add<BlurGenerator>());

@@ -58,8 +58,8 @@ void UI_FightSeriesResult::SetUI(std::string score, const FightSide& atk, const 
     mDefName->text = def.name;
     mAllPointAtk->text = std::to_string(atk.point);
     mAllPointDef->text = std::to_string(def.point);
-    mPointAddAtk->text = "(" + PointChange(atk.pointAdd) + ")";
-    mPointAddDef->text = "(" + PointChange(def.pointAdd) + ")";
+    mPointAddAtk->text = "(" + FormatPointChange(atk.pointAdd) + ")";
+    mPointAddDef->text = "(" + FormatPointChange(def.pointAdd) + ")";
     ShowHead(mAtkHead, atk);
     ShowHead(mDefHead, def);
 }

@@ -1,7 +1,7 @@
 #include "features/activities/ActivityButtons.h"
 
 #include "core/Global.h"
-#include "core/OwnText.h"
+#include "core/TextOrDefault.h"
 #include "features/activities/ActivityHub.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -67,7 +67,7 @@ void UI_FixedActivityBtn::SetUI(int id) {
     HOTFIX(SetUI, id);
     UI_ActivityBtn::SetUI(id);
     const FixedEntry* entry = FindFixedEntry(id);
-    if (entry) mBtnDesc->text = entry->caption > 0 ? Global::GetString(entry->caption) : OwnText(2099003, "新手文牒");
+    if (entry) mBtnDesc->text = entry->caption > 0 ? Global::GetString(entry->caption) : TextOrDefault(2099003, "新手文牒");
 }
 void UI_FirstPayActivityBtn::SetBtnState(int selected) {
     HOTFIX(SetBtnState, selected);

@@ -33,18 +33,18 @@ void UI_WonderfulActivityPanel::OnInitedData(const Args& data) {
 }
 void UI_WonderfulActivityPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    const auto reason = static_cast<RefreshActivity>(data.Whole(0).value_or(0));
+    const auto reason = static_cast<RefreshActivity>(data.GetInteger(0).value_or(0));
     if (reason == RefreshActivity::List) {
-        if (data.Whole(1) == static_cast<int>(mCurActivityType)) UpdateScrollData();
+        if (data.GetInteger(1) == static_cast<int>(mCurActivityType)) UpdateScrollData();
         return CheckRedPoint();
     }
     if (reason == RefreshActivity::FirstPay) return OnFirstPurchase();
-    if (reason == RefreshActivity::Exchanged) OnExchanged.Raise(data.Whole(1).value_or(0), data.Whole(2).value_or(0));
+    if (reason == RefreshActivity::Exchanged) OnExchanged.Raise(data.GetInteger(1).value_or(0), data.GetInteger(2).value_or(0));
     CallSelectedFunc.Raise(mSelectedActivityTabId);
     ShowPage();
 }
-void UI_WonderfulActivityPanel::OnAmounts() {
-    HOTFIX(OnAmounts);
+void UI_WonderfulActivityPanel::OnInventoryChanged() {
+    HOTFIX(OnInventoryChanged);
     CallSelectedFunc.Raise(mSelectedActivityTabId);
     ShowPage();
 }

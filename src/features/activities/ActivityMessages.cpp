@@ -118,7 +118,7 @@ static void ShowRewards(const JsonData& msg, bool singleInDialog) {
 }
 ON_MESSAGE(GetActivity) {
     enum { Pay = 1, Bought, Exchanged, EquipmentExchanged };
-    if (ShowNamedError(msg)) return;
+    if (ShowErrorWithParam(msg)) return;
     const int type = msg["type"], activityId = msg["tabId"], taskId = msg["taskId"];
     const bool exchanged = type == Exchanged || type == EquipmentExchanged;
     UIManager::RefreshUIForms(UIFormConst::Activity,

@@ -19,7 +19,7 @@ void UI_ActivityPage::ClickTagWin(ActivityWinType page) {
     if (std::exchange(m_shownId, chosen) != chosen) {
         ResetPage();
         // Show another activity from the top of its lists.
-        for (const Ref<ScrollView>& list : node().Below<ScrollView>(true)) list->Rewind();
+        for (const Ref<ScrollView>& list : node().Below<ScrollView>(true)) list->ResetScroll();
     }
     SetActive(mine);
     if (mine) UpdateWin(page);

@@ -170,7 +170,7 @@ void UI_WonderfulActivityEquipExchangeItem::ShowCost(const Ref<Image>& icon, con
     number->SetActive(id >= 1);
     if (id < 1) return;
     SetItemIcon(icon, id);
-    number->text = PriceText(MoneyOf(id) >= needed, Global::SetCurrencyShow(needed));
+    number->text = PriceText(OwnedAmount(id) >= needed, Global::SetCurrencyShow(needed));
 }
 void UI_WonderfulActivityEquipExchangeItem::ClickItem(int itemTabId, bool isMat) {
     HOTFIX(ClickItem, itemTabId, isMat);
@@ -210,7 +210,7 @@ void UI_WonderfulActivityEquipItem::SetItemUI(int itemTabId, int needNum, bool s
 }
 void UI_WonderfulActivityEquipItem::ShowOwned(int needNum) {
     HOTFIX(ShowOwned, needNum);
-    const std::int64_t owned = MoneyOf(m_itemTabId);
+    const std::int64_t owned = OwnedAmount(m_itemTabId);
     m_NeedNum->text = PriceText(owned >= needNum, std::to_string(owned) + "/" + std::to_string(needNum));
 }
 void UI_WonderfulActivityEquipItem::HideItem() {

@@ -25,7 +25,7 @@ void UI_WonderfulActivityExchangeTaskWin::Awake() {
     HOTFIX(Awake);
     UI_ActivityTab::Awake();
     SetCaptions({{mQuestTitle, 5432}, {mSendBtnDesc, 5432}, {mChooseDesc, 5225}, {mChooseBtnDesc, 5226}});
-    OpenTips(mAwardItems);
+    ShowTipsOnClick(mAwardItems);
     for (const Ref<UI_ActivityMatItem>& cost : mMatItems) {
         cost->mHero->OnSelectedHero = {this, &UI_WonderfulActivityExchangeTaskWin::ClickOpenMat};
         cost->mItem->OnSelectedItem = ShowItemTip;
@@ -139,7 +139,7 @@ void UI_WonderfulActivityExchangeTaskWin::CloseMatWin() {
 // ---- A row
 void UI_WonderfulActivityExchangeTaskItem::Awake() {
     HOTFIX(Awake);
-    OpenTips(mItems);
+    ShowTipsOnClick(mItems);
     SetCaptions({{mBtnDesc1, 5432}, {mBtnDesc2, 5433}});
     mBeginBtn->onClick.Subscribe(this, &UI_WonderfulActivityExchangeTaskItem::ClickBeginBtn);
 }

@@ -19,7 +19,7 @@ void UI_WonderfulActivityMonthCardWin::Awake() {
                  {mBigCardDesc, 5493},
                  {mSmallCardTitle, 5490},
                  {mSmallCardDesc, 5491}});
-    OpenTips(mItems);
+    ShowTipsOnClick(mItems);
     mBtn->onClick.Subscribe(this, &UI_WonderfulActivityMonthCardWin::ClickBuyBtn);
 }
 void UI_WonderfulActivityMonthCardWin::UpdateWin(ActivityWinType page) {

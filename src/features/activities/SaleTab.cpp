@@ -1,6 +1,6 @@
 #include "features/activities/SaleTab.h"
 
-#include "core/OwnText.h"
+#include "core/TextOrDefault.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ItemTables.h"
 #include "platform/base/Format.h"
@@ -29,9 +29,9 @@ Ref<Component> UI_WonderfulActivitySaleWin::GetTaskRow(LoopList& list, const Act
 // ---- A pack
 void UI_WonderfulActivitySaleItem::Awake() {
     HOTFIX(Awake);
-    OpenTips(mItems);
+    ShowTipsOnClick(mItems);
     SetCaptions({{mBuyNumberMaxDesc, 5158}});
-    mVipExpDesc->text = OwnText(2099004, "修玄值");
+    mVipExpDesc->text = TextOrDefault(2099004, "修玄值");
     mBuyBtn->onClick.Subscribe(this, &UI_WonderfulActivitySaleItem::ClickBuyBtn);
 }
 void UI_WonderfulActivitySaleItem::SetUI(int activityId, const ActivityTaskData& task, bool withDiamond) {

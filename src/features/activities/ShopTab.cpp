@@ -38,7 +38,7 @@ void UI_WonderfulActivityShopWin::ShowOwned(bool visible) {
     mItemObj->SetActive(item != nullptr);
     if (!item) return;
     SetItemIcon(mItemIcon, money);
-    mItemNum->text = std::to_string(MoneyOf(money));
+    mItemNum->text = std::to_string(OwnedAmount(money));
 }
 
 // ---- Something for sale
@@ -72,7 +72,7 @@ std::int64_t UI_WonderfulActivityShopItem::mAcitivyMaxBuyTimes() const {
 void UI_WonderfulActivityShopItem::BuyItem() {
     HOTFIX(BuyItem);
     const ActivityTaskData& goods = *m_goods;
-    if (MoneyOf(goods.mCostId) < goods.mCostNum) return TopTips::ShowTopTips(520, ItemOf(goods.mCostId)->Name);
+    if (OwnedAmount(goods.mCostId) < goods.mCostNum) return TopTips::ShowTopTips(520, ItemOf(goods.mCostId)->Name);
     const int item = goods.mItemIds.front();
     const auto buy = [activity = mActivityId, task = goods.mTaskId](std::int64_t times) {
         QuestGetActivity(activity, task, times);

@@ -30,7 +30,7 @@ Ref<Component> UI_WonderfulActivityTaskWin::GetTaskRow(LoopList& list, const Act
 }
 void UI_WonderfulActivityTaskItem::Awake() {
     HOTFIX(Awake);
-    OpenTips(mItems);
+    ShowTipsOnClick(mItems);
 }
 void UI_WonderfulActivityTaskItem::SetUI(const ActivityTaskData& task) {
     HOTFIX(SetUI, task);
@@ -51,7 +51,7 @@ Ref<Component> UI_WonderfulActivityFusionTaskWin::GetTaskRow(LoopList& list, con
 }
 void UI_WonderfulActivityFusionTaskItem::Awake() {
     HOTFIX(Awake);
-    OpenTips(mItems);
+    ShowTipsOnClick(mItems);
     SetCaptions({{mItemDesc, 5437}});
 }
 void UI_WonderfulActivityFusionTaskItem::SetUI(const ActivityTaskData& task) {
@@ -70,7 +70,7 @@ Ref<Component> UI_WonderfulActivityCallWin::GetTaskRow(LoopList& list, const Act
 }
 void UI_WonderfulActivityCallItem::Awake() {
     HOTFIX(Awake);
-    OpenTips(mItems);
+    ShowTipsOnClick(mItems);
 }
 void UI_WonderfulActivityCallItem::SetUI(const ActivityTaskData& task) {
     HOTFIX(SetUI, task);

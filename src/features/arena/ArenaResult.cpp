@@ -26,8 +26,8 @@ void UI_ArenaHeroHead::SetHeadInfo(const ArenaFightInfo& info) {
     SetHeads(info);
     m_atkIntegral->text = std::to_string(info.atkIntegral);
     m_defIntegral->text = std::to_string(info.defIntegral);
-    m_atkAdd->text = "(" + PointChange(info.atkAdd) + ")";
-    m_defAdd->text = "(" + PointChange(info.defAdd) + ")";
+    m_atkAdd->text = "(" + FormatPointChange(info.atkAdd) + ")";
+    m_defAdd->text = "(" + FormatPointChange(info.defAdd) + ")";
 }
 
 // ---- The cards

@@ -29,7 +29,7 @@ void UI_ArenaPanel::OnInitedData(const Args& data) {
 }
 void UI_ArenaPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (data.empty() || data.Whole(0) == Doors) UpdateItems();
+    if (data.empty() || data.GetInteger(0) == Doors) UpdateItems();
 }
 void UI_ArenaPanel::OnDisplay() {  // shows changes that arrived while another window covered this one
     HOTFIX(OnDisplay);

@@ -58,13 +58,13 @@ void ChatBubble::SetBubbleSize(Vec2 size, float rowHeight) {
     bubble.SetWidth(size.x);
     bubble.SetHeight(size.y);
     const float unused = text.Width() - TextSize().x;
-    if (m_bSpecial) text.SetPivotPlace({bubble.PivotPlace().x + unused - kTailWidth, text.PivotPlace().y});
+    if (m_bSpecial) text.SetPivotPosition({bubble.PivotPosition().x + unused - kTailWidth, text.PivotPosition().y});
 }
 
 // ---- Clicks
 void ChatBubble::ClickHeadIcon() {
     HOTFIX(ClickHeadIcon);
-    if (m_RoleGuid != Player().m_gid) AskAboutPlayer(m_RoleGuid, UIFormConst::FriendPanel);
+    if (m_RoleGuid != Player().m_gid) RequestPlayerCard(m_RoleGuid, UIFormConst::FriendPanel);
 }
 void ChatBubble::LookHeroInfoClick() {
     HOTFIX(LookHeroInfoClick);

@@ -2,7 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
-#include "core/OwnText.h"
+#include "core/TextOrDefault.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "platform/ui/Button.h"
@@ -34,7 +34,7 @@ void UI_ChatItem::SetFriendChatItemUI(Shared<FriendChatOne> chat, int index) {
     const bool isInvitation = chat->m_teamgid > 0 && m_TeamBtn;
     m_Currentinfo = nullptr;
     ShowSender(SenderOf(*chat));
-    m_Vip->text = OwnText(2099010, "至尊") + std::to_string(chat->m_vip);
+    m_Vip->text = TextOrDefault(2099010, "至尊") + std::to_string(chat->m_vip);
     m_TimeInfo->text = "[" + chat->m_time + "]";
     ShowText(Text::Plain(chat->m_chatText), index);
     ShowButtons(!isInvitation, isInvitation);

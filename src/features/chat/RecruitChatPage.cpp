@@ -1,6 +1,6 @@
 #include "features/chat/RecruitChatPage.h"
 
-#include "core/OwnText.h"
+#include "core/TextOrDefault.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
@@ -25,7 +25,7 @@ void UI_ChatRecuritItem::SetItemUI(Shared<ChatOne> chat) {
     m_Currentinfo = chat;
     m_CurGuidId = chat->m_guildid;
     ShowSender(SenderOf(*chat));
-    m_Vip->text = OwnText(2099010, "至尊") + std::to_string(chat->m_vip);
+    m_Vip->text = TextOrDefault(2099010, "至尊") + std::to_string(chat->m_vip);
     m_TimeInfo->text = chat->m_time;
     SetText(ContentOf(*chat));
     const Vec2 bubble = TextSize() + Vec2(52, 100);

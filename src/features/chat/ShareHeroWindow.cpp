@@ -15,7 +15,7 @@ void ChatShare::OnAwake() {
 }
 void ChatShare::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    if (!data.empty()) mRoleGuid = data.Whole(0).value_or(0);
+    if (!data.empty()) mRoleGuid = data.GetInteger(0).value_or(0);
 }
 void ChatShare::Share(int channel) {
     HOTFIX(Share, channel);

@@ -1,12 +1,12 @@
 #include "features/chat/WorldChatPage.h"
 
-#include "core/OwnText.h"
+#include "core/TextOrDefault.h"
 #include "data/PlayerData.h"
 #include "ui/tips/TopTips.h"
 
 void UI_WorldChatWin::ClickSend(const std::string& text) {
     HOTFIX(ClickSend, text);
     constexpr int kMinPayment = 30;
-    if (Player().rechargeRmb < kMinPayment) return TopTips::ShowTopTips(OwnText(2099009, "累计充值30元，方可发送聊天信息"));
+    if (Player().rechargeRmb < kMinPayment) return TopTips::ShowTopTips(TextOrDefault(2099009, "累计充值30元，方可发送聊天信息"));
     SendChat(text);
 }

@@ -11,7 +11,7 @@
 #include "battle/script/HitCommands.h"
 #include "battle/script/MoveCommands.h"
 #include "battle/script/ScriptParser.h"
-#include "core/OwnText.h"
+#include "core/TextOrDefault.h"
 #include "platform/assets/Template.h"
 #include "platform/base/Format.h"
 #include "platform/device/Screen.h"
@@ -46,19 +46,19 @@ void UIMountainBattleFeild::OnGui() {
     constexpr float kWidth = 190, kHeight = 140, kFromBottom = 160;
     const Rect rect{(static_cast<float>(Screen::viewWidth) - kWidth) * 0.5F, static_cast<float>(Screen::viewHeight) - kFromBottom,
                     kWidth, kHeight};
-    if (_showGUI) Gui::Window(1, rect, OwnText(2099051, "菜单（F12）"), [this] { PlayerUnitAction(); });
+    if (_showGUI) Gui::Window(1, rect, TextOrDefault(2099051, "菜单（F12）"), [this] { PlayerUnitAction(); });
 }
 void UIMountainBattleFeild::PlayerUnitAction() {
     HOTFIX(PlayerUnitAction);
     const float before = std::exchange(Gui::style.size, 13);  // fits the texts into the small buttons
-    if (Gui::Button({10, 20, 80, 30}, OwnText(2099052, "再次播放"))) OnExecuteScirpt();
-    if (Gui::Button({100, 20, 80, 30}, OwnText(2099053, "跳过战斗"))) OnSkipBattle();
+    if (Gui::Button({10, 20, 80, 30}, TextOrDefault(2099052, "再次播放"))) OnExecuteScirpt();
+    if (Gui::Button({100, 20, 80, 30}, TextOrDefault(2099053, "跳过战斗"))) OnSkipBattle();
     if (Gui::Button({80, 60, 30, 30}, "1")) OnSetPlaySpeed1X();
     if (Gui::Button({115, 60, 30, 30}, "▼")) OnSetPlaySpeedDown();
     if (Gui::Button({150, 60, 30, 30}, "▲")) OnSetPlaySpeedUp();
-    if (Gui::Button({100, 100, 80, 30}, OwnText(2099054, "退出战斗"))) OnBattleExit();
-    Gui::Label({20, 65, 70, 30}, Format(OwnText(2099055, "{0}X播放"), General(BattleController::PlaySpeed)));
-    UI_ActorHud::ShowDigitalHp = Gui::Toggle({15, 105, 80, 30}, UI_ActorHud::ShowDigitalHp, OwnText(2099056, "数字显血"));
+    if (Gui::Button({100, 100, 80, 30}, TextOrDefault(2099054, "退出战斗"))) OnBattleExit();
+    Gui::Label({20, 65, 70, 30}, Format(TextOrDefault(2099055, "{0}X播放"), General(BattleController::PlaySpeed)));
+    UI_ActorHud::ShowDigitalHp = Gui::Toggle({15, 105, 80, 30}, UI_ActorHud::ShowDigitalHp, TextOrDefault(2099056, "数字显血"));
     Gui::style.size = before;
 }
 void UIMountainBattleFeild::OnExecuteScirpt() {

@@ -13,7 +13,7 @@
 // ---- A place
 void UI_FormationCell::InitCell() {
     HOTFIX(InitCell);
-    UI_TeamPlace::InitCell();
+    UI_TeamPosition::InitCell();
     mHpSlider->SetActive(UI_FormationPanel::mInstance->mShowHp());
     Shared<S_Role> role = Player().GetRole(mPanel->CurFormationList.at(static_cast<std::size_t>(mCellIndex)));
     mHpSlider->SetValue(role ? HealthLeft(role->m_guid) : 0);

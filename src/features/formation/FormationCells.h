@@ -4,8 +4,8 @@
 class UI_BattleFormationWin;
 
 // A place in the team, surrounded by the effect of the team's pet.
-class UI_FormationCell : public UI_TeamPlace {
-    FIELDS(UI_FormationCell, UI_TeamPlace, mHpSlider, mTxRoot)
+class UI_FormationCell : public UI_TeamPosition {
+    FIELDS(UI_FormationCell, UI_TeamPosition, mHpSlider, mTxRoot)
 public:
     void InitCell() override;
     void SetPetTx(Ref<Node> effect);  // replaces the previous effect

@@ -24,7 +24,7 @@ static JsonDoc Heroes(const ChosenTeam& team) { return team.heroes; }
 static JsonDoc Pet(const ChosenTeam& team) { return team.pet; }
 template <std::size_t index>
 static std::int64_t Argument(const ChosenTeam& team) {
-    return team.args.Whole(index).value_or(0);
+    return team.args.GetInteger(index).value_or(0);
 }
 template <std::size_t index>
 static JsonDoc Id(const ChosenTeam& team) {
@@ -60,7 +60,7 @@ void RefreshArenaWindows() {
     UIManager::RefreshUIForms(UIFormConst::CrystalArenaEnemies, {RefreshOpponents::Power});
     UIManager::RefreshUIForms(UIFormConst::CrystalArena, {0, RefreshCrystalValue::Power});
 }
-static bool MayDefend(const PlayerData& player, const ChosenTeam& team) {
+static bool CanDefend(const PlayerData& player, const ChosenTeam& team) {
     const bool open = player.mArenaTeamBaseData.mCurState > 0;
     if (open && std::ranges::any_of(team.heroes, [](std::int64_t guid) { return guid > 0; })) return true;
     TopTips::ShowTopTips(open ? 98 : 363);
@@ -156,7 +156,7 @@ static const std::vector<FormationKind>& Kinds() {
          .savesOnly = true,
          .pet = [](PlayerData& player) -> int& { return player.mArenaTeamBaseData.mPetTabId; },
          .lastTeam = [](PlayerData& player) -> Team& { return player.mArenaTeamBaseData.mPendingFormationGids; },
-         .allowed = MayDefend},
+         .allowed = CanDefend},
         {.type = Type::GuildWar,
          .request = GUILDWARSIGNUP,
          .body = {{"heroIdList", Heroes}, {"petTabId", Pet}},

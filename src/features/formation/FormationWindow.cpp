@@ -1,6 +1,6 @@
 #include "features/formation/FormationWindow.h"
 
-#include "core/OwnText.h"
+#include "core/TextOrDefault.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/formation/FormationCells.h"
@@ -44,7 +44,7 @@ void UI_FormationPanel::ShowPetLock() {
     HOTFIX(ShowPetLock);
     const bool locked = Player().m_level < GameConfigData::petopenlv;
     m_ChosePetLockBtn->SetActive(locked);
-    m_ChosePetText->text = locked ? "" : OwnText(2099021, "选择魔兽");
+    m_ChosePetText->text = locked ? "" : TextOrDefault(2099021, "选择魔兽");
 }
 bool UI_FormationPanel::CanFight(std::int64_t guid) const {
     HOTFIX(CanFight, guid);
@@ -54,7 +54,7 @@ bool UI_FormationPanel::CanFight(std::int64_t guid) const {
 // ---- Refreshing
 void UI_FormationPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    const auto code = data.Whole(0).value_or(0);
+    const auto code = data.GetInteger(0).value_or(0);
     if (code == SkipRefused) return mSetFormationWin->ShowSkip();
     const bool defence = mFormationType == FormationType::Team3v3Defence;
     const bool team = mFormationType == FormationType::ArenaDefence || mFormationType == FormationType::GuildWar;

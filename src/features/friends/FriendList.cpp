@@ -120,7 +120,7 @@ void UI_MyFriendItem::SendGiveMsg() {
 }
 void UI_MyFriendItem::ClickHead() {
     HOTFIX(ClickHead);
-    AskAboutPlayer(mCurrentGuild, UIFormConst::FriendPanel);
+    RequestPlayerCard(mCurrentGuild, UIFormConst::FriendPanel);
 }
 void UI_MyFriendItem::ClickFight() {
     HOTFIX(ClickFight);

@@ -9,8 +9,8 @@
 #include "features/friends/boss/BossSpoils.h"
 #include "features/friends/boss/HelpBattle.h"
 #include "features/friends/boss/PointRanks.h"
-#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
+#include "net/SendWhenIdle.h"
 #include "platform/ui/Button.h"
 #include "ui/Captions.h"
 #include "ui/input/Tabs.h"
@@ -65,7 +65,7 @@ void UI_FriendPanel::OnUpdate() {  // requests the stamina and the next countdow
     const bool countdownRuns = Player().m_TimerManager.GetTime(GameConfigData::TiliTime) > 0,
                full = Player().m_FriendListInfo.m_TIli >= GameConfigData::ftilimax;
     if (std::exchange(m_staminaCountdownRunning, countdownRuns) && !countdownRuns && !full)
-        StartRoutine(AskWhenFree(GAME_MSG_ID::FRIENDBASEINFO));
+        StartRoutine(SendWhenIdle(GAME_MSG_ID::FRIENDBASEINFO));
 }
 void UI_FriendPanel::OnClose() {
     HOTFIX(OnClose);
@@ -141,8 +141,8 @@ void UI_FriendPanel::OnRefreshData(const Args& data) {
             return m_HelpBattle->ShowBossInfo();
         case RefreshFriend::MopupAward: return m_MopupAward->ShowMopupAwardInfo();
         case RefreshFriend::FriendGetBoss:  // further arguments: the boss, its health in percent
-            return m_Challenge->ShowEnemyData(static_cast<int>(data.Whole(1).value_or(0)),
-                                              static_cast<int>(data.Whole(2).value_or(0)));
+            return m_Challenge->ShowEnemyData(static_cast<int>(data.GetInteger(1).value_or(0)),
+                                              static_cast<int>(data.GetInteger(2).value_or(0)));
         case RefreshFriend::FriendListRedPoint: return Friendpoint();
         case RefreshFriend::AddFriendRedPoint: return AddFriendRedPoint();
         case RefreshFriend::PointRanks: return ShowPointRank();

@@ -17,7 +17,7 @@
 #include "ui/tips/TopTips.h"
 
 // ---- Request and response
-void AskAboutPlayer(std::int64_t gid, UIFormConst from) {
+void RequestPlayerCard(std::int64_t gid, UIFormConst from) {
     NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer, {{"gid", gid}, {"fcttype", 0}, {"type", static_cast<int>(from)}});
 }
 static Shared<PlayerFormationInfoData> ReadTeamMember(const JsonData& from) {
@@ -71,8 +71,8 @@ void PlayerFormationTip::OnInitedData(const Args& data) {
     if (data.empty()) return;
     ShowPlayer(data);
     ShowTeam(data.Get<Records<PlayerFormationInfoData>>(7).value_or(Records<PlayerFormationInfoData>()),
-             static_cast<int>(data.Whole(8).value_or(0)));
-    ShowActions(static_cast<UIFormConst>(data.Whole(6).value_or(0)));
+             static_cast<int>(data.GetInteger(8).value_or(0)));
+    ShowActions(static_cast<UIFormConst>(data.GetInteger(6).value_or(0)));
 }
 // With arguments: shows another player. Without arguments: updates the buttons, as the list of friends has changed.
 void PlayerFormationTip::OnRefreshData(const Args& data) {
@@ -84,14 +84,14 @@ void PlayerFormationTip::OnRefreshData(const Args& data) {
 void PlayerFormationTip::ShowPlayer(const Args& data) {
     HOTFIX(ShowPlayer, data);
     const auto guild = data.Get<std::string>(5).value_or("");
-    m_CurrentGuid = data.Whole(3).value_or(0);
+    m_CurrentGuid = data.GetInteger(3).value_or(0);
     mName->text = data.Get<std::string>(0).value_or("");
-    mLevel->text = std::to_string(data.Whole(2).value_or(0));
+    mLevel->text = std::to_string(data.GetInteger(2).value_or(0));
     mId->text = "ID " + std::to_string(m_CurrentGuid);
-    mPower->text = std::to_string(data.Whole(4).value_or(0));
+    mPower->text = std::to_string(data.GetInteger(4).value_or(0));
     mGuildName->SetActive(!guild.empty());
     mGuildName->text = Global::GetString(5320) + guild;
-    ShowPlayerHeadWithMaxStars(*this, static_cast<int>(data.Whole(1).value_or(0)), {mHedIcon, mHeadFrame, mCampyIcon});
+    ShowPlayerHeadWithMaxStars(*this, static_cast<int>(data.GetInteger(1).value_or(0)), {mHedIcon, mHeadFrame, mCampyIcon});
 }
 void PlayerFormationTip::ShowTeam(const Records<PlayerFormationInfoData>& team, int petTabId) {
     HOTFIX(ShowTeam, team, petTabId);

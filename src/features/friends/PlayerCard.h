@@ -6,7 +6,7 @@
 class UI_PlayerFormationCell;
 
 // Requests the data of a player. The response opens the card below.
-void AskAboutPlayer(std::int64_t gid, UIFormConst from);
+void RequestPlayerCard(std::int64_t gid, UIFormConst from);
 
 // The card of another player, with the player's team. Its buttons depend on the window that has requested the card. The arguments
 // are name, head, level, id, power, guild, the requesting window, the team and the pet.

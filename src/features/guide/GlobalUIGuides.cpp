@@ -4,7 +4,7 @@
 #include "features/guide/Tutorial.h"
 #include "loading/LoadManager.h"
 #include "platform/assets/Template.h"
-#include "platform/render/StillPicture.h"
+#include "platform/render/HoldFrame.h"
 #include "platform/ui/Canvas.h"
 #include "ui/GlobalUI.h"
 #include "ui/aspect/UI_AutoAspect.h"
@@ -39,7 +39,7 @@ bool GlobalUI::HasGuide() const {
 }
 Routine GlobalUI::CreatGuidPanel() {
     HOTFIX_ROUTINE(CreatGuidPanel);
-    const StillPicture still;  // avoids flickering: the gift window has only just closed
+    const HoldFrame hold;  // avoids flickering: the gift window has only just closed
     co_await AddGuide("UI_GuidPanel");
     TryOpenOrCloseGuideCamera();
     co_await NextFrame();  // until the guide has started

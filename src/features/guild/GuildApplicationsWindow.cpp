@@ -2,10 +2,10 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
-#include "core/OwnText.h"
+#include "core/TextOrDefault.h"
 #include "data/PlayerData.h"
-#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
+#include "net/SendWhenIdle.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
@@ -23,7 +23,7 @@ void UI_GuildQuestAddListPanel::OnAwake() {  // not in Start, which runs only af
 void UI_GuildQuestAddListPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mItemsRoot->SetActive(false);
-    StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDAPPLYLIST));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDAPPLYLIST));
 }
 void UI_GuildQuestAddListPanel::OnReconnect() {  // the response may have been lost
     HOTFIX(OnReconnect);
@@ -61,7 +61,7 @@ void UI_GuildQuestListItem::Awake() {
     mNoBtn->onClick.Subscribe(this, &UI_GuildQuestListItem::ClickNo);
     mAgreeBtn->onClick.Subscribe(this, &UI_GuildQuestListItem::ClickAgree);
     SetCaptions({{mNoDesc, 5325}, {mAgreeDesc, 5326}});
-    mType->text = OwnText(2099070, Global::TextOf(5322));  // shown in place of a member's role
+    mType->text = TextOrDefault(2099070, Global::TextOf(5322));  // shown in place of a member's role
 }
 void UI_GuildQuestListItem::SetItemData(const GuildQuestPlayerData& player) {
     HOTFIX(SetItemData, player);

@@ -2,8 +2,8 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
-#include "core/OwnText.h"
 #include "core/ParseInt.h"
+#include "core/TextOrDefault.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/guild/GuildFlags.h"
@@ -88,7 +88,7 @@ void UI_GuildInitPanel::OnRefreshData(const Args& data) {
     if (what == RefreshGuildEntry::Guilds) ShowGuilds();
     if (what == RefreshGuildEntry::SearchResult) ShowSearchResult(data.Get<Shared<GuildOneData>>(1).value_or(nullptr));
     if (what == RefreshGuildEntry::Joined) CloseWhenOnTop();
-    if (what == RefreshGuildEntry::Applied) OnSetSelectedGUID.Raise(data.Whole(1).value_or(0));
+    if (what == RefreshGuildEntry::Applied) OnSetSelectedGUID.Raise(data.GetInteger(1).value_or(0));
 }
 void UI_GuildInitPanel::ShowGuilds() {
     HOTFIX(ShowGuilds);
@@ -139,7 +139,7 @@ void UI_GuildInitPanel::ClickCreate() {
     HOTFIX(ClickCreate);
     constexpr int kMinRecharge = 30;
     const PlayerData& player = Player();
-    if (player.rechargeRmb < kMinRecharge) return TopTips::ShowTopTips(OwnText(2099008, "累计充值30元，方可建立帮会"));
+    if (player.rechargeRmb < kMinRecharge) return TopTips::ShowTopTips(TextOrDefault(2099008, "累计充值30元，方可建立帮会"));
     if (player.m_diamond < GameConfigData::GuildBuildNeedDiamond) return TopTips::ShowTopTips(52);
     const std::string name = TypedText::Of(mBuildGuildName)->Read(), notice = TypedText::Of(mBuildGuildNotice)->Read();
     if (name.empty()) return TopTips::ShowTopTips(5378);

@@ -158,7 +158,7 @@ void UI_GuildMainPagePanel::ShowSignIn(std::int64_t seconds) {  // until the nex
 // ---- The player's actions
 void UI_GuildMainPagePanel::SetMember(std::int64_t playerGid) {
     HOTFIX(SetMember, playerGid);
-    AskAboutPlayer(playerGid, UIFormConst::GuildMainPanel);
+    RequestPlayerCard(playerGid, UIFormConst::GuildMainPanel);
 }
 void UI_GuildMainPagePanel::ClickSignIn() {
     HOTFIX(ClickSignIn);

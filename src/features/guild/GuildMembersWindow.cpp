@@ -3,7 +3,7 @@
 #include "data/PlayerData.h"
 #include "features/friends/PlayerCard.h"
 #include "features/guild/GuildMemberCells.h"
-#include "net/AskWhenFree.h"
+#include "net/SendWhenIdle.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
@@ -19,7 +19,7 @@ void UI_GuildManagerMemeberPanel::OnAwake() {
 void UI_GuildManagerMemeberPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mItemsRoot->SetActive(false);
-    StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDPLAYERLIST));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDPLAYERLIST));
 }
 void UI_GuildManagerMemeberPanel::OnReconnect() {  // the response may have been lost
     HOTFIX(OnReconnect);
@@ -40,5 +40,5 @@ Ref<Component> UI_GuildManagerMemeberPanel::GetMember(LoopList& list, int index)
 void UI_GuildManagerMemeberPanel::SetMember(std::int64_t playerGid, int type) {
     HOTFIX(SetMember, playerGid, type);
     Player().m_CurSlectedGuildMemberType = type;  // decides which actions the card offers
-    AskAboutPlayer(playerGid, UIFormConst::GuildMemberManager);
+    RequestPlayerCard(playerGid, UIFormConst::GuildMemberManager);
 }

@@ -192,7 +192,7 @@ ON_MESSAGE(GuildPlayerInfo) {
     RefreshMainWindow(RefreshMain::GuildRedPoint);
 }
 ON_MESSAGE(GuildSignIn) {
-    if (!ShowError(msg)) ShowGains(msg, "itemid", "itemnum");
+    if (!ShowError(msg)) ShowReceivedItems(msg, "itemid", "itemnum");
 }
 ON_MESSAGE(GuildSendRecruit) { ShowError(msg); }
 

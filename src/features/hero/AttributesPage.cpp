@@ -1,7 +1,7 @@
 #include "features/hero/AttributesPage.h"
 
 #include "core/Global.h"
-#include "core/OwnText.h"
+#include "core/TextOrDefault.h"
 #include "data/TableWrapper.h"
 #include "data/records/HeroRecords.h"
 #include "features/hero/HeroWindow.h"
@@ -133,8 +133,8 @@ void UI_HeroAttrWin::ShowLevelUpGains(const S_Role& hero) {
     isLevelUp = 0;
     m_shownPower = m_oldValues.power;
     SetShowInfo();
-    const std::array names = {OwnText(2099025, "生命  +"), OwnText(2099026, "攻击  +"), OwnText(2099027, "护甲  +"),
-                              OwnText(2099028, "速度  +")};
+    const std::array names = {TextOrDefault(2099025, "生命  +"), TextOrDefault(2099026, "攻击  +"),
+                              TextOrDefault(2099027, "护甲  +"), TextOrDefault(2099028, "速度  +")};
     const auto values = MainAttrs(hero);
     mRoleAddInfo->text.clear();
     for (std::size_t i = 0; i < values.size(); ++i)

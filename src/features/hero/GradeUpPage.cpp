@@ -113,7 +113,7 @@ void UI_GradeUpWin::SetLevelInfo(const S_Role& hero) {
 }
 void UI_GradeUpWin::SendRoleGradeUp() {
     HOTFIX(SendRoleGradeUp);
-    EventSystem::EndTaps();  // a double tap would send a second request, which the server refuses
+    EventSystem::IgnoreSecondTap();  // a double tap would send a second request, which the server refuses
     m_requestedStep = m_step;
     mPanel->QuestRoleLevelUp(2);
 }

@@ -44,7 +44,7 @@ ON_MESSAGE(HeroCommentPageHandler) {
 }
 
 ON_MESSAGE(HeroCommentAddHandler) {
-    if (!ShowNamedError(msg) && msg.Contains("giveAward")) ShowGains(msg);
+    if (!ShowErrorWithParam(msg) && msg.Contains("giveAward")) ShowReceivedItems(msg);
 }
 ON_MESSAGE(HeroCommentStateResetHandler) { Board().UpdatePlayerCommentState(); }  // at the start of a new day
 

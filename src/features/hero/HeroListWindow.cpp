@@ -130,7 +130,7 @@ void UI_HeroPanel::ClickHeadItem(Shared<S_Role> role) {
 // ---- The sort menu
 void UI_HeroPanel::ClickSortBtn() {
     HOTFIX(ClickSortBtn);
-    EventSystem::EndTaps();  // a second tap would hide it again
+    EventSystem::IgnoreSecondTap();  // a second tap would hide it again
     if (m_CurArrowState == ArrowState::Up) return InitArrow();
     m_CurArrowState = ArrowState::Up;
     Tween::RotateZ(m_ArrowObj, -180, 0.1).OnEnd([this] {

@@ -280,15 +280,15 @@ void UI_RolePanel::OnRefreshData(const Args& data) {
     SetMatNum();
     const auto what = data.Get<RefreshRole>(0);
     if (!what || !_role) return;
-    const std::int64_t id = data.Whole(1).value_or(0);
+    const std::int64_t id = data.GetInteger(1).value_or(0);
     switch (*what) {
         case RefreshRole::LevelUp: return AfterLevelUp();
         case RefreshRole::Equipment: return RefreshWin(HeroView::Equipment);
         case RefreshRole::StarUp: return AfterStarUp(id, data.at(2).As<HeroView>());
-        case RefreshRole::GradeUp: return AfterGradeUp(data.at(1).As<HeroView>(), data.Whole(2).value_or(RoleGuid()));
+        case RefreshRole::GradeUp: return AfterGradeUp(data.at(1).As<HeroView>(), data.GetInteger(2).value_or(RoleGuid()));
         case RefreshRole::Select: return SelectByGuid(id);
         case RefreshRole::Lock:
-            if (id == RoleGuid()) SetRoleLockState(data.Whole(2).value_or(0) > 0);
+            if (id == RoleGuid()) SetRoleLockState(data.GetInteger(2).value_or(0) > 0);
             return;
         case RefreshRole::Replaced: return AfterReplacing(id);
         case RefreshRole::Record:
@@ -306,8 +306,8 @@ void UI_RolePanel::OnRefreshData(const Args& data) {
         case RefreshRole::CommentLiked: return mHeroCommentWin->ShowCommentLikeFlowTips(static_cast<int>(id));
     }
 }
-void UI_RolePanel::OnAmounts() {
-    HOTFIX(OnAmounts);
+void UI_RolePanel::OnInventoryChanged() {
+    HOTFIX(OnInventoryChanged);
     SetMatNum();
     OnItemsChanged.Raise();
 }

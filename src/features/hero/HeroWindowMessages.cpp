@@ -29,7 +29,7 @@ ON_MESSAGE(RoleLevelUp) {
 }
 
 ON_MESSAGE(RoleAwake) {
-    if (ShowNamedError(msg)) return;
+    if (ShowErrorWithParam(msg)) return;
     const std::int64_t hero = msg["heroId"];
     const auto value = [&](std::string_view key, int index) {  // 0 if the response does not contain it
         const JsonData* values = msg.TryGetValue(key);

@@ -67,7 +67,7 @@ void UI_HeroArtifactPanel::OnAwake() {
 void UI_HeroArtifactPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     if (data.Get<int>(0) != 0) return;
-    mRoleGuid = data.Whole(1).value_or(0);
+    mRoleGuid = data.GetInteger(1).value_or(0);
     mSelectedItemTabId = data.Get<int>(2).value_or(0);
     OpenWin();
 }
@@ -81,8 +81,8 @@ void UI_HeroArtifactPanel::OnRefreshData(const Args& data) {
     const bool complete = mSelectedItemTabId != before && !mLevelObj->Active();
     if (complete || GetWornArtifact() == 0) CloseWhenOnTop();
 }
-void UI_HeroArtifactPanel::OnAmounts() {
-    HOTFIX(OnAmounts);
+void UI_HeroArtifactPanel::OnInventoryChanged() {
+    HOTFIX(OnInventoryChanged);
     RefreshCounts();
 }
 void UI_HeroArtifactPanel::OnReconnect() {

@@ -43,7 +43,7 @@ void UI_BagPanel::OnAwake() {
     BindTabs(mTagBtns, {this, &UI_BagPanel::ClickToggle});
     for (const Ref<Toggle>& quality : mToggleBtns)
         quality->onChange.Subscribe(this, [this] {
-            EventSystem::EndTaps();  // a second tap would show all of them again
+            EventSystem::IgnoreSecondTap();  // a second tap would show all of them again
             ChooseQuality();
         });
     SetCaptions({{m_TitleDesc, 5051}});
@@ -126,14 +126,14 @@ void UI_BagPanel::OnRefreshData(const Args& data) {
     if (changed && !elsewhere) UpdateSelection(item, true);
     SetChipRedPoint();
 }
-void UI_BagPanel::OnAmounts() {
-    HOTFIX(OnAmounts);
+void UI_BagPanel::OnInventoryChanged() {
+    HOTFIX(OnInventoryChanged);
     UpdateSelection(mCurItemTabId, false);
     SetChipRedPoint();
 }
 void UI_BagPanel::OnDisplay() {  // shows changes that were made while the window was hidden
     HOTFIX(OnDisplay);
-    OnAmounts();
+    OnInventoryChanged();
 }
 void UI_BagPanel::UpdateSelection(int selected, bool fromStart) {
     HOTFIX(UpdateSelection, selected, fromStart);

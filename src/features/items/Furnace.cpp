@@ -45,7 +45,7 @@ void UI_Stove::OnRelease() {  // also called when the touch is cancelled
 }
 void UI_Stove::OnClick() {
     HOTFIX(OnClick);
-    EventSystem::EndTaps();  // otherwise a double tap would also compose the remaining items
+    EventSystem::IgnoreSecondTap();  // otherwise a double tap would also compose the remaining items
     if (!canCompose) return;
     Open();
     newFire->SetActive(false);  // restarts the effect

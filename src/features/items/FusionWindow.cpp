@@ -93,8 +93,8 @@ void UI_FusionEquipmentPanel::OnRefreshData(const Args& data) {
     }
     ShowList();
 }
-void UI_FusionEquipmentPanel::OnAmounts() {
-    HOTFIX(OnAmounts);
+void UI_FusionEquipmentPanel::OnInventoryChanged() {
+    HOTFIX(OnInventoryChanged);
     win3->RefreshCounts();
     ShowList();
 }

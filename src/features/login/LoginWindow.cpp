@@ -2,8 +2,8 @@
 
 #include "core/GameManager.h"
 #include "core/HexColor.h"
-#include "core/OwnText.h"
 #include "core/SysDialog.h"
+#include "core/TextOrDefault.h"
 #include "data/GameData.h"
 #include "features/login/PackageSetting.h"
 #include "hotpatch/Hotfix.h"
@@ -234,7 +234,7 @@ void UI_LoginPanel::NewClick() {
     // Asks first, as the screen does not show which player will enter the game.
     const Slot<> begin(this, &UI_LoginPanel::StartAsNewPlayer);
     if (sdk.m_account.empty() || !SysDialog::mInstance) return begin.Call();
-    SysDialog::mInstance->Show2(OwnText(2099069, "以新玩家的身份重新开始，离开现在的角色吗？"), "", begin, {});
+    SysDialog::mInstance->Show2(TextOrDefault(2099069, "以新玩家的身份重新开始，离开现在的角色吗？"), "", begin, {});
 }
 void UI_LoginPanel::StartAsNewPlayer() {
     HOTFIX(StartAsNewPlayer);

@@ -30,7 +30,7 @@ ON_MESSAGE(MailOneInfo) {
     Refresh({RefreshMail::OneMailUI, mail});
 }
 ON_MESSAGE(MailRead) { ShowError(msg); }
-static void ShowAttachments(const JsonData& msg) { ShowGains(msg, "itemId", "itemNum"); }
+static void ShowAttachments(const JsonData& msg) { ShowReceivedItems(msg, "itemId", "itemNum"); }
 ON_MESSAGE(MailReceive) {
     if (!ShowError(msg)) ShowAttachments(msg);
 }

@@ -1,6 +1,6 @@
 // The parts of the main window that become available with the player's level.
 #include "core/GameManager.h"
-#include "core/OwnText.h"
+#include "core/TextOrDefault.h"
 #include "data/GameConfigData.h"
 #include "data/GameData.h"
 #include "data/PlayerData.h"
@@ -43,7 +43,7 @@ void UI_Main::LevelOpenText() {
         Ref<Node> tips = caption->node().Child("tips");
         if (!tips) continue;
         const bool open = Player().m_level >= level;
-        tips->Get<Text>()->text = open ? "" : Format(OwnText(2099001, "达到<color=#FF2000FF>{0}</color>级开启"), level);
+        tips->Get<Text>()->text = open ? "" : Format(TextOrDefault(2099001, "达到<color=#FF2000FF>{0}</color>级开启"), level);
     }
 }
 

@@ -134,7 +134,7 @@ static void UpdateValues(PlayerData& player, const JsonData& msg) {
     if (ReadOptional(msg, "m_TIliTime", nextPoint)) player.m_TimerManager.SetTimer(GameConfigData::TiliTime, nextPoint);
     UIManager::RefreshUIForms(UIFormConst::FriendPanel, {RefreshFriend::Stamina});
 }
-static void ShowChangedHead() {  // the response may have arrived before the new value
+static void ShowNewNameOrHead() {  // the response may have arrived before the new value
     UIManager::RefreshUIForms(UIFormConst::PlayerInfoPanel, {RefreshPlayerInfo::Values});
     RefreshMainWindow(RefreshMain::Head);
 }
@@ -148,7 +148,7 @@ ON_MESSAGE(UpdatePlayerInfo) {
     ReadOptional(msg, "exp", player.m_exp);
     if (ReadOptional(msg, "vipExp", player.m_vipExp)) UIManager::RefreshUIForms(UIFormConst::VIP, {RefreshVip::Level});
     const bool head = ReadOptional(msg, "headid", player.m_headTabId);
-    if (name || head) ShowChangedHead();
+    if (name || head) ShowNewNameOrHead();
     const bool gold = ReadOptional(msg, "gold", player.m_gold), diamonds = ReadOptional(msg, "diamond", player.m_diamond);
     if (gold || diamonds) UIManager::NotifyInventoryChanged();
     UpdateValues(player, msg);

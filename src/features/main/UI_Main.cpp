@@ -2,7 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
-#include "core/OwnText.h"
+#include "core/TextOrDefault.h"
 #include "core/Utility.h"
 #include "data/GameConfigData.h"
 #include "data/GameData.h"
@@ -62,7 +62,7 @@ void UI_Main::ShowSignInfo() {
     const int day = Player().mCurSignInfo.curIndex % 30;
     if (day >= 5) m_signInfoBtn->SetActive(false);
     if (day != 3 && day != 4) return;
-    m_SignInfoTex->text = OwnText(2099002, "四日送熊");
+    m_SignInfoTex->text = TextOrDefault(2099002, "四日送熊");
     m_SignInfImg->SetSprite(m_SignInXiong);
 }
 
@@ -149,8 +149,8 @@ void UI_Main::OnReconnect() {
     // After the guide, the tutorial may be waiting for a window to open. Another trigger would replace that step.
     if (Player().HasUnfinishedGuide()) Tutorial::Trigger(step == 10 ? step : step + 1);
 }
-void UI_Main::OnAmounts() {
-    HOTFIX(OnAmounts);
+void UI_Main::OnInventoryChanged() {
+    HOTFIX(OnInventoryChanged);
     SetMoneyCount();
     CheckBagRedPoint();
 }
@@ -174,7 +174,7 @@ std::string UI_Main::SetVIP(int num) {
     HOTFIX(SetVIP, num);
     static const std::string titles[] = {"至尊一阶", "至尊二阶", "至尊三阶", "至尊四阶", "至尊五阶", "至尊六阶", "至尊七阶",
                                          "至尊八阶", "至尊九阶", "至尊十阶", "至尊开缘", "至尊化境", "至尊普渡"};
-    return num >= 1 && num <= static_cast<int>(std::size(titles)) ? OwnText(2099030 + num, titles[num - 1]) : "";
+    return num >= 1 && num <= static_cast<int>(std::size(titles)) ? TextOrDefault(2099030 + num, titles[num - 1]) : "";
 }
 
 // ---- Countdowns

@@ -94,7 +94,7 @@ public:
     void OnUpdate() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
-    void OnAmounts() override;
+    void OnInventoryChanged() override;
     void OnDisplay() override;
     void OnHiding() override;
     void OnReconnect() override;

@@ -3,8 +3,8 @@
 #include "core/Global.h"
 #include "data/PlayerData.h"
 #include "fx/ParticleScale.h"
-#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
+#include "net/SendWhenIdle.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -50,7 +50,7 @@ void UI_DailyRechargePanel::OnAwake() {
     HOTFIX(OnAwake);
     if (!mInstance) mInstance = this;
     UIType.UIFormType = UIFormType::PopUp;
-    OpenTips(mItems);
+    ShowTipsOnClick(mItems);
     mBigAwardItem->OnSelectedItem = {this, &UI_DailyRechargePanel::ClickBigAward};
     m_GetBtn->onClick.Subscribe(this, &UI_DailyRechargePanel::ClickGet);
     m_GoBtn->onClick.Subscribe(this, &UI_DailyRechargePanel::ClickGo);
@@ -61,7 +61,7 @@ void UI_DailyRechargePanel::OnInitedData(const Args& data) {
     ShowEffects(true);
     mSelectTag = -1;
     UpdateAll();
-    StartRoutine(AskWhenFree(GAME_MSG_ID::DAILYPAYINFO));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::DAILYPAYINFO));
 }
 void UI_DailyRechargePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
@@ -71,11 +71,11 @@ void UI_DailyRechargePanel::OnDisplay() {  // the player may have paid for somet
     HOTFIX(OnDisplay);
     ShowEffects(true);
     UpdateAll();
-    StartRoutine(AskWhenFree(GAME_MSG_ID::DAILYPAYINFO));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::DAILYPAYINFO));
 }
 void UI_DailyRechargePanel::OnReconnect() {  // the response may have been lost
     HOTFIX(OnReconnect);
-    StartRoutine(AskWhenFree(GAME_MSG_ID::DAILYPAYINFO));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::DAILYPAYINFO));
 }
 void UI_DailyRechargePanel::OnHiding() {
     HOTFIX(OnHiding);

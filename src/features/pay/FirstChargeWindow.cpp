@@ -9,7 +9,7 @@ void UI_FirstChargePanel::OnAwake() {
     HOTFIX(OnAwake);
     if (!mInstance) mInstance = this;
     UIType.UIFormType = UIFormType::PopUp;
-    OpenTips(mItems);
+    ShowTipsOnClick(mItems);
     m_PayBtn->onClick.Subscribe(this, &UI_FirstChargePanel::ClickPay);
     m_CloseBtn->onClick.Subscribe(this, &UI_FirstChargePanel::ClickClose);
 }

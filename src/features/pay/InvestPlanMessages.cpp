@@ -47,5 +47,5 @@ ON_MESSAGE(BuyInvestPlanHandler) {  // the server has accepted the purchase; now
     if (plan && plan->mTab) Global::DoPay(plan->mTab->PayId);
 }
 ON_MESSAGE(InvestPlanReceive) {
-    if (!ShowError(msg)) ShowGains(msg);
+    if (!ShowError(msg)) ShowReceivedItems(msg);
 }

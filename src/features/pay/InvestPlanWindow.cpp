@@ -1,7 +1,7 @@
 #include "features/pay/InvestPlanWindow.h"
 
 #include "core/Global.h"
-#include "core/OwnText.h"
+#include "core/TextOrDefault.h"
 #include "data/PlayerData.h"
 #include "net/NetGameManager.h"
 #include "platform/base/Format.h"
@@ -143,7 +143,7 @@ void UI_InvestPlanBtnItem::ClickBtn() {
 // ---- A task
 void UI_InvestPlanTaskItem::Awake() {
     HOTFIX(Awake);
-    OpenTips(mItems);
+    ShowTipsOnClick(mItems);
     mAvaliableBtn->onClick.Subscribe(this, &UI_InvestPlanTaskItem::ClickReceive);
 }
 void UI_InvestPlanTaskItem::SetUI(Shared<InvestPlanTaskData> task) {
@@ -164,6 +164,6 @@ void UI_InvestPlanTaskItem::SetUI(Shared<InvestPlanTaskData> task) {
 }
 void UI_InvestPlanTaskItem::ClickReceive() {
     HOTFIX(ClickReceive);
-    if (mData->planState == 0) return TopTips::ShowTopTips(OwnText(2099018, "购买投资后可领取"));
+    if (mData->planState == 0) return TopTips::ShowTopTips(TextOrDefault(2099018, "购买投资后可领取"));
     NetGameManager::sendmsg(GAME_MSG_ID::INVESTPLANRECEIVE, {{"taskId", mTaskId}});
 }

@@ -22,10 +22,10 @@ ON_MESSAGE(DailyRechargeInfoHandler) {
     RefreshMainWindow(RefreshMain::DailyRechargeRedPoint);
 }
 ON_MESSAGE(DailyRechargeReceiveHandler) {
-    if (!ShowError(msg)) ShowGains(msg);
+    if (!ShowError(msg)) ShowReceivedItems(msg);
 }
 ON_MESSAGE(DailyRechargeReceiveBigHandler) {
-    if (!ShowError(msg)) ShowGains(msg);
+    if (!ShowError(msg)) ShowReceivedItems(msg);
 }
 
 // ---- All payments until the goals are reset
@@ -54,5 +54,5 @@ ON_MESSAGE(UnlimitChargeAward) {
     auto goal = Player().mUnlimitChargeDatas.UpdateData(msg["chargetabid"], msg["status"]);
     UIManager::RefreshUIForms(UIFormConst::UnlimitChargePanel, {RefreshUnlimitCharge::RefreshOne, goal});
     RefreshMainWindow(RefreshMain::UnlimitChargeRedPoint);
-    ShowGains(msg);
+    ShowReceivedItems(msg);
 }

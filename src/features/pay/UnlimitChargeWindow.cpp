@@ -1,13 +1,13 @@
 #include "features/pay/UnlimitChargeWindow.h"
 
 #include "core/Global.h"
-#include "core/OwnText.h"
+#include "core/TextOrDefault.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "data/tables/ItemTables.h"
-#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
+#include "net/SendWhenIdle.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
@@ -43,14 +43,14 @@ void UI_UnlimitChargePanel::OnReconnect() {  // the response may have been lost
 }
 void UI_UnlimitChargePanel::RequestGoals() {
     HOTFIX(RequestGoals);
-    if (IsActive()) StartRoutine(AskWhenFree(GAME_MSG_ID::UNLIMITCHARGEINFO));
+    if (IsActive()) StartRoutine(SendWhenIdle(GAME_MSG_ID::UNLIMITCHARGEINFO));
 }
 void UI_UnlimitChargePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty()) return;
     if (data.Get<RefreshUnlimitCharge>(0) == RefreshUnlimitCharge::RefreshAll)
         ShowCountdown(GameConfigData::UnlimitChargeRefreshTime, m_RefreshText, {this, &UI_UnlimitChargePanel::RequestGoals},
-                      OwnText(2099019, "<color=#452305FF>刷新时间:</color><color=#FF0000FF>{0}</color>"));
+                      TextOrDefault(2099019, "<color=#452305FF>刷新时间:</color><color=#FF0000FF>{0}</color>"));
     const auto& goals = Player().mUnlimitChargeDatas.ChargeList;
     mLoopListView->Init(static_cast<int>(goals.size()), {this, &UI_UnlimitChargePanel::GetGoal});
 }

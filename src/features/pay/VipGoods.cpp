@@ -1,7 +1,7 @@
 #include "features/pay/VipGoods.h"
 
 #include "core/Global.h"
-#include "core/OwnText.h"
+#include "core/TextOrDefault.h"
 #include "data/PlayerData.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"
@@ -22,7 +22,7 @@ bool PlayerData::ShowCardTypeItem(const PayGoodItemData& item) const {
 }
 
 // ---- Rewards and bonuses
-static std::string VipExp() { return OwnText(2099004, "修玄值"); }
+static std::string VipExp() { return TextOrDefault(2099004, "修玄值"); }
 
 static void ShowPercent(const Ref<Text>& text, int percent) {
     text->text = Format("<size=65>+</size><size=80>{0}</size>", std::to_string(percent) + "%");

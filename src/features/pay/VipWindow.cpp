@@ -40,7 +40,7 @@ void UI_VIPUpgradePanel::OnInitedData(const Args& data) {
     SetPlayerInfo();
     UpdateScrollData();
     constexpr int kPrivilegesPage = 99;
-    SetCurPage(data.Whole(0) == kPrivilegesPage ? ChargeCurPageState::Describe : ChargeCurPageState::Recharge);
+    SetCurPage(data.GetInteger(0) == kPrivilegesPage ? ChargeCurPageState::Describe : ChargeCurPageState::Recharge);
 }
 void UI_VIPUpgradePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
@@ -136,7 +136,7 @@ void UI_VIPUpgradePanel::SetCurPage(ChargeCurPageState page) {
 }
 void UI_VIPUpgradePanel::SwitchPage() {
     HOTFIX(SwitchPage);
-    EventSystem::EndTaps();  // a second tap would lead back
+    EventSystem::IgnoreSecondTap();  // a second tap would lead back
     SetCurPage(mCurPage == ChargeCurPageState::Recharge ? ChargeCurPageState::Describe : ChargeCurPageState::Recharge);
 }
 

@@ -32,20 +32,20 @@ ON_MESSAGE(PetInfo) {
 
 // ---- Responses
 ON_MESSAGE(PetActivation) {
-    if (ShowNamedError(msg)) return;
+    if (ShowErrorWithParam(msg)) return;
     const int pet = msg["tabId"];
     UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::ShowPetAttr, pet});
     if (FindPet(pet)) UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::RefreshPetUI});
 }
 ON_MESSAGE(PetLevelUp) {
-    if (ShowNamedError(msg)) return;
+    if (ShowErrorWithParam(msg)) return;
     constexpr int kAdvance = 2;
     const bool advanced = msg["type"] == kAdvance;
     if (advanced && UI_PetPanel::mInstance) UI_PetPanel::mInstance->HideAdvance();  // also if the window is hidden
     UIManager::RefreshUIForms(UIFormConst::PetPanel, {advanced ? RefreshPet::AdvanceSound : RefreshPet::GradeUpSound});
 }
 ON_MESSAGE(PetSkillLevelUp) {
-    if (!ShowNamedError(msg)) UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::SkillSound});
+    if (!ShowErrorWithParam(msg)) UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::SkillSound});
 }
 HANDLER(PetReborn)
 STATIC_FIELDS(PetReborn, m_itemlist)

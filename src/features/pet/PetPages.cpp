@@ -39,7 +39,7 @@ void UI_PetAdvance::ShowInfo(int pet) {
 }
 void UI_PetAdvance::SendAdvance() {
     HOTFIX(SendAdvance);
-    EventSystem::EndTaps();  // ignores a second tap: the pet cannot advance twice in a row
+    EventSystem::IgnoreSecondTap();  // ignores a second tap: the pet cannot advance twice in a row
     mPanel->PlayClickSound(RefreshPet::AdvanceSound);
     NetGameManager::sendmsg(GAME_MSG_ID::PETLEVELUP, {{"tabId", m_pet}, {"type", 2}});
 }

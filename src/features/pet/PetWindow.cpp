@@ -58,8 +58,8 @@ void UI_PetPanel::OnRefreshData(const Args& data) {
     if (Ref<UISound> sound = SoundOf(what)) sound->PlaySound(1);
     ShowCurrency();
 }
-void UI_PetPanel::OnAmounts() {
-    HOTFIX(OnAmounts);
+void UI_PetPanel::OnInventoryChanged() {
+    HOTFIX(OnInventoryChanged);
     m_PetDetails->ShowSkillCost();
     ShowPets();
     ShowCurrency();

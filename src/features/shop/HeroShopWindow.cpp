@@ -92,14 +92,14 @@ void UI_HeroShopPanel::OnRefreshData(const Args& data) {
     ShowRefreshState();
     ShowGoods();
 }
-void UI_HeroShopPanel::OnAmounts() {
-    HOTFIX(OnAmounts);
+void UI_HeroShopPanel::OnInventoryChanged() {
+    HOTFIX(OnInventoryChanged);
     if (HasOwnGoods()) ShowMoney();
 }
 void UI_HeroShopPanel::ShowMoney() {
     HOTFIX(ShowMoney);
     const int money = Shop().m_refCostId;
-    m_CurrentHaveCount->text = Global::SetCurrencyShow(MoneyOf(money));
+    m_CurrentHaveCount->text = Global::SetCurrencyShow(OwnedAmount(money));
     for (const Ref<Image>& icon : {m_CostIcon, m_RefreshCostIcon}) SetItemIcon(icon, money);
     m_CostIcon->SetActive(true);
 }
@@ -177,7 +177,7 @@ void UI_HeroShopPanel::ConfirmRefresh() {
 void UI_HeroShopPanel::ConfirmBuy(int index, int tabId, int price) {
     HOTFIX(ConfirmBuy, index, tabId, price);
     if (Kind() != enumShopType::champion) return Ask(1052, {this, [this, index, tabId] { SendBuy(index, tabId, 1); }});
-    const int coins = static_cast<int>(MoneyOf(kChampionCoin)), remaining = RemainingCount(index, tabId);
+    const int coins = static_cast<int>(OwnedAmount(kChampionCoin)), remaining = RemainingCount(index, tabId);
     if (coins < std::max(1, price)) return TopTips::ShowTopTips(Format(Global::GetString(520), NameOf(kChampionCoin)));
     if (remaining < 1) return;  // the slot is about to disappear, and the dialog would offer at least one item
     const int maxCount = price > 0 ? std::min(remaining, coins / price) : remaining;

@@ -49,8 +49,8 @@ void UI_MarketplacePanel::OnRefreshData(const Args& data) {
     if (part == RefreshMarketplace::RefreshTime) ShowRefreshState();
     if (part == RefreshMarketplace::BuyRefresh) FillSlots();
 }
-void UI_MarketplacePanel::OnAmounts() {
-    HOTFIX(OnAmounts);
+void UI_MarketplacePanel::OnInventoryChanged() {
+    HOTFIX(OnInventoryChanged);
     ShowMoney();
 }
 void UI_MarketplacePanel::OnDisplay() {

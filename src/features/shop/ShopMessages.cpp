@@ -39,7 +39,7 @@ ON_MESSAGE(ShopInfo) {
 
 ON_MESSAGE(ShopBuy) {
     if (!NetGameManager::IsExpectedResponse()) return;  // a duplicate response: the purchase has been counted
-    if (ShowNamedError(msg)) return;
+    if (ShowErrorWithParam(msg)) return;
     ShopListInfo& shop = Player().m_ShopListInfo;
     const int index = msg["index"], tabId = msg["tabId"], amount = msg["itemNum"];
     if (index >= 0 && index < static_cast<int>(shop.m_SellList.size())) {
@@ -49,4 +49,4 @@ ON_MESSAGE(ShopBuy) {
     Refresh(shop, RefreshMarketplace::BuyRefresh);
     ShowNewItem(msg["itemId"], amount);
 }
-ON_MESSAGE(ShopRefresh) { ShowNamedError(msg); }  // the new items arrive in a separate message
+ON_MESSAGE(ShopRefresh) { ShowErrorWithParam(msg); }  // the new items arrive in a separate message

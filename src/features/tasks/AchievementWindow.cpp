@@ -42,7 +42,7 @@ void UI_AchievementPanel::OnDisplay() {  // hidden windows receive no refreshes
 }
 void UI_AchievementPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    const auto part = static_cast<RefreshAchievement>(data.Whole(0).value_or(-1));
+    const auto part = static_cast<RefreshAchievement>(data.GetInteger(0).value_or(-1));
     if (part == RefreshAchievement::RefreshAll) UpdateAchievementScrollData();
     if (part == RefreshAchievement::RefreshOne) mLoopListView->Refresh();  // the achievement keeps its place
 }

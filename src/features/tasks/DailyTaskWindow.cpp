@@ -46,7 +46,7 @@ void UI_DailyTaskPanel::OnDisplay() {
 }
 void UI_DailyTaskPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    const auto part = static_cast<RefreshDailyTask>(data.Whole(0).value_or(-1));
+    const auto part = static_cast<RefreshDailyTask>(data.GetInteger(0).value_or(-1));
     if (part == RefreshDailyTask::RefreshAll) RefreshUI();
     if (part != RefreshDailyTask::RefreshOne) return;
     if (auto task = data.Get<Shared<DailyTaskOne>>(1).value_or(nullptr)) RefreshOneUI(*task);

@@ -26,7 +26,7 @@ void UI_MainTaskPostPanel::OnAwake() {
     m_JumpBtn->onClick.Subscribe(this, &UI_MainTaskPostPanel::OnJumpBtnClick);
     m_LockBtn->onClick.Subscribe(this, &UI_MainTaskPostPanel::OnLockBtnClick);
     m_CloseBtn->onClick.Subscribe(this, &UI_MainTaskPostPanel::CloseUIForm);
-    OpenTips(m_AwardItemArr);
+    ShowTipsOnClick(m_AwardItemArr);
 }
 void UI_MainTaskPostPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);

@@ -42,7 +42,7 @@ ON_MESSAGE(AchievementOneMsg) {  // may contain the next step of its group
     RefreshMainWindow(RefreshMain::AchievementRedPoint);
 }
 ON_MESSAGE(AchievementReceive) {
-    if (!ShowErrorAndReload(msg, GAME_MSG_ID::ACHIEVELIST)) ShowGains(msg);
+    if (!ShowErrorAndReload(msg, GAME_MSG_ID::ACHIEVELIST)) ShowReceivedItems(msg);
 }
 
 // ---- Daily tasks
@@ -78,8 +78,8 @@ ON_MESSAGE(RequestMainTaskPostInfoHandler) {
     UIManager::RefreshUIForms(UIFormConst::MainTaskAward);
 }
 ON_MESSAGE(RequestReceiveMainTaskPreAwardHandler) {
-    if (!ShowError(msg)) ShowGains(msg);
+    if (!ShowError(msg)) ShowReceivedItems(msg);
 }
 ON_MESSAGE(RequestReceiveMainTaskPostAwardHandler) {
-    if (!ShowErrorAndReload(msg, GAME_MSG_ID::REQ_MAINTASKPOSTINFO)) ShowGains(msg);
+    if (!ShowErrorAndReload(msg, GAME_MSG_ID::REQ_MAINTASKPOSTINFO)) ShowReceivedItems(msg);
 }

@@ -16,12 +16,12 @@
 #include "platform/scene/Scenes.h"
 
 static std::unique_ptr<Window> g_window;
-static const bool registered = Frame::Add(Frame::Showing, [] {
-    if (g_window) g_window->Show();
+static const bool registered = Frame::Add(Frame::Presenting, [] {
+    if (g_window) g_window->DrawFrame();
 });
 
 // Waits until the next frame is due. The frames after a long one are not shortened to catch up.
-static void KeepPace(std::chrono::steady_clock::time_point& due) {
+static void WaitForNextFrame(std::chrono::steady_clock::time_point& due) {
     using std::chrono::steady_clock;
     auto length = std::chrono::duration_cast<steady_clock::duration>(
         std::chrono::duration<double>(1.0 / std::clamp(Screen::frameRate, 1, 240)));
@@ -55,8 +55,8 @@ int RunApp(const AppSettings& settings, const std::function<void()>& start) {
         if (g_window) SoundDevice::Open();
         else if (settings.window) std::fputs("There is no display: the game runs without a window.\n", stderr);
         start();
-        for (auto due = std::chrono::steady_clock::now(); !App::Quitting(); KeepPace(due)) {
-            if (g_window) g_window->TakeEvents();
+        for (auto due = std::chrono::steady_clock::now(); !App::Quitting(); WaitForNextFrame(due)) {
+            if (g_window) g_window->HandleEvents();
             Frame::Run();
         }
         result = 0;

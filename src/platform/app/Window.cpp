@@ -19,11 +19,11 @@ Window::Library::~Library() {
 }
 
 // Returns the requested size, scaled down if the window and its frame would not fit on the display.
-static SDL_Point Fitting(int width, int height) {
-    constexpr float kRoom = 0.92F;
-    SDL_Rect room{};
-    if (SDL_GetDisplayUsableBounds(0, &room) != 0 || room.w <= 0 || room.h <= 0) return {width, height};
-    const Vec2 shares = kRoom * Vec2(room.w, room.h) / Vec2(width, height);
+static SDL_Point FitToDisplay(int width, int height) {
+    constexpr float kMaxShare = 0.92F;
+    SDL_Rect usable{};
+    if (SDL_GetDisplayUsableBounds(0, &usable) != 0 || usable.w <= 0 || usable.h <= 0) return {width, height};
+    const Vec2 shares = kMaxShare * Vec2(usable.w, usable.h) / Vec2(width, height);
     const float share = std::min({1.0F, shares.x, shares.y});
     return {static_cast<int>(static_cast<float>(width) * share), static_cast<int>(static_cast<float>(height) * share)};
 }
@@ -31,11 +31,11 @@ std::unique_ptr<Window> Window::Open(const std::string& title, int width, int he
     const Library library;  // kept until the Window has its own: a display may reset itself when its last client leaves
     const std::string_view driver = library.ready ? SDL_GetCurrentVideoDriver() : "dummy";
     if (driver == "dummy" || driver == "offscreen") return nullptr;
-    return std::make_unique<Window>(title, Fitting(width, height));
+    return std::make_unique<Window>(title, FitToDisplay(width, height));
 }
 
 // Sets the window's title and icon if the package has them.
-static void Introduce(SDL_Window* window) {
+static void SetTitleAndIcon(SDL_Window* window) {
     if (Ref<TextAsset> title = BuiltIn::Load<TextAsset>("WindowTitle"))
         SDL_SetWindowTitle(window, title->text.substr(0, title->text.find('\n')).c_str());
     Ref<Texture> icon = BuiltIn::Load<Texture>("WindowIcon");
@@ -46,9 +46,9 @@ static void Introduce(SDL_Window* window) {
 }
 Window::Window(const std::string& title, SDL_Point size)
     : m_context(title.c_str(), size.x, size.y, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI) {
-    Introduce(m_context.Window());
+    SetTitleAndIcon(m_context.Window());
     SDL_StartTextInput();
-    Measure();
+    UpdateScreenSize();
     Input::copy = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
     App::urlOpener = [](const std::string& url) {
         if (SDL_OpenURL(url.c_str()) != 0) Log::Warning("cannot open " + url + ": " + SDL_GetError());
@@ -56,33 +56,33 @@ Window::Window(const std::string& title, SDL_Point size)
 }
 Window::~Window() { Input::copy = App::urlOpener = {}; }
 
-void Window::Measure() {
+void Window::UpdateScreenSize() {
     SDL_GL_GetDrawableSize(m_context.Window(), &Screen::viewWidth, &Screen::viewHeight);
     int display = std::max(0, SDL_GetWindowDisplayIndex(m_context.Window()));
     Screen::width = Screen::viewWidth, Screen::height = Screen::viewHeight;  // the game treats the window as the whole screen
     float dpi = 0;
     if (SDL_GetDisplayDPI(display, nullptr, &dpi, nullptr) == 0 && dpi > 0) Screen::dpi = dpi;
 }
-void Window::TellCaret() {
+void Window::PlaceInputMethod() {
     if (std::exchange(m_caret, Input::caret) == Input::caret) return;
     int width = 1, height = 1;
     SDL_GetWindowSize(m_context.Window(), &width, &height);
     const Vec2 at = Vec2(Input::caret.x, static_cast<float>(Screen::viewHeight) - Input::caret.y) * Vec2(width, height) /
                     Vec2(Screen::viewWidth, Screen::viewHeight);
-    constexpr int kLine = 32;
-    const SDL_Rect place{static_cast<int>(at.x), static_cast<int>(at.y) - kLine / 2, 1, kLine};
-    SDL_SetTextInputRect(&place);
+    constexpr int kLineHeight = 32;
+    const SDL_Rect area{static_cast<int>(at.x), static_cast<int>(at.y) - kLineHeight / 2, 1, kLineHeight};
+    SDL_SetTextInputRect(&area);
 }
-void Window::Show() {
-    TellCaret();
+void Window::DrawFrame() {
+    PlaceInputMethod();
     if (SDL_GetWindowFlags(m_context.Window()) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) return;
-    if (m_context.Painter().DrawIfChanged(Frame::items)) m_context.Show();
+    if (m_context.Painter().DrawIfChanged(Frame::drawList)) m_context.Present();
 }
 
 // ---- Events
-void Window::TakeEvents() {
+void Window::HandleEvents() {
     SDL_Event event;
-    while (SDL_PollEvent(&event)) Take(event);
+    while (SDL_PollEvent(&event)) HandleEvent(event);
 }
 
 static std::optional<Keys> KeyOf(SDL_Keycode code) {
@@ -104,20 +104,21 @@ static std::optional<Keys> KeyOf(SDL_Keycode code) {
 }
 // Returns the text on the clipboard as a single line.
 static std::string Clipboard() {
-    constexpr std::size_t kLongest = 1000;  // a very long text would block the game
+    constexpr std::size_t kMaxLength = 1000;  // a very long text would block the game
     const std::unique_ptr<char, decltype(&SDL_free)> copied(SDL_GetClipboardText(), SDL_free);
     std::string text = copied ? copied.get() : "";
     text.erase(text.find_last_not_of("\r\n") + 1);
-    std::u32string line = ToCharacters(text).substr(0, kLongest);
+    std::u32string line = ToCharacters(text).substr(0, kMaxLength);
     std::ranges::replace_if(line, [](char32_t c) { return c < ' ' || c == Edit::Delete; }, U' ');
     return ToUtf8(line);
 }
-static std::string EditBy(const SDL_Keysym& key) {
+static std::string EditKeysOf(const SDL_Keysym& key) {
     static const std::unordered_map<SDL_Keycode, char> moves{
         {SDLK_LEFT, Edit::Left}, {SDLK_RIGHT, Edit::Right}, {SDLK_HOME, Edit::Home}, {SDLK_END, Edit::End}};
-    static const std::unordered_map<SDL_Keycode, char> commands{{SDLK_a, Edit::All}, {SDLK_c, Edit::Copy}, {SDLK_x, Edit::Cut}};
+    static const std::unordered_map<SDL_Keycode, char> commands{
+        {SDLK_a, Edit::SelectAll}, {SDLK_c, Edit::Copy}, {SDLK_x, Edit::Cut}};
     if (auto move = moves.find(key.sym); move != moves.end())
-        return (key.mod & KMOD_SHIFT) != 0 ? std::string{Edit::Marking, move->second} : std::string{move->second};
+        return (key.mod & KMOD_SHIFT) != 0 ? std::string{Edit::ExtendSelection, move->second} : std::string{move->second};
     if (key.sym == SDLK_DELETE) return {Edit::Delete};
     if ((key.mod & KMOD_CTRL) == 0 || (key.mod & KMOD_ALT) != 0) return "";
     if (key.sym == SDLK_v) return Clipboard();
@@ -132,15 +133,15 @@ Vec2 Window::OnScreen(int x, int y) const {
             view.y - (static_cast<float>(y) + 0.5F) / static_cast<float>(height) * view.y};
 }
 
-void Window::Take(const SDL_Event& event) {
+void Window::HandleEvent(const SDL_Event& event) {
     switch (event.type) {
         case SDL_QUIT: return App::Quit();
         case SDL_APP_LOWMEMORY: return App::onLowMemory.Raise();
-        case SDL_WINDOWEVENT: return TakeWindowChange(event.window);
+        case SDL_WINDOWEVENT: return HandleWindowChange(event.window);
         case SDL_KEYDOWN:
         case SDL_KEYUP:
             if (auto key = KeyOf(event.key.keysym.sym)) Input::FeedKey(*key, event.type == SDL_KEYDOWN);
-            if (event.type == SDL_KEYDOWN) Input::FeedText(EditBy(event.key.keysym));
+            if (event.type == SDL_KEYDOWN) Input::FeedText(EditKeysOf(event.key.keysym));
             return;
         case SDL_TEXTINPUT: return Input::FeedText(event.text.text);
         case SDL_MOUSEBUTTONDOWN:
@@ -158,11 +159,11 @@ void Window::Take(const SDL_Event& event) {
                                      {event.wheel.preciseX, event.wheel.preciseY});
         case SDL_FINGERDOWN:
         case SDL_FINGERUP:
-        case SDL_FINGERMOTION: return TakeTouch(event.tfinger);
+        case SDL_FINGERMOTION: return HandleTouch(event.tfinger);
         default: return;
     }
 }
-void Window::TakeTouch(const SDL_TouchFingerEvent& finger) {
+void Window::HandleTouch(const SDL_TouchFingerEvent& finger) {
     Touch::Phase phase = finger.type == SDL_FINGERDOWN ? Touch::Began : finger.type == SDL_FINGERUP ? Touch::Ended : Touch::Moved;
     Vec2 view(Screen::viewWidth, Screen::viewHeight);
     int id = 1 + static_cast<int>(finger.fingerId & 0xffff);  // 0 is the mouse
@@ -174,11 +175,11 @@ void Window::LoseFocus() {
     Input::FeedTouch(0, Touch::Cancelled, OnScreen(x, y));  // the button may be released over another window
     App::Focus(false);
 }
-void Window::TakeWindowChange(const SDL_WindowEvent& change) {
-    m_context.Painter().Forget();  // forces a redraw: the window may have been resized or uncovered
+void Window::HandleWindowChange(const SDL_WindowEvent& change) {
+    m_context.Painter().Invalidate();  // forces a redraw: the window may have been resized or uncovered
     switch (change.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
-        case SDL_WINDOWEVENT_DISPLAY_CHANGED: return Measure();
+        case SDL_WINDOWEVENT_DISPLAY_CHANGED: return UpdateScreenSize();
         case SDL_WINDOWEVENT_FOCUS_GAINED: return App::Focus(true);
         case SDL_WINDOWEVENT_FOCUS_LOST: return LoseFocus();
         case SDL_WINDOWEVENT_MINIMIZED: return App::Pause(true);

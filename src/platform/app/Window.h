@@ -14,8 +14,8 @@ public:
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
-    void TakeEvents();
-    void Show();  // draws the current frame
+    void HandleEvents();
+    void DrawFrame();
 
 private:
     struct Library {  // keeps SDL's video system open as long as it exists
@@ -23,12 +23,12 @@ private:
         ~Library();
         const bool ready;
     };
-    void Take(const SDL_Event& event);
-    void TakeTouch(const SDL_TouchFingerEvent& finger);
-    void TakeWindowChange(const SDL_WindowEvent& change);
+    void HandleEvent(const SDL_Event& event);
+    void HandleTouch(const SDL_TouchFingerEvent& finger);
+    void HandleWindowChange(const SDL_WindowEvent& change);
     void LoseFocus();
-    void Measure();
-    void TellCaret();  // tells the input method where the caret is
+    void UpdateScreenSize();
+    void PlaceInputMethod();  // beside the caret
     Vec2 OnScreen(int x, int y) const;  // from window coordinates, which begin at the upper left, to pixels from the lower left
 
     Library m_library;

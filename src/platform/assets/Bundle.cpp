@@ -58,26 +58,26 @@ Owned<Asset> Bundle::Read(const AssetKind& kind, const std::string& path) {
 }
 
 // ---- Deferred loading
-static std::deque<std::function<void()>>& Waiting() {
+static std::deque<std::function<void()>>& PendingLoads() {
     static auto& waiting = *new std::deque<std::function<void()>>;
     return waiting;
 }
 void StepLoads() {
-    constexpr double kShareOfFrame = 0.008;  // in seconds; at least one load is done in each frame
+    constexpr double kTimePerFrame = 0.008;  // in seconds; at least one load is done in each frame
     double start = Clock::Now();
-    std::size_t count = Waiting().size();  // loads that are requested meanwhile wait for the next frame
+    std::size_t count = PendingLoads().size();  // loads that are requested meanwhile wait for the next frame
     for (std::size_t i = 0; i < count; ++i) {
-        auto work = std::move(Waiting().front());
-        Waiting().pop_front();
+        auto work = std::move(PendingLoads().front());
+        PendingLoads().pop_front();
         Guarded(work);
-        if (Clock::Now() - start > kShareOfFrame) return;
+        if (Clock::Now() - start > kTimePerFrame) return;
     }
 }
 
-AssetLoad Bundle::LoadLater(const std::type_info& type, const std::string& path) {
+AssetLoad Bundle::LoadAsync(const std::type_info& type, const std::string& path) {
     AssetLoad load;
     load.m_state = std::make_shared<AssetLoad::State>();
-    Waiting().push_back([self = Ref<Bundle>(this), &type, path, state = load.m_state] {
+    PendingLoads().push_back([self = Ref<Bundle>(this), &type, path, state = load.m_state] {
         if (self) state->result = self->Load(type, path);
         state->done = true;
     });
@@ -93,7 +93,7 @@ SceneLoad Bundle::LoadScene(const std::string& name, bool added) {
 void Bundle::Unload(bool withAssets) {
     Ref<Bundle> alive(this);
     for (auto& [key, asset] : std::exchange(m_assets, {}))
-        if (asset && !withAssets) Memory::Keep(std::move(asset));
+        if (asset && !withAssets) Memory::TakeOwnership(std::move(asset));
     if (alive) std::erase_if(OpenBundles(), [this](const Owned<Bundle>& bundle) { return bundle.get() == this; });
 }
 

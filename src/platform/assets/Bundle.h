@@ -34,10 +34,10 @@ public:
     }
     Ref<Asset> Load(const std::type_info& type, const std::string& path);  // type: PointerTo<the wanted class>
     template <class T>
-    AssetLoad LoadLater(const std::string& path) {
-        return LoadLater(PointerTo<T>, path);
+    AssetLoad LoadAsync(const std::string& path) {
+        return LoadAsync(PointerTo<T>, path);
     }
-    AssetLoad LoadLater(const std::type_info& type, const std::string& path);
+    AssetLoad LoadAsync(const std::type_info& type, const std::string& path);
     // Finds the scene by its base name. If it is not `added` to the loaded scenes, it replaces them.
     SceneLoad LoadScene(const std::string& name, bool added);
 

@@ -12,7 +12,7 @@ static std::optional<Field> Item(const Field& list, std::size_t i) {
     return Field{first + i * type.item->size, type.item};
 }
 
-std::optional<Field> FindPath(Component& component, std::string_view path) {
+std::optional<Field> FindFieldByPath(Component& component, std::string_view path) {
     const ClassInfo* info = FindClass(typeid(component));
     void* object = &component;
     while (info) {
@@ -34,7 +34,7 @@ std::optional<Field> FindPath(Component& component, std::string_view path) {
     return std::nullopt;
 }
 
-bool PutNode(const Field& field, Node& node, bool add) {
+bool SetReference(const Field& field, Node& node, bool add) {
     if (field.type->kind != Type::Handle) return false;
     const ClassInfo* wanted = FindClassByPointer(field.type->pointer);
     if (!wanted) return false;

@@ -7,11 +7,11 @@
 #include "platform/render/RenderTexture.h"
 #include "platform/render/SdlOwned.h"
 
-static std::uint64_t Number(const std::string& bytes, std::size_t at, int size, bool bigEndian = false);
+static std::uint64_t ReadNumber(const std::string& bytes, std::size_t at, int size, bool bigEndian = false);
 
 // Returns whether a PNG file has its final chunk. SDL_image would never return from reading a truncated file.
-static bool IsWhole(const std::string& png) {
-    for (std::size_t at = 8; at + 12 <= png.size(); at += 12 + Number(png, at, 4, true))
+static bool IsComplete(const std::string& png) {
+    for (std::size_t at = 8; at + 12 <= png.size(); at += 12 + ReadNumber(png, at, 4, true))
         if (png.compare(at + 4, 4, "IEND") == 0) return true;
     return false;
 }
@@ -19,21 +19,21 @@ static bool IsWhole(const std::string& png) {
 // and JPEG, to keep out the many other formats that SDL_image reads.
 static std::uint64_t LongestSide(const std::string& bytes) {
     auto longer = [&](std::size_t at, int size) {
-        return std::max(Number(bytes, at, size, true), Number(bytes, at + std::size_t(size), size, true));
+        return std::max(ReadNumber(bytes, at, size, true), ReadNumber(bytes, at + std::size_t(size), size, true));
     };
-    if (bytes.starts_with("\x89PNG")) return IsWhole(bytes) ? longer(16, 4) : 0;
+    if (bytes.starts_with("\x89PNG")) return IsComplete(bytes) ? longer(16, 4) : 0;
     if (!bytes.starts_with("\xFF\xD8")) return 0;
     for (std::size_t at = 2; at + 9 < bytes.size();) {  // a JPEG file has its size in one of its segments
-        const std::uint64_t part = Number(bytes, at + 1, 1);
+        const std::uint64_t part = ReadNumber(bytes, at + 1, 1);
         if (part >= 0xC0 && part <= 0xC3) return longer(at + 5, 2);
-        at += part == 0xFF ? 1 : 2 + Number(bytes, at + 2, 2, true);
+        at += part == 0xFF ? 1 : 2 + ReadNumber(bytes, at + 2, 2, true);
     }
     return 0;
 }
 static Owned<Texture> ReadTexture(const std::string& bytes) {
-    constexpr std::uint64_t kLargest = 8192;  // a few kilobytes can unpack to gigabytes
+    constexpr std::uint64_t kMaxSide = 8192;  // a few kilobytes can unpack to gigabytes
     const std::uint64_t side = LongestSide(bytes);
-    if (side > kLargest) throw std::runtime_error("the picture is too large");
+    if (side > kMaxSide) throw std::runtime_error("the picture is too large");
     SDL_RWops* source = side > 0 ? SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())) : nullptr;
     SdlOwned<SDL_Surface> read(source ? IMG_Load_RW(source, 1) : nullptr);
     if (!read) throw std::runtime_error("no picture, or damaged");
@@ -48,7 +48,7 @@ static Owned<Texture> ReadTexture(const std::string& bytes) {
     return texture;
 }
 namespace {
-struct OwnSprite : Sprite {  // owns the texture with its pixels
+struct SpriteWithTexture : Sprite {  // owns the texture with its pixels
     Owned<Texture> texture;
     void OnEnd() override { texture = {}; }
 };
@@ -61,7 +61,7 @@ static Vec4 ReadBorder(const std::string& bytes) {
     constexpr auto mark = "tEXtBorder\0"sv;
     constexpr std::size_t kSignature = 8, kLengthKindAndSum = 12;
     for (std::size_t at = kSignature, length = 0; at + kLengthKindAndSum <= bytes.size(); at += length + kLengthKindAndSum) {
-        length = Number(bytes, at, 4, true);
+        length = ReadNumber(bytes, at, 4, true);
         const std::string_view part = std::string_view(bytes).substr(at + 4, 4 + length);
         if (!part.starts_with(mark)) continue;
         std::istringstream(std::string(part.substr(mark.size()))) >> border.x >> border.y >> border.z >> border.w;
@@ -70,7 +70,7 @@ static Vec4 ReadBorder(const std::string& bytes) {
     return border;
 }
 static Owned<Asset> ReadSprite(AssetKind::File&& file) {
-    auto sprite = MakeOwned<OwnSprite>();
+    auto sprite = MakeOwned<SpriteWithTexture>();
     sprite->texture = ReadTexture(file.bytes);
     sprite->texture->name = BaseName(file.path);
     sprite->pixels = sprite->texture;
@@ -92,7 +92,7 @@ static Owned<Asset> ReadTarget(AssetKind::File&& file) {
 }
 
 // ---- Lengths, in seconds; 0 if unknown
-static std::uint64_t Number(const std::string& bytes, std::size_t at, int size, bool bigEndian) {
+static std::uint64_t ReadNumber(const std::string& bytes, std::size_t at, int size, bool bigEndian) {
     std::uint64_t number = 0;
     if (at + static_cast<std::size_t>(size) > bytes.size()) return 0;
     for (int i = 0; i < size; ++i)
@@ -100,22 +100,23 @@ static std::uint64_t Number(const std::string& bytes, std::size_t at, int size, 
                   << 8 * (bigEndian ? size - 1 - i : i);
     return number;
 }
-static float Share(std::uint64_t length, std::uint64_t perSecond) {
+static float Seconds(std::uint64_t length, std::uint64_t perSecond) {
     return perSecond ? static_cast<float>(static_cast<double>(length) / static_cast<double>(perSecond)) : 0;
 }
 static float SoundLength(const std::string& bytes) {
     if (bytes.starts_with("RIFF"))
-        if (auto data = bytes.find("data"); data != bytes.npos) return Share(Number(bytes, data + 4, 4), Number(bytes, 28, 4));
+        if (auto data = bytes.find("data"); data != bytes.npos)
+            return Seconds(ReadNumber(bytes, data + 4, 4), ReadNumber(bytes, 28, 4));
     if (bytes.starts_with("OggS"))  // the last page contains the number of samples
-        return Share(Number(bytes, bytes.rfind("OggS") + 6, 8), Number(bytes, bytes.find("\x01vorbis") + 12, 4));
+        return Seconds(ReadNumber(bytes, bytes.rfind("OggS") + 6, 8), ReadNumber(bytes, bytes.find("\x01vorbis") + 12, 4));
     return 0;
 }
 static float FilmLength(const std::string& bytes) {
     auto header = bytes.find("mvhd");
     if (header == bytes.npos) return 0;
-    bool large = Number(bytes, header + 4, 1) == 1;
+    bool large = ReadNumber(bytes, header + 4, 1) == 1;
     std::size_t at = header + (large ? 24 : 16);
-    return Share(Number(bytes, at + 4, large ? 8 : 4, true), Number(bytes, at, 4, true));
+    return Seconds(ReadNumber(bytes, at + 4, large ? 8 : 4, true), ReadNumber(bytes, at, 4, true));
 }
 
 static const bool registered =

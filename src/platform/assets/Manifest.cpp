@@ -68,7 +68,7 @@ Hash128 Manifest::Hash(const std::string& bundle) const {
 static std::string Raw(std::string_view text, std::size_t size) {
     return text.size() == size ? std::string(text) : FromHex(text);
 }
-bool Signed(std::string_view bytes, std::string_view signature, std::string_view publicKey) try {
+bool VerifySignature(std::string_view bytes, std::string_view signature, std::string_view publicKey) try {
     std::string key = Raw(publicKey, 32), sign = Raw(signature, 64);
     std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> owner(
         EVP_PKEY_new_raw_public_key(EVP_PKEY_ED25519, nullptr, reinterpret_cast<const unsigned char*>(key.data()), key.size()),

@@ -39,4 +39,4 @@ private:
 };
 
 // Verifies an Ed25519 signature of the bytes. Key and signature can be raw or in hexadecimal digits.
-bool Signed(std::string_view bytes, std::string_view signature, std::string_view publicKey);
+bool VerifySignature(std::string_view bytes, std::string_view signature, std::string_view publicKey);

@@ -10,36 +10,37 @@
 #include "platform/base/Routine.h"
 #include "platform/scene/Frame.h"
 
-static std::vector<std::shared_ptr<Object*>>& Kept() {  // each asset's `self`, which reads null once the asset is destroyed
-    static auto& kept = *new std::vector<std::shared_ptr<Object*>>;
-    return kept;
+static std::vector<std::shared_ptr<Object*>>&
+OwnedAssets() {  // each asset's `self`, which reads null once the asset is destroyed
+    static auto& assets = *new std::vector<std::shared_ptr<Object*>>;
+    return assets;
 }
-void Memory::Keep(Owned<Asset> asset) {
-    if (asset) Kept().push_back(asset->self);
+void Memory::TakeOwnership(Owned<Asset> asset) {
+    if (asset) OwnedAssets().push_back(asset->self);
     asset.Release();
 }
 
-static bool wanted = false;
-bool Memory::Freed::Done() const { return !wanted; }
+static bool freeRequested = false;
+bool Memory::Freed::Done() const { return !freeRequested; }
 Memory::Freed Memory::FreeUnused() {
-    wanted = true;
+    freeRequested = true;
     return {};
 }
 // Runs at the end of the frame: until then an object that has ended may still be executing one of its methods.
-static void FreeWanted() {
-    if (!wanted) return;
+static void FreeIfRequested() {
+    if (!freeRequested) return;
     auto unused = [](const std::shared_ptr<Object*>& self) {
-        if (*self && self.use_count() > 2) return false;  // two: the asset's own `self` and the copy in Kept()
+        if (*self && self.use_count() > 2) return false;  // two: the asset's own `self` and the copy in OwnedAssets()
         if (*self) (*self)->End();
         return true;
     };
     do {  // repeated, since a destroyed template releases its pictures
         Routine::StopOrphans();
         Object::FreeEnded();
-    } while (Bundle::DropUnused() || std::erase_if(Kept(), unused) > 0);
-    wanted = false;
+    } while (Bundle::DropUnused() || std::erase_if(OwnedAssets(), unused) > 0);
+    freeRequested = false;
 }
-static const bool registered = Frame::Add(Frame::Removals, FreeWanted, 20);
+static const bool registered = Frame::Add(Frame::Removals, FreeIfRequested, 20);
 
 std::int64_t Memory::Used() {
     std::int64_t total = 0, resident = 0;

@@ -15,12 +15,12 @@ struct Memory {
     static std::int64_t Heap();  // allocated on the heap, not counting large blocks such as big pictures
     static std::int64_t Peak();  // the most that Used() has been
 
-    static void Keep(Owned<Asset> asset);  // takes over an asset without a bundle, until FreeUnused finds it unused
+    static void TakeOwnership(Owned<Asset> asset);  // of an asset without a bundle, until FreeUnused finds it unused
     template <class T>
     static Ref<T> Make() {  // creates an asset without a file, which is kept in the same way
         Owned<T> asset = MakeOwned<T>();
         Ref<T> made = asset;
-        Keep(std::move(asset));
+        TakeOwnership(std::move(asset));
         return made;
     }
 };

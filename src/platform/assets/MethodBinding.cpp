@@ -1,9 +1,9 @@
 #include "platform/assets/MethodBinding.h"
 
-void MethodBinding::Call(const Args& offered) const {
+void MethodBinding::Call(const Args& eventArguments) const {
     if (!from) return;
     Args all = arguments;
-    all.insert(all.end(), offered.begin(), offered.end());
+    all.insert(all.end(), eventArguments.begin(), eventArguments.end());
     for (Node* node = &from->node(); node; node = node->Parent().get())
         for (Component* c : node->Components())
             if ((!type || FindClass(typeid(*c))->Is(*type)) && CallNamed(*c, method, all)) return;

@@ -8,6 +8,6 @@ struct MethodBinding : Binding {
     std::string method;
     Args arguments;  // passed before the event's own arguments
 
-    void Call(const Args& offered) const override;
+    void Call(const Args& eventArguments) const override;
     std::shared_ptr<const Binding> For(FunctionRef<RefBase(const RefBase&)> handle) const override;
 };

@@ -22,7 +22,7 @@ Prototype::~Prototype() {
 }
 
 Node& Prototype::Original(Node* above) {
-    if (!Fits(above)) {
+    if (!IsValidFor(above)) {
         if (m_built.root) m_built.root->Destroy();
         m_built = {};
         TemplateReader(*m_source, m_built, above).Read(m_json, m_name, m_scene);
@@ -30,9 +30,9 @@ Node& Prototype::Original(Node* above) {
     return *m_built.root;
 }
 // Returns whether the original can be copied to a place below `above`, or has to be built again.
-bool Prototype::Fits(Node* above) const {
+bool Prototype::IsValidFor(Node* above) const {
     if (!m_built.root) return false;
-    for (const auto& [wanted, found] : m_built.expected)
+    for (const auto& [wanted, found] : m_built.searched)
         if ((FindAbove(above, {}, *wanted) != nullptr) != found) return false;
     for (const auto& [path, asset] : m_built.assets)
         if (!asset && HasAsset(path)) return false;  // was missing, but its bundle is open now
@@ -41,26 +41,26 @@ bool Prototype::Fits(Node* above) const {
 
 Ref<Node> Prototype::Make(Ref<Node> parent) {
     Node::Copies copies;
-    Ref<Node> made = Original(parent.get()).CopyUnseen(copies);
-    LinkAbove(copies, parent.get());
-    made->Enter(parent);
+    Ref<Node> made = Original(parent.get()).CopyDetached(copies);
+    LinkOuterReferences(copies, parent.get());
+    made->AddToScene(parent);
     return made;
 }
 std::vector<Ref<Node>> Prototype::MakeScene() {
     Node::Copies copies;
-    Ref<Node> root = Original().CopyUnseen(copies);
+    Ref<Node> root = Original().CopyDetached(copies);
     std::vector<Ref<Node>> made(root->Children().begin(), root->Children().end());
     for (const Ref<Node>& node : made)
-        if (node) node->Enter({});
+        if (node) node->AddToScene({});
     root->Destroy();
     return made;
 }
-void Prototype::LinkAbove(const Node::Copies& copies, Node* above) const {
-    for (const Above& link : m_built.above) {
+void Prototype::LinkOuterReferences(const Node::Copies& copies, Node* above) const {
+    for (const OuterReference& link : m_built.outerReferences) {
         auto& component = static_cast<Component&>(*copies.at(&*link.component));
         Node* found = FindAbove(above, link.name, *link.wanted);
-        if (found) PutNode(*FindPath(component, link.path), *found);
-        else if (link.written)
+        if (found) SetReference(*FindFieldByPath(component, link.path), *found);
+        else if (link.inFile)
             Log::Error(m_source->file + ": " + component.node().name + ": nothing above has the " + link.wanted->name + " for " +
                        link.path);
     }

@@ -27,23 +27,23 @@ public:
     const JsonView& Json() const { return m_json; }
     const std::shared_ptr<const Source>& GetSource() const { return m_source; }
 
-    struct Above {  // a field that refers to an object above the copy, which is looked up for each copy
+    struct OuterReference {  // a field that refers to an object above the copy, which is looked up for each copy
         Ref<Component> component;
         std::string path, name;  // of the field; of the wanted node, if the file gives it
         const ClassInfo* wanted;
-        bool written;  // whether the reference is in the file
+        bool inFile;  // else it is generated
     };
     struct Built {
         Ref<Node> root;
-        std::vector<Above> above;
-        std::vector<std::pair<const ClassInfo*, bool>> expected;  // classes that were looked for above, and whether one was found
+        std::vector<OuterReference> outerReferences;
+        std::vector<std::pair<const ClassInfo*, bool>> searched;  // classes that were looked for above, and whether one was found
         std::vector<std::pair<std::string, Ref<Asset>>> assets;
         std::vector<std::string> generated;
     };
 
 private:
-    bool Fits(Node* above) const;
-    void LinkAbove(const Node::Copies& copies, Node* above) const;
+    bool IsValidFor(Node* above) const;
+    void LinkOuterReferences(const Node::Copies& copies, Node* above) const;
 
     std::shared_ptr<const Source> m_source;
     JsonView m_json;

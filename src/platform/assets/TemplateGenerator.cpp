@@ -67,20 +67,20 @@ void TemplateReader::Draft(Node& node) {
         std::string draft = DraftPart(type, node.GetLayout()->Size(), &node);
         if (draft.empty()) continue;
         Layout& layout = *node.GetLayout();
-        const std::array place{layout.anchorMin, layout.anchorMax, layout.pivot, layout.at, layout.size};
+        const std::array saved{layout.anchorMin, layout.anchorMax, layout.pivot, layout.at, layout.size};
         JsonText json(draft);
-        Given given;
-        Describe(node, json.Root(), given);
+        LayoutInFile inFile;
+        ReadNode(node, json.Root(), inFile);
         for (const Reference& reference : std::exchange(m_references, {})) Resolve(reference);
-        layout.anchorMin = place[0], layout.anchorMax = place[1];
-        layout.pivot = place[2], layout.at = place[3], layout.size = place[4];
+        layout.anchorMin = saved[0], layout.anchorMax = saved[1];
+        layout.pivot = saved[2], layout.at = saved[3], layout.size = saved[4];
         return;
     }
 }
 
 void TemplateReader::Complete(Node& node) {
     if (node.GetLayout()) {
-        if (!m_written.contains(&node)) Draft(node);
+        if (!m_withChildren.contains(&node)) Draft(node);
         for (std::size_t i = 0; i < node.Components().size(); ++i) {
             Component& component = *node.Components()[i];
             std::vector<NamedField> fields;
@@ -89,7 +89,7 @@ void TemplateReader::Complete(Node& node) {
             });
             for (const NamedField& field : fields) Generate({component, std::string(field.name), std::string(field.name)}, field);
         }
-        Arrange(std::exchange(m_generated, {}), !m_written.contains(&node));
+        Arrange(std::exchange(m_generated, {}), !m_withChildren.contains(&node));
     }
     for (std::size_t i = 0; i < node.Children().size(); ++i) Complete(*node.Children()[i]);
 }
@@ -107,7 +107,7 @@ void TemplateReader::Generate(const Missing& missing, const Field& field) {
     if (type.kind != Type::Handle || AssetKind::Known(type.pointer) || *static_cast<RefBase*>(field.address)) return;
     const ClassInfo* wanted = FindClassByPointer(type.pointer);
     if (!wanted || (!IsNode(*wanted) && !IsComponent(*wanted))) return;
-    if (!wanted->platform && TakeFromAbove(missing, *wanted, field)) return;
+    if (!wanted->platform && UseObjectAbove(missing, *wanted, field)) return;
     GenerateNode(missing, *wanted);
 }
 
@@ -135,8 +135,8 @@ void TemplateReader::GenerateItems(const Missing& missing, const Field& field) {
     std::size_t count = 0;
     type.items(field.address, count);
     if (type.kind == Type::List && count == 0) {
-        auto asked = m_counts.find({&missing.component, missing.path});
-        std::size_t wanted = asked == m_counts.end() ? 4 : static_cast<std::size_t>(asked->second);
+        auto requested = m_counts.find({&missing.component, missing.path});
+        std::size_t wanted = requested == m_counts.end() ? 4 : static_cast<std::size_t>(requested->second);
         void* first = type.resize(field.address, 1);
         if (!HasNodes(node, *type.item, first)) return void(type.resize(field.address, 0));
         type.resize(field.address, wanted);
@@ -151,23 +151,23 @@ void TemplateReader::GenerateItems(const Missing& missing, const Field& field) {
 
 // Returns true if a field of this class needs no generated node because there is such an object above, which the field then
 // refers to: a cell finds its window. This also keeps a class from being generated inside itself.
-bool TemplateReader::TakeFromAbove(const Missing& missing, const ClassInfo& type, const Field& field) {
+bool TemplateReader::UseObjectAbove(const Missing& missing, const ClassInfo& type, const Field& field) {
     Node& node = missing.component.node();
     if (Node* found = FindAbove(&node, {}, type)) {
-        if (!missing.inList) PutNode(field, *found);
+        if (!missing.inList) SetReference(field, *found);
         return true;
     }
     if (missing.inList) return false;
     bool outside = FindAbove(m_above, {}, type) != nullptr;
-    m_built.expected.emplace_back(&type, outside);
-    if (outside) m_built.above.push_back({missing.component, missing.path, "", &type, false});
+    m_built.searched.emplace_back(&type, outside);
+    if (outside) m_built.outerReferences.push_back({missing.component, missing.path, "", &type, false});
     return outside;
 }
 
 static void AddCaption(Node& node, const std::string& caption) {
     if (Ref<Text> text = node.Get<Text>()) text->text = caption;
     if (!node.Get<Button>() && !node.Get<Toggle>()) return;
-    Ref<Node> label = Node::MakeUnseen("Text", &node);
+    Ref<Node> label = Node::MakeDetached("Text", &node);
     Fill(*label->GetLayout(), {0, 0, 1, 1}, 2);
     Ref<Text> text = label->Add<Text>();
     text->text = caption;
@@ -176,12 +176,12 @@ static void AddCaption(Node& node, const std::string& caption) {
 void TemplateReader::GenerateNode(const Missing& missing, const ClassInfo& type) {
     const ClassInfo& made = type.make || IsNode(type) || !Registered<Image>::info.Is(type) ? type : Registered<Image>::info;
     Node& parent = missing.component.node();
-    if (!made.make && !IsNode(made)) return Complain(parent, missing.path + ": no " + type.name + " can be generated");
-    Ref<Node> node = Node::MakeUnseen(missing.name, &parent);
+    if (!made.make && !IsNode(made)) return LogError(parent, missing.path + ": no " + type.name + " can be generated");
+    Ref<Node> node = Node::MakeDetached(missing.name, &parent);
     if (!IsNode(made) && !node->Get(made)) node->Add(made);
-    AddLooks(*node);
+    AddDefaultImage(*node);
     AddCaption(*node, missing.name);
-    PutNode(*FindPath(missing.component, missing.path), *node);
+    SetReference(*FindFieldByPath(missing.component, missing.path), *node);
     m_generated.push_back(node.get());
     m_built.generated.push_back(std::string(FindClass(typeid(missing.component))->name) + "." + missing.path);
 }

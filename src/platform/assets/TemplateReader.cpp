@@ -14,17 +14,17 @@ TemplateReader::TemplateReader(const Prototype::Source& source, Prototype::Built
 
 void TemplateReader::Read(JsonView json, const std::string& name, bool scene) {
     if (scene) {
-        m_built.root = m_root = Node::MakeUnseen(name, nullptr, true);
+        m_built.root = m_root = Node::MakeDetached(name, nullptr, true);
         Children(*m_built.root, json);
     } else MakeRoot(json, name);
     for (const Reference& reference : std::exchange(m_references, {})) Resolve(reference);
     Complete(*m_built.root);
 }
 
-void TemplateReader::Complain(const Node& node, const std::string& what) const {
-    std::string place = node.name;
-    for (Ref<Node> n = node.Parent(); n && n->Parent(); n = n->Parent()) place = n->name + "/" + place;
-    Log::Error(m_source.file + ": " + place + ": " + what);
+void TemplateReader::LogError(const Node& node, const std::string& what) const {
+    std::string path = node.name;
+    for (Ref<Node> n = node.Parent(); n && n->Parent(); n = n->Parent()) path = n->name + "/" + path;
+    Log::Error(m_source.file + ": " + path + ": " + what);
 }
 
 // Returns a node's "name" or, without one, the last part of its "field": "mIcon" for "mGold[1].mIcon" and "UI_Bag.mIcon".
@@ -37,33 +37,33 @@ static std::string NameOf(JsonView json, const std::string& byDefault) {
     if (auto dot = path.rfind('.'); dot != path.npos) path.erase(0, dot + 1);
     return path.empty() ? byDefault : path;
 }
-static constexpr int kMostUses = 20;  // how deep templates can use each other
+static constexpr int kMaxUseDepth = 20;  // how deep templates can use each other
 static std::string UsedPath(std::string_view path) { return std::string(path) + (path.ends_with(".prefab") ? "" : ".prefab"); }
 // Returns the value of a key from the node's own description, or from the template that it uses.
-static std::optional<JsonView> Written(JsonView json, std::string_view key, int depth = 0) {
+static std::optional<JsonView> FindValue(JsonView json, std::string_view key, int depth = 0) {
     auto own = json.Find(key), use = json.Find("use");
-    if (own || !use || depth > kMostUses) return own;
+    if (own || !use || depth > kMaxUseDepth) return own;
     Ref<Template> used = FindAsset(PointerTo<Template>, UsedPath(use->AsText())).As<Template>();
-    return used ? Written(used->GetPrototype()->Json(), key, depth + 1) : std::nullopt;
+    return used ? FindValue(used->GetPrototype()->Json(), key, depth + 1) : std::nullopt;
 }
 Node& TemplateReader::MakeNode(JsonView json, Node* parent, const std::string& name) {
-    auto at = Written(json, "at");
-    bool laidOut = Written(json, "Canvas") || ((!at || at->Count() != 3) && (!parent || parent->GetLayout()));
+    auto at = FindValue(json, "at");
+    bool laidOut = FindValue(json, "Canvas") || ((!at || at->Count() != 3) && (!parent || parent->GetLayout()));
     auto use = json.Find("use");
-    Ref<Node> node = Node::MakeUnseen(NameOf(json, use ? BaseName(use->AsText()) : name), parent, !laidOut);
+    Ref<Node> node = Node::MakeDetached(NameOf(json, use ? BaseName(use->AsText()) : name), parent, !laidOut);
     if (!parent) m_built.root = m_root = node;
     if (laidOut) node->GetOrAdd<Layout>()->at = Vec2(0);  // at its anchors, not at its parent's pivot
-    Given given;
-    Describe(*node, json, given);
-    AddLooks(*node);
-    PlaceByDefault(*node, given);
+    LayoutInFile inFile;
+    ReadNode(*node, json, inFile);
+    AddDefaultImage(*node);
+    PlaceByDefault(*node, inFile);
     return *node;
 }
 
-void TemplateReader::Describe(Node& node, JsonView json, Given& given) {
+void TemplateReader::ReadNode(Node& node, JsonView json, LayoutInFile& inFile) {
     if (auto use = json.Find("use")) {
         AddOwnClass(node, json);
-        DescribeWith(node, std::string(use->AsText()), given);
+        ReadUsedTemplate(node, std::string(use->AsText()), inFile);
     }
     json.Members([&](std::string_view key, JsonView value) {
         if (!key.empty() && key[0] >= 'A' && key[0] <= 'Z') AddComponent(node, key, value);
@@ -72,22 +72,22 @@ void TemplateReader::Describe(Node& node, JsonView json, Given& given) {
         if (field->GetKind() == JsonView::List) field->Items([&](JsonView path) { FillFieldAbove(node, path.AsText()); });
         else FillFieldAbove(node, field->AsText());
     }
-    Place(node, json, given);
+    Place(node, json, inFile);
     Children(node, json);
     if (auto rows = json.Find("rows")) Rows(node, *rows);
 }
-void TemplateReader::DescribeWith(Node& node, const std::string& templatePath, Given& given) {
+void TemplateReader::ReadUsedTemplate(Node& node, const std::string& templatePath, LayoutInFile& inFile) {
     std::string path = UsedPath(templatePath);
     Ref<Template> used = FindAsset(PointerTo<Template>, path).As<Template>();
     m_built.assets.emplace_back(path, used);
-    if (!used) return Complain(node, "no template " + path + " to use");
-    if (std::ranges::find(m_uses, path) != m_uses.end()) return Complain(node, path + " uses itself");
+    if (!used) return LogError(node, "no template " + path + " to use");
+    if (std::ranges::find(m_uses, path) != m_uses.end()) return LogError(node, path + " uses itself");
     m_uses.push_back(path);
     Ref<Node> outer = std::exchange(m_root, node);
     try {
-        Describe(node, used->GetPrototype()->Json(), given);
+        ReadNode(node, used->GetPrototype()->Json(), inFile);
     } catch (const std::exception& error) {
-        Complain(node, path + ": " + error.what());
+        LogError(node, path + ": " + error.what());
     }
     m_root = outer;
     m_uses.pop_back();
@@ -105,9 +105,9 @@ static void SetAnchor(Layout& layout, JsonView value) {
     layout.anchorMin = {shares.x, shares.y};
     layout.anchorMax = value.Count() == 4 ? Vec2(shares.z, shares.w) : layout.anchorMin;
 }
-void TemplateReader::Place(Node& node, JsonView json, Given& given) {
+void TemplateReader::Place(Node& node, JsonView json, LayoutInFile& inFile) {
     Layout* layout = node.GetLayout();
-    auto place = [&](std::string_view key, JsonView value) {
+    auto set = [&](std::string_view key, JsonView value) {
         if (key == "off") node.SetActive(!value.AsBool());
         else if (key == "tag") node.tag = value.AsText();
         else if (key == "layer")
@@ -117,8 +117,8 @@ void TemplateReader::Place(Node& node, JsonView json, Given& given) {
         else if (key == "scale") node.SetLocalScale(Numbers(value, Vec3(1)));
         else if (key == "at" && !layout) node.SetLocalPos(Numbers(value, Vec3(0)));
         else if (key == "at") layout->at = Vec2(Numbers(value, Vec3(0)));
-        else if (key == "size" && layout) layout->size = Vec2(Numbers(value, Vec3(0))), given.size = true;
-        else if (key == "anchor" && layout) SetAnchor(*layout, value), given.anchor = true;
+        else if (key == "size" && layout) layout->size = Vec2(Numbers(value, Vec3(0))), inFile.size = true;
+        else if (key == "anchor" && layout) SetAnchor(*layout, value), inFile.anchor = true;
         else if (key == "pivot" && layout) layout->pivot = Vec2(Numbers(value, Vec3(0)));
         else if (key == "size" || key == "anchor" || key == "pivot") throw std::runtime_error("a node in space has none");
         else if (key != "name" && key != "field" && key != "children" && key != "rows" && key != "use")
@@ -127,38 +127,38 @@ void TemplateReader::Place(Node& node, JsonView json, Given& given) {
     json.Members([&](std::string_view key, JsonView value) {
         if (!key.empty() && key[0] >= 'A' && key[0] <= 'Z') return;
         try {
-            place(key, value);
+            set(key, value);
         } catch (const std::exception& error) {
-            Complain(node, std::string(key) + ": " + error.what());
+            LogError(node, std::string(key) + ": " + error.what());
         }
     });
 }
-void TemplateReader::PlaceByDefault(Node& node, const Given& given) {
+void TemplateReader::PlaceByDefault(Node& node, const LayoutInFile& inFile) {
     Layout* layout = node.GetLayout();
-    if (!layout || given.size) return;
+    if (!layout || inFile.size) return;
     Ref<Image> image = node.Get<Image>();
     if (image && image->sprite) layout->size = image->sprite->Size();
     else if (node.Get<Control>() || node.Get<Text>()) layout->size = {160, 40};
-    else if (!given.anchor) layout->anchorMin = Vec2(0), layout->anchorMax = Vec2(1);
+    else if (!inFile.anchor) layout->anchorMin = Vec2(0), layout->anchorMax = Vec2(1);
 }
 
 // ---- Children and rows
 void TemplateReader::Children(Node& node, JsonView json) {
     auto children = json.Find("children");
     if (!children) return;
-    m_written.insert(&node);
+    m_withChildren.insert(&node);
     try {
         children->Items([&](JsonView child) {
             if (child.GetKind() == JsonView::Record) MakeNode(child, &node, "Node");
-            else Complain(node, "a child that is no node: " + child.Print().substr(0, 40));
+            else LogError(node, "a child that is no node: " + child.Print().substr(0, 40));
         });
     } catch (const std::exception& error) {
-        Complain(node, std::string("children: ") + error.what());
+        LogError(node, std::string("children: ") + error.what());
     }
 }
 void TemplateReader::Rows(Node& node, JsonView json) {
     Ref<LoopList> list = node.Get<LoopList>();
-    if (!list) return Complain(node, "rows, but no list");
+    if (!list) return LogError(node, "rows, but no list");
     json.Items([&](JsonView row) {
         std::string name = NameOf(row, "Row");
         // Keeps the parsed file alive for as long as rows are made from it.

@@ -10,7 +10,7 @@ public:
     void Read(JsonView json, const std::string& name, bool scene);
 
 private:
-    struct Given {  // which values the file sets
+    struct LayoutInFile {  // which values the file sets
         bool size = false, anchor = false;
     };
     struct Reference {
@@ -22,10 +22,10 @@ private:
 
     void MakeRoot(JsonView json, const std::string& name);
     Node& MakeNode(JsonView json, Node* parent, const std::string& name);
-    void Describe(Node& node, JsonView json, Given& given);
-    void DescribeWith(Node& node, const std::string& templatePath, Given& given);
-    void Place(Node& node, JsonView json, Given& given);
-    void PlaceByDefault(Node& node, const Given& given);
+    void ReadNode(Node& node, JsonView json, LayoutInFile& inFile);
+    void ReadUsedTemplate(Node& node, const std::string& templatePath, LayoutInFile& inFile);
+    void Place(Node& node, JsonView json, LayoutInFile& inFile);
+    void PlaceByDefault(Node& node, const LayoutInFile& inFile);
     void Children(Node& node, JsonView json);
     void Rows(Node& node, JsonView json);
 
@@ -39,9 +39,9 @@ private:
     void SetAsset(const Component& component, const Field& field, const std::string& path);
     void Bind(Component& component, const Field& field, JsonView value);
     void FillFieldAbove(Node& node, std::string_view path);
-    void PutIntoField(Component& above, std::string path, Field field, Node& node);
+    void AssignNode(Component& above, std::string path, Field field, Node& node);
     void Resolve(const Reference& reference);
-    void AddLooks(Node& node);
+    void AddDefaultImage(Node& node);
 
     // What the file leaves out
     void Complete(Node& node);
@@ -54,10 +54,10 @@ private:
     void Generate(const Missing& missing, const Field& field);
     void GenerateItems(const Missing& missing, const Field& field);
     void GenerateNode(const Missing& missing, const ClassInfo& type);
-    bool TakeFromAbove(const Missing& missing, const ClassInfo& type, const Field& field);
+    bool UseObjectAbove(const Missing& missing, const ClassInfo& type, const Field& field);
     std::vector<Node*> m_generated;  // children generated for the node that is being completed
 
-    void Complain(const Node& node, const std::string& what) const;
+    void LogError(const Node& node, const std::string& what) const;
 
     const Prototype::Source& m_source;
     Prototype::Built& m_built;
@@ -66,6 +66,6 @@ private:
     std::vector<Reference> m_references;
     std::set<FieldKey> m_filled;
     std::map<FieldKey, int> m_counts;  // for lists: how many nodes have filled the field, or how many to generate
-    std::set<const Node*> m_written;  // nodes that have children in the file
+    std::set<const Node*> m_withChildren;  // in the file
     std::vector<std::string> m_uses;  // the templates that are being read through "use", outermost first
 };

@@ -27,7 +27,7 @@ void TemplateReader::AddComponent(Node& node, std::string_view key, JsonView val
     std::string name(key.substr(0, hash));
     int number = hash < key.size() ? std::atoi(key.data() + hash + 1) : 1;
     const ClassInfo* type = FindClass(name);
-    if (!type || !IsComponent(*type) || !type->make) return Complain(node, "unknown class " + name);
+    if (!type || !IsComponent(*type) || !type->make) return LogError(node, "unknown class " + name);
     Ref<Component> component = NthOf(node, *type, number);
     if (!component) component = node.Add(*type);
     if (auto* toggle = dynamic_cast<Toggle*>(&*component)) toggle->groupRoot = m_root;
@@ -52,7 +52,7 @@ void TemplateReader::SetFirst(Component& component, JsonView value) {
             if (problem.empty()) problem = std::string(first->name) + ": " + error.what();
         }
     }
-    Complain(component.node(), Demangle(typeid(component)) + (problem.empty() ? " has no field to set" : "." + problem));
+    LogError(component.node(), Demangle(typeid(component)) + (problem.empty() ? " has no field to set" : "." + problem));
 }
 
 static int PointerKind(std::string_view name) {
@@ -71,11 +71,11 @@ void TemplateReader::Set(Component& component, std::string_view key, JsonView va
             int kind = PointerKind(key);
             if (kind < Pointer::Count) path = "on[" + std::to_string(kind) + "]";
         } else if (!FindField(type, &component, path)) path = "m_" + path;
-        auto field = FindPath(component, path);
+        auto field = FindFieldByPath(component, path);
         if (!field) throw std::runtime_error("no such field");
         SetValue(component, path, *field, value);
     } catch (const std::exception& error) {
-        Complain(component.node(), std::string(type.name) + "." + std::string(key) + ": " + error.what());
+        LogError(component.node(), std::string(type.name) + "." + std::string(key) + ": " + error.what());
     }
 }
 
@@ -111,11 +111,11 @@ void TemplateReader::SetItems(Component& component, const std::string& path, con
         return;
     }
     int i = 0;
-    std::size_t room = value.Count();
-    auto* first =
-        static_cast<std::byte*>(type.kind == Type::List ? type.resize(field.address, room) : type.items(field.address, room));
+    std::size_t capacity = value.Count();
+    auto* first = static_cast<std::byte*>(type.kind == Type::List ? type.resize(field.address, capacity)
+                                                                  : type.items(field.address, capacity));
     value.Items([&](JsonView item) {
-        if (static_cast<std::size_t>(i) >= room) throw std::runtime_error("takes only " + std::to_string(room));
+        if (static_cast<std::size_t>(i) >= capacity) throw std::runtime_error("takes only " + std::to_string(capacity));
         SetValue(component, path + "[" + std::to_string(i) + "]",
                  {first + static_cast<std::size_t>(i) * type.item->size, type.item}, item);
         ++i;
@@ -125,7 +125,7 @@ void TemplateReader::SetItems(Component& component, const std::string& path, con
 void TemplateReader::SetAsset(const Component& component, const Field& field, const std::string& path) {
     Ref<Asset> asset = FindAsset(field.type->pointer, path);
     m_built.assets.emplace_back(path, asset);
-    if (!asset) return Complain(component.node(), "no asset " + path);
+    if (!asset) return LogError(component.node(), "no asset " + path);
     *static_cast<RefBase*>(field.address) = asset;
 }
 
@@ -170,30 +170,30 @@ void TemplateReader::FillFieldAbove(Node& node, std::string_view path) {
         for (Component* c : above->Components()) {
             const ClassInfo& type = *FindClass(typeid(*c));
             if ((named && !type.Is(*named)) || !FindField(type, c, name)) continue;
-            auto field = FindPath(*c, path);
-            if (!field) return Complain(node, std::string(type.name) + " has no field " + std::string(path));
-            return PutIntoField(*c, std::string(path), *field, node);
+            auto field = FindFieldByPath(*c, path);
+            if (!field) return LogError(node, std::string(type.name) + " has no field " + std::string(path));
+            return AssignNode(*c, std::string(path), *field, node);
         }
-    Complain(node, "nothing above has a field " + std::string(path));
+    LogError(node, "nothing above has a field " + std::string(path));
 }
-void TemplateReader::PutIntoField(Component& above, std::string path, Field field, Node& node) {
+void TemplateReader::AssignNode(Component& above, std::string path, Field field, Node& node) {
     if (field.type->kind == Type::List || field.type->kind == Type::Array) {  // takes the next free item
         path += "[" + std::to_string(m_counts[{&above, path}]++) + "]";
-        auto item = FindPath(above, path);
-        if (!item) return Complain(node, "no room for " + path);
+        auto item = FindFieldByPath(above, path);
+        if (!item) return LogError(node, "no room for " + path);
         field = *item;
     }
     m_filled.insert({&above, path});
-    if (!PutNode(field, node, true)) Complain(node, "cannot be the " + path + " of " + FindClass(typeid(above))->name);
+    if (!SetReference(field, node, true)) LogError(node, "cannot be the " + path + " of " + FindClass(typeid(above))->name);
 }
 
 // ---- References to other nodes, resolved once all nodes exist
 void TemplateReader::Resolve(const Reference& reference) {
     Node& from = reference.component->node();
     std::string_view text = reference.text;
-    auto field = FindPath(*reference.component, reference.path);
+    auto field = FindFieldByPath(*reference.component, reference.path);
     const ClassInfo* wanted = field ? FindClassByPointer(field->type->pointer) : nullptr;
-    if (!wanted) return Complain(from, reference.path + " refers to a class without fields");
+    if (!wanted) return LogError(from, reference.path + " refers to a class without fields");
     Node* target = nullptr;
     if (text == ".") target = &from;
     else if (text == "/") target = reference.root.get();
@@ -202,13 +202,13 @@ void TemplateReader::Resolve(const Reference& reference) {
     else {
         target = FindAbove(&from, text.substr(1), *wanted);
         if (!target)
-            return void(
-                m_built.above.push_back({reference.component, reference.path, std::string(text.substr(1)), wanted, true}));
+            return void(m_built.outerReferences.push_back(
+                {reference.component, reference.path, std::string(text.substr(1)), wanted, true}));
     }
-    if (!target) Complain(from, reference.path + ": no node " + reference.text);
-    else if (!PutNode(*field, *target)) Complain(from, reference.path + ": " + reference.text + " has no " + wanted->name);
+    if (!target) LogError(from, reference.path + ": no node " + reference.text);
+    else if (!SetReference(*field, *target)) LogError(from, reference.path + ": " + reference.text + " has no " + wanted->name);
 }
 
-void TemplateReader::AddLooks(Node& node) {
+void TemplateReader::AddDefaultImage(Node& node) {
     if (node.GetLayout() && node.Get<Control>() && !node.Get<Graphic>()) node.Add<Image>()->color = {.35F, .42F, .55F, 1};
 }

@@ -22,10 +22,10 @@ ZipReader::ZipReader(std::string bytes) : m_bytes(std::move(bytes)) {
 }
 ZipReader::~ZipReader() { zip_discard(m_zip); }
 
-std::string ZipReader::Read(const std::string& name, std::uint64_t largest) const {
+std::string ZipReader::Read(const std::string& name, std::uint64_t maxSize) const {
     std::uint64_t index = m_entries.at(name);
     zip_stat_t stat;
-    if (zip_stat_index(m_zip, index, 0, &stat) != 0 || stat.size > largest) throw std::runtime_error("its size is wrong");
+    if (zip_stat_index(m_zip, index, 0, &stat) != 0 || stat.size > maxSize) throw std::runtime_error("its size is wrong");
     std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> file(zip_fopen_index(m_zip, index, 0), &zip_fclose);
     if (!file) throw std::runtime_error(zip_strerror(m_zip));
     std::string bytes(stat.size, '\0');

@@ -15,9 +15,9 @@ public:
     ZipReader& operator=(const ZipReader&) = delete;
     ~ZipReader();
     bool Has(const std::string& name) const { return m_entries.contains(name); }
-    // Throws if the file is missing, does not match its checksum, or is larger than `largest`: a damaged or malicious size must
+    // Throws if the file is missing, does not match its checksum, or is larger than `maxSize`: a damaged or malicious size must
     // not exhaust the memory.
-    std::string Read(const std::string& name, std::uint64_t largest = 512 << 20) const;
+    std::string Read(const std::string& name, std::uint64_t maxSize = 512 << 20) const;
     const std::unordered_map<std::string, std::uint64_t>& Entries() const { return m_entries; }
 
 private:

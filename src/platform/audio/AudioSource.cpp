@@ -18,17 +18,17 @@ void AudioSource::SetVolume(float volume) {
 void AudioSource::Play() {
     Stop();
     if (!clip) return;
-    m_sounding = clip;
+    m_playing = clip;
     m_end = loop ? std::numeric_limits<double>::infinity()
                  : Clock::realTime + static_cast<double>(clip->length / std::max(pitch, 0.01F));
-    constexpr std::size_t kLatest = 1000;
-    if (history.size() >= kLatest) history.erase(history.begin());
+    constexpr std::size_t kMaxHistory = 1000;
+    if (history.size() >= kMaxHistory) history.erase(history.begin());
     history.push_back({clip->name, Clock::realTime, loop});
     m_soundNumber = SoundDevice::Play(clip->bytes, loop, m_volume);
 }
 void AudioSource::Stop() {
     SoundDevice::Stop(std::exchange(m_soundNumber, -1));
     m_end = -1;
-    m_sounding = {};
+    m_playing = {};
 }
-bool AudioSource::Playing() const { return m_sounding && Clock::realTime < m_end; }
+bool AudioSource::Playing() const { return m_playing && Clock::realTime < m_end; }

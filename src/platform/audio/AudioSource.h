@@ -23,16 +23,16 @@ public:
     void OnDisable() override { Stop(); }
     ~AudioSource() override;
 
-    struct Played {
+    struct PlayedClip {
         std::string clip;
-        double at;
+        double time;
         bool loop;
     };
-    static inline std::vector<Played> history;  // the latest clips that were played, for tests
+    static inline std::vector<PlayedClip> history;  // the latest clips that were played, for tests
 
 private:
     float m_volume = 1;
     double m_end = -1;  // in Clock::realTime; infinity while looping
-    Ref<AudioClip> m_sounding;
+    Ref<AudioClip> m_playing;
     int m_soundNumber = -1;  // from SoundDevice::Play
 };

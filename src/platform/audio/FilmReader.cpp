@@ -13,16 +13,16 @@ extern "C" {
 
 namespace {
 template <class T, void (*free)(T**)>
-struct Freed {
-    void operator()(T* one) const { free(&one); }
+struct Deleter {
+    void operator()(T* object) const { free(&object); }
 };
-struct ContextFreed {
+struct ContextDeleter {
     void operator()(AVIOContext* context) const {
         av_freep(&context->buffer);
         avio_context_free(&context);
     }
 };
-struct ScalerFreed {
+struct ScalerDeleter {
     void operator()(SwsContext* scaler) const { sws_freeContext(scaler); }
 };
 
@@ -94,69 +94,69 @@ public:
 
 private:
     Source m_source;
-    std::unique_ptr<AVIOContext, ContextFreed> m_input;
-    std::unique_ptr<AVFormatContext, Freed<AVFormatContext, &avformat_close_input>> m_film;
-    std::unique_ptr<AVCodecContext, Freed<AVCodecContext, &avcodec_free_context>> m_decoder;
-    std::unique_ptr<AVFrame, Freed<AVFrame, &av_frame_free>> m_frame{av_frame_alloc()};
-    std::unique_ptr<AVPacket, Freed<AVPacket, &av_packet_free>> m_packet{av_packet_alloc()};
+    std::unique_ptr<AVIOContext, ContextDeleter> m_input;
+    std::unique_ptr<AVFormatContext, Deleter<AVFormatContext, &avformat_close_input>> m_film;
+    std::unique_ptr<AVCodecContext, Deleter<AVCodecContext, &avcodec_free_context>> m_decoder;
+    std::unique_ptr<AVFrame, Deleter<AVFrame, &av_frame_free>> m_frame{av_frame_alloc()};
+    std::unique_ptr<AVPacket, Deleter<AVPacket, &av_packet_free>> m_packet{av_packet_alloc()};
     int m_track = -1;
 };
 }  // namespace
 
 // ---- Pictures
-struct FilmReader::Parts {
+struct FilmReader::Decoder {
     Track track;
     const AVFrame* next = nullptr;  // decoded, but not due yet
-    std::unique_ptr<SwsContext, ScalerFreed> scaler;
+    std::unique_ptr<SwsContext, ScalerDeleter> scaler;
 
-    void Convert(const AVFrame& frame, Picture& picture) {
-        constexpr int kLargest = 4096;
-        if (frame.width > kLargest || frame.height > kLargest) throw std::runtime_error("the film is too large");
+    void Convert(const AVFrame& frame, Image& image) {
+        constexpr int kMaxSide = 4096;
+        if (frame.width > kMaxSide || frame.height > kMaxSide) throw std::runtime_error("the film is too large");
         scaler.reset(sws_getCachedContext(scaler.release(), frame.width, frame.height, static_cast<AVPixelFormat>(frame.format),
                                           frame.width, frame.height, AV_PIX_FMT_RGBA, SWS_FAST_BILINEAR, nullptr, nullptr,
                                           nullptr));
         if (!scaler) throw std::runtime_error("the film's pictures are of another kind");
-        picture.width = frame.width, picture.height = frame.height;
-        picture.pixels.resize(static_cast<std::size_t>(frame.width) * static_cast<std::size_t>(frame.height));
-        std::uint8_t* rows = reinterpret_cast<std::uint8_t*>(picture.pixels.data());
+        image.width = frame.width, image.height = frame.height;
+        image.pixels.resize(static_cast<std::size_t>(frame.width) * static_cast<std::size_t>(frame.height));
+        std::uint8_t* rows = reinterpret_cast<std::uint8_t*>(image.pixels.data());
         const int length = frame.width * 4;
         sws_scale(scaler.get(), frame.data, frame.linesize, 0, frame.height, &rows, &length);
     }
 };
-FilmReader::FilmReader(const std::string& file) : m_parts(new Parts{Track(file, AVMEDIA_TYPE_VIDEO), nullptr, nullptr}) {
-    if (!m_parts->track) throw std::runtime_error("the film has no pictures");
+FilmReader::FilmReader(const std::string& file) : m_decoder(new Decoder{Track(file, AVMEDIA_TYPE_VIDEO), nullptr, nullptr}) {
+    if (!m_decoder->track) throw std::runtime_error("the film has no pictures");
 }
 FilmReader::~FilmReader() = default;
-bool FilmReader::Read(double until, Picture& picture) {
+bool FilmReader::Read(double until, Image& image) {
     bool newer = false;
     for (;;) {
-        if (!m_parts->next) m_parts->next = m_parts->track.Next();
-        if (!m_parts->next || m_parts->track.TimeOf(*m_parts->next) > until) return newer;
-        m_parts->Convert(*std::exchange(m_parts->next, nullptr), picture);
+        if (!m_decoder->next) m_decoder->next = m_decoder->track.Next();
+        if (!m_decoder->next || m_decoder->track.TimeOf(*m_decoder->next) > until) return newer;
+        m_decoder->Convert(*std::exchange(m_decoder->next, nullptr), image);
         newer = true;
     }
 }
 
 // ---- Sound
-static std::string Little(std::uint32_t number, std::size_t size) { return {reinterpret_cast<const char*>(&number), size}; }
-std::string FilmReader::Sound(const std::string& file) {
-    constexpr int kPerSecond = 44100, kChannels = 2, kSample = 2 * kChannels;
-    constexpr std::size_t kLongest = 600 * std::size_t{kPerSecond} * kSample;
+static std::string LittleEndian(std::uint32_t number, std::size_t size) { return {reinterpret_cast<const char*>(&number), size}; }
+std::string FilmReader::ReadSound(const std::string& file) {
+    constexpr int kSampleRate = 44100, kChannels = 2, kBytesPerSample = 2 * kChannels;
+    constexpr std::size_t kMaxBytes = 600 * std::size_t{kSampleRate} * kBytesPerSample;
     Track track(file, AVMEDIA_TYPE_AUDIO);
     if (!track) return "";
-    const std::unique_ptr<SwrContext, Freed<SwrContext, &swr_free>> converter(swr_alloc());
+    const std::unique_ptr<SwrContext, Deleter<SwrContext, &swr_free>> converter(swr_alloc());
     std::string samples;
-    while (const AVFrame* frame = samples.size() < kLongest ? track.Next() : nullptr) {
-        const std::unique_ptr<AVFrame, Freed<AVFrame, &av_frame_free>> stereo(av_frame_alloc());
-        stereo->ch_layout = AV_CHANNEL_LAYOUT_STEREO, stereo->format = AV_SAMPLE_FMT_S16, stereo->sample_rate = kPerSecond;
+    while (const AVFrame* frame = samples.size() < kMaxBytes ? track.Next() : nullptr) {
+        const std::unique_ptr<AVFrame, Deleter<AVFrame, &av_frame_free>> stereo(av_frame_alloc());
+        stereo->ch_layout = AV_CHANNEL_LAYOUT_STEREO, stereo->format = AV_SAMPLE_FMT_S16, stereo->sample_rate = kSampleRate;
         if (swr_convert_frame(converter.get(), stereo.get(), frame) < 0)
             swr_close(converter.get());  // the sound's format has changed: the next frame sets the new one
         else
             samples.append(reinterpret_cast<const char*>(stereo->data[0]),
-                           static_cast<std::size_t>(stereo->nb_samples * kSample));
+                           static_cast<std::size_t>(stereo->nb_samples * kBytesPerSample));
     }
     const auto size = static_cast<std::uint32_t>(samples.size());
-    return "RIFF" + Little(36 + size, 4) + "WAVEfmt " + Little(16, 4) + Little(1, 2) + Little(kChannels, 2) +
-           Little(kPerSecond, 4) + Little(kPerSecond * kSample, 4) + Little(kSample, 2) + Little(16, 2) + "data" +
-           Little(size, 4) + samples;
+    return "RIFF" + LittleEndian(36 + size, 4) + "WAVEfmt " + LittleEndian(16, 4) + LittleEndian(1, 2) +
+           LittleEndian(kChannels, 2) + LittleEndian(kSampleRate, 4) + LittleEndian(kSampleRate * kBytesPerSample, 4) +
+           LittleEndian(kBytesPerSample, 2) + LittleEndian(16, 2) + "data" + LittleEndian(size, 4) + samples;
 }

@@ -8,7 +8,7 @@
 // Only FilmReader.cpp includes the decoding library.
 class FilmReader {
 public:
-    struct Picture {
+    struct Image {
         int width = 0, height = 0;
         std::vector<std::uint32_t> pixels;  // in the format of Texture::pixels
     };
@@ -18,10 +18,10 @@ public:
     FilmReader(const FilmReader&) = delete;
 
     // Reads the latest picture up to the second `until`. Returns false if there is none newer than the last one read.
-    bool Read(double until, Picture& picture);
-    static std::string Sound(const std::string& file);  // the whole sound track as a WAV file; empty if there is none
+    bool Read(double until, Image& image);
+    static std::string ReadSound(const std::string& file);  // the whole sound track as a WAV file; empty if there is none
 
 private:
-    struct Parts;
-    std::unique_ptr<Parts> m_parts;
+    struct Decoder;
+    std::unique_ptr<Decoder> m_decoder;
 };

@@ -23,7 +23,7 @@ struct Music {
 };
 }  // namespace
 static bool g_open = false;
-static int g_last = 0;  // the number of the latest sound, counted from 1
+static int g_lastNumber = 0;  // the number of the latest sound, counted from 1
 static std::array<Sound, 32> g_sounds;  // the latest sound of each channel; a channel is reused once its sound has ended
 static Music& g_music = *new Music;  // never destroyed: music may still be stopped while the program exits
 
@@ -61,13 +61,13 @@ static bool PlayMusic(const std::string& bytes, float volume) {
     g_music.decoder = Mix_LoadMUS_RW(Reader(g_music.file), 1);
     Mix_VolumeMusic(LevelOf(volume));
     if (!g_music.decoder || Mix_PlayMusic(g_music.decoder, -1) != 0) return false;
-    g_music.number = ++g_last;
+    g_music.number = ++g_lastNumber;
     return true;
 }
 int SoundDevice::Play(const std::string& bytes, bool loop, float volume) {
     if (!g_open) return -1;
     const bool musicIsOver = !Mix_PlayingMusic() || Mix_FadingMusic() == MIX_FADING_OUT;
-    if (loop && musicIsOver && PlayMusic(bytes, volume)) return g_last;
+    if (loop && musicIsOver && PlayMusic(bytes, volume)) return g_lastNumber;
     const int channel = Mix_GroupAvailable(-1);
     Mix_Chunk* chunk = channel < 0 ? nullptr : Mix_LoadWAV_RW(Reader(bytes), 1);
     if (!chunk) return -1;
@@ -75,7 +75,7 @@ int SoundDevice::Play(const std::string& bytes, bool loop, float volume) {
     Mix_FreeChunk(std::exchange(sound.chunk, chunk));
     Mix_Volume(channel, LevelOf(volume));  // before the sound starts
     Mix_PlayChannel(channel, chunk, loop ? -1 : 0);
-    return sound.number = ++g_last;
+    return sound.number = ++g_lastNumber;
 }
 void SoundDevice::SetVolume(int sound, float volume) {
     if (sound == g_music.number) Mix_VolumeMusic(LevelOf(volume));
@@ -84,12 +84,12 @@ void SoundDevice::SetVolume(int sound, float volume) {
 // Fades the sound out, as cutting it off would click. Silent sounds are halted instead: the library does not fade them, and they
 // would keep their channel.
 void SoundDevice::Stop(int sound) {
-    constexpr int kFade = 100;  // milliseconds
+    constexpr int kFadeTime = 100;  // milliseconds
     if (sound == g_music.number) {
         if (Mix_VolumeMusic(-1) == 0) Mix_HaltMusic();
-        else Mix_FadeOutMusic(kFade);
+        else Mix_FadeOutMusic(kFadeTime);
     } else if (const int channel = ChannelOf(sound); channel >= 0) {
         if (Mix_Volume(channel, -1) == 0) Mix_HaltChannel(channel);
-        else Mix_FadeOutChannel(channel, kFade);
+        else Mix_FadeOutChannel(channel, kFadeTime);
     }
 }

@@ -22,7 +22,7 @@ void VideoPlayer::Open() {
     m_reader = {};
     if (clip->bytes.empty()) return;
     Guarded([&] {
-        if (std::exchange(m_opened, clip) != clip) m_sound = FilmReader::Sound(clip->bytes);
+        if (std::exchange(m_opened, clip) != clip) m_sound = FilmReader::ReadSound(clip->bytes);
         m_reader = std::make_unique<FilmReader>(clip->bytes);
     });
     if (!m_sound.empty()) m_soundNumber = SoundDevice::Play(m_sound, false, 1);
@@ -30,7 +30,7 @@ void VideoPlayer::Open() {
 void VideoPlayer::Update() {
     if (!m_playing) return;
     m_time += Clock::delta;
-    ShowPicture();
+    ShowFrame();
     onFrame.Raise();
     if (!clip || m_time < clip->length) return;
     if (loop && clip->length > 0) Open();
@@ -38,14 +38,14 @@ void VideoPlayer::Update() {
     onEnd.Raise();
 }
 // Makes a new texture for each picture, because the painter uploads a texture's pixels only once.
-void VideoPlayer::ShowPicture() {
-    FilmReader::Picture next;
+void VideoPlayer::ShowFrame() {
+    FilmReader::Image next;
     const Ref<RenderTexture> screen = target.As<RenderTexture>();
     if (!clip || !m_reader || !screen || !m_reader->Read(m_time, next)) return;
-    m_picture = MakeOwned<Texture>();
-    m_picture->width = next.width, m_picture->height = next.height;
-    m_picture->pixels = std::move(next.pixels);
-    Draw::Copy(m_picture, screen);
+    m_frame = MakeOwned<Texture>();
+    m_frame->width = next.width, m_frame->height = next.height;
+    m_frame->pixels = std::move(next.pixels);
+    Draw::Copy(m_frame, screen);
 }
 
 void Film::Play(const std::string& name, Color, bool, bool) {

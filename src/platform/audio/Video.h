@@ -25,10 +25,10 @@ public:
 
 private:
     void Open();
-    void ShowPicture();
+    void ShowFrame();
     Ref<VideoClip> m_opened;
     std::unique_ptr<FilmReader> m_reader;
-    Owned<Texture> m_picture;
+    Owned<Texture> m_frame;
     std::string m_sound;
     int m_soundNumber = -1;
     float m_time = 0;

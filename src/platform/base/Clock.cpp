@@ -47,4 +47,4 @@ void Clock::Freeze(std::int64_t utcMs) {
     g_frozen = true;
     g_utc = utcMs - static_cast<std::int64_t>(g_now * 1000 + 0.5);
 }
-void Clock::Turn(double seconds) { g_now += seconds; }
+void Clock::Advance(double seconds) { g_now += seconds; }

@@ -19,8 +19,8 @@ struct Clock {
     static std::string DateText();  // local time: "2026-12-31 18:05:09"
 
     static void NextFrame();  // updates the values above
-    // Stops the clock at this date; from then on only Turn advances it. Now continues from its current value, so times
+    // Stops the clock at this date; from then on only Advance advances it. Now continues from its current value, so times
     // measured earlier stay valid.
     static void Freeze(std::int64_t utcMs);
-    static void Turn(double seconds);
+    static void Advance(double seconds);
 };

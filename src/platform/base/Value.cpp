@@ -80,7 +80,7 @@ static std::optional<std::int64_t> WholeOf(const std::type_info& type, const voi
     ((type == PointerTo<Numbers> && (found = static_cast<std::int64_t>(*static_cast<const Numbers*>(number)), true)) || ...);
     return found;
 }
-std::optional<std::int64_t> Value::Whole() const {
+std::optional<std::int64_t> Value::AsInteger() const {
     const void* number = m_storage == Inline ? Data() : nullptr;
     if (!number) return std::nullopt;
     return WholeOf<int, std::int64_t, unsigned, std::uint64_t, short, unsigned short, signed char, unsigned char, long long,

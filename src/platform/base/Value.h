@@ -107,7 +107,7 @@ public:
             return false;
         }
     }
-    std::optional<std::int64_t> Whole() const;  // any integer or enumeration, whatever its width
+    std::optional<std::int64_t> AsInteger() const;  // any integer or enumeration, whatever its width
     explicit operator bool() const { return type != nullptr; }
     bool IsBorrowed() const { return m_storage == Borrowed; }
     void* Address(const std::type_info& wanted, const std::type_info* underlying = nullptr) const {
@@ -173,6 +173,6 @@ struct Args : std::vector<Value> {
     std::optional<T> Get(std::size_t i) const {
         return i < size() ? (*this)[i].Get<T>() : std::nullopt;
     }
-    // For ids and amounts, which callers may pass as any integer type: args.Whole(1).value_or(0).
-    std::optional<std::int64_t> Whole(std::size_t i) const { return i < size() ? (*this)[i].Whole() : std::nullopt; }
+    // For ids and amounts, which callers may pass as any integer type: args.GetInteger(1).value_or(0).
+    std::optional<std::int64_t> GetInteger(std::size_t i) const { return i < size() ? (*this)[i].AsInteger() : std::nullopt; }
 };

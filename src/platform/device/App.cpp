@@ -8,7 +8,7 @@
 static bool g_quitting = false;
 
 static void Notify(Notice notice, const Args& args = {}) {
-    Scenes::EachTop([&](Node& node) { node.NotifyBelow(notice, args); });
+    Scenes::ForEachRoot([&](Node& node) { node.NotifyBelow(notice, args); });
 }
 void App::Quit() { g_quitting = true; }
 bool App::Quitting() { return g_quitting; }

@@ -80,4 +80,4 @@ static void DeliverMessages() {
     for (const Message& message : messages) Guarded([&] { Deliver(message); });
     for (const Slot<>& function : std::exchange(g_callbacks, {})) Guarded([&] { function.Call(); });
 }
-static const bool registered = Frame::Add(Frame::Arrivals, DeliverMessages);
+static const bool registered = Frame::Add(Frame::Inputs, DeliverMessages);

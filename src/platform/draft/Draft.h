@@ -8,8 +8,8 @@ struct ClassInfo;
 class Node;
 
 // These functions generate the text of a template for a class that has none. They arrange its FIELDS by their types and names,
-// with the parts that the package defines for this (see Look.h). A developer can save the text as a file and continue by hand.
-// The text is empty if the package defines no such parts.
+// with the parts that the package defines for this (see DraftParts.h). A developer can save the text as a file and continue by
+// hand. The text is empty if the package defines no such parts.
 //
 // `above`: the node that will contain the result. Fields for objects that exist from there upwards are left out.
 // `classes`: the class of the window, then those of pages that are not among its fields.

@@ -97,4 +97,4 @@ static void StepDownloads() {
         static_cast<HttpGet::Transfer*>(transfer)->Finish(message->data.result);
     }
 }
-static const bool registered = Frame::Add(Frame::Arrivals, StepDownloads);
+static const bool registered = Frame::Add(Frame::Inputs, StepDownloads);

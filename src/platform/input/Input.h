@@ -16,17 +16,17 @@ enum class Keys {
     Count
 };
 // clang-format on
-// The control characters by which Input::typed reports editing keys, besides '\b' and '\n'. Marking comes before a cursor key
-// that extends the selection.
+// The control characters by which Input::typed reports editing keys, besides '\b' and '\n'. ExtendSelection comes before the
+// cursor key that it applies to.
 struct Edit {
-    enum : char { All = 1, Copy = 3, Marking = 14, Left = 17, Right, Home, End, Cut = 24, Delete = 127 };
+    enum : char { SelectAll = 1, Copy = 3, ExtendSelection = 14, Left = 17, Right, Home, End, Cut = 24, Delete = 127 };
 };
 struct Touch {
-    enum Phase { Began, Moved, Still, Ended, Cancelled };
+    enum Phase { Began, Moved, Stationary, Ended, Cancelled };
     int id = 0;  // the mouse is 0
     Phase phase = Began;
     Vec2 at{0}, delta{0};  // in pixels, from the lower left corner
-    bool Over() const { return phase == Ended || phase == Cancelled; }
+    bool HasEnded() const { return phase == Ended || phase == Cancelled; }
 };
 struct Gyro {  // the readings stay zero, as no supported device reports motion
     bool enabled = false;
@@ -51,9 +51,9 @@ struct Input {
     static void FeedTouch(int id, Touch::Phase phase, Vec2 at);  // the mouse may also move without a Began before
     static void FeedScroll(Vec2 at, Vec2 steps);
 
-    struct Arrival {  // a touch or a turn of the mouse wheel, from which pointer events are made
+    struct PointerInput {  // a touch or a turn of the mouse wheel, from which pointer events are made
         Touch touch;
         Vec2 scroll{0};  // zero for touches
     };
-    static std::span<const Arrival> Arrivals();  // of this frame, in order
+    static std::span<const PointerInput> PointerInputs();  // of this frame, in order
 };

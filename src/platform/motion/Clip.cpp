@@ -106,7 +106,7 @@ void ClipPlayer::Stop() {
     m_playing = {};
 }
 bool ClipPlayer::Playing(const std::string& name) const { return m_playing && (name.empty() || m_playing->name == name); }
-static const std::string& NameOf(const Ref<Clip>& clip, const std::string& asked) { return clip ? clip->name : asked; }
+static const std::string& NameOf(const Ref<Clip>& clip, const std::string& fallback) { return clip ? clip->name : fallback; }
 float ClipPlayer::Time(const std::string& name) const {
     auto state = m_states.find(NameOf(Find(name), name));
     return state == m_states.end() ? 0 : state->second.time;
@@ -181,27 +181,27 @@ void Animator::Play(const std::string& state) {
     if (const auto* found = FindState(state)) Enter(*found);
 }
 void Animator::Enter(const AnimatorStates::State& state) {
-    m_left.clear();
-    m_blended = 0;
+    m_previousPoses.clear();
+    m_blendTime = 0;
     if (Ref<Clip> clip = m_state && state.blend > 0 ? ClipOf(state) : Ref<Clip>())
         for (const Clip::Track& track : clip->tracks)
-            if (const bool turns = track.property == "angles"; turns || track.property == "place")
+            if (const bool rotates = track.property == "angles"; rotates || track.property == "place")
                 if (Ref<Node> moved = track.path.empty() ? Ref<Node>() : node().Child(track.path))
-                    m_left.push_back({moved, turns, moved->LocalPos(), moved->LocalRot()});
+                    m_previousPoses.push_back({moved, rotates, moved->LocalPos(), moved->LocalRot()});
     m_state = &state;
     m_progress = 0;
     m_entered = true;  // this frame shows the beginning of the clip
 }
 // Mixes the previous state's pose into the current one for a while, so that limbs do not jump from one to the other.
 void Animator::Blend(float seconds) {
-    if (m_left.empty()) return;
-    m_blended += seconds * speed;
-    const float share = m_blended / m_state->blend;
-    if (share >= 1) return m_left.clear();
-    for (const Left& left : m_left) {
-        if (!left.node) continue;
-        if (left.turned) left.node->SetLocalRot(glm::slerp(left.turn, left.node->LocalRot(), share));
-        else left.node->SetLocalPos(glm::mix(left.place, left.node->LocalPos(), share));
+    if (m_previousPoses.empty()) return;
+    m_blendTime += seconds * speed;
+    const float share = m_blendTime / m_state->blend;
+    if (share >= 1) return m_previousPoses.clear();
+    for (const PreviousPose& previous : m_previousPoses) {
+        if (!previous.node) continue;
+        if (previous.rotates) previous.node->SetLocalRot(glm::slerp(previous.rotation, previous.node->LocalRot(), share));
+        else previous.node->SetLocalPos(glm::mix(previous.position, previous.node->LocalPos(), share));
     }
 }
 void Animator::Advance(float seconds) {
@@ -256,8 +256,8 @@ void Cutscene::Advance(float seconds) {
 }
 
 static void StepAnimation() {
-    auto advance = [](auto& one) {
-        if (one.Running()) one.Advance(Clock::delta);  // an event may have disabled it
+    auto advance = [](auto& player) {
+        if (player.Running()) player.Advance(Clock::delta);  // an event may have disabled it
     };
     g_players.Each(advance);
     g_animators.Each(advance);

@@ -99,11 +99,11 @@ public:
     void ResetTrigger(const std::string& name);
     void SetFlag(const std::string& name, bool on);  // on: triggers the state with that flag, which repeats until the flag is off
     void Play(const std::string& state);
-    struct Now {
+    struct CurrentState {
         int hash = 0;
         float progress = 0;  // 1.5: halfway through the second round
     };
-    Now State() const { return {m_state ? Hash(m_state->name) : 0, m_progress}; }
+    CurrentState State() const { return {m_state ? Hash(m_state->name) : 0, m_progress}; }
     static int Hash(std::string_view text);
     bool Has(const std::string& state) const { return FindState(state) != nullptr; }
     std::vector<Ref<Clip>> Clips() const;
@@ -116,14 +116,14 @@ private:
     Ref<Clip> ClipOf(const AnimatorStates::State& state) const;
     void Enter(const AnimatorStates::State& state);
     void Blend(float seconds);
-    struct Left {  // a node's pose in the previous state, from which Blend starts
+    struct PreviousPose {  // of a node, from which Blend starts
         Ref<Node> node;
-        bool turned;  // Blend changes the rotation, else the place
-        Vec3 place;
-        Quat turn;
+        bool rotates;  // Blend changes the rotation, else the position
+        Vec3 position;
+        Quat rotation;
     };
-    std::vector<Left> m_left;
-    float m_blended = 0;
+    std::vector<PreviousPose> m_previousPoses;
+    float m_blendTime = 0;
     std::vector<std::string> m_triggers;
     std::map<std::string, bool> m_flags;
     const AnimatorStates::State* m_state = nullptr;

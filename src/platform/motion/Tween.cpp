@@ -7,8 +7,8 @@
 
 #include "platform/scene/Frame.h"
 
-// ---- Eases. In computes the In eases; the Out and InOut eases mirror them.
-static float In(Ease ease, float t) {
+// ---- Eases. EaseIn computes the In eases; the Out and InOut eases mirror them.
+static float EaseIn(Ease ease, float t) {
     switch (ease) {
         case Ease::InQuad: return t * t;
         case Ease::InCubic: return t * t * t;
@@ -29,9 +29,9 @@ float Eased(Ease ease, float t) {
     if (ease == Ease::Linear) return t;
     int kind = (static_cast<int>(ease) - 1) % 3;
     Ease in = static_cast<Ease>(static_cast<int>(ease) - kind);
-    if (kind == 0) return In(in, t);
-    if (kind == 1) return 1 - In(in, 1 - t);
-    return t < 0.5F ? In(in, 2 * t) / 2 : 1 - In(in, 2 - 2 * t) / 2;
+    if (kind == 0) return EaseIn(in, t);
+    if (kind == 1) return 1 - EaseIn(in, 1 - t);
+    return t < 0.5F ? EaseIn(in, 2 * t) / 2 : 1 - EaseIn(in, 2 - 2 * t) / 2;
 }
 
 // ---- One tween, or a sequence of them
@@ -47,7 +47,7 @@ public:
 
     std::function<void()> begin;  // reads the start value
     std::function<void(float)> apply;  // 0..1, eased
-    std::function<void(Vec4)> retarget;
+    std::function<void(Vec4)> setEndValue;
 
     struct Child {
         double at;
@@ -65,11 +65,11 @@ public:
         if (to < delay) return;
         if (!m_begun && begin) begin();
         m_begun = true;
-        auto [round, share] = Place(to);
-        int roundBefore = before < delay ? 0 : Place(before).first;
+        auto [round, share] = PositionAt(to);
+        int roundBefore = before < delay ? 0 : PositionAt(before).first;
         if (children.empty()) apply(Eased(ease, share));
         else
-            SeekChildren(before < delay ? -1 : Eased(ease, Place(before).second) * duration, Eased(ease, share) * duration,
+            SeekChildren(before < delay ? -1 : Eased(ease, PositionAt(before).second) * duration, Eased(ease, share) * duration,
                          round != roundBefore && round != loops && loop == Loop::Again);
         RunAll(onUpdate);
         for (int i = roundBefore; i < round && m_steps < round; ++i, ++m_steps) RunAll(onStep);
@@ -85,7 +85,7 @@ public:
 
 private:
     // Returns the number of the loop, and the position within it from 0 to 1.
-    std::pair<int, float> Place(double at) const {
+    std::pair<int, float> PositionAt(double at) const {
         if (duration <= 0) return {std::max(loops, 1), 1.0F};
         double rounds = (at - delay) / duration;
         int round = static_cast<int>(std::floor(rounds));
@@ -123,27 +123,27 @@ static std::vector<std::shared_ptr<TweenCore>>& Playing() {
     static auto& playing = *new std::vector<std::shared_ptr<TweenCore>>;
     return playing;
 }
-static void Enlist(const std::shared_ptr<TweenCore>& tween) {
+static void AddToPlaying(const std::shared_ptr<TweenCore>& tween) {
     if (!std::exchange(tween->listed, true)) Playing().push_back(tween);
 }
-static bool Gone(const TweenCore& tween) { return tween.Ended() || tween.inSequence; }
+static bool IsInactive(const TweenCore& tween) { return tween.Ended() || tween.inSequence; }
 
 static void StepTweens() {
     auto& all = Playing();
     for (std::size_t i = 0, count = all.size(); i < count; ++i) {
         std::shared_ptr<TweenCore> tween = all[i];
-        if (!tween->playing || Gone(*tween)) continue;
+        if (!tween->playing || IsInactive(*tween)) continue;
         double to = tween->elapsed + static_cast<double>(Clock::delta);
         bool ends = !tween->Endless() && to >= tween->Length();
         tween->playing = !ends;
         if (!Guarded([&] { tween->Seek(ends ? tween->Length() : to); })) tween->dead = true;
-        if (ends && !Gone(*tween)) {
+        if (ends && !IsInactive(*tween)) {
             tween->Finish();
             if (!tween->keep && !tween->playing) tween->dead = true;
         }
     }
     std::erase_if(all, [](const std::shared_ptr<TweenCore>& tween) {
-        bool drop = !tween->playing || Gone(*tween);
+        bool drop = !tween->playing || IsInactive(*tween);
         if (drop) tween->listed = false;
         return drop;
     });
@@ -181,7 +181,7 @@ TweenRef& TweenRef::OnEnd(std::function<void()> f) {
 }
 void TweenRef::Play() {
     With(m_core, [&](TweenCore& c) {
-        if (c.Endless() || c.elapsed < c.Length()) c.playing = true, Enlist(m_core);
+        if (c.Endless() || c.elapsed < c.Length()) c.playing = true, AddToPlaying(m_core);
     });
 }
 void TweenRef::Pause() {
@@ -191,24 +191,26 @@ void TweenRef::Restart() {
     With(m_core, [&](TweenCore& c) {
         c.Rewind();
         c.playing = true;
-        Enlist(m_core);
+        AddToPlaying(m_core);
     });
 }
 void TweenRef::Kill() {
     With(m_core, [](TweenCore& c) { c.dead = true; });
 }
-bool TweenRef::Playing() const { return m_core && m_core->playing && !Gone(*m_core); }
-bool TweenRef::Done() const { return !m_core || Gone(*m_core) || (!m_core->Endless() && m_core->elapsed >= m_core->Length()); }
-void TweenRef::SetTarget(Vec4 value) {
+bool TweenRef::Playing() const { return m_core && m_core->playing && !IsInactive(*m_core); }
+bool TweenRef::Done() const {
+    return !m_core || IsInactive(*m_core) || (!m_core->Endless() && m_core->elapsed >= m_core->Length());
+}
+void TweenRef::SetEndValue(Vec4 value) {
     With(m_core, [&](TweenCore& c) {
-        if (c.retarget) c.retarget(value);
+        if (c.setEndValue) c.setEndValue(value);
     });
 }
 
 Sequence::Sequence(Ref<Object> owner) : TweenRef(std::make_shared<TweenCore>()) {
     Core()->target = owner;
     Core()->ease = ::Ease::Linear;
-    Enlist(Core());
+    AddToPlaying(Core());
 }
 Sequence& Sequence::At(double seconds, const TweenRef& tween) {
     if (!tween.Core()) return *this;
@@ -238,7 +240,7 @@ static std::shared_ptr<TweenCore> Start(Ref<Object> target, double seconds, std:
     core->dead = !target;
     core->duration = std::max(seconds, 0.0);
     core->apply = std::move(apply);
-    Enlist(core);
+    AddToPlaying(core);
     return core;
 }
 TweenRef Tween::Make(Ref<Object> target, std::function<Vec4()> get, std::function<void(Vec4)> set, Vec4 to, double seconds) {
@@ -251,24 +253,24 @@ TweenRef Tween::Make(Ref<Object> target, std::function<Vec4()> get, std::functio
         set(t == 1 ? ends->to : ends->from + (ends->to - ends->from) * t);
     });
     core->begin = [ends, get = std::move(get)] { ends->from = get(); };
-    core->retarget = [ends](Vec4 value) { ends->to = value; };
+    core->setEndValue = [ends](Vec4 value) { ends->to = value; };
     return TweenRef(core);
 }
 template <class Get, class Set>
-static auto Of(const Ref<Node>& target, Get get, Set set) {
+static auto AccessorsOf(const Ref<Node>& target, Get get, Set set) {
     Node* n = target.get();
     return std::pair([n, get] { return Vec4((n->*get)(), 0); }, [n, set](Vec4 v) { (n->*set)(Vec3(v)); });
 }
 TweenRef Tween::Move(Ref<Node> target, Vec3 to, double seconds) {
-    auto [get, set] = Of(target, &Node::Pos, &Node::SetPos);
+    auto [get, set] = AccessorsOf(target, &Node::Pos, &Node::SetPos);
     return Make(target, get, set, Vec4(to, 0), seconds);
 }
 TweenRef Tween::LocalMove(Ref<Node> target, Vec3 to, double seconds) {
-    auto [get, set] = Of(target, &Node::LocalPos, &Node::SetLocalPos);
+    auto [get, set] = AccessorsOf(target, &Node::LocalPos, &Node::SetLocalPos);
     return Make(target, get, set, Vec4(to, 0), seconds);
 }
 TweenRef Tween::Scale(Ref<Node> target, Vec3 to, double seconds) {
-    auto [get, set] = Of(target, &Node::LocalScale, &Node::SetLocalScale);
+    auto [get, set] = AccessorsOf(target, &Node::LocalScale, &Node::SetLocalScale);
     return Make(target, get, set, Vec4(to, 0), seconds);
 }
 TweenRef Tween::LocalX(Ref<Node> target, float to, double seconds) {
@@ -329,9 +331,9 @@ namespace {
 struct Shake {  // offsets to move through, one after the other
     std::vector<Vec3> points;
     Vec3 At(float t) const {
-        float place = t * static_cast<float>(points.size() - 1);
-        std::size_t i = std::min(static_cast<std::size_t>(place), points.size() - 2);
-        return glm::mix(points[i], points[i + 1], place - static_cast<float>(i));
+        float position = t * static_cast<float>(points.size() - 1);
+        std::size_t i = std::min(static_cast<std::size_t>(position), points.size() - 2);
+        return glm::mix(points[i], points[i + 1], position - static_cast<float>(i));
     }
 };
 }  // namespace

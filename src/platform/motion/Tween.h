@@ -49,9 +49,9 @@ public:
     void Kill();  // the target keeps its current value
     bool Playing() const;
     bool Done() const;  // has ended or no longer exists; routines can wait for it
-    void SetTarget(Vec4 value);  // changes the end value, not the duration
-    void SetTarget(Vec3 value) { SetTarget(Vec4(value, 0)); }
-    void SetTarget(float value) { SetTarget(Vec4(value)); }
+    void SetEndValue(Vec4 value);  // keeps the duration
+    void SetEndValue(Vec3 value) { SetEndValue(Vec4(value, 0)); }
+    void SetEndValue(float value) { SetEndValue(Vec4(value)); }
 
     const std::shared_ptr<TweenCore>& Core() const { return m_core; }
 

@@ -23,9 +23,9 @@ float Camera::Aspect() const {
 }
 Mat4 Camera::View() const {
     if (m_view) return *m_view;
-    Mat4 place = glm::mat4_cast(node().Rot());  // ignores the node's scale
-    place[3] = Vec4(node().Pos(), 1);
-    return glm::inverse(place);
+    Mat4 toWorld = glm::mat4_cast(node().Rot());  // ignores the node's scale
+    toWorld[3] = Vec4(node().Pos(), 1);
+    return glm::inverse(toWorld);
 }
 Mat4 Camera::Projection() const {
     if (m_projection) return *m_projection;
@@ -58,21 +58,21 @@ Vec3 Camera::ToWorld(Vec3 screen) const {
 
 Mat4 Camera::ScreenMatrix() const {
     Rect pixels = Pixels();
-    Mat4 place(1);
-    place[0][0] = pixels.width / 2, place[1][1] = pixels.height / 2;
-    place[3] = Vec4(pixels.Center(), 0, 1);
-    return place * Projection() * View();
+    Mat4 toPixels(1);
+    toPixels[0][0] = pixels.width / 2, toPixels[1][1] = pixels.height / 2;
+    toPixels[3] = Vec4(pixels.Center(), 0, 1);
+    return toPixels * Projection() * View();
 }
 
-static std::vector<Camera*>& Switched() {
+static std::vector<Camera*>& EnabledCameras() {
     static auto& cameras = *new std::vector<Camera*>;
     return cameras;
 }
-void Camera::OnEnable() { Switched().push_back(this); }
-void Camera::OnDisable() { std::erase(Switched(), this); }
-std::span<Camera* const> Camera::All() { return Switched(); }
+void Camera::OnEnable() { EnabledCameras().push_back(this); }
+void Camera::OnDisable() { std::erase(EnabledCameras(), this); }
+std::span<Camera* const> Camera::All() { return EnabledCameras(); }
 Ref<Camera> Camera::Main() {
-    for (Camera* camera : Switched())
+    for (Camera* camera : EnabledCameras())
         if (camera->main) return camera;
     return {};
 }

@@ -11,26 +11,26 @@
 static Ref<Camera> g_current;
 
 Ref<Camera> Camera::Current() { return g_current; }
-void Camera::Render() { CameraPass(Frame::items).Show(*this); }
+void Camera::Render() { CameraPass(Frame::drawList).DrawCamera(*this); }
 
 void CameraPass::Run() {
     std::vector<Ref<Camera>> cameras;  // a copy, as callbacks may add and destroy cameras
     for (Camera* camera : Camera::All()) cameras.emplace_back(camera);
-    for (Renderer* renderer : Renderer::All()) renderer->seen = renderer->shownOnCanvas == Clock::frame;
+    for (Renderer* renderer : Renderer::All()) renderer->seen = renderer->lastCanvasFrame == Clock::frame;
     for (const Ref<Camera>& camera : cameras) {
         if (!camera || !camera->Running()) continue;
         DrawList::Group group{!camera->target, camera->depth, false, 0, m_list.m_count, 0};
-        Show(*camera);
-        m_list.Close(group);
+        DrawCamera(*camera);
+        m_list.AddGroup(group);
     }
-    TellVisibility();
+    NotifyVisibility();
 }
 
-void CameraPass::Show(Camera& camera) {
+void CameraPass::DrawCamera(Camera& camera) {
     struct Drawing {  // restores the previous camera, as callbacks may render one while another is being drawn
-        Ref<Camera> before = g_current;
-        explicit Drawing(Camera& now) { g_current = now; }
-        ~Drawing() { g_current = before; }
+        Ref<Camera> previous = g_current;
+        explicit Drawing(Camera& current) { g_current = current; }
+        ~Drawing() { g_current = previous; }
     } drawing(camera);
     Ref<Camera> alive(camera);
     Node& node = camera.node();
@@ -44,13 +44,13 @@ void CameraPass::Show(Camera& camera) {
         item.rect = item.clip;
         item.color = camera.background;
     }
-    for (const Seen& one : seen)
-        if (one.renderer && alive) DrawModel(*one.renderer, camera);
+    for (const Seen& object : seen)
+        if (object.renderer && alive) DrawModel(*object.renderer, camera);
     if (!alive) return;
-    for (const Draw::OneMesh& one : Draw::Meshes())
-        if (one.mesh && camera.Sees(one.layer))
-            AddModel(m_list, &*one.mesh, {&one.material, 1}, {camera.ScreenMatrix() * one.place, one.place},
-                     [&](DrawItem& item) { Fill(item, camera); });
+    for (const Draw::MeshInstance& instance : Draw::Meshes())
+        if (instance.mesh && camera.Sees(instance.layer))
+            AddModel(m_list, &*instance.mesh, {&instance.material, 1},
+                     {camera.ScreenMatrix() * instance.toWorld, instance.toWorld}, [&](DrawItem& item) { Fill(item, camera); });
     node.Notify(Notice::PostRender);
     if (alive) ApplyEffects(camera);
 }
@@ -69,7 +69,7 @@ std::vector<CameraPass::Seen> CameraPass::SeenBy(const Camera& camera) const {
     std::vector<Seen> seen;
     Mat4 view = camera.View();
     for (Renderer* renderer : Renderer::All()) {
-        if (renderer->shownOnCanvas == Clock::frame || !camera.Sees(renderer->node().layer)) continue;
+        if (renderer->lastCanvasFrame == Clock::frame || !camera.Sees(renderer->node().layer)) continue;
         const auto& materials = renderer->materials;
         int queue = !materials.empty() && materials.front() ? materials.front()->Queue() : 0;
         seen.push_back({queue, (view * Vec4(renderer->node().Pos(), 1)).z, renderer});
@@ -83,7 +83,7 @@ void CameraPass::DrawModel(Renderer& renderer, Camera& camera) {
     node.Notify(Notice::WillRenderObject);
     if (!alive || !renderer.Running()) return;
     const Mat4 world = camera.ScreenMatrix();
-    const bool seen = AddShown(m_list, renderer, world * node.Matrix(), world, [&](DrawItem& item) {
+    const bool seen = AddRenderer(m_list, renderer, world * node.Matrix(), world, [&](DrawItem& item) {
         Fill(item, camera);
         item.node = node;
         item.text = node.name;
@@ -92,7 +92,7 @@ void CameraPass::DrawModel(Renderer& renderer, Camera& camera) {
     renderer.seen = true;
     node.Notify(Notice::RenderObject);
 }
-void CameraPass::TellVisibility() {
+void CameraPass::NotifyVisibility() {
     std::vector<Ref<Renderer>> changed;
     for (Renderer* renderer : Renderer::All())
         if (std::exchange(renderer->visible, renderer->seen) != renderer->seen) changed.emplace_back(renderer);
@@ -100,9 +100,9 @@ void CameraPass::TellVisibility() {
         if (renderer) renderer->node().Notify(renderer->visible ? Notice::BecameVisible : Notice::BecameInvisible);
 }
 
-void CameraPass::TakeImage(Camera& camera, const Ref<RenderTexture>& image) {
+void CameraPass::CaptureImage(Camera& camera, const Ref<RenderTexture>& image) {
     if (camera.target) return Draw::Copy(camera.target, image);  // its image is already in a texture
-    DrawItem& item = m_list.Add(DrawItem::Take);
+    DrawItem& item = m_list.Add(DrawItem::CaptureScreen);
     item.camera = camera;
     item.rect = camera.Pixels();
     item.target = image;
@@ -115,7 +115,7 @@ void CameraPass::ApplyEffects(Camera& camera) {
     Rect size = camera.Pixels();
     auto image = [&] { return RenderTexture::Temp(static_cast<int>(size.width), static_cast<int>(size.height)); };
     Ref<RenderTexture> source = image(), target = camera.target;
-    if (!effects.empty()) TakeImage(camera, source);
+    if (!effects.empty()) CaptureImage(camera, source);
     camera.node().Notify(Notice::RenderImage, {source, target});
     for (std::size_t i = 0; i < effects.size(); ++i) {
         Ref<RenderTexture> next = i + 1 < effects.size() ? image() : target;

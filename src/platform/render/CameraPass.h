@@ -7,7 +7,7 @@ class CameraPass {
 public:
     explicit CameraPass(DrawList& list) : m_list(list) {}
     void Run();
-    void Show(Camera& camera);
+    void DrawCamera(Camera& camera);
 
 private:
     struct Seen {
@@ -20,8 +20,8 @@ private:
     void DrawModel(Renderer& renderer, Camera& camera);
     static void Fill(DrawItem& item, Camera& camera);
     void ApplyEffects(Camera& camera);
-    void TakeImage(Camera& camera, const Ref<RenderTexture>& image);  // copies what the camera has drawn so far
-    static void TellVisibility();
+    void CaptureImage(Camera& camera, const Ref<RenderTexture>& image);  // copies what the camera has drawn so far
+    static void NotifyVisibility();
 
     DrawList& m_list;
 };

@@ -13,26 +13,26 @@ public:
 private:
     // What a node hands down to its children.
     struct State {
-        CanvasPlace place;  // its matrix maps to the screen, after division by w
+        CanvasTransform transform;  // its matrix maps to the screen, after division by w
         Rect clip;
         float alpha = 1;
         Canvas* canvas = nullptr;
         Camera* camera = nullptr;
     };
-    struct Waiting {  // a canvas still to be drawn: one at the top, or one below it with an order of its own
+    struct PendingCanvas {  // a canvas still to be drawn: one at the top, or one below it with an order of its own
         Node* node;
         Canvas* canvas;
         State above;
     };
     void FindCanvases(Node& node);
-    void DrawFrom(std::size_t first);
-    void DrawCanvas(const Waiting& next);
+    void DrawPending(std::size_t first);
+    void DrawCanvas(const PendingCanvas& next);
     void Visit(Node& node, const State& above);
     void Draw(Graphic& graphic, const State& state);
     void DrawModel(Renderer& renderer, const State& state);
     static void Fill(DrawItem& item, Node& node, const State& state);
 
     DrawList& m_list;
-    static std::vector<Waiting> s_waiting;
+    static std::vector<PendingCanvas> s_pending;
     static Vertices s_vertices;
 };

@@ -3,22 +3,22 @@
 #include "platform/render/DrawList.h"
 #include "platform/scene/Frame.h"
 
-std::vector<Draw::OneMesh>& Draw::Meshes() {
-    static std::vector<OneMesh> meshes;
+std::vector<Draw::MeshInstance>& Draw::Meshes() {
+    static std::vector<MeshInstance> meshes;
     return meshes;
 }
 void Draw::Mesh(Ref<::Mesh> mesh, Vec3 pos, Quat rot, Ref<Material> material, int layer) {
-    Mat4 place = glm::mat4_cast(rot);
-    place[3] = Vec4(pos, 1);
-    Meshes().push_back({mesh, place, material, layer});
+    Mat4 toWorld = glm::mat4_cast(rot);
+    toWorld[3] = Vec4(pos, 1);
+    Meshes().push_back({mesh, toWorld, material, layer});
 }
 void Draw::Copy(Ref<Texture> source, Ref<RenderTexture> target, Ref<Material> material, int pass) {
-    DrawItem& item = Frame::items.Add(DrawItem::Copy);
+    DrawItem& item = Frame::drawList.Add(DrawItem::Copy);
     item.texture = source;
     item.target = target;
-    item.Wear(material);
+    item.SetMaterial(material);
     item.pass = pass;
     item.camera = Camera::Current();
     if (!target) item.rect = Camera::PixelsOf(item.camera.get());
 }
-static const bool cleared = Frame::Add(Frame::Showing, [] { Draw::Meshes().clear(); });
+static const bool cleared = Frame::Add(Frame::Presenting, [] { Draw::Meshes().clear(); });

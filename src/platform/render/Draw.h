@@ -11,11 +11,11 @@ struct Draw {
     static void Copy(Ref<Texture> source, Ref<RenderTexture> target, Ref<Material> material = {}, int pass = -1);
     static inline bool invertCulling = false;  // has no effect: the painter recognises mirrored models itself
 
-    struct OneMesh {
+    struct MeshInstance {
         Ref<::Mesh> mesh;
-        Mat4 place;
+        Mat4 toWorld;
         Ref<Material> material;
         int layer;
     };
-    static std::vector<OneMesh>& Meshes();  // drawn in this frame
+    static std::vector<MeshInstance>& Meshes();  // drawn in this frame
 };

@@ -6,11 +6,11 @@
 #include "platform/render/CanvasPass.h"
 #include "platform/scene/Frame.h"
 
-DrawList& Frame::items = *new DrawList;
+DrawList& Frame::drawList = *new DrawList;
 
-void DrawItem::Wear(const Ref<Material>& worn) {
-    material = worn;
-    if (worn) values = worn->Values();
+void DrawItem::SetMaterial(const Ref<Material>& newMaterial) {
+    material = newMaterial;
+    if (newMaterial) values = newMaterial->Values();
 }
 bool DrawItem::Hides() const {
     constexpr int kLastSolid = 2500;
@@ -44,7 +44,7 @@ bool DrawList::Group::operator<(const Group& other) const {
     auto key = [](const Group& g) { return std::tuple(g.onScreen, g.depth, g.canvas, g.order); };
     return key(*this) < key(other);
 }
-void DrawList::Close(Group group) {
+void DrawList::AddGroup(Group group) {
     group.count = m_count - group.first;
     if (group.count > 0) m_groups.push_back(group);
 }
@@ -59,5 +59,5 @@ void DrawList::Build() {
         for (std::uint32_t i = 0; i < group.count; ++i) m_order.push_back(group.first + i);
 }
 
-static const bool cleared = Frame::Add(Frame::Arrivals, [] { Frame::items.Clear(); }, -100);
-static const bool built = Frame::Add(Frame::Drawing, [] { Frame::items.Build(); }, 100);  // after the layout
+static const bool cleared = Frame::Add(Frame::Inputs, [] { Frame::drawList.Clear(); }, -100);
+static const bool built = Frame::Add(Frame::Drawing, [] { Frame::drawList.Build(); }, 100);  // after the layout

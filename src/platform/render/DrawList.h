@@ -10,12 +10,12 @@ struct DrawItem {
     enum Kind {
         Clear,  // fills the camera's area with `color`
         Model,  // a part of `mesh`, or the quads of particles, with a depth test
-        Picture,  // quads that show parts of `texture`, or a plain colour without one
+        Image,  // quads that show parts of `texture`, or a plain colour without one
         Text,  // a quad for each run of `lines`
-        Take,  // copies what has been drawn so far in `rect` of the screen into `target`
+        CaptureScreen,  // copies what has been drawn so far in `rect` of the screen into `target`
         Copy  // copies `texture` into `target`, or into `rect` of the screen
     };
-    Kind kind = Picture;
+    Kind kind = Image;
     Ref<Node> node;  // empty for what Gui and Draw add without a node
     Ref<Camera> camera;  // empty: drawn on the screen itself
     Ref<Canvas> canvas;  // empty for objects in 3D space
@@ -37,7 +37,7 @@ struct DrawItem {
     Ref<Texture> lightmap;
     Vec4 lightmapArea{0};  // the item's part of the lightmap: its size, then its corner
 
-    void Wear(const Ref<Material>& worn);
+    void SetMaterial(const Ref<Material>& newMaterial);
     bool Hides() const;  // true: it is opaque and hides what lies behind it
 };
 
@@ -80,7 +80,7 @@ private:
         std::uint32_t first, count;
         bool operator<(const Group& other) const;
     };
-    void Close(Group group);  // adds all items since `first` to the group
+    void AddGroup(Group group);  // adds all items since `first` to the group
 
     std::vector<DrawItem> m_items;  // reused in each frame, to save allocations
     std::uint32_t m_count = 0;

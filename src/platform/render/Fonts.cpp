@@ -8,7 +8,7 @@
 #include "platform/base/Log.h"
 
 // Control characters, and invisible marks that only affect other characters. Phones put them into players' names.
-static bool IsUnseen(char32_t code) {
+static bool IsInvisible(char32_t code) {
     auto within = [code](char32_t first, char32_t last) { return code >= first && code <= last; };
     return code < ' ' || within(0x7f, 0x9f) || within(0x200b, 0x200f) || within(0x2028, 0x202e) || within(0x2060, 0x206f) ||
            within(0xfe00, 0xfe0f) || code == 0xfeff;
@@ -25,9 +25,9 @@ struct FontFile {
 };
 constexpr FontFile kFiles[] = {{"Quicksand-Bold.ttf", ""}, {"DejaVuSans-Bold.ttf", ""}, {"NotoSansCJK-Bold.ttc", " SC"}};
 
-class Chain {
+class FontChain {
 public:
-    Chain() {
+    FontChain() {
         FT_Init_FreeType(&m_library);
         for (const FontFile& font : kFiles)
             if (FT_Face face = Open(font)) m_faces.push_back(face);
@@ -74,7 +74,7 @@ private:
     Glyph Measure(char32_t code) const {
         FT_Face face = FaceOf(code);
         if (!face) return {0.5F, {}};
-        if (IsUnseen(code)) return {};
+        if (IsInvisible(code)) return {};
         if (FT_Load_Glyph(face, FT_Get_Char_Index(face, code), FT_LOAD_NO_SCALE)) return {};
         const FT_Glyph_Metrics& m = face->glyph->metrics;
         auto share = [face](FT_Pos units) { return static_cast<float>(units) / static_cast<float>(face->units_per_EM); };
@@ -86,18 +86,18 @@ private:
     std::array<const Glyph*, 0x500> m_latin{};  // characters up to Cyrillic, which are found without a search
     std::unordered_map<char32_t, Glyph> m_glyphs;
 };
-Chain& GetChain() {
-    static auto& chain = *new Chain;
+FontChain& GetFontChain() {
+    static auto& chain = *new FontChain;
     return chain;
 }
 float ShareOf(FT_Short FT_FaceRec::* units, float otherwise) {
-    FT_Face face = GetChain().First();
+    FT_Face face = GetFontChain().First();
     return face ? static_cast<float>(face->*units) / static_cast<float>(face->units_per_EM) : otherwise;
 }
 }  // namespace
 
-float Fonts::Advance(char32_t code) { return GetChain().Get(code).advance; }
-Rect Fonts::Box(char32_t code) { return GetChain().Get(code).box; }
+float Fonts::Advance(char32_t code) { return GetFontChain().Get(code).advance; }
+Rect Fonts::Box(char32_t code) { return GetFontChain().Get(code).box; }
 float Fonts::Ascent() {
     static const float share = ShareOf(&FT_FaceRec::ascender, 0.9F);
     return share;
@@ -112,18 +112,17 @@ float MeasureText(std::u32string_view line, float size) {
     return width * size;
 }
 
-GlyphPicture DrawGlyph(char32_t code, int pixels) {
-    FT_Face face = GetChain().FaceOf(code);
-    GlyphPicture picture;
-    if (!face || IsUnseen(code) || pixels <= 0 || FT_Set_Pixel_Sizes(face, 0, static_cast<FT_UInt>(pixels)) ||
+GlyphImage DrawGlyph(char32_t code, int pixels) {
+    FT_Face face = GetFontChain().FaceOf(code);
+    GlyphImage image;
+    if (!face || IsInvisible(code) || pixels <= 0 || FT_Set_Pixel_Sizes(face, 0, static_cast<FT_UInt>(pixels)) ||
         FT_Load_Glyph(face, FT_Get_Char_Index(face, code), FT_LOAD_NO_HINTING | FT_LOAD_RENDER))
-        return picture;
+        return image;
     const FT_Bitmap& drawn = face->glyph->bitmap;
-    picture = {
-        face->glyph->bitmap_left, face->glyph->bitmap_top, static_cast<int>(drawn.width), static_cast<int>(drawn.rows), {}};
+    image = {face->glyph->bitmap_left, face->glyph->bitmap_top, static_cast<int>(drawn.width), static_cast<int>(drawn.rows), {}};
     for (unsigned row = 0; row < drawn.rows; ++row) {
         const unsigned char* from = drawn.buffer + static_cast<std::ptrdiff_t>(row) * drawn.pitch;
-        picture.coverage.insert(picture.coverage.end(), from, from + drawn.width);
+        image.coverage.insert(image.coverage.end(), from, from + drawn.width);
     }
-    return picture;
+    return image;
 }

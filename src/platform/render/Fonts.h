@@ -17,9 +17,9 @@ struct Fonts {
 float MeasureText(std::u32string_view line, float size);
 
 // The image of one character at a size in pixels, for the painter: the coverage of each pixel, the top row first.
-struct GlyphPicture {
+struct GlyphImage {
     int left = 0, top = 0;  // from the origin to the upper left corner; up is positive
     int width = 0, height = 0;
     std::vector<unsigned char> coverage;
 };
-GlyphPicture DrawGlyph(char32_t code, int pixels);
+GlyphImage DrawGlyph(char32_t code, int pixels);

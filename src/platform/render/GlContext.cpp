@@ -12,16 +12,16 @@ constexpr Version kVersions[] = {{SDL_GL_CONTEXT_PROFILE_CORE, 3, 3}, {SDL_GL_CO
 
 // Ignores X11 errors while it exists. By default such an error ends the program, but displays of other machines refuse the first
 // version, and the second one has to be tried, too.
-class Refusals {
+class IgnoreX11Errors {
 public:
-    Refusals() {
+    IgnoreX11Errors() {
         if (m_set) m_before = m_set([](void*, void*) { return 0; });
     }
-    ~Refusals() {
+    ~IgnoreX11Errors() {
         if (m_set) m_set(m_before);
         SDL_UnloadObject(m_library);
     }
-    Refusals(const Refusals&) = delete;
+    IgnoreX11Errors(const IgnoreX11Errors&) = delete;
 
 private:
     using Handler = int (*)(void* display, void* error);
@@ -33,13 +33,13 @@ private:
 };
 }  // namespace
 
-static bool HasCard() {
+static bool HasGpu() {
     const std::string_view by(reinterpret_cast<const char*>(glGetString(GL_RENDERER)));
     return by.find("llvmpipe") == by.npos && by.find("softpipe") == by.npos && by.find("SwiftShader") == by.npos;
 }
 
 GlContext::GlContext(const char* title, int width, int height, Uint32 windowFlags) {
-    const Refusals refusals;
+    const IgnoreX11Errors refusals;
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the painter has its own depth buffers; the window only gets the finished image
     for (const Version& version : kVersions) {  // each version needs a new window
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, version.profile);
@@ -53,30 +53,30 @@ GlContext::GlContext(const char* title, int width, int height, Uint32 windowFlag
     }
     if (!m_context) throw std::runtime_error(std::string("nothing can be drawn here: ") + SDL_GetError());
     SDL_GL_SetSwapInterval(Screen::vsync ? 1 : 0);
-    const bool card = HasCard();
-    Screen::hasGpu = card || (windowFlags & SDL_WINDOW_HIDDEN) != 0;  // offscreen images may take their time
-    m_painter = std::make_unique<GlPainter>(card);
-    s_any = this;
+    const bool hasGpu = HasGpu();
+    Screen::hasGpu = hasGpu || (windowFlags & SDL_WINDOW_HIDDEN) != 0;  // offscreen images may take their time
+    m_painter = std::make_unique<GlPainter>(hasGpu);
+    s_current = this;
 }
 GlContext::~GlContext() {
-    if (s_any == this) s_any = nullptr;
+    if (s_current == this) s_current = nullptr;
     m_painter.reset();
     SDL_GL_DeleteContext(m_context);
 }
-void GlContext::Show() {
+void GlContext::Present() {
     m_painter->ShowInWindow();
     SDL_GL_SwapWindow(m_window.get());
 }
 
-static GlContext* MakeNowhere() {
+static GlContext* MakeOffscreen() {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // SDL would turn signals into events, but without a window nobody reads those
     SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("nothing can be drawn: ") + SDL_GetError());
     return new GlContext("", 1, 1, SDL_WINDOW_HIDDEN);
 }
-GlContext& GlContext::Any() {
-    if (s_any) return *s_any;
-    static GlContext& nowhere = *MakeNowhere();  // never destroyed
-    SDL_GL_MakeCurrent(nowhere.m_window.get(), nowhere.m_context);
-    return *(s_any = &nowhere);
+GlContext& GlContext::Current() {
+    if (s_current) return *s_current;
+    static GlContext& offscreen = *MakeOffscreen();  // never destroyed
+    SDL_GL_MakeCurrent(offscreen.m_window.get(), offscreen.m_context);
+    return *(s_current = &offscreen);
 }

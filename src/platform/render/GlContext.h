@@ -12,14 +12,14 @@ public:
     GlContext(const GlContext&) = delete;
     GlContext& operator=(const GlContext&) = delete;
 
-    static GlContext& Any();  // the window's context; without a window an offscreen one is made
+    static GlContext& Current();  // the window's context; without a window an offscreen one is made
     SDL_Window* Window() const { return m_window.get(); }
     GlPainter& Painter() const { return *m_painter; }
-    void Show();  // shows in the window what the painter has drawn
+    void Present();  // shows in the window what the painter has drawn
 
 private:
     SdlOwned<SDL_Window> m_window;
     SDL_GLContext m_context = nullptr;
     std::unique_ptr<GlPainter> m_painter;
-    static inline GlContext* s_any = nullptr;
+    static inline GlContext* s_current = nullptr;
 };

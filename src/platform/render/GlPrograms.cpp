@@ -13,8 +13,8 @@ static constexpr ShaderText kTexts[] = {
 #include "ShaderTexts.inc"
 };
 static const char* TextOf(std::string_view name) {
-    for (const ShaderText& one : kTexts)
-        if (one.name == name) return one.text;
+    for (const ShaderText& shader : kTexts)
+        if (shader.name == name) return shader.text;
     return nullptr;
 }
 
@@ -36,18 +36,18 @@ static void Compile(GLuint program, GLenum stage, const std::string& text, const
 void GlProgram::Link(const Id& id) {
     const std::string& name = id.name;
     const GLuint program = m_name.Get();
-    const char* own = TextOf(name);
-    if (!own) throw std::runtime_error("there is no shader program " + name);
-    const std::string head = "#define PICTURE 1\n#define COLOR 2\n#define OWN " + std::to_string(id.own) + "\n#define PASS " +
-                             std::to_string(id.pass) + "\n";
+    const char* text = TextOf(name);
+    if (!text) throw std::runtime_error("there is no shader program " + name);
+    const std::string head = "#define TEXTURE_ONLY 1\n#define VERTICES_ONLY 2\n#define COLOR_SOURCE " +
+                             std::to_string(id.colorSource) + "\n#define PASS " + std::to_string(id.pass) + "\n";
     Compile(program, GL_VERTEX_SHADER, TextOf("vertex"), name);
-    Compile(program, GL_FRAGMENT_SHADER, head + TextOf("shared") + own, name);
+    Compile(program, GL_FRAGMENT_SHADER, head + TextOf("shared") + text, name);
     glLinkProgram(program);
     GLint worked = 0;
     glGetProgramiv(program, GL_LINK_STATUS, &worked);
     if (!worked) throw std::runtime_error("the shader " + name + " does not fit its points");
 }
-GlProgram::GlProgram(const Id& id) : m_takesParts(id.name == "plain" || id.name == "grey") {
+GlProgram::GlProgram(const Id& id) : m_allowsAtlas(id.name == "plain" || id.name == "grey") {
     Link(id);
     Use();
     FindProperties();
@@ -61,18 +61,18 @@ void GlProgram::FindProperties() {
         GLint size = 0;
         glGetActiveUniform(m_name.Get(), static_cast<GLuint>(i), sizeof text, nullptr, &size, &found.type, text);
         found.name = text;
-        found.place = glGetUniformLocation(m_name.Get(), text);
-        m_moves |= found.name == "time";
-        if (found.type == GL_SAMPLER_2D) glUniform1i(found.place, found.unit = found.name == "_MainTex" ? 0 : ++unit);
+        found.location = glGetUniformLocation(m_name.Get(), text);
+        m_animated |= found.name == "time";
+        if (found.type == GL_SAMPLER_2D) glUniform1i(found.location, found.unit = found.name == "_MainTex" ? 0 : ++unit);
         if (found.name.starts_with('_') || found.name == "offset") m_properties.push_back(found);
-        else m_given.emplace_back(found.name, found.place);
+        else m_painterUniforms.emplace_back(found.name, found.location);
     }
 }
 
 // ---- Uniforms that the painter sets
 GLint GlProgram::Find(const char* name) const {
-    for (const auto& [given, place] : m_given)
-        if (given == name) return place;
+    for (const auto& [uniform, location] : m_painterUniforms)
+        if (uniform == name) return location;
     return -1;  // the program does not use it: OpenGL ignores -1
 }
 void GlProgram::Set(const char* name, float value) { glUniform1f(Find(name), value); }

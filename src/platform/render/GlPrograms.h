@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/render/GlName.h"
+#include "platform/render/GlObject.h"
 #include "platform/render/Shader.h"
 
 struct GlProgramKind {
@@ -11,13 +11,12 @@ struct GlProgramKind {
 // the material, such as _Color, get their values.
 class GlProgram {
 public:
-    // The colours that the program uses: those of texture and vertices, or only one of them. In software rendering Picture takes
-    // half the time of Both.
-    enum Own { Both, Picture, Color };
+    // In software rendering TextureOnly takes half the time of Both.
+    enum ColorSource { Both, TextureOnly, VerticesOnly };
     struct Id {
         std::string name;
         int pass = 0;
-        Own own = Both;
+        ColorSource colorSource = Both;
         auto operator<=>(const Id&) const = default;
     };
     explicit GlProgram(const Id& id);
@@ -28,30 +27,30 @@ public:
     void Set(const char* name, const Mat4& value), Set(const char* name, const glm::mat3& value);
     struct Property {
         std::string name;
-        GLint place;
+        GLint location;
         GLenum type;
         int unit;  // the texture unit of a sampler
     };
     std::span<const Property> Properties() const { return m_properties; }
-    bool Moves() const { return m_moves; }  // its result changes with the time
-    bool TakesParts() const { return m_takesParts; }  // false: its texture must not be part of an atlas
+    bool IsAnimated() const { return m_animated; }
+    bool AllowsAtlas() const { return m_allowsAtlas; }  // false: its texture must not be part of an atlas
 
 private:
     void Link(const Id& id);
     void FindProperties();
     GLint Find(const char* name) const;
 
-    GlName<GlProgramKind> m_name;
+    GlObject<GlProgramKind> m_name;
     std::vector<Property> m_properties;
-    std::vector<std::pair<std::string, GLint>> m_given;
-    bool m_moves = false, m_takesParts = false;
+    std::vector<std::pair<std::string, GLint>> m_painterUniforms;
+    bool m_animated = false, m_allowsAtlas = false;
 };
 
 class GlPrograms {
 public:
     GlProgram& Find(const GlProgram::Id& id);
-    GlProgram& Find(const Shader* shader, int pass = 0, GlProgram::Own own = GlProgram::Both) {
-        return Find({shader ? shader->program : "plain", pass, own});
+    GlProgram& Find(const Shader* shader, int pass = 0, GlProgram::ColorSource source = GlProgram::Both) {
+        return Find({shader ? shader->program : "plain", pass, source});
     }
 
 private:

@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/render/DrawList.h"
-#include "platform/render/GlFaces.h"
 #include "platform/render/GlPrograms.h"
+#include "platform/render/GlQuads.h"
 
 struct TextRun;
 
@@ -13,8 +13,8 @@ struct GlStep {
     PixelBox clip{};
     bool clipped = false;  // false: everything lies within `clip`
     bool smooth = false;  // multisampled, for its own edges or because it lies between steps that are
-    int space = 0;  // steps with the same number are depth-tested against each other; 0: drawn over everything before
-    std::size_t first = 0, count = 0;  // its quads in GlFaces; count 0: it draws a mesh, clears or copies
+    int depthGroup = 0;  // steps with the same number are depth-tested against each other; 0: drawn over everything before
+    std::size_t first = 0, count = 0;  // its quads in GlQuads; count 0: it draws a mesh, clears or copies
     Mesh::Part part{};  // of the mesh
     bool solid = false;  // opaque: drawn without blending
 };
@@ -23,13 +23,13 @@ struct GlStep {
 class GlSteps {
 public:
     GlSteps(GlTextures& textures, GlPrograms& programs) : m_textures(textures), m_programs(programs) {}
-    void List(const DrawList& list, float zoom, bool smooth);  // zoom: the factor by which the image is enlarged
+    void Build(const DrawList& list, float zoom, bool smooth);  // zoom: the factor by which the image is enlarged
     std::span<const GlStep> All() const { return m_steps; }
     // Returns the parts of the screen that a run of smooth steps draws. `first`: the first step of the run.
     const std::vector<PixelBox>& SmoothParts(const GlStep& first) const { return m_smoothParts.at(&first - m_steps.data()); }
-    bool Covered() const { return m_covered; }  // the steps cover the whole screen, so it need not be cleared
+    bool CoversScreen() const { return m_covered; }  // the steps cover the whole screen, so it need not be cleared
     PixelBox PixelsOf(const GlStep& step) const;  // the bounds of what is visible of it
-    GlFaces& Faces() { return m_faces; }
+    GlQuads& Quads() { return m_quads; }
     static constexpr std::size_t kWholeScreen = 0;  // the index of a quad that covers the screen, behind everything
 
 private:
@@ -37,25 +37,26 @@ private:
     GlStep& AddStep(const DrawItem& item);
     GlProgram& ProgramOf(const DrawItem& item);
     void AddMesh(const DrawItem& item);
-    void AddThrown(const GlStep& whole);
+    void AddShadow(const GlStep& whole);
     std::optional<std::vector<PixelBox>> DrawnInto(const Ref<RenderTexture>& texture) const;
     void AddCopies(const DrawItem& item);
-    void AddFaces(const DrawItem& item, std::span<const Vertex> points);
-    GlProgram::Own OwnOf(const DrawItem& item, const GlTextures::Picture& picture, std::span<const Vertex, 4> face) const;
-    void AddFace(const DrawItem& item, const GlTextures::Picture& picture, std::span<const Vertex, 4> face);
-    bool GoesOn(const DrawItem& item, const GlProgram& program, GLuint texture, bool clipped) const;
+    void AddQuads(const DrawItem& item, std::span<const Vertex> points);
+    GlProgram::ColorSource ColorSourceOf(const DrawItem& item, const GlTextures::Region& region,
+                                         std::span<const Vertex, 4> quad) const;
+    void AddQuad(const DrawItem& item, const GlTextures::Region& region, std::span<const Vertex, 4> quad);
+    bool CanExtendLastStep(const DrawItem& item, const GlProgram& program, GLuint texture, bool clipped) const;
     void DropHidden();
     void AddText(const DrawItem& item, std::span<const Vertex> points);
-    void AddRun(const DrawItem& item, std::span<const Vertex> face, const TextRun& run);
-    void AddGlyph(const DrawItem& item, std::span<const Vertex> face, const GlTextures::Glyph& glyph, Vec2 origin, Vec2 along);
-    int SpaceOf(const DrawItem& item);
-    bool IsBackdrop(const DrawItem& item);
-    void Smooth();
-    void Smooth(std::size_t first, std::size_t end);
+    void AddRun(const DrawItem& item, std::span<const Vertex> quad, const TextRun& run);
+    void AddGlyph(const DrawItem& item, std::span<const Vertex> quad, const GlTextures::Glyph& glyph, Vec2 origin, Vec2 along);
+    int DepthGroupOf(const DrawItem& item);
+    bool UpdateBackdrop(const DrawItem& item);
+    void FindSmoothRuns();
+    void AddSmoothRun(std::size_t first, std::size_t end);
 
     GlTextures& m_textures;
     GlPrograms& m_programs;
-    GlFaces m_faces;
+    GlQuads m_quads;
     std::vector<GlStep> m_steps;
     std::map<std::ptrdiff_t, std::vector<PixelBox>> m_smoothParts;
     float m_screenZoom = 1, m_zoom = 1;
@@ -64,11 +65,11 @@ private:
     bool m_wholeClip = false;
     GlProgram* m_program = nullptr;  // of the current item
     bool m_tinted = false;  // the current item's material changes its colour
-    struct Space {  // the latest space of a render target, see GlStep::space
-        const DrawItem* last = nullptr;  // null once something has been drawn over the whole space
+    struct DepthGroup {  // the latest one of a render target, see GlStep::depthGroup
+        const DrawItem* last = nullptr;  // null once something has been drawn over the whole group
         int number = 0;
-        bool hides = false;  // something in it may hide later items
+        bool occludes = false;  // something in it may hide later items
     };
-    std::map<RefBase, Space> m_spaces;  // by render target
-    int m_space = 0, m_spaceCount = 0;  // the current item's; the number of spaces so far
+    std::map<RefBase, DepthGroup> m_depthGroups;  // by render target
+    int m_depthGroup = 0, m_depthGroupCount = 0;  // the current item's; the number of groups so far
 };

@@ -12,10 +12,10 @@ std::uint32_t GlVertex::Pack(Vec3 normal) {
     auto byte = [](float x) { return static_cast<std::uint32_t>(std::lround(std::clamp(x, -1.0F, 1.0F) * 127)) & 0xff; };
     return byte(normal.x) | byte(normal.y) << 8 | byte(normal.z) << 16;
 }
-void GlVertex::Describe() {
-    auto part = [](GLuint place, GLint count, GLenum type, bool share, std::size_t offset) {
-        glEnableVertexAttribArray(place);
-        glVertexAttribPointer(place, count, type, share, sizeof(GlVertex), reinterpret_cast<const void*>(offset));
+void GlVertex::SetAttributes() {
+    auto part = [](GLuint location, GLint count, GLenum type, bool share, std::size_t offset) {
+        glEnableVertexAttribArray(location);
+        glVertexAttribPointer(location, count, type, share, sizeof(GlVertex), reinterpret_cast<const void*>(offset));
     };
     part(0, 3, GL_FLOAT, false, offsetof(GlVertex, at));
     part(1, 2, GL_FLOAT, false, offsetof(GlVertex, uv));

@@ -10,5 +10,5 @@ struct GlVertex {
 
     static std::uint32_t Pack(Color color);
     static std::uint32_t Pack(Vec3 normal);
-    static void Describe();  // sets the attributes of the bound vertex array, for the bound buffer
+    static void SetAttributes();  // sets the attributes of the bound vertex array, for the bound buffer
 };

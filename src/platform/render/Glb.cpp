@@ -11,9 +11,9 @@
 #include "platform/render/Mesh.h"
 
 namespace {
-struct OwnMesh : Mesh {  // also owns the textures in its file
-    std::map<int, Owned<Texture>> pictures;
-    void OnEnd() override { pictures.clear(); }
+struct MeshWithTextures : Mesh {  // also owns the textures in its file
+    std::map<int, Owned<Texture>> textures;
+    void OnEnd() override { textures.clear(); }
 };
 
 // A list of numbers in the file, of any type, which are read as floats.
@@ -21,7 +21,7 @@ struct Values {
     std::string_view bytes;
     std::size_t count = 0, stride = 0;
     int width = 1, type = 0;  // the numbers in each element; their type, as in OpenGL: 5126 is GL_FLOAT
-    bool share = false;  // normalised: integers stand for 0 to 1
+    bool normalized = false;  // normalised: integers stand for 0 to 1
 
     static std::size_t SizeOf(int type) { return type == 5120 || type == 5121 ? 1 : type == 5122 || type == 5123 ? 2 : 4; }
     template <class T>
@@ -33,15 +33,15 @@ struct Values {
     double Get(std::size_t i, int part) const {
         const std::size_t at = i * stride + static_cast<std::size_t>(part) * SizeOf(type);
         switch (type) {
-            case 5121: return Read<std::uint8_t>(at) / (share ? 255.0 : 1);
-            case 5123: return Read<std::uint16_t>(at) / (share ? 65535.0 : 1);
+            case 5121: return Read<std::uint8_t>(at) / (normalized ? 255.0 : 1);
+            case 5123: return Read<std::uint16_t>(at) / (normalized ? 65535.0 : 1);
             case 5125: return Read<std::uint32_t>(at);
             case 5126: return static_cast<double>(Read<float>(at));
             default: throw std::runtime_error("numbers of an unknown type");
         }
     }
     float Float(std::size_t i, int part) const { return static_cast<float>(Get(i, part)); }
-    Vec3 Three(std::size_t i) const { return {Float(i, 0), Float(i, 1), Float(i, 2)}; }
+    Vec3 ToVec3(std::size_t i) const { return {Float(i, 0), Float(i, 1), Float(i, 2)}; }
 };
 
 class GlbReader {
@@ -51,21 +51,21 @@ public:
 
 private:
     static std::string_view Chunk(std::string_view file, std::size_t at);
-    std::optional<JsonView> In(const char* list, std::int64_t index) const;
-    std::string_view View(std::int64_t index) const;
+    std::optional<JsonView> ItemOf(const char* list, std::int64_t index) const;
+    std::string_view BufferView(std::int64_t index) const;
     Values Find(const JsonView& accessor, int width) const;
 
-    Mat4 PlaceOf(const JsonView& node) const;
+    Mat4 MatrixOf(const JsonView& node) const;
     void AddNode(std::int64_t index, const Mat4& above);
-    void AddMesh(std::int64_t index, const Mat4& place);
-    void AddPart(const JsonView& from, const Mat4& place);
+    void AddMesh(std::int64_t index, const Mat4& transform);
+    void AddPart(const JsonView& from, const Mat4& transform);
     void AddColors(const JsonView& attributes, Vec4 own, std::size_t count);
-    Vec4 Dress(const JsonView& from, Mesh::Part& part);
-    Ref<Texture> PictureOf(std::int64_t texture);
+    Vec4 ReadMaterial(const JsonView& from, Mesh::Part& part);
+    Ref<Texture> TextureOf(std::int64_t texture);
 
     std::string_view m_data;
     JsonText m_text;
-    Owned<OwnMesh> m_mesh = MakeOwned<OwnMesh>();
+    Owned<MeshWithTextures> m_mesh = MakeOwned<MeshWithTextures>();
     int m_depth = 0;
     std::set<std::int64_t> m_nodes;  // those read so far: each may only occur once
 };
@@ -93,17 +93,17 @@ static std::int64_t IntOf(const JsonView& of, const char* name, std::int64_t oth
     auto found = of.Find(name);
     return found ? found->AsInt() : otherwise;
 }
-std::optional<JsonView> GlbReader::In(const char* list, std::int64_t index) const {
+std::optional<JsonView> GlbReader::ItemOf(const char* list, std::int64_t index) const {
     std::optional<JsonView> found;
     std::int64_t i = 0;
     if (auto all = m_text.Root().Find(list))
-        all->Items([&](JsonView one) {
-            if (i++ == index) found = one;
+        all->Items([&](JsonView item) {
+            if (i++ == index) found = item;
         });
     return found;
 }
-std::string_view GlbReader::View(std::int64_t index) const {
-    auto view = In("bufferViews", index);
+std::string_view GlbReader::BufferView(std::int64_t index) const {
+    auto view = ItemOf("bufferViews", index);
     if (!view) throw std::runtime_error("a part of its data is not there");
     const auto from = static_cast<std::size_t>(IntOf(*view, "byteOffset", 0));
     const auto length = static_cast<std::size_t>(IntOf(*view, "byteLength", 0));
@@ -111,21 +111,22 @@ std::string_view GlbReader::View(std::int64_t index) const {
     return m_data.substr(from, length);
 }
 Values GlbReader::Find(const JsonView& accessor, int width) const {  // width: the least number of components
-    auto found = In("accessors", accessor.AsInt());
+    auto found = ItemOf("accessors", accessor.AsInt());
     if (!found) throw std::runtime_error("a list of numbers is not there");
     Values values;
     const std::string_view kind = found->Find("type").value().AsText();
     values.width = kind == "SCALAR" ? 1 : kind == "VEC2" ? 2 : kind == "VEC3" ? 3 : 4;
     values.type = static_cast<int>(IntOf(*found, "componentType", 0));
     values.count = static_cast<std::size_t>(IntOf(*found, "count", 0));
-    values.share = values.type != 5126 && values.type != 5125 && found->Find("normalized") && found->Find("normalized")->AsBool();
+    values.normalized =
+        values.type != 5126 && values.type != 5125 && found->Find("normalized") && found->Find("normalized")->AsBool();
     if (values.width < width || (width == 1 && values.type == 5126))
         throw std::runtime_error("a list has numbers of another kind");
     const std::int64_t index = IntOf(*found, "bufferView", -1);
     const std::size_t size = static_cast<std::size_t>(values.width) * Values::SizeOf(values.type);
     values.stride =
-        static_cast<std::size_t>(IntOf(In("bufferViews", index).value(), "byteStride", static_cast<std::int64_t>(size)));
-    values.bytes = View(index);
+        static_cast<std::size_t>(IntOf(ItemOf("bufferViews", index).value(), "byteStride", static_cast<std::int64_t>(size)));
+    values.bytes = BufferView(index);
     const auto from = static_cast<std::size_t>(IntOf(*found, "byteOffset", 0));
     if (from > values.bytes.size()) throw std::runtime_error("a list of numbers breaks off");
     values.bytes.remove_prefix(from);
@@ -141,30 +142,30 @@ static T Vector(const JsonView& of, const char* name, T otherwise) {
     if (auto found = of.Find(name)) ReadPlain(std::span(&otherwise[0], static_cast<std::size_t>(T::length())), *found);
     return otherwise;
 }
-Mat4 GlbReader::PlaceOf(const JsonView& node) const {
+Mat4 GlbReader::MatrixOf(const JsonView& node) const {
     if (auto matrix = node.Find("matrix")) {
-        Mat4 place(1);
-        ReadPlain(std::span(&place[0][0], 16), *matrix);
-        return place;
+        Mat4 result(1);
+        ReadPlain(std::span(&result[0][0], 16), *matrix);
+        return result;
     }
     const Vec4 turn = Vector(node, "rotation", Vec4(0, 0, 0, 1));
     return glm::translate(Mat4(1), Vector(node, "translation", Vec3(0))) * glm::mat4_cast(Quat(turn.w, turn.x, turn.y, turn.z)) *
            glm::scale(Mat4(1), Vector(node, "scale", Vec3(1)));
 }
 void GlbReader::AddNode(std::int64_t index, const Mat4& above) {
-    constexpr int kDeepest = 100;
-    auto node = In("nodes", index);
-    if (!node || m_depth > kDeepest || !m_nodes.insert(index).second) throw std::runtime_error("its nodes do not make a tree");
-    const Mat4 place = above * PlaceOf(*node);
+    constexpr int kMaxDepth = 100;
+    auto node = ItemOf("nodes", index);
+    if (!node || m_depth > kMaxDepth || !m_nodes.insert(index).second) throw std::runtime_error("its nodes do not make a tree");
+    const Mat4 transform = above * MatrixOf(*node);
     ++m_depth;
-    if (auto mesh = node->Find("mesh")) AddMesh(mesh->AsInt(), place);
-    if (auto children = node->Find("children")) children->Items([&](JsonView child) { AddNode(child.AsInt(), place); });
+    if (auto mesh = node->Find("mesh")) AddMesh(mesh->AsInt(), transform);
+    if (auto children = node->Find("children")) children->Items([&](JsonView child) { AddNode(child.AsInt(), transform); });
     --m_depth;
 }
 Owned<Asset> GlbReader::Read(std::string_view part) {
     bool found = false;
     if (part.empty()) {
-        if (auto scene = In("scenes", IntOf(m_text.Root(), "scene", 0)))
+        if (auto scene = ItemOf("scenes", IntOf(m_text.Root(), "scene", 0)))
             scene->Find("nodes").value().Items([&](JsonView node) { AddNode(node.AsInt(), Mat4(1)); });
     } else if (auto nodes = m_text.Root().Find("nodes"))
         nodes->Items([&](JsonView node) {
@@ -177,26 +178,26 @@ Owned<Asset> GlbReader::Read(std::string_view part) {
 }
 
 // ---- Meshes
-void GlbReader::AddMesh(std::int64_t index, const Mat4& place) {
-    auto mesh = In("meshes", index);
+void GlbReader::AddMesh(std::int64_t index, const Mat4& transform) {
+    auto mesh = ItemOf("meshes", index);
     if (!mesh) throw std::runtime_error("a mesh is not there");
-    mesh->Find("primitives").value().Items([&](JsonView part) { AddPart(part, place); });
+    mesh->Find("primitives").value().Items([&](JsonView part) { AddPart(part, transform); });
 }
-void GlbReader::AddPart(const JsonView& from, const Mat4& place) {
+void GlbReader::AddPart(const JsonView& from, const Mat4& transform) {
     constexpr std::int64_t kTriangles = 4;
     if (IntOf(from, "mode", kTriangles) != kTriangles) throw std::runtime_error("it is not made of triangles");
     const JsonView attributes = from.Find("attributes").value();
     const Values points = Find(attributes.Find("POSITION").value(), 3);
     const std::size_t first = m_mesh->vertices.size(), end = first + points.count;
-    const Mat4 mirrored = glm::scale(Mat4(1), {-1, 1, 1}) * place;
-    for (std::size_t i = 0; i < points.count; ++i) m_mesh->vertices.emplace_back(mirrored * Vec4(points.Three(i), 1));
+    const Mat4 mirrored = glm::scale(Mat4(1), {-1, 1, 1}) * transform;
+    for (std::size_t i = 0; i < points.count; ++i) m_mesh->vertices.emplace_back(mirrored * Vec4(points.ToVec3(i), 1));
 
     m_mesh->normals.resize(end);
     if (auto known = attributes.Find("NORMAL")) {
         const Values normals = Find(*known, 3);
         const glm::mat3 turn = glm::inverseTranspose(glm::mat3(mirrored));
         for (std::size_t i = 0; i < std::min(points.count, normals.count); ++i)
-            m_mesh->normals[first + i] = glm::normalize(turn * normals.Three(i));
+            m_mesh->normals[first + i] = glm::normalize(turn * normals.ToVec3(i));
     }
     m_mesh->uv.resize(end);
     if (auto known = attributes.Find("TEXCOORD_0")) {
@@ -205,7 +206,7 @@ void GlbReader::AddPart(const JsonView& from, const Mat4& place) {
             m_mesh->uv[first + i] = {uv.Float(i, 0), 1 - uv.Float(i, 1)};
     }
     Mesh::Part part{m_mesh->triangles.size(), 0, {}, false};
-    AddColors(attributes, Dress(from, part), points.count);
+    AddColors(attributes, ReadMaterial(from, part), points.count);
     auto add = [&](std::size_t corner) {
         if (corner >= points.count) throw std::runtime_error("a triangle has a corner that is not there");
         m_mesh->triangles.push_back(static_cast<int>(first + corner));
@@ -226,28 +227,28 @@ void GlbReader::AddColors(const JsonView& attributes, Vec4 own, std::size_t coun
     const Values colors = known ? Find(*known, 3) : Values();
     for (std::size_t i = 0; i < count; ++i) {
         Vec4 color = own;
-        if (i < colors.count) color *= Vec4(colors.Three(i), colors.width == 4 ? colors.Float(i, 3) : 1);
+        if (i < colors.count) color *= Vec4(colors.ToVec3(i), colors.width == 4 ? colors.Float(i, 3) : 1);
         m_mesh->colors.push_back({color.r, color.g, color.b, color.a});
     }
 }
-Vec4 GlbReader::Dress(const JsonView& from, Mesh::Part& part) {
-    auto material = In("materials", IntOf(from, "material", -1));
+Vec4 GlbReader::ReadMaterial(const JsonView& from, Mesh::Part& part) {
+    auto material = ItemOf("materials", IntOf(from, "material", -1));
     auto bothSides = material ? material->Find("doubleSided") : std::nullopt;
     part.closed = !bothSides || !bothSides->AsBool();
     auto look = material ? material->Find("pbrMetallicRoughness") : std::nullopt;
     if (!look) return Vec4(1);
-    if (auto texture = look->Find("baseColorTexture")) part.texture = PictureOf(IntOf(*texture, "index", -1));
+    if (auto texture = look->Find("baseColorTexture")) part.texture = TextureOf(IntOf(*texture, "index", -1));
     return Vector(*look, "baseColorFactor", Vec4(1));
 }
-Ref<Texture> GlbReader::PictureOf(std::int64_t texture) {
-    auto found = In("textures", texture);
+Ref<Texture> GlbReader::TextureOf(std::int64_t texture) {
+    auto found = ItemOf("textures", texture);
     const std::int64_t source = found ? IntOf(*found, "source", -1) : -1;
-    auto picture = In("images", source);
+    auto picture = ItemOf("images", source);
     if (!picture || !picture->Find("bufferView")) return {};  // a separate image file, which bundles do not contain
-    Owned<Texture>& made = m_mesh->pictures[static_cast<int>(source)];
+    Owned<Texture>& made = m_mesh->textures[static_cast<int>(source)];
     if (!made) {
-        Owned<Asset> read =
-            AssetKind::Find(PointerTo<Texture>, ".png")->make({"", std::string(View(picture->Find("bufferView")->AsInt()))});
+        Owned<Asset> read = AssetKind::Find(PointerTo<Texture>, ".png")
+                                ->make({"", std::string(BufferView(picture->Find("bufferView")->AsInt()))});
         made = Owned<Texture>(static_cast<Texture*>(read.Release()));
     }
     return made;

@@ -30,7 +30,7 @@ static const Finger& GetFinger() {
     finger.delta = {touch.delta.x, -touch.delta.y};
     if (touch.phase == Touch::Began) finger.from = finger.at;
     finger.ended = touch.phase == Touch::Ended;
-    finger.held = !touch.Over();
+    finger.held = !touch.HasEnded();
     return finger;
 }
 
@@ -40,29 +40,29 @@ static Rect OnScreen(Rect rect) {
             rect.width, rect.height};
 }
 static DrawItem& AddItem(DrawItem::Kind kind, Rect rect, Color color) {
-    DrawItem& item = Frame::items.Add(kind);
+    DrawItem& item = Frame::drawList.Add(kind);
     item.rect = rect;
     item.clip = Camera::PixelsOf(nullptr);
     item.color = color;
     return item;
 }
-static void AddFaces(DrawItem& item, const Vertices& faces) {
-    for (const Vertex& v : faces.all) Frame::items.AddPoint(item, v);
+static void AddQuads(DrawItem& item, const Vertices& quads) {
+    for (const Vertex& v : quads.all) Frame::drawList.AddPoint(item, v);
 }
 static void Box(Rect rect, Color color) {
-    DrawItem& item = AddItem(DrawItem::Picture, OnScreen(rect), color);
-    Vertices face;
-    face.Add(item.rect, color);
-    AddFaces(item, face);
+    DrawItem& item = AddItem(DrawItem::Image, OnScreen(rect), color);
+    Vertices quad;
+    quad.Add(item.rect, color);
+    AddQuads(item, quad);
 }
 void Gui::Label(Rect rect, const std::string& text, const Style& look) {
-    auto lines = std::make_shared<TextLayout>(LayText(text, {look.size, 0, true, look.wraps ? rect.width : 0}));
+    auto lines = std::make_shared<TextLayout>(LayOutText(text, {look.size, 0, true, look.wraps ? rect.width : 0}));
     DrawItem& item = AddItem(DrawItem::Text, OnScreen(rect), look.color);
     item.text = text;
     item.lines = lines;
-    Vertices faces;
-    AddRuns(faces, *lines, item.rect, look.align, look.color);
-    AddFaces(item, faces);
+    Vertices quads;
+    AddRuns(quads, *lines, item.rect, look.align, look.color);
+    AddQuads(item, quads);
 }
 
 // ---- Controls

@@ -11,7 +11,7 @@ static bool HasViewerInside(const std::pair<Vec3, Vec3>& bounds, const Mat4& toS
 }
 // Returns the area that a box may cover on the screen. If it reaches behind the viewer, that is everything. Nullopt if it cannot
 // be seen: it lies behind the viewer or all around.
-static std::optional<Rect> Around(const std::pair<Vec3, Vec3>& bounds, const Mat4& toScreen) {
+static std::optional<Rect> BoundsOf(const std::pair<Vec3, Vec3>& bounds, const Mat4& toScreen) {
     constexpr float kFar = 1e5F;
     Vec2 least(kFar), greatest(-kFar);
     int behind = 0;
@@ -32,8 +32,8 @@ static Ref<Texture> TextureOf(const Material& material) {  // shadows and reflec
         if (Ref<Texture> drawn = material.Get<Ref<Texture>>(name)) return drawn;
     return material.mainTexture;
 }
-static void Wear(DrawItem& item, const Ref<Material>& material, const Mesh* mesh) {
-    item.Wear(material);
+static void ApplyMaterial(DrawItem& item, const Ref<Material>& material, const Mesh* mesh) {
+    item.SetMaterial(material);
     item.texture = material ? TextureOf(*material) : Ref<Texture>();
     if (!item.texture) item.texture = item.part.texture;
     const bool ownColors = item.texture || (mesh && !mesh->colors.empty());
@@ -41,12 +41,12 @@ static void Wear(DrawItem& item, const Ref<Material>& material, const Mesh* mesh
     else item.color = ownColors ? Color() : Color{0.45F, 0.6F, 0.8F, 0.6F};
 }
 
-bool AddModel(DrawList& list, const Mesh* mesh, std::span<const Ref<Material>> materials, const ModelPlace& place,
+bool AddModel(DrawList& list, const Mesh* mesh, std::span<const Ref<Material>> materials, const ModelMatrices& matrices,
               FillItem fill) {
     const Ref<Material> first = materials.empty() ? Ref<Material>() : materials.front();
     if (first && first->Has("_ShadowTex") && !first->Get<Ref<Texture>>("_ShadowTex")) return false;  // there is no shadow
     const Mesh& shown = mesh ? *mesh : first && TextureOf(*first) ? Mesh::Plane() : Mesh::Cube();
-    const std::optional<Rect> rect = Around(shown.Bounds(), place.toScreen);
+    const std::optional<Rect> rect = BoundsOf(shown.Bounds(), matrices.toScreen);
     if (!rect) return false;
     const Mesh::Part whole{0, shown.triangles.size(), {}};
     const std::span<const Mesh::Part> parts = shown.parts.empty() ? std::span(&whole, 1) : std::span(shown.parts);
@@ -55,22 +55,22 @@ bool AddModel(DrawList& list, const Mesh* mesh, std::span<const Ref<Material>> m
         item.rect = *rect;
         item.mesh = shown;
         item.part = parts[i];
-        item.toScreen = place.toScreen, item.toWorld = place.toWorld;
-        Wear(item, materials.empty() ? Ref<Material>() : materials[std::min(i, materials.size() - 1)], mesh);
+        item.toScreen = matrices.toScreen, item.toWorld = matrices.toWorld;
+        ApplyMaterial(item, materials.empty() ? Ref<Material>() : materials[std::min(i, materials.size() - 1)], mesh);
         fill(item);
     }
     return true;
 }
 
 static bool AddParticles(DrawList& list, const Renderer& renderer, const Mat4& world, FillItem fill) {
-    const std::vector<Vertex>& faces = renderer.particles->Shown(world);
-    if (faces.empty()) return false;
+    const std::vector<Vertex>& quads = renderer.particles->BuildQuads(world);
+    if (quads.empty()) return false;
     DrawItem& item = list.Add(DrawItem::Model);
-    Wear(item, renderer.materials.empty() ? Ref<Material>() : renderer.materials.front(), nullptr);
+    ApplyMaterial(item, renderer.materials.empty() ? Ref<Material>() : renderer.materials.front(), nullptr);
     if (!item.texture) item.texture = Particles::Dot();
     if (!item.material) item.color = {};
-    Vec2 least = faces[0].at, greatest = least;
-    for (const Vertex& corner : faces) {
+    Vec2 least = quads[0].at, greatest = least;
+    for (const Vertex& corner : quads) {
         least = glm::min(least, corner.at), greatest = glm::max(greatest, corner.at);
         list.AddPoint(item, corner);
     }
@@ -78,18 +78,18 @@ static bool AddParticles(DrawList& list, const Renderer& renderer, const Mat4& w
     fill(item);
     return true;
 }
-bool AddShown(DrawList& list, const Renderer& renderer, const Mat4& toScreen, const Mat4& world, FillItem fill) {
+bool AddRenderer(DrawList& list, const Renderer& renderer, const Mat4& toScreen, const Mat4& world, FillItem fill) {
     if (renderer.particles) return AddParticles(list, renderer, world, fill);
     const std::vector<Ref<Texture>>& lightmaps = Lightmaps::OfScene();
     const auto lightmap = static_cast<std::size_t>(renderer.lightmap);
-    const ModelPlace place{renderer.facing ? Facing(toScreen) : toScreen, renderer.node().Matrix()};
-    return AddModel(list, renderer.mesh.get(), renderer.materials, place, [&](DrawItem& item) {
+    const ModelMatrices matrices{renderer.facing ? Billboard(toScreen) : toScreen, renderer.node().Matrix()};
+    return AddModel(list, renderer.mesh.get(), renderer.materials, matrices, [&](DrawItem& item) {
         if (lightmap < lightmaps.size()) item.lightmap = lightmaps[lightmap], item.lightmapArea = renderer.lightmapArea;
         fill(item);
     });
 }
 
-Mat4 Facing(const Mat4& toScreen) {
+Mat4 Billboard(const Mat4& toScreen) {
     const Vec4 middle = toScreen[3], top = toScreen[3] + toScreen[1];
     Vec2 up = Vec2(top) / top.w - Vec2(middle) / middle.w, right(up.y, -up.x);
     if (glm::determinant(glm::mat3(toScreen)) < 0) right = -right;  // a mirrored picture stays mirrored

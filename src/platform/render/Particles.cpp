@@ -17,7 +17,7 @@ void Particles::OnEnable() {
 }
 
 // ---- Positions
-static float Chance(std::uint32_t number) {  // a random number from 0 to 1, always the same for the same `number`
+static float Random(std::uint32_t number) {  // a random number from 0 to 1, always the same for the same `number`
     number = (number ^ number >> 16) * 0x7FEB352D;
     number = (number ^ number >> 15) * 0x846CA68B;
     return static_cast<float>((number ^ number >> 16) >> 8) / static_cast<float>(1 << 24);
@@ -31,33 +31,33 @@ glm::mat3 Particles::Axes() const {
         for (int i = 0; i < 3; ++i) axes[i] *= node().LocalScale()[i];
     return axes;
 }
-float Particles::Life() const { return std::max(0.01F, loop ? lifetime : std::min(lifetime, duration)); }
+float Particles::Lifetime() const { return std::max(0.01F, loop ? lifetime : std::min(lifetime, duration)); }
 // Returns how often a particle has flown, with the current flight as a fraction. Particles start one after the other; before its
 // first start a particle has a negative number.
-float Particles::Lives(int number) const {
-    const float last = loop ? Life() : duration - Life();
-    const float start = last * static_cast<float>(number) / static_cast<float>(std::min(count, kMost));
-    return (static_cast<float>(Clock::time - m_start) - start) / Life();
+float Particles::CyclesOf(int number) const {
+    const float last = loop ? Lifetime() : duration - Lifetime();
+    const float start = last * static_cast<float>(number) / static_cast<float>(std::min(count, kMaxParticles));
+    return (static_cast<float>(Clock::time - m_start) - start) / Lifetime();
 }
-Particles::Particle Particles::Find(int number, float lives, const glm::mat3& axes) const {
-    const float part = lives - std::floor(lives), age = part * Life(), scale = glm::length(axes[0]);
-    const auto seed = static_cast<std::uint32_t>(static_cast<int>(lives) * kMost + number);
-    auto chance = [seed](std::uint32_t i) { return Chance(seed * 4 + i); };
-    auto most = [&](std::uint32_t i) { return glm::mix(0.6F, 1.0F, chance(i)); };
+Particles::Particle Particles::Find(int number, float cycles, const glm::mat3& axes) const {
+    const float part = cycles - std::floor(cycles), age = part * Lifetime(), scale = glm::length(axes[0]);
+    const auto seed = static_cast<std::uint32_t>(static_cast<int>(cycles) * kMaxParticles + number);
+    auto random = [seed](std::uint32_t i) { return Random(seed * 4 + i); };
+    auto most = [&](std::uint32_t i) { return glm::mix(0.6F, 1.0F, random(i)); };
 
     const float around = static_cast<float>(seed) * kGoldenAngle;
-    const float ahead = std::min(1.0F, glm::mix(1.0F, std::cos(glm::radians(spread)), chance(0)));
+    const float ahead = std::min(1.0F, glm::mix(1.0F, std::cos(glm::radians(spread)), random(0)));
     const Vec3 aside(std::cos(around), std::sin(around), 0), direction = aside * std::sqrt(1 - ahead * ahead) + Vec3(0, 0, ahead);
-    const Vec3 place = (scaling == Shape ? glm::mat3(node().Matrix()) : axes) * aside * radius * std::sqrt(chance(1));
+    const Vec3 offset = (scaling == Shape ? glm::mat3(node().Matrix()) : axes) * aside * radius * std::sqrt(random(1));
     const Vec3 speed = axes * direction * startSpeed * startSpeedFactor * most(2);
     const Vec3 fall(0, -9.81F * gravity * gravityFactor * scale * age, 0);  // the speed gained by gravity so far
-    return {node().Pos() + place + (speed + fall / 2.0F) * age, speed + fall, startSize * startSizeFactor * scale * most(3),
+    return {node().Pos() + offset + (speed + fall / 2.0F) * age, speed + fall, startSize * startSizeFactor * scale * most(3),
             std::min({1.0F, part * 8, 2 - part * 2})};
 }
 
 // ---- Drawing
 // Returns the size in pixels of one unit at distance 1, whatever the direction of view.
-static float PixelsOfOne(const Mat4& toScreen) {
+static float PixelsPerUnit(const Mat4& toScreen) {
     const Vec3 up(toScreen[0].y, toScreen[1].y, toScreen[2].y), ahead(toScreen[0].w, toScreen[1].w, toScreen[2].w);
     const float depth = glm::dot(ahead, ahead);
     return glm::length(depth > 0 ? up - ahead * (glm::dot(up, ahead) / depth) : up);
@@ -66,26 +66,27 @@ static void AddSquare(std::vector<Vertex>& to, Vec3 middle, Vec2 right, Vec2 up,
     for (Vec2 corner : {Vec2(0, 0), Vec2(0, 1), Vec2(1, 1), Vec2(1, 0)})
         to.push_back({Vec2(middle) + right * (corner.x * 2 - 1) + up * (corner.y * 2 - 1), {1, 1, 1, alpha}, corner, middle.z});
 }
-const std::vector<Vertex>& Particles::Shown(const Mat4& toScreen) const {
+const std::vector<Vertex>& Particles::BuildQuads(const Mat4& toScreen) const {
     static constexpr float kStretch = 0.06F;  // the added length, in seconds of flight
-    static std::vector<Vertex> faces;
-    faces.clear();
-    if (!Running() || !emitting || Stopped()) return faces;
+    static std::vector<Vertex> quads;
+    quads.clear();
+    if (!Running() || !emitting || Stopped()) return quads;
     const glm::mat3 axes = Axes();
-    const float pixels = PixelsOfOne(toScreen);
-    for (int i = 0; i < std::min(count, kMost); ++i) {
-        const float lives = Lives(i);
-        if (lives < 0 || (!loop && lives >= 1)) continue;
-        const Particle one = Find(i, lives, axes);
-        const Vec4 at = toScreen * Vec4(one.at, 1), before = toScreen * Vec4(one.at - one.way * kStretch, 1);
+    const float pixels = PixelsPerUnit(toScreen);
+    for (int i = 0; i < std::min(count, kMaxParticles); ++i) {
+        const float cycles = CyclesOf(i);
+        if (cycles < 0 || (!loop && cycles >= 1)) continue;
+        const Particle particle = Find(i, cycles, axes);
+        const Vec4 at = toScreen * Vec4(particle.position, 1),
+                   before = toScreen * Vec4(particle.position - particle.velocity * kStretch, 1);
         if (at.w <= 0 || before.w <= 0) continue;
-        const float half = one.size * pixels / at.w / 2;
+        const float half = particle.size * pixels / at.w / 2;
         const Vec2 middle = Vec2(at) / at.w, way = middle - Vec2(before) / before.w;
         const float length = renderer && renderer->stretched ? glm::length(way) : 0;
         const Vec2 up = length > 0 ? way / length : Vec2(0, 1);
-        AddSquare(faces, {middle, at.z / at.w}, Vec2(up.y, -up.x) * half, up * (half + length / 2), one.alpha);
+        AddSquare(quads, {middle, at.z / at.w}, Vec2(up.y, -up.x) * half, up * (half + length / 2), particle.alpha);
     }
-    return faces;
+    return quads;
 }
 Texture& Particles::Dot() {
     static Texture& dot = *[] {

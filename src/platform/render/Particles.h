@@ -17,29 +17,29 @@ public:
     Scaling scaling = Local;
     float startSize = 1, startSpeed = 5, gravity = 0;
     float startSizeFactor = 1, startSpeedFactor = 1, gravityFactor = 1;
-    int count = 16;  // particles at a time, or in total without `loop`; at most kMost
+    int count = 16;  // particles at a time, or in total without `loop`; at most kMaxParticles
     float lifetime = 1;  // of each particle; if it is `duration`, without `loop`, all start at once
     float spread = 25;  // the largest angle to the forward direction; 180: all directions
     float radius = 0;  // of the disc where particles start
     Ref<Renderer> renderer;
 
-    static constexpr int kMost = 64;
+    static constexpr int kMaxParticles = 64;
 
     void Play();
     void Stop();
     bool Stopped() const;  // after Stop, or after `duration` without `loop`
     void OnEnable() override;
 
-    const std::vector<Vertex>& Shown(const Mat4& toScreen) const;  // quads on the screen, in a buffer that all effects share
+    const std::vector<Vertex>& BuildQuads(const Mat4& toScreen) const;  // quads on the screen, in a buffer that all effects share
     static Texture& Dot();  // a soft dot, for materials without a picture
 
 private:
     struct Particle {
-        Vec3 at, way;  // position and speed in world space
+        Vec3 position, velocity;  // in world space
         float size, alpha;
     };
-    float Life() const, Lives(int number) const;
-    Particle Find(int number, float lives, const glm::mat3& axes) const;
+    float Lifetime() const, CyclesOf(int number) const;
+    Particle Find(int number, float cycles, const glm::mat3& axes) const;
     glm::mat3 Axes() const;
 
     double m_start = 0;

@@ -29,14 +29,14 @@ Ref<RenderTexture> RenderTexture::Temp(int width, int height, int depth, int for
     texture->filter = Linear;
     return texture;
 }
-static bool DropRested(const Idle& idle) {
-    constexpr std::int64_t kFrames = 60;
-    if (Clock::frame - idle.since <= kFrames) return false;
+static bool DestroyIfExpired(const Idle& idle) {
+    constexpr std::int64_t kMaxIdleFrames = 60;
+    if (Clock::frame - idle.since <= kMaxIdleFrames) return false;
     if (idle.texture) idle.texture->Destroy();
     return true;
 }
 void RenderTexture::Release(Ref<RenderTexture> texture) {
-    std::erase_if(g_idle, DropRested);
+    std::erase_if(g_idle, DestroyIfExpired);
     auto isIt = [&](const Idle& idle) { return idle.texture == texture; };
     if (texture && std::none_of(g_idle.begin(), g_idle.end(), isIt)) g_idle.push_back({texture, Clock::frame});
 }

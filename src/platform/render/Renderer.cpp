@@ -4,7 +4,7 @@
 
 template struct Registered<Renderer>;
 
-std::vector<Ref<Material>> Renderer::Own() {
+std::vector<Ref<Material>> Renderer::OwnMaterials() {
     for (Ref<Material>& material : materials)
         if (material && material->shared) material = material->Copy();
     return materials;
@@ -13,16 +13,16 @@ Ref<Mesh> Renderer::Bake() const {
     Ref<Mesh> baked = Mesh::Make();
     if (!mesh) return baked;
     baked->CopyFrom(*mesh);
-    Mat4 place = glm::mat4_cast(node().Rot());
-    place[3] = Vec4(node().Pos(), 1);
-    baked->Transform(glm::inverse(place) * node().Matrix());
+    Mat4 toWorld = glm::mat4_cast(node().Rot());
+    toWorld[3] = Vec4(node().Pos(), 1);
+    baked->Transform(glm::inverse(toWorld) * node().Matrix());
     return baked;
 }
 
-static std::vector<Renderer*>& Switched() {
+static std::vector<Renderer*>& EnabledRenderers() {
     static auto& renderers = *new std::vector<Renderer*>;
     return renderers;
 }
-void Renderer::OnEnable() { Switched().push_back(this); }
-void Renderer::OnDisable() { std::erase(Switched(), this); }
-std::span<Renderer* const> Renderer::All() { return Switched(); }
+void Renderer::OnEnable() { EnabledRenderers().push_back(this); }
+void Renderer::OnDisable() { std::erase(EnabledRenderers(), this); }
+std::span<Renderer* const> Renderer::All() { return EnabledRenderers(); }

@@ -12,7 +12,7 @@ struct Renderer : Component {
 public:
     Ref<Mesh> mesh;
     bool skinned = false;  // its mesh follows an animated skeleton
-    std::vector<Ref<Material>> materials;  // may be shared with other renderers, see Own
+    std::vector<Ref<Material>> materials;  // may be shared with other renderers, see OwnMaterials
     bool facing = false;  // a flat picture that always faces the viewer
     bool stretched = false;  // particles are stretched in the direction of their flight
     int lightmap = -1;
@@ -20,9 +20,9 @@ public:
     Ref<Particles> particles;  // drawn instead of a mesh; set by the Particles themselves
 
     // Replaces shared materials by copies, which can be changed safely. Returns all materials, with empty slots as they were.
-    std::vector<Ref<Material>> Own();
+    std::vector<Ref<Material>> OwnMaterials();
     static std::span<Renderer* const> All();  // all enabled renderers
-    std::int64_t shownOnCanvas = -1;  // the last frame in which it was drawn as part of a canvas
+    std::int64_t lastCanvasFrame = -1;  // in which it was drawn as part of a canvas
     bool seen = false, visible = false;  // seen: by any camera in this frame; visible: as its node was last notified
     void OnEnable() override;
     void OnDisable() override;

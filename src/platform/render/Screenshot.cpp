@@ -19,13 +19,13 @@ std::string ToPng(SDL_Surface& surface) {
 // Screenshots draw the last frame again, so they are the same with and without a window.
 static const bool registered = [] {
     Screen::capturePng = [](int factor) {
-        GlPainter& painter = GlContext::Any().Painter();
-        GLint longest = 0;  // the longest side of a texture
-        glGetIntegerv(GL_MAX_TEXTURE_SIZE, &longest);
-        const int most = std::min(8, longest / std::max({Screen::viewWidth, Screen::viewHeight, 1}));
-        painter.Draw(Frame::items, std::clamp(factor, 1, std::max(most, 1)));
-        painter.Forget();  // the painter's image may have another size now
-        return ToPng(*painter.Picture());
+        GlPainter& painter = GlContext::Current().Painter();
+        GLint maxSize = 0;  // of a texture
+        glGetIntegerv(GL_MAX_TEXTURE_SIZE, &maxSize);
+        const int maxFactor = std::min(8, maxSize / std::max({Screen::viewWidth, Screen::viewHeight, 1}));
+        painter.Draw(Frame::drawList, std::clamp(factor, 1, std::max(maxFactor, 1)));
+        painter.Invalidate();  // the painter's image may have another size now
+        return ToPng(*painter.ReadImage());
     };
     return true;
 }();

@@ -2,10 +2,10 @@
 
 Silhouette::Silhouette(const Mesh& mesh, const Mesh::Part& part) {
     // Vertices in the same place count as one: they only differ in colour and normal.
-    std::map<std::array<float, 3>, std::uint32_t> places;
-    auto placeOf = [&](std::uint32_t point) {
+    std::map<std::array<float, 3>, std::uint32_t> firstVertices;
+    auto firstVertexAt = [&](std::uint32_t point) {
         const Vec3& at = mesh.vertices[point];
-        return places.try_emplace({at.x, at.y, at.z}, point).first->second;
+        return firstVertices.try_emplace({at.x, at.y, at.z}, point).first->second;
     };
     struct Side {
         std::size_t face;
@@ -19,7 +19,8 @@ Silhouette::Silhouette(const Mesh& mesh, const Mesh::Part& part) {
         const Vec3 normal = glm::cross(at(2) - at(0), at(1) - at(0));
         for (std::size_t i = 0; i < 3; ++i) {
             const Side side{m_faces.size(), {points[i], points[(i + 1) % 3]}};
-            const auto [other, isNew] = open.try_emplace(std::minmax(placeOf(side.line[0]), placeOf(side.line[1])), side);
+            const auto [other, isNew] =
+                open.try_emplace(std::minmax(firstVertexAt(side.line[0]), firstVertexAt(side.line[1])), side);
             if (isNew) continue;
             const Side& before = other->second;
             const bool outwards = glm::dot(m_faces[before.face], Vec4(at(i + 2), 1)) < 0;  // concave edges are never an outline
@@ -30,7 +31,7 @@ Silhouette::Silhouette(const Mesh& mesh, const Mesh::Part& part) {
     }
     m_seen.resize(m_faces.size());
 }
-const std::vector<Silhouette::Line>& Silhouette::SeenThrough(const Mat4& toScreen) {
+const std::vector<Silhouette::Line>& Silhouette::OutlineFor(const Mat4& toScreen) {
     const Vec4 eye = glm::inverse(toScreen) * Vec4(0, 0, -1, 0);  // infinitely far away (w = 0) if there is no perspective
     for (std::size_t i = 0; i < m_faces.size(); ++i) m_seen[i] = glm::dot(m_faces[i], eye) > 0;
     m_lines.clear();

@@ -6,7 +6,7 @@ class Silhouette {
 public:
     Silhouette(const Mesh& mesh, const Mesh::Part& part);
     using Line = std::array<std::uint32_t, 2>;  // the indices of two vertices
-    const std::vector<Line>& SeenThrough(const Mat4& toScreen);  // valid until the next call
+    const std::vector<Line>& OutlineFor(const Mat4& toScreen);  // valid until the next call
 
 private:
     struct Edge {

@@ -22,18 +22,18 @@ Layout& Component::layout() const {
 void Component::SetActive(bool active) { node().SetActive(active); }
 void Component::SetEnabled(bool enabled) {
     m_enabled = enabled;
-    if (m_node && !m_node->Ended()) Refresh();
+    if (m_node && !m_node->Ended()) UpdateRunning();
 }
 
-void Component::Wake() {
+void Component::CallAwake() {
     if (!std::exchange(m_awake, true)) Guarded([this] { Awake(); });
 }
-void Component::Refresh() {
-    bool wanted = m_enabled && m_awake && !Ended() && m_node->m_activeInScene && !m_node->m_closing;
+void Component::UpdateRunning() {
+    bool wanted = m_enabled && m_awake && !Ended() && m_node->m_activeInScene && !m_node->m_destroying;
     if (wanted == m_running) return;
     m_running = wanted;
     if (wanted) {
-        Frame::Enlist(*this);
+        Frame::Register(*this);
         Guarded([this] { OnEnable(); });
     } else Guarded([this] { OnDisable(); });
 }
@@ -77,7 +77,7 @@ void Component::AddCall(std::string_view key, std::function<void()> f, double fi
     g_calls.push_back(
         std::make_shared<TimedCall>(TimedCall{this, self, std::string(key), std::move(f), Clock::time + first, period}));
 }
-void Component::DropCalls(std::string_view key) {
+void Component::CancelCalls(std::string_view key) {
     for (const auto& call : g_calls)
         if (call->alive == self && call->key == key) call->cancelled = true;
 }

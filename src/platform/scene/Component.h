@@ -81,9 +81,9 @@ public:
     void Call(std::function<void()> f, double first, double period = 0) { AddCall({}, std::move(f), first, period); }
     template <class T>
     void CancelCall(void (T::*method)()) {
-        DropCalls({reinterpret_cast<const char*>(&method), sizeof method});
+        CancelCalls({reinterpret_cast<const char*>(&method), sizeof method});
     }
-    void CancelCall(std::string_view method) { DropCalls(method); }
+    void CancelCall(std::string_view method) { CancelCalls(method); }
     template <class T>
     bool CallPending(void (T::*method)()) const {
         return HasCall({reinterpret_cast<const char*>(&method), sizeof method});
@@ -95,10 +95,10 @@ private:
     friend struct Frame;
 
     void AddCall(std::string_view key, std::function<void()> f, double first, double period);
-    void DropCalls(std::string_view key);
+    void CancelCalls(std::string_view key);
     bool HasCall(std::string_view key) const;
-    void Wake();
-    void Refresh();  // calls OnEnable or OnDisable if the component should start or stop running
+    void CallAwake();
+    void UpdateRunning();  // calls OnEnable or OnDisable if the component should start or stop running
 
     Node* m_node = nullptr;
     std::vector<RoutineRef> m_routines;

@@ -37,20 +37,20 @@ struct Frame::HookList {
         Component* component;
         std::shared_ptr<Object*> alive;
     };
-    std::vector<Entry> entries, fresh;
+    std::vector<Entry> entries, added;
     unsigned char bit = 0;
 
     void Add(Component& component, int order) {
         if (component.m_listed & bit) return;
         component.m_listed |= bit;
-        fresh.push_back({order, &component, component.self});
+        added.push_back({order, &component, component.self});
     }
     template <class F>
-    void Walk(F call) {
-        for (Entry& e : std::exchange(fresh, {})) {
-            auto place = std::upper_bound(entries.begin(), entries.end(), e.order,
-                                          [](int order, const Entry& other) { return order < other.order; });
-            entries.insert(place, std::move(e));
+    void ForEach(F call) {
+        for (Entry& e : std::exchange(added, {})) {
+            auto position = std::upper_bound(entries.begin(), entries.end(), e.order,
+                                             [](int order, const Entry& other) { return order < other.order; });
+            entries.insert(position, std::move(e));
         }
         std::erase_if(entries, [&](const Entry& e) {
             if (!*e.alive) return true;
@@ -93,16 +93,16 @@ static const TypeTraits& TraitsOf(Component& component) {
 
 bool Frame::Add(Step step, Work work, int order) {
     auto& entries = GetModules().steps[step];
-    auto place =
+    auto position =
         std::upper_bound(entries.begin(), entries.end(), order, [](int o, const Modules::Entry& e) { return o < e.order; });
-    entries.insert(place, {order, work});
+    entries.insert(position, {order, work});
     return true;
 }
 static void RunModules(Frame::Step step) {
     for (const auto& entry : GetModules().steps[step]) Guarded(entry.work);
 }
 
-void Frame::Enlist(Component& component) {
+void Frame::Register(Component& component) {
     const TypeTraits& traits = TraitsOf(component);
     if (!component.m_started) List(HookCount).Add(component, traits.order);
     for (int i = 0; i < HookCount; ++i)
@@ -114,8 +114,8 @@ void StepTimedCalls();  // Component.cpp
 
 void Frame::Run() {
     Clock::NextFrame();
-    RunModules(Arrivals);
-    List(HookCount).Walk([](Component& c) {
+    RunModules(Inputs);
+    List(HookCount).ForEach([](Component& c) {
         if (!std::exchange(c.m_started, true)) c.Start();
     });
     for (const auto& e : std::exchange(List(HookCount).entries, {}))
@@ -123,17 +123,17 @@ void Frame::Run() {
     static double fixedTime = 0;
     for (fixedTime += static_cast<double>(Clock::delta); fixedTime >= static_cast<double>(Clock::fixedStep);
          fixedTime -= static_cast<double>(Clock::fixedStep))
-        List(FixedUpdate).Walk([](Component& c) { c.FixedUpdate(); });
-    List(Update).Walk([](Component& c) { c.Update(); });
+        List(FixedUpdate).ForEach([](Component& c) { c.FixedUpdate(); });
+    List(Update).ForEach([](Component& c) { c.Update(); });
     StepLoads();  // before the routines, which may wait for assets that were requested in Update
     StepTimedCalls();
     Routines::Step();
     RunModules(Tweens);
     RunModules(Animation);
-    List(LateUpdate).Walk([](Component& c) { c.LateUpdate(); });
+    List(LateUpdate).ForEach([](Component& c) { c.LateUpdate(); });
     RunModules(Drawing);
-    List(OnGui).Walk([](Component& c) { c.OnGui(); });
-    RunModules(Showing);
+    List(OnGui).ForEach([](Component& c) { c.OnGui(); });
+    RunModules(Presenting);
     Routines::StepEndOfFrame();
     RunModules(Removals);
     Routine::StopOrphans();

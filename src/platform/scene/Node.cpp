@@ -15,7 +15,7 @@ Node::~Node() = default;
 Ref<Node> Node::Make(const std::string& name, Ref<Node> parent) {
     Ref<Node> made(new Node(name));
     if (parent) made->SetParent(parent);
-    else Scenes::AddTop(*made);
+    else Scenes::AddRoot(*made);
     return made;
 }
 
@@ -28,7 +28,7 @@ void Node::SetActive(bool active) {
 // Updates m_activeInScene of the node and of all nodes below, and only then calls the hooks, parents first.
 void Node::RefreshActive() {
     bool wanted = m_active && (!m_parent || m_parent->m_activeInScene);
-    if (m_closing || wanted == m_activeInScene) return;
+    if (m_destroying || wanted == m_activeInScene) return;
     std::vector<Ref<Component>> changed;
     auto walk = [&](auto& self, Node& node) -> void {
         bool now = node.m_active && (!node.m_parent || node.m_parent->m_activeInScene);
@@ -41,18 +41,18 @@ void Node::RefreshActive() {
     // Also on nodes that a parent's Awake has just deactivated: their Awake creates objects that OnInitedData needs.
     if (wanted)
         for (const Ref<Component>& c : changed)
-            if (c) c->Wake();
+            if (c) c->CallAwake();
     for (const Ref<Component>& c : changed) {
         if (!c) continue;
         if (!c->node().ActiveInScene()) c->StopRoutines();
-        c->Refresh();
+        c->UpdateRunning();
     }
 }
 
-void Node::WakeHidden() {
+void Node::AwakeNow() {
     if (!m_active || m_activeInScene) return;
-    for (std::size_t i = 0; i < m_components.size(); ++i) m_components[i]->Wake();
-    for (std::size_t i = 0; i < m_children.size(); ++i) m_children[i]->WakeHidden();
+    for (std::size_t i = 0; i < m_components.size(); ++i) m_components[i]->CallAwake();
+    for (std::size_t i = 0; i < m_children.size(); ++i) m_children[i]->AwakeNow();
 }
 
 // ---- Tree
@@ -64,7 +64,7 @@ Ref<Node> Node::Child(std::string_view path) const {
     auto slash = path.find('/');
     std::string_view first = path.substr(0, slash);
     for (Node* child : m_children) {
-        if (child->hidden || child->name != first) continue;
+        if (child->internal || child->name != first) continue;
         if (slash == path.npos) return child;
         if (Ref<Node> found = child->Child(path.substr(slash + 1))) return found;
     }
@@ -73,7 +73,7 @@ Ref<Node> Node::Child(std::string_view path) const {
 Ref<Node> Node::Search(std::string_view path) const {
     if (Ref<Node> found = Child(path)) return found;
     for (Node* child : m_children)
-        if (Ref<Node> found = child->hidden ? Ref<Node>() : child->Search(path)) return found;
+        if (Ref<Node> found = child->internal ? Ref<Node>() : child->Search(path)) return found;
     return {};
 }
 bool Node::IsBelow(const Node& other) const {
@@ -88,11 +88,11 @@ void Node::SetParent(Ref<Node> parent, Keep keep) {
     Notify(Notice::BeforeTransformParentChanged);
     Mat4 world = keep == Keep::World ? Matrix() : Mat4(1);
     if (m_parent) std::erase(m_parent->m_children, this);
-    else Scenes::RemoveTop(*this);
+    else Scenes::RemoveRoot(*this);
     Ref<Node> before(m_parent);
     m_parent = to;
     if (to) LinkTo(*to);
-    else Scenes::AddTop(*this);
+    else Scenes::AddRoot(*this);
     if (keep == Keep::World) {
         Mat4 local = to ? glm::inverse(to->Matrix()) * world : world;
         m_scale = {glm::length(Vec3(local[0])), glm::length(Vec3(local[1])), glm::length(Vec3(local[2]))};
@@ -108,7 +108,7 @@ void Node::SetParent(Ref<Node> parent, Keep keep) {
 void Node::LinkTo(Node& parent) {
     m_parent = &parent;
     parent.m_children.push_back(this);
-    if (!parent.m_layout || m_layout || m_inSpace) return;
+    if (!parent.m_layout || m_layout || m_withoutLayout) return;
     GetOrAdd<Layout>();
     SetLocalPos(m_pos);
 }
@@ -129,23 +129,23 @@ static Ref<Component> CopyComponent(const Component& from, Node& to) {
 }
 Ref<Node> Node::Copy(Ref<Node> parent) {
     Copies copies;
-    Ref<Node> made = CopyUnseen(copies);
-    made->Enter(parent);
+    Ref<Node> made = CopyDetached(copies);
+    made->AddToScene(parent);
     return made;
 }
-Ref<Node> Node::MakeUnseen(const std::string& name, Node* parent, bool inSpace) {
+Ref<Node> Node::MakeDetached(const std::string& name, Node* parent, bool withoutLayout) {
     Ref<Node> made(new Node(name));
     made->m_activeInScene = false;
-    made->m_inSpace = inSpace;
+    made->m_withoutLayout = withoutLayout;
     if (parent) made->LinkTo(*parent);
     return made;
 }
-Ref<Node> Node::CopyUnseen(Copies& copies) const {
+Ref<Node> Node::CopyDetached(Copies& copies) const {
     std::vector<std::pair<const Component*, Ref<Component>>> components;
     auto copyTree = [&](auto& self, const Node& from, Node& to) -> void {
         copies[const_cast<Node*>(&from)] = &to;
-        to.tag = from.tag, to.layer = from.layer, to.hidden = from.hidden;
-        to.m_active = from.m_active, to.m_inSpace = from.m_inSpace;
+        to.tag = from.tag, to.layer = from.layer, to.internal = from.internal;
+        to.m_active = from.m_active, to.m_withoutLayout = from.m_withoutLayout;
         to.m_components.reserve(from.m_components.size());
         for (Component* c : from.m_components) {
             Ref<Component> copy = CopyComponent(*c, to);
@@ -164,7 +164,7 @@ Ref<Node> Node::CopyUnseen(Copies& copies) const {
             self(self, *child, *made);
         }
     };
-    Ref<Node> made = MakeUnseen(name + "(Clone)");
+    Ref<Node> made = MakeDetached(name + "(Clone)");
     copyTree(copyTree, *this, *made);
     auto handle = [&](const RefBase& ref) {
         auto found = copies.find(ref.Find());
@@ -179,10 +179,10 @@ Ref<Node> Node::CopyUnseen(Copies& copies) const {
     }
     return made;
 }
-void Node::Enter(Ref<Node> parent) {
+void Node::AddToScene(Ref<Node> parent) {
     if (m_parent) std::erase(std::exchange(m_parent, nullptr)->m_children, this);
     if (parent) LinkTo(*parent);
-    else Scenes::AddTop(*this);
+    else Scenes::AddRoot(*this);
     Ref<Node> alive(this);
     RefreshActive();
     if (alive && m_parent) m_parent->Notify(Notice::TransformChildrenChanged);
@@ -190,25 +190,25 @@ void Node::Enter(Ref<Node> parent) {
 
 // ---- Destruction
 void Node::Destroy() {
-    if (m_closing || Ended()) return;
-    CloseAll();
+    if (m_destroying || Ended()) return;
+    CallDestroyHooks();
     if (m_parent) std::erase(m_parent->m_children, this);
-    else Scenes::RemoveTop(*this);
+    else Scenes::RemoveRoot(*this);
     Ref<Node> parent(m_parent);
     EndAll();
-    if (parent && !parent->m_closing) parent->Notify(Notice::TransformChildrenChanged);
+    if (parent && !parent->m_destroying) parent->Notify(Notice::TransformChildrenChanged);
 }
 // Calls OnDisable and OnDestroy on the whole subtree, parents first. All its nodes can still be used in these hooks.
-void Node::CloseAll() {
+void Node::CallDestroyHooks() {
     std::vector<Ref<Component>> all;
     auto walk = [&](auto& self, Node& node) -> void {
-        node.m_closing = true;
+        node.m_destroying = true;
         for (Component* c : node.m_components) all.emplace_back(c);
         for (Node* child : node.m_children) self(self, *child);
     };
     walk(walk, *this);
     for (const Ref<Component>& c : all)
-        if (c) c->StopRoutines(), c->Refresh();
+        if (c) c->StopRoutines(), c->UpdateRunning();
     for (const Ref<Component>& c : all)
         if (c && std::exchange(c->m_awake, false)) Guarded([&] { c->OnDestroy(); });
 }
@@ -237,15 +237,15 @@ void Node::Attach(Component* component) {
     component->m_node = this;
     m_components.push_back(component);
     if (auto* layout = dynamic_cast<Layout*>(component)) m_layout = layout;
-    if (!m_activeInScene || m_closing) return;
+    if (!m_activeInScene || m_destroying) return;
     Ref<Component> alive(component);
-    component->Wake();
-    if (alive) component->Refresh();
+    component->CallAwake();
+    if (alive) component->UpdateRunning();
 }
-void Node::Drop(Component* component) {
+void Node::RemoveComponent(Component* component) {
     component->StopRoutines();
     component->m_enabled = false;
-    component->Refresh();
+    component->UpdateRunning();
     if (std::exchange(component->m_awake, false)) Guarded([&] { component->OnDestroy(); });
     std::erase(m_components, component);
     bool wasLayout = m_layout == component;
@@ -286,9 +286,9 @@ void Node::NotifyBelow(Notice notice, const Args& args) {
 }
 
 // ---- Position, rotation and scale
-Vec3 Node::LocalPos() const { return m_layout ? Vec3(m_layout->PivotPlace(), m_pos.z) : m_pos; }
+Vec3 Node::LocalPos() const { return m_layout ? Vec3(m_layout->PivotPosition(), m_pos.z) : m_pos; }
 void Node::SetLocalPos(Vec3 pos) {
-    if (m_layout) m_layout->SetPivotPlace({pos.x, pos.y});
+    if (m_layout) m_layout->SetPivotPosition({pos.x, pos.y});
     m_pos = pos;
 }
 void Node::SetLocalX(float x) { SetLocalPos({x, LocalPos().y, LocalPos().z}); }
@@ -307,7 +307,7 @@ Mat4 Node::LocalMatrixAt(Vec3 pos) const {
 Mat4 Node::Matrix() const { return m_parent ? m_parent->Matrix() * LocalMatrix() : LocalMatrix(); }
 void Node::Turn(Vec3 axis, float degrees, Space space) {
     Quat turn = glm::angleAxis(glm::radians(degrees), glm::normalize(axis));
-    if (space == Space::Own) m_rot = m_rot * turn;
+    if (space == Space::Local) m_rot = m_rot * turn;
     else SetRot(turn * Rot());
 }
 void Node::LookAt(Vec3 point) { SetRot(LookRotation(point - Pos())); }

@@ -4,7 +4,7 @@
 #include "platform/scene/Component.h"
 
 enum class Keep { Local, World };
-enum class Space { Own, World };
+enum class Space { Local, World };
 struct Scene;
 
 // A node of the scene tree. Hold nodes by Ref, never by pointer: a Ref reads as empty once the node is destroyed.
@@ -16,13 +16,13 @@ public:
 
     std::string name, tag;
     int layer = 0;
-    bool hidden = false;  // skipped when nodes are searched by name
+    bool internal = false;  // skipped when nodes are searched by name
     int Id() const { return m_id; }  // unique while the program runs
 
     bool Active() const { return m_active; }  // the node's own flag; its parents may be inactive
     bool ActiveInScene() const { return m_activeInScene; }  // the node and all its parents are active
     void SetActive(bool active);
-    void WakeHidden();  // calls Awake now on this node and those below that are inactive only because of a parent
+    void AwakeNow();  // calls Awake now on this node and those below that are inactive only because of a parent
 
     Ref<Node> Parent() const { return m_parent; }
     int Count() const { return static_cast<int>(m_children.size()); }
@@ -38,11 +38,11 @@ public:
     bool IsBelow(const Node& other) const;  // also true for the node itself
 
     Ref<Node> Copy(Ref<Node> parent = {});  // references within the tree point to the copied objects
-    // For templates: trees outside of any scene. Their components get no Awake before Enter puts the tree into a scene.
+    // For templates: trees outside of any scene. Their components get no Awake before AddToScene puts the tree into a scene.
     using Copies = std::unordered_map<Object*, Object*>;  // from each original to its copy
-    static Ref<Node> MakeUnseen(const std::string& name, Node* parent = nullptr, bool inSpace = false);
-    Ref<Node> CopyUnseen(Copies& copies) const;
-    void Enter(Ref<Node> parent);
+    static Ref<Node> MakeDetached(const std::string& name, Node* parent = nullptr, bool withoutLayout = false);
+    Ref<Node> CopyDetached(Copies& copies) const;
+    void AddToScene(Ref<Node> parent);
     void Destroy();
     void DestroyAfter(double seconds);  // in game time; 0: at the end of this frame
     void DestroyChildren();
@@ -73,7 +73,7 @@ public:
     Vec3 ToWorld(Vec3 point) const { return Vec3(Matrix() * Vec4(point, 1)); }
     Vec3 ToWorldDir(Vec3 v) const { return Vec3(Matrix() * Vec4(v, 0)); }  // rotated and scaled, but not moved
     Vec3 ToLocal(Vec3 point) const { return Vec3(glm::inverse(Matrix()) * Vec4(point, 1)); }
-    void Turn(Vec3 axis, float degrees, Space space = Space::Own);
+    void Turn(Vec3 axis, float degrees, Space space = Space::Local);
     void LookAt(Vec3 point);
     void ResetLocal();
 
@@ -123,7 +123,7 @@ public:
     template <class T>
     void Remove() {  // removes every component of the type
         for (const Ref<T>& component : All<T>())
-            if (component) Drop(&*component);
+            if (component) RemoveComponent(&*component);
     }
     std::span<Component* const> Components() const { return m_components; }
 
@@ -141,16 +141,16 @@ private:
     friend struct Scenes;
     explicit Node(std::string itsName);
     void Attach(Component* component);
-    void Drop(Component* component);
+    void RemoveComponent(Component* component);
     void LinkTo(Node& parent);
     void RefreshActive();
     std::vector<Node*>& Siblings() const;
-    void CloseAll();
+    void CallDestroyHooks();
     void EndAll();
     template <class T>
     void Collect(std::vector<Ref<T>>& found) const {
         for (Component* c : m_components)
-            if (auto* one = dynamic_cast<T*>(c)) found.emplace_back(one);
+            if (auto* component = dynamic_cast<T*>(c)) found.emplace_back(component);
     }
     template <class T>
     void CollectBelow(std::vector<Ref<T>>& found, bool inactiveToo) const {
@@ -167,8 +167,8 @@ private:
     Vec3 m_pos{0}, m_scale{1};
     Quat m_rot{1, 0, 0, 0};
     int m_id;
-    bool m_active = true, m_activeInScene = true, m_closing = false;
-    bool m_inSpace = false;  // gets no Layout, even below a parent that has one
+    bool m_active = true, m_activeInScene = true, m_destroying = false;
+    bool m_withoutLayout = false;  // not even below a parent that has one
 };
 
 int Layer(std::string_view name);  // the number of a named layer; a new name gets the next free one

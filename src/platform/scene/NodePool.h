@@ -5,16 +5,16 @@
 struct NodePool : Component {
     FIELDS(NodePool, Component)
 public:
-    // Once in `every` game seconds, up to `perPass` unused copies are destroyed until only `idle` are left.
+    // Once in `interval` game seconds, up to `maxPerPass` unused copies are destroyed until only `maxIdle` are left.
     struct Limits {
-        int idle = 5, perPass = 3;
-        double every = 1;
+        int maxIdle = 5, maxPerPass = 3;
+        double interval = 1;
     };
     static Ref<NodePool> Make(const std::string& name, Ref<Node> parent);
 
-    void Add(Ref<Template> what, Limits limits);
-    void Add(Ref<Template> what) { Add(what, Limits()); }
-    Ref<Node> Take(Ref<Template> what);  // returns an active node
+    void Add(Ref<Template> source, Limits limits);
+    void Add(Ref<Template> source) { Add(source, Limits()); }
+    Ref<Node> Take(Ref<Template> source);  // returns an active node
     void Return(Ref<Node> node);  // no-op if the node has already been returned
 
 private:

@@ -6,12 +6,12 @@
 template <class T>
 class RunningList {
 public:
-    void Add(T& one) {
-        if (std::find(m_all.begin(), m_all.end(), Ref<T>(one)) == m_all.end()) m_all.emplace_back(one);
+    void Add(T& component) {
+        if (std::find(m_all.begin(), m_all.end(), Ref<T>(component)) == m_all.end()) m_all.emplace_back(component);
     }
     template <class F>
     void Each(F work) {
-        std::erase_if(m_all, [](const Ref<T>& one) { return !one || !one->Running(); });
+        std::erase_if(m_all, [](const Ref<T>& component) { return !component || !component->Running(); });
         for (std::size_t i = 0; i < m_all.size(); ++i)
             if (m_all[i]) Guarded([&] { work(*m_all[i]); });
     }

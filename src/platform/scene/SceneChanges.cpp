@@ -9,7 +9,7 @@ struct Change {
     Ref<Template> load;
     Ref<Scene> unload;
     bool added;
-    std::shared_ptr<bool> over = std::make_shared<bool>(false);
+    std::shared_ptr<bool> done = std::make_shared<bool>(false);
 };
 }  // namespace
 static std::vector<Change>& Changes() {
@@ -24,12 +24,12 @@ SceneLoad Scenes::Load(const std::string& name) {
 }
 SceneLoad Scenes::Load(const std::string& name, Ref<Template> scene, bool added) {
     SceneLoad load;
-    if (scene) load.m_over = Changes().emplace_back(Change{name, scene, {}, added}).over;
+    if (scene) load.m_done = Changes().emplace_back(Change{name, scene, {}, added}).done;
     return load;
 }
 SceneLoad Scenes::Unload(Ref<Scene> scene) {
     SceneLoad load;
-    load.m_over = Changes().emplace_back(Change{"", {}, scene, false}).over;
+    load.m_done = Changes().emplace_back(Change{"", {}, scene, false}).done;
     return load;
 }
 
@@ -38,7 +38,7 @@ static void Build(const Change& change, Scene& scene) {
     if (auto fog = file.Json().Find("fog")) scene.fog = fog->AsBool();
     Prototype(file.GetSource(), file.Json(), change.name, true).MakeScene();
 }
-static void Enter(const Change& change) {
+static void EnterScene(const Change& change) {
     Ref<Scene> before = Scenes::Active();
     std::vector<Ref<Scene>> old = change.added ? std::vector<Ref<Scene>>() : Scenes::Loaded();
     for (const Ref<Scene>& scene : old) Scenes::Remove(scene);
@@ -48,15 +48,15 @@ static void Enter(const Change& change) {
     if (change.added && before) Scenes::Activate(before);
     Scenes::onLoaded().Raise(*scene, change.added);
 }
-static void MakeChanges() {
+static void ApplyChanges() {
     std::vector<Change> changes = std::exchange(Changes(), {});
     auto replaces = [](const Change& change) { return change.load && !change.added; };
     // A scene that a later change of this frame replaces is not built at all.
     auto last = std::find_if(changes.rbegin(), changes.rend(), replaces);
     for (auto change = changes.begin(); change != changes.end(); ++change) {
         if (change->unload) Scenes::Remove(change->unload);
-        if (change->load && (last == changes.rend() || change + 1 >= last.base())) Enter(*change);
-        *change->over = true;
+        if (change->load && (last == changes.rend() || change + 1 >= last.base())) EnterScene(*change);
+        *change->done = true;
     }
 }
-static const bool registered = Frame::Add(Frame::Removals, MakeChanges, 10);
+static const bool registered = Frame::Add(Frame::Removals, ApplyChanges, 10);

@@ -52,7 +52,7 @@ void Scenes::Clear() {
     Object::FreeEnded();
 }
 
-void Scenes::EachTop(FunctionRef<void(Node&)> visit) {
+void Scenes::ForEachRoot(FunctionRef<void(Node&)> visit) {
     World& world = GetWorld();
     std::vector<Ref<Node>> nodes(world.kept->nodes.begin(), world.kept->nodes.end());
     for (const auto& scene : world.scenes) nodes.insert(nodes.end(), scene->nodes.begin(), scene->nodes.end());
@@ -61,29 +61,29 @@ void Scenes::EachTop(FunctionRef<void(Node&)> visit) {
 }
 Ref<Node> Scenes::Find(std::string_view name) {
     auto search = [&](auto& self, Node& node) -> Ref<Node> {
-        if (!node.ActiveInScene() || node.hidden) return {};
+        if (!node.ActiveInScene() || node.internal) return {};
         if (node.name == name) return node;
         for (Node* child : node.Children())
             if (Ref<Node> found = self(self, *child)) return found;
         return {};
     };
     Ref<Node> result;
-    EachTop([&](Node& node) {
+    ForEachRoot([&](Node& node) {
         if (!result) result = search(search, node);
     });
     return result;
 }
 
-void Scenes::AddTop(Node& node) {
+void Scenes::AddRoot(Node& node) {
     node.m_scene = Active();
     node.m_scene->nodes.push_back(&node);
 }
-void Scenes::RemoveTop(Node& node) {
+void Scenes::RemoveRoot(Node& node) {
     if (node.m_scene) std::erase(node.m_scene->nodes, &node);
     node.m_scene = {};
 }
 void Scenes::Keep(Node& node) {
-    RemoveTop(node);
+    RemoveRoot(node);
     node.m_scene = GetWorld().kept;
     node.m_scene->nodes.push_back(&node);
 }

@@ -13,12 +13,12 @@ struct Template;
 
 class SceneLoad {  // the handle of a pending scene change; routines can co_await it
 public:
-    bool Done() const { return !m_over || *m_over; }
+    bool Done() const { return !m_done || *m_done; }
     float Progress() const { return Done() ? 1.0F : 0.0F; }
 
 private:
     friend struct Scenes;
-    std::shared_ptr<bool> m_over;
+    std::shared_ptr<bool> m_done;
 };
 
 struct Scenes {
@@ -40,17 +40,17 @@ struct Scenes {
     template <class T>
     static std::vector<Ref<T>> All(bool inactiveToo = false) {
         std::vector<Ref<T>> found;
-        EachTop([&](Node& node) {
-            for (const Ref<T>& one : node.Below<T>(inactiveToo)) found.push_back(one);
+        ForEachRoot([&](Node& node) {
+            for (const Ref<T>& component : node.Below<T>(inactiveToo)) found.push_back(component);
         });
         return found;
     }
-    static void EachTop(FunctionRef<void(Node&)> visit);
+    static void ForEachRoot(FunctionRef<void(Node&)> visit);
 
 private:
     friend class Node;
-    static void AddTop(Node& node);
-    static void RemoveTop(Node& node);
+    static void AddRoot(Node& node);
+    static void RemoveRoot(Node& node);
     static void Keep(Node& node);
     static void DestroyAt(Node& node, double time);
 };

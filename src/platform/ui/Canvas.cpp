@@ -21,9 +21,9 @@ static RunningList<GroupAlpha> g_groups;
     Frame::Drawing,
     [] {  // after Canvas::Fit and Flow::Arrange, so that all sizes are final
         g_canvases.Each([](Canvas& canvas) {
-            if (Canvas::Of(canvas.node()) == &canvas) canvas.layout().TellChanges(Vec2(0));
+            if (Canvas::Of(canvas.node()) == &canvas) canvas.layout().NotifyChanges(Vec2(0));
         });
-        g_groups.Each([](GroupAlpha& group) { group.TellChanges(); });
+        g_groups.Each([](GroupAlpha& group) { group.NotifyChanges(); });
     },
     -80);
 
@@ -52,9 +52,9 @@ void Canvas::Fit() {
     Rect pixels = Camera::PixelsOf(camera.get());
     float factor = scaler ? scaler->Factor() : pixels.height / 1080;
     if (factor <= 0) return;
-    Layout& place = layout();
-    place.anchorMin = place.anchorMax = place.pivot = {.5F, .5F};
-    place.size = Vec2(pixels.width, pixels.height) / factor;
+    Layout& canvasLayout = layout();
+    canvasLayout.anchorMin = canvasLayout.anchorMax = canvasLayout.pivot = {.5F, .5F};
+    canvasLayout.size = Vec2(pixels.width, pixels.height) / factor;
     float scale = factor;
     Vec3 at(pixels.Center(), 0);
     Quat turn(1, 0, 0, 0);
@@ -79,7 +79,7 @@ void GroupAlpha::Show(bool shown) {
     interactable = blocksHits = shown;
 }
 void GroupAlpha::OnEnable() { g_groups.Add(*this); }
-void GroupAlpha::TellChanges() {
+void GroupAlpha::NotifyChanges() {
     std::array now{alpha, interactable ? 1.0F : 0.0F, blocksHits ? 1.0F : 0.0F};
-    if (std::exchange(m_told, now) != now) node().NotifyBelow(Notice::CanvasGroupChanged);
+    if (std::exchange(m_notified, now) != now) node().NotifyBelow(Notice::CanvasGroupChanged);
 }

@@ -40,10 +40,10 @@ public:
 
     void Show(bool shown);  // a hidden group takes no input either
     void OnEnable() override;
-    void TellChanges();  // sends CanvasGroupChanged to the subtree if a value has changed since the last frame
+    void NotifyChanges();  // sends CanvasGroupChanged to the subtree if a value has changed since the last frame
 
 private:
-    std::array<float, 3> m_told{1, 1, 1};
+    std::array<float, 3> m_notified{1, 1, 1};
 };
 
 // Clips its children to its own area.

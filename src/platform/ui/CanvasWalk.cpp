@@ -22,10 +22,10 @@ CanvasRole RoleOf(const Component& component) {
                                                       : NoRole;
 }
 
-CanvasPlace CanvasPlace::Below(const Node& child) const {
+CanvasTransform CanvasTransform::Below(const Node& child) const {
     const Layout* layout = child.GetLayout();
     if (!layout) return {matrix * child.LocalMatrix(), size, pivot, false};
     if (!hasLayout) return {matrix * child.LocalMatrix(), layout->Size(), layout->pivot, true};
-    Vec3 at(layout->AnchorPlaceIn(size, pivot) + layout->at, child.LocalZ());
+    Vec3 at(layout->AnchorPositionIn(size, pivot) + layout->at, child.LocalZ());
     return {matrix * child.LocalMatrixAt(at), layout->SizeIn(size), layout->pivot, true};
 }

@@ -7,11 +7,11 @@ enum CanvasRole : unsigned char { NoRole, IsCanvas, IsGroup, IsMask, IsGraphic, 
 CanvasRole RoleOf(const Component& component);  // cached for each class
 
 // The position of the current node in such a traversal.
-struct CanvasPlace {
+struct CanvasTransform {
     Mat4 matrix{1};  // from the node's local space to the space in which the traversal began
     Vec2 size{0}, pivot{0};  // of the nearest Layout, on the node or above
     bool hasLayout = false;  // whether the node itself has one
 
-    CanvasPlace Below(const Node& child) const;
+    CanvasTransform Below(const Node& child) const;
     Rect Area() const { return Layout::AreaOf(size, pivot); }
 };

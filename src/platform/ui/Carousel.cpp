@@ -33,20 +33,20 @@ void Carousel::Start() {
     m_items = node().Below<CarouselItem>(true);
     for (const Ref<CarouselItem>& item : m_items) item->carousel = *this;
     for (const Ref<CarouselItem>& item : m_items) Guarded([&] { item->OnStart(); });
-    Put();
+    PlaceItems();
 }
 
 int Carousel::CenterIndex() const {
     int count = static_cast<int>(m_items.size());
-    return count == 0 ? -1 : (m_goal % count + count) % count;
+    return count == 0 ? -1 : (m_target % count + count) % count;
 }
 Ref<CarouselItem> Carousel::Centered() const {
     int i = CenterIndex();
     return i < 0 ? Ref<CarouselItem>() : m_items[static_cast<std::size_t>(i)];
 }
 void Carousel::Turn(int steps) {
-    m_goal += steps;
-    m_told = m_told && steps == 0;
+    m_target += steps;
+    m_selectionNotified = m_selectionNotified && steps == 0;
 }
 void Carousel::Center(Ref<CarouselItem> item) {
     auto found = std::find(m_items.begin(), m_items.end(), item);
@@ -60,24 +60,24 @@ void Carousel::Center(Ref<CarouselItem> item) {
 void Carousel::LateUpdate() {
     std::erase_if(m_items, [](const Ref<CarouselItem>& item) { return !item; });
     if (m_dragging || m_items.empty()) return;
-    auto goal = static_cast<float>(m_goal);
-    float step = std::max(kTurnsPerSecond, 3 * std::abs(goal - m_turn)) * Clock::delta;
-    if (m_turn != goal) {
-        m_turn = std::abs(goal - m_turn) <= step ? goal : m_turn + std::copysign(step, goal - m_turn);
-        Put();
+    auto goal = static_cast<float>(m_target);
+    float step = std::max(kTurnsPerSecond, 3 * std::abs(goal - m_position)) * Clock::delta;
+    if (m_position != goal) {
+        m_position = std::abs(goal - m_position) <= step ? goal : m_position + std::copysign(step, goal - m_position);
+        PlaceItems();
     }
-    if (m_turn == goal && !std::exchange(m_told, true)) TellSelected();
+    if (m_position == goal && !std::exchange(m_selectionNotified, true)) NotifySelection();
 }
-void Carousel::TellSelected() {
+void Carousel::NotifySelection() {
     Ref<CarouselItem> centered = Centered();
     for (const Ref<CarouselItem>& item : std::vector(m_items))
         if (item) Guarded([&] { item->SetSelectState(item == centered); });
 }
-void Carousel::Put() {
+void Carousel::PlaceItems() {
     auto count = static_cast<float>(m_items.size());
     std::vector<std::pair<float, Ref<CarouselItem>>> byDepth;
     for (std::size_t i = 0; i < m_items.size(); ++i) {
-        float way = 0.5F + (static_cast<float>(i) - m_turn) / count;
+        float way = 0.5F + (static_cast<float>(i) - m_position) / count;
         way -= std::floor(way);
         Node& item = m_items[i]->node();
         item.SetLocalX(place.At(way) * layout().Width());
@@ -100,11 +100,11 @@ void Carousel::OnPointer(Pointer::Kind kind, PointerData& data) {
                             before = layout().ToLocal(data.at - data.delta, data.camera);
         float step = layout().Width() / static_cast<float>(m_items.size());
         if (!now || !before || step <= 0) return;
-        m_turn -= (now->x - before->x) / step;
-        Put();
+        m_position -= (now->x - before->x) / step;
+        PlaceItems();
     } else if (kind == Pointer::EndDrag) {
         m_dragging = false;
-        m_goal = static_cast<int>(std::lround(m_turn));
-        m_told = false;
+        m_target = static_cast<int>(std::lround(m_position));
+        m_selectionNotified = false;
     }
 }

@@ -43,11 +43,11 @@ public:
 
 private:
     int CenterIndex() const;
-    void Put();
-    void TellSelected();
+    void PlaceItems();
+    void NotifySelection();
 
     std::vector<Ref<CarouselItem>> m_items;
-    float m_turn = 0;  // index of the item in the centre; a fraction while the ring turns
-    int m_goal = 0;
-    bool m_dragging = false, m_told = false;
+    float m_position = 0;  // index of the item in the centre; a fraction while the ring turns
+    int m_target = 0;
+    bool m_dragging = false, m_selectionNotified = false;
 };

@@ -4,7 +4,7 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
-#include "platform/ui/Parts.h"
+#include "platform/ui/MakePart.h"
 #include "platform/ui/Text.h"
 
 template struct Registered<Dropdown>;
@@ -30,10 +30,10 @@ void Dropdown::Show() {
 
 static void AddOption(Dropdown& to, Node& list, int i, float height) {
     Ref<Button> button = MakePart<Button>(list, to.options[static_cast<std::size_t>(i)]);
-    Layout& place = button->layout();
-    place.anchorMin.y = place.pivot.y = 1;
-    place.at.y = -height * static_cast<float>(i);
-    place.size.y = height;
+    Layout& buttonLayout = button->layout();
+    buttonLayout.anchorMin.y = buttonLayout.pivot.y = 1;
+    buttonLayout.at.y = -height * static_cast<float>(i);
+    buttonLayout.size.y = height;
     button->node().Add<Image>()->color = i == to.Value() ? Color{0.45F, 0.52F, 0.65F, 1} : Color{0.3F, 0.36F, 0.48F, 1};
     Ref<Text> text = MakePart<Text>(button->node(), "Text", 8);
     text->text = to.options[static_cast<std::size_t>(i)];
@@ -51,10 +51,10 @@ void Dropdown::Open() {
     canvas->ownOrder = true;
     canvas->order = (below ? below->order : 0) + 10;
     m_list = canvas->node();
-    Layout& place = canvas->layout();
-    place.anchorMax.y = 0;
-    place.pivot.y = 1;
-    place.size.y = height * static_cast<float>(options.size());
+    Layout& listLayout = canvas->layout();
+    listLayout.anchorMax.y = 0;
+    listLayout.pivot.y = 1;
+    listLayout.size.y = height * static_cast<float>(options.size());
     for (int i = 0; i < static_cast<int>(options.size()); ++i) AddOption(*this, *m_list, i, height);
     EventSystem::Current()->selected = node();
 }

@@ -2,32 +2,32 @@
 
 #include "platform/input/Input.h"
 
-void EditedText::Go(std::size_t to, bool marking) {
+void EditedText::MoveCaret(std::size_t to, bool extend) {
     m_caret = std::min(to, m_text.size());
-    if (!marking) m_markedFrom = m_caret;
+    if (!extend) m_anchor = m_caret;
 }
-void EditedText::MarkAll() {
-    m_markedFrom = 0;
+void EditedText::SelectAll() {
+    m_anchor = 0;
     m_caret = m_text.size();
 }
-void EditedText::Put(std::u32string_view typed) {
-    const std::size_t first = First();
-    m_text.replace(first, Last() - first, typed);
-    Go(first + typed.size());
+void EditedText::Insert(std::u32string_view typed) {
+    const std::size_t first = SelectionBegin();
+    m_text.replace(first, SelectionEnd() - first, typed);
+    MoveCaret(first + typed.size());
 }
-bool EditedText::Press(char32_t key, bool marking) {
-    const bool any = First() != Last();
+bool EditedText::HandleKey(char32_t key, bool extend) {
+    const bool any = SelectionBegin() != SelectionEnd();
     const std::size_t before = m_caret - (m_caret > 0), after = m_caret + 1;
     switch (key) {
-        case Edit::Left: Go(any && !marking ? First() : before, marking); return true;
-        case Edit::Right: Go(any && !marking ? Last() : after, marking); return true;
-        case Edit::Home: Go(0, marking); return true;
-        case Edit::End: Go(m_text.size(), marking); return true;
-        case Edit::All: MarkAll(); return true;
+        case Edit::Left: MoveCaret(any && !extend ? SelectionBegin() : before, extend); return true;
+        case Edit::Right: MoveCaret(any && !extend ? SelectionEnd() : after, extend); return true;
+        case Edit::Home: MoveCaret(0, extend); return true;
+        case Edit::End: MoveCaret(m_text.size(), extend); return true;
+        case Edit::SelectAll: SelectAll(); return true;
         case '\b':
         case Edit::Delete:
-            if (!any) Go(key == '\b' ? before : after, true);
-            Put({});
+            if (!any) MoveCaret(key == '\b' ? before : after, true);
+            Insert({});
             return true;
         default: return false;
     }

@@ -20,16 +20,16 @@ void Flow::OnNotice(Notice notice, const Args&) {
 }
 
 void Flow::Arrange() {
-    Each([](Layout& child, Vec2 corner) {
+    ForEachChild([](Layout& child, Vec2 corner) {
         Rect area = child.Area();
-        child.SetPivotPlace(corner - Vec2(area.x, area.Top()));
+        child.SetPivotPosition(corner - Vec2(area.x, area.Top()));
     });
 }
-float Flow::Length() const {
-    return Each([](Layout&, Vec2) {});
+float Flow::ContentHeight() const {
+    return ForEachChild([](Layout&, Vec2) {});
 }
 // Calls `visit` with each child and its upper left corner, relative to this node's pivot. Returns the height of all lines.
-float Flow::Each(FunctionRef<void(Layout& child, Vec2 corner)> visit) const {
+float Flow::ForEachChild(FunctionRef<void(Layout& child, Vec2 corner)> visit) const {
     Rect whole = layout().Area();
     float x = 0, top = 0, lineHeight = 0;
     int inLine = 0;

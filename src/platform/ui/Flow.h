@@ -9,11 +9,11 @@ public:
     int columns = 0;  // 0: as many as fit
     Vec2 cell{0}, gap{0};  // cell 0: each child keeps its own size
     void Arrange();  // called automatically before each frame is drawn
-    float Length() const;  // the height of all lines
+    float ContentHeight() const;
 
     void OnEnable() override;
     void OnNotice(Notice notice, const Args& args) override;
 
 private:
-    float Each(FunctionRef<void(Layout& child, Vec2 corner)> visit) const;
+    float ForEachChild(FunctionRef<void(Layout& child, Vec2 corner)> visit) const;
 };

@@ -8,16 +8,16 @@ struct TextLayout;
 struct Vertex {
     Vec2 at{0};  // relative to the node's pivot
     Color color;
-    Vec2 uv{0};  // 0..1, from the picture's lower left corner
+    Vec2 uv{0};  // 0..1, from the texture's lower left corner
     float depth = 0;  // -1..1, only used by particles
 };
 // What a Graphic draws: quads of four vertices each, clockwise from the lower left one.
 struct Vertices {
     std::vector<Vertex> all;
-    Ref<Texture> picture;  // empty: plain colour
+    Ref<Texture> texture;  // empty: plain colour
     std::shared_ptr<const TextLayout> text;  // each quad shows a run, in their order; a shadow or outline repeats all runs
 
-    void Add(Rect place, Color color, Rect area = {0, 0, 1, 1});
+    void Add(Rect rect, Color color, Rect area = {0, 0, 1, 1});
 };
 
 // Base class of everything that is drawn in 2D.

@@ -24,7 +24,7 @@ struct Ray {
     }
 };
 // The hits on a canvas and on the nested canvases that are drawn with it, back to front.
-struct Sheet {
+struct CanvasHits {
     float depth;
     int order;
     std::vector<PointerHit> hits;
@@ -32,90 +32,91 @@ struct Sheet {
 
 class CanvasSearch {
 public:
-    CanvasSearch(Vec2 screen, bool restricted) : m_screen(screen), m_restricted(restricted) {}
+    CanvasSearch(Vec2 screen, bool alwaysInputOnly) : m_screen(screen), m_alwaysInputOnly(alwaysInputOnly) {}
     std::vector<PointerHit> Run() {
-        Scenes::EachTop([this](Node& node) { Visit(node, {}); });
-        std::stable_sort(m_sheets.begin(), m_sheets.end(), [](const Sheet& a, const Sheet& b) {
+        Scenes::ForEachRoot([this](Node& node) { Visit(node, {}); });
+        std::stable_sort(m_canvases.begin(), m_canvases.end(), [](const CanvasHits& a, const CanvasHits& b) {
             return std::pair(a.depth, a.order) < std::pair(b.depth, b.order);
         });
         std::vector<PointerHit> hits;
-        for (auto sheet = m_sheets.rbegin(); sheet != m_sheets.rend(); ++sheet)
-            hits.insert(hits.end(), sheet->hits.rbegin(), sheet->hits.rend());
+        for (auto canvas = m_canvases.rbegin(); canvas != m_canvases.rend(); ++canvas)
+            hits.insert(hits.end(), canvas->hits.rbegin(), canvas->hits.rend());
         return hits;
     }
 
 private:
-    struct Place {  // the state of the search at one node
+    struct State {  // the state of the search at one node
         const Canvas* canvas = nullptr;  // the outermost canvas
-        std::size_t sheet = 0;
-        bool served = false;  // whether the node receives input
+        std::size_t index = 0;  // in m_canvases
+        bool receivesInput = false;  // whether the node receives input
         Ray ray{};  // in world space
-        CanvasPlace at;  // also in world space
+        CanvasTransform transform;  // also in world space
     };
-    void Visit(Node& node, Place place) {
+    void Visit(Node& node, State state) {
         if (!node.ActiveInScene()) return;
-        if (const Canvas* canvas = CanvasOn(node); canvas && !Enter(*canvas, place)) return;
-        if (place.canvas) {
-            place.at = place.at.Below(node);
-            if (!Reaches(node, place)) return;
-            const bool shows = Shows(node, place);
-            if (place.served && (shows || Cuts(node))) m_sheets[place.sheet].hits.push_back({node, place.canvas->camera, !shows});
+        if (const Canvas* canvas = CanvasOn(node); canvas && !Enter(*canvas, state)) return;
+        if (state.canvas) {
+            state.transform = state.transform.Below(node);
+            if (!CanReach(node, state)) return;
+            const bool shows = Shows(node, state);
+            if (state.receivesInput && (shows || HasMask(node)))
+                m_canvases[state.index].hits.push_back({node, state.canvas->camera, !shows});
         }
-        for (Node* child : node.Children()) Visit(*child, place);
+        for (Node* child : node.Children()) Visit(*child, state);
     }
     static const Canvas* CanvasOn(const Node& node) {
         for (Component* c : node.Components())
             if (RoleOf(*c) == IsCanvas) return static_cast<Canvas*>(c);
         return nullptr;
     }
-    bool Enter(const Canvas& canvas, Place& place) {
+    bool Enter(const Canvas& canvas, State& state) {
         if (!canvas.Running()) return false;
-        bool outermost = !place.canvas;
+        bool outermost = !state.canvas;
         if (outermost) {
             const Ref<Camera>& camera = canvas.camera;
             if (camera && (!camera->Running() || camera->target || !camera->Pixels().Has(m_screen))) return false;
-            place.canvas = &canvas;
-            place.ray = Ray::Through(m_screen, camera);
-            if (Ref<Node> parent = canvas.node().Parent()) place.at.matrix = parent->Matrix();
+            state.canvas = &canvas;
+            state.ray = Ray::Through(m_screen, camera);
+            if (Ref<Node> parent = canvas.node().Parent()) state.transform.matrix = parent->Matrix();
         }
-        place.served = place.served || !m_restricted || canvas.alwaysInput;
+        state.receivesInput = state.receivesInput || !m_alwaysInputOnly || canvas.alwaysInput;
         if (outermost || canvas.ownOrder) {
-            const Ref<Camera>& camera = place.canvas->camera;
-            place.sheet = m_sheets.size();
-            m_sheets.push_back({camera ? camera->depth : std::numeric_limits<float>::infinity(), canvas.order, {}});
+            const Ref<Camera>& camera = state.canvas->camera;
+            state.index = m_canvases.size();
+            m_canvases.push_back({camera ? camera->depth : std::numeric_limits<float>::infinity(), canvas.order, {}});
         }
         return true;
     }
     // Returns false if the pointer passes through the node and all nodes below it.
-    bool Reaches(const Node& node, const Place& place) const {
+    bool CanReach(const Node& node, const State& state) const {
         for (Component* c : node.Components()) {
             if (!c->Running()) continue;
             if (!c->Hit(m_screen)) return false;
             CanvasRole role = RoleOf(*c);
             if (role == IsGroup && !static_cast<GroupAlpha*>(c)->blocksHits) return false;
-            if (role == IsMask && !Covers(place)) return false;
+            if (role == IsMask && !ContainsPoint(state)) return false;
         }
         return true;
     }
-    static bool Shows(const Node& node, const Place& place) {
+    static bool Shows(const Node& node, const State& state) {
         for (Component* c : node.Components())
-            if (c->Running() && RoleOf(*c) == IsGraphic && static_cast<Graphic*>(c)->hits) return Covers(place);
+            if (c->Running() && RoleOf(*c) == IsGraphic && static_cast<Graphic*>(c)->hits) return ContainsPoint(state);
         return false;
     }
-    static bool Cuts(const Node& node) {
+    static bool HasMask(const Node& node) {
         return std::ranges::any_of(node.Components(), [](Component* c) { return c->Running() && RoleOf(*c) == IsMask; });
     }
-    static bool Covers(const Place& place) {
-        if (!place.at.hasLayout) return false;
-        Ray ray = place.ray.In(place.at.matrix);
+    static bool ContainsPoint(const State& state) {
+        if (!state.transform.hasLayout) return false;
+        Ray ray = state.ray.In(state.transform.matrix);
         float way = ray.to.z - ray.from.z;
         if (std::abs(way) < 1e-9F) return false;  // seen edge-on
-        return place.at.Area().Has(Vec2(ray.from + (ray.to - ray.from) * (-ray.from.z / way)));
+        return state.transform.Area().Has(Vec2(ray.from + (ray.to - ray.from) * (-ray.from.z / way)));
     }
 
     Vec2 m_screen;
-    bool m_restricted;
-    std::vector<Sheet> m_sheets;
+    bool m_alwaysInputOnly;
+    std::vector<CanvasHits> m_canvases;
 };
 }  // namespace
 
@@ -156,13 +157,13 @@ static void Find(const Node& node, CanvasRole role, std::vector<Ref<T>>& found) 
     for (Node* child : node.Children()) Find(*child, role, found);
 }
 
-std::vector<PointerHit> HitTest(Vec2 screen, bool restricted) {
-    std::vector<PointerHit> hits = CanvasSearch(screen, restricted).Run();
+std::vector<PointerHit> HitTest(Vec2 screen, bool alwaysInputOnly) {
+    std::vector<PointerHit> hits = CanvasSearch(screen, alwaysInputOnly).Run();
     std::vector<Ref<Box>> boxes;
-    if (!restricted) Scenes::EachTop([&](Node& node) { Find(node, IsBox, boxes); });
+    if (!alwaysInputOnly) Scenes::ForEachRoot([&](Node& node) { Find(node, IsBox, boxes); });
     if (boxes.empty()) return hits;
     std::vector<Ref<Camera>> cameras;
-    Scenes::EachTop([&](Node& node) { Find(node, IsCamera, cameras); });
+    Scenes::ForEachRoot([&](Node& node) { Find(node, IsCamera, cameras); });
     std::stable_sort(cameras.begin(), cameras.end(), [](const auto& a, const auto& b) { return a->depth > b->depth; });
     for (const Ref<Camera>& camera : cameras)
         if (camera->Running() && !camera->target && camera->Pixels().Has(screen)) AddModels(hits, boxes, camera, screen);

@@ -7,11 +7,11 @@ template struct Registered<Image>;
 template struct Registered<RawImage>;
 
 void Image::SetSprite(Ref<Sprite> picture) {
-    m_requests.Settle();
+    m_requests.Cancel();
     sprite = std::move(picture);
 }
-void Image::Arrived(int ticket, Ref<Sprite> picture) {
-    if (m_requests.Latest(ticket)) SetSprite(std::move(picture));
+void Image::OnLoaded(int ticket, Ref<Sprite> picture) {
+    if (m_requests.IsLatest(ticket)) SetSprite(std::move(picture));
 }
 void Image::SetFill(float share) { fill = share > 0 ? std::min(share, 1.0F) : 0; }  // NaN becomes 0
 void Image::NativeSize() {
@@ -34,14 +34,14 @@ static void AddSliced(Vertices& to, Rect area, Color color, const Sprite& sprite
     std::array<float, 4> u{0, border.x / size.x, 1 - border.z / size.x, 1}, v{0, border.y / size.y, 1 - border.w / size.y, 1};
     for (int row = 0; row < 3; ++row)
         for (int i = 0; i < 3; ++i) {
-            Rect place{At(x, i), At(y, row), At(x, i + 1) - At(x, i), At(y, row + 1) - At(y, row)};
-            if (place.width > 0 && place.height > 0)
-                to.Add(place, color, {At(u, i), At(v, row), At(u, i + 1) - At(u, i), At(v, row + 1) - At(v, row)});
+            Rect rect{At(x, i), At(y, row), At(x, i + 1) - At(x, i), At(y, row + 1) - At(y, row)};
+            if (rect.width > 0 && rect.height > 0)
+                to.Add(rect, color, {At(u, i), At(v, row), At(u, i + 1) - At(u, i), At(v, row + 1) - At(v, row)});
         }
 }
 static void AddTiled(Vertices& to, Rect area, Color color, Vec2 tile) {
-    constexpr float kMost = 2000;
-    if (tile.x < 1 || tile.y < 1 || area.width / tile.x * area.height / tile.y > kMost) return to.Add(area, color);
+    constexpr float kMaxTiles = 2000;
+    if (tile.x < 1 || tile.y < 1 || area.width / tile.x * area.height / tile.y > kMaxTiles) return to.Add(area, color);
     for (float y = 0; y < area.height; y += tile.y)
         for (float x = 0; x < area.width; x += tile.x) {
             Vec2 size = glm::min(tile, Vec2(area.width - x, area.height - y));
@@ -70,9 +70,9 @@ static Rect Filled(Rect whole, Image::From from, float fill) {
     return whole;
 }
 void Image::Build(Vertices& to) {
-    if (!sprite && m_requests.Awaited()) return;
+    if (!sprite && m_requests.IsPending()) return;
     Rect area = layout().Area();
-    if (sprite) to.picture = sprite->pixels;
+    if (sprite) to.texture = sprite->pixels;
     if (mode == Filled && fillFrom == Around) AddAround(to, area, color, fill);
     else if (mode == Filled) to.Add(::Filled(area, fillFrom, fill), color, ::Filled({0, 0, 1, 1}, fillFrom, fill));
     else if (mode == Sliced && sprite) AddSliced(to, area, color, *sprite);
@@ -81,14 +81,14 @@ void Image::Build(Vertices& to) {
 }
 
 void RawImage::SetTexture(Ref<Texture> picture) {
-    m_requests.Settle();
+    m_requests.Cancel();
     texture = std::move(picture);
 }
-void RawImage::Arrived(int ticket, Ref<Texture> picture) {
-    if (m_requests.Latest(ticket)) SetTexture(std::move(picture));
+void RawImage::OnLoaded(int ticket, Ref<Texture> picture) {
+    if (m_requests.IsLatest(ticket)) SetTexture(std::move(picture));
 }
 void RawImage::Build(Vertices& to) {
-    if (!texture && m_requests.Awaited()) return;
-    to.picture = texture;
+    if (!texture && m_requests.IsPending()) return;
+    to.texture = texture;
     to.Add(layout().Area(), color, area);
 }

@@ -3,22 +3,22 @@
 
 // Tracks asynchronous requests for the picture or material of one element. Only the result of the latest request is used, in
 // whatever order the results arrive.
-class PictureRequests {
+class ImageRequests {
 public:
     int Request() {
-        m_awaited = true;
-        return ++m_last;
+        m_pending = true;
+        return ++m_lastTicket;
     }
-    bool Latest(int ticket) const { return ticket == m_last; }
-    bool Awaited() const { return m_awaited; }  // the latest request is still pending
-    void Settle() {  // cancels all requests: later results are ignored
-        m_awaited = false;
-        ++m_last;
+    bool IsLatest(int ticket) const { return ticket == m_lastTicket; }
+    bool IsPending() const { return m_pending; }
+    void Cancel() {  // the results are ignored
+        m_pending = false;
+        ++m_lastTicket;
     }
 
 private:
-    int m_last = 0;
-    bool m_awaited = false;
+    int m_lastTicket = 0;
+    bool m_pending = false;
 };
 
 struct Image : Graphic {
@@ -39,14 +39,14 @@ public:
     void NativeSize();  // resizes the node to the sprite's size
 
     int Request() { return m_requests.Request(); }  // returns the ticket for a picture that is being loaded
-    void Arrived(int ticket, Ref<Sprite> picture);  // sets the picture if the ticket is the latest one
-    PictureRequests materialRequests;
+    void OnLoaded(int ticket, Ref<Sprite> picture);  // sets the picture if the ticket is the latest one
+    ImageRequests materialRequests;
 
     void Build(Vertices& to) override;
 
 private:
     float fill = 1;
-    PictureRequests m_requests;
+    ImageRequests m_requests;
 };
 
 struct RawImage : Graphic {
@@ -59,10 +59,10 @@ public:
 
     void SetTexture(Ref<Texture> picture);  // also cancels pending requests
     int Request() { return m_requests.Request(); }
-    void Arrived(int ticket, Ref<Texture> picture);
+    void OnLoaded(int ticket, Ref<Texture> picture);
 
     void Build(Vertices& to) override;
 
 private:
-    PictureRequests m_requests;
+    ImageRequests m_requests;
 };

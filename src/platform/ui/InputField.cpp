@@ -7,9 +7,9 @@
 #include "platform/render/Fonts.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/EventSystem.h"
+#include "platform/ui/FindElement.h"
 #include "platform/ui/Image.h"
-#include "platform/ui/Parts.h"
-#include "platform/ui/Reach.h"
+#include "platform/ui/MakePart.h"
 #include "platform/ui/Text.h"
 
 template struct Registered<InputField>;
@@ -37,55 +37,56 @@ void InputField::Awake() {
 }
 
 // ---- The text
-bool InputField::Fits(char32_t character) const {
+bool InputField::Accepts(char32_t character) const {
     if (character < ' ' || character == Edit::Delete) return false;
     return kind != Number || (character >= '0' && character <= '9') || character == '-' || character == '.';
 }
 std::u32string InputField::Allowed(const std::string& wanted) const {
     std::u32string characters = ToCharacters(wanted);
-    if (kind == Number) std::erase_if(characters, [this](char32_t c) { return !Fits(c); });
+    if (kind == Number) std::erase_if(characters, [this](char32_t c) { return !Accepts(c); });
     if (limit > 0 && characters.size() > static_cast<std::size_t>(limit)) characters.resize(static_cast<std::size_t>(limit));
     return characters;
 }
 void InputField::SetValue(std::string to) {
     EditedText next(Allowed(to));
-    if (ToUtf8(next.Whole()) == text) return;
+    if (ToUtf8(next.Text()) == text) return;
     m_edited = std::move(next);
-    if (m_focused && kind == Number) m_edited.MarkAll();
-    TakeOver();
+    if (m_focused && kind == Number) m_edited.SelectAll();
+    Commit();
 }
-void InputField::TakeOver() {
-    const std::string before = std::exchange(text, ToUtf8(m_edited.Whole()));
+void InputField::Commit() {
+    const std::string before = std::exchange(text, ToUtf8(m_edited.Text()));
     Show();
     if (text != before) onChange.Raise(text);
 }
 // Writes the label only after a change, since other code may have put its own text there.
 void InputField::LateUpdate() {
-    if (kind != m_shownAs) Show();
+    if (kind != m_shownKind) Show();
     PlaceCaret();
 }
 void InputField::Show() {
-    m_shownAs = kind;
-    std::u32string characters = m_edited.Whole();
+    m_shownKind = kind;
+    std::u32string characters = m_edited.Text();
     if (kind == Password) std::ranges::fill(characters, U'*');
     if (label) FitLabel(std::move(characters));
     if (placeholder) placeholder->SetEnabled(text.empty());
 }
-bool InputField::OneLine() const { return label->layout().Height() < 2 * label->size * Fonts::LineHeight(); }
+bool InputField::IsSingleLine() const { return label->layout().Height() < 2 * label->size * Fonts::LineHeight(); }
 // If a text is too long for a field of one line, the part with the caret is shown while editing, otherwise the beginning.
 void InputField::FitLabel(std::u32string_view shown) {
-    m_cut = 0;
-    if (const float room = label->layout().Width(); room > 0 && OneLine()) {
+    m_scrolledOut = 0;
+    if (const float room = label->layout().Width(); room > 0 && IsSingleLine()) {
         auto tooLong = [&](std::size_t count) { return MeasureText(shown.substr(0, count), label->size) > room; };
-        for (const std::size_t at = m_focused ? m_edited.Caret() : 0; m_cut < at && tooLong(at - m_cut); ++m_cut)
+        for (const std::size_t at = m_focused ? m_edited.Caret() : 0; m_scrolledOut < at && tooLong(at - m_scrolledOut);
+             ++m_scrolledOut)
             shown.remove_prefix(1);
         while (shown.size() > 1 && tooLong(shown.size())) shown.remove_suffix(1);
     }
     m_shown = label->text = ToUtf8(shown);
 }
-Vec2 InputField::PlaceOf(std::size_t character) const {
+Vec2 InputField::PositionOf(std::size_t character) const {
     const std::u32string shown = ToCharacters(label->text);
-    const std::size_t at = std::min(character - std::min(character, m_cut), shown.size());
+    const std::size_t at = std::min(character - std::min(character, m_scrolledOut), shown.size());
     const TextLayout& lines = *label->Lines();
     const TextLine& line = *std::prev(std::ranges::upper_bound(lines.lines, at, {}, &TextLine::first));
     const float way = MeasureText(std::u32string_view(shown).substr(line.first, at - line.first), line.size);
@@ -95,11 +96,11 @@ static float LineHeight(const Text& label) { return label.Lines()->lines.front()
 std::size_t InputField::CharacterAt(Vec2 screen) const {
     const Vec2 at = label->layout().ToLocal(screen).value_or(Vec2(0));
     const float half = LineHeight(*label) / 2;
-    const std::size_t end = m_cut + ToCharacters(label->text).size();
+    const std::size_t end = m_scrolledOut + ToCharacters(label->text).size();
     std::pair<float, std::size_t> nearest(std::numeric_limits<float>::max(), end);
-    for (std::size_t i = m_cut; i <= end; ++i) {
-        const Vec2 place = PlaceOf(i), way = glm::abs(at - place - Vec2(0, half));
-        nearest = std::min(nearest, {way.x + 1000 * std::max(0.0F, way.y - half), i});
+    for (std::size_t i = m_scrolledOut; i <= end; ++i) {
+        const Vec2 position = PositionOf(i), distance = glm::abs(at - position - Vec2(0, half));
+        nearest = std::min(nearest, {distance.x + 1000 * std::max(0.0F, distance.y - half), i});
     }
     return nearest.second;
 }
@@ -107,24 +108,24 @@ void InputField::PlaceCaret() {
     if (!m_caret) return;
     m_caret->SetActive(m_focused && Usable());
     if (!m_caret->Active()) return;
-    const bool marked = m_edited.First() != m_edited.Last();
-    Vec2 from = PlaceOf(m_edited.First()), to = marked ? PlaceOf(m_edited.Last()) : from + Vec2(2, 0);
+    const bool selected = m_edited.SelectionBegin() != m_edited.SelectionEnd();
+    Vec2 from = PositionOf(m_edited.SelectionBegin()), to = selected ? PositionOf(m_edited.SelectionEnd()) : from + Vec2(2, 0);
     const float height = from.y - to.y;
     if (const Rect whole = label->layout().Area(); height != 0) from.x = whole.x, to.x = whole.Right();  // over several lines
-    Layout& place = *m_caret->GetLayout();
-    place.anchorMin = place.anchorMax = Vec2(0.5F), place.pivot = Vec2(0);
-    place.size = {to.x - from.x, height + LineHeight(*label)};
-    m_caret->Get<Image>()->color.a = marked ? 0.3F : 1;
+    Layout& caretLayout = *m_caret->GetLayout();
+    caretLayout.anchorMin = caretLayout.anchorMax = Vec2(0.5F), caretLayout.pivot = Vec2(0);
+    caretLayout.size = {to.x - from.x, height + LineHeight(*label)};
+    m_caret->Get<Image>()->color.a = selected ? 0.3F : 1;
     m_caret->SetLocalPos({from.x, to.y, 0});
-    Input::caret = MiddleOf(*m_caret).value_or(Vec2(0));
+    Input::caret = ScreenCenterOf(*m_caret).value_or(Vec2(0));
 }
 
 // ---- Typing
-void InputField::Focus() { FocusAt(m_edited.Whole().size()); }
+void InputField::Focus() { FocusAt(m_edited.Text().size()); }
 void InputField::FocusAt(std::size_t character) {
     if (!Usable()) return;
-    if (!std::exchange(m_focused, true)) m_edited.Go(character);
-    if (kind == Number) m_edited.MarkAll();  // typing replaces a number, but must not delete a longer text after a second click
+    if (!std::exchange(m_focused, true)) m_edited.MoveCaret(character);
+    if (kind == Number) m_edited.SelectAll();  // typing replaces a number, but must not delete a longer text after a second click
     if (label && label->text == m_shown) Show();
     EventSystem::Current()->selected = node();
 }
@@ -134,30 +135,30 @@ void InputField::Finish() {
     onEnd.Raise(text);
 }
 void InputField::Type(const std::string& typed) {
-    if (!m_focused) m_edited.Go(m_edited.Whole().size());
-    bool done = false, marking = false;
+    if (!m_focused) m_edited.MoveCaret(m_edited.Text().size());
+    bool done = false, extend = false;
     for (char32_t key : ToCharacters(typed)) {
-        const bool marks = std::exchange(marking, key == Edit::Marking);
+        const bool extends = std::exchange(extend, key == Edit::ExtendSelection);
         if (key == '\n') done = true;
-        if (key == Edit::Copy || key == Edit::Cut) CopyMarked();
-        if (key == Edit::Cut && kind != Password) m_edited.Put({});
-        if (!m_edited.Press(key, marks) && Fits(key)) Put(key);
+        if (key == Edit::Copy || key == Edit::Cut) CopySelection();
+        if (key == Edit::Cut && kind != Password) m_edited.Insert({});
+        if (!m_edited.HandleKey(key, extends) && Accepts(key)) Insert(key);
     }
-    TakeOver();
+    Commit();
     if (done) Finish();
 }
-void InputField::Put(char32_t character) {
-    const std::size_t others = m_edited.Whole().size() - m_edited.Marked().size();
-    if (limit <= 0 || others < static_cast<std::size_t>(limit)) m_edited.Put({&character, 1});
+void InputField::Insert(char32_t character) {
+    const std::size_t others = m_edited.Text().size() - m_edited.SelectedText().size();
+    if (limit <= 0 || others < static_cast<std::size_t>(limit)) m_edited.Insert({&character, 1});
 }
-void InputField::CopyMarked() {
-    const std::u32string marked = m_edited.Marked();
-    if (!marked.empty() && kind != Password && Input::copy) Input::copy(ToUtf8(marked));
+void InputField::CopySelection() {
+    const std::u32string selected = m_edited.SelectedText();
+    if (!selected.empty() && kind != Password && Input::copy) Input::copy(ToUtf8(selected));
 }
 // Moves the focus to the next or previous field, skipping those that other windows cover.
 static void FocusNext(const InputField& field, bool back) {
     std::vector<Ref<InputField>> fields = Scenes::All<InputField>();
-    std::erase_if(fields, [](const Ref<InputField>& f) { return !f->Usable() || !WhatBlocks(f->node()).empty(); });
+    std::erase_if(fields, [](const Ref<InputField>& f) { return !f->Usable() || !ClickObstacle(f->node()).empty(); });
     if (back) std::ranges::reverse(fields);
     auto here = std::ranges::find_if(fields, [&](const Ref<InputField>& f) { return &*f == &field; });
     if (here == fields.end() || fields.size() < 2) return;
@@ -173,7 +174,7 @@ void InputField::OnPointer(Pointer::Kind event, PointerData& data) {
     else if (event == Pointer::UpdateSelect && m_focused && Usable() && !Input::typed.empty()) Type(Input::typed);
     if (!m_focused || !label) return;
     if (event == Pointer::UpdateSelect && Input::Down(Keys::Tab)) FocusNext(*this, Input::Held(Keys::Shift));
-    if (event == Pointer::Click && kind != Number) m_edited.Go(CharacterAt(data.at));
-    if (event == Pointer::BeginDrag) m_edited.Go(CharacterAt(data.pressedAt));
-    if (event == Pointer::Drag) m_edited.Go(CharacterAt(data.at), true);
+    if (event == Pointer::Click && kind != Number) m_edited.MoveCaret(CharacterAt(data.at));
+    if (event == Pointer::BeginDrag) m_edited.MoveCaret(CharacterAt(data.pressedAt));
+    if (event == Pointer::Drag) m_edited.MoveCaret(CharacterAt(data.at), true);
 }

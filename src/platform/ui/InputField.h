@@ -29,22 +29,22 @@ public:
 
 private:
     std::u32string Allowed(const std::string& wanted) const;
-    bool Fits(char32_t character) const;
-    void Put(char32_t character);
-    void CopyMarked();
-    void TakeOver();  // copies the edited text to `text` and raises onChange
+    bool Accepts(char32_t character) const;
+    void Insert(char32_t character);
+    void CopySelection();
+    void Commit();  // copies the edited text to `text` and raises onChange
     void FocusAt(std::size_t character);
     void Finish();
     void Show();
-    bool OneLine() const;
+    bool IsSingleLine() const;
     void FitLabel(std::u32string_view shown);
     void PlaceCaret();
-    Vec2 PlaceOf(std::size_t character) const;  // its lower left corner in the label
+    Vec2 PositionOf(std::size_t character) const;  // its lower left corner in the label
     std::size_t CharacterAt(Vec2 screen) const;  // the character whose left edge is nearest
     std::string text;
-    Kind m_shownAs = Plain;
+    Kind m_shownKind = Plain;
     std::string m_shown;  // what the field itself has last written into the label
-    std::size_t m_cut = 0;  // number of characters that are scrolled out on the left
+    std::size_t m_scrolledOut = 0;  // characters on the left that are not visible
     Ref<Node> m_caret;  // the caret, or the background of the selection
     bool m_focused = false;
     EditedText m_edited;

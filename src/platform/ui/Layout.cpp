@@ -18,19 +18,20 @@ Vec2 Layout::Size() const {
 void Layout::SetWidth(float width) { size.x += width - Width(); }
 void Layout::SetHeight(float height) { size.y += height - Height(); }
 Rect Layout::Area() const { return AreaOf(Size(), pivot); }
-Vec2 Layout::AnchorPlace() const {
+Vec2 Layout::AnchorPosition() const {
     const Layout* parent = Parent();
-    return parent ? AnchorPlaceIn(parent->Size(), parent->pivot) : Vec2(0);
+    return parent ? AnchorPositionIn(parent->Size(), parent->pivot) : Vec2(0);
 }
-Vec2 Layout::PivotPlace() const { return AnchorPlace() + at; }
-void Layout::SetPivotPlace(Vec2 place) { at = place - AnchorPlace(); }
-void Layout::TellChanges(Vec2 parentSize) {
+Vec2 Layout::PivotPosition() const { return AnchorPosition() + at; }
+void Layout::SetPivotPosition(Vec2 position) { at = position - AnchorPosition(); }
+void Layout::NotifyChanges(Vec2 parentSize) {
     Vec2 now = SizeIn(parentSize);
     Ref<Layout> alive(this);
-    if (auto before = std::exchange(m_told, now); before && *before != now) node().Notify(Notice::RectTransformDimensionsChange);
+    if (auto before = std::exchange(m_notifiedSize, now); before && *before != now)
+        node().Notify(Notice::RectTransformDimensionsChange);
     for (int i = 0; alive && i < node().Count(); ++i) {
         Node& child = *node().Children()[static_cast<std::size_t>(i)];
-        if (Layout* below = child.GetLayout(); below && child.ActiveInScene()) below->TellChanges(now);
+        if (Layout* below = child.GetLayout(); below && child.ActiveInScene()) below->NotifyChanges(now);
     }
 }
 

@@ -18,12 +18,12 @@ public:
     void SetHeight(float height);
     Rect Area() const;  // relative to its own pivot
 
-    Vec2 PivotPlace() const;  // relative to the parent's pivot
-    void SetPivotPlace(Vec2 place);
+    Vec2 PivotPosition() const;  // relative to the parent's pivot
+    void SetPivotPosition(Vec2 position);
 
-    // For callers that already know the parent's size and pivot. AnchorPlaceIn returns the origin of `at`.
+    // For callers that already know the parent's size and pivot. AnchorPositionIn returns the origin of `at`.
     Vec2 SizeIn(Vec2 parentSize) const { return size + (anchorMax - anchorMin) * parentSize; }
-    Vec2 AnchorPlaceIn(Vec2 parentSize, Vec2 parentPivot) const {
+    Vec2 AnchorPositionIn(Vec2 parentSize, Vec2 parentPivot) const {
         return (anchorMin + (anchorMax - anchorMin) * pivot - parentPivot) * parentSize;
     }
     static Rect AreaOf(Vec2 size, Vec2 pivot) { return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y}; }
@@ -31,10 +31,10 @@ public:
     std::optional<Vec2> ToLocal(Vec2 screen, Ref<Camera> camera = {}) const;  // from a screen point to local coordinates
     std::optional<Vec3> ToPlane(Vec2 screen, Ref<Camera> camera = {}) const;  // to the world point on the layout's plane
 
-    void TellChanges(Vec2 parentSize);  // notifies this node and those below whose size has changed since the last call
+    void NotifyChanges(Vec2 parentSize);  // notifies this node and those below whose size has changed since the last call
 
 private:
     const Layout* Parent() const;
-    Vec2 AnchorPlace() const;
-    std::optional<Vec2> m_told;  // the size at the last call of TellChanges
+    Vec2 AnchorPosition() const;
+    std::optional<Vec2> m_notifiedSize;
 };

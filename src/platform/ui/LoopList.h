@@ -16,7 +16,7 @@ public:
 private:
     friend struct LoopList;
     std::string m_template;
-    std::vector<RefBase> m_known;  // the row's objects whose `setUp` has run
+    std::vector<RefBase> m_initialized;  // the row's objects whose `setUp` has run
 };
 
 // A vertical or horizontal list that creates only the visible rows and reuses them.
@@ -69,7 +69,7 @@ public:
 
 protected:
     Ref<Layout> MakeContent() override;
-    void Moved() override { Show(false); }
+    void OnScrolled() override { UpdateRows(false); }
 
 private:
     // A line is the number of a row: in a plain list the item's index, in a grid the index divided by `perRow`.
@@ -82,16 +82,16 @@ private:
 
     void Prepare();
     void BindAll();
-    void Show(bool anew);
-    void ShowOnce(bool anew);
-    Ref<ListRow> Bind(int line, Ref<ListRow> present);
-    void PutRows();
+    void UpdateRows(bool rebind);
+    void UpdateRowsOnce(bool rebind);
+    Ref<ListRow> Bind(int line, Ref<ListRow> previous);
+    void PlaceRows();
 
     // Rows that have not been created yet are assumed to be as long as the first one was.
     void Resize(int count);
-    void SetContentLength(Vec2 shift);
+    void SetContentLength(Vec2 offset);
     float StartOf(int line);
-    int LineAt(float place);
+    int LineAt(float position);
     float Measure(int line, const Ref<ListRow>& row);  // stores the row's length, and returns the difference from the assumed one
     int Axis() const { return horizontal ? 0 : 1; }
 
@@ -100,12 +100,12 @@ private:
     std::function<Ref<Component>(int line)> m_fill;
     std::map<std::string, MakeRow> m_templates;
     std::map<int, Ref<ListRow>> m_shown;  // the visible rows by line; an empty Ref is a gap
-    std::vector<Ref<ListRow>> m_spare, m_taken;
-    Ref<ListRow> m_present;  // the row that has shown m_line so far
+    std::vector<Ref<ListRow>> m_spare, m_takenRows;
+    Ref<ListRow> m_previousRow;  // has shown m_line so far
     int m_line = -1;  // the line that is being filled
-    bool m_busy = false, m_bindSoon = false;
+    bool m_busy = false, m_refreshPending = false;
 
     std::vector<float> m_lengths, m_starts;
     int m_startsKnown = 0;
-    float m_usual = 0;
+    float m_usualLength = 0;
 };

@@ -9,7 +9,7 @@
 
 template struct Registered<ScrollView>;
 
-constexpr float kWheelStep = 60, kSlowing = 2, kSpring = 12;
+constexpr float kWheelStep = 60, kFriction = 2, kSpring = 12;
 
 void ScrollView::Awake() {
     if (!content) content = MakeContent();
@@ -27,7 +27,7 @@ Ref<Layout> ScrollView::MakeContent() {
 // Gives content with a Flow or a Text the height that its lines need.
 void ScrollView::Fit() {
     if (!content || !vertical) return;
-    if (Ref<Flow> flow = content->node().Get<Flow>()) content->SetHeight(flow->Length());
+    if (Ref<Flow> flow = content->node().Get<Flow>()) content->SetHeight(flow->ContentHeight());
     else if (Ref<Text> text = content->node().Get<Text>()) text->FitHeight();
 }
 
@@ -36,57 +36,58 @@ static const Layout* ParentOf(const Ref<Layout>& content) {
     Ref<Node> parent = content ? content->node().Parent() : Ref<Node>();
     return parent ? parent->GetLayout() : nullptr;
 }
-Vec2 ScrollView::Sight() const {
+Vec2 ScrollView::ViewSize() const {
     const Layout* window = ParentOf(content);
     return window ? window->Size() : Vec2(0);
 }
-Vec2 ScrollView::Room() const { return content ? glm::max(content->Size() - Sight(), Vec2(0)) : Vec2(0); }
-Vec2 ScrollView::Shift() const {
+Vec2 ScrollView::ScrollRange() const { return content ? glm::max(content->Size() - ViewSize(), Vec2(0)) : Vec2(0); }
+Vec2 ScrollView::ScrollOffset() const {
     const Layout* window = ParentOf(content);
     if (!window) return Vec2(0);
     Rect seen = window->Area(), whole = content->Area();
-    Vec2 place = content->PivotPlace();
-    return {seen.x - (place.x + whole.x), place.y + whole.Top() - seen.Top()};
+    Vec2 position = content->PivotPosition();
+    return {seen.x - (position.x + whole.x), position.y + whole.Top() - seen.Top()};
 }
-void ScrollView::SetShift(Vec2 shift) {
+void ScrollView::SetScrollOffset(Vec2 offset) {
     if (!content) return;
-    Vec2 way = shift - Shift();
-    if (way == Vec2(0)) return;
-    content->SetPivotPlace(content->PivotPlace() + Vec2(-way.x, way.y));
+    Vec2 delta = offset - ScrollOffset();
+    if (delta == Vec2(0)) return;
+    content->SetPivotPosition(content->PivotPosition() + Vec2(-delta.x, delta.y));
 }
-void ScrollView::Settle() {
+void ScrollView::StopScrolling() {
     m_speed = Vec2(0);
-    SetShift(glm::clamp(Shift(), Vec2(0), Room()));
+    SetScrollOffset(glm::clamp(ScrollOffset(), Vec2(0), ScrollRange()));
 }
-void ScrollView::Rewind() {
+void ScrollView::ResetScroll() {
     m_speed = Vec2(0);
-    SetShift(Vec2(0));
+    SetScrollOffset(Vec2(0));
 }
 
-// Converts a shift into a position. Content that fits and cannot scroll still gets a position outside of 0..1 while it is pulled.
-static float ShareOf(float shift, float room, float sight) {
-    if (room > 0) return shift / room;
-    return sight > 0 ? shift / sight + (shift > 0 ? 1.0F : 0.0F) : 0;
+// Converts an offset into a position. Content that fits and cannot scroll still gets a position outside of 0..1 while it is
+// pulled.
+static float ShareOf(float offset, float range, float viewSize) {
+    if (range > 0) return offset / range;
+    return viewSize > 0 ? offset / viewSize + (offset > 0 ? 1.0F : 0.0F) : 0;
 }
 Vec2 ScrollView::Position() const {
-    Vec2 shift = Shift(), room = Room(), sight = Sight();
-    return {ShareOf(shift.x, room.x, sight.x), 1 - ShareOf(shift.y, room.y, sight.y)};
+    Vec2 offset = ScrollOffset(), range = ScrollRange(), viewSize = ViewSize();
+    return {ShareOf(offset.x, range.x, viewSize.x), 1 - ShareOf(offset.y, range.y, viewSize.y)};
 }
 void ScrollView::SetPosition(Vec2 position) {
     if (m_reporting) return;  // called by the scrollbar that Report is updating
     m_speed = Vec2(0);
-    Put(glm::clamp(Vec2(position.x, 1 - position.y), Vec2(0), Vec2(1)) * Room());
+    ScrollTo(glm::clamp(Vec2(position.x, 1 - position.y), Vec2(0), Vec2(1)) * ScrollRange());
 }
-void ScrollView::Put(Vec2 shift) {
-    SetShift(shift);
-    Moved();
+void ScrollView::ScrollTo(Vec2 offset) {
+    SetScrollOffset(offset);
+    OnScrolled();
     Report();
 }
 void ScrollView::Report() {
     Vec2 position = Position();
     if (bar) {
         m_reporting = true;
-        Vec2 part = Sight() / glm::max(Room() + Sight(), Vec2(1));
+        Vec2 part = ViewSize() / glm::max(ScrollRange() + ViewSize(), Vec2(1));
         bar->part = vertical ? part.y : part.x;
         bar->SetValue(vertical ? position.y : position.x);
         m_reporting = false;
@@ -97,32 +98,33 @@ void ScrollView::Report() {
 }
 
 // ---- Scrolling
-static Vec2 Beyond(Vec2 shift, Vec2 room) { return shift - glm::clamp(shift, Vec2(0), room); }
+static Vec2 Overscroll(Vec2 offset, Vec2 range) { return offset - glm::clamp(offset, Vec2(0), range); }
 
 // Moves the content with the finger. Past an end it follows less and less.
-void ScrollView::Pull(Vec2 way) {
-    Vec2 shift = Shift(), beyond = Beyond(shift, Room());
+void ScrollView::DragContent(Vec2 delta) {
+    Vec2 offset = ScrollOffset(), overscroll = Overscroll(offset, ScrollRange());
     for (int i = 0; i < 2; ++i)
-        if (beyond[i] * way[i] > 0) way[i] *= std::max(0.0F, 0.5F - std::abs(beyond[i]) / std::max(1.0F, Sight()[i]));
-    Put(shift + way);
+        if (overscroll[i] * delta[i] > 0)
+            delta[i] *= std::max(0.0F, 0.5F - std::abs(overscroll[i]) / std::max(1.0F, ViewSize()[i]));
+    ScrollTo(offset + delta);
 }
 void ScrollView::OnBeginDrag(PointerData& data) {
     m_dragging = true;
-    m_speed = m_way = Vec2(0);
+    m_speed = m_draggedBy = Vec2(0);
     m_finger = layout().ToLocal(data.at).value_or(Vec2(0));
 }
 void ScrollView::OnDrag(PointerData& data) {
     std::optional<Vec2> at = layout().ToLocal(data.at);  // without data.camera, which belongs to the element under the finger
     if (!at || !m_dragging) return;
-    Vec2 way = Vec2(m_finger.x - at->x, at->y - m_finger.y) * Vec2(horizontal, vertical);
+    Vec2 delta = Vec2(m_finger.x - at->x, at->y - m_finger.y) * Vec2(horizontal, vertical);
     m_finger = *at;
-    m_way += way;
-    Pull(way);
+    m_draggedBy += delta;
+    DragContent(delta);
 }
 void ScrollView::OnEndDrag(PointerData&) { m_dragging = false; }
 void ScrollView::OnDisable() {
     m_dragging = false;
-    Settle();
+    StopScrolling();
 }
 bool ScrollView::Takes(Pointer::Kind kind) const {
     return kind == Pointer::BeginDrag || kind == Pointer::Drag || kind == Pointer::EndDrag || kind == Pointer::Scroll;
@@ -132,8 +134,8 @@ void ScrollView::OnPointer(Pointer::Kind kind, PointerData& data) {
     else if (kind == Pointer::Drag) OnDrag(data);
     else if (kind == Pointer::EndDrag) OnEndDrag(data);
     else if (kind == Pointer::Scroll && !m_dragging) {
-        const Vec2 way(data.delta.x != 0 ? data.delta.x : -data.delta.y, -data.delta.y);  // a vertical wheel scrolls any list
-        Put(glm::clamp(Shift() + kWheelStep * way * (vertical ? Vec2(0, 1) : Vec2(1, 0)), Vec2(0), Room()));
+        const Vec2 delta(data.delta.x != 0 ? data.delta.x : -data.delta.y, -data.delta.y);  // a vertical wheel scrolls any list
+        ScrollTo(glm::clamp(ScrollOffset() + kWheelStep * delta * (vertical ? Vec2(0, 1) : Vec2(1, 0)), Vec2(0), ScrollRange()));
     }
 }
 
@@ -141,22 +143,22 @@ void ScrollView::LateUpdate() {
     Fit();
     float seconds = std::clamp(Clock::realDelta, 0.001F, 0.1F);
     if (m_dragging)
-        m_speed = glm::mix(m_speed, std::exchange(m_way, Vec2(0)) / seconds, 0.7F);  // drops to 0 while the finger rests
-    else Glide(seconds);
+        m_speed = glm::mix(m_speed, std::exchange(m_draggedBy, Vec2(0)) / seconds, 0.7F);  // drops to 0 while the finger rests
+    else KeepScrolling(seconds);
     Report();
 }
 // Lets the content run on after a swipe, and spring back from beyond an end.
-void ScrollView::Glide(float seconds) {
-    Vec2 shift = Shift(), beyond = Beyond(shift, Room());
-    if (beyond == Vec2(0) && m_speed == Vec2(0)) return;
+void ScrollView::KeepScrolling(float seconds) {
+    Vec2 offset = ScrollOffset(), overscroll = Overscroll(offset, ScrollRange());
+    if (overscroll == Vec2(0) && m_speed == Vec2(0)) return;
     for (int i = 0; i < 2; ++i) {
-        if (beyond[i] != 0) {
+        if (overscroll[i] != 0) {
             m_speed[i] = 0;
-            shift[i] += std::abs(beyond[i]) < 0.5F ? -beyond[i] : beyond[i] * (std::exp(-kSpring * seconds) - 1);
+            offset[i] += std::abs(overscroll[i]) < 0.5F ? -overscroll[i] : overscroll[i] * (std::exp(-kSpring * seconds) - 1);
         } else {
-            shift[i] += m_speed[i] * seconds;
-            m_speed[i] = std::abs(m_speed[i]) < 5 ? 0 : m_speed[i] * std::exp(-kSlowing * seconds);
+            offset[i] += m_speed[i] * seconds;
+            m_speed[i] = std::abs(m_speed[i]) < 5 ? 0 : m_speed[i] * std::exp(-kFriction * seconds);
         }
     }
-    Put(shift);
+    ScrollTo(offset);
 }

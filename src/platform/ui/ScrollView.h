@@ -18,7 +18,7 @@ public:
     Vec2 Position() const;
     void SetPosition(Vec2 position);
     bool Dragging() const { return m_dragging; }
-    void Rewind();  // stops and returns to the start, without updating the rows of a list
+    void ResetScroll();  // stops and returns to the start, without updating the rows of a list
 
     virtual void OnBeginDrag(PointerData& data);
     virtual void OnDrag(PointerData& data);
@@ -32,20 +32,20 @@ public:
 
 protected:
     virtual Ref<Layout> MakeContent();
-    virtual void Moved() {}  // called after scrolling, to show what has come into view
-    Vec2 Sight() const;  // the size of the visible area
-    Vec2 Room() const;  // how far the content can scroll
-    Vec2 Shift() const;  // the length hidden at the left and at the top; negative while the content is pulled past these ends
-    void SetShift(Vec2 shift);
-    void Settle();  // stops, and returns the content if it was pulled past an end
+    virtual void OnScrolled() {}  // called after scrolling, to show what has come into view
+    Vec2 ViewSize() const;
+    Vec2 ScrollRange() const;  // how far the content can scroll
+    Vec2 ScrollOffset() const;  // hidden at the left and at the top; negative while the content is pulled past these ends
+    void SetScrollOffset(Vec2 offset);
+    void StopScrolling();  // also returns the content if it was pulled past an end
 
 private:
     void Fit();
-    void Pull(Vec2 way);
-    void Put(Vec2 shift);
-    void Glide(float seconds);
+    void DragContent(Vec2 delta);
+    void ScrollTo(Vec2 offset);
+    void KeepScrolling(float seconds);
     void Report();
 
-    Vec2 m_speed{0}, m_finger{0}, m_way{0}, m_reported{0, 1};
+    Vec2 m_speed{0}, m_finger{0}, m_draggedBy{0}, m_reported{0, 1};
     bool m_dragging = false, m_reporting = false;
 };

@@ -1,7 +1,7 @@
 #include "platform/ui/Slider.h"
 
 #include "platform/ui/Image.h"
-#include "platform/ui/Parts.h"
+#include "platform/ui/MakePart.h"
 #include "platform/ui/Pointer.h"
 
 template struct Registered<Slider>;
@@ -27,7 +27,7 @@ void Slider::SetValue(float to) {
     Show();
     onChange.Raise(value);
 }
-float Slider::Share() const { return max > min ? std::clamp((value - min) / (max - min), 0.0F, 1.0F) : 0; }
+float Slider::NormalizedValue() const { return max > min ? std::clamp((value - min) / (max - min), 0.0F, 1.0F) : 0; }
 
 static void Span(Layout& part, int axis, float from, float to) {
     part.anchorMin[axis] = from;
@@ -38,10 +38,10 @@ void Slider::Show() {
     int axis = vertical ? 1 : 0;
     if (fill) {
         Ref<Image> picture = fill->node().Get<Image>();
-        if (picture && picture->mode == Image::Filled) picture->SetFill(Share());
-        else Span(*fill, axis, 0, Share());
+        if (picture && picture->mode == Image::Filled) picture->SetFill(NormalizedValue());
+        else Span(*fill, axis, 0, NormalizedValue());
     }
-    if (handle) Span(*handle, axis, Share(), Share());
+    if (handle) Span(*handle, axis, NormalizedValue(), NormalizedValue());
 }
 
 // A progress bar takes no events, so that a list can still be dragged by it.
@@ -54,8 +54,8 @@ void Slider::OnPointer(Pointer::Kind kind, PointerData& data) {
     std::optional<Vec2> at = layout().ToLocal(data.at, data.camera);
     Rect area = layout().Area();
     if (!at || area.width <= 0 || area.height <= 0) return;
-    float place = vertical ? (at->y - area.y) / area.height : (at->x - area.x) / area.width;
-    Follow(std::clamp(place, 0.0F, 1.0F));
+    float position = vertical ? (at->y - area.y) / area.height : (at->x - area.x) / area.width;
+    SetFromPointer(std::clamp(position, 0.0F, 1.0F));
 }
 
 void Scrollbar::Awake() {
@@ -63,10 +63,10 @@ void Scrollbar::Awake() {
     Show();
 }
 void Scrollbar::Show() {
-    float length = std::clamp(part, 0.05F, 1.0F), from = Share() * (1 - length);
+    float length = std::clamp(part, 0.05F, 1.0F), from = NormalizedValue() * (1 - length);
     if (handle) Span(*handle, vertical ? 1 : 0, from, from + length);
 }
-void Scrollbar::Follow(float place) {  // moves the handle's centre to the finger
+void Scrollbar::SetFromPointer(float position) {  // moves the handle's centre to the finger
     float length = std::clamp(part, 0.05F, 1.0F);
-    if (length < 1) SetValue(min + std::clamp((place - length / 2) / (1 - length), 0.0F, 1.0F) * (max - min));
+    if (length < 1) SetValue(min + std::clamp((position - length / 2) / (1 - length), 0.0F, 1.0F) * (max - min));
 }

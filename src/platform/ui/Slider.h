@@ -23,8 +23,8 @@ public:
 
 protected:
     virtual void Show();
-    virtual void Follow(float place) { SetValue(min + place * (max - min)); }  // the finger's position, 0..1
-    float Share() const;  // the value's position between `min` and `max`, 0..1
+    virtual void SetFromPointer(float position) { SetValue(min + position * (max - min)); }  // the finger's position, 0..1
+    float NormalizedValue() const;  // 0..1
     float value = 0;
 };
 
@@ -40,5 +40,5 @@ public:
 
 protected:
     void Show() override;
-    void Follow(float place) override;
+    void SetFromPointer(float position) override;
 };

@@ -9,24 +9,24 @@ template struct Registered<AdvancedText>;
 template struct Registered<Outline>;
 
 // ---- Measures
-const std::shared_ptr<const TextLayout>& LaidText::Lay(const std::string& text, const TextStyle& style) {
+const std::shared_ptr<const TextLayout>& TextLayoutCache::Get(const std::string& text, const TextStyle& style) {
     if (m_lines && m_text == text && m_style == style) return m_lines;
     m_text = text;
     m_style = style;
-    return m_lines = std::make_shared<TextLayout>(LayText(text, style));
+    return m_lines = std::make_shared<TextLayout>(LayOutText(text, style));
 }
 TextStyle Text::Style() const { return {size, lineGap, rich, std::max(0.0F, layout().Width())}; }
 const std::shared_ptr<const TextLayout>& Text::Lines() const {
     TextStyle fitting = Style();
     fitting.height = std::max(0.0F, layout().Height());
-    return m_drawn.Lay(text, fitting);
+    return m_drawnLayout.Get(text, fitting);
 }
 float Text::PreferredWidth() const {
     TextStyle unwrapped = Style();
     unwrapped.width = 0;
-    return LayText(text, unwrapped).width;
+    return LayOutText(text, unwrapped).width;
 }
-float Text::PreferredHeight() const { return m_whole.Lay(text, Style())->height; }
+float Text::PreferredHeight() const { return m_fullLayout.Get(text, Style())->height; }
 float Text::FitHeight() {
     float height = PreferredHeight();
     layout().SetHeight(height);
@@ -74,20 +74,20 @@ void Text::Build(Vertices& to) {
 }
 
 // Draws all vertices again at each offset, behind the original ones.
-static void AddBehind(Vertices& vertices, std::span<const Vec2> places, Color color) {
+static void AddBehind(Vertices& vertices, std::span<const Vec2> offsets, Color color) {
     std::vector<Vertex>& all = vertices.all;
-    const std::size_t count = all.size(), behind = count * places.size();
+    const std::size_t count = all.size(), behind = count * offsets.size();
     all.insert(all.begin(), behind, Vertex());
     for (std::size_t i = 0; i < behind; ++i) {
         Vertex copy = all[behind + i % count];
-        copy.at += places[i / count];
+        copy.at += offsets[i / count];
         copy.color = {color.r, color.g, color.b, color.a * copy.color.a};
         all[i] = copy;
     }
 }
 static void AddOutline(Vertices& vertices, Vec2 d, Color color, bool eight) {
-    const Vec2 places[] = {{d.x, d.y}, {d.x, -d.y}, {-d.x, d.y}, {-d.x, -d.y}, {d.x, 0}, {-d.x, 0}, {0, d.y}, {0, -d.y}};
-    AddBehind(vertices, std::span(places).first(eight ? 8 : 4), color);
+    const Vec2 offsets[] = {{d.x, d.y}, {d.x, -d.y}, {-d.x, d.y}, {-d.x, -d.y}, {d.x, 0}, {-d.x, 0}, {0, d.y}, {0, -d.y}};
+    AddBehind(vertices, std::span(offsets).first(eight ? 8 : 4), color);
 }
 void Outline::Change(Vertices& vertices) { AddOutline(vertices, distance, color, false); }
 

@@ -9,9 +9,9 @@ Vec2 LowerLeftOf(const TextLine& line, const TextLayout& lines, Rect area, Align
 void AddRuns(Vertices& to, const TextLayout& lines, Rect area, Align align, Color color);
 
 // Caches the layout of a text until the text or its style changes.
-class LaidText {
+class TextLayoutCache {
 public:
-    const std::shared_ptr<const TextLayout>& Lay(const std::string& text, const TextStyle& style);
+    const std::shared_ptr<const TextLayout>& Get(const std::string& text, const TextStyle& style);
 
 private:
     std::string m_text;
@@ -45,7 +45,7 @@ public:
 
 private:
     TextStyle Style() const;  // without a limit to the height
-    mutable LaidText m_drawn, m_whole;
+    mutable TextLayoutCache m_drawnLayout, m_fullLayout;
 };
 
 // A text with a shadow, an outline or a gradient.

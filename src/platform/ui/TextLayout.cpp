@@ -27,15 +27,15 @@ TextTag ReadTag(std::string_view text) {
 }
 
 namespace {
-struct Look {
+struct CharacterStyle {
     std::optional<Color> color;
     float size;
-    bool operator==(const Look&) const = default;
+    bool operator==(const CharacterStyle&) const = default;
 };
-struct Letter {
+struct Character {
     char32_t code;
     float width;
-    std::size_t look;
+    std::size_t style;
 };
 // Chinese, Japanese and Korean characters with their punctuation: lines may break on either side of them.
 bool IsWide(char32_t code) {
@@ -43,19 +43,19 @@ bool IsWide(char32_t code) {
            (code >= 0xff00 && code < 0xffe7) || code >= 0x20000;
 }
 // Punctuation that belongs to the character before it and never begins a line.
-bool Closes(char32_t code) {
+bool IsClosingPunctuation(char32_t code) {
     return std::u32string_view(U"、。，．：；？！）》」』】〉〕”’…").find(code) != std::u32string_view::npos;
 }
 
-class TextSetter {
+class TextLayouter {
 public:
-    explicit TextSetter(const TextStyle& style) : m_style(style), m_looks{{std::nullopt, style.size}} {}
+    explicit TextLayouter(const TextStyle& style) : m_style(style), m_characterStyles{{std::nullopt, style.size}} {}
 
-    TextLayout Set(std::string_view text) {
+    TextLayout LayOut(std::string_view text) {
         Read(text);
         std::size_t from = 0;
-        for (std::size_t i = 0; i <= m_letters.size(); ++i)
-            if (i == m_letters.size() || m_letters[i].code == '\n') {
+        for (std::size_t i = 0; i <= m_characters.size(); ++i)
+            if (i == m_characters.size() || m_characters[i].code == '\n') {
                 Wrap(from, i);
                 from = i + 1;
             }
@@ -64,37 +64,38 @@ public:
 
 private:
     void Read(std::string_view text) {
-        std::vector<std::size_t> colors, sizes;  // the looks to restore at the closing tags
-        std::size_t look = 0;
+        std::vector<std::size_t> colors, sizes;  // the styles to restore at the closing tags
+        std::size_t style = 0;
         while (!text.empty()) {
             std::size_t plain = m_style.rich ? std::min(text.find('<', text[0] == '<'), text.size()) : text.size();
-            if (TextTag tag = m_style.rich ? ReadTag(text) : TextTag(); tag.length > 0 && Apply(tag, colors, sizes, look))
+            if (TextTag tag = m_style.rich ? ReadTag(text) : TextTag(); tag.length > 0 && Apply(tag, colors, sizes, style))
                 plain = tag.length;
-            else AddLetters(text.substr(0, plain), look);
+            else AddCharacters(text.substr(0, plain), style);
             text.remove_prefix(plain);
         }
     }
     // Returns false for a closing tag without an opening one, which is drawn as written.
-    bool Apply(const TextTag& tag, std::vector<std::size_t>& colors, std::vector<std::size_t>& sizes, std::size_t& look) {
-        Look next = m_looks[look];
+    bool Apply(const TextTag& tag, std::vector<std::size_t>& colors, std::vector<std::size_t>& sizes, std::size_t& style) {
+        CharacterStyle next = m_characterStyles[style];
         auto& open = tag.kind == TextTag::OpenColor || tag.kind == TextTag::CloseColor ? colors : sizes;
         if (tag.kind == TextTag::OpenColor || tag.kind == TextTag::OpenSize) {
-            open.push_back(look);
+            open.push_back(style);
             if (tag.kind == TextTag::OpenColor) next.color = tag.color;
             else next.size = tag.size;
         } else {
             if (open.empty()) return false;
-            const Look& before = m_looks[open.back()];
+            const CharacterStyle& before = m_characterStyles[open.back()];
             open.pop_back();
             if (tag.kind == TextTag::CloseColor) next.color = before.color;
             else next.size = before.size;
         }
-        look = static_cast<std::size_t>(std::find(m_looks.begin(), m_looks.end(), next) - m_looks.begin());
-        if (look == m_looks.size()) m_looks.push_back(next);
+        style = static_cast<std::size_t>(std::find(m_characterStyles.begin(), m_characterStyles.end(), next) -
+                                         m_characterStyles.begin());
+        if (style == m_characterStyles.size()) m_characterStyles.push_back(next);
         return true;
     }
-    void AddLetters(std::string_view text, std::size_t look) {
-        float size = m_looks[look].size;
+    void AddCharacters(std::string_view text, std::size_t style) {
+        float size = m_characterStyles[style].size;
         char32_t last = 0;
         for (char32_t code : ToCharacters(text)) {
             if (code == '\n' && last == '\r') {
@@ -104,7 +105,7 @@ private:
             last = code;
             if (code == '\r') code = '\n';
             if (code == '\t') code = ' ';
-            m_letters.push_back({code, code == '\n' ? 0 : Fonts::Advance(code) * size, look});
+            m_characters.push_back({code, code == '\n' ? 0 : Fonts::Advance(code) * size, style});
         }
     }
 
@@ -113,40 +114,40 @@ private:
         std::size_t start = from, breakAt = from;
         float width = 0;
         for (std::size_t i = from; i < to; ++i) {
-            const Letter& letter = m_letters[i];
-            bool blank = letter.code == ' ';
-            if (i > start && !blank && !Closes(letter.code) &&
-                (m_letters[i - 1].code == ' ' || IsWide(letter.code) || IsWide(m_letters[i - 1].code)))
+            const Character& character = m_characters[i];
+            bool blank = character.code == ' ';
+            if (i > start && !blank && !IsClosingPunctuation(character.code) &&
+                (m_characters[i - 1].code == ' ' || IsWide(character.code) || IsWide(m_characters[i - 1].code)))
                 breakAt = i;
-            if (m_style.width > 0 && !blank && i > start && width + letter.width > m_style.width + 0.01F) {
+            if (m_style.width > 0 && !blank && i > start && width + character.width > m_style.width + 0.01F) {
                 std::size_t end = breakAt > start ? breakAt : i;  // a word that is longer than the line is broken
                 AddLine(start, end);
                 start = breakAt = end;
                 width = 0;
-                for (std::size_t k = start; k < i; ++k) width += m_letters[k].width;
+                for (std::size_t k = start; k < i; ++k) width += m_characters[k].width;
             }
-            width += letter.width;
+            width += character.width;
         }
         AddLine(start, to);
     }
     void AddLine(std::size_t from, std::size_t to) {
-        while (to > from && m_letters[to - 1].code == ' ' && m_style.width > 0) --to;
+        while (to > from && m_characters[to - 1].code == ' ' && m_style.width > 0) --to;
         TextLine line;
         line.top = m_layout.height + (m_layout.lines.empty() ? 0 : m_style.lineGap);
         line.size = from == to ? m_style.size : 0;
         line.first = from;
         int number = static_cast<int>(m_layout.lines.size());
         for (std::size_t i = from; i < to; ++i) {
-            const Letter& letter = m_letters[i];
-            const Look& look = m_looks[letter.look];
-            if (i == from || letter.look != m_letters[i - 1].look) {
-                m_layout.runs.push_back({{}, look.size, look.color, line.width, 0, number});
-                line.size = std::max(line.size, look.size);
+            const Character& character = m_characters[i];
+            const CharacterStyle& style = m_characterStyles[character.style];
+            if (i == from || character.style != m_characters[i - 1].style) {
+                m_layout.runs.push_back({{}, style.size, style.color, line.width, 0, number});
+                line.size = std::max(line.size, style.size);
             }
             TextRun& run = m_layout.runs.back();
-            run.text += letter.code;
-            run.width += letter.width;
-            line.width += letter.width;
+            run.text += character.code;
+            run.width += character.width;
+            line.width += character.width;
         }
         line.height = line.size * Fonts::LineHeight();
         m_layout.height = line.top + line.height;
@@ -155,26 +156,27 @@ private:
     }
 
     const TextStyle& m_style;
-    std::vector<Look> m_looks;
-    std::vector<Letter> m_letters;
+    std::vector<CharacterStyle> m_characterStyles;
+    std::vector<Character> m_characters;
     TextLayout m_layout;
 };
 }  // namespace
 
-static void Scale(TextLayout& laid, float by) {
-    for (TextRun& run : laid.runs) run.size *= by, run.x *= by, run.width *= by;
-    for (TextLine& line : laid.lines) line.top *= by, line.width *= by, line.height *= by, line.size *= by;
-    laid.width *= by, laid.height *= by;
+static void Scale(TextLayout& layout, float by) {
+    for (TextRun& run : layout.runs) run.size *= by, run.x *= by, run.width *= by;
+    for (TextLine& line : layout.lines) line.top *= by, line.width *= by, line.height *= by, line.size *= by;
+    layout.width *= by, layout.height *= by;
 }
-TextLayout LayText(std::string_view text, const TextStyle& style) {
-    constexpr float kStep = 0.95F, kLeast = 0.1F, kNear = 1.05F;
-    TextLayout laid = TextSetter(style).Set(text);
-    for (float share = kStep; style.height > 0 && laid.lines.size() > 1 && laid.height > kNear * style.height && share > kLeast;
-         share *= kStep) {
+TextLayout LayOutText(std::string_view text, const TextStyle& style) {
+    constexpr float kScaleStep = 0.95F, kMinScale = 0.1F, kTolerance = 1.05F;
+    TextLayout layout = TextLayouter(style).LayOut(text);
+    for (float share = kScaleStep;
+         style.height > 0 && layout.lines.size() > 1 && layout.height > kTolerance * style.height && share > kMinScale;
+         share *= kScaleStep) {
         TextStyle wider = style;  // the text is scaled down afterwards, so each line has room for more
         wider.width /= share;
-        laid = TextSetter(wider).Set(text);
-        Scale(laid, share);
+        layout = TextLayouter(wider).LayOut(text);
+        Scale(layout, share);
     }
-    return laid;
+    return layout;
 }

@@ -32,7 +32,7 @@ struct TextStyle {
     float height = 0;  // if several lines need more than that, the text is made smaller; 0: no limit
     bool operator==(const TextStyle&) const = default;
 };
-TextLayout LayText(std::string_view text, const TextStyle& style);
+TextLayout LayOutText(std::string_view text, const TextStyle& style);
 
 // The tag at the beginning of a text. The length is 0 if there is none.
 struct TextTag {

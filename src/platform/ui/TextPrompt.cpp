@@ -4,15 +4,15 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/InputField.h"
-#include "platform/ui/Parts.h"
+#include "platform/ui/MakePart.h"
 #include "platform/ui/Text.h"
 
 template struct Registered<TextPrompt>;
 
-static void Put(Layout& place, Vec2 at, Vec2 size) {
-    place.anchorMin = place.anchorMax = {.5F, .5F};
-    place.at = at;
-    place.size = size;
+static void PlaceAt(Layout& layout, Vec2 at, Vec2 size) {
+    layout.anchorMin = layout.anchorMax = {.5F, .5F};
+    layout.at = at;
+    layout.size = size;
 }
 Ref<TextPrompt> TextPrompt::Open(const std::string& text, Slot<std::string> done) {
     Ref<Node> root = Node::Make("TextPrompt");
@@ -25,13 +25,13 @@ Ref<TextPrompt> TextPrompt::Open(const std::string& text, Slot<std::string> done
 
     Ref<Image> back = MakePart<Image>(*root, "Field");
     back->color = {0.2F, 0.25F, 0.35F, 1};
-    Put(back->layout(), {0, 40}, {800, 70});
+    PlaceAt(back->layout(), {0, 40}, {800, 70});
     prompt->field = back->node().Add<InputField>();
     prompt->field->SetValue(text);
 
     Ref<Image> face = MakePart<Image>(*root, "Confirm");
     face->color = {0.35F, 0.42F, 0.55F, 1};
-    Put(face->layout(), {0, -60}, {240, 70});
+    PlaceAt(face->layout(), {0, -60}, {240, 70});
     Ref<Button> confirm = face->node().Add<Button>();
     confirm->onClick.Subscribe(prompt, &TextPrompt::Confirm);
     Ref<Text> caption = MakePart<Text>(confirm->node(), "Text");

@@ -8,7 +8,7 @@
 #include "platform/ui/InputField.h"
 #include "platform/ui/Text.h"
 
-std::int64_t MoneyOf(int itemId) {
+std::int64_t OwnedAmount(int itemId) {
     const PlayerData& player = Player();
     if (itemId == 1) return player.m_gold;
     if (itemId == 2) return player.m_diamond;

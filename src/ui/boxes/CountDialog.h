@@ -39,7 +39,7 @@ private:
 };
 
 // Returns how much the player has of a currency: 1 gold, 2 diamonds, otherwise the item with this id.
-std::int64_t MoneyOf(int itemId);
+std::int64_t OwnedAmount(int itemId);
 std::string PriceText(bool enough, const std::string& price);  // red unless `enough`
 std::int64_t ReadCount(const std::string& text);  // returns 0 if the text is not a number
 // Returns how many times `each` fits into `have`. 0 if `each` is missing in the tables.

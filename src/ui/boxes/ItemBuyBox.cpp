@@ -40,8 +40,8 @@ void ItemBuyBox::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     SetTipUI();
 }
-void ItemBuyBox::OnAmounts() {
-    HOTFIX(OnAmounts);
+void ItemBuyBox::OnInventoryChanged() {
+    HOTFIX(OnInventoryChanged);
     SetTipUI();
 }
 void ItemBuyBox::SetTipUI() {

@@ -16,7 +16,7 @@ public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;  // the player's money has changed
-    void OnAmounts() override;
+    void OnInventoryChanged() override;
 
 private:
     void SetTipUI();

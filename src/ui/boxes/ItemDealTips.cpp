@@ -49,8 +49,8 @@ void ItemDealTips::OnRefreshData(const Args& data) {
     UpdateMaxCount();
     SetCount(Count());
 }
-void ItemDealTips::OnAmounts() {
-    HOTFIX(OnAmounts);
+void ItemDealTips::OnInventoryChanged() {
+    HOTFIX(OnInventoryChanged);
     OnRefreshData({});
 }
 void ItemDealTips::OnReconnect() {

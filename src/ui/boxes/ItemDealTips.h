@@ -16,7 +16,7 @@ public:
 
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;  // the player's amount of the item has changed
-    void OnAmounts() override;
+    void OnInventoryChanged() override;
     void OnReconnect() override;
 
 protected:

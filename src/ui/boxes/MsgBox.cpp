@@ -48,12 +48,12 @@ void MsgBox::Start() {
 void MsgBox::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     m_Onepressok = m_pressOK = m_pressCancel = {};
-    auto number = [&](std::size_t i) { return static_cast<int>(data.Whole(i).value_or(0)); };
+    auto number = [&](std::size_t i) { return static_cast<int>(data.GetInteger(i).value_or(0)); };
     auto callback = [&](std::size_t i) { return data.Get<Slot<>>(i).value_or(Slot<>()); };
     auto list = [&](std::size_t i) { return data.Get<std::vector<int>>(i).value_or(std::vector<int>()); };
-    switch (data.Whole(0).value_or(-1)) {
+    switch (data.GetInteger(0).value_or(-1)) {
         case 0:
-            return ShowMsgBox1(number(1), callback(2), number(3), number(4), data.Whole(5).value_or(0),
+            return ShowMsgBox1(number(1), callback(2), number(3), number(4), data.GetInteger(5).value_or(0),
                                data.Get<bool>(6).value_or(true), data.Get<Shared<S_Role>>(7).value_or(nullptr),
                                data.Get<bool>(8).value_or(false));
         case 1: return ShowMsgBox2(number(1), callback(2), callback(3));
@@ -158,7 +158,7 @@ void MsgBox::CloseMsgBox() {
 }
 void MsgBox::CloseAndCall(Slot<> callback) {
     HOTFIX(CloseAndCall, callback);
-    EventSystem::EndTaps();  // a second tap would answer the next question unread
+    EventSystem::IgnoreSecondTap();  // a second tap would answer the next question unread
     CloseMsgBox();
     callback.Call();
 }

@@ -40,7 +40,7 @@ void ShopBuyItemTip::OnInitedData(const Args& data) {
 // A free offer is limited only by its remaining purchases. Without such a limit it can be taken once.
 static std::int64_t MaxCount() {
     if (offer.price < 1) return offer.timesLeft < 0 ? 1 : offer.timesLeft;
-    const std::int64_t affordable = MoneyOf(offer.money) / offer.price;
+    const std::int64_t affordable = OwnedAmount(offer.money) / offer.price;
     return offer.timesLeft < 0 ? affordable : std::min(affordable, offer.timesLeft);
 }
 std::int64_t ShopBuyItemTip::ClampCount(std::int64_t count) const {
@@ -50,7 +50,7 @@ std::int64_t ShopBuyItemTip::ClampCount(std::int64_t count) const {
 void ShopBuyItemTip::ShowCount(std::int64_t count) {
     HOTFIX(ShowCount, count);
     mItemNum->text = Global::SetCurrencyShow(count * offer.each);
-    m_TotalPrice->text = Global::SetCurrencyShow(MoneyOf(offer.money)) + "/" + Global::SetCurrencyShow(count * offer.price);
+    m_TotalPrice->text = Global::SetCurrencyShow(OwnedAmount(offer.money)) + "/" + Global::SetCurrencyShow(count * offer.price);
 }
 void ShopBuyItemTip::Reduce() {
     HOTFIX(Reduce);

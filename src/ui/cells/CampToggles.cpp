@@ -28,6 +28,6 @@ void UI_HeroTogsControl::SetCampType(CampTypeEnum camp) {
 }
 void UI_HeroTogsControl::Press(CampTypeEnum camp) {
     HOTFIX(Press, camp);
-    EventSystem::EndTaps();  // a second tap would clear the filter again
+    EventSystem::IgnoreSecondTap();  // a second tap would clear the filter again
     OnCamp.Call(camp == _camptype ? CampTypeEnum::None : camp);
 }

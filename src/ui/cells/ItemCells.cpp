@@ -17,7 +17,7 @@ void UI_ItemWithMat::SetItemUI(int _itemTabId, std::int64_t _needNum, bool _isMa
     if (!row) return;
     mChild->SetActive(true);
     ShowItem(*row, m_ItemBackdrop, m_ItemBackdropRim);
-    mIsMore = _isMat && MoneyOf(_itemTabId) >= _needNum;
+    mIsMore = _isMat && OwnedAmount(_itemTabId) >= _needNum;
     m_NeedNum->text = PriceText(!_isMat || mIsMore, Global::SetCurrencyShow(_needNum));
 }
 void UI_ItemWithMat::SetTurnItemUI(Ptr<const ItemData> _data, std::int64_t _ownerNum, bool _showNum, bool _IsGray) {

@@ -20,10 +20,10 @@ void ShowPlayerHead(UIBaseElement& row, int headTabId, const PlayerHead& head) {
 void ShowPlayerHeadWithMaxStars(UIBaseElement& row, int headTabId, const PlayerHead& head) {
     ShowHead(row, headTabId, head, &HeroData::MaxStar);
 }
-void ShowPlace(int rank, const Ref<Text>& number, const std::array<Ref<Image>, 3>& medals, const std::string& text) {
+void ShowRank(int rank, const Ref<Text>& number, const std::array<Ref<Image>, 3>& medals, const std::string& text) {
     number->SetActive(rank > 3);
     number->text = text.empty() ? std::to_string(rank) : text;
     int medalRank = 0;
     for (const Ref<Image>& medal : medals) medal->SetActive(rank == ++medalRank);
 }
-std::string PointChange(int points) { return (points > 0 ? "+" : "") + std::to_string(points); }
+std::string FormatPointChange(int points) { return (points > 0 ? "+" : "") + std::to_string(points); }

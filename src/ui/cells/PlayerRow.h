@@ -13,6 +13,6 @@ void ShowPlayerHead(UIBaseElement& row, int headTabId, const PlayerHead& head);
 void ShowPlayerHeadWithMaxStars(UIBaseElement& row, int headTabId, const PlayerHead& head);
 
 // Shows a medal for the first three ranks. Other ranks show their number, or `text` if there is one.
-void ShowPlace(int rank, const Ref<Text>& number, const std::array<Ref<Image>, 3>& medals, const std::string& text = "");
+void ShowRank(int rank, const Ref<Text>& number, const std::array<Ref<Image>, 3>& medals, const std::string& text = "");
 
-std::string PointChange(int points);  // "+15", "0", "-12"
+std::string FormatPointChange(int points);  // "+15", "0", "-12"

@@ -13,7 +13,7 @@ void UI_HeroHeadGridItem::Awake() {
 }
 void UI_HeroHeadGridItem::SelectedItem() {
     HOTFIX(SelectedItem);
-    EventSystem::EndTaps();  // a second tap would undo the selection, or select the hero that has moved into this place
+    EventSystem::IgnoreSecondTap();  // a second tap would undo the selection, or select the hero that has moved into this place
     OnSelectedItem.Call(m_itemInfo);
 }
 

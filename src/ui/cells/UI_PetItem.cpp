@@ -2,7 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
-#include "core/OwnText.h"
+#include "core/TextOrDefault.h"
 #include "data/Pets.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -64,15 +64,15 @@ void UI_PetItem::SetState(bool deployed) {
     HOTFIX(SetState, deployed);
     m_CancelBtn->SetActive(deployed);
     SetGrey(BattleImg, deployed);
-    BattleDes->text = deployed ? OwnText(2099022, "已出战") : OwnText(2099023, "出战");
+    BattleDes->text = deployed ? TextOrDefault(2099022, "已出战") : TextOrDefault(2099023, "出战");
 }
 void UI_PetItem::BattleBtn() {
     HOTFIX(BattleBtn);
     if (!m_owned) return TopTips::ShowTopTips(5098);
-    EventSystem::EndTaps();  // a second tap would undo the selection
+    EventSystem::IgnoreSecondTap();  // a second tap would undo the selection
     const int pet = m_petbasedata->ID;
     if (pet == Player().m_CurrentPetTabId) return Deploy(0);
-    TopTips::ShowTopTips(Global::TextOf(m_petbasedata->Name) + OwnText(2099024, "已出战"));
+    TopTips::ShowTopTips(Global::TextOf(m_petbasedata->Name) + TextOrDefault(2099024, "已出战"));
     Deploy(pet);
 }
 void UI_PetItem::CancelBtn() {

@@ -34,7 +34,7 @@ void UI_RoleHeadItem::SelectedItem() {
 }
 void UI_RoleHeadItem::ClickHero() {
     HOTFIX(ClickHero);
-    EventSystem::EndTaps();  // a second tap would undo the selection, or select the hero that has moved into this place
+    EventSystem::IgnoreSecondTap();  // a second tap would undo the selection, or select the hero that has moved into this place
     OnSelectedItemObj.Call(m_itemInfo, node());
     OnSelectedHeroObj.Call(heroTabeid, node());
     OnHeroComNeedObj.Call(node());

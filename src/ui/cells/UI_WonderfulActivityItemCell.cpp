@@ -50,6 +50,6 @@ void ShowAwards(std::span<const Ref<UI_WonderfulActivityItemCell>> cells, Awards
         if (next < end) cell->SetItemUI(awards.ids[next], awards.amounts[next], taken), ++next;
     }
 }
-void OpenTips(std::span<const Ref<UI_WonderfulActivityItemCell>> cells) {
+void ShowTipsOnClick(std::span<const Ref<UI_WonderfulActivityItemCell>> cells) {
     for (const Ref<UI_WonderfulActivityItemCell>& cell : cells) cell->OnSelectedItem = Slot<int>(&ShowItemTip);
 }

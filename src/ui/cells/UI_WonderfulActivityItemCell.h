@@ -4,7 +4,7 @@
 // A reward with its amount, in the windows of activities and payments. It is masked once the player has collected it.
 //
 //     ShowAwards(mItems, {ids, amounts}, taken);  // hides the remaining cells
-//     OpenTips(mItems);                           // a click opens the item's description
+//     ShowTipsOnClick(mItems);                           // a click opens the item's description
 class UI_WonderfulActivityItemCell : public UIBaseItem {
     FIELDS(UI_WonderfulActivityItemCell, UIBaseItem, m_SelectedBtn, m_ItemIcon, m_CampIcon, m_QualityBk, m_Framebk, m_ItemNum,
            mChipObj, mHeroStarObj, mItemStarObj, mMaskObj, m_ItemStars, m_HeroStars)
@@ -34,4 +34,4 @@ struct Awards {
     std::span<const int> ids, amounts;  // ids below 1 are skipped; the shorter list defines the number of rewards
 };
 void ShowAwards(std::span<const Ref<UI_WonderfulActivityItemCell>> cells, Awards awards, bool taken = false);
-void OpenTips(std::span<const Ref<UI_WonderfulActivityItemCell>> cells);
+void ShowTipsOnClick(std::span<const Ref<UI_WonderfulActivityItemCell>> cells);

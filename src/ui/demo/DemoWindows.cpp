@@ -1,6 +1,6 @@
 #include "ui/demo/DemoWindows.h"
 
-#include "core/OwnText.h"
+#include "core/TextOrDefault.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Text.h"
 #include "ui/UIManager.h"
@@ -29,7 +29,7 @@ void LogonUIForm::OnAwake() {
 void LogonUIForm::Start() {
     HOTFIX(Start);
     for (const Ref<Text>& text : {TxtLogonName, TxtLogonNameByBtn})
-        if (text) text->text = OwnText(2099061, "登陆系统");
+        if (text) text->text = TextOrDefault(2099061, "登陆系统");
 }
 void LogonUIForm::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
@@ -53,18 +53,19 @@ void PackageUIFrom::OnAwake() {
     UIType.UIFormType = UIFormType::PopUp;
     RigisterButtonObjectEvent("Btn_Close", {this, &UIBaseForm::CloseUIForm});
     RigisterButtonObjectEvent(
-        "BtnTicket", {this, [] { UIManager::JumpUIForms(UIFormConst::ChatPanel, {OwnText(2099062, "神杖详细介绍。。。")}); }});
+        "BtnTicket",
+        {this, [] { UIManager::JumpUIForms(UIFormConst::ChatPanel, {TextOrDefault(2099062, "神杖详细介绍。。。")}); }});
     RigisterButtonObjectEvent("BtnShoe", {this, [] {
-                                              UIManager::ShowUIForms(
-                                                  UIFormConst::HeroCompoundPanel,
-                                                  {OwnText(2099063, "战靴详情"), OwnText(2099064, "战靴详细介绍。。。")});
+                                              UIManager::ShowUIForms(UIFormConst::HeroCompoundPanel,
+                                                                     {TextOrDefault(2099063, "战靴详情"),
+                                                                      TextOrDefault(2099064, "战靴详细介绍。。。")});
                                           }});
     RigisterButtonObjectEvent("BtnCloth", {this, &PackageUIFrom::OpenCloth});
 }
 void PackageUIFrom::OpenCloth() {
     HOTFIX(OpenCloth);
     UIManager::ShowUIForms(UIFormConst::HeroCompoundPanel,
-                           {OwnText(2099065, "盔甲详情"), OwnText(2099066, "盔甲详细介绍。。。"), 1});
+                           {TextOrDefault(2099065, "盔甲详情"), TextOrDefault(2099066, "盔甲详细介绍。。。"), 1});
 }
 
 void PropDetailUIForm::OnAwake() {
@@ -92,7 +93,7 @@ void PropDetailUIForm::OnUpdate() {
     HOTFIX(OnUpdate);
     t += Clock::realDelta;
     if (t <= 2) return;
-    UIManager::RefreshUIForms(Id, {OwnText(2099067, "刷新"), General(t)});
+    UIManager::RefreshUIForms(Id, {TextOrDefault(2099067, "刷新"), General(t)});
     t = 0;
 }
 void PropDetailUIForm::close() {

@@ -1,8 +1,8 @@
 #pragma once
 
 // What the windows of the arenas have to update: the first argument of UIManager::RefreshUIForms for each of them. Windows with a
-// single list have no enumeration; they get kShowAnew.
-constexpr int kShowAnew = 1;
+// single list have no enumeration; they get kRefreshAll.
+constexpr int kRefreshAll = 1;
 
 // ---- The crystal arena. RefreshCrystalValue is passed as second argument, after any first one.
 enum class RefreshCrystalArena { State = 1, Ranks, RequestAgain, Records = 88 };

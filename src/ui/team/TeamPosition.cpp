@@ -6,32 +6,32 @@
 #include "ui/cells/UI_HeroHeadGridItem.h"
 #include "ui/team/TeamWindow.h"
 
-void UI_TeamPlace::Awake() {
+void UI_TeamPosition::Awake() {
     HOTFIX(Awake);
-    mHeroHead->OnSelectedItem = {this, &UI_TeamPlace::Tap};
+    mHeroHead->OnSelectedItem = {this, &UI_TeamPosition::Tap};
 }
-void UI_TeamPlace::InitCell() {
+void UI_TeamPosition::InitCell() {
     HOTFIX(InitCell);
     Shared<S_Role> role = Player().GetRole(mPanel->CurFormationList.at(static_cast<std::size_t>(mCellIndex)));
     mHeroHead->SetHide(bool(role));
     if (role) mHeroHead->SetItemUI(role);
 }
-void UI_TeamPlace::Tap() {
+void UI_TeamPosition::Tap() {
     HOTFIX(Tap);
     mPanel->LeaveFormation(mCellIndex);
 }
-bool UI_TeamPlace::Takes(Pointer::Kind kind) const {
+bool UI_TeamPosition::Takes(Pointer::Kind kind) const {
     HOTFIX(Takes, kind);
     return kind == Pointer::BeginDrag || kind == Pointer::Drag || kind == Pointer::EndDrag || kind == Pointer::Drop;
 }
-void UI_TeamPlace::OnPointer(Pointer::Kind kind, PointerData& data) {
+void UI_TeamPosition::OnPointer(Pointer::Kind kind, PointerData& data) {
     HOTFIX(OnPointer, kind, data);
     if (kind == Pointer::BeginDrag && mPanel->BeginDrag(data.id, mCellIndex)) mHeroHead->SetHide(false);
     if (kind == Pointer::BeginDrag || kind == Pointer::Drag) FollowPointer(data);
     if (kind == Pointer::Drop) mPanel->Drop(data.id, mCellIndex);
     if (kind == Pointer::EndDrag) mPanel->EndDrag(data.id);
 }
-void UI_TeamPlace::FollowPointer(const PointerData& data) {
+void UI_TeamPosition::FollowPointer(const PointerData& data) {
     HOTFIX(FollowPointer, data);
     if (auto position = mPanel->layout().ToPlane(data.at, Canvas::Of(node())->camera)) mPanel->Drag(data.id, *position);
 }

@@ -6,8 +6,8 @@ class UI_HeroHeadGridItem;
 class UI_TeamWindow;
 
 // A position of the team. A tap removes the hero from the team; a drag swaps the hero with that of another position.
-class UI_TeamPlace : public UIBaseItem {
-    FIELDS(UI_TeamPlace, UIBaseItem, mPanel, mHeroHead)
+class UI_TeamPosition : public UIBaseItem {
+    FIELDS(UI_TeamPosition, UIBaseItem, mPanel, mHeroHead)
 public:
     int mCellIndex = 0;
     virtual void InitCell();  // shows the hero from the window's team

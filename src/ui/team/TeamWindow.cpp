@@ -75,10 +75,10 @@ void UI_TeamWindow::LeaveFormation(int position) {
     Shared<S_Role> role = Player().GetRole(std::exchange(CurFormationList.at(static_cast<std::size_t>(position)), 0));
     if (!role) return;
     UpdateFormationCells();
-    Fly(role, CellAt(position), FindReturnTarget(role->m_guid));
+    Fly(role, CellAt(position), GetDownFormationPos(role->m_guid));
 }
-Ref<Node> UI_TeamWindow::FindReturnTarget(std::int64_t guid) const {
-    HOTFIX(FindReturnTarget, guid);
+Ref<Node> UI_TeamWindow::GetDownFormationPos(std::int64_t guid) const {
+    HOTFIX(GetDownFormationPos, guid);
     return mFliterWin->FindGuidTransform(guid);
 }
 void UI_TeamWindow::Fly(const Shared<S_Role>& role, const Ref<Node>& from, const Ref<Node>& to) {

@@ -24,7 +24,7 @@ public:
 
     virtual void UpdateFormationCells() = 0;  // updates all positions of the team
     virtual Ref<Node> CellAt(int position) const = 0;
-    virtual Ref<Node> FindReturnTarget(
+    virtual Ref<Node> GetDownFormationPos(
         std::int64_t guid) const;  // where the head of a removed hero flies to; empty: no animation
     virtual bool CanAddHero() const { return true; }
     virtual bool CanRemoveHero() const { return true; }

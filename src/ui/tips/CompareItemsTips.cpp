@@ -19,8 +19,8 @@ void CompareItemsTips::OnAwake() {
 }
 void CompareItemsTips::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    if (data.Whole(0) != 0) return;
-    auto number = [&](std::size_t i) { return static_cast<int>(data.Whole(i).value_or(0)); };
+    if (data.GetInteger(0) != 0) return;
+    auto number = [&](std::size_t i) { return static_cast<int>(data.GetInteger(i).value_or(0)); };
     m_Onepress = data.Get<Slot<>>(5).value_or(Slot<>());
     m_OneBtnTex->text = Global::TextOf(number(4));
     SetItem(number(1), number(2), data.Get<Shared<S_Role>>(3).value_or(nullptr));

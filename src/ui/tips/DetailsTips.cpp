@@ -29,7 +29,7 @@ void DetailsTips::OnAwake() {
 void DetailsTips::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     if (data.empty()) return ShowButton({}, {}, {});
-    auto number = [&](std::size_t i) { return static_cast<int>(data.Whole(i).value_or(0)); };
+    auto number = [&](std::size_t i) { return static_cast<int>(data.GetInteger(i).value_or(0)); };
     auto role = [&](std::size_t i) { return data.Get<Shared<S_Role>>(i).value_or(nullptr); };
     auto button = [&](std::size_t text, std::size_t press) {
         return ButtonInfo{number(text), data.Get<Slot<>>(press).value_or(Slot<>())};
@@ -45,7 +45,7 @@ void DetailsTips::OnInitedData(const Args& data) {
         case 2:
             ShowButton({}, button(4, 6), button(5, 7));
             return ShowDetailsTips2(*data.at(1).As<Ptr<const ItemData>>(), data.at(2).As<Ptr<const EquipData>>(), role(3));
-        case 3: ShowButton(button(3, 4), {}, {}); return ShowDetailsTips1(number(1), data.Whole(2).value_or(0));
+        case 3: ShowButton(button(3, 4), {}, {}); return ShowDetailsTips1(number(1), data.GetInteger(2).value_or(0));
     }
 }
 

@@ -31,7 +31,7 @@ void GetTips::AnimationCompleted() {
     GlobalUI::Active->DestroyGetTips(node());
 }
 
-void ShowGains(const JsonData& msg, std::string_view items, std::string_view amounts) {
+void ShowReceivedItems(const JsonData& msg, std::string_view items, std::string_view amounts) {
     const auto ids = ReadList<int>(msg[items]), counts = ReadList<int>(msg[amounts]);
     for (std::size_t i = 0; i < std::min(ids.size(), counts.size()); ++i) GetTips::ShowGetTips(ids[i], counts[i]);
 }

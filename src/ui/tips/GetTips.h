@@ -23,4 +23,4 @@ private:
 };
 
 // Shows all items that a response has brought. `items` and `amounts` are the names of its two lists.
-void ShowGains(const JsonData& msg, std::string_view items = "itemIdList", std::string_view amounts = "itemNumList");
+void ShowReceivedItems(const JsonData& msg, std::string_view items = "itemIdList", std::string_view amounts = "itemNumList");

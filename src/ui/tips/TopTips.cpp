@@ -17,7 +17,7 @@ bool ShowError(const JsonData& msg) {
     if (code) TopTips::ShowTopTips(code);
     return code;
 }
-bool ShowNamedError(const JsonData& msg) {
+bool ShowErrorWithParam(const JsonData& msg) {
     const int code = msg["code"];
     const JsonData* name = code ? msg.TryGetValue("codeParam") : nullptr;
     const auto id = name ? ReadNumber(name->As<std::string>()) : std::nullopt;

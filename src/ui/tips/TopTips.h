@@ -30,7 +30,7 @@ private:
 //     if (ShowError(msg)) return;  // an error changes nothing
 bool ShowError(const JsonData& msg);
 // The same for errors with a parameter: "codeParam" is the id of a text that is inserted into the error's text.
-bool ShowNamedError(const JsonData& msg);
+bool ShowErrorWithParam(const JsonData& msg);
 
 // Shows a text with an up or down mark, for changes of a hero's power.
 class TopTowerTips : public RisingTip {

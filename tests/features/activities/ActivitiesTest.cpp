@@ -13,7 +13,7 @@ TEST_F(ActivitiesTest, UnfinishedTasksAreListedFirst) {
     EXPECT_EQ(Column("UI_WonderfulActivityTaskItem", "mSliderNum", 5),
               (std::vector<std::string>{"4/10", "6/20", "2/15", "10/10", "1/1"}));
     EXPECT_FLOAT_EQ(t.Find<Slider>("UI_WonderfulActivityTaskItem", "mSlider", 1)->Value(), 0.3F);
-    EXPECT_TRUE(Reads("Done (1/3)"));
+    EXPECT_TRUE(HasText("Done (1/3)"));
     Look("ActivityTasks");
     Run("find_offer(101, 1).needCount = 0 push('ACTIVITYLIST', game.ACTIVITYLIST())");
     EXPECT_FLOAT_EQ(t.Find<Slider>("UI_WonderfulActivityTaskItem", "mSlider", 0)->Value(), 1)
@@ -39,9 +39,9 @@ TEST_F(ActivitiesTest, ExpiredActivityDisappearsWithItsPage) {
     EXPECT_THAT(OnPage(), IsSupersetOf({"Hurry!"}));
     const std::string left = t.Find<Text>("UI_WonderfulActivityTaskWin", "mEndTime")->text;
     EXPECT_THAT(left, testing::MatchesRegex("00:00:3[0-9]"));
-    EXPECT_TRUE(Reads(left));
+    EXPECT_TRUE(HasText(left));
     t.Run(45);
-    EXPECT_FALSE(Reads("Short feast"));
+    EXPECT_FALSE(HasText("Short feast"));
     EXPECT_THAT(OnPage(), IsEmpty());
     Choose("Lantern feast");
     EXPECT_THAT(OnPage(), Contains("4/10"));
@@ -53,7 +53,7 @@ TEST_F(ActivitiesTest, SwitchingToAnEmptyListHidesThePreviousPage) {
     EXPECT_THAT(OnPage(), IsEmpty());
     Look("ActivitiesNone");
     Run("add_activity(303, 2, 0, '', 'At last', '', nil, {}) push('ACTIVITYLIST', game.ACTIVITYLIST())");
-    EXPECT_TRUE(Reads("At last")) << "a new activity should appear in the open list";
+    EXPECT_TRUE(HasText("At last")) << "a new activity should appear in the open list";
     ChooseList(ActivityType::Wonderful);
     EXPECT_EQ(Hub()->mSelectedActivityTabId, GameConfigData::mNewMonthCard);
     Choose("Heralds' call");
@@ -77,15 +77,15 @@ TEST_F(ActivitiesTest, ChangesBehindAnotherWindowAreShownWhenItCloses) {
     Run("end_activity(101) add_activity(99, 1, 0, '', 'Big feast', '', nil, {}) push('ACTIVITYLIST', game.ACTIVITYLIST())");
     Close(UIFormConst::Hero);
     t.Run(0.5);
-    EXPECT_TRUE(Reads("Big feast"));
-    EXPECT_FALSE(Reads("Lantern feast"));
+    EXPECT_TRUE(HasText("Big feast"));
+    EXPECT_FALSE(HasText("Lantern feast"));
     EXPECT_THAT(OnPage(), IsEmpty());
 }
 
 TEST_F(ActivitiesTest, LevelGiftButtonIsShownUntilTheGiftIsBought) {
     Close(UIFormConst::Activity);
     EXPECT_TRUE(Main<Node>("m_LevelGiftBtn")->Active());
-    SaveLook("LevelGift");
+    SaveScreenshot("LevelGift");
     Run("deliver_pack('offer_1')");
     EXPECT_FALSE(Main<Node>("m_LevelGiftBtn")->Active());
 }
@@ -157,12 +157,12 @@ TEST_F(ActivitiesTest, UpdatedActivityKeepsItsPlaceAndCountdown) {
 
 TEST_F(ActivitiesTest, IncompleteActivityListKeepsThePreviousOne) {
     const auto before = Player().mLimitActivities.size();
-    t.Expect("surplusTime");
+    t.ExpectError("surplusTime");
     Run("local list = game.ACTIVITYLIST() list.actList[3].surplusTime = nil push('ACTIVITYLIST', list)");
     EXPECT_EQ(Player().mLimitActivities.size(), before);
     Run("local list = game.ACTIVITYLIST() list.actList[1].actType = 7 list.actList[2].showType = 4 push('ACTIVITYLIST', list)");
     EXPECT_EQ(Player().mLimitActivities.size(), before - 1);
-    EXPECT_FALSE(Reads("Lantern feast")) << "an activity of an unknown list should not be shown";
+    EXPECT_FALSE(HasText("Lantern feast")) << "an activity of an unknown list should not be shown";
     Choose("Before it is gone");
     EXPECT_THAT(OnPage(), IsEmpty()) << "an unknown kind of activity should have no page";
 }

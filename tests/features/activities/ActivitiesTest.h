@@ -6,7 +6,7 @@
 struct ActivitiesTest : CityTest {
     ActivitiesTest() { Open(UIFormConst::Activity); }
     void LookAtBox(const std::string& name) {  // like Look, but the open box may cover texts behind it
-        EXPECT_THAT(LookOnEachScreen(t, name), testing::Not(testing::Contains(testing::HasSubstr("leaves its box"))));
+        EXPECT_THAT(CheckScreenSizes(t, name), testing::Not(testing::Contains(testing::HasSubstr("leaves its box"))));
     }
     void Choose(const std::string& name) {  // clicks the button of this activity
         for (int i = 0; i < 10; ++i)

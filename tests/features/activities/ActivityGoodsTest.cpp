@@ -51,9 +51,9 @@ TEST_F(ActivityGoodsTest, ConfirmedOfferIsBoughtEvenIfItsRowHasChanged) {
 
 TEST_F(ActivityGoodsTest, OfferAboveThePlayersVipLevelCannotBeBought) {
     Choose("Diamond market");
-    EXPECT_TRUE(Reads("VIP 4"));
+    EXPECT_TRUE(HasText("VIP 4"));
     Buy(2);
-    EXPECT_TRUE(Reads(Global::GetString(57)));
+    EXPECT_TRUE(HasText(Global::GetString(57)));
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::MsgBox));
 }
 
@@ -62,7 +62,7 @@ TEST_F(ActivityGoodsTest, SeveralItemsCanBeBoughtAtOnceUpToTheLimit) {
     Look("ActivityShop");
     Run("set_player('gold', 80000)");
     Press("UI_WonderfulActivityShopItem", "mBuyBtn", 6);
-    EXPECT_TRUE(Reads("Not enough: Gold"));
+    EXPECT_TRUE(HasText("Not enough: Gold"));
     Run("set_player('gold', 200000)");
     Press("UI_WonderfulActivityShopItem", "mBuyBtn", 0);
     for (int i = 0; i < 9; ++i) Press("ShopBuyItemTip", "m_AddBtn");
@@ -114,7 +114,7 @@ TEST_F(ActivityGoodsTest, FirstPurchaseOfferDisappearsAfterAPurchase) {
     Look("ActivityFirstPay");
     Run("paid('pack_1')");
     EXPECT_THAT(OnPage(), Contains("4/10")) << "the first activity of the list should replace it";
-    EXPECT_FALSE(Reads("First purchase"));
+    EXPECT_FALSE(HasText("First purchase"));
 }
 TEST_F(ActivityGoodsTest, BigMonthCardIsOfferedAfterTheFirstPurchase) {
     ChooseList(ActivityType::Wonderful);
@@ -136,7 +136,7 @@ TEST_F(ActivityGoodsTest, RefusedPurchaseCanBeRetried) {
     Run("good = game.ACTIVITYREC game.ACTIVITYREC = function() return { code = 520, codeParam = '8100003' } end");
     Buy(0);
     Confirm();
-    EXPECT_TRUE(Reads("Not enough: Diamonds"));
+    EXPECT_TRUE(HasText("Not enough: Diamonds"));
     EXPECT_EQ(Left(0), "5/5");
     Run("game.ACTIVITYREC = good");
     Buy(0);

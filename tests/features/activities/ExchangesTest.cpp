@@ -55,11 +55,11 @@ struct EquipExchangesTest : ActivitiesTest {
 // ---- Heroes and items
 TEST_F(ExchangesTest, HeroesAreExchangedForItems) {
     Look("ActivityExchanges");
-    EXPECT_TRUE(Reads("Done (0/2)"));
+    EXPECT_TRUE(HasText("Done (0/2)"));
     Begin(0);
     Send();
     EXPECT_EQ(Asked(), "") << "nothing should be sent before heroes are selected";
-    EXPECT_TRUE(Reads(Global::GetString(54)));
+    EXPECT_TRUE(HasText(Global::GetString(54)));
     ChooseHeroes(0, {0, 1, 2});
     EXPECT_EQ(Chosen(0), "2/2") << "a third hero should not be accepted";
     LookAtBox("ActivityExchange");
@@ -105,7 +105,7 @@ TEST_F(ExchangesTest, CostsOfThePreviousExchangeAreNotRequired) {
     Run("find_offer(202, 4).costlist[1].costNum = 999 push('ACTIVITYLIST', game.ACTIVITYLIST())");
     Begin(3);
     Send();
-    EXPECT_TRUE(Reads("Not enough: " + Global::GetString(TableWrapper<ItemData>::Instance->GetData(4)->Name)));
+    EXPECT_TRUE(HasText("Not enough: " + Global::GetString(TableWrapper<ItemData>::Instance->GetData(4)->Name)));
     Press(kPage, "mCloseQuestBtn");
     Begin(1);  // this exchange has a single cost
     ChooseHeroes(0, {0, 1});
@@ -124,7 +124,7 @@ TEST_F(ExchangesTest, ExchangeWithAnUnknownCostCannotBeSent) {
     EXPECT_FALSE(t.Find<Node>("UI_ItemWithMat", "mChild", 0)->Active());
     Send();
     EXPECT_EQ(Asked(), "");
-    EXPECT_TRUE(Reads(Global::GetString(54)));
+    EXPECT_TRUE(HasText(Global::GetString(54)));
 }
 TEST_F(ExchangesTest, SelectedHeroesStaySelectedUntilTheyAreLost) {
     Begin(0);
@@ -143,7 +143,7 @@ TEST_F(ExchangesTest, ExchangeBoxStaysOpenAfterARefusal) {
     Run("good = game.ACTIVITYREC game.ACTIVITYREC = function() return refuse() end");
     Begin(3);
     Send();
-    EXPECT_TRUE(Reads(Global::GetString(1017)));
+    EXPECT_TRUE(HasText(Global::GetString(1017)));
     EXPECT_TRUE(IsOpen());
     Run("game.ACTIVITYREC = good");
     Send();
@@ -158,7 +158,7 @@ TEST_F(ExchangesTest, ExchangeBoxStaysOpenAfterARefusal) {
 }
 TEST_F(ExchangesTest, IncompleteResponseStillClosesTheExchangeBox) {
     Begin(3);
-    t.Expect("itemNum");
+    t.ExpectError("itemNum");
     Run("push('ACTIVITYREC', { code = 0, type = 3, tabId = 202, taskId = 1, itemId = {}, itemNum = {} })");
     EXPECT_TRUE(IsOpen()) << "the response to another exchange should not close the box";
     Run("push('ACTIVITYREC', { code = 0, type = 3, tabId = 202, taskId = 4, itemId = { 9 } })");
@@ -210,7 +210,7 @@ TEST_F(EquipExchangesTest, ConfirmedExchangeIsSentEvenIfTheListHasChanged) {
     Run("add_item(1, 5) find_offer(203, 1).taskStatus = 1 push('ACTIVITYLIST', game.ACTIVITYLIST())");
     Confirm();
     EXPECT_EQ(Asked(), R"({"tabId":203,"taskId":1,"job":2})");
-    EXPECT_TRUE(Reads("This exchange is done"));
+    EXPECT_TRUE(HasText("This exchange is done"));
 }
 TEST_F(EquipExchangesTest, SelectedCareerIsKeptUntilThePageIsLeft) {
     ChooseCareer(0, 2);
@@ -222,11 +222,11 @@ TEST_F(EquipExchangesTest, SelectedCareerIsKeptUntilThePageIsLeft) {
     EXPECT_FALSE(ShowsReward(0));
     Begin(0);
     Confirm();
-    EXPECT_TRUE(Reads("Choose equipment")) << "the server should ask for a selection";
+    EXPECT_TRUE(HasText("Choose equipment")) << "the server should ask for a selection";
 }
 TEST_F(EquipExchangesTest, InvalidExchangeTableKeepsThePreviousOne) {
     const auto known = Player().mActivityTableDatas.size();
-    t.Expect("Limit");
+    t.ExpectError("Limit");
     Run("local all = game.EquipExchangeTable() all.EquipChange = { a = { ID = 1, Job = 0, CostId1 = 1, Num1 = 1, CostId2 = 0, Num2 = 0 } }"
         "push('EquipExchangeTable', all) push('EquipExchangeTable', refuse())");
     EXPECT_EQ(Player().mActivityTableDatas.size(), known);

@@ -37,7 +37,7 @@ TEST_F(GiftTest, DoubleTapOnGoldShowsNoError) {
     for (int tap = 0; tap < 2; ++tap) t.Click(Option(0));
     t.Run(0.8);
     EXPECT_GT(Player().m_gold, gold);
-    EXPECT_FALSE(Reads(Global::GetString(1017)));
+    EXPECT_FALSE(HasText(Global::GetString(1017)));
 }
 
 TEST_F(GiftTest, GoldGrowsWithTheVipLevel) {
@@ -52,7 +52,7 @@ TEST_F(GiftTest, GoldGrowsWithTheVipLevel) {
     Run("game.GOLDFINGER = function() return refuse(52) end");
     t.Click(Option(1));
     t.Run(0.3);
-    EXPECT_TRUE(Reads("Not enough diamonds"));
+    EXPECT_TRUE(HasText("Not enough diamonds"));
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::MsgBox));
     EXPECT_TRUE(Option(1)->interactable);
     Run("push('GOLDFINGERINFO', { goldFingerTime = 1, goldFingerInfo = { 1 } })");
@@ -64,7 +64,7 @@ TEST_F(GiftTest, GoldGrowsWithTheVipLevel) {
 
 TEST_F(GiftTest, NewPlayerGetsAGiftBeforeTheGuide) {
     Run("new_player()");
-    Watched guides("UI_Main", "ShowGuidePanel");
+    CallRecorder guides("UI_Main", "ShowGuidePanel");
     UI_Main::mInstance->Start();
     t.Run(1);
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::NewPlayerGiftPanel));
@@ -120,6 +120,6 @@ TEST_F(GiftTest, TimeGiftIsNotRefusedRightAfterItsCountdown) {
         ASSERT_TRUE(t.Until([] { return Player().m_ItemGifeInfo.m_timeGiftTime == 0; }, 25));
         t.Click(Main<Node>("m_TimeGift"));
         t.Run(0.3);
-        EXPECT_FALSE(Reads(Global::GetString(1017))) << later;
+        EXPECT_FALSE(HasText(Global::GetString(1017))) << later;
     }
 }

@@ -30,8 +30,8 @@ TEST_F(SevenDayTest, TaskPointsUnlockRewardBoxes) {
     EXPECT_EQ(Info().mSevenBoxList[0]->mState, 1);
     Press("UI_SevenPointBoxItem", "mBoxBtn", 1);
     EXPECT_EQ(Sent(GAME_MSG_ID::SEVENBOXRECEIVE), R"({"index":0})") << "a click on a locked box should only show its content";
-    EXPECT_TRUE(Reads("In this chest"));
-    SaveLook("SevenDaysChest");
+    EXPECT_TRUE(HasText("In this chest"));
+    SaveScreenshot("SevenDaysChest");
 }
 
 TEST_F(SevenDayTest, SummonsCountForSevenDayTasksAndActivities) {
@@ -110,8 +110,8 @@ TEST_F(SevenDayTest, WindowClosesWhenTheEventEndsEvenBehindATip) {
 }
 
 TEST_F(SevenDayTest, BoxKeepsItsServerIndexWhenOthersAreInvalid) {
-    t.Expect("a box holds no item nonsense");
-    t.Expect("doesn't hold a double string");
+    t.ExpectError("a box holds no item nonsense");
+    t.ExpectError("doesn't hold a double string");
     Run(R"(push('SEVENINFO', { info = { getitemflag = { 1 }, boxpoint = { 5, 10, 15, 12 }, boxdrop = {
         { ['2'] = 1 }, { nonsense = 1 }, { ['2'] = 1 }, { ['2'] = 'many' } } } }))");
     ASSERT_EQ(Info().mSevenBoxList.size(), 2u) << "boxes without a known item should be left out";
@@ -150,7 +150,7 @@ TEST_F(SevenDayTest, ProgressAndRedPointDependOnTheTaskType) {
 TEST_F(SevenDayTest, EventStaysUsableAfterInvalidOrLostResponses) {
     Open(UIFormConst::SevenActivity);
     const std::size_t tasks = Info().mSevenTaskList.size();
-    t.Expect("the document has no");
+    t.ExpectError("the document has no");
     Run("push('SEVENALLLIST', { code = 0, result = { tasklist = { { ID = 1, Name = 'Half' }, game.SEVENALLLIST().result.tasklist[7] } } })");
     EXPECT_EQ(Info().mSevenTaskList.size(), 1u) << "an incomplete task should be left out";
     Run("push('SEVENALLLIST', { code = 1017 })");

@@ -45,7 +45,7 @@ TEST_F(SignInTest, DailyRewardCanBeCollectedOncePerDay) {
     t.Run(3);
     Look("SignIn");
     EXPECT_THAT(t.Find<Text>("UI_EveryDayLoginAwardItem", "m_Time", 2)->text, testing::StartsWith("11:59:"));
-    Clock::Turn(12 * 3600);
+    Clock::Advance(12 * 3600);
     t.Run(2);
     EXPECT_TRUE(CanSignIn()) << "the new day should begin in the open window";
 }
@@ -70,7 +70,7 @@ TEST_F(SignInTest, SignInCanBeRetriedAfterARefusedOrLostResponse) {
     Open(UIFormConst::SignPanel);
     Run("good = game.RECEIVELOGINAWARD game.RECEIVELOGINAWARD = function() return refuse() end");
     Press("SignInCalendar", "mSignInBtn");
-    EXPECT_TRUE(Reads(Global::GetString(1017)));
+    EXPECT_TRUE(HasText(Global::GetString(1017)));
     EXPECT_EQ(SignedIn(), "1/30");
     Run("game.RECEIVELOGINAWARD = function() end");
     Press("SignInCalendar", "mSignInBtn");
@@ -79,7 +79,7 @@ TEST_F(SignInTest, SignInCanBeRetriedAfterARefusedOrLostResponse) {
     for (int i = 0; i < 2; ++i) Press("SignInCalendar", "mSignInBtn");  // the second press starts the reconnect
     t.Until([&] { return SignedIn() == "2/30"; });
     t.Run(1);
-    t.Expect("timeSec");
+    t.ExpectError("timeSec");
     Run("push('SIGNINFO', { code = 0, signInInfo = { signInPos = 9, signInStatus = 1 } }) push('SIGNINFO', refuse())");
     EXPECT_EQ(SignedIn(), "2/30");
 }
@@ -100,7 +100,7 @@ TEST_F(SignInTest, SignInIsAlsoAvailableInTheActivityWindow) {
     EXPECT_EQ(SignedIn(), "2/30");
     EXPECT_FALSE(t.Find<Node>("UI_SignInBtn", "mRedPoint")->Active());
     t.Click(t.Find<Node>("UI_WonderfulActivityPanel", "mTags[1]"));  // already selected
-    EXPECT_TRUE(Reads("The city hangs out its lanterns. Take part, and take something home."));
+    EXPECT_TRUE(HasText("The city hangs out its lanterns. Take part, and take something home."));
 }
 
 // ---- Codes
@@ -109,7 +109,7 @@ TEST_F(CodesTest, GiftCodeCanBeRedeemedOnlyOnce) {
     const auto letters = Player().m_MailList.size();
     Enter("LANTERN");
     EXPECT_THAT(Sent(GAME_MSG_ID::REDEEM), HasSubstr(R"({"redeemcode":"LANTERN","cid":)"));
-    EXPECT_TRUE(Reads("A gift is in your mail"));
+    EXPECT_TRUE(HasText("A gift is in your mail"));
     EXPECT_EQ(Player().m_MailList.size(), letters + 1);
     EXPECT_EQ(Button(), "(5)");
     EXPECT_FALSE(t.Find<::Button>(kPage, "mBtn")->interactable);
@@ -121,14 +121,14 @@ TEST_F(CodesTest, GiftCodeCanBeRedeemedOnlyOnce) {
     EXPECT_EQ(Button(), "Redeem") << "the countdown should go on while another page is open";
     EXPECT_EQ(t.Find<InputField>(kPage, "mCdKeyInput")->Value(), "LANTERN");
     Press(kPage, "mBtn");
-    EXPECT_TRUE(Reads("This code has been used"));
+    EXPECT_TRUE(HasText("This code has been used"));
 }
 TEST_F(CodesTest, TheLongestCodeStillFitsIntoAMessage) {
     std::string code;
     for (int i = 0; i < 3000; ++i) code += "🏮";
     Enter(code);
     EXPECT_THAT(Sent(GAME_MSG_ID::REDEEM), HasSubstr("🏮🏮"));
-    EXPECT_TRUE(Reads("Nobody knows this code"));
+    EXPECT_TRUE(HasText("Nobody knows this code"));
 }
 TEST_F(CodesTest, CodePageIsHiddenWhenGiftCodesAreDisabled) {
     const auto isAsked = [] {

@@ -12,7 +12,7 @@ struct WheelTest : CityTest {
     void OpenLucky(const char* wheel) {
         t.Click(Main("m_TurnTableBtn"));
         t.Run(1);
-        SaveLook("LuckyWheelChoice");
+        SaveScreenshot("LuckyWheelChoice");
         Press("TurntChoosePanel", wheel);
         t.Run(1.5);
     }
@@ -42,7 +42,7 @@ TEST_F(WheelTest, PointerStopsOnThePrizeWon) {
         EXPECT_NEAR(std::remainder(Angle("UI_TurntablePanel", "m_ptzhizhenObj") - won.angle, 360.0F), 0, 0.1) << won.row;
         t.Run(1);
         EXPECT_FALSE(Masked());
-        if (won.row == 8) SaveLook("LuckyWheelWon");
+        if (won.row == 8) SaveScreenshot("LuckyWheelWon");
         Press("UI_TurntablePanel", "m_AwardOkBtn");
     }
     EXPECT_EQ(Coins(), 16);
@@ -53,7 +53,7 @@ TEST_F(WheelTest, TenSpinsCanBeRepeatedFromTheResult) {
     Press("UI_TurntablePanel", "m_TenBtn");
     t.Until([&] { return Awards("UI_TurntablePanel"); });
     t.Run(2);
-    SaveLook("LuckyWheelTen");
+    SaveScreenshot("LuckyWheelTen");
     EXPECT_FALSE(Masked());
     EXPECT_NEAR(Angle("UI_TurntablePanel", "m_gjzhizhenObj"), 0, 0.1);
     Press("UI_TurntablePanel", "m_AwardCountBtn");
@@ -105,7 +105,7 @@ TEST_F(WheelTest, CoinCountIsCorrectDespiteLostMessages) {
 
 TEST_F(WheelTest, WheelIgnoresIncompleteOrUnrelatedResponses) {
     OpenLucky("m_CommonBtn");
-    t.Expect("the document has no");
+    t.ExpectError("the document has no");
     Run("spin = game.TURNTABLE game.TURNTABLE = function() return { code = 0, type = 1, count = 1 } end");
     Press("UI_TurntablePanel", "m_OneBtn");
     t.Run(5);
@@ -179,9 +179,9 @@ TEST_F(WheelTest, PrizesCanBeRefreshedAndCoinsBought) {
     const std::string records = t.Find<Text>("UI_TurntablePanel", "m_Record")->text;
     EXPECT_THAT(records, HasSubstr("Juniper   won   Soul stonex3"));
     EXPECT_THAT(records, HasSubstr("Moss   won   Gold\n"));
-    SaveLook("LuckyWheelRecords");
+    SaveScreenshot("LuckyWheelRecords");
     Run("local one = { name = 'Moss', itemId = 9, itemNum = 1 } push('TURNTABLERECORDALL', { type = 1, recordlist = { one, one, one, one, one, one, one, one, one, one, one, one, one, one, { name = 'Last', itemId = 9, itemNum = 1 } } })");
-    SaveLook("LuckyWheelManyRecords");
+    SaveScreenshot("LuckyWheelManyRecords");
     EXPECT_GT(t.Find<Text>("UI_TurntablePanel", "m_Record")->layout().Height(), 680)
         << "the text should be long enough to scroll";
 }
@@ -208,7 +208,7 @@ TEST_F(WheelTest, UnknownAndMisplacedPrizesAreHidden) {
 TEST_F(WheelTest, EachCampHasItsWheel) {
     t.Click(Main("m_CampTurnBtn"));
     t.Run(1.5);
-    EXPECT_TRUE(Reads("Used today:") && Reads("0/20"));
+    EXPECT_TRUE(HasText("Used today:") && HasText("0/20"));
     EXPECT_TRUE(Player().mCampTurntableInfo.CheckNeedShowRedPoint()) << "there should be a red point while turns are left";
     Look("CampWheel");
     for (const char* camp : {"m_ToggleBtnList[1]", "m_ToggleBtnList[3]", "m_ToggleBtnList[2]"}) {
@@ -223,21 +223,21 @@ TEST_F(WheelTest, EachCampHasItsWheel) {
     t.Until([&] { return Awards("UI_CampTurntablePanel"); });
     t.Run(0.5);
     EXPECT_FALSE(UI_CampTurnControl::IsMove);
-    EXPECT_TRUE(Reads("1/20"));
+    EXPECT_TRUE(HasText("1/20"));
     Press("UI_CampTurntablePanel", "m_AwardOkBtn");
     EXPECT_FALSE(t.Find<Toggle>("UI_CampTurntablePanel", "m_ToggleBtnList[4]")->interactable)
         << "this wheel should not be open yet";
     Run("camps = game.CAMPTURNTABLEINFO() camps.turntableinfo.infos[5].isopen = 1 push('CAMPTURNTABLEINFO', camps)");
     t.Click(t.Find<Node>("UI_CampTurntablePanel", "m_ToggleBtnList[4]"));
     t.Run(0.5);
-    EXPECT_TRUE(Reads("0/20"));
+    EXPECT_TRUE(HasText("0/20"));
     Run("for camp = 1, 4 do game.CAMPTURNTABLE { type = camp, count = camp == 3 and 19 or 20 } end push('CAMPTURNTABLEINFO', game.CAMPTURNTABLEINFO())");
     EXPECT_FALSE(Player().mCampTurntableInfo.CheckNeedShowRedPoint()) << "there should be no red point without turns";
     Run("add_item(303009, 40) game.CAMPTURNTABLE { type = 1, count = 20 }");
     t.Click(t.Find<Node>("UI_CampTurntablePanel", "m_ToggleBtnList[0]"));
     t.Run(0.5);
     Press("UI_CampTurntablePanel", "m_OneBtn");
-    EXPECT_TRUE(Reads("No spins left today"));
+    EXPECT_TRUE(HasText("No spins left today"));
 }
 
 TEST_F(WheelTest, TheTimedWheelCountsItsSpins) {
@@ -255,7 +255,7 @@ TEST_F(WheelTest, TheTimedWheelCountsItsSpins) {
             ", useCount = " + std::to_string(used) + ", seconds = 100 } })");
         t.Click(t.Find<Button>("UI_NewTurntablePanel", "m_TenBtn"));
         t.Run(0.3);
-        EXPECT_TRUE(Reads(why)) << left;
+        EXPECT_TRUE(HasText(why)) << left;
     }
     Close(UIFormConst::NewTurntablePanel);
     EXPECT_FALSE(Main<Node>("m_NewTurnRed")->Active());

@@ -2,7 +2,7 @@
 #include "features/arena/champion/ChampionFormationWindow.h"
 #include "platform/base/Format.h"
 #include "platform/render/Camera.h"
-#include "platform/render/StillPicture.h"
+#include "platform/render/HoldFrame.h"
 #include "platform/ui/Canvas.h"
 #include "support/CityTest.h"
 
@@ -62,7 +62,7 @@ TEST_F(ChampionArenaTest, DefenceTeamsAreSetUpByTapAndDrag) {
     Press(kFormation, "mSetFormationBtn");
     t.Run(1);
     for (int hero : {0, 1, 2}) Tap(Listed(hero));
-    SaveLook("ChampionFormationHeroes");
+    SaveScreenshot("ChampionFormationHeroes");
     Tap(Place(2));
     EXPECT_EQ(Heroes()[2], 0) << "a tap should remove the hero";
     Tap(Listed(2));
@@ -77,7 +77,7 @@ TEST_F(ChampionArenaTest, DefenceTeamsAreSetUpByTapAndDrag) {
     Drag(Place(2), Place(17));
     Press("UI_ChampionArenaTeamData", "mSelectedBtn", 0);
     Press("UI_ChampionArenaTeamData", "mSelectedBtn", 1);
-    EXPECT_TRUE(Reads("Save")) << "the button should not offer a fight";
+    EXPECT_TRUE(HasText("Save")) << "the button should not offer a fight";
     Look("ChampionFormation");
     Press(kFormation, "mBattleBtn");
     t.Run(1);
@@ -112,7 +112,7 @@ TEST_F(ChampionArenaTest, WindowOpensOnlyAfterItsRankingHasArrived) {
     Enroll();
     Player().ClickChampionAddCommand(CommandType_Champion::MainWin);
     UIManager::ShowUIForms(UIFormConst::ChampionMain, {1});
-    ASSERT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::ChampionMain) && !StillPicture::Wanted(); }));
+    ASSERT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::ChampionMain) && !HoldFrame::Active(); }));
     EXPECT_FALSE(Player().mChampionLeaderboard.empty());
 }
 
@@ -137,7 +137,7 @@ TEST_F(ChampionArenaTest, SkippedAttackShowsItsResultAtOnce) {
     EXPECT_THAT(Sent(GAME_MSG_ID::ARENASENIORFIGHT), HasSubstr(R"("petTabIdList":[0,0,0])"));
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::BattleResultPanel));
     EXPECT_FALSE(BattleController::Active);
-    SaveLook("ChampionResult");
+    SaveScreenshot("ChampionResult");
     EXPECT_EQ(Player().mChampionArenaResult.mFightNum, 3);
 }
 

@@ -57,7 +57,7 @@ TEST_F(CrystalArenaTest, OnlyAnOpenArenaCanBeEntered) {
 TEST_F(CrystalArenaTest, ArenaAsksForADefenceTeamFirst) {
     Open(UIFormConst::CrystalArena);
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
-    EXPECT_TRUE(Reads("Save")) << "the button should not offer a fight";
+    EXPECT_TRUE(HasText("Save")) << "the button should not offer a fight";
     Close(UIFormConst::Formation);
     Press("UI_CrystalMainWin", "mBattleBtn");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::CrystalArenaEnemies));
@@ -86,16 +86,16 @@ TEST_F(CrystalArenaTest, SkippedFightEndsWithRewardCardsAndNewOpponents) {
     ASSERT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::BattleResultPanel); }));
     EXPECT_FALSE(BattleController::Active);
     t.Run(3);
-    SaveLook("CrystalCards");
+    SaveScreenshot("CrystalCards");
     EXPECT_FALSE(t.Find<Button>("UI_BattleResultPanel", "m_CloseAwardObj")->interactable);
     Press("UI_ArenaAward", "m_SelectitemBtn1");
     t.Run(2.5);
-    SaveLook("CrystalCardsTurned");
+    SaveScreenshot("CrystalCardsTurned");
     EXPECT_THAT(t.Texts(t.Find<Node>("UI_ArenaAward", "m_ArenaAwardItem[1]")), Contains(testing::AnyOf("20K", "10", "2000")))
         << "the selected card should show the reward that the server has granted";
     EXPECT_EQ(Player().m_FightResult.ArenaFightinfo.ArenaItemList.size(), 2u);
     Press("UI_BattleResultPanel", "m_CloseAwardObj");
-    SaveLook("CrystalResult");
+    SaveScreenshot("CrystalResult");
     Press("UI_BattleResultPanel", "m_close");
     t.Run(1);
     EXPECT_EQ(Player().mCrystalArenaTodayNum, 1);
@@ -111,18 +111,18 @@ TEST_F(CrystalArenaTest, FightIsPlayedAndReturnsToTheArena) {
     const std::string question = Global::GetString(1067);
     ASSERT_TRUE(t.Until([] { return BattleController::Active->m_BattleStart; }, 30));
     Press("UI_BattleUIPanel", "m_SkipBtn");
-    EXPECT_TRUE(Reads(question));
+    EXPECT_TRUE(HasText(question));
     ASSERT_TRUE(t.Until([] { return BattleController::Active->m_BattleFinished; }, 300));
     t.Run(4);
-    EXPECT_FALSE(Reads(question)) << "the question should close when the fight ends";
+    EXPECT_FALSE(HasText(question)) << "the question should close when the fight ends";
     Press("UI_ArenaAward", "m_SelectitemBtn0");
     t.Run(2.5);
     Press("UI_BattleResultPanel", "m_CloseAwardObj");
-    SaveLook("CrystalFought");
+    SaveScreenshot("CrystalFought");
     Press("UI_BattleResultPanel", "m_close");
     ASSERT_TRUE(t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::CrystalArena); }, 30));
     t.Run(1);
-    SaveLook("CrystalAfterFight");
+    SaveScreenshot("CrystalAfterFight");
 }
 
 TEST_F(CrystalArenaTest, ReconnectReturnsToTheArenasFirstPage) {
@@ -191,7 +191,7 @@ TEST_F(CrystalArenaTest, TicketsAreSoldOnceTheFreeFightsAreUsedUp) {
     EXPECT_EQ(TextOf("UI_CrystalArenaEnemyItem", "mCostNum"), "1");
     Press("UI_CrystalArenaEnemyItem", "mBattleBtn");
     ASSERT_FALSE(UIManager::isUIActive(UIFormConst::Formation));
-    SaveLook("CrystalTickets");
+    SaveScreenshot("CrystalTickets");
     Press("ItemDealTips", "m_DealBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::ARENABUYTICKET), "") << "nothing should be bought without an amount";
     Press("UI_CrystalArenaEnemyItem", "mBattleBtn");
@@ -234,7 +234,7 @@ TEST_F(CrystalArenaTest, SkippedRevengeFightAppearsInTheRecords) {
 TEST_F(CrystalArenaTest, RecordsShowFightsFromThePlayersSide) {
     Enter();
     Press("UI_CrystalMainWin", "mRecordBtn");
-    SaveLook("CrystalReports");
+    SaveScreenshot("CrystalReports");
     struct Fight {
         const char *opponent, *points;
         bool won;
@@ -279,7 +279,7 @@ TEST_F(CrystalArenaTest, RewardWindowUpdatesWhenArenaDataArrivesLate) {
 
 TEST_F(CrystalArenaTest, ArenaStateIsRequestedOnceAfterACountdown) {
     using enum GAME_MSG_ID;
-    Watched requests("NetGameManager", "sendmsg");
+    CallRecorder requests("NetGameManager", "sendmsg");
     TimerManager& timers = Player().m_TimerManager;
     timers.SetTimer(GameConfigData::ArenaTeam3v3Time, 2);
     timers.SetTimer(GameConfigData::ChampionArenaTime, 2);

@@ -73,7 +73,7 @@ TEST_F(TeamArenaTest, PartialUpdateChangesOnlyWhatItContains) {
 }
 TEST_F(TeamArenaTest, IncompleteTeamUpdateKeepsTheOldTeam) {
     RegisterTeam();
-    t.Expect("teampower");
+    t.ExpectError("teampower");
     Run("local new = game.ARENATEAMBASEINFO() new.baseinfo.teambase.teamgid, new.teaminfo.integral, new.teaminfo.teampower = 5, 777 "
         "push('ARENATEAMBASEINFO', new)");
     EXPECT_NE(Base().mTeamGid, 5);
@@ -134,11 +134,11 @@ TEST_F(TeamHallTest, HallShowsTheTeamOnceItIsRegistered) {
     OpenHall();
     Look("TeamHallWithoutTeam");
     Press("UI_Team3v3HallPanel", "mBattleBtn");
-    EXPECT_TRUE(Reads(Global::GetString(298)));
+    EXPECT_TRUE(HasText(Global::GetString(298)));
     Press("UI_Team3v3HallPanel", "mRecordBtn");
-    EXPECT_TRUE(Reads(Global::GetString(376)));
+    EXPECT_TRUE(HasText(Global::GetString(376)));
     RegisterTeam();
-    EXPECT_TRUE(Reads("Early Birds"));
+    EXPECT_TRUE(HasText("Early Birds"));
     Look("TeamHall");
     Press("UI_Team3v3HallItem", "mHeadBtn", 0);
     ASSERT_TRUE(Shown(UIFormConst::Team3v3LookTeam));
@@ -148,7 +148,7 @@ TEST_F(TeamHallTest, HallShowsTheTeamOnceItIsRegistered) {
     EXPECT_TRUE(Shown(UIFormConst::PlayerFormationTip));
     Close(UIFormConst::PlayerFormationTip);
     Run("game.ARENATEAMDISMISS()");
-    EXPECT_FALSE(Reads("Early Birds")) << "a dissolved team should not be shown";
+    EXPECT_FALSE(HasText("Early Birds")) << "a dissolved team should not be shown";
 }
 TEST_F(TeamHallTest, TheCountdownSaysWhetherTheArenaOpensOrCloses) {
     Defend();
@@ -206,7 +206,7 @@ TEST_F(TeamHallTest, TeamCanBeFoundedFilledRegisteredAndDissolved) {
     t.Run(9);
     Press("UI_Team3v3AddTeamPanel", "mQuestBtn");
     Look("TeamApplications");
-    EXPECT_TRUE(Reads("3"));
+    EXPECT_TRUE(HasText("3"));
     Press("UI_Team3v3ReceiveQuestListItem", "mDefuseBtn", 0);
     Press("UI_Team3v3ReceiveQuestListItem", "mAgreeBtn", 0);
     Press("UI_Team3v3ReceiveQuestListItem", "mAgreeBtn", 0);
@@ -237,7 +237,7 @@ TEST_F(TeamHallTest, NewTeamNeedsANameButNoPowerLimit) {
     Run("function game.ARENATEAMCREATE() return refuse(364) end");
     Open(UIFormConst::Team3v3CreateTeam, 1);
     Press("UI_Team3v3CreateTeamPanel", "mBuildBtn");
-    EXPECT_TRUE(Reads(Global::GetString(5438)));
+    EXPECT_TRUE(HasText(Global::GetString(5438)));
     EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMCREATE), "");
     Look("TeamFounding");
     const Ref<InputField> name = t.Find<InputField>("UI_Team3v3CreateTeamPanel", "mBuildTeamName"),
@@ -263,15 +263,15 @@ TEST_F(TeamHallTest, InvitedFriendJoinsTheTeamLater) {
     t.Run(0.5);
     EXPECT_THAT(Player().mHadInvitedGids, ElementsAre(4001));
     EXPECT_TRUE(t.Find<Node>("UI_Team3v3FriendInviteItem", "mGrayObj", 0)->ActiveInScene());
-    SaveLook("TeamFriendInvited");
+    SaveScreenshot("TeamFriendInvited");
     t.Run(4);
     Close(UIFormConst::Team3v3FriendInvite);
-    EXPECT_TRUE(Reads("Willow"));
+    EXPECT_TRUE(HasText("Willow"));
     Press("UI_Team3v3AddTeamItem", "mHeadBtn", 1);
     Press("PlayerFormationTip", "mTickOutBtn");
     t.Run(1);
     EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMKICKOUT), R"({"gid":4001})");
-    EXPECT_FALSE(Reads("Willow"));
+    EXPECT_FALSE(HasText("Willow"));
 }
 
 TEST_F(TeamHallTest, AnotherPlayerIsMadeTheCaptain) {
@@ -284,7 +284,7 @@ TEST_F(TeamHallTest, AnotherPlayerIsMadeTheCaptain) {
     EXPECT_FALSE(t.Find<Node>("UI_Team3v3AddTeamPanel", "mLess3Obj")->ActiveInScene());
     Press("UI_Team3v3AddTeamPanel", "CloseBtn");
     Press("UI_Team3v3HallPanel", "mBattleBtn");
-    EXPECT_TRUE(Reads(Global::GetString(298)));
+    EXPECT_TRUE(HasText(Global::GetString(298)));
 }
 
 // ---- Another player's team
@@ -292,18 +292,18 @@ TEST_F(TeamHallTest, PlayerCanApplyToATeamJoinAndLeaveIt) {
     Defend();
     OpenHall();
     Press("UI_Team3v3HallPanel", "mHallBtn");
-    EXPECT_TRUE(Reads("1/3"));
+    EXPECT_TRUE(HasText("1/3"));
     Look("TeamList");
     for (const char* page : {"2/3", "3/3", "3/3"}) {
         Press("UI_Team3v3HallTeamListPanel", "mNextPageBtn");
-        EXPECT_TRUE(Reads(page)) << page;
+        EXPECT_TRUE(HasText(page)) << page;
     }
     EXPECT_EQ(t.Find<LoopList>("UI_Team3v3HallTeamListPanel", "mLoopListView")->Count(), 5);
     Press("UI_Team3v3HallTeamListItem", "mQuestBtn", 0);  // a full team
-    EXPECT_TRUE(Reads(Global::GetString(5201)));
+    EXPECT_TRUE(HasText(Global::GetString(5201)));
     EXPECT_THAT(Player().mHopeAddTeamGids, IsEmpty());
     for (int page = 0; page < 3; ++page) Press("UI_Team3v3HallTeamListPanel", "mPrePageBtn");
-    EXPECT_TRUE(Reads("1/3"));
+    EXPECT_TRUE(HasText("1/3"));
     Press("UI_Team3v3HallTeamListItem", "mQuestBtn", 0);
     EXPECT_TRUE(t.Find<Node>("UI_Team3v3HallTeamListItem", "mGrayObj", 0)->ActiveInScene());
     EXPECT_EQ(Base().mTeamGid, 0);
@@ -315,9 +315,9 @@ TEST_F(TeamHallTest, PlayerCanApplyToATeamJoinAndLeaveIt) {
     EXPECT_FALSE(Shown(UIFormConst::Team3v3HallTeams)) << "the list of teams should close for a player who has a team";
     ASSERT_TRUE(Shown(UIFormConst::Team3v3MyTeam));
     Press("UI_Team3v3AddTeamPanel", "CloseBtn");
-    EXPECT_TRUE(Reads("Three Lanterns")) << "the team should take part, as its captain has registered it";
+    EXPECT_TRUE(HasText("Three Lanterns")) << "the team should take part, as its captain has registered it";
     Press("UI_Team3v3HallPanel", "mSettingBtn");
-    EXPECT_TRUE(Reads(Global::GetString(298)));
+    EXPECT_TRUE(HasText(Global::GetString(298)));
     Press("UI_Team3v3HallPanel", "mHallBtn");
     Look("TeamMyAsMember");
     Press("UI_Team3v3AddTeamItem", "mHeadBtn", 2);
@@ -387,7 +387,7 @@ TEST_F(TeamHallTest, InvitationIsAcceptedEvenIfTheTeamDataIsLate) {
 TEST_F(TeamHallTest, AllInvitationsCanBeDeclinedAtOnce) {
     Open(UIFormConst::Team3v3Invite);
     Press("UI_Team3v3InvitePanel", "mDelBtn");
-    EXPECT_TRUE(Reads("0"));
+    EXPECT_TRUE(HasText("0"));
     EXPECT_THAT(Player().mReceiveQuestDatas, IsEmpty());
 }
 TEST_F(TeamHallTest, TheLastLineUpOfAnotherTeamStaysHidden) {
@@ -410,7 +410,7 @@ TEST_F(TeamHallTest, TeamMemberWithoutALevelShowsZero) {
         "function game.ARENATEAMALLTEAM() return team end");
     Open(UIFormConst::Team3v3HallTeams);
     t.Run(1);
-    EXPECT_TRUE(Reads("1/1"));
+    EXPECT_TRUE(HasText("1/1"));
     EXPECT_EQ(t.Find<Text>("UI_Team3V3CamptainHead", "mLevel", 0)->text, "44");
     EXPECT_EQ(t.Find<Text>("UI_Team3V3CamptainHead", "mLevel", 2)->text, "0");
 }
@@ -467,7 +467,7 @@ TEST_F(TeamHallTest, RefusedRequestsLeaveTheTeamUnchanged) {
     for (GAME_MSG_ID request :
          {ARENATEAMDISMISS, ARENATEAMOUT, ARENATEAMKICKOUT, ARENATEAMCAPTAIN, ARENATEAMJOIN, ARENATEAMACPAPPLY}) {
         SendRequest(request, {{"gid", 700101}});
-        EXPECT_TRUE(Reads(Global::GetString(366))) << static_cast<int>(request);
+        EXPECT_TRUE(HasText(Global::GetString(366))) << static_cast<int>(request);
         EXPECT_TRUE(Shown(UIFormConst::Team3v3MyTeam)) << static_cast<int>(request);
         t.Run(2);
     }

@@ -118,7 +118,7 @@ TEST_F(TeamMatchTest, LostMatchResponseDoesNotBlockTheNextMatch) {
     Press("UI_Team3v3EnemyTeamsItem", "mBattleBtn", 0);
     Run("game.ARENATEAMFIGHT = whole");
     t.Run(8);  // the connection is back
-    EXPECT_TRUE(t.Reads("9/10")) << "the match should count although the response was lost";
+    EXPECT_TRUE(t.HasText("9/10")) << "the match should count although the response was lost";
     Press("UI_Team3v3EnemyTeamsItem", "mBattleBtn", 0);
     t.Run(3);
     EXPECT_THAT(t.Texts(), Contains(Score()));
@@ -127,10 +127,10 @@ TEST_F(TeamMatchTest, StaminaRefillsWhenItsCountdownEnds) {
     Run("whole = game.ARENATEAMBASEINFO function game.ARENATEAMBASEINFO() local new = whole() new.teaminfo.teamtili = 2 return new end "
         "push('ARENATEAMBASEINFO', game.ARENATEAMBASEINFO()) game.ARENATEAMBASEINFO = whole");
     OpenEnemies();
-    EXPECT_TRUE(t.Reads("2/10"));
+    EXPECT_TRUE(t.HasText("2/10"));
     Player().m_TimerManager.SetTimer(GameConfigData::ArenaTeam3v3PhysicReset, 2);
     t.Run(4);
-    EXPECT_TRUE(t.Reads("10/10"));
+    EXPECT_TRUE(t.HasText("10/10"));
 }
 TEST_F(TeamMatchTest, MatchOfThreeFightsEndsWithItsTotalScore) {
     Open(UIFormConst::Team3v3MainWin);
@@ -143,7 +143,7 @@ TEST_F(TeamMatchTest, MatchOfThreeFightsEndsWithItsTotalScore) {
         ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->m_BattleFinished; }, 300));
         t.Run(4);
         EXPECT_EQ(Player().mTeamArenaResult.mCurFightNum, fight);
-        EXPECT_EQ(t.Reads(Score()), fight == 3);
+        EXPECT_EQ(t.HasText(Score()), fight == 3);
         if (fight == 1) Look("TeamFight");
         Player().mArenaTeamRankDatas.clear();
         Run("asked = 0");
@@ -172,7 +172,7 @@ TEST_F(TeamMatchTest, ResultShowsTheWholeMatchNotItsLastFight) {
     SendRequest(GAME_MSG_ID::ARENATEAMFIGHT, {{"teamgid", 8115}});
     ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->m_BattleFinished; }, 300));
     t.Run(4);
-    EXPECT_TRUE(t.Reads(Score()));
+    EXPECT_TRUE(t.HasText(Score()));
     const bool won = Player().mTeamArenaResult.misRes;
     for (const char* sign : {"shield", "m_WinBg"}) EXPECT_EQ(t.Find<Node>("UI_BattleResultPanel", sign)->Active(), won) << sign;
     for (const char* sign : {"loseShield", "m_LoseBg"})
@@ -193,13 +193,13 @@ TEST_F(TeamMatchTest, FightsOfARecordedMatchCanBeReplayed) {
     ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->m_BattleFinished; }, 300));
     t.Run(4);
     Player().mArenaTeamRecords.clear();
-    EXPECT_TRUE(t.Reads("Confirm")) << "the replay should end with this fight";
+    EXPECT_TRUE(t.HasText("Confirm")) << "the replay should end with this fight";
     Press("UI_Team3v3BattleResult", "mFinishBtn");
     ASSERT_TRUE(
         t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::Team3v3BattleRecordDetail); }, 30));
     t.Run(2);
     EXPECT_EQ(Player().mArenaTeamRecords.size(), 2u) << "the records should have been requested again";
-    EXPECT_TRUE(t.Reads("Fight 2"));
+    EXPECT_TRUE(t.HasText("Fight 2"));
 }
 TEST_F(TeamMatchTest, RecordsShowMatchesFromTheOwnTeamsSide) {
     Run("local team = game.ARENATEAMBASEINFO().baseinfo.teambase.teamgid "
@@ -296,7 +296,7 @@ TEST_F(TeamMatchTest, OpenWindowsReloadTheirDataAfterAReconnect) {
         ASSERT_TRUE(UIManager::isUIActive(c.window));
         Run(Format("game.{0} = whole", c.lost));
         t.Run(8);  // the connection is back
-        EXPECT_TRUE(t.Reads(c.shown));
+        EXPECT_TRUE(t.HasText(c.shown));
         Close(c.window);
     }
 }

@@ -7,7 +7,7 @@ using testing::Contains;
 
 namespace {
 struct TowerTest : CityTest {
-    void StandOn(int floor, int state = 0) {
+    void SetFloor(int floor, int state = 0) {
         Run("set_player('towerFloor', { floor = " + std::to_string(floor) + ", state = " + std::to_string(state) + " })");
         Open(UIFormConst::Tower);
     }
@@ -28,7 +28,7 @@ TEST_F(TowerTest, EachPageShowsTwoFloors) {
     for (const Case& at : {Case{1, 0, "1", 0}, Case{2, 0, "1", 1}, Case{3, 0, "3", 0}, Case{40, 0, "39", 1},
                            Case{41, 0, "41", -1}, Case{7, 1, "7", -1}}) {
         SCOPED_TRACE(at.floor);
-        StandOn(at.floor, at.state);
+        SetFloor(at.floor, at.state);
         EXPECT_EQ(TextOf("UI_ClimbTowerFloorBtn", "mStairNum"), at.first);
         for (int door : {0, 1}) {
             EXPECT_EQ(Sees("UI_ClimbTowerFloorBtn", "mDoorUnLockObj", door), door == at.current);
@@ -39,11 +39,11 @@ TEST_F(TowerTest, EachPageShowsTwoFloors) {
 }
 
 TEST_F(TowerTest, CompletedTowerOffersNoMoreFights) {
-    StandOn(40);
+    SetFloor(40);
     Look("Tower");
     PressDoor(1);
     t.Run(0.5);
-    SaveLook("TowerFloor");
+    SaveScreenshot("TowerFloor");
     Press("UI_ClimbBattleWin", "mBattleBtn");
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
     Close(UIFormConst::Formation);
@@ -56,7 +56,7 @@ TEST_F(TowerTest, CompletedTowerOffersNoMoreFights) {
 }
 
 TEST_F(TowerTest, VictoryGivesARewardAndOpensTheNextFloor) {
-    StandOn(1);
+    SetFloor(1);
     const std::vector<std::int64_t> team{9007, 9008, 9002, 9003, 0, 0};
     Open(UIFormConst::Formation, 0, FormationType::Tower, team);
     Press("UI_FormationAttrAdditiveItem", "mBtn");
@@ -67,7 +67,7 @@ TEST_F(TowerTest, VictoryGivesARewardAndOpensTheNextFloor) {
     ASSERT_TRUE(t.Until([] { return BattleController::Active->m_BattleFinished; }, 300));
     EXPECT_EQ(Player().mTowerFloor, 2);
     t.Run(4);
-    SaveLook("TowerWon");
+    SaveScreenshot("TowerWon");
     EXPECT_THAT(t.Texts(), Contains("1000")) << "the result should show the gold";
     Press("UI_BattleResultPanel", "m_close");
     ASSERT_TRUE(t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::Tower); }, 30));
@@ -78,7 +78,7 @@ TEST_F(TowerTest, VictoryGivesARewardAndOpensTheNextFloor) {
 }
 
 TEST_F(TowerTest, FloorReopenedWhileItClosesStaysOpen) {
-    StandOn(1);
+    SetFloor(1);
     PressDoor(0);
     t.Run(0.5);
     t.Click(t.Find<Button>("UI_ClimbBattleWin", "mCloseBtn"));
@@ -91,7 +91,7 @@ TEST_F(TowerTest, FloorReopenedWhileItClosesStaysOpen) {
 }
 
 TEST_F(TowerTest, MissedVictoryIsShownAfterAReconnect) {
-    StandOn(1);
+    SetFloor(1);
     PressDoor(0);
     Player().mTowerFloor = 2;
     GameManager::Manager()->TriggerReconnect();
@@ -100,7 +100,7 @@ TEST_F(TowerTest, MissedVictoryIsShownAfterAReconnect) {
 }
 
 TEST_F(TowerTest, FloorPassedBehindAnotherWindowGivesWayToTheNext) {
-    StandOn(1);
+    SetFloor(1);
     PressDoor(0);
     t.Run(0.5);
     const std::string before = TextOf("UI_ClimbBattleWin", "mTitle");
@@ -111,7 +111,7 @@ TEST_F(TowerTest, FloorPassedBehindAnotherWindowGivesWayToTheNext) {
 }
 
 TEST_F(TowerTest, LateRankingDoesNotCloseTheOpenFloor) {
-    StandOn(1);
+    SetFloor(1);
     PressDoor(0);
     t.Run(0.5);
     UIManager::RefreshUIForms(UIFormConst::Tower, {4});
@@ -122,11 +122,11 @@ TEST_F(TowerTest, LateRankingDoesNotCloseTheOpenFloor) {
 }
 
 TEST_F(TowerTest, OtherPlayersFightsCanBeReplayed) {
-    StandOn(30);
+    SetFloor(30);
     PressDoor(1);
     t.Run(0.5);
     Press("UI_ClimbBattleWin", "mHistroyBtn");
-    SaveLook("TowerReports");
+    SaveScreenshot("TowerReports");
     EXPECT_TRUE(Sees("UI_ClimbRecordWin", "mItems[1]"));
     EXPECT_FALSE(Sees("UI_ClimbRecordWin", "mItems[2]")) << "only two players have got further";
     Press("UI_ClimbRecordWin", "mHistoryBtn2");
@@ -135,9 +135,9 @@ TEST_F(TowerTest, OtherPlayersFightsCanBeReplayed) {
 }
 
 TEST_F(TowerTest, RewardListMarksTheFloorsAlreadyPassed) {
-    StandOn(12);
+    SetFloor(12);
     Press("UI_ClimbTowerMainWin", "mRankBtn");
-    SaveLook("TowerRanks");
+    SaveScreenshot("TowerRanks");
     EXPECT_FALSE(Sees("UI_ClimbTowerRankItem", "mRank", 2));
     EXPECT_EQ(TextOf("UI_ClimbTowerRankItem", "mRank", 3), "4");
     EXPECT_FALSE(Sees("UI_ClimbTowerMainWin", "mAwardBtn"));

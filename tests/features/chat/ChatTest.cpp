@@ -62,11 +62,11 @@ TEST_F(ChatTest, SentMessageAppearsInTheWorldChat) {
     Look("ChatWorld");
     Write("Good evening!");
     EXPECT_EQ(Sent(GAME_MSG_ID::ADDCHAT), R"({"type":0,"chatText":"Good evening!"})");
-    EXPECT_TRUE(Reads("Good evening!"));
+    EXPECT_TRUE(HasText("Good evening!"));
     EXPECT_EQ(InputText(), "");
     t.Run(3);
-    EXPECT_TRUE(Reads("Well said, Iris."));
-    SaveLook("ChatAnswered");
+    EXPECT_TRUE(HasText("Well said, Iris."));
+    SaveScreenshot("ChatAnswered");
     Write("");
     EXPECT_EQ(MessageCount(World), 7U);
 }
@@ -78,7 +78,7 @@ TEST_F(ChatTest, ReturnKeySendsTheMessageAndKeepsTheFocus) {
         Input::FeedText(line);
         t.Key(Keys::Return);
         t.Run(0.5);
-        EXPECT_TRUE(Reads(line));
+        EXPECT_TRUE(HasText(line));
         EXPECT_EQ(InputText(), "");
     }
 }
@@ -91,7 +91,7 @@ TEST_F(ChatTest, MessageCanBeSentAgainAfterALostConnection) {
     t.Run(6);
     EXPECT_EQ(InputText(), "Hello?");
     Press("UI_ChatPanel", "m_SendBtn");
-    EXPECT_TRUE(t.Until([this] { return Reads(Global::GetString(1100105)); }));
+    EXPECT_TRUE(t.Until([this] { return HasText(Global::GetString(1100105)); }));
     EXPECT_TRUE(t.Until([this] { return InputText().empty(); }));
 }
 
@@ -122,7 +122,7 @@ TEST_F(ChatTest, WorldChatRequiresAMinimumSpend) {
     Player().rechargeRmb = 29;
     OpenChat();
     Write("Hello?");
-    EXPECT_TRUE(Reads("Spend ¥30 in all to write here"));
+    EXPECT_TRUE(HasText("Spend ¥30 in all to write here"));
     EXPECT_EQ(Sent(GAME_MSG_ID::ADDCHAT), "");
     Tab("mGuildChatTog");
     Press("UI_ChatPanel", "m_SendBtn");
@@ -133,7 +133,7 @@ TEST_F(ChatTest, GuildMessagesAppearInTheGuildTab) {
     JoinGuild();
     OpenChat();
     Tab("mGuildChatTog");
-    EXPECT_TRUE(Reads("I have put in twenty."));
+    EXPECT_TRUE(HasText("I have put in twenty."));
     Write("I bring wood tonight.");
     t.Run(3);
     EXPECT_THAT(t.Texts(), Contains("Aye, Iris!"));
@@ -149,7 +149,7 @@ TEST_F(ChatTest, GuildTabIsShownOnlyToGuildMembers) {
     JoinGuild();
     EXPECT_TRUE(IsVisible("mGuildChatTog"));
     Tab("mGuildChatTog");
-    EXPECT_TRUE(Reads("I have put in twenty."));
+    EXPECT_TRUE(HasText("I have put in twenty."));
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDOUT);
     t.Run(0.5);
     EXPECT_FALSE(IsVisible("mGuildChatTog"));
@@ -180,10 +180,10 @@ TEST_F(ChatTest, GuildCanBeJoinedFromTheRecruitTab) {
     EXPECT_EQ(Sent(GAME_MSG_ID::GUILDJOIN), R"({"guildgid":301})");
     EXPECT_EQ(Player().mPlayerGuildInfo.mGuildGid, 301);
     Press("UI_ChatRecuritItem", "m_AddGuildBtn", 1);
-    EXPECT_TRUE(Reads("You are in a guild already"));
+    EXPECT_TRUE(HasText("You are in a guild already"));
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDSENDRecruit, {{"text", "We have a chair for you, too."}});
     t.Run(1);
-    EXPECT_TRUE(Reads("We have a chair for you, too."));
+    EXPECT_TRUE(HasText("We have a chair for you, too."));
     Look("ChatOwnRecruits");
 }
 
@@ -193,16 +193,16 @@ TEST_F(ChatTest, HeroCanBeSharedInTheWorldChat) {
     Press("UI_RolePanel", "mShareBtn");
     Look("ChatShare");
     Press("ChatShare", "mGuildBtn");
-    EXPECT_TRUE(Reads(Global::GetString(337))) << "the player has no guild to share with";
+    EXPECT_TRUE(HasText(Global::GetString(337))) << "the player has no guild to share with";
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::ChatShare));
     Press("ChatShare", "mWorldBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::CHATSHAREHERO), R"({"type":0,"heroId":9001})");
-    EXPECT_TRUE(Reads(Global::GetString(5477)));
+    EXPECT_TRUE(HasText(Global::GetString(5477)));
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ChatShare));
     OpenChat();
-    EXPECT_TRUE(Reads("[Ada Ironvow]"));
+    EXPECT_TRUE(HasText("[Ada Ironvow]"));
     t.Run(3);
-    SaveLook("ChatHero");
+    SaveScreenshot("ChatHero");
     PressElement("m_ChatMsgBK");
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::RoleInfoTip));
 }
@@ -219,7 +219,7 @@ TEST_F(ChatTest, UnsupportedMessageIsShownAsPlainText) {
               "my newest hero"},
              {"my other one", "textType = 1", "my other one"}}) {
         ReceiveMessage(World, 77, one.text, one.otherFields);
-        EXPECT_TRUE(Reads(one.shown)) << one.text;
+        EXPECT_TRUE(HasText(one.shown)) << one.text;
     }
 }
 
@@ -242,7 +242,7 @@ TEST_F(ChatTest, ALongMessageWrapsInItsBubble) {
     EXPECT_LT(brief.x, 120);
     EXPECT_EQ(wide.x, 652);
     EXPECT_GT(wide.y, brief.y + 30);
-    SaveLook("ChatLong");
+    SaveScreenshot("ChatLong");
 }
 
 TEST_F(ChatTest, TranslateButtonTogglesTheTranslation) {
@@ -251,10 +251,10 @@ TEST_F(ChatTest, TranslateButtonTogglesTheTranslation) {
     ReceiveMessage(World, 77, "À demain, mes amis.");
     for (bool translated : {true, false, true}) {
         PressElement("m_TranslateBtn");
-        EXPECT_EQ(Reads("Until tomorrow, my friends."), translated);
-        EXPECT_EQ(Reads("À demain, mes amis."), !translated);
+        EXPECT_EQ(HasText("Until tomorrow, my friends."), translated);
+        EXPECT_EQ(HasText("À demain, mes amis."), !translated);
     }
-    SaveLook("ChatTranslated");
+    SaveScreenshot("ChatTranslated");
 }
 
 TEST_F(ChatTest, LateTranslationChangesOnlyItsOwnMessage) {
@@ -264,11 +264,11 @@ TEST_F(ChatTest, LateTranslationChangesOnlyItsOwnMessage) {
     ReceiveMessage(World, 77, "Bonne chance !");
     PressElement("m_TranslateBtn");
     ReceiveMessage(World, 77, "Another one");
-    EXPECT_TRUE(Reads("Good luck!"));
+    EXPECT_TRUE(HasText("Good luck!"));
     PressElement("m_TranslateBtn");
     Player().m_ChatList.pop_back();
     ReceiveMessage(World, 77, "It took that place");
-    EXPECT_TRUE(Reads("It took that place"));
+    EXPECT_TRUE(HasText("It took that place"));
 }
 
 // ---- Blocked players and channels
@@ -282,7 +282,7 @@ TEST_F(ChatTest, MessagesOfBlockedPlayersAreHidden) {
     Press("MsgBox", "m_OkBtn");
     Close(UIFormConst::PlayerFormationTip);
     ReceiveMessage(World, 4204, "two");
-    EXPECT_FALSE(Reads("two"));
+    EXPECT_FALSE(HasText("two"));
     ReceiveMessage(Recruit, 77, "join us");
     EXPECT_TRUE(IsVisible("m_RecruitRedPoint"));
     ReceiveMessage(Recruit, 4204, "join me");
@@ -294,7 +294,7 @@ TEST_F(ChatTest, MessagesOfBlockedPlayersAreHidden) {
 TEST_F(ChatTest, ChannelCanBeMutedAndUnmuted) {
     OpenChat();
     Press("UI_ChatPanel", "mSettingBtn");
-    SaveLook("ChatSettings");
+    SaveScreenshot("ChatSettings");
     Press("UI_ChatSettingWin", "mWorldChatTog");
     Press("UI_ChatSettingWin", "mCloseBtn");
     EXPECT_TRUE(IsShielded(World));
@@ -371,9 +371,9 @@ TEST_F(ChatTest, NewMessageDoesNotScrollAwayFromOlderOnes) {
     WorldList()->MoveTo(0);
     ReceiveMessage(World, 77, "the newest");
     EXPECT_TRUE(WorldList()->Row(0));
-    EXPECT_FALSE(Reads("the newest"));
+    EXPECT_FALSE(HasText("the newest"));
     Write("my own");
-    EXPECT_TRUE(Reads("my own"));
+    EXPECT_TRUE(HasText("my own"));
 }
 
 TEST_F(ChatTest, ChatCanBeClosedAfterItsClosingWasInterrupted) {
@@ -392,7 +392,7 @@ TEST_F(ChatTest, MessagesBehindAnotherWindowAreShownWhenItCloses) {
     ASSERT_FALSE(t.Find("UI_ChatPanel", "m_SendBtn"));
     ReceiveMessage(World, 77, "Is anybody listening?");
     Close(UIFormConst::Bag);
-    EXPECT_TRUE(Reads("Is anybody listening?"));
+    EXPECT_TRUE(HasText("Is anybody listening?"));
     EXPECT_FALSE(IsVisible("m_WorldRedPoint"));
     EXPECT_FALSE(Main<Node>("m_ChatRedPoint")->ActiveInScene());
 }
@@ -402,7 +402,7 @@ TEST_F(ChatTest, RefusedOrLostMessageStaysInTheInputField) {
     OpenChat();
     Run("game.ADDCHAT = function() return refuse() end");
     Write("Important!");
-    EXPECT_TRUE(Reads(Global::GetString(1017)));
+    EXPECT_TRUE(HasText(Global::GetString(1017)));
     EXPECT_EQ(InputText(), "Important!");
     Run("game.ADDCHAT = function() end");
     Write("Lost?");
@@ -417,7 +417,7 @@ TEST_F(ChatTest, RefusedOrLostMessageStaysInTheInputField) {
 TEST_F(ChatTest, MessageListReplacesOnlyItsOwnChannels) {
     JoinGuild();
     const std::size_t world = MessageCount(World), recruits = MessageCount(Recruit);
-    t.Expect("the document has no \"type\"");
+    t.ExpectError("the document has no \"type\"");
     Run("push('CHATLIST', { type = -1, chatList = { { gid = 5 } } })");
     EXPECT_EQ(MessageCount(World), world);
     EXPECT_EQ(MessageCount(Guild), 3U);
@@ -447,7 +447,7 @@ TEST_F(ChatTest, ReconnectNeitherLosesNorRepeatsMessages) {
     const std::size_t all = Player().m_ChatList.size();
     Run("cut()");
     Write("Still there?");  // starts the reconnect
-    t.Until([&] { return Reads("Still there?"); });
+    t.Until([&] { return HasText("Still there?"); });
     EXPECT_EQ(Player().m_ChatList.size(), all);
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::ChatPanel));
     EXPECT_EQ(WorldList()->Count(), static_cast<int>(MessageCount(World)));

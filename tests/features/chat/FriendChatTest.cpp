@@ -25,22 +25,22 @@ struct FriendChatTest : CityTest {
 TEST_F(FriendChatTest, MessagesOfTwoFriendsAreKeptApart) {
     OpenChat(kWillow);
     EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDCHATLIST), R"({"fgid":4001})");
-    EXPECT_TRUE(Reads("If the boat is still afloat."));
+    EXPECT_TRUE(HasText("If the boat is still afloat."));
     Write("Save me a seat.");
     EXPECT_EQ(Sent(GAME_MSG_ID::ADDFRIENDCHAT), R"({"fgid":4001,"chatText":"Save me a seat."})");
     EXPECT_EQ(InputText(), "");
     t.Run(3);
     Look("FriendChat");
     EXPECT_EQ(MessageCount(), 5) << "the messages of both players should be shown";
-    EXPECT_FALSE(Reads("Are you there? I have found something odd in the dungeon."));
+    EXPECT_FALSE(HasText("Are you there? I have found something odd in the dungeon."));
     CloseChat();
     EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDCHATTIME), R"({"fgid":4001})");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::FriendChatPanel));
     EXPECT_FALSE(HasRedPoint(kWillow));
     EXPECT_TRUE(HasRedPoint(kMarlow)) << "there should be a point for his new message";
     OpenChat(kMarlow);
-    EXPECT_TRUE(Reads("Are you there? I have found something odd in the dungeon."));
-    EXPECT_FALSE(Reads("Save me a seat."));
+    EXPECT_TRUE(HasText("Are you there? I have found something odd in the dungeon."));
+    EXPECT_FALSE(HasText("Save me a seat."));
 }
 
 TEST_F(FriendChatTest, TeamInvitationOpensTheTeamArena) {
@@ -48,11 +48,11 @@ TEST_F(FriendChatTest, TeamInvitationOpensTheTeamArena) {
     Look("FriendInvitation");
     GameConfigData::Team3v3OpenLevel = 90;
     Press("UI_ChatItem", "m_TeamBtn");
-    EXPECT_TRUE(Reads("Opens at level 90"));
+    EXPECT_TRUE(HasText("Opens at level 90"));
     GameConfigData::Team3v3OpenLevel = 1;
     Player().mArenaTeamBaseData.mCurState = 0;
     Press("UI_ChatItem", "m_TeamBtn");
-    EXPECT_TRUE(Reads(Global::GetString(5417)));
+    EXPECT_TRUE(HasText(Global::GetString(5417)));
     Player().mArenaTeamBaseData.mCurState = 1;
     Press("UI_ChatItem", "m_TeamBtn");
     t.Run(1);
@@ -64,7 +64,7 @@ TEST_F(FriendChatTest, RedPointMarksANewMessageFromAFriend) {
     t.Run(50);
     EXPECT_TRUE(HasRedPoint(kWillow));
     OpenChat(kWillow);
-    EXPECT_TRUE(Reads("The boat has sunk. Come anyway!"));
+    EXPECT_TRUE(HasText("The boat has sunk. Come anyway!"));
     EXPECT_FALSE(HasRedPoint(kWillow));
 }
 
@@ -73,7 +73,7 @@ TEST_F(FriendChatTest, MessagesBehindAnotherWindowAreShownWhenItCloses) {
     Open(UIFormConst::Bag);
     Run("push('FRIENDCHATONE', { chatInfo = { gid = 4001, fgid = 4001, name = 'Willow', level = 46, vip = 0, headId = 2001, chatText = 'Psst!', time = '', teamgid = 0 } })");
     Close(UIFormConst::Bag);
-    EXPECT_TRUE(Reads("Psst!"));
+    EXPECT_TRUE(HasText("Psst!"));
 }
 
 // ---- A bad connection
@@ -87,7 +87,7 @@ TEST_F(FriendChatTest, LateMessageListIsNotShownForAnotherFriend) {
     EXPECT_EQ(InputText(), "") << "the text for another friend should not be kept";
     t.Run(4);
     EXPECT_EQ(MessageCount(), 1);
-    EXPECT_TRUE(Reads("We need a third one for the team arena."));
+    EXPECT_TRUE(HasText("We need a third one for the team arena."));
 }
 
 TEST_F(FriendChatTest, ChatWorksWithoutTheMessageList) {
@@ -103,7 +103,7 @@ TEST_F(FriendChatTest, RefusedMessageStaysInTheInputField) {
     Run("game.ADDFRIENDCHAT = function() return refuse() end");
     Write("Hello?");
     EXPECT_EQ(InputText(), "Hello?");
-    t.Expect("the document has no");
+    t.ExpectError("the document has no");
     Run("push('FRIENDCHATLIST', { code = 0, chatList = { { gid = 4001 } } })");
     EXPECT_EQ(MessageCount(), 3);
     Run("game.FRIENDCHATLIST = function() return refuse() end");
@@ -117,5 +117,5 @@ TEST_F(FriendChatTest, MessagesMissedOfflineAppearAfterAReconnect) {
     Run("table.insert(game.FRIENDCHATLIST({ fgid = 4001 }).chatList, { gid = 4001, fgid = 4001, name = 'Willow', level = 46, vip = 0, headId = 2001, chatText = "
         "'Where did you go?', time = '', teamgid = 0 }) cut()");
     Write("Back again.");
-    t.Until([&] { return Reads("Where did you go?") && Reads("Back again."); });
+    t.Until([&] { return HasText("Where did you go?") && HasText("Back again."); });
 }

@@ -17,7 +17,7 @@ struct GMToolTest : CityTest {
 }  // namespace
 
 TEST_F(GMToolTest, TypedItemsAreGrantedAndCanBeRepeated) {
-    EXPECT_THAT(LookOnEachScreen(t, "GMTool"), IsEmpty());
+    EXPECT_THAT(CheckScreenSizes(t, "GMTool"), IsEmpty());
     Press("GMTool", "additemButton");
     EXPECT_EQ(Sent(GAME_MSG_ID::GM), R"({"name":"additem","num1":"","num2":0})");
     const auto before = Count(24);

@@ -25,7 +25,7 @@ TEST_F(DebugInfoTest, PatchCanEnableTheDebugInfo) {  // patches run between both
     t.Run(1.2);
     Clock::scale = 1;
     EXPECT_THAT(t.Texts(DebugInfo::Active->node()), testing::IsSupersetOf({"30.0", "1920", "1080"}));
-    SaveLook("DebugInfo");
+    SaveScreenshot("DebugInfo");
 
     Ref<Renderer> model = Node::Make("model")->Add<Renderer>();
     model->mesh = Mesh::Make();

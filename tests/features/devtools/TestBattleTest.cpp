@@ -54,12 +54,12 @@ struct TestBattleTest : PlayerTest {
 }  // namespace
 
 TEST_F(TestBattleTest, TwoHeroesFightWithoutAServer) {
-    EXPECT_THAT(LookOnEachScreen(t, "TestBattle"), IsEmpty());
+    EXPECT_THAT(CheckScreenSizes(t, "TestBattle"), IsEmpty());
     TestSkill::relive = TestSkill::buff = true;
     Fight(1001, 2001);
     t.Until([] { return BattleController::Active->m_BattleFinished; }, 120);
     t.Run(3);
-    SaveLook("TestBattleResult");
+    SaveScreenshot("TestBattleResult");
     t.Click(t.Find<Button>("UI_BattleResultPanel", "m_close"));
     t.Until([this] { return !BattleController::Active && Bench(); });
     t.Run(1);
@@ -110,7 +110,7 @@ TEST_F(TestBattleTest, AttackButtonsPlayTheirAttacks) {
         Scenes::Find(button)->Get<Button>()->onClick.Raise(*Scenes::Find(button)->Get<Button>());
         EXPECT_TRUE(battle.testScript);
         t.Until([&] { return !battle.testScript; }, 10);
-        SaveLook(std::string("TestAttack") + button);
+        SaveScreenshot(std::string("TestAttack") + button);
     }
     Scenes::Find("Ranged")->Get<Button>()->onClick.Raise(*Scenes::Find("Ranged")->Get<Button>());
     EXPECT_FALSE(battle.testScript) << "this test should need three heroes on each side";
@@ -119,7 +119,7 @@ TEST_F(TestBattleTest, AttackButtonsPlayTheirAttacks) {
 TEST_F(PlayerTest, DemoSceneOpensItsWindow) {
     App::packageFolder = std::string(kBuildFolder) + "/sample";
     Routines::Start(TestScenes::Open("DemoUI"));
-    t.Until([this] { return t.Reads("Demo window"); });
+    t.Until([this] { return t.HasText("Demo window"); });
     Scenes::Clear();
 }
 
@@ -134,7 +134,7 @@ TEST_F(BattleTest, RangedTestAttackHitsTheThirdHero) {
     menu->OnRemoteAtkButton();
     t.Until([&] { return static_cast<bool>(battle.GetCreatedActorByName("bullet1")); }, 10);
     t.Run(0.1);
-    SaveLook("TestAttackRanged");
+    SaveScreenshot("TestAttackRanged");
     const Animator& hit = *battle.OurArmyActorList[2]->AnimationController->Animator;
     t.Until([&] { return hit.State().hash == Animator::Hash("injure"); }, 10);
     t.Until([&] { return !battle.testScript; }, 10);
@@ -188,9 +188,9 @@ TEST_F(TestSkillTest, ReportHasOneHitForEachScriptedSkill) {
             R"({"receivers":[{"id":7,"reliveHp":3,"mp":100}]},{"skill":60,"sender":7,"round":4,)"));
 }
 TEST_F(TestSkillTest, UnknownHeroOrPositionStartsNoFight) {
-    t.Expect("进攻方id在hero表里不存在！");
+    t.ExpectError("进攻方id在hero表里不存在！");
     EXPECT_EQ(Fight(77, 6, false, false), "");
-    t.Expect("防守方id在hero表里不存在！");
+    t.ExpectError("防守方id在hero表里不存在！");
     EXPECT_EQ(Fight(6, 77, false, false), "");
     for (const char* place : {"x", "-1", "6"}) {  // positions are 0 to 5
         t.Find<InputField>("TestSkill", "m_defendpos")->SetValue(place);

@@ -52,9 +52,9 @@ TEST_F(FormationTest, TapAddsOrRemovesAHero) {
     for (int hero : {0, 3}) t.Click(Listed(hero));  // ignored during the animation
     t.Run(0.4);
     EXPECT_THAT(Now(), ElementsAre(2, 1, 3, 0, 0, 0));
-    EXPECT_FALSE(Reads(Global::TextOf(5092)));
+    EXPECT_FALSE(HasText(Global::TextOf(5092)));
     EXPECT_TRUE(IsMarked(0));
-    SaveLook("Formation");
+    SaveScreenshot("Formation");
     Tap(Cell(0));
     EXPECT_THAT(Now(), ElementsAre(0, 1, 3, 0, 0, 0));
     EXPECT_FALSE(IsMarked(1));
@@ -90,7 +90,7 @@ TEST_F(FormationTest, DragSwapsTwoPlacesAndIgnoresOtherFingers) {
     t.Touch(3, Phase::Ended, On(Listed(3)));
     EXPECT_THAT(Now(), ElementsAre(0, 0, 1, 0, 3, 2));
     t.Touch(1, Phase::Moved, On(Cell(3)));
-    SaveLook("FormationDrag");
+    SaveScreenshot("FormationDrag");
     t.Touch(1, Phase::Ended, On(Cell(3)));
     t.Step(2);
     EXPECT_THAT(Now(), ElementsAre(0, 0, 0, 1, 3, 2));
@@ -102,7 +102,7 @@ TEST_F(FormationTest, FullTeamOfMatchingCampsGetsABonus) {
     EXPECT_LT(bonus->color.a, 1);
     t.Click(t.Find<Button>("UI_CampFilter", "m_FilterBtn"));
     t.Run(0.5);
-    SaveLook("FormationCamps");
+    SaveScreenshot("FormationCamps");
     Press("UI_HeroTogBtn", "m_TogBtn", 5);
     EXPECT_EQ(Scenes::All<UI_FormationHeroListItem>().size(), 1U);
     Tap(Listed(0));
@@ -111,12 +111,12 @@ TEST_F(FormationTest, FullTeamOfMatchingCampsGetsABonus) {
     EXPECT_EQ(bonus->color.a, 1);
     EXPECT_EQ(t.Find<Text>("UI_BattleFormationWin", "mPowerContent")->text, "210");
     Tap(Listed(6));
-    EXPECT_TRUE(Reads(Global::TextOf(5091)));
+    EXPECT_TRUE(HasText(Global::TextOf(5091)));
     Tap(Listed(0));
-    EXPECT_TRUE(Reads(Global::TextOf(5092)));
+    EXPECT_TRUE(HasText(Global::TextOf(5092)));
     Press("UI_FormationAttrAdditiveItem", "mBtn", 6);
     EXPECT_THAT(t.Find<Text>("FormationAttrTip", "mContent")->text, testing::HasSubstr("Health: </color>15%"));
-    SaveLook("FormationAttrTip");
+    SaveScreenshot("FormationAttrTip");
 }
 
 // The request of each kind of fight, including the arguments with which the window was opened.
@@ -187,9 +187,9 @@ TEST_F(FormationTest, FightCanBeRetriedAfterALostConnection) {
     Run("local fight = game.INSTANCEFIGHT function game.INSTANCEFIGHT() game.INSTANCEFIGHT = fight cut() end");
     Open(FormationType::Instance, {1, 0, 2});
     Press("UI_BattleFormationWin", "m_BattleBtn");
-    EXPECT_TRUE(t.Until([this] { return Reads(Global::GetString(1100105)); }));
+    EXPECT_TRUE(t.Until([this] { return HasText(Global::GetString(1100105)); }));
     Press("UI_BattleFormationWin", "m_BattleBtn");
-    EXPECT_TRUE(t.Until([this] { return Reads(Global::GetString(98)); })) << "the server should refuse unknown heroes";
+    EXPECT_TRUE(t.Until([this] { return HasText(Global::GetString(98)); })) << "the server should refuse unknown heroes";
 }
 
 TEST_F(FormationTest, SavedTeamOmitsHeroesNoLongerOwned) {
@@ -212,14 +212,14 @@ TEST_F(FormationTest, ExpeditionHeroesKeepTheirHealth) {
     EXPECT_FLOAT_EQ(t.Find<Slider>("UI_FormationCell", "mHpSlider")->Value(), 0.35F);
     Tap(Listed(1));  // a dead hero
     EXPECT_THAT(Now(), ElementsAre(1, 0, 0, 0, 0, 0));
-    SaveLook("FormationExpedition");
+    SaveScreenshot("FormationExpedition");
 }
 
 TEST_F(FormationTest, DefenceWindowClosesWhenTheTeamArenaIsClosed) {
     Player().mArenaTeamBaseData.mCurState = 1;
     Open(FormationType::Team3v3Defence, {});
     Press("UI_BattleFormationWin", "m_BattleBtn");
-    EXPECT_TRUE(Reads(Global::TextOf(98)));
+    EXPECT_TRUE(HasText(Global::TextOf(98)));
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
     Player().mArenaTeamBaseData.mCurState = 0;
     Press("UI_BattleFormationWin", "m_BattleBtn");
@@ -245,17 +245,17 @@ TEST_F(FormationTest, APetIsChosenForTheFight) {
     Open(FormationType::Instance, {1, 2});
     Press("UI_BattleFormationWin", "m_ChosePetBtn");
     Press("UI_PetItem", "m_BattleBtn", 1);
-    EXPECT_TRUE(Reads(Global::TextOf(5098)));
+    EXPECT_TRUE(HasText(Global::TextOf(5098)));
     Press("UI_PetItem", "m_BattleBtn");
     EXPECT_EQ(t.Find<Text>("UI_PetItem", "BattleDes")->text, "In the team");
-    SaveLook("FormationPets");
+    SaveScreenshot("FormationPets");
     Press("UI_PetItem", "m_BattleBtn");  // removes the pet again
     EXPECT_EQ(Player().m_CurrentPetTabId, 0);
     Press("UI_PetItem", "m_BattleBtn");
     Press("UI_BattleFormationWin", "m_ClosePetBtn");
     EXPECT_TRUE(t.Find<Node>("UI_FormationPetCell", "mSelfObj")->Active());
     t.Run(2);
-    SaveLook("FormationWithPet");
+    SaveScreenshot("FormationWithPet");
     Press("UI_BattleFormationWin", "m_BattleBtn");
     EXPECT_THAT(Sent(GAME_MSG_ID::INSTANCEFIGHT), testing::HasSubstr("\"petTabId\":1"));
 }
@@ -308,7 +308,7 @@ TEST_F(FormationTest, TeamIsKeptAfterAReconnect) {
 
 TEST_F(FormationTest, IdleRewardTeamCannotBeChanged) {
     CityTest::Open(UIFormConst::Formation, 1, FormationType::Hook, Team{2});
-    SaveLook("FormationHook");
+    SaveScreenshot("FormationHook");
     EXPECT_TRUE(IsMarked(1));
     Tap(Listed(0));
     EXPECT_THAT(Now(), ElementsAre(2, 0, 0, 0, 0, 0));

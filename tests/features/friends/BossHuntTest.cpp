@@ -51,7 +51,7 @@ TEST_F(BossHuntTest, SearchFindsABossThatFriendsHelpToFight) {
     EXPECT_EQ(TextOf("UI_FriendHelpBattleWin", "mSecondsValue"), "100%");
     Look("BossFound");
     Press("UI_FriendHelpBattleWin", "m_FriendfightBtn");
-    SaveLook("BossFighters");
+    SaveScreenshot("BossFighters");
     EXPECT_EQ(TextOf("UI_FriendFightBase", "m_myName"), "Willow");
     EXPECT_EQ(t.Find<Slider>("UI_FriendFightBase", "mSlider")->Value(), 1);
 }
@@ -59,7 +59,7 @@ TEST_F(BossHuntTest, SearchFindsABossThatFriendsHelpToFight) {
 TEST_F(BossHuntTest, FightingTheOwnBossReducesItsHealth) {
     FindBoss();
     Press("UI_FriendHelpBattleWin", "m_ChallengeBtn");
-    SaveLook("BossChallenge");
+    SaveScreenshot("BossChallenge");
     const int stamina = Player().m_FriendListInfo.m_TIli;
     StartFight("m_BossFightBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDBOSSFIGHT),
@@ -68,12 +68,12 @@ TEST_F(BossHuntTest, FightingTheOwnBossReducesItsHealth) {
     t.Run(1);
     EXPECT_EQ(BattleController::FightType, FightType::FRIENDBOSS);
     EXPECT_EQ(TextOf("UI_FriendBossUI", "m_Damage"), std::to_string(Player().m_FightResult.FriendBossFightinfo.damage));
-    SaveLook("BossFightResult");
+    SaveScreenshot("BossFightResult");
     Press("UI_ArenaAward", "m_SelectitemBtn0");
     t.Run(3);
     Press("UI_BattleResultPanel", "m_CloseAwardObj");
     t.Run(1);
-    SaveLook("BossFightPoints");
+    SaveScreenshot("BossFightPoints");
     Press("UI_BattleResultPanel", "m_close");
     ASSERT_TRUE(t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::FriendPanel); }, 30));
     t.Run(1);
@@ -94,7 +94,7 @@ TEST_F(BossHuntTest, FriendsBossCanBeSweptUntilItIsDefeated) {
     EXPECT_THAT(Sent(GAME_MSG_ID::FRIENDBOSSFIGHT), HasSubstr("\"clear\":1,\"count\":" + std::to_string(stamina)));
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Formation));
     EXPECT_FALSE(IsVisible("UI_ChallengeWin", "mTili"));
-    SaveLook("BossSpoils");
+    SaveScreenshot("BossSpoils");
     EXPECT_EQ(TextOf("UI_MopupAwardWin", "mdamage"),
               Global::GetString(1126) + std::to_string(Player().m_FightResult.FriendBossFightinfo.damage));
     Press("UI_MopupAwardWin", "mOkBtn");
@@ -160,10 +160,10 @@ TEST_F(BossHuntTest, PointRankingAndRewardsAreShown) {
     t.Run(0.5);
     EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDINTEGRAL), "{}");
     EXPECT_EQ(TextOf("UI_PointRankItem", "m_PlayerName"), "Marlow");
-    SaveLook("BossPoints");
+    SaveScreenshot("BossPoints");
     Press("UI_PointRankWin", "mCloseBtn");
     Press("UI_FriendPanel", "mPointAwardBtn");
-    SaveLook("BossPrizes");
+    SaveScreenshot("BossPrizes");
     EXPECT_THAT(t.Texts(), Contains("4-10"));
     Run("push('FRIENDINTEGRAL', game.FRIENDINTEGRAL())");
     EXPECT_FALSE(IsVisible("UI_PointRankWin", "m_myPointInfo")) << "a late response should not be shown on another page";
@@ -178,7 +178,7 @@ TEST_F(BossHuntTest, MissedBossStateIsReloadedAfterARefusal) {
     EXPECT_FALSE(IsVisible("UI_FriendHelpBattleWin", "m_ChallengeBtn"));
     Press("UI_FriendHelpBattleWin", "m_SearchBtn");
     t.Run(1);
-    EXPECT_TRUE(Reads(Global::GetString(1017))) << "the search should be refused while there is a boss";
+    EXPECT_TRUE(HasText(Global::GetString(1017))) << "the search should be refused while there is a boss";
     EXPECT_TRUE(IsVisible("UI_FriendHelpBattleWin", "m_ChallengeBtn"));
     Tab("mMyFriendsTog");
     Run("friend(4001).haveBoss = false");
@@ -191,21 +191,21 @@ TEST_F(BossHuntTest, WindowStaysUsableAfterInvalidOrLostResponses) {
     Run("game.FRIENDGETBOSS = function() return refuse() end game.FRIENDINTEGRAL = function() return refuse() end");
     Press("UI_MyFriendItem", "m_HaveBossBtn", 0);
     t.Run(0.5);
-    EXPECT_TRUE(Reads(Global::GetString(1017)));
+    EXPECT_TRUE(HasText(Global::GetString(1017)));
     EXPECT_FALSE(IsVisible("UI_ChallengeWin", "mTili"));
     FindBoss();
     Press("UI_FriendPanel", "mPointRankBtn");
     t.Run(0.5);
     EXPECT_FALSE(IsVisible("UI_PointRankWin", "m_myPointInfo"));
     const auto health = Player().m_FriendFightInfo.m_bossCurBlood;
-    t.Expect("the document has no \"fightList\"");
+    t.ExpectError("the document has no \"fightList\"");
     Run("push('FRIENDCOMBATINFO', { combatTime = 0, combatIntegral = 0, bossTabId = 1, bossCurBlood = 1, bossMaxBlood = 2 })");
     EXPECT_EQ(Player().m_FriendFightInfo.m_bossCurBlood, health);
 
     Press("UI_FriendHelpBattleWin", "m_ChallengeBtn");
     Player().m_FriendListInfo.m_TIli = 0;
     Press("UI_ChallengeWin", "m_MopupBtn");
-    EXPECT_TRUE(Reads(Global::GetString(1127)));
+    EXPECT_TRUE(HasText(Global::GetString(1127)));
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ItemDealNoItem));
     Press("UI_ChallengeWin", "mCloseBtn");
     Run("cut()");

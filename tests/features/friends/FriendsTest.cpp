@@ -55,7 +55,7 @@ TEST_F(FriendsTest, HeartsCanBeCollectedAndSent) {
     for (const auto& one : Player().m_FriendListInfo.m_FriendListData) EXPECT_EQ(one->m_giveHeart, 1) << one->m_name;
     EXPECT_EQ(Player().m_friendPoint, points + 3);
     Press("UI_MyFriendInfos", "mOnekeyGetSend");
-    EXPECT_TRUE(Reads("No hearts to send or to collect right now"));
+    EXPECT_TRUE(HasText("No hearts to send or to collect right now"));
 }
 
 TEST_F(FriendsTest, StaminaTipShowsTheTimeToTheNextPoint) {
@@ -93,7 +93,7 @@ TEST_F(FriendsTest, FriendRequestsCanBeAcceptedOrIgnored) {
     Press("UI_ReceivedFriendQuestItem", "mAcceptBtn", 0);
     EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDACCEPT), R"({"gid":4101})");
     EXPECT_TRUE(IsFriend(4101));
-    EXPECT_TRUE(Reads(Global::GetString(5078) + "  1"));
+    EXPECT_TRUE(HasText(Global::GetString(5078) + "  1"));
     Press("UI_ReceivedFriendQuestItem", "mIgnoreBtn", 0);
     EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDREFUSE), R"({"gid":4102})");
     EXPECT_FALSE(IsFriend(4102));
@@ -108,7 +108,7 @@ TEST_F(FriendsTest, DoubleTapShowsNoError) {
         t.Click(pressed);
         t.Run(0.2);
         t.Click(pressed);
-        for (int frames = 0; frames < 60; ++frames, t.Step()) ASSERT_FALSE(Reads(Global::GetString(1017))) << row;
+        for (int frames = 0; frames < 60; ++frames, t.Step()) ASSERT_FALSE(HasText(Global::GetString(1017))) << row;
     };
     tapTwice("UI_MyFriendItem", "m_SendGiftBtn", 3);
     EXPECT_EQ(Friend(4004).m_giveHeart, 1);
@@ -125,13 +125,13 @@ TEST_F(FriendsTest, FriendRequestCanBeSentFromTheListOrById) {
     t.Run(3);
     EXPECT_TRUE(IsFriend(4201)) << "the other player should have accepted";
     Press("UI_ApplyAddFriendInfos", "mQuestBtnWithInputIdBtn");
-    EXPECT_TRUE(Reads(Global::GetString(1081)));
+    EXPECT_TRUE(HasText(Global::GetString(1081)));
     for (auto [typed, sent] : std::vector<std::pair<std::string, std::string>>{
              {"300000000001", "300000000001"}, {"4-2", "0"}, {"9999999999999999", "0"}, {"4203", "4203"}}) {
         t.Find<InputField>("UI_ApplyAddFriendInfos", "mInput")->SetValue(typed);
         Press("UI_ApplyAddFriendInfos", "mQuestBtnWithInputIdBtn");
         EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDAPPLY), "{\"gid\":" + sent + "}");
-        EXPECT_EQ(Reads("Nobody has this ID"), sent != "4203") << sent;
+        EXPECT_EQ(HasText("Nobody has this ID"), sent != "4203") << sent;
         t.Run(3);
     }
     t.Run(3);
@@ -195,10 +195,10 @@ TEST_F(FriendsTest, FriendlyFightReturnsToTheFriendList) {
     Press("UI_MyFriendItem", "mVSBtn", 1);
     Press("UI_BattleFormationWin", "m_BattleBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::FRIENDFIGHT), R"({"gid":4002,"heroIdList":[9007,9008,0,9004,9005,9006],"petTabId":0})");
-    ASSERT_TRUE(t.Until([&] { return Reads("Marlow") && IsVisible("UI_FriendHeroHead", "m_defName"); }, 300));
+    ASSERT_TRUE(t.Until([&] { return HasText("Marlow") && IsVisible("UI_FriendHeroHead", "m_defName"); }, 300));
     t.Run(1);
     EXPECT_EQ(BattleController::FightType, FightType::FRIEND);
-    SaveLook("FriendFightResult");
+    SaveScreenshot("FriendFightResult");
     Press("UI_BattleResultPanel", "m_close");
     EXPECT_TRUE(t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::FriendPanel); }, 30));
     t.Run(1);
@@ -216,10 +216,10 @@ TEST_F(FriendsTest, ArenaOpponentCanBeAddedAsAFriend) {
 TEST_F(FriendsTest, NewFriendRequestsArriveOverTime) {
     Tab("mApplyListTog");
     Press("UI_ReceivedFriendQuestInfos", "mDeleteAllBtn");
-    EXPECT_TRUE(Reads(Global::GetString(5078) + "  0"));
+    EXPECT_TRUE(HasText(Global::GetString(5078) + "  0"));
     EXPECT_FALSE(IsVisible("UI_FriendPanel", "m_AddFriendRedPoint"));
     t.Run(95);
-    EXPECT_TRUE(Reads(Global::GetString(5078) + "  1"));
+    EXPECT_TRUE(HasText(Global::GetString(5078) + "  1"));
     EXPECT_TRUE(IsVisible("UI_FriendPanel", "m_AddFriendRedPoint"));
 }
 
@@ -246,11 +246,11 @@ TEST_F(FriendsTest, UpdateKeepsTheScrollPositionOfTheList) {
 TEST_F(FriendsTest, PatchCanRefreshTheWindowWithAPlainNumber) {  // a patch can pass a plain number
     Player().m_friendPoint = 4711;
     UIManager::RefreshUIForms(UIFormConst::FriendPanel, {1});
-    EXPECT_TRUE(Reads("4711"));
+    EXPECT_TRUE(HasText("4711"));
 }
 
 TEST_F(FriendsTest, InvalidFriendListKeepsThePreviousOne) {
-    t.Expect("the document has no \"headId\"");
+    t.ExpectError("the document has no \"headId\"");
     Run("push('FRIENDBASEINFO', { tili = 1, tiliTime = 0, bosspoint = 0, friendList = { { fgid = 5 } } })");
     EXPECT_EQ(Player().m_FriendListInfo.m_FriendListData.size(), 4U);
     Run("push('FRIENDBASEINFO', { tili = 10, tiliTime = 0, bosspoint = 0, friendList = {} })");

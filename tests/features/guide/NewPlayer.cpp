@@ -1,13 +1,13 @@
 #include "features/guide/NewPlayer.h"
 
 #include "features/story/StoryManager.h"
-#include "platform/ui/Reach.h"
+#include "platform/ui/FindElement.h"
 
 static Ref<Node> Reachable(std::string_view ofClass, std::string_view field) {
     const Ref<Object> element = FindElement(ofClass, field);
     const Ref<Component> component = element.As<Component>();
     const Ref<Node> node = component ? Ref<Node>(component->node()) : element.As<Node>();
-    return node && WhatBlocks(*node).empty() ? node : Ref<Node>();
+    return node && ClickObstacle(*node).empty() ? node : Ref<Node>();
 }
 void GuideFollower::WaitForGuide() {
     m_player.Until([] { return !StoryManager::IsActiveOrPending(); }, 60);

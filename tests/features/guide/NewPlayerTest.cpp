@@ -13,10 +13,10 @@ struct CompleteGuideTest : NewPlayer, testing::WithParamInterface<std::pair<int,
 TEST_P(CompleteGuideTest, GuideLeadsFromTheStoryToTheFirstSummonAndStage) {
     t.Screen(GetParam().first, GetParam().second);
     t.Run(1);
-    EXPECT_TRUE(Reads("They say the town of Dawn never sleeps,\nbecause its heroes keep watch over it."));
+    EXPECT_TRUE(HasText("They say the town of Dawn never sleeps,\nbecause its heroes keep watch over it."));
     EXPECT_FALSE(IsGuided()) << "the guide should begin after the story";
     WaitForGuide();
-    EXPECT_TRUE(Reads("Welcome to Dawn! I am Hoot,\nand I see everything here."));
+    EXPECT_TRUE(HasText("Welcome to Dawn! I am Hoot,\nand I see everything here."));
 
     FollowTo(5);
     EXPECT_EQ(Clock::scale, 0) << "the fight should pause while the player is reading";
@@ -35,7 +35,7 @@ TEST_P(CompleteGuideTest, GuideLeadsFromTheStoryToTheFirstSummonAndStage) {
 
     Press("UI_BattleMainWin", "mCloseBtn");
     t.Run(1);
-    EXPECT_TRUE(Reads("This is your bag.\nSome things in it can be used."))
+    EXPECT_TRUE(HasText("This is your bag.\nSome things in it can be used."))
         << "features should be explained when they are opened";
 }
 INSTANTIATE_TEST_SUITE_P(Screens, CompleteGuideTest,
@@ -59,27 +59,27 @@ TEST_F(NewPlayerTest, BagAndFirstHeroAreExplainedOnce) {
     GameManager::Manager()->TriggerReconnect();
     const std::string things = "Scrolls and potions\nare kept here. Have a look!",
                       grow = "Gold and books make\nheroes stronger.\nRaise this one!";
-    EXPECT_FALSE(Reads(things));
+    EXPECT_FALSE(HasText(things));
     t.Click(t.Find<Node>("GuidSystem", "mFinger"));
     t.Run(1);
-    EXPECT_TRUE(Reads(things));
-    EXPECT_TRUE(LookOnEachScreen(t, "ExplainedBag").empty());
+    EXPECT_TRUE(HasText(things));
+    EXPECT_TRUE(CheckScreenSizes(t, "ExplainedBag").empty());
     follow();
-    EXPECT_TRUE(Reads("Summons one hero.")) << "the tab of usable items should be open";
-    EXPECT_FALSE(Reads(things));
+    EXPECT_TRUE(HasText("Summons one hero.")) << "the tab of usable items should be open";
+    EXPECT_FALSE(HasText(things));
     Close(UIFormConst::Bag);
     t.Run(1);
-    EXPECT_FALSE(Reads(grow)) << "the explanation should wait for its window";
+    EXPECT_FALSE(HasText(grow)) << "the explanation should wait for its window";
 
     t.Click(Main("m_Hero"));
     t.Run(1);
     Press("UI_HeroHeadGridItem", "m_SelectedBtn");
     t.Run(1);
-    EXPECT_TRUE(Reads(grow));
-    EXPECT_TRUE(LookOnEachScreen(t, "ExplainedHero").empty());
+    EXPECT_TRUE(HasText(grow));
+    EXPECT_TRUE(CheckScreenSizes(t, "ExplainedHero").empty());
     follow();
     EXPECT_NE(Sent(GAME_MSG_ID::HEROLEVELUP), "");
-    EXPECT_FALSE(Reads(grow));
+    EXPECT_FALSE(HasText(grow));
     EXPECT_FALSE(Tutorial::Active);
 }
 

@@ -16,7 +16,7 @@ struct ServerFaultTest : NewPlayer, testing::WithParamInterface<ServerFault> {};
 TEST_P(ServerFaultTest, GuideEndsIfItsButtonNeverAppears) {
     WaitForGuide();
     Run(GetParam().lua);
-    if (*GetParam().logged) t.Expect(GetParam().logged);
+    if (*GetParam().logged) t.ExpectError(GetParam().logged);
     FollowUntil([] { return !IsGuided(); });
     EXPECT_GE(Player().m_guideId, 0) << "the guide should continue at the next start";
     EXPECT_EQ(Clock::scale, 1);
@@ -57,7 +57,7 @@ TEST_F(StepGuideTest, GuideContinuesIfItsProgressCannotBeSaved) {
     Run("function game.GUIDESTEP() return refuse(1017) end");
     FollowTo(4);
     EXPECT_EQ(Player().m_guideId, 0);
-    t.Expect("guideid");
+    t.ExpectError("guideid");
     Run("function game.GUIDESTEP() return { code = 0 } end");
     FollowTo(18);
     EXPECT_EQ(Player().m_guideId, 0);
@@ -73,10 +73,10 @@ TEST_F(StepGuideTest, RefusedNameKeepsTheNameWindowOpen) {
     GameManager::Manager()->TriggerReconnect();
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::RandomPlayerNamePanel)) << "the window should wait for the response";
     Run("game.CHANGE_NAME = rename");
-    EXPECT_TRUE(LookOnEachScreen(t, "NewName").empty());
+    EXPECT_TRUE(CheckScreenSizes(t, "NewName").empty());
     t.Find<InputField>("UI_RandomPlayerName", "m_PlayerNameInput")->SetValue("");
     Press("UI_RandomPlayerName", "m_OkBtn");
-    EXPECT_TRUE(Reads("Please enter something first"));
+    EXPECT_TRUE(HasText("Please enter something first"));
     t.Type(t.Find<InputField>("UI_RandomPlayerName", "m_PlayerNameInput"), "Ada the 2nd");
     Press("UI_RandomPlayerName", "m_OkBtn");
     t.Run(1);

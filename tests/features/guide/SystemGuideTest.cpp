@@ -20,9 +20,9 @@ TEST_F(SystemGuideTest, EachNewFeatureIsIntroducedOnceInTheCity) {
         {UIFormConst::DrunkeryPanel, "The tavern is open!\nGuests pay well for small errands."},
         {UIFormConst::Tower, "The tower has forty floors.\nHow high can you climb?"}};
     for (const auto& [window, text] : features) {
-        EXPECT_TRUE(Reads(text)) << text;
+        EXPECT_TRUE(HasText(text)) << text;
         EXPECT_FALSE(UI_Main::mInstance->CheckLevelBg->Active());
-        SaveLook("Feature" + std::to_string(static_cast<int>(window)));
+        SaveScreenshot("Feature" + std::to_string(static_cast<int>(window)));
         FollowFinger();
         EXPECT_FALSE(GuidSystem::_instance) << "the guide should have ended";
         EXPECT_TRUE(UIManager::isUIActive(window)) << text;

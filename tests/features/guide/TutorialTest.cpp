@@ -43,14 +43,14 @@ TEST_F(TutorialTest, StepAppearsWithItsWindowAndLeadsToTheNext) {
     EXPECT_FALSE(IsShown());
     OpenWindow();
     ASSERT_TRUE(IsShown());
-    EXPECT_TRUE(t.Reads("There they are. Let's fight!"));
-    SaveLook("Tutorial");
+    EXPECT_TRUE(t.HasText("There they are. Let's fight!"));
+    SaveScreenshot("Tutorial");
     const RenderedFrame shown;
     EXPECT_GT(shown.At({960 - 380, 540 + 20}).r, 0.95) << "the button should be bright";
     EXPECT_LT(shown.At({960 + 400, 540 - 45}).r, 0.5) << "everything else should be dark";
     PressAt(-300, 0);
     EXPECT_EQ(pressed, "Buy");
-    EXPECT_FALSE(t.Reads("There they are. Let's fight!"));
+    EXPECT_FALSE(t.HasText("There they are. Let's fight!"));
     const Vec3 middle = t.Find<Node>("Tutorial", "m_mask")->LocalPos();
     EXPECT_EQ(middle, Vec3(400, -100, 0)) << "the highlight should be a square that begins at the button's pivot";
     PressAt(400, -45);

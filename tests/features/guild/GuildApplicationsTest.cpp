@@ -19,14 +19,14 @@ TEST_F(GuildApplicationsTest, AcceptedApplicantLeavesTheList) {
     t.Run(1);
     EXPECT_THAT(t.Texts(), IsSupersetOf({"Waiting: 2", "Juno", "Mira", "Wants to join"}));
     EXPECT_THAT(t.Texts(), Not(Contains(kNobody)));
-    SaveLook("GuildApplications");
+    SaveScreenshot("GuildApplications");
     Press("UI_GuildQuestListItem", "mAgreeBtn", 1);
     EXPECT_EQ(Sent(GAME_MSG_ID::GUILDAGREE), R"({"gid":2002})");
     EXPECT_THAT(t.Texts(), Not(Contains("Mira")));
     Press("UI_GuildQuestListItem", "mNoBtn");
     t.Run(1);
     EXPECT_THAT(t.Texts(), IsSupersetOf({"Waiting: 0", kNobody}));
-    SaveLook("GuildApplicationsNone");
+    SaveScreenshot("GuildApplicationsNone");
 }
 
 TEST_F(GuildApplicationsTest, EmptyListNoticeWaitsForTheResponse) {

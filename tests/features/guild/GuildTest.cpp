@@ -107,7 +107,7 @@ TEST_F(GuildTest, FoundingAGuildRequiresAMinimumSpend) {
     Press("UI_GuildInitPanel", "mBuildBtn");
     EXPECT_THAT(t.Texts(), Contains(Global::GetString(5378)));
     Press("UI_GuildInitPanel", "mChangeIconBtn");
-    SaveLook("GuildFlags");
+    SaveScreenshot("GuildFlags");
     Press("UI_GuildFlagItem", "m_FlagIcon", 6);
     t.Type(t.Find<Component>("UI_GuildInitPanel", "mBuildGuildName"), "Owls");
     Look("GuildFounding");
@@ -212,7 +212,7 @@ TEST_F(GuildTest, LeaderCanChangeNameFlagAndNotice) {
     Press("UI_GuildMainPagePanel", "mModifyBtn");
     Look("GuildChange");
     Press("UI_GuildModifyInfoPanel", "mModifyNameBtn");
-    SaveLook("GuildRename");
+    SaveScreenshot("GuildRename");
     t.Type(t.Find<Component>("UI_GuildModifyInfoPanel", "mInputGuildName"), "Ravens");
     Press("UI_GuildModifyInfoPanel", "mQuestModNameBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::GUILDREVISE), R"({"type":1,"name":"Ravens"})");
@@ -227,7 +227,7 @@ TEST_F(GuildTest, LeaderCanChangeNameFlagAndNotice) {
     const std::string old = flag->sprite->name;
     Run("function game.GUILDREVISE() return refuse(52) end");
     Press("UI_GuildModifyInfoPanel", "mChangeIconBtn");
-    SaveLook("GuildNewFlag");
+    SaveScreenshot("GuildNewFlag");
     Press("UI_GuildFlagItem", "m_FlagIcon", 4);
     EXPECT_EQ(Sent(GAME_MSG_ID::GUILDREVISE), R"({"type":2,"head":5})");
     EXPECT_EQ(flag->sprite->name, old);

@@ -32,7 +32,7 @@ TEST_F(GuildTownTest, MemberCanFightTheGuildBoss) {
     EXPECT_EQ(TextOf("UI_GuildBossInfoPanel", "mPrecentValDesc"), "62%");
     Look("GuildBoss");
     Press("UI_GuildBossInfoPanel", "mAwardBtn");
-    SaveLook("GuildBossRewards");
+    SaveScreenshot("GuildBossRewards");
     Press("UI_GuildBossInfoPanel", "mCloseRankBtn");
     Press("UI_GuildBossInfoPanel", "mBattleBtn");
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
@@ -73,7 +73,7 @@ TEST_F(GuildTownTest, SkillCanBeUpgradedAndReset) {
     EXPECT_THAT(TextOf("UI_GuildSkillPanel", "mNeedGoldNum"), HasSubstr("<color=#FF2D2DFF>"));
     Run("set_player('gold', had)");
     Press("UI_GuildSkillPanel", "mRefreshBtn");
-    SaveLook("GuildSkillReset");
+    SaveScreenshot("GuildSkillReset");
     EXPECT_EQ(TextOf("UI_GuildSkillPanel", "mResetNeedDiamond"), "0");
     Press("UI_GuildSkillPanel", "mQuesetResetBtn");
     t.Run(1);
@@ -141,7 +141,7 @@ TEST_F(GuildTownTest, FinishedMillOrdersShowTheirRewardsOnce) {
     EXPECT_THAT(t.Texts(), Contains(std::to_string(Player().GetItemCount(16) - coins)))
         << "should show everything earned by the orders";
     EXPECT_EQ(TextOf("UI_GuildTaskPanel", "mTaskNumDesc"), "Orders: 1");
-    SaveLook("GuildMillEarned");
+    SaveScreenshot("GuildMillEarned");
     Press("UI_GuildTaskPanel", "mAwardCloseBtn");
     Press("UI_GuildTaskPanel", "mGetNewTaskBtn");
     EXPECT_EQ(TextOf("UI_GuildTaskPanel", "mTaskNumDesc"), "Orders: 4");

@@ -51,7 +51,7 @@ TEST_F(GuildTroubleTest, DataOfAFormerGuildIsNotShown) {
     t.Run(1);
     EXPECT_THAT(On("UI_GuildMainPagePanel"), AllOf(Not(Contains("Dawn Watch")), Not(Contains(HasSubstr("6/40")))))
         << "the old guild should not be shown while the new one is loading";
-    SaveLook("GuildUnknown");
+    SaveScreenshot("GuildUnknown");
     t.Run(3);
     EXPECT_THAT(On("UI_GuildMainPagePanel"), Contains("Owls"));
 }
@@ -212,7 +212,7 @@ TEST_F(GuildTroubleTest, LateGuildNameIsShownInTheOpenWindow) {
     EXPECT_THAT(On("UI_GuildModifyInfoPanel"), Contains(HasSubstr("Ravens")));
 }
 
-TEST_F(GuildTroubleTest, TheLongestNoticeStillFitsIntoAMessage) {
+TEST_F(GuildTroubleTest, LongestNoticeFitsIntoMessage) {
     OpenGuild();
     Open(UIFormConst::GuildModify);
     auto notice = t.Find<InputField>("UI_GuildModifyInfoPanel", "mInputGuildNotice");
@@ -247,7 +247,7 @@ TEST_F(GuildTroubleTest, BossFightReturnsThroughThePreviousWindows) {
     const auto close = [&] { return t.Find<Button>("UI_BattleResultPanel", "m_close"); };
     t.Until([&] { return close() && close()->node().ActiveInScene(); }, 30);
     t.Run(1);
-    SaveLook("GuildBossFought");
+    SaveScreenshot("GuildBossFought");
     t.Click(close());
     t.Until([] { return UIManager::isUIActive(UIFormConst::GuildBossInfo); }, 30);
     t.Run(1);
@@ -265,7 +265,7 @@ TEST_F(GuildTroubleTest, RecruitmentMessageCanBeSentToTheChat) {
     OpenGuild();
     Press("UI_GuildMainPagePanel", "mRecruitBtn");
     t.Type(t.Find("UI_GuildMainPagePanel", "mInputRecruit"), "Tea at five.");
-    SaveLook("GuildRecruit");
+    SaveScreenshot("GuildRecruit");
     Press("UI_GuildMainPagePanel", "mQuestRecruitBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::GUILDSENDRecruit), R"({"text":"Tea at five."})");
     EXPECT_FALSE(t.Find<Node>("UI_GuildMainPagePanel", "mRecruitObj")->Active());

@@ -50,7 +50,7 @@ struct GuildWarTest : CityTest {
             },
             30);
         t.Run(1);
-        SaveLook("GuildWarReplayed");
+        SaveScreenshot("GuildWarReplayed");
         Press("UI_BattleResultPanel", "m_close");
         t.Until([] { return UIManager::isUIActive(UIFormConst::GuildBattleRecordDetailPanel); }, 30);
         t.Run(1);
@@ -66,7 +66,7 @@ struct GuildWarTest : CityTest {
 };
 }  // namespace
 
-TEST_F(GuildWarTest, AMemberSignsUpATeamAndTheGuildEntersTheWar) {
+TEST_F(GuildWarTest, MemberSignsUpTeamAndGuildEntersWar) {
     EXPECT_EQ(Sent(GAME_MSG_ID::GUILDWARINFO), R"({"type":0})");
     EXPECT_EQ(TextOf(kWar, "m_MyGuildNum"), "3/5");
     EXPECT_EQ(TextOf(kWar, "m_CurrentRank"), "--");
@@ -114,7 +114,7 @@ TEST_F(GuildWarTest, ArmyIsSavedWithItsOrderAndHiddenTeams) {
     Press("UI_GuildBattleSetFormationItem", "mHideBtn", 1);
     Press("UI_GuildBattleSetFormationItem", "mChangeBtn", 0);
     t.Run(0.5);
-    SaveLook("GuildWarPlaces");
+    SaveScreenshot("GuildWarPlaces");
     Press("UI_GuildBattleSetForItem", "m_ChangeBtn", 2);
     Run("function game.GUILDWARARMY(msg) return { code = 0, type = msg.type } end");  // a response without the new state
     Press(kArmy, "mSaveFormationBtn");
@@ -132,7 +132,7 @@ TEST_F(GuildWarTest, ArmySizeAndHiddenTeamsAreLimited) {
     Press(kWar, "m_SetFormationBtn");
     t.Run(0.5);
     auto press = [&](const char* button, int team) { Press("UI_GuildBattleSetFormationItem", button, team); };
-    auto says = [&](int text, int number = 0) { return t.Reads(Format(Global::GetString(text), number)); };
+    auto says = [&](int text, int number = 0) { return t.HasText(Format(Global::GetString(text), number)); };
     press("mHideBtn", 0);
     press("mHideBtn", 1);
     EXPECT_TRUE(says(1204, 1));
@@ -198,7 +198,7 @@ TEST_F(GuildWarTest, TeamsCannotLeaveTheArmyDuringTheWar) {
     Press(kArmy, "mSaveFormationBtn");
     t.Run(0.5);
     EXPECT_EQ(Fighting().size(), 3u);
-    EXPECT_TRUE(t.Reads(Global::GetString(336)));
+    EXPECT_TRUE(t.HasText(Global::GetString(336)));
 }
 
 TEST_F(GuildWarTest, BothTabsUpdateWhenThePhaseChanges) {
@@ -236,7 +236,7 @@ TEST_F(GuildWarTest, FightAgainstAFoundEnemyCanBeReplayed) {
     Look("GuildWarRace");
     Press(kRace, "m_MatchBtn");
     t.Run(1);
-    SaveLook("GuildWarSearch");
+    SaveScreenshot("GuildWarSearch");
     t.Run(2);
     const std::string enemy = Player().mBattlehallBaseInfo.m_pointRace.m_enemyInfo.guildname;
     EXPECT_EQ(TextOf(kRace, "m_DefName"), enemy);
@@ -259,7 +259,7 @@ TEST_F(GuildWarTest, FightAgainstAFoundEnemyCanBeReplayed) {
     t.Press(t.Find<Button>(kRace, "m_TiliBtn"));
     t.Run(0.3);
     EXPECT_TRUE(Shown(kRace, "m_TiliTime"));
-    SaveLook("GuildWarStamina");
+    SaveScreenshot("GuildWarStamina");
     t.Release();
     t.Run(0.1);
     EXPECT_FALSE(Shown(kRace, "m_TiObj"));
@@ -288,7 +288,7 @@ TEST_F(GuildWarTest, BattlesOfTheFinalsCanBeReplayed) {
     for (int round = 0; round < 4; ++round) {
         const std::string which = std::to_string(round);
         Press("UI_GuildBattleFinalPanel", ("m_ItemBtn" + which).c_str());
-        SaveLook("GuildWarRound" + which);
+        SaveScreenshot("GuildWarRound" + which);
         if (round < 3) Press("UI_GuildBattleFinalItem", "m_CloseBtn");
     }
     EXPECT_FALSE(t.Find<Button>("UI_GuildBattleRecordSixteenItem", "m_VideoBtn", 0)->interactable)
@@ -313,7 +313,7 @@ TEST_F(GuildWarTest, EmptyRankingStillShowsTheOwnGuild) {
     t.Run(0.5);
     EXPECT_EQ(TextOf("UI_GuildBattleRankItem", "m_GuildName"), "Dawn Watch");
 }
-TEST_F(GuildWarTest, TheRankingAndTheRewardsAreShown) {
+TEST_F(GuildWarTest, RankingAndRewardsAreShown) {
     Enter();
     Tab(kWar, "m_Tog1");
     Press(kWar, "m_GuildRankBtn");
@@ -351,7 +351,7 @@ TEST_F(GuildWarTest, ReplayReturnsToItsListOfBattles) {
     Run("function game.GUILDWARRECORDONE() end function game.GUILDWARRECORDLIST() end");
     SeeTheReplay();
     EXPECT_EQ(TextOf("UI_GuildBattleRecordDetailItem", "m_AtkName"), "Orla");
-    SaveLook("GuildWarBack");
+    SaveScreenshot("GuildWarBack");
 }
 
 // ---- A bad server
@@ -443,7 +443,7 @@ TEST_F(GuildWarTest, TeamsAndBattlesWithMissingHeroesAreShown) {
            heroLevel = { 30 }, petTabId = 0, index = 1, jointime = 0, hide = 0 } } }))");
     EXPECT_EQ(TextOf(kWar, "m_MyGuildNum"), "1/1");
     EXPECT_FALSE(Shown("UI_GuildBattleMemberItem", "mHedIcon")) << "a missing head icon should be hidden";
-    SaveLook("GuildWarMissing");
+    SaveScreenshot("GuildWarMissing");
     Open(UIFormConst::GuildBattleRecordDetailPanel, RefreshBattleRecordDetail::GuildBattleRecord, std::int64_t{5},
          std::int64_t{6});
     Run(R"(local side = { win = 1, guildid = 5, icon = 99, name = "<size=99>Owls", sname = "Dawn" }
@@ -465,7 +465,7 @@ TEST_F(GuildWarTest, NewGuildStartsWithoutTheOldGuildsWarData) {
     t.Run(1);
     EXPECT_EQ(TextOf(kWar, "m_MyGuildNum"), "0/0");
     EXPECT_EQ(TextOf(kWar, "m_Power"), "0");
-    SaveLook("GuildWarAlone");
+    SaveScreenshot("GuildWarAlone");
     for (std::int64_t gid : {2001, 2002}) Ask(GAME_MSG_ID::GUILDAGREE, {{"gid", gid}});
     Ask(GAME_MSG_ID::GUILDWARINFO, {{"type", 0}});
     std::vector<int> places;

@@ -54,15 +54,15 @@ struct AwakeTest : CityTest {
 };
 }  // namespace
 
-TEST_F(AwakeTest, AHeroAwakensWithTheHeroesChosenInTwoSlots) {
+TEST_F(AwakeTest, HeroGainsStarWithSelectedMaterials) {
     auto ada = Own(1011);
     OpenStars(ada);
-    EXPECT_THAT(LookOnEachScreen(t, "Awake"), IsEmpty());
-    Watched tips("TopTips", "ShowTopTips");
+    EXPECT_THAT(CheckScreenSizes(t, "Awake"), IsEmpty());
+    CallRecorder tips("TopTips", "ShowTopTips");
     Press("UI_RoleAwake", "mQuestBtn");
     EXPECT_THAT(tips.First<int>(), ElementsAre(5228));
     Slot(0);
-    SaveLook("AwakeMaterials");
+    SaveScreenshot("AwakeMaterials");
     const std::int64_t first = Offered().front();
     Tap(0);
     Tap(1);  // ignored, as one hero is enough
@@ -74,7 +74,7 @@ TEST_F(AwakeTest, AHeroAwakensWithTheHeroesChosenInTwoSlots) {
     Tap(0);
     Tap(1);
     Confirm();
-    SaveLook("AwakeReady");
+    SaveScreenshot("AwakeReady");
     const int before = ada->mRoleMaxLevel(), health = static_cast<int>(ada->m_attrVals.at(HeroAttrType::Hp));
     Press("UI_RoleAwake", "mQuestBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROSTARUP),
@@ -82,7 +82,7 @@ TEST_F(AwakeTest, AHeroAwakensWithTheHeroesChosenInTwoSlots) {
                      offered[0], offered[1]));
     EXPECT_EQ(ada->m_tabId, 1021);
     ASSERT_TRUE(Sees("UI_RoleAwakeSuccessWin"));
-    SaveLook("AwakeDone");
+    SaveScreenshot("AwakeDone");
     EXPECT_EQ(TextOf("UI_RoleAwakeSuccessWin", "mOldLevelMax"), std::to_string(before));
     EXPECT_EQ(TextOf("UI_RoleAwakeSuccessWin", "mNowLevelMax"), std::to_string(ada->mRoleMaxLevel()));
     EXPECT_EQ(TextOf("UI_RoleAwakeSuccessWin", "mOldHp"), std::to_string(health));
@@ -90,39 +90,39 @@ TEST_F(AwakeTest, AHeroAwakensWithTheHeroesChosenInTwoSlots) {
     EXPECT_EQ(TextOf("UI_ItemWithCamp", "m_ItemCount"), "0/1");  // the materials for the next star
 }
 
-TEST_F(AwakeTest, AHeroOfTenStarsBecomesAnother) {
+TEST_F(AwakeTest, TenStarHeroIsReplaced) {
     auto hero = Own(1051);
     OpenStars(hero);
-    SaveLook("AwakeFully");
+    SaveScreenshot("AwakeFully");
     auto star = [](int level) { return TableWrapper<HeroStarData>::Instance->GetData(level)->Path; };
     EXPECT_NE(star(10), star(6));  // both levels show a single star
-    Watched tips("TopTips", "ShowTopTips");
+    CallRecorder tips("TopTips", "ShowTopTips");
     Press("UI_RoleAwake", "mQuestBtn");
     EXPECT_THAT(tips.First<int>(), ElementsAre(5234));
     Press("UI_RoleAwake", "mReplaceBtn");
-    EXPECT_THAT(LookOnEachScreen(t, "ReplaceHero"), IsEmpty());
+    EXPECT_THAT(CheckScreenSizes(t, "ReplaceHero"), IsEmpty());
     Press("UI_ReplaceHeroPanel", "mReplaceBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::TENSTARREPLACE), "");
     Press("UI_HeroHeadWithMat", "m_SelectedBtn");
-    EXPECT_THAT(LookOnEachScreen(t, "ReplaceMaterials"), IsEmpty());
+    EXPECT_THAT(CheckScreenSizes(t, "ReplaceMaterials"), IsEmpty());
     const auto offered = Offered();
     Tap(0);
     Tap(1);
-    SaveLook("ReplaceMaterialsChosen");
+    SaveScreenshot("ReplaceMaterialsChosen");
     Press("UI_FliterHeroAsMatPanel", "mSelectedBtn");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::HeroMatFliterPanel));
-    SaveLook("ReplaceReady");
+    SaveScreenshot("ReplaceReady");
     Press("UI_ReplaceHeroPanel", "mReplaceBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::TENSTARREPLACE),
               Format(R"({"delIdList":[{0},{1}],"heroId":{2}})", offered[0], offered[1], hero->m_guid));
     EXPECT_EQ(hero->m_tabId, 1053);
     EXPECT_THAT(Player().m_HistroyRoleTabIds, testing::Contains(1053)) << "the hero should count as known";
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::HeroReplace));
-    SaveLook("Replaced");
+    SaveScreenshot("Replaced");
     EXPECT_EQ(UI_RolePanel::SelectedRole(), hero);
 }
 
-TEST_F(AwakeTest, WhoDefendsIsNoMaterialAlsoWhileThatArenaRests) {
+TEST_F(AwakeTest, DefendersAreNoMaterialsEvenWhileArenaIsClosed) {
     OpenStars(Own(1011));
     Slot(0);
     Player().mArenaTeamBaseData.mDefFormationGids = {Offered().front()};
@@ -136,10 +136,10 @@ TEST_F(AwakeTest, WhoDefendsIsNoMaterialAlsoWhileThatArenaRests) {
     EXPECT_EQ(TextOf("UI_ItemWithCamp", "m_ItemCount"), "1/1");
 }
 
-TEST_F(AwakeTest, AHeroWhoDefendsOrIsLockedDoesNotBecomeAnother) {
+TEST_F(AwakeTest, DefendingAndLockedHeroesCannotBeReplaced) {
     auto hero = Own(1051);
     OpenStars(hero);
-    Watched tips("TopTips", "ShowTopTips");
+    CallRecorder tips("TopTips", "ShowTopTips");
     hero->m_lock = 1;
     Press("UI_RoleAwake", "mReplaceBtn");
     Player().mFormationHeroGuids4CrystalArena.at(0) = hero->m_guid;
@@ -148,7 +148,7 @@ TEST_F(AwakeTest, AHeroWhoDefendsOrIsLockedDoesNotBecomeAnother) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::HeroReplace));
 }
 
-TEST_F(AwakeTest, TheWindowsOfAReplacementCloseWhenItsHeroIsGone) {
+TEST_F(AwakeTest, ReplacementWindowsCloseWhenHeroIsGone) {
     auto hero = Own(1051);
     Open(UIFormConst::HeroReplace, hero);
     Press("UI_HeroHeadWithMat", "m_SelectedBtn");
@@ -159,7 +159,7 @@ TEST_F(AwakeTest, TheWindowsOfAReplacementCloseWhenItsHeroIsGone) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::HeroReplace));
 }
 
-TEST_F(AwakeTest, AnAnswerWithoutTheOldValuesShowsTheNewStar) {
+TEST_F(AwakeTest, ResponseWithoutOldValuesShowsNewStar) {
     auto ada = Own(1011);
     OpenStars(ada);
     Run("local whole = game.HEROSTARUP game.HEROSTARUP = function(msg) local told = whole(msg) told.attrold = nil return told end");
@@ -169,12 +169,12 @@ TEST_F(AwakeTest, AnAnswerWithoutTheOldValuesShowsTheNewStar) {
     EXPECT_EQ(TextOf("UI_RoleAwakeSuccessWin", "mNewHp"), std::to_string(static_cast<int>(ada->m_attrVals.at(HeroAttrType::Hp))));
 }
 
-TEST_F(AwakeTest, WhoAwakensAsANewHeroStaysInSight) { AwakenAsANewHero(); }
-TEST_F(AwakeTest, WhoAwakensAsANewHeroStaysInSightAlsoWhenTheNewsComeLate) {
+TEST_F(AwakeTest, HeroReplacedByStarUpStaysSelected) { AwakenAsANewHero(); }
+TEST_F(AwakeTest, HeroReplacedByStarUpStaysSelectedWithLateUpdates) {
     DelayUpdates();
     AwakenAsANewHero();
 }
-TEST_F(AwakeTest, WhoLooksAtAnotherHeroMeanwhileKeepsThatOneInTheList) {
+TEST_F(AwakeTest, HeroSelectedDuringStarUpStaysInList) {
     auto ada = Own(1011), other = Own(1051);
     Open(UIFormConst::Role, CampTypeEnum::None, ada, std::vector{ada, other});
     Press("UI_RolePanel", "m_HeroStarToggle");

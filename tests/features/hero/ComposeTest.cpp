@@ -37,24 +37,24 @@ struct ComposeTest : CityTest {
 };
 }  // namespace
 
-TEST_F(ComposeTest, AHeroIsMadeOfThoseChosenInFourSlots) {
-    EXPECT_THAT(LookOnEachScreen(t, "Compose"), IsEmpty());
+TEST_F(ComposeTest, HeroIsComposedFromFourSlots) {
+    EXPECT_THAT(CheckScreenSizes(t, "Compose"), IsEmpty());
     const auto own = Owned(1002);
     ASSERT_GE(own.size(), 2U);
     const std::int64_t other = Owned(2002).front(), third = Owned(3001).front();
     Tap(1102);
     t.Run(1);
-    SaveLook("ComposeChosen");
+    SaveScreenshot("ComposeChosen");
     Press("UI_HeroCompoundPanel", "m_FastIntoBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSEHERO), "");  // not sent while slots are empty
     OpenSlot(0);
-    SaveLook("ComposeMaterials");
+    SaveScreenshot("ComposeMaterials");
     Press("UI_HeroCompoundPanel", "m_CancelBtn");
     Choose(0, own[0]);
     Choose(1, own[1]);
     Choose(2, other);
     Choose(3, third);
-    SaveLook("ComposeReady");
+    SaveScreenshot("ComposeReady");
     Press("UI_HeroCompoundPanel", "m_FastIntoBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSEHERO),
               Format(R"({"tabId":1102,"masterId":{0},"attachId":[{1}],"specifyId":[{2}],"randomId":[{3}]})", own[0], own[1],
@@ -64,7 +64,7 @@ TEST_F(ComposeTest, AHeroIsMadeOfThoseChosenInFourSlots) {
     EXPECT_FALSE(t.Find<Node>("UI_HeroCompoundPanel", "m_LeftUIObj")->ActiveInScene());
 }
 
-TEST_F(ComposeTest, WhoeverServedIsNotCountedAgainWhenTheNewsComeAfterTheAnswer) {
+TEST_F(ComposeTest, UsedMaterialsAreNotCountedAgainWithLateUpdates) {
     DelayUpdates();
     const auto own = Owned(1002);
     const std::vector<std::int64_t> served{own[0], own[1], Owned(2002).front(), Owned(3001).front()};
@@ -76,7 +76,7 @@ TEST_F(ComposeTest, WhoeverServedIsNotCountedAgainWhenTheNewsComeAfterTheAnswer)
     Press("UI_HeroCompoundPanel", "m_FastIntoBtn");
     EXPECT_FALSE(point->Active());
 }
-TEST_F(ComposeTest, AnAnswerThatComesLateLeavesWhatWasChosenSince) {
+TEST_F(ComposeTest, LateResponseKeepsNewSelection) {
     Run("local make = game.COMPOSEHERO function game.COMPOSEHERO(msg) wait(3) return make(msg) end");
     const auto own = Owned(1002);
     Tap(1102);
@@ -93,14 +93,14 @@ TEST_F(ComposeTest, AnAnswerThatComesLateLeavesWhatWasChosenSince) {
     EXPECT_TRUE(t.Find<Node>("UI_HeroCompoundPanel", "m_LeftUIObj")->ActiveInScene());
 }
 
-TEST_F(ComposeTest, NobodyServesTwiceAndNobodyProtected) {
+TEST_F(ComposeTest, MaterialsAreUsedOnceAndNeverIfProtected) {
     const auto own = Owned(1002);
     Tap(1102);
     Choose(0, own[0]);
     OpenSlot(1);
     EXPECT_FALSE(Head(own[0]));
     Player().GetRole(own[1])->m_lock = 1;  // its cell does not show this yet
-    Watched tips("TopTips", "ShowTopTips");
+    CallRecorder tips("TopTips", "ShowTopTips");
     Tap(own[1]);
     EXPECT_THAT(tips.First<int>(), ElementsAre(1194));
     Press("UI_HeroCompoundPanel", "m_SelectMaterialsOk");
@@ -108,7 +108,7 @@ TEST_F(ComposeTest, NobodyServesTwiceAndNobodyProtected) {
     EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSEHERO), "");
 }
 
-TEST_F(ComposeTest, NoRedPointAsksForHeroesWhoMustStay) {
+TEST_F(ComposeTest, ProtectedHeroesCauseNoRedPoint) {
     const auto camp = [this] { return t.Find<Node>("UI_HeroCompoundPanel", "m_CampRedPointList[0]")->Active(); };
     const auto slot = [this] { return t.Find<Node>("UI_HeroCompoundPanel", "m_RedPointList[0]")->Active(); };
     Tap(1102);
@@ -118,7 +118,7 @@ TEST_F(ComposeTest, NoRedPointAsksForHeroesWhoMustStay) {
     EXPECT_FALSE(camp() || slot());
 }
 
-TEST_F(ComposeTest, WhoeverIsGoneOrLockedLeavesTheSlotsWhenTheWindowComesBack) {
+TEST_F(ComposeTest, GoneAndLockedHeroesLeaveSlotsWhenWindowReappears) {
     const auto own = Owned(1002);
     Tap(1102);
     Choose(0, own[0]);

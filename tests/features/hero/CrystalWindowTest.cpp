@@ -24,15 +24,15 @@ struct CrystalWindowTest : CityTest {
 };
 }  // namespace
 
-TEST_F(CrystalWindowTest, ACrystalRisesWithItsAttributeKept) {
+TEST_F(CrystalWindowTest, LevelUpKeepsLockedAttribute) {
     auto hero = WithCrystal(9001);
     OpenCrystal(CrystalWinType::LevelUp, hero);
-    EXPECT_THAT(LookOnEachScreen(t, "CrystalLevel"), IsEmpty());
+    EXPECT_THAT(CheckScreenSizes(t, "CrystalLevel"), IsEmpty());
     EXPECT_THAT(On("m_CurCrystalVattrDesc"), HasSubstr("+40 Attack\r\n"));
     EXPECT_THAT(On("m_CurCrystalVattrDesc"), HasSubstr("+5% "));
     EXPECT_FALSE(Sees("mNewItemObj"));
     Press("UI_CrystalWin", "mLockAttrBtn");
-    SaveLook("CrystalLocked");
+    SaveScreenshot("CrystalLocked");
     EXPECT_THAT(On("m_NewCrystalVattrDesc"), HasSubstr("+5% "));
     EXPECT_EQ(On("mNeedDiamondNum"), "20");
     Press("UI_CrystalWin", "mUpBtn");
@@ -43,14 +43,14 @@ TEST_F(CrystalWindowTest, ACrystalRisesWithItsAttributeKept) {
     EXPECT_FALSE(Sees("mNewItemObj"));  // the window has been reset
 }
 
-TEST_F(CrystalWindowTest, AnotherCrystalIsOfferedAndSaved) {
+TEST_F(CrystalWindowTest, ConvertedCrystalIsOfferedAndSaved) {
     auto hero = WithCrystal(9001);
     OpenCrystal(CrystalWinType::Convert, hero);
-    EXPECT_THAT(LookOnEachScreen(t, "CrystalConvert"), IsEmpty());
+    EXPECT_THAT(CheckScreenSizes(t, "CrystalConvert"), IsEmpty());
     Press("UI_CrystalWin", "mUpBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROCRYSTCHANGE), Format(R"({"heroId":{0}})", hero->m_guid));
     EXPECT_THAT(On("m_NewCrystalVattrDesc"), HasSubstr("+400 Health\r\n"));
-    EXPECT_THAT(LookOnEachScreen(t, "CrystalOffer"), IsEmpty());
+    EXPECT_THAT(CheckScreenSizes(t, "CrystalOffer"), IsEmpty());
     EXPECT_EQ(hero->m_crystalAttrType, 8);
     Press("UI_CrystalWin", "mSaveBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROCRYSTCHANGESURE), Format(R"({"heroId":{0},"crystalId":9101})", hero->m_guid));
@@ -59,7 +59,7 @@ TEST_F(CrystalWindowTest, AnotherCrystalIsOfferedAndSaved) {
     EXPECT_FALSE(Sees("mNewItemObj"));
 }
 
-TEST_F(CrystalWindowTest, AnOfferOutlivesAReconnectUnlessItIsWorn) {
+TEST_F(CrystalWindowTest, OfferSurvivesReconnectUnlessAccepted) {
     auto hero = WithCrystal(9001);
     OpenCrystal(CrystalWinType::Convert, hero);
     Press("UI_CrystalWin", "mUpBtn");
@@ -71,7 +71,7 @@ TEST_F(CrystalWindowTest, AnOfferOutlivesAReconnectUnlessItIsWorn) {
     EXPECT_FALSE(Sees("mSaveBtn"));
 }
 
-TEST_F(CrystalWindowTest, AnOfferIsShownForItsOwnHeroOnly) {
+TEST_F(CrystalWindowTest, OfferIsShownOnlyForItsHero) {
     auto hero = WithCrystal(9001);
     auto other = Player().m_Roles.at(1);
     Run(
@@ -88,7 +88,7 @@ TEST_F(CrystalWindowTest, AnOfferIsShownForItsOwnHeroOnly) {
     EXPECT_FALSE(Sees("mSaveBtn")) << "the offer for another hero should not be shown";
 }
 
-TEST_F(CrystalWindowTest, ACrystalThatComesAfterItsAnswerIsShown) {
+TEST_F(CrystalWindowTest, CrystalArrivingAfterResponseIsShown) {
     auto hero = WithCrystal(9001);
     Run("changed = function(hero) measure(hero) late = hero end local up = game.HEROCRYSTUPEVEL "
         "function game.HEROCRYSTUPEVEL(msg) push('HEROCRYSTUPEVEL', up(msg)) push('ONCEHERO', { hero = late }) end");
@@ -103,7 +103,7 @@ TEST_F(CrystalWindowTest, ACrystalThatComesAfterItsAnswerIsShown) {
     EXPECT_TRUE(Sees("mNewItemObj")) << "the attribute should stay locked";
 }
 
-TEST_F(CrystalWindowTest, ItKnowsAHeroWhoCameAnewUnderAnotherWindow) {
+TEST_F(CrystalWindowTest, RecordReceivedUnderOtherWindowIsShown) {
     auto hero = WithCrystal(9001);
     OpenCrystal(CrystalWinType::LevelUp, hero);
     const std::string before = On("m_CurCrystalName");
@@ -113,7 +113,7 @@ TEST_F(CrystalWindowTest, ItKnowsAHeroWhoCameAnewUnderAnotherWindow) {
     EXPECT_NE(On("m_CurCrystalName"), before);
 }
 
-TEST_F(CrystalWindowTest, ItClosesWhenItsHeroIsGone) {
+TEST_F(CrystalWindowTest, WindowClosesWhenHeroIsGone) {
     auto hero = WithCrystal(9005);  // the highest level
     OpenCrystal(CrystalWinType::LevelUp, hero);
     Press("UI_CrystalWin", "mLockAttrBtn");
@@ -125,12 +125,12 @@ TEST_F(CrystalWindowTest, ItClosesWhenItsHeroIsGone) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Crystal));
 }
 
-TEST_F(CrystalWindowTest, TheHeroWindowBelowClosesWithIt) {
+TEST_F(CrystalWindowTest, HeroWindowBelowClosesToo) {
     auto hero = WithCrystal(9001);
     Open(UIFormConst::Role, CampTypeEnum::None, hero, std::vector{hero});
     OpenCrystal(CrystalWinType::LevelUp, hero);
     Run("set_player('diamond', 4321)");
-    EXPECT_TRUE(Reads("4321"));
+    EXPECT_TRUE(HasText("4321"));
     UIManager::RefreshUIForms(UIFormConst::Crystal, {2, 9002, 1, 10.0F});  // a late response from before the window was reopened
     EXPECT_FALSE(Sees("mSaveBtn"));
     Player().DelRole(hero->m_guid);

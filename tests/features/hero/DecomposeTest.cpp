@@ -48,9 +48,9 @@ Shared<S_Role> Hero(std::int64_t guid, int star, int level = 1) {
 }
 }  // namespace
 
-TEST_F(DecomposeTest, ExactlyTheMarkedHeroesAreSentOnceEach) {
+TEST_F(DecomposeTest, MarkedHeroesAreSentOnceEach) {
     OpenWindow();
-    EXPECT_THAT(LookOnEachScreen(t, "Decompose"), IsEmpty());
+    EXPECT_THAT(CheckScreenSizes(t, "Decompose"), IsEmpty());
     const auto owned = Player().m_Roles.size();
     EXPECT_EQ(Count(), "0/" + std::to_string(owned));
     Tap(0);  // selects a hero with few stars before the quick selection
@@ -61,19 +61,19 @@ TEST_F(DecomposeTest, ExactlyTheMarkedHeroesAreSentOnceEach) {
     EXPECT_GT(marked.size(), 2U);
     EXPECT_EQ(Count(), Format("{0}/{1}", static_cast<int>(marked.size()), static_cast<int>(owned)));
     PressOn("m_PreviewBtn");
-    SaveLook("DecomposePreview");
+    SaveScreenshot("DecomposePreview");
     PressOn("m_PreviewOkBtn");
     PressOn("m_HeroDecBtn");
     if (UIManager::isUIActive(UIFormConst::MsgBox)) Press("MsgBox", "m_OkBtn");
     EXPECT_THAT(SentGuids(), testing::UnorderedElementsAreArray(marked));
     EXPECT_EQ(Player().m_Roles.size(), owned - marked.size());
-    SaveLook("Decomposed");
+    SaveScreenshot("Decomposed");
     PressOn("m_GetItemOKBtn");
     EXPECT_EQ(Count(), "0/" + std::to_string(owned - marked.size()));
     EXPECT_THAT(Marked(), IsEmpty());
 }
 
-TEST_F(DecomposeTest, WhoGoesOnlyAfterTheAnswerLeavesTheListAsWell) {
+TEST_F(DecomposeTest, HeroRemovedAfterResponseLeavesList) {
     Run("function game.DECOMPOSEHERO(msg) meanwhile(function() wait(0.2) push('DELETEHERO', { heroId = msg.heroIdList[1] }) end) "
         "return { code = 0, itemInfoList = {} } end");
     OpenWindow();
@@ -85,7 +85,7 @@ TEST_F(DecomposeTest, WhoGoesOnlyAfterTheAnswerLeavesTheListAsWell) {
     EXPECT_EQ(Count(), "0/" + std::to_string(owned - 1));
 }
 
-TEST_F(DecomposeTest, WhatThePreviewPromisesIsWhatComes) {
+TEST_F(DecomposeTest, PreviewMatchesReceivedItems) {
     Run("for _, hero in ipairs(heroes) do hero.level, hero.gradeLevel, hero.crystalId, hero.equipList[1] = 30, 1, 9003, 20101 end push('HEROLIST', game.HEROLIST())");
     OpenWindow();
     for (std::size_t place : {0, 1, 8}) Tap(place);
@@ -101,7 +101,7 @@ TEST_F(DecomposeTest, WhatThePreviewPromisesIsWhatComes) {
     EXPECT_THAT(came, testing::SizeIs(testing::Ge(6U)));
 }
 
-TEST_F(DecomposeTest, ATapTakesAHeroOutAndNeverTakesAProtectedOne) {
+TEST_F(DecomposeTest, TapDeselectsHeroAndNeverSelectsProtectedOne) {
     OpenWindow();
     PressOn("m_FastIntoBtn");
     const auto marked = Marked();
@@ -109,7 +109,7 @@ TEST_F(DecomposeTest, ATapTakesAHeroOutAndNeverTakesAProtectedOne) {
     EXPECT_EQ(Marked().size(), marked.size() - 1);
     auto other = Heads().at(6)->mItemInfo();
     other->m_lock = 1;  // its cell does not show this yet
-    Watched tips("TopTips", "ShowTopTips");
+    CallRecorder tips("TopTips", "ShowTopTips");
     Tap(6);
     EXPECT_THAT(tips.First<int>(), ElementsAre(1194));
     EXPECT_THAT(Marked(), testing::Not(testing::Contains(other->m_guid)));
@@ -119,9 +119,9 @@ TEST_F(DecomposeTest, ATapTakesAHeroOutAndNeverTakesAProtectedOne) {
     EXPECT_FALSE(t.Find<Node>("UI_HeroDecomposePanel", "m_GetItemObj")->ActiveInScene());
 }
 
-TEST_F(DecomposeTest, NothingIsSentForNobodyOrEverybody) {
+TEST_F(DecomposeTest, NoRequestWithoutHeroesOrWithAllOfThem) {
     OpenWindow();
-    Watched tips("TopTips", "ShowTopTips");
+    CallRecorder tips("TopTips", "ShowTopTips");
     PressOn("m_HeroDecBtn");
     EXPECT_THAT(tips.First<std::string>(), ElementsAre("Choose the heroes to release first"));
     Player().m_Roles.resize(1);
@@ -131,7 +131,7 @@ TEST_F(DecomposeTest, NothingIsSentForNobodyOrEverybody) {
     EXPECT_EQ(Sent(GAME_MSG_ID::DECOMPOSEHERO), "");
 }
 
-TEST_F(DecomposeTest, TheFiltersNarrowTheList) {
+TEST_F(DecomposeTest, FiltersRestrictList) {
     OpenWindow();
     const auto stars = [&] {
         std::set<int> all;
@@ -148,7 +148,7 @@ TEST_F(DecomposeTest, TheFiltersNarrowTheList) {
     Press("UI_HeroTogBtn", "m_TogBtn", 2);
     EXPECT_GT(camps().size(), 3U);
     PressOn("m_ChooseBtn");
-    SaveLook("DecomposeFilter");
+    SaveScreenshot("DecomposeFilter");
     PressOn("mStar4");
     EXPECT_THAT(stars(), ElementsAre(4));
     PressOn("mRenleiTog");
@@ -156,10 +156,10 @@ TEST_F(DecomposeTest, TheFiltersNarrowTheList) {
     EXPECT_THAT(stars(), ElementsAre(4));
 }
 
-TEST_F(DecomposeTest, TheQuickChoiceAddsToItselfCampByCampUntilNobodyIsLeft) {
+TEST_F(DecomposeTest, QuickSelectionAccumulatesCampByCamp) {
     Run("for i = 1, 3 do gain_hero(2006) end");
     OpenWindow();
-    Watched tips("TopTips", "ShowTopTips");
+    CallRecorder tips("TopTips", "ShowTopTips");
     std::size_t chosen = 0;
     for (int camp : {0, 1}) {
         Press("UI_HeroTogBtn", "m_TogBtn", camp);
@@ -173,7 +173,7 @@ TEST_F(DecomposeTest, TheQuickChoiceAddsToItselfCampByCampUntilNobodyIsLeft) {
     EXPECT_EQ(std::stoul(Count()), chosen);
 }
 
-TEST_F(DecomposeTest, TheChoiceOutlivesAWindowAboveButForThoseWhoAreGoneOrLocked) {
+TEST_F(DecomposeTest, SelectionSurvivesOtherWindowExceptGoneAndLockedHeroes) {
     OpenWindow();
     for (std::size_t place : {0, 1, 8}) Tap(place);
     const auto marked = Marked();
@@ -195,8 +195,8 @@ struct QuickChoice {
     std::vector<int> stars;  // the stars of all visible heroes; negative if the hero is locked
     std::vector<std::int64_t> taken;  // expected selection, as positions from 1 on
 };
-struct QuickChoiceTest : CityTest, testing::WithParamInterface<QuickChoice> {};
-TEST_P(QuickChoiceTest, TakesTheLeastOfThoseShown) {
+struct QuickSelectionTest : CityTest, testing::WithParamInterface<QuickChoice> {};
+TEST_P(QuickSelectionTest, SelectsHeroesWithFewestStars) {
     std::vector<Shared<S_Role>> shown;
     for (int star : GetParam().stars) {
         shown.push_back(Hero(std::ssize(shown) + 1, std::abs(star)));
@@ -204,11 +204,11 @@ TEST_P(QuickChoiceTest, TakesTheLeastOfThoseShown) {
     }
     EXPECT_EQ(GetMeetConditionsHeroId(shown), GetParam().taken);
 }
-INSTANTIATE_TEST_SUITE_P(Stars, QuickChoiceTest,
+INSTANTIATE_TEST_SUITE_P(Stars, QuickSelectionTest,
                          testing::Values(QuickChoice{{1, 2, 3, 3}, {1, 2}}, QuickChoice{{3, 3, 4}, {1, 2}},
                                          QuickChoice{{-2, 4, 4}, {}}, QuickChoice{{10, 10}, {1, 2}}, QuickChoice{{}, {}}));
 
-TEST_F(DecomposeTest, WhatWasSpentComesBackInPart) {
+TEST_F(DecomposeTest, SpentItemsArePartlyRefunded) {
     GameConfigData::herobackper = 50;
     auto hero = Hero(1, 3, 3), other = Hero(2, 3);
     for (const auto& each : {hero, other}) each->m_equipDic[enumWearEquipPosType::Weapon] = 20101;

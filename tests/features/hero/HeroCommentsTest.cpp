@@ -36,8 +36,8 @@ struct HeroCommentsTest : CityTest {
 };
 }  // namespace
 
-TEST_F(HeroCommentsTest, TwoPagesAreReadNewestFirst) {
-    SaveLook("HeroComments");
+TEST_F(HeroCommentsTest, TwoPagesAreLoadedNewestFirst) {
+    SaveScreenshot("HeroComments");
     EXPECT_EQ(Board().m_HeroCommentIds.size(), 20U);
     EXPECT_EQ(Board().GetMinCommentId(), 7);
     EXPECT_EQ(On("mTimeText"), "#26 · 2025-12-31");
@@ -45,7 +45,7 @@ TEST_F(HeroCommentsTest, TwoPagesAreReadNewestFirst) {
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROCOMMENTPAGE), R"({"heroTabId":1001,"commentId":7})");
     EXPECT_EQ(Board().m_HeroCommentIds.size(), 26U);
     EXPECT_TRUE(Board().IsDataFull());
-    SaveLook("HeroCommentsSecondPage");
+    SaveScreenshot("HeroCommentsSecondPage");
     Drag(-600);  // scrolls back a little
     t.Run(2);  // until the list has stopped
     const auto seen = t.Texts();
@@ -53,8 +53,8 @@ TEST_F(HeroCommentsTest, TwoPagesAreReadNewestFirst) {
     EXPECT_THAT(t.Texts(), testing::UnorderedElementsAreArray(seen)) << "the list should not scroll";
 }
 
-TEST_F(HeroCommentsTest, ALikeCountsOnce) {
-    Watched tips("TopTips", "ShowTopTips");
+TEST_F(HeroCommentsTest, LikeCountsOnce) {
+    CallRecorder tips("TopTips", "ShowTopTips");
     const int likes = Board().m_HeroLikeNum;
     for (int i = 0; i < 2; ++i) Press("UI_HeroCommentWin", "mHeroLikeBtn");
     EXPECT_EQ(t.Find<Text>("UI_HeroCommentWin", "mLikeNum")->text, std::to_string(likes + 1));
@@ -64,7 +64,7 @@ TEST_F(HeroCommentsTest, ALikeCountsOnce) {
     EXPECT_THAT(tips.First<int>(), ElementsAre(1225204, 1225211));
 }
 
-TEST_F(HeroCommentsTest, ADraftOutlivesAReconnect) {
+TEST_F(HeroCommentsTest, DraftSurvivesReconnect) {
     auto draft = t.Find<InputField>("UI_HeroCommentWin", "mInputFiled");
     draft->SetValue("Never without her");
     GameManager::Manager()->TriggerReconnect();
@@ -73,7 +73,7 @@ TEST_F(HeroCommentsTest, ADraftOutlivesAReconnect) {
     EXPECT_EQ(draft->Value(), "Never without her");
 }
 
-TEST_F(HeroCommentsTest, CommentsThatComeTwiceLeaveTheDraft) {
+TEST_F(HeroCommentsTest, RepeatedCommentsKeepDraft) {
     auto draft = t.Find<InputField>("UI_HeroCommentWin", "mInputFiled");
     draft->SetValue("Never without her");
     Run("push('HEROCOMMENTTITLE', game.HEROCOMMENTTITLE { heroTabId = 1001 })");
@@ -83,9 +83,9 @@ TEST_F(HeroCommentsTest, CommentsThatComeTwiceLeaveTheDraft) {
     EXPECT_EQ(draft->Value(), "");
 }
 
-TEST_F(HeroCommentsTest, TwoTapsSendACommentAndItsAnswerOpensNothing) {
+TEST_F(HeroCommentsTest, DoubleTapSendsOneCommentWhoseResponseOpensNothing) {
     Run("local add = game.HEROCOMMENTADD function game.HEROCOMMENTADD(msg) wait(0.3) return add(msg) end");
-    Watched tips("TopTips", "ShowTopTipsWithParam");
+    CallRecorder tips("TopTips", "ShowTopTipsWithParam");
     t.Find<InputField>("UI_HeroCommentWin", "mInputFiled")->SetValue("Never without her");
     for (const char* button : {"mSendBtn", "mSendBtn", "mCloseBtn"}) t.Click(t.Find("UI_HeroCommentWin", button));
     t.Run(1);
@@ -94,8 +94,8 @@ TEST_F(HeroCommentsTest, TwoTapsSendACommentAndItsAnswerOpensNothing) {
     EXPECT_FALSE(t.Find<Node>("UI_HeroCommentWin", "mWinObj")->ActiveInScene());
 }
 
-TEST_F(HeroCommentsTest, OnlyAPlayerWhoMayCommentDoes) {
-    Watched tips("TopTips", "ShowTopTipsWithParam");
+TEST_F(HeroCommentsTest, CommentRulesAreEnforced) {
+    CallRecorder tips("TopTips", "ShowTopTipsWithParam");
     Write("abc");
     Write(std::string(51, 'x'));
     Player().m_vip = 0;
@@ -108,8 +108,8 @@ TEST_F(HeroCommentsTest, OnlyAPlayerWhoMayCommentDoes) {
     EXPECT_EQ(On("mContentText"), "好的");
 }
 
-TEST_F(HeroCommentsTest, OneCommentADayIsEnough) {
-    Watched tips("TopTips", "ShowTopTips");
+TEST_F(HeroCommentsTest, OnlyOneCommentPerDay) {
+    CallRecorder tips("TopTips", "ShowTopTips");
     Write("Never without her");
     Close(UIFormConst::Role);
     OpenBoard(2001);
@@ -120,8 +120,8 @@ TEST_F(HeroCommentsTest, OneCommentADayIsEnough) {
     EXPECT_EQ(On("mContentText"), "Never without him");
 }
 
-TEST_F(HeroCommentsTest, AnAnswerAboutAnotherHeroMovesNothing) {
-    Watched likes("UI_HeroCommentWin", "ShowHeroLikeFlowTips");
+TEST_F(HeroCommentsTest, ResponseForOtherHeroIsIgnored) {
+    CallRecorder likes("UI_HeroCommentWin", "ShowHeroLikeFlowTips");
     Run("push('HEROLIKE', { code = 0, heroTabId = 2001, heroLikeNum = 5, isOwnLiked = true })");
     Run(R"(push('HEROCOMMENTPAGE', { code = 0, heroTabId = 2001, heroLikeNum = 5, isOwnLiked = true, isTodayCommented = false,
         isDataFull = true, commentDataList = {} }))");
@@ -129,7 +129,7 @@ TEST_F(HeroCommentsTest, AnAnswerAboutAnotherHeroMovesNothing) {
     EXPECT_THAT(likes.calls, testing::IsEmpty());
 }
 
-TEST_F(HeroCommentsTest, CommentsThatComeLateOpenOnlyForAPlayerWhoHasNotGoneOn) {
+TEST_F(HeroCommentsTest, LateCommentsStayClosedIfPlayerHasMovedOn) {
     Run("local title = game.HEROCOMMENTTITLE function game.HEROCOMMENTTITLE(msg) wait(2) return title(msg) end");
     auto ada = Player().CreateRole(1001, 1, 0, true), morrow = Player().CreateRole(2001, 1, 0, true);
     auto open = [&] { Open(UIFormConst::Role, CampTypeEnum::None, ada, std::vector{ada, morrow}); };
@@ -152,7 +152,7 @@ TEST_F(HeroCommentsTest, CommentsThatComeLateOpenOnlyForAPlayerWhoHasNotGoneOn) 
     }
 }
 
-TEST_F(HeroCommentsTest, TheStoreKeepsOneBoard) {
+TEST_F(HeroCommentsTest, OnlyOneHerosCommentsAreStored) {
     Run(R"(push('HEROCOMMENTPAGE', { code = 0, heroTabId = 2001, heroLikeNum = 1, isOwnLiked = true, isTodayCommented = true,
         isDataFull = true, commentDataList = { { commentId = 1 } } }))");
     EXPECT_EQ(Board().m_HeroCommentIds.size(), 20U);

@@ -34,9 +34,9 @@ struct HeroListTest : CityTest {
 };
 }  // namespace
 
-TEST_F(HeroListTest, HeroesAreShownByCampAndOrder) {
-    SaveLook("HeroList");
-    EXPECT_TRUE(Reads(std::to_string(Player().m_Roles.size()) + "/" + std::to_string(Player().m_playerBagCellCountMax())));
+TEST_F(HeroListTest, HeroesAreFilteredAndSorted) {
+    SaveScreenshot("HeroList");
+    EXPECT_TRUE(HasText(std::to_string(Player().m_Roles.size()) + "/" + std::to_string(Player().m_playerBagCellCountMax())));
     PressCamp(3);
     EXPECT_THAT(Camps(), testing::AllOf(Not(IsEmpty()), Each(3)));
     PressCamp(2);  // replaces the first filter
@@ -45,7 +45,7 @@ TEST_F(HeroListTest, HeroesAreShownByCampAndOrder) {
     EXPECT_THAT(Camps(), Contains(3));
 
     Press("UI_HeroPanel", "m_SortBtn");
-    SaveLook("HeroListSort");
+    SaveScreenshot("HeroListSort");
     Press("UI_HeroPanel", "m_SortObjlv");
     std::vector<int> levels;
     for (const auto& hero : Shown()) levels.push_back(hero->m_roleLevel);
@@ -53,9 +53,9 @@ TEST_F(HeroListTest, HeroesAreShownByCampAndOrder) {
     EXPECT_FALSE(t.Find<Node>("UI_HeroPanel", "m_SortChildRoot")->ActiveInScene());
 }
 
-TEST_F(HeroListTest, TheOtherTabShowsEveryHeroCampByCamp) {
+TEST_F(HeroListTest, OtherTabShowsAllHeroesOfOneCamp) {
     PressTab(1);
-    SaveLook("HeroCollection");
+    SaveScreenshot("HeroCollection");
     EXPECT_EQ(Title(), "All heroes");
     EXPECT_THAT(Camps(), Each(1));
     for (const auto& hero : Shown()) EXPECT_EQ(hero->m_guid, 0);
@@ -68,7 +68,7 @@ TEST_F(HeroListTest, TheOtherTabShowsEveryHeroCampByCamp) {
     EXPECT_THAT(Camps(), Contains(2));
 }
 
-TEST_F(HeroListTest, WhoeverThePlayerHasHadStaysKnownAmongAllHeroes) {
+TEST_F(HeroListTest, FormerHeroesStayKnown) {
     const auto known = [](int kind) { return std::ranges::count(Player().m_HistroyRoleTabIds, kind) == 1; };
     ASSERT_TRUE(known(1006));
     Run("for _, hero in ipairs(heroes) do if hero.tabId == 1006 then game.DECOMPOSEHERO { heroIdList = { hero.heroId } } break end end "
@@ -79,7 +79,7 @@ TEST_F(HeroListTest, WhoeverThePlayerHasHadStaysKnownAmongAllHeroes) {
     EXPECT_TRUE(known(2005));
 }
 
-TEST_F(HeroListTest, AHeroIsPagedThroughTheListThatItWasOpenedFrom) {
+TEST_F(HeroListTest, HeroWindowPagesThroughListItWasOpenedFrom) {
     for (int camp : {0, 2}) {  // the list of all camps, and that of one
         if (camp != 0) PressCamp(camp);
         const auto heroes = Player().m_Roles;
@@ -96,7 +96,7 @@ TEST_F(HeroListTest, AHeroIsPagedThroughTheListThatItWasOpenedFrom) {
     }
 }
 
-TEST_F(HeroListTest, TheListFollowsWhatHappensToAHero) {
+TEST_F(HeroListTest, ListShowsNewLevelAndKeepsFilter) {
     PressCamp(1);
     auto ada = Player().GetRole(9001);
     t.Click(HeadOf(ada)->m_SelectedBtn);
@@ -107,7 +107,7 @@ TEST_F(HeroListTest, TheListFollowsWhatHappensToAHero) {
     EXPECT_THAT(Camps(), Each(1));
 }
 
-TEST_F(HeroListTest, WhoComesOrGoesWhileItIsOpenIsSeen) {
+TEST_F(HeroListTest, OpenListShowsAddedAndRemovedHeroes) {
     PressCamp(1);
     const auto gone = Shown().front();
     const auto before = Shown().size();
@@ -117,7 +117,7 @@ TEST_F(HeroListTest, WhoComesOrGoesWhileItIsOpenIsSeen) {
     EXPECT_EQ(Shown().size(), before + 1);
 }
 
-TEST_F(HeroListTest, ALevelThatComesLateIsSeenInTheList) {
+TEST_F(HeroListTest, LateLevelUpIsShownInList) {
     PressCamp(1);
     auto ada = Player().GetRole(9001);
     const int level = ada->m_roleLevel;
@@ -131,29 +131,29 @@ TEST_F(HeroListTest, ALevelThatComesLateIsSeenInTheList) {
     EXPECT_THAT(t.Texts(HeadOf(ada)->node()), Contains(std::to_string(level + 1)));
 }
 
-TEST_F(HeroListTest, AnEmptyCampSaysSo) {
+TEST_F(HeroListTest, EmptyCampShowsMessage) {
     std::erase_if(Player().m_Roles, [](const auto& hero) { return hero->m_heroData->Group == 6; });
     PressCamp(6);
     EXPECT_THAT(Shown(), IsEmpty());
     EXPECT_TRUE(t.Find<Node>("UI_HeroPanel", "m_NoHeadTipObj")->ActiveInScene());
 }
 
-TEST_F(HeroListTest, MorePlacesCostMoreEachTime) {
+TEST_F(HeroListTest, SlotPriceRisesWithEachPurchase) {
     GameConfigData::HeroBagCost = 50, GameConfigData::HeroBagAddCost = 10, GameConfigData::MaxCostBuyCellPrice = 100;
     const int places = Player().m_playerBagCellCountMax();
     PressCamp(3);
     Press("UI_HeroPanel", "m_AddGridBtn");
-    EXPECT_TRUE(Reads("Buy room for 5 more heroes for 50 diamonds?"));
+    EXPECT_TRUE(HasText("Buy room for 5 more heroes for 50 diamonds?"));
     Press("MsgBox", "m_OkBtn");
     EXPECT_NE(Sent(GAME_MSG_ID::BUYHEROBAGPOS), "");
     t.Run(1);
-    EXPECT_TRUE(Reads(std::to_string(Player().m_Roles.size()) + "/" + std::to_string(places + 5)));  // counts all heroes
+    EXPECT_TRUE(HasText(std::to_string(Player().m_Roles.size()) + "/" + std::to_string(places + 5)));  // counts all heroes
     Player().m_playerNumforBagBuy = 10;
     Press("UI_HeroPanel", "m_AddGridBtn");
-    EXPECT_TRUE(Reads("Buy room for 5 more heroes for 100 diamonds?"));
+    EXPECT_TRUE(HasText("Buy room for 5 more heroes for 100 diamonds?"));
 }
 
-TEST_F(HeroListTest, TheListIsWholeAgainAfterTheConnectionWasLost) {
+TEST_F(HeroListTest, ListIsCompleteAfterReconnect) {
     PressCamp(2);
     const auto before = Shown();
     Run("push('HEROLIST', game.HEROLIST())");

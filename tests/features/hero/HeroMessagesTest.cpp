@@ -13,7 +13,7 @@ struct HeroMessagesTest : CityTest {
 };
 }  // namespace
 
-TEST_F(HeroMessagesTest, WhoHoldsAHeroSeesItsNewValues) {
+TEST_F(HeroMessagesTest, HeroRecordIsUpdatedInPlace) {
     auto ada = Ada();
     const auto count = Player().m_Roles.size();
     Run("local hero = find_hero(9001) hero.level = 33 hero.equipList[1] = 20101 changed(hero)");
@@ -25,21 +25,21 @@ TEST_F(HeroMessagesTest, WhoHoldsAHeroSeesItsNewValues) {
     Run("push('DELETEHERO', { heroId = 9001 }) push('DELETEHERO', { heroId = 9001 })");
     EXPECT_EQ(Player().m_Roles.size(), count);
 
-    t.Expect("hero 77");  // a hero that this client does not know yet
+    t.ExpectError("hero 77");  // a hero that this client does not know yet
     Run("local hero = find_hero(9002) local kind = hero.tabId measure(hero) hero.tabId = 77 push('ONCEHERO', { hero = hero }) hero.tabId = kind");
     EXPECT_FALSE(Player().GetRole(9002));
 }
 
-TEST_F(HeroMessagesTest, ADamagedListLeavesTheOneThatIsThere) {
+TEST_F(HeroMessagesTest, InvalidListKeepsOldOne) {
     const auto heroes = Player().m_Roles;
     Run("push('HEROLIST', { code = 1017, heroList = {} })");
     EXPECT_EQ(Player().m_Roles, heroes);
-    t.Expect("has no");
+    t.ExpectError("has no");
     Run("push('HEROLIST', { code = 0, heroList = { heroes[1], { heroId = 5 } } })");
     EXPECT_EQ(Player().m_Roles, heroes);
 }
 
-TEST_F(HeroMessagesTest, ANewKindOfHeroHasANewHead) {
+TEST_F(HeroMessagesTest, NewHeroUnlocksPortrait) {
     EXPECT_THAT(Player().m_HistroyRoleTabIds, Contains(1001));
     Run("push('HISTORYHEROIDLIST', { newHeroId = 1001 })");
     EXPECT_THAT(Player().mNewHeroTempData, IsEmpty());
@@ -48,18 +48,18 @@ TEST_F(HeroMessagesTest, ANewKindOfHeroHasANewHead) {
     EXPECT_THAT(Player().m_HistroyRoleTabIds, Contains(4004));
 }
 
-TEST_F(HeroMessagesTest, WhatFragmentsHaveBecomeIsShown) {
+TEST_F(HeroMessagesTest, HeroFromFragmentsIsShown) {
     Run("push('FRAGMENTTOHERO', { code = 0, heroTabId = {}, heroNum = {}, itemId = 40021 })");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::MsgBox));
     Run("push('FRAGMENTTOHERO', { code = 0, heroTabId = { 2001 }, heroNum = { 3 }, itemId = 40021 })");
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox));
-    EXPECT_TRUE(Reads("X3"));
+    EXPECT_TRUE(HasText("X3"));
     Press("UI_HeroHeadGridItem", "m_SelectedBtn");
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::RoleInfoTip));
 }
 
-TEST_F(HeroMessagesTest, WhatWasComposedIsToldOneByOne) {
-    Watched tips("GetTips", "ShowGetTips");
+TEST_F(HeroMessagesTest, EachReceivedItemShowsTip) {
+    CallRecorder tips("GetTips", "ShowGetTips");
     Run("push('COMPOSEHERO', { code = 0, itemInfoList = { { tabId = 3, num = 1 }, { tabId = 8, num = 2 } } })");
     EXPECT_THAT(tips.First<int>(), ElementsAre(3, 8));
     ASSERT_EQ(ComposeRole::m_itemlist.size(), 2U);
@@ -69,14 +69,14 @@ TEST_F(HeroMessagesTest, WhatWasComposedIsToldOneByOne) {
 }
 
 // ---- The tip about a hero
-TEST_F(HeroMessagesTest, ATipShowsAKindOfHeroAndAnotherPlayersHero) {
+TEST_F(HeroMessagesTest, TipShowsTableHeroAndOtherPlayersHero) {
     Role1LevelInfoTip::SetTip(2001, 0, false, {});
     t.Run(1);
-    EXPECT_THAT(LookOnEachScreen(t, "HeroInfoTip"), IsEmpty());
+    EXPECT_THAT(CheckScreenSizes(t, "HeroInfoTip"), IsEmpty());
     auto morrow = Player().CreateRole(2001, 1, 0, false);
     EXPECT_EQ(t.Find<Text>("Role1LevelInfoTip", "mPowerVal")->text, std::to_string(morrow->m_power));
     Press("Role1LevelInfoTip", "mWarnBtn");
-    SaveLook("HeroInfoTipValues");
+    SaveScreenshot("HeroInfoTipValues");
     Press("Role1LevelInfoTip", "mAttrObj");
     Press("Role1LevelInfoTip", "mCloseBtn");
 
@@ -96,5 +96,5 @@ TEST_F(HeroMessagesTest, ATipShowsAKindOfHeroAndAnotherPlayersHero) {
 }
 TEST_F(HeroMessagesTest, RecommendedTeamsAreListed) {
     Open(UIFormConst::HeroRecommendPanel);
-    EXPECT_THAT(LookOnEachScreen(t, "HeroTeams"), IsEmpty());
+    EXPECT_THAT(CheckScreenSizes(t, "HeroTeams"), IsEmpty());
 }

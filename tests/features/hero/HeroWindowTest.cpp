@@ -7,7 +7,7 @@
 #include "platform/render/Camera.h"
 #include "platform/scene/Box.h"
 #include "platform/ui/Canvas.h"
-#include "platform/ui/Reach.h"
+#include "platform/ui/FindElement.h"
 #include "support/CityTest.h"
 
 using testing::AllOf;
@@ -47,16 +47,16 @@ struct HeroWindowTest : CityTest {
 };
 }  // namespace
 
-TEST_F(HeroWindowTest, AHeroIsShownWithItsModelAndValues) {
+TEST_F(HeroWindowTest, HeroIsShownWithModelAndValues) {
     auto ada = Own(1001);
     OpenHero(ada);
     t.Run(2);
-    EXPECT_THAT(LookOnEachScreen(t, "HeroAttributes"), IsEmpty());
+    EXPECT_THAT(CheckScreenSizes(t, "HeroAttributes"), IsEmpty());
     EXPECT_EQ(Name(), Global::TextOf(ada->m_heroData->Name));
     EXPECT_EQ(TextOf("UI_HeroAttrWin", "mRoleBattle"), std::to_string(ada->m_power));
     EXPECT_EQ(TextOf("UI_HeroAttrWin", "mRoleMaxLevel"), "/" + std::to_string(ada->mRoleMaxLevel()));
     PressOn("UI_HeroAttrWin", "m_WarnBtn");
-    SaveLook("HeroAllAttributes");
+    SaveScreenshot("HeroAllAttributes");
     EXPECT_THAT(TextOf("UI_HeroAttrWin", "mRoleAttrDesc"), HasSubstr("Health"));
     PressOn("UI_HeroAttrWin", "mAttrClose");
     EXPECT_FALSE(SeesButton("mFrontRoleBtn") || SeesButton("mBehindRoleBtn"));
@@ -68,11 +68,11 @@ TEST_F(HeroWindowTest, AHeroIsShownWithItsModelAndValues) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Role));
 }
 
-TEST_F(HeroWindowTest, ALevelShowsWhatItHasBrought) {
+TEST_F(HeroWindowTest, LevelUpShowsGains) {
     auto ada = Own(1001);
     OpenHero(ada);
     const int level = ada->m_roleLevel, health = static_cast<int>(ada->m_attrVals.at(HeroAttrType::Hp)), power = ada->m_power;
-    Watched tips("TopTowerTips", "ShowTopTips");
+    CallRecorder tips("TopTowerTips", "ShowTopTips");
     PressOn("UI_HeroAttrWin", "m_LevelUpBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROLEVELUP), Format(R"({"heroId":{0},"type":1})", ada->m_guid));
     EXPECT_EQ(TextOf("UI_HeroAttrWin", "mRoleCurLevel"), std::to_string(level + 1));
@@ -80,17 +80,17 @@ TEST_F(HeroWindowTest, ALevelShowsWhatItHasBrought) {
     EXPECT_GT(gain, 0);
     EXPECT_THAT(TextOf("UI_HeroAttrWin", "mRoleAddInfo"), HasSubstr("Health  +" + std::to_string(gain) + "\n"));
     EXPECT_THAT(tips.First<std::string>(), ElementsAre(std::to_string(ada->m_power - power)));
-    SaveLook("HeroLevelUp");
+    SaveScreenshot("HeroLevelUp");
     t.Run(2);
     EXPECT_EQ(TextOf("UI_HeroAttrWin", "mRoleAddInfo"), "");
 }
 
-TEST_F(HeroWindowTest, WhatAStepHasBroughtIsShownAlsoWhenItComesAfterTheAnswer) {
+TEST_F(HeroWindowTest, GainsAreShownWhenRecordArrivesAfterResponse) {
     auto ada = Own(1001);
     Run(Format("local hero = find_hero({0}) hero.level = level_cap(hero) - 1 changed(hero)", ada->m_guid));
     SendRecordsAfterTheAnswers();
     OpenHero(ada);
-    Watched tips("TopTowerTips", "ShowTopTips");
+    CallRecorder tips("TopTowerTips", "ShowTopTips");
     const int power = ada->m_power;
     PressOn("UI_HeroAttrWin", "m_LevelUpBtn");
     EXPECT_EQ(TextOf("UI_HeroAttrWin", "mRoleCurLevel"), std::to_string(ada->m_roleLevel));
@@ -110,17 +110,17 @@ TEST_F(HeroWindowTest, WhatAStepHasBroughtIsShownAlsoWhenItComesAfterTheAnswer) 
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::DetailsTips)) << "the tip about the equipped weapon should open";
 }
 
-TEST_F(HeroWindowTest, WhoAlreadyWearsTheBestIsToldSo) {
+TEST_F(HeroWindowTest, MessageIfBestEquipmentIsAlreadyWorn) {
     OpenHero(Own(1001));
     Press("m_HeroEquipToggle");
-    Watched tips("TopTips", "ShowTopTips");
+    CallRecorder tips("TopTips", "ShowTopTips");
     PressOn("UI_HeroEquipWin", "mOneKeyPutOnBtn");
     EXPECT_THAT(tips.First<int>(), IsEmpty());
     PressOn("UI_HeroEquipWin", "mOneKeyPutOnBtn");
     EXPECT_THAT(tips.First<int>(), ElementsAre(8900130));
 }
 
-TEST_F(HeroWindowTest, ARefusedLevelChangesNothing) {
+TEST_F(HeroWindowTest, RefusedLevelUpChangesNothing) {
     auto ada = Own(1001);
     OpenHero(ada);
     Run("player.gold = 0");
@@ -129,11 +129,11 @@ TEST_F(HeroWindowTest, ARefusedLevelChangesNothing) {
     EXPECT_EQ(TextOf("UI_HeroAttrWin", "mRoleAddInfo"), "");
 }
 
-TEST_F(HeroWindowTest, AnAnswerThatComesLateCountsForItsOwnHeroOnly) {
+TEST_F(HeroWindowTest, LateLevelUpShowsNoGainsOnOtherHero) {
     auto ada = Own(1001), morrow = Own(2001);
     OpenHero(ada, {ada, morrow});
     Run("local up = game.HEROLEVELUP function game.HEROLEVELUP(msg) wait(2) return up(msg) end");
-    Watched tips("TopTowerTips", "ShowTopTips");
+    CallRecorder tips("TopTowerTips", "ShowTopTips");
     PressOn("UI_HeroAttrWin", "m_LevelUpBtn");
     Press("mBehindRoleBtn");
     t.Run(3);
@@ -149,7 +149,7 @@ TEST_F(HeroWindowTest, AnAnswerThatComesLateCountsForItsOwnHeroOnly) {
 }
 
 // ---- Paging
-TEST_F(HeroWindowTest, PagingEndsAtTheEndsAndPassesOverWhoeverIsGone) {
+TEST_F(HeroWindowTest, PagingStopsAtEndsAndSkipsGoneHeroes) {
     auto ada = Own(1001), morrow = Own(2001), cogwin = Own(3001);
     auto kind = Player().CreateRole(4001, 1, 0, true);
     OpenHero(ada, {ada, morrow, cogwin, kind});
@@ -160,18 +160,18 @@ TEST_F(HeroWindowTest, PagingEndsAtTheEndsAndPassesOverWhoeverIsGone) {
     Press("mBehindRoleBtn");
     EXPECT_EQ(UI_RolePanel::SelectedRole(), kind);
     EXPECT_FALSE(SeesButton("mBehindRoleBtn") || SeesButton("mHeroLockBtn") || SeesButton("m_HeroEquipToggle"));
-    SaveLook("HeroOfTheTable");
+    SaveScreenshot("HeroOfTheTable");
     Press("mFrontRoleBtn");
     Run(Format("push('DELETEHERO', { heroId = {0} })", cogwin->m_guid));  // the hero in this window
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Role));
 }
 
-TEST_F(HeroWindowTest, TheStarPageIsForTheHighestGrade) {
+TEST_F(HeroWindowTest, StarPageRequiresHighestGrade) {
     auto grown = Own(1011), young = Own(1001);
     OpenHero(grown, {grown, young});
     ASSERT_TRUE(SeesButton("m_HeroStarToggle"));
     grown->m_roleGradLevel = 5;
-    Watched tips("TopTips", "ShowTopTips");
+    CallRecorder tips("TopTips", "ShowTopTips");
     Press("m_HeroStarToggle");
     EXPECT_THAT(tips.First<int>(), ElementsAre(5143));
     EXPECT_TRUE(Sees("UI_HeroAttrWin"));
@@ -183,7 +183,7 @@ TEST_F(HeroWindowTest, TheStarPageIsForTheHighestGrade) {
     EXPECT_FALSE(SeesButton("m_HeroStarToggle"));
 }
 
-TEST_F(HeroWindowTest, TheLockFollowsTheServer) {
+TEST_F(HeroWindowTest, LockFollowsServer) {
     auto ada = Own(1001);
     OpenHero(ada);
     auto locked = [&] { return t.Find<Component>("UI_RolePanel", "mLockIcon")->node().ActiveInScene(); };
@@ -199,7 +199,7 @@ TEST_F(HeroWindowTest, TheLockFollowsTheServer) {
 }
 
 // ---- Skills
-TEST_F(HeroWindowTest, AHeldSkillTellsWhatItIsAndWhenItOpens) {
+TEST_F(HeroWindowTest, LongPressShowsSkillTip) {
     auto ada = Own(1001);
     ada->m_roleGradLevel = 0;
     OpenHero(ada);
@@ -209,7 +209,7 @@ TEST_F(HeroWindowTest, AHeldSkillTellsWhatItIsAndWhenItOpens) {
     t.Press(t.Find<Component>("UI_SkillDelayPress", "mIcon", 1));
     t.Run(1);
     EXPECT_TRUE(tip->ActiveInScene());
-    SaveLook("HeroSkillTip");
+    SaveScreenshot("HeroSkillTip");
     EXPECT_THAT(TextOf("UI_SkillInfoPop", "mContent"), HasSubstr("\nOpens at grade 1"));
     t.Release();
     t.Run(0.1);
@@ -221,12 +221,12 @@ TEST_F(HeroWindowTest, EquipmentIsWornComparedReplacedAndTakenOff) {
     auto ada = Own(1001);
     OpenHero(ada);
     Press("m_HeroEquipToggle");
-    EXPECT_THAT(LookOnEachScreen(t, "HeroEquipment"), IsEmpty());
+    EXPECT_THAT(CheckScreenSizes(t, "HeroEquipment"), IsEmpty());
     PressOn("UI_RoleWearCell", "mCellBtn");
-    SaveLook("HeroChooser");
+    SaveScreenshot("HeroChooser");
     ASSERT_TRUE(Sees("UI_FliterEquipWin"));
     PressOn("UI_ItemCell", "m_SelectedBtn", 0);
-    SaveLook("HeroWear");
+    SaveScreenshot("HeroWear");
     PressOn("DetailsTips", "m_OneBtn");
     const int worn = ada->m_equipDic.at(enumWearEquipPosType::Weapon);
     EXPECT_EQ(Sent(GAME_MSG_ID::WEAREQUIP), Format(R"({"heroId":{0},"tabId":{1}})", ada->m_guid, worn));
@@ -236,13 +236,13 @@ TEST_F(HeroWindowTest, EquipmentIsWornComparedReplacedAndTakenOff) {
     PressOn("UI_RoleWearCell", "mCellBtn");
     PressOn("DetailsTips", "m_RightBtn");
     PressOn("UI_ItemCell", "m_SelectedBtn", 1);
-    SaveLook("HeroCompare");
+    SaveScreenshot("HeroCompare");
     PressOn("CompareItemsTips", "m_OneBtn");
     const int other = ada->m_equipDic.at(enumWearEquipPosType::Weapon);
     EXPECT_THAT(other, testing::AllOf(testing::Gt(0), testing::Ne(worn)));
 
     PressOn("UI_HeroEquipWin", "mOneKeyPutOnBtn");
-    SaveLook("HeroEquipped");
+    SaveScreenshot("HeroEquipped");
     for (const auto& [pos, item] : ada->m_equipDic) EXPECT_GT(item, 0) << static_cast<int>(pos);
     PressOn("UI_RoleWearCell", "mCellBtn");
     PressOn("DetailsTips", "m_LeftBtn");
@@ -251,10 +251,10 @@ TEST_F(HeroWindowTest, EquipmentIsWornComparedReplacedAndTakenOff) {
     PressOn("UI_HeroEquipWin", "mOneKeyTakeOffBtn");
     for (const auto& [pos, item] : ada->m_equipDic) EXPECT_EQ(item, 0);
     PressOn("UI_HeroEquipWin", "mOneKeyTakeOffBtn");
-    EXPECT_TRUE(t.Reads("This hero has no equipment"));
+    EXPECT_TRUE(t.HasText("This hero has no equipment"));
 }
 
-TEST_F(HeroWindowTest, WhatIsWornAlreadyIsNotOfferedOnceMoreAfterTheConnectionWasLost) {
+TEST_F(HeroWindowTest, ReconnectClosesChooserIfItemIsAlreadyWorn) {
     auto ada = Own(1001);
     OpenHero(ada);
     Press("m_HeroEquipToggle");
@@ -268,7 +268,7 @@ TEST_F(HeroWindowTest, WhatIsWornAlreadyIsNotOfferedOnceMoreAfterTheConnectionWa
     EXPECT_FALSE(Sees("UI_FliterEquipWin") || UIManager::isUIActive(UIFormConst::DetailsTips));
 }
 
-TEST_F(HeroWindowTest, AnEmptyPlaceGetsItsFirstCrystal) {
+TEST_F(HeroWindowTest, EmptySlotGetsFirstCrystal) {
     auto ada = Own(1001);
     GameConfigData::CrystalOpenLevel = ada->m_roleLevel + 1;
     OpenHero(ada);
@@ -279,19 +279,19 @@ TEST_F(HeroWindowTest, AnEmptyPlaceGetsItsFirstCrystal) {
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROCRYSTUPEVEL), Format(R"({"heroId":{0},"isLock":0})", ada->m_guid));
     ASSERT_GT(ada->m_crystalId, 0);
     PressOn("MsgBox", "m_OneOkBtn");
-    SaveLook("HeroCrystal");
+    SaveScreenshot("HeroCrystal");
     PressOn("UI_RoleWearCrystalCell", "mItemBtn");
-    EXPECT_TRUE(Reads("Convert") && Reads("Level up"));
+    EXPECT_TRUE(HasText("Convert") && HasText("Level up"));
 }
 
 // ---- The next grade
-TEST_F(HeroWindowTest, AGradeShowsItsPriceAndWhatItHasBrought) {
+TEST_F(HeroWindowTest, GradeUpShowsPriceAndGains) {
     auto ada = Own(1001);
     Run(Format("local hero = find_hero({0}) hero.level = level_cap(hero) changed(hero)", ada->m_guid));
     OpenHero(ada);
     const int cap = ada->mRoleMaxLevel();
     PressOn("UI_HeroAttrWin", "m_GradeUpBtn");
-    SaveLook("HeroGradeUp");
+    SaveScreenshot("HeroGradeUp");
     EXPECT_EQ(TextOf("UI_GradeUpWin", "mNeedGoldNum"),
               Format("<color=#48DD00FF>{0}</color>", GameConfigData::gradeCostg.at(ada->m_roleGradLevel)));
     EXPECT_EQ(TextOf("UI_GradeUpWin", "mAttr1Old"), std::to_string(cap));
@@ -300,7 +300,7 @@ TEST_F(HeroWindowTest, AGradeShowsItsPriceAndWhatItHasBrought) {
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROLEVELUP), Format(R"({"heroId":{0},"type":2})", ada->m_guid));
     EXPECT_FALSE(Sees("UI_GradeUpWin"));
     ASSERT_TRUE(Sees("UI_GradeUpSuccessWin"));
-    SaveLook("HeroGradeUpDone");
+    SaveScreenshot("HeroGradeUpDone");
     EXPECT_EQ(TextOf("UI_GradeUpSuccessWin", "mAttr1Old"), std::to_string(cap));
     EXPECT_EQ(TextOf("UI_GradeUpSuccessWin", "mAttr1New"), after);
     EXPECT_EQ(TextOf("UI_GradeUpSuccessWin", "mAttr2New"), std::to_string(ada->m_power));
@@ -309,11 +309,11 @@ TEST_F(HeroWindowTest, AGradeShowsItsPriceAndWhatItHasBrought) {
     EXPECT_TRUE(Sees("UI_HeroAttrWin"));
 }
 
-TEST_F(HeroWindowTest, APageThatFadesAwayTakesNoTaps) {
+TEST_F(HeroWindowTest, FadingPageIgnoresTaps) {
     auto ada = Own(1001);
     Run(Format("local hero = find_hero({0}) hero.level = level_cap(hero) changed(hero)", ada->m_guid));
     OpenHero(ada);
-    const Vec2 gradeUp = *MiddleOf(t.Find<Component>("UI_HeroAttrWin", "m_GradeUpBtn")->node());
+    const Vec2 gradeUp = *ScreenCenterOf(t.Find<Component>("UI_HeroAttrWin", "m_GradeUpBtn")->node());
     t.Click(t.Find("UI_RolePanel", "m_HeroEquipToggle"));
     t.Press(gradeUp), t.Release();
     t.Run(1);
@@ -321,7 +321,7 @@ TEST_F(HeroWindowTest, APageThatFadesAwayTakesNoTaps) {
     EXPECT_FALSE(Sees("UI_GradeUpWin"));
 }
 
-TEST_F(HeroWindowTest, ThePageOfAGradeFollowsThePurseAndADoubleTapAsksOnce) {
+TEST_F(HeroWindowTest, GradePageUpdatesPriceAndDoubleTapSendsOneRequest) {
     auto ada = Own(1001);
     Run(Format("local hero = find_hero({0}) hero.level = level_cap(hero) changed(hero) set_player('gold', 0)", ada->m_guid));
     OpenHero(ada);
@@ -330,25 +330,25 @@ TEST_F(HeroWindowTest, ThePageOfAGradeFollowsThePurseAndADoubleTapAsksOnce) {
     Run("set_player('gold', 2000000) asked = 0 local up = game.HEROLEVELUP "
         "function game.HEROLEVELUP(msg) asked = asked + 1 wait(0.5) return up(msg) end");
     EXPECT_THAT(TextOf("UI_GradeUpWin", "mNeedGoldNum"), HasSubstr("#48DD00"));
-    Watched tips("TopTips", "ShowTopTips");
+    CallRecorder tips("TopTips", "ShowTopTips");
     for (int i = 0; i < 2; ++i) t.Click(t.Find<Component>("UI_GradeUpWin", "mQuestBtn"));
     t.Run(2);
     EXPECT_TRUE(Sees("UI_GradeUpSuccessWin"));
     EXPECT_THAT(tips.calls, IsEmpty()) << "the second tap should not send a request, which would be refused";
 }
 
-TEST_F(HeroWindowTest, WhoLacksGradeStonesIsToldWhereThereAreMore) {
+TEST_F(HeroWindowTest, MissingGradeStonesShowWhereToGetMore) {
     auto ada = Own(1001);
     Run(Format("local hero = find_hero({0}) hero.level = level_cap(hero) changed(hero) add_item(7, -item_count(7))",
                ada->m_guid));
     OpenHero(ada);
     PressOn("UI_HeroAttrWin", "m_GradeUpBtn");
     PressOn("UI_GradeUpWin", "mQuestBtn");
-    EXPECT_TRUE(Reads("Not enough grade stones. Challenges bring more."));
-    SaveLook("GradeStonesMissing");
+    EXPECT_TRUE(HasText("Not enough grade stones. Challenges bring more."));
+    SaveScreenshot("GradeStonesMissing");
 }
 
-TEST_F(HeroWindowTest, AGradeThatComesLateLeavesItsPageBelow) {
+TEST_F(HeroWindowTest, LateGradeUpReturnsToAttributes) {
     auto ada = Own(1001);
     Run(Format("local hero = find_hero({0}) hero.level = level_cap(hero) changed(hero)", ada->m_guid));
     Run("local up = game.HEROLEVELUP function game.HEROLEVELUP(msg) wait(2) return up(msg) end");
@@ -364,7 +364,7 @@ TEST_F(HeroWindowTest, AGradeThatComesLateLeavesItsPageBelow) {
     EXPECT_FALSE(Sees("UI_HeroEquipWin"));
 }
 
-TEST_F(HeroWindowTest, AGradeThatComesLateShowsItsOwnStep) {
+TEST_F(HeroWindowTest, LateGradeUpShowsRequestedGrade) {
     auto ada = Own(1001), morrow = Own(2001);
     for (const auto& hero : {ada, morrow})
         Run(Format("local hero = find_hero({0}) hero.level = level_cap(hero) changed(hero)", hero->m_guid));
@@ -386,7 +386,7 @@ TEST_F(HeroWindowTest, AGradeThatComesLateShowsItsOwnStep) {
 }
 
 // ---- Reconnects
-TEST_F(HeroWindowTest, AHeroStaysAfterTheConnectionWasLost) {
+TEST_F(HeroWindowTest, HeroStaysSelectedAfterReconnect) {
     auto ada = Own(1001);
     OpenHero(ada);
     Press("m_HeroEquipToggle");
@@ -410,7 +410,7 @@ TEST_F(HeroWindowTest, AHeroStaysAfterTheConnectionWasLost) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Role));
 }
 
-TEST_F(HeroWindowTest, ItMayBeTheOneTooManyThatIsKept) {
+TEST_F(HeroWindowTest, ClosingDestroysWindowIfCacheIsFull) {
     UIManager::ReleaseCache();
     for (UIFormConst other : {UIFormConst::Call, UIFormConst::Hero, UIFormConst::Bag, UIFormConst::DailyTaskPanel})
         Open(other), Close(other);
@@ -419,7 +419,7 @@ TEST_F(HeroWindowTest, ItMayBeTheOneTooManyThatIsKept) {
     EXPECT_FALSE(UIManager::GetInstance()->Find(static_cast<int>(UIFormConst::Role)));
 }
 
-TEST_F(HeroWindowTest, WhatHappensUnderOtherWindowsIsSeenOnComingBack) {
+TEST_F(HeroWindowTest, ChangesUnderOtherWindowsAreShownAfterwards) {
     auto ada = Own(1001);
     OpenHero(ada);
     Open(UIFormConst::PetPanel);  // hides the window of the hero

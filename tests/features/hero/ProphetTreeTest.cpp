@@ -26,11 +26,11 @@ struct ProphetTreeTest : CityTest {
 };
 }  // namespace
 
-TEST_F(ProphetTreeTest, TheCampInFrontIsSummonedFrom) {
-    EXPECT_THAT(LookOnEachScreen(t, "ProphetTree"), IsEmpty());
+TEST_F(ProphetTreeTest, SummonsComeFromFrontCamp) {
+    EXPECT_THAT(CheckScreenSizes(t, "ProphetTree"), IsEmpty());
     Press("TreeSummonPage", "m_SummonBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROSUMMON), R"({"group":1,"count":1})");
-    SaveLook("ProphetTreeOne");
+    SaveScreenshot("ProphetTreeOne");
     Press("TreeSummonPage", "m_GetItemOKBtn");
     Ellipse2::mInstance->RightButtonEvent();
     t.Run(0.2);
@@ -41,7 +41,7 @@ TEST_F(ProphetTreeTest, TheCampInFrontIsSummonedFrom) {
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROSUMMON), Format(R"({"group":{0},"count":10})", Ellipse2::mInstance->FrontCamp()));
     EXPECT_NE(Ellipse2::mInstance->FrontCamp(), 1);
     t.Run(1);
-    SaveLook("ProphetTreeTen");
+    SaveScreenshot("ProphetTreeTen");
     Press("TreeSummonPage", "m_GetItemOKBtn");
     EXPECT_EQ(t.Find<Text>("HeroEnergyBar", "mSliderNum")->text, "22/20");
     Press("HeroEnergyBar", "mGetHeroBtn");
@@ -49,7 +49,7 @@ TEST_F(ProphetTreeTest, TheCampInFrontIsSummonedFrom) {
     EXPECT_EQ(t.Find<Text>("HeroEnergyBar", "mSliderNum")->text, "2/20");
 }
 
-TEST_F(ProphetTreeTest, WhatASummonBringsIsShownAlsoAfterTheWindowHasClosed) {
+TEST_F(ProphetTreeTest, ResultIsShownAfterWindowHasClosed) {
     Run("local summon = game.HEROSUMMON function game.HEROSUMMON(msg) wait(1) return summon(msg) end");
     t.Click(t.Find("TreeSummonPage", "m_SummonBtn"));
     servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // removes the waiting overlay
@@ -59,20 +59,20 @@ TEST_F(ProphetTreeTest, WhatASummonBringsIsShownAlsoAfterTheWindowHasClosed) {
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::CallResWin));
 }
 
-TEST_F(ProphetTreeTest, AnOfferIsTakenOrLetGo) {
+TEST_F(ProphetTreeTest, OfferIsAcceptedOrDeclined) {
     Run("add_item(11, 500)");
     Press("ProphetTreePanel", "mReplaceTog");
     Press("TreeReplacePage", "m_ReplaceBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROREPLACE), "");  // not sent without a selected hero
     Press("TreeReplacePage", "m_SelectBtn");
-    SaveLook("ProphetTreeHeroes");
+    SaveScreenshot("ProphetTreeHeroes");
     Press("TreeReplacePage", "m_SelectBtn");
     auto hero = ChooseFirst();
-    SaveLook("ProphetTreeChosen");
+    SaveScreenshot("ProphetTreeChosen");
     Press("TreeReplacePage", "m_ReplaceBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROREPLACE), Format(R"({"heroId":{0}})", hero->m_guid));
     t.Run(1);
-    EXPECT_THAT(LookOnEachScreen(t, "ProphetTreeOffer"), IsEmpty());
+    EXPECT_THAT(CheckScreenSizes(t, "ProphetTreeOffer"), IsEmpty());
     Press("ProphetTreePanel", "m_CloseBtn");
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox));
     Press("MsgBox", "m_CancelBtn");
@@ -84,13 +84,13 @@ TEST_F(ProphetTreeTest, AnOfferIsTakenOrLetGo) {
     Press("TreeReplacePage", "m_SaveBtn");
     EXPECT_NE(hero->m_tabId, before);
     EXPECT_EQ(Sent(GAME_MSG_ID::REPLACESAVE), Format(R"({"heroId":{0},"tabId":{1}})", hero->m_guid, hero->m_tabId));
-    SaveLook("ProphetTreeSaved");
+    SaveScreenshot("ProphetTreeSaved");
     Close(UIFormConst::MsgBox);
     Press("ProphetTreePanel", "m_CloseBtn");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ProphetTreePanel));
 }
 
-TEST_F(ProphetTreeTest, TheNewHeroIsPresentedAlsoWhenItComesAfterTheAnswer) {
+TEST_F(ProphetTreeTest, NewHeroIsShownWithLateUpdates) {
     Run("add_item(11, 500)");
     DelayUpdates();
     const auto hero = ChooseFirst();
@@ -100,7 +100,7 @@ TEST_F(ProphetTreeTest, TheNewHeroIsPresentedAlsoWhenItComesAfterTheAnswer) {
     EXPECT_THAT(hero->m_heroData->HeroCard, testing::EndsWith("/" + head->sprite->name));
 }
 
-TEST_F(ProphetTreeTest, AnOfferThatComesLateBringsItsHeroBack) {
+TEST_F(ProphetTreeTest, LateOfferSelectsItsHeroAgain) {
     Run("add_item(11, 500) local offer = game.HEROREPLACE function game.HEROREPLACE(msg) wait(3) return offer(msg) end");
     auto hero = ChooseFirst();
     Press("TreeReplacePage", "m_ReplaceBtn");
@@ -117,15 +117,15 @@ TEST_F(ProphetTreeTest, AnOfferThatComesLateBringsItsHeroBack) {
     EXPECT_NE(hero->m_tabId, before) << "the player has paid for the offer, so saving should work";
 }
 
-TEST_F(ProphetTreeTest, WhoReplacesNobodyIsAskedToChooseFirst) {
+TEST_F(ProphetTreeTest, ReplacingWithoutSelectionShowsMessage) {
     Press("ProphetTreePanel", "mReplaceTog");
     t.Click(t.Find("TreeReplacePage", "m_ReplaceBtn"));
     t.Run(0.3);
-    EXPECT_TRUE(Reads(Global::TextOf(2099029)));
+    EXPECT_TRUE(HasText(Global::TextOf(2099029)));
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROREPLACE), "");
 }
 
-TEST_F(ProphetTreeTest, NobodyPaysForHimselfOrForNobody) {
+TEST_F(ProphetTreeTest, OfferIsAnotherHeroAndRefusalIsFree) {
     Run(R"(add_item(11, 5000)
         local wrong = 0
         for _, hero in ipairs(heroes) do
@@ -138,7 +138,7 @@ TEST_F(ProphetTreeTest, NobodyPaysForHimselfOrForNobody) {
     EXPECT_EQ(Player().m_gold, 0);
 }
 
-TEST_F(ProphetTreeTest, AHeroThatIsGoneAfterTheConnectionCameBackIsForgotten) {
+TEST_F(ProphetTreeTest, GoneHeroIsDeselectedAfterReconnect) {
     auto hero = ChooseFirst();
     Player().DelRole(hero->m_guid);
     GameManager::Manager()->TriggerReconnect();
@@ -146,7 +146,7 @@ TEST_F(ProphetTreeTest, AHeroThatIsGoneAfterTheConnectionCameBackIsForgotten) {
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROREPLACE), "");
 }
 
-TEST_F(ProphetTreeTest, AnOfferWhoseSavingWasOnlyNotAnsweredIsOver) {
+TEST_F(ProphetTreeTest, AcceptedOfferEndsEvenWithLostResponse) {
     Run("add_item(11, 500)");
     auto hero = ChooseFirst();
     UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel,
@@ -160,7 +160,7 @@ TEST_F(ProphetTreeTest, AnOfferWhoseSavingWasOnlyNotAnsweredIsOver) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ProphetTreePanel));
 }
 
-TEST_F(ProphetTreeTest, AnOfferIsLeftBehindOnlyWhenThePlayerSaysSo) {
+TEST_F(ProphetTreeTest, ClosingWithPendingOfferNeedsConfirmation) {
     ChooseFirst();
     UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel, {RefreshProphetTree::ShowGetHero, 4001});
     Press("ProphetTreePanel", "m_CloseBtn");

@@ -26,16 +26,16 @@ struct SummonTest : CityTest {
 };
 }  // namespace
 
-TEST_F(SummonTest, TheFirstSummonIsFreeThenItCostsTickets) {
+TEST_F(SummonTest, FirstSummonIsFreeThenCostsTickets) {
     OpenSummons();
-    EXPECT_THAT(LookOnEachScreen(t, "Summons"), IsEmpty());
+    EXPECT_THAT(CheckScreenSizes(t, "Summons"), IsEmpty());
     EXPECT_EQ(Caption(0), "Free");
     PressSummon(SummonKind::Normal, 0);
     EXPECT_EQ(Sent(GAME_MSG_ID::CALLHERO), R"({"callType":3})");
     Reveal(5);
-    SaveLook("SummonOne");
+    SaveScreenshot("SummonOne");
     EXPECT_TRUE(Sees("mCenterItem"));
-    EXPECT_TRUE(Reads(Global::TextOf(Player().m_Roles.back()->m_heroData->Name)));
+    EXPECT_TRUE(HasText(Global::TextOf(Player().m_Roles.back()->m_heroData->Name)));
     EXPECT_EQ(Heads(), 0);
     const auto before = Player().GetItemCount(8);
     Press("UI_CallResultWin", "m_leftBtn");
@@ -46,12 +46,12 @@ TEST_F(SummonTest, TheFirstSummonIsFreeThenItCostsTickets) {
     EXPECT_TRUE(Sees("mWinObj", "UI_CallSelectTypeWin"));
     EXPECT_EQ(Price(0), "1");
     EXPECT_THAT(t.Find<Text>("UI_CallHeroAloneTable", "m_TimeDesc")->text, testing::HasSubstr("07:59:"));
-    SaveLook("SummonsWaiting");
+    SaveScreenshot("SummonsWaiting");
     Run("local before = now function now() return before() + 8 * 3600 end");
     EXPECT_EQ(Caption(0), "Free");
 }
 
-TEST_F(SummonTest, ALoneRareHeroIsRevealedWhereItStays) {
+TEST_F(SummonTest, SingleRareHeroIsRevealedAtItsPosition) {
     OpenSummons();
     Run("function game.CALLHERO() return { code = 0, heroTabId = { 5001 } } end");
     PressSummon(SummonKind::Normal, 0);
@@ -60,16 +60,16 @@ TEST_F(SummonTest, ALoneRareHeroIsRevealedWhereItStays) {
     EXPECT_NEAR(where("bigItem"), where("mCenterItem"), 1);
 }
 
-TEST_F(SummonTest, TenHeroesComeCardByCardAndCanBeRepeatedForDiamonds) {
+TEST_F(SummonTest, TenHeroesAppearOneByOneAndSummonCanBeRepeated) {
     OpenSummons();
     const auto owned = Player().m_Roles.size();
     PressSummon(SummonKind::Diamond, 1);
     EXPECT_EQ(Sent(GAME_MSG_ID::CALLHERO), R"({"callType":8})");
     t.Run(2.2);
-    SaveLook("SummonRare");
+    SaveScreenshot("SummonRare");
     EXPECT_FALSE(Sees("btns"));
     Reveal(30);
-    SaveLook("SummonTen");
+    SaveScreenshot("SummonTen");
     EXPECT_EQ(Heads(), 10);
     EXPECT_EQ(Player().m_Roles.size(), owned + 10);
     Press("UI_CallResultWin", "m_rightBtn");
@@ -81,7 +81,7 @@ TEST_F(SummonTest, TenHeroesComeCardByCardAndCanBeRepeatedForDiamonds) {
     EXPECT_TRUE(Sees("mWinObj", "UI_CallSelectTypeWin"));
 }
 
-TEST_F(SummonTest, DiamondsTakeThePlaceOfMissingTickets) {
+TEST_F(SummonTest, DiamondsReplaceMissingTickets) {
     Run("set_player('diamond', 5000) add_item(9, 5 - item_count(9)) push('CALLHEROINFO', { tokenTime = 9, diamondTime = 9 })");
     OpenSummons();
     EXPECT_EQ(Price(2), "1");
@@ -93,28 +93,28 @@ TEST_F(SummonTest, DiamondsTakeThePlaceOfMissingTickets) {
     EXPECT_EQ(Sent(GAME_MSG_ID::CALLHERO), R"({"callType":5})");
 }
 
-TEST_F(SummonTest, ARefusedSummonLeavesThePageAsItIs) {
+TEST_F(SummonTest, RefusedSummonKeepsPage) {
     OpenSummons();
-    Watched tips("TopTips", "ShowTopTips");
+    CallRecorder tips("TopTips", "ShowTopTips");
     PressSummon(SummonKind::Friendship, 1);  // the player has only ten points
     EXPECT_EQ(Sent(GAME_MSG_ID::CALLHERO), R"({"callType":10})");
     EXPECT_THAT(tips.First<int>(), ElementsAre(54));
     EXPECT_TRUE(Sees("mWinObj", "UI_CallSelectTypeWin"));
     Player().m_friendPoint = 77;
     GameManager::Manager()->TriggerReconnect();
-    EXPECT_TRUE(Reads("77"));
+    EXPECT_TRUE(HasText("77"));
     Press("UI_CallHeroPanel", "mCloseBtn");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Call));
 }
 
-TEST_F(SummonTest, FullEnergyBringsAHero) {
+TEST_F(SummonTest, FullEnergyGivesHero) {
     OpenSummons();
     Press("HeroEnergyBar", "mGetHeroBtn");
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::HelpPanel));
     Close(UIFormConst::HelpPanel);
     Run("set_player('heroEnergy', 25) local energy = game.HEROENERGY function game.HEROENERGY() wait(0.5) return energy() end");
     EXPECT_EQ(t.Find<Text>("HeroEnergyBar", "mSliderNum")->text, "25/20");
-    Watched tips("TopTips", "ShowTopTips");
+    CallRecorder tips("TopTips", "ShowTopTips");
     for (int i = 0; i < 2; ++i) t.Click(t.Find<Component>("HeroEnergyBar", "mGetHeroBtn"));
     t.Run(2);
     EXPECT_THAT(tips.calls, IsEmpty()) << "a double tap should send one request";
@@ -123,21 +123,21 @@ TEST_F(SummonTest, FullEnergyBringsAHero) {
     EXPECT_EQ(t.Find<Text>("HeroEnergyBar", "mSliderNum")->text, "5/20");
 }
 
-TEST_F(SummonTest, SeveralKindsAreListedWithTheirAmounts) {
+TEST_F(SummonTest, ReceivedHeroesAndItemsAreListedWithAmounts) {
     CallReceiveWin::SetUI({1001, 1002, 2003, 3001, 4001, 5001, 6001}, {1, 2, 3, 4, 5, 6, 7}, true);
     t.Run(1);
-    SaveLook("ReceivedHeroes");
-    EXPECT_TRUE(Reads("X1") && Reads("X2"));
+    SaveScreenshot("ReceivedHeroes");
+    EXPECT_TRUE(HasText("X1") && HasText("X2"));
     Close(UIFormConst::CallResWin);
     CallReceiveWin::SetUI({1, 2003, 20001}, {500, 2, 3}, false);
     t.Run(1);
-    SaveLook("ReceivedItems");
-    EXPECT_TRUE(Reads("X500"));
+    SaveScreenshot("ReceivedItems");
+    EXPECT_TRUE(HasText("X500"));
     Press("CallReceiveWin", "m_CloseBtn");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::CallResWin));
 }
 
-TEST_F(SummonTest, WhoeverWasBeingRevealedIsShownWhenTheWindowComesBack) {
+TEST_F(SummonTest, InterruptedRevealRestartsWhenWindowReappears) {
     OpenSummons();
     PressSummon(SummonKind::Diamond, 1);
     t.Run(2.2);
@@ -146,12 +146,12 @@ TEST_F(SummonTest, WhoeverWasBeingRevealedIsShownWhenTheWindowComesBack) {
     t.Run(1);
     Run("set_player('diamond', 4321)");
     window->Display();
-    EXPECT_TRUE(Reads("4321"));
+    EXPECT_TRUE(HasText("4321"));
     Reveal(30);
     EXPECT_EQ(Heads(), 10);
 }
 
-TEST_F(SummonTest, OneSummonAtATimeIsPaidAndShownAlsoWhenItComesLate) {
+TEST_F(SummonTest, OnlyOneSummonIsSentUntilResponse) {
     Run("add_item(9, 100) local call = game.CALLHERO function game.CALLHERO(msg) wait(1.5) return call(msg) end");
     Open(UIFormConst::Call);
     const auto had = Player().GetItemCount(9);

@@ -23,14 +23,14 @@ struct ArtifactTest : CityTest {
 };
 }  // namespace
 
-TEST_F(ArtifactTest, GrowsToItsTopLevelAndIsShown) {
+TEST_F(ArtifactTest, ArtifactReachesTopLevel) {
     Offer(30101);
-    SaveLook("ArtifactTip");
+    SaveScreenshot("ArtifactTip");
     Press("ArtifactLevelUpTip", "m_LeftBtn");
     Press("ArtifactLevelUpTip", "m_RightBtn");  // adds ten, but only two are left; the tip closes
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ArtifactLevelUpTip));
     EXPECT_EQ(Exp(), "60/60");
-    SaveLook("Artifact");
+    SaveScreenshot("Artifact");
     for (int i = 0; i < 2; ++i) {  // a second tap would feed it nothing, and be refused
         t.Click(t.Find("UI_HeroArtifactPanel", "mUpBtn"));
         t.Step(5);
@@ -45,12 +45,12 @@ TEST_F(ArtifactTest, GrowsToItsTopLevelAndIsShown) {
     Offer(30402);
     Press("ArtifactLevelUpTip", "m_RightBtn");
     Press("UI_HeroArtifactPanel", "mUpBtn");
-    SaveLook("ArtifactTop");
+    SaveScreenshot("ArtifactTop");
     Press("MsgBox", "m_OneOkBtn");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Artifact));
 }
 
-TEST_F(ArtifactTest, TwoStepsAskedForAtOnceShowEachHeroItsOwn) {
+TEST_F(ArtifactTest, ParallelLevelUpsAreShownForTheirHeroes) {
     Run("local other = heroes[2] other.equipList[5] = 30201 changed(other) add_item(30101, 5) "
         "local up = game.ARTIFACT_LEVELUP function game.ARTIFACT_LEVELUP(msg) wait(3) return up(msg) end");
     const auto other = std::ranges::find_if(
@@ -74,7 +74,7 @@ TEST_F(ArtifactTest, TwoStepsAskedForAtOnceShowEachHeroItsOwn) {
     EXPECT_THAT(Shown(), 30202);
 }
 
-TEST_F(ArtifactTest, AStepIsShownAlsoWhenTheHerosRecordComesAfterTheAnswer) {
+TEST_F(ArtifactTest, LevelUpIsShownWhenRecordArrivesAfterResponse) {
     Run("changed = function(hero) measure(hero) late = hero end local up = game.ARTIFACT_LEVELUP "
         "function game.ARTIFACT_LEVELUP(msg) push('ARTIFACT_LEVELUP', up(msg)) push('ONCEHERO', { hero = late }) end");
     Offer(30101);
@@ -84,7 +84,7 @@ TEST_F(ArtifactTest, AStepIsShownAlsoWhenTheHerosRecordComesAfterTheAnswer) {
     EXPECT_EQ(Exp(), "0/120");
 }
 
-TEST_F(ArtifactTest, WhatItWasFedIsGoneAlsoWhenThatWasNotEnough) {
+TEST_F(ArtifactTest, UsedMaterialIsRemovedEvenWithoutLevelUp) {
     Run("function game.ARTIFACT_LEVELUP(msg) wait(0.5) add_item(30101, -1) return { code = 0, tabId = 30101, itemId = 0, itemNum = 0 } end");
     Offer(30101);
     Press("ArtifactLevelUpTip", "m_LeftBtn");
@@ -98,18 +98,18 @@ TEST_F(ArtifactTest, WhatItWasFedIsGoneAlsoWhenThatWasNotEnough) {
     EXPECT_EQ(Exp(), "20/60") << "materials that were added during the request should be kept";
 }
 
-TEST_F(ArtifactTest, WhoFeedsItTooLittleIsToldSo) {
-    Watched tips("TopTips", "ShowTopTips");
+TEST_F(ArtifactTest, MissingMaterialShowsMessage) {
+    CallRecorder tips("TopTips", "ShowTopTips");
     Press("UI_HeroArtifactPanel", "mUpBtn");
     EXPECT_THAT(tips.First<int>(), testing::ElementsAre(54));
 }
 
-TEST_F(ArtifactTest, ItClosesWhenTheArtifactIsTakenOffAfterAll) {
+TEST_F(ArtifactTest, WindowClosesWhenArtifactIsTakenOff) {
     Run("game.TAKEOFFEQUIP { heroId = " + std::to_string(hero) + ", pos = 5 }");  // requested before the window was opened
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Artifact));
 }
 
-TEST_F(ArtifactTest, WhatIsTakenAwayMeanwhileCannotBeFed) {
+TEST_F(ArtifactTest, LostItemsLeaveMaterialSlots) {
     Offer(30201);
     Press("ArtifactLevelUpTip", "m_RightBtn");
     EXPECT_EQ(Exp(), "40/60");
@@ -124,7 +124,7 @@ TEST_F(ArtifactTest, WhatIsTakenAwayMeanwhileCannotBeFed) {
     Press("UI_ArtifactLevelUpMatCell", "m_itemCell");
 }
 
-TEST_F(ArtifactTest, AStepWhoseAnswerWasLostIsShownAfterTheReconnect) {
+TEST_F(ArtifactTest, LevelUpWithLostResponseIsShownAfterReconnect) {
     Run("for _, hero in ipairs(heroes) do if hero.equipList[5] == 30101 then hero.equipList[5] = 30102 end end");
     EXPECT_EQ(Exp(), "0/60");
     Run("push('HEROLIST', game.HEROLIST())");

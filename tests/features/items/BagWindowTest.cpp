@@ -35,7 +35,7 @@ struct BagWindowTest : CityTest {
 }  // namespace
 
 TEST_F(BagWindowTest, EachTabShowsItsItemsAndSelectsTheFirst) {
-    SaveLook("BagEquip");
+    SaveScreenshot("BagEquip");
     EXPECT_EQ(Shown().front(), 20301);  // the best item is first
     EXPECT_THAT(Selected(), testing::HasSubstr("Sunfire"));
     EXPECT_THAT(t.Texts(), Not(Contains(testing::ContainsRegex("(^|>) +[A-Z]")))) << "attributes should not be indented";
@@ -47,18 +47,18 @@ TEST_F(BagWindowTest, EachTabShowsItsItemsAndSelectsTheFirst) {
     FilterBy(1);
     EXPECT_EQ(Shown().front(), 20301);
     ShowTab(Props);
-    SaveLook("BagProps");
+    SaveScreenshot("BagProps");
     EXPECT_FALSE(t.Find<Node>("UI_BagPanel", "m_ItemFilterObj")->ActiveInScene());
     ShowTab(Chips);
-    SaveLook("BagFragments");
+    SaveScreenshot("BagFragments");
     ShowTab(Artifacts);
-    SaveLook("BagArtifacts");
+    SaveScreenshot("BagArtifacts");
     Run("for id in pairs(items) do if id > 30000 and id < 40000 then push('DEL_ITEM', { tabId = id }) end end");
-    SaveLook("BagNothing");
+    SaveScreenshot("BagNothing");
     EXPECT_FALSE(t.Find<Node>("UI_BagPanel", "mItemSelectedObj")->ActiveInScene());
 }
 
-TEST_F(BagWindowTest, SoldItemsAreCountedWheneverTheNewCountComes) {
+TEST_F(BagWindowTest, SaleUpdatesCountBeforeOrAfterResponse) {
     for (const char* order : {"before", "after"}) {
         if (order == std::string("after"))
             Run("sell = game.SELL_ITEM function game.SELL_ITEM(msg) local late, push_now = {}, push "
@@ -68,7 +68,7 @@ TEST_F(BagWindowTest, SoldItemsAreCountedWheneverTheNewCountComes) {
         Select(20101);
         EXPECT_EQ(Button(), "Sell");
         PressButton();
-        SaveLook("Sell");
+        SaveScreenshot("Sell");
         EXPECT_TRUE(UIManager::GetInstance()->m_transFixed->ActiveInScene())
             << "the bar with the player's gold should be visible";
         t.Type(t.Find<InputField>("ItemDealTips", "mInputItemNum"), "\b\b2");
@@ -81,7 +81,7 @@ TEST_F(BagWindowTest, SoldItemsAreCountedWheneverTheNewCountComes) {
     }
 }
 
-TEST_F(BagWindowTest, ABagThatIsToldAnewIsShownAndKeepsTheSelection) {
+TEST_F(BagWindowTest, NewItemListKeepsSelection) {
     Select(20102);
     const std::string selected = Selected();
     Run("items[20102] = 77 push('INIT_ALL_ITEMLIST', game.INIT_ALL_ITEMLIST())");
@@ -89,7 +89,7 @@ TEST_F(BagWindowTest, ABagThatIsToldAnewIsShownAndKeepsTheSelection) {
     EXPECT_EQ(Selected(), selected);
 }
 
-TEST_F(BagWindowTest, AnItemOfWhichNoneIsLeftIsGone) {
+TEST_F(BagWindowTest, ItemsWithCountZeroAreRemoved) {
     ASSERT_THAT(Shown(), testing::IsSupersetOf({20102, 20103}));
     Run("push('Add_ONEITEM', { tabId = 20102, num = 0 })");
     EXPECT_THAT(Shown(), Not(Contains(20102)));
@@ -97,7 +97,7 @@ TEST_F(BagWindowTest, AnItemOfWhichNoneIsLeftIsGone) {
     EXPECT_THAT(Shown(), Not(Contains(20103)));
 }
 
-TEST_F(BagWindowTest, YesIsForTheItemThatWasAskedAbout) {
+TEST_F(BagWindowTest, ConfirmationUsesItemOfItsDialog) {
     ShowTab(Props);
     Select(3302);
     EXPECT_EQ(Button(), "Use");
@@ -108,7 +108,7 @@ TEST_F(BagWindowTest, YesIsForTheItemThatWasAskedAbout) {
     EXPECT_EQ(Sent(GAME_MSG_ID::USEITEM), R"({"itemId":3302,"itemNum":1})");
 }
 
-TEST_F(BagWindowTest, ASaleThatIsAnsweredLateLeavesTheSelectionOfAnotherTab) {
+TEST_F(BagWindowTest, LateSaleResponseKeepsSelectionOfOtherTab) {
     Run("local sell = game.SELL_ITEM function game.SELL_ITEM(msg) wait(1) return sell(msg) end");
     Select(20101);
     PressButton();
@@ -122,8 +122,8 @@ TEST_F(BagWindowTest, ASaleThatIsAnsweredLateLeavesTheSelectionOfAnotherTab) {
     EXPECT_THAT(Selected(), testing::HasSubstr("Jar"));
 }
 
-TEST_F(BagWindowTest, MoreGoldIsAPressAway) {
-    EXPECT_THAT(LookOnEachScreen(t, "Bag"), testing::IsEmpty());
+TEST_F(BagWindowTest, ButtonOpensGoldWindow) {
+    EXPECT_THAT(CheckScreenSizes(t, "Bag"), testing::IsEmpty());
     t.Click(t.Find<Component>("UI_BagPanel")->node().Child("More gold"));
     t.Run(1);
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::GoldFingerPanel));
@@ -142,7 +142,7 @@ TEST_F(BagWindowTest, FragmentsBecomeHeroesAndArtifacts) {
     Select(40900);  // 45 of 20
     PressButton();
     EXPECT_EQ(t.Find<InputField>("ItemDealTips", "mInputItemNum")->Value(), "2");
-    SaveLook("Compose");
+    SaveScreenshot("Compose");
     Press("ItemDealTips", "m_ReduceBtn");
     Press("ItemDealTips", "m_ReduceBtn");  // the number stays at one
     Press("ItemDealTips", "m_DealBtn");
@@ -150,17 +150,17 @@ TEST_F(BagWindowTest, FragmentsBecomeHeroesAndArtifacts) {
     EXPECT_EQ(Count(40900), 25);
 }
 
-TEST_F(BagWindowTest, ARefusalIsToldAndChangesNothing) {
+TEST_F(BagWindowTest, RefusalShowsMessageAndChangesNothing) {
     Run("function game.USEITEM() return { code = 5211, codeParam = '12' } end");
     ShowTab(Props);
     Select(3302);
     PressButton();
     Press("MsgBox", "m_OkBtn");
-    EXPECT_TRUE(Reads("Opens at level 12"));
+    EXPECT_TRUE(HasText("Opens at level 12"));
     EXPECT_EQ(Count(3302), 3);
 }
 
-TEST_F(BagWindowTest, WhatCameWhileAnotherWindowCoveredItIsThere) {
+TEST_F(BagWindowTest, ItemsReceivedWhileHiddenAreShown) {
     Select(20101);
     const std::int64_t had = Count(20101);
     Open(UIFormConst::FusionEquip);
@@ -170,7 +170,7 @@ TEST_F(BagWindowTest, WhatCameWhileAnotherWindowCoveredItIsThere) {
     EXPECT_THAT(Selected(), testing::HasSubstr("Iron sword"));
 }
 
-TEST_F(BagWindowTest, NoMoreIsSoldThanIsLeft) {
+TEST_F(BagWindowTest, SaleIsLimitedToRemainingItems) {
     Select(20101);
     PressButton();
     Run("add_item(20101, 3 - items[20101])");
@@ -180,7 +180,7 @@ TEST_F(BagWindowTest, NoMoreIsSoldThanIsLeft) {
     EXPECT_EQ(Sent(GAME_MSG_ID::SELL_ITEM), "");
 }
 
-TEST_F(BagWindowTest, ATypedNumberReplacesTheOneThatStoodThere) {
+TEST_F(BagWindowTest, TypedNumberReplacesOldOne) {
     Select(20101);
     PressButton();
     const Ref<Component> number = t.Find("ItemDealTips", "mInputItemNum");

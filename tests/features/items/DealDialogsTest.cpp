@@ -17,7 +17,7 @@ struct DealDialogsTest : CityTest {
 };
 }  // namespace
 
-TEST_F(DealDialogsTest, EachUseHasItsLimits) {
+TEST_F(DealDialogsTest, EachUseHasOwnLimits) {
     GameConfigData::bossclearmax = 10;
     using enum ItemDealNoItem::Use;
     struct Case {
@@ -39,13 +39,13 @@ TEST_F(DealDialogsTest, EachUseHasItsLimits) {
         EXPECT_EQ(t.Find<InputField>(window, "mInputItemNum")->Value(), one.first) << static_cast<int>(one.use);
         EXPECT_EQ(Type(one.typed), one.shown) << static_cast<int>(one.use);
         EXPECT_EQ(Price(), one.total) << static_cast<int>(one.use);
-        if (one.use == BuyBossTickets) SaveLook("HowMany");
+        if (one.use == BuyBossTickets) SaveScreenshot("HowMany");
         Press(window, "m_DealBtn");
     }
     EXPECT_THAT(dealt, testing::ElementsAre(3, 1, 8, 10, 3, 2, 1, 1));  // without a price, boss tickets are not for sale
 }
 
-TEST_F(DealDialogsTest, WhatWasBoughtAboveTheBoxCanBeSpentInIt) {
+TEST_F(DealDialogsTest, DiamondsBoughtMeanwhileAreShown) {
     Run("set_player('diamond', 5)");
     ItemBuyBox::ShowTip("Arena tickets", "Buy", 3, 5, 100, 2, {});
     t.Run(0.5);
@@ -53,10 +53,10 @@ TEST_F(DealDialogsTest, WhatWasBoughtAboveTheBoxCanBeSpentInIt) {
     Run("set_player('diamond', 205)");
     Close(UIFormConst::VIP);
     EXPECT_EQ(t.Find<Text>("ItemBuyBox", "m_CostCount")->text, "205");
-    SaveLook("BuyBox");
+    SaveScreenshot("BuyBox");
 }
 
-TEST_F(DealDialogsTest, ASaleAfterAPurchaseOfTicketsGoesByTheRulesOfASale) {
+TEST_F(DealDialogsTest, SaleAfterTicketPurchaseFollowsSaleRules) {
     window = "ItemDealTips";
     Player().m_diamond = 95;
     GameConfigData::CrystalTicketPrice = 20;
@@ -66,7 +66,7 @@ TEST_F(DealDialogsTest, ASaleAfterAPurchaseOfTicketsGoesByTheRulesOfASale) {
     t.Run(0.5);
     EXPECT_EQ(Type("9"), "4");
     EXPECT_EQ(Price(), "95/80");
-    SaveLook("Tickets");
+    SaveScreenshot("Tickets");
     Press(window, "m_DealBtn");
     ItemDealTips::ShowTip("Iron sword", "Sell", 20101, 9, 1, true, false, done);
     t.Run(0.5);

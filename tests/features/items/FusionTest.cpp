@@ -1,7 +1,7 @@
 #include "features/items/FusionPanel.h"
 #include "platform/render/Material.h"
 #include "platform/ui/Controls.h"
-#include "platform/ui/Reach.h"
+#include "platform/ui/FindElement.h"
 #include "support/CityTest.h"
 
 namespace {
@@ -22,8 +22,8 @@ struct FusionTest : CityTest {
 };
 }  // namespace
 
-TEST_F(FusionTest, TheFurnaceMakesWhatWasChosen) {
-    SaveLook("Fusion");
+TEST_F(FusionTest, FurnaceMakesSelectedItem) {
+    SaveScreenshot("Fusion");
     Select(20501);  // a steel sword costs three iron swords; the player has nine
     EXPECT_EQ(Number(), "3");
     EXPECT_EQ(Material(), "9/3");
@@ -33,12 +33,12 @@ TEST_F(FusionTest, TheFurnaceMakesWhatWasChosen) {
     auto button = t.Find<Image>("UI_Stove", "m_button");
     t.Press(button);
     t.Run(0.5);
-    SaveLook("FusionPressed");
+    SaveScreenshot("FusionPressed");
     t.Release();
     t.Step();
-    SaveLook("FusionFire");
+    SaveScreenshot("FusionFire");
     t.Run(1);
-    SaveLook("FusionDone");
+    SaveScreenshot("FusionDone");
     EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSE_EQUIP), R"({"tabId":20501,"num":2})");
     EXPECT_EQ(Player().GetItemCount(20501), 5);
     EXPECT_EQ(Player().m_gold, gold - 1500);
@@ -47,14 +47,14 @@ TEST_F(FusionTest, TheFurnaceMakesWhatWasChosen) {
     EXPECT_EQ(Opening(), 0);
 }
 
-TEST_F(FusionTest, WhoLetsGoElsewhereOrIsRefusedKeepsEverything) {
+TEST_F(FusionTest, CancelledOrRefusedFusionChangesNothing) {
     t.Press(t.Find<Image>("UI_Stove", "m_button"));
     t.Run(0.3);
     t.Move(Vec2(30, 30));
     t.Release();
     t.Run(1);
     EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSE_EQUIP), "");
-    const Vec2 button = MiddleOf(t.Find<Image>("UI_Stove", "m_button")->node()).value();
+    const Vec2 button = ScreenCenterOf(t.Find<Image>("UI_Stove", "m_button")->node()).value();
     t.Touch(1, ::Touch::Began, button);
     t.Run(0.3);
     t.Touch(1, ::Touch::Cancelled, button);  // a call comes in
@@ -74,7 +74,7 @@ TEST_F(FusionTest, WhoLetsGoElsewhereOrIsRefusedKeepsEverything) {
     EXPECT_TRUE(t.Find<Node>("UI_Stove", "m_bg")->ActiveInScene());
 }
 
-TEST_F(FusionTest, ALateAnswerKeepsWhatWasChosenMeanwhile) {
+TEST_F(FusionTest, LateResponseKeepsSelection) {
     Select(20501);
     Run("push('COMPOSE_EQUIP', { code = 0, tabId = 20101, num = 1 })");  // an item of the same list
     EXPECT_EQ(Number(), "3");
@@ -83,13 +83,13 @@ TEST_F(FusionTest, ALateAnswerKeepsWhatWasChosenMeanwhile) {
     EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSE_EQUIP), R"({"tabId":20501,"num":3})");
 }
 
-TEST_F(FusionTest, WithoutGoldItOnlySaysSo) {
+TEST_F(FusionTest, MissingGoldShowsMessage) {
     Player().m_gold = 10;
     t.Click(t.Find<Component>("UI_FusionEquipmentPanel")->node().Below<Toggle>().at(1));
     t.Click(t.Find<Image>("UI_Stove", "m_button"));
     t.Run(1);
     EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSE_EQUIP), "");
-    EXPECT_TRUE(Reads(Global::GetString(51)));
+    EXPECT_TRUE(HasText(Global::GetString(51)));
 
     Run("player.gold = 2000000; push('UPDATE_PLAYER_INFO', { gold = player.gold })");  // arrives while the window is open
     t.Step(3);
@@ -98,9 +98,9 @@ TEST_F(FusionTest, WithoutGoldItOnlySaysSo) {
     EXPECT_NE(Sent(GAME_MSG_ID::COMPOSE_EQUIP), "");
 }
 
-TEST_F(FusionTest, AnAnswerThatIsIncompleteOrLateLeavesTheFurnaceAtRest) {
+TEST_F(FusionTest, IncompleteResponseStopsFurnaceAndLateOneKeepsSelection) {
     const auto resting = [this] { return t.Find<Node>("UI_Stove", "m_bg")->ActiveInScene(); };
-    t.Expect("the document has no \"num\"");
+    t.ExpectError("the document has no \"num\"");
     Run("function game.COMPOSE_EQUIP() return { code = 0 } end");
     t.Click(t.Find<Image>("UI_Stove", "m_button"));
     t.Step();
@@ -115,7 +115,7 @@ TEST_F(FusionTest, AnAnswerThatIsIncompleteOrLateLeavesTheFurnaceAtRest) {
     EXPECT_EQ(t.Find<Text>("UI_FusionItemWin", "mTargetName")->text, chosen);
 }
 
-TEST_F(FusionTest, TwoQuickTapsFuseOnce) {
+TEST_F(FusionTest, DoubleTapFusesOnce) {
     Select(20501);  // three are possible
     for (int i = 0; i < 2; ++i) Press("UI_FusionItemWin", "mReduceBtn");
     const std::int64_t had = Player().GetItemCount(20501);

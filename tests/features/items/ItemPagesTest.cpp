@@ -18,7 +18,7 @@ struct ItemPagesTest : CityTest {
 };
 }  // namespace
 
-TEST_F(ItemPagesTest, AnItemIsSoldAgainAndAgainAndTellsWhereItComesFrom) {
+TEST_F(ItemPagesTest, ItemIsSoldRepeatedlyAndShowsSources) {
     auto window = Make<ItemInfoWithGetType>("ItemInfoWithGetType");
     ItemInfoWithGetType::ShowDetailsTips(20101, "Sell", true, Count());
     window->OnInitedData({1});
@@ -38,7 +38,7 @@ TEST_F(ItemPagesTest, AnItemIsSoldAgainAndAgainAndTellsWhereItComesFrom) {
     EXPECT_EQ(pressed, 2);
 }
 
-TEST_F(ItemPagesTest, ADroppedItemHasOneButtonAndASecondPage) {
+TEST_F(ItemPagesTest, DropTipHasOneButtonAndSecondPage) {
     auto window = Make<ItemDropTip>("ItemDropTip");
     ItemDropTip::ShowDetailsTips1(20101, 5130, Count());
     EXPECT_THAT(t.Texts(window->node()), testing::IsSupersetOf({"Iron sword", "2", "+30 2", "Sell"}));

@@ -29,7 +29,7 @@ struct PlayerBagTest : PlayerTest {
 };
 }  // namespace
 
-TEST_F(PlayerBagTest, EachItemLiesInItsBagInOrder) {
+TEST_F(PlayerBagTest, ItemsAreSortedIntoBags) {
     for (int id : {1001, 9001, 1003, 2001, 9005, 1002, 4001, 4002}) player.AddItem(id, 4);
     EXPECT_THAT(Bag(BagItemType::Props), ElementsAre(1002, 1001, 1003));
     EXPECT_THAT(Bag(BagItemType::Chip), ElementsAre(4002, 4001));
@@ -52,13 +52,13 @@ TEST_F(PlayerBagTest, EachItemLiesInItsBagInOrder) {
     EXPECT_EQ(chip->m_tableId, 4001);  // a window may still show it
 }
 
-TEST_F(PlayerBagTest, AnItemThatTheTablesDoNotHaveIsLeftOut) {
-    t.Expect("item 77");
+TEST_F(PlayerBagTest, UnknownItemIsIgnored) {
+    t.ExpectError("item 77");
     player.AddItem(77, 1);
     EXPECT_FALSE(player.GetItem(77));
 }
 
-TEST_F(PlayerBagTest, EquipmentToComposeIsListedByItsPlace) {
+TEST_F(PlayerBagTest, ComposableEquipmentIsListedBySlot) {
     player.GetAllEquipMixFromTable();
     EXPECT_THAT(player.m_EquipMixIdsFromTable, ElementsAre(2001, 2002, 2003));
     EXPECT_THAT(player.m_MixEquipTabIdByType.at(enumWearEquipPosType::Weapon), ElementsAre(2001, 2003));

@@ -142,7 +142,7 @@ TEST_F(LoginWindowTest, HasNoLayoutFaultsOnAnyScreenSize) {
     PhoneSays(kGood);
     StartLogin();
     t.Until([&] { return CanClick("m_EnterGameBtn"); });
-    SaveLook("login_notice");
+    SaveScreenshot("login_notice");
     Click("m_PlacardCloseBtn");
-    EXPECT_THAT(LookOnEachScreen(t, "login"), testing::IsEmpty());
+    EXPECT_THAT(CheckScreenSizes(t, "login"), testing::IsEmpty());
 }

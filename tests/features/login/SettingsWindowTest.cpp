@@ -27,7 +27,7 @@ struct SettingsWindowTest : SampleTest {
 
 TEST_F(SettingsWindowTest, ChangedSettingsAreAppliedAndSaved) {
     EXPECT_EQ(t.Find<Text>("UI_OptionWin", "m_PlayerName")->text, "Iris");
-    EXPECT_THAT(LookOnEachScreen(t, "settings"), testing::IsEmpty());
+    EXPECT_THAT(CheckScreenSizes(t, "settings"), testing::IsEmpty());
     Click("UI_OptionWin", "mMusicBtn");
     Click("UI_OptionWin", "m_PowersavingBtn");
     EXPECT_EQ(Prefs::Int("enableMusic"), 0);
@@ -39,7 +39,7 @@ TEST_F(SettingsWindowTest, ChangedSettingsAreAppliedAndSaved) {
 
 TEST_F(SettingsWindowTest, ServerListShowsThePlayersRoleOnEachServer) {
     Click("UI_OptionHelpPanel", "mServerTag");
-    EXPECT_THAT(LookOnEachScreen(t, "servers"), testing::IsEmpty());
+    EXPECT_THAT(CheckScreenSizes(t, "servers"), testing::IsEmpty());
     EXPECT_EQ(t.Find<Text>("UI_ServerItem", "m_ServerName", 0)->text, "Dawn");
     EXPECT_EQ(t.Find<Text>("UI_ServerItem", "m_AccountName", 0)->text, "Iris");
     EXPECT_FALSE(t.Find<Node>("UI_ServerItem", "m_AccObj", 1)->Active());
@@ -50,7 +50,7 @@ TEST_F(SettingsWindowTest, CurrentLanguageIsHighlighted) {
     Global::CurrLanguage = Global::ChineseSimplified;
     window->OpenLanguageWin();
     t.Step();
-    LookOnEachScreen(t, "languages");  // not checked, as the page covers texts below
+    CheckScreenSizes(t, "languages");  // not checked, as the page covers texts below
     for (int i = 0; i < 4; ++i) EXPECT_EQ(t.Find<Image>("UI_LanguageItem", "m_Light", i)->Enabled(), i == 2);
     window->OnInitedData({});
     EXPECT_FALSE(t.Find<Node>("UI_OptionHelpPanel", "m_LanguageMaskWin")->Active());
@@ -82,7 +82,7 @@ TEST_F(SettingsWindowTest, AccountChangeKeepsTheSwitchAccountPageOpen) {
 TEST_F(SettingsWindowTest, NewPasswordIsSavedOnceTheServerAcceptsIt) {
     window->OpenModifyPasswordWin();
     t.Step();
-    LookOnEachScreen(t, "password");
+    CheckScreenSizes(t, "password");
     t.Type(t.Find("UI_ModifyPasswordWin", "mOldPassIF"), "old");
     t.Type(t.Find("UI_ModifyPasswordWin", "mNewPassIF"), "new");
     t.Type(t.Find("UI_ModifyPasswordWin", "mRepeatIF"), "nwe");

@@ -80,7 +80,7 @@ TEST_F(MailTest, CollectAllTakesTheGiftsOfAllSystemMail) {
     for (const auto& letter : Player().m_MailList) EXPECT_EQ(letter->state, letter->mailType == 0 ? 2 : 0);
     Close(UIFormConst::MsgBox);
     Press("UI_MailPanel", "m_OneKeyReceivedBtn");
-    EXPECT_TRUE(Reads(Global::TextOf(5541)));
+    EXPECT_TRUE(HasText(Global::TextOf(5541)));
 }
 
 TEST_F(MailTest, NewLetterBehindAnotherWindowKeepsTheSelection) {

@@ -23,7 +23,7 @@ TEST_F(DayInTheCityTest, TimeGiftCanBeCollectedOnceItsCountdownEnds) {
     Run("hand_out = game.GETTIMEGIFT function game.GETTIMEGIFT() return refuse(5419) end");
     t.Click(t.Find<Button>("UI_ItemCell", "m_SelectedBtn"));
     t.Run(1);
-    EXPECT_TRUE(Reads(Global::GetString(5419)));
+    EXPECT_TRUE(HasText(Global::GetString(5419)));
     Run("asked = 0 function game.GETTIMEGIFT(msg) asked = asked + 1 wait(0.5) return hand_out(msg) end");
     for (int press = 0; press < 2; ++press) t.Click(t.Find<Button>("UI_ItemCell", "m_SelectedBtn"));
     t.Run(1.5);
@@ -35,7 +35,7 @@ TEST_F(DayInTheCityTest, TimeGiftCanBeCollectedOnceItsCountdownEnds) {
 
 TEST_F(DayInTheCityTest, CountdownsContinueWhileTheDeviceSleeps) {
     EXPECT_FALSE(Main<Image>("mMainRedPoint")->node().Active());
-    Clock::Turn(8 * 3600);
+    Clock::Advance(8 * 3600);
     t.Run(2);
     EXPECT_TRUE(Main<Image>("mMainRedPoint")->node().Active()) << "the gift should be ready";
 }
@@ -58,7 +58,7 @@ TEST_F(DayInTheCityTest, LevelUpShowsTheRatingDialogOnlyOnce) {
     UIManager::CloseUIForms(UIFormConst::LevelUp);
     t.Run(1);
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::PlayerScorePanel));
-    SaveLook("PlayerAppScore");
+    SaveScreenshot("PlayerAppScore");
     t.Click(t.Find<Button>("PlayerAppScore", "mReceiveBtn"));
     t.Step(2);
     EXPECT_THAT(t.Urls(), testing::ElementsAre("https://store.example/game"));
@@ -98,7 +98,7 @@ TEST_F(DayInTheCityTest, PlayerCanChangeNameAndAvatar) {
     Look("PlayerInfo");
 
     t.Click(t.Find<Button>("UI_PlayerInfoPanel", "m_ChangeBtn"));
-    SaveLook("PlayerName");
+    SaveScreenshot("PlayerName");
     t.Click(t.Find<Button>("UI_PlayerInfoPanel", "m_ChangeNameBtn"));
     EXPECT_EQ(Sent(GAME_MSG_ID::CHANGENAMEAGAIN), "") << "nothing should be sent without a name";
     t.Type(t.Find("UI_PlayerInfoPanel", "m_PlayerNameInput"), "Rose");
@@ -108,7 +108,7 @@ TEST_F(DayInTheCityTest, PlayerCanChangeNameAndAvatar) {
 
     t.Click(t.Find<Button>("UI_PlayerInfoPanel", "m_ChangeHeadBtn"));
     t.Step(2);
-    SaveLook("PlayerHeads");
+    SaveScreenshot("PlayerHeads");
     EXPECT_FALSE(Main<Image>("mHeadRedPoint")->node().Active());
     t.Click(t.Find("UI_HeroTeamHeadItem", "m_HeroHead", 1));
     t.Run(0.5);
@@ -148,7 +148,7 @@ TEST_F(DayInTheCityTest, NameIsRefreshedAfterAReconnect) {
     Open(UIFormConst::PlayerInfoPanel);
     Player().m_name = "Rose";
     GameManager::Manager()->TriggerReconnect();
-    EXPECT_TRUE(Reads("Rose"));
+    EXPECT_TRUE(HasText("Rose"));
 }
 
 TEST_F(DayInTheCityTest, CityIsHiddenDuringAFightAndRestoredAfterwards) {
@@ -182,7 +182,7 @@ TEST_F(DayInTheCityTest, CountdownsAreRefreshedWhenAFightEnds) {
 }
 
 TEST_F(DayInTheCityTest, GuideContinuesAfterAReconnect) {
-    Watched triggers("Tutorial", "Trigger");
+    CallRecorder triggers("Tutorial", "Trigger");
     for (int step : {10, 11}) {
         Player().m_guideId = step;
         GameManager::Manager()->TriggerReconnect();

@@ -2,7 +2,7 @@
 #include "core/SysDialog.h"
 #include "data/Formations.h"
 #include "platform/base/Format.h"
-#include "platform/ui/Reach.h"
+#include "platform/ui/FindElement.h"
 #include "support/CityTest.h"
 #include "ui/boxes/MsgBox.h"
 
@@ -16,7 +16,7 @@ struct DoubleTapTest : CityTest {
         t.Run(1);
     }
     void Tap(int times, std::string_view ofClass, std::string_view field, int which = 0) {
-        Tap(times, *MiddleOf(t.Find<Component>(ofClass, field, which)->node()));
+        Tap(times, *ScreenCenterOf(t.Find<Component>(ofClass, field, which)->node()));
     }
     static std::vector<int> Shown() { return UIManager::GetInstance()->Shown(); }
 };
@@ -39,7 +39,7 @@ TEST_F(DoubleTapTest, OpensOrClosesOneWindow) {
 TEST_F(DoubleTapTest, ChoosesAHeroAndACamp) {
     Open(UIFormConst::HeroDecomposePanel);
     Tap(2, "UI_RoleHeadItem", "m_SelectedBtn");
-    EXPECT_TRUE(Reads(Format("1/{0}", Player().m_Roles.size())));
+    EXPECT_TRUE(HasText(Format("1/{0}", Player().m_Roles.size())));
     Tap(2, "UI_HeroTogBtn", "m_TogBtn");
     EXPECT_TRUE(t.Find<Node>("UI_HeroTogBtn", "m_SelectedSign")->Active());
 }
@@ -53,21 +53,21 @@ TEST_F(DoubleTapTest, ClosesOnlyOneDialog) {
     Ask("Sell it?", {t.Find<Component>("UI_Main"), [] { Ask("Sell all?", {}); }});
     t.Run(0.6);
     Tap(2, "MsgBox", "m_OkBtn");
-    EXPECT_TRUE(Reads("Sell all?"));
+    EXPECT_TRUE(HasText("Sell all?"));
     SysDialog::ShowText("The shop has closed.", {});
     SysDialog::ShowText("The line was cut.", {});
     Tap(2, "SysDialog", "m_OneOkBtn");
-    EXPECT_TRUE(Reads("The shop has closed."));
+    EXPECT_TRUE(HasText("The shop has closed."));
     t.Press(t.Find<Component>("SysDialog", "m_OneOkBtn"));
     SysDialog::ShowText("The line was cut.", {});
     t.Release();
-    EXPECT_TRUE(Reads("The line was cut.")) << "a release should not close a message that appeared after the press";
+    EXPECT_TRUE(HasText("The line was cut.")) << "a release should not close a message that appeared after the press";
 }
 
 TEST_F(DoubleTapTest, CollectsAllMailWithoutAnError) {
     Open(UIFormConst::MailPanel);
     Tap(2, "UI_MailPanel", "m_OneKeyReceivedBtn");
-    EXPECT_FALSE(Reads("There is nothing to collect yet"));
+    EXPECT_FALSE(HasText("There is nothing to collect yet"));
 }
 
 // A double tap sends most requests once. Only buttons that are meant for quick taps react to each of them.

@@ -9,7 +9,7 @@ TEST_F(CityTest, HelpPageShowsTheTextOfTheSelectedTopic) {
     t.Click(t.Find<Toggle>("UI_OptionHelpPanel", "mHelpTag"));
     t.Run(0.5);
     EXPECT_EQ(t.Find<Text>("UI_HelpWin", "m_Desc")->text, "Choose a stage and place your heroes.\nThey fight by themselves.");
-    SaveLook("HelpPage");
+    SaveScreenshot("HelpPage");
     t.Click(t.Find<Button>("UI_HelpWinItem", "m_TitleItemBtn", 1));
     EXPECT_EQ(t.Find<Text>("UI_HelpWin", "m_Desc")->text, Global::GetString(8700025));
     t.Click(t.Find<Toggle>("UI_HelpWin", "mFAQTog"));

@@ -13,7 +13,7 @@ TEST_F(FeatureJumpsTest, LockedFeatureShowsAMessageInsteadOfOpening) {
     UI_Main::mInstance->turnChooseId = 2;
     for (UIFormConst feature : {UIFormConst::DrunkeryPanel, UIFormConst::TurntablePanel, UIFormConst::CrystalArena}) {
         Jump(feature);
-        t.Until([this] { return Reads("Your level is too low"); }, 1);
+        t.Until([this] { return HasText("Your level is too low"); }, 1);
         EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MainUIPanel));
         t.Run(3);
     }

@@ -5,7 +5,7 @@
 #include "features/main/UnlockAtLevel.h"
 #include "platform/prefs/Prefs.h"
 #include "platform/ui/Canvas.h"
-#include "platform/ui/Reach.h"
+#include "platform/ui/FindElement.h"
 #include "support/CityTest.h"
 #include "ui/refresh/RefreshMain.h"
 
@@ -27,7 +27,7 @@ TEST_F(MainWindowTest, ShowsThePlayersLevelVipAndMoney) {
     EXPECT_THAT(t.Texts(), testing::IsSupersetOf({"Lv. 40", "VIP 2", "2000K", "5000", "Campaign"}));
     Run("set_player('vip', 0) set_player('gold', 7)");
     EXPECT_THAT(t.Texts(), Contains("7"));
-    EXPECT_FALSE(Reads("VIP 2"));
+    EXPECT_FALSE(HasText("VIP 2"));
     EXPECT_FALSE(Main<Image>("m_VIPIcon")->node().Active());
 }
 
@@ -47,7 +47,7 @@ TEST_F(MainWindowTest, OpenWindowsUpdateTheirGoldAmount) {  // for example after
     Run("set_player('gold', 9)");
     EXPECT_EQ(t.Find<Text>("UI_RolePanel", "mOwnerGold")->text, "9");
 }
-TEST_F(MainWindowTest, IsReadableOnEveryScreen) { EXPECT_THAT(LookOnEachScreen(t, "Main"), IsEmpty()); }
+TEST_F(MainWindowTest, IsReadableOnEveryScreen) { EXPECT_THAT(CheckScreenSizes(t, "Main"), IsEmpty()); }
 
 TEST_F(MainWindowTest, EachRefreshReasonUpdatesItsOwnRedPoint) {
     PlayerData& player = Player();
@@ -124,7 +124,7 @@ TEST_F(MainWindowTest, EachRefreshReasonUpdatesItsOwnRedPoint) {
 TEST_F(MainWindowTest, ErrorInOneRedPointDoesNotStopTheOthers) {
     Player().m_MailList = {{}};  // a letter without a record
     Player().mDungeoninfo.point = 1;
-    t.Expect("");
+    t.ExpectError("");
     Refresh(RefreshMain::MailUI);
     EXPECT_TRUE(IsLit("mDungeonRedPoint"));
     Player().m_MailList.clear();
@@ -169,7 +169,7 @@ TEST_F(MainWindowTest, LockedFeatureShowsTheLevelThatUnlocksIt) {
                           {"m_WorldBossBtn", &GameConfigData::bossopenlv, UIFormConst::WorldBossPanel},
                           {"mIslandBtn", &GameConfigData::HomeLandOpenLevel, UIFormConst::IslandMain},
                           {"m_GuildBtn", &GameConfigData::GuildOpenLevel, UIFormConst::GuildNonePanel}};
-    Watched shows("UIManager", "ShowUIForms");
+    CallRecorder shows("UIManager", "ShowUIForms");
     int level = 20;
     for (const Gate& gate : gates) {
         *gate.level = ++level;
@@ -178,7 +178,7 @@ TEST_F(MainWindowTest, LockedFeatureShowsTheLevelThatUnlocksIt) {
         t.Click(Main(gate.button));
         t.Run(0.3);
         EXPECT_THAT(shows.First<int>(), IsEmpty()) << gate.button;
-        EXPECT_TRUE(Reads("Opens at level " + std::to_string(level))) << gate.button;
+        EXPECT_TRUE(HasText("Opens at level " + std::to_string(level))) << gate.button;
         Player().m_level = level;
         t.Click(Main(gate.button));
         EXPECT_THAT(shows.First<int>(), testing::ElementsAre(static_cast<int>(gate.window))) << gate.button;
@@ -187,7 +187,7 @@ TEST_F(MainWindowTest, LockedFeatureShowsTheLevelThatUnlocksIt) {
 
 TEST_F(MainWindowTest, NamePlatesOfBuildingsCanBeClicked) {  // even if something is in front of the building
     const Ref<Node> sights = Main("m_Arena")->node().Parent();
-    for (Node* building : sights->Children()) EXPECT_EQ(WhatBlocks(*building->Child("NamePlate")), "") << building->name;
+    for (Node* building : sights->Children()) EXPECT_EQ(ClickObstacle(*building->Child("NamePlate")), "") << building->name;
 }
 
 // A new player's city has to show each button at the level from which on the servers accept its requests.
@@ -297,7 +297,7 @@ TEST_F(MainWindowTest, FirstGuideStartsEvenIfTheGiftWindowDoesNotOpen) {
     GameManager::GameData()->m_IsNeedGuid = true;
     Player().m_guideId = 0;
     Player().mNewPlayerGiftData.mNewPlayerGiftFlag = 0;
-    Watched guides("UI_Main", "ShowGuidePanel");
+    CallRecorder guides("UI_Main", "ShowGuidePanel");
     MethodStub gift("UIManager", "ShowUIForms", [](std::span<Value>) -> Value { return {}; });
     UI_Main::mInstance->Start();
     t.Run(1);

@@ -138,7 +138,7 @@ TEST_F(PaymentTest, InvestPlanButtonIsDisabledDuringAPurchase) {
 }
 
 TEST_F(PaymentTest, InvestPlanRequestedTwiceIsPaidForOnce) {
-    Watched payments("SDK", "Pay");
+    CallRecorder payments("SDK", "Pay");
     Run("known = game.BUYINVESTPLAN function game.BUYINVESTPLAN(msg) wait(6) return known(msg) end");
     Open(UIFormConst::InvestPlan);
     Press("UI_InvestPlanPanel", "mBuyBtn");
@@ -192,10 +192,10 @@ TEST_F(PaymentTest, PaymentGoalsAreRequestedAgainAfterAReconnect) {
 
 TEST_F(PaymentTest, FailedOrderTakesNoMoneyAndCanBeRetried) {
     Open(UIFormConst::VIP);
-    Watched payments("SDK", "Pay");
+    CallRecorder payments("SDK", "Pay");
     Run("known = game.GET_PAYINFO function game.GET_PAYINFO() return { code = 3 } end");
     Press("UI_VIPShopItem", "mBuyBtn", 2);
-    EXPECT_TRUE(Reads(Global::TextOf(1015)));
+    EXPECT_TRUE(HasText(Global::TextOf(1015)));
     Run("function game.GET_PAYINFO() cut() end");
     Press("UI_VIPShopItem", "mBuyBtn", 2);
     EXPECT_TRUE(payments.calls.empty());
@@ -208,7 +208,7 @@ TEST_F(PaymentTest, FailedOrderTakesNoMoneyAndCanBeRetried) {
 
 TEST_F(PaymentTest, DuplicateOrderResponseIsPaidOnce) {
     Open(UIFormConst::VIP);
-    Watched payments("SDK", "Pay");
+    CallRecorder payments("SDK", "Pay");
     Run("known = game.GET_PAYINFO function game.GET_PAYINFO(msg) push('GET_PAYINFO', known(msg)) return known(msg) end");
     for (std::size_t press = 1; press <= 2; ++press) {
         Press("UI_VIPShopItem", "mBuyBtn", 2);

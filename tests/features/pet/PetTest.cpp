@@ -21,16 +21,16 @@ struct PetTest : CityTest {
 };
 }  // namespace
 
-TEST_F(PetTest, APetGrowsByLevelsAndGrades) {
-    SaveLook("Pets");
+TEST_F(PetTest, PetGainsLevelsAndGrades) {
+    SaveScreenshot("Pets");
     OpenOwl();
-    SaveLook("PetDetails");
+    SaveScreenshot("PetDetails");
     EXPECT_EQ(Said("m_Level"), "9/10");
     Press("UI_PetDetails", "m_PetGradeUpBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::PETLEVELUP), R"({"tabId":1,"type":1})");
     EXPECT_EQ(Said("m_Level"), "10/10");
     Press("UI_PetDetails", "m_AdvanceBtn");
-    SaveLook("PetAdvance");
+    SaveScreenshot("PetAdvance");
     Press("UI_PetAdvance", "m_AdvanceBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::PETLEVELUP), R"({"tabId":1,"type":2})");
     EXPECT_EQ(Said("m_Level"), "10/15");
@@ -39,7 +39,7 @@ TEST_F(PetTest, APetGrowsByLevelsAndGrades) {
     EXPECT_FALSE(Shown("UI_PetDetails", "m_PetGradeUpBtn") || Shown("UI_PetDetails", "m_AdvanceBtn"));
 }
 
-TEST_F(PetTest, TwoQuickTapsAdvanceItOnceAlsoWhenTheAnswerIsLate) {
+TEST_F(PetTest, DoubleTapAdvancesPetOnce) {
     Run("pets[1].level = 10 push('PETINFO', { petinfo = pets[1] }) "
         "local now = game.PETLEVELUP function game.PETLEVELUP(msg) wait(0.2) return now(msg) end");
     OpenOwl();
@@ -47,10 +47,10 @@ TEST_F(PetTest, TwoQuickTapsAdvanceItOnceAlsoWhenTheAnswerIsLate) {
     const auto advance = t.Find<Button>("UI_PetAdvance", "m_AdvanceBtn");
     t.Click(advance), t.Click(advance);
     t.Run(1);
-    EXPECT_FALSE(Reads("That did not work. Please try again."));
+    EXPECT_FALSE(HasText("That did not work. Please try again."));
 }
 
-TEST_F(PetTest, ASkillTellsWhatItHasGained) {
+TEST_F(PetTest, SkillUpgradeShowsGains) {
     OpenOwl();
     Press("UI_PetDetails", "mPetSkillTog");
     Press("UI_PetDetails", "mSkillInfos[3]");  // a locked skill
@@ -59,17 +59,17 @@ TEST_F(PetTest, ASkillTellsWhatItHasGained) {
     t.Run(0.3);
     EXPECT_EQ(Sent(GAME_MSG_ID::PETSKILLLEVELUP), R"({"tabId":1,"skill":1})");
     EXPECT_THAT(Said("ShowUpInfo"), HasSubstr("+2"));
-    SaveLook("PetSkills");
+    SaveScreenshot("PetSkills");
     t.Run(2);
     EXPECT_EQ(Said("ShowUpInfo"), "");
     t.Press(t.Find("UI_PetDetails", "mSkillInfos[3]"));
     t.Run(0.4);
     EXPECT_THAT(t.Find<Text>("UI_SkillInfoPop", "mContent")->text, HasSubstr(Format(Global::TextOf(5307), 4)));
-    SaveLook("PetSkillTip");
+    SaveScreenshot("PetSkillTip");
     t.Release();
 }
 
-TEST_F(PetTest, APushedPetIsNotPaidForWhileAnotherIsShown) {
+TEST_F(PetTest, UpdateOfOtherPetKeepsSelectedOne) {
     OpenOwl();
     Run("push('PETINFO', { petinfo = add_pet(2, 3) })");
     EXPECT_EQ(Said("m_Level"), "9/10");
@@ -77,13 +77,13 @@ TEST_F(PetTest, APushedPetIsNotPaidForWhileAnotherIsShown) {
     EXPECT_EQ(Sent(GAME_MSG_ID::PETLEVELUP), R"({"tabId":1,"type":1})");
 }
 
-TEST_F(PetTest, WhatItHasReachedIsAlsoSeenWhenAllPetsAreToldAnew) {
+TEST_F(PetTest, NewPetListUpdatesSelectedPet) {
     OpenOwl();
     Run("pets[1].level = 10 push('PETINFOLIST', game.PETINFOLIST())");
     EXPECT_EQ(Said("m_Level"), "10/10");
 }
 
-TEST_F(PetTest, ALateAnswerLeavesThePetThatIsLookedAtByNow) {
+TEST_F(PetTest, LateActivationKeepsSelectedPet) {
     Run("local wake = game.PETACTIVATION game.PETACTIVATION = function(msg) wait(3) return wake(msg) end");
     Press("UI_PetItem", "m_IconBtn", 1);
     Press("MsgBox", "m_OkBtn");
@@ -93,7 +93,7 @@ TEST_F(PetTest, ALateAnswerLeavesThePetThatIsLookedAtByNow) {
     EXPECT_EQ(Said("m_Level"), "9/10");
 }
 
-TEST_F(PetTest, WhatWasReachedIsShownAlsoWhenTheAnswersAreLost) {
+TEST_F(PetTest, UpgradesAreShownWithoutResponses) {
     Run("pets = {} push('PETINFOLIST', game.PETINFOLIST()) "
         "for _, name in ipairs { 'PETACTIVATION', 'PETLEVELUP' } do local old = game[name] game[name] = function(msg) old(msg) end end");
     Press("UI_PetItem", "m_IconBtn", 1);
@@ -107,7 +107,7 @@ TEST_F(PetTest, WhatWasReachedIsShownAlsoWhenTheAnswersAreLost) {
     EXPECT_FALSE(t.Find<Node>("UI_PetPanel", "m_PetAdvance")->Active());
 }
 
-TEST_F(PetTest, APetThatBeginsAnewIsTaughtItsFirstSkill) {
+TEST_F(PetTest, RebirthSelectsFirstSkill) {
     OpenOwl();
     Press("UI_PetDetails", "mPetSkillTog");
     Press("UI_PetDetails", "mSkillInfos[1]");
@@ -120,10 +120,10 @@ TEST_F(PetTest, APetThatBeginsAnewIsTaughtItsFirstSkill) {
     EXPECT_EQ(Sent(GAME_MSG_ID::PETSKILLLEVELUP), R"({"tabId":1,"skill":1})");
 }
 
-TEST_F(PetTest, APetIsWokenAndGivesBackWhatItCost) {
+TEST_F(PetTest, PetIsActivatedAndReborn) {
     Press("UI_PetItem", "m_PetPreviewBtn", 1);
-    SaveLook("PetPreview");
-    EXPECT_TRUE(Reads("Lv:" + std::to_string(GameConfigData::petskill)));
+    SaveScreenshot("PetPreview");
+    EXPECT_TRUE(HasText("Lv:" + std::to_string(GameConfigData::petskill)));
     Press("UI_PetPreview", "m_ClosePetPreview");
     const auto souls = Player().GetItemCount(kSoul);
     Press("UI_PetItem", "m_IconBtn", 1);
@@ -136,27 +136,27 @@ TEST_F(PetTest, APetIsWokenAndGivesBackWhatItCost) {
     Press("MsgBox", "m_OkBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::PETREBORN), R"({"tabId":2})");
     EXPECT_EQ(Said("m_Level"), "1/5");
-    SaveLook("PetReborn");
+    SaveScreenshot("PetReborn");
     Press("UI_PetPanel", "m_GetItemBtn");
     Run("pets = {} push('PETINFOLIST', game.PETINFOLIST())");
     UIManager::GetInstance()->Find(static_cast<int>(UIFormConst::PetPanel))->OnReconnect();
     EXPECT_TRUE(Shown("UI_PetPanel", "m_PetCanvasObj"));
 }
 
-TEST_F(PetTest, APetThatWakesIsShownAlsoWhenItComesAfterTheAnswer) {
+TEST_F(PetTest, ActivatedPetIsShownWithLateUpdates) {
     DelayUpdates();
     Press("UI_PetItem", "m_IconBtn", 1);
     Press("MsgBox", "m_OkBtn");
     EXPECT_EQ(Said("m_Level"), "1/5");
 }
 
-TEST_F(PetTest, TheCampaignBeginsWithThePetThatWasChosenThere) {
+TEST_F(PetTest, CampaignUsesSelectedPet) {
     Close(UIFormConst::PetPanel);
     Player().m_BattlePetTabId = 0;
     Open(UIFormConst::Battle);
     t.Click(t.Find<Node>("UI_BattleMainWin", "mWinObj")->Search("Pet"));
     t.Run(0.5);
-    SaveLook("CampaignPets");
+    SaveScreenshot("CampaignPets");
     Press("UI_UpFormationForPetItem", "mRequestBtn", 1);  // a locked pet
     EXPECT_EQ(Player().m_BattlePetTabId, 0);
     Press("UI_UpFormationForPetItem", "mRequestBtn");

@@ -63,7 +63,7 @@ TEST_F(CampaignFightTest, WonStagePaysItsRewardAndReturnsToTheCity) {
     t.Run(1);
     EXPECT_EQ(t.Music(), "city");
     EXPECT_THAT(t.Texts(), Contains("912")) << "should show the gold, with 20% more for the VIP level";
-    SaveLook("CampaignFightResult");
+    SaveScreenshot("CampaignFightResult");
     t.Click(t.Find<Button>("UI_BattleResultPanel", "m_close"));
     ASSERT_TRUE(t.Until(IsInCity, 30));
     t.Run(1);
@@ -78,7 +78,7 @@ TEST_F(CampaignFightTest, LostStageCanBeRetriedAtOnce) {
     Fight(10202, {9001});
     ASSERT_TRUE(t.Until([this] { return ResultCanBeClosed(); }, 300));
     t.Run(1);
-    SaveLook("CampaignFightLost");
+    SaveScreenshot("CampaignFightLost");
     Ref<BattleController> lost = BattleController::Active;
     t.Click(t.Find<Button>("UI_BattleResultPanel", "m_InstanceAgainBtn"));
     ASSERT_TRUE(t.Until([&] { return !lost; }));
@@ -92,7 +92,7 @@ TEST_F(CampaignFightTest, LostStageCanBeRetriedAtOnce) {
 
 TEST_F(CampaignFightTest, RefusedFightKeepsThePlayerInTheCity) {
     Fight(10201, {0, 0, 0, 0, 0, 0});
-    ASSERT_TRUE(t.Until([this] { return Reads(Global::GetString(98)); }));
+    ASSERT_TRUE(t.Until([this] { return HasText(Global::GetString(98)); }));
     t.Run(1);
     EXPECT_TRUE(IsInCity());
     EXPECT_FALSE(GameManager::GameNet()->iswaiting());

@@ -4,7 +4,7 @@
 #include "features/pve/campaign/CampaignWindow.h"
 #include "features/pve/campaign/CoinEffect.h"
 #include "platform/render/Camera.h"
-#include "platform/render/StillPicture.h"
+#include "platform/render/HoldFrame.h"
 #include "platform/scene/Scenes.h"
 #include "support/CityTest.h"
 #include "ui/cells/UI_ItemCell.h"
@@ -47,7 +47,7 @@ TEST_F(CampaignWindowTest, WindowAppearsOnceItsPreviewBattleIsLoaded) {
     Close(UIFormConst::Battle);
     t.Run(1);
     UIManager::ShowUIForms(UIFormConst::Battle);
-    ASSERT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::Battle) && !StillPicture::Wanted(); }));
+    ASSERT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::Battle) && !HoldFrame::Active(); }));
     EXPECT_TRUE(IsBattleVisible());
 }
 
@@ -70,7 +70,7 @@ TEST_F(CampaignWindowTest, IdleRewardsGrowAndCanBeCollected) {
     EXPECT_EQ(TextOf("mOwnerGold"), "2004K") << "should be updated when the last coin arrives";
 
     EXPECT_THAT(t.Texts(), Contains("Collect all"));  // the received items are shown, too
-    SaveLook("CampaignSpoils");
+    SaveScreenshot("CampaignSpoils");
     Press("UI_LevelNodeAwardItemsWin", "mReceivedBtn");
     EXPECT_THAT(Stages().mHookAwardItemTabIds, IsEmpty());
 }
@@ -116,7 +116,7 @@ TEST_F(CampaignWindowTest, PlayerCanMoveToTheNextStageAfterAVictory) {
 
     Run("refused, game.INSTANCEONHOOK = game.INSTANCEONHOOK, function() return refuse() end");
     Press("UI_BattleLevelNodeItem", "mLevelBtn", 2);
-    SaveLook("CampaignNextStage");
+    SaveScreenshot("CampaignNextStage");
     Press("UI_LevelNodeDetailWin", "mHookObj");
     EXPECT_TRUE(hero && IsBattleVisible()) << "the small battle should go on after a refusal";
     EXPECT_EQ(Stages().HookStageId, 2);
@@ -167,7 +167,7 @@ TEST_F(CampaignWindowTest, NewPlayerStartsAtTheFirstStage) {
 TEST_F(CampaignWindowTest, FightReturnsToTheCampaignWindow) {
     Press("UI_BattleMainWin", "mBattleBtn");
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
-    SaveLook("CampaignTeam");
+    SaveScreenshot("CampaignTeam");
     Press("UI_BattleFormationWin", "m_BattleBtn");
     ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->m_BattleStart; }, 30));
     EXPECT_EQ(BattleController::Active->OurArmyActorList.size(), 6u);
@@ -293,9 +293,9 @@ TEST_F(CampaignWindowTest, EachSpeedUpCostsMoreUntilTheDailyLimit) {
         Press("UI_SpeedUpWin", "mStartBtn");
         Press("MsgBox", "m_OkBtn");
         EXPECT_EQ(Player().m_diamond, diamonds - use.price);
-        if (use.price == 0) SaveLook("CampaignSpeedingUp");
+        if (use.price == 0) SaveScreenshot("CampaignSpeedingUp");
         t.Run(2);
-        if (use.price == 0) SaveLook("CampaignSpedUp");
+        if (use.price == 0) SaveScreenshot("CampaignSpedUp");
         Press("UI_SpeedUpAwardItemsWin", "mReceivedBtn");
     }
     Press("UI_SpeedUpWin", "mStartBtn");
@@ -314,9 +314,9 @@ TEST_F(CampaignWindowTest, WorldMapOpensTheNextChapterOnceItIsReached) {
     WinStages(10102, 10105);
     ASSERT_EQ(Stages().LastMapId, 2);
     t.Run(1);
-    SaveLook("CampaignNextChapter");
+    SaveScreenshot("CampaignNextChapter");
     Press("UI_BattleMainWin", "mMapBtn");
-    SaveLook("WorldMapNextChapter");
+    SaveScreenshot("WorldMapNextChapter");
     Press("UI_WorldNodeBtn", "mBtn", 1);
     Press("MsgBox", "m_OkBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::INSTANCEONHOOK), R"({"instanceId":10201})");
@@ -328,7 +328,7 @@ TEST_F(CampaignWindowTest, EachDifficultyHasItsOwnChapters) {
     Press("UI_BattleMainWin", "mMapBtn");
     Press("UI_WorldMapDiffBtn", "mBtn", 1);
     EXPECT_THAT(t.Texts(), IsSupersetOf({Global::GetString(8400009)}));
-    SaveLook("WorldMapHard");
+    SaveScreenshot("WorldMapHard");
     Press("UI_WorldNodeBtn", "mBtn", 0);
     EXPECT_THAT(t.Texts(), Contains("This chapter is still locked"));
 }

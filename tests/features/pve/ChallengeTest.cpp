@@ -22,7 +22,7 @@ TEST_F(ChallengeTest, SkippedFightGoesStraightToItsResult) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Formation));
     EXPECT_EQ(ChallengesLeft(1), before - 1);
     t.Run(3);
-    SaveLook("ChallengeResult");
+    SaveScreenshot("ChallengeResult");
 }
 TEST_F(ChallengeTest, NoAttemptsAreLeftBeforeTheServerDataArrives) {
     EXPECT_GT(ChallengesLeft(3), 0);

@@ -17,7 +17,7 @@ TEST_F(ChallengeWindowTest, ExtraAttemptsCanBeBoughtUpToTheVipLimit) {
     Press("UI_ChallengeType", "m_ChallengeBtn", 1);
     EXPECT_THAT(t.Texts(), Contains("Experience trial"));
     EXPECT_EQ(RemainingFights(), "3/3");
-    SaveLook("ChallengeLevels");
+    SaveScreenshot("ChallengeLevels");
     BuyOne();
     EXPECT_EQ(Sent(GAME_MSG_ID::CHALLENGEBUY), R"({"mapType":2,"buyNum":1})");
     EXPECT_EQ(RemainingFights(), "4/4");

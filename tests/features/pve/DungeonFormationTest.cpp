@@ -39,13 +39,13 @@ struct DungeonFormationTest : CityTest {
 }  // namespace
 
 TEST_F(DungeonFormationTest, TeamOfFiveIsBuiltByTapAndDrag) {
-    EXPECT_THAT(LookOnEachScreen(t, "DungeonFormation"), IsEmpty());
+    EXPECT_THAT(CheckScreenSizes(t, "DungeonFormation"), IsEmpty());
     for (int hero : {0, 1, 2, 3, 4, 5}) Tap(Listed(hero));
-    EXPECT_TRUE(Reads(Global::TextOf(5091))) << "a sixth hero should be refused";
+    EXPECT_TRUE(HasText(Global::TextOf(5091))) << "a sixth hero should be refused";
     EXPECT_FALSE(IsMarked(5));
     Tap(Listed(0));
-    EXPECT_TRUE(Reads(Global::TextOf(5092)));
-    SaveLook("DungeonFormationFull");
+    EXPECT_TRUE(HasText(Global::TextOf(5092)));
+    SaveScreenshot("DungeonFormationFull");
     const std::vector<std::int64_t> full = Team();
 
     Tap(Cell(1));
@@ -86,7 +86,7 @@ TEST_F(DungeonFormationTest, WindowStaysOpenIfTheTeamIsRefused) {
     Run("game.DUNGEONHEROLIST = function() return { code = 5091 } end");
     Tap(Listed(0));
     Save();
-    EXPECT_TRUE(Reads(Global::TextOf(5091)));
+    EXPECT_TRUE(HasText(Global::TextOf(5091)));
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::DunFormation));
     EXPECT_TRUE(IsMarked(0));
 }

@@ -41,7 +41,7 @@ TEST_F(DungeonWindowTest, FightingRequiresASelectedHero) {
     Look("DungeonChosen");
     Press("m_Monster");
     EXPECT_TRUE(t.Find<Node>("UI_DungeonPanel", "m_MonsterObj")->Active());
-    SaveLook("DungeonMonsters");
+    SaveScreenshot("DungeonMonsters");
 }
 
 TEST_F(DungeonWindowTest, RefusedHeroSelectionIsReverted) {
@@ -100,10 +100,10 @@ TEST_F(DungeonWindowTest, SkippedFightsLeadToTheNextFloor) {
         ASSERT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::BattleResultPanel); }));
         EXPECT_FALSE(BattleController::Active);
         t.Run(3);
-        if (fights == 0) SaveLook("DungeonResult");
+        if (fights == 0) SaveScreenshot("DungeonResult");
         Press("UI_BattleResultPanel", "m_DungeonCloseBtn");
     }
-    SaveLook("DungeonWonPotion");
+    SaveScreenshot("DungeonWonPotion");
     EXPECT_EQ(Player().m_FightResult.DungeonFightinfo.rewardid, 1) << "the reward should be shown for a moment";
     t.Run(1);
     EXPECT_EQ(Player().m_FightResult.DungeonFightinfo.rewardid, 0);
@@ -124,7 +124,7 @@ TEST_F(DungeonWindowTest, PlayedFightReturnsToTheDungeon) {
     t.Run(2);
     EXPECT_EQ(t.Find<Slider>("UI_DungeonPanel", "HeroHpperSlider[1]")->Value(),
               static_cast<float>(Floor().heroList[1].hpper) / 100);
-    SaveLook("DungeonAfterFight");
+    SaveScreenshot("DungeonAfterFight");
 }
 
 TEST_F(DungeonWindowTest, NewPotionIsShownWithItsOwnIcon) {
@@ -191,7 +191,7 @@ TEST_F(DungeonWindowTest, TapUsesAPotionAndALongPressDescribesIt) {
     };
     press(0);
     EXPECT_TRUE(t.Find<Component>("UI_DungeonPanel", "m_TipsObj")->node().Active());
-    SaveLook("DungeonPotion");
+    SaveScreenshot("DungeonPotion");
     t.Release();
     t.Run(0.3);
     EXPECT_FALSE(t.Find<Component>("UI_DungeonPanel", "m_TipsObj")->node().Active());
@@ -226,9 +226,9 @@ TEST_F(DungeonWindowTest, ElixirRevivesADeadHero) {
 TEST_F(DungeonWindowTest, BoughtItemDisappearsFromTheShop) {
     Enter();
     Press("m_ShopBtn");
-    SaveLook("DungeonShops");
+    SaveScreenshot("DungeonShops");
     Press("UI_DungeonShopType", "m_Btn", 1);
-    SaveLook("DungeonShop");
+    SaveScreenshot("DungeonShop");
     EXPECT_EQ(Shown("m_allCount"), "3");
     Press("UI_DungeonItem", "m_BuyBtn", 2);
     EXPECT_EQ(Sent(GAME_MSG_ID::DUNGEONBUY), R"({"type":2,"shoptype":2,"index":2})");
@@ -255,5 +255,5 @@ TEST_F(DungeonWindowTest, RewardsOfClearedFloorsAreListed) {
     Press("m_SweepAwakeClose");
     Press("m_RankBtn");
     EXPECT_THAT(t.Texts(), IsSupersetOf({"Juno", "Abyss", "03:12", "Iris"}));
-    SaveLook("DungeonRanks");
+    SaveScreenshot("DungeonRanks");
 }

@@ -29,13 +29,13 @@ TEST_F(ExpeditionTest, NodesAndChestsOpenInOrder) {
     Press("UI_ExpeditionBoxBtn", "mBtn", 0);
     EXPECT_EQ(Sent(GAME_MSG_ID::EXPEDITIONBOX), R"({"pos":1})");
     EXPECT_THAT(t.Texts(), Contains(Global::GetString(5419)));
-    SaveLook("ExpeditionChest");
+    SaveScreenshot("ExpeditionChest");
     Press("UI_ExpeditionPanel", "mGetAwardBtn");
     PressNode(1);
     EXPECT_FALSE(CanFight()) << "a node that is won should offer no fight";
     Press("UI_ExpeditionEnemyWin", "mCloseBtn");
     PressNode(4);
-    SaveLook("ExpeditionEnemy");
+    SaveScreenshot("ExpeditionEnemy");
     EXPECT_TRUE(CanFight());
     Press("UI_ExpeditionEnemyWin", "mBattleBtn");
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
@@ -105,7 +105,7 @@ TEST_F(ExpeditionTest, WorldBossTicketsCanBeBoughtUpToTheLimit) {
     Look("WorldBoss");
     Press("UI_WorldBossType", "m_AwardBtn", 1);
     EXPECT_THAT(t.Texts(), Contains("Challenge 1"));
-    SaveLook("WorldBossAwards");
+    SaveScreenshot("WorldBossAwards");
     Close(UIFormConst::UI_WorldBossAwardPanel);
     Press("UI_WorldBossPanel", "m_AddBtn");
     t.Type(t.Find<Component>("ItemDealNoItem", "mInputItemNum"), "99");
@@ -135,7 +135,7 @@ TEST_F(ExpeditionTest, WorldBossHealthUpdatesWhileTheWindowIsOpen) {
 
 TEST_F(ExpeditionTest, SweepRewardWindowOpensAndCloses) {
     Open(UIFormConst::MopupAwardPanel, std::vector<int>{2, 7, 999999, 12}, std::vector<int>{5, 6, 7, 8});
-    SaveLook("Mopup");
+    SaveScreenshot("Mopup");
     Press("UI_MopupAwardPanelPanel", "m_OkBtn");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::MopupAwardPanel));
 }

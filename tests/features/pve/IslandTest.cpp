@@ -200,7 +200,7 @@ TEST_F(IslandTest, FriendCanBeAskedToFightTheBoss) {
     helper->m_guid = 77, helper->m_name = "Willow", helper->m_headId = 2001;
     Player().m_FriendListInfo.m_FriendListData.push_back(helper);
     Press("UI_IslandChallengePanel", "m_HelpBattleBtn");
-    SaveLook("IsleFriends");
+    SaveScreenshot("IsleFriends");
     Press("UI_HelpBattleFriendItem", "mHeadUI");
     EXPECT_THAT(Sent(GAME_MSG_ID::InquirePlayer), testing::HasSubstr(R"("gid":77)"));
     Press("UI_HelpBattleFriendItem", "m_BattleBtn", 0);

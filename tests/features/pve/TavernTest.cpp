@@ -21,7 +21,7 @@ TEST_F(TavernTest, TaskCanBeStartedSpedUpAndFinished) {
     Look("Tavern");
     Press("UI_DrunkeryItemLine", "m_StartBtn", 0);
     Press("UI_DrunkeryPanel", "m_FastFormationBtn");
-    SaveLook("TavernTask");
+    SaveScreenshot("TavernTask");
     const std::size_t heroes = Player().m_PubAllInfo[0]->m_condition.size();
     const auto id = Player().m_PubAllInfo[0]->m_pubId;
     Press("UI_DrunkeryPanel", "m_StartTask");
@@ -57,7 +57,7 @@ TEST_F(TavernTest, HeroCanBeSelectedAndRemovedManually) {
     t.Click(t.Find<Node>("UI_DrunkeryPanel", "m_NeedHeroList[0]")->Parent());
     t.Run(0.5);
     ASSERT_TRUE(t.Find<Node>("UI_DrunkeryPanel", "m_HeroListObj")->Active());
-    SaveLook("TavernHeroes");
+    SaveScreenshot("TavernHeroes");
     Ref<LoopList> heroes = t.Find<LoopList>("UI_DrunkeryPanel", "m_HeroLoopListView");
     const Ref<Node> first(heroes->Row(0)->node());
     t.Click(first);

@@ -61,7 +61,7 @@ TEST_F(ShopTest, PurchaseAmountIsLimitedByTheCoins) {
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::ItemDealNoItem));
     t.Type(t.Find<Component>("ItemDealNoItem", "mInputItemNum"), "9");
     t.Run(0.3);
-    SaveLook("HowMany");
+    SaveScreenshot("HowMany");
     Press("ItemDealNoItem", "m_DealBtn");
     EXPECT_THAT(Sent(GAME_MSG_ID::SHOPBUY), HasSubstr(R"("num":2)")) << "the player's 100 coins should be enough for two";
 }
@@ -89,7 +89,7 @@ TEST_F(ShopTest, PurchaseAmountIsLimitedByTheStock) {
 TEST_F(ShopTest, UnaffordableAndSoldOutItemsCannotBeBought) {
     OpenShop(enumShopType::champion);
     Press("UI_MarketItem", "m_BuyBtn", 7);
-    EXPECT_TRUE(Reads("Not enough: " + Global::GetString(TableWrapper<ItemData>::Instance->GetData(35)->Name)));
+    EXPECT_TRUE(HasText("Not enough: " + Global::GetString(TableWrapper<ItemData>::Instance->GetData(35)->Name)));
     Player().m_ShopListInfo.m_SellList[0]->m_sellOut = 5;  // its cell does not show this yet
     Press("UI_MarketItem", "m_BuyBtn", 1);
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ItemDealNoItem));
@@ -160,7 +160,7 @@ TEST_F(ShopTest, OpenShopIsRestockedOnANewDay) {
     Confirm();
     Press("MsgBox", "m_OneOkBtn");
     EXPECT_FALSE(BuyButton(0)->interactable);
-    Clock::Turn(12 * 3600);
+    Clock::Advance(12 * 3600);
     t.Run(5);
     EXPECT_TRUE(BuyButton(0)->interactable);
 }

@@ -30,11 +30,11 @@ TEST_F(StoryTest, EachLineFadesInAndOut) {
     EXPECT_NEAR(Alpha(), 0.5F, 0.1F);
     t.Run(3);
     EXPECT_EQ(Alpha(), 1);
-    EXPECT_TRUE(t.Reads("Once"));
+    EXPECT_TRUE(t.HasText("Once"));
     t.Run(3.2);
     EXPECT_NEAR(Alpha(), 0.5F, 0.2F);
     t.Run(1.5);
-    EXPECT_TRUE(t.Reads("upon"));
+    EXPECT_TRUE(t.HasText("upon"));
     EXPECT_EQ(LoadScene::Active->CurScene(), "");
     t.Until([] { return !StoryManager::Active->IsRun(); });
     t.Until([] { return LoadScene::Active->CurScene() == "Main"; });

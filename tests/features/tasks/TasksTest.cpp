@@ -173,7 +173,7 @@ TEST_F(TasksTest, DailyTasksAreSortedAndRenewedEachDay) {
     t.Run(3);
     EXPECT_EQ(Player().m_DailyTaskList.size(), 9U) << "the window should have requested the new tasks";
 
-    t.Expect("the document has no \"state\"");
+    t.ExpectError("the document has no \"state\"");
     Run("push('DAILYTASKLIST', { code = 0, timesec = 4, dailyTaskList = { { tabId = 1, actualNum = 0 } } })");
     EXPECT_EQ(Player().m_DailyTaskList.size(), 9U);
 }
@@ -184,7 +184,7 @@ TEST_F(TasksTest, ProgressAfterMidnightCountsForTheNewDay) {
     };
     Run("did('victory', 2)");
     EXPECT_EQ(fights(), 2);
-    Clock::Turn(86400);
+    Clock::Advance(86400);
     t.Run(2);
     EXPECT_EQ(fights(), 0);
     Run("did('victory')");
@@ -223,7 +223,7 @@ TEST_F(TasksTest, AchievementsAreSortedByTheirState) {
     Run("game.ACHIEVERECEIVE = function() return refuse() end");
     Press("UI_AchievementBase", "m_ReceiveBtn");
     t.Run(0.3);
-    EXPECT_TRUE(Reads(Global::GetString(1017)));
+    EXPECT_TRUE(HasText(Global::GetString(1017)));
     EXPECT_TRUE(t.Find<Button>("UI_AchievementBase", "m_ReceiveBtn")->Usable());
     const int first = Player().m_AchievementList.front()->m_groupId;
     Run("push('ACHIEVEONE', { achieveInfo = { groupId = " + std::to_string(first) +
@@ -263,7 +263,7 @@ TEST_F(TasksTest, UnknownTasksShowNoRedPoint) {
 
 // ---- Main tasks
 TEST_F(TasksTest, MainTaskTipOpensTheTaskAndPaysItsReward) {
-    SaveLook("MainTaskTip");
+    SaveScreenshot("MainTaskTip");
     EXPECT_EQ(TextOf("UI_MainTaskPreTips", "m_ContentTitleText"), "Fight 3 times in the arena");
     EXPECT_EQ(TextOf("UI_MainTaskPreTips", "m_ContentProgressText"), "0 of 3");
     Press("UI_MainTaskPreTips", "m_JumpBtn");
@@ -291,7 +291,7 @@ TEST_F(TasksTest, CompletingTheMainTasksUnlocksTheBigReward) {
     t.Run(0.5);
     Look("MainTaskLocked");
     Press("UI_MainTaskPostPanel", "m_LockBtn");
-    EXPECT_TRUE(Reads(Global::GetString(1221054)));
+    EXPECT_TRUE(HasText(Global::GetString(1221054)));
     Run("for _, deed in ipairs { 'stage', 'train', 'summon', 'stage', 'wear', 'forge', 'duel', 'floor' } do "
         "for i = 1, 5 do did(deed) end game.REQ_RECEIVEMAINTASKPREAWARD() end");
     t.Run(3);
@@ -306,7 +306,7 @@ TEST_F(TasksTest, CompletingTheMainTasksUnlocksTheBigReward) {
     EXPECT_EQ(Player().m_CurMainTaskPostInfo.m_tabId, 2);
     Close(UIFormConst::MainTaskAward);
     t.Run(0.5);
-    SaveLook("MainTaskTipDone");
+    SaveScreenshot("MainTaskTipDone");
     EXPECT_FALSE(IsVisible("UI_MainTaskPreTips", "m_JumpBtn"));
     Run("push('REQ_MAINTASKPOSTINFO', { code = 0, tabId = 4, state = 1, isShowRedPoint = true, isAllFinished = true })");
     EXPECT_FALSE(IsVisible("UI_MainTaskPreTips", "m_TipsBtn")) << "there should be no tip when all tasks are done";
@@ -339,7 +339,7 @@ TEST_F(TasksTest, EachRecommendationOpensItsFeature) {
         EXPECT_TRUE(t.Until([&] { return UIManager::isUIActive(window); })) << advice.ID;
         t.Run(1);
         EXPECT_EQ(UIManager::isUIActive(UIFormConst::StrongerPanel), !open) << advice.ID;
-        EXPECT_TRUE(open || Reads("Opens at level " + std::to_string(advice.LevelLlimit)));
+        EXPECT_TRUE(open || HasText("Opens at level " + std::to_string(advice.LevelLlimit)));
         UIManager::CloseUIForms(window);
         t.Run(0.5);
     }

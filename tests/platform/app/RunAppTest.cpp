@@ -23,6 +23,6 @@ TEST_F(PlayerTest, TheProgramKeepsItsFrameRateUntilItQuits) {
 }
 
 TEST_F(PlayerTest, FailedStartIsLoggedAndReturnsAnError) {
-    t.Expect("no package");
+    t.ExpectError("no package");
     EXPECT_EQ(RunApp({.window = false}, [] { throw std::runtime_error("no package"); }), 1);
 }

@@ -9,15 +9,15 @@
 // Opens a real window, with SDL's driver for machines without a display.
 struct WindowTest : PlayerTest {
     WindowTest() {
-        GlContext::Any();  // keeps the driver loaded: it leaks a little memory each time it is unloaded
+        GlContext::Current();  // keeps the driver loaded: it leaks a little memory each time it is unloaded
         window = std::make_unique<Window>("Test", SDL_Point{640, 360});
     }
     ~WindowTest() override { t.Screen(1920, 1080); }
     void Happens(SDL_Event event) {
         SDL_PushEvent(&event);
-        window->TakeEvents();
+        window->HandleEvents();
         t.Step();
-        window->Show();
+        window->DrawFrame();
     }
     static SDL_Event Mouse(Uint32 type, int x, int y) {
         SDL_Event event{};

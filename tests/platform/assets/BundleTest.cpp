@@ -60,7 +60,7 @@ TEST(Manifest, DependenciesAreVisitedOnlyOnce) {  // otherwise the time would do
 
 TEST_F(BundleTest, TemplateShowsSpritesOfOpenBundles) {
     Ref<Bundle> common = Open("ui/common"), windows = Open("prefabs/ui/ui_mail");
-    AssetLoad load = windows->LoadLater<Template>(mail);
+    AssetLoad load = windows->LoadAsync<Template>(mail);
     EXPECT_FALSE(load.Done());
     t.Step();
     Ref<Template> window = load.Result().As<Template>();
@@ -102,7 +102,7 @@ TEST_F(BundleTest, TemplateThatUsesItselfIsReported) {  // even if each copy wou
     world["templates/UI_Ring.json"] =
         R"({ "children": [{ "use": "Assets/Prefabs/UI/UI_Ring" }, { "use": "Assets/Prefabs/UI/UI_Ring" }] })";
     Pack(world);
-    t.Expect("UI_Ring.prefab uses itself");
+    t.ExpectError("UI_Ring.prefab uses itself");
     EXPECT_TRUE(Open("prefabs/ui/ui_ring")->Load<Template>("Assets/Prefabs/UI/UI_Ring.prefab")->Make());
 }
 TEST_F(BundleTest, ErrorInAUsedTemplateKeepsItsSiblings) {
@@ -111,7 +111,7 @@ TEST_F(BundleTest, ErrorInAUsedTemplateKeepsItsSiblings) {
         R"({ "children": [{ "use": "Assets/Prefabs/UI/UI_Stamp" }, { "use": "Assets/Prefabs/UI/UI_Stamp" }, { "name": "Text" }] })";
     Pack(world);
     Ref<Bundle> stamp = Open("prefabs/ui/ui_stamp");
-    t.Expect("UI_Stamp.prefab: a text expected, found 5");
+    t.ExpectError("UI_Stamp.prefab: a text expected, found 5");
     EXPECT_EQ(Open("prefabs/ui/ui_letter")->Load<Template>("Assets/Prefabs/UI/UI_Letter.prefab")->Make()->Count(), 3);
 }
 TEST_F(BundleTest, SpriteBorderIsReadFromTheImageFile) {
@@ -143,16 +143,16 @@ TEST_F(BundleTest, TruncatedImageIsReportedAndSkipped) {
     const std::string title = "ArtRes/UI/common/title.png";
     world["assets/" + title] = ::Files::Read(std::string(kSourceFolder) + "/sample/assets/" + title).value().substr(0, 60);
     Pack(world);
-    t.Expect("no picture, or damaged");
+    t.ExpectError("no picture, or damaged");
     EXPECT_FALSE(Open("ui/common")->Load<Sprite>("Assets/" + title));
 }
 TEST_F(BundleTest, ADamagedBundleIsReportedAndSkipped) {
     std::string bytes = Bytes("ui/common");
-    t.Expect("cut is no bundle");
+    t.ExpectError("cut is no bundle");
     EXPECT_FALSE(Bundle::Open(bytes.substr(0, bytes.size() / 2), "cut"));
-    t.Expect("text is no bundle");
+    t.ExpectError("text is no bundle");
     EXPECT_FALSE(Bundle::Open("<html>404</html>", "text"));
-    t.Expect(std::string("flipped: ") + panel);
+    t.ExpectError(std::string("flipped: ") + panel);
     bytes[bytes.size() / 2] ^= 1;
     EXPECT_FALSE(Bundle::Open(bytes, "flipped")->Load<Sprite>(panel));
 }
@@ -198,8 +198,8 @@ TEST(SignatureTest, OnlyTheSignedBytesPass) {  // RFC 8032, the second test
     std::string signature =
         "92a009a9f0d4cab8720e820b5f642540a2b27b5416503f8fb3762223ebdb69da085ac1e43e15996e458f3613d0f11d8c387b2eaeb4302aeeb00d2916"
         "12bb0c00";
-    EXPECT_TRUE(Signed("\x72", signature, key));
-    EXPECT_FALSE(Signed("\x73", signature, key));
-    EXPECT_FALSE(Signed("\x72", signature.substr(2), key));
-    EXPECT_FALSE(Signed("\x72", signature, ""));
+    EXPECT_TRUE(VerifySignature("\x72", signature, key));
+    EXPECT_FALSE(VerifySignature("\x73", signature, key));
+    EXPECT_FALSE(VerifySignature("\x72", signature.substr(2), key));
+    EXPECT_FALSE(VerifySignature("\x72", signature, ""));
 }

@@ -143,7 +143,7 @@ TEST_F(TemplateTest, MissingElementsAreGenerated) {
     std::vector<Rect> places;
     for (Node* child : made->node().Children()) {
         Layout& layout = *child->GetLayout();
-        Vec2 corner = layout.PivotPlace() - layout.pivot * layout.Size();
+        Vec2 corner = layout.PivotPosition() - layout.pivot * layout.Size();
         Rect place{corner.x, corner.y, layout.Size().x, layout.Size().y};
         EXPECT_TRUE(made->layout().Area().Has(place.Center())) << child->name;
         for (const Rect& other : places)
@@ -219,7 +219,7 @@ TEST_F(TemplateTest, TemplateErrorsNameTheFileAndThePlace) {
         {R"({ "use": "Assets/Prefabs/None" })", "no template Assets/Prefabs/None.prefab to use"},
     };
     for (const auto& [json, expected] : cases) {
-        t.Expect(expected);
+        t.ExpectError(expected);
         EXPECT_TRUE(Read(json)->Make(canvas)) << json;
     }
 }

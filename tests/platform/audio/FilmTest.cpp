@@ -19,7 +19,7 @@ bool IsBlue(std::uint32_t pixel) { return (pixel >> 16 & 255) > (pixel & 255) + 
 
 TEST(FilmReader, ReturnsEachPictureOnceWhenItIsDue) {
     FilmReader film(Dawn());
-    FilmReader::Picture sky;
+    FilmReader::Image sky;
     ASSERT_TRUE(film.Read(0, sky));
     EXPECT_EQ(std::pair(sky.width, sky.height), std::pair(960, 540));
     EXPECT_TRUE(IsBlue(sky.pixels.at(480))) << "the upper part should show the sky";
@@ -30,7 +30,7 @@ TEST(FilmReader, ReturnsEachPictureOnceWhenItIsDue) {
     EXPECT_FALSE(film.Read(200, sky)) << "the film should have ended";
 }
 TEST(FilmReader, ReturnsTheSoundAsAWaveFile) {
-    const std::string sound = FilmReader::Sound(Dawn());
+    const std::string sound = FilmReader::ReadSound(Dawn());
     EXPECT_TRUE(sound.starts_with("RIFF"));
     EXPECT_NEAR(static_cast<double>(sound.size()) / (44100 * 4), 13, 0.2);
     EXPECT_GT(std::ranges::count_if(sound, [](char c) { return c != 0; }), 1'000'000) << "the sound should not be silent";
@@ -41,11 +41,11 @@ TEST(FilmReader, RefusesOtherFormatsAndSurvivesDamagedFilms) {
         EXPECT_ANY_THROW(FilmReader{file}) << file.size();
     std::string mp3 = Dawn();
     mp3.at(mp3.find("\x40\x15", mp3.find("esds"))) = '\x6B';
-    EXPECT_ANY_THROW(FilmReader::Sound(mp3));
+    EXPECT_ANY_THROW(FilmReader::ReadSound(mp3));
     std::string damaged = Dawn();
     for (std::size_t i = 50'000; i < damaged.size(); i += 997) damaged[i] = static_cast<char>(~damaged[i]);
     FilmReader film(damaged);
-    FilmReader::Picture picture;
+    FilmReader::Image picture;
     film.Read(100, picture);  // may return anything, but must not crash
 }
 TEST_F(PlayerTest, AFilmIsDrawnIntoItsTextureAndEnds) {
@@ -58,7 +58,7 @@ TEST_F(PlayerTest, AFilmIsDrawnIntoItsTextureAndEnds) {
     int ends = 0, drawn = 0;
     player->onEnd.Subscribe(player, [&] { ++ends; });
     player->onFrame.Subscribe(player, [&] {
-        for (const DrawItem& item : Frame::items)
+        for (const DrawItem& item : Frame::drawList)
             drawn += item.kind == DrawItem::Copy && item.target == player->target && item.texture;
     });
     player->Play();

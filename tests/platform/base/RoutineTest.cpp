@@ -11,7 +11,7 @@ struct RoutineTest : testing::Test {
     ~RoutineTest() override { Scenes::Clear(); }
     static void Step(int frames = 1) {
         for (; frames > 0; --frames) {
-            Clock::Turn(0.1);
+            Clock::Advance(0.1);
             Frame::Run();
         }
     }

@@ -40,17 +40,17 @@ TEST_F(FilesTest, EndlessAndHugeFilesAreNotRead) {  // a foreign data folder may
 TEST_F(FilesTest, AFailedWriteLeavesTheOldFile) {
     // A folder cannot be replaced by a file, even if root runs the test.
     Files::MakeFolders(home + "/taken/inside");
-    t.Expect("cannot write " + home + "/taken");
+    t.ExpectError("cannot write " + home + "/taken");
     EXPECT_FALSE(Files::Write(home + "/taken", "new"));
     EXPECT_TRUE(Files::Exists(home + "/taken/inside"));
     EXPECT_EQ(CountIn(home), 1U);
-    t.Expect("cannot write " + home + "/missing/a");
+    t.ExpectError("cannot write " + home + "/missing/a");
     EXPECT_FALSE(Files::Write(home + "/missing/a", "new"));
 }
 TEST_F(FilesTest, NothingOutsideOfTheDataFolderIsChanged) {
     std::string name = "client-outside-" + std::to_string(getpid()), outside = std::filesystem::path(home).parent_path() / name;
     for (const std::string& path : {outside, home + "/../" + name, home + "-more"}) {
-        t.Expect("cannot change " + path);
+        t.ExpectError("cannot change " + path);
         EXPECT_FALSE(Files::MakeFolders(path)) << path;
         EXPECT_FALSE(Files::Write(path, "x")) << path;
         EXPECT_FALSE(Files::Delete(path)) << path;
@@ -60,7 +60,7 @@ TEST_F(FilesTest, NothingOutsideOfTheDataFolderIsChanged) {
     EXPECT_TRUE(Files::Write(home + "/a", "x"));
     EXPECT_FALSE(Files::Exists(outside));
     EXPECT_TRUE(Files::MakeFolders(home));
-    t.Expect("cannot change " + home);
+    t.ExpectError("cannot change " + home);
     EXPECT_FALSE(Files::Delete(home + "/"));
 }
 TEST_F(FilesTest, PathsThatLeaveTheirFolderAreRejected) {
@@ -74,6 +74,6 @@ TEST_F(FilesTest, FailedFileLoadReportsAnError) {
     EXPECT_NE(FileLoad("http://localhost/").Error(), "");
     EXPECT_FALSE(FileLoad("file://" + home + "/none").Bundle());
     Files::Write(home + "/text", "no bundle");
-    t.Expect(home + "/text");
+    t.ExpectError(home + "/text");
     EXPECT_FALSE(FileLoad("file://" + home + "/text").Bundle());
 }

@@ -25,7 +25,7 @@ struct ClipTest : testing::Test {
     ~ClipTest() override { Scenes::Clear(); }
     static void Run(double seconds) {
         for (int i = 0; i < static_cast<int>(seconds * 20 + 0.5); ++i) {
-            Clock::Turn(0.05);
+            Clock::Advance(0.05);
             Frame::Run();
         }
     }
@@ -70,7 +70,7 @@ TEST_F(ClipTest, StartEventFiresOncePerLoopThatEndsWithAFrame) {
     player->clips = {clip};
     player->Play();
     for (int frame = 0; frame < 3; ++frame) {  // 0.0625 is exact in floating point
-        Clock::Turn(0.0625);
+        Clock::Advance(0.0625);
         Frame::Run();
     }
     EXPECT_EQ(g_log, "go go go ");

@@ -11,7 +11,7 @@ struct TweenTest : testing::Test {
     ~TweenTest() override { Scenes::Clear(); }
     static void Run(double seconds) {
         for (int i = 0; i < static_cast<int>(seconds * 20 + 0.5); ++i) {
-            Clock::Turn(0.05);
+            Clock::Advance(0.05);
             Frame::Run();
         }
     }

@@ -85,7 +85,7 @@ TEST_F(PrefsTest, ValuesAreSavedEveryFewSeconds) {
 }
 TEST_F(PrefsTest, DamagedFileFallsBackToDefaultValues) {
     Files::Write(home + "/prefs.json", "{\"a\": 1, \"b");
-    t.Expect("broken JSON");
+    t.ExpectError("broken JSON");
     EXPECT_EQ(Prefs::Int("a", 3), 3);
     Prefs::SetInt("a", 4);
     EXPECT_TRUE(Prefs::Save());

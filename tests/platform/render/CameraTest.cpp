@@ -65,7 +65,7 @@ TEST_F(CameraTest, BillboardFacesTheCameraFromAnySide) {
         for (float side : {1.0F, -1.0F}) {
             picture->SetAngles({0, turn, 0});
             picture->SetLocalScale({side, 1, 1});
-            Mat4 toScreen = Facing(camera->ScreenMatrix() * picture->Matrix());
+            Mat4 toScreen = Billboard(camera->ScreenMatrix() * picture->Matrix());
             auto place = [&](Vec4 point) { return Vec2(toScreen * point) / (toScreen * point).w; };
             Vec2 middle = place({0, 0, 0, 1}), right = place({1, 0, 0, 1}) - middle, up = place({0, 1, 0, 1}) - middle;
             ExpectNear(Vec3(right, 0), Vec3(side * up.y, 0, 0), 0.1F);

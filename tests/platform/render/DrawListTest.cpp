@@ -34,12 +34,12 @@ struct DrawListTest : PlayerTest {
     std::string Drawn() {
         t.Step();
         std::string names;
-        for (const DrawItem& item : Frame::items)
+        for (const DrawItem& item : Frame::drawList)
             if (item.node) names += (names.empty() ? "" : " ") + item.node->name;
         return names;
     }
     static const DrawItem& ItemOf(const Ref<Node>& node) {
-        for (const DrawItem& item : Frame::items)
+        for (const DrawItem& item : Frame::drawList)
             if (item.node == node) return item;
         throw std::runtime_error(node->name + " is not drawn");
     }
@@ -100,7 +100,7 @@ TEST_F(DrawListTest, AlphasMultiplyRegardlessOfTheComponentOrder) {
     Picture("below", picture);
     ASSERT_EQ(Drawn(), "picture below");
     EXPECT_FLOAT_EQ(ItemOf(picture).color.a, 0.1F);
-    EXPECT_FLOAT_EQ(Frame::items.Points(ItemOf(picture))[0].color.a, 0.1F);
+    EXPECT_FLOAT_EQ(Frame::drawList.Points(ItemOf(picture))[0].color.a, 0.1F);
     own->alpha = 0;
     EXPECT_EQ(Drawn(), "");
 }
@@ -158,7 +158,7 @@ TEST_F(DrawListTest, CamerasDrawOnlyModelsOfTheirLayers) {
     staged->SetPos({0, 0, 5});
     staged->Add<Renderer>();
     EXPECT_EQ(Drawn(), "staged far staged near") << "render textures should be drawn first";
-    EXPECT_EQ(Frame::items[0].target, stage->target);
+    EXPECT_EQ(Frame::drawList[0].target, stage->target);
     EXPECT_TRUE(far->Get<Renderer>()->visible);
     EXPECT_FALSE(behind->Get<Renderer>()->visible);
 }
@@ -177,7 +177,7 @@ TEST_F(DrawListTest, EachImageEffectReadsTheResultOfTheLastOne) {
     camera->node().Add<Twice>();
     t.Step();
     std::vector<const DrawItem*> copies;
-    for (const DrawItem& item : Frame::items)
+    for (const DrawItem& item : Frame::drawList)
         if (item.kind == DrawItem::Copy) copies.push_back(&item);
     ASSERT_EQ(copies.size(), 4U);
     EXPECT_EQ(copies[0]->target->width, 960);

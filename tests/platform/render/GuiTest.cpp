@@ -36,7 +36,7 @@ TEST_F(PlayerTest, DebugWindowReactsToClicksAndDragging) {
         t.Step();
     };
     t.Step();
-    ASSERT_FALSE(Frame::items.empty());
+    ASSERT_FALSE(Frame::drawList.empty());
     press(at(150, 100), at(155, 105));
     EXPECT_EQ(window->presses, 1);
     press(at(150, 100), at(350, 100));
@@ -51,8 +51,8 @@ TEST_F(PlayerTest, DebugWindowReactsToClicksAndDragging) {
 TEST_F(PlayerTest, DebugLabelAppliesColorAndSizeTags) {
     Node::Make("debug")->Add<DebugText>();
     t.Step();
-    ASSERT_EQ(Frame::items.size(), 1U);
-    std::span<const Vertex> points = Frame::items.Points(Frame::items[0]);
+    ASSERT_EQ(Frame::drawList.size(), 1U);
+    std::span<const Vertex> points = Frame::drawList.Points(Frame::drawList[0]);
     ASSERT_EQ(points.size(), 12U);  // three runs of text with four vertices each
     EXPECT_EQ(points[0].color, (Color{0, 1, 0, 0.5F}));
     EXPECT_EQ(points[4].color, (Color{1, 0, 0, 0.5F}));

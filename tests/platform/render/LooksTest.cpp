@@ -101,7 +101,7 @@ TEST_F(LooksTest, TextsInAllScriptsFitTheirControls) {
                     }});
     list->SetPosition({0, 0.73F});
     t.Step(2);
-    SaveLook("window");
+    SaveScreenshot("window");
     EXPECT_EQ(FindTextFaults(), std::vector<std::string>());
 }
 
@@ -137,5 +137,5 @@ TEST_F(LooksTest, ImagesOfEveryModeAreDrawnWithoutErrors) {
     mage->Add<Renderer>();
     Place(window, {500, -300}, {256, 256})->Add<RawImage>()->SetTexture(stage->target);
     t.Step();
-    SaveLook("pictures");
+    SaveScreenshot("pictures");
 }

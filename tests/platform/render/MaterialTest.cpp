@@ -44,12 +44,12 @@ TEST_F(MaterialTest, RendererCopiesSharedMaterialsOnlyOnce) {
     shared->shader = Shader::Find("Unlit/Texture");
     Ref<Renderer> renderer = Node::Make("model")->Add<Renderer>();
     renderer->materials = {shared, {}, Material::Make(shared->shader)};
-    std::vector<Ref<Material>> before = renderer->materials, own = renderer->Own();
+    std::vector<Ref<Material>> before = renderer->materials, own = renderer->OwnMaterials();
     ASSERT_EQ(own.size(), 3U);
     EXPECT_NE(own[0], before[0]);
     EXPECT_FALSE(own[1]);
     EXPECT_EQ(own[2], before[2]);
-    EXPECT_EQ(renderer->Own(), own);
+    EXPECT_EQ(renderer->OwnMaterials(), own);
 }
 
 TEST_F(MaterialTest, ReleasedTexturesAreReusedForTheSameSize) {

@@ -4,8 +4,8 @@
 #include <random>
 
 #include "platform/device/Screen.h"
+#include "platform/render/HoldFrame.h"
 #include "platform/render/Renderer.h"
-#include "platform/render/StillPicture.h"
 #include "platform/ui/Controls.h"
 
 TEST_F(PainterTest, UnchangedFrameIsNotDrawnAgain) {
@@ -18,7 +18,7 @@ TEST_F(PainterTest, UnchangedFrameIsNotDrawnAgain) {
     EXPECT_FALSE(NeedsRedraw());
     text->text = "0:59";
     EXPECT_TRUE(NeedsRedraw());
-    painter.Forget();
+    painter.Invalidate();
     EXPECT_TRUE(NeedsRedraw());
     EXPECT_FALSE(NeedsRedraw());
 }
@@ -28,12 +28,12 @@ TEST_F(PainterTest, StillPictureHoldsTheScreenOnlyForAMoment) {
     Ref<Text> text = node->Add<Text>();
     EXPECT_TRUE(NeedsRedraw());
     {
-        const StillPicture still;
+        const HoldFrame hold;
         text->text = "half of it";
         EXPECT_FALSE(NeedsRedraw());
     }
     EXPECT_TRUE(NeedsRedraw());
-    const StillPicture forgotten;
+    const HoldFrame forgotten;
     text->text = "all of it";
     int frames = 0;
     while (!NeedsRedraw() && frames < 100) ++frames;
@@ -137,7 +137,7 @@ TEST_F(PainterTest, PartialRedrawLooksLikeAFullOne) {
         if (Ref<Text> text = one->Get<Text>()) text->text = std::string(static_cast<std::size_t>(below(9)), 'j');
     };
     auto pixels = [](GlPainter& from) {
-        SdlOwned<SDL_Surface> picture = from.Picture();
+        SdlOwned<SDL_Surface> picture = from.ReadImage();
         return std::string(static_cast<const char*>(picture->pixels), static_cast<std::size_t>(picture->pitch * picture->h));
     };
     for (const Ref<Node>& one : nodes) shake(one);
@@ -145,8 +145,8 @@ TEST_F(PainterTest, PartialRedrawLooksLikeAFullOne) {
     for (int round = 0; round < 30; ++round) {
         for (int i = below(4); i >= 0; --i) shake(nodes[static_cast<std::size_t>(below(30))]);
         NeedsRedraw();
-        fresh.Forget();
-        fresh.DrawIfChanged(Frame::items);
+        fresh.Invalidate();
+        fresh.DrawIfChanged(Frame::drawList);
         const std::string seen = pixels(painter), wanted = pixels(fresh);
         auto differ = [](char a, char b) { return std::abs(static_cast<unsigned char>(a) - static_cast<unsigned char>(b)) > 2; };
         ASSERT_EQ(std::inner_product(seen.begin(), seen.end(), wanted.begin(), 0, std::plus(), differ), 0) << round;
@@ -163,7 +163,7 @@ TEST_F(PainterTest, SmoothEdgesFollowThePlayersSetting) {
     node->SetAngles({0, 0, 20});
     auto halfTones = [&] {  // between the bright body in the centre and the dark background beside it
         NeedsRedraw();
-        const SdlOwned<SDL_Surface> seen = painter.Picture();
+        const SdlOwned<SDL_Surface> seen = painter.ReadImage();
         const auto* row = static_cast<const Uint8*>(seen->pixels) + seen->h / 2 * seen->pitch;
         const auto greenAt = [&](int x) { return int{row[x * 4 + 1]}; };
         const int bright = greenAt(seen->w / 2);

@@ -16,8 +16,8 @@ struct ParticlesTest : PlayerTest {
         particles->startSize = 0.2F, particles->startSpeed = 1, particles->spread = 180;
     }
     std::span<const Vertex> Corners() const {  // the vertices of all particles
-        for (const DrawItem& item : Frame::items)
-            if (item.node == node) return Frame::items.Points(item);
+        for (const DrawItem& item : Frame::drawList)
+            if (item.node == node) return Frame::drawList.Points(item);
         return {};
     }
     Vec2 Middle() const {
@@ -36,7 +36,7 @@ TEST_F(ParticlesTest, ParticlesAreDrawnOnlyWhileTheEffectPlays) {
     EXPECT_EQ(Corners().size(), 4U * 16);
     particles->count = 1'000'000;
     t.Step();
-    EXPECT_EQ(Corners().size(), 4U * Particles::kMost);
+    EXPECT_EQ(Corners().size(), 4U * Particles::kMaxParticles);
     particles->Stop();
     t.Step();
     EXPECT_TRUE(Corners().empty());

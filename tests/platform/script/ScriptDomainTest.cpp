@@ -201,7 +201,7 @@ TEST(ScriptDomain, LuaCoroutineRunsAsARoutine) {
     RoutineRef run = Routines::Start(routine.As<Routine>());
     std::string seen;
     for (int frame = 0; frame < 9 && !run.Done(); ++frame) {
-        Clock::Turn(0.05);
+        Clock::Advance(0.05);
         Clock::NextFrame();
         Routines::Step();
         seen += std::to_string(domain.Global("steps").As<int>()) + " ";

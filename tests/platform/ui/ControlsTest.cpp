@@ -86,12 +86,12 @@ TEST_F(ControlsTest, ImageShowsTheSpriteRequestedLast) {
     Vertices drawn;
     image->Draw(drawn);
     EXPECT_TRUE(drawn.all.empty()) << "nothing should be drawn while the image is loading";
-    image->Arrived(two, second);
-    image->Arrived(one, first);
+    image->OnLoaded(two, second);
+    image->OnLoaded(one, first);
     EXPECT_EQ(image->sprite, Ref<Sprite>(second));
     int three = image->Request();
     image->SetSprite({});
-    image->Arrived(three, first);
+    image->OnLoaded(three, first);
     EXPECT_FALSE(image->sprite);
 }
 TEST_F(ControlsTest, DisabledParentGroupDisablesItsButtons) {
@@ -134,11 +134,11 @@ TEST_F(ControlsTest, AFlowPlacesItsActiveChildrenInLines) {
     for (int i = 0; i < 4; ++i) Node::Make(std::to_string(i), Ref<Node>(flow->node()));
     flow->node().Child(1)->SetActive(false);
     t.Step();
-    auto place = [&](int i) { return flow->node().Child(i)->GetLayout()->PivotPlace(); };
+    auto place = [&](int i) { return flow->node().Child(i)->GetLayout()->PivotPosition(); };
     EXPECT_EQ(place(0), Vec2(-60, 35));
     EXPECT_EQ(place(2), Vec2(60, 35));
     EXPECT_EQ(place(3), Vec2(-60, 0));
-    EXPECT_EQ(flow->Length(), 65);
+    EXPECT_EQ(flow->ContentHeight(), 65);
 }
 TEST_F(ControlsTest, ListPulledPastItsEndSpringsBack) {
     Ref<ScrollView> view = Make<ScrollView>("view");
@@ -220,7 +220,7 @@ TEST_F(ControlsTest, SwipeOverButtonsScrollsTheListWithMomentum) {
     EXPECT_EQ(Log(), "1 ");
     t.Press({960, 580});
     for (float y : {600.0F, 640.0F, 680.0F}) t.Move({960, y});
-    EXPECT_NEAR(list->Row(1)->layout().PivotPlace().y + list->content->PivotPlace().y, 50 + 80, 1);
+    EXPECT_NEAR(list->Row(1)->layout().PivotPosition().y + list->content->PivotPosition().y, 50 + 80, 1);
     t.Release();
     t.Run(3);
     EXPECT_EQ(Log(), "");
@@ -263,7 +263,8 @@ TEST_F(ControlsTest, InputFieldSupportsCaretSelectionAndClipboard) {
     t.Type(field, "wrold");
     type({Edit::Left, Edit::Left, Edit::Left, '\b', Edit::Right, 'r', Edit::Home, Edit::Delete, 'W', Edit::End, '!'});
     EXPECT_EQ(field->Value(), "World!");
-    type({Edit::Home, Edit::Marking, Edit::Right, Edit::Marking, Edit::Right, Edit::Cut, Edit::End, 'a', 'b', 'c', 'd', 'e'});
+    type({Edit::Home, Edit::ExtendSelection, Edit::Right, Edit::ExtendSelection, Edit::Right, Edit::Cut, Edit::End, 'a', 'b', 'c',
+          'd', 'e'});
     EXPECT_EQ(field->Value(), "rld!abcd");
     EXPECT_EQ(Log(), "Wo");
     t.Press({960, 540 + 5});

@@ -7,11 +7,12 @@
 
 // Returns the text with the caret or the selection: in "ab|c" the caret is before the c, in "a[b]c" the b is selected.
 static std::string Show(const EditedText& text) {
-    const std::u32string &whole = text.Whole(), marked = text.Marked();
-    return ToUtf8(whole.substr(0, text.First()) + (marked.empty() ? U"|" : U"[" + marked + U"]") + whole.substr(text.Last()));
+    const std::u32string &whole = text.Text(), marked = text.SelectedText();
+    return ToUtf8(whole.substr(0, text.SelectionBegin()) + (marked.empty() ? U"|" : U"[" + marked + U"]") +
+                  whole.substr(text.SelectionEnd()));
 }
 static constexpr char kBack = '\b', kLeft = Edit::Left, kRight = Edit::Right, kHome = Edit::Home, kEnd = Edit::End,
-                      kAll = Edit::All, kDelete = Edit::Delete, kMark = Edit::Marking;
+                      kAll = Edit::SelectAll, kDelete = Edit::Delete, kMark = Edit::ExtendSelection;
 
 TEST(EditedText, EditingKeysWorkAsInAnyTextField) {
     struct Case {
@@ -40,7 +41,7 @@ TEST(EditedText, EditingKeysWorkAsInAnyTextField) {
         bool marking = false;
         for (char32_t key : ToCharacters(c.keys)) {
             const bool marks = std::exchange(marking, key == kMark);
-            if (!text.Press(key, marks) && key != kMark) text.Put({&key, 1});
+            if (!text.HandleKey(key, marks) && key != kMark) text.Insert({&key, 1});
         }
         EXPECT_EQ(Show(text), c.after) << c.before;
     }

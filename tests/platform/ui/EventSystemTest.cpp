@@ -102,7 +102,7 @@ TEST_F(PointerTest, DoubleTapDoesNotHitAWindowThatItHasOpened) {
     slot->then = [&](Pointer::Kind) {
         window->SetActive(true);
         EventSystem::Current()->selected = window->node();
-        Clock::Turn(2);  // a slow handler, after which the next tap is already waiting
+        Clock::Advance(2);  // a slow handler, after which the next tap is already waiting
     };
     EXPECT_EQ(Play("press slot, release, press slot, release"), "slot.Click window.Select");
     EXPECT_EQ(Play("press slot, move button, release"), "window.BeginDrag") << "a swipe is not a double tap";
@@ -126,7 +126,7 @@ TEST_F(PointerTest, EveryTapCountsEvenIfTheButtonIsRebuilt) {
     button->then = anew;
     EXPECT_EQ(Play("press button, release, press button, release, press button, release"),
               "list.BeforeDrag button.Click list.BeforeDrag button.Click list.BeforeDrag button.Click");
-    button->then = [](Pointer::Kind) { EventSystem::EndTaps(); };
+    button->then = [](Pointer::Kind) { EventSystem::IgnoreSecondTap(); };
     EXPECT_EQ(Play("press button, release, press button, release"), "list.BeforeDrag button.Click list.BeforeDrag");
     t.Run(0.3);
     g_calls.clear();

@@ -52,7 +52,7 @@ struct LoopListTest : PlayerTest {
         std::string seen;
         for (const Ref<ListRow>& row : list->Rows()) {
             Layout& place = row->layout();
-            float top = list->content->PivotPlace().y + place.PivotPlace().y + place.Area().Top();
+            float top = list->content->PivotPosition().y + place.PivotPosition().y + place.Area().Top();
             float edge = list->layout().Area().Top();
             seen += row->node().Get<Text>()->text + "@" + std::to_string(static_cast<int>(std::lround(edge - top))) + " ";
             EXPECT_TRUE(row->node().Active());
@@ -191,7 +191,7 @@ TEST_F(LoopListTest, RowsWithoutATemplateAreGenerated) {
     std::vector<Ref<Cell>> cells = list->Row(1)->node().Below<Cell>();
     ASSERT_EQ(cells.size(), 2U);
     EXPECT_EQ(cells[1]->value, 3);
-    EXPECT_GT(cells[1]->layout().PivotPlace().x, cells[0]->layout().PivotPlace().x + 100);
+    EXPECT_GT(cells[1]->layout().PivotPosition().x, cells[0]->layout().PivotPosition().x + 100);
 }
 TEST_F(LoopListTest, FillFunctionMayChangeTheCount) {
     list->Init(20, {&*owner, [&](LoopList& from, int i) {

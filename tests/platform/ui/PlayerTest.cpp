@@ -73,6 +73,6 @@ TEST_F(PlayerTest, FailedClickNamesWhatBlocksTheButton) {
     EXPECT_EQ(panel->clicks, 0);
 }
 TEST_F(PlayerTest, AnErrorThatWasExpectedIsNoFailure) {
-    t.Expect("too late");
+    t.ExpectError("too late");
     Log::Error("it came too late");
 }

@@ -43,7 +43,7 @@ TEST(TextLayout, WrapsAndReadsTags) {
     };
     for (const Case& c : cases) {
         TextStyle style{.size = 20, .width = MeasureText(ToCharacters(c.widest), 20)};
-        EXPECT_EQ(Show(LayText(c.text, style)), c.lines) << c.text;
+        EXPECT_EQ(Show(LayOutText(c.text, style)), c.lines) << c.text;
     }
 }
 TEST(TextLayout, TagsAreRemovedFromPlayersTexts) {

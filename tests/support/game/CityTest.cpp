@@ -56,7 +56,7 @@ void CityTest::OpenWith(UIFormConst window, Args arguments) {
 std::string CityTest::TextOf(std::string_view className, std::string_view field, int index) {
     return t.Find<Text>(className, field, index)->text;
 }
-void CityTest::Look(const std::string& name) { EXPECT_THAT(LookOnEachScreen(t, name), testing::IsEmpty()); }
+void CityTest::Look(const std::string& name) { EXPECT_THAT(CheckScreenSizes(t, name), testing::IsEmpty()); }
 void CityTest::Press(std::string_view className, std::string_view field, int index) {
     t.Click(t.Find<Component>(className, field, index));
     t.Run(0.5);

@@ -33,6 +33,6 @@ void WindowTest::Open(UIFormConst id, Args data) {
 }
 void WindowTest::Look(const std::string& name) {
     t.Step(3);  // until the images are loaded
-    SaveLook(name);
+    SaveScreenshot(name);
     EXPECT_THAT(FindTextFaults(), testing::IsEmpty()) << name;
 }

@@ -45,7 +45,7 @@ ON_MESSAGE(NewPlayerGiftInfo) {
 ON_MESSAGE(ReceiveNewPlayerGift) {
     if (!ShowError(msg)) {
         const int flag = msg["newplayergiftflag"];
-        ShowGains(msg);
+        ShowReceivedItems(msg);
         Gift().mNewPlayerGiftFlag = flag;
     }
     UIManager::RefreshUIForms(UIFormConst::NewPlayerGiftPanel);  // closes the window even after an error: the guide waits for it

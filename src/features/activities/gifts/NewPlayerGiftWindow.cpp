@@ -9,7 +9,7 @@
 void UI_NewPlayerGiftPanel::OnAwake() {
     HOTFIX(OnAwake);
     UIType.UIFormType = UIFormType::PopUp;
-    OpenTips(m_AwardItemArr);
+    ShowTipsOnClick(m_AwardItemArr);
     SetCaptions({{m_Title, 1100011}, {m_ReceiveGiftText, 1022}});
     m_ReceiveGiftBtn->onClick.Subscribe(this, &UI_NewPlayerGiftPanel::ClickReceive);
 }

@@ -47,8 +47,8 @@ ON_MESSAGE(SevenInfo) {  // the current day, the remaining time and the boxes
     RefreshWindows({RefreshMain::ShowSevenActivity, RefreshMain::SevenRedPoint});
 }
 ON_MESSAGE(GetSevenAward) {
-    if (!ShowError(msg)) ShowGains(msg);
+    if (!ShowError(msg)) ShowReceivedItems(msg);
 }
 ON_MESSAGE(GetSevenBoxAward) {
-    if (!ShowError(msg)) ShowGains(msg);
+    if (!ShowError(msg)) ShowReceivedItems(msg);
 }

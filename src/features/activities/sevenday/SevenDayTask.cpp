@@ -20,7 +20,7 @@ void ShowItems(std::span<const Ref<UI_WonderfulActivityItemCell>> cells, const s
 
 void UI_SevenActivitySaleItem::Awake() {
     HOTFIX(Awake);
-    OpenTips(mItems);
+    ShowTipsOnClick(mItems);
     mGotoText->text = Global::GetString(1100037);
     mButtonGetOutline = mButtonText->node().GetOrAdd<Outline>();
     mPriceOutline = mDiamondPrice->node().GetOrAdd<Outline>();

@@ -27,7 +27,7 @@ void UI_SevenActivityPanel::OnAwake() {
     m_needAnimation = false;
     mDesc->text = Show(1100033);
     mBoxAwardTitle->text = Show(1100042);
-    OpenTips(mBoxAwardItems);
+    ShowTipsOnClick(mBoxAwardItems);
     SetButtons();
     mCloseBtn->onClick.Subscribe(this, &UI_SevenActivityPanel::CloseUIForm);
     mBoxAwardCloseBtn->onClick.Subscribe(this, [this] { mBoxAwardPanel->SetActive(false); });

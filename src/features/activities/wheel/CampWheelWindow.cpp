@@ -1,6 +1,6 @@
 #include "features/activities/wheel/CampWheelWindow.h"
 
-#include "core/OwnText.h"
+#include "core/TextOrDefault.h"
 #include "core/Utility.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
@@ -82,7 +82,7 @@ void UI_CampTurntablePanel::ShowOpeningTimes() {
         m_ToggleBtnList[static_cast<std::size_t>(camp - 1)]->interactable = wheel.IsOpen;
         timeLeft->SetActive(!wheel.IsOpen);
         if (wheel.IsOpen) SetUITimer(timer, {});
-        else ShowCountdown(timer, timeLeft, {this, &UI_CampTurntablePanel::RequestWheel}, OwnText(2099005, "开启剩余:{0}"));
+        else ShowCountdown(timer, timeLeft, {this, &UI_CampTurntablePanel::RequestWheel}, TextOrDefault(2099005, "开启剩余:{0}"));
     }
 }
 

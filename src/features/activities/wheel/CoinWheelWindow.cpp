@@ -37,8 +37,8 @@ void CoinWheelWindow::ShowCost() {
     m_TenCostNum->text = std::to_string(TenCost());
     ShowCoins();
 }
-void CoinWheelWindow::OnAmounts() {
-    HOTFIX(OnAmounts);
+void CoinWheelWindow::OnInventoryChanged() {
+    HOTFIX(OnInventoryChanged);
     if (!IsBusy()) ShowCoins();  // during a spin a new number could reveal the prize
 }
 void CoinWheelWindow::ShowCoins() {

@@ -14,7 +14,7 @@ public:
     int m_Currenttype = 1;  // the selected wheel of this window, from 1
 
     void OnAwake() override;
-    void OnAmounts() override;
+    void OnInventoryChanged() override;
     void OnClose() override;
 
 protected:

@@ -1,6 +1,6 @@
 #include "features/activities/wheel/TimedWheelWindow.h"
 
-#include "core/OwnText.h"
+#include "core/TextOrDefault.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/activities/wheel/WheelPointer.h"
@@ -41,8 +41,8 @@ void UI_NewTurntablePanel::ShowWheel() {
 void UI_NewTurntablePanel::ClickSpin() {
     HOTFIX(ClickSpin);
     if (Pointer()->IsTurning()) return;
-    if (Info().useCount > 9) return TopTips::ShowTopTips(OwnText(2099006, "使用次数已用完"));
-    if (Info().addCount < 1) return TopTips::ShowTopTips(OwnText(2099007, "没有可用次数"));
+    if (Info().useCount > 9) return TopTips::ShowTopTips(TextOrDefault(2099006, "使用次数已用完"));
+    if (Info().addCount < 1) return TopTips::ShowTopTips(TextOrDefault(2099007, "没有可用次数"));
     if (TryBeginSpin(m_TenBtn)) NetGameManager::sendmsg(GAME_MSG_ID::NEWTURNTABLE);
 }
 Ref<WheelPointer> UI_NewTurntablePanel::Pointer() const {

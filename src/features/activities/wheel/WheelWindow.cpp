@@ -111,7 +111,7 @@ void WheelWindow::ClearRequest() {
 void WheelWindow::AbortSpin() {  // after an error or timeout; updates the coins, as the server may have charged the spin
     HOTFIX(AbortSpin);
     ClearRequest();
-    OnAmounts();
+    OnInventoryChanged();
 }
 void WheelWindow::TurnPointer() {
     HOTFIX(TurnPointer);
@@ -126,7 +126,7 @@ void WheelWindow::TurnPointer() {
 void WheelWindow::OnPointerStopped() {
     HOTFIX(OnPointerStopped);
     ShowAwardItemInfo();
-    OnAmounts();  // updates that were held back during the spin
+    OnInventoryChanged();  // updates that were held back during the spin
     RequestWheel();
 }
 void WheelWindow::ResetPointer() {

@@ -3,7 +3,7 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/arena/champion/Champions.h"
-#include "net/AskWhenFree.h"
+#include "net/SendWhenIdle.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "ui/Captions.h"
@@ -76,7 +76,7 @@ void UI_ChampionArenaEnemyPanel::ClickRefreshBtn() {
 }
 void UI_ChampionArenaEnemyPanel::QuestData() {
     HOTFIX(QuestData);
-    StartRoutine(AskWhenFree(GAME_MSG_ID::ARENASENIORRANDOM));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENASENIORRANDOM));
 }
 
 // ---- An opponent

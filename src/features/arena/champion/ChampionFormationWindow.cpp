@@ -25,7 +25,7 @@ void UI_ChampionArenaSetFormationPanel::OnAwake() {
     CurFormationList.resize(mCells.size());
     PrepareTeam();
     mPetMoveItem->node().GetOrAdd<GroupAlpha>()->blocksHits = false;
-    for (int place = 0; const Ref<UI_TeamPlace>& cell : mCells) cell->mCellIndex = place++;
+    for (int place = 0; const Ref<UI_TeamPosition>& cell : mCells) cell->mCellIndex = place++;
     mBattleBtn->onClick.Subscribe(this, &UI_ChampionArenaSetFormationPanel::ClickBattle);
     mCloseBtn->onClick.Subscribe(this, &UI_ChampionArenaSetFormationPanel::CloseUIForm);
     mSetFormationBtn->onClick.Subscribe(this, &UI_ChampionArenaSetFormationPanel::ClickSetFormation);
@@ -36,12 +36,12 @@ void UI_ChampionArenaSetFormationPanel::OnAwake() {
 }
 void UI_ChampionArenaSetFormationPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    mWinType = static_cast<int>(data.Whole(0).value_or(0));
-    mEnemyGid = data.Whole(1).value_or(0);
+    mWinType = static_cast<int>(data.GetInteger(0).value_or(0));
+    mEnemyGid = data.GetInteger(1).value_or(0);
     StopMoving();
     SwapPet(m_petPointer);
     m_slide.Kill();
-    m_up = false;
+    m_heroListOpen = false;
     mFliterRoot->SetLocalPos(Vec3(0, kHiddenY, 0));
     mMaskBtn->SetActive(false);
     mCurCamp = CampTypeEnum::None;
@@ -68,9 +68,9 @@ void UI_ChampionArenaSetFormationPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     using enum RefreshChampionTeams;
     const auto reason = data.Get<RefreshChampionTeams>(0);
-    const auto team = data.Whole(1);
+    const auto team = data.GetInteger(1);
     if (reason == Pet && team >= 0 && team < kTeams)
-        mTeamUIs[static_cast<std::size_t>(*team)]->mPetItem->SetPetHead(static_cast<int>(data.Whole(2).value_or(0)), false);
+        mTeamUIs[static_cast<std::size_t>(*team)]->mPetItem->SetPetHead(static_cast<int>(data.GetInteger(2).value_or(0)), false);
     if (reason == Skip) ShowSkip();
     if (reason == Accepted && mWinType == Defence) CloseWhenOnTop();  // otherwise the window was reopened for an attack
 }
@@ -82,7 +82,7 @@ void UI_ChampionArenaSetFormationPanel::OnReconnect() {  // the server has sent 
 // ---- The teams
 void UI_ChampionArenaSetFormationPanel::UpdateFormationCells() {
     HOTFIX(UpdateFormationCells);
-    for (const Ref<UI_TeamPlace>& cell : mCells) cell->InitCell();
+    for (const Ref<UI_TeamPosition>& cell : mCells) cell->InitCell();
     mPower->text = std::to_string(Power());
 }
 Ref<Node> UI_ChampionArenaSetFormationPanel::CellAt(int place) const {
@@ -97,7 +97,7 @@ bool UI_ChampionArenaSetFormationPanel::CanAddHero() const {
 }
 bool UI_ChampionArenaSetFormationPanel::CanRemoveHero() const {
     HOTFIX(CanRemoveHero);
-    return m_up && !m_slide.Playing();
+    return m_heroListOpen && !m_slide.Playing();
 }
 void UI_ChampionArenaSetFormationPanel::ResetSortButtons() {
     HOTFIX(ResetSortButtons);
@@ -158,14 +158,14 @@ void UI_ChampionArenaSetFormationPanel::SwapPet(int pointer) {
 // ---- The buttons
 void UI_ChampionArenaSetFormationPanel::Slide(bool up) {
     HOTFIX(Slide, up);
-    m_up = up;
+    m_heroListOpen = up;
     mMaskBtn->SetActive(up);
     if (!up) mFilter->CloseFilter();
     m_slide = Tween::LocalY(mFliterRoot, up ? 0 : kHiddenY, 0.5).Ease(Ease::InOutQuad);
 }
 void UI_ChampionArenaSetFormationPanel::ClickSetFormation() {
     HOTFIX(ClickSetFormation);
-    if (!m_slide.Playing()) Slide(!m_up);
+    if (!m_slide.Playing()) Slide(!m_heroListOpen);
 }
 void UI_ChampionArenaSetFormationPanel::ClickMaskBtn() {
     HOTFIX(ClickMaskBtn);

@@ -6,7 +6,7 @@
 
 class UI_CampFilter;
 class UI_ChampionArenaTeamData;
-class UI_TeamPlace;
+class UI_TeamPosition;
 
 // The window where the player forms three teams for the champions' arena. The heroes to choose from slide in from below. The
 // window's arguments are Attack (1) and the opponent's id, or Defence (2).
@@ -49,7 +49,7 @@ private:
     std::vector<int> Pets() const;
     void ResetSortButtons();
 
-    std::array<Ref<UI_TeamPlace>, 18> mCells;  // six for each team
+    std::array<Ref<UI_TeamPosition>, 18> mCells;  // six for each team
     std::array<Ref<UI_ChampionArenaTeamData>, 3> mTeamUIs;
     Ref<UI_Team3v3PetHead> mPetMoveItem;
     Ref<UI_CampFilter> mFilter;
@@ -58,7 +58,7 @@ private:
     Ref<Button> mBattleBtn, mCloseBtn, mSetFormationBtn, mPetBtn, mSkipBtn, mMaskBtn;
     Ref<Image> mSkipIcon, mSkipObj;
     TweenRef m_slide;
-    bool m_up = false;
+    bool m_heroListOpen = false;
     int mSortOriginIdx = -1;  // the team selected to change places with another; -1: none
     int m_petPointer = -1, m_originPetTeam = -1, m_targetPetTeam = -1;  // the finger that drags a pet; the pet's old and new team
 };

@@ -80,7 +80,7 @@ ON_MESSAGE(ChampionArenaLeaderboard) {
     const int type = msg["type"];
     Player().mChampionLeaderboard = ReadList(msg["ranklist"], ReadRank);
     if (type == kMain) UIManager::RefreshUIForms(UIFormConst::ChampionMain, {RefreshChampion::Ranking});
-    if (type == kHistory) UIManager::RefreshUIForms(UIFormConst::ChampionHistoryRank, {kShowAnew});
+    if (type == kHistory) UIManager::RefreshUIForms(UIFormConst::ChampionHistoryRank, {kRefreshAll});
 }
 static ChampionTeamData ReadDefence(const JsonData& from) {
     ChampionTeamData team{from["petTabId"], ReadList<int>(from["heroId"]), ReadList<int>(from["heroLv"])};

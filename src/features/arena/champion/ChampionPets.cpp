@@ -20,7 +20,7 @@ void UI_ChampionArenaPetPanel::OnAwake() {
 }
 void UI_ChampionArenaPetPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    mFormationType = static_cast<int>(data.Whole(0).value_or(0));
+    mFormationType = static_cast<int>(data.GetInteger(0).value_or(0));
     mFormationCellTabIds = data.Get<std::vector<int>>(1).value_or(std::vector<int>());
     m_selected = 0;
     mLoopListView->Init(static_cast<int>(TableWrapper<PetBaseData>::Instance->GetDictionary().size()),

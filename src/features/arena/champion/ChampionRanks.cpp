@@ -2,7 +2,7 @@
 
 #include "data/PlayerData.h"
 #include "features/arena/champion/Champions.h"
-#include "net/AskWhenFree.h"
+#include "net/SendWhenIdle.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
@@ -24,7 +24,7 @@ void UI_ChampionArenaHistoryRankItem::SetItem(const ChampionArenaTeamLeaderborad
     mPower->text = std::to_string(data.mPower);
     mServerName->text = data.mServerName;
     mTeamName->text = data.mPlayerName;
-    ShowPlace(data.mRank, mRank, {mRank1, mRank2, mRank3});
+    ShowRank(data.mRank, mRank, {mRank1, mRank2, mRank3});
     mTeamHead->SetItemUI(data.mHeadTabId, data.mLevel);
 }
 void UI_ChampionAreaRankItem::Awake() {
@@ -43,11 +43,11 @@ UI_ChampionArenaHistoryRankPanel::UI_ChampionArenaHistoryRankPanel() : UI_ArenaL
 }
 void UI_ChampionArenaHistoryRankPanel::QuestList() {
     HOTFIX(QuestList);
-    StartRoutine(AskWhenFree(GAME_MSG_ID::ARENASENIORRANKLIST, {{"type", 2}}));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENASENIORRANKLIST, {{"type", 2}}));
 }
 void UI_ChampionArenaHistoryRankPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (data.Whole(0) == kShowAnew) ShowList(Ranking().size());
+    if (data.GetInteger(0) == kRefreshAll) ShowList(Ranking().size());
 }
 Ref<Component> UI_ChampionArenaHistoryRankPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);

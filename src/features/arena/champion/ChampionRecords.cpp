@@ -4,8 +4,8 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/arena/champion/Champions.h"
-#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
+#include "net/SendWhenIdle.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
@@ -34,7 +34,7 @@ void UI_ChampionArenaFightRecordPanel::FinishDealing() {
 }
 void UI_ChampionArenaFightRecordPanel::QuestList() {
     HOTFIX(QuestList);
-    StartRoutine(AskWhenFree(GAME_MSG_ID::ARENASENIORRECORD));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENASENIORRECORD));
 }
 void UI_ChampionArenaFightRecordPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
@@ -69,7 +69,7 @@ void UI_ChampionArenaFightRecordItem::SetItem(Shared<ChampionArenaBattleRecord> 
     const int points = attacked ? record->mAtkPoint : record->mDefPoint;
     mTeamGid = attacked ? record->mDefGid : record->mAtkGid;
     mBtnObj->SetActive(!won);
-    mPoint->text = PointChange(points);
+    mPoint->text = FormatPointChange(points);
     mTime->text = Utility::CaculateTimeDelay(record->mBattleTime);
     mTeamName->text = attacked ? record->mDefName : record->mAtkName;
     mWinIcon->SetActive(won);
@@ -105,7 +105,7 @@ void UI_ChampionAreneFightRecordDetailPanel::OnClose() {
 }
 void UI_ChampionAreneFightRecordDetailPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (data.Whole(0) == kShowAnew) SetWinUI();
+    if (data.GetInteger(0) == kRefreshAll) SetWinUI();
 }
 void UI_ChampionAreneFightRecordDetailPanel::SetWinUI() {
     HOTFIX(SetWinUI);

@@ -96,8 +96,8 @@ void UI_ChampionArenaMainPanel::OnRefreshData(const Args& data) {
         default: return;
     }
 }
-void UI_ChampionArenaMainPanel::OnAmounts() {
-    HOTFIX(OnAmounts);
+void UI_ChampionArenaMainPanel::OnInventoryChanged() {
+    HOTFIX(OnInventoryChanged);
     SetTicketNum();
 }
 void UI_ChampionArenaMainPanel::OnDisplay() {

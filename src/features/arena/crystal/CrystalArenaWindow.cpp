@@ -5,8 +5,8 @@
 #include "data/PlayerData.h"
 #include "features/arena/ArenaTickets.h"
 #include "features/friends/PlayerCard.h"
-#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
+#include "net/SendWhenIdle.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
@@ -34,10 +34,10 @@ void UI_CrystalArenaPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mMainWin->HideRankRootObj();
     OnClickTag.Raise({});
-    AskState();
+    RequestState();
 }
-void UI_CrystalArenaPanel::AskState() {
-    HOTFIX(AskState);
+void UI_CrystalArenaPanel::RequestState() {
+    HOTFIX(RequestState);
     NetGameManager::sendmsg(GAME_MSG_ID::ARENABASEINFO);
 }
 void UI_CrystalArenaPanel::OnUpdate() {
@@ -48,7 +48,7 @@ void UI_CrystalArenaPanel::OnUpdate() {
 Routine UI_CrystalArenaPanel::RequestNewDay() {  // a new day brings new free fights
     HOTFIX_ROUTINE(RequestNewDay);
     co_await Seconds(1);  // the countdown may end up to a second too early
-    co_await AskWhenFree(GAME_MSG_ID::ARENABASEINFO);
+    co_await SendWhenIdle(GAME_MSG_ID::ARENABASEINFO);
 }
 void UI_CrystalArenaPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
@@ -61,14 +61,14 @@ void UI_CrystalArenaPanel::OnRefreshData(const Args& data) {
             break;
         case RefreshCrystalArena::Ranks: mMainWin->UpdateScrollData(); break;
         case RefreshCrystalArena::RequestAgain:
-            AskState();
+            RequestState();
             OnClickTag.Raise(reason);
             break;
         default: OnClickTag.Raise(reason);
     }
 }
-void UI_CrystalArenaPanel::OnAmounts() {
-    HOTFIX(OnAmounts);
+void UI_CrystalArenaPanel::OnInventoryChanged() {
+    HOTFIX(OnInventoryChanged);
     mMainWin->ShowValue(RefreshCrystalValue::Tickets);
 }
 void UI_CrystalArenaPanel::OnDisplay() {  // shows responses that arrived while another window covered this one
@@ -80,7 +80,7 @@ void UI_CrystalArenaPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     UI_TeamWindow::CloseAll();
     UIManager::CloseUIForms(UIFormConst::CrystalArenaEnemies);
-    AskState();
+    RequestState();
 }
 
 // ---- The main page
@@ -152,7 +152,7 @@ void UI_CrystalPointRankItem::SetItem(const CrystalArenaRankData& data, int rank
     HOTFIX(SetItem, data, rank);
     mPlayerGuild = data.PlayerGuid;
     ShowPlayerHead(*this, data.PlayerHeadTabId, {mPlayerHeadIcon, mFrameBK, mCampIcon});
-    ShowPlace(rank, mRank, {mRank1, mRank2, mRank3});
+    ShowRank(rank, mRank, {mRank1, mRank2, mRank3});
     mPlayerName->text = data.PlayerName;
     mPlayerPower->text = std::to_string(data.PlayerPower);
     mPoint->text = std::to_string(data.PlayerPoint);
@@ -160,7 +160,7 @@ void UI_CrystalPointRankItem::SetItem(const CrystalArenaRankData& data, int rank
 }
 void UI_CrystalPointRankItem::ClickHead() {
     HOTFIX(ClickHead);
-    AskAboutPlayer(mPlayerGuild, UIFormConst::CrystalArena);
+    RequestPlayerCard(mPlayerGuild, UIFormConst::CrystalArena);
 }
 
 // ---- Buttons

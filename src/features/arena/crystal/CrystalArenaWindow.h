@@ -19,13 +19,13 @@ public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
-    void OnAmounts() override;
+    void OnInventoryChanged() override;
     void OnDisplay() override;
     void OnReconnect() override;
     void OnUpdate() override;
 
 private:
-    void AskState();
+    void RequestState();
     Routine RequestNewDay();
 
     Ref<UI_CrystalMainWin> mMainWin;

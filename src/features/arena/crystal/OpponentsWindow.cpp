@@ -111,5 +111,5 @@ void UI_CrystalArenaEnemyItem::ClickBattleBtn() {
 }
 void UI_CrystalArenaEnemyItem::ClickHeadBtn() {
     HOTFIX(ClickHeadBtn);
-    AskAboutPlayer(PlayerGuid, UIFormConst::CrystalArena);
+    RequestPlayerCard(PlayerGuid, UIFormConst::CrystalArena);
 }

@@ -6,8 +6,8 @@
 #include "data/PlayerData.h"
 #include "features/arena/ArenaTickets.h"
 #include "features/friends/PlayerCard.h"
-#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
+#include "net/SendWhenIdle.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
@@ -23,15 +23,15 @@ void UI_CrystalAernaBattleRecordWin::Awake() {
 }
 void UI_CrystalAernaBattleRecordWin::OpenWin(RefreshCrystalArena page) {
     HOTFIX(OpenWin, page);
-    if (page == RefreshCrystalArena::RequestAgain && mWinObj->Active()) return AskForRecords();
+    if (page == RefreshCrystalArena::RequestAgain && mWinObj->Active()) return RequestRecords();
     if (page != RefreshCrystalArena::Records) return CloseWin();
     mWinObj->SetActive(true);
     mLoopListView->Init(static_cast<int>(Player().mCrystalRecords.size()),
                         {this, &UI_CrystalAernaBattleRecordWin::OnGetItemByIndex});
 }
-void UI_CrystalAernaBattleRecordWin::AskForRecords() {
-    HOTFIX(AskForRecords);
-    StartRoutine(AskWhenFree(GAME_MSG_ID::ARENAFIGHTRECORD));
+void UI_CrystalAernaBattleRecordWin::RequestRecords() {
+    HOTFIX(RequestRecords);
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENAFIGHTRECORD));
 }
 void UI_CrystalAernaBattleRecordWin::CloseWin() {
     HOTFIX(CloseWin);
@@ -62,7 +62,7 @@ void UI_CrystalArenaBattleRecordItem::SetItem(const CrystalArenaBattleRecordData
     mName->text = attacked ? fight.defName : fight.atkName;
     mLevel->text = std::to_string(attacked ? fight.defLevel : fight.atkLevel);
     mTime->text = Utility::CaculateTimeDelay(fight.battleTime);
-    mPoint->text = PointChange(points);
+    mPoint->text = FormatPointChange(points);
     mResWinIcon->SetActive(won);
     mResLoseIcon->SetActive(!won);
     mBattleBtnObj->SetActive(!won);
@@ -79,5 +79,5 @@ void UI_CrystalArenaBattleRecordItem::ClickBattleBtn() {
 }
 void UI_CrystalArenaBattleRecordItem::ClickHeadBtn() {
     HOTFIX(ClickHeadBtn);
-    AskAboutPlayer(mGuid, UIFormConst::CrystalArena);
+    RequestPlayerCard(mGuid, UIFormConst::CrystalArena);
 }

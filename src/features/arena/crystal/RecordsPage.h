@@ -13,7 +13,7 @@ public:
     void Awake() override;
 
 private:
-    void AskForRecords();
+    void RequestRecords();
     Ref<Component> OnGetItemByIndex(LoopList& list, int index);
 
     Ref<Node> mWinObj;

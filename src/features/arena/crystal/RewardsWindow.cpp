@@ -79,7 +79,7 @@ void UI_CrystalArenaAwardWin::InitTableData() {
     m_daily = DailyRankRewards();
     m_season = SeasonRankRewards(kCrystalArena);
 }
-static const RankReward& BandOf(int rank, const std::vector<RankReward>& bands) {  // the last match, as bands may overlap
+static const RankReward& FindRankReward(int rank, const std::vector<RankReward>& bands) {  // the last match, as bands may overlap
     auto found = std::find_if(bands.rbegin(), bands.rend(),
                               [&](const RankReward& band) { return band.first <= rank && rank <= band.last; });
     return found == bands.rend() ? bands.at(0) : *found;
@@ -89,7 +89,7 @@ Ref<Component> UI_CrystalArenaAwardWin::GetDailyRow(LoopList& list, int index) {
     const PlayerData& player = Player();
     if (index == 0) {
         auto top = list.NewRow<UI_CrystalArenaSelfAwardItem>("CrystalDailyAwardItemSelf");
-        top->SetItem(m_daily.at(0), BandOf(player.mCrystalRank, m_daily), player.mCrystalHistoryBestRank);
+        top->SetItem(m_daily.at(0), FindRankReward(player.mCrystalRank, m_daily), player.mCrystalHistoryBestRank);
         return top;
     }
     auto row = list.NewRow<UI_CrystalArenaAwardRankItem>("CrystalDailyAwardItem");
@@ -100,7 +100,7 @@ Ref<Component> UI_CrystalArenaAwardWin::GetSeasonRow(LoopList& list, int index) 
     HOTFIX(GetSeasonRow, list, index);
     if (index == 0) {
         auto top = list.NewRow<UI_CrystalArenaSeasonRank1AwardItem>("CrystalSeasonAwardItem1");
-        top->SetItem(m_season.at(0), BandOf(Player().mCrystalRank, m_season));
+        top->SetItem(m_season.at(0), FindRankReward(Player().mCrystalRank, m_season));
         return top;
     }
     auto row = list.NewRow<UI_CrystalArenaSeasonRankAwardItem>("CrystalSeasonAwardItem");
@@ -118,7 +118,7 @@ static std::string Emphasize(const std::string& text) { return Format("<color=#E
 
 void UI_CrystalArenaAwardRankItem::SetItem(const RankReward& band) {
     HOTFIX(SetItem, band);
-    ShowPlace(band.first, mRank, {mRank1, mRank2, mRank3}, band.Ranks());
+    ShowRank(band.first, mRank, {mRank1, mRank2, mRank3}, band.Ranks());
     ShowRewards(mItems, band.ids, band.amounts);
 }
 static RankReward FirstPlace(RankReward band) {

@@ -32,7 +32,7 @@ void UI_Team3v3AddTeamPanel::OnInitedData(const Args& data) {
 // ---- Refreshing
 void UI_Team3v3AddTeamPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (data.Whole(0) == kShowAnew) SetWinUI();
+    if (data.GetInteger(0) == kRefreshAll) SetWinUI();
 }
 void UI_Team3v3AddTeamPanel::OnUpdate() {  // closes late if the team ended while another window was on top
     HOTFIX(OnUpdate);

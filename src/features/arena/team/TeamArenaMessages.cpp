@@ -62,7 +62,7 @@ ON_MESSAGE(TeamArenaBaseInfo) {  // contains only the parts that have changed
     if (season) Player().m_TimerManager.SetTimer(GameConfigData::ArenaTeam3v3Time, base.mSurplusTime);
     if (team) Player().m_TimerManager.SetTimer(GameConfigData::ArenaTeam3v3PhysicReset, base.mPhysicTime);
     UIManager::RefreshUIForms(UIFormConst::ArenaChoosePanel, {UI_ArenaPanel::Doors});
-    UIManager::RefreshUIForms(UIFormConst::Team3v3MyTeam, {kShowAnew});  // members may have joined or left
+    UIManager::RefreshUIForms(UIFormConst::Team3v3MyTeam, {kRefreshAll});  // members may have joined or left
     UIManager::RefreshUIForms(UIFormConst::Team3v3AdjustSort, {RefreshTeamOrder::Members});
     UIManager::RefreshUIForms(UIFormConst::Team3v3Enemy, {RefreshTeamEnemies::State});
     UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {RefreshTeamHall::Base});
@@ -103,11 +103,11 @@ static void OnTeamLeft(const JsonData& msg) {
 ON_MESSAGE(TeamArenaDestroyTeam) { OnTeamLeft(msg); }
 ON_MESSAGE(TeamArenaQuitTeam) { OnTeamLeft(msg); }
 ON_MESSAGE(TeamArenaCaptainTranslate) {
-    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::Team3v3MyTeam, {kShowAnew});
+    if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::Team3v3MyTeam, {kRefreshAll});
 }
 ON_MESSAGE(TeamArena3v3TickOut) {
     const int code = msg["code"];
-    if (code == 0) UIManager::RefreshUIForms(UIFormConst::Team3v3MyTeam, {kShowAnew});
+    if (code == 0) UIManager::RefreshUIForms(UIFormConst::Team3v3MyTeam, {kRefreshAll});
     TopTips::ShowTopTips(code);
 }
 
@@ -146,7 +146,7 @@ ON_MESSAGE(TeamArenaLeaderboard) {
     const int type = msg["type"];
     Player().mArenaTeamRankDatas = ReadList(msg["ranklist"], ReadRank);
     if (type == kHall) UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {RefreshTeamHall::Ranking});
-    if (type == kHistory) UIManager::RefreshUIForms(UIFormConst::Team3v3HistoryRank, {kShowAnew});
+    if (type == kHistory) UIManager::RefreshUIForms(UIFormConst::Team3v3HistoryRank, {kRefreshAll});
 }
 static Shared<ArenaTeamFormation> ReadLineUp(const JsonData& from) {
     auto lineUp = NewRecord<ArenaTeamFormation>();
@@ -224,7 +224,7 @@ static Shared<ArenaTeam3v3BattleRecord> ReadMatch(const JsonData& from) {
 ON_MESSAGE(TeamArenaBattleLog) {
     if (ShowError(msg)) return;
     Player().mArenaTeamRecords = ReadList(msg["recordList"], ReadMatch);
-    UIManager::RefreshUIForms(UIFormConst::Team3v3BattleRecord, {kShowAnew});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3BattleRecord, {kRefreshAll});
 }
 ON_MESSAGE(TeamArenaLookBattleLog) {
     if (ShowError(msg)) return;

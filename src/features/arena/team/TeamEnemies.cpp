@@ -4,8 +4,8 @@
 #include "data/PlayerData.h"
 #include "features/arena/team/TeamArena.h"
 #include "features/arena/team/TeamHeads.h"
-#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
+#include "net/SendWhenIdle.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
@@ -46,7 +46,7 @@ void UI_Team3v3EnemyTeamsPanel::OnReconnect() {
 }
 void UI_Team3v3EnemyTeamsPanel::QuestData() {
     HOTFIX(QuestData);
-    StartRoutine(AskWhenFree(GAME_MSG_ID::ARENATEAMRANDOM));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENATEAMRANDOM));
 }
 void UI_Team3v3EnemyTeamsPanel::QuestRankData() {
     HOTFIX(QuestRankData);
@@ -72,7 +72,7 @@ void UI_Team3v3EnemyTeamsPanel::OnRefreshData(const Args& data) {
 void UI_Team3v3EnemyTeamsPanel::SetTime() {
     HOTFIX(SetTime);
     ShowCountdown(GameConfigData::ArenaTeam3v3PhysicReset, mTime,
-                  {this, [this] { StartRoutine(AskWhenFree(GAME_MSG_ID::ARENATEAMBASEINFO)); }});
+                  {this, [this] { StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENATEAMBASEINFO)); }});
 }
 void UI_Team3v3EnemyTeamsPanel::SetPowerPhysic() {
     HOTFIX(SetPowerPhysic);

@@ -26,11 +26,11 @@ void UI_Team3v3CreateTeamPanel::OnUpdate() {  // another team may have accepted 
     HOTFIX(OnUpdate);
     if (HasTeam()) CloseUIForm();
 }
-static int PowerIn(const std::string& typed) { return std::max(ParseInt(typed).value_or(1), 1); }
+static int ParsePower(const std::string& typed) { return std::max(ParseInt(typed).value_or(1), 1); }
 void UI_Team3v3CreateTeamPanel::ClickBuildTeam() {
     HOTFIX(ClickBuildTeam);
     const std::string name = TypedText::Of(mBuildTeamName)->Read();
     if (name.empty()) return TopTips::ShowTopTips(5438);
     NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMCREATE,
-                            {{"name", name}, {"power", PowerIn(TypedText::Of(mNeedPowerLimit)->Read())}});
+                            {{"name", name}, {"power", ParsePower(TypedText::Of(mNeedPowerLimit)->Read())}});
 }

@@ -5,8 +5,8 @@
 #include "core/Utility.h"
 #include "data/PlayerData.h"
 #include "features/arena/team/TeamArena.h"
-#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
+#include "net/SendWhenIdle.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
@@ -25,7 +25,7 @@ void UI_Team3v3FriendInvitePanel::QuestList() {
     HOTFIX(QuestList);
     Player().mTeam3v3WinState = Team3v3_State::Team3v3_InviteFriend;
     std::erase(Player().mHadInvitedGids, Player().mTempHadInvitedGid);  // the response may have been lost: allow another try
-    StartRoutine(AskWhenFree(GAME_MSG_ID::ARENATEAMTOINVITE));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENATEAMTOINVITE));
 }
 void UI_Team3v3FriendInvitePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);

@@ -43,7 +43,7 @@ void UI_Team3v3HallPanel::OnAwake() {
 }
 void UI_Team3v3HallPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    mIsFromChat = data.Whole(0) == 1;
+    mIsFromChat = data.GetInteger(0) == 1;
     m_rankRequestQueued = m_openTeamWhenKnown = false;
     mItemsRoot->SetActive(false);
     SetTime();

@@ -106,21 +106,21 @@ static void RemoveApplicant(std::int64_t gid) {
 ON_MESSAGE(TeamArenaQuestTeamList) {
     if (ShowError(msg)) return;
     Player().mTeamReceiveQuestDatas = ReadList(msg["applyList"], ReadApplicant);
-    UIManager::RefreshUIForms(UIFormConst::Team3v3ReceiveQuestList, {kShowAnew});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3ReceiveQuestList, {kRefreshAll});
 }
 ON_MESSAGE(TeamArenaApplyQuest) {
     if (ShowError(msg)) return;
     RemoveApplicant(msg["gid"]);
-    UIManager::RefreshUIForms(UIFormConst::Team3v3ReceiveQuestList, {kShowAnew});
-    UIManager::RefreshUIForms(UIFormConst::Team3v3MyTeam, {kShowAnew});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3ReceiveQuestList, {kRefreshAll});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3MyTeam, {kRefreshAll});
 }
 ON_MESSAGE(TeamArenaDefuseQuest) {
     if (ShowError(msg)) return;
     RemoveApplicant(msg["gid"]);
-    UIManager::RefreshUIForms(UIFormConst::Team3v3ReceiveQuestList, {kShowAnew});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3ReceiveQuestList, {kRefreshAll});
 }
 ON_MESSAGE(TeamArenaDeleteAllQuest) {
     if (ShowError(msg)) return;
     Player().mTeamReceiveQuestDatas.clear();
-    UIManager::RefreshUIForms(UIFormConst::Team3v3ReceiveQuestList, {kShowAnew});
+    UIManager::RefreshUIForms(UIFormConst::Team3v3ReceiveQuestList, {kRefreshAll});
 }

@@ -4,8 +4,8 @@
 
 #include "data/PlayerData.h"
 #include "features/arena/team/TeamArena.h"
-#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
+#include "net/SendWhenIdle.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
@@ -34,7 +34,7 @@ void UI_Team3v3HallTeamListPanel::QuestList() {
     HOTFIX(QuestList);
     Player().mTeam3v3WinState = Team3v3_State::Team3v3_HallTeams;
     std::erase(Player().mHopeAddTeamGids, Player().mTempQuestGid);  // the response may have been lost: allow another try
-    StartRoutine(AskWhenFree(GAME_MSG_ID::ARENATEAMALLTEAM));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENATEAMALLTEAM));
 }
 
 // ---- Refreshing

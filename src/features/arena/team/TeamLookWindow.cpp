@@ -17,13 +17,13 @@ void UI_Team3v3TeamContentPanel::OnAwake() {
 }
 void UI_Team3v3TeamContentPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    const bool complete = data.size() >= 5 && data.Whole(0) == 1;
+    const bool complete = data.size() >= 5 && data.GetInteger(0) == 1;
     mRoot->SetActive(complete);
     if (!complete) return;
     mTeamName->text = data.Get<std::string>(1).value_or("");
     mTeamServer->text = data.Get<std::string>(2).value_or("");
-    mPower->text = std::to_string(data.Whole(3).value_or(0));
-    mCaptainGid = data.Whole(4).value_or(0);
+    mPower->text = std::to_string(data.GetInteger(3).value_or(0));
+    mCaptainGid = data.GetInteger(4).value_or(0);
     SetItems();
 }
 void UI_Team3v3TeamContentPanel::SetItems() {

@@ -5,8 +5,8 @@
 #include "core/GameManager.h"
 #include "data/PlayerData.h"
 #include "features/arena/team/TeamHeads.h"
-#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
+#include "net/SendWhenIdle.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "ui/Captions.h"
@@ -36,7 +36,7 @@ void UI_Team3v3AdjustTeamSortPanel::OnReconnect() {
 }
 void UI_Team3v3AdjustTeamSortPanel::QuestTeam() {
     HOTFIX(QuestTeam);
-    StartRoutine(AskWhenFree(GAME_MSG_ID::ARENATEAMTEAMINFO, {{"teamgid", Base().mTeamGid}, {"type", 2}}));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENATEAMTEAMINFO, {{"teamgid", Base().mTeamGid}, {"type", 2}}));
 }
 void UI_Team3v3AdjustTeamSortPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);

@@ -20,7 +20,7 @@ void UI_Team3v3HallItem::SetItem(const ArenaTeam3v3LeaderboradData& team) {
     mServerName->text = team.mServerName;
     mPoint->text = std::to_string(team.mPoint);
     mPower->text = std::to_string(team.mPower);
-    ShowPlace(team.mRank, mRank, {mRank1, mRank2, mRank3});
+    ShowRank(team.mRank, mRank, {mRank1, mRank2, mRank3});
     ShowHeads(mTeamHeads, team.mHeads, team.mLevels);
 }
 void UI_Team3v3HallItem::OnClickHead() {

@@ -2,7 +2,7 @@
 
 #include "data/PlayerData.h"
 #include "features/arena/team/TeamRankRow.h"
-#include "net/AskWhenFree.h"
+#include "net/SendWhenIdle.h"
 #include "platform/ui/LoopList.h"
 #include "ui/refresh/RefreshArenas.h"
 
@@ -14,11 +14,11 @@ UI_Team3v3HistoryRankPanel::UI_Team3v3HistoryRankPanel() : UI_ArenaListPanel(548
 }
 void UI_Team3v3HistoryRankPanel::QuestList() {
     HOTFIX(QuestList);
-    StartRoutine(AskWhenFree(GAME_MSG_ID::ARENATEAMRANKLIST, {{"type", 2}}));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENATEAMRANKLIST, {{"type", 2}}));
 }
 void UI_Team3v3HistoryRankPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (data.Whole(0) == kShowAnew) ShowList(Ranking().size());
+    if (data.GetInteger(0) == kRefreshAll) ShowList(Ranking().size());
 }
 Ref<Component> UI_Team3v3HistoryRankPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);

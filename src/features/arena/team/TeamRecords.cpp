@@ -4,8 +4,8 @@
 #include "data/PlayerData.h"
 #include "features/arena/team/TeamArena.h"
 #include "features/arena/team/TeamHeads.h"
-#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
+#include "net/SendWhenIdle.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
@@ -18,7 +18,7 @@
 UI_Team3v3BattleRecordPanel::UI_Team3v3BattleRecordPanel() : UI_ArenaListPanel(5187) { HOTFIX_CTOR(); }
 void UI_Team3v3BattleRecordPanel::QuestList() {
     HOTFIX(QuestList);
-    StartRoutine(AskWhenFree(GAME_MSG_ID::ARENATEAMRECORD));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENATEAMRECORD));
 }
 void UI_Team3v3BattleRecordPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
@@ -44,7 +44,7 @@ void UI_Team3v3BattleRecordItem::SetItem(Shared<ArenaTeam3v3BattleRecord> record
     const bool attacked = record->mAtkTeamGid == Player().mArenaTeamBaseData.mTeamGid, won = record->mIsWin == attacked;
     mTeamGid = attacked ? record->mDefTeamGid : record->mAtkTeamGid;
     mTeamName->text = attacked ? record->mDefTeamName : record->mAtkTeamName;
-    mPoint->text = PointChange(attacked ? record->mAtkPoint : record->mDefPoint);
+    mPoint->text = FormatPointChange(attacked ? record->mAtkPoint : record->mDefPoint);
     mTime->text = Utility::CaculateTimeDelay(record->mBattleTime);
     mWinIcon->SetActive(won);
     mLoseIcon->SetActive(!won);
@@ -70,7 +70,7 @@ void UI_Team3v3BattleRecordDetailPanel::OnInitedData(const Args& data) {
 }
 void UI_Team3v3BattleRecordDetailPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (data.Whole(0) == kShowAnew) SetWinUI();
+    if (data.GetInteger(0) == kRefreshAll) SetWinUI();
 }
 void UI_Team3v3BattleRecordDetailPanel::SetWinUI() {
     HOTFIX(SetWinUI);

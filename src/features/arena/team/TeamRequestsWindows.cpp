@@ -3,8 +3,8 @@
 #include "data/PlayerData.h"
 #include "features/arena/team/TeamArena.h"
 #include "features/arena/team/TeamHeads.h"
-#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
+#include "net/SendWhenIdle.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
@@ -34,7 +34,7 @@ UI_Team3v3InvitePanel::UI_Team3v3InvitePanel() : UI_TeamRequestsPanel(5457) { HO
 void UI_Team3v3InvitePanel::QuestList() {
     HOTFIX(QuestList);
     Player().mTeam3v3WinState = Team3v3_State::Team3v3_HallInvite;
-    StartRoutine(AskWhenFree(GAME_MSG_ID::ARENATEAMBEINVITE));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENATEAMBEINVITE));
 }
 void UI_Team3v3InvitePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
@@ -91,11 +91,11 @@ UI_Team3v3ReceiveQuestListPanel::UI_Team3v3ReceiveQuestListPanel() : UI_TeamRequ
 void UI_Team3v3ReceiveQuestListPanel::QuestList() {
     HOTFIX(QuestList);
     Player().mTeam3v3WinState = Team3v3_State::Team3v3_PlayerWantAddMyTeam;
-    StartRoutine(AskWhenFree(GAME_MSG_ID::ARENATEAMAPPLYLIST, {{"teamgid", Player().mArenaTeamBaseData.mTeamGid}}));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENATEAMAPPLYLIST, {{"teamgid", Player().mArenaTeamBaseData.mTeamGid}}));
 }
 void UI_Team3v3ReceiveQuestListPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (data.Whole(0) == kShowAnew) ShowRequests(Player().mTeamReceiveQuestDatas.size());
+    if (data.GetInteger(0) == kRefreshAll) ShowRequests(Player().mTeamReceiveQuestDatas.size());
 }
 Ref<Component> UI_Team3v3ReceiveQuestListPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);

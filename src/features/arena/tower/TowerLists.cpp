@@ -43,7 +43,7 @@ void UI_ClimbTowerRankItem::Awake() {
 void UI_ClimbTowerRankItem::SetItem(const TowerRankData& climber, int rank) {
     HOTFIX(SetItem, climber, rank);
     ShowPlayerHead(*this, climber.PlayerHeadTabId, {mHeadIcon, mFrameBk, mCamp});
-    ShowPlace(rank, mRank, {mRank1, mRank2, mRank3});
+    ShowRank(rank, mRank, {mRank1, mRank2, mRank3});
     mName->text = climber.PlayerName;
     mLevel->text = std::to_string(climber.PlayerLevel);
     mFloor->text = std::to_string(climber.PlayerFloor);

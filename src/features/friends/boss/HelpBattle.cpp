@@ -123,7 +123,7 @@ Ref<Component> UI_FriendHelpBattleWin::GetFighter(LoopList& list, int index) {
 }
 void UI_FriendFightBase::SetItemUI(int rank, const S_FightList& fighter, std::int64_t maxDamage) {
     HOTFIX(SetItemUI, rank, fighter, maxDamage);
-    ShowPlace(rank, mRank, {mRank1, mRank2, mRank3});
+    ShowRank(rank, mRank, {mRank1, mRank2, mRank3});
     ShowPlayerHead(*this, fighter.m_headId, {mHead, m_PlayerFrame, m_PlayerGroup});
     mSlider->SetValue(maxDamage > 0 ? static_cast<float>(fighter.m_blood) / static_cast<float>(maxDamage) : 0);
     mValue->text = std::to_string(fighter.m_blood);

@@ -10,7 +10,7 @@
 #include "data/tables/GuildTables.h"
 #include "features/guild/RefreshGuild.h"
 #include "features/guild/boss/BossPortrait.h"
-#include "net/AskWhenFree.h"
+#include "net/SendWhenIdle.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
@@ -46,8 +46,8 @@ void UI_GuildBossInfoPanel::OnInitedData(const Args& data) {
 void UI_GuildBossInfoPanel::RequestRanks() {
     HOTFIX(RequestRanks);
     m_rankedBoss = Player().mGuildBossData.mCurBossId;
-    if (m_rankedBoss == 0) StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDINFO, {{"msgType", 0}}));  // to learn which boss it is
-    else StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDBDRANK, {{"bossid", m_rankedBoss}}));
+    if (m_rankedBoss == 0) StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDINFO, {{"msgType", 0}}));  // to learn which boss it is
+    else StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDBDRANK, {{"bossid", m_rankedBoss}}));
 }
 void UI_GuildBossInfoPanel::OnReconnect() {  // the response may have been lost
     HOTFIX(OnReconnect);
@@ -134,7 +134,7 @@ void UI_GuildBossInfoPanel::ClickAwards() {
 void UI_GuildBossAtkRankItem::SetItemData(int rank, const GuildBossAtkRankData& member) {
     HOTFIX(SetItemData, rank, member);
     ShowPlayerHead(*this, member.mHeadId, {mHeadIcon, mFrameBk, mCamp});
-    ShowPlace(rank, mRank, {mRank1, mRank2, mRank3});
+    ShowRank(rank, mRank, {mRank1, mRank2, mRank3});
     mName->text = member.mName;
     mLevel->text = std::to_string(member.mLevel);
     mAtkValDesc->text = Global::SetCurrencyShow(member.mDamage);
@@ -155,6 +155,6 @@ void UI_GuildBossKillRankItem::SetItem(int rank, const GuildBossData& boss) {
     HOTFIX(SetItem, rank, boss);
     static constexpr std::array kBands{"4-10", "11-15", "16-20", "21-999"};
     const auto band = static_cast<std::size_t>(std::max(0, rank - 4));
-    ShowPlace(rank, mRank, {mRank1, mRank2, mRank3}, band < kBands.size() ? kBands[band] : " ");
+    ShowRank(rank, mRank, {mRank1, mRank2, mRank3}, band < kBands.size() ? kBands[band] : " ");
     ShowAward(mItems, boss.FinalDrop.at(static_cast<std::size_t>(rank - 1)));
 }

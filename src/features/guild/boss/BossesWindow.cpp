@@ -6,7 +6,7 @@
 #include "data/tables/GuildTables.h"
 #include "features/guild/RefreshGuild.h"
 #include "features/guild/boss/BossPortrait.h"
-#include "net/AskWhenFree.h"
+#include "net/SendWhenIdle.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
 #include "ui/Captions.h"
@@ -28,8 +28,8 @@ void UI_GuildBossMainPanel::OnAwake() {
 void UI_GuildBossMainPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     ShowCurrentBoss();  // the last known state, until the server has responded
-    StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDPLAYERINFO, {{"msgType", 2}}));
-    if (Player().mGuildBossData.mCurBossId == 0) StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDINFO, {{"msgType", 0}}));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDPLAYERINFO, {{"msgType", 2}}));
+    if (Player().mGuildBossData.mCurBossId == 0) StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDINFO, {{"msgType", 0}}));
 }
 void UI_GuildBossMainPanel::OnReconnect() {  // the response may have been lost
     HOTFIX(OnReconnect);

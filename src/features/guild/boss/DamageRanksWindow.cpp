@@ -3,7 +3,7 @@
 #include "core/Global.h"
 #include "data/PlayerData.h"
 #include "features/guild/RefreshGuild.h"
-#include "net/AskWhenFree.h"
+#include "net/SendWhenIdle.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
 #include "platform/ui/Slider.h"
@@ -21,8 +21,8 @@ void UI_GuildBossCardAtkAwardPanel::OnAwake() {
 void UI_GuildBossCardAtkAwardPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mItemsRootObj->SetActive(false);
-    if (const auto boss = data.Whole(0))
-        StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDBDRANK, {{"bossid", static_cast<int>(*boss)}}));
+    if (const auto boss = data.GetInteger(0))
+        StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDBDRANK, {{"bossid", static_cast<int>(*boss)}}));
 }
 void UI_GuildBossCardAtkAwardPanel::OnReconnect() {  // the response may have been lost
     HOTFIX(OnReconnect);
@@ -44,7 +44,7 @@ Ref<Component> UI_GuildBossCardAtkAwardPanel::GetRank(LoopList& list, int index)
 void UI_GuildBossCardAtkAwardRank::SetItem(int rank, const GuildBossAtkRankData& member, std::int64_t highest) {
     HOTFIX(SetItem, rank, member, highest);
     ShowPlayerHead(*this, member.mHeadId, {mHeadIcon, mFrameBk, mCamp});
-    ShowPlace(rank, mRank, {mRankIcon1, mRankIcon2, mRankIcon3});
+    ShowRank(rank, mRank, {mRankIcon1, mRankIcon2, mRankIcon3});
     mName->text = member.mName;
     AtkSlider->SetValue(highest > 0 ? static_cast<float>(member.mDamage) / static_cast<float>(highest) : 0);
     AtkValDesc->text = Global::SetCurrencyShow(member.mDamage);

@@ -74,7 +74,7 @@ void UI_TaskGiveGoldRankItem::Awake() {
 void UI_TaskGiveGoldRankItem::SetItemData(int rank, const GuildGiveMoneyRankData& giver) {
     HOTFIX(SetItemData, rank, giver);
     ShowPlayerHead(*this, giver.mHeadId, {mHeadIcon, mFrameBk, mCamp});
-    ShowPlace(rank, mRank, {mRank1, mRank2, mRank3});
+    ShowRank(rank, mRank, {mRank1, mRank2, mRank3});
     mName->text = giver.mName;
     mLevel->text = std::to_string(giver.mLevel);
     mGiveMoneyNum->text = Global::SetCurrencyShow(giver.mGoldNum);

@@ -9,8 +9,8 @@
 #include "features/guild/GuildTabs.h"
 #include "features/guild/RefreshGuild.h"
 #include "features/guild/mill/MillRows.h"
-#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
+#include "net/SendWhenIdle.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
@@ -49,7 +49,7 @@ void UI_GuildTaskPanel::OnReconnect() {  // the response may have been lost
 }
 void UI_GuildTaskPanel::RequestOrders() {
     HOTFIX(RequestOrders);
-    StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDPLAYERINFO, {{"msgType", 3}}));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDPLAYERINFO, {{"msgType", 3}}));
 }
 void UI_GuildTaskPanel::OnOrderTimer(std::int64_t task, bool done) {
     HOTFIX(OnOrderTimer, task, done);
@@ -83,8 +83,8 @@ void UI_GuildTaskPanel::OnRefreshData(const Args& data) {
     if (what == Gold) SetMillUpInfo();
     if (what == Ranks) ShowRanks();
 }
-void UI_GuildTaskPanel::OnAmounts() {
-    HOTFIX(OnAmounts);
+void UI_GuildTaskPanel::OnInventoryChanged() {
+    HOTFIX(OnInventoryChanged);
     SetMillUpInfo();
 }
 void UI_GuildTaskPanel::ShowOrders() {

@@ -11,5 +11,5 @@ ON_MESSAGE(GuildSkillUp) {
 ON_MESSAGE(GuildSkillReset) {
     if (ShowError(msg)) return;
     UIManager::RefreshUIForms(UIFormConst::GuildSkill, {RefreshGuildSkill::Levels});
-    ShowGains(msg);
+    ShowReceivedItems(msg);
 }

@@ -69,8 +69,8 @@ void UI_GuildSkillPanel::OnRefreshData(const Args& data) {
     if (data.Get<RefreshGuildSkill>(0) == RefreshGuildSkill::LevelUp) UpLevel();
     if (data.Get<RefreshGuildSkill>(0) == RefreshGuildSkill::Levels) ShowLevels();
 }
-void UI_GuildSkillPanel::OnAmounts() {
-    HOTFIX(OnAmounts);
+void UI_GuildSkillPanel::OnInventoryChanged() {
+    HOTFIX(OnInventoryChanged);
     OnRefreshData({RefreshGuildSkill::Costs});
 }
 void UI_GuildSkillPanel::OnReconnect() {  // a skill may have been learned although the response was lost

@@ -2,7 +2,7 @@
 
 #include "data/PlayerData.h"
 #include "features/guild/GuildFlags.h"
-#include "net/AskWhenFree.h"
+#include "net/SendWhenIdle.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
@@ -29,7 +29,7 @@ void UI_GuildBattleRankPanel::OnReconnect() {
 }
 void UI_GuildBattleRankPanel::RequestRanks() {
     HOTFIX(RequestRanks);
-    StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDWARRANK));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDWARRANK));
 }
 void UI_GuildBattleRankPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
@@ -54,5 +54,5 @@ void UI_GuildBattleRankItem::ShowRankInfo(const GuildRankInfo& mrankinfo) {
     m_GuildName->text = mrankinfo.m_name;
     m_Server->text = mrankinfo.m_sname;
     m_Integral->text = std::to_string(mrankinfo.m_integral);
-    ShowPlace(mrankinfo.m_rank, m_Rank, {m_Rank1, m_Rank2, m_Rank3});
+    ShowRank(mrankinfo.m_rank, m_Rank, {m_Rank1, m_Rank2, m_Rank3});
 }

@@ -2,8 +2,8 @@
 
 #include "features/guild/GuildFlags.h"
 #include "features/guild/RefreshGuild.h"
-#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
+#include "net/SendWhenIdle.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
@@ -34,7 +34,7 @@ void UI_GuildBattleRecordPanel::OnReconnect() {
 }
 void UI_GuildBattleRecordPanel::RequestRecords() {
     HOTFIX(RequestRecords);
-    StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDWARRECORDLIST));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDWARRECORDLIST));
 }
 void UI_GuildBattleRecordPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
@@ -60,7 +60,7 @@ void UI_GuildBattleRecordItem::ShowRecordInfo(Shared<RecordList> record) {
     ShowGuildFlag(*this, m_GuildIcon, enemy.m_icon);
     m_PlayerName->text = enemy.m_name;
     m_Server->text = enemy.m_sname;
-    m_Integral->text = PointChange(record->m_Integral);
+    m_Integral->text = FormatPointChange(record->m_Integral);
     m_Win->SetActive(won);
     m_Lose->SetActive(!won);
 }
@@ -90,11 +90,11 @@ void UI_GuildBattleRecordDetailPanel::OnReconnect() {
 void UI_GuildBattleRecordDetailPanel::RequestBattles() {
     HOTFIX(RequestBattles);
     const auto what = Params.Get<RefreshBattleRecordDetail>(0);
-    const auto first = Params.Whole(1), second = Params.Whole(2);
+    const auto first = Params.GetInteger(1), second = Params.GetInteger(2);
     if (!what || !first || !second) return;
     if (*what == RefreshBattleRecordDetail::GuildBattleRecord)
-        StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDWARRECORDONE, {{"guildid", *first}, {"fightTime", *second}}));
-    else StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDWARRECORDOUT, {{"type", static_cast<int>(*first)}, {"guildid", *second}}));
+        StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDWARRECORDONE, {{"guildid", *first}, {"fightTime", *second}}));
+    else StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDWARRECORDOUT, {{"type", static_cast<int>(*first)}, {"guildid", *second}}));
 }
 // After a replay, shows the same battles as before it until the server has responded.
 void UI_GuildBattleRecordDetailPanel::ShowCached() {
@@ -102,7 +102,7 @@ void UI_GuildBattleRecordDetailPanel::ShowCached() {
     const bool fight = Params.Get<RefreshBattleRecordDetail>(0) == RefreshBattleRecordDetail::GuildBattleRecord;
     const GuildWarRecordone& cached = fight ? Player().mGuildWarRecordone : Player().mGuildWarRecordoutInfo.m_GuildWarRecordOne;
     const std::int64_t guild = fight ? cached.m_record.m_DefInfo.m_guildid : cached.m_record.m_AtkInfo.m_guildid;
-    const bool same = Player().mGuildWarType == (fight ? kFight : kPair) && Params.Whole(fight ? 1 : 2) == guild;
+    const bool same = Player().mGuildWarType == (fight ? kFight : kPair) && Params.GetInteger(fight ? 1 : 2) == guild;
     ShowRecord(same ? cached : GuildWarRecordone{});
 }
 void UI_GuildBattleRecordDetailPanel::OnRefreshData(const Args& data) {

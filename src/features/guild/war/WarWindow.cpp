@@ -8,8 +8,8 @@
 #include "features/guild/war/ComingRound.h"
 #include "features/guild/war/Knockout.h"
 #include "features/guild/war/PointsRace.h"
-#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
+#include "net/SendWhenIdle.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
@@ -56,7 +56,7 @@ void UI_GuildBattlePanel::OnInitedData(const Args& data) {
 }
 void UI_GuildBattlePanel::RequestState(int tab) {
     HOTFIX(RequestState, tab);
-    StartRoutine(AskWhenFree(GAME_MSG_ID::GUILDWARINFO, {{"type", tab}}));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDWARINFO, {{"type", tab}}));
 }
 void UI_GuildBattlePanel::ClickTogEvent(int tab) {
     HOTFIX(ClickTogEvent, tab);

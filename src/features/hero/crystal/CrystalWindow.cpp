@@ -29,7 +29,7 @@ void UI_HeroCrystalPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     SetOwnerNum();
     if (data.empty()) return;
-    mCrystalWin->mType = CrystalWinType(data.Whole(0).value_or(0));
+    mCrystalWin->mType = CrystalWinType(data.GetInteger(0).value_or(0));
     mRole = data.Get<Shared<S_Role>>(1).value_or(nullptr);
     mCrystalWin->OpenWin();
     OnDisplay();  // the hero may have a new record since the window began to load
@@ -46,8 +46,8 @@ void UI_HeroCrystalPanel::OnRefreshData(const Args& data) {
         case RefreshCrystal::GoldTaken: return mRedPoint->SetActive(false);
     }
 }
-void UI_HeroCrystalPanel::OnAmounts() {
-    HOTFIX(OnAmounts);
+void UI_HeroCrystalPanel::OnInventoryChanged() {
+    HOTFIX(OnInventoryChanged);
     SetOwnerNum();
 }
 void UI_HeroCrystalPanel::OnReconnect() {

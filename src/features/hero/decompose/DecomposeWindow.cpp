@@ -4,7 +4,7 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
-#include "core/OwnText.h"
+#include "core/TextOrDefault.h"
 #include "data/PlayerData.h"
 #include "data/ProtectedHeroes.h"
 #include "data/TableWrapper.h"
@@ -59,7 +59,7 @@ void UI_HeroDecomposePanel::BindFilters() {
         int value = 0;
         for (const auto& toggle : toggles)
             toggle->onChange.Subscribe(this, [this, &filter, own = ++value](bool on) {
-                EventSystem::EndTaps();  // a double tap would turn the filter off again
+                EventSystem::IgnoreSecondTap();  // a double tap would turn the filter off again
                 filter = on ? own : 0;
                 GetCurrentRoleList(mCurrentCampType, m_CurrentStarType);
             });
@@ -90,8 +90,8 @@ void UI_HeroDecomposePanel::OnRefreshData(const Args& data) {
     ClearSelection();
     GetCurrentRoleList(m_camp, m_star);
 }
-void UI_HeroDecomposePanel::OnAmounts() {
-    HOTFIX(OnAmounts);
+void UI_HeroDecomposePanel::OnInventoryChanged() {
+    HOTFIX(OnInventoryChanged);
     ShowCostNum();
 }
 void UI_HeroDecomposePanel::OnReconnect() {
@@ -140,7 +140,7 @@ void UI_HeroDecomposePanel::FillHero(UI_RoleHeadItem& cell, int index) {
 }
 void UI_HeroDecomposePanel::ChooseBtnOnClick() {
     HOTFIX(ChooseBtnOnClick);
-    EventSystem::EndTaps();  // a second tap would hide it again
+    EventSystem::IgnoreSecondTap();  // a second tap would hide it again
     m_ChooseObj->SetActive(!m_ChooseObj->Active());
 }
 
@@ -230,7 +230,7 @@ void UI_HeroDecomposePanel::ShowItems(const Ref<LoopList>& list, std::vector<Ite
 void UI_HeroDecomposePanel::HeroDecOnClick() {
     HOTFIX(HeroDecOnClick);
     const auto chosen = Chosen();
-    if (chosen.empty()) return TopTips::ShowTopTips(OwnText(2099020, "请选择要分解的神将"));
+    if (chosen.empty()) return TopTips::ShowTopTips(TextOrDefault(2099020, "请选择要分解的神将"));
     if (chosen.size() == Player().m_Roles.size()) return TopTips::ShowTopTips(1085);
     const bool precious = std::ranges::any_of(chosen, [](const auto& hero) { return hero->m_heroData->Star > 3; });
     if (precious) Ask(1051, {this, &UI_HeroDecomposePanel::SendDecomposeHeroMsg});

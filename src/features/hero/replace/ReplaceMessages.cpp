@@ -20,7 +20,7 @@ ON_MESSAGE(TenHeroReplace) {
     for (UIFormConst window : {UIFormConst::HeroMatFliterPanel, UIFormConst::HeroReplace}) UIManager::CloseWhenOnTop(window);
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Replaced, hero});
     ShowHero(hero);
-    ShowGains(msg);
+    ShowReceivedItems(msg);
 }
 
 // The hero that the prophet tree offers. The player may accept the offer, see ReplaceSave.

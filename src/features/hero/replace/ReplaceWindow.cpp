@@ -82,8 +82,8 @@ void UI_ReplaceHeroPanel::OnRefreshData(const Args& data) {
     UIManager::CloseUIForms(UIFormConst::HeroMatFliterPanel);
     ShowChoice(data.at(0).As<int>());
 }
-void UI_ReplaceHeroPanel::OnAmounts() {
-    HOTFIX(OnAmounts);
+void UI_ReplaceHeroPanel::OnInventoryChanged() {
+    HOTFIX(OnInventoryChanged);
     ShowCosts();
 }
 void UI_ReplaceHeroPanel::ShowChoice(int heroTabId) {

@@ -2,7 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
-#include "core/OwnText.h"
+#include "core/TextOrDefault.h"
 #include "core/Utility.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
@@ -52,14 +52,14 @@ void UI_CallHeroPanel::ShowScene(bool on) {
 void UI_CallHeroPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     ShowOwned();
-    const auto page = data.Whole(0);
+    const auto page = data.GetInteger(0);
     if (page == Types) RefreshWin(Types);
     if (page != Result) return;
     mAwarItems = data.at(1).As<std::vector<int>>();
     ShowCallResultWin();
 }
-void UI_CallHeroPanel::OnAmounts() {
-    HOTFIX(OnAmounts);
+void UI_CallHeroPanel::OnInventoryChanged() {
+    HOTFIX(OnInventoryChanged);
     ShowOwned();
     RefreshWin(Types);
 }
@@ -147,7 +147,7 @@ void UI_CallSelectTypeWin::CloseWin() {
     mWinObj->SetActive(false);
 }
 static void ShowFreeCountdown(std::int64_t seconds, const std::string& color, const Ref<Text>& text) {
-    const std::string free = OwnText(2099068, Global::TextOf(5118));
+    const std::string free = TextOrDefault(2099068, Global::TextOf(5118));
     const std::string line = free.empty() ? "" : free + " <color=" + color + "><size=40>{0}</size></color>\n\n\r\t";
     Utility::ShowTimeBySecond(seconds, line, text);
 }

@@ -64,8 +64,8 @@ void ProphetTreePanel::OnRefreshData(const Args& data) {
         case RefreshProphetTree::ShowGetItem: return mSummonObj->ShowGetItemUI();
     }
 }
-void ProphetTreePanel::OnAmounts() {
-    HOTFIX(OnAmounts);
+void ProphetTreePanel::OnInventoryChanged() {
+    HOTFIX(OnInventoryChanged);
     mSummonObj->SetCostNum();
 }
 void ProphetTreePanel::OnReconnect() {

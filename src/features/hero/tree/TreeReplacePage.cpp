@@ -4,7 +4,7 @@
 
 #include "core/GameManager.h"
 #include "core/Global.h"
-#include "core/OwnText.h"
+#include "core/TextOrDefault.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/ProtectedHeroes.h"
@@ -45,7 +45,7 @@ void TreeReplacePage::BindFilter() {
     int camp = 0;
     for (const auto& toggle : {mRenleiTog, mBusiTog, mJixieTog, mYeshouTog})
         toggle->onChange.Subscribe(this, [this, own = ++camp](bool on) {
-            EventSystem::EndTaps();  // a double tap would turn the filter off again
+            EventSystem::IgnoreSecondTap();  // a double tap would turn the filter off again
             mCurrentCampType = on ? own : 0;
             GetCurrentRoleList();
         });
@@ -82,7 +82,7 @@ void TreeReplacePage::SetBtnShow(bool replace) {
 // ---- The hero to replace
 void TreeReplacePage::ShowHeroList() {
     HOTFIX(ShowHeroList);
-    EventSystem::EndTaps();  // a double tap would close the list again
+    EventSystem::IgnoreSecondTap();  // a double tap would close the list again
     if (m_SelectHeroListObj->Active()) return HideLists();
     m_SelectHeroListObj->SetActive(true);
     GetCurrentRoleList();
@@ -148,7 +148,7 @@ void TreeReplacePage::SpinHero(PointerData& data) {
 // ---- The offer
 void TreeReplacePage::ReplaceBtnClick() {
     HOTFIX(ReplaceBtnClick);
-    if (!Player().GetRole(m_CurrentHeroGuid)) return TopTips::ShowTopTips(OwnText(2099029, "请先选择要替换的神将"));
+    if (!Player().GetRole(m_CurrentHeroGuid)) return TopTips::ShowTopTips(TextOrDefault(2099029, "请先选择要替换的神将"));
     m_requestedHero = m_CurrentHeroGuid;
     NetGameManager::sendmsg(GAME_MSG_ID::HEROREPLACE, {{"heroId", m_requestedHero}});
 }

@@ -57,7 +57,7 @@ void UI_OptionHelpPanel::ClickTogEvent(Ref<Node> button, bool on) {
 }
 void UI_OptionHelpPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    if (data.Whole(0) == AccountChanged) Refresh.Raise();
+    if (data.GetInteger(0) == AccountChanged) Refresh.Raise();
 }
 
 // ---- Pages above the tabs

@@ -161,8 +161,8 @@ void UI_BattlePanel::OnRefreshData(const Args& data) {
         default: return;
     }
 }
-void UI_BattlePanel::OnAmounts() {
-    HOTFIX(OnAmounts);
+void UI_BattlePanel::OnInventoryChanged() {
+    HOTFIX(OnInventoryChanged);
     if (!node().ActiveInScene()) return;  // the city is hidden during fights
     mMainWin->SetMatNum();
     RefreshSpeedUpWin();

@@ -1,7 +1,7 @@
 #include "features/pve/campaign/SpeedUp.h"
 
 #include "core/GameManager.h"
-#include "core/OwnText.h"
+#include "core/TextOrDefault.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -77,7 +77,7 @@ void UI_SpeedUpWin::OnClickStart() {
     HOTFIX(OnClickStart);
     if (mPlayerDiamond < mCostDiamond) return TopTips::ShowTopTips(52);
     if (Player().m_LevelNodeData.mDaySpeedUpNum >= finalMaxNum)
-        return TopTips::ShowTopTips(OwnText(2099015, "次数不足，提升至尊等级可增加次数。"));
+        return TopTips::ShowTopTips(TextOrDefault(2099015, "次数不足，提升至尊等级可增加次数。"));
     Ask(Format(TextOf(1225004), mCostDiamond), {this, &UI_SpeedUpWin::Yes}, {this, &UI_SpeedUpWin::No});
 }
 void UI_SpeedUpWin::Yes() {

@@ -149,7 +149,7 @@ void UI_BattleMainWin::ShowBackground(int fightMap) {
     if (last.empty()) m_frozenFrame.emplace();
     const int ticket = mBattleBg->Request();
     m_backgrounds.Load<Texture>(path, {this, [this, path, last, ticket](const Ref<Texture>& texture) {
-                                           mBattleBg->Arrived(ticket, texture);
+                                           mBattleBg->OnLoaded(ticket, texture);
                                            m_frozenFrame.reset();
                                            OnLoadImage(path, last);
                                        }});

@@ -1,7 +1,7 @@
 #include "features/pve/campaign/StagePets.h"
 
 #include "core/Global.h"
-#include "core/OwnText.h"
+#include "core/TextOrDefault.h"
 #include "data/Pets.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -71,7 +71,7 @@ void UI_UpFormationForPetItem::UpdateButtonState(bool inTeam) {
     HOTFIX(UpdateButtonState, inTeam);
     mPetIsInFormation = inTeam;
     mBtnImage->color = inTeam ? Color{0.5F, 0.5F, 0.5F, 1} : Color{1, 1, 1, 1};
-    m_BtnDesc->text = inTeam ? OwnText(2099016, "取消") : OwnText(2099017, "上阵");
+    m_BtnDesc->text = inTeam ? TextOrDefault(2099016, "取消") : TextOrDefault(2099017, "上阵");
 }
 void UI_UpFormationForPetItem::OnRequestClicked() {
     HOTFIX(OnRequestClicked);

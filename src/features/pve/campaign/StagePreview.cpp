@@ -5,7 +5,7 @@
 #include "loading/LoadScene.h"
 #include "platform/assets/Template.h"
 #include "platform/motion/Clip.h"
-#include "platform/render/StillPicture.h"
+#include "platform/render/HoldFrame.h"
 
 void StagePreview::Awake() {
     HOTFIX(Awake);
@@ -53,7 +53,7 @@ void StagePreview::Begin(std::vector<int> heroes, std::vector<int> enemies) {
 }
 Routine StagePreview::StartBattle() {
     HOTFIX_ROUTINE(StartBattle);
-    const StillPicture still;  // keeps the last picture until the battle loads its models
+    const HoldFrame hold;  // keeps the last picture until the battle loads its models
     co_await LoadBattle();
     if (!m_battle) co_return;
     m_battle->StartBattle(m_heroes, m_enemies);

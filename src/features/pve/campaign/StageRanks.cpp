@@ -60,7 +60,7 @@ void UI_LevelRankItem::Awake() {
 void UI_LevelRankItem::SetItemData(int headTabId, int level, int chapter, int passLevel, int rank, std::string name) {
     HOTFIX(SetItemData, headTabId, level, chapter, passLevel, rank, name);
     ShowPlayerHead(*this, headTabId, {mHeadIcon, mFrameBk, mCamp});
-    ShowPlace(rank, mRank, {mRank1, mRank2, mRank3});
+    ShowRank(rank, mRank, {mRank1, mRank2, mRank3});
     mName->text = name;
     mLevel->text = std::to_string(level);
     mPassLevelInfo->text = std::to_string(chapter) + "-" + std::to_string(passLevel);

@@ -62,11 +62,12 @@ void UI_ActivityChallengePanel::UpdateActivityChallengeScrollData(int index) {
     m_ChallengedataList.clear();
     for (const ChallengeData& row : TableWrapper<ChallengeData>::Instance->GetDictionary())
         if (row.Type == mapType) m_ChallengedataList.push_back(row.ID);
-    m_ChallengeLoopListView->Init(static_cast<int>(m_ChallengedataList.size()), {this, &UI_ActivityChallengePanel::GetChallenge});
+    m_ChallengeLoopListView->Init(static_cast<int>(m_ChallengedataList.size()),
+                                  {this, &UI_ActivityChallengePanel::OnGetChallengeListByIndex});
     Refresh();
 }
-Ref<Component> UI_ActivityChallengePanel::GetChallenge(LoopList& list, int index) {
-    HOTFIX(GetChallenge, list, index);
+Ref<Component> UI_ActivityChallengePanel::OnGetChallengeListByIndex(LoopList& list, int index) {
+    HOTFIX(OnGetChallengeListByIndex, list, index);
     const auto challenge =
         TableWrapper<ChallengeData>::Instance->GetData(m_ChallengedataList.at(static_cast<std::size_t>(index)));
     if (!challenge) return {};

@@ -21,7 +21,7 @@ public:
 
 private:
     void Refresh();
-    Ref<Component> GetChallenge(LoopList& list, int index);
+    Ref<Component> OnGetChallengeListByIndex(LoopList& list, int index);
     void BuyTimeClick();
     void CloseBtnClick();
 

@@ -64,7 +64,7 @@ void UI_DungeonRankItem::SetItemData(const Dungeonrank& data) {
     mName->text = data.name;
     mLevel->text = std::to_string(data.level);
     mTime->text = data.time;
-    ShowPlace(data.rank, mRank, {mRank1, mRank2, mRank3});
+    ShowRank(data.rank, mRank, {mRank1, mRank2, mRank3});
     if (auto floor = TableWrapper<DungeonData>::Instance->GetData(data.floor)) {
         m_TypeDes->text = Global::GetFacility(floor->Facility);
         m_Floor->text = std::to_string(floor->Floor);

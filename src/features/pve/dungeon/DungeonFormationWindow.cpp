@@ -13,7 +13,7 @@ void UI_DungeonFormationPanel::OnAwake() {
     HOTFIX(OnAwake);
     CurFormationList.resize(mCells.size());
     PrepareTeam();
-    for (int place = 0; const Ref<UI_TeamPlace>& cell : mCells) cell->mCellIndex = place++;
+    for (int place = 0; const Ref<UI_TeamPosition>& cell : mCells) cell->mCellIndex = place++;
     m_CloseBtn->onClick.Subscribe(this, &UI_DungeonFormationPanel::CloseUI);
     m_SavaFormationBtn->onClick.Subscribe(this, &UI_DungeonFormationPanel::SavaFormation);
     SetCaptions({{m_Title, 5088}, {m_SavaText, 5286}});
@@ -32,7 +32,7 @@ void UI_DungeonFormationPanel::OnReconnect() {  // the server has sent all heroe
 }
 void UI_DungeonFormationPanel::UpdateFormationCells() {
     HOTFIX(UpdateFormationCells);
-    for (const Ref<UI_TeamPlace>& cell : mCells) cell->InitCell();
+    for (const Ref<UI_TeamPosition>& cell : mCells) cell->InitCell();
     mPowerContent->text = std::to_string(Power());
 }
 Ref<Node> UI_DungeonFormationPanel::CellAt(int place) const {

@@ -2,7 +2,7 @@
 #include "ui/team/TeamWindow.h"
 
 class UI_CampFilter;
-class UI_TeamPlace;
+class UI_TeamPosition;
 
 // The window to choose five heroes for the dungeon. The choice is kept while the window exists. Closing the window without
 // confirming the team also closes the dungeon's window.
@@ -12,7 +12,7 @@ class UI_DungeonFormationPanel : public UI_TeamWindow {
 public:
     void UpdateFormationCells() override;
     Ref<Node> CellAt(int place) const override;
-    Ref<Node> FindReturnTarget(std::int64_t) const override { return {}; }
+    Ref<Node> GetDownFormationPos(std::int64_t) const override { return {}; }
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -22,7 +22,7 @@ private:
     void CloseUI();
     void SavaFormation();
 
-    std::array<Ref<UI_TeamPlace>, 5> mCells;
+    std::array<Ref<UI_TeamPosition>, 5> mCells;
     Ref<UI_CampFilter> mFilter;
     Ref<Text> mPowerContent, m_Title, m_SavaText;
     Ref<Button> m_CloseBtn, m_SavaFormationBtn;

@@ -108,7 +108,7 @@ ON_MESSAGE(DungeonSkip) {
 }
 
 ON_MESSAGE(DungeonBuy) {
-    if (ShowNamedError(msg)) return;
+    if (ShowErrorWithParam(msg)) return;
     const int item = msg["itemid"], amount = msg["itemnum"], type = msg["type"];
     constexpr int kShop = 2;
     if (type == kShop) RefreshWindow(RefreshDungeon::RefreshShop);

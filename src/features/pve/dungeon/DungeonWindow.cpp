@@ -3,7 +3,7 @@
 #include "battle/Actor.h"
 #include "battle/BattleController.h"
 #include "core/GameManager.h"
-#include "core/OwnText.h"
+#include "core/TextOrDefault.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
@@ -135,8 +135,8 @@ void UI_DungeonPanel::OnRefreshData(const Args& data) {
         case RefreshDungeon::RefreshShop: return RefreshShop();
     }
 }
-void UI_DungeonPanel::OnAmounts() {
-    HOTFIX(OnAmounts);
+void UI_DungeonPanel::OnInventoryChanged() {
+    HOTFIX(OnInventoryChanged);
     RefreshShop();
 }
 
@@ -212,7 +212,7 @@ void UI_DungeonPanel::ShowMerchant() {
     auto merchant = merchants.find(m_CurrentShopType);
     m_DrugInfoObj->SetActive(merchant != merchants.end());
     if (merchant == merchants.end()) return;
-    m_DrugInfo->text = OwnText(merchant->second.text, merchant->second.name);
+    m_DrugInfo->text = TextOrDefault(merchant->second.text, merchant->second.name);
     if (m_ui3D) m_ui3D->load(merchant->second.model, m_rightModel, false);
 }
 void UI_DungeonPanel::ShowFloor() {

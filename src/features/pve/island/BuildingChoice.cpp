@@ -30,7 +30,7 @@ void UI_IslandChoosePanel::OnInitedData(const Args& data) {
     mNeedGoldNum->text = mNeedCostNum->text = "";
     if (data.empty()) return;
     const bool mine = data.Get<CreateHomelandPosType>(0) == CreateHomelandPosType::Mine;
-    mPos = static_cast<int>(data.Whole(1).value_or(0));
+    mPos = static_cast<int>(data.GetInteger(1).value_or(0));
     mTabIds = mine ? mMineTabIds : mHolyTabIds;
     mTitle->text = Global::GetString(mine ? 5509 : 5506);
     mItemsRoot->SetActive(true);
@@ -39,10 +39,10 @@ void UI_IslandChoosePanel::OnInitedData(const Args& data) {
 void UI_IslandChoosePanel::OnRefreshData(const Args& data) {  // argument: the slot of a new building; none after a reload
     HOTFIX(OnRefreshData, data);
     auto slot = Island::Building(mPos);
-    if (data.Whole(0) == mPos || !slot || slot->mTabId > 0) CloseWhenOnTop();  // a building's description may be open above
+    if (data.GetInteger(0) == mPos || !slot || slot->mTabId > 0) CloseWhenOnTop();  // a building's description may be open above
 }
-void UI_IslandChoosePanel::OnAmounts() {
-    HOTFIX(OnAmounts);
+void UI_IslandChoosePanel::OnInventoryChanged() {
+    HOTFIX(OnInventoryChanged);
     SetCostNum();
 }
 Ref<Component> UI_IslandChoosePanel::GetBuilding(LoopList& list, int index) {
@@ -71,7 +71,7 @@ void UI_IslandChoosePanel::SetCostNum() {
         const HomelandData::NeedCostData cost =
             index < row->NeedItem.size() ? row->NeedItem[index] : HomelandData::NeedCostData{};
         text->text = Island::PriceLabel(cost.NeedNum, cost.NeedItem);
-        return MoneyOf(cost.NeedItem) >= cost.NeedNum;
+        return OwnedAmount(cost.NeedItem) >= cost.NeedNum;
     };
     mIsMoreGold = show(0, mNeedGoldNum);
     mIsMoreCost = show(1, mNeedCostNum);

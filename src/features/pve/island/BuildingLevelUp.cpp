@@ -46,21 +46,21 @@ void UI_IslandLevelUpPanel::OnAwake() {
 }
 void UI_IslandLevelUpPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    mCurTabId = static_cast<int>(data.Whole(0).value_or(0));
-    mPosIndex = static_cast<int>(data.Whole(1).value_or(0));
+    mCurTabId = static_cast<int>(data.GetInteger(0).value_or(0));
+    mPosIndex = static_cast<int>(data.GetInteger(1).value_or(0));
     SetWin();
 }
 void UI_IslandLevelUpPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    const auto part = static_cast<RefreshBuilding>(data.Whole(0).value_or(0));
+    const auto part = static_cast<RefreshBuilding>(data.GetInteger(0).value_or(0));
     if (part == RefreshBuilding::All) return ReadBuilding();
-    if (data.Whole(1) != mPosIndex) return;  // the window shows another building
+    if (data.GetInteger(1) != mPosIndex) return;  // the window shows another building
     if (part == RefreshBuilding::Produce) SetWin();
     if (part == RefreshBuilding::Upgraded) ReadBuilding();
     if (part == RefreshBuilding::Removed) CloseWhenOnTop();
 }
-void UI_IslandLevelUpPanel::OnAmounts() {
-    HOTFIX(OnAmounts);
+void UI_IslandLevelUpPanel::OnInventoryChanged() {
+    HOTFIX(OnInventoryChanged);
     SetWin();
 }
 void UI_IslandLevelUpPanel::ReadBuilding() {
@@ -113,7 +113,7 @@ void UI_IslandLevelUpPanel::ShowCosts(int nextId) {
         if (i >= costs.size()) continue;
         SetItemIcon(icon, costs[i].NeedItem);
         text->text = Island::PriceLabel(costs[i].NeedNum, costs[i].NeedItem);
-        m_affordable = m_affordable && MoneyOf(costs[i].NeedItem) >= costs[i].NeedNum;
+        m_affordable = m_affordable && OwnedAmount(costs[i].NeedItem) >= costs[i].NeedNum;
     }
 }
 void UI_IslandLevelUpPanel::ShowButtons(bool canRemove, bool canUpgrade) {

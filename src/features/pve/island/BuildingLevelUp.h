@@ -14,7 +14,7 @@ public:
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
     void OnRefreshData(const Args& data) override;
-    void OnAmounts() override;
+    void OnInventoryChanged() override;
 
 private:
     void ReadBuilding();

@@ -32,7 +32,7 @@ void BuyItemHasMaxTip::OnInitedData(const Args& data) {
     mBtnDesc->text = offer.button;
     if (auto item = TableWrapper<ItemData>::Instance->GetData(offer.item)) mItemCell->SetItemUI(item, offer.each);
     m_MaxBuyDesc->text = Global::GetString(5158) + " " + std::to_string(offer.timesLeft);
-    m_PriceDesc->text = Global::SetCurrencyShow(MoneyOf(offer.money)) + "/" + std::to_string(offer.price);
+    m_PriceDesc->text = Global::SetCurrencyShow(OwnedAmount(offer.money)) + "/" + std::to_string(offer.price);
     SetItemIcon(mMoneyIcon, offer.money);
 }
 void BuyItemHasMaxTip::OnReconnect() {  // the price is outdated if only the response to a purchase was lost

@@ -41,7 +41,7 @@ bool Island::IsGoldFingerReady() {
     return !used.empty() && used.front() == 0;
 }
 std::string Island::PriceLabel(std::int64_t price, int item) {
-    return PriceText(MoneyOf(item) >= price, Global::SetCurrencyShow(price));
+    return PriceText(OwnedAmount(item) >= price, Global::SetCurrencyShow(price));
 }
 void Island::BuyStamina() {  // each purchase has its own price; the last one applies to all further ones
     const std::vector<int>& prices = GameConfigData::HomeLandOnceBuyPrice;

@@ -66,19 +66,19 @@ ON_MESSAGE(IslandUpdateOneBuilding) {
     if (pos == 0) UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel);
 }
 ON_MESSAGE(IslandCreatBuild) {
-    if (ShowNamedError(msg)) return;
+    if (ShowErrorWithParam(msg)) return;
     const int pos = msg["pos"];
     UIManager::RefreshUIForms(UIFormConst::IslandBuildChoose, {pos});
     Refresh(RefreshIsland::Slot, pos);
 }
 ON_MESSAGE(IslandBuildLevelUp) {
-    if (ShowNamedError(msg)) return;
+    if (ShowErrorWithParam(msg)) return;
     Refresh(RefreshBuilding::Upgraded, msg["pos"]);
     Refresh(RefreshIsland::Slots);
 }
 ON_MESSAGE(IslandRemoveBuild) {
     if (ShowError(msg)) return;
-    ShowGains(msg);
+    ShowReceivedItems(msg);
     const int pos = msg["pos"];
     Refresh(RefreshBuilding::Removed, pos);
     Refresh(RefreshIsland::Slot, pos);
@@ -91,7 +91,7 @@ ON_MESSAGE(IslandGetAward) {
 }
 ON_MESSAGE(IslandBuildOneKeyGet) {
     if (ShowError(msg)) return;
-    ShowGains(msg);
+    ShowReceivedItems(msg);
     Refresh(RefreshIsland::CollectedAll);
 }
 ON_MESSAGE(BuyItemMaxMsg) {

@@ -4,8 +4,8 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/pve/island/Island.h"
-#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
+#include "net/SendWhenIdle.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "ui/Captions.h"
@@ -37,7 +37,7 @@ void UI_IslandMainPanel::OnInitedData(const Args& data) {
 }
 void UI_IslandMainPanel::RequestIsland() {
     HOTFIX(RequestIsland);
-    StartRoutine(AskWhenFree(GAME_MSG_ID::FIELDBASEINFO, {{"type", 2}}));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::FIELDBASEINFO, {{"type", 2}}));
 }
 void UI_IslandMainPanel::OnDisplay() {
     HOTFIX(OnDisplay);
@@ -66,7 +66,7 @@ void UI_IslandMainPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     UpdateCostNum();
     if (data.empty()) return;
-    auto number = [&](std::size_t i) { return static_cast<int>(data.Whole(i).value_or(0)); };
+    auto number = [&](std::size_t i) { return static_cast<int>(data.GetInteger(i).value_or(0)); };
     switch (static_cast<RefreshIsland>(number(0))) {
         case RefreshIsland::All:
             ShowGoldRedPoint();
@@ -84,8 +84,8 @@ void UI_IslandMainPanel::OnRefreshData(const Args& data) {
         case RefreshIsland::Money: return;
     }
 }
-void UI_IslandMainPanel::OnAmounts() {
-    HOTFIX(OnAmounts);
+void UI_IslandMainPanel::OnInventoryChanged() {
+    HOTFIX(OnInventoryChanged);
     UpdateCostNum();
 }
 void UI_IslandMainPanel::UpdateCostNum() {

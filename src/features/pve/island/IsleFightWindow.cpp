@@ -39,16 +39,16 @@ void UI_IslandChallengePanel::OnAwake() {
 void UI_IslandChallengePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     CloseFriends();
-    m_CurrentChallengeType = static_cast<RefreshIslandChallenge>(data.Whole(0).value_or(0));
-    m_index = static_cast<int>(data.Whole(1).value_or(0));
+    m_CurrentChallengeType = static_cast<RefreshIslandChallenge>(data.GetInteger(0).value_or(0));
+    m_index = static_cast<int>(data.GetInteger(1).value_or(0));
     Refresh();
 }
 void UI_IslandChallengePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     Refresh();
 }
-void UI_IslandChallengePanel::OnAmounts() {  // for the number of tickets
-    HOTFIX(OnAmounts);
+void UI_IslandChallengePanel::OnInventoryChanged() {  // for the number of tickets
+    HOTFIX(OnInventoryChanged);
     Refresh();
 }
 void UI_IslandChallengePanel::OnDisplay() {  // a fight or a sweep may have cost stamina or tickets

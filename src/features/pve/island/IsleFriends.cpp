@@ -61,5 +61,5 @@ void UI_HelpBattleFriendItem::ClickBattle() {
 }
 void UI_HelpBattleFriendItem::ClickHead() {
     HOTFIX(ClickHead);
-    AskAboutPlayer(mCurrentGuild, UIFormConst::FriendPanel);
+    RequestPlayerCard(mCurrentGuild, UIFormConst::FriendPanel);
 }

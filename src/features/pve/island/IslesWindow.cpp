@@ -6,8 +6,8 @@
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "features/pve/island/Island.h"
-#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
+#include "net/SendWhenIdle.h"
 #include "platform/motion/Clip.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -44,7 +44,7 @@ void UI_HomelandChallengePanel::OnInitedData(const Args& data) {
 void UI_HomelandChallengePanel::RequestIsles() {
     HOTFIX(RequestIsles);
     m_expiredIsles.clear();
-    StartRoutine(AskWhenFree(GAME_MSG_ID::FIELDBASEINFO, {{"type", 3}}));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::FIELDBASEINFO, {{"type", 3}}));
 }
 void UI_HomelandChallengePanel::OnDisplay() {
     HOTFIX(OnDisplay);
@@ -61,12 +61,12 @@ void UI_HomelandChallengePanel::OnReconnect() {  // the response with an isle ma
 void UI_HomelandChallengePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto part = data.Get<RefreshHomelandChallenge>(0);
-    if (part == RefreshHomelandChallenge::Isle && data.Whole(1)) RefreshOneItem(static_cast<int>(*data.Whole(1)));
+    if (part == RefreshHomelandChallenge::Isle && data.GetInteger(1)) RefreshOneItem(static_cast<int>(*data.GetInteger(1)));
     if (part == RefreshHomelandChallenge::RefreshHomeland) ShowHomelandUI();
     UpdateCostNum();
 }
-void UI_HomelandChallengePanel::OnAmounts() {
-    HOTFIX(OnAmounts);
+void UI_HomelandChallengePanel::OnInventoryChanged() {
+    HOTFIX(OnInventoryChanged);
     UpdateCostNum();
 }
 

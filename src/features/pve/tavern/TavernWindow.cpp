@@ -7,8 +7,8 @@
 #include "data/records/ShopRecords.h"
 #include "data/tables/StageTables.h"
 #include "features/pve/tavern/TaskLine.h"
-#include "net/AskWhenFree.h"
 #include "net/NetGameManager.h"
+#include "net/SendWhenIdle.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/EventSystem.h"
@@ -50,7 +50,7 @@ void UI_DrunkeryPanel::OnAwake() {
         m_NeedHeroList[position]->m_SelectedBtn->onClick.Subscribe(this, [this, i] { ClickSlot(i); });
         // An empty slot opens and closes the list of heroes.
         m_NeedHeroList[position]->node().Parent()->GetOrAdd<Button>()->onClick.Subscribe(this, [this] {
-            EventSystem::EndTaps();  // otherwise a second tap would close the list again
+            EventSystem::IgnoreSecondTap();  // otherwise a second tap would close the list again
             ShowHeroList(!m_HeroListObj->Active());
         });
     }
@@ -79,7 +79,7 @@ void UI_DrunkeryPanel::OnInitedData(const Args& data) {
 }
 void UI_DrunkeryPanel::RequestTasks() {
     HOTFIX(RequestTasks);
-    StartRoutine(AskWhenFree(GAME_MSG_ID::PUBALLINFO));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::PUBALLINFO));
 }
 
 // ---- Refreshing
@@ -90,11 +90,11 @@ void UI_DrunkeryPanel::OnRefreshData(const Args& data) {
     const int count = static_cast<int>(Tasks().size());
     if (part == RefreshDrunkery::UpdateScrollData) {
         UpdateScrollData();
-        m_OnePubType = static_cast<int>(data.Whole(1).value_or(m_OnePubType));
+        m_OnePubType = static_cast<int>(data.GetInteger(1).value_or(m_OnePubType));
     } else if (part == RefreshDrunkery::RefreshAllTask) {
         const bool anyNew = std::ranges::any_of(Tasks(), [](const auto& task) { return task->m_state == 0; });
         mLoopListView->SetCount(count, anyNew ? count - 1 : 0);
-    } else if (Ref<UI_DrunkeryItemLine> line = FindLine(data.Whole(1).value_or(0))) {
+    } else if (Ref<UI_DrunkeryItemLine> line = FindLine(data.GetInteger(1).value_or(0))) {
         auto task = std::ranges::find(Tasks(), line->PubId(), [](const auto& listed) { return listed->m_pubId; });
         if (part == RefreshDrunkery::RefreshOneTaskTx) line->SetDurunkeryTaskTx();
         else if (task != Tasks().end()) line->SetDurunkeryTaskInfo(*task);
@@ -102,8 +102,8 @@ void UI_DrunkeryPanel::OnRefreshData(const Args& data) {
     ShowHeader();
     CloseOutdatedTask();
 }
-void UI_DrunkeryPanel::OnAmounts() {
-    HOTFIX(OnAmounts);
+void UI_DrunkeryPanel::OnInventoryChanged() {
+    HOTFIX(OnInventoryChanged);
     SetPubAddCost();
 }
 void UI_DrunkeryPanel::ShowHeader() {

@@ -1,7 +1,7 @@
 #include "features/pve/worldboss/WorldBossWindow.h"
 
 #include "core/GameManager.h"
-#include "core/OwnText.h"
+#include "core/TextOrDefault.h"
 #include "core/Utility.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
@@ -41,8 +41,8 @@ void UI_WorldBossPanel::OnRefreshData(const Args& data) {
     if (part == RefreshWorldBoss::RefreshCostNum) ShowTickets();
     if (part == RefreshWorldBoss::RefreshUI) ShowWorldBossInfo();
 }
-void UI_WorldBossPanel::OnAmounts() {
-    HOTFIX(OnAmounts);
+void UI_WorldBossPanel::OnInventoryChanged() {
+    HOTFIX(OnInventoryChanged);
     ShowTickets();
 }
 void UI_WorldBossPanel::OnDisplay() {
@@ -114,7 +114,7 @@ void UI_WorldBossAwardPanel::OnAwake() {
 }
 void UI_WorldBossAwardPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    ShowType = static_cast<int>(data.Whole(0).value_or(ShowType - 1)) + 1;
+    ShowType = static_cast<int>(data.GetInteger(0).value_or(ShowType - 1)) + 1;
     InitTableData();
     mLoopListView->Init(static_cast<int>(awardShowTableKeys.size()), {this, &UI_WorldBossAwardPanel::OnGetItemByIndex});
     mLoopListView->MoveTo(0);
@@ -138,7 +138,7 @@ Ref<Component> UI_WorldBossAwardPanel::OnGetItemByIndex(LoopList& list, int inde
 }
 void UI_WorldBossAwardItem::SetItem(int rank, std::vector<int> itemIds, std::vector<int> counts) {
     HOTFIX(SetItem, rank, itemIds, counts);
-    mRank->text = Format(OwnText(2099014, "第{0}档奖励"), rank);
+    mRank->text = Format(TextOrDefault(2099014, "第{0}档奖励"), rank);
     ShowRewards(mItems, itemIds, counts);
 }
 

@@ -3,5 +3,5 @@ uniform vec4 lightmapArea;  // the model's part of the lightmap: its size, then 
 uniform sampler2D _Lightmap;
 void main() {
     vec3 light = texture(_Lightmap, uv * lightmapArea.xy + lightmapArea.zw).rgb * 2.0;  // 0.5 leaves the colour as it is
-    result = Own() * vec4(light, 1.0);
+    result = BaseColor() * vec4(light, 1.0);
 }

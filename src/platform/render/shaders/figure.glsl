@@ -3,29 +3,29 @@
 uniform vec4 _Color, _LightDir;
 uniform float _RimWidth, _Weight, _IceHightLine, _TransVal, _DissolveThreshold;
 
-vec3 Stone(vec3 own) {
+vec3 Stone(vec3 base) {
     float grain = 0.8 + 0.4 * Noise(inner.xy * 13.0 + inner.z * 7.0);
     float sunny = 0.85 + 0.3 * max(dot(normal, -_LightDir.xyz), 0.0);
-    return mix(vec3(Grey(own)), vec3(0.64, 0.62, 0.58), 0.6) * grain * sunny * light;
+    return mix(vec3(Grey(base)), vec3(0.64, 0.62, 0.58), 0.6) * grain * sunny * light;
 }
-vec3 Ice(vec3 own) {
+vec3 Ice(vec3 base) {
     float vein = smoothstep(0.55, 0.62, Noise(inner.xy * 9.0 + inner.z * 5.0));
-    return mix(vec3(Grey(own)) * vec3(0.55, 0.80, 1.0), vec3(0.86, 0.96, 1.0), 0.30 + 0.35 * vein + 0.5 * rim.x);
+    return mix(vec3(Grey(base)) * vec3(0.55, 0.80, 1.0), vec3(0.86, 0.96, 1.0), 0.30 + 0.35 * vein + 0.5 * rim.x);
 }
 void main() {
-    vec4 own = Own() * min(1.0, _TransVal / _Color.a);
-#if OWN != COLOR
-    if (own.a < 0.02) discard;
+    vec4 base = BaseColor() * min(1.0, _TransVal / _Color.a);
+#if COLOR_SOURCE != VERTICES_ONLY
+    if (base.a < 0.02) discard;
 #endif
     float edge = rim.x * rim.x * rim.x * rim.y * 0.25;
-    vec3 shown = own.rgb * light + vec3(0.8, 0.9, 1.0) * (0.3 * own.a + own.rgb) * edge;
+    vec3 shown = base.rgb * light + vec3(0.8, 0.9, 1.0) * (0.3 * base.a + base.rgb) * edge;
 #if PASS == 1
     float left = Noise(inner.xy * 11.0 + inner.z * 6.0) - _DissolveThreshold;
     if (left < 0.0) discard;
-    shown = mix(shown, own.a * Stone(own.rgb / own.a), _Weight);
-    if (_IceHightLine > 0.0 && place.y < _IceHightLine) shown = mix(shown, own.a * Ice(own.rgb / own.a), 0.85);
+    shown = mix(shown, base.a * Stone(base.rgb / base.a), _Weight);
+    if (_IceHightLine > 0.0 && place.y < _IceHightLine) shown = mix(shown, base.a * Ice(base.rgb / base.a), 0.85);
     float glow = 0.12 * clamp(_DissolveThreshold * 5.0, 0.0, 1.0);
-    if (left < glow) shown = mix(own.a * vec3(1.0, 0.55, 0.15), shown, left / glow);
+    if (left < glow) shown = mix(base.a * vec3(1.0, 0.55, 0.15), shown, left / glow);
 #endif
-    result = vec4(mix(shown, vec3(own.a), _RimWidth * (0.4 + 0.6 * rim.x)), own.a);
+    result = vec4(mix(shown, vec3(base.a), _RimWidth * (0.4 + 0.6 * rim.x)), base.a);
 }

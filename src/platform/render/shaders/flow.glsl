@@ -2,8 +2,8 @@
 uniform sampler2D _FlowTex;  // the shape of the band; optional
 uniform float _Speed, time;
 void main() {
-    vec4 own = Own();
+    vec4 base = BaseColor();
     float way = fract(time * _Speed * 0.5) * 3.0 - 1.0, at = uv.x + uv.y * 0.4 - way;
     float light = exp(-at * at * 60.0) * texture(_FlowTex, fract(vec2(at, uv.y))).r;
-    result = own + vec4(own.rgb + own.a * 0.35, 0.0) * light;
+    result = base + vec4(base.rgb + base.a * 0.35, 0.0) * light;
 }

@@ -1,5 +1,5 @@
 // A picture in grey, for what is locked or over.
 void main() {
-    vec4 own = Own();
-    result = vec4(vec3(Grey(own.rgb)), own.a);
+    vec4 base = BaseColor();
+    result = vec4(vec3(Grey(base.rgb)), base.a);
 }

@@ -1,2 +1,2 @@
 // A model without a material.
-void main() { result = Own() * vec4(light, 1.0); }
+void main() { result = BaseColor() * vec4(light, 1.0); }

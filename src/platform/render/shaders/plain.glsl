@@ -1,2 +1,2 @@
 // A picture or a model in its own colours, without lighting.
-void main() { result = Own(); }
+void main() { result = BaseColor(); }

@@ -6,10 +6,10 @@ in vec2 rim;
 uniform sampler2D _MainTex;
 out vec4 result;
 
-vec4 Own() {  // the colour of texture and vertices, or only one of them, see GlProgram::Own
-#if OWN == PICTURE
+vec4 BaseColor() {  // see GlProgram::ColorSource
+#if COLOR_SOURCE == TEXTURE_ONLY
     return texture(_MainTex, uv);
-#elif OWN == COLOR
+#elif COLOR_SOURCE == VERTICES_ONLY
     return color;
 #else
     return texture(_MainTex, uv) * color;

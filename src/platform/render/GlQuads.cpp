@@ -1,53 +1,54 @@
-#include "platform/render/GlFaces.h"
+#include "platform/render/GlQuads.h"
 
 static bool IsNear(Vec2 a, Vec2 b) { return std::abs(a.x - b.x) < 0.05F && std::abs(a.y - b.y) < 0.05F; }
-bool GlFaces::IsUpright(std::span<const Vertex, 4> face) {
-    const Vec2 low = face[0].at, high = face[2].at;
-    return IsNear(face[1].at, {low.x, high.y}) && IsNear(face[3].at, {high.x, low.y}) && high.x >= low.x && high.y >= low.y;
+bool GlQuads::IsAxisAligned(std::span<const Vertex, 4> quad) {
+    const Vec2 low = quad[0].at, high = quad[2].at;
+    return IsNear(quad[1].at, {low.x, high.y}) && IsNear(quad[3].at, {high.x, low.y}) && high.x >= low.x && high.y >= low.y;
 }
 // Rounds to whole pixels, so that neighbouring quads touch and characters stay sharp.
-PixelBox GlFaces::PixelsOf(const Rect& rect) const {
+PixelBox GlQuads::PixelsOf(const Rect& rect) const {
     auto column = [this](float x) { return static_cast<int>(std::floor(std::clamp(x * m_zoom, -1e5F, 1e5F) + 0.5F)); };
     auto row = [this](float y) { return static_cast<int>(std::ceil(std::clamp(y * m_zoom, -1e5F, 1e5F) - 0.5F)); };
     return {column(rect.x), row(rect.y), column(rect.Right()), row(rect.Top())};
 }
-PixelBox GlFaces::Begin(float zoom, const Rect& clip, const PixelBox& whole) {
+PixelBox GlQuads::SetClip(float zoom, const Rect& clip, const PixelBox& whole) {
     m_zoom = zoom;
-    return m_clip = Cut(PixelsOf(clip), whole);
+    return m_clip = Intersect(PixelsOf(clip), whole);
 }
 
-static Vec2 In(const GlTextures::Picture& picture, Vec2 share) { return picture.low + share * picture.size; }
+static Vec2 In(const GlTextures::Region& region, Vec2 share) { return region.low + share * region.size; }
 
-bool GlFaces::Add(const GlTextures::Picture& picture, std::span<const Vertex, 4> face) {
-    if (IsUpright(face)) return AddUpright(picture, face);
-    Vec2 least = face[0].at, greatest = least;
-    for (const Vertex& v : face) {
-        m_points.push_back({Vec3(v.at * m_zoom, v.depth), In(picture, v.uv), GlVertex::Pack(v.color)});
+bool GlQuads::Add(const GlTextures::Region& region, std::span<const Vertex, 4> quad) {
+    if (IsAxisAligned(quad)) return AddAxisAligned(region, quad);
+    Vec2 least = quad[0].at, greatest = least;
+    for (const Vertex& v : quad) {
+        m_points.push_back({Vec3(v.at * m_zoom, v.depth), In(region, v.uv), GlVertex::Pack(v.color)});
         least = glm::min(least, v.at), greatest = glm::max(greatest, v.at);
     }
     return least.x * m_zoom >= static_cast<float>(m_clip.x) && least.y * m_zoom >= static_cast<float>(m_clip.y) &&
            greatest.x * m_zoom <= static_cast<float>(m_clip.right) && greatest.y * m_zoom <= static_cast<float>(m_clip.top);
 }
-bool GlFaces::AddUpright(const GlTextures::Picture& picture, std::span<const Vertex, 4> face) {
-    const Vertex &low = face[0], &high = face[2];
-    const PixelBox whole = PixelsOf({low.at.x, low.at.y, high.at.x - low.at.x, high.at.y - low.at.y}), seen = Cut(whole, m_clip);
+bool GlQuads::AddAxisAligned(const GlTextures::Region& region, std::span<const Vertex, 4> quad) {
+    const Vertex &low = quad[0], &high = quad[2];
+    const PixelBox whole = PixelsOf({low.at.x, low.at.y, high.at.x - low.at.x, high.at.y - low.at.y}),
+                   seen = Intersect(whole, m_clip);
     if (seen.Empty()) return true;
     const Vec2 size(whole.right - whole.x, whole.top - whole.y);
     auto add = [&](int x, int y) {
         const Vec2 share = Vec2(x - whole.x, y - whole.y) / size;
         auto between = [&](auto get) {
             auto mix = [](auto from, auto to, float part) { return from + (to - from) * part; };  // exact if both are equal
-            return mix(mix(get(face[0]), get(face[3]), share.x), mix(get(face[1]), get(face[2]), share.x), share.y);
+            return mix(mix(get(quad[0]), get(quad[3]), share.x), mix(get(quad[1]), get(quad[2]), share.x), share.y);
         };
         const Vec4 color = between([](const Vertex& v) { return Vec4(v.color.r, v.color.g, v.color.b, v.color.a); });
-        m_points.push_back({Vec3(x, y, low.depth), In(picture, between([](const Vertex& v) { return v.uv; })),
+        m_points.push_back({Vec3(x, y, low.depth), In(region, between([](const Vertex& v) { return v.uv; })),
                             GlVertex::Pack(Color{color.r, color.g, color.b, color.a})});
     };
     add(seen.x, seen.y), add(seen.x, seen.top), add(seen.right, seen.top), add(seen.right, seen.y);
     return true;
 }
 
-PixelBox GlFaces::Around(std::size_t first, std::size_t count) const {
+PixelBox GlQuads::BoundsOf(std::size_t first, std::size_t count) const {
     Vec2 least(m_points[first * 4].at), greatest = least;
     for (const GlVertex& point : std::span(m_points).subspan(first * 4, count * 4))
         least = glm::min(least, Vec2(point.at)), greatest = glm::max(greatest, Vec2(point.at));
@@ -55,20 +56,20 @@ PixelBox GlFaces::Around(std::size_t first, std::size_t count) const {
             static_cast<int>(std::ceil(greatest.y))};
 }
 
-void GlFaces::Upload() {
+void GlQuads::Upload() {
     glBindVertexArray(m_array.Get());
     glBindBuffer(GL_ARRAY_BUFFER, m_buffer.Get());
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(m_points.size() * sizeof(GlVertex)), m_points.data(), GL_STREAM_DRAW);
-    if (Count() <= m_cornersFor) return;
-    GlVertex::Describe();
-    m_cornersFor = Count() * 2;
-    std::vector<std::uint32_t> corners;
-    for (std::uint32_t first = 0; first < m_cornersFor * 4; first += 4)
-        for (std::uint32_t corner : {0, 1, 2, 0, 2, 3}) corners.push_back(first + corner);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, m_corners.Get());
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners.size() * 4), corners.data(), GL_STATIC_DRAW);
+    if (Count() <= m_indexedQuads) return;
+    GlVertex::SetAttributes();
+    m_indexedQuads = Count() * 2;
+    std::vector<std::uint32_t> indices;
+    for (std::uint32_t first = 0; first < m_indexedQuads * 4; first += 4)
+        for (std::uint32_t corner : {0, 1, 2, 0, 2, 3}) indices.push_back(first + corner);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, m_indices.Get());
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * 4), indices.data(), GL_STATIC_DRAW);
 }
-void GlFaces::Draw(std::size_t first, std::size_t count) {
+void GlQuads::Draw(std::size_t first, std::size_t count) {
     glBindVertexArray(m_array.Get());
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count * 6), GL_UNSIGNED_INT, reinterpret_cast<const void*>(first * 24));
 }

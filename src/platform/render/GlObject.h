@@ -5,15 +5,15 @@
 
 // Owns an OpenGL object, which is created on demand and deleted with its owner.
 template <class Kind>
-class GlName {
+class GlObject {
 public:
-    GlName() = default;
-    GlName(GlName&& other) noexcept : m_name(std::exchange(other.m_name, 0)) {}
-    GlName& operator=(GlName&& other) noexcept {
+    GlObject() = default;
+    GlObject(GlObject&& other) noexcept : m_name(std::exchange(other.m_name, 0)) {}
+    GlObject& operator=(GlObject&& other) noexcept {
         std::swap(m_name, other.m_name);
         return *this;
     }
-    ~GlName() {
+    ~GlObject() {
         if (m_name) Kind::Free(m_name);
     }
     GLuint Get() {
@@ -42,7 +42,7 @@ struct GlBufferKind {
     }
     static void Free(GLuint name) { glDeleteBuffers(1, &name); }
 };
-struct GlArrayKind {
+struct GlVertexArrayKind {
     static GLuint Make() {
         GLuint name = 0;
         glGenVertexArrays(1, &name);
@@ -50,7 +50,7 @@ struct GlArrayKind {
     }
     static void Free(GLuint name) { glDeleteVertexArrays(1, &name); }
 };
-struct GlFrameKind {
+struct GlFramebufferKind {
     static GLuint Make() {
         GLuint name = 0;
         glGenFramebuffers(1, &name);
@@ -58,7 +58,7 @@ struct GlFrameKind {
     }
     static void Free(GLuint name) { glDeleteFramebuffers(1, &name); }
 };
-struct GlStoreKind {
+struct GlRenderbufferKind {
     static GLuint Make() {
         GLuint name = 0;
         glGenRenderbuffers(1, &name);
@@ -66,8 +66,8 @@ struct GlStoreKind {
     }
     static void Free(GLuint name) { glDeleteRenderbuffers(1, &name); }
 };
-using GlTexture = GlName<GlTextureKind>;
-using GlBuffer = GlName<GlBufferKind>;
-using GlArray = GlName<GlArrayKind>;
-using GlFrame = GlName<GlFrameKind>;
-using GlStore = GlName<GlStoreKind>;  // a renderbuffer, for samples and depths that no shader reads
+using GlTexture = GlObject<GlTextureKind>;
+using GlBuffer = GlObject<GlBufferKind>;
+using GlVertexArray = GlObject<GlVertexArrayKind>;
+using GlFramebuffer = GlObject<GlFramebufferKind>;
+using GlRenderbuffer = GlObject<GlRenderbufferKind>;  // for samples and depths that no shader reads

@@ -1,4 +1,4 @@
-#include "platform/ui/Reach.h"
+#include "platform/ui/FindElement.h"
 
 #include "platform/render/Camera.h"
 #include "platform/scene/Scenes.h"
@@ -11,42 +11,42 @@ std::string PathOf(const Node& node) {
     Ref<Node> parent = node.Parent();
     return parent ? PathOf(*parent) + "/" + node.name : node.name;
 }
-std::optional<Vec2> MiddleOf(const Node& node) {
+std::optional<Vec2> ScreenCenterOf(const Node& node) {
     const Canvas* canvas = Canvas::Of(node);
     if (!canvas || !node.GetLayout()) return std::nullopt;
     Vec3 middle = node.ToWorld(Vec3(node.GetLayout()->Area().Center(), 0));
     return Vec2(canvas->camera ? canvas->camera->ToScreen(middle) : middle);
 }
 
-static std::string WhatHides(const Node& node) {
+static std::string InactiveReason(const Node& node) {
     for (Ref<Node> n(const_cast<Node*>(&node)); n; n = n->Parent())
         if (!n->Active()) return PathOf(*n) + " is inactive";
     return "";
 }
-static std::string WhatDisables(const Ref<Node>& taker) {
+static std::string DisabledReason(const Ref<Node>& taker) {
     if (!taker) return "";
     for (const Ref<Control>& control : taker->All<Control>())
         if (!control->Usable()) return PathOf(*taker) + " is disabled";
     return "";
 }
-static std::string WhatClips(const Node& node, Vec2 at) {
+static std::string ClippedReason(const Node& node, Vec2 at) {
     for (const Ref<Mask>& mask : node.AllAbove<Mask>())
         if (auto inside = mask->layout().ToLocal(at); mask->Running() && (!inside || !mask->layout().Area().Has(*inside)))
             return "it lies outside of " + PathOf(mask->node()) + ", scrolled away or cut off";
     return "";
 }
-std::string WhatBlocks(const Node& node) {
-    if (std::string hidden = WhatHides(node); !hidden.empty()) return hidden;
+std::string ClickObstacle(const Node& node) {
+    if (std::string hidden = InactiveReason(node); !hidden.empty()) return hidden;
     Ref<Node> wanted = EventSystem::TakerOf(const_cast<Node&>(node), Pointer::Click);
-    if (std::string disabled = WhatDisables(wanted); !disabled.empty()) return disabled;
-    std::optional<Vec2> at = MiddleOf(node);
+    if (std::string disabled = DisabledReason(wanted); !disabled.empty()) return disabled;
+    std::optional<Vec2> at = ScreenCenterOf(node);
     if (!at) return "";
-    std::string place = std::to_string(static_cast<int>(at->x)) + ", " + std::to_string(static_cast<int>(at->y));
-    if (!Camera::PixelsOf(nullptr).Has(*at)) return "it is off the screen, at " + place;
-    if (std::string clipped = WhatClips(node, *at); !clipped.empty()) return clipped;
+    std::string position = std::to_string(static_cast<int>(at->x)) + ", " + std::to_string(static_cast<int>(at->y));
+    if (!Camera::PixelsOf(nullptr).Has(*at)) return "it is off the screen, at " + position;
+    if (std::string clipped = ClippedReason(node, *at); !clipped.empty()) return clipped;
     auto hits = EventSystem::Current()->HitsAt(*at);
     if (hits.empty())
-        return "nothing takes a touch at " + place + (EventSystem::Current()->Running() ? "" : ": the event system is off");
+        return "nothing takes a touch at " + position + (EventSystem::Current()->Running() ? "" : ": the event system is off");
     Ref<Node> front = hits.front();
     bool reached = wanted ? EventSystem::TakerOf(front, Pointer::Click) == wanted : front->IsBelow(node) || node.IsBelow(*front);
     return reached ? "" : PathOf(*front) + " lies over it";

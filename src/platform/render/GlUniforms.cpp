@@ -1,8 +1,8 @@
-#include "platform/render/GlValues.h"
+#include "platform/render/GlUniforms.h"
 
 #include <glm/gtc/matrix_inverse.hpp>
 
-void TellOfPlace(GlProgram& program, const DrawItem& item, float zoom) {
+void SetSceneUniforms(GlProgram& program, const DrawItem& item, float zoom) {
     constexpr Vec3 kSun(0.4F, 0.62F, 0.68F);  // the direction to the sun: right, up, towards the viewer
     const Camera* camera = item.camera.get();
     const Mat4 eye = camera ? glm::inverse(camera->View()) : Mat4(1);
@@ -41,17 +41,17 @@ Vec4 TintOf(const DrawItem& item) { return VectorOf(ValueOf("_Color", item)); }
 static void Bind(const GlProgram::Property& property, const MaterialValue& value, GlTextures& textures) {
     glActiveTexture(GL_TEXTURE0);  // the texture may be uploaded only now, which binds it to the active unit
     auto* texture = std::get_if<Ref<Texture>>(&value);
-    const GLuint found = texture && *texture ? textures.FindAlone(*texture).texture : 0;
+    const GLuint found = texture && *texture ? textures.FindStandalone(*texture).texture : 0;
     glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(property.unit));
-    glBindTexture(GL_TEXTURE_2D, found ? found : textures.WhiteAlone());
+    glBindTexture(GL_TEXTURE_2D, found ? found : textures.StandaloneWhite());
 }
-void TellOfMaterial(const GlProgram& program, const DrawItem& item, GlTextures& textures) {
+void SetMaterialUniforms(const GlProgram& program, const DrawItem& item, GlTextures& textures) {
     for (const GlProgram::Property& property : program.Properties()) {
         if (property.name == "_MainTex") continue;  // the painter binds it, from GlStep::texture
         const MaterialValue value = ValueOf(property.name, item);
         const Vec4 vector = VectorOf(value);
         if (property.type == GL_SAMPLER_2D) Bind(property, value, textures);
-        else if (property.type == GL_FLOAT_VEC4) glUniform4f(property.place, vector.x, vector.y, vector.z, vector.w);
-        else glUniform1f(property.place, NumberOf(value));
+        else if (property.type == GL_FLOAT_VEC4) glUniform4f(property.location, vector.x, vector.y, vector.z, vector.w);
+        else glUniform1f(property.location, NumberOf(value));
     }
 }

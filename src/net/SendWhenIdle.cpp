@@ -1,4 +1,4 @@
-#include "net/AskWhenFree.h"
+#include "net/SendWhenIdle.h"
 
 #include "core/GameManager.h"
 #include "hotpatch/Hotfix.h"
@@ -8,7 +8,7 @@ bool WaitForNetNotBusy::Check() {
     HOTFIX(Check);
     return !GameManager::GameNet()->iswaiting();
 }
-Routine AskWhenFree(GAME_MSG_ID request, JsonDoc body) {
+Routine SendWhenIdle(GAME_MSG_ID request, JsonDoc body) {
     co_await WaitForNetNotBusy();
     NetGameManager::sendmsg(request, std::move(body));
 }

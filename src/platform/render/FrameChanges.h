@@ -5,18 +5,18 @@
 
 // Compares each frame's draw list with the previous one, to find out what has to be drawn again. Textures and meshes are compared
 // by address, so the caller has to keep a Ref to each one that it has drawn: otherwise a new one may get the same address.
-class FrameLook {
+class FrameChanges {
 public:
     // Returns the parts of the screen that have changed since the last call, or nullopt if all of it may have changed. Items for
-    // which `moves` returns true always count as changed.
-    std::optional<std::vector<PixelBox>> Update(const DrawList& list, FunctionRef<bool(const DrawItem&)> moves);
+    // which `isAnimated` returns true always count as changed.
+    std::optional<std::vector<PixelBox>> Update(const DrawList& list, FunctionRef<bool(const DrawItem&)> isAnimated);
 
 private:
     struct Item {
-        std::size_t sum;  // a hash of everything that decides how the item looks
+        std::size_t hash;  // of everything that decides how the item looks
         std::optional<PixelBox> box;  // its area on the screen; nullopt: not known, as it is a copy or drawn into a texture
-        bool operator==(const Item& other) const { return sum == other.sum; }
+        bool operator==(const Item& other) const { return hash == other.hash; }
     };
-    std::vector<Item> m_items, m_before;
-    bool m_known = false;
+    std::vector<Item> m_items, m_previous;
+    bool m_hasPrevious = false;
 };

@@ -1,38 +1,38 @@
-#include "platform/draft/Look.h"
+#include "platform/draft/DraftParts.h"
 
 #include <sstream>
 
 #include "platform/assets/AssetKind.h"
 #include "platform/assets/Prototype.h"
 
-std::shared_ptr<const Look> Look::Find() {
+std::shared_ptr<const DraftParts> DraftParts::Find() {
     static Ref<Template> known;
-    static std::shared_ptr<const Look> look;
+    static std::shared_ptr<const DraftParts> parts;
     Ref<Template> file = FindAsset(PointerTo<Template>, path).As<Template>();
-    if (file && file != known) look = std::make_shared<const Look>(*file->GetPrototype());
+    if (file && file != known) parts = std::make_shared<const DraftParts>(*file->GetPrototype());
     known = file;
-    return file ? look : nullptr;
+    return file ? parts : nullptr;
 }
 static std::string NameOf(JsonView json) {
     auto name = json.Find("name");
     return name ? std::string(name->AsText()) : "";
 }
-Look::Look(const Prototype& file) : m_source(file.GetSource()) {
+DraftParts::DraftParts(const Prototype& file) : m_source(file.GetSource()) {
     auto children = file.Json().Find("children");
     if (!children) return;
     children->Items([&](JsonView json) {
-        Part part{.json = json, .lies = json.Find("anchor").has_value()};
+        Part part{.json = json, .hasAnchor = json.Find("anchor").has_value()};
         std::istringstream name(NameOf(json));
         name >> part.type;
         for (std::string word; name >> word;) part.words.push_back(word);
         if (auto size = json.Find("size")) ReadPlain(std::span(&part.size.x, 2), *size);
         if (auto inside = json.Find("children"))
-            inside->Items([&](JsonView child) { part.speaks |= NameOf(child) == "Caption"; });
+            inside->Items([&](JsonView child) { part.hasCaption |= NameOf(child) == "Caption"; });
         m_parts.push_back(std::move(part));
     });
 }
 
-const Look::Part* Look::For(const ClassInfo& type, const std::vector<std::string>& words) const {
+const DraftParts::Part* DraftParts::PartFor(const ClassInfo& type, const std::vector<std::string>& words) const {
     auto fits = [&](const Part& part) {
         return part.words.empty() ||
                std::find_first_of(words.begin(), words.end(), part.words.begin(), part.words.end()) != words.end();
@@ -42,12 +42,12 @@ const Look::Part* Look::For(const ClassInfo& type, const std::vector<std::string
             if (part.type == c->name && fits(part)) return &part;
     return nullptr;
 }
-const Look::Part* Look::Named(std::string_view name) const {
+const DraftParts::Part* DraftParts::PartNamed(std::string_view name) const {
     auto found = std::find_if(m_parts.begin(), m_parts.end(), [&](const Part& part) { return part.type == name; });
     return found == m_parts.end() ? nullptr : &*found;
 }
-bool Look::IsWindow(const ClassInfo& type) const {
-    const Part* frame = Named("Window");
+bool DraftParts::IsWindow(const ClassInfo& type) const {
+    const Part* frame = PartNamed("Window");
     const ClassInfo* base = frame && !frame->words.empty() ? FindClass(frame->words[0]) : nullptr;
     return base && type.Is(*base);
 }

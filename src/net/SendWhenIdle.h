@@ -6,5 +6,5 @@
 // Sends a request as soon as the session is not waiting for a response; NetGameManager::sendmsg would drop it until then. For
 // data that a window cannot do without:
 //
-//     StartRoutine(AskWhenFree(GAME_MSG_ID::ARENATEAMRECORD));
-Routine AskWhenFree(GAME_MSG_ID request, JsonDoc body = {});
+//     StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENATEAMRECORD));
+Routine SendWhenIdle(GAME_MSG_ID request, JsonDoc body = {});
