@@ -25,6 +25,7 @@ static std::map<std::string, int> ReadOrder(const fs::path& document) {
     }
     return order;
 }
+
 static int CountUphill(const fs::path& file, int own, const std::map<std::string, int>& order) {
     static const std::regex include("#include \"(\\w+)/([^\"]*)\"(.*)");
     int uphill = 0, number = 0;

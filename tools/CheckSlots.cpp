@@ -16,6 +16,7 @@ struct ClassNote {
     bool isStruct = false, hasFields = false, local = false;
     std::string base;
 };
+
 using Classes = std::map<std::string, ClassNote>;
 
 // Replaces comments, string literals and preprocessor lines with blanks. Positions and line numbers stay the same.
@@ -53,6 +54,7 @@ static std::string CodeOnly(std::string text) {
     }
     return text;
 }
+
 static std::string Read(const fs::path& path) {
     std::stringstream text;
     text << std::ifstream(path).rdbuf();
@@ -61,6 +63,7 @@ static std::string Read(const fs::path& path) {
 
 static const std::regex kClass(
     R"((class|struct)\s+(?:alignas\([^)]*\)\s*)?([\w:]+)\s*(?:final\s*)?(?::(?!:)\s*(?:public\s+|private\s+|virtual\s+)*([\w:]+)[^{;()]*)?\{)");
+
 static void NoteClasses(const std::string& code, bool local, Classes& classes) {
     for (std::sregex_iterator it(code.begin(), code.end(), kClass), end; it != end; ++it) {
         ClassNote& note = classes[(*it)[2].str()];
@@ -72,6 +75,7 @@ static void NoteClasses(const std::string& code, bool local, Classes& classes) {
     for (std::sregex_iterator it(code.begin(), code.end(), fields), end; it != end; ++it)
         classes[(*it)[1].str()].hasFields = true;
 }
+
 // Returns true for structs that need no slots: data records with FIELDS, and helpers within one .cpp file. If they have a base
 // class, that has to be such a struct, too.
 static bool IsPlainRecord(const Classes& classes, const std::string& name) {
@@ -89,6 +93,7 @@ static std::size_t CloseOf(const std::string& code, std::size_t open) {
     }
     return code.size();
 }
+
 static bool BeginsWithSlot(const std::string& body, bool constructor) {
     if (constructor) return body.find("HOTFIX_CTOR") != std::string::npos || body.find_first_not_of(" \n\t") == std::string::npos;
     // Only statements that clear output parameters may come before the slot.
@@ -106,6 +111,7 @@ class File {
 public:
     File(const fs::path& path, std::string code, const Classes& classes)
         : m_path(path), m_code(std::move(code)), m_classes(classes) {}
+
     int Check() {
         Walk(0, m_code.size(), "");
         return m_missing;
@@ -125,6 +131,7 @@ private:
             if (body) start = end + 1;
         }
     }
+
     void Block(const std::string& head, std::size_t open, std::size_t close, const std::string& inClass) {
         static const std::regex space(R"(^\s*(?:inline\s+)?namespace\b)"), initialiser(R"(=\s*$|\benum\b)");
         std::smatch match;
@@ -139,6 +146,7 @@ private:
         else if (!inClass.empty() && std::regex_search(head, match, inlineMethod)) name = match[2];
         if (!name.empty()) Method(head, owner, name, open, close);
     }
+
     void Method(const std::string& head, const std::string& owner, const std::string& name, std::size_t open, std::size_t close) {
         static const std::regex excluded(R"(\bnoexcept\b|\boperator\b|\bconstexpr\b|\bfriend\b|\bauto\s+\w+::\w+\s*\(|\.\.\.)");
         if (name[0] == '~' || std::regex_search(head, excluded) || !m_classes.count(owner) || IsPlainRecord(m_classes, owner))

@@ -36,6 +36,7 @@ private:
         });
         to += '}';
     }
+
     void Value(const Type& type, std::string& to) {
         if (type.kind == Type::Record) return Record(*type.record, to, 0);
         if (type.kind == Type::List) {
@@ -54,12 +55,14 @@ private:
 
 struct Source : TableSource {
     std::map<std::string, std::string> files;
+
     RoutineRef Load(const std::string& file, std::function<void(const std::string&)> arrived) override {
         std::string& text = files[file];
         if (text.empty()) text = RowMaker().File(RowOf(file), kSize / kTables);
         arrived(text);
         return {};
     }
+
     static const ClassInfo& RowOf(const std::string& file) {
         std::string name = file.substr(6);
         if (name.starts_with("Languages")) name = "Language";
@@ -69,12 +72,14 @@ struct Source : TableSource {
         throw std::runtime_error("no rows are known for " + file);
     }
 };
+
 struct NoRows : TableSource {
     RoutineRef Load(const std::string&, std::function<void(const std::string&)> arrived) override {
         arrived(R"({"tvq":[]})");
         return {};
     }
 };
+
 double LoadInFrames(TableSource& source) {  // returns the duration of the longest frame in seconds
     TableSource* packaged = std::exchange(TableSource::current, &source);
     using std::chrono::steady_clock;  // the game's clock may be simulated
@@ -92,6 +97,7 @@ double LoadInFrames(TableSource& source) {  // returns the duration of the longe
     TableSource::current = packaged;
     return longest;
 }
+
 Source& Files() {
     static Source source;
     if (source.files.empty()) {
@@ -100,6 +106,7 @@ Source& Files() {
     }
     return source;
 }
+
 std::int64_t Size() {
     std::int64_t size = 0;
     for (const auto& [name, text] : Files().files) size += static_cast<std::int64_t>(text.size());
@@ -138,6 +145,7 @@ std::size_t Walk(simdjson::dom::element node) {
         default: return 1;
     }
 }
+
 void WalkTheirText(benchmark::State& state) {
     for (auto _ : state)
         for (const auto& [name, text] : Files().files) {

@@ -15,19 +15,23 @@ public:
     [[gnu::noinline]] int Open(const Args& data);
     int m_gold = 3;
 };
+
 int BenchBag::Price(int item, int count) {
     HOTFIX(Price, item, count);
     for (int i = 0; i < 8; ++i) m_gold = m_gold * item + count;
     return m_gold;
 }
+
 int BenchBag::PriceWithoutSlot(int item, int count) {
     for (int i = 0; i < 8; ++i) m_gold = m_gold * item + count;
     return m_gold;
 }
+
 int BenchBag::Rename(const std::string& name) {
     HOTFIX(Rename, name);
     return static_cast<int>(name.size());
 }
+
 int BenchBag::Open(const Args& data) {
     HOTFIX(Open, data);
     return static_cast<int>(data.size());
@@ -38,6 +42,7 @@ static void CallWithoutSlot(benchmark::State& state) {
     for (auto _ : state) benchmark::DoNotOptimize(bag.PriceWithoutSlot(3, 5));
 }
 BENCHMARK(CallWithoutSlot)->MinTime(0.2);
+
 static void CallThroughEmptySlot(benchmark::State& state) {
     BenchBag bag;
     for (auto _ : state) benchmark::DoNotOptimize(bag.Price(3, 5));
@@ -54,6 +59,7 @@ struct PatchedMethod {
     void (*push)(lua_State* lua);  // pushes the arguments that follow the object
     int (*call)(BenchBag& bag);
 };
+
 static void PushList(lua_State* lua) {  // pushes a userdata like those that scripts get, with __len and __gc
     lua_newuserdatauv(lua, sizeof(Value), 0);
     if (lua_rawgetp(lua, LUA_REGISTRYINDEX, &kList) == LUA_TNIL) {
@@ -67,6 +73,7 @@ static void PushList(lua_State* lua) {  // pushes a userdata like those that scr
     }
     lua_setmetatable(lua, -2);
 }
+
 static const PatchedMethod kNumbers{"Price", "return function(bag, item, count) return item * count end",
                                     [](lua_State* lua) { lua_pushinteger(lua, 3), lua_pushinteger(lua, 5); },
                                     [](BenchBag& bag) { return bag.Price(3, 5); }};
@@ -90,6 +97,7 @@ static void Bare(benchmark::State& state, const PatchedMethod& method) {
     }
     lua_close(lua);
 }
+
 static void Patched(benchmark::State& state, const PatchedMethod& method) {
     auto domain = std::make_shared<ScriptDomain>();
     PatchableMethod& patchable = *PatchableMethod::Find("BenchBag", std::string("__Hotfix_") + method.name);

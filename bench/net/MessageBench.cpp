@@ -20,11 +20,13 @@ static JsonDoc Hero(int i) {
     hero->Set("lock", i % 2);
     return hero;
 }
+
 static JsonDoc HeroList() {
     JsonDoc list(std::vector<int>{});
     for (int i = 0; i < 300; ++i) list->Add(Hero(i));
     return JsonDoc({{"_id", 1003}, {"code", 0}, {"list", std::move(list)}});
 }
+
 static void Pack(msgpack::packer<msgpack::sbuffer>& to, const JsonData& data) {
     switch (data.Type()) {
         case JsonType::Object:
@@ -41,12 +43,14 @@ static void Pack(msgpack::packer<msgpack::sbuffer>& to, const JsonData& data) {
         default: to.pack(data.As<std::int64_t>());
     }
 }
+
 static std::vector<std::uint8_t> OurBytes() {
     std::vector<std::uint8_t> bytes(1 << 20);
     JsonDoc list = HeroList();
     bytes.resize(static_cast<std::size_t>(BsonMsg().Serialize(list, bytes)));
     return bytes;
 }
+
 static msgpack::sbuffer TheirBytes() {
     msgpack::sbuffer buffer;
     msgpack::packer<msgpack::sbuffer> to(buffer);
@@ -60,17 +64,20 @@ static void DecodeHeroes(benchmark::State& state) {
     for (auto _ : state) benchmark::DoNotOptimize(codec.Deserialize(bytes));
     state.SetBytesProcessed(static_cast<std::int64_t>(state.iterations() * bytes.size()));
 }
+
 static void DecodeHeroesMsgPack(benchmark::State& state) {
     auto bytes = TheirBytes();
     for (auto _ : state) benchmark::DoNotOptimize(msgpack::unpack(bytes.data(), bytes.size()));
     state.SetBytesProcessed(static_cast<std::int64_t>(state.iterations() * bytes.size()));
 }
+
 static void EncodeHeroes(benchmark::State& state) {
     std::vector<std::uint8_t> buffer(1 << 20);
     JsonDoc list = HeroList();
     BsonMsg codec;
     for (auto _ : state) benchmark::DoNotOptimize(codec.Serialize(list, buffer));
 }
+
 static void EncodeHeroesMsgPack(benchmark::State& state) {
     auto bytes = TheirBytes();
     auto list = msgpack::unpack(bytes.data(), bytes.size());

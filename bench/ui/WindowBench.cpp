@@ -18,9 +18,11 @@ static void RunFrame() {
     Clock::Advance(0.03);  // another benchmark may have stopped the real clock
     Frame::Run();
 }
+
 static void Finish(Routine routine) {
     for (RoutineRef running = Utility::StartCoroutine(std::move(routine)); !running.Done();) RunFrame();
 }
+
 static void StartClient() {
     namespace fs = std::filesystem;
     Scenes::Clear();

@@ -22,6 +22,7 @@ namespace {
 // fixed port, which is replaced when the table is loaded.
 struct LocalPortTables : TableSource {
     TableSource* package = TableSource::current;
+
     RoutineRef Load(const std::string& file, std::function<void(const std::string&)> onLoaded) override {
         HOTFIX(Load, file, onLoaded);
         if (file != "Table/GameConfig") return package->Load(file, std::move(onLoaded));
@@ -41,4 +42,5 @@ void StartLocalServers(const std::string& folder, const std::string& saveFolder)
     static LocalPortTables tables;
     TableSource::current = &tables;
 }
+
 void StopLocalServers() { g_servers.reset(); }

@@ -22,11 +22,13 @@ struct TourStep {
     float seconds = 30;
     float after = 0.5F;
 };
+
 struct TourFile {
     FIELDS(TourFile, void, steps)
     std::vector<TourStep> steps;
 };
 }  // namespace
+
 static bool g_failed = false;
 
 bool TourFailed() { return g_failed; }
@@ -38,17 +40,20 @@ static Ref<Node> NodeOf(const TourStep& step, const std::string& element, std::s
     if (Ref<Component> component = found.As<Component>()) return component->node();
     return found.As<Node>();
 }
+
 static void SaveScreenshot(const std::string& folder, const std::string& name) {
     std::ofstream(folder + "/" + name + ".png", std::ios::binary) << (Screen::capturePng ? Screen::capturePng(1) : "");
     std::printf("%s/%s.png\n", folder.c_str(), name.c_str());
 }
 
 static Vec2 CenterOf(const Node& node) { return ScreenCenterOf(node).value_or(Vec2(0)); }
+
 // Returns the node that receives a click on this one. Below a guide's mask, that is the button that the guide waits for.
 static Ref<Node> ClickTarget(const Ref<Node>& node) {
     Ref<Node> receiver = EventSystem::TakerOf(node, Pointer::Click);
     return receiver && receiver->Get<BtnPenetrate>() ? BtnPenetrate::ButtonAt(CenterOf(*node)) : receiver;
 }
+
 // Returns why the step cannot continue: the element is missing, hidden or, for a press, out of reach. Empty if it can continue.
 static std::string BlockedReason(const TourStep& step, const std::string& element, bool press) {
     std::string missing;
@@ -58,31 +63,38 @@ static std::string BlockedReason(const TourStep& step, const std::string& elemen
     if (std::string blocked = ClickObstacle(*node); !blocked.empty()) return blocked;
     return ClickTarget(node) ? "" : "there is no button below it";
 }
+
 namespace {
 // Detects when an element has stopped moving. While a window is opening, its buttons would move away from the finger.
 struct MotionDetector {
     Vec2 last{-1000};
     int frames = 0;
+
     bool HasStopped(Vec2 at) {
         frames = glm::distance(at, std::exchange(last, at)) < 1 ? frames + 1 : 0;
         return frames >= 2;
     }
 };
+
 // Detects whether a click reaches a node. If the node no longer exists, the click has closed it.
 struct ClickObserver {
     Ref<PointerEvents> events;
     std::shared_ptr<bool> received = std::make_shared<bool>(false);
     int subscribed = 0;
+
     explicit ClickObserver(const Ref<Node>& node) : events(node->GetOrAdd<PointerEvents>()) {
         subscribed = events->on[Pointer::Click].Subscribe(events, [received = received] { *received = true; });
     }
+
     ClickObserver(const ClickObserver&) = delete;
+
     ~ClickObserver() {
         if (events) events->on[Pointer::Click].Unsubscribe(subscribed);
     }
     bool Received() const { return !events || *received; }
 };
 }  // namespace
+
 static Routine WaitFor(TourStep step, std::string element, bool press) {
     std::string reason;
     MotionDetector motion;
@@ -96,6 +108,7 @@ static Routine WaitFor(TourStep step, std::string element, bool press) {
     co_await Until(done);
     if (!reason.empty()) throw std::runtime_error((press ? "cannot press " : "waited in vain for ") + element + ": " + reason);
 }
+
 // Presses an element. If something else receives the press, such as the overlay of a pending request, tries again.
 static Routine Press(TourStep step, std::string element) {
     for (int tries = 5;; --tries) {
@@ -111,6 +124,7 @@ static Routine Press(TourStep step, std::string element) {
         if (tries == 1) throw std::runtime_error("pressed in vain: " + element);
     }
 }
+
 static Routine Play(TourStep step, std::string folder) {
     if (!step.wait.empty()) co_await WaitFor(step, step.wait, false);
     if (!step.press.empty()) co_await Press(step, step.press);
@@ -125,10 +139,12 @@ static Routine Play(TourStep step, std::string folder) {
         SaveScreenshot(folder, step.picture);
     }
 }
+
 static Routine PlayAll(std::vector<TourStep> steps, std::string folder) {
     struct Quit {
         ~Quit() { App::Quit(); }
     } quit;
+
     for (const TourStep& step : steps) {
         try {
             co_await Play(step, folder);
@@ -141,6 +157,7 @@ static Routine PlayAll(std::vector<TourStep> steps, std::string folder) {
         co_return SaveScreenshot(folder, "stuck");
     }
 }
+
 void StartTour(const std::string& steps, const std::string& folder) {
     std::filesystem::create_directories(folder);
     std::ifstream file(steps);

@@ -46,6 +46,7 @@ client --draft CLASS [--row WIDTH]
 With each of them: --size 2400x1080 for the screen.
 )";
 using Options = std::map<std::string, std::string>;
+
 static std::optional<Options> Read(int argc, char** argv) {  // nothing if an option is unknown or has no value
     Options options;
     for (int i = 1; i < argc; i += 2) {
@@ -55,17 +56,20 @@ static std::optional<Options> Read(int argc, char** argv) {  // nothing if an op
     }
     return options;
 }
+
 // A tour always starts as a new player.
 static void UseEmptyDataFolder(const std::string& tour) {
     App::dataFolder = std::filesystem::absolute(tour + "/data/").string();
     std::filesystem::remove_all(App::dataFolder);
     std::filesystem::create_directories(App::dataFolder);
 }
+
 namespace {
 // Writes the log to a file, as the game itself does not output it.
 struct LogFile {
     std::ofstream file;
     std::string firstError;
+
     explicit LogFile(const std::string& path) : file(path) {
         if (!path.empty()) std::printf("The log: %s\n", path.c_str());
         Log::record = [this](const std::string& text, Log::Level level) {
@@ -74,10 +78,12 @@ struct LogFile {
             if (isError && firstError.empty()) firstError = text;
         };
     }
+
     LogFile(const LogFile&) = delete;
     ~LogFile() { Log::record = {}; }
 };
 }  // namespace
+
 static AppSettings SettingsFor(Options& options) {
     const bool tour = !options["--tour"].empty();
     AppSettings settings{.package = "sample", .window = !tour && options["--draft"].empty()};
@@ -85,6 +91,7 @@ static AppSettings SettingsFor(Options& options) {
     std::sscanf(options["--size"].c_str(), "%dx%d", &settings.width, &settings.height);
     return settings;
 }
+
 static void Start(Options& options) {
     if (!BuiltIn::Files()) throw std::runtime_error("the game's files cannot be read: they belong into " + App::packageFolder);
     const std::string &draft = options["--draft"], &tour = options["--tour"], &scene = options["--scene"];

@@ -26,6 +26,7 @@ Actor::~Actor() = default;
 static std::string Choose(bool ui, const std::string& forWindows, const std::string& forBattles) {
     return ui && !forWindows.empty() ? forWindows : forBattles;
 }
+
 Routine Actor::Init(int actorId, int posId, bool loadDissolveMaterial, bool ui) {
     HOTFIX_ROUTINE(Init, actorId, posId, loadDissolveMaterial, ui);
     ActorId = actorId;
@@ -41,6 +42,7 @@ Routine Actor::Init(int actorId, int posId, bool loadDissolveMaterial, bool ui) 
     co_await LoadEquipment(Choose(ui, hero->UI_Weapon, hero->Weapon));
     RenderController->UpdateMaterial();
 }
+
 Routine Actor::LoadMaterials(bool loadDissolveMaterial) {
     HOTFIX_ROUTINE(LoadMaterials, loadDissolveMaterial);
     const auto& paths = MaterialConstant::ShortNameToPathDict;
@@ -52,6 +54,7 @@ Routine Actor::LoadMaterials(bool loadDissolveMaterial) {
     co_await dissolve;
     if (dissolve.Result()) RenderController->SetDissolveMaterial(dissolve.Result());
 }
+
 Routine Actor::LoadEquipment(std::string name) {
     HOTFIX_ROUTINE(LoadEquipment, name);
     if (name.empty()) co_return;
@@ -59,6 +62,7 @@ Routine Actor::LoadEquipment(std::string name) {
     co_await equipment;
     AttachEquipment(equipment.Result());
 }
+
 void Actor::AttachEquipment(Ref<Template> equipment) {
     HOTFIX(AttachEquipment, equipment);
     if (!equipment) return;
@@ -81,6 +85,7 @@ void Actor::Init(int actorId, int enmid, int level, int posId, std::int64_t mhp,
     if (AnimationClipEventManager::Active) AnimationClipEventManager::Active->AddAnimator(AnimationController);
     HealthController->HP.ChangedDelegate.Subscribe(this, &Actor::CheckDeath);
 }
+
 void Actor::ChangeEquipment() {
     HOTFIX(ChangeEquipment);
     Ptr<const HeroData> hero = TableWrapper<HeroData>::Instance->GetData(ActorId);
@@ -88,10 +93,12 @@ void Actor::ChangeEquipment() {
     if (!hero->Skin.empty()) AttachEquipment(loaded.SkinPrefabDict.at(hero->Skin));
     if (!hero->Weapon.empty()) AttachEquipment(loaded.WeaponPrefabDict.at(hero->Weapon));
 }
+
 void Actor::SetTransform(Ref<Node> t, float scalingFactor) {
     HOTFIX(SetTransform, t, scalingFactor);
     PositionController->SetTransform(t, scalingFactor);
 }
+
 void Actor::SetHUD() {
     HOTFIX(SetHUD);
     Ref<Node> made = BattleResourcesManager::Active->UIPrefabDict.at(BattleAssets::ActorHUD)->Make(Stage->HudRoot);
@@ -106,6 +113,7 @@ void Actor::SetHUD() {
     HealthController->MP.ChangedDelegate.Subscribe(hud, &UI_ActorHud::UpdateMpEffect);
     HealthController->Notify();
 }
+
 void Actor::Reinit() {
     HOTFIX(Reinit);
     m_death.Stop();  // otherwise it would remove the revived body
@@ -126,6 +134,7 @@ void Actor::Update() {
     if (RenderController) RenderController->UpdateMaterial();
     if (HudController) HudController->UpdatePosition();
 }
+
 void Actor::OnDestroy() {
     HOTFIX(OnDestroy);
     if (HudController) HudController->Remove();
@@ -139,20 +148,24 @@ void Actor::SetShadowPoint(ShadowType shadowType) {
     if (HealthController && HealthController->IsDead()) return;
     if (Ref<Node> shadow = PositionController->Shadow) shadow->SetActive(shadowType == ShadowType::Point);
 }
+
 void Actor::HideShadowPoint() {
     HOTFIX(HideShadowPoint);
     if (Ref<Node> shadow = PositionController->Shadow) shadow->SetActive(false);
 }
+
 void Actor::PlayAnimation(std::string name) {
     HOTFIX(PlayAnimation, name);
     AnimationController->PlayAnimation(name);
 }
+
 void Actor::PlayRandomShowAnim() {
     HOTFIX(PlayRandomShowAnim);
     AnimationController->PlayRandomAnimation();
 }
 
 static Ref<Node> MakeEffect(const std::string& path) { return BattleResourcesManager::Active->OtherPrefabDict.at(path)->Make(); }
+
 void Actor::ShowStunStar() {
     HOTFIX(ShowStunStar);
     if (!StunStar) {
@@ -164,18 +177,22 @@ void Actor::ShowStunStar() {
     }
     StunStar->SetActive(true);
 }
+
 void Actor::HideStunStar() {
     HOTFIX(HideStunStar);
     if (StunStar) StunStar->SetActive(false);
 }
+
 void Actor::ShowGravel() {
     HOTFIX(ShowGravel);
     SpawnDebris(BattleEffects::Gravel);
 }
+
 void Actor::ShowCrushedIce() {
     HOTFIX(ShowCrushedIce);
     SpawnDebris(BattleEffects::CrushedIce);
 }
+
 void Actor::SpawnDebris(std::string path) {
     HOTFIX(SpawnDebris, path);
     static constexpr double kSeconds = 3;
@@ -194,11 +211,13 @@ void Actor::CheckDeath(std::int64_t health) {
     m_death.Stop();
     m_death = StartRoutine(HandleDeath());
 }
+
 void Actor::DissolveBody() {
     HOTFIX(DissolveBody);
     RenderController->StopParticleSystem();
     RenderController->ChangeMaterial(MaterialConstant::Dissolve);
 }
+
 Routine Actor::HandleDeath() {
     HOTFIX_ROUTINE(HandleDeath);
     bool shattered = BuffStateController->IsForzenOrStone();
@@ -219,6 +238,7 @@ Routine Actor::HandleDeath() {
     co_await Seconds(5);
     SetActive(false);  // not destroyed, as Reinit may need the actor again
 }
+
 Routine Actor::HandleDeathWithIdleness() {
     HOTFIX_ROUTINE(HandleDeathWithIdleness);
     AnimationController->SetTriggerForAnimation("death");
@@ -230,6 +250,7 @@ Routine Actor::HandleDeathWithIdleness() {
     co_await Seconds(kDissolveSeconds);
     node().Destroy();
 }
+
 Routine Actor::MiniHandleDeathWithIdleness() {
     HOTFIX_ROUTINE(MiniHandleDeathWithIdleness);
     if (AnimationController->Animator) AnimationController->Animator->speed = 1.6F;
@@ -248,9 +269,11 @@ void Actor::onDeal(std::string eventName) {
     if (AnimationController)
         for (const std::string& prefixed : AnimationController->PrefixedNames(eventName)) Stage->AddSkillEvent(this, prefixed);
 }
+
 void Actor::removeEvent(std::string eventName) {
     HOTFIX(removeEvent, eventName);
     if (!eventName.empty() && std::isdigit(static_cast<unsigned char>(eventName[0])) && AnimationController)
         AnimationController->RemovePrefixedEvent(eventName);
 }
+
 void Actor::onAttackEffect(std::string attackEffect) { HOTFIX(onAttackEffect, attackEffect); }

@@ -29,10 +29,12 @@ void BattleController::InitBattleReport(JsonDoc battleReport, ::FightType type) 
     FightType = type;
     ++s_reports;
 }
+
 void BattleController::InitBattleMapId(int mapId) {
     HOTFIX_STATIC(BattleController, InitBattleMapId, mapId);
     MapId = mapId;
 }
+
 void BattleController::ReleaseReport() {
     HOTFIX_STATIC(BattleController, ReleaseReport);
     BattleReportJsonData = {};
@@ -50,16 +52,19 @@ void BattleController::Awake() {
     m_report = s_reports;
     ScriptParser = MakeOwned<::ScriptParser>(Ref<BattleStage>(this));
 }
+
 // The player can be taken out of a fight at any time, even while it is paused.
 void BattleController::OnDestroy() {
     HOTFIX(OnDestroy);
     if (Active == Ref<BattleController>(this)) Clock::scale = 1;
     if (m_report == s_reports) ReleaseReport();  // otherwise the next fight has already stored its own
 }
+
 void BattleController::SkipBattle() {
     HOTFIX(SkipBattle);
     if (!m_BattleFinished) isSkipBattle = true;
 }
+
 void BattleController::OnBattleExit() {
     HOTFIX(OnBattleExit);
     ReleaseReport();
@@ -67,6 +72,7 @@ void BattleController::OnBattleExit() {
     m_BattleStart = runScript = false;
     LoadScene::ChangeScene("Main", false, false);
 }
+
 void BattleController::OnExecuteScirpt() {
     HOTFIX(OnExecuteScirpt);
     if (runScript) return;
@@ -94,6 +100,7 @@ void BattleController::Update() {
     UpdateShake();
     UpdateMask();
 }
+
 void BattleController::PlayEntries() {
     HOTFIX(PlayEntries);
     if (ScriptParser->CheckFinished()) {
@@ -102,6 +109,7 @@ void BattleController::PlayEntries() {
     }
     ScriptParser->Execute();
 }
+
 void BattleController::LoadNextEntry() {
     HOTFIX(LoadNextEntry);
     _waitingCounter = 0;
@@ -109,6 +117,7 @@ void BattleController::LoadNextEntry() {
     for (const Ref<Actor>& hero : OurArmyActorList) m_OutEnergy |= hero->HudController->UIActorHud->UIMpBar->IsFull();
     if (scriptIndex % 5 == 0) Memory::Collect();
 }
+
 // Reports an entry that never ends as an error. The time does not count while the fight is paused or a guide is running.
 void BattleController::CheckEntryTimeout() {
     HOTFIX(CheckEntryTimeout);
@@ -118,6 +127,7 @@ void BattleController::CheckEntryTimeout() {
         OnPlaybackError(std::make_exception_ptr(std::runtime_error("skill script " + ScriptParser->GetSkillScriptID() +
                                                                    " does not end:\n" + ScriptParser->ShowAllCommand())));
 }
+
 // Logs the error and informs the player. The result is shown in the next frame.
 void BattleController::OnPlaybackError(std::exception_ptr error) {
     HOTFIX(OnPlaybackError, error);
@@ -136,6 +146,7 @@ void BattleController::Finish() {
     Guarded([&] { ShowWinners(); });
     uiBattle->ShowResult();
 }
+
 void BattleController::ForceFinalState() {
     HOTFIX(ForceFinalState);
     const JsonData& stat = (*BattleReportJsonData)["result"]["stat"];
@@ -147,6 +158,7 @@ void BattleController::ForceFinalState() {
                 if (actor->HealthController->IsDead()) actor->ReliveValue = false;
             });
 }
+
 void BattleController::ShowWinners() {
     HOTFIX(ShowWinners);
     bool victory = JsonDataHelper::GetBoolFromInt((*BattleReportJsonData)["result"], "victory");
@@ -166,15 +178,18 @@ Ref<Actor> BattleController::GetActorByPosId(int posId) const {
     if (found == AllActorDict.end()) throw std::runtime_error("nobody stands on position " + std::to_string(posId));
     return found->second;
 }
+
 Ref<Actor> BattleController::GetPetActorByForceId(int forceId) const {
     HOTFIX(GetPetActorByForceId, forceId);
     return forceId == 0 || forceId == 1 ? PetActorDict[static_cast<std::size_t>(forceId)] : Ref<Actor>();
 }
+
 Ref<Actor> BattleController::SearchActor(std::string appellation) {
     HOTFIX(SearchActor, appellation);
     if (std::optional<int> posId = ParseInt(appellation)) return GetActorByPosId(*posId);
     return BattleStage::SearchActor(appellation);
 }
+
 Vec3 BattleController::GetScenePoint(ScenePointType point) {
     HOTFIX(GetScenePoint, point);
     EWhoRound who = ScriptParser->WhoAttackRound;
@@ -185,6 +200,7 @@ Vec3 BattleController::GetScenePoint(ScenePointType point) {
     }
     return point == ScenePointType::ScreenCamera ? HudCamera->node().Pos() : WorldOrigin->Pos();
 }
+
 void BattleController::AddSkillEvent(Ref<Actor> sender, std::string name) {
     HOTFIX(AddSkillEvent, sender, name);
     ScriptParser->AddSkillEvent(sender, name);
@@ -199,6 +215,7 @@ bool WaitForIntoBattle::Check() {
     return BattleController::Active && LoadScene::Active->CurScene() == "BattleFeild" &&
            (BattleController::Active->m_BattleStart || BattleController::Active->m_BattleFinished);
 }
+
 bool WaitForBattleFinished::Check() {
     HOTFIX(Check);
     return LoadScene::Active && !BattleController::Active && LoadScene::Active->CurScene() == "Main";

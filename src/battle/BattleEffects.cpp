@@ -12,10 +12,12 @@ void BattleController::ShakeCamera(float time, float power) {
     m_CameraShakePower = power;
     m_ShakeDelta = 0;
 }
+
 void BattleController::DefaultShakeCamera() {
     HOTFIX(DefaultShakeCamera);
     ShakeCamera(m_ShakeTime, m_ShakePower);
 }
+
 static float RandomlyNegate(float power) { return Random::Int(0, 100) < 50 ? -power : power; }
 
 void BattleController::UpdateShake() {
@@ -45,6 +47,7 @@ Ref<Material> BattleController::MaskMaterial() {
     std::vector<Ref<Material>> own = m_BackgroundMask->OwnMaterials();
     return own.empty() ? Ref<Material>() : own.front();
 }
+
 void BattleController::BackgroundMaskFade(float targetAlpha, float duration) {
     HOTFIX(BackgroundMaskFade, targetAlpha, duration);
     if (!MaskMaterial()) return;
@@ -54,6 +57,7 @@ void BattleController::BackgroundMaskFade(float targetAlpha, float duration) {
     m_MaskTargetAlpha = targetAlpha;
     m_MaskDuration = duration;
 }
+
 void BattleController::UpdateMask() {
     HOTFIX(UpdateMask);
     if (!m_MaskIsFading) return;
@@ -62,6 +66,7 @@ void BattleController::UpdateMask() {
     SetMaskAlpha(glm::mix(m_MaskStartAlpha, m_MaskTargetAlpha, t));
     m_MaskFadeTime += Clock::delta;
 }
+
 static constexpr const char* kColors[] = {"_Color", "_Tint"};
 
 float BattleController::SetMaskAlpha(float alpha) {
@@ -75,6 +80,7 @@ float BattleController::SetMaskAlpha(float alpha) {
             }
     return alpha;
 }
+
 float BattleController::GetMaskAlpha() {
     HOTFIX(GetMaskAlpha);
     if (Ref<Material> mask = MaskMaterial())

@@ -15,10 +15,12 @@ BattleResourcesManager::BattleResourcesManager()
     for (const auto& [kind, path] : MaterialConstant::ShortNameToPathDict) CommonSkinMaterialDict[path];
     HOTFIX_CTOR();
 }
+
 void BattleResourcesManager::Awake() {
     HOTFIX(Awake);
     Active = this;
 }
+
 void BattleResourcesManager::Start() {
     HOTFIX(Start);
     StartRoutine(LoadAll());
@@ -38,6 +40,7 @@ Routine BattleResourcesManager::LoadAll() {
     if (ShadowPlane::Active) ShadowPlane::Active->WaitForBattleResourceManager = false;
     co_await InstantiateFellmoorPrefab();
 }
+
 // Fills the dictionary only when all of its resources are loaded.
 template <class T>
 Routine BattleResourcesManager::LoadResource(std::map<std::string, Ref<T>>* dict, Shared<LoadCounter> counter) {
@@ -49,6 +52,7 @@ Routine BattleResourcesManager::LoadResource(std::map<std::string, Ref<T>>* dict
     for (auto& [path, load] : loads) co_await load;
     for (auto& [path, load] : loads) Guarded([&] { (*dict)[path] = load.Result(); });
 }
+
 std::string BattleResourcesManager::SupplementPath(std::string path) {
     HOTFIX_STATIC(BattleResourcesManager, SupplementPath, path);
     if (!path.starts_with("Assets")) path = "Assets/" + path;
@@ -60,6 +64,7 @@ bool BattleResourcesManager::IsFellmoorRes(std::string resPath) {
     HOTFIX_STATIC(BattleResourcesManager, IsFellmoorRes, resPath);
     return resPath.starts_with("KV_Effects/Prefab/Skill/yaoshou") || resPath.starts_with("Prefabs/Fellmoor");
 }
+
 Routine BattleResourcesManager::InstantiateFellmoorPrefab() {
     HOTFIX_ROUTINE(InstantiateFellmoorPrefab);
     Templates effects = SkillPrefabDict;

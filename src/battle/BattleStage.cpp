@@ -16,10 +16,12 @@ Ref<Actor> BattleStage::SearchActor(std::string appellation) {
     Ref<Node> found = Scenes::Find(appellation);
     return found ? found->Get<Actor>() : Ref<Actor>();
 }
+
 Ref<Template> BattleStage::GetSkillTemplate(std::string path) {
     HOTFIX(GetSkillTemplate, path);
     return BattleResourcesManager::Active->SkillPrefabDict.at(path);
 }
+
 bool BattleStage::AddActorByCreated(std::string actorName, Ref<Actor> actor) {
     HOTFIX(AddActorByCreated, actorName, actor);
     std::erase_if(m_created, [](const Ref<Actor>& created) { return !created; });
@@ -28,14 +30,17 @@ bool BattleStage::AddActorByCreated(std::string actorName, Ref<Actor> actor) {
     actor->OnDestroyHandler.Subscribe(this, [this](Actor& gone) { RemoveActorByCreated(gone); });
     return true;
 }
+
 bool BattleStage::RemoveActorByCreated(std::string actorName) {
     HOTFIX(RemoveActorByCreated, actorName);
     return _actorDictByCreated.erase(actorName) > 0;
 }
+
 void BattleStage::RemoveActorByCreated(Actor& actor) {
     HOTFIX(RemoveActorByCreated, actor);
     std::erase_if(_actorDictByCreated, [&](const auto& entry) { return entry.second == Ref<Actor>(actor); });
 }
+
 void BattleStage::RemoveAllActorsByCreated(bool includeTimed) {
     HOTFIX(RemoveAllActorsByCreated, includeTimed);
     _actorDictByCreated.clear();
@@ -45,11 +50,13 @@ void BattleStage::RemoveAllActorsByCreated(bool includeTimed) {
         else m_created.push_back(actor);
     }
 }
+
 Ref<Actor> BattleStage::GetCreatedActorByName(std::string actorName) const {
     HOTFIX(GetCreatedActorByName, actorName);
     auto found = _actorDictByCreated.find(actorName);
     return found == _actorDictByCreated.end() ? Ref<Actor>() : found->second;
 }
+
 float BattleStage::GetEnemyScale(int enemyId) {
     HOTFIX_STATIC(BattleStage, GetEnemyScale, enemyId);
     auto enemy = TableWrapper<EnemyData>::Instance->GetData(enemyId);

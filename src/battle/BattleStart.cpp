@@ -19,6 +19,7 @@ void BattleController::Start() {
     HOTFIX(Start);
     StartRoutine(StartBattle());
 }
+
 Routine BattleController::StartBattle() {
     HOTFIX_ROUTINE(StartBattle);
     std::exception_ptr error;
@@ -40,11 +41,13 @@ Routine BattleController::StartBattle() {
     Run();
     m_BattleStart = true;
 }
+
 void BattleController::Run() {
     HOTFIX(Run);
     runScript = true;
     PlayBGM();
 }
+
 void BattleController::PlayBGM() {
     HOTFIX(PlayBGM);
     auto map = TableWrapper<MapDesData>::Instance->GetData(MapId);
@@ -64,11 +67,13 @@ Routine BattleController::Prepare() {
     resources.WaitForBattleController = false;
     co_await While([&] { return WaitForBattleResourceManager; });
 }
+
 void BattleController::RegisterPrefab(int actorId, std::string path) {
     HOTFIX(RegisterPrefab, actorId, path);
     ActorIdToPrefabDict[actorId] = path;
     BattleResourcesManager::Active->HeroPrefabDict[path];
 }
+
 void BattleController::RegisterActors(const JsonData& formations) {
     HOTFIX(RegisterActors, formations);
     for (const char* side : {"ourArmies", "enemies"})
@@ -89,6 +94,7 @@ void BattleController::PlaceSlots() {
     LeftPosition = PlaceArmy(OurArmy, t);
     RightPosition = PlaceArmy(Enemy, t);
 }
+
 Vec3 BattleController::PlaceArmy(ArmySlots& army, float t) {
     HOTFIX(PlaceArmy, army, t);
     army.Parent->SetPos(glm::mix(army.MinParent->Pos(), army.MaxParent->Pos(), t));
@@ -114,6 +120,7 @@ void BattleController::CreateActors() {
     m_BackoundInitPos = m_Background->LocalPos();
     SetMaskAlpha(0);
 }
+
 Ref<Actor> BattleController::CreateActor(int actorId, int forceId) {
     HOTFIX(CreateActor, actorId, forceId);
     Ref<Node> made = BattleResourcesManager::Active->HeroPrefabDict.at(ActorIdToPrefabDict.at(actorId))->Make();
@@ -123,6 +130,7 @@ Ref<Actor> BattleController::CreateActor(int actorId, int forceId) {
     actor->ForceId = forceId;
     return actor;
 }
+
 static ShadowType Shadows() { return ShadowProjector::Active ? ShadowProjector::Active->Type : ShadowType::Point; }
 
 void BattleController::CreatePet(const JsonData& formations, int forceId) {
@@ -136,6 +144,7 @@ void BattleController::CreatePet(const JsonData& formations, int forceId) {
     pet->SetShadowPoint(Shadows());
     PetActorDict.at(forceId) = AllActorDict[forceId == 0 ? BattleReport::OurPet : BattleReport::EnemyPet] = pet;
 }
+
 void BattleController::CreateHeroes(const JsonData& units, int forceId) {
     HOTFIX(CreateHeroes, units, forceId);
     for (const JsonData& entry : units) {

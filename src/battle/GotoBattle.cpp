@@ -25,6 +25,7 @@ void Global::GotoBattle(JsonData& msg, FightType type, int mapid) {
     BattleController::InitBattleReport(std::move(report), type);
     LoadScene::ChangeScene("BattleFeild", false, false);
 }
+
 bool IsFighting() {
     const Ref<LoadScene> scenes = LoadScene::Active;
     return scenes && (scenes->TargetScene() == "BattleFeild" || scenes->CurScene() == "BattleFeild");

@@ -15,6 +15,7 @@ Location::Location(const JsonData& location, ActorAssistant actorAssistant)
         _posOffset = {ValueOr<float>(*offset, "X"), ValueOr<float>(*offset, "Y"), ValueOr<float>(*offset, "Z")};
     HOTFIX_CTOR(location);
 }
+
 Location::Location(ActorAssistant actorAssistant, std::string bindName, bool bindToPoint)
     : Type(LocationType::PosBindPoint),
       BindToBindPoint(bindToPoint),
@@ -22,12 +23,14 @@ Location::Location(ActorAssistant actorAssistant, std::string bindName, bool bin
       _bindName(std::move(bindName)) {
     HOTFIX_CTOR(bindToPoint);
 }
+
 Location::Location(Vec3 position) : _position(position) { HOTFIX_CTOR(position); }
 
 Ref<Actor> Location::GetActor() {
     HOTFIX(GetActor);
     return _actorAssistant.GetActor();
 }
+
 Ref<Node> Location::GetBindPoint() {
     HOTFIX(GetBindPoint);
     if (Type != LocationType::PosBindPoint) return {};
@@ -42,6 +45,7 @@ Vec3 Location::GetPosition() {
     if (!_position) _position = FindPosition();
     return _position.value_or(Vec3(0));
 }
+
 std::optional<Vec3> Location::FindPosition() {
     HOTFIX(FindPosition);
     if (Type == LocationType::PosIndex) return FindPosIndex();
@@ -51,6 +55,7 @@ std::optional<Vec3> Location::FindPosition() {
     Ref<Node> point = GetBindPoint();
     return point ? point->Pos() : Vec3(0);
 }
+
 std::optional<Vec3> Location::FindPosIndex() {
     HOTFIX(FindPosIndex);
     Ref<Actor> actor = GetActor();

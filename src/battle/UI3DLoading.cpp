@@ -13,6 +13,7 @@ static std::string PathOf(int hero) {
     auto row = TableWrapper<HeroData>::Instance->GetData(hero);
     return row ? "Assets/" + (row->UI_Prefab.empty() ? row->Prefab : row->UI_Prefab) + ".prefab" : "";
 }
+
 Routine UI3D::_load(ModelInfo* info) {
     HOTFIX_ROUTINE(_load, info);
     int request = info->_request, hero = info->_id;
@@ -28,6 +29,7 @@ Routine UI3D::_load(ModelInfo* info) {
     if (Ref<Actor> actor = info->_model->Get<Actor>()) co_await actor->Init(hero, -1, false, true);
     if (request == info->_request && info->_model) AttachModel(info, ratio);
 }
+
 void UI3D::AttachModel(ModelInfo* info, float ratio) {
     HOTFIX(AttachModel, info, ratio);
     if (!info->_parent) return unloadModel(info);

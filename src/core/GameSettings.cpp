@@ -12,6 +12,7 @@ static bool ReadFlag(const char* key, bool defaultValue) {
     if (!Prefs::Has(key)) Prefs::SetInt(key, defaultValue);
     return Prefs::Int(key) == 1;
 }
+
 void GameManager::ReadSettings() {
     HOTFIX(ReadSettings);
     _enableMusic = ReadFlag(PlayerPrefsKeys::enableMusic, true);
@@ -25,31 +26,38 @@ bool GameManager::enableMusic() {
     HOTFIX_STATIC(GameManager, enableMusic);
     return _enableMusic;
 }
+
 void GameManager::SetEnableMusic(bool on) {
     HOTFIX_STATIC(GameManager, SetEnableMusic, on);
     Prefs::SetInt(PlayerPrefsKeys::enableMusic, _enableMusic = on);
 }
+
 bool GameManager::enableSF() {
     HOTFIX_STATIC(GameManager, enableSF);
     return _enableSF;
 }
+
 void GameManager::SetEnableSF(bool on) {
     HOTFIX_STATIC(GameManager, SetEnableSF, on);
     Prefs::SetInt(PlayerPrefsKeys::enableSF, _enableSF = on);
 }
+
 bool GameManager::enableHD() {
     HOTFIX_STATIC(GameManager, enableHD);
     return _enableHD;
 }
+
 void GameManager::SetEnableHD(bool on) {
     HOTFIX_STATIC(GameManager, SetEnableHD, on);
     Prefs::SetInt(PlayerPrefsKeys::enableHD, _enableHD = on);
     Screen::antiAliasing = on;
 }
+
 bool GameManager::enablePowerSave() {
     HOTFIX_STATIC(GameManager, enablePowerSave);
     return _enablePowerSave;
 }
+
 void GameManager::SetEnablePowerSave(bool on) {
     HOTFIX_STATIC(GameManager, SetEnablePowerSave, on);
     Prefs::SetInt(PlayerPrefsKeys::enablePowerSave, _enablePowerSave = on);
@@ -57,22 +65,27 @@ void GameManager::SetEnablePowerSave(bool on) {
     Screen::frameRate = on ? 30 : 60;
     Screen::sleepTimeout = -1;
 }
+
 bool GameManager::enableAdapt() {
     HOTFIX_STATIC(GameManager, enableAdapt);
     return _enableAdapt;
 }
+
 void GameManager::SetEnableAdapt(bool on) {
     HOTFIX_STATIC(GameManager, SetEnableAdapt, on);
     Prefs::SetInt(PlayerPrefsKeys::enableAdapt, _enableAdapt = on);
 }
+
 bool GameManager::FullScreen() {
     HOTFIX_STATIC(GameManager, FullScreen);
     return _fullScreen;
 }
+
 void GameManager::SetFullScreen(bool on) {
     HOTFIX_STATIC(GameManager, SetFullScreen, on);
     _fullScreen = on;
 }
+
 bool GameManager::fullScreen() {
     HOTFIX_STATIC(GameManager, fullScreen);
     return false;

@@ -15,10 +15,12 @@ bool Global::SaveFile(const std::string& path, std::string_view bytes) {
     SysDialog::ShowMsgBox1(1095);
     return false;
 }
+
 Ref<Node> Global::AddChildUI(const Ref<Node>& parent, const Ref<Template>& prefab) {
     HOTFIX_STATIC(Global, AddChildUI, parent, prefab);
     return prefab->Make(parent);
 }
+
 bool Global::NeedSpecInput() {
     HOTFIX_STATIC(Global, NeedSpecInput);
     return false;
@@ -26,14 +28,17 @@ bool Global::NeedSpecInput() {
 
 // ---- Logging
 void Global::Log(std::string message) { HOTFIX_STATIC(Global, Log, message); }
+
 void Global::Log(std::string message, Ref<Node> context) {
     HOTFIX_STATIC(Global, Log, message, context);
     Log::Info(message, context);
 }
+
 void Global::ErrorLog(std::string message) {
     HOTFIX_STATIC(Global, ErrorLog, message);
     Log::Error(message);
 }
+
 void Global::LogErrorFormat(std::string format, Args args) {
     HOTFIX_STATIC(Global, LogErrorFormat, format, args);
     Log::Error(Format(format, args));

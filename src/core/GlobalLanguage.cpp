@@ -15,12 +15,14 @@ static Global::Language DeviceLanguage() {
         if (language.starts_with(prefix)) return match;
     return Global::English;
 }
+
 void Global::GetLanguageSetting() {
     HOTFIX_STATIC(Global, GetLanguageSetting);
     int stored = Prefs::Int(PlayerPrefsKeys::lang, -1);
     if (stored >= 0 && stored < Max) CurrLanguage = static_cast<Language>(stored);
     else StoreLanguageSetting(DeviceLanguage());
 }
+
 void Global::StoreLanguageSetting(Language lang) {
     HOTFIX_STATIC(Global, StoreLanguageSetting, lang);
     CurrLanguage = lang;

@@ -9,6 +9,7 @@ void NetWait::ShowNetWait(bool show, float maxtime) {
     else if (mInstance->m_show) mInstance->TimeMax = std::max(mInstance->TimeMax, maxtime);
     else mInstance->Show(maxtime);
 }
+
 bool NetWait::Shown() {
     HOTFIX_STATIC(NetWait, Shown);
     return mInstance && mInstance->m_show;
@@ -20,6 +21,7 @@ void NetWait::Awake() {
     _tween = Tween::Spin(m_bubble, {0, 0, 360}, 2).Loops(-1).Paused().Keep();
     Hide();
 }
+
 void NetWait::Show(float time) {
     HOTFIX(Show, time);
     m_show = true;
@@ -28,12 +30,14 @@ void NetWait::Show(float time) {
     TimeMax = time;
     MainObj->SetActive(true);
 }
+
 void NetWait::Hide() {
     HOTFIX(Hide);
     m_show = false;
     _tween.Pause();
     for (const Ref<Node>& part : {BG, m_bubble, MainObj}) part->SetActive(false);
 }
+
 void NetWait::Update() {
     HOTFIX(Update);
     if (!m_show) return;

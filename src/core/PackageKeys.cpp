@@ -11,5 +11,6 @@ static std::string Setting(std::string_view name) {
     auto value = text.Root().Find(name);
     return value ? std::string(value->AsText()) : "";
 }
+
 std::string TableKey() { return FromHex(Setting("tableKey")); }
 std::string OwnerPublicKey() { return Setting("patchKey"); }

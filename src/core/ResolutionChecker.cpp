@@ -8,6 +8,7 @@ void ResolutionChecker::Awake() {
     Active = this;
     Check();
 }
+
 void ResolutionChecker::Check() {
     HOTFIX(Check);
     int width = std::max(Screen::width, Screen::height), height = std::min(Screen::width, Screen::height);

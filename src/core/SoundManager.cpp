@@ -18,6 +18,7 @@ void SoundManager::Awake() {
         m_myacDic[clip._name] = clip;
     }
 }
+
 Ref<AudioSource> SoundManager::MakeSource(int priority) {
     HOTFIX(MakeSource, priority);
     Ref<AudioSource> source = node().Add<AudioSource>();
@@ -37,6 +38,7 @@ void SoundManager::PlayBGM(const std::string& clipName, bool isLoop, float fadeO
     if (!same) PlayBGMWithFade(fadeInTime, fadeOutTime);
     else if (!m_bgmSource->Playing()) PlayBGMWithFade(kResumeFadeTime, 0);
 }
+
 void SoundManager::PlayBGMWithFade(float fadeInTime, float fadeOutTime) {
     HOTFIX(PlayBGMWithFade, fadeInTime, fadeOutTime);
     if (!GameManager::enableMusic()) return;
@@ -47,6 +49,7 @@ void SoundManager::PlayBGMWithFade(float fadeInTime, float fadeOutTime) {
     m_curVolume = m_bgmSource->Volume();
     m_fadeMode = FadeMode::FadeOut;
 }
+
 void SoundManager::StartNext() {
     HOTFIX(StartNext);
     if (!m_nextAudioClip) return StopBGM();
@@ -60,6 +63,7 @@ void SoundManager::StartNext() {
     m_bgmSource->SetVolume(fades ? 0 : m_nextAudioClip->_volume);
     m_bgmSource->Play();
 }
+
 void SoundManager::Fade() {
     HOTFIX(Fade);
     constexpr float kMaxFadeStep = 0.05F;  // loading a scene delays a frame, which would make the volume jump
@@ -72,16 +76,19 @@ void SoundManager::Fade() {
     m_fadeMode = FadeMode::None;
     m_bgmSource->SetVolume(m_nextAudioClip->_volume);
 }
+
 void SoundManager::StopBGM() {
     HOTFIX(StopBGM);
     m_fadeMode = FadeMode::None;
     m_bgmSource->Stop();
 }
+
 void SoundManager::EnableBGM(bool enable) {
     HOTFIX(EnableBGM, enable);
     if (!enable) StopBGM();
     else if (!m_bgmSource->Playing()) PlayBGMWithFade(kResumeFadeTime, 0);
 }
+
 void SoundManager::StopAll(bool includeBGM) {
     HOTFIX(StopAll, includeBGM);
     for (Channel& channel : m_sfxChannel) channel.source->Stop();
@@ -93,6 +100,7 @@ void SoundManager::Update() {
     if (m_fadeMode != FadeMode::None) Fade();
     if (!m_checkIndex.empty()) ResumeBGMAfterEffects();
 }
+
 void SoundManager::ResumeBGMAfterEffects() {
     HOTFIX(ResumeBGMAfterEffects);
     for (int index : m_checkIndex)
@@ -112,6 +120,7 @@ int SoundManager::FreeChannel() const {
                                  [](const Channel& a, const Channel& b) { return a.useTime < b.useTime; });
     return static_cast<int>(found - m_sfxChannel.begin());
 }
+
 int SoundManager::PlaySoundEffect(const std::string& soundName, bool loop, bool speed) {
     HOTFIX(PlaySoundEffect, soundName, loop, speed);
     auto sound = m_myacDic.find(soundName);
@@ -126,6 +135,7 @@ int SoundManager::PlaySoundEffect(const std::string& soundName, bool loop, bool 
     channel.useTime = Clock::time;
     return index;
 }
+
 void SoundManager::PlaySoundEffect(const std::string& ac, FXSettings settings, bool loop) {
     HOTFIX(PlaySoundEffect, ac, settings, loop);
     int index = PlaySoundEffect(ac, loop, false);
@@ -133,6 +143,7 @@ void SoundManager::PlaySoundEffect(const std::string& ac, FXSettings settings, b
     StopBGM();
     if (settings == FXSettings::FX_StopBGMAuto) m_checkIndex.push_back(index);
 }
+
 void SoundManager::PlaySoundEffect(const std::vector<std::string>& ac, FXSettings settings, bool loop) {
     HOTFIX(PlaySoundEffect, ac, settings, loop);
     if (ac.size() > m_sfxChannel.size()) return;

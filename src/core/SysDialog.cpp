@@ -11,14 +11,17 @@ void SysDialog::ShowMsgBox1(int err, Slot<> pressOK, int title) {
     HOTFIX_STATIC(SysDialog, ShowMsgBox1, err, pressOK, title);
     if (mInstance) mInstance->Show1(Utility::WithLineBreaks(Global::GetString(err)), Global::TextOf(title), pressOK);
 }
+
 void SysDialog::ShowMsgBox2(int err, Slot<> pressOK, Slot<> pressCancel, int title) {
     HOTFIX_STATIC(SysDialog, ShowMsgBox2, err, pressOK, pressCancel, title);
     if (mInstance) mInstance->Show2(Utility::WithLineBreaks(Global::GetString(err)), Global::TextOf(title), pressOK, pressCancel);
 }
+
 void SysDialog::ShowText(std::string text, Slot<> pressOK) {
     HOTFIX_STATIC(SysDialog, ShowText, text, pressOK);
     if (mInstance) mInstance->Show1(Utility::WithLineBreaks(text), "", pressOK);
 }
+
 void SysDialog::CloseMsgBox(int err) {
     HOTFIX_STATIC(SysDialog, CloseMsgBox, err);
     if (!mInstance) return;
@@ -26,19 +29,23 @@ void SysDialog::CloseMsgBox(int err) {
     std::erase_if(mInstance->m_msgBoxes, [&](const MsgBox& other) { return other.text == text; });
     mInstance->ShowNext();
 }
+
 void SysDialog::ReportUnusableFile(std::string file, Slot<> pressOK) {
     HOTFIX_STATIC(SysDialog, ReportUnusableFile, file, pressOK);
     ShowText(Format(Global::GetString(kUnusableFileText), file), pressOK);
 }
+
 static Routine UntilPressed(std::function<void(Slot<>)> show, Ref<Object> owner) {
     auto pressed = std::make_shared<bool>(false);  // the message box may outlive this routine
     show({owner, [pressed] { *pressed = true; }});
     auto done = [&] { return *pressed; };
     co_await Until(done);
 }
+
 Routine ShowMsgBoxAndWait(int err, Ref<Object> owner) {
     return UntilPressed([err](const Slot<>& ok) { SysDialog::ShowMsgBox1(err, ok); }, std::move(owner));
 }
+
 Routine ShowMsgBoxAndWait(std::string text, Ref<Object> owner) {
     return UntilPressed([text](const Slot<>& ok) { SysDialog::ShowText(text, ok); }, std::move(owner));
 }
@@ -54,14 +61,17 @@ void SysDialog::Awake() {
 
 // ---- Opening
 static std::vector<Slot<>> Callbacks(const Slot<>& callback) { return callback ? std::vector{callback} : std::vector<Slot<>>(); }
+
 void SysDialog::Show1(std::string str, std::string title, Slot<> pressOK) {
     HOTFIX(Show1, str, title, pressOK);
     Push({str, title, true, Callbacks(pressOK), {}});
 }
+
 void SysDialog::Show2(std::string str, std::string title, Slot<> pressOK, Slot<> pressCancel) {
     HOTFIX(Show2, str, title, pressOK, pressCancel);
     Push({str, title, false, Callbacks(pressOK), Callbacks(pressCancel)});
 }
+
 // A box that is opened again moves to the top. Its answer goes to everyone who has opened it.
 void SysDialog::Push(MsgBox box) {
     HOTFIX(Push, box);
@@ -79,6 +89,7 @@ void SysDialog::Push(MsgBox box) {
     m_msgBoxes.push_back(std::move(box));
     Show();
 }
+
 void SysDialog::Show() {
     HOTFIX(Show);
     const MsgBox& box = m_msgBoxes.back();
@@ -91,10 +102,12 @@ void SysDialog::Show() {
     m_CancelBtn->SetActive(!box.singleButton);
     SetActive(true);
 }
+
 void SysDialog::Update() {
     HOTFIX(Update);
     if (!m_msgBoxes.empty() && m_msgBoxes.back().IsOrphaned()) ShowNext();
 }
+
 void SysDialog::ShowNext() {
     HOTFIX(ShowNext);
     std::erase_if(m_msgBoxes, [](const MsgBox& other) { return other.IsOrphaned(); });
@@ -107,14 +120,17 @@ void SysDialog::ClickCancel() {
     HOTFIX(ClickCancel);
     Close(false);
 }
+
 void SysDialog::ClickOK() {
     HOTFIX(ClickOK);
     Close(true);
 }
+
 void SysDialog::ClickOneOK() {
     HOTFIX(ClickOneOK);
     ClickOK();
 }
+
 void SysDialog::Close(bool confirmed) {
     HOTFIX(Close, confirmed);
     if (m_msgBoxes.empty()) return;

@@ -26,6 +26,7 @@ void Utility::CreateCoroutineContainer() {
     _coroutineContainer = node->Add<_Coroutine>();
     node->KeepAcrossScenes();
 }
+
 Component& Utility::Container() {
     HOTFIX_STATIC(Utility, Container);
     CreateCoroutineContainer();
@@ -36,18 +37,22 @@ std::string Utility::version() {
     HOTFIX_STATIC(Utility, version);
     return App::version;
 }
+
 std::string Utility::GetPlatformType() {
     HOTFIX_STATIC(Utility, GetPlatformType);
     return "Android";
 }
+
 std::int64_t Utility::TimeStamp() {
     HOTFIX_STATIC(Utility, TimeStamp);
     return DateTimeToUnixTime(static_cast<double>(Clock::Utc()) / 1000);
 }
+
 std::int64_t Utility::DateTimeToUnixTime(double utcSeconds) {
     HOTFIX_STATIC(Utility, DateTimeToUnixTime, utcSeconds);
     return std::llrint(utcSeconds);
 }
+
 std::int64_t Utility::DateTimeFromUnixTime(std::int64_t unixTime) {
     HOTFIX_STATIC(Utility, DateTimeFromUnixTime, unixTime);
     std::time_t seconds = unixTime;
@@ -60,10 +65,12 @@ std::string Utility::GetMD5String(const std::string& source) {
     HOTFIX_STATIC(Utility, GetMD5String, source);
     return Md5(source);
 }
+
 void Utility::XorDecryptBytesByKey(std::span<char> bytes, const std::string& key) {
     HOTFIX_STATIC(Utility, XorDecryptBytesByKey, bytes, key);
     Xor(bytes, key);
 }
+
 void Utility::XorDecryptBytes(std::span<char> bytes) {
     HOTFIX_STATIC(Utility, XorDecryptBytes, bytes);
     XorDecryptBytesByKey(bytes, TableKey());
@@ -79,6 +86,7 @@ void Utility::MirrorParticleSystem(const std::vector<Ref<Particles>>& list, bool
         else particles->scaling = Particles::Hierarchy;  // mirrors the particles together with their parent
     }
 }
+
 Vec3 Utility::ScenePosToUIRectPos(const Ref<Camera>& sceneCamera, const Ref<Camera>& uiCamera, const Ref<Layout>& rect,
                                   Vec3 worldPos) {
     HOTFIX_STATIC(Utility, ScenePosToUIRectPos, sceneCamera, uiCamera, rect, worldPos);

@@ -9,6 +9,7 @@
 DESCRIBED_HERE(GameData)
 
 GameData::GameData() { HOTFIX_CTOR(); }
+
 void GameData::init() {
     HOTFIX(init);
     m_sendpaytime = Clock::Now() - 2 * payinterval / 1000;  // makes tick send the stored receipts at once
@@ -24,6 +25,7 @@ static T ReadBuiltIn(const std::string& name) {
     Ref<TextAsset> file = BuiltIn::Load<TextAsset>(name);
     return file ? Json::To<T>(file->text) : T();
 }
+
 Routine GameData::loadconfig(bool force) {
     HOTFIX_ROUTINE(loadconfig, force);
     if (m_gconfig && !force) co_return;
@@ -33,6 +35,7 @@ Routine GameData::loadconfig(bool force) {
     RoutineRef load = TableSource::current->Load("Table/GameConfig", [read](const std::string& text) { read.Call(text); });
     co_await load;
 }
+
 void GameData::readconfig(const std::string& text) {
     HOTFIX(readconfig, text);
     m_gconfig = Json::To<gameconfig>(text);

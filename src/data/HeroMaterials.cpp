@@ -11,6 +11,7 @@ bool IsSuitableMaterial(const HeroFormulaData::NeedItemData& slot, const S_Role&
     auto kind = TableWrapper<HeroData>::Instance->GetData(hero.m_tabId);
     return kind && kind->Group == slot.Group && kind->Star == slot.Star;
 }
+
 std::vector<Ptr<const HeroData>> ComposableHeroes() {
     std::vector<Ptr<const HeroData>> heroes;
     for (const HeroFormulaData& formula : TableWrapper<HeroFormulaData>::Instance->GetDictionary()) {
@@ -20,6 +21,7 @@ std::vector<Ptr<const HeroData>> ComposableHeroes() {
     std::ranges::sort(heroes, std::greater(), [](const auto& hero) { return std::pair(hero->Star, hero->ID); });
     return heroes;
 }
+
 bool CanCompose(int heroTabId) {
     auto formula = TableWrapper<HeroFormulaData>::Instance->GetData(heroTabId);
     std::set<std::int64_t> used;

@@ -11,6 +11,7 @@ static auto ItemKey(const S_Item& item) {  // for chips, the class comes first
     const int classOfChip = row.Type == static_cast<int>(BagItemType::Chip) ? row.ClassID : 0;
     return std::tuple(classOfChip, -row.Quality, -row.StarNum, item.m_tableId);
 }
+
 void Utility::SortItems(std::vector<Shared<S_Item>>& _items) {
     HOTFIX_STATIC(Utility, SortItems, _items);
     std::ranges::stable_sort(_items, {}, [](const Shared<S_Item>& item) { return ItemKey(*item); });
@@ -24,6 +25,7 @@ static auto RoleKey(const S_Role& role, enumRoleListSortType by) {
     if (by == enumRoleListSortType::Level) return Key{-level, -star, -grade, -hero.Group, hero.ID, role.m_guid};
     return Key{-star, -power, -grade, -level, -hero.Group, hero.ID, role.m_guid};
 }
+
 void Utility::SortMyRoleList(std::vector<Shared<S_Role>>& _roleList, enumRoleListSortType _sortType) {
     HOTFIX_STATIC(Utility, SortMyRoleList, _roleList, _sortType);
     if (_sortType < enumRoleListSortType::Default || _sortType > enumRoleListSortType::Level) return;
@@ -42,19 +44,23 @@ int Utility::GetRoleMaxLevelWithGradeLevel(int _gradeLv, int _starMax) {
     if (_gradeLv == Data::RoleGradeMax && _starMax >= 6 && _starMax <= 10) return stars[_starMax - 6];
     return Data::RoleMaxLevel;
 }
+
 int Utility::GetHeroChipByStar(int _star) {
     HOTFIX_STATIC(Utility, GetHeroChipByStar, _star);
     return 2000 + std::min(_star, 5);
 }
+
 static int FindSkill(int star, std::initializer_list<std::pair<int, int>> skills) {
     for (const auto& [level, skill] : skills)
         if (level == star) return skill;
     return -1;
 }
+
 int Utility::GetSkillIndex(int _curStarNum) {
     HOTFIX_STATIC(Utility, GetSkillIndex, _curStarNum);
     return FindSkill(_curStarNum, {{6, 1}, {7, 2}, {8, 3}, {9, 0}});
 }
+
 int Utility::GetSkillIndex1(int _curStarNum) {
     HOTFIX_STATIC(Utility, GetSkillIndex1, _curStarNum);
     return FindSkill(_curStarNum, {{6, 1}, {7, 2}, {8, 3}, {10, 0}, {13, 1}, {16, 2}, {19, 3}});

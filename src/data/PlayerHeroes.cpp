@@ -15,6 +15,7 @@ struct Growth {
     float gradeRate;  // bonus per grade, as a fraction
 };
 }  // namespace
+
 static Growth GrowthOf(const HeroData& hero, HeroAttrType type) {
     switch (type) {
         case HeroAttrType::Hp: return {static_cast<float>(hero.BaseHp), hero.HpGrow, GameConfigData::RoleGradeLevelUpRate};
@@ -25,12 +26,14 @@ static Growth GrowthOf(const HeroData& hero, HeroAttrType type) {
         default: return {};
     }
 }
+
 static int GradesBelowLevel(int level) {  // number of grades that a hero must pass to reach this level
     using Data = GameConfigData;
     std::set<int> maxLevels{Data::GradeMaxLevel0, Data::GradeMaxLevel1, Data::GradeMaxLevel2,
                             Data::GradeMaxLevel3, Data::GradeMaxLevel4, Data::GradeMaxLevel5};
     return static_cast<int>(std::ranges::count_if(maxLevels, [&](int maxLevel) { return maxLevel >= 1 && maxLevel < level; }));
 }
+
 static float AttributeAtLevel(const HeroData& hero, HeroAttrType type, int level) {
     constexpr int kMaxLevel =
         10'000;  // far beyond any real level: a wrong number from a server must not block the game for minutes
@@ -38,6 +41,7 @@ static float AttributeAtLevel(const HeroData& hero, HeroAttrType type, int level
     for (int i = 2; i <= std::min(level, kMaxLevel); ++i) value += perLevel;
     return value * (1 + gradeRate * static_cast<float>(GradesBelowLevel(level)));
 }
+
 static int PowerOf(std::map<HeroAttrType, float>& attrs) {
     using enum HeroAttrType;
     float power = attrs[Hp] / 6 + attrs[Attack] + attrs[Armor];
@@ -45,6 +49,7 @@ static int PowerOf(std::map<HeroAttrType, float>& attrs) {
     for (HeroAttrType type : {InjuryFreePer, RealInjuryPer}) power += attrs[type] * 1000 * 2;
     return static_cast<int>(std::floor(power));
 }
+
 Shared<S_Role> PlayerData::CreateRole(int tabId, int roleLevel, int roleGradeLevel, bool isMirror) {
     HOTFIX(CreateRole, tabId, roleLevel, roleGradeLevel, isMirror);
     auto row = TableWrapper<HeroData>::Instance->GetData(tabId);
@@ -77,6 +82,7 @@ static void AddBuff(const BuffData& buff, int type, float& addVal, float& addPer
     if (changes == type) (both || type == 4 || type == 14 ? addVal : addPer) += buff.Value;
     else if (both && changes == type + 18) addPer += buff.Value;
 }
+
 void PlayerData::getSkillBaseAttr(int tabId, int type, float& addVal, float& addPer) {
     addVal = addPer = 0;
     HOTFIX(getSkillBaseAttr, tabId, type, addVal, addPer);
@@ -91,6 +97,7 @@ void PlayerData::getSkillBaseAttr(int tabId, int type, float& addVal, float& add
         }
     }
 }
+
 void PlayerData::GetAllRolesBaseInfoFromTable() {
     HOTFIX(GetAllRolesBaseInfoFromTable);
     m_allroleIdsFromTable.clear();
@@ -105,24 +112,29 @@ void PlayerData::GetAllRolesBaseInfoFromTable() {
 static auto HasGuid(std::int64_t guid) {
     return [guid](const Shared<S_Role>& role) { return role->m_guid == guid; };
 }
+
 static bool HasTableRow(const S_Role& role) {  // lists need the hero's table row for display and sorting
     if (!role.m_heroData) Log::Error("no row in the table for the hero " + std::to_string(role.m_tabId));
     return static_cast<bool>(role.m_heroData);
 }
+
 void PlayerData::InitAllRoles() {
     HOTFIX(InitAllRoles);
     m_Roles.clear();
     m_TableRoles.clear();
 }
+
 void PlayerData::AddRole(Shared<S_Role> role) {
     HOTFIX(AddRole, role);
     if (HasTableRow(*role)) m_Roles.push_back(role);
 }
+
 void PlayerData::DelRole(std::int64_t roleGuid) {
     HOTFIX(DelRole, roleGuid);
     auto found = std::ranges::find_if(m_Roles, HasGuid(roleGuid));
     if (found != m_Roles.end()) m_Roles.erase(found);
 }
+
 void PlayerData::UpdateRole(Shared<S_Role> role) {
     HOTFIX(UpdateRole, role);
     auto found = std::ranges::find_if(m_Roles, HasGuid(role->m_guid));
@@ -130,11 +142,13 @@ void PlayerData::UpdateRole(Shared<S_Role> role) {
     if (HasTableRow(*role)) *found = role;
     else m_Roles.erase(found);
 }
+
 Shared<S_Role> PlayerData::GetRole(std::int64_t guid) const {
     HOTFIX(GetRole, guid);
     auto found = std::ranges::find_if(m_Roles, HasGuid(guid));
     return found == m_Roles.end() ? Shared<S_Role>() : *found;
 }
+
 void PlayerData::SortRoles(enumRoleListSortType sortType) {
     HOTFIX(SortRoles, sortType);
     Utility::SortMyRoleList(m_Roles, sortType);
@@ -142,6 +156,7 @@ void PlayerData::SortRoles(enumRoleListSortType sortType) {
 
 // ---- Lists for the windows
 static bool BelongsToCamp(CampTypeEnum camp, const S_Role& role) { return CampTypeEnum{role.m_heroData->Group} == camp; }
+
 int PlayerData::GetRolosCount(CampTypeEnum campType, enumRoleListSortType sortType, int minLevel, Records<S_Role>& roles) {
     roles.clear();
     HOTFIX(GetRolosCount, campType, sortType, minLevel, roles);
@@ -151,6 +166,7 @@ int PlayerData::GetRolosCount(CampTypeEnum campType, enumRoleListSortType sortTy
     Utility::SortMyRoleList(roles, sortType);
     return static_cast<int>(roles.size());
 }
+
 int PlayerData::GetRolosCount(CampTypeEnum campType, enumRoleListSortType sortType, Records<S_Role>& roles) {
     roles.clear();
     HOTFIX(GetRolosCount, campType, sortType, roles);
@@ -159,6 +175,7 @@ int PlayerData::GetRolosCount(CampTypeEnum campType, enumRoleListSortType sortTy
     roles = m_Roles;
     return static_cast<int>(roles.size());
 }
+
 int PlayerData::GetHerosCount(CampTypeEnum campType, enumRoleListSortType sortType, Records<S_Role>& heros) {
     heros.clear();
     HOTFIX(GetHerosCount, campType, sortType, heros);
@@ -171,10 +188,12 @@ int PlayerData::GetHerosCount(CampTypeEnum campType, enumRoleListSortType sortTy
     });
     return static_cast<int>(heros.size());
 }
+
 void PlayerData::InitAllHistoryRoleTabs() {
     HOTFIX(InitAllHistoryRoleTabs);
     m_HistroyRoleTabIds.clear();
 }
+
 void PlayerData::AddHistroyRoles(int newTabId) {
     HOTFIX(AddHistroyRoles, newTabId);
     m_HistroyRoleTabIds.push_back(newTabId);

@@ -24,6 +24,7 @@ struct TableFile {
     Routine (*load)(std::string file);
 };
 }  // namespace
+
 static const std::vector<TableFile>& AllTables() {
     static const std::vector<TableFile> all = {
         {"Table/Languages", &TableWrapper<LanguageData>::Load},
@@ -96,7 +97,9 @@ static const std::vector<TableFile>& AllTables() {
     };
     return all;
 }
+
 static const std::string kLanguageTable = "Table/Languages";
+
 // These two tables have one file per language.
 static std::string FileOf(const std::string& table) {
     if (table == kLanguageTable) return table + Global::GetLangTableExt();
@@ -127,6 +130,7 @@ static Routine LoadSet(std::vector<TableFile> tables) {
         }
     }
 }
+
 static Routine LoadAll() {
     TableManager::s_bFinish = false;
     co_await LoadSet(AllTables());
@@ -134,6 +138,7 @@ static Routine LoadAll() {
     TableManager::LoadHotPatchTable();
     TableManager::s_bFinish = true;
 }
+
 static Routine DoNothing() { co_return; }
 
 Routine TableManager::FirstLoadTables() {
@@ -145,15 +150,18 @@ Routine TableManager::FirstLoadTables() {
                     {"Table/UIForm", &TableWrapper<UIFormData>::Load},
                     {"Table/ABLoad", &TableWrapper<ABData>::Load}});
 }
+
 Routine TableManager::LoadLangTables() {
     HOTFIX_STATIC(TableManager, LoadLangTables);
     return LoadSet(
         {{kLanguageTable, &TableWrapper<LanguageData>::Load}, {"Table/RandomName", &TableWrapper<RandomNameData>::Load}});
 }
+
 Routine TableManager::LoadTables() {
     HOTFIX_STATIC(TableManager, LoadTables);
     return LoadAll();
 }
+
 void TableManager::LoadHotPatchTable() {
     HOTFIX_STATIC(TableManager, LoadHotPatchTable);
     GameToPatchInvoker::TryInvokeMethod(HotPatchClassDefine::HPClass_TableManager, HotPatchFunctionDefine::HPFunction_LoadTables);

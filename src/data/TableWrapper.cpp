@@ -7,6 +7,7 @@ Routine LoadTableText(std::string file, std::function<void(const std::string&)> 
         bool loaded = false;
         std::exception_ptr error;
     };
+
     auto outcome = std::make_shared<Outcome>();  // the text may arrive after this routine has been stopped
     auto onLoaded = [outcome, install](const std::string& text) {
         outcome->loaded = true;
@@ -30,6 +31,7 @@ static JsonText Parse(const std::string& file, const std::string& text) {
         throw std::runtime_error(file + ": " + error.what());
     }
 }
+
 IdIndex ReadTable(const std::string& file, const std::string& text, const Type& listOfRows, void* rows) {
     JsonText read = Parse(file, text);
     auto list = read.Root().Find("tvq");

@@ -13,6 +13,7 @@ void TimerManager::SetTimer(std::int64_t id, std::int64_t current, TimerCallback
     timer.endPending = true;
     doCb(timer);
 }
+
 void TimerManager::SetTimer(std::int64_t id, TimerCallback cb) {
     HOTFIX(SetTimer, id, cb);
     auto found = allUITimer.find(id);
@@ -21,20 +22,24 @@ void TimerManager::SetTimer(std::int64_t id, TimerCallback cb) {
     found->second.cb = cb;
     doCb(found->second);
 }
+
 void TimerManager::Detach(std::int64_t id, const Object& owner) {
     HOTFIX(Detach, id, owner);
     auto found = allUITimer.find(id);
     if (found != allUITimer.end() && found->second.cb.Owner().self == owner.self) found->second.cb.Clear();
 }
+
 std::int64_t TimerManager::GetTime(std::int64_t id) const {
     HOTFIX(GetTime, id);
     auto found = allUITimer.find(id);
     return found == allUITimer.end() ? 0 : found->second.curTime;
 }
+
 void TimerManager::NotifyAll() {
     HOTFIX(NotifyAll);
     for (auto& [id, timer] : allUITimer) doCb(timer);
 }
+
 void TimerManager::doCb(Timer& timer) {
     HOTFIX_STATIC(TimerManager, doCb, timer);
     if (battle) return;
@@ -52,6 +57,7 @@ void TimerManager::SetEventTimer(std::int64_t id, float duration, Slot<> cb) {
     timer.cb = cb;
     doCb(timer);
 }
+
 void TimerManager::doCb(TimerEvent& timer) {
     HOTFIX_STATIC(TimerManager, doCb, timer);
     timer.curTime = timer.duration;
@@ -64,6 +70,7 @@ void TimerManager::tick() {
     StepTimers();
     StepEventTimers();
 }
+
 void TimerManager::StepTimers() {
     HOTFIX(StepTimers);
     if (allUITimer.empty()) return;
@@ -75,6 +82,7 @@ void TimerManager::StepTimers() {
     }
     m_ReduceTime = 1;  // drops any excess time, so that two updates are never less than a second apart
 }
+
 void TimerManager::StepEventTimers() {
     HOTFIX(StepEventTimers);
     for (auto& [id, timer] : allEventTimer) {

@@ -13,10 +13,12 @@ bool BloomAndVegnet::CheckResources() {
     HOTFIX(CheckResources);
     return CheckShader(fastBloomShader);
 }
+
 void BloomAndVegnet::SetParameter(float spread) {
     HOTFIX(SetParameter, spread);
     m_material->Set("_Parameter", Vec4(spread, 0, threshold, intensity));
 }
+
 void BloomAndVegnet::Render(Ref<RenderTexture> source, Ref<RenderTexture> target) {
     HOTFIX(Render, source, target);
     const bool low = resolution == Resolution::Low;
@@ -37,6 +39,7 @@ void BloomAndVegnet::Render(Ref<RenderTexture> source, Ref<RenderTexture> target
     Draw::Copy(source, target, m_material, Compose);
     RenderTexture::Release(bloom);
 }
+
 Ref<RenderTexture> BloomAndVegnet::Blur(Ref<RenderTexture> image, int pass) {
     HOTFIX(Blur, image, pass);
     Ref<RenderTexture> blurred = RenderTexture::Temp(image->width, image->height, 0, image->format);

@@ -11,15 +11,18 @@ Ref<Camera3DMove> Camera3DMove::GetInstance() {
     HOTFIX_STATIC(Camera3DMove, GetInstance);
     return _instance;
 }
+
 void Camera3DMove::Awake() {
     HOTFIX(Awake);
     _instance = this;
     useTouch = true;
 }
+
 void Camera3DMove::Start() {  // in Awake the scene's cameras may still be missing
     HOTFIX(Start);
     FitLimits();
 }
+
 // Narrows the limits on wide screens, as these show more on both sides.
 void Camera3DMove::FitLimits() {
     HOTFIX(FitLimits);
@@ -30,6 +33,7 @@ void Camera3DMove::FitLimits() {
     minpos += wider;
     maxpos -= wider;
 }
+
 void Camera3DMove::Update() {
     HOTFIX(Update);
     Ref<UIManager> windows = UIManager::GetInstance();

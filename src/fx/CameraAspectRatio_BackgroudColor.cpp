@@ -10,11 +10,13 @@ void CameraAspectRatio_BackgroudColor::Awake() {
     if (std::exchange(Executed, true) || DisableOnMobilePlatforms) return;
     if (Ref<Camera> camera = node().Get<Camera>()) baseRect = camera->area;
 }
+
 void CameraAspectRatio_BackgroudColor::Start() {
     HOTFIX(Start);
     resolutionChecker = ResolutionChecker::Active;
     if (!DisableOnMobilePlatforms) UpdateAspectRatio(resolutionChecker);
 }
+
 void CameraAspectRatio_BackgroudColor::UpdateAspectRatio(Ref<ResolutionChecker> rc) {
     HOTFIX(UpdateAspectRatio, rc);
     Ref<Camera> camera = node().Get<Camera>();

@@ -19,6 +19,7 @@ float CameraGyro::GetClampValue(float fInitValue, float fCurValue, float fCurOff
     const float value = std::min(fCurValue + fCurOffsetValue, fInitValue + std::abs(fMaxOffsetValue));
     return std::max(value, fInitValue - std::abs(fMinOffsetValue));
 }
+
 void CameraGyro::Start() {
     HOTFIX(Start);
     Input::gyro.enabled = true;
@@ -30,12 +31,14 @@ void CameraGyro::Start() {
     m_InitDir = m_CurFinalDir = Direction(way);
     m_fDistanceToTarget = glm::length(way);
 }
+
 void CameraGyro::LateUpdate() {
     HOTFIX(LateUpdate);
     m_CurGyroInputOffset = ReadInput() * m_GyroFactor;
     if (std::abs(m_CurGyroInputOffset.x) > m_ValidRangeOffset) Tilt();
     if (m_LookTargetTransform && m_fDistanceToTarget > 0) Approach();
 }
+
 Vec3 CameraGyro::ReadInput() const {
     HOTFIX(ReadInput);
     switch (m_GyroInputType) {
@@ -44,6 +47,7 @@ Vec3 CameraGyro::ReadInput() const {
         default: return m_EditorDebugInputOffset;
     }
 }
+
 void CameraGyro::Tilt() {
     HOTFIX(Tilt);
     m_CurFinalEuler.x =
@@ -51,6 +55,7 @@ void CameraGyro::Tilt() {
     m_CurFinalDir = FromAngles({m_CurFinalEuler.x - m_InitEuler.x, 0, 0}) * m_InitDir;
     if (m_LookTargetTransform) m_CurTargetPos = m_LookTargetTransform->Pos() + Direction(m_CurFinalDir) * m_fDistanceToTarget;
 }
+
 void CameraGyro::Approach() {  // moves halfway to the new position in each frame
     HOTFIX(Approach);
     node().SetLocalPos(ArcMidpoint(node().Pos(), m_CurTargetPos));

@@ -18,6 +18,7 @@ DFWater::WaterMode DFWater::FindHardwareWaterSupport() const {
     return RenderTexture::supported && material && material->Tag("WATERMODE") == "Reflective" ? WaterMode::Reflective
                                                                                               : WaterMode::Simple;
 }
+
 DFWater::WaterMode DFWater::GetWaterMode() const {
     HOTFIX(GetWaterMode);
     return std::min(m_WaterMode, m_HardwareWaterSupport);
@@ -27,12 +28,17 @@ DFWater::WaterMode DFWater::GetWaterMode() const {
 void DFWater::OnNotice(Notice notice, const Args& args) {
     HOTFIX(OnNotice, notice, args);
     if (notice != Notice::WillRenderObject || s_InsideWater || !Enabled() || !MaterialOf(node()) || !Camera::Current()) return;
+
     struct Inside {  // resets these global settings even if rendering fails
+
         Inside() { s_InsideWater = true; }
+
         ~Inside() { s_InsideWater = Draw::invertCulling = false; }
     } inside;
+
     Prepare(Camera::Current());
 }
+
 void DFWater::Prepare(Ref<Camera> camera) {
     HOTFIX(Prepare, camera);
     m_HardwareWaterSupport = FindHardwareWaterSupport();
@@ -44,6 +50,7 @@ void DFWater::Prepare(Ref<Camera> camera) {
     keywords.erase(reflection ? "WATER_SIMPLE" : "WATER_REFLECTIVE");
     keywords.insert(reflection ? "WATER_REFLECTIVE" : "WATER_SIMPLE");
 }
+
 void DFWater::CreateWaterObjects(Ref<Camera> currentCamera, Ref<Camera>& reflectionCamera) {
     reflectionCamera = {};
     HOTFIX(CreateWaterObjects, currentCamera, reflectionCamera);
@@ -62,6 +69,7 @@ void DFWater::CreateWaterObjects(Ref<Camera> currentCamera, Ref<Camera>& reflect
     eye->Add<Skybox>();
     eye->Add<Flare>();
 }
+
 void DFWater::RemoveUnusedCameras() {  // cameras are destroyed with their scenes and windows
     HOTFIX(RemoveUnusedCameras);
     std::erase_if(m_ReflectionCameras, [](const auto& cameras) {
@@ -69,6 +77,7 @@ void DFWater::RemoveUnusedCameras() {  // cameras are destroyed with their scene
         return !cameras.first;
     });
 }
+
 void DFWater::CreateTexture() {
     HOTFIX(CreateTexture);
     constexpr int kDepth = 16;
@@ -77,6 +86,7 @@ void DFWater::CreateTexture() {
     m_ReflectionTexture->name = "__WaterReflection" + std::to_string(node().Id());
     m_OldReflectionTextureSize = m_TextureSize;
 }
+
 void DFWater::UpdateCameraModes(Ref<Camera> src, Ref<Camera> dest) {
     HOTFIX_STATIC(DFWater, UpdateCameraModes, src, dest);
     if (!dest) return;
@@ -108,12 +118,14 @@ void DFWater::RenderReflection(const Camera& from, Camera& reflection) {
     Draw::invertCulling = false;
     MaterialOf(node())->Set("_RefTex", Ref<Texture>(m_ReflectionTexture));
 }
+
 void DFWater::CalculateReflectionMatrix(Mat4& reflectionMat, Vec4 plane) {
     reflectionMat = Mat4(1);
     HOTFIX_STATIC(DFWater, CalculateReflectionMatrix, reflectionMat, plane);
     const Vec3 normal(plane);
     for (int column = 0; column < 4; ++column) reflectionMat[column] -= Vec4(2 * plane[column] * normal, 0);
 }
+
 Vec4 DFWater::CameraSpacePlane(Ref<Camera> cam, Vec3 pos, Vec3 normal, float sideSign) const {
     HOTFIX(CameraSpacePlane, cam, pos, normal, sideSign);
     const Mat4 view = cam->View();

@@ -11,6 +11,7 @@ void DelayDestroy::Start() {
     if (ManualDuration >= 0) node().DestroyAfter(ManualDuration);
     else _pses = node().Below<Particles>();
 }
+
 void DelayDestroy::Update() {
     HOTFIX(Update);
     if (ManualDuration >= 0) return;

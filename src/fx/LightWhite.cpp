@@ -7,18 +7,21 @@ void Vignetting_simple::setState(bool state) {
     HOTFIX(setState, state);
     isneed = state;
 }
+
 void Vignetting_simple::setState(bool state, float maxBlack, float maxDis) {
     HOTFIX(setState, state, maxBlack, maxDis);
     _maxBlack = maxBlack;
     _maxDis = maxDis;
     isneed = state;
 }
+
 void Vignetting_simple::setStateShade() {
     HOTFIX(setStateShade);
     lastMaxDis = _maxDis;
     lastBlack = _maxBlack;
     isShade = true;
 }
+
 void Vignetting_simple::Update() {
     HOTFIX(Update);
     if (!isShade) return;
@@ -27,6 +30,7 @@ void Vignetting_simple::Update() {
     _maxDis = std::clamp(_maxDis + timesection * shadowSpeed, 0.0F, 10.0F);
     _maxBlack = std::clamp(_maxBlack + timesection * maxBlackSpeed, 0.0F, 1.0F);
 }
+
 void Vignetting_simple::EndShade() {
     HOTFIX(EndShade);
     isShade = isneed = false;
@@ -34,10 +38,12 @@ void Vignetting_simple::EndShade() {
     _maxBlack = lastBlack;
     _maxDis = lastMaxDis;
 }
+
 bool Vignetting_simple::CheckResources() {
     HOTFIX(CheckResources);
     return CheckShader(Shader::Find("Hidden/Vignetting_simple"));
 }
+
 void Vignetting_simple::Render(Ref<RenderTexture> source, Ref<RenderTexture> target) {
     HOTFIX(Render, source, target);
     if (!isneed) return Draw::Copy(source, target);
@@ -54,29 +60,35 @@ void LightWhite::setTotalStart(bool flag, float time) {
     exeTime = time;
     setTotalStart(flag);
 }
+
 void LightWhite::setTotalStart(bool flag) {
     HOTFIX(setTotalStart, flag);
     isTotalStart = flag;
     isOne = false;
 }
+
 void LightWhite::setOne() {
     HOTFIX(setOne);
     isOne = isTotalStart = true;
 }
+
 void LightWhite::setVignet(Ref<Vignetting_simple> vignette) {
     HOTFIX(setVignet, vignette);
     vig = vignette;
 }
+
 void LightWhite::setVigEnable(bool isflag) {
     HOTFIX(setVigEnable, isflag);
     if (vig) vig->SetEnabled(isflag);
 }
+
 void LightWhite::Start() {
     HOTFIX(Start);
     aniCur.Add(0.1F, 0.1F);
     aniCur.Add(0.2F, 2);
     aniCur.Add(0.3F, 0.2F);
 }
+
 void LightWhite::Update() {
     HOTFIX(Update);
     if (!isTotalStart) return;
@@ -91,11 +103,13 @@ void LightWhite::Update() {
     if (timesection <= maxTime) _brightness = aniCur.At(timesection) + 1;
     else EndFlash();
 }
+
 void LightWhite::EndFlash() {
     HOTFIX(EndFlash);
     timesection = aniCur.KeyTime(secondIndex);
     if (++curBriNum >= maxBriNum) EndSeries();
 }
+
 void LightWhite::EndSeries() {  // from the second series on, all flashes start at the curve's first key
     HOTFIX(EndSeries);
     isStart = false;
@@ -105,10 +119,12 @@ void LightWhite::EndSeries() {  // from the second series on, all flashes start 
     setVigEnable(true);
     if (std::exchange(isOne, false)) isTotalStart = false;
 }
+
 bool LightWhite::CheckResources() {
     HOTFIX(CheckResources);
     return CheckShader(Shader::Find("Hidden/LightWhite"));
 }
+
 void LightWhite::Render(Ref<RenderTexture> source, Ref<RenderTexture> target) {
     HOTFIX(Render, source, target);
     if (_brightness == 1 || !isTotalStart) return Draw::Copy(source, target);

@@ -19,6 +19,7 @@ void MoviePlay::Start() {
     _VideoUnitsStatus[videoPlayer] = true;
     videoPlayer->Play();
 }
+
 // Starts videos that were not ready before, and those that the device has stopped.
 void MoviePlay::Update() {
     HOTFIX(Update);
@@ -26,11 +27,13 @@ void MoviePlay::Update() {
     for (const auto& [player, shouldPlay] : _VideoUnitsStatus)
         if (shouldPlay && player->Prepared() && !player->Playing()) player->Play();
 }
+
 void MoviePlay::OnNotice(Notice notice, const Args& args) {
     HOTFIX(OnNotice, notice, args);
     const bool resumed = notice == Notice::ApplicationPause && !args.Get<bool>(0).value_or(true);
     if (resumed && videoPlayer && !videoPlayer->Playing()) videoPlayer->Play();
 }
+
 void MoviePlay::Finish() {
     HOTFIX(Finish);
     tex = {};

@@ -9,15 +9,18 @@ void ParticleScale::Start() {
     prevScale = 1;
     if (particleScale != 1) CheckScale();
 }
+
 void ParticleScale::Update() {
     HOTFIX(Update);
     if (autoUpdateScale) CheckScale();
 }
+
 void ParticleScale::CheckScale() {
     HOTFIX(CheckScale);
     const float scale = particleScale * particleRatio;
     if (particleScale > 0 && particleRatio > 0 && scale != prevScale) Apply(scale);
 }
+
 void ParticleScale::Apply(float scale) {
     HOTFIX(Apply, scale);
     if (alsoScaleGameobject) node().SetLocalScale(Vec3(scale));
@@ -37,14 +40,17 @@ void UIBillboardParticleScaler::Awake() {
     HOTFIX(Awake);
     initScale = node().LocalScale();
 }
+
 void UIBillboardParticleScaler::Start() {
     HOTFIX(Start);
     if (autoScaleOnStart) AutoScale();
 }
+
 void UIBillboardParticleScaler::Update() {
     HOTFIX(Update);
     if (std::exchange(reset, false)) AutoScale();
 }
+
 void UIBillboardParticleScaler::AutoScale() {  // the effect lies flat: its z axis is the window's y axis
     HOTFIX(AutoScale);
     Vec2 fitted(1);

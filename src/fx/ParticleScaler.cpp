@@ -12,6 +12,7 @@ void ParticleScaler::ScaleSystem(Ref<Particles> particles, float scale, bool sca
     particles->gravityFactor *= scale;
     particles->startSpeedFactor *= scale;
 }
+
 void ParticleScaler::Scale(Ref<Particles> particles, float scale, bool scalePosition, bool includeChildren) {
     HOTFIX_STATIC(ParticleScaler, Scale, particles, scale, scalePosition, includeChildren);
     if (particles->scaling == Particles::Hierarchy) return;
@@ -30,6 +31,7 @@ void AutoParticleScaler::SetScale() {
         if (m_needMirror && particles->scaling == Particles::Local) particles->node().SetLocalScale({size.x, size.y, -size.z});
     }
 }
+
 void AutoParticleScaler::Update() {
     HOTFIX(Update);
     if (std::exchange(m_changeNow, false)) SetScale();

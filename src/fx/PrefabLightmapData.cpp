@@ -15,6 +15,7 @@ void PrefabLightmapData::Awake() {
     }
     all.insert(all.end(), m_Lightmaps.begin(), m_Lightmaps.end());
 }
+
 void PrefabLightmapData::Update() {
     HOTFIX(Update);
     if (!m_Update) return;

@@ -13,6 +13,7 @@ void SetRenderQ::Start() {
     mMat->queue = renderQueue;
     renderer->materials.front() = mMat;
 }
+
 void SetRenderQ::OnDestroy() {
     HOTFIX(OnDestroy);
     if (mMat) mMat->Destroy();
@@ -23,6 +24,7 @@ void XM_RotateEffect::Start() {
     HOTFIX(Start);
     if (Ref<Renderer> renderer = node().Get<Renderer>()) m_Materials = renderer->OwnMaterials();
 }
+
 void XM_RotateEffect::Update() {
     HOTFIX(Update);
     const auto axis = static_cast<int>(m_RotateAxis);
@@ -31,6 +33,7 @@ void XM_RotateEffect::Update() {
     around[axis] = 1;
     node().Turn(around, m_Speed * Clock::delta);
 }
+
 void XM_RotateEffect::OnNotice(Notice notice, const Args& args) {
     HOTFIX(OnNotice, notice, args);
     if (notice != Notice::WillRenderObject) return;
@@ -44,6 +47,7 @@ static void SetMaterial(const Ref<Renderer>& renderer, const Ref<Material>& mate
     if (renderer->materials.empty()) renderer->materials.emplace_back();
     renderer->materials.front() = material;
 }
+
 void ShieldMats::SetGray(bool isGray) {
     HOTFIX(SetGray, isGray);
     SetMaterial(shield, isGray ? grayShield : normalShield);
@@ -55,6 +59,7 @@ void TT::Start() {
     HOTFIX(Start);
     for (Node* child : node().Children()) m_children.push_back({child, child->Pos(), child->Rot(), child->LocalScale()});
 }
+
 void TT::Update() {
     HOTFIX(Update);
     for (const ChildTransform& saved : m_children) {

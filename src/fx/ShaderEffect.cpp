@@ -13,11 +13,13 @@ bool ShaderEffect::CheckShader(Ref<Shader> shader) {
     m_material = Material::Make(shader);
     return true;
 }
+
 void ShaderEffect::Apply(Ref<RenderTexture> source, Ref<RenderTexture> target) {
     HOTFIX(Apply, source, target);
     if (CheckResources()) Render(source, target);
     else Draw::Copy(source, target);
 }
+
 void ShaderEffect::OnDisable() {
     HOTFIX(OnDisable);
     if (m_material) m_material->Destroy();

@@ -7,14 +7,17 @@ void SingleFrameEffect::Apply(Ref<RenderTexture> source, Ref<RenderTexture> targ
     Draw::Copy(source, target, mat);
     SetEnabled(false);
 }
+
 void SingleFrameEffect::OnDestroy() {
     HOTFIX(OnDestroy);
     if (mat) mat->Destroy();
 }
+
 void MyClip::Awake() {
     HOTFIX(Awake);
     mat = Material::Make(clip);
 }
+
 void NoAlpha::Awake() {
     HOTFIX(Awake);
     mat = Material::Make(sha);

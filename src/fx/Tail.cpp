@@ -19,6 +19,7 @@ void Tail::Start() {
     SecondPoints.resize(points.size());
     CreateRibbon();
 }
+
 void Tail::CreateRibbon() {  // not below the effect's node, so that the ribbon does not move with it
     HOTFIX(CreateRibbon);
     trail = Node::Make("Trail");
@@ -32,6 +33,7 @@ void Tail::CreateRibbon() {  // not below the effect's node, so that the ribbon 
     renderer->SetEnabled(false);
     trail->DestroyAfter(LastTime + lifetime - 0.2F);
 }
+
 void Tail::Reset() {
     HOTFIX(Reset);
     savedCnt = 0;
@@ -59,6 +61,7 @@ void Tail::LateUpdate() {
     pointCnt = (savedCnt - 1) * segmentsPerPoint + 1;
     Show();
 }
+
 void Tail::UpdateEmission() {
     HOTFIX(UpdateEmission);
     if (_startEndTimeCount >= StartEndTime.size() || _lastTimer <= nextStateChangeTime) return;
@@ -67,6 +70,7 @@ void Tail::UpdateEmission() {
     if (++_startEndTimeCount < StartEndTime.size()) nextStateChangeTime += StartEndTime[_startEndTimeCount];
     if (Emit) Reset();
 }
+
 void Tail::Fade() {
     HOTFIX(Fade);
     if (!trailMaterial) return;
@@ -84,10 +88,12 @@ void Tail::AddPoint(Vec3 point) {
     saved[i] = point;
     savedUp[i] = node().Forward();
 }
+
 Vec3 Tail::InnerEdge(int i) const {  // one unit behind the effect
     HOTFIX(InnerEdge, i);
     return saved[static_cast<std::size_t>(i)] - savedUp[static_cast<std::size_t>(i)];
 }
+
 // Fits a smooth curve from the recorded point i - 1 to i. At both ends of the ribbon, its direction depends on this segment
 // alone.
 void Tail::FitSegment(int i) {
@@ -116,6 +122,7 @@ void Tail::Show() {
     trail->Get<Renderer>()->SetEnabled(displayCnt >= 2);
     if (displayCnt >= 2) BuildMesh();
 }
+
 // Interpolates between keys that are spread evenly along the ribbon, starting at the effect. `end` is 1 at the effect and 0 at
 // the ribbon's end.
 template <class T>
@@ -124,6 +131,7 @@ static T InterpolateKeys(const std::vector<T>& keys, float end) {
     const auto key = static_cast<std::size_t>(at);
     return key + 1 < keys.size() ? glm::mix(keys[key], keys[key + 1], at - static_cast<float>(key)) : keys.back();
 }
+
 void Tail::BuildMesh() {
     HOTFIX(BuildMesh);
     std::vector<Vec4> shades;
@@ -158,10 +166,12 @@ static void Print(std::string text, const std::vector<Vec3>& points, int count) 
     }
     Log::Info(text);
 }
+
 void Tail::printPoints() {
     HOTFIX(printPoints);
     if (savedCnt > 0) Print("Saved Points at time ", saved, savedCnt);
 }
+
 void Tail::printAllPoints() {
     HOTFIX(printAllPoints);
     if (pointCnt > 0) Print("Points at time ", points, pointCnt);

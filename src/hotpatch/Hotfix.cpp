@@ -8,6 +8,7 @@ RefObjects::RefObjects(const PatchSlot& slot, This me) {
     if (me.object) Add(Value::Refer(slot.self, RefBase{me.object->self}));
     else if (me.plain) Add(Value::Refer(slot.self, me.plain));
 }
+
 void RefObjects::Add(Value value) {
     if (value.IsBorrowed()) {
         if (!m_over) m_over = std::make_shared<bool>(false);
@@ -15,6 +16,7 @@ void RefObjects::Add(Value value) {
     }
     objs[m_count++] = std::move(value);
 }
+
 RefObjects::~RefObjects() {
     if (m_over) *m_over = true;
     if (!objs.empty()) RefObjectArrayPools::Delete(std::move(objs));

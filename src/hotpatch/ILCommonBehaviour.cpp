@@ -9,34 +9,42 @@ void ILCommonBehaviour::Awake() {
     m_HPILBaseItemRefType = RefType(m_HotPatchClassName);
     m_HPILBaseItemRefType.TryInvokeMethod(HotPatchFunctionDefine::HPFunction_OnAwake, {Ref<ILCommonBehaviour>(this)});
 }
+
 void ILCommonBehaviour::OnEnable() {
     HOTFIX(OnEnable);
     Do(OnEnableAction);
 }
+
 void ILCommonBehaviour::Start() {
     HOTFIX(Start);
     Do(StartAction);
 }
+
 void ILCommonBehaviour::FixedUpdate() {
     HOTFIX(FixedUpdate);
     Do(FixedUpdateAction);
 }
+
 void ILCommonBehaviour::Update() {
     HOTFIX(Update);
     Do(UpdateAction);
 }
+
 void ILCommonBehaviour::LateUpdate() {
     HOTFIX(LateUpdate);
     Do(LateUpdateAction);
 }
+
 void ILCommonBehaviour::OnDisable() {
     HOTFIX(OnDisable);
     Do(OnDisableAction);
 }
+
 void ILCommonBehaviour::OnDestroy() {
     HOTFIX(OnDestroy);
     Do(OnDestroyAction);
 }
+
 void ILCommonBehaviour::OnNotice(Notice notice, const Args& arguments) {
     HOTFIX(OnNotice, notice, arguments);
     switch (notice) {
@@ -46,6 +54,7 @@ void ILCommonBehaviour::OnNotice(Notice notice, const Args& arguments) {
 #undef X
     }
 }
+
 void ILCommonBehaviour::Do(const ScriptFunction& action, const Args& arguments) {
     HOTFIX(Do, action, arguments);
     if (!action) return;  // not set, or its patch has been released

@@ -17,6 +17,7 @@ static bool Step(const char* name, FunctionRef<void()> step) {
 }
 
 ILHotPatchManager::ILHotPatchManager(HotPatchSettings settings) : m_settings(std::move(settings)) { HOTFIX_CTOR(); }
+
 void ILHotPatchManager::OnEnd() {
     HOTFIX(OnEnd);
     Release();
@@ -61,23 +62,28 @@ void ILHotPatchManager::LoadPatchDomain(const std::string& file, const std::opti
     domain->Load(text, "HotPatchDll");
     RequirePatch();
 }
+
 void ILHotPatchManager::RequirePatch() const {
     HOTFIX(RequirePatch);
     if (!m_PatchDomain) throw std::runtime_error("the patch has released itself");
 }
+
 void ILHotPatchManager::InitPatchBinding() {
     HOTFIX(InitPatchBinding);
     PatchBindingRegister::RegisterBindings(*m_PatchDomain);
 }
+
 void ILHotPatchManager::InitPatchRegister() {
     HOTFIX(InitPatchRegister);
     PatchAdapterRegister::RegisterAdapters(*m_PatchDomain);
     PatchDelegateRegister::Register(*m_PatchDomain);
 }
+
 void ILHotPatchManager::InitPatchHotFixer() {
     HOTFIX(InitPatchHotFixer);
     PatchHotFixer::Init(m_PatchDomain);
 }
+
 void ILHotPatchManager::InitPatchInvoker() {
     HOTFIX(InitPatchInvoker);
     GameToPatchInvoker::Init();
@@ -89,14 +95,17 @@ bool ILHotPatchManager::IsInited() const {
     HOTFIX(IsInited);
     return m_IsInited;
 }
+
 const std::shared_ptr<ScriptDomain>& ILHotPatchManager::PatchDomain() const {
     HOTFIX(PatchDomain);
     return m_PatchDomain;
 }
+
 void ILHotPatchManager::Update(unsigned uDeltaTime) {
     HOTFIX(Update, uDeltaTime);
     if (m_IsInited) GameToPatchInvoker::Update(uDeltaTime);
 }
+
 void ILHotPatchManager::Release() {
     HOTFIX(Release);
     auto domain = std::exchange(m_PatchDomain, nullptr);  // first, as the patch may call Release again when it is notified

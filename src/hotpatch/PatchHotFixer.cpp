@@ -26,6 +26,7 @@ TypeInfo* PatchHotFixer::GetTypeByName(std::string fullName) {
     std::replace(fullName.begin(), fullName.end(), '/', '+');
     return RefHelp::GetTypeByFullName(fullName);
 }
+
 static TypeInfo* ToClass(const Value& argument) {  // the argument is a class or its name
     const auto name = argument.Get<std::string>();
     if (!name) return argument ? argument.As<TypeInfo*>() : nullptr;
@@ -40,12 +41,14 @@ struct Target {
     std::string slot;
 };
 }  // namespace
+
 static const AttributeInfo* FindAttribute(const std::vector<AttributeInfo>& attributes, const std::string& name,
                                           std::size_t arguments) {
     for (const AttributeInfo& attribute : attributes)
         if (attribute.name == name && attribute.arguments.size() >= arguments) return &attribute;
     return nullptr;
 }
+
 static Target ReadTarget(const Args& arguments, TypeInfo* ofClass) {
     Target target{ofClass, ""};
     auto text = arguments.Get<std::string>(0);
@@ -65,12 +68,14 @@ static void SetInvoker(const TypeInfo& patch, const MethodInfo& method, Patchabl
         own.Set({}, InvokerOf(original));
     }
 }
+
 // Logs the slots of an overloaded method. They are numbered: __Hotfix_Sum_0 has the fewest parameters.
 static void LogOverloads(const Target& target) {
     for (const NamedSlot& one : ListSlots())
         if (one.owner == target.type->name && one.name.starts_with(target.slot + "_"))
             Log::Info("there is " + one.name + ": " + MethodKey(*one.slot) + ")");
 }
+
 static void Replace(const TypeInfo& patch, TypeInfo* ofClass, const MethodInfo& method, const Args& arguments) {
     std::string which = patch.name + " method:" + method.name;
     if (!method.isStatic) return Log::Error("Type:" + which + " is not static fun!");
@@ -92,6 +97,7 @@ void PatchHotFixer::SetDomain(const std::shared_ptr<ScriptDomain>& domain) {
     HOTFIX_STATIC(PatchHotFixer, SetDomain, domain);
     g_patchDomain = domain;
 }
+
 void PatchHotFixer::Init(const std::shared_ptr<ScriptDomain>& domain) {
     HOTFIX_STATIC(PatchHotFixer, Init, domain);
     SetDomain(domain);
@@ -107,6 +113,7 @@ void PatchHotFixer::Init(const std::shared_ptr<ScriptDomain>& domain) {
                 Replace(*type, ofClass, method, attribute->arguments);
     }
 }
+
 void PatchHotFixer::Release() {
     HOTFIX_STATIC(PatchHotFixer, Release);
     RefHelp::ReleaseAll();
@@ -114,6 +121,7 @@ void PatchHotFixer::Release() {
     for (PatchableMethod* original : std::exchange(g_replacedByDeclaration, {})) original->Restore();
     g_replacedByCall.clear();
 }
+
 void PatchHotFixer::RestoreMethods() {
     HOTFIX_STATIC(PatchHotFixer, RestoreMethods);
     for (PatchableMethod* original : std::exchange(g_replacedByCall, {})) original->Restore();
@@ -123,6 +131,7 @@ bool PatchHotFixer::ReplaceFunc(const TypeInfo& type, const std::string& functio
     HOTFIX_STATIC(PatchHotFixer, ReplaceFunc, type, functionName, info);
     return ReplaceField(type, kPrefix + functionName, info);
 }
+
 bool PatchHotFixer::ReplaceField(const TypeInfo& type, const std::string& fieldName, const MethodInfo* info) {
     HOTFIX_STATIC(PatchHotFixer, ReplaceField, type, fieldName, info);
     PatchableMethod* original = PatchableMethod::Find(type.name, fieldName);
@@ -134,6 +143,7 @@ bool PatchHotFixer::ReplaceField(const TypeInfo& type, const std::string& fieldN
     else original->Restore(), Log::Info("ReplaceFunction " + which + " Cannel!");
     return true;
 }
+
 void PatchHotFixer::FindAttribute(const std::string& attribute, const std::function<void(TypeInfo&)>& on) {
     HOTFIX_STATIC(PatchHotFixer, FindAttribute, attribute, on);
     auto keep = g_patchDomain.lock();  // `on` may release the patch

@@ -15,10 +15,12 @@ void GameToPatchInvoker::Init() {
     RefType manager = *TryGetRefType(HotPatchClassDefine::HPClass_GameManager);  // a copy, as the call may release the patch
     manager.Call(HotPatchFunctionDefine::HPFunction_Init);
 }
+
 void GameToPatchInvoker::Update(unsigned uDeltaTime) {
     HOTFIX_STATIC(GameToPatchInvoker, Update, uDeltaTime);
     TryInvokeMethod(HotPatchClassDefine::HPClass_GameManager, HotPatchFunctionDefine::HPFunction_Update, {uDeltaTime});
 }
+
 void GameToPatchInvoker::Release() {
     HOTFIX_STATIC(GameToPatchInvoker, Release);
     if (!g_types) return;
@@ -26,6 +28,7 @@ void GameToPatchInvoker::Release() {
         TryInvokeMethod(HotPatchClassDefine::HPClass_GameManager, HotPatchFunctionDefine::HPFunction_Release);
     g_types->clear();
 }
+
 RefType* GameToPatchInvoker::TryGetRefType(const std::string& strRefType) {
     HOTFIX_STATIC(GameToPatchInvoker, TryGetRefType, strRefType);
     if (!g_types) return nullptr;
@@ -33,6 +36,7 @@ RefType* GameToPatchInvoker::TryGetRefType(const std::string& strRefType) {
     if (found == g_types->end()) found = g_types->emplace(strRefType, RefType(strRefType)).first;
     return &found->second;
 }
+
 static Value Call(const char* call, const std::string& strRefType, const std::string& strMethod, const RestArgs& arguments) {
     Value result;
     Guarded([&] {
@@ -44,10 +48,12 @@ static Value Call(const char* call, const std::string& strRefType, const std::st
     });
     return result;
 }
+
 void GameToPatchInvoker::TryInvokeMethod(const std::string& strRefType, const std::string& strMethod, const RestArgs& arguments) {
     HOTFIX_STATIC(GameToPatchInvoker, TryInvokeMethod, strRefType, strMethod, arguments);
     Call("Invoke", strRefType, strMethod, arguments);
 }
+
 Value GameToPatchInvoker::TryInvokeMethodReturn(const std::string& strRefType, const std::string& strMethod,
                                                 const RestArgs& arguments) {
     HOTFIX_STATIC(GameToPatchInvoker, TryInvokeMethodReturn, strRefType, strMethod, arguments);
@@ -56,10 +62,12 @@ Value GameToPatchInvoker::TryInvokeMethodReturn(const std::string& strRefType, c
 
 // ---- Calls from the patch to the methods that it has replaced
 PatchToGameInvoker::PatchToGameInvoker(PatchableMethod* itsMethod) : method(itsMethod) { HOTFIX_CTOR(itsMethod); }
+
 PatchToGameInvoker::PatchToGameInvoker(const TypeInfo& type, const std::string& name, const TypeInfo& patch)
     : PatchToGameInvoker(type, HotPatchReplaceDefine::HPReplaceFunctionPrefix + name, name, patch, name) {
     HOTFIX_CTOR(type, name, patch);
 }
+
 PatchToGameInvoker::PatchToGameInvoker(const TypeInfo& type, const std::string& slotName, const std::string& name,
                                        const TypeInfo& patch, const std::string& patchName) {
     const MethodInfo* replacement = RefHelp::GetMethod(&patch, patchName);
@@ -70,26 +78,31 @@ PatchToGameInvoker::PatchToGameInvoker(const TypeInfo& type, const std::string& 
     }
     HOTFIX_CTOR(type, slotName, name, patch, patchName);
 }
+
 Value PatchToGameInvoker::Invoke(const Value& object, const RestArgs& arguments) {
     HOTFIX(Invoke, object, arguments);
     return InvokeWithArr(object, arguments);
 }
+
 Value PatchToGameInvoker::InvokeWithArr(const Value& object, const Args& parameters) {
     HOTFIX(InvokeWithArr, object, parameters);
     Value result;
     if (Usable()) Guarded([&] { result = method->InvokeOriginal(object, parameters); });
     return result;
 }
+
 Value PatchToGameInvoker::Run(const ScriptFunction& action) {
     HOTFIX(Run, action);
     Value result;
     if (Usable()) Guarded([&] { result = method->RunWithOriginal([&] { return action.Call(); }); });
     return result;
 }
+
 void PatchToGameInvoker::Release() {
     HOTFIX(Release);
     if (method) method->Restore();
 }
+
 bool PatchToGameInvoker::Usable() {
     HOTFIX(Usable);
     if (!method && !std::exchange(m_errorLogged, true)) Log::Error("a patch's invoker has no method of the client to call");

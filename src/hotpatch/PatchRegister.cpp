@@ -15,6 +15,7 @@ static Ref<Node> g_node;  // the node to which the patch is adding a component
 static ScriptTable g_instance;  // the patch's object for this component
 
 BehaviourAdapter::Adaptor::Adaptor() : instance(std::exchange(g_instance, {})) { HOTFIX_CTOR(); }
+
 void BehaviourAdapter::Adaptor::Forward(const std::string& method) {
     HOTFIX(Forward, method);
     if (!instance) return;
@@ -23,55 +24,69 @@ void BehaviourAdapter::Adaptor::Forward(const std::string& method) {
         found->second = instance.Get("class").As<ScriptTable>().Get(method).Get<ScriptFunction>().value_or(ScriptFunction());
     if (found->second) found->second.Call({Value::Own(instance)});
 }
+
 void BehaviourAdapter::Adaptor::Awake() {
     HOTFIX(Awake);
     // On an active node, Awake runs before `class.new` can set this.
     if (instance) instance.Set("native", Ref<Adaptor>(this));
     Forward("Awake");
 }
+
 void BehaviourAdapter::Adaptor::OnEnable() {
     HOTFIX(OnEnable);
     Forward("OnEnable");
 }
+
 void BehaviourAdapter::Adaptor::Start() {
     HOTFIX(Start);
     Forward("Start");
 }
+
 void BehaviourAdapter::Adaptor::Update() {
     HOTFIX(Update);
     Forward("Update");
 }
+
 void BehaviourAdapter::Adaptor::LateUpdate() {
     HOTFIX(LateUpdate);
     Forward("LateUpdate");
 }
+
 void BehaviourAdapter::Adaptor::OnDisable() {
     HOTFIX(OnDisable);
     Forward("OnDisable");
 }
+
 void BehaviourAdapter::Adaptor::OnDestroy() {
     HOTFIX(OnDestroy);
     Forward("OnDestroy");
 }
+
 void BehaviourAdapter::Adaptor::OnNotice(Notice notice, const Args& arguments) {
     HOTFIX(OnNotice, notice, arguments);
     if (notice == Notice::WillRenderObject) Forward("OnWillRenderObject");
 }
+
 const ScriptTable& BehaviourAdapter::Adaptor::ILInstance() const {
     HOTFIX(ILInstance);
     return instance;
 }
+
 static Value AddComponent(const Args& arguments) {
     g_node = arguments.at(0).As<Ref<Node>>();
     if (!g_node) throw std::invalid_argument("AddComponent needs a node");
+
     struct ResetNode {  // also if creating the object fails
+
         ~ResetNode() { g_node = {}; }
     } resetNode;
+
     Value made =
         arguments.at(1).As<ScriptTable>().Get("new").As<ScriptFunction>().Call(Args(arguments.begin() + 2, arguments.end()));
     if (g_node) throw std::invalid_argument("a component's class derives from Component");
     return made;
 }
+
 void PatchAdapterRegister::RegisterAdapters(ScriptDomain& domain) {
     HOTFIX_STATIC(PatchAdapterRegister, RegisterAdapters, domain);
     domain.RegisterBaseClass(TypeInfo::Of<Component>(), [](const ScriptTable& instance) {
@@ -89,8 +104,10 @@ void PatchBindingRegister::RegisterBindings(ScriptDomain& domain) {
 
 // ---- Callbacks
 static const PatchDelegateRegister::Signatures* g_signatures = nullptr;
+
 PatchDelegateRegister::Signatures::Signatures(void (*itsAdd)(ScriptDomain&))
     : add(itsAdd), next(std::exchange(g_signatures, this)) {}
+
 void PatchDelegateRegister::Register(ScriptDomain& domain) {
     HOTFIX_STATIC(PatchDelegateRegister, Register, domain);
     domain.RegisterCallback<void()>();

@@ -14,8 +14,10 @@
 
 // ---- Components
 static Ref<Node> NodeOf(Component& component) { return component.node(); }
+
 // Patches pass a coroutine.
 static void StartRoutine(Component& component, Routine routine) { component.StartRoutine(std::move(routine)); }
+
 static struct {
     NamedMethod<&Component::SetActive> setActive{"SetActive"};
     NamedMethod<&Component::Enabled> enabled{"Enabled"};
@@ -31,6 +33,7 @@ static Ref<Node> ChildNamed(Node& node, const std::string& path) { return node.C
 static Ref<Node> Search(Node& node, const std::string& path) { return node.Search(path); }
 static void SetParent(Node& node, Ref<Node> parent) { node.SetParent(parent); }
 static Ref<Component> Get(Node& node, const TypeInfo& type) { return type.native ? node.Get(*type.native) : Ref<Component>(); }
+
 static struct {
     NamedMethod<&Name> name{"Name"};
     NamedMethod<&Node::Active> active{"Active"};
@@ -55,6 +58,7 @@ static struct {
 
 // ---- Lists
 static Ref<ListRow> NewRow(LoopList& list, const std::string& name) { return list.NewRow<ListRow>(name); }
+
 static NamedMethod<&NewRow> g_newRow("NewRow");
 static const PatchDelegateRegister::Signatures g_listSignatures([](ScriptDomain& domain) {
     domain.RegisterCallback<Ref<Component>(LoopList&, int)>();

@@ -6,6 +6,7 @@ static std::map<std::pair<std::string, std::string>, PatchableMethod>& Methods()
     static auto& methods = *new std::map<std::pair<std::string, std::string>, PatchableMethod>;
     return methods;
 }
+
 PatchableMethod* PatchableMethod::Find(const std::string& owner, const std::string& name) {
     if (Methods().empty())
         for (NamedSlot& slot : ListSlots()) {
@@ -21,6 +22,7 @@ PatchableMethod* PatchableMethod::Find(const std::string& owner, const std::stri
 struct PatchableMethod::CallScope {
     CallScope(PatchableMethod& method, const PatchSlot* slot)
         : m_method(method), m_before(std::exchange(method.m_calling, slot)) {}
+
     CallScope(const CallScope&) = delete;
     CallScope& operator=(const CallScope&) = delete;
     ~CallScope() { m_method.m_calling = m_before; }
@@ -29,9 +31,12 @@ private:
     PatchableMethod& m_method;
     const PatchSlot* m_before;
 };
+
 struct PatchableMethod::RunningReplacement : DelegatedRoutine {  // a replacement that runs as a routine
+
     RunningReplacement(Routine routine, PatchableMethod& method, const PatchSlot* slot)
         : DelegatedRoutine(std::move(routine)), m_method(method), m_slot(slot) {}
+
     bool Check() override {
         CallScope scope(m_method, m_slot);
         return DelegatedRoutine::Check();
@@ -42,6 +47,7 @@ private:
     PatchableMethod& m_method;
     const PatchSlot* m_slot;
 };
+
 static bool IsRoutine(const Value& result) { return result.type && *result.type == PointerTo<Routine>; }
 
 void PatchableMethod::Replace(const MethodInfo& replacement, std::shared_ptr<ScriptDomain> domain) {
@@ -61,11 +67,13 @@ void PatchableMethod::Replace(const MethodInfo& replacement, std::shared_ptr<Scr
     m_bridges = std::move(bridges);
     Apply();
 }
+
 void PatchableMethod::Restore() {
     auto before = std::exchange(m_domain, nullptr);
     m_bridges.clear();
     Apply();
 }
+
 void PatchableMethod::Apply() {
     for (std::size_t i = 0; i < m_slots.size(); ++i)
         m_slots[i]->bridge = m_paused || m_bridges.empty() ? nullptr : m_bridges[i].get();
@@ -83,11 +91,13 @@ static Routine Begin(PatchableMethod& method, Routine routine) {
         co_await std::move(rest);
     }
 }
+
 Value PatchableMethod::RunWithOriginal(FunctionRef<Value()> call) {
     Pause pause(*this);
     Value result = call();
     return IsRoutine(result) ? Value::Own(Begin(*this, result.As<Routine>())) : result;
 }
+
 // Returns whether a call refers to this slot. A template has a slot for each instance, for example one per table.
 bool PatchableMethod::Matches(const PatchSlot& slot, const Value& object) const {
     if (m_slots.size() == 1) return true;
@@ -99,6 +109,7 @@ bool PatchableMethod::Matches(const PatchSlot& slot, const Value& object) const 
         return false;
     }
 }
+
 Value PatchableMethod::InvokeOriginal(const Value& object, std::span<const Value> arguments) {
     for (PatchSlot* slot : m_slots) {
         if (!Matches(*slot, object)) continue;

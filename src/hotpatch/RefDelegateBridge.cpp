@@ -8,6 +8,7 @@ std::unique_ptr<RefObjectArrayPools::IPool>& RefObjectArrayPools::Held() {
     static auto& current = *new std::unique_ptr<IPool>(std::make_unique<QueuePool>());
     return current;
 }
+
 void RefObjectArrayPools::Delete(ObjectArray objs) {
     for (Value& object : objs) object = {};  // an array in the pool must not keep objects alive
     Current().Delete(std::move(objs));
@@ -21,6 +22,7 @@ ObjectArray RefObjectArrayPools::QueuePool::New(int length) {
     spares.queue->pop_front();
     return oldest;
 }
+
 void RefObjectArrayPools::QueuePool::Delete(ObjectArray objs) {
     Spares& spares = Pools.at(objs.size() - 1);
     if (spares.queue) spares.queue->push_back(std::move(objs));
@@ -36,6 +38,7 @@ ObjectArray RefObjectArrayPools::ListPool::New(int length) {
         if (spare && spare->size() == static_cast<std::size_t>(length)) return *std::exchange(spare, std::nullopt);
     return ObjectArray(static_cast<std::size_t>(length));
 }
+
 void RefObjectArrayPools::ListPool::Delete(ObjectArray array) {
     for (auto& entry : objs)
         if (!entry) {
@@ -54,15 +57,18 @@ const Value& RefDelegateBridge::Invoke(const PatchSlot& slot, std::span<Value> a
     Top().ended = true;
     return result;
 }
+
 bool RefDelegateBridge::InvokeDirectly(const PatchSlot& slot, const This& me, const DirectArgument* arguments,
                                        Value& returned) const {
     bool known = me.object || !me.plain;
     return script && known && !slot.generic && script->InvokeDirectly(me.object, slot.types, arguments, returned);
 }
+
 void RefDelegateBridge::InvokeSessionStart() {
     while (!m_sessions.empty() && m_sessions.back().ended) m_sessions.pop_back();
     m_sessions.emplace_back();
 }
+
 void RefDelegateBridge::Invoke(int) {
     Session& own = Top();
     std::size_t depth = m_sessions.size();
@@ -76,11 +82,13 @@ void RefDelegateBridge::Invoke(int) {
         throw;
     }
 }
+
 void RefDelegateBridge::InvokeSessionEnd() {
     Top().ended = true;
     Top().paramList.clear();
     result = {};
 }
+
 RefDelegateBridge::Session& RefDelegateBridge::Top() {
     if (m_sessions.empty()) throw std::logic_error("no call is being prepared");
     return m_sessions.back();

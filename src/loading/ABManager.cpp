@@ -23,6 +23,7 @@ std::string ABManager::StreamingPath() {
     HOTFIX_STATIC(ABManager, StreamingPath);
     return App::packageFolder;
 }
+
 std::string ABManager::DownloadPath() {
     HOTFIX_STATIC(ABManager, DownloadPath);
     return App::dataFolder + "/bundles";  // a separate folder, so that the names in a manifest cannot refer to other files
@@ -41,6 +42,7 @@ void ABManager::Init(const Ref<::Manifest>& mani) {
     Ref<::Manifest>& list = Active->m_AssetBundleManifest;  // read it again if that failed before
     if (!list) list = mani ? mani : LoadManifest();
 }
+
 // Reads a manifest and verifies its signature. Limits the sizes, as a forged file of a few kilobytes might unpack to gigabytes.
 static Owned<::Manifest> ReadSigned(std::string bytes) {
     constexpr std::uint64_t kMaxListSize = 32 << 20, kMaxSignatureSize = 1024;
@@ -51,6 +53,7 @@ static Owned<::Manifest> ReadSigned(std::string bytes) {
         throw std::runtime_error("it is not signed by the game's owner");
     return ::Manifest::Read(list);
 }
+
 Ref<::Manifest> ABManager::OpenManifest(std::string bytes, const std::string& name) {
     HOTFIX_STATIC(ABManager, OpenManifest, bytes, name);
     Ref<::Manifest> list;
@@ -64,6 +67,7 @@ Ref<::Manifest> ABManager::OpenManifest(std::string bytes, const std::string& na
     }
     return list;
 }
+
 // Returns the manifests of unfinished updates. Skips temporary files, which another client on this device may be writing.
 static std::vector<std::string> PendingManifests() {
     std::vector<std::string> files;
@@ -72,16 +76,19 @@ static std::vector<std::string> PendingManifests() {
         if (file.path().extension() != ".new") files.push_back(file.path());
     return files;
 }
+
 // Opens the manifests of interrupted updates, so that the bundles which they have downloaded can be used.
 void ABManager::OpenPendingManifests() {
     HOTFIX_STATIC(ABManager, OpenPendingManifests);
     for (const std::string& file : PendingManifests())
         if (!OpenManifest(Files::Read(file).value_or(""), file)) Files::Delete(file);
 }
+
 void ABManager::DeletePendingManifests() {
     HOTFIX_STATIC(ABManager, DeletePendingManifests);
     for (const std::string& file : PendingManifests()) Files::Delete(file);
 }
+
 Ref<::Manifest> ABManager::LoadManifest() {
     HOTFIX_STATIC(ABManager, LoadManifest);
     std::string downloaded = DownloadPath() + "/" + manifest, packaged = StreamingPath() + "/" + manifest;
@@ -93,10 +100,12 @@ Ref<::Manifest> ABManager::LoadManifest() {
     if (!bytes) Log::Error(packaged + " cannot be read: the game does not know its bundles");
     return bytes ? OpenManifest(std::move(*bytes), packaged) : Ref<::Manifest>();
 }
+
 Ref<::Manifest> ABManager::Manifest() const {
     HOTFIX(Manifest);
     return m_AssetBundleManifest;
 }
+
 void ABManager::UpdateManifest(const Ref<::Manifest>& main) {
     HOTFIX_STATIC(ABManager, UpdateManifest, main);
     Active->UnLoadAll();
@@ -108,6 +117,7 @@ void ABManager::UpdateManifest(const Ref<::Manifest>& main) {
     // Reopen the bundles in use at once, because existing templates look up their pictures there.
     for (const auto& [name, count] : Active->RefCounts()) Active->m_LoadedAssetBundles[name] = {Active->Read(name)};
 }
+
 void ABManager::UnLoadAll() {
     HOTFIX(UnLoadAll);
     m_queue.clear();
@@ -123,17 +133,20 @@ const std::vector<std::string>& ABManager::Dependencies(const std::string& asset
     if (isNew && m_AssetBundleManifest) known->second = m_AssetBundleManifest->Dependencies(assetBundleName);
     return known->second;
 }
+
 void ABManager::ChangeRefCount(const std::string& assetBundleName, int change) {
     HOTFIX(ChangeRefCount, assetBundleName, change);
     for (const std::string& dependency : Dependencies(assetBundleName)) m_ABRefNeedCount[dependency] += change;
     m_ABRefNeedCount[assetBundleName] += change;
 }
+
 std::map<std::string, int> ABManager::RefCounts() const {
     HOTFIX(RefCounts);
     std::map<std::string, int> counts = m_ABRefNeedCount;
     std::erase_if(counts, [](const auto& entry) { return entry.second == 0; });
     return counts;
 }
+
 void ABManager::LoadAssetBundle(const std::string& assetBundleName) {
     HOTFIX(LoadAssetBundle, assetBundleName);
     ++m_loadCounts[assetBundleName];
@@ -145,6 +158,7 @@ void ABManager::LoadAssetBundle(const std::string& assetBundleName) {
     for (const std::string& dependency : Dependencies(assetBundleName)) queue(dependency);
     queue(assetBundleName);
 }
+
 void ABManager::UnloadAssetBundle(const std::string& assetBundleName) {
     HOTFIX(UnloadAssetBundle, assetBundleName);
     int& count = m_loadCounts[assetBundleName];
@@ -154,6 +168,7 @@ void ABManager::UnloadAssetBundle(const std::string& assetBundleName) {
     UnloadIfUnused(assetBundleName);
     for (const std::string& dependency : Dependencies(assetBundleName)) UnloadIfUnused(dependency);
 }
+
 void ABManager::UnloadIfUnused(const std::string& assetBundleName) {
     HOTFIX(UnloadIfUnused, assetBundleName);
     if (m_ABRefNeedCount[assetBundleName] > 0) return;
@@ -174,6 +189,7 @@ void ABManager::Update() {
         else std::erase(m_InProgressOperations, operation);
     }
 }
+
 // Reads as many bundles as the frame has time for, but at least one, so that loading always continues.
 void ABManager::ReadQueued() {
     HOTFIX(ReadQueued);
@@ -183,6 +199,7 @@ void ABManager::ReadQueued() {
         if (m_ABRefNeedCount[name] > 0) m_LoadedAssetBundles[name] = {Read(name)};
     }
 }
+
 // Reads the downloaded copy of a bundle, or else the packaged one. Deletes a damaged copy, so that the next update replaces it.
 Ref<Bundle> ABManager::Read(const std::string& assetBundleName) {
     HOTFIX(Read, assetBundleName);
@@ -199,6 +216,7 @@ Ref<Bundle> ABManager::Read(const std::string& assetBundleName) {
     }
     return ReadPackaged(assetBundleName);
 }
+
 Ref<Bundle> ABManager::ReadPackaged(const std::string& assetBundleName) {
     HOTFIX(ReadPackaged, assetBundleName);
     const std::string packaged = Files::SafePath(StreamingPath(), assetBundleName);
@@ -210,12 +228,14 @@ Ref<Bundle> ABManager::ReadPackaged(const std::string& assetBundleName) {
     if (!bundle && (bytes || listed)) StartRoutine(ReportMissingBundle(assetBundleName));
     return bundle;
 }
+
 Routine ABManager::ReportMissingBundle(std::string assetBundleName) {
     HOTFIX_ROUTINE(ReportMissingBundle, assetBundleName);
     auto canReport = [] { return static_cast<bool>(SysDialog::mInstance); };  // the login's pictures are loaded before it
     co_await Until(canReport);
     SysDialog::ReportUnusableFile(assetBundleName);
 }
+
 bool ABManager::DeleteDownloadedTables() {
     HOTFIX_STATIC(ABManager, DeleteDownloadedTables);
     const std::string name = LowerCase(MyStrPath::GetResTarPath(BundleNameOf("Assets/Table/GameConfig.bytes")));
@@ -227,15 +247,18 @@ bool ABManager::DeleteDownloadedTables() {
     if (Active->m_ABRefNeedCount[name] > 0) Active->m_queue.push_back(name);
     return true;
 }
+
 void ABManager::DeleteDownloads() {
     HOTFIX_STATIC(ABManager, DeleteDownloads);
     if (Active && ABVersionHelper::RemoveAll()) UpdateManifest(LoadManifest());
 }
+
 void ABManager::ForceDoneInProgressOperation(const std::string& abName) {
     HOTFIX(ForceDoneInProgressOperation, abName);
     for (auto& operation : m_InProgressOperations)
         if (operation->AssetBundleName() == abName) operation->Dispose();
 }
+
 const LoadedAB* ABManager::GetLoadedAB(const std::string& assetBundleName) {
     HOTFIX(GetLoadedAB, assetBundleName);
     auto read = [this](const std::string& name) { return m_LoadedAssetBundles.contains(name); };
@@ -252,6 +275,7 @@ Ref<Bundle> ABManager::LoadABSync(const std::string& assetBundleName) {
     LoadAssetBundle(assetBundleName);
     return loaded->m_AssetBundle;
 }
+
 std::shared_ptr<ABLoadAssetOperation> ABManager::LoadAssetAsync(const std::string& assetBundleName, const std::string& assetName,
                                                                 const std::type_info& type) {
     HOTFIX(LoadAssetAsync, assetBundleName, assetName, type);
@@ -260,6 +284,7 @@ std::shared_ptr<ABLoadAssetOperation> ABManager::LoadAssetAsync(const std::strin
     m_InProgressOperations.push_back(operation);
     return operation;
 }
+
 std::shared_ptr<ABLoadSceneOperation> ABManager::LoadSceneAsync(const std::string& assetBundleName, const std::string& sceneName,
                                                                 bool isAdditive) {
     HOTFIX(LoadSceneAsync, assetBundleName, sceneName, isAdditive);
@@ -268,6 +293,7 @@ std::shared_ptr<ABLoadSceneOperation> ABManager::LoadSceneAsync(const std::strin
     m_InProgressOperations.push_back(operation);
     return operation;
 }
+
 static std::vector<std::string> PermanentBundles() {
     std::vector<std::string> names;
     if (auto table = TableWrapper<ABData>::Instance)
@@ -275,6 +301,7 @@ static std::vector<std::string> PermanentBundles() {
             if (row.Type == 1) names.push_back(LowerCase(row.AB));
     return names;
 }
+
 Routine ABManager::Preload() {
     HOTFIX_ROUTINE(Preload);
     if (m_preloaded.empty()) {

@@ -15,6 +15,7 @@ struct ABVersionData {
     FIELDS(ABVersionData, void, _name, _md5)
     std::string _name, _md5;
 };
+
 struct ABVersion {  // the content of the file
     FIELDS(ABVersion, void, tvq)
     std::vector<ABVersionData> tvq;
@@ -33,12 +34,14 @@ ABVersionHelper::Versions ABVersionHelper::ReadList(const std::string& folder) {
     }
     return versions;
 }
+
 void ABVersionHelper::Init() {
     HOTFIX_STATIC(ABVersionHelper, Init);
     if (std::exchange(init, true)) return;
     s_streamingVer = ReadList(ABManager::StreamingPath());
     s_downloadVer = ReadList(ABManager::DownloadPath());
 }
+
 bool ABVersionHelper::SaveDownload() {
     HOTFIX_STATIC(ABVersionHelper, SaveDownload);
     ABVersion list;
@@ -57,28 +60,33 @@ bool ABVersionHelper::CheckUpdate(const std::string& bundle, const std::string& 
     RemoveFromDownload(bundle);  // the package contains this version
     return false;
 }
+
 bool ABVersionHelper::Save(const std::string& bundle, const std::string& md5) {
     HOTFIX_STATIC(ABVersionHelper, Save, bundle, md5);
     s_downloadVer[bundle] = md5;
     return SaveDownload();
 }
+
 static void DeleteDownload(const std::string& bundle) {
     Guarded([&] {
         const std::string file = ABVersionHelper::DownloadFile(bundle);
         if (Files::Exists(file)) Files::Delete(file);
     });
 }
+
 void ABVersionHelper::RemoveFromDownload(const std::string& bundle) {
     HOTFIX_STATIC(ABVersionHelper, RemoveFromDownload, bundle);
     DeleteDownload(bundle);  // even if it is not listed: on a full disk, saving the list may have failed
     if (s_downloadVer.erase(bundle)) SaveDownload();
 }
+
 bool ABVersionHelper::RemoveAll() {
     HOTFIX_STATIC(ABVersionHelper, RemoveAll);
     if (!Files::Exists(ABManager::DownloadPath())) return false;  // the list may be damaged, so check the folder
     s_downloadVer.clear();
     return Files::Delete(ABManager::DownloadPath());
 }
+
 std::string ABVersionHelper::DownloadFile(const std::string& bundle) {
     HOTFIX_STATIC(ABVersionHelper, DownloadFile, bundle);
     auto name = std::filesystem::path(LowerCase(bundle)).lexically_normal();

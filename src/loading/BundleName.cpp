@@ -4,11 +4,13 @@
 #include <cctype>
 
 static bool Starts(const std::string& text, const char* with) { return text.starts_with(with); }
+
 static std::string Without(std::string path, const std::string& ending) {
     if (path.size() > ending.size()) path.resize(path.size() - ending.size());
     std::erase(path, ' ');
     return path;
 }
+
 std::string LowerCase(std::string text) {
     std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
     return text;
@@ -20,6 +22,7 @@ static std::string ActorBundle(std::string path) {
     if (auto display = LowerCase(path).find("_display"); display != path.npos) path.erase(display, 8);
     return path;
 }
+
 static std::string PrefabBundle(std::string path) {
     if (Starts(path, "Prefabs/Map")) return "Prefabs/Map";
     if (Starts(path, "Prefabs/UI_Actor") || Starts(path, "Prefabs/UI_Skin") || Starts(path, "Prefabs/UI_Weapons"))
@@ -29,6 +32,7 @@ static std::string PrefabBundle(std::string path) {
         while (!name.empty() && std::isdigit(static_cast<unsigned char>(name.back()))) name.pop_back();
     return name;
 }
+
 std::string BundleNameOf(std::string path) {
     path.erase(0, 7);  // "Assets/"
     if (Starts(path, "Prefabs")) return PrefabBundle(path);

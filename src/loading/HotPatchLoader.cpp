@@ -10,6 +10,7 @@ static Routine ReadAsset(std::string path, std::shared_ptr<std::optional<std::st
     if (Ref<TextAsset> file = load.Result()) *bytes = file->text;
     LoadManager::UnLoadAsset(path);
 }
+
 Owned<ILHotPatchManager> HotPatchLoader::MakeManager() {
     HOTFIX_STATIC(HotPatchLoader, MakeManager);
     return MakeOwned<ILHotPatchManager>(

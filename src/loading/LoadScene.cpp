@@ -32,10 +32,12 @@ void LoadScene::Awake() {
     m_StartRoot->SetActive(false);
     [[maybe_unused]] static const int listens = Scenes::onLoaded().Subscribe(&LoadScene::OnSceneLoaded);
 }
+
 void LoadScene::ChangeParent(const Ref<Node>& parent) {
     HOTFIX(ChangeParent, parent);
     node().SetParent(parent);
 }
+
 void LoadScene::UseLoginImage() {
     HOTFIX(UseLoginImage);
     auto sprite = FindAsset(PointerTo<Sprite>, "Assets/ArtRes/LoginBg/login.jpg").As<Sprite>();
@@ -48,26 +50,31 @@ void LoadScene::SetProgress(float pg) {
     m_Slider->SetValue(pg);
     m_SliderValue->text = Fixed(pg * 100, 1) + "%";
 }
+
 void LoadScene::SetProgressText(int id) {
     HOTFIX(SetProgressText, id);
     ShowProgressText(id >= 0);
     m_ProgressLabel->text = Global::TextOf(id);
     if (id >= 0) ShowStartText(false);
 }
+
 void LoadScene::ShowProgressBar(bool flag) {
     HOTFIX(ShowProgressBar, flag);
     m_Slider->SetActive(flag);
     if (flag) SetProgress(0);
 }
+
 void LoadScene::ShowProgressText(bool flag) {
     HOTFIX(ShowProgressText, flag);
     m_ProgressLabel->SetActive(flag);
 }
+
 void LoadScene::ShowStartText(bool flag) {
     HOTFIX(ShowStartText, flag);
     m_StartRoot->SetActive(flag);
     m_StartLabel->text = Global::GetString(1097);  // set here, as the texts are loaded after this screen
 }
+
 void LoadScene::ShowTip() {
     HOTFIX(ShowTip);
     auto table = TableWrapper<LoadingTipsData>::Instance;
@@ -96,10 +103,12 @@ void LoadScene::ChangeScene(std::string name, bool progress, bool isEnterGame) {
     screen.m_time = 0;
     screen.StartRoutine(screen.LateChangeScene(std::move(name), isEnterGame));
 }
+
 static bool IsCityLoaded() {
     auto scenes = Scenes::Loaded();
     return std::any_of(scenes.begin(), scenes.end(), [](const Ref<Scene>& scene) { return scene->name == "Main"; });
 }
+
 Routine LoadScene::LateChangeScene(std::string name, bool isEnterGame) {
     HOTFIX_ROUTINE(LateChangeScene, name, isEnterGame);
     co_await EndOfFrame();  // lets the screen appear before the heavy work
@@ -118,6 +127,7 @@ Routine LoadScene::LateChangeScene(std::string name, bool isEnterGame) {
     else if (name == "Story") StartRoutine(EnterStory());
     else sceneLoading = false;
 }
+
 Routine LoadScene::EnterBattle() {
     HOTFIX_ROUTINE(EnterBattle);
     onBattleBefore.Raise();
@@ -129,6 +139,7 @@ Routine LoadScene::EnterBattle() {
     m_TargetScene = "Main";
     co_await _Change2Main();
 }
+
 // Loads the story on top of the city.
 Routine LoadScene::EnterStory() {
     HOTFIX_ROUTINE(EnterStory);
@@ -138,12 +149,14 @@ Routine LoadScene::EnterStory() {
     if (!battle) m_TargetScene = "Main";
     Finish();
 }
+
 Routine LoadScene::_DestroyLastBattle() {
     HOTFIX_ROUTINE(_DestroyLastBattle);
     if (!battle) co_return;
     auto unload = Scenes::Unload(battle);
     co_await unload;
 }
+
 Routine LoadScene::_Change2Main() {
     HOTFIX_ROUTINE(_Change2Main);
     co_await _DestroyLastBattle();
@@ -152,6 +165,7 @@ Routine LoadScene::_Change2Main() {
     Finish();
     sceneLoading = false;
 }
+
 void LoadScene::OnSceneLoaded(Scene& scene, bool added) {
     HOTFIX_STATIC(LoadScene, OnSceneLoaded, scene, added);
     if (added) {
@@ -170,16 +184,19 @@ void LoadScene::Finish() {
     if (!m_TargetScene.empty()) m_CurScene = std::exchange(m_TargetScene, "");  // the city's window may call Finish a second time
     if (m_CurScene == "Update") m_LoginBg->SetActive(true);
 }
+
 void LoadScene::AbortLoading() {
     HOTFIX_STATIC(LoadScene, AbortLoading);
     Log::Error("the city cannot be opened");
     SysDialog::ShowMsgBox1(1100104, {GameManager::Manager(), [] { GameManager::GotoUpdate(false); }});
 }
+
 void LoadScene::AbortLoading(const std::string& file) {
     HOTFIX_STATIC(LoadScene, AbortLoading, file);
     Log::Error(file + " is not what its name says");
     SysDialog::ReportUnusableFile(file, {GameManager::Manager(), [] { GameManager::GotoUpdate(false); }});
 }
+
 void LoadScene::Update() {
     HOTFIX(Update);
     if (!m_refresh) return;
@@ -193,6 +210,7 @@ void LoadScene::Update() {
     SetProgress(1);
     m_hide = StartRoutine(DelayHide(hidetime));
 }
+
 Routine LoadScene::DelayHide(float time) {
     HOTFIX_ROUTINE(DelayHide, time);
     co_await RealSeconds(time);  // real time, as a guide may pause the battle at its very start

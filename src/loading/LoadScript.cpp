@@ -11,6 +11,7 @@ static Value LoadAsset(const Args& arguments) {
                                   {CallbackOwner(arrived), ToFunction<void, Ref<Asset>>(arrived)});
     return {};
 }
+
 static const PatchDelegateRegister::Signatures kLoads([](ScriptDomain& domain) {
     domain.Global("LoadAsset", NativeFunction(LoadAsset));
 });

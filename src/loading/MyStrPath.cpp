@@ -15,6 +15,7 @@ void MyStrPath::Load() {
         m_SrcToTargetDic[std::string(source)] = target.GetKind() == JsonView::Text ? target.AsText() : target.Print();
     });
 }
+
 std::string MyStrPath::GetResTarPath(const std::string& strResSrcPath) {
     HOTFIX_STATIC(MyStrPath, GetResTarPath, strResSrcPath);
     auto target = m_SrcToTargetDic.find(strResSrcPath);

@@ -33,6 +33,7 @@ Routine UpdateDowload::StartDowload(std::string url, int version) {
         co_await ShowMsgBoxAndWait(Format(Global::GetString(m_errorTextId), m_failedFile), this);
     }
 }
+
 // Every attempt begins with the manifest, as the server may have changed since the last one.
 Routine UpdateDowload::TryUpdate() {
     HOTFIX_ROUTINE(TryUpdate);
@@ -64,6 +65,7 @@ Routine UpdateDowload::TryUpdate() {
         ABManager::UpdateManifest(manifest);
     } else m_errorTextId = kCannotSave;  // without the saved manifest, the next attempt would take the update for complete
 }
+
 void UpdateDowload::FindOutdated(const Manifest& manifest) {
     HOTFIX(FindOutdated, manifest);
     m_updateList.clear();
@@ -77,6 +79,7 @@ void UpdateDowload::FindOutdated(const Manifest& manifest) {
         if (downloaded && !Files::Exists(file)) MarkChanged(entry.name);  // withdrawn: the packaged version is used again
     }
 }
+
 void UpdateDowload::MarkChanged(const std::string& bundle) {
     HOTFIX(MarkChanged, bundle);
     TableManager::s_bFinish = false;  // the loaded tables are outdated, even if this launch is interrupted
@@ -94,6 +97,7 @@ Routine UpdateDowload::DownloadBundles() {
     for (const RoutineRef& routine : running) co_await routine;
     if (!m_errorTextId) LoadScene::Active->SetProgress(1);
 }
+
 Routine UpdateDowload::DownloadNext() {
     HOTFIX_ROUTINE(DownloadNext);
     while (m_curindex < m_updateList.size() && !m_errorTextId) {
@@ -103,6 +107,7 @@ Routine UpdateDowload::DownloadNext() {
         bundle->m_www = {};
     }
 }
+
 bool UpdateDowload::SaveBundle(const UpdateAB& bundle, const std::string& body) {
     HOTFIX(SaveBundle, bundle, body);
     if (Hash128(body).Text() != bundle.m_md5) {
@@ -119,6 +124,7 @@ bool UpdateDowload::SaveBundle(const UpdateAB& bundle, const std::string& body) 
     ++m_UpdateCount;
     return true;
 }
+
 void UpdateDowload::Update() {
     HOTFIX(Update);
     if (m_finishCount >= m_updateList.size()) return;

@@ -26,6 +26,7 @@ enum Value_Type : std::uint8_t {
     Obj = 30,
     End = 255
 };
+
 constexpr std::uint8_t bson_head = 188, max_key_len = 250, key_index_1 = 251, key_index_2 = 252, key_dummy_len = 255;
 constexpr std::int64_t double_safe_max = 9'007'199'254'740'991;
 std::uint64_t g_messages = 0;  // number of the latest message, see JsonKey::message
@@ -33,10 +34,12 @@ std::uint64_t g_messages = 0;  // number of the latest message, see JsonKey::mes
 // Fractions are sent as short texts, and the same ones occur again and again: rates, bonuses, round values. So the latest
 // conversions are cached in both directions.
 constexpr std::size_t kMaxShortLength = 7;
+
 struct ShortNumber {
     double number = 0;
     std::uint64_t text = 0;  // up to seven characters, and their number in the highest byte; 0: empty entry
 };
+
 ShortNumber g_written[4096], g_read[4096];
 
 std::uint64_t PackText(const void* characters, std::size_t count) {  // always reads eight bytes
@@ -44,9 +47,11 @@ std::uint64_t PackText(const void* characters, std::size_t count) {  // always r
     std::memcpy(&text, characters, sizeof text);
     return (text & ((std::uint64_t{1} << (8 * count)) - 1)) | std::uint64_t{count} << 56;
 }
+
 ShortNumber& SlotFor(ShortNumber (&numbers)[4096], std::uint64_t bits) { return numbers[(bits * 0x9E3779B97F4A7C15) >> 52]; }
 
 constexpr std::uint64_t kTooLong = ~std::uint64_t{0};
+
 std::uint64_t ShortText(double number) {
     ShortNumber& known = SlotFor(g_written, std::bit_cast<std::uint64_t>(number));
     if (!known.text || std::bit_cast<std::uint64_t>(known.number) != std::bit_cast<std::uint64_t>(number)) {
@@ -68,6 +73,7 @@ struct Writer {
     void EnsureSpace(std::size_t bytes) const {
         if (static_cast<std::size_t>(end - at) < bytes) throw JsonError("bson message is larger than the send buffer");
     }
+
     template <class T, class From>
     void Put(std::uint8_t tag, From number) {
         EnsureSpace(1 + sizeof(T));
@@ -76,6 +82,7 @@ struct Writer {
         std::memcpy(at + 1, &value, sizeof value);
         at += 1 + sizeof value;
     }
+
     void WriteString(std::string_view text) {
         EnsureSpace(text.size());
         std::memcpy(at, text.data(), text.size());
@@ -90,6 +97,7 @@ struct Writer {
             Write(member, depth);
         }
     }
+
     [[gnu::always_inline]] inline void Key(const JsonKey& key) {
         if (key.message != message) {
             if (key.length > max_key_len) throw JsonError("bson object key length is more than max");
@@ -105,6 +113,7 @@ struct Writer {
             Put<std::uint16_t>(key_index_2, key.index);
         }
     }
+
     [[gnu::always_inline]] inline void Write(JsonData& value, int depth) {
         switch (value.Type()) {
             case JsonType::Int: return Integer(value.LongValue());
@@ -117,6 +126,7 @@ struct Writer {
             case JsonType::Array: return Items(value, depth + 1);
         }
     }
+
     [[gnu::noinline]] void Items(JsonData& value, int depth) {
         if (depth > JsonData::maxDepth) throw JsonError("bson message is nested too deep");
         EnsureSpace(1);
@@ -128,6 +138,7 @@ struct Writer {
         *at++ = End;
         if (value.IsObject()) *at++ = End;
     }
+
     [[gnu::always_inline]] inline void Integer(std::int64_t v) {
         if (v < INT32_MIN || v > UINT32_MAX) {
             if (v > double_safe_max || v < -double_safe_max) throw JsonError("bson object number is exceed double safe value");
@@ -140,6 +151,7 @@ struct Writer {
         if (v >= -32'768) return Put<std::int16_t>(Int2, v);
         Put<std::int32_t>(Int4, v);
     }
+
     void Real(double number) {
         std::uint64_t text = ShortText(number);
         if (text == kTooLong) return Put<double>(Double, number);
@@ -153,6 +165,7 @@ struct Writer {
         std::memcpy(at + 2, &text, sizeof text);  // the next value overwrites the excess bytes
         at += 2 + length;
     }
+
     void Text(std::string_view text) {
         if (text.size() < 256) Put<std::uint8_t>(String1, text.size());
         else if (text.size() < 65'536) Put<std::uint16_t>(String2, text.size());
@@ -168,6 +181,7 @@ struct Reader {
 
     Reader(std::span<const std::uint8_t> body, std::vector<const JsonKey*>& table)
         : at(body.data()), end(at + body.size()), keys(table) {}
+
     ~Reader() {
         for (const JsonKey* key : keys) --key->refCount;
         keys.clear();
@@ -181,6 +195,7 @@ struct Reader {
         at += sizeof value;
         return value;
     }
+
     std::string_view ReadString(std::size_t count) {
         if (static_cast<std::size_t>(end - at) < count) throw JsonError("bson message ends in the middle of a text");
         at += count;
@@ -202,6 +217,7 @@ struct Reader {
             Value(known ? *known : object.Append(key), tag, depth);
         }
     }
+
     const JsonKey* Key() {
         std::uint8_t length = Get<std::uint8_t>();
         if (length == key_index_1) return KeyByIndex(Get<std::uint8_t>(), "bson key index1 is invalid when deserialize");
@@ -214,10 +230,12 @@ struct Reader {
         if (std::exchange(key.message, message) != message) key.index = static_cast<std::uint32_t>(keys.size());
         return &key;
     }
+
     const JsonKey* KeyByIndex(std::size_t index, const char* errorMessage) const {
         if (index == 0 || index > keys.size()) throw JsonError(errorMessage);
         return keys[index - 1];
     }
+
     [[gnu::always_inline]] inline void Value(JsonData& value, std::uint8_t tag, int depth) {
         switch (tag) {
             case String1: return value.Init(ReadString(Get<std::uint8_t>()));
@@ -237,6 +255,7 @@ struct Reader {
             default: throw JsonError("bson unkowned value type when deserialize");
         }
     }
+
     double Number(std::string_view text) const {
         if (!text.empty() && text.size() <= kMaxShortLength && end - at >= 8) {
             std::uint64_t packed = PackText(text.data(), text.size());
@@ -246,10 +265,12 @@ struct Reader {
         }
         return ParseOrThrow(text);
     }
+
     [[gnu::noinline]] static double ParseOrThrow(std::string_view text) {
         if (auto number = ReadNumber(text)) return *number;
         throw JsonError("bson number is no number: " + std::string(text));
     }
+
     [[gnu::noinline]] void Items(JsonData& value, std::uint8_t tag, int depth) {
         if (depth > JsonData::maxDepth) throw JsonError("bson message is nested too deep");
         value.InitItems(tag == Arr ? JsonType::Array : JsonType::Object);
@@ -272,6 +293,7 @@ int BsonMsg::Serialize(JsonData& obj, std::span<std::uint8_t> buffer) {
     write.Members(obj, 1);
     return static_cast<int>(write.at - buffer.data());
 }
+
 JsonDoc BsonMsg::Deserialize(std::span<const std::uint8_t> body) {
     HOTFIX(Deserialize, body);
     if (body.empty() || body[0] != bson_head) throw JsonError("invalid bson head");

@@ -39,14 +39,17 @@ static void ReadGradeLevels(const JsonData& levels, std::initializer_list<int*> 
     for (int i = 0; int* level : to)
         if (i < levels.Count()) *level = levels[i++];
 }
+
 static void ReadGradeLevels5(const JsonData& config) {
     ReadGradeLevels(config["gradelevel5"], {&Data::GradeMaxLevel0, &Data::GradeMaxLevel1, &Data::GradeMaxLevel2,
                                             &Data::GradeMaxLevel3, &Data::GradeMaxLevel4, &Data::GradeMaxLevel5});
 }
+
 static void ReadGradeLevels6(const JsonData& config) {
     ReadGradeLevels(config["gradelevel6"], {&Data::GradeMaxLevel61, &Data::GradeMaxLevel62, &Data::GradeMaxLevel63,
                                             &Data::GradeMaxLevel64, &Data::GradeMaxLevel65});
 }
+
 static void ReadFirstPayAwards(const JsonData& config) {
     const JsonData &ids = config["fpitemid"], &counts = config["fpitemnum"];
     Data::mFirstPayAwardIds.clear(), Data::mFirstPayAwardNums.clear();
@@ -56,6 +59,7 @@ static void ReadFirstPayAwards(const JsonData& config) {
         Data::mFirstPayAwardNums.push_back(count);
     }
 }
+
 static void FindChallengeLevels(const JsonData&) {
     Data::allChallengeMinLv = -1;
     Data::challengeMinLv.clear();
@@ -74,6 +78,7 @@ struct Constant {
     std::optional<int> defaultValue = {};
 };
 }  // namespace
+
 static constexpr int kUnreachableLevel = 999;  // features that the server does not know remain locked
 
 static const Constant kConstants[] = {

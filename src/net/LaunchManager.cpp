@@ -9,11 +9,13 @@
 #include "sdk/SDK.h"
 
 LaunchManager::LaunchManager() : NetShortManager(MakeOwned<NetLaunchClient>()) { HOTFIX_CTOR(); }
+
 bool LaunchManager::sendmsg(LAUNCH_MSG_ID id, JsonDoc data) {
     HOTFIX(sendmsg, id, data);
     data = NetTCPClient::WithId(static_cast<int>(id), std::move(data));
     return m_client->sendmsg(data);
 }
+
 bool LaunchManager::do_start() {
     HOTFIX(do_start);
     const ::DeviceData& device = *GameManager::DeviceData();
@@ -25,6 +27,7 @@ bool LaunchManager::do_start() {
                                             {"udid", device.m_DeviceId},
                                             {"pc", GameManager::GameData()->m_packageinfo.channel}});
 }
+
 void LaunchManager::RegisterAllDelegate() {
     HOTFIX(RegisterAllDelegate);
     static constexpr std::pair<LAUNCH_MSG_ID, const char*> messages[] = {

@@ -12,18 +12,22 @@ LoginManager::LoginManager() : NetBaseManager(MakeOwned<NetLoginClient>()) {
     m_connecttimeout = std::numeric_limits<double>::infinity();  // unlimited, as there is nothing to go back to
     HOTFIX_CTOR();
 }
+
 void LoginManager::sendmsg(LOGIN_MSG_ID id, JsonDoc data) {
     HOTFIX(sendmsg, id, data);
     sendmsg(static_cast<std::uint16_t>(id), std::move(data));
 }
+
 void LoginManager::sendmsg(std::uint16_t id, JsonDoc data) {
     HOTFIX(sendmsg, id, data);
     send(NetTCPClient::WithId(id, std::move(data)));
 }
+
 void LoginManager::connectLogin(const std::string& host, int port) {
     HOTFIX(connectLogin, host, port);
     init(host, port);
 }
+
 void LoginManager::login() {
     HOTFIX(login);
     m_isLogin = false;  // until there is a response, every new connection logs in again
@@ -42,6 +46,7 @@ void LoginManager::login() {
                                   {"ver", Utility::version()},
                                   {"pc", data.m_packageinfo.channel}});
 }
+
 void LoginManager::doWhenConnected() {
     HOTFIX(doWhenConnected);
     if (m_isLogin || haswaitmsg()) {
@@ -51,6 +56,7 @@ void LoginManager::doWhenConnected() {
     acceptrequests();
     login();
 }
+
 void LoginManager::doWhenMsg(std::uint16_t msgid) {
     HOTFIX(doWhenMsg, msgid);
     if (msgid == static_cast<int>(LOGIN_MSG_ID::LOGIN)) m_isLogin = true;
@@ -63,22 +69,26 @@ static constexpr struct {
     {LOGIN_MSG_ID::LOGIN, "Login"},           {LOGIN_MSG_ID::REGISTER, "Register"}, {LOGIN_MSG_ID::MODIFY_PWD, "Modify_Pwd"},
     {LOGIN_MSG_ID::MODIFY_ACC, "Modify_Acc"}, {LOGIN_MSG_ID::FIND_PWD, "Find_Pwd"},
 };
+
 void LoginManager::RegisterAllDelegate() {
     HOTFIX(RegisterAllDelegate);
     for (const auto& message : kMessages) m_client->registerHandler(static_cast<std::uint16_t>(message.id), message.handler);
     GameToPatchInvoker::TryInvokeMethod(HotPatchClassDefine::HPClass_LoginManager,
                                         HotPatchFunctionDefine::HPFunction_RegisterAllDelegate);
 }
+
 void LoginManager::RegisterAllWaitid() {
     HOTFIX(RegisterAllWaitid);
     for (const auto& message : kMessages) RegisterWaitid(static_cast<std::uint16_t>(message.id));
     GameToPatchInvoker::TryInvokeMethod(HotPatchClassDefine::HPClass_LoginManager,
                                         HotPatchFunctionDefine::HPFunction_RegisterAllWaitid);
 }
+
 void LoginManager::RegisterDelegate(std::uint16_t id, executeDelegate fun) {
     HOTFIX(RegisterDelegate, id, fun);
     m_client->registerDelegate(id, std::move(fun));
 }
+
 void LoginManager::RegisterWaitid(std::uint16_t id) {
     HOTFIX(RegisterWaitid, id);
     registerWaitid(id);

@@ -10,6 +10,7 @@ void LostResponse::Record() {
     HOTFIX_STATIC(LostResponse, Record);
     g_lost = true;
 }
+
 bool LostResponse::Consume() {
     HOTFIX_STATIC(LostResponse, Consume);
     return std::exchange(g_lost, false);

@@ -10,6 +10,7 @@
 static constexpr int kMaxFailures = 20;
 
 NetBaseManager::NetBaseManager(Owned<NetTCPClient> client) : m_client(std::move(client)) { HOTFIX_CTOR(); }
+
 void NetBaseManager::init(const std::string& host, int port) {
     HOTFIX(init, host, port);
     m_client->connectEvent.Subscribe(this, &NetBaseManager::_connecDelegate);
@@ -19,6 +20,7 @@ void NetBaseManager::init(const std::string& host, int port) {
     RegisterAllDelegate();
     RegisterAllWaitid();
 }
+
 void NetBaseManager::OnEnd() {
     HOTFIX(OnEnd);
     m_client = nullptr;
@@ -32,6 +34,7 @@ void NetBaseManager::send(JsonDoc data) {
     if (m_client->connected()) sendwaitmsg();
     else connect();
 }
+
 bool NetBaseManager::sendwaitmsg() {
     HOTFIX(sendwaitmsg);
     bool blocks = false;
@@ -42,18 +45,22 @@ bool NetBaseManager::sendwaitmsg() {
     setwaiting(blocks);
     return blocks;
 }
+
 bool NetBaseManager::haswaitmsg() const {
     HOTFIX(haswaitmsg);
     return static_cast<bool>(m_waitmsg);
 }
+
 void NetBaseManager::dropwaitmsg() {
     HOTFIX(dropwaitmsg);
     m_waitmsg = {};
 }
+
 void NetBaseManager::registerWaitid(std::uint16_t id) {
     HOTFIX(registerWaitid, id);
     m_ids.insert(id);
 }
+
 void NetBaseManager::setwaiting(bool waiting) {
     HOTFIX(setwaiting, waiting);
     m_waiting = waiting ? AwaitsResponse : Idle;
@@ -61,10 +68,12 @@ void NetBaseManager::setwaiting(bool waiting) {
     else m_failures = 0;
     NetWait::ShowNetWait(waiting);
 }
+
 void NetBaseManager::acceptrequests() {
     HOTFIX(acceptrequests);
     m_waiting = Idle;
 }
+
 bool NetBaseManager::iswaiting() const {
     HOTFIX(iswaiting);
     return m_waiting != Idle;
@@ -76,26 +85,31 @@ void NetBaseManager::connect() {
     m_connecttime = s_never;
     setwaiting(true);
 }
+
 void NetBaseManager::disconnect() {
     HOTFIX(disconnect);
     m_client->disconnect();
 }
+
 int NetBaseManager::port() const {
     HOTFIX(port);
     return m_client->port();
 }
+
 void NetBaseManager::_connecDelegate() {
     HOTFIX(_connecDelegate);
     m_connecting = false;
     m_waittime = Clock::Now();
     doWhenConnected();
 }
+
 void NetBaseManager::_disconnectDelegate() {
     HOTFIX(_disconnectDelegate);
     const bool wasConnected = !std::exchange(m_connecting, false);
     if (wasConnected && m_waiting == AwaitsResponse) ++m_failures;
     doWhenDisconnect();
 }
+
 void NetBaseManager::_msgDelegate(NetTCPClient& client, JsonData& msg) {
     HOTFIX(_msgDelegate, client, msg);
     auto id = msg["_id"].As<std::uint16_t>();
@@ -105,6 +119,7 @@ void NetBaseManager::_msgDelegate(NetTCPClient& client, JsonData& msg) {
 
 // ---- Waiting
 static bool HasTooManyFailures(int failures, double timeout) { return failures >= kMaxFailures && std::isfinite(timeout); }
+
 void NetBaseManager::tick() {
     HOTFIX(tick);
     m_client->tick();
@@ -115,6 +130,7 @@ void NetBaseManager::tick() {
     } else if (waited > m_connecttimeout || HasTooManyFailures(m_failures, m_connecttimeout)) connectingTimeout();
     else if (now - m_connecttime > connectInterval) tryconnect();
 }
+
 void NetBaseManager::waitingTimeout() {
     HOTFIX(waitingTimeout);
     m_failures += kMaxFailures / 2;
@@ -122,6 +138,7 @@ void NetBaseManager::waitingTimeout() {
     m_waittime = Clock::Now();
     m_client->do_disconnect("waiting timeout", true);
 }
+
 void NetBaseManager::connectingTimeout() {
     HOTFIX(connectingTimeout);
     m_waiting = TimedOut;
@@ -129,6 +146,7 @@ void NetBaseManager::connectingTimeout() {
     m_client->do_disconnect("connecting timeout", true);
     doWhenTimeout();
 }
+
 void NetBaseManager::tryconnect() {
     HOTFIX(tryconnect);
     if (m_connecting) return;
@@ -136,6 +154,7 @@ void NetBaseManager::tryconnect() {
     m_connecttime = Clock::Now();
     if (!m_client->connect()) m_connecting = false;
 }
+
 void NetBaseManager::_back() {
     HOTFIX(_back);
     NetWait::ShowNetWait(false);
@@ -147,16 +166,21 @@ void NetBaseManager::doWhenConnected() {
     HOTFIX(doWhenConnected);
     sendwaitmsg();
 }
+
 void NetBaseManager::doWhenSent(const JsonDoc& request, bool blocks) { HOTFIX(doWhenSent, request, blocks); }
 void NetBaseManager::doWhenDisconnect() { HOTFIX(doWhenDisconnect); }
+
 void NetBaseManager::doWhenTimeout() {
     HOTFIX(doWhenTimeout);
     SysDialog::ShowMsgBox2(1001, {this, &NetBaseManager::connect}, {this, &NetBaseManager::_back});
 }
+
 void NetBaseManager::doWhenMsg(std::uint16_t msgid) { HOTFIX(doWhenMsg, msgid); }
+
 bool NetBaseManager::isresponse(std::uint16_t msgid) const {
     HOTFIX(isresponse, msgid);
     return true;  // updates of the player's state may arrive before the response itself
 }
+
 void NetBaseManager::RegisterAllDelegate() { HOTFIX(RegisterAllDelegate); }
 void NetBaseManager::RegisterAllWaitid() { HOTFIX(RegisterAllWaitid); }

@@ -18,6 +18,7 @@
 #include "sdk/SDK.h"
 
 NetGameManager::NetGameManager() : NetBaseManager(MakeOwned<NetGameClient>()) { HOTFIX_CTOR(); }
+
 NetGameClient& NetGameManager::client() {
     HOTFIX(client);
     return static_cast<NetGameClient&>(*m_client);
@@ -28,6 +29,7 @@ void NetGameManager::sendmsg(GAME_MSG_ID id, JsonDoc data) {
     HOTFIX_STATIC(NetGameManager, sendmsg, id, data);
     sendmsg(static_cast<std::uint16_t>(id), std::move(data));
 }
+
 void NetGameManager::sendmsg(std::uint16_t id, JsonDoc data) {
     HOTFIX_STATIC(NetGameManager, sendmsg, id, data);
     data = NetTCPClient::WithId(id, std::move(data));
@@ -36,6 +38,7 @@ void NetGameManager::sendmsg(std::uint16_t id, JsonDoc data) {
     else if (Ref<NetGameManager> net = GameManager::GameNet(); !net->m_rejected && !net->m_pending.Has(data))
         net->send(std::move(data));
 }
+
 void NetGameManager::doWhenSent(const JsonDoc& request, bool blocks) {
     HOTFIX(doWhenSent, request, blocks);
     constexpr double kDoubleTap = 1;  // seconds; if the response is lost, the button stays blocked for this time
@@ -46,18 +49,22 @@ void NetGameManager::doWhenSent(const JsonDoc& request, bool blocks) {
     m_pending.Add(request, blocks ? m_waittimeout : preventsRepeat ? kDoubleTap : 0);
     m_unanswered = true;
 }
+
 bool NetGameManager::HasPendingRequest() {
     HOTFIX_STATIC(NetGameManager, HasPendingRequest);
     return GameManager::GameNet() && GameManager::GameNet()->m_pending.Any();
 }
+
 bool NetGameManager::HasPendingRequest(GAME_MSG_ID id) {
     HOTFIX_STATIC(NetGameManager, HasPendingRequest, id);
     return GameManager::GameNet() && GameManager::GameNet()->m_pending.HasType(static_cast<std::uint16_t>(id));
 }
+
 bool NetGameManager::IsExpectedResponse() {
     HOTFIX_STATIC(NetGameManager, IsExpectedResponse);
     return GameManager::GameNet() && GameManager::GameNet()->m_isExpected;
 }
+
 void NetGameManager::sendPayments() {
     HOTFIX(sendPayments);
     if (m_firstEnter || m_rejected || iswaiting()) return;
@@ -77,6 +84,7 @@ void NetGameManager::connectGame(const std::string& host, int port) {
     Reset();
     m_needConnect = true;
 }
+
 void NetGameManager::tick() {
     HOTFIX(tick);
     if (m_needConnect && TableManager::s_bFinish) {
@@ -86,15 +94,18 @@ void NetGameManager::tick() {
     NetBaseManager::tick();
     if (!Ended()) sendPayments();
 }
+
 void NetGameManager::Reset() {
     HOTFIX(Reset);
     changeMsgArray(GameManager::GameData()->m_game_earr, GameManager::GameData()->m_game_darr);
 }
+
 void NetGameManager::changeMsgArray(std::span<const std::uint8_t> earr, std::span<const std::uint8_t> darr) {
     HOTFIX(changeMsgArray, earr, darr);
     client().change_earr(earr);
     client().change_darr(darr);
 }
+
 void NetGameManager::doWhenConnected() {
     HOTFIX(doWhenConnected);
     m_entered = false;
@@ -114,11 +125,13 @@ void NetGameManager::doWhenConnected() {
                   {"_id", static_cast<int>(GAME_MSG_ID::ENTER_GAME)}};
     m_client->sendmsg(enter);
 }
+
 // Before the server accepts the player, it sends the player's state. That must not end the waiting.
 bool NetGameManager::isresponse(std::uint16_t msgid) const {
     HOTFIX(isresponse, msgid);
     return m_entered;
 }
+
 void NetGameManager::doWhenMsg(std::uint16_t msgid) {
     HOTFIX(doWhenMsg, msgid);
     m_isExpected = m_pending.Remove(msgid);
@@ -126,6 +139,7 @@ void NetGameManager::doWhenMsg(std::uint16_t msgid) {
     if (msgid == static_cast<int>(GAME_MSG_ID::PAYBACK)) PaymentResults::ConfirmOldest();
     else PaymentResults::ConfirmEarlier();
 }
+
 void NetGameManager::enterGameSuccess() {
     HOTFIX(enterGameSuccess);
     m_entered = true;
@@ -141,10 +155,12 @@ void NetGameManager::enterGameFailed(int errid) {
     HOTFIX(enterGameFailed, errid);
     endSession("enter game failed", errid);
 }
+
 void NetGameManager::quitGame() {
     HOTFIX(quitGame);
     endSession("quitGame", 1003);
 }
+
 void NetGameManager::endSession(const std::string& reason, int errid) {
     HOTFIX(endSession, reason, errid);
     m_client->do_disconnect(reason, true);
@@ -154,12 +170,14 @@ void NetGameManager::endSession(const std::string& reason, int errid) {
     m_rejected = true;
     SysDialog::ShowMsgBox1(errid, {this, &NetGameManager::_back});
 }
+
 void NetGameManager::doWhenDisconnect() {
     HOTFIX(doWhenDisconnect);
     if (m_entered && (m_unanswered || m_pending.Any())) LostResponse::Record();
     m_entered = m_unanswered = false;
     m_pending.Clear();
 }
+
 void NetGameManager::doWhenTimeout() {
     HOTFIX(doWhenTimeout);
     if (m_firstEnter) return NetBaseManager::doWhenTimeout();
@@ -174,6 +192,7 @@ void NetGameManager::RegisterAllDelegate() {
     GameToPatchInvoker::TryInvokeMethod(HotPatchClassDefine::HPClass_NetGameManager,
                                         HotPatchFunctionDefine::HPFunction_RegisterAllDelegate);
 }
+
 void NetGameManager::RegisterAllWaitid() {
     HOTFIX(RegisterAllWaitid);
     for (const GameMessage& message : GameMessages())
@@ -181,10 +200,12 @@ void NetGameManager::RegisterAllWaitid() {
     GameToPatchInvoker::TryInvokeMethod(HotPatchClassDefine::HPClass_NetGameManager,
                                         HotPatchFunctionDefine::HPFunction_RegisterAllWaitid);
 }
+
 void NetGameManager::RegisterDelegate(std::uint16_t id, executeDelegate fun) {
     HOTFIX(RegisterDelegate, id, fun);
     m_client->registerDelegate(id, std::move(fun));
 }
+
 void NetGameManager::RegisterWaitid(std::uint16_t id) {
     HOTFIX(RegisterWaitid, id);
     registerWaitid(id);

@@ -7,6 +7,7 @@ NetJsonHandler::NetJsonHandler(NetTCPClient& client, int sendSize) : m_parser(se
     m_sendbuffer.reserve(static_cast<std::size_t>(sendSize) + NetJsonMsg::MAX_HEADER_LENGTH);
     HOTFIX_CTOR(client, sendSize);
 }
+
 void NetJsonHandler::addMsgDelegate(std::uint16_t id, executeDelegate handler) {
     HOTFIX(addMsgDelegate, id, handler);
     if (!m_handlers.emplace(id, std::move(handler)).second)
@@ -50,6 +51,7 @@ int NetJsonHandler::handle(std::span<std::uint8_t> received) {
     }
     return -1;
 }
+
 void NetJsonHandler::dispatch(JsonData& msg) {
     HOTFIX(dispatch, msg);
     auto handler = m_handlers.find(msg[msgid_key].As<std::uint16_t>());
@@ -62,10 +64,12 @@ void NetJsonHandler::reset() {
     HOTFIX(reset);
     m_parser.Reset();
 }
+
 void NetJsonHandler::change_earr(std::span<const std::uint8_t> table) {
     HOTFIX(change_earr, table);
     m_parser.change_earr(table);
 }
+
 void NetJsonHandler::change_darr(std::span<const std::uint8_t> table) {
     HOTFIX(change_darr, table);
     m_parser.change_darr(table);

@@ -16,10 +16,12 @@ std::span<const std::uint8_t> NetJsonMsg::EncodeBody(JsonData& msg) {
     m_crypto.e_buffer(body);
     return body;
 }
+
 void NetJsonMsg::UndoEncode() {
     HOTFIX(UndoEncode);
     m_crypto = m_previousCrypto;
 }
+
 std::span<const std::uint8_t> NetJsonMsg::EncodeHead(int bodysize) {
     HOTFIX(EncodeHead, bodysize);
     auto remaining = static_cast<std::uint32_t>(bodysize);
@@ -47,6 +49,7 @@ JsonDoc NetJsonMsg::Decode(std::span<std::uint8_t> received, int& size) {
     m_havehead = false;
     return msg;
 }
+
 bool NetJsonMsg::ReadHead(std::span<const std::uint8_t> received) {
     HOTFIX(ReadHead, received);
     while (!m_havehead && m_headlen < received.size()) {
@@ -64,10 +67,12 @@ void NetJsonMsg::Reset() {
     m_havehead = false;
     m_crypto.Reset();
 }
+
 void NetJsonMsg::change_earr(std::span<const std::uint8_t> table) {
     HOTFIX(change_earr, table);
     m_crypto.change_earr(table);
 }
+
 void NetJsonMsg::change_darr(std::span<const std::uint8_t> table) {
     HOTFIX(change_darr, table);
     m_crypto.change_darr(table);

@@ -5,6 +5,7 @@
 #include "platform/base/Clock.h"
 
 NetShortManager::NetShortManager(Owned<NetShortTCPClient> client) : m_client(std::move(client)) { HOTFIX_CTOR(); }
+
 void NetShortManager::init(const std::string& host, int port) {
     HOTFIX(init, host, port);
     m_client->disconnectEvent.Subscribe(this, &NetShortManager::_disconnectDelegate);
@@ -12,28 +13,34 @@ void NetShortManager::init(const std::string& host, int port) {
     RegisterAllDelegate();
     start();
 }
+
 void NetShortManager::OnEnd() {
     HOTFIX(OnEnd);
     m_client = nullptr;
 }
+
 void NetShortManager::start() {
     HOTFIX(start);
     m_startTime = Clock::Now();
     m_sendTime = s_never;
     m_istimeout = m_bfinish = m_sending = false;
 }
+
 void NetShortManager::finish() {
     HOTFIX(finish);
     m_bfinish = true;
 }
+
 bool NetShortManager::isFinish() const {
     HOTFIX(isFinish);
     return m_bfinish;
 }
+
 void NetShortManager::disconnect() {
     HOTFIX(disconnect);
     m_client->disconnect();
 }
+
 int NetShortManager::port() const {
     HOTFIX(port);
     return m_client->port();
@@ -51,18 +58,22 @@ void NetShortManager::tick() {
     }
     m_client->tick();
 }
+
 void NetShortManager::timeout() {
     HOTFIX(timeout);
     m_istimeout = true;
     m_client->do_disconnect("connect server timeout", true);
     SysDialog::ShowMsgBox1(1099, {this, &NetShortManager::start});
 }
+
 void NetShortManager::_disconnectDelegate() {
     HOTFIX(_disconnectDelegate);
     if (!m_bfinish) m_sending = false;
 }
+
 bool NetShortManager::do_start() {
     HOTFIX(do_start);
     return true;
 }
+
 void NetShortManager::RegisterAllDelegate() { HOTFIX(RegisterAllDelegate); }

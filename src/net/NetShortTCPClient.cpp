@@ -7,10 +7,12 @@ NetShortTCPClient::NetShortTCPClient(int maxMsgSize, int sendbufSize, int maxsen
     connectEvent.Subscribe(this, &NetShortTCPClient::sendCache);
     HOTFIX_CTOR(maxMsgSize, sendbufSize, maxsendsize, cacheSize);
 }
+
 bool NetShortTCPClient::connect() {
     HOTFIX(connect);
     return connected();
 }
+
 bool NetShortTCPClient::send(std::span<const std::uint8_t> bytes) {
     HOTFIX(send, bytes);
     if (connected()) return NetTCPClient::send(bytes);
@@ -18,11 +20,13 @@ bool NetShortTCPClient::send(std::span<const std::uint8_t> bytes) {
     m_cache.insert(m_cache.end(), bytes.begin(), bytes.end());
     return NetTCPClient::connect();
 }
+
 void NetShortTCPClient::sendCache() {
     HOTFIX(sendCache);
     auto bytes = std::exchange(m_cache, {});
     if (!bytes.empty()) NetTCPClient::send(bytes);
 }
+
 void NetShortTCPClient::do_disconnect(const std::string& reason, bool triggerevent) {
     HOTFIX(do_disconnect, reason, triggerevent);
     m_cache.clear();

@@ -17,6 +17,7 @@ static void ScrambleAsServer(std::span<std::uint8_t> body, const NetSpecial::Tab
     std::uint8_t key = table[0];
     for (std::uint8_t& byte : body) key = table[std::exchange(byte, byte ^ key) & 0x0F];
 }
+
 static void ScrambleAsClient(std::span<std::uint8_t> body, const NetSpecial::Table& table) {
     std::uint8_t key = table[0];
     std::size_t i = 0;
@@ -38,9 +39,11 @@ static void ScrambleAsClient(std::span<std::uint8_t> body, const NetSpecial::Tab
         key = table[body[i] & 0x0F];
     }
 }
+
 static void IncrementTable(NetSpecial::Table& table) {
     for (std::uint8_t& entry : table) entry = entry == 255 ? 1 : entry + 1;
 }
+
 static void DecrementTable(NetSpecial::Table& table) {
     for (std::uint8_t& entry : table) entry = entry <= 1 ? 255 : entry - 1;
 }
@@ -49,17 +52,20 @@ NetSpecial::NetSpecial(Side side) : m_side(side) {
     Reset();
     HOTFIX_CTOR(side);
 }
+
 NetSpecial::Table NetSpecial::Read(const JsonData& numbers) {
     HOTFIX_STATIC(NetSpecial, Read, numbers);
     Table table;
     for (int i = 0; i < keylen; ++i) table[static_cast<std::size_t>(i)] = static_cast<std::uint8_t>(numbers[i].As<int>());
     return table;
 }
+
 void NetSpecial::Reset() {
     HOTFIX(Reset);
     m_encode_arr = m_side == Client ? initialTables.fromClient : initialTables.toClient;
     m_decode_arr = m_side == Client ? initialTables.toClient : initialTables.fromClient;
 }
+
 void NetSpecial::e_buffer(std::span<std::uint8_t> body) {
     HOTFIX(e_buffer, body);
     if (m_side == Client) {
@@ -70,6 +76,7 @@ void NetSpecial::e_buffer(std::span<std::uint8_t> body) {
         DecrementTable(m_encode_arr);
     }
 }
+
 void NetSpecial::d_buffer(std::span<std::uint8_t> body) {
     HOTFIX(d_buffer, body);
     if (m_side == Client) {
@@ -80,10 +87,12 @@ void NetSpecial::d_buffer(std::span<std::uint8_t> body) {
         IncrementTable(m_decode_arr);
     }
 }
+
 void NetSpecial::change_earr(std::span<const std::uint8_t> table) {
     HOTFIX(change_earr, table);
     if (table.size() >= keylen) std::copy_n(table.begin(), keylen, m_encode_arr.begin());
 }
+
 void NetSpecial::change_darr(std::span<const std::uint8_t> table) {
     HOTFIX(change_darr, table);
     if (table.size() >= keylen) std::copy_n(table.begin(), keylen, m_decode_arr.begin());

@@ -12,10 +12,12 @@ NetTCPClient::NetTCPClient(int maxMsgSize, int sendbufSize, int maxsendsize)
       m_buffer(static_cast<std::size_t>(m_recvbufSize)) {
     HOTFIX_CTOR(maxMsgSize, sendbufSize, maxsendsize);
 }
+
 void NetTCPClient::OnEnd() {
     HOTFIX(OnEnd);
     disconnect();
 }
+
 void NetTCPClient::init(const std::string& host, int port) {
     HOTFIX(init, host, port);
     m_host = host;
@@ -35,6 +37,7 @@ bool NetTCPClient::connect() {
     do_disconnect("host not found", false);
     return false;
 }
+
 bool NetTCPClient::resolvehost() {
     HOTFIX(resolvehost);
     auto addresses = m_lookup.Addresses();
@@ -42,6 +45,7 @@ bool NetTCPClient::resolvehost() {
     m_serverinfo = addresses.front();
     return true;
 }
+
 bool NetTCPClient::open() {
     HOTFIX(open);
     m_socket = Socket::Open(m_serverinfo, m_port, m_sendbufSize, m_recvbufSize);
@@ -50,16 +54,19 @@ bool NetTCPClient::open() {
     else if (result != Socket::WouldBlock) do_connected();
     return result != Socket::Error;
 }
+
 void NetTCPClient::do_connected() {
     HOTFIX(do_connected);
     m_connected = true;
     m_time = Clock::Now();
     connectEvent.Raise(*this);
 }
+
 void NetTCPClient::disconnect() {
     HOTFIX(disconnect);
     do_disconnect("user disconnect manual", false);
 }
+
 void NetTCPClient::do_disconnect(const std::string& reason, bool triggerevent) {
     HOTFIX(do_disconnect, reason, triggerevent);
     m_handler.reset();
@@ -86,6 +93,7 @@ void NetTCPClient::tick() {
     m_time = now;
     heartbeat();
 }
+
 void NetTCPClient::tickConnect() {
     HOTFIX(tickConnect);
     if (!m_socket && m_lookup.Done()) {
@@ -95,6 +103,7 @@ void NetTCPClient::tickConnect() {
     else if (m_socket.Poll(Socket::Write)) do_connected();
     else if ((Clock::Now() - m_time) * 1000 > s_connectTimeout) do_disconnect("connect timeout", true);
 }
+
 void NetTCPClient::receive() {
     HOTFIX(receive);
     int count = m_socket.Receive(
@@ -105,6 +114,7 @@ void NetTCPClient::receive() {
     m_bufferlen += count;
     consume();
 }
+
 void NetTCPClient::consume() {
     HOTFIX(consume);
     int used = handle(std::span(m_buffer.data() + m_bufferoffset, m_buffer.data() + m_bufferlen));
@@ -117,6 +127,7 @@ void NetTCPClient::consume() {
     m_bufferlen = left;
     m_bufferoffset = 0;
 }
+
 void NetTCPClient::heartbeat() { HOTFIX(heartbeat); }
 
 // ---- Messages
@@ -124,10 +135,12 @@ int NetTCPClient::handle(std::span<std::uint8_t> received) {
     HOTFIX(handle, received);
     return m_handler.handle(received);
 }
+
 bool NetTCPClient::sendmsg(JsonData& msg) {
     HOTFIX(sendmsg, msg);
     return m_handler.sendMsg(msg);
 }
+
 bool NetTCPClient::send(std::span<const std::uint8_t> bytes) {
     HOTFIX(send, bytes);
     if (!m_connected) return false;
@@ -142,20 +155,24 @@ bool NetTCPClient::send(std::span<const std::uint8_t> bytes) {
                   true);
     return false;
 }
+
 void NetTCPClient::registerDelegate(std::uint16_t id, executeDelegate handler) {
     HOTFIX(registerDelegate, id, handler);
     m_handler.addMsgDelegate(id, std::move(handler));
 }
+
 void NetTCPClient::registerHandler(std::uint16_t id, const std::string& className) {
     HOTFIX(registerHandler, id, className);
     if (MessageHandler* handler = MessageHandlers::Find(className)) registerDelegate(id, {handler, &MessageHandler::Execute});
 }
+
 JsonDoc NetTCPClient::WithId(int id, JsonDoc data) {
     HOTFIX_STATIC(NetTCPClient, WithId, id, data);
     if (!data || (data->IsArray() && data->Count() == 0)) data = JsonData::Create();  // a patch's {} arrives as an array
     data->Set(NetJsonHandler::msgid_key, id);
     return data;
 }
+
 void NetTCPClient::triggerMsg(JsonData& msg) {
     HOTFIX(triggerMsg, msg);
     msgEvent.Raise(*this, msg);
@@ -166,18 +183,22 @@ bool NetTCPClient::connected() const {
     HOTFIX(connected);
     return m_connected;
 }
+
 int NetTCPClient::connectionId() const {
     HOTFIX(connectionId);
     return m_connectionId;
 }
+
 std::string NetTCPClient::host() const {
     HOTFIX(host);
     return m_host;
 }
+
 int NetTCPClient::port() const {
     HOTFIX(port);
     return m_port;
 }
+
 bool NetTCPClient::CheckDomainHostEnable(const std::string& host, int port) {
     HOTFIX_STATIC(NetTCPClient, CheckDomainHostEnable, host, port);
     NameLookup lookup(host);

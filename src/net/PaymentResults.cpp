@@ -14,12 +14,14 @@ struct PaymentResult {
     std::string msg;
     std::optional<double> sent = std::nullopt;  // Clock::Now when it was sent on the current connection
 };
+
 struct PaymentFile {
     FIELDS(PaymentFile, void, results)
     std::vector<PaymentResult> results;
 };
 
 static std::string FileName() { return App::dataFolder + "/payments.json"; }
+
 static std::vector<PaymentResult>& Results() {
     static auto& file = *[] {
         auto read = std::make_unique<PaymentFile>();
@@ -32,11 +34,14 @@ static std::vector<PaymentResult>& Results() {
     }();
     return file.results;
 }
+
 static void SaveFile() { Files::Write(FileName(), Json::From(PaymentFile{Results()})); }
+
 static auto FindUnsent(int sid) {
     return std::ranges::find_if(
         Results(), [sid](const PaymentResult& result) { return !result.sent && (result.sid == sid || result.sid == 0); });
 }
+
 // Accepts only payment results: a manipulated file must not be able to send other requests in the player's name.
 static JsonDoc Read(const std::string& stored) {
     JsonDoc msg = JsonExt::Parse(stored);
@@ -44,6 +49,7 @@ static JsonDoc Read(const std::string& stored) {
         throw std::runtime_error("a stored payment is another request");
     return msg;
 }
+
 static void Drop(std::vector<PaymentResult>::iterator result) {
     Results().erase(result);
     SaveFile();
@@ -59,6 +65,7 @@ void PaymentResults::Store(int sid, JsonDoc msg) {
     Results().push_back({sid, JsonExt::Print(msg)});
     SaveFile();
 }
+
 JsonDoc PaymentResults::Next(int sid) {
     HOTFIX_STATIC(PaymentResults, Next, sid);
     JsonDoc msg;
@@ -68,16 +75,20 @@ JsonDoc PaymentResults::Next(int sid) {
     }
     return msg;
 }
+
 void PaymentResults::MarkSent(int sid) {
     HOTFIX_STATIC(PaymentResults, MarkSent, sid);
     FindUnsent(sid)->sent = Clock::Now();
 }
+
 static bool IsSent(const PaymentResult& result) { return result.sent.has_value(); }
+
 void PaymentResults::ConfirmOldest() {
     HOTFIX_STATIC(PaymentResults, ConfirmOldest);
     auto oldest = std::ranges::find_if(Results(), IsSent);
     if (oldest != Results().end()) Drop(oldest);
 }
+
 void PaymentResults::ConfirmEarlier() {
     HOTFIX_STATIC(PaymentResults, ConfirmEarlier);
     constexpr double kConfirmedAfter =
@@ -85,6 +96,7 @@ void PaymentResults::ConfirmEarlier() {
     auto arrived = [](const PaymentResult& result) { return IsSent(result) && Clock::Now() - *result.sent > kConfirmedAfter; };
     if (std::erase_if(Results(), arrived) > 0) SaveFile();
 }
+
 void PaymentResults::MarkAllUnsent() {
     HOTFIX_STATIC(PaymentResults, MarkAllUnsent);
     for (PaymentResult& result : Results()) result.sent.reset();

@@ -10,15 +10,18 @@ void PendingRequests::Add(const JsonDoc& request, double seconds) {
     HOTFIX(Add, request, seconds);
     if (seconds > 0) m_requests[IdOf(request)] = {JsonExt::Print(*request), Clock::Now() + seconds};
 }
+
 bool PendingRequests::Has(const JsonDoc& request) const {
     HOTFIX(Has, request);
     return HasType(IdOf(request)) && m_requests.at(IdOf(request)).content == JsonExt::Print(*request);
 }
+
 bool PendingRequests::HasType(std::uint16_t id) const {
     HOTFIX(HasType, id);
     const auto sent = m_requests.find(id);
     return sent != m_requests.end() && Clock::Now() < sent->second.until;
 }
+
 bool PendingRequests::Any() const {
     HOTFIX(Any);
     return std::ranges::any_of(m_requests, [](const auto& sent) { return Clock::Now() < sent.second.until; });

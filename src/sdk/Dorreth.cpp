@@ -13,16 +13,19 @@ static const PartnerTraits kDorreth = {.name = "Dorreth",
                                        .confirmsExit = false};
 
 Dorreth::Dorreth() : PartnerChannel(kDorreth) { HOTFIX_CTOR(); }
+
 void Dorreth::ExitLogin() {
     HOTFIX(ExitLogin);
     GameManager::Manager()->SwitchAccount("", "");
 }
 
 void DorrethConnector::SdkSwitchAccount() { HOTFIX(SdkSwitchAccount); }  // does nothing: only the player can change the account
+
 void DorrethConnector::DRPaySuccessCallBack(std::string result) {
     HOTFIX(DRPaySuccessCallBack, result);
     PaySucceeded(result);
 }
+
 void DorrethConnector::DRPayFailedCallBack(std::string result) {
     HOTFIX(DRPayFailedCallBack, result);
     PayFailed(result);

@@ -12,6 +12,7 @@ static const PartnerTraits kDrChannel = {.name = "DrChannel",
                                          .confirmsExit = false};
 
 DrChannel::DrChannel() : PartnerChannel(kDrChannel) { HOTFIX_CTOR(); }
+
 void DrChannel::SwitchAccount(std::string acc, std::string pwd) {
     HOTFIX(SwitchAccount, acc, pwd);
     const bool pending = m_switch;
@@ -25,10 +26,12 @@ Args DrChannelConnector::PayArguments(const PayOrder& order) {
     arguments[1] = std::to_string(static_cast<int>(order.price));  // the price in whole coins replaces the name
     return arguments;
 }
+
 void DrChannelConnector::DRPaySuccessCallBack(std::string result) {
     HOTFIX(DRPaySuccessCallBack, result);
     PaySucceeded(result);
 }
+
 void DrChannelConnector::DRPayFailedCallBack(std::string result) {
     HOTFIX(DRPayFailedCallBack, result);
     PayFailed(result);

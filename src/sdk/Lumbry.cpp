@@ -25,10 +25,12 @@ void LumbryConnector::LoginResultCallBack(std::string jsonResult) {
     sdk.m_other = sign;
     sdk.LoginCallback();
 }
+
 void LumbryConnector::IosLoginResultCallBack(std::string jsonResult) {
     HOTFIX(IosLoginResultCallBack, jsonResult);
     CompleteLogin(ParseLoginResponse(jsonResult), "uid");
 }
+
 void LumbryConnector::LumbryPayCallBack(std::string result) {
     HOTFIX(LumbryPayCallBack, result);
     ReportPayState(result);

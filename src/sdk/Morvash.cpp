@@ -13,10 +13,12 @@ static const PartnerTraits kMorvash = {.name = "Morvash",
                                        .confirmsExit = false};
 
 Morvash::Morvash() : PartnerChannel(kMorvash) { HOTFIX_CTOR(); }
+
 void Morvash::_Login() {
     HOTFIX(_Login);
     m_connector->ShowLogin(false);  // a switch stays pending until a login has succeeded
 }
+
 void Morvash::ExitLogin() {
     HOTFIX(ExitLogin);
     m_connector->ExitLogin();
@@ -29,10 +31,12 @@ void MorvashConnector::Pay(const PayOrder& order) {
     jo.Call("gamePay", {order.gameOrderId, order.goodsName, order.goodsName, count, order.price, order.serverName, order.serverId,
                         order.roleName, order.roleId, order.level, order.gameOrderId, order.payid});
 }
+
 void MorvashConnector::MorvashPaySuccessCallBack(std::string result) {
     HOTFIX(MorvashPaySuccessCallBack, result);
     PaySucceeded(result);
 }
+
 void MorvashConnector::MorvashPayFailedCallBack(std::string result) {
     HOTFIX(MorvashPayFailedCallBack, result);
     PayFailed(result);

@@ -12,6 +12,7 @@ PartnerChannel::PartnerChannel(const PartnerTraits& traits) : m_traits(traits) {
     m_channel = static_cast<std::int16_t>(traits.channel);
     HOTFIX_CTOR(traits);
 }
+
 void PartnerChannel::_Init() {
     HOTFIX(_Init);
     if (m_traits.alwaysChinese) Global::CurrLanguage = Global::ChineseSimplified;
@@ -25,19 +26,23 @@ void PartnerChannel::_Login() {
     HOTFIX(_Login);
     m_connector->ShowLogin(std::exchange(m_switch, false));
 }
+
 bool PartnerChannel::_IsSameAccount() {
     HOTFIX(_IsSameAccount);
     return false;  // the login server checks the partner's token each time
 }
+
 void PartnerChannel::SwitchAccount(std::string acc, std::string pwd) {
     HOTFIX(SwitchAccount, acc, pwd);
     LoadAccount(m_switch_account, m_switch_token);
     m_switch = true;
 }
+
 void PartnerChannel::ExitLogin() {
     HOTFIX(ExitLogin);
     m_connector->ExitLogin();
 }
+
 void PartnerChannel::ExitGame() {
     HOTFIX(ExitGame);
     m_connector->ExitGame();
@@ -49,15 +54,18 @@ static std::string ServerName() {
     auto server = data.m_serverinfo.find(data.m_sid);
     return server == data.m_serverinfo.end() ? "" : server->second.name;
 }
+
 std::vector<ZF_Type> PartnerChannel::GetZFType() {
     HOTFIX(GetZFType);
     return {m_traits.payment};
 }
+
 std::string PartnerChannel::GetSDKUid(std::string acc) {
     HOTFIX(GetSDKUid, acc);
     std::size_t digit = acc.find_first_of("0123456789");
     return digit == acc.npos ? acc : acc.substr(digit);
 }
+
 void PartnerChannel::_Pay(std::string payinfo, std::string sid, ZF_Type paytype, std::string uid, std::string ProductID,
                           std::string ProductName, double ProductPrice, int payid) {
     HOTFIX(_Pay, payinfo, sid, paytype, uid, ProductID, ProductName, ProductPrice, payid);
@@ -75,10 +83,12 @@ void PartnerChannel::PlayerLevelUp(int level) {
     UploadRoleInfo(m_traits.levelUpSceneId);
     m_levelFlag = true;
 }
+
 void PartnerChannel::CollectRoleData(bool createRole) {
     HOTFIX(CollectRoleData, createRole);
     if (!std::exchange(m_levelFlag, false)) UploadRoleInfo(createRole ? m_traits.createdSceneId : m_traits.enteredSceneId);
 }
+
 void PartnerChannel::UploadRoleInfo(std::string sceneId) {
     HOTFIX(UploadRoleInfo, sceneId);
     if (sceneId.empty()) return;

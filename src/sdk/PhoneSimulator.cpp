@@ -13,7 +13,9 @@ static void Answer(const std::string& call, const std::string& callback, std::fu
         return Value();
     });
 }
+
 static constexpr const char* kAccount = "account of the stand-in phone";
+
 static std::string CurrentAccount(const std::string& defaultAccount) {
     // The login window's button for new players leaves an empty account in the preferences.
     if (SecretPrefs::Has(PlayerPrefsKeys::account) && SecretPrefs::Text(PlayerPrefsKeys::account).empty()) {

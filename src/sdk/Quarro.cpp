@@ -23,6 +23,7 @@ void Quarro::_Login() {
     if (!m_switch) LoadAccount(m_account, m_token);
     LoginCallback();
 }
+
 bool Quarro::_IsSameAccount() {
     HOTFIX(_IsSameAccount);
     if (!SDK::_IsSameAccount()) return false;
@@ -34,12 +35,14 @@ bool Quarro::IsGuest() {
     HOTFIX(IsGuest);
     return m_account.find('@') == m_account.npos;
 }
+
 void Quarro::ChangeAccount(std::string acc, std::string pwd) {
     HOTFIX(ChangeAccount, acc, pwd);
     m_account = acc;
     m_token = pwd;
     StoreAccount();
 }
+
 void Quarro::SwitchAccount(std::string acc, std::string pwd) {
     HOTFIX(SwitchAccount, acc, pwd);
     LoadAccount(m_switch_account, m_switch_token);
@@ -55,18 +58,22 @@ void Quarro::_Pay(std::string payinfo, std::string sid, ZF_Type paytype, std::st
     m_connector->Pay(ProductID, payinfo, paytype);
     AnalyticsManager::Instance()->PayStart(std::to_string(payid), "alipay", "CNY", static_cast<float>(ProductPrice));
 }
+
 void QuarroConnector::Awake() {
     HOTFIX(Awake);
     _connector = this;
 }
+
 void QuarroConnector::Pay(std::string productId, std::string orderId, ZF_Type type) {
     HOTFIX(Pay, productId, orderId, type);
     NetWait::ShowNetWait(true, 5);
 }
+
 void QuarroConnector::PayCallBack(std::string result) {
     HOTFIX(PayCallBack, result);
     if (result != "0") NetWait::ShowNetWait(false);
 }
+
 void QuarroConnector::SetScreenAdapter(std::string hasflag) {
     HOTFIX(SetScreenAdapter, hasflag);
     SDK::SetScreenAdapter(hasflag);

@@ -16,6 +16,7 @@ static const PartnerTraits kTelvin = {.name = "Telvin",
                                       .levelUpSceneId = "3"};
 
 Telvin::Telvin() : PartnerChannel(kTelvin) { HOTFIX_CTOR(); }
+
 void Telvin::ExitLogin() {
     HOTFIX(ExitLogin);
     GameManager::Manager()->SwitchAccount("", "");
@@ -28,10 +29,12 @@ void TelvinConnector::Pay(const PayOrder& order) {
                       order.roleId,    order.roleName,    order.level, order.serverId};
     jo.Call("runOnUiThread", {Slot<>(this, [phone = jo, arguments] { phone.Call("Pay", arguments); })});
 }
+
 void TelvinConnector::TelvinPaySuccessCallBack(std::string result) {
     HOTFIX(TelvinPaySuccessCallBack, result);
     PaySucceeded(result);
 }
+
 void TelvinConnector::TelvinPayFailedCallBack(std::string result) {
     HOTFIX(TelvinPayFailedCallBack, result);
     PayFailed(result);

@@ -15,6 +15,7 @@ static const PartnerTraits kVantor = {.name = "Vantor",
                                       .levelUpSceneId = "levelUp"};
 
 Vantor::Vantor() : PartnerChannel(kVantor) { HOTFIX_CTOR(); }
+
 void Vantor::ExitLogin() {
     HOTFIX(ExitLogin);
     GameManager::Manager()->SwitchAccount("", "");
@@ -24,6 +25,7 @@ void VantorConnector::IosLoginResultCallBack(std::string jsonResult) {
     HOTFIX(IosLoginResultCallBack, jsonResult);
     CompleteLogin(ParseLoginResponse(jsonResult), "uid");
 }
+
 void VantorConnector::VantorPayCallBack(std::string result) {
     HOTFIX(VantorPayCallBack, result);
     PaySucceeded(result);

@@ -36,6 +36,7 @@ static JsonDoc ReadArray(lua_State* lua, int index, int depth) {
     }
     return doc;
 }
+
 static JsonDoc ReadObject(lua_State* lua, int index, int depth) {
     std::vector<std::string> keys;  // sorted, so that every run gives the same result
     for (lua_pushnil(lua); lua_next(lua, index); lua_pop(lua, 1)) {
@@ -52,6 +53,7 @@ static JsonDoc ReadObject(lua_State* lua, int index, int depth) {
     }
     return doc;
 }
+
 JsonDoc ReadDocument(lua_State* lua, int index, int depth) {
     index = lua_absindex(lua, index);
     if (depth > JsonData::maxDepth) luaL_error(lua, "a message is nested too deep");

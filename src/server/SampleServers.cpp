@@ -32,9 +32,11 @@ struct SampleServers::Host {
     void Check(int status);  // throws the Lua error on the stack, if any
     void HandleMessage(const Connection& connection, JsonDoc msg);
     bool Resume(RunningHandler& handler, int arguments);  // returns false if the function has ended
+
     bool IsOutdated(const RunningHandler& handler) const {
         return handler.connection->kind == Game && handler.worldNumber != worldNumber;
     }
+
     void Step();
     void RegisterWorldFunctions();
     void SaveWorld();
@@ -56,6 +58,7 @@ static ServerConnection& Current(lua_State* lua, const Connection& current) {
     if (!current) luaL_error(lua, "no client has called");
     return *current;
 }
+
 static NetSpecial::Table ReadTable(lua_State* lua, int index) {
     NetSpecial::Table table{};
     for (int i = 0; i < NetSpecial::keylen; ++i) {
@@ -65,6 +68,7 @@ static NetSpecial::Table ReadTable(lua_State* lua, int index) {
     }
     return table;
 }
+
 void SampleServers::Host::RegisterFunction(const char* name, int (*f)(lua_State*, Host&)) {
     lua_pushlightuserdata(lua, this);
     lua_pushlightuserdata(lua, reinterpret_cast<void*>(f));
@@ -81,6 +85,7 @@ void SampleServers::Host::RegisterFunction(const char* name, int (*f)(lua_State*
     lua_pushcclosure(lua, call, 2);
     lua_setglobal(lua, name);
 }
+
 SampleServers::Host::Host(std::array<int, 3> ports, const std::string& saveFolder) : worlds(saveFolder) {
     const luaL_Reg libraries[] = {{"_G", luaopen_base},   {"table", luaopen_table},         {"string", luaopen_string},
                                   {"math", luaopen_math}, {"coroutine", luaopen_coroutine}, {"debug", luaopen_debug},
@@ -136,6 +141,7 @@ SampleServers::Host::Host(std::array<int, 3> ports, const std::string& saveFolde
     });
     RegisterWorldFunctions();
 }
+
 void SampleServers::Host::RegisterWorldFunctions() {
     RegisterFunction("leave_world", [](lua_State*, Host& host) {  // functions that still wait in the old world are discarded
         ++host.worldNumber;
@@ -153,11 +159,13 @@ void SampleServers::Host::RegisterWorldFunctions() {
         return text ? 1 : 0;
     });
 }
+
 void SampleServers::Host::SaveWorld() {
     saveTime = 0;
     lua_getglobal(lua, "keep");
     Guarded([&] { Check(lua_pcall(lua, 0, 0, 0)); });
 }
+
 void SampleServers::Host::LoadFolder(const std::string& folder) {
     RegisterReadTable(lua, folder + "/../tables");
     std::vector<std::string> files;
@@ -180,6 +188,7 @@ void SampleServers::Host::LoadFolder(const std::string& folder) {
     lua_pushstring(lua, "iris");
     Check(lua_pcall(lua, 1, 0, 0));
 }
+
 void SampleServers::Host::Check(int status) {
     if (status == LUA_OK) return;
     const char* text = lua_tostring(lua, -1);
@@ -206,6 +215,7 @@ void SampleServers::Host::HandleMessage(const Connection& connection, JsonDoc ms
     if (Resume(handler, 2)) handlers.push_back(handler);
     if (worlds.CanSave() && saveTime == 0) saveTime = Clock::Now() + 3;
 }
+
 bool SampleServers::Host::Resume(RunningHandler& handler, int arguments) {
     current = handler.connection;
     int results = 0, status = lua_resume(handler.thread, lua, arguments, &results);
@@ -222,6 +232,7 @@ bool SampleServers::Host::Resume(RunningHandler& handler, int arguments) {
     luaL_unref(lua, LUA_REGISTRYINDEX, handler.threadRef);
     return false;
 }
+
 void SampleServers::Host::Step() {
     for (std::size_t kind = 0; kind < 3; ++kind)
         while (Socket socket = listeners[kind].Accept()) {
@@ -246,17 +257,21 @@ SampleServers::SampleServers(const std::string& folder, std::array<int, 3> ports
     : m_host(std::make_unique<Host>(ports, saveFolder)) {
     m_host->LoadFolder(folder);
 }
+
 SampleServers::~SampleServers() {
     if (m_host->worlds.CanSave()) m_host->SaveWorld();
 }
+
 int SampleServers::Port(Kind kind) const { return m_host->listeners[kind].Port(); }
 void SampleServers::Step() { m_host->Step(); }
+
 void SampleServers::Run(const std::string& lua) {
     for (const Connection& connection : m_host->connections)
         if (connection->kind == Game) m_host->current = connection;
     m_host->Check(luaL_loadbufferx(m_host->lua, lua.data(), lua.size(), "=test", "t"));
     m_host->Check(lua_pcall(m_host->lua, 0, 0, 0));
 }
+
 std::string SampleServers::Received(Kind kind, int id) const {
     auto found = m_host->received.find({kind, id});
     return found == m_host->received.end() ? "" : found->second;

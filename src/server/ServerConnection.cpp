@@ -12,6 +12,7 @@ void ServerConnection::Receive() {
         m_received.insert(m_received.end(), bytes, bytes + count);
     }
 }
+
 JsonDoc ServerConnection::Next() {
     Receive();
     int size = 0;
@@ -24,11 +25,13 @@ JsonDoc ServerConnection::Next() {
     m_received.erase(m_received.begin(), m_received.begin() + size);
     return msg;
 }
+
 void ServerConnection::Send(JsonData& msg) {
     auto body = codec.EncodeBody(msg), head = codec.EncodeHead(static_cast<int>(body.size()));
     m_sendBuffer.append(head.begin(), head.end());
     m_sendBuffer.append(body.begin(), body.end());
 }
+
 void ServerConnection::Flush() {
     if (!socket) return;
     std::size_t size = bytewise ? 1 : m_sendBuffer.size();

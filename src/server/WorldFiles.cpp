@@ -14,16 +14,19 @@ WorldFiles::WorldFiles(std::string folder) : m_folder(std::move(folder)) {
     Log::Warning("another client is open: what is played in this one will be forgotten");
     ::close(std::exchange(m_lock, -1));
 }
+
 WorldFiles::~WorldFiles() {
     FinishWriting();
     if (m_lock >= 0) ::close(m_lock);
 }
+
 std::optional<std::string> WorldFiles::Read(const std::string& name) {
     FinishWriting();
     if (auto text = m_texts.find(name); text != m_texts.end()) return text->second;
     if (m_folder.empty() || !Files::Exists(FileOf(name))) return std::nullopt;
     return Files::Read(FileOf(name));
 }
+
 void WorldFiles::Write(const std::string& name, const std::string& text) {
     FinishWriting();
     m_texts[name] = text;  // kept until it is on the disk: if that is full, the next call tries again
@@ -38,6 +41,7 @@ void WorldFiles::Write(const std::string& name, const std::string& text) {
         return failed;
     });
 }
+
 void WorldFiles::FinishWriting() {
     const std::string failed = m_writing.valid() ? m_writing.get() : "";
     if (!failed.empty()) Log::Error(failed);

@@ -39,6 +39,7 @@ Routine GameManager::StartLaunch() {
     auto finished = [this] { return m_launch->isFinish(); };
     co_await Until(finished);
 }
+
 void GameManager::FinishLaunch() {
     HOTFIX(FinishLaunch);
     m_launch->finish();
@@ -52,6 +53,7 @@ void GameManager::StartLogin() {
     const bool ready = m_login->port() > 0;  // the phone may report a player too early; it is asked again later
     if (ready && m_gamenet->port() < 1) m_login->login();
 }
+
 void GameManager::FinishLogin(bool result) {
     HOTFIX(FinishLogin, result);
     SDK::current()->FinishLogin(result);
@@ -65,6 +67,7 @@ void GameManager::StartGame() {
     if (server != m_gamedata->m_serverinfo.end()) return m_gamenet->connectGame(server->second.ip, server->second.port);
     SysDialog::ShowMsgBox1(1005, {this, [] { GotoUpdate(false); }});
 }
+
 void GameManager::FinishGame() {
     HOTFIX(FinishGame);
     Prefs::SetInt(PlayerPrefsKeys::lastsid, m_gamedata->m_sid);
@@ -72,6 +75,7 @@ void GameManager::FinishGame() {
     SDK::current()->EnterGame();
     SDK::current()->LogEvent(LogEventType::Enter);
 }
+
 void GameManager::TriggerReconnect() {
     HOTFIX(TriggerReconnect);
     m_reconnectEvent.Raise();
@@ -86,6 +90,7 @@ static void DeactivateScenes() {
             if (node) node->SetActive(false);
     }
 }
+
 void GameManager::GotoUpdate(bool changeserver) {
     HOTFIX_STATIC(GameManager, GotoUpdate, changeserver);
     Ref<GameManager> manager = Manager();
@@ -105,12 +110,14 @@ void GameManager::GotoUpdate(bool changeserver) {
     EventMask::Hide();
     Scenes::Load("Update");
 }
+
 void GameManager::SwitchAccount(std::string acc, std::string pwd) {
     HOTFIX(SwitchAccount, acc, pwd);
     SDK::current()->SwitchAccount(acc, pwd);
     GlobalUI::Reset();
     GotoUpdate(false);
 }
+
 void GameManager::ChangeLanguage(Global::Language lang) {
     HOTFIX(ChangeLanguage, lang);
     if (lang == Global::CurrLanguage) return;
@@ -118,6 +125,7 @@ void GameManager::ChangeLanguage(Global::Language lang) {
     m_gamedata->m_langchanged = true;
     GotoUpdate(true);
 }
+
 void GameManager::ChangeServer(int sid) {
     HOTFIX(ChangeServer, sid);
     if (sid == m_gamedata->m_sid) return;
@@ -129,6 +137,7 @@ void GameManager::ChangeServer(int sid) {
     m_gamedata->m_sid = sid;
     GotoUpdate(true);
 }
+
 RoleInfo& GameManager::CurrentRoleInfo() {
     HOTFIX(CurrentRoleInfo);
     auto& roles = m_gamedata->m_roleinfo;

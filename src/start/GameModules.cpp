@@ -29,7 +29,9 @@ UPDATE_ORDER(GameManager, -100);  // handles messages before everything else is 
 static Ref<GameManager> s_instance;
 
 GameManager::GameManager() { HOTFIX_CTOR(); }
+
 GameManager::~GameManager() = default;
+
 bool GameManager::Create() {
     HOTFIX_STATIC(GameManager, Create);
     if (s_instance) return false;
@@ -44,34 +46,42 @@ Ref<GameManager> GameManager::Manager() {
     HOTFIX_STATIC(GameManager, Manager);
     return s_instance;
 }
+
 template <class T>
 static Ref<T> Module(const Owned<T> GameManager::* module) {
     return s_instance ? Ref<T>(s_instance.get()->*module) : Ref<T>();
 }
+
 Ref<::NetGameManager> GameManager::GameNet() {
     HOTFIX_STATIC(GameManager, GameNet);
     return Module(&GameManager::m_gamenet);
 }
+
 Ref<::PlayerData> GameManager::PlayerData() {
     HOTFIX_STATIC(GameManager, PlayerData);
     return Module(&GameManager::m_playerdata);
 }
+
 Ref<LaunchManager> GameManager::Launch() {
     HOTFIX_STATIC(GameManager, Launch);
     return Module(&GameManager::m_launch);
 }
+
 Ref<LoginManager> GameManager::Login() {
     HOTFIX_STATIC(GameManager, Login);
     return Module(&GameManager::m_login);
 }
+
 Ref<::GameData> GameManager::GameData() {
     HOTFIX_STATIC(GameManager, GameData);
     return Module(&GameManager::m_gamedata);
 }
+
 Ref<::DeviceData> GameManager::DeviceData() {
     HOTFIX_STATIC(GameManager, DeviceData);
     return Module(&GameManager::m_devicedata);
 }
+
 Ref<::ILHotPatchManager> GameManager::ILHotPatchManager() {
     HOTFIX_STATIC(GameManager, ILHotPatchManager);
     return Module(&GameManager::m_ILHotPatchmanager);
@@ -83,6 +93,7 @@ void GameManager::Awake() {
     InitBaseSetting();
     InitGameModule();
 }
+
 void GameManager::InitBaseSetting() {
     HOTFIX(InitBaseSetting);
     Log::output = false;
@@ -94,6 +105,7 @@ void GameManager::InitBaseSetting() {
     ReadSettings();
     BundleCache::limit = 524'288'000;
 }
+
 void GameManager::InitGameModule() {
     HOTFIX(InitGameModule);
     m_gamenet = MakeOwned<::NetGameManager>();
@@ -122,6 +134,7 @@ void GameManager::Update() {
     m_ILHotPatchmanager->Update(static_cast<unsigned>(Clock::delta * 1000));
     TickKeys();
 }
+
 void GameManager::TickKeys() {
     HOTFIX(TickKeys);
     if (Input::Up(Keys::Escape)) SDK::current()->ExitGame();
@@ -136,6 +149,7 @@ static bool HasItsController(const std::string& scene) {
     if (scene == "BattleFeild") return static_cast<bool>(BattleController::Active);
     return scene != "Story" || StoryManager::Active;
 }
+
 Memory::Freed GameManager::ReleaseMemoryCache(bool isCollectGC, bool isReleaseUI) {
     HOTFIX_STATIC(GameManager, ReleaseMemoryCache, isCollectGC, isReleaseUI);
     if (isReleaseUI) UIManager::ReleaseCache();
@@ -143,27 +157,32 @@ Memory::Freed GameManager::ReleaseMemoryCache(bool isCollectGC, bool isReleaseUI
     if (isCollectGC) Memory::Collect();
     return freed;
 }
+
 void GameManager::_LowMemoryCallback() {
     HOTFIX(_LowMemoryCallback);
     ReleaseMemoryCache(true, true);
 }
+
 void GameManager::_OnSceneLoaded() {
     HOTFIX(_OnSceneLoaded);
     EventSystem::Current()->dragThreshold = static_cast<int>(Screen::dpi * 0.04375F);
     const std::string scene = Scenes::Loaded().back()->name;
     if (!HasItsController(scene)) LoadScene::AbortLoading("Scenes/" + scene);
 }
+
 void GameManager::_LogCallback(const std::string& name, const std::string& stack, Log::Level type) {
     HOTFIX_STATIC(GameManager, _LogCallback, name, stack, type);
     bool isError = type == Log::LevelError || type == Log::LevelAssert || type == Log::LevelException;
     if (isError && s_instance) s_instance->SendException(name, stack);
 }
+
 // The folders may contain the user's name.
 static std::string RemoveFolderNames(std::string text) {
     for (const std::string& folder : {App::dataFolder, App::packageFolder})
         for (std::size_t at = 0; !folder.empty() && (at = text.find(folder, at)) != text.npos;) text.erase(at, folder.size());
     return text;
 }
+
 void GameManager::SendException(std::string name, std::string stack) {
     HOTFIX(SendException, name, stack);
     static constexpr double loginterval = 100;
@@ -185,18 +204,21 @@ void GameManager::QuitApplication() {
     HOTFIX_STATIC(GameManager, QuitApplication);
     App::Quit();
 }
+
 void GameManager::OnNotice(Notice notice, const Args& args) {
     HOTFIX(OnNotice, notice, args);
     if (notice != Notice::ApplicationQuit) return;
     Disconnect();
     if (m_ILHotPatchmanager) m_ILHotPatchmanager->Release();
 }
+
 void GameManager::Disconnect() {
     HOTFIX(Disconnect);
     if (m_gamenet) m_gamenet->disconnect();
     if (m_launch) m_launch->disconnect();
     if (m_login) m_login->disconnect();
 }
+
 void GameManager::OnDestroy() {
     HOTFIX(OnDestroy);
     if (m_ILHotPatchmanager) m_ILHotPatchmanager->Release();  // first, as the patch may have replaced functions called below

@@ -10,6 +10,7 @@ void LaunchPanel::Awake() {
     m_Problem->SetActive(false);
     m_RetryBtn->SetActive(false);
 }
+
 Routine LaunchPanel::ShowErrorAndWait(std::string problem) {
     HOTFIX_ROUTINE(ShowErrorAndWait, problem);
     m_Title->SetActive(false);

@@ -26,10 +26,12 @@ void UpdateScene::Awake() {
     m_bg->SetEnabled(false);
     m_changeserver = !GameManager::Create();
 }
+
 void UpdateScene::Start() {
     HOTFIX(Start);
     StartRoutine(Launch());
 }
+
 Ref<Node> UpdateScene::Show(const Ref<Template>& window) {
     HOTFIX(Show, window);
     return Global::AddChildUI(m_canvas, window);
@@ -50,6 +52,7 @@ Routine UpdateScene::Launch() {
     co_await ShowErrorAndWait(problem);
     GameManager::GotoUpdate(false);
 }
+
 Routine UpdateScene::ShowErrorAndWait(std::string problem) {
     HOTFIX_ROUTINE(ShowErrorAndWait, problem);
     if (SysDialog::mInstance && NetWait::mInstance) {  // without these, an overlay may cover the question
@@ -61,9 +64,11 @@ Routine UpdateScene::ShowErrorAndWait(std::string problem) {
     if (!m_launch) m_launch = Show(LoadManager::LoadLaunchUIPrefab());
     co_await m_launch->Get<LaunchPanel>()->ShowErrorAndWait(problem);
 }
+
 static void Require(const auto& object, const std::string& name) {
     if (!object) throw std::runtime_error(name + " is missing");
 }
+
 Routine UpdateScene::RunLaunch() {
     HOTFIX_ROUTINE(RunLaunch);
     m_launch = Show(LoadManager::LoadLaunchUIPrefab());
@@ -73,6 +78,7 @@ Routine UpdateScene::RunLaunch() {
     if (m_changeserver) co_await ReturnToGame();
     else co_await FreshStart();
 }
+
 Routine UpdateScene::ShowLoginPanel() {
     HOTFIX_ROUTINE(ShowLoginPanel);
     static bool keptLoaded =
@@ -94,6 +100,7 @@ static bool HasLanguageFailed() {
         return problem.starts_with("Table/Languages") || problem.starts_with("Table/RandomName");
     });
 }
+
 // Loads a set of tables. If downloaded tables are unusable, they are deleted, and the packaged ones are used until the next
 // update. If the texts of the selected language are unusable, the language is changed to English. As the selection is stored on
 // the device, no later start would otherwise reach the settings.
@@ -104,6 +111,7 @@ static Routine LoadSet(Routine (*set)()) {
     Global::StoreLanguageSetting(Global::English);
     co_await set();
 }
+
 static void RequireTables() {
     if (!TableManager::s_failed.empty()) throw std::runtime_error(TableManager::s_failed.front());
 }
@@ -146,6 +154,7 @@ Routine UpdateScene::FreshStart() {
     if (m_NeedRestart) GameManager::GotoUpdate(false);
     else Require(m_login->Send("LoginGame"), "the login window");
 }
+
 Routine UpdateScene::ShowPlacard() {
     HOTFIX_ROUTINE(ShowPlacard);
     Loads panel;
@@ -155,6 +164,7 @@ Routine UpdateScene::ShowPlacard() {
     Require(Show(load.Result())->Send("ShowPlacardInfo"), "the window for notices");
     co_await WaitForClosePlacard();
 }
+
 // If the player returns without having installed the package, asks again.
 Routine UpdateScene::ShowNewPackageDialog() {
     HOTFIX_ROUTINE(ShowNewPackageDialog);
@@ -163,6 +173,7 @@ Routine UpdateScene::ShowNewPackageDialog() {
         App::OpenUrl(GameManager::GameData()->m_updateurl);
     }
 }
+
 Routine UpdateScene::UpdateResources() {
     HOTFIX_ROUTINE(UpdateResources);
     const GameData& data = *GameManager::GameData();
@@ -170,12 +181,14 @@ Routine UpdateScene::UpdateResources() {
     if (data.m_IsNeedCheckRes && data.m_gconfig && data.m_gconfig->useUpdate)
         co_await m_download->StartDowload(data.m_downloadurl, data.m_downloadversion);
 }
+
 Routine UpdateScene::LoadTables() {
     HOTFIX_ROUTINE(LoadTables);
     if (TableManager::s_bFinish && m_download->m_UpdateCount == 0) TableManager::LoadHotPatchTable();
     else co_await LoadSet(&TableManager::LoadTables);
     RequireTables();
 }
+
 // The update may have changed the launch server's address.
 Routine UpdateScene::RecheckResUpdate() {
     HOTFIX_ROUTINE(RecheckResUpdate);

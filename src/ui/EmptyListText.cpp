@@ -12,10 +12,12 @@ void EmptyListText::OnEnable() {
     m_emptySeconds = 0;
     node().Get<Text>()->SetEnabled(false);
 }
+
 static bool IsResponsePending() {
     const Ref<NetGameManager> net = GameManager::GameNet();
     return net && (net->iswaiting() || NetGameManager::HasPendingRequest());
 }
+
 void EmptyListText::LateUpdate() {
     HOTFIX(LateUpdate);
     constexpr float kDelay = 0.5;

@@ -15,6 +15,7 @@ void GlobalUI::Awake() {
     Active = this;
     node().KeepAcrossScenes();
 }
+
 void GlobalUI::TryOpenOrCloseGuideCamera() {
     HOTFIX(TryOpenOrCloseGuideCamera);
     if (m_guidCamera) m_guidCamera->SetActive(m_guidRoot && m_guidRoot->Count() > 2);
@@ -28,6 +29,7 @@ Routine GlobalUI::Preload() {
     co_await AddWindow(UIFormConst::SysDialog, m_sysdialogRoot);
     if (GameManager::OpenDebug()) co_await AddWindow(UIFormConst::DebugInfo, m_root);
 }
+
 Routine GlobalUI::Preload1() {
     HOTFIX_ROUTINE(Preload1);
     if (m_preloadok) co_return;
@@ -39,6 +41,7 @@ Routine GlobalUI::Preload1() {
     m_preloadok = true;
     StartTipQueues();
 }
+
 // Adds a window below `root`, unless it is there already: a launch that was aborted may have placed only some of them.
 Routine GlobalUI::AddWindow(UIFormConst id, Ref<Node> root) {
     HOTFIX_ROUTINE(AddWindow, id, root);
@@ -50,6 +53,7 @@ Routine GlobalUI::AddWindow(UIFormConst id, Ref<Node> root) {
     held.KeepLoaded();
     Global::AddChildUI(root, load.Result());
 }
+
 Routine GlobalUI::LoadTips(UIFormConst id, std::string name, Ref<Node> root, double interval, TipPool* to) {
     HOTFIX_ROUTINE(LoadTips, id, name, root, interval, to);
     if (to->prefab) co_return;
@@ -72,6 +76,7 @@ static Ref<T> TakeTip(NodePool& pool, const Ref<Template>& prefab) {
     tip->ToLast();  // in front of the tips that are still moving
     return tip->Get<T>();
 }
+
 void GlobalUI::StartTipQueues() {
     HOTFIX(StartTipQueues);
     auto start = [this](bool waiting, const TipPool& tips, void (GlobalUI::*frame)(), double period) {
@@ -81,6 +86,7 @@ void GlobalUI::StartTipQueues() {
     start(!m_queueTopTowertips.empty(), m_topTowertips, &GlobalUI::TopTowerTipsFrame, 0.1);
     start(!m_queueGettips.empty(), m_gettips, &GlobalUI::GetTipsFrame, 1);
 }
+
 void GlobalUI::Reset() {
     HOTFIX_STATIC(GlobalUI, Reset);
     if (!Active) return;
@@ -94,6 +100,7 @@ void GlobalUI::ShowTopTips(std::string str) {
     m_queueToptips.push_back(str);
     StartTipQueues();
 }
+
 void GlobalUI::TopTipsFrame() {
     HOTFIX(TopTipsFrame);
     if (m_queueToptips.empty()) return CancelCall(&GlobalUI::TopTipsFrame);
@@ -101,6 +108,7 @@ void GlobalUI::TopTipsFrame() {
     m_queueToptips.pop_front();
     TakeTip<TopTips>(*m_toptips.pool, m_toptips.prefab)->StartAnimation(text);
 }
+
 void GlobalUI::DestroyTopTips(Ref<Node> obj) {
     HOTFIX(DestroyTopTips, obj);
     m_toptips.pool->Return(obj);
@@ -111,6 +119,7 @@ void GlobalUI::ShowTopTowerTips(std::string str, bool up) {
     m_queueTopTowertips.push_back({str, up});
     StartTipQueues();
 }
+
 void GlobalUI::TopTowerTipsFrame() {
     HOTFIX(TopTowerTipsFrame);
     if (m_queueTopTowertips.empty()) return CancelCall(&GlobalUI::TopTowerTipsFrame);
@@ -118,6 +127,7 @@ void GlobalUI::TopTowerTipsFrame() {
     m_queueTopTowertips.pop_front();
     TakeTip<TopTowerTips>(*m_topTowertips.pool, m_topTowertips.prefab)->StartAnimation(next.text, next.up);
 }
+
 void GlobalUI::DestroyTopTowerTips(Ref<Node> obj) {
     HOTFIX(DestroyTopTowerTips, obj);
     m_topTowertips.pool->Return(obj);
@@ -128,6 +138,7 @@ void GlobalUI::ShowGetTips(int ItemID, int ItemNum) {
     m_queueGettips.push_back({ItemID, ItemNum});
     StartTipQueues();
 }
+
 void GlobalUI::GetTipsFrame() {
     HOTFIX(GetTipsFrame);
     if (m_queueGettips.empty()) return CancelCall(&GlobalUI::GetTipsFrame);
@@ -135,6 +146,7 @@ void GlobalUI::GetTipsFrame() {
     m_queueGettips.pop_front();
     TakeTip<GetTips>(*m_gettips.pool, m_gettips.prefab)->StartAnimation(next.itemID, next.count);
 }
+
 void GlobalUI::DestroyGetTips(Ref<Node> obj) {
     HOTFIX(DestroyGetTips, obj);
     m_gettips.pool->Return(obj);

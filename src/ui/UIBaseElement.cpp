@@ -26,38 +26,47 @@ void UIBaseElement::LoadSprite(Ref<Image> image, std::string path, Slot<> onLoad
                                   if (image || evenIfDestroyed) onLoaded.Call();
                               }));
 }
+
 void UIBaseElement::SetImageSprite(Ref<Image> image, std::string path, bool full) {
     HOTFIX(SetImageSprite, image, path, full);
     LoadSprite(image, full ? path : UIImagePath(path), {});
 }
+
 void UIBaseElement::SetImageSprite(Ref<Image> image, std::string path, Slot<> cb, bool full) {
     HOTFIX(SetImageSprite, image, path, cb, full);
     LoadSprite(image, full ? path : UIImagePath(path), cb);
 }
+
 void UIBaseElement::SetNewImageSprite(Ref<Image> image, std::string path, Slot<> cb, bool full) {
     HOTFIX(SetNewImageSprite, image, path, cb, full);
     LoadSprite(image, full ? path : KVImagePath(path), cb);
 }
+
 void UIBaseElement::SetKVImageSprite(Ref<Image> image, std::string path, bool full) {
     HOTFIX(SetKVImageSprite, image, path, full);
     LoadSprite(image, full ? path : KVImagePath(path), {});
 }
+
 void UIBaseElement::SetBgImageSprite(Ref<Image> image, std::string path, bool full) {
     HOTFIX(SetBgImageSprite, image, path, full);
     LoadSprite(image, full ? path : "Assets/ArtRes/KVUI/AllBigImg/HeroBg/" + path + ".jpg", {});
 }
+
 void UIBaseElement::SetCampImageSprite(Ref<Image> image, std::string path, bool full) {
     HOTFIX(SetCampImageSprite, image, path, full);
     LoadSprite(image, full ? path : KVImagePath("HeroBg/" + path), {});
 }
+
 void UIBaseElement::SetStrongerImageSprite(Ref<Image> image, std::string path, Slot<> cb, bool full) {
     HOTFIX(SetStrongerImageSprite, image, path, cb, full);
     LoadSprite(image, full ? path : KVImagePath("StrongerText/" + path), cb, true);
 }
+
 void UIBaseElement::SetGroupCampt(Ref<Image> image, std::string path) {
     HOTFIX(SetGroupCampt, image, path);
     SetCampImageSprite(image, path, false);
 }
+
 void UIBaseElement::SetImageMaterial(Ref<Image> image, std::string path) {
     HOTFIX(SetImageMaterial, image, path);
     if (!image) return;
@@ -67,6 +76,7 @@ void UIBaseElement::SetImageMaterial(Ref<Image> image, std::string path) {
                                     if (image && image->materialRequests.IsLatest(ticket)) image->material = material;
                                 }));
 }
+
 void UIBaseElement::SetImageTexture(Ref<RawImage> image, std::string path, bool alpha, std::string cbPath,
                                     Slot<std::string, std::string> cb) {
     HOTFIX(SetImageTexture, image, path, alpha, cbPath, cb);
@@ -80,6 +90,7 @@ void UIBaseElement::SetImageTexture(Ref<RawImage> image, std::string path, bool 
                                if (alpha) image->color.a = 1;
                            }));
 }
+
 void UIBaseElement::SetGrey(Ref<Image> image, bool grey) {
     HOTFIX(SetGrey, image, grey);
     SetImageMaterial(image, grey ? MaterialsPath::GrayMatMask : MaterialsPath::ColoredMatMask);
@@ -91,47 +102,57 @@ void UIBaseElement::SetItemIcon(Ref<Image> image, int itemId) {
     auto row = TableWrapper<ItemData>::Instance->GetData(itemId);
     SetImageSprite(image, row ? row->Icon : "", false);
 }
+
 void UIBaseElement::SetHeroHeadIcon(Ref<Image> image, int headId) {
     HOTFIX(SetHeroHeadIcon, image, headId);
     auto row = TableWrapper<HeroData>::Instance->GetData(headId);
     SetImageSprite(image, row ? row->HeroCard : "", false);
     image->SetEnabled(static_cast<bool>(row));  // an image without a picture would be drawn as a white square
 }
+
 void UIBaseElement::SetItemQuality(Ref<Image> bg, Ref<Image> frame, int q) {
     HOTFIX(SetItemQuality, bg, frame, q);
     SetItemBg(bg, q);
     SetItemFram(frame, q);
 }
+
 void UIBaseElement::SetItemBg(Ref<Image> image, int q) {
     HOTFIX(SetItemBg, image, q);
     if (auto row = TableWrapper<ItemIconData>::Instance->GetData(q)) SetImageSprite(image, row->ItemBgPath, true);
 }
+
 void UIBaseElement::SetItemFram(Ref<Image> image, int q) {
     HOTFIX(SetItemFram, image, q);
     if (auto row = TableWrapper<ItemIconData>::Instance->GetData(q)) SetImageSprite(image, row->ItemFramPath, true);
 }
+
 void UIBaseElement::SetGroupIcon(Ref<Image> image, int GroupType) {
     HOTFIX(SetGroupIcon, image, GroupType);
     if (auto row = TableWrapper<GroupIconData>::Instance->GetData(GroupType)) SetImageSprite(image, row->GroupIconPath, true);
 }
+
 void UIBaseElement::SetProphetTreeGroupIcon(Ref<Image> image, int GroupType) {
     HOTFIX(SetProphetTreeGroupIcon, image, GroupType);
     if (auto row = TableWrapper<GroupIconData>::Instance->GetData(GroupType))
         SetImageSprite(image, row->ProphetTreeGroupIconPath, true);
 }
+
 void UIBaseElement::SetJobIcon(Ref<Image> image, int jobType) {
     HOTFIX(SetJobIcon, image, jobType);
     if (auto row = TableWrapper<JobIconData>::Instance->GetData(jobType)) SetImageSprite(image, row->JobIconPath, true);
 }
+
 void UIBaseElement::SetVIPIcon(Ref<Image> image, int VIP, bool recharge) {
     HOTFIX(SetVIPIcon, image, VIP, recharge);
     if (auto row = TableWrapper<VIPIconData>::Instance->GetData(VIP))
         SetImageSprite(image, recharge ? row->VIPIconRechargePath : row->VIPIconPath, true);
 }
+
 void UIBaseElement::SetHeroHeadFrameByStarLvl(Ref<Image> image, int starlvl) {
     HOTFIX(SetHeroHeadFrameByStarLvl, image, starlvl);
     if (auto row = TableWrapper<HeroStarData>::Instance->GetData(starlvl)) SetImageSprite(image, row->HeroHeadFramePath, false);
 }
+
 void UIBaseElement::SetHeroBigHeadFrameByStarLvl(Ref<Image> image, int starlvl) {
     HOTFIX(SetHeroBigHeadFrameByStarLvl, image, starlvl);
     if (auto row = TableWrapper<HeroStarData>::Instance->GetData(starlvl))
@@ -155,6 +176,7 @@ void UIBaseElement::SetHeroStarState(int iStarLv, float _initPos, float _delayDi
         LoadSprite(star, KVImagePath(row->Path), Slot<>(this, [star] { star->NativeSize(); }));
     }
 }
+
 void UIBaseElement::ShowStarRow(int level, std::span<const Ref<Image>> stars) {
     HOTFIX(ShowStarRow, level, stars);
     SetHeroStarState(level, 0, 25, 13, 25, 39, 50, {stars.begin(), stars.end()}, true);

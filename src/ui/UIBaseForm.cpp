@@ -17,6 +17,7 @@ void UIBaseForm::Awake() {
     HOTFIX(Awake);
     OnAwake();
 }
+
 void UIBaseForm::Update() {
     HOTFIX(Update);
     if (_isActive) OnUpdate();
@@ -28,23 +29,28 @@ void UIBaseForm::CloseUIForm() {
     HOTFIX(CloseUIForm);
     UIManager::CloseUIForms(Ref<UIBaseForm>(this));
 }
+
 void UIBaseForm::CloseWhenOnTop() {
     HOTFIX(CloseWhenOnTop);
     _closePending = m_inShowIndex != -1;
     CloseUIForm();
 }
+
 std::string UIBaseForm::Show(int id) {
     HOTFIX(Show, id);
     return Utility::WithLineBreaks(Global::GetString(id));
 }
+
 void UIBaseForm::RigisterButtonObjectEvent(std::string buttonName, Slot<> delHandle) {
     HOTFIX(RigisterButtonObjectEvent, buttonName, delHandle);
     if (Ref<Node> button = OstrelHelper::FindTheChildNode(node(), buttonName)) UIEventTrigger::Get(button)->onClick = delHandle;
 }
+
 void UIBaseForm::SetCampImageSprite(Ref<Image> image, std::string path, bool full) {
     HOTFIX(SetCampImageSprite, image, path, full);
     LoadSprite(image, full ? path : KVImagePath("HeroBg/" + path), Slot<>(this, [image] { image->NativeSize(); }));
 }
+
 void UIBaseForm::SetGroupBg(Ref<Image> image, std::string path) {
     HOTFIX(SetGroupBg, image, path);
     SetBgImageSprite(image, path, false);
@@ -71,18 +77,21 @@ void UIBaseForm::Open(int index, bool animation) {
         clips->Play();
     }
 }
+
 void UIBaseForm::Display() {
     HOTFIX(Display);
     if (!SetActiveByAlphaGroup(true)) return;
     Guarded([&] { OnDisplay(); });
     showEvent.Raise();
 }
+
 void UIBaseForm::Hiding() {
     HOTFIX(Hiding);
     if (!SetActiveByAlphaGroup(false)) return;
     Guarded([&] { OnHiding(); });
     hideEvent.Raise();
 }
+
 void UIBaseForm::Close() {
     HOTFIX(Close);
     m_inShowIndex = -1;
@@ -92,6 +101,7 @@ void UIBaseForm::Close() {
     Guarded([&] { OnClose(); });
     closeEvent.Raise();
 }
+
 bool UIBaseForm::SetActiveByAlphaGroup(bool isActive) {
     HOTFIX(SetActiveByAlphaGroup, isActive);
     if (m_needFixed != UIFixedType::Keep) UIManager::ShowFixed(m_needFixed == UIFixedType::Show);
@@ -101,11 +111,13 @@ bool UIBaseForm::SetActiveByAlphaGroup(bool isActive) {
     SetActive(isActive);
     return true;
 }
+
 void UIBaseForm::SetAlphaGroup(Ref<GroupAlpha> group) {
     HOTFIX(SetAlphaGroup, group);
     _alphaGroup = group;
     _isActive = true;  // a window that was just loaded counts as visible
 }
+
 void UIBaseForm::CreateAnimation() {
     HOTFIX(CreateAnimation);
     if (UIType.UIFormType != ::UIFormType::PopUp || !m_needAnimation) return;
@@ -113,11 +125,13 @@ void UIBaseForm::CreateAnimation() {
         OnAnimationComplete();
     });
 }
+
 void UIBaseForm::HideWhenPreload() {
     HOTFIX(HideWhenPreload);
     _isActive = false;
     if (_alphaGroup) _alphaGroup->Show(false);
 }
+
 void UIBaseForm::InvokeOpen() {
     HOTFIX(InvokeOpen);
     openEvent.Raise();

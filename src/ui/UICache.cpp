@@ -13,6 +13,7 @@ Routine UIManager::Preload(int lv) {
     for (const RoutineRef& load : loads) co_await load;  // also returns if the load has failed
     m_preload = true;
 }
+
 Routine UIManager::PreLoadAsync(int id) {
     HOTFIX_ROUTINE(PreLoadAsync, id);
     if (Find(id) || m_loading.contains(id)) co_return;
@@ -32,6 +33,7 @@ std::vector<Ref<UIBaseForm>> UIManager::ClosedForms() const {
         if (id != m_mainUI && form->m_inShowIndex == -1 && !(m_curUI && m_curUI->id == id)) closed.push_back(form);
     return closed;
 }
+
 void UIManager::Release(const Ref<UIBaseForm>& form) {
     HOTFIX(Release, form);
     int id = form->Id;
@@ -39,14 +41,17 @@ void UIManager::Release(const Ref<UIBaseForm>& form) {
     form->node().Destroy();
     m_prefabs.erase(id);
 }
+
 void UIManager::ReleaseCache() {
     HOTFIX_STATIC(UIManager, ReleaseCache);
     if (Ref<UIManager> ui = GetInstance()) ui->ReleaseUI();
 }
+
 void UIManager::ReleaseUI() {
     HOTFIX(ReleaseUI);
     for (const Ref<UIBaseForm>& form : ClosedForms()) Release(form);
 }
+
 void UIManager::ForceReleaseUI() {
     HOTFIX(ForceReleaseUI);
     std::vector<Ref<UIBaseForm>> closed = ClosedForms();

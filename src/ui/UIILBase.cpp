@@ -7,42 +7,52 @@ void UIILBaseForm::OnAwake() {
     m_HPILBaseFormRefType = RefType(m_HotPatchClassName);
     m_HPILBaseFormRefType.TryInvokeMethod(HotPatchFunctionDefine::HPFunction_OnAwake, {Ref<UIBaseForm>(this)});
 }
+
 void UIILBaseForm::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     m_HPILBaseFormRefType.TryInvokeMethod(HotPatchFunctionDefine::HPFunction_OnInitedData, {data});
 }
+
 void UIILBaseForm::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     m_HPILBaseFormRefType.TryInvokeMethod(HotPatchFunctionDefine::HPFunction_OnRefreshData, {data});
 }
+
 void UIILBaseForm::OnClose() {
     HOTFIX(OnClose);
     m_HPILBaseFormRefType.TryInvokeMethod(HotPatchFunctionDefine::HPFunction_OnClose);
 }
+
 void UIILBaseForm::OnHiding() {
     HOTFIX(OnHiding);
     m_HPILBaseFormRefType.TryInvokeMethod(HotPatchFunctionDefine::HPFunction_OnHiding);
 }
+
 void UIILBaseForm::OnDisplay() {
     HOTFIX(OnDisplay);
     m_HPILBaseFormRefType.TryInvokeMethod(HotPatchFunctionDefine::HPFunction_OnDisplay);
 }
+
 void UIILBaseForm::OnReconnect() {
     HOTFIX(OnReconnect);
     m_HPILBaseFormRefType.TryInvokeMethod(HotPatchFunctionDefine::HPFunction_OnReconnect);
 }
+
 void UIILBaseForm::OnInvoke() {
     HOTFIX(OnInvoke);
     m_HPILBaseFormRefType.TryInvokeMethod(HotPatchFunctionDefine::HPFunction_OnInvoke);
 }
+
 void UIILBaseForm::OnEnable() {
     HOTFIX(OnEnable);
     m_HPILBaseFormRefType.TryInvokeMethod(HotPatchFunctionDefine::HPFunction_OnEnable);
 }
+
 void UIILBaseForm::OnDisable() {
     HOTFIX(OnDisable);
     m_HPILBaseFormRefType.TryInvokeMethod(HotPatchFunctionDefine::HPFunction_OnDisable);
 }
+
 void UIILBaseForm::OnLateDestroy() {
     HOTFIX(OnLateDestroy);
     UIBaseForm::OnLateDestroy();
@@ -56,22 +66,27 @@ void UIILBaseItem::Awake() {
     m_HPILBaseItemRefType = RefType(m_HotPatchClassName);
     m_HPILBaseItemRefType.TryInvokeMethod(HotPatchFunctionDefine::HPFunction_OnAwake, {Ref<UIBaseItem>(this)});
 }
+
 void UIILBaseItem::Start() {
     HOTFIX(Start);
     m_HPILBaseItemRefType.TryInvokeMethod(HotPatchFunctionDefine::HPFunction_OnInitedData);
 }
+
 void UIILBaseItem::OnInvoke() {
     HOTFIX(OnInvoke);
     m_HPILBaseItemRefType.TryInvokeMethod(HotPatchFunctionDefine::HPFunction_OnInvoke);
 }
+
 void UIILBaseItem::OnEnable() {
     HOTFIX(OnEnable);
     m_HPILBaseItemRefType.TryInvokeMethod(HotPatchFunctionDefine::HPFunction_OnDisplay);
 }
+
 void UIILBaseItem::OnDisable() {
     HOTFIX(OnDisable);
     m_HPILBaseItemRefType.TryInvokeMethod(HotPatchFunctionDefine::HPFunction_OnHiding);
 }
+
 void UIILBaseItem::OnLateDestroy() {
     HOTFIX(OnLateDestroy);
     UIBaseItem::OnLateDestroy();

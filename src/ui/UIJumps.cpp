@@ -9,6 +9,7 @@ void UIManager::JumpUIForms(int id, Args data) {
     std::vector<UIJumpParams> jump{UIJumpParams::create(id, data)};
     JumpUIForms(jump);
 }
+
 void UIManager::JumpUIForms(std::vector<UIJumpParams> JumpParams) {
     HOTFIX_STATIC(UIManager, JumpUIForms, JumpParams);
     Ref<UIManager> ui = GetInstance();
@@ -16,6 +17,7 @@ void UIManager::JumpUIForms(std::vector<UIJumpParams> JumpParams) {
     ui->JumpBefore(static_cast<int>(JumpParams.size()), true);
     ui->StartRoutine(ui->_JumpUIForms(JumpParams));
 }
+
 void UIManager::JumpUIFormsNotHide(std::vector<UIJumpParams> JumpParams) {
     HOTFIX_STATIC(UIManager, JumpUIFormsNotHide, JumpParams);
     Ref<UIManager> ui = GetInstance();
@@ -31,6 +33,7 @@ int UIManager::JumpStartIndex() const {
     auto jump = std::find_if(_jumpStack.rbegin(), _jumpStack.rend(), [](const JumpInfo& info) { return info.hides; });
     return jump == _jumpStack.rend() ? 0 : jump->findex + 1;
 }
+
 // Hides the visible windows down to the first full-screen one and shows the main window as the background of the jump.
 void UIManager::JumpBefore(int count, bool needHide) {
     HOTFIX(JumpBefore, count, needHide);
@@ -46,6 +49,7 @@ void UIManager::JumpBefore(int count, bool needHide) {
     DisplayMain();
     PlaceMaskBehind({});
 }
+
 Routine UIManager::_JumpUIForms(std::vector<UIJumpParams> JumpParams) {
     HOTFIX_ROUTINE(_JumpUIForms, JumpParams);
     InputLock lock(this);
@@ -53,6 +57,7 @@ Routine UIManager::_JumpUIForms(std::vector<UIJumpParams> JumpParams) {
     AdjustJumpRange();
     co_await NextFrame();
 }
+
 // Corrects the range of a jump once it has loaded: some of its windows may have been open already or have no template, and
 // windows below may have closed meanwhile. A jump that has opened nothing ends at once.
 void UIManager::AdjustJumpRange() {
@@ -70,6 +75,7 @@ void UIManager::DisplayMain() {
     if (Ref<UIBaseForm> main = Main()) main->Display();
     isJumpMainUI = false;
 }
+
 void UIManager::EndJump() {
     HOTFIX(EndJump);
     JumpInfo jump = _jumpStack.back();
@@ -81,6 +87,7 @@ void UIManager::EndJump() {
     }
     DisplayDownTo(JumpStartIndex());
 }
+
 void UIManager::DisplayDownTo(int index) {
     HOTFIX(DisplayDownTo, index);
     Ref<UIBaseForm> popUp, normal;
@@ -104,12 +111,14 @@ void UIManager::ChangeSceneBefore() {
     ui->AdjustJumpRange();
     ui->m_changedUI = std::exchange(ui->m_curUI, std::nullopt);
 }
+
 // Calls OnInitedData once the window is visible. A hidden window cannot start routines, so its content would be missing.
 static Routine InitWhenVisible(Ref<UIBaseForm> form) {
     auto hidden = [form] { return form && form->m_inShowIndex >= 0 && !form->IsActive(); };
     co_await While(hidden);
     if (form && form->IsActive()) form->OnInitedData(form->Params);
 }
+
 void UIManager::ChangeSceneAfter() {
     HOTFIX_STATIC(UIManager, ChangeSceneAfter);
     Ref<UIManager> ui = GetInstance();

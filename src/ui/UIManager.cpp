@@ -25,6 +25,7 @@ Ref<UIManager> UIManager::GetInstance() {
     HOTFIX_STATIC(UIManager, GetInstance);
     return _instance;
 }
+
 void UIManager::Awake() {
     HOTFIX(Awake);
     _instance = this;
@@ -34,6 +35,7 @@ void UIManager::Awake() {
     GameManager::Manager()->m_reconnectEvent.Subscribe(this, &UIManager::OnReconnect);
     doAdapt();
 }
+
 void UIManager::OnDestroy() {
     HOTFIX(OnDestroy);
     _dictALLUIForms.clear();  // the windows are destroyed with the scene
@@ -45,16 +47,19 @@ Ref<UIBaseForm> UIManager::Find(int id) const {
     auto found = _dictALLUIForms.find(id);
     return found == _dictALLUIForms.end() ? Ref<UIBaseForm>() : found->second;
 }
+
 std::vector<int> UIManager::Shown() const {
     HOTFIX(Shown);
     std::vector<int> ids;
     for (const Ref<UIBaseForm>& form : _listShowUIForms) ids.push_back(form->Id);
     return ids;
 }
+
 void UIManager::Lock() {
     HOTFIX(Lock);
     if (m_locks++ == 0) (m_es ? m_es : EventSystem::Current())->SetEnabled(false);
 }
+
 void UIManager::unLock() {
     HOTFIX(unLock);
     if (--m_locks == 0) (m_es ? m_es : EventSystem::Current())->SetEnabled(true);
@@ -67,6 +72,7 @@ void UIManager::ShowUIForms(int id, Args data) {
     if (_instance->m_changed) _instance->m_changedUI = UIJumpParams::create(id, data);
     else _instance->StartRoutine(_instance->_ShowUIForms(id, data));
 }
+
 // Keeps the last frame on the screen until the new window has its content: lists and pictures arrive in the next frame, server
 // responses a few frames later.
 static Routine KeepLastFrame() {
@@ -76,6 +82,7 @@ static Routine KeepLastFrame() {
     do co_await NextFrame();
     while (++frames < kMaxFrames && NetGameManager::HasPendingRequest());
 }
+
 Routine UIManager::_ShowUIForms(int id, Args data) {
     HOTFIX_ROUTINE(_ShowUIForms, id, data);
     InputLock lock(this);
@@ -83,6 +90,7 @@ Routine UIManager::_ShowUIForms(int id, Args data) {
     StartRoutine(KeepLastFrame());
     co_await NextFrame();
 }
+
 Routine UIManager::internal_ShowUIForms(int id, Args data) {
     HOTFIX_ROUTINE(internal_ShowUIForms, id, data);
     if (m_mainUI == static_cast<int>(UIFormConst::Null)) co_return;
@@ -117,6 +125,7 @@ Routine UIManager::internal_ShowUIForms(int id, Args data) {
     if (window) window->InvokeOpen();
     UpdateCityState();
 }
+
 // Hides the visible windows down to the first full-screen one, and the main window.
 void UIManager::HideBelow() {
     HOTFIX(HideBelow);
@@ -128,6 +137,7 @@ void UIManager::HideBelow() {
         return;
     }
 }
+
 void UIManager::PlaceMaskBehind(const Ref<UIBaseForm>& form) {
     HOTFIX(PlaceMaskBehind, form);
     Ref<UIMaskManager> mask = UIMaskManager::GetInstance();
@@ -141,6 +151,7 @@ void UIManager::ShowMainUI(int id) {
     HOTFIX_STATIC(UIManager, ShowMainUI, id);
     if (Ref<UIManager> ui = GetInstance()) ui->StartRoutine(ui->_ShowMainUI(id));
 }
+
 Routine UIManager::_ShowMainUI(int id) {
     HOTFIX_ROUTINE(_ShowMainUI, id);
     InputLock lock(this);
@@ -157,6 +168,7 @@ Routine UIManager::_ShowMainUI(int id) {
     }
     if (LoadScene::Active) LoadScene::Active->Finish();
 }
+
 Routine UIManager::LoadBg3DFormAsync() {
     HOTFIX_ROUTINE(LoadBg3DFormAsync);
     auto load = LoadManager::Load3DPrefab(m_city);
@@ -171,13 +183,16 @@ Routine UIManager::LoadBg3DFormAsync() {
 // ---- Loading
 Routine UIManager::LoadUIFormAsync(int id) {
     HOTFIX_ROUTINE(LoadUIFormAsync, id);
+
     struct Loading {
         Ref<UIManager> manager;
         int id;
+
         ~Loading() {
             if (manager) manager->m_loading.erase(id);
         }
     } loading{this, id};
+
     m_loading.insert(id);
     const HoldFrame hold;  // the window that has opened this one may be closed already
     auto load = LoadManager::LoadUIPrefab(id, m_prefabs[id]);
@@ -187,6 +202,7 @@ Routine UIManager::LoadUIFormAsync(int id) {
     if (window) _dictALLUIForms[id] = window;
     else m_prefabs.erase(id);
 }
+
 Ref<UIBaseForm> UIManager::Prepare(int id, Ref<Node> made) {
     HOTFIX(Prepare, id, made);
     Ref<UIBaseForm> window = made->Get<UIBaseForm>();
@@ -212,37 +228,45 @@ void UIManager::RefreshUIForms(int id, Args data) {
     Ref<UIBaseForm> form = _instance ? _instance->Find(id) : Ref<UIBaseForm>();
     if (form && (form->IsActive() || id == _instance->m_mainUI)) Guarded([&] { form->OnRefreshData(data); });
 }
+
 bool UIManager::isUIActive(int id) {
     HOTFIX_STATIC(UIManager, isUIActive, id);
     Ref<UIBaseForm> form = _instance ? _instance->Find(id) : Ref<UIBaseForm>();
     return form && form->IsActive();
 }
+
 bool UIManager::IsOnTop(UIFormConst id) {
     HOTFIX_STATIC(UIManager, IsOnTop, id);
     Ref<UIBaseForm> top = _instance ? _instance->Top() : Ref<UIBaseForm>();
     return top && top->Id == static_cast<int>(id);
 }
+
 bool UIManager::IsPending(UIFormConst id) {
     HOTFIX_STATIC(UIManager, IsPending, id);
     return _instance && _instance->m_changedUI && _instance->m_changedUI->id == static_cast<int>(id);
 }
+
 void UIManager::ShowFixed(bool flag) {
     HOTFIX_STATIC(UIManager, ShowFixed, flag);
     if (_instance && _instance->m_transFixed) _instance->m_transFixed->SetActive(flag);
 }
+
 bool UIManager::showAnimation() {
     HOTFIX_STATIC(UIManager, showAnimation);
     return _instance && _instance->m_showAnimation;
 }
+
 void UIManager::OnReconnect() {
     HOTFIX(OnReconnect);
     if (LostResponse::Consume()) TopTips::ShowTopTips(1100105);
     if (!m_changed) NotifyVisibleWindows(&UIBaseForm::OnReconnect);
 }
+
 void UIManager::NotifyInventoryChanged() {
     HOTFIX_STATIC(UIManager, NotifyInventoryChanged);
     if (_instance) _instance->NotifyVisibleWindows(&UIBaseForm::OnInventoryChanged);
 }
+
 void UIManager::NotifyVisibleWindows(void (UIBaseForm::*hook)()) {
     HOTFIX(NotifyVisibleWindows, hook);
     auto shown = _listShowUIForms;  // a copy, as windows may close in the hook
@@ -256,14 +280,17 @@ void UIManager::CloseUIForms(int id) {
     if (!_instance) return;
     if (Ref<UIBaseForm> form = _instance->Find(id)) _instance->_CloseUIForms(form);
 }
+
 void UIManager::CloseUIForms(Ref<UIBaseForm> form) {
     HOTFIX_STATIC(UIManager, CloseUIForms, form);
     if (_instance && form) _instance->_CloseUIForms(form);
 }
+
 void UIManager::CloseWhenOnTop(UIFormConst id) {
     HOTFIX_STATIC(UIManager, CloseWhenOnTop, id);
     if (Ref<UIBaseForm> form = _instance ? _instance->Find(static_cast<int>(id)) : Ref<UIBaseForm>()) form->CloseWhenOnTop();
 }
+
 void UIManager::_CloseUIForms(Ref<UIBaseForm> form) {
     HOTFIX(_CloseUIForms, form);
     if (form->m_inShowIndex == -1 || form != Top()) return;
@@ -273,6 +300,7 @@ void UIManager::_CloseUIForms(Ref<UIBaseForm> form) {
     UpdateCityState();
     AfterClose(id);
 }
+
 void UIManager::CloseTopWindow(const Ref<UIBaseForm>& form) {
     HOTFIX(CloseTopWindow, form);
     _listShowUIForms.pop_back();
@@ -280,12 +308,14 @@ void UIManager::CloseTopWindow(const Ref<UIBaseForm>& form) {
     if (form->UIType.UIFormType == UIFormType::PopUp) PlaceMaskBehind(Top());
     else DisplayDownTo(JumpStartIndex());
 }
+
 // Returns true if the city's camera can be switched off while the window is open.
 bool UIManager::HidesScene(const Ref<UIBaseForm>& form) {
     HOTFIX_STATIC(UIManager, HidesScene, form);
     return form->m_ui3D ||
            (form->UIType.UIFormType == UIFormType::Normal && form->Id != static_cast<int>(UIFormConst::MainUIPanel));
 }
+
 void UIManager::UpdateCityState() {  // the city cannot be dragged while a guide is running
     HOTFIX(UpdateCityState);
     bool hidden = false;
@@ -295,6 +325,7 @@ void UIManager::UpdateCityState() {  // the city cannot be dragged while a guide
     const bool guided = led && GlobalUI::Active && GlobalUI::Active->HasGuide();  // a guide that was aborted has no window
     isCanMove = Top() && Top()->Id == m_mainUI && !guided;
 }
+
 // Updates the fixed layer for the window that is topmost now, and releases memory.
 void UIManager::AfterClose(int id) {
     HOTFIX(AfterClose, id);
@@ -315,6 +346,7 @@ void UIManager::Update() {
     HOTFIX(Update);
     if (!GameManager::enableAdapt()) WatchFrameRate();
 }
+
 void UIManager::WatchFrameRate() {
     HOTFIX(WatchFrameRate);
     ++frameCount;
@@ -331,4 +363,5 @@ void UIManager::WatchFrameRate() {
     total = 0;
     count = 0;
 }
+
 void UIManager::doAdapt() { HOTFIX(doAdapt); }  // no-op: the canvas scalers already fit the windows to the screen

@@ -15,21 +15,25 @@ Ref<UIMaskManager> UIMaskManager::GetInstance() {
     HOTFIX_STATIC(UIMaskManager, GetInstance);
     return _instance;
 }
+
 void UIMaskManager::Awake() {
     HOTFIX(Awake);
     _instance = this;
     _goMaskPanel->GetOrAdd<PointerEvents>()->on[Pointer::Click].Subscribe(this, &UIMaskManager::OnClick);
 }
+
 void UIMaskManager::OnClick() {
     HOTFIX(OnClick);
     if (!_current || _current->UIType.UIFormShowMode != UIFormShowMode::Auto) return;
     EventSystem::IgnoreSecondTap();  // a second tap would close the window below, too
     _current->CloseUIForm();
 }
+
 void UIMaskManager::SetRPCamrea(bool ishow) {
     HOTFIX(SetRPCamrea, ishow);
     if (_scene3D) _scene3D->SetEnabled(ishow);
 }
+
 void UIMaskManager::ShowScene(bool ishow) {
     HOTFIX_STATIC(UIMaskManager, ShowScene, ishow);
     if (_instance) _instance->SetRPCamrea(ishow);
@@ -56,6 +60,7 @@ void UIMaskManager::SetMaskWindow(Ref<UIBaseForm> goDisplayUIForms, UIFormLuceny
     if (goDisplayUIForms->m_needFixed == UIFixedType::Show) UIManager::GetInstance()->m_transFixed->ToLast();
     _current = goDisplayUIForms;
 }
+
 void UIMaskManager::CancelMaskWindow() {
     HOTFIX(CancelMaskWindow);
     _goMaskPanel->SetActive(false);

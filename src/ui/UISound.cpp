@@ -14,6 +14,7 @@ void UISound::Awake() {
     else if (Ref<Button> button = node().Get<Button>()) button->onClick.Subscribe(this, play);
     else if (Ref<Toggle> toggle = node().Get<Toggle>()) toggle->onChange.Subscribe(this, play);
 }
+
 void UISound::PlaySound(int index) {
     HOTFIX(PlaySound, index);
     Ref<SoundManager> sounds = SoundManager::Active;

@@ -17,12 +17,14 @@ struct TourTest : PlayerTest {
         button = MakeImage("button", window, {490, 210}, {100, 60})->Add<Button>();
         button->onClick.Subscribe(button, [this] { ++clicks; });
     }
+
     void Play(const std::string& step) {
         const std::string steps = App::dataFolder + "/tour.json";
         ASSERT_TRUE(Files::Write(steps, "{ \"steps\": [" + step + "] }"));
         StartTour(steps, App::dataFolder);
         t.Until(App::Quitting, 40);
     }
+
     Ref<Node> window;
     Ref<Button> button;
     int clicks = 0;
@@ -36,6 +38,7 @@ TEST_F(TourTest, PressesAButtonInAnOpeningWindow) {
     EXPECT_EQ(clicks, 1);
     EXPECT_FALSE(TourFailed());
 }
+
 TEST_F(TourTest, PressesAgainWhenSomethingElseCaughtThePress) {
     Ref<Node> veil = MakeImage("veil", window, {0, 0}, {1200, 800});
     veil->SetActive(false);
@@ -45,6 +48,7 @@ TEST_F(TourTest, PressesAgainWhenSomethingElseCaughtThePress) {
     EXPECT_EQ(clicks, 1);
     EXPECT_FALSE(TourFailed());
 }
+
 TEST_F(TourTest, StepDoesNotTimeOutAfterASuspendedMachineWakes) {
     window->SetActive(false);
     int frames = 0;
@@ -56,6 +60,7 @@ TEST_F(TourTest, StepDoesNotTimeOutAfterASuspendedMachineWakes) {
     EXPECT_EQ(clicks, 1);
     EXPECT_FALSE(TourFailed());
 }
+
 TEST_F(TourTest, FailsWhenThereIsNothingToPress) {
     window->SetActive(false);
     Play(R"({ "press": "Button", "seconds": 1 })");

@@ -30,9 +30,11 @@ struct ActorTest : PlayerTest {
     static bool IsInState(const Ref<Actor>& actor, const char* state) {
         return actor->AnimationController->Animator->State().hash == Animator::Hash(state);
     }
+
     static float MaterialValue(const Ref<Actor>& actor, const char* property) {  // returns a material property of the body
         return actor->EquipmentData.ModelList.at(0)->Below<Renderer>(true).at(0)->materials.at(0)->Get<float>(property);
     }
+
     static std::string ShaderOf(const Ref<Actor>& actor) {
         return actor->EquipmentData.ModelList.at(0)->Below<Renderer>(true).at(0)->materials.at(0)->name;
     }
@@ -64,6 +66,7 @@ TEST_F(ActorTest, DeadHeroDissolvesAndReturnsForAReplay) {
     EXPECT_TRUE(IsInState(ada, "idle") || IsInState(ada, "reset"));
     EXPECT_EQ(MaterialValue(ada, "_DissolveThreshold"), 0);
 }
+
 TEST_F(ActorTest, ReplayCancelsADeathInProgress) {
     ada->HealthController->HP.SetValue(0);
     t.Run(3);
@@ -71,6 +74,7 @@ TEST_F(ActorTest, ReplayCancelsADeathInProgress) {
     t.Run(12);
     EXPECT_TRUE(ada->node().Active());
 }
+
 TEST_F(ActorTest, HeroToBeRevivedStaysWhereItFell) {
     ada->ReliveValue = true;
     ada->HealthController->HP.SetValue(0);
@@ -78,6 +82,7 @@ TEST_F(ActorTest, HeroToBeRevivedStaysWhereItFell) {
     EXPECT_TRUE(ada->node().Active());
     EXPECT_TRUE(IsInState(ada, "death"));
 }
+
 TEST_F(ActorTest, PetrifiedHeroShattersAtOnceWhenKilled) {
     Hit(ada, {{Stone, BuffInfo::normal}});
     ada->HealthController->HP.SetValue(0);
@@ -126,6 +131,7 @@ TEST_F(ActorTest, DestroyedActorLeavesNothingBehind) {
     EXPECT_EQ(count(), before);
     EXPECT_EQ(ABManager::Active->RefCounts(), bundles);
 }
+
 TEST_F(ActorTest, ShownHeroHasItsWeaponAndReleasesItsAssets) {
     auto bundles = ABManager::Active->RefCounts();
     Ref<Actor> shown = BattleResourcesManager::Active->HeroPrefabDict.at("Prefabs/Actor/gorrim")->Make()->Get<Actor>();
@@ -170,6 +176,7 @@ TEST_F(ActorTest, ControlEffectsComeAndGoWithTheRounds) {
     EXPECT_EQ(MaterialValue(ada, "_Weight"), 0);
     EXPECT_TRUE(ada->BuffStateController->_iconBuffStatesCache.empty());
 }
+
 TEST_F(ActorTest, PetrifiedHeroFrozenAgainIsHeldUntilTheIceEnds) {
     Hit(ada, {{Ice, BuffInfo::normal}});
     Hit(ada, {{Stone, BuffInfo::normal}});
@@ -181,6 +188,7 @@ TEST_F(ActorTest, PetrifiedHeroFrozenAgainIsHeldUntilTheIceEnds) {
     field->StartRound(4);
     EXPECT_EQ(ada->AnimationController->Animator->speed, 1);
 }
+
 TEST_F(ActorTest, BuffIconsMergeAndShowOnlyTheLatestFour) {
     auto icons = [&] {
         std::vector<std::string> names;
@@ -206,6 +214,7 @@ TEST_F(ActorTest, BuffIconsMergeAndShowOnlyTheLatestFour) {
     ada->BuffStateController->CleanAllBuff();
     EXPECT_THAT(icons(), ElementsAre());
 }
+
 TEST_F(ActorTest, TheDeadAreNeitherFrozenNorThawed) {
     ada->ReliveValue = true;
     ada->HealthController->HP.SetValue(0);

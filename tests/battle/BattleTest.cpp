@@ -35,19 +35,23 @@ JsonDoc BattleTest::CreateReport(const std::string& description) {
     m_rules.RunLua("return (fight { " + description + " })");
     return ReadDocument(m_rules.lua, -1);
 }
+
 void BattleTest::StartFight(JsonDoc report, FightType type) {
     JsonDoc msg = JsonData::Create();
     msg->Set("battleInfo", std::move(report));
     Global::GotoBattle(*msg, type, 1);
     t.Until([this] { return (BattleController::Active && BattleController::Active->m_BattleStart) || ResultIsShown(); }, 30);
 }
+
 bool BattleTest::ResultIsShown() const {
     return BattleController::Active && BattleController::Active->m_BattleFinished && UI_BattleResultPanel::Active;
 }
+
 bool BattleTest::PlayToResult(double seconds) {
     return t.Until(
         [this] { return ResultIsShown() && t.Find<Button>("UI_BattleResultPanel", "m_close")->node().ActiveInScene(); }, seconds);
 }
+
 void BattleTest::Leave() {
     t.Click(t.Find<Button>("UI_BattleResultPanel", "m_close"));
     t.Until([] { return !BattleController::Active && LoadScene::Active->CurScene() == "Main"; });

@@ -29,6 +29,7 @@ static void RunFramesUntil(const std::function<bool()>& over) {
         Frame::Run();
     }
 }
+
 template <class T>
 static void LoadTable(const std::string& file) {
     RoutineRef load = Routines::Start(TableWrapper<T>::Load(file));
@@ -58,6 +59,7 @@ Ref<Battlefield> Battlefield::Make() {
     }
     return field;
 }
+
 void Battlefield::AddCameras() {
     Ref<Node> eye = Node::Make("Main Camera", node());
     eye->SetPos({0, 5.5F, -11});
@@ -82,6 +84,7 @@ void Battlefield::AddCameras() {
     HudRoot = Node::Make("HudRoot", canvas);
     m_popups = Node::Make("popups", canvas)->Add<UI_PopupNumberManager>();
 }
+
 void Battlefield::Load() {
     auto& resources = *BattleResourcesManager::Active;
     for (int id : heroes) {
@@ -124,6 +127,7 @@ Ref<Actor> Battlefield::AddHero(int heroId, int posId, std::int64_t hp, std::int
     actor->ForceId = posId / 6;
     return actor;
 }
+
 void Battlefield::AddSkillEvent(Ref<Actor> sender, std::string name) {
     events.push_back(std::to_string(sender->PosId) + ":" + name);
 }

@@ -39,20 +39,24 @@ struct FightTest : BattleTest {
         for (const JsonData& row : rows) health[row["id"]] = row["hp"];
         return health;
     }
+
     static std::map<int, std::int64_t> HealthOnTheField(const std::vector<Ref<Actor>>& side) {
         std::map<int, std::int64_t> health;
         for (const Ref<Actor>& actor : side) health[actor->PosId] = actor->HealthController->HP.Value;
         return health;
     }
+
     void ExpectTheReportedEnd() {
         const JsonData& stat = (*BattleController::BattleReportJsonData)["result"]["stat"];
         EXPECT_EQ(HealthOnTheField(BattleController::Active->OurArmyActorList), Health(stat["ourArmies"]));
         EXPECT_EQ(HealthOnTheField(BattleController::Active->EnemyActorList), Health(stat["enemies"]));
     }
+
     template <class T = Button>
     Ref<T> Panel(const char* field) {
         return t.Find<T>("UI_BattleUIPanel", field);
     }
+
     // Starts a match against three teams. Only the given number of fights have a battle report.
     void GoToMatch(int reports) {
         PlayerData& player = *GameManager::PlayerData();
@@ -158,6 +162,7 @@ TEST_F(FightTest, ResultAndStatisticsHaveNoTextFaults) {
     EXPECT_TRUE(t.Find<Toggle>("UI_BattleStatistics", "m_damageTog")->On());
     EXPECT_THAT(FindTextFaults(), testing::Each(testing::StartsWith("hidden behind"))) << "only the covered page may have faults";
 }
+
 TEST_F(FightTest, AllFightersFitOnNarrowAndWideScreens) {
     Ref<ResolutionChecker> screen = Node::Make("screen")->Add<ResolutionChecker>();
     screen->node().KeepAcrossScenes();
@@ -177,6 +182,7 @@ TEST_F(FightTest, AllFightersFitOnNarrowAndWideScreens) {
         Leave();
     }
 }
+
 TEST_F(FightTest, EverySkillPlaysAtAnyFrameRate) {
     std::set<int> skills;
     for (const HeroData& hero : TableWrapper<HeroData>::Instance->GetDictionary())
@@ -206,6 +212,7 @@ TEST_F(FightTest, EverySkillPlaysAtAnyFrameRate) {
         Leave();
     }
 }
+
 TEST_F(FightTest, AttackerRunsToTheEnemyAndLeapsBack) {
     StartFight(CreateReport("ours = side(1001), enemies = side(1001)"));
     std::set<int> seen;
@@ -219,6 +226,7 @@ TEST_F(FightTest, AttackerRunsToTheEnemyAndLeapsBack) {
     EXPECT_THAT(seen, testing::IsSupersetOf({Animator::Hash("run"), Animator::Hash("back")}));
     EXPECT_FALSE(seen.contains(Animator::Hash("idle"))) << "a hero should not move while standing idle";
 }
+
 TEST_F(FightTest, HitFlashesTheTargetAndPausesBothHeroes) {
     StartFight(CreateReport("ours = side(1001), enemies = side(1001)"));
     const Ref<Actor> striker = BattleController::Active->GetActorByPosId(0),
@@ -235,6 +243,7 @@ TEST_F(FightTest, HitFlashesTheTargetAndPausesBothHeroes) {
     EXPECT_EQ(white(struck), 0);
     EXPECT_EQ(std::min(speed(striker), speed(struck)), 1);
 }
+
 TEST_F(FightTest, FightCanBeReplayedFromItsStart) {
     StartFight(CreateReport(kTwoAgainstTwo));
     ASSERT_TRUE(PlayToResult());
@@ -267,6 +276,7 @@ TEST_F(FightTest, TeamMatchPlaysAllThreeFights) {
     EXPECT_TRUE(t.Until([] { return !BattleController::Active && LoadScene::Active->CurScene() == "Main"; }));
     EXPECT_TRUE(tips.calls.empty());
 }
+
 TEST_F(FightTest, TeamMatchWithoutItsNextReportSkipsToTheResult) {
     GoToMatch(1);
     ASSERT_TRUE(t.Until([&] { return Shown("Rook"); }, 200));
@@ -282,7 +292,9 @@ struct Broken {
     std::function<void(JsonData& report)> brake;
     std::vector<const char*> log;
 };
+
 struct BrokenFightTest : FightTest, testing::WithParamInterface<Broken> {};
+
 TEST_P(BrokenFightTest, BrokenReportStillLetsThePlayerLeave) {
     JsonDoc report = CreateReport(kTwoAgainstTwo);
     GetParam().brake(*report);
@@ -324,6 +336,7 @@ TEST_F(FightTest, ReportEntryThatNeverEndsIsCutShort) {
     ExpectTheReportedEnd();
     Leave();
 }
+
 TEST_F(FightTest, FightWithoutAResultWindowReturnsToTheCity) {
     Ptr<const UIFormData> window = TableWrapper<UIFormData>::Instance->GetData(static_cast<int>(UIFormConst::BattleResultPanel));
     const_cast<UIFormData&>(*window).Path += "Lost";
@@ -338,6 +351,7 @@ TEST_F(FightTest, FightWithoutAResultWindowReturnsToTheCity) {
     EXPECT_EQ(ABManager::Active->RefCounts(), held);
     EXPECT_TRUE(tips.calls.empty());
 }
+
 TEST_F(FightTest, AnswerWithoutAReportStartsNoFight) {
     t.ExpectError("came without its report");
     JsonDoc msg{{"code", 0}};

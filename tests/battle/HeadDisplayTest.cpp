@@ -46,6 +46,7 @@ TEST_F(HeadDisplayTest, HealthDrainsSlowlyAndEnergyFillsSlowly) {
     EXPECT_FLOAT_EQ(VisibleShare(*hud.UIMpBar), 0);
     EXPECT_FALSE(hud.MpEffect->Active());
 }
+
 TEST_F(HeadDisplayTest, SilenceIconReplacesTheCampIconWhileItLasts) {
     auto is = [&](const char* picture) { return t.Until([&] { return CampImage() == picture; }, 2); };
     EXPECT_TRUE(is("camp_renlei"));
@@ -55,6 +56,7 @@ TEST_F(HeadDisplayTest, SilenceIconReplacesTheCampIconWhileItLasts) {
     EXPECT_TRUE(is("camp_renlei"));
     EXPECT_EQ(hud.UIBuffBar->Image[0]->node().Active(), false);
 }
+
 TEST_F(HeadDisplayTest, BuffIconIsHiddenUntilItsImageIsLoaded) {
     const Ref<Image> icon = hud.UIBuffBar->Image[0];
     const Ref<Node> place = icon->node();
@@ -68,6 +70,7 @@ TEST_F(HeadDisplayTest, BuffIconIsHiddenUntilItsImageIsLoaded) {
     ASSERT_TRUE(icon->sprite);
     EXPECT_TRUE(icon->Running());
 }
+
 TEST_F(HeadDisplayTest, DisplayFollowsItsHero) {
     t.Step(2);
     Ref<Node> display = ada->HudController->Hud;

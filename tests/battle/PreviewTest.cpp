@@ -29,6 +29,7 @@ struct PreviewTest : BattleTest {
         EXPECT_EQ(ABManager::Active->RefCounts(), held);
         EXPECT_FALSE(Shown());
     }
+
     Loads loads;
     std::map<std::string, int> held;
     Ref<MiniBattleController> battle;
@@ -51,6 +52,7 @@ TEST_F(PreviewTest, HeroesFightEnemyAfterEnemyUntilStopped) {
     battle->StopBattle();
     ExpectNothingLeft();
 }
+
 TEST_F(PreviewTest, NobodyAppearsAfterItWasStopped) {
     for (int frames : {0, 1, 3, 10}) {
         battle->StartBattle({1001, 4001}, {3});
@@ -59,6 +61,7 @@ TEST_F(PreviewTest, NobodyAppearsAfterItWasStopped) {
     }
     ExpectNothingLeft();
 }
+
 TEST_F(PreviewTest, StoppingBetweenEnemiesLeavesNobodyBehind) {
     bool runs = false;
     battle->onRun.Subscribe(battle, [&](bool on) { runs = on; });
@@ -67,6 +70,7 @@ TEST_F(PreviewTest, StoppingBetweenEnemiesLeavesNobodyBehind) {
     battle->StopBattle();
     ExpectNothingLeft();
 }
+
 TEST_F(PreviewTest, AttackCanTargetAPointOfTheScene) {
     // The fire of this attack burns at a point of the scene, among the enemies.
     const_cast<HeroData&>(*TableWrapper<HeroData>::Instance->GetData(2001)).BaseAttAct = 1102;
@@ -75,6 +79,7 @@ TEST_F(PreviewTest, AttackCanTargetAPointOfTheScene) {
     Ref<Actor> enemy = battle->GetActorByPosId("6");
     EXPECT_TRUE(t.Until([&] { return !enemy; }, 30));
 }
+
 TEST_F(PreviewTest, PreviewStoppedWhileLoadingCanBeRestarted) {
     for (int frames : {0, 1, 2, 3, 4}) {
         battle->StartBattle({2001, 3001}, {3});
@@ -86,6 +91,7 @@ TEST_F(PreviewTest, PreviewStoppedWhileLoadingCanBeRestarted) {
     Ref<Actor> enemy = battle->GetActorByPosId("6");
     EXPECT_TRUE(t.Until([&] { return !enemy; }, 30));
 }
+
 TEST_F(PreviewTest, EnemyThatCannotBeKilledIsRemoved) {
     battle->StartBattle({1001, 2001}, {1});
     ASSERT_TRUE(t.Until([&] { return Shown(); }));
@@ -95,6 +101,7 @@ TEST_F(PreviewTest, EnemyThatCannotBeKilledIsRemoved) {
     battle->StopBattle();
     ExpectNothingLeft();
 }
+
 TEST_F(PreviewTest, PreviewStaysHiddenWithoutFighters) {
     battle->StartBattle({1001}, {0});
     t.Run(5);
@@ -108,6 +115,7 @@ TEST_F(PreviewTest, PreviewStaysHiddenWithoutFighters) {
     battle->StopBattle();
     ExpectNothingLeft();
 }
+
 TEST_F(PreviewTest, PreviewStartsOnceThereAreHeroes) {
     battle->StartBattle({}, {1});
     t.Run(1);
@@ -117,6 +125,7 @@ TEST_F(PreviewTest, PreviewStartsOnceThereAreHeroes) {
     battle->StopBattle();
     ExpectNothingLeft();
 }
+
 TEST_F(PreviewTest, RealFightStopsThePreview) {
     battle->StartBattle({1001, 2001}, {1});
     ASSERT_TRUE(t.Until([&] { return Shown(); }));

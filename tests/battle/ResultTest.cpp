@@ -48,6 +48,7 @@ struct BrokenPart : UI_FightResultPart {
     FIELDS(BrokenPart, UI_FightResultPart)
     void ShowFight(const FightResult&) override { throw std::runtime_error("no such record"); }
 };
+
 TEST_F(ResultTest, BrokenResultPageCanStillBeClosed) {
     GameManager::PlayerData()->mTeamArenaResult.mFightNum = 3;  // there are no records for them
     t.ExpectError("no such record");

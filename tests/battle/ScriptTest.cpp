@@ -17,6 +17,7 @@ private:
     char m_what;
     int m_frames;
 };
+
 struct ScriptTest : PlayerTest {
     template <class... C>
     void Play(C*... commands) {
@@ -24,12 +25,14 @@ struct ScriptTest : PlayerTest {
         (list.push_back(Owned<ICommand>(commands)), ...);
         player->AddNewCommandList(list);
     }
+
     std::string Frame() {
         t.Step();
         heard.clear();
         player->Execute();
         return heard;
     }
+
     Owned<CommandPlayer> player = MakeOwned<CommandPlayer>(Ref<BattleStage>());
     std::string heard;
 };
@@ -44,6 +47,7 @@ TEST_F(ScriptTest, CommandListsRunInParallel) {
     EXPECT_EQ(Frame(), "x");
     EXPECT_TRUE(player->CheckFinished());
 }
+
 TEST_F(ScriptTest, SkillEventReachesCurrentAndLaterWaiters) {
     Play(new CheckEvent({}, "hit"), new LogCommand(heard, 'a'));
     Play(new LogCommand(heard, 'x', 4), new CheckEvent({}, "hit"), new LogCommand(heard, 'b'));
@@ -56,6 +60,7 @@ TEST_F(ScriptTest, SkillEventReachesCurrentAndLaterWaiters) {
     Play(new CheckEvent({}, "hit"), new LogCommand(heard, 'c'));  // a new entry does not receive the events of the last one
     EXPECT_EQ(Frame(), "");
 }
+
 TEST_F(ScriptTest, AWaitFollowsTheSpeedOfTheGame) {
     Play(new WaitSecond(0), new WaitSecond(1), new LogCommand(heard, 'a'));
     Clock::scale = 3;

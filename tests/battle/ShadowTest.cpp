@@ -15,6 +15,7 @@
 namespace {
 struct ShadowTest : PlayerTest {
     Ref<Battlefield> field = Battlefield::Make();
+
     std::vector<Ref<Material>> Ghosts() {  // ghosts are drawn without a node
         std::vector<Ref<Material>> ghosts;
         for (const DrawItem& item : t.Frame())

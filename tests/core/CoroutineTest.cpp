@@ -19,9 +19,11 @@ struct CoroutineTest : testing::Test {
             Frame::Run();
         }
     }
+
     Ref<Component> host;
     std::string log;
 };
+
 Routine Load(std::string& log, bool fail = false) {
     log += "a";
     co_await NextFrame();
@@ -32,6 +34,7 @@ Routine Load(std::string& log, bool fail = false) {
     co_yield std::string("hero");
     log += "never";
 }
+
 Routine Read(std::string& log, Coroutine<std::string>& load) {
     co_await load.coroutine;
     log += load.Result();

@@ -14,6 +14,7 @@
 namespace {
 struct FormatsTest : PlayerTest {
     SampleTables tables;
+
     FormatsTest() {
         tables.Load<LanguageData>("Languages_en", R"(
             {"_id": 1100038, "txt": "d"}, {"_id": 1100039, "txt": "h"}, {"_id": 1100040, "txt": "m"}, {"_id": 1100041, "txt": "s"},

@@ -14,6 +14,7 @@ TEST_F(ResolutionCheckerTest, AspectRatioIsLimited) {
     } const cases[] = {{2400, 1080, 2.1666667F, 1, true},  {2340, 1080, 2.1666667F, 1, false},
                        {1024, 768, 1.3333334F, 0, false},  {960, 1280, 1.3333334F, 0, false},
                        {1000, 1000, 1.3333334F, 0, false}, {1920, 1080, 1.7777778F, 0.5333F, false}};
+
     for (const auto& c : cases) {
         t.Screen(c.width, c.height);
         Node::Make("checker")->Add<ResolutionChecker>();
@@ -24,6 +25,7 @@ TEST_F(ResolutionCheckerTest, AspectRatioIsLimited) {
         EXPECT_EQ(checker->ScreenWidth, std::max(c.width, c.height));
     }
 }
+
 TEST_F(ResolutionCheckerTest, FrameTimeLimitIsThirtyMilliseconds) {
     ProfilerHelper::StartWatch();
     Clock::Advance(0.0299);

@@ -61,6 +61,7 @@ TEST_F(SoundManagerTest, MusicFadesIntoTheNextTrack) {
     t.Run(1);
     EXPECT_EQ(t.Sounds(), (Names{"city", "fight"}));
 }
+
 TEST_F(SoundManagerTest, StoppingEffectsDoesNotStopAMusicFade) {
     sounds->PlayBGM("city", true, 0.5F, 0.5F);
     t.Run(0.2);
@@ -76,6 +77,7 @@ TEST_F(SoundManagerTest, StoppingEffectsDoesNotStopAMusicFade) {
     sounds->StopAll(true);
     EXPECT_EQ(Playing(), "");
 }
+
 TEST_F(SoundManagerTest, MusicResumesWhenEnabledAndAfterAnEffect) {
     GameManager::SetEnableMusic(false);
     sounds->PlayBGM("city", true, 0.5F, 0.5F);
@@ -93,6 +95,7 @@ TEST_F(SoundManagerTest, MusicResumesWhenEnabledAndAfterAnEffect) {
     t.Run(1);
     EXPECT_EQ(Playing(), "city");
 }
+
 TEST_F(SoundManagerTest, SixthEffectReplacesTheOldest) {
     std::vector<int> channels;
     for (int i = 0; i < 7; ++i) {
@@ -103,6 +106,7 @@ TEST_F(SoundManagerTest, SixthEffectReplacesTheOldest) {
     GameManager::SetEnableSF(false);
     EXPECT_EQ(sounds->PlaySoundEffect("win", false, false), -1);
 }
+
 TEST_F(SoundManagerTest, ButtonPlaysItsSoundWhenPressed) {
     Ref<Node> node = Node::Make("Button");
     Ref<Button> button = node->Add<Button>();
@@ -125,6 +129,7 @@ TEST_F(SoundManagerTest, ButtonPlaysItsSoundWhenPressed) {
     sound->PlaySound();
     EXPECT_EQ(t.Sounds().size(), 4U);
 }
+
 TEST_F(SoundManagerTest, FirstSoundManagerStaysActive) {
     Node::Make("another")->Add<SoundManager>();
     t.Step();

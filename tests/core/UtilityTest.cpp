@@ -20,16 +20,19 @@ TEST_F(UtilityTest, SharedCoroutineOutlivesItsScene) {
     t.Step(3);
     EXPECT_EQ(frames, 3);
 }
+
 TEST_F(UtilityTest, Md5AndUnixTimeMatchTheServers) {
     EXPECT_EQ(Utility::GetMD5String("abc"), "900150983cd24fb0d6963f7d28e17f72");
     EXPECT_EQ(Utility::DateTimeToUnixTime(2.5), 2);
     EXPECT_EQ(Utility::DateTimeToUnixTime(3.5), 4);
 }
+
 TEST_F(UtilityTest, ServerTimeIsConvertedToLocalTime) {
     setenv("TZ", "XYZ-8", 1);
     tzset();
     EXPECT_EQ(Utility::DateTimeFromUnixTime(1'000'000), 1'000'000 + 8 * 3600);
 }
+
 TEST_F(UtilityTest, ParticlesAreMirroredWithTheirActor) {
     auto make = [](bool stretched) {
         Ref<Particles> effect = Node::Make("effect")->Add<Particles>();
@@ -45,6 +48,7 @@ TEST_F(UtilityTest, ParticlesAreMirroredWithTheirActor) {
     EXPECT_NEAR(effects[0]->node().Up().y, -1, 0.001);
     EXPECT_EQ(effects[0]->scaling, Particles::Local);
 }
+
 TEST_F(UtilityTest, ScenePositionIsConvertedToUIPosition) {
     Ref<Camera> scene = Node::Make("scene")->Add<Camera>(), ui = Node::Make("ui")->Add<Camera>();
     ui->orthographic = true;

@@ -33,12 +33,14 @@ struct HeroesTest : PlayerTest {
             {"_id": 1, "Type": 6, "TypeValue": 1, "Value": 40}, {"_id": 2, "Type": 6, "TypeValue": 19, "Value": 0.5},
             {"_id": 3, "Type": 6, "TypeValue": 11, "Value": 0.01}, {"_id": 4, "Type": 5, "TypeValue": 1, "Value": 1000})");
     }
+
     Shared<S_Role> Own(std::int64_t guid, int tabId, int level, int power) {
         auto role = player.CreateRole(tabId, level, 0, false);
         role->m_guid = guid, role->m_power = power;
         player.AddRole(role);
         return role;
     }
+
     static std::vector<std::int64_t> Guids(const Records<S_Role>& roles) {
         std::vector<std::int64_t> guids;
         for (const auto& role : roles) guids.push_back(role->m_guid);
@@ -60,6 +62,7 @@ TEST_F(HeroesTest, AttributesGrowWithLevelGradeAndPassiveSkills) {
     EXPECT_FLOAT_EQ(skilled->m_attrVals.at(InjuryFreePer), 0.01F);
     EXPECT_EQ(skilled->m_power, 180);
 }
+
 TEST_F(HeroesTest, HeroGrowthStopsAtAMaximumLevel) {  // an absurd level from a server would block the game for minutes
     auto power = [this](int level) { return player.CreateRole(1, level, 1, false)->m_power; };
     EXPECT_GT(power(10'000), power(9'999));

@@ -13,11 +13,13 @@ using testing::ElementsAre;
 namespace {
 struct RecordsFromMessagesTest : PlayerTest {
     SampleTables tables;
+
     RecordsFromMessagesTest() {
         tables.Load<HeroData>("Hero", R"({"_id": 5, "ID": 5})");
         GameManager::Create();
     }
 };
+
 struct Builder {
     const char* json;
     std::function<void(const JsonData&)> build;
@@ -29,6 +31,7 @@ static S_Role ReadRole(const JsonData& data) {
     Utility::Json2Role(data, role, false);
     return role;
 }
+
 static const char *
     kRole =
        R"({"heroId":8000000001,"tabId":5,"level":3,"gradeLevel":1,"equipList":[1,0,0,0,9],"crystalId":1,"crystalAttrType":2,"crystalAttrNum":0.5,"power":77,"attr":[10,20.5,30],"lock":1})",

@@ -17,9 +17,11 @@ static std::string SampleTable(const std::string& name) {
 
 namespace {
 using Ids = std::set<std::int64_t>;
+
 struct Link {
     const char *table, *field, *target;
 };
+
 // References to rows of other tables.
 const Link kLinks[] = {
     {"Hero", "BaseAttAct", "Skill"},
@@ -103,10 +105,12 @@ const Link kLinks[] = {
     {"BeStronger", "JumpId", "UIForm"},
     {"ABLoad", "ID", "UIForm"},
 };
+
 struct Range {
     const char *table, *field;
     std::int64_t least, most;
 };
+
 // Values outside of these ranges would make goods free or invisible, or enemies have no level.
 const Range kRanges[] = {
     {"RandomShop", "Type", 1, 7},
@@ -155,11 +159,13 @@ static void EachRow(const std::string& table, const std::function<void(JsonView 
     read.Root().Find("tvq").value().Items(
         [&](JsonView row) { each(row, "tables/" + table + ".json, row " + row.Find("_id").value().Print()); });
 }
+
 static Ids IdsOf(const std::string& table) {
     Ids ids;
     EachRow(table, [&](JsonView row, const std::string&) { ids.insert(row.Find("_id").value().AsInt()); });
     return ids;
 }
+
 // Collects all numbers at a path such as "Formula.HeroId", including those in lists.
 static void Collect(JsonView at, const std::string& path, Ids& to) {
     if (at.GetKind() == JsonView::List) return at.Items([&](JsonView item) { Collect(item, path, to); });
@@ -178,6 +184,7 @@ TEST(SampleTables, AllLoadWithoutAnError) {
     Routines::Start(TableManager::LoadTables());
     EXPECT_TRUE(TableManager::s_bFinish);
 }
+
 TEST(SampleTables, EveryReferencedRowExists) {
     for (const Link& link : kLinks) {
         const Ids there = IdsOf(link.target);
@@ -194,6 +201,7 @@ TEST(SampleTables, EveryReferencedRowExists) {
         EXPECT_TRUE(any) << link.table << '.' << link.field;
     }
 }
+
 TEST(SampleTables, EveryTextExistsInEveryLanguage) {
     const Ids texts = IdsOf("Languages_en");
     for (const std::string language : {"Languages_zh_Hans", "Languages_zh_Hant", "Languages_vi"}) {
@@ -214,12 +222,14 @@ TEST(SampleTables, EveryTextExistsInEveryLanguage) {
             }
         });
 }
+
 TEST(SampleTables, EveryStageIsReachableFromThePreviousOne) {
     Ids next{10101};
     EachRow("MapStage", [&](JsonView row, const std::string&) { Collect(row, "NextId", next); });
     for (std::int64_t id : IdsOf("MapStage"))
         if (!next.contains(id)) ADD_FAILURE() << "tables/MapStage.json, row " << id << ": no other stage has it as its NextId";
 }
+
 TEST(SampleTables, NumbersAreWithinTheirValidRange) {
     for (const auto& [table, field, least, most] : kRanges)
         EachRow(table, [&](JsonView row, const std::string& place) {
@@ -229,6 +239,7 @@ TEST(SampleTables, NumbersAreWithinTheirValidRange) {
                 ADD_FAILURE() << place << ": " << field << " is " << number << ", and should be from " << least << " to " << most;
         });
 }
+
 TEST(SampleTables, EveryFieldIsReadByTheCode) {  // a misspelt field would be ignored
     std::string readers;
     for (const char* folder : {"src/data", "sample/server"})
@@ -249,6 +260,7 @@ TEST(SampleTables, EveryFieldIsReadByTheCode) {  // a misspelt field would be ig
         });
     }
 }
+
 TEST(SampleTables, EveryReferencedModelAndSkillExists) {  // the packer would replace missing ones by boxes
     const std::string sample = std::string(kSourceFolder) + "/sample/";
     static const std::regex naming(R"re("((?:KV_Effects|Prefabs/(?!UI/))[^"]+)")re");
@@ -265,6 +277,7 @@ TEST(SampleTables, EveryReferencedModelAndSkillExists) {  // the packer would re
             ADD_FAILURE() << place << ": there is no skills/" << script->Print() << ".json";
     });
 }
+
 TEST(SampleTables, TranslationsKeepPlaceholdersAndTags) {  // placeholders such as {0}, and tags such as <color=…>
     static const std::regex marks(R"(\{\d+|</?\w+)");
     std::map<std::int64_t, std::multiset<std::string>> english;
@@ -277,6 +290,7 @@ TEST(SampleTables, TranslationsKeepPlaceholdersAndTags) {  // placeholders such 
             if (first->second != found) ADD_FAILURE() << place << ": {0} or <…> differ from the English text: " << text;
         });
 }
+
 TEST(SampleTables, EveryTextUsedByCodeOrTemplatesExists) {
     const Ids texts = IdsOf("Languages_en");
     static const std::regex text(
@@ -293,6 +307,7 @@ TEST(SampleTables, EveryTextUsedByCodeOrTemplatesExists) {
         }
     EXPECT_GT(named, 200);
 }
+
 TEST(SampleTables, EveryWindowIsInTheWindowTable) {
     Ids there = IdsOf("UIForm");
     std::string source = Files::Read(std::string(kSourceFolder) + "/src/ui/UIFormConst.h").value();

@@ -32,16 +32,19 @@ struct TablesTest : testing::Test, TableSource {
             if (level != Log::LevelInfo && level != Log::LevelWarning) errors.push_back(text);
         };
     }
+
     ~TablesTest() override {
         TableSource::current = package;
         Log::record = nullptr;
     }
+
     RoutineRef Load(const std::string& file, std::function<void(const std::string&)> arrived) override {
         asked.push_back(file);
         const std::string& text = files.contains(file) ? files[file] : others;
         if (!text.empty()) arrived(text);
         return {};
     }
+
     template <class T>
     Ptr<const T> Row(const std::string& json) {
         files["Table/One"] = R"({"tvq":[)" + json + "]}";
@@ -76,6 +79,7 @@ TEST_F(TablesTest, RowsAreReadWithTheirNestedLists) {
         R"({"_id":7,"ID":7,"HeroId":1,"Features":["a","b"],"DescLaunuageId":2,"NeedPassMapStageId":3,"NextId":0,"Award":[{"ItemId":1,"ItemNum":2}]})");
     same((TestData*)nullptr, R"({"_id":7,"Name":"n","Hp":1.5,"Atk":2,"Def":3,"leader":true,"skill":[1,2],"test":255})");
 }
+
 TEST_F(TablesTest, RowsAreFoundByIdAndIteratedInFileOrder) {
     files["Table/Hero"] = R"({"tvq":[{"_id":5},{"_id":1,"ID":4},{"_id":3},{"_id":-1}]})";
     Routines::Start(TableWrapper<HeroData>::Load("Table/Hero"));
@@ -87,6 +91,7 @@ TEST_F(TablesTest, RowsAreFoundByIdAndIteratedInFileOrder) {
     EXPECT_FALSE(table.GetData(4));
     EXPECT_FALSE(table.GetData(-1));
 }
+
 TEST_F(TablesTest, FailedReloadKeepsTheOldTable) {
     auto held = Row<LanguageData>(R"({"_id":7,"txt":"old"})");
     for (const char* broken : {R"({"tvq":[{"_id":7},{"_id":7}]})", R"({"rows":[]})", R"({"tvq":[)"}) {
@@ -98,6 +103,7 @@ TEST_F(TablesTest, FailedReloadKeepsTheOldTable) {
     EXPECT_EQ(Row<LanguageData>(R"({"_id":7,"txt":"new"})")->txt, "new");
     EXPECT_EQ(held->txt, "old");
 }
+
 TEST_F(TablesTest, FieldOfTheWrongTypeIsReportedAndSkipped) {
     auto row = Row<HeroFormulaData>(R"({"Star":"five","_id":7,"Formula":[{"HeroId":[]}],"Cost":9})");
     EXPECT_EQ(row->Cost, 9);
@@ -105,6 +111,7 @@ TEST_F(TablesTest, FieldOfTheWrongTypeIsReportedAndSkipped) {
                 ElementsAre(testing::AllOf(HasSubstr("Table/One, row 7"), HasSubstr("Star: a number expected, found \"five\""),
                                            HasSubstr("Formula: HeroId: a number expected"))));
 }
+
 TEST_F(TablesTest, PopupTextColoursAreParsed) {
     auto row = Row<ColorText>(R"({"_id":7,"Color":"#F00","Gradient":2,"GradientColor":"ff000080","EffectColor":"12345"})");
     EXPECT_EQ(row->GetColor(), (Color{1, 0, 0, 1}));
@@ -112,6 +119,7 @@ TEST_F(TablesTest, PopupTextColoursAreParsed) {
     EXPECT_EQ(row->GetEffectColor(), Color());
     EXPECT_FALSE(row->IsGradient());
 }
+
 TEST_F(TablesTest, LoadingFinishesOnlyOnceAllTablesAreLoaded) {
     others = R"({"tvq":[]})";
     files["Table/Buff"] = "";
@@ -124,6 +132,7 @@ TEST_F(TablesTest, LoadingFinishesOnlyOnceAllTablesAreLoaded) {
     EXPECT_TRUE(TableManager::s_bFinish);
     EXPECT_TRUE(TableManager::s_failed.empty());
 }
+
 TEST_F(TablesTest, TablesAreLoadedInThePlayersLanguage) {
     others = R"({"tvq":[]})";
     Routines::Start(TableManager::FirstLoadTables());

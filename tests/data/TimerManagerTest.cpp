@@ -9,16 +9,20 @@ using testing::IsEmpty;
 
 namespace {
 using Call = std::pair<std::int64_t, std::int64_t>;
+
 struct Window : Object {
     std::vector<Call> calls;
+
     TimerCallback Show() {
         return {this, [this](std::int64_t left, std::int64_t id) { calls.emplace_back(left, id); }};
     }
     std::vector<Call> TakeCalls() { return std::exchange(calls, {}); }
 };
+
 struct TimerManagerTest : testing::Test {
     TimerManager timers;
     Owned<Window> window = MakeOwned<Window>();
+
     void RunFrames(float seconds, int frames = 1) {
         Clock::realDelta = seconds;
         for (int i = 0; i < frames; ++i) timers.tick();

@@ -28,6 +28,7 @@ struct DFWaterTest : PlayerTest {
             if (item.kind == DrawItem::Model && item.node == node && item.target) return &item;
         return nullptr;
     }
+
     Ref<Camera> eye = Node::Make("eye")->Add<Camera>();
     Ref<Node> ball = Node::Make("ball"), lake = Node::Make("lake");
     Ref<Renderer> surface = lake->Add<Renderer>();
@@ -46,6 +47,7 @@ TEST_F(DFWaterTest, ReflectionShowsObjectsUpsideDown) {
     EXPECT_THAT(Shader::GlobalKeywords(), Contains("WATER_REFLECTIVE"));
     EXPECT_THAT(Shader::GlobalKeywords(), Not(Contains("WATER_SIMPLE")));
 }
+
 TEST_F(DFWaterTest, ReflectionIsVisibleOnTheSurface) {
     Ref<Material> red = Material::Make(Shader::Find("Unlit/Transparent"));
     red->Set("_Color", Color{1, 0, 0, 1});
@@ -60,6 +62,7 @@ TEST_F(DFWaterTest, ReflectionIsVisibleOnTheSurface) {
     EXPECT_GT(mirrored.r, mirrored.b + 0.2F);
     EXPECT_LT(beside.r, 0.4F);
 }
+
 TEST_F(DFWaterTest, ReflectionMatrixMirrorsPointsAtThePlane) {
     const Vec3 normal = glm::normalize(Vec3(1, 2, 2)), point(3, -1, 5);
     Mat4 mirror(0);
@@ -68,12 +71,14 @@ TEST_F(DFWaterTest, ReflectionMatrixMirrorsPointsAtThePlane) {
     EXPECT_NEAR(glm::dot(normal, seen) - 2, 2 - glm::dot(normal, point), 0.001);
     EXPECT_NEAR(glm::length(glm::cross(seen - point, normal)), 0, 0.001);
 }
+
 TEST_F(DFWaterTest, NothingBelowTheSurfaceIsMirrored) {
     const Vec4 plane = water->CameraSpacePlane(eye, {0, 0, 0}, {0, 1, 0}, 1);
     auto above = [&](Vec3 world) { return glm::dot(plane, eye->View() * Vec4(world, 1)) > 0; };
     EXPECT_TRUE(above({5, 0.1F, 7}));
     EXPECT_FALSE(above({5, 0.05F, 7})) << "the clipping plane should lie slightly above the surface";
 }
+
 TEST_F(DFWaterTest, ReflectionsAreNotNested) {
     Ref<Node> pond = Node::Make("pond");
     pond->SetPos({0, 1, 3});
@@ -85,6 +90,7 @@ TEST_F(DFWaterTest, ReflectionsAreNotNested) {
     for (const DrawItem& item : t.Frame()) balls += item.node == ball;
     EXPECT_EQ(balls, 3) << "the ball should be drawn itself and in both reflections";
 }
+
 TEST_F(DFWaterTest, SimpleWaterHasNoReflection) {
     for (auto makePlain :
          {+[](DFWaterTest& test) { test.water->m_WaterMode = DFWater::WaterMode::Simple; },
@@ -96,6 +102,7 @@ TEST_F(DFWaterTest, SimpleWaterHasNoReflection) {
         water->m_WaterMode = DFWater::WaterMode::Reflective;
     }
 }
+
 TEST_F(DFWaterTest, UnusedReflectionTexturesAreFreed) {
     Ref<Texture> first = Reflection();
     water->m_TextureSize = 64;
@@ -108,6 +115,7 @@ TEST_F(DFWaterTest, UnusedReflectionTexturesAreFreed) {
     EXPECT_FALSE(first);
     EXPECT_FALSE(Mirrored(ball));
 }
+
 TEST_F(DFWaterTest, ReflectionCameraIsFreedWithItsCamera) {
     const std::size_t before = Scenes::All<Camera>().size();
     for (int i = 0; i < 5; ++i) {

@@ -16,10 +16,12 @@ struct DecorativeAnimationTest : CityTest {
         return changes - 1;
     }
 };
+
 struct WithoutCard {
     WithoutCard() { Screen::hasGpu = false; }
     ~WithoutCard() { Screen::hasGpu = true; }
 };
+
 struct DecorativeAnimationWithoutCardTest : WithoutCard, DecorativeAnimationTest {};
 }  // namespace
 
@@ -29,4 +31,5 @@ TEST_F(DecorativeAnimationTest, CityAnimationsPauseBehindAWindow) {
     t.Run(1);  // until all goods are shown
     EXPECT_LT(Changes(), 5) << "only the displayed time should change";
 }
+
 TEST_F(DecorativeAnimationWithoutCardTest, CityAnimationsRestWithoutAGraphicsCard) { EXPECT_LT(Changes(), 5); }

@@ -19,7 +19,9 @@ struct ImageEffectsTest : PlayerTest {
         int width, height, pass;  // pass −2: a plain copy
         bool operator==(const Step&) const = default;
     };
+
     static constexpr int kPlain = -2;
+
     std::vector<Step> Steps() const {
         std::vector<Step> steps;
         for (const DrawItem& item : t.Frame())
@@ -32,6 +34,7 @@ struct ImageEffectsTest : PlayerTest {
     Ref<Camera> camera = Node::Make("eye")->Add<Camera>();
     Node& eye = camera->node();
 };
+
 void PrintTo(const ImageEffectsTest::Step& step, std::ostream* to) {
     *to << step.width << "x" << step.height << " pass " << step.pass;
 }
@@ -51,6 +54,7 @@ TEST_F(ImageEffectsTest, BlurRunsAtAQuarterOfTheResolution) {
     t.Step();
     EXPECT_THAT(Steps(), ElementsAre(whole, Step{320, 180, -1}, Step{320, 180, -1}, Step{1280, 720, -1}));
 }
+
 TEST_F(ImageEffectsTest, BloomRunsThePassesOfItsSettings) {
     Ref<BloomAndVegnet> bloom = eye.Add<BloomAndVegnet>();
     bloom->fastBloomShader = Shader::Find("Hidden/FastBloom");
@@ -65,6 +69,7 @@ TEST_F(ImageEffectsTest, BloomRunsThePassesOfItsSettings) {
     EXPECT_THAT(Steps(), ElementsAre(Step{0, 0, kPlain})) << "the image should be copied unchanged";
     EXPECT_FALSE(bloom->Enabled());
 }
+
 TEST_F(ImageEffectsTest, MyClipAppliesToOneFrameOnly) {
     eye.Add<MyClip>();
     for (int i = 0; i < 2; ++i) {
@@ -75,6 +80,7 @@ TEST_F(ImageEffectsTest, MyClipAppliesToOneFrameOnly) {
         EXPECT_THAT(Steps(), ElementsAre());
     }
 }
+
 TEST_F(ImageEffectsTest, LightningFlashesThreeTimes) {
     Ref<LightWhite> light = eye.Add<LightWhite>();
     Ref<Vignetting_simple> vignette = eye.Add<Vignetting_simple>();
@@ -96,6 +102,7 @@ TEST_F(ImageEffectsTest, LightningFlashesThreeTimes) {
     EXPECT_TRUE(vignette->Enabled());
     EXPECT_EQ(light->_brightness, 1);
 }
+
 TEST_F(ImageEffectsTest, VignetteDarkensTheImageForAMoment) {
     Ref<Vignetting_simple> vignette = eye.Add<Vignetting_simple>();
     t.Step();
@@ -109,15 +116,18 @@ TEST_F(ImageEffectsTest, VignetteDarkensTheImageForAMoment) {
     EXPECT_EQ(vignette->_maxBlack, 0.2F);
     EXPECT_THAT(Steps(), ElementsAre(Step{0, 0, kPlain}));
 }
+
 TEST_F(ImageEffectsTest, ImageEffectsAreVisibleOnScreen) {
     Ref<Renderer> window = Node::Make("a bright window in a grey wall")->Add<Renderer>();
     window->node().SetPos({0, 0, 10});
     window->materials = {Material::Make(Shader::Find("Unlit/Transparent"))};
     camera->background = {0.25F, 0.25F, 0.25F, 1};
     camera->orthographic = true, camera->orthoSize = 2;
+
     struct Light {  // brightness in the centre of the window, beside it and in a corner
         float middle, beside, corner;
     };
+
     auto seen = [&] {
         t.Step();
         const RenderedFrame image;

@@ -29,6 +29,7 @@ TEST_F(PlayerTest, EffectScaleAppliesToParticlesAndTrails) {
     t.Step();
     EXPECT_EQ(particles->startSize, 3) << "a ratio of 0 should be ignored";
 }
+
 TEST_F(PlayerTest, HierarchyScaledEffectIsNotScaledAgain) {
     Ref<Node> effect = Node::Make("effect"), part = Node::Make("part", effect);
     effect->SetLocalPos({1, 0, 0});
@@ -43,6 +44,7 @@ TEST_F(PlayerTest, HierarchyScaledEffectIsNotScaledAgain) {
     EXPECT_EQ(whole->startSizeFactor, 2);
     EXPECT_EQ(small->startSizeFactor, 2);
 }
+
 TEST_F(PlayerTest, BillboardEffectFollowsTheScaleOfItsWindow) {
     Ref<Node> canvas = Node::Make("canvas");
     canvas->Add<Canvas>();

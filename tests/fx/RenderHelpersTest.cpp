@@ -21,6 +21,7 @@ TEST_F(PlayerTest, RenderQueueIsSetOnACopyOfTheMaterial) {
     node->Destroy();
     EXPECT_FALSE(own);
 }
+
 TEST_F(PlayerTest, TTKeepsChildrenInPlaceWhileTheParentTurns) {
     Node::Make("eye")->Add<Camera>();
     Ref<Node> wheel = Node::Make("wheel"), child = Node::Make("child", wheel), other = Node::Make("other", wheel);
@@ -40,6 +41,7 @@ TEST_F(PlayerTest, TTKeepsChildrenInPlaceWhileTheParentTurns) {
     t.Run(0.5);
     EXPECT_NEAR(glm::distance(child->Pos(), before), 0, 0.06);
 }
+
 TEST_F(PlayerTest, ShieldAndItsStarsTurnGreyTogether) {
     Ref<ShieldMats> mats = Node::Make("shield")->Add<ShieldMats>();
     mats->shield = mats->node().Add<Renderer>();
@@ -52,6 +54,7 @@ TEST_F(PlayerTest, ShieldAndItsStarsTurnGreyTogether) {
         for (const auto& star : mats->stars) EXPECT_EQ(star->materials[0], gray ? mats->grayStar : mats->normalStar);
     }
 }
+
 TEST_F(PlayerTest, EachCopyOfATemplateAddsItsLightmaps) {
     for (int copy = 0; copy < 2; ++copy) {
         Ref<Node> made = Node::Make("house");
@@ -70,6 +73,7 @@ TEST_F(PlayerTest, EachCopyOfATemplateAddsItsLightmaps) {
     }
     EXPECT_EQ(Lightmaps::OfScene().size(), 4U);
 }
+
 TEST_F(PlayerTest, DelayDestroyRemovesFinishedEffects) {
     Ref<Node> timed = Node::Make("timed"), burst = Node::Make("burst"), endless = Node::Make("endless"),
               empty = Node::Make("empty");
@@ -93,6 +97,7 @@ TEST_F(PlayerTest, DelayDestroyRemovesFinishedEffects) {
     t.Step();
     EXPECT_FALSE(endless);
 }
+
 TEST_F(PlayerTest, FilmContinuesAfterAPauseAndIsRemovedAtItsEnd) {
     Owned<VideoClip> clip = MakeOwned<VideoClip>();
     clip->length = 2;

@@ -9,6 +9,7 @@ namespace {
 struct CityCameraTest : CityTest {
     float CameraX() const { return Camera3DMove::GetInstance()->node().LocalPos().x; }
     const Vec2 market{960, 190};  // a point without buttons
+
     void Drag(float pixels) {
         t.Press(market);
         t.Step();
@@ -34,6 +35,7 @@ TEST_F(CityCameraTest, AFingerDragsTheCityBetweenItsEnds) {
         SaveScreenshot(end < 0 ? "CityLeftEnd" : "CityRightEnd");
     }
 }
+
 TEST_F(CityCameraTest, CityDoesNotMoveBehindAWindowOrWithTwoFingers) {
     Open(UIFormConst::MailPanel);
     Drag(100);
@@ -52,6 +54,7 @@ TEST_F(PlayerTest, OnlyAVeryWideScreenGetsBlackEdges) {
         int width, height;
         Rect area;
     };
+
     for (const Case& one :
          {Case{1920, 1080, {0, 0, 1, 1}}, Case{2340, 1080, {0, 0, 1, 1}}, Case{2400, 1080, {0.0125F, 0, 0.975F, 1}}}) {
         t.Screen(one.width, one.height);

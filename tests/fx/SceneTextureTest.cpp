@@ -7,11 +7,13 @@ TEST_F(WidgetTest, BackgroundControllersSetTheSceneImages) {
     BattleController::MapId = 1;
     auto before = MakeOwned<Texture>();
     before->name = "as it was";
+
     struct {
         const char *component, *shader, *picture;
     } cases[] = {{R"({"BackgroundController": {"Background": "."}})", "Unlit/Texture", "meadow_hd"},
                  {R"({"ForegroundController": {"Foreground": "."}})", "Unlit/Transparent", "as it was"},
                  {R"({"LoginBgController": {"Background": "."}})", "Unlit/Texture", "login"}};
+
     for (const auto& [component, shader, picture] : cases) {
         SCOPED_TRACE(component);
         Owned<Template> place = Template::Read("place", component);

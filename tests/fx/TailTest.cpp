@@ -38,6 +38,7 @@ TEST_F(TailTest, TheRibbonBeginsWhereTheEffectIs) {
     EXPECT_EQ(Edge(0), std::vector<Vec3>(5, {1, 2, 5}));
     EXPECT_EQ(Edge(1), std::vector<Vec3>(5, {1, 2, 4})) << "the other edge should be one unit behind";
 }
+
 // The curve of each segment is recalculated once the next point is known.
 TEST_F(TailTest, RibbonIsASmoothCurveThroughAllPoints) {
     CreateTail([](Tail& tail) { tail.segmentsPerPoint = 2; });
@@ -51,6 +52,7 @@ TEST_F(TailTest, RibbonIsASmoothCurveThroughAllPoints) {
     EXPECT_EQ(along, expected);
     EXPECT_EQ(Ribbon()->mesh->triangles.size(), 6 * (expected.size() - 1));
 }
+
 TEST_F(TailTest, ColoursAndWidthsBlendAlongTheRibbon) {
     struct Case {
         std::vector<Color> colors;
@@ -77,6 +79,7 @@ TEST_F(TailTest, ColoursAndWidthsBlendAlongTheRibbon) {
         effect->Remove<Tail>();
     }
 }
+
 TEST_F(TailTest, RibbonFadesWhileTheEffectRests) {
     CreateTail([](Tail& tail) { tail.StartEndTime = {0.5F, 1}; });
     t.Run(0.4);
@@ -88,6 +91,7 @@ TEST_F(TailTest, RibbonFadesWhileTheEffectRests) {
     EXPECT_NEAR(Alpha(), 0.8, 0.001);
     for (Vec3 point : Edge(0)) EXPECT_NEAR(point.x, 9, 0.001) << "older points should be gone";
 }
+
 TEST_F(TailTest, RibbonWithoutALifetimeVanishesAtOnce) {
     CreateTail([](Tail& tail) { tail.lifetime = 0; });
     t.Run(0.5);
@@ -95,6 +99,7 @@ TEST_F(TailTest, RibbonWithoutALifetimeVanishesAtOnce) {
     t.Step();
     EXPECT_EQ(Alpha(), 0);
 }
+
 TEST_F(TailTest, RibbonStopsGrowingAt128Points) {
     CreateTail();
     for (int i = 0; i < 200; ++i) {
@@ -103,6 +108,7 @@ TEST_F(TailTest, RibbonStopsGrowingAt128Points) {
     }
     EXPECT_NEAR(Edge(0).back().x, 126, 0.001) << "the ribbon should have 128 points, the first of them twice";
 }
+
 TEST_F(TailTest, DestroyedTailFreesItsMeshAndMaterial) {
     CreateTail([](Tail& tail) { tail.LastTime = 1; });
     t.Step();

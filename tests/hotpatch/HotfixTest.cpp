@@ -6,6 +6,7 @@
 
 namespace {
 using Body = std::function<Value(std::span<Value>)>;
+
 std::multimap<std::string, PatchSlot*>& Slots() {
     static std::multimap<std::string, PatchSlot*> slots = [] {
         std::multimap<std::string, PatchSlot*> all;
@@ -14,12 +15,15 @@ std::multimap<std::string, PatchSlot*>& Slots() {
     }();
     return slots;
 }
+
 PatchSlot& SlotOf(const std::string& name) {
     auto found = Slots().find(name);
     if (found == Slots().end()) throw std::runtime_error("no slot " + name);
     return *found->second;
 }
+
 struct Patch {  // fills all slots of that name for its lifetime
+
     Patch(std::string n, Body f) : bridge(std::make_shared<RefDelegateBridge>()), name(std::move(n)) {
         bridge->methodInfo = std::move(f);
         Set(bridge.get());
@@ -29,9 +33,11 @@ struct Patch {  // fills all slots of that name for its lifetime
         SlotOf(name);
         for (auto [s, e] = Slots().equal_range(name); s != e; ++s) s->second->bridge = to;
     }
+
     std::shared_ptr<RefDelegateBridge> bridge;
     std::string name;
 };
+
 Value Nothing(std::span<Value>) { return {}; }
 }  // namespace
 
@@ -42,6 +48,7 @@ TEST(Hotfix, EveryMethodHasASlotBeforeAnythingIsCalled) {
     EXPECT_EQ(Slots().count("TrialBag._c__Hotfix_ctor_0"), 1U);
     EXPECT_EQ(Slots().count("TrialBag._c__Hotfix_ctor_1"), 1U);
 }
+
 TEST(Hotfix, OverloadsAreNumberedByParametersThenFullNames) {
     EXPECT_EQ(SlotOf("TrialBag.__Hotfix_Sum_0").ParameterCount(), 0);
     EXPECT_EQ(SlotOf("TrialBag.__Hotfix_Sum_2").types[1], &PointerTo<float>);  // System.Int32 < System.Single
@@ -53,6 +60,7 @@ TEST(Hotfix, OverloadsAreNumberedByParametersThenFullNames) {
     EXPECT_EQ(bag.Sum(1), 1);
     EXPECT_EQ(bag.Sum(0.5F), 50);
 }
+
 TEST(Hotfix, ReplacementRunsInsteadOfTheMethodBody) {
     TrialBag bag;
     TrialForm& base = bag;
@@ -72,6 +80,7 @@ TEST(Hotfix, ReplacementRunsInsteadOfTheMethodBody) {
     base.OnOpen(3, "x");
     EXPECT_EQ(bag.m_name, "x3");
 }
+
 TEST(Hotfix, WrongResultTypesAndErrorsReachTheCaller) {
     TrialBag bag;
     {
@@ -88,6 +97,7 @@ TEST(Hotfix, WrongResultTypesAndErrorsReachTheCaller) {
     }
     EXPECT_EQ(bag.Kind(), 2);
 }
+
 TEST(Hotfix, OutArgumentsAreClearedAndReturned) {
     TrialBag bag;
     int count = 5;
@@ -103,6 +113,7 @@ TEST(Hotfix, OutArgumentsAreClearedAndReturned) {
     EXPECT_EQ(text, "in+patch");
     EXPECT_EQ(form.get(), &bag);
 }
+
 TEST(Hotfix, DocumentsAreMovedAndRecordsLentToAReplacement) {
     TrialBag bag;
     Value kept;
@@ -127,6 +138,7 @@ TEST(Hotfix, DocumentsAreMovedAndRecordsLentToAReplacement) {
     }
     EXPECT_THROW(kept.As<TrialRecord&>(), NullReferenceError);
 }
+
 TEST(Hotfix, ConstructorPatchRunsAfterTheBody) {
     int calls = 0;
     Patch p("TrialBag._c__Hotfix_ctor_1", [&](std::span<Value> a) {
@@ -139,6 +151,7 @@ TEST(Hotfix, ConstructorPatchRunsAfterTheBody) {
     EXPECT_EQ(leavesEarly.m_count, -1);
     EXPECT_EQ(calls, 1);
 }
+
 TEST(Hotfix, StaticMethodsAndRoutinesCanBeReplaced) {
     TrialBag bag;
     {
@@ -163,6 +176,7 @@ TEST(Hotfix, StaticMethodsAndRoutinesCanBeReplaced) {
     EXPECT_EQ(bag.m_count, 14);
     EXPECT_TRUE(r.Done());
 }
+
 TEST(Hotfix, GenericMethodPassesItsArgumentsAsOneList) {
     TrialBag bag;
     int depth = 0;
@@ -176,6 +190,7 @@ TEST(Hotfix, GenericMethodPassesItsArgumentsAsOneList) {
     });
     EXPECT_EQ(bag.Twice(1), 600);
 }
+
 TEST(Hotfix, AReplacementCanCallTheOriginal) {
     TrialBag bag;
     PatchSlot& s = SlotOf("TrialBag.__Hotfix_Secret");
@@ -188,6 +203,7 @@ TEST(Hotfix, AReplacementCanCallTheOriginal) {
     EXPECT_EQ(bag.CallSecret(4), 108);
     EXPECT_EQ(bag.CallSecret(5), 110);
 }
+
 TEST(Hotfix, MethodsAreCalledByNameWithExactTypes) {
     TrialBag bag;
     Value self = Value::Refer(Ref<TrialForm>(&bag));  // a reference to the base class
@@ -208,6 +224,7 @@ TEST(Hotfix, MethodsAreCalledByNameWithExactTypes) {
     }
     EXPECT_THROW(SlotOf("TrialBag.__Hotfix_Kind").Invoke(gone, {}), NullReferenceError);
 }
+
 TEST(Hotfix, ArgumentArraysAreReusedFirstInFirstOut) {
     RefObjectArrayPools::QueuePool pool;
     ObjectArray a = pool.New(3), b = pool.New(3);

@@ -30,6 +30,7 @@ TEST_F(PlayerTest, ReplacedRoutineCanRunTheOriginal) {
     EXPECT_EQ(bag->m_count, 42);
     patch.Run("original:Release()");
 }
+
 TEST_F(PlayerTest, RoutineWithAnEmptyReplacementEndsAtOnce) {
     PatchScript patch;
     patch.Run("PatchHotFixer.ReplaceFunc(TrialBag, 'Open', function() end)");
@@ -38,6 +39,7 @@ TEST_F(PlayerTest, RoutineWithAnEmptyReplacementEndsAtOnce) {
     EXPECT_EQ(bag->m_log, "made");
     patch.Run("PatchHotFixer.ReplaceFunc(TrialBag, 'Open', nil)");
 }
+
 TEST_F(PlayerTest, OriginalMethodAcceptsLuaTablesAndFunctions) {
     PatchScript patch(R"(
         Bag = class { "P.Bag" }
@@ -50,6 +52,7 @@ TEST_F(PlayerTest, OriginalMethodAcceptsLuaTablesAndFunctions) {
     EXPECT_EQ(bag.Mix(TrialCareer::Mage, [](int x) { return x + 3; }, {1}, thing, *thing), "753same!");
     patch.Run("original:Release()");
 }
+
 TEST_F(PlayerTest, DelayedReplacementLoadsTheRightTable) {
     PatchScript patch(R"(
         Table = class { "P.Table" }
@@ -69,6 +72,7 @@ TEST_F(PlayerTest, DelayedReplacementLoadsTheRightTable) {
     EXPECT_TRUE(TableWrapper<HeroData>::Instance->GetData(6005));
     EXPECT_FALSE(TableWrapper<SkillData>::Instance->GetData(6005));
 }
+
 TEST_F(PlayerTest, LuaFunctionConvertsToEveryCallbackType) {
     PatchScript patch("function f() end");
     auto function = patch.domain->Global("f").As<ScriptFunction>();
@@ -78,6 +82,7 @@ TEST_F(PlayerTest, LuaFunctionConvertsToEveryCallbackType) {
                 EXPECT_TRUE(function.ReadAs(*type)) << method.owner << "." << method.name << ": " << kind;
             }
 }
+
 TEST_F(PlayerTest, ReturnedRecordBecomesInvalidWithItsObject) {
     PatchScript patch(R"(
         Bag = class { "P.Bag" }
@@ -93,17 +98,20 @@ TEST_F(PlayerTest, ReturnedRecordBecomesInvalidWithItsObject) {
     }
     patch.Run("original:Release()");
 }
+
 TEST_F(PlayerTest, PatchCanCreateObjectsWithAReplacedConstructor) {
     PatchScript patch;
     patch.Run("PatchHotFixer.ReplaceField(TrialBag, '_c__Hotfix_ctor_1', function(bag, count) bag.m_count = count * 2 end)");
     EXPECT_EQ(patch.Evaluate("TrialBag.new(4).m_count"), "8");
     patch.Run("PatchHotFixer.ReplaceField(TrialBag, '_c__Hotfix_ctor_1', nil)");
 }
+
 TEST_F(PlayerTest, RejectedOverloadLeavesItsArgumentsToTheNext) {
     PatchScript patch;
     EXPECT_THAT(patch.Evaluate("select(2, pcall(NetGameManager.sendmsg, 131, { list = { print } }))"),
                 HasSubstr("argument 2: a function"));
 }
+
 TEST_F(PlayerTest, EndlessRecursionIsReportedWithOneStackTrace) {
     PatchScript patch;
     patch.Run("PatchHotFixer.ReplaceFunc(TrialBag, 'Secret', function(bag, x) return bag:Secret(x) end)");

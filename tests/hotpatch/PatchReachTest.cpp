@@ -119,6 +119,7 @@ TEST_F(ClientTest, PatchCanReceiveAndSendItsOwnMessages) {
 }
 
 struct PatchWindows : WindowTest {};
+
 TEST_F(PatchWindows, PatchSetsItsWindowsTypeAndOpensDialogs) {
     PatchScript patch(R"(
         local P = class { "HotPatchProj.HP_Shop" }
@@ -173,6 +174,7 @@ TEST_F(PatchWindows, PatchAddsALoadedTemplateToTheUI) {
     end))");
     EXPECT_TRUE(t.Until([&] { return patch.Evaluate("made and made:Parent() == UIManager.GetInstance():node()") == "true"; }));
 }
+
 TEST_F(PatchWindows, PatchCopiesAndReordersWindowElements) {
     Ref<Node> window = Node::Make("Shop", UIManager::GetInstance()->node()), shelf = Node::Make("Shelf", window);
     auto buy = Node::Make("Buy", shelf)->Add<Button>();
@@ -196,6 +198,7 @@ TEST_F(PatchWindows, PatchCopiesAndReordersWindowElements) {
     patch.Run("copy:Destroy()");
     EXPECT_EQ(window->Count(), 1);
 }
+
 TEST_F(PatchWindows, PatchReceivesDragEvents) {
     auto wheel = Node::Make("Wheel", UIManager::GetInstance()->node())->Add<UIEventTrigger>();
     PatchScript patch("function follow(finger) way = (way or 0) + finger.delta.x end");
@@ -206,6 +209,7 @@ TEST_F(PatchWindows, PatchReceivesDragEvents) {
     for (int i = 0; i < 2; ++i) wheel->OnPointer(Pointer::Drag, finger);
     EXPECT_EQ(patch.Evaluate("way"), "6.0");
 }
+
 TEST_F(PatchWindows, PatchIsToldWhichCellIsSelected) {
     PatchScript patch;
     auto show = [&](auto cell) { patch.domain->Global("cell", cell); };
@@ -222,6 +226,7 @@ TEST_F(PatchWindows, PatchIsToldWhichCellIsSelected) {
     hero->SelectedItem();
     EXPECT_EQ(patch.Evaluate("pressed .. ' ' .. level"), "20201 7");
 }
+
 TEST_F(PatchWindows, APatchFillsAList) {
     auto list = Node::Make("Names", UIManager::GetInstance()->node())->Add<LoopList>();
     list->node().Get<Layout>()->size = {300, 400};

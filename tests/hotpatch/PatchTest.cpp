@@ -33,20 +33,24 @@ protected:
             }});
         window->m_title = Node::Make("Title")->Add<Text>();
     }
+
     void Publish(std::string text) {
         for (std::size_t i = 0; i < text.size(); ++i) text[i] = static_cast<char>(text[i] ^ "cipher"[i % 6]);
         files[ILHotPatchManager::m_SignatureFilePath] = signer.Sign(text);
         files[ILHotPatchManager::m_HotPatchFilePath] = text;
     }
+
     bool Load() {
         RoutineRef loading = Routines::Start(manager->Init());
         t.Until([&] { return loading.Done(); });
         return manager->IsInited();
     }
+
     std::string Title(int tab) {
         window->Refresh(tab);
         return window->m_title->text;
     }
+
     PatchSigner signer;
     std::map<std::string, std::string> files;
     Owned<ILHotPatchManager> manager;
@@ -74,6 +78,7 @@ TEST_F(Patch, APatchIsLoadedReleasedAndLoadedAgain) {
     t.ExpectError("a mistake in the patch");
     EXPECT_EQ(Title(1), "Bag 1");
 }
+
 TEST_F(Patch, InvalidPatchIsReportedAndIgnored) {
     const std::function<void(std::string & file, std::string & signature)> faults[] = {
         [](auto& file, auto&) { file[0] ^= 1; },
@@ -93,6 +98,7 @@ TEST_F(Patch, InvalidPatchIsReportedAndIgnored) {
     EXPECT_FALSE(Load()) << "a missing patch should not log an error";
     manager->Update(16);
 }
+
 TEST_F(Patch, APatchThatFailsHalfwayLeavesNothingBehind) {
     Publish("if then");
     EXPECT_FALSE(Load());
@@ -103,6 +109,7 @@ TEST_F(Patch, APatchThatFailsHalfwayLeavesNothingBehind) {
     EXPECT_EQ(Title(1), "Bag 1");
     EXPECT_EQ(window->Price(3, 5), 15);
 }
+
 TEST_F(Patch, ReleaseIsCalledAfterAFailedInit) {
     Publish(TrialPatch() + R"(
         function Manager:Init()
@@ -118,6 +125,7 @@ TEST_F(Patch, ReleaseIsCalledAfterAFailedInit) {
     EXPECT_THAT(t.Log(), Contains("undone"));
     EXPECT_EQ(window->Describe(nullptr, true, 1), "");
 }
+
 TEST_F(Patch, FailedPatchLeavesNoReplacements) {
     const std::string fill = "\nPatchHotFixer.ReplaceFunc(TrialWindow, 'Describe', function() return 'patched' end)\n";
     for (const char* mistake : {"Nowhere.field = 1", "function Manager:Init() error('not today') end",
@@ -130,6 +138,7 @@ TEST_F(Patch, FailedPatchLeavesNoReplacements) {
     t.ExpectError("not today");
     EXPECT_EQ(std::ranges::count(t.Log(), "made"), 1);  // a manager whose constructor has failed is not created again for Release
 }
+
 TEST_F(Patch, PatchReleasedDuringACallCannotAddReplacements) {
     g_manager = manager.get();
     Publish(TrialPatch() + R"(
@@ -146,6 +155,7 @@ TEST_F(Patch, PatchReleasedDuringACallCannotAddReplacements) {
     t.ExpectError("is of no loaded patch");
     EXPECT_EQ(window->Price(3, 5), 15);
 }
+
 TEST_F(Patch, PatchReleasedWhileLoadingIsNotInstalled) {
     g_manager = manager.get();
     for (const char* text : {"\nrelease()", "\nfunction Manager:Init() release() end"}) {
@@ -156,6 +166,7 @@ TEST_F(Patch, PatchReleasedWhileLoadingIsNotInstalled) {
     t.ExpectError("InitPatchDomain failed for exception : the patch has released itself");
     t.ExpectError("InitPatchInvoker failed for exception : the patch has released itself");
 }
+
 TEST_F(Patch, PatchCanReleaseItselfWhileListingClasses) {
     g_manager = manager.get();
     for (const char* look : {"PatchHotFixer.FindAttribute('HotPatchProj.HP_Mark', found)", "RefHelp.ForEach(found)"}) {
@@ -170,6 +181,7 @@ TEST_F(Patch, PatchCanReleaseItselfWhileListingClasses) {
         EXPECT_EQ(Title(1), "Bag 1");
     }
 }
+
 TEST_F(Patch, MistakesInReplacementsAreNamedAndSkipped) {
     Publish(R"(
         local P = class { "P", attributes = { { "HotPatchProj.HP_ReplaceType", "TrialWindow" } } }
@@ -191,6 +203,7 @@ TEST_F(Patch, MistakesInReplacementsAreNamedAndSkipped) {
     t.ExpectError("Type:Q method:Refresh not set srcType!");
     EXPECT_EQ(window->Price(3, 5), 2);
 }
+
 TEST_F(Patch, TypeErrorsNameTheLineOfThePatch) {
     Publish(R"(
         local P = class { "P", attributes = { { "HotPatchProj.HP_ReplaceType", "TrialWindow" } } }
@@ -204,6 +217,7 @@ TEST_F(Patch, TypeErrorsNameTheLineOfThePatch) {
     EXPECT_FALSE(Guarded([&] { window->Describe(nullptr, true, 1); }));
     t.ExpectError("HotPatchDll:5: a text is wanted, not a table");
 }
+
 TEST_F(Patch, ManuallyFilledSlotOutlivesThePatch) {
     Publish(
         "price = 40 PatchHotFixer.ReplaceFunc(TrialWindow, 'Price', function(window, item, count) price = price + 1 return price end)");
@@ -214,6 +228,7 @@ TEST_F(Patch, ManuallyFilledSlotOutlivesThePatch) {
     EXPECT_TRUE(PatchHotFixer::ReplaceFunc(TypeInfo::Of<TrialWindow>(), "Price", nullptr));
     EXPECT_EQ(window->Price(1, 1), 1);
 }
+
 TEST_F(Patch, FailingOriginalIsLoggedAndReleaseIsPermanent) {
     Publish(TrialPatch());
     ASSERT_TRUE(Load());
@@ -229,6 +244,7 @@ TEST_F(Patch, FailingOriginalIsLoggedAndReleaseIsPermanent) {
     }
     EXPECT_EQ(window->Price(3, 5), 15);  // the replacement has not been restored
 }
+
 TEST_F(Patch, ReplacementReceivesArgumentsOfEveryType) {
     Publish(R"(PatchHotFixer.ReplaceFunc(TrialWindow, 'Describe', function(window, other, open, size)
         return (other and 'window ' .. other.m_count or 'none') .. (open and ' open ' or ' closed ') .. size * 2 end))");
@@ -243,6 +259,7 @@ TEST_F(Patch, ReplacementReceivesArgumentsOfEveryType) {
     EXPECT_EQ(window->Describe(other, true, 1), "none open 2.0");
     PatchHotFixer::ReplaceFunc(TypeInfo::Of<TrialWindow>(), "Describe", nullptr);
 }
+
 TEST_F(Patch, PatchComponentsAreUpdatedOnNodes) {
     Publish(TrialPatch() + R"(
         local C = class { "HotPatchProj.Common" }
@@ -261,6 +278,7 @@ TEST_F(Patch, PatchComponentsAreUpdatedOnNodes) {
     manager->Release();
     t.Step(2);  // both have no effect any more
 }
+
 TEST_F(Patch, PatchComponentKnowsItsNodeInAwake) {
     Publish(TrialPatch() + R"(
         local C = class { "P.Known", base = Component }
@@ -275,6 +293,7 @@ TEST_F(Patch, PatchComponentKnowsItsNodeInAwake) {
     ASSERT_TRUE(Load());
     EXPECT_EQ(manager->PatchDomain()->Call("started", {Node::Make("Known")}).As<std::string>(), "true true");
 }
+
 TEST_F(Patch, PatchCanInspectClasses) {
     Publish(TrialPatch() + R"(
         local Base = class { "P.Base" }
@@ -326,6 +345,7 @@ TEST_F(Patch, PatchCanInspectClasses) {
     for (auto [what, answer] : answers) EXPECT_EQ(ask(what), answer) << what;
     EXPECT_GT(std::stoi(ask("count(Component)")), 100);
 }
+
 TEST_F(Patch, RefTypeAccessesMembersByName) {
     Publish(TrialPatch() + R"(
         local Child = class { "P.Child" }
@@ -368,6 +388,7 @@ TEST_F(Patch, RefTypeAccessesMembersByName) {
     EXPECT_FALSE(child.GetField("count"));
     EXPECT_FALSE(child.InvokeMethodReturn("Add", {1}));
 }
+
 TEST_F(Patch, PatchClassMayShareTheNameOfItsBase) {
     Publish(TrialPatch() + R"(
         local Bag = class { "TrialBag", base = TrialBag }
@@ -380,6 +401,7 @@ TEST_F(Patch, PatchClassMayShareTheNameOfItsBase) {
     for (auto [name, answer] : {std::pair("Extra", "Extra"), {"Sum", "Sum"}, {"Nowhere", "none"}})
         EXPECT_EQ(manager->PatchDomain()->Call("found", {name}).As<std::string>(), answer);
 }
+
 TEST_F(Patch, ObjectsCreatedByAPatchAreGarbageCollected) {
     Publish(TrialPatch());
     ASSERT_TRUE(Load());
@@ -392,6 +414,7 @@ TEST_F(Patch, ObjectsCreatedByAPatchAreGarbageCollected) {
     EXPECT_FALSE(bag);
     EXPECT_THROW(run("TrialBag.new(1, 2)"), ScriptError);
 }
+
 TEST_F(Patch, InvokerReplacesAMethodAndKeepsTheOriginal) {
     Publish(TrialPatch() + R"(
         Sale = class { "P.Sale" }
@@ -404,6 +427,7 @@ TEST_F(Patch, InvokerReplacesAMethodAndKeepsTheOriginal) {
     manager->PatchDomain()->Call("stop");
     EXPECT_EQ(window->Price(3, 5), 15);
 }
+
 TEST_F(Patch, NestedClassIsFoundByBothItsNames) {
     Publish(TrialPatch() + R"(
         local Inner = class { "P.Inner", attributes = { { "HotPatchProj.HP_ReplaceType", "BehaviourAdapter/Adaptor" } } }
@@ -411,6 +435,7 @@ TEST_F(Patch, NestedClassIsFoundByBothItsNames) {
     ASSERT_TRUE(Load());
     EXPECT_TRUE(PatchableMethod::Find("BehaviourAdapter+Adaptor", "__Hotfix_Update")->IsReplaced());
 }
+
 TEST_F(Patch, CallsIntoAMissingPatchAreLogged) {
     GameToPatchInvoker::TryInvokeMethod("HotPatchProj.HP_TableManager", "PatchLoadTables");
     EXPECT_THAT(t.Log(),

@@ -15,17 +15,20 @@ struct SamplePatchTest : LaunchTest {
         before = Replaced();
         t.Until([] { return TableManager::s_bFinish && GameManager::ILHotPatchManager()->IsInited(); }, 30);
     }
+
     static std::vector<std::string> Replaced() {  // returns the names of all replaced methods
         std::vector<std::string> names;
         for (const NamedSlot& method : ListSlots())
             if (method.slot->bridge) names.push_back(method.owner + "." + method.name);
         return names;
     }
+
     std::string Version() {
         t.Find<Component>("UI_LoginPanel")->node().Send("RefreshResVer");
         t.Run(1);
         return t.Find<Text>("UI_LoginPanel", "m_ResVer")->text;
     }
+
     std::vector<std::string> before;
 };
 
@@ -46,6 +49,7 @@ TEST_F(SamplePatchTest, ChangesTheLoginWindowUntilItIsReleased) {
     EXPECT_EQ(Replaced(), during);
     EXPECT_EQ(Version(), patched);
 }
+
 TEST_F(SamplePatchTest, AddsAWindowThatUpdatesAndCloses) {
     constexpr int kNews = 3000;
     t.Until([] { return !GameManager::GameData()->m_serverinfo.empty(); });

@@ -44,4 +44,5 @@ Routine TrialBag::Open(int tab, std::string name) {
     co_await NextFrame();
     m_count = tab;
 }
+
 // clang-format on

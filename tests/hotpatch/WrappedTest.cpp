@@ -21,9 +21,11 @@ struct Wrapping {
                  .script = patch.domain->Call("wrap", {original, isStatic, method.slot->generic}).As<ScriptFunction>()});
         }
     }
+
     ~Wrapping() {
         for (const auto& original : originals) original->Release();
     }
+
     PatchScript patch{R"(
         calls = 0
         function wrap(original, isStatic, generic)
@@ -36,7 +38,9 @@ struct Wrapping {
         end)"};
     std::vector<Owned<PatchToGameInvoker>> originals;
 };
+
 struct WrappedCity : Wrapping, CityTest {};  // methods are replaced before the launch
+
 struct WrappedFight : Wrapping, BattleTest {};
 }  // namespace
 
@@ -49,10 +53,12 @@ TEST_F(WrappedCity, LevelUpButtonRaisesTheHeroOneLevel) {
     EXPECT_EQ(hero->m_roleLevel, level + 1);
     EXPECT_NE(patch.Evaluate("calls"), "0");
 }
+
 TEST_F(WrappedFight, FightPlaysToItsResult) {
     StartFight(CreateReport("ours = side(1001, 2001), enemies = enemy_group(1)"));
     EXPECT_TRUE(PlayToResult());
 }
+
 TEST_F(WrappedFight, BrokenReportStillLeadsToTheResult) {  // although the errors pass through Lua
     t.ExpectError("");
     JsonDoc report = CreateReport("ours = side(1001, 2001), enemies = enemy_group(1)");

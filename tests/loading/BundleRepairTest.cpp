@@ -19,12 +19,14 @@ struct BundleRepairTest : PackageTest {
         newest = Hash128(newer["ui/icons"]).Text();
         Pack({{"assets/ArtRes/UI/Icons/sword.json", "old"}});
     }
+
     void Download(bool listed = true) {
         ::Files::MakeFolders(ABManager::DownloadPath() + "/ui");
         for (const auto& [file, bytes] : newer) ASSERT_TRUE(::Files::Write(ABManager::DownloadPath() + "/" + file, bytes));
         ABVersionHelper::Init();
         if (listed) ABVersionHelper::Save("ui/icons", newest);
     }
+
     std::string Read() {
         auto load = LoadManager::LoadAsset<TextAsset>(kSword);
         t.Until([&] { return load.Done(); });
@@ -46,6 +48,7 @@ TEST_F(BundleRepairTest, DownloadedBundleTakesPrecedenceOverThePackagedOne) {
     ::Files::Delete(ABManager::DownloadPath() + "/ui/icons");
     EXPECT_TRUE(ABVersionHelper::CheckUpdate("ui/icons", newest)) << "a deleted bundle should be downloaded again";
 }
+
 TEST_F(BundleRepairTest, DownloadsOfAnotherClientAreNotDeleted) {
     EXPECT_EQ(Read(), "old");
     Download();
@@ -56,11 +59,13 @@ TEST_F(BundleRepairTest, DownloadsOfAnotherClientAreNotDeleted) {
     EXPECT_TRUE(Downloaded("ui/icons"));
     EXPECT_TRUE(Downloaded(halfWritten));
 }
+
 TEST_F(BundleRepairTest, WithdrawnDownloadIsDroppedEvenIfUnlisted) {
     Download(false);
     EXPECT_FALSE(ABVersionHelper::CheckUpdate("ui/icons", Hash128(ReadPackaged("ui/icons")).Text()));
     EXPECT_EQ(Read(), "old");
 }
+
 TEST_F(BundleRepairTest, DamagedDownloadIsReplacedByThePackagedBundle) {
     t.ExpectError("ui/icons is no bundle, or damaged");
     for (const char* content : {"", "no bundle at all"}) {
@@ -71,6 +76,7 @@ TEST_F(BundleRepairTest, DamagedDownloadIsReplacedByThePackagedBundle) {
         EXPECT_TRUE(ABVersionHelper::CheckUpdate("ui/icons", newest)) << "a broken bundle should be downloaded again";
     }
 }
+
 TEST_F(BundleRepairTest, UnsignedDownloadIsDiscarded) {
     const auto at = newer["ui/icons"].find("new");
     ASSERT_NE(at, std::string::npos);
@@ -82,6 +88,7 @@ TEST_F(BundleRepairTest, UnsignedDownloadIsDiscarded) {
     EXPECT_EQ(Read(), "old");
     EXPECT_FALSE(Downloaded("ui/icons"));
 }
+
 TEST_F(BundleRepairTest, DamagedManifestIsReplacedByThePackagedOne) {
     Download();
     TruncateFile(ABManager::DownloadPath() + "/ab");
@@ -90,11 +97,13 @@ TEST_F(BundleRepairTest, DamagedManifestIsReplacedByThePackagedOne) {
     EXPECT_EQ(ABManager::Active->Manifest()->Names(), std::vector<std::string>{"ui/icons"});
     EXPECT_FALSE(Downloaded("ab"));
 }
+
 TEST_F(BundleRepairTest, WithoutAnyManifestBundlesStillOpen) {
     ::Files::Delete(App::packageFolder + "/ab");
     t.ExpectError("ab cannot be read");
     EXPECT_EQ(Read(), "old");
 }
+
 TEST_F(BundleRepairTest, DamagedVersionListIsRewritten) {
     ::Files::MakeFolders(ABManager::DownloadPath());
     ::Files::Write(ABManager::DownloadPath() + "/tvqVer", R"({"tvq":[{"_name":)");
@@ -102,6 +111,7 @@ TEST_F(BundleRepairTest, DamagedVersionListIsRewritten) {
     EXPECT_TRUE(ABVersionHelper::Save("ui/icons", "1"));
     EXPECT_EQ(::Files::Read(ABManager::DownloadPath() + "/tvqVer"), R"({"tvq":[{"_name":"ui/icons","_md5":"1"}]})");
 }
+
 TEST_F(BundleRepairTest, BundleNamesCannotMatchAListOrLeaveTheFolder) {
     for (const char* name :
          {"ab", "AB", "./ab", "ab/x", "ab.new/x", "tvqVer", "tvqver", "../prefs", "/etc/passwd", "ui/../../x", "", "."})
@@ -121,12 +131,14 @@ TEST_F(BundleRepairTest, NewPackageReplacesOlderDownloads) {
     ABManager::Init(packaged);
     EXPECT_EQ(Read(), "old");
 }
+
 TEST_F(BundleRepairTest, UnchangedPackageKeepsTheDownloads) {
     Prefs::SetText("abMD5", Utility::GetMD5String(ReadPackaged("ab")));
     Download();
     EXPECT_FALSE(ABVersionHelper::CheckNewPackage());
     EXPECT_EQ(Read(), "new");
 }
+
 TEST_F(BundleRepairTest, DamagedPackageKeepsTheDownloads) {
     Download();
     TruncateFile(App::packageFolder + "/ab");

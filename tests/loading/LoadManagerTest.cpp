@@ -38,6 +38,7 @@ struct LoadManagerTest : PackageTest {
     Counts Held() { return ABManager::Active->RefCounts(); }
     Ref<Album> album;
 };
+
 const std::string kStage = "Assets/Prefabs/Stage.prefab", kSword = "Assets/ArtRes/UI/Icons/sword.png";
 
 TEST_F(LoadManagerTest, LoadingATemplateLoadsTheBundlesItNeeds) {
@@ -56,6 +57,7 @@ TEST_F(LoadManagerTest, LoadingATemplateLoadsTheBundlesItNeeds) {
     EXPECT_FALSE(load.Result());
     EXPECT_TRUE(Bundle::All().size() <= 1) << "only the built-in bundle should stay open";
 }
+
 TEST_F(LoadManagerTest, AssetOfAnOpenBundleIsLoadedAtOnce) {
     album->m_loads.Load<Sprite>(kSword, {album, &Album::Show});
     EXPECT_EQ(album->callbacks, 0);
@@ -72,11 +74,13 @@ TEST_F(LoadManagerTest, AssetOfAnOpenBundleIsLoadedAtOnce) {
     album->m_loads.Unload(kSword);  // a superfluous call has no effect
     EXPECT_EQ(Held(), Counts());
 }
+
 TEST_F(LoadManagerTest, SequentialLoadsTakeOneFrameEach) {
     album->StartRoutine(album->Read(kSword, "Assets/Table/Languages_en.bytes"));
     t.Step(2);
     EXPECT_EQ(album->callbacks, 2);
 }
+
 TEST_F(LoadManagerTest, ClosingAWindowReleasesItsPendingLoads) {
     std::vector<Coroutine<Ref<Sprite>>> loads;
     for (int i = 0; i < 3; ++i) loads.push_back(album->m_loads.Load<Sprite>(kSword, {album, &Album::Show}));
@@ -87,6 +91,7 @@ TEST_F(LoadManagerTest, ClosingAWindowReleasesItsPendingLoads) {
     t.Step(3);
     EXPECT_TRUE(Bundle::All().size() <= 1);
 }
+
 TEST_F(LoadManagerTest, MissingAssetIsDeliveredAsNull) {
     for (const char* path :
          {"Assets/ArtRes/UI/Icons/shield.png", "Assets/ArtRes/UI/Nowhere/shield.png", "Assets/Prefabs/Stage.prefab"}) {
@@ -98,6 +103,7 @@ TEST_F(LoadManagerTest, MissingAssetIsDeliveredAsNull) {
     album->m_loads.Clear();
     EXPECT_EQ(Held(), Counts());
 }
+
 TEST_F(LoadManagerTest, TableIsDecryptedAndItsBundleClosed) {
     Utility::StartCoroutine(TableWrapper<LanguageData>::Load("Table/Languages_en"));
     ASSERT_TRUE(t.Until([] { return static_cast<bool>(TableWrapper<LanguageData>::Instance); }));

@@ -32,12 +32,14 @@ struct LoadSceneTest : PackageTest {
         LoadScene::onBattleBefore.Subscribe(screen, [this] { story += "leave "; });
         LoadScene::onBattleAfter.Subscribe(screen, [this] { story += "return "; });
     }
+
     void Enter(const std::string& scene, const std::string& node) {
         LoadScene::ChangeScene(scene, false, false);
         ASSERT_TRUE(t.Until([&] { return static_cast<bool>(Scenes::Find(node)); })) << scene;
         screen->Finish();
         t.Run(0.5);
     }
+
     Ref<LoadScene> screen;
     std::string story;
 };
@@ -58,6 +60,7 @@ TEST_F(LoadSceneTest, LoadingBarWaitsAt99PercentUntilTheSceneIsReady) {
     EXPECT_EQ(screen->CurScene(), "Main");
     EXPECT_FALSE(Scenes::Find("Fight"));
 }
+
 TEST_F(LoadSceneTest, CityStaysLoadedDuringAFight) {
     Enter("Main", "City");
     Ref<Node> city = Scenes::Find("City");
@@ -79,6 +82,7 @@ TEST_F(LoadSceneTest, CityStaysLoadedDuringAFight) {
     EXPECT_EQ(story, "leave leave return ");
     EXPECT_FALSE(screen->node().Active());
 }
+
 TEST_F(LoadSceneTest, LoadingScreenClosesEvenWhileTimeIsStopped) {  // happens on slow phones
     LoadScene::ChangeScene("BattleFeild", false, false);
     ASSERT_TRUE(t.Until([] { return static_cast<bool>(Scenes::Find("Fight")); }));
@@ -88,6 +92,7 @@ TEST_F(LoadSceneTest, LoadingScreenClosesEvenWhileTimeIsStopped) {  // happens o
     EXPECT_FALSE(screen->node().Active());
     Clock::scale = 1;
 }
+
 TEST_F(LoadSceneTest, LoadingScreenStaysForAFightStartedOnArrival) {
     for (int frames : {1, 5, 7, 9}) {  // at different moments before the loading screen is hidden
         LoadScene::ChangeScene("Main", false, false);
@@ -102,6 +107,7 @@ TEST_F(LoadSceneTest, LoadingScreenStaysForAFightStartedOnArrival) {
         t.Run(0.5);
     }
 }
+
 TEST_F(LoadSceneTest, AMissingSceneLeadsBackToTheCity) {
     Enter("Main", "City");
     LoadScene::ChangeScene("Nowhere", false, false);
@@ -122,6 +128,7 @@ TEST_F(LoadSceneTest, AMissingSceneLeadsBackToTheCity) {
     EXPECT_EQ(BattleController::MapId, -1);
     EXPECT_FALSE(screen->node().Active());
 }
+
 TEST_F(LoadSceneTest, LoadingScreenWorksWithoutTips) {
     TableWrapper<LoadingTipsData>::Instance = nullptr;
     LoadScene::ChangeScene("Main", false, false);

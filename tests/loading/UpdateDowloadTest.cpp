@@ -77,6 +77,7 @@ TEST_F(UpdateDowloadTest, FetchesWhatHasChangedAndInstallsTheManifest) {
     EXPECT_EQ(asked.size(), 9U);
     EXPECT_EQ(download->m_UpdateCount, 0);
 }
+
 TEST_F(UpdateDowloadTest, ManifestBeingWrittenByAnotherClientIsKept) {
     const std::string halfWritten = "ab.new/0123.4711.new";
     ::Files::MakeFolders(ABManager::DownloadPath() + "/ab.new");
@@ -85,6 +86,7 @@ TEST_F(UpdateDowloadTest, ManifestBeingWrittenByAnotherClientIsKept) {
     EXPECT_TRUE(Downloaded("ab"));
     EXPECT_TRUE(Downloaded(halfWritten));
 }
+
 TEST_F(UpdateDowloadTest, BundleDamagedInTransferIsDownloadedAgain) {
     std::string good = std::exchange(answers["ui/c"], "something else");
     RoutineRef running = Start();
@@ -95,6 +97,7 @@ TEST_F(UpdateDowloadTest, BundleDamagedInTransferIsDownloadedAgain) {
     EXPECT_TRUE(Downloaded("ui/c"));
     EXPECT_FALSE(ABVersionHelper::CheckUpdate("ui/c", Hash128(good).Text()));
 }
+
 TEST_F(UpdateDowloadTest, PlayerIsToldTheReasonAfterFiveFailedAttempts) {
     const std::string good = ReadPackaged("ab");
     std::string told;
@@ -120,6 +123,7 @@ TEST_F(UpdateDowloadTest, PlayerIsToldTheReasonAfterFiveFailedAttempts) {
     again.Call();
     EXPECT_TRUE(t.Until([&] { return running.Done(); }, 10));
 }
+
 TEST_F(UpdateDowloadTest, AManifestThatCannotBeSavedIsNotInstalled) {
     ::Files::MakeFolders(ABManager::DownloadPath() + "/ab");  // a folder, which the file cannot replace
     t.ExpectError("cannot");
@@ -128,6 +132,7 @@ TEST_F(UpdateDowloadTest, AManifestThatCannotBeSavedIsNotInstalled) {
     EXPECT_TRUE(Downloaded("ui/a"));
     EXPECT_NE(ABManager::Active->Manifest()->Print(), newest);
 }
+
 TEST_F(UpdateDowloadTest, WithdrawnBundleOfAnInterruptedUpdateIsDropped) {
     auto text = [this] {
         auto load = LoadManager::LoadAsset<TextAsset>("Assets/ArtRes/UI/a/text.json");
@@ -143,6 +148,7 @@ TEST_F(UpdateDowloadTest, WithdrawnBundleOfAnInterruptedUpdateIsDropped) {
     Finish();
     EXPECT_EQ(text(), "old");
 }
+
 TEST_F(UpdateDowloadTest, DownloadsCannotOverwriteAListOrLeaveTheFolder) {
     std::string hash = Hash128("evil").Text(), listed;
     for (const char* name : {"../outside", "tvqVer", "AB", "ui/fine"}) {
@@ -159,6 +165,7 @@ TEST_F(UpdateDowloadTest, DownloadsCannotOverwriteAListOrLeaveTheFolder) {
     EXPECT_FALSE(::Files::Exists(App::dataFolder + "/outside"));
     EXPECT_TRUE(Downloaded("ui/fine"));
 }
+
 TEST_F(UpdateDowloadTest, UnsignedManifestIsRejected) {
     const std::string list = newest + " ";
     t.ExpectError("is not signed by the game's owner");
@@ -168,6 +175,7 @@ TEST_F(UpdateDowloadTest, UnsignedManifestIsRejected) {
         EXPECT_FALSE(ABManager::OpenManifest(ReadPackaged("builtin"), "the list"));
     }
 }
+
 TEST_F(UpdateDowloadTest, ManifestThatUnpacksToAHugeSizeIsRejected) {
     const std::string list(40 << 20, ' ');
     Pack({{"builtin/manifest.json", list}, {"builtin/manifest.sig.txt", PatchSigner().Sign(list)}});
@@ -176,6 +184,7 @@ TEST_F(UpdateDowloadTest, ManifestThatUnpacksToAHugeSizeIsRejected) {
     t.ExpectError("its size is wrong");
     EXPECT_FALSE(ABManager::OpenManifest(packed, "the list"));
 }
+
 TEST_F(UpdateDowloadTest, DownloadAddressContainsTheVersion) {
     Start(12);
     EXPECT_EQ(download->geturl("ui/a"), server.Url() + "/ui/a?v=12");

@@ -8,11 +8,13 @@
 
 #ifndef __SANITIZE_ADDRESS__  // the address sanitizer replaces `new` itself, and pools are disabled
 static long g_allocations = 0;
+
 [[gnu::noinline]] void* operator new(std::size_t bytes) {
     ++g_allocations;
     if (void* memory = std::malloc(bytes ? bytes : 1)) return memory;
     throw std::bad_alloc();
 }
+
 [[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
 [[gnu::noinline]] void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
@@ -33,6 +35,7 @@ TEST(AllocationTest, RepeatedMessagesAllocateNoMemory) {
     struct Record {
         int id = 0;
     };
+
     std::vector<Shared<Record>> records;
     auto exchange = [&](JsonDoc& msg) {
         auto body = server.EncodeBody(msg), head = server.EncodeHead(static_cast<int>(body.size()));

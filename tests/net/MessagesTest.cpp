@@ -34,6 +34,7 @@ private:
             if (Random::Int(0, 20) > 0) object->Set(key, Any(depth));
         return object;
     }
+
     JsonDoc Any(int depth) {
         switch (Random::Int(0, depth > 0 ? 9 : 6)) {
             case 0: return JsonDoc(std::int64_t{1} << Random::Int(0, 63));
@@ -46,12 +47,14 @@ private:
             default: return List(depth - 1);
         }
     }
+
     JsonDoc List(int depth) {
         JsonDoc list = JsonData::Create();
         const bool numbers = Random::Int(0, 2) == 0;
         for (int i = Random::Int(0, 20); i > 0; --i) list->Add(numbers ? JsonDoc(Random::Int(-1, 10)) : Any(depth));
         return list;
     }
+
     std::set<std::string> keys;
 };
 }  // namespace
@@ -84,6 +87,7 @@ struct MessagesTest : ClientTest {
         return changed;
     }
 };
+
 TEST_F(MessagesTest, RandomMessagesNeitherCrashNorApplyHalfway) {
     Log::record = nullptr;  // errors are expected from all handlers
     for (const std::string& name : MessageHandlers::Names()) {

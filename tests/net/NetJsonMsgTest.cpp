@@ -18,16 +18,19 @@ static std::string Hex(std::span<const std::uint8_t> bytes) {
     if (!text.empty()) text.pop_back();
     return text;
 }
+
 static Bytes FromHex(const std::string& text) {
     Bytes bytes;
     for (std::size_t i = 0; i < text.size(); i += 3)
         bytes.push_back(static_cast<std::uint8_t>(std::stoi(text.substr(i, 2), nullptr, 16)));
     return bytes;
 }
+
 static std::string Body(JsonDoc doc, std::size_t room = 4096) {
     Bytes buffer(room);
     return Hex(std::span(buffer).first(static_cast<std::size_t>(BsonMsg().Serialize(doc, buffer))));
 }
+
 static JsonDoc Read(const std::string& hex) { return BsonMsg().Deserialize(FromHex(hex)); }
 
 TEST(BsonMsgTest, MessagesAreEncodedToTheExpectedBytes) {
@@ -173,6 +176,7 @@ struct Wire {  // both ends of a connection
         frame.insert(frame.end(), body.begin(), body.end());
         return frame;
     }
+
     static void ExpectArrives(NetJsonMsg& from, NetJsonMsg& to, int number) {
         Bytes frame = Frame(from, {{"number", number}, {"text", std::string(200, 'a')}});
         int size = 0;

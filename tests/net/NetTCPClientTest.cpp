@@ -16,16 +16,19 @@ struct FrameServer {
         peer.emplace(ear.Accept());
         codec.emplace(1 << 20, NetSpecial::Server);
     }
+
     std::string Frame(JsonDoc msg) {
         auto body = codec->EncodeBody(msg);
         auto head = codec->EncodeHead(static_cast<int>(body.size()));
         return std::string(head.begin(), head.end()) + std::string(body.begin(), body.end());
     }
+
     std::string Frames(auto... msgs) {  // encodes them in order, which a sum would not guarantee
         std::string all;
         ((all += Frame(std::move(msgs))), ...);
         return all;
     }
+
     JsonDoc Receive() {  // returns an empty document if no complete frame has arrived
         std::string frame;
         int size = 0;
@@ -60,6 +63,7 @@ struct NetTCPClientTest : PlayerTest {
         client->init("127.0.0.1", port ? port : server.ear.Port());
         return client;
     }
+
     template <class T>
     Owned<T> Connect() {
         Owned<T> client = Make<T>();
@@ -69,6 +73,7 @@ struct NetTCPClientTest : PlayerTest {
         heard.log.clear();
         return client;
     }
+
     static bool WaitUntil(NetTCPClient& client, auto&& condition) {
         for (int i = 0; i < 5000 && !condition(); ++i) {
             client.tick();
@@ -76,10 +81,12 @@ struct NetTCPClientTest : PlayerTest {
         }
         return condition();
     }
+
     bool Hears(NetTCPClient& client, std::string_view text) {
         return WaitUntil(client, [&] { return heard.log.find(text) != std::string::npos; });
     }
 };
+
 JsonDoc TextMessage(const std::string& text, int id = 1) { return {{"_id", id}, {"text", text}}; }
 }  // namespace
 
@@ -103,6 +110,7 @@ TEST_F(NetTCPClientTest, OneTickHandlesAllCompleteFrames) {
         EXPECT_EQ(server.Receive()["text"].As<std::string>(), "up" + std::to_string(i));
     }
 }
+
 TEST_F(NetTCPClientTest, FailedOrUnknownMessageDoesNotAffectTheNext) {
     auto client = Connect<NetGameClient>();
     EXPECT_THROW(client->registerDelegate(1, {&heard, &Listener::Write}), std::invalid_argument);
@@ -113,10 +121,13 @@ TEST_F(NetTCPClientTest, FailedOrUnknownMessageDoesNotAffectTheNext) {
     EXPECT_EQ(heard.messages, 2);
     EXPECT_TRUE(client->connected());
 }
+
 TEST_F(NetTCPClientTest, ReconnectingInAHandlerDiscardsOldData) {
     auto client = Connect<NetGameClient>();
+
     struct Reopener : Object {
         NetTCPClient* client = nullptr;
+
         void Reopen() {
             client->disconnect();
             client->connect();
@@ -124,6 +135,7 @@ TEST_F(NetTCPClientTest, ReconnectingInAHandlerDiscardsOldData) {
             for (int i = 0; i < 5000 && !client->connected(); ++i) client->tick();
         }
     } reopener;
+
     reopener.client = client.get();
     client->registerDelegate(2, {&reopener, &Reopener::Reopen});
     server.peer->Send(server.Frames(TextMessage("a"), JsonDoc{{"_id", 2}}, TextMessage("lost")) + "half");
@@ -134,6 +146,7 @@ TEST_F(NetTCPClientTest, ReconnectingInAHandlerDiscardsOldData) {
     EXPECT_TRUE(Hears(*client, "fresh"));
     EXPECT_EQ(heard.log, "a connected fresh ");
 }
+
 TEST_F(NetTCPClientTest, LostConnectionIsReportedOnce) {
     for (bool vanishes : {false, true}) {
         auto client = Connect<NetLoginClient>();
@@ -151,18 +164,21 @@ TEST_F(NetTCPClientTest, LostConnectionIsReportedOnce) {
     client->tick();
     EXPECT_EQ(heard.log, "");
 }
+
 TEST_F(NetTCPClientTest, DamagedFrameClosesTheConnection) {
     auto client = Connect<NetGameClient>();
     server.peer->Send("\x05wrong");
     EXPECT_TRUE(Hears(*client, "[handle msg meet exception : "));
     EXPECT_FALSE(client->connected());
 }
+
 TEST_F(NetTCPClientTest, OversizedMessageClosesTheConnection) {
     auto client = Connect<NetGameClient>();
     JsonDoc msg = TextMessage(std::string(NetGameClient::maxsendsize, 'x'));
     EXPECT_FALSE(client->sendmsg(msg));
     EXPECT_TRUE(heard.log.starts_with("[send msg meet exception : ")) << heard.log;
 }
+
 TEST_F(NetTCPClientTest, FrameLargerThanTheBufferClosesTheConnection) {
     const int room = 2 * NetLoginClient::maxrecvsize, around = 3 + 15;  // the header, and the body's markers, keys, id and length
     for (int more : {0, 1}) {
@@ -174,6 +190,7 @@ TEST_F(NetTCPClientTest, FrameLargerThanTheBufferClosesTheConnection) {
         EXPECT_EQ(client->connected(), !more);
     }
 }
+
 TEST_F(NetTCPClientTest, FailedConnectIsReportedWithoutBlocking) {
     auto nobody = Make<NetGameClient>(1);
     nobody->connect();
@@ -189,6 +206,7 @@ TEST_F(NetTCPClientTest, FailedConnectIsReportedWithoutBlocking) {
     EXPECT_TRUE(NetTCPClient::CheckDomainHostEnable("127.0.0.1", 1));
     EXPECT_FALSE(NetTCPClient::CheckDomainHostEnable("", 1));
 }
+
 TEST_F(NetTCPClientTest, ConnectTimesOutAfterTenSeconds) {
     std::vector<Socket> crowd;  // fills the server's queue, so that the next connection gets no response
     bool waits = false;
@@ -209,6 +227,7 @@ TEST_F(NetTCPClientTest, ConnectTimesOutAfterTenSeconds) {
     client->tick();
     EXPECT_EQ(heard.log, "[connect timeout] ");
 }
+
 TEST_F(NetTCPClientTest, OnlyTheGameConnectionSendsHeartbeats) {
     auto game = Connect<NetGameClient>();
     Clock::Advance(239);
@@ -227,6 +246,7 @@ TEST_F(NetTCPClientTest, OnlyTheGameConnectionSendsHeartbeats) {
     login->sendmsg(msg);
     EXPECT_EQ(server.Receive()["text"].As<std::string>(), "next");
 }
+
 TEST_F(NetTCPClientTest, LaunchConnectionQueuesMessagesUntilConnected) {
     auto client = Make<NetLaunchClient>();
     EXPECT_FALSE(client->connect());

@@ -12,6 +12,7 @@ static int Rounds() {  // set FRAMES=1000000 for a long run, preferably with the
     const char* asked = std::getenv("FRAMES");
     return asked ? std::atoi(asked) : 20000;
 }
+
 static std::vector<Bytes> ValidBodies() {
     JsonDoc deep({{"a", 1}});
     for (int i = 0; i < 60; ++i) deep = JsonDoc({{"a", std::move(deep)}, {"list", std::vector<int>{i, -i}}});
@@ -33,6 +34,7 @@ static std::vector<Bytes> ValidBodies() {
     }
     return bodies;
 }
+
 static void Corrupt(Bytes& bytes, std::mt19937& random) {
     constexpr std::uint8_t markers[] = {0, 1, 3, 11, 12, 20, 30, 188, 250, 251, 252, 253, 255};
     for (auto times = random() % 8; times-- && !bytes.empty();) {

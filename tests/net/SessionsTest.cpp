@@ -18,6 +18,7 @@ struct SessionsTest : ClientTest {
             "entries = 0 entered = game.ENTER_GAME "
             "function game.ENTER_GAME(msg) entries = entries + 1 return entered(msg) end");
     }
+
     void LoseConnection() {
         servers->Run("cut()");
         t.Step(10);
@@ -26,7 +27,9 @@ struct SessionsTest : ClientTest {
     int answers = 0;
     CallRecorder changes{"LoadScene", "ChangeScene"};  // there is no loading screen to change the scene
 };
+
 struct Window : Object {  // is notified when the player has reconnected
+
     void OnReconnect() { ++reconnects; }
     int reconnects = 0;
 };
@@ -115,6 +118,7 @@ TEST_F(SessionsTest, OversizedRequestLeavesNoAnswerPending) {
     NetGameManager::sendmsg(ASK, {{"text", std::string(6000, '9')}});
     EXPECT_FALSE(NetGameManager::HasPendingRequest());
 }
+
 TEST_F(SessionsTest, ClientReconnectsWhenTheServerStopsAnswering) {
     LogInAndEnter();
     servers->Run("function game.ASK() end");
@@ -144,6 +148,7 @@ TEST_F(SessionsTest, ServerThatNeverAnswersTheEntryIsGivenUp) {
     t.Run(3);
     EXPECT_EQ(changes.First<std::string>(), std::vector<std::string>{"Main"});
 }
+
 TEST_F(SessionsTest, ServerThatCutsEveryConnectionIsGivenUp) {
     Launch(), Login();
     servers->Run("enter = game.ENTER_GAME function game.ENTER_GAME() cut() end");
@@ -157,6 +162,7 @@ TEST_F(SessionsTest, ServerThatCutsEveryConnectionIsGivenUp) {
     t.Run(3);
     EXPECT_EQ(changes.First<std::string>(), std::vector<std::string>{"Main"});
 }
+
 TEST_F(SessionsTest, KickedPlayerSendsNoMoreRequests) {
     LogInAndEnter();
     servers->Run("push('QUIT_GAME', {})");

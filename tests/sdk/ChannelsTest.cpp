@@ -29,10 +29,12 @@ struct Partner {
     const char *payCall, *paidCall, *paid;
     friend void PrintTo(const Partner& partner, std::ostream* to) { *to << partner.name; }
 };
+
 template <class Channel>
 static Owned<SDK> Make() {
     return MakeOwned<Channel>();
 }
+
 static constexpr const char* kLogin = R"({"loginRes":"1","userId":"ab12","token":"fresh","time":42,"sessid":"s7"})";
 static constexpr const char* kPay = R"(pay("order-1", "gem", "12", 6.99, "Dawn", "1", "Iris", "1001", "40", "order-1", 1))";
 static const Partner kPartners[] = {
@@ -59,6 +61,7 @@ static const Partner kPartners[] = {
 struct ChannelsTest : SampleTest, testing::WithParamInterface<Partner> {
     ChannelsTest() { tables.Load<ChallengeData>("Challenge"); }
     SampleTables tables;
+
     void Use(Owned<SDK> (*make)()) {
         GameManager::GameData()->m_IsDisableThirdSDK = false;
         Scenes::Find("BNSDK Connector")->Destroy();
@@ -67,6 +70,7 @@ struct ChannelsTest : SampleTest, testing::WithParamInterface<Partner> {
         Launch();
         GameManager::Login()->connectLogin("127.0.0.1", GameManager::GameData()->m_loginport);
     }
+
     void StartLogin() {
         login.reset();
         SDK::current()->Login({GameManager::Manager(), [this](bool result) { login = result; }});
@@ -109,6 +113,7 @@ TEST_P(ChannelsTest, PaymentResultOfThePhoneIsSentToTheServer) {
     t.Until([&] { return !Sent(GAME_MSG_ID::PAYINFOSTATE).empty(); });
     EXPECT_EQ(Sent(GAME_MSG_ID::PAYINFOSTATE), R"({"state":"1","payid":"1"})");
 }
+
 TEST_P(ChannelsTest, ExitCanBeCancelledOnlyOnChannelsThatAsk) {
     Use(GetParam().make);
     const bool asks = std::string(GetParam().node) != "SDK Connector";

@@ -7,6 +7,7 @@ struct MadeUp {
     const char* request;  // the name and the message
     const char* before = "";  // Lua code that runs before the request
 };
+
 struct MadeUpRequestsTest : BalanceTest, testing::WithParamInterface<MadeUp> {};
 }  // namespace
 

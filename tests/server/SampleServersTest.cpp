@@ -24,17 +24,21 @@ struct SampleServersTest : testing::Test {
     const bool still = (Clock::Freeze(1'700'000'000'000), true);  // stops the clock before the servers read it
     SampleServers servers{std::string(kSourceFolder) + "/sample/server"};
 };
+
 struct Client {  // a minimal client
+
     Client(SampleServers& itsServers, SampleServers::Kind kind) : servers(itsServers) {
         socket = Socket::Open("127.0.0.1", servers.Port(kind), 1 << 20, 1 << 20);
         socket.Connect();
     }
+
     void Send(JsonDoc msg) {
         auto body = codec.EncodeBody(msg), head = codec.EncodeHead(static_cast<int>(body.size()));
         std::string frame(head.begin(), head.end());
         frame.append(body.begin(), body.end());
         socket.Send(frame);
     }
+
     JsonDoc Next(int milliseconds = 5000) {  // in real time, as data takes a moment even within one machine
         for (; milliseconds > 0 && !closed; --milliseconds) {
             int size = 0;
@@ -49,6 +53,7 @@ struct Client {  // a minimal client
         }
         return {};
     }
+
     JsonDoc Request(JsonDoc msg) {
         const int id = msg["_id"];
         Send(std::move(msg));
@@ -57,6 +62,7 @@ struct Client {  // a minimal client
         while (answer && answer["_id"] != id);
         return answer;
     }
+
     std::set<int> Enter() {  // returns the ids of all messages received meanwhile
         codec.change_earr(Keys("from_client")), codec.change_darr(Keys("to_client"));
         Send({{"cookie", "sample-cookie"}, {"_id", 2}});
@@ -64,12 +70,14 @@ struct Client {  // a minimal client
         while (!ids.contains(2)) ids.insert(Next()["_id"].As<int>());
         return ids;
     }
+
     static std::vector<std::uint8_t> Keys(const std::string& which) {
         std::vector<std::uint8_t> table;
         for (int i = 1; i <= 16; ++i)
             table.push_back(static_cast<std::uint8_t>(i * (which == "from_client" ? 37 : 91) % 255 + 1));
         return table;
     }
+
     SampleServers& servers;
     Socket socket;
     NetJsonMsg codec{5120};
@@ -139,6 +147,7 @@ TEST_F(SampleServersTest, MissingResourcesGiveSpecificErrorCodes) {
     servers.Run("items[6] = 1000000");
     EXPECT_EQ(game.Request({{"heroId", 9001}, {"type", 1}, {"_id", heroLevelUp}})["code"], 51) << "without gold";
 }
+
 TEST_F(SampleServersTest, ConnectionsCanBeDelayedSlowedOrCut) {
     Client game(servers, SampleServers::Game);
     game.Enter();
@@ -197,6 +206,7 @@ TEST_F(SampleServersTest, ServerTextsAreInThePlayersLanguage) {  // except for t
         servers.Run(std::string("speak(") + language + ")" + count +
                     "assert(#english == 0, 'words.lua lacks:\\n' .. table.concat(english, '\\n'))");
 }
+
 TEST_F(SampleServersTest, ActivitiesUseExistingItemsAndCountedDeeds) {
     std::string counted;  // all scripts that count deeds, with calls such as did("heart")
     for (const auto& file : std::filesystem::directory_iterator(std::string(kSourceFolder) + "/sample/server"))
@@ -234,12 +244,14 @@ struct RememberedWorldTest : PlayerTest {
     static std::unique_ptr<SampleServers> Start(const std::string& saveFolder = App::dataFolder) {
         return std::make_unique<SampleServers>(std::string(kSourceFolder) + "/sample/server", std::array<int, 3>{}, saveFolder);
     }
+
     static std::string LogIn(SampleServers& servers, const char* account) {  // returns the notice for the player
         Client login(servers, SampleServers::Login);
         JsonDoc answer = login.Request({{"account", account}, {"_id", 1}});
         EXPECT_EQ(answer["code"], 0);
         return answer["notice"];
     }
+
     static void Play(SampleServers& servers) {
         Client game(servers, SampleServers::Game);
         game.Enter();
@@ -247,6 +259,7 @@ struct RememberedWorldTest : PlayerTest {
         EXPECT_EQ(game.Request({{"guildgid", 301}, {"_id", 274}})["code"], 0) << "the guild should accept the player";
         EXPECT_EQ(game.Request({{"gid", 500001}, {"formation", std::vector{9001}}, {"petTabId", 0}, {"_id", 175}})["code"], 0);
     }
+
     static std::string DescribeWorld(SampleServers& servers, const char* account) {
         LogIn(servers, account);
         Client game(servers, SampleServers::Game);
@@ -261,6 +274,7 @@ struct RememberedWorldTest : PlayerTest {
     }
 };
 }  // namespace
+
 TEST_F(RememberedWorldTest, ProgressOfBothPlayersSurvivesAKilledClient) {
     auto servers = Start();
     LogIn(*servers, "iris");
@@ -286,6 +300,7 @@ TEST_F(RememberedWorldTest, ProgressOfBothPlayersSurvivesAKilledClient) {
         EXPECT_EQ(DescribeWorld(*servers, "iris"), iris);
     }
 }
+
 TEST_F(RememberedWorldTest, ProgressSurvivesChangesToScriptsAndTables) {
     const struct {
         const char *what, *play, *file, *was, *is, *holds;
@@ -317,6 +332,7 @@ TEST_F(RememberedWorldTest, ProgressSurvivesChangesToScriptsAndTables) {
         {"something is kept in another way", "game.CHALLENGESKIP({ skip = 1 })", "server/challenge.lua", "local skip = 0",
          "local skip = { 0 }", "game.CHALLENGEINFO().skip[1] == 0"},
     };
+
     const std::string helpers = R"(
         function seven() return game.SEVENALLLIST().result.tasklist end
         function win(f, msg) fight = function() return {}, true end f(msg) end )";
@@ -341,6 +357,7 @@ TEST_F(RememberedWorldTest, ProgressSurvivesChangesToScriptsAndTables) {
     game.Enter();
     for (const auto& one : changes) EXPECT_NO_THROW(servers->Run(helpers + "assert(" + one.holds + ")")) << one.what;
 }
+
 TEST_F(RememberedWorldTest, DamagedWorldIsSetAsideAndANewOneBegins) {
     Start()->Run("player.name, player.gold = 'Ada', 5");
     const std::string file = App::dataFolder + "/world-iris.lua", whole = Files::Read(file).value();
@@ -353,6 +370,7 @@ TEST_F(RememberedWorldTest, DamagedWorldIsSetAsideAndANewOneBegins) {
         EXPECT_EQ(Files::Read(App::dataFolder + "/world-iris-damaged.lua"), damaged);
     }
 }
+
 TEST_F(RememberedWorldTest, SavedWorldCannotExecuteCode) {
     const std::string file = App::dataFolder + "/world-iris.lua",
                       odd = R"('"--[[\\\n\r\0"', { 0.1, -7, 1/0, -1e300, math.mininteger, [2.5] = true })";
@@ -366,6 +384,7 @@ TEST_F(RememberedWorldTest, SavedWorldCannotExecuteCode) {
         Start()->Run("assert(player.name == 'Iris' and was_damaged())");
     }
 }
+
 TEST_F(RememberedWorldTest, SettingTheClockBackKeepsTheMinesOutput) {
     const std::string made = "game.FIELDUPDATEBUILD({ pos = 2 }).build.produce";
     auto servers = Start();
@@ -379,6 +398,7 @@ TEST_F(RememberedWorldTest, SettingTheClockBackKeepsTheMinesOutput) {
         servers->Run("assert(" + made + " > had)");
     }
 }
+
 TEST_F(RememberedWorldTest, ClockCorrectionsNeitherAddNorLoseDays) {
     auto passes = [](SampleServers& servers, int seconds) {
         servers.Run(
@@ -394,6 +414,7 @@ TEST_F(RememberedWorldTest, ClockCorrectionsNeitherAddNorLoseDays) {
     Clock::Advance(86'400);
     passes(*Start(), 86'400);
 }
+
 TEST_F(RememberedWorldTest, LettersAreDatedInThePlayersTimeZone) {
     for (const auto& [zone, day] :
          {std::pair("<+14>-14", "2026-01-02"), std::pair("<-11>11", "2025-12-31"), std::pair("UTC", "2026-01-01")}) {
@@ -403,6 +424,7 @@ TEST_F(RememberedWorldTest, LettersAreDatedInThePlayersTimeZone) {
                      "')");
     }
 }
+
 TEST_F(RememberedWorldTest, UnsavedWorldIsKeptUntilItCanBeWritten) {
     const std::string inTheWay = App::dataFolder + "/world-iris.lua";
     std::filesystem::create_directories(inTheWay + "/x");
@@ -417,6 +439,7 @@ TEST_F(RememberedWorldTest, UnsavedWorldIsKeptUntilItCanBeWritten) {
     servers.reset();
     Start()->Run("assert(player.name == 'Ada')");
 }
+
 TEST_F(RememberedWorldTest, EarlierWorldsAreKeptWhenANewPlayerBegins) {
     auto servers = Start();
     LogIn(*servers, "newcomer");
@@ -432,6 +455,7 @@ TEST_F(RememberedWorldTest, EarlierWorldsAreKeptWhenANewPlayerBegins) {
         if (file.path().filename().string().starts_with("world-newcomer-before")) aside += Files::Read(file.path()).value_or("");
     for (const char* name : {"Ada", "Bea"}) EXPECT_NE(aside.find(name), aside.npos) << name;
 }
+
 TEST_F(RememberedWorldTest, PendingRequestDoesNotAffectAnotherWorld) {
     auto servers = Start();
     Client game(*servers, SampleServers::Game);
@@ -444,6 +468,7 @@ TEST_F(RememberedWorldTest, PendingRequestDoesNotAffectAnotherWorld) {
     servers->Step();
     servers->Run("assert(player.gold ~= 7)");
 }
+
 TEST_F(RememberedWorldTest, SecondClientWarnsThatItDoesNotSave) {
     auto first = Start();
     first->Run("player.name = 'Ada'");
@@ -455,6 +480,7 @@ TEST_F(RememberedWorldTest, SecondClientWarnsThatItDoesNotSave) {
     first.reset();
     Start()->Run("assert(player.name == 'Ada')");
 }
+
 TEST_F(RememberedWorldTest, PlayerIsWarnedWhenNothingCanBeSaved) {
     const char* home = std::getenv("XDG_DATA_HOME");
     const std::string before = home ? home : "";

@@ -19,11 +19,13 @@ struct ComingBackTest : PlayedWorld {
         // From now on the servers refuse another launch or login.
         servers.Run("function launch.VERSION() return { code = 1, appurl = '' } end function login.LOGIN() return refuse(2) end");
     }
+
     void OpenSettings() {
         Click("UI_Main", "m_Setting");
         Wait("UI_OptionHelpPanel", "mServerTag");
         t.Run(0.5);
     }
+
     void ExpectNewCity() {
         t.Until([this] { return !city; }, 20);
         WaitForCity();
@@ -33,6 +35,7 @@ struct ComingBackTest : PlayedWorld {
         EXPECT_FALSE(t.Find<Component>("UI_OptionHelpPanel"));
         EXPECT_THAT(UnreleasedBundles(), testing::IsEmpty());
     }
+
     std::vector<std::string> UnreleasedBundles() const {  // returns bundles that have not been released
         std::vector<std::string> names;
         for (const auto& [name, count] : ABManager::Active->RefCounts()) {
@@ -41,6 +44,7 @@ struct ComingBackTest : PlayedWorld {
         }
         return names;
     }
+
     std::map<std::string, int> bundles;
     Ref<PlayerData> player;
     Ref<Component> city;

@@ -9,6 +9,7 @@ TEST_F(CityTest, ErrorReportContainsTheCallStack) {
     Run("push('CHANGE_NAME', {})");
     EXPECT_THAT(servers->Received(SampleServers::Launch, 2), testing::HasSubstr("ChangeName::Execute (PlayerInfoMessages.cpp:"));
 }
+
 TEST_F(CityTest, ErrorReportOmitsThePlayersFolders) {
     const std::string error = App::dataFolder + "/bundles/ui is damaged, and " + App::packageFolder + "/ui, too";
     t.ExpectError(error);
@@ -17,6 +18,7 @@ TEST_F(CityTest, ErrorReportOmitsThePlayersFolders) {
     t.Until([&] { return !(report = servers->Received(SampleServers::Launch, 2)).empty(); });
     EXPECT_THAT(report, testing::HasSubstr("\"/bundles/ui is damaged, and /ui, too\""));
 }
+
 TEST_F(CityTest, LongErrorReportIsCutBetweenCharacters) {
     std::string name = "x";
     for (int i = 0; i < 1000; ++i) name += "剑";

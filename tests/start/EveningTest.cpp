@@ -23,12 +23,14 @@ struct EveningTest : NewPlayer {
         for (int waits = 0; waits < 30 && NetGameManager::HasPendingRequest(); ++waits) t.Run(0.3);
         return true;
     }
+
     template <class Fits>
     bool PressAny(Fits fits) {
         for (const Ref<Node>& node : ClickableNodes())
             if (fits(*node)) return t.Click(node), t.Run(0.7), true;
         return false;
     }
+
     void GoHome() {  // closes everything that covers the city
         auto leads = [](const Node& node) {
             constexpr std::array others{"m_BackBtn", "m_OneOkBtn", "mReceivedBtn"};
@@ -53,6 +55,7 @@ struct EveningTest : NewPlayer {
         for (int presses = 0; presses < 8 && PressAny(gives); ++presses) {}
         GoHome();
     }
+
     void Summon() {
         if (!Try("UI_Main", "m_CallHero")) return;
         auto call = [this](int which) {
@@ -72,10 +75,12 @@ struct EveningTest : NewPlayer {
             if (cell->m_itemInfo && cell->m_itemInfo->m_guid == guid) return Try("UI_HeroHeadGridItem", "m_SelectedBtn", head);
         return false;
     }
+
     int AgeOf(std::int64_t guid) {
         auto role = Player().GetRole(guid);
         return role ? role->m_roleLevel + role->m_roleGradLevel : 0;
     }
+
     bool Grow(std::int64_t guid) {
         const int before = AgeOf(guid);
         if (!Try("UI_HeroAttrWin", "m_LevelUpBtn") && Try("UI_HeroAttrWin", "m_GradeUpBtn")) {
@@ -85,6 +90,7 @@ struct EveningTest : NewPlayer {
         for (int waits = 0; waits < 8 && AgeOf(guid) == before; ++waits) t.Run(0.3);
         return AgeOf(guid) > before;
     }
+
     void RaiseHeroes() {
         const std::vector<std::int64_t> team = Player().mFormationHeroGuids;
         int youngest = 1000;
@@ -106,6 +112,7 @@ struct EveningTest : NewPlayer {
              ++head, before = Missing())
             if (Missing() > before) Try("UI_HeroHeadGridItem", "m_SelectedBtn", head);  // the click has removed a hero: undo it
     }
+
     bool Battle() {  // selects a team in the open formation window and fights
         if (!t.Find<UI_BattleFormationWin>("UI_BattleFormationWin")) return false;
         FillTeam();
@@ -115,6 +122,7 @@ struct EveningTest : NewPlayer {
         t.Run(2);
         return true;
     }
+
     bool WinStage() {
         const int stage = Player().m_LevelNodeData.mLastLevelId;
         Try("UI_BattleMainWin", "mReceivedBtn");
@@ -124,6 +132,7 @@ struct EveningTest : NewPlayer {
         Celebrate();
         return Player().m_LevelNodeData.mLastLevelId != stage;
     }
+
     void TakeTrials() {  // fights the hardest open trial of each kind
         for (int kind = 0; kind < 3 && Player().m_level >= 7; ++kind) {
             Try("UI_Main", "m_ChallengeFightBtn"), Try("UI_ChallengeType", "m_ChallengeBtn", kind);
@@ -131,6 +140,7 @@ struct EveningTest : NewPlayer {
             GoHome();
         }
     }
+
     void ClimbTower() {
         int floor = 0;
         while (std::exchange(floor, Player().mTowerFloor) != Player().mTowerFloor && Try("UI_Main", "m_Tower")) {
@@ -139,14 +149,17 @@ struct EveningTest : NewPlayer {
             GoHome();
         }
     }
+
     void MakeGold() {  // uses the free attempt
         if (Try("UI_Main", "m_GoldFinger") && Try("GoldFingerPanel", "m_GoldItemList[0].m_Button")) Try("MsgBox", "m_OneOkBtn");
         GoHome();
     }
+
     void HurryIncome() {
         if (Try("UI_BattleMainWin", "mSpeedUpBtn") && Try("UI_SpeedUpWin", "mStartBtn") && Try("MsgBox", "m_OkBtn")) Celebrate();
         Try("UI_SpeedUpAwardItemsWin", "mReceivedBtn");
     }
+
     void Celebrate() {
         if (!UIManager::isUIActive(UIFormConst::LevelUp)) return;
         SaveScreenshot("Evening" + std::to_string(Player().m_level));
@@ -180,6 +193,7 @@ private:
 }  // namespace
 
 TEST_F(EveningTest, NewPlayerReachesEachLevelInTime) { PlayTo(Goal(5)); }
+
 TEST_F(EveningTest, NewPlayerCanPlayOnABadConnection) {
     Run("local turn, good = 0, answer function answer(server, msg) turn = turn + 1 wait(turn % 5 == 0 and 4 or 0.7) "
         "if turn % 17 == 0 then return cut() end if turn % 23 ~= 0 then good(server, msg) end end");

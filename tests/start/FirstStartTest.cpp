@@ -20,6 +20,7 @@ struct FirstStartTest : PlayedWorld {
         servers.Run("version = launch.VERSION function launch.VERSION(msg) local a = version(msg) a.checkres = 1 a.url = '" +
                     downloads.Url() + "' return a end");
     }
+
     void Publish(const std::vector<Change>& changes) {
         const std::string newest = App::dataFolder + "/newest";
         PackSample(changes, newest);
@@ -28,6 +29,7 @@ struct FirstStartTest : PlayedWorld {
             if (file.is_regular_file())
                 downloads.files[std::filesystem::relative(file, newest)] = ::Files::Read(file.path()).value();
     }
+
     // Runs one start of the client in a process of its own.
     template <class F>
     void OneStart(F play) {
@@ -41,6 +43,7 @@ struct FirstStartTest : PlayedWorld {
         waitpid(child, &status, 0);
         ASSERT_EQ(status, 0);
     }
+
     void OpenSettings() {
         Click("UI_Main", "m_Setting");
         Wait("UI_OptionHelpPanel", "mHelpTag");
@@ -108,6 +111,7 @@ TEST_F(FirstStartTest, BrokenLaunchWindowIsRepairedByTheNextUpdate) {
         });
     }
 }
+
 TEST_F(FirstStartTest, UpdatedLoginWindowIsShownAtOnce) {
     Publish({{"templates/UI_LoginPanel.json", "\"!\"", "\"Onwards\""}});
     Start();
@@ -116,6 +120,7 @@ TEST_F(FirstStartTest, UpdatedLoginWindowIsShownAtOnce) {
     EXPECT_THAT(downloads.requestedFiles, ElementsAre("ab", "prefabs/ui/ui_loginpanel", "ab"));
     EnterCity();
 }
+
 TEST_F(FirstStartTest, LoginWindowFromAnInterruptedUpdateIsReloaded) {
     const std::string window = "prefabs/ui/ui_loginpanel";
     Publish({{"templates/UI_LoginPanel.json", "UI/common/play.png", "UI/Mail/read.png"},
@@ -131,6 +136,7 @@ TEST_F(FirstStartTest, LoginWindowFromAnInterruptedUpdateIsReloaded) {
     EnterCity();
     EXPECT_THAT(downloads.requestedFiles, ElementsAre("ab", "table", "ab"));
 }
+
 TEST_F(FirstStartTest, WithdrawnUpdateIsRevertedAtTheNextLogin) {
     Publish({{"templates/UI_LoginPanel.json", "\"!\"", "\"Onwards\""},
              {"tables/Languages_en.json", R"("txt": "Settings")", R"("txt": "Your wishes")"}});
@@ -145,6 +151,7 @@ TEST_F(FirstStartTest, WithdrawnUpdateIsRevertedAtTheNextLogin) {
     OpenSettings();
     EXPECT_TRUE(HasText("Settings"));
 }
+
 TEST_F(FirstStartTest, TablesFetchedByAnInterruptedLaunchAreLoaded) {
     auto changeAccount = [] { Phone::Send("BNSDK Connector", "SdkSwitchAccount"); };
     Publish({});
@@ -159,6 +166,7 @@ TEST_F(FirstStartTest, TablesFetchedByAnInterruptedLaunchAreLoaded) {
     OpenSettings();
     EXPECT_TRUE(HasText("Your wishes"));
 }
+
 TEST_F(FirstStartTest, FilesOfInterruptedUpdatesAreUsedAtTheNextStart) {
     downloads.files.erase("prefabs/ui/ui_optionhelppanel");
     OneStart([this] {

@@ -16,6 +16,7 @@ PlayedWorld::PlayedWorld() : servers(std::string(kSourceFolder) + "/sample/serve
     t.BeforeFrame([this] { servers.Step(), downloads.Step(); });
     PackSample({}, App::packageFolder);
 }
+
 void PlayedWorld::PackSample(const std::vector<Change>& changes, const std::string& package) {
     const std::string world = App::dataFolder + "/world";
     std::filesystem::remove_all(world);
@@ -35,6 +36,7 @@ void PlayedWorld::Start() {
     Scenes::Load("Update");
     t.Step();
 }
+
 void PlayedWorld::Wait(const char* ofClass, const char* field) {
     t.Until(
         [&] {
@@ -43,16 +45,19 @@ void PlayedWorld::Wait(const char* ofClass, const char* field) {
         },
         40);
 }
+
 void PlayedWorld::Click(const char* ofClass, const char* field, int which) {
     t.Run(0.3);  // longer than the time of a double tap
     t.Click(t.Find<Node>(ofClass, field, which));
     t.Step(2);
 }
+
 void PlayedWorld::EnterCity() {
     Wait("UI_LoginPanel", "m_PlacardCloseBtn");
     Click("UI_LoginPanel", "m_PlacardCloseBtn");
     Click("UI_LoginPanel", "m_EnterGameBtn");
     WaitForCity();
 }
+
 void PlayedWorld::WaitForCity() { Wait("UI_Main", "m_Setting"); }
 bool PlayedWorld::HasText(const std::string& text) const { return t.HasText(text); }

@@ -20,6 +20,7 @@ TEST_F(PlayedWorld, KickedPlayerCanSignInAgain) {
     EnterCity();
     EXPECT_EQ(GameManager::PlayerData()->m_name, "Iris");
 }
+
 TEST_F(PlayedWorld, PlayerKickedFromAPausedFightCanPlayOn) {
     Start();
     EnterCity();
@@ -37,7 +38,9 @@ TEST_F(PlayedWorld, PlayerKickedFromAPausedFightCanPlayOn) {
     EXPECT_EQ(Clock::scale, 1);
     EXPECT_EQ(BattleController::MapId, -1);
 }
+
 struct AccountSwitchTest : PlayedWorld, testing::WithParamInterface<int> {};
+
 TEST_P(AccountSwitchTest, SwitchingWhileTheCityLoadsReturnsToTheLogin) {
     Start();
     Wait("UI_LoginPanel", "m_PlacardCloseBtn");
@@ -51,6 +54,7 @@ TEST_P(AccountSwitchTest, SwitchingWhileTheCityLoadsReturnsToTheLogin) {
     EnterCity();
 }
 INSTANTIATE_TEST_SUITE_P(Frames, AccountSwitchTest, testing::Values(1, 4));
+
 TEST_F(PlayedWorld, LeavingTheGameNeedsAConfirmation) {
     Start();
     Wait("UI_LoginPanel", "m_PlacardCloseBtn");

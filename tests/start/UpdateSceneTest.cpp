@@ -12,10 +12,12 @@ struct UpdateSceneTest : LaunchTest {
         t.Run(1);
         t.Until([] { return !GameManager::GameData()->m_serverinfo.empty(); });
     }
+
     void ReachCity() {
         GameManager::Manager()->StartGame();
         Arrive();
     }
+
     void Arrive() {
         t.Until([] { return Scenes::Active()->name == "Main"; }, 30);
         t.Run(2);

@@ -17,6 +17,7 @@ struct WaysOutTest : PlayedWorld {
     bool TextOf(const std::string& part) const {
         return std::ranges::any_of(t.Texts(), [&](const std::string& text) { return text.find(part) != text.npos; });
     }
+
     void Answer(const char* question) {  // waits for the message box with a single button and presses it
         Wait("SysDialog", "m_OneOkBtn");
         t.Run(1);  // another box may appear in front of it
@@ -29,21 +30,25 @@ struct WaysOutTest : PlayedWorld {
         Click("UI_LoginPanel", "m_PlacardCloseBtn");
         Click("UI_LoginPanel", "m_EnterGameBtn");
     }
+
     void Fight() {
         servers.Run("gm.addinstance(10102)");
         NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEFIGHT,
                                 {{"instanceId", 10102}, {"formation", std::vector{9001}}, {"petTabId", 1}});
     }
+
     void PutInPlaceOf(const std::string& file, const std::string& another) {
         auto read = [](const std::string& one) { return ::Files::Read(std::string(kSourceFolder) + "/sample/" + one).value(); };
         PackSample({{file, read(file), read(another)}}, App::packageFolder);
     }
+
     void AskWithoutAnswer() {
         servers.Run("ids.game.ASK = 60000 function game.ASK() end");
         GameManager::GameNet()->RegisterWaitid(60000);
         NetGameManager::sendmsg(60000, {});
         t.Step(2);
     }
+
     void BeginWithANotice() {  // the servers send a notice with the next launch
         servers.Run(
             "version = launch.VERSION function launch.VERSION(msg) local a = version(msg) "
@@ -62,6 +67,7 @@ TEST_F(WaysOutTest, WaitingOverlayBlocksClicks) {
     t.Run(2);
     EXPECT_NE(Blocks("UI_Main", "m_Setting"), "");
 }
+
 TEST_F(WaysOutTest, WaitingOverlayEndsWithItsSession) {
     Start();
     EnterCity();
@@ -72,6 +78,7 @@ TEST_F(WaysOutTest, WaitingOverlayEndsWithItsSession) {
     Click("UI_PlacardPanel", "m_OkBtn");
     EnterCity();
 }
+
 TEST_F(WaysOutTest, EarlyLoginCallbackDoesNotBlockTheNotice) {
     BeginWithANotice();
     Start();
@@ -82,6 +89,7 @@ TEST_F(WaysOutTest, EarlyLoginCallbackDoesNotBlockTheNotice) {
     Click("UI_PlacardPanel", "m_OkBtn");
     EnterCity();
 }
+
 TEST_F(WaysOutTest, BlockingNoticeCannotBeDismissed) {
     BeginWithANotice();
     servers.Run("local answer = launch.VERSION function launch.VERSION(msg) local a = answer(msg) a.entertype = 0 return a end");
@@ -92,6 +100,7 @@ TEST_F(WaysOutTest, BlockingNoticeCannotBeDismissed) {
     EXPECT_TRUE(t.Find<Node>("UI_PlacardPanel", "m_OkBtn")->ActiveInScene());
     EXPECT_FALSE(TextOf("Enter"));
 }
+
 TEST_F(WaysOutTest, FightStartedWhileTheCityLoadsReturnsToTheCity) {
     Start();
     PressEnter();
@@ -110,6 +119,7 @@ TEST_F(WaysOutTest, BrokenTableIsReportedAndRetried) {
     Answer("Table/Buff");
     Answer("Table/Buff");
 }
+
 TEST_F(WaysOutTest, BrokenWindowTableIsReportedInTheLaunchWindow) {
     PackSample({{"tables/UIForm.json", "\"tvq\"", "\"tvx\""}}, App::packageFolder);
     t.ExpectError("Table/UIForm");
@@ -120,6 +130,7 @@ TEST_F(WaysOutTest, BrokenWindowTableIsReportedInTheLaunchWindow) {
     Click("LaunchPanel", "m_RetryBtn");
     Wait("LaunchPanel", "m_RetryBtn");
 }
+
 TEST_F(WaysOutTest, DamagedBundleListIsReportedAndCanBeRetried) {
     const std::string file = App::packageFolder + "/ab", whole = ::Files::Read(file).value();
     TruncateFile(file);
@@ -132,6 +143,7 @@ TEST_F(WaysOutTest, DamagedBundleListIsReportedAndCanBeRetried) {
     Click("LaunchPanel", "m_RetryBtn");
     EnterCity();
 }
+
 TEST_F(WaysOutTest, UnreadableLanguageFallsBackToEnglish) {
     PackSample({{"tables/Languages_zh_Hans.json", "\"tvq\"", "\"tvx\""}}, App::packageFolder);
     t.ExpectError("Table/Languages_zh_Hans");
@@ -145,6 +157,7 @@ TEST_F(WaysOutTest, UnreadableLanguageFallsBackToEnglish) {
     EXPECT_EQ(Prefs::Int("language"), Global::English);
     EXPECT_TRUE(HasText("Campaign"));
 }
+
 TEST_F(WaysOutTest, DamagedSharedBundleIsReportedAtTheLogin) {
     TruncateFile(App::packageFolder + "/ui/common");
     t.ExpectError("ui/common is no bundle, or damaged");
@@ -153,7 +166,9 @@ TEST_F(WaysOutTest, DamagedSharedBundleIsReportedAtTheLogin) {
     Answer("ui/common");
     ReachLogin();
 }
+
 struct DamagedBundle : WaysOutTest, testing::WithParamInterface<const char*> {};
+
 TEST_P(DamagedBundle, OfTheCityLeadsBackToTheLogin) {
     TruncateFile(App::packageFolder + "/" + GetParam());
     t.ExpectError(std::string(GetParam()) + " is no bundle, or damaged");
@@ -170,7 +185,9 @@ struct Mixup {
     const char *name, *file, *holds;
     friend void PrintTo(const Mixup& mixup, std::ostream* out) { *out << mixup.name; }
 };
+
 struct MixedUpFile : WaysOutTest, testing::WithParamInterface<Mixup> {};
+
 TEST_P(MixedUpFile, IsReportedAndLeadsBackToTheLogin) {
     const std::string name = GetParam().name;
     PutInPlaceOf(GetParam().file, GetParam().holds);
@@ -187,6 +204,7 @@ INSTANTIATE_TEST_SUITE_P(WaysOut, MixedUpFile,
                                          Mixup{"Scenes/Story", "scenes/Story.json", "scenes/Film.json"},
                                          Mixup{"Scenes/BattleFeild", "scenes/BattleFeild.json", "scenes/Main.json"},
                                          Mixup{"Prefabs/UI/UI_Main", "templates/UI_Main.json", "templates/UI_MailPanel.json"}));
+
 TEST_F(WaysOutTest, FightWithABrokenResultWindowReturnsToTheCity) {
     PutInPlaceOf("templates/UI_BattleResultPanel.json", "templates/UI_MailPanel.json");
     Start();
@@ -208,6 +226,7 @@ TEST_F(WaysOutTest, IncompletePlayerDataLeadsBackToTheLogin) {
     Answer("Please sign in again");
     EnterCity();
 }
+
 TEST_F(WaysOutTest, IncompleteLoginResponseCanBeRetried) {
     servers.Run("accept = login.LOGIN function login.LOGIN(msg) local a = accept(msg) a.notice = nil return a end");
     t.ExpectError("notice");
@@ -217,6 +236,7 @@ TEST_F(WaysOutTest, IncompleteLoginResponseCanBeRetried) {
     Click("UI_LoginPanel", "m_FailedLoginBtn");
     EnterCity();
 }
+
 TEST_F(WaysOutTest, RequiredUpdateDialogComesBackAfterEachAnswer) {
     servers.Run("function launch.VERSION() return { code = 1, appurl = 'https://example.com/new' } end");
     Start();

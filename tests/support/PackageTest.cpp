@@ -15,6 +15,7 @@ static void WriteFile(const fs::path& file, const std::string& bytes) {
 }
 
 PackageTest::PackageTest() { App::packageFolder = App::dataFolder + "/package"; }
+
 void PackageTest::Pack(const Files& files) {
     fs::path world = App::dataFolder + "/world";
     fs::remove_all(world);
@@ -23,13 +24,16 @@ void PackageTest::Pack(const Files& files) {
     for (const auto& [name, bytes] : files) WriteFile(world / name, bytes);
     RunPacker(world, world / "no sources", App::packageFolder);
 }
+
 void PackageTest::RunPacker(const std::string& world, const std::string& sources, const std::string& package) {
     std::string command = std::string(kBuildFolder) + "/pack";
     for (const std::string& argument : {world, sources, App::dataFolder + "/key", package}) command += " '" + argument + "'";
     ASSERT_EQ(std::system(command.c_str()), 0);
 }
+
 std::string PackageTest::ReadPackaged(const std::string& file) { return ::Files::Read(App::packageFolder + "/" + file).value(); }
 void PackageTest::TruncateFile(const std::string& path) { fs::resize_file(path, fs::file_size(path) / 2); }
+
 std::string PackageTest::SilentWav(double seconds) {
     constexpr std::uint32_t kPerSecond = 8000;
     auto number = [](std::uint32_t n, std::size_t size) { return std::string(reinterpret_cast<const char*>(&n), size); };

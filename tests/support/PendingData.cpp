@@ -22,6 +22,7 @@ static int PortOf(int socket) {
     socklen_t size = sizeof address;
     return GetName(socket, reinterpret_cast<sockaddr*>(&address), &size) == 0 ? address.sin_port : 0;
 }
+
 static std::vector<Endpoint> Endpoints() {
     constexpr int kMaxFiles = 128;  // tests have about forty files open
     std::vector<Endpoint> endpoints;
@@ -36,6 +37,7 @@ static std::vector<Endpoint> Endpoints() {
     }
     return endpoints;
 }
+
 static bool HaveArrived() {
     const std::vector<Endpoint> endpoints = Endpoints();
     return std::ranges::none_of(endpoints, [&](const Endpoint& from) {
@@ -44,6 +46,7 @@ static bool HaveArrived() {
         });
     });
 }
+
 void WaitForPendingData() {
     using namespace std::chrono;
     const auto deadline = steady_clock::now() + seconds(1);

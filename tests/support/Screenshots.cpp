@@ -19,6 +19,7 @@ static Rect InkOf(const DrawItem& item) {
     for (const Vertex& v : points) least = glm::min(least, v.at), greatest = glm::max(greatest, v.at);
     return {least.x, least.y, greatest.x - least.x, greatest.y - least.y};
 }
+
 // Returns the window that contains the item. Only texts of the same window are compared, as a window may cover another one.
 static Ref<Node> WindowOf(const DrawItem& item) {
     const ClassInfo* window = FindClass("UIBaseForm");
@@ -26,18 +27,21 @@ static Ref<Node> WindowOf(const DrawItem& item) {
     while (window && node && !node->Get(*window)) node = node->Parent();
     return node;
 }
+
 static bool Covers(const DrawItem& item) {  // false for frames with an empty centre and for translucent images
     if (item.kind != DrawItem::Image || item.color.a < 0.9F) return false;
     if (!item.texture || item.texture->pixels.empty()) return true;
     const Texture& picture = *item.texture;
     return picture.pixels[static_cast<std::size_t>(picture.width * (picture.height / 2) + picture.width / 2)] >> 24 > 200;
 }
+
 std::vector<std::string> FindTextFaults() {
     struct Seen {
         Rect ink;
         std::string text;
         Ref<Node> window;
     };
+
     std::vector<std::string> faults;
     std::vector<Seen> seen;
     for (const DrawItem& item : Frame::drawList) {
@@ -63,11 +67,13 @@ std::vector<std::string> FindTextFaults() {
     }
     return faults;
 }
+
 void SaveScreenshot(const std::string& name) {
     std::filesystem::path folder = std::filesystem::path(kBuildFolder) / "looks";
     std::filesystem::create_directories(folder);
     std::ofstream(folder / (name + ".png"), std::ios::binary) << Screen::capturePng(1);
 }
+
 std::vector<std::string> CheckScreenSizes(Test& t, const std::string& name) {
     std::vector<std::string> faults;
     for (auto [width, height] : {std::pair(1280, 720), std::pair(2400, 1080), std::pair(1440, 1080), std::pair(1920, 1080)}) {

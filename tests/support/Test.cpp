@@ -36,6 +36,7 @@ Test::Test() {
         if (level != ::Log::LevelInfo && level != ::Log::LevelWarning) m_errors.push_back(text);
     };
 }
+
 Test::~Test() {
     Scenes::Clear();
     ::Log::record = nullptr;
@@ -43,7 +44,9 @@ Test::~Test() {
     std::error_code ignored;
     std::filesystem::remove_all(m_folder, ignored);
 }
+
 void Test::ExpectError(std::string_view text) { m_expected.emplace_back(text); }
+
 void Test::CheckErrors() {
     auto has = [](const std::string& part) { return [&](const std::string& error) { return error.find(part) != error.npos; }; };
     for (const std::string& text : m_expected)
@@ -53,6 +56,7 @@ void Test::CheckErrors() {
 
 // ---- Time
 void Test::BeforeFrame(std::function<void()> work) { m_before.push_back(std::move(work)); }
+
 void Test::Step(int frames) {
     for (int i = 0; i < frames; ++i) {
         for (const auto& work : m_before) work();
@@ -60,7 +64,9 @@ void Test::Step(int frames) {
         ::Frame::Run();
     }
 }
+
 void Test::Run(double seconds) { Step(static_cast<int>(std::ceil(seconds / kFrame - 1e-6))); }
+
 bool Test::Until(const std::function<bool()>& condition, double seconds) {
     for (double passed = 0; !condition(); passed += kFrame) {
         if (passed >= seconds) {
@@ -74,6 +80,7 @@ bool Test::Until(const std::function<bool()>& condition, double seconds) {
 
 // ---- Finding elements
 Ref<Object> Test::FindOwner(std::string_view className, int index) { return FindComponent(className, index, &m_notFound); }
+
 Ref<Object> Test::FindField(std::string_view className, std::string_view name, int index) {
     return FindElement(className, name, index, &m_notFound);
 }
@@ -95,35 +102,43 @@ void Test::Click(Ref<Node> node) {
     for (Pointer::Kind kind : {Pointer::Down, Pointer::Up, Pointer::Click}) EventSystem::Current()->Deliver(node, kind, data);
     Step();
 }
+
 void Test::Press(const Ref<Component>& element) {
     auto point = element ? ScreenCenterOf(element->node()) : std::nullopt;
     if (point) Press(*point);
     else ADD_FAILURE() << "there is nothing to press: " << (element ? element->node().name + " is on no canvas" : m_notFound);
 }
+
 void Test::Press(Vec2 point) { Touch(0, ::Touch::Began, m_finger = point); }
 void Test::Move(Vec2 point) { Touch(0, ::Touch::Moved, m_finger = point); }
 void Test::Release() { Touch(0, ::Touch::Ended, m_finger); }
+
 void Test::Touch(int id, ::Touch::Phase phase, Vec2 point) {
     Input::FeedTouch(id, phase, point);
     Step();
 }
+
 void Test::Type(const Ref<Component>& field, std::string_view text) {
     Click(field);
     Input::FeedText(text);
     Step();
 }
+
 void Test::Key(Keys key) {
     Input::FeedKey(key, true);
     Step();
     Input::FeedKey(key, false);
     Step();
 }
+
 void Test::Gyro(Vec3 rate) { Input::gyro.rate = Input::gyro.unbiasedRate = rate; }
+
 void Test::Screen(int width, int height, float dpi) {
     ::Screen::width = ::Screen::viewWidth = width;
     ::Screen::height = ::Screen::viewHeight = height;
     ::Screen::dpi = dpi;
 }
+
 void Test::Pause(bool paused) { App::Pause(paused); }
 
 // ---- Output
@@ -132,23 +147,28 @@ std::vector<std::string> Test::PhoneCalls() const {
     for (const PhoneCall& call : Phone::calls) calls.push_back(call.Text());
     return calls;
 }
+
 std::vector<std::string> Test::Sounds() const {
     std::vector<std::string> clips;
     for (const AudioSource::PlayedClip& sound : AudioSource::history) clips.push_back(sound.clip);
     return clips;
 }
+
 std::string Test::Music() const {
     std::string music;
     for (const AudioSource::PlayedClip& sound : AudioSource::history)
         if (sound.loop) music = sound.clip;
     return music;
 }
+
 bool Test::HasText(const std::string& text) const {
     const auto texts = Texts();
     return std::ranges::find(texts, text) != texts.end();
 }
+
 const DrawList& Test::Frame() const { return ::Frame::drawList; }
 const std::vector<std::string>& Test::Urls() const { return App::openedUrls; }
+
 std::vector<std::string> Test::Texts(Ref<Node> node) const {
     std::vector<std::string> texts;
     for (const Ref<Text>& text : node ? node->Below<Text>() : Scenes::All<Text>())

@@ -16,11 +16,14 @@ static bool Wait(int socket, short events, int seconds) {
 
 TestConnection::TestConnection(int socket) : m_socket(socket) {}
 TestConnection::TestConnection(TestConnection&& other) noexcept : m_socket(std::exchange(other.m_socket, -1)) {}
+
 TestConnection& TestConnection::operator=(TestConnection&& other) noexcept {
     std::swap(m_socket, other.m_socket);
     return *this;
 }
+
 bool TestConnection::CanRead() const { return Wait(m_socket, POLLIN, 0); }
+
 std::string TestConnection::Read(std::size_t count) {
     std::string bytes(count, '\0');
     std::size_t total = 0;
@@ -32,11 +35,13 @@ std::string TestConnection::Read(std::size_t count) {
     bytes.resize(total);
     return bytes;
 }
+
 std::string TestConnection::ReadUntil(std::string_view end) {
     std::string bytes, next;
     while (!bytes.ends_with(end) && !(next = Read(1)).empty()) bytes += next;
     return bytes;
 }
+
 void TestConnection::Send(std::string_view bytes) {
     while (!bytes.empty() && Wait(m_socket, POLLOUT, kTimeoutSeconds)) {
         ssize_t sent = ::send(m_socket, bytes.data(), bytes.size(), MSG_NOSIGNAL);
@@ -44,9 +49,11 @@ void TestConnection::Send(std::string_view bytes) {
         bytes.remove_prefix(static_cast<std::size_t>(sent));
     }
 }
+
 void TestConnection::Close() {
     if (m_socket >= 0) ::close(std::exchange(m_socket, -1));
 }
+
 void TestConnection::Reset() {
     linger atOnce{1, 0};
     ::setsockopt(m_socket, SOL_SOCKET, SO_LINGER, &atOnce, sizeof atOnce);
@@ -68,8 +75,11 @@ TestListener::TestListener(bool ipv6, int receiveBuffer)
     ::getsockname(m_socket, address, &size);
     m_port = ntohs(ipv6 ? six.sin6_port : four.sin_port);
 }
+
 TestListener::~TestListener() { ::close(m_socket); }
+
 TestConnection TestListener::Accept() {
     return TestConnection(Wait(m_socket, POLLIN, kTimeoutSeconds) ? ::accept4(m_socket, nullptr, nullptr, SOCK_CLOEXEC) : -1);
 }
+
 bool TestListener::HasConnection() const { return Wait(m_socket, POLLIN, 0); }

@@ -10,12 +10,14 @@ struct BareCell : UI_ItemCell {
     FIELDS(BareCell, UI_ItemCell, m_RedPoint)
     Ref<Image> m_RedPoint;
 };
+
 struct BareRow : UIBaseItem {
     FIELDS(BareRow, UIBaseItem, m_HeadIcon, m_FrameBk, m_Name, m_Level, m_TalkBtn)
     Ref<Image> m_HeadIcon, m_FrameBk;
     Ref<Text> m_Name, m_Level;
     Ref<Button> m_TalkBtn;
 };
+
 struct BareWindow : UIBaseForm {
     FIELDS(BareWindow, UIBaseForm, m_Title, m_Notice, m_SendBtnDesc, m_CloseBtn, m_SendBtn, m_FriendsTog, m_FoesTog,
            m_FriendsList, m_FoesList, m_Gifts)

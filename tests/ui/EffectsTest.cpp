@@ -26,6 +26,7 @@ struct EffectsTest : WindowTest {
         files.push_back(Template::Read("Test", json));
         return files.back()->Make(UIManager::GetInstance()->m_transGuid);
     }
+
     std::vector<Owned<Template>> files;
 };
 }  // namespace
@@ -51,6 +52,7 @@ TEST_F(EffectsTest, CarouselTurnsOneStepPerSwipe) {
     t.Run(0.7);
     EXPECT_EQ(x(), 0);
 }
+
 TEST_F(EffectsTest, GuideMaskOnlyPassesClicksToItsTarget) {
     Make(R"({ "children": [ { "name": "Buy", "at": [-200, 0], "size": [200, 90], "Image": {}, "PointerEvents": {} },
                             { "name": "Sell", "at": [200, 0], "size": [200, 90], "Image": {}, "PointerEvents": {} },
@@ -67,6 +69,7 @@ TEST_F(EffectsTest, GuideMaskOnlyPassesClicksToItsTarget) {
     }
     EXPECT_EQ(pressed, "Buy!");
 }
+
 TEST_F(EffectsTest, OverlayCanBeDraggedAndPassesClicksThrough) {
     Ref<Node> root = Make(R"({ "children": [ { "name": "Below", "size": [200, 90], "Image": {}, "PointerEvents": {} },
                                              { "name": "Over", "size": [300, 200], "Image": { "color": "#FFFFFF40" }, "PassEvent": {} } ] })");
@@ -80,6 +83,7 @@ TEST_F(EffectsTest, OverlayCanBeDraggedAndPassesClicksThrough) {
     EXPECT_EQ(clicks, 1);
     EXPECT_NEAR(root->Child("Over")->LocalPos().x, 240, 1);
 }
+
 TEST_F(EffectsTest, PullingAListPastItsEndLoadsMoreOnce) {
     Ref<ScrollRectRefreshExt> list = Make(R"({ "size": [400, 400], "Image": {}, "ScrollRectRefreshExt": {}, "rows": [
         { "name": "Row", "size": [400, 150], "Image": {} } ] })")
@@ -99,6 +103,7 @@ TEST_F(EffectsTest, PullingAListPastItsEndLoadsMoreOnce) {
     }
     EXPECT_EQ(loads, 1);
 }
+
 TEST_F(EffectsTest, BuyBoxAllowsOneToTwentyItems) {
     Make(R"({ "BuyBox": {} })");
     std::string bought;
@@ -120,6 +125,7 @@ TEST_F(EffectsTest, BuyBoxAllowsOneToTwentyItems) {
         EXPECT_EQ(t.Find<Image>("BuyBox", "m_ItemIcon")->Enabled(), item == 3);
     }
 }
+
 TEST_F(EffectsTest, ImageStaysColouredIfGreyingWasCancelled) {
     Ref<UIBaseItem> item = Node::Make("Item")->Add<UIBaseItem>();
     Ref<Image> picture = item->node().Add<Image>();
@@ -133,6 +139,7 @@ TEST_F(EffectsTest, ImageStaysColouredIfGreyingWasCancelled) {
     ASSERT_TRUE(picture->material);
     EXPECT_FALSE(picture->material->Grey());
 }
+
 TEST_F(EffectsTest, GroupsBlinkInSyncAndStopTransparent) {
     Ref<UI_MatBlinking> blinking = Node::Make("Blinking")->Add<UI_MatBlinking>();
     Ref<GroupAlpha> one = Node::Make("1")->Add<GroupAlpha>(), two = Node::Make("2")->Add<GroupAlpha>();

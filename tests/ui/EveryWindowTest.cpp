@@ -19,6 +19,7 @@ static Args ArgumentsOf(int window) {  // for windows that cannot be opened with
         default: return {};
     }
 }
+
 struct AnyWindowTest : CityTest {
     Ref<UIBaseForm> Open(int id) {
         // Without a team this window closes at once.
@@ -30,6 +31,7 @@ struct AnyWindowTest : CityTest {
         t.Run(0.5);  // for the opening animation
         return UIManager::GetInstance()->Find(id);
     }
+
     // Closes all windows above the city.
     void CloseAll() {
         for (int tries = 0; tries < 20; ++tries) {
@@ -41,6 +43,7 @@ struct AnyWindowTest : CityTest {
         ADD_FAILURE() << "a window cannot be closed";
     }
 };
+
 struct EveryWindowTest : AnyWindowTest, testing::WithParamInterface<std::pair<int, std::string>> {
     Ref<UIBaseForm> Open() { return AnyWindowTest::Open(GetParam().first); }
     // Opens the window and clicks the button with this index. Returns false if there is none.
@@ -69,6 +72,7 @@ TEST_P(EveryWindowTest, OpensOnEachScreenAndSurvivesEveryButton) {
 static bool IsChinese(const std::string& text) {
     return std::ranges::any_of(text, [](char c) { return c >= '\xE4' && c <= '\xE9'; });  // first bytes in UTF-8
 }
+
 TEST_P(EveryWindowTest, ShowsNoChineseTextInEnglish) {
     ASSERT_TRUE(Open());
     for (const std::string& text : t.Texts()) EXPECT_FALSE(IsChinese(text)) << text;
@@ -185,10 +189,13 @@ TEST_F(AnyWindowTest, DoubleTapDoesNotCloseWhatItOpens) {
 }
 
 struct InVietnamese {  // the language with the longest texts
+
     InVietnamese() { deviceLanguage = "vi"; }
     ~InVietnamese() { deviceLanguage = "en"; }
 };
+
 struct LongWordsTest : InVietnamese, AnyWindowTest {};
+
 TEST_F(LongWordsTest, FitIntoEveryWindow) {
     for (const auto& [id, name] : Windows()) {
         ASSERT_TRUE(Open(id)) << name;
@@ -196,6 +203,7 @@ TEST_F(LongWordsTest, FitIntoEveryWindow) {
         CloseAll();
     }
 }
+
 TEST_F(LongWordsTest, FitIntoTheCity) { EXPECT_THAT(CheckScreenSizes(t, "CityVietnamese"), testing::IsEmpty()); }
 
 // Returns the buttons whose centre is off the screen.
@@ -206,6 +214,7 @@ static std::vector<std::string> ButtonsBeside(int width, int height) {
         if (!screen.Has(ScreenCenterOf(button->node()).value_or(Vec2(-1)))) names.push_back(button->node().name);
     return names;
 }
+
 TEST_F(AnyWindowTest, ButtonsStayOnScreenAtEveryAspectRatio) {
     auto look = [this](const char* place) {
         for (auto [width, height] : {std::pair(800, 600), std::pair(3240, 1080), std::pair(1920, 1080)}) {

@@ -43,6 +43,7 @@ TEST_F(GlobalUITest, TipsAppearOneByOneAndDisappear) {
     t.Run(0.5);
     EXPECT_THAT(Tips(), ElementsAre("again"));
 }
+
 TEST_F(GlobalUITest, EarlyTipIsShownOncePreloadingIsDone) {
     TopTips::ShowTopTips(5073);
     t.Run(1);
@@ -50,6 +51,7 @@ TEST_F(GlobalUITest, EarlyTipIsShownOncePreloadingIsDone) {
     t.Step(2);
     EXPECT_THAT(Tips(), ElementsAre("OK"));
 }
+
 TEST_F(GlobalUITest, MissingTextIsShownAsItsId) {
     Preload();
     TopTips::ShowTopTips(77777777);
@@ -59,6 +61,7 @@ TEST_F(GlobalUITest, MissingTextIsShownAsItsId) {
     t.Run(0.5);
     EXPECT_THAT(Tips(), ElementsAre("77777777", "5073_77777777", "77777777_x", "77777777"));
 }
+
 TEST_F(GlobalUITest, PowerGainAndLossHaveDifferentIcons) {
     Preload();
     TopTowerTips::ShowTopTips("120", true);
@@ -89,6 +92,7 @@ TEST_F(GlobalUITest, ReplacedDialogReturnsWhenTheNewerOneCloses) {
     EXPECT_EQ(Question(), "");
     EXPECT_EQ(answers, "back ");
 }
+
 TEST_F(GlobalUITest, IdenticalDialogsAreMergedAndAllCallbacksRun) {
     Preload();
     int answers = 0;
@@ -101,6 +105,7 @@ TEST_F(GlobalUITest, IdenticalDialogsAreMergedAndAllCallbacksRun) {
     EXPECT_EQ(Question(), "");
     EXPECT_EQ(answers, 2);
 }
+
 TEST_F(GlobalUITest, DialogCanBeAnsweredWhileInputIsLocked) {
     Preload();
     NetWait::ShowNetWait(true);
@@ -116,6 +121,7 @@ TEST_F(GlobalUITest, DialogCanBeAnsweredWhileInputIsLocked) {
     Press("m_OneOkBtn");
     EXPECT_EQ(Question(), "");
 }
+
 TEST_F(GlobalUITest, DialogClosesWhenItsOwnerIsDestroyed) {
     Preload();
     Ref<Component> session = Node::Make("session")->Add<NodePool>();
@@ -129,6 +135,7 @@ TEST_F(GlobalUITest, DialogClosesWhenItsOwnerIsDestroyed) {
     Press("m_OneOkBtn");
     EXPECT_EQ(Question(), "");
 }
+
 TEST_F(GlobalUITest, ReplacedDialogOfADestroyedOwnerDoesNotReturn) {
     Preload();
     Ref<Component> session = Node::Make("session")->Add<NodePool>();
@@ -139,6 +146,7 @@ TEST_F(GlobalUITest, ReplacedDialogOfADestroyedOwnerDoesNotReturn) {
     Press("m_OneOkBtn");
     EXPECT_EQ(Question(), "");
 }
+
 TEST_F(GlobalUITest, SecondGlobalUIIsDiscarded) {
     Ref<GlobalUI> first = GlobalUI::Active;
     BuiltIn::Load<Template>("GlobalUI")->Make();

@@ -26,6 +26,7 @@ struct HeroHeadsTest : WindowTest {
         t.Step();
         return cell;
     }
+
     Shared<S_Role> Own(int kind, std::int64_t guid) {
         Shared<S_Role> role = Player().CreateRole(kind, 7, 0, false);
         role->m_guid = guid;
@@ -46,10 +47,12 @@ TEST_F(HeroHeadsTest, StarsAreCentredForEveryCount) {
         }
         return places;
     };
+
     struct Case {
         int stars;
         std::vector<float> yellow, red;
     };
+
     for (const Case& c : std::initializer_list<Case>{{-1, {}, {}},
                                                      {0, {}, {}},
                                                      {2, {13, -13}, {}},
@@ -179,6 +182,7 @@ TEST_F(HeroHeadsTest, ConcealedTeamMemberShowsOnlyAMark) {
         int hero, pet;
         bool concealed, seen;
     };
+
     for (const Case& c :
          {Case{1001, 1, false, true}, Case{0, 0, true, false}, Case{0, 999, false, false}, Case{0, 1, true, false}}) {
         SCOPED_TRACE(c.pet);

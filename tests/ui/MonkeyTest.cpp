@@ -73,13 +73,16 @@ struct MonkeyTest : PlayedWorld, GuideFollower, testing::WithParamInterface<int>
         Wait("UI_LoginPanel", "m_PlacardCloseBtn");
         servers.Run("bad = true");
     }
+
     void TearDown() override {
         if (HasFailure()) SaveScreenshot("Monkey" + std::to_string(seed));
     }
+
     static unsigned FirstSeed() {
         const char* first = std::getenv("MONKEY");
         return first ? static_cast<unsigned>(std::atoi(first)) : 0;
     }
+
     const unsigned seed = FirstSeed() + static_cast<unsigned>(GetParam());
     const bool newcomer = seed % 3 == 2;  // other seeds play as Iris, an advanced player
     int RandomIndex(std::size_t count) { return static_cast<int>(m_dice() % count); }
@@ -89,6 +92,7 @@ struct MonkeyTest : PlayedWorld, GuideFollower, testing::WithParamInterface<int>
         if (!node.Above<SysDialog>()) return false;
         return HasText(Global::GetString(5074)) ? node.name == "m_OkBtn" : node.name == "m_CancelBtn" && RandomIndex(4) > 0;
     }
+
     bool PressSomething() {  // returns false for input that does not count as progress
         std::vector<Ref<Node>> all = ClickableNodes();
         std::erase_if(all, [this](const Ref<Node>& node) { return ShouldAvoid(*node); });
@@ -110,12 +114,14 @@ struct MonkeyTest : PlayedWorld, GuideFollower, testing::WithParamInterface<int>
         if (typed) Input::FeedText(std::array{"-1", "99999999999", "<b>", "\b\b7"}[static_cast<std::size_t>(RandomIndex(4))]);
         return !typed;
     }
+
     void Tap(const Ref<Node>& node) {
         const Vec2 at = *ScreenCenterOf(*node);
         t.Click(node);
         for (int more = RandomIndex(9) - 6; more > 0; --more)
             t.Step(RandomIndex(6)), t.Press(at), t.Release();  // sometimes taps repeatedly
     }
+
     void Swipe() {
         auto anywhere = [this] {
             return Vec2(RandomIndex(static_cast<std::size_t>(Screen::width)),
@@ -126,11 +132,13 @@ struct MonkeyTest : PlayedWorld, GuideFollower, testing::WithParamInterface<int>
         for (int part = 1; part <= 4; ++part) t.Move(glm::mix(from, to, 0.25F * static_cast<float>(part)));
         t.Release();
     }
+
     bool TapOutside() {  // closes tips
         t.Press(Vec2(5, static_cast<float>(Screen::height) / 2));
         t.Release();
         return false;
     }
+
     void Step() {
         const int what = RandomIndex(40);
         if (what == 0) Clock::Advance(std::array{20, 700, 90000}[static_cast<std::size_t>(RandomIndex(3))]);
@@ -150,10 +158,12 @@ struct MonkeyTest : PlayedWorld, GuideFollower, testing::WithParamInterface<int>
         EXPECT_EQ(gold->text, Global::SetCurrencyShow(GameManager::PlayerData()->m_gold));
         EXPECT_EQ(t.Find<Text>("UI_Main", "m_DiamondNum")->text, std::to_string(GameManager::PlayerData()->m_diamond));
     }
+
     bool IsInCity() {
         Ref<Node> bag = t.Find<Node>("UI_Main", "m_Bag");
         return bag && ClickObstacle(*bag).empty();
     }
+
     void Play(int presses) {
         constexpr int kLongestWait = 60 * 30;
         for (int i = 0; i < presses; ++i) {
@@ -162,6 +172,7 @@ struct MonkeyTest : PlayedWorld, GuideFollower, testing::WithParamInterface<int>
             ASSERT_LT(m_stuck, kLongestWait) << "nothing could be clicked for a minute";
         }
     }
+
     void ReturnToCity() {  // once the servers work properly, clicks have to lead back to the city
         servers.Run("bad = false");
         for (int i = 0; i < 500 && !IsInCity(); ++i) m_returning = true, Play(1);

@@ -6,17 +6,21 @@
 // Creates a mark in a window that follows a house of the city.
 struct MoveFollowTest : CityTest {
     Ref<Node> house = Node::Make("House", UIManager::mainRoot);
+
     Ref<Node> MakeMark(const std::string& more = "") {
         std::string text = R"({ "size": [10, 10], "UIMoveFollow": { "m_FollowTargetPath": "House")" + more + " } }";
         file = Template::Read("Mark", text);
         return file->Make(UIManager::GetInstance()->m_transNormal);
     }
+
     static Vec2 ScreenPosition(const Ref<Node>& node, const char* camera) {
         return Vec2(UIManager::mainRoot->Search(camera)->Get<Camera>()->ToScreen(node->Pos()));
     }
+
     float DistanceToHouse(const Ref<Node>& mark) const {
         return glm::distance(ScreenPosition(mark, "NormalCamera"), ScreenPosition(house, "Main Camera"));
     }
+
     void DragCity() {
         Camera3DMove::GetInstance()->node().SetLocalX(1);
         t.Step(2);
@@ -25,6 +29,7 @@ struct MoveFollowTest : CityTest {
 private:
     Owned<Template> file;
 };
+
 TEST_F(MoveFollowTest, MarkerFollowsItsBuildingButNotTheCamera) {
     Ref<Node> mark = MakeMark();
     for (Vec3 at : {Vec3(154, 201, 0), Vec3(150, 199, 0)}) {
@@ -36,6 +41,7 @@ TEST_F(MoveFollowTest, MarkerFollowsItsBuildingButNotTheCamera) {
     DragCity();
     EXPECT_EQ(mark->Pos(), before) << "the mark should follow the house, not the camera";
 }
+
 TEST_F(MoveFollowTest, MarkerFollowsTheCameraIfEnabled) {
     house->SetPos({154, 201, 0});
     Ref<Node> mark = MakeMark(R"(, "m_FollowCamera": true)");

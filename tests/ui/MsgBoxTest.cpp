@@ -15,6 +15,7 @@ struct MsgBoxTest : WindowTest {
     Slot<> Record(const char* what) {
         return {UIManager::GetInstance(), [this, what] { records += what; }};
     }
+
     std::string records;
 };
 }  // namespace
@@ -33,6 +34,7 @@ TEST_F(MsgBoxTest, ClosesBeforeItsCallbackRuns) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::MsgBox));
     EXPECT_EQ(records, "closed no");
 }
+
 TEST_F(MsgBoxTest, ShowsReceivedItemsWithTheirDetails) {
     Open(UIFormConst::MsgBox, {0, 0, Record("ok"), 0, 20201, 12345});
     EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"You have received", "X12K"}));
@@ -46,6 +48,7 @@ TEST_F(MsgBoxTest, ShowsReceivedItemsWithTheirDetails) {
     Open(UIFormConst::MsgBox, {0, 0, Record("ok"), 0, std::int64_t{20201}, std::int64_t{5'000'000'000}});
     EXPECT_THAT(ShownTexts(), Contains("X5000M"));
 }
+
 TEST_F(MsgBoxTest, ShowsItemsCrystalsAndHeroes) {
     Open(UIFormConst::MsgBox, {2, Record("ok"), 5419, std::vector<int>{1, 40021}, std::vector<int>{500, 30}});
     EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"500", "30"}));

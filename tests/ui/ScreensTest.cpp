@@ -20,10 +20,12 @@ TEST_F(PlayerTest, WindowPartsScaleWithTheScreen) {
     };
     Ref<Node> back = part((UIBgScale*)nullptr), button = part((UIButtonScale*)nullptr), list = part((UIScrollViewScale*)nullptr);
     root->Add<UI_AutoAspect>();
+
     struct Case {
         int width, height;
         float root, back, buttonX, listWidth, listX;
     };
+
     for (const Case& c : std::initializer_list<Case>{{1280, 720, 1, 1, 500, 400, 500},
                                                      {2340, 1080, 1, 1.21875F, 609.375F, 487.5F, 456.25F},
                                                      {1024, 768, 0.75F, 1.33333F, 500, 300, 550},
@@ -37,6 +39,7 @@ TEST_F(PlayerTest, WindowPartsScaleWithTheScreen) {
         EXPECT_NEAR(list->LocalPos().x, c.listX, 0.1) << c.width;
     }
 }
+
 TEST_F(PlayerTest, GradientHandlesZeroHeight) {
     Ref<Gradient3> gradient = Node::Make("Text")->Add<Gradient3>();
     Vertices flat;
@@ -48,11 +51,13 @@ TEST_F(PlayerTest, GradientHandlesZeroHeight) {
     EXPECT_EQ(flat.all[0].color.r, 0);
     EXPECT_EQ(flat.all[1].color.r, 1);
 }
+
 TEST_F(PlayerTest, TypedTextIsLimitedByItsWidth) {
     struct Case {
         int most;
         const char *typed, *kept;
     };
+
     for (const Case& c : std::initializer_list<Case>{
              {2, "abcde", "abcd"}, {2, "神杖详", "神杖"}, {2, "ab神杖", "ab神"}, {0, "神杖详", "神杖详"}}) {
         UWPInput::OpenInput({}, c.most);

@@ -36,6 +36,7 @@ TEST_F(TipsTest, EveryItemTypeHasADescription) {
         int id;
         const char *name, *type, *text;
     };
+
     for (const Case& c : std::initializer_list<Case>{{3, "ticket", "", ""},
                                                      {20201, "sword", "Equipment", "+60 Attack"},
                                                      {30101, "artifact", "", ""},
@@ -55,6 +56,7 @@ TEST_F(TipsTest, EveryItemTypeHasADescription) {
     EXPECT_THAT(TextOf("m_ItemName"), HasSubstr("777777"));
     EXPECT_EQ(TextOf("m_ItemDes"), "");
 }
+
 TEST_F(TipsTest, TipHeightFitsItsText) {
     auto height = [&](int id) {
         ShowItemTip(id);
@@ -68,6 +70,7 @@ TEST_F(TipsTest, TipHeightFitsItsText) {
     EXPECT_GT(sword, ticket + 100);
     EXPECT_EQ(height(3), ticket);
 }
+
 TEST_F(TipsTest, TipOfWornEquipmentShowsTheGivenButtons) {
     auto role = GameManager::PlayerData()->CreateRole(2001, 1, 0, false);
     role->m_guid = 77;
@@ -98,6 +101,7 @@ TEST_F(TipsTest, EquipmentIsComparedForItsWearer) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::CompareItemTip));
     Open(UIFormConst::CompareItemTip, {0, 777777, 3});  // an item that cannot be worn, without a hero
 }
+
 TEST_F(TipsTest, IconTipClosesWhenThePressEnds) {
     Open(UIFormConst::TitleContentIconTip, {0, "Fireball", "Burns three enemies.", "ItemIcon/scroll"});
     Look("TitleContentIconTip");
@@ -121,6 +125,7 @@ TEST_F(TipsTest, ReceivedItemsAreShownOneAfterAnother) {
     EXPECT_TRUE(shown().empty());
     EXPECT_THAT(t.Sounds(), testing::ElementsAre("coin", "coin"));
 }
+
 TEST_F(TipsTest, RewardListShowsOneCellPerItem) {
     Open(UIFormConst::GetAwardItemTip, {std::vector<int>{1, 20201, 2005}, std::vector<int>{15000, 1, 30}});
     Look("TipForGetAwards");
@@ -135,12 +140,14 @@ TEST_F(TipsTest, RewardListShowsOneCellPerItem) {
 
 TEST_F(TipsTest, ReusedItemCellShowsTheCorrectAmount) {
     auto cell = Make<UI_ItemCell>("ItemCell");
+
     struct Case {
         int id;
         std::int64_t amount;
         bool show;
         const char* text;
     };
+
     for (const Case& c : std::initializer_list<Case>{{3, 5, false, ""},
                                                      {2005, 12, false, "12"},
                                                      {3, 0, true, ""},
@@ -164,6 +171,7 @@ TEST_F(TipsTest, ItemCellReleasesOnlyItsOwnImages) {
     cell->node().Destroy();
     EXPECT_EQ(ABManager::Active->RefCounts(), held);
 }
+
 TEST_F(TipsTest, EachCellTypeShowsItsContent) {
     UIManager::GetInstance()->m_transPopUp->SetActive(false);
     float x = -600;

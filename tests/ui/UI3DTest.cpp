@@ -16,12 +16,14 @@ struct UI3DTest : WindowTest {
         stage = window->Get<UI3D>();
         before = ABManager::Active->RefCounts();
     }
+
     std::vector<int> ShownModels() {
         t.Run(2);
         std::vector<int> heroes;
         for (const Ref<Actor>& actor : Scenes::All<Actor>()) heroes.push_back(actor->ActorId);
         return heroes;
     }
+
     std::vector<std::string> LoadedBundles() {  // returns the bundles that were loaded for the models
         t.Step(3);
         std::vector<std::string> held;
@@ -29,12 +31,14 @@ struct UI3DTest : WindowTest {
             if (count > before[name]) held.push_back(name);
         return held;
     }
+
     Owned<Template> file = Template::Read("Stage", R"({ "LogonUIForm": {}, "UI3D": {}, "children": [
         { "field": "bg", "Image": { "color": "#203050" } }, { "field": "model", "at": [0, -250], "size": [1, 1], "scale": 220 } ] })");
     Ref<Node> window;
     Ref<UI3D> stage;
     std::map<std::string, int> before;
 };
+
 using testing::ElementsAre;
 using testing::IsEmpty;
 }  // namespace
@@ -50,6 +54,7 @@ TEST_F(UI3DTest, OnlyTheLastRequestedModelIsShown) {
     EXPECT_THAT(ShownModels(), IsEmpty());
     EXPECT_THAT(LoadedBundles(), IsEmpty());
 }
+
 TEST_F(UI3DTest, PopUpModelIsDrawnBetweenTheMaskAndItsWindow) {
     UIManager& ui = *UIManager::GetInstance();
     ui.m_transPopUp->SetActive(true);
@@ -63,6 +68,7 @@ TEST_F(UI3DTest, PopUpModelIsDrawnBetweenTheMaskAndItsWindow) {
     EXPECT_EQ(order[order.size() - 2], &models->group->node());
     EXPECT_EQ(order[order.size() - 3], t.Find<Node>("UIMaskManager", "_goMaskPanel").get());
 }
+
 TEST_F(UI3DTest, CancelledModelLoadsNeverAppear) {
     const std::string ada = "Assets/Prefabs/Actor/ada.prefab", cogwin = "Assets/Prefabs/Actor/cogwin.prefab";
     stage->load(ada, false);
@@ -86,6 +92,7 @@ TEST_F(UI3DTest, CancelledModelLoadsNeverAppear) {
     EXPECT_THAT(ShownModels(), IsEmpty());
     EXPECT_THAT(LoadedBundles(), IsEmpty());
 }
+
 TEST_F(UI3DTest, TextureLoadedForADestroyedWindowIsReleased) {
     Ref<RawImage> map = Node::Make("map", UIManager::GetInstance()->m_transNormal)->Add<RawImage>();
     window->Get<UIBaseForm>()->SetImageTexture(map, "Assets/ArtRes/Map/meadow.jpg", true, "", {});

@@ -33,6 +33,7 @@ public:
             g_log += " closed by its button;";  // the window still exists at this point
         });
     }
+
     void OnInitedData(const Args& data) override {
         if (data.Get<std::string>(0) == "fail") throw std::runtime_error("this window cannot");
         Record("init" + data.Get<std::string>(0).value_or(""));
@@ -48,6 +49,7 @@ public:
     Ref<Button> m_closeBtn;
     bool popUp = false;
 };
+
 [[maybe_unused]] static const ClassInfo& g_registered = Registered<StackWindow>::info;
 
 namespace {
@@ -82,19 +84,23 @@ struct UIManagerTest : PackageTest {
                           { "field": "m_transPopUp", "children": [ { "field": "_goMaskPanel", "Image": {}, "children": [ { "field": "_maskBG" } ] } ] } ] })");
         root->Make();
     }
+
     std::string Show(int id, Args data = {}) {
         UIManager::ShowUIForms(id, std::move(data));
         return TakeLog();
     }
+
     std::string Close(int id) {
         UIManager::CloseUIForms(id);
         return TakeLog();
     }
+
     std::string TakeLog() {
         t.Run(0.5);
         std::string log = std::exchange(g_log, "");
         return log.empty() ? log : log.substr(0, log.size() - 1);
     }
+
     static std::vector<int> Visible() {
         std::vector<int> ids;
         for (int id : UIManager::GetInstance()->Shown())
@@ -113,6 +119,7 @@ TEST_F(UIManagerTest, OnlyFullScreenWindowsHideWhatIsBelow) {
     EXPECT_EQ(Close(3), "3 close; 102 display; 2 display;");
     EXPECT_THAT(Visible(), ElementsAre(2, 102));
 }
+
 TEST_F(UIManagerTest, ClosingAJumpRestoresThePreviousWindows) {
     Show(2), Show(102);
     UIManager::JumpUIForms({UIJumpParams::create(3, {}), UIJumpParams::create(103, {})});
@@ -126,6 +133,7 @@ TEST_F(UIManagerTest, ClosingAJumpRestoresThePreviousWindows) {
     EXPECT_THAT(Visible(), ElementsAre(2, 102));
     EXPECT_THAT(UIManager::GetInstance()->Shown(), ElementsAre(44, 2, 102));
 }
+
 TEST_F(UIManagerTest, WindowsHiddenByAJumpStayHiddenUntilItEnds) {
     auto comeAndGo = [this] { return Show(2), Close(2), Visible(); };
     Show(102);
@@ -138,6 +146,7 @@ TEST_F(UIManagerTest, WindowsHiddenByAJumpStayHiddenUntilItEnds) {
     Close(104), Close(103);
     EXPECT_THAT(Visible(), ElementsAre(44, 102));
 }
+
 TEST_F(UIManagerTest, FailedJumpRestoresThePreviousWindows) {
     t.ExpectError("no window class");
     t.ExpectError("unknown class Nowhere");
@@ -149,6 +158,7 @@ TEST_F(UIManagerTest, FailedJumpRestoresThePreviousWindows) {
     Close(3);
     EXPECT_THAT(Visible(), ElementsAre(2));  // the failed jump does not affect later windows
 }
+
 TEST_F(UIManagerTest, JumpToAnUnknownWindowRestoresThePreviousOnes) {
     t.ExpectError("UIFormData");
     Show(2);
@@ -157,6 +167,7 @@ TEST_F(UIManagerTest, JumpToAnUnknownWindowRestoresThePreviousOnes) {
     EXPECT_THAT(Visible(), ElementsAre(2));
     EXPECT_TRUE(EventSystem::Current()->Enabled());
 }
+
 TEST_F(UIManagerTest, JumpStillClosesIfItsBackgroundWasClosed) {
     Show(2), Show(3);
     UIManager::JumpUIForms(102);
@@ -167,6 +178,7 @@ TEST_F(UIManagerTest, JumpStillClosesIfItsBackgroundWasClosed) {
     Close(102);
     EXPECT_THAT(Visible(), ElementsAre(44));
 }
+
 TEST_F(UIManagerTest, CityIsDrawnAndDraggableUnlessCovered) {
     Ref<Camera> city = t.Find<Camera>("UIMaskManager", "_scene3D");
     if (GameManager::PlayerData()) GameManager::PlayerData()->m_guideId = -1;  // the guide is over
@@ -186,6 +198,7 @@ TEST_F(UIManagerTest, CityIsDrawnAndDraggableUnlessCovered) {
     Close(2);
     EXPECT_EQ(seen(), std::pair(true, true));
 }
+
 TEST_F(UIManagerTest, PopUpReopenedDuringItsAnimationKeepsItsSize) {
     Show(102);
     Close(102);
@@ -198,6 +211,7 @@ TEST_F(UIManagerTest, PopUpReopenedDuringItsAnimationKeepsItsSize) {
     Show(102);
     EXPECT_NEAR(UIManager::GetInstance()->Find(102)->node().LocalScale().x, 1, 0.01);
 }
+
 TEST_F(UIManagerTest, WindowsLoadInParallelAndOnlyOnce) {
     UIManager::ShowUIForms(2, {std::string("first")});
     UIManager::ShowUIForms(102, {});
@@ -209,18 +223,21 @@ TEST_F(UIManagerTest, WindowsLoadInParallelAndOnlyOnce) {
     EXPECT_TRUE(EventSystem::Current()->Enabled());
     EXPECT_THAT(Visible(), ElementsAre(2, 102));
 }
+
 TEST_F(UIManagerTest, WindowThatThrowsStaysOpenAndUnlocksInput) {
     t.ExpectError("this window cannot");
     Show(102, {std::string("fail")});
     EXPECT_THAT(Visible(), ElementsAre(44, 102));
     EXPECT_TRUE(EventSystem::Current()->Enabled());
 }
+
 TEST_F(UIManagerTest, WindowThatFailsToHideDoesNotBlockTheNext) {
     t.ExpectError("this window cannot hide");
     Show(2, {std::string(" and fail to hide")});
     EXPECT_EQ(Show(3), "3 init;");
     EXPECT_THAT(Visible(), ElementsAre(3));
 }
+
 TEST_F(UIManagerTest, CacheCanBeTrimmedDuringACloseCallback) {
     for (int id : {2, 3, 4, 5, 6, 7}) Show(id);
     for (int id : {7, 6, 5, 4}) Close(id);
@@ -236,6 +253,7 @@ TEST_F(UIManagerTest, CacheCanBeTrimmedDuringACloseCallback) {
     // Only the main window and the city keep their bundles.
     EXPECT_THAT(ABManager::Active->RefCounts(), ElementsAre(std::pair("prefabs/ui/full", 1), testing::_));
 }
+
 TEST_F(UIManagerTest, ReopeningAWindowDoesNotLeakMemory) {
     auto open = [this](int times) {
         for (; times > 0; --times) Show(102), Close(102);
@@ -244,6 +262,7 @@ TEST_F(UIManagerTest, ReopeningAWindowDoesNotLeakMemory) {
     std::size_t before = open(30);
     EXPECT_LT(open(100), before + 2000);
 }
+
 TEST_F(UIManagerTest, WindowRequestedDuringASceneChangeOpensAfterIt) {
     Show(2);
     UIManager::ChangeSceneBefore();
@@ -254,6 +273,7 @@ TEST_F(UIManagerTest, WindowRequestedDuringASceneChangeOpensAfterIt) {
     Close(4);
     EXPECT_THAT(Visible(), ElementsAre(2));
 }
+
 TEST_F(UIManagerTest, HiddenWindowIsInitialisedWhenShownAfterAFight) {
     Show(2), Show(3);
     UIManager::ChangeSceneBefore();
@@ -262,11 +282,13 @@ TEST_F(UIManagerTest, HiddenWindowIsInitialisedWhenShownAfterAFight) {
     EXPECT_EQ(Close(3), "3 close; 2 display; 2 init;");
     EXPECT_EQ(TakeLog(), "");
 }
+
 TEST_F(UIManagerTest, ReconnectNotifiesVisibleAndMainWindows) {
     Show(2), Show(3);
     GameManager::m_reconnectEvent.Raise();
     EXPECT_EQ(TakeLog(), "44 reconnect; 3 reconnect;");
 }
+
 TEST_F(UIManagerTest, WindowLoadingWhenAFightBeginsOpensAfterIt) {
     Ref<UIManager> ui = UIManager::GetInstance();
     UIManager::ShowUIForms(102, {std::string(" late")});
@@ -278,6 +300,7 @@ TEST_F(UIManagerTest, WindowLoadingWhenAFightBeginsOpensAfterIt) {
     EXPECT_EQ(TakeLog(), "44 init; 102 init late;");
     EXPECT_THAT(Visible(), ElementsAre(44, 102));
 }
+
 TEST_F(UIManagerTest, WindowRequestedWhileTheMainOneLoadsOpensAboveIt) {
     UIManager::GetInstance()->node().Destroy();
     t.Step();
@@ -288,6 +311,7 @@ TEST_F(UIManagerTest, WindowRequestedWhileTheMainOneLoadsOpensAboveIt) {
     EXPECT_TRUE(EventSystem::Current()->Enabled());
     EXPECT_EQ(Close(102), "102 close;");
 }
+
 TEST_F(UIManagerTest, LoadingWindowIsReleasedWithItsScene) {
     UIManager::ShowUIForms(102);
     EXPECT_TRUE(ABManager::Active->RefCounts().contains("prefabs/ui/pop"));

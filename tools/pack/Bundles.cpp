@@ -14,6 +14,7 @@ static bool IsPacked(const std::string& path) {  // true for compressed formats,
     const std::string kind = std::filesystem::path(path).extension().string();
     return kind == ".png" || kind == ".jpg" || kind == ".ogg" || kind == ".mp4";
 }
+
 // Creates a zip file. The same assets always give the same bytes, so that the version of a bundle changes only with its content.
 static std::string Zip(const Assets& assets) {
     zip_error_t error;
@@ -52,6 +53,7 @@ std::vector<std::string> AssetPathsIn(const std::string& text) {
 }
 
 static const std::string kScenes = "scenes";
+
 static std::map<std::string, Assets> IntoBundles(const Sample& sample) {
     std::map<std::string, Assets> bundles;
     for (const auto& [path, bytes] : sample.assets) bundles[LowerCase(BundleNameOf(path))][path] = bytes;
@@ -67,6 +69,7 @@ static std::map<std::string, Assets> IntoBundles(const Sample& sample) {
     }
     return bundles;
 }
+
 static std::vector<std::string> Needs(const std::string& name, const Assets& bundle, const std::map<std::string, Assets>& all) {
     std::set<std::string> needs;
     for (const auto& [path, bytes] : bundle) {

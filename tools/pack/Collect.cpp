@@ -19,7 +19,9 @@ static Assets FilesIn(const fs::path& folder) {
         if (entry.is_regular_file()) files[entry.path().lexically_relative(folder).generic_string()] = ReadFile(entry.path());
     return files;
 }
+
 static std::string WithoutEnding(const std::string& path) { return path.substr(0, path.rfind('.')); }
+
 static void CheckJson(const std::string& file, const std::string& text) {
     try {
         JsonText read(text);
@@ -27,11 +29,13 @@ static void CheckJson(const std::string& file, const std::string& text) {
         throw std::runtime_error(file + ", line " + std::to_string(LineOfMistake(text)) + ": " + error.what());
     }
 }
+
 static Assets JsonIn(const fs::path& folder) {
     Assets files = FilesIn(folder);
     for (const auto& [name, text] : files) CheckJson(folder.filename().string() + "/" + name, text);
     return files;
 }
+
 // Refuses patches with syntax errors. The client would ignore such a patch, and only the players' logs would show it.
 static void CheckLua(const std::string& file, const std::string& text) {
     const std::unique_ptr<lua_State, decltype(&lua_close)> state(luaL_newstate(), &lua_close);
@@ -60,7 +64,9 @@ static std::vector<std::string> WindowTemplates(const Assets& tables) {
     }
     return paths;
 }
+
 std::string GeneratedWindow(const std::string& className) { return "{ \"" + className + "\": {} }"; }
+
 // Adds all templates in the folder. A window's template may lie at its asset path or directly in the folder.
 static void AddTemplates(const fs::path& folder, const std::vector<std::string>& windows, Assets& to) {
     for (auto& [name, text] : JsonIn(folder)) {

@@ -18,6 +18,7 @@ private:
         end = at + 1;
         return true;
     }
+
     bool Text() {
         if (!Take('"')) return false;
         for (std::size_t at = end; at < m_text.size() && m_text[at] != '\n'; ++at) {
@@ -26,6 +27,7 @@ private:
         }
         return false;
     }
+
     bool Word() {
         static const std::regex word(R"(true|false|null|-?(0|[1-9]\d*)(\.\d+)?([eE][+-]?\d+)?)");
         const std::size_t at = Next(), behind = std::min(m_text.find_first_of(" \t\r\n,:\"[]{}", at), m_text.size());
@@ -33,6 +35,7 @@ private:
         end = behind;
         return true;
     }
+
     bool Items(char last, bool named) {
         if (Take(last)) return true;
         do {

@@ -14,29 +14,35 @@ static bool IsPicture(std::string_view text) {
     return text.size() < 100 && !text.starts_with("Prefabs") && !text.starts_with("KV_Effects") && !text.starts_with("Table/") &&
            std::regex_match(text.begin(), text.end(), shape);
 }
+
 static void FromTable(JsonView value, std::set<std::string>& to) {
     if (value.GetKind() == JsonView::Record) value.Members([&](std::string_view, JsonView member) { FromTable(member, to); });
     else if (value.GetKind() == JsonView::List) value.Items([&](JsonView item) { FromTable(item, to); });
     else if (value.GetKind() == JsonView::Text && IsPicture(value.AsText()))
         to.insert("Assets/ArtRes/UI/" + std::string(value.AsText()) + ".png");
 }
+
 // Returns the same path in the other root folder for images. Tables do not say which of the two they mean.
 static std::string InOtherFolder(std::string path) {
     static const std::string folder = "Assets/ArtRes/UI/";
     return path.starts_with(folder) ? path.replace(0, folder.size(), "Assets/ArtRes/KVUI/") : path;
 }
+
 // An image that the client requests as .png can be stored as .jpg, which is smaller. The client looks at the content.
 static std::string AsPhoto(std::string path) { return path.replace(path.size() - 4, 4, ".jpg"); }
+
 static void FromText(const std::string& text, std::set<std::string>& to) {
     for (const std::string& path : AssetPathsIn(text))
         if (path.ends_with(".png") || path.ends_with(".jpg")) to.insert(path);
 }
+
 // Finds images that the sample servers send: Icon = "Pay/card".
 static void FromServer(const std::string& source, std::set<std::string>& to) {
     static const std::regex quoted("\"([A-Za-z0-9_/ -]+)\"");
     for (std::sregex_iterator i(source.begin(), source.end(), quoted), end; i != end; ++i)
         if (IsPicture((*i)[1].str())) to.insert("Assets/ArtRes/UI/" + (*i)[1].str() + ".png");
 }
+
 // Finds images in the client's function calls: SetKVImageSprite(m_icon, "MainTask/ch/1", …).
 static void FromCalls(const std::string& source, std::set<std::string>& to) {
     static const std::map<std::string, std::string> folders{{"Image", "UI/"},

@@ -20,6 +20,7 @@ static std::string Take(int (*read)(const EVP_PKEY*, unsigned char*, std::size_t
         throw std::runtime_error("no Ed25519 key");
     return ToHex(bytes);
 }
+
 static KeyPair Open(const std::string& privateKey) {
     std::string raw = FromHex(privateKey);
     return {
@@ -34,6 +35,7 @@ static std::string ReadKey(const std::string& file) {
         throw std::runtime_error(file + " is no key that was made here");
     return digits;
 }
+
 std::string PrivateKey(const std::string& file) {
     if (std::filesystem::exists(file)) return ReadKey(file);
     std::string digits =
@@ -46,6 +48,7 @@ std::string PrivateKey(const std::string& file) {
     std::fprintf(stderr, "pack: made a new key, %s\n", file.c_str());  // clients shipped with another key do not accept it
     return digits;
 }
+
 std::string PublicKey(const std::string& privateKey) { return Take(&EVP_PKEY_get_raw_public_key, Open(privateKey).get()); }
 
 std::string Sign(const std::string& bytes, const std::string& privateKey) {

@@ -30,6 +30,7 @@ struct Picture {
     Vec4& At(int x, int y) { return pixels[static_cast<std::size_t>(y * width + x)]; }
     const Vec4& At(int x, int y) const { return pixels[static_cast<std::size_t>(y * width + x)]; }
 };
+
 struct Place {
     float x, y, size;  // the centre, relative to the upper left corner, and the height
 };
@@ -53,6 +54,7 @@ static void Lay(Picture& on, const Picture& what, Place place, Vec4 light = Vec4
             on.At(x, y) = sum + on.At(x, y) * (1 - sum.a);
         }
 }
+
 static Picture ReadPng(const std::string& bytes) {
     SdlOwned<SDL_Surface> file(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
     SdlOwned<SDL_Surface> read(file ? SDL_ConvertSurfaceFormat(file.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);
@@ -65,6 +67,7 @@ static Picture ReadPng(const std::string& bytes) {
         }
     return picture;
 }
+
 static std::string WritePng(const Picture& picture) {
     SdlOwned<SDL_Surface> file(SDL_CreateRGBSurfaceWithFormat(0, picture.width, picture.height, 32, SDL_PIXELFORMAT_RGBA32));
     for (int y = 0; y < picture.height; ++y)
@@ -90,6 +93,7 @@ static FT_Face ColourFont() {
     }();
     return face;
 }
+
 static Picture DrawSign(char32_t code) {
     FT_Face face = ColourFont();
     if (FT_Load_Char(face, code, FT_LOAD_COLOR) || face->glyph->bitmap.pixel_mode != FT_PIXEL_MODE_BGRA)
@@ -103,6 +107,7 @@ static Picture DrawSign(char32_t code) {
         }
     return picture;
 }
+
 static Picture DrawLetters(const std::string& text) {
     constexpr int kFont = 96;
     std::u32string letters = ToCharacters(text);
@@ -120,6 +125,7 @@ static Picture DrawLetters(const std::string& text) {
     }
     return picture;
 }
+
 // Draws the first part large in the centre, and up to three small ones over it: lower left, lower right and upper right. The
 // second one is on the left because cells show their amounts on the right.
 static void LayAll(Picture& on, const std::vector<Picture>& parts) {
@@ -145,25 +151,30 @@ Signs::Signs(const std::string& sampleFolder) : m_plates(sampleFolder + "/plates
         std::erase(line.signs, U'\uFE0F');  // the variation selector for colour, which keyboards add to some emoji
     }
 }
+
 const Signs::Line* Signs::Find(const std::string& key) const {
     auto found = m_lines.find(key);
     return found == m_lines.end() ? nullptr : &found->second;
 }
+
 static std::vector<std::string> WordsOf(std::string name) {
     std::replace(name.begin(), name.end(), '_', ' ');
     std::istringstream words(name);
     return {std::istream_iterator<std::string>(words), {}};
 }
+
 const Signs::Line* Signs::FindByWord(const std::string& name) const {
     std::vector<std::string> words = WordsOf(name);
     for (auto word = words.rbegin(); word != words.rend(); ++word)  // the last word counts most: an "iron_sword" is a sword
         if (const Line* line = Find(*word)) return line;
     return nullptr;
 }
+
 static std::string NumberIn(const std::string& name) {  // "2" of "potion_2"
     std::size_t last = name.rfind('_');
     return last == name.npos || name.find_first_not_of("0123456789", last + 1) != name.npos ? "" : name.substr(last + 1);
 }
+
 static std::string Initials(const std::string& name) {
     std::string letters;
     for (const std::string& word : WordsOf(name)) letters += static_cast<char>(std::toupper(static_cast<unsigned char>(word[0])));

@@ -11,6 +11,7 @@ std::string ReadFile(const std::string& path) {
     if (!file) throw std::runtime_error(path + " cannot be read");
     return {std::istreambuf_iterator<char>(file), {}};
 }
+
 void WriteFile(const std::string& path, const std::string& bytes) {
     std::filesystem::create_directories(std::filesystem::path(path).parent_path());
     std::ofstream file(path, std::ios::binary);

@@ -19,14 +19,17 @@ void AnimationController::PlayAnimation(std::string name) {
     HOTFIX(PlayAnimation, name);
     SetTriggerForAnimation(name);
 }
+
 void AnimationController::SetTriggerForAnimation(std::string name) {
     HOTFIX(SetTriggerForAnimation, name);
     if (Animator) Animator->Trigger(name);
 }
+
 void AnimationController::SetBoolForAnimation(std::string name, bool value) {
     HOTFIX(SetBoolForAnimation, name, value);
     if (Animator) Animator->SetFlag(name, value);
 }
+
 void AnimationController::PlayRandomAnimation() {
     HOTFIX(PlayRandomAnimation);
     if (m_RandomAnimList.empty()) return;
@@ -34,22 +37,27 @@ void AnimationController::PlayRandomAnimation() {
     SetTriggerForAnimation("reset");
     SetTriggerForAnimation(m_RandomAnimList[picked]);
 }
+
 void AnimationController::PauseAnimation() {
     HOTFIX(PauseAnimation);
     if (Animator) Animator->speed = 0;
 }
+
 void AnimationController::ContinueAnimation() {
     HOTFIX(ContinueAnimation);
     if (Animator) Animator->speed = 1;
 }
+
 void AnimationController::MIniBattleAnimationSpeed() {
     HOTFIX(MIniBattleAnimationSpeed);
     if (Animator && Actor->Stage) Animator->speed = Actor->Stage->ActorAnimatorSpeed;
 }
+
 bool AnimationController::IsStunAnimation() const {
     HOTFIX(IsStunAnimation);
     return Animator && Animator->State().hash == ::Animator::Hash("stun");
 }
+
 void AnimationController::RestAllAnimatorParameters() {
     HOTFIX(RestAllAnimatorParameters);
     if (!Animator) return;
@@ -65,6 +73,7 @@ void AnimationController::AddEventPrefix(std::string trigger, int steamCode) {
     HOTFIX(AddEventPrefix, trigger, steamCode);
     m_prefixes.push_back({::Animator::Hash(trigger), std::to_string(steamCode) + "."});
 }
+
 std::vector<std::string> AnimationController::PrefixedNames(std::string eventName) const {
     HOTFIX(PrefixedNames, eventName);
     std::vector<std::string> names;
@@ -76,10 +85,12 @@ std::vector<std::string> AnimationController::PrefixedNames(std::string eventNam
     }
     return names;
 }
+
 void AnimationController::RemovePrefixedEvent(std::string eventName) {
     HOTFIX(RemovePrefixedEvent, eventName);
     m_removed.push_back(eventName);
 }
+
 void AnimationController::ClearEventPrefixes() {
     HOTFIX(ClearEventPrefixes);
     m_prefixes.clear();
@@ -90,11 +101,13 @@ AnimationClipEventManager::AnimationClipEventManager() {
     Active = this;
     HOTFIX_CTOR();
 }
+
 void AnimationClipEventManager::AddAnimator(Ref<AnimationController> animator) {
     HOTFIX(AddAnimator, animator);
     std::erase_if(m_animators, [](const Ref<AnimationController>& animator) { return !animator; });
     m_animators.push_back(animator);
 }
+
 void AnimationClipEventManager::CleanCustomizeEvent() {
     HOTFIX(CleanCustomizeEvent);
     for (const Ref<AnimationController>& animator : m_animators)

@@ -9,6 +9,7 @@ static int CountAlternatives(std::string_view names, std::string_view name) {
         names.remove_prefix(end + 1);
     }
 }
+
 std::vector<Ref<Node>> BindBoxAndPointList::FindBindPointsByName(std::string_view name) const {
     if (name == "Root") return {gameObject};
     std::vector<Ref<Node>> found;
@@ -17,6 +18,7 @@ std::vector<Ref<Node>> BindBoxAndPointList::FindBindPointsByName(std::string_vie
             found.insert(found.end(), CountAlternatives(name, point.Name), point.Go);
     return found;
 }
+
 Ref<Node> BindBoxAndPointList::FindFirstBindPointByName(std::string_view name) const {
     if (name == "Root") return gameObject;
     for (const BindBoxAndPoint& point : BNBPList)

@@ -13,6 +13,7 @@
 #include "ui/UIBaseElement.h"
 
 static constexpr int kLayered = -1, kControl = 9;
+
 namespace {
 enum ControlType { Stone = 1, Frozen, Stun, Silence };
 }  // namespace
@@ -24,34 +25,42 @@ BuffState::BuffState(Ptr<const BuffData> buffData, int val, BuffStateController&
     if (IsCountdown()) Round = m_data->Round;
     HOTFIX_CTOR(val, buffStateController);
 }
+
 bool BuffState::IsNumberOfOverlays() const {
     HOTFIX(IsNumberOfOverlays);
     return m_data->Round == kLayered;
 }
+
 bool BuffState::IsCountdown() const {
     HOTFIX(IsCountdown);
     return m_data->Round > 0;
 }
+
 bool BuffState::IsControl() const {
     HOTFIX(IsControl);
     return m_data->Type == kControl;
 }
+
 bool BuffState::IsControlOf(int typeValue) const {
     HOTFIX(IsControlOf, typeValue);
     return IsControl() && m_data->TypeValue == typeValue;
 }
+
 bool BuffState::IsStone() const {
     HOTFIX(IsStone);
     return IsControlOf(ControlType::Stone);
 }
+
 bool BuffState::IsFrozen() const {
     HOTFIX(IsFrozen);
     return IsControlOf(ControlType::Frozen);
 }
+
 bool BuffState::IsStun() const {
     HOTFIX(IsStun);
     return IsControlOf(ControlType::Stun);
 }
+
 bool BuffState::IsSilence() const {
     HOTFIX(IsSilence);
     return IsControlOf(ControlType::Silence);
@@ -61,21 +70,25 @@ bool BuffState::IsExisted() const {
     HOTFIX(IsExisted);
     return !IsCountdown() || Round > 0;
 }
+
 void BuffState::Countdown(int newRound) {
     HOTFIX(Countdown, newRound);
     if (IsCountdown()) Round = std::max(Round - 1, 0);
 }
+
 bool BuffState::CanUpdate(const BuffData& buffData) const {
     HOTFIX(CanUpdate, buffData);
     if (IsControl() && buffData.Type == kControl) return m_data->TypeValue == buffData.TypeValue;
     return m_data->ID == buffData.ID;
 }
+
 void BuffState::UpdateWithBuffData(const BuffData& buffData) {
     HOTFIX(UpdateWithBuffData, buffData);
     if (!CanUpdate(buffData)) return;
     if (IsNumberOfOverlays()) ++Layer;
     if (IsCountdown()) Round = IsControl() ? std::max(Round, buffData.Round) : buffData.Round;
 }
+
 // If the table names two icons, the first is for the actor that has stolen the buff, the second for the one that has lost it.
 std::string BuffState::Icon() const {
     HOTFIX(Icon);
@@ -92,6 +105,7 @@ void BuffState::Freeze(std::string materialName) {
     actor->RenderController->StopParticleSystem();
     actor->RenderController->ChangeMaterial(materialName);
 }
+
 void BuffState::Thaw() {
     HOTFIX(Thaw);
     Ref<Actor> actor = _buffStateController->Actor;
@@ -100,6 +114,7 @@ void BuffState::Thaw() {
     actor->RenderController->ChangeMaterial(MaterialConstant::Base);
     IsStone() ? actor->ShowGravel() : actor->ShowCrushedIce();
 }
+
 void BuffState::OnAdd() {
     HOTFIX(OnAdd);
     m_applied = true;
@@ -113,6 +128,7 @@ void BuffState::OnAdd() {
     }
     if (IsSilence()) actor->HudController->SetSilence(true);
 }
+
 void BuffState::OnRemove() {
     HOTFIX(OnRemove);
     if (!std::exchange(m_applied, false)) return;  // the effect was replaced before, or the actor was dead
@@ -152,6 +168,7 @@ void BuffStateController::SetBuffStates(const std::vector<BuffInfo>& buffInfos) 
         if (state->IsControl() && !Actor->HealthController->IsDead()) ApplyEffect(*state);
     UpdateNeedUpdateIcon();
 }
+
 void BuffStateController::ShowBuffText(const BuffData& buff, float& delay) {
     HOTFIX(ShowBuffText, buff, delay);
     Ptr<const ColorText> text = TableWrapper<ColorText>::Instance->GetData(buff.ColorTextId);
@@ -159,6 +176,7 @@ void BuffStateController::ShowBuffText(const BuffData& buff, float& delay) {
     if (UI_PopupNumberManager::Active) UI_PopupNumberManager::Active->AddPopupText(Actor, text, PopupNumberType::Buff, delay);
     delay += kTextInterval;
 }
+
 Ref<BuffState> BuffStateController::AddBuff(Ptr<const BuffData> newBuff, int val) {
     HOTFIX(AddBuff, newBuff, val);
     auto& all = _allBuffStates;
@@ -178,6 +196,7 @@ void BuffStateController::ApplyEffect(BuffState& state) {
     state.OnAdd();
     EffectBuffStatesCache.emplace_back(state);
 }
+
 void BuffStateController::EndEffect(bool (BuffState::*kind)() const) {
     HOTFIX(EndEffect, kind);
     auto& on = EffectBuffStatesCache;
@@ -187,15 +206,18 @@ void BuffStateController::EndEffect(bool (BuffState::*kind)() const) {
     on.erase(found);
     state->OnRemove();
 }
+
 bool BuffStateController::HasEffect(bool (BuffState::*kind)() const) const {
     HOTFIX(HasEffect, kind);
     const auto& on = EffectBuffStatesCache;
     return std::any_of(on.begin(), on.end(), [&](const Ref<BuffState>& state) { return ((*state).*kind)(); });
 }
+
 bool BuffStateController::IsForzenOrStone() const {
     HOTFIX(IsForzenOrStone);
     return HasEffect(&BuffState::IsFrozen) || HasEffect(&BuffState::IsStone);
 }
+
 bool BuffStateController::IsStun() const {
     HOTFIX(IsStun);
     return HasEffect(&BuffState::IsStun);
@@ -213,12 +235,14 @@ void BuffStateController::CountdownBuff(int value) {
     }
     UpdateNeedUpdateIcon();
 }
+
 void BuffStateController::CleanAllBuff() {
     HOTFIX(CleanAllBuff);
     for (const Ref<BuffState>& state : std::exchange(EffectBuffStatesCache, {})) state->OnRemove();
     _allBuffStates.clear();
     UpdateNeedUpdateIcon();
 }
+
 void BuffStateController::UpdateNeedUpdateIcon() {
     HOTFIX(UpdateNeedUpdateIcon);
     _iconBuffStatesCache.clear();

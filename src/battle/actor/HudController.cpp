@@ -23,24 +23,29 @@ void HudController::UpdatePosition() {
     Vec3 onScreen = m_MainCamera->ToScreen(position + Vec3(0, *offsetY, 0));
     Hud->SetPos(Actor->Stage->HudCamera->ToWorld(onScreen));
 }
+
 float HudController::FindOffset(float ground) const {
     HOTFIX(FindOffset, ground);
     Ref<Node> head = Actor->PositionController->GetBindPoint("Head");
     float top = head ? head->Pos().y : Actor->node().Pos().y + Actor->PositionController->GetHeight();
     return top - ground + kAboveHead + (Actor->node().LocalScale().z < 0 ? kMoreWhenMirrored : 0);
 }
+
 void HudController::SetVisible(bool isVisible) {
     HOTFIX(SetVisible, isVisible);
     if (Hud) Hud->SetActive(isVisible);
 }
+
 void HudController::Remove() {
     HOTFIX(Remove);
     if (Hud) Hud->Destroy();
 }
+
 void HudController::UpdateBuffIcon(const std::vector<Ref<BuffState>>& buffStateList) {
     HOTFIX(UpdateBuffIcon, buffStateList);
     if (UIActorHud && UIActorHud->UIBuffBar) UIActorHud->UIBuffBar->UpdateBuffIcon(buffStateList);
 }
+
 void HudController::SetSilence(bool isSilence) {
     HOTFIX(SetSilence, isSilence);
     if (UIActorHud) UIActorHud->SetSilence(isSilence);

@@ -23,14 +23,17 @@ Vec3 PositionController::CenterPosition() const {
     HOTFIX(CenterPosition);
     return ModelObject->Pos() + BoxSize * 0.5F;
 }
+
 Vec3 PositionController::PopupTextPosition() const {
     HOTFIX(PopupTextPosition);
     return ModelObject->Pos() + Vec3(0, BoxSize.z, 0);
 }
+
 float PositionController::GetHeight() const {
     HOTFIX(GetHeight);
     return BoxSize.y * ScalingFactor;
 }
+
 Ref<Node> PositionController::GetBindPoint(std::string bindName) const {
     HOTFIX(GetBindPoint, bindName);
     return Actor->BindBoxAndPointList.FindFirstBindPointByName(bindName);
@@ -40,6 +43,7 @@ static bool IsWideScreen() {
     return ResolutionChecker::Active &&
            static_cast<double>(ResolutionChecker::Active->ScreenRatio) - ResolutionChecker::ScreenRatio1080P >= -0.00001;
 }
+
 Vec3 PositionController::MeleeAttackedPosition(Ref<::Actor> attackActor, float spacing) const {
     HOTFIX(MeleeAttackedPosition, attackActor, spacing);
     const ::PositionController& attacker = *attackActor->PositionController;
@@ -63,6 +67,7 @@ void PositionController::SetTransform(Ref<Node> t, float scalingFactor) {
     _originalPosition = ModelObject->Pos();
     _originalScale = ModelObject->LocalScale();
 }
+
 void PositionController::ResetPosition() {
     HOTFIX(ResetPosition);
     ModelObject->SetPos(_originalPosition);
@@ -78,6 +83,7 @@ void PositionController::StartDissolvePosition(Vec3 offset, float duration) {
     _t = 0;
     _isUpdateDissolvePosition = true;
 }
+
 void PositionController::UpdateDissolvePosition() {
     HOTFIX(UpdateDissolvePosition);
     if (!_isUpdateDissolvePosition) return;

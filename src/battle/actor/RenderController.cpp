@@ -12,16 +12,19 @@ RenderController::RenderController(::Actor& actor, ::EquipmentData& equipmentDat
       _materialRenderer(MakeOwned<MaterialRenderer>(*this)) {
     HOTFIX_CTOR(actor);
 }
+
 RenderController::~RenderController() = default;
 
 void RenderController::SetDoubleSideMaterial(Ref<Material> material) {
     HOTFIX(SetDoubleSideMaterial, material);
     _materialRenderer->DoubleSidedMaterial = material;
 }
+
 void RenderController::SetDissolveMaterial(Ref<Material> material) {
     HOTFIX(SetDissolveMaterial, material);
     _materialRenderer->DissolveMaterial = material;
 }
+
 void RenderController::ChangeEquipment(Equipment& equipment) {
     HOTFIX(ChangeEquipment, equipment);
     _modelRenderer->ReplaceModel(equipment.ChangeWeapon);
@@ -34,14 +37,17 @@ void RenderController::ChangeMaterial(std::string materialName) {
     HOTFIX(ChangeMaterial, materialName);
     _materialRenderer->ChangeMaterial(materialName);
 }
+
 void RenderController::UpdateMaterial() {
     HOTFIX(UpdateMaterial);
     _materialRenderer->UpdateMaterial();
 }
+
 void RenderController::ResetMaterial() {
     HOTFIX(ResetMaterial);
     _materialRenderer->ResetMaterial();
 }
+
 void RenderController::AddPartNameToRebuildQueue(std::string partName) {
     HOTFIX(AddPartNameToRebuildQueue, partName);
     _materialRenderer->AddPartNameToRebuildQueue(partName);
@@ -51,10 +57,12 @@ void RenderController::RestartAttackedFlash() {
     HOTFIX(RestartAttackedFlash);
     _materialRenderer->RestartAttackedFlash();
 }
+
 void RenderController::StartGhostShadow(Vec4 c, float alpha, float duration, float deltaTime) {
     HOTFIX(StartGhostShadow, c, alpha, duration, deltaTime);
     _materialRenderer->StartGhostShadow(c, alpha, duration, deltaTime);
 }
+
 void RenderController::StopGhostShadow() {
     HOTFIX(StopGhostShadow);
     _materialRenderer->StopGhostShadow();
@@ -64,10 +72,12 @@ void RenderController::StopParticleSystem() {
     HOTFIX(StopParticleSystem);
     SetParticleSystem(false);
 }
+
 void RenderController::PlayParticleSystem() {
     HOTFIX(PlayParticleSystem);
     SetParticleSystem(true);
 }
+
 void RenderController::SetParticlesBelow(Ref<Node> root, bool isVisible) {
     HOTFIX(SetParticlesBelow, root, isVisible);
     for (const Ref<Particles>& particles : root->Below<Particles>(true)) {
@@ -75,10 +85,12 @@ void RenderController::SetParticlesBelow(Ref<Node> root, bool isVisible) {
         particles->emitting = isVisible;
     }
 }
+
 static bool IsOfModel(const Renderer& renderer) {
     return MaterialConstant::HasShader(renderer, MaterialConstant::BaseShaderName) ||
            MaterialConstant::HasShader(renderer, MaterialConstant::DoubleSidedShaderName);
 }
+
 void RenderController::SetParticleSystem(bool isVisible) {
     HOTFIX(SetParticleSystem, isVisible);
     SetParticlesBelow(Actor->node(), isVisible);

@@ -21,6 +21,7 @@ void UIHPHud::UpdateHUD(std::int64_t hp, std::int64_t mhp, float percentage) {
     this->hp = hp;
     this->mhp = mhp;
 }
+
 void UIHPHud::OnGui() {
     HOTFIX(OnGui);
     if (!Actor) return;
@@ -32,10 +33,12 @@ void UIPopupNumber::Start() {
     HOTFIX(Start);
     node().DestroyAfter(FreeTime);
 }
+
 void UIPopupNumber::Update() {
     HOTFIX(Update);
     node().SetPos(node().Pos() + node().Up() * (0.5F * Clock::delta));
 }
+
 void UIPopupNumber::OnGui() {
     HOTFIX(OnGui);
     Draw(Value, node().Pos(), {ContentWidth, ContentHeight}, 0, {Color, FontSize});

@@ -8,6 +8,7 @@ void UI_BuffBar::Awake() {
     HOTFIX(Awake);
     UpdateBuffIcon({});
 }
+
 void UI_BuffBar::UpdateBuffIcon(const std::vector<Ref<BuffState>>& buffStateList) {
     HOTFIX(UpdateBuffIcon, buffStateList);
     for (int slot = 0; slot < std::ssize(Image); ++slot) {
@@ -15,6 +16,7 @@ void UI_BuffBar::UpdateBuffIcon(const std::vector<Ref<BuffState>>& buffStateList
         else ClearSlot(slot);
     }
 }
+
 void UI_BuffBar::ShowBuff(int slot, BuffState& state) {
     HOTFIX(ShowBuff, slot, state);
     auto i = static_cast<std::size_t>(slot);
@@ -26,6 +28,7 @@ void UI_BuffBar::ShowBuff(int slot, BuffState& state) {
     Round.at(i)->SetActive(state.IsCountdown() || state.IsNumberOfOverlays());
     Round.at(i)->text = std::to_string(state.IsCountdown() ? state.Round : state.Layer);
 }
+
 void UI_BuffBar::ClearSlot(int slot) {
     HOTFIX(ClearSlot, slot);
     auto i = static_cast<std::size_t>(slot);

@@ -15,6 +15,7 @@ static std::string Describe(const GroupAddData& row) {
             text += "<color=#FFE700FF>" + Global::GetString(bonus.AttrType) + ": </color>" + General(bonus.AttrVal * 100) + "%";
     return text;
 }
+
 void UI_GroupAdd::SetItem(int _id) {
     HOTFIX(SetItem, _id);
     Ptr<const GroupAddData> row = TableWrapper<GroupAddData>::Instance->GetData(_id);

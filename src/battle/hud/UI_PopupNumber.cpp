@@ -25,6 +25,7 @@ void UI_PopupNumber::init(Ref<Actor> actor, Ref<NodePool> popupNumberPool, Popup
         default: return AnimateDamage(from, side);
     }
 }
+
 void UI_PopupNumber::PlaceAbove(Actor& actor) {
     HOTFIX(PlaceAbove, actor);
     Ref<Camera> camera = Camera::Main();
@@ -50,6 +51,7 @@ void UI_PopupNumber::AnimateDamage(Vec3 from, float side) {
         .Then(Tween::LocalMove(node(), end, InRealTime(0.6)).Ease(Ease::OutBounce))
         .Call([this] { Free(); });
 }
+
 void UI_PopupNumber::AnimateCritical(Vec3 from) {
     HOTFIX(AnimateCritical, from);
     node().SetLocalPos(from + Vec3(0, 25, 0));
@@ -58,6 +60,7 @@ void UI_PopupNumber::AnimateCritical(Vec3 from) {
         ScaleFree();
     });
 }
+
 void UI_PopupNumber::AnimateHealing(Vec3 from, int posId) {
     HOTFIX(AnimateHealing, from, posId);
     from.y += 60;
@@ -69,12 +72,14 @@ void UI_PopupNumber::AnimateHealing(Vec3 from, int posId) {
     node().SetLocalPos(from);
     Sequence(this).Then(Tween::LocalMove(node(), from + Vec3(0, 50, 0), InRealTime(0.8))).Call([this] { Free(); });
 }
+
 void UI_PopupNumber::AnimateMiss(Vec3 from) {
     HOTFIX(AnimateMiss, from);
     node().SetLocalPos(from);
     Ref<GroupAlpha> group = node().GetOrAdd<GroupAlpha>();
     Sequence(this).Wait(InRealTime(0.4)).Then(Tween::Fade(group, 0, InRealTime(0.4))).Call([this] { FadeFree(); });
 }
+
 void UI_PopupNumber::AnimateBuff(Vec3 from) {
     HOTFIX(AnimateBuff, from);
     from.y += 100;
@@ -92,11 +97,13 @@ void UI_PopupNumber::Free() {
     if (mine != lastCure.end()) *mine = {};
     _popupNumberPool->Return(node());
 }
+
 void UI_PopupNumber::FadeFree() {
     HOTFIX(FadeFree);
     node().GetOrAdd<GroupAlpha>()->alpha = 1;
     _popupNumberPool->Return(node());
 }
+
 void UI_PopupNumber::ScaleFree() {
     HOTFIX(ScaleFree);
     node().SetLocalScale(Vec3(1));

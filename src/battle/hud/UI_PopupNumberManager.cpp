@@ -13,6 +13,7 @@ void UI_PopupNumberManager::Awake() {
     HOTFIX(Awake);
     Active = this;
 }
+
 void UI_PopupNumberManager::Start() {
     HOTFIX(Start);
     _popupNumberPool = NodePool::Make("_popupNumberPool", node());
@@ -32,6 +33,7 @@ void UI_PopupNumberManager::AddPopupText(Ref<Actor> actor, Ptr<const ::ColorText
     HOTFIX(AddPopupText, actor, ct, type, delay);
     StartRoutine(ShowText(actor, ct, type, delay));
 }
+
 static void ApplyStyle(AdvancedText& text, const ColorText& look) {
     text.color = look.GetColor();
     text.gradient = look.IsGradient();
@@ -41,6 +43,7 @@ static void ApplyStyle(AdvancedText& text, const ColorText& look) {
     text.effectColor = look.GetEffectColor();
     text.effectDistance = {look.EffectDistanceX, look.EffectDistanceY};
 }
+
 Routine UI_PopupNumberManager::ShowText(Ref<Actor> actor, Ptr<const ::ColorText> ct, PopupNumberType type, float delay) {
     HOTFIX_ROUTINE(ShowText, actor, ct, type, delay);
     if (delay > 0) co_await Seconds(UI_PopupNumber::InRealTime(delay));  // or it would cover the one before
@@ -52,11 +55,13 @@ Routine UI_PopupNumberManager::ShowText(Ref<Actor> actor, Ptr<const ::ColorText>
     text->text = TextOf(ct, type);
     if (ct) ApplyStyle(*text, *ct);
 }
+
 std::string UI_PopupNumberManager::TextOf(Ptr<const ::ColorText> ct, PopupNumberType type) const {
     HOTFIX(TextOf, ct, type);
     if (type == PopupNumberType::Buff) return ct ? Global::GetString(ct->TextId) : "";
     return Global::GetString(type == PopupNumberType::Block ? kBlockText : kMissText);
 }
+
 void UI_PopupNumberManager::SetOrder(Ref<Node> t, int order) {
     HOTFIX(SetOrder, t, order);
     Ref<Canvas> canvas = t->GetOrAdd<Canvas>();

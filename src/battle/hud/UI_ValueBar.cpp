@@ -5,25 +5,30 @@
 #include "platform/ui/Layout.h"
 
 static constexpr float kSame = 0.00001F;
+
 static bool Differ(float a, float b) { return std::abs(a - b) > kSame; }
 
 void UI_ValueBar::Start() {
     HOTFIX(Start);
     ResetSize(true);
 }
+
 void UI_ValueBar::OnEnable() {
     HOTFIX(OnEnable);
     ResetSize(false);
 }
+
 void UI_ValueBar::Update() {
     HOTFIX(Update);
     ResetSize(false);
 }
+
 void UI_ValueBar::UpdateHud(std::int64_t value, std::int64_t maxValue, float percentage) {
     HOTFIX(UpdateHud, value, maxValue, percentage);
     Value = percentage;
     ShowValue();
 }
+
 bool UI_ValueBar::IsFull() const {
     HOTFIX(IsFull);
     return Value >= 1 && _value >= 0.95F;
@@ -37,6 +42,7 @@ void UI_ValueBar::ResetSize(bool force) {
     else _value = NextValue();
     ShowValue();
 }
+
 void UI_ValueBar::Resize() {
     HOTFIX(Resize);
     _width = Width, _height = Height, _value = Value;
@@ -44,12 +50,14 @@ void UI_ValueBar::Resize() {
     Bar->layout().size = {_width - 2, _height - 2};
     Mask->layout().at.x = (_width - 2) * -0.5F;
 }
+
 float UI_ValueBar::NextValue() const {
     HOTFIX(NextValue);
     bool isGradual = Value > _value ? addFade : cutFade;
     if (!isGradual || !Differ(Value, _value)) return Value;
     return glm::mix(_value, Value, std::min(Speed * Clock::delta, 1.0F));
 }
+
 void UI_ValueBar::ShowValue() {
     HOTFIX(ShowValue);
     Mask->layout().size = {(_width - 2) * _value, _height};

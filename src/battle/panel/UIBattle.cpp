@@ -32,19 +32,23 @@ void UIBattle::ShowResult() {
     if (m_result) m_result->SetActive(true);
     else BattleController::Active->OnBattleExit();
 }
+
 void UIBattle::HideResult() {
     HOTFIX(HideResult);
     if (m_bui) m_bui->SetActive(true);
     if (m_result) m_result->SetActive(false);
 }
+
 void UIBattle::RefreshPetMp(int mp) {
     HOTFIX(RefreshPetMp, mp);
     if (m_bui) m_bui->RefreshPetMp(mp);
 }
+
 void UIBattle::PlayRandomBGM() {
     HOTFIX(PlayRandomBGM);
     if (m_bui) m_bui->PlayRandomBGM();
 }
+
 bool UIBattle::isPause() const {
     HOTFIX(isPause);
     return m_bui && m_bui->IsPaused();

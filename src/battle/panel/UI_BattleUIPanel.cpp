@@ -23,6 +23,7 @@ void UI_BattleUIPanel::Awake() {
     _key = Utility::PlayerKey(PlayerPrefsKeys::speed);
     SetLv(Prefs::Int(_key, 1));
 }
+
 void UI_BattleUIPanel::Start() {
     HOTFIX(Start);
     BindButtons();
@@ -34,6 +35,7 @@ void UI_BattleUIPanel::Start() {
     m_CampRestraintObj->SetActive(false);
     ShowUI();
 }
+
 void UI_BattleUIPanel::BindButtons() {
     HOTFIX(BindButtons);
     for (auto [button, id] : {std::pair(m_LeftBtn, &agid), std::pair(m_RightBtn, &dgid)}) {
@@ -63,16 +65,19 @@ void UI_BattleUIPanel::ShowUI() {
     ShowGroupAdd(agid, m_LeftGroupAdd);
     ShowGroupAdd(dgid, m_RightGroupAdd);
 }
+
 void UI_BattleUIPanel::ShowGroupAdd(int id, Ref<Image> icon) {
     HOTFIX(ShowGroupAdd, id, icon);
     auto row = TableWrapper<GroupAddData>::Instance->GetData(id);
     icon->SetActive(static_cast<bool>(row));
     if (row) SetImageSprite(icon, row->Icon, false);
 }
+
 void UI_BattleUIPanel::ShowRound(int round) {
     HOTFIX(ShowRound, round);
     m_RoundTitle->text = Global::GetString(1083) + " " + std::to_string(round);
 }
+
 void UI_BattleUIPanel::PlayRandomBGM() {
     HOTFIX(PlayRandomBGM);
     if (Ref<UISound> sound = node().Get<UISound>()) sound->PlaySound(-1);
@@ -86,10 +91,12 @@ void UI_BattleUIPanel::SetLv(int lv) {
     Prefs::SetInt(_key, lv);
     m_Speed->text = m_Speed1->text = "X" + std::to_string(lv);
 }
+
 void UI_BattleUIPanel::SetSpeed() {
     HOTFIX(SetSpeed);
     Clock::scale = BattleController::PlaySpeed = m_lv == 1 ? baseSpeed1 : baseSpeed2;
 }
+
 void UI_BattleUIPanel::SpeedOnClick() {
     HOTFIX(SpeedOnClick);
     const PlayerData& player = Player();
@@ -103,12 +110,14 @@ bool UI_BattleUIPanel::IsPaused() const {
     HOTFIX(IsPaused);
     return _pause;
 }
+
 void UI_BattleUIPanel::CampOnClick() {
     HOTFIX(CampOnClick);
     Clock::scale = 0;
     m_CampRestraintObj->SetActive(true);
     _pause = true;
 }
+
 void UI_BattleUIPanel::CloseCampOnClick() {
     HOTFIX(CloseCampOnClick);
     SetSpeed();
@@ -123,10 +132,12 @@ void UI_BattleUIPanel::SkipOnClick() {
     HOTFIX(SkipOnClick);
     SysDialog::ShowMsgBox2(kSkip, {this, &UI_BattleUIPanel::Skip}, {});
 }
+
 void UI_BattleUIPanel::Skip() {
     HOTFIX(Skip);
     if (BattleController::Active) BattleController::Active->SkipBattle();
 }
+
 void UI_BattleUIPanel::OnDisable() {
     HOTFIX(OnDisable);
     SysDialog::CloseMsgBox(kSkip);
@@ -139,6 +150,7 @@ void UI_BattleUIPanel::OnClickDown(int groupAddId) {
     m_GroupAddObj->SetActive(true);
     m_GroupAddObj->SetItem(groupAddId);
 }
+
 void UI_BattleUIPanel::OnClickUp() {
     HOTFIX(OnClickUp);
     m_GroupAddObj->SetActive(false);

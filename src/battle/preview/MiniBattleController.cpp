@@ -19,6 +19,7 @@
 
 MiniBattleController::MiniBattleController() = default;
 MiniBattleController::~MiniBattleController() = default;
+
 void MiniBattleController::Awake() {
     HOTFIX(Awake);
     Active = this;
@@ -26,10 +27,12 @@ void MiniBattleController::Awake() {
     _camera = node().GetOrAdd<Camera>();
     _camera->SetEnabled(false);
 }
+
 void MiniBattleController::OnDestroy() {
     HOTFIX(OnDestroy);
     DestroyInitObjRes();
 }
+
 void MiniBattleController::Resize() {
     HOTFIX(Resize);
     if (sw == Screen::width && sh == Screen::height) return;
@@ -49,12 +52,14 @@ void MiniBattleController::StartBattle(std::vector<int> heroIds, std::vector<int
     CreateEnemyIDAndScalingFactor(enemyIds);
     StartBattle();
 }
+
 void MiniBattleController::StartBattle() {
     HOTFIX(StartBattle);
     if (_start || lastid.empty() || _availableEnemies.empty()) return;  // heroes or enemies may not be known yet
     _start = true;
     StartRoutine(_StartBattle());
 }
+
 void MiniBattleController::CreateEnemyIDAndScalingFactor(const std::vector<int>& enemyIds) {
     HOTFIX(CreateEnemyIDAndScalingFactor, enemyIds);
     _availableEnemies.clear();
@@ -62,16 +67,19 @@ void MiniBattleController::CreateEnemyIDAndScalingFactor(const std::vector<int>&
         if (auto enemy = TableWrapper<EnemyData>::Instance->GetData(id))
             _availableEnemies.push_back({enemy->HeroId, GetEnemyScale(id)});
 }
+
 MiniBattleController::Enemy MiniBattleController::GetRandomEnmeyActorIDAndScalingFactor() const {
     HOTFIX(GetRandomEnmeyActorIDAndScalingFactor);
     return _availableEnemies.at(Random::Int(0, static_cast<int>(_availableEnemies.size())));
 }
+
 void MiniBattleController::SetBattleLighting(bool battle) {
     HOTFIX(SetBattleLighting, battle);
     if (Ref<UI3DHelper> stage = UI3DHelper::GetInstance()) stage->ChangeLight(battle);
     if (m_Shadow) m_Shadow->SetActive(battle);
     if (Ref<Bloom> bloom = node().Get<Bloom>()) bloom->SetEnabled(needPostEffects && GameManager::enableHD());
 }
+
 // Starts the battle once all actors are loaded. StopBattle ends this routine, so that no actors appear afterwards.
 Routine MiniBattleController::_StartBattle() {
     HOTFIX_ROUTINE(_StartBattle);
@@ -87,6 +95,7 @@ Routine MiniBattleController::_StartBattle() {
     CreateReports(lastid.size() == EnemySlot);
     if (!_pause) PlayBattle();
 }
+
 Routine MiniBattleController::InitActor(int heroId, int slot, float scalingFactor) {
     HOTFIX_ROUTINE(InitActor, heroId, slot, scalingFactor);
     auto hero = TableWrapper<HeroData>::Instance->GetData(heroId);
@@ -106,6 +115,7 @@ Routine MiniBattleController::InitActor(int heroId, int slot, float scalingFacto
     actor->SetShadowPoint(m_Shadow ? m_Shadow->Type : ShadowType::Point);
     actor->node().SetRot(slotNode->Rot());
 }
+
 Routine MiniBattleController::PreLoadSkillRes(std::vector<int> heroIds) {
     HOTFIX_ROUTINE(PreLoadSkillRes, heroIds);
     co_await MiniScriptParser->LoadScripts(heroIds);
@@ -125,6 +135,7 @@ bool MiniBattleController::isStart() const {
     HOTFIX(isStart);
     return _start;
 }
+
 void MiniBattleController::PlayBattle() {
     HOTFIX(PlayBattle);
     if (!_start) return;
@@ -133,11 +144,13 @@ void MiniBattleController::PlayBattle() {
     _runScript = true;
     _camera->SetEnabled(true);
 }
+
 void MiniBattleController::PauseBattle() {
     HOTFIX(PauseBattle);
     _pause = true;
     _camera->SetEnabled(false);
 }
+
 void MiniBattleController::StopBattle() {
     HOTFIX(StopBattle);
     SetBattleLighting(false);
@@ -150,6 +163,7 @@ void MiniBattleController::StopBattle() {
     scriptIndex = 0;
     DestroyInitObjRes();
 }
+
 void MiniBattleController::DestroyInitObjRes() {
     HOTFIX(DestroyInitObjRes);
     RemoveAllActorsByCreated(true);
@@ -172,6 +186,7 @@ void MiniBattleController::Update() {
         if (!std::exchange(m_failed, true)) Log::Exception(error.what(), node());
     }
 }
+
 void MiniBattleController::PlayLines() {
     HOTFIX(PlayLines);
     static constexpr double kTimeoutSeconds = 15;  // an expected animation event may never arrive
@@ -180,6 +195,7 @@ void MiniBattleController::PlayLines() {
     m_lineTime += Clock::delta;
     if (m_lineTime > kTimeoutSeconds) MiniScriptParser->Clear();
 }
+
 void MiniBattleController::NextLine() {
     HOTFIX(NextLine);
     m_lineTime = 0;
@@ -191,10 +207,12 @@ void MiniBattleController::NextLine() {
     if (line.Type == MiniBattleReport::Spwan) StartRoutine(PlayActorRun());
     MiniScriptParser->LoadRoundReport(line);
 }
+
 void MiniBattleController::SkipNextLine() {
     HOTFIX(SkipNextLine);
     ++scriptIndex;
 }
+
 std::vector<std::string> MiniBattleController::Attackers() const {
     HOTFIX(Attackers);
     std::vector<std::string> present;
@@ -202,6 +220,7 @@ std::vector<std::string> MiniBattleController::Attackers() const {
         if (_actors[i]) present.push_back(std::to_string(i));
     return present;
 }
+
 void MiniBattleController::CreateReports(bool randomSenders) {
     HOTFIX(CreateReports, randomSenders);
     std::vector<std::string> attackers = Attackers();
@@ -210,11 +229,13 @@ void MiniBattleController::CreateReports(bool randomSenders) {
     BattleReports = {
         {MiniBattleReport::Attack, first, enemy}, {MiniBattleReport::Kill, second, enemy}, {MiniBattleReport::Spwan, "", enemy}};
 }
+
 void MiniBattleController::PlayHeroAnimations(std::string animation) {
     HOTFIX(PlayHeroAnimations, animation);
     for (int i = 0; i < EnemySlot; ++i)
         if (_actors[i]) _actors[i]->PlayAnimation(animation);
 }
+
 Routine MiniBattleController::PlayActorRun() {
     HOTFIX_ROUTINE(PlayActorRun);
     waitforRun = false;
@@ -226,6 +247,7 @@ Routine MiniBattleController::PlayActorRun() {
     co_await Seconds(0.5);
     waitforRun = true;
 }
+
 Routine MiniBattleController::DynamicInitActor() {
     HOTFIX_ROUTINE(DynamicInitActor);
     co_await Seconds(3.5);
@@ -244,24 +266,29 @@ Ref<Actor> MiniBattleController::GetActorByPosId(std::string posId) const {
     HOTFIX(GetActorByPosId, posId);
     return posId.size() == 1 && posId[0] >= '0' && posId[0] <= '6' ? _actors[posId[0] - '0'] : Ref<Actor>();
 }
+
 Ref<Actor> MiniBattleController::SearchActor(std::string appellation) {
     HOTFIX(SearchActor, appellation);
     if (Ref<Actor> fighter = GetActorByPosId(appellation)) return fighter;
     return BattleStage::SearchActor(appellation);
 }
+
 Vec3 MiniBattleController::GetScenePoint(ScenePointType point) {
     HOTFIX(GetScenePoint, point);
     return Vec3(0);
 }
+
 void MiniBattleController::AddSkillEvent(Ref<Actor> sender, std::string name) {
     HOTFIX(AddSkillEvent, sender, name);
     if (_start) MiniScriptParser->AddSkillEvent(sender, name);
 }
+
 Ref<Template> MiniBattleController::FindPrefab(const std::string& path) const {
     HOTFIX(FindPrefab, path);
     auto found = SkillPrefabDict.find(path);
     return found == SkillPrefabDict.end() ? Ref<Template>() : found->second;
 }
+
 Ref<Template> MiniBattleController::GetSkillTemplate(std::string path) {
     HOTFIX(GetSkillTemplate, path);
     return SkillPrefabDict.at(path);

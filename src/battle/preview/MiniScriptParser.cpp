@@ -12,21 +12,25 @@ MiniScriptParser::MiniScriptParser(MiniBattleController& battle)
     : CommandPlayer(Ref<BattleStage>(battle)), m_battle(battle), _skillScriptLoader(MakeOwned<MiniSkillScriptLoader>(*this)) {
     HOTFIX_CTOR(battle);
 }
+
 void MiniScriptParser::LoadRoundReport(MiniBattleReport line) {
     HOTFIX(LoadRoundReport, line);
     _skillScriptLoader->LoadRoundReport(line);
 }
+
 void MiniScriptParser::Clear() {
     HOTFIX(Clear);
     CommandPlayer::Clear();
     m_battle->RemoveAllActorsByCreated(false);
 }
+
 Routine MiniScriptParser::LoadScripts(std::vector<int> heroIds) {
     HOTFIX_ROUTINE(LoadScripts, heroIds);
     std::set<int> skills;
     for (int hero : heroIds) skills.insert(MiniSkillScriptLoader::GetNormalAttackSkill(hero));
     co_await _skillScriptLoader->GetSkillJsonDatas(skills);
 }
+
 std::vector<std::string> MiniScriptParser::GetSkillResPaths() const {
     HOTFIX(GetSkillResPaths);
     return _skillScriptLoader->GetSkillResPaths();
@@ -37,6 +41,7 @@ int MiniSkillScriptLoader::GetNormalAttackSkill(int heroId) {
     auto hero = TableWrapper<HeroData>::Instance->GetData(heroId);
     return hero && !hero->Skill.empty() ? hero->Skill.front() : 0;
 }
+
 void MiniSkillScriptLoader::LoadRoundReport(MiniBattleReport line) {
     HOTFIX(LoadRoundReport, line);
     _roundReport = line;
@@ -52,6 +57,7 @@ void MiniSkillScriptLoader::LoadRoundReport(MiniBattleReport line) {
             return LoadRoundReport_Attack(death);
     }
 }
+
 void MiniSkillScriptLoader::LoadRoundReport_Attack(bool death) {
     HOTFIX(LoadRoundReport_Attack, death);
     _death = death;
@@ -63,6 +69,7 @@ void MiniSkillScriptLoader::LoadRoundReport_Attack(bool death) {
         _scriptParser->AddNewCommandList(commands);
     }
 }
+
 void MiniSkillScriptLoader::LoadRoundReport_Spwan() {
     HOTFIX(LoadRoundReport_Spwan);
     Commands commands;
@@ -77,10 +84,12 @@ std::string MiniSkillScriptLoader::GetAppellation(const JsonData& actorName) con
     if (actorName == "receiver") return _roundReport.Receiver;
     return actorName;
 }
+
 std::string MiniSkillScriptLoader::GetSteamName(std::string eventName) const {
     HOTFIX(GetSteamName, eventName);
     return eventName;
 }
+
 void MiniSkillScriptLoader::LoadCommand(const JsonData& step, Commands& to) {
     HOTFIX(LoadCommand, step, to);
     const JsonData& command = step["Command"];
@@ -92,6 +101,7 @@ void MiniSkillScriptLoader::LoadCommand(const JsonData& step, Commands& to) {
         Add<ILSkillCommand>(to, step["HotPatchClassName"].As<std::string>(), step, _scriptParser, Ref<SkillScripts>(this));
     else SkillScripts::LoadCommand(step, to);
 }
+
 void MiniSkillScriptLoader::LoadHandlingHits(ActorAssistant receiver, Commands& to) {
     HOTFIX(LoadHandlingHits, receiver, to);
     Add<SetAttackedFlash>(to, receiver);

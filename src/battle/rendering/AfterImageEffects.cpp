@@ -14,18 +14,22 @@ void AfterImageEffects::StartShow(Vec4 c, float alpha, float duration, float del
     if (!_SkinnedRenderer && own && own->skinned) _SkinnedRenderer = own;
     Clear();
 }
+
 void AfterImageEffects::StopShow() {
     HOTFIX(StopShow);
     _OpenAfterImage = false;
 }
+
 static void Destroy(const AfterImage& image) {
     if (image._Mesh) image._Mesh->Destroy();
     if (image._Material) image._Material->Destroy();
 }
+
 void AfterImageEffects::Clear() {
     HOTFIX(Clear);
     for (const AfterImage& image : std::exchange(_AfterImageList, {})) Destroy(image);
 }
+
 void AfterImageEffects::OnDestroy() {
     HOTFIX(OnDestroy);
     Clear();
@@ -38,6 +42,7 @@ void AfterImageEffects::Update() {
     if (_OpenAfterImage && _Time >= _IntervalTime) AddImage();
     UpdateImages();
 }
+
 void AfterImageEffects::AddImage() {
     HOTFIX(AddImage);
     _Time = 0;
@@ -53,6 +58,7 @@ void AfterImageEffects::AddImage() {
     image._StartTime = Clock::realTime, image._Duration = _SurvivalTime;
     _AfterImageList.push_back(image);
 }
+
 void AfterImageEffects::UpdateImages() {
     HOTFIX(UpdateImages);
     std::erase_if(_AfterImageList, [](const AfterImage& image) {
@@ -72,11 +78,13 @@ void AfterImageEffects::UpdateImages() {
 
 void AfterImageEffects::SetMaterialRenderingMode(Material& material, RenderingMode renderingMode) {
     HOTFIX_STATIC(AfterImageEffects, SetMaterialRenderingMode, material, renderingMode);
+
     struct Blending {
         int source, target, writesDepth;
         const char* keyword;
         int queue;
     };
+
     static constexpr Blending kModes[] = {{1, 0, 1, "", -1},
                                           {1, 0, 1, "_ALPHATEST_ON", 2450},
                                           {5, 10, 0, "_ALPHABLEND_ON", 3000},

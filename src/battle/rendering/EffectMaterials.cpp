@@ -15,10 +15,12 @@ IMaterial::IMaterial(std::string name, Ref<::Material> prototypeMaterial, Materi
     Material = materialCreateType == MaterialCreateType::Assignment ? prototypeMaterial : prototypeMaterial->Copy();
     HOTFIX_CTOR(prototypeMaterial, materialCreateType);
 }
+
 void IMaterial::AddUpdater(std::string property, Interpolation curve, ResetMode reset, float from, float to, float duration) {
     HOTFIX(AddUpdater, property, curve, reset, from, to, duration);
     MaterialUpdaters.emplace_back(Material, std::move(property), curve, reset).Init(from, to, duration);
 }
+
 void IMaterial::AddConstantRimWidth() {
     HOTFIX(AddConstantRimWidth);
     float own = Material->Get<float>(MaterialConstant::AttackedFlash);
@@ -31,6 +33,7 @@ void IMaterial::CopyProperty(Ref<::Material> dataMaterial) {
     Material->mainTexture = dataMaterial->mainTexture;
     if (Material->Has("_Color") && dataMaterial->Has("_Color")) Material->Set("_Color", dataMaterial->Get<Color>("_Color"));
 }
+
 void IMaterial::CopyAll(Ref<::Material> dataMaterial) {
     HOTFIX(CopyAll, dataMaterial);
     if (dataMaterial == Material) return;
@@ -38,28 +41,34 @@ void IMaterial::CopyAll(Ref<::Material> dataMaterial) {
     Material->CopyFrom(*dataMaterial);
     Material->shader = own;
 }
+
 void IMaterial::Update() {
     HOTFIX(Update);
     for (MaterialUpdater& updater : MaterialUpdaters) updater.Update();
 }
+
 void IMaterial::Reset() {
     HOTFIX(Reset);
     for (MaterialUpdater& updater : MaterialUpdaters) updater.Reset();
 }
+
 MaterialUpdater* IMaterial::GetMaterialUpdater(std::string propertyName) {
     HOTFIX(GetMaterialUpdater, propertyName);
     for (MaterialUpdater& updater : MaterialUpdaters)
         if (updater.PropertyName == propertyName) return &updater;
     return nullptr;
 }
+
 void IMaterial::Start(std::string propertyName) {
     HOTFIX(Start, propertyName);
     if (MaterialUpdater* updater = GetMaterialUpdater(propertyName)) updater->Start();
 }
+
 void IMaterial::Restart(std::string propertyName) {
     HOTFIX(Restart, propertyName);
     if (MaterialUpdater* updater = GetMaterialUpdater(propertyName)) updater->Restart();
 }
+
 bool IMaterial::IsFinished(std::string propertyName) {
     HOTFIX(IsFinished, propertyName);
     MaterialUpdater* updater = GetMaterialUpdater(propertyName);
@@ -72,45 +81,54 @@ BaseMaterial::BaseMaterial(Ref<::Material> prototype, MaterialCreateType type)
     AddConstantRimWidth();
     HOTFIX_CTOR(prototype, type);
 }
+
 void BaseMaterial::CopyProperty(Ref<::Material> dataMaterial) {
     HOTFIX(CopyProperty, dataMaterial);
     CopyAll(dataMaterial);
     IMaterial::CopyProperty(dataMaterial);
 }
+
 StoneMaterial::StoneMaterial(Ref<::Material> prototype, MaterialCreateType type)
     : IMaterial(MaterialConstant::Stone, prototype, type) {
     AddConstantRimWidth();
     AddUpdater(MaterialConstant::StoneWeight, Interpolation::Linear, ResetMode::ResetAndStart, 0, 1, 2);
     HOTFIX_CTOR(prototype, type);
 }
+
 void StoneMaterial::SetLightDir(Vec4 lightDir) {
     HOTFIX(SetLightDir, lightDir);
     Material->Set("_LightDir", lightDir);
 }
+
 IceMaterial::IceMaterial(Ref<::Material> prototype, MaterialCreateType type) : IMaterial(MaterialConstant::Ice, prototype, type) {
     AddUpdater(MaterialConstant::AttackedFlash, Interpolation::Sin, ResetMode::OnlyReset, 0, kFlash, kFlashSeconds);
     AddUpdater(MaterialConstant::IceHightLine, Interpolation::Linear, ResetMode::ResetAndStart, 0, 10, 4);
     HOTFIX_CTOR(prototype, type);
 }
+
 void IceMaterial::SetHeight(float height) {
     HOTFIX(SetHeight, height);
     if (MaterialUpdater* line = GetMaterialUpdater(MaterialConstant::IceHightLine)) line->Init(0, 5, 1);
     else AddUpdater(MaterialConstant::IceHightLine, Interpolation::Linear, ResetMode::ResetAndStart, 0, 5, 1);
 }
+
 TransparentMaterial::TransparentMaterial(Ref<::Material> prototype, MaterialCreateType type)
     : IMaterial(MaterialConstant::Transparent, prototype, type) {
     HOTFIX_CTOR(prototype, type);
 }
+
 DissolveMaterial::DissolveMaterial(Ref<::Material> prototype, MaterialCreateType type)
     : IMaterial(MaterialConstant::Dissolve, prototype, type) {
     AddUpdater(MaterialConstant::DissolveThreshold, Interpolation::Linear, ResetMode::ResetAndStart, -0.5F, 1.2F, 3);
     HOTFIX_CTOR(prototype, type);
 }
+
 DoubleSidedMaterial::DoubleSidedMaterial(Ref<::Material> prototype, MaterialCreateType type)
     : IMaterial(MaterialConstant::Base, prototype, type) {
     AddUpdater(MaterialConstant::AttackedFlash, Interpolation::Sin, ResetMode::OnlyReset, 0, kFlash, kFlashSeconds);
     HOTFIX_CTOR(prototype, type);
 }
+
 void DoubleSidedMaterial::CopyProperty(Ref<::Material> dataMaterial) {
     HOTFIX(CopyProperty, dataMaterial);
     CopyAll(dataMaterial);
@@ -125,6 +143,7 @@ Ref<Material> MaterialHelper::FindPrototype(std::string materialName, MaterialRe
     if (materialName == MaterialConstant::Dissolve) return materialRenderer.DissolveMaterial;
     return {};
 }
+
 Owned<IMaterial> MaterialHelper::CreateMaterial(std::string materialName, MaterialRenderer& materialRenderer) {
     HOTFIX_STATIC(MaterialHelper, CreateMaterial, materialName, materialRenderer);
     constexpr auto kNew = MaterialCreateType::NewAndCopyProperty;

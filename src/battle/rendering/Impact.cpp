@@ -21,6 +21,7 @@ void Impact::Start() {
             if (material && material->Has(MaterialConstant::AttackedFlash))
                 m_body.push_back({material, material->Get<float>(MaterialConstant::AttackedFlash)});
 }
+
 void Impact::SlowAnimation(Ref<Node> fighter) {
     HOTFIX(SlowAnimation, fighter);
     Ref<Animator> animator = fighter->Get<Animator>();
@@ -28,17 +29,20 @@ void Impact::SlowAnimation(Ref<Node> fighter) {
     m_animator = animator;
     m_speed = std::exchange(animator->speed, kSlowSpeed);
 }
+
 void Impact::LateUpdate() {
     HOTFIX(LateUpdate);
     m_time += Clock::delta;
     if (m_time < seconds) Flash(std::min(1.0F, 2 - 2 * m_time / seconds));
     else End();
 }
+
 void Impact::Flash(float share) {
     HOTFIX(Flash, share);
     for (const Body& part : m_body)
         part.material->Set(MaterialConstant::AttackedFlash, std::max(part.originalRimWidth, white * share));
 }
+
 void Impact::End() {
     HOTFIX(End);
     Flash(0);
@@ -46,6 +50,7 @@ void Impact::End() {
     if (m_animator && m_animator->speed == kSlowSpeed) m_animator->speed = m_speed;  // otherwise another effect has changed it
     m_animator = {};
 }
+
 void Impact::OnDestroy() {
     HOTFIX(OnDestroy);
     End();

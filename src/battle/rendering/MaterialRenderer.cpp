@@ -7,6 +7,7 @@
 IRenderer::IRenderer(RenderController& renderController) : _renderController(renderController), _actor(renderController.Actor) {
     HOTFIX_CTOR(renderController);
 }
+
 MaterialRenderer::MaterialRenderer(RenderController& renderController)
     : IRenderer(renderController), _partNameQueueThatNeedToRebuild{MaterialConstant::Model, MaterialConstant::Equipment} {
     HOTFIX_CTOR(renderController);
@@ -18,12 +19,15 @@ void MaterialRenderer::UpdateMaterial() {
     for (auto& [part, materials] : _materialsThatCanUpdate)
         for (const Ref<IMaterial>& material : materials) material->Update();
 }
+
 void MaterialRenderer::ResetMaterial() { HOTFIX(ResetMaterial); }
+
 void MaterialRenderer::RestartAttackedFlash() {
     HOTFIX(RestartAttackedFlash);
     for (auto& [part, materials] : _materialsThatCanUpdate)
         for (const Ref<IMaterial>& material : materials) material->Restart(MaterialConstant::AttackedFlash);
 }
+
 float MaterialRenderer::GetActorHeight() const {
     HOTFIX(GetActorHeight);
     return _actor->PositionController->GetHeight() + 0.1F;
@@ -36,6 +40,7 @@ void MaterialRenderer::ChangeMaterial(std::string materialName) {
     ChangeMaterial(MaterialConstant::Model, materialName);
     ChangeMaterial(MaterialConstant::Equipment, materialName);
 }
+
 void MaterialRenderer::ChangeMaterial(std::string partName, std::string materialName) {
     HOTFIX(ChangeMaterial, partName, materialName);
     _materialsThatCanUpdate[partName].clear();
@@ -43,6 +48,7 @@ void MaterialRenderer::ChangeMaterial(std::string partName, std::string material
     for (const Ref<Renderer>& renderer : cache->Renderers)
         if (renderer) ApplyMaterials(partName, materialName, renderer, *cache);
 }
+
 void MaterialRenderer::ApplyMaterials(std::string partName, std::string materialName, Ref<Renderer> renderer,
                                       RenderCache& cache) {
     HOTFIX(ApplyMaterials, partName, materialName, renderer, cache);
@@ -60,12 +66,14 @@ void MaterialRenderer::ApplyMaterials(std::string partName, std::string material
         AddMaterialToUpdate(partName, material);
     }
 }
+
 IMaterial& MaterialRenderer::GetOrCreateMaterial(MaterialGroup& group, int i, std::string materialName) {
     HOTFIX(GetOrCreateMaterial, group, i, materialName);
     auto slot = static_cast<std::size_t>(i);
     if (slot >= group.size()) group.push_back(MaterialHelper::CreateMaterial(materialName, *this));
     return *group.at(slot);
 }
+
 void MaterialRenderer::AddMaterialToUpdate(std::string partName, IMaterial& material) {
     HOTFIX(AddMaterialToUpdate, partName, material);
     auto& materials = _materialsThatCanUpdate[partName];
@@ -86,6 +94,7 @@ void MaterialRenderer::ReplaceBaseMaterial(const std::vector<MaterialReplaceData
                     AddPartNameToRebuildQueue(MaterialConstant::Model);
                 }
 }
+
 bool MaterialRenderer::AddPartNameToRebuildQueue(std::string partName) {
     HOTFIX(AddPartNameToRebuildQueue, partName);
     auto& queue = _partNameQueueThatNeedToRebuild;
@@ -93,6 +102,7 @@ bool MaterialRenderer::AddPartNameToRebuildQueue(std::string partName) {
     queue.push_back(partName);
     return true;
 }
+
 void MaterialRenderer::RebuildBaseMaterialCache() {
     HOTFIX(RebuildBaseMaterialCache);
     while (!_partNameQueueThatNeedToRebuild.empty()) {
@@ -101,6 +111,7 @@ void MaterialRenderer::RebuildBaseMaterialCache() {
         RebuildBaseMaterialCache(partName);
     }
 }
+
 void MaterialRenderer::RebuildBaseMaterialCache(std::string partName) {
     HOTFIX(RebuildBaseMaterialCache, partName);
     _materialsThatCanUpdate[partName].clear();
@@ -110,6 +121,7 @@ void MaterialRenderer::RebuildBaseMaterialCache(std::string partName) {
     for (const Ref<Renderer>& renderer : cache.Renderers)
         AddBaseMaterials(partName, renderer, base.CreateMaterialGroup(renderer));
 }
+
 RenderCache& MaterialRenderer::CreateRenderCache(std::string partName) {
     HOTFIX(CreateRenderCache, partName);
     RenderCache cache;
@@ -119,6 +131,7 @@ RenderCache& MaterialRenderer::CreateRenderCache(std::string partName) {
     _renderCacheManager.Add(std::move(cache));
     return *_renderCacheManager.Get(partName);
 }
+
 void MaterialRenderer::AddBaseMaterials(std::string partName, Ref<Renderer> renderer, MaterialGroup& group) {
     HOTFIX(AddBaseMaterials, partName, renderer, group);
     for (const Ref<Material>& own :
@@ -132,6 +145,7 @@ void MaterialRenderer::AddBaseMaterials(std::string partName, Ref<Renderer> rend
         AddMaterialToUpdate(partName, material);
     }
 }
+
 IMaterial& MaterialRenderer::CreateBaseMaterial(MaterialGroup& group, Ref<Material> material) {
     HOTFIX(CreateBaseMaterial, group, material);
     group.push_back(MakeOwned<BaseMaterial>(material, MaterialCreateType::Assignment));
@@ -145,6 +159,7 @@ std::vector<Ref<Node>> MaterialRenderer::GetObjectsByPartName(std::string partNa
     if (partName == MaterialConstant::Model) return data.ModelList;
     return partName == MaterialConstant::Equipment ? data.EquipmentList : std::vector<Ref<Node>>();
 }
+
 // Returns the renderers of the model itself. Effects that are attached to it use other shaders and are skipped.
 std::vector<Ref<Renderer>> MaterialRenderer::GetRenderer(const std::vector<Ref<Node>>& objects) const {
     HOTFIX(GetRenderer, objects);
@@ -162,6 +177,7 @@ std::vector<Ref<Renderer>> MaterialRenderer::GetRenderer(const std::vector<Ref<N
     }
     return renderers;
 }
+
 std::vector<Ref<Renderer>> MaterialRenderer::RenderersOf(std::string partName) {
     HOTFIX(RenderersOf, partName);
     RebuildBaseMaterialCache();
@@ -176,6 +192,7 @@ void MaterialRenderer::StartGhostShadow(Vec4 c, float alpha, float duration, flo
     StartGhostShadow(MaterialConstant::Model, c, alpha, duration, deltaTime);
     StartGhostShadow(MaterialConstant::Equipment, c, alpha, duration, deltaTime);
 }
+
 void MaterialRenderer::StartGhostShadow(std::string partName, Vec4 c, float alpha, float duration, float deltaTime) {
     HOTFIX(StartGhostShadow, partName, c, alpha, duration, deltaTime);
     for (const Ref<Renderer>& renderer : RenderersOf(partName)) {
@@ -184,11 +201,13 @@ void MaterialRenderer::StartGhostShadow(std::string partName, Vec4 c, float alph
         trail->StartShow(c, alpha, duration, deltaTime);
     }
 }
+
 void MaterialRenderer::StopGhostShadow() {
     HOTFIX(StopGhostShadow);
     StopGhostShadow(MaterialConstant::Model);
     StopGhostShadow(MaterialConstant::Equipment);
 }
+
 void MaterialRenderer::StopGhostShadow(std::string partName) {
     HOTFIX(StopGhostShadow, partName);
     for (const Ref<Renderer>& renderer : RenderersOf(partName))

@@ -9,6 +9,7 @@ MaterialUpdater::MaterialUpdater(Ref<Material> material, std::string propertyNam
     : PropertyName(std::move(propertyName)), _interpolationType(interpolationType), _resetType(resetType), _material(material) {
     HOTFIX_CTOR(material, interpolationType, resetType);
 }
+
 void MaterialUpdater::Init(float minValue, float maxValue, float duration) {
     HOTFIX(Init, minValue, maxValue, duration);
     _minValue = minValue, _maxValue = maxValue, _duration = duration;
@@ -20,16 +21,19 @@ void MaterialUpdater::Reset() {
     OnlyReset();
     if (_resetType == MaterialUpdaterResetType::ResetAndStart) Restart();
 }
+
 void MaterialUpdater::OnlyReset() {
     HOTFIX(OnlyReset);
     if (!_isInited) return;
     if (_material->Has(PropertyName)) _material->Set(PropertyName, CalculatedInterpolation(0));
     else Log::Warning("警告：丢失" + PropertyName + "属性, 请检查shader:" + (_material->shader ? _material->shader->name : ""));
 }
+
 void MaterialUpdater::Start() {
     HOTFIX(Start);
     if (!_isStarted) Restart();
 }
+
 void MaterialUpdater::Restart() {
     HOTFIX(Restart);
     if (!_isInited) return;
@@ -44,10 +48,12 @@ void MaterialUpdater::Update() {
     _isStarted = _t < 1;
     _material->Set(PropertyName, CalculatedInterpolation(_t));
 }
+
 bool MaterialUpdater::IsFinished() const {
     HOTFIX(IsFinished);
     return !_isInited || _t >= 1;
 }
+
 float MaterialUpdater::CalculatedInterpolation(float t) const {
     HOTFIX(CalculatedInterpolation, t);
     switch (_interpolationType) {

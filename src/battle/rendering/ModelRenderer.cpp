@@ -11,6 +11,7 @@ static Ref<Node> FindByName(const std::vector<Ref<Node>>& nodes, const std::stri
         if (node && node->name == name) return node;
     return {};
 }
+
 void ModelRenderer::SetModelVisible(const std::vector<ModelVisibleData>& parts) {
     HOTFIX(SetModelVisible, parts);
     auto& models = _renderController->EquipmentData.ModelList;
@@ -33,6 +34,7 @@ void ModelRenderer::ReplaceModel(const std::vector<ModelReplaceData>& replacemen
             if (object) AttachToDummy(dummy, object);
     }
 }
+
 void ModelRenderer::ClearDummy(Ref<Node> dummy) {
     HOTFIX(ClearDummy, dummy);
     auto& equipment = _renderController->EquipmentData.EquipmentList;
@@ -42,6 +44,7 @@ void ModelRenderer::ClearDummy(Ref<Node> dummy) {
         old->Destroy();
     }
 }
+
 void ModelRenderer::AttachToDummy(Ref<Node> dummy, Ref<Node> object) {
     HOTFIX(AttachToDummy, dummy, object);
     object->SetParent(dummy);

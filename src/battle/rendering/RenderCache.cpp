@@ -6,11 +6,13 @@ MaterialGroup& MaterialCache::GetOrCreateMaterialGroup(Ref<Renderer> renderer) {
     HOTFIX(GetOrCreateMaterialGroup, renderer);
     return m_groups[renderer];
 }
+
 MaterialGroup* MaterialCache::GetMaterialGroup(Ref<Renderer> renderer) {
     HOTFIX(GetMaterialGroup, renderer);
     auto found = m_groups.find(renderer);
     return found == m_groups.end() ? nullptr : &found->second;
 }
+
 MaterialGroup& MaterialCache::CreateMaterialGroup(Ref<Renderer> renderer) {
     HOTFIX(CreateMaterialGroup, renderer);
     m_groups[renderer].clear();
@@ -21,11 +23,13 @@ MaterialCache& RenderCache::CreateMaterialCache(std::string materialName) {
     HOTFIX(CreateMaterialCache, materialName);
     return _partNameToMaterialCache[materialName] = {};
 }
+
 MaterialCache* RenderCache::GetMaterialCache(std::string materialName) {
     HOTFIX(GetMaterialCache, materialName);
     auto found = _partNameToMaterialCache.find(materialName);
     return found == _partNameToMaterialCache.end() ? nullptr : &found->second;
 }
+
 MaterialCache& RenderCache::GetOrCreateMaterialCache(std::string materialName) {
     HOTFIX(GetOrCreateMaterialCache, materialName);
     return _partNameToMaterialCache[materialName];
@@ -36,15 +40,18 @@ bool RenderCacheManager::Add(RenderCache&& renderCache) {
     std::string name = renderCache.Name;
     return _partNameToRenderCaches.try_emplace(name, std::move(renderCache)).second;
 }
+
 RenderCache* RenderCacheManager::Get(std::string name) {
     HOTFIX(Get, name);
     auto found = _partNameToRenderCaches.find(name);
     return found == _partNameToRenderCaches.end() ? nullptr : &found->second;
 }
+
 bool RenderCacheManager::Remove(std::string name) {
     HOTFIX(Remove, name);
     return _partNameToRenderCaches.erase(name) > 0;
 }
+
 void RenderCacheManager::Clear() {
     HOTFIX(Clear);
     _partNameToRenderCaches.clear();

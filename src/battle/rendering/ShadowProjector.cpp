@@ -16,20 +16,24 @@ void ShadowProjector::Awake() {
     Active = this;
     m_Projector = node().Get<Projector>();
 }
+
 void ShadowProjector::OnEnable() {
     HOTFIX(OnEnable);
     Type = GameManager::enableHD() ? ShadowType::Projector : ShadowType::Point;
     Check();
 }
+
 void ShadowProjector::Start() {
     HOTFIX(Start);
     InitShadowAlpha();
     GetLightDirect();
 }
+
 void ShadowProjector::Update() {
     HOTFIX(Update);
     RenderObjects();
 }
+
 void ShadowProjector::OnDisable() {
     HOTFIX(OnDisable);
     Clear();
@@ -43,20 +47,24 @@ void ShadowProjector::Check() {
     if (Type == ShadowType::Point) Clear();
     ShadowTypeChangedHandler.Raise(Type);
 }
+
 void ShadowProjector::ShowShadow() {
     HOTFIX(ShowShadow);
     if (m_Projector) m_Projector->SetEnabled(true);
 }
+
 void ShadowProjector::HideShadow() {
     HOTFIX(HideShadow);
     if (m_Projector) m_Projector->SetEnabled(false);
 }
+
 void ShadowProjector::InitShadowAlpha() {
     HOTFIX(InitShadowAlpha);
     Ptr<const MapDesData> map = TableWrapper<MapDesData>::Instance->GetData(BattleController::MapId);
     if (map && m_Projector && m_Projector->material && m_Projector->material->Has("_ShadowAlpha"))
         m_Projector->material->Set("_ShadowAlpha", map->ShadowAlpha);
 }
+
 Vec4 ShadowProjector::GetLightDirect() {
     HOTFIX(GetLightDirect);
     if (LightDirect == Vec4(0)) LightDirect = node().Matrix() * Vec4(0, 0, 1, 0);
@@ -69,6 +77,7 @@ void ShadowProjector::RenderObjects() {
     if (Type != ShadowType::Projector || !m_Projector) return;
     CreateLightSpaceCamera()->Render();
 }
+
 Ref<Camera> ShadowProjector::CreateLightSpaceCamera() {
     HOTFIX(CreateLightSpaceCamera);
     if (!currentCamera) {
@@ -88,6 +97,7 @@ Ref<Camera> ShadowProjector::CreateLightSpaceCamera() {
     }
     return currentCamera;
 }
+
 void ShadowProjector::UseBlur(BlurGenerator& blur) {
     HOTFIX(UseBlur, blur);
     blur.useBlur = useBlur;
@@ -95,6 +105,7 @@ void ShadowProjector::UseBlur(BlurGenerator& blur) {
     blur.times = blurTimes;
     blur.offset = blurOffset / 128;
 }
+
 void ShadowProjector::InitCamera(Camera& camera) {
     HOTFIX(InitCamera, camera);
     camera.clear = Camera::Colour;
@@ -106,6 +117,7 @@ void ShadowProjector::InitCamera(Camera& camera) {
     camera.onlyShapes = true;
     camera.mask = 1 << Layer("Actor");
 }
+
 void ShadowProjector::Clear() {
     HOTFIX(Clear);
     if (shadowTexture) shadowTexture->Destroy();
@@ -117,15 +129,18 @@ void ShadowPlane::Awake() {
     HOTFIX(Awake);
     Active = this;
 }
+
 void ShadowPlane::Start() {
     HOTFIX(Start);
     StartRoutine(WaitForMaterials());
 }
+
 Routine ShadowPlane::WaitForMaterials() {
     HOTFIX_ROUTINE(WaitForMaterials);
     co_await While([this] { return WaitForBattleResourceManager; });
     if (ShadowProjector::Active) SetMaterial(ShadowProjector::Active->Type);
 }
+
 void ShadowPlane::SetMaterial(ShadowType shadowType) {
     HOTFIX(SetMaterial, shadowType);
     Ref<Renderer> renderer = node().Get<Renderer>();
@@ -138,6 +153,7 @@ void UIShadowCtrl::OnEnable() {
     HOTFIX(OnEnable);
     if (Sobj) Sobj->HideShadow();
 }
+
 void UIShadowCtrl::OnDisable() {
     HOTFIX(OnDisable);
     if (Sobj) Sobj->ShowShadow();

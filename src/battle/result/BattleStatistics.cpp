@@ -18,6 +18,7 @@ void UI_BattleStatistics::Awake() {
     m_damageTog->onChange.Subscribe(this, &UI_BattleStatistics::ClickTogEvent);
     m_cureTog->onChange.Subscribe(this, &UI_BattleStatistics::ClickTogEvent);
 }
+
 void UI_BattleStatistics::Init() {
     HOTFIX(Init);
     Guarded([&] { GetResultData(); });
@@ -25,6 +26,7 @@ void UI_BattleStatistics::Init() {
     m_damageTog->SetOn(true);
     ShowDamageCountUI();
 }
+
 void UI_BattleStatistics::ClickTogEvent(bool on) {
     HOTFIX(ClickTogEvent, on);
     if (on) ShowDamageCountUI();
@@ -34,11 +36,13 @@ void UI_BattleStatistics::ClickTogEvent(bool on) {
 static void ReadSide(const JsonData& rows, std::vector<formationInfo>& to) {
     for (const JsonData& row : rows) to.push_back(BattleReport::ReadStatistics(row));
 }
+
 static bool ReadPet(const JsonData& stat, const char* key, petInfo& to) {
     const JsonData* pet = stat.TryGetValue(key);
     if (pet) to = BattleReport::ReadPetStatistics(*pet);
     return pet != nullptr;
 }
+
 void UI_BattleStatistics::GetResultData() {
     HOTFIX(GetResultData);
     if (!BattleController::BattleReportJsonData) return;
@@ -66,6 +70,7 @@ void UI_BattleStatistics::ShowDamageCountUI() {
         if (is) row->Init(pet->id, cure ? pet->cure : pet->damage, maxValue);
     }
 }
+
 int UI_BattleStatistics::FindMaximum() const {
     HOTFIX(FindMaximum);
     const FightResult& result = Player().m_FightResult;
@@ -76,6 +81,7 @@ int UI_BattleStatistics::FindMaximum() const {
         for (const formationInfo& hero : *side) maximum = std::max(maximum, hero.*kind);
     return maximum;
 }
+
 void UI_BattleStatistics::ShowSide(const std::vector<formationInfo>& heroes, Rows& rows, int maxValue) {
     HOTFIX(ShowSide, heroes, rows, maxValue);
     for (std::size_t i = 0; i < rows.size(); ++i) {
@@ -91,12 +97,14 @@ void UI_BattleHeroItem::Init(int heroId, int star, int value, int maxValue) {
     m_RoleHeadItem->SetHeroHead(heroId, star);
     SetBar(value, maxValue);
 }
+
 void UI_BattleBarItem::SetBar(int value, int maxValue) {
     HOTFIX(SetBar, value, maxValue);
     Slider->interactable = false;
     Slider->SetValue(maxValue > 0 ? static_cast<float>(value) / static_cast<float>(maxValue) : 0);
     m_Value->text = std::to_string(value);
 }
+
 void UI_BattlePetItem::Init(int petId, int value, int maxValue) {
     HOTFIX(Init, petId, value, maxValue);
     if (auto pet = TableWrapper<PetBaseData>::Instance->GetData(petId)) SetImageSprite(m_PetIcon, pet->PetCard2, false);

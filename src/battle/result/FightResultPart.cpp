@@ -7,6 +7,7 @@
 #include "ui/cells/UI_Team3v3TeamHead.h"
 
 void UI_FightResultPart::ShowFight(const FightResult& last) { HOTFIX(ShowFight, last); }
+
 void UI_FightHeads::SetHead(Ref<Text> name, Ref<Text> level, Ref<Image> head, std::string playerName, int playerLevel,
                             int headId) {
     HOTFIX(SetHead, name, level, head, playerName, playerLevel, headId);
@@ -14,6 +15,7 @@ void UI_FightHeads::SetHead(Ref<Text> name, Ref<Text> level, Ref<Image> head, st
     level->text = std::to_string(playerLevel);
     SetHeroHeadIcon(head, headId);
 }
+
 bool UI_FightAward::Init() {
     HOTFIX(Init);
     return false;
@@ -23,10 +25,12 @@ void UI_FightSeriesResult::Awake() {
     HOTFIX(Awake);
     mFinishBtn->onClick.Subscribe(this, &UI_FightSeriesResult::CloseResult);
 }
+
 void UI_FightSeriesResult::CloseResult() {
     HOTFIX(CloseResult);
     OnFinishEvent.Call();
 }
+
 void UI_FightSeriesResult::SetEnd(bool end, Slot<> next) {
     HOTFIX(SetEnd, end, next);
     OnFinishEvent = next;
@@ -43,6 +47,7 @@ void UI_FightSeriesResult::SetOnceBattleUI(const FightInfo& fight, bool end, Slo
     mAtkNameOnce->text = fight.atkName;
     mDefNameOnce->text = fight.defName;
 }
+
 static void ShowHead(const Ref<UI_Team3v3TeamHead>& head, const FightSide& side) {
     const bool known = !side.heads.empty() && !side.levels.empty();
     head->SetItemUI(known ? side.heads.front() : 0, known ? side.levels.front() : 0);

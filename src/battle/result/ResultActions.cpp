@@ -20,15 +20,18 @@ void UI_BattleResultPanel::CloseBattle() {
     if (_bfc) _bfc->OnBattleExit();
     else CloseWithoutBattle();
 }
+
 static void ReturnToChampionWindows(PlayerData& player) {
     player.SetFightAfterDealWin();
     for (WinType_Champion window : {WinType_Champion::EnemyWin, WinType_Champion::DetailRecordWin, WinType_Champion::RecordWin})
         if (std::ranges::count(player.mChampionDealFinishWin, window)) return player.AfterFightDeal(window);
 }
+
 static void ShowDungeonAgain() {
     auto dungeon = UIManager::GetInstance()->Find(static_cast<int>(UIFormConst::DungeonPanel));
     if (dungeon && dungeon->IsActive()) dungeon->OnInitedData({});
 }
+
 void UI_BattleResultPanel::CloseWithoutBattle() {
     HOTFIX(CloseWithoutBattle);
     BattleController::ReleaseReport();
@@ -61,14 +64,17 @@ void UI_BattleResultPanel::CloseAndOpen(UIFormConst window) {
         UIManager::JumpUIForms(window);
     }
 }
+
 void UI_BattleResultPanel::strengthenOnClick() {
     HOTFIX(strengthenOnClick);
     CloseAndOpen(UIFormConst::FusionEquip);
 }
+
 void UI_BattleResultPanel::upgradeOnClick() {
     HOTFIX(upgradeOnClick);
     CloseAndOpen(UIFormConst::Hero);
 }
+
 void UI_BattleResultPanel::summonOnClick() {
     HOTFIX(summonOnClick);
     CloseAndOpen(UIFormConst::Call);
@@ -82,12 +88,14 @@ void UI_BattleResultPanel::FriendAgain() {
                                                        {"heroIdList", player.m_FriendListInfo.m_FriendFormation},
                                                        {"petTabId", player.m_CurrentPetTabId}});
 }
+
 void UI_BattleResultPanel::InstanceAgain() {
     HOTFIX(InstanceAgain);
     const FightResult& last = Player().m_FightResult;
     NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEFIGHT,
                             {{"formation", last.InstanceFormationList}, {"instanceId", last.InstanceId}});
 }
+
 void UI_BattleResultPanel::TowerAgain() {
     HOTFIX(TowerAgain);
     const PlayerData& player = Player();
@@ -95,6 +103,7 @@ void UI_BattleResultPanel::TowerAgain() {
                                                       {"floor", player.mTowerFloor},
                                                       {"petTabId", player.m_CurrentPetTabId}});
 }
+
 void UI_BattleResultPanel::FriendBossAgain() {
     HOTFIX(FriendBossAgain);
     const PlayerData& player = Player();
@@ -104,6 +113,7 @@ void UI_BattleResultPanel::FriendBossAgain() {
                                                            {"count", 0},
                                                            {"petTabId", player.m_CurrentPetTabId}});
 }
+
 void UI_BattleResultPanel::ChallengeAgain() {
     HOTFIX(ChallengeAgain);
     const PlayerData& player = Player();

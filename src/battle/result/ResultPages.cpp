@@ -45,6 +45,7 @@ UI_BattleResultPanel::Pages UI_BattleResultPanel::PagesOf(FightType type) {
         default: return both({nullptr, Buttons});
     }
 }
+
 Routine UI_BattleResultPanel::ShowPage() {
     HOTFIX_ROUTINE(ShowPage);
     if (win) co_await Seconds(_bfc ? 0.5 : 0.2);
@@ -56,17 +57,20 @@ Routine UI_BattleResultPanel::ShowPage() {
     if (page.fill && !Guarded([&] { (this->*page.fill)(); })) ShowButtons();
     if (page.extras & Award) Guarded([&] { ShowAward(); });
 }
+
 void UI_BattleResultPanel::ShowParts(Node& page) {
     HOTFIX(ShowParts, page);
     page.SetActive(true);
     const FightResult& last = Player().m_FightResult;
     for (const auto& part : page.Below<UI_FightResultPart>()) Guarded([&] { part->ShowFight(last); });
 }
+
 void UI_BattleResultPanel::ShowButtons() {
     HOTFIX(ShowButtons);
     m_BtnObj->SetActive(true);
     ShowBackground();
 }
+
 void UI_BattleResultPanel::ShowBackground() {
     HOTFIX(ShowBackground);
     Ref<ClipPlayer> background = win ? m_WinBg : m_LoseBg;
@@ -74,6 +78,7 @@ void UI_BattleResultPanel::ShowBackground() {
     background->Play("battleBg");
     if (Ref<UISound> music = background->node().Get<UISound>()) music->PlaySound();  // the fanfare has stopped the fight's music
 }
+
 void UI_BattleResultPanel::ShowAward() {
     HOTFIX(ShowAward);
     m_AwardObj->SetActive(true);
@@ -99,30 +104,36 @@ void UI_BattleResultPanel::ShowItems(const std::vector<Ref<UI_ItemCell>>& cells,
         if (auto item = TableWrapper<ItemData>::Instance->GetData(ids[i])) cells[i]->SetItemUI(item, counts[i], true);
     }
 }
+
 void UI_BattleResultPanel::ShowInstanceItems() {
     HOTFIX(ShowInstanceItems);
     const FightResult& result = Player().m_FightResult;
     ShowItems(m_ItemCellList, result.ItemIdList, result.ItemNumList);
 }
+
 void UI_BattleResultPanel::ShowFieldItems() {
     HOTFIX(ShowFieldItems);
     const FightResult& result = Player().m_FightResult;
     ShowItems(m_ItemCellList, result.FieldItemIdList, result.FieldItemNumList);
 }
+
 void UI_BattleResultPanel::ShowChallengeItems() {
     HOTFIX(ShowChallengeItems);
     const FightResult& result = Player().m_FightResult;
     ShowItems(m_ItemCellList, result.ChallengeItemIdList, result.ChallengeItemNumList);
     ShowChallengeAgain();
 }
+
 void UI_BattleResultPanel::ShowTowerItems() {
     HOTFIX(ShowTowerItems);
     ShowTowerFloor(Player().m_FightResult.TowerFightfloor);
 }
+
 void UI_BattleResultPanel::ShowTowerReplayItems() {
     HOTFIX(ShowTowerReplayItems);
     ShowTowerFloor(Player().m_FightResult.TowerRePlayFloor);
 }
+
 void UI_BattleResultPanel::ShowTowerFloor(int floor) {
     HOTFIX(ShowTowerFloor, floor);
     static constexpr int kGold = 1, kStone = 7;
@@ -135,6 +146,7 @@ void UI_BattleResultPanel::ShowTowerFloor(int floor) {
     }
     ShowItems(m_ItemCellList, ids, counts);
 }
+
 void UI_BattleResultPanel::ShowGuildBoss() {
     HOTFIX(ShowGuildBoss);
     const PlayerData& player = Player();
@@ -147,10 +159,12 @@ void UI_BattleResultPanel::ShowInstanceAgain() {
     HOTFIX(ShowInstanceAgain);
     m_InstanceAgainBtn->SetActive(true);
 }
+
 void UI_BattleResultPanel::ShowTowerAgain() {
     HOTFIX(ShowTowerAgain);
     m_TowerAgainBtn->SetActive(true);
 }
+
 void UI_BattleResultPanel::ShowChallengeAgain() {
     HOTFIX(ShowChallengeAgain);
     const PlayerData& player = Player();

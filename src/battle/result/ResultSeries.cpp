@@ -20,6 +20,7 @@ static FightInfo ReadFight(const JsonData& fight) {
     info.atkLevel = ValueOr<int>(fight, "atkLevel"), info.defLevel = ValueOr<int>(fight, "defLevel");
     return info;
 }
+
 static std::string Score(int won, int lost) { return std::to_string(won) + ":" + std::to_string(lost); }
 
 // Shows the outcome of the match, which may differ from that of its last fight.
@@ -39,6 +40,7 @@ bool UI_BattleResultPanel::EndsTeamMatch() const {
     return BattleController::FightType == FightType::Team3V3 && !player.mIsOnceBattle &&
            match.mCurFightNum + 1 >= match.mFightNum;
 }
+
 void UI_BattleResultPanel::Team3v3End() {
     HOTFIX(Team3v3End);
     PlayerData& player = Player();
@@ -56,6 +58,7 @@ void UI_BattleResultPanel::Team3v3End() {
     mTeam3v3Result->SetOnceBattleUI(ReadFight(player.mTeamArenaJsonData[shown]), false,
                                     {this, &UI_BattleResultPanel::NextArena3v3});
 }
+
 void UI_BattleResultPanel::SkipTeam3V3() {
     HOTFIX(SkipTeam3V3);
     const ArenaTeam3v3Result& result = Player().mTeamArenaResult;
@@ -65,6 +68,7 @@ void UI_BattleResultPanel::SkipTeam3V3() {
                           {result.mDefName, result.mDefCurPoint, result.mDefPointAdd, result.mDefHeads, result.mDefLevels}, true,
                           {this, &UI_BattleResultPanel::CloseBattle});
 }
+
 void UI_BattleResultPanel::NextArena3v3() {
     HOTFIX(NextArena3v3);
     PlayerData& player = Player();
@@ -91,6 +95,7 @@ void UI_BattleResultPanel::ChampionArenaEnd() {
     mChampionArenaResult->SetOnceBattleUI(ReadFight(player.mChampionArenaResultJsonData[shown]), false,
                                           {this, &UI_BattleResultPanel::NextChampionArena});
 }
+
 void UI_BattleResultPanel::SkipChampionArena() {
     HOTFIX(SkipChampionArena);
     PlayerData& player = Player();
@@ -106,6 +111,7 @@ void UI_BattleResultPanel::SkipChampionArena() {
         {this, &UI_BattleResultPanel::CloseBattle});
     ShowAward();
 }
+
 void UI_BattleResultPanel::NextChampionArena() {
     HOTFIX(NextChampionArena);
     PlayerData& player = Player();

@@ -14,6 +14,7 @@ UI_BattleResultPanel::UI_BattleResultPanel() {
     m_needAnimation = false;
     HOTFIX_CTOR();
 }
+
 void UI_BattleResultPanel::OnAwake() {
     HOTFIX(OnAwake);
     Active = this;
@@ -25,6 +26,7 @@ void UI_BattleResultPanel::OnAwake() {
     m_sq = Tween::Scale(m_AwardItemObj, m_AwardItemObj->LocalScale(), 0.5).Ease(Ease::OutBack).Keep().Paused();
     m_AwardItemObj->SetLocalScale(Vec3(0));
 }
+
 void UI_BattleResultPanel::BindButtons() {
     HOTFIX(BindButtons);
     using Panel = UI_BattleResultPanel;
@@ -55,6 +57,7 @@ void UI_BattleResultPanel::OnInitedData(const Args& data) {
     win = data.Get<int>(0) == 1;
     ShowResult();
 }
+
 void UI_BattleResultPanel::OnEnable() {
     HOTFIX(OnEnable);
     if (!_bfc) return;  // opened without a battle: OnInitedData follows
@@ -63,6 +66,7 @@ void UI_BattleResultPanel::OnEnable() {
     win = EndsTeamMatch() ? Player().mTeamArenaResult.misRes : result && ValueOr<int>(*result, "victory") == 1;
     ShowResult();
 }
+
 void UI_BattleResultPanel::ShowResult() {
     HOTFIX(ShowResult);
     Active = this;
@@ -74,6 +78,7 @@ void UI_BattleResultPanel::ShowResult() {
     m_FriendAgainBtn->SetActive(BattleController::FightType == FightType::FRIEND);
     StartRoutine(ShowShield());
 }
+
 void UI_BattleResultPanel::HideAll() {
     HOTFIX(HideAll);
     for (const Ref<Node>& page : {m_WinObj, m_LoseObj, m_LoseObjStrengthen, m_ArenaWinObj, m_ArenaLoseObj, m_FriendWinObj,
@@ -89,6 +94,7 @@ void UI_BattleResultPanel::HideAll() {
     m_sq.Pause();
     m_AwardItemObj->SetLocalScale(Vec3(0));
 }
+
 Routine UI_BattleResultPanel::ShowShield() {
     HOTFIX_ROUTINE(ShowShield);
     co_await NextFrame();
@@ -101,11 +107,13 @@ Routine UI_BattleResultPanel::ShowShield() {
     m_waitsForShield = true;
     if (!(win ? shield : loseShield)->Play(win ? "ShieldShow" : "ShieldStay")) shieldAnimationComplete();
 }
+
 void UI_BattleResultPanel::ShowShieldAgain() {
     HOTFIX(ShowShieldAgain);
     shield->SetActive(win);
     loseShield->SetActive(!win);
 }
+
 void UI_BattleResultPanel::shieldAnimationComplete() {
     HOTFIX(shieldAnimationComplete);
     if (std::exchange(m_waitsForShield, false)) StartRoutine(ShowPage());
@@ -119,11 +127,13 @@ void UI_BattleResultPanel::DetailsOnClick() {
     shield->SetActive(false);
     loseShield->SetActive(false);
 }
+
 void UI_BattleResultPanel::CloseDetailsOnClick() {
     HOTFIX(CloseDetailsOnClick);
     m_DamageCountObj->SetActive(false);
     ShowShieldAgain();
 }
+
 void UI_BattleResultPanel::CloseAward() {
     HOTFIX(CloseAward);
     m_AwardItemObj->SetLocalScale(Vec3(0));

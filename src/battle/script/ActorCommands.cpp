@@ -18,6 +18,7 @@ CreateActor::CreateActor(const Ref<BattleStage>& stage, std::string name, std::s
       _steamCode(steamCode) {
     HOTFIX_CTOR(steamCode);
 }
+
 void CreateActor::DoOnFirst() {
     HOTFIX(DoOnFirst);
     Vec3 position = _location.GetPosition();
@@ -27,6 +28,7 @@ void CreateActor::DoOnFirst() {
     Place(made->GetOrAdd<Actor>());
     if (Ref<CutsceneController> cutscene = made->Get<CutsceneController>()) cutscene->SteamCode = _steamCode;
 }
+
 void CreateActor::Place(Ref<Actor> actor) {
     HOTFIX(Place, actor);
     Node& made = actor->node();
@@ -58,33 +60,40 @@ void CopyActor::DoOnFirst() {
     copy->Init(original->ActorId, -1, original->Level, -1, 1, 1, 1);
     Stage->AddActorByCreated(_copyName, copy);
 }
+
 void DestroyActor::DoOnFirst() {
     HOTFIX(DoOnFirst);
     Node& actor = _actorAssistant.GetActor()->node();
     Stage->RemoveActorByCreated(actor.name);
     actor.Destroy();
 }
+
 void WaitDestroy::DoOnFirst() {
     HOTFIX(DoOnFirst);
     _actor = _actorAssistant.GetActor();
 }
+
 bool WaitDestroy::IsFinished(std::vector<SkillEvent>& events) {
     HOTFIX(IsFinished, events);
     return !_actor;
 }
+
 void SetActorActive::DoOnFirst() {
     HOTFIX(DoOnFirst);
     _actorAssistant.GetActor()->SetActive(_active);
 }
+
 void SetStandPetActorActive::DoOnFirst() {
     HOTFIX(DoOnFirst);
     if (Ref<Actor> pet = BattleController::Active->GetPetActorByForceId(_senderAssistant.GetActor()->ForceId))
         pet->SetActive(_active);
 }
+
 void StartGhostShadow::DoOnFirst() {
     HOTFIX(DoOnFirst);
     _actorAssistant.GetActor()->RenderController->StartGhostShadow(_color, _initAlpha, _duration, _deltaTime);
 }
+
 void StopGhostShadow::DoOnFirst() {
     HOTFIX(DoOnFirst);
     _actorAssistant.GetActor()->RenderController->StopGhostShadow();

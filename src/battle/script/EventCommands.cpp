@@ -15,11 +15,13 @@ void PlayAnimation::DoOnFirst() {
     _blocked = IsBlocked(*actor);
     if (!_blocked) Play(*actor);
 }
+
 void PlayAnimation::Play(Actor& actor) {
     HOTFIX(Play, actor);
     actor.AnimationController->PlayAnimation(_animationTrigger);
     _stateHash = Animator::Hash(_animationTrigger);
 }
+
 bool PlayAnimation::IsBlocked(Actor& actor) const {
     HOTFIX(IsBlocked, actor);
     if (!actor.BuffStateController) return false;
@@ -27,6 +29,7 @@ bool PlayAnimation::IsBlocked(Actor& actor) const {
     return ((parry || _animationTrigger == "injure") && actor.BuffStateController->IsForzenOrStone()) ||
            (parry && actor.BuffStateController->IsStun());
 }
+
 bool PlayAnimation::IsFinished(std::vector<SkillEvent>& events) {
     HOTFIX(IsFinished, events);
     Ref<Animator> animator = _blocked ? Ref<Animator>() : _actorAssistant.GetActor()->AnimationController->Animator;
@@ -44,17 +47,20 @@ bool CheckEvent::IsFrom(Ref<Actor> sender) {
     Ref<Actor> expected = _senderAssistant.GetActor();
     return sender ? sender == expected : !expected;
 }
+
 bool CheckEvent::IsFinished(std::vector<SkillEvent>& events) {
     HOTFIX(IsFinished, events);
     for (SkillEvent& event : events)
         if (!_found && event.Name == _eventName && IsFrom(event.Sender)) _found = event.IsReceived = true;
     return _found;
 }
+
 std::string CheckEvent::ToString() const {
     HOTFIX(ToString);
     Ref<Actor> sender = _senderAssistant.GetActor();
     return "CheckEvent actor " + (sender ? sender->node().name : "null") + " event " + _eventName;
 }
+
 void EmitEvent::DoOnFirst() {
     HOTFIX(DoOnFirst);
     Stage->AddSkillEvent(_senderAssistant.GetActor(), _eventName);
@@ -64,6 +70,7 @@ void WaitSecond::Do() {
     HOTFIX(Do);
     _passed += Clock::delta;
 }
+
 bool WaitSecond::IsFinished(std::vector<SkillEvent>& events) {
     HOTFIX(IsFinished, events);
     return _passed >= _seconds;

@@ -27,31 +27,38 @@ SetBuff::SetBuff(ActorAssistant actor, const JsonData& buffs) : ActorCommand(std
     for (const JsonData& buff : buffs) _buffInfos.push_back({buff["id"], ValueOr(buff, "val", BuffInfo::miss)});
     HOTFIX_CTOR(buffs);
 }
+
 void SetBuff::DoOnFirst() {
     HOTFIX(DoOnFirst);
     _actorAssistant.GetActor()->BuffStateController->SetBuffStates(_buffInfos);
 }
+
 void SetHealth::DoOnFirst() {
     HOTFIX(DoOnFirst);
     HealthController& health = *_actorAssistant.GetActor()->HealthController;
     (_type == EType::hp ? health.HP : health.MP).SetValue(_value);
 }
+
 void SetReliveValue::DoOnFirst() {
     HOTFIX(DoOnFirst);
     _actorAssistant.GetActor()->ReliveValue = _relive;
 }
+
 void SetMaterial::DoOnFirst() {
     HOTFIX(DoOnFirst);
     _actorAssistant.GetActor()->RenderController->ChangeMaterial(_materialName);
 }
+
 void SetAttackedFlash::DoOnFirst() {
     HOTFIX(DoOnFirst);
     _actorAssistant.GetActor()->RenderController->RestartAttackedFlash();
 }
+
 void PlayParticleSystem::DoOnFirst() {
     HOTFIX(DoOnFirst);
     _actorAssistant.GetActor()->RenderController->PlayParticleSystem();
 }
+
 void ShowActorHUD::DoOnFirst() {
     HOTFIX(DoOnFirst);
     _actorAssistant.GetActor()->HudController->SetVisible(true);

@@ -7,6 +7,7 @@ void ICommand::Execute() {
     if (std::exchange(_isFirstDo, false)) DoOnFirst();
     Do();
 }
+
 std::string ICommand::ToString() const {
     HOTFIX(ToString);
     return Demangle(typeid(*this));
@@ -32,6 +33,7 @@ void CommandPlayer::AddNewCommandList(Commands& commands) {
     }
     _commandListGroup.push_back(std::move(list));
 }
+
 void CommandPlayer::AddSkillEvent(Ref<Actor> sender, std::string name) {
     HOTFIX(AddSkillEvent, sender, name);
     _skillEventList.push_back({std::move(sender), std::move(name)});
@@ -42,16 +44,19 @@ void CommandPlayer::Execute() {
     for (std::size_t i = 0; i < _commandListGroup.size(); ++i) _commandListGroup[i]->Execute(_skillEventList);
     if (CheckFinished()) Clear();
 }
+
 bool CommandPlayer::CheckFinished() const {
     HOTFIX(CheckFinished);
     return std::all_of(_commandListGroup.begin(), _commandListGroup.end(),
                        [](const auto& list) { return list->Pending.empty(); });
 }
+
 void CommandPlayer::Clear() {
     HOTFIX(Clear);
     _commandListGroup.clear();
     _skillEventList.clear();
 }
+
 std::string CommandPlayer::ShowAllCommand() const {
     HOTFIX(ShowAllCommand);
     std::string text;

@@ -12,18 +12,22 @@ ILSkillCommand::ILSkillCommand(std::string hotPatchClassName, const JsonData& pa
     m_HPILSkillCmdRefType.TryInvokeMethod(HotPatchFunctionDefine::HPFunction_SkillConstruct, {Ref<ILSkillCommand>(this)});
     HOTFIX_CTOR(hotPatchClassName, paramData, scriptParser, scriptLoader);
 }
+
 const JsonData& ILSkillCommand::ParamData() const {
     HOTFIX(ParamData);
     return *m_paramData;
 }
+
 void ILSkillCommand::DoOnFirst() {
     HOTFIX(DoOnFirst);
     m_HPILSkillCmdRefType.TryInvokeMethod(HotPatchFunctionDefine::HPFunction_SkillDoOnFirst);
 }
+
 void ILSkillCommand::Do() {
     HOTFIX(Do);
     m_HPILSkillCmdRefType.TryInvokeMethod(HotPatchFunctionDefine::HPFunction_SkillDo);
 }
+
 bool ILSkillCommand::IsFinished(std::vector<SkillEvent>& events) {
     HOTFIX(IsFinished, events);
     return _isFinished || !m_HPILSkillCmdRefType.instance;

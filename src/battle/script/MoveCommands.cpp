@@ -14,19 +14,23 @@ void MoveCommand::DoOnFirst() {
     _from = mover.Pos();
     _to = FindTarget();
 }
+
 void MoveCommand::Do() {
     HOTFIX(Do);
     _t = _duration > 0 ? std::min(_t + Clock::delta / _duration, 1.0F) : 1;
     _actorAssistant.GetActor()->node().SetPos(_t < 1 ? glm::mix(_from, _to, _t) : _to);
 }
+
 bool MoveCommand::IsFinished(std::vector<SkillEvent>& events) {
     HOTFIX(IsFinished, events);
     return _t >= 1;
 }
+
 Vec3 MoveToActor::FindTarget() {
     HOTFIX(FindTarget);
     return _targetAssistant.GetActor()->PositionController->MeleeAttackedPosition(_actorAssistant.GetActor(), _spacing);
 }
+
 Vec3 MoveToPoint::FindTarget() {
     HOTFIX(FindTarget);
     return _location.GetPosition();
@@ -39,6 +43,7 @@ void RotateToActor::DoOnFirst() {
     way = Vec3(way.x, 0, way.z) * actor.LocalScale().z;
     if (glm::length(way) > 0.0001F) actor.SetRot(LookRotation(way));
 }
+
 void SetMirror::DoOnFirst() {
     HOTFIX(DoOnFirst);
     if (_consultationAssistant.GetActor()->node().LocalScale().z >= 0) return;

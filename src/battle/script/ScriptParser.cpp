@@ -13,17 +13,20 @@ ScriptParser::ScriptParser(Ref<BattleStage> stage)
       _animationClipEventManager(MakeOwned<AnimationClipEventManager>()) {
     HOTFIX_CTOR(stage);
 }
+
 ScriptParser::~ScriptParser() = default;
 
 void ScriptParser::LoadRoundReport(const JsonData& roundReport) {
     HOTFIX(LoadRoundReport, roundReport);
     _skillScriptLoader->LoadRoundReport(roundReport);
 }
+
 void ScriptParser::Clear() {
     HOTFIX(Clear);
     CommandPlayer::Clear();
     _animationClipEventManager->CleanCustomizeEvent();
 }
+
 std::string ScriptParser::GetSkillScriptID() const {
     HOTFIX(GetSkillScriptID);
     return std::to_string(_skillScriptLoader->GetSkillScriptID());
@@ -33,6 +36,7 @@ void ScriptParser::SetNumberOfRounds(int value) {
     HOTFIX(SetNumberOfRounds, value);
     if (std::exchange(NumberOfRounds, value) != value) Stage->NumberOfRoundsChangedHander.Raise(value);
 }
+
 void ScriptParser::SetPetMp(int mp) {
     HOTFIX(SetPetMp, mp);
     if (BattleController::Active && BattleController::Active->uiBattle) BattleController::Active->uiBattle->RefreshPetMp(mp);
@@ -41,6 +45,7 @@ void ScriptParser::SetPetMp(int mp) {
 static void AddSkillOf(const JsonData& entry, std::set<int>& to) {
     if (const JsonData* skill = entry.TryGetValue("skill")) to.insert(skill->As<int>());
 }
+
 std::set<int> ScriptParser::GetAllSkillIds(const JsonData& process) const {
     HOTFIX(GetAllSkillIds, process);
     std::set<int> ids;
@@ -51,14 +56,17 @@ std::set<int> ScriptParser::GetAllSkillIds(const JsonData& process) const {
     }
     return ids;
 }
+
 Routine ScriptParser::GetAllSkillJsonData(std::set<int> skillIds) {
     HOTFIX_ROUTINE(GetAllSkillJsonData, skillIds);
     co_await _skillScriptLoader->GetSkillJsonDatas(skillIds);
 }
+
 std::vector<std::string> ScriptParser::GetAllSkillResPath() const {
     HOTFIX(GetAllSkillResPath);
     return _skillScriptLoader->GetSkillResPaths();
 }
+
 void ScriptParser::GetAllEquipResPath(const JsonData& formations, std::set<std::string>& skins,
                                       std::set<std::string>& weapons) const {
     HOTFIX(GetAllEquipResPath, formations, skins, weapons);

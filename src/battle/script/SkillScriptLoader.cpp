@@ -13,10 +13,12 @@ SkillScriptLoader::SkillScriptLoader(ScriptParser& parser) : SkillScripts(parser
     _steamCode = 0;
     HOTFIX_CTOR(parser);
 }
+
 int SkillScriptLoader::GetSkillScriptID() const {
     HOTFIX(GetSkillScriptID);
     return _skillScriptID;
 }
+
 void SkillScriptLoader::AddNewCommand(Owned<ICommand> command) {
     HOTFIX(AddNewCommand, command);
     Commands commands;
@@ -37,17 +39,20 @@ void SkillScriptLoader::LoadRoundReport(const JsonData& roundReport) {
             ++_steamCode;
         }
 }
+
 static EWhoRound ActingSide(const JsonData& entry) {
     if (!entry.Contains("skill") || !entry.Contains("sender")) return EWhoRound::OtherRound;
     int sender = entry["sender"];
     return sender < BattleReport::FirstEnemy || sender == BattleReport::OurPet ? EWhoRound::LeftRound : EWhoRound::RightRound;
 }
+
 void SkillScriptLoader::UpdateRoundInfo(const JsonData& roundReport) {
     HOTFIX(UpdateRoundInfo, roundReport);
     if (const JsonData* round = roundReport.TryGetValue("round"))
         AddNewCommand(MakeOwned<ShowRound>(*m_parser, round->As<int>()));
     AddNewCommand(MakeOwned<SetWhoRound>(*m_parser, ActingSide(roundReport)));
 }
+
 void SkillScriptLoader::LoadSkillRoundOrBuffRound(const JsonData& roundReport) {
     HOTFIX(LoadSkillRoundOrBuffRound, roundReport);
     if (roundReport.Contains("skill")) LoadSkillScript(roundReport, false);
@@ -55,6 +60,7 @@ void SkillScriptLoader::LoadSkillRoundOrBuffRound(const JsonData& roundReport) {
         AddNewCommand(MakeOwned<ShowPetMp>(*m_parser, petMp->As<int>()));
     else LoadBuffRound(roundReport);
 }
+
 void SkillScriptLoader::LoadBuffRound(const JsonData& roundReport) {
     HOTFIX(LoadBuffRound, roundReport);
     m_receiverIndex = 0;
@@ -74,6 +80,7 @@ void SkillScriptLoader::LoadSkillScript(const JsonData& entry, bool isAssist) {
     for (const JsonData& subScript : GetScript(_skillScriptID))
         if (subScript.Name() != "ResPath") LoadSubSkillScript(subScript, isAssist);
 }
+
 void SkillScriptLoader::LoadSubSkillScript(const JsonData& subScript, bool isAssist) {
     HOTFIX(LoadSubSkillScript, subScript, isAssist);
     int count = subScript.Name() == "Receiver" ? (*_roundReport)["receivers"].Count() : 1;
@@ -85,14 +92,17 @@ void SkillScriptLoader::LoadSubSkillScript(const JsonData& subScript, bool isAss
     }
     m_receiverIndex = 0;
 }
+
 std::string SkillScriptLoader::GetSteamName(std::string eventName) const {
     HOTFIX(GetSteamName, eventName);
     return std::to_string(_steamCode) + "." + eventName;
 }
+
 std::string SkillScriptLoader::UniqueEffectName(std::string effectName) const {
     HOTFIX(UniqueEffectName, effectName);
     return GetSteamName(effectName) + "." + std::to_string(m_receiverIndex);
 }
+
 std::string SkillScriptLoader::GetAppellation(const JsonData& actorName) const {
     HOTFIX(GetAppellation, actorName);
     if (actorName.IsNull()) return "";
@@ -117,6 +127,7 @@ void SkillScriptLoader::LoadCommand(const JsonData& step, Commands& to) {
         Add<ILSkillCommand>(to, step["HotPatchClassName"].As<std::string>(), step, _scriptParser, Ref<SkillScripts>(this));
     else if (!LoadActorCommand(step, to)) SkillScripts::LoadCommand(step, to);
 }
+
 bool SkillScriptLoader::LoadActorCommand(const JsonData& step, Commands& to) {
     HOTFIX(LoadActorCommand, step, to);
     const JsonData& command = step["Command"];
@@ -161,6 +172,7 @@ void SkillScriptLoader::LoadHandlingHits(std::string appellation, Commands& to) 
         Add<PlayAnimation>(to, receiver, "injure", _steamCode);
     }
 }
+
 void SkillScriptLoader::LoadBlock(std::string appellation, Commands& to) {
     HOTFIX(LoadBlock, appellation, to);
     ActorAssistant receiver = ActorNamed(appellation);
@@ -171,6 +183,7 @@ void SkillScriptLoader::LoadBlock(std::string appellation, Commands& to) {
                      _steamCode);
     Add<SetMirror>(to, ActorNamed(effect), receiver);
 }
+
 void SkillScriptLoader::LoadRelive(std::string appellation, std::int64_t hp, Commands& to) {
     HOTFIX(LoadRelive, appellation, hp, to);
     ActorAssistant receiver = ActorNamed(appellation);

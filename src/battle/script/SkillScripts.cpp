@@ -11,6 +11,7 @@ int SkillScripts::GetScriptId(int skillId) {
     HOTFIX_STATIC(SkillScripts, GetScriptId, skillId);
     return TableWrapper<SkillData>::Instance->GetData(skillId)->ScriptID;
 }
+
 Routine SkillScripts::GetSkillJsonDatas(std::set<int> skillIds) {
     HOTFIX_ROUTINE(GetSkillJsonDatas, skillIds);
     Shared<LoadCounter> counter = std::make_shared<LoadCounter>();
@@ -20,6 +21,7 @@ Routine SkillScripts::GetSkillJsonDatas(std::set<int> skillIds) {
     }
     co_await Until([&] { return counter->IsEndOfLoading(); });
 }
+
 Routine SkillScripts::LoadSkillJsonData(int scriptId, Shared<LoadCounter> loadCounter) {
     HOTFIX_ROUTINE(LoadSkillJsonData, scriptId, loadCounter);
     LoadCounter::Load counted(loadCounter);
@@ -35,6 +37,7 @@ Routine SkillScripts::LoadSkillJsonData(int scriptId, Shared<LoadCounter> loadCo
     m_loading.erase(scriptId);
     m_loads.Unload(path);
 }
+
 const JsonData& SkillScripts::GetScript(int scriptId) const {
     HOTFIX(GetScript, scriptId);
     auto found = _skillDataDict.find(scriptId);
@@ -42,6 +45,7 @@ const JsonData& SkillScripts::GetScript(int scriptId) const {
         throw std::runtime_error("there is no skill script " + std::to_string(scriptId));
     return *found->second;
 }
+
 std::vector<std::string> SkillScripts::GetSkillResPaths() const {
     HOTFIX(GetSkillResPaths);
     std::set<std::string> paths;
@@ -56,10 +60,12 @@ ActorAssistant SkillScripts::ActorNamed(std::string appellation) const {
     HOTFIX(ActorNamed, appellation);
     return {_scriptParser->Stage, appellation};
 }
+
 ActorAssistant SkillScripts::ActorOf(const JsonData& step, std::string key) const {
     HOTFIX(ActorOf, step, key);
     return ActorNamed(GetAppellation(step[key]));
 }
+
 Location SkillScripts::LocationOf(const JsonData& step) const {
     HOTFIX(LocationOf, step);
     const JsonData& location = step["Location"];

@@ -11,10 +11,12 @@ void BackgroundController::Start() {
     HOTFIX(Start);
     SetBackgroundByCoroutine();
 }
+
 void BackgroundController::SetBackgroundByCoroutine() {
     HOTFIX(SetBackgroundByCoroutine);
     StartRoutine(SetBackground());
 }
+
 Routine BackgroundController::SetBackground() {
     HOTFIX_ROUTINE(SetBackground);
     auto map = TableWrapper<MapDesData>::Instance->GetData(BattleController::MapId);
@@ -26,10 +28,12 @@ void ForegroundController::Start() {
     HOTFIX(Start);
     SetForegroundByCoroutine();
 }
+
 void ForegroundController::SetForegroundByCoroutine() {
     HOTFIX(SetForegroundByCoroutine);
     StartRoutine(SetForeground());
 }
+
 Routine ForegroundController::SetForeground() {
     HOTFIX_ROUTINE(SetForeground);
     co_await Show(Foreground, "", "Unlit/Transparent");

@@ -12,6 +12,7 @@ void CutsceneController::Start() {
     Cutscene->Play();
     if (Cutscene->speed > 0) node().DestroyAfter(Cutscene->Length() / Cutscene->speed);
 }
+
 void CutsceneController::onDeal(std::string value) {
     HOTFIX(onDeal, value);
     if (_actor && _actor->Stage) _actor->Stage->AddSkillEvent(_actor, std::to_string(SteamCode) + "." + value);

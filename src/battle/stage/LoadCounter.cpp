@@ -13,15 +13,18 @@ LoadCounter& LoadCounter::operator+(const Shared<LoadCounter>& child) {
     }
     return *this;
 }
+
 LoadCounter& LoadCounter::operator-(const Shared<LoadCounter>& child) {
     std::erase(_currentCounters, child);
     return *this;
 }
+
 LoadCounter& LoadCounter::operator++() {
     _isStart = true;
     ++_currentCount, ++_totalCount;
     return *this;
 }
+
 LoadCounter& LoadCounter::operator--() {
     --_currentCount;
     return *this;
@@ -31,17 +34,20 @@ bool LoadCounter::IsEndOfLoading() const {
     HOTFIX(IsEndOfLoading);
     return !_isStart || (_currentCount == 0 && _currentCounters.empty());
 }
+
 void LoadCounter::GetProgress(int& current, int& total) const {
     HOTFIX(GetProgress, current, total);
     for (const auto& child : _totalCounters) child->GetProgress(current, total);
     current += _currentCount, total += _totalCount;
 }
+
 float LoadCounter::GetProgress() const {
     HOTFIX(GetProgress);
     int current = 0, total = 0;
     GetProgress(current, total);
     return total ? static_cast<float>(total - current) / static_cast<float>(total) : 1;
 }
+
 void LoadCounter::Reset() {
     HOTFIX(Reset);
     for (const auto& child : _totalCounters) child->Reset();

@@ -11,10 +11,12 @@ static constexpr std::uint32_t kMaxLinearSearch = 16;  // longer containers get 
 JsonDoc JsonData::Create() { return JsonDoc(Allocate()); }
 
 JsonDoc::JsonDoc(std::string_view text) : m_root(JsonData::Allocate()) { m_root->Init(text); }
+
 JsonDoc::JsonDoc(std::initializer_list<JsonMember> members) : m_root(JsonData::Allocate()) {
     m_root->InitItems(JsonType::Object);
     for (const JsonMember& member : members) m_root->Set(member.key, std::move(member.value));
 }
+
 JsonData& JsonDoc::ThrowEmpty() { throw NullReferenceError("use of a missing document"); }
 
 void JsonData::SetType(JsonType type) {
@@ -22,15 +24,18 @@ void JsonData::SetType(JsonType type) {
     m_isNull = false;
     InitItems(type);  // also initialises an empty text, or 0
 }
+
 void JsonData::EnsureType(JsonType type, const char* errorMessage) {
     if (m_isNull) throw NullReferenceError("use of a missing document");
     if (m_type == JsonType::None) InitItems(type);
     if (m_type != type) throw JsonError(errorMessage);
 }
+
 int JsonData::Count() const {
     if (!HasItems()) throw JsonError("The JsonData instance has to be initialized first");
     return static_cast<int>(m_count);
 }
+
 void JsonData::MoveContentFrom(JsonData& from) {
     Clear();
     std::memcpy(static_cast<void*>(&m_items), &from.m_items, sizeof m_items);
@@ -55,19 +60,23 @@ JsonData* JsonData::Find(const JsonKey& key) const {
         if (m_items.index[i]->m_key == &key) return m_items.index[i];
     return nullptr;
 }
+
 JsonData* JsonData::TryGetValue(std::string_view key) const {
     const JsonKey* known = IsObject() ? FindKey(key) : nullptr;
     return known ? Find(*known) : nullptr;
 }
+
 JsonData& JsonData::operator[](std::string_view key) {
     EnsureType(JsonType::Object, kNotAnObject);
     return const_cast<JsonData&>(std::as_const(*this)[key]);
 }
+
 const JsonData& JsonData::operator[](std::string_view key) const {
     if (HasItems() ? IsArray() : m_type != JsonType::None) throw JsonError(kNotAnObject);
     if (const JsonData* value = TryGetValue(key)) return *value;
     throw JsonError("the document has no \"" + std::string(key) + '"');
 }
+
 JsonData& JsonData::Set(std::string_view key, JsonDoc value) {
     EnsureType(JsonType::Object, kNotAnObject);
     const JsonKey& known = InternKey(key);
@@ -85,12 +94,14 @@ JsonData& JsonData::Set(std::string_view key, JsonDoc value) {
     }
     return *item;
 }
+
 std::vector<std::string> JsonData::Keys() {
     EnsureType(JsonType::Object, kNotAnObject);
     std::vector<std::string> keys;
     for (const JsonData& member : *this) keys.emplace_back(member.Name());
     return keys;
 }
+
 JsonDoc JsonData::Remove(std::string_view key) {
     JsonData* member = TryGetValue(key);
     if (!member || member->m_isNull) return {};
@@ -113,19 +124,23 @@ JsonData& JsonData::At(int position) const {
     while (position--) item = item->m_next;
     return *item;
 }
+
 JsonData& JsonData::operator[](int position) {
     EnsureType(JsonType::Array, kNotAnArray);
     return At(position);
 }
+
 const JsonData& JsonData::operator[](int position) const {
     if (!IsArray()) throw JsonError(kNotAnArray);
     return At(position);
 }
+
 JsonData& JsonData::Set(int position, JsonDoc value) {
     JsonData& item = (*this)[position];
     item.MoveContentFrom(*value);
     return item;
 }
+
 void JsonData::Add(JsonDoc value) {
     if (!value) return;
     EnsureType(JsonType::Array, kNotAnArray);
@@ -151,6 +166,7 @@ void JsonData::BuildIndex() const {
         m_items.index[i] = item;
     }
 }
+
 void JsonData::AddToIndex(JsonData& item) const {
     std::size_t slots = std::size_t{1} << m_indexBits;
     if ((IsObject() ? m_count * 2 : m_count) > slots) return DropIndex();  // the next search builds a larger one
@@ -159,6 +175,7 @@ void JsonData::AddToIndex(JsonData& item) const {
         for (i = item.m_key->hash & (slots - 1); m_items.index[i];) i = (i + 1) & (slots - 1);
     m_items.index[i] = &item;
 }
+
 void JsonData::DropIndex() const {
     JsonBlocks::Free(m_items.index, sizeof(JsonData*) << m_indexBits);
     m_indexBits = 0;

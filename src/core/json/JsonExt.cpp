@@ -11,6 +11,7 @@ static JsonDoc ParseNumber(const JsonView& value) {
     if (whole == static_cast<std::int32_t>(whole)) return static_cast<std::int32_t>(whole);
     return whole;
 }
+
 static JsonDoc ParseItems(const JsonView& value, int depth) {
     if (depth > JsonData::maxDepth) throw JsonError("the JSON text is nested too deep");
     JsonDoc doc = JsonData::Create();
@@ -19,6 +20,7 @@ static JsonDoc ParseItems(const JsonView& value, int depth) {
     else value.Members([&](std::string_view key, JsonView member) { doc->Set(key, ParseValue(member, depth)); });
     return doc;
 }
+
 static JsonDoc ParseValue(const JsonView& value, int depth) {
     switch (value.GetKind()) {
         case JsonView::Null: return {};
@@ -29,10 +31,12 @@ static JsonDoc ParseValue(const JsonView& value, int depth) {
         default: return ParseItems(value, depth + 1);
     }
 }
+
 JsonDoc ParseJson(const std::string& json) {
     if (json.find_first_not_of(" \t\r\n") == std::string::npos) return JsonData::Create();
     return ParseValue(JsonText(json).Root(), 0);
 }
+
 JsonDoc JsonExt::Parse(const std::string& json) {
     HOTFIX_STATIC(JsonExt, Parse, json);
     return ParseJson(json);
@@ -56,11 +60,13 @@ static void PrintValue(std::string& to, const JsonData& data) {
         to += data.Type() == JsonType::None ? "null" : data.As<std::string>();
     }
 }
+
 std::string PrintJson(const JsonData& data) {
     std::string text;
     PrintValue(text, data);
     return text;
 }
+
 std::string JsonExt::Print(const JsonData& data) {
     HOTFIX_STATIC(JsonExt, Print, data);
     return PrintJson(data);
@@ -78,18 +84,21 @@ struct PrettyPrinter {
         output += '\n';
         BuildIndents();
     }
+
     void Open(char bracket) {
         if (inVariableAssignment || depth) NewLine();
         output += bracket;
         ++depth;
         NewLine();
     }
+
     void Close(char bracket) {
         if (!depth) throw JsonError("the JSON text closes more than it opens");
         --depth;
         NewLine();
         output += bracket;
     }
+
     void Print(char c) {
         switch (c) {
             case ' ': return;
@@ -112,6 +121,7 @@ struct PrettyPrinter {
     }
 };
 }  // namespace
+
 std::string JsonExt::PrettyPrint(const std::string& input) {
     HOTFIX_STATIC(JsonExt, PrettyPrint, input);
     PrettyPrinter print;

@@ -18,6 +18,7 @@ struct FreeBlock {
     FreeBlock* next;
 };
 }  // namespace
+
 static constexpr int kMaxPooledClass = 20;  // 1 MB: no message is longer
 static FreeBlock* g_freeBlocks[kMaxPooledClass + 1];
 static std::size_t g_blockBytes = 0, g_blockLimit = 4 << 20;  // bytes in use; above the limit, pooled values are emptied
@@ -31,6 +32,7 @@ void* JsonBlocks::Allocate(std::size_t bytes) {
         return std::exchange(g_freeBlocks[size], g_freeBlocks[size]->next);
     return ::operator new(std::size_t{1} << size);
 }
+
 void JsonBlocks::Free(void* block, std::size_t bytes) {
     int size = SizeClass(bytes);
     g_blockBytes -= std::size_t{1} << size;
@@ -47,6 +49,7 @@ char* JsonData::AllocateBlock(std::size_t bytes) {
     }
     return static_cast<char*>(JsonBlocks::Allocate(bytes));
 }
+
 void JsonData::GrowPool() {
     constexpr int count = kReuse ? 64 : 1;
     auto* some = static_cast<JsonData*>(::operator new(sizeof(JsonData) * count));
@@ -55,11 +58,13 @@ void JsonData::GrowPool() {
         some[i].m_next = std::exchange(g_jd_pool, some + i);
     }
 }
+
 void JsonData::Free(JsonData* root) {
     root->m_next = std::exchange(g_jd_pool, root);
     if (!kReuse)
         while (g_jd_pool) ::operator delete(Allocate());
 }
+
 // Returns the items to the pool with their own contents, which Allocate releases later. So deep documents need no recursion.
 void JsonData::ReleaseContent() {
     if (HasItems()) {
@@ -71,6 +76,7 @@ void JsonData::ReleaseContent() {
         JsonBlocks::Free(m_text, m_count);
     }
 }
+
 void JsonData::ReleasePooledContent() {
     JsonData *emptied = nullptr, **end = &emptied;
     while (g_jd_pool) {
@@ -79,6 +85,7 @@ void JsonData::ReleasePooledContent() {
     }
     g_jd_pool = emptied;
 }
+
 void JsonData::Clear() {
     ReleaseContent();
     if (!kReuse)
@@ -86,6 +93,7 @@ void JsonData::Clear() {
     m_type = JsonType::None;
     m_isNull = false;
 }
+
 void JsonData::SetKey(const JsonKey* key) {
     if (key) ++key->refCount;
     if (m_key) --m_key->refCount;
@@ -106,6 +114,7 @@ struct KeyTable {
             if (key->hash == hash && key->Text() == text) return key;
         return nullptr;
     }
+
     JsonKey* Add(std::string_view text, std::size_t hash) {
         void* memory = ::operator new(sizeof(JsonKey) + text.size());
         auto* key = new (memory) JsonKey{nullptr, hash, static_cast<std::uint32_t>(text.size()), 0, 0, 0};
@@ -113,10 +122,12 @@ struct KeyTable {
         ++count;
         return Insert(key);
     }
+
     JsonKey* Insert(JsonKey* key) {
         key->next = std::exchange(Bucket(key->hash), key);
         return key;
     }
+
     void RemoveUnusedKeys() {
         std::vector<JsonKey*> used;
         for (JsonKey* key : buckets)
@@ -132,6 +143,7 @@ struct KeyTable {
         for (JsonKey* key : used) Insert(key);
     }
 };
+
 KeyTable& Keys() {
     static auto& table = *new KeyTable;
     return table;
@@ -148,4 +160,5 @@ const JsonKey& InternKey(std::string_view text) {
     }
     return *Keys().Add(text, hash);
 }
+
 const JsonKey* FindKey(std::string_view text) { return Keys().Find(text, std::hash<std::string_view>()(text)); }

@@ -9,10 +9,13 @@ static JsonData* Find(JsonData& data, const std::string& key, std::size_t item) 
     bool inRange = data.IsArray() && item <= static_cast<std::size_t>(data.Count());
     return inRange ? &data[static_cast<int>(item) - 1] : nullptr;
 }
+
 static int Count(const JsonData& data) { return data.IsObject() || data.IsArray() ? data.Count() : -1; }
+
 static void Each(JsonData& data, FunctionRef<void(const std::string&)> visit) {
     for (JsonData& part : data) visit(std::string(part.Name()));
 }
+
 static void Set(JsonData& data, const std::string& key, std::size_t item, const std::string& json) {
     if (item == 0) data.Set(key, ParseJson(json));
     else if (data.Type() == JsonType::None || item == static_cast<std::size_t>(Count(data)) + 1) data.Add(ParseJson(json));
@@ -20,6 +23,7 @@ static void Set(JsonData& data, const std::string& key, std::size_t item, const 
 }
 
 static JsonData& Data(void* document) { return *static_cast<JsonData*>(document); }
+
 static const Document kData{
     .pointer = PointerTo<JsonData>,
     .part = &kData,
@@ -37,6 +41,7 @@ static const Document kData{
 };
 
 static JsonDoc& Doc(void* document) { return *static_cast<JsonDoc*>(document); }
+
 static const Document kDoc{
     .pointer = PointerTo<JsonDoc>,
     .part = &kData,

@@ -8,6 +8,7 @@ std::string_view JsonData::Text() const {
     if (!IsString()) throw JsonError("Instance of JsonData doesn't hold a string");
     return {m_count > kShortText ? m_text : m_short, m_count};
 }
+
 std::string JsonData::AsText() const {
     NumberText number;
     switch (m_type) {
@@ -23,6 +24,7 @@ static double TextToNumber(std::string_view text, const char* errorMessage) {
     if (auto number = ReadNumber(text)) return *number;
     throw JsonError(errorMessage);
 }
+
 template <class T>
 static T ClampTo(double number) {  // truncates, and clamps to the limits of T
     constexpr double limit = sizeof(T) == 4 ? 2147483648.0 : 9223372036854775808.0;
@@ -41,6 +43,7 @@ bool JsonData::AsBool() const {
         default: throw JsonError("Instance of JsonData doesn't hold a Boolean");
     }
 }
+
 std::int32_t JsonData::AsInt32() const {
     switch (m_type) {
         case JsonType::Int:
@@ -52,6 +55,7 @@ std::int32_t JsonData::AsInt32() const {
         default: throw JsonError("Instance of JsonData doesn't hold a int");
     }
 }
+
 std::int64_t JsonData::AsInt64() const {
     switch (m_type) {
         case JsonType::Int:
@@ -63,6 +67,7 @@ std::int64_t JsonData::AsInt64() const {
         default: throw JsonError("Instance of JsonData doesn't hold a long");
     }
 }
+
 double JsonData::AsDouble() const {
     switch (m_type) {
         case JsonType::Int:

@@ -23,6 +23,7 @@ static std::string_view PrintShort(double number, NumberText& to) {
     if (number < 0) *--at = '-';
     return {at, end};
 }
+
 std::string_view PrintNumber(double number, NumberText& to) {
     if (std::isnan(number)) return "NaN";
     if (std::isinf(number)) return number > 0 ? "Infinity" : "-Infinity";
@@ -70,6 +71,7 @@ static bool ReadShort(std::string_view text, double& number) {
     number = static_cast<double>(w) / kPowers[decimals];
     return true;
 }
+
 std::optional<double> ReadNumber(std::string_view text) {
     double number = 0;
     if (ReadShort(text, number)) return number;  // true for most numbers in messages

@@ -28,6 +28,7 @@ void Utility::Json2Role(const JsonData& _data, S_Role& _role, bool _isMirror) {
     _role.m_isMirror = _isMirror;
     _role.m_heroData = TableWrapper<HeroData>::Instance->GetData(_role.m_tabId);
 }
+
 Shared<Petinfo> Utility::JsonPetInfo(const JsonData& data) {
     HOTFIX_STATIC(Utility, JsonPetInfo, data);
     auto pet = NewRecord<Petinfo>();
@@ -45,6 +46,7 @@ static Shared<Condition> ReadCondition(const JsonData& data) {
     condition->m_Type = data["type"];
     return condition;
 }
+
 static Shared<HeroList> ReadSentHero(const JsonData& data) {
     auto hero = NewRecord<HeroList>();
     hero->m_heroId = data["heroId"];
@@ -53,6 +55,7 @@ static Shared<HeroList> ReadSentHero(const JsonData& data) {
     hero->m_group = data["group"];
     return hero;
 }
+
 Shared<PubOneInfo> Utility::JsonPubOneInfo(const JsonData& data) {
     HOTFIX_STATIC(Utility, JsonPubOneInfo, data);
     auto task = NewRecord<PubOneInfo>();
@@ -70,6 +73,7 @@ Shared<PubOneInfo> Utility::JsonPubOneInfo(const JsonData& data) {
     Player().m_TimerManager.SetTimer(task->m_pubId, task->m_seconds);
     return task;
 }
+
 Shared<AchievementOne> Utility::JsonAchievementOneInfo(const JsonData& data) {
     HOTFIX_STATIC(Utility, JsonAchievementOneInfo, data);
     auto achievement = NewRecord<AchievementOne>();
@@ -79,6 +83,7 @@ Shared<AchievementOne> Utility::JsonAchievementOneInfo(const JsonData& data) {
     achievement->m_state = data["state"];
     return achievement;
 }
+
 Shared<DailyTaskOne> Utility::JsonDailyTaskOneInfo(const JsonData& data) {
     HOTFIX_STATIC(Utility, JsonDailyTaskOneInfo, data);
     auto task = NewRecord<DailyTaskOne>();
@@ -106,6 +111,7 @@ Shared<MailInfo> Utility::JsonMailInfoInfo(const JsonData& data) {
     mail->param = data["param"];
     return mail;
 }
+
 static void ReadChat(auto& chat, const JsonData& data) {  // sender, text and time
     chat.m_gid = data["gid"];
     chat.m_name = data["name"];
@@ -115,6 +121,7 @@ static void ReadChat(auto& chat, const JsonData& data) {  // sender, text and ti
     chat.m_chatText = data["chatText"];
     chat.m_time = data["time"];
 }
+
 Shared<ChatOne> Utility::JsonChatInfoInfo(const JsonData& data) {
     HOTFIX_STATIC(Utility, JsonChatInfoInfo, data);
     auto chat = NewRecord<ChatOne>();
@@ -131,6 +138,7 @@ Shared<ChatOne> Utility::JsonChatInfoInfo(const JsonData& data) {
     }
     return chat;
 }
+
 Shared<FriendChatOne> Utility::JsonFriendChatOneInfo(const JsonData& data) {
     HOTFIX_STATIC(Utility, JsonFriendChatOneInfo, data);
     auto chat = NewRecord<FriendChatOne>();
@@ -139,6 +147,7 @@ Shared<FriendChatOne> Utility::JsonFriendChatOneInfo(const JsonData& data) {
     chat->m_teamgid = data["teamgid"];
     return chat;
 }
+
 Shared<PlayerCommentData> Utility::JsonPlayerCommentInfo(int heroTabId, const JsonData& data) {
     HOTFIX_STATIC(Utility, JsonPlayerCommentInfo, heroTabId, data);
     if (!data.Contains("commentId")) return {};
@@ -146,6 +155,7 @@ Shared<PlayerCommentData> Utility::JsonPlayerCommentInfo(int heroTabId, const Js
     JsonUpdatePlayerCommentInfo(heroTabId, comment, data);
     return comment;
 }
+
 void Utility::JsonUpdatePlayerCommentInfo(int heroTabId, Shared<PlayerCommentData> comment, const JsonData& data) {
     HOTFIX_STATIC(Utility, JsonUpdatePlayerCommentInfo, heroTabId, comment, data);
     if (!comment || !data.Contains("commentId")) return;
@@ -172,6 +182,7 @@ recordInfo Utility::JsonRecordInfo(const JsonData& data) {
     side.m_sname = data["sname"];
     return side;
 }
+
 Shared<BattleInfo> Utility::JsonBattleInfo(const JsonData& data) {
     HOTFIX_STATIC(Utility, JsonBattleInfo, data);
     auto battle = NewRecord<BattleInfo>();
@@ -193,6 +204,7 @@ Shared<BattleInfo> Utility::JsonBattleInfo(const JsonData& data) {
     TryGetLongValueFromJson(data, "battleId", battle->battleId);
     return battle;
 }
+
 FightInfo Utility::JsonFightInfo(const JsonData& data) {
     HOTFIX_STATIC(Utility, JsonFightInfo, data);
     FightInfo fight;
@@ -205,6 +217,7 @@ FightInfo Utility::JsonFightInfo(const JsonData& data) {
     fight.defLevel = data["defLevel"];
     return fight;
 }
+
 Shared<IslandData> Utility::JsonIslandInfo(const JsonData& data) {
     HOTFIX_STATIC(Utility, JsonIslandInfo, data);
     auto island = NewRecord<IslandData>();
@@ -225,14 +238,17 @@ bool Utility::TryGetIntFromJson(const JsonData& _data, std::string key, int& val
     HOTFIX_STATIC(Utility, TryGetIntFromJson, _data, key, value);
     return ReadOptional(_data, key, value);
 }
+
 bool Utility::TryGetLongValueFromJson(const JsonData& _data, std::string key, std::int64_t& value) {
     HOTFIX_STATIC(Utility, TryGetLongValueFromJson, _data, key, value);
     return ReadOptional(_data, key, value);
 }
+
 bool Utility::TryGetStringFromJson(const JsonData& _data, std::string key, std::string& value) {
     HOTFIX_STATIC(Utility, TryGetStringFromJson, _data, key, value);
     return ReadOptional(_data, key, value);
 }
+
 bool Utility::TryGetIntArrayFromJson(const JsonData& _data, std::string key, std::vector<int>& array, bool clean) {
     HOTFIX_STATIC(Utility, TryGetIntArrayFromJson, _data, key, array, clean);
     const JsonData* found = _data.TryGetValue(key);

@@ -17,10 +17,12 @@ int S_Role::mRoleGradeMax() const {
     HOTFIX(mRoleGradeMax);
     return m_heroData->MaxAdvLevel;
 }
+
 int S_Role::mRoleMaxLevel() const {
     HOTFIX(mRoleMaxLevel);
     return Utility::GetRoleMaxLevelWithGradeLevel(m_roleGradLevel, m_heroData->MaxStar);
 }
+
 int S_Role::mRoleMaxLevel4Mirror() const {
     HOTFIX(mRoleMaxLevel4Mirror);
     return Utility::GetRoleMaxLevelWithGradeLevel(mRoleGradeMax(), m_heroData->MaxStar);

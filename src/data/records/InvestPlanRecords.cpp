@@ -11,6 +11,7 @@ int InvestPlanTaskData::GetTaskMaxValue() const {
     HOTFIX(GetTaskMaxValue);
     return mTab && mTab->TaskType >= 1 && mTab->TaskType <= 3 ? mTab->TaskValue1 : 0;
 }
+
 bool InvestPlanTaskData::CanGetAward() const {
     HOTFIX(CanGetAward);
     return mTab && state == 0 && actualNum >= GetTaskMaxValue();
@@ -42,6 +43,7 @@ bool InvestPlanData::Init(const JsonData& plan) {
     }
     return complete && states;
 }
+
 void InvestPlanData::Update(const JsonData& plan) {
     HOTFIX(Update, plan);
     const std::vector<int> claimed = ReadList<int>(plan["getStateList"]);
@@ -54,10 +56,12 @@ void InvestPlanData::Update(const JsonData& plan) {
         if (index < claimed.size()) mTaskList[index]->state = claimed[index];
     }
 }
+
 bool InvestPlanData::HasRedPoint() const {
     HOTFIX(HasRedPoint);
     return mRedPoint || !mClicked;
 }
+
 void InvestPlanData::RefreshRedPoint() {
     HOTFIX(RefreshRedPoint);
     mRedPoint = mState != 0 && std::ranges::any_of(mTaskList, [this](const Shared<InvestPlanTaskData>& task) {
@@ -70,6 +74,7 @@ Shared<InvestPlanData> InvestPlanInfo::Find(int tabId) const {
     auto found = std::ranges::find(mPlanList, tabId, [](const Shared<InvestPlanData>& plan) { return plan->mTabId; });
     return found == mPlanList.end() ? nullptr : *found;
 }
+
 void InvestPlanInfo::RefreshRedPoint() {
     HOTFIX(RefreshRedPoint);
     for (const Shared<InvestPlanData>& plan : mPlanList) plan->RefreshRedPoint();

@@ -18,6 +18,7 @@ static bool ReadStep(const JsonData& from, DailyPayData& step) {
     }
     return step.Valid = complete;
 }
+
 bool DailyRechargeInfo::Init(const JsonData& result) {
     HOTFIX(Init, result);
     bool complete = true;
@@ -58,6 +59,7 @@ bool DailyRechargeInfo::Init(const JsonData& result) {
     }
     return complete;
 }
+
 void DailyRechargeInfo::RefreshData() {
     HOTFIX(RefreshData);
     mRedPoints.clear();
@@ -79,6 +81,7 @@ Shared<UnlimitChargeData> UnlimitChargeDatas::UpdateData(int id, int status) {
     (*found)->Status = status;
     return *found;
 }
+
 bool UnlimitChargeDatas::CheckNeedShowRedPoint() const {
     HOTFIX(CheckNeedShowRedPoint);
     return std::ranges::any_of(ChargeList, [](const auto& goal) { return goal->Status == 1; });

@@ -24,23 +24,28 @@ bool SevenData::Init(const JsonData& task) {
         mActualNum = task["an"], mState = task["s"];
     });
 }
+
 void SevenData::SetInfo(int num, int state) {
     HOTFIX(SetInfo, num, state);
     mActualNum = num;
     mState = state;
 }
+
 bool SevenData::IsFinished() const {
     HOTFIX(IsFinished);
     return mState == 2;
 }
+
 bool SevenData::IsStart(int createDay) const {
     HOTFIX(IsStart, createDay);
     return mDay <= createDay;
 }
+
 int SevenData::TaskValue(std::size_t index) const {
     HOTFIX(TaskValue, index);
     return index < mTaskValue.size() ? mTaskValue[index] : 0;
 }
+
 void SevenData::GetMaxNum(int& current, int& maximum) const {
     HOTFIX(GetMaxNum, current, maximum);
     current = mActualNum;
@@ -58,12 +63,14 @@ void SevenData::GetMaxNum(int& current, int& maximum) const {
         default: return;
     }
 }
+
 std::string SevenData::GetNumDesc() const {
     HOTFIX(GetNumDesc);
     int current = 0, maximum = 0;
     GetMaxNum(current, maximum);
     return maximum < 1 ? mName : Format("{0}({1}/{2})", mName, std::min(current, maximum), maximum);
 }
+
 bool SevenData::RedPoint(int curDay) const {
     HOTFIX(RedPoint, curDay);
     if (mState != 0 || mTaskType < 1 || mTaskType >= kForSale) return false;
@@ -78,6 +85,7 @@ static SevenItem ReadItem(const JsonData& amount) {  // the member's name is the
     if (!item) throw std::runtime_error("a box holds no item " + id);
     return {*item, amount};
 }
+
 bool SevenBoxData::Init(int point, int state, const JsonData* drop) {
     HOTFIX(Init, point, state, drop);
     mPoint = point;
@@ -87,10 +95,12 @@ bool SevenBoxData::Init(int point, int state, const JsonData* drop) {
         for (const JsonData& amount : *drop) mItems.push_back(ReadItem(amount));
     });
 }
+
 bool SevenBoxData::CanPick(int curPoint) const {
     HOTFIX(CanPick, curPoint);
     return mState == 0 && curPoint >= mPoint;
 }
+
 bool SevenBoxData::RedPoint(int curPoint) const {
     HOTFIX(RedPoint, curPoint);
     return CanPick(curPoint);
@@ -108,10 +118,12 @@ bool SevenActivityInfo::Init(const JsonData& info) {
     const JsonData* states = info.TryGetValue("getitemflag");
     return RefreshBoxes(info, states ? ReadList<int>(*states) : std::vector<int>()) && complete && states;
 }
+
 bool SevenActivityInfo::RefreshSevenInfo(const JsonData& info) {
     HOTFIX(RefreshSevenInfo, info);
     return Init(info);
 }
+
 bool SevenActivityInfo::RefreshBoxes(const JsonData& info, const std::vector<int>& states) {
     HOTFIX(RefreshBoxes, info, states);
     const JsonData *points = info.TryGetValue("boxpoint"), *drops = info.TryGetValue("boxdrop");
@@ -127,6 +139,7 @@ bool SevenActivityInfo::RefreshBoxes(const JsonData& info, const std::vector<int
     mSevenBoxList = std::move(boxes);
     return true;
 }
+
 void SevenActivityInfo::RefreshTaskList(const JsonData& tasks) {
     HOTFIX(RefreshTaskList, tasks);
     std::vector<Shared<SevenData>> list;
@@ -136,6 +149,7 @@ void SevenActivityInfo::RefreshTaskList(const JsonData& tasks) {
     }
     mSevenTaskList = std::move(list);
 }
+
 void SevenActivityInfo::RefreshTotalPoints() {
     HOTFIX(RefreshTotalPoints);
     mTotalPoints = mPointMax = 0;
@@ -143,12 +157,14 @@ void SevenActivityInfo::RefreshTotalPoints() {
         if (task->IsFinished()) mTotalPoints += task->mPointValue;
     for (const auto& box : mSevenBoxList) mPointMax = std::max(mPointMax, box->mPoint);
 }
+
 void SevenActivityInfo::RefreshTaskBoxRedPoint(int curDay) {
     HOTFIX(RefreshTaskBoxRedPoint, curDay);
     const int day = curDay == -1 ? mCurCreateDay : curDay;
     mRedPoint = std::ranges::any_of(mSevenTaskList, [&](const auto& task) { return task->RedPoint(day); });
     if (!mRedPoint) RefreshBoxRedPoint(day);
 }
+
 void SevenActivityInfo::RefreshBoxRedPoint(int curDay) {
     HOTFIX(RefreshBoxRedPoint, curDay);
     mRedPoint = std::ranges::any_of(mSevenBoxList, [&](const auto& box) { return box->CanPick(mTotalPoints); });

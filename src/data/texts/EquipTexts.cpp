@@ -10,12 +10,15 @@
 std::string AttrValueText(int type, float value) {
     return Global::AttrEnumIsPercent(type) ? General(value * 100) + "%" : General(value);
 }
+
 static std::string Value(int type, float value) { return "+" + AttrValueText(type, value); }
+
 static std::string Line(const std::string& value, int name, bool applies) {
     const std::string text = Global::TextOf(name);
     if (text.empty()) return "";  // a value without a name would mean nothing
     return applies ? value + text + "\r\n" : "<color=#838383FF>" + value + text + "</color>\r\n";
 }
+
 static std::string Heading(const std::string& name, const std::string& more) {
     return Format("<color=#FFFF00>{0}{1}</color>\r\n", name, more);
 }
@@ -23,6 +26,7 @@ static std::string Heading(const std::string& name, const std::string& more) {
 static std::string MainAttr(int type, int name, float value) {
     return name < 1 ? "" : Line(Value(type, value) + " ", name, true);
 }
+
 static std::string SuitLines(const EquipData& equip, std::int64_t wearer) {
     const int worn = wearer > 0 ? Utility::WearSuitNum(equip.SuitId, wearer) : 0;
     std::string text = Heading(Global::TextOf(equip.SuitName), wearer > 0 ? Format("({0}/4)", worn) : "(4)");
@@ -34,6 +38,7 @@ static std::string SuitLines(const EquipData& equip, std::int64_t wearer) {
     }
     return text;
 }
+
 static std::string JobLines(const EquipData& equip, std::int64_t wearer) {
     std::string text = Heading(Global::TextOf(5300), Global::GetCareerName(equip.Job));
     const bool applies = equip.Job == Utility::GetRoleCarrer(wearer);
@@ -46,6 +51,7 @@ bool Global::AttrEnumIsPercent(int _attrType) {
     HOTFIX_STATIC(Global, AttrEnumIsPercent, _attrType);
     return _attrType <= 21 && _attrType != 14 && !(_attrType >= 1 && _attrType <= 4);
 }
+
 std::string Global::GetEquipAttrInfo(Ptr<const EquipData> _equipData, std::int64_t _roleGuid) {
     HOTFIX_STATIC(Global, GetEquipAttrInfo, _equipData, _roleGuid);
     if (!_equipData) return "";
@@ -56,6 +62,7 @@ std::string Global::GetEquipAttrInfo(Ptr<const EquipData> _equipData, std::int64
     if (equip.Job > 0) text += JobLines(equip, _roleGuid);
     return text;
 }
+
 std::string Global::GetArtifactAttrInfo(Ptr<const EquipData> _equipData, Shared<S_Role> _role) {
     HOTFIX_STATIC(Global, GetArtifactAttrInfo, _equipData, _role);
     if (!_equipData) return "";
@@ -78,6 +85,7 @@ int Utility::WearSuitNum(std::vector<int> suitIds, std::int64_t roleGuid) {
     return static_cast<int>(std::ranges::count_if(
         role->m_equipDic, [&](const auto& worn) { return std::ranges::find(suitIds, worn.second) != suitIds.end(); }));
 }
+
 int Utility::GetRoleCarrer(std::int64_t roleGuid) {
     HOTFIX_STATIC(Utility, GetRoleCarrer, roleGuid);
     auto role = Player().GetRole(roleGuid);

@@ -8,35 +8,43 @@
 static std::string NameInRange(int value, int last, int firstText) {
     return Global::TextOf(value >= 1 && value <= last ? firstText + value - 1 : 0);
 }
+
 std::string Global::GetVttrDescByTypeOnlyForUI(int attrType) {
     HOTFIX_STATIC(Global, GetVttrDescByTypeOnlyForUI, attrType);
     return attrType > 0 ? TextOf(900 + attrType) : "";
 }
+
 std::string Global::GetEquipTypeDesc(int equipPos) {
     HOTFIX_STATIC(Global, GetEquipTypeDesc, equipPos);
     return NameInRange(equipPos, 5, 5247);
 }
+
 std::string Global::GetItemTypeDesc(int itemType) {
     HOTFIX_STATIC(Global, GetItemTypeDesc, itemType);
     return NameInRange(itemType, 4, 5253);
 }
+
 std::string Global::GetCareerName(int jobType) {
     HOTFIX_STATIC(Global, GetCareerName, jobType);
     return NameInRange(jobType, 4, 5261);
 }
+
 std::string Global::GetCampName(int campType) {
     HOTFIX_STATIC(Global, GetCampName, campType);
     return TextOf(5300 + campType);
 }
+
 std::string Global::GetFacility(int facility) {
     HOTFIX_STATIC(Global, GetFacility, facility);
     static constexpr int kTexts[] = {1161, 1162, 1163, 1164, 1173};
     return facility >= 1 && facility <= 5 ? TextOf(kTexts[facility - 1]) : "";
 }
+
 int Utility::GetCampNameId(CampTypeEnum type) {
     HOTFIX_STATIC(Utility, GetCampNameId, type);
     return type >= CampTypeEnum::Renlei && type <= CampTypeEnum::Emo ? 5300 + static_cast<int>(type) : 0;
 }
+
 std::string Utility::GetBuildingName(int type) {
     HOTFIX_STATIC(Utility, GetBuildingName, type);
     if (type < 1 || type > 9) return "";
@@ -58,16 +66,19 @@ struct QualityColor {
     float red, green, blue;  // of the outline, 0 to 255
 };
 }  // namespace
+
 static const QualityColor& ColorOf(int quality) {
     static constexpr QualityColor kPlain = {"F8F7EB", 11, 11, 11};
     static constexpr QualityColor kColors[] = {
         {"38F879", 6, 47, 13}, {"37DAFB", 6, 6, 47}, {"E853F9", 33, 6, 47}, {"F89447", 43, 3, 3}, {"FD4343", 32, 4, 4}};
     return quality >= 2 && quality <= 6 ? kColors[quality - 2] : kPlain;
 }
+
 std::string Global::GetItemColorWithQuality(int _quality) {
     HOTFIX_STATIC(Global, GetItemColorWithQuality, _quality);
     return std::string("<color=#") + ColorOf(_quality).text + "FF>{0}</color>";
 }
+
 Color Global::GetItemOutlineColorWithQuality(int _quality) {
     HOTFIX_STATIC(Global, GetItemOutlineColorWithQuality, _quality);
     const QualityColor& color = ColorOf(_quality);

@@ -23,18 +23,21 @@ Records<ActivityData>& ActivitiesOf(ActivityType type) {
     if (type == ActivityType::Wonderful) return Player().mWonderfulActivities;
     return type == ActivityType::Limit ? Player().mLimitActivities : Player().mMonthActivities;
 }
+
 Shared<ActivityData> FindActivity(int id) {
     for (ActivityType type : {ActivityType::Wonderful, ActivityType::Limit, ActivityType::Month})
         for (const Shared<ActivityData>& activity : ActivitiesOf(type))
             if (activity->mTabId == id) return activity;
     return nullptr;
 }
+
 Shared<ActivityTaskData> FindTask(int activityId, int id) {
     const auto activity = FindActivity(activityId);
     if (!activity) return nullptr;
     const auto task = std::ranges::find(activity->mTasks, id, [](const auto& item) { return item->mTaskId; });
     return task == activity->mTasks.end() ? nullptr : *task;
 }
+
 ActivityWinType PageOf(const ActivityData& activity) {
     using enum ActivityWinType;
     static constexpr std::array pages{TaskWin,  SaleWin,       ShopWin,        CallHeroWin, None,
@@ -42,13 +45,16 @@ ActivityWinType PageOf(const ActivityData& activity) {
     const int kind = activity.mActivityKind;
     return kind >= 0 && kind < static_cast<int>(pages.size()) ? pages[static_cast<std::size_t>(kind)] : None;
 }
+
 bool IsLevelGift(const ActivityData& activity) { return PageOf(activity) == ActivityWinType::SaleWin && activity.mTaskNum == 1; }
+
 Rewards ValidRewards(std::span<const int> ids, std::span<const int> amounts) {
     Rewards valid;
     for (std::size_t i = 0; i < std::min(ids.size(), amounts.size()); ++i)
         if (ids[i] > 0) valid.ids.push_back(ids[i]), valid.amounts.push_back(amounts[i]);
     return valid;
 }
+
 void ShowTimeLeft(int activityId, const Ref<Text>& text) {
     Utility::ShowTimeBySecond(Player().m_TimerManager.GetTime(activityId), text);
 }
@@ -65,13 +71,16 @@ std::vector<int> ActivityEntries(ActivityType type) {
     if (wonderful && GameManager::OpenCdkey()) ids.push_back(GameConfigData::mCdKeyPayGuid);
     return ids;
 }
+
 bool IsNewActivity(int id) {
     if (id == GameConfigData::mSignIn) return Player().mCurSignInfo.curStatus == 1;
     if (const FixedEntry* fixed = FindFixedEntry(id)) return Player().*fixed->seenField < 1;
     const auto activity = FindActivity(id);
     return activity && activity->mClicked == 0;
 }
+
 bool HasNewActivity(ActivityType type) { return std::ranges::any_of(ActivityEntries(type), IsNewActivity); }
+
 void MarkActivitySeen(int id) {
     const FixedEntry* fixed = FindFixedEntry(id);
     if (fixed && fixed->seenField) Player().*fixed->seenField = 1;

@@ -20,16 +20,19 @@ void UI_ActivityBtn::Awake() {
     mBtn->onClick.Subscribe(this, &UI_ActivityBtn::ClickBtn);
     mPanel->CallSelectedFunc.Subscribe(this, &UI_ActivityBtn::SetBtnState);
 }
+
 void UI_ActivityBtn::SetUI(int id) {
     HOTFIX(SetUI, id);
     mActivityGuid = id;
     SetBtnState(mPanel->mSelectedActivityTabId);
 }
+
 void UI_ActivityBtn::SetBtnState(int selected) {
     HOTFIX(SetBtnState, selected);
     mSelectedIcon->SetActive(selected == mActivityGuid);
     mRedPoint->SetActive(IsNewActivity(mActivityGuid));
 }
+
 void UI_ActivityBtn::ClickBtn() {
     HOTFIX(ClickBtn);
     mPanel->Select(mActivityGuid);
@@ -41,6 +44,7 @@ void UI_WonderfulActivityBtnItem::Awake() {
     UI_ActivityBtn::Awake();
     mPanel->OnTime.Subscribe(this, &UI_WonderfulActivityBtnItem::SetTime);
 }
+
 void UI_WonderfulActivityBtnItem::SetUI(int id) {
     HOTFIX(SetUI, id);
     UI_ActivityBtn::SetUI(id);
@@ -52,6 +56,7 @@ void UI_WonderfulActivityBtnItem::SetUI(int id) {
     mActivityTime->SetActive(activity->mRemaingTime > 0);
     SetTime(id);
 }
+
 void UI_WonderfulActivityBtnItem::SetTime(int id) {
     HOTFIX(SetTime, id);
     if (id == mActivityGuid) ShowTimeLeft(id, mActivityTime);
@@ -63,12 +68,14 @@ void UI_FixedActivityBtn::Awake() {
     UI_ActivityBtn::Awake();
     SetUI(mActivityGuid);
 }
+
 void UI_FixedActivityBtn::SetUI(int id) {
     HOTFIX(SetUI, id);
     UI_ActivityBtn::SetUI(id);
     const FixedEntry* entry = FindFixedEntry(id);
     if (entry) mBtnDesc->text = entry->caption > 0 ? Global::GetString(entry->caption) : TextOrDefault(2099003, "新手文牒");
 }
+
 void UI_FirstPayActivityBtn::SetBtnState(int selected) {
     HOTFIX(SetBtnState, selected);
     UI_FixedActivityBtn::SetBtnState(selected);

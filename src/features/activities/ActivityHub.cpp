@@ -24,6 +24,7 @@ void UI_WonderfulActivityPanel::OnAwake() {
     mShopBtn->onClick.Subscribe(this, &UI_WonderfulActivityPanel::ClickShopBtn);
     Tween::Fade(mShopBk, 0.1F, 0.6F).Loops(-1, Loop::BackAndForth);
 }
+
 void UI_WonderfulActivityPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     OnClickTag.Raise(ActivityWinType::None);  // hides the page that was open when the window closed
@@ -31,6 +32,7 @@ void UI_WonderfulActivityPanel::OnInitedData(const Args& data) {
     mTags[first]->SetOn(true);
     ClickToggle(first);
 }
+
 void UI_WonderfulActivityPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto reason = static_cast<RefreshActivity>(data.GetInteger(0).value_or(0));
@@ -43,21 +45,25 @@ void UI_WonderfulActivityPanel::OnRefreshData(const Args& data) {
     CallSelectedFunc.Raise(mSelectedActivityTabId);
     ShowPage();
 }
+
 void UI_WonderfulActivityPanel::OnInventoryChanged() {
     HOTFIX(OnInventoryChanged);
     CallSelectedFunc.Raise(mSelectedActivityTabId);
     ShowPage();
 }
+
 void UI_WonderfulActivityPanel::OnFirstPurchase() {  // its entry disappears; offers the month card instead
     HOTFIX(OnFirstPurchase);
     if (mCurActivityType == ActivityType::Wonderful) mSelectedActivityTabId = GameConfigData::mMonthCard;
     else if (mSelectedActivityTabId == GameConfigData::mFirstPayGuid) mSelectedActivityTabId = 0;
     UpdateScrollData();
 }
+
 void UI_WonderfulActivityPanel::OnDisplay() {  // shows changes that were made while another window covered this one
     HOTFIX(OnDisplay);
     UpdateScrollData();
 }
+
 void UI_WonderfulActivityPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     UpdateScrollData();
@@ -72,6 +78,7 @@ void UI_WonderfulActivityPanel::ClickToggle(int type) {
     UpdateScrollData();
     mLoopListView->MoveTo(0);  // the first entry is selected
 }
+
 void UI_WonderfulActivityPanel::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
     m_entryIds = ActivityEntries(mCurActivityType);
@@ -80,6 +87,7 @@ void UI_WonderfulActivityPanel::UpdateScrollData() {
     mLoopListView->Init(static_cast<int>(m_entryIds.size()), {this, &UI_WonderfulActivityPanel::OnGetItemByIndex});
     Select(mSelectedActivityTabId == 0 && !m_entryIds.empty() ? m_entryIds.front() : mSelectedActivityTabId);
 }
+
 Ref<Component> UI_WonderfulActivityPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     const int id = m_entryIds.at(static_cast<std::size_t>(index));
@@ -89,6 +97,7 @@ Ref<Component> UI_WonderfulActivityPanel::OnGetItemByIndex(LoopList& list, int i
     button->SetUI(id);
     return button;
 }
+
 void UI_WonderfulActivityPanel::ShowTime(std::int64_t seconds, std::int64_t id) {
     HOTFIX(ShowTime, seconds, id);
     OnTime.Raise(static_cast<int>(id));
@@ -104,32 +113,38 @@ void UI_WonderfulActivityPanel::Select(int id) {
     CheckRedPoint();
     RefreshMainWindow(RefreshMain::WonderfulActivityRedPoint);
 }
+
 Shared<ActivityData> UI_WonderfulActivityPanel::SelectedActivity() const {
     HOTFIX(SelectedActivity);
     auto activity = FindActivity(mSelectedActivityTabId);
     return activity && activity->mActivityType == static_cast<int>(mCurActivityType) ? activity : nullptr;
 }
+
 void UI_WonderfulActivityPanel::ShowPage() {
     HOTFIX(ShowPage);
     const FixedEntry* fixed = FindFixedEntry(mSelectedActivityTabId);
     const auto activity = SelectedActivity();
     OnClickTag.Raise(fixed ? fixed->page : activity ? PageOf(*activity) : ActivityWinType::None);
 }
+
 void UI_WonderfulActivityPanel::CheckRedPoint() {
     HOTFIX(CheckRedPoint);
     WonderRedp->SetActive(HasNewActivity(ActivityType::Wonderful));
     LimitRedp->SetActive(HasNewActivity(ActivityType::Limit));
     MonthRedp->SetActive(HasNewActivity(ActivityType::Month));
 }
+
 void UI_WonderfulActivityPanel::ClickShopBtn() {
     HOTFIX(ClickShopBtn);
     Player().m_CurrentShopType = static_cast<int>(enumShopType::monthly);
     UIManager::ShowUIForms(UIFormConst::HeroShopPanel);
 }
+
 void UI_WonderfulActivityPanel::ClickAddGold() {
     HOTFIX(ClickAddGold);
     UIManager::ShowUIForms(UIFormConst::GoldFingerPanel);
 }
+
 void UI_WonderfulActivityPanel::ClickAddDiamond() {
     HOTFIX(ClickAddDiamond);
     UIManager::ShowUIForms(UIFormConst::VIP);

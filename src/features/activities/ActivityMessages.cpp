@@ -23,6 +23,7 @@ static ActivityExchangeData ReadCost(const JsonData& from) {
     cost.mStar = from["star"];
     return cost;
 }
+
 static Shared<ActivityTaskData> ReadTask(const JsonData& from) {
     auto task = NewRecord<ActivityTaskData>();
     task->mTaskId = from["taskID"];
@@ -44,6 +45,7 @@ static Shared<ActivityTaskData> ReadTask(const JsonData& from) {
     if (const JsonData* costs = from.TryGetValue("costlist")) task->mCostList = ReadList(*costs, ReadCost);
     return task;
 }
+
 static Shared<ActivityData> ReadActivity(const JsonData& from) {
     auto activity = NewRecord<ActivityData>();
     activity->mTabId = from["tabId"];
@@ -62,9 +64,11 @@ static Shared<ActivityData> ReadActivity(const JsonData& from) {
     activity->mTasks = ReadList(from["taskInfo"], ReadTask);
     return activity;
 }
+
 static bool HasKnownType(const ActivityData& activity) {
     return activity.mActivityType >= 0 && activity.mActivityType <= static_cast<int>(ActivityType::Month);
 }
+
 static Records<ActivityData>& ListOf(const ActivityData& activity) {
     return ActivitiesOf(static_cast<ActivityType>(activity.mActivityType));
 }
@@ -75,6 +79,7 @@ static void RefreshList(ActivityType type) {
     RefreshMainWindow(RefreshMain::WonderfulActivityRedPoint);
     if (type == ActivityType::Limit) RefreshMainWindow(RefreshMain::LimitActivityRedPoint);
 }
+
 static void StartLevelGiftCountdown() {  // all level gifts share one countdown, that of the last to end
     std::int64_t longest = -1;
     for (const auto& activity : ActivitiesOf(ActivityType::Limit))
@@ -95,6 +100,7 @@ ON_MESSAGE(AllActivity) {
     StartLevelGiftCountdown();
     for (ActivityType type : types) RefreshList(type);
 }
+
 // Starts the activity's countdown only if none is running.
 ON_MESSAGE(UpdateActivity) {
     if (ShowError(msg)) return;
@@ -116,6 +122,7 @@ static void ShowRewards(const JsonData& msg, bool singleInDialog) {
     if (ids.size() == 1 && singleInDialog) ShowNewItem(ids.front(), amounts.front());
     else if (!ids.empty()) UIManager::ShowUIForms(UIFormConst::GetAwardItemTip, {ids, amounts});
 }
+
 ON_MESSAGE(GetActivity) {
     enum { Pay = 1, Bought, Exchanged, EquipmentExchanged };
     if (ShowErrorWithParam(msg)) return;
@@ -149,6 +156,7 @@ static Shared<EquipChangeTableData> ReadExchange(const JsonData& from) {
     for (const JsonData& equipment : from["NewEquipIdList"]) exchange->mTargetEquipIds[++career] = ReadList<int>(equipment);
     return exchange;
 }
+
 ON_MESSAGE(EquipExchangeActivityTable) {
     if (ShowError(msg)) return;
     Player().mActivityTableDatas = ReadList(msg["EquipChange"], ReadExchange);  // an object, whose keys are ignored

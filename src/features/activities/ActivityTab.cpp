@@ -12,6 +12,7 @@ void UI_ActivityPage::Awake() {
     HOTFIX(Awake);
     mPanel->OnClickTag.Subscribe(this, &UI_ActivityPage::ClickTagWin);
 }
+
 void UI_ActivityPage::ClickTagWin(ActivityWinType page) {
     HOTFIX(ClickTagWin, page);
     const bool mine = std::ranges::find(m_pages, page) != m_pages.end();
@@ -32,6 +33,7 @@ void UI_ActivityTab::Awake() {
     SetCaptions({{mTimeDesc, 5155}});
     mPanel->OnTime.Subscribe(this, &UI_ActivityTab::ShowTime);
 }
+
 void UI_ActivityTab::UpdateWin(ActivityWinType page) {
     HOTFIX(UpdateWin, page);
     const auto activity = mPanel->SelectedActivity();
@@ -42,6 +44,7 @@ void UI_ActivityTab::UpdateWin(ActivityWinType page) {
     });
     UpdateScrollData();
 }
+
 void UI_ActivityTab::ShowHead(const ActivityData& activity) {
     HOTFIX(ShowHead, activity);
     constexpr int kCountedLoops = 3;
@@ -54,22 +57,27 @@ void UI_ActivityTab::ShowHead(const ActivityData& activity) {
     for (const Ref<Text>& part : {mTimeDesc, mEndTime}) part->SetActive(activity.mRemaingTime > 0);
     ShowTime(activity.mTabId);
 }
+
 void UI_ActivityTab::ShowTime(int id) {
     HOTFIX(ShowTime, id);
     if (id == ActivityId()) ShowTimeLeft(id, mEndTime);
 }
+
 void UI_ActivityTab::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
     mLoopListView->Init(static_cast<int>(m_tasks.size()), {this, &UI_ActivityTab::OnGetItemByIndex});
 }
+
 Ref<Component> UI_ActivityTab::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     return GetTaskRow(list, *m_tasks.at(static_cast<std::size_t>(index)));
 }
+
 Ref<Component> UI_ActivityTab::GetTaskRow(LoopList& list, const ActivityTaskData& task) {
     HOTFIX(GetTaskRow, list, task);
     return {};
 }
+
 int UI_ActivityTab::ActivityId() const {
     HOTFIX(ActivityId);
     return mPanel->mSelectedActivityTabId;

@@ -19,18 +19,21 @@ void UI_WonderfulActivityCdKeyWin::Awake() {
     TypedText::Of(mCdKeyInput)->Write("");
     mBtn->onClick.Subscribe(this, &UI_WonderfulActivityCdKeyWin::ClickSendBtn);
 }
+
 void UI_WonderfulActivityCdKeyWin::ClickSendBtn() {
     HOTFIX(ClickSendBtn);
     NetGameManager::sendmsg(GAME_MSG_ID::REDEEM,
                             {{"redeemcode", TypedText::Of(mCdKeyInput)->Read()}, {"cid", SDK::current()->m_channel}});
     StartBtnWaitCount();
 }
+
 void UI_WonderfulActivityCdKeyWin::StartBtnWaitCount() {
     HOTFIX(StartBtnWaitCount);
     mCurWaitSec = mWaitSecond;
     UpdateWaitSec();
     Call(&UI_WonderfulActivityCdKeyWin::UpdateWaitSec, 1, 1);
 }
+
 void UI_WonderfulActivityCdKeyWin::UpdateWaitSec() {
     HOTFIX(UpdateWaitSec);
     const bool over = mCurWaitSec <= 0;

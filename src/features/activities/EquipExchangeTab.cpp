@@ -23,6 +23,7 @@ static Shared<EquipChangeTableData> FindExchange(int taskId) {
     const auto found = std::ranges::find(all, taskId, [](const auto& exchange) { return exchange->mTabId; });
     return found == all.end() ? nullptr : *found;
 }
+
 static std::span<const int> EquipmentFor(const EquipChangeTableData& exchange, int career) {
     const auto found = exchange.mTargetEquipIds.find(career);
     return found == exchange.mTargetEquipIds.end() ? std::span<const int>() : found->second;
@@ -37,20 +38,24 @@ void UI_WonderfulActivityEquipExchangeWin::Awake() {
         button->onClick.Subscribe(this, &UI_WonderfulActivityEquipExchangeWin::CloseFliterCarrerWin);
     mPanel->OnExchanged.Subscribe(this, &UI_WonderfulActivityEquipExchangeWin::OnExchanged);
 }
+
 void UI_WonderfulActivityEquipExchangeWin::UpdateWin(ActivityWinType page) {
     HOTFIX(UpdateWin, page);
     UI_ActivityTab::UpdateWin(page);
     if (TaskId != 0) ShowCareers();
 }
+
 void UI_WonderfulActivityEquipExchangeWin::ResetPage() {
     HOTFIX(ResetPage);
     mSaveCareerIndex.clear();
     CloseFliterCarrerWin();
 }
+
 void UI_WonderfulActivityEquipExchangeWin::OnExchanged(int activityId) {
     HOTFIX(OnExchanged, activityId);
     if (activityId == ActivityId()) ResetPage();
 }
+
 Ref<Component> UI_WonderfulActivityEquipExchangeWin::GetTaskRow(LoopList& list, const ActivityTaskData& task) {
     HOTFIX(GetTaskRow, list, task);
     auto row = list.NewRow<UI_WonderfulActivityEquipExchangeItem>("ActivityEquipExchangeTaskItem");
@@ -64,6 +69,7 @@ int UI_WonderfulActivityEquipExchangeWin::mGetCarrerIdx(int taskId) const {
     const auto found = mSaveCareerIndex.find(taskId);
     return found == mSaveCareerIndex.end() ? 0 : found->second;
 }
+
 // The choice applies immediately, so the exchange behind the career list is refreshed, too.
 void UI_WonderfulActivityEquipExchangeWin::SaveCareerIndex(int carrerIdx) {
     HOTFIX(SaveCareerIndex, carrerIdx);
@@ -71,11 +77,13 @@ void UI_WonderfulActivityEquipExchangeWin::SaveCareerIndex(int carrerIdx) {
     mLoopListCarrerView->Refresh();
     mLoopListView->Refresh();
 }
+
 void UI_WonderfulActivityEquipExchangeWin::OpenTaskWin(int taskId) {
     HOTFIX(OpenTaskWin, taskId);
     TaskId = taskId;
     ShowCareers();
 }
+
 void UI_WonderfulActivityEquipExchangeWin::ShowCareers() {
     HOTFIX(ShowCareers);
     const auto exchange = FindExchange(TaskId);
@@ -84,6 +92,7 @@ void UI_WonderfulActivityEquipExchangeWin::ShowCareers() {
     mLoopListCarrerView->Init(static_cast<int>(exchange->mTargetEquipIds.size()),
                               {this, &UI_WonderfulActivityEquipExchangeWin::OnGetCareerItemByIndex});
 }
+
 Ref<Component> UI_WonderfulActivityEquipExchangeWin::OnGetCareerItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetCareerItemByIndex, list, index);
     const int career = index + 1;
@@ -93,6 +102,7 @@ Ref<Component> UI_WonderfulActivityEquipExchangeWin::OnGetCareerItemByIndex(Loop
     line->SetUI(career, EquipmentFor(*exchange, career), mGetCarrerIdx(TaskId) == career);
     return line;
 }
+
 void UI_WonderfulActivityEquipExchangeWin::CloseFliterCarrerWin() {
     HOTFIX(CloseFliterCarrerWin);
     TaskId = 0;
@@ -104,6 +114,7 @@ void UI_ActivityEquipExchangeFliterCarrerItem::Awake() {
     mSelectedBtn->onClick.Subscribe(this, &UI_ActivityEquipExchangeFliterCarrerItem::ClickSelectItem);
     for (const Ref<UI_WonderfulActivityEquipItem>& cell : mItems) cell->OnSelectedItem = Slot<int, bool>(&ShowItemTip);
 }
+
 void UI_ActivityEquipExchangeFliterCarrerItem::SetUI(int carrerType, std::span<const int> tabIds, bool chosen) {
     HOTFIX(SetUI, carrerType, tabIds, chosen);
     mCarrerType = carrerType;
@@ -115,6 +126,7 @@ void UI_ActivityEquipExchangeFliterCarrerItem::SetUI(int carrerType, std::span<c
     const auto first = tabIds.empty() ? nullptr : TableWrapper<EquipData>::Instance->GetData(tabIds.front());
     mNameDesc->text = first ? Global::GetString(first->SuitName) : "";
 }
+
 void UI_ActivityEquipExchangeFliterCarrerItem::ClickSelectItem() {
     HOTFIX(ClickSelectItem);
     mRootWin->SaveCareerIndex(mCarrerType);
@@ -129,6 +141,7 @@ void UI_WonderfulActivityEquipExchangeItem::Awake() {
         for (const Ref<UI_WonderfulActivityEquipItem>& cell : cells)
             cell->OnSelectedItem = {this, &UI_WonderfulActivityEquipExchangeItem::ClickItem};
 }
+
 void UI_WonderfulActivityEquipExchangeItem::SetUI(int activityId, const ActivityTaskData& task) {
     HOTFIX(SetUI, activityId, task);
     mActivityId = activityId;
@@ -147,6 +160,7 @@ void UI_WonderfulActivityEquipExchangeItem::SetUI(int activityId, const Activity
     }
     ShowTargets(exchange);
 }
+
 void UI_WonderfulActivityEquipExchangeItem::ShowTargets(const EquipChangeTableData& exchange) {
     HOTFIX(ShowTargets, exchange);
     const int career = exchange.mIsNeedJob ? mRootWin->mGetCarrerIdx(mTaskId) : 1;
@@ -158,12 +172,14 @@ void UI_WonderfulActivityEquipExchangeItem::ShowTargets(const EquipChangeTableDa
         else mItemsTarget[i]->HideItem();
     }
 }
+
 void UI_WonderfulActivityEquipExchangeItem::MatNumState(const ActivityTaskData& task, const EquipChangeTableData& exchange) {
     HOTFIX(MatNumState, task, exchange);
     ShowCost(mGoldIcon, mGoldNum, exchange.mCostId1, exchange.mNum1);
     ShowCost(mDiamondIcon, mDiamondNum, exchange.mCostId2, exchange.mNum2);
     mMaxBuyNumDesc->text = Global::GetString(5158) + std::to_string(std::max(0, exchange.mMaxNum - task.mTaskOverVal));
 }
+
 void UI_WonderfulActivityEquipExchangeItem::ShowCost(const Ref<Image>& icon, const Ref<Text>& number, int id, int needed) {
     HOTFIX(ShowCost, icon, number, id, needed);
     icon->SetActive(id >= 1);
@@ -172,6 +188,7 @@ void UI_WonderfulActivityEquipExchangeItem::ShowCost(const Ref<Image>& icon, con
     SetItemIcon(icon, id);
     number->text = PriceText(OwnedAmount(id) >= needed, Global::SetCurrencyShow(needed));
 }
+
 void UI_WonderfulActivityEquipExchangeItem::ClickItem(int itemTabId, bool isMat) {
     HOTFIX(ClickItem, itemTabId, isMat);
     if (m_done) return TopTips::ShowTopTips(265);
@@ -180,6 +197,7 @@ void UI_WonderfulActivityEquipExchangeItem::ClickItem(int itemTabId, bool isMat)
     if (exchange->mIsNeedJob && !isMat) mRootWin->OpenTaskWin(mTaskId);
     else if (itemTabId >= 1) ShowItemTip(itemTabId);
 }
+
 // Remembers the exchange that was clicked: the row may show another one by the time the player confirms.
 void UI_WonderfulActivityEquipExchangeItem::ClickBeginBtn() {
     HOTFIX(ClickBeginBtn);
@@ -193,6 +211,7 @@ void UI_WonderfulActivityEquipItem::Awake() {
     HOTFIX(Awake);
     m_SelectedBtn->onClick.Subscribe(this, &UI_WonderfulActivityEquipItem::SelectedItem);
 }
+
 void UI_WonderfulActivityEquipItem::SetItemUI(int itemTabId, int needNum, bool showCamp) {
     HOTFIX(SetItemUI, itemTabId, needNum, showCamp);
     const auto item = TableWrapper<ItemData>::Instance->GetData(itemTabId);
@@ -208,16 +227,19 @@ void UI_WonderfulActivityEquipItem::SetItemUI(int itemTabId, int needNum, bool s
     m_NeedNum->text = std::to_string(needNum);
     if (mIsMat) ShowOwned(needNum);
 }
+
 void UI_WonderfulActivityEquipItem::ShowOwned(int needNum) {
     HOTFIX(ShowOwned, needNum);
     const std::int64_t owned = OwnedAmount(m_itemTabId);
     m_NeedNum->text = PriceText(owned >= needNum, std::to_string(owned) + "/" + std::to_string(needNum));
 }
+
 void UI_WonderfulActivityEquipItem::HideItem() {
     HOTFIX(HideItem);
     m_itemTabId = 0;
     mChild->SetActive(false);
 }
+
 void UI_WonderfulActivityEquipItem::SelectedItem() {
     HOTFIX(SelectedItem);
     OnSelectedItem.Call(m_itemTabId, mIsMat);

@@ -36,15 +36,18 @@ void UI_WonderfulActivityExchangeTaskWin::Awake() {
     mChooseMatBtn->onClick.Subscribe(this, &UI_WonderfulActivityExchangeTaskWin::ClickChooseBtn);
     mPanel->OnExchanged.Subscribe(this, &UI_WonderfulActivityExchangeTaskWin::OnExchanged);
 }
+
 void UI_WonderfulActivityExchangeTaskWin::UpdateWin(ActivityWinType page) {
     HOTFIX(UpdateWin, page);
     UI_ActivityTab::UpdateWin(page);
     if (TaskId != 0) ShowQuestWin();
 }
+
 void UI_WonderfulActivityExchangeTaskWin::ResetPage() {
     HOTFIX(ResetPage);
     CloseQuestWin();
 }
+
 void UI_WonderfulActivityExchangeTaskWin::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
     constexpr int kPerRow = 2;
@@ -62,6 +65,7 @@ void UI_WonderfulActivityExchangeTaskWin::OpenTaskWin(int taskId) {
     for (const Ref<UI_ActivityMatItem>& cost : mMatItems) cost->mHero->InitHeroMat();
     ShowQuestWin();
 }
+
 void UI_WonderfulActivityExchangeTaskWin::ShowQuestWin() {  // closes the dialog if the exchange is completed or gone
     HOTFIX(ShowQuestWin);
     const auto task = FindTask(ActivityId(), TaskId);
@@ -70,26 +74,31 @@ void UI_WonderfulActivityExchangeTaskWin::ShowQuestWin() {  // closes the dialog
     ShowAwards(mAwardItems, {task->mItemIds, task->mItemNums});
     SetMatItems(task->mCostList);
 }
+
 void UI_WonderfulActivityExchangeTaskWin::SetMatItems(const std::vector<ActivityExchangeData>& costs) {
     HOTFIX(SetMatItems, costs);
     for (std::size_t i = 0; i < mMatItems.size(); ++i)
         if (i < costs.size()) mMatItems[i]->ShowCost(costs[i]);
         else mMatItems[i]->Hide();
 }
+
 void UI_WonderfulActivityExchangeTaskWin::OnExchanged(int activityId, int taskId) {
     HOTFIX(OnExchanged, activityId, taskId);
     if (activityId == ActivityId() && taskId == TaskId) CloseQuestWin();
 }
+
 void UI_WonderfulActivityExchangeTaskWin::CloseQuestWin() {
     HOTFIX(CloseQuestWin);
     TaskId = 0;
     mQuestWin->SetActive(false);
     CloseMatWin();
 }
+
 bool UI_WonderfulActivityExchangeTaskWin::isMatFit() const {
     HOTFIX(isMatFit);
     return std::ranges::all_of(mMatItems, [](const auto& cost) { return cost->mMatMore(); });
 }
+
 std::string UI_WonderfulActivityExchangeTaskWin::GetMatFitName() const {
     HOTFIX(GetMatFitName);
     std::string names;
@@ -99,6 +108,7 @@ std::string UI_WonderfulActivityExchangeTaskWin::GetMatFitName() const {
     }
     return names;
 }
+
 void UI_WonderfulActivityExchangeTaskWin::QuestSend() {
     HOTFIX(QuestSend);
     ShowQuestWin();  // drops chosen heroes that the player no longer has
@@ -125,12 +135,14 @@ void UI_WonderfulActivityExchangeTaskWin::ClickOpenMat(Ref<UI_HeroHeadWithMat> c
     mFliterMatObj->SetActive(true);
     mMaterials->Open(std::move(offer), cost->mSelectedHeroes);
 }
+
 void UI_WonderfulActivityExchangeTaskWin::ClickChooseBtn() {
     HOTFIX(ClickChooseBtn);
     mCurHeroMat->mSelectedHeroes = mMaterials->Chosen();
     mCurHeroMat->SetSelctedNum();
     CloseMatWin();
 }
+
 void UI_WonderfulActivityExchangeTaskWin::CloseMatWin() {
     HOTFIX(CloseMatWin);
     mFliterMatObj->SetActive(false);
@@ -143,6 +155,7 @@ void UI_WonderfulActivityExchangeTaskItem::Awake() {
     SetCaptions({{mBtnDesc1, 5432}, {mBtnDesc2, 5433}});
     mBeginBtn->onClick.Subscribe(this, &UI_WonderfulActivityExchangeTaskItem::ClickBeginBtn);
 }
+
 void UI_WonderfulActivityExchangeTaskItem::SetUI(const ActivityTaskData& task) {
     HOTFIX(SetUI, task);
     mTaskId = task.mTaskId;
@@ -150,6 +163,7 @@ void UI_WonderfulActivityExchangeTaskItem::SetUI(const ActivityTaskData& task) {
     mObjRed->SetActive(task.mTaskStatus == 0);
     mObjGray->SetActive(task.mTaskStatus != 0);
 }
+
 void UI_WonderfulActivityExchangeTaskItem::ClickBeginBtn() {
     HOTFIX(ClickBeginBtn);
     mRootWin->OpenTaskWin(mTaskId);
@@ -168,10 +182,12 @@ void UI_ActivityMatItem::ShowCost(const ActivityExchangeData& cost) {
     if (mIsHero) ShowHeroHead(cost.mCostId, cost.mCostNum, cost.mCamp, cost.mCarrer, cost.mStar);
     else ShowItem(cost.mCostId, cost.mCostNum);
 }
+
 void UI_ActivityMatItem::ShowItem(int itemTabId, int needNum) {
     HOTFIX(ShowItem, itemTabId, needNum);
     mItem->SetItemUI(itemTabId, needNum, true);
 }
+
 void UI_ActivityMatItem::ShowHeroHead(int heroTabId, int needNum, int camp, int carrer, int star) {
     HOTFIX(ShowHeroHead, heroTabId, needNum, camp, carrer, star);
     mHero->SetItemData(heroTabId, needNum, camp, carrer, star);
@@ -181,11 +197,13 @@ void UI_ActivityMatItem::ShowHeroHead(int heroTabId, int needNum, int camp, int 
     });
     mHero->SetSelctedNum();
 }
+
 void UI_ActivityMatItem::Hide() {
     HOTFIX(Hide);
     mIsHero = false;
     SetActive(false);
 }
+
 bool UI_ActivityMatItem::Fits(const S_Role& hero) const {
     HOTFIX(Fits, hero);
     if (mHero->mHeroTabId >= 1) return hero.m_tabId == mHero->mHeroTabId;
@@ -193,17 +211,20 @@ bool UI_ActivityMatItem::Fits(const S_Role& hero) const {
     const auto fits = [](int wanted, int has) { return wanted < 1 || wanted == has; };
     return kind.MaxStar == mHero->mStarNum && fits(mHero->mCampType, kind.Group) && fits(mHero->mCarrerType, kind.Job);
 }
+
 bool UI_ActivityMatItem::mMatMore() const {
     HOTFIX(mMatMore);
     if (!node().Active()) return true;
     return mIsHero ? std::ssize(mHero->mSelectedHeroes) >= mHero->mNeedNum : mItem->mIsMore;
 }
+
 std::string UI_ActivityMatItem::GetMatStrName() const {
     HOTFIX(GetMatStrName);
     const auto hero = mIsHero ? TableWrapper<HeroData>::Instance->GetData(mHero->mHeroTabId) : nullptr;
     const auto item = mIsHero ? nullptr : TableWrapper<ItemData>::Instance->GetData(mItem->m_itemTabId);
     return hero ? Global::TextOf(hero->Name) : item ? Global::TextOf(item->Name) : "";
 }
+
 std::vector<std::int64_t> UI_ActivityMatItem::SelectedHeroes() const {
     HOTFIX(SelectedHeroes);
     return mIsHero ? mHero->mSelectedHeroes : std::vector<std::int64_t>();

@@ -14,11 +14,13 @@ void UI_ActivityLimitPanel::Start() {
     if (!mInstance) mInstance = this;
     RefreshRightUIShow(0);
 }
+
 void UI_ActivityLimitPanel::SelectActivityGuild(int id) {
     HOTFIX(SelectActivityGuild, id);
     m_SelectActivityGuild = id;
     OnGetSelectedActivity.Raise(id);
 }
+
 void UI_ActivityLimitPanel::RefreshRightUIShow(int Type) {
     HOTFIX(RefreshRightUIShow, Type);
     for (int index = 0; const Ref<Node>& view : {m_BuyActivityObj, m_SubstitutionObj, m_TaskActivityObj, m_ItemBuyObj})

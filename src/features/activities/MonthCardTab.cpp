@@ -22,6 +22,7 @@ void UI_WonderfulActivityMonthCardWin::Awake() {
     ShowTipsOnClick(mItems);
     mBtn->onClick.Subscribe(this, &UI_WonderfulActivityMonthCardWin::ClickBuyBtn);
 }
+
 void UI_WonderfulActivityMonthCardWin::UpdateWin(ActivityWinType page) {
     HOTFIX(UpdateWin, page);
     const bool firstPay = page == ActivityWinType::FirstPay;
@@ -38,6 +39,7 @@ UI_WonderfulActivityMonthCardWin::Card UI_WonderfulActivityMonthCardWin::CardOf(
     if (page == ActivityWinType::SmallCard) return {mBKSmallCard, player.mSmallCardDays, player.mSmallCardPrice};
     return {mBKNewCard, player.mNewCardDays, player.mNewCardPrice};
 }
+
 void UI_WonderfulActivityMonthCardWin::SetContent(const Card& card) {
     HOTFIX(SetContent, card);
     for (const Ref<Node>& background : {mBKBigCard, mBKSmallCard, mBKNewCard})
@@ -68,6 +70,7 @@ void UI_WonderfulActivityMonthCardWin::ShowBtn(bool owned) {
     mBtn->interactable = !owned;
     SetGrey(mBtn->image, owned);
 }
+
 void UI_WonderfulActivityMonthCardWin::ClickBuyBtn() {
     HOTFIX(ClickBuyBtn);
     UIManager::ShowUIForms(UIFormConst::VIP);

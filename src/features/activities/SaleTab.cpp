@@ -19,6 +19,7 @@ void UI_WonderfulActivitySaleWin::UpdateWin(ActivityWinType page) {
     mWithDiamond = page == ActivityWinType::BuyWithDiamond;
     UI_ActivityTab::UpdateWin(page);
 }
+
 Ref<Component> UI_WonderfulActivitySaleWin::GetTaskRow(LoopList& list, const ActivityTaskData& task) {
     HOTFIX(GetTaskRow, list, task);
     auto row = list.NewRow<UI_WonderfulActivitySaleItem>("WonderActivitySaleAwardItem");
@@ -34,6 +35,7 @@ void UI_WonderfulActivitySaleItem::Awake() {
     mVipExpDesc->text = TextOrDefault(2099004, "修玄值");
     mBuyBtn->onClick.Subscribe(this, &UI_WonderfulActivitySaleItem::ClickBuyBtn);
 }
+
 void UI_WonderfulActivitySaleItem::SetUI(int activityId, const ActivityTaskData& task, bool withDiamond) {
     HOTFIX(SetUI, activityId, task, withDiamond);
     mActivityId = activityId;
@@ -45,12 +47,14 @@ void UI_WonderfulActivitySaleItem::SetUI(int activityId, const ActivityTaskData&
     const bool allBought = withDiamond ? task.mTaskStatus > 0 : task.mTaskOverVal >= task.mTaskBuyTimes;
     SetButtonState(task.mTaskBuyTimes >= 1 && allBought);
 }
+
 void UI_WonderfulActivitySaleItem::ShowLimit(const ActivityTaskData& task) {
     HOTFIX(ShowLimit, task);
     for (const Ref<Text>& part : {mBuyNumberMaxDesc, mMaxBuyNum}) part->SetActive(task.mTaskBuyTimes >= 1);
     mMaxBuyNum->text =
         std::to_string(std::max(0, task.mTaskBuyTimes - task.mTaskOverVal)) + "/" + std::to_string(task.mTaskBuyTimes);
 }
+
 void UI_WonderfulActivitySaleItem::ShowPrice(const ActivityTaskData& task, bool withDiamond) {
     HOTFIX(ShowPrice, task, withDiamond);
     for (const Ref<Text>& part : {mVipExpDesc, mVipExpVal, mPrice}) part->SetActive(!withDiamond);
@@ -63,11 +67,13 @@ void UI_WonderfulActivitySaleItem::ShowPrice(const ActivityTaskData& task, bool 
     if (withDiamond) SetItemIcon(mDiamondIcon, task.mCostId);
     mDiamondPrice->text = std::to_string(task.mCostNum);
 }
+
 void UI_WonderfulActivitySaleItem::SetButtonState(bool soldOut) {
     HOTFIX(SetButtonState, soldOut);
     mBuyBtn->interactable = !soldOut;
     SetGrey(mBuyBtn->image, soldOut);
 }
+
 // Remembers the pack that was clicked: the row may show another one by the time the player confirms.
 void UI_WonderfulActivitySaleItem::ClickBuyBtn() {
     HOTFIX(ClickBuyBtn);

@@ -22,6 +22,7 @@ void UI_WonderfulActivityShopWin::UpdateWin(ActivityWinType page) {
     UI_ActivityTab::UpdateWin(page);
     ShowOwned(page == ActivityWinType::ShopWithItem);
 }
+
 void UI_WonderfulActivityShopWin::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
     constexpr int kPerRow = 3;
@@ -31,6 +32,7 @@ void UI_WonderfulActivityShopWin::UpdateScrollData() {
                                                                                m_tasks.at(static_cast<std::size_t>(index)));
                                                             }});
 }
+
 void UI_WonderfulActivityShopWin::ShowOwned(bool visible) {
     HOTFIX(ShowOwned, visible);
     const int money = visible && !m_tasks.empty() ? m_tasks.front()->mCostId : 0;
@@ -48,6 +50,7 @@ void UI_WonderfulActivityShopItem::Awake() {
     SetCaptions({{mBuyNumberMaxDesc, 5158}});
     mBuyBtn->onClick.Subscribe(this, &UI_WonderfulActivityShopItem::BuyItem);
 }
+
 void UI_WonderfulActivityShopItem::SetItemUI(int activityId, Shared<ActivityTaskData> goods) {
     HOTFIX(SetItemUI, activityId, goods);
     mActivityId = activityId;
@@ -65,10 +68,12 @@ void UI_WonderfulActivityShopItem::SetItemUI(int activityId, Shared<ActivityTask
     mBuyBtn->interactable = left != 0;
     SetGrey(mBuyBtn->image, left == 0);
 }
+
 std::int64_t UI_WonderfulActivityShopItem::mAcitivyMaxBuyTimes() const {
     HOTFIX(mAcitivyMaxBuyTimes);
     return m_goods->mTaskBuyTimes < 1 ? -1 : std::max(0, m_goods->mTaskBuyTimes - m_goods->mTaskOverVal);
 }
+
 void UI_WonderfulActivityShopItem::BuyItem() {
     HOTFIX(BuyItem);
     const ActivityTaskData& goods = *m_goods;

@@ -14,6 +14,7 @@
 #include "ui/tips/DetailsTips.h"
 
 static constexpr int kDays = 30;  // per round; the table lists all rounds one after another
+
 enum { NotYet, RewardReady, RoundComplete };  // values of LoginSignInData::curStatus
 
 static const LoginSignInData& SignIn() { return Player().mCurSignInfo; }
@@ -24,6 +25,7 @@ void SignInCalendar::Awake() {
     SetCaptions({{mSignInNumDesc, 5159}, {mSignInBtnDesc, 5160}});
     mSignInBtn->onClick.Subscribe(this, &SignInCalendar::ClickSignBtn);
 }
+
 void SignInCalendar::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
     SetSignNum();
@@ -32,11 +34,13 @@ void SignInCalendar::UpdateScrollData() {
     SetGrey(mSignInBtn->image, !ready);
     mLoopListView->InitCells<UI_EveryDayLoginAwardItem>(kDays, 5, "SignInLine", {this, &SignInCalendar::FillDay});
 }
+
 void SignInCalendar::SetSignNum() {
     HOTFIX(SetSignNum);
     const int signedIn = SignIn().curStatus == RoundComplete ? kDays : std::max(0, Today());
     mSignInNum->text = std::to_string(signedIn) + "/" + std::to_string(kDays);
 }
+
 void SignInCalendar::FillDay(UI_EveryDayLoginAwardItem& cell, int position) {
     HOTFIX(FillDay, cell, position);
     using State = UI_EveryDayLoginAwardItem::State;
@@ -50,6 +54,7 @@ void SignInCalendar::FillDay(UI_EveryDayLoginAwardItem& cell, int position) {
                    : position > Today() ? State::Upcoming
                                         : today);
 }
+
 void SignInCalendar::ClickSignBtn() {
     HOTFIX(ClickSignBtn);
     NetGameManager::sendmsg(GAME_MSG_ID::RECEIVELOGINAWARD);
@@ -69,6 +74,7 @@ void UI_EveryDayLoginAwardItem::SetItemUI(int itemTabId, int num, State state) {
     m_Time->SetActive(state == Waiting);
     if (state == Waiting) ShowCountdown(GameConfigData::LoginAwardTime, m_Time);
 }
+
 void UI_EveryDayLoginAwardItem::SelectedItem() {
     HOTFIX(SelectedItem);
     ShowItemTip(m_itemTabId);

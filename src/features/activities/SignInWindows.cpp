@@ -17,14 +17,17 @@ void UI_SignPanel::OnAwake() {
     UIType.UIFormType = UIFormType::PopUp;
     m_CloseBtn->onClick.Subscribe(this, &UI_SignPanel::CloseUIForm);
 }
+
 void UI_SignPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mCalendar->UpdateScrollData();
 }
+
 void UI_SignPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     mCalendar->UpdateScrollData();
 }
+
 void UI_SignInWin::UpdateWin(ActivityWinType page) {
     HOTFIX(UpdateWin, page);
     mCalendar->UpdateScrollData();
@@ -37,15 +40,18 @@ void UI_SignInfoPanel::OnAwake() {
     m_SignBtn->onClick.Subscribe(this, &UI_SignInfoPanel::ClickSignBtn);
     m_CloseBtn->onClick.Subscribe(this, &UI_SignInfoPanel::ClickCloseBtn);
 }
+
 void UI_SignInfoPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     m_GetEffectRoot->SetActive(true);
 }
+
 void UI_SignInfoPanel::ClickSignBtn() {
     HOTFIX(ClickSignBtn);
     ClickCloseBtn();
     UIManager::ShowUIForms(UIFormConst::SignPanel);
 }
+
 void UI_SignInfoPanel::ClickCloseBtn() {
     HOTFIX(ClickCloseBtn);
     m_GetEffectRoot->SetActive(false);
@@ -66,6 +72,7 @@ ON_MESSAGE(SignInfo) {
     RefreshMainWindow(RefreshMain::WonderfulActivityRedPoint);
     UIManager::RefreshUIForms(UIFormConst::Activity, {RefreshActivity::Page});
 }
+
 ON_MESSAGE(SignReceiveAward) {
     if (!ShowError(msg)) GetTips::ShowGetTips(msg["itemId"], msg["itemNum"]);
 }

@@ -15,6 +15,7 @@ struct Progress {
     std::string Text() const { return std::to_string(done) + "/" + std::to_string(needed); }
 };
 }  // namespace
+
 static Progress ProgressOf(const ActivityTaskData& task) {
     constexpr int kYesNoTask = 12;
     if (task.mTaskKind == kYesNoTask) return {task.mTaskStatus == 1 ? 1 : 0, 1};
@@ -28,10 +29,12 @@ Ref<Component> UI_WonderfulActivityTaskWin::GetTaskRow(LoopList& list, const Act
     row->SetUI(task);
     return row;
 }
+
 void UI_WonderfulActivityTaskItem::Awake() {
     HOTFIX(Awake);
     ShowTipsOnClick(mItems);
 }
+
 void UI_WonderfulActivityTaskItem::SetUI(const ActivityTaskData& task) {
     HOTFIX(SetUI, task);
     constexpr int kUsesSecondTarget = 9;
@@ -49,11 +52,13 @@ Ref<Component> UI_WonderfulActivityFusionTaskWin::GetTaskRow(LoopList& list, con
     row->SetUI(task);
     return row;
 }
+
 void UI_WonderfulActivityFusionTaskItem::Awake() {
     HOTFIX(Awake);
     ShowTipsOnClick(mItems);
     SetCaptions({{mItemDesc, 5437}});
 }
+
 void UI_WonderfulActivityFusionTaskItem::SetUI(const ActivityTaskData& task) {
     HOTFIX(SetUI, task);
     mTaskNum->text = ProgressOf(task).Text();
@@ -68,10 +73,12 @@ Ref<Component> UI_WonderfulActivityCallWin::GetTaskRow(LoopList& list, const Act
     row->SetUI(task);
     return row;
 }
+
 void UI_WonderfulActivityCallItem::Awake() {
     HOTFIX(Awake);
     ShowTipsOnClick(mItems);
 }
+
 void UI_WonderfulActivityCallItem::SetUI(const ActivityTaskData& task) {
     HOTFIX(SetUI, task);
     const auto hero = TableWrapper<HeroData>::Instance->GetData(task.mTaskNeedVal);

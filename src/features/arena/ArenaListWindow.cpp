@@ -9,24 +9,29 @@ UI_ArenaListPanel::UI_ArenaListPanel(int title) : m_title(title) {
     m_needAnimation = false;
     HOTFIX_CTOR(title);
 }
+
 void UI_ArenaListPanel::OnAwake() {
     HOTFIX(OnAwake);
     CloseBtn->onClick.Subscribe(this, &UI_ArenaListPanel::CloseUIForm);
     SetCaptions({{mTitle, m_title}});
 }
+
 void UI_ArenaListPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     HideList();
     QuestList();
 }
+
 void UI_ArenaListPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     QuestList();
 }
+
 void UI_ArenaListPanel::HideList() {
     HOTFIX(HideList);
     mItemsRoot->SetActive(false);
 }
+
 void UI_ArenaListPanel::ShowList(std::size_t count) {
     HOTFIX(ShowList, count);
     mItemsRoot->SetActive(true);

@@ -16,6 +16,7 @@ void UI_ArenaHeroHead::Awake() {
     HOTFIX(Awake);
     SetCaptions({{m_scorel, 5439}, {m_scorer, 5439}});
 }
+
 void UI_ArenaHeroHead::ShowFight(const FightResult& last) {
     HOTFIX(ShowFight, last);
     SetHeadInfo(BattleController::FightType == FightType::ARENA_REPLAY ? last.ArenaReplayInfo : last.ArenaFightinfo);
@@ -37,6 +38,7 @@ struct CardRewards {
     int granted = 0;
 };
 }  // namespace
+
 static CardRewards LastCardRewards() {
     PlayerData& player = Player();
     FightResult& last = player.m_FightResult;
@@ -50,6 +52,7 @@ static CardRewards LastCardRewards() {
         default: return {};
     }
 }
+
 void UI_ArenaAward::Awake() {
     HOTFIX(Awake);
     int card = 0;
@@ -57,6 +60,7 @@ void UI_ArenaAward::Awake() {
         pick->onClick.Subscribe(this, [this, card = card++] { SelectItemOnClick(card); });
     m_cellScale = m_ArenaAwardItem[0]->node().LocalScale();
 }
+
 bool UI_ArenaAward::Init() {
     HOTFIX(Init);
     m_sq.Kill();
@@ -72,14 +76,17 @@ bool UI_ArenaAward::Init() {
     const CardRewards last = LastCardRewards();
     return last.rewards && !last.rewards->empty();
 }
+
 void UI_ArenaAward::EnableCards(bool enabled) {
     HOTFIX(EnableCards, enabled);
     for (const Ref<Button>& pick : {m_SelectitemBtn0, m_SelectitemBtn1, m_SelectitemBtn2}) pick->interactable = enabled;
 }
+
 void UI_ArenaAward::Setbg() {
     HOTFIX(Setbg);
     for (const auto& glow : bg) glow->SetActive(false);
 }
+
 void UI_ArenaAward::SelectItemOnClick(int index) {
     HOTFIX(SelectItemOnClick, index);
     if (UI_BattleResultPanel::Active) UI_BattleResultPanel::Active->m_CloseAwardObj->interactable = true;
@@ -88,12 +95,14 @@ void UI_ArenaAward::SelectItemOnClick(int index) {
     if (last.rewards && last.granted >= 0 && last.granted < static_cast<int>(last.rewards->size()))
         ShowAwardItem(index, *last.rewards, last.granted);
 }
+
 bool UI_ArenaAward::ShowReward(int card, const ArenaRewardItem& reward) {
     HOTFIX(ShowReward, card, reward);
     auto item = TableWrapper<ItemData>::Instance->GetData(reward.ItemId);
     if (item) m_ArenaAwardItem.at(static_cast<std::size_t>(card))->SetItemUI(item, reward.ItemNum, true);
     return item != nullptr;
 }
+
 void UI_ArenaAward::ShowAwardItem(int index, std::vector<ArenaRewardItem>& rewards, int granted) {
     HOTFIX(ShowAwardItem, index, rewards, granted);
     const ArenaRewardItem won = rewards.at(static_cast<std::size_t>(granted));

@@ -14,6 +14,7 @@ int CrystalFightCost() { return Player().mCrystalArenaTodayNum >= GameConfigData
 static void BuyTicket(int, std::int64_t count) {
     if (count > 0) NetGameManager::sendmsg(GAME_MSG_ID::ARENABUYTICKET, {{"num", count}});
 }
+
 void OpenBuyTicket() {
     ItemDealTips::ShowBuyCrystalTicketTip(Global::GetString(5180), Global::GetString(5156), kTicket, 0, kDiamonds, true,
                                           &BuyTicket);

@@ -21,33 +21,40 @@ void UI_ArenaPanel::OnAwake() {
     mShopBtn->onClick.Subscribe(this, &UI_ArenaPanel::ClickShop);
     SetCaptions({{mShopBtnDesc, 5536}, {mTitle, 1073}});
 }
+
 void UI_ArenaPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     UIManager::isJumpMainUI = true;
     for (const auto& door : mDoorItems) door->AllowRetry();
     SetItems();
 }
+
 void UI_ArenaPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty() || data.GetInteger(0) == Doors) UpdateItems();
 }
+
 void UI_ArenaPanel::OnDisplay() {  // shows changes that arrived while another window covered this one
     HOTFIX(OnDisplay);
     UpdateItems();
 }
+
 void UI_ArenaPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     for (const auto& door : mDoorItems) door->AllowRetry();
     UpdateItems();
 }
+
 void UI_ArenaPanel::SetItems() {
     HOTFIX(SetItems);
     for (const auto& door : mDoorItems) door->SetTitle(), door->UpdateItem();
 }
+
 void UI_ArenaPanel::UpdateItems() {
     HOTFIX(UpdateItems);
     for (const auto& door : mDoorItems) door->UpdateItem();
 }
+
 void UI_ArenaPanel::OnUpdate() {  // one request at a time: any other would be dropped while the first is pending
     HOTFIX(OnUpdate);
     if (GameManager::GameNet()->iswaiting()) return;
@@ -61,6 +68,7 @@ void UI_ArenaPanel::ClickShop() {
     Player().m_CurrentShopType = static_cast<int>(enumShopType::champion);
     UIManager::ShowUIForms(UIFormConst::HeroShopPanel);
 }
+
 void UI_ArenaPanel::CloseBtnClick() {
     HOTFIX(CloseBtnClick);
     UIManager::isJumpMainUI = false;
@@ -77,6 +85,7 @@ struct ArenaInfo {
     UIFormConst rankWindow;
 };
 }  // namespace
+
 static ArenaInfo InfoOf(int arena) {
     using Data = GameConfigData;
     if (arena == UI_ArenaDoorItem::Team)
@@ -93,15 +102,18 @@ static ArenaInfo InfoOf(int arena) {
             GAME_MSG_ID::ARENASENIORBASEINFO,
             UIFormConst::ChampionHistoryRank};
 }
+
 void UI_ArenaDoorItem::Awake() {
     HOTFIX(Awake);
     mBtn->onClick.Subscribe(this, &UI_ArenaDoorItem::OnClickBtn);
     if (mRankBtn) mRankBtn->onClick.Subscribe(this, &UI_ArenaDoorItem::ClickRank);
 }
+
 void UI_ArenaDoorItem::SetTitle() {
     HOTFIX(SetTitle);
     mDoorTitle->text = Global::TextOf(mIndex == Crystal ? 5148 : mIndex == Team || mIndex == Champion ? InfoOf(mIndex).title : 0);
 }
+
 void UI_ArenaDoorItem::UpdateItem() {
     HOTFIX(UpdateItem);
     if (mIndex < Crystal || mIndex > Champion) return;
@@ -120,6 +132,7 @@ void UI_ArenaDoorItem::UpdateItem() {
     mGrayObj->SetActive(locked);
     mColoredObj->SetActive(!locked);
 }
+
 void UI_ArenaDoorItem::ShowTime(std::int64_t seconds) {
     HOTFIX(ShowTime, seconds);
     Utility::ShowTimeBySecond(seconds, mTime);
@@ -128,6 +141,7 @@ void UI_ArenaDoorItem::ShowTime(std::int64_t seconds) {
     m_countdown = Expired;
     m_expiredAt = Clock::Now();
 }
+
 bool UI_ArenaDoorItem::RequestNextState() {
     HOTFIX(RequestNextState);
     constexpr double kMaxTimerError = 1;  // seconds by which a countdown may end before the arena opens
@@ -136,6 +150,7 @@ bool UI_ArenaDoorItem::RequestNextState() {
     NetGameManager::sendmsg(InfoOf(mIndex).stateRequest);
     return true;
 }
+
 void UI_ArenaDoorItem::AllowRetry() {
     HOTFIX(AllowRetry);
     if (m_countdown == Requested) m_countdown = Expired;
@@ -146,17 +161,20 @@ static void Enter(UIFormConst window, Args args = {}) {
     UIManager::CloseUIForms(UIFormConst::ArenaChoosePanel);
     UIManager::ShowUIForms(window, std::move(args));
 }
+
 static bool CheckLevel(int level) {
     if (Player().m_level >= level) return true;
     TopTips::ShowTopTipsWithParam(5211, {level});
     return false;
 }
+
 void UI_ArenaDoorItem::OnClickBtn() {
     HOTFIX(OnClickBtn);
     if (mIndex == Crystal) Enter(UIFormConst::CrystalArena);
     if (mIndex == Team) EnterTeamArena();
     if (mIndex == Champion) EnterChampionArena();
 }
+
 void UI_ArenaDoorItem::EnterTeamArena() {
     HOTFIX(EnterTeamArena);
     if (!CheckLevel(GameConfigData::Team3v3OpenLevel)) return;
@@ -164,6 +182,7 @@ void UI_ArenaDoorItem::EnterTeamArena() {
     Player().mTeam3v3WinState = Team3v3_State::None;
     Enter(UIFormConst::Team3v3MainWin);
 }
+
 void UI_ArenaDoorItem::EnterChampionArena() {
     HOTFIX(EnterChampionArena);
     Player().mClickChampionCommands.clear();
@@ -177,6 +196,7 @@ void UI_ArenaDoorItem::EnterChampionArena() {
     Player().mSetDefFormationType = kFromHere;
     UIManager::ShowUIForms(UIFormConst::ChampionSetFormation, {kDefence});  // this window stays until the defence is set
 }
+
 void UI_ArenaDoorItem::ClickRank() {
     HOTFIX(ClickRank);
     if (mIndex == Team || mIndex == Champion) UIManager::ShowUIForms(InfoOf(mIndex).rankWindow);

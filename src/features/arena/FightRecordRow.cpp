@@ -13,6 +13,7 @@ void UI_FightRecordItem::ShowWinner(bool attacker, int number) {
     for (const Ref<Image>& icon : {mWinIconAtk, mLoseIconDef}) icon->SetActive(attacker);
     for (const Ref<Image>& icon : {mLoseIconAtk, mWinIconDef}) icon->SetActive(!attacker);
 }
+
 void UI_FightRecordItem::ShowAttacker(const Side& side) {
     HOTFIX(ShowAttacker, side);
     mPlayerNameAtk->text = side.name;
@@ -20,6 +21,7 @@ void UI_FightRecordItem::ShowAttacker(const Side& side) {
     mPetHeadAtk->SetPetHead(side.petTabId, false);
     ShowHeads(mMemberHeadsAtk, side.heroes, side.levels);
 }
+
 void UI_FightRecordItem::ShowDefender(const Side& side) {
     HOTFIX(ShowDefender, side);
     mPlayerNameDef->text = side.name;

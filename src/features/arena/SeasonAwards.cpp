@@ -9,6 +9,7 @@ UI_SeasonAwardPanel::UI_SeasonAwardPanel(int type, std::string row)
     : UI_ArenaListPanel(5017), m_type(type), m_row(std::move(row)) {
     HOTFIX_CTOR();
 }
+
 UI_Team3v3AwardPanel::UI_Team3v3AwardPanel() : UI_SeasonAwardPanel(2, "Team3v3AwardItem") { HOTFIX_CTOR(); }
 UI_ChampionArenaAwardPanel::UI_ChampionArenaAwardPanel() : UI_SeasonAwardPanel(3, "ChampionArenaAwardItem") { HOTFIX_CTOR(); }
 
@@ -17,11 +18,13 @@ void UI_SeasonAwardPanel::OnAwake() {
     UI_ArenaListPanel::OnAwake();
     SetCaptions({{mRuleDesc, 5454}});
 }
+
 void UI_SeasonAwardPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     m_bands = SeasonRankRewards(m_type);
     ShowList(m_bands.size());
 }
+
 Ref<Component> UI_SeasonAwardPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     auto row = list.NewRow<UI_Team3v3AwardItem>(m_row);

@@ -23,15 +23,18 @@ void ChatBubble::Awake() {
 static Ptr<const HeroData> HeroOf(const ChatOne& chat) {
     return TableWrapper<HeroData>::Instance->GetData(chat.m_heroinfo.m_tabId);
 }
+
 bool ChatBubble::SharesHero(const ChatOne& chat) {
     HOTFIX_STATIC(ChatBubble, SharesHero, chat);
     constexpr int kHero = 1;
     return chat.m_textType == kHero && HeroOf(chat);
 }
+
 std::string ChatBubble::ContentOf(const ChatOne& chat) {
     HOTFIX_STATIC(ChatBubble, ContentOf, chat);
     return SharesHero(chat) ? "[" + Global::GetString(HeroOf(chat)->Name) + "]" : Text::Plain(chat.m_chatText);
 }
+
 void ChatBubble::ShowSender(const Sender& from) {
     HOTFIX(ShowSender, from);
     m_RoleGuid = from.gid;
@@ -40,16 +43,19 @@ void ChatBubble::ShowSender(const Sender& from) {
     m_Vip->SetActive(from.vip > 0);
     ShowPlayerHead(*this, from.headId, {m_HeadIcon, m_HeadFrame, m_Group});
 }
+
 void ChatBubble::SetText(const std::string& text) {
     HOTFIX(SetText, text);
     m_ChatContentInfo->text = text;
     m_ChatContentInfo->FitHeight();
 }
+
 Vec2 ChatBubble::TextSize() const {
     HOTFIX(TextSize);
     const Vec2 box = m_ChatContentInfo->layout().Size();
     return {std::min(m_ChatContentInfo->PreferredWidth(), box.x), box.y};
 }
+
 void ChatBubble::SetBubbleSize(Vec2 size, float rowHeight) {
     HOTFIX(SetBubbleSize, size, rowHeight);
     constexpr float kTailWidth = 35;
@@ -66,6 +72,7 @@ void ChatBubble::ClickHeadIcon() {
     HOTFIX(ClickHeadIcon);
     if (m_RoleGuid != Player().m_gid) RequestPlayerCard(m_RoleGuid, UIFormConst::FriendPanel);
 }
+
 void ChatBubble::LookHeroInfoClick() {
     HOTFIX(LookHeroInfoClick);
     if (!m_Currentinfo || !HeroOf(*m_Currentinfo)) return;

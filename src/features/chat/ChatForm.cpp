@@ -23,6 +23,7 @@ void ChatForm::OnAwake() {
     TypedText::Of(m_InputUI);  // ready for the first press
     SetCaptions({{m_Placeholder, 5009}});
 }
+
 void ChatForm::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     _tween.Kill();
@@ -31,6 +32,7 @@ void ChatForm::OnInitedData(const Args& data) {
     node().SetLocalX(m_root->LocalPos().x);
     _tween = Tween::LocalX(node(), shown, kSlideSeconds).Ease(Ease::Linear);
 }
+
 void ChatForm::SlideOut() {
     HOTFIX(SlideOut);
     _tween.Kill();
@@ -48,10 +50,12 @@ void ChatForm::ClickSendBtn() {
     m_sentText = text;
     Send(text);
 }
+
 void ChatForm::OnMessageAccepted() {
     HOTFIX(OnMessageAccepted);
     if (TypedText::Of(m_InputUI)->Read() == m_sentText) ClearInput();
 }
+
 void ChatForm::ClearInput() {
     HOTFIX(ClearInput);
     TypedText::Of(m_InputUI)->Write("");

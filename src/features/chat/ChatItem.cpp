@@ -29,6 +29,7 @@ void UI_ChatItem::SetItemUI(Shared<ChatOne> chat, int index) {
     ShowButtons(!SharesHero(*chat), false);
     FitBubble(false);
 }
+
 void UI_ChatItem::SetFriendChatItemUI(Shared<FriendChatOne> chat, int index) {
     HOTFIX(SetFriendChatItemUI, chat, index);
     const bool isInvitation = chat->m_teamgid > 0 && m_TeamBtn;
@@ -40,6 +41,7 @@ void UI_ChatItem::SetFriendChatItemUI(Shared<FriendChatOne> chat, int index) {
     ShowButtons(!isInvitation, isInvitation);
     FitBubble(isInvitation);
 }
+
 void UI_ChatItem::ShowText(const std::string& text, int index) {
     HOTFIX(ShowText, text, index);
     if (text != m_CurrentText) Index = -1;  // a pending translation belongs to another message
@@ -48,12 +50,14 @@ void UI_ChatItem::ShowText(const std::string& text, int index) {
     m_index = index;
     SetText(text);
 }
+
 void UI_ChatItem::ShowButtons(bool canTranslate, bool isInvitation) {
     HOTFIX(ShowButtons, canTranslate, isInvitation);
     if (m_TranslateBtn) m_TranslateBtn->SetActive(canTranslate && GameManager::OpenLanguage());
     if (m_TeamBtn) m_TeamBtn->SetActive(isInvitation);
     if (m_TeamBtnTxt) m_TeamBtnTxt->text = Global::GetString(1189);
 }
+
 void UI_ChatItem::FitBubble(bool isInvitation) {
     HOTFIX(FitBubble, isInvitation);
     constexpr float kTeamButtonHeight = 75;
@@ -61,6 +65,7 @@ void UI_ChatItem::FitBubble(bool isInvitation) {
     if (isInvitation) bubble = {std::clamp(bubble.x, 238.0F, 800.0F), bubble.y + kTeamButtonHeight};
     SetBubbleSize(bubble, std::max(bubble.y + 100, 195.0F));
 }
+
 void UI_ChatItem::SetContentText(const std::string& text) {
     HOTFIX(SetContentText, text);
     SetText(text);
@@ -87,6 +92,7 @@ void UI_ChatItem::TranslateBtn() {
     Index = m_index;
     GameManager::Manager()->SendTranslate(Index, m_CurrentText, {this, &UI_ChatItem::Translate});
 }
+
 void UI_ChatItem::Translate(int id, const std::string& text) {  // ignored if the row shows another message by now
     HOTFIX(Translate, id, text);
     if (id != m_index || id != Index) return;

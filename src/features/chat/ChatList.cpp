@@ -6,4 +6,5 @@ void ShowMessages(LoopList& list, int count, LoopList::FillRow fill, bool lastIs
     list.Init(count, std::move(fill));
     if (!scrolledUp || (lastIsOwn && count > oldCount)) ScrollToNewest(list);
 }
+
 void ScrollToNewest(LoopList& list) { list.MoveTo(list.Count() - 1); }

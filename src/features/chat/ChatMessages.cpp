@@ -21,6 +21,7 @@ static void RemoveReplaced(int channel) {  // by a new list: all messages, or th
     if (channel == kAll) Player().m_ChatList.clear();
     if (channel == Guild) std::erase_if(Player().m_ChatList, [](const auto& chat) { return chat->m_type == Guild; });
 }
+
 ON_MESSAGE(ChatList) {
     const int channel = msg["type"];
     auto chats = ReadList(msg["chatList"], Utility::JsonChatInfoInfo);
@@ -29,12 +30,14 @@ ON_MESSAGE(ChatList) {
     std::ranges::move(chats, std::back_inserter(Player().m_ChatList));
     if (const Ref<UI_ChatPanel> window = UI_ChatPanel::Instance; window && window->IsActive()) window->Refresh();
 }
+
 static void Store(const Shared<ChatOne>& chat) {
     const bool known = chat->m_type >= World && chat->m_type <= Recruit;
     if (known) Player().m_ChatList.push_back(chat);
     if (chat->m_type == World) UIManager::RefreshUIForms(UIFormConst::ChatPanel);
     if (known && UI_ChatPanel::Instance) UI_ChatPanel::Instance->OnNewMessage(chat->m_type);
 }
+
 ON_MESSAGE(ChatOneMsg) {  // also passed to the closed window, which keeps its red points
     const auto chat = Utility::JsonChatInfoInfo(msg["chatInfo"]);
     const Ref<UI_ChatPanel> window = UI_ChatPanel::Instance;
@@ -53,14 +56,17 @@ ON_MESSAGE(ChatOneMsg) {  // also passed to the closed window, which keeps its r
 ON_MESSAGE(AddChat) {
     if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::ChatPanel, {ChatForm::MessageAccepted});
 }
+
 ON_MESSAGE(ChatVipShow) {  // the new setting arrives with the player's data
     if (ShowError(msg) && UI_ChatPanel::Instance) UI_ChatPanel::Instance->ShowVipSetting();
 }
+
 ON_MESSAGE(RoleChatShare) {
     if (ShowError(msg)) return;
     TopTips::ShowTopTips(5477);
     UIManager::CloseUIForms(UIFormConst::ChatShare);
 }
+
 ON_MESSAGE(Translate) {
     const int code = msg["code"];
     if (code == 0) GameManager::Manager()->FinishTranslate(msg["id"], msg["ret"]);

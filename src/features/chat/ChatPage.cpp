@@ -10,6 +10,7 @@ bool ChatPage::IsVisible() const {
     HOTFIX(IsVisible);
     return mChildWinObj->ActiveInScene();
 }
+
 void ChatPage::ShowWin(bool chosen) {
     HOTFIX(ShowWin, chosen);
     mChildWinObj->SetActive(chosen);
@@ -17,6 +18,7 @@ void ChatPage::ShowWin(bool chosen) {
     UpdateScrollData();
     ScrollToNewest(*mLoopListView);
 }
+
 void ChatPage::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
     m_ChatList.clear();
@@ -26,18 +28,21 @@ void ChatPage::UpdateScrollData() {
     const bool own = !m_ChatList.empty() && m_ChatList.back()->m_gid == Player().m_gid;
     ShowMessages(*mLoopListView, static_cast<int>(m_ChatList.size()), {this, &ChatPage::OnGetItemByIndex}, own);
 }
+
 Ref<Component> ChatPage::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     if (index >= static_cast<int>(m_ChatList.size())) return {};
     const Shared<ChatOne>& chat = m_ChatList[static_cast<std::size_t>(index)];
     return MakeRow(list, m_rowTemplate + (chat->m_gid == Player().m_gid ? "_Self" : "_Other"), chat, index);
 }
+
 Ref<Component> ChatPage::MakeRow(LoopList& list, const std::string& name, const Shared<ChatOne>& chat, int index) {
     HOTFIX(MakeRow, list, name, chat, index);
     auto row = list.NewRow<UI_ChatItem>(name);
     row->SetItemUI(chat, index);
     return row;
 }
+
 void ChatPage::SendChat(const std::string& text) {
     HOTFIX(SendChat, text);
     NetGameManager::sendmsg(GAME_MSG_ID::ADDCHAT, {{"type", m_channel}, {"chatText", text}});

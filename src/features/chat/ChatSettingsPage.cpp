@@ -20,6 +20,7 @@ void UI_ChatSettingWin::Awake() {
         });
     SetCaptions({{mVip, 5013}, {mWorld, 5014}, {mGuild, 5015}, {mRecruit, 5016}});
 }
+
 void UI_ChatSettingWin::OpenPanel() {
     HOTFIX(OpenPanel);
     using namespace ChatChannels;
@@ -29,16 +30,19 @@ void UI_ChatSettingWin::OpenPanel() {
     mGuildChatTog->SetOn(IsShielded(Guild));
     mRecuritTog->SetOn(IsShielded(Recruit));
 }
+
 void UI_ChatSettingWin::ShowVipSetting() {
     HOTFIX(ShowVipSetting);
     m_updatingToggle = true;
     mHideVipTog->SetOn(Player().chatVipShow == 1);
     m_updatingToggle = false;
 }
+
 void UI_ChatSettingWin::HidePanel() {
     HOTFIX(HidePanel);
     mChildWinObj->SetActive(false);
 }
+
 void UI_ChatSettingWin::HideVip(bool hidden) {  // sends only what the player has chosen
     HOTFIX(HideVip, hidden);
     if (!m_updatingToggle) NetGameManager::sendmsg(GAME_MSG_ID::CHATVIPSHOW, {{"chatVipShow", hidden ? 1 : 0}});

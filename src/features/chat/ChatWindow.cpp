@@ -31,6 +31,7 @@ void UI_ChatPanel::OnAwake() {
     m_GuildRedPoint->SetActive(HasNewMessages(Guild));
     m_RecruitRedPoint->SetActive(HasNewMessages(Recruit));
 }
+
 void UI_ChatPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     ChatForm::OnInitedData(data);
@@ -38,26 +39,31 @@ void UI_ChatPanel::OnInitedData(const Args& data) {
     OpenPanel();
     MarkAsRead();
 }
+
 void UI_ChatPanel::ShowTags() {
     HOTFIX(ShowTags);
     const bool guildsUnlocked = Player().m_level >= GameConfigData::GuildOpenLevel;
     mRecuritTog->SetActive(guildsUnlocked);
     mGuildChatTog->SetActive(guildsUnlocked && Player().mPlayerGuildInfo.mGuildGid > 0);
 }
+
 void UI_ChatPanel::OpenPanel() {
     HOTFIX(OpenPanel);
     mWorldChatTog->SetOn(true);
     ClickTogEvent(World);
 }
+
 void UI_ChatPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     Refresh();  // keeps the channel, for which the player may be writing a message
 }
+
 void UI_ChatPanel::OnDisplay() {
     HOTFIX(OnDisplay);
     Refresh();
     MarkAsRead();
 }
+
 void UI_ChatPanel::Refresh() {
     HOTFIX(Refresh);
     ShowTags();
@@ -65,6 +71,7 @@ void UI_ChatPanel::Refresh() {
     Pages().at(static_cast<std::size_t>(mCurTagIndex))->UpdateScrollData();
     SetRedPoint(mCurTagIndex, false);
 }
+
 void UI_ChatPanel::MarkAsRead() {
     HOTFIX(MarkAsRead);
     GameConfigData::IsChatRed = false;
@@ -76,6 +83,7 @@ std::array<Ref<ChatPage>, 3> UI_ChatPanel::Pages() const {
     HOTFIX(Pages);
     return {m_WorldChatWin, m_GuildChatWin, m_RecruitChatWin};
 }
+
 void UI_ChatPanel::ClickTogEvent(int channel) {
     HOTFIX(ClickTogEvent, channel);
     mCurTagIndex = channel;
@@ -84,14 +92,17 @@ void UI_ChatPanel::ClickTogEvent(int channel) {
     m_SettingWin->HidePanel();
     SetRedPoint(channel, false);
 }
+
 void UI_ChatPanel::ClickSettingBtn() {
     HOTFIX(ClickSettingBtn);
     m_SettingWin->OpenPanel();
 }
+
 void UI_ChatPanel::ShowVipSetting() {
     HOTFIX(ShowVipSetting);
     m_SettingWin->ShowVipSetting();
 }
+
 void UI_ChatPanel::Send(const std::string& text) {
     HOTFIX(Send, text);
     Pages().at(static_cast<std::size_t>(mCurTagIndex))->ClickSend(text);
@@ -103,11 +114,13 @@ void UI_ChatPanel::OnRefreshData(const Args& data) {
     MarkAsRead();
     if (!data.empty()) OnMessageAccepted();
 }
+
 void UI_ChatPanel::OnNewMessage(int channel) {
     HOTFIX(OnNewMessage, channel);
     const Ref<ChatPage> page = Pages().at(static_cast<std::size_t>(channel));
     page->IsVisible() ? page->UpdateScrollData() : SetRedPoint(channel, true);
 }
+
 void UI_ChatPanel::SetRedPoint(int channel, bool visible) {
     HOTFIX(SetRedPoint, channel, visible);
     std::array{m_WorldRedPoint, m_GuildRedPoint, m_RecruitRedPoint}.at(static_cast<std::size_t>(channel))->SetActive(visible);

@@ -9,6 +9,7 @@
 #include "ui/tips/TopTips.h"
 
 static auto& Chats() { return Player().m_FriendChatList; }
+
 static bool IsInCurrentChat(const Shared<FriendChatOne>& chat) {
     const std::int64_t other = UI_MyFriendInfos::m_CurrentFgid;
     return chat->m_gid == other || chat->m_fgid == other;
@@ -23,13 +24,16 @@ ON_MESSAGE(FriendChatList) {
     Chats() = std::move(chats);
     UIManager::RefreshUIForms(UIFormConst::FriendChatPanel);
 }
+
 ON_MESSAGE(FriendChatOneMsg) {
     const auto chat = Utility::JsonFriendChatOneInfo(msg["chatInfo"]);
     if (!IsInCurrentChat(chat)) return;  // the friend's row shows a red point instead
     Chats().push_back(chat);
     UIManager::RefreshUIForms(UIFormConst::FriendChatPanel);
 }
+
 ON_MESSAGE(AddFriendChat) {
     if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::FriendChatPanel, {ChatForm::MessageAccepted});
 }
+
 ON_MESSAGE(FriendChatTime) {}

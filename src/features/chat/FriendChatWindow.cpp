@@ -15,6 +15,7 @@ void UI_FriendChat::OnAwake() {
     ChatForm::OnAwake();
     m_CloseBtn->onClick.Subscribe(this, &UI_FriendChat::SlideOut);
 }
+
 void UI_FriendChat::OnInitedData(const Args& data) {  // clears the previous conversation and any unsent text
     HOTFIX(OnInitedData, data);
     ChatForm::OnInitedData(data);
@@ -22,14 +23,17 @@ void UI_FriendChat::OnInitedData(const Args& data) {  // clears the previous con
     UpdateScrollData();
     ScrollToNewest(*mLoopListView);
 }
+
 void UI_FriendChat::OnReconnect() {  // messages may have been missed
     HOTFIX(OnReconnect);
     SendToFriend(GAME_MSG_ID::FRIENDCHATLIST);
 }
+
 void UI_FriendChat::OnDisplay() {  // hidden windows receive no refreshes
     HOTFIX(OnDisplay);
     UpdateScrollData();
 }
+
 void UI_FriendChat::OnClose() {  // marks all messages as read
     HOTFIX(OnClose);
     SendToFriend(GAME_MSG_ID::FRIENDCHATTIME);
@@ -41,12 +45,14 @@ void UI_FriendChat::OnRefreshData(const Args& data) {
     UpdateScrollData();
     if (!data.empty()) OnMessageAccepted();
 }
+
 void UI_FriendChat::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
     const auto& chats = Player().m_FriendChatList;
     const bool own = !chats.empty() && chats.back()->m_gid == Player().m_gid;
     ShowMessages(*mLoopListView, static_cast<int>(chats.size()), {this, &UI_FriendChat::OnGetItemByIndex}, own);
 }
+
 Ref<Component> UI_FriendChat::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     const auto& chats = Player().m_FriendChatList;
@@ -56,6 +62,7 @@ Ref<Component> UI_FriendChat::OnGetItemByIndex(LoopList& list, int index) {
     row->SetFriendChatItemUI(chat, index);
     return row;
 }
+
 void UI_FriendChat::Send(const std::string& text) {
     HOTFIX(Send, text);
     NetGameManager::sendmsg(GAME_MSG_ID::ADDFRIENDCHAT, {{"fgid", UI_MyFriendInfos::m_CurrentFgid}, {"chatText", text}});

@@ -12,6 +12,7 @@ void PlayerData::initShieldGid() {
     mShiledGuidsString = Prefs::Text(Utility::PlayerKey(PlayerPrefsKeys::shieldFriendChat));
     mShieldFriendGuids = ReadIds(mShiledGuidsString);
 }
+
 void PlayerData::addShieldGid(std::int64_t gid) {
     HOTFIX(addShieldGid, gid);
     if (gid == m_gid || isShieldGid(gid)) return;
@@ -19,6 +20,7 @@ void PlayerData::addShieldGid(std::int64_t gid) {
     mShiledGuidsString += (mShiledGuidsString.empty() ? "" : "!") + std::to_string(gid);
     Prefs::SetText(Utility::PlayerKey(PlayerPrefsKeys::shieldFriendChat), mShiledGuidsString);
 }
+
 bool PlayerData::isShieldGid(std::int64_t gid) {
     HOTFIX(isShieldGid, gid);
     initShieldGid();

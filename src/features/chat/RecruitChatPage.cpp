@@ -20,6 +20,7 @@ void UI_ChatRecuritItem::Awake() {
     m_AddGuildBtn->onClick.Subscribe(this, &UI_ChatRecuritItem::QuestAddGuild);
     SetCaptions({{m_BtnText, 5085}});
 }
+
 void UI_ChatRecuritItem::SetItemUI(Shared<ChatOne> chat) {
     HOTFIX(SetItemUI, chat);
     m_Currentinfo = chat;
@@ -31,6 +32,7 @@ void UI_ChatRecuritItem::SetItemUI(Shared<ChatOne> chat) {
     const Vec2 bubble = TextSize() + Vec2(52, 100);
     SetBubbleSize(bubble, std::max(bubble.y + 80, 223.0F));
 }
+
 void UI_ChatRecuritItem::QuestAddGuild() {
     HOTFIX(QuestAddGuild);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"guildgid", m_CurGuidId}});

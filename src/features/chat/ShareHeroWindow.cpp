@@ -13,10 +13,12 @@ void ChatShare::OnAwake() {
     mGuildBtn->onClick.Subscribe(this, [this] { Share(ChatChannels::Guild); });
     SetCaptions({{m_Title, 5476}, {mWorldDesc, 5474}, {mGuildDesc, 5475}});
 }
+
 void ChatShare::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     if (!data.empty()) mRoleGuid = data.GetInteger(0).value_or(0);
 }
+
 void ChatShare::Share(int channel) {
     HOTFIX(Share, channel);
     NetGameManager::sendmsg(GAME_MSG_ID::CHATSHAREHERO, {{"type", channel}, {"heroId", mRoleGuid}});

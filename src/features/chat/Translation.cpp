@@ -8,6 +8,7 @@ void GameManager::SendTranslate(int id, std::string str, TranslateCallBack cb) {
     m_trcb = std::move(cb);
     m_launch->sendmsg(LAUNCH_MSG_ID::TRANSLATE, {{"id", id}, {"str", str}, {"lang", static_cast<int>(Global::CurrLanguage)}});
 }
+
 void GameManager::FinishTranslate(int id, std::string str) {
     HOTFIX(FinishTranslate, id, str);
     m_trcb.Call(id, str);

@@ -10,10 +10,12 @@ void DebugInfo::Awake() {
     HOTFIX(Awake);
     Active = this;
 }
+
 void DebugInfo::Start() {
     HOTFIX(Start);
     timePassed = 0;
 }
+
 void DebugInfo::Update() {
     HOTFIX(Update);
     ++m_FrameCount;
@@ -23,10 +25,12 @@ void DebugInfo::Update() {
     Tris->text = std::to_string(Screen::width);
     Verts->text = std::to_string(Screen::height);
 }
+
 void DebugInfo::SetVisible(bool visible) {
     HOTFIX(SetVisible, visible);
     SetActive(visible);
 }
+
 void DebugInfo::RenderStat() {
     HOTFIX(RenderStat);
     std::size_t triangles = 0, vertices = 0;

@@ -22,6 +22,7 @@ void GMTool::OnAwake() {
     m_CloseBtn->onClick.Subscribe(this, &GMTool::CloseUIForm);
     m_closeFPSGM->onClick.Subscribe(this, &GMTool::CloseFPSGM);
 }
+
 void GMTool::GMOnClick(std::string name) {
     HOTFIX(GMOnClick, name);
     if (!m_ItemTabId->Value().empty()) ItemTabId = m_ItemTabId->Value();
@@ -32,10 +33,12 @@ void GMTool::GMOnClick(std::string name) {
     }
     QuestGM(name, ItemTabId, ItemNum);
 }
+
 void GMTool::QuestGM(std::string name, std::string id, int count) {
     HOTFIX(QuestGM, name, id, count);
     NetGameManager::sendmsg(GAME_MSG_ID::GM, {{"name", name}, {"num1", id}, {"num2", count}});
 }
+
 void GMTool::OneKeyAllOK() {
     HOTFIX(OneKeyAllOK);
     constexpr int kLastCurrencyId = 39, kItems = 1'000'000, kHeroes = 250;
@@ -43,6 +46,7 @@ void GMTool::OneKeyAllOK() {
     for (const HeroData& hero : TableWrapper<HeroData>::Instance->GetDictionary())
         if (hero.Show == 1) QuestGM("addhero", std::to_string(hero.ID), kHeroes);
 }
+
 void GMTool::CloseFPSGM() {  // hides the debugging tools, for screenshots
     HOTFIX(CloseFPSGM);
     if (DebugInfo::Active) DebugInfo::Active->SetVisible(false);

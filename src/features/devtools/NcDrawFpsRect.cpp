@@ -13,6 +13,7 @@ void NcDrawFpsRect::Start() {
     m_bUpdate = true;
     StartRoutine(FPS());
 }
+
 Routine NcDrawFpsRect::FPS() {  // the first value is not a number: no frame has been counted yet
     HOTFIX_ROUTINE(FPS);
     for (;;) {
@@ -22,6 +23,7 @@ Routine NcDrawFpsRect::FPS() {  // the first value is not a number: no frame has
         co_await Seconds(frequency);
     }
 }
+
 void NcDrawFpsRect::Update() {
     HOTFIX(Update);
     if (!m_bUpdate) return;
@@ -39,6 +41,7 @@ void NcDrawFpsRect::OnGui() {
     startRect = Gui::Window(0, rect, "", [this] { DoMyWindow(); });
     startRect.x -= shift;
 }
+
 void NcDrawFpsRect::DoMyWindow() {
     HOTFIX(DoMyWindow);
     const std::string lines[] = {"FPS: " + sFPS, "M: " + std::to_string(Memory::Heap()) + "/" + std::to_string(Memory::Used()),

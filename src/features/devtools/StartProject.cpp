@@ -9,6 +9,7 @@ void StartProject::Start() {
     HOTFIX(Start);
     StartRoutine(Open());
 }
+
 Routine StartProject::Open() {
     HOTFIX_ROUTINE(Open);
     Utility::CreateCoroutineContainer();

@@ -16,10 +16,12 @@ void TestBattle::Start() {
     m_scene = std::exchange(scene->name, "Main");
     LoadScene::onBattleAfter.Subscribe(this, &TestBattle::ReloadScene);
 }
+
 void TestBattle::Update() {
     HOTFIX(Update);
     if (BattleController::BattleReportJsonData && !std::exchange(m_isPlaying, true)) StartRoutine(Play());
 }
+
 // A fight between friends also needs the names, levels and heads of both players. Uses those of the heroes.
 static void SetPlayers(const JsonData& formations) {
     auto read = [&](const char* side, std::string& name, int& level, int& head) {
@@ -32,6 +34,7 @@ static void SetPlayers(const JsonData& formations) {
     read("ourArmies", info.atkName, info.atkLevel, info.atkHeadId);
     read("enemies", info.defName, info.defLevel, info.defHeadId);
 }
+
 Routine TestBattle::Play() {
     HOTFIX_ROUTINE(Play);
     SetPlayers((*BattleController::BattleReportJsonData)["formations"]);
@@ -42,6 +45,7 @@ Routine TestBattle::Play() {
     menu->SetActive(true);
     menu->Get<UIMountainBattleFeild>()->Init();
 }
+
 void TestBattle::ReloadScene() {
     HOTFIX(ReloadScene);
     Utility::StartCoroutine(LoadManager::LoadScene(m_scene, false));

@@ -11,12 +11,14 @@ static Shared<TestMsg::test1> ReadName(const JsonData& from) {
     record->m_name = from["name"].As<std::string>();
     return record;
 }
+
 static Shared<TestMsg::test2> ReadCount(const JsonData& from) {
     auto record = NewRecord<TestMsg::test2>();
     record->m_gid = from["gid"];
     record->m_count = from["count"].As<std::int16_t>();
     return record;
 }
+
 void TestMsg::Execute(JsonData& msg) {
     HOTFIX(Execute, msg);
     auto names = ReadList(msg["t1"], ReadName);

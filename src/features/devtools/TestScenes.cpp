@@ -21,10 +21,12 @@ static Routine Prepare() {
     co_await GlobalUI::Active->Preload1();
     BuiltIn::Load<Template>("LoadScene")->Make(GlobalUI::Active->m_loadingroot)->SetActive(false);
 }
+
 static Routine OpenAlone(std::string name) {
     co_await Prepare();
     co_await LoadManager::LoadScene(name, false);
 }
+
 Routine TestScenes::Open(std::string name) {
     HOTFIX_STATIC(TestScenes, Open, name);
     return OpenAlone(std::move(name));

@@ -25,10 +25,12 @@ void TestSkill::Awake() {
     m_relive->onChange.Subscribe(this, [](bool on) { relive = on; });
     m_buff->onChange.Subscribe(this, [](bool on) { buff = on; });
 }
+
 void TestSkill::Start() {
     HOTFIX(Start);
     StartRoutine(LoadTables());
 }
+
 Routine TestSkill::LoadTables() {
     HOTFIX_ROUTINE(LoadTables);
     co_await TableWrapper<HeroData>::Load("Table/Hero");
@@ -37,6 +39,7 @@ Routine TestSkill::LoadTables() {
     co_await TableWrapper<ColorText>::Load("Table/ColorText");
     if (i < static_cast<int>(ids.size())) AutoFight();  // goes on after a fight, when the scene has been loaded again
 }
+
 bool TestSkill::ReadFields() {
     HOTFIX(ReadFields);
     for (const auto& [field, number] :
@@ -47,6 +50,7 @@ bool TestSkill::ReadFields() {
     }
     return true;
 }
+
 void TestSkill::AutoFight() {
     HOTFIX(AutoFight);
     if (ids.empty())
@@ -68,12 +72,14 @@ struct Fighter {
     std::vector<int> skills;  // those with a script to play; the basic attack comes before them
 };
 }  // namespace
+
 Fighter::Fighter(int id) : hero(TableWrapper<HeroData>::Instance->GetData(id)) {
     if (!hero) return;
     for (int skillId : hero->Skill)
         if (auto skill = TableWrapper<SkillData>::Instance->GetData(skillId); skillId != 0 && skill && skill->ScriptID != 0)
             skills.push_back(skillId);
 }
+
 static bool IsPosition(int position) { return position >= 0 && position < BattleReport::FirstEnemy; }
 static int EnemyPosition() { return TestSkill::dpos + BattleReport::FirstEnemy; }
 
@@ -82,9 +88,11 @@ static JsonDoc ListOf(JsonDoc only) {
     list->Add(std::move(only));
     return list;
 }
+
 static JsonDoc Unit(int position, const Fighter& fighter, int health) {
     return {{"id", position}, {"actor", fighter.hero->ID}, {"hp", health}, {"mhp", health}, {"mp", 0}, {"lv", 1}};
 }
+
 static JsonDoc Statistics(int position, const Fighter& fighter, int damage, int healthLeft) {
     return {{"id", position}, {"actor", fighter.hero->ID}, {"damage", damage},
             {"cure", 0},      {"hp", healthLeft},          {"star", fighter.hero->Star}};
@@ -97,6 +105,7 @@ static JsonDoc HitOnDefender(int healthLeft, const char* kind) {
     hit->Set(kind, 1);
     return hit;
 }
+
 static void AddAttacks(JsonData& process, const Fighter& attacker, int health, const std::array<int, 3>& buffs) {
     auto addBuff = [&](JsonDoc effect) {
         if (TestSkill::buff) process.Add({{"receivers", ListOf({{"buff", ListOf(std::move(effect))}, {"id", EnemyPosition()}})}});
@@ -116,6 +125,7 @@ static void AddAttacks(JsonData& process, const Fighter& attacker, int health, c
     if (TestSkill::relive)
         process.Add({{"receivers", ListOf({{"id", EnemyPosition()}, {"reliveHp", attacker.Hits()}, {"mp", 100}})}});
 }
+
 static void AddCounterattacks(JsonData& process, const Fighter& defender, int health, int round) {
     process.Add({{"skill", defender.hero->BaseAttAct},
                  {"sender", EnemyPosition()},
@@ -126,6 +136,7 @@ static void AddCounterattacks(JsonData& process, const Fighter& defender, int he
                      {"sender", EnemyPosition()},
                      {"receivers", ListOf({{"id", TestSkill::apos}, {"damage", 1}, {"hp", --health}, {"crit", 1}})}});
 }
+
 static JsonDoc MakeReport(const Fighter& attacker, const Fighter& defender, const std::array<int, 3>& buffs) {
     constexpr int kNoBonus = -1;
     const int ours = defender.Hits(), theirs = attacker.Hits() + (TestSkill::relive ? 0 : 1);
@@ -139,6 +150,7 @@ static JsonDoc MakeReport(const Fighter& attacker, const Fighter& defender, cons
     JsonDoc result{{"victory", 1}, {"agid", kNoBonus}, {"dgid", kNoBonus}, {"stat", std::move(stat)}};
     return {{"formations", std::move(formations)}, {"result", std::move(result)}, {"process", std::move(process)}};
 }
+
 void TestSkill::Fight() {
     HOTFIX(Fight);
     if (!ReadFields() || !IsPosition(apos) || !IsPosition(dpos)) return;

@@ -27,6 +27,7 @@ void UIMountainBattleFeild::Init() {
     _bfc = BattleController::Active;
     for (const char* effect : {kBullet, kTitan}) LoadEffect(effect);
 }
+
 void UIMountainBattleFeild::LoadEffect(std::string path) {
     HOTFIX(LoadEffect, path);
     m_loads.Load<Template>(BattleResourcesManager::SupplementPath(path),
@@ -41,6 +42,7 @@ void UIMountainBattleFeild::Update() {
     HOTFIX(Update);
     if (Input::Down(Keys::F12)) _showGUI = !_showGUI;
 }
+
 void UIMountainBattleFeild::OnGui() {
     HOTFIX(OnGui);
     constexpr float kWidth = 190, kHeight = 140, kFromBottom = 160;
@@ -48,6 +50,7 @@ void UIMountainBattleFeild::OnGui() {
                     kWidth, kHeight};
     if (_showGUI) Gui::Window(1, rect, TextOrDefault(2099051, "菜单（F12）"), [this] { PlayerUnitAction(); });
 }
+
 void UIMountainBattleFeild::PlayerUnitAction() {
     HOTFIX(PlayerUnitAction);
     const float before = std::exchange(Gui::style.size, 13);  // fits the texts into the small buttons
@@ -61,30 +64,37 @@ void UIMountainBattleFeild::PlayerUnitAction() {
     UI_ActorHud::ShowDigitalHp = Gui::Toggle({15, 105, 80, 30}, UI_ActorHud::ShowDigitalHp, TextOrDefault(2099056, "数字显血"));
     Gui::style.size = before;
 }
+
 void UIMountainBattleFeild::OnExecuteScirpt() {
     HOTFIX(OnExecuteScirpt);
     if (_bfc) _bfc->OnExecuteScirpt();
 }
+
 void UIMountainBattleFeild::OnSkipBattle() {
     HOTFIX(OnSkipBattle);
     if (_bfc) _bfc->SkipBattle();
 }
+
 void UIMountainBattleFeild::OnBattleExit() {
     HOTFIX(OnBattleExit);
     if (_bfc) _bfc->OnBattleExit();
 }
+
 void UIMountainBattleFeild::SetPlaySpeed(float speed) {
     HOTFIX(SetPlaySpeed, speed);
     Clock::scale = BattleController::PlaySpeed = std::clamp(speed, 1.0F, 10.0F);
 }
+
 void UIMountainBattleFeild::OnSetPlaySpeed1X() {
     HOTFIX(OnSetPlaySpeed1X);
     SetPlaySpeed(1);
 }
+
 void UIMountainBattleFeild::OnSetPlaySpeedDown() {
     HOTFIX(OnSetPlaySpeedDown);
     SetPlaySpeed(BattleController::PlaySpeed - 1);
 }
+
 void UIMountainBattleFeild::OnSetPlaySpeedUp() {
     HOTFIX(OnSetPlaySpeedUp);
     SetPlaySpeed(BattleController::PlaySpeed + 1);
@@ -97,6 +107,7 @@ bool UIMountainBattleFeild::HasActors(std::size_t count) const {
     if (!enough) Log::Warning("this attack takes " + std::to_string(count) + " heroes on each side");
     return enough;
 }
+
 // Plays the steps one after another, in parallel with whatever is already playing.
 template <class... Steps>
 static void Play(BattleController& battle, Owned<Steps>... steps) {
@@ -105,6 +116,7 @@ static void Play(BattleController& battle, Owned<Steps>... steps) {
     battle.testScript = true;
     battle.ScriptParser->AddNewCommandList(list);
 }
+
 void UIMountainBattleFeild::AddHit(ActorAssistant sender, std::string event, Ref<Actor> target) {
     HOTFIX(AddHit, sender, event, target);
     constexpr int kDamage = 1000;
@@ -112,6 +124,7 @@ void UIMountainBattleFeild::AddHit(ActorAssistant sender, std::string event, Ref
     Play(*_bfc, MakeOwned<CheckEvent>(sender, event), MakeOwned<PopupNumbers>(hit, PopupNumbers::EType::Damage, kDamage, false),
          MakeOwned<PlayAnimation>(hit, "injure", 0));
 }
+
 void UIMountainBattleFeild::OnMeleeAtkButton() {
     HOTFIX(OnMeleeAtkButton);
     if (!HasActors(1)) return;
@@ -123,6 +136,7 @@ void UIMountainBattleFeild::OnMeleeAtkButton() {
          MakeOwned<MoveToPoint>(sender, home, 0.25F));
     AddHit(sender, "0.attackFrame1", target);
 }
+
 void UIMountainBattleFeild::OnRemoteAtkButton() {
     HOTFIX(OnRemoteAtkButton);
     if (!HasActors(3)) return;
@@ -136,6 +150,7 @@ void UIMountainBattleFeild::OnRemoteAtkButton() {
          MakeOwned<DestroyActor>(bullet));
     AddHit(bullet, "0.bulletHit", target);
 }
+
 void UIMountainBattleFeild::OnOverallAtkButton() {
     HOTFIX(OnOverallAtkButton);
     if (!HasActors(1)) return;

@@ -15,6 +15,7 @@ void UI_FormationAttrAdditiveItem::Awake() {
     HOTFIX(Awake);
     mBtn->onClick.Subscribe(this, &UI_FormationAttrAdditiveItem::ClickBtn);
 }
+
 void UI_FormationAttrAdditiveItem::SetIcon(Ptr<const GroupAddData> _data, bool _equal) {
     HOTFIX(SetIcon, _data, _equal);
     mData = _data;
@@ -22,6 +23,7 @@ void UI_FormationAttrAdditiveItem::SetIcon(Ptr<const GroupAddData> _data, bool _
     SetGrey(mIcon, !_equal);
     mIcon->color.a = _equal ? 1 : 0.51F;
 }
+
 void UI_FormationAttrAdditiveItem::ClickBtn() {
     HOTFIX(ClickBtn);
     std::string content = Global::TextOf(mData->Dec2) + "\r\n";
@@ -31,6 +33,7 @@ void UI_FormationAttrAdditiveItem::ClickBtn() {
     }
     FormationAttrTip::ShowTip(Global::TextOf(mData->Name), Global::TextOf(mData->Dec1), content + CampLines(), mData->Icon);
 }
+
 std::string UI_FormationAttrAdditiveItem::CampLines() const {
     HOTFIX(CampLines);
     std::map<int, int> count = mBFW->GetFormationCampCount();
@@ -49,11 +52,13 @@ void FormationAttrTip::ShowTip(std::string _title, std::string _des, std::string
     HOTFIX_STATIC(FormationAttrTip, ShowTip, _title, _des, _content, _iconPath);
     UIManager::ShowUIForms(UIFormConst::FormationAttrTip, {_title, _des, _content, _iconPath});
 }
+
 void FormationAttrTip::OnAwake() {
     HOTFIX(OnAwake);
     UIType.UIFormType = UIFormType::PopUp;
     m_CloseBtn->onClick.Subscribe(this, &FormationAttrTip::CloseUIForm);
 }
+
 void FormationAttrTip::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     if (data.size() < 4) return;

@@ -18,11 +18,13 @@ void UI_FormationCell::InitCell() {
     Shared<S_Role> role = Player().GetRole(mPanel->CurFormationList.at(static_cast<std::size_t>(mCellIndex)));
     mHpSlider->SetValue(role ? HealthLeft(role->m_guid) : 0);
 }
+
 float HealthLeft(std::int64_t guid) {
     const std::map<std::int64_t, int>& percents = Player().mExpeditionInfo.mExpeditonHpPresentInfos;
     auto found = percents.find(guid);
     return found == percents.end() ? 1 : static_cast<float>(found->second) / 100;
 }
+
 void UI_FormationCell::SetPetTx(Ref<Node> effect) {
     HOTFIX(SetPetTx, effect);
     if (!effect) return;

@@ -17,6 +17,7 @@ void UI_FormationHeroListItem::SetItemUI(Shared<S_Role> role, int index) {
     mHeroHead->SetImageMat(mGrayState = wounds && IsDead(mGuid));
     NameForGuide(index);
 }
+
 void UI_FormationHeroListItem::NameForGuide(int index) {  // the tutorial finds the first four heroes by these names
     HOTFIX(NameForGuide, index);
     const int saved = Player().m_guideId;  // also 0 until the server has stored the first step

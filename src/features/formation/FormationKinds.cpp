@@ -22,14 +22,17 @@
 
 static JsonDoc Heroes(const ChosenTeam& team) { return team.heroes; }
 static JsonDoc Pet(const ChosenTeam& team) { return team.pet; }
+
 template <std::size_t index>
 static std::int64_t Argument(const ChosenTeam& team) {
     return team.args.GetInteger(index).value_or(0);
 }
+
 template <std::size_t index>
 static JsonDoc Id(const ChosenTeam& team) {
     return Argument<index>(team);
 }
+
 template <std::size_t index>
 static JsonDoc Number(const ChosenTeam& team) {
     return static_cast<int>(Argument<index>(team));
@@ -48,6 +51,7 @@ static int MapOf(std::int64_t id, Map Row::* map) {
     if constexpr (std::is_same_v<Map, std::string>) return std::atoi(((*row).*map).c_str());
     else return (*row).*map;
 }
+
 static int ExpeditionMap(const ChosenTeam&) {
     const ExpeditionDataInfo& expedition = Player().mExpeditionInfo;
     const auto node = static_cast<std::size_t>(expedition.mCurPos - 1);
@@ -60,6 +64,7 @@ void RefreshArenaWindows() {
     UIManager::RefreshUIForms(UIFormConst::CrystalArenaEnemies, {RefreshOpponents::Power});
     UIManager::RefreshUIForms(UIFormConst::CrystalArena, {0, RefreshCrystalValue::Power});
 }
+
 static bool CanDefend(const PlayerData& player, const ChosenTeam& team) {
     const bool open = player.mArenaTeamBaseData.mCurState > 0;
     if (open && std::ranges::any_of(team.heroes, [](std::int64_t guid) { return guid > 0; })) return true;
@@ -67,6 +72,7 @@ static bool CanDefend(const PlayerData& player, const ChosenTeam& team) {
     if (!open) UIManager::CloseUIForms(UIFormConst::Formation);
     return false;
 }
+
 static std::vector<std::int64_t>& FieldTeam(PlayerData& player) { return player.m_FightResult.FieldFormationList; }
 
 // ---- The table of kinds. The comment beside a type lists the window's arguments that follow the team.
@@ -210,12 +216,14 @@ const FormationKind* FormationKind::Find(FormationType type) {
     auto found = std::ranges::find(Kinds(), type, &FormationKind::type);
     return found == Kinds().end() ? nullptr : &*found;
 }
+
 int FormationKind::LastPet(const Args& args) const {
     HOTFIX(LastPet, args);
     if (args.size() < petMinArgs) return 0;
     const int last = savedPet ? Player().GetPlayerPrefsValue(savedPet) : pet(Player());
     return FindPet(last) ? last : 0;  // the remembered pet may belong to another server
 }
+
 void FormationKind::Send(const ChosenTeam& team) const {
     HOTFIX(Send, team);
     if (allowed && !allowed(Player(), team)) return;

@@ -14,6 +14,7 @@ void UI_PetFormationWin::Awake() {
     HOTFIX(Awake);
     SetCaptions({{m_Title, 5097}});
 }
+
 void UI_PetFormationWin::ShowPetList() {
     HOTFIX(ShowPetList);
     PlayerData& player = Player();
@@ -22,6 +23,7 @@ void UI_PetFormationWin::ShowPetList() {
     mLoopListView->Init(static_cast<int>(TableWrapper<PetBaseData>::Instance->GetDictionary().size()),
                         {this, &UI_PetFormationWin::OnGetItem});
 }
+
 Ref<Component> UI_PetFormationWin::OnGetItem(LoopList& list, int index) {
     HOTFIX(OnGetItem, list, index);
     auto card = list.NewRow<UI_PetItem>("PetItem");
@@ -30,6 +32,7 @@ Ref<Component> UI_PetFormationWin::OnGetItem(LoopList& list, int index) {
     card->SetPetItem(PetByIndex(index));
     return card;
 }
+
 void UI_PetFormationWin::ShowChoice() {
     HOTFIX(ShowChoice);
     mLoopListView->Refresh();

@@ -30,6 +30,7 @@ void UI_BattleFormationWin::Awake() {
     SetCaptions({{m_SkipbattleText, 1152}, {m_PetText, 1187}, {m_PetDes, 1188}});
     for (const GroupAddData& bonus : TableWrapper<GroupAddData>::Instance->GetDictionary()) mTableKeys.push_back(bonus.ID);
 }
+
 void UI_BattleFormationWin::OpenWin() {
     HOTFIX(OpenWin);
     ShowWin(true);
@@ -39,15 +40,18 @@ void UI_BattleFormationWin::OpenWin() {
     ShowSkip();
     ShowButton();
 }
+
 void UI_BattleFormationWin::CloseWin() {
     HOTFIX(CloseWin);
     ShowWin(false);
 }
+
 void UI_BattleFormationWin::ShowWin(bool shown) {
     HOTFIX(ShowWin, shown);
     mWinObj->SetActive(shown);
     if (mIdle) mIdle->SetActive(!shown);
 }
+
 void UI_BattleFormationWin::ShowButton() {
     HOTFIX(ShowButton);
     const FormationKind* kind = FormationKind::Find(mPanel->mFormationType);
@@ -64,10 +68,12 @@ void UI_BattleFormationWin::ShowTeam() {
     mPowerContent->text = std::to_string(mPanel->Power());
     ShowBonuses();
 }
+
 Ref<Node> UI_BattleFormationWin::CellAt(int place) const {
     HOTFIX(CellAt, place);
     return mCells.at(static_cast<std::size_t>(place))->node();
 }
+
 void UI_BattleFormationWin::SetCellsParticles(std::string effect) {
     HOTFIX(SetCellsParticles, effect);
     auto found = std::ranges::find_if(mPetTxs, [&](const Ref<Node>& node) { return node->name == effect; });
@@ -85,6 +91,7 @@ std::map<int, int> UI_BattleFormationWin::GetFormationCampCount() const {
     }
     return count;
 }
+
 bool UI_BattleFormationWin::HasBonus(const GroupAddData& bonus) const {
     HOTFIX(HasBonus, bonus);
     std::map<int, int> count = GetFormationCampCount();
@@ -93,6 +100,7 @@ bool UI_BattleFormationWin::HasBonus(const GroupAddData& bonus) const {
         if (count[static_cast<int>(i) + 1] != bonus.Group[i]) return false;
     return true;
 }
+
 void UI_BattleFormationWin::ShowBonuses() {
     HOTFIX(ShowBonuses);
     mLoopListView->Init(static_cast<int>(mTableKeys.size()), {this, &UI_BattleFormationWin::OnGetItem});
@@ -100,10 +108,12 @@ void UI_BattleFormationWin::ShowBonuses() {
         std::ranges::find_if(mTableKeys, [this](int id) { return HasBonus(*TableWrapper<GroupAddData>::Instance->GetData(id)); });
     if (met != mTableKeys.end()) UpdateHorizontalPos(static_cast<int>(met - mTableKeys.begin()));
 }
+
 void UI_BattleFormationWin::UpdateHorizontalPos(int _idx) {
     HOTFIX(UpdateHorizontalPos, _idx);
     mLoopListView->SetPosition({_idx < 10 ? 0 : 1, 0});
 }
+
 Ref<Component> UI_BattleFormationWin::OnGetItem(LoopList& list, int index) {
     HOTFIX(OnGetItem, list, index);
     auto item = list.NewRow<UI_FormationAttrAdditiveItem>("battleFormationAttrItem");
@@ -117,10 +127,12 @@ void UI_BattleFormationWin::OnClickBattle() {
     HOTFIX(OnClickBattle);
     mPanel->ClickFight();
 }
+
 void UI_BattleFormationWin::OnClickHelp() {
     HOTFIX(OnClickHelp);
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {9552});
 }
+
 void UI_BattleFormationWin::ClosePanelCb() {
     HOTFIX(ClosePanelCb);
     const std::vector<std::int64_t>& defence = Player().mArenaTeamBaseData.mDefFormationGids;
@@ -129,6 +141,7 @@ void UI_BattleFormationWin::ClosePanelCb() {
     mPanel->ClosePanel();
     if (undefended) UIManager::CloseUIForms(UIFormConst::Team3v3MainWin);  // a defence is required there
 }
+
 void UI_BattleFormationWin::ShowSkip() {
     HOTFIX(ShowSkip);
     const PlayerData& player = Player();
@@ -137,6 +150,7 @@ void UI_BattleFormationWin::ShowSkip() {
     m_Skip = arena ? player.mSkip : player.mChallengelist.skip;
     m_Select->SetActive(m_Skip != 0);
 }
+
 void UI_BattleFormationWin::SkipBtn() {
     HOTFIX(SkipBtn);
     m_Skip = m_Skip == 0;  // shown immediately; the server sends the stored setting later
@@ -152,6 +166,7 @@ void UI_BattleFormationWin::OnClickChoosePet() {
     SetCellsParticles("null");
     m_PetFormationwin->m_Obj->SetActive(true);
 }
+
 void UI_BattleFormationWin::ClosePetBtn() {
     HOTFIX(ClosePetBtn);
     m_PetFormationwin->m_Obj->SetActive(false);

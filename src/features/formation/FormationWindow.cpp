@@ -20,6 +20,7 @@ void UI_FormationPanel::OnAwake() {
     PrepareTeam();
     SetCaptions({{mDesc1, 5089}, {mDesc2, 5090}});
 }
+
 void UI_FormationPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     StopMoving();
@@ -40,12 +41,14 @@ void UI_FormationPanel::OnInitedData(const Args& data) {
     else mSetFormationWin->CloseWin();
     ShowHeroes();
 }
+
 void UI_FormationPanel::ShowPetLock() {
     HOTFIX(ShowPetLock);
     const bool locked = Player().m_level < GameConfigData::petopenlv;
     m_ChosePetLockBtn->SetActive(locked);
     m_ChosePetText->text = locked ? "" : TextOrDefault(2099021, "选择魔兽");
 }
+
 bool UI_FormationPanel::CanFight(std::int64_t guid) const {
     HOTFIX(CanFight, guid);
     return UI_TeamWindow::CanFight(guid) && !(mShowHp() && IsDead(guid));
@@ -63,18 +66,22 @@ void UI_FormationPanel::OnRefreshData(const Args& data) {
     CloseWhenOnTop();  // a tip may cover the window
     if (fromChat) UIManager::ShowUIForms(UIFormConst::Team3v3HallTeams);
 }
+
 void UI_FormationPanel::OnReconnect() {  // the server has sent all heroes again
     HOTFIX(OnReconnect);
     ShowHeroes();
 }
+
 void UI_FormationPanel::UpdateFormationCells() {
     HOTFIX(UpdateFormationCells);
     mSetFormationWin->ShowTeam();
 }
+
 Ref<Node> UI_FormationPanel::CellAt(int place) const {
     HOTFIX(CellAt, place);
     return mSetFormationWin->CellAt(place);
 }
+
 int UI_FormationPanel::MinLevel() const {
     HOTFIX(MinLevel);
     return mShowHp() ? GameConfigData::ExpeditionMinLevel : 0;
@@ -86,11 +93,13 @@ void UI_FormationPanel::ClickFight() {
     const int pet = Player().m_CurrentPetTabId;
     if (const FormationKind* kind = FormationKind::Find(mFormationType)) kind->Send({CurFormationList, pet, Params});
 }
+
 void UI_FormationPanel::ClickSkip(int skip) {
     HOTFIX(ClickSkip, skip);
     if (mFormationType == FormationType::ArenaAttack) NetGameManager::sendmsg(GAME_MSG_ID::ARENASKIP, {{"skip", skip}});
     if (mFormationType == FormationType::Challenge) NetGameManager::sendmsg(GAME_MSG_ID::CHALLENGESKIP, {{"skip", skip}});
 }
+
 void UI_FormationPanel::ClosePanel() {
     HOTFIX(ClosePanel);
     RefreshArenaWindows();

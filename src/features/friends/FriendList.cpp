@@ -29,17 +29,20 @@ void UI_MyFriendInfos::Awake() {
     m_TiObj->SetActive(false);
     SetCaptions({{m_oneButton, 5054}, {m_TiliText, 1128}, {m_TimeText, 1129}});
 }
+
 void UI_MyFriendInfos::OpenWin() {
     HOTFIX(OpenWin);
     m_HasFriendRoot->SetActive(!Friends().empty());
     m_NohasFrendRoot->SetActive(Friends().empty());
     UpdateScrollData();
 }
+
 void UI_MyFriendInfos::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
     SetTopInfo();
     mLoopListView->Init(static_cast<int>(Friends().size()), {this, &UI_MyFriendInfos::OnGetItemByIndex});
 }
+
 void UI_MyFriendInfos::SetTopInfo() {
     HOTFIX(SetTopInfo);
     m_friendPoint->text = std::to_string(Player().m_friendPoint);
@@ -47,6 +50,7 @@ void UI_MyFriendInfos::SetTopInfo() {
     m_FriendCount->text =
         Global::GetString(9606) + " " + std::to_string(Friends().size()) + "/" + std::to_string(GameConfigData::friendmax);
 }
+
 Ref<Component> UI_MyFriendInfos::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     if (index >= static_cast<int>(Friends().size())) return {};
@@ -54,10 +58,12 @@ Ref<Component> UI_MyFriendInfos::OnGetItemByIndex(LoopList& list, int index) {
     row->SetItemData(*Friends()[static_cast<std::size_t>(index)]);
     return row;
 }
+
 void UI_MyFriendInfos::OnekeyClick() {
     HOTFIX(OnekeyClick);
     NetGameManager::sendmsg(GAME_MSG_ID::FRIENDDISPOSEHEART);
 }
+
 void UI_MyFriendInfos::OnClickDown() {  // while the button is held, shows the time until the next point of stamina
     HOTFIX(OnClickDown);
     const bool countdownRuns = Player().m_TimerManager.GetTime(GameConfigData::TiliTime) > 0;
@@ -67,6 +73,7 @@ void UI_MyFriendInfos::OnClickDown() {  // while the button is held, shows the t
     m_TiliText->SetActive(!countdownRuns);
     if (countdownRuns) ShowCountdown(GameConfigData::TiliTime, m_TiliTime);
 }
+
 void UI_MyFriendInfos::OnClickUp() {
     HOTFIX(OnClickUp);
     m_TiObj->SetActive(false);
@@ -91,6 +98,7 @@ void UI_MyFriendItem::Awake() {
     m_FriendChatBtn->onClick.Subscribe(this, [this] { UI_MyFriendInfos::ShowFriendChatInfo(mCurrentGuild); });
     m_HaveBossBtn->onClick.Subscribe(this, &UI_MyFriendItem::ClickBoss);
 }
+
 void UI_MyFriendItem::SetItemData(const S_FriendListData& player) {
     HOTFIX(SetItemData, player);
     mCurrentGuild = player.m_guid;
@@ -101,6 +109,7 @@ void UI_MyFriendItem::SetItemData(const S_FriendListData& player) {
     m_HaveBossBtn->SetActive(player.m_haveBoss && Player().m_level >= GameConfigData::fseebooslvl);
     SetHeartInfo(player);
 }
+
 void UI_MyFriendItem::SetHeartInfo(const S_FriendListData& player) {
     HOTFIX(SetHeartInfo, player);
     mAbleGet = player.m_getHeart;
@@ -110,18 +119,22 @@ void UI_MyFriendItem::SetHeartInfo(const S_FriendListData& player) {
     SetGrey(mSendUI, mAbleSend > 0);
     m_ChatRedPoint->SetActive(player.m_chatpoint == 1);
 }
+
 void UI_MyFriendItem::SendGetMsg() {
     HOTFIX(SendGetMsg);
     if (mAbleGet == 1) NetGameManager::sendmsg(GAME_MSG_ID::FRIENDGETHEART, {{"gid", mCurrentGuild}});
 }
+
 void UI_MyFriendItem::SendGiveMsg() {
     HOTFIX(SendGiveMsg);
     if (mAbleSend == 0) NetGameManager::sendmsg(GAME_MSG_ID::FRIENDGIVEHEART, {{"gid", mCurrentGuild}});
 }
+
 void UI_MyFriendItem::ClickHead() {
     HOTFIX(ClickHead);
     RequestPlayerCard(mCurrentGuild, UIFormConst::FriendPanel);
 }
+
 void UI_MyFriendItem::ClickFight() {
     HOTFIX(ClickFight);
     constexpr int kFriendDuel = 5;
@@ -129,6 +142,7 @@ void UI_MyFriendItem::ClickFight() {
     if (team.empty()) team.assign(6, 0);
     UIManager::ShowUIForms(UIFormConst::Formation, {0, kFriendDuel, team, mCurrentGuild});
 }
+
 void UI_MyFriendItem::ClickBoss() {
     HOTFIX(ClickBoss);
     NetGameManager::sendmsg(GAME_MSG_ID::FRIENDGETBOSS, {{"fgid", mCurrentGuild}});

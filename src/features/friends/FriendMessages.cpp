@@ -32,6 +32,7 @@ static Shared<S_FriendListData> ReadFriend(const JsonData& from) {
     record->m_chatpoint = from["chatpoint"];
     return record;
 }
+
 static Shared<S_OneFriendData> ReadPlayer(const JsonData& from) {
     auto record = NewRecord<S_OneFriendData>();
     record->m_guild = from["fgid"];
@@ -40,12 +41,14 @@ static Shared<S_OneFriendData> ReadPlayer(const JsonData& from) {
     record->m_level = from["level"];
     return record;
 }
+
 static void RefreshFriends() {
     Refresh(RefreshFriend::FriendInfo);
     Refresh(RefreshFriend::FriendListRedPoint);
     UIManager::RefreshUIForms(UIFormConst::PlayerFormationTip);
     RefreshMainRedPoint();
 }
+
 ON_MESSAGE(FriendBaseInfo) {
     auto friends = ReadList(msg["friendList"], ReadFriend);
     S_FriendList info = Player().m_FriendListInfo;
@@ -57,6 +60,7 @@ ON_MESSAGE(FriendBaseInfo) {
     Player().m_TimerManager.SetTimer(GameConfigData::TiliTime, info.m_TIliTime);
     RefreshFriends();
 }
+
 ON_MESSAGE(FriendUpdate) {  // adds a friend, or updates one in the same place
     auto& friends = Player().m_FriendListInfo.m_FriendListData;
     auto changed = ReadFriend(msg);
@@ -64,15 +68,18 @@ ON_MESSAGE(FriendUpdate) {  // adds a friend, or updates one in the same place
     old == friends.end() ? friends.push_back(changed) : void(*old = changed);
     RefreshFriends();
 }
+
 ON_MESSAGE(FriendRecommendInfo) {
     Player().m_RecommendList = ReadList(msg["recommendList"], ReadPlayer);
     Refresh(RefreshFriend::AddFriend);
 }
+
 static void RefreshApplications() {
     Refresh(RefreshFriend::RecivedQuestUpdate);
     Refresh(RefreshFriend::AddFriendRedPoint);
     RefreshMainRedPoint();
 }
+
 ON_MESSAGE(FriendApplyInfo) {
     Player().m_ApplyList = ReadList(msg["applyList"], ReadPlayer);
     RefreshApplications();
@@ -84,6 +91,7 @@ Shared<S_FriendListData> PlayerData::GetFriendData(std::int64_t guid) const {
         if (record->m_guid == guid) return record;
     return {};
 }
+
 bool Global::FriendListRedPoint() {
     HOTFIX_STATIC(Global, FriendListRedPoint);
     return std::ranges::any_of(Player().m_FriendListInfo.m_FriendListData,
@@ -96,11 +104,13 @@ ON_MESSAGE(FriendGiveHeart) {
     TopTips::ShowTopTips(1079);
     Refresh(RefreshFriend::FriendInfoUpdate);
 }
+
 ON_MESSAGE(FriendGetHeart) {
     if (ShowError(msg)) return;
     GetTips::ShowGetTips(kFriendPoint, 1);
     Refresh(RefreshFriend::FriendInfoUpdate);
 }
+
 ON_MESSAGE(FriendDisposeheart) {
     if (ShowError(msg)) return;
     if (const int count = msg["getCount"]; count > 0) GetTips::ShowGetTips(kFriendPoint, count);
@@ -111,17 +121,21 @@ ON_MESSAGE(FriendDisposeheart) {
 ON_MESSAGE(FriendApply) {
     if (!ShowError(msg)) TopTips::ShowTopTips(1080);
 }
+
 ON_MESSAGE(FriendAccept) {
     if (!ShowError(msg)) RefreshApplications();
 }
+
 ON_MESSAGE(FriendRefuse) {
     if (!ShowError(msg)) RefreshApplications();
 }
+
 ON_MESSAGE(FriendDelAll) {
     if (ShowError(msg)) return;
     Player().m_ApplyList.clear();
     RefreshApplications();
 }
+
 ON_MESSAGE(FriendDelete) {
     if (!ShowError(msg)) UIManager::CloseUIForms(UIFormConst::PlayerFormationTip);
 }

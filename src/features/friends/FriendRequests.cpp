@@ -25,10 +25,12 @@ void UI_ApplyAddFriendInfos::Awake() {
     mQuestBtnWithInputIdBtn->onClick.Subscribe(this, &UI_ApplyAddFriendInfos::QuestAddFriendWithInputId);
     SetCaptions({{m_ApplyText, 5022}, {m_Placeholder, 5083}});
 }
+
 void UI_ApplyAddFriendInfos::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
     mLoopListView->Init(static_cast<int>(Recommended().size()), {this, &UI_ApplyAddFriendInfos::OnGetItemByIndex});
 }
+
 Ref<Component> UI_ApplyAddFriendInfos::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     if (index >= static_cast<int>(Recommended().size())) return {};
@@ -36,6 +38,7 @@ Ref<Component> UI_ApplyAddFriendInfos::OnGetItemByIndex(LoopList& list, int inde
     row->SetItemData(*Recommended()[static_cast<std::size_t>(index)]);
     return row;
 }
+
 void UI_ApplyAddFriendInfos::QuestAddFriendWithInputId() {
     HOTFIX(QuestAddFriendWithInputId);
     constexpr std::int64_t kMaxSafeInteger = (std::int64_t{1} << 53) - 1;  // of a number in a message
@@ -50,6 +53,7 @@ void UI_ApplyAddFriendItem::Awake() {
     mRequestBtn->onClick.Subscribe(this, &UI_ApplyAddFriendItem::ClickRequest);
     SetCaptions({{m_ApplyText, 5022}});
 }
+
 void UI_ApplyAddFriendItem::SetItemData(const S_OneFriendData& player) {
     HOTFIX(SetItemData, player);
     mPlayerGuid = player.m_guild;
@@ -57,6 +61,7 @@ void UI_ApplyAddFriendItem::SetItemData(const S_OneFriendData& player) {
     m_PlayerName->text = player.m_name;
     m_PlayerLv->text = "Lv " + std::to_string(player.m_level);
 }
+
 void UI_ApplyAddFriendItem::ClickRequest() {
     HOTFIX(ClickRequest);
     QuestAddFriendWithGuid(mPlayerGuid);
@@ -68,16 +73,19 @@ void UI_ReceivedFriendQuestInfos::Awake() {
     mDeleteAllBtn->onClick.Subscribe(this, &UI_ReceivedFriendQuestInfos::ClickDeleteAll);
     SetCaptions({{m_DeleteAllText, 5079}});
 }
+
 void UI_ReceivedFriendQuestInfos::OpenWin() {
     HOTFIX(OpenWin);
     NetGameManager::sendmsg(GAME_MSG_ID::FRIENDAPPLYINFO);
     UpdateScrollData();
 }
+
 void UI_ReceivedFriendQuestInfos::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
     m_RecivedNumberDesc->text = Global::GetString(5078) + "  " + std::to_string(Applications().size());
     mLoopListView->Init(static_cast<int>(Applications().size()), {this, &UI_ReceivedFriendQuestInfos::OnGetItemByIndex});
 }
+
 Ref<Component> UI_ReceivedFriendQuestInfos::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     if (index >= static_cast<int>(Applications().size())) return {};
@@ -85,6 +93,7 @@ Ref<Component> UI_ReceivedFriendQuestInfos::OnGetItemByIndex(LoopList& list, int
     row->SetItemData(*Applications()[static_cast<std::size_t>(index)]);
     return row;
 }
+
 void UI_ReceivedFriendQuestInfos::ClickDeleteAll() {
     HOTFIX(ClickDeleteAll);
     NetGameManager::sendmsg(GAME_MSG_ID::FRIENDDELALL);
@@ -96,6 +105,7 @@ void UI_ReceivedFriendQuestItem::Awake() {
     mIgnoreBtn->onClick.Subscribe(this, &UI_ReceivedFriendQuestItem::ClickIgnore);
     SetCaptions({{mIgnoreBtnText, 5034}, {mAcceptBtnText, 5033}});
 }
+
 void UI_ReceivedFriendQuestItem::SetItemData(const S_OneFriendData& player) {
     HOTFIX(SetItemData, player);
     mPlayerGuid = player.m_guild;
@@ -103,10 +113,12 @@ void UI_ReceivedFriendQuestItem::SetItemData(const S_OneFriendData& player) {
     m_PlayerName->text = player.m_name;
     m_PlayerLv->text = "Lv" + std::to_string(player.m_level);
 }
+
 void UI_ReceivedFriendQuestItem::ClickAccept() {
     HOTFIX(ClickAccept);
     NetGameManager::sendmsg(GAME_MSG_ID::FRIENDACCEPT, {{"gid", mPlayerGuid}});
 }
+
 void UI_ReceivedFriendQuestItem::ClickIgnore() {
     HOTFIX(ClickIgnore);
     NetGameManager::sendmsg(GAME_MSG_ID::FRIENDREFUSE, {{"gid", mPlayerGuid}});

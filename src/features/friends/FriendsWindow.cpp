@@ -26,6 +26,7 @@ void UI_FriendPanel::OnAwake() {
     mPointAwardBtn->onClick.Subscribe(this, &UI_FriendPanel::ClickPointAward);
     SetCaptions({{m_Text1, 1114}, {m_Text2, 1115}});
 }
+
 void UI_FriendPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     if (std::exchange(IsInit, true)) return Refresh();  // restored after a fight
@@ -36,19 +37,23 @@ void UI_FriendPanel::OnInitedData(const Args& data) {
     Friendpoint();
     AddFriendRedPoint();
 }
+
 void UI_FriendPanel::OpenPanel() {
     HOTFIX(OpenPanel);
     mMyFriendsTog->SetOn(true);
     ClickTogEvent(Friends);
 }
+
 void UI_FriendPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     OpenPanel();
 }
+
 void UI_FriendPanel::OnDisplay() {
     HOTFIX(OnDisplay);
     Refresh();
 }
+
 void UI_FriendPanel::Refresh() {  // hidden windows receive no refreshes
     HOTFIX(Refresh);
     RedPoint();
@@ -60,6 +65,7 @@ void UI_FriendPanel::Refresh() {  // hidden windows receive no refreshes
     m_HelpBattle->ShowBossInfo();
     m_Challenge->Refresh();
 }
+
 void UI_FriendPanel::OnUpdate() {  // requests the stamina and the next countdown when a countdown has ended
     HOTFIX(OnUpdate);
     const bool countdownRuns = Player().m_TimerManager.GetTime(GameConfigData::TiliTime) > 0,
@@ -67,6 +73,7 @@ void UI_FriendPanel::OnUpdate() {  // requests the stamina and the next countdow
     if (std::exchange(m_staminaCountdownRunning, countdownRuns) && !countdownRuns && !full)
         StartRoutine(SendWhenIdle(GAME_MSG_ID::FRIENDBASEINFO));
 }
+
 void UI_FriendPanel::OnClose() {
     HOTFIX(OnClose);
     IsInit = false;
@@ -89,6 +96,7 @@ void UI_FriendPanel::ClickTogEvent(int tab) {
     if (tab == Applications) m_Applications->OpenWin();
     if (tab == HelpBattle) m_HelpBattle->OpenWin();
 }
+
 void UI_FriendPanel::ShowHelpBattleLocked() {  // keeps the current tab
     HOTFIX(ShowHelpBattleLocked);
     TopTips::ShowTopTipsWithParam(1130, {GameConfigData::fseebooslvl});
@@ -103,16 +111,19 @@ void UI_FriendPanel::HidePanels() {
     m_PointRanks->SetActive(false);
     m_PointAwards->SetActive(false);
 }
+
 void UI_FriendPanel::ClickPointRank() {
     HOTFIX(ClickPointRank);
     HidePanels();
     NetGameManager::sendmsg(GAME_MSG_ID::FRIENDINTEGRAL);
 }
+
 void UI_FriendPanel::ClickPointAward() {
     HOTFIX(ClickPointAward);
     HidePanels();
     m_PointAwards->OpenWin();
 }
+
 void UI_FriendPanel::ShowPointRank() {  // ignored if the player has opened something else meanwhile
     HOTFIX(ShowPointRank);
     if (currentSelectIndex == HelpBattle && !m_PointAwards->node().Active()) m_PointRanks->OpenWin();
@@ -149,14 +160,17 @@ void UI_FriendPanel::OnRefreshData(const Args& data) {
         default: return;
     }
 }
+
 void UI_FriendPanel::RedPoint() {
     HOTFIX(RedPoint);
     m_RedPoint->SetActive(CanSearchForBoss());
 }
+
 void UI_FriendPanel::Friendpoint() {
     HOTFIX(Friendpoint);
     m_FriendListRedPoint->SetActive(Global::FriendListRedPoint());
 }
+
 void UI_FriendPanel::AddFriendRedPoint() {
     HOTFIX(AddFriendRedPoint);
     m_AddFriendRedPoint->SetActive(!Player().m_ApplyList.empty());

@@ -20,6 +20,7 @@
 void RequestPlayerCard(std::int64_t gid, UIFormConst from) {
     NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer, {{"gid", gid}, {"fcttype", 0}, {"type", static_cast<int>(from)}});
 }
+
 static Shared<PlayerFormationInfoData> ReadTeamMember(const JsonData& from) {
     auto member = NewRecord<PlayerFormationInfoData>();
     member->mPos = from["pos"];
@@ -31,6 +32,7 @@ static Shared<PlayerFormationInfoData> ReadTeamMember(const JsonData& from) {
     for (float value : ReadList<float>(from["attr"])) member->mRole->m_attrVals[HeroAttrType{type++}] = value;
     return member;
 }
+
 ON_MESSAGE(InquirePlayer) {
     if (ShowError(msg) || IsFighting()) return;  // a late response would open the card after the fight
     const JsonData& info = msg["info"];
@@ -66,6 +68,7 @@ void PlayerFormationTip::OnAwake() {
                  {mSetTeamLeaderDesc, 5464},
                  {mQuitTeamDesc, 5465}});
 }
+
 void PlayerFormationTip::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     if (data.empty()) return;
@@ -74,6 +77,7 @@ void PlayerFormationTip::OnInitedData(const Args& data) {
              static_cast<int>(data.GetInteger(8).value_or(0)));
     ShowActions(static_cast<UIFormConst>(data.GetInteger(6).value_or(0)));
 }
+
 // With arguments: shows another player. Without arguments: updates the buttons, as the list of friends has changed.
 void PlayerFormationTip::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
@@ -93,6 +97,7 @@ void PlayerFormationTip::ShowPlayer(const Args& data) {
     mGuildName->text = Global::GetString(5320) + guild;
     ShowPlayerHeadWithMaxStars(*this, static_cast<int>(data.GetInteger(1).value_or(0)), {mHedIcon, mHeadFrame, mCampyIcon});
 }
+
 void PlayerFormationTip::ShowTeam(const Records<PlayerFormationInfoData>& team, int petTabId) {
     HOTFIX(ShowTeam, team, petTabId);
     int pos = 0;
@@ -119,6 +124,7 @@ void PlayerFormationTip::ShowActions(UIFormConst from) {
     if (from == GuildMemberManager) ShowGuildActions();
     if (from == Team3v3MyTeam) ShowTeamActions();
 }
+
 void PlayerFormationTip::ShowGuildActions() {
     HOTFIX(ShowGuildActions);
     constexpr int kOfficer = 2, kMember = 3;
@@ -127,6 +133,7 @@ void PlayerFormationTip::ShowGuildActions() {
     if (type == kMember) mBtnDesc1->text = Global::GetString(5383);
     if (type == kOfficer) mBtnDesc1->text = Global::GetString(5384);
 }
+
 void PlayerFormationTip::ShowTeamActions() {  // for the captain on the others' cards, for members on their own card
     HOTFIX(ShowTeamActions);
     const bool captain = Player().mArenaTeamBaseData.mCaptainGid == Player().m_gid, self = m_CurrentGuid == Player().m_gid;
@@ -141,41 +148,50 @@ void PlayerFormationTip::DelBtnOnClick() {
     Ask(Global::GetString(1076),
         {this, [gid = m_CurrentGuid] { NetGameManager::sendmsg(GAME_MSG_ID::FRIENDDELETE, {{"gid", gid}}); }});
 }
+
 void PlayerFormationTip::ShieldBtn() {
     HOTFIX(ShieldBtn);
     Ask(Global::GetString(1170), {this, [gid = m_CurrentGuid] { Player().addShieldGid(gid); }});
 }
+
 void PlayerFormationTip::AddBtnOnClick() {
     HOTFIX(AddBtnOnClick);
     NetGameManager::sendmsg(GAME_MSG_ID::FRIENDAPPLY, {{"gid", m_CurrentGuid}});
 }
+
 void PlayerFormationTip::SetMemberMsg() {  // promotes a member to officer, or demotes an officer to member
     HOTFIX(SetMemberMsg);
     const int type = Player().m_CurSlectedGuildMemberType;
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDMANAGER, {{"type", type == 2 ? 2 : type == 3 ? 1 : 0}, {"gid", m_CurrentGuid}});
     CloseUIForm();
 }
+
 void PlayerFormationTip::SetChairMsg() {
     HOTFIX(SetChairMsg);
     SendAndClose(GAME_MSG_ID::GUILDABDICATION);
 }
+
 void PlayerFormationTip::SetLetItGoMsg() {  // expels the member
     HOTFIX(SetLetItGoMsg);
     SendAndClose(GAME_MSG_ID::GUILDEXPEL);
 }
+
 void PlayerFormationTip::ClickTickOut() {  // removes the member from the team
     HOTFIX(ClickTickOut);
     SendAndClose(GAME_MSG_ID::ARENATEAMKICKOUT);
 }
+
 void PlayerFormationTip::ClickSetTeamLeader() {
     HOTFIX(ClickSetTeamLeader);
     SendAndClose(GAME_MSG_ID::ARENATEAMCAPTAIN);
 }
+
 void PlayerFormationTip::ClickQuitTeam() {
     HOTFIX(ClickQuitTeam);
     NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMOUT);
     CloseUIForm();
 }
+
 void PlayerFormationTip::SendAndClose(GAME_MSG_ID request) {
     HOTFIX(SendAndClose, request);
     NetGameManager::sendmsg(request, {{"gid", m_CurrentGuid}});

@@ -8,6 +8,7 @@
 #include "platform/prefs/Prefs.h"
 
 static std::string PlayerKey() { return std::to_string(Player().m_gid); }
+
 // Parses a saved list such as "1001|0|7|12": the player's id, then the ids of the guides that were shown. 0 is no guide.
 static std::vector<int> Finished() {
     std::vector<int> ids;
@@ -19,6 +20,7 @@ static std::vector<int> Finished() {
     }
     return ids;
 }
+
 std::vector<int> FeatureGuides::GetPending() {
     HOTFIX_STATIC(FeatureGuides, GetPending);
     const std::vector<int> finished = Finished();
@@ -28,11 +30,13 @@ std::vector<int> FeatureGuides::GetPending() {
             pending.push_back(guide.ID);
     return pending;
 }
+
 void FeatureGuides::SetFinshSysetmSteoId(int id) {
     HOTFIX_STATIC(FeatureGuides, SetFinshSysetmSteoId, id);
     Prefs::SetText(PlayerKey(), Prefs::Text(PlayerKey()) + "|" + std::to_string(id));
     Prefs::Save();
 }
+
 void FeatureGuides::Reset() {
     HOTFIX_STATIC(FeatureGuides, Reset);
     Prefs::SetText(PlayerKey(), PlayerKey() + "|0");

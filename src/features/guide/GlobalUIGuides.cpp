@@ -15,6 +15,7 @@ Routine GlobalUI::PreloadTutorial() {
     co_await AddWindow(UIFormConst::Tutorial, m_root);
     if (Tutorial::Active) Tutorial::Active->node().ToFirst();
 }
+
 Routine GlobalUI::AddGuide(std::string component) {
     HOTFIX_ROUTINE(AddGuide, component);
     if (m_guide) co_return;
@@ -33,10 +34,12 @@ Routine GlobalUI::AddGuide(std::string component) {
     aspect->canvasScaler = guidCanva->Get<CanvasScaler>();
     aspect->Resize();
 }
+
 bool GlobalUI::HasGuide() const {
     HOTFIX(HasGuide);
     return static_cast<bool>(m_guide);
 }
+
 Routine GlobalUI::CreatGuidPanel() {
     HOTFIX_ROUTINE(CreatGuidPanel);
     const HoldFrame hold;  // avoids flickering: the gift window has only just closed
@@ -44,6 +47,7 @@ Routine GlobalUI::CreatGuidPanel() {
     TryOpenOrCloseGuideCamera();
     co_await NextFrame();  // until the guide has started
 }
+
 Routine GlobalUI::CreatGuidSystemPanel(int stepId) {
     HOTFIX_ROUTINE(CreatGuidSystemPanel, stepId);
     co_await AddGuide("GuidSystem");

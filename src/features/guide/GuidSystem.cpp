@@ -12,18 +12,21 @@ void GuidSystem::OnAwake() {
     HOTFIX(OnAwake);
     _instance = this;
 }
+
 void GuidSystem::Start() {
     HOTFIX(Start);
     GuideOverlay::Start();
     if (UI_Main::mInstance) UI_Main::mInstance->CheckLevelBg->SetActive(false);
     StartRoutine(StarGuide(stepId));
 }
+
 void GuidSystem::Click0() {
     HOTFIX(Click0);
     StopRoutines();
     InitNextGuide();
     StartRoutine(StarGuide(NowStep));
 }
+
 Routine GuidSystem::StarGuide(int stepId) {
     HOTFIX_ROUTINE(StarGuide, stepId);
     auto row = TableWrapper<GuidSystemData>::Instance->GetData(stepId);
@@ -41,10 +44,12 @@ Routine GuidSystem::StarGuide(int stepId) {
     co_await ShowTips(step);
     co_await EndStep(step);
 }
+
 void GuidSystem::GuideOver() {
     HOTFIX(GuideOver);
     CloseUI();
 }
+
 void GuidSystem::CloseUI() {
     HOTFIX(CloseUI);
     StopRoutines();

@@ -21,11 +21,13 @@
 
 // ---- Reading a step
 static int WholeSeconds(int milliseconds) { return milliseconds / 1000; }
+
 static GuideStep::Tip ReadTip(const std::string& panel, int delay, int text) {
     GuideStep::Tip tip{0, delay == -1 ? -1 : WholeSeconds(delay), text};
     std::from_chars(panel.data(), panel.data() + panel.size(), tip.panel);
     return tip;
 }
+
 GuideStep ReadStep(const GuideRow& row) {
     GuideStep step;
     step.tips = {ReadTip(row.TipsPannel01, row.TipsPannelDelay01, row.TipsPannelText01),
@@ -55,6 +57,7 @@ void GuideOverlay::Start() {
     m_JumpBtn->SetActive(false);
     Desc->SetActive(false);
 }
+
 void GuideOverlay::BindButtons() {
     HOTFIX(BindButtons);
     m_InfoNextBtn->onClick.Subscribe(this, &GuideOverlay::OnTapped);
@@ -62,6 +65,7 @@ void GuideOverlay::BindButtons() {
     BtnPenetrate::onPassed = {this, &GuideOverlay::OnButtonPressed};
     BtnPenetrate::onMissed = {this, &GuideOverlay::OnButtonMissed};
 }
+
 void GuideOverlay::InitNextGuide() {
     HOTFIX(InitNextGuide);
     for (const Ref<Node>& panel : m_TipPanels) panel->SetActive(false);
@@ -75,6 +79,7 @@ void GuideOverlay::InitNextGuide() {
     BtnPenetrate::mGuidBtnName.clear();
     m_needsPress = false;
 }
+
 void GuideOverlay::BeginStep(int step) {
     HOTFIX(BeginStep, step);
     if (Ref<UIManager> windows = UIManager::GetInstance()) windows->isCanMove = false;
@@ -83,6 +88,7 @@ void GuideOverlay::BeginStep(int step) {
     m_complete = false;
     if (std::exchange(m_shownStep, step) != step) m_failedPresses = 0;
 }
+
 Routine GuideOverlay::EndStep(GuideStep step) {
     HOTFIX_ROUTINE(EndStep, step);
     NowStep = step.next;
@@ -103,10 +109,12 @@ void GuideOverlay::ShowFigure(const GuideStep& step) {
     m_Model->SetActive(true);
     PlayClip(m_Model->Get<ClipPlayer>(), step.figure);
 }
+
 void GuideOverlay::DisableTaps() {
     HOTFIX(DisableTaps);
     m_InfoNextBtn->SetEnabled(false);
 }
+
 void GuideOverlay::PointAt(const GuideStep& step) {
     HOTFIX(PointAt, step);
     BtnPenetrate::mGuidBtnName = step.button;
@@ -117,10 +125,12 @@ void GuideOverlay::PointAt(const GuideStep& step) {
     PlaceFinger();
     PlayClip(finger, "pointLoop");
 }
+
 void GuideOverlay::PlaceFinger() {
     HOTFIX(PlaceFinger);
     mFinger->SetLocalPos(Vec3(m_adaptToAspect ? Resize(m_fingerPosition.x, m_fingerPosition.y) : m_fingerPosition, 0));
 }
+
 void GuideOverlay::ShowSpotlight(float radius) {
     HOTFIX(ShowSpotlight, radius);
     DisableTaps();
@@ -131,20 +141,24 @@ void GuideOverlay::ShowSpotlight(float radius) {
                                   if (radius > 0) SetSpotlight(radius);
                               }));
 }
+
 void GuideOverlay::CenterSpotlight() {
     HOTFIX(CenterSpotlight);
     const Vec3 center = m_GuideCanvasTrans->ToLocal(mFinger->Pos()) + m_FingerFgOffset;
     if (mGaoliang->material) mGaoliang->material->Set("_Center", Vec4(center.x, center.y, center.z, 0));
 }
+
 void GuideOverlay::SetSpotlight(float radius) {
     HOTFIX(SetSpotlight, radius);
     if (mGaoliang->material) mGaoliang->material->Set("_Silder", radius);
 }
+
 void GuideOverlay::MoveCityCamera(int stepId, const GuideStep& step) {
     HOTFIX(MoveCityCamera, stepId, step);
     const float x = SceneMove(stepId, step.cameraX);
     if (Ref<Camera3DMove> camera = Camera3DMove::GetInstance()) camera->node().SetLocalPos({x, 0, 0});
 }
+
 Routine GuideOverlay::ShowTips(GuideStep step) {
     HOTFIX_ROUTINE(ShowTips, step);
     m_needsPress = step.HasFinger() || !step.autoAdvance;
@@ -154,6 +168,7 @@ Routine GuideOverlay::ShowTips(GuideStep step) {
         Guarded([&] { ShowTip(tip); });  // an invalid table row must not block the player
     }
 }
+
 void GuideOverlay::ShowTip(const GuideStep::Tip& tip) {
     HOTFIX(ShowTip, tip);
     Ref<Node> panel = m_TipPanels.at(static_cast<std::size_t>(tip.panel) - 1);
@@ -166,6 +181,7 @@ void GuideOverlay::PlayClip(const Ref<ClipPlayer>& player, const std::string& cl
     HOTFIX(PlayClip, player, clip);
     StartRoutine(Play(player, clip, Clock::scale == 1, {}));
 }
+
 Routine GuideOverlay::Play(Ref<ClipPlayer> animation, std::string clip, bool useTimeScale, Slot<> onComplete) {
     HOTFIX_ROUTINE(Play, animation, clip, useTimeScale, onComplete);
     if (!animation || !animation->Play(clip) || useTimeScale) co_return;
@@ -192,15 +208,18 @@ void GuideOverlay::OnButtonPressed() {
     NowStep = m_nextStep;
     Click0();
 }
+
 bool GuideOverlay::IsButtonUnderFinger() const {
     HOTFIX(IsButtonUnderFinger);
     const Vec3 tip = m_GuideCanvasTrans->ToWorld(m_GuideCanvasTrans->ToLocal(mFinger->Pos()) + m_FingerFgOffset);
     return static_cast<bool>(BtnPenetrate::ButtonAt(Vec2(tip)));
 }
+
 void GuideOverlay::OnButtonMissed() {
     HOTFIX(OnButtonMissed);
     if (m_needsPress && !IsButtonUnderFinger()) HandleFailedPress();
 }
+
 // Called for presses without effect, for example when the server has refused the request that should have brought the button.
 // Goes back to the step that sends the request. If that does not help either, closes the guide.
 bool GuideOverlay::HandleFailedPress() {
@@ -215,6 +234,7 @@ bool GuideOverlay::HandleFailedPress() {
     CloseUI();
     return true;
 }
+
 bool GuideOverlay::RetryLastStep() {
     HOTFIX(RetryLastStep);
     constexpr int kMaxRetries = 2;
@@ -236,11 +256,13 @@ void GuideOverlay::Update() {
     PlaceFinger();
     CenterSpotlight();
 }
+
 Vec2 GuideOverlay::Resize(float sx, float sy) {
     HOTFIX(Resize, sx, sy);
     const auto [a, b] = AspectFactors::Of(*m_auto->canvasScaler);
     return a > b ? Vec2(sx * a / b, sy) : Vec2(sx, sy * b / a);
 }
+
 float GuideOverlay::SceneMove(int step, float x) {
     HOTFIX(SceneMove, step, x);
     constexpr float kWideAspect = 1.7F;
@@ -258,6 +280,7 @@ void GuidCtrl::Awake() {
     HOTFIX(Awake);
     _instance = this;
 }
+
 void GuidCtrl::OnDestroy() {
     HOTFIX(OnDestroy);
     _instance = {};

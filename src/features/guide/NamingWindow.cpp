@@ -26,6 +26,7 @@ void UI_RandomPlayerName::OnAwake() {
     GetName();
     RandomClick();
 }
+
 void UI_RandomPlayerName::Start() {
     HOTFIX(Start);
     SetCaptions({{m_Title, 5005}, {m_Tips, 5004}, {m_Placeholder, 1018}, {m_Ok, 5063}});
@@ -49,15 +50,18 @@ void UI_RandomPlayerName::GetName() {
             shortNameSecondComponents.push_back(row.MiddleName);
         }
 }
+
 static std::string PickRandom(const std::vector<std::string>& parts) {
     return parts.empty() ? "" : parts[static_cast<std::size_t>(Random::Int(0, static_cast<int>(parts.size())))];
 }
+
 std::string UI_RandomPlayerName::RandomName() {
     HOTFIX(RandomName);
     if (Random::Int(0, 2) == 1)
         return PickRandom(longNameFirstComponents) + PickRandom(longNameSecondComponents) + PickRandom(longNameThirdComponents);
     return PickRandom(shortNameFirstComponents) + PickRandom(shortNameSecondComponents);
 }
+
 void UI_RandomPlayerName::RandomClick() {
     HOTFIX(RandomClick);
     TypedText::Of(m_PlayerNameInput)->Write(RandomName());
@@ -72,6 +76,7 @@ void UI_RandomPlayerName::OkClick() {
     m_responseLost = false;
     NetGameManager::sendmsg(GAME_MSG_ID::CHANGE_NAME, {{"name", name}});
 }
+
 // Called when the server has accepted the name. Closing destroys this window.
 void UI_RandomPlayerName::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
@@ -79,12 +84,14 @@ void UI_RandomPlayerName::OnRefreshData(const Args& data) {
     Tutorial::Block(true);
     CloseUIForm();
 }
+
 // The first name can be set only once, so the server may refuse a second attempt if only its response was lost. OnUpdate checks
 // whether the name has been set, as the player's data may arrive some time after the reconnection.
 void UI_RandomPlayerName::OnReconnect() {
     HOTFIX(OnReconnect);
     m_responseLost = !m_sentName.empty();
 }
+
 void UI_RandomPlayerName::OnUpdate() {
     HOTFIX(OnUpdate);
     if (m_responseLost && Player().m_name == m_sentName) OnRefreshData({});

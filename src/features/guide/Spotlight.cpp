@@ -18,6 +18,7 @@ static void CutHole(Vertices& vertices, const Rect& area, Vec2 center, float rad
         for (Vec2 corner : {at(side, radius), at(side, kFar), at(side + 1, kFar), at(side + 1, radius)})
             vertices.all.push_back({corner, color});
 }
+
 void Spotlight::Change(Vertices& vertices) {
     HOTFIX(Change, vertices);
     Ref<Graphic> graphic = node().Get<Graphic>();
@@ -29,6 +30,7 @@ void Spotlight::Change(Vertices& vertices) {
     vertices.all.clear();
     CutHole(vertices, layout().Area(), center, radius * canvas.Scale().x / node().Scale().x, graphic->color);
 }
+
 void Spotlight::CutHoleAtParent(Vertices& vertices, Color color) {
     HOTFIX(CutHoleAtParent, vertices, color);
     const Ref<Layout> parent = node().Parent() ? node().Parent()->Get<Layout>() : Ref<Layout>();

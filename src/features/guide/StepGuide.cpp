@@ -22,10 +22,12 @@
 static constexpr int kNamingStep = 3, kEndStep = -1;
 
 static Ptr<const GuidStepData> RowOf(int step) { return TableWrapper<GuidStepData>::Instance->GetData(step); }
+
 static int RankOf(int step) {
     auto row = RowOf(step);
     return row ? row->Rank : 0;
 }
+
 static bool EndsAt(int step) {
     auto row = RowOf(step);
     return !row || (row->IsSevenDaysSkip == 1 && !GameManager::OpenSevenActivity());
@@ -36,12 +38,14 @@ bool UI_GuidPanel::IsDue() {
     HOTFIX_STATIC(UI_GuidPanel, IsDue);
     return GameManager::GameData()->m_IsNeedGuid && Player().HasUnfinishedGuide();
 }
+
 void UI_GuidPanel::OnAwake() {
     HOTFIX(OnAwake);
     UIType.UIFormType = UIFormType::Guid;
     m_needFixed = UIFixedType::Show;
     mInstance = this;
 }
+
 void UI_GuidPanel::Start() {
     HOTFIX(Start);
     GuideOverlay::Start();
@@ -51,17 +55,20 @@ void UI_GuidPanel::Start() {
     if (!saved || saved->IsSevenDaysSkip == 1) return GuideOver();
     StartRoutine(StarGuide(saved->MemoryPoint));
 }
+
 void UI_GuidPanel::ContinueGuide(int step) {
     HOTFIX(ContinueGuide, step);
     StopRoutines();
     InitNextGuide();
     StartRoutine(StarGuide(step));
 }
+
 void UI_GuidPanel::JumpToStep(int step) {
     HOTFIX(JumpToStep, step);
     NowStep = step;
     Click0();
 }
+
 void UI_GuidPanel::Click0() {
     HOTFIX(Click0);
     StopRoutines();
@@ -75,6 +82,7 @@ void UI_GuidPanel::Click0() {
     if (EndsAt(NowStep)) return GuideOver();
     StartRoutine(StarGuide(NowStep));
 }
+
 void UI_GuidPanel::ShowNamingWindow() {
     HOTFIX(ShowNamingWindow);
     Bg->SetActive(false);
@@ -88,12 +96,14 @@ static bool CheckCanJump(const GuidStepData& step, int highStep) {
     const bool depends = step.DependentStep > 0, done = depends && step.DependentStep < high;
     return done || (step.Rank < high && step.IsCanJump == 1);
 }
+
 void UI_GuidPanel::SkipDoneSteps() {
     HOTFIX(SkipDoneSteps);
     std::set<int> seen;  // guards against rows that form a cycle
     for (auto row = RowOf(NowStep); row && CheckCanJump(*row, LastStep); row = RowOf(NowStep))
         NowStep = seen.insert(NowStep).second ? row->NextStepID : kEndStep;
 }
+
 // Returns the step to show in place of one that needs more heroes than the player has.
 int UI_GuidPanel::FallbackStep(int step) const {
     HOTFIX(FallbackStep, step);
@@ -130,6 +140,7 @@ Routine UI_GuidPanel::StarGuide(int stepId) {
     co_await ShowTips(step);
     co_await EndStep(step);
 }
+
 Routine UI_GuidPanel::ShrinkSpotlight() {
     HOTFIX_ROUTINE(ShrinkSpotlight);
     constexpr float kFrom = 1000, kTo = 251, kStep = 45;
@@ -139,16 +150,19 @@ Routine UI_GuidPanel::ShrinkSpotlight() {
         SetSpotlight(radius -= kStep);
     }
 }
+
 Routine UI_GuidPanel::SaveLater(int step) {
     HOTFIX_ROUTINE(SaveLater, step);
     co_await RealSeconds(0.3);
     SendSaveStep(step);
 }
+
 // Waits until the response to the player's last press has arrived. The overlay may be destroyed before that.
 static Routine SaveWhenIdle(Ref<NetGameManager> session, int step) {
     co_await WaitForNetNotBusy();
     if (session) NetGameManager::sendmsg(GAME_MSG_ID::GUIDESTEP, {{"guideid", step}});
 }
+
 void UI_GuidPanel::SendSaveStep(int finshStepID) {
     HOTFIX(SendSaveStep, finshStepID);
     GameManager::Manager()->StartRoutine(SaveWhenIdle(GameManager::GameNet(), finshStepID));
@@ -178,16 +192,19 @@ Routine UI_GuidPanel::WaitForFight() {
     }
     m_waiting = false;
 }
+
 void UI_GuidPanel::PauseTime() {
     HOTFIX(PauseTime);
     if (!IsFighting()) return;  // the fight did not start, or is already over
     Clock::scale = 0;
     m_timePaused = true;
 }
+
 void UI_GuidPanel::ResumeTime() {
     HOTFIX(ResumeTime);
     if (std::exchange(m_timePaused, false)) Clock::scale = IsFighting() ? BattleController::PlaySpeed : 1;
 }
+
 // A tap restarts a step that is not complete yet, which may repeat its request to the server. That does not help if no fight is
 // coming, or if the step cannot continue because time is stopped: such taps count as pressed in vain.
 void UI_GuidPanel::OnTapped() {
@@ -203,6 +220,7 @@ void UI_GuidPanel::GuideOver() {
     SendSaveStep(kEndStep);
     CloseUI();
 }
+
 void UI_GuidPanel::CloseUI() {
     HOTFIX(CloseUI);
     StopRoutines();
@@ -211,6 +229,7 @@ void UI_GuidPanel::CloseUI() {
     if (UI_Main::mInstance) UI_Main::mInstance->stronger->SetActive(true);
     node().Destroy();
 }
+
 void UI_GuidPanel::OnDestroy() {
     HOTFIX(OnDestroy);
     GuideOverlay::OnDestroy();
@@ -222,6 +241,7 @@ void UI_GuidPanel::GetBtnOnClick(int type) {
     HOTFIX(GetBtnOnClick, type);
     NetGameManager::sendmsg(GAME_MSG_ID::GOLDFINGER, {{"type", type}});
 }
+
 Vec2 UI_GuidPanel::WordToCanvasPos(Ref<Canvas> canvas, Vec3 world) {
     HOTFIX(WordToCanvasPos, canvas, world);
     return canvas->layout().ToLocal(Vec2(world), canvas->camera).value_or(Vec2(0));

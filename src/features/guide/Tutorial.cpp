@@ -29,6 +29,7 @@ void Tutorial::Trigger(int step) {
     constexpr int kCampaign = 30;
     if (step == kCampaign) RefreshMainWindow(RefreshMain::Tutorial);
 }
+
 void Tutorial::StartStep(int step) {
     HOTFIX(StartStep, step);
     m_show->SetActive(false);  // until the step's window is open
@@ -38,14 +39,17 @@ void Tutorial::StartStep(int step) {
     for (const Shared<TutorialInfo>& info : found->second)
         if (info->m_form && info->m_form->IsActive()) return void(Utility::StartCoroutine(ShowDelayed(step, info)));
 }
+
 void Tutorial::Block(bool show) {
     HOTFIX_STATIC(Tutorial, Block, show);
     if (Active) Active->SetActive(show);
 }
+
 void Tutorial::DoNext() {
     HOTFIX(DoNext);
     if (m_curinfo && m_curinfo->m_next > 0) Trigger(m_curinfo->m_next);
 }
+
 void Tutorial::Register(int step, Shared<TutorialInfo> info) {
     HOTFIX(Register, step, info);
     m_dic[step].push_back(info);
@@ -53,6 +57,7 @@ void Tutorial::Register(int step, Shared<TutorialInfo> info) {
     m_waiting = -1;
     Utility::StartCoroutine(ShowDelayed(step, info));
 }
+
 void Tutorial::Update() {
     HOTFIX(Update);
     for (auto& [step, infos] : m_dic)
@@ -72,6 +77,7 @@ Routine Tutorial::ShowDelayed(int step, Shared<TutorialInfo> info) {
     co_await Seconds(0.3);
     Show(step, info);
 }
+
 void Tutorial::Show(int step, Shared<TutorialInfo> info) {
     HOTFIX(Show, step, info);
     if (!info->m_form || !info->m_form->IsActive() || !info->m_button) return;  // closed in the meantime
@@ -90,6 +96,7 @@ void Tutorial::Show(int step, Shared<TutorialInfo> info) {
     FingerAnimation(at);
     ShowGirl(*info);
 }
+
 // Returns the button's centre in the masks' coordinates. A button whose pivot lies on an edge is treated as a square.
 Vec3 Tutorial::CenterOf(const Layout& button) const {
     HOTFIX(CenterOf, button);
@@ -101,6 +108,7 @@ Vec3 Tutorial::CenterOf(const Layout& button) const {
     for (int axis : {0, 1}) at[axis] += button.pivot[axis] == 0 ? half : button.pivot[axis] == 1 ? -half : 0;
     return {at, 0};
 }
+
 void Tutorial::FingerAnimation(Vec3 pos) {
     HOTFIX(FingerAnimation, pos);
     tweener.Kill();
@@ -109,6 +117,7 @@ void Tutorial::FingerAnimation(Vec3 pos) {
         Tween::LocalMove(m_finger, {pos.x + 40, pos.y - 40, 0}, 0.7).Ease(Ease::InOutQuad).Loops(-1, Loop::BackAndForth).Keep();
     tweener.Restart();
 }
+
 void Tutorial::ShowGirl(const TutorialInfo& info) {
     HOTFIX(ShowGirl, info);
     m_girl->SetActive(info.m_lang >= 0);
@@ -128,6 +137,7 @@ void Tutorial::CheckForResize() {
     ++m_refreshTimes;
     Utility::StartCoroutine(ShowAfterResize());
 }
+
 Routine Tutorial::ShowAfterResize() {
     HOTFIX_ROUTINE(ShowAfterResize);
     co_await Seconds(0.2);
@@ -148,6 +158,7 @@ bool FingerEvent::Takes(Pointer::Kind kind) const {
     HOTFIX(Takes, kind);
     return kind == Pointer::Down || kind == Pointer::Up || kind == Pointer::Click || kind == Pointer::Drag;
 }
+
 void FingerEvent::OnPointer(Pointer::Kind kind, PointerData& data) {
     HOTFIX(OnPointer, kind, data);
     if (kind != Pointer::Click) return;
@@ -156,6 +167,7 @@ void FingerEvent::OnPointer(Pointer::Kind kind, PointerData& data) {
         if (Tutorial::Active) Tutorial::Active->DoNext();
     } else if (++m_times > 4) Tutorial::Trigger(kLastStep + 1);
 }
+
 bool FingerEvent::ForwardClick(PointerData& data) {
     HOTFIX(ForwardClick, data);
     Ref<EventSystem> events = EventSystem::Current();

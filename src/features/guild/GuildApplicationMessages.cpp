@@ -17,16 +17,19 @@ static Shared<GuildQuestPlayerData> ReadPlayer(const JsonData& data) {
     player->mLevel = data["level"];
     return player;
 }
+
 ON_MESSAGE(GuildApplyList) {
     if (ShowError(msg)) return;
     Player().mGuildQuestList = ReadList(msg["playerList"], ReadPlayer);
     UIManager::RefreshUIForms(UIFormConst::GuildMemberList);
 }
+
 static void OnDecision(const JsonData& msg) {
     if (ShowError(msg)) return;
     UIManager::RefreshUIForms(UIFormConst::GuildMainPanel,
                               {RefreshGuildHome::RequestAgain});  // for the red point of applications
     UIManager::RefreshUIForms(UIFormConst::GuildMemberList);
 }
+
 ON_MESSAGE(GuildAgree) { OnDecision(msg); }
 ON_MESSAGE(GuildRefuse) { OnDecision(msg); }

@@ -20,11 +20,13 @@ void UI_GuildQuestAddListPanel::OnAwake() {  // not in Start, which runs only af
     mCloseBtn->onClick.Subscribe(this, &UI_GuildQuestAddListPanel::CloseUIForm);
     SetCaptions({{mTitleDesc, 5328}});
 }
+
 void UI_GuildQuestAddListPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mItemsRoot->SetActive(false);
     StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDAPPLYLIST));
 }
+
 void UI_GuildQuestAddListPanel::OnReconnect() {  // the response may have been lost
     HOTFIX(OnReconnect);
     OnInitedData(Params);
@@ -38,6 +40,7 @@ void UI_GuildQuestAddListPanel::OnRefreshData(const Args& data) {
     mItemsRoot->SetActive(count > 0);
     mMemberLoopListView->Init(count, {this, &UI_GuildQuestAddListPanel::OnGetItemByIndex});
 }
+
 Ref<Component> UI_GuildQuestAddListPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     auto row = list.NewRow<UI_GuildQuestListItem>("GuildQuestRecordItem");
@@ -50,6 +53,7 @@ void UI_GuildQuestAddListPanel::QuestAgree(std::int64_t playerGid) {
     HOTFIX(QuestAgree, playerGid);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDAGREE, {{"gid", playerGid}});
 }
+
 void UI_GuildQuestAddListPanel::QuestDefuse(std::int64_t playerGid) {
     HOTFIX(QuestDefuse, playerGid);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDREFUSE, {{"gid", playerGid}});
@@ -63,6 +67,7 @@ void UI_GuildQuestListItem::Awake() {
     SetCaptions({{mNoDesc, 5325}, {mAgreeDesc, 5326}});
     mType->text = TextOrDefault(2099070, Global::TextOf(5322));  // shown in place of a member's role
 }
+
 void UI_GuildQuestListItem::SetItemData(const GuildQuestPlayerData& player) {
     HOTFIX(SetItemData, player);
     mGid = player.mGuild;
@@ -70,6 +75,7 @@ void UI_GuildQuestListItem::SetItemData(const GuildQuestPlayerData& player) {
     mLevel->text = std::to_string(player.mLevel);
     ShowPlayerHead(*this, player.mHeadId, {mHeadIcon, mFrameBk, mCamp});
 }
+
 bool UI_GuildQuestListItem::CanDecide() {
     HOTFIX(CanDecide);
     constexpr int kMember = 3;
@@ -77,10 +83,12 @@ bool UI_GuildQuestListItem::CanDecide() {
     if (!allowed) TopTips::ShowTopTips(5410);
     return allowed;
 }
+
 void UI_GuildQuestListItem::ClickAgree() {
     HOTFIX(ClickAgree);
     if (CanDecide()) mPanel->QuestAgree(mGid);
 }
+
 void UI_GuildQuestListItem::ClickNo() {
     HOTFIX(ClickNo);
     if (CanDecide()) mPanel->QuestDefuse(mGid);

@@ -39,6 +39,7 @@ void UI_GuildModifyInfoPanel::OnAwake() {
                  {mInputGuildName->placeholder, 5408}});
     mChangeNameNeedDiamond->text = std::to_string(GameConfigData::GuildChangeNameDiamond);
 }
+
 void UI_GuildModifyInfoPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     CloseDialogs();
@@ -50,6 +51,7 @@ void UI_GuildModifyInfoPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     UpdateWin();
 }
+
 void UI_GuildModifyInfoPanel::UpdateWin() {
     HOTFIX(UpdateWin);
     const GuildBaseData& guild = Player().mBaseGuildData;
@@ -57,11 +59,13 @@ void UI_GuildModifyInfoPanel::UpdateWin() {
     mCurNoticeDesc->text = guild.mNoticeInfo;
     ShowFlag(guild.mGuildIconId);
 }
+
 void UI_GuildModifyInfoPanel::ShowFlag(int id) {
     HOTFIX(ShowFlag, id);
     mGuildFlagId = id;
     ShowGuildFlag(*this, mGuildFlagIcon, id);
 }
+
 void UI_GuildModifyInfoPanel::CloseDialogs() {
     HOTFIX(CloseDialogs);
     for (const Ref<Node>& dialog : {mModifyNameObj, mModifyIconObj, mModifyNoticeObj}) dialog->SetActive(false);
@@ -73,23 +77,27 @@ void UI_GuildModifyInfoPanel::OpenName() {
     mModifyNameObj->SetActive(true);
     TypedText::Of(mInputGuildName)->Write("");
 }
+
 void UI_GuildModifyInfoPanel::SendName() {
     HOTFIX(SendName);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDREVISE,
                             {{"type", static_cast<int>(kName)}, {"name", TypedText::Of(mInputGuildName)->Read()}});
     CloseDialogs();
 }
+
 void UI_GuildModifyInfoPanel::OpenNotice() {
     HOTFIX(OpenNotice);
     mModifyNoticeObj->SetActive(true);
     TypedText::Of(mInputGuildNotice)->Write(Player().mBaseGuildData.mNoticeInfo);
 }
+
 void UI_GuildModifyInfoPanel::SendNotice() {
     HOTFIX(SendNotice);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDREVISE,
                             {{"type", static_cast<int>(kNotice)}, {"notice", TypedText::Of(mInputGuildNotice)->Read()}});
     CloseDialogs();
 }
+
 void UI_GuildModifyInfoPanel::OpenFlags() {
     HOTFIX(OpenFlags);
     mModifyIconObj->SetActive(true);
@@ -100,12 +108,14 @@ void UI_GuildModifyInfoPanel::OpenFlags() {
                                                         cell.SetItem(ids.at(static_cast<std::size_t>(index)), mGuildFlagId);
                                                     }});
 }
+
 void UI_GuildModifyInfoPanel::SendFlag(int id) {
     HOTFIX(SendFlag, id);
     ShowFlag(id);  // immediately; the old flag is restored if the server refuses the new one
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDREVISE, {{"type", static_cast<int>(kFlag)}, {"head", id}});
     CloseDialogs();
 }
+
 void UI_GuildModifyInfoPanel::ClickDismiss() {
     HOTFIX(ClickDismiss);
     Ask(5409, {this, [] { NetGameManager::sendmsg(GAME_MSG_ID::GUILDDISMISS); }});

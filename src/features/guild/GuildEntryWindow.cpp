@@ -42,25 +42,31 @@ void UI_GuildInitPanel::OnAwake() {
                  {m_FindGuildInput->placeholder, 5376},
                  {mBuildGuildName->placeholder, 5415}});
 }
+
 void UI_GuildInitPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mTagController->Select(0);
 }
+
 static bool HasGuild() { return Player().mPlayerGuildInfo.mGuildGid > 0; }
+
 void UI_GuildInitPanel::OnReconnect() {  // a response may have been lost, for example to founding a guild
     HOTFIX(OnReconnect);
     if (HasGuild()) CloseWhenOnTop();
     else if (mCommendObj->Active()) ClickRefresh();
 }
+
 void UI_GuildInitPanel::OnDisplay() {  // the player may have joined a guild while this window was hidden
     HOTFIX(OnDisplay);
     if (HasGuild()) Call(&UI_GuildInitPanel::CloseWhenOnTop, 0);  // later, as the window above is still closing
 }
+
 // If the player has joined a guild meanwhile, opens its home. This has to wait until all windows that close now are closed.
 void UI_GuildInitPanel::OnClose() {
     HOTFIX(OnClose);
     if (HasGuild()) UIManager::GetInstance()->Call([] { UIManager::ShowUIForms(UIFormConst::GuildMainPanel); }, 0);
 }
+
 void UI_GuildInitPanel::ShowTab(int tab) {
     HOTFIX(ShowTab, tab);
     HideFlags();
@@ -90,12 +96,14 @@ void UI_GuildInitPanel::OnRefreshData(const Args& data) {
     if (what == RefreshGuildEntry::Joined) CloseWhenOnTop();
     if (what == RefreshGuildEntry::Applied) OnSetSelectedGUID.Raise(data.GetInteger(1).value_or(0));
 }
+
 void UI_GuildInitPanel::ShowGuilds() {
     HOTFIX(ShowGuilds);
     const int count = static_cast<int>(Player().mGuildItems.size());
     mCommendItemsRoot->SetActive(count > 0);
     mCommendLoopListView->Init(count, {this, &UI_GuildInitPanel::GetGuild});
 }
+
 void UI_GuildInitPanel::ShowSearchResult(Shared<GuildOneData> guild) {
     HOTFIX(ShowSearchResult, guild);
     TypedText::Of(m_FindGuildInput)->Write("");
@@ -104,12 +112,14 @@ void UI_GuildInitPanel::ShowSearchResult(Shared<GuildOneData> guild) {
     mFindItemsRoot->SetActive(true);
     mFindLoopListView->Init(1, {this, &UI_GuildInitPanel::GetSearchResult});
 }
+
 Ref<Component> UI_GuildInitPanel::GetGuild(LoopList& list, int index) {
     HOTFIX(GetGuild, list, index);
     auto row = list.NewRow<UI_GuildInfoShowItem>("RecommendGuildItem");
     row->SetItemData(*Player().mGuildItems.at(static_cast<std::size_t>(index)));
     return row;
 }
+
 Ref<Component> UI_GuildInitPanel::GetSearchResult(LoopList& list, int index) {
     HOTFIX(GetSearchResult, list, index);
     auto row = list.NewRow<UI_GuildInfoShowItem>("FindGuildItem");
@@ -122,6 +132,7 @@ void UI_GuildInitPanel::ClickRefresh() {
     HOTFIX(ClickRefresh);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDLIST);
 }
+
 void UI_GuildInitPanel::ClickFind() {
     HOTFIX(ClickFind);
     auto typed = TypedText::Of(m_FindGuildInput);
@@ -135,6 +146,7 @@ void UI_GuildInitPanel::ClickFind() {
     if (Global::NeedSpecInput()) NetGameManager::sendmsg(GAME_MSG_ID::GUILDFIND, {{"guildgid", gid}});
     else NetGameManager::sendmsg(GAME_MSG_ID::GUILDFIND, {{"guildgid", text}});
 }
+
 void UI_GuildInitPanel::ClickCreate() {
     HOTFIX(ClickCreate);
     constexpr int kMinRecharge = 30;
@@ -145,6 +157,7 @@ void UI_GuildInitPanel::ClickCreate() {
     if (name.empty()) return TopTips::ShowTopTips(5378);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDCREATE, {{"name", name}, {"head", mGuildFlagId}, {"notice", notice}});
 }
+
 void UI_GuildInitPanel::ClickClose() {
     HOTFIX(ClickClose);
     if (UI_Main::mInstance) UI_Main::mInstance->CheckLevel();  // starts a guide if one is due
@@ -157,6 +170,7 @@ void UI_GuildInitPanel::ShowFlag(int id) {
     mGuildFlagId = id;
     ShowGuildFlag(*this, mGuildFlagIcon, id);
 }
+
 void UI_GuildInitPanel::ShowFlags() {
     HOTFIX(ShowFlags);
     mIconsObj->SetActive(true);
@@ -167,11 +181,13 @@ void UI_GuildInitPanel::ShowFlags() {
                                                         cell.SetItem(ids.at(static_cast<std::size_t>(index)), mGuildFlagId);
                                                     }});
 }
+
 void UI_GuildInitPanel::PickFlag(int id) {
     HOTFIX(PickFlag, id);
     ShowFlag(id);
     HideFlags();
 }
+
 void UI_GuildInitPanel::HideFlags() {
     HOTFIX(HideFlags);
     mIconsObj->SetActive(false);
@@ -183,15 +199,18 @@ void UI_GuildInitTagController::Select(int index) {
     mPanel->ShowTab(index);
     for (const Ref<UI_GuildInitTag>& tab : mBtns) tab->ShowSelected(index);
 }
+
 void UI_GuildInitTag::Awake() {
     HOTFIX(Awake);
     mBtn->onClick.Subscribe(this, &UI_GuildInitTag::Click);
 }
+
 void UI_GuildInitTag::ShowSelected(int index) {
     HOTFIX(ShowSelected, index);
     mSelectedIcon->SetActive(mBtnIdx == index);
     mDefaultIcon->SetActive(mBtnIdx != index);
 }
+
 void UI_GuildInitTag::Click() {
     HOTFIX(Click);
     mControl->Select(mBtnIdx);
@@ -204,6 +223,7 @@ void UI_GuildInfoShowItem::Awake() {
     mPanel->OnSetSelectedGUID.Subscribe(this, &UI_GuildInfoShowItem::UpdateBtnState);
     SetCaptions({{mBtnDesc, 5352}});
 }
+
 void UI_GuildInfoShowItem::SetItemData(const GuildOneData& guild) {
     HOTFIX(SetItemData, guild);
     mGuidGid = guild.mGuid;
@@ -214,15 +234,18 @@ void UI_GuildInfoShowItem::SetItemData(const GuildOneData& guild) {
     SetItemStateGray(false);
     ShowGuildFlag(*this, mGuildIcon, guild.mGuildIcon);
 }
+
 void UI_GuildInfoShowItem::SetItemStateGray(bool gray) {
     HOTFIX(SetItemStateGray, gray);
     SetGrey(mBtnIcon, gray);
     mQuestBtn->interactable = !gray;
 }
+
 void UI_GuildInfoShowItem::UpdateBtnState(std::int64_t gid) {
     HOTFIX(UpdateBtnState, gid);
     if (gid == mGuidGid) SetItemStateGray(true);
 }
+
 void UI_GuildInfoShowItem::QuestAddGuild() {
     HOTFIX(QuestAddGuild);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"guildgid", mGuidGid}});

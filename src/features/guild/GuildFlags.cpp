@@ -11,6 +11,7 @@ std::vector<int> GuildFlagIds() {
     std::ranges::sort(ids);
     return ids;
 }
+
 void ShowGuildFlag(UIBaseElement& window, const Ref<Image>& image, int flag) {
     if (auto row = TableWrapper<GuildIconData>::Instance->GetData(flag))
         window.SetImageSprite(image, row->Icon, {&window, [image] { image->NativeSize(); }}, false);
@@ -20,12 +21,14 @@ void UI_GuildFlagItem::Awake() {
     HOTFIX(Awake);
     node().GetOrAdd<Button>()->onClick.Subscribe(this, &UI_GuildFlagItem::ClickHero);
 }
+
 void UI_GuildFlagItem::SetItem(int id, int selectedId) {
     HOTFIX(SetItem, id, selectedId);
     m_CurretId = id;
     ShowGuildFlag(*this, m_FlagIcon, id);
     m_Select->SetEnabled(id == selectedId);
 }
+
 void UI_GuildFlagItem::ClickHero() {
     HOTFIX(ClickHero);
     OnSelectedFlag.Call(m_CurretId);

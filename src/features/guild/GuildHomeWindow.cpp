@@ -45,6 +45,7 @@ void UI_GuildMainPagePanel::OnAwake() {
                  {mDesc5, 5390},
                  {mDesc6, 5389}});
 }
+
 void UI_GuildMainPagePanel::BindWindowButtons() {
     HOTFIX(BindWindowButtons);
     for (auto [button, window] : {std::pair{mModifyBtn, UIFormConst::GuildModify},
@@ -55,6 +56,7 @@ void UI_GuildMainPagePanel::BindWindowButtons() {
     mHelpBtn->onClick.Subscribe(this, [] { UIManager::ShowUIForms(UIFormConst::HelpPanel, {9516}); });
     mMailBtn->onClick.Subscribe(this, [] { TopTips::ShowTopTips(5417); });  // guilds have no mail yet
 }
+
 void UI_GuildMainPagePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     Player().mClickedGuildLog = false;
@@ -66,10 +68,12 @@ void UI_GuildMainPagePanel::OnInitedData(const Args& data) {
     mGuildNum->text.clear();
     RequestGuild();
 }
+
 void UI_GuildMainPagePanel::RequestGuild() {
     HOTFIX(RequestGuild);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDINFO, {{"msgType", 0}});
 }
+
 void UI_GuildMainPagePanel::OnDisplay() {  // shows what has changed while another window was open
     HOTFIX(OnDisplay);
     if (!HasGuild()) return;  // the window is about to close
@@ -81,6 +85,7 @@ void UI_GuildMainPagePanel::OnDisplay() {  // shows what has changed while anoth
     else if (mMemberRootObj->Active()) ShowMembers();
     else RequestGuild();
 }
+
 void UI_GuildMainPagePanel::OnReconnect() {  // a response may have been lost
     HOTFIX(OnReconnect);
     if (HasGuild()) RequestGuild();
@@ -99,6 +104,7 @@ void UI_GuildMainPagePanel::OnRefreshData(const Args& data) {
     if (what == Log && Player().mClickedGuildLog) OpenLog();
     if (what == RequestAgain) RequestGuild();
 }
+
 void UI_GuildMainPagePanel::ShowRedPoints() {
     HOTFIX(ShowRedPoints);
     constexpr int kMember = 3;
@@ -107,6 +113,7 @@ void UI_GuildMainPagePanel::ShowRedPoints() {
     mPlaceRed->SetEnabled(Player().mGuildTaskRed || Player().mGuildBossRed || Player().mGuildWarRed);
     mGiftRed->SetEnabled(Player().mGuildSignInRed);
 }
+
 void UI_GuildMainPagePanel::ShowGuild() {
     HOTFIX(ShowGuild);
     const GuildBaseData& guild = Player().mBaseGuildData;
@@ -120,17 +127,20 @@ void UI_GuildMainPagePanel::ShowGuild() {
     ShowGuildFlag(*this, mGuildFlagIcon, guild.mGuildIconId);
     ShowMembership();
 }
+
 void UI_GuildMainPagePanel::ShowMembership() {  // the player's role may arrive later than the guild's data
     HOTFIX(ShowMembership);
     for (const Ref<Node>& part : {mChairObj1, mChairObj2, mChairObj3}) part->SetActive(IsLeader());
     SetUITimer(GameConfigData::GuildSignInTime, {this, &UI_GuildMainPagePanel::ShowSignIn});
 }
+
 void UI_GuildMainPagePanel::ShowExp() {
     HOTFIX(ShowExp);
     auto level = TableWrapper<GuildExpData>::Instance->GetData(Player().mBaseGuildData.mGuildLevel);
     const float exp = static_cast<float>(Player().mBaseGuildData.mGuildExpAll);
     mExpSlider->SetValue(!level ? 0 : level->Exp < 1 ? 1 : exp / static_cast<float>(level->Exp));
 }
+
 void UI_GuildMainPagePanel::ShowMembers() {
     HOTFIX(ShowMembers);
     const int count = static_cast<int>(Player().mGuildPlayerList.size());
@@ -140,12 +150,14 @@ void UI_GuildMainPagePanel::ShowMembers() {
     mMemberRootObj->SetActive(true);
     mMemberLoopListView->Init(count, {this, &UI_GuildMainPagePanel::GetMember});
 }
+
 Ref<Component> UI_GuildMainPagePanel::GetMember(LoopList& list, int index) {
     HOTFIX(GetMember, list, index);
     auto row = list.NewRow<UI_GuildMemberItem>("GuildMemberListItem");
     row->SetItemData(*Player().mGuildPlayerList.at(static_cast<std::size_t>(index)));
     return row;
 }
+
 void UI_GuildMainPagePanel::ShowSignIn(std::int64_t seconds) {  // until the next sign-in; 0: possible now
     HOTFIX(ShowSignIn, seconds);
     const bool waiting = seconds > 0;
@@ -160,31 +172,37 @@ void UI_GuildMainPagePanel::SetMember(std::int64_t playerGid) {
     HOTFIX(SetMember, playerGid);
     RequestPlayerCard(playerGid, UIFormConst::GuildMainPanel);
 }
+
 void UI_GuildMainPagePanel::ClickSignIn() {
     HOTFIX(ClickSignIn);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDSIGNIN);
 }
+
 void UI_GuildMainPagePanel::ClickLog() {
     HOTFIX(ClickLog);
     Player().mClickedGuildLog = true;
     if (Player().mBaseGuildData.mGuildLog.empty()) NetGameManager::sendmsg(GAME_MSG_ID::GUILDLOG);
     else OpenLog();
 }
+
 void UI_GuildMainPagePanel::OpenLog() {
     HOTFIX(OpenLog);
     Player().mClickedGuildLog = false;  // a log that arrives later does not open the window again
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {2, 5381, Player().mBaseGuildData.mGuildLog});
 }
+
 void UI_GuildMainPagePanel::ClickLeave() {
     HOTFIX(ClickLeave);
     if (IsLeader()) return TopTips::ShowTopTips(5387);
     Ask(5391, {this, [] { NetGameManager::sendmsg(GAME_MSG_ID::GUILDOUT); }});
 }
+
 void UI_GuildMainPagePanel::ClickRecruit() {
     HOTFIX(ClickRecruit);
     mRecruitObj->SetActive(true);
     TypedText::Of(mInputRecruit)->Write("");
 }
+
 void UI_GuildMainPagePanel::SendRecruit() {
     HOTFIX(SendRecruit);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDSENDRecruit, {{"text", TypedText::Of(mInputRecruit)->Read()}});

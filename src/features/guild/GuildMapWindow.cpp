@@ -21,10 +21,12 @@ void UI_GuildMapPanel::OnAwake() {
     mGuildWarBtn->onClick.Subscribe(this, &UI_GuildMapPanel::ClickWar);
     SetCaptions({{mDesc1, 5400}, {mDesc2, 5399}, {mDesc3, 5289}, {mDesc4, 5398}, {mDesc5, 1230}});
 }
+
 void UI_GuildMapPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     ShowRedPoints();
 }
+
 void UI_GuildMapPanel::OnDisplay() {
     HOTFIX(OnDisplay);
     ShowRedPoints();
@@ -37,6 +39,7 @@ void UI_GuildMapPanel::OnRefreshData(const Args& data) {
         SetUITimer(GameConfigData::GuildMillRereshTime, {this, &UI_GuildMapPanel::ShowMillTime});
     ShowRedPoints();
 }
+
 void UI_GuildMapPanel::ShowRedPoints() {
     HOTFIX(ShowRedPoints);
     const PlayerData& player = Player();
@@ -44,6 +47,7 @@ void UI_GuildMapPanel::ShowRedPoints() {
     mBossRed->SetEnabled(player.mGuildBossRed);
     mGuildBattleRed->SetEnabled(player.mGuildWarRed);
 }
+
 void UI_GuildMapPanel::ShowMillTime(std::int64_t seconds) {  // no red point while the countdown runs
     HOTFIX(ShowMillTime, seconds);
     if (seconds < 1) return;
@@ -58,15 +62,18 @@ bool UI_GuildMapPanel::CheckGuildLevel(int required) {
     if (!reached) TopTips::ShowTopTipsWithParam(5412, {required});
     return reached;
 }
+
 void UI_GuildMapPanel::ClickMill() {
     HOTFIX(ClickMill);
     if (CheckGuildLevel(GameConfigData::GuildMillOpenLevel)) UIManager::ShowUIForms(UIFormConst::GuildTask);
 }
+
 void UI_GuildMapPanel::ClickShop() {
     HOTFIX(ClickShop);
     Player().m_CurrentShopType = static_cast<int>(enumShopType::guild);
     UIManager::ShowUIForms(UIFormConst::HeroShopPanel);
 }
+
 void UI_GuildMapPanel::ClickWar() {
     HOTFIX(ClickWar);
     if (!CheckGuildLevel(GameConfigData::gwlevel)) return;

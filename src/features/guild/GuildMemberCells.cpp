@@ -29,6 +29,7 @@ void UI_GuildMemberItem::Awake() {
     mBtn->onClick.Subscribe(this, &UI_GuildMemberItem::Click);
     mBtn2->onClick.Subscribe(this, &UI_GuildMemberItem::Click);
 }
+
 void UI_GuildMemberItem::Click() {
     HOTFIX(Click);
     if (mGid != Player().m_gid) mPanel->SetMember(mGid);
@@ -38,6 +39,7 @@ void UI_GuildManagerMemberItem::Awake() {
     HOTFIX(Awake);
     mBtn->onClick.Subscribe(this, &UI_GuildManagerMemberItem::Click);
 }
+
 void UI_GuildManagerMemberItem::Click() {
     HOTFIX(Click);
     mPanel->SetMember(mGid, mMemberType);

@@ -21,21 +21,25 @@ static Shared<GuildOneData> ReadGuild(const JsonData& data) {
     guild->mName = Text::Plain(data["name"]);  // the name may contain tags
     return guild;
 }
+
 ON_MESSAGE(GuildList) {
     if (ShowError(msg)) return;
     Player().mGuildItems = ReadList(msg["guildList"], ReadGuild);
     UIManager::RefreshUIForms(UIFormConst::GuildNonePanel, {RefreshGuildEntry::Guilds});
 }
+
 ON_MESSAGE(GuildFind) {
     if (!ShowError(msg))
         UIManager::RefreshUIForms(UIFormConst::GuildNonePanel, {RefreshGuildEntry::SearchResult, ReadGuild(msg["guildinfo"])});
 }
+
 ON_MESSAGE(GuildJoin) {
     const int code = msg["code"];
     if (code == 0)
         UIManager::RefreshUIForms(UIFormConst::GuildNonePanel, {RefreshGuildEntry::Applied, msg["guildgid"].As<std::int64_t>()});
     TopTips::ShowTopTips(code);  // also shows a message on success
 }
+
 ON_MESSAGE(GuildCreate) {
     if (ShowError(msg)) return;
     UIManager::CloseUIForms(UIFormConst::GuildNonePanel);
@@ -48,9 +52,11 @@ static void RefreshMembers(const JsonData& msg) {
     UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::RequestAgain});
     UIManager::RefreshUIForms(UIFormConst::GuildMemberManager);
 }
+
 ON_MESSAGE(GuildLetChair) { RefreshMembers(msg); }
 ON_MESSAGE(GuildManager) { RefreshMembers(msg); }
 ON_MESSAGE(GuildExpel) { RefreshMembers(msg); }
+
 ON_MESSAGE(GuildJoinLevel) {
     if (ShowError(msg)) return;
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Equipment});
@@ -62,9 +68,11 @@ ON_MESSAGE(GuildInfoModify) {
     if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::Changed});
     UIManager::RefreshUIForms(UIFormConst::GuildModify);  // also restores the old flag if the new one was refused
 }
+
 ON_MESSAGE(GuildOut) {
     if (!ShowError(msg)) UIManager::CloseUIForms(UIFormConst::GuildMainPanel);
 }
+
 ON_MESSAGE(GuildGameOver) {
     if (ShowError(msg)) return;
     UIManager::CloseUIForms(UIFormConst::GuildModify);

@@ -23,6 +23,7 @@ static void CloseGuildWindows() {  // the topmost first
           GuildBoss, GuildTask, GuildSkill, GuildMemberManager, GuildMemberList, GuildModify, GuildMap, GuildMainPanel})
         UIManager::CloseWhenOnTop(window);
 }
+
 // If the player now belongs to another guild, clears the data of the former one and closes its windows.
 static void SwitchGuild(int gid) {
     PlayerData& player = Player();
@@ -44,6 +45,7 @@ static void SwitchGuild(int gid) {
     player.mGuildRankInfo = {};
     player.mGuildWarType = 0;
 }
+
 static void ReadGuild(const JsonData& info) {
     GuildBaseData& current = Player().mBaseGuildData;
     GuildBaseData guild = info["gid"] == current.mGuildGid ? current : GuildBaseData();
@@ -59,6 +61,7 @@ static void ReadGuild(const JsonData& info) {
     SwitchGuild(guild.mGuildGid);
     current = guild;
 }
+
 static void ReadBoss(const JsonData& info) {
     GuildBossInfoData& boss = Player().mGuildBossData;
     const int before = boss.mCurBossId;
@@ -66,10 +69,12 @@ static void ReadBoss(const JsonData& info) {
     if (boss.mCurBossId != before) UIManager::RefreshUIForms(UIFormConst::GuildBoss, {RefreshGuildBoss::Boss});
     UIManager::RefreshUIForms(UIFormConst::GuildBossInfo, {RefreshGuildBoss::Boss});
 }
+
 static void ReadSharedMill(const JsonData& info) {  // the part that all members share
     Player().mGuildMillData = {info["millLevel"], info["millGold"]};
     UIManager::RefreshUIForms(UIFormConst::GuildTask, {RefreshGuildMill::Gold});
 }
+
 ON_MESSAGE(GuildBaseInfo) {
     if (ShowError(msg)) return;
     const JsonData& info = msg["guildInfo"];
@@ -92,15 +97,18 @@ static Shared<GuildPlayerListData> ReadMember(const JsonData& data) {
     member->mIsHasGuildFight = data["isgFight"].As<int>() > 0;
     return member;
 }
+
 static void ShowMembers() {
     UIManager::RefreshUIForms(UIFormConst::GuildMainPanel, {RefreshGuildHome::Members});
     UIManager::RefreshUIForms(UIFormConst::GuildMemberManager);
 }
+
 ON_MESSAGE(GuildPlayerList) {
     if (ShowError(msg)) return;
     Player().mGuildPlayerList = ReadList(msg["playerList"], ReadMember);
     ShowMembers();
 }
+
 ON_MESSAGE(GuildOnePlayer) {
     if (ShowError(msg)) return;
     auto& members = Player().mGuildPlayerList;
@@ -124,6 +132,7 @@ static void ReadMembership(const JsonData& info) {
     if (player.mPlayerGuildInfo.mGuildGid > 0)
         UIManager::RefreshUIForms(UIFormConst::GuildNonePanel, {RefreshGuildEntry::Joined});
 }
+
 static void ReadBossFights(const JsonData& info) {
     PlayerData& player = Player();
     const int count = info["bossCount"], point = info["point"];
@@ -134,12 +143,14 @@ static void ReadBossFights(const JsonData& info) {
     // Refreshed last, as it lies on top: the countdown updates only the last window that has asked for it.
     UIManager::RefreshUIForms(UIFormConst::GuildBossInfo, {RefreshGuildBoss::Boss});
 }
+
 static void ReadItems(const JsonData& from, std::vector<int>& ids, std::vector<int>& amounts) {  // of equal length
     ids = ReadList<int>(from["itemid"]);
     amounts = ReadList<int>(from["itemnum"]);
     ids.resize(std::min(ids.size(), amounts.size()));
     amounts.resize(ids.size());
 }
+
 static Shared<GuildMillTaskData> ReadTask(const JsonData& data) {
     auto task = NewRecord<GuildMillTaskData>();
     task->mTaskGuid = data["taskGid"];
@@ -148,6 +159,7 @@ static Shared<GuildMillTaskData> ReadTask(const JsonData& data) {
     Player().m_TimerManager.SetTimer(task->mTaskGuid, data["time"]);
     return task;
 }
+
 static void ReadMill(const JsonData& info) {
     PlayerData& player = Player();
     auto mill = player.mPlayerGuildMillInfo;
@@ -159,11 +171,13 @@ static void ReadMill(const JsonData& info) {
     player.mGuildTaskRed = point > 0;
     UIManager::RefreshUIForms(UIFormConst::GuildTask, {RefreshGuildMill::All});
 }
+
 static std::int64_t SumOfSkillLevels() {
     std::int64_t sum = 0;
     for (const auto& [career, levels] : Player().mGuildSkillLevels) sum = std::accumulate(levels.begin(), levels.end(), sum);
     return sum;
 }
+
 static void ReadSkills(const JsonData& info) {
     constexpr int kCareers = 4, kSkills = 8;
     PlayerData& player = Player();
@@ -179,6 +193,7 @@ static void ReadSkills(const JsonData& info) {
     const bool wasReset = SumOfSkillLevels() < before;
     UIManager::RefreshUIForms(UIFormConst::GuildSkill, {wasReset ? RefreshGuildSkill::Levels : RefreshGuildSkill::LevelUp});
 }
+
 ON_MESSAGE(GuildPlayerInfo) {
     if (ShowError(msg)) return;
     const JsonData& info = msg["guildInfo"];
@@ -191,9 +206,11 @@ ON_MESSAGE(GuildPlayerInfo) {
     UIManager::RefreshUIForms(UIFormConst::GuildMap, {RefreshGuildTown::RedPoints});
     RefreshMainWindow(RefreshMain::GuildRedPoint);
 }
+
 ON_MESSAGE(GuildSignIn) {
     if (!ShowError(msg)) ShowReceivedItems(msg, "itemid", "itemnum");
 }
+
 ON_MESSAGE(GuildSendRecruit) { ShowError(msg); }
 
 // ---- The log: one line per event
@@ -203,6 +220,7 @@ static std::string LogLine(const JsonData& entry) {
     return entry["time"].As<std::string>() + "\t" + Text::Plain(entry["name"]) +
            Global::TextOf(type < kEvents.size() ? kEvents[type] : 0) + "\n\r";
 }
+
 ON_MESSAGE(GuildLog) {
     if (ShowError(msg)) return;
     std::string log;

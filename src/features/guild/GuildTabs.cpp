@@ -13,10 +13,12 @@ void UI_GuildTab::Awake() {
     HOTFIX(Awake);
     mBtn->onClick.Subscribe(this, &UI_GuildTab::ClickBtn);
 }
+
 void UI_GuildTab::SetBtnState(int index) {
     HOTFIX(SetBtnState, index);
     mSelectedIcon->SetActive(index == mBtnIdx);
 }
+
 void UI_GuildTab::ClickBtn() {
     HOTFIX(ClickBtn);
     mControl->Select(mBtnIdx);

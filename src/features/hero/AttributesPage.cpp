@@ -27,6 +27,7 @@ void UI_HeroAttrWin::Awake() {
     BuildGainAnimation();
     HideAllAttrs();
 }
+
 void UI_HeroAttrWin::CloseWin() {
     HOTFIX(CloseWin);
     HeroPage::CloseWin();
@@ -45,6 +46,7 @@ void UI_HeroAttrWin::RefreshWin(HeroView view) {
     SetRoleAttr(*hero);
     SetSkillInfo(*hero);
 }
+
 void UI_HeroAttrWin::ShowMirror(const S_Role& hero) {
     HOTFIX(ShowMirror, hero);
     const std::string cap = std::to_string(hero.mRoleMaxLevel4Mirror());
@@ -55,6 +57,7 @@ void UI_HeroAttrWin::ShowMirror(const S_Role& hero) {
     m_LevelUpBtn->SetActive(false);
     m_GradeUpBtn->SetActive(false);
 }
+
 void UI_HeroAttrWin::SetRoleLevelUp(int level, int cap) {
     HOTFIX(SetRoleLevelUp, level, cap);
     const S_Role& hero = *mCurRole();
@@ -70,18 +73,21 @@ void UI_HeroAttrWin::SetRoleLevelUp(int level, int cap) {
     if (hasNextLevel) ShowPrice(level + 1);
     else ShowNextStep(hero);
 }
+
 void UI_HeroAttrWin::ShowPrice(int level) {
     HOTFIX(ShowPrice, level);
     auto price = TableWrapper<HeroExpData>::Instance->GetData(level);
     m_LevelUpNeedGold->text = price ? Global::SetCurrencyShow(price->Gold) : "";
     m_LevelUpNeedStone->text = price ? Global::SetCurrencyShow(price->ItemNum) : "";
 }
+
 // Returns whether there is a better version of the hero. Its id is the same except for the first digit, which is one higher.
 static bool HasBetterVersion(int tabId) {
     int first = 1;
     while (tabId / first >= 10) first *= 10;
     return bool(TableWrapper<HeroData>::Instance->GetData(tabId + first));
 }
+
 void UI_HeroAttrWin::ShowNextStep(const S_Role& hero) {  // for a hero at the highest level of its grade
     HOTFIX(ShowNextStep, hero);
     const bool hasGrade = hero.m_roleGradLevel < hero.mRoleGradeMax();
@@ -91,6 +97,7 @@ void UI_HeroAttrWin::ShowNextStep(const S_Role& hero) {  // for a hero at the hi
 }
 
 static std::int64_t IdOf(const S_Role& hero) { return hero.m_guid != 0 ? hero.m_guid : -hero.m_tabId; }
+
 void UI_HeroAttrWin::SetShowInfo() {
     HOTFIX(SetShowInfo);
     auto hero = mCurRole();
@@ -99,12 +106,14 @@ void UI_HeroAttrWin::SetShowInfo() {
     ShowPower(*hero);
     if (change != 0) TopTowerTips::ShowTopTips(std::to_string(std::abs(change)), change > 0);
 }
+
 void UI_HeroAttrWin::ShowPower(const S_Role& hero) {
     HOTFIX(ShowPower, hero);
     ShowBattleInfoRoleId = IdOf(hero);
     m_shownPower = hero.m_power;
     mRoleBattle->text = std::to_string(m_shownPower);
 }
+
 void UI_HeroAttrWin::SetRoleAttr(const S_Role& hero) {
     HOTFIX(SetRoleAttr, hero);
     if (hero.m_attrVals.empty()) return;
@@ -113,10 +122,12 @@ void UI_HeroAttrWin::SetRoleAttr(const S_Role& hero) {
     const Ref<Text> texts[] = {mHpDesc, mAtkDesc, mDefDesc, mSpeedDesc};
     for (std::size_t i = 0; i < values.size(); ++i) texts[i]->text = std::to_string(values[i]);
 }
+
 void UI_HeroAttrWin::SetGrade(int grade) {
     HOTFIX(SetGrade, grade);
     ItemStars::ShowFirst(mGrades, std::min(grade, mCurRole()->mRoleGradeMax()));
 }
+
 void UI_HeroAttrWin::SetSkillInfo(const S_Role& hero) {
     HOTFIX(SetSkillInfo, hero);
     for (int i = 0; i < static_cast<int>(mSkillInfos.size()); ++i)
@@ -128,6 +139,7 @@ void UI_HeroAttrWin::RememberValues(const S_Role& hero) {
     HOTFIX(RememberValues, hero);
     m_oldValues = {hero.m_guid, hero.m_roleLevel, hero.m_power, MainAttrs(hero)};
 }
+
 void UI_HeroAttrWin::ShowLevelUpGains(const S_Role& hero) {
     HOTFIX(ShowLevelUpGains, hero);
     isLevelUp = 0;
@@ -144,6 +156,7 @@ void UI_HeroAttrWin::ShowLevelUpGains(const S_Role& hero) {
     mLevelUpTx->SetActive(true);
     _tween.Restart();
 }
+
 void UI_HeroAttrWin::BuildGainAnimation() {
     HOTFIX(BuildGainAnimation);
     const Ref<Node> text = mRoleAddInfo->node();
@@ -167,16 +180,19 @@ void UI_HeroAttrWin::SendRoleLevelUp() {
     mPanel->PlayLevelUpSound();
     mPanel->QuestRoleLevelUp(1);
 }
+
 void UI_HeroAttrWin::OpenRoleGradeUpWin() {
     HOTFIX(OpenRoleGradeUpWin);
     if (mToMatrix) return TopTips::ShowTopTips(5485);
     mPanel->PlayGradeUpSound();
     mPanel->OpenRoleGradeUp();
 }
+
 void UI_HeroAttrWin::ShowAllAttrs() {
     HOTFIX(ShowAllAttrs);
     mAttrClose->SetActive(true);
 }
+
 void UI_HeroAttrWin::HideAllAttrs() {
     HOTFIX(HideAllAttrs);
     mAttrClose->SetActive(false);

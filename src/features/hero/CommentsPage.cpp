@@ -36,6 +36,7 @@ void UI_HeroCommentWin::OpenWin() {
     UpdateTitleData();
     UpdateScrollData(0);
 }
+
 void UI_HeroCommentWin::RefreshWin(HeroView view) {  // adds more comments, continuing from the last one
     HOTFIX(RefreshWin, view);
     if (view != HeroView::Comments) return;
@@ -43,6 +44,7 @@ void UI_HeroCommentWin::RefreshWin(HeroView view) {  // adds more comments, cont
     if (std::ssize(Board().m_HeroCommentIds) == mLastItemCount) return mLoopListView->Refresh();  // no new ones
     UpdateScrollData(std::max(mLastItemCount - 1, 0));
 }
+
 void UI_HeroCommentWin::UpdateTitleData() {
     HOTFIX(UpdateTitleData);
     if (auto hero = TableWrapper<HeroData>::Instance->GetData(Board().m_HeroTabId)) ShowHero(hero);
@@ -51,6 +53,7 @@ void UI_HeroCommentWin::UpdateTitleData() {
     mToEndTip->SetActive(false);
     mLikeFlowTip->SetActive(false);
 }
+
 void UI_HeroCommentWin::ShowHero(Ptr<const HeroData> hero) {
     HOTFIX(ShowHero, hero);
     mHeroName->text = Global::GetString(hero->Name);
@@ -61,11 +64,13 @@ void UI_HeroCommentWin::ShowHero(Ptr<const HeroData> hero) {
     for (int i = 0; i < static_cast<int>(mSkillInfos.size()); ++i)
         mSkillInfos[static_cast<std::size_t>(i)]->ShowSkill(hero, i, UI_SkillDelayPress::kAnyGrade);
 }
+
 void UI_HeroCommentWin::ShowLikes() {
     HOTFIX(ShowLikes);
     m_HeroLikeImage->SetActive(Board().m_IsHeroOwnLiked);
     mLikeNum->text = std::to_string(Board().m_HeroLikeNum);
 }
+
 void UI_HeroCommentWin::UpdateScrollData(int first) {
     HOTFIX(UpdateScrollData, first);
     mLastItemCount = static_cast<int>(Board().m_HeroCommentIds.size());
@@ -73,17 +78,20 @@ void UI_HeroCommentWin::UpdateScrollData(int first) {
     mLoopListView->Init(mLastItemCount, {this, &UI_HeroCommentWin::OnGetItemByIndex});
     mLoopListView->SetCount(mLastItemCount, first);
 }
+
 Ref<Component> UI_HeroCommentWin::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     auto row = list.NewRow<UI_HeroCommentItem>("HeroCommentItemPrefab");
     if (auto comment = Board().GetPlayerCommentDataByIndex(index)) row->UpdateInfo(*comment);
     return row;
 }
+
 void UI_HeroCommentWin::ShowHeroLikeFlowTips() {
     HOTFIX(ShowHeroLikeFlowTips);
     ShowLikes();
     Utility::DoGameObjFlowTips(mLikeFlowTip, 100, 160, {this, &UI_HeroCommentWin::OnFlowTipsFinish});
 }
+
 void UI_HeroCommentWin::ShowCommentLikeFlowTips(int commentId) {
     HOTFIX(ShowCommentLikeFlowTips, commentId);
     auto comment = Board().GetPlayerCommentDataById(commentId);
@@ -92,6 +100,7 @@ void UI_HeroCommentWin::ShowCommentLikeFlowTips(int commentId) {
         if (comment && item && item->CommentId() == commentId) item->ShowFlowTips(*comment);
     }
 }
+
 void UI_HeroCommentWin::OnFlowTipsFinish() {
     HOTFIX(OnFlowTipsFinish);
     mLikeFlowTip->SetActive(false);
@@ -103,6 +112,7 @@ void UI_HeroCommentWin::OnHeroLikeBtnClick() {
     if (Board().m_IsHeroOwnLiked) return TopTips::ShowTopTips(1225204);
     NetGameManager::sendmsg(GAME_MSG_ID::HEROLIKE, {{"heroTabId", Board().m_HeroTabId}});
 }
+
 void UI_HeroCommentWin::OnSendCommentBtnClick() {
     HOTFIX(OnSendCommentBtnClick);
     using Data = GameConfigData;
@@ -120,11 +130,13 @@ void UI_HeroCommentWin::OnSendCommentBtnClick() {
         return TopTips::ShowTopTipsWithParam(1225210, {Data::HeroCommentMinVipLevel, Data::HeroCommentMinRoleLevel});
     NetGameManager::sendmsg(GAME_MSG_ID::HEROCOMMENTADD, {{"heroTabId", Board().m_HeroTabId}, {"commentContent", text}});
 }
+
 void UI_HeroCommentWin::OnCommentRefreshTipShow(bool pulled) {
     HOTFIX(OnCommentRefreshTipShow, pulled);
     mRefreshTip->SetActive(pulled && !Board().IsDataFull());
     mToEndTip->SetActive(pulled && Board().IsDataFull());
 }
+
 void UI_HeroCommentWin::OnCommentDragDown() {
     HOTFIX(OnCommentDragDown);
     if (Board().IsDataFull()) return;
@@ -137,6 +149,7 @@ void UI_HeroCommentItem::Awake() {
     HOTFIX(Awake);
     mLikeButton->onClick.Subscribe(this, &UI_HeroCommentItem::OnLikeBtnClick);
 }
+
 void UI_HeroCommentItem::UpdateInfo(const PlayerCommentData& comment) {
     HOTFIX(UpdateInfo, comment);
     m_id = comment.m_CommentId;
@@ -148,20 +161,24 @@ void UI_HeroCommentItem::UpdateInfo(const PlayerCommentData& comment) {
     mLikeFlowTip->SetActive(false);  // may still be animated for the row's previous comment
     ShowLikes(comment);
 }
+
 void UI_HeroCommentItem::ShowLikes(const PlayerCommentData& comment) {
     HOTFIX(ShowLikes, comment);
     mLikeNumText->text = std::to_string(comment.m_LikeNum);
     mLikeImage->SetActive(comment.m_IsOwnLiked);
 }
+
 void UI_HeroCommentItem::ShowFlowTips(const PlayerCommentData& comment) {
     HOTFIX(ShowFlowTips, comment);
     ShowLikes(comment);
     Utility::DoGameObjFlowTips(mLikeFlowTip, 80, 130, {this, &UI_HeroCommentItem::OnFlowTipsFinish});
 }
+
 void UI_HeroCommentItem::OnFlowTipsFinish() {
     HOTFIX(OnFlowTipsFinish);
     mLikeFlowTip->SetActive(false);
 }
+
 void UI_HeroCommentItem::OnLikeBtnClick() {
     HOTFIX(OnLikeBtnClick);
     auto comment = Board().GetPlayerCommentDataById(m_id);

@@ -18,6 +18,7 @@ void UI_RoleWearCrystalCell::Awake() {
     mLockBtn->onClick.Subscribe(this, &UI_RoleWearCrystalCell::ClickEmptyCell);
     mItemBtn->onClick.Subscribe(this, &UI_RoleWearCrystalCell::ClickCell);
 }
+
 void UI_RoleWearCrystalCell::SetCellState() {
     HOTFIX(SetCellState);
     const S_Role& hero = *mPanel->mSelectedRole();
@@ -28,6 +29,7 @@ void UI_RoleWearCrystalCell::SetCellState() {
     if (worn) SetCellCrystal(hero.m_crystalId);
     Shake(open && !worn);
 }
+
 void UI_RoleWearCrystalCell::SetCellCrystal(int crystalTabId) {
     HOTFIX(SetCellCrystal, crystalTabId);
     auto crystal = TableWrapper<GemStoneData>::Instance->GetData(crystalTabId);
@@ -37,6 +39,7 @@ void UI_RoleWearCrystalCell::SetCellCrystal(int crystalTabId) {
     ItemStars::ShowFirst(m_ItemStars, crystal->Star);
     mIsLevelMore = crystal->NextId1 > 0;
 }
+
 void UI_RoleWearCrystalCell::Shake(bool on) {
     HOTFIX(Shake, on);
     SetImageMaterial(mDefaultBk, on ? MaterialsPath::Flowlightting : MaterialsPath::ColoredMatMask);
@@ -50,6 +53,7 @@ void UI_RoleWearCrystalCell::ClickEmptyCell() {
     HOTFIX(ClickEmptyCell);
     NetGameManager::sendmsg(GAME_MSG_ID::HEROCRYSTUPEVEL, {{"heroId", mPanel->RoleGuid()}, {"isLock", 0}});
 }
+
 void UI_RoleWearCrystalCell::ClickCell() {
     HOTFIX(ClickCell);
     enum : int { kConvert = 5131, kLevelUp = 5121 };
@@ -59,14 +63,17 @@ void UI_RoleWearCrystalCell::ClickCell() {
         {1, hero->m_crystalId, hero, kConvert, kLevelUp, Slot<>(this, &UI_RoleWearCrystalCell::OpenCrystalConvertWin),
          mIsLevelMore ? Slot<>(this, &UI_RoleWearCrystalCell::OpenCrystalLevelUpWin) : Slot<>()});
 }
+
 static void OpenCrystal(int type, const Shared<S_Role>& hero) {
     UIManager::CloseUIForms(UIFormConst::DetailsTips);
     UIManager::ShowUIForms(UIFormConst::Crystal, {type, hero});
 }
+
 void UI_RoleWearCrystalCell::OpenCrystalLevelUpWin() {
     HOTFIX(OpenCrystalLevelUpWin);
     OpenCrystal(1, mPanel->mSelectedRole());
 }
+
 void UI_RoleWearCrystalCell::OpenCrystalConvertWin() {
     HOTFIX(OpenCrystalConvertWin);
     OpenCrystal(2, mPanel->mSelectedRole());

@@ -13,6 +13,7 @@ void HeroEnergyBar::Awake() {
     HOTFIX(Awake);
     mGetHeroBtn->onClick.Subscribe(this, &HeroEnergyBar::ClickSign);
 }
+
 void HeroEnergyBar::SetSlider(int energy, int total) {
     HOTFIX(SetSlider, energy, total);
     auto vip = TableWrapper<VipData>::Instance->GetData(Player().m_vip);
@@ -22,6 +23,7 @@ void HeroEnergyBar::SetSlider(int energy, int total) {
     mEyeObj->SetActive(m_ready);
     mBling->SetStopBlinking(!m_ready);
 }
+
 void HeroEnergyBar::ClickSign() {
     HOTFIX(ClickSign);
     (m_ready ? OnClickSignBtn : OnClickOpenRule).Call();

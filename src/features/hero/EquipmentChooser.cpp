@@ -13,6 +13,7 @@ void UI_FliterEquipWin::Awake() {
     HeroPage::Awake();
     mCloseBtn->onClick.Subscribe(this, &UI_FliterEquipWin::CloseWin);
 }
+
 void UI_FliterEquipWin::OpenWin() {
     HOTFIX(OpenWin);
     HeroPage::OpenWin();
@@ -21,10 +22,12 @@ void UI_FliterEquipWin::OpenWin() {
     mLoopListView->InitCells<UI_ItemCell>(count, 5, "FliterEquipmentItemPrefab", {this, &UI_FliterEquipWin::FillCell});
     mLoopListView->MoveTo(0);
 }
+
 void UI_FliterEquipWin::RefreshWin(HeroView view) {
     HOTFIX(RefreshWin, view);
     if (view == HeroView::Equipment) CloseWin();  // the chosen item has been put on
 }
+
 void UI_FliterEquipWin::FillCell(UI_ItemCell& cell, int index) {
     HOTFIX(FillCell, cell, index);
     const S_Item& item = *mPanel->mFliterItems.at(static_cast<std::size_t>(index));
@@ -42,6 +45,7 @@ void UI_FliterEquipWin::ClickItem(int tabId) {
         UIManager::ShowUIForms(UIFormConst::DetailsTips, {3, tabId, mPanel->RoleGuid(), 5001, wear});
     else UIManager::ShowUIForms(UIFormConst::CompareItemTip, {0, worn, tabId, mPanel->mSelectedRole(), 5128, wear});
 }
+
 void UI_FliterEquipWin::SendPutOnQuest() {
     HOTFIX(SendPutOnQuest);
     NetGameManager::sendmsg(GAME_MSG_ID::WEAREQUIP, {{"heroId", mPanel->RoleGuid()}, {"tabId", mSelectedItemTabId}});

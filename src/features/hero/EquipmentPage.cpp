@@ -16,10 +16,12 @@ void UI_HeroEquipWin::Awake() {
     mOneKeyPutOnBtn->onClick.Subscribe(this, &UI_HeroEquipWin::QuestRolePutonEquipOneKey);
     mNeedOpenLevel->text = "Lv" + std::to_string(GameConfigData::CrystalOpenLevel);
 }
+
 void UI_HeroEquipWin::OpenWin() {
     HOTFIX(OpenWin);
     if (mCurRole()) HeroPage::OpenWin();
 }
+
 void UI_HeroEquipWin::RefreshWin(HeroView view) {
     HOTFIX(RefreshWin, view);
     if (view != HeroView::Equipment || !mCurRole()) return;
@@ -27,10 +29,12 @@ void UI_HeroEquipWin::RefreshWin(HeroView view) {
     mCrystalCell->SetCellState();
     for (const auto& cell : mWearCells) cell->SetCellState();
 }
+
 void UI_HeroEquipWin::QuestRoleTakeoffEquipOneKey() {
     HOTFIX(QuestRoleTakeoffEquipOneKey);
     NetGameManager::sendmsg(GAME_MSG_ID::TAKEOFFALLEQUIP, {{"heroId", mPanel->RoleGuid()}});
 }
+
 void UI_HeroEquipWin::QuestRolePutonEquipOneKey() {
     HOTFIX(QuestRolePutonEquipOneKey);
     NetGameManager::sendmsg(GAME_MSG_ID::WEARALLEQUIP, {{"heroId", mPanel->RoleGuid()}});

@@ -21,19 +21,23 @@ int MaxLevelAfter(const S_Role& hero) {
     return last ? Utility::GetRoleMaxLevelWithGradeLevel(grade, stars + 1)
                 : Utility::GetRoleMaxLevelWithGradeLevel(grade + 1, stars);
 }
+
 static GradeStep::Value NextValue(int current) {
     return {current, static_cast<int>(std::floor((1 + GameConfigData::RoleGradeLevelUpRate) * static_cast<float>(current)))};
 }
+
 static int SkillUnlockedAt(const HeroData& hero, int grade) {
     const auto found = std::ranges::find(hero.OpenSkill, grade);
     const auto index = static_cast<std::size_t>(found - hero.OpenSkill.begin());
     const bool valid = index < hero.OpenSkill.size() && index < hero.Skill.size();
     return valid && TableWrapper<SkillData>::Instance->GetData(hero.Skill[index]) ? static_cast<int>(index) : -1;
 }
+
 static std::array<int, 5> Values(const S_Role& hero) {
     const auto [health, attack, armour, speed] = MainAttrs(hero);
     return {hero.mRoleMaxLevel(), hero.m_power, health, attack, armour};
 }
+
 static GradeStep NextGrade(const S_Role& hero) {
     const int grade = hero.m_roleGradLevel + 1;
     GradeStep step{{}, SkillUnlockedAt(*hero.m_heroData, grade), hero.m_guid, grade};
@@ -41,6 +45,7 @@ static GradeStep NextGrade(const S_Role& hero) {
     step.values[0].next = MaxLevelAfter(hero);
     return step;
 }
+
 static void ShowValues(const GradeStep& step, std::initializer_list<std::pair<Ref<Text>, Ref<Text>>> texts) {
     auto value = step.values.begin();
     for (const auto& [current, next] : texts) {
@@ -59,21 +64,25 @@ void UI_GradeUpWin::Awake() {
     mPanel->OnInitChildWin.Subscribe(mSuccessWin, &UI_GradeUpSuccessWin::CloseWin);
     mPanel->OnItemsChanged.Subscribe(this, &UI_GradeUpWin::UpdateWinInfo);
 }
+
 void UI_GradeUpWin::ClickOpenWin(HeroView view) {
     HOTFIX(ClickOpenWin, view);
     if (view == HeroView::GradeUpDone) OpenSuccess();
     HeroPage::ClickOpenWin(view);
 }
+
 void UI_GradeUpWin::RefreshWin(HeroView view) {
     HOTFIX(RefreshWin, view);
     if (view == HeroView::GradeUp) UpdateWinInfo();
     if (view == HeroView::Attributes && mSuccessWin->IsOpen()) OpenSuccess();
 }
+
 void UI_GradeUpWin::OpenWin() {
     HOTFIX(OpenWin);
     HeroPage::OpenWin();
     UpdateWinInfo();
 }
+
 void UI_GradeUpWin::UpdateWinInfo() {
     HOTFIX(UpdateWinInfo);
     auto hero = mCurRole();
@@ -82,11 +91,13 @@ void UI_GradeUpWin::UpdateWinInfo() {
     SetAttrs(*hero);
     SetLevelInfo(*hero);
 }
+
 static std::string Price(const std::vector<int>& prices, int grade, std::int64_t owned) {
     const auto at = static_cast<std::size_t>(grade);
     if (at >= prices.size()) return "";
     return (owned < prices[at] ? "<color=#FF2000FF>" : "<color=#48DD00FF>") + std::to_string(prices[at]) + "</color>";
 }
+
 void UI_GradeUpWin::SetOwnerAndNeedNum(int grade) {
     HOTFIX(SetOwnerAndNeedNum, grade);
     constexpr int kGradeStone = 7;
@@ -96,6 +107,7 @@ void UI_GradeUpWin::SetOwnerAndNeedNum(int grade) {
     mNeedGoldNum->text = Price(GameConfigData::gradeCostg, grade, gold);
     NeedMatNum->text = Price(GameConfigData::gradeCosti, grade, stones);
 }
+
 void UI_GradeUpWin::SetAttrs(const S_Role& hero) {
     HOTFIX(SetAttrs, hero);
     m_step = NextGrade(hero);
@@ -103,6 +115,7 @@ void UI_GradeUpWin::SetAttrs(const S_Role& hero) {
         m_step,
         {{mAttr1Old, mAttr1New}, {mAttr2Old, mAttr2New}, {mAttr3Old, mAttr3New}, {mAttr4Old, mAttr4New}, {mAttr5Old, mAttr5New}});
 }
+
 void UI_GradeUpWin::SetLevelInfo(const S_Role& hero) {
     HOTFIX(SetLevelInfo, hero);
     mSkillInfoObj->SetActive(m_step.skill >= 0);
@@ -111,6 +124,7 @@ void UI_GradeUpWin::SetLevelInfo(const S_Role& hero) {
     const int skill = hero.m_heroData->Skill.at(static_cast<std::size_t>(m_step.skill));
     mSkillPress->SetSkillId(skill, hero.m_tabId, hero.m_roleGradLevel, m_step.skill);
 }
+
 void UI_GradeUpWin::SendRoleGradeUp() {
     HOTFIX(SendRoleGradeUp);
     EventSystem::IgnoreSecondTap();  // a double tap would send a second request, which the server refuses
@@ -128,18 +142,22 @@ void UI_GradeUpWin::OpenSuccess() {
         for (auto value = step.values.begin(); int next : Values(*hero)) value++->next = next;
     mSuccessWin->InitData(*hero, step);
 }
+
 void UI_GradeUpSuccessWin::Awake() {
     HOTFIX(Awake);
     mCloseBtn->onClick.Subscribe(this, &UI_GradeUpSuccessWin::CloseWin);
 }
+
 void UI_GradeUpSuccessWin::CloseWin() {
     HOTFIX(CloseWin);
     mWinObj->SetActive(false);
 }
+
 bool UI_GradeUpSuccessWin::IsOpen() const {
     HOTFIX(IsOpen);
     return mWinObj->Active();
 }
+
 void UI_GradeUpSuccessWin::InitData(const S_Role& hero, const GradeStep& step) {
     HOTFIX(InitData, hero, step);
     mWinObj->SetActive(true);

@@ -18,6 +18,7 @@ static void ReadHeroLikes(HeroPlayerCommentData& board, const JsonData& msg) {
     board.m_IsHeroOwnLiked = msg["isOwnLiked"];
     board.m_HeroLikeNum = likes;
 }
+
 // Adds all comments of the message, or none if it is invalid.
 static void AddComments(HeroPlayerCommentData board, const JsonData& msg, bool HeroPlayerCommentData::* full) {
     ReadHeroLikes(board, msg);
@@ -37,6 +38,7 @@ ON_MESSAGE(HeroCommentTitleHandler) {
     AddComments(std::move(board), msg, &HeroPlayerCommentData::m_IsTitleDataFull);
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::OpenComments});
 }
+
 ON_MESSAGE(HeroCommentPageHandler) {
     if (ShowError(msg) || IsForOtherHero(msg)) return;
     AddComments(Board(), msg, &HeroPlayerCommentData::m_IsPageDataFull);
@@ -46,6 +48,7 @@ ON_MESSAGE(HeroCommentPageHandler) {
 ON_MESSAGE(HeroCommentAddHandler) {
     if (!ShowErrorWithParam(msg) && msg.Contains("giveAward")) ShowReceivedItems(msg);
 }
+
 ON_MESSAGE(HeroCommentStateResetHandler) { Board().UpdatePlayerCommentState(); }  // at the start of a new day
 
 ON_MESSAGE(HeroLikeHandler) {
@@ -53,6 +56,7 @@ ON_MESSAGE(HeroLikeHandler) {
     ReadHeroLikes(Board(), msg);
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::HeroLiked});
 }
+
 ON_MESSAGE(HeroCommentLikeHandler) {
     if (ShowError(msg) || IsForOtherHero(msg)) return;
     const int comment = msg["commentId"];

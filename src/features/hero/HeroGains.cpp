@@ -18,6 +18,7 @@ STATIC_FIELDS(DecomposeHero, m_itemlist)
 STATIC_FIELDS(HeroSummon, m_itemlist)
 
 static ComposeRole::ItemInfo ReadItem(const JsonData& item) { return {item["tabId"], item["num"]}; }
+
 static std::vector<ComposeRole::ItemInfo> ReadItems(const JsonData& msg) {  // missing if nothing was received
     const JsonData* items = msg.TryGetValue("itemInfoList");
     return items && items->IsArray() ? ReadList(*items, ReadItem) : std::vector<ComposeRole::ItemInfo>();
@@ -31,12 +32,14 @@ void ComposeRole::Execute(JsonData& msg) {
     UIManager::RefreshUIForms(UIFormConst::HeroCompoundPanel);
     RefreshMainWindow(RefreshMain::HeroCompoundRedPoint);
 }
+
 void DecomposeHero::Execute(JsonData& msg) {
     HOTFIX(Execute, msg);
     if (ShowError(msg)) return;
     m_itemlist = ReadItems(msg);
     UIManager::RefreshUIForms(UIFormConst::HeroDecomposePanel);
 }
+
 void HeroSummon::Execute(JsonData& msg) {  // of the prophet tree
     HOTFIX(Execute, msg);
     if (ShowError(msg)) return;
@@ -63,6 +66,7 @@ ON_MESSAGE(ChipMixRole) {
     UIManager::RefreshUIForms(UIFormConst::Bag, {RefreshBag::ItemsRemoved, fragment});
     RefreshMainWindow(RefreshMain::ArtifactNumMore);
 }
+
 ON_MESSAGE(HeroEnergy2hero) {
     if (!ShowError(msg)) ShowNewHero(msg["itemId"], msg["itemNum"]);
 }

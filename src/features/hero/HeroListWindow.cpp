@@ -31,11 +31,13 @@ void UI_HeroPanel::OnAwake() {
     mCamps->OnCamp = {this, &UI_HeroPanel::ChooseCamp};
     SetCaptions({{m_NoHeadTipDesc, 5265}, {m_MineDesc, 5050}, {m_AllDesc, 5059}, {m_LevelDesc, 5214}, {m_GradeDesc, 5049}});
 }
+
 void UI_HeroPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     m_CurCampFilter = CampTypeEnum::None;
     OpenPanel();
 }
+
 void UI_HeroPanel::OpenPanel() {
     HOTFIX(OpenPanel);
     m_ChildObj->SetActive(true);
@@ -43,6 +45,7 @@ void UI_HeroPanel::OpenPanel() {
     UpdatePackageCount();
     mTagsControl->SetSelectedBtnIndex(static_cast<int>(enumHeroWinTag::Mine));
 }
+
 bool UI_HeroPanel::IsOutdated() const {  // a hero was added, removed, or has a new record
     HOTFIX(IsOutdated);
     if (m_CurWinTag == enumHeroWinTag::All) return false;
@@ -50,23 +53,27 @@ bool UI_HeroPanel::IsOutdated() const {  // a hero was added, removed, or has a 
     Player().GetRolosCount(m_CurCampFilter, m_CurSortType, own);
     return !std::ranges::is_permutation(own, mResRoles);
 }
+
 void UI_HeroPanel::OnDisplay() {  // a hero may have changed in the window above
     HOTFIX(OnDisplay);
     if (!std::exchange(Player().mHeroWinRefresh, false) && !IsOutdated()) return UpdatePackageCount();
     m_CurWinTag = enumHeroWinTag::Mine;  // so that ClickToggle keeps the camp
     OpenPanel();
 }
+
 void UI_HeroPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     UpdatePackageCount();
     UpdateItemsInfo();
 }
+
 void UI_HeroPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     UpdatePackageCount();
     if (IsOutdated()) UpdateItemsInfo();
     else mLoopListView->Refresh();
 }
+
 void UI_HeroPanel::UpdatePackageCount() {
     HOTFIX(UpdatePackageCount);
     auto player = GameManager::PlayerData();
@@ -84,12 +91,14 @@ void UI_HeroPanel::ClickToggle(int tab) {
     if (all) ChooseCamp(m_CurCampFilter);
     else Sort(enumRoleListSortType::Default);
 }
+
 void UI_HeroPanel::ChooseCamp(CampTypeEnum camp) {
     HOTFIX(ChooseCamp, camp);
     const bool needsCamp = m_CurWinTag == enumHeroWinTag::All;  // always filtered by one camp
     m_CurCampFilter = needsCamp && camp == CampTypeEnum::None ? CampTypeEnum::Renlei : camp;
     UpdateItemsInfo();
 }
+
 void UI_HeroPanel::Sort(enumRoleListSortType by) {
     HOTFIX(Sort, by);
     static constexpr Color kChosen{1, 0.922F, 0.016F}, kOther{0.84F, 0.76F, 0.68F};
@@ -99,14 +108,17 @@ void UI_HeroPanel::Sort(enumRoleListSortType by) {
     InitArrow();
     UpdateItemsInfo();
 }
+
 void UI_HeroPanel::SortByLevel() {
     HOTFIX(SortByLevel);
     Sort(enumRoleListSortType::Level);
 }
+
 void UI_HeroPanel::SortByGrade() {
     HOTFIX(SortByGrade);
     Sort(enumRoleListSortType::Grade);
 }
+
 void UI_HeroPanel::UpdateItemsInfo() {
     HOTFIX(UpdateItemsInfo);
     auto player = GameManager::PlayerData();
@@ -117,11 +129,13 @@ void UI_HeroPanel::UpdateItemsInfo() {
     mLoopListView->InitCells<UI_HeroHeadGridItem>(count, 6, "HeroItemLine", {this, &UI_HeroPanel::FillHead});
     mLoopListView->MoveTo(0);
 }
+
 void UI_HeroPanel::FillHead(UI_HeroHeadGridItem& head, int index) {
     HOTFIX(FillHead, head, index);
     head.OnSelectedItem = {this, &UI_HeroPanel::ClickHeadItem};
     head.SetItemUI(mResRoles.at(static_cast<std::size_t>(index)));
 }
+
 void UI_HeroPanel::ClickHeadItem(Shared<S_Role> role) {
     HOTFIX(ClickHeadItem, role);
     if (role) UIManager::ShowUIForms(UIFormConst::Role, {m_CurCampFilter, role, mResRoles});
@@ -138,6 +152,7 @@ void UI_HeroPanel::ClickSortBtn() {
         else InitArrow();  // closed again during the animation
     });
 }
+
 void UI_HeroPanel::InitArrow() {
     HOTFIX(InitArrow);
     m_CurArrowState = ArrowState::Down;
@@ -153,6 +168,7 @@ void UI_HeroPanel::ClickAddGridBtn() {
     const int price = std::min(Data::HeroBagCost + bought * Data::HeroBagAddCost, Data::MaxCostBuyCellPrice);
     Ask(Format(Global::TextOf(5236), price, Data::BagAddOnceNum), {this, &UI_HeroPanel::BuyCell});
 }
+
 void UI_HeroPanel::BuyCell() {
     HOTFIX(BuyCell);
     NetGameManager::sendmsg(GAME_MSG_ID::BUYHEROBAGPOS);

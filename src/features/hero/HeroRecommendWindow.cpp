@@ -14,6 +14,7 @@ void UI_HeroRecommendPanel::OnAwake() {
     UIType.UIFormType = UIFormType::PopUp;
     CloseBtn->onClick.Subscribe(this, &UI_HeroRecommendPanel::CloseUIForm);
 }
+
 void UI_HeroRecommendPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     _AwardTableKeys.clear();
@@ -22,6 +23,7 @@ void UI_HeroRecommendPanel::OnInitedData(const Args& data) {
     mLoopListView->Init(count, {this, &UI_HeroRecommendPanel::OnGetItemByIndex});
     mLoopListView->MoveTo(0);
 }
+
 Ref<Component> UI_HeroRecommendPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     auto team = TableWrapper<HeroRecommend>::Instance->GetData(_AwardTableKeys.at(static_cast<std::size_t>(index)));
@@ -29,6 +31,7 @@ Ref<Component> UI_HeroRecommendPanel::OnGetItemByIndex(LoopList& list, int index
     row->SetItem(*team);
     return row;
 }
+
 void UI_HeroRecommendItem::SetItem(const HeroRecommend& team) {
     HOTFIX(SetItem, team);
     mName->text = Global::GetString(team.Name);

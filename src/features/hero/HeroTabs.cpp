@@ -10,10 +10,12 @@ void UI_HeroTagBtn::Awake() {
     slide.Then(Tween::LocalX(moveIcon1, 41, 0.4)).With(Tween::LocalX(moveIcon2, -35, 0.4)).Keep().Paused();
     mySequence1 = slide;
 }
+
 void UI_HeroTagBtn::ClickBtn() {
     HOTFIX(ClickBtn);
     mControl->SetSelectedBtnIndex(mBtnIdx);
 }
+
 void UI_HeroTagBtn::SetBtnState(int selectedIdx) {
     HOTFIX(SetBtnState, selectedIdx);
     mSelectedIcon->SetActive(selectedIdx == mBtnIdx);
@@ -22,6 +24,7 @@ void UI_HeroTagBtn::SetBtnState(int selectedIdx) {
     moveIcon2->SetLocalPos({-82, -31.5F, 0});
     mySequence1.Restart();
 }
+
 void UI_HeroTagBtnsControl::SetSelectedBtnIndex(int index) {
     HOTFIX(SetSelectedBtnIndex, index);
     mBtnIdx = index;

@@ -40,6 +40,7 @@ void UI_RolePanel::OnAwake() {
         OnUpdateSelectedCount.Subscribe(material, &UI_ItemWithCamp::UpdateItemCount);
     }
 }
+
 void UI_RolePanel::BindButtons() {
     HOTFIX(BindButtons);
     mCloseBtn->onClick.Subscribe(this, &UI_RolePanel::ClosePanel);
@@ -49,6 +50,7 @@ void UI_RolePanel::BindButtons() {
     mFrontRoleBtn->onClick.Subscribe(this, &UI_RolePanel::GetFrontRole);
     mBehindRoleBtn->onClick.Subscribe(this, &UI_RolePanel::GetBehindRole);
 }
+
 void UI_RolePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mCurRoleWin = -1;
@@ -59,6 +61,7 @@ void UI_RolePanel::OnInitedData(const Args& data) {
     }
     OpenPanel();
 }
+
 void UI_RolePanel::OpenPanel() {
     HOTFIX(OpenPanel);
     OnInitChildWin.Raise();
@@ -69,11 +72,13 @@ void UI_RolePanel::OpenPanel() {
     SetMatNum();
     OpenAttrWin();
 }
+
 void UI_RolePanel::OpenAttrWin() {
     HOTFIX(OpenAttrWin);
     SelectTab(Attributes);
     SetChildWin(HeroView::Attributes);
 }
+
 void UI_RolePanel::ClosePanel() {
     HOTFIX(ClosePanel);
     m_fadingIn.reset();
@@ -82,6 +87,7 @@ void UI_RolePanel::ClosePanel() {
     CloseWhenOnTop();
     if (m_BkObj) m_BkObj->SetActive(IsActive());  // empty if closing has destroyed the window
 }
+
 void UI_RolePanel::OnReconnect() {
     HOTFIX(OnReconnect);
     using enum UIFormConst;
@@ -89,6 +95,7 @@ void UI_RolePanel::OnReconnect() {
     for (UIFormConst tip : {DetailsTips, CompareItemTip, ArtifactLevelUpTip}) UIManager::CloseUIForms(tip);
     OnDisplay();
 }
+
 void UI_RolePanel::OnDisplay() {  // a hidden window is not refreshed: loads the current record of the hero
     HOTFIX(OnDisplay);
     if (!_role) return;
@@ -106,6 +113,7 @@ bool UI_RolePanel::IsGone() const {  // the hero was decomposed or used as mater
     HOTFIX(IsGone);
     return RoleGuid() != 0 && !Player().GetRole(RoleGuid());
 }
+
 int UI_RolePanel::mCurRoleIndex() const {
     HOTFIX(mCurRoleIndex);
     const auto found = std::ranges::find_if(mResRoles, [this](const Shared<S_Role>& hero) {
@@ -113,6 +121,7 @@ int UI_RolePanel::mCurRoleIndex() const {
     });
     return found == mResRoles.end() ? -1 : static_cast<int>(found - mResRoles.begin());
 }
+
 void UI_RolePanel::Select(Shared<S_Role> hero) {
     HOTFIX(Select, hero);
     UI_HeroAttrWin::isLevelUp = 0;
@@ -121,10 +130,12 @@ void UI_RolePanel::Select(Shared<S_Role> hero) {
     mPendingHero = RoleGuid();
     if (_role) ShowHero(*_role);
 }
+
 void UI_RolePanel::SelectByGuid(std::int64_t guid) {
     HOTFIX(SelectByGuid, guid);
     if (auto hero = Player().GetRole(guid)) Select(hero);
 }
+
 // Switches to the hero that has replaced this one. Its record may arrive before or after the response that names it.
 void UI_RolePanel::SwitchTo(std::int64_t guid) {
     HOTFIX(SwitchTo, guid);
@@ -135,10 +146,12 @@ void UI_RolePanel::SwitchTo(std::int64_t guid) {
         std::ranges::replace_if(mResRoles, [this](const Shared<S_Role>& listed) { return listed->m_guid == RoleGuid(); }, hero);
     Select(hero);
 }
+
 bool UI_RolePanel::IsReplacementPending() const {
     HOTFIX(IsReplacementPending);
     return mPendingHero != RoleGuid() || NetGameManager::HasPendingRequest(GAME_MSG_ID::TENSTARREPLACE);
 }
+
 // Called when the hero's new values have arrived. A response may have arrived earlier and shown the old ones.
 void UI_RolePanel::ApplyRecord() {
     HOTFIX(ApplyRecord);
@@ -151,6 +164,7 @@ void UI_RolePanel::ApplyRecord() {
     CheckUpStarShow();
     if (mCurRoleWin != Star || m_shownTabId != kind) RefreshWin(kViews[mCurRoleWin]);  // otherwise keeps the chosen materials
 }
+
 void UI_RolePanel::ShowHero(const S_Role& hero) {
     HOTFIX(ShowHero, hero);
     m_shownTabId = hero.m_tabId;
@@ -163,23 +177,28 @@ void UI_RolePanel::ShowHero(const S_Role& hero) {
     SetHeroStarState(kind.MaxStar, 64, 40, 40, 24, 0, -16, {mStars.begin(), mStars.end()}, false);
     UpdateArrows();
 }
+
 void UI_RolePanel::UpdateArrows() {
     HOTFIX(UpdateArrows);
     const int index = mCurRoleIndex(), last = static_cast<int>(mResRoles.size()) - 1;
     mFrontRoleBtn->SetActive(index > 0);
     mBehindRoleBtn->SetActive(index < last);
 }
+
 void UI_RolePanel::SetCareer(int job) {
     HOTFIX(SetCareer, job);
     SetJobIcon(mRoleCareer, job);
     mRoleCareerDesc->text = Global::GetCareerName(job);
 }
+
 void UI_RolePanel::SetCamp(int camp) {
     HOTFIX(SetCamp, camp);
+
     struct CampImages {
         int background;
         const char* icon;
     };
+
     static constexpr CampImages kCampImages[] = {{-1, "shenjiang_renlei"},  {2, "shenjiang_renlei"}, {1, "shenjiang_yaomo"},
                                                  {3, "shenjiang_shenxian"}, {0, "shenjiang_fojia"},  {5, "shenjiang_zhengyi"},
                                                  {4, "shenjiang_xiee"}};
@@ -188,11 +207,13 @@ void UI_RolePanel::SetCamp(int camp) {
         m_BgList[static_cast<std::size_t>(i)]->SetActive(i == images.background);
     SetGroupCampt(mRoleCamp, images.icon);
 }
+
 void UI_RolePanel::SetRoleLockState(bool locked) {
     HOTFIX(SetRoleLockState, locked);
     mLockIcon->SetActive(locked);
     mUnLockIcon->SetActive(!locked);
 }
+
 void UI_RolePanel::SetMatNum() {
     HOTFIX(SetMatNum);
     constexpr int kLevelStone = 6;
@@ -205,10 +226,12 @@ void UI_RolePanel::GetFrontRole() {
     HOTFIX(GetFrontRole);
     GetRole(-1);
 }
+
 void UI_RolePanel::GetBehindRole() {
     HOTFIX(GetBehindRole);
     GetRole(1);
 }
+
 void UI_RolePanel::GetRole(int step) {
     HOTFIX(GetRole, step);
     if (IsGone()) return ClosePanel();
@@ -226,6 +249,7 @@ bool UI_RolePanel::CanStarUp() const {
     HOTFIX(CanStarUp);
     return _role->m_roleGradLevel >= GameConfigData::RoleGradeMax;
 }
+
 void UI_RolePanel::CheckUpStarShow() {
     HOTFIX(CheckUpStarShow);
     const bool isOwned = RoleGuid() != 0;
@@ -234,12 +258,14 @@ void UI_RolePanel::CheckUpStarShow() {
     m_HeroStarToggle->SetActive(isOwned && _role->mRoleGradeMax() >= GameConfigData::RoleGradeMax);
     m_Obj4TrueRole->SetActive(isOwned);
 }
+
 void UI_RolePanel::SelectTab(int tab) {
     HOTFIX(SelectTab, tab);
     const Ref<Toggle> tabs[] = {m_HeroAttrToggle, m_HeroEquipToggle, m_HeroStarToggle};
     if (tabs[tab]->On()) ClickTag(tab);  // already on, but for another hero
     else tabs[tab]->SetOn(true);  // calls ClickTag
 }
+
 void UI_RolePanel::ClickTag(int tab) {
     HOTFIX(ClickTag, tab);
     if (tab == Star && !CanStarUp()) {
@@ -258,6 +284,7 @@ void UI_RolePanel::ClickTag(int tab) {
         if (m_fadingIn == view) SetChildWin(view);
     });
 }
+
 void UI_RolePanel::SetChildWin(HeroView view) {
     HOTFIX(SetChildWin, view);
     auto page = std::exchange(m_fadingIn, std::nullopt);
@@ -265,10 +292,12 @@ void UI_RolePanel::SetChildWin(HeroView view) {
     if (page && *page != view) OnClickTag.Raise(*page);  // an overlay needs the page below it
     OnClickTag.Raise(view);
 }
+
 void UI_RolePanel::RefreshWin(HeroView view) {
     HOTFIX(RefreshWin, view);
     OnRefreshWin.Raise(view);
 }
+
 void UI_RolePanel::OpenRoleGradeUp() {
     HOTFIX(OpenRoleGradeUp);
     SetChildWin(HeroView::GradeUp);
@@ -306,16 +335,19 @@ void UI_RolePanel::OnRefreshData(const Args& data) {
         case RefreshRole::CommentLiked: return mHeroCommentWin->ShowCommentLikeFlowTips(static_cast<int>(id));
     }
 }
+
 void UI_RolePanel::OnInventoryChanged() {
     HOTFIX(OnInventoryChanged);
     SetMatNum();
     OnItemsChanged.Raise();
 }
+
 void UI_RolePanel::AfterLevelUp() {
     HOTFIX(AfterLevelUp);
     mSoundLevelUp->PlaySound(Succeeded);
     RefreshWin(HeroView::Attributes);
 }
+
 void UI_RolePanel::AfterGradeUp(HeroView view, std::int64_t guid) {
     HOTFIX(AfterGradeUp, view, guid);
     if (guid != RoleGuid()) return;  // another hero is shown by now
@@ -325,6 +357,7 @@ void UI_RolePanel::AfterGradeUp(HeroView view, std::int64_t guid) {
     SetChildWin(HeroView::GradeUpDone);
     CheckUpStarShow();
 }
+
 void UI_RolePanel::AfterStarUp(std::int64_t guid, HeroView view) {
     HOTFIX(AfterStarUp, guid, view);
     SwitchTo(guid);  // first, as the success page shows the current hero
@@ -334,6 +367,7 @@ void UI_RolePanel::AfterStarUp(std::int64_t guid, HeroView view) {
     mSoundAwake->PlaySound(Succeeded);
     RefreshWin(view);
 }
+
 void UI_RolePanel::AfterReplacing(std::int64_t guid) {
     HOTFIX(AfterReplacing, guid);
     mCurRoleWin = -1;
@@ -347,26 +381,31 @@ void UI_RolePanel::ClickRoleLockBtn() {
     HOTFIX(ClickRoleLockBtn);
     NetGameManager::sendmsg(GAME_MSG_ID::HEROLOCK, {{"heroId", RoleGuid()}, {"lock", 1 - _role->m_lock}});
 }
+
 void UI_RolePanel::ClickComment() {
     HOTFIX(ClickComment);
     Player().mCurShowHeroPlayerCommentData.CleanUp();
     m_commentsRequested = true;
     NetGameManager::sendmsg(GAME_MSG_ID::HEROCOMMENTTITLE, {{"heroTabId", _role->m_tabId}});
 }
+
 void UI_RolePanel::ClickShare() {
     HOTFIX(ClickShare);
     UIManager::ShowUIForms(UIFormConst::ChatShare, {RoleGuid()});
 }
+
 void UI_RolePanel::QuestRoleLevelUp(int upType) {
     HOTFIX(QuestRoleLevelUp, upType);
     NetGameManager::sendmsg(GAME_MSG_ID::HEROLEVELUP, {{"heroId", RoleGuid()}, {"type", upType}});
 }
+
 void UI_RolePanel::OpenAllAbleEquips(enumWearEquipPosType pos) {
     HOTFIX(OpenAllAbleEquips, pos);
     mFliterItems = GetItemsByEquipPos(pos);
     Utility::SortItems(mFliterItems);
     SetChildWin(HeroView::Chooser);
 }
+
 std::vector<Shared<S_Item>> UI_RolePanel::GetItemsByEquipPos(enumWearEquipPosType pos) const {
     HOTFIX(GetItemsByEquipPos, pos);
     std::vector<Shared<S_Item>> items;
@@ -375,10 +414,12 @@ std::vector<Shared<S_Item>> UI_RolePanel::GetItemsByEquipPos(enumWearEquipPosTyp
     });
     return items;
 }
+
 void UI_RolePanel::OpenArtifactLevelupWin() {
     HOTFIX(OpenArtifactLevelupWin);
     UIManager::ShowUIForms(UIFormConst::Artifact, {0, RoleGuid(), mSelectedItemTabId});
 }
+
 void UI_RolePanel::ChooseMaterial(int slot, HeroRequirement kind, std::int64_t needed) {
     HOTFIX(ChooseMaterial, slot, kind, needed);
     mItemFliterIndex = slot;
@@ -386,6 +427,7 @@ void UI_RolePanel::ChooseMaterial(int slot, HeroRequirement kind, std::int64_t n
     mItemNeedMax = needed;
     SetChildWin(HeroView::StarUpMaterials);
 }
+
 void UI_RolePanel::UpdateRoleAwakeMatItemCount(int slot, int count) {
     HOTFIX(UpdateRoleAwakeMatItemCount, slot, count);
     OnUpdateSelectedCount.Raise(slot, count);
@@ -396,10 +438,12 @@ void UI_RolePanel::PlayAwakeSound() {
     HOTFIX(PlayAwakeSound);
     mSoundAwake->PlaySound(Requested);
 }
+
 void UI_RolePanel::PlayGradeUpSound() {
     HOTFIX(PlayGradeUpSound);
     mSoundGradeUp->PlaySound(Requested);
 }
+
 void UI_RolePanel::PlayLevelUpSound() {
     HOTFIX(PlayLevelUpSound);
     mSoundLevelUp->PlaySound(Requested);

@@ -49,6 +49,7 @@ static void UpdateRecord(PlayerData& player, const Shared<S_Role>& hero) {
     *existing = *hero;
     player.UpdateRole(existing);
 }
+
 ON_MESSAGE(OneRole) {
     auto hero = ReadHero(msg["hero"]);
     UpdateRecord(Player(), hero);

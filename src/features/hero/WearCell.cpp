@@ -22,6 +22,7 @@ static bool AnyInBag(enumWearEquipPosType pos, auto fits) {
         return item->m_equipData && enumWearEquipPosType{item->m_equipData->Pos} == pos && fits(*item->m_data);
     });
 }
+
 void UI_RoleWearCell::SetCellState() {
     HOTFIX(SetCellState);
     const auto& worn = mPanel->mSelectedRole()->m_equipDic;
@@ -31,6 +32,7 @@ void UI_RoleWearCell::SetCellState() {
     if (mCurEquipTabId < 1) return ShowEmpty();
     if (auto item = TableWrapper<ItemData>::Instance->GetData(mCurEquipTabId)) ShowWorn(*item);
 }
+
 void UI_RoleWearCell::ShowEmpty() {
     HOTFIX(ShowEmpty);
     const auto icon = static_cast<std::size_t>(mCellType);
@@ -44,6 +46,7 @@ void UI_RoleWearCell::ShowEmpty() {
     ItemStars::ShowFirst(m_ItemStars, 0);
     ShowBling(AnyInBag(mCellType, [](const ItemData&) { return true; }));
 }
+
 void UI_RoleWearCell::ShowWorn(const ItemData& item) {
     HOTFIX(ShowWorn, item);
     SetImageSprite(mCellIcon, item.Icon, false);
@@ -56,6 +59,7 @@ void UI_RoleWearCell::ShowWorn(const ItemData& item) {
     }));
     ShowBling(false);
 }
+
 void UI_RoleWearCell::ShowBling(bool visible) {
     HOTFIX(ShowBling, visible);
     mblingbling->SetEnabled(visible);
@@ -64,6 +68,7 @@ void UI_RoleWearCell::ShowBling(bool visible) {
 
 // ---- The player's actions
 enum : int { kTakeOff = 5127, kReplace = 5128 };  // captions
+
 void UI_RoleWearCell::ClickCell() {
     HOTFIX(ClickCell);
     mPanel->mSelectedItemTabId = std::max(mCurEquipTabId, 0);
@@ -76,6 +81,7 @@ void UI_RoleWearCell::ClickCell() {
                            {2, item, equip, mPanel->mSelectedRole(), kTakeOff, kReplace,
                             Slot<>(this, &UI_RoleWearCell::SendTakeOff), Slot<>(this, &UI_RoleWearCell::LookotherEquip)});
 }
+
 void UI_RoleWearCell::ShowArtifactTip() {
     HOTFIX(ShowArtifactTip);
     auto item = TableWrapper<ItemData>::Instance->GetData(mCurEquipTabId);
@@ -87,20 +93,24 @@ void UI_RoleWearCell::ShowArtifactTip() {
                             Slot<>(this, &UI_RoleWearCell::SendTakeOff), Slot<>(this, &UI_RoleWearCell::LookotherEquip),
                             hasNextLevel ? Slot<>(this, &UI_RoleWearCell::OpenArtifactLevelUpWin) : Slot<>()});
 }
+
 static void CloseTips() {
     UIManager::CloseUIForms(UIFormConst::DetailsTips);
     UIManager::CloseUIForms(UIFormConst::ArtifactLevelUpTip);
 }
+
 void UI_RoleWearCell::SendTakeOff() {
     HOTFIX(SendTakeOff);
     CloseTips();
     NetGameManager::sendmsg(GAME_MSG_ID::TAKEOFFEQUIP, {{"heroId", mPanel->RoleGuid()}, {"pos", mCellType}});
 }
+
 void UI_RoleWearCell::LookotherEquip() {
     HOTFIX(LookotherEquip);
     mPanel->OpenAllAbleEquips(mCellType);
     CloseTips();
 }
+
 void UI_RoleWearCell::OpenArtifactLevelUpWin() {
     HOTFIX(OpenArtifactLevelUpWin);
     CloseTips();

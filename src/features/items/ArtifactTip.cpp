@@ -18,12 +18,14 @@ void ArtifactLevelUpTip::OnAwake() {
     m_LevelUpBtn->onClick.Subscribe(this, &ArtifactLevelUpTip::Press3);
     m_CloseBtn->onClick.Subscribe(this, &ArtifactLevelUpTip::CloseTip);
 }
+
 // Sets the caption of a button. An id without a text leaves the caption unchanged.
 static void SetCaption(const Ref<Text>& button, const Args& data, std::size_t index) {
     const bool byId = data.Get<int>(0) == 0;
     const std::string text = byId ? Global::TextOf(data.Get<int>(index).value_or(0)) : data.Get<std::string>(index).value_or("");
     if (!byId || !text.empty()) button->text = text;
 }
+
 void ArtifactLevelUpTip::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     const int form = data.Get<int>(0).value_or(-1);
@@ -36,6 +38,7 @@ void ArtifactLevelUpTip::OnInitedData(const Args& data) {
     SetCaption(m_TwoBtnTex, data, 4);
     ShowDetailsTips(item, data.Get<Ptr<const EquipData>>(2).value_or(nullptr), data.Get<Shared<S_Role>>(5).value_or(nullptr));
 }
+
 void ArtifactLevelUpTip::ShowDetailsTips(Ptr<const ItemData> item, Ptr<const EquipData> equip, Shared<S_Role> wearer) {
     HOTFIX(ShowDetailsTips, item, equip, wearer);
     m_CellItem->SetItemUI(item, 0, false);
@@ -43,18 +46,22 @@ void ArtifactLevelUpTip::ShowDetailsTips(Ptr<const ItemData> item, Ptr<const Equ
     m_ItemType->text = equip ? Global::GetEquipTypeDesc(equip->Pos) : "";
     m_ItemAttr->text = Global::GetArtifactAttrInfo(equip, wearer);
 }
+
 void ArtifactLevelUpTip::Press1() {
     HOTFIX(Press1);
     m_1press.Call();
 }
+
 void ArtifactLevelUpTip::Press2() {
     HOTFIX(Press2);
     m_2press.Call();
 }
+
 void ArtifactLevelUpTip::Press3() {
     HOTFIX(Press3);
     m_3press.Call();
 }
+
 void ArtifactLevelUpTip::CloseTip() {
     HOTFIX(CloseTip);
     m_1press = m_2press = m_3press = {};

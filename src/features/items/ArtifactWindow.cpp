@@ -19,6 +19,7 @@
 
 static Ptr<const ItemData> ItemRow(int id) { return TableWrapper<ItemData>::Instance->GetData(id); }
 static Ptr<const EquipData> EquipRow(int id) { return TableWrapper<EquipData>::Instance->GetData(id); }
+
 static void ShowCell(UI_ItemCellUnserval& cell, const ItemData& item, std::int64_t count, bool showCount) {
     cell.SetItemUI(false, showCount, false, item.ID, item.StarNum, count, item.Quality, item.Icon, 0, false, 0);
 }
@@ -30,6 +31,7 @@ void UI_ArtifactLevelUpMatCell::Awake() {
                                           if (mItemTabId > 0) OnClick.Call(mItemTabId);
                                       }};
 }
+
 void UI_ArtifactLevelUpMatCell::Set(int tabId, std::int64_t num) {
     HOTFIX(Set, tabId, num);
     mItemTabId = tabId;
@@ -37,12 +39,14 @@ void UI_ArtifactLevelUpMatCell::Set(int tabId, std::int64_t num) {
     m_ShowObj->SetActive(true);
     ShowCell(*m_itemCell, *ItemRow(tabId), num, true);
 }
+
 void UI_ArtifactLevelUpMatCell::SetEmpty() {
     HOTFIX(SetEmpty);
     mItemTabId = 0;
     mMatNum = mSentNum = 0;
     m_ShowObj->SetActive(false);
 }
+
 void UI_ArtifactLevelUpMatCell::RemoveUsed() {
     HOTFIX(RemoveUsed);
     const std::int64_t left = mMatNum - std::exchange(mSentNum, 0);
@@ -64,6 +68,7 @@ void UI_HeroArtifactPanel::OnAwake() {
                                     }};
     SetCaptions({{mTitleDesc, 5136}, {mBtnDesc, 5121}});
 }
+
 void UI_HeroArtifactPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     if (data.Get<int>(0) != 0) return;
@@ -71,6 +76,7 @@ void UI_HeroArtifactPanel::OnInitedData(const Args& data) {
     mSelectedItemTabId = data.Get<int>(2).value_or(0);
     OpenWin();
 }
+
 // With arguments, an artifact has been raised, possibly that of a hero shown earlier. So only the current hero's record counts.
 void UI_HeroArtifactPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
@@ -81,22 +87,26 @@ void UI_HeroArtifactPanel::OnRefreshData(const Args& data) {
     const bool complete = mSelectedItemTabId != before && !mLevelObj->Active();
     if (complete || GetWornArtifact() == 0) CloseWhenOnTop();
 }
+
 void UI_HeroArtifactPanel::OnInventoryChanged() {
     HOTFIX(OnInventoryChanged);
     RefreshCounts();
 }
+
 void UI_HeroArtifactPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     if (GetWornArtifact() == 0) return CloseWhenOnTop();  // the artifact has been taken off
     mSelectedItemTabId = GetWornArtifact();
     OpenWin();
 }
+
 void UI_HeroArtifactPanel::OnDisplay() {
     HOTFIX(OnDisplay);
     const int worn = GetWornArtifact();
     if (worn == 0 || worn == mSelectedItemTabId) RefreshCounts();
     else OnReconnect();
 }
+
 int UI_HeroArtifactPanel::GetWornArtifact() const {
     HOTFIX(GetWornArtifact);
     auto hero = Player().GetRole(mRoleGuid);
@@ -104,6 +114,7 @@ int UI_HeroArtifactPanel::GetWornArtifact() const {
     auto worn = hero->m_equipDic.find(enumWearEquipPosType::Artifact);
     return worn == hero->m_equipDic.end() ? 0 : worn->second;
 }
+
 void UI_HeroArtifactPanel::OpenWin() {
     HOTFIX(OpenWin);
     for (const auto& cell : mMaterialCells) cell->SetEmpty();
@@ -116,6 +127,7 @@ void UI_HeroArtifactPanel::OpenWin() {
     ShowLevel(mNewArtifact, next);
     ShowExp();
 }
+
 void UI_HeroArtifactPanel::ShowLevel(Ref<UI_ItemCellUnserval> cell, Ptr<const ItemData> item) {
     HOTFIX(ShowLevel, cell, item);
     cell->mSelectedItemTabId = 0;
@@ -134,6 +146,7 @@ void UI_HeroArtifactPanel::FindItems() {
     mLoopListView->InitCells<UI_ItemCellUnserval>(static_cast<int>(mItems.size()), 4, "ArtifactLevelUpItemPrefab",
                                                   {this, &UI_HeroArtifactPanel::FillCell});
 }
+
 // Called when the player's items have changed. Empties the slots whose material is no longer available.
 void UI_HeroArtifactPanel::RefreshCounts() {
     HOTFIX(RefreshCounts);
@@ -142,12 +155,14 @@ void UI_HeroArtifactPanel::RefreshCounts() {
     FindItems();
     ShowExp();
 }
+
 void UI_HeroArtifactPanel::FillCell(UI_ItemCellUnserval& cell, int index) {
     HOTFIX(FillCell, cell, index);
     const S_Item& item = *mItems.at(static_cast<std::size_t>(index));
     cell.OnSelectedItemFunc = {this, &UI_HeroArtifactPanel::ClickItem};
     ShowCell(cell, *item.m_data, Remaining(item.m_tableId), true);
 }
+
 std::int64_t UI_HeroArtifactPanel::Remaining(int tabId) const {
     HOTFIX(Remaining, tabId);
     std::int64_t left = Player().GetItemCount(tabId);
@@ -155,6 +170,7 @@ std::int64_t UI_HeroArtifactPanel::Remaining(int tabId) const {
         if (cell->mItemTabId == tabId) left -= cell->mMatNum;
     return left;
 }
+
 void UI_HeroArtifactPanel::ShowExp() {
     HOTFIX(ShowExp);
     std::int64_t exp = 0;
@@ -175,14 +191,17 @@ void UI_HeroArtifactPanel::ClickItem(int tabId) {
                            {1, ItemRow(tabId), EquipRow(tabId), Format(text, 1), Format(text, 10), Player().GetRole(mRoleGuid),
                             Slot<>(this, &UI_HeroArtifactPanel::PutIn1), Slot<>(this, &UI_HeroArtifactPanel::PutIn10)});
 }
+
 void UI_HeroArtifactPanel::PutIn1() {
     HOTFIX(PutIn1);
     PutIn(1);
 }
+
 void UI_HeroArtifactPanel::PutIn10() {
     HOTFIX(PutIn10);
     PutIn(10);
 }
+
 Ref<UI_ArtifactLevelUpMatCell> UI_HeroArtifactPanel::FindCell(int tabId) {
     HOTFIX(FindCell, tabId);
     for (int wanted : {tabId, 0})
@@ -190,6 +209,7 @@ Ref<UI_ArtifactLevelUpMatCell> UI_HeroArtifactPanel::FindCell(int tabId) {
             if (cell->mItemTabId == wanted) return cell;
     return {};
 }
+
 void UI_HeroArtifactPanel::PutIn(std::int64_t num) {
     HOTFIX(PutIn, num);
     Ref<UI_ArtifactLevelUpMatCell> cell = FindCell(m_clickedItem);
@@ -202,6 +222,7 @@ void UI_HeroArtifactPanel::PutIn(std::int64_t num) {
     }
     if (left <= num) UIManager::CloseUIForms(UIFormConst::ArtifactLevelUpTip);
 }
+
 void UI_HeroArtifactPanel::SetMatCellEmpty(int tabId) {
     HOTFIX(SetMatCellEmpty, tabId);
     for (const auto& cell : mMaterialCells)
@@ -209,6 +230,7 @@ void UI_HeroArtifactPanel::SetMatCellEmpty(int tabId) {
     ShowExp();
     mLoopListView->MoveTo(0);
 }
+
 void UI_HeroArtifactPanel::ClickUpBtn() {
     HOTFIX(ClickUpBtn);
     std::vector<int> ids;

@@ -26,6 +26,7 @@ struct BagTab {
     int emptyText;  // id of the text for an empty list
 };
 }  // namespace
+
 static constexpr BagTab kTabs[] = {{BagItemType::Equip, true, 5055},
                                    {BagItemType::Props, false, 5056},
                                    {BagItemType::Chip, false, 5057},
@@ -48,14 +49,17 @@ void UI_BagPanel::OnAwake() {
         });
     SetCaptions({{m_TitleDesc, 5051}});
 }
+
 void UI_BagPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     OpenPanel();
 }
+
 void UI_BagPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     OpenPanel();
 }
+
 void UI_BagPanel::OpenPanel() {
     HOTFIX(OpenPanel);
     mTagBtns[0]->SetOn(true);
@@ -72,6 +76,7 @@ void UI_BagPanel::ClickToggle(int tab) {
     for (const Ref<Toggle>& quality : mToggleBtns) quality->SetOn(false);
     ChooseQuality();
 }
+
 void UI_BagPanel::ChooseQuality() {
     HOTFIX(ChooseQuality);
     const auto on = std::ranges::find_if(mToggleBtns, [](const Ref<Toggle>& quality) { return quality->On(); });
@@ -80,11 +85,13 @@ void UI_BagPanel::ChooseQuality() {
     mCurItemTabId = 0;
     UpdateScrollData();
 }
+
 void UI_BagPanel::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
     RefreshList();
     mLoopListView->MoveTo(0);
 }
+
 // Refreshes the list without scrolling.
 void UI_BagPanel::RefreshList() {
     HOTFIX(RefreshList);
@@ -95,6 +102,7 @@ void UI_BagPanel::RefreshList() {
     mLoopListView->InitCells<UI_BagCellItem>(count, kPerLine, chips ? "BagChipCellItemPrefab" : "BagCellItemPrefab",
                                              {this, &UI_BagPanel::FillCell});
 }
+
 void UI_BagPanel::FillCell(UI_BagCellItem& cell, int index) {
     HOTFIX(FillCell, cell, index);
     auto item = Player().GetItemByBagTypeWithIndex(m_SelectedBagItemType, index, m_SelectedBagQuality);
@@ -104,12 +112,14 @@ void UI_BagPanel::FillCell(UI_BagCellItem& cell, int index) {
     cell.mSetSelectedItem = {this, &UI_BagPanel::GetSelectedItem};
     cell.SetItemUI(item->m_data, item->m_num, true, mCurItemTabId, index);
 }
+
 void UI_BagPanel::GetSelectedItem(UI_BagCellItem& cell) {
     HOTFIX(GetSelectedItem, cell);
     if (mSelectedCell) mSelectedCell->HideLight();
     mSelectedCell = &cell;
     cell.ShowLight();
 }
+
 void UI_BagPanel::SetChipRedPoint() {
     HOTFIX(SetChipRedPoint);
     m_ChipRedPoint->SetEnabled(Player().IsChipShowRedPoint());
@@ -126,15 +136,18 @@ void UI_BagPanel::OnRefreshData(const Args& data) {
     if (changed && !elsewhere) UpdateSelection(item, true);
     SetChipRedPoint();
 }
+
 void UI_BagPanel::OnInventoryChanged() {
     HOTFIX(OnInventoryChanged);
     UpdateSelection(mCurItemTabId, false);
     SetChipRedPoint();
 }
+
 void UI_BagPanel::OnDisplay() {  // shows changes that were made while the window was hidden
     HOTFIX(OnDisplay);
     OnInventoryChanged();
 }
+
 void UI_BagPanel::UpdateSelection(int selected, bool fromStart) {
     HOTFIX(UpdateSelection, selected, fromStart);
     auto item = Player().GetItemInBag(m_SelectedBagItemType, selected);
@@ -153,6 +166,7 @@ void UI_BagPanel::ClickItem(int tabId) {
     mCurItemTabId = tabId;
     if (auto item = Player().GetItem(tabId)) ShowDetails(item->m_data, ActionFor(*item));
 }
+
 UI_BagPanel::Action UI_BagPanel::ActionFor(const S_Item& item) {
     HOTFIX(ActionFor, item);
     const int id = item.m_tableId, kind = item.m_data->ClassID;
@@ -166,9 +180,11 @@ UI_BagPanel::Action UI_BagPanel::ActionFor(const S_Item& item) {
     if (item.m_data->Price < 1) return {kSell, {}};
     return {kSell, {this, [this, id] { OpenSellWin(id); }}};
 }
+
 static std::string ColouredName(const ItemData& item) {
     return Format(Global::GetItemColorWithQuality(item.Quality), Global::TextOf(item.Name));
 }
+
 void UI_BagPanel::ShowDetails(Ptr<const ItemData> item, const Action& action) {
     HOTFIX(ShowDetails, item, action);
     m_BtnClickEvent = action.press;
@@ -179,6 +195,7 @@ void UI_BagPanel::ShowDetails(Ptr<const ItemData> item, const Action& action) {
     mItemName->effectColor = Global::GetItemOutlineColorWithQuality(item->Quality);
     ShowAttributes(*item);
 }
+
 void UI_BagPanel::ShowAttributes(const ItemData& item) {
     HOTFIX(ShowAttributes, item);
     const BagItemType type{item.Type};
@@ -200,41 +217,49 @@ void UI_BagPanel::ClickBtnCb() {
     HOTFIX(ClickBtnCb);
     m_BtnClickEvent.Call();
 }
+
 void UI_BagPanel::ClickUseFuc(int tabId) {
     HOTFIX(ClickUseFuc, tabId);
     Ask(5482, {this, [this, tabId] { UseItemQuest(tabId, 1); }});
 }
+
 void UI_BagPanel::UseItemQuest(int tabId, std::int64_t num) {
     HOTFIX(UseItemQuest, tabId, num);
     NetGameManager::sendmsg(GAME_MSG_ID::USEITEM, {{"itemId", tabId}, {"itemNum", num}});
 }
+
 void UI_BagPanel::OpenSellWin(int tabId) {
     HOTFIX(OpenSellWin, tabId);
     if (auto item = Player().GetItem(tabId))
         ItemDealTips::ShowTip(ColouredName(*item->m_data), Show(kSell), tabId, item->m_num, 1, true, false,
                               {this, &UI_BagPanel::SellItem});
 }
+
 void UI_BagPanel::SellItem(int tabId, std::int64_t num) {
     HOTFIX(SellItem, tabId, num);
     if (num <= 0) return;
     NetGameManager::sendmsg(GAME_MSG_ID::SELL_ITEM, {{"tabId", tabId}, {"num", num}});
 }
+
 void UI_BagPanel::OpenMixChooseNumWin(int tabId) {
     HOTFIX(OpenMixChooseNumWin, tabId);
     if (auto item = Player().GetItem(tabId))
         ItemDealTips::ShowTip(ColouredName(*item->m_data), Show(kCompose), tabId, item->m_num, 1, false, true,
                               {this, &UI_BagPanel::Compose});
 }
+
 void UI_BagPanel::Compose(int tabId, std::int64_t num) {
     HOTFIX(Compose, tabId, num);
     auto item = TableWrapper<ItemData>::Instance->GetData(tabId);
     const bool hero = item->ClassID == static_cast<int>(ItemClassType::HeroFragment);
     NetGameManager::sendmsg(hero ? GAME_MSG_ID::FRAGMENTTOHERO : GAME_MSG_ID::COMPOSE_ARTIFACT, {{"tabId", tabId}, {"num", num}});
 }
+
 void UI_BagPanel::ClickAddGold() {
     HOTFIX(ClickAddGold);
     UIManager::ShowUIForms(UIFormConst::GoldFingerPanel);
 }
+
 void UI_BagPanel::ClickAddDiamond() {
     HOTFIX(ClickAddDiamond);
     UIManager::ShowUIForms(UIFormConst::VIP);

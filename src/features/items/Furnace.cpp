@@ -19,6 +19,7 @@ void UI_Stove::Awake() {
     tweener2 = Tween::Color(mBtnAni, faded, 0.7).Ease(Ease::InOutQuad).Loops(-1, Loop::BackAndForth).Keep().Paused();
     Reset();
 }
+
 void UI_Stove::SetCompose(bool value) {
     HOTFIX(SetCompose, value);
     canCompose = value;
@@ -32,17 +33,20 @@ void UI_Stove::SetCompose(bool value) {
 static void PlaySound(const Ref<Image>& button, int clip) {
     if (Ref<UISound> sound = button->node().Get<UISound>()) sound->PlaySound(clip);
 }
+
 void UI_Stove::OnPress() {
     HOTFIX(OnPress);
     PlaySound(m_button, 0);
     if (canCompose) Open();
 }
+
 void UI_Stove::OnRelease() {  // also called when the touch is cancelled
     HOTFIX(OnRelease);
     if (!canCompose) SetOpening(0.5F);
     Close();
     if (!canCompose) OnRefused.Call();
 }
+
 void UI_Stove::OnClick() {
     HOTFIX(OnClick);
     EventSystem::IgnoreSecondTap();  // otherwise a double tap would also compose the remaining items
@@ -66,6 +70,7 @@ void UI_Stove::ComposeFinish(bool fused) {
         Close();
     });
 }
+
 void UI_Stove::OnClose() {
     HOTFIX(OnClose);
     shineTween.Kill();
@@ -79,11 +84,13 @@ void UI_Stove::SetOpening(float value) {
     yc = value;
     if (m_stove->material) m_stove->material->Set("_YCutout", yc);
 }
+
 void UI_Stove::Open() {
     HOTFIX(Open);
     m_openingTween.Kill();
     m_openingTween = Tween::Number(this, yc, 0.5F, kOpenTime, [this](float value) { SetOpening(value); });
 }
+
 void UI_Stove::Close() {
     HOTFIX(Close);
     m_openingTween.Kill();
@@ -91,6 +98,7 @@ void UI_Stove::Close() {
         if (!m_bg->node().Active()) Reset();
     });
 }
+
 void UI_Stove::Reset() {
     HOTFIX(Reset);
     SetOpening(0);

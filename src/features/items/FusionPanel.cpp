@@ -21,6 +21,7 @@ static bool CanBeFused(const EquipData& equip) {
     const PlayerData& player = Player();
     return DivideOrZero(player.GetItemCount(equip.NowID), equip.NeedNum2) > 0 && player.m_gold >= equip.Cost2;
 }
+
 void UI_FusionItemCell::SetItemUI(Ptr<const ItemData> item, bool lit) {
     HOTFIX(SetItemUI, item, lit);
     UI_ItemCell::SetItemUI(item, 0, false);
@@ -29,6 +30,7 @@ void UI_FusionItemCell::SetItemUI(Ptr<const ItemData> item, bool lit) {
     auto equip = TableWrapper<EquipData>::Instance->GetData(m_itemTabId);
     m_RedPoint->SetEnabled(equip && CanBeFused(*equip));
 }
+
 void UI_FusionItemCell::SetLight(bool lit) {
     HOTFIX(SetLight, lit);
     if (mLight) mLight->Show(lit);
@@ -47,11 +49,13 @@ void UI_FusionItemWin::Awake() {
     for (float angle : {-4.0F, 2.3F, -1.2F, 0.5F, 0.0F}) shake.Then(Tween::RotateZ(mStove->node(), angle, 0.1));
     mySequence = shake.Keep().Paused();
 }
+
 void UI_FusionItemWin::OpenWin() {
     HOTFIX(OpenWin);
     mStove->OnClose();  // stops a fire whose response was lost
     mySequence.Restart();
 }
+
 void UI_FusionItemWin::SetFusionItemRes(int tabId) {
     HOTFIX(SetFusionItemRes, tabId);
     auto item = TableWrapper<ItemData>::Instance->GetData(tabId);
@@ -68,6 +72,7 @@ void UI_FusionItemWin::SetFusionItemRes(int tabId) {
     mTargetNum = std::numeric_limits<std::int64_t>::max();
     RefreshCounts();
 }
+
 void UI_FusionItemWin::RefreshCounts() {
     HOTFIX(RefreshCounts);
     if (m_target == 0) return;
@@ -78,6 +83,7 @@ void UI_FusionItemWin::RefreshCounts() {
     mGoldNum->text = Global::SetCurrencyShow(player.m_gold);
     SetTargetNum(mTargetNum);
 }
+
 void UI_FusionItemWin::SetTargetNum(std::int64_t num) {
     HOTFIX(SetTargetNum, num);
     mTargetNum = std::clamp<std::int64_t>(num, 0, MaxFusionTargetNum);
@@ -86,16 +92,19 @@ void UI_FusionItemWin::SetTargetNum(std::int64_t num) {
     mStove->SetCompose(mTargetNum > 0 && HasEnoughGold());
     mFusionItemNum->SetValue(std::to_string(mTargetNum));
 }
+
 void UI_FusionItemWin::ShowMaterial() {
     HOTFIX(ShowMaterial);
     const std::int64_t shown = mTargetNum * NumAsMat + (NumAsMat > 0 ? MatMaxNum % NumAsMat : 0);
     mMaterialNum->text = std::to_string(shown) + "/" + std::to_string(NumAsMat);
     mMatSlider->SetValue(NumAsMat > 0 ? static_cast<float>(shown) / static_cast<float>(NumAsMat) : 0);
 }
+
 bool UI_FusionItemWin::HasEnoughGold() const {
     HOTFIX(HasEnoughGold);
     return Player().m_gold >= mNeedGold * mTargetNum;
 }
+
 void UI_FusionItemWin::ShowGold() {
     HOTFIX(ShowGold);
     mNeedGoldNum->text = PriceText(HasEnoughGold(), Global::SetCurrencyShow(mNeedGold * mTargetNum));
@@ -106,14 +115,17 @@ void UI_FusionItemWin::ClickFusionBtn() {
     HOTFIX(ClickFusionBtn);
     NetGameManager::sendmsg(GAME_MSG_ID::COMPOSE_EQUIP, {{"tabId", m_target}, {"num", mTargetNum}});
 }
+
 void UI_FusionItemWin::ExplainRefusal() {
     HOTFIX(ExplainRefusal);
     if (!HasEnoughGold()) TopTips::ShowTopTips(51);
 }
+
 void UI_FusionItemWin::FusionFinish(bool fused) {
     HOTFIX(FusionFinish, fused);
     mStove->ComposeFinish(fused);
 }
+
 void UI_FusionItemWin::CloseWin() {
     HOTFIX(CloseWin);
     mStove->OnClose();

@@ -21,26 +21,31 @@ void UI_FusionEquipmentPanel::OnAwake() {
     BindTabs(mTagBtns, {this, &UI_FusionEquipmentPanel::ShowTab});
     SetCaptions({{mTitleDesc, 5245}});
 }
+
 void UI_FusionEquipmentPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     OpenPanel();
 }
+
 void UI_FusionEquipmentPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     OpenPanel();
 }
+
 void UI_FusionEquipmentPanel::OnDisplay() {  // the response may have arrived while the window was hidden
     HOTFIX(OnDisplay);
     win3->OpenWin();
     win3->RefreshCounts();
     ShowList();
 }
+
 void UI_FusionEquipmentPanel::OpenPanel() {
     HOTFIX(OpenPanel);
     win3->OpenWin();
     mTagBtns[0]->SetOn(true);
     ShowTab(0);
 }
+
 void UI_FusionEquipmentPanel::OnClose() {
     HOTFIX(OnClose);
     win3->CloseWin();
@@ -54,6 +59,7 @@ const std::vector<int>& UI_FusionEquipmentPanel::Items() const {
     auto list = lists.find(mCurEquipType);
     return list == lists.end() ? kNone : list->second;
 }
+
 void UI_FusionEquipmentPanel::ShowTab(int tab) {
     HOTFIX(ShowTab, tab);
     mCurEquipType = kTabs[tab];
@@ -62,11 +68,13 @@ void UI_FusionEquipmentPanel::ShowTab(int tab) {
     mLoopListView->MoveTo(0);
     if (mTargetTabId > 0) win3->SetFusionItemRes(mTargetTabId);
 }
+
 void UI_FusionEquipmentPanel::ShowList() {
     HOTFIX(ShowList);
     mLoopListView->InitCells<UI_FusionItemCell>(static_cast<int>(Items().size()), 4, "FusionEquipmentItemPrefab",
                                                 {this, &UI_FusionEquipmentPanel::FillCell});
 }
+
 void UI_FusionEquipmentPanel::FillCell(UI_FusionItemCell& cell, int index) {
     HOTFIX(FillCell, cell, index);
     const int id = Items().at(static_cast<std::size_t>(index));
@@ -75,6 +83,7 @@ void UI_FusionEquipmentPanel::FillCell(UI_FusionItemCell& cell, int index) {
     cell.OnSelectedItem = {this, &UI_FusionEquipmentPanel::ClickItem};
     if (item) cell.SetItemUI(item, id == mTargetTabId);
 }
+
 void UI_FusionEquipmentPanel::ClickItem(int tabId) {
     HOTFIX(ClickItem, tabId);
     mTargetTabId = tabId;
@@ -93,6 +102,7 @@ void UI_FusionEquipmentPanel::OnRefreshData(const Args& data) {
     }
     ShowList();
 }
+
 void UI_FusionEquipmentPanel::OnInventoryChanged() {
     HOTFIX(OnInventoryChanged);
     win3->RefreshCounts();

@@ -12,6 +12,7 @@ static void AddHeading(ItemAttributes& to, const std::string& text) {
     to.names += Format("<color=#214B9CFF>{0}</color>\r\n", text);
     to.values += "\r\n";
 }
+
 static void AddLine(ItemAttributes& to, int type, int name, float value, const char* colour) {
     std::string text = Global::TextOf(name);
     text.erase(0, text.find_first_not_of(' '));  // for other places, where the text follows a value
@@ -35,11 +36,13 @@ static void AddSuit(ItemAttributes& to, const EquipData& equip) {
     for (const auto& bonus : std::span(equip.Trigger).first(std::min<std::size_t>(3, equip.Trigger.size())))
         AddLine(to, bonus.SuitAttr, bonus.SuitAttrDes, bonus.SuitAttrNum, kSuit);
 }
+
 static void AddCareer(ItemAttributes& to, const EquipData& equip) {
     AddHeading(to, Global::TextOf(5300) + Global::GetCareerName(equip.Job));
     for (const auto& bonus : equip.JobAttr)
         if (bonus.JobAttrDes > 0) AddLine(to, bonus.JobAttr, bonus.JobAttrDes, bonus.JobAttrNum, kConditional);
 }
+
 ItemAttributes EquipmentAttributes(const EquipData& equip) {
     ItemAttributes columns;
     if (equip.AttrType > 0) AddLine(columns, equip.AttrType, equip.AttrTypeDes, equip.Number, kPlain);

@@ -16,10 +16,12 @@ void ItemDropTip::ShowDetailsTips1(int ItemID, int OneBtnid, Slot<> pressOneBtn)
     mInstance->m_OneBtnText->text = Global::TextOf(OneBtnid);
     mInstance->ShowDetailsTipsInfo(TableWrapper<ItemData>::Instance->GetData(ItemID));
 }
+
 void ItemDropTip::OpenDropItemLevel() {
     HOTFIX_STATIC(ItemDropTip, OpenDropItemLevel);
     if (mInstance) mInstance->m_SecondObj->SetActive(true);
 }
+
 void ItemDropTip::OnAwake() {
     HOTFIX(OnAwake);
     if (!mInstance) mInstance = this;
@@ -28,6 +30,7 @@ void ItemDropTip::OnAwake() {
     m_CloseBtn->onClick.Subscribe(this, &ItemDropTip::CloseTip);
     for (const Ref<Button>& level : mLevelBtn) level->onClick.Subscribe(this, &ItemDropTip::CloseTip);
 }
+
 void ItemDropTip::ShowDetailsTipsInfo(Ptr<const ItemData> item) {
     HOTFIX(ShowDetailsTipsInfo, item);
     m_SecondObj->SetActive(false);
@@ -42,6 +45,7 @@ void ItemDropTip::ShowDetailsTipsInfo(Ptr<const ItemData> item) {
     ItemStars::ShowFirst(m_ItemStars, item->StarNum);
     m_ButtonObj->SetActive(true);
 }
+
 void ItemDropTip::CloseTip() {
     HOTFIX(CloseTip);
     m_Onepress = {};

@@ -18,20 +18,24 @@
 static void OnEquipmentResponse(const JsonData& msg) {
     if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Equipment});
 }
+
 ON_MESSAGE(RolePutonEquip) {
     UIManager::CloseUIForms(UIFormConst::DetailsTips);
     UIManager::CloseUIForms(UIFormConst::CompareItemTip);
     OnEquipmentResponse(msg);
 }
+
 ON_MESSAGE(RoleTakeoffEquip) {
     UIManager::CloseUIForms(UIFormConst::DetailsTips);
     OnEquipmentResponse(msg);
 }
+
 ON_MESSAGE(RolePutonEquipOneKey) { OnEquipmentResponse(msg); }
 ON_MESSAGE(RoleTakeoffEquipOneKey) { OnEquipmentResponse(msg); }
 
 // ---- In the bag
 ON_MESSAGE(BuyBagCell) {}  // nothing to do: the bag has no limit
+
 ON_MESSAGE(SellItem) {
     if (ShowError(msg)) return;
     constexpr int kGold = 1;
@@ -39,6 +43,7 @@ ON_MESSAGE(SellItem) {
     UIManager::RefreshUIForms(UIFormConst::Bag, {RefreshBag::ItemsRemoved, item});
     ShowNewItem(kGold, msg["gold"]);
 }
+
 ON_MESSAGE(UseItemCallback) {
     const int code = msg["code"];
     const JsonData* param = code ? msg.TryGetValue("codeParam") : nullptr;
@@ -47,6 +52,7 @@ ON_MESSAGE(UseItemCallback) {
     const int item = msg["itemId"];
     UIManager::RefreshUIForms(UIFormConst::Bag, {RefreshBag::Used, item});
 }
+
 ON_MESSAGE(ComposeArtifact) {
     if (ShowError(msg)) return;
     const auto ids = ReadList<int>(msg["itemIdList"]);
@@ -58,6 +64,7 @@ ON_MESSAGE(ComposeArtifact) {
     UIManager::RefreshUIForms(UIFormConst::Bag);
     RefreshMainWindow(RefreshMain::ArtifactNumMore);
 }
+
 ON_MESSAGE(Item2Role) { ShowError(msg); }
 
 // ---- In the windows that fuse equipment and improve artifacts
@@ -67,10 +74,12 @@ ON_MESSAGE(ComposeEquip) {
     UIManager::RefreshUIForms(UIFormConst::FusionEquip, {RefreshFusion::Made, made});
     GetTips::ShowGetTips(made, msg["num"]);
 }
+
 static bool HasNextLevel(int artifact) {
     auto row = TableWrapper<EquipData>::Instance->GetData(artifact);
     return row && TableWrapper<ItemData>::Instance->GetData(row->ArtNextId);
 }
+
 ON_MESSAGE(ArtifactLevelUp) {
     if (ShowError(msg)) return;
     const int artifact = msg["tabId"], gained = msg["itemId"];

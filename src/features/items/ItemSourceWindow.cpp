@@ -18,6 +18,7 @@ void ItemInfoWithGetType::ShowDetailsTips(int _itemTabId, std::string _sellBtnDe
     showBtn = _showBtn;
     m_sellEvent = _sellEvent;
 }
+
 void ItemInfoWithGetType::OnAwake() {
     HOTFIX(OnAwake);
     if (!mInstance) mInstance = this;
@@ -26,6 +27,7 @@ void ItemInfoWithGetType::OnAwake() {
     m_GetTypeBtn->onClick.Subscribe(this, &ItemInfoWithGetType::ClickGetTypeBtn);
     m_CloseBtn->onClick.Subscribe(this, &ItemInfoWithGetType::CloseBtnClick);
 }
+
 void ItemInfoWithGetType::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     if (!data.empty()) ShowDetailsTipsInfo();
@@ -40,6 +42,7 @@ void ItemInfoWithGetType::ShowDetailsTipsInfo() {
     m_SellBtn->SetActive(showBtn);
     if (auto item = TableWrapper<ItemData>::Instance->GetData(itemtabid)) ShowItem(item);
 }
+
 static std::string Describe(const EquipData& equip) {
     std::string text = Format("+{0} {1}\r\n", General(equip.Number), equip.AttrType);
     if (equip.IsSuit <= 0) return text;
@@ -49,6 +52,7 @@ static std::string Describe(const EquipData& equip) {
                        equip.Trigger[i].SuitAttr);
     return text;
 }
+
 void ItemInfoWithGetType::ShowItem(Ptr<const ItemData> item) {
     HOTFIX(ShowItem, item);
     const bool worn = item->Type == static_cast<int>(BagItemType::Equip) || item->Type == static_cast<int>(BagItemType::Artifact);
@@ -60,6 +64,7 @@ void ItemInfoWithGetType::ShowItem(Ptr<const ItemData> item) {
     if (item->Price < 1) m_ItemDes->text += "\r\n<color=#FF0000>no sell</color>";
     SetTypeBtns(*item);
 }
+
 void ItemInfoWithGetType::SetTypeBtns(const ItemData& item) {
     HOTFIX(SetTypeBtns, item);
     const int sources[] = {item.GetType1, item.GetType2, item.GetType3, item.GetType4};
@@ -78,22 +83,26 @@ void ItemInfoWithGetType::InitState() {  // hides the sources
     mGetTypeObj->SetLocalScale(Vec3(0.1F));
     mGetTypeObj->SetActive(false);
 }
+
 void ItemInfoWithGetType::ShowGetTypeWin() {  // moves the item aside, then shows the sources
     HOTFIX(ShowGetTypeWin);
     mCurWinState = WinState::Two;
     m_move.Kill();
     m_move = Tween::LocalX(m_ItemInfo->node(), 0, 0.2).OnEnd([this] { ShowGetType(); });
 }
+
 void ItemInfoWithGetType::ShowGetType() {
     HOTFIX(ShowGetType);
     mGetTypeObj->SetActive(true);
     Tween::Scale(mGetTypeObj, 1, 0.1);
 }
+
 void ItemInfoWithGetType::ClickGetTypeBtn() {
     HOTFIX(ClickGetTypeBtn);
     if (mCurWinState == WinState::One) ShowGetTypeWin();
     else InitState();
 }
+
 void ItemInfoWithGetType::CloseBtnClick() {
     HOTFIX(CloseBtnClick);
     mSellCallback = {};

@@ -13,21 +13,26 @@
 static auto WithId(int id) {
     return [id](const Shared<S_Item>& item) { return item->m_tableId == id; };
 }
+
 static Shared<S_Item> FindItem(const Records<S_Item>& items, int id) {
     auto found = std::ranges::find_if(items, WithId(id));
     return found == items.end() ? Shared<S_Item>() : *found;
 }
+
 static bool HasBag(const S_Item& item) {
     return item.m_data->Type >= 1 && item.m_data->Type < static_cast<int>(BagItemType::MAX);
 }
+
 static Records<S_Item>& BagOf(PlayerData& player, const S_Item& item) {
     return player.m_BagItems[BagItemType{item.m_data->Type}];
 }
+
 static const Records<S_Item>& Bag(const PlayerData& player, BagItemType bagType) {
     static const Records<S_Item> kNone;
     auto found = player.m_BagItems.find(bagType);
     return found == player.m_BagItems.end() ? kNone : found->second;
 }
+
 static void NotifyFragments(const S_Item& item) {  // the main window's red point depends on the number of fragments
     if (item.m_data->Type == static_cast<int>(BagItemType::Chip)) RefreshMainWindow(RefreshMain::ArtifactNumMore);
 }
@@ -39,15 +44,18 @@ void PlayerData::InitItems() {
     m_BagItems.clear();
     for (int bag = 1; bag < static_cast<int>(BagItemType::MAX); ++bag) m_BagItems[BagItemType{bag}];
 }
+
 void PlayerData::AddItem(Shared<S_Item> item) {
     HOTFIX(AddItem, item);
     if (item->m_data) m_AllItems.push_back(item);
     else Log::Error("no row in the table for the item " + std::to_string(item->m_tableId));
 }
+
 void PlayerData::AddItems(Records<S_Item> items) {
     HOTFIX(AddItems, items);
     for (const auto& item : items) AddItem(item);
 }
+
 void PlayerData::SortBagItems() {
     HOTFIX(SortBagItems);
     for (const auto& item : m_AllItems)
@@ -65,6 +73,7 @@ static Shared<S_Item> NewItem(int tabId, std::int64_t num) {
     item->m_equipData = worn ? TableWrapper<EquipData>::Instance->GetData(tabId) : nullptr;
     return item;
 }
+
 void PlayerData::AddItem(int tabId, std::int64_t num) {
     HOTFIX(AddItem, tabId, num);
     auto item = NewItem(tabId, num);
@@ -75,6 +84,7 @@ void PlayerData::AddItem(int tabId, std::int64_t num) {
     Utility::SortItems(bag);
     NotifyFragments(*item);
 }
+
 void PlayerData::DelItem(int itemTabId) {
     HOTFIX(DelItem, itemTabId);
     auto item = GetItem(itemTabId);
@@ -82,6 +92,7 @@ void PlayerData::DelItem(int itemTabId) {
     std::erase(m_AllItems, item);
     if (HasBag(*item)) std::erase_if(BagOf(*this, *item), WithId(itemTabId));
 }
+
 void PlayerData::UpdateItem(Shared<S_Item> item) {
     HOTFIX(UpdateItem, item);
     auto existing = std::ranges::find_if(m_AllItems, WithId(item->m_tableId));
@@ -98,30 +109,36 @@ void PlayerData::UpdateItem(Shared<S_Item> item) {
 static bool HasQuality(ItemQualityEnum quality, const S_Item& item) {
     return quality == ItemQualityEnum::None || ItemQualityEnum{item.m_data->Quality} == quality;
 }
+
 std::int64_t PlayerData::GetItemCount(int itemTabId) const {
     HOTFIX(GetItemCount, itemTabId);
     auto item = GetItem(itemTabId);
     return item ? item->m_num : 0;
 }
+
 Shared<S_Item> PlayerData::GetItem(int itemTabId) const {
     HOTFIX(GetItem, itemTabId);
     return FindItem(m_AllItems, itemTabId);
 }
+
 Shared<S_Item> PlayerData::GetItemInBag(BagItemType bagType, int itemTabId) const {
     HOTFIX(GetItemInBag, bagType, itemTabId);
     return FindItem(Bag(*this, bagType), itemTabId);
 }
+
 int PlayerData::GetItemsCountByBagType(BagItemType bagType, ItemQualityEnum itemQuality) const {
     HOTFIX(GetItemsCountByBagType, bagType, itemQuality);
     const auto counts = [&](const auto& item) { return HasQuality(itemQuality, *item); };
     return static_cast<int>(std::ranges::count_if(Bag(*this, bagType), counts));
 }
+
 Shared<S_Item> PlayerData::GetItemByBagTypeWithIndex(BagItemType bagType, int index, ItemQualityEnum itemQuality) const {
     HOTFIX(GetItemByBagTypeWithIndex, bagType, index, itemQuality);
     for (const auto& item : Bag(*this, bagType))
         if (HasQuality(itemQuality, *item) && index-- == 0) return item;
     return {};
 }
+
 bool PlayerData::IsChipShowRedPoint() const {
     HOTFIX(IsChipShowRedPoint);
     return std::ranges::any_of(Bag(*this, BagItemType::Chip),
@@ -155,11 +172,13 @@ ON_MESSAGE(AllItems) {
     player->GetAllEquipMixFromTable();
     UIManager::NotifyInventoryChanged();
 }
+
 static void RemoveItem(int item) {
     Player().DelItem(item);
     UIManager::NotifyInventoryChanged();
     UIManager::RefreshUIForms(UIFormConst::Bag, {RefreshBag::ItemsRemoved, item});
 }
+
 ON_MESSAGE(AddItem) {
     const int tabId = msg["tabId"];
     const std::int64_t num = msg["num"];
@@ -173,4 +192,5 @@ ON_MESSAGE(AddItem) {
     }
     UIManager::NotifyInventoryChanged();
 }
+
 ON_MESSAGE(DelItem) { RemoveItem(msg["tabId"]); }

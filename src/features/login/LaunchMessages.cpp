@@ -24,6 +24,7 @@ void GameVersion::Execute(JsonData& msg) {
     data.m_adDev = ValueOr(msg, "addev", data.m_adDev);
     GameManager::Manager()->FinishLaunch();
 }
+
 void GameVersion::ReadPlacard(const JsonData& msg, GameData& data) {
     HOTFIX(ReadPlacard, msg, data);
     data.m_showPlacard = ValueOr(msg, "showplacard", 0) == 1;
@@ -33,6 +34,7 @@ void GameVersion::ReadPlacard(const JsonData& msg, GameData& data) {
     data.m_entertype = ValueOr<std::uint8_t>(msg, "entertype", 0);
     data.m_oktype = ValueOr<std::uint8_t>(msg, "oktype", 0);
 }
+
 void GameVersion::ReadServers(JsonData& msg, GameData& data) {
     HOTFIX(ReadServers, msg, data);
     data.m_game_earr = NetSpecial::Read(msg["sa1"]);

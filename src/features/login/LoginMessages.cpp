@@ -15,6 +15,7 @@ struct CodeText {
     int code, text;
 };
 }  // namespace
+
 static int TextForCode(int code, std::initializer_list<CodeText> texts, int fallback) {
     for (const CodeText& row : texts)
         if (row.code == code) return row.text;
@@ -47,8 +48,10 @@ void Login::Execute(JsonData& msg) {
     else AnalyticsManager::Instance()->Login(*data.m_account);
     GameManager::Manager()->FinishLogin(true);
 }
+
 static ServerInfo ReadServer(const JsonData& server) { return {server[0], server[1], server[2], server[3], server[4]}; }
 static RoleInfo ReadRole(const JsonData& role) { return {role["sid"], role["name"], role["level"], role["hid"], role["time"]}; }
+
 void Login::ReadPlayer(const JsonData& msg, GameData& data) {
     HOTFIX(ReadPlayer, msg, data);
     decltype(data.m_serverinfo) servers;
@@ -75,6 +78,7 @@ static void OnAccountChanged(const JsonData& msg, int code3Text) {
     SDK::current()->ChangeAccount(msg["acc"], msg["pwd"]);
     UIManager::RefreshUIForms(UIFormConst::HelpSettingPanel, {UI_OptionHelpPanel::AccountChanged});
 }
+
 ON_MESSAGE(Register) { OnAccountChanged(msg, 1011); }
 ON_MESSAGE(Modify_Acc) { OnAccountChanged(msg, 1011); }
 ON_MESSAGE(Modify_Pwd) { OnAccountChanged(msg, 1017); }

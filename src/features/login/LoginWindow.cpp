@@ -20,6 +20,7 @@ struct ResVersion {  // content of the table "ResVersion"
     FIELDS(ResVersion, void, ver)
     std::string ver;
 };
+
 struct logintext {  // package setting: style of the texts on the background
     FIELDS(logintext, void, outline, color, efcolor)
     int outline = 0;
@@ -34,6 +35,7 @@ void UI_LoginPanel::Awake() {
     ShowTexts();
     SetSDKButton();
 }
+
 void UI_LoginPanel::BindButtons() {
     HOTFIX(BindButtons);
     if (m_FailedLoginBtn) {
@@ -52,6 +54,7 @@ void UI_LoginPanel::BindButtons() {
     m_ForgotCancelButton->onClick.Subscribe(this, &UI_LoginPanel::ForgotCancelClick);
     m_ForgotOKButton->onClick.Subscribe(this, &UI_LoginPanel::ForgotOKClick);
 }
+
 static void ApplyStyle(const Ref<Text>& text, const logintext& style) {
     text->color = GetColorFromHex(style.color);
     Ref<Outline> outline = text->node().Get<Outline>();
@@ -59,6 +62,7 @@ static void ApplyStyle(const Ref<Text>& text, const logintext& style) {
     outline->SetEnabled(style.outline == 1);
     outline->color = GetColorFromHex(style.efcolor);
 }
+
 void UI_LoginPanel::ShowTexts() {
     HOTFIX(ShowTexts);
     SetCaptions({{m_loginCancel, 5072},
@@ -79,10 +83,12 @@ void UI_LoginPanel::ShowTexts() {
     ApplyStyle(m_ResVer, *style);
     ApplyStyle(m_BottomTip, *style);
 }
+
 void UI_LoginPanel::SetSDKButton() {
     HOTFIX(SetSDKButton);
     m_ShowLoginBtn->SetActive(false);  // the channels have their own login
 }
+
 void UI_LoginPanel::Start() {
     HOTFIX(Start);
     RefreshResVer();
@@ -93,11 +99,13 @@ void UI_LoginPanel::RefreshResVer() {
     HOTFIX(RefreshResVer);
     StartRoutine(LoadResVersion());
 }
+
 Routine UI_LoginPanel::LoadResVersion() {
     HOTFIX_ROUTINE(LoadResVersion);
     co_await NextFrame();
     LoadManager::LoadTable("Table/ResVersion", {this, &UI_LoginPanel::ShowResVersion});
 }
+
 void UI_LoginPanel::ShowResVersion(const std::string& text) {
     HOTFIX(ShowResVersion, text);
     const std::string ver = Json::To<ResVersion>(text).ver;
@@ -111,12 +119,14 @@ static void ShowProgress(int text) {
     screen->ShowProgressBar(false);
     screen->SetProgressText(text);
 }
+
 void UI_LoginPanel::LoginGame() {
     HOTFIX(LoginGame);
     const GameData& data = *GameManager::GameData();
     GameManager::Login()->connectLogin(data.m_loginip, data.m_loginport);
     TryLogin();
 }
+
 void UI_LoginPanel::TryLogin() {
     HOTFIX(TryLogin);
     if (m_isLogin) return;
@@ -126,12 +136,14 @@ void UI_LoginPanel::TryLogin() {
     Call(&UI_LoginPanel::OfferRetry, kTimeout);
     SDK::current()->Login({this, &UI_LoginPanel::FinishLogin});
 }
+
 // Called if the channel has not responded in time. Its response is still accepted later. No retry is needed while the login
 // server handles a request, as that always ends with a response.
 void UI_LoginPanel::OfferRetry() {
     HOTFIX(OfferRetry);
     if (!GameManager::Login()->iswaiting()) ShowFailedLoginInfo();
 }
+
 void UI_LoginPanel::FinishLogin(bool result) {
     HOTFIX(FinishLogin, result);
     CancelCall(&UI_LoginPanel::OfferRetry);
@@ -154,12 +166,14 @@ void UI_LoginPanel::FinishLogin(bool result) {
     }
     if (m_LoginObj->Active()) LoginCloseClick();
 }
+
 void UI_LoginPanel::ShowFailedLoginInfo() {
     HOTFIX(ShowFailedLoginInfo);
     ShowProgress(-1);
     if (m_FailedLoginBtn) m_FailedLoginBtn->SetActive(true);
     else SysDialog::ShowMsgBox1(1009, {this, &UI_LoginPanel::TryLogin});
 }
+
 void UI_LoginPanel::OnFailedLoginBtnClick() {
     HOTFIX(OnFailedLoginBtnClick);
     m_FailedLoginBtn->SetActive(false);
@@ -172,6 +186,7 @@ void UI_LoginPanel::ShowPlacardInfo() {
     m_PlacardObj->SetActive(true);
     m_PlacardContent->text = GameManager::GameData()->m_loginnotice;
 }
+
 void UI_LoginPanel::PlacardOkClick() {
     HOTFIX(PlacardOkClick);
     m_PlacardObj->SetActive(false);
@@ -185,6 +200,7 @@ void UI_LoginPanel::EnterGameClick() {
         SysDialog::ShowMsgBox2(30009, {this, &UI_LoginPanel::EnterGame}, &GameManager::QuitApplication, 30010);
     else EnterGame();
 }
+
 void UI_LoginPanel::EnterGame() {
     HOTFIX(EnterGame);
     if (Ref<LoadScene> screen = LoadScene::Active) {
@@ -206,6 +222,7 @@ void UI_LoginPanel::LoginBtnClick() {
     m_InputAccount->SetValue(SDK::current()->m_account);
     m_InputPassword->SetValue("");  // not the stored password: a button can make the field readable
 }
+
 void UI_LoginPanel::LoginCloseClick() {
     HOTFIX(LoginCloseClick);
     if (!m_isLogin) return;
@@ -216,17 +233,20 @@ void UI_LoginPanel::LoginCloseClick() {
         screen->ShowStartText(true);
     }
 }
+
 void UI_LoginPanel::LoginOKClick() {
     HOTFIX(LoginOKClick);
     if (m_InputAccount->Value().empty()) return TopTips::ShowTopTips(1013);
     if (m_InputPassword->Value().empty()) return TopTips::ShowTopTips(1014);
     PressLogin({m_InputAccount->Value(), m_InputPassword->Value(), SDK::current()->m_sdkToken});
 }
+
 void UI_LoginPanel::PasswordClick() {
     HOTFIX(PasswordClick);
     m_InputPassword->kind = m_InputPassword->kind == InputField::Password ? InputField::Plain : InputField::Password;
     m_InputPassword->Focus();
 }
+
 void UI_LoginPanel::NewClick() {
     HOTFIX(NewClick);
     const SDK& sdk = *SDK::current();
@@ -236,10 +256,12 @@ void UI_LoginPanel::NewClick() {
     if (sdk.m_account.empty() || !SysDialog::mInstance) return begin.Call();
     SysDialog::mInstance->Show2(TextOrDefault(2099069, "以新玩家的身份重新开始，离开现在的角色吗？"), "", begin, {});
 }
+
 void UI_LoginPanel::StartAsNewPlayer() {
     HOTFIX(StartAsNewPlayer);
     PressLogin({});
 }
+
 void UI_LoginPanel::PressLogin(const Credentials& credentials) {
     HOTFIX(PressLogin, credentials);
     SDK& sdk = *SDK::current();
@@ -247,6 +269,7 @@ void UI_LoginPanel::PressLogin(const Credentials& credentials) {
     SetCredentials(credentials);
     sdk.LoginCallback();
 }
+
 void UI_LoginPanel::SetCredentials(const Credentials& credentials) {
     HOTFIX_STATIC(UI_LoginPanel, SetCredentials, credentials);
     SDK& sdk = *SDK::current();
@@ -260,10 +283,12 @@ void UI_LoginPanel::ForgotClick() {
     HOTFIX(ForgotClick);
     m_MailObj->SetActive(true);
 }
+
 void UI_LoginPanel::ForgotCancelClick() {
     HOTFIX(ForgotCancelClick);
     m_MailObj->SetActive(false);
 }
+
 void UI_LoginPanel::ForgotOKClick() {
     HOTFIX(ForgotOKClick);
     if (m_InputMail->Value().empty()) return TopTips::ShowTopTips(1065);

@@ -20,6 +20,7 @@ void LogoResizer::Awake() {
     }
     m_LogoImage->SetSprite(getLogo());
 }
+
 Ref<Sprite> LogoResizer::getLogo() const {
     HOTFIX(getLogo);
     if (Global::CurrLanguage == Global::ChineseSimplified) return m_logo_img;

@@ -8,11 +8,13 @@ void UI_PlacardPanel::Awake() {
     HOTFIX(Awake);
     if (m_OkBtn) m_OkBtn->onClick.Subscribe(this, &UI_PlacardPanel::OkClick);
 }
+
 void UI_PlacardPanel::Start() {
     HOTFIX(Start);
     Active = this;
     ShowPlacardInfo();
 }
+
 void UI_PlacardPanel::ShowPlacardInfo() {
     HOTFIX(ShowPlacardInfo);
     const GameData& data = *GameManager::GameData();
@@ -20,6 +22,7 @@ void UI_PlacardPanel::ShowPlacardInfo() {
     m_Content->text = data.m_placardContent;
     if (m_OkBtn) m_OkBtn->SetActive(data.m_oktype == 1);
 }
+
 void UI_PlacardPanel::OkClick() {
     HOTFIX(OkClick);
     SetActive(false);

@@ -10,6 +10,7 @@
 #include "ui/tips/TopTips.h"
 
 static Records<MailInfo>& Mails() { return Player().m_MailList; }
+
 static void Refresh(Args args) {  // also updates the red point in the main window
     UIManager::RefreshUIForms(UIFormConst::MailPanel, std::move(args));
     RefreshMainWindow(RefreshMain::MailRedPoint);
@@ -19,6 +20,7 @@ ON_MESSAGE(MailList) {
     Mails() = ReadList(msg["mailList"], Utility::JsonMailInfoInfo);
     Refresh({RefreshMail::MailUI});
 }
+
 ON_MESSAGE(MailOneInfo) {
     auto mail = Utility::JsonMailInfoInfo(msg["mailInfo"]);
     auto old = std::ranges::find(Mails(), mail->mailId, [](const auto& other) { return other->mailId; });
@@ -29,14 +31,18 @@ ON_MESSAGE(MailOneInfo) {
     *old = mail;
     Refresh({RefreshMail::OneMailUI, mail});
 }
+
 ON_MESSAGE(MailRead) { ShowError(msg); }
 static void ShowAttachments(const JsonData& msg) { ShowReceivedItems(msg, "itemId", "itemNum"); }
+
 ON_MESSAGE(MailReceive) {
     if (!ShowError(msg)) ShowAttachments(msg);
 }
+
 ON_MESSAGE(MailAllRec) {
     if (!ShowError(msg)) ShowAttachments(msg);
 }
+
 ON_MESSAGE(MailDel) {
     if (ShowError(msg)) return;
     const std::int64_t id = msg["mailId"];
@@ -45,4 +51,5 @@ ON_MESSAGE(MailDel) {
     Mails().erase(deleted);
     Refresh({RefreshMail::MailUI});
 }
+
 ON_MESSAGE(MailAllDel) { static_cast<void>(msg); }  // the server sends the new list separately

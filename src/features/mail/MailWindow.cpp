@@ -32,19 +32,23 @@ void UI_MailPanel::OnAwake() {
     BindTabs(std::array{m_SysMailTog, m_PlayerMailTog}, {this, &UI_MailPanel::ShowTab});
     SetCaptions({{m_AwardDesc, 5017}, {m_OneKeyReceivedText, 5019}, {m_OneKeyDelText, 1023}, {m_NoItemTipDesc, 5060}});
 }
+
 void UI_MailPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     m_SysMailTog->SetOn(true);
     ShowTab(0);
 }
+
 void UI_MailPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     Refresh();
 }
+
 void UI_MailPanel::OnDisplay() {  // hidden windows receive no refreshes
     HOTFIX(OnDisplay);
     Refresh();
 }
+
 void UI_MailPanel::Refresh() {  // keeps the selected letter if it still exists
     HOTFIX(Refresh);
     CollectMails();
@@ -52,6 +56,7 @@ void UI_MailPanel::Refresh() {  // keeps the selected letter if it still exists
     auto selected = std::ranges::find(m_shownMails, m_SelectedMailGuid, [](const auto& mail) { return mail->mailId; });
     selected == m_shownMails.end() ? SelectFirst() : SelectMail(*selected);
 }
+
 void UI_MailPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty()) return;
@@ -70,6 +75,7 @@ void UI_MailPanel::ShowTab(int type) {
     ShowList();
     SelectFirst();
 }
+
 void UI_MailPanel::CollectMails() {  // from the system: unread and newest first; from players: in order of arrival
     HOTFIX(CollectMails);
     m_shownMails.clear();
@@ -80,16 +86,19 @@ void UI_MailPanel::CollectMails() {  // from the system: unread and newest first
         return system ? std::tuple(mail->state, -mail->time, mail->mailId) : std::tuple(0, std::int64_t{0}, mail->mailId);
     });
 }
+
 Ref<LoopList> UI_MailPanel::ShownList() const {
     HOTFIX(ShownList);
     return mIsCurrentMailType == 0 ? mLoopListViewSys : mLoopListViewPlayer;
 }
+
 void UI_MailPanel::ShowList() {
     HOTFIX(ShowList);
     m_NoItemTipObj->SetActive(m_shownMails.empty());
     m_HasItemRootObj->SetActive(!m_shownMails.empty());
     ShownList()->Init(static_cast<int>(m_shownMails.size()), {this, &UI_MailPanel::GetMail});
 }
+
 Ref<Component> UI_MailPanel::GetMail(LoopList& list, int index) {
     HOTFIX(GetMail, list, index);
     if (index >= static_cast<int>(m_shownMails.size())) return {};
@@ -99,6 +108,7 @@ Ref<Component> UI_MailPanel::GetMail(LoopList& list, int index) {
     row->SetItemUI(mail, mail->mailId == m_SelectedMailGuid);
     return row;
 }
+
 void UI_MailPanel::ReplaceMail(Shared<MailInfo> mail) {  // the letter keeps its place in the list
     HOTFIX(ReplaceMail, mail);
     for (Shared<MailInfo>& shown : m_shownMails)
@@ -117,6 +127,7 @@ void UI_MailPanel::SelectFirst() {
     ShownList()->MoveTo(0);
     if (!m_shownMails.empty()) SelectMail(m_shownMails.front());
 }
+
 void UI_MailPanel::SelectMail(Shared<MailInfo> mail) {
     HOTFIX(SelectMail, mail);
     m_CurSelectedMail = mail;
@@ -126,6 +137,7 @@ void UI_MailPanel::SelectMail(Shared<MailInfo> mail) {
     ShowContent(*mail);
     if (selectionChanged) m_ScrollRectContent->node().Above<ScrollView>()->SetPosition({0, 1});  // back to the top
 }
+
 // Marks the selected letter as read, as no items can be collected from unread letters. Waits until no other request is pending:
 // otherwise this one would be dropped.
 Routine UI_MailPanel::MarkSelectedAsRead() {
@@ -134,6 +146,7 @@ Routine UI_MailPanel::MarkSelectedAsRead() {
     if (m_CurSelectedMail && m_CurSelectedMail->state == Unread)
         NetGameManager::sendmsg(GAME_MSG_ID::MAILREAD, {{"mailId", m_SelectedMailGuid}});
 }
+
 // Letters from players are shown as plain text. Letters from the system may contain colour tags and a placeholder for a hero.
 static std::string Body(const MailInfo& mail) {
     constexpr std::string_view kHeroPlaceholder = "[heroid]";
@@ -146,6 +159,7 @@ static std::string Body(const MailInfo& mail) {
         text.replace(at, kHeroPlaceholder.size(), name);
     return text;
 }
+
 void UI_MailPanel::ShowContent(const MailInfo& mail) {
     HOTFIX(ShowContent, mail);
     constexpr float kTextMargin = 460;
@@ -159,6 +173,7 @@ void UI_MailPanel::ShowContent(const MailInfo& mail) {
     m_AwardDesc->SetActive(!mail.itemId.empty());
     ShowAwards(mail);
 }
+
 void UI_MailPanel::ShowAwards(const MailInfo& mail) {
     HOTFIX(ShowAwards, mail);
     for (std::size_t i = 0; i < m_AwardItemsArray.size(); ++i) {
@@ -176,10 +191,12 @@ void UI_MailPanel::ClickReceived() {
     const auto request = m_CurSelectedMail->state == Received ? GAME_MSG_ID::MAILDEL : GAME_MSG_ID::MAILRECEIVE;
     NetGameManager::sendmsg(request, {{"mailId", m_SelectedMailGuid}});
 }
+
 void UI_MailPanel::ClickAllReceived() {
     HOTFIX(ClickAllReceived);
     NetGameManager::sendmsg(GAME_MSG_ID::MAILALLREC, {{"mailType", mIsCurrentMailType}});
 }
+
 void UI_MailPanel::ClickAllDeleted() {
     HOTFIX(ClickAllDeleted);
     Ask(Global::GetString(1150),
@@ -191,10 +208,12 @@ void UI_MailItem::Awake() {
     HOTFIX(Awake);
     m_SelectedBtn->onClick.Subscribe(this, &UI_MailItem::ClickSelected);
 }
+
 void UI_MailItem::ClickSelected() {
     HOTFIX(ClickSelected);
     OnSelectedItem.Call(m_itemInfo);
 }
+
 void UI_MailItem::SetItemUI(Shared<MailInfo> mail, bool selected) {
     HOTFIX(SetItemUI, mail, selected);
     m_itemInfo = mail;

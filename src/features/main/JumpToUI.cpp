@@ -14,6 +14,7 @@ static int OpenLevel(UIFormConst uiForm) {
         default: return 0;
     }
 }
+
 void Utility::JumpToUI(UIFormConst uiForm) {
     HOTFIX_STATIC(Utility, JumpToUI, uiForm);
     if (Player().m_level < OpenLevel(uiForm)) return TopTips::ShowTopTips(56);

@@ -39,6 +39,7 @@ void LevelUp::OnAwake() {
     m_newt = Tween::Scale(m_NewFunctionObj, {full.x * 1.3F, full.y * 1.3F, full.z}, 0.8).Ease(Ease::Linear);
     m_newt.Loops(-1, Loop::BackAndForth).Keep().Paused();
 }
+
 void LevelUp::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     m_flag->SetActive(true);
@@ -52,6 +53,7 @@ void LevelUp::OnInitedData(const Args& data) {
     m_diamond->text = std::to_string(number(1));
     ShowNewFunction(number(2), number(3));
 }
+
 void LevelUp::ShowNewFunction(int opentype, int openimg) {
     HOTFIX(ShowNewFunction, opentype, openimg);
     m_NewFunctionObj->SetActive(opentype >= 1);
@@ -62,12 +64,14 @@ void LevelUp::ShowNewFunction(int opentype, int openimg) {
     m_NewFunctionObj->SetLocalScale({0.8F, 0.8F, 1});
     m_newt.Restart();
 }
+
 std::string LevelUp::GetName(int opentype) {
     HOTFIX(GetName, opentype);
     static const std::map<int, int> names = {{3, 1074}, {13, 1075}, {20, 1072}, {45, 1073}};
     auto found = names.find(opentype);
     return found == names.end() ? "" : Global::GetString(found->second);
 }
+
 void LevelUp::flagDidOpen() {
     HOTFIX(flagDidOpen);
     if (Player().m_guideId > 0) Call(&LevelUp::CloseU, 2);
@@ -80,11 +84,13 @@ void LevelUp::CloseU() {
     m_flag->SetActive(false);
     CloseUIForm();
 }
+
 void LevelUp::OnClose() {
     HOTFIX(OnClose);
     m_flag->SetActive(false);
     OpenPlayerScore();
 }
+
 void LevelUp::OpenPlayerScore() {  // only once per device
     HOTFIX(OpenPlayerScore);
     if (!std::exchange(showReview, false) || Prefs::Int(PlayerPrefsKeys::review) != 0) return;
@@ -98,19 +104,23 @@ void LevelUp::CheckShowLevelBoxtips() {
     HOTFIX(CheckShowLevelBoxtips);
     Ask(5207, {this, &LevelUp::Yes}, {this, &LevelUp::No});
 }
+
 void LevelUp::Yes() {
     HOTFIX(Yes);
     CancelCampaignReturn();
     UIManager::ShowUIForms(UIFormConst::Activity);
 }
+
 void LevelUp::No() {
     HOTFIX(No);
     UIManager::CloseUIForms(UIFormConst::MsgBox);
 }
+
 void LevelUp::CheckLevel() {
     HOTFIX(CheckLevel);
     if (Player().m_guideId <= 0 && !FeatureGuides::GetPending().empty()) CancelCampaignReturn();
 }
+
 void LevelUp::CancelCampaignReturn() {
     HOTFIX(CancelCampaignReturn);
     if (!UIManager::IsPending(UIFormConst::Battle)) return;

@@ -25,6 +25,7 @@ void UI_Main::OnRefreshData(const Args& data) {
     else if (reason == RefreshMain::Tutorial) m_viewport->SetLocalX(m_viewport_x_zhanyi);
     else Refresh(reason);
 }
+
 void UI_Main::Refresh(RefreshMain reason) {
     HOTFIX(Refresh, reason);
     static const std::map<RefreshMain, void (UI_Main::*)()> parts = {
@@ -66,6 +67,7 @@ void UI_Main::Refresh(RefreshMain reason) {
     auto found = parts.find(reason);
     if (found != parts.end()) (this->*found->second)();
 }
+
 // An exception in one part does not keep the others from being refreshed.
 void UI_Main::RefreshUI() {
     HOTFIX(RefreshUI);
@@ -110,80 +112,99 @@ void UI_Main::CheckChatRedPoint(bool IsShow) {
     HOTFIX(CheckChatRedPoint, IsShow);
     m_ChatRedPoint->SetActive(IsShow);
 }
+
 void UI_Main::CheckGoldRedPoint() {
     HOTFIX(CheckGoldRedPoint);
     const std::vector<int>& fingers = Player().m_GoldFingerInfo;
     if (!fingers.empty()) m_GoldRedPoint->SetActive(fingers.front() == 0);  // empty until the server has sent the state
 }
+
 void UI_Main::CheckAchievementRedPoint() {
     HOTFIX(CheckAchievementRedPoint);
     m_AchievementRedPoint->SetActive(HasReward(Player().m_AchievementList));
 }
+
 void UI_Main::CheckDailyTaskRedPoint() {
     HOTFIX(CheckDailyTaskRedPoint);
     m_DailyTaskRedPoint->SetActive(HasReward(Player().m_DailyTaskList));
 }
+
 void UI_Main::CheckMailRedPoint() {
     HOTFIX(CheckMailRedPoint);
     m_MailRedPoint->SetActive(Any(Player().m_MailList, [](auto& mail) { return mail->state == 0; }));
 }
+
 void UI_Main::CheckBagRedPoint() {
     HOTFIX(CheckBagRedPoint);
     m_BagRedPoint->SetActive(Player().IsChipShowRedPoint());
 }
+
 void UI_Main::CheckPubTaskRedPoint() {
     HOTFIX(CheckPubTaskRedPoint);
     m_PubTaskRedPoint->SetActive(Any(Player().m_PubAllInfo, [](auto& task) { return task->m_state == 2; }));
 }
+
 void UI_Main::CheckHeadRedPoint() {
     HOTFIX(CheckHeadRedPoint);
     mHeadRedPoint->SetActive(!Player().mNewHeroTempData.empty());
 }
+
 void UI_Main::CheckNewTurnRedPoint() {
     HOTFIX(CheckNewTurnRedPoint);
     m_NewTurnRed->SetActive(Player().mNewTurntableinfo.addCount >= 1 && Player().mNewTurntableinfo.useCount < 10);
 }
+
 void UI_Main::CheckExpeditionRedPoint() {
     HOTFIX(CheckExpeditionRedPoint);
     mExpeditionRedPoint->SetActive(Player().mExpeditionInfo.mPoint > 0);
 }
+
 void UI_Main::CheckSevenActivityRedPoint() {
     HOTFIX(CheckSevenActivityRedPoint);
     mSevenRedPoint->SetActive(Player().mSevenActivityInfo.mRedPoint);
 }
+
 void UI_Main::CheckDailyRechargeRedPoint() {
     HOTFIX(CheckDailyRechargeRedPoint);
     mDailyRechargeRedPoint->SetActive(Player().mDailyRechargeInfo.mRedPoint);
     SetUITimer(GameConfigData::DailyRechargeTime, {this, &UI_Main::SetDailyRechargeTime});  // may have started only now
 }
+
 void UI_Main::CheckInvestPlanRedPoint() {
     HOTFIX(CheckInvestPlanRedPoint);
     m_InvestPlanRedPoint->SetActive(Player().mInvestPlanInfo.mRedPoint);
 }
+
 void UI_Main::CheckDungeonRedPoint() {
     HOTFIX(CheckDungeonRedPoint);
     mDungeonRedPoint->SetActive(Player().mDungeoninfo.point > 0);
 }
+
 void UI_Main::CheckWorldBossRedPoint() {
     HOTFIX(CheckWorldBossRedPoint);
     m_WorldBossRedPoint->SetActive(Player().mWorldBossBaseInfo.m_point == 1);
 }
+
 void UI_Main::CheckInstanceRedPoint() {
     HOTFIX(CheckInstanceRedPoint);
     m_InstanceRedPoint->SetActive(Player().m_LevelNodeData.mSpeedUpRedPoint);
 }
+
 void UI_Main::CheckUnlimitChargeRedPoint() {
     HOTFIX(CheckUnlimitChargeRedPoint);
     m_UnlimitChargeRed->SetActive(Player().mUnlimitChargeDatas.CheckNeedShowRedPoint());
 }
+
 void UI_Main::CheckCampTurnRedPoint() {
     HOTFIX(CheckCampTurnRedPoint);
     m_CampTurnRed->SetActive(Player().mCampTurntableInfo.CheckNeedShowRedPoint());
 }
+
 void UI_Main::CheckFriendRedPoint() {
     HOTFIX(CheckFriendRedPoint);
     mFriendRedPoint->SetActive(Global::FriendListRedPoint() || !Player().m_ApplyList.empty() || CanSearchForBoss());
 }
+
 void UI_Main::CheckChallengeRedPoint() {
     HOTFIX(CheckChallengeRedPoint);
     int type = 0;
@@ -195,6 +216,7 @@ void UI_Main::CheckChallengeRedPoint() {
     mChallengeRedPoint->SetActive(Player().m_level >= GameConfigData::allChallengeMinLv &&
                                   Any(Player().mChallengelist.challengeListdata, hasFightsLeft));
 }
+
 void UI_Main::CheckMainTaskPreRefresh() {
     HOTFIX(CheckMainTaskPreRefresh);
     const MainTaskPreInfo& task = Player().m_CurMainTaskPreInfo;
@@ -208,15 +230,18 @@ void UI_Main::CheckCallHeroRedPoint() {
     mCallHeroRedPoint->SetEnabled(Player().mDiamondCallState == enumCallHeroState::Free ||
                                   Player().mNormalCallState == enumCallHeroState::Free);
 }
+
 void UI_Main::CheckGuildRedPoint() {
     HOTFIX(CheckGuildRedPoint);
     mGuildRedpoint->SetEnabled(Player().mGuildTaskRed || Player().mGuildBossRed || Player().mGuildSignInRed ||
                                Player().mGuildWarRed);
 }
+
 void UI_Main::CheckIslandRedpoint() {
     HOTFIX(CheckIslandRedpoint);
     mIslandRedpoint->SetEnabled(Player().mIslandBaseInfo.mShowRed);
 }
+
 void UI_Main::CheckActivityRedPointWonderful() {
     HOTFIX(CheckActivityRedPointWonderful);
     const PlayerData& player = Player();
@@ -234,6 +259,7 @@ void UI_Main::CheckHeroConpoundRedPoint() {
     m_HeroCompoundRedPoint->SetEnabled(
         Any(ComposableHeroes(), [this](const auto& hero) { return CheckMeetComRedPoint(hero->ID); }));
 }
+
 bool UI_Main::CheckMeetComRedPoint(int heroTabId) {
     HOTFIX(CheckMeetComRedPoint, heroTabId);
     return CanCompose(heroTabId);

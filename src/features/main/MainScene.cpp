@@ -20,10 +20,12 @@ void MainScene::Awake() {
     LoadScene::onBattleBefore.Subscribe(this, &MainScene::ChangeBattleBefore);
     LoadScene::onBattleAfter.Subscribe(this, &MainScene::ChangeBattleAfter);
 }
+
 void MainScene::Start() {
     HOTFIX(Start);
     if (GameManager::GameNet()->port() > 0) StartRoutine(WaitForPlayer());  // otherwise the scene was opened without a server
 }
+
 // The server may send the player's data only after it has confirmed the login. The timeout is for data that cannot be read.
 Routine MainScene::WaitForPlayer() {
     HOTFIX_ROUTINE(WaitForPlayer);
@@ -41,6 +43,7 @@ Routine MainScene::WaitForPlayer() {
         LoadScene::AbortLoading();
     }
 }
+
 static Routine LoadSoundTemplate() {
     if (SoundManager::Active) co_return;
     Loads sounds;
@@ -50,15 +53,18 @@ static Routine LoadSoundTemplate() {
     load.Result()->Make();
     sounds.KeepLoaded();
 }
+
 Routine MainScene::LoadSounds() {
     HOTFIX_STATIC(MainScene, LoadSounds);
     return LoadSoundTemplate();
 }
+
 // Loads the tutorial's overlay before the windows, as their templates register the tutorial's steps with it.
 Routine MainScene::PreloadTutorial() {
     HOTFIX_ROUTINE(PreloadTutorial);
     if (UI_GuidPanel::IsDue() && GlobalUI::Active) co_await GlobalUI::Active->PreloadTutorial();
 }
+
 Routine MainScene::OpenCity() {
     HOTFIX_ROUTINE(OpenCity);
     co_await LoadSounds();
@@ -76,6 +82,7 @@ void MainScene::ChangeBattleBefore() {
     UIManager::ChangeSceneBefore();
     mainRoot->SetActive(false);
 }
+
 void MainScene::ChangeBattleAfter() {
     HOTFIX(ChangeBattleAfter);
     mainRoot->SetActive(true);
@@ -89,6 +96,7 @@ Routine MainSceneController::StartLoadItem() {
     HOTFIX_ROUTINE(StartLoadItem);
     for (std::size_t i = 0; i < m_ItemDatas.size(); ++i) co_await LoadItem(m_ItemDatas.at(i));
 }
+
 Routine MainSceneController::LoadItem(MainSceneItemData item) {
     HOTFIX_ROUTINE(LoadItem, item);
     auto load = m_loads.Load<Template>("Assets/Prefabs/MainScene/" + item.ItemName + ".prefab");

@@ -18,14 +18,17 @@ void UI_Main::CheckSevenActivityVisible() {
     HOTFIX(CheckSevenActivityVisible);
     m_sevenActivity->SetActive(GameManager::OpenSevenActivity());
 }
+
 void UI_Main::CheckDailyRechargeVisible() {
     HOTFIX(CheckDailyRechargeVisible);
     m_dailyRecharge->SetActive(GameManager::OpenDailyRecharge());
 }
+
 void UI_Main::CheckInvestPlanVisible() {
     HOTFIX(CheckInvestPlanVisible);
     m_InvestPlan->SetActive(GameManager::OpenInvestPlan());
 }
+
 void UI_Main::CheckLevelGift() {
     HOTFIX(CheckLevelGift);
     const bool any =
@@ -33,6 +36,7 @@ void UI_Main::CheckLevelGift() {
     m_LevelGiftBtn->SetActive(any);
     if (any) SetUITimer(GameConfigData::LevelGiftTime, {this, &UI_Main::SetTime});
 }
+
 void UI_Main::LevelOpenText() {
     HOTFIX(LevelOpenText);
     const std::pair<Ref<Text>, int> levels[] = {
@@ -57,6 +61,7 @@ void UI_Main::CheckLevel() {
     if (pending.empty()) CheckLevelBg->SetActive(false);
     else if (m_featureGuide.Done()) m_featureGuide = StartRoutine(ShowFeatureGuide(pending.front()));
 }
+
 // Opens the guide for a feature, which hides the backdrop CheckLevelBg when it starts. If the guide could not be opened, it stays
 // pending.
 Routine UI_Main::ShowFeatureGuide(int id) {

@@ -14,10 +14,12 @@ void PlayerAppScore::OnAwake() {
     mDefuseBtn->onClick.Subscribe(this, &PlayerAppScore::ClickDefuse);
     mReceiveBtn->onClick.Subscribe(this, &PlayerAppScore::ClickReceive);
 }
+
 void PlayerAppScore::ClickDefuse() {
     HOTFIX(ClickDefuse);
     CloseUIForm();
 }
+
 void PlayerAppScore::ClickReceive() {
     HOTFIX(ClickReceive);
     CloseUIForm();

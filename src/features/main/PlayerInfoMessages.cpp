@@ -19,11 +19,13 @@ ON_MESSAGE(ChangeHead) {
     UIManager::RefreshUIForms(UIFormConst::PlayerInfoPanel, {RefreshPlayerInfo::Head});
     RefreshMainWindow(RefreshMain::Head);
 }
+
 ON_MESSAGE(ChangeName) {
     if (const int code = msg["code"]) return TopTips::ShowTopTips(code);
     UIManager::RefreshUIForms(UIFormConst::PlayerInfoPanel, {RefreshPlayerInfo::UI});
     ReportNameToChannel(msg);
 }
+
 ON_MESSAGE(RandomChangeName) {  // the first name of a new player
     if (const int code = msg["code"]) return TopTips::ShowTopTips(code);
     UIManager::RefreshUIForms(UIFormConst::RandomPlayerNamePanel);

@@ -26,10 +26,12 @@ static void ReadPay(PlayerData& player, const JsonData& pay) {
     ReadOptional(pay, "newCard", player.mNewCardDays);  // not sent by every server
     player.mDoublePayDatas = ReadList<std::string>(pay["doublePay"]);
 }
+
 static void ReadDefence(PlayerData& player, const JsonData& formation) {
     player.mFormationHeroGuids4CrystalArena = ReadList<std::int64_t>(formation);
     player.mFormationHeroGuids4CrystalArena.resize(6);
 }
+
 static void ReadTower(PlayerData& player, const JsonData& tower) {
     player.mTowerFloor = tower["floor"];
     player.mTowerState = tower["state"].As<int>() > 0;
@@ -55,6 +57,7 @@ static void ReadPlayer(PlayerData& player, const JsonData& msg) {
     player.m_treeEnergy = msg["treeEnergy"];
     player.m_guideId = msg["guideId"];
 }
+
 ON_MESSAGE(BaseInfo) {
     PlayerData& player = Player();
     ReadPlayer(player, msg);
@@ -78,15 +81,18 @@ struct ValueChange {
     bool Reaches(int threshold) const { return from < threshold && to >= threshold; }
 };
 }  // namespace
+
 static void LogMilestones(ValueChange change, std::initializer_list<std::pair<int, LogEventType>> milestones) {
     for (const auto& [threshold, event] : milestones)
         if (change.Reaches(threshold)) SDK::current()->LogEvent(event);
 }
+
 static void UnlockSpeedUp(PlayerData& player) {  // of the campaign
     player.m_LevelNodeData.RefreshRedPoint();
     UIManager::RefreshUIForms(UIFormConst::Battle, {RefreshCampaign::All});
     RefreshMainWindow(RefreshMain::InstanceRedPoint);
 }
+
 static void SetLevel(PlayerData& player, int level) {
     const ValueChange change{player.m_level, level};
     player.m_level = level;
@@ -104,6 +110,7 @@ static void SetLevel(PlayerData& player, int level) {
     LogMilestones(change, {{40, LogEventType::Level40}, {70, LogEventType::Level70}});
     SDK::current()->LogEvent(LogEventType::Levelup);
 }
+
 static void SetVip(PlayerData& player, std::int16_t vip) {
     const ValueChange change{player.m_vip, vip};
     player.m_vip = vip;
@@ -112,6 +119,7 @@ static void SetVip(PlayerData& player, std::int16_t vip) {
     RefreshMainWindow(RefreshMain::Head);
     LogMilestones(change, {{1, LogEventType::VIP1}, {6, LogEventType::VIP6}, {9, LogEventType::VIP9}});
 }
+
 static void UpdatePay(PlayerData& player, const JsonData& pay) {
     const bool hadFirstPay = player.mHadFirstPay;
     ReadPay(player, pay);
@@ -134,10 +142,12 @@ static void UpdateValues(PlayerData& player, const JsonData& msg) {
     if (ReadOptional(msg, "m_TIliTime", nextPoint)) player.m_TimerManager.SetTimer(GameConfigData::TiliTime, nextPoint);
     UIManager::RefreshUIForms(UIFormConst::FriendPanel, {RefreshFriend::Stamina});
 }
+
 static void ShowNewNameOrHead() {  // the response may have arrived before the new value
     UIManager::RefreshUIForms(UIFormConst::PlayerInfoPanel, {RefreshPlayerInfo::Values});
     RefreshMainWindow(RefreshMain::Head);
 }
+
 ON_MESSAGE(UpdatePlayerInfo) {
     PlayerData& player = Player();
     if (ReadOptional(msg, "guideId", player.m_guideId))

@@ -15,6 +15,7 @@ void TestMillSecond::Awake() {
     HOTFIX(Awake);
     mInstance = this;
 }
+
 void TestMillSecond::CheckTime() {
     HOTFIX(CheckTime);
     const PlayerData& player = Player();
@@ -23,12 +24,14 @@ void TestMillSecond::CheckTime() {
     m_end = Clock::Now() + static_cast<double>(Timecount) / 1000;
     TimeRun();
 }
+
 void TestMillSecond::Update() {
     HOTFIX(Update);
     if (isstop == 0) return;
     Timecount = std::llround((m_end - Clock::Now()) * 1000);
     TimeRun();
 }
+
 void TestMillSecond::TimeRun() {
     HOTFIX(TimeRun);
     if (Timecount <= 0) {

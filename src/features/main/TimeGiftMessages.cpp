@@ -13,6 +13,7 @@ ON_MESSAGE(TimeGiftInfo) {  // the next gift
     player.m_TimerManager.SetTimer(GameConfigData::GiftTime, player.m_ItemGifeInfo.m_timeGiftTime);
     RefreshMainWindow(RefreshMain::RefreshTimeGift);
 }
+
 ON_MESSAGE(GetTimeGift) {
     if (ShowError(msg)) return;
     GetTips::ShowGetTips(msg["itemId"], msg["itemNum"]);

@@ -49,6 +49,7 @@ void UI_Main::OnAwake() {
     CheckDailyRechargeVisible();
     CheckInvestPlanVisible();
 }
+
 void UI_Main::ShowPayButtons() {
     HOTFIX(ShowPayButtons);
     const bool open = GameManager::OpenPay();
@@ -56,6 +57,7 @@ void UI_Main::ShowPayButtons() {
     mWonderfulObj->SetActive(open);
     mPayObj->SetActive(open);
 }
+
 // Shows the button for the sign-in rewards only in the first five days of each round. The fourth day's reward is a bear.
 void UI_Main::ShowSignInfo() {
     HOTFIX(ShowSignInfo);
@@ -84,12 +86,14 @@ void UI_Main::Start() {
     Tutorial::Trigger(Player().m_guideId);
     if (TestMillSecond::mInstance) TestMillSecond::mInstance->CheckTime();
 }
+
 void UI_Main::SetFullScreen() {
     HOTFIX(SetFullScreen);
     mLeft->SetLocalPos({0, 0, 0});
     mRight->SetLocalPos({70, 0, 0});
     mHead->SetLocalPos({110, -203, 0});
 }
+
 // The guide starts when the gift's window is closed, or at once if that window could not be opened.
 Routine UI_Main::ShowNewPlayerGift() {
     HOTFIX_ROUTINE(ShowNewPlayerGift);
@@ -99,6 +103,7 @@ Routine UI_Main::ShowNewPlayerGift() {
     co_await Until(inputEnabled);
     if (!UIManager::isUIActive(UIFormConst::NewPlayerGiftPanel)) ShowGuidePanel();
 }
+
 // Starts the guide, unless the player has finished it or the server has disabled guides.
 void UI_Main::ShowGuidePanel() {
     HOTFIX(ShowGuidePanel);
@@ -106,6 +111,7 @@ void UI_Main::ShowGuidePanel() {
     stronger->SetActive(!running);
     if (running && GlobalUI::Active) StartRoutine(BeginGuide());
 }
+
 Routine UI_Main::BeginGuide() {
     HOTFIX_ROUTINE(BeginGuide);
     co_await While(StoryManager::IsActiveOrPending);
@@ -117,11 +123,13 @@ void UI_Main::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     RefreshUI();
 }
+
 void UI_Main::OnUpdate() {
     HOTFIX(OnUpdate);
     if (TestMillSecond::isstop != 0) m_FirstChargeTime->text = TestMillSecond::ShowLab;
     else m_FirstChargeTime->SetEnabled(false);
 }
+
 void UI_Main::OnDisplay() {
     HOTFIX(OnDisplay);
     LevelOpenText();
@@ -132,16 +140,19 @@ void UI_Main::OnDisplay() {
         clips->Play();
     }
 }
+
 void UI_Main::OnHiding() {
     HOTFIX(OnHiding);
     ShowEffects(false);
     CheckLevelBg->SetActive(false);  // a guide that is still opening is stopped together with the window
 }
+
 void UI_Main::ShowEffects(bool shown) {
     HOTFIX(ShowEffects, shown);
     for (const Ref<Node>& effect : mTxlist) effect->SetActive(shown);
     m_MainTaskPreTips->Send(shown ? "ShowTxGameObjs" : "HideTxGameObjs");
 }
+
 void UI_Main::OnReconnect() {
     HOTFIX(OnReconnect);
     RefreshUI();
@@ -149,6 +160,7 @@ void UI_Main::OnReconnect() {
     // After the guide, the tutorial may be waiting for a window to open. Another trigger would replace that step.
     if (Player().HasUnfinishedGuide()) Tutorial::Trigger(step == 10 ? step : step + 1);
 }
+
 void UI_Main::OnInventoryChanged() {
     HOTFIX(OnInventoryChanged);
     SetMoneyCount();
@@ -161,6 +173,7 @@ void UI_Main::SetMoneyCount() {
     m_GoldNum->text = Global::SetCurrencyShow(Player().m_gold);
     m_DiamondNum->text = std::to_string(Player().m_diamond);
 }
+
 void UI_Main::SetHead() {
     HOTFIX(SetHead);
     const PlayerData& player = Player();
@@ -170,6 +183,7 @@ void UI_Main::SetHead() {
     VIPText->text = SetVIP(player.m_vip);
     m_VIPIcon->SetActive(player.m_vip > 0);
 }
+
 std::string UI_Main::SetVIP(int num) {
     HOTFIX(SetVIP, num);
     static const std::string titles[] = {"至尊一阶", "至尊二阶", "至尊三阶", "至尊四阶", "至尊五阶", "至尊六阶", "至尊七阶",
@@ -186,10 +200,12 @@ void UI_Main::ShowTimeGift() {
     if (auto item = TableWrapper<ItemData>::Instance->GetData(gift.m_itemId)) m_TimeGift->SetItemUI(item, gift.m_itemNum, true);
     RefreshTime();
 }
+
 void UI_Main::RefreshTime() {
     HOTFIX(RefreshTime);
     SetUITimer(GameConfigData::GiftTime, {this, &UI_Main::ShowTime});
 }
+
 void UI_Main::ShowTime(std::int64_t time, std::int64_t id) {
     HOTFIX(ShowTime, time, id);
     ItemGifeInfo& gift = Player().m_ItemGifeInfo;
@@ -198,17 +214,20 @@ void UI_Main::ShowTime(std::int64_t time, std::int64_t id) {
     Utility::ShowTimeBySecond(time, m_GiftTime);
     mMainRedPoint->SetActive(gift.m_timeGiftId != 0 && gift.m_timeGiftTime < 1);
 }
+
 void UI_Main::SendGetTimeGiftMsg(int _TabId, Ref<Node> _trs) {
     HOTFIX(SendGetTimeGiftMsg, _TabId, _trs);
     const ItemGifeInfo& gift = Player().m_ItemGifeInfo;
     if (gift.m_timeGiftTime >= 1) return ShowItemTip(gift.m_itemId);
     NetGameManager::sendmsg(GAME_MSG_ID::GETTIMEGIFT, {{"timeGiftId", gift.m_timeGiftId}});
 }
+
 void UI_Main::SetDailyRechargeTime(std::int64_t time, std::int64_t id) {
     HOTFIX(SetDailyRechargeTime, time, id);
     m_DailyRechargeTime->SetActive(time > 0);
     Utility::ShowTimeBySecond(time, m_DailyRechargeTime);
 }
+
 void UI_Main::SetTime(std::int64_t _time, std::int64_t id) {
     HOTFIX(SetTime, _time, id);
     Utility::ShowTimeBySecond(_time, m_LevelGiftTime);

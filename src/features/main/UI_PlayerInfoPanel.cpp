@@ -25,6 +25,7 @@ void UI_PlayerInfoPanel::OnAwake() {
     UIType.UIFormType = UIFormType::PopUp;
     BindButtons();
 }
+
 void UI_PlayerInfoPanel::BindButtons() {
     HOTFIX(BindButtons);
     m_ChangeBtn->onClick.Subscribe(this, &UI_PlayerInfoPanel::ChangeBtnOnclick);
@@ -34,6 +35,7 @@ void UI_PlayerInfoPanel::BindButtons() {
     m_ChangeHeadCloseBtn->onClick.Subscribe(this, &UI_PlayerInfoPanel::ChangeHeadClose);
     m_CloseBtn->onClick.Subscribe(this, &UI_PlayerInfoPanel::CloseUIForm);
 }
+
 void UI_PlayerInfoPanel::Start() {
     HOTFIX(Start);
     SetCaptions({{m_PlayerTitle, 5006},
@@ -45,16 +47,19 @@ void UI_PlayerInfoPanel::Start() {
     m_NeedDiamondNum->text = std::to_string(GameConfigData::namecost);
     TypedText::Of(m_PlayerNameInput);
 }
+
 void UI_PlayerInfoPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     ShowPage(m_PlayerInfo);
     OpenWin();
 }
+
 void UI_PlayerInfoPanel::OpenWin() {
     HOTFIX(OpenWin);
     ShowPlayerInfo();
     RefreshHeadRedPoint();
 }
+
 void UI_PlayerInfoPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty()) return;
@@ -62,10 +67,12 @@ void UI_PlayerInfoPanel::OnRefreshData(const Args& data) {
     ShowPlayerName();
     ShowPage(m_PlayerInfo);
 }
+
 void UI_PlayerInfoPanel::OnReconnect() {  // the name may have changed even if the server's response was lost
     HOTFIX(OnReconnect);
     OpenWin();
 }
+
 void UI_PlayerInfoPanel::ShowPage(const Ref<Node>& page) {
     HOTFIX(ShowPage, page);
     for (const Ref<Node>& other : {m_PlayerInfo, m_ModificationName, m_ChangeHeadObj}) other->SetActive(other == page);
@@ -80,6 +87,7 @@ void UI_PlayerInfoPanel::ShowPlayerInfo() {
     m_PlayerLv->text = std::to_string(player.m_level);
     ShowExperience();
 }
+
 void UI_PlayerInfoPanel::ShowExperience() {
     HOTFIX(ShowExperience);
     const PlayerData& player = Player();
@@ -91,6 +99,7 @@ void UI_PlayerInfoPanel::ShowExperience() {
         Slider->SetValue(1);
     }
 }
+
 void UI_PlayerInfoPanel::ShowPlayerName() {
     HOTFIX(ShowPlayerName);
     const PlayerData& player = Player();
@@ -99,6 +108,7 @@ void UI_PlayerInfoPanel::ShowPlayerName() {
     SetVIPIcon(m_VIPIcon, player.m_vip, false);
     m_VIPIcon->SetActive(player.m_vip > 0);
 }
+
 void UI_PlayerInfoPanel::RefreshHeadRedPoint() {
     HOTFIX(RefreshHeadRedPoint);
     m_HeadRedPoint->SetActive(!Player().mNewHeroTempData.empty());
@@ -109,10 +119,12 @@ void UI_PlayerInfoPanel::ChangeBtnOnclick() {
     HOTFIX(ChangeBtnOnclick);
     ShowPage(m_ModificationName);
 }
+
 void UI_PlayerInfoPanel::ChangeBtnClose() {
     HOTFIX(ChangeBtnClose);
     ShowPage(m_PlayerInfo);
 }
+
 void UI_PlayerInfoPanel::ChangeNameOnClick() {  // all other rules for names are checked by the server
     HOTFIX(ChangeNameOnClick);
     const std::string name = TypedText::Of(m_PlayerNameInput)->Read();
@@ -129,16 +141,19 @@ void UI_PlayerInfoPanel::ChangeHeadOnClick() {
     RefreshMainWindow(RefreshMain::HeadRedPoint);
     RefreshHeadRedPoint();
 }
+
 void UI_PlayerInfoPanel::ChangeHeadClose() {
     HOTFIX(ChangeHeadClose);
     ShowPage(m_PlayerInfo);
 }
+
 void UI_PlayerInfoPanel::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
     const int count = static_cast<int>(Player().m_HistroyRoleTabIds.size());
     m_HeroHeadListView->InitCells<UI_HeroTeamHeadItem>(count, mItemCountPerRow, "ItemLine",
                                                        {this, &UI_PlayerInfoPanel::ShowHead});
 }
+
 void UI_PlayerInfoPanel::ShowHead(UI_HeroTeamHeadItem& cell, int index) {
     HOTFIX(ShowHead, cell, index);
     const PlayerData& player = Player();
@@ -147,6 +162,7 @@ void UI_PlayerInfoPanel::ShowHead(UI_HeroTeamHeadItem& cell, int index) {
     cell.m_Select->SetActive(id == player.m_headTabId);
     cell.OnSelectedHeroObj = {this, [this](int headid, Ref<Node> trs) { ChangeHeadOnClick(headid, trs); }};
 }
+
 void UI_PlayerInfoPanel::ChangeHeadOnClick(int headid, Ref<Node> trs) {
     HOTFIX(ChangeHeadOnClick, headid, trs);
     NetGameManager::sendmsg(GAME_MSG_ID::CHAGNEHEAD, {{"headid", headid}});

@@ -9,6 +9,7 @@ void UnlockAtLevel::Awake() {
     m_group = node().GetOrAdd<GroupAlpha>();
     SetUnlocked(Player().m_level >= level);
 }
+
 void UnlockAtLevel::Update() {
     HOTFIX(Update);
     const bool unlocked = Player().m_level >= level;
@@ -18,12 +19,14 @@ void UnlockAtLevel::Update() {
     if (!clickableWhileLocked) return AnimateIn(node());
     for (Node* part : node().Children()) AnimateIn(*part);  // the node itself keeps its size, as a guide may already point at it
 }
+
 void UnlockAtLevel::SetUnlocked(bool unlocked) {
     HOTFIX(SetUnlocked, unlocked);
     m_unlocked = unlocked;
     m_group->Show(unlocked);
     if (clickableWhileLocked) m_group->interactable = m_group->blocksHits = true;
 }
+
 void UnlockAtLevel::AnimateIn(Node& part) {
     HOTFIX(AnimateIn, part);
     const Vec3 size = part.LocalScale();

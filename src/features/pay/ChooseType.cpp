@@ -13,11 +13,13 @@ void ChooseType::OnAwake() {
     m_b2->onClick.Subscribe(this, &ChooseType::ClickType2);
     m_b3->onClick.Subscribe(this, &ChooseType::ClickType3);
 }
+
 static std::size_t IconIndex(ZF_Type type) {
     constexpr std::array known{ZF_Type::ZF_Apple,      ZF_Type::ZF_Google, ZF_Type::ZF_Microsoft,
                                ZF_Type::ZF_Wimbrelweb, ZF_Type::ZF_Pazzet, ZF_Type::ZF_Tl};
     return static_cast<std::size_t>(std::ranges::find(known, type) - known.begin());
 }
+
 void ChooseType::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     m_product = data.at(0).As<std::string>();
@@ -29,18 +31,22 @@ void ChooseType::OnInitedData(const Args& data) {
         if (icon < m_sp_arr.size()) buttons[i]->image->SetSprite(m_sp_arr[icon]);
     }
 }
+
 void ChooseType::Pay(std::size_t index) {
     HOTFIX(Pay, index);
     if (index < m_type.size()) Global::DoPay(m_product, m_type[index]);
 }
+
 void ChooseType::ClickType1() {
     HOTFIX(ClickType1);
     Pay(0);
 }
+
 void ChooseType::ClickType2() {
     HOTFIX(ClickType2);
     Pay(1);
 }
+
 void ChooseType::ClickType3() {
     HOTFIX(ClickType3);
     Pay(2);

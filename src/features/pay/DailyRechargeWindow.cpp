@@ -21,6 +21,7 @@ void UI_DailyRechargeBtnItem::Awake() {
     HOTFIX(Awake);
     mBtn->onClick.Subscribe(this, &UI_DailyRechargeBtnItem::ClickBtn);
 }
+
 void UI_DailyRechargeBtnItem::SetUI(int _tag, std::string _name, Slot<int> _click) {
     HOTFIX(SetUI, _tag, _name, _click);
     OnClickBtn = _click;
@@ -29,6 +30,7 @@ void UI_DailyRechargeBtnItem::SetUI(int _tag, std::string _name, Slot<int> _clic
     SetSelected(false);
     SetRedPoint(false);
 }
+
 void UI_DailyRechargeBtnItem::SetSelected(bool _selected) {
     HOTFIX(SetSelected, _selected);
     mSelectedIcon->SetActive(_selected);
@@ -36,10 +38,12 @@ void UI_DailyRechargeBtnItem::SetSelected(bool _selected) {
     mTagName->effectType = _selected ? mSelectEffect : mNormalEffect;
     mTagName->effectColor = _selected ? mSelectEffectColor : mNormalEffectColor;
 }
+
 void UI_DailyRechargeBtnItem::SetRedPoint(bool _show) {
     HOTFIX(SetRedPoint, _show);
     mRedPoint->SetActive(_show);
 }
+
 void UI_DailyRechargeBtnItem::ClickBtn() {
     HOTFIX(ClickBtn);
     OnClickBtn.Call(mTag);
@@ -56,6 +60,7 @@ void UI_DailyRechargePanel::OnAwake() {
     m_GoBtn->onClick.Subscribe(this, &UI_DailyRechargePanel::ClickGo);
     m_CloseBtn->onClick.Subscribe(this, &UI_DailyRechargePanel::ClickClose);
 }
+
 void UI_DailyRechargePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     ShowEffects(true);
@@ -63,28 +68,34 @@ void UI_DailyRechargePanel::OnInitedData(const Args& data) {
     UpdateAll();
     StartRoutine(SendWhenIdle(GAME_MSG_ID::DAILYPAYINFO));
 }
+
 void UI_DailyRechargePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     UpdateAll();
 }
+
 void UI_DailyRechargePanel::OnDisplay() {  // the player may have paid for something in the shop
     HOTFIX(OnDisplay);
     ShowEffects(true);
     UpdateAll();
     StartRoutine(SendWhenIdle(GAME_MSG_ID::DAILYPAYINFO));
 }
+
 void UI_DailyRechargePanel::OnReconnect() {  // the response may have been lost
     HOTFIX(OnReconnect);
     StartRoutine(SendWhenIdle(GAME_MSG_ID::DAILYPAYINFO));
 }
+
 void UI_DailyRechargePanel::OnHiding() {
     HOTFIX(OnHiding);
     ShowEffects(false);
 }
+
 void UI_DailyRechargePanel::OnAnimationComplete() {  // the effects are scaled to the window's final size
     HOTFIX(OnAnimationComplete);
     for (const Ref<UIBillboardParticleScaler>& effect : node().Below<UIBillboardParticleScaler>(true)) effect->AutoScale();
 }
+
 void UI_DailyRechargePanel::ShowEffects(bool shown) {
     HOTFIX(ShowEffects, shown);
     m_GetEffectRoot->SetActive(shown);
@@ -101,6 +112,7 @@ void UI_DailyRechargePanel::UpdateAll() {  // there are no tabs before the first
     UpdateTarget();
     UpdateBigAward();
 }
+
 void UI_DailyRechargePanel::UpdateTags() {
     HOTFIX(UpdateTags);
     const DailyRechargeInfo& info = Info();
@@ -111,6 +123,7 @@ void UI_DailyRechargePanel::UpdateTags() {
         mTagBtns[i]->SetRedPoint(i < info.mRedPoints.size() && info.mRedPoints[i]);
     }
 }
+
 int UI_DailyRechargePanel::FirstOpenTag() const {  // the first reward that was not collected, or the last of all
     HOTFIX(FirstOpenTag);
     const std::vector<int>& states = Info().mGetState;
@@ -119,12 +132,14 @@ int UI_DailyRechargePanel::FirstOpenTag() const {  // the first reward that was 
         if (states[static_cast<std::size_t>(i)] == 0) return i;
     return last;
 }
+
 void UI_DailyRechargePanel::ClickTag(int tag) {
     HOTFIX(ClickTag, tag);
     mSelectTag = tag;
     for (int i = 0; i < static_cast<int>(mTagBtns.size()); ++i) mTagBtns[static_cast<std::size_t>(i)]->SetSelected(i == tag);
     UpdateAwards();
 }
+
 void UI_DailyRechargePanel::UpdateAwards() {
     HOTFIX(UpdateAwards);
     const DailyRechargeInfo& info = Info();
@@ -139,6 +154,7 @@ void UI_DailyRechargePanel::UpdateAwards() {
     ShowAwards(mItems, {ids, amounts});
     if (known) UpdateButton(mSelectTag, info.mCurPayNum, info.mTabs[static_cast<std::size_t>(mSelectTag)].PayNum);
 }
+
 void UI_DailyRechargePanel::UpdateButton(int tag, int payNum, int needNum) {
     HOTFIX(UpdateButton, tag, payNum, needNum);
     const std::vector<int>& states = Info().mGetState;
@@ -148,6 +164,7 @@ void UI_DailyRechargePanel::UpdateButton(int tag, int payNum, int needNum) {
     m_GetBtn->SetActive(state == 0 && payNum >= needNum);
     m_GoBtn->SetActive(!m_HaveBtn->node().Active() && !m_GetBtn->node().Active());
 }
+
 void UI_DailyRechargePanel::UpdateTarget() {
     HOTFIX(UpdateTarget);
     const std::vector<DailyPayData>& steps = Info().mTabs;
@@ -157,6 +174,7 @@ void UI_DailyRechargePanel::UpdateTarget() {
     mTargetImg->SetActive(!shown.PayNumIcon.empty());
     SetImageSprite(mTargetImg, shown.PayNumIcon, {this, [image = mTargetImg] { image->NativeSize(); }}, false);
 }
+
 void UI_DailyRechargePanel::UpdateBigAward() {
     HOTFIX(UpdateBigAward);
     const DailyRechargeInfo& info = Info();
@@ -176,14 +194,17 @@ void UI_DailyRechargePanel::ClickBigAward(int itemId) {
     if (!mCanGetBigAward) return ShowItemTip(itemId);
     NetGameManager::sendmsg(GAME_MSG_ID::DAILYPAYRECEIVEBIG);
 }
+
 void UI_DailyRechargePanel::ClickGet() {
     HOTFIX(ClickGet);
     NetGameManager::sendmsg(GAME_MSG_ID::DAILYPAYRECEIVE, {{"index", mSelectTag}});
 }
+
 void UI_DailyRechargePanel::ClickGo() {
     HOTFIX(ClickGo);
     UIManager::JumpUIForms(UIFormConst::VIP);
 }
+
 void UI_DailyRechargePanel::ClickClose() {
     HOTFIX(ClickClose);
     ShowEffects(false);

@@ -16,6 +16,7 @@ void Global::DoPay(std::string productID) {
     if (types.size() == 1) DoPay(productID, types.front());
     else if (!types.empty()) UIManager::ShowUIForms(UIFormConst::ChooseType, {productID, types});
 }
+
 void Global::DoPay(std::string productID, ZF_Type type) {
     HOTFIX_STATIC(Global, DoPay, productID, type);
     NetGameManager::sendmsg(GAME_MSG_ID::GET_PAYINFO, {{"paytype", static_cast<int>(type)},
@@ -30,6 +31,7 @@ static std::string ProductName(const JsonData& msg) {
     auto text = id >= 1 ? TableWrapper<LanguageData>::Instance->GetData(id) : nullptr;
     return text ? text->txt : msg["goodsid"].As<std::string>();
 }
+
 ON_MESSAGE(PayInfo) {
     if (!NetGameManager::IsExpectedResponse()) return;  // a duplicate response would start a second payment
     if (msg["code"] != 0) return TopTips::ShowTopTips(1015);

@@ -14,6 +14,7 @@ static void Refresh(InvestPlanInfo& info) {
     UIManager::RefreshUIForms(UIFormConst::InvestPlan);
     RefreshMainWindow(RefreshMain::InvestPlanRedPoint);
 }
+
 ON_MESSAGE(AllInvestPlanHandler) {
     if (ShowError(msg)) return;
     InvestPlanInfo& info = Player().mInvestPlanInfo;
@@ -28,6 +29,7 @@ ON_MESSAGE(AllInvestPlanHandler) {
     }
     Refresh(info);
 }
+
 ON_MESSAGE(InvestPlanListHandler) {  // the plans' progress
     InvestPlanInfo& info = Player().mInvestPlanInfo;
     bool changed = false;
@@ -39,6 +41,7 @@ ON_MESSAGE(InvestPlanListHandler) {  // the plans' progress
     }
     if (changed) Refresh(info);
 }
+
 ON_MESSAGE(BuyInvestPlanHandler) {  // the server has accepted the purchase; now the payment starts
     if (!NetGameManager::IsExpectedResponse()) return;  // a duplicate response would start a second payment
     UIManager::RefreshUIForms(UIFormConst::InvestPlan, {GAME_MSG_ID::BUYINVESTPLAN});
@@ -46,6 +49,7 @@ ON_MESSAGE(BuyInvestPlanHandler) {  // the server has accepted the purchase; now
     auto plan = Player().mInvestPlanInfo.Find(msg["planId"]);
     if (plan && plan->mTab) Global::DoPay(plan->mTab->PayId);
 }
+
 ON_MESSAGE(InvestPlanReceive) {
     if (!ShowError(msg)) ShowReceivedItems(msg);
 }

@@ -29,20 +29,24 @@ void UI_InvestPlanPanel::OnAwake() {
     mBuyBtn->onClick.Subscribe(this, &UI_InvestPlanPanel::ClickBuy);
     mCloseBtn->onClick.Subscribe(this, &UI_InvestPlanPanel::CloseUIForm);
 }
+
 void UI_InvestPlanPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mSelectPlanId = 0;
     RestoreSelection();
 }
+
 void UI_InvestPlanPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (!data.empty()) EnableBuyButton();  // the response to a purchase; refreshes without arguments may come at any time
     RestoreSelection();
 }
+
 void UI_InvestPlanPanel::OnDisplay() {
     HOTFIX(OnDisplay);
     RestoreSelection();
 }
+
 void UI_InvestPlanPanel::RestoreSelection() {  // selects the first plan if the selected one does not exist
     HOTFIX(RestoreSelection);
     UpdateBtns();  // also sorts the plans
@@ -56,12 +60,14 @@ int UI_InvestPlanPanel::SelectPlanId() const {
     HOTFIX(SelectPlanId);
     return mSelectPlanId;
 }
+
 void UI_InvestPlanPanel::UpdateBtns() {
     HOTFIX(UpdateBtns);
     auto& plans = Info().mPlanList;
     std::ranges::sort(plans, {}, [](const auto& plan) { return std::pair(plan->mOrder, plan->mTabId); });
     mBtnItemView->Init(static_cast<int>(plans.size()), {this, &UI_InvestPlanPanel::GetPlan});
 }
+
 Ref<Component> UI_InvestPlanPanel::GetPlan(LoopList& list, int index) {
     HOTFIX(GetPlan, list, index);
     auto button = list.NewRow<UI_InvestPlanBtnItem>(
@@ -70,11 +76,13 @@ Ref<Component> UI_InvestPlanPanel::GetPlan(LoopList& list, int index) {
     button->SetUI(plan, plan->mTabId == mSelectPlanId);
     return button;
 }
+
 void UI_InvestPlanPanel::ClickPlan(int planId) {
     HOTFIX(ClickPlan, planId);
     auto plan = Info().Find(planId);
     if (plan && plan->mTab) SelectPlan(planId);
 }
+
 void UI_InvestPlanPanel::SelectPlan(int planId) {
     HOTFIX(SelectPlan, planId);
     mSelectPlanId = planId;
@@ -87,6 +95,7 @@ void UI_InvestPlanPanel::SelectPlan(int planId) {
     UpdateBtns();
     if (plan) ShowPlan(*plan);
 }
+
 void UI_InvestPlanPanel::ShowPlan(const InvestPlanData& plan) {
     HOTFIX(ShowPlan, plan);
     mCurPlanTasks = plan.mTaskList;
@@ -101,6 +110,7 @@ void UI_InvestPlanPanel::ShowPlan(const InvestPlanData& plan) {
     SetImageSprite(mBanner, plan.mTab->PicAct, false);
     mTaskItemView->Init(static_cast<int>(mCurPlanTasks.size()), {this, &UI_InvestPlanPanel::GetTask});
 }
+
 Ref<Component> UI_InvestPlanPanel::GetTask(LoopList& list, int index) {
     HOTFIX(GetTask, list, index);
     auto row = list.NewRow<UI_InvestPlanTaskItem>("WonderActivityTaskItem");
@@ -117,6 +127,7 @@ void UI_InvestPlanPanel::ClickBuy() {
     Call(&UI_InvestPlanPanel::EnableBuyButton, kResponseTimeout);
     NetGameManager::sendmsg(GAME_MSG_ID::BUYINVESTPLAN, {{"planId", mSelectPlanId}});
 }
+
 void UI_InvestPlanPanel::EnableBuyButton() {
     HOTFIX(EnableBuyButton);
     CancelCall(&UI_InvestPlanPanel::EnableBuyButton);
@@ -128,6 +139,7 @@ void UI_InvestPlanBtnItem::Awake() {
     HOTFIX(Awake);
     mBtn->onClick.Subscribe(this, &UI_InvestPlanBtnItem::ClickBtn);
 }
+
 void UI_InvestPlanBtnItem::SetUI(Shared<InvestPlanData> plan, bool selected) {
     HOTFIX(SetUI, plan, selected);
     mPlanId = plan->mTabId;
@@ -135,6 +147,7 @@ void UI_InvestPlanBtnItem::SetUI(Shared<InvestPlanData> plan, bool selected) {
     mLightImg->SetActive(selected);
     mRedPoint->SetActive(plan->HasRedPoint());
 }
+
 void UI_InvestPlanBtnItem::ClickBtn() {
     HOTFIX(ClickBtn);
     OnClickBtn.Call(mPlanId);
@@ -146,6 +159,7 @@ void UI_InvestPlanTaskItem::Awake() {
     ShowTipsOnClick(mItems);
     mAvaliableBtn->onClick.Subscribe(this, &UI_InvestPlanTaskItem::ClickReceive);
 }
+
 void UI_InvestPlanTaskItem::SetUI(Shared<InvestPlanTaskData> task) {
     HOTFIX(SetUI, task);
     mData = task;
@@ -162,6 +176,7 @@ void UI_InvestPlanTaskItem::SetUI(Shared<InvestPlanTaskData> task) {
     mDisableBtn->SetActive(!task->CanGetAward());
     mAvaliableBtnLabel->text = mDisableBtnLabel->text = Global::GetString(task->state == 1 ? 1224006 : 1224005);
 }
+
 void UI_InvestPlanTaskItem::ClickReceive() {
     HOTFIX(ClickReceive);
     if (mData->planState == 0) return TopTips::ShowTopTips(TextOrDefault(2099018, "购买投资后可领取"));

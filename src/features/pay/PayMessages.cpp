@@ -28,6 +28,7 @@ static Shared<PayGoodItemData> ReadGood(const JsonData& row) {
     good->mName = row["Name"];
     return good;
 }
+
 static void StoreCard(PlayerData& player, const PayGoodItemData& card) {
     auto store = [&](int& vipExp, float& price, int& everyDay, int& base) {
         vipExp = card.mVipExp, price = card.mGoodPrice, everyDay = card.mVal2, base = card.mBaseDiamond;
@@ -44,6 +45,7 @@ static void StoreCard(PlayerData& player, const PayGoodItemData& card) {
         default: return;
     }
 }
+
 ON_MESSAGE(PayList) {
     PlayerData& player = Player();
     player.mPayItems = ReadList(msg["paylist"], ReadGood);

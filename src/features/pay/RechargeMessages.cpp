@@ -21,9 +21,11 @@ ON_MESSAGE(DailyRechargeInfoHandler) {
     UIManager::RefreshUIForms(UIFormConst::DailyRecharge);
     RefreshMainWindow(RefreshMain::DailyRechargeRedPoint);
 }
+
 ON_MESSAGE(DailyRechargeReceiveHandler) {
     if (!ShowError(msg)) ShowReceivedItems(msg);
 }
+
 ON_MESSAGE(DailyRechargeReceiveBigHandler) {
     if (!ShowError(msg)) ShowReceivedItems(msg);
 }
@@ -40,6 +42,7 @@ static Shared<UnlimitChargeData> ReadGoal(const JsonData& from) {
     goal->Status = from["status"];
     return goal;
 }
+
 ON_MESSAGE(UnlimitChargeInfo) {
     const JsonData* info = ShowError(msg) ? nullptr : msg.TryGetValue("unlimitchargeinfo");
     if (!info) return;
@@ -49,6 +52,7 @@ ON_MESSAGE(UnlimitChargeInfo) {
     UIManager::RefreshUIForms(UIFormConst::UnlimitChargePanel, {RefreshUnlimitCharge::RefreshAll});
     RefreshMainWindow(RefreshMain::UnlimitChargeRedPoint);
 }
+
 ON_MESSAGE(UnlimitChargeAward) {
     if (ShowError(msg)) return;
     auto goal = Player().mUnlimitChargeDatas.UpdateData(msg["chargetabid"], msg["status"]);

@@ -10,10 +10,12 @@
 #include "sdk/SDK.h"
 
 static std::string PayFile() { return App::dataFolder + "/st.info"; }
+
 static std::string Mask(std::string text) {
     Xor(text, "\xFF");
     return text;
 }
+
 void GameData::loadPayinfo() {
     HOTFIX(loadPayinfo);
     if (!Files::Exists(PayFile())) return;
@@ -27,10 +29,12 @@ void GameData::loadPayinfo() {
     };
     if (!Guarded(read)) Files::Move(PayFile(), PayFile() + ".unreadable");  // kept, as it may contain receipts for purchases
 }
+
 void GameData::storePayinfo() {
     HOTFIX(storePayinfo);
     Global::SaveFile(PayFile(), Mask(Json::From(m_payinfo)));
 }
+
 void GameData::tick() {
     HOTFIX(tick);
     const double now = Clock::Now();
@@ -38,6 +42,7 @@ void GameData::tick() {
     m_sendpaytime = now;
     for (const payinfo& pay : m_payinfo.plist) sendReceipt(pay.orderid, pay.receipt);
 }
+
 void GameData::CheckReceipt(std::string orderid, std::string receipt) {
     HOTFIX(CheckReceipt, orderid, receipt);
     if (!m_sendpaytime) loadPayinfo();  // the store may respond before the launch server
@@ -46,6 +51,7 @@ void GameData::CheckReceipt(std::string orderid, std::string receipt) {
     m_sendpaytime = Clock::Now();
     sendReceipt(orderid, receipt);
 }
+
 void GameData::FinishReceipt(std::string orderid) {
     HOTFIX(FinishReceipt, orderid);
     auto found = std::ranges::find(m_payinfo.plist, orderid, &payinfo::orderid);
@@ -53,6 +59,7 @@ void GameData::FinishReceipt(std::string orderid) {
     m_payinfo.plist.erase(found);
     storePayinfo();
 }
+
 void GameData::sendReceipt(std::string orderid, std::string receipt) {
     HOTFIX(sendReceipt, orderid, receipt);
     GameManager::Launch()->sendmsg(LAUNCH_MSG_ID::RECEIPT, {{"ver", Utility::version()},

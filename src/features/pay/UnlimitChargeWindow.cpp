@@ -29,22 +29,27 @@ void UI_UnlimitChargePanel::OnAwake() {
     m_needFixed = UIFixedType::Show;
     m_CloseBtn->onClick.Subscribe(this, &UI_UnlimitChargePanel::CloseUIForm);
 }
+
 void UI_UnlimitChargePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     RequestGoals();
 }
+
 void UI_UnlimitChargePanel::OnDisplay() {
     HOTFIX(OnDisplay);
     RequestGoals();
 }
+
 void UI_UnlimitChargePanel::OnReconnect() {  // the response may have been lost
     HOTFIX(OnReconnect);
     RequestGoals();
 }
+
 void UI_UnlimitChargePanel::RequestGoals() {
     HOTFIX(RequestGoals);
     if (IsActive()) StartRoutine(SendWhenIdle(GAME_MSG_ID::UNLIMITCHARGEINFO));
 }
+
 void UI_UnlimitChargePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty()) return;
@@ -54,6 +59,7 @@ void UI_UnlimitChargePanel::OnRefreshData(const Args& data) {
     const auto& goals = Player().mUnlimitChargeDatas.ChargeList;
     mLoopListView->Init(static_cast<int>(goals.size()), {this, &UI_UnlimitChargePanel::GetGoal});
 }
+
 Ref<Component> UI_UnlimitChargePanel::GetGoal(LoopList& list, int index) {
     HOTFIX(GetGoal, list, index);
     auto row = list.NewRow<UI_UnlimitChargeItem>("ItemLine", {this, [](UI_UnlimitChargeItem& made) { made.Init(); }});
@@ -66,10 +72,12 @@ void UI_UnlimitChargeItem::Awake() {
     HOTFIX(Awake);
     m_ReceiveBtn->onClick.Subscribe(this, &UI_UnlimitChargeItem::ClickReceive);
 }
+
 void UI_UnlimitChargeItem::Init() {
     HOTFIX(Init);
     m_ItemCell->OnSelectedItem = {this, [](int item) { ShowItemTip(item); }};
 }
+
 void UI_UnlimitChargeItem::SetItemUI(Shared<UnlimitChargeData> goal) {
     HOTFIX(SetItemUI, goal);
     m_UnlimitChargeData = goal;
@@ -85,6 +93,7 @@ void UI_UnlimitChargeItem::SetItemUI(Shared<UnlimitChargeData> goal) {
         m_ReceiveBtnText->text = Global::GetString(captions.at(static_cast<std::size_t>(goal->Status)));
     m_ReceiveBtn->interactable = goal->Status < kRewardCollected;
 }
+
 void UI_UnlimitChargeItem::ClickReceive() {
     HOTFIX(ClickReceive);
     switch (m_UnlimitChargeData->Status) {

@@ -27,21 +27,25 @@ static std::string VipExp() { return TextOrDefault(2099004, "修玄值"); }
 static void ShowPercent(const Ref<Text>& text, int percent) {
     text->text = Format("<size=65>+</size><size=80>{0}</size>", std::to_string(percent) + "%");
 }
+
 void UI_CardAward::Awake() {
     HOTFIX(Awake);
     mVipExpDesc->text = VipExp();
 }
+
 void UI_CardAward::SetContent(bool _show, int _vipExp, int _diamond) {
     HOTFIX(SetContent, _show, _vipExp, _diamond);
     mSelfRoot->SetActive(_show);
     mAwardVipExpNum->text = "+" + std::to_string(_vipExp);
     mAwardDiamondNum->text = std::to_string(_diamond);
 }
+
 void UI_FirstCharge::Awake() {
     HOTFIX(Awake);
     mDesc->text = Global::TextOf(5287);
     mVipExpDesc->text = VipExp();
 }
+
 void UI_FirstCharge::SetContent(bool _show, int _percent, int _vipExp) {
     HOTFIX(SetContent, _show, _percent, _vipExp);
     mSelfRoot->SetActive(_show && _percent >= 1);
@@ -49,11 +53,13 @@ void UI_FirstCharge::SetContent(bool _show, int _percent, int _vipExp) {
     ShowPercent(X2Desc, _percent);
     vipexp->text = "+" + Global::SetCurrencyShow(_vipExp);
 }
+
 void UI_OtherAward::Awake() {
     HOTFIX(Awake);
     mDesc->text = Global::TextOf(5293);
     mVipExpDesc->text = VipExp();
 }
+
 void UI_OtherAward::SetContent(bool _show, bool _hasPresent, int _percent, int _vipExp) {
     HOTFIX(SetContent, _show, _hasPresent, _percent, _vipExp);
     mSelfRoot->SetActive(_show && (!_hasPresent || _percent >= 1));
@@ -70,6 +76,7 @@ struct CardRewards {
     int base, everyDay, vipExp;
 };
 }  // namespace
+
 static std::optional<CardRewards> FindCardRewards(int payType) {
     const PlayerData& player = Player();
     switch (static_cast<PayType>(payType)) {
@@ -80,6 +87,7 @@ static std::optional<CardRewards> FindCardRewards(int payType) {
         default: return {};
     }
 }
+
 static int TotalDiamonds(const CardRewards& card) { return card.base + Player().mCardDayNum * card.everyDay; }
 
 void UI_VIPShopItem::ShowCard() {
@@ -91,6 +99,7 @@ void UI_VIPShopItem::ShowCard() {
     mOtherAwardItem->SetContent(false, false, 0, 0);
     SetGreyedOut(!Player().ShowCardTypeItem(mCurGoodItem));
 }
+
 void UI_VIPShopItem::ClickHelp() {
     HOTFIX(ClickHelp);
     const auto card = FindCardRewards(mCurGoodItem.mPayType);
@@ -106,10 +115,12 @@ void UI_VIPShopItem::Awake() {
     mBuyBtn->onClick.Subscribe(this, &UI_VIPShopItem::ClickBuy);
     HelpButton->onClick.Subscribe(this, &UI_VIPShopItem::ClickHelp);
 }
+
 void UI_VIPShopItem::ClickBuy() {
     HOTFIX(ClickBuy);
     OnSelectedItem.Call(mCurGoodItem);
 }
+
 void UI_VIPShopItem::SetItemData(const PayGoodItemData& good) {
     HOTFIX(SetItemData, good);
     mCurGoodItem = good;
@@ -123,6 +134,7 @@ void UI_VIPShopItem::SetItemData(const PayGoodItemData& good) {
     m_ItemName->SetActive(!name.empty());
     m_ItemName->text = name;
 }
+
 void UI_VIPShopItem::ShowPack() {
     HOTFIX(ShowPack);
     const PayGoodItemData& good = mCurGoodItem;
@@ -135,6 +147,7 @@ void UI_VIPShopItem::ShowPack() {
     mOtherAwardItem->SetContent(pack && bonusUsed, good.mVal2 > 0, good.mVal2, good.mVipExp);
     mFirstChargeItem->SetContent(pack && !bonusUsed, good.mVal1, good.mVipExp);
 }
+
 void UI_VIPShopItem::SetGreyedOut(bool greyedOut) {
     HOTFIX(SetGreyedOut, greyedOut);
     for (const Ref<Image>& part : {m_ItemIcon, m_BarBk, m_AwardDiamondIcon, m_IconBk, m_ItemBk}) SetGrey(part, greyedOut);

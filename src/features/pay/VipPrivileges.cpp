@@ -17,6 +17,7 @@ Ptr<const AchievementData> PlayerData::GetAchievementDataByVip(int vipLevel) con
         if (row.Type == 2 && row.Number == vipLevel) return table.GetData(row._id);
     return {};
 }
+
 VipAwards VipAwards::Find(int line, int vipLevel) {
     HOTFIX_STATIC(VipAwards, Find, line, vipLevel);
     VipAwards awards;
@@ -34,6 +35,7 @@ VipAwards VipAwards::Find(int line, int vipLevel) {
 }
 
 static std::string Percent(float share) { return std::to_string(static_cast<int>(std::floor(share * 100 + 0.001F))) + "%"; }
+
 static std::string PrivilegeValue(int languageId, const VipData& row) {
     switch (languageId) {
         case 504: return std::to_string(row.HeroBag);
@@ -47,6 +49,7 @@ static std::string PrivilegeValue(int languageId, const VipData& row) {
         default: return {};
     }
 }
+
 void UI_VIPDescItem::SetUI(int languageId, int vipLevel) {
     HOTFIX(SetUI, languageId, vipLevel);
     const std::string text = Global::TextOf(languageId);
@@ -59,6 +62,7 @@ void UI_VIPDescWithAwardItem::Awake() {
     HOTFIX(Awake);
     for (const auto& cell : mItems) cell->OnSelectedItem = Slot<int>(&ShowItemTip);
 }
+
 void UI_VIPDescWithAwardItem::SetUI(int languageId, std::vector<int> ids, std::vector<int> nums) {
     HOTFIX(SetUI, languageId, ids, nums);
     mDesc->text = Global::TextOf(languageId);

@@ -33,6 +33,7 @@ void UI_VIPUpgradePanel::OnAwake() {
     m_ToDesc->text = Global::TextOf(5288);
     mTitleDesc->text = Global::TextOf(5292);
 }
+
 void UI_VIPUpgradePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     if (!GameManager::OpenPay()) return CloseUIForm();
@@ -42,6 +43,7 @@ void UI_VIPUpgradePanel::OnInitedData(const Args& data) {
     constexpr int kPrivilegesPage = 99;
     SetCurPage(data.GetInteger(0) == kPrivilegesPage ? ChargeCurPageState::Describe : ChargeCurPageState::Recharge);
 }
+
 void UI_VIPUpgradePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto part = data.Get<RefreshVip>(0);
@@ -49,14 +51,17 @@ void UI_VIPUpgradePanel::OnRefreshData(const Args& data) {
     if (part == RefreshVip::Goods && mCurPage == ChargeCurPageState::Recharge) SetTotal(), UpdateScrollData();
     RefreshMainWindow(RefreshMain::Head);
 }
+
 void UI_VIPUpgradePanel::OnDisplay() {  // a payment may have been completed meanwhile
     HOTFIX(OnDisplay);
     Refresh();
 }
+
 void UI_VIPUpgradePanel::OnReconnect() {
     HOTFIX(OnReconnect);
     Refresh();
 }
+
 void UI_VIPUpgradePanel::Refresh() {
     HOTFIX(Refresh);
     SetPlayerInfo();
@@ -69,6 +74,7 @@ void UI_VIPUpgradePanel::ShowVipIcon(Ref<Image> image, int level) {
     const auto index = static_cast<std::size_t>(std::max(0, level));
     image->SetSprite(index < mVipIcons.size() ? mVipIcons[index] : Ref<Sprite>());
 }
+
 void UI_VIPUpgradePanel::ShowExp(int needed) {
     HOTFIX(ShowExp, needed);
     const int exp = Player().m_vipExp;
@@ -76,6 +82,7 @@ void UI_VIPUpgradePanel::ShowExp(int needed) {
     m_VipExpSliderNum->text = std::to_string(exp) + "/" + std::to_string(needed);
     Slider->SetValue(needed > 0 ? static_cast<float>(exp) / static_cast<float>(needed) : 0);
 }
+
 void UI_VIPUpgradePanel::SetPlayerInfo() {
     HOTFIX(SetPlayerInfo);
     const PlayerData& player = Player();
@@ -103,10 +110,12 @@ void UI_VIPUpgradePanel::SetTotal() {
     std::ranges::stable_sort(mPayItems, {}, order);
     mItemCount = static_cast<int>(mPayItems.size());
 }
+
 void UI_VIPUpgradePanel::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
     m_VIPLoopListView->Init(mItemCount, {this, &UI_VIPUpgradePanel::GetGood});
 }
+
 Ref<Component> UI_VIPUpgradePanel::GetGood(LoopList& list, int index) {
     HOTFIX(GetGood, list, index);
     auto cell = list.NewRow<UI_VIPShopItem>("VipGoodItem", {this, [this](UI_VIPShopItem& made) {
@@ -116,6 +125,7 @@ Ref<Component> UI_VIPUpgradePanel::GetGood(LoopList& list, int index) {
     cell->SetItemData(*mPayItems.at(static_cast<std::size_t>(index)));
     return cell;
 }
+
 void UI_VIPUpgradePanel::Buy(const PayGoodItemData& good) {
     HOTFIX(Buy, good);
     Global::DoPay(good.mGoodCode);
@@ -134,6 +144,7 @@ void UI_VIPUpgradePanel::SetCurPage(ChargeCurPageState page) {
     if (privileges) SetCurShowVipLevel(Player().m_vip);
     else SetTotal(), UpdateScrollData();
 }
+
 void UI_VIPUpgradePanel::SwitchPage() {
     HOTFIX(SwitchPage);
     EventSystem::IgnoreSecondTap();  // a second tap would lead back
@@ -145,10 +156,12 @@ void UI_VIPUpgradePanel::PrevLevel() {
     HOTFIX(PrevLevel);
     SetCurShowVipLevel(mCurShowVipLevel - 1);
 }
+
 void UI_VIPUpgradePanel::NextLevel() {
     HOTFIX(NextLevel);
     SetCurShowVipLevel(mCurShowVipLevel + 1);
 }
+
 void UI_VIPUpgradePanel::SetCurShowVipLevel(int level) {
     HOTFIX(SetCurShowVipLevel, level);
     mCurShowVipLevel = std::clamp(level, 1, GameConfigData::VIPMAXLEVEL);
@@ -165,6 +178,7 @@ void UI_VIPUpgradePanel::SetCurShowVipLevel(int level) {
     mInfoCount = static_cast<int>(mDescArray.size());
     m_InfoLoopListView->Init(mInfoCount, {this, &UI_VIPUpgradePanel::GetPrivilege});
 }
+
 Ref<Component> UI_VIPUpgradePanel::GetPrivilege(LoopList& list, int index) {
     HOTFIX(GetPrivilege, list, index);
     const int id = mDescArray.at(static_cast<std::size_t>(index));

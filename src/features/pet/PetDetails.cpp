@@ -38,6 +38,7 @@ void UI_PetDetails::Awake() {
     ShowUpInfo->text.clear();
     m_initialY = ShowUpInfo->node().LocalPos().y;
 }
+
 void UI_PetDetails::Open(int pet) {
     HOTFIX(Open, pet);
     m_CurrentPetTabId = pet;
@@ -46,6 +47,7 @@ void UI_PetDetails::Open(int pet) {
     ShowPetInfo();
     OnClick(0);
 }
+
 void UI_PetDetails::ShowTab(int tab) {
     HOTFIX(ShowTab, tab);
     m_PetAttrObj->SetActive(tab == 0);
@@ -66,6 +68,7 @@ void UI_PetDetails::ShowPetInfo() {
     ShowSkillCost();
     mPanel->m_ui3D->load("Assets/" + kind->Prefab + ".prefab", false);
 }
+
 void UI_PetDetails::ShowLevel(const Petinfo& pet) {
     HOTFIX(ShowLevel, pet);
     auto row = TableWrapper<PetData>::Instance->GetData(PetLevelId(pet));
@@ -80,6 +83,7 @@ void UI_PetDetails::ShowLevel(const Petinfo& pet) {
     if (row) m_Cost1->text = Global::SetCurrencyShow(row->Num1), m_Cost2->text = std::to_string(row->Num2);
     for (int i = 0; i < kMaxGrade; ++i) m_Advance[static_cast<std::size_t>(i)]->SetEnabled(i < pet.mgradeLevel);
 }
+
 void UI_PetDetails::ShowSkills(const Petinfo& pet, const PetBaseData& kind) {
     HOTFIX(ShowSkills, pet, kind);
     m_ArtAttrdata.clear();
@@ -98,7 +102,9 @@ void UI_PetDetails::ShowSkills(const Petinfo& pet, const PetBaseData& kind) {
         }
     }
 }
+
 static std::string Amount(const PetSkillData::ArtAttrData& bonus) { return AttrValueText(bonus.ArtAttr, bonus.ArtAttrNum); }
+
 void UI_PetDetails::ShowBonuses() {
     HOTFIX(ShowBonuses);
     mArtName->text.clear();
@@ -108,6 +114,7 @@ void UI_PetDetails::ShowBonuses() {
         mArtAttr->text += "+" + Amount(bonus) + "\n";
     }
 }
+
 void UI_PetDetails::ShowUpIn() {
     HOTFIX(ShowUpIn);
     const Bonuses before = m_ArtAttrdata;
@@ -126,6 +133,7 @@ void UI_PetDetails::ShowUpIn() {
     }
     if (!changes.empty()) ShowFloatingText(changes);
 }
+
 void UI_PetDetails::ShowFloatingText(const std::string& text) {
     HOTFIX(ShowFloatingText, text);
     const Ref<Node> node = ShowUpInfo->node();
@@ -151,6 +159,7 @@ void UI_PetDetails::OnClick(int skill) {
     for (int i = 0; i < kMaxGrade; ++i) mSkillInfos[static_cast<std::size_t>(i)]->m_Select->SetActive(i == skill);
     ShowSkillCost();
 }
+
 void UI_PetDetails::ShowSkillCost() {
     HOTFIX(ShowSkillCost);
     Shared<Petinfo> pet = FindPet(m_CurrentPetTabId);
@@ -169,15 +178,18 @@ void UI_PetDetails::SendLevelUp() {
     mPanel->PlayClickSound(RefreshPet::GradeUpSound);
     NetGameManager::sendmsg(GAME_MSG_ID::PETLEVELUP, {{"tabId", m_CurrentPetTabId}, {"type", 1}});
 }
+
 void UI_PetDetails::ClickAdvance() {
     HOTFIX(ClickAdvance);
     mPanel->ShowAdvance(m_CurrentPetTabId);
 }
+
 void UI_PetDetails::SendSkillLevelUp() {
     HOTFIX(SendSkillLevelUp);
     mPanel->PlayClickSound(RefreshPet::SkillSound);
     NetGameManager::sendmsg(GAME_MSG_ID::PETSKILLLEVELUP, {{"tabId", m_CurrentPetTabId}, {"skill", m_SkillIndex + 1}});
 }
+
 void UI_PetDetails::ClickReborn() {
     HOTFIX(ClickReborn);
     Ask(1186, {this, [pet = m_CurrentPetTabId] { NetGameManager::sendmsg(GAME_MSG_ID::PETREBORN, {{"tabId", pet}}); }});

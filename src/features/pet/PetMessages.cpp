@@ -16,11 +16,13 @@ static void ShowChanged(const Records<Petinfo>& pets) {
     UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::RefreshPetUI});
     for (const auto& pet : pets) UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::RefreshPetAttr, pet->mTabId});
 }
+
 ON_MESSAGE(PetInfoList) {
     if (ShowError(msg)) return;
     Player().mPetinfoList = ReadList(msg["petinfolist"], Utility::JsonPetInfo);
     ShowChanged(Player().mPetinfoList);
 }
+
 ON_MESSAGE(PetInfo) {
     Shared<Petinfo> pet = Utility::JsonPetInfo(msg["petinfo"]);
     Records<Petinfo>& pets = Player().mPetinfoList;
@@ -37,6 +39,7 @@ ON_MESSAGE(PetActivation) {
     UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::ShowPetAttr, pet});
     if (FindPet(pet)) UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::RefreshPetUI});
 }
+
 ON_MESSAGE(PetLevelUp) {
     if (ShowErrorWithParam(msg)) return;
     constexpr int kAdvance = 2;
@@ -44,11 +47,13 @@ ON_MESSAGE(PetLevelUp) {
     if (advanced && UI_PetPanel::mInstance) UI_PetPanel::mInstance->HideAdvance();  // also if the window is hidden
     UIManager::RefreshUIForms(UIFormConst::PetPanel, {advanced ? RefreshPet::AdvanceSound : RefreshPet::GradeUpSound});
 }
+
 ON_MESSAGE(PetSkillLevelUp) {
     if (!ShowErrorWithParam(msg)) UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::SkillSound});
 }
 HANDLER(PetReborn)
 STATIC_FIELDS(PetReborn, m_itemlist)
+
 void PetReborn::Execute(JsonData& msg) {
     HOTFIX(Execute, msg);
     if (ShowError(msg)) return;

@@ -19,6 +19,7 @@ void UI_PetAdvance::Awake() {
     m_AdvanceBtn->onClick.Subscribe(this, &UI_PetAdvance::SendAdvance);
     m_AdvanceCloseBtn->onClick.Subscribe(this, &UI_PetAdvance::Hide);
 }
+
 void UI_PetAdvance::ShowInfo(int pet) {
     HOTFIX(ShowInfo, pet);
     Shared<Petinfo> own = FindPet(pet);
@@ -37,12 +38,14 @@ void UI_PetAdvance::ShowInfo(int pet) {
     m_SkillIcon->ShowPetSkill(*kind, grade, 0, grade + 1);
     SetActive(true);
 }
+
 void UI_PetAdvance::SendAdvance() {
     HOTFIX(SendAdvance);
     EventSystem::IgnoreSecondTap();  // ignores a second tap: the pet cannot advance twice in a row
     mPanel->PlayClickSound(RefreshPet::AdvanceSound);
     NetGameManager::sendmsg(GAME_MSG_ID::PETLEVELUP, {{"tabId", m_pet}, {"type", 2}});
 }
+
 void UI_PetAdvance::Hide() {
     HOTFIX(Hide);
     SetActive(false);
@@ -54,6 +57,7 @@ void UI_PetPreview::Awake() {
     SetCaptions({{m_PetPreviewTitle, 1180}});
     m_ClosePetPreview->onClick.Subscribe(this, &UI_PetPreview::Hide);
 }
+
 void UI_PetPreview::ShowPetPreview(int pet) {
     HOTFIX(ShowPetPreview, pet);
     auto kind = TableWrapper<PetBaseData>::Instance->GetData(pet);
@@ -64,6 +68,7 @@ void UI_PetPreview::ShowPetPreview(int pet) {
         mSkillInfos[static_cast<std::size_t>(i)]->ShowPetSkill(*kind, i, GameConfigData::petskill, 4);
     SetActive(true);
 }
+
 void UI_PetPreview::Hide() {
     HOTFIX(Hide);
     SetActive(false);

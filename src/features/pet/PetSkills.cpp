@@ -22,19 +22,23 @@ void UI_PetSkillPress::ShowPetSkill(const PetBaseData& pet, int index, int level
     mLevel->SetActive(level > 0);
     mLevel->text = "Lv:" + std::to_string(level);
 }
+
 void UI_PetSkillPress::ShowMaxLevel() {
     HOTFIX(ShowMaxLevel);
     mLevel->text = "Lv:Max";
 }
+
 bool UI_PetSkillPress::Takes(Pointer::Kind kind) const {
     HOTFIX(Takes, kind);
     return kind == Pointer::Click || UI_SkillDelayPress::Takes(kind);
 }
+
 void UI_PetSkillPress::OnPointer(Pointer::Kind kind, PointerData& data) {
     HOTFIX(OnPointer, kind, data);
     if (kind == Pointer::Click) OnClick.Call(m_index);
     else UI_SkillDelayPress::OnPointer(kind, data);
 }
+
 void UI_PetSkillPress::ShowTip() {
     HOTFIX(ShowTip);
     auto skill = TableWrapper<PetSkillData>::Instance->GetData(m_skill);

@@ -33,6 +33,7 @@ void UI_PetPanel::OnAwake() {
     mLoopListView->onChange.Subscribe(this, &UI_PetPanel::ShowArrows);
     for (const Ref<UI_PetSkillPress>& skill : node().Below<UI_PetSkillPress>(true)) skill->mPop = mSkillInfo;
 }
+
 void UI_PetPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     m_pendingPet = 0;
@@ -58,16 +59,19 @@ void UI_PetPanel::OnRefreshData(const Args& data) {
     if (Ref<UISound> sound = SoundOf(what)) sound->PlaySound(1);
     ShowCurrency();
 }
+
 void UI_PetPanel::OnInventoryChanged() {
     HOTFIX(OnInventoryChanged);
     m_PetDetails->ShowSkillCost();
     ShowPets();
     ShowCurrency();
 }
+
 void UI_PetPanel::OnDisplay() {  // hidden windows receive no refreshes
     HOTFIX(OnDisplay);
     OnReconnect();
 }
+
 void UI_PetPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     ShowPets();
@@ -75,6 +79,7 @@ void UI_PetPanel::OnReconnect() {
     if (FindPet(m_PetDetails->m_CurrentPetTabId)) m_PetDetails->ShowPetInfo();
     else BackToList();
 }
+
 void UI_PetPanel::ShowCurrency() {
     HOTFIX(ShowCurrency);
     constexpr int kFood = 24, kSoul = 25;
@@ -91,6 +96,7 @@ void UI_PetPanel::ShowPets() {
                         {this, &UI_PetPanel::OnGetItemByIndex});
     ShowArrows();
 }
+
 Ref<Component> UI_PetPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     auto card = list.NewRow<UI_PetItem>("PetItem");
@@ -98,6 +104,7 @@ Ref<Component> UI_PetPanel::OnGetItemByIndex(LoopList& list, int index) {
     card->SetPetItem(PetByIndex(index));
     return card;
 }
+
 void UI_PetPanel::ShowArrows() {
     HOTFIX(ShowArrows);
     const bool more = mLoopListView->content->Width() > mLoopListView->layout().Width();
@@ -105,6 +112,7 @@ void UI_PetPanel::ShowArrows() {
     m_PreviousBtn->SetActive(more && position > 0.01F);
     m_NextBtn->SetActive(more && position < 0.99F);
 }
+
 void UI_PetPanel::ShowPreview(int pet) {
     HOTFIX(ShowPreview, pet);
     m_PetPreview->ShowPetPreview(pet);
@@ -120,6 +128,7 @@ void UI_PetPanel::ShowPetAttr(int pet) {
     m_PetDetails->Open(pet);
     m_ui3D->SetModelVisible(true);
 }
+
 void UI_PetPanel::BackToList() {
     HOTFIX(BackToList);
     m_PetDetails->SetActive(false);
@@ -128,21 +137,25 @@ void UI_PetPanel::BackToList() {
     m_PetCanvasObj->SetActive(true);
     m_ui3D->SetModelVisible(false);
 }
+
 void UI_PetPanel::ShowAdvance(int pet) {
     HOTFIX(ShowAdvance, pet);
     PlayClickSound(RefreshPet::AdvanceSound);
     m_PetAdvance->ShowInfo(pet);
 }
+
 void UI_PetPanel::HideAdvance() {
     HOTFIX(HideAdvance);
     m_PetAdvance->SetActive(false);
 }
+
 Ref<UISound> UI_PetPanel::SoundOf(RefreshPet what) const {
     HOTFIX(SoundOf, what);
     if (what == RefreshPet::GradeUpSound) return mSoundGradeUp;
     if (what == RefreshPet::AdvanceSound) return mSoundAdvance;
     return what == RefreshPet::SkillSound ? mSoundSkillGradeup : Ref<UISound>();
 }
+
 void UI_PetPanel::PlayClickSound(RefreshPet what) {
     HOTFIX(PlayClickSound, what);
     SoundOf(what)->PlaySound(0);
@@ -157,15 +170,18 @@ void UI_PetPanel::ShowReborn() {
                                               {this, &UI_PetPanel::FillReborn});
     m_GetItemListView->MoveTo(0);
 }
+
 void UI_PetPanel::FillReborn(UI_ItemCell& cell, int index) {
     HOTFIX(FillReborn, cell, index);
     const PetReborn::ItemInfo& item = PetReborn::m_itemlist.at(static_cast<std::size_t>(index));
     ShowReward(cell, item.m_TabId, item.m_Num);
 }
+
 void UI_PetPanel::HideReborn() {
     HOTFIX(HideReborn);
     m_PetRebornObj->SetActive(false);
 }
+
 void UI_PetPanel::ClickHelp() {
     HOTFIX(ClickHelp);
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {9521});

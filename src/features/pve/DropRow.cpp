@@ -11,6 +11,7 @@ int UI_LevelNodeDropItemBase::RowCount(const std::vector<int>& ids, int perRow) 
     HOTFIX_STATIC(UI_LevelNodeDropItemBase, RowCount, ids, perRow);
     return (static_cast<int>(ids.size()) + perRow - 1) / perRow;
 }
+
 void UI_LevelNodeDropItemBase::SetItems(int row, std::vector<int> ids, std::vector<int> amounts) {
     HOTFIX(SetItems, row, ids, amounts);
     std::size_t next = static_cast<std::size_t>(row) * mGridArray.size();
@@ -19,11 +20,13 @@ void UI_LevelNodeDropItemBase::SetItems(int row, std::vector<int> ids, std::vect
         ++next;
     }
 }
+
 void UI_LevelNodeDropItemBase::SetItems(int row, std::vector<int> ids) {
     HOTFIX(SetItems, row, ids);
     std::size_t next = static_cast<std::size_t>(row) * mGridArray.size();
     for (const Ref<UI_ItemCellUnserval>& cell : mGridArray) ShowItem(cell, ValueAt(ids, next++), 0, false);
 }
+
 void UI_LevelNodeDropItemBase::ShowItem(Ref<UI_ItemCellUnserval> cell, int id, std::int64_t amount, bool showAmount) {
     HOTFIX(ShowItem, cell, id, amount, showAmount);
     constexpr int kFragment = 4, kHeroFragment = 2001;

@@ -14,6 +14,7 @@ void UI_MopupAwardPanelPanel::OnAwake() {
     m_CloseBtn->onClick.Subscribe(this, &UI_MopupAwardPanelPanel::CloseBtn);
     SetCaptions({{m_Title, 5061}, {m_OkDes, 5063}});
 }
+
 void UI_MopupAwardPanelPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     AwardItemIdList = data.Get<std::vector<int>>(0).value_or(std::vector<int>());
@@ -21,11 +22,13 @@ void UI_MopupAwardPanelPanel::OnInitedData(const Args& data) {
     const auto count = static_cast<int>(std::min(AwardItemIdList.size(), AwardItemNumList.size()));
     mLoopListView->InitCells<UI_ItemCell>(count, 6, "ItemLine", {this, &UI_MopupAwardPanelPanel::OnGetAwardItemListByIndex});
 }
+
 void UI_MopupAwardPanelPanel::OnGetAwardItemListByIndex(UI_ItemCell& cell, int index) {
     HOTFIX(OnGetAwardItemListByIndex, cell, index);
     const auto position = static_cast<std::size_t>(index);
     ShowReward(cell, AwardItemIdList[position], AwardItemNumList[position]);
 }
+
 void UI_MopupAwardPanelPanel::CloseBtn() {
     HOTFIX(CloseBtn);
     CloseUIForm();

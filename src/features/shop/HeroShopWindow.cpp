@@ -24,9 +24,11 @@ constexpr std::array<std::size_t, kPerPage> PositionIndex{1, 3, 5, 7, 0, 2, 4, 6
 
 static const ShopListInfo& Shop() { return Player().m_ShopListInfo; }
 static enumShopType Kind() { return static_cast<enumShopType>(Player().m_CurrentShopType); }
+
 static bool HasRefresh() {
     return Kind() != enumShopType::valiant && Kind() != enumShopType::champion && Kind() != enumShopType::monthly;
 }
+
 static std::string NameOf(int item) {
     auto row = TableWrapper<ItemData>::Instance->GetData(item);
     return row ? Global::GetString(row->Name) : std::string();
@@ -45,10 +47,12 @@ UIFormConst UI_HeroShopPanel::CellTemplate() const {
     HOTFIX(CellTemplate);
     return UIFormConst::HeroShopItem;
 }
+
 int UI_HeroShopPanel::ShopType() const {
     HOTFIX(ShopType);
     return Player().m_CurrentShopType;
 }
+
 void UI_HeroShopPanel::OnAwake() {
     HOTFIX(OnAwake);
     UIType.UIFormType = UIFormType::PopUp;
@@ -60,6 +64,7 @@ void UI_HeroShopPanel::OnAwake() {
     BindTabs(std::array{m_Tog1, m_Tog2}, {this, &UI_HeroShopPanel::ShowTab});
     SetCaptions({{m_Title, 1033}, {m_RefreshText, 5118}});
 }
+
 void UI_HeroShopPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     const bool monthly = Kind() == enumShopType::monthly;
@@ -92,10 +97,12 @@ void UI_HeroShopPanel::OnRefreshData(const Args& data) {
     ShowRefreshState();
     ShowGoods();
 }
+
 void UI_HeroShopPanel::OnInventoryChanged() {
     HOTFIX(OnInventoryChanged);
     if (HasOwnGoods()) ShowMoney();
 }
+
 void UI_HeroShopPanel::ShowMoney() {
     HOTFIX(ShowMoney);
     const int money = Shop().m_refCostId;
@@ -103,6 +110,7 @@ void UI_HeroShopPanel::ShowMoney() {
     for (const Ref<Image>& icon : {m_CostIcon, m_RefreshCostIcon}) SetItemIcon(icon, money);
     m_CostIcon->SetActive(true);
 }
+
 void UI_HeroShopPanel::ShowRefreshState() {
     HOTFIX(ShowRefreshState);
     const bool lucky = Kind() == enumShopType::lucky, countdownRuns = lucky && Shop().m_refTime > 0;
@@ -111,6 +119,7 @@ void UI_HeroShopPanel::ShowRefreshState() {
     m_RefreshCostIcon->SetActive(lucky ? countdownRuns : HasRefresh());
     m_RefreshText->SetActive(lucky ? !countdownRuns : !HasRefresh());
 }
+
 std::vector<int> UI_HeroShopPanel::TabGoods() const {
     HOTFIX(TabGoods);
     std::vector<int> positions;
@@ -121,6 +130,7 @@ std::vector<int> UI_HeroShopPanel::TabGoods() const {
             positions.push_back(static_cast<int>(i));
     return positions;
 }
+
 void UI_HeroShopPanel::FillSlots() {
     HOTFIX(FillSlots);
     const std::vector<int> goods = TabGoods();
@@ -144,14 +154,17 @@ void UI_HeroShopPanel::ShowPage(int page) {
     m_CurrentShopPag = page;
     FillSlots();
 }
+
 void UI_HeroShopPanel::PrevPage() {
     HOTFIX(PrevPage);
     ShowPage(m_CurrentShopPag - 1);
 }
+
 void UI_HeroShopPanel::NextPage() {
     HOTFIX(NextPage);
     ShowPage(m_CurrentShopPag + 1);
 }
+
 void UI_HeroShopPanel::ShowTab(int tab) {
     HOTFIX(ShowTab, tab);
     if (tab == m_MonthlyType) return;
@@ -174,6 +187,7 @@ void UI_HeroShopPanel::ConfirmRefresh() {
     Ask(Format(Global::GetString(1071), amounts[position], NameOf(items[position])),
         {this, [this, countdownRuns] { SendRefresh(countdownRuns); }});
 }
+
 void UI_HeroShopPanel::ConfirmBuy(int index, int tabId, int price) {
     HOTFIX(ConfirmBuy, index, tabId, price);
     if (Kind() != enumShopType::champion) return Ask(1052, {this, [this, index, tabId] { SendBuy(index, tabId, 1); }});

@@ -16,6 +16,7 @@ void UI_MarketItem::Awake() {
     m_BuyBtn->onClick.Subscribe(this, &UI_MarketItem::ClickBuy);
     m_itemCell->OnSelectedItem = {this, [](int item) { ShowItemTip(item); }};
 }
+
 void UI_MarketItem::Init(const SellList& goods, int index) {
     HOTFIX(Init, goods, index);
     auto row = TableWrapper<RandomShop>::Instance->GetData(goods.m_tabId);
@@ -32,6 +33,7 @@ void UI_MarketItem::Init(const SellList& goods, int index) {
     m_BuyBtn->interactable = available;
     m_Priace->text = Global::SetCurrencyShow(row->Price);
 }
+
 void UI_MarketItem::ClickBuy() {
     HOTFIX(ClickBuy);
     OnSelectedItem.Call(m_SelectIndex, m_SelectTabId, shopData->Price);

@@ -21,16 +21,19 @@ UIFormConst UI_MarketplacePanel::CellTemplate() const {
     HOTFIX(CellTemplate);
     return UIFormConst::ShopItem;
 }
+
 int UI_MarketplacePanel::ShopType() const {
     HOTFIX(ShopType);
     return static_cast<int>(enumShopType::ordinary);
 }
+
 void UI_MarketplacePanel::OnAwake() {
     HOTFIX(OnAwake);
     ShopWindow::OnAwake();
     m_SkipBtn->onClick.Subscribe(this, &UI_MarketplacePanel::ClickSkip);
     SetCaptions({{m_Title, 5268}, {m_Refresh, 5118}});
 }
+
 void UI_MarketplacePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     m_Skip = Prefs::Int(PlayerPrefsKeys::MarKetShopSkip);
@@ -49,20 +52,24 @@ void UI_MarketplacePanel::OnRefreshData(const Args& data) {
     if (part == RefreshMarketplace::RefreshTime) ShowRefreshState();
     if (part == RefreshMarketplace::BuyRefresh) FillSlots();
 }
+
 void UI_MarketplacePanel::OnInventoryChanged() {
     HOTFIX(OnInventoryChanged);
     ShowMoney();
 }
+
 void UI_MarketplacePanel::OnDisplay() {
     HOTFIX(OnDisplay);
     ShowMoney();
     ShopWindow::OnDisplay();
 }
+
 void UI_MarketplacePanel::OnReconnect() {
     HOTFIX(OnReconnect);
     ShowMoney();
     ShopWindow::OnReconnect();
 }
+
 void UI_MarketplacePanel::FillSlots() {
     HOTFIX(FillSlots);
     ShowRefreshState();
@@ -75,11 +82,13 @@ void UI_MarketplacePanel::FillSlots() {
         if (exists) Cells()[i]->Init(*goods[i], static_cast<int>(i));
     }
 }
+
 void UI_MarketplacePanel::ShowMoney() {
     HOTFIX(ShowMoney);
     m_HaveGoldCount->text = Global::SetCurrencyShow(Player().m_gold);
     m_HaveDiamondCount->text = std::to_string(Player().m_diamond);
 }
+
 void UI_MarketplacePanel::ShowRefreshState() {
     HOTFIX(ShowRefreshState);
     const bool countdownRuns = Shop().m_refTime > 0;
@@ -94,6 +103,7 @@ void UI_MarketplacePanel::ShowSkip() {
     HOTFIX(ShowSkip);
     m_Select->SetActive(m_Skip != 0);
 }
+
 void UI_MarketplacePanel::ClickSkip() {
     HOTFIX(ClickSkip);
     m_Skip = m_Skip ? 0 : 1;
@@ -101,12 +111,14 @@ void UI_MarketplacePanel::ClickSkip() {
     Prefs::Save();
     ShowSkip();
 }
+
 void UI_MarketplacePanel::ConfirmRefresh() {
     HOTFIX(ConfirmRefresh);
     const bool countdownRuns = Shop().m_refTime > 0;
     if (!countdownRuns || m_Skip) return SendRefresh(countdownRuns);
     Ask(Format(Global::GetString(1066), RefreshPrice()), {this, [this] { SendRefresh(true); }});
 }
+
 void UI_MarketplacePanel::ConfirmBuy(int index, int tabId, int price) {
     HOTFIX(ConfirmBuy, index, tabId, price);
     if (m_Skip) return SendBuy(index, tabId, {});

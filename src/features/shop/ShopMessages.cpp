@@ -17,6 +17,7 @@ static Shared<SellList> ReadGoods(const JsonData& from) {
     goods->m_starttime = from["starttime"];
     return goods;
 }
+
 // If two shop windows are open, refreshes only the upper one. A window that finds another shop's items requests its own again, so
 // two windows would never stop sending requests.
 static void Refresh(const ShopListInfo& shop, RefreshMarketplace part) {
@@ -25,6 +26,7 @@ static void Refresh(const ShopListInfo& shop, RefreshMarketplace part) {
     const bool hero = UIManager::isUIActive(UIFormConst::HeroShopPanel);
     UIManager::RefreshUIForms(hero ? UIFormConst::HeroShopPanel : UIFormConst::MarketplacePanel, {part});
 }
+
 ON_MESSAGE(ShopInfo) {
     PlayerData& player = Player();
     ShopListInfo& shop = player.m_ShopListInfo;
@@ -49,4 +51,5 @@ ON_MESSAGE(ShopBuy) {
     Refresh(shop, RefreshMarketplace::BuyRefresh);
     ShowNewItem(msg["itemId"], amount);
 }
+
 ON_MESSAGE(ShopRefresh) { ShowErrorWithParam(msg); }  // the new items arrive in a separate message

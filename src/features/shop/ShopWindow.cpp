@@ -17,6 +17,7 @@ void ShopWindow::OnAwake() {
     for (const Ref<Node>& slot : m_Toptransform) m_Position.push_back({slot->LocalPos()});
     Utility::StartCoroutine(MakeCells());  // continues while the window is hidden
 }
+
 Routine ShopWindow::MakeCells() {
     HOTFIX_ROUTINE(MakeCells);
     auto load = LoadManager::LoadUIPrefab(CellTemplate());
@@ -30,6 +31,7 @@ Routine ShopWindow::MakeCells() {
         m_cells.push_back(cell);
     }
 }
+
 void ShopWindow::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     b_firstEnterUI = true;
@@ -38,19 +40,23 @@ void ShopWindow::OnInitedData(const Args& data) {
     ResetSlots();
     RequestGoods();
 }
+
 void ShopWindow::OnDisplay() {  // another shop's items may have replaced this one's
     HOTFIX(OnDisplay);
     RequestGoods();
 }
+
 void ShopWindow::OnReconnect() {  // the items, or the response to a purchase, may have been lost
     HOTFIX(OnReconnect);
     RequestGoods();
 }
+
 void ShopWindow::RequestGoods() {
     HOTFIX(RequestGoods);
     m_request.Stop();
     m_request = StartRoutine(SendGoodsRequest());
 }
+
 Routine ShopWindow::SendGoodsRequest() {
     HOTFIX_ROUTINE(SendGoodsRequest);
     co_await While([this] { return m_cells.empty() || GameManager::GameNet()->iswaiting(); });
@@ -68,6 +74,7 @@ void ShopWindow::ResetSlots() {
     HOTFIX(ResetSlots);
     for (std::size_t i = 0; i < m_Toptransform.size(); ++i) m_Toptransform[i]->SetLocalPos(m_Position.at(i).TopPosition);
 }
+
 TweenRef ShopWindow::Slide(const std::vector<Ref<Node>>& positions, double seconds) {  // moves the slots one after the other
     HOTFIX(Slide, positions, seconds);
     m_slide.Kill();
@@ -76,23 +83,27 @@ TweenRef ShopWindow::Slide(const std::vector<Ref<Node>>& positions, double secon
         all.Then(Tween::LocalMove(m_Toptransform[i], positions[i]->LocalPos(), seconds).Ease(Ease::OutCubic));
     return m_slide = all;
 }
+
 void ShopWindow::SlideIn() {
     HOTFIX(SlideIn);
     b_firstEnterUI = false;
     Slide(m_MiddleTransform, 0.1);
 }
+
 void ShopWindow::SlideOut() {
     HOTFIX(SlideOut);
     m_WaitTime = SlideOutSeconds();
     b_CanReduceTime = true;
     Slide(m_BottomTransform, SlideOutSeconds() / 10).OnEnd([this] { FillSlots(); });
 }
+
 void ShopWindow::ShowGoods() {
     HOTFIX(ShowGoods);
     if (!b_firstEnterUI) return SlideOut();
     SlideIn();
     FillSlots();
 }
+
 void ShopWindow::OnUpdate() {
     HOTFIX(OnUpdate);
     if (!b_CanReduceTime) return;
@@ -107,16 +118,19 @@ bool ShopWindow::HasOwnGoods() const {
     HOTFIX(HasOwnGoods);
     return Player().m_ShopListInfo.m_shopType == ShopType();
 }
+
 bool ShopWindow::EnsureOwnGoods() {
     HOTFIX(EnsureOwnGoods);
     if (HasOwnGoods()) m_goodsRequested = false;
     else if (!m_goodsRequested) RequestGoods();
     return HasOwnGoods();
 }
+
 void ShopWindow::ShowTimeLeft(const Ref<Text>& text) {
     HOTFIX(ShowTimeLeft, text);
     ShowCountdown(GameConfigData::MarketplaceRefreshTimer, text, {this, &ShopWindow::OnCountdownEnded});
 }
+
 void ShopWindow::OnCountdownEnded() {
     HOTFIX(OnCountdownEnded);
     if (IsActive()) RequestGoods();
@@ -127,10 +141,12 @@ void ShopWindow::ClickRefresh() {  // the price of a refresh is only known with 
     HOTFIX(ClickRefresh);
     HasOwnGoods() ? ConfirmRefresh() : RequestGoods();
 }
+
 void ShopWindow::SendRefresh(bool countdownRuns) {
     HOTFIX(SendRefresh, countdownRuns);
     NetGameManager::sendmsg(GAME_MSG_ID::SHOPREFRESH, {{"shopType", ShopType()}, {"isFree", countdownRuns ? 1 : 0}});
 }
+
 void ShopWindow::SendBuy(int index, int tabId, std::optional<int> count) {
     HOTFIX(SendBuy, index, tabId, count);
     const auto& goods = Player().m_ShopListInfo.m_SellList;

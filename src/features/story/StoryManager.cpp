@@ -22,11 +22,13 @@ void StoryManager::Awake() {
     mLabel->text.clear();
     for (int id : contentIds) contents.push_back(Utility::WithLineBreaks(Global::GetString(id)));
 }
+
 void StoryManager::Start() {
     HOTFIX(Start);
     SetAlpha(0);
     StartRoutine(Begin());
 }
+
 Routine StoryManager::Begin() {
     HOTFIX_ROUTINE(Begin);
     co_await MainScene::LoadSounds();
@@ -34,11 +36,13 @@ Routine StoryManager::Begin() {
     SetRun(true);
     ShowLine();
 }
+
 // Also mutes the windows that open below the story.
 void StoryManager::SetRun(bool run) {
     HOTFIX(SetRun, run);
     mIsRun = UISound::silent = run;
 }
+
 void StoryManager::OnDestroy() {
     HOTFIX(OnDestroy);
     SetRun(false);
@@ -54,12 +58,14 @@ void StoryManager::ShowLine() {
     mLabel->text = contents[step];
     SetFadeState(FadeState::FadeIn);
 }
+
 void StoryManager::SetFadeState(FadeState state) {
     HOTFIX(SetFadeState, state);
     mFadeState = state;
     runTime = 0;
     SetAlpha(state == FadeState::FadeIn ? 0 : 1);
 }
+
 void StoryManager::Update() {
     HOTFIX(Update);
     if (!mIsRun) return;
@@ -79,11 +85,13 @@ void StoryManager::Update() {
             break;
     }
 }
+
 void StoryManager::ShowNext() {
     HOTFIX(ShowNext);
     ++step;
     ShowLine();
 }
+
 void StoryManager::SetAlpha(float alpha) {
     HOTFIX(SetAlpha, alpha);
     mLabel->color.a = alpha;

@@ -23,34 +23,41 @@ void UI_AchievementPanel::OnAwake() {
     m_CloseBtn->onClick.Subscribe(this, &UI_AchievementPanel::CloseUIForm);
     m_Title->text = Show(1025);
 }
+
 void UI_AchievementPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     RequestAchievements();
 }
+
 void UI_AchievementPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     RequestAchievements();
 }
+
 void UI_AchievementPanel::RequestAchievements() {  // shows the known achievements until the response arrives
     HOTFIX(RequestAchievements);
     NetGameManager::sendmsg(GAME_MSG_ID::ACHIEVELIST);
     UpdateAchievementScrollData();
 }
+
 void UI_AchievementPanel::OnDisplay() {  // hidden windows receive no refreshes
     HOTFIX(OnDisplay);
     UpdateAchievementScrollData();
 }
+
 void UI_AchievementPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto part = static_cast<RefreshAchievement>(data.GetInteger(0).value_or(-1));
     if (part == RefreshAchievement::RefreshAll) UpdateAchievementScrollData();
     if (part == RefreshAchievement::RefreshOne) mLoopListView->Refresh();  // the achievement keeps its place
 }
+
 void UI_AchievementPanel::UpdateAchievementScrollData() {
     HOTFIX(UpdateAchievementScrollData);
     SortAchievement();
     mLoopListView->Init(static_cast<int>(Achievements().size()), {this, &UI_AchievementPanel::OnGetItemByIndex});
 }
+
 void UI_AchievementPanel::SortAchievement() {  // rewards first; uncompleted ones of the type kShowOff last
     HOTFIX(SortAchievement);
     constexpr int kListedLast = 18;
@@ -60,6 +67,7 @@ void UI_AchievementPanel::SortAchievement() {  // rewards first; uncompleted one
                           achievement->m_tabId);
     });
 }
+
 Ref<Component> UI_AchievementPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     if (index >= static_cast<int>(Achievements().size())) return {};
@@ -75,6 +83,7 @@ void UI_AchievementBase::Awake() {
     HOTFIX(Awake);
     m_ReceiveBtn->onClick.Subscribe(this, &UI_AchievementBase::ReceiveBtnClick);
 }
+
 void UI_AchievementBase::SetItemUI(const AchievementOne& achievement) {
     HOTFIX(SetItemUI, achievement);
     constexpr int kYesNoTask = 12;  // without a count
@@ -88,6 +97,7 @@ void UI_AchievementBase::SetItemUI(const AchievementOne& achievement) {
     ShowRewards(m_ItemList, std::array{row->ItemId1, row->ItemId2}, std::array{row->Number1, row->Number2});
     ShowState(achievement.m_state);
 }
+
 void UI_AchievementBase::ShowState(int state) {
     HOTFIX(ShowState, state);
     SetGrey(m_ReceiveBg, state != RewardReady);
@@ -96,6 +106,7 @@ void UI_AchievementBase::ShowState(int state) {
     m_ReceiveBtn->SetActive(state != RewardCollected);
     m_ReceivedBg->SetActive(state == RewardCollected);
 }
+
 void UI_AchievementBase::ReceiveBtnClick() {
     HOTFIX(ReceiveBtnClick);
     NetGameManager::sendmsg(GAME_MSG_ID::ACHIEVERECEIVE, {{"tabId", m_CurrentTabID}});

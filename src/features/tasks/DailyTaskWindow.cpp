@@ -27,23 +27,28 @@ void UI_DailyTaskPanel::OnAwake() {
     m_CloseBtn->onClick.Subscribe(this, &UI_DailyTaskPanel::CloseUIForm);
     SetCaptions({{m_Title, 1027}, {m_RefreshDes, 1028}});
 }
+
 void UI_DailyTaskPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     RequestTasks();
 }
+
 void UI_DailyTaskPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     RequestTasks();
 }
+
 void UI_DailyTaskPanel::RequestTasks() {  // shows the known tasks until the response arrives
     HOTFIX(RequestTasks);
     NetGameManager::sendmsg(GAME_MSG_ID::DAILYTASKLIST);
     RefreshUI();
 }
+
 void UI_DailyTaskPanel::OnDisplay() {
     HOTFIX(OnDisplay);
     RefreshUI();
 }
+
 void UI_DailyTaskPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto part = static_cast<RefreshDailyTask>(data.GetInteger(0).value_or(-1));
@@ -51,6 +56,7 @@ void UI_DailyTaskPanel::OnRefreshData(const Args& data) {
     if (part != RefreshDailyTask::RefreshOne) return;
     if (auto task = data.Get<Shared<DailyTaskOne>>(1).value_or(nullptr)) RefreshOneUI(*task);
 }
+
 void UI_DailyTaskPanel::RefreshUI() {
     HOTFIX(RefreshUI);
     UpdateDailyTaskScrollData();
@@ -58,6 +64,7 @@ void UI_DailyTaskPanel::RefreshUI() {
     ShowCountdown(GameConfigData::DailyTaskTime, m_RefreshTime, {this, &UI_DailyTaskPanel::RequestTasks});  // for the next day
     RefreshMainWindow(RefreshMain::DailyTaskRedPoint);
 }
+
 void UI_DailyTaskPanel::UpdateDailyTaskScrollData() {  // rewards first; the task above the list comes last
     HOTFIX(UpdateDailyTaskScrollData);
     std::ranges::sort(
@@ -65,12 +72,14 @@ void UI_DailyTaskPanel::UpdateDailyTaskScrollData() {  // rewards first; the tas
     const auto listed = std::ranges::find_if(Tasks(), IsAllTasks) - Tasks().begin();
     mLoopListView->Init(static_cast<int>(listed), {this, &UI_DailyTaskPanel::OnGetItemByIndex});
 }
+
 void UI_DailyTaskPanel::ShowAllTask() {
     HOTFIX(ShowAllTask);
     auto all = std::ranges::find_if(Tasks(), IsAllTasks);
     m_AllTaskObj->SetActive(all != Tasks().end());
     if (all != Tasks().end()) m_AllTaskLine->SetItemUI(**all);
 }
+
 void UI_DailyTaskPanel::RefreshOneUI(const DailyTaskOne& task) {  // the task keeps its place
     HOTFIX(RefreshOneUI, task);
     auto index = std::ranges::find(Tasks(), task.m_tabId, [](const auto& listed) { return listed->m_tabId; }) - Tasks().begin();
@@ -82,6 +91,7 @@ void UI_DailyTaskPanel::RefreshOneUI(const DailyTaskOne& task) {  // the task ke
     line->SetItemUI(task);
     line->SetItemUITx();
 }
+
 Ref<Component> UI_DailyTaskPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     if (index >= static_cast<int>(Tasks().size())) return {};
@@ -99,6 +109,7 @@ void UI_DailyTaskBase::Awake() {
     if (m_GotoBtn) m_GotoBtn->onClick.Subscribe(this, &UI_DailyTaskBase::GotoBtnClick);
     Tx->SetActive(false);
 }
+
 void UI_DailyTaskBase::SetItemUI(const DailyTaskOne& task) {
     HOTFIX(SetItemUI, task);
     m_CurrentTabID = task.m_tabId;
@@ -110,6 +121,7 @@ void UI_DailyTaskBase::SetItemUI(const DailyTaskOne& task) {
     ShowReward(*m_Item, row->ItemId, row->Num + row->Up * (Player().m_level - 1));
     ShowState();
 }
+
 void UI_DailyTaskBase::ShowState() {
     HOTFIX(ShowState);
     const bool all = m_CurrentTabID == kAllTasks, unfinished = m_CurrentState == NotDone;
@@ -122,20 +134,24 @@ void UI_DailyTaskBase::ShowState() {
     m_GotoBtn->SetActive(unfinished);
     m_GotoBtnText->text = Global::GetString(1026);
 }
+
 void UI_DailyTaskBase::SetItemUITx() {
     HOTFIX(SetItemUITx);
     Tx->SetActive(false);
     Tx->SetActive(true);
     Call(&UI_DailyTaskBase::Txfal, 1);
 }
+
 void UI_DailyTaskBase::Txfal() {
     HOTFIX(Txfal);
     Tx->SetActive(false);
 }
+
 void UI_DailyTaskBase::ReceiveBtnClick() {
     HOTFIX(ReceiveBtnClick);
     NetGameManager::sendmsg(GAME_MSG_ID::DAILYTASKRECEIVE, {{"tabId", m_CurrentTabID}});
 }
+
 void UI_DailyTaskBase::GotoBtnClick() {
     HOTFIX(GotoBtnClick);
     auto row = TableWrapper<DailyTaskData>::Instance->GetData(m_CurrentTabID);

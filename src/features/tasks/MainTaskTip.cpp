@@ -25,6 +25,7 @@ void UI_MainTaskPreTips::Awake() {
     m_JumpBtn->onClick.Subscribe(this, &UI_MainTaskPreTips::OnJumpBtnClick);
     m_AwardItem->OnSelectedItem = Slot<int>(&ShowItemTip);
 }
+
 void UI_MainTaskPreTips::Start() {
     HOTFIX(Start);
     RefreshTaskTips();
@@ -41,6 +42,7 @@ void UI_MainTaskPreTips::RefreshTaskTips() {
     ShowBackground();
     ShowTask();
 }
+
 void UI_MainTaskPreTips::ShowBackground() {  // after the last task only the big rewards are left
     HOTFIX(ShowBackground);
     constexpr int kAllDone = 3;
@@ -49,6 +51,7 @@ void UI_MainTaskPreTips::ShowBackground() {  // after the last task only the big
     mTipPostTx->SetActive(done);
     if (Ref<Sprite> back = done ? m_TipPostImg : m_TipPreImg) m_TipBgImg->SetSprite(back);
 }
+
 void UI_MainTaskPreTips::ShowTask() {
     HOTFIX(ShowTask);
     constexpr int kYesNoTask = 14;  // without a count
@@ -62,10 +65,12 @@ void UI_MainTaskPreTips::ShowTask() {
     if (std::exchange(m_shownTask, row->ID) == row->ID) return;  // another SetItemUI would hold the pictures twice
     if (!row->Award.empty()) m_AwardItem->SetItemUI(row->Award.front().ItemId, row->Award.front().ItemNum, false);
 }
+
 void UI_MainTaskPreTips::ShowTxGameObjs() {
     HOTFIX(ShowTxGameObjs);
     for (const Ref<Node>& effect : mTxlist) effect->SetActive(true);
 }
+
 void UI_MainTaskPreTips::HideTxGameObjs() {
     HOTFIX(HideTxGameObjs);
     for (const Ref<Node>& effect : mTxlist) effect->SetActive(false);
@@ -76,6 +81,7 @@ void UI_MainTaskPreTips::OnTipsBtnClick() {
     HOTFIX(OnTipsBtnClick);
     UIManager::ShowUIForms(UIFormConst::MainTaskAward);
 }
+
 void UI_MainTaskPreTips::OnJumpBtnClick() {
     HOTFIX(OnJumpBtnClick);
     auto row = Row();

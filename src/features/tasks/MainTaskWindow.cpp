@@ -28,19 +28,23 @@ void UI_MainTaskPostPanel::OnAwake() {
     m_CloseBtn->onClick.Subscribe(this, &UI_MainTaskPostPanel::CloseUIForm);
     ShowTipsOnClick(m_AwardItemArr);
 }
+
 void UI_MainTaskPostPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     RequestAward();
     InitTaskAwardUI();
 }
+
 void UI_MainTaskPostPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     RequestAward();
 }
+
 void UI_MainTaskPostPanel::RequestAward() {
     HOTFIX(RequestAward);
     NetGameManager::sendmsg(GAME_MSG_ID::REQ_MAINTASKPOSTINFO);
 }
+
 void UI_MainTaskPostPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     InitTaskAwardUI();
@@ -59,6 +63,7 @@ void UI_MainTaskPostPanel::InitTaskAwardUI() {
     for (const MainTaskPostData::AwardItem& item : row->Award) ids.push_back(item.ItemId), amounts.push_back(item.ItemNum);
     ShowAwards(m_AwardItemArr, {ids, amounts});
 }
+
 void UI_MainTaskPostPanel::ShowHero(const MainTaskPostData& row) {
     HOTFIX(ShowHero, row);
     auto hero = TableWrapper<HeroData>::Instance->GetData(row.HeroId);
@@ -69,6 +74,7 @@ void UI_MainTaskPostPanel::ShowHero(const MainTaskPostData& row) {
     m_HeroDescText->text = Global::TextOf(row.DescLaunuageId);
     if (stage) m_HeroGetTips->text = Format(Global::TextOf(1221051), stage->MapId, stage->StageId);
 }
+
 void UI_MainTaskPostPanel::ShowFeatures(const MainTaskPostData& row) {
     HOTFIX(ShowFeatures, row);
     for (std::size_t i = 0; i < m_FeaturesFg.size(); ++i) {
@@ -76,6 +82,7 @@ void UI_MainTaskPostPanel::ShowFeatures(const MainTaskPostData& row) {
         if (i < row.Features.size()) SetKVImageSprite(m_FeaturesFg[i], "MainTask/ch/" + row.Features[i], false);
     }
 }
+
 void UI_MainTaskPostPanel::ShowProgress() {  // a mark moves along the ring
     HOTFIX(ShowProgress);
     constexpr float kFullCircle = 360;
@@ -85,6 +92,7 @@ void UI_MainTaskPostPanel::ShowProgress() {  // a mark moves along the ring
     m_ProgressTipObj->SetAngles(Vec3(0, 0, progress * kFullCircle));
     m_ProgressTipObj->SetLocalPos(m_ProgressTipObj->LocalRot() * Vec3(0, m_ProgressRadius, 0));
 }
+
 void UI_MainTaskPostPanel::ShowButtons() {
     HOTFIX(ShowButtons);
     const bool locked = Award().m_state == 0, rewardReady = Award().m_isShowRedPoint,
@@ -101,12 +109,14 @@ void UI_MainTaskPostPanel::OnAchieveBtnClick() {
     HOTFIX(OnAchieveBtnClick);
     if (!Award().m_isAllFinished && Award().m_isShowRedPoint) NetGameManager::sendmsg(GAME_MSG_ID::REQ_RECEIVEMAINTASKPOSTAWARD);
 }
+
 void UI_MainTaskPostPanel::OnJumpBtnClick() {
     HOTFIX(OnJumpBtnClick);
     if (Award().m_isAllFinished || Award().m_isShowRedPoint) return;
     UIManager::CloseUIForms(UIFormConst::MainTaskAward);
     Utility::JumpToUI(UIFormConst::Battle);
 }
+
 void UI_MainTaskPostPanel::OnLockBtnClick() {
     HOTFIX(OnLockBtnClick);
     if (Award().m_state == 0) TopTips::ShowTopTips(1221054);

@@ -18,6 +18,7 @@ void UI_StrongerPanel::OnAwake() {
     UIType.UIFormType = UIFormType::PopUp;
     mCloseBtn->onClick.Subscribe(this, &UI_StrongerPanel::CloseUIForm);
 }
+
 void UI_StrongerPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     typeCount = 0;
@@ -30,6 +31,7 @@ void UI_StrongerPanel::SetButtonItem() {
     HOTFIX(SetButtonItem);
     mLoopListView->Init(typeCount, {this, &UI_StrongerPanel::OnGetItemByIndex});
 }
+
 Ref<Component> UI_StrongerPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     auto tab = list.NewRow<UI_StrongerBtnItem>("ItemBtn");
@@ -37,6 +39,7 @@ Ref<Component> UI_StrongerPanel::OnGetItemByIndex(LoopList& list, int index) {
     tab->SetUI(index + 1, mSelectedTabId);
     return tab;
 }
+
 void UI_StrongerPanel::ClickInBtn(int tab) {
     HOTFIX(ClickInBtn, tab);
     mSelectedTabId = tab;
@@ -47,16 +50,19 @@ void UI_StrongerPanel::ClickInBtn(int tab) {
     mRightLoopListView->Init(static_cast<int>(showStrongDataIds.size()), {this, &UI_StrongerPanel::OnRGetItemByIndex});
     mRightLoopListView->MoveTo(0);
 }
+
 void UI_StrongerBtnItem::Awake() {
     HOTFIX(Awake);
     mBtn->onClick.Subscribe(this, &UI_StrongerBtnItem::ClickBtn);
 }
+
 void UI_StrongerBtnItem::SetUI(int tab, int selected) {
     HOTFIX(SetUI, tab, selected);
     if (std::exchange(mActivityGuid, tab) != tab)
         SetStrongerImageSprite(mBtnIcon, std::to_string(tab), {this, [this] { mBtnIcon->NativeSize(); }}, false);
     mSelectedIcon->SetEnabled(tab == selected);
 }
+
 void UI_StrongerBtnItem::ClickBtn() {
     HOTFIX(ClickBtn);
     if (!mSelectedIcon->Enabled()) OnClickBtn.Call(mActivityGuid);
@@ -77,11 +83,13 @@ Ref<Component> UI_StrongerPanel::OnRGetItemByIndex(LoopList& list, int index) {
     button->Get<Button>()->onClick.Subscribe(this, [this, advice] { ClickAdvice(*advice); });
     return row;
 }
+
 void UI_StrongerPanel::ClickAdvice(const BeStrongerData& advice) {
     HOTFIX(ClickAdvice, advice);
     if (Player().m_level < advice.LevelLlimit) return TopTips::ShowTopTipsWithParam(5211, {advice.LevelLlimit});
     JumpToSystemUI(advice.JumpId);
 }
+
 void UI_StrongerPanel::JumpToSystemUI(int window) {
     HOTFIX(JumpToSystemUI, window);
     using enum UIFormConst;

@@ -20,6 +20,7 @@ static bool Replace(Records<T>& records, const Shared<T>& changed, Id id) {
     *old = changed;
     return true;
 }
+
 // If the server refused a reward, shows the error and requests the records again. They are outdated if the reward has already
 // been collected, and only that response was lost.
 static bool ShowErrorAndReload(const JsonData& msg, GAME_MSG_ID records) {
@@ -35,12 +36,14 @@ ON_MESSAGE(AchievementList) {
     UIManager::RefreshUIForms(UIFormConst::AchievementPanel, {RefreshAchievement::RefreshAll});
     RefreshMainWindow(RefreshMain::AchievementRedPoint);
 }
+
 ON_MESSAGE(AchievementOneMsg) {  // may contain the next step of its group
     auto changed = Utility::JsonAchievementOneInfo(msg["achieveInfo"]);
     if (!Replace(Player().m_AchievementList, changed, &AchievementOne::m_groupId)) return;
     UIManager::RefreshUIForms(UIFormConst::AchievementPanel, {RefreshAchievement::RefreshOne, changed});
     RefreshMainWindow(RefreshMain::AchievementRedPoint);
 }
+
 ON_MESSAGE(AchievementReceive) {
     if (!ShowErrorAndReload(msg, GAME_MSG_ID::ACHIEVELIST)) ShowReceivedItems(msg);
 }
@@ -54,12 +57,14 @@ ON_MESSAGE(DailyTaskList) {
     UIManager::RefreshUIForms(UIFormConst::DailyTaskPanel, {RefreshDailyTask::RefreshAll});
     RefreshMainWindow(RefreshMain::DailyTaskRedPoint);
 }
+
 ON_MESSAGE(DailyTaskOneMsg) {
     auto changed = Utility::JsonDailyTaskOneInfo(msg["dailyTaskInfo"]);
     if (!Replace(Player().m_DailyTaskList, changed, &DailyTaskOne::m_tabId)) return;
     UIManager::RefreshUIForms(UIFormConst::DailyTaskPanel, {RefreshDailyTask::RefreshOne, changed});
     RefreshMainWindow(RefreshMain::DailyTaskRedPoint);
 }
+
 ON_MESSAGE(DailyTaskReceive) {
     if (!ShowErrorAndReload(msg, GAME_MSG_ID::DAILYTASKLIST)) GetTips::ShowGetTips(msg["itemId"], msg["itemNum"]);
 }
@@ -70,6 +75,7 @@ ON_MESSAGE(ResponseMainTaskPreInfoHandler) {
     Player().m_CurMainTaskPreInfo = {msg["tabId"], msg["finishNum"], msg["state"], msg["progress"], msg["isShowRedPoint"]};
     RefreshMainWindow(RefreshMain::MainTaskRefresh);
 }
+
 ON_MESSAGE(RequestMainTaskPostInfoHandler) {
     if (ShowError(msg)) return;
     Player().m_CurMainTaskPostInfo = {msg["tabId"], msg["state"], ValueOr<float>(msg, "progress"), msg["isShowRedPoint"],
@@ -77,9 +83,11 @@ ON_MESSAGE(RequestMainTaskPostInfoHandler) {
     RefreshMainWindow(RefreshMain::MainTaskRefresh);
     UIManager::RefreshUIForms(UIFormConst::MainTaskAward);
 }
+
 ON_MESSAGE(RequestReceiveMainTaskPreAwardHandler) {
     if (!ShowError(msg)) ShowReceivedItems(msg);
 }
+
 ON_MESSAGE(RequestReceiveMainTaskPostAwardHandler) {
     if (!ShowErrorAndReload(msg, GAME_MSG_ID::REQ_MAINTASKPOSTINFO)) ShowReceivedItems(msg);
 }

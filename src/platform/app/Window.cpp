@@ -13,7 +13,9 @@ static bool Init() {
     SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");
     return SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
 }
+
 Window::Library::Library() : ready(Init()) {}
+
 Window::Library::~Library() {
     if (ready) SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
@@ -27,6 +29,7 @@ static SDL_Point FitToDisplay(int width, int height) {
     const float share = std::min({1.0F, shares.x, shares.y});
     return {static_cast<int>(static_cast<float>(width) * share), static_cast<int>(static_cast<float>(height) * share)};
 }
+
 std::unique_ptr<Window> Window::Open(const std::string& title, int width, int height) {
     const Library library;  // kept until the Window has its own: a display may reset itself when its last client leaves
     const std::string_view driver = library.ready ? SDL_GetCurrentVideoDriver() : "dummy";
@@ -44,6 +47,7 @@ static void SetTitleAndIcon(SDL_Window* window) {
                                                                            4 * icon->width, SDL_PIXELFORMAT_RGBA32));
     SDL_SetWindowIcon(window, picture.get());
 }
+
 Window::Window(const std::string& title, SDL_Point size)
     : m_context(title.c_str(), size.x, size.y, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI) {
     SetTitleAndIcon(m_context.Window());
@@ -54,6 +58,7 @@ Window::Window(const std::string& title, SDL_Point size)
         if (SDL_OpenURL(url.c_str()) != 0) Log::Warning("cannot open " + url + ": " + SDL_GetError());
     };
 }
+
 Window::~Window() { Input::copy = App::urlOpener = {}; }
 
 void Window::UpdateScreenSize() {
@@ -63,6 +68,7 @@ void Window::UpdateScreenSize() {
     float dpi = 0;
     if (SDL_GetDisplayDPI(display, nullptr, &dpi, nullptr) == 0 && dpi > 0) Screen::dpi = dpi;
 }
+
 void Window::PlaceInputMethod() {
     if (std::exchange(m_caret, Input::caret) == Input::caret) return;
     int width = 1, height = 1;
@@ -73,6 +79,7 @@ void Window::PlaceInputMethod() {
     const SDL_Rect area{static_cast<int>(at.x), static_cast<int>(at.y) - kLineHeight / 2, 1, kLineHeight};
     SDL_SetTextInputRect(&area);
 }
+
 void Window::DrawFrame() {
     PlaceInputMethod();
     if (SDL_GetWindowFlags(m_context.Window()) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) return;
@@ -102,6 +109,7 @@ static std::optional<Keys> KeyOf(SDL_Keycode code) {
     auto found = others.find(code);
     return found == others.end() ? std::nullopt : std::optional(found->second);
 }
+
 // Returns the text on the clipboard as a single line.
 static std::string Clipboard() {
     constexpr std::size_t kMaxLength = 1000;  // a very long text would block the game
@@ -112,6 +120,7 @@ static std::string Clipboard() {
     std::ranges::replace_if(line, [](char32_t c) { return c < ' ' || c == Edit::Delete; }, U' ');
     return ToUtf8(line);
 }
+
 static std::string EditKeysOf(const SDL_Keysym& key) {
     static const std::unordered_map<SDL_Keycode, char> moves{
         {SDLK_LEFT, Edit::Left}, {SDLK_RIGHT, Edit::Right}, {SDLK_HOME, Edit::Home}, {SDLK_END, Edit::End}};
@@ -125,6 +134,7 @@ static std::string EditKeysOf(const SDL_Keysym& key) {
     auto command = commands.find(key.sym);
     return command == commands.end() ? "" : std::string{command->second};
 }
+
 Vec2 Window::OnScreen(int x, int y) const {
     int width = 1, height = 1;
     SDL_GetWindowSize(m_context.Window(), &width, &height);
@@ -163,18 +173,21 @@ void Window::HandleEvent(const SDL_Event& event) {
         default: return;
     }
 }
+
 void Window::HandleTouch(const SDL_TouchFingerEvent& finger) {
     Touch::Phase phase = finger.type == SDL_FINGERDOWN ? Touch::Began : finger.type == SDL_FINGERUP ? Touch::Ended : Touch::Moved;
     Vec2 view(Screen::viewWidth, Screen::viewHeight);
     int id = 1 + static_cast<int>(finger.fingerId & 0xffff);  // 0 is the mouse
     Input::FeedTouch(id, phase, {finger.x * view.x, (1 - finger.y) * view.y});
 }
+
 void Window::LoseFocus() {
     int x = 0, y = 0;
     SDL_GetMouseState(&x, &y);
     Input::FeedTouch(0, Touch::Cancelled, OnScreen(x, y));  // the button may be released over another window
     App::Focus(false);
 }
+
 void Window::HandleWindowChange(const SDL_WindowEvent& change) {
     m_context.Painter().Invalidate();  // forces a redraw: the window may have been resized or uncovered
     switch (change.event) {

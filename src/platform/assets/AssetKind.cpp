@@ -4,10 +4,12 @@ static std::vector<AssetKind>& Kinds() {
     static auto& kinds = *new std::vector<AssetKind>;
     return kinds;
 }
+
 bool AssetKind::Add(AssetKind kind) {
     Kinds().push_back(std::move(kind));
     return true;
 }
+
 const AssetKind* AssetKind::Find(const std::type_info& type, std::string_view path) {
     for (const AssetKind& kind : Kinds()) {
         if (type != kind.type && type != PointerTo<Asset>) continue;
@@ -16,6 +18,7 @@ const AssetKind* AssetKind::Find(const std::type_info& type, std::string_view pa
     }
     return nullptr;
 }
+
 bool AssetKind::Known(const std::type_info& type) {
     return std::any_of(Kinds().begin(), Kinds().end(), [&](const AssetKind& kind) { return kind.type == type; });
 }

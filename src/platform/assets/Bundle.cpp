@@ -14,6 +14,7 @@ static std::vector<Owned<Bundle>>& OpenBundles() {
 }
 
 Bundle::Bundle(std::unique_ptr<ZipReader> files, std::string name) : m_files(std::move(files)), m_name(std::move(name)) {}
+
 Bundle::~Bundle() = default;
 
 Ref<Bundle> Bundle::Open(std::string bytes, const std::string& name) {
@@ -25,11 +26,13 @@ Ref<Bundle> Bundle::Open(std::string bytes, const std::string& name) {
     }
     return {};
 }
+
 std::vector<Ref<Bundle>> Bundle::All() { return {OpenBundles().begin(), OpenBundles().end()}; }
 
 // Returns the file of an asset that is only a part of it, such as "Assets/ada.glb#torso".
 static std::string FileOf(const std::string& path) { return path.substr(0, path.find('#')); }
 bool Bundle::Has(const std::string& path) const { return m_files->Has(FileOf(path)); }
+
 std::string Bundle::Find(const std::type_info& type, std::string_view baseName) const {
     for (const auto& [path, index] : m_files->Entries())
         if (BaseName(path) == baseName && AssetKind::Find(type, path)) return path;
@@ -46,6 +49,7 @@ Ref<Asset> Bundle::Load(const std::type_info& type, const std::string& path) {
     m_assets[{path, kind}] = std::move(made);
     return result;
 }
+
 Owned<Asset> Bundle::Read(const AssetKind& kind, const std::string& path) {
     try {
         Owned<Asset> made = kind.make({path, m_files->Read(FileOf(path))});
@@ -62,6 +66,7 @@ static std::deque<std::function<void()>>& PendingLoads() {
     static auto& waiting = *new std::deque<std::function<void()>>;
     return waiting;
 }
+
 void StepLoads() {
     constexpr double kTimePerFrame = 0.008;  // in seconds; at least one load is done in each frame
     double start = Clock::Now();
@@ -83,6 +88,7 @@ AssetLoad Bundle::LoadAsync(const std::type_info& type, const std::string& path)
     });
     return load;
 }
+
 SceneLoad Bundle::LoadScene(const std::string& name, bool added) {
     std::string path = Find(PointerTo<Template>, name);
     if (path.empty()) Log::Error(m_name + " has no scene " + name);
@@ -116,6 +122,7 @@ Ref<Asset> FindAsset(const std::type_info& type, const std::string& path) {
             if (Ref<Asset> found = bundle->Load(type, path)) return found;
     return builtIn ? builtIn->Load(type, path) : Ref<Asset>();
 }
+
 bool HasAsset(const std::string& path) {
     return std::any_of(OpenBundles().begin(), OpenBundles().end(),
                        [&](const Owned<Bundle>& bundle) { return bundle->Has(path); });
@@ -129,6 +136,7 @@ Ref<Bundle> BuiltIn::Files() {
     if (auto bytes = Files::Read(App::packageFolder + "/builtin")) files = Bundle::Open(std::move(*bytes), "builtin");
     return files;
 }
+
 Ref<Asset> BuiltIn::Load(const std::type_info& type, const std::string& name) {
     Ref<Bundle> files = Files();
     std::string path = files ? files->Find(type, name) : "";

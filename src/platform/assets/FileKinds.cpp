@@ -15,6 +15,7 @@ static bool IsComplete(const std::string& png) {
         if (png.compare(at + 4, 4, "IEND") == 0) return true;
     return false;
 }
+
 // Returns the larger of width and height from a picture's header. Returns 0 for a truncated PNG file, and for anything but PNG
 // and JPEG, to keep out the many other formats that SDL_image reads.
 static std::uint64_t LongestSide(const std::string& bytes) {
@@ -30,6 +31,7 @@ static std::uint64_t LongestSide(const std::string& bytes) {
     }
     return 0;
 }
+
 static Owned<Texture> ReadTexture(const std::string& bytes) {
     constexpr std::uint64_t kMaxSide = 8192;  // a few kilobytes can unpack to gigabytes
     const std::uint64_t side = LongestSide(bytes);
@@ -47,12 +49,14 @@ static Owned<Texture> ReadTexture(const std::string& bytes) {
                     static_cast<const char*>(picture->pixels) + y * picture->pitch, static_cast<std::size_t>(picture->w) * 4);
     return texture;
 }
+
 namespace {
 struct SpriteWithTexture : Sprite {  // owns the texture with its pixels
     Owned<Texture> texture;
     void OnEnd() override { texture = {}; }
 };
 }  // namespace
+
 // Reads the text chunk "Border" of a PNG file: "left bottom right top", in pixels. Image programs may move it behind the pixels,
 // so all chunks are searched.
 static Vec4 ReadBorder(const std::string& bytes) {
@@ -69,6 +73,7 @@ static Vec4 ReadBorder(const std::string& bytes) {
     }
     return border;
 }
+
 static Owned<Asset> ReadSprite(AssetKind::File&& file) {
     auto sprite = MakeOwned<SpriteWithTexture>();
     sprite->texture = ReadTexture(file.bytes);
@@ -100,9 +105,11 @@ static std::uint64_t ReadNumber(const std::string& bytes, std::size_t at, int si
                   << 8 * (bigEndian ? size - 1 - i : i);
     return number;
 }
+
 static float Seconds(std::uint64_t length, std::uint64_t perSecond) {
     return perSecond ? static_cast<float>(static_cast<double>(length) / static_cast<double>(perSecond)) : 0;
 }
+
 static float SoundLength(const std::string& bytes) {
     if (bytes.starts_with("RIFF"))
         if (auto data = bytes.find("data"); data != bytes.npos)
@@ -111,6 +118,7 @@ static float SoundLength(const std::string& bytes) {
         return Seconds(ReadNumber(bytes, bytes.rfind("OggS") + 6, 8), ReadNumber(bytes, bytes.find("\x01vorbis") + 12, 4));
     return 0;
 }
+
 static float FilmLength(const std::string& bytes) {
     auto header = bytes.find("mvhd");
     if (header == bytes.npos) return 0;

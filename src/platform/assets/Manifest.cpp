@@ -12,6 +12,7 @@ Hash128::Hash128(std::string_view bytes) {
     if (EVP_Digest(bytes.data(), bytes.size(), sum, nullptr, EVP_sha256(), nullptr) != 1) throw std::runtime_error("cannot hash");
     std::copy_n(sum, m_bits.size(), m_bits.begin());
 }
+
 Hash128 Hash128::Parse(std::string_view digits) {
     std::string bytes = FromHex(digits);
     Hash128 hash;
@@ -19,6 +20,7 @@ Hash128 Hash128::Parse(std::string_view digits) {
     std::copy(bytes.begin(), bytes.end(), hash.m_bits.begin());
     return hash;
 }
+
 std::string Hash128::Text() const { return ToHex({reinterpret_cast<const char*>(m_bits.data()), m_bits.size()}); }
 
 Owned<Manifest> Manifest::Read(std::string_view json) {
@@ -32,20 +34,24 @@ Owned<Manifest> Manifest::Read(std::string_view json) {
     });
     return manifest;
 }
+
 std::string Manifest::Print() const {
     std::string text = "{\"bundles\":[";
     for (const Entry& entry : bundles) text += (text.ends_with('[') ? "" : ",") + Json::From(entry);
     return text + "]}";
 }
+
 const Manifest::Entry* Manifest::Find(const std::string& bundle) const {
     auto found = std::find_if(bundles.begin(), bundles.end(), [&](const Entry& entry) { return entry.name == bundle; });
     return found == bundles.end() ? nullptr : &*found;
 }
+
 std::vector<std::string> Manifest::Names() const {
     std::vector<std::string> names;
     for (const Entry& entry : bundles) names.push_back(entry.name);
     return names;
 }
+
 std::vector<std::string> Manifest::Dependencies(const std::string& bundle) const {
     std::vector<std::string> all;
     std::set<std::string> seen;
@@ -60,6 +66,7 @@ std::vector<std::string> Manifest::Dependencies(const std::string& bundle) const
     visit(visit, bundle);
     return all;
 }
+
 Hash128 Manifest::Hash(const std::string& bundle) const {
     const Entry* entry = Find(bundle);
     return entry ? Hash128::Parse(entry->hash) : Hash128();
@@ -68,6 +75,7 @@ Hash128 Manifest::Hash(const std::string& bundle) const {
 static std::string Raw(std::string_view text, std::size_t size) {
     return text.size() == size ? std::string(text) : FromHex(text);
 }
+
 bool VerifySignature(std::string_view bytes, std::string_view signature, std::string_view publicKey) try {
     std::string key = Raw(publicKey, 32), sign = Raw(signature, 64);
     std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> owner(

@@ -15,17 +15,21 @@ OwnedAssets() {  // each asset's `self`, which reads null once the asset is dest
     static auto& assets = *new std::vector<std::shared_ptr<Object*>>;
     return assets;
 }
+
 void Memory::TakeOwnership(Owned<Asset> asset) {
     if (asset) OwnedAssets().push_back(asset->self);
     asset.Release();
 }
 
 static bool freeRequested = false;
+
 bool Memory::Freed::Done() const { return !freeRequested; }
+
 Memory::Freed Memory::FreeUnused() {
     freeRequested = true;
     return {};
 }
+
 // Runs at the end of the frame: until then an object that has ended may still be executing one of its methods.
 static void FreeIfRequested() {
     if (!freeRequested) return;
@@ -40,6 +44,7 @@ static void FreeIfRequested() {
     } while (Bundle::DropUnused() || std::erase_if(OwnedAssets(), unused) > 0);
     freeRequested = false;
 }
+
 static const bool registered = Frame::Add(Frame::Removals, FreeIfRequested, 20);
 
 std::int64_t Memory::Used() {
@@ -47,7 +52,9 @@ std::int64_t Memory::Used() {
     std::ifstream("/proc/self/statm") >> total >> resident;
     return resident * sysconf(_SC_PAGESIZE);
 }
+
 std::int64_t Memory::Heap() { return static_cast<std::int64_t>(mallinfo2().uordblks); }
+
 std::int64_t Memory::Peak() {
     rusage usage{};
     getrusage(RUSAGE_SELF, &usage);

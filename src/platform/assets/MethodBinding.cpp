@@ -9,6 +9,7 @@ void MethodBinding::Call(const Args& eventArguments) const {
             if ((!type || FindClass(typeid(*c))->Is(*type)) && CallNamed(*c, method, all)) return;
     Log::Error(from->node().name + ": nothing at or above it has the method " + method);
 }
+
 std::shared_ptr<const Binding> MethodBinding::For(FunctionRef<RefBase(const RefBase&)> handle) const {
     auto copy = std::make_shared<MethodBinding>(*this);
     copy->from = Ref<Component>(handle(from));

@@ -15,8 +15,10 @@ std::shared_ptr<Prototype> Prototype::Read(const std::string& file, std::string_
     }
     return nullptr;
 }
+
 Prototype::Prototype(std::shared_ptr<const Source> source, JsonView json, std::string name, bool scene)
     : m_source(std::move(source)), m_json(json), m_name(std::move(name)), m_scene(scene) {}
+
 Prototype::~Prototype() {
     if (m_built.root) m_built.root->Destroy();
 }
@@ -29,6 +31,7 @@ Node& Prototype::Original(Node* above) {
     }
     return *m_built.root;
 }
+
 // Returns whether the original can be copied to a place below `above`, or has to be built again.
 bool Prototype::IsValidFor(Node* above) const {
     if (!m_built.root) return false;
@@ -46,6 +49,7 @@ Ref<Node> Prototype::Make(Ref<Node> parent) {
     made->AddToScene(parent);
     return made;
 }
+
 std::vector<Ref<Node>> Prototype::MakeScene() {
     Node::Copies copies;
     Ref<Node> root = Original().CopyDetached(copies);
@@ -55,6 +59,7 @@ std::vector<Ref<Node>> Prototype::MakeScene() {
     root->Destroy();
     return made;
 }
+
 void Prototype::LinkOuterReferences(const Node::Copies& copies, Node* above) const {
     for (const OuterReference& link : m_built.outerReferences) {
         auto& component = static_cast<Component&>(*copies.at(&*link.component));

@@ -15,8 +15,10 @@ Owned<Template> Template::Read(const std::string& file, std::string_view json) {
     made->name = name;
     return made;
 }
+
 Ref<Node> Template::Make(Ref<Node> parent) { return m_prototype->Make(parent); }
 Node& Template::Original() { return m_prototype->Original(); }
+
 const std::vector<std::string>& Template::Generated() {
     Original();
     return m_prototype->Generated();

@@ -13,6 +13,7 @@ static void Fill(Layout& layout, Vec4 shares, float margin) {
     layout.anchorMin = {shares.x, shares.y}, layout.anchorMax = {shares.z, shares.w};
     layout.at = Vec2(0), layout.size = Vec2(-2 * margin);
 }
+
 // Spreads generated nodes over their whole parent if they are `alone` in it, otherwise in lines along its lower edge.
 static void Arrange(const std::vector<Node*>& nodes, bool alone) {
     auto count = static_cast<float>(nodes.size());
@@ -48,6 +49,7 @@ static std::string DraftOf(JsonView json) {
     if (auto pages = json.Find("children"); pages && !laidOut) pages->Items([&](JsonView page) { add(page, false); });
     return laidOut ? "" : DraftWindow(classes);
 }
+
 void TemplateReader::MakeRoot(JsonView json, const std::string& name) {
     std::string draft = DraftOf(json);
     if (draft.empty()) return void(MakeNode(json, nullptr, name));
@@ -57,6 +59,7 @@ void TemplateReader::MakeRoot(JsonView json, const std::string& name) {
         if (key != "children") AddComponent(*m_built.root, key, value);
     });
 }
+
 // Adds a drafted template to a node within a file, for a class of the client none of whose fields the file fills. The node keeps
 // its position and size.
 void TemplateReader::Draft(Node& node) {
@@ -129,6 +132,7 @@ static bool HasNodes(Node& node, const Type& type, void* address) {
     }
     return found;
 }
+
 void TemplateReader::GenerateItems(const Missing& missing, const Field& field) {
     const Type& type = *field.type;
     Node& node = missing.component.node();
@@ -173,6 +177,7 @@ static void AddCaption(Node& node, const std::string& caption) {
     text->text = caption;
     text->hits = false;
 }
+
 void TemplateReader::GenerateNode(const Missing& missing, const ClassInfo& type) {
     const ClassInfo& made = type.make || IsNode(type) || !Registered<Image>::info.Is(type) ? type : Registered<Image>::info;
     Node& parent = missing.component.node();

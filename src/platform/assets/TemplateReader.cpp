@@ -37,8 +37,11 @@ static std::string NameOf(JsonView json, const std::string& byDefault) {
     if (auto dot = path.rfind('.'); dot != path.npos) path.erase(0, dot + 1);
     return path.empty() ? byDefault : path;
 }
+
 static constexpr int kMaxUseDepth = 20;  // how deep templates can use each other
+
 static std::string UsedPath(std::string_view path) { return std::string(path) + (path.ends_with(".prefab") ? "" : ".prefab"); }
+
 // Returns the value of a key from the node's own description, or from the template that it uses.
 static std::optional<JsonView> FindValue(JsonView json, std::string_view key, int depth = 0) {
     auto own = json.Find(key), use = json.Find("use");
@@ -46,6 +49,7 @@ static std::optional<JsonView> FindValue(JsonView json, std::string_view key, in
     Ref<Template> used = FindAsset(PointerTo<Template>, UsedPath(use->AsText())).As<Template>();
     return used ? FindValue(used->GetPrototype()->Json(), key, depth + 1) : std::nullopt;
 }
+
 Node& TemplateReader::MakeNode(JsonView json, Node* parent, const std::string& name) {
     auto at = FindValue(json, "at");
     bool laidOut = FindValue(json, "Canvas") || ((!at || at->Count() != 3) && (!parent || parent->GetLayout()));
@@ -76,6 +80,7 @@ void TemplateReader::ReadNode(Node& node, JsonView json, LayoutInFile& inFile) {
     Children(node, json);
     if (auto rows = json.Find("rows")) Rows(node, *rows);
 }
+
 void TemplateReader::ReadUsedTemplate(Node& node, const std::string& templatePath, LayoutInFile& inFile) {
     std::string path = UsedPath(templatePath);
     Ref<Template> used = FindAsset(PointerTo<Template>, path).As<Template>();
@@ -99,12 +104,14 @@ static Vec3 Numbers(JsonView value, Vec3 numbers) {
     ReadPlain(std::span(&numbers.x, 3), value);
     return numbers;
 }
+
 static void SetAnchor(Layout& layout, JsonView value) {
     Vec4 shares(0);
     ReadPlain(std::span(&shares.x, 4), value);
     layout.anchorMin = {shares.x, shares.y};
     layout.anchorMax = value.Count() == 4 ? Vec2(shares.z, shares.w) : layout.anchorMin;
 }
+
 void TemplateReader::Place(Node& node, JsonView json, LayoutInFile& inFile) {
     Layout* layout = node.GetLayout();
     auto set = [&](std::string_view key, JsonView value) {
@@ -133,6 +140,7 @@ void TemplateReader::Place(Node& node, JsonView json, LayoutInFile& inFile) {
         }
     });
 }
+
 void TemplateReader::PlaceByDefault(Node& node, const LayoutInFile& inFile) {
     Layout* layout = node.GetLayout();
     if (!layout || inFile.size) return;
@@ -156,6 +164,7 @@ void TemplateReader::Children(Node& node, JsonView json) {
         LogError(node, std::string("children: ") + error.what());
     }
 }
+
 void TemplateReader::Rows(Node& node, JsonView json) {
     Ref<LoopList> list = node.Get<LoopList>();
     if (!list) return LogError(node, "rows, but no list");

@@ -13,6 +13,7 @@ static Ref<Component> NthOf(Node& node, const ClassInfo& type, int n) {
         if (FindClass(typeid(*c))->Is(type) && --n == 0) return c;
     return {};
 }
+
 // Adds the client's own classes that are named beside "use". This is done before the used template is read, so that its values
 // for a base class go to the derived component instead of a second one.
 void TemplateReader::AddOwnClass(Node& node, JsonView json) {
@@ -21,6 +22,7 @@ void TemplateReader::AddOwnClass(Node& node, JsonView json) {
         if (type && !type->platform && IsComponent(*type) && type->make && !node.Get(*type)) node.Add(*type);
     });
 }
+
 // `key` is the name of a class: "Image", or "Image#2" for a second component of it.
 void TemplateReader::AddComponent(Node& node, std::string_view key, JsonView values) {
     std::size_t hash = std::min(key.find('#'), key.size());
@@ -62,6 +64,7 @@ static int PointerKind(std::string_view name) {
     static_assert(std::size(names) == Pointer::Count);
     return static_cast<int>(std::find(std::begin(names), std::end(names), name) - std::begin(names));
 }
+
 void TemplateReader::Set(Component& component, std::string_view key, JsonView value) {
     const ClassInfo& type = *FindClass(typeid(component));
     std::string path(key);
@@ -98,6 +101,7 @@ void TemplateReader::SetValue(Component& component, const std::string& path, con
         m_filled.erase({&component, path});  // members that the file does not set are still generated
     } else SetItems(component, path, field, value);
 }
+
 void TemplateReader::SetItems(Component& component, const std::string& path, const Field& field, JsonView value) {
     const Type& type = *field.type;
     if (type.kind == Type::Map)
@@ -140,6 +144,7 @@ static Value Argument(JsonView value) {
         default: throw std::runtime_error("an argument that is no number, text, true or false");
     }
 }
+
 // Binds an event to a method: "OnClickPet", "UI_Battle.OnClickPet" or, with arguments, ["Move", true].
 void TemplateReader::Bind(Component& component, const Field& field, JsonView value) {
     MethodBinding binding;
@@ -176,6 +181,7 @@ void TemplateReader::FillFieldAbove(Node& node, std::string_view path) {
         }
     LogError(node, "nothing above has a field " + std::string(path));
 }
+
 void TemplateReader::AssignNode(Component& above, std::string path, Field field, Node& node) {
     if (field.type->kind == Type::List || field.type->kind == Type::Array) {  // takes the next free item
         path += "[" + std::to_string(m_counts[{&above, path}]++) + "]";

@@ -20,6 +20,7 @@ ZipReader::ZipReader(std::string bytes) : m_bytes(std::move(bytes)) {
         if (const char* name = zip_get_name(m_zip, static_cast<zip_uint64_t>(i), 0))
             m_entries[name] = static_cast<std::uint64_t>(i);
 }
+
 ZipReader::~ZipReader() { zip_discard(m_zip); }
 
 std::string ZipReader::Read(const std::string& name, std::uint64_t maxSize) const {

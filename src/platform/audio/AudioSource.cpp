@@ -8,13 +8,16 @@
 template struct Registered<AudioSource>;
 
 AudioSource::~AudioSource() { Stop(); }
+
 void AudioSource::OnEnable() {
     if (playOnStart && clip) Play();
 }
+
 void AudioSource::SetVolume(float volume) {
     m_volume = volume > 0 ? std::min(volume, 1.0F) : 0;
     SoundDevice::SetVolume(m_soundNumber, m_volume);
 }
+
 void AudioSource::Play() {
     Stop();
     if (!clip) return;
@@ -26,9 +29,11 @@ void AudioSource::Play() {
     history.push_back({clip->name, Clock::realTime, loop});
     m_soundNumber = SoundDevice::Play(clip->bytes, loop, m_volume);
 }
+
 void AudioSource::Stop() {
     SoundDevice::Stop(std::exchange(m_soundNumber, -1));
     m_end = -1;
     m_playing = {};
 }
+
 bool AudioSource::Playing() const { return m_playing && Clock::realTime < m_end; }

@@ -16,12 +16,14 @@ template <class T, void (*free)(T**)>
 struct Deleter {
     void operator()(T* object) const { free(&object); }
 };
+
 struct ContextDeleter {
     void operator()(AVIOContext* context) const {
         av_freep(&context->buffer);
         avio_context_free(&context);
     }
 };
+
 struct ScalerDeleter {
     void operator()(SwsContext* scaler) const { sws_freeContext(scaler); }
 };
@@ -39,6 +41,7 @@ struct Source {
         source.at += count;
         return static_cast<int>(count);
     }
+
     static std::int64_t Seek(void* from, std::int64_t offset, int whence) {
         Source& source = *static_cast<Source*>(from);
         const auto size = static_cast<std::int64_t>(source.file.size());
@@ -88,6 +91,7 @@ public:
             av_packet_unref(m_packet.get());
         }
     }
+
     double TimeOf(const AVFrame& frame) const {
         return static_cast<double>(frame.best_effort_timestamp) * av_q2d(m_film->streams[m_track]->time_base);
     }
@@ -123,10 +127,13 @@ struct FilmReader::Decoder {
         sws_scale(scaler.get(), frame.data, frame.linesize, 0, frame.height, &rows, &length);
     }
 };
+
 FilmReader::FilmReader(const std::string& file) : m_decoder(new Decoder{Track(file, AVMEDIA_TYPE_VIDEO), nullptr, nullptr}) {
     if (!m_decoder->track) throw std::runtime_error("the film has no pictures");
 }
+
 FilmReader::~FilmReader() = default;
+
 bool FilmReader::Read(double until, Image& image) {
     bool newer = false;
     for (;;) {
@@ -139,6 +146,7 @@ bool FilmReader::Read(double until, Image& image) {
 
 // ---- Sound
 static std::string LittleEndian(std::uint32_t number, std::size_t size) { return {reinterpret_cast<const char*>(&number), size}; }
+
 std::string FilmReader::ReadSound(const std::string& file) {
     constexpr int kSampleRate = 44100, kChannels = 2, kBytesPerSample = 2 * kChannels;
     constexpr std::size_t kMaxBytes = 600 * std::size_t{kSampleRate} * kBytesPerSample;

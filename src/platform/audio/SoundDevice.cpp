@@ -14,6 +14,7 @@ struct Sound {
     int number = 0;
     Mix_Chunk* chunk = nullptr;
 };
+
 // Background music is decoded while it plays, as decoding a whole track at once would delay the frame. The library can do this
 // for one track at a time.
 struct Music {
@@ -22,6 +23,7 @@ struct Music {
     Mix_Music* decoder = nullptr;
 };
 }  // namespace
+
 static bool g_open = false;
 static int g_lastNumber = 0;  // the number of the latest sound, counted from 1
 static std::array<Sound, 32> g_sounds;  // the latest sound of each channel; a channel is reused once its sound has ended
@@ -31,11 +33,13 @@ static int ChannelOf(int number) {
     const auto found = std::ranges::find(g_sounds, number, &Sound::number);
     return found == g_sounds.end() ? -1 : static_cast<int>(found - g_sounds.begin());
 }
+
 static void FreeMusic() {
     Mix_HaltMusic();  // otherwise Mix_FreeMusic waits until the music has faded out
     Mix_FreeMusic(g_music.decoder);
     g_music = {};
 }
+
 static int LevelOf(float volume) { return static_cast<int>(volume * MIX_MAX_VOLUME); }
 
 bool SoundDevice::Open() {
@@ -45,6 +49,7 @@ bool SoundDevice::Open() {
     else Log::Info(std::string("no sound device: ") + SDL_GetError());
     return g_open;
 }
+
 void SoundDevice::Close() {
     if (!g_open) return;
     FreeMusic();
@@ -54,7 +59,9 @@ void SoundDevice::Close() {
     Mix_CloseAudio();
     g_open = false;
 }
+
 static SDL_RWops* Reader(const std::string& bytes) { return SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())); }
+
 static bool PlayMusic(const std::string& bytes, float volume) {
     FreeMusic();
     g_music.file = bytes;
@@ -64,6 +71,7 @@ static bool PlayMusic(const std::string& bytes, float volume) {
     g_music.number = ++g_lastNumber;
     return true;
 }
+
 int SoundDevice::Play(const std::string& bytes, bool loop, float volume) {
     if (!g_open) return -1;
     const bool musicIsOver = !Mix_PlayingMusic() || Mix_FadingMusic() == MIX_FADING_OUT;
@@ -77,10 +85,12 @@ int SoundDevice::Play(const std::string& bytes, bool loop, float volume) {
     Mix_PlayChannel(channel, chunk, loop ? -1 : 0);
     return sound.number = ++g_lastNumber;
 }
+
 void SoundDevice::SetVolume(int sound, float volume) {
     if (sound == g_music.number) Mix_VolumeMusic(LevelOf(volume));
     else if (int channel = ChannelOf(sound); channel >= 0) Mix_Volume(channel, LevelOf(volume));
 }
+
 // Fades the sound out, as cutting it off would click. Silent sounds are halted instead: the library does not fade them, and they
 // would keep their channel.
 void SoundDevice::Stop(int sound) {

@@ -7,16 +7,20 @@
 template struct Registered<VideoPlayer>;
 
 VideoPlayer::VideoPlayer() = default;
+
 VideoPlayer::~VideoPlayer() { SoundDevice::Stop(m_soundNumber); }
+
 void VideoPlayer::Play() {
     Stop();
     m_playing = Prepared();
     if (m_playing) Open();
 }
+
 void VideoPlayer::Stop() {
     m_playing = false;
     SoundDevice::Stop(std::exchange(m_soundNumber, -1));
 }
+
 void VideoPlayer::Open() {
     m_time = 0;
     m_reader = {};
@@ -27,6 +31,7 @@ void VideoPlayer::Open() {
     });
     if (!m_sound.empty()) m_soundNumber = SoundDevice::Play(m_sound, false, 1);
 }
+
 void VideoPlayer::Update() {
     if (!m_playing) return;
     m_time += Clock::delta;
@@ -37,6 +42,7 @@ void VideoPlayer::Update() {
     else Stop();
     onEnd.Raise();
 }
+
 // Makes a new texture for each picture, because the painter uploads a texture's pixels only once.
 void VideoPlayer::ShowFrame() {
     FilmReader::Image next;

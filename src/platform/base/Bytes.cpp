@@ -8,6 +8,7 @@ std::string ToHex(std::string_view bytes) {
     for (char c : bytes) (text += digits[static_cast<unsigned char>(c) >> 4]) += digits[c & 15];
     return text;
 }
+
 std::string FromHex(std::string_view digits) {
     auto value = [](char c) {
         if (c >= '0' && c <= '9') return c - '0';
@@ -20,6 +21,7 @@ std::string FromHex(std::string_view digits) {
     for (std::size_t i = 0; i < digits.size(); i += 2) bytes += static_cast<char>(value(digits[i]) << 4 | value(digits[i + 1]));
     return bytes;
 }
+
 void Xor(std::span<char> bytes, std::string_view key) {
     for (std::size_t i = 0; i < bytes.size() && !key.empty(); ++i) bytes[i] = static_cast<char>(bytes[i] ^ key[i % key.size()]);
 }

@@ -13,20 +13,24 @@ double Clock::Now() {
     static const auto start = std::chrono::steady_clock::now();
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
+
 std::int64_t Clock::Utc() {
     if (g_frozen) return g_utc + static_cast<std::int64_t>(g_now * 1000 + 0.5);
     return std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch()).count();
 }
+
 static std::tm LocalParts(std::int64_t utcMs) {
     std::time_t seconds = static_cast<std::time_t>(utcMs / 1000);
     std::tm parts{};
     localtime_r(&seconds, &parts);
     return parts;
 }
+
 std::int64_t Clock::Local() {
     std::int64_t utc = Utc();
     return utc + LocalParts(utc).tm_gmtoff * 1000;
 }
+
 std::string Clock::DateText() {
     std::tm parts = LocalParts(Utc());
     char text[32];
@@ -42,9 +46,11 @@ void Clock::NextFrame() {
     time += static_cast<double>(delta);
     ++frame;
 }
+
 void Clock::Freeze(std::int64_t utcMs) {
     g_now = Now();
     g_frozen = true;
     g_utc = utcMs - static_cast<std::int64_t>(g_now * 1000 + 0.5);
 }
+
 void Clock::Advance(double seconds) { g_now += seconds; }

@@ -8,6 +8,7 @@ void Curve::Add(float time, float value) {
     auto position = std::lower_bound(m_keys.begin(), m_keys.end(), time, [](const Key& key, float t) { return key.time < t; });
     if (position == m_keys.end() || position->time != time) m_keys.insert(position, {time, value});
 }
+
 float Curve::At(float time) const {
     if (m_keys.empty()) return 0;
     auto after = std::upper_bound(m_keys.begin(), m_keys.end(), time, [](float t, const Key& key) { return t < key.time; });
@@ -26,6 +27,7 @@ void Curve::ReadJson(const JsonView& from) {
         Add(pair.x, pair.y);
     });
 }
+
 void Curve::PrintJson(std::string& to) const {
     to += '[';
     for (const Key& key : m_keys) {

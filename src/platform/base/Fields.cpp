@@ -11,7 +11,9 @@ ClassInfo* ClassInfo::Link(ClassInfo* info) {
     g_first = info;
     return next;
 }
+
 const ClassInfo* ClassInfo::First() { return g_first; }
+
 bool ClassInfo::Is(const ClassInfo& other) const {
     const ClassInfo* c = this;
     while (c && c != &other) c = c->base;
@@ -22,6 +24,7 @@ namespace {
 struct ClassTable {
     std::unordered_map<std::string_view, const ClassInfo*> byName;
     std::unordered_map<std::type_index, const ClassInfo*> byType, byPointer;
+
     ClassTable() {
         for (const ClassInfo* c = g_first; c; c = c->next) {
             byName.emplace(c->name, c);
@@ -30,18 +33,22 @@ struct ClassTable {
         }
     }
 };
+
 template <class Map, class K>
 const ClassInfo* FindIn(const Map& map, const K& key) {
     auto found = map.find(key);
     return found == map.end() ? nullptr : found->second;
 }
 }  // namespace
+
 static const ClassTable& Classes() {
     static const ClassTable table;
     return table;
 }
+
 const ClassInfo* FindClass(std::string_view name) { return FindIn(Classes().byName, name); }
 const ClassInfo* FindClass(const std::type_info& object) { return FindIn(Classes().byType, std::type_index(object)); }
+
 const ClassInfo* FindClassByPointer(const std::type_info& pointer) {
     return FindIn(Classes().byPointer, std::type_index(pointer));
 }
@@ -53,8 +60,10 @@ struct FieldTable {
         const Type* type;
         bool optional;
         const ClassInfo* owner;
+
         NamedField In(void* object) const { return {{static_cast<std::byte*>(object) + offset, type}, name, optional, owner}; }
     };
+
     std::vector<Entry> entries;
     std::unordered_map<std::string_view, std::size_t> byName;
 };
@@ -68,6 +77,7 @@ std::vector<std::string_view> FieldNames(std::string_view list) {
     }
     return names;
 }
+
 static const FieldTable& TableOf(const ClassInfo& info, void* object) {
     if (info.table) return *info.table;
     auto* table = new FieldTable;  // never freed, like the ClassInfo
@@ -86,9 +96,11 @@ static const FieldTable& TableOf(const ClassInfo& info, void* object) {
     info.table = table;
     return *table;
 }
+
 void EachField(const ClassInfo& info, void* object, FunctionRef<void(const NamedField&)> visit) {
     for (const auto& entry : TableOf(info, object).entries) visit(entry.In(object));
 }
+
 std::optional<NamedField> FindField(const ClassInfo& info, void* object, std::string_view name) {
     const FieldTable& table = TableOf(info, object);
     auto found = table.byName.find(name);
@@ -100,6 +112,7 @@ static void CollectTypes(const Type& type, std::unordered_map<std::type_index, c
     if ((type.item || type.kind == Type::Record) && !to.emplace(type.pointer, &type).second) return;
     if (type.item) CollectTypes(*type.item, to);
 }
+
 const Type* FindType(const std::type_info& pointer) {
     static const auto& types = *[] {
         auto* all = new std::unordered_map<std::type_index, const Type*>;
@@ -118,6 +131,7 @@ const Type* FindType(const std::type_info& pointer) {
 void ReadRecord(const ClassInfo& info, void* record, const JsonView& from) {
     ReadRecord(info, record, from, [](const std::string& error) { throw std::runtime_error(error); });
 }
+
 // Compares two names without a library call, which would cost more than the comparison: most names are short and equal.
 static bool AreEqual(std::string_view a, std::string_view b) {
     const std::size_t size = a.size();
@@ -133,10 +147,13 @@ static bool AreEqual(std::string_view a, std::string_view b) {
         if (a[i] != b[i]) return false;
     return true;
 }
+
 static void ReadParts(Field field, const JsonView& from);
+
 static inline void Read(Field field, const JsonView& from) {  // inlined for plain fields, which are the most frequent
     field.type->kind == Type::Plain ? field.type->read(field.address, from) : ReadParts(field, from);
 }
+
 static void ReadParts(Field field, const JsonView& from) {
     const Type& type = *field.type;
     if (type.item && (type.item->kind == Type::Opaque || type.item->kind == Type::Nullable)) return;
@@ -155,6 +172,7 @@ static void ReadParts(Field field, const JsonView& from) {
         });
     }
 }
+
 void ReadRecord(const ClassInfo& info, void* record, const JsonView& from, FunctionRef<void(const std::string&)> onError) {
     const FieldTable& table = TableOf(info, record);
     const auto *next = table.entries.data(), *end = next + table.entries.size();  // usually the next member: files keep one order
@@ -172,6 +190,7 @@ void ReadRecord(const ClassInfo& info, void* record, const JsonView& from, Funct
         }
     });
 }
+
 void ReadField(Field field, const JsonView& from) {
     if (from.GetKind() != JsonView::Null) Read(field, from);
 }
@@ -180,6 +199,7 @@ static bool Printable(const Type& type) {
     if (type.item) return Printable(*type.item);
     return type.kind == Type::Plain || type.kind == Type::Record;
 }
+
 static void PrintField(Field field, std::string& to) {
     const Type& type = *field.type;
     std::size_t start = to.size() + 1;
@@ -205,6 +225,7 @@ static void PrintField(Field field, std::string& to) {
         to += ']';
     }
 }
+
 void PrintRecord(const ClassInfo& info, const void* record, std::string& to) {
     to += '{';
     std::size_t start = to.size();
@@ -220,23 +241,28 @@ void PrintRecord(const ClassInfo& info, const void* record, std::string& to) {
 
 void ReadPlain(std::string& field, const JsonView& from) { field = from.AsText(); }
 void ReadPlain(Color& field, const JsonView& from) { field = Color::Parse(from.AsText()); }
+
 void ReadPlain(std::vector<bool>& field, const JsonView& from) {
     field.clear();
     from.Items([&](JsonView item) { field.push_back(item.AsBool()); });
 }
+
 void ReadPlain(std::span<float> field, const JsonView& from) {
     std::size_t i = 0;
     from.Items([&](JsonView item) {
         if (i < field.size()) field[i++] = static_cast<float>(item.AsReal());
     });
 }
+
 void PrintPlain(const std::string& field, std::string& to) { PrintJsonText(to, field); }
 void PrintPlain(const Color& field, std::string& to) { PrintJsonText(to, field.Text()); }
+
 void PrintPlain(const std::vector<bool>& field, std::string& to) {
     to += '[';
     for (std::size_t i = 0; i < field.size(); ++i) to += std::string(i ? "," : "") + (field[i] ? "true" : "false");
     to += ']';
 }
+
 void PrintPlain(std::span<const float> field, std::string& to) {
     for (std::size_t i = 0; i < field.size(); ++i) {
         to += i ? ',' : '[';

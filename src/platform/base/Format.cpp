@@ -33,6 +33,7 @@ struct Decimal {  // d.ddd × 10^exponent, without trailing zeros; zero has no d
         } else if (up) ++digits.back();
         Trim();
     }
+
     std::string Plain(int decimals) const {
         std::string text;
         auto digit = [this](int power) {
@@ -62,12 +63,14 @@ static std::string PrintGeneral(double number, int precision) {
     int power = std::abs(d.exponent);
     return text + (d.exponent < 0 ? "E-" : "E+") + (power < 10 ? "0" : "") + std::to_string(power);
 }
+
 static std::string PrintFixed(double number, int decimals, int precision) {
     if (!std::isfinite(number)) return NotFinite(number);
     Decimal d(number, precision);
     d.Round(d.exponent + 1 + decimals);
     return d.Plain(decimals);
 }
+
 std::string General(double number) { return PrintGeneral(number, 15); }
 std::string General(float number) { return PrintGeneral(static_cast<double>(number), 7); }
 std::string Fixed(double number, int decimals) { return PrintFixed(number, decimals, 15); }
@@ -79,6 +82,7 @@ static FormatArgument FirstOf(const Value& value) {
     ((value.Holds<T>() && (found = FormatArgument(value.As<T>()), true)) || ...);
     return found;
 }
+
 FormatArgument FormatArgument::FromValue(const Value& value) {
     return FirstOf<std::string, std::int32_t, std::int64_t, bool, double, float, std::uint8_t, std::int16_t, std::uint16_t,
                    std::uint32_t, std::uint64_t>(value);
@@ -100,6 +104,7 @@ static std::size_t ReadPlaceholder(std::string_view text, std::size_t& index, in
     }
     return at != end && *at == '}' ? static_cast<std::size_t>(at - start) + 1 : 0;
 }
+
 std::string FormatList(std::string_view format, std::span<const FormatArgument> arguments) {
     std::string text;
     while (!format.empty()) {

@@ -16,6 +16,7 @@ static element Node(const JsonView& view) {
     std::memcpy(static_cast<void*>(&e), static_cast<const void*>(&view), sizeof e);
     return e;
 }
+
 static JsonView Wrap(element e) {
     JsonView view;
     std::memcpy(static_cast<void*>(&view), static_cast<const void*>(&e), sizeof e);
@@ -34,16 +35,19 @@ JsonView::Kind JsonView::GetKind() const {
         default: return Null;
     }
 }
+
 [[noreturn]] static void ThrowMismatch(const JsonView& view, const char* wanted) {
     std::string found = view.Print();
     if (found.size() > 60) found = found.substr(0, 57) + "...";
     throw std::runtime_error(std::string(wanted) + " expected, found " + found);
 }
+
 bool JsonView::AsBool() const {
     if (GetKind() == Bool) return Node(*this).get_bool().value_unsafe();
     if (GetKind() == Int) return AsInt() != 0;
     ThrowMismatch(*this, "true or false");
 }
+
 std::int64_t JsonView::AsInt() const {
     element e = Node(*this);
     if (e.is_int64()) return e.get_int64().value_unsafe();
@@ -55,10 +59,12 @@ std::int64_t JsonView::AsInt() const {
     if (e.is_bool()) return e.get_bool().value_unsafe();
     ThrowMismatch(*this, "a number");
 }
+
 double JsonView::AsReal() const {
     if (GetKind() == Double || GetKind() == Int) return Node(*this).get_double().value_unsafe();
     ThrowMismatch(*this, "a number");
 }
+
 std::string_view JsonView::AsText() const {
     if (GetKind() == Text) return Node(*this).get_string().value_unsafe();
     ThrowMismatch(*this, "a text");
@@ -70,29 +76,35 @@ std::size_t JsonView::Count() const {
     if (e.is_object()) return simdjson::dom::object(e).size();
     return 0;
 }
+
 void JsonView::Items(FunctionRef<void(JsonView)> each) const {
     if (GetKind() != List) ThrowMismatch(*this, "a list");
     for (element e : simdjson::dom::array(Node(*this))) each(Wrap(e));
 }
+
 void JsonView::Members(FunctionRef<void(std::string_view, JsonView)> each) const {
     if (GetKind() != Record) ThrowMismatch(*this, "an object");
     for (auto [key, value] : simdjson::dom::object(Node(*this))) each(key, Wrap(value));
 }
+
 void JsonView::NonNullMembers(FunctionRef<void(std::string_view, JsonView)> each) const {
     if (GetKind() != Record) ThrowMismatch(*this, "an object");
     for (auto [key, value] : simdjson::dom::object(Node(*this)))
         if (!value.is_null()) each(key, Wrap(value));
 }
+
 std::optional<JsonView> JsonView::Find(std::string_view key) const {
     element e = Node(*this), found;
     if (!e.is_object() || simdjson::dom::object(e).at_key(key).get(found)) return std::nullopt;
     return Wrap(found);
 }
+
 std::string JsonView::Print() const { return simdjson::to_string(Node(*this)); }
 
 struct JsonText::Parser {
     simdjson::dom::parser parser;
 };
+
 JsonText::JsonText(std::string_view text, std::size_t padding) : m_parser(std::make_unique<Parser>()) {
     if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
     element root;
@@ -100,6 +112,7 @@ JsonText::JsonText(std::string_view text, std::size_t padding) : m_parser(std::m
         throw std::runtime_error(std::string("broken JSON: ") + simdjson::error_message(error));
     m_root = Wrap(root);
 }
+
 JsonText::JsonText(JsonText&&) noexcept = default;
 JsonText& JsonText::operator=(JsonText&&) noexcept = default;
 JsonText::~JsonText() = default;
@@ -119,6 +132,7 @@ void PrintJsonText(std::string& to, std::string_view text) {
     }
     to += '"';
 }
+
 void PrintJsonNumber(std::string& to, double number) {
     if (!std::isfinite(number)) {
         to += "null";
@@ -133,12 +147,14 @@ void Json::Read(std::string_view text, JsonVisitor& visitor) {
     JsonText read(text);
     Walk(read.Root(), visitor);
 }
+
 static void WalkWhole(element number, JsonVisitor& visitor) {
     if (number.is_uint64() && !number.is_int64()) return visitor.OnDouble(number.get_double().value_unsafe());
     std::int64_t value = number.get_int64().value_unsafe();
     if (value == static_cast<std::int32_t>(value)) visitor.OnInt(static_cast<std::int32_t>(value));
     else visitor.OnLong(value);
 }
+
 void Json::Walk(const JsonView& value, JsonVisitor& visitor) {
     switch (value.GetKind()) {
         case JsonView::Null: return visitor.OnNull();

@@ -15,6 +15,7 @@ Color Color::Parse(std::string_view text) {
     auto part = [bits](int shift) { return static_cast<float>(bits >> shift & 0xff) / 255.0f; };
     return {part(24), part(16), part(8), part(0)};
 }
+
 std::string Color::Text() const {
     char text[10];
     auto byte = [](float x) { return static_cast<unsigned>(std::lround(std::clamp(x, 0.0f, 1.0f) * 255)); };
@@ -32,6 +33,7 @@ Quat FromAngles(Vec3 degrees) {
     Vec3 r = glm::radians(degrees);
     return glm::angleAxis(r.y, Vec3(0, 1, 0)) * glm::angleAxis(r.x, Vec3(1, 0, 0)) * glm::angleAxis(r.z, Vec3(0, 0, 1));
 }
+
 Vec3 ToAngles(Quat rotation) {
     glm::mat3 m = glm::mat3_cast(glm::normalize(rotation));  // m[column][row]
     float sine = std::clamp(-m[2][1], -1.0f, 1.0f);
@@ -45,6 +47,7 @@ Vec3 ToAngles(Quat rotation) {
         if (degrees[i] < -0.0001f) degrees[i] += 360;
     return degrees;
 }
+
 Quat LookRotation(Vec3 forward, Vec3 up) {
     if (glm::dot(forward, forward) < 1e-12f) return Quat(1, 0, 0, 0);
     Vec3 z = glm::normalize(forward), x = glm::cross(up, z);

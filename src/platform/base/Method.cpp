@@ -13,6 +13,7 @@ Value Method::Invoke(const Value& object, std::span<Value> args) {
     result.MakePartOf(object);
     return result;
 }
+
 Object* Method::Make(std::span<Value> args) {
     Run(nullptr, args.data());
     return std::exchange(constructed, nullptr);
@@ -24,6 +25,7 @@ static std::string ClassName(std::string text) {
     for (std::size_t at; (at = text.find("::")) < text.find('<');) text.replace(at, 2, "+");
     return text;
 }
+
 // Reads the names from the type's own name: "NameTag<&(double Top::Win::Gen<double>(double))>" gives "Top+Win" and "Gen<double>".
 static MethodName Read(const std::type_info& nameTag) {
     std::string text = Demangle(nameTag);
@@ -57,6 +59,7 @@ static const auto& Once(const std::type_info& type) {
     if (isNew) found->second = Read(type);
     return found->second;
 }
+
 const MethodName& ReadMethodName(const std::type_info& nameTag) { return Once<Read>(nameTag); }
 
 // Translates the C++ name of a type into the one that patches use.
@@ -89,7 +92,9 @@ static std::string ReadFullName(const std::type_info& pointer) {
         }
     return text;
 }
+
 const std::string& FullName(const std::type_info& pointer) { return Once<ReadFullName>(pointer); }
+
 std::string MethodKey(const Method& method) {
     std::string key = FullName(*method.types[0]) + '(';
     for (const std::type_info* t : method.types.subspan(1)) key += FullName(*t) + ',';
@@ -103,6 +108,7 @@ struct ClassMethods {
     bool named = false;
 };
 }  // namespace
+
 static ClassMethods* MethodsOf(const std::type_info& pointer) {
     static auto& classes = *[] {
         auto* map = new std::unordered_map<std::type_index, ClassMethods>;
@@ -118,16 +124,19 @@ static ClassMethods* MethodsOf(const std::type_info& pointer) {
     }
     return &own;
 }
+
 static void AddMethods(const std::type_info& pointer, std::string_view name, std::vector<Method*>& to) {
     if (ClassMethods* own = MethodsOf(pointer))
         if (auto found = own->byName.find(std::string(name)); found != own->byName.end())
             to.insert(to.end(), found->second.begin(), found->second.end());
 }
+
 std::vector<Method*> FindMethods(const std::type_info& objectClass, std::string_view name) {
     std::vector<Method*> result;
     for (const ClassInfo* c = FindClass(objectClass); c; c = c->base) AddMethods(c->pointer, name, result);
     return result;
 }
+
 std::vector<Method*> FindMethodsOf(const std::type_info& pointer, std::string_view name) {
     std::vector<Method*> result;
     AddMethods(pointer, name, result);
@@ -160,6 +169,7 @@ std::optional<std::vector<Value>> ConvertArguments(const Method& method, std::sp
     }
     return fitting;
 }
+
 template <class To>
 static bool TryNumber(const std::type_info& wanted, const Value& value, Value& result) {
     if (wanted != PointerTo<To>) return false;
@@ -174,14 +184,17 @@ static bool TryNumber(const std::type_info& wanted, const Value& value, Value& r
     return take(static_cast<int*>(nullptr)) || take(static_cast<std::int64_t*>(nullptr)) || take(static_cast<double*>(nullptr)) ||
            take(static_cast<float*>(nullptr));
 }
+
 template <class... To>
 static bool TryNumbers(const std::type_info& wanted, const Value& value, Value& result) {
     return (TryNumber<To>(wanted, value, result) || ...);
 }
+
 static bool IsEnumeration(const std::type_info& pointer) {
     const auto* to = dynamic_cast<const abi::__pointer_type_info*>(&pointer);
     return to && dynamic_cast<const abi::__enum_type_info*>(to->__pointee);
 }
+
 Value ConvertTo(const std::type_info& wanted, const Value& value) {
     if (!value.type || *value.type == wanted || wanted == PointerTo<Value>) return value;
     Value number;

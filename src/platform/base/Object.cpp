@@ -17,6 +17,7 @@ void Object::End() {
     *self = nullptr;
     EndedObjects().push_back(this);
 }
+
 void Object::FreeEnded() {
     // Deleting an object may end others; the loop frees these too.
     while (!EndedObjects().empty())
@@ -29,4 +30,5 @@ std::string Demangle(const std::type_info& type) {
     std::free(text);
     return result;
 }
+
 void ThrowNullReference(const std::type_info& type) { throw NullReferenceError("use of a missing " + Demangle(type)); }

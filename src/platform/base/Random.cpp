@@ -6,6 +6,7 @@ static std::mt19937& Source() {
     static std::mt19937 source{std::random_device{}()};
     return source;
 }
+
 void Random::Seed(std::uint32_t seed) { Source().seed(seed); }
 
 int Random::Int(int from, int to) {
@@ -15,6 +16,7 @@ int Random::Int(int from, int to) {
     auto range = static_cast<std::uint64_t>(std::int64_t{to} - from);
     return static_cast<int>(from + static_cast<std::int64_t>(range * Source()() >> 32));
 }
+
 float Random::Float(float from, float to) {
     double share = static_cast<double>(Source()()) / 4294967295.0;
     return static_cast<float>(from + (static_cast<double>(to) - from) * share);

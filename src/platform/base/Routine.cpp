@@ -11,6 +11,7 @@ void Routine::promise_type::Link() {
     if (next) next->previous = this;
     g_first = this;
 }
+
 Routine::promise_type::~promise_type() {
     if (g_walk == this) g_walk = next;
     (previous ? previous->next : g_first) = next;
@@ -18,9 +19,11 @@ Routine::promise_type::~promise_type() {
 }
 
 Routine::Routine(std::coroutine_handle<promise_type> handle) : m_handle(handle) { handle.promise().owner = this; }
+
 Routine::Routine(Routine&& other) noexcept : m_handle(std::exchange(other.m_handle, {})) {
     if (m_handle) m_handle.promise().owner = this;
 }
+
 Routine& Routine::operator=(Routine&& other) noexcept {
     if (this == &other) return *this;
     Stop();
@@ -28,6 +31,7 @@ Routine& Routine::operator=(Routine&& other) noexcept {
     if (m_handle) m_handle.promise().owner = this;
     return *this;
 }
+
 void Routine::Stop() {
     if (!m_handle) return;
     if (m_handle.promise().running) {  // the routine stops itself: it still runs to its next wait
@@ -62,11 +66,13 @@ bool Routine::Advance() {
     if (error) std::rethrow_exception(error);
     return false;
 }
+
 Value Routine::Current() const {
     if (!m_handle) return {};
     const promise_type& p = m_handle.promise();
     return p.yielded || !p.wait ? p.yielded : p.wait->Current();
 }
+
 bool Routine::AtEndOfFrame() const { return m_handle && m_handle.promise().wait && m_handle.promise().wait->AtEndOfFrame(); }
 
 void Routine::StopOrphans() {
@@ -95,6 +101,7 @@ bool RoutineRef::Run::Step() {
     if (stopped) routine.Stop();
     return more && !stopped;
 }
+
 void RoutineRef::Run::Stop() {
     stopped = true;
     if (!stepping) routine.Stop();
@@ -104,6 +111,7 @@ static std::vector<std::shared_ptr<RoutineRef::Run>>& Runs() {
     static auto& runs = *new std::vector<std::shared_ptr<RoutineRef::Run>>;
     return runs;
 }
+
 RoutineRef Routines::Start(Routine routine, FunctionRef<void(const RoutineRef&)> onCreated) {
     auto run = std::make_shared<RoutineRef::Run>();
     run->routine = std::move(routine);
@@ -111,6 +119,7 @@ RoutineRef Routines::Start(Routine routine, FunctionRef<void(const RoutineRef&)>
     if (run->Step()) Runs().push_back(run);
     return RoutineRef(run);
 }
+
 template <class F>
 static void StepWhere(F wanted) {
     auto& runs = Runs();
@@ -124,15 +133,19 @@ static void StepWhere(F wanted) {
     }
     runs.erase(runs.begin() + static_cast<std::ptrdiff_t>(kept), runs.begin() + static_cast<std::ptrdiff_t>(count));
 }
+
 void Routines::Step() {
     StepWhere([](const RoutineRef::Run&) { return true; });
 }
+
 void Routines::StepEndOfFrame() {
     EndOfFrame::reached = true;
     StepWhere([](const RoutineRef::Run& run) { return run.routine.AtEndOfFrame(); });
     EndOfFrame::reached = false;
 }
+
 int Routines::Count() { return static_cast<int>(Runs().size()); }
+
 void Routines::StopAll() {
     auto runs = Runs();
     for (const auto& run : runs) run->Stop();  // the next Step removes them

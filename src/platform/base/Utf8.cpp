@@ -3,6 +3,7 @@
 #include <algorithm>
 
 static constexpr char32_t kReplacement = 0xFFFD;
+
 static bool IsCharacter(char32_t c) { return c < 0xD800 || (c > 0xDFFF && c < 0x110000); }
 
 // Removes the first character from the text and returns it.
@@ -18,11 +19,13 @@ static char32_t DecodeCharacter(std::string_view& text) {
     static constexpr char32_t kMinCode[] = {0, 0x80, 0x800, 0x10000};
     return used == more + 1 && c >= kMinCode[more] && IsCharacter(c) ? c : kReplacement;
 }
+
 std::u32string ToCharacters(std::string_view text) {
     std::u32string characters;
     while (!text.empty()) characters += DecodeCharacter(text);
     return characters;
 }
+
 std::string ToUtf8(std::u32string_view characters) {
     std::string text;
     auto add = [&text](char32_t bits) { text += static_cast<char>(bits); };

@@ -12,6 +12,7 @@ Value Value::Refer(const std::type_info& type, const RefBase& x) {
     v.m_lifetime = x.self;
     return v;
 }
+
 Value Value::Refer(const std::type_info& type, const void* x) {
     Value v;
     v.type = &type;
@@ -19,6 +20,7 @@ Value Value::Refer(const std::type_info& type, const void* x) {
     v.m_object = const_cast<void*>(x);
     return v;
 }
+
 Value Value::Share(const std::type_info& type, std::shared_ptr<void> x) {
     Value v;
     v.type = &type;
@@ -26,14 +28,17 @@ Value Value::Share(const std::type_info& type, std::shared_ptr<void> x) {
     v.m_lifetime = std::move(x);
     return v;
 }
+
 void Value::ExpireWhen(const std::shared_ptr<bool>& expired) {
     if (m_storage == Borrowed) m_lifetime = expired;
 }
+
 void Value::MakePartOf(const Value& owner) {
     if (m_storage != Borrowed || m_lifetime || !owner.m_lifetime) return;
     m_storage = owner.m_storage == Weak ? Part : owner.m_storage;
     m_lifetime = owner.m_lifetime;
 }
+
 RefBase Value::ObjectRef() const {
     return m_storage == Weak && m_lifetime ? RefBase{std::static_pointer_cast<Object*>(m_lifetime)} : RefBase{};
 }
@@ -45,6 +50,7 @@ void* Value::Data() const {
     if (m_storage == Borrowed && m_lifetime && *static_cast<bool*>(m_lifetime.get())) ThrowNullReference(*type);
     return object;
 }
+
 static void* CastObject(Object* object, const std::type_info& pointer) {  // a dynamic_cast to T, given PointerTo<T>
     static const auto& root = dynamic_cast<const abi::__class_type_info&>(typeid(Object));
     const auto* to = dynamic_cast<const abi::__pointer_type_info*>(&pointer);
@@ -52,6 +58,7 @@ static void* CastObject(Object* object, const std::type_info& pointer) {  // a d
     if (!wanted || *wanted == root) return wanted ? object : nullptr;
     return abi::__dynamic_cast(object, &root, wanted, -1);
 }
+
 void* Value::TryCast(const std::type_info& wanted, const std::type_info* underlying) const {
     void* object = Data();
     if (!object) return nullptr;
@@ -63,11 +70,13 @@ void* Value::TryCast(const std::type_info& wanted, const std::type_info* underly
     if (c) return object;
     return readScript ? readScript(*this, wanted) : nullptr;
 }
+
 void* Value::Cast(const std::type_info& wanted, const std::type_info* underlying) const {
     void* found = TryCast(wanted, underlying);
     if (!found && Data()) throw std::bad_cast();
     return found;
 }
+
 std::shared_ptr<void> Value::AsShared(const std::type_info& wanted) const {
     void* object = Cast(wanted);
     if (object && m_storage != Owned) throw std::bad_cast();  // not owned, so its ownership cannot be shared
@@ -80,6 +89,7 @@ static std::optional<std::int64_t> WholeOf(const std::type_info& type, const voi
     ((type == PointerTo<Numbers> && (found = static_cast<std::int64_t>(*static_cast<const Numbers*>(number)), true)) || ...);
     return found;
 }
+
 std::optional<std::int64_t> Value::AsInteger() const {
     const void* number = m_storage == Inline ? Data() : nullptr;
     if (!number) return std::nullopt;

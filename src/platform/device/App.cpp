@@ -10,16 +10,20 @@ static bool g_quitting = false;
 static void Notify(Notice notice, const Args& args = {}) {
     Scenes::ForEachRoot([&](Node& node) { node.NotifyBelow(notice, args); });
 }
+
 void App::Quit() { g_quitting = true; }
 bool App::Quitting() { return g_quitting; }
+
 static void SaveSettings() {
     Prefs::Save();
     SecretPrefs::Save();
 }
+
 void App::Pause(bool paused) {
     Notify(Notice::ApplicationPause, {paused});
     if (paused) SaveSettings();  // phones may kill a paused program without notice
 }
+
 void App::Focus(bool focused) { Notify(Notice::ApplicationFocus, {focused}); }
 
 void App::OpenUrl(const std::string& url) {
@@ -33,6 +37,7 @@ static void NotifyQuit() {
     static bool notified = false;
     if (g_quitting && !std::exchange(notified, true)) Notify(Notice::ApplicationQuit);
 }
+
 static void SaveSettingsRegularly() {  // so that a crash loses only the changes of the last seconds
     constexpr double kInterval = 5;
     static double next = 0;
@@ -40,4 +45,5 @@ static void SaveSettingsRegularly() {  // so that a crash loses only the changes
     next = Clock::realTime + kInterval;
     SaveSettings();
 }
+
 static const bool registered = Frame::Add(Frame::Removals, NotifyQuit, -10) && Frame::Add(Frame::Removals, SaveSettingsRegularly);

@@ -15,7 +15,9 @@ static std::string NewId() {
     for (int i = 0; i < 32; ++i) id += "0123456789abcdef"[random() % 16];
     return id;
 }
+
 static bool IsId(const std::string& text) { return text.size() == 32 && text.find_first_not_of("0123456789abcdef") == text.npos; }
+
 static std::string LoadOrCreateId() {
     std::string path = App::dataFolder + "/device-id";
     if (auto stored = Files::Read(path); stored && IsId(*stored)) return *stored;
@@ -23,6 +25,7 @@ static std::string LoadOrCreateId() {
     if (!Files::Write(path, id)) Log::Warning("the device's id could not be kept: the next start will have another");
     return id;
 }
+
 // Converts a locale such as "zh_TW.UTF-8" to a language such as "zh-TW". Without a locale, or for "C" and "POSIX", it is English.
 static std::string LanguageOf(const char* locale) {
     std::string text = locale ? locale : "";
@@ -31,6 +34,7 @@ static std::string LanguageOf(const char* locale) {
     if (auto line = text.find('_'); line != text.npos) text[line] = '-';
     return text;
 }
+
 static const char* Locale() {
     for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
         if (const char* value = std::getenv(name); value && *value) return value;

@@ -14,13 +14,16 @@ struct Message {
     std::string node, method;
     Args args;
 };
+
 struct MessageQueue {
     std::mutex mutex;
     std::vector<Message> messages;
 };
 }  // namespace
+
 static MessageQueue g_queue;
 static std::vector<Slot<>> g_callbacks;
+
 static std::map<std::string, std::function<Value(const Args&)>>& Handlers() {
     static std::map<std::string, std::function<Value(const Args&)>> handlers;
     return handlers;
@@ -28,6 +31,7 @@ static std::map<std::string, std::function<Value(const Args&)>>& Handlers() {
 
 // ---- To the phone
 PhoneObject Phone::Static(const std::string& ofClass, const std::string& field) { return {ofClass + "." + field}; }
+
 void Phone::SetHandler(const std::string& method, std::function<Value(const Args&)> handler) {
     Handlers()[method] = std::move(handler);
 }
@@ -46,6 +50,7 @@ Value PhoneObject::Call(const std::string& method, const Args& args) const {
     auto handler = Handlers().find(method);
     return handler == Handlers().end() ? Value() : handler->second(args);
 }
+
 std::string PhoneCall::Text() const {
     std::string text = method + "(";
     for (const Value& arg : args) {
@@ -63,6 +68,7 @@ static void Post(Message message) {
     std::lock_guard lock(g_queue.mutex);
     g_queue.messages.push_back(std::move(message));
 }
+
 void Phone::Send(const std::string& node, const std::string& method) { Post({node, method, {}}); }
 void Phone::Send(const std::string& node, const std::string& method, const std::string& text) { Post({node, method, {text}}); }
 
@@ -71,6 +77,7 @@ static void Deliver(const Message& message) {
     if (!node || !node->Send(message.method, message.args))
         Log::Warning("the phone's call " + message.method + " found nobody on " + message.node);
 }
+
 static void DeliverMessages() {
     std::vector<Message> messages;
     {
@@ -80,4 +87,5 @@ static void DeliverMessages() {
     for (const Message& message : messages) Guarded([&] { Deliver(message); });
     for (const Slot<>& function : std::exchange(g_callbacks, {})) Guarded([&] { function.Call(); });
 }
+
 static const bool registered = Frame::Add(Frame::Inputs, DeliverMessages);

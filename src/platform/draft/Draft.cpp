@@ -9,17 +9,20 @@ namespace {
 struct FreeSpace {  // of a panel
     Area box;
     float scale = 1;  // the smallest scale that was needed so far
+
     void AddAtTop(Pieces& line, float height) {
         if (line.empty()) return;
         scale = std::min(scale, PlaceInLines(line, {box.left, box.top, box.width, height}));
         box.top -= height + kGap, box.height -= height + kGap;
     }
+
     void AddAtBottom(Pieces& line, float height) {
         if (line.empty()) return;
         scale = std::min(scale, PlaceInLines(line, {box.left, box.top - box.height + height, box.width, height}, true));
         box.height -= height + kGap;
     }
 };
+
 class Drafter {
 public:
     Drafter(std::shared_ptr<const DraftParts> parts, Node* above) : m_parts(std::move(parts)), m_above(above) {}
@@ -58,6 +61,7 @@ bool Drafter::IsSkipped(const ClassInfo& type) const {
     return m_parts->IsWindow(type) || FindAbove(m_above, {}, type) ||
            std::any_of(m_drafted.begin(), m_drafted.end(), [&](const ClassInfo* c) { return c->Is(type); });
 }
+
 void Drafter::Collect(const Field& field, const std::string& path, Pieces& to) {
     const Type& type = *field.type;
     if (type.kind == Type::Record)
@@ -79,6 +83,7 @@ void Drafter::Collect(const Field& field, const std::string& path, Pieces& to) {
     if (!wanted->platform && IsSkipped(*wanted)) return;
     to.push_back(several ? MakeSeveral(*wanted, path, count ? count : 4) : Make(*wanted, path));
 }
+
 Pieces Drafter::PiecesOf(const ClassInfo& type, std::span<const ClassInfo* const> pages, const ClassInfo* beyond) {
     Pieces pieces;
     std::unique_ptr<Object> object(type.make());
@@ -106,10 +111,12 @@ Piece Drafter::Make(const ClassInfo& type, const std::string& path) {
     }
     return piece;
 }
+
 static void NumberButtons(Pieces& pieces, std::size_t number) {  // for tabs, which often have no names
     for (Piece& piece : pieces)
         if (piece.Is<Button>() && piece.placeholder.empty()) piece.placeholder = std::to_string(number);
 }
+
 Piece Drafter::MakeSeveral(const ClassInfo& type, const std::string& path, std::size_t count) {
     Piece item = Make(type, path), all{.words = item.words};
     if (item.size == Vec2(0)) item.size = Vec2(130);  // space for content that is added at run time
@@ -128,16 +135,19 @@ void Drafter::CoverCell(Pieces& buttons) const {
         if (button.Is<Button>() && button.words.empty() && button.captionField.empty())
             button.part = m_parts->PartFor(*button.type, {"select"}), button.isOverlay = true;
 }
+
 // Puts all other pieces into the root node, such as "mWinObj", by which the client shows and hides the whole part.
 static void MoveIntoRoot(Pieces& pieces) {
     Pieces roots = Extract(pieces, [](const Piece& p) { return IsNode(*p.type) && p.fillsParent && p.words.empty(); });
     if (!roots.empty()) roots[0].children = std::exchange(pieces, {});
     Append(pieces, std::move(roots));
 }
+
 static Pieces& ContentOf(Piece& part) {
     bool root = !part.children.empty() && part.children[0].fillsParent && !part.children[0].children.empty();
     return root ? part.children[0].children : part.children;
 }
+
 // Arranges the pieces of a small part. A part with a list, a close button or more than nine pieces is a panel: its size and the
 // positions within are determined later, by FillLarge.
 void Drafter::FillSmall(Piece& piece) {
@@ -164,10 +174,12 @@ static bool HasOnlyButtons(const Piece& piece) {
     if (piece.IsClickable() || (piece.children.empty() && !piece.TakesSpace())) return true;
     return !piece.part && !piece.children.empty() && std::all_of(piece.children.begin(), piece.children.end(), HasOnlyButtons);
 }
+
 static bool IsTabs(const Piece& piece) {
     return piece.TakesSpace() &&
            (piece.Is<Toggle>() || (!piece.Is<Button>() && piece.size.x > piece.size.y && HasOnlyButtons(piece)));
 }
+
 static bool IsInvisible(const Piece& piece) {
     return IsNode(*piece.type) && !piece.part && std::all_of(piece.children.begin(), piece.children.end(), IsInvisible);
 }
@@ -186,6 +198,7 @@ static void FindPages(Pieces& large, const Pieces& tabs) {
         if (count > 1) (isPanel(piece) ? piece.children[0] : piece).isInactive = true;
     }
 }
+
 void Drafter::FillSideBySide(Pieces& large, FreeSpace& free, float others) const {
     auto share = [](Piece& piece) { return piece.page > 1 ? 0 : 10 + static_cast<float>(ContentOf(piece).size()); };
     float all = others;
@@ -204,6 +217,7 @@ void Drafter::FillSideBySide(Pieces& large, FreeSpace& free, float others) const
         if (!piece.children.empty()) free.scale = std::min(free.scale, FillLarge(ContentOf(piece), piece.size));
     }
 }
+
 // Long texts share the space that the other pieces leave: two are placed side by side, more of them in a column.
 static float FillCard(Piece& card, Pieces longTexts) {
     Area box = Area::Of(card.size, 20);
@@ -221,10 +235,12 @@ static float FillCard(Piece& card, Pieces longTexts) {
     Append(card.children, std::move(longTexts));
     return scale;
 }
+
 static Piece InColumns(Pieces texts, float width) {
     float columns = std::max(1.0F, std::floor(width / 190)), lines = std::ceil(static_cast<float>(texts.size()) / columns);
     return TextBlock(std::move(texts), static_cast<std::size_t>(lines));
 }
+
 // Returns the smallest scale that was needed.
 float Drafter::FillLarge(Pieces& pieces, Vec2 size) const {
     Pieces large = Extract(pieces, Stretches), tabs = Extract(pieces, IsTabs), buttons = Extract(pieces, IsClickable);
@@ -268,6 +284,7 @@ static void SetTitle(Pieces& pieces, const DraftParts::Part* titlePart, const Cl
                   .size = titlePart->size,
                   .isOverlay = true};
 }
+
 // If the window has no close button of its own, that of its panel, or of each page, is moved to the window's corner.
 static void MoveCloseButton(Piece& window) {
     auto closes = [](const Piece& p) { return p.IsCloseButton(); };
@@ -280,6 +297,7 @@ static void MoveCloseButton(Piece& window) {
             if (!panel.page) return;
         }
 }
+
 Piece Drafter::Window(const std::vector<const ClassInfo*>& classes) {
     const ClassInfo& type = *classes[0];
     if (!m_parts->IsWindow(type)) return Part(type, Vec2(0));
@@ -295,11 +313,13 @@ Piece Drafter::Window(const std::vector<const ClassInfo*>& classes) {
     MoveCloseButton(window);
     return window;
 }
+
 Piece Drafter::Part(const ClassInfo& type, Vec2 size) {
     Piece part = Make(type, "");
     if (part.Stretches()) FillLarge(ContentOf(part), part.size = glm::max(size, Vec2(400, 300)));
     return part;
 }
+
 Piece Drafter::Row(const ClassInfo& type, int cells, float width) {
     if (width < 100) width = 400;  // a horizontal list has no width before it has rows
     if (cells || m_parts->PartFor(type, {})) {
@@ -323,12 +343,15 @@ static std::string Draft(Node* above, Make make) {
     auto parts = DraftParts::Find();
     return parts ? WriteTemplate(make(Drafter(parts, above))) : "";
 }
+
 std::string DraftWindow(const std::vector<const ClassInfo*>& classes) {
     return Draft(nullptr, [&](Drafter d) { return d.Window(classes); });
 }
+
 std::string DraftPart(const ClassInfo& type, Vec2 size, Node* above) {
     return Draft(above, [&](Drafter d) { return d.Part(type, size); });
 }
+
 std::string DraftRow(const ClassInfo& type, int cells, float width, Node* above) {
     return Draft(above, [&](Drafter d) { return d.Row(type, cells, width); });
 }

@@ -13,10 +13,12 @@ std::shared_ptr<const DraftParts> DraftParts::Find() {
     known = file;
     return file ? parts : nullptr;
 }
+
 static std::string NameOf(JsonView json) {
     auto name = json.Find("name");
     return name ? std::string(name->AsText()) : "";
 }
+
 DraftParts::DraftParts(const Prototype& file) : m_source(file.GetSource()) {
     auto children = file.Json().Find("children");
     if (!children) return;
@@ -42,10 +44,12 @@ const DraftParts::Part* DraftParts::PartFor(const ClassInfo& type, const std::ve
             if (part.type == c->name && fits(part)) return &part;
     return nullptr;
 }
+
 const DraftParts::Part* DraftParts::PartNamed(std::string_view name) const {
     auto found = std::find_if(m_parts.begin(), m_parts.end(), [&](const Part& part) { return part.type == name; });
     return found == m_parts.end() ? nullptr : &*found;
 }
+
 bool DraftParts::IsWindow(const ClassInfo& type) const {
     const Part* frame = PartNamed("Window");
     const ClassInfo* base = frame && !frame->words.empty() ? FindClass(frame->words[0]) : nullptr;

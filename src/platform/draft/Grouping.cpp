@@ -15,9 +15,11 @@ Words DistinctiveWords(const Words& words) {
         if (!kinds.contains(word)) telling.push_back(word.substr(0, 6));  // "receive" and "received" are the same
     return telling;
 }
+
 static bool BeginsWith(const Words& words, const Words& with) {
     return !with.empty() && words.size() >= with.size() && std::equal(with.begin(), with.end(), words.begin());
 }
+
 static bool NamesButton(const Piece& piece) { return Has(WordsIn(piece.field), "btn"); }
 
 // Makes a text the caption of its button, which may lie inside another piece: "m_ReceiveBtnDesc" belongs to "m_ReceivedBtn".
@@ -31,11 +33,13 @@ static bool AssignCaption(Pieces& on, const Piece& text) {
     }
     return false;
 }
+
 static void AssignCaptions(Pieces& pieces) {
     for (bool ofButtons : {true, false})  // texts with "btn" in their name choose first
         for (Piece& text : Extract(pieces, [&](const Piece& p) { return p.Is<Text>() && NamesButton(p) == ofButtons; }))
             if (!AssignCaption(pieces, text)) pieces.push_back(std::move(text));
 }
+
 // Makes an Image the picture of its button: "m_SignBtnBk" belongs to "m_SignBtn".
 static void AssignPictures(Pieces& pieces) {
     for (Piece& picture : Extract(pieces, [](const Piece& p) { return p.Is<Image>() && !p.words.empty() && NamesButton(p); })) {
@@ -57,6 +61,7 @@ static void AddOverlay(Piece& owner, Piece piece) {
     }
     owner.children.insert(std::upper_bound(owner.children.begin(), owner.children.end(), piece, below), std::move(piece));
 }
+
 // Finds the piece that a frame, sign or red point is put on: one with a common word in its name, else one of a suitable kind.
 // Null: it is put on the window or cell itself.
 static Piece* FindOwner(Pieces& pieces, const Piece& of) {
@@ -71,6 +76,7 @@ static Piece* FindOwner(Pieces& pieces, const Piece& of) {
     if (!owner && of.size != Vec2(0)) owner = find([](const Piece& p) { return p.IsClickable(); });
     return owner;
 }
+
 static void PlaceOverlays(Pieces& pieces) {
     bool closed = false;
     for (Piece& piece : Extract(pieces, [](const Piece& p) { return p.isOverlay; })) {
@@ -101,18 +107,21 @@ static void MoveIntoNode(Piece& node, Pieces& pieces) {
     for (const Piece& p : node.children) width = std::max(width, p.size.x);
     node.size = PlaceInLines(node.children, width);
 }
+
 static void MoveIntoNodes(Pieces& pieces) {
     for (Piece& node : Extract(pieces, [](const Piece& p) { return IsNode(*p.type) && !p.part && !p.field.empty(); })) {
         MoveIntoNode(node, pieces);
         pieces.insert(pieces.begin(), std::move(node));
     }
 }
+
 void GroupPieces(Pieces& pieces) {
     AssignCaptions(pieces);
     AssignPictures(pieces);
     PlaceOverlays(pieces);
     MoveIntoNodes(pieces);
 }
+
 void GroupTextsWithPictures(Pieces& pictures, Pieces& texts) {
     for (Piece& picture : pictures) {
         if (!picture.IsPicture() || picture.words.empty()) continue;

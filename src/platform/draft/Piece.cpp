@@ -12,10 +12,13 @@ static std::string Quoted(std::string_view text) {
     PrintJsonText(quoted, text);
     return quoted;
 }
+
 static std::string Printed(Vec2 v) { return fmt::format("[{}, {}]", std::lround(v.x), std::lround(v.y)); }
+
 static void Add(std::string& members, std::string_view key, const std::string& value) {
     members += (members.empty() ? "" : ", ") + Quoted(key) + ": " + value;
 }
+
 std::string ReadableName(std::string_view name, std::size_t longest) {
     static const std::set<std::string, std::less<>> unsaid{"btn", "button", "obj", "tog", "ui", "panel", "win", "desc"};
     std::string text;
@@ -48,6 +51,7 @@ static std::string Members(const Piece& piece) {
     if (piece.scale != 1) Add(members, "scale", fmt::format("{:.2f}", piece.scale));
     return members;
 }
+
 static std::string Captioned(JsonView child, const Piece& piece) {
     std::string members;
     bool caption = child.Find("name").value().AsText() == "Caption";
@@ -58,6 +62,7 @@ static std::string Captioned(JsonView child, const Piece& piece) {
     if (caption && !piece.placeholder.empty()) Add(members, "Text", Quoted(piece.placeholder));
     return members;
 }
+
 static std::string Write(const Piece& piece, const std::string& indent) {
     std::string text = "{ " + Members(piece), children;
     auto add = [&](const std::string& child) { children += (children.empty() ? "\n" : ",\n") + indent + child; };
@@ -67,6 +72,7 @@ static std::string Write(const Piece& piece, const std::string& indent) {
             own->Items([&](JsonView child) { add("{ " + Captioned(child, piece) + " }"); });
     return text + (children.empty() ? " }" : ", \"children\": [" + children + " ] }");
 }
+
 std::string WriteTemplate(const Piece& piece) { return Write(piece, "  ") + "\n"; }
 
 // ---- Positions
@@ -81,11 +87,13 @@ static std::vector<std::vector<Piece*>> Lines(Pieces& pieces, float width) {
     }
     return lines;
 }
+
 static float Height(const std::vector<Piece*>& line) {
     float height = 0;
     for (const Piece* piece : line) height = std::max(height, piece->size.y);
     return height;
 }
+
 static float Height(const std::vector<std::vector<Piece*>>& lines) {
     float height = 0;
     for (const auto& line : lines) height += Height(line) + kGap;
@@ -93,6 +101,7 @@ static float Height(const std::vector<std::vector<Piece*>>& lines) {
 }
 
 constexpr float kTextScale = 0.85F;  // the scale of texts in a TextBlock
+
 static void PlaceTexts(Piece& block) {
     auto lines = std::round(block.size.y / 38), columns = std::ceil(static_cast<float>(block.children.size()) / lines);
     Vec2 share = block.size / Vec2(columns, lines);
@@ -104,6 +113,7 @@ static void PlaceTexts(Piece& block) {
             (Vec2(std::fmod(n, columns), -std::floor(n / columns)) + Vec2(0.5F, -0.5F)) * share + block.size * Vec2(-0.5F, 0.5F);
     }
 }
+
 Piece TextBlock(Pieces texts, std::size_t lines) {
     std::size_t count = texts.size(), columns = (count + lines - 1) / lines;
     lines = (count + columns - 1) / columns;
@@ -113,6 +123,7 @@ Piece TextBlock(Pieces texts, std::size_t lines) {
 }
 
 static bool Grows(const Piece& piece) { return piece.Is<Text>() || piece.IsTextBlock(); }
+
 static void PlaceLine(const std::vector<Piece*>& line, const Area& box, float scale, bool centred) {
     float used = -kGap, growing = 0;
     for (const Piece* piece : line) used += piece->size.x + kGap, growing += Grows(*piece);
@@ -125,29 +136,34 @@ static void PlaceLine(const std::vector<Piece*>& line, const Area& box, float sc
         x += (piece->size.x + kGap) * scale;
     }
 }
+
 static float ScaleByWidth(const Pieces& pieces, float width) {
     float widest = width;
     for (const Piece& piece : pieces) widest = piece.TakesSpace() ? std::max(widest, piece.size.x) : widest;
     return width / widest;
 }
+
 static void PlaceInLines(Pieces& pieces, Area box, float scale, bool centred) {
     for (const auto& line : Lines(pieces, box.width / scale + 1)) {
         PlaceLine(line, box, scale, centred);
         box.top -= (Height(line) + kGap) * scale;
     }
 }
+
 float PlaceInLines(Pieces& pieces, const Area& box, bool centred) {
     float scale = ScaleByWidth(pieces, box.width);
     while (scale > 0.3F && Height(Lines(pieces, box.width / scale + 1)) > box.height / scale + 1) scale *= 0.95F;
     PlaceInLines(pieces, box, scale, centred);
     return scale;
 }
+
 Vec2 PlaceInLines(Pieces& pieces, float width) {
     float scale = ScaleByWidth(pieces, width);
     Vec2 size(width, scale * Height(Lines(pieces, width / scale + 1)));
     PlaceInLines(pieces, Area::Of(size), scale, false);
     return size;
 }
+
 Vec2 PlaceInColumn(Pieces& pieces, float width) {
     Vec2 size(0);
     for (Piece& piece : pieces) {

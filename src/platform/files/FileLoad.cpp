@@ -13,4 +13,5 @@ FileLoad::FileLoad(const std::string& address) : m_address(address) {
     if (auto bytes = Files::Read(path)) m_bytes = std::move(*bytes);
     else m_error = "cannot read " + path;
 }
+
 Ref<::Bundle> FileLoad::Bundle() const { return m_error.empty() ? ::Bundle::Open(m_bytes, m_address) : Ref<::Bundle>(); }

@@ -31,6 +31,7 @@ struct OpenFile {
         }
         return true;
     }
+
     bool Read(std::string& bytes) {
         constexpr off_t kMaxSize = 1 << 30;
         struct stat about{};
@@ -49,11 +50,14 @@ struct OpenFile {
 static std::string FailureText(const std::string& what, const std::string& path, const std::string& reason) {
     return "cannot " + what + " " + path + ": " + reason;
 }
+
 static bool LogFailure(const std::string& what, const std::string& path, const std::string& reason) {
     Log::Error(FailureText(what, path, reason));
     return false;
 }
+
 static constexpr const char* kOutsideDataFolder = "it lies outside the data folder";
+
 static bool IsInDataFolder(const std::string& path, bool orDataFolder = false) {
     std::error_code error;
     fs::path home = fs::weakly_canonical(App::dataFolder, error), target = fs::weakly_canonical(path, error);
@@ -62,6 +66,7 @@ static bool IsInDataFolder(const std::string& path, bool orDataFolder = false) {
     auto [rest, below] = std::mismatch(home.begin(), home.end(), target.begin(), target.end());
     return !error && !App::dataFolder.empty() && rest == home.end() && (orDataFolder || below != target.end());
 }
+
 static bool CanChange(const std::string& path, bool orDataFolder = false) {
     return IsInDataFolder(path, orDataFolder) || LogFailure("change", path, kOutsideDataFolder);
 }
@@ -72,11 +77,13 @@ std::optional<std::string> Files::Read(const std::string& path) {
     if (file.fd < 0 || !file.Read(bytes)) return std::nullopt;
     return bytes;
 }
+
 bool Files::Write(const std::string& path, std::string_view bytes) {
     const std::string failure = TryWrite(path, bytes);
     if (!failure.empty()) Log::Error(failure);
     return failure.empty();
 }
+
 std::string Files::TryWrite(const std::string& path, std::string_view bytes) {
     if (!IsInDataFolder(path)) return FailureText("change", path, kOutsideDataFolder);
     // Writes a second file and renames it, so that even after a crash there is either the complete old file or the new one.
@@ -90,22 +97,26 @@ std::string Files::TryWrite(const std::string& path, std::string_view bytes) {
     ::unlink(temporary.c_str());
     return FailureText("write", path, reason);
 }
+
 bool Files::Move(const std::string& from, const std::string& to) {
     if (!CanChange(from) || !CanChange(to)) return false;
     std::error_code error;
     fs::rename(from, to, error);
     return !error || LogFailure("rename", from, error.message());
 }
+
 bool Files::MakeFolders(const std::string& path) {
     if (!CanChange(path, true)) return false;
     std::error_code error;
     fs::create_directories(path, error);
     return !error || LogFailure("make the folder", path, error.message());
 }
+
 bool Files::Exists(const std::string& path) {
     std::error_code error;
     return fs::exists(path, error);
 }
+
 bool Files::Delete(const std::string& path) {
     if (!CanChange(path)) return false;
     std::error_code error;

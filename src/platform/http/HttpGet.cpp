@@ -34,10 +34,12 @@ static std::size_t Append(char* bytes, std::size_t, std::size_t count, void* to)
     body.append(bytes, count);
     return count;
 }
+
 static int UpdateProgress(void* progress, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
     if (total > 0) *static_cast<float*>(progress) = static_cast<float>(now) / static_cast<float>(total);
     return 0;
 }
+
 HttpGet::Transfer::Transfer(const std::string& url) {
     auto set = [this](CURLoption option, auto value) { curl_easy_setopt(handle, option, value); };
     set(CURLOPT_URL, url.c_str());
@@ -60,12 +62,14 @@ HttpGet::Transfer::Transfer(const std::string& url) {
     set(CURLOPT_QUICK_EXIT, 1L);  // cancelling does not wait for a DNS lookup that hangs
     if (curl_multi_add_handle(Transfers(), handle) != CURLM_OK) Finish(CURLE_FAILED_INIT);
 }
+
 void HttpGet::Transfer::Finish(CURLcode result) {
     curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &code);
     if (result == CURLE_OK) progress = 1;
     else error = curl_easy_strerror(result);
     Close();
 }
+
 void HttpGet::Transfer::Close() {
     if (!handle) return;
     curl_multi_remove_handle(Transfers(), handle);
@@ -73,12 +77,15 @@ void HttpGet::Transfer::Close() {
 }
 
 HttpGet::HttpGet() = default;
+
 HttpGet::HttpGet(const std::string& url) : m_transfer(std::make_unique<Transfer>(url)) {}
+
 HttpGet::HttpGet(HttpGet&&) noexcept = default;
 HttpGet& HttpGet::operator=(HttpGet&&) noexcept = default;
 HttpGet::~HttpGet() = default;
 
 static const std::string kEmpty;
+
 bool HttpGet::Done() const { return !m_transfer || !m_transfer->handle; }
 float HttpGet::Progress() const { return m_transfer ? m_transfer->progress : 0; }
 bool HttpGet::Failed() const { return !Error().empty(); }
@@ -97,4 +104,5 @@ static void StepDownloads() {
         static_cast<HttpGet::Transfer*>(transfer)->Finish(message->data.result);
     }
 }
+
 static const bool registered = Frame::Add(Frame::Inputs, StepDownloads);

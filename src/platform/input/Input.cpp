@@ -12,6 +12,7 @@ struct KeyState {
     bool down = false, up = false, held = false;
 };
 }  // namespace
+
 static std::array<KeyState, static_cast<std::size_t>(Keys::Count)> g_keys;
 static std::vector<std::pair<Keys, bool>> g_queuedKeys;
 static std::string g_queuedText;
@@ -28,7 +29,9 @@ void Input::FeedKey(Keys key, bool down) {
     if (down && key == Keys::Backspace) g_queuedText += '\b';
     if (down && key == Keys::Return) g_queuedText += '\n';
 }
+
 void Input::FeedText(std::string_view text) { g_queuedText += text; }
+
 void Input::FeedTouch(int id, Touch::Phase phase, Vec2 at) {
     static std::set<int> down;
     // A window that loses the mouse while a button is down may never report its release.
@@ -37,6 +40,7 @@ void Input::FeedTouch(int id, Touch::Phase phase, Vec2 at) {
     if (touch.HasEnded() && down.erase(id) == 0) return;
     g_queued.push_back({touch});
 }
+
 void Input::FeedScroll(Vec2 at, Vec2 steps) { g_queued.push_back({{0, Touch::Moved, at}, steps}); }
 
 static void UpdateKeys() {
@@ -49,6 +53,7 @@ static void UpdateKeys() {
     }
     Input::typed = std::exchange(g_queuedText, {});
 }
+
 // Applies an event to `touches`. Returns false if the event has to wait for the next frame, so that readers of `touches` see each
 // touch begin before it ends.
 static bool ApplyTouch(const Touch& fed) {
@@ -65,6 +70,7 @@ static bool ApplyTouch(const Touch& fed) {
     if (known->phase != Touch::Began) known->phase = fed.phase;
     return true;
 }
+
 static void UpdateTouches() {
     std::erase_if(Input::touches, [](const Touch& t) { return t.HasEnded(); });
     for (Touch& touch : Input::touches) touch.phase = Touch::Stationary, touch.delta = Vec2(0);
@@ -79,4 +85,5 @@ static void UpdateTouches() {
         }
     }
 }
+
 static const bool registered = Frame::Add(Frame::Inputs, [] { UpdateKeys(), UpdateTouches(); }, -10);

@@ -28,6 +28,7 @@ static Vec3 ValueAt(const std::vector<Clip::Key>& keys, float time) {
     auto before = after - 1;
     return glm::mix(before->value, after->value, (time - before->time) / (after->time - before->time));
 }
+
 static void SetAlpha(Node& node, float alpha) {  // of each component that has an alpha or a colour
     for (Component* c : node.Components()) {
         const ClassInfo* type = FindClass(typeid(*c));
@@ -38,6 +39,7 @@ static void SetAlpha(Node& node, float alpha) {  // of each component that has a
             static_cast<Color*>(color->address)->a = alpha;
     }
 }
+
 void Clip::Pose(Node& root, float time) const {
     for (const Track& track : tracks) {
         Ref<Node> node = track.path.empty() ? Ref<Node>(root) : root.Child(track.path);
@@ -50,6 +52,7 @@ void Clip::Pose(Node& root, float time) const {
         else if (track.property == "active") node->SetActive(value.x > 0.5F);
     }
 }
+
 void Clip::FireEvents(Node& root, float from, float to) {
     Ref<Node> alive(root);
     std::vector<EventMark> passed;
@@ -63,6 +66,7 @@ void Clip::FireEvents(Node& root, float from, float to) {
 static RunningList<ClipPlayer> g_players;
 static RunningList<Animator> g_animators;
 static RunningList<Cutscene> g_cutscenes;
+
 void ClipPlayer::OnEnable() { g_players.Add(*this); }
 void Animator::OnEnable() { g_animators.Add(*this); }
 void Cutscene::OnEnable() { g_cutscenes.Add(*this); }
@@ -91,9 +95,11 @@ Ref<Clip> ClipPlayer::Find(const std::string& name) const {
         if (clip && (name.empty() || clip->name == name)) return clip;
     return {};
 }
+
 void ClipPlayer::Start() {
     if (playOnStart && !m_playing) Play();
 }
+
 bool ClipPlayer::Play(const std::string& name) {
     Ref<Clip> clip = Find(name);
     if (!clip) return false;
@@ -101,28 +107,37 @@ bool ClipPlayer::Play(const std::string& name) {
     m_playing = clip;
     return true;
 }
+
 void ClipPlayer::Stop() {
     if (m_playing) m_states[m_playing->name].time = 0;
     m_playing = {};
 }
+
 bool ClipPlayer::Playing(const std::string& name) const { return m_playing && (name.empty() || m_playing->name == name); }
 static const std::string& NameOf(const Ref<Clip>& clip, const std::string& fallback) { return clip ? clip->name : fallback; }
+
 float ClipPlayer::Time(const std::string& name) const {
     auto state = m_states.find(NameOf(Find(name), name));
     return state == m_states.end() ? 0 : state->second.time;
 }
+
 void ClipPlayer::SetTime(const std::string& name, float time) { m_states[NameOf(Find(name), name)].time = time; }
+
 float ClipPlayer::Progress(const std::string& name) const {
     Ref<Clip> clip = Find(name);
     return clip ? Time(name) / clip->length : 0;
 }
+
 void ClipPlayer::SetProgress(const std::string& name, float share) {
     if (Ref<Clip> clip = Find(name)) SetTime(name, share * clip->length);
 }
+
 void ClipPlayer::SetSpeed(const std::string& name, float speed) { m_states[NameOf(Find(name), name)].speed = speed; }
+
 void ClipPlayer::Sample() {
     if (m_playing) m_playing->Pose(node(), m_states[m_playing->name].time);
 }
+
 void ClipPlayer::Advance(float seconds) {
     if (!m_playing) return;
     Ref<ClipPlayer> alive(this);
@@ -146,22 +161,26 @@ Owned<AnimatorStates> AnimatorStates::Read(std::string_view json) {
     });
     return file;
 }
+
 int Animator::Hash(std::string_view text) {
     std::uint32_t hash = 2166136261U;
     for (char c : text) hash = (hash ^ static_cast<unsigned char>(c)) * 16777619U;
     return static_cast<int>(hash);
 }
+
 const AnimatorStates::State* Animator::FindState(std::string_view name) const {
     if (!file) return nullptr;
     for (const auto& state : file->states)
         if (state.name == name) return &state;
     return nullptr;
 }
+
 Ref<Clip> Animator::ClipOf(const AnimatorStates::State& state) const {
     if (auto other = replaced.find(state.clip); other != replaced.end() && other->second) return other->second;
     auto own = file->clips.find(state.clip);
     return own == file->clips.end() ? Ref<Clip>() : own->second;
 }
+
 std::vector<Ref<Clip>> Animator::Clips() const {
     std::vector<Ref<Clip>> clips;
     if (file)
@@ -169,17 +188,21 @@ std::vector<Ref<Clip>> Animator::Clips() const {
             if (Ref<Clip> clip = ClipOf(state)) clips.push_back(clip);
     return clips;
 }
+
 void Animator::Trigger(const std::string& name) { m_triggers.push_back(name); }
 void Animator::ResetTrigger(const std::string& name) { std::erase(m_triggers, name); }
+
 void Animator::SetFlag(const std::string& name, bool on) {
     bool before = std::exchange(m_flags[name], on);
     if (!on || before || !file) return;
     for (const auto& state : file->states)
         if (state.flag == name) Trigger(state.name);
 }
+
 void Animator::Play(const std::string& state) {
     if (const auto* found = FindState(state)) Enter(*found);
 }
+
 void Animator::Enter(const AnimatorStates::State& state) {
     m_previousPoses.clear();
     m_blendTime = 0;
@@ -192,6 +215,7 @@ void Animator::Enter(const AnimatorStates::State& state) {
     m_progress = 0;
     m_entered = true;  // this frame shows the beginning of the clip
 }
+
 // Mixes the previous state's pose into the current one for a while, so that limbs do not jump from one to the other.
 void Animator::Blend(float seconds) {
     if (m_previousPoses.empty()) return;
@@ -204,6 +228,7 @@ void Animator::Blend(float seconds) {
         else previous.node->SetLocalPos(glm::mix(previous.position, previous.node->LocalPos(), share));
     }
 }
+
 void Animator::Advance(float seconds) {
     if (!file || speed == 0) return;
     if (!m_state && !file->states.empty()) Enter(FindState("idle") ? *FindState("idle") : file->states.front());
@@ -248,6 +273,7 @@ void Cutscene::Play() {
     m_time = 0;
     m_playing = static_cast<bool>(clip);
 }
+
 void Cutscene::Advance(float seconds) {
     if (!m_playing || !clip) return;
     Ref<Cutscene> alive(this);
@@ -263,6 +289,7 @@ static void StepAnimation() {
     g_animators.Each(advance);
     g_cutscenes.Each(advance);
 }
+
 static const bool registered = Frame::Add(Frame::Animation, StepAnimation);
 
 static Owned<Asset> ReadAnimator(AssetKind::File&& file) {
@@ -274,6 +301,7 @@ static Owned<Asset> ReadAnimator(AssetKind::File&& file) {
     }
     return animator;
 }
+
 static const bool kinds =
     AssetKind::Add<Clip>({".anim"}, [](AssetKind::File&& file) { return Owned<Asset>(Clip::Read(file.bytes)); }) &&
     AssetKind::Add<AnimatorStates>({".controller"}, ReadAnimator);

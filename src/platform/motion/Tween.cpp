@@ -25,6 +25,7 @@ static float EaseIn(Ease ease, float t) {
         default: return t;
     }
 }
+
 float Eased(Ease ease, float t) {
     if (ease == Ease::Linear) return t;
     int kind = (static_cast<int>(ease) - 1) % 3;
@@ -54,6 +55,7 @@ public:
         std::shared_ptr<TweenCore> tween;
         std::function<void()> call;
     };
+
     std::vector<Child> children;  // of a sequence
 
     double Length() const { return delay + duration * std::max(loops, 1); }
@@ -74,6 +76,7 @@ public:
         RunAll(onUpdate);
         for (int i = roundBefore; i < round && m_steps < round; ++i, ++m_steps) RunAll(onStep);
     }
+
     void Rewind() {
         elapsed = 0;
         m_steps = 0;
@@ -94,6 +97,7 @@ private:
         bool backwards = loop == Loop::BackAndForth && (share == 1 && round == loops ? loops % 2 == 0 : round % 2 == 1);
         return {round, static_cast<float>(backwards ? 1 - share : share)};
     }
+
     void SeekChildren(double before, double now, bool again) {
         if (again) {  // finishes the previous loop, then starts the next one
             SeekChildren(before, duration, false);
@@ -112,9 +116,11 @@ private:
             }
         }
     }
+
     static void RunAll(const std::vector<std::function<void()>>& all) {
         for (std::size_t i = 0; i < all.size(); ++i) Guarded(all[i]);
     }
+
     bool m_begun = false;
     int m_steps = 0;
 };
@@ -123,9 +129,11 @@ static std::vector<std::shared_ptr<TweenCore>>& Playing() {
     static auto& playing = *new std::vector<std::shared_ptr<TweenCore>>;
     return playing;
 }
+
 static void AddToPlaying(const std::shared_ptr<TweenCore>& tween) {
     if (!std::exchange(tween->listed, true)) Playing().push_back(tween);
 }
+
 static bool IsInactive(const TweenCore& tween) { return tween.Ended() || tween.inSequence; }
 
 static void StepTweens() {
@@ -148,6 +156,7 @@ static void StepTweens() {
         return drop;
     });
 }
+
 static const bool registered = Frame::Add(Frame::Tweens, StepTweens);
 
 // ---- TweenRef
@@ -155,38 +164,49 @@ template <class F>
 static void With(const std::shared_ptr<TweenCore>& core, F f) {
     if (core && !core->dead) f(*core);
 }
+
 TweenRef& TweenRef::Ease(::Ease ease) {
     return With(m_core, [&](TweenCore& c) { c.ease = ease; }), *this;
 }
+
 TweenRef& TweenRef::Delay(double seconds) {
     return With(m_core, [&](TweenCore& c) { c.delay = seconds; }), *this;
 }
+
 TweenRef& TweenRef::Loops(int count, Loop kind) {
     return With(m_core, [&](TweenCore& c) { c.loops = count, c.loop = kind; }), *this;
 }
+
 TweenRef& TweenRef::Paused() {
     return With(m_core, [&](TweenCore& c) { c.playing = false; }), *this;
 }
+
 TweenRef& TweenRef::Keep() {
     return With(m_core, [&](TweenCore& c) { c.keep = true; }), *this;
 }
+
 TweenRef& TweenRef::OnUpdate(std::function<void()> f) {
     return With(m_core, [&](TweenCore& c) { c.onUpdate.push_back(std::move(f)); }), *this;
 }
+
 TweenRef& TweenRef::OnStep(std::function<void()> f) {
     return With(m_core, [&](TweenCore& c) { c.onStep.push_back(std::move(f)); }), *this;
 }
+
 TweenRef& TweenRef::OnEnd(std::function<void()> f) {
     return With(m_core, [&](TweenCore& c) { c.onEnd.push_back(std::move(f)); }), *this;
 }
+
 void TweenRef::Play() {
     With(m_core, [&](TweenCore& c) {
         if (c.Endless() || c.elapsed < c.Length()) c.playing = true, AddToPlaying(m_core);
     });
 }
+
 void TweenRef::Pause() {
     With(m_core, [](TweenCore& c) { c.playing = false; });
 }
+
 void TweenRef::Restart() {
     With(m_core, [&](TweenCore& c) {
         c.Rewind();
@@ -194,13 +214,17 @@ void TweenRef::Restart() {
         AddToPlaying(m_core);
     });
 }
+
 void TweenRef::Kill() {
     With(m_core, [](TweenCore& c) { c.dead = true; });
 }
+
 bool TweenRef::Playing() const { return m_core && m_core->playing && !IsInactive(*m_core); }
+
 bool TweenRef::Done() const {
     return !m_core || IsInactive(*m_core) || (!m_core->Endless() && m_core->elapsed >= m_core->Length());
 }
+
 void TweenRef::SetEndValue(Vec4 value) {
     With(m_core, [&](TweenCore& c) {
         if (c.setEndValue) c.setEndValue(value);
@@ -212,6 +236,7 @@ Sequence::Sequence(Ref<Object> owner) : TweenRef(std::make_shared<TweenCore>()) 
     Core()->ease = ::Ease::Linear;
     AddToPlaying(Core());
 }
+
 Sequence& Sequence::At(double seconds, const TweenRef& tween) {
     if (!tween.Core()) return *this;
     tween.Core()->inSequence = tween.Core()->playing = true;
@@ -220,17 +245,21 @@ Sequence& Sequence::At(double seconds, const TweenRef& tween) {
     m_lastStart = seconds;
     return *this;
 }
+
 Sequence& Sequence::At(double seconds, std::function<void()> f) {
     Core()->children.push_back({seconds, {}, std::move(f)});
     Core()->duration = std::max(Core()->duration, seconds);
     return *this;
 }
+
 Sequence& Sequence::Then(const TweenRef& tween) { return At(Core()->duration, tween); }
 Sequence& Sequence::With(const TweenRef& tween) { return At(m_lastStart, tween); }
+
 Sequence& Sequence::Wait(double seconds) {
     Core()->duration += seconds;
     return *this;
 }
+
 Sequence& Sequence::Call(std::function<void()> f) { return At(Core()->duration, std::move(f)); }
 
 // ---- Starting tweens
@@ -243,11 +272,13 @@ static std::shared_ptr<TweenCore> Start(Ref<Object> target, double seconds, std:
     AddToPlaying(core);
     return core;
 }
+
 TweenRef Tween::Make(Ref<Object> target, std::function<Vec4()> get, std::function<void(Vec4)> set, Vec4 to, double seconds) {
     if (!target) return {};
     struct Ends {
         Vec4 from, to;
     };
+
     auto ends = std::make_shared<Ends>(Ends{{}, to});
     auto core = Start(target, seconds, [ends, set = std::move(set)](float t) {
         set(t == 1 ? ends->to : ends->from + (ends->to - ends->from) * t);
@@ -256,35 +287,43 @@ TweenRef Tween::Make(Ref<Object> target, std::function<Vec4()> get, std::functio
     core->setEndValue = [ends](Vec4 value) { ends->to = value; };
     return TweenRef(core);
 }
+
 template <class Get, class Set>
 static auto AccessorsOf(const Ref<Node>& target, Get get, Set set) {
     Node* n = target.get();
     return std::pair([n, get] { return Vec4((n->*get)(), 0); }, [n, set](Vec4 v) { (n->*set)(Vec3(v)); });
 }
+
 TweenRef Tween::Move(Ref<Node> target, Vec3 to, double seconds) {
     auto [get, set] = AccessorsOf(target, &Node::Pos, &Node::SetPos);
     return Make(target, get, set, Vec4(to, 0), seconds);
 }
+
 TweenRef Tween::LocalMove(Ref<Node> target, Vec3 to, double seconds) {
     auto [get, set] = AccessorsOf(target, &Node::LocalPos, &Node::SetLocalPos);
     return Make(target, get, set, Vec4(to, 0), seconds);
 }
+
 TweenRef Tween::Scale(Ref<Node> target, Vec3 to, double seconds) {
     auto [get, set] = AccessorsOf(target, &Node::LocalScale, &Node::SetLocalScale);
     return Make(target, get, set, Vec4(to, 0), seconds);
 }
+
 TweenRef Tween::LocalX(Ref<Node> target, float to, double seconds) {
     Node* n = target.get();
     return Make(target, [n] { return Vec4(n->LocalPos().x); }, [n](Vec4 v) { n->SetLocalX(v.x); }, Vec4(to), seconds);
 }
+
 TweenRef Tween::LocalY(Ref<Node> target, float to, double seconds) {
     Node* n = target.get();
     return Make(target, [n] { return Vec4(n->LocalPos().y); }, [n](Vec4 v) { n->SetLocalY(v.x); }, Vec4(to), seconds);
 }
+
 TweenRef Tween::LocalZ(Ref<Node> target, float to, double seconds) {
     Node* n = target.get();
     return Make(target, [n] { return Vec4(n->LocalPos().z); }, [n](Vec4 v) { n->SetLocalZ(v.x); }, Vec4(to), seconds);
 }
+
 TweenRef Tween::RotateZ(Ref<Node> target, float degrees, double seconds) {
     Node* n = target.get();
     auto angles = std::make_shared<std::pair<Vec3, float>>();
@@ -292,6 +331,7 @@ TweenRef Tween::RotateZ(Ref<Node> target, float degrees, double seconds) {
     core->begin = [n, angles, degrees] { *angles = {n->Angles(), std::remainder(degrees - n->Angles().z, 360.0F)}; };
     return TweenRef(core);
 }
+
 TweenRef Tween::Rotate(Ref<Node> target, Vec3 angles, double seconds) {
     Node* n = target.get();
     auto from = std::make_shared<Quat>();
@@ -299,6 +339,7 @@ TweenRef Tween::Rotate(Ref<Node> target, Vec3 angles, double seconds) {
     core->begin = [n, from] { *from = n->LocalRot(); };
     return TweenRef(core);
 }
+
 TweenRef Tween::Spin(Ref<Node> target, Vec3 angles, double seconds) {
     Node* n = target.get();
     auto from = std::make_shared<Quat>();
@@ -306,6 +347,7 @@ TweenRef Tween::Spin(Ref<Node> target, Vec3 angles, double seconds) {
     core->begin = [n, from] { *from = n->LocalRot(); };
     return TweenRef(core);
 }
+
 TweenRef Tween::Path(Ref<Node> target, std::vector<Vec3> points, double seconds) {
     Node* n = target.get();
     auto path = std::make_shared<std::vector<Vec3>>();
@@ -330,6 +372,7 @@ TweenRef Tween::Path(Ref<Node> target, std::vector<Vec3> points, double seconds)
 namespace {
 struct Shake {  // offsets to move through, one after the other
     std::vector<Vec3> points;
+
     Vec3 At(float t) const {
         float position = t * static_cast<float>(points.size() - 1);
         std::size_t i = std::min(static_cast<std::size_t>(position), points.size() - 2);
@@ -337,6 +380,7 @@ struct Shake {  // offsets to move through, one after the other
     }
 };
 }  // namespace
+
 static Shake MakeShake(double seconds, float strength, int vibrato, float randomness, bool fade) {
     static std::minstd_rand random(7);
     int count = std::max(2, static_cast<int>(static_cast<double>(vibrato) * seconds));
@@ -350,6 +394,7 @@ static Shake MakeShake(double seconds, float strength, int vibrato, float random
     shake.points.emplace_back(0);
     return shake;
 }
+
 template <class Get, class Set>
 static std::shared_ptr<TweenCore> StartOffset(Ref<Node> target, double seconds, Get get, Set set,
                                               std::function<Vec3(float)> offset) {
@@ -360,15 +405,18 @@ static std::shared_ptr<TweenCore> StartOffset(Ref<Node> target, double seconds, 
     core->ease = Ease::Linear;
     return core;
 }
+
 TweenRef Tween::ShakePos(Ref<Node> target, double seconds, float strength, int vibrato, float randomness, bool fade) {
     Shake shake = MakeShake(seconds, strength, vibrato, randomness, fade);
     return TweenRef(StartOffset(target, seconds, &Node::LocalPos, &Node::SetLocalPos, [shake](float t) { return shake.At(t); }));
 }
+
 TweenRef Tween::ShakeScale(Ref<Node> target, double seconds, float strength, int vibrato, float randomness, bool fade) {
     Shake shake = MakeShake(seconds, strength, vibrato, randomness, fade);
     return TweenRef(
         StartOffset(target, seconds, &Node::LocalScale, &Node::SetLocalScale, [shake](float t) { return shake.At(t); }));
 }
+
 TweenRef Tween::PunchScale(Ref<Node> target, Vec3 strength, double seconds, int vibrato, float elasticity) {
     auto swing = [=](float t) {  // elasticity: the strength of the swing to the other side
         float wave =
@@ -377,6 +425,7 @@ TweenRef Tween::PunchScale(Ref<Node> target, Vec3 strength, double seconds, int 
     };
     return TweenRef(StartOffset(target, seconds, &Node::LocalScale, &Node::SetLocalScale, swing));
 }
+
 TweenRef Tween::Number(Ref<Object> owner, float from, float to, double seconds, std::function<void(float)> f) {
     return Make(owner, [from] { return Vec4(from); }, [f = std::move(f)](Vec4 v) { f(v.x); }, Vec4(to), seconds);
 }

@@ -51,12 +51,15 @@ NameLookup::NameLookup(const std::string& host) : m_result(std::make_shared<Resu
         m_result->done = true;
     }
 }
+
 bool NameLookup::Done() const { return Wait(0); }
+
 std::vector<std::string> NameLookup::Addresses() const {
     if (!m_result) return {};
     std::lock_guard lock(m_result->mutex);
     return m_result->addresses;
 }
+
 bool NameLookup::Wait(double seconds) const {
     if (!m_result) return true;
     std::unique_lock lock(m_result->mutex);

@@ -28,12 +28,14 @@ static void DisableSendDelay(int socket) {
     int on = 1;
     ::setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
 }
+
 // A connection may break without notice, for example when the player changes networks. By default the system reports that after
 // about 15 minutes, during which all requests would be lost.
 static void LimitAcknowledgementTime(int socket) {
     constexpr unsigned kTimeout = 20'000;  // ms within which sent data must be acknowledged
     ::setsockopt(socket, IPPROTO_TCP, TCP_USER_TIMEOUT, &kTimeout, sizeof kTimeout);
 }
+
 Socket Socket::Open(const std::string& address, int port, int sendBuffer, int receiveBuffer) {
     Socket made;
     made.m_address = address;
@@ -51,6 +53,7 @@ Socket Socket::Open(const std::string& address, int port, int sendBuffer, int re
     LimitAcknowledgementTime(made.m_socket);
     return made;
 }
+
 Socket Socket::Listen(int port) {
     Socket made;
     AddressList target = Parse("127.0.0.1", port);
@@ -63,19 +66,23 @@ Socket Socket::Listen(int port) {
     }
     return made;
 }
+
 Socket Socket::Accept() {
     Socket made;
     made.m_socket = ::accept4(m_socket, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC);
     if (made) DisableSendDelay(made.m_socket);
     return made;
 }
+
 int Socket::Port() const {
     sockaddr_in address{};
     socklen_t size = sizeof address;
     if (::getsockname(m_socket, reinterpret_cast<sockaddr*>(&address), &size) < 0) return 0;
     return ntohs(address.sin_port);
 }
+
 Socket::Socket(Socket&& other) noexcept { *this = std::move(other); }
+
 Socket& Socket::operator=(Socket&& other) noexcept {
     std::swap(m_socket, other.m_socket);
     std::swap(m_address, other.m_address);
@@ -90,18 +97,22 @@ int Socket::Result(long result) {
     m_error = std::strerror(errno);
     return Error;
 }
+
 int Socket::Connect() {
     AddressList target = Parse(m_address, m_port);
     return target ? Result(::connect(m_socket, target->ai_addr, target->ai_addrlen)) : Error;
 }
+
 int Socket::Send(std::string_view bytes) { return Result(::send(m_socket, bytes.data(), bytes.size(), MSG_NOSIGNAL)); }
 int Socket::Receive(std::span<char> buffer) { return Result(::recv(m_socket, buffer.data(), buffer.size(), 0)); }
+
 bool Socket::Poll(Status status) const {
     pollfd request{m_socket, static_cast<short>(status == Read ? POLLIN : status == Write ? POLLOUT : 0), 0};
     if (m_socket < 0 || ::poll(&request, 1, 0) <= 0) return false;
     if (status == Error) return (request.revents & (POLLERR | POLLNVAL)) != 0;
     return request.revents != 0;  // also true for closed and failed sockets: Receive then reports the reason
 }
+
 void Socket::Close() {
     if (m_socket >= 0) ::close(std::exchange(m_socket, -1));
 }

@@ -13,11 +13,13 @@ using Context = std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)>;
 static unsigned char* Bytes(std::string& text, std::size_t from = 0) {
     return reinterpret_cast<unsigned char*>(text.data()) + from;
 }
+
 static std::string RandomBytes(std::size_t count) {
     std::string bytes(count, '\0');
     if (RAND_bytes(Bytes(bytes), static_cast<int>(count)) != 1) bytes.clear();
     return bytes;
 }
+
 static std::string KeyFile(const std::string& folder) { return folder + "/secrets.key"; }
 
 // Encrypts or decrypts `text` in place. Encryption sets `tag`, decryption fails unless it matches.
@@ -45,6 +47,7 @@ std::string Encrypt(const std::string& text, const std::string& keyFolder) {
     if (nonce.empty() || !Run(true, key, nonce, encrypted, tag)) return "";
     return nonce + tag + encrypted;
 }
+
 std::optional<std::string> Decrypt(const std::string& bytes, const std::string& keyFolder) {
     auto key = Files::Read(KeyFile(keyFolder));
     if (!key || key->size() != kKeySize || bytes.size() < kNonceSize + kTagSize) return std::nullopt;

@@ -15,6 +15,7 @@
 
 namespace {
 using Entry = std::variant<int, std::string>;
+
 struct Store {
     std::string folder;  // the data folder from which it was read
     std::map<std::string, Entry> entries;
@@ -26,6 +27,7 @@ template <bool Secret>
 static std::string PathOf(const Store& store) {
     return store.folder + (Secret ? "/secrets" : "/prefs.json");
 }
+
 template <bool Secret>
 static void Load(Store& store) {
     auto text = Files::Read(PathOf<Secret>(store));
@@ -40,6 +42,7 @@ static void Load(Store& store) {
     });
     if (!complete) Log::Warning(PathOf<Secret>(store) + " is damaged: what could not be read is given up");
 }
+
 template <bool Secret>
 static Store& Open() {
     static Store& store = *[] {  // never destroyed: the exit handler uses it
@@ -64,6 +67,7 @@ static void Set(const std::string& key, Entry value) {
     store.changed = store.changed || isNew || found->second != value;
     found->second = std::move(value);
 }
+
 template <class T>
 static const T* Find(const Store& store, const std::string& key) {
     auto found = store.entries.find(key);
@@ -74,24 +78,29 @@ template <bool Secret>
 bool PrefsOf<Secret>::Has(const std::string& key) {
     return Open<Secret>().entries.contains(key);
 }
+
 template <bool Secret>
 int PrefsOf<Secret>::Int(const std::string& key, int defaultValue) {
     const int* value = Find<int>(Open<Secret>(), key);
     return value ? *value : defaultValue;
 }
+
 template <bool Secret>
 void PrefsOf<Secret>::SetInt(const std::string& key, int value) {
     Set<Secret>(key, value);
 }
+
 template <bool Secret>
 std::string PrefsOf<Secret>::Text(const std::string& key, const std::string& defaultValue) {
     const std::string* value = Find<std::string>(Open<Secret>(), key);
     return value ? *value : defaultValue;
 }
+
 template <bool Secret>
 void PrefsOf<Secret>::SetText(const std::string& key, const std::string& value) {
     Set<Secret>(key, ToUtf8(ToCharacters(value)));  // invalid UTF-8 would make the whole file unreadable
 }
+
 template <bool Secret>
 void PrefsOf<Secret>::Remove(const std::string& key) {
     Store& store = Open<Secret>();
@@ -109,6 +118,7 @@ static std::string Print(const Store& store) {
     }
     return text.empty() ? "{}\n" : text + "}\n";
 }
+
 template <bool Secret>
 bool PrefsOf<Secret>::Save() {
     Store& store = Open<Secret>();

@@ -18,6 +18,7 @@ void Bloom::Apply(Ref<RenderTexture> source, Ref<RenderTexture> target) {
     Draw::Copy(source, target, m_material, Compose);
     RenderTexture::Release(light);
 }
+
 void Bloom::OnDisable() {
     if (m_material) m_material->Destroy();
     m_material = {};

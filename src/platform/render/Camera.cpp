@@ -12,26 +12,31 @@ Rect Camera::Pixels() const {
     Rect part = area.Intersect({0, 0, 1, 1});
     return {part.x * whole.x, part.y * whole.y, part.width * whole.x, part.height * whole.y};
 }
+
 Rect Camera::PixelsOf(const Camera* camera) {
     if (camera) return camera->Pixels();
     return {0, 0, static_cast<float>(Screen::viewWidth), static_cast<float>(Screen::viewHeight)};
 }
+
 float Camera::Aspect() const {
     if (aspect > 0) return aspect;
     Rect pixels = Pixels();
     return pixels.height > 0 ? pixels.width / pixels.height : 1;
 }
+
 Mat4 Camera::View() const {
     if (m_view) return *m_view;
     Mat4 toWorld = glm::mat4_cast(node().Rot());  // ignores the node's scale
     toWorld[3] = Vec4(node().Pos(), 1);
     return glm::inverse(toWorld);
 }
+
 Mat4 Camera::Projection() const {
     if (m_projection) return *m_projection;
     if (orthographic) return glm::orthoLH_NO(-orthoSize * Aspect(), orthoSize * Aspect(), -orthoSize, orthoSize, near, far);
     return glm::perspectiveLH_NO(glm::radians(fov), Aspect(), near, far);
 }
+
 // Moves the near plane to `plane`. Objects stay where they are on the screen, but the far plane tilts.
 Mat4 Camera::Oblique(Vec4 plane) const {
     Mat4 projection = Projection();
@@ -47,6 +52,7 @@ Vec3 Camera::ToScreen(Vec3 world) const {
     float w = clip.w == 0 ? 1e-6F : clip.w;
     return {pixels.x + (clip.x / w + 1) / 2 * pixels.width, pixels.y + (clip.y / w + 1) / 2 * pixels.height, seen.z};
 }
+
 Vec3 Camera::ToWorld(Vec3 screen) const {
     Rect pixels = Pixels();
     Vec2 share{(screen.x - pixels.x) / pixels.width * 2 - 1, (screen.y - pixels.y) / pixels.height * 2 - 1};
@@ -68,9 +74,11 @@ static std::vector<Camera*>& EnabledCameras() {
     static auto& cameras = *new std::vector<Camera*>;
     return cameras;
 }
+
 void Camera::OnEnable() { EnabledCameras().push_back(this); }
 void Camera::OnDisable() { std::erase(EnabledCameras(), this); }
 std::span<Camera* const> Camera::All() { return EnabledCameras(); }
+
 Ref<Camera> Camera::Main() {
     for (Camera* camera : EnabledCameras())
         if (camera->main) return camera;

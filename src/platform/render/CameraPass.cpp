@@ -29,9 +29,12 @@ void CameraPass::Run() {
 void CameraPass::DrawCamera(Camera& camera) {
     struct Drawing {  // restores the previous camera, as callbacks may render one while another is being drawn
         Ref<Camera> previous = g_current;
+
         explicit Drawing(Camera& current) { g_current = current; }
+
         ~Drawing() { g_current = previous; }
     } drawing(camera);
+
     Ref<Camera> alive(camera);
     Node& node = camera.node();
     node.Notify(Notice::PreCull);
@@ -65,6 +68,7 @@ void CameraPass::Fill(DrawItem& item, Camera& camera) {
 bool CameraPass::Seen::operator<(const Seen& other) const {
     return std::tuple(queue, -distance) < std::tuple(other.queue, -other.distance);
 }
+
 std::vector<CameraPass::Seen> CameraPass::SeenBy(const Camera& camera) const {
     std::vector<Seen> seen;
     Mat4 view = camera.View();
@@ -77,6 +81,7 @@ std::vector<CameraPass::Seen> CameraPass::SeenBy(const Camera& camera) const {
     std::stable_sort(seen.begin(), seen.end());
     return seen;
 }
+
 void CameraPass::DrawModel(Renderer& renderer, Camera& camera) {
     Ref<Renderer> alive(renderer);
     Node& node = renderer.node();
@@ -92,6 +97,7 @@ void CameraPass::DrawModel(Renderer& renderer, Camera& camera) {
     renderer.seen = true;
     node.Notify(Notice::RenderObject);
 }
+
 void CameraPass::NotifyVisibility() {
     std::vector<Ref<Renderer>> changed;
     for (Renderer* renderer : Renderer::All())
@@ -107,6 +113,7 @@ void CameraPass::CaptureImage(Camera& camera, const Ref<RenderTexture>& image) {
     item.rect = camera.Pixels();
     item.target = image;
 }
+
 // Each effect reads the image of the camera or of the previous effect. The last one writes to the camera's target.
 void CameraPass::ApplyEffects(Camera& camera) {
     std::vector<Ref<ImageEffect>> effects;

@@ -13,6 +13,7 @@ static Vec2 OnScreen(const Mat4& toScreen, Vec2 at) {
     Vec4 p = toScreen * Vec4(at, 0, 1);
     return Vec2(p) / (p.w == 0 ? 1e-6F : p.w);
 }
+
 static Rect BoundsOf(const CanvasTransform& transform) {
     const Mat4& toScreen = transform.matrix;
     Rect area = transform.Area();
@@ -23,6 +24,7 @@ static Rect BoundsOf(const CanvasTransform& transform) {
     }
     return {least.x, least.y, greatest.x - least.x, greatest.y - least.y};
 }
+
 // A canvas without a camera lies on the screen itself. Models on it may be up to kDepthRange units behind it or in front of it.
 static Mat4 ScreenMatrix(const Camera* camera) {
     constexpr float kDepthRange = 10000;
@@ -33,6 +35,7 @@ void CanvasPass::Run() {
     Scenes::ForEachRoot([this](Node& node) { FindCanvases(node); });
     DrawPending(0);
 }
+
 void CanvasPass::FindCanvases(Node& node) {
     if (!node.ActiveInScene()) return;
     for (Component* c : node.Components())
@@ -48,6 +51,7 @@ void CanvasPass::FindCanvases(Node& node) {
         }
     for (Node* child : node.Children()) FindCanvases(*child);
 }
+
 // Draws each canvas, then those found below it, so that canvases with the same order are drawn in the order of the tree.
 void CanvasPass::DrawPending(std::size_t first) {
     for (std::size_t i = first; i < s_pending.size(); ++i) {
@@ -58,6 +62,7 @@ void CanvasPass::DrawPending(std::size_t first) {
     }
     s_pending.resize(first);
 }
+
 void CanvasPass::DrawCanvas(const PendingCanvas& next) {
     const Camera* camera = next.above.camera;
     if (camera && (!camera->Running() || !camera->Sees(next.node->layer))) return;
@@ -128,12 +133,14 @@ void CanvasPass::Draw(Graphic& graphic, const State& state) {
     if (isText) item.text = static_cast<Text&>(graphic).text;
     for (const Vertex& v : s_vertices.all) m_list.AddPoint(item, v);
 }
+
 void CanvasPass::DrawModel(Renderer& renderer, const State& state) {
     if (state.camera && !state.camera->Sees(renderer.node().layer)) return;
     renderer.lastCanvasFrame = Clock::frame;
     AddRenderer(m_list, renderer, state.transform.matrix, ScreenMatrix(state.camera),
                 [&](DrawItem& item) { Fill(item, renderer.node(), state); });
 }
+
 void CanvasPass::Fill(DrawItem& item, Node& node, const State& state) {
     item.node = node;
     item.canvas = *state.canvas;

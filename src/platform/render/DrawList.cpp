@@ -12,11 +12,13 @@ void DrawItem::SetMaterial(const Ref<Material>& newMaterial) {
     material = newMaterial;
     if (newMaterial) values = newMaterial->Values();
 }
+
 bool DrawItem::Hides() const {
     constexpr int kLastSolid = 2500;
     return mesh &&
            (!material || (material->Queue() <= kLastSolid && (!material->Has("_ZWrite") || material->Get<int>("_ZWrite") != 0)));
 }
+
 DrawItem& DrawList::Add(DrawItem::Kind kind) {
     if (m_count == m_items.size()) m_items.emplace_back();
     DrawItem& item = m_items[m_count];
@@ -29,6 +31,7 @@ DrawItem& DrawList::Add(DrawItem::Kind kind) {
     m_order.push_back(m_count++);
     return item;
 }
+
 void DrawList::AddPoint(DrawItem& to, const Vertex& point) {
     m_points.push_back(point);
     ++to.pointCount;
@@ -44,10 +47,12 @@ bool DrawList::Group::operator<(const Group& other) const {
     auto key = [](const Group& g) { return std::tuple(g.onScreen, g.depth, g.canvas, g.order); };
     return key(*this) < key(other);
 }
+
 void DrawList::AddGroup(Group group) {
     group.count = m_count - group.first;
     if (group.count > 0) m_groups.push_back(group);
 }
+
 void DrawList::Build() {
     m_groups.clear();
     std::size_t before = m_order.size();  // items added earlier in the frame, such as those of Draw::Copy

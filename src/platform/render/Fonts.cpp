@@ -19,10 +19,12 @@ struct Glyph {
     float advance = 0;
     Rect box;
 };
+
 struct FontFile {
     const char* file;
     const char* family;  // how the family's name ends, for files with several fonts
 };
+
 constexpr FontFile kFiles[] = {{"Quicksand-Bold.ttf", ""}, {"DejaVuSans-Bold.ttf", ""}, {"NotoSansCJK-Bold.ttc", " SC"}};
 
 class FontChain {
@@ -33,6 +35,7 @@ public:
             if (FT_Face face = Open(font)) m_faces.push_back(face);
         if (m_faces.empty()) Log::Error("no font was found: texts are neither drawn nor measured rightly");
     }
+
     const Glyph& Get(char32_t code) {
         if (code < m_latin.size() && m_latin[code]) return *m_latin[code];
         auto [found, fresh] = m_glyphs.try_emplace(code);
@@ -40,6 +43,7 @@ public:
         if (code < m_latin.size()) m_latin[code] = &found->second;
         return found->second;
     }
+
     FT_Face FaceOf(char32_t code) const {
         for (FT_Face face : m_faces)
             if (FT_Get_Char_Index(face, code)) return face;
@@ -61,6 +65,7 @@ private:
         }
         return {};
     }
+
     FT_Face Open(const FontFile& font) {
         std::string path = Find(font.file);
         FT_Face face = nullptr;
@@ -71,6 +76,7 @@ private:
         Log::Warning("the font " + std::string(font.file) + " is missing: some characters will be shown as boxes");
         return nullptr;
     }
+
     Glyph Measure(char32_t code) const {
         FT_Face face = FaceOf(code);
         if (!face) return {0.5F, {}};
@@ -86,10 +92,12 @@ private:
     std::array<const Glyph*, 0x500> m_latin{};  // characters up to Cyrillic, which are found without a search
     std::unordered_map<char32_t, Glyph> m_glyphs;
 };
+
 FontChain& GetFontChain() {
     static auto& chain = *new FontChain;
     return chain;
 }
+
 float ShareOf(FT_Short FT_FaceRec::* units, float otherwise) {
     FT_Face face = GetFontChain().First();
     return face ? static_cast<float>(face->*units) / static_cast<float>(face->units_per_EM) : otherwise;
@@ -98,14 +106,17 @@ float ShareOf(FT_Short FT_FaceRec::* units, float otherwise) {
 
 float Fonts::Advance(char32_t code) { return GetFontChain().Get(code).advance; }
 Rect Fonts::Box(char32_t code) { return GetFontChain().Get(code).box; }
+
 float Fonts::Ascent() {
     static const float share = ShareOf(&FT_FaceRec::ascender, 0.9F);
     return share;
 }
+
 float Fonts::LineHeight() {
     static const float share = ShareOf(&FT_FaceRec::height, 1.2F);
     return share;
 }
+
 float MeasureText(std::u32string_view line, float size) {
     float width = 0;
     for (char32_t code : line) width += Fonts::Advance(code);

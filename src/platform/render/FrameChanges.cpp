@@ -12,6 +12,7 @@ struct ItemState {
     Color color;
     int kind, version;
 };
+
 static_assert(sizeof(ItemState) == 9 * 8 + 2 * sizeof(Mat4) + sizeof(Vec4) + 2 * sizeof(Rect) + sizeof(Color) + 2 * 4);
 
 class Hasher {
@@ -21,14 +22,17 @@ public:
         std::string_view bytes(reinterpret_cast<const char*>(data), count * sizeof(T));
         hash = hash * 0x9E3779B97F4A7C15 + std::hash<std::string_view>()(bytes);
     }
+
     void operator()(const Ref<Texture>& texture) {
         const auto address = reinterpret_cast<std::uintptr_t>(texture.self.get());
         Add(&address, 1);
     }
+
     template <class T>
     void operator()(const T& value) {
         Add(&value, 1);
     }
+
     std::size_t hash = 0;
 };
 }  // namespace
@@ -61,6 +65,7 @@ static std::size_t HashOf(const DrawList& list, const DrawItem& item, bool isAni
         for (const auto& [name, value] : *item.values) std::visit(hasher, value);
     return hasher.hash;
 }
+
 static PixelBox BoxOf(const DrawList& list, const DrawItem& item) {
     Vec2 low(item.rect.x, item.rect.y), high(item.rect.Right(), item.rect.Top());
     for (const Vertex& point : list.Points(item)) low = glm::min(low, point.at), high = glm::max(high, point.at);

@@ -11,11 +11,13 @@ GLuint GlAtlas::Texture() {
     Clear();
     return m_texture.Get();
 }
+
 void GlAtlas::Clear() {
     m_rows.clear();
     const std::array<std::uint32_t, 9> white{~0U, ~0U, ~0U, ~0U, ~0U, ~0U, ~0U, ~0U, ~0U};
     Add(1, 1, white);  // always the first image, where White expects it
 }
+
 Vec2 GlAtlas::White() {
     Texture();
     return Vec2(1.5F) / static_cast<float>(m_size);
@@ -32,6 +34,7 @@ GlAtlas::Row* GlAtlas::FindRow(int width, int height) {
     if (y + height > m_size || width > m_size) return nullptr;
     return &m_rows.emplace_back(Row{y, height, 0});
 }
+
 std::optional<GlAtlas::Area> GlAtlas::Add(int width, int height, std::span<const std::uint32_t> withEdge) {
     Texture();
     Row* row = FindRow(width + 2, height + 2);

@@ -7,6 +7,7 @@ namespace {
 struct Version {
     int profile, major, minor;
 };
+
 // Desktops have the first version. Phones have the second one, with the same functions.
 constexpr Version kVersions[] = {{SDL_GL_CONTEXT_PROFILE_CORE, 3, 3}, {SDL_GL_CONTEXT_PROFILE_ES, 3, 0}};
 
@@ -17,10 +18,12 @@ public:
     IgnoreX11Errors() {
         if (m_set) m_before = m_set([](void*, void*) { return 0; });
     }
+
     ~IgnoreX11Errors() {
         if (m_set) m_set(m_before);
         SDL_UnloadObject(m_library);
     }
+
     IgnoreX11Errors(const IgnoreX11Errors&) = delete;
 
 private:
@@ -58,11 +61,13 @@ GlContext::GlContext(const char* title, int width, int height, Uint32 windowFlag
     m_painter = std::make_unique<GlPainter>(hasGpu);
     s_current = this;
 }
+
 GlContext::~GlContext() {
     if (s_current == this) s_current = nullptr;
     m_painter.reset();
     SDL_GL_DeleteContext(m_context);
 }
+
 void GlContext::Present() {
     m_painter->ShowInWindow();
     SDL_GL_SwapWindow(m_window.get());
@@ -74,6 +79,7 @@ static GlContext* MakeOffscreen() {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("nothing can be drawn: ") + SDL_GetError());
     return new GlContext("", 1, 1, SDL_WINDOW_HIDDEN);
 }
+
 GlContext& GlContext::Current() {
     if (s_current) return *s_current;
     static GlContext& offscreen = *MakeOffscreen();  // never destroyed

@@ -12,12 +12,14 @@ static std::vector<GlVertex> PointsOf(const Mesh& mesh) {
     }
     return points;
 }
+
 static std::vector<std::uint32_t> IndicesOf(const Mesh& mesh) {
     std::vector<std::uint32_t> indices;
     for (int corner : mesh.triangles)  // meshes made by code may have indices out of range
         indices.push_back(static_cast<std::size_t>(corner) < mesh.vertices.size() ? static_cast<std::uint32_t>(corner) : 0);
     return indices;
 }
+
 // Simplifies a mesh: of vertices that lie close together only one is used. Triangles that shrink to a line draw nothing.
 static std::vector<std::uint32_t> Simplify(const Mesh& mesh, std::vector<std::uint32_t> indices) {
     constexpr float kCells = 10;  // along the mesh's longest side
@@ -32,10 +34,12 @@ static std::vector<std::uint32_t> Simplify(const Mesh& mesh, std::vector<std::ui
     }
     return indices;
 }
+
 static void Fill(GLenum kind, GlBuffer& buffer, const auto& list) {
     glBindBuffer(kind, buffer.Get());
     glBufferData(kind, static_cast<GLsizeiptr>(list.size() * sizeof list[0]), list.data(), GL_STATIC_DRAW);
 }
+
 void GlMeshes::Upload(Buffers& to, const Mesh& mesh) {
     Fill(GL_ARRAY_BUFFER, to.points, PointsOf(mesh));
     Fill(GL_ELEMENT_ARRAY_BUFFER, to.indices, IndicesOf(mesh));
@@ -43,6 +47,7 @@ void GlMeshes::Upload(Buffers& to, const Mesh& mesh) {
     to.simplifiedIndices = {};
     to.silhouettes.clear();
 }
+
 void GlMeshes::Draw(const Mesh& mesh, const Mesh::Part& part, bool simplified) {
     Buffers& buffers = m_buffers[mesh];
     glBindVertexArray(buffers.array.Get());
@@ -53,6 +58,7 @@ void GlMeshes::Draw(const Mesh& mesh, const Mesh::Part& part, bool simplified) {
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(part.count), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(part.first * 4));
 }
+
 void GlMeshes::DrawSilhouette(const Mesh& mesh, const Mesh::Part& part, const Mat4& toScreen) {
     Buffers& buffers = m_buffers.at(mesh);
     glBindVertexArray(buffers.array.Get());
@@ -60,6 +66,7 @@ void GlMeshes::DrawSilhouette(const Mesh& mesh, const Mesh::Part& part, const Ma
     Fill(GL_ELEMENT_ARRAY_BUFFER, buffers.lines, lines);
     glDrawElements(GL_LINES, static_cast<GLsizei>(lines.size() * 2), GL_UNSIGNED_INT, nullptr);
 }
+
 void GlMeshes::FreeDestroyed() {
     std::erase_if(m_buffers, [](const auto& entry) { return !entry.first; });
 }

@@ -7,10 +7,12 @@
 #include "platform/render/HoldFrame.h"
 
 static PixelBox Whole(const GlTarget& target) { return {0, 0, target.width, target.height}; }
+
 static void SetClip(const PixelBox& clip) {
     glEnable(GL_SCISSOR_TEST);
     glScissor(clip.x, clip.y, std::max(0, clip.right - clip.x), std::max(0, clip.top - clip.y));
 }
+
 void GlPainter::SetClip(const GlStep& step) const {
     const PixelBox clip = step.clipped ? step.clip : Whole(*m_target);
     ::SetClip(step.item->target ? clip : Intersect(clip, m_part));
@@ -21,6 +23,7 @@ void GlPainter::Draw(const DrawList& list, int factor) {
     Draw(list, factor, factor < kLarge, {});
     m_changes = {};
 }
+
 bool GlPainter::DrawIfChanged(const DrawList& list) {
     constexpr int kMaxHeldFrames = 10;
     m_heldFrames = HoldFrame::Active() ? m_heldFrames + 1 : 0;
@@ -33,6 +36,7 @@ bool GlPainter::DrawIfChanged(const DrawList& list) {
     Draw(list, 1, m_hasGpu, std::move(changed));
     return true;
 }
+
 void GlPainter::Draw(const DrawList& list, int factor, bool smooth, std::optional<Parts> parts) {
     m_textures.FreeDestroyed();
     m_meshes.FreeDestroyed();
@@ -44,6 +48,7 @@ void GlPainter::Draw(const DrawList& list, int factor, bool smooth, std::optiona
     if (!PrepareScreen() || !parts) parts = {Whole(*m_screen)};
     for (const PixelBox& part : *parts) DrawPart(part);
 }
+
 // Steps that draw into textures only run if the whole screen is drawn: otherwise the textures still have their content.
 void GlPainter::DrawPart(const PixelBox& part) {
     m_part = part;
@@ -72,18 +77,21 @@ bool GlPainter::PrepareScreen() {
     m_multisampled.reset();
     return false;
 }
+
 void GlPainter::BeginTarget(GlTarget& target, bool withDepth) {
     if (std::exchange(m_target, &target) == &target && m_withDepth == withDepth) return;
     m_withDepth = withDepth;
     target.Begin(withDepth);
     m_toClip = glm::ortho(0.0F, static_cast<float>(target.width), 0.0F, static_cast<float>(target.height), 1.0F, -1.0F);
 }
+
 void GlPainter::SetTarget(const GlStep& step) {
     const bool withDepth = step.depthGroup != 0;
     if (!step.item->target || step.item->kind == DrawItem::CaptureScreen)
         return SetScreenTarget(step.smooth ? &step : nullptr, withDepth);
     if (GlTarget* target = m_textures.Target(step.item->target)) BeginTarget(*target, withDepth);
 }
+
 void GlPainter::CopyPixels(GlTarget& from, const PixelBox& part, GlTarget& target, const PixelBox& to) {
     glDisable(GL_SCISSOR_TEST);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, from.framebuffer.Get());
@@ -93,6 +101,7 @@ void GlPainter::CopyPixels(GlTarget& from, const PixelBox& part, GlTarget& targe
                       same ? GL_NEAREST : GL_LINEAR);
     m_target = nullptr;
 }
+
 // Sets the screen as target, or its multisampled copy if `smooth` names a step that needs it. Multisampling is slow, so only the
 // parts of the screen that need it are copied there and back.
 void GlPainter::SetScreenTarget(const GlStep* smooth, bool withDepth) {
@@ -101,6 +110,7 @@ void GlPainter::SetScreenTarget(const GlStep* smooth, bool withDepth) {
         for (const PixelBox& part : std::exchange(m_multisampledParts, {})) CopyPixels(*m_multisampled, part, *m_screen, part);
     BeginTarget(smooth ? *m_multisampled : *m_screen, withDepth);
 }
+
 void GlPainter::BeginMultisampling(const GlStep& first) {
     constexpr int kSamples = 4;
     if (!m_multisampled) m_multisampled = std::make_unique<GlTarget>(m_screen->width, m_screen->height, kSamples);
@@ -116,6 +126,7 @@ void GlPainter::BeginMultisampling(const GlStep& first) {
         DrawScreen();
     }
 }
+
 // Draws the screen's image into the current target, behind everything. In software rendering this takes a quarter of the time of
 // glBlitFramebuffer.
 void GlPainter::DrawScreen() {
@@ -143,6 +154,7 @@ void GlPainter::Run(const GlStep& step) {
     if (step.count > 0) m_steps.Quads().Draw(step.first, step.count);
     else if (step.item->mesh) DrawMesh(step);
 }
+
 // A transparent body first writes its depths alone, so that only its front is visible.
 void GlPainter::DrawMesh(const GlStep& step) {
     const DrawItem& item = *step.item;
@@ -161,6 +173,7 @@ bool GlPainter::HasSilhouette(const GlStep& step) {
     const DrawItem& item = *step.item;
     return step.part.closed && !item.target && item.color.a >= 1 && item.Hides() && !(item.camera && item.camera->onlyShapes);
 }
+
 void GlPainter::DrawSilhouette(const GlStep& step) {
     glEnable(GL_LINE_SMOOTH);
     glEnable(GL_BLEND);
@@ -178,6 +191,7 @@ void GlPainter::Clear(const GlStep& step) {
     glClearColor(color.r * alpha, color.g * alpha, color.b * alpha, alpha);
     glClear(GL_COLOR_BUFFER_BIT);
 }
+
 // Copies between the screen and a texture, or from one texture to another, if no shader changes the pixels.
 bool GlPainter::CopyWithoutShader(const DrawItem& item) {
     const Rect& rect = item.rect;
@@ -192,6 +206,7 @@ bool GlPainter::CopyWithoutShader(const DrawItem& item) {
     CopyPixels(*from, from == m_screen.get() ? onScreen : Whole(*from), *to, to == m_screen.get() ? onScreen : Whole(*to));
     return true;
 }
+
 // Steps are only depth-tested against others of the same depth group, so each new group clears the depth buffer.
 void GlPainter::SetDepth(const GlStep& step) {
     (step.solid || step.item->kind == DrawItem::Copy ? glDisable : glEnable)(GL_BLEND);
@@ -211,6 +226,7 @@ void GlPainter::SetDepth(const GlStep& step) {
     glPolygonOffset(1, 4);
     (hides ? glDisable : glEnable)(GL_POLYGON_OFFSET_FILL);
 }
+
 // Skips the inside of closed bodies, which takes as long to draw as the outside. Mirrored models, such as the enemies, have their
 // triangles the other way round.
 void GlPainter::SetCulling(const DrawItem& item) {
@@ -239,6 +255,7 @@ void GlPainter::ShowInWindow() {
     glDisable(GL_DEPTH_TEST);
     DrawScreen();
 }
+
 SdlOwned<SDL_Surface> GlPainter::ReadImage() {
     const int width = m_screen->width, height = m_screen->height;
     SdlOwned<SDL_Surface> image(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_XBGR8888));

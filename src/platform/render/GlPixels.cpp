@@ -4,6 +4,7 @@ GLenum ChannelOrder() {
     static const GLenum order = epoxy_is_desktop_gl() ? GL_BGRA : GL_RGBA;
     return order;
 }
+
 void MakeTexture(GLuint texture, int width, int height, const std::uint32_t* pixels) {
     glBindTexture(GL_TEXTURE_2D, texture);
     // GL_RGBA, not GL_RGBA8: without a fixed size the driver stores the pixels in the given channel order.

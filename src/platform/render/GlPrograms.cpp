@@ -9,9 +9,11 @@ struct ShaderText {
     const char *name, *text;
 };
 }  // namespace
+
 static constexpr ShaderText kTexts[] = {
 #include "ShaderTexts.inc"
 };
+
 static const char* TextOf(std::string_view name) {
     for (const ShaderText& shader : kTexts)
         if (shader.name == name) return shader.text;
@@ -33,6 +35,7 @@ static void Compile(GLuint program, GLenum stage, const std::string& text, const
     glDeleteShader(shader);  // takes effect once the program is deleted
     if (!worked) throw std::runtime_error("the shader " + name + ": " + complaint.c_str());
 }
+
 void GlProgram::Link(const Id& id) {
     const std::string& name = id.name;
     const GLuint program = m_name.Get();
@@ -47,11 +50,13 @@ void GlProgram::Link(const Id& id) {
     glGetProgramiv(program, GL_LINK_STATUS, &worked);
     if (!worked) throw std::runtime_error("the shader " + name + " does not fit its points");
 }
+
 GlProgram::GlProgram(const Id& id) : m_allowsAtlas(id.name == "plain" || id.name == "grey") {
     Link(id);
     Use();
     FindProperties();
 }
+
 void GlProgram::FindProperties() {
     GLint count = 0, unit = 0;
     glGetProgramiv(m_name.Get(), GL_ACTIVE_UNIFORMS, &count);
@@ -75,6 +80,7 @@ GLint GlProgram::Find(const char* name) const {
         if (uniform == name) return location;
     return -1;  // the program does not use it: OpenGL ignores -1
 }
+
 void GlProgram::Set(const char* name, float value) { glUniform1f(Find(name), value); }
 void GlProgram::Set(const char* name, Vec3 value) { glUniform3fv(Find(name), 1, glm::value_ptr(value)); }
 void GlProgram::Set(const char* name, Vec4 value) { glUniform4fv(Find(name), 1, glm::value_ptr(value)); }

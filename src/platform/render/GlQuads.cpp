@@ -1,16 +1,19 @@
 #include "platform/render/GlQuads.h"
 
 static bool IsNear(Vec2 a, Vec2 b) { return std::abs(a.x - b.x) < 0.05F && std::abs(a.y - b.y) < 0.05F; }
+
 bool GlQuads::IsAxisAligned(std::span<const Vertex, 4> quad) {
     const Vec2 low = quad[0].at, high = quad[2].at;
     return IsNear(quad[1].at, {low.x, high.y}) && IsNear(quad[3].at, {high.x, low.y}) && high.x >= low.x && high.y >= low.y;
 }
+
 // Rounds to whole pixels, so that neighbouring quads touch and characters stay sharp.
 PixelBox GlQuads::PixelsOf(const Rect& rect) const {
     auto column = [this](float x) { return static_cast<int>(std::floor(std::clamp(x * m_zoom, -1e5F, 1e5F) + 0.5F)); };
     auto row = [this](float y) { return static_cast<int>(std::ceil(std::clamp(y * m_zoom, -1e5F, 1e5F) - 0.5F)); };
     return {column(rect.x), row(rect.y), column(rect.Right()), row(rect.Top())};
 }
+
 PixelBox GlQuads::SetClip(float zoom, const Rect& clip, const PixelBox& whole) {
     m_zoom = zoom;
     return m_clip = Intersect(PixelsOf(clip), whole);
@@ -28,6 +31,7 @@ bool GlQuads::Add(const GlTextures::Region& region, std::span<const Vertex, 4> q
     return least.x * m_zoom >= static_cast<float>(m_clip.x) && least.y * m_zoom >= static_cast<float>(m_clip.y) &&
            greatest.x * m_zoom <= static_cast<float>(m_clip.right) && greatest.y * m_zoom <= static_cast<float>(m_clip.top);
 }
+
 bool GlQuads::AddAxisAligned(const GlTextures::Region& region, std::span<const Vertex, 4> quad) {
     const Vertex &low = quad[0], &high = quad[2];
     const PixelBox whole = PixelsOf({low.at.x, low.at.y, high.at.x - low.at.x, high.at.y - low.at.y}),
@@ -69,6 +73,7 @@ void GlQuads::Upload() {
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, m_indices.Get());
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * 4), indices.data(), GL_STATIC_DRAW);
 }
+
 void GlQuads::Draw(std::size_t first, std::size_t count) {
     glBindVertexArray(m_array.Get());
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count * 6), GL_UNSIGNED_INT, reinterpret_cast<const void*>(first * 24));

@@ -12,6 +12,7 @@ static std::array<Vertex, 4> QuadOf(const Rect& rect) {
              {{rect.Right(), rect.Top()}, {}, {1, 1}},
              {{rect.Right(), rect.y}, {}, {1, 0}}}};
 }
+
 void GlSteps::Build(const DrawList& list, float zoom, bool smooth) {
     m_quads.Clear();
     m_steps.clear();
@@ -30,6 +31,7 @@ void GlSteps::Build(const DrawList& list, float zoom, bool smooth) {
     else
         for (GlStep& step : m_steps) step.smooth = false;
 }
+
 void GlSteps::Add(const DrawList& list, const DrawItem& item) {
     if (item.target) m_textures.Target(item.target);  // makes it now, as it may be shown before something is drawn into it
     m_depthGroup = item.kind == DrawItem::Model ? DepthGroupOf(item) : 0;
@@ -47,6 +49,7 @@ void GlSteps::Add(const DrawList& list, const DrawItem& item) {
         case DrawItem::Model: return item.mesh ? AddMesh(item) : AddQuads(item, list.Points(item));
     }
 }
+
 GlStep& GlSteps::AddStep(const DrawItem& item) {
     GlStep& step = m_steps.emplace_back();
     step.item = &item;
@@ -67,6 +70,7 @@ int GlSteps::DepthGroupOf(const DrawItem& item) {
     if (!same) group.occludes = false;
     return same ? group.number : group.number = ++m_depthGroupCount;
 }
+
 // Returns true as long as the item's depth group only has flat pictures that fill the view or are transparent, such as shadows
 // on the ground. They need neither a depth test nor multisampling, which would be slow on the whole screen.
 bool GlSteps::UpdateBackdrop(const DrawItem& item) {
@@ -76,6 +80,7 @@ bool GlSteps::UpdateBackdrop(const DrawItem& item) {
     group.occludes |= !item.mesh->normals.empty() || (item.Hides() && !fills);
     return !group.occludes;
 }
+
 GlProgram& GlSteps::ProgramOf(const DrawItem& item) {
     const Shader* shader = ShaderOf(item);
     const GlProgram::ColorSource source = item.texture ? GlProgram::Both : GlProgram::VerticesOnly;
@@ -87,6 +92,7 @@ GlProgram& GlSteps::ProgramOf(const DrawItem& item) {
         if (NumberIn(item, change) != 0) return m_programs.Find(shader, 1, source);
     return m_programs.Find(shader, 0, source);
 }
+
 // Returns the quad that an item covers on the screen, if it is a flat picture that is not rotated.
 static std::optional<std::array<Vertex, 4>> QuadOf(const DrawItem& item) {
     if (item.mesh.get() != &Mesh::Plane() || item.lightmap) return {};
@@ -98,6 +104,7 @@ static std::optional<std::array<Vertex, 4>> QuadOf(const DrawItem& item) {
     }
     return GlQuads::IsAxisAligned(quad) ? std::optional(quad) : std::nullopt;
 }
+
 void GlSteps::AddMesh(const DrawItem& item) {
     if (item.color.a <= 0 || item.mesh->vertices.empty()) return;
     const bool backdrop = UpdateBackdrop(item);
@@ -130,6 +137,7 @@ std::optional<std::vector<PixelBox>> GlSteps::DrawnInto(const Ref<RenderTexture>
     }
     return boxes;
 }
+
 // Draws a shadow only on the triangles of the ground on which it falls, mostly a small part. To draw all of them would be slow.
 void GlSteps::AddShadow(const GlStep& whole) {
     const Ref<RenderTexture> texture = whole.item->texture.As<RenderTexture>();
@@ -168,11 +176,13 @@ void GlSteps::AddQuads(const DrawItem& item, std::span<const Vertex> points) {
     m_tinted = TintOf(item) != Vec4(1);
     for (std::size_t i = 0; i + 4 <= points.size(); i += 4) AddQuad(item, region, points.subspan(i).first<4>());
 }
+
 static bool HasSameState(const GlStep& step, const DrawItem& item) {
     return step.count > 0 && step.item->kind != DrawItem::Copy && step.item->target == item.target &&
            step.item->material == item.material && step.item->values == item.values &&
            (!item.material || step.item->camera == item.camera);
 }
+
 // Returns which colours the program has to use. Large quads get a faster one, without a texture or without a colour, if possible.
 GlProgram::ColorSource GlSteps::ColorSourceOf(const DrawItem& item, const GlTextures::Region& region,
                                               std::span<const Vertex, 4> quad) const {
@@ -183,6 +193,7 @@ GlProgram::ColorSource GlSteps::ColorSourceOf(const DrawItem& item, const GlText
     const bool white = std::all_of(quad.begin(), quad.end(), [](const Vertex& corner) { return corner.color == Color(); });
     return region.solid && white && !m_tinted ? GlProgram::TextureOnly : GlProgram::Both;
 }
+
 void GlSteps::AddQuad(const DrawItem& item, const GlTextures::Region& region, std::span<const Vertex, 4> quad) {
     if (std::all_of(quad.begin(), quad.end(), [](const Vertex& corner) { return corner.color.a <= 0; }))
         return;  // invisible: it only takes clicks
@@ -207,6 +218,7 @@ void GlSteps::AddQuad(const DrawItem& item, const GlTextures::Region& region, st
     if (m_depthGroup == 0) m_depthGroups[item.target].last = nullptr;
     if (step.solid && m_wholeClip && GlQuads::IsAxisAligned(quad) && m_quads.BoundsOf(first, 1) == m_clip) DropHidden();
 }
+
 // Returns true if the next quad can be added to the last step.
 bool GlSteps::CanExtendLastStep(const DrawItem& item, const GlProgram& program, GLuint texture, bool clipped) const {
     if (m_steps.empty()) return false;
@@ -214,6 +226,7 @@ bool GlSteps::CanExtendLastStep(const DrawItem& item, const GlProgram& program, 
     return HasSameState(step, item) && step.program == &program && step.texture == texture && step.depthGroup == m_depthGroup &&
            step.clipped == clipped && (!clipped || step.clip == m_clip);
 }
+
 // Removes the steps hidden by the last one, which covers the whole screen. Those before the last Take stay, as it copies them.
 void GlSteps::DropHidden() {
     if (m_steps.back().item->target) return;
@@ -231,6 +244,7 @@ void GlSteps::AddText(const DrawItem& item, std::span<const Vertex> points) {
     for (std::size_t i = 0; i + 4 <= points.size(); i += 4)
         AddRun(item, points.subspan(i, 4), item.lines->runs[i / 4 % item.lines->runs.size()]);
 }
+
 // Puts characters on whole pixels, for which their images were made, unless the text is rotated.
 void GlSteps::AddRun(const DrawItem& item, std::span<const Vertex> quad, const TextRun& run) {
     Vec2 low = quad[0].at, up = quad[1].at - low, along = quad[3].at - low;
@@ -252,6 +266,7 @@ void GlSteps::AddRun(const DrawItem& item, std::span<const Vertex> quad, const T
         origin += along * (size * Fonts::Advance(code));
     }
 }
+
 void GlSteps::AddGlyph(const DrawItem& item, std::span<const Vertex> quad, const GlTextures::Glyph& glyph, Vec2 origin,
                        Vec2 along) {
     const Vec2 up(-along.y, along.x), size(glyph.area.width, glyph.area.height);
@@ -277,6 +292,7 @@ PixelBox GlSteps::PixelsOf(const GlStep& step) const {
     auto pixel = [zoom](float x) { return static_cast<int>(std::clamp(x * zoom, -1e5F, 1e5F)); };
     return Intersect({pixel(rect.x) - 1, pixel(rect.y) - 1, pixel(rect.Right()) + 2, pixel(rect.Top()) + 2}, step.clip);
 }
+
 // Joins smooth steps and all steps between them into runs, which are drawn in one go on the multisampled copy of the screen. A
 // step that copies or clears the screen ends a run.
 void GlSteps::FindSmoothRuns() {
@@ -297,6 +313,7 @@ void GlSteps::FindSmoothRuns() {
     }
     finish();
 }
+
 void GlSteps::AddSmoothRun(std::size_t first, std::size_t end) {
     std::vector<PixelBox> parts;
     for (std::size_t i = first; i < end; ++i)

@@ -8,6 +8,7 @@ static void MakeRenderbuffer(GlRenderbuffer& made, const GlTarget& target, GLenu
     glBindRenderbuffer(GL_RENDERBUFFER, made.Get());
     glRenderbufferStorageMultisample(GL_RENDERBUFFER, target.sampleCount, format, target.width, target.height);
 }
+
 GlTarget::GlTarget(int width, int height, int sampleCount) : width(width), height(height), sampleCount(sampleCount) {
     if (sampleCount > 0) MakeRenderbuffer(samples, *this, GL_RGBA8);
     else MakeTexture(color.Get(), width, height);
@@ -17,6 +18,7 @@ GlTarget::GlTarget(int width, int height, int sampleCount) : width(width), heigh
         else glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, color.Get(), 0);
     }
 }
+
 void GlTarget::Begin(bool withDepth) {
     glBindFramebuffer(GL_FRAMEBUFFER, (withDepth ? depthFramebuffer : framebuffer).Get());
     if (withDepth && !depth) {
@@ -25,6 +27,7 @@ void GlTarget::Begin(bool withDepth) {
     }
     glViewport(0, 0, width, height);
 }
+
 GlTarget* GlTextures::Target(const Ref<RenderTexture>& texture) {
     std::unique_ptr<GlTarget>& made = m_textures[texture].target;
     if (!made && texture->width > 0 && texture->height > 0) {
@@ -47,6 +50,7 @@ static std::uint32_t Premultiplied(std::uint32_t pixel) {
     auto part = [&](int from, int to) { return ((pixel >> from & 255) * alpha + 127) / 255 << to; };
     return part(0, blueFirst ? 16 : 0) | part(8, 8) | part(16, blueFirst ? 0 : 16) | alpha << 24;
 }
+
 // Returns the pixels for the upload: the bottom row first, with an edge of `edge` pixels that repeat the outermost ones.
 static std::vector<std::uint32_t> PixelsOf(const Texture& texture, int edge) {
     const int width = texture.width, height = texture.height;
@@ -58,6 +62,7 @@ static std::vector<std::uint32_t> PixelsOf(const Texture& texture, int edge) {
     }
     return pixels;
 }
+
 static bool HasPixels(const Texture& texture) {
     return texture.width > 0 && texture.height > 0 &&
            texture.pixels.size() >= static_cast<std::size_t>(texture.width) * static_cast<std::size_t>(texture.height);
@@ -72,6 +77,7 @@ GlTextures::Region GlTextures::Find(const Ref<Texture>& texture) {
     if (!region.texture) return FindStandalone(texture);
     return *(entry.inAtlas = region);
 }
+
 GlTextures::Region GlTextures::AddToAtlas(const Texture& texture) {
     auto area = m_atlas.Add(texture.width, texture.height, PixelsOf(texture, 1));
     if (!area) {
@@ -81,11 +87,13 @@ GlTextures::Region GlTextures::AddToAtlas(const Texture& texture) {
     const auto size = static_cast<float>(m_atlas.Size());
     return {m_atlas.Texture(), Vec2(area->x, area->y) / size, Vec2(area->width, area->height) / size};
 }
+
 GLuint GlTextures::StandaloneWhite() {
     constexpr std::uint32_t kWhite = ~0U;
     if (!m_white) MakeTexture(m_white.Get(), 1, 1, &kWhite);
     return m_white.Get();
 }
+
 GlTextures::Region GlTextures::FindStandalone(const Ref<Texture>& texture) {
     Entry& entry = m_textures[texture];
     if (entry.target) return {entry.target->color.Get()};
@@ -97,6 +105,7 @@ GlTextures::Region GlTextures::FindStandalone(const Ref<Texture>& texture) {
     if (!entry.standalone) return {};
     return {entry.standalone.Get(), Vec2(0), Vec2(1), entry.solid};
 }
+
 void GlTextures::FreeDestroyed() {
     std::erase_if(m_textures, [](const auto& entry) { return !entry.first; });
     if (!m_atlasFull) return;
@@ -112,6 +121,7 @@ const GlTextures::Glyph& GlTextures::GetGlyph(char32_t code, int pixels) {
     if (fresh) known->second = Draw(code, pixels);
     return known->second;
 }
+
 GlTextures::Glyph GlTextures::Draw(char32_t code, int pixels) {
     const GlyphImage image = DrawGlyph(code, pixels);
     if (image.width == 0) return {};

@@ -22,12 +22,15 @@ static float NumberOf(const MaterialValue& value) {
     auto* number = std::get_if<float>(&value);
     return number ? *number : 0;
 }
+
 static Vec4 VectorOf(const MaterialValue& value) {
     if (auto* color = std::get_if<Color>(&value)) return {color->r, color->g, color->b, color->a};
     auto* vector = std::get_if<Vec4>(&value);
     return vector ? *vector : Vec4(0);
 }
+
 const Shader* ShaderOf(const DrawItem& item) { return item.material ? item.material->shader.get() : nullptr; }
+
 static MaterialValue ValueOf(const std::string& property, const DrawItem& item) {
     if (property == "_Lightmap") return item.lightmap;
     if (property == "_Color" && item.kind == DrawItem::Model) return item.color;
@@ -36,8 +39,10 @@ static MaterialValue ValueOf(const std::string& property, const DrawItem& item) 
         if (const MaterialValue* known = shader->Find(property, *item.values)) return *known;
     return property == "_Color" ? MaterialValue(Color()) : MaterialValue(0);
 }
+
 float NumberIn(const DrawItem& item, const std::string& property) { return NumberOf(ValueOf(property, item)); }
 Vec4 TintOf(const DrawItem& item) { return VectorOf(ValueOf("_Color", item)); }
+
 static void Bind(const GlProgram::Property& property, const MaterialValue& value, GlTextures& textures) {
     glActiveTexture(GL_TEXTURE0);  // the texture may be uploaded only now, which binds it to the active unit
     auto* texture = std::get_if<Ref<Texture>>(&value);
@@ -45,6 +50,7 @@ static void Bind(const GlProgram::Property& property, const MaterialValue& value
     glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(property.unit));
     glBindTexture(GL_TEXTURE_2D, found ? found : textures.StandaloneWhite());
 }
+
 void SetMaterialUniforms(const GlProgram& program, const DrawItem& item, GlTextures& textures) {
     for (const GlProgram::Property& property : program.Properties()) {
         if (property.name == "_MainTex") continue;  // the painter binds it, from GlStep::texture

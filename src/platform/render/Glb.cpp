@@ -30,6 +30,7 @@ struct Values {
         std::memcpy(&value, bytes.substr(at, sizeof value).data(), sizeof value);
         return value;
     }
+
     double Get(std::size_t i, int part) const {
         const std::size_t at = i * stride + static_cast<std::size_t>(part) * SizeOf(type);
         switch (type) {
@@ -78,21 +79,25 @@ static std::uint32_t Number(std::string_view file, std::size_t at) {
     std::memcpy(&number, file.data() + at, sizeof number);
     return number;
 }
+
 std::string_view GlbReader::Chunk(std::string_view file, std::size_t at) {
     constexpr std::size_t kHead = 8;
     const std::size_t length = Number(file, at);
     if (file.size() - at < length + kHead) throw std::runtime_error("it breaks off");
     return file.substr(at + kHead, length);
 }
+
 GlbReader::GlbReader(std::string_view file) : m_text(Chunk(file, 12)) {
     if (!file.starts_with("glTF")) throw std::runtime_error("no glTF file in its binary form");
     const std::size_t data = 12 + 8 + Chunk(file, 12).size();
     if (data < file.size()) m_data = Chunk(file, data);
 }
+
 static std::int64_t IntOf(const JsonView& of, const char* name, std::int64_t otherwise) {
     auto found = of.Find(name);
     return found ? found->AsInt() : otherwise;
 }
+
 std::optional<JsonView> GlbReader::ItemOf(const char* list, std::int64_t index) const {
     std::optional<JsonView> found;
     std::int64_t i = 0;
@@ -102,6 +107,7 @@ std::optional<JsonView> GlbReader::ItemOf(const char* list, std::int64_t index) 
         });
     return found;
 }
+
 std::string_view GlbReader::BufferView(std::int64_t index) const {
     auto view = ItemOf("bufferViews", index);
     if (!view) throw std::runtime_error("a part of its data is not there");
@@ -110,6 +116,7 @@ std::string_view GlbReader::BufferView(std::int64_t index) const {
     if (from > m_data.size() || length > m_data.size() - from) throw std::runtime_error("its data breaks off");
     return m_data.substr(from, length);
 }
+
 Values GlbReader::Find(const JsonView& accessor, int width) const {  // width: the least number of components
     auto found = ItemOf("accessors", accessor.AsInt());
     if (!found) throw std::runtime_error("a list of numbers is not there");
@@ -142,6 +149,7 @@ static T Vector(const JsonView& of, const char* name, T otherwise) {
     if (auto found = of.Find(name)) ReadPlain(std::span(&otherwise[0], static_cast<std::size_t>(T::length())), *found);
     return otherwise;
 }
+
 Mat4 GlbReader::MatrixOf(const JsonView& node) const {
     if (auto matrix = node.Find("matrix")) {
         Mat4 result(1);
@@ -152,6 +160,7 @@ Mat4 GlbReader::MatrixOf(const JsonView& node) const {
     return glm::translate(Mat4(1), Vector(node, "translation", Vec3(0))) * glm::mat4_cast(Quat(turn.w, turn.x, turn.y, turn.z)) *
            glm::scale(Mat4(1), Vector(node, "scale", Vec3(1)));
 }
+
 void GlbReader::AddNode(std::int64_t index, const Mat4& above) {
     constexpr int kMaxDepth = 100;
     auto node = ItemOf("nodes", index);
@@ -162,6 +171,7 @@ void GlbReader::AddNode(std::int64_t index, const Mat4& above) {
     if (auto children = node->Find("children")) children->Items([&](JsonView child) { AddNode(child.AsInt(), transform); });
     --m_depth;
 }
+
 Owned<Asset> GlbReader::Read(std::string_view part) {
     bool found = false;
     if (part.empty()) {
@@ -183,6 +193,7 @@ void GlbReader::AddMesh(std::int64_t index, const Mat4& transform) {
     if (!mesh) throw std::runtime_error("a mesh is not there");
     mesh->Find("primitives").value().Items([&](JsonView part) { AddPart(part, transform); });
 }
+
 void GlbReader::AddPart(const JsonView& from, const Mat4& transform) {
     constexpr std::int64_t kTriangles = 4;
     if (IntOf(from, "mode", kTriangles) != kTriangles) throw std::runtime_error("it is not made of triangles");
@@ -231,6 +242,7 @@ void GlbReader::AddColors(const JsonView& attributes, Vec4 own, std::size_t coun
         m_mesh->colors.push_back({color.r, color.g, color.b, color.a});
     }
 }
+
 Vec4 GlbReader::ReadMaterial(const JsonView& from, Mesh::Part& part) {
     auto material = ItemOf("materials", IntOf(from, "material", -1));
     auto bothSides = material ? material->Find("doubleSided") : std::nullopt;
@@ -240,6 +252,7 @@ Vec4 GlbReader::ReadMaterial(const JsonView& from, Mesh::Part& part) {
     if (auto texture = look->Find("baseColorTexture")) part.texture = TextureOf(IntOf(*texture, "index", -1));
     return Vector(*look, "baseColorFactor", Vec4(1));
 }
+
 Ref<Texture> GlbReader::TextureOf(std::int64_t texture) {
     auto found = ItemOf("textures", texture);
     const std::int64_t source = found ? IntOf(*found, "source", -1) : -1;
@@ -258,4 +271,5 @@ static Owned<Asset> ReadGlb(AssetKind::File&& file) {
     const auto mark = file.path.find('#');
     return GlbReader(file.bytes).Read(mark == file.path.npos ? "" : std::string_view(file.path).substr(mark + 1));
 }
+
 static const bool registered = AssetKind::Add<Mesh>({".glb"}, ReadGlb);

@@ -11,12 +11,14 @@ Ref<Material> Material::Make(Ref<Shader> shader) {
     material->shared = false;
     return material;
 }
+
 Ref<Material> Material::Copy() const {
     Ref<Material> copy = Make(shader);
     copy->name = name;
     copy->CopyFrom(*this);
     return copy;
 }
+
 void Material::CopyFrom(const Material& other) {
     shader = other.shader;
     mainTexture = other.mainTexture;
@@ -26,6 +28,7 @@ void Material::CopyFrom(const Material& other) {
 }
 
 bool Material::Has(std::string_view property) const { return shader && shader->properties.contains(property); }
+
 void Material::Set(std::string_view property, MaterialValue value) {
     if (property == kMainTexture) {
         if (auto* texture = std::get_if<Ref<Texture>>(&value)) mainTexture = *texture;
@@ -34,6 +37,7 @@ void Material::Set(std::string_view property, MaterialValue value) {
         m_values->insert_or_assign(std::string(property), std::move(value));
     }
 }
+
 const MaterialValue* Material::Find(std::string_view property) const {
     if (!shader) return nullptr;
     return shader->Find(property, *m_values);
@@ -45,18 +49,21 @@ void Material::Read(std::string_view property, float& to) const {
     if (auto* number = std::get_if<float>(value)) to = *number;
     else if (auto* whole = std::get_if<int>(value)) to = static_cast<float>(*whole);
 }
+
 void Material::Read(std::string_view property, int& to) const {
     const MaterialValue* value = Find(property);
     if (!value) return;
     if (auto* number = std::get_if<float>(value)) to = static_cast<int>(*number);
     else if (auto* whole = std::get_if<int>(value)) to = *whole;
 }
+
 void Material::Read(std::string_view property, Vec4& to) const {
     const MaterialValue* value = Find(property);
     if (!value) return;
     if (auto* vector = std::get_if<Vec4>(value)) to = *vector;
     else if (auto* color = std::get_if<Color>(value)) to = {color->r, color->g, color->b, color->a};
 }
+
 void Material::Read(std::string_view property, Color& to) const {
     if (!Find(property)) {
         to = {0, 0, 0, 0};
@@ -66,6 +73,7 @@ void Material::Read(std::string_view property, Color& to) const {
     Read(property, parts);
     to = {parts.x, parts.y, parts.z, parts.w};
 }
+
 void Material::Read(std::string_view property, Ref<Texture>& to) const {
     if (property == kMainTexture) to = mainTexture;
     else if (const MaterialValue* value = Find(property))
@@ -77,6 +85,7 @@ std::string Material::Tag(std::string_view tag) const {
     auto found = shader->tags.find(tag);
     return found == shader->tags.end() ? std::string() : found->second;
 }
+
 int Material::Queue() const { return queue >= 0 || !shader ? queue : shader->queue; }
 bool Material::Grey() const { return Tag("Look") == "Grey"; }
 

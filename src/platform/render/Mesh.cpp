@@ -5,6 +5,7 @@
 #include "platform/assets/Memory.h"
 
 Ref<Mesh> Mesh::Make() { return Memory::Make<Mesh>(); }
+
 void Mesh::Clear() {
     vertices.clear();
     normals.clear();
@@ -14,12 +15,14 @@ void Mesh::Clear() {
     parts.clear();
     ++version;
 }
+
 void Mesh::CopyFrom(const Mesh& other) {
     Clear();
     vertices = other.vertices, normals = other.normals;
     colors = other.colors, uv = other.uv;
     triangles = other.triangles, parts = other.parts;
 }
+
 void Mesh::Transform(const Mat4& by) {
     const glm::mat3 turn = glm::inverseTranspose(glm::mat3(by));
     for (Vec3& vertex : vertices) vertex = Vec3(by * Vec4(vertex, 1));
@@ -28,6 +31,7 @@ void Mesh::Transform(const Mat4& by) {
     for (std::size_t i = 0; i + 3 <= triangles.size(); i += 3)
         std::swap(triangles[i], triangles[i + 1]);  // otherwise a mirrored triangle shows its inside
 }
+
 std::pair<Vec3, Vec3> Mesh::Bounds() const {
     if (vertices.empty()) return {Vec3(0), Vec3(0)};
     std::pair<Vec3, Vec3> bounds{vertices[0], vertices[0]};
@@ -45,6 +49,7 @@ static void AddSquare(Mesh& mesh, Vec3 middle, Vec3 right, Vec3 up, Vec3 normal)
     }
     for (int corner : {0, 1, 2, 0, 2, 3}) mesh.triangles.push_back(first + corner);
 }
+
 const Mesh& Mesh::Plane() {
     static const Mesh& plane = *[] {
         auto* mesh = new Mesh;
@@ -54,6 +59,7 @@ const Mesh& Mesh::Plane() {
     }();
     return plane;
 }
+
 const Mesh& Mesh::Cube() {
     static const Mesh& cube = *[] {
         auto* mesh = new Mesh;

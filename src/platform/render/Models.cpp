@@ -9,6 +9,7 @@ static bool HasViewerInside(const std::pair<Vec3, Vec3>& bounds, const Mat4& toS
     const Vec3 viewer = -(glm::inverse(glm::mat3(seen(0), seen(1), seen(2))) * seen(3));
     return glm::all(glm::lessThanEqual(bounds.first, viewer)) && glm::all(glm::lessThanEqual(viewer, bounds.second));
 }
+
 // Returns the area that a box may cover on the screen. If it reaches behind the viewer, that is everything. Nullopt if it cannot
 // be seen: it lies behind the viewer or all around.
 static std::optional<Rect> BoundsOf(const std::pair<Vec3, Vec3>& bounds, const Mat4& toScreen) {
@@ -32,6 +33,7 @@ static Ref<Texture> TextureOf(const Material& material) {  // shadows and reflec
         if (Ref<Texture> drawn = material.Get<Ref<Texture>>(name)) return drawn;
     return material.mainTexture;
 }
+
 static void ApplyMaterial(DrawItem& item, const Ref<Material>& material, const Mesh* mesh) {
     item.SetMaterial(material);
     item.texture = material ? TextureOf(*material) : Ref<Texture>();
@@ -78,6 +80,7 @@ static bool AddParticles(DrawList& list, const Renderer& renderer, const Mat4& w
     fill(item);
     return true;
 }
+
 bool AddRenderer(DrawList& list, const Renderer& renderer, const Mat4& toScreen, const Mat4& world, FillItem fill) {
     if (renderer.particles) return AddParticles(list, renderer, world, fill);
     const std::vector<Ref<Texture>>& lightmaps = Lightmaps::OfScene();

@@ -8,8 +8,10 @@ void Particles::Play() {
     m_start = Clock::time;
     m_stopped = false;
 }
+
 void Particles::Stop() { m_stopped = true; }
 bool Particles::Stopped() const { return m_stopped || (!loop && Clock::time >= m_start + static_cast<double>(duration)); }
+
 void Particles::OnEnable() {
     if (!renderer) renderer = node().Get<Renderer>();
     if (renderer) renderer->particles = *this;
@@ -22,6 +24,7 @@ static float Random(std::uint32_t number) {  // a random number from 0 to 1, alw
     number = (number ^ number >> 15) * 0x846CA68B;
     return static_cast<float>((number ^ number >> 16) >> 8) / static_cast<float>(1 << 24);
 }
+
 static constexpr float kGoldenAngle = 2.39996F;  // the angle between successive particles, which spreads them evenly
 
 glm::mat3 Particles::Axes() const {
@@ -31,7 +34,9 @@ glm::mat3 Particles::Axes() const {
         for (int i = 0; i < 3; ++i) axes[i] *= node().LocalScale()[i];
     return axes;
 }
+
 float Particles::Lifetime() const { return std::max(0.01F, loop ? lifetime : std::min(lifetime, duration)); }
+
 // Returns how often a particle has flown, with the current flight as a fraction. Particles start one after the other; before its
 // first start a particle has a negative number.
 float Particles::CyclesOf(int number) const {
@@ -39,6 +44,7 @@ float Particles::CyclesOf(int number) const {
     const float start = last * static_cast<float>(number) / static_cast<float>(std::min(count, kMaxParticles));
     return (static_cast<float>(Clock::time - m_start) - start) / Lifetime();
 }
+
 Particles::Particle Particles::Find(int number, float cycles, const glm::mat3& axes) const {
     const float part = cycles - std::floor(cycles), age = part * Lifetime(), scale = glm::length(axes[0]);
     const auto seed = static_cast<std::uint32_t>(static_cast<int>(cycles) * kMaxParticles + number);
@@ -62,10 +68,12 @@ static float PixelsPerUnit(const Mat4& toScreen) {
     const float depth = glm::dot(ahead, ahead);
     return glm::length(depth > 0 ? up - ahead * (glm::dot(up, ahead) / depth) : up);
 }
+
 static void AddSquare(std::vector<Vertex>& to, Vec3 middle, Vec2 right, Vec2 up, float alpha) {
     for (Vec2 corner : {Vec2(0, 0), Vec2(0, 1), Vec2(1, 1), Vec2(1, 0)})
         to.push_back({Vec2(middle) + right * (corner.x * 2 - 1) + up * (corner.y * 2 - 1), {1, 1, 1, alpha}, corner, middle.z});
 }
+
 const std::vector<Vertex>& Particles::BuildQuads(const Mat4& toScreen) const {
     static constexpr float kStretch = 0.06F;  // the added length, in seconds of flight
     static std::vector<Vertex> quads;
@@ -88,6 +96,7 @@ const std::vector<Vertex>& Particles::BuildQuads(const Mat4& toScreen) const {
     }
     return quads;
 }
+
 Texture& Particles::Dot() {
     static Texture& dot = *[] {
         constexpr int kSize = 32;

@@ -3,6 +3,7 @@
 namespace {
 struct Range {
     Vec2 low, high;
+
     bool Meets(const PixelBox& box) const {
         return static_cast<float>(box.x) <= high.x && static_cast<float>(box.right) >= low.x &&
                static_cast<float>(box.y) <= high.y && static_cast<float>(box.top) >= low.y;
@@ -20,6 +21,7 @@ static Range PixelsOf(const Mesh& mesh, std::size_t triangle, Vec2 size) {
     }
     return {range.low * size - 1.0F, range.high * size + 1.0F};
 }
+
 std::vector<Mesh::Part> PartsShowing(const Mesh& mesh, const Mesh::Part& of, Vec2 size, const std::vector<PixelBox>& boxes) {
     std::vector<Mesh::Part> parts;
     for (std::size_t triangle = of.first; triangle + 3 <= of.first + of.count; triangle += 3) {

@@ -11,6 +11,7 @@ static Owned<Asset> ReadMaterial(AssetKind::File&& file) {
     });
     return material;
 }
+
 static Owned<Asset> ReadShader(AssetKind::File&& file) {
     JsonText text(file.bytes);
     return Shader::Read(BaseName(file.path), text.Root());
@@ -23,6 +24,7 @@ static std::vector<float> Numbers(const JsonView& from, std::string_view member)
         list->Items([&](JsonView number) { numbers.push_back(static_cast<float>(number.AsReal())); });
     return numbers;
 }
+
 static Owned<Asset> ReadMesh(AssetKind::File&& file) {
     JsonText text(file.bytes);
     auto mesh = MakeOwned<Mesh>();

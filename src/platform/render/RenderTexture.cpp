@@ -11,6 +11,7 @@ struct Idle {
     std::int64_t since;  // the frame in which it was released
 };
 }  // namespace
+
 static std::vector<Idle> g_idle;
 
 Ref<RenderTexture> RenderTexture::Make(int width, int height, int depth, int format) {
@@ -18,6 +19,7 @@ Ref<RenderTexture> RenderTexture::Make(int width, int height, int depth, int for
     texture->width = width, texture->height = height, texture->depth = depth, texture->format = format;
     return texture;
 }
+
 Ref<RenderTexture> RenderTexture::Temp(int width, int height, int depth, int format) {
     auto found = std::find_if(g_idle.begin(), g_idle.end(), [&](const Idle& idle) {
         const Ref<RenderTexture>& t = idle.texture;
@@ -29,12 +31,14 @@ Ref<RenderTexture> RenderTexture::Temp(int width, int height, int depth, int for
     texture->filter = Linear;
     return texture;
 }
+
 static bool DestroyIfExpired(const Idle& idle) {
     constexpr std::int64_t kMaxIdleFrames = 60;
     if (Clock::frame - idle.since <= kMaxIdleFrames) return false;
     if (idle.texture) idle.texture->Destroy();
     return true;
 }
+
 void RenderTexture::Release(Ref<RenderTexture> texture) {
     std::erase_if(g_idle, DestroyIfExpired);
     auto isIt = [&](const Idle& idle) { return idle.texture == texture; };

@@ -9,6 +9,7 @@ std::vector<Ref<Material>> Renderer::OwnMaterials() {
         if (material && material->shared) material = material->Copy();
     return materials;
 }
+
 Ref<Mesh> Renderer::Bake() const {
     Ref<Mesh> baked = Mesh::Make();
     if (!mesh) return baked;
@@ -23,6 +24,7 @@ static std::vector<Renderer*>& EnabledRenderers() {
     static auto& renderers = *new std::vector<Renderer*>;
     return renderers;
 }
+
 void Renderer::OnEnable() { EnabledRenderers().push_back(this); }
 void Renderer::OnDisable() { std::erase(EnabledRenderers(), this); }
 std::span<Renderer* const> Renderer::All() { return EnabledRenderers(); }

@@ -16,6 +16,7 @@ std::string ToPng(SDL_Surface& surface) {
     SDL_RWclose(writer);
     return bytes;
 }
+
 // Screenshots draw the last frame again, so they are the same with and without a window.
 static const bool registered = [] {
     Screen::capturePng = [](int factor) {

@@ -12,6 +12,7 @@ static std::map<std::string, Owned<Shader>, std::less<>>& AllShaders() {
     static auto& all = *new std::map<std::string, Owned<Shader>, std::less<>>;
     return all;
 }
+
 MaterialValue ReadMaterialValue(const JsonView& value, FunctionRef<Ref<Texture>(std::string_view path)> texture) {
     switch (value.GetKind()) {
         case JsonView::Int:
@@ -28,6 +29,7 @@ MaterialValue ReadMaterialValue(const JsonView& value, FunctionRef<Ref<Texture>(
         }
     }
 }
+
 Owned<Shader> Shader::Read(std::string_view name, const JsonView& from) {
     Owned<Shader> shader = MakeOwned<Shader>();
     shader->name = name;
@@ -46,6 +48,7 @@ Owned<Shader> Shader::Read(std::string_view name, const JsonView& from) {
     });
     return shader;
 }
+
 const MaterialValue* Shader::Find(std::string_view property, const MaterialValues& values) const {
     auto byDefault = properties.find(property);
     if (byDefault == properties.end()) return nullptr;
@@ -59,12 +62,14 @@ void Shader::Define(std::string_view json) {
         Guarded([&] { AllShaders().insert_or_assign(std::string(name), Read(name, from)); });
     });
 }
+
 Ref<Shader> Shader::Find(std::string_view name) {
     static const bool read = (Define(kShaders), true);
     static_cast<void>(read);
     auto found = AllShaders().find(name);
     return found == AllShaders().end() ? Ref<Shader>() : Ref<Shader>(found->second);
 }
+
 std::set<std::string, std::less<>>& Shader::GlobalKeywords() {
     static std::set<std::string, std::less<>> keywords;
     return keywords;

@@ -7,10 +7,12 @@ Silhouette::Silhouette(const Mesh& mesh, const Mesh::Part& part) {
         const Vec3& at = mesh.vertices[point];
         return firstVertices.try_emplace({at.x, at.y, at.z}, point).first->second;
     };
+
     struct Side {
         std::size_t face;
         Line line;
     };
+
     std::map<std::pair<std::uint32_t, std::uint32_t>, Side> open;  // edges of which only one triangle is known so far
     for (std::size_t first = part.first; first + 3 <= part.first + part.count; first += 3) {
         std::array<std::uint32_t, 3> points;
@@ -31,6 +33,7 @@ Silhouette::Silhouette(const Mesh& mesh, const Mesh::Part& part) {
     }
     m_seen.resize(m_faces.size());
 }
+
 const std::vector<Silhouette::Line>& Silhouette::OutlineFor(const Mat4& toScreen) {
     const Vec4 eye = glm::inverse(toScreen) * Vec4(0, 0, -1, 0);  // infinitely far away (w = 0) if there is no perspective
     for (std::size_t i = 0; i < m_faces.size(); ++i) m_seen[i] = glm::dot(m_faces[i], eye) > 0;

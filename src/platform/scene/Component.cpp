@@ -15,11 +15,14 @@ Node& Component::node() const {
     if (!m_node || m_node->Ended()) ThrowNullReference(typeid(Node));
     return *m_node;
 }
+
 Layout& Component::layout() const {
     if (Layout* layout = node().GetLayout()) return *layout;
     ThrowNullReference(typeid(Layout));
 }
+
 void Component::SetActive(bool active) { node().SetActive(active); }
+
 void Component::SetEnabled(bool enabled) {
     m_enabled = enabled;
     if (m_node && !m_node->Ended()) UpdateRunning();
@@ -28,6 +31,7 @@ void Component::SetEnabled(bool enabled) {
 void Component::CallAwake() {
     if (!std::exchange(m_awake, true)) Guarded([this] { Awake(); });
 }
+
 void Component::UpdateRunning() {
     bool wanted = m_enabled && m_awake && !Ended() && m_node->m_activeInScene && !m_node->m_destroying;
     if (wanted == m_running) return;
@@ -47,6 +51,7 @@ RoutineRef Component::StartRoutine(Routine routine) {
     std::erase_if(m_routines, [](const RoutineRef& r) { return r.Done(); });
     return Routines::Start(std::move(routine), [this](const RoutineRef& started) { m_routines.push_back(started); });
 }
+
 void Component::StopRoutines() {
     for (const RoutineRef& routine : std::exchange(m_routines, {})) routine.Stop();
 }
@@ -62,6 +67,7 @@ struct TimedCall {
     bool cancelled = false;
 };
 }  // namespace
+
 static std::vector<std::shared_ptr<TimedCall>> g_calls;
 
 void Component::Call(std::string_view method, double first, double period) {
@@ -73,18 +79,22 @@ void Component::Call(std::string_view method, double first, double period) {
         },
         first, period);
 }
+
 void Component::AddCall(std::string_view key, std::function<void()> f, double first, double period) {
     g_calls.push_back(
         std::make_shared<TimedCall>(TimedCall{this, self, std::string(key), std::move(f), Clock::time + first, period}));
 }
+
 void Component::CancelCalls(std::string_view key) {
     for (const auto& call : g_calls)
         if (call->alive == self && call->key == key) call->cancelled = true;
 }
+
 bool Component::HasCall(std::string_view key) const {
     return std::any_of(g_calls.begin(), g_calls.end(),
                        [&](const auto& call) { return call->alive == self && call->key == key && !call->cancelled; });
 }
+
 void StepTimedCalls() {
     for (std::size_t i = 0, count = g_calls.size(); i < count; ++i) {
         auto call = g_calls[i];

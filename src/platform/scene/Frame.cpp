@@ -12,11 +12,13 @@ struct TypeTraits {
     bool known = false;
     std::array<bool, HookCount> has{};  // true for each hook that the class overrides
 };
+
 struct Modules {
     struct Entry {
         int order;
         Frame::Work work;
     };
+
     std::array<std::vector<Entry>, Frame::StepCount> steps;
 };
 }  // namespace
@@ -25,10 +27,12 @@ static std::unordered_map<std::type_index, TypeTraits>& Traits() {
     static std::unordered_map<std::type_index, TypeTraits> traits;
     return traits;
 }
+
 static Modules& GetModules() {
     static Modules modules;
     return modules;
 }
+
 // The running components whose class overrides one hook, sorted by the update order of their classes. Components that are added
 // during a walk are first called in the next one.
 struct Frame::HookList {
@@ -37,6 +41,7 @@ struct Frame::HookList {
         Component* component;
         std::shared_ptr<Object*> alive;
     };
+
     std::vector<Entry> entries, added;
     unsigned char bit = 0;
 
@@ -45,6 +50,7 @@ struct Frame::HookList {
         component.m_listed |= bit;
         added.push_back({order, &component, component.self});
     }
+
     template <class F>
     void ForEach(F call) {
         for (Entry& e : std::exchange(added, {})) {
@@ -61,6 +67,7 @@ struct Frame::HookList {
             if (*entries[i].alive && entries[i].component->Running()) Guarded([&] { call(*entries[i].component); });
     }
 };
+
 Frame::HookList& Frame::List(int hook) {  // HookCount: the components whose Start is pending
     static std::array<HookList, HookCount + 1> lists = [] {
         std::array<HookList, HookCount + 1> made;
@@ -98,6 +105,7 @@ bool Frame::Add(Step step, Work work, int order) {
     entries.insert(position, {order, work});
     return true;
 }
+
 static void RunModules(Frame::Step step) {
     for (const auto& entry : GetModules().steps[step]) Guarded(entry.work);
 }

@@ -10,6 +10,7 @@ template struct Registered<Node>;
 static int g_lastId = 0;
 
 Node::Node(std::string itsName) : name(std::move(itsName)), m_id(++g_lastId) {}
+
 Node::~Node() = default;
 
 Ref<Node> Node::Make(const std::string& name, Ref<Node> parent) {
@@ -25,6 +26,7 @@ void Node::SetActive(bool active) {
     m_active = active;
     RefreshActive();
 }
+
 // Updates m_activeInScene of the node and of all nodes below, and only then calls the hooks, parents first.
 void Node::RefreshActive() {
     bool wanted = m_active && (!m_parent || m_parent->m_activeInScene);
@@ -60,6 +62,7 @@ Ref<Node> Node::Child(int i) const {
     if (i < 0 || i >= Count()) return {};
     return m_children[static_cast<std::size_t>(i)];
 }
+
 Ref<Node> Node::Child(std::string_view path) const {
     auto slash = path.find('/');
     std::string_view first = path.substr(0, slash);
@@ -70,17 +73,20 @@ Ref<Node> Node::Child(std::string_view path) const {
     }
     return {};
 }
+
 Ref<Node> Node::Search(std::string_view path) const {
     if (Ref<Node> found = Child(path)) return found;
     for (Node* child : m_children)
         if (Ref<Node> found = child->internal ? Ref<Node>() : child->Search(path)) return found;
     return {};
 }
+
 bool Node::IsBelow(const Node& other) const {
     const Node* n = this;
     while (n && n != &other) n = n->m_parent;
     return n != nullptr;
 }
+
 void Node::SetParent(Ref<Node> parent, Keep keep) {
     Node* to = parent.get();
     if (to == m_parent && (to || m_scene)) return;
@@ -105,6 +111,7 @@ void Node::SetParent(Ref<Node> parent, Keep keep) {
     if (before) before->Notify(Notice::TransformChildrenChanged);
     if (to) to->Notify(Notice::TransformChildrenChanged);
 }
+
 void Node::LinkTo(Node& parent) {
     m_parent = &parent;
     parent.m_children.push_back(this);
@@ -112,13 +119,16 @@ void Node::LinkTo(Node& parent) {
     GetOrAdd<Layout>();
     SetLocalPos(m_pos);
 }
+
 std::vector<Node*>& Node::Siblings() const { return m_parent ? m_parent->m_children : m_scene->nodes; }
 int Node::Order() const { return static_cast<int>(std::find(Siblings().begin(), Siblings().end(), this) - Siblings().begin()); }
+
 void Node::SetOrder(int i) {
     auto& siblings = Siblings();
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp(i, 0, static_cast<int>(siblings.size())), this);
 }
+
 void Node::ToLast() { SetOrder(std::numeric_limits<int>::max()); }
 
 static Ref<Component> CopyComponent(const Component& from, Node& to) {
@@ -127,12 +137,14 @@ static Ref<Component> CopyComponent(const Component& from, Node& to) {
     Log::Error("a copy of " + to.name + " lacks its " + Demangle(typeid(from)) + ": its class has no FIELDS");
     return {};
 }
+
 Ref<Node> Node::Copy(Ref<Node> parent) {
     Copies copies;
     Ref<Node> made = CopyDetached(copies);
     made->AddToScene(parent);
     return made;
 }
+
 Ref<Node> Node::MakeDetached(const std::string& name, Node* parent, bool withoutLayout) {
     Ref<Node> made(new Node(name));
     made->m_activeInScene = false;
@@ -140,6 +152,7 @@ Ref<Node> Node::MakeDetached(const std::string& name, Node* parent, bool without
     if (parent) made->LinkTo(*parent);
     return made;
 }
+
 Ref<Node> Node::CopyDetached(Copies& copies) const {
     std::vector<std::pair<const Component*, Ref<Component>>> components;
     auto copyTree = [&](auto& self, const Node& from, Node& to) -> void {
@@ -179,6 +192,7 @@ Ref<Node> Node::CopyDetached(Copies& copies) const {
     }
     return made;
 }
+
 void Node::AddToScene(Ref<Node> parent) {
     if (m_parent) std::erase(std::exchange(m_parent, nullptr)->m_children, this);
     if (parent) LinkTo(*parent);
@@ -198,6 +212,7 @@ void Node::Destroy() {
     EndAll();
     if (parent && !parent->m_destroying) parent->Notify(Notice::TransformChildrenChanged);
 }
+
 // Calls OnDisable and OnDestroy on the whole subtree, parents first. All its nodes can still be used in these hooks.
 void Node::CallDestroyHooks() {
     std::vector<Ref<Component>> all;
@@ -212,20 +227,25 @@ void Node::CallDestroyHooks() {
     for (const Ref<Component>& c : all)
         if (c && std::exchange(c->m_awake, false)) Guarded([&] { c->OnDestroy(); });
 }
+
 void Node::EndAll() {
     for (Node* child : m_children) child->EndAll();
     for (Component* c : m_components) c->End();
     End();
 }
+
 void Node::DestroyAfter(double seconds) { Scenes::DestroyAt(*this, Clock::time + seconds); }
+
 void Node::DestroyChildren() {
     std::vector<Ref<Node>> children(m_children.begin(), m_children.end());
     for (const Ref<Node>& child : children)
         if (child) child->Destroy();
 }
+
 void Node::KeepAcrossScenes() {
     if (!m_parent) Scenes::Keep(*this);
 }
+
 Ref<Scene> Node::GetScene() const {
     const Node* n = this;
     while (n->m_parent) n = n->m_parent;
@@ -242,6 +262,7 @@ void Node::Attach(Component* component) {
     component->CallAwake();
     if (alive) component->UpdateRunning();
 }
+
 void Node::RemoveComponent(Component* component) {
     component->StopRoutines();
     component->m_enabled = false;
@@ -253,6 +274,7 @@ void Node::RemoveComponent(Component* component) {
     component->End();
     if (wasLayout) Notify(Notice::RectTransformRemoved);
 }
+
 Ref<Component> Node::Add(const ClassInfo& type) {
     Object* made = type.make ? type.make() : nullptr;
     auto* component = dynamic_cast<Component*>(made);
@@ -263,6 +285,7 @@ Ref<Component> Node::Add(const ClassInfo& type) {
     Attach(component);
     return Ref<Component>(component);
 }
+
 Ref<Component> Node::Get(const ClassInfo& type) const {
     for (Component* c : m_components) {
         const ClassInfo* own = FindClass(typeid(*c));
@@ -270,6 +293,7 @@ Ref<Component> Node::Get(const ClassInfo& type) const {
     }
     return {};
 }
+
 bool Node::Send(std::string_view method, const Args& args) {
     bool any = false;
     std::vector<Ref<Component>> all(m_components.begin(), m_components.end());
@@ -277,9 +301,11 @@ bool Node::Send(std::string_view method, const Args& args) {
         if (c) Guarded([&] { any |= CallNamed(*c, method, args).has_value(); });
     return any;
 }
+
 void Node::Notify(Notice notice, const Args& args) {
     for (std::size_t i = 0; i < m_components.size(); ++i) Guarded([&] { m_components[i]->OnNotice(notice, args); });
 }
+
 void Node::NotifyBelow(Notice notice, const Args& args) {
     Notify(notice, args);
     for (std::size_t i = 0; i < m_children.size(); ++i) m_children[i]->NotifyBelow(notice, args);
@@ -287,10 +313,12 @@ void Node::NotifyBelow(Notice notice, const Args& args) {
 
 // ---- Position, rotation and scale
 Vec3 Node::LocalPos() const { return m_layout ? Vec3(m_layout->PivotPosition(), m_pos.z) : m_pos; }
+
 void Node::SetLocalPos(Vec3 pos) {
     if (m_layout) m_layout->SetPivotPosition({pos.x, pos.y});
     m_pos = pos;
 }
+
 void Node::SetLocalX(float x) { SetLocalPos({x, LocalPos().y, LocalPos().z}); }
 void Node::SetLocalY(float y) { SetLocalPos({LocalPos().x, y, LocalPos().z}); }
 void Node::SetLocalZ(float z) { SetLocalPos({LocalPos().x, LocalPos().y, z}); }
@@ -298,19 +326,24 @@ void Node::SetPos(Vec3 pos) { SetLocalPos(m_parent ? m_parent->ToLocal(pos) : po
 Quat Node::Rot() const { return m_parent ? m_parent->Rot() * m_rot : m_rot; }
 void Node::SetRot(Quat rot) { m_rot = m_parent ? glm::inverse(m_parent->Rot()) * rot : rot; }
 Vec3 Node::Scale() const { return m_parent ? m_parent->Scale() * m_scale : m_scale; }
+
 Mat4 Node::LocalMatrixAt(Vec3 pos) const {
     Mat4 m = m_rot == Quat(1, 0, 0, 0) ? Mat4(1) : glm::mat4_cast(m_rot);
     m[0] *= m_scale.x, m[1] *= m_scale.y, m[2] *= m_scale.z;
     m[3] = Vec4(pos, 1);
     return m;
 }
+
 Mat4 Node::Matrix() const { return m_parent ? m_parent->Matrix() * LocalMatrix() : LocalMatrix(); }
+
 void Node::Turn(Vec3 axis, float degrees, Space space) {
     Quat turn = glm::angleAxis(glm::radians(degrees), glm::normalize(axis));
     if (space == Space::Local) m_rot = m_rot * turn;
     else SetRot(turn * Rot());
 }
+
 void Node::LookAt(Vec3 point) { SetRot(LookRotation(point - Pos())); }
+
 void Node::ResetLocal() {
     SetLocalPos(Vec3(0));
     m_rot = Quat(1, 0, 0, 0);

@@ -6,12 +6,14 @@ void NodePool::Add(Ref<Template> source, Limits limits) {
     auto [kind, isNew] = m_kinds.try_emplace(source, Kind{limits, {}});
     if (isNew) Call([this, k = &kind->second] { Trim(*k); }, limits.interval, limits.interval);
 }
+
 void NodePool::Trim(Kind& kind) {
     for (int destroyed = 0; destroyed < kind.limits.maxPerPass && std::ssize(kind.idle) > kind.limits.maxIdle; ++destroyed) {
         if (kind.idle.back()) kind.idle.back()->Destroy();
         kind.idle.pop_back();
     }
 }
+
 Ref<Node> NodePool::Take(Ref<Template> source) {
     Add(source);  // no-op for a known template, which keeps its limits
     Kind& kind = m_kinds.at(source);
@@ -26,6 +28,7 @@ Ref<Node> NodePool::Take(Ref<Template> source) {
     m_taken[taken] = source;
     return taken;
 }
+
 void NodePool::Return(Ref<Node> node) {
     auto taken = m_taken.find(node);
     if (!node || taken == m_taken.end()) return;

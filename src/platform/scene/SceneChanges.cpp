@@ -12,6 +12,7 @@ struct Change {
     std::shared_ptr<bool> done = std::make_shared<bool>(false);
 };
 }  // namespace
+
 static std::vector<Change>& Changes() {
     static auto& changes = *new std::vector<Change>;
     return changes;
@@ -22,11 +23,13 @@ SceneLoad Scenes::Load(const std::string& name) {
     if (!scene) Log::Error("the package has no scene " + name);
     return Load(name, scene, false);
 }
+
 SceneLoad Scenes::Load(const std::string& name, Ref<Template> scene, bool added) {
     SceneLoad load;
     if (scene) load.m_done = Changes().emplace_back(Change{name, scene, {}, added}).done;
     return load;
 }
+
 SceneLoad Scenes::Unload(Ref<Scene> scene) {
     SceneLoad load;
     load.m_done = Changes().emplace_back(Change{"", {}, scene, false}).done;
@@ -38,6 +41,7 @@ static void Build(const Change& change, Scene& scene) {
     if (auto fog = file.Json().Find("fog")) scene.fog = fog->AsBool();
     Prototype(file.GetSource(), file.Json(), change.name, true).MakeScene();
 }
+
 static void EnterScene(const Change& change) {
     Ref<Scene> before = Scenes::Active();
     std::vector<Ref<Scene>> old = change.added ? std::vector<Ref<Scene>>() : Scenes::Loaded();
@@ -48,6 +52,7 @@ static void EnterScene(const Change& change) {
     if (change.added && before) Scenes::Activate(before);
     Scenes::onLoaded().Raise(*scene, change.added);
 }
+
 static void ApplyChanges() {
     std::vector<Change> changes = std::exchange(Changes(), {});
     auto replaces = [](const Change& change) { return change.load && !change.added; };
@@ -59,4 +64,5 @@ static void ApplyChanges() {
         *change->done = true;
     }
 }
+
 static const bool registered = Frame::Add(Frame::Removals, ApplyChanges, 10);

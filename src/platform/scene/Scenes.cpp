@@ -12,6 +12,7 @@ struct World {
     std::vector<std::pair<double, Ref<Node>>> doomed;
 };
 }  // namespace
+
 static World& GetWorld() {
     static auto& world = *new World;  // never destroyed: objects may still use it during static destruction
     return world;
@@ -21,13 +22,17 @@ Ref<Scene> Scenes::Make(const std::string& name) {
     GetWorld().scenes.push_back(MakeOwned<Scene>(name));
     return GetWorld().scenes.back();
 }
+
 std::vector<Ref<Scene>> Scenes::Loaded() { return {GetWorld().scenes.begin(), GetWorld().scenes.end()}; }
+
 Ref<Scene> Scenes::Active() {
     World& world = GetWorld();
     if (!world.active) world.active = world.scenes.empty() ? Make("") : Ref<Scene>(world.scenes.back());
     return world.active;
 }
+
 void Scenes::Activate(Ref<Scene> scene) { GetWorld().active = scene; }
+
 Event<Scene&, bool>& Scenes::onLoaded() {
     static auto& event = *new Event<Scene&, bool>;
     return event;
@@ -38,11 +43,13 @@ static void DestroyNodes(Scene& scene) {
     for (const Ref<Node>& node : nodes)
         if (node) node->Destroy();
 }
+
 void Scenes::Remove(Ref<Scene> scene) {
     if (!scene) return;
     DestroyNodes(*scene);
     std::erase_if(GetWorld().scenes, [&](const Owned<Scene>& s) { return s.get() == scene.get(); });
 }
+
 void Scenes::Clear() {
     World& world = GetWorld();
     while (!world.scenes.empty()) Remove(world.scenes.back());
@@ -59,6 +66,7 @@ void Scenes::ForEachRoot(FunctionRef<void(Node&)> visit) {
     for (const Ref<Node>& node : nodes)
         if (node) visit(*node);
 }
+
 Ref<Node> Scenes::Find(std::string_view name) {
     auto search = [&](auto& self, Node& node) -> Ref<Node> {
         if (!node.ActiveInScene() || node.internal) return {};
@@ -78,10 +86,12 @@ void Scenes::AddRoot(Node& node) {
     node.m_scene = Active();
     node.m_scene->nodes.push_back(&node);
 }
+
 void Scenes::RemoveRoot(Node& node) {
     if (node.m_scene) std::erase(node.m_scene->nodes, &node);
     node.m_scene = {};
 }
+
 void Scenes::Keep(Node& node) {
     RemoveRoot(node);
     node.m_scene = GetWorld().kept;
@@ -89,6 +99,7 @@ void Scenes::Keep(Node& node) {
 }
 
 void Scenes::DestroyAt(Node& node, double time) { GetWorld().doomed.emplace_back(time, node); }
+
 static void DestroyDoomed() {
     auto& doomed = GetWorld().doomed;
     for (std::size_t i = 0; i < doomed.size();) {
@@ -100,4 +111,5 @@ static void DestroyDoomed() {
         }
     }
 }
+
 static const bool registered = Frame::Add(Frame::Removals, DestroyDoomed);

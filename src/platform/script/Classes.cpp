@@ -75,16 +75,19 @@ return order, owns
 
 // ---- C++ classes in scripts
 static const char kClassMeta = 0, kOrder = 0, kOwns = 0;
+
 static TypeInfo* AsClass(lua_State* lua, int index) {
     auto* native = static_cast<UserData*>(lua_touserdata(lua, index));
     return native && native->value.type && *native->value.type == PointerTo<TypeInfo> ? native->value.As<TypeInfo*>() : nullptr;
 }
+
 static int TypeName(lua_State* lua) {
     TypeInfo* type = lua_type(lua, 1) == LUA_TUSERDATA ? AsClass(lua, 1) : nullptr;
     if (type) lua_pushlstring(lua, type->name.data(), type->name.size());
     else lua_pushnil(lua);
     return 1;
 }
+
 static int Adapt(lua_State* lua) {
     std::string name = lua_tostring(lua, 1);
     const auto& adapters = ScriptState::Of(lua).adapters;
@@ -93,6 +96,7 @@ static int Adapt(lua_State* lua) {
     Push(lua, found->second(ToValue(lua, 2).As<ScriptTable>()));
     return 1;
 }
+
 static std::vector<Method*> StaticMethods(const TypeInfo& type, std::string_view name) {
     std::vector<Method*> methods;
     // The static methods of a template belong to its instances, such as "TableWrapper<HeroData>".
@@ -101,11 +105,13 @@ static std::vector<Method*> StaticMethods(const TypeInfo& type, std::string_view
             methods.push_back(method.native);
     return methods;
 }
+
 static int CallStatic(lua_State* lua) {
     const TypeInfo& type = *AsClass(lua, lua_upvalueindex(1));
     std::string name = lua_tostring(lua, lua_upvalueindex(2));
     return CallMethods(lua, StaticMethods(type, name), {}, 1, type.name + "." + name);
 }
+
 static int New(lua_State* lua) {
     const TypeInfo& type = *AsClass(lua, lua_upvalueindex(1));
     if (lua_gettop(lua) == 0) return Push(lua, type.New()), 1;
@@ -115,12 +121,14 @@ static int New(lua_State* lua) {
             return Push(lua, type.New(Args(arguments->begin(), arguments->end()))), 1;
     throw std::invalid_argument(type.name + ".new: " + problem);
 }
+
 static const FieldInfo* FindStatic(const TypeInfo& type, std::string_view name) {
     for (const TypeInfo* owner = &type; owner; owner = owner->base)
         for (const FieldInfo& field : owner->fields)
             if (field.address && field.name == name) return &field;
     return nullptr;
 }
+
 static int WriteClass(lua_State* lua) {
     std::string_view name = luaL_checkstring(lua, 2);
     const TypeInfo& type = *AsClass(lua, 1);
@@ -129,6 +137,7 @@ static int WriteClass(lua_State* lua) {
     Assign(lua, 3, TypedAddress(field->address, *field->native));
     return 0;
 }
+
 static int ReadClass(lua_State* lua) {
     std::string_view name = luaL_checkstring(lua, 2);
     const TypeInfo& type = *AsClass(lua, 1);
@@ -142,10 +151,12 @@ static int ReadClass(lua_State* lua) {
     lua_pushvalue(lua, 2);
     return lua_pushcclosure(lua, Protected<CallStatic>, 2), 1;
 }
+
 static int SameClass(lua_State* lua) {
     lua_pushboolean(lua, AsClass(lua, 1) == AsClass(lua, 2));
     return 1;
 }
+
 static int ReadGlobal(lua_State* lua) {  // called for undefined globals, which may be C++ classes
     if (lua_type(lua, 2) != LUA_TSTRING) return 0;
     ScriptState& state = ScriptState::Of(lua);
@@ -160,6 +171,7 @@ static int ReadGlobal(lua_State* lua) {  // called for undefined globals, which 
     lua_rawset(lua, 1);
     return 1;
 }
+
 void PushClass(lua_State* lua, TypeInfo& type) {
     if (type.script) return Push(lua, type.declaration.Get("class"));
     PushUserData(lua, {Value::Refer(&type), {}});
@@ -200,6 +212,7 @@ void OpenClasses(lua_State* lua) {
     lua_rawsetp(lua, LUA_REGISTRYINDEX, &kOwns);
     lua_rawsetp(lua, LUA_REGISTRYINDEX, &kOrder);
 }
+
 TypeInfo& DeclaredClass(lua_State* lua, int index) {
     index = lua_absindex(lua, index);
     int top = lua_gettop(lua);
@@ -243,6 +256,7 @@ static std::vector<AttributeInfo> ReadAttributes(const ScriptTable& list) {
     }
     return attributes;
 }
+
 static int CountParameters(const ScriptFunction& function) {
     lua_Debug about{};
     function.Reference()->state->Run([&](lua_State* lua) {
@@ -251,6 +265,7 @@ static int CountParameters(const ScriptFunction& function) {
     });
     return about.nparams;
 }
+
 static void ReadMember(TypeInfo& type, const ScriptTable& member) {
     auto name = member.Get("name").As<std::string>();
     bool isStatic = member.Get("static").As<bool>();
@@ -265,6 +280,7 @@ static void ReadMember(TypeInfo& type, const ScriptTable& member) {
     method.parameters.assign(static_cast<std::size_t>(std::max(0, CountParameters(method.script) - !isStatic)), "System.Object");
     (name == "ctor" ? type.constructors : type.methods).push_back(std::move(method));
 }
+
 std::vector<std::unique_ptr<TypeInfo>> NewClasses(ScriptState& state) {
     std::vector<std::unique_ptr<TypeInfo>> found;
     ScriptTable order;

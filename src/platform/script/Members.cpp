@@ -4,14 +4,18 @@
 #include "platform/script/ScriptState.h"
 
 static const Document* g_documents = nullptr;
+
 const Document* Document::Link(const Document* document) { return std::exchange(g_documents, document); }
+
 const Document* Document::Find(const std::type_info& pointer) {
     const Document* document = g_documents;
     while (document && document->pointer != pointer) document = document->next;
     return document;
 }
+
 TypedAddress::TypedAddress(void* at, const Type& itsType)
     : address(at), type(&itsType), record(itsType.record), document(record ? Document::Find(itsType.pointer) : nullptr) {}
+
 TypedAddress::TypedAddress(void* at, const std::type_info& pointer)
     : address(at), type(FindType(pointer)), record(FindClassByPointer(pointer)), document(Document::Find(pointer)) {}
 
@@ -23,6 +27,7 @@ static const Type* ListType(const std::type_info& pointer) {
         if (type->pointer == pointer) return type;
     return nullptr;
 }
+
 TypedAddress AddressOf(const Value& value) {
     void* object = value.Data();
     if (!object) ThrowNullReference(*value.type);
@@ -34,12 +39,14 @@ TypedAddress AddressOf(const Value& value) {
     if (!result.type) result.type = ListType(*value.type);
     return result;
 }
+
 TypedAddress ItemOf(const TypedAddress& list, std::size_t item) {
     std::size_t count = 0;
     auto* first = static_cast<std::byte*>(list.type->items(list.address, count));
     if (item < 1 || item > count) return {};
     return {first + (item - 1) * list.type->item->size, *list.type->item};
 }
+
 TypedAddress MemberOf(const TypedAddress& from, const UserData::Step& step) {
     const Type* type = from.type;
     if (from.document) {
@@ -59,6 +66,7 @@ TypedAddress MemberOf(const TypedAddress& from, const UserData::Step& step) {
     auto field = FindField(*from.record, from.address, step.field);
     return field ? TypedAddress(field->address, *field->type) : TypedAddress{};
 }
+
 TypedAddress AddressOf(const UserData& userData) {
     TypedAddress result = AddressOf(userData.value);
     for (const auto& step : userData.path) {
@@ -67,6 +75,7 @@ TypedAddress AddressOf(const UserData& userData) {
     }
     return result;
 }
+
 UserData::Step ToStep(lua_State* lua, int index) {
     const lua_Integer number = lua_type(lua, index) == LUA_TNUMBER ? lua_tointeger(lua, index) : 0;
     if (number > 0) return {"", static_cast<std::size_t>(number)};
@@ -93,6 +102,7 @@ void PushMember(lua_State* lua, const TypedAddress& member, UserData part) {
     }
     PushUserData(lua, std::move(part));
 }
+
 static void AssignList(lua_State* lua, int index, const TypedAddress& list) {
     auto count = static_cast<std::size_t>(lua_rawlen(lua, index)), there = count;
     if (list.type->resize) list.type->resize(list.address, count);
@@ -103,6 +113,7 @@ static void AssignList(lua_State* lua, int index, const TypedAddress& list) {
         lua_pop(lua, 1);
     }
 }
+
 static void AssignMembers(lua_State* lua, int index, const TypedAddress& target) {
     for (lua_pushnil(lua); lua_next(lua, index); lua_pop(lua, 1)) {
         UserData::Step step = ToStep(lua, -2);
@@ -115,6 +126,7 @@ static void AssignMembers(lua_State* lua, int index, const TypedAddress& target)
         Assign(lua, lua_gettop(lua), member);
     }
 }
+
 void Assign(lua_State* lua, int index, const TypedAddress& target) {
     if (target.document && target.document->replace) {
         std::string text;
@@ -154,6 +166,7 @@ static Value Make(const Type* type, const ClassInfo* record) {
     if (type && type->make) return type->make();
     return record && record->makeRecord ? record->makeRecord() : Value();
 }
+
 // Creates a list or record from a table. Returns an empty Value if the type cannot be created.
 Value MakeFromTable(lua_State* lua, int index, const std::type_info& wanted) {
     const Type* type = FindType(wanted);
@@ -170,6 +183,7 @@ Value CopyDocument(const TypedAddress& from, const Document& to) {
     from.document->print(from.address, text);
     return to.read(text);
 }
+
 Value CopyPart(const UserData& userData) {
     TypedAddress part = AddressOf(userData);
     if (part.document) return CopyDocument(part, *part.document);

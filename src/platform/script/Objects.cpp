@@ -16,11 +16,13 @@ struct BorrowScope {
     explicit BorrowScope(lua_State* lua) : borrowFlags(ScriptState::Of(lua).borrowFlags) {}
     BorrowScope(const BorrowScope&) = delete;
     BorrowScope& operator=(const BorrowScope&) = delete;
+
     ~BorrowScope() {
         for (; borrowFlags.size() > before; borrowFlags.pop_back()) *borrowFlags.back() = true;
     }
 };
 }  // namespace
+
 static Value Borrow(lua_State* lua, const TypedAddress& part) {
     Value value = Value::Refer(part.type ? part.type->pointer : part.record->pointer, part.address);
     auto& borrowFlags = ScriptState::Of(lua).borrowFlags;
@@ -33,6 +35,7 @@ template <class T>
 static bool IsRefOutParam(const T& type) {
     return Demangle(type).starts_with("RefOutParam<Ref<");
 }
+
 static Value ToArgument(lua_State* lua, int index, const std::type_info& wanted) {
     // RefOutParam<Ref<T>> has the same layout for every T.
     if (lua_istable(lua, index) && !FindPlain(wanted) && IsRefOutParam(wanted)) {
@@ -46,6 +49,7 @@ static Value ToArgument(lua_State* lua, int index, const std::type_info& wanted)
         if (TypedAddress part = AddressOf(At(lua, index)); part.type && part.type->pointer == wanted) return Borrow(lua, part);
     return ConvertTo(wanted, ToValue(lua, index, &wanted));
 }
+
 static void CopyOutItems(lua_State* lua, int index, const Value& list) {
     std::size_t count = 0;
     AddressOf(list).type->items(list.Data(), count);
@@ -56,6 +60,7 @@ static void CopyOutItems(lua_State* lua, int index, const Value& list) {
         lua_rawseti(lua, index, static_cast<lua_Integer>(i));
     }
 }
+
 // Copies the new value of an out argument or list back into the script's table.
 static void CopyOutArgument(lua_State* lua, int index, const Value& box) {
     if (!lua_istable(lua, index) || !box.type) return;
@@ -66,6 +71,7 @@ static void CopyOutArgument(lua_State* lua, int index, const Value& box) {
     else return;
     lua_setfield(lua, index, "value");
 }
+
 std::optional<std::vector<Value>> ToArguments(lua_State* lua, const Method& method, int first, std::string& problem) {
     int given = lua_gettop(lua) - first + 1, wanted = method.ParameterCount();
     bool rest = wanted && *method.types[static_cast<std::size_t>(wanted)] == PointerTo<RestArgs>;
@@ -91,6 +97,7 @@ std::optional<std::vector<Value>> ToArguments(lua_State* lua, const Method& meth
     lua_settop(lua, first - 1 + given);  // restores the stack for the next overload
     return std::nullopt;
 }
+
 int CallMethods(lua_State* lua, const std::vector<Method*>& methods, const Value& self, int first, const std::string& name) {
     std::string problem = "no such method";
     BorrowScope borrowed(lua);
@@ -104,10 +111,12 @@ int CallMethods(lua_State* lua, const std::vector<Method*>& methods, const Value
     }
     throw std::invalid_argument(name + ": " + problem);
 }
+
 static const std::type_info& ClassAt(const UserData& userData) {
     TypedAddress target = AddressOf(userData);
     return target.record ? target.record->pointer : target.type ? target.type->pointer : *userData.value.type;
 }
+
 static int CallMember(lua_State* lua) {  // the name of the method is the upvalue
     std::string name = lua_tostring(lua, lua_upvalueindex(1));
     if (lua_isuserdata(lua, 1) && (!At(lua, 1).path.empty() || !At(lua, 1).value.ObjectRef().self)) {
@@ -141,6 +150,7 @@ static void PushStep(lua_State* lua, const TypedAddress& member, const UserData&
     part.path.push_back(std::move(step));
     PushMember(lua, member, std::move(part));
 }
+
 static bool Find(lua_State* lua) {
     const UserData& userData = At(lua, 1);
     if (const PlainKind* plain = userData.path.empty() ? FindPlain(*userData.value.type) : nullptr)
@@ -166,12 +176,15 @@ static bool Find(lua_State* lua) {
     } else return false;
     return true;
 }
+
 static int Read(lua_State* lua) {
     if (Find(lua)) return 1;
     throw std::out_of_range(Demangle(*At(lua, 1).value.type) + " has no " +
                             ToValue(lua, 2, &PointerTo<std::string>).As<std::string>());
 }
+
 int ReadNativeMember(lua_State* lua) { return Find(lua) ? 1 : 0; }
+
 static int Write(lua_State* lua) {
     const UserData& userData = At(lua, 1);
     if (userData.path.empty()) {
@@ -193,6 +206,7 @@ static int Write(lua_State* lua) {
     Assign(lua, 3, member);
     return 0;
 }
+
 static int Length(lua_State* lua) {
     const UserData& userData = At(lua, 1);
     std::size_t count = 0;
@@ -203,12 +217,14 @@ static int Length(lua_State* lua) {
     lua_pushinteger(lua, static_cast<lua_Integer>(count));
     return 1;
 }
+
 static int AreEqual(lua_State* lua) {
     const UserData &a = At(lua, 1), &b = At(lua, 2);
     bool same = a.path.empty() && b.path.empty() && a.value.ObjectRef() == b.value.ObjectRef();
     lua_pushboolean(lua, same && (a.value.ObjectRef().self || a.value.Data() == b.value.Data()));
     return 1;
 }
+
 // for key, value in pairs(message) … collects the keys first, so that the loop may change the message.
 static int NextPair(lua_State* lua) {
     lua_Integer i = lua_tointeger(lua, lua_upvalueindex(2)) + 1;
@@ -219,6 +235,7 @@ static int NextPair(lua_State* lua) {
     lua_gettable(lua, 1);
     return 2;
 }
+
 static int Pairs(lua_State* lua) {
     const UserData& userData = At(lua, 1);
     TypedAddress target = AddressOf(userData);
@@ -244,6 +261,7 @@ static int Pairs(lua_State* lua) {
     lua_pushnil(lua);
     return 3;
 }
+
 static int Print(lua_State* lua) {
     const UserData& userData = At(lua, 1);
     std::string text;
@@ -253,6 +271,7 @@ static int Print(lua_State* lua) {
     lua_pushlstring(lua, text.data(), text.size());
     return 1;
 }
+
 static int Finalize(lua_State* lua) {
     CoroutineScope scope(lua);  // destructors may call the script
     static_cast<UserData*>(lua_touserdata(lua, 1))->~UserData();
@@ -267,6 +286,7 @@ static int MakeTypedNumber(lua_State* lua) {
 }
 
 static const char kMeta = 0;
+
 void OpenObjects(lua_State* lua) {
     static const luaL_Reg meta[] = {{"__index", Protected<Read>},
                                     {"__newindex", Protected<Write>},
@@ -289,12 +309,14 @@ void OpenObjects(lua_State* lua) {
     lua_register(lua, "int64", Protected<MakeTypedNumber<std::int64_t>>);
     lua_register(lua, "float", Protected<MakeTypedNumber<float>>);
 }
+
 void PushUserData(lua_State* lua, UserData userData) {
     void* memory = lua_newuserdatauv(lua, sizeof(UserData), 0);
     new (memory) UserData(std::move(userData));
     lua_rawgetp(lua, LUA_REGISTRYINDEX, &kMeta);
     lua_setmetatable(lua, -2);
 }
+
 // Returns whether the Value keeps its object alive, as for objects that a script creates. The object's constructor may have
 // passed it to the script before, in a Value that does not keep it alive.
 static bool OwnsObject(const Value& object) {
@@ -302,6 +324,7 @@ static bool OwnsObject(const Value& object) {
     Object* found = handle.Find();
     return found && (handle.self.owner_before(found->self) || found->self.owner_before(handle.self));
 }
+
 void PushObject(lua_State* lua, const Value& object) {
     const void* key = object.ObjectRef().self.get();
     lua_rawgeti(lua, LUA_REGISTRYINDEX, ScriptState::Of(lua).objects);

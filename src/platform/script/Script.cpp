@@ -4,6 +4,7 @@
 #include "platform/script/ScriptState.h"
 
 ScriptRef::operator bool() const { return m_reference && m_reference->IsAlive(); }
+
 static bool Usable(const ScriptRef& ref, const char* use) {
     if (ref) return true;
     Log::Warning(std::string(use) +
@@ -15,12 +16,15 @@ static bool Usable(const ScriptRef& ref, const char* use) {
 static const std::type_info* NotVoid(const std::type_info* wanted) {
     return wanted && *wanted == PointerTo<void> ? nullptr : wanted;
 }
+
 static void CallPushed(lua_State* lua, std::span<const Value> arguments, int before) {
     luaL_checkstack(lua, static_cast<int>(arguments.size()) + 1, "too many arguments");
     for (const Value& argument : arguments) Push(lua, argument);
     lua_call(lua, static_cast<int>(arguments.size()) + before, 1);
 }
+
 Value ScriptFunction::Call(const Args& arguments) const { return Invoke(arguments); }
+
 Value ScriptFunction::Invoke(std::span<const Value> arguments, const std::type_info* wanted) const {
     Value result;
     if (!Usable(*this, "a script's function was called")) return result;
@@ -32,12 +36,14 @@ Value ScriptFunction::Invoke(std::span<const Value> arguments, const std::type_i
     });
     return result;
 }
+
 bool ScriptFunction::InvokeDirectly(const Object* self, std::span<const std::type_info* const> types,
                                     const DirectArgument* arguments, Value& result) const {
     if (!*this) return false;
     auto reference = m_reference;
     return reference->state->CallDirectly(*reference, self, types, arguments, result);
 }
+
 std::optional<Value> ScriptTable::Call(const std::string& function, std::span<const Value> arguments,
                                        const std::type_info* wanted) const {
     std::optional<Value> result;
@@ -51,6 +57,7 @@ std::optional<Value> ScriptTable::Call(const std::string& function, std::span<co
     });
     return result;
 }
+
 std::optional<Value> ScriptCoroutine::Resume() const {
     std::optional<Value> result;
     if (!Usable(*this, "a script's routine went on")) return result;
@@ -82,6 +89,7 @@ Value ScriptTable::Get(const Value& key) const {
     });
     return result;
 }
+
 void ScriptTable::Set(const Value& key, const Value& value) const {
     if (!Usable(*this, "a script's table was written")) return;
     m_reference->state->Run([&](lua_State* lua) {
@@ -91,6 +99,7 @@ void ScriptTable::Set(const Value& key, const Value& value) const {
         lua_settable(lua, -3);
     });
 }
+
 int ScriptTable::Count() const {
     int count = 0;
     if (!Usable(*this, "a script's table was read")) return count;
@@ -100,6 +109,7 @@ int ScriptTable::Count() const {
     });
     return count;
 }
+
 void ScriptTable::Each(FunctionRef<void(const Value&, const Value&)> visit) const {
     if (!Usable(*this, "a script's table was read")) return;
     m_reference->state->Run([&](lua_State* lua) {
@@ -153,6 +163,7 @@ void PushJson(lua_State* lua, const JsonView& from) {
             });
     }
 }
+
 static void PrintList(lua_State* lua, int index, lua_Integer count, std::string& to, int depth) {
     to += '[';
     for (lua_Integer i = 1; i <= count; ++i) {
@@ -163,6 +174,7 @@ static void PrintList(lua_State* lua, int index, lua_Integer count, std::string&
     }
     to += ']';
 }
+
 static void PrintMembers(lua_State* lua, int index, std::string& to, int depth) {
     std::map<std::string, std::string> members;
     for (lua_pushnil(lua); lua_next(lua, index); lua_pop(lua, 1)) {
@@ -180,6 +192,7 @@ static void PrintMembers(lua_State* lua, int index, std::string& to, int depth) 
     }
     to += '}';
 }
+
 void PrintJson(lua_State* lua, int index, std::string& to, int depth) {
     luaL_checkstack(lua, 8, "too deep");
     if (depth > 100) throw std::invalid_argument("a table that contains itself cannot be written as JSON");
@@ -209,6 +222,7 @@ void PrintJson(lua_State* lua, int index, std::string& to, int depth) {
         default: throw std::invalid_argument(std::string("a ") + luaL_typename(lua, index) + " cannot be written as JSON");
     }
 }
+
 std::string ScriptRef::Json() const {
     std::string text;
     if (!Usable(*this, "a script's table was read")) return "null";

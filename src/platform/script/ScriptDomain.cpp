@@ -16,10 +16,12 @@ static int Print(lua_State* lua) {
     Log::Info(text);
     return 0;
 }
+
 static int CountForCoroutine(lua_State* lua) {
     ScriptState::Of(lua).CountInstructions(lua, ScriptState::kCheckInterval);
     return 0;
 }
+
 // Closes gaps in the instruction limit: Lua does not count instructions in finalizers and in the handler of xpcall, and each new
 // coroutine starts with a count of its own.
 static constexpr const char* kLimits = R"lua(
@@ -39,6 +41,7 @@ function coroutine.wrap(f) spend() return wrap(f) end
 for _, name in ipairs { "load", "loadfile", "dofile", "collectgarbage", "warn" } do _G[name] = nil end
 string.dump = nil
 )lua";
+
 static void Open(lua_State* lua) {
     static const luaL_Reg libraries[] = {{LUA_GNAME, luaopen_base},       {LUA_STRLIBNAME, luaopen_string},
                                          {LUA_TABLIBNAME, luaopen_table}, {LUA_MATHLIBNAME, luaopen_math},
@@ -57,6 +60,7 @@ static void* ReadScript(const Value& value, const std::type_info& wanted) {
     if (*value.type == PointerTo<ScriptFunction>) return static_cast<ScriptFunction*>(value.Data())->ReadAs(wanted);
     return *value.type == PointerTo<ScriptTable> ? static_cast<ScriptTable*>(value.Data())->ReadAs(wanted) : nullptr;
 }
+
 ScriptDomain::ScriptDomain() : m_state(std::make_shared<ScriptState>()) {
     Value::readScript = &ReadScript;
     m_state->Run([](lua_State* lua) { Open(lua); });
@@ -67,6 +71,7 @@ ScriptDomain::ScriptDomain() : m_state(std::make_shared<ScriptState>()) {
         *m_state, PointerTo<MethodInfo>,
         [](const ScriptFunction& f) { return Value::Own(MethodInfo{.isStatic = true, .script = f}); }, nullptr);
 }
+
 ScriptDomain::~ScriptDomain() {
     m_state->End();
     for (auto& type : m_state->declared) {  // breaks reference cycles: the classes hold the state that holds them
@@ -87,12 +92,14 @@ Value ScriptDomain::Load(std::string_view text, const std::string& name) {
     });
     return result;
 }
+
 void ScriptDomain::Global(const std::string& name, const Value& value) {
     m_state->Run([&](lua_State* lua) {
         Push(lua, value);
         lua_setglobal(lua, name.c_str());
     });
 }
+
 Value ScriptDomain::Global(const std::string& name) const {
     Value result;
     m_state->Run([&](lua_State* lua) {
@@ -101,11 +108,13 @@ Value ScriptDomain::Global(const std::string& name) const {
     });
     return result;
 }
+
 Value ScriptDomain::Call(const std::string& function, const Args& arguments) const {
     Value found = Global(function);
     if (!found.Holds<ScriptFunction>()) throw ScriptError("the script has no function " + function);
     return found.As<ScriptFunction>().Call(arguments);
 }
+
 ScriptTable ScriptDomain::Table() const {
     ScriptTable table;
     m_state->Run([&](lua_State* lua) {
@@ -140,15 +149,19 @@ const std::vector<TypeInfo*>& ScriptDomain::Types() {
     state.types.insert(state.types.end(), state.used.begin(), state.used.end());
     return state.types;
 }
+
 void ScriptDomain::Bind(TypeInfo& type) { m_state->bound[type.name] = &type; }
 void ScriptDomain::BindAll() { m_state->allBound = true; }
+
 void ScriptDomain::RegisterBaseClass(TypeInfo& type, std::function<Value(const ScriptTable&)> make) {
     m_state->adapters[type.name] = std::move(make);
 }
+
 Object* CallbackOwner(const ScriptFunction& function) {
     if (Object* owner = function.Reference()->state->owner.get()) return owner;
     throw ScriptError("the script has been unloaded, and cannot be called back");  // it has unloaded itself while running
 }
+
 void AddConverter(ScriptState& state, const std::type_info& type, Value (*make)(const ScriptFunction&),
                   void (*assign)(void*, const ScriptFunction&)) {
     state.converters[type] = {make, assign};

@@ -15,6 +15,7 @@ static std::string PlainJson(const Value& value) {  // empty unless the value is
         if (value && *value.type == type->pointer) type->print(value.Data(), text);
     return text;
 }
+
 std::optional<std::vector<Value>> ConvertScriptArguments(const Method& method, std::span<const Value> arguments) {
     std::vector<Value> all(arguments.begin(), arguments.end());
     for (std::size_t i = 0; i < std::min(all.size(), method.types.size() - 1); ++i)
@@ -22,6 +23,7 @@ std::optional<std::vector<Value>> ConvertScriptArguments(const Method& method, s
             if (std::string plain = PlainJson(all[i]); !plain.empty()) all[i] = document->read(plain);
     return ConvertArguments(method, all);
 }
+
 Value MethodInfo::Invoke(const Value& self, std::span<const Value> arguments, const std::type_info* wanted) const {
     if (native) {
         if (auto fitting = ConvertScriptArguments(*native, arguments)) return native->Invoke(self, *fitting);
@@ -35,17 +37,21 @@ Value MethodInfo::Invoke(const Value& self, std::span<const Value> arguments, co
     all.insert(all.end(), arguments.begin(), arguments.end());
     return script.Invoke(all, wanted);
 }
+
 static ScriptTable OwnerTable(const FieldInfo& field, const Value& self) {
     return field.isStatic ? field.owner->declaration.Get("static").As<ScriptTable>() : self.As<ScriptTable>();
 }
+
 static NamedField NativeField(const FieldInfo& field, const Value& self) {
     auto found = FindField(*field.owner->native, self.Address(field.owner->native->pointer), field.name);
     if (!found) throw std::out_of_range(field.owner->name + " has no field " + field.name);
     return *found;
 }
+
 static Field Locate(const FieldInfo& field, const Value& self) {
     return field.address ? Field{field.address, field.native} : NativeField(field, self);
 }
+
 Value FieldInfo::Get(const Value& self) const {
     if (owner->script) return OwnerTable(*this, self).Get(name);
     Field field = Locate(*this, self);
@@ -53,6 +59,7 @@ Value FieldInfo::Get(const Value& self) const {
     if (field.type->kind == Type::Handle) return Value::Refer(field.type->pointer, *static_cast<RefBase*>(field.address));
     return Value::Refer(field.type->pointer, field.address);
 }
+
 void FieldInfo::Set(const Value& self, const Value& value) const {
     if (owner->script) return OwnerTable(*this, self).Set(name, value);
     if (constant) throw std::invalid_argument(owner->name + "." + name + " is a constant");
@@ -66,12 +73,14 @@ void FieldInfo::Set(const Value& self, const Value& value) const {
         field.type->assign(field.address, fitting.Address(field.type->pointer, &PointerTo<int>));  // enumerations accept an int
     } else throw std::invalid_argument(owner->name + "." + name + " cannot be set whole");
 }
+
 static Object* MakeObject(const TypeInfo& type, const Args& arguments) {
     if (arguments.empty() && type.native && type.native->make) return type.native->make();
     for (const MethodInfo& constructor : type.constructors)
         if (auto fitting = ConvertArguments(*constructor.native, arguments)) return constructor.native->Make(*fitting);
     throw std::invalid_argument("no " + type.name + " can be made with these arguments");
 }
+
 Value TypeInfo::New(const Args& arguments) const {
     if (script) return declaration.Get("new").As<ScriptFunction>().Call(arguments);
     if (arguments.empty() && native && native->makeRecord) return native->makeRecord();
@@ -86,21 +95,26 @@ struct PendingMembers {
     std::vector<const StaticFields*> statics;
     std::vector<std::pair<Method*, std::string>> methods;
 };
+
 struct Classes {
     std::vector<std::unique_ptr<TypeInfo>> all;
     std::unordered_map<std::string, TypeInfo*> byName;
     std::unordered_map<TypeInfo*, PendingMembers> pending;
 
     Classes();
+
     TypeInfo& Get(const std::string& name) {
         TypeInfo*& type = byName[name];
         if (!type) type = all.emplace_back(std::make_unique<TypeInfo>(TypeInfo{.name = name})).get();
         return *type;
     }
+
     void Read(TypeInfo* type);  // reads the members of the class and its bases
 };
 }  // namespace
+
 static std::string WithoutTemplateArguments(const std::string& name) { return name.substr(0, name.find('<')); }
+
 Classes::Classes() {
     for (const ClassInfo* c = ClassInfo::First(); c; c = c->next) {
         TypeInfo& type = Get(c->name);
@@ -132,6 +146,7 @@ static void AddStatic(TypeInfo& type, std::string_view name, const Field& field,
                            .address = field.address,
                            .constant = constant});
 }
+
 static void AddFields(TypeInfo& type) {
     alignas(64) static std::byte dummy[1 << 16];  // only the addresses of its fields are used
     EachField(*type.native, dummy, [&](const NamedField& field) {
@@ -141,12 +156,14 @@ static void AddFields(TypeInfo& type) {
     });
     if (const NamedField* instance = type.native->currentInstance) AddStatic(type, instance->name, *instance);
 }
+
 static void AddMethod(TypeInfo& type, Method& method, const std::string& name) {
     MethodInfo info{
         .name = name, .result = FullName(*method.types[0]), .isStatic = method.self == PointerTo<void>, .native = &method};
     for (const std::type_info* parameter : method.types.subspan(1)) info.parameters.push_back(FullName(*parameter));
     (name == ".ctor" ? type.constructors : type.methods).push_back(std::move(info));
 }
+
 void Classes::Read(TypeInfo* type) {
     for (; type; type = type->base) {
         auto members = pending.extract(type);
@@ -164,20 +181,24 @@ void Classes::Read(TypeInfo* type) {
         std::sort(type->constructors.begin(), type->constructors.end(), order);
     }
 }
+
 static Classes& AllClasses() {
     static auto& classes = *new Classes;
     return classes;
 }
+
 const std::vector<std::unique_ptr<TypeInfo>>& TypeInfo::All() {
     for (const auto& type : AllClasses().all) AllClasses().Read(type.get());
     return AllClasses().all;
 }
+
 TypeInfo* TypeInfo::Find(std::string_view name) {
     auto found = AllClasses().byName.find(std::string(name));
     if (found == AllClasses().byName.end()) return nullptr;
     AllClasses().Read(found->second);
     return found->second;
 }
+
 TypeInfo& TypeInfo::Get(std::string_view name) {
     if (TypeInfo* type = Find(name)) return *type;
     throw std::out_of_range("no class " + std::string(name));

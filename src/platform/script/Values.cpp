@@ -11,6 +11,7 @@ static lua_Number Number(lua_State* lua, int index) {
         throw std::invalid_argument(std::string("a number is wanted, not a ") + luaL_typename(lua, index));
     return lua_tonumber(lua, index);
 }
+
 template <class T>
 static void PushPlain(lua_State* lua, const T& x) {
     if constexpr (std::is_same_v<T, bool>) lua_pushboolean(lua, x);
@@ -18,6 +19,7 @@ static void PushPlain(lua_State* lua, const T& x) {
     else if constexpr (std::is_floating_point_v<T>) lua_pushnumber(lua, x);
     else lua_pushlstring(lua, x.data(), x.size());
 }
+
 template <class T>
 static T ToPlain(lua_State* lua, int index) {
     if constexpr (std::is_same_v<T, bool>) {
@@ -53,6 +55,7 @@ template <>
 inline constexpr const char* Letters<Quat> = "xyzw";
 template <>
 inline constexpr const char* Letters<Color> = "rgba";
+
 template <class T>
     requires(Letters<T> != nullptr)
 static void PushPlain(lua_State* lua, const T& x) {
@@ -63,6 +66,7 @@ static void PushPlain(lua_State* lua, const T& x) {
         lua_setfield(lua, -2, std::string(1, *letter).c_str());
     }
 }
+
 template <class T>
     requires(Letters<T> != nullptr)
 static T ToPlain(lua_State* lua, int index) {
@@ -86,6 +90,7 @@ static constexpr PlainKind kPlain{
     [](lua_State* lua, int index) { return Value::Own(ToPlain<T>(lua, index)); },
     [](lua_State* lua, int index, void* to) { *static_cast<T*>(to) = ToPlain<T>(lua, index); },
 };
+
 // Reads an out argument, which scripts pass as a table { value = … } or as the value alone.
 template <class T>
 static Value ToOutParam(lua_State* lua, int index) {
@@ -104,6 +109,7 @@ template <class... T>
 static std::unordered_map<std::type_index, const PlainKind*> PlainKinds() {
     return {{PointerTo<T>, &kPlain<T>}..., {PointerTo<RefOutParam<T>>, &kOutParam<T>}...};
 }
+
 const PlainKind* FindPlain(const std::type_info& pointer) {
     static const auto kinds = PlainKinds<bool, char, signed char, unsigned char, short, unsigned short, int, unsigned, long,
                                          unsigned long, float, double, std::string, Vec2, Vec3, Vec4, Quat, Color>();
@@ -122,11 +128,13 @@ static int CallNative(lua_State* lua) {
     Push(lua, function(arguments));
     return 1;
 }
+
 static const ScriptRef* AsScript(const Value& value) {
     for (const std::type_info* type : {&PointerTo<ScriptFunction>, &PointerTo<ScriptTable>, &PointerTo<ScriptCoroutine>})
         if (*value.type == *type) return static_cast<ScriptRef*>(value.Data());
     return nullptr;
 }
+
 void Push(lua_State* lua, const Value& value) {
     void* object = value.type ? value.Data() : nullptr;
     if (!object) return lua_pushnil(lua);
@@ -154,6 +162,7 @@ static Value ToList(lua_State* lua, int index) {
     }
     return Value::Own(std::move(list));
 }
+
 static Value ToArgs(lua_State* lua, int index) {
     Args list;
     for (lua_Integer i = 1, count = static_cast<lua_Integer>(lua_rawlen(lua, index)); i <= count; ++i) {
@@ -163,6 +172,7 @@ static Value ToArgs(lua_State* lua, int index) {
     }
     return Value::Own(std::move(list));
 }
+
 static Value FromTable(lua_State* lua, int index, const std::type_info* wanted) {
     if (wanted && *wanted == PointerTo<TypeInfo>) return Value::Refer(&DeclaredClass(lua, index));
     lua_pushliteral(lua, "native");
@@ -184,12 +194,14 @@ static Value FromTable(lua_State* lua, int index, const std::type_info* wanted) 
     if (Value made = wanted ? MakeFromTable(lua, index, *wanted) : Value()) return made;
     return Value::Own(ScriptTable(std::make_shared<LuaReference>(lua, index)));
 }
+
 static Value FromNumber(lua_State* lua, int index) {
     if (!lua_isinteger(lua, index)) return Value::Own(lua_tonumber(lua, index));
     lua_Integer x = lua_tointeger(lua, index);
     if (x >= std::numeric_limits<int>::min() && x <= std::numeric_limits<int>::max()) return Value::Own(static_cast<int>(x));
     return Value::Own(static_cast<std::int64_t>(x));
 }
+
 // Awaits what the coroutine yields: a routine, another coroutine, or a wait such as Seconds(2). Other values wait for one frame.
 static Routine RunCoroutine(ScriptCoroutine coroutine) {
     while (auto step = coroutine.Resume()) {
@@ -206,6 +218,7 @@ static Routine RunCoroutine(ScriptCoroutine coroutine) {
         }
     }
 }
+
 template <class W>
 static int MakeWait(lua_State* lua) {
     std::shared_ptr<Wait> wait;
@@ -214,12 +227,14 @@ static int MakeWait(lua_State* lua) {
     PushUserData(lua, {Value::Own(std::move(wait)), {}});
     return 1;
 }
+
 void OpenWaits(lua_State* lua) {
     lua_register(lua, "NextFrame", Protected<MakeWait<NextFrame>>);
     lua_register(lua, "EndOfFrame", Protected<MakeWait<EndOfFrame>>);
     lua_register(lua, "Seconds", Protected<MakeWait<Seconds>>);
     lua_register(lua, "RealSeconds", Protected<MakeWait<RealSeconds>>);
 }
+
 Value ToValue(lua_State* lua, int index, const std::type_info* wanted) {
     index = lua_absindex(lua, index);
     int type = lua_type(lua, index);
@@ -259,6 +274,7 @@ Value ToValue(lua_State* lua, int index, const std::type_info* wanted) {
         default: throw std::invalid_argument(std::string("a ") + luaL_typename(lua, index) + " cannot leave its script");
     }
 }
+
 Value ToReturnValue(lua_State* lua, const LuaReference& function, const std::type_info* wanted) {
     try {
         return ToValue(lua, -1, wanted);

@@ -19,7 +19,9 @@ static backtrace_state* State() {
     static backtrace_state* const state = backtrace_create_state(nullptr, 1, nullptr, nullptr);
     return state;
 }
+
 static void IgnoreError(void*, const char*, int) {}
+
 static Addresses CaptureStack(int skip) {
     Addresses addresses{};
     auto add = [](void* to, std::uintptr_t at) {
@@ -43,11 +45,13 @@ static std::string NameOf(std::uintptr_t address) {
     backtrace_syminfo(State(), address, add, IgnoreError, &name);
     return name.substr(0, name.find('('));
 }
+
 static std::string Describe(const Addresses& addresses) {
     struct Line {
         std::string file;
         int number = 0;
     };
+
     constexpr int kMaxLines = 8;
     std::string text;
     int lines = 0;
@@ -66,6 +70,7 @@ static std::string Describe(const Addresses& addresses) {
     }
     return text;
 }
+
 std::string Trace::Here() { return Describe(CaptureStack(1)); }
 
 // ---- Thrown exceptions. When one is caught, the stack has already been unwound, so it is recorded when the exception is thrown.
@@ -75,11 +80,13 @@ struct Thrown {
     Addresses addresses;
 };
 }  // namespace
+
 static thread_local std::array<Thrown, 8> g_thrown;  // several, as others may be thrown before the first one is logged
 static thread_local std::size_t g_next = 0;
 
 // Replaces __cxa_throw of the C++ runtime library, which every "throw" calls.
 extern "C" [[noreturn]] void RecordThrow(void* object, std::type_info* type, void (*destroy)(void*)) asm("__cxa_throw");
+
 extern "C" void RecordThrow(void* object, std::type_info* type, void (*destroy)(void*)) {
     using Throw = void (*)(void*, std::type_info*, void (*)(void*));
     static const Throw rethrow = reinterpret_cast<Throw>(dlsym(RTLD_NEXT, "__cxa_throw"));
@@ -87,6 +94,7 @@ extern "C" void RecordThrow(void* object, std::type_info* type, void (*destroy)(
     rethrow(object, type, destroy);
     std::abort();
 }
+
 std::string Trace::Of(const std::exception& error) {
     for (std::size_t i = 1; i <= g_thrown.size(); ++i) {
         const Thrown& thrown = g_thrown[(g_next - i) % g_thrown.size()];

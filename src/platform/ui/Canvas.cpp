@@ -38,14 +38,17 @@ Canvas* Canvas::Of(const Node& node) {
     std::vector<Ref<Canvas>> all = node.AllAbove<Canvas>();
     return all.empty() ? nullptr : all.back().get();
 }
+
 void Canvas::Awake() {
     node().GetOrAdd<Layout>();
     Fit();
 }
+
 void Canvas::OnEnable() {
     g_canvases.Add(*this);
     Fit();
 }
+
 void Canvas::Fit() {
     if (Of(node()) != this) return;
     Ref<CanvasScaler> scaler = node().Get<CanvasScaler>();
@@ -78,7 +81,9 @@ void GroupAlpha::Show(bool shown) {
     alpha = shown ? 1 : 0;
     interactable = blocksHits = shown;
 }
+
 void GroupAlpha::OnEnable() { g_groups.Add(*this); }
+
 void GroupAlpha::NotifyChanges() {
     std::array now{alpha, interactable ? 1.0F : 0.0F, blocksHits ? 1.0F : 0.0F};
     if (std::exchange(m_notified, now) != now) node().NotifyBelow(Notice::CanvasGroupChanged);

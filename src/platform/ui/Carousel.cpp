@@ -11,9 +11,11 @@ constexpr float kTurnsPerSecond = 4;
 void CarouselItem::OnClick() {
     if (carousel) carousel->Center(*this);
 }
+
 void CarouselItem::SetItemDepth(float depthCurveValue, int, float itemCount) {
     node().SetOrder(static_cast<int>(depthCurveValue * itemCount));
 }
+
 void CarouselItem::OnPointer(Pointer::Kind kind, PointerData&) {
     if (kind == Pointer::Click) OnClick();
 }
@@ -29,6 +31,7 @@ void Carousel::Awake() {
     fill(scale, 0.5F, 1, 0.5F);
     fill(depth, 0, 1, 0);
 }
+
 void Carousel::Start() {
     m_items = node().Below<CarouselItem>(true);
     for (const Ref<CarouselItem>& item : m_items) item->carousel = *this;
@@ -40,14 +43,17 @@ int Carousel::CenterIndex() const {
     int count = static_cast<int>(m_items.size());
     return count == 0 ? -1 : (m_target % count + count) % count;
 }
+
 Ref<CarouselItem> Carousel::Centered() const {
     int i = CenterIndex();
     return i < 0 ? Ref<CarouselItem>() : m_items[static_cast<std::size_t>(i)];
 }
+
 void Carousel::Turn(int steps) {
     m_target += steps;
     m_selectionNotified = m_selectionNotified && steps == 0;
 }
+
 void Carousel::Center(Ref<CarouselItem> item) {
     auto found = std::find(m_items.begin(), m_items.end(), item);
     if (found == m_items.end()) return;
@@ -68,11 +74,13 @@ void Carousel::LateUpdate() {
     }
     if (m_position == goal && !std::exchange(m_selectionNotified, true)) NotifySelection();
 }
+
 void Carousel::NotifySelection() {
     Ref<CarouselItem> centered = Centered();
     for (const Ref<CarouselItem>& item : std::vector(m_items))
         if (item) Guarded([&] { item->SetSelectState(item == centered); });
 }
+
 void Carousel::PlaceItems() {
     auto count = static_cast<float>(m_items.size());
     std::vector<std::pair<float, Ref<CarouselItem>>> byDepth;
@@ -92,6 +100,7 @@ void Carousel::PlaceItems() {
 bool Carousel::Takes(Pointer::Kind kind) const {
     return kind == Pointer::BeginDrag || kind == Pointer::Drag || kind == Pointer::EndDrag;
 }
+
 void Carousel::OnPointer(Pointer::Kind kind, PointerData& data) {
     if (m_items.empty()) return;
     if (kind == Pointer::BeginDrag) m_dragging = true;

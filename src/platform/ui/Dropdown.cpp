@@ -16,6 +16,7 @@ void Dropdown::Awake() {
     }
     Show();
 }
+
 void Dropdown::SetValue(int to) {
     to = std::clamp(to, 0, std::max(0, static_cast<int>(options.size()) - 1));
     if (to == value) return;
@@ -23,6 +24,7 @@ void Dropdown::SetValue(int to) {
     Show();
     onChange.Raise(value);
 }
+
 void Dropdown::Show() {
     auto i = static_cast<std::size_t>(value);
     if (label && i < options.size() && label->text != options[i]) label->text = options[i];
@@ -43,6 +45,7 @@ static void AddOption(Dropdown& to, Node& list, int i, float height) {
         to.SetValue(i);
     });
 }
+
 void Dropdown::Open() {
     if (m_list || options.empty()) return;
     float height = layout().Height();
@@ -58,12 +61,15 @@ void Dropdown::Open() {
     for (int i = 0; i < static_cast<int>(options.size()); ++i) AddOption(*this, *m_list, i, height);
     EventSystem::Current()->selected = node();
 }
+
 void Dropdown::Close() {
     if (Ref<Node> list = std::exchange(m_list, {})) list->Destroy();
 }
+
 bool Dropdown::Takes(Pointer::Kind kind) const {
     return kind == Pointer::Click || kind == Pointer::Select || kind == Pointer::Deselect;
 }
+
 void Dropdown::OnPointer(Pointer::Kind kind, PointerData&) {
     if (kind == Pointer::Deselect || (kind == Pointer::Click && m_list)) Close();
     else if (kind == Pointer::Click && Usable()) Open();

@@ -6,15 +6,18 @@ void EditedText::MoveCaret(std::size_t to, bool extend) {
     m_caret = std::min(to, m_text.size());
     if (!extend) m_anchor = m_caret;
 }
+
 void EditedText::SelectAll() {
     m_anchor = 0;
     m_caret = m_text.size();
 }
+
 void EditedText::Insert(std::u32string_view typed) {
     const std::size_t first = SelectionBegin();
     m_text.replace(first, SelectionEnd() - first, typed);
     MoveCaret(first + typed.size());
 }
+
 bool EditedText::HandleKey(char32_t key, bool extend) {
     const bool any = SelectionBegin() != SelectionEnd();
     const std::size_t before = m_caret - (m_caret > 0), after = m_caret + 1;

@@ -14,6 +14,7 @@ static Ref<EventSystem>& Latest() {
     static Ref<EventSystem> latest;
     return latest;
 }
+
 Ref<EventSystem> EventSystem::Current() {
     if (!Latest()) {
         Ref<Node> node = Node::Make("EventSystem");
@@ -23,9 +24,11 @@ Ref<EventSystem> EventSystem::Current() {
     }
     return Latest();
 }
+
 void EventSystem::Awake() { Latest() = *this; }
 
 static std::vector<EventSystem::FrontHit> g_frontHits;
+
 std::span<const EventSystem::FrontHit> EventSystem::FrontHits() { return g_frontHits; }
 
 // ---- Finding the receiver
@@ -35,19 +38,23 @@ std::vector<Ref<Node>> EventSystem::HitsAt(Vec2 screen) const {
         if (!hit.emptyMask) nodes.push_back(hit.node);
     return nodes;
 }
+
 static bool HasTaker(const Node& node, Pointer::Kind kind) {
     for (Component* c : node.Components())
         if (c->Running() && c->Takes(kind)) return true;
     return false;
 }
+
 template <class F>
 static Ref<Node> Nearest(Ref<Node> node, F fits) {
     while (node && !fits(*node)) node = node->Parent();
     return node;
 }
+
 Ref<Node> EventSystem::TakerOf(Ref<Node> hit, Pointer::Kind kind) {
     return Nearest(hit, [kind](const Node& node) { return HasTaker(node, kind); });
 }
+
 // `inactiveToo`: also delivers to an inactive node, so that every Enter, Down and BeginDrag is followed by its counterpart.
 static bool Send(const Ref<Node>& node, Pointer::Kind kind, PointerData& data, bool inactiveToo = false) {
     if (!node) return false;
@@ -60,6 +67,7 @@ static bool Send(const Ref<Node>& node, Pointer::Kind kind, PointerData& data, b
     data.node = before;
     return !takers.empty();
 }
+
 bool EventSystem::Deliver(Ref<Node> node, Pointer::Kind kind, PointerData& data) { return Send(node, kind, data); }
 
 bool EventSystem::ReceivesInput(const Ref<Node>& node) const {
@@ -75,6 +83,7 @@ bool EventSystem::ReceivesInput(const Ref<Node>& node) const {
 void EventSystem::IgnoreSecondTap() {
     if (Latest()) Latest()->m_tap.ignoreSecond = true;
 }
+
 bool EventSystem::IsSecondTap(const PointerData& data) const {
     const float samePlace = 5 * static_cast<float>(dragThreshold);  // about half a centimetre
     if (m_tap.timeLeft <= 0 || glm::distance(data.at, m_tap.at) > samePlace) return false;
@@ -106,6 +115,7 @@ void EventSystem::Handle(const Input::PointerInput& input) {
     Enter(finger, {});
     m_fingers.erase(touch.id);
 }
+
 void EventSystem::MoveTo(Finger& finger, const Input::PointerInput& input) {
     Vec2 at = input.touch.at;
     finger.data.delta = at - finger.data.at;
@@ -119,11 +129,13 @@ void EventSystem::MoveTo(Finger& finger, const Input::PointerInput& input) {
     Enter(finger,
           Nearest(finger.data.hit, [](const Node& n) { return HasTaker(n, Pointer::Enter) || HasTaker(n, Pointer::Exit); }));
 }
+
 void EventSystem::Enter(Finger& finger, Ref<Node> node) {
     if (node == finger.entered) return;
     Send(std::exchange(finger.entered, node), Pointer::Exit, finger.data, true);
     Send(node, Pointer::Enter, finger.data);
 }
+
 void EventSystem::Press(Finger& finger) {
     PointerData& data = finger.data;
     const bool second = IsSecondTap(data);
@@ -146,6 +158,7 @@ void EventSystem::Press(Finger& finger) {
     Send(finger.pressed, Pointer::Down, data);
     if (ReceivesInput(beforeDrag)) Send(beforeDrag, Pointer::BeforeDrag, data);
 }
+
 void EventSystem::Drag(Finger& finger) {
     PointerData& data = finger.data;
     if (!finger.down || data.delta == Vec2(0)) return;
@@ -157,6 +170,7 @@ void EventSystem::Drag(Finger& finger) {
     }
     Send(finger.dragged, Pointer::Drag, data);
 }
+
 void EventSystem::Release(Finger& finger, bool cancelled) {
     PointerData& data = finger.data;
     if (!std::exchange(finger.down, false)) return;
@@ -176,6 +190,7 @@ void EventSystem::Release(Finger& finger, bool cancelled) {
     finger.dragging = false;
     finger.clicked = finger.draggable = data.pressed = data.dragged = {};
 }
+
 void EventSystem::ReleaseInactive() {
     for (auto& [id, finger] : m_fingers) {
         auto lost = [&](Ref<Node>& node) { return node && !ReceivesInput(node) ? std::exchange(node, {}) : Ref<Node>(); };
@@ -195,6 +210,7 @@ void EventSystem::NotifySelection() {
     Send(std::exchange(m_notifiedSelection, selected), Pointer::Deselect, data, true);
     Send(m_notifiedSelection, Pointer::Select, data);
 }
+
 void EventSystem::SendKeys() {
     if (!ReceivesInput(selected)) return;
     PointerData data;
@@ -217,11 +233,14 @@ void EventSystem::Step(std::span<const Input::PointerInput> inputs) {
     NotifySelection();
     SendKeys();
 }
+
 static void StepPointer() {
     g_frontHits.clear();
     if (Latest() || !Input::PointerInputs().empty()) EventSystem::Current()->Step(Input::PointerInputs());
 }
+
 static void ReleaseInactiveNodes() {
     if (Latest()) Latest()->ReleaseInactive();
 }
+
 static const bool registered = Frame::Add(Frame::Inputs, StepPointer) && Frame::Add(Frame::Removals, ReleaseInactiveNodes, -20);

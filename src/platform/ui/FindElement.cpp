@@ -11,6 +11,7 @@ std::string PathOf(const Node& node) {
     Ref<Node> parent = node.Parent();
     return parent ? PathOf(*parent) + "/" + node.name : node.name;
 }
+
 std::optional<Vec2> ScreenCenterOf(const Node& node) {
     const Canvas* canvas = Canvas::Of(node);
     if (!canvas || !node.GetLayout()) return std::nullopt;
@@ -23,18 +24,21 @@ static std::string InactiveReason(const Node& node) {
         if (!n->Active()) return PathOf(*n) + " is inactive";
     return "";
 }
+
 static std::string DisabledReason(const Ref<Node>& taker) {
     if (!taker) return "";
     for (const Ref<Control>& control : taker->All<Control>())
         if (!control->Usable()) return PathOf(*taker) + " is disabled";
     return "";
 }
+
 static std::string ClippedReason(const Node& node, Vec2 at) {
     for (const Ref<Mask>& mask : node.AllAbove<Mask>())
         if (auto inside = mask->layout().ToLocal(at); mask->Running() && (!inside || !mask->layout().Area().Has(*inside)))
             return "it lies outside of " + PathOf(mask->node()) + ", scrolled away or cut off";
     return "";
 }
+
 std::string ClickObstacle(const Node& node) {
     if (std::string hidden = InactiveReason(node); !hidden.empty()) return hidden;
     Ref<Node> wanted = EventSystem::TakerOf(const_cast<Node&>(node), Pointer::Click);
@@ -64,6 +68,7 @@ Ref<Component> FindComponent(std::string_view ofClass, int which, std::string* m
                           : "no class is called " + std::string(ofClass);
     return {};
 }
+
 // Resolves a path such as "mTogs[1]" or "mGold.mIcon" step by step.
 static std::optional<::Field> FieldAt(const ClassInfo& info, void* object, std::string_view path) {
     auto end = std::min(path.find_first_of(".["), path.size());
@@ -80,6 +85,7 @@ static std::optional<::Field> FieldAt(const ClassInfo& info, void* object, std::
     if (!field || path.empty()) return field;
     return field->type->record ? FieldAt(*field->type->record, field->address, path.substr(1)) : std::nullopt;
 }
+
 Ref<Object> FindElement(std::string_view ofClass, std::string_view name, int which, std::string* missing) {
     Ref<Component> owner = FindComponent(ofClass, which, missing);
     if (!owner) return {};

@@ -15,6 +15,7 @@ void Flow::OnEnable() {
     g_flows.Add(*this);
     Arrange();
 }
+
 void Flow::OnNotice(Notice notice, const Args&) {
     if (notice == Notice::TransformChildrenChanged) Arrange();
 }
@@ -25,9 +26,11 @@ void Flow::Arrange() {
         child.SetPivotPosition(corner - Vec2(area.x, area.Top()));
     });
 }
+
 float Flow::ContentHeight() const {
     return ForEachChild([](Layout&, Vec2) {});
 }
+
 // Calls `visit` with each child and its upper left corner, relative to this node's pivot. Returns the height of all lines.
 float Flow::ForEachChild(FunctionRef<void(Layout& child, Vec2 corner)> visit) const {
     Rect whole = layout().Area();

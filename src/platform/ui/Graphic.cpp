@@ -15,6 +15,7 @@ void Vertices::Add(Rect rect, Color color, Rect area) {
 }
 
 void Graphic::Build(Vertices& to) { to.Add(layout().Area(), color); }
+
 void Graphic::Draw(Vertices& to) {
     Build(to);
     for (Component* c : node().Components())

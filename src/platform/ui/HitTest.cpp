@@ -14,15 +14,18 @@ template struct Registered<Box>;
 namespace {
 struct Ray {
     Vec3 from, to;  // two points on it, the nearer one first
+
     static Ray Through(Vec2 screen, const Ref<Camera>& camera) {
         if (!camera) return {{screen, 0}, {screen, 1}};
         return {camera->ToWorld({screen, camera->near}), camera->ToWorld({screen, camera->near + 1})};
     }
+
     Ray In(const Mat4& space) const {
         Mat4 inverse = glm::inverse(space);
         return {Vec3(inverse * Vec4(from, 1)), Vec3(inverse * Vec4(to, 1))};
     }
 };
+
 // The hits on a canvas and on the nested canvases that are drawn with it, back to front.
 struct CanvasHits {
     float depth;
@@ -52,6 +55,7 @@ private:
         Ray ray{};  // in world space
         CanvasTransform transform;  // also in world space
     };
+
     void Visit(Node& node, State state) {
         if (!node.ActiveInScene()) return;
         if (const Canvas* canvas = CanvasOn(node); canvas && !Enter(*canvas, state)) return;
@@ -64,11 +68,13 @@ private:
         }
         for (Node* child : node.Children()) Visit(*child, state);
     }
+
     static const Canvas* CanvasOn(const Node& node) {
         for (Component* c : node.Components())
             if (RoleOf(*c) == IsCanvas) return static_cast<Canvas*>(c);
         return nullptr;
     }
+
     bool Enter(const Canvas& canvas, State& state) {
         if (!canvas.Running()) return false;
         bool outermost = !state.canvas;
@@ -87,6 +93,7 @@ private:
         }
         return true;
     }
+
     // Returns false if the pointer passes through the node and all nodes below it.
     bool CanReach(const Node& node, const State& state) const {
         for (Component* c : node.Components()) {
@@ -98,14 +105,17 @@ private:
         }
         return true;
     }
+
     static bool Shows(const Node& node, const State& state) {
         for (Component* c : node.Components())
             if (c->Running() && RoleOf(*c) == IsGraphic && static_cast<Graphic*>(c)->hits) return ContainsPoint(state);
         return false;
     }
+
     static bool HasMask(const Node& node) {
         return std::ranges::any_of(node.Components(), [](Component* c) { return c->Running() && RoleOf(*c) == IsMask; });
     }
+
     static bool ContainsPoint(const State& state) {
         if (!state.transform.hasLayout) return false;
         Ray ray = state.ray.In(state.transform.matrix);
@@ -136,6 +146,7 @@ static std::optional<float> Distance(const Box& box, const Ray& world) {
     }
     return enter <= leave ? std::optional(enter) : std::nullopt;
 }
+
 static void AddModels(std::vector<PointerHit>& hits, const std::vector<Ref<Box>>& boxes, const Ref<Camera>& camera, Vec2 screen) {
     Ray ray = Ray::Through(screen, camera);
     std::vector<std::pair<float, PointerHit>> found;

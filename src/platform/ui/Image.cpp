@@ -10,10 +10,13 @@ void Image::SetSprite(Ref<Sprite> picture) {
     m_requests.Cancel();
     sprite = std::move(picture);
 }
+
 void Image::OnLoaded(int ticket, Ref<Sprite> picture) {
     if (m_requests.IsLatest(ticket)) SetSprite(std::move(picture));
 }
+
 void Image::SetFill(float share) { fill = share > 0 ? std::min(share, 1.0F) : 0; }  // NaN becomes 0
+
 void Image::NativeSize() {
     if (!sprite) return;
     layout().SetWidth(sprite->Size().x);
@@ -22,11 +25,13 @@ void Image::NativeSize() {
 
 // ---- Drawing
 static float At(const std::array<float, 4>& edges, int i) { return edges[static_cast<std::size_t>(i)]; }
+
 // Returns where a sliced picture is cut along one axis. The borders keep their size, but shrink in proportion if they do not fit.
 static std::array<float, 4> Cuts(float from, float length, float first, float last) {
     float fit = first + last > length && first + last > 0 ? std::max(0.0F, length) / (first + last) : 1;
     return {from, from + first * fit, from + length - last * fit, from + length};
 }
+
 static void AddSliced(Vertices& to, Rect area, Color color, const Sprite& sprite) {
     Vec2 size = glm::max(sprite.Size(), Vec2(1));
     Vec4 border = sprite.border;
@@ -39,6 +44,7 @@ static void AddSliced(Vertices& to, Rect area, Color color, const Sprite& sprite
                 to.Add(rect, color, {At(u, i), At(v, row), At(u, i + 1) - At(u, i), At(v, row + 1) - At(v, row)});
         }
 }
+
 static void AddTiled(Vertices& to, Rect area, Color color, Vec2 tile) {
     constexpr float kMaxTiles = 2000;
     if (tile.x < 1 || tile.y < 1 || area.width / tile.x * area.height / tile.y > kMaxTiles) return to.Add(area, color);
@@ -48,6 +54,7 @@ static void AddTiled(Vertices& to, Rect area, Color color, Vec2 tile) {
             to.Add({area.x + x, area.y + y, size.x, size.y}, color, {0, 0, size.x / tile.x, size.y / tile.y});
         }
 }
+
 // Draws the filled part as triangles around the centre, one for each eighth. The last one is cut where the filled part ends.
 static void AddAround(Vertices& to, Rect area, Color color, float fill) {
     constexpr std::array<Vec2, 9> kRim{{{.5F, 1}, {1, 1}, {1, .5F}, {1, 0}, {.5F, 0}, {0, 0}, {0, .5F}, {0, 1}, {.5F, 1}}};
@@ -63,12 +70,14 @@ static void AddAround(Vertices& to, Rect area, Color color, float fill) {
         add(Vec2(.5F));
     }
 }
+
 static Rect Filled(Rect whole, Image::From from, float fill) {
     if (from == Image::FromRight) whole.x += whole.width * (1 - fill);
     if (from == Image::FromTop) whole.y += whole.height * (1 - fill);
     (from == Image::FromLeft || from == Image::FromRight ? whole.width : whole.height) *= fill;
     return whole;
 }
+
 void Image::Build(Vertices& to) {
     if (!sprite && m_requests.IsPending()) return;
     Rect area = layout().Area();
@@ -84,9 +93,11 @@ void RawImage::SetTexture(Ref<Texture> picture) {
     m_requests.Cancel();
     texture = std::move(picture);
 }
+
 void RawImage::OnLoaded(int ticket, Ref<Texture> picture) {
     if (m_requests.IsLatest(ticket)) SetTexture(std::move(picture));
 }
+
 void RawImage::Build(Vertices& to) {
     if (!texture && m_requests.IsPending()) return;
     to.texture = texture;

@@ -41,12 +41,14 @@ bool InputField::Accepts(char32_t character) const {
     if (character < ' ' || character == Edit::Delete) return false;
     return kind != Number || (character >= '0' && character <= '9') || character == '-' || character == '.';
 }
+
 std::u32string InputField::Allowed(const std::string& wanted) const {
     std::u32string characters = ToCharacters(wanted);
     if (kind == Number) std::erase_if(characters, [this](char32_t c) { return !Accepts(c); });
     if (limit > 0 && characters.size() > static_cast<std::size_t>(limit)) characters.resize(static_cast<std::size_t>(limit));
     return characters;
 }
+
 void InputField::SetValue(std::string to) {
     EditedText next(Allowed(to));
     if (ToUtf8(next.Text()) == text) return;
@@ -54,16 +56,19 @@ void InputField::SetValue(std::string to) {
     if (m_focused && kind == Number) m_edited.SelectAll();
     Commit();
 }
+
 void InputField::Commit() {
     const std::string before = std::exchange(text, ToUtf8(m_edited.Text()));
     Show();
     if (text != before) onChange.Raise(text);
 }
+
 // Writes the label only after a change, since other code may have put its own text there.
 void InputField::LateUpdate() {
     if (kind != m_shownKind) Show();
     PlaceCaret();
 }
+
 void InputField::Show() {
     m_shownKind = kind;
     std::u32string characters = m_edited.Text();
@@ -71,7 +76,9 @@ void InputField::Show() {
     if (label) FitLabel(std::move(characters));
     if (placeholder) placeholder->SetEnabled(text.empty());
 }
+
 bool InputField::IsSingleLine() const { return label->layout().Height() < 2 * label->size * Fonts::LineHeight(); }
+
 // If a text is too long for a field of one line, the part with the caret is shown while editing, otherwise the beginning.
 void InputField::FitLabel(std::u32string_view shown) {
     m_scrolledOut = 0;
@@ -84,6 +91,7 @@ void InputField::FitLabel(std::u32string_view shown) {
     }
     m_shown = label->text = ToUtf8(shown);
 }
+
 Vec2 InputField::PositionOf(std::size_t character) const {
     const std::u32string shown = ToCharacters(label->text);
     const std::size_t at = std::min(character - std::min(character, m_scrolledOut), shown.size());
@@ -92,7 +100,9 @@ Vec2 InputField::PositionOf(std::size_t character) const {
     const float way = MeasureText(std::u32string_view(shown).substr(line.first, at - line.first), line.size);
     return LowerLeftOf(line, lines, label->layout().Area(), label->align) + Vec2(way, 0);
 }
+
 static float LineHeight(const Text& label) { return label.Lines()->lines.front().size * Fonts::LineHeight(); }
+
 std::size_t InputField::CharacterAt(Vec2 screen) const {
     const Vec2 at = label->layout().ToLocal(screen).value_or(Vec2(0));
     const float half = LineHeight(*label) / 2;
@@ -104,6 +114,7 @@ std::size_t InputField::CharacterAt(Vec2 screen) const {
     }
     return nearest.second;
 }
+
 void InputField::PlaceCaret() {
     if (!m_caret) return;
     m_caret->SetActive(m_focused && Usable());
@@ -122,6 +133,7 @@ void InputField::PlaceCaret() {
 
 // ---- Typing
 void InputField::Focus() { FocusAt(m_edited.Text().size()); }
+
 void InputField::FocusAt(std::size_t character) {
     if (!Usable()) return;
     if (!std::exchange(m_focused, true)) m_edited.MoveCaret(character);
@@ -129,11 +141,13 @@ void InputField::FocusAt(std::size_t character) {
     if (label && label->text == m_shown) Show();
     EventSystem::Current()->selected = node();
 }
+
 void InputField::Finish() {
     if (!std::exchange(m_focused, false)) return;
     if (label && label->text == m_shown) Show();
     onEnd.Raise(text);
 }
+
 void InputField::Type(const std::string& typed) {
     if (!m_focused) m_edited.MoveCaret(m_edited.Text().size());
     bool done = false, extend = false;
@@ -147,14 +161,17 @@ void InputField::Type(const std::string& typed) {
     Commit();
     if (done) Finish();
 }
+
 void InputField::Insert(char32_t character) {
     const std::size_t others = m_edited.Text().size() - m_edited.SelectedText().size();
     if (limit <= 0 || others < static_cast<std::size_t>(limit)) m_edited.Insert({&character, 1});
 }
+
 void InputField::CopySelection() {
     const std::u32string selected = m_edited.SelectedText();
     if (!selected.empty() && kind != Password && Input::copy) Input::copy(ToUtf8(selected));
 }
+
 // Moves the focus to the next or previous field, skipping those that other windows cover.
 static void FocusNext(const InputField& field, bool back) {
     std::vector<Ref<InputField>> fields = Scenes::All<InputField>();
@@ -164,10 +181,12 @@ static void FocusNext(const InputField& field, bool back) {
     if (here == fields.end() || fields.size() < 2) return;
     (++here == fields.end() ? fields.front() : *here)->Focus();
 }
+
 bool InputField::Takes(Pointer::Kind event) const {
     if (event == Pointer::BeginDrag || event == Pointer::Drag) return m_focused;  // otherwise drags scroll the list around it
     return event == Pointer::Click || event == Pointer::Select || event == Pointer::Deselect || event == Pointer::UpdateSelect;
 }
+
 void InputField::OnPointer(Pointer::Kind event, PointerData& data) {
     if (event == Pointer::Click || event == Pointer::Select) FocusAt(0);  // 0: the text must not scroll under the finger
     else if (event == Pointer::Deselect) Finish();

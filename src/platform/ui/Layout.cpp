@@ -10,20 +10,25 @@ const Layout* Layout::Parent() const {
     Ref<Node> parent = node().Parent();
     return parent ? parent->GetLayout() : nullptr;
 }
+
 Vec2 Layout::Size() const {
     if (anchorMin == anchorMax) return size;
     const Layout* parent = Parent();
     return parent ? SizeIn(parent->Size()) : size;
 }
+
 void Layout::SetWidth(float width) { size.x += width - Width(); }
 void Layout::SetHeight(float height) { size.y += height - Height(); }
 Rect Layout::Area() const { return AreaOf(Size(), pivot); }
+
 Vec2 Layout::AnchorPosition() const {
     const Layout* parent = Parent();
     return parent ? AnchorPositionIn(parent->Size(), parent->pivot) : Vec2(0);
 }
+
 Vec2 Layout::PivotPosition() const { return AnchorPosition() + at; }
 void Layout::SetPivotPosition(Vec2 position) { at = position - AnchorPosition(); }
+
 void Layout::NotifyChanges(Vec2 parentSize) {
     Vec2 now = SizeIn(parentSize);
     Ref<Layout> alive(this);
@@ -46,6 +51,7 @@ std::optional<Vec2> Layout::ToLocal(Vec2 screen, Ref<Camera> camera) const {
     if (std::abs(way.z) < 1e-6F || -from.z / way.z < 0) return std::nullopt;  // the plane is edge-on or behind the camera
     return Vec2(from - way * (from.z / way.z));
 }
+
 std::optional<Vec3> Layout::ToPlane(Vec2 screen, Ref<Camera> camera) const {
     std::optional<Vec2> local = ToLocal(screen, camera);
     if (!local) return std::nullopt;

@@ -15,6 +15,7 @@ void LoopList::Init(int count, FillRow fill, int first) {
     Prepare();
     SetCount(count, first);
 }
+
 void LoopList::InitGrid(int count, int perRow, const std::string& rowName, std::function<Ref<Component>(int line)> fill) {
     perRow = std::max(1, perRow);
     if (m_fill && ((perRow == m_perRow && rowName == m_gridRow) || m_busy)) return SetCount(count);
@@ -27,16 +28,19 @@ void LoopList::InitGrid(int count, int perRow, const std::string& rowName, std::
     Prepare();
     SetCount(count, 0);
 }
+
 void LoopList::SetCount(int count) {
     if (!m_fill) return;
     Resize(count);
     BindAll();
 }
+
 void LoopList::SetCount(int count, int first) {
     if (!m_fill) return;
     Resize(count);
     MoveTo(first);
 }
+
 void LoopList::MoveTo(int index) {
     if (m_count == 0) return Refresh();
     int line = std::clamp(index, 0, m_count - 1) / m_perRow;
@@ -51,13 +55,16 @@ void LoopList::MoveTo(int index) {
         UpdateRows(tries == 0);
     }
 }
+
 void LoopList::Refresh() {
     if (m_fill) BindAll();
 }
+
 Ref<ListRow> LoopList::Row(int index) const {
     auto found = m_shown.find(index);
     return found == m_shown.end() ? Ref<ListRow>() : found->second;
 }
+
 std::vector<Ref<ListRow>> LoopList::Rows() const {
     std::vector<Ref<ListRow>> rows;
     for (const auto& [line, row] : m_shown)
@@ -82,6 +89,7 @@ Ref<ListRow> LoopList::TakeRow(const std::string& name, const ClassInfo* type, i
     row->node().SetActive(true);
     return row;
 }
+
 Ref<ListRow> LoopList::AddRow(const std::string& name, const ClassInfo* type, int cells) {
     Ref<Node> parent(content->node());
     auto known = m_templates.find(name);
@@ -99,6 +107,7 @@ Ref<ListRow> LoopList::AddRow(const std::string& name, const ClassInfo* type, in
     made->AwakeNow();
     return row;
 }
+
 bool LoopList::FirstUse(ListRow& row, Component& object) {
     row.node().AwakeNow();
     RefBase reference{object.self};
@@ -106,6 +115,7 @@ bool LoopList::FirstUse(ListRow& row, Component& object) {
     row.m_initialized.push_back(reference);
     return true;
 }
+
 void LoopList::FillCell(Node& cell, int line, int column, FunctionRef<void(int index)> fill) {
     int index = line * m_perRow + column;
     bool used = column < m_perRow && index < m_count;
@@ -118,6 +128,7 @@ void LoopList::Awake() {
     Prepare();
     ScrollView::Awake();
 }
+
 void LoopList::Prepare() {
     vertical = !horizontal;
     if (!content) content = MakeContent();
@@ -126,6 +137,7 @@ void LoopList::Prepare() {
     for (const Ref<ListRow>& row : copied)
         if (row) row->node().Destroy();
 }
+
 Ref<Layout> LoopList::MakeContent() {
     Ref<Layout> made = Node::Make("Content", Ref<Node>(node()))->GetOrAdd<Layout>();
     made->anchorMin = {0, horizontal ? 0 : 1};
@@ -134,9 +146,11 @@ Ref<Layout> LoopList::MakeContent() {
     made->pivot = horizontal ? Vec2(0, .5F) : Vec2(.5F, 1);  // rows whose template gives no position are centred
     return made;
 }
+
 void LoopList::OnCopied(const Component& original, FunctionRef<RefBase(const RefBase&)>) {
     m_templates = static_cast<const LoopList&>(original).m_templates;
 }
+
 void LoopList::LateUpdate() {
     if (std::exchange(m_refreshPending, false)) Refresh();
     UpdateRows(false);  // the length of rows or the size of the list may have changed
@@ -152,17 +166,22 @@ void LoopList::BindAll() {
         UpdateRows(false);
     }
 }
+
 void LoopList::UpdateRows(bool rebind) {
     if (!m_fill) return;
     if (m_busy) {  // called from within the function that fills the rows
         m_refreshPending |= rebind;
         return;
     }
+
     struct Busy {
         bool& flag;
+
         explicit Busy(bool& f) : flag(f) { flag = true; }
+
         ~Busy() { flag = false; }
     } busy(m_busy);
+
     PlaceRows();
     UpdateRowsOnce(rebind);
     // If a new row at the top is shorter than assumed, there is room for one more.
@@ -171,6 +190,7 @@ void LoopList::UpdateRows(bool rebind) {
     for (const Ref<ListRow>& row : m_spare)
         if (row) row->node().SetActive(false);
 }
+
 void LoopList::UpdateRowsOnce(bool rebind) {
     int a = Axis();
     float from = ScrollOffset()[a], viewSize = ViewSize()[a];
@@ -202,6 +222,7 @@ void LoopList::UpdateRowsOnce(bool rebind) {
     SetContentLength(offset);
     PlaceRows();
 }
+
 Ref<ListRow> LoopList::Bind(int line, Ref<ListRow> previous) {
     m_line = line;
     m_previousRow = std::move(previous);
@@ -215,6 +236,7 @@ Ref<ListRow> LoopList::Bind(int line, Ref<ListRow> previous) {
         if (taken != row) m_spare.push_back(taken);
     return row;
 }
+
 void LoopList::PlaceRows() {
     int a = Axis();
     for (const auto& [line, row] : m_shown) Measure(line, row);
@@ -237,11 +259,13 @@ void LoopList::Resize(int count) {
     m_startsKnown = std::min(m_startsKnown, LineCount());
     SetContentLength(ScrollOffset());
 }
+
 void LoopList::SetContentLength(Vec2 offset) {
     if (float length = StartOf(LineCount()); horizontal) content->SetWidth(length);
     else content->SetHeight(length);
     SetScrollOffset(offset);
 }
+
 float LoopList::StartOf(int line) {
     for (; m_startsKnown < line; ++m_startsKnown) {
         auto i = static_cast<std::size_t>(m_startsKnown);
@@ -249,11 +273,13 @@ float LoopList::StartOf(int line) {
     }
     return m_starts[static_cast<std::size_t>(line)];
 }
+
 int LoopList::LineAt(float position) {
     StartOf(LineCount());
     auto after = std::upper_bound(m_starts.begin(), m_starts.end(), position);
     return std::clamp(static_cast<int>(after - m_starts.begin()) - 1, 0, std::max(0, LineCount() - 1));
 }
+
 float LoopList::Measure(int line, const Ref<ListRow>& row) {
     if (line >= LineCount()) return 0;
     float& known = m_lengths[static_cast<std::size_t>(line)];

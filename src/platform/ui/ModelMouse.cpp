@@ -9,15 +9,18 @@ static int g_finger = 0;  // the id of the finger that acts as the mouse; 0: the
 static void Notify(const Ref<Node>& model, Notice notice) {
     if (model) model->Notify(notice);
 }
+
 static void MoveOver(Ref<Node> model) {
     if (model == g_over) return;
     Notify(std::exchange(g_over, model), Notice::MouseExit);
     Notify(g_over, Notice::MouseEnter);
 }
+
 static bool ActsAsMouse(const Touch& touch) {
     if (touch.phase == Touch::Began && g_finger == 0 && !g_pressed) g_finger = touch.id;
     return touch.id == g_finger;
 }
+
 static void HandleTouch(const Touch& touch, Ref<Node> hit) {
     bool isModel = hit && hit->ActiveInScene() && hit->Get<Box>();  // a handler may have destroyed or deactivated it
     MoveOver(isModel ? hit : Ref<Node>());
@@ -28,6 +31,7 @@ static void HandleTouch(const Touch& touch, Ref<Node> hit) {
     Notify(released, Notice::MouseUp);
     if (std::exchange(g_finger, 0) != 0) MoveOver({});  // unlike the mouse, a lifted finger has no position
 }
+
 [[maybe_unused]] static const bool registered = Frame::Add(
     Frame::Inputs,
     [] {

@@ -19,11 +19,13 @@ void ScrollView::Awake() {
             this, [this](float value) { SetPosition(vertical ? Vec2(Position().x, value) : Vec2(value, Position().y)); });
     Fit();
 }
+
 Ref<Layout> ScrollView::MakeContent() {
     for (Node* child : node().Children())
         if (!bar || child != &bar->node()) return child->GetOrAdd<Layout>();
     return Node::Make("Content", Ref<Node>(node()))->GetOrAdd<Layout>();
 }
+
 // Gives content with a Flow or a Text the height that its lines need.
 void ScrollView::Fit() {
     if (!content || !vertical) return;
@@ -36,11 +38,14 @@ static const Layout* ParentOf(const Ref<Layout>& content) {
     Ref<Node> parent = content ? content->node().Parent() : Ref<Node>();
     return parent ? parent->GetLayout() : nullptr;
 }
+
 Vec2 ScrollView::ViewSize() const {
     const Layout* window = ParentOf(content);
     return window ? window->Size() : Vec2(0);
 }
+
 Vec2 ScrollView::ScrollRange() const { return content ? glm::max(content->Size() - ViewSize(), Vec2(0)) : Vec2(0); }
+
 Vec2 ScrollView::ScrollOffset() const {
     const Layout* window = ParentOf(content);
     if (!window) return Vec2(0);
@@ -48,16 +53,19 @@ Vec2 ScrollView::ScrollOffset() const {
     Vec2 position = content->PivotPosition();
     return {seen.x - (position.x + whole.x), position.y + whole.Top() - seen.Top()};
 }
+
 void ScrollView::SetScrollOffset(Vec2 offset) {
     if (!content) return;
     Vec2 delta = offset - ScrollOffset();
     if (delta == Vec2(0)) return;
     content->SetPivotPosition(content->PivotPosition() + Vec2(-delta.x, delta.y));
 }
+
 void ScrollView::StopScrolling() {
     m_speed = Vec2(0);
     SetScrollOffset(glm::clamp(ScrollOffset(), Vec2(0), ScrollRange()));
 }
+
 void ScrollView::ResetScroll() {
     m_speed = Vec2(0);
     SetScrollOffset(Vec2(0));
@@ -69,20 +77,24 @@ static float ShareOf(float offset, float range, float viewSize) {
     if (range > 0) return offset / range;
     return viewSize > 0 ? offset / viewSize + (offset > 0 ? 1.0F : 0.0F) : 0;
 }
+
 Vec2 ScrollView::Position() const {
     Vec2 offset = ScrollOffset(), range = ScrollRange(), viewSize = ViewSize();
     return {ShareOf(offset.x, range.x, viewSize.x), 1 - ShareOf(offset.y, range.y, viewSize.y)};
 }
+
 void ScrollView::SetPosition(Vec2 position) {
     if (m_reporting) return;  // called by the scrollbar that Report is updating
     m_speed = Vec2(0);
     ScrollTo(glm::clamp(Vec2(position.x, 1 - position.y), Vec2(0), Vec2(1)) * ScrollRange());
 }
+
 void ScrollView::ScrollTo(Vec2 offset) {
     SetScrollOffset(offset);
     OnScrolled();
     Report();
 }
+
 void ScrollView::Report() {
     Vec2 position = Position();
     if (bar) {
@@ -108,11 +120,13 @@ void ScrollView::DragContent(Vec2 delta) {
             delta[i] *= std::max(0.0F, 0.5F - std::abs(overscroll[i]) / std::max(1.0F, ViewSize()[i]));
     ScrollTo(offset + delta);
 }
+
 void ScrollView::OnBeginDrag(PointerData& data) {
     m_dragging = true;
     m_speed = m_draggedBy = Vec2(0);
     m_finger = layout().ToLocal(data.at).value_or(Vec2(0));
 }
+
 void ScrollView::OnDrag(PointerData& data) {
     std::optional<Vec2> at = layout().ToLocal(data.at);  // without data.camera, which belongs to the element under the finger
     if (!at || !m_dragging) return;
@@ -121,14 +135,18 @@ void ScrollView::OnDrag(PointerData& data) {
     m_draggedBy += delta;
     DragContent(delta);
 }
+
 void ScrollView::OnEndDrag(PointerData&) { m_dragging = false; }
+
 void ScrollView::OnDisable() {
     m_dragging = false;
     StopScrolling();
 }
+
 bool ScrollView::Takes(Pointer::Kind kind) const {
     return kind == Pointer::BeginDrag || kind == Pointer::Drag || kind == Pointer::EndDrag || kind == Pointer::Scroll;
 }
+
 void ScrollView::OnPointer(Pointer::Kind kind, PointerData& data) {
     if (kind == Pointer::BeginDrag) OnBeginDrag(data);
     else if (kind == Pointer::Drag) OnDrag(data);
@@ -147,6 +165,7 @@ void ScrollView::LateUpdate() {
     else KeepScrolling(seconds);
     Report();
 }
+
 // Lets the content run on after a swipe, and spring back from beyond an end.
 void ScrollView::KeepScrolling(float seconds) {
     Vec2 offset = ScrollOffset(), overscroll = Overscroll(offset, ScrollRange());

@@ -13,6 +13,7 @@ static Ref<Layout> MakeBar(Node& control) {
     bar->hits = false;
     return bar->layout();
 }
+
 void Slider::Awake() {
     if (!fill && !handle) {
         fill = MakeBar(node());
@@ -20,6 +21,7 @@ void Slider::Awake() {
     }
     Show();
 }
+
 void Slider::SetValue(float to) {
     to = to > min ? std::min(to, max) : min;  // NaN becomes `min`
     if (to == value) return;
@@ -27,6 +29,7 @@ void Slider::SetValue(float to) {
     Show();
     onChange.Raise(value);
 }
+
 float Slider::NormalizedValue() const { return max > min ? std::clamp((value - min) / (max - min), 0.0F, 1.0F) : 0; }
 
 static void Span(Layout& part, int axis, float from, float to) {
@@ -34,6 +37,7 @@ static void Span(Layout& part, int axis, float from, float to) {
     part.anchorMax[axis] = to;
     part.at[axis] = 0;
 }
+
 void Slider::Show() {
     int axis = vertical ? 1 : 0;
     if (fill) {
@@ -49,6 +53,7 @@ bool Slider::Takes(Pointer::Kind kind) const {
     return interactable &&
            (kind == Pointer::Down || kind == Pointer::BeginDrag || kind == Pointer::Drag || kind == Pointer::EndDrag);
 }
+
 void Slider::OnPointer(Pointer::Kind kind, PointerData& data) {
     if ((kind != Pointer::Down && kind != Pointer::Drag) || !Usable()) return;
     std::optional<Vec2> at = layout().ToLocal(data.at, data.camera);
@@ -62,10 +67,12 @@ void Scrollbar::Awake() {
     if (!handle) handle = MakeBar(node());
     Show();
 }
+
 void Scrollbar::Show() {
     float length = std::clamp(part, 0.05F, 1.0F), from = NormalizedValue() * (1 - length);
     if (handle) Span(*handle, vertical ? 1 : 0, from, from + length);
 }
+
 void Scrollbar::SetFromPointer(float position) {  // moves the handle's centre to the finger
     float length = std::clamp(part, 0.05F, 1.0F);
     if (length < 1) SetValue(min + std::clamp((position - length / 2) / (1 - length), 0.0F, 1.0F) * (max - min));

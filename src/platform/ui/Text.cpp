@@ -15,29 +15,36 @@ const std::shared_ptr<const TextLayout>& TextLayoutCache::Get(const std::string&
     m_style = style;
     return m_lines = std::make_shared<TextLayout>(LayOutText(text, style));
 }
+
 TextStyle Text::Style() const { return {size, lineGap, rich, std::max(0.0F, layout().Width())}; }
+
 const std::shared_ptr<const TextLayout>& Text::Lines() const {
     TextStyle fitting = Style();
     fitting.height = std::max(0.0F, layout().Height());
     return m_drawnLayout.Get(text, fitting);
 }
+
 float Text::PreferredWidth() const {
     TextStyle unwrapped = Style();
     unwrapped.width = 0;
     return LayOutText(text, unwrapped).width;
 }
+
 float Text::PreferredHeight() const { return m_fullLayout.Get(text, Style())->height; }
+
 float Text::FitHeight() {
     float height = PreferredHeight();
     layout().SetHeight(height);
     return height;
 }
+
 std::string Text::Plain(const std::string& text) {
     std::string plain = PlainLines(text);
     for (char& c : plain)
         if (c == '\n' || c == '\r') c = ' ';
     return plain;
 }
+
 std::string Text::PlainLines(const std::string& text) {
     constexpr std::size_t kLongestTag = 32;
     std::string plain;
@@ -58,6 +65,7 @@ Vec2 LowerLeftOf(const TextLine& line, const TextLayout& lines, Rect area, Align
     const float top = area.Top() - (area.height - lines.height) * down;
     return {area.x + (area.width - line.width) * side, top - line.top - line.size * Fonts::LineHeight()};
 }
+
 void AddRuns(Vertices& to, const TextLayout& lines, Rect area, Align align, Color color) {
     const float below = Fonts::LineHeight() - Fonts::Ascent();  // the space below the baseline, on which all runs of a line stand
     for (const TextRun& run : lines.runs) {
@@ -68,6 +76,7 @@ void AddRuns(Vertices& to, const TextLayout& lines, Rect area, Align align, Colo
         to.Add({corner.x, corner.y, run.width, run.size * Fonts::LineHeight()}, shown);
     }
 }
+
 void Text::Build(Vertices& to) {
     to.text = Lines();
     AddRuns(to, *to.text, layout().Area(), align, color);
@@ -85,10 +94,12 @@ static void AddBehind(Vertices& vertices, std::span<const Vec2> offsets, Color c
         all[i] = copy;
     }
 }
+
 static void AddOutline(Vertices& vertices, Vec2 d, Color color, bool eight) {
     const Vec2 offsets[] = {{d.x, d.y}, {d.x, -d.y}, {-d.x, d.y}, {-d.x, -d.y}, {d.x, 0}, {-d.x, 0}, {0, d.y}, {0, -d.y}};
     AddBehind(vertices, std::span(offsets).first(eight ? 8 : 4), color);
 }
+
 void Outline::Change(Vertices& vertices) { AddOutline(vertices, distance, color, false); }
 
 void AdvancedText::Build(Vertices& to) {

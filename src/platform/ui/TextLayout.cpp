@@ -32,16 +32,19 @@ struct CharacterStyle {
     float size;
     bool operator==(const CharacterStyle&) const = default;
 };
+
 struct Character {
     char32_t code;
     float width;
     std::size_t style;
 };
+
 // Chinese, Japanese and Korean characters with their punctuation: lines may break on either side of them.
 bool IsWide(char32_t code) {
     return (code >= 0x2e80 && code < 0xd7b0) || (code >= 0xf900 && code < 0xfb00) || (code >= 0xfe30 && code < 0xfe50) ||
            (code >= 0xff00 && code < 0xffe7) || code >= 0x20000;
 }
+
 // Punctuation that belongs to the character before it and never begins a line.
 bool IsClosingPunctuation(char32_t code) {
     return std::u32string_view(U"、。，．：；？！）》」』】〉〕”’…").find(code) != std::u32string_view::npos;
@@ -74,6 +77,7 @@ private:
             text.remove_prefix(plain);
         }
     }
+
     // Returns false for a closing tag without an opening one, which is drawn as written.
     bool Apply(const TextTag& tag, std::vector<std::size_t>& colors, std::vector<std::size_t>& sizes, std::size_t& style) {
         CharacterStyle next = m_characterStyles[style];
@@ -94,6 +98,7 @@ private:
         if (style == m_characterStyles.size()) m_characterStyles.push_back(next);
         return true;
     }
+
     void AddCharacters(std::string_view text, std::size_t style) {
         float size = m_characterStyles[style].size;
         char32_t last = 0;
@@ -130,6 +135,7 @@ private:
         }
         AddLine(start, to);
     }
+
     void AddLine(std::size_t from, std::size_t to) {
         while (to > from && m_characters[to - 1].code == ' ' && m_style.width > 0) --to;
         TextLine line;
@@ -167,6 +173,7 @@ static void Scale(TextLayout& layout, float by) {
     for (TextLine& line : layout.lines) line.top *= by, line.width *= by, line.height *= by, line.size *= by;
     layout.width *= by, layout.height *= by;
 }
+
 TextLayout LayOutText(std::string_view text, const TextStyle& style) {
     constexpr float kScaleStep = 0.95F, kMinScale = 0.1F, kTolerance = 1.05F;
     TextLayout layout = TextLayouter(style).LayOut(text);

@@ -14,6 +14,7 @@ static void PlaceAt(Layout& layout, Vec2 at, Vec2 size) {
     layout.at = at;
     layout.size = size;
 }
+
 Ref<TextPrompt> TextPrompt::Open(const std::string& text, Slot<std::string> done) {
     Ref<Node> root = Node::Make("TextPrompt");
     Ref<Canvas> canvas = root->Add<Canvas>();
@@ -41,6 +42,7 @@ Ref<TextPrompt> TextPrompt::Open(const std::string& text, Slot<std::string> done
     prompt->field->Focus();
     return prompt;
 }
+
 void TextPrompt::Confirm() {
     std::string text = field ? field->Value() : "";
     Slot<std::string> done = std::move(m_done);

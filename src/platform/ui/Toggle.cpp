@@ -7,6 +7,7 @@
 template struct Registered<Toggle>;
 
 void Toggle::Awake() { Show(); }
+
 void Toggle::Show() {
     if (graphic) graphic->SetEnabled(on);
 }
@@ -20,6 +21,7 @@ static Node& WindowOf(Node& node) {
     }
     return *n;
 }
+
 std::vector<Ref<Toggle>> Toggle::Others() const {
     if (group.empty()) return {};
     Node& root = groupRoot ? *groupRoot : WindowOf(node());
@@ -39,11 +41,13 @@ void Toggle::SetOn(bool isOn) {
             if (other) other->SetOn(false);
     if (alive && on == isOn) onChange.Raise(on, *this);  // a handler of another toggle may have changed it back
 }
+
 void Toggle::Press() {
     if (!Usable()) return;
     if (on && !group.empty() && !canClear) return;
     SetOn(!on);
 }
+
 void Toggle::OnPointer(Pointer::Kind kind, PointerData&) {
     if (kind == Pointer::Click) Press();
 }

@@ -13,11 +13,14 @@ void UIMoveFollow::Start() {
     }
     Follow();
 }
+
 void UIMoveFollow::LateUpdate() {
     HOTFIX(LateUpdate);
     Follow();
 }
+
 static bool IsSame(Vec3 a, Vec3 b) { return glm::dot(a - b, a - b) < 1e-10F; }
+
 void UIMoveFollow::Follow() {
     HOTFIX(Follow);
     if (!m_SceneCamera) m_SceneCamera = Camera::Main();
@@ -36,6 +39,7 @@ void UI_BackgroundParrallax::Awake() {
         if (background && background->Parent() != node().Parent())
             return Log::Error("UI_BackgroundParrallax backgrounds 必须是同一个父节点");
 }
+
 void UI_BackgroundParrallax::LateUpdate() {
     HOTFIX(LateUpdate);
     int axis = mVertical ? 1 : 0;

@@ -10,14 +10,17 @@ void UIAspectScale::Awake() {
     m_scale = node().LocalScale();
     if (Layout* layout = node().GetLayout()) m_size = layout->Size();
 }
+
 void UIAspectScale::Start() {
     HOTFIX(Start);
     ResizeIfNeeded();
 }
+
 void UIAspectScale::Update() {
     HOTFIX(Update);
     ResizeIfNeeded();
 }
+
 void UIAspectScale::ResizeIfNeeded() {
     HOTFIX(ResizeIfNeeded);
     if (!m_auto) m_auto = node().Above<UI_AutoAspect>();
@@ -31,11 +34,13 @@ void UIBgScale::Resize(const AspectFactors& f) {
     float k = f.IsWider() ? f.width / f.height : f.height / f.width;
     node().SetLocalScale({k * m_scale.x, k * m_scale.y, m_scale.z});
 }
+
 void UIButtonScale::Resize(const AspectFactors& f) {
     HOTFIX(Resize, f);
     node().SetLocalPos(f.IsWider() ? Vec3(f.width / f.height * m_pos.x, m_pos.y, m_pos.z)
                                    : Vec3(m_pos.x, f.height / f.width * m_pos.y, m_pos.z));
 }
+
 void UIFixedScale::Resize(const AspectFactors& f) {
     HOTFIX(Resize, f);
     float k = f.IsWider() && m_type == WidthFixed    ? f.width / f.height
@@ -43,6 +48,7 @@ void UIFixedScale::Resize(const AspectFactors& f) {
                                                      : 1;
     node().SetLocalScale({k * m_scale.x, k * m_scale.y, m_scale.z});
 }
+
 void UIScrollViewScale::Resize(const AspectFactors& f) {
     HOTFIX(Resize, f);
     Layout* layout = node().GetLayout();

@@ -16,15 +16,18 @@ void UI_AutoAspect::Awake() {
     Layout* layout = node().GetLayout();
     m_fillsCanvas = layout && layout->anchorMin == Vec2(0) && layout->anchorMax == Vec2(1);
 }
+
 void UI_AutoAspect::Start() {
     HOTFIX(Start);
     if (!canvasScaler) canvasScaler = node().Above<CanvasScaler>();
     if (canvasScaler && m_refreshTimes == 0) Resize();
 }
+
 void UI_AutoAspect::Update() {
     HOTFIX(Update);
     if (canvasScaler && (Screen::width != sw || Screen::height != sh)) Resize();
 }
+
 void UI_AutoAspect::Resize() {
     HOTFIX(Resize);
     if (!canvasScaler) return;

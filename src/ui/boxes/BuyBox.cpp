@@ -16,6 +16,7 @@ void BuyBox::ShowBuyBox(int TitleID, int ItemID, BuyBoxCallBack pressOK) {
     Instance->pressok = pressOK;
     Instance->SetBuyBoxInfo(TitleID);
 }
+
 void BuyBox::OnAwake() {
     HOTFIX(OnAwake);
     if (!Instance) Instance = this;
@@ -25,6 +26,7 @@ void BuyBox::OnAwake() {
     m_ReduceBtn->onClick.Subscribe(this, &BuyBox::ReduceBtnOnClick);
     m_CloseBtn->onClick.Subscribe(this, &BuyBox::CloseBuyBox);
 }
+
 void BuyBox::SetBuyBoxInfo(int TitleID) {
     HOTFIX(SetBuyBoxInfo, TitleID);
     m_Title->text = Global::GetString(TitleID);
@@ -36,26 +38,31 @@ void BuyBox::SetBuyBoxInfo(int TitleID) {
     }
     SetCount(1);
 }
+
 void BuyBox::SetCount(int count) {
     HOTFIX(SetCount, count);
     m_Buynum = std::clamp(count, 1, kMaxCount);
     m_BuyNum->text = std::to_string(m_Buynum);
     m_TotalPrice->text = std::to_string(m_Buynum * kPrice);
 }
+
 void BuyBox::AddBtnOnClick() {
     HOTFIX(AddBtnOnClick);
     SetCount(m_Buynum + 1);
 }
+
 void BuyBox::ReduceBtnOnClick() {
     HOTFIX(ReduceBtnOnClick);
     SetCount(m_Buynum - 1);
 }
+
 void BuyBox::BuyBtnOnClick() {
     HOTFIX(BuyBtnOnClick);
     BuyBoxCallBack buy = pressok;
     CloseBuyBox();
     buy.Call(itemid, m_Buynum);
 }
+
 void BuyBox::CloseBuyBox() {
     HOTFIX(CloseBuyBox);
     CloseUIForm();

@@ -14,6 +14,7 @@ std::int64_t OwnedAmount(int itemId) {
     if (itemId == 2) return player.m_diamond;
     return player.GetItemCount(itemId);
 }
+
 std::string PriceText(bool enough, const std::string& price) { return enough ? price : "<color=#FF2D2DFF>" + price + "</color>"; }
 
 std::int64_t ReadCount(const std::string& text) {
@@ -26,6 +27,7 @@ CountDialog::CountDialog() {
     m_needFixed = UIFixedType::Keep;  // leaves the display of the player's money as it is; templates can override this
     HOTFIX_CTOR();
 }
+
 void CountDialog::OnAwake() {
     HOTFIX(OnAwake);
     UIType.UIFormType = UIFormType::PopUp;
@@ -35,6 +37,7 @@ void CountDialog::OnAwake() {
     m_CloseBtn->onClick.Subscribe(this, &CountDialog::CloseUIForm);
     mInputItemNum->onChange.Subscribe(this, &CountDialog::OnTextChanged);
 }
+
 void CountDialog::ShowTexts(const std::string& title, const std::string& button, int moneyTabId) {
     HOTFIX(ShowTexts, title, button, moneyTabId);
     m_TotalPriceObj->SetActive(true);
@@ -42,32 +45,39 @@ void CountDialog::ShowTexts(const std::string& title, const std::string& button,
     mBtnDesc->text = button;
     SetItemIcon(mMoneyIcon, moneyTabId);
 }
+
 std::int64_t CountDialog::Count() const {
     HOTFIX(Count);
     return m_count;
 }
+
 void CountDialog::SetCount(std::int64_t count) {
     HOTFIX(SetCount, count);
     SetCountUnchecked(ClampCount(count));
 }
+
 void CountDialog::SetCountUnchecked(std::int64_t count) {
     HOTFIX(SetCountUnchecked, count);
     m_count = count;
     ShowCount(m_count);
     mInputItemNum->SetValue(std::to_string(m_count));
 }
+
 void CountDialog::OnTextChanged(std::string text) {
     HOTFIX(OnTextChanged, text);
     if (text != std::to_string(m_count)) SetCount(ReadCount(text));
 }
+
 void CountDialog::Add() {
     HOTFIX(Add);
     SetCount(m_count + 1);
 }
+
 void CountDialog::Reduce() {
     HOTFIX(Reduce);
     SetCount(m_count - 1);
 }
+
 void CountDialog::ClickDeal() {
     HOTFIX(ClickDeal);
     const std::int64_t count = m_count;

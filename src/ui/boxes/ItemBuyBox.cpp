@@ -24,6 +24,7 @@ void ItemBuyBox::ShowTip(std::string title, std::string dealBtnDesc, int itemID,
     offer = {title, dealBtnDesc, itemID, itemnum, CostNum, moneyTabId, dealbc};
     UIManager::ShowUIForms(UIFormConst::ItemBuyBox, {0});
 }
+
 void ItemBuyBox::OnAwake() {
     HOTFIX(OnAwake);
     UIType.UIFormType = UIFormType::PopUp;
@@ -32,18 +33,22 @@ void ItemBuyBox::OnAwake() {
     m_DiamondAddBtn->onClick.Subscribe(this, &ItemBuyBox::DiamondAddBtn);
     m_ItemCell->OnSelectedItem = {this, [](int item) { ShowItemTip(item); }};
 }
+
 void ItemBuyBox::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     if (data.Get<int>(0) == 0) SetTipUI();
 }
+
 void ItemBuyBox::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     SetTipUI();
 }
+
 void ItemBuyBox::OnInventoryChanged() {
     HOTFIX(OnInventoryChanged);
     SetTipUI();
 }
+
 void ItemBuyBox::SetTipUI() {
     HOTFIX(SetTipUI);
     const PlayerData& player = Player();
@@ -57,12 +62,14 @@ void ItemBuyBox::SetTipUI() {
     if (offer.money == kDiamonds) m_CostCount->text = Global::SetCurrencyShow(player.m_diamond);
     m_DiamondAddBtn->SetActive(offer.money == kDiamonds);
 }
+
 void ItemBuyBox::DealBtnOnClick() {
     HOTFIX(DealBtnOnClick);
     const Slot<> buy = offer.buy;
     CloseUIForm();
     buy.Call();
 }
+
 void ItemBuyBox::DiamondAddBtn() {
     HOTFIX(DiamondAddBtn);
     UIManager::ShowUIForms(UIFormConst::VIP);

@@ -30,6 +30,7 @@ void ItemDealNoItem::SetDealTip(std::string _title, std::string _dealBtnDesc, in
     offer = {_title, _dealBtnDesc, _initNum, _onePrice, _moneyTabId, _MaxNum, _AllNum, _ItemType, offer.timesLeft, _dealbc};
     UIManager::ShowUIForms(UIFormConst::ItemDealNoItem);
 }
+
 void ItemDealNoItem::SetMaxBuyTimesDealTip(std::string _title, std::string _dealBtnDesc, int _initNum, int _onePrice,
                                            int _moneyTabId, int _MaxNum, int _AllNum, int _ItemType, std::int64_t _maxBuyTimes,
                                            Slot<int> _dealbc) {
@@ -38,6 +39,7 @@ void ItemDealNoItem::SetMaxBuyTimesDealTip(std::string _title, std::string _deal
     offer.timesLeft = _maxBuyTimes;
     SetDealTip(_title, _dealBtnDesc, _initNum, _onePrice, _moneyTabId, _MaxNum, _AllNum, _ItemType, _dealbc);
 }
+
 void ItemDealNoItem::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     ShowTexts(offer.title, offer.button, offer.money);
@@ -45,22 +47,26 @@ void ItemDealNoItem::OnInitedData(const Args& data) {
     m_MaxBuyDesc->text = Show(5158) + " " + std::to_string(offer.timesLeft);
     SetCount(offer.first);
 }
+
 std::int64_t ItemDealNoItem::ClampCount(std::int64_t count) const {
     HOTFIX(ClampCount, count);
     return std::max<std::int64_t>(1, std::min(count, MaxCount()));
 }
+
 void ItemDealNoItem::ShowCount(std::int64_t count) {
     HOTFIX(ShowCount, count);
     const std::int64_t total = offer.price * count;
     const bool free = offer.use >= SpendStamina && offer.use <= SpendBossTokens && total < 1;
     m_TotalPrice->text = std::to_string(offer.owned) + (free ? "" : "/" + std::to_string(total));
 }
+
 void ItemDealNoItem::Add() {
     HOTFIX(Add);
     SetCount(Count() + 1);
     if (offer.use == SpendBossTokens && Count() >= GameConfigData::bossclearmax)
         TopTips::ShowTopTips(Format(Global::GetString(1244), GameConfigData::bossclearmax));
 }
+
 void ItemDealNoItem::OnConfirmed(std::int64_t count) {
     HOTFIX(OnConfirmed, count);
     const bool priceless = offer.price < 1 && offer.use == BuyBossTickets;

@@ -11,6 +11,7 @@
 namespace {
 enum class ItemUse { Other, Sell, Compose, BuyTickets };
 }  // namespace
+
 static struct {
     std::string title, button;
     int item = 0;
@@ -27,6 +28,7 @@ void ItemDealTips::ShowTip(std::string _title, std::string _dealBtnDesc, int _it
     offer = {_title, _dealBtnDesc, _itemID, _initNum, _moneyTabId, use, _dealbc};
     UIManager::ShowUIForms(UIFormConst::ItemDeal, {1});
 }
+
 void ItemDealTips::ShowBuyCrystalTicketTip(std::string _title, std::string _dealBtnDesc, int _itemID, std::int64_t _initNum,
                                            int _moneyTabId, bool _isBuyTicket, DealCallBack _dealbc) {
     HOTFIX_STATIC(ItemDealTips, ShowBuyCrystalTicketTip, _title, _dealBtnDesc, _itemID, _initNum, _moneyTabId, _isBuyTicket,
@@ -34,6 +36,7 @@ void ItemDealTips::ShowBuyCrystalTicketTip(std::string _title, std::string _deal
     offer = {_title, _dealBtnDesc, _itemID, _initNum, _moneyTabId, _isBuyTicket ? ItemUse::BuyTickets : ItemUse::Other, _dealbc};
     UIManager::ShowUIForms(UIFormConst::ItemDeal, {0});
 }
+
 void ItemDealTips::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     ShowTexts(offer.title, offer.button, offer.money);
@@ -43,35 +46,42 @@ void ItemDealTips::OnInitedData(const Args& data) {
     UpdateMaxCount();
     SetCount(DivideOrZero(offer.first, ItemsPerUnit()));
 }
+
 void ItemDealTips::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (!mCurItemData) return;
     UpdateMaxCount();
     SetCount(Count());
 }
+
 void ItemDealTips::OnInventoryChanged() {
     HOTFIX(OnInventoryChanged);
     OnRefreshData({});
 }
+
 void ItemDealTips::OnReconnect() {
     HOTFIX(OnReconnect);
     OnRefreshData({});
 }
+
 int ItemDealTips::ItemsPerUnit() const {
     HOTFIX(ItemsPerUnit);
     return offer.use == ItemUse::Compose ? mCurItemData->Number : 1;
 }
+
 void ItemDealTips::UpdateMaxCount() {
     HOTFIX(UpdateMaxCount);
     const PlayerData& player = Player();
     mHasMaxCount = offer.use == ItemUse::BuyTickets ? DivideOrZero(player.m_diamond, GameConfigData::CrystalTicketPrice)
                                                     : DivideOrZero(player.GetItemCount(offer.item), ItemsPerUnit());
 }
+
 std::int64_t ItemDealTips::ClampCount(std::int64_t count) const {
     HOTFIX(ClampCount, count);
     if (offer.use != ItemUse::Other) count = std::min(count, mHasMaxCount);
     return std::max<std::int64_t>(offer.use == ItemUse::Compose ? 1 : 0, count);
 }
+
 void ItemDealTips::ShowCount(std::int64_t count) {
     HOTFIX(ShowCount, count);
     const bool chip = mCurItemData->Type == static_cast<int>(BagItemType::Chip);
@@ -81,6 +91,7 @@ void ItemDealTips::ShowCount(std::int64_t count) {
             std::to_string(Player().m_diamond) + "/" + std::to_string(count * GameConfigData::CrystalTicketPrice);
     else m_TotalPrice->text = std::to_string(count * mCurItemData->Price);
 }
+
 void ItemDealTips::OnConfirmed(std::int64_t count) {
     HOTFIX(OnConfirmed, count);
     if (offer.use == ItemUse::Other || mHasMaxCount > 0) offer.deal.Call(offer.item, count);

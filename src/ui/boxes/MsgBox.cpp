@@ -16,13 +16,16 @@
 static void NoOp() {}
 static Slot<> OrNoOp(const Slot<>& answer) { return answer ? answer : Slot<>(&NoOp); }
 void Ask(int text, Slot<> yes, Slot<> no) { UIManager::ShowUIForms(UIFormConst::MsgBox, {1, text, OrNoOp(yes), OrNoOp(no)}); }
+
 void Ask(std::string text, Slot<> yes, Slot<> no) {
     UIManager::ShowUIForms(UIFormConst::MsgBox, {3, text, OrNoOp(yes), OrNoOp(no)});
 }
+
 static void ShowNew(int id, int amount, bool isItem) {
     if (id < 1) return;  // the response to an action without a reward
     UIManager::ShowUIForms(UIFormConst::MsgBox, {0, 0, Slot<>(&NoOp), 0, id, amount, isItem});
 }
+
 void ShowNewItem(int id, int amount) { ShowNew(id, amount, true); }
 void ShowNewHero(int tabId, int amount) { ShowNew(tabId, amount, false); }
 
@@ -39,6 +42,7 @@ void MsgBox::OnAwake() {
     m_MaskBtn->onClick.Subscribe(this, &MsgBox::OneOkBtnClick);
     m_CloseBtn->onClick.Subscribe(this, &MsgBox::CloseMsgBox);
 }
+
 void MsgBox::Start() {
     HOTFIX(Start);
     m_ok->text = m_okone->text = Show(5073);
@@ -61,6 +65,7 @@ void MsgBox::OnInitedData(const Args& data) {
         case 3: return ShowMsgBox2String(data.Get<std::string>(1).value_or(""), callback(2), callback(3));
     }
 }
+
 // Updates the hero in the box, which a later message may have changed.
 void MsgBox::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
@@ -81,10 +86,12 @@ void MsgBox::ShowMsgBox1(int err, Slot<> pressOK, int TitleID, int tabId, std::i
     m_ItemNum->text = "X" + Global::SetCurrencyShow(ItemNum);
     ShowButton(showMaskBtn);
 }
+
 void MsgBox::ShowMsgBox2(int err, Slot<> pressOK, Slot<> pressCancel) {
     HOTFIX(ShowMsgBox2, err, pressOK, pressCancel);
     ShowMsgBox2String(Global::TextOf(err), pressOK, pressCancel);
 }
+
 void MsgBox::ShowMsgBox2String(std::string err, Slot<> pressOK, Slot<> pressCancel) {
     HOTFIX(ShowMsgBox2String, err, pressOK, pressCancel);
     m_pressOK = pressOK;
@@ -95,6 +102,7 @@ void MsgBox::ShowMsgBox2String(std::string err, Slot<> pressOK, Slot<> pressCanc
     m_ItemNum->SetActive(false);
     ShowButton(false);
 }
+
 void MsgBox::ShowTwoItemMsgBox(Slot<> pressOK, int TitleID, std::vector<int> ItemIdList, std::vector<int> ItemNumList) {
     HOTFIX(ShowTwoItemMsgBox, pressOK, TitleID, ItemIdList, ItemNumList);
     m_Onepressok = pressOK;
@@ -112,6 +120,7 @@ void MsgBox::ShowTwoItemMsgBox(Slot<> pressOK, int TitleID, std::vector<int> Ite
     m_ItemObj->SetLocalX(-m_ItemObj1->LocalPos().x);  // side by side
     ShowButton(false);
 }
+
 void MsgBox::ShowTexts(const std::string& text, const std::string& title) {
     HOTFIX(ShowTexts, text, title);
     m_Des->text = text;
@@ -121,6 +130,7 @@ void MsgBox::ShowTexts(const std::string& text, const std::string& title) {
     m_ItemObj1->SetActive(false);
     m_ItemObj->SetLocalX(0);
 }
+
 void MsgBox::ShowItem(int id) {
     HOTFIX(ShowItem, id);
     auto row = TableWrapper<ItemData>::Instance->GetData(id);
@@ -130,6 +140,7 @@ void MsgBox::ShowItem(int id) {
     if (row) mItemCellList[0]->SetItemUI(row, 0, false);
     if (crystal) mCrystalItem->SetCrystal(crystal, 0, false);
 }
+
 void MsgBox::ShowRole(int tabId, Shared<S_Role> role) {
     HOTFIX(ShowRole, tabId, role);
     mRoleHead->OnSelectedItem.Clear();
@@ -140,6 +151,7 @@ void MsgBox::ShowRole(int tabId, Shared<S_Role> role) {
     mRoleHead->SetActive(bool(role));
     if (role) mRoleHead->SetItemUI(role);
 }
+
 void MsgBox::ShowButton(bool maskToo) {
     HOTFIX(ShowButton, maskToo);
     bool single = bool(m_Onepressok), two = !single && m_pressOK && m_pressCancel;
@@ -156,24 +168,29 @@ void MsgBox::CloseMsgBox() {
     m_Onepressok = m_pressOK = m_pressCancel = {};
     CloseUIForm();
 }
+
 void MsgBox::CloseAndCall(Slot<> callback) {
     HOTFIX(CloseAndCall, callback);
     EventSystem::IgnoreSecondTap();  // a second tap would answer the next question unread
     CloseMsgBox();
     callback.Call();
 }
+
 void MsgBox::OkBtnClick() {
     HOTFIX(OkBtnClick);
     CloseAndCall(m_pressOK);
 }
+
 void MsgBox::CancelBtnClick() {
     HOTFIX(CancelBtnClick);
     CloseAndCall(m_pressCancel);
 }
+
 void MsgBox::OneOkBtnClick() {
     HOTFIX(OneOkBtnClick);
     CloseAndCall(m_Onepressok);
 }
+
 void MsgBox::clickItem(int tabid) {
     HOTFIX(clickItem, tabid);
     ShowItemTip(tabid);

@@ -26,6 +26,7 @@ void Ring::Turn(Component& owner, bool isRight, const std::function<TweenRef(int
     });
     m_turn = all;
 }
+
 void Ring::CreateShake(Component& owner) {
     HOTFIX(CreateShake, owner);
     if (_shake.Playing()) return;
@@ -34,6 +35,7 @@ void Ring::CreateShake(Component& owner) {
     shakes.Loops(-1);
     _shake = shakes;
 }
+
 bool Ring::KillShake() {
     HOTFIX(KillShake);
     if (!_shake.Playing()) return false;
@@ -41,7 +43,9 @@ bool Ring::KillShake() {
     Front()._group->SetLocalPos(Front()._pos);
     return true;
 }
+
 static bool IsDrag(Pointer::Kind kind) { return kind == Pointer::BeginDrag || kind == Pointer::Drag || kind == Pointer::EndDrag; }
+
 template <class Carousel>
 static void TurnAfterDrag(Carousel& ring, Pointer::Kind kind, const PointerData& data) {
     if (kind == Pointer::EndDrag && data.at.x != data.pressedAt.x) ring.Move(data.at.x > data.pressedAt.x);
@@ -63,11 +67,13 @@ void Ellipse::Awake() {
     }
     for (const Ring::GroupInfo& slot : m_ginfo.slots) slot._group->SetOrder(slot._index);
 }
+
 Vec3 Ellipse::getPosition(float angle, Vec3 centerposition) const {
     HOTFIX(getPosition, angle, centerposition);
     float turn = glm::radians(angle);
     return {centerposition.x + std::cos(turn) * m_widthR, centerposition.y + std::sin(turn) * m_heightR, 0};
 }
+
 void Ellipse::Move(bool isRight) {
     HOTFIX(Move, isRight);
     if (m_ginfo.IsTurning()) return;
@@ -80,26 +86,32 @@ void Ellipse::Move(bool isRight) {
     };
     m_ginfo.Turn(*this, isRight, along, [this] { OpenEvent(); });
 }
+
 void Ellipse::LeftButtonEvent() {
     HOTFIX(LeftButtonEvent);
     Move(false);
 }
+
 void Ellipse::RightButtonEvent() {
     HOTFIX(RightButtonEvent);
     Move(true);
 }
+
 void Ellipse::OpenEvent() {
     HOTFIX(OpenEvent);
     m_ginfo.CreateShake(*this);
 }
+
 void Ellipse::CloseEvent() {
     HOTFIX(CloseEvent);
     m_ginfo.KillShake();
 }
+
 bool Ellipse::Takes(Pointer::Kind kind) const {
     HOTFIX(Takes, kind);
     return IsDrag(kind);
 }
+
 void Ellipse::OnPointer(Pointer::Kind kind, PointerData& data) {
     HOTFIX(OnPointer, kind, data);
     TurnAfterDrag(*this, kind, data);
@@ -118,15 +130,18 @@ void Ellipse2::Awake() {
         image->material->Set("_Speed", 0.0F);
     }
 }
+
 void Ellipse2::SetSpeed(float value) {
     HOTFIX(SetSpeed, value);
     Ref<Material> material = m_ginfo.Front()._group->Get<Image>()->material;
     if (material) material->Set("_Speed", value);
 }
+
 int Ellipse2::FrontCamp() const {
     HOTFIX(FrontCamp);
     return std::atoi(m_ginfo.Front()._group->name.c_str());
 }
+
 void Ellipse2::Move(bool isRight) {
     HOTFIX(Move, isRight);
     node().Send("PlaySound", {-1});
@@ -142,14 +157,17 @@ void Ellipse2::Move(bool isRight) {
     };
     m_ginfo.Turn(*this, isRight, straight, [this] { OpenEvent(); });
 }
+
 void Ellipse2::LeftButtonEvent() {
     HOTFIX(LeftButtonEvent);
     Move(false);
 }
+
 void Ellipse2::RightButtonEvent() {
     HOTFIX(RightButtonEvent);
     Move(true);
 }
+
 void Ellipse2::OpenEvent() {
     HOTFIX(OpenEvent);
     SetSpeed(speed);
@@ -159,14 +177,17 @@ void Ellipse2::OpenEvent() {
     m_icon->SetActive(camp != 5);
     if (camp != 5) SetProphetTreeGroupIcon(m_icon, camp);
 }
+
 void Ellipse2::CloseEvent() {
     HOTFIX(CloseEvent);
     if (m_ginfo.KillShake()) SetSpeed(0);
 }
+
 bool Ellipse2::Takes(Pointer::Kind kind) const {
     HOTFIX(Takes, kind);
     return IsDrag(kind);
 }
+
 void Ellipse2::OnPointer(Pointer::Kind kind, PointerData& data) {
     HOTFIX(OnPointer, kind, data);
     TurnAfterDrag(*this, kind, data);

@@ -10,6 +10,7 @@ static float Attr(const S_Role& hero, HeroAttrType type) {
     auto found = hero.m_attrVals.find(type);
     return found == hero.m_attrVals.end() ? 0 : found->second;
 }
+
 std::array<int, 4> MainAttrs(const S_Role& hero) {
     std::array<int, 4> values{};
     for (std::size_t i = 0; i < values.size(); ++i) values[i] = static_cast<int>(Attr(hero, static_cast<HeroAttrType>(i)));
@@ -28,6 +29,7 @@ void ListAttrs(const S_Role& hero, const Ref<Text>& names, const Ref<Text>& valu
     Utility::SetContent(allNames, names);
     Utility::SetContent(allValues, values);
 }
+
 std::string AttrLine(int type, float value) {
     return "+" + AttrValueText(type, value) + " " + Global::GetVttrDescByTypeOnlyForUI(type) + "\r\n";
 }

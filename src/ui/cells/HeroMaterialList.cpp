@@ -20,17 +20,20 @@ void HeroMaterialList::Open(Offer offer, std::vector<std::int64_t> chosen) {
     mLoopListView->InitCells<UI_RoleAwakeAsStarUpMat>(count, 5, "RoleAwakeMatItemPrefab", {this, &HeroMaterialList::FillCell});
     mLoopListView->MoveTo(0);
 }
+
 int HeroMaterialList::SelectedHeroTabId() const {
     HOTFIX(SelectedHeroTabId);
     auto first = mSelectedRoleMatlist.empty() ? nullptr : Player().GetRole(mSelectedRoleMatlist.front());
     return first ? first->m_tabId : 0;
 }
+
 void HeroMaterialList::FillCell(UI_RoleAwakeAsStarUpMat& cell, int index) {
     HOTFIX(FillCell, cell, index);
     const auto& hero = m_offer.heroes.at(static_cast<std::size_t>(index));
     cell.OnSelectedItem = {this, &HeroMaterialList::ClickItem};
     cell.SetItemUI(hero, GetCellType(*hero));
 }
+
 CellSelectedState HeroMaterialList::GetCellType(const S_Role& hero) const {
     HOTFIX(GetCellType, hero);
     if (IsProtected(hero)) return CellSelectedState::Lock;
@@ -38,6 +41,7 @@ CellSelectedState HeroMaterialList::GetCellType(const S_Role& hero) const {
     const int kind = m_offer.sameHeroOnly ? SelectedHeroTabId() : 0;
     return kind == 0 || kind == hero.m_tabId ? CellSelectedState::Free : CellSelectedState::Mask;
 }
+
 void HeroMaterialList::ClickItem(std::int64_t guid) {
     HOTFIX(ClickItem, guid);
     auto hero = Player().GetRole(guid);

@@ -8,15 +8,18 @@ void ItemCellBase::Awake() {
     HOTFIX(Awake);
     m_SelectedBtn->onClick.Subscribe(this, &ItemCellBase::SelectedItem);
 }
+
 void ItemCellBase::SetItemStarState(int iStarLv) {
     HOTFIX(SetItemStarState, iStarLv);
     ItemStars::ShowFirst(m_ItemStars, iStarLv);
 }
+
 void ItemCellBase::ShowStars(const ItemStars::StarInfo& info) {
     HOTFIX(ShowStars, info);
     ItemStars stars{mItemStarRoot, mHeroStarRoot, mChipObj, m_CampIcon, m_ItemStars, m_HeroStars};
     stars.Show(*this, info);
 }
+
 void ItemCellBase::ShowItem(const ItemData& item, Ref<Image> back, Ref<Image> frame) {
     HOTFIX(ShowItem, item, back, frame);
     m_itemTabId = item.ID;
@@ -24,6 +27,7 @@ void ItemCellBase::ShowItem(const ItemData& item, Ref<Image> back, Ref<Image> fr
     SetImageSprite(m_ItemIcon, item.Icon, false);
     SetItemQuality(back, frame, item.Quality);
 }
+
 void ItemCellBase::SetGreyedOut(bool grey, Ref<Image> back, Ref<Image> frame) {
     HOTFIX(SetGreyedOut, grey, back, frame);
     for (const Ref<Image>& part : {m_CampIcon, m_ItemIcon, back, frame}) SetGrey(part, grey);

@@ -20,15 +20,18 @@ void UI_ItemWithMat::SetItemUI(int _itemTabId, std::int64_t _needNum, bool _isMa
     mIsMore = _isMat && OwnedAmount(_itemTabId) >= _needNum;
     m_NeedNum->text = PriceText(!_isMat || mIsMore, Global::SetCurrencyShow(_needNum));
 }
+
 void UI_ItemWithMat::SetTurnItemUI(Ptr<const ItemData> _data, std::int64_t _ownerNum, bool _showNum, bool _IsGray) {
     HOTFIX(SetTurnItemUI, _data, _ownerNum, _showNum, _IsGray);
     ShowItem(*_data, m_ItemBackdrop, m_ItemBackdropRim);
     SetGreyedOut(_IsGray, m_ItemBackdrop, m_ItemBackdropRim);
 }
+
 void UI_ItemWithMat::HideItem() {
     HOTFIX(HideItem);
     mChild->SetActive(false);
 }
+
 void UI_ItemWithMat::SelectedItem() {
     HOTFIX(SelectedItem);
     OnSelectedItem.Call(m_itemTabId);
@@ -43,10 +46,12 @@ void UI_AwardItemCell::SetItemUI(int _itemTabId, std::int64_t _num) {
     ShowItem(*row, mBK, mFrame);
     m_ItemNum->text = std::to_string(_num);
 }
+
 void UI_AwardItemCell::SetShowState(bool _show) {
     HOTFIX(SetShowState, _show);
     SetActive(_show);
 }
+
 void UI_AwardItemCell::SelectedItem() {
     HOTFIX(SelectedItem);
     OnSelectedItem.Call(m_itemTabId);
@@ -60,6 +65,7 @@ void UI_ItemAwardISItem::SetItemUI(bool _show, int _itemTabId) {
     m_itemTabId = _itemTabId;
     if (auto row = TableWrapper<ItemData>::Instance->GetData(_itemTabId)) ShowItem(*row, mIconbK, mFrameBk);
 }
+
 void UI_ItemAwardISItem::SelectedItem() {
     HOTFIX(SelectedItem);
     UIManager::ShowUIForms(UIFormConst::DetailsTips, {3, m_itemTabId, std::int64_t(0), 5001});

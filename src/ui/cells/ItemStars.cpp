@@ -9,10 +9,12 @@ ItemStars::StarInfo ItemStars::StarInfo::Of(const ItemData& item) {
     bool chip = item.Type == static_cast<int>(BagItemType::Chip);
     return {item.StarNum, chip, chip && item.ClassID == static_cast<int>(ItemClassType::HeroFragment), item.Group};
 }
+
 void ItemStars::ShowFirst(std::span<const Ref<Image>> stars, int count) {
     HOTFIX_STATIC(ItemStars, ShowFirst, stars, count);
     for (int i = 0; i < std::ssize(stars); ++i) stars[static_cast<std::size_t>(i)]->SetEnabled(i < count);
 }
+
 void ItemStars::Show(UIBaseElement& owner, const StarInfo& info) const {
     HOTFIX(Show, owner, info);
     itemRoot->SetActive(!info.chip);

@@ -14,16 +14,20 @@ static void ShowHead(UIBaseElement& row, int headTabId, const PlayerHead& head, 
     if (head.frame) row.SetHeroHeadFrameByStarLvl(head.frame, (*hero).*stars);
     if (head.camp) row.SetGroupIcon(head.camp, hero->Group);
 }
+
 void ShowPlayerHead(UIBaseElement& row, int headTabId, const PlayerHead& head) {
     ShowHead(row, headTabId, head, &HeroData::Star);
 }
+
 void ShowPlayerHeadWithMaxStars(UIBaseElement& row, int headTabId, const PlayerHead& head) {
     ShowHead(row, headTabId, head, &HeroData::MaxStar);
 }
+
 void ShowRank(int rank, const Ref<Text>& number, const std::array<Ref<Image>, 3>& medals, const std::string& text) {
     number->SetActive(rank > 3);
     number->text = text.empty() ? std::to_string(rank) : text;
     int medalRank = 0;
     for (const Ref<Image>& medal : medals) medal->SetActive(rank == ++medalRank);
 }
+
 std::string FormatPointChange(int points) { return (points > 0 ? "+" : "") + std::to_string(points); }

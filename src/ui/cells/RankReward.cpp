@@ -14,11 +14,13 @@ static RankReward ToRankReward(const auto& row) {
     for (const auto& item : row.Item) reward.ids.push_back(item.ItemId), reward.amounts.push_back(item.Num);
     return reward;
 }
+
 std::vector<RankReward> DailyRankRewards() {
     std::vector<RankReward> rewards;
     for (const PvpDailyData& row : TableWrapper<PvpDailyData>::Instance->GetDictionary()) rewards.push_back(ToRankReward(row));
     return rewards;
 }
+
 std::vector<RankReward> SeasonRankRewards(int type) {  // ordered by id, as the table may not be
     std::map<int, RankReward> byId;
     for (const PvpEndDropData& row : TableWrapper<PvpEndDropData>::Instance->GetDictionary())

@@ -10,6 +10,7 @@ void ShowReward(UI_ItemCell& cell, int item, std::int64_t amount) {
     if (row) cell.SetItemUI(row, amount, true);
     cell.OnSelectedItem = {&cell, [](int id) { ShowItemTip(id); }};
 }
+
 void ShowRewards(std::span<const Ref<UI_ItemCell>> cells, std::span<const int> ids, std::span<const int> amounts) {
     for (std::size_t i = 0; i < cells.size(); ++i) {
         const bool there = i < ids.size() && i < amounts.size();

@@ -19,6 +19,7 @@ static TweenRef PulseLight(const Ref<Image>& light, float size) {
     };
     return Tween::Number(light, 0, 1, kSeconds, show);
 }
+
 void UI_BagSelectedEffect::Awake() {
     HOTFIX(Awake);
     constexpr double kSecondFollows = 0.7, kPause = 0.7;
@@ -29,28 +30,34 @@ void UI_BagSelectedEffect::Awake() {
     mySequence = first.Keep().Paused();
     mySequence2 = second.Keep().Paused();
 }
+
 void UI_BagSelectedEffect::SetEffect() {
     HOTFIX(SetEffect);
     mySequence2.Restart();
 }
+
 void UI_BagSelectedEffect::AnimationCompleted() {
     HOTFIX(AnimationCompleted);
     mySequence.Restart();
 }
+
 void UI_BagSelectedEffect::AnimationCompleted2() {
     HOTFIX(AnimationCompleted2);
     mySequence2.Restart();
 }
+
 void UI_BagSelectedEffect::BeginPlay() {
     HOTFIX(BeginPlay);
     mySequence.Restart();
     mySequence2.Pause();
 }
+
 void UI_BagSelectedEffect::StopPlay() {
     HOTFIX(StopPlay);
     mySequence.Pause();
     mySequence2.Pause();
 }
+
 void UI_BagSelectedEffect::Show(bool selected) {
     HOTFIX(Show, selected);
     SetActive(selected);
@@ -69,6 +76,7 @@ void UI_BagCellItem::SetItemUI(Ptr<const ItemData> _data, std::int64_t _ownerNum
     m_SliderNum->text = Global::SetCurrencyShow(_ownerNum) + "/" + std::to_string(_data->Number);
     m_SliderUI->SetValue(static_cast<float>(_ownerNum) / static_cast<float>(std::max(1, _data->Number)));
 }
+
 void UI_BagCellItem::SetItemUI(Ptr<const ItemData> _data, std::int64_t _ownerNum, bool _showNum, int _selectedTabId,
                                int _position) {
     HOTFIX(SetItemUI, _data, _ownerNum, _showNum, _selectedTabId, _position);
@@ -77,19 +85,23 @@ void UI_BagCellItem::SetItemUI(Ptr<const ItemData> _data, std::int64_t _ownerNum
     if (_selectedTabId == m_itemTabId) SelectedItem();
     SetLight(_selectedTabId);
 }
+
 void UI_BagCellItem::SelectedItem() {
     HOTFIX(SelectedItem);
     UI_ItemCell::SelectedItem();
     mSetSelectedItem.Call(*this);
 }
+
 void UI_BagCellItem::SetLight(int selectedTabId) {
     HOTFIX(SetLight, selectedTabId);
     if (mLight && selectedTabId != 0) mLight->Show(selectedTabId == m_itemTabId);
 }
+
 void UI_BagCellItem::ShowLight() {
     HOTFIX(ShowLight);
     if (mLight) mLight->Show(true);
 }
+
 void UI_BagCellItem::HideLight() {
     HOTFIX(HideLight);
     if (mLight) mLight->Show(false);

@@ -15,10 +15,12 @@ void UI_ClimbEnemyHead::SetHead(int heroTabId, int level, int star) {
     SetHeroHeadFrameByStarLvl(mFramebk, star);
     SetStars(star);
 }
+
 void UI_ClimbEnemyHead::SetStars(int starLevel) {
     HOTFIX(SetStars, starLevel);
     ShowStarRow(starLevel, mStars);
 }
+
 void UI_ClimbEnemyHead::SetHeadDead(int heroTabId, int level, int star, int dead) {
     HOTFIX(SetHeadDead, heroTabId, level, star, dead);
     if (!TableWrapper<HeroData>::Instance->GetData(heroTabId)) return;
@@ -26,6 +28,7 @@ void UI_ClimbEnemyHead::SetHeadDead(int heroTabId, int level, int star, int dead
     for (const Ref<Image>& image : {mHeadIcon, mFramebk, mCampyIcon}) SetGrey(image, dead == 1);
     for (const Ref<Image>& star : mStars) SetGrey(star, dead == 1);
 }
+
 Ptr<const EnemyData> FirstEnemy(int group) {
     auto row = TableWrapper<EnemyGroupData>::Instance->GetData(group);
     if (!row) return nullptr;
@@ -33,6 +36,7 @@ Ptr<const EnemyData> FirstEnemy(int group) {
         if (auto enemy = TableWrapper<EnemyData>::Instance->GetData(id)) return enemy;
     return nullptr;
 }
+
 void ShowEnemies(std::span<const Ref<UI_ClimbEnemyHead>> heads, int group) {
     auto row = TableWrapper<EnemyGroupData>::Instance->GetData(group);
     for (std::size_t i = 0; i < heads.size(); ++i) {

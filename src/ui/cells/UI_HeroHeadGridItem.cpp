@@ -11,6 +11,7 @@ void UI_HeroHeadGridItem::Awake() {
     HOTFIX(Awake);
     m_SelectedBtn->onClick.Subscribe(this, &UI_HeroHeadGridItem::SelectedItem);
 }
+
 void UI_HeroHeadGridItem::SelectedItem() {
     HOTFIX(SelectedItem);
     EventSystem::IgnoreSecondTap();  // a second tap would undo the selection, or select the hero that has moved into this place
@@ -30,6 +31,7 @@ void UI_HeroHeadGridItem::SetItemUI(Shared<S_Role> role) {
     if (!m_IsShowIcon && m_HeroBgImg) SetHeroBigHeadBgStarLvl(m_HeroBgImg, hero.Star);
     ShowHead(hero);
 }
+
 void UI_HeroHeadGridItem::SetItemUI(Ptr<const HeroData> data, int level) {
     HOTFIX(SetItemUI, data, level);
     if (!data) return;
@@ -38,6 +40,7 @@ void UI_HeroHeadGridItem::SetItemUI(Ptr<const HeroData> data, int level) {
     SetGroupIcon(m_HeroCampIcon, data->Group);
     ShowHead(*data);
 }
+
 void UI_HeroHeadGridItem::SetRoleUI(Shared<S_Role> role, Ref<Sprite> frame, Ref<Sprite> camp, Ref<Sprite> head) {
     HOTFIX(SetRoleUI, role, frame, camp, head);
     mIsMirror = false;
@@ -50,6 +53,7 @@ void UI_HeroHeadGridItem::SetRoleUI(Shared<S_Role> role, Ref<Sprite> frame, Ref<
     m_HeroLevel->text = std::to_string(role->m_roleLevel);
     ShowHead(*role->m_heroData);
 }
+
 void UI_HeroHeadGridItem::ShowHead(const HeroData& hero) {
     HOTFIX(ShowHead, hero);
     SetJobIcon(m_HeroZyIcon, hero.Job);
@@ -59,18 +63,22 @@ void UI_HeroHeadGridItem::ShowHead(const HeroData& hero) {
     SetImageSprite(m_HeroIcon, m_IsShowIcon ? hero.HeroCard : hero.HeroCard02, false);
     SetStars(hero.MaxStar);
 }
+
 void UI_HeroHeadGridItem::SetStars(int count) {
     HOTFIX(SetStars, count);
     ShowStarRow(count, m_YellowStars);
 }
+
 void UI_HeroHeadGridItem::HideYellowStars() {
     HOTFIX(HideYellowStars);
     for (const Ref<Image>& star : m_YellowStars) star->SetEnabled(false);
 }
+
 void UI_HeroHeadGridItem::SetHide(bool visible) {
     HOTFIX(SetHide, visible);
     m_SelectedBtn->SetActive(visible);
 }
+
 void UI_HeroHeadGridItem::SetImageMat(bool gray) {
     HOTFIX(SetImageMat, gray);
     for (const Ref<Image>& star : m_YellowStars) SetGrey(star, gray);

@@ -14,6 +14,7 @@ void UI_HeroHeadWithMat::Awake() {
     HOTFIX(Awake);
     m_SelectedBtn->onClick.Subscribe(this, &UI_HeroHeadWithMat::SelectedItem);
 }
+
 void UI_HeroHeadWithMat::SelectedItem() {
     HOTFIX(SelectedItem);
     OnSelectedHero.Call(this);
@@ -41,6 +42,7 @@ void UI_HeroHeadWithMat::SetItemData(int headTabId, int needNum, int camp, int c
     SetSelctedNum();
     ShowStarRow(mStarNum, m_Stars);
 }
+
 void UI_HeroHeadWithMat::SetSelctedNum() {
     HOTFIX(SetSelctedNum);
     const int chosen = static_cast<int>(mSelectedHeroes.size());
@@ -48,6 +50,7 @@ void UI_HeroHeadWithMat::SetSelctedNum() {
     _isLess = chosen < mNeedNum;
     SetImageState(_isLess);
 }
+
 void UI_HeroHeadWithMat::SetImageState(bool less) {
     HOTFIX(SetImageState, less);
     for (const Ref<Image>& image : {mHeadIcon, mBK, mFrameBk, mCamp}) SetGrey(image, less);
@@ -57,10 +60,12 @@ void UI_HeroHeadWithMat::SetImageState(bool less) {
     if (less) ShowBling();
     else HideBling();
 }
+
 void UI_HeroHeadWithMat::ShowBling() {
     HOTFIX(ShowBling);
     mBlinkControl->AddList(mbling);
 }
+
 void UI_HeroHeadWithMat::HideBling() {
     HOTFIX(HideBling);
     mBlinkControl->PopList(mbling);
@@ -70,10 +75,12 @@ void UI_HeroHeadWithMat::InitHeroMat() {
     HOTFIX(InitHeroMat);
     mSelectedHeroes.clear();
 }
+
 void UI_HeroHeadWithMat::ShowWin() {
     HOTFIX(ShowWin);
     mChildWin->SetActive(true);
 }
+
 void UI_HeroHeadWithMat::HideWin() {
     HOTFIX(HideWin);
     mChildWin->SetActive(false);

@@ -9,6 +9,7 @@ void UI_HeroTeamHeadItem::Awake() {
     HOTFIX(Awake);
     UIEventTrigger::Get(node())->onClick = {this, &UI_HeroTeamHeadItem::Click};
 }
+
 void UI_HeroTeamHeadItem::Init(int headId) {
     HOTFIX(Init, headId);
     m_CurretnHeadid = headId;
@@ -16,6 +17,7 @@ void UI_HeroTeamHeadItem::Init(int headId) {
     const std::vector<int>& fresh = Player().mNewHeroTempData;
     m_RedPoint->SetActive(std::ranges::find(fresh, headId) != fresh.end());
 }
+
 void UI_HeroTeamHeadItem::Click() {
     HOTFIX(Click);
     OnSelectedHeroObj.Call(m_CurretnHeadid, node());

@@ -11,11 +11,13 @@ void UI_ItemCell::SelectedItem() {
     HOTFIX(SelectedItem);
     OnSelectedItem.Call(m_itemTabId, m_GridBackdrop);
 }
+
 void UI_ItemCell::SetItemUI(Ptr<const ItemData> _data, std::int64_t _ownerNum, bool _showNum) {
     HOTFIX(SetItemUI, _data, _ownerNum, _showNum);
     Fill(*_data, _ownerNum, _showNum);
     SetCarrer(m_itemTabId);
 }
+
 void UI_ItemCell::Fill(const ItemData& item, std::int64_t amount, bool showAmount) {
     HOTFIX(Fill, item, amount, showAmount);
     ShowItem(item, m_ItemBackdrop, m_ItemBackdropRim);
@@ -23,10 +25,12 @@ void UI_ItemCell::Fill(const ItemData& item, std::int64_t amount, bool showAmoun
     m_OwnItemNum->SetEnabled(showAmount || item.Type == static_cast<int>(BagItemType::Chip));
     m_OwnItemNum->SetActive(amount > 0);
 }
+
 void UI_ItemCell::SetCarrer(int _itemTabId) {
     HOTFIX(SetCarrer, _itemTabId);
     ShowEquipmentJob(_itemTabId, *this, mEquipCarrerBk, mEquipCarrerType);
 }
+
 void ShowEquipmentJob(int itemTabId, UIBaseElement& cell, const Ref<Image>& back, const Ref<Image>& sign) {
     auto equip = TableWrapper<EquipData>::Instance->GetData(itemTabId);
     const bool bound = equip && equip->Job > 0;
@@ -34,6 +38,7 @@ void ShowEquipmentJob(int itemTabId, UIBaseElement& cell, const Ref<Image>& back
         if (part) part->SetEnabled(bound);
     if (bound && sign) cell.SetJobIcon(sign, equip->Job);
 }
+
 void UI_ItemCell::SetTurnItemUI(Ptr<const ItemData> _data, std::int64_t _ownerNum, bool _showNum, bool _IsGray) {
     HOTFIX(SetTurnItemUI, _data, _ownerNum, _showNum, _IsGray);
     Fill(*_data, _ownerNum, _showNum);
@@ -70,6 +75,7 @@ void UI_ItemCellUnserval::SetItemUI(bool _isChip, bool _showOwnerNum, bool _show
     SetImageSprite(m_ItemIcon, _iconPath, false);
     SetItemQuality(m_ItemBackdrop, m_ItemBackdropRim, _itemQualtiy);
 }
+
 void UI_ItemCellUnserval::IsEmpty() {
     HOTFIX(IsEmpty);
     m_ItemIcon->SetEnabled(false);
@@ -78,6 +84,7 @@ void UI_ItemCellUnserval::IsEmpty() {
     if (mRoleLevelDesc) mRoleLevelDesc->SetEnabled(false);
     m_OwnItemNum->SetEnabled(false);
 }
+
 void UI_ItemCellUnserval::SelectedItem() {
     HOTFIX(SelectedItem);
     OnSelectedItemFunc.Call(mSelectedItemTabId, mItemRemainNum, m_GridBackdrop);

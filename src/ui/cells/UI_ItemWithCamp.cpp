@@ -14,15 +14,18 @@ void UI_ItemWithCamp::Start() {
     HOTFIX(Start);
     m_ItemCell->OnSelectedItemFunc = {this, &UI_ItemWithCamp::ClickItem};
 }
+
 void UI_ItemWithCamp::ClickItem() {
     HOTFIX(ClickItem);
     if (mIsValid) OnChoose.Call(mIndex, m_requirement, mNeedNum);
 }
+
 void UI_ItemWithCamp::SetNull() {
     HOTFIX(SetNull);
     mIsValid = false;
     m_ItemBK->SetActive(false);
 }
+
 void UI_ItemWithCamp::SetCell(int _heroStar, int _selectedNum, int _needNum, int _camp, int _heroTabId) {
     HOTFIX(SetCell, _heroStar, _selectedNum, _needNum, _camp, _heroTabId);
     mIsValid = true;
@@ -45,6 +48,7 @@ void UI_ItemWithCamp::SetCell(int _heroStar, int _selectedNum, int _needNum, int
     if (_camp != 0) SetGroupIcon(m_ChipCampType, _camp);
     UpdateItemCount(mIndex, _selectedNum);
 }
+
 void UI_ItemWithCamp::UpdateItemCount(int _type, int _selectedNum) {
     HOTFIX(UpdateItemCount, _type, _selectedNum);
     if (_type != mIndex) return;
@@ -52,6 +56,7 @@ void UI_ItemWithCamp::UpdateItemCount(int _type, int _selectedNum) {
     m_ItemCount->text = std::to_string(_selectedNum) + "/" + std::to_string(mNeedNum);
     SetImageState(mHasMore);
 }
+
 void UI_ItemWithCamp::SetImageState(bool _light) {
     HOTFIX(SetImageState, _light);
     for (const Ref<Image>& part : {m_ItemIcon, m_ItemBK, m_ItemFrame, m_ChipCampType}) SetGrey(part, !_light);

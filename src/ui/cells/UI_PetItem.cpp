@@ -51,6 +51,7 @@ void UI_PetItem::PreviewBtn() {
     HOTFIX(PreviewBtn);
     OnPreview.Call(m_petbasedata->ID);
 }
+
 void UI_PetItem::PetActBtn() {
     HOTFIX(PetActBtn);
     const int pet = m_petbasedata->ID;
@@ -66,6 +67,7 @@ void UI_PetItem::SetState(bool deployed) {
     SetGrey(BattleImg, deployed);
     BattleDes->text = deployed ? TextOrDefault(2099022, "已出战") : TextOrDefault(2099023, "出战");
 }
+
 void UI_PetItem::BattleBtn() {
     HOTFIX(BattleBtn);
     if (!m_owned) return TopTips::ShowTopTips(5098);
@@ -75,10 +77,12 @@ void UI_PetItem::BattleBtn() {
     TopTips::ShowTopTips(Global::TextOf(m_petbasedata->Name) + TextOrDefault(2099024, "已出战"));
     Deploy(pet);
 }
+
 void UI_PetItem::CancelBtn() {
     HOTFIX(CancelBtn);
     Deploy(0);
 }
+
 void UI_PetItem::Deploy(int pet) {
     HOTFIX(Deploy, pet);
     Player().m_CurrentPetTabId = pet;

@@ -17,6 +17,7 @@ void UI_PlayerFormationCell::SetHead(int _heroTabId, int _level) {
     SetImageSprite(mHeadIcon, hero->HeroCard, false);
     SetStars(hero->MaxStar);
 }
+
 void UI_PlayerFormationCell::SetPetHead(int _PetTabId) {
     HOTFIX(SetPetHead, _PetTabId);
     auto pet = TableWrapper<PetBaseData>::Instance->GetData(_PetTabId);
@@ -24,24 +25,29 @@ void UI_PlayerFormationCell::SetPetHead(int _PetTabId) {
     mSelfObj->SetActive(true);
     SetImageSprite(mHeadIcon, pet->PetCard2, false);
 }
+
 void UI_PlayerFormationCell::SetHide() {
     HOTFIX(SetHide);
     mSelfObj->SetActive(false);
 }
+
 void UI_PlayerFormationCell::SetStars(int _starLevel) {
     HOTFIX(SetStars, _starLevel);
     ShowStarRow(_starLevel, mStars);
 }
+
 void UI_PlayerFormationCell::SetHeroHideState(bool hide) {
     HOTFIX(SetHeroHideState, hide);
     if (!mHide) return;
     mSelfObj->SetActive(!hide);
     mHide->SetActive(hide);
 }
+
 void UI_PlayerFormationCell::SetPetHideState(bool hide) {
     HOTFIX(SetPetHideState, hide);
     SetHeroHideState(hide);
 }
+
 void UI_PlayerFormationCell::SetHideState(bool hide) {
     HOTFIX(SetHideState, hide);
     if (mHide) mHide->SetActive(hide);

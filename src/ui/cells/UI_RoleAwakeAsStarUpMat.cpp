@@ -9,6 +9,7 @@ void UI_RoleAwakeAsStarUpMat::Awake() {
     HOTFIX(Awake);
     mHead->OnSelectedItem = {this, &UI_RoleAwakeAsStarUpMat::SelectedItem};
 }
+
 void UI_RoleAwakeAsStarUpMat::SetItemUI(const Shared<S_Role>& role, CellSelectedState state) {
     HOTFIX(SetItemUI, role, state);
     mCurRoleTabId = role->m_tabId;
@@ -16,6 +17,7 @@ void UI_RoleAwakeAsStarUpMat::SetItemUI(const Shared<S_Role>& role, CellSelected
     SetMask(state);
     mHead->SetItemUI(role);
 }
+
 void UI_RoleAwakeAsStarUpMat::SetMask(CellSelectedState state) {
     HOTFIX(SetMask, state);
     mCurState = state;
@@ -23,10 +25,12 @@ void UI_RoleAwakeAsStarUpMat::SetMask(CellSelectedState state) {
     mMask->SetActive(state != CellSelectedState::Free);
     mArrow->SetActive(state == CellSelectedState::Selected);
 }
+
 void UI_RoleAwakeAsStarUpMat::SetMask(bool selected) {
     HOTFIX(SetMask, selected);
     SetMask(selected ? CellSelectedState::Selected : CellSelectedState::Free);
 }
+
 void UI_RoleAwakeAsStarUpMat::SelectedItem() {
     HOTFIX(SelectedItem);
     const Slot<bool> answer(this, [this](bool selected) { SetMask(selected); });

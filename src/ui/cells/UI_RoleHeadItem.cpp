@@ -23,15 +23,18 @@ void UI_RoleHeadItem::Awake() {
     m_SelectedBtn->onClick.Subscribe(this, &UI_RoleHeadItem::ClickHero);
     if (m_LockBtn) m_LockBtn->onClick.Subscribe(this, &UI_RoleHeadItem::ClickLock);
 }
+
 void UI_RoleHeadItem::Init() {
     HOTFIX(Init);
     m_SelectedBtn->onClick.Unsubscribe(this, &UI_RoleHeadItem::SelectedItem);
     m_SelectedBtn->onClick.Subscribe(this, &UI_RoleHeadItem::SelectedItem);
 }
+
 void UI_RoleHeadItem::SelectedItem() {
     HOTFIX(SelectedItem);
     OnSelectedItem.Call(m_itemInfo);
 }
+
 void UI_RoleHeadItem::ClickHero() {
     HOTFIX(ClickHero);
     EventSystem::IgnoreSecondTap();  // a second tap would undo the selection, or select the hero that has moved into this place
@@ -39,6 +42,7 @@ void UI_RoleHeadItem::ClickHero() {
     OnSelectedHeroObj.Call(heroTabeid, node());
     OnHeroComNeedObj.Call(node());
 }
+
 void UI_RoleHeadItem::ClickLock() {
     HOTFIX(ClickLock);
     if (int why = m_itemInfo ? ProtectionReason(*m_itemInfo) : 0) TopTips::ShowTopTips(why);
@@ -62,11 +66,13 @@ void UI_RoleHeadItem::SetItemUI(Shared<S_Role> role, enumHeroHeadType type) {
     }
     ShowLock();
 }
+
 void UI_RoleHeadItem::SetDrunkeryHeroUI(Shared<S_Role> role) {
     HOTFIX(SetDrunkeryHeroUI, role);
     ShowRole(role);
     SetStars(role->m_heroData->MaxStar);
 }
+
 void UI_RoleHeadItem::ShowRole(const Shared<S_Role>& role) {
     HOTFIX(ShowRole, role);
     m_itemInfo = role;
@@ -75,6 +81,7 @@ void UI_RoleHeadItem::ShowRole(const Shared<S_Role>& role) {
     const auto& had = Player().m_HistroyRoleTabIds;
     m_Mask->SetActive(mIsMirror && std::ranges::find(had, role->m_tabId) == had.end());
 }
+
 void UI_RoleHeadItem::SetHeadUI(Shared<S_Role> role, Ptr<const HeroData> data, int level) {
     HOTFIX(SetHeadUI, role, data, level);
     m_HeroLevel->text = std::to_string(level);
@@ -82,6 +89,7 @@ void UI_RoleHeadItem::SetHeadUI(Shared<S_Role> role, Ptr<const HeroData> data, i
     if (role && HeroSelection::forPubTask) role->m_IsSelect = IsBusyInPub(*role);
     m_Mask->SetActive(false);
 }
+
 bool UI_RoleHeadItem::IsBusyInPub(const S_Role& role) const {
     HOTFIX(IsBusyInPub, role);
     const auto& away = Player().m_PubTaskAllFormationHero;
@@ -102,6 +110,7 @@ void UI_RoleHeadItem::SetHeroComHead(std::int64_t heroGuid, int formulaIndex) {
     }
     ShowLock();
 }
+
 void UI_RoleHeadItem::SetHeroHead(int heroTabId, int star) {
     HOTFIX(SetHeroHead, heroTabId, star);
     if (auto hero = TableWrapper<HeroData>::Instance->GetData(heroTabId)) {
@@ -112,6 +121,7 @@ void UI_RoleHeadItem::SetHeroHead(int heroTabId, int star) {
     }
     if (HeroSelection::composeTarget) SetSelected(HeroSelection::composeTarget.Call(heroTabId));
 }
+
 void UI_RoleHeadItem::SetCostHeroHead(int heroTabId, const NeedItemData* need) {
     HOTFIX(SetCostHeroHead, heroTabId, need);
     auto own = TableWrapper<HeroData>::Instance->GetData(heroTabId);
@@ -131,6 +141,7 @@ void UI_RoleHeadItem::SetCostHeroHead(int heroTabId, const NeedItemData* need) {
     }
     if (need) SetNeedNum(*need, 0);
 }
+
 void UI_RoleHeadItem::SetNeedNum(const NeedItemData& need, int selectCount) {
     HOTFIX(SetNeedNum, need, selectCount);
     if (!m_NeedNum) return;
@@ -158,6 +169,7 @@ void UI_RoleHeadItem::ShowHero(const HeroData& hero) {
     HOTFIX(ShowHero, hero);
     ShowHead(hero, hero.Star, hero.MaxStar);
 }
+
 void UI_RoleHeadItem::ShowHead(const HeroData& hero, int frameStar, int stars) {
     HOTFIX(ShowHead, hero, frameStar, stars);
     SetGroupIcon(m_HeroCampIcon, hero.Group);
@@ -166,11 +178,13 @@ void UI_RoleHeadItem::ShowHead(const HeroData& hero, int frameStar, int stars) {
     SetHeroHeadFrameByStarLvl(m_Frame, frameStar);
     SetStars(stars);
 }
+
 void UI_RoleHeadItem::SetSelected(bool chosen) {
     HOTFIX(SetSelected, chosen);
     m_IsSelect = chosen;
     m_Mask->SetActive(chosen);
 }
+
 void UI_RoleHeadItem::ShowLock() {
     HOTFIX(ShowLock);
     if (m_Lock) m_Lock->SetActive(ProtectionReason(*m_itemInfo) != 0);
@@ -179,6 +193,7 @@ void UI_RoleHeadItem::ShowLock() {
 // Shows up to five yellow stars for levels 1 to 5, up to four red ones for 6 to 9, and a single large one from 10 on.
 void UI_RoleHeadItem::SetStars(int count) {
     HOTFIX(SetStars, count);
+
     struct Line {
         float first, step;
     };
@@ -190,6 +205,7 @@ void UI_RoleHeadItem::SetStars(int count) {
     ShowStarLine(m_StarRed, red, kRed[red].first, kRed[red].step);
     m_StarTop->SetActive(count >= 10);
 }
+
 void UI_RoleHeadItem::ShowStarLine(std::span<const Ref<Image>> stars, int count, float first, float step) {
     HOTFIX(ShowStarLine, stars, count, first, step);
     for (int i = 0; i < static_cast<int>(stars.size()); ++i) {

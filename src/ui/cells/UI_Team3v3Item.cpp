@@ -12,14 +12,17 @@ void UI_Team3v3Item::Awake() {
     HOTFIX(Awake);
     m_SelectedBtn->onClick.Subscribe(this, &UI_Team3v3Item::ShowItem);
 }
+
 void UI_Team3v3Item::ShowItem() {
     HOTFIX(ShowItem);
     UIManager::ShowUIForms(UIFormConst::DetailsTips, {3, m_itemTabId, std::int64_t{0}, 5001});
 }
+
 void UI_Team3v3Item::SetItemStarState(int iStarLv) {
     HOTFIX(SetItemStarState, iStarLv);
     ItemStars::ShowFirst(m_ItemStars, iStarLv);
 }
+
 void UI_Team3v3Item::SetItemUI(int _itemTabId, std::int64_t _num) {
     HOTFIX(SetItemUI, _itemTabId, _num);
     m_itemTabId = _itemTabId;
@@ -31,6 +34,7 @@ void UI_Team3v3Item::SetItemUI(int _itemTabId, std::int64_t _num) {
     SetItemQuality(mIconbK, mFrameBk, item->Quality);
     SetImageSprite(m_ItemIcon, item->Icon, false);
 }
+
 void ShowRewards(std::span<const Ref<UI_Team3v3Item>> cells, std::span<const int> ids, std::span<const int> amounts) {
     for (std::size_t i = 0; i < cells.size(); ++i) {
         const bool there = i < std::min(ids.size(), amounts.size()) && ids[i] > 0;

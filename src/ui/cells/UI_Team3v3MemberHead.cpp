@@ -19,6 +19,7 @@ void UI_Team3v3MemberHead::SetItemUI(int _heroTabId, int _roleLevel, bool _hideH
     SetImageSprite(m_HeroIcon, hero->HeroCard, false);
     SetStars(hero->MaxStar);
 }
+
 void UI_Team3v3MemberHead::SetStars(int _starLevel) {
     HOTFIX(SetStars, _starLevel);
     ShowStarRow(_starLevel, m_HeroStars);
@@ -34,6 +35,7 @@ void UI_Team3v3PetHead::SetPetHead(int _PetTabId, bool _showSignal) {
     mSelfObj->SetActive(true);
     SetImageSprite(mHeadIcon, pet->PetCard2, false);
 }
+
 void UI_Team3v3PetHead::SetHide() {
     HOTFIX(SetHide);
     mSelfObj->SetActive(false);

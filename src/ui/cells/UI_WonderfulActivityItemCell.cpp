@@ -14,18 +14,22 @@ void UI_WonderfulActivityItemCell::Awake() {
     m_SelectedBtn->onClick.Subscribe(this, &UI_WonderfulActivityItemCell::SelectedItem);
     if (m_ItemName) m_ItemName->text.clear();
 }
+
 void UI_WonderfulActivityItemCell::SelectedItem() {
     HOTFIX(SelectedItem);
     OnSelectedItem.Call(m_itemTabId);
 }
+
 void UI_WonderfulActivityItemCell::SetShowState(bool _show) {
     HOTFIX(SetShowState, _show);
     SetActive(_show);
 }
+
 void UI_WonderfulActivityItemCell::SetItemStarState(int iStarLv) {
     HOTFIX(SetItemStarState, iStarLv);
     ItemStars::ShowFirst(m_ItemStars, iStarLv);
 }
+
 void UI_WonderfulActivityItemCell::SetItemUI(int _itemTabId, std::int64_t _num, bool _isMask) {
     HOTFIX(SetItemUI, _itemTabId, _num, _isMask);
     m_itemTabId = _itemTabId;
@@ -50,6 +54,7 @@ void ShowAwards(std::span<const Ref<UI_WonderfulActivityItemCell>> cells, Awards
         if (next < end) cell->SetItemUI(awards.ids[next], awards.amounts[next], taken), ++next;
     }
 }
+
 void ShowTipsOnClick(std::span<const Ref<UI_WonderfulActivityItemCell>> cells) {
     for (const Ref<UI_WonderfulActivityItemCell>& cell : cells) cell->OnSelectedItem = Slot<int>(&ShowItemTip);
 }

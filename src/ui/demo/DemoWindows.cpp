@@ -26,11 +26,13 @@ void LogonUIForm::OnAwake() {
                               {this, [] { UIManager::ShowUIForms(UIFormConst::DrunkeryPanel, {std::vector<int>{1, 2, 3}}); }});
     RigisterButtonObjectEvent("Button", {this, [] { UIManager::CloseUIForms(UIFormConst::ChatPanel); }});
 }
+
 void LogonUIForm::Start() {
     HOTFIX(Start);
     for (const Ref<Text>& text : {TxtLogonName, TxtLogonNameByBtn})
         if (text) text->text = TextOrDefault(2099061, "登陆系统");
 }
+
 void LogonUIForm::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     if (!data.empty()) Log::Info("2 : " + data.Get<std::string>(0).value_or(""));
@@ -43,6 +45,7 @@ void MainCityUIForm::OnAwake() {
     RigisterButtonObjectEvent("BtnEmall", {this, [] { UIManager::ShowUIForms(UIFormConst::HelpSettingPanel); }});
     RigisterButtonObjectEvent("BtnTask", {this, [] { UIManager::ShowUIForms(UIFormConst::HeroCompoundPanel); }});
 }
+
 void MainCityUIForm::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     Log::Info("open maincity");
@@ -62,6 +65,7 @@ void PackageUIFrom::OnAwake() {
                                           }});
     RigisterButtonObjectEvent("BtnCloth", {this, &PackageUIFrom::OpenCloth});
 }
+
 void PackageUIFrom::OpenCloth() {
     HOTFIX(OpenCloth);
     UIManager::ShowUIForms(UIFormConst::HeroCompoundPanel,
@@ -73,22 +77,26 @@ void PropDetailUIForm::OnAwake() {
     UIType.UIFormType = UIFormType::PopUp;
     RigisterButtonObjectEvent("BtnClose", {this, &PropDetailUIForm::close});
 }
+
 void PropDetailUIForm::Start() {
     HOTFIX(Start);
     TxtName->text = Show(410167);
 }
+
 void PropDetailUIForm::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     if (data.empty()) return;
     OnRefreshData(data);
     jump = data.size() > 2;
 }
+
 void PropDetailUIForm::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty()) return;
     TxtName->text = data.Get<std::string>(0).value_or("");
     TxtDetail->text = data.Get<std::string>(1).value_or("");
 }
+
 void PropDetailUIForm::OnUpdate() {
     HOTFIX(OnUpdate);
     t += Clock::realDelta;
@@ -96,6 +104,7 @@ void PropDetailUIForm::OnUpdate() {
     UIManager::RefreshUIForms(Id, {TextOrDefault(2099067, "刷新"), General(t)});
     t = 0;
 }
+
 void PropDetailUIForm::close() {
     HOTFIX(close);
     if (std::exchange(jump, false)) UIManager::JumpUIForms(UIFormConst::ChatPanel, {"PropDetailUIForm。。。"});
@@ -107,6 +116,7 @@ void SelectHeroUIForm::OnAwake() {
     RigisterButtonObjectEvent("BtnConfirm", {});
     RigisterButtonObjectEvent("BtnClose", {this, &UIBaseForm::CloseUIForm});
 }
+
 void SelectHeroUIForm::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     auto numbers = data.Get<std::vector<int>>(0);

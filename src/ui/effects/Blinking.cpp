@@ -9,12 +9,14 @@ static float Step(float from, float& to, float speed) {
     if (std::abs(to - value) <= 0.01F) to = 1 - to;
     return value;
 }
+
 void UI_BlinkingBlinking::SetStopBlinking(bool stop) {
     HOTFIX(SetStopBlinking, stop);
     m_bStopBlinking = stop;
     if (m_image) m_image->SetEnabled(!stop);
     UI_Alpha = stop ? 0 : 1;
 }
+
 void UI_BlinkingBlinking::Update() {
     HOTFIX(Update);
     if (alphaGroup && !m_bStopBlinking) alphaGroup->alpha = Step(alphaGroup->alpha, UI_Alpha, mAlphaSpeed);
@@ -24,11 +26,13 @@ void UI_MatBlinking::AddList(Ref<GroupAlpha> cg) {
     HOTFIX(AddList, cg);
     if (std::ranges::find(alphaGroup, cg) == alphaGroup.end()) alphaGroup.push_back(cg);
 }
+
 void UI_MatBlinking::PopList(Ref<GroupAlpha> cg) {
     HOTFIX(PopList, cg);
     cg->alpha = 0;
     std::erase(alphaGroup, cg);
 }
+
 void UI_MatBlinking::Update() {
     HOTFIX(Update);
     std::erase_if(alphaGroup, [](const Ref<GroupAlpha>& group) { return !group; });
@@ -43,6 +47,7 @@ void UI_CallResLight::SetShow(bool show) {
     else SetActive(show);
     mShow = show;
 }
+
 void UI_CallResLight::Update() {
     HOTFIX(Update);
     if (!mShow || !isImage) return;

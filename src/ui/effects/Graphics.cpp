@@ -14,7 +14,9 @@ void Gradient3::Change(Vertices& vertices) {
                    mix(bottomColor.a, topColor.a)};
     }
 }
+
 void EmptyUI::Build(Vertices& to) { HOTFIX(Build, to); }
+
 void UI_SetRenderQueue::Start() {
     HOTFIX(Start);
     Ref<Canvas> canvas = node().GetOrAdd<Canvas>();

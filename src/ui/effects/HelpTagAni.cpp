@@ -8,6 +8,7 @@ static void Slide(const Ref<Node>& ornament, Vec3 from, float toX) {
     ornament->SetLocalPos(from);
     Tween::LocalX(ornament, toX, 0.4F);
 }
+
 void HelpTagAni::SetBtnState(bool isShow) {
     HOTFIX(SetBtnState, isShow);
     if (mSelectedIcon) mSelectedIcon->SetActive(isShow);

@@ -4,6 +4,7 @@ Ref<EventTriggerListener> EventTriggerListener::Get(Ref<Node> go) {
     HOTFIX_STATIC(EventTriggerListener, Get, go);
     return go->GetOrAdd<EventTriggerListener>();
 }
+
 const EventTriggerListener::VoidDelegate* EventTriggerListener::FindCallback(Pointer::Kind kind) const {
     HOTFIX(FindCallback, kind);
     switch (kind) {
@@ -17,10 +18,12 @@ const EventTriggerListener::VoidDelegate* EventTriggerListener::FindCallback(Poi
         default: return nullptr;
     }
 }
+
 bool EventTriggerListener::Takes(Pointer::Kind kind) const {
     HOTFIX(Takes, kind);
     return FindCallback(kind) != nullptr;
 }
+
 void EventTriggerListener::OnPointer(Pointer::Kind kind, PointerData& data) {
     HOTFIX(OnPointer, kind, data);
     if (auto* callback = FindCallback(kind)) callback->Call(node());

@@ -11,6 +11,7 @@ bool PassEvent::Takes(Pointer::Kind kind) const {
     return kind == Pointer::Down || kind == Pointer::Up || kind == Pointer::Click || kind == Pointer::BeginDrag ||
            kind == Pointer::Drag || kind == Pointer::EndDrag;
 }
+
 void PassEvent::OnPointer(Pointer::Kind kind, PointerData& data) {
     HOTFIX(OnPointer, kind, data);
     if (kind == Pointer::Down) _click = true;
@@ -20,6 +21,7 @@ void PassEvent::OnPointer(Pointer::Kind kind, PointerData& data) {
     Layout* area = node().Parent() ? node().Parent()->GetLayout() : nullptr;
     if (auto place = area ? area->ToLocal(data.at, data.camera) : std::nullopt) node().SetLocalPos({*place, 0});
 }
+
 void PassEvent::PassClick(PointerData& data) {
     HOTFIX(PassClick, data);
     Ref<EventSystem> events = EventSystem::Current();
@@ -32,11 +34,13 @@ bool BtnPenetrate::Takes(Pointer::Kind kind) const {
     HOTFIX(Takes, kind);
     return kind == Pointer::Click;
 }
+
 static bool IsLocked(const Node& head) {
     Ref<Node> mask = head.Child("HeadMask");
     Ref<Image> image = mask ? mask->Get<Image>() : Ref<Image>();
     return image && image->Enabled() && mask->ActiveInScene();
 }
+
 Ref<Node> BtnPenetrate::ButtonAt(Vec2 screen) {
     HOTFIX_STATIC(BtnPenetrate, ButtonAt, screen);
     if (mGuidBtnName.empty()) return {};
@@ -44,6 +48,7 @@ Ref<Node> BtnPenetrate::ButtonAt(Vec2 screen) {
     auto button = std::ranges::find_if(hits, [](const Ref<Node>& hit) { return hit && hit->name == mGuidBtnName; });
     return button == hits.end() || (mGuidBtnName == "ItemBackground" && IsLocked(**button)) ? Ref<Node>() : *button;
 }
+
 void BtnPenetrate::OnPointer(Pointer::Kind kind, PointerData& data) {
     HOTFIX(OnPointer, kind, data);
     if (kind != Pointer::Click) return;

@@ -7,17 +7,20 @@ void ScrollRectRefreshExt::Awake() {
     LoopList::Awake();
     onChange.Subscribe(this, &ScrollRectRefreshExt::ScrollValueChanged);
 }
+
 void ScrollRectRefreshExt::OnBeginDrag(PointerData& data) {
     HOTFIX(OnBeginDrag, data);
     LoopList::OnBeginDrag(data);
     m_isDrag = true;
 }
+
 void ScrollRectRefreshExt::ScrollValueChanged(Vec2 position) {
     HOTFIX(ScrollValueChanged, position);
     if (!m_isDrag || !content) return;
     m_isRefresh = content->Height() * position.y < -30;
     ShowRefreshTipCB.Call(m_isRefresh);
 }
+
 void ScrollRectRefreshExt::OnEndDrag(PointerData& data) {
     HOTFIX(OnEndDrag, data);
     LoopList::OnEndDrag(data);

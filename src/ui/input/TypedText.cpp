@@ -13,6 +13,7 @@ Ref<TypedText> TypedText::Of(Ref<InputField> field) {
     if (!typed->m_field) typed->Prepare(field);
     return typed;
 }
+
 void TypedText::Prepare(Ref<InputField> field) {
     HOTFIX(Prepare, field);
     m_field = field;
@@ -24,15 +25,18 @@ void TypedText::Prepare(Ref<InputField> field) {
     m_field->SetEnabled(false);
     EventTriggerListener::Get(Ref<Node>(node()))->onClick = {this, [this](const Ref<Node>&) { PressWin10Input(); }};
 }
+
 std::string TypedText::Read() const {
     HOTFIX(Read);
     return m_ownDialog ? m_field->label->text : m_field->Value();
 }
+
 void TypedText::Write(std::string text) {
     HOTFIX(Write, text);
     if (m_ownDialog) m_field->label->text = text;
     else m_field->SetValue(text);
 }
+
 void TypedText::PressWin10Input() {
     HOTFIX(PressWin10Input);
     if (!std::exchange(m_touched, true)) {

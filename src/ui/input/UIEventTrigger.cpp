@@ -4,6 +4,7 @@ Ref<UIEventTrigger> UIEventTrigger::Get(Ref<Node> go) {
     HOTFIX_STATIC(UIEventTrigger, Get, go);
     return go->GetOrAdd<UIEventTrigger>();
 }
+
 bool UIEventTrigger::Takes(Pointer::Kind kind) const {
     HOTFIX(Takes, kind);
     switch (kind) {
@@ -20,6 +21,7 @@ bool UIEventTrigger::Takes(Pointer::Kind kind) const {
         default: return false;
     }
 }
+
 void UIEventTrigger::OnPointer(Pointer::Kind kind, PointerData& data) {
     HOTFIX(OnPointer, kind, data);
     switch (kind) {
@@ -36,4 +38,5 @@ void UIEventTrigger::OnPointer(Pointer::Kind kind, PointerData& data) {
         default: return;
     }
 }
+
 void Return::click() { HOTFIX(click); }

@@ -11,10 +11,12 @@ void UWPInput::OpenInput(Ref<Text> Label, int maxlen) {
     sMax = maxlen;
     if (sLabel) OnOpen.Raise(sLabel->text);
 }
+
 void UWPInput::CloseInput(std::string str) {
     HOTFIX_STATIC(UWPInput, CloseInput, str);
     if (sLabel) sLabel->text = LimitString(str);
 }
+
 std::string UWPInput::LimitString(std::string str) {
     HOTFIX_STATIC(UWPInput, LimitString, str);
     if (sMax <= 0) return str;

@@ -15,21 +15,25 @@ void UI_FormationHerolistFliterWin::Awake() {
     HOTFIX(Awake);
     mLoopListView->Init(0, {this, &UI_FormationHerolistFliterWin::OnGetItemByIndexForBattle});
 }
+
 void UI_FormationHerolistFliterWin::SetScrollViewData() {
     HOTFIX(SetScrollViewData);
     Player().GetRolosCount(mPanel->mCurCamp, enumRoleListSortType::Level, mPanel->MinLevel(), mRoles);
     mLoopListView->SetCount(static_cast<int>(mRoles.size()), 0);
 }
+
 Ref<Component> UI_FormationHerolistFliterWin::OnGetItemByIndexForBattle(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndexForBattle, list, index);
     auto item = list.NewRow<UI_TeamHeroItem>("HeroHeadItem4Battle");
     item->SetItemUI(mRoles.at(static_cast<std::size_t>(index)), index);
     return item;
 }
+
 void UI_FormationHerolistFliterWin::UpdateMasks() {
     HOTFIX(UpdateMasks);
     for (const Ref<ListRow>& row : mLoopListView->Rows()) row->node().Get<UI_TeamHeroItem>()->UpdateMask();
 }
+
 Ref<Node> UI_FormationHerolistFliterWin::FindGuidTransform(std::int64_t guid) const {
     HOTFIX(FindGuidTransform, guid);
     for (const Ref<ListRow>& row : mLoopListView->Rows())
@@ -42,18 +46,21 @@ void UI_TeamHeroItem::Awake() {
     HOTFIX(Awake);
     mHeroHead->OnSelectedItem = {this, &UI_TeamHeroItem::SelectedHeadItem};
 }
+
 void UI_TeamHeroItem::SetItemUI(Shared<S_Role> role, int index) {
     HOTFIX(SetItemUI, role, index);
     mGuid = role->m_guid;
     mHeroHead->SetItemUI(role);
     UpdateMask();
 }
+
 void UI_TeamHeroItem::UpdateMask() {
     HOTFIX(UpdateMask);
     const bool placed = mPanel->IsPlaced(mGuid);
     mMaskIcon->SetActive(placed);
     mArrow->SetActive(placed);
 }
+
 void UI_TeamHeroItem::SelectedHeadItem(Shared<S_Role> role) {
     HOTFIX(SelectedHeadItem, role);
     if (mPanel->IsBusy()) return;  // the moving hero may be this one
@@ -69,6 +76,7 @@ void UI_CampFilter::Awake() {
     m_FilterBtn->onClick.Subscribe(this, &UI_CampFilter::OnClickFilter);
     mFilterBtns->OnCamp = {this, &UI_CampFilter::SelectedCampFilterBtn};
 }
+
 void UI_CampFilter::CloseFilter() {
     HOTFIX(CloseFilter);
     m_unfolding.Kill();
@@ -77,6 +85,7 @@ void UI_CampFilter::CloseFilter() {
     mFilterBtns->SetCampType(mPanel->mCurCamp);
     UpdateTween(kFolded);
 }
+
 void UI_CampFilter::OnClickFilter() {
     HOTFIX(OnClickFilter);
     if (m_unfolding.Playing()) return;
@@ -85,6 +94,7 @@ void UI_CampFilter::OnClickFilter() {
     m_unfolding = Tween::Number(this, m_FilterBk->Height(), mIsExpanding ? kUnfolded : kFolded, 0.25,
                                 [this](float height) { UpdateTween(height); });
 }
+
 void UI_CampFilter::UpdateTween(float height) {
     HOTFIX(UpdateTween, height);
     m_FilterBk->SetHeight(height);
@@ -94,6 +104,7 @@ void UI_CampFilter::UpdateTween(float height) {
         appears += 50;
     }
 }
+
 void UI_CampFilter::SelectedCampFilterBtn(CampTypeEnum camp) {
     HOTFIX(SelectedCampFilterBtn, camp);
     mPanel->mCurCamp = camp;

@@ -26,12 +26,14 @@ void UI_TeamWindow::PrepareTeam() {
     mMoveItem->node().GetOrAdd<GroupAlpha>()->blocksHits = false;  // lets the position below receive the drop
     mMoveItem->SetActive(false);
 }
+
 void UI_TeamWindow::StopMoving() {
     HOTFIX(StopMoving);
     m_flight.Kill();
     mMoveItem->SetActive(mIsMoving = false);
     m_pointer = -1;
 }
+
 void UI_TeamWindow::ShowHeroes() {
     HOTFIX(ShowHeroes);
     for (std::int64_t& guid : CurFormationList)
@@ -39,15 +41,18 @@ void UI_TeamWindow::ShowHeroes() {
     UpdateFormationCells();
     UpdateHerolistWin();
 }
+
 bool UI_TeamWindow::CanFight(std::int64_t guid) const {
     HOTFIX(CanFight, guid);
     const Shared<S_Role> role = Player().GetRole(guid);
     return role && role->m_roleLevel >= MinLevel();
 }
+
 bool UI_TeamWindow::IsPlaced(std::int64_t guid) const {
     HOTFIX(IsPlaced, guid);
     return std::ranges::find(CurFormationList, guid) != CurFormationList.end();
 }
+
 int UI_TeamWindow::Power() const {
     HOTFIX(Power);
     int power = 0;
@@ -55,6 +60,7 @@ int UI_TeamWindow::Power() const {
         if (auto role = Player().GetRole(guid)) power += role->m_power;
     return power;
 }
+
 void UI_TeamWindow::UpdateHerolistWin() {
     HOTFIX(UpdateHerolistWin);
     mFliterWin->SetScrollViewData();
@@ -69,6 +75,7 @@ void UI_TeamWindow::PlaceHero(Shared<S_Role> role, Ref<Node> from) {
     *free = role->m_guid;
     Fly(role, from, CellAt(static_cast<int>(free - CurFormationList.begin())));
 }
+
 void UI_TeamWindow::LeaveFormation(int position) {
     HOTFIX(LeaveFormation, position);
     if (IsBusy() || !CanRemoveHero()) return;
@@ -77,10 +84,12 @@ void UI_TeamWindow::LeaveFormation(int position) {
     UpdateFormationCells();
     Fly(role, CellAt(position), GetDownFormationPos(role->m_guid));
 }
+
 Ref<Node> UI_TeamWindow::GetDownFormationPos(std::int64_t guid) const {
     HOTFIX(GetDownFormationPos, guid);
     return mFliterWin->FindGuidTransform(guid);
 }
+
 void UI_TeamWindow::Fly(const Shared<S_Role>& role, const Ref<Node>& from, const Ref<Node>& to) {
     HOTFIX(Fly, role, from, to);
     if (!to) return ChangeFormationFinish();
@@ -88,12 +97,14 @@ void UI_TeamWindow::Fly(const Shared<S_Role>& role, const Ref<Node>& from, const
     mIsMoving = true;
     m_flight = Tween::Move(mMoveItem->node(), to->Pos(), 0.25).OnEnd([this] { ChangeFormationFinish(); });
 }
+
 void UI_TeamWindow::ChangeFormationFinish() {
     HOTFIX(ChangeFormationFinish);
     mMoveItem->SetActive(mIsMoving = false);
     UpdateFormationCells();
     mFliterWin->UpdateMasks();
 }
+
 void UI_TeamWindow::ShowHead(const Shared<S_Role>& role, const Ref<Node>& at) {
     HOTFIX(ShowHead, role, at);
     mMoveItem->SetActive(true);
@@ -112,14 +123,17 @@ bool UI_TeamWindow::BeginDrag(int pointer, int position) {
     if (role) ShowHead(role, CellAt(position));
     return true;
 }
+
 void UI_TeamWindow::Drag(int pointer, Vec3 to) {
     HOTFIX(Drag, pointer, to);
     if (pointer == m_pointer) mMoveItem->node().SetPos(to);
 }
+
 void UI_TeamWindow::Drop(int pointer, int position) {
     HOTFIX(Drop, pointer, position);
     if (pointer == m_pointer) mTargetIndex = position;
 }
+
 void UI_TeamWindow::EndDrag(int pointer) {
     HOTFIX(EndDrag, pointer);
     if (pointer != m_pointer) return;

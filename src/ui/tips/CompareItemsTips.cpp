@@ -17,6 +17,7 @@ void CompareItemsTips::OnAwake() {
     m_OneBtn->onClick.Subscribe(this, &CompareItemsTips::OneBtnClick);
     m_CloseBtn->onClick.Subscribe(this, &CompareItemsTips::CloseBtnClick);
 }
+
 void CompareItemsTips::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     if (data.GetInteger(0) != 0) return;
@@ -25,6 +26,7 @@ void CompareItemsTips::OnInitedData(const Args& data) {
     m_OneBtnTex->text = Global::TextOf(number(4));
     SetItem(number(1), number(2), data.Get<Shared<S_Role>>(3).value_or(nullptr));
 }
+
 void CompareItemsTips::SetItem(int oldDataTabId, int newDataTabId, Shared<S_Role> role) {
     HOTFIX(SetItem, oldDataTabId, newDataTabId, role);
     m_RoleHead->SetActive(bool(role));
@@ -32,6 +34,7 @@ void CompareItemsTips::SetItem(int oldDataTabId, int newDataTabId, Shared<S_Role
     Fill({m_CellOld, mItemNameOld, m_ItemTypeOld, m_ItemAttrOld}, oldDataTabId, role);
     Fill({m_CellNew, m_ItemNameNew, m_ItemTypeNew, m_ItemAttrNew}, newDataTabId, role);
 }
+
 void CompareItemsTips::Fill(const Side& side, int item, const Shared<S_Role>& role) {
     HOTFIX(Fill, side, item, role);
     auto row = TableWrapper<ItemData>::Instance->GetData(item);
@@ -44,10 +47,12 @@ void CompareItemsTips::Fill(const Side& side, int item, const Shared<S_Role>& ro
     side.attributes->text =
         artifact ? Global::GetArtifactAttrInfo(equip, role) : Global::GetEquipAttrInfo(equip, role ? role->m_guid : 0);
 }
+
 void CompareItemsTips::OneBtnClick() {
     HOTFIX(OneBtnClick);
     m_Onepress.Call();
 }
+
 void CompareItemsTips::CloseBtnClick() {
     HOTFIX(CloseBtnClick);
     m_Onepress.Clear();

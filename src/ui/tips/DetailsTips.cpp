@@ -26,6 +26,7 @@ void DetailsTips::OnAwake() {
     m_LeftBtn->onClick.Subscribe(this, &DetailsTips::LeftBtnClick);
     m_RightBtn->onClick.Subscribe(this, &DetailsTips::RightBtnClick);
 }
+
 void DetailsTips::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     if (data.empty()) return ShowButton({}, {}, {});
@@ -55,6 +56,7 @@ void DetailsTips::ShowDetailsTips3(int ItemID) {
     if (auto item = TableWrapper<ItemData>::Instance->GetData(ItemID)) ShowDetailsTipsInfo(*item);
     else SetCrystal(ItemID, UI_RolePanel::SelectedRole(), false);
 }
+
 void DetailsTips::ShowDetailsTipsInfo(const ItemData& itemdata) {
     HOTFIX(ShowDetailsTipsInfo, itemdata);
     auto equip = TableWrapper<EquipData>::Instance->GetData(itemdata.ID);
@@ -67,6 +69,7 @@ void DetailsTips::ShowDetailsTipsInfo(const ItemData& itemdata) {
     ShowHead(nullptr);
     ShowItemDetails(itemdata, type, text, equip ? equip->Job : 0);
 }
+
 void DetailsTips::ShowDetailsTips1(int _itemTabId, std::int64_t _roleGuid) {
     HOTFIX(ShowDetailsTips1, _itemTabId, _roleGuid);
     ShowHead(nullptr);
@@ -80,12 +83,14 @@ void DetailsTips::ShowDetailsTips1(int _itemTabId, std::int64_t _roleGuid) {
     std::string text = artifact ? Global::GetArtifactAttrInfo(equip, nullptr) : Global::GetEquipAttrInfo(equip, _roleGuid);
     ShowItemDetails(*item, Global::GetEquipTypeDesc(equip->Pos), text, equip->Job);
 }
+
 void DetailsTips::ShowDetailsTips2(const ItemData& _data, Ptr<const EquipData> _equipData, Shared<S_Role> _role) {
     HOTFIX(ShowDetailsTips2, _data, _equipData, _role);
     ShowHead(_role);
     ShowItemDetails(_data, Global::GetEquipTypeDesc(_equipData->Pos), Global::GetEquipAttrInfo(_equipData, _role->m_guid),
                     _equipData->Job);
 }
+
 void DetailsTips::ShowItemDetails(const ItemData& item, const std::string& type, const std::string& description, int job) {
     HOTFIX(ShowItemDetails, item, type, description, job);
     Fill({Global::TextOf(item.Name), item.Quality, type, description, item.Icon, job});
@@ -97,6 +102,7 @@ void DetailsTips::ShowItemDetails(const ItemData& item, const std::string& type,
 static std::string Attribute(int type, float value) {
     return value <= 0 || Global::GetVttrDescByTypeOnlyForUI(type).empty() ? "" : AttrLine(type, value);
 }
+
 void DetailsTips::SetCrystal(int _crystalTabId, Shared<S_Role> _role, bool _showHero) {
     HOTFIX(SetCrystal, _crystalTabId, _role, _showHero);
     ShowHead(_showHero ? _role : nullptr);
@@ -107,6 +113,7 @@ void DetailsTips::SetCrystal(int _crystalTabId, Shared<S_Role> _role, bool _show
     Fill({Global::TextOf(crystal->Name), crystal->Quality, Global::TextOf(5252), text, crystal->Icon, 0});
     ItemStars::ShowFirst(m_ItemStars, crystal->Star);
 }
+
 void DetailsTips::ShowUnknown(int id) {
     HOTFIX(ShowUnknown, id);
     Fill({std::to_string(id), 0, "", "", "", 0});
@@ -128,6 +135,7 @@ void DetailsTips::Fill(const Details& details) {
     mChipObj->SetActive(false);
     ResizeBox();
 }
+
 // Fits the height of the box to its text, and to the buttons if there are any.
 void DetailsTips::ResizeBox() {
     HOTFIX(ResizeBox);
@@ -136,11 +144,13 @@ void DetailsTips::ResizeBox() {
     const float text = std::max(m_ItemDes->FitHeight(), kMinTextHeight);
     m_ItemDes->node().Parent()->GetOrAdd<Layout>()->SetHeight(text - m_ItemDes->layout().at.y + buttons + kBottomMargin);
 }
+
 void DetailsTips::ShowHead(Shared<S_Role> role) {
     HOTFIX(ShowHead, role);
     m_RoleHead->SetActive(bool(role));
     if (role) m_RoleHead->SetItemUI(role);
 }
+
 void DetailsTips::SetCarrerIcon(int _carrerType) {
     HOTFIX(SetCarrerIcon, _carrerType);
     mCarrerBk->SetActive(_carrerType >= 1);
@@ -163,14 +173,17 @@ void DetailsTips::ShowButton(const ButtonInfo& middle, const ButtonInfo& left, c
     m_LeftBtnText->text = Global::TextOf(left.text);
     m_RightBtnText->text = Global::TextOf(right.text);
 }
+
 void DetailsTips::OneBtnClick() {
     HOTFIX(OneBtnClick);
     m_Onepress.Call();
 }
+
 void DetailsTips::LeftBtnClick() {
     HOTFIX(LeftBtnClick);
     m_Leftpress.Call();
 }
+
 void DetailsTips::RightBtnClick() {
     HOTFIX(RightBtnClick);
     m_Rightpress.Call();

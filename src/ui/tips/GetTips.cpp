@@ -13,10 +13,12 @@ void GetTips::ShowGetTips(int ItemID, int ItemNum) {
     HOTFIX_STATIC(GetTips, ShowGetTips, ItemID, ItemNum);
     if (GlobalUI::Active) GlobalUI::Active->ShowGetTips(ItemID, ItemNum);
 }
+
 void GetTips::Awake() {
     HOTFIX(Awake);
     BuildAnimation(0.5, 0.5, 1);
 }
+
 void GetTips::StartAnimation(int id, int count) {
     HOTFIX(StartAnimation, id, count);
     auto row = TableWrapper<ItemData>::Instance->GetData(id);
@@ -26,6 +28,7 @@ void GetTips::StartAnimation(int id, int count) {
     m_ItemName->text = Global::GetString(row->Name);
     m_ItemCell->SetItemUI(row, count, true);
 }
+
 void GetTips::AnimationCompleted() {
     HOTFIX(AnimationCompleted);
     GlobalUI::Active->DestroyGetTips(node());

@@ -15,6 +15,7 @@ void RisingTip::BuildAnimation(double rise, double appear, double stay) {
     steps.Keep().Paused();
     _tween = steps;
 }
+
 void RisingTip::Restart() {
     HOTFIX(Restart);
     node().SetLocalPos(m_pos);

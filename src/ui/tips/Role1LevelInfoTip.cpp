@@ -16,12 +16,14 @@ static int GetHeroTabId(std::int64_t guid) {
     auto hero = Player().GetRole(guid);
     return hero ? hero->m_tabId : 0;
 }
+
 void Role1LevelInfoTip::SetTip(int _roleTabId, std::int64_t _roleGuid, bool _isOwner, Shared<HeroInfo> m_heroinfo) {
     HOTFIX_STATIC(Role1LevelInfoTip, SetTip, _roleTabId, _roleGuid, _isOwner, m_heroinfo);
     const int kind = m_heroinfo ? m_heroinfo->m_tabId : _isOwner ? GetHeroTabId(_roleGuid) : _roleTabId;
     if (!TableWrapper<HeroData>::Instance->GetData(kind)) return;  // another player's client may be newer and have more heroes
     UIManager::ShowUIForms(UIFormConst::RoleInfoTip, {_roleTabId, _roleGuid, _isOwner, m_heroinfo});
 }
+
 void Role1LevelInfoTip::OnAwake() {
     HOTFIX(OnAwake);
     UIType.UIFormType = UIFormType::PopUp;
@@ -34,6 +36,7 @@ void Role1LevelInfoTip::OnAwake() {
     }
     mDesc1->text = Show(5049);
 }
+
 void Role1LevelInfoTip::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     HideAllAttrs();
@@ -57,6 +60,7 @@ void Role1LevelInfoTip::ShowHeroInfo(const HeroInfo& info) {
     ShowKind(kind, info.m_glevel);
     SetGrade(info.m_glevel);
 }
+
 void Role1LevelInfoTip::ShowRole(Shared<S_Role> hero) {
     HOTFIX(ShowRole, hero);
     mWarnBtn->SetActive(true);
@@ -67,6 +71,7 @@ void Role1LevelInfoTip::ShowRole(Shared<S_Role> hero) {
     ShowKind(hero->m_heroData, hero->m_roleGradLevel);
     SetGrade(hero->mRoleGradeMax());  // the highest grade that the hero can reach
 }
+
 void Role1LevelInfoTip::ShowKind(const Ptr<const HeroData>& kind, int grade) {
     HOTFIX(ShowKind, kind, grade);
     mRoleName->text = Global::GetString(kind->Name);
@@ -75,19 +80,23 @@ void Role1LevelInfoTip::ShowKind(const Ptr<const HeroData>& kind, int grade) {
     for (int i = 0; i < static_cast<int>(mSkillInfos.size()); ++i)
         mSkillInfos[static_cast<std::size_t>(i)]->ShowSkill(kind, i, grade);
 }
+
 void Role1LevelInfoTip::SetValues(std::span<const int> values) {
     HOTFIX(SetValues, values);
     const Ref<Text> texts[] = {mHpDesc, mAtkDesc, mDefDesc, mSpeedDesc};
     for (std::size_t i = 0; i < std::size(texts); ++i) texts[i]->text = i < values.size() ? std::to_string(values[i]) : "";
 }
+
 void Role1LevelInfoTip::SetGrade(int count) {
     HOTFIX(SetGrade, count);
     ItemStars::ShowFirst(mGrades, count);
 }
+
 void Role1LevelInfoTip::ShowAllAttrs() {
     HOTFIX(ShowAllAttrs);
     mAttrObj->SetActive(true);
 }
+
 void Role1LevelInfoTip::HideAllAttrs() {
     HOTFIX(HideAllAttrs);
     mAttrObj->SetActive(false);

@@ -16,6 +16,7 @@ void UI_SkillInfoPop::ShowTip(std::string title, std::string content, std::strin
     mContent->text = content;
     SetImageSprite(mIcon, iconPath, false);
 }
+
 void UI_SkillInfoPop::HideTip() {
     HOTFIX(HideTip);
     mChild->SetActive(false);
@@ -29,11 +30,13 @@ void UI_SkillDelayPress::SetSkillId(int skillTabId, int roleTabId, int roleCurGr
     mCurRoleGradeLevel = roleCurGradeLv;
     mSkillIndex = skillIdx;
 }
+
 // Returns the grade that unlocks the hero's skill with this index. Empty if the index is out of range.
 static std::optional<int> UnlockGrade(const Ptr<const HeroData>& hero, int index) {
     const bool known = hero && index >= 0 && index < static_cast<int>(hero->OpenSkill.size());
     return known ? std::optional(hero->OpenSkill.at(static_cast<std::size_t>(index))) : std::nullopt;
 }
+
 void UI_SkillDelayPress::ShowSkill(Ptr<const HeroData> hero, int index, int grade) {
     HOTFIX(ShowSkill, hero, index, grade);
     const auto at = static_cast<std::size_t>(index);
@@ -53,35 +56,42 @@ bool UI_SkillDelayPress::Takes(Pointer::Kind kind) const {
     HOTFIX(Takes, kind);
     return kind == Pointer::Down || kind == Pointer::Up;
 }
+
 void UI_SkillDelayPress::OnPointer(Pointer::Kind kind, PointerData& data) {
     HOTFIX(OnPointer, kind, data);
     if (kind == Pointer::Down) mLastTime = Clock::realTime;
     else ClickBtnEventUp();
 }
+
 void UI_SkillDelayPress::Update() {
     HOTFIX(Update);
     if (mLastTime && Clock::realTime - *mLastTime > mDelay) ClickBtnEvent();
 }
+
 void UI_SkillDelayPress::OnDisable() {  // the window may close during the press
     HOTFIX(OnDisable);
     if (mPop) ClickBtnEventUp();
 }
+
 void UI_SkillDelayPress::ClickBtnEvent() {
     HOTFIX(ClickBtnEvent);
     mLastTime.reset();
     if (mSound) mSound->PlaySound(0);
     if (mPop) ShowTip();
 }
+
 void UI_SkillDelayPress::ShowTip() {
     HOTFIX(ShowTip);
     auto skill = TableWrapper<SkillData>::Instance->GetData(mSkillTabId);
     if (skill) mPop->ShowTip(Global::TextOf(skill->Name), Description(skill->Note), skill->Icon);
 }
+
 void UI_SkillDelayPress::ClickBtnEventUp() {
     HOTFIX(ClickBtnEventUp);
     mLastTime.reset();
     if (mPop) mPop->HideTip();
 }
+
 std::string UI_SkillDelayPress::Description(int note) const {
     HOTFIX(Description, note);
     const auto unlockGrade = UnlockGrade(TableWrapper<HeroData>::Instance->GetData(mRoleTabId), mSkillIndex);

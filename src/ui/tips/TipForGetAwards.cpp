@@ -17,14 +17,17 @@ void TipForGetAwards::OnAwake() {
     mAwardDesc->text = Show(5419);
     mBtnDesc->text = Show(5420);
 }
+
 void TipForGetAwards::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     if (data.size() >= 2) SetAwardItems(data.at(0).As<std::vector<int>>(), data.at(1).As<std::vector<int>>());
 }
+
 void TipForGetAwards::SetAwardItems(std::vector<int> _ids, std::vector<int> _nums) {
     HOTFIX(SetAwardItems, _ids, _nums);
     ShowRewards(m_ItemCellList, _ids, _nums);
 }
+
 void TipForGetAwards::CloseAwardWin() {
     HOTFIX(CloseAwardWin);
     CloseUIForm();
@@ -39,10 +42,12 @@ void TipForGetHeros::OnAwake() {
     mGetAwardBtn->onClick.Subscribe(this, &TipForGetHeros::CloseAwardWin);
     mBtnDesc->text = Show(5420);
 }
+
 void TipForGetHeros::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     if (!data.empty()) SetAwardItems(data.at(0).As<std::vector<int>>());
 }
+
 void TipForGetHeros::SetAwardItems(std::vector<int> _ids) {
     HOTFIX(SetAwardItems, _ids);
     for (std::size_t i = 0; i < m_ItemCellList.size(); ++i) {
@@ -51,6 +56,7 @@ void TipForGetHeros::SetAwardItems(std::vector<int> _ids) {
         if (shown) m_ItemCellList[i]->SetHeroHead(_ids[i], 0);
     }
 }
+
 void TipForGetHeros::CloseAwardWin() {
     HOTFIX(CloseAwardWin);
     CloseUIForm();

@@ -17,6 +17,7 @@ bool ShowError(const JsonData& msg) {
     if (code) TopTips::ShowTopTips(code);
     return code;
 }
+
 bool ShowErrorWithParam(const JsonData& msg) {
     const int code = msg["code"];
     const JsonData* name = code ? msg.TryGetValue("codeParam") : nullptr;
@@ -25,23 +26,28 @@ bool ShowErrorWithParam(const JsonData& msg) {
     TopTips::ShowTopTips(code, static_cast<int>(*id));
     return true;
 }
+
 void TopTips::ShowTopTips(std::string str) {
     HOTFIX_STATIC(TopTips, ShowTopTips, str);
     if (GlobalUI::Active) GlobalUI::Active->ShowTopTips(str);
 }
+
 void TopTips::ShowTopTips(int err) {
     HOTFIX_STATIC(TopTips, ShowTopTips, err);
     ShowTopTips(Global::GetString(err));
 }
+
 void TopTips::ShowTopTipsWithParam(int err, Args paramArr) {
     HOTFIX_STATIC(TopTips, ShowTopTipsWithParam, err, paramArr);
     ShowTopTips(Format(Global::GetString(err), paramArr));
 }
+
 void TopTips::ShowTopTips(int mainLanguageId, int paramLanguageId) {
     HOTFIX_STATIC(TopTips, ShowTopTips, mainLanguageId, paramLanguageId);
     auto row = RowOf(mainLanguageId), param = RowOf(paramLanguageId);
     ShowTopTips(row && param ? Format(row->txt, param->txt) : Format("{0}_{1}", mainLanguageId, paramLanguageId));
 }
+
 void TopTips::ShowTopTips(int mainLanguageId, std::string paramLanguageTxt) {
     HOTFIX_STATIC(TopTips, ShowTopTips, mainLanguageId, paramLanguageTxt);
     auto row = RowOf(mainLanguageId);
@@ -52,11 +58,13 @@ void TopTips::Awake() {
     HOTFIX(Awake);
     BuildAnimation(0.3, 0.3, 0.7);
 }
+
 void TopTips::StartAnimation(std::string str) {
     HOTFIX(StartAnimation, str);
     Restart();
     m_TextLabel->text = str;
 }
+
 void TopTips::AnimationCompleted() {
     HOTFIX(AnimationCompleted);
     GlobalUI::Active->DestroyTopTips(node());
@@ -67,10 +75,12 @@ void TopTowerTips::ShowTopTips(std::string str, bool up) {
     HOTFIX_STATIC(TopTowerTips, ShowTopTips, str, up);
     if (GlobalUI::Active) GlobalUI::Active->ShowTopTowerTips(str, up);
 }
+
 void TopTowerTips::Awake() {
     HOTFIX(Awake);
     BuildAnimation(0.8, 0.5, 1);
 }
+
 void TopTowerTips::StartAnimation(std::string str, bool up) {
     HOTFIX(StartAnimation, str, up);
     Restart();
@@ -78,6 +88,7 @@ void TopTowerTips::StartAnimation(std::string str, bool up) {
     Tower1->SetEnabled(up);
     Tower2->SetEnabled(!up);
 }
+
 void TopTowerTips::AnimationCompleted() {
     HOTFIX(AnimationCompleted);
     GlobalUI::Active->DestroyTopTowerTips(node());

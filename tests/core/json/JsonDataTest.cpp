@@ -30,6 +30,7 @@ TEST(JsonDataTest, ValuesConvertBetweenTypes) {
         JsonDoc value;
         std::string text, whole32, whole64, real, truth;
     };
+
     const char *no32 = "Instance of JsonData doesn't hold a double string to Int32",
                *no64 = "Instance of JsonData doesn't hold a double string to Int64",
                *noReal = "Instance of JsonData doesn't hold a double string",

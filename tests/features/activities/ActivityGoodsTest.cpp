@@ -108,6 +108,7 @@ TEST_F(ActivityGoodsTest, ActiveMonthCardCannotBeBoughtAgain) {
     Run("paid('card_13')");
     EXPECT_THAT(OnPage(), Contains("Days left: 30"));
 }
+
 TEST_F(ActivityGoodsTest, FirstPurchaseOfferDisappearsAfterAPurchase) {
     Press("UI_FirstPayActivityBtn", "mBtn");
     EXPECT_THAT(OnPage(), Contains("First purchase"));
@@ -116,12 +117,14 @@ TEST_F(ActivityGoodsTest, FirstPurchaseOfferDisappearsAfterAPurchase) {
     EXPECT_THAT(OnPage(), Contains("4/10")) << "the first activity of the list should replace it";
     EXPECT_FALSE(HasText("First purchase"));
 }
+
 TEST_F(ActivityGoodsTest, BigMonthCardIsOfferedAfterTheFirstPurchase) {
     ChooseList(ActivityType::Wonderful);
     EXPECT_THAT(OnPage(), Contains("¥1.99")) << "should first offer the newcomer's card";
     Run("paid('pack_1')");
     EXPECT_THAT(OnPage(), Contains("¥14.99"));
 }
+
 TEST_F(ActivityGoodsTest, InvalidOfferShowsNoCurrencyIconAndZeroLeft) {
     Choose("Diamond market");
     Run("find_offer(105, 1).costId = 999999 find_offer(105, 1).taskReality = 9 push('ACTIVITYLIST', game.ACTIVITYLIST())");
@@ -143,6 +146,7 @@ TEST_F(ActivityGoodsTest, RefusedPurchaseCanBeRetried) {
     Confirm();
     EXPECT_EQ(Left(0), "4/5");
 }
+
 TEST_F(ActivityGoodsTest, LatePurchaseResponseKeepsTheCurrentPage) {
     Choose("Diamond market");
     Run("good = game.ACTIVITYREC game.ACTIVITYREC = function(msg) wait(3) return good(msg) end");
@@ -155,6 +159,7 @@ TEST_F(ActivityGoodsTest, LatePurchaseResponseKeepsTheCurrentPage) {
     EXPECT_THAT(OnPage(), Contains("4/10"));
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox)) << "the received goods should still be shown";
 }
+
 TEST_F(ActivityGoodsTest, PurchaseWithALostResponseCountsAfterAReconnect) {
     Choose("Diamond market");
     Run("good = game.ACTIVITYREC game.ACTIVITYREC = function(msg) good(msg) cut() end");
@@ -167,6 +172,7 @@ TEST_F(ActivityGoodsTest, PurchaseWithALostResponseCountsAfterAReconnect) {
     Confirm();
     EXPECT_EQ(Left(0), "3/5");
 }
+
 TEST_F(ActivityGoodsTest, IncompleteResponseStillShowsTheReceivedItems) {
     Run("push('ACTIVITYREC', { code = 0, type = 2, tabId = 1, taskId = 1, itemId = { 3, 9 }, itemNum = { 5 } })");
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox)) << "the item with an amount should be shown";
@@ -174,6 +180,7 @@ TEST_F(ActivityGoodsTest, IncompleteResponseStillShowsTheReceivedItems) {
     Run("push('ACTIVITYREC', { code = 0, type = 1, tabId = 104, taskId = 77 })");
     EXPECT_EQ(Sent(GAME_MSG_ID::GET_PAYINFO), "") << "an unknown offer should not start a payment";
 }
+
 TEST_F(ActivityGoodsTest, CoinCountUpdatesWhileTheShopIsOpen) {
     ChooseList(ActivityType::Month);
     Choose("Coin collector");

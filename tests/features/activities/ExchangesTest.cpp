@@ -19,6 +19,7 @@ struct ExchangesTest : ActivitiesTest {
         for (int cell : cells) t.Click(t.Find<Node>("UI_RoleAwakeAsStarUpMat", "mHead", cell));
         Press(kPage, "mChooseMatBtn");
     }
+
     void Send() {
         Press(kPage, "mSendBtn");
         t.Run(0.5);
@@ -28,6 +29,7 @@ struct ExchangesTest : ActivitiesTest {
     std::string Asked() { return Sent(GAME_MSG_ID::ACTIVITYREC); }
     static constexpr const char* kPage = "UI_WonderfulActivityExchangeTaskWin";
 };
+
 struct EquipExchangesTest : ActivitiesTest {
     EquipExchangesTest() {
         ChooseList(ActivityType::Wonderful);
@@ -38,11 +40,13 @@ struct EquipExchangesTest : ActivitiesTest {
         Press("MsgBox", "m_OkBtn");
         t.Run(0.5);
     }
+
     void ChooseCareer(int row, int career) {
         t.Click(t.Find<Node>("UI_WonderfulActivityEquipExchangeItem", "mItemsTarget[0]", row));
         t.Run(0.5);
         Press("UI_ActivityEquipExchangeFliterCarrerItem", "mSelectedBtn", career - 1);
     }
+
     bool ShowsReward(int row) {  // false while the row only shows a question mark
         return std::ranges::count(t.Texts(t.Find<Node>("UI_WonderfulActivityEquipExchangeItem", "mItemsTarget[0]", row)), "1") >
                0;
@@ -73,6 +77,7 @@ TEST_F(ExchangesTest, HeroesAreExchangedForItems) {
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::GetAwardItemTip));
     EXPECT_FALSE(IsOpen());
 }
+
 TEST_F(ExchangesTest, OnlyMatchingHeroesAreOffered) {
     const auto offered = [this] { return t.Find<LoopList>("HeroMaterialList", "mLoopListView")->Count(); };
     const auto have = [](auto fits) {
@@ -92,6 +97,7 @@ TEST_F(ExchangesTest, OnlyMatchingHeroesAreOffered) {
     Press("UI_HeroHeadWithMat", "m_SelectedBtn", 0);
     EXPECT_EQ(offered(), have([](const S_Role& hero) { return hero.m_heroData->MaxStar == 4 && hero.m_heroData->Job == 3; }));
 }
+
 TEST_F(ExchangesTest, SameHeroCannotPayTwoCosts) {
     Run("local costs = find_offer(202, 1).costlist costs[1].costNum = 1 costs[2] = costs[1] push('ACTIVITYLIST', game.ACTIVITYLIST())");
     Begin(0);
@@ -101,6 +107,7 @@ TEST_F(ExchangesTest, SameHeroCannotPayTwoCosts) {
     EXPECT_FALSE(IsOpen()) << "the server should accept two different heroes";
     EXPECT_THAT(Asked(), HasSubstr(R"("heroIdList2":[)"));
 }
+
 TEST_F(ExchangesTest, CostsOfThePreviousExchangeAreNotRequired) {
     Run("find_offer(202, 4).costlist[1].costNum = 999 push('ACTIVITYLIST', game.ACTIVITYLIST())");
     Begin(3);
@@ -112,6 +119,7 @@ TEST_F(ExchangesTest, CostsOfThePreviousExchangeAreNotRequired) {
     Send();
     EXPECT_THAT(Asked(), HasSubstr(R"("taskId":2)"));
 }
+
 TEST_F(ExchangesTest, ExchangeWithAnUnknownCostCannotBeSent) {
     Run("local offers = game.ACTIVITYLIST() for _, one in ipairs(offers.actList) do if one.tabId == 202 then"
         "  one.taskInfo[1].costlist = { { type = 1, costId = 24, costNum = 1, group = 0, profession = 0, star = 0 } }"
@@ -126,6 +134,7 @@ TEST_F(ExchangesTest, ExchangeWithAnUnknownCostCannotBeSent) {
     EXPECT_EQ(Asked(), "");
     EXPECT_TRUE(HasText(Global::GetString(54)));
 }
+
 TEST_F(ExchangesTest, SelectedHeroesStaySelectedUntilTheyAreLost) {
     Begin(0);
     ChooseHeroes(0, {0, 1});
@@ -139,6 +148,7 @@ TEST_F(ExchangesTest, SelectedHeroesStaySelectedUntilTheyAreLost) {
     Run("find_offer(202, 1).taskStatus = 1 push('ACTIVITYLIST', game.ACTIVITYLIST())");
     EXPECT_FALSE(IsOpen()) << "the box should close when the exchange is done";
 }
+
 TEST_F(ExchangesTest, ExchangeBoxStaysOpenAfterARefusal) {
     Run("good = game.ACTIVITYREC game.ACTIVITYREC = function() return refuse() end");
     Begin(3);
@@ -156,6 +166,7 @@ TEST_F(ExchangesTest, ExchangeBoxStaysOpenAfterARefusal) {
     Choose("Swap meet");
     EXPECT_FALSE(IsOpen());
 }
+
 TEST_F(ExchangesTest, IncompleteResponseStillClosesTheExchangeBox) {
     Begin(3);
     t.ExpectError("itemNum");
@@ -164,6 +175,7 @@ TEST_F(ExchangesTest, IncompleteResponseStillClosesTheExchangeBox) {
     Run("push('ACTIVITYREC', { code = 0, type = 3, tabId = 202, taskId = 4, itemId = { 9 } })");
     EXPECT_FALSE(IsOpen()) << "an incomplete response should still close the box";
 }
+
 TEST_F(ExchangesTest, ExchangeSurvivesALateOrLostResponse) {
     Run("good = game.ACTIVITYREC game.ACTIVITYREC = function(msg) wait(3) return good(msg) end");
     Begin(3);
@@ -202,6 +214,7 @@ TEST_F(EquipExchangesTest, EquipmentIsExchangedForTheSelectedCareer) {
     EXPECT_EQ(Left(0), "Left: 2");
     EXPECT_FALSE(ShowsReward(0)) << "the next exchange should need a new selection";
 }
+
 TEST_F(EquipExchangesTest, ConfirmedExchangeIsSentEvenIfTheListHasChanged) {
     ChooseCareer(0, 2);
     Press("UI_WonderfulActivityEquipExchangeWin", "mCloseFliterCarrerBtn");
@@ -212,6 +225,7 @@ TEST_F(EquipExchangesTest, ConfirmedExchangeIsSentEvenIfTheListHasChanged) {
     EXPECT_EQ(Asked(), R"({"tabId":203,"taskId":1,"job":2})");
     EXPECT_TRUE(HasText("This exchange is done"));
 }
+
 TEST_F(EquipExchangesTest, SelectedCareerIsKeptUntilThePageIsLeft) {
     ChooseCareer(0, 2);
     Run("add_item(1, 5) push('EquipExchangeTable', game.EquipExchangeTable())");
@@ -224,6 +238,7 @@ TEST_F(EquipExchangesTest, SelectedCareerIsKeptUntilThePageIsLeft) {
     Confirm();
     EXPECT_TRUE(HasText("Choose equipment")) << "the server should ask for a selection";
 }
+
 TEST_F(EquipExchangesTest, InvalidExchangeTableKeepsThePreviousOne) {
     const auto known = Player().mActivityTableDatas.size();
     t.ExpectError("Limit");

@@ -112,6 +112,7 @@ TEST_F(GiftTest, TimeGiftIsCollectedAfterItsCountdown) {
     EXPECT_FALSE(Main<Node>("m_TimeGift")->Active());
     EXPECT_FALSE(Main<Node>("mMainRedPoint")->Active());
 }
+
 TEST_F(GiftTest, TimeGiftIsNotRefusedRightAfterItsCountdown) {
     for (double later : {0.1, 0.4, 0.7}) {  // all countdowns step at the same moment, whenever they have begun
         t.Run(later);

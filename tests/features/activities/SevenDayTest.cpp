@@ -130,6 +130,7 @@ TEST_F(SevenDayTest, ProgressAndRedPointDependOnTheTaskType) {
         const char* shown;
         bool redOnItsDay, redLater;
     };
+
     const Case cases[] = {
         {1, {10}, 12, "Do(1/1)", true, true}, {1, {10}, 9, "Do(0/1)", true, true},
         {2, {5}, 7, "Do(5/5)", true, true},   {3, {9, 5}, 2, "Do(2/5)", true, true},

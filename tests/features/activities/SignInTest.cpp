@@ -16,6 +16,7 @@ struct SignInTest : CityTest {
             ", signInStatus = " + std::to_string(status) + ", timeSec = " + std::to_string(seconds) + " } })");
     }
 };
+
 struct CodesTest : ActivitiesTest {
     CodesTest() { Hub()->Select(GameConfigData::mCdKeyPayGuid); }
     void Enter(const std::string& code) {
@@ -49,6 +50,7 @@ TEST_F(SignInTest, DailyRewardCanBeCollectedOncePerDay) {
     t.Run(2);
     EXPECT_TRUE(CanSignIn()) << "the new day should begin in the open window";
 }
+
 TEST_F(SignInTest, CalendarStartsAgainAfterThirtyDays) {
     Open(UIFormConst::SignPanel);
     SendSignInfo(0, 0);
@@ -66,6 +68,7 @@ TEST_F(SignInTest, CalendarStartsAgainAfterThirtyDays) {
     EXPECT_THAT(t.Texts(t.Find<Node>("SignInCalendar", "mLoopListView")), testing::IsEmpty())
         << "there should be no rewards after the table's second round";
 }
+
 TEST_F(SignInTest, SignInCanBeRetriedAfterARefusedOrLostResponse) {
     Open(UIFormConst::SignPanel);
     Run("good = game.RECEIVELOGINAWARD game.RECEIVELOGINAWARD = function() return refuse() end");
@@ -83,6 +86,7 @@ TEST_F(SignInTest, SignInCanBeRetriedAfterARefusedOrLostResponse) {
     Run("push('SIGNINFO', { code = 0, signInInfo = { signInPos = 9, signInStatus = 1 } }) push('SIGNINFO', refuse())");
     EXPECT_EQ(SignedIn(), "2/30");
 }
+
 TEST_F(SignInTest, AnnouncementOpensTheSignInCalendar) {
     Press("UI_Main", "m_signInfoBtn");
     Look("SignInfo");
@@ -90,6 +94,7 @@ TEST_F(SignInTest, AnnouncementOpensTheSignInCalendar) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::SignInfoPanel));
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::SignPanel));
 }
+
 TEST_F(SignInTest, SignInIsAlsoAvailableInTheActivityWindow) {
     Open(UIFormConst::Activity);
     EXPECT_TRUE(t.Find<Node>("UI_SignInBtn", "mRedPoint")->Active());
@@ -123,6 +128,7 @@ TEST_F(CodesTest, GiftCodeCanBeRedeemedOnlyOnce) {
     Press(kPage, "mBtn");
     EXPECT_TRUE(HasText("This code has been used"));
 }
+
 TEST_F(CodesTest, TheLongestCodeStillFitsIntoAMessage) {
     std::string code;
     for (int i = 0; i < 3000; ++i) code += "🏮";
@@ -130,6 +136,7 @@ TEST_F(CodesTest, TheLongestCodeStillFitsIntoAMessage) {
     EXPECT_THAT(Sent(GAME_MSG_ID::REDEEM), HasSubstr("🏮🏮"));
     EXPECT_TRUE(HasText("Nobody knows this code"));
 }
+
 TEST_F(CodesTest, CodePageIsHiddenWhenGiftCodesAreDisabled) {
     const auto isAsked = [] {
         return std::ranges::count(ActivityEntries(ActivityType::Wonderful), GameConfigData::mCdKeyPayGuid) > 0;

@@ -16,6 +16,7 @@ struct WheelTest : CityTest {
         Press("TurntChoosePanel", wheel);
         t.Run(1.5);
     }
+
     float Angle(const char* window, const char* pointer) {
         return std::remainder(t.Find<UI_TurnControl>(window, pointer)->node().Angles().z, 360.0F);
     }
@@ -28,10 +29,12 @@ struct WheelTest : CityTest {
 TEST_F(WheelTest, PointerStopsOnThePrizeWon) {
     OpenLucky("m_CommonBtn");
     Look("LuckyWheel");
+
     struct Case {
         int row;
         float angle;
     };
+
     Run("spin = game.TURNTABLE");
     for (const Case& won : {Case{5, -202.5F}, {5, -202.5F}, {1, -22.5F}, {8, -337.5F}}) {
         Run("game.TURNTABLE = function(msg) local won = spin(msg) won.itemId = { " + std::to_string(won.row) +
@@ -66,6 +69,7 @@ TEST_F(WheelTest, PrizeIsShownEvenIfTheWheelWasClosed) {
         UIFormConst id;
         const char *window, *button, *request;
     };
+
     for (const Wheel& wheel : {Wheel{UIFormConst::TurntablePanel, "UI_TurntablePanel", "m_OneBtn", "TURNTABLE"},
                                {UIFormConst::CampTurntablePanel, "UI_CampTurntablePanel", "m_OneBtn", "CAMPTURNTABLE"},
                                {UIFormConst::NewTurntablePanel, "UI_NewTurntablePanel", "m_TenBtn", "NEWTURNTABLE"}}) {

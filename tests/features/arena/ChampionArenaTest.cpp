@@ -29,21 +29,25 @@ struct ChampionArenaTest : CityTest {
         t.Release();
         t.Step(2);
     }
+
     void Enroll() {
         Run("local heroes = { { 9007, 0, 0, 0, 0, 0 }, { 9008, 0, 0, 0, 0, 0 }, { 9009, 0, 0, 0, 0, 0 } } "
             "game.ARENASENIORFORMATION { heroIdList = heroes, petTabId = { 0, 0, 0 } }");
     }
+
     void OpenMain() {
         Player().ClickChampionAddCommand(CommandType_Champion::MainWin);
         Open(UIFormConst::ChampionMain, 1);
         t.Run(1);
     }
+
     void Attack() {
         Press("UI_ChampionArenaMainPanel", "mBattleBtn");
         Press("UI_ChampionArenaEnemyItem", "mBattleBtn", 0);
         Press(kFormation, "mBattleBtn");
         t.Run(1);
     }
+
     void LeaveResult() {
         Press("UI_ArenaAward", "m_SelectitemBtn0");
         t.Run(2.5);
@@ -51,6 +55,7 @@ struct ChampionArenaTest : CityTest {
         t.Click(t.Find<Node>("UI_BattleResultPanel", "mChampionArenaResult")->Search("mFinishBtn"));
         t.Run(2);
     }
+
     static constexpr const char* kFormation = "UI_ChampionArenaSetFormationPanel";
 };
 }  // namespace

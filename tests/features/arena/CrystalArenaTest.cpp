@@ -14,20 +14,24 @@ struct CrystalArenaTest : CityTest {
         Defend();
         Open(UIFormConst::CrystalArena);
     }
+
     bool Sees(const char* ofClass, const char* field, int which = 0) {
         return t.Find<Node>(ofClass, field, which)->ActiveInScene();
     }
+
     // Fights the opponent in this row, with the same request as the formation window.
     void Fight(int row) {
         Press("UI_CrystalArenaEnemyItem", "mBattleBtn", row);
         ASSERT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
         Attack(Player().mCrystalRandomEnemys.at(static_cast<std::size_t>(row))->PlayerGuid);
     }
+
     void Attack(std::int64_t gid) {
         NetGameManager::sendmsg(
             GAME_MSG_ID::ARENAFIGHT,
             {{"gid", gid}, {"formation", std::vector<std::int64_t>{9007, 9008, 0, 0, 0, 0}}, {"petTabId", 0}});
     }
+
     void LeaveResult() {
         t.Run(3);
         Press("UI_ArenaAward", "m_SelectitemBtn0");
@@ -235,10 +239,12 @@ TEST_F(CrystalArenaTest, RecordsShowFightsFromThePlayersSide) {
     Enter();
     Press("UI_CrystalMainWin", "mRecordBtn");
     SaveScreenshot("CrystalReports");
+
     struct Fight {
         const char *opponent, *points;
         bool won;
     };
+
     int row = 0;
     for (const Fight& fight : {Fight{"Sable", "+9", true}, Fight{"Tamsin", "+12", true}, Fight{"Pip", "-14", false}}) {
         SCOPED_TRACE(fight.opponent);

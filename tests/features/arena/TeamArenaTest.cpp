@@ -17,6 +17,7 @@ struct TeamHallTest : TeamArenaTest {
         Open(UIFormConst::Team3v3MainWin);
         t.Run(1);
     }
+
     void FoundTeam() {
         Defend();
         OpenHall();
@@ -26,15 +27,18 @@ struct TeamHallTest : TeamArenaTest {
         Press("UI_Team3v3CreateTeamPanel", "mBuildBtn");
         t.Run(1);
     }
+
     struct AskingWindow {
         UIFormConst window;
         std::function<void()> lose;
         std::function<bool()> back;
     };
+
     template <class T>
     static AskingWindow For(UIFormConst window, std::vector<T>& list) {
         return {window, [&] { list.clear(); }, [&] { return !list.empty(); }};
     }
+
     std::vector<AskingWindow> Asking() {  // the last two are only for players without a team
         PlayerData& player = Player();
         return {For(UIFormConst::Team3v3FriendInvite, player.mTeamFriendDatas),
@@ -51,12 +55,14 @@ TEST_F(TeamArenaTest, ArenaStateIsKnownAfterLogin) {
     EXPECT_EQ(Base().mTeamGid, 0);
     EXPECT_GT(Player().m_TimerManager.GetTime(GameConfigData::ArenaTeam3v3Time), 0);
 }
+
 TEST_F(TeamArenaTest, DoorSaysWhetherTheArenaOpensOrCloses) {
     Open(UIFormConst::ArenaChoosePanel);
     EXPECT_EQ(t.Find<Text>("UI_ArenaDoorItem", "mDesc", 1)->text, Global::GetString(5479));
     Run("push('ARENATEAMBASEINFO', { code = 0, baseinfo = { opentype = 0, time = 600 } })");
     EXPECT_EQ(t.Find<Text>("UI_ArenaDoorItem", "mDesc", 1)->text, Global::GetString(5478));
 }
+
 TEST_F(TeamArenaTest, PartialUpdateChangesOnlyWhatItContains) {
     RegisterTeam();
     const std::int64_t team = Base().mTeamGid;
@@ -71,6 +77,7 @@ TEST_F(TeamArenaTest, PartialUpdateChangesOnlyWhatItContains) {
     EXPECT_EQ(Base().mPoint, 777) << "team data should be ignored without a team";
     EXPECT_EQ(Base().mDefFormationGids[0], 9007);
 }
+
 TEST_F(TeamArenaTest, IncompleteTeamUpdateKeepsTheOldTeam) {
     RegisterTeam();
     t.ExpectError("teampower");
@@ -98,6 +105,7 @@ TEST_F(TeamArenaTest, MatchWithoutABattleReportStillShowsItsScore) {
         Close(UIFormConst::BattleResultPanel);
     }
 }
+
 TEST_F(TeamArenaTest, RecordedFightCanBeReplayed) {
     RegisterTeam();
     SendRequest(GAME_MSG_ID::ARENATEAMRECORD);
@@ -129,6 +137,7 @@ TEST_F(TeamHallTest, HallOpensOnlyWithADefenceTeam) {
     Press("UI_BattleFormationWin", "m_CloseBtn");
     EXPECT_TRUE(Shown(UIFormConst::Team3v3MainWin));
 }
+
 TEST_F(TeamHallTest, HallShowsTheTeamOnceItIsRegistered) {
     Defend();
     OpenHall();
@@ -150,6 +159,7 @@ TEST_F(TeamHallTest, HallShowsTheTeamOnceItIsRegistered) {
     Run("game.ARENATEAMDISMISS()");
     EXPECT_FALSE(HasText("Early Birds")) << "a dissolved team should not be shown";
 }
+
 TEST_F(TeamHallTest, TheCountdownSaysWhetherTheArenaOpensOrCloses) {
     Defend();
     OpenHall();
@@ -157,6 +167,7 @@ TEST_F(TeamHallTest, TheCountdownSaysWhetherTheArenaOpensOrCloses) {
     Run("push('ARENATEAMBASEINFO', { code = 0, baseinfo = { opentype = 0, time = 600 } })");
     EXPECT_EQ(t.Find<Text>("UI_Team3v3HallPanel", "mTimeDesc")->text, Global::GetString(5478));
 }
+
 TEST_F(TeamHallTest, ArenaStateIsRequestedOnceAfterACountdown) {
     Defend();
     OpenHall();
@@ -178,6 +189,7 @@ TEST_F(TeamHallTest, ArenaStateIsRequestedOnceAfterACountdown) {
     t.Run(6);
     EXPECT_EQ(Base().mCurState, 5) << "a countdown that ends during a request should not cause another one";
 }
+
 TEST_F(TeamHallTest, ChatLinkOpensTheTeamListOnce) {
     Defend();
     Open(UIFormConst::Team3v3MainWin, 1);
@@ -187,6 +199,7 @@ TEST_F(TeamHallTest, ChatLinkOpensTheTeamListOnce) {
     Run("push('ARENATEAMBASEINFO', game.ARENATEAMBASEINFO())");
     EXPECT_FALSE(Shown(UIFormConst::Team3v3HallTeams));
 }
+
 TEST_F(TeamHallTest, ChatLinkOpensOnlyTheHallForARegisteredTeam) {
     RegisterTeam();
     Open(UIFormConst::Team3v3MainWin, 1);
@@ -224,6 +237,7 @@ TEST_F(TeamHallTest, TeamCanBeFoundedFilledRegisteredAndDissolved) {
     EXPECT_EQ(Base().mTeamGid, 0);
     EXPECT_FALSE(Shown(UIFormConst::Team3v3MyTeam));
 }
+
 TEST_F(TeamHallTest, NewTeamIsShownEvenIfItsDataArrivesLate) {
     DelayUpdates();
     FoundTeam();
@@ -232,6 +246,7 @@ TEST_F(TeamHallTest, NewTeamIsShownEvenIfItsDataArrivesLate) {
     Run("push('ARENATEAMBASEINFO', game.ARENATEAMBASEINFO())");
     EXPECT_FALSE(Shown(UIFormConst::Team3v3MyTeam)) << "the window should open only once";
 }
+
 TEST_F(TeamHallTest, NewTeamNeedsANameButNoPowerLimit) {
     Defend();
     Run("function game.ARENATEAMCREATE() return refuse(364) end");
@@ -250,6 +265,7 @@ TEST_F(TeamHallTest, NewTeamNeedsANameButNoPowerLimit) {
     }
     EXPECT_TRUE(Shown(UIFormConst::Team3v3CreateTeam)) << "should be possible again after a refusal";
 }
+
 TEST_F(TeamHallTest, InvitedFriendJoinsTheTeamLater) {
     FoundTeam();
     Press("UI_Team3v3AddTeamItem", "mAddBtn", 1);
@@ -328,6 +344,7 @@ TEST_F(TeamHallTest, PlayerCanApplyToATeamJoinAndLeaveIt) {
     EXPECT_EQ(Base().mTeamGid, 0);
     EXPECT_FALSE(Shown(UIFormConst::Team3v3MyTeam));
 }
+
 TEST_F(TeamHallTest, ApplicationStaysMarkedDespiteRefusalOrReconnect) {
     Defend();
     Run("function game.ARENATEAMAPPLY() return { code = 0 } end");
@@ -339,6 +356,7 @@ TEST_F(TeamHallTest, ApplicationStaysMarkedDespiteRefusalOrReconnect) {
     t.Run(1);
     EXPECT_TRUE(t.Find<Node>("UI_Team3v3HallTeamListItem", "mGrayObj", 0)->ActiveInScene());
 }
+
 TEST_F(TeamHallTest, InvitationsCanBeDeclinedOrAccepted) {
     Defend();
     OpenHall();
@@ -358,6 +376,7 @@ TEST_F(TeamHallTest, InvitationsCanBeDeclinedOrAccepted) {
     EXPECT_TRUE(Shown(UIFormConst::Team3v3MyTeam));
     EXPECT_FALSE(Shown(UIFormConst::Team3v3HallTeams));
 }
+
 TEST_F(TeamHallTest, JoiningATeamClosesTheWindowsForFindingOne) {
     Defend();
     OpenHall();
@@ -373,6 +392,7 @@ TEST_F(TeamHallTest, JoiningATeamClosesTheWindowsForFindingOne) {
         Run("game.ARENATEAMOUT()");
     }
 }
+
 TEST_F(TeamHallTest, InvitationIsAcceptedEvenIfTheTeamDataIsLate) {
     Defend();
     DelayUpdates();
@@ -384,12 +404,14 @@ TEST_F(TeamHallTest, InvitationIsAcceptedEvenIfTheTeamDataIsLate) {
     EXPECT_FALSE(Shown(UIFormConst::Team3v3Invite) || Shown(UIFormConst::Team3v3HallTeams));
     EXPECT_TRUE(Shown(UIFormConst::Team3v3MyTeam));
 }
+
 TEST_F(TeamHallTest, AllInvitationsCanBeDeclinedAtOnce) {
     Open(UIFormConst::Team3v3Invite);
     Press("UI_Team3v3InvitePanel", "mDelBtn");
     EXPECT_TRUE(HasText("0"));
     EXPECT_THAT(Player().mReceiveQuestDatas, IsEmpty());
 }
+
 TEST_F(TeamHallTest, TheLastLineUpOfAnotherTeamStaysHidden) {
     Run("push('ARENATEAMTEAMINFO', game.ARENATEAMTEAMINFO { teamgid = 8115, type = 1 })");
     ASSERT_TRUE(Shown(UIFormConst::Team3v3LookTeam));
@@ -405,6 +427,7 @@ TEST_F(TeamHallTest, TheLastLineUpOfAnotherTeamStaysHidden) {
     Run("local look = game.ARENATEAMTEAMINFO { teamgid = 8115, type = 1 } look.teamInfo.teamplayer[3].headId = 0 push('ARENATEAMTEAMINFO', look)");
     EXPECT_FALSE(hero(12)) << "heroes should stay hidden if the player has no head icon";
 }
+
 TEST_F(TeamHallTest, TeamMemberWithoutALevelShowsZero) {
     Run("local team = game.ARENATEAMALLTEAM() team.teamList = { team.teamList[20] } team.teamList[1].level = { 44 } "
         "function game.ARENATEAMALLTEAM() return team end");
@@ -431,6 +454,7 @@ TEST_F(TeamHallTest, OpenWindowsReloadTheirDataAfterAReconnect) {
         Close(one.window);
     }
 }
+
 TEST_F(TeamHallTest, WindowOpenedDuringAPendingRequestStillLoads) {
     FoundTeam();
     t.Run(3);
@@ -448,6 +472,7 @@ TEST_F(TeamHallTest, WindowOpenedDuringAPendingRequestStillLoads) {
         Close(one.window);
     }
 }
+
 TEST_F(TeamHallTest, DissolvedTeamClosesWithTheWindowAboveIt) {
     FoundTeam();
     Press("UI_Team3v3AddTeamItem", "mAddBtn", 1);
@@ -457,6 +482,7 @@ TEST_F(TeamHallTest, DissolvedTeamClosesWithTheWindowAboveIt) {
     EXPECT_FALSE(Shown(UIFormConst::Team3v3MyTeam));
     EXPECT_TRUE(Shown(UIFormConst::Team3v3MainWin));
 }
+
 TEST_F(TeamHallTest, RefusedRequestsLeaveTheTeamUnchanged) {
     RegisterTeam();
     OpenHall();
@@ -473,6 +499,7 @@ TEST_F(TeamHallTest, RefusedRequestsLeaveTheTeamUnchanged) {
     }
     EXPECT_EQ(Base().mHeadDatas.size(), 3u);
 }
+
 TEST_F(TeamHallTest, ApplicantStaysListedUntilTheResponseArrives) {
     FoundTeam();
     t.Run(3);

@@ -21,18 +21,22 @@ struct TeamMatchTest : TeamArenaTest {
             if (Ref<Text> name = t.Find<Text>("UI_Team3v3EnemyTeamsItem", "mTeamName", i)) names += name->text + "|";
         return names;
     }
+
     std::string Score() {
         const ArenaTeam3v3Result& result = Player().mTeamArenaResult;
         return std::to_string(result.mWinNum) + ":" + std::to_string(result.mFailNum);
     }
+
     void OpenOrder() {
         Open(UIFormConst::Team3v3AdjustSort);
         t.Run(0.5);
     }
+
     void Tap(int place) {
         t.Click(t.Find<Node>(kPlace, "mSelectedBtn", place));
         t.Step();
     }
+
     static constexpr const char* kPlace = "UI_Team3v3AdjustTeamSortItem";
 };
 }  // namespace
@@ -51,6 +55,7 @@ TEST_F(TeamMatchTest, OpponentsAreShownInPagesOfThree) {
     EXPECT_EQ(ShownPages(), 1) << "should be the first page of the next batch";
     EXPECT_EQ(std::ranges::count(Names(), '|'), 3);
 }
+
 TEST_F(TeamMatchTest, NewOpponentsAreDrawnAfterFivePages) {
     OpenEnemies();
     Run("whole = game.ARENATEAMRANDOM function game.ARENATEAMRANDOM() local list = whole().teamlist "
@@ -67,6 +72,7 @@ TEST_F(TeamMatchTest, NewOpponentsAreDrawnAfterFivePages) {
     t.Run(0.5);
     EXPECT_EQ(ShownPages(), 1);
 }
+
 TEST_F(TeamMatchTest, OpponentsCanBeReloadedAfterARefusedOrLostResponse) {
     Run("whole = game.ARENATEAMRANDOM function game.ARENATEAMRANDOM() return refuse() end");
     OpenEnemies();
@@ -100,6 +106,7 @@ TEST_F(TeamMatchTest, SkippedMatchShowsItsResultAtOnce) {
     EXPECT_NE(Names(), first);
     EXPECT_THAT(t.Texts(), Contains("9/10")) << "the match should cost stamina";
 }
+
 TEST_F(TeamMatchTest, RefusedMatchKeepsTheSameOpponents) {
     OpenEnemies();
     const std::string first = Names();
@@ -123,6 +130,7 @@ TEST_F(TeamMatchTest, LostMatchResponseDoesNotBlockTheNextMatch) {
     t.Run(3);
     EXPECT_THAT(t.Texts(), Contains(Score()));
 }
+
 TEST_F(TeamMatchTest, StaminaRefillsWhenItsCountdownEnds) {
     Run("whole = game.ARENATEAMBASEINFO function game.ARENATEAMBASEINFO() local new = whole() new.teaminfo.teamtili = 2 return new end "
         "push('ARENATEAMBASEINFO', game.ARENATEAMBASEINFO()) game.ARENATEAMBASEINFO = whole");
@@ -132,6 +140,7 @@ TEST_F(TeamMatchTest, StaminaRefillsWhenItsCountdownEnds) {
     t.Run(4);
     EXPECT_TRUE(t.HasText("10/10"));
 }
+
 TEST_F(TeamMatchTest, MatchOfThreeFightsEndsWithItsTotalScore) {
     Open(UIFormConst::Team3v3MainWin);
     OpenEnemies();
@@ -157,6 +166,7 @@ TEST_F(TeamMatchTest, MatchOfThreeFightsEndsWithItsTotalScore) {
     EXPECT_FALSE(Player().mArenaTeamRankDatas.empty());
     Run("assert(asked == 1, 'the ranking was asked for ' .. asked .. ' times')");
 }
+
 TEST_F(TeamMatchTest, OpponentPageStaysTheSameDuringAMatch) {
     Open(UIFormConst::Team3v3MainWin);
     OpenEnemies();
@@ -166,6 +176,7 @@ TEST_F(TeamMatchTest, OpponentPageStaysTheSameDuringAMatch) {
     ASSERT_TRUE(t.Until([] { return static_cast<bool>(BattleController::Active); }, 30));
     EXPECT_EQ(Player().mReadPosTeamEnemy, page) << "the page should not change during the match";
 }
+
 TEST_F(TeamMatchTest, ResultShowsTheWholeMatchNotItsLastFight) {
     Run("whole = game.ARENATEAMFIGHT function game.ARENATEAMFIGHT(msg) local answer = whole(msg) local match = answer.fightInfo "
         "match.battleInfoList = { match.battleInfoList[1] } match.win = 1 - match.battleInfoList[1].win return answer end");
@@ -201,6 +212,7 @@ TEST_F(TeamMatchTest, FightsOfARecordedMatchCanBeReplayed) {
     EXPECT_EQ(Player().mArenaTeamRecords.size(), 2u) << "the records should have been requested again";
     EXPECT_TRUE(t.HasText("Fight 2"));
 }
+
 TEST_F(TeamMatchTest, RecordsShowMatchesFromTheOwnTeamsSide) {
     Run("local team = game.ARENATEAMBASEINFO().baseinfo.teambase.teamgid "
         "local function one(win, ours, points) return { win = win, atkTeamGid = ours and team or 5, defTeamGid = ours and 5 or team, atkTeamName = 'A', "
@@ -209,10 +221,12 @@ TEST_F(TeamMatchTest, RecordsShowMatchesFromTheOwnTeamsSide) {
         "function game.ARENATEAMRECORD() return { code = 0, recordList = { one(1, true, 15), one(1, false, 8), one(0, true, 0), one(0, false, -4) } } end");
     Open(UIFormConst::Team3v3BattleRecord);
     t.Run(0.5);
+
     struct Case {
         const char *other, *points;
         bool won;
     };
+
     int row = 0;
     for (const Case& c : {Case{"D", "+15", true}, Case{"A", "-8", false}, Case{"D", "0", false}, Case{"A", "+4", true}}) {
         SCOPED_TRACE(row);
@@ -245,6 +259,7 @@ TEST_F(TeamMatchTest, SwappedPlayerOrderIsSaved) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Team3v3AdjustSort));
     EXPECT_THAT(Base().mPlayerGids, ElementsAre(before[2], before[1], before[0]));
 }
+
 TEST_F(TeamMatchTest, LateResponseSavesTheOrderThatWasSent) {
     const std::vector<std::int64_t> before = Base().mPlayerGids;
     OpenOrder();
@@ -256,6 +271,7 @@ TEST_F(TeamMatchTest, LateResponseSavesTheOrderThatWasSent) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Team3v3AdjustSort));
     EXPECT_EQ(Base().mPlayerGids, before);
 }
+
 TEST_F(TeamMatchTest, KickedPlayerIsRemovedFromTheUnsavedOrder) {
     const std::vector<std::int64_t> before = Base().mPlayerGids;
     OpenOrder();
@@ -264,6 +280,7 @@ TEST_F(TeamMatchTest, KickedPlayerIsRemovedFromTheUnsavedOrder) {
     Press("UI_Team3v3AdjustTeamSortPanel", "mSaveBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMSORT), Format(R"({"heroidlist":[{0},0,{1}]})", before[0], before[2]));
 }
+
 TEST_F(TeamMatchTest, SwapWithAnEmptyPlaceDuplicatesNobody) {
     const std::int64_t first = Base().mPlayerGids[0], second = Base().mPlayerGids[1];
     Base().mPlayerGids = {first, second};  // fewer entries than positions
@@ -273,6 +290,7 @@ TEST_F(TeamMatchTest, SwapWithAnEmptyPlaceDuplicatesNobody) {
     Press("UI_Team3v3AdjustTeamSortPanel", "mSaveBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMSORT), Format(R"({"heroidlist":[0,{0},{1}]})", second, first));
 }
+
 TEST_F(TeamMatchTest, OrderWithADuplicatePlayerIsRefused) {
     const std::vector<std::int64_t> before = Base().mPlayerGids;
     SendRequest(GAME_MSG_ID::ARENATEAMSORT, {{"heroidlist", std::vector{before[0], before[0], before[1]}}});
@@ -282,11 +300,13 @@ TEST_F(TeamMatchTest, OrderWithADuplicatePlayerIsRefused) {
 // ---- A bad connection
 TEST_F(TeamMatchTest, OpenWindowsReloadTheirDataAfterAReconnect) {
     Open(UIFormConst::Team3v3MainWin);
+
     struct Case {
         const char *lost, *button;
         UIFormConst window;
         const char* shown;
     };
+
     for (const Case& c : {Case{"ARENATEAMRECORD", "mRecordBtn", UIFormConst::Team3v3BattleRecord, "+10"},
                           Case{"ARENATEAMTEAMINFO", "mSettingBtn", UIFormConst::Team3v3AdjustSort, "Maeve"},
                           Case{"ARENATEAMRANDOM", "mBattleBtn", UIFormConst::Team3v3Enemy, "Stormglass"}}) {
@@ -300,6 +320,7 @@ TEST_F(TeamMatchTest, OpenWindowsReloadTheirDataAfterAReconnect) {
         Close(c.window);
     }
 }
+
 TEST_F(TeamMatchTest, OrderCannotBeSavedBeforeItIsLoaded) {
     Run("function game.ARENATEAMTEAMINFO() return refuse() end");
     OpenOrder();

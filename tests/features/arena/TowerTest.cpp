@@ -11,6 +11,7 @@ struct TowerTest : CityTest {
         Run("set_player('towerFloor', { floor = " + std::to_string(floor) + ", state = " + std::to_string(state) + " })");
         Open(UIFormConst::Tower);
     }
+
     bool Sees(const char* ofClass, const char* field, int which = 0) {
         const Ref<Node> node = t.Find<Node>(ofClass, field, which);
         return node && node->ActiveInScene();
@@ -25,6 +26,7 @@ TEST_F(TowerTest, EachPageShowsTwoFloors) {
         std::string first;  // the number on the first door
         int current;  // the door of the next fight; -1 if there is none
     };
+
     for (const Case& at : {Case{1, 0, "1", 0}, Case{2, 0, "1", 1}, Case{3, 0, "3", 0}, Case{40, 0, "39", 1},
                            Case{41, 0, "41", -1}, Case{7, 1, "7", -1}}) {
         SCOPED_TRACE(at.floor);

@@ -21,10 +21,12 @@ struct ChatTest : CityTest {
         NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"guildgid", std::int64_t{301}}});
         t.Run(0.5);
     }
+
     void Tab(const char* field) {
         t.Click(t.Find<Node>("UI_ChatPanel", field));
         t.Run(0.5);
     }
+
     bool IsVisible(const char* field, const char* className = "UI_ChatPanel") {
         return t.Find<Node>(className, field)->ActiveInScene();
     }
@@ -33,6 +35,7 @@ struct ChatTest : CityTest {
         t.Find<InputField>("UI_ChatPanel", "m_InputUI")->SetValue(text);
         Press("UI_ChatPanel", "m_SendBtn");
     }
+
     // Makes the server send another player's message.
     void ReceiveMessage(int channel, std::int64_t gid, const std::string& text, const std::string& otherFields = "textType = 0") {
         Run("push('CHATONE', { chatInfo = { gid = " + std::to_string(gid) + ", type = " + std::to_string(channel) +
@@ -45,10 +48,12 @@ struct ChatTest : CityTest {
         for (int i = 0;; ++i)
             if (auto element = t.Find<Node>("UI_ChatItem", field, i); !element || element->IsBelow(row->node())) return element;
     }
+
     void PressElement(const std::string& field, int fromTheEnd = 0) {
         t.Click(MessageElement(field, fromTheEnd));
         t.Run(0.5);
     }
+
     std::size_t MessageCount(int channel) {
         return static_cast<std::size_t>(
             std::ranges::count(Player().m_ChatList, channel, [](const auto& chat) { return chat->m_type; }));
@@ -161,6 +166,7 @@ TEST_F(ChatTest, TabsDependOnLevelAndGuildMembership) {
         int from;
         bool member, recruits, guild;
     };
+
     for (const Case& one : std::vector<Case>{{99, true, false, false}, {1, false, true, false}, {1, true, true, true}}) {
         GameConfigData::GuildOpenLevel = one.from;
         Player().mPlayerGuildInfo.mGuildGid = one.member ? 301 : 0;
@@ -209,9 +215,11 @@ TEST_F(ChatTest, HeroCanBeSharedInTheWorldChat) {
 
 TEST_F(ChatTest, UnsupportedMessageIsShownAsPlainText) {
     OpenChat();
+
     struct Case {
         std::string text, otherFields, shown;
     };
+
     for (const Case& one : std::vector<Case>{
              {"<size=90>Big</size> <color=#FF0000>news</color>", "textType = 0", "Big news"},
              {"a riddle", "textType = 7", "a riddle"},

@@ -37,6 +37,7 @@ TEST_F(GMToolTest, TypedItemsAreGrantedAndCanBeRepeated) {
     Press("GMTool", "m_tower");
     EXPECT_EQ(Sent(GAME_MSG_ID::GM), R"({"name":"additem","num1":"24","num2":7})") << "an invalid number should not be sent";
 }
+
 TEST_F(GMToolTest, OneButtonGrantsItemsAndHeroes) {
     const std::size_t heroes = Player().m_Roles.size();
     Run("given = {} local old = game.GM game.GM = function(msg) given[#given + 1] = msg.name .. msg.num1 return old(msg) end");
@@ -46,6 +47,7 @@ TEST_F(GMToolTest, OneButtonGrantsItemsAndHeroes) {
     EXPECT_GE(Count(24), 1'000'000);
     EXPECT_GT(Player().m_Roles.size(), heroes + 10);
 }
+
 TEST_F(GMToolTest, FailedCommandsDoNotBlockTheTool) {
     for (const char* answer : {"return refuse()", "return nil", "wait(2) return {}", "return {}"}) {
         Run("game.GM = function() " + std::string(answer) + " end");
@@ -55,12 +57,14 @@ TEST_F(GMToolTest, FailedCommandsDoNotBlockTheTool) {
     t.Run(1);
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::GM));
 }
+
 TEST_F(GMToolTest, ToolsCanBeHiddenForScreenshots) {
     Press("GMTool", "m_closeFPSGM");
     t.Run(1);
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::GM));
     EXPECT_FALSE(Main<Button>("m_GM")->node().ActiveInScene());
 }
+
 TEST_F(GMToolTest, ServerConfigEnablesTheTool) {
     for (const auto& [conf, open] : {std::pair(R"({"gm":0})", false), {R"({})", false}, {R"({"gm":2})", true}}) {
         GameManager::GameData()->m_conf = JsonExt::Parse(conf);

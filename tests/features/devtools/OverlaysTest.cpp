@@ -36,6 +36,7 @@ TEST_F(DebugInfoTest, PatchCanEnableTheDebugInfo) {  // patches run between both
     DebugInfo::Active->SetVisible(false);
     EXPECT_THAT(t.Texts(), Not(Contains("30.0")));
 }
+
 TEST_F(DebugInfoTest, DebugInfoIsOffByDefault) {
     Preload();
     EXPECT_FALSE(DebugInfo::Active);
@@ -55,6 +56,7 @@ struct FpsTest : PlayerTest {
     Ref<Node> node = Node::Make("frames");
 };
 }  // namespace
+
 TEST_F(FpsTest, FrameRateWindowCanBeDragged) {
     t.Screen(1280, 720);
     node->Add<NcDrawFpsRect>();
@@ -82,6 +84,7 @@ TEST_F(FpsTest, FrameRateWindowCanBeDragged) {
     EXPECT_EQ(Rate(), "");
     NcDrawFpsRect::IsShowFps = true;
 }
+
 TEST_F(PlayerTest, UpKeySavesAScreenshot) {
     Ref<CaptureScreenshot> camera = Node::Make("camera")->Add<CaptureScreenshot>();
     camera->SavePath = "shots";

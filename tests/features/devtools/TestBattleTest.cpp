@@ -38,11 +38,13 @@ struct TestBattleTest : PlayerTest {
         t.Click(t.Find<Button>("TestSkill", "m_go"));
         t.Until([] { return BattleController::Active && BattleController::Active->m_BattleStart; }, 30);
     }
+
     bool MenuIsShown() const {
         for (const DrawItem& item : t.Frame())
             if (item.text == "Menu (F12)") return true;
         return false;
     }
+
     void PressMenu(Vec2 at) {  // from the menu's upper left corner
         Vec2 corner((static_cast<float>(Screen::viewWidth) - 190) / 2, 160);
         t.Press(Vec2(corner.x + at.x, corner.y - at.y));
@@ -66,6 +68,7 @@ TEST_F(TestBattleTest, TwoHeroesFightWithoutAServer) {
     EXPECT_EQ(t.Find<InputField>("TestSkill", "m_attackid")->Value(), "1001") << "the input should have been kept";
     EXPECT_FALSE(BattleController::BattleReportJsonData);
 }
+
 TEST_F(TestBattleTest, AutoButtonShowsEachHeroInTurn) {
     t.Click(t.Find<Button>("TestSkill", "m_auto"));
     for (int fight = 0; fight < 2; ++fight) {
@@ -77,6 +80,7 @@ TEST_F(TestBattleTest, AutoButtonShowsEachHeroInTurn) {
         t.Until([&] { return !this_one; }, 30);
     }
 }
+
 TEST_F(TestBattleTest, MenuControlsTheFight) {
     Fight(TestSkill::aid, TestSkill::did);  // the default values
     for (const auto& [button, speed] :
@@ -101,6 +105,7 @@ TEST_F(TestBattleTest, MenuControlsTheFight) {
     PressMenu({140, 115});
     t.Until([this] { return !BattleController::Active && Bench(); }, 30);
 }
+
 TEST_F(TestBattleTest, AttackButtonsPlayTheirAttacks) {
     Fight(1001, 2001);
     BattleController& battle = *BattleController::Active;
@@ -155,6 +160,7 @@ struct TestSkillTest : PlayerTest {
         bench = file->Make()->Get<TestSkill>();
         t.Step();
     }
+
     std::string Fight(int attacker, int defender, bool relive, bool buff) {
         TestSkill::relive = relive, TestSkill::buff = buff;
         t.Find<InputField>("TestSkill", "m_attackid")->SetValue(std::to_string(attacker));
@@ -163,11 +169,13 @@ struct TestSkillTest : PlayerTest {
         bench->Fight();
         return BattleController::BattleReportJsonData ? JsonExt::Print(*BattleController::BattleReportJsonData) : "";
     }
+
     SampleTables tables;
     Owned<Template> file = Template::Read("Bench", R"({ "Canvas": {}, "TestSkill": {} })");
     Ref<TestSkill> bench;
 };
 }  // namespace
+
 TEST_F(TestSkillTest, ReportHasOneHitForEachScriptedSkill) {
     EXPECT_EQ(
         Fight(6, 6, false, false),
@@ -187,6 +195,7 @@ TEST_F(TestSkillTest, ReportHasOneHitForEachScriptedSkill) {
             R"({"skill":53,"sender":0,"receivers":[{"id":7,"damage":1,"hp":0,"relive":1,"crit":1}],"round":3},{"receivers":[{"buff":[{"id":1347,"val":0}],"id":7}]},)"
             R"({"receivers":[{"id":7,"reliveHp":3,"mp":100}]},{"skill":60,"sender":7,"round":4,)"));
 }
+
 TEST_F(TestSkillTest, UnknownHeroOrPositionStartsNoFight) {
     t.ExpectError("进攻方id在hero表里不存在！");
     EXPECT_EQ(Fight(77, 6, false, false), "");

@@ -15,6 +15,7 @@ struct TestComponentsTest : CityTest {
         files.push_back(Template::Read("Test", json));
         return files.back()->Make(UIManager::GetInstance()->m_transGuid);
     }
+
     std::vector<Owned<Template>> files;
 };
 }  // namespace
@@ -33,6 +34,7 @@ TEST_F(TestComponentsTest, WindowShowsTheSelectedCountdown) {
     EXPECT_TRUE(reads("timer2").starts_with("00:00:4")) << reads("timer2");
     EXPECT_TRUE(reads("timer1").starts_with("00:01:3")) << reads("timer1");
 }
+
 TEST_F(TestComponentsTest, RowsShowTheirIndex) {
     Ref<Node> list = Make(
         R"({ "size": [300, 400], "LoopList": {}, "rows": [ { "name": "Row", "size": [300, 90], "TestChatItem": {}, "children": [
@@ -42,6 +44,7 @@ TEST_F(TestComponentsTest, RowsShowTheirIndex) {
     t.Step(2);
     EXPECT_EQ(t.Texts(list), (std::vector<std::string>{"0", "1", "2"}));
 }
+
 TEST_F(PlayerTest, TestHealthBarFollowsItsTarget) {
     Ref<Node> eye = Node::Make("eye"), owner = Node::Make("owner"), canvas = Node::Make("canvas");
     eye->SetPos({0, 0, -10});
@@ -59,6 +62,7 @@ TEST_F(PlayerTest, TestHealthBarFollowsItsTarget) {
     const Vec2 seen = Vec2(Camera::Main()->ToScreen(owner->Pos())) + Vec2(0, 50);
     EXPECT_NEAR(glm::distance(Vec2(bar->Pos()), seen), 0, 1);
 }
+
 TEST_F(PlayerTest, KeyTAddsAnObject) {
     Ref<Node> root = Node::Make("root"), original = Node::Make("original");
     original->SetPos({5, 5, 5});
@@ -68,6 +72,7 @@ TEST_F(PlayerTest, KeyTAddsAnObject) {
     ASSERT_EQ(root->Count(), 1);
     EXPECT_EQ(root->Child(0)->LocalPos(), Vec3(0));
 }
+
 TEST(TestMsg, LastEntryOfEachIdIsKept) {
     TestMsg message;
     JsonDoc body = JsonExt::Parse(

@@ -27,6 +27,7 @@ struct FormationTest : CityTest {
             Player().AddRole(hero);
         }
     }
+
     void Open(FormationType type, Team team = {}, Args more = {}) {
         more.insert(more.begin(), {0, type, team});
         UIManager::ShowUIForms(UIFormConst::Formation, more);
@@ -129,12 +130,14 @@ TEST_F(FormationTest, EachKindOfFightSendsItsOwnRequest) {
     player.m_LevelNodeData.LastStageData = TableWrapper<MapStageData>::Instance->GetData(10101);
     using Type = FormationType;
     const std::int64_t gid = 5000000000;
+
     struct Case {
         Type type;
         Args more;
         GAME_MSG_ID request;
         const char* body;
     };
+
     for (const Case& c : std::initializer_list<Case>{
              {Type::Instance, {}, GAME_MSG_ID::INSTANCEFIGHT, R"({"formation":[1,0,2,0,0,0],"instanceId":10101,"petTabId":1})"},
              {Type::Tower, {}, GAME_MSG_ID::TOWERFIGHT, R"({"formation":[1,0,2,0,0,0],"floor":3,"petTabId":1})"},
@@ -259,6 +262,7 @@ TEST_F(FormationTest, APetIsChosenForTheFight) {
     Press("UI_BattleFormationWin", "m_BattleBtn");
     EXPECT_THAT(Sent(GAME_MSG_ID::INSTANCEFIGHT), testing::HasSubstr("\"petTabId\":1"));
 }
+
 TEST_F(FormationTest, SavedPetThatIsNotOwnedIsIgnored) {
     Prefs::SetText(Utility::PlayerKey(PlayerPrefsKeys::climbTowerPetId), "3");
     Open(FormationType::Tower, {1});

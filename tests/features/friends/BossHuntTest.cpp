@@ -14,14 +14,17 @@ struct BossHuntTest : CityTest {
         SaveTeam(PlayerPrefsKeys::friendBossDefTeam, {9007, 9008, 0, 9004, 9005, 9006});
         Open(UIFormConst::FriendPanel);
     }
+
     void Tab(const char* field) {
         t.Click(t.Find<Node>("UI_FriendPanel", field));
         t.Run(0.5);
     }
+
     bool IsVisible(const char* className, const char* field, int index = 0) {
         Ref<Node> node = t.Find<Node>(className, field, index);
         return node && node->ActiveInScene();
     }
+
     void FindBoss() {
         Tab("mHelpBattleTog");
         Press("UI_FriendHelpBattleWin", "m_SearchBtn");
@@ -29,6 +32,7 @@ struct BossHuntTest : CityTest {
         Press("MsgBox", "m_OneOkBtn");
         t.Run(0.5);
     }
+
     void StartFight(const char* button) {
         Press("UI_ChallengeWin", button);
         if (UIManager::isUIActive(UIFormConst::ItemDealNoItem)) Press("ItemDealNoItem", "m_DealBtn");

@@ -23,10 +23,12 @@ struct FriendsTest : CityTest {
         Ref<Node> node = t.Find<Node>(className, field, index);
         return node && node->ActiveInScene();
     }
+
     void OpenCard(std::int64_t gid, UIFormConst from) {
         NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer, {{"gid", gid}, {"fcttype", 0}, {"type", static_cast<int>(from)}});
         t.Run(1);
     }
+
     std::vector<std::string> ShownButtons() {
         std::vector<std::string> shown;
         for (const char* button : {"m_DelBtn", "m_AddBtn", "m_ShieldBtn", "mSetMemberBtn", "mTickOutBtn", "mQuitTeamBtn"})
@@ -158,11 +160,13 @@ TEST_F(FriendsTest, FriendCanBeRemovedFromThePlayerCard) {
 
 TEST_F(FriendsTest, PlayerCardActionsDependOnTheCallingWindow) {
     Player().m_CurSlectedGuildMemberType = 3;
+
     struct Case {
         std::int64_t gid;
         UIFormConst from;
         std::vector<std::string> actions;
     };
+
     const std::int64_t self = Player().m_gid;
     for (const Case& one : std::vector<Case>{{4001, UIFormConst::FriendPanel, {"m_DelBtn"}},
                                              {4201, UIFormConst::FriendPanel, {"m_AddBtn", "m_ShieldBtn"}},

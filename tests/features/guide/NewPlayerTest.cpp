@@ -10,6 +10,7 @@ using testing::HasSubstr;
 
 // ---- The complete guide, on different screens
 struct CompleteGuideTest : NewPlayer, testing::WithParamInterface<std::pair<int, int>> {};
+
 TEST_P(CompleteGuideTest, GuideLeadsFromTheStoryToTheFirstSummonAndStage) {
     t.Screen(GetParam().first, GetParam().second);
     t.Run(1);
@@ -101,6 +102,7 @@ struct RestartTest : PlayedWorld, GuideFollower {
         servers.Run("guides = 1");
         Start();
     }
+
     void LogIn(bool asNewPlayer = false) {
         Wait("UI_LoginPanel", "m_PlacardCloseBtn");
         Click("UI_LoginPanel", "m_PlacardCloseBtn");
@@ -108,10 +110,12 @@ struct RestartTest : PlayedWorld, GuideFollower {
         Click("UI_LoginPanel", "m_EnterGameBtn");
     }
 };
+
 struct AccountTest : RestartTest {
     AccountTest() : RestartTest("iris") {}
 };
 }  // namespace
+
 TEST_F(RestartTest, InterruptedGuideResumesAtItsCheckpoint) {
     LogIn();
     t.Until(StoryManager::IsActiveOrPending, 30);
@@ -132,6 +136,7 @@ TEST_F(RestartTest, InterruptedGuideResumesAtItsCheckpoint) {
     t.Run(1);
     EXPECT_EQ(GameManager::PlayerData()->m_guideId, -1);
 }
+
 TEST_F(RestartTest, NewPlayerButtonStartsTheStoryAgain) {
     LogIn();
     t.Until(StoryManager::IsActiveOrPending, 30);
@@ -146,6 +151,7 @@ TEST_F(RestartTest, NewPlayerButtonStartsTheStoryAgain) {
     LogIn(true);
     t.Until([] { return static_cast<bool>(StoryManager::Active); }, 30);
 }
+
 TEST_F(AccountTest, NewPlayerButtonStartsNewWorldAndAccountButtonSwitchesBack) {
     LogIn(true);
     t.Until(StoryManager::IsActiveOrPending, 30);

@@ -12,7 +12,9 @@ using testing::HasSubstr;
 struct ServerFault {
     const char *name, *lua, *logged;
 };
+
 struct ServerFaultTest : NewPlayer, testing::WithParamInterface<ServerFault> {};
+
 TEST_P(ServerFaultTest, GuideEndsIfItsButtonNeverAppears) {
     WaitForGuide();
     Run(GetParam().lua);
@@ -42,6 +44,7 @@ TEST_F(StepGuideTest, GuideRepeatsAFightOrSummonWithALostResponse) {
     EXPECT_EQ(Player().m_guideId, -1) << "the guide should have been completed";
     EXPECT_EQ(Player().m_Roles.size(), 3U);
 }
+
 TEST_F(StepGuideTest, GuideWaitsForALateSummonResponse) {
     WaitForGuide();
     FollowTo(9);
@@ -52,6 +55,7 @@ TEST_F(StepGuideTest, GuideWaitsForALateSummonResponse) {
     FollowTo(12);
     EXPECT_EQ(Player().m_Roles.size(), 3U);
 }
+
 TEST_F(StepGuideTest, GuideContinuesIfItsProgressCannotBeSaved) {
     WaitForGuide();
     Run("function game.GUIDESTEP() return refuse(1017) end");
@@ -62,6 +66,7 @@ TEST_F(StepGuideTest, GuideContinuesIfItsProgressCannotBeSaved) {
     FollowTo(18);
     EXPECT_EQ(Player().m_guideId, 0);
 }
+
 TEST_F(StepGuideTest, RefusedNameKeepsTheNameWindowOpen) {
     WaitForGuide();
     Run("rename = game.CHANGE_NAME function game.CHANGE_NAME() return refuse(1077) end");
@@ -111,6 +116,7 @@ TEST_F(StepGuideTest, ImpatientTapsDoNotEndTheGuide) {
     }
     EXPECT_TRUE(IsGuided());
 }
+
 TEST_F(StepGuideTest, SlowServerDoesNotEndTheGuide) {
     WaitForGuide();
     Run(R"(for _, name in ipairs { "GUIDESTEP", "INSTANCEFIGHT", "CHANGE_NAME", "CALLHERO" } do
@@ -120,6 +126,7 @@ TEST_F(StepGuideTest, SlowServerDoesNotEndTheGuide) {
     FollowTo(12);
     EXPECT_EQ(Player().m_Roles.size(), 3U);
 }
+
 TEST_F(StepGuideTest, GuideCanEndDuringAPendingRequest) {
     SampleTables tables;
     tables.Load<GuidStepData>("GuidStep", R"({"_id":1,"ID":1,"Rank":1,"NextStepID":-1,"MemoryPoint":1,"TipsPannelDelay01":-1,)"
@@ -141,6 +148,7 @@ TEST_F(StepGuideTest, CityCanBeDraggedAfterTheGuideGaveUp) {
     Close(UIFormConst::Bag);
     EXPECT_TRUE(UIManager::GetInstance()->isCanMove);
 }
+
 TEST_F(StepGuideTest, SpotlightWithoutATargetDoesNotBlockThePlayer) {
     SampleTables tables;
     tables.Load<GuidStepData>("GuidStep", R"({"_id":1,"ID":1,"Rank":1,"MemoryPoint":1,"TipAreaX":1,"TipsPannelDelay01":-1,)"
@@ -154,6 +162,7 @@ TEST_F(StepGuideTest, SpotlightWithoutATargetDoesNotBlockThePlayer) {
     t.Step();
     EXPECT_FALSE(IsGuided());
 }
+
 TEST_F(StepGuideTest, GuideAdvancesIfTheButtonIsPressedEarly) {
     SampleTables tables;
     tables.Load<GuidStepData>(
@@ -166,6 +175,7 @@ TEST_F(StepGuideTest, GuideAdvancesIfTheButtonIsPressedEarly) {
     FollowOnce();
     EXPECT_EQ(UI_GuidPanel::mInstance->ShownStep(), 2);
 }
+
 TEST_F(StepGuideTest, FingerAdaptsToANewScreenSize) {
     WaitForGuide();
     FollowTo(2);
@@ -182,11 +192,14 @@ static std::string Row(int id, int next, const std::string& more = "") {
            R"(,"NextStepID":)" + std::to_string(next) + R"(,"MemoryPoint":)" + std::to_string(id) +
            R"(,"TipsPannelDelay01":-1,"TipsPannelDelay02":-1,"TipsPannelDelay03":-1)" + more + "}";
 }
+
 struct NextStep {
     const char *name, *row;  // further fields of step 1 or 8
     int step, expected;  // the expected next step; 0 if the guide ends
 };
+
 struct NextStepTest : NewPlayer, testing::WithParamInterface<NextStep> {};
+
 TEST_P(NextStepTest, GuideSkipsStepsThatAreAlreadyDone) {
     const NextStep& testCase = GetParam();
     SampleTables tables;

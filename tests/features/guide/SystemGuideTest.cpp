@@ -13,6 +13,7 @@ struct SystemGuideTest : NewPlayer {
     }
 };
 }  // namespace
+
 TEST_F(SystemGuideTest, EachNewFeatureIsIntroducedOnceInTheCity) {
     const std::pair<UIFormConst, std::string> features[] = {
         {UIFormConst::Bag, "This is your bag.\nSome things in it can be used."},
@@ -35,6 +36,7 @@ TEST_F(SystemGuideTest, EachNewFeatureIsIntroducedOnceInTheCity) {
     EXPECT_EQ(Prefs::Text("1001"), "|1|2|3|5");
     EXPECT_TRUE(UIManager::GetInstance()->isCanMove);
 }
+
 TEST_F(SystemGuideTest, IntroductionWaitsUntilNoWindowCoversTheCity) {
     FollowFinger();
     Prefs::SetText("1001", "|1|2|3|5");
@@ -50,6 +52,7 @@ TEST_F(SystemGuideTest, IntroductionWaitsUntilNoWindowCoversTheCity) {
     t.Run(1);
     EXPECT_TRUE(GuidSystem::_instance);
 }
+
 TEST_F(SystemGuideTest, FingerPointsAtTheBagOnEveryScreenSize) {
     FollowFinger();
     for (auto [width, height] : {std::pair{2400, 1080}, {1440, 1080}}) {
@@ -62,6 +65,7 @@ TEST_F(SystemGuideTest, FingerPointsAtTheBagOnEveryScreenSize) {
         EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Bag)) << width;
     }
 }
+
 TEST_F(SystemGuideTest, IntroductionOfAMissingButtonEndsAfterFivePresses) {
     Main("m_Bag")->SetActive(false);
     for (int press = 0; press < 4; ++press) FollowFinger();

@@ -26,6 +26,7 @@ struct TutorialTest : WindowTest {
         t.Release();
         t.Run(0.5);
     }
+
     Ref<Node> shop;
     std::string pressed;
 };
@@ -37,6 +38,7 @@ TEST_F(TutorialTest, OverlayIsTheLowestNodeOfItsLayer) {
     EXPECT_EQ(layer->Child(0), Ref<Node>(Tutorial::Active->node()));
     EXPECT_EQ(layer->Child(layer->Count() - 1), other);
 }
+
 TEST_F(TutorialTest, StepAppearsWithItsWindowAndLeadsToTheNext) {
     Tutorial::Trigger(7);
     t.Run(1);
@@ -61,6 +63,7 @@ TEST_F(TutorialTest, StepAppearsWithItsWindowAndLeadsToTheNext) {
     EXPECT_EQ(pressed, "BuySellBuy");
     EXPECT_EQ(Tutorial::Active->m_curstep, 8) << "the step should not change while the overlay is hidden";
 }
+
 TEST_F(TutorialTest, FiveMissedPressesInARowEndTheTutorial) {
     Tutorial::Trigger(8);
     OpenWindow();
@@ -74,6 +77,7 @@ TEST_F(TutorialTest, FiveMissedPressesInARowEndTheTutorial) {
     PressAt(-300, 0);
     EXPECT_EQ(pressed, "BuyBuy");
 }
+
 TEST_F(TutorialTest, OverlayHidesWhenItsWindowIsDestroyed) {
     Tutorial::Trigger(8);
     OpenWindow();

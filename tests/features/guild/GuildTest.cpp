@@ -18,11 +18,13 @@ struct GuildTest : CityTest {
         t.Click(Main("m_GuildBtn"));
         t.Run(1);
     }
+
     void Join() {  // joins a guild with five members
         NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"guildgid", std::int64_t{kOpenToAll}}});
         t.Run(0.5);
         OpenGuild();
     }
+
     void Found(const std::string& name) {
         OpenGuild();
         Press("UI_GuildInitTag", "mBtn", 1);
@@ -45,6 +47,7 @@ TEST_F(GuildTest, LeavingTheGuildRemovesOnlyThePlayer) {
         "push('GUILDPLAYERLIST', game.GUILDPLAYERLIST())");
     EXPECT_THAT(Members(), ElementsAre("Orla", "Finn", "Tess", "Bram", "Wren", "Juno", "Iris"));
 }
+
 TEST_F(GuildTest, PlayerCanApplyToAGuildOrFindItById) {
     OpenGuild();
     EXPECT_THAT(t.Texts(), IsSupersetOf({"Dawn Watch", "Silver Oak", "Members: 5/40"}));
@@ -134,6 +137,7 @@ TEST_F(GuildTest, GuildLogShowsLocalTime) {
     Press("UI_GuildMainPagePanel", "mLogBtn");
     EXPECT_THAT(t.Texts(), Contains(HasSubstr("20:00\tIris")));
 }
+
 TEST_F(GuildTest, MemberCanSignInReadTheLogAndLeave) {
     Join();
     EXPECT_EQ(Home("mGuildName"), "Dawn Watch");

@@ -16,21 +16,25 @@ struct GuildTroubleTest : CityTest {
         NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"guildgid", std::int64_t{301}}});
         t.Run(0.5);
     }
+
     void OpenGuild() {
         t.Click(Main("m_GuildBtn"));
         t.Run(1);
     }
+
     void Leave() {
         Press("UI_GuildMainPagePanel", "mDismissBtn");
         Press("MsgBox", "m_OkBtn");
         t.Run(1);
     }
+
     void GoToTheBoss() {
         OpenGuild();
         Press("UI_GuildMainPagePanel", "mNextPageBtn");
         Press("UI_GuildMapPanel", "mBossBtn");
         Press("UI_GuildBossCardItem", "mUnlockBtn", 2);
     }
+
     void Fight() {
         Press("UI_GuildBossInfoPanel", "mBattleBtn");
         t.Run(1);
@@ -58,6 +62,7 @@ TEST_F(GuildTroubleTest, DataOfAFormerGuildIsNotShown) {
 
 TEST_F(GuildTroubleTest, WindowsReloadDataLostWithTheConnection) {
     OpenGuild();
+
     struct {
         UIFormConst window;
         Args arguments;
@@ -68,6 +73,7 @@ TEST_F(GuildTroubleTest, WindowsReloadDataLostWithTheConnection) {
                     {UIFormConst::GuildBossInfo, {}, "GUILDBDRANK", "UI_GuildBossInfoPanel", "Orla"},
                     {UIFormConst::GuildBossAtkRank, {1}, "GUILDBDRANK", "UI_GuildBossCardAtkAwardPanel", "Orla"},
                     {UIFormConst::GuildTask, {}, "GUILDPLAYERINFO", "UI_GuildTaskPanel", "Orders: 3"}};
+
     for (const auto& one : cases) {
         Run(Format("local answer = game.{0} function game.{0}() game.{0} = answer cut() end", one.request));
         OpenWith(one.window, one.arguments);

@@ -24,23 +24,28 @@ struct GuildWarTest : CityTest {
         Press("UI_GuildMapPanel", "mGuildWarBtn");
         t.Run(1);
     }
+
     void SignUp() {
         Ask(GAME_MSG_ID::GUILDWARSIGNUP, {{"heroIdList", std::vector<std::int64_t>{9007, 9008, 0, 0, 0, 0}}, {"petTabId", 1}});
     }
+
     void Ask(GAME_MSG_ID what, JsonDoc body = {}) {
         NetGameManager::sendmsg(what, std::move(body));
         t.Run(0.5);
     }
+
     void Enter() {
         SignUp();
         Press(kWar, "m_JoinBtn");
         Tab(kWar, "m_Tog2");
         t.Run(1);
     }
+
     void Tab(const char* window, const char* field) {
         t.Click(t.Find<Toggle>(window, field));
         t.Run(0.5);
     }
+
     void SeeTheReplay() {  // skips to its end and returns to the list of battles
         t.Until([] { return BattleController::Active && BattleController::Active->OurArmyActorList.size() > 1; }, 30);
         BattleController::Active->SkipBattle();
@@ -61,6 +66,7 @@ struct GuildWarTest : CityTest {
         for (const auto& team : Army::Teams()) names.push_back(team->m_name + (team->m_hide == 1 ? " hidden" : ""));
         return names;
     }
+
     static constexpr const char *kWar = "UI_GuildBattlePanel", *kRace = "UI_PointsRacePanel",
                                 *kArmy = "UI_GuildBattleSetFormationPanel", *kTeam = "UI_GuildBattleSetFormationItem";
 };
@@ -313,6 +319,7 @@ TEST_F(GuildWarTest, EmptyRankingStillShowsTheOwnGuild) {
     t.Run(0.5);
     EXPECT_EQ(TextOf("UI_GuildBattleRankItem", "m_GuildName"), "Dawn Watch");
 }
+
 TEST_F(GuildWarTest, RankingAndRewardsAreShown) {
     Enter();
     Tab(kWar, "m_Tog1");

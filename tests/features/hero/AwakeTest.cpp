@@ -17,6 +17,7 @@ struct AwakeTest : CityTest {
             if (hero->m_tabId == tabId) return hero;
         throw std::runtime_error("the player has no hero " + std::to_string(tabId));
     }
+
     void OpenStars(const Shared<S_Role>& hero) {
         Open(UIFormConst::Role, CampTypeEnum::None, hero, std::vector{hero});
         Press("UI_RolePanel", "m_HeroStarToggle");
@@ -40,6 +41,7 @@ struct AwakeTest : CityTest {
         }
         Press("UI_RoleAwake", "mQuestBtn");
     }
+
     void AwakenAsANewHero() {
         Run("local awaken = game.HEROSTARUP game.HEROSTARUP = function(msg) wait(1.5) local hero, told = find_hero(msg.heroId), awaken(msg) "
             "hero.heroId = 9999 push('DELETEHERO', { heroId = msg.heroId }) push('ONCEHERO', { hero = hero }) "
@@ -170,10 +172,12 @@ TEST_F(AwakeTest, ResponseWithoutOldValuesShowsNewStar) {
 }
 
 TEST_F(AwakeTest, HeroReplacedByStarUpStaysSelected) { AwakenAsANewHero(); }
+
 TEST_F(AwakeTest, HeroReplacedByStarUpStaysSelectedWithLateUpdates) {
     DelayUpdates();
     AwakenAsANewHero();
 }
+
 TEST_F(AwakeTest, HeroSelectedDuringStarUpStaysInList) {
     auto ada = Own(1011), other = Own(1051);
     Open(UIFormConst::Role, CampTypeEnum::None, ada, std::vector{ada, other});

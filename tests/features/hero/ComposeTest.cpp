@@ -15,20 +15,24 @@ struct ComposeTest : CityTest {
             if (head->heroTabeid == id || head->HeroComGuid == id) return head->m_SelectedBtn->node();
         return {};
     }
+
     void Tap(std::int64_t id) {
         t.Click(Head(id));
         t.Run(0.3);
     }
+
     std::vector<std::int64_t> Owned(int tabId) {
         std::vector<std::int64_t> guids;
         for (const auto& hero : Player().m_Roles)
             if (hero->m_tabId == tabId) guids.push_back(hero->m_guid);
         return guids;
     }
+
     void OpenSlot(int slot) {
         t.Click(t.Find<UI_RoleHeadItem>("UI_HeroCompoundPanel", "heroGrid[" + std::to_string(slot) + "]")->m_SelectedBtn);
         t.Run(0.3);
     }
+
     void Choose(int slot, std::int64_t guid) {
         OpenSlot(slot);
         Tap(guid);
@@ -76,6 +80,7 @@ TEST_F(ComposeTest, UsedMaterialsAreNotCountedAgainWithLateUpdates) {
     Press("UI_HeroCompoundPanel", "m_FastIntoBtn");
     EXPECT_FALSE(point->Active());
 }
+
 TEST_F(ComposeTest, LateResponseKeepsNewSelection) {
     Run("local make = game.COMPOSEHERO function game.COMPOSEHERO(msg) wait(3) return make(msg) end");
     const auto own = Owned(1002);

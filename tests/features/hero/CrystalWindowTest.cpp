@@ -16,6 +16,7 @@ struct CrystalWindowTest : CityTest {
             hero->m_guid, crystal));
         return hero;
     }
+
     void OpenCrystal(CrystalWinType type, const Shared<S_Role>& hero) {
         Open(UIFormConst::Crystal, static_cast<int>(type), hero);
     }

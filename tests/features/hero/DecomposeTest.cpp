@@ -18,12 +18,14 @@ struct DecomposeTest : CityTest {
         t.Click(Heads().at(place)->m_SelectedBtn);
         t.Run(0.3);
     }
+
     std::vector<std::int64_t> Marked() {
         std::vector<std::int64_t> guids;
         for (const auto& head : Heads())
             if (head->m_Mask->node().ActiveInScene()) guids.push_back(head->mItemInfo()->m_guid);
         return guids;
     }
+
     std::vector<std::int64_t> SentGuids() {
         const std::string sent = Sent(GAME_MSG_ID::DECOMPOSEHERO);
         std::vector<std::int64_t> guids;
@@ -195,7 +197,9 @@ struct QuickChoice {
     std::vector<int> stars;  // the stars of all visible heroes; negative if the hero is locked
     std::vector<std::int64_t> taken;  // expected selection, as positions from 1 on
 };
+
 struct QuickSelectionTest : CityTest, testing::WithParamInterface<QuickChoice> {};
+
 TEST_P(QuickSelectionTest, SelectsHeroesWithFewestStars) {
     std::vector<Shared<S_Role>> shown;
     for (int star : GetParam().stars) {

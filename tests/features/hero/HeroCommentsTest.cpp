@@ -19,6 +19,7 @@ struct HeroCommentsTest : CityTest {
         for (int i = 0; i < 12; ++i) Drag(600);
         t.Run(0.5);
     }
+
     void Drag(float way) {
         const Vec2 from{1190, 400};
         t.Press(from);
@@ -29,6 +30,7 @@ struct HeroCommentsTest : CityTest {
         t.Release();
         t.Run(0.5);
     }
+
     void Write(const std::string& text) {
         t.Find<InputField>("UI_HeroCommentWin", "mInputFiled")->SetValue(text);
         Press("UI_HeroCommentWin", "mSendBtn");

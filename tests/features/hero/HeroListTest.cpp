@@ -18,11 +18,13 @@ struct HeroListTest : CityTest {
             if (head->node().ActiveInScene()) heroes.push_back(head->m_itemInfo);
         return heroes;
     }
+
     static Ref<UI_HeroHeadGridItem> HeadOf(const Shared<S_Role>& hero) {
         for (const Ref<UI_HeroHeadGridItem>& head : Scenes::All<UI_HeroHeadGridItem>())
             if (head->node().ActiveInScene() && head->m_itemInfo == hero) return head;
         return {};
     }
+
     std::vector<int> Camps() {
         std::vector<int> camps;
         for (const auto& hero : Shown()) camps.push_back(hero->m_heroData->Group);

@@ -94,6 +94,7 @@ TEST_F(HeroMessagesTest, TipShowsTableHeroAndOtherPlayersHero) {
     Role1LevelInfoTip::SetTip(0, 0, false, info);
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::RoleInfoTip));
 }
+
 TEST_F(HeroMessagesTest, RecommendedTeamsAreListed) {
     Open(UIFormConst::HeroRecommendPanel);
     EXPECT_THAT(CheckScreenSizes(t, "HeroTeams"), IsEmpty());

@@ -27,6 +27,7 @@ struct HeroWindowTest : CityTest {
             if (hero->m_tabId == tabId) return hero;
         throw std::runtime_error("the player has no hero " + std::to_string(tabId));
     }
+
     void OpenHero(const Shared<S_Role>& hero, std::vector<Shared<S_Role>> list = {}) {
         if (list.empty()) list = {hero};
         Open(UIFormConst::Role, CampTypeEnum::None, hero, list);
@@ -37,6 +38,7 @@ struct HeroWindowTest : CityTest {
         auto content = t.Find<Node>(page, "mWinObj");
         return content && content->ActiveInScene();
     }
+
     void SendRecordsAfterTheAnswers() {
         Run("changed = function(hero) measure(hero) late = hero end "
             "for _, step in ipairs { 'HEROLEVELUP', 'WEARALLEQUIP' } do local asked = game[step] "

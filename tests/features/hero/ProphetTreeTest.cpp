@@ -15,6 +15,7 @@ struct ProphetTreeTest : CityTest {
     bool Sees(std::string_view field, std::string_view of = "TreeReplacePage") {
         return t.Find<Component>(of, field)->node().ActiveInScene();
     }
+
     Shared<S_Role> ChooseFirst() {
         Press("ProphetTreePanel", "mReplaceTog");
         Press("TreeReplacePage", "m_SelectBtn");

@@ -15,11 +15,13 @@ struct SummonTest : CityTest {
     bool Sees(std::string_view field, std::string_view of = "UI_CallResultWin") {
         return t.Find<Node>(of, field)->ActiveInScene();
     }
+
     int Heads() {
         int seen = 0;
         for (int i = 0; i < 10; ++i) seen += Sees("mAwardItemIcons[" + std::to_string(i) + "]");
         return seen;
     }
+
     void Reveal(double longest) {
         t.Until([this] { return Sees("btns"); }, longest);
     }

@@ -12,6 +12,7 @@ struct ArtifactTest : CityTest {
             if (role->m_equipDic.at(enumWearEquipPosType::Artifact) == 30101) hero = role->m_guid;
         Open(UIFormConst::Artifact, 0, hero, 30101);
     }
+
     void Offer(int item) {
         for (const auto& cell : t.Find<Node>("UI_HeroArtifactPanel", "mLoopListView")->Below<UI_ItemCellUnserval>())
             if (cell->mSelectedItemTabId == item) t.Click(cell->m_SelectedBtn);

@@ -15,12 +15,14 @@ struct BagWindowTest : CityTest {
         t.Click(t.Find<Component>("UI_BagPanel")->node().Below<Toggle>(true).at(place));
         t.Run(0.3);
     }
+
     std::vector<int> Shown() {
         std::vector<int> ids;
         for (const auto& cell : t.Find<LoopList>("UI_BagPanel", "mLoopListView")->node().Below<UI_BagCellItem>())
             ids.push_back(cell->m_itemTabId);
         return ids;
     }
+
     void Select(int item) {
         for (const auto& cell : t.Find<LoopList>("UI_BagPanel", "mLoopListView")->node().Below<UI_BagCellItem>())
             if (cell->m_itemTabId == item) t.Click(cell->m_SelectedBtn);

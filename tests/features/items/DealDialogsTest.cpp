@@ -20,11 +20,13 @@ struct DealDialogsTest : CityTest {
 TEST_F(DealDialogsTest, EachUseHasOwnLimits) {
     GameConfigData::bossclearmax = 10;
     using enum ItemDealNoItem::Use;
+
     struct Case {
         ItemDealNoItem::Use use;
         int start, price, most, have;
         const char *first, *typed, *shown, *total;
     };
+
     const Case cases[] = {
         {BuyChallenges, 1, 50, 3, 900, "1", "7", "3", "900/150"}, {BuyTurns, 0, 50, 2, 120, "1", "", "1", "120/50"},
         {SpendStamina, 8, 0, 8, 8, "8", "20", "8", "8"},          {SpendBossTokens, 10, 0, 30, 30, "10", "25", "10", "30"},

@@ -14,6 +14,7 @@ struct FusionTest : CityTest {
             if (cell->m_itemTabId == item) t.Click(cell->m_SelectedBtn);
         t.Run(0.3);
     }
+
     float Opening() {
         float open = -1;
         if (auto stove = t.Find<RawImage>("UI_Stove", "m_stove"); stove->material) open = stove->material->Get<float>("_YCutout");

@@ -11,7 +11,9 @@ struct ItemPagesTest : CityTest {
         auto file = Template::Read("Assets/Prefabs/UI/" + name + ".prefab", "{ \"" + name + "\": {} }");
         return file->Make(UIManager::GetInstance()->m_transPopUp)->Get<Window>();
     }
+
     int pressed = 0;
+
     Slot<> Count() {
         return {UIManager::GetInstance(), [this] { ++pressed; }};
     }

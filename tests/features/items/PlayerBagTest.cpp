@@ -21,6 +21,7 @@ struct PlayerBagTest : PlayerTest {
             R"({"_id": 2003, "Pos": 1, "NowID": 5}, {"_id": 2001, "Pos": 1, "NowID": 4}, {"_id": 2002, "Pos": 5, "NowID": 4})");
         player.InitItems();
     }
+
     std::vector<int> Bag(BagItemType type) {
         std::vector<int> ids;
         for (const auto& item : player.m_BagItems[type]) ids.push_back(item->m_tableId);

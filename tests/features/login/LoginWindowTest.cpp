@@ -21,16 +21,19 @@ struct LoginWindowTest : SampleTest {
             return Value();
         });
     }
+
     void StartLogin() {
         Launch();
         window = Open<UI_LoginPanel>(UIFormConst::LoginPanel);
         window->LoginGame();
         t.Step(3);
     }
+
     bool CanClick(const char* field) {
         Ref<Node> button = t.Find<Node>("UI_LoginPanel", field);
         return button && button->ActiveInScene();
     }
+
     void Click(const char* field) {
         t.Run(0.3);  // longer than the time of a double tap
         t.Click(t.Find<Button>("UI_LoginPanel", field));

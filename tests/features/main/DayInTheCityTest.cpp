@@ -195,6 +195,7 @@ TEST_F(DayInTheCityTest, HelpWindowShowsTheGivenTitleAndText) {
         Args args;
         const char *title, *text;
     };
+
     const Case cases[] = {{{5073}, "Rules", "OK"},
                           {{1, std::string("a\\nb")}, "Rules", "a\nb"},
                           {{2, 5319, std::string("log")}, "Guild", "log"},

@@ -15,6 +15,7 @@ struct DoubleTapTest : CityTest {
         for (int i = 0; i < times; ++i) t.Press(at), t.Release(), t.Step();
         t.Run(1);
     }
+
     void Tap(int times, std::string_view ofClass, std::string_view field, int which = 0) {
         Tap(times, *ScreenCenterOf(t.Find<Component>(ofClass, field, which)->node()));
     }
@@ -43,12 +44,14 @@ TEST_F(DoubleTapTest, ChoosesAHeroAndACamp) {
     Tap(2, "UI_HeroTogBtn", "m_TogBtn");
     EXPECT_TRUE(t.Find<Node>("UI_HeroTogBtn", "m_SelectedSign")->Active());
 }
+
 TEST_F(DoubleTapTest, ChoosesAPet) {
     Open(UIFormConst::Formation, 0, FormationType::Tower, std::vector<std::int64_t>(6));
     Press("UI_BattleFormationWin", "m_ChosePetBtn");
     Tap(2, "UI_PetItem", "m_BattleBtn");
     EXPECT_NE(Player().m_CurrentPetTabId, 0);
 }
+
 TEST_F(DoubleTapTest, ClosesOnlyOneDialog) {
     Ask("Sell it?", {t.Find<Component>("UI_Main"), [] { Ask("Sell all?", {}); }});
     t.Run(0.6);
@@ -74,6 +77,7 @@ TEST_F(DoubleTapTest, CollectsAllMailWithoutAnError) {
 TEST_F(DoubleTapTest, SendsMostRequestsOnlyOnce) {
     Run("add_item(18, 9) set_player('gold', 9000000) add_item(37, 9000)");
     Prefs::SetInt(PlayerPrefsKeys::MarKetShopSkip, 1);  // buys without a confirmation
+
     const struct {
         UIFormConst window;
         const char *ofClass, *button, *request;
@@ -93,6 +97,7 @@ TEST_F(DoubleTapTest, SendsMostRequestsOnlyOnce) {
         {UIFormConst::GuildSkill, "UI_GuildSkillPanel", "mLevelUpBtn", "GUILDSKILLUP", 3, {}},
         {UIFormConst::DrunkeryPanel, "UI_DrunkeryPanel", "m_AddTaskBtn2", "PUBADD", 3, {}},
     };
+
     for (const auto& c : cases) {
         Run(Format("asked = 0 after('{0}', function() asked = asked + 1 end)", c.request));
         OpenWith(c.window, c.arguments);

@@ -20,6 +20,7 @@ struct MainWindowTest : CityTest {
         return point->node().Active() && point->Enabled();
     }
 };
+
 struct GrowingCityTest : NewPlayer {};
 }  // namespace
 
@@ -47,6 +48,7 @@ TEST_F(MainWindowTest, OpenWindowsUpdateTheirGoldAmount) {  // for example after
     Run("set_player('gold', 9)");
     EXPECT_EQ(t.Find<Text>("UI_RolePanel", "mOwnerGold")->text, "9");
 }
+
 TEST_F(MainWindowTest, IsReadableOnEveryScreen) { EXPECT_THAT(CheckScreenSizes(t, "Main"), IsEmpty()); }
 
 TEST_F(MainWindowTest, EachRefreshReasonUpdatesItsOwnRedPoint) {
@@ -56,11 +58,13 @@ TEST_F(MainWindowTest, EachRefreshReasonUpdatesItsOwnRedPoint) {
         list = {ObjectPool<Record>::Instance().New()};
         change(*list.front());
     };
+
     struct Case {
         RefreshMain reason;
         const char* point;
         std::function<void()> light, out;
     };
+
     const Case cases[] = {
         {RefreshMain::HeadRedPoint, "mHeadRedPoint", [&] { player.mNewHeroTempData = {1001}; },
          [&] { player.mNewHeroTempData.clear(); }},
@@ -158,6 +162,7 @@ TEST_F(MainWindowTest, LockedFeatureShowsTheLevelThatUnlocksIt) {
         int* level;
         UIFormConst window;
     };
+
     const Gate gates[] = {{"m_Arena", &GameConfigData::mCrystalArenaOpenLevel, UIFormConst::ArenaChoosePanel},
                           {"m_Tower", &GameConfigData::mTowerOpenLevel, UIFormConst::Tower},
                           {"m_Drunkery", &GameConfigData::publevel, UIFormConst::DrunkeryPanel},
@@ -214,6 +219,7 @@ TEST_F(GrowingCityTest, ButtonsAppearAtTheLevelOfTheirFeature) {
     for (const auto& [id, button] : advices)
         EXPECT_EQ(TableWrapper<BeStrongerData>::Instance->GetData(id)->LevelLlimit, unlockLevel(button)) << button;
 }
+
 TEST_F(GrowingCityTest, EachEarlyLevelUnlocksAButton) {
     std::set<int> levels;
     for (const Ref<UnlockAtLevel>& button : UI_Main::mInstance->node().Below<UnlockAtLevel>(true)) levels.insert(button->level);
@@ -269,6 +275,7 @@ TEST_F(MainWindowTest, FeatureGuideStartsOncePerPlayer) {
     EXPECT_EQ(Prefs::Text("1001"), "1001|0|1|2");
     EXPECT_FALSE(UI_Main::mInstance->CheckLevelBg->Active());
 }
+
 TEST_F(MainWindowTest, AbortedGuideRemovesItsOverlay) {
     GameManager::GameData()->m_IsNeedGuid = true;
     Player().m_level = 5;
@@ -282,6 +289,7 @@ TEST_F(MainWindowTest, AbortedGuideRemovesItsOverlay) {
     EXPECT_FALSE(GlobalUI::Active->HasGuide());
     EXPECT_FALSE(UI_Main::mInstance->CheckLevelBg->Active());
 }
+
 TEST_F(MainWindowTest, GuideThatDoesNotStartLeavesTheCityUsable) {
     GameManager::GameData()->m_IsNeedGuid = true;
     Player().m_level = 5;
@@ -293,6 +301,7 @@ TEST_F(MainWindowTest, GuideThatDoesNotStartLeavesTheCityUsable) {
     t.Run(1);
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::HelpSettingPanel));
 }
+
 TEST_F(MainWindowTest, FirstGuideStartsEvenIfTheGiftWindowDoesNotOpen) {
     GameManager::GameData()->m_IsNeedGuid = true;
     Player().m_guideId = 0;

@@ -222,6 +222,7 @@ TEST_F(PaymentTest, DuplicateOrderResponseIsPaidOnce) {
 
 // ---- The complete payment, with the simulated phone
 using PlayedPaymentTest = PlayedWorld;
+
 TEST_F(PlayedPaymentTest, ConfirmedPaymentIsDeliveredWithFirstTimeBonus) {
     Start();
     EnterCity();

@@ -14,17 +14,21 @@ struct CampaignFightTest : CityTest {
         Player().m_FightResult.InstanceId = stage;
         Player().m_FightResult.InstanceFormationList = team;
     }
+
     static bool IsInCity() {
         return !BattleController::Active && LoadScene::Active->CurScene() == "Main" &&
                UIManager::isUIActive(UIFormConst::MainUIPanel);
     }
+
     using Counts = std::map<std::string, int>;
+
     static Counts Added(const Counts& before) {
         Counts added = ABManager::Active->RefCounts();
         for (const auto& [bundle, count] : before) added[bundle] -= count;
         std::erase_if(added, [](const auto& bundle) { return bundle.second == 0; });
         return added;
     }
+
     Counts AddedByShowingTheCityAgain() {  // the main window loads its pictures again and keeps them until it is destroyed
         t.Until([] { return !ABManager::Active->RefCounts().contains("table"); });  // released some time after loading
         UIManager::ReleaseCache();  // as a fight does, to free memory
@@ -35,9 +39,11 @@ struct CampaignFightTest : CityTest {
         t.Run(1);
         return Added(before);
     }
+
     bool WaitForFight() {
         return t.Until([] { return BattleController::Active && BattleController::Active->m_BattleStart; }, 30);
     }
+
     bool ResultCanBeClosed() {
         return BattleController::Active && BattleController::Active->m_BattleFinished &&
                t.Find<Button>("UI_BattleResultPanel", "m_close")->node().ActiveInScene();

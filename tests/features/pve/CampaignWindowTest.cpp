@@ -22,6 +22,7 @@ struct CampaignWindowTest : CityTest {
         t.Click(Main<Button>("m_Battle"));
         t.Run(1);
     }
+
     using CityTest::TextOf;
     std::string TextOf(std::string_view field) { return TextOf("UI_BattleMainWin", field); }
     static S_LevelNode& Stages() { return Player().m_LevelNodeData; }
@@ -30,6 +31,7 @@ struct CampaignWindowTest : CityTest {
     static bool IsCityCovered() {  // by the backdrop
         return MiniBattleController::Active && Battle().node().Search("Backdrop")->ActiveInScene();
     }
+
     void WinStages(int first, int last) {  // on the server, without showing the fights
         Run("for stage = " + std::to_string(first) + ", " + std::to_string(last) +
             " do game.INSTANCEFIGHT { formation = { 9001, 9002, 9003, 9004, 9005 }, instanceId = stage } end");
@@ -74,6 +76,7 @@ TEST_F(CampaignWindowTest, IdleRewardsGrowAndCanBeCollected) {
     Press("UI_LevelNodeAwardItemsWin", "mReceivedBtn");
     EXPECT_THAT(Stages().mHookAwardItemTabIds, IsEmpty());
 }
+
 TEST_F(CampaignWindowTest, RefusedIdleRewardsAreNotShownAsCollected) {
     Run("game.INSTANCEGETEXP = function() return refuse() end");
     Press("UI_BattleMainWin", "mReceivedBtn");
@@ -91,11 +94,13 @@ TEST_F(CampaignWindowTest, StageDetailsShowItsIdleRewards) {
     Press("UI_LevelNodeDetailWin", "mCloseBtn");
     EXPECT_TRUE(IsBattleVisible());
 }
+
 TEST_F(CampaignWindowTest, LockedStageExplainsHowToUnlockIt) {
     Press("UI_BattleLevelNodeItem", "mLevelBtn", 3);
     EXPECT_THAT(t.Find<Text>("TitleContentTip", "mContent")->text,
                 testing::HasSubstr("<color=#FF0000>Win the one before it first</color>"));
 }
+
 TEST_F(CampaignWindowTest, ClickingTheIdleStageOnlyHighlightsIt) {
     const Ref<Node> light(t.Find<Image>("UI_BattleLevelNodeItem", "mLight", 1)->node());
     t.Click(t.Find<Button>("UI_BattleLevelNodeItem", "mLevelBtn", 1));
@@ -105,6 +110,7 @@ TEST_F(CampaignWindowTest, ClickingTheIdleStageOnlyHighlightsIt) {
     EXPECT_EQ(light->LocalScale().x, 1);
     EXPECT_FALSE(t.Find<Node>("UI_LevelNodeDetailWin", "mWinObj")->Active());
 }
+
 TEST_F(CampaignWindowTest, PlayerCanMoveToTheNextStageAfterAVictory) {
     Look("Campaign");
     for (int stage = 0; stage < 4; ++stage)
@@ -141,6 +147,7 @@ TEST_F(CampaignWindowTest, VictoryAdvancesToTheNextStageAllowedByLevel) {
     EXPECT_EQ(Stages().HookStageId, 4);
     EXPECT_TRUE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active());
 }
+
 TEST_F(CampaignWindowTest, LatePushUpdatesTheStage) {
     WinStages(10102, 10102);
     Run("game.INSTANCEONHOOK = function() return { code = 0 } end");
@@ -189,6 +196,7 @@ TEST_F(CampaignWindowTest, PetOfTheLastVictoryStaysSelected) {
     Run("game.INSTANCEFIGHT { formation = { 9008 }, instanceId = 10102, petTabId = 1 }");
     EXPECT_EQ(Player().m_BattlePetTabId, 1);
 }
+
 TEST_F(CampaignWindowTest, LevelUpFromIdleRewardsIsShownAtOnce) {
     Run("set_player('exp', tables.TeamExp[41].Exp - 1)");
     Press("UI_BattleMainWin", "mReceivedBtn");
@@ -219,6 +227,7 @@ TEST_F(CampaignWindowTest, ClosingWhileThePreviewBattleLoadsLeavesNoActors) {
     EXPECT_FALSE(IsBattleVisible());
     EXPECT_EQ(ABManager::Active->RefCounts(), held);
 }
+
 TEST_F(CampaignWindowTest, PreviewBattleActorsDoNotAppearInARealFight) {
     Close(UIFormConst::Battle);
     for (int frames : {0, 1, 2, 3, 5}) {
@@ -233,6 +242,7 @@ TEST_F(CampaignWindowTest, PreviewBattleActorsDoNotAppearInARealFight) {
         t.Run(1);
     }
 }
+
 TEST_F(CampaignWindowTest, PreviewBattleReappearsWithTheWindow) {
     ASSERT_TRUE(t.Until([] { return IsBattleVisible(); }));
     Press("UI_BattleMainWin", "mMapBtn");
@@ -252,6 +262,7 @@ TEST_F(CampaignWindowTest, ChangesBehindAnotherWindowAreShownWhenItCloses) {
     EXPECT_EQ(TextOf("mOwnerGold"), Global::SetCurrencyShow(Player().m_gold));
     EXPECT_FALSE(t.Find<Button>("UI_BattleMainWin", "mBattleBtn")->node().Active()) << "this stage is already won";
 }
+
 TEST_F(CampaignWindowTest, LateRankingReplacesTheOpenPanel) {
     Press("UI_BattleMainWin", "mSpeedUpBtn");
     NetGameManager::sendmsg(GAME_MSG_ID::INSTANCERNAK);
@@ -271,6 +282,7 @@ TEST_F(CampaignWindowTest, RankingListsPlayersWithTheirStages) {
     Press("UI_BattleMainWin", "mRankBtn");
     EXPECT_THAT(t.Texts(), Contains("Rose"));
 }
+
 TEST_F(CampaignWindowTest, ReachingTheSpeedUpLevelShowsItsRedPoint) {
     auto seen = [this] { return t.Find<Component>("UI_BattleMainWin", "mSpeedUpRedPoint")->node().ActiveInScene(); };
     GameConfigData::InstanceSpeedUpLv = Player().m_level + 1;
@@ -281,10 +293,12 @@ TEST_F(CampaignWindowTest, ReachingTheSpeedUpLevelShowsItsRedPoint) {
     Run("set_player('level', player.level + 1)");
     EXPECT_TRUE(seen());
 }
+
 TEST_F(CampaignWindowTest, EachSpeedUpCostsMoreUntilTheDailyLimit) {
     struct Use {
         int price, left;
     };
+
     Press("UI_BattleMainWin", "mSpeedUpBtn");
     Look("CampaignSpeedUp");
     for (const Use& use : {Use{0, 4}, {50, 3}, {80, 2}, {100, 1}}) {
@@ -324,6 +338,7 @@ TEST_F(CampaignWindowTest, WorldMapOpensTheNextChapterOnceItIsReached) {
     EXPECT_EQ(Stages().HookMapId, 2);
     EXPECT_THAT(t.Texts(), Contains("2-1"));
 }
+
 TEST_F(CampaignWindowTest, EachDifficultyHasItsOwnChapters) {
     Press("UI_BattleMainWin", "mMapBtn");
     Press("UI_WorldMapDiffBtn", "mBtn", 1);

@@ -24,6 +24,7 @@ TEST_F(ChallengeTest, SkippedFightGoesStraightToItsResult) {
     t.Run(3);
     SaveScreenshot("ChallengeResult");
 }
+
 TEST_F(ChallengeTest, NoAttemptsAreLeftBeforeTheServerDataArrives) {
     EXPECT_GT(ChallengesLeft(3), 0);
     Player().mChallengelist.challengeListdata.clear();

@@ -29,6 +29,7 @@ TEST_F(ChallengeWindowTest, ExtraAttemptsCanBeBoughtUpToTheVipLimit) {
     Press("UI_ChallengeItem", "m_ChallengeBtn", 0);
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
 }
+
 TEST_F(ChallengeWindowTest, NoAttemptsAreShownBeforeTheServerDataArrives) {
     Run("push('CHALLENGEINFO', { time = 5, skip = 0, challengelist = {} })");
     Press("UI_ChallengeType", "m_ChallengeBtn", 0);

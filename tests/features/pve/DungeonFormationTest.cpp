@@ -23,6 +23,7 @@ struct DungeonFormationTest : CityTest {
         t.Click(node);
         t.Run(0.4);
     }
+
     void Drag(const Ref<Node>& from, const Ref<Node>& to) {
         auto on = [](const Ref<Node>& node) { return Vec2(Canvas::Of(*node)->camera->ToScreen(node->Pos())); };
         t.Press(on(from));
@@ -31,6 +32,7 @@ struct DungeonFormationTest : CityTest {
         t.Release();
         t.Step(2);
     }
+
     void Save() {
         Press("UI_DungeonFormationPanel", "m_SavaFormationBtn");
         t.Run(1);

@@ -13,16 +13,19 @@ struct DungeonWindowTest : CityTest {
         t.Click(Main<Button>("m_DungeonBtn"));
         t.Run(1);
     }
+
     void Choose(int hero) {
         t.Click(t.Find<Button>("UI_RoleHeadItem", "m_SelectedBtn", hero - 1));
         t.Run(1);
     }
+
     using CityTest::Press;
     void Press(const char* button) { Press("UI_DungeonPanel", button); }
     Ref<Button> ButtonOf(const char* button) { return t.Find<Button>("UI_DungeonPanel", button); }
     std::string Shown(const char* text) { return t.Find<Text>("UI_DungeonPanel", text)->text; }
     static Dungeoninfo& Floor() { return Player().mDungeoninfo; }
 };
+
 const char* const kToTheMerchant =
     "game.DUNGEONCHOOSE { heroIndex = 1 } repeat game.DUNGEONFIGHT { heroIndex = 1 } until game.DUNGEONINFO().baseinfo.rewardid > 0";
 }  // namespace
@@ -57,6 +60,7 @@ TEST_F(DungeonWindowTest, RefusedHeroSelectionIsReverted) {
     Press("m_SkipbattleBtn");
     EXPECT_FALSE(t.Find<Image>("UI_DungeonPanel", "m_Select")->node().Active());
 }
+
 TEST_F(DungeonWindowTest, SelectionWithALostResponseAppearsAfterAReconnect) {
     Enter();
     Floor().heroIndex = 2;
@@ -139,6 +143,7 @@ TEST_F(DungeonWindowTest, NewPotionIsShownWithItsOwnIcon) {
     t.Run(1);
     EXPECT_EQ(won, t.Find<Image>("UI_DungeonPanel", "m_DrugsList[1].itemIcon")->sprite);
 }
+
 TEST_F(DungeonWindowTest, WonItemIsShownOnlyOnce) {
     Enter();
     Player().m_FightResult.DungeonFightinfo.rewardtype = 3;
@@ -174,6 +179,7 @@ TEST_F(DungeonWindowTest, MerchantSellsAPotion) {
     EXPECT_EQ(Floor().rewardid, 0);
     EXPECT_FALSE(t.Find<Node>("UI_DungeonPanel", "m_DrugInfoObj")->Active());
 }
+
 TEST_F(DungeonWindowTest, MerchantCanBeSkipped) {
     Enter(kToTheMerchant);
     Press("m_FightingBtn");
@@ -234,6 +240,7 @@ TEST_F(DungeonWindowTest, BoughtItemDisappearsFromTheShop) {
     EXPECT_EQ(Sent(GAME_MSG_ID::DUNGEONBUY), R"({"type":2,"shoptype":2,"index":2})");
     EXPECT_EQ(Shown("m_allCount"), "2");
 }
+
 TEST_F(DungeonWindowTest, RefusedPurchaseExplainsTheReason) {
     Enter("game.DUNGEONBUY = function() return { code = 5295, codeParam = '1151' } end");
     NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONBUY, {{"type", 1}});
@@ -241,6 +248,7 @@ TEST_F(DungeonWindowTest, RefusedPurchaseExplainsTheReason) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::MsgBox));
     EXPECT_THAT(t.Texts(), Contains("Reach level Dungeon"));
 }
+
 TEST_F(DungeonWindowTest, RewardsOfClearedFloorsAreListed) {
     Enter(
         "game.DUNGEONHEROLIST = function() local list = {} for i = 1, 13 do list[i] = { itemid = 20101, itemnum = i } end "

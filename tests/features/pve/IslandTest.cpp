@@ -60,6 +60,7 @@ TEST_F(IslandTest, LatePushUpdatesTheBuildings) {
     PressMine(3);
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::IslandBuildChoose)) << "the mine should have been demolished";
 }
+
 TEST_F(IslandTest, WindowOfADemolishedBuildingClosesBehindItsTip) {
     Open(UIFormConst::IslandMain);
     PressMine(1);
@@ -308,6 +309,7 @@ TEST_F(IslandTest, WindowOpenedDuringARequestSendsItsOwnLater) {
         GAME_MSG_ID request;
         std::string body;
     };
+
     Run("game.FIELDRECEIVEALL = function() wait(2) return refuse() end");
     for (const Case& one : {Case{UIFormConst::IslandMain, GAME_MSG_ID::FIELDBASEINFO, R"({"type":2})"},
                             {UIFormConst::HomelandChallengePanel, GAME_MSG_ID::FIELDBASEINFO, R"({"type":3})"},

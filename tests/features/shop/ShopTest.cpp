@@ -171,6 +171,7 @@ TEST_F(ShopTest, PurchaseBoxLimitsTheAmountByMoneyAndStock) {
         std::int64_t limit;
         const char *first, *most;
     };
+
     for (const Case& c : {Case{1000, -1, "5", "15"}, {1000, 2, "5", "10"}, {100, -1, "5", "0"}}) {
         Player().m_gold = c.gold;
         ShopBuyItemTip::SetDealTip("Buy", "Buy", 1, 300, 1, 8, 5, c.limit, {});

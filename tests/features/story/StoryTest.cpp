@@ -40,10 +40,12 @@ TEST_F(StoryTest, EachLineFadesInAndOut) {
     t.Until([] { return LoadScene::Active->CurScene() == "Main"; });
     EXPECT_FALSE(UISound::silent);
 }
+
 TEST_F(StoryTest, EmptyStoryLeadsStraightToTheCity) {
     StartStory("[]");
     t.Until([] { return LoadScene::Active->CurScene() == "Main"; });
 }
+
 TEST_F(StoryTest, EachLineHasAPictureOfItsOwn) {
     BuiltIn::Load<Template>("LoadScene")->Make(GlobalUI::Active->m_loadingroot);
     RunToEnd(LoadManager::LoadScene("Main", false));
@@ -61,6 +63,7 @@ TEST_F(StoryTest, EachLineHasAPictureOfItsOwn) {
     EXPECT_EQ(lines.size(), 3);
     for (const auto& [picture, texts] : lines) EXPECT_EQ(texts.size(), 1) << picture;
 }
+
 TEST_F(PlayedWorld, NewPlayerSeesTheStoryEvenIfTheirDataArrivesLate) {
     InstallPhoneSimulator("newcomer");
     servers.Run("guides = 1");

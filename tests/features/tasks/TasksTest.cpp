@@ -15,16 +15,20 @@ struct TasksTest : CityTest {
         Ref<Node> node = t.Find<Node>(className, field, index);
         return node && node->ActiveInScene();
     }
+
     void PerformAction(const std::string& action, int times = 1) {
         Run("for i = 1, " + std::to_string(times) + " do did('" + action + "') end");
     }
+
     void SendRequest(GAME_MSG_ID request, JsonDoc body) {
         NetGameManager::sendmsg(request, std::move(body));
         t.Run(0.3);
     }
+
     static int Count(const auto& records, int state) {
         return static_cast<int>(std::ranges::count(records, state, [](const auto& task) { return task->m_state; }));
     }
+
     // Returns the index of the task's line, or -1 if it is not visible. Line 0 is the task of completing all others.
     template <class Row = UI_DailyTaskBase>
     static int Line(int tabId) {

@@ -8,6 +8,7 @@
 
 struct QuitsInTenFrames : Component {
     int left = 10;
+
     void Update() override {
         if (--left == 0) App::Quit();
     }

@@ -19,6 +19,7 @@ struct WindowTest : PlayerTest {
         t.Step();
         window->DrawFrame();
     }
+
     static SDL_Event Mouse(Uint32 type, int x, int y) {
         SDL_Event event{};
         event.type = type;
@@ -26,6 +27,7 @@ struct WindowTest : PlayerTest {
         else event.button.button = SDL_BUTTON_LEFT, event.button.x = x, event.button.y = y;
         return event;
     }
+
     std::unique_ptr<Window> window;
 };
 
@@ -46,6 +48,7 @@ TEST_F(WindowTest, AMouseClickReachesTheButtonUnderIt) {
     Happens(Mouse(SDL_MOUSEBUTTONUP, 120, 80));
     EXPECT_EQ(clicks, 1);
 }
+
 TEST_F(WindowTest, LosingTheFocusEndsAMousePress) {
     Happens(Mouse(SDL_MOUSEBUTTONDOWN, 120, 80));
     EXPECT_EQ(Input::touches.size(), 1U);
@@ -72,6 +75,7 @@ TEST_F(WindowTest, KeysTextAndCloseRequestsReachTheGame) {
     Happens(quit);
     EXPECT_TRUE(App::Quitting());
 }
+
 TEST_F(WindowTest, LongClipboardTextIsPastedAsOneShortenedLine) {  // pasting everything would stall the game
     SDL_SetClipboardText(("a\n" + std::string(100'000, 'b') + "\n").c_str());
     SDL_Event key{};

@@ -105,6 +105,7 @@ TEST_F(BundleTest, TemplateThatUsesItselfIsReported) {  // even if each copy wou
     t.ExpectError("UI_Ring.prefab uses itself");
     EXPECT_TRUE(Open("prefabs/ui/ui_ring")->Load<Template>("Assets/Prefabs/UI/UI_Ring.prefab")->Make());
 }
+
 TEST_F(BundleTest, ErrorInAUsedTemplateKeepsItsSiblings) {
     world["templates/UI_Stamp.json"] = R"({ "field": 5 })";
     world["templates/UI_Letter.json"] =
@@ -114,6 +115,7 @@ TEST_F(BundleTest, ErrorInAUsedTemplateKeepsItsSiblings) {
     t.ExpectError("UI_Stamp.prefab: a text expected, found 5");
     EXPECT_EQ(Open("prefabs/ui/ui_letter")->Load<Template>("Assets/Prefabs/UI/UI_Letter.prefab")->Make()->Count(), 3);
 }
+
 TEST_F(BundleTest, SpriteBorderIsReadFromTheImageFile) {
     const std::string title = "ArtRes/UI/common/title.png";
     world["assets/" + title] = ::Files::Read(std::string(kSourceFolder) + "/sample/assets/" + title).value();
@@ -139,6 +141,7 @@ TEST_F(BundleTest, PackerReportsTheLineOfAJsonSyntaxError) {
         EXPECT_THAT(text, testing::StartsWith("pack: tables/Hero.json, line " + std::to_string(line) + ": ")) << first << second;
     }
 }
+
 TEST_F(BundleTest, TruncatedImageIsReportedAndSkipped) {
     const std::string title = "ArtRes/UI/common/title.png";
     world["assets/" + title] = ::Files::Read(std::string(kSourceFolder) + "/sample/assets/" + title).value().substr(0, 60);
@@ -146,6 +149,7 @@ TEST_F(BundleTest, TruncatedImageIsReportedAndSkipped) {
     t.ExpectError("no picture, or damaged");
     EXPECT_FALSE(Open("ui/common")->Load<Sprite>("Assets/" + title));
 }
+
 TEST_F(BundleTest, ADamagedBundleIsReportedAndSkipped) {
     std::string bytes = Bytes("ui/common");
     t.ExpectError("cut is no bundle");

@@ -21,6 +21,7 @@ struct LetterPrice {
     int count = 0;
 };
 struct LetterWindow;
+
 struct LetterCell : Component {
     FIELDS(LetterCell, Component, headline, window)
     METHODS(LetterCell, Choose)
@@ -30,6 +31,7 @@ public:
     int chosen = 0;
     void Choose() { ++chosen; }
 };
+
 struct LetterWindow : Component {
     FIELDS(LetterWindow, Component, title, closeBtn, tabs, prices, list, cell, first, signal, stars, limit, names)
     METHODS(LetterWindow, OnClose, Move)
@@ -53,6 +55,7 @@ public:
     void OnEnable() override { hooks.push_back("enable " + node().name); }
     void Start() override { hooks.push_back("start " + node().name); }
 };
+
 struct LetterPart : Component {
     FIELDS(LetterPart, Component)
     void Awake() override { hooks.push_back("awake " + node().name); }
@@ -84,6 +87,7 @@ template struct Registered<LetterPart>;
 struct TemplateTest : PlayerTest {
     Owned<Template> Read(std::string_view json) { return Template::Read("Assets/Prefabs/UI/LetterWindow.prefab", json); }
     Ref<Node> canvas = MakeCanvas();
+
     static Ref<Node> MakeCanvas() {
         hooks.clear();
         Ref<Node> made = Node::Make("Canvas");
@@ -218,6 +222,7 @@ TEST_F(TemplateTest, TemplateErrorsNameTheFileAndThePlace) {
         {R"({ "size": )", "LetterWindow.prefab: broken JSON"},
         {R"({ "use": "Assets/Prefabs/None" })", "no template Assets/Prefabs/None.prefab to use"},
     };
+
     for (const auto& [json, expected] : cases) {
         t.ExpectError(expected);
         EXPECT_TRUE(Read(json)->Make(canvas)) << json;

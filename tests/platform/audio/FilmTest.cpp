@@ -14,6 +14,7 @@ const std::string& Dawn() {  // a film of 13 seconds
     static const std::string film = Files::Read(std::string(kSourceFolder) + "/sample/assets/ArtRes/Film/dawn.mp4").value();
     return film;
 }
+
 bool IsBlue(std::uint32_t pixel) { return (pixel >> 16 & 255) > (pixel & 255) + 40; }  // red is the lowest byte
 }  // namespace
 
@@ -29,12 +30,14 @@ TEST(FilmReader, ReturnsEachPictureOnceWhenItIsDue) {
     EXPECT_TRUE(film.Read(100, sky));
     EXPECT_FALSE(film.Read(200, sky)) << "the film should have ended";
 }
+
 TEST(FilmReader, ReturnsTheSoundAsAWaveFile) {
     const std::string sound = FilmReader::ReadSound(Dawn());
     EXPECT_TRUE(sound.starts_with("RIFF"));
     EXPECT_NEAR(static_cast<double>(sound.size()) / (44100 * 4), 13, 0.2);
     EXPECT_GT(std::ranges::count_if(sound, [](char c) { return c != 0; }), 1'000'000) << "the sound should not be silent";
 }
+
 TEST(FilmReader, RefusesOtherFormatsAndSurvivesDamagedFilms) {
     for (const std::string& file :
          {std::string(), std::string("#EXTM3U\n/etc/hostname"), std::string(5000, 'x'), Dawn().substr(0, 2000)})
@@ -48,6 +51,7 @@ TEST(FilmReader, RefusesOtherFormatsAndSurvivesDamagedFilms) {
     FilmReader::Image picture;
     film.Read(100, picture);  // may return anything, but must not crash
 }
+
 TEST_F(PlayerTest, AFilmIsDrawnIntoItsTextureAndEnds) {
     Owned<VideoClip> clip = MakeOwned<VideoClip>();
     clip->length = 1;

@@ -7,6 +7,7 @@
 #include "support/PackageTest.h"
 
 static int Sounding() { return Mix_Playing(-1) + Mix_PlayingMusic(); }
+
 static bool FadesTo(int sounds) {  // waits up to five seconds, as the machine may be busy
     for (int i = 0; i < 5000 && Sounding() != sounds; ++i) usleep(1000);
     return Sounding() == sounds;
@@ -18,6 +19,7 @@ TEST_F(PackageTest, StoppedSoundFreesItsChannelEvenAtVolumeZero) {
     EXPECT_TRUE(FadesTo(0));
     SoundDevice::Close();
 }
+
 TEST_F(PackageTest, StoppingAFinishedSoundStopsNoLaterOne) {  // although a later sound reuses its channel
     ASSERT_TRUE(SoundDevice::Open());
     const int brief = SoundDevice::Play(SilentWav(0.01), false, 1);
@@ -28,6 +30,7 @@ TEST_F(PackageTest, StoppingAFinishedSoundStopsNoLaterOne) {  // although a late
     EXPECT_EQ(Sounding(), 1);
     SoundDevice::Close();
 }
+
 TEST_F(PackageTest, LoopingSoundsAreStoppedIndependently) {  // SDL_mixer can stream only one of them as music
     ASSERT_TRUE(SoundDevice::Open());
     const int first = SoundDevice::Play(SilentWav(0.5), true, 1), second = SoundDevice::Play(SilentWav(0.5), true, 1);
@@ -38,6 +41,7 @@ TEST_F(PackageTest, LoopingSoundsAreStoppedIndependently) {  // SDL_mixer can st
     EXPECT_TRUE(FadesTo(0));
     SoundDevice::Close();
 }
+
 TEST_F(PackageTest, NewMusicIsStreamedWhileTheLastOneFadesOut) {
     ASSERT_TRUE(SoundDevice::Open());
     const int last = SoundDevice::Play(SilentWav(5), true, 1);
@@ -52,6 +56,7 @@ TEST_F(PackageTest, NewMusicIsStreamedWhileTheLastOneFadesOut) {
     EXPECT_TRUE(FadesTo(0));
     SoundDevice::Close();
 }
+
 TEST_F(PackageTest, AudioSourceStopsItsSoundEvenWithoutItsClip) {
     ASSERT_TRUE(SoundDevice::Open());
     Ref<AudioSource> source = Node::Make("rain")->Add<AudioSource>();

@@ -4,12 +4,14 @@
 
 namespace {
 enum class Kind { None, Hero = 2 };
+
 struct Part {
     FIELDS(Part, void, id, count, name)
     int id = 0;
     std::int64_t count = 0;
     std::string name;
 };
+
 struct Whole : Part {
     FIELDS(Whole, Part, kind, best, parts, byKind, place, rate, open)
     OPTIONAL_FIELDS(Whole, note)
@@ -40,6 +42,7 @@ TEST(Fields, RecordIsReadAndWrittenWithItsBaseAndLists) {
                              R"("parts":[{"id":1,"count":0,"name":""},{"id":2,"count":0,"name":""}],"byKind":{"2":[1,2]},)"
                              R"("place":[1,2.5],"rate":0.5,"open":true,"note":"n"})");
 }
+
 TEST(Fields, TypeErrorNamesTheMember) {
     EXPECT_THAT([] { Json::To<Whole>(R"({"best":{"id":"x"}})"); },
                 testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("best: id: a number expected")));

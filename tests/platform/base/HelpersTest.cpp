@@ -39,6 +39,7 @@ TEST(Format, NumbersAreWrittenInTheirShortestForm) {
     EXPECT_EQ(General(1.0F / 3), "0.3333333");
     EXPECT_EQ(General(12345678.0F), "1.234568E+07");
 }
+
 TEST(Format, FixedDecimalsRoundHalfAwayFromZero) {
     struct {
         double number;
@@ -56,15 +57,18 @@ TEST(Format, FixedDecimalsRoundHalfAwayFromZero) {
                        {0, 1, "0.0"},
                        {1e20, 1, "100000000000000000000.0"},
                        {0.005, 2, "0.01"}};
+
     for (auto [number, decimals, text] : cases) EXPECT_EQ(Fixed(number, decimals), text) << number;
     EXPECT_EQ(Fixed(2.345F, 2), "2.35");
 }
+
 TEST(Format, FillsPlaceholdersAndLeavesOtherBraces) {
     EXPECT_EQ(Format("{1} of {0}, {2:F}, {2:F1}", 5, "three", 1.25), "three of 5, 1.25, 1.3");
     EXPECT_EQ(Format("{0}{3}{9999999999999999999999} {x} {} { {0", true), "True{9999999999999999999999} {x} {} { {0");
     EXPECT_EQ(Format("{0} {1} {2} {3}", Args{7, std::string("a"), 0.5F}), "7 a 0.5 ");
     EXPECT_EQ(Format("{0}"), "");
 }
+
 TEST(OrderedMap, KeepsTheOrderOfInsertion) {
     OrderedMap<std::string, int> map{{"z", 1}, {"a", 2}};
     map["m"] = 3;
@@ -79,6 +83,7 @@ TEST(OrderedMap, KeepsTheOrderOfInsertion) {
     EXPECT_EQ(copy.at("m"), 3);
     EXPECT_THROW(map.at("m"), std::out_of_range);
 }
+
 TEST(Curve, InterpolatesBetweenKeysAndClampsAtTheEnds) {
     auto flash = Json::To<Flash>(R"({"curve":[[0.3,0.5],[0.1,1],[0.2,2]],"counts":{"b":1,"a":2}})");
     EXPECT_EQ(Json::From(flash), R"({"curve":[[0.1,1],[0.2,2],[0.3,0.5]],"counts":{"b":1,"a":2}})");
@@ -89,6 +94,7 @@ TEST(Curve, InterpolatesBetweenKeysAndClampsAtTheEnds) {
     EXPECT_FLOAT_EQ(flash.curve.KeyTime(1), 0.2F);
     EXPECT_FLOAT_EQ(Curve().At(1), 0);
 }
+
 TEST(Random, StaysInItsRangeAndRepeatsWithItsSeed) {
     Random::Seed(7);
     int first = Random::Int(0, 1000000);
@@ -100,6 +106,7 @@ TEST(Random, StaysInItsRangeAndRepeatsWithItsSeed) {
     Random::Seed(7);
     EXPECT_EQ(Random::Int(0, 1000000), first);
 }
+
 TEST(Utf8, InvalidBytesBecomeReplacementCharacters) {
     const std::u32string mixed = U"a\u00e9\u4e2d\U0001F600";
     EXPECT_EQ(ToUtf8(mixed), "a\xC3\xA9\xE4\xB8\xAD\xF0\x9F\x98\x80");
@@ -116,23 +123,36 @@ TEST(Utf8, InvalidBytesBecomeReplacementCharacters) {
                                                              {"\xFF", U"\uFFFD"}};
     for (const auto& [bytes, characters] : broken) EXPECT_EQ(ToCharacters(bytes), characters);
 }
+
 TEST(Md5, IsTheKnownDigest) { EXPECT_EQ(Md5("abc"), "900150983cd24fb0d6963f7d28e17f72"); }
 
 TEST(Json, VisitorGetsValuesInOrderAndNumbersByType) {
     struct Printer : JsonVisitor {
         std::string log;
+
         void OnNull() override { log += "null "; }
+
         void OnBool(bool value) override { log += value ? "true " : "false "; }
+
         void OnInt(std::int32_t value) override { log += "i" + std::to_string(value) + " "; }
+
         void OnLong(std::int64_t value) override { log += "l" + std::to_string(value) + " "; }
+
         void OnDouble(double value) override { log += "d" + General(value) + " "; }
+
         void OnText(std::string_view value) override { (log += value) += " "; }
+
         void OnBeginList() override { log += "[ "; }
+
         void OnEndList() override { log += "] "; }
+
         void OnBeginRecord() override { log += "{ "; }
+
         void OnKey(std::string_view key) override { (log += key) += ":"; }
+
         void OnEndRecord() override { log += "} "; }
     } printer;
+
     Json::Read(R"({"z":5,"a":[5.0,5e0,3000000000,-2147483648,null,true],"t":"x\ty","big":18446744073709551615,"e":{}})", printer);
     EXPECT_EQ(printer.log, "{ z:i5 a:[ d5 d5 l3000000000 i-2147483648 null true ] t:x\ty big:d1.84467440737096E+19 e:{ } } ");
     EXPECT_THROW(Json::Read("{\"a\":", printer), std::exception);

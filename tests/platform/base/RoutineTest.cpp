@@ -15,25 +15,32 @@ struct RoutineTest : testing::Test {
             Frame::Run();
         }
     }
+
     std::string log;
 };
+
 struct Worker : Component {
     std::string* log = nullptr;
+
     Routine Work(std::string name) {
         struct Mark {
             std::string& log;
+
             ~Mark() { log += '~'; }
         } mark{*log};
+
         *log += name + "1";
         co_await NextFrame();
         *log += name + "2";
         co_await Seconds(0.25);
         *log += name + "3";
     }
+
     Routine Outer(Ref<Worker> other) {
         co_await other->Work("in");
         *log += "out";
     }
+
     Routine StopSelf() {
         StopRoutines();
         *log += "a";
@@ -41,11 +48,13 @@ struct Worker : Component {
         *log += "b";
     }
 };
+
 Routine Failing(std::string* log) {
     *log += "f";
     co_await NextFrame();
     throw std::runtime_error("broken");
 }
+
 Routine Catching(std::string* log) {
     try {
         co_await Failing(log);
@@ -53,6 +62,7 @@ Routine Catching(std::string* log) {
         *log += e.what();
     }
 }
+
 Ref<Worker> MakeWorker(std::string& log) {
     Ref<Worker> worker = Node::Make("worker")->Add<Worker>();
     worker->log = &log;
@@ -73,6 +83,7 @@ TEST_F(RoutineTest, RunsToItsFirstWaitAtOnce) {
     EXPECT_EQ(log, "a1a2a3~");
     EXPECT_TRUE(run.Done());
 }
+
 TEST_F(RoutineTest, EndsWithItsObjectAndResumesItsCaller) {
     Ref<Worker> host = MakeWorker(log), other = MakeWorker(log);
     host->StartRoutine(host->Outer(other));
@@ -81,6 +92,7 @@ TEST_F(RoutineTest, EndsWithItsObjectAndResumesItsCaller) {
     Step(2);
     EXPECT_EQ(log, "in1~out");
 }
+
 TEST_F(RoutineTest, EndsWhenAParentOfItsNodeIsHidden) {
     Ref<Worker> worker = MakeWorker(log);
     Ref<Node> parent = Node::Make("parent");
@@ -92,17 +104,20 @@ TEST_F(RoutineTest, EndsWhenAParentOfItsNodeIsHidden) {
     Step(5);
     EXPECT_EQ(log, "a1~");
 }
+
 TEST_F(RoutineTest, StoppedRoutineRunsOnToItsNextWait) {
     Ref<Worker> worker = MakeWorker(log);
     worker->StartRoutine(worker->StopSelf());
     Step(2);
     EXPECT_EQ(log, "a");
 }
+
 TEST_F(RoutineTest, ExceptionReachesTheAwaitingRoutine) {
     Routines::Start(Catching(&log));
     Step(2);
     EXPECT_EQ(log, "fbroken");
 }
+
 TEST_F(RoutineTest, WrapperForwardsWaitsAndValuesOfAnInnerRoutine) {
     auto inner = []() -> Routine {
         co_await Seconds(0.25);

@@ -16,6 +16,7 @@ TEST_F(PlayerTest, DeviceIdIsKeptAndReplacedWhenDamaged) {
     EXPECT_EQ(Device::id.size(), 32U);
     EXPECT_NE(Device::id, first);
 }
+
 TEST_F(PlayerTest, ScreenCaptureFailsWithoutAPicture) {
     auto drawing = std::exchange(Screen::capturePng, nullptr);
     EXPECT_FALSE(Screen::Capture(App::dataFolder + "/shot.png"));
@@ -24,6 +25,7 @@ TEST_F(PlayerTest, ScreenCaptureFailsWithoutAPicture) {
     EXPECT_EQ(Files::Read(App::dataFolder + "/shot.png"), "xxx");
     Screen::capturePng = drawing;
 }
+
 TEST_F(PlayerTest, OnlyWebPagesAreOpened) {
     for (const char* url : {"https://example.org/a", "file:///etc/passwd", "javascript:alert(1)", "/bin/sh", "HTTP://example.org",
                             "HTTPS://example.org"})

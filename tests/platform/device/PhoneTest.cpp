@@ -16,6 +16,7 @@ struct Shop : Component {
     void OnPaid(const std::string& result) { heard += result + ";"; }
     void OnClosed() { heard += "closed;"; }
 };
+
 [[maybe_unused]] const ClassInfo& g_shop = Registered<Shop>::info;
 }  // namespace
 
@@ -31,6 +32,7 @@ TEST_F(PlayerTest, PhoneMessageReachesItsNodeInTheNextFrame) {
     EXPECT_EQ(shop->heard, "paid;closed;");
     EXPECT_THAT(t.Log(), testing::Contains(testing::HasSubstr("found nobody on nobody")));
 }
+
 TEST_F(PlayerTest, PhoneRecordsCallsAndGivesScriptedAnswers) {
     Ref<Shop> shop = Node::Make("shop")->Add<Shop>();
     PhoneObject activity = Phone::Static("Player", "currentActivity");

@@ -13,6 +13,7 @@ namespace {
 struct FilesTest : PlayerTest {
     std::string home = App::dataFolder;
 };
+
 std::size_t CountIn(const std::string& folder) {
     return static_cast<std::size_t>(std::distance(std::filesystem::directory_iterator(folder), {}));
 }
@@ -30,6 +31,7 @@ TEST_F(FilesTest, WriteReplacesAFileWithoutLeftovers) {
     EXPECT_TRUE(Files::Delete(home + "/x"));
     EXPECT_FALSE(Files::Exists(home + "/x"));
 }
+
 TEST_F(FilesTest, EndlessAndHugeFilesAreNotRead) {  // a foreign data folder may contain such files
     ASSERT_EQ(mkfifo((home + "/pipe").c_str(), 0600), 0);
     std::filesystem::create_symlink("/dev/zero", home + "/zeros");
@@ -37,6 +39,7 @@ TEST_F(FilesTest, EndlessAndHugeFilesAreNotRead) {  // a foreign data folder may
     std::filesystem::resize_file(home + "/huge", std::uintmax_t{1} << 40);
     for (const char* name : {"/pipe", "/zeros", "/huge"}) EXPECT_FALSE(Files::Read(home + name)) << name;
 }
+
 TEST_F(FilesTest, AFailedWriteLeavesTheOldFile) {
     // A folder cannot be replaced by a file, even if root runs the test.
     Files::MakeFolders(home + "/taken/inside");
@@ -47,6 +50,7 @@ TEST_F(FilesTest, AFailedWriteLeavesTheOldFile) {
     t.ExpectError("cannot write " + home + "/missing/a");
     EXPECT_FALSE(Files::Write(home + "/missing/a", "new"));
 }
+
 TEST_F(FilesTest, NothingOutsideOfTheDataFolderIsChanged) {
     std::string name = "client-outside-" + std::to_string(getpid()), outside = std::filesystem::path(home).parent_path() / name;
     for (const std::string& path : {outside, home + "/../" + name, home + "-more"}) {
@@ -63,12 +67,14 @@ TEST_F(FilesTest, NothingOutsideOfTheDataFolderIsChanged) {
     t.ExpectError("cannot change " + home);
     EXPECT_FALSE(Files::Delete(home + "/"));
 }
+
 TEST_F(FilesTest, PathsThatLeaveTheirFolderAreRejected) {
     EXPECT_EQ(Files::SafePath("/d", "ui/mail.ab"), "/d/ui/mail.ab");
     EXPECT_EQ(Files::SafePath("/d", "a..b"), "/d/a..b");
     const std::string_view outside[] = {"", "..", "../a", "a/../../b", "/etc/passwd", "a\\b", "http://x/y", "C:x", {"a\0b", 3}};
     for (std::string_view name : outside) EXPECT_THROW(Files::SafePath("/d", name), std::invalid_argument) << name;
 }
+
 TEST_F(FilesTest, FailedFileLoadReportsAnError) {
     EXPECT_NE(FileLoad("file://" + home + "/none").Error(), "");
     EXPECT_NE(FileLoad("http://localhost/").Error(), "");

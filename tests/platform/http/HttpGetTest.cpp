@@ -25,6 +25,7 @@ struct HttpGetTest : PlayerTest {
             return path != "GET /slow";
         });
     }
+
     void Finish(const HttpGet& get) {
         for (int i = 0; i < 5000 && !get.Done(); ++i) {
             Frame::Run();
@@ -34,6 +35,7 @@ struct HttpGetTest : PlayerTest {
         ASSERT_TRUE(get.Done());
     }
 };
+
 std::string Page(const std::string& status, const std::string& body, std::size_t length) {
     return "HTTP/1.1 " + status + "\r\nContent-Length: " + std::to_string(length) + "\r\nConnection: close\r\n\r\n" + body;
 }
@@ -55,6 +57,7 @@ TEST_F(HttpGetTest, ManyDownloadsRunAtOnce) {
         EXPECT_EQ(gets[i].Body(), std::string(i * 100000, static_cast<char>('a' + i)));
     }
 }
+
 TEST_F(HttpGetTest, HttpErrorStatusDoesNotCountAsFailure) {
     answers["GET /none"] = Page("404 Not Found", "sorry", 5);
     answers["GET /cut"] = Page("200 OK", "only half", 18);
@@ -67,6 +70,7 @@ TEST_F(HttpGetTest, HttpErrorStatusDoesNotCountAsFailure) {
     EXPECT_EQ(nobody.Code(), 0);
     EXPECT_TRUE(nowhere.Failed());
 }
+
 TEST_F(HttpGetTest, RefusesNonWebAddressesEvenByRedirect) {
     answers["GET /turn"] =
         "HTTP/1.1 302 Found\r\nLocation: file:///etc/hostname\r\nContent-Length: 0\r\nConnection: close\r\n\r\n";
@@ -78,6 +82,7 @@ TEST_F(HttpGetTest, RefusesNonWebAddressesEvenByRedirect) {
         EXPECT_EQ(get.Body(), "") << url;
     }
 }
+
 TEST_F(HttpGetTest, BodyAboveTheSizeLimitFails) {
     const std::size_t before = std::exchange(HttpGet::maxSize, 100000);
     const std::string untilClosed = "HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n";
@@ -90,6 +95,7 @@ TEST_F(HttpGetTest, BodyAboveTheSizeLimitFails) {
     EXPECT_LE(endless.Body().size(), HttpGet::maxSize);
     HttpGet::maxSize = before;
 }
+
 TEST_F(HttpGetTest, DisposedDownloadEndsAtOnce) {
     answers["GET /slow"] = Page("200 OK", std::string(500, 'x'), 1000);
     HttpGet get(Url("/slow"));

@@ -20,6 +20,7 @@ TEST_F(PlayerTest, TapsWithinOneFrameAreReportedOneByOne) {
     for (int i = 0; i < 6; ++i) t.Step(), seen += Phases() + ",";
     EXPECT_EQ(seen, "B,E,B,E,,,");
 }
+
 TEST_F(PlayerTest, NewPressCancelsOneThatWasNeverReleased) {
     t.Touch(0, Touch::Began, {1, 1});
     t.Touch(0, Touch::Began, {2, 2});
@@ -30,6 +31,7 @@ TEST_F(PlayerTest, NewPressCancelsOneThatWasNeverReleased) {
     t.Touch(0, Touch::Ended, {2, 2});
     EXPECT_EQ(Phases(), "");
 }
+
 TEST_F(PlayerTest, AKeyIsDownForOneFrameAndHeldUntilItIsReleased) {
     Input::FeedKey(Keys::Escape, true);
     Input::FeedText("ab");

@@ -7,12 +7,14 @@
 
 namespace {
 std::string g_log;
+
 struct Listener : Component {
     FIELDS(Listener, Component)
     METHODS(Listener, OnMark)
 public:
     void OnMark(std::string text) { g_log += text; }
 };
+
 [[maybe_unused]] const ClassInfo& g_listener = Registered<Listener>::info;
 
 struct ClipTest : testing::Test {
@@ -29,12 +31,14 @@ struct ClipTest : testing::Test {
             Frame::Run();
         }
     }
+
     Ref<Clip> MakeClip(const std::string& name, const std::string& more) {
         Ref<Clip> clip = clips.emplace_back(
             Clip::Read(R"({"length":1,"events":[{"time":0.5,"function":"OnMark","text":")" + name + R"("}])" + more + "}"));
         clip->name = name;
         return clip;
     }
+
     std::vector<Owned<Clip>> clips;
     Ref<Node> node = Node::Make("hero"), arm = Node::Make("arm", node);
 };
@@ -52,6 +56,7 @@ TEST_F(ClipTest, MovesChildNodesAndFiresEventsOncePerLoop) {
     EXPECT_EQ(g_log, "walkwalkwalk");
     EXPECT_TRUE(player->Playing("walk"));
 }
+
 TEST_F(ClipTest, StartEventFiresOnceEvenWhileTimeIsStopped) {
     Ref<Clip> clip = clips.emplace_back(Clip::Read(R"({"length":1,"events":[{"time":0,"function":"OnMark","text":"go "}]})"));
     Ref<ClipPlayer> player = node->Add<ClipPlayer>();
@@ -63,6 +68,7 @@ TEST_F(ClipTest, StartEventFiresOnceEvenWhileTimeIsStopped) {
     Run(0.5);
     EXPECT_EQ(g_log, "go ");
 }
+
 TEST_F(ClipTest, StartEventFiresOncePerLoopThatEndsWithAFrame) {
     Ref<Clip> clip =
         clips.emplace_back(Clip::Read(R"({"length":0.0625,"loop":true,"events":[{"time":0,"function":"OnMark","text":"go "}]})"));
@@ -75,6 +81,7 @@ TEST_F(ClipTest, StartEventFiresOncePerLoopThatEndsWithAFrame) {
     }
     EXPECT_EQ(g_log, "go go go ");
 }
+
 TEST_F(ClipTest, AnimatorReturnsToIdleAfterATriggeredState) {
     Owned<AnimatorStates> file =
         AnimatorStates::Read(R"({"idle":{"next":"idle"},"hit":{},"die":{"next":null},"stun":{"flag":"stunned"}})");
@@ -103,6 +110,7 @@ TEST_F(ClipTest, AnimatorReturnsToIdleAfterATriggeredState) {
     EXPECT_EQ(animator->State().hash, Animator::Hash("die"));
     EXPECT_EQ(g_log, "die");  // once, as the animation does not loop
 }
+
 TEST_F(ClipTest, AnimatorBlendsIntoTheNextState) {
     auto turned = [](const char* degrees) {
         return std::string(R"(,"tracks":[{"path":"arm","property":"angles","keys":[{"time":0,"value":[)") + degrees + ",0,0]}]}]";

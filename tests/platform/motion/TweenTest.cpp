@@ -15,6 +15,7 @@ struct TweenTest : testing::Test {
             Frame::Run();
         }
     }
+
     Ref<Node> node = Node::Make("n");
     std::string log;
 };
@@ -33,6 +34,7 @@ TEST_F(TweenTest, ReadsItsStartValueAfterTheDelay) {
     Run(1);
     EXPECT_EQ(log, "end");
 }
+
 TEST_F(TweenTest, SwingsBackAndForthForEver) {
     int steps = 0;
     Tween::LocalY(node, 4, 1).Ease(Ease::Linear).Loops(-1, Loop::BackAndForth).OnStep([&] { ++steps; });
@@ -42,6 +44,7 @@ TEST_F(TweenTest, SwingsBackAndForthForEver) {
     EXPECT_NEAR(node->LocalPos().y, 1, 0.01);
     EXPECT_EQ(steps, 2);
 }
+
 TEST_F(TweenTest, SequenceRunsInOrderAndCanRestartItself) {
     Sequence s(node);
     int rounds = 0;
@@ -58,6 +61,7 @@ TEST_F(TweenTest, SequenceRunsInOrderAndCanRestartItself) {
     Run(2);
     EXPECT_EQ(log, "ab|ab|");
 }
+
 TEST_F(TweenTest, RunsOnAHiddenTargetButNotOnADestroyedOne) {
     Tween::LocalX(node, 1, 0.5).OnEnd([&] { log += "hidden"; });
     node->SetActive(false);
@@ -68,6 +72,7 @@ TEST_F(TweenTest, RunsOnAHiddenTargetButNotOnADestroyedOne) {
     Run(1);
     EXPECT_EQ(log, "hidden");
 }
+
 TEST_F(TweenTest, DestroyedTargetEndsOnlyItsPartOfASequence) {
     Ref<Node> other = Node::Make("other");
     Sequence s(node);
@@ -78,6 +83,7 @@ TEST_F(TweenTest, DestroyedTargetEndsOnlyItsPartOfASequence) {
     EXPECT_EQ(node->LocalPos().x, 5);
     EXPECT_EQ(log, "");
 }
+
 TEST_F(TweenTest, NothingHappensWithoutATarget) {
     Ref<Node> none;
     for (const TweenRef& tween : {Tween::LocalX(none, 1, 0.5), Tween::RotateZ(none, 90, 0.5), Tween::Rotate(none, Vec3(90), 0.5),
@@ -86,6 +92,7 @@ TEST_F(TweenTest, NothingHappensWithoutATarget) {
         EXPECT_TRUE(tween.Done());
     Run(1);
 }
+
 TEST_F(TweenTest, ShakenNodeReturnsToItsPosition) {
     node->SetLocalPos({3, 4, 5});
     TweenRef t = Tween::ShakePos(node, 0.5, 10);
@@ -94,6 +101,7 @@ TEST_F(TweenTest, ShakenNodeReturnsToItsPosition) {
     Run(0.4);
     EXPECT_EQ(node->LocalPos(), Vec3(3, 4, 5));
 }
+
 TEST(Eases, StartAtZeroAndEndAtOne) {
     for (int e = 0; e <= static_cast<int>(Ease::InOutBounce); ++e) {
         EXPECT_NEAR(Eased(static_cast<Ease>(e), 0), 0, 1e-5) << e;

@@ -11,6 +11,7 @@ bool Soon(auto&& condition) {
     for (int i = 0; i < 3000 && !condition(); ++i) usleep(1000);
     return condition();
 }
+
 std::string Take(Socket& socket) {
     char room[100];
     int count = Soon([&] { return socket.Poll(Socket::Read); }) ? socket.Receive(room) : Socket::Error;
@@ -37,6 +38,7 @@ TEST(Socket, TalksOverIPv4AndIPv6) {
         EXPECT_EQ(Take(socket), "");
     }
 }
+
 TEST(Socket, UnreachableAndVanishedPeersAreReportedAsErrors) {
     Socket nobody = Socket::Open("127.0.0.1", 1, 4096, 4096);
     nobody.Connect();
@@ -51,6 +53,7 @@ TEST(Socket, UnreachableAndVanishedPeersAreReportedAsErrors) {
     EXPECT_EQ(socket.Send("x"), Socket::Error);
     EXPECT_NE(socket.ErrorText(), "");
 }
+
 TEST(Socket, SendingToAFullConnectionWouldBlock) {
     TestListener server(false, 4096);
     Socket socket = Socket::Open("127.0.0.1", server.Port(), 4096, 4096);
@@ -60,6 +63,7 @@ TEST(Socket, SendingToAFullConnectionWouldBlock) {
     EXPECT_LT(socket.Send(bytes), 1 << 20);
     EXPECT_TRUE(Soon([&] { return socket.Send(bytes) == Socket::WouldBlock; }));
 }
+
 TEST(NameLookup, ResolvesAddressesAtOnceAndHostNamesLater) {
     for (const char* number : {"127.0.0.1", "::1"}) {
         NameLookup lookup(number);

@@ -12,6 +12,7 @@
 namespace {
 struct PrefsTest : PlayerTest {
     std::string home = App::dataFolder;
+
     static void Restart() {  // makes the next access read the files again, as after a restart
         std::string folder = std::exchange(App::dataFolder, "/nowhere");
         Prefs::Has("");
@@ -36,6 +37,7 @@ TEST_F(PrefsTest, SavedValuesSurviveARestart) {
     EXPECT_FALSE(Prefs::Has("gone"));
     EXPECT_EQ(Prefs::Text("gone", "none"), "none");
 }
+
 TEST_F(PrefsTest, SecretsAreEncryptedOnDiskAndReadBack) {
     SecretPrefs::SetText("pwd", "open sesame");
     EXPECT_TRUE(SecretPrefs::Save());
@@ -55,6 +57,7 @@ TEST_F(PrefsTest, SecretsAreEncryptedOnDiskAndReadBack) {
     Restart();
     EXPECT_EQ(SecretPrefs::Text("pwd"), "");
 }
+
 TEST_F(PrefsTest, PausingTheProgramSavesAllValues) {
     Prefs::SetInt("music", 3);
     SecretPrefs::SetText("pwd", "open sesame");
@@ -63,6 +66,7 @@ TEST_F(PrefsTest, PausingTheProgramSavesAllValues) {
     EXPECT_EQ(Prefs::Int("music"), 3);
     EXPECT_EQ(SecretPrefs::Text("pwd"), "open sesame");
 }
+
 TEST_F(PrefsTest, SecretsAreSavedWhenTheProgramExits) {  // the crypto library must not be unloaded before
     if (const pid_t other = fork()) {
         int status = -1;
@@ -76,6 +80,7 @@ TEST_F(PrefsTest, SecretsAreSavedWhenTheProgramExits) {  // the crypto library m
     SecretPrefs::SetText("pwd", "open sesame");
     std::exit(0);
 }
+
 TEST_F(PrefsTest, ValuesAreSavedEveryFewSeconds) {
     Prefs::SetInt("music", 3);
     t.Run(6);
@@ -83,6 +88,7 @@ TEST_F(PrefsTest, ValuesAreSavedEveryFewSeconds) {
     Restart();
     EXPECT_EQ(Prefs::Int("music"), 3);
 }
+
 TEST_F(PrefsTest, DamagedFileFallsBackToDefaultValues) {
     Files::Write(home + "/prefs.json", "{\"a\": 1, \"b");
     t.ExpectError("broken JSON");
@@ -92,6 +98,7 @@ TEST_F(PrefsTest, DamagedFileFallsBackToDefaultValues) {
     Restart();
     EXPECT_EQ(Prefs::Int("a"), 4);
 }
+
 TEST_F(PrefsTest, KillingTheProgramWhileSavingKeepsSavedValues) {
     Prefs::SetText("account", "somebody");
     Prefs::SetInt("round", 0);

@@ -17,6 +17,7 @@ TEST_F(CameraTest, WorldPointsGoToTheScreenAndBack) {
         Rect area;
         Vec3 pos, angles;
     };
+
     for (const Case& c :
          {Case{false, {0, 0, 1, 1}, {0, 0, 0}, {0, 0, 0}}, Case{true, {0, 0, 1, 1}, {3, 2, -10}, {0, 0, 0}},
           Case{false, {0.5F, 0, 0.5F, 1}, {1, 5, -8}, {20, 340, 0}}, Case{true, {0, 0.25F, 1, 0.5F}, {0, 9, 0}, {90, 0, 45}}}) {

@@ -15,6 +15,7 @@ struct DrawListTest : PlayerTest {
         layout->at = at, layout->size = size;
         return node;
     }
+
     static Ref<Canvas> MakeCanvas(const std::string& name, int order, Ref<Camera> camera = {}) {
         Ref<Node> node = Place(name, {}, {960, 540}, {1920, 1080});
         Ref<Canvas> canvas = node->Add<Canvas>();
@@ -26,11 +27,13 @@ struct DrawListTest : PlayerTest {
         }
         return canvas;
     }
+
     static Ref<Node> Picture(const std::string& name, Ref<Node> parent, Vec2 at = {0, 0}, Vec2 size = {100, 100}) {
         Ref<Node> node = Place(name, parent, at, size);
         node->Add<Image>();
         return node;
     }
+
     std::string Drawn() {
         t.Step();
         std::string names;
@@ -38,12 +41,14 @@ struct DrawListTest : PlayerTest {
             if (item.node) names += (names.empty() ? "" : " ") + item.node->name;
         return names;
     }
+
     static const DrawItem& ItemOf(const Ref<Node>& node) {
         for (const DrawItem& item : Frame::drawList)
             if (item.node == node) return item;
         throw std::runtime_error(node->name + " is not drawn");
     }
 };
+
 Ref<Camera> MakeCamera(const std::string& name, float depth) {
     Ref<Camera> camera = Node::Make(name)->Add<Camera>();
     camera->depth = depth;
@@ -75,6 +80,7 @@ TEST_F(DrawListTest, DisabledCanvasHidesItsChildren) {
     outer->Get<Canvas>()->SetEnabled(false);
     EXPECT_EQ(Drawn(), "");
 }
+
 TEST_F(DrawListTest, CanvasWithItsOwnOrderStillInheritsTheAlpha) {
     Ref<Node> window = MakeCanvas("window", 0)->node();
     window->Add<GroupAlpha>()->alpha = 0.5F;
@@ -172,6 +178,7 @@ TEST_F(DrawListTest, EachImageEffectReadsTheResultOfTheLastOne) {
             RenderTexture::Release(half);
         }
     };
+
     Ref<Camera> camera = MakeCamera("camera", 0);
     camera->node().Add<Twice>();
     camera->node().Add<Twice>();

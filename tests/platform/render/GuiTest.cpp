@@ -11,6 +11,7 @@ struct DebugWindow : Component {
     Rect place{100, 50, 300, 200};
     int presses = 0;
     bool on = false;
+
     void OnGui() override {
         place = Gui::Window(1, place, "Debug", [this] {
             if (Gui::Button({10, 40, 100, 30}, "Press")) ++presses;
@@ -19,6 +20,7 @@ struct DebugWindow : Component {
         });
     }
 };
+
 struct DebugText : Component {
     void OnGui() override { Gui::Label({0, 0, 500, 100}, "a<color=#FF0000>b<size=40>c</size></color>", {{0, 1, 0, 0.5F}, 20}); }
 };
@@ -48,6 +50,7 @@ TEST_F(PlayerTest, DebugWindowReactsToClicksAndDragging) {
     press(at(200, 200), at(200, 200));
     EXPECT_EQ(window->presses, 2) << "the button should have moved with its window";
 }
+
 TEST_F(PlayerTest, DebugLabelAppliesColorAndSizeTags) {
     Node::Make("debug")->Add<DebugText>();
     t.Step();

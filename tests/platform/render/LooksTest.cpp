@@ -10,23 +10,27 @@
 namespace {
 struct LooksTest : PlayerTest {
     Ref<Node> canvas = Node::Make("canvas");
+
     LooksTest() {
         t.Screen(1280, 720);
         canvas->Add<Canvas>();
         canvas->Add<CanvasScaler>();
     }
+
     static Ref<Node> Place(const Ref<Node>& parent, Vec2 at, Vec2 size, const std::string& name = "element") {
         Ref<Node> node = Node::Make(name, parent);
         Ref<Layout> layout = node->GetOrAdd<Layout>();
         layout->at = at, layout->size = size;
         return node;
     }
+
     static Ref<Image> Picture(const Ref<Node>& parent, Vec2 at, Vec2 size, const char* color, Ref<Sprite> sprite = {}) {
         Ref<Image> image = Place(parent, at, size)->Add<Image>();
         image->color = Color::Parse(color);
         image->SetSprite(sprite);
         return image;
     }
+
     template <class T = Text>
     static Ref<T> Write(const Ref<Node>& parent, Vec2 at, Vec2 size, const std::string& text, float height = 28) {
         Ref<T> made = Place(parent, at, size)->Add<T>();
@@ -34,12 +38,14 @@ struct LooksTest : PlayerTest {
         made->size = height;
         return made;
     }
+
     template <class T>
     static Ref<T> Control(const Ref<Node>& parent, Vec2 at, Vec2 size) {
         Ref<Node> node = Place(parent, at, size);
         node->Add<Image>()->color = Color::Parse("#5A7A9A");
         return node->Add<T>();
     }
+
     // Creates a frame of 48 x 48 pixels for nine-slicing: corners, edges and centre differ in colour.
     Ref<Sprite> Frame() {
         constexpr int kSize = 48, kBorder = 12;
@@ -54,6 +60,7 @@ struct LooksTest : PlayerTest {
         sprite->border = Vec4(kBorder);
         return sprite;
     }
+
     Owned<Texture> texture = MakeOwned<Texture>();
     Owned<Sprite> sprite = MakeOwned<Sprite>();
 };

@@ -11,6 +11,7 @@ struct ModelsTest : PainterTest {
         eye->clear = Camera::Colour, eye->background = {0, 0, 0, 1};
         eye->orthographic = true, eye->orthoSize = 5;
     }
+
     static Ref<Node> Box(Vec3 at, Color color, const char* shader = "Unlit/Transparent", int queue = 2000) {
         Ref<Node> box = Node::Make("box");
         box->SetPos(at);
@@ -20,17 +21,21 @@ struct ModelsTest : PainterTest {
         box->Add<Renderer>()->materials = {material};
         return box;
     }
+
     Color Seen(Vec3 place) {
         t.Step();
         return RenderedFrame().At(Vec2(eye->ToScreen(place)));
     }
+
     Ref<Camera> eye = Node::Make("eye")->Add<Camera>();
 };
+
 std::string Chunk(const char* kind, std::string bytes) {
     bytes.resize((bytes.size() + 3) / 4 * 4, ' ');
     const auto length = static_cast<std::uint32_t>(bytes.size());
     return std::string(reinterpret_cast<const char*>(&length), 4) + std::string(kind, 4) + bytes;
 }
+
 // Returns a glTF file with two triangles of four red vertices, in a node at a height of one unit.
 std::string MakeGlb(const std::string& points = "4") {
     const std::vector<float> places{0, 0, 0, 1, 0, 0, 1, 2, 0, 0, 2, 0};
@@ -48,6 +53,7 @@ std::string MakeGlb(const std::string& points = "4") {
         "bufferViews": [{ "byteLength": 48 }, { "byteOffset": 48, "byteLength": 12 }] })") +
            Chunk("BIN\0", data);
 }
+
 Owned<Asset> Read(const std::string& path, const std::string& bytes) {
     return AssetKind::Find(PointerTo<Mesh>, "cloak.glb")->make({path, bytes});
 }
@@ -63,6 +69,7 @@ TEST_F(ModelsTest, NearerModelHidesTheFartherOneInAnyDrawOrder) {
     EXPECT_NEAR(both.r, 0.5F, 0.01F);
     EXPECT_NEAR(both.b, 0.5F, 0.01F);
 }
+
 TEST_F(ModelsTest, CanvasImageCoversOnlyModelsDrawnBeforeIt) {
     canvas->Add<Canvas>();
     auto add = [&](Ref<Node> to, const char* name) {
@@ -84,6 +91,7 @@ TEST_F(ModelsTest, CanvasImageCoversOnlyModelsDrawnBeforeIt) {
     model(kBlue, 500);
     EXPECT_EQ(Seen(middle), kBlue) << "the later model should cover the first one, although that is nearer";
 }
+
 TEST_F(ModelsTest, EveryShaderCompiles) {  // a shader that does not compile logs an error
     for (const char* name :
          {"UI/Default", "UI/Grey", "UI/FlowLight", "UI/Spotlight", "UI/CutOut", "Unlit/Texture", "Particles/Additive",
@@ -125,6 +133,7 @@ TEST_F(ModelsTest, BattleShaderShowsRimLightFadingAndDissolving) {
     for (int i = 0; i < 100; ++i) holes.insert(dissolving.At(middle + Vec2(i % 10 - 5, i / 10 - 5) * 20.0F) == kBlue);
     EXPECT_EQ(holes.size(), 2u) << "the model should have holes";
 }
+
 TEST_F(ModelsTest, FlowLightShaderMovesABandOfLightOverTheImage) {
     canvas->Add<Canvas>();
     Ref<Image> image = node->Add<Image>();
@@ -150,6 +159,7 @@ TEST_F(ModelsTest, MeshIsLoadedWholeOrAsOneNodeOfItsFile) {
     ASSERT_EQ(cloak.parts.size(), 1U);
     EXPECT_THROW(Read("Assets/cloak.glb#hat", MakeGlb()), std::runtime_error);
 }
+
 TEST_F(ModelsTest, BackFacesAreHiddenAlsoOnMirroredModels) {
     Owned<Asset> file = Read("Assets/cloak.glb", MakeGlb());
     Ref<Node> cloak = Node::Make("cloak");
@@ -162,6 +172,7 @@ TEST_F(ModelsTest, BackFacesAreHiddenAlsoOnMirroredModels) {
     cloak->SetPos({-0.5F, -2, 5});
     EXPECT_EQ(Seen({0, 0, 5}), kRed) << "the front should be visible after a turn";
 }
+
 TEST_F(ModelsTest, ADamagedMeshIsRefused) {
     const std::string whole = MakeGlb();
     for (std::size_t length = 0; length < whole.size(); length += 7)

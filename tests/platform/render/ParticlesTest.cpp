@@ -15,11 +15,13 @@ struct ParticlesTest : PlayerTest {
         particles = node->Add<Particles>();
         particles->startSize = 0.2F, particles->startSpeed = 1, particles->spread = 180;
     }
+
     std::span<const Vertex> Corners() const {  // the vertices of all particles
         for (const DrawItem& item : Frame::drawList)
             if (item.node == node) return Frame::drawList.Points(item);
         return {};
     }
+
     Vec2 Middle() const {
         Vec2 sum(0);
         for (const Vertex& corner : Corners()) sum += corner.at / static_cast<float>(Corners().size());

@@ -7,6 +7,7 @@
 
 namespace {
 std::string g_log;
+
 struct Noisy : Component {
     FIELDS(Noisy, Component, label, friendRef)
     std::string label = "?";
@@ -22,7 +23,9 @@ struct Noisy : Component {
     void OnDisable() override { Say(".off"); }
     void OnDestroy() override { Say(".destroy"); }
 };
+
 struct First : Noisy {};
+
 UPDATE_ORDER(First, -5);
 
 struct NodeTest : testing::Test {
@@ -30,6 +33,7 @@ struct NodeTest : testing::Test {
     ~NodeTest() override { Scenes::Clear(); }
     static std::string Log() { return std::exchange(g_log, ""); }
 };
+
 [[maybe_unused]] const ClassInfo& g_noisy = Registered<Noisy>::info;
 }  // namespace
 
@@ -52,6 +56,7 @@ TEST_F(NodeTest, HooksRunOnParentsBeforeChildren) {
     EXPECT_FALSE(hider);
     EXPECT_FALSE(child);
 }
+
 TEST_F(NodeTest, ADisabledComponentGetsOnlyAwakeAndDestroy) {
     Ref<Node> node = Node::Make("a");
     node->SetActive(false);
@@ -61,6 +66,7 @@ TEST_F(NodeTest, ADisabledComponentGetsOnlyAwakeAndDestroy) {
     node->Destroy();
     EXPECT_EQ(Log(), "a.awake a.destroy ");
 }
+
 TEST_F(NodeTest, LowerOrderNumbersAreUpdatedFirst) {
     Node::Make("late")->Add<Noisy>();
     Node::Make("early")->Add<First>();
@@ -69,6 +75,7 @@ TEST_F(NodeTest, LowerOrderNumbersAreUpdatedFirst) {
     Frame::Run();
     EXPECT_EQ(Log(), "early.update late.update ");
 }
+
 TEST_F(NodeTest, ReferencesInACopyPointToTheCopiedNodes) {
     Ref<Node> root = Node::Make("root");
     Ref<Node> child = Node::Make("child", root);
@@ -80,6 +87,7 @@ TEST_F(NodeTest, ReferencesInACopyPointToTheCopiedNodes) {
     EXPECT_EQ(copy->Get<Noisy>()->label, "x");
     EXPECT_EQ(copy->Get<Noisy>()->friendRef, copy->Child("child"));
 }
+
 TEST_F(NodeTest, KeepsItsWorldPositionUnderANewParent) {
     Ref<Node> parent = Node::Make("p"), child = Node::Make("c");
     parent->SetLocalPos({10, 0, 0});
@@ -91,14 +99,17 @@ TEST_F(NodeTest, KeepsItsWorldPositionUnderANewParent) {
     EXPECT_NEAR(child->LocalScale().x, 0.5, 1e-4);
     EXPECT_NEAR(glm::distance(parent->Forward(), Vec3(1, 0, 0)), 0, 1e-5);
 }
+
 TEST_F(NodeTest, ComponentsOfADestroyedNodeStayReadableUntilTheFrameEnds) {
     struct Closer : Component {
         int* after;
+
         void Update() override {
             node().Destroy();
             ++*after;
         }
     };
+
     int after = 0;
     Node::Make("a")->Add<Closer>()->after = &after;
     Frame::Run();

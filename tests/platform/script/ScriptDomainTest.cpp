@@ -8,6 +8,7 @@ using testing::HasSubstr;
 
 namespace {
 struct Notes {  // records the log during its lifetime
+
     Notes() {
         Log::output = false;
         Log::record = [this](const std::string& text, Log::Level) { all += text + "\n"; };
@@ -15,6 +16,7 @@ struct Notes {  // records the log during its lifetime
     ~Notes() { Log::record = nullptr; }
     std::string all;
 };
+
 std::string ExceptionText(const std::function<void()>& f) {
     try {
         f();
@@ -26,11 +28,13 @@ std::string ExceptionText(const std::function<void()>& f) {
 }  // namespace
 
 enum class ToyKind { Plain, Shiny = 4 };
+
 struct ToyPart {
     FIELDS(ToyPart, void, id, name)
     int id = 0;
     std::string name;
 };
+
 class Toy : public Object {
     FIELDS(Toy, void, m_name, m_size, m_kind, m_friend, m_parts, m_places, m_at, m_onPress, m_onPlay)
     METHODS(Toy, Sum, Rename, Find, Press, Friend, Fail)
@@ -78,6 +82,7 @@ TEST(ScriptDomain, ScriptFunctionsTakeAndReturnJsonTables) {
     EXPECT_EQ(answer.As<ScriptTable>().Json(), R"({"id":132,"items":[8000000000,0.5,true]})");
     EXPECT_EQ(answer.As<ScriptTable>().Get("items").As<ScriptTable>().Get(1).As<std::int64_t>(), 8000000000);
 }
+
 TEST(ScriptDomain, ErrorsCarryTheStackTraceAndLeakNothing) {
     ScriptDomain domain;
     auto held = std::make_shared<int>(1);
@@ -93,6 +98,7 @@ TEST(ScriptDomain, ErrorsCarryTheStackTraceAndLeakNothing) {
     EXPECT_THAT(ExceptionText([&] { domain.Load("x = = 1", "bad.lua"); }), HasSubstr("bad.lua:1"));
     EXPECT_THAT(ExceptionText([&] { domain.Call("nowhere"); }), HasSubstr("nowhere"));
 }
+
 TEST(ScriptDomain, ScriptsCannotLeaveTheSandbox) {
     ScriptDomain domain;
     for (const char* name :
@@ -101,6 +107,7 @@ TEST(ScriptDomain, ScriptsCannotLeaveTheSandbox) {
     for (const char* text : {"setmetatable({}, { __gc = function() end })", "getmetatable('').__index.dump(print)", "\x1bLua"})
         EXPECT_NE(ExceptionText([&] { domain.Load(text, "x"); }), "none") << text;
 }
+
 TEST(ScriptDomain, ScriptsAreStoppedAtInstructionAndMemoryLimits) {
     const char* const endless[] = {
         "while true do end",
@@ -120,6 +127,7 @@ TEST(ScriptDomain, ScriptsAreStoppedAtInstructionAndMemoryLimits) {
     EXPECT_NE(ExceptionText([&] { domain.Load("local function f() return 1 + f() end f()", "x"); }), "none");
     EXPECT_EQ(domain.Load("return 7", "y").As<int>(), 7);
 }
+
 TEST(ScriptDomain, ScriptsCanUseFieldsAndMethodsOfObjects) {
     ScriptDomain domain;
     Owned<Toy> toy = MakeOwned<Toy>(), other = MakeOwned<Toy>();
@@ -154,6 +162,7 @@ TEST(ScriptDomain, ScriptsCanUseFieldsAndMethodsOfObjects) {
     EXPECT_THAT(ExceptionText([&] { run("return toy.m_name"); }), HasSubstr("missing"));
     Object::FreeEnded();
 }
+
 TEST(ScriptDomain, ScriptFunctionsServeAsCallbacksUntilTheDomainEnds) {
     Notes notes;
     Owned<Toy> toy = MakeOwned<Toy>();
@@ -177,6 +186,7 @@ TEST(ScriptDomain, ScriptFunctionsServeAsCallbacksUntilTheDomainEnds) {
     EXPECT_FALSE(kept.Call({2}));
     EXPECT_THAT(notes.all, HasSubstr("has been unloaded"));
 }
+
 TEST(ScriptDomain, DomainCanBeDestroyedDuringItsOwnCall) {
     Notes notes;
     auto domain = std::make_unique<ScriptDomain>();
@@ -186,6 +196,7 @@ TEST(ScriptDomain, DomainCanBeDestroyedDuringItsOwnCall) {
     EXPECT_EQ(run.Call().As<int>(), 5);
     EXPECT_FALSE(run.Call());
 }
+
 TEST(ScriptDomain, LuaCoroutineRunsAsARoutine) {
     Clock::Freeze(0);
     ScriptDomain domain;
@@ -209,6 +220,7 @@ TEST(ScriptDomain, LuaCoroutineRunsAsARoutine) {
     EXPECT_TRUE(run.Done());
     EXPECT_THAT(seen, testing::EndsWith("12 23 "));
 }
+
 TEST(ScriptDomain, DeclaredClassesAreListedWithTheirMembersAndAttributes) {
     ScriptDomain domain;
     domain.BindAll();

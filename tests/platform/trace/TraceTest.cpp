@@ -8,6 +8,7 @@
 static void ThrowSome() {
     for (int i = 0; i < 20; ++i) EXPECT_ANY_THROW(throw std::runtime_error("some"));
 }
+
 TEST(Trace, ExceptionsDuringExitDoNotCrash) {
     auto close = [] {
         ThrowSome();

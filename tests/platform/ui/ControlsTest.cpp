@@ -14,6 +14,7 @@ struct ControlsTest : PlayerTest {
         node->GetLayout()->size = {200, 40};
         return node->Add<T>();
     }
+
     Ref<Toggle> MakeTab(const std::string& name) {
         Ref<Toggle> tab = Make<Toggle>(name);
         tab->group = "tabs";
@@ -26,6 +27,7 @@ struct ControlsTest : PlayerTest {
         screen->Add<Canvas>();
         return screen;
     }
+
     Ref<Node> screen = MakeScreen(), window = Node::Make("window", screen);
     std::string log;
 };
@@ -47,6 +49,7 @@ TEST_F(ControlsTest, ToggleGroupSwitchesTheOldTabOffFirst) {
     a->Press();
     EXPECT_EQ(Log(), "");
 }
+
 TEST_F(ControlsTest, ToggleGroupsOfDifferentWindowsAreIndependent) {
     Ref<Toggle> a = MakeTab("a");
     window = Node::Make("other", screen);
@@ -55,6 +58,7 @@ TEST_F(ControlsTest, ToggleGroupsOfDifferentWindowsAreIndependent) {
     b->SetOn(true);
     EXPECT_EQ(Log(), "a+ b+ ");
 }
+
 TEST_F(ControlsTest, InputFieldReportsOnlyRealChanges) {
     Ref<InputField> field = Make<InputField>("field");
     field->onChange.Subscribe(&*field, [this](const std::string& text) { log += text + "|"; });
@@ -70,6 +74,7 @@ TEST_F(ControlsTest, InputFieldReportsOnlyRealChanges) {
     field->SetValue("x1-2");
     EXPECT_EQ(Log(), "1-2|");
 }
+
 TEST_F(ControlsTest, SliderValueIsClampedToItsRange) {
     Ref<Slider> slider = Make<Slider>("slider");
     slider->max = 10;
@@ -79,6 +84,7 @@ TEST_F(ControlsTest, SliderValueIsClampedToItsRange) {
         EXPECT_EQ(slider->Value(), kept) << set;
     }
 }
+
 TEST_F(ControlsTest, ImageShowsTheSpriteRequestedLast) {
     auto first = MakeOwned<Sprite>(), second = MakeOwned<Sprite>();
     Ref<Image> image = Make<Image>("image");
@@ -94,6 +100,7 @@ TEST_F(ControlsTest, ImageShowsTheSpriteRequestedLast) {
     image->OnLoaded(three, first);
     EXPECT_FALSE(image->sprite);
 }
+
 TEST_F(ControlsTest, DisabledParentGroupDisablesItsButtons) {
     Ref<Button> button = Make<Button>("button");
     button->onClick.Subscribe(&*button, [this] { log += "click "; });
@@ -105,14 +112,17 @@ TEST_F(ControlsTest, DisabledParentGroupDisablesItsButtons) {
     button->Press();
     EXPECT_EQ(Log(), "click ");
 }
+
 TEST_F(ControlsTest, ElementsAreNotifiedOfSizeAndGroupChanges) {
     struct Listener : Component {
         std::string* log;
+
         void OnNotice(Notice notice, const Args&) override {
             if (notice == Notice::RectTransformDimensionsChange) *log += "size ";
             if (notice == Notice::CanvasGroupChanged) *log += "group ";
         }
     };
+
     Ref<Node> element = Node::Make("element", window);
     element->GetLayout()->anchorMax = {1, .5F};
     element->Add<Listener>()->log = &log;
@@ -126,6 +136,7 @@ TEST_F(ControlsTest, ElementsAreNotifiedOfSizeAndGroupChanges) {
     t.Step(2);
     EXPECT_EQ(Log(), "group ");
 }
+
 TEST_F(ControlsTest, AFlowPlacesItsActiveChildrenInLines) {
     Ref<Flow> flow = Make<Flow>("flow");
     flow->layout().size = {220, 100};
@@ -140,6 +151,7 @@ TEST_F(ControlsTest, AFlowPlacesItsActiveChildrenInLines) {
     EXPECT_EQ(place(3), Vec2(-60, 0));
     EXPECT_EQ(flow->ContentHeight(), 65);
 }
+
 TEST_F(ControlsTest, ListPulledPastItsEndSpringsBack) {
     Ref<ScrollView> view = Make<ScrollView>("view");
     view->layout().size = {200, 400};
@@ -157,6 +169,7 @@ TEST_F(ControlsTest, ListPulledPastItsEndSpringsBack) {
     t.Run(2);
     EXPECT_EQ(view->Position().y, 1);
 }
+
 TEST_F(ControlsTest, ListScrollsWhenDraggedBetweenItsRows) {
     Ref<Button> back = Make<Button>("back");
     back->node().Add<Image>();
@@ -178,6 +191,7 @@ TEST_F(ControlsTest, ListScrollsWhenDraggedBetweenItsRows) {
     t.Release();
     EXPECT_EQ(Log(), "back ");  // a click between the list's rows goes to the button behind it
 }
+
 TEST_F(ControlsTest, MouseWheelScrollsTheListInItsDirection) {
     Ref<ScrollView> view = Make<ScrollView>("view");
     view->layout().size = {400, 400};
@@ -186,6 +200,7 @@ TEST_F(ControlsTest, MouseWheelScrollsTheListInItsDirection) {
         bool vertical;
         Vec2 wheel, moved;
     };
+
     for (const Case& c : std::initializer_list<Case>{{true, {0, -1}, {0, -0.1F}},
                                                      {true, {1, 0}, {0, 0}},
                                                      {false, {1, 0}, {0.1F, 0}},
@@ -198,6 +213,7 @@ TEST_F(ControlsTest, MouseWheelScrollsTheListInItsDirection) {
         EXPECT_LT(glm::distance(view->Position(), Vec2(0.5F) + c.moved), 0.001F) << c.vertical << c.wheel.x << c.wheel.y;
     }
 }
+
 TEST_F(ControlsTest, SwipeOverButtonsScrollsTheListWithMomentum) {
     Ref<LoopList> list = Make<LoopList>("list");
     list->node().Add<Image>();
@@ -227,6 +243,7 @@ TEST_F(ControlsTest, SwipeOverButtonsScrollsTheListWithMomentum) {
     EXPECT_GT(list->Rows().front()->index, 2);
     EXPECT_LE(list->Position().y, 1);
 }
+
 TEST_F(ControlsTest, TypedTextGoesToTheFieldThatWasPressed) {
     Ref<InputField> field = Make<InputField>("field"), other = Make<InputField>("other");
     for (const Ref<InputField>& f : {field, other}) {
@@ -240,6 +257,7 @@ TEST_F(ControlsTest, TypedTextGoesToTheFieldThatWasPressed) {
     EXPECT_EQ(other->Value(), "x");
     EXPECT_EQ(Log(), "end abc end x ");
 }
+
 TEST_F(ControlsTest, OnlyDigitsReplaceTheValueOfANumberField) {
     Ref<InputField> field = Make<InputField>("field");
     field->node().Add<Image>();
@@ -250,6 +268,7 @@ TEST_F(ControlsTest, OnlyDigitsReplaceTheValueOfANumberField) {
         EXPECT_EQ(field->Value(), left) << typed;
     }
 }
+
 TEST_F(ControlsTest, InputFieldSupportsCaretSelectionAndClipboard) {
     Ref<InputField> field = Make<InputField>("field"), next = Make<InputField>("next");
     for (const Ref<InputField>& f : {field, next}) f->node().Add<Image>();
@@ -277,6 +296,7 @@ TEST_F(ControlsTest, InputFieldSupportsCaretSelectionAndClipboard) {
     EXPECT_EQ(next->Value(), "y");
     Input::copy = {};
 }
+
 TEST_F(ControlsTest, ClickPlacesTheCaretInWrappedTextWithoutSpaces) {
     Ref<InputField> field = Make<InputField>("field");
     field->node().Add<Image>();
@@ -288,6 +308,7 @@ TEST_F(ControlsTest, ClickPlacesTheCaretInWrappedTextWithoutSpaces) {
     t.Step();
     EXPECT_EQ(field->Value(), "英雄召唤竞技场物公会战宠");
 }
+
 TEST_F(ControlsTest, InputFieldScrollsToTheCaretOnOneLine) {
     Ref<InputField> field = Make<InputField>("field");
     field->node().Add<Image>();
@@ -310,6 +331,7 @@ TEST_F(ControlsTest, InputFieldScrollsToTheCaretOnOneLine) {
     t.Step();
     EXPECT_EQ(field->Value(), "=abc and much more than the field has room for");
 }
+
 TEST_F(ControlsTest, ADropdownListsItsOptionsUntilOneIsChosen) {
     Ref<Dropdown> dropdown = Make<Dropdown>("dropdown");
     dropdown->node().Add<Image>();
@@ -333,6 +355,7 @@ TEST_F(ControlsTest, ADropdownListsItsOptionsUntilOneIsChosen) {
     tap({960, 540 - 40});
     EXPECT_EQ(Log(), "");
 }
+
 TEST_F(ControlsTest, TextPromptReturnsTheTypedText) {
     Ref<Button> owner = Make<Button>("owner");
     Ref<TextPrompt> prompt = TextPrompt::Open("old", {&*owner, [this](const std::string& text) { log += text; }});
@@ -344,6 +367,7 @@ TEST_F(ControlsTest, TextPromptReturnsTheTypedText) {
     EXPECT_EQ(Log(), "older");
     EXPECT_FALSE(prompt);
 }
+
 TEST_F(ControlsTest, ScreenPointIsConvertedToCanvasCoordinates) {
     Ref<Camera> camera = Node::Make("camera")->Add<Camera>();
     camera->node().SetPos({5, 6, 7});
@@ -363,13 +387,16 @@ TEST_F(ControlsTest, ScreenPointIsConvertedToCanvasCoordinates) {
         EXPECT_NEAR(glm::distance(Vec2(camera->ToScreen(*world)), Vec2(300, 200)), 0, 0.05);
     }
 }
+
 TEST_F(ControlsTest, CarouselCentresTheClickedItem) {
     struct Item : CarouselItem {
         std::string* log;
+
         void SetSelectState(bool isCenter) override {
             if (isCenter) *log += node().name + " ";
         }
     };
+
     Ref<Carousel> ring = Make<Carousel>("ring");
     for (const char* name : {"0", "1", "2", "3", "4"}) Node::Make(name, Ref<Node>(ring->node()))->Add<Item>()->log = &log;
     t.Run(1);

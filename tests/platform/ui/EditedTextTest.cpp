@@ -11,6 +11,7 @@ static std::string Show(const EditedText& text) {
     return ToUtf8(whole.substr(0, text.SelectionBegin()) + (marked.empty() ? U"|" : U"[" + marked + U"]") +
                   whole.substr(text.SelectionEnd()));
 }
+
 static constexpr char kBack = '\b', kLeft = Edit::Left, kRight = Edit::Right, kHome = Edit::Home, kEnd = Edit::End,
                       kAll = Edit::SelectAll, kDelete = Edit::Delete, kMark = Edit::ExtendSelection;
 
@@ -20,6 +21,7 @@ TEST(EditedText, EditingKeysWorkAsInAnyTextField) {
         std::string keys;
         const char* after;
     };
+
     const Case cases[] = {
         {"", {kLeft, kRight, kBack, kDelete, kMark, kLeft}, "|"},
         {"abc", {kLeft, kLeft}, "a|bc"},

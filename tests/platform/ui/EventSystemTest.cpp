@@ -18,9 +18,11 @@ std::string g_calls;
 struct Listener : Graphic {
     std::string takes;
     std::function<void(Pointer::Kind)> then;
+
     bool Takes(Pointer::Kind kind) const override {
         return (" " + takes + " ").find(std::string(" ") + kNames[kind] + " ") != takes.npos;
     }
+
     void OnPointer(Pointer::Kind kind, PointerData&) override {
         g_calls += (g_calls.empty() ? "" : " ") + node().name + "." + kNames[kind];
         if (then) then(kind);
@@ -37,6 +39,7 @@ struct PointerTest : PlayerTest {
         handle = Make("handle", list->node(), {0, 50}, {100, 50}, "Down Up Click BeginDrag Drag EndDrag");
         slot = Make("slot", canvas->node(), {200, 0}, {100, 100}, "Drop Click");
     }
+
     static Ref<Listener> Make(const char* name, Ref<Node> parent, Vec2 at, Vec2 size, const char* takes) {
         Ref<Node> node = Node::Make(name, parent);
         Ref<Layout> layout = node->GetOrAdd<Layout>();
@@ -63,6 +66,7 @@ struct PointerTest : PlayerTest {
         }
         return g_calls;
     }
+
     Ref<Canvas> canvas;
     Ref<Listener> list, button, handle, slot;
 };
@@ -85,8 +89,10 @@ TEST_F(PointerTest, EventsReachTheNearestHandlerInAFixedOrder) {
         {"press slot, move button, move slot, release", "slot.Click"},  // no component takes the drag, so it counts as a click
         {"press slot, move button, release", ""},
     };
+
     for (const auto& [steps, calls] : cases) EXPECT_EQ(Play(steps), calls) << steps;
 }
+
 TEST_F(PointerTest, SmallMovementsDoNotStartADrag) {
     Vec2 at = Place("handle");
     g_calls.clear();
@@ -95,6 +101,7 @@ TEST_F(PointerTest, SmallMovementsDoNotStartADrag) {
     t.Release();
     EXPECT_EQ(g_calls, "handle.Down list.BeforeDrag handle.Up handle.Click");
 }
+
 // The second tap of a double tap is meant for what was there before the first one.
 TEST_F(PointerTest, DoubleTapDoesNotHitAWindowThatItHasOpened) {
     Ref<Listener> window = Make("window", canvas->node(), {200, 0}, {100, 100}, "Down Click BeginDrag Select Deselect");
@@ -109,6 +116,7 @@ TEST_F(PointerTest, DoubleTapDoesNotHitAWindowThatItHasOpened) {
     t.Run(0.3);
     EXPECT_EQ(Play("press slot, release"), "window.Down window.Click");
 }
+
 TEST_F(PointerTest, SecondTapReachesAButtonThatHasMoved) {
     button->takes = "Click";
     button->then = [&](Pointer::Kind) { button->layout().at.x -= 20; };
@@ -116,6 +124,7 @@ TEST_F(PointerTest, SecondTapReachesAButtonThatHasMoved) {
     for (int x : {45, 25}) t.Press(Place("button") + Vec2(x, 0)), t.Release();
     EXPECT_EQ(g_calls, "list.BeforeDrag button.Click list.BeforeDrag button.Click");
 }
+
 TEST_F(PointerTest, EveryTapCountsEvenIfTheButtonIsRebuilt) {
     std::function<void(Pointer::Kind)> anew = [&](Pointer::Kind) {  // rebuilds the button, as lists do
         button->node().Destroy();
@@ -137,6 +146,7 @@ TEST_F(PointerTest, EveryTapCountsEvenIfTheButtonIsRebuilt) {
     t.Run(0.3);
     EXPECT_EQ(Play("press button, release, press next, release"), "list.BeforeDrag button.Click list.BeforeDrag next.Click");
 }
+
 TEST_F(PointerTest, ElementHiddenDuringAPressGetsItsUpEventAtOnce) {
     button->then = [this](Pointer::Kind kind) { button->SetActive(kind != Pointer::Down); };
     EXPECT_EQ(Play("press button"), "button.Down list.BeforeDrag button.Up");  // the handler of Up activates it again
@@ -154,6 +164,7 @@ TEST_F(PointerTest, ElementHiddenDuringAPressGetsItsUpEventAtOnce) {
     EXPECT_EQ(Play("press button, move slot, release"),
               "button.Down list.BeforeDrag list.BeginDrag list.Drag slot.Drop list.EndDrag");
 }
+
 TEST_F(PointerTest, DisabledEventsReachOnlyCanvasesWithAlwaysInput) {
     Play("press handle, move slot");
     g_calls.clear();
@@ -163,6 +174,7 @@ TEST_F(PointerTest, DisabledEventsReachOnlyCanvasesWithAlwaysInput) {
     canvas->alwaysInput = true;
     EXPECT_EQ(Play("press button, release"), "button.Down list.BeforeDrag button.Up button.Click");
 }
+
 // A click that opens a window disables all input until the window is open.
 TEST_F(PointerTest, DisablingEventsInAHandlerRepeatsNoEvent) {
     const struct {
@@ -177,6 +189,7 @@ TEST_F(PointerTest, DisablingEventsInAHandlerRepeatsNoEvent) {
         {Pointer::EndDrag, "press handle, move slot, release",
          "handle.Down list.BeforeDrag handle.BeginDrag handle.Drag handle.Up slot.Drop handle.EndDrag"},
     };
+
     for (const auto& c : cases) {
         handle->then = [&](Pointer::Kind kind) {
             EventSystem::Current()->SetEnabled(kind != c.when && EventSystem::Current()->Enabled());
@@ -185,6 +198,7 @@ TEST_F(PointerTest, DisablingEventsInAHandlerRepeatsNoEvent) {
         EXPECT_EQ(Play(c.steps), c.calls);
     }
 }
+
 TEST_F(PointerTest, HitsAreListedFrontToBackAcrossCanvases) {
     auto names = [&](const char* at) {
         std::string all;
@@ -207,6 +221,7 @@ TEST_F(PointerTest, HitsAreListedFrontToBackAcrossCanvases) {
     button->layout().at = {0, -230};
     EXPECT_EQ(names("button"), "");
 }
+
 TEST_F(PointerTest, PressElsewhereClearsTheSelection) {
     slot->takes = "Select Deselect Submit";
     EXPECT_EQ(Play("press slot, release"), "slot.Select");
@@ -214,6 +229,7 @@ TEST_F(PointerTest, PressElsewhereClearsTheSelection) {
     EXPECT_EQ(g_calls, "slot.Select slot.Submit");
     EXPECT_EQ(Play("press list, release"), "slot.Deselect list.BeforeDrag");
 }
+
 TEST_F(PointerTest, DeliveredEventReachesOnlyTheGivenNode) {
     PointerData data;
     data.node = handle->node();

@@ -17,6 +17,7 @@ TEST_F(FingerTest, TypesIntoAField) {
     t.Type(field, "abc");
     EXPECT_EQ(field->Value(), "abc");
 }
+
 TEST_F(FingerTest, DraggingAButtonScrollsItsListWithoutAClick) {
     Ref<Node> list = MakeImage("list", canvas, {0, 0}, {400, 400}), content = MakeImage("content", list, {0, 0}, {400, 1000});
     Ref<Button> button = MakeImage("row", content, {0, 420}, {400, 100})->Add<Button>();

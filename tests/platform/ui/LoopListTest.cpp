@@ -11,6 +11,7 @@ struct Cell : Component {
     FIELDS(Cell, Component)
     int value = -1;
 };
+
 // A list with a height of 400 units. Its rows have 100 units, and every tenth is a headline of 40.
 struct LoopListTest : PlayerTest {
     LoopListTest() {
@@ -25,11 +26,13 @@ struct LoopListTest : PlayerTest {
             return row;
         });
     }
+
     static Ref<Node> MakeScreen() {
         Ref<Node> screen = Node::Make("screen");
         screen->Add<Layout>()->size = {1920, 1080};
         return screen;
     }
+
     Ref<Node> MakeRow(const Ref<Node>& parent, const char* name, float height) {
         Ref<Node> row = Node::Make(name, parent);
         row->GetLayout()->size = {300, height};
@@ -37,6 +40,7 @@ struct LoopListTest : PlayerTest {
         ++made;
         return row;
     }
+
     Ref<Component> Fill(LoopList& from, int index) {
         bound += std::to_string(index) + " ";
         if (index == gap) return {};
@@ -44,9 +48,11 @@ struct LoopListTest : PlayerTest {
         row->text = std::to_string(index);
         return row;
     }
+
     void Init(int count, int first = 0) {
         list->Init(count, {&*owner, [this](LoopList& l, int i) { return Fill(l, i); }}, first);
     }
+
     // Returns the visible rows from top to bottom with the distance of their upper edges from that of the list: "0@0 1@100".
     std::string Seen() const {
         std::string seen;
@@ -59,8 +65,10 @@ struct LoopListTest : PlayerTest {
         }
         return seen;
     }
+
     struct Owner : Component {
         int setUps = 0;
+
         void SetUp(Text&) { ++setUps; }
     };
     std::string Bound() { return std::exchange(bound, ""); }
@@ -71,6 +79,7 @@ struct LoopListTest : PlayerTest {
     int made = 0, gap = -1;
     bool mixed = false;
 };
+
 [[maybe_unused]] const ClassInfo& g_cell = Registered<Cell>::info;
 }  // namespace
 
@@ -86,6 +95,7 @@ TEST_F(LoopListTest, CreatesOnlyVisibleRowsAndReusesThem) {
     EXPECT_LE(made, 6);
     EXPECT_EQ(owner->setUps, made);
 }
+
 TEST_F(LoopListTest, StacksRowsOfDifferentHeights) {
     mixed = true;
     Init(100);
@@ -95,6 +105,7 @@ TEST_F(LoopListTest, StacksRowsOfDifferentHeights) {
     list->MoveTo(99);
     EXPECT_EQ(Seen(), "96@0 97@100 98@200 99@300 ");
 }
+
 TEST_F(LoopListTest, ScrollingBackToNewRowsDoesNotMakeTheListJump) {
     mixed = true;
     Init(100, 51);
@@ -102,6 +113,7 @@ TEST_F(LoopListTest, ScrollingBackToNewRowsDoesNotMakeTheListJump) {
     list->SetPosition({0, list->Position().y + 10 / (list->content->Height() - 400)});
     EXPECT_EQ(Seen(), "50@-30 51@10 52@110 53@210 54@310 ");
 }
+
 TEST_F(LoopListTest, SettingTheCountRefillsVisibleRowsInPlace) {
     Init(50, 20);
     Bound();
@@ -121,6 +133,7 @@ TEST_F(LoopListTest, SettingTheCountRefillsVisibleRowsInPlace) {
     list->Refresh();
     EXPECT_EQ(Bound(), "46 47 48 49 ");
 }
+
 TEST_F(LoopListTest, CallsBeforeInitHaveNoEffect) {
     list->SetCount(5);
     list->MoveTo(3);
@@ -132,6 +145,7 @@ TEST_F(LoopListTest, CallsBeforeInitHaveNoEffect) {
     Init(3);
     EXPECT_EQ(Seen(), "0@0 1@100 2@200 ");
 }
+
 TEST_F(LoopListTest, MissingRowLeavesAGapInTheList) {
     gap = 1;
     Init(10);
@@ -141,17 +155,21 @@ TEST_F(LoopListTest, MissingRowLeavesAGapInTheList) {
     list->Refresh();
     EXPECT_EQ(Seen(), "0@0 1@100 2@200 3@300 ");
 }
+
 TEST_F(LoopListTest, GrowingRowPushesTheFollowingOnesDown) {
     Init(10);
     list->Row(1)->layout().SetHeight(150);
     t.Step();
     EXPECT_EQ(Seen(), "0@0 1@100 2@250 3@350 ");
 }
+
 TEST_F(LoopListTest, HiddenListCreatesItsRowsAtOnce) {
     struct Sleeper : Component {
         bool awake = false;
+
         void Awake() override { awake = true; }
     };
+
     list->SetActive(false);
     Init(3);
     EXPECT_EQ(Seen(), "0@0 1@100 2@200 ");
@@ -171,6 +189,7 @@ TEST_F(LoopListTest, HiddenListCreatesItsRowsAtOnce) {
                     }});
     EXPECT_EQ(other->Rows().size(), 2U);
 }
+
 TEST_F(LoopListTest, GridHidesCellsPastTheLastItem) {
     std::string filled;
     list->InitCells<Cell>(8, 3, "cells", {&*owner, [&](Cell& cell, int i) {
@@ -185,6 +204,7 @@ TEST_F(LoopListTest, GridHidesCellsPastTheLastItem) {
     list->MoveTo(150);
     EXPECT_EQ(list->Rows().front()->node().Below<Cell>().front()->value, 150);
 }
+
 TEST_F(LoopListTest, RowsWithoutATemplateAreGenerated) {
     list->InitCells<Cell>(5, 2, "unknown", {&*owner, [](Cell& cell, int i) { cell.value = i; }});
     ASSERT_EQ(list->Rows().size(), 3U);
@@ -193,6 +213,7 @@ TEST_F(LoopListTest, RowsWithoutATemplateAreGenerated) {
     EXPECT_EQ(cells[1]->value, 3);
     EXPECT_GT(cells[1]->layout().PivotPosition().x, cells[0]->layout().PivotPosition().x + 100);
 }
+
 TEST_F(LoopListTest, FillFunctionMayChangeTheCount) {
     list->Init(20, {&*owner, [&](LoopList& from, int i) {
                         if (i == 2 && from.Count() == 20) from.SetCount(3);

@@ -9,6 +9,7 @@
 namespace {
 struct Model : Component {
     std::string heard;
+
     void OnNotice(Notice notice, const Args&) override {
         if (notice == Notice::MouseDown) heard += "down ";
         if (notice == Notice::MouseUpAsButton) heard += "button ";
@@ -17,6 +18,7 @@ struct Model : Component {
         if (notice == Notice::MouseExit) heard += "exit ";
     }
 };
+
 struct ModelMouseTest : PlayerTest {
     ModelMouseTest() {
         Ref<Node> node = Node::Make("model");
@@ -25,12 +27,14 @@ struct ModelMouseTest : PlayerTest {
         model = node->Add<Model>();
         at = Vec2(camera->ToScreen(node->Pos()));
     }
+
     static Ref<Node> Cover() {
         Ref<Node> cover = Node::Make("cover", Node::Make("canvas")->Add<Canvas>()->node());
         cover->GetOrAdd<Layout>()->size = {4000, 4000};
         cover->Add<Graphic>();
         return cover;
     }
+
     Ref<Camera> camera = Node::Make("camera")->Add<Camera>();
     Ref<Model> model;
     Vec2 at{0};  // the model's centre on the screen
@@ -49,11 +53,13 @@ TEST_F(ModelMouseTest, ModelIsClickedThroughItsBoxUnlessCovered) {
     t.Press(at), t.Release();
     EXPECT_EQ(model->heard, "");
 }
+
 TEST_F(ModelMouseTest, FirstTouchActsAsTheMouse) {
     t.Touch(3, Touch::Began, at), t.Touch(4, Touch::Began, at);
     t.Touch(4, Touch::Ended, at), t.Touch(3, Touch::Ended, at);
     EXPECT_EQ(model->heard, "enter down button up exit ");
 }
+
 TEST_F(ModelMouseTest, PressThatHidesAnElementDoesNotReachTheModel) {
     Ref<Node> cover = Cover();
     cover->Add<PointerEvents>()->on[Pointer::Down].Subscribe(cover, [cover] { cover->SetActive(false); });

@@ -16,6 +16,7 @@ struct Panel : Component {
     int clicks = 0;
     void Count() { ++clicks; }
 };
+
 [[maybe_unused]] const ClassInfo& g_panel = Registered<Panel>::info;
 
 Ref<Panel> MakePanel(Ref<Node> parent) {
@@ -28,6 +29,7 @@ Ref<Panel> MakePanel(Ref<Node> parent) {
     panel->more = {{}, button};
     return panel;
 }
+
 Ref<Node> MakeScreen() {
     Ref<Node> canvas = Node::Make("canvas");
     canvas->Add<Canvas>();
@@ -44,6 +46,7 @@ TEST_F(PlayerTest, FindsAnElementByItsFieldAndClicksIt) {
     EXPECT_EQ(panel->clicks, 2);
     EXPECT_FALSE(t.Find("Panel", "button", 1));
 }
+
 TEST_F(PlayerTest, FailedClickNamesWhatBlocksTheButton) {
     Ref<Panel> panel = MakePanel(MakeScreen());
     Ref<Button> button = panel->button;
@@ -72,6 +75,7 @@ TEST_F(PlayerTest, FailedClickNamesWhatBlocksTheButton) {
     EXPECT_NE(click().find("off the screen"), std::string::npos);
     EXPECT_EQ(panel->clicks, 0);
 }
+
 TEST_F(PlayerTest, AnErrorThatWasExpectedIsNoFailure) {
     t.ExpectError("too late");
     Log::Error("it came too late");

@@ -25,6 +25,7 @@ TEST(TextLayout, WrapsAndReadsTags) {
     struct Case {
         const char *text, *widest, *lines;  // the text wraps at the width of `widest`, or not at all if that is empty
     };
+
     const Case cases[] = {
         {"one two three", "one two", "one two|three"},
         {"one two three", "", "one two three"},
@@ -46,6 +47,7 @@ TEST(TextLayout, WrapsAndReadsTags) {
         EXPECT_EQ(Show(LayOutText(c.text, style)), c.lines) << c.text;
     }
 }
+
 TEST(TextLayout, TagsAreRemovedFromPlayersTexts) {
     EXPECT_EQ(Text::Plain("<color=#FF0000>hi</color> <size=99>you</size> <b>"), "hi you <b>");
     EXPECT_EQ(Text::Plain("<col<size=9>or=#FF0000>hi"), "hi");
@@ -76,6 +78,7 @@ TEST_F(PlayerTest, PreferredTextHeightCountsLinesAndGaps) {
     text->lineGap = 10;
     EXPECT_NEAR(text->PreferredHeight(), 2 * 24 * Fonts::LineHeight() + 10, 0.01);
 }
+
 TEST_F(PlayerTest, TextShrinksToFitItsBox) {
     Ref<Text> text = Node::Make("text")->Add<Text>();
     text->node().Add<Layout>()->size = {200, 30};
@@ -87,6 +90,7 @@ TEST_F(PlayerTest, TextShrinksToFitItsBox) {
         EXPECT_EQ(text->Lines()->height < text->PreferredHeight(), text->text != "Anna") << name;
     }
 }
+
 TEST_F(PlayerTest, AlignedTextStaysInItsArea) {
     Ref<AdvancedText> text = Node::Make("text")->Add<AdvancedText>();
     text->node().Add<Layout>()->size = {400, 100};
@@ -100,6 +104,7 @@ TEST_F(PlayerTest, AlignedTextStaysInItsArea) {
     EXPECT_NEAR(drawn.all[4].at.y, -50, 0.01);
     EXPECT_NEAR(drawn.all[6].at.x, 200, 0.01);
 }
+
 TEST_F(PlayerTest, LongTitleWithAShadowStaysOnOneLine) {
     Ref<AdvancedText> title = Node::Make("title")->Add<AdvancedText>();
     title->node().GetOrAdd<Layout>()->size = {100, 30};
@@ -111,6 +116,7 @@ TEST_F(PlayerTest, LongTitleWithAShadowStaysOnOneLine) {
     EXPECT_EQ(drawn.text->lines.size(), 1U);
     EXPECT_EQ(drawn.all.at(0).color, title->effectColor);
 }
+
 TEST_F(PlayerTest, LongNameShrinksToFitOneLine) {
     Ref<Text> name = Node::Make("name")->Add<Text>();
     name->node().GetOrAdd<Layout>()->size = {100, 30};

@@ -7,6 +7,7 @@ CityTest::CityTest(const std::string& account) : SampleServerLogin(t) {
     SecretPrefs::SetText(PlayerPrefsKeys::account, account);
     Enter();
 }
+
 void CityTest::Enter() {
     Preload();
     RunToEnd(TableWrapper<ABData>::Load("Table/ABLoad"));
@@ -18,11 +19,14 @@ void CityTest::Enter() {
     t.Run(1);
     if (std::getenv("DELAY_UPDATES")) DelayUpdates();
 }
+
 PlayerData& CityTest::Player() { return *GameManager::PlayerData(); }
+
 void CityTest::Run(const std::string& lua) {
     servers->Run(lua);
     t.Run(2);
 }
+
 void CityTest::DelayUpdates() {
     Run(R"(if delays_updates then return end
         delays_updates = true
@@ -48,19 +52,24 @@ void CityTest::DelayUpdates() {
             if not answered then tell() end
         end)");
 }
+
 void CityTest::OpenWith(UIFormConst window, Args arguments) {
     UIManager::ShowUIForms(window, std::move(arguments));
     t.Until([window] { return UIManager::isUIActive(window); });
     t.Run(0.6);  // for the opening animation and the images
 }
+
 std::string CityTest::TextOf(std::string_view className, std::string_view field, int index) {
     return t.Find<Text>(className, field, index)->text;
 }
+
 void CityTest::Look(const std::string& name) { EXPECT_THAT(CheckScreenSizes(t, name), testing::IsEmpty()); }
+
 void CityTest::Press(std::string_view className, std::string_view field, int index) {
     t.Click(t.Find<Component>(className, field, index));
     t.Run(0.5);
 }
+
 void CityTest::Close(UIFormConst window) {
     UIManager::CloseUIForms(window);
     t.Step(2);

@@ -13,6 +13,7 @@
 void SampleServerScripts::RunLua(const std::string& code) {
     if (luaL_dostring(lua, code.c_str()) != LUA_OK) throw std::runtime_error(lua_tostring(lua, -1));
 }
+
 SampleServerScripts::SampleServerScripts() {
     luaL_openlibs(lua);
     const std::string sample = std::string(kSourceFolder) + "/sample";

@@ -7,11 +7,14 @@ WidgetTest::WidgetTest() {
     RunToEnd(TableManager::LoadTables());
     BuiltIn::Load<Template>("GlobalUI")->Make();
 }
+
 WidgetTest::~WidgetTest() { Scenes::Clear(); }
+
 void WidgetTest::RunToEnd(Routine routine) {
     RoutineRef running = Utility::StartCoroutine(std::move(routine));
     t.Until([&] { return running.Done(); });
 }
+
 void WidgetTest::Preload() {
     RunToEnd(GlobalUI::Active->Preload());
     RunToEnd(GlobalUI::Active->Preload1());
@@ -23,14 +26,17 @@ WindowTest::WindowTest() {
     WaitForWindow(UIFormConst::TitleContentTip);
     Preload();
 }
+
 void WindowTest::WaitForWindow(UIFormConst id) {
     t.Until([id] { return UIManager::isUIActive(id); });
     t.Run(0.5);  // for the opening animation
 }
+
 void WindowTest::Open(UIFormConst id, Args data) {
     UIManager::ShowUIForms(id, std::move(data));
     WaitForWindow(id);
 }
+
 void WindowTest::Look(const std::string& name) {
     t.Step(3);  // until the images are loaded
     SaveScreenshot(name);

@@ -26,6 +26,7 @@ ON_MESSAGE(GoldFingerInfo) {  // the options already used, and the time until al
     UIManager::RefreshUIForms(UIFormConst::Crystal, {RefreshCrystal::GoldTaken});
     UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel);
 }
+
 ON_MESSAGE(GoldFinger) {
     if (ShowError(msg)) return;
     constexpr int kGold = 1;
@@ -35,6 +36,7 @@ ON_MESSAGE(GoldFinger) {
 
 // ---- New players
 static NewPlayerGiftData& Gift() { return Player().mNewPlayerGiftData; }
+
 ON_MESSAGE(NewPlayerGiftInfo) {
     NewPlayerGiftData gift{msg["newplayergiftflag"], ReadList<int>(msg["itemIdList"]), ReadList<int>(msg["itemNumList"])};
     const std::size_t count = std::min(gift.GiftItemIds.size(), gift.GiftItemNums.size());
@@ -42,6 +44,7 @@ ON_MESSAGE(NewPlayerGiftInfo) {
     gift.GiftItemNums.resize(count);
     Gift() = gift;
 }
+
 ON_MESSAGE(ReceiveNewPlayerGift) {
     if (!ShowError(msg)) {
         const int flag = msg["newplayergiftflag"];

@@ -25,19 +25,23 @@ void GoldFingerPanel::OnAwake() {
                                                                                      [this, option] { ClickCollect(option); });
     m_CloseBtn->onClick.Subscribe(this, &GoldFingerPanel::CloseUIForm);
 }
+
 void GoldFingerPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     ShowOptions();
 }
+
 void GoldFingerPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     ShowOptions();
 }
+
 void GoldFingerPanel::OnClose() {  // collecting gold is one of the daily tasks
     HOTFIX(OnClose);
     UIManager::RefreshUIForms(UIFormConst::DailyTaskPanel, {RefreshDailyTask::RefreshAll});
     RefreshMainWindow(RefreshMain::DailyTaskRedPoint);
 }
+
 void GoldFingerPanel::ClickCollect(int option) {
     HOTFIX(ClickCollect, option);
     NetGameManager::sendmsg(GAME_MSG_ID::GOLDFINGER, {{"type", option}});
@@ -61,6 +65,7 @@ void GoldFingerPanel::ShowOptions() {
     m_goldFingerTime->SetActive(false);  // until the server has sent the countdown
     SetUITimer(GameConfigData::GoldFingerTimer, {this, &GoldFingerPanel::ShowTime});
 }
+
 void GoldFingerPanel::ShowGold() {
     HOTFIX(ShowGold);
     auto row = TableWrapper<GoldFingerData>::Instance->GetData(Player().m_level);
@@ -72,6 +77,7 @@ void GoldFingerPanel::ShowGold() {
         m_GoldItemList[i].m_GoldNum->text =
             Global::SetCurrencyShow(static_cast<std::int64_t>((bonus + 1) * static_cast<float>(amounts[i])));
 }
+
 void GoldFingerPanel::ShowTime(std::int64_t seconds, std::int64_t id) {
     HOTFIX(ShowTime, seconds, id);
     m_goldFingerTime->SetActive(seconds > 0);

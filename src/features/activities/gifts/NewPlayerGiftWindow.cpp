@@ -13,20 +13,24 @@ void UI_NewPlayerGiftPanel::OnAwake() {
     SetCaptions({{m_Title, 1100011}, {m_ReceiveGiftText, 1022}});
     m_ReceiveGiftBtn->onClick.Subscribe(this, &UI_NewPlayerGiftPanel::ClickReceive);
 }
+
 void UI_NewPlayerGiftPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     m_CloseAction = data.Get<Slot<>>(0).value_or(Slot<>());
     const NewPlayerGiftData& gift = Player().mNewPlayerGiftData;
     ShowAwards(m_AwardItemArr, {gift.GiftItemIds, gift.GiftItemNums});
 }
+
 void UI_NewPlayerGiftPanel::ClickReceive() {
     HOTFIX(ClickReceive);
     NetGameManager::sendmsg(GAME_MSG_ID::RECEIVENEWPLAYERGIFT);
 }
+
 void UI_NewPlayerGiftPanel::OnRefreshData(const Args& data) {  // the server has responded
     HOTFIX(OnRefreshData, data);
     CloseWhenOnTop();
 }
+
 void UI_NewPlayerGiftPanel::OnClose() {
     HOTFIX(OnClose);
     std::exchange(m_CloseAction, {}).Call();

@@ -8,6 +8,7 @@
 #include "ui/tips/TopTips.h"
 
 static SevenActivityInfo& Info() { return Player().mSevenActivityInfo; }
+
 static void RefreshWindows(std::initializer_list<RefreshMain> main) {
     UIManager::RefreshUIForms(UIFormConst::SevenActivity);
     for (RefreshMain part : main) RefreshMainWindow(part);
@@ -22,6 +23,7 @@ ON_MESSAGE(AllSeven) {
     Info().mRedPoint = true;  // until the player opens the window
     RefreshWindows({RefreshMain::ShowSevenActivity, RefreshMain::SevenRedPoint});
 }
+
 ON_MESSAGE(SevenListMsg) {  // the progress of some tasks
     bool changed = false, claimable = false;
     for (const JsonData& from : msg["sevenTaskList"]) {
@@ -40,15 +42,18 @@ ON_MESSAGE(SevenListMsg) {  // the progress of some tasks
     else Info().RefreshTaskBoxRedPoint(-1);
     RefreshWindows({RefreshMain::SevenRedPoint});
 }
+
 ON_MESSAGE(SevenInfo) {  // the current day, the remaining time and the boxes
     if (const JsonData* info = msg.TryGetValue("info")) Info().RefreshSevenInfo(*info);
     Info().RefreshTotalPoints();
     Info().RefreshTaskBoxRedPoint(-1);
     RefreshWindows({RefreshMain::ShowSevenActivity, RefreshMain::SevenRedPoint});
 }
+
 ON_MESSAGE(GetSevenAward) {
     if (!ShowError(msg)) ShowReceivedItems(msg);
 }
+
 ON_MESSAGE(GetSevenBoxAward) {
     if (!ShowError(msg)) ShowReceivedItems(msg);
 }

@@ -19,6 +19,7 @@ void SevenDayPage::Awake() {
     mPanel->OnInitChildWin.Subscribe(this, &SevenDayPage::InitWin);
     mPanel->OnUpdateWin = {this, &SevenDayPage::UpdateWin};
 }
+
 void SevenDayPage::ClickTagWin(int page) {
     HOTFIX(ClickTagWin, page);
     UpdateWin(page);
@@ -29,16 +30,19 @@ void UI_SevenActivityBtnWin::OpenWin() {
     HOTFIX(OpenWin);
     ClickTagWin(0);
 }
+
 void UI_SevenActivityBtnWin::UpdateWin(int page) {
     HOTFIX(UpdateWin, page);
     if (page != 0) return;
     mWinObj->SetActive(true);
     UpdateScrollData();
 }
+
 void UI_SevenActivityBtnWin::InitWin() {
     HOTFIX(InitWin);
     mWinObj->SetActive(false);
 }
+
 void UI_SevenActivityBtnWin::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
     constexpr int kMonthCards = 3;
@@ -51,10 +55,12 @@ void UI_SevenActivityBtnWin::UpdateScrollData() {
     mNoActivityObj->SetActive(mItemCount < 1);
     mLoopListView->Init(mItemCount, {this, &UI_SevenActivityBtnWin::OnGetItemByIndex});
 }
+
 Ref<Component> UI_SevenActivityBtnWin::OnGetItemByIndex(LoopList& list, int index) {  // the template provides the row's content
     HOTFIX(OnGetItemByIndex, list, index);
     return list.NewRow<UIBaseItem>("WActivityBtn");
 }
+
 void UI_SevenActivityBtnWin::Select(int id) {
     HOTFIX(Select, id);
     MarkActivitySeen(id);
@@ -64,26 +70,32 @@ void UI_SevenActivityBtnWin::Select(int id) {
     const bool wonderful = mPanel->mCurActivityType == ActivityType::Wonderful;
     RefreshMainWindow(wonderful ? RefreshMain::WonderfulActivityRedPoint : RefreshMain::LimitActivityRedPoint);
 }
+
 void UI_SevenActivityBtnWin::ClickActivityBtn(Shared<ActivityData> activity) {
     HOTFIX(ClickActivityBtn, activity);
     if (activity) Select(activity->mTabId);
 }
+
 void UI_SevenActivityBtnWin::ClickSignInBtn(int id) {
     HOTFIX(ClickSignInBtn, id);
     if (id == GameConfigData::mSignIn) Select(id);
 }
+
 void UI_SevenActivityBtnWin::ClickBigCardBtn(int id) {
     HOTFIX(ClickBigCardBtn, id);
     if (id == GameConfigData::mMonthCard) Select(id);
 }
+
 void UI_SevenActivityBtnWin::ClickSmallCardBtn(int id) {
     HOTFIX(ClickSmallCardBtn, id);
     if (id == GameConfigData::mSmallMonthCard) Select(id);
 }
+
 void UI_SevenActivityBtnWin::ClickNewCardBtn(int id) {
     HOTFIX(ClickNewCardBtn, id);
     if (id == GameConfigData::mNewMonthCard) Select(id);
 }
+
 void UI_SevenActivityBtnWin::ClickFirstPay(int id) {
     HOTFIX(ClickFirstPay, id);
     if (id == GameConfigData::mFirstPayGuid) Select(id);
@@ -97,6 +109,7 @@ void UI_SevenActivitySaleWin::UpdateWin(int page) {
     mWithDiamond = kind == ActivityWinType::BuyWithDiamond;
     UpdateScrollData();
 }
+
 void UI_SevenActivitySaleWin::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
     const auto activity = FindActivity(mPanel->mSelectedActivityTabId);
@@ -104,6 +117,7 @@ void UI_SevenActivitySaleWin::UpdateScrollData() {
     SetScrollRectPos();
     mLoopListView->Init(mItemCount, {this, &UI_SevenActivitySaleWin::OnGetItemByIndex});
 }
+
 void UI_SevenActivitySaleWin::SetScrollRectPos() {
     HOTFIX(SetScrollRectPos);
     const auto activity = FindActivity(mPanel->mSelectedActivityTabId);
@@ -111,6 +125,7 @@ void UI_SevenActivitySaleWin::SetScrollRectPos() {
     mImage->SetActive(!title.empty());
     if (!title.empty()) SetImageSprite(mImage, title, false);
 }
+
 Ref<Component> UI_SevenActivitySaleWin::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     const auto activity = FindActivity(mPanel->mSelectedActivityTabId);

@@ -33,6 +33,7 @@ void UI_SevenActivitySaleItem::Awake() {
     go->onDown = {this, [this](const Ref<Node>&) { OnGotoButtonPress(); }};
     go->onUp = {this, [this](const Ref<Node>&) { OnGotoButtonUp(); }};
 }
+
 void UI_SevenActivitySaleItem::SetUI(Shared<SevenData> task) {
     HOTFIX(SetUI, task);
     mTaskId = task->mID;
@@ -61,6 +62,7 @@ void UI_SevenActivitySaleItem::SetButtonByData(const SevenData& task) {
     SetGetButtonColor(false);
     SetGotoButtonColor(false);
 }
+
 void UI_SevenActivitySaleItem::ShowPrice(int price, int oldPrice) {
     HOTFIX(ShowPrice, price, oldPrice);
     mButtonText->SetActive(mUseGet);
@@ -70,6 +72,7 @@ void UI_SevenActivitySaleItem::ShowPrice(int price, int oldPrice) {
     mOldPriceTrans->SetActive(oldPrice > 0);
     mOldPrice->text = Global::GetString(1100036) + std::to_string(oldPrice);
 }
+
 void UI_SevenActivitySaleItem::SetGetButtonColor(bool pressed) {
     HOTFIX(SetGetButtonColor, pressed);
     const bool usable = mBuyBtn->interactable;
@@ -80,33 +83,40 @@ void UI_SevenActivitySaleItem::SetGetButtonColor(bool pressed) {
                                                       : pressed ? mBtnTextSelectOutline
                                                                 : mBtnTextNormalOutline;
 }
+
 void UI_SevenActivitySaleItem::SetGotoButtonColor(bool pressed) {
     HOTFIX(SetGotoButtonColor, pressed);
     mGotoText->color = pressed ? mGotoTextSelectColor : mGotoTextNormalColor;
     mGotoOutline->color = pressed ? mGotoTextSelectOutline : mGotoTextNormalOutline;
 }
+
 void UI_SevenActivitySaleItem::OnGetButtonPress() {
     HOTFIX(OnGetButtonPress);
     SetGetButtonColor(true);
 }
+
 void UI_SevenActivitySaleItem::OnGetButtonUp() {
     HOTFIX(OnGetButtonUp);
     SetGetButtonColor(false);
 }
+
 void UI_SevenActivitySaleItem::OnGotoButtonPress() {
     HOTFIX(OnGotoButtonPress);
     SetGotoButtonColor(true);
 }
+
 void UI_SevenActivitySaleItem::OnGotoButtonUp() {
     HOTFIX(OnGotoButtonUp);
     SetGotoButtonColor(false);
 }
+
 void UI_SevenActivitySaleItem::ClickBuyBtn() {
     HOTFIX(ClickBuyBtn);
     auto claim = [id = mTaskId] { NetGameManager::sendmsg(GAME_MSG_ID::SEVENTASKRECEIVE, {{"tabId", id}}); };
     if (mUseGet) claim();
     else Ask(1052, {this, claim});  // `claim` keeps the task's id: the row may change oldPrice the answer
 }
+
 void UI_SevenActivitySaleItem::ClickGotoBtn() {
     HOTFIX(ClickGotoBtn);
     if (mCanJump) Utility::JumpToUI(static_cast<UIFormConst>(mFunctionId));

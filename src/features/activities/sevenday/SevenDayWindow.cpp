@@ -17,6 +17,7 @@
 
 static SevenActivityInfo& Info() { return Player().mSevenActivityInfo; }
 static int Today() { return std::min(Info().mCurCreateDay, Info().mEndDay); }
+
 static constexpr std::array kTags{3, 1, 2};  // kinds of tasks, in the order of their buttons
 
 // ---- Opening
@@ -32,6 +33,7 @@ void UI_SevenActivityPanel::OnAwake() {
     mCloseBtn->onClick.Subscribe(this, &UI_SevenActivityPanel::CloseUIForm);
     mBoxAwardCloseBtn->onClick.Subscribe(this, [this] { mBoxAwardPanel->SetActive(false); });
 }
+
 void UI_SevenActivityPanel::SetButtons() {
     HOTFIX(SetButtons);
     for (std::size_t i = 0; i < mDayBtns.size(); ++i) {
@@ -44,6 +46,7 @@ void UI_SevenActivityPanel::SetButtons() {
         mTagBtns[i]->OnClickBtn = {this, [this, tag = kTags[i]] { SelectTasks(mSelectDay, tag); }};
     }
 }
+
 void UI_SevenActivityPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mBoxAwardPanel->SetActive(false);
@@ -51,18 +54,22 @@ void UI_SevenActivityPanel::OnInitedData(const Args& data) {
     mSelectTag = kTags.front();
     RefreshAll();
 }
+
 void UI_SevenActivityPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     RefreshAll();
 }
+
 void UI_SevenActivityPanel::OnDisplay() {
     HOTFIX(OnDisplay);
     RefreshAll();
 }
+
 void UI_SevenActivityPanel::OnHiding() {
     HOTFIX(OnHiding);
     mBoxBtnRoot->SetActive(false);
 }
+
 void UI_SevenActivityPanel::OnClose() {
     HOTFIX(OnClose);
     mBoxBtnRoot->SetActive(false);
@@ -71,6 +78,7 @@ void UI_SevenActivityPanel::OnClose() {
     CancelCall(&UI_SevenActivityPanel::EndActivity);
     OnInitChildWin.Raise();
 }
+
 void UI_SevenActivityPanel::RefreshAll() {
     HOTFIX(RefreshAll);
     mBoxBtnRoot->SetActive(true);
@@ -92,16 +100,19 @@ void UI_SevenActivityPanel::RefreshPoint() {
     mTaskProgressPoint->SetActive(share > 0);
     mTaskProgressPoint->SetLocalY(share * mTaskProgressRect->Height());
 }
+
 void UI_SevenActivityPanel::RefreshTime() {
     HOTFIX(RefreshTime);
     SetUITimer(GameConfigData::SevenActivityTime, {this, &UI_SevenActivityPanel::ShowTime});
 }
+
 void UI_SevenActivityPanel::ShowTime(std::int64_t seconds, std::int64_t id) {
     HOTFIX(ShowTime, seconds, id);
     CancelCall(&UI_SevenActivityPanel::EndActivity);
     if (seconds > 0) mTime->text = Show(1100031) + Utility::GetTimeBySecond(seconds);
     else Call(&UI_SevenActivityPanel::EndActivity, 0);  // deferred, as the window may still be opening
 }
+
 void UI_SevenActivityPanel::EndActivity() {
     HOTFIX(EndActivity);
     Info().mSevenActivityState = 1;
@@ -121,12 +132,14 @@ void UI_SevenActivityPanel::RefreshBox() {
         mBoxBtns[i]->node().SetLocalY(mBoxBtnRoot->Height() * static_cast<float>(i + 1) / static_cast<float>(boxes.size()));
     }
 }
+
 void UI_SevenActivityPanel::AddBoxes(std::size_t count) {
     HOTFIX(AddBoxes, count);
     if (mBoxBtns.empty()) return;
     while (mBoxBtns.size() < count)
         mBoxBtns.push_back(mBoxBtns.front()->node().Copy(mBoxBtnRoot->node())->Get<UI_SevenPointBoxItem>());
 }
+
 void UI_SevenActivityPanel::ShowBoxAwards(const SevenBoxData& box) {
     HOTFIX(ShowBoxAwards, box);
     ShowItems(mBoxAwardItems, box.mItems);
@@ -142,6 +155,7 @@ std::vector<Shared<SevenData>> UI_SevenActivityPanel::GetCurTaskList(int day, in
     std::ranges::stable_sort(list, {}, [](const auto& task) { return std::pair(task->mState, task->mOrder); });
     return list;
 }
+
 void UI_SevenActivityPanel::ShowDayRedPoints() {
     HOTFIX(ShowDayRedPoints);
     for (std::size_t i = 0; i < mDayBtns.size(); ++i)
@@ -149,6 +163,7 @@ void UI_SevenActivityPanel::ShowDayRedPoints() {
             return task->mDay == day && task->RedPoint(Info().mCurCreateDay);
         }));
 }
+
 void UI_SevenActivityPanel::ClickDay(int day, int tag) {
     HOTFIX(ClickDay, day, tag);
     mSelectDay = day;
@@ -158,6 +173,7 @@ void UI_SevenActivityPanel::ClickDay(int day, int tag) {
             std::ranges::any_of(GetCurTaskList(day, kTags[i]), [](const auto& task) { return task->RedPoint(Today()); }));
     ClickTag(tag);
 }
+
 void UI_SevenActivityPanel::ClickTag(int tag) {
     HOTFIX(ClickTag, tag);
     mSelectTag = tag;
@@ -165,11 +181,13 @@ void UI_SevenActivityPanel::ClickTag(int tag) {
     mCurList = GetCurTaskList(mSelectDay, mSelectTag);
     mLoopListView->Init(static_cast<int>(mCurList.size()), {this, &UI_SevenActivityPanel::OnGetItemByIndex});
 }
+
 void UI_SevenActivityPanel::SelectTasks(int day, int tag) {
     HOTFIX(SelectTasks, day, tag);
     ClickDay(day, tag);
     mLoopListView->MoveTo(0);  // other tasks begin at their start
 }
+
 Ref<Component> UI_SevenActivityPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     auto row = list.NewRow<UI_SevenActivitySaleItem>("SevenActivitySaleAwardItem");
@@ -182,6 +200,7 @@ void UI_SevenActivityPanel::UpdateTag(int page) {
     HOTFIX(UpdateTag, page);
     OnUpdateWin.Call(page);
 }
+
 void UI_SevenActivityPanel::ClickSetSlectedBtnState() {
     HOTFIX(ClickSetSlectedBtnState);
     CallSelectedFunc.Raise(mSelectedActivityTabId);
@@ -193,31 +212,38 @@ void SevenDayButton::Awake() {
     mBtn->onClick.Subscribe(this, &SevenDayButton::ClickBtn);
     SetRedPoint(false);
 }
+
 void SevenDayButton::ClickBtn() {
     HOTFIX(ClickBtn);
     OnClickBtn.Call();
 }
+
 void SevenDayButton::SetRedPoint(bool shown) {
     HOTFIX(SetRedPoint, shown);
     mRedPoint->SetActive(shown);
 }
+
 Color SevenDayButton::Select(bool selected) {
     HOTFIX(Select, selected);
     mSelectedIcon->SetActive(selected);
     return selected ? nSelectColor : mNormalColor;
 }
+
 void UI_SevenActivityDayBtnItem::SetDay(int day) {
     HOTFIX(SetDay, day);
     SetCaptions({{mDayTitle, 1100000 + day}, {mDayName, 1100010 + day}});
 }
+
 void UI_SevenActivityDayBtnItem::SetSelected(bool selected) {
     HOTFIX(SetSelected, selected);
     mDayTitle->color = mDayName->color = Select(selected);
 }
+
 void UI_SevenActivityTagBtnItem::SetTag(int tag) {
     HOTFIX(SetTag, tag);
     SetCaptions({{mTagName, 1100020 + tag}});
 }
+
 void UI_SevenActivityTagBtnItem::SetSelected(bool selected) {
     HOTFIX(SetSelected, selected);
     mTagName->color = Select(selected);
@@ -228,6 +254,7 @@ void UI_SevenPointBoxItem::Awake() {
     HOTFIX(Awake);
     mBoxBtn->onClick.Subscribe(this, &UI_SevenPointBoxItem::ClickBox);
 }
+
 void UI_SevenPointBoxItem::SetUI(Ref<UI_SevenActivityPanel> panel, Shared<SevenBoxData> box, int points) {
     HOTFIX(SetUI, panel, box, points);
     mPanel = panel;
@@ -236,6 +263,7 @@ void UI_SevenPointBoxItem::SetUI(Ref<UI_SevenActivityPanel> panel, Shared<SevenB
     mEffectRoot->SetActive(box->CanPick(points));
     mAlreadyGetIcon->SetActive(box->mState == 1);
 }
+
 void UI_SevenPointBoxItem::ClickBox() {
     HOTFIX(ClickBox);
     if (!mData) return;

@@ -19,12 +19,14 @@ void UI_CampTurntablePanel::OnAwake() {
     SetCaptions({{m_TurnCountDesc, 1100047}, {m_RefreshTimeText, 1100049}});  // counts down to new spins, not to new prizes
     BindTabs(m_ToggleBtnList, {this, &UI_CampTurntablePanel::SelectCamp});
 }
+
 void UI_CampTurntablePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     CoinWheelWindow::OnInitedData(data);
     ShowWheel();
     RequestWheel();
 }
+
 void UI_CampTurntablePanel::RequestWheel() {
     HOTFIX(RequestWheel);
     NetGameManager::sendmsg(GAME_MSG_ID::CAMPTURNTABLEINFO);
@@ -37,6 +39,7 @@ void UI_CampTurntablePanel::SelectCamp(int index) {
     ResetPointer();
     ShowWheel();
 }
+
 void UI_CampTurntablePanel::ShowWheel() {
     HOTFIX(ShowWheel);
     m_TurnItemObj->SetActive(true);
@@ -46,19 +49,23 @@ void UI_CampTurntablePanel::ShowWheel() {
     ShowCost();
     ShowCountdown(GameConfigData::CampTurnRefreshTime, m_RefreshTime, {this, &UI_CampTurntablePanel::RequestWheel});
 }
+
 void UI_CampTurntablePanel::ShowCamp() {
     HOTFIX(ShowCamp);
+
     static constexpr struct {
         const char *back, *front;
     } kImages[] = {{"Turntable/bluebg", "Turntable/bluefg"},   {"Turntable/redbg", "Turntable/redfg"},
                    {"Turntable/greenbg", "Turntable/greenfg"}, {"Turntable/yellowbg", "Turntable/yellowfg"},
                    {"Turntable/qingbg", "Turntable/qingfg"},   {"Turntable/purplebg", "Turntable/purplefg"}};
+
     const auto index = static_cast<std::size_t>(m_Currenttype - 1);
     m_TypeTitle->text = Show(Utility::GetCampNameId(CampTypeEnum{m_Currenttype}));
     SetImageSprite(m_TurnBg, kImages[index].back, false);
     SetImageSprite(m_TurnFg, kImages[index].front, false);
     for (std::size_t i = 0; i < m_BgArr.size(); ++i) m_BgArr[i]->SetActive(i == index);
 }
+
 void UI_CampTurntablePanel::ShowSlots() {
     HOTFIX(ShowSlots);
     HideSlots();
@@ -69,6 +76,7 @@ void UI_CampTurntablePanel::ShowSlots() {
         ++index;
     }
 }
+
 // Enables the buttons of the open wheels, and shows on the others when they open.
 void UI_CampTurntablePanel::ShowOpeningTimes() {
     HOTFIX(ShowOpeningTimes);
@@ -91,18 +99,22 @@ Ref<WheelPointer> UI_CampTurntablePanel::Pointer() const {
     HOTFIX(Pointer);
     return m_ptzhizhenObj;
 }
+
 std::vector<WheelPrize> UI_CampTurntablePanel::Prizes() const {
     HOTFIX(Prizes);
     return PrizesOf<CampTurntableData>(Player().mCampTurnTableAwakeInfo.itemId);
 }
+
 int UI_CampTurntablePanel::WonSlot() const {
     HOTFIX(WonSlot);
     return Player().mCampTurnTableAwakeInfo.Position;
 }
+
 bool UI_CampTurntablePanel::IsSpunWheelShown() const {
     HOTFIX(IsSpunWheelShown);
     return Player().mCampTurnTableAwakeInfo.type == m_Currenttype;
 }
+
 GAME_MSG_ID UI_CampTurntablePanel::SpinRequest() const {
     HOTFIX(SpinRequest);
     return GAME_MSG_ID::CAMPTURNTABLE;

@@ -22,6 +22,7 @@ void CoinWheelWindow::OnAwake() {
     m_AwardCountBtn->onClick.Subscribe(this, &CoinWheelWindow::ClickAgain);
     SetCaptions({{m_once, 1139}, {m_RefreshTimeText, 1132}});
 }
+
 void CoinWheelWindow::OnClose() {
     HOTFIX(OnClose);
     WheelWindow::OnClose();
@@ -37,10 +38,12 @@ void CoinWheelWindow::ShowCost() {
     m_TenCostNum->text = std::to_string(TenCost());
     ShowCoins();
 }
+
 void CoinWheelWindow::OnInventoryChanged() {
     HOTFIX(OnInventoryChanged);
     if (!IsBusy()) ShowCoins();  // during a spin a new number could reveal the prize
 }
+
 void CoinWheelWindow::ShowCoins() {
     HOTFIX(ShowCoins);
     m_CostNum->text = std::to_string(Player().GetItemCount(CostItem()));
@@ -53,14 +56,17 @@ void CoinWheelWindow::RequestSpin(const Ref<Button>& button, int count) {
     m_Currentcount = count;
     NetGameManager::sendmsg(SpinRequest(), {{"type", m_Currenttype}, {"count", count}});
 }
+
 void CoinWheelWindow::ClickOne() {
     HOTFIX(ClickOne);
     RequestSpin(m_OneBtn, 1);
 }
+
 void CoinWheelWindow::ClickTen() {
     HOTFIX(ClickTen);
     if (AllowsTen()) RequestSpin(m_TenBtn, 10);
 }
+
 void CoinWheelWindow::ClickAgain() {
     HOTFIX(ClickAgain);
     ResetAwards();
@@ -73,6 +79,7 @@ void CoinWheelWindow::ResetAwards() {
     WheelWindow::ResetAwards();
     mOneLight->SetShow(false);
 }
+
 void CoinWheelWindow::ShowPrizes(const std::vector<WheelPrize>& prizes) {
     HOTFIX(ShowPrizes, prizes);
     const bool single = WonSlot() > 0;

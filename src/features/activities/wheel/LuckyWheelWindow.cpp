@@ -22,6 +22,7 @@
 namespace {
 enum WheelType { Common = 1, Great };
 }  // namespace
+
 static constexpr int kDiamonds = 2;
 
 // Returns whether the player has reached this VIP level or the required player level. If not, a tip names both.
@@ -42,10 +43,12 @@ void TurntChoosePanel::OnAwake() {
     m_CloseBtn->onClick.Subscribe(this, &TurntChoosePanel::ClickClose);
     SetCaptions({{m_CommonText, 1134}, {m_AdvancedText, 1133}});
 }
+
 void TurntChoosePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     UIManager::isJumpMainUI = true;
 }
+
 void TurntChoosePanel::OpenWheel(int type) {
     HOTFIX(OpenWheel, type);
     if (type == Great && !CheckUnlocked(GameConfigData::dialvip2)) return;
@@ -53,6 +56,7 @@ void TurntChoosePanel::OpenWheel(int type) {
     CloseUIForm();
     UIManager::ShowUIForms(UIFormConst::TurntablePanel);
 }
+
 void TurntChoosePanel::ClickClose() {
     HOTFIX(ClickClose);
     UIManager::isJumpMainUI = false;
@@ -70,6 +74,7 @@ void UI_TurntablePanel::OnAwake() {
                  {m_advancedBtnText, 1133},
                  {m_RecordTitle, 1136}});
 }
+
 void UI_TurntablePanel::BindButtons() {
     HOTFIX(BindButtons);
     m_commonBtn->onClick.Subscribe(this, [this] { SelectWheel(Common); });
@@ -80,17 +85,20 @@ void UI_TurntablePanel::BindButtons() {
     m_AddBtn->onClick.Subscribe(this, &UI_TurntablePanel::ClickAdd);
     m_ShopBtn->onClick.Subscribe(this, &UI_TurntablePanel::ClickShop);
 }
+
 void UI_TurntablePanel::Start() {
     HOTFIX(Start);
     for (const auto& gem : {m_gem1, m_gem2})
         Tween::LocalY(Ref<Node>(gem->node()), -127, 1).Ease(Ease::InOutQuad).Loops(-1, Loop::BackAndForth);
 }
+
 void UI_TurntablePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     CoinWheelWindow::OnInitedData(data);
     m_RecordObj->SetActive(false);
     SelectWheel(!UI_Main::mInstance || UI_Main::mInstance->turnChooseId == Common ? Common : Great);
 }
+
 void UI_TurntablePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty()) return;
@@ -112,6 +120,7 @@ void UI_TurntablePanel::SelectWheel(int type) {
     if (auto clips = node().Get<ClipPlayer>()) clips->Play(type == Common ? "TurnAni1" : "TurnAni");
     RequestWheel();
 }
+
 void UI_TurntablePanel::ShowPage() {
     HOTFIX(ShowPage);
     const bool common = m_Currenttype == Common;
@@ -127,18 +136,22 @@ void UI_TurntablePanel::ShowPage() {
     m_CostNum->node().SetLocalPos({common ? -4 : 12, 0, 0});  // centred beside m_AddBtn, if visible
     ShowCost();
 }
+
 Ref<WheelPointer> UI_TurntablePanel::Pointer() const {
     HOTFIX(Pointer);
     return m_Currenttype == Common ? m_ptzhizhenObj : m_gjzhizhenObj;
 }
+
 int UI_TurntablePanel::CostItem() const {
     HOTFIX(CostItem);
     return m_Currenttype == Common ? 4 : 5;
 }
+
 int UI_TurntablePanel::TenCost() const {
     HOTFIX(TenCost);
     return m_Currenttype == Common ? 8 : 10;
 }
+
 bool UI_TurntablePanel::AllowsTen() const {
     HOTFIX(AllowsTen);
     return CheckUnlocked(m_Currenttype == Common ? GameConfigData::dialvip : GameConfigData::dialvip2);
@@ -149,6 +162,7 @@ void UI_TurntablePanel::RequestWheel() {
     HOTFIX(RequestWheel);
     NetGameManager::sendmsg(GAME_MSG_ID::TURNTABLEINFO, {{"type", m_Currenttype}});
 }
+
 void UI_TurntablePanel::ShowWheel() {
     HOTFIX(ShowWheel);
     const TurnTableInfo& info = Player().mTurntableinfo;
@@ -159,6 +173,7 @@ void UI_TurntablePanel::ShowWheel() {
     ShowCoins();
     ShowCountdown(GameConfigData::TurnRefreshTime, m_RefreshTime, {this, &UI_TurntablePanel::RequestWheel});
 }
+
 void UI_TurntablePanel::ShowSlots(const TurnInfo& wheel) {
     HOTFIX(ShowSlots, wheel);
     HideSlots();
@@ -168,6 +183,7 @@ void UI_TurntablePanel::ShowSlots(const TurnInfo& wheel) {
         ShowSlot(i, {row->ItemId, row->Num}, i < wheel.countList.size() && wheel.countList[i] >= row->BuyNumber);
     }
 }
+
 void UI_TurntablePanel::ShowRefreshCost(const TurnInfo& wheel) {
     HOTFIX(ShowRefreshCost, wheel);
     const bool free = wheel.refresh != 0;
@@ -175,18 +191,22 @@ void UI_TurntablePanel::ShowRefreshCost(const TurnInfo& wheel) {
     m_RefreshBtnText->node().SetLocalPos({free ? 0 : 28, 0, 0});  // leaves room for the price
     m_RefreshCostNum->text = std::to_string(RefreshPrice(m_Currenttype));
 }
+
 std::vector<WheelPrize> UI_TurntablePanel::Prizes() const {
     HOTFIX(Prizes);
     return PrizesOf<TurntableData>(Player().mTurnTableAwakeInfo.itemId);
 }
+
 int UI_TurntablePanel::WonSlot() const {
     HOTFIX(WonSlot);
     return Player().mTurnTableAwakeInfo.Position;
 }
+
 bool UI_TurntablePanel::IsSpunWheelShown() const {
     HOTFIX(IsSpunWheelShown);
     return Player().mTurnTableAwakeInfo.type == m_Currenttype;
 }
+
 GAME_MSG_ID UI_TurntablePanel::SpinRequest() const {
     HOTFIX(SpinRequest);
     return GAME_MSG_ID::TURNTABLE;
@@ -200,6 +220,7 @@ void UI_TurntablePanel::ClickRefresh() {
     if (info.turnInfoList->refresh == 0 && Player().m_diamond < RefreshPrice(m_Currenttype)) return TopTips::ShowTopTips(52);
     NetGameManager::sendmsg(GAME_MSG_ID::TURNTABLEREFRESH, {{"type", m_Currenttype}});
 }
+
 void UI_TurntablePanel::AnimateNewPrizes() {  // the new prizes arrive while the slots are hidden
     HOTFIX(AnimateNewPrizes);
     constexpr double kDuration = 0.5;
@@ -218,6 +239,7 @@ void UI_TurntablePanel::ClickRecords() {
     HOTFIX(ClickRecords);
     NetGameManager::sendmsg(GAME_MSG_ID::TURNTABLERECORDALL, {{"type", m_Currenttype}});
 }
+
 void UI_TurntablePanel::ShowRecords() {
     HOTFIX(ShowRecords);
     const TurnTableRecordAllInfo& records = Player().mTurnTableRecordAllInfo;
@@ -241,6 +263,7 @@ void UI_TurntablePanel::ClickAdd() {
         Show(1145), Show(5156), 0, price, kDiamonds, price < 1 ? 1 : diamonds / price, diamonds, ItemDealNoItem::BuyTurns,
         {this, [](int count) { NetGameManager::sendmsg(GAME_MSG_ID::TURNTABLEBUYCOIN, {{"type", 1}, {"count", count}}); }});
 }
+
 void UI_TurntablePanel::ClickShop() {
     HOTFIX(ClickShop);
     Player().m_CurrentShopType = 3;

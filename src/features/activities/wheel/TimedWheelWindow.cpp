@@ -18,16 +18,19 @@ void UI_NewTurntablePanel::OnAwake() {
     SetCaptions({{m_ten, 1139}, {m_AddCountDesc, 1100046}, {m_UseCountDesc, 1100047}, {m_RefreshTimeText, 1100048}});
     m_TenBtn->onClick.Subscribe(this, &UI_NewTurntablePanel::ClickSpin);
 }
+
 void UI_NewTurntablePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     WheelWindow::OnInitedData(data);
     ShowWheel();
     RequestWheel();
 }
+
 void UI_NewTurntablePanel::RequestWheel() {
     HOTFIX(RequestWheel);
     NetGameManager::sendmsg(GAME_MSG_ID::NEWTURNTABLEINFO);
 }
+
 void UI_NewTurntablePanel::ShowWheel() {
     HOTFIX(ShowWheel);
     mUseCount->text = std::to_string(Info().useCount) + "/10";
@@ -38,6 +41,7 @@ void UI_NewTurntablePanel::ShowWheel() {
             ShowSlot(static_cast<std::size_t>(row.Position - 1), {row.ItemId, row.Num}, false);
     ShowCountdown(GameConfigData::NewTurnRefreshTime, m_RefreshTime, {this, &UI_NewTurntablePanel::RequestWheel});
 }
+
 void UI_NewTurntablePanel::ClickSpin() {
     HOTFIX(ClickSpin);
     if (Pointer()->IsTurning()) return;
@@ -45,10 +49,12 @@ void UI_NewTurntablePanel::ClickSpin() {
     if (Info().addCount < 1) return TopTips::ShowTopTips(TextOrDefault(2099007, "没有可用次数"));
     if (TryBeginSpin(m_TenBtn)) NetGameManager::sendmsg(GAME_MSG_ID::NEWTURNTABLE);
 }
+
 Ref<WheelPointer> UI_NewTurntablePanel::Pointer() const {
     HOTFIX(Pointer);
     return m_zhizhenObj;
 }
+
 std::vector<WheelPrize> UI_NewTurntablePanel::Prizes() const {
     HOTFIX(Prizes);
     return PrizesOf<TimeTurntableData>(Player().mNewTurnTableAwakeInfo.itemId);

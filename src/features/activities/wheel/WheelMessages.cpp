@@ -13,6 +13,7 @@ static bool Refused(const JsonData& msg, UIFormConst window) {
     UIManager::RefreshUIForms(window, {RefreshTurntable::Refused});
     return true;
 }
+
 // Returns the slot where the pointer stops after a single spin, or 0 after several.
 template <class Row>
 static int PositionOf(int count, const std::vector<int>& won, int fallback) {
@@ -34,6 +35,7 @@ ON_MESSAGE(TurntableInfo) {
     Player().m_TimerManager.SetTimer(GameConfigData::TurnRefreshTime, wheel->seconds);
     UIManager::RefreshUIForms(UIFormConst::TurntablePanel, {RefreshTurntable::ShowTurntableInfo});
 }
+
 ON_MESSAGE(TurnTable) {
     if (Refused(msg, UIFormConst::TurntablePanel)) return;
     TurnTableAwakeInfo& spin = Player().mTurnTableAwakeInfo;
@@ -43,15 +45,20 @@ ON_MESSAGE(TurnTable) {
     HandleSpinResult(UIFormConst::TurntablePanel, PrizesOf<TurntableData>(spin.itemId));
     RefreshMainWindow(RefreshMain::ArtifactNumMore);
 }
+
 static RecordInfo ReadWin(const JsonData& from) { return {from["name"], from["itemId"], from["itemNum"]}; }
+
 ON_MESSAGE(TurnTableRecordAll) {
     Player().mTurnTableRecordAllInfo = {msg["type"], ReadList(msg["recordlist"], ReadWin)};
     UIManager::RefreshUIForms(UIFormConst::TurntablePanel, {RefreshTurntable::TurntableRecord});
 }
+
 ON_MESSAGE(TurnTableRecordOne) {}  // ignored: the window requests the complete list when it is needed
+
 ON_MESSAGE(TurnTableRefresh) {
     if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::TurntablePanel, {RefreshTurntable::RefreshTurn});
 }
+
 ON_MESSAGE(TurnTableBuyCoin) {
     if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::TurntablePanel, {RefreshTurntable::CostIconNum});
 }
@@ -78,6 +85,7 @@ ON_MESSAGE(CampTurntableInfo) {
     UIManager::RefreshUIForms(UIFormConst::CampTurntablePanel);
     RefreshMainWindow(RefreshMain::CampTurnRedPoint);
 }
+
 ON_MESSAGE(CampTurnTable) {
     if (Refused(msg, UIFormConst::CampTurntablePanel)) return;
     CampTurnTableAwakeInfo& spin = Player().mCampTurnTableAwakeInfo;
@@ -96,6 +104,7 @@ ON_MESSAGE(NewTurntableInfo) {
     UIManager::RefreshUIForms(UIFormConst::NewTurntablePanel, {RefreshTurntable::ShowTurntableInfo});
     RefreshMainWindow(RefreshMain::NewTurnRedPoint);
 }
+
 ON_MESSAGE(NewTurnTable) {
     if (Refused(msg, UIFormConst::NewTurntablePanel)) return;
     Player().mNewTurnTableAwakeInfo = {ReadList<int>(msg["itemId"]), 0};

@@ -15,17 +15,20 @@ void WheelPointer::Turn(int position) {
     m_isTurning = true;
     m_tween = Tween::Spin(Ref<Node>(node()), {0, 0, angle}, AllTime).Ease(Ease::InOutQuad).OnEnd([this] { Finish(); });
 }
+
 void WheelPointer::Finish() {
     HOTFIX(Finish);
     m_isTurning = false;
     OnStopped.Call();
 }
+
 void WheelPointer::Stop() {
     HOTFIX(Stop);
     m_tween.Kill();
     m_isTurning = false;
     node().SetAngles(Vec3(0));
 }
+
 bool WheelPointer::IsTurning() const {
     HOTFIX(IsTurning);
     return m_isTurning;
@@ -36,10 +39,12 @@ void UI_TurnControl::Start() {
     HOTFIX(Start);
     if (!mInstance) mInstance = this;
 }
+
 void UI_CampTurnControl::Start() {
     HOTFIX(Start);
     if (!mInstance) mInstance = this;
 }
+
 void UI_NewTurnControl::Start() {
     HOTFIX(Start);
     if (!mInstance) mInstance = this;

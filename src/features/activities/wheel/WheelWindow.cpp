@@ -16,6 +16,7 @@
 static void ShowPrizeTips(const std::vector<WheelPrize>& won) {
     for (const WheelPrize& prize : won) GetTips::ShowGetTips(prize.item, prize.amount);
 }
+
 void HandleSpinResult(UIFormConst window, const std::vector<WheelPrize>& won) {
     if (UIManager::isUIActive(window)) UIManager::RefreshUIForms(window, {RefreshTurntable::Won});
     else ShowPrizeTips(won);
@@ -31,12 +32,14 @@ void WheelWindow::OnAwake() {
     m_HelpBtn->onClick.Subscribe(this, &WheelWindow::ClickHelp);
     SetCaptions({{m_ten, 1140}, {m_GetItemTitle, 1137}, {m_GetItemOkBtnTxt, 1138}});
 }
+
 void WheelWindow::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     ClearRequest();
     ResetPointer();
     ResetAwards();
 }
+
 void WheelWindow::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     switch (data.Get<RefreshTurntable>(0).value_or(RefreshTurntable::ShowTurntableInfo)) {
@@ -45,21 +48,25 @@ void WheelWindow::OnRefreshData(const Args& data) {
         default: return ShowWheel();
     }
 }
+
 void WheelWindow::OnDisplay() {  // hidden windows receive no refreshes
     HOTFIX(OnDisplay);
     ShowWheel();
 }
+
 void WheelWindow::OnReconnect() {  // a response may have been lost
     HOTFIX(OnReconnect);
     ClearRequest();
     RequestWheel();
 }
+
 void WheelWindow::OnClose() {
     HOTFIX(OnClose);
     if (Pointer()->IsTurning() || m_prizeAnimation.Playing()) EventMask::Hide();
     m_prizeAnimation.Kill();
     ResetPointer();
 }
+
 void WheelWindow::ClickHelp() {
     HOTFIX(ClickHelp);
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {HelpText()});
@@ -70,6 +77,7 @@ void WheelWindow::HideSlots() {
     HOTFIX(HideSlots);
     for (const auto& cell : itemList) cell->SetActive(false);
 }
+
 void WheelWindow::ShowSlot(std::size_t index, const WheelPrize& prize, bool grey) {
     HOTFIX(ShowSlot, index, prize, grey);
     auto item = TableWrapper<ItemData>::Instance->GetData(prize.item);
@@ -77,6 +85,7 @@ void WheelWindow::ShowSlot(std::size_t index, const WheelPrize& prize, bool grey
     itemList[index]->SetActive(true);
     itemList[index]->SetTurnItemUI(item, prize.amount, true, grey);
 }
+
 void WheelWindow::Fill(const Ref<UI_ItemCell>& cell, const WheelPrize& prize) {
     HOTFIX_STATIC(WheelWindow, Fill, cell, prize);
     if (auto item = TableWrapper<ItemData>::Instance->GetData(prize.item)) cell->SetItemUI(item, prize.amount, true);
@@ -87,6 +96,7 @@ void WheelWindow::PlaySound(Sound sound) {
     HOTFIX(PlaySound, sound);
     if (m_pressed) m_pressed->node().GetOrAdd<UISound>()->PlaySound(sound);
 }
+
 bool WheelWindow::TryBeginSpin(const Ref<Button>& button) {
     HOTFIX(TryBeginSpin, button);
     constexpr double kResponseTimeout = 5;
@@ -99,20 +109,24 @@ bool WheelWindow::TryBeginSpin(const Ref<Button>& button) {
     PlaySound(Pressed);
     return true;
 }
+
 bool WheelWindow::IsBusy() const {
     HOTFIX(IsBusy);
     return m_requestPending || Pointer()->IsTurning();
 }
+
 void WheelWindow::ClearRequest() {
     HOTFIX(ClearRequest);
     CancelCall(&WheelWindow::AbortSpin);
     m_requestPending = false;
 }
+
 void WheelWindow::AbortSpin() {  // after an error or timeout; updates the coins, as the server may have charged the spin
     HOTFIX(AbortSpin);
     ClearRequest();
     OnInventoryChanged();
 }
+
 void WheelWindow::TurnPointer() {
     HOTFIX(TurnPointer);
     ClearRequest();
@@ -123,12 +137,14 @@ void WheelWindow::TurnPointer() {
     Pointer()->OnStopped = {this, &WheelWindow::OnPointerStopped};
     Pointer()->Turn(WonSlot());
 }
+
 void WheelWindow::OnPointerStopped() {
     HOTFIX(OnPointerStopped);
     ShowAwardItemInfo();
     OnInventoryChanged();  // updates that were held back during the spin
     RequestWheel();
 }
+
 void WheelWindow::ResetPointer() {
     HOTFIX(ResetPointer);
     Pointer()->Stop();
@@ -142,6 +158,7 @@ void WheelWindow::ResetAwards() {
     for (const auto& light : mTenLight) light->SetShow(false);
     for (const auto& cell : m_AwardItemList) cell->node().SetLocalScale(Vec3(0));
 }
+
 void WheelWindow::ShowAwardItemInfo() {
     HOTFIX(ShowAwardItemInfo);
     PlaySound(Awards);
@@ -151,6 +168,7 @@ void WheelWindow::ShowAwardItemInfo() {
     ShowPrizes(Prizes());
     if (WonSlot() < 1) ResetPointer();
 }
+
 void WheelWindow::ShowPrizes(const std::vector<WheelPrize>& prizes) {  // one after the other
     HOTFIX(ShowPrizes, prizes);
     Sequence row(this);

@@ -14,6 +14,7 @@ void UI_ChampionArenaContentDetailPanel::OnAwake() {
     mCloseBtn->onClick.Subscribe(this, &UI_ChampionArenaContentDetailPanel::CloseUIForm);
     SetCaptions({{mDesc, 5024}});
 }
+
 void UI_ChampionArenaContentDetailPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     const ChampionArenaDetailInfo& champion = Player().mChampionArenaDetailInfo;
@@ -26,6 +27,7 @@ void UI_ChampionArenaContentDetailPanel::OnInitedData(const Args& data) {
     SetItems();
     mRoot->SetActive(true);
 }
+
 void UI_ChampionArenaContentDetailPanel::SetItems() {
     HOTFIX(SetItems);
     const std::vector<ChampionTeamData>& teams = Player().mChampionArenaDetailInfo.mTeamDatas;
@@ -36,6 +38,7 @@ void UI_ChampionArenaContentDetailPanel::SetItems() {
         else mItems[i]->SetItem(false, team.mPetTabId, team.mHeroHeadTabIds, team.mHeroLevels);
     }
 }
+
 void UI_ChampionArenaContentTeamItem::SetItem(bool hidden, int petHeadId, std::vector<int> memeberIds,
                                               std::vector<int> memberLvs) {
     HOTFIX(SetItem, hidden, petHeadId, memeberIds, memberLvs);

@@ -19,6 +19,7 @@ void UI_ChampionArenaEnemyPanel::OnAwake() {
     CloseBtn->onClick.Subscribe(this, &UI_ChampionArenaEnemyPanel::CloseUIForm);
     SetCaptions({{mRefreshBtnDesc, 5177}, {mTitle, 5469}});
 }
+
 void UI_ChampionArenaEnemyPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mAfterFightDealing = false;
@@ -27,15 +28,18 @@ void UI_ChampionArenaEnemyPanel::OnInitedData(const Args& data) {
     SetPower();
     if (RegisterOpening(WinType_Champion::EnemyWin)) UpdateUIData();
 }
+
 void UI_ChampionArenaEnemyPanel::SetPower() {
     HOTFIX(SetPower);
     mPower->text = std::to_string(Player().CalcChampionArenaAtkAllPower());
 }
+
 void UI_ChampionArenaEnemyPanel::OnClose() {
     HOTFIX(OnClose);
     Player().RemovePreFightWin(WinType_Champion::EnemyWin);
     FinishDealing();  // after a fight the window below waits for this
 }
+
 void UI_ChampionArenaEnemyPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     using enum RefreshChampionEnemies;
@@ -47,6 +51,7 @@ void UI_ChampionArenaEnemyPanel::OnRefreshData(const Args& data) {
     mAfterFightDealing = true;
     ClickRefreshBtn();
 }
+
 void UI_ChampionArenaEnemyPanel::OnReconnect() {  // the response with a new batch may have been lost
     HOTFIX(OnReconnect);
     UpdateUIData();
@@ -65,15 +70,18 @@ void UI_ChampionArenaEnemyPanel::UpdateUIData() {
         mEnemyItems[i]->SetItem(first + i < batch.size() ? batch[first + i] : nullptr);
     FinishDealing();
 }
+
 void UI_ChampionArenaEnemyPanel::FinishDealing() {
     HOTFIX(FinishDealing);
     if (std::exchange(mAfterFightDealing, false)) Player().FinishFightDeal(WinType_Champion::EnemyWin);
 }
+
 void UI_ChampionArenaEnemyPanel::ClickRefreshBtn() {
     HOTFIX(ClickRefreshBtn);
     ++Player().mChampionArenaEnemyPage;
     UpdateUIData();
 }
+
 void UI_ChampionArenaEnemyPanel::QuestData() {
     HOTFIX(QuestData);
     StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENASENIORRANDOM));
@@ -86,6 +94,7 @@ void UI_ChampionArenaEnemyItem::Awake() {
     mHeadBtn->onClick.Subscribe(this, &UI_ChampionArenaEnemyItem::ClickHeadBtn);
     SetCaptions({{mPointDesc, 5243}, {mBattleBtnDesc, 5102}});
 }
+
 void UI_ChampionArenaEnemyItem::SetItem(Shared<ChampionArenaRandomEnemyData> enemy) {
     HOTFIX(SetItem, enemy);
     mRoot->SetActive(enemy != nullptr);
@@ -99,10 +108,12 @@ void UI_ChampionArenaEnemyItem::SetItem(Shared<ChampionArenaRandomEnemyData> ene
     mPoint->text = std::to_string(enemy->mPoint);
     mCostNum->text = std::to_string(GameConfigData::ChampionFightCost);
 }
+
 void UI_ChampionArenaEnemyItem::ClickBattleBtn() {
     HOTFIX(ClickBattleBtn);
     AttackChampion(PlayerGuid);
 }
+
 void UI_ChampionArenaEnemyItem::ClickHeadBtn() {
     HOTFIX(ClickHeadBtn);
     RequestDefence(PlayerGuid);

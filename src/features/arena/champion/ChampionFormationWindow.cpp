@@ -17,6 +17,7 @@
 
 constexpr int kTeams = 3, kPlaces = 6;
 constexpr float kHiddenY = -800;
+
 static const ChampionArenaBaseData& Base() { return Player().mChampionBaseData; }
 
 // ---- Opening
@@ -34,6 +35,7 @@ void UI_ChampionArenaSetFormationPanel::OnAwake() {
     mMaskBtn->onClick.Subscribe(this, &UI_ChampionArenaSetFormationPanel::ClickMaskBtn);
     SetCaptions({{mSkipDesc, 1152}, {mTitle, 5088}, {mPetDesc, 5087}, {mFormationDesc, 5470}});
 }
+
 void UI_ChampionArenaSetFormationPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mWinType = static_cast<int>(data.GetInteger(0).value_or(0));
@@ -49,6 +51,7 @@ void UI_ChampionArenaSetFormationPanel::OnInitedData(const Args& data) {
     InitPanel();
     ShowSkip();
 }
+
 void UI_ChampionArenaSetFormationPanel::InitPanel() {
     HOTFIX(InitPanel);
     mSkipObj->SetActive(mWinType == Attack);
@@ -64,6 +67,7 @@ void UI_ChampionArenaSetFormationPanel::InitPanel() {
     }
     ShowHeroes();
 }
+
 void UI_ChampionArenaSetFormationPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     using enum RefreshChampionTeams;
@@ -74,6 +78,7 @@ void UI_ChampionArenaSetFormationPanel::OnRefreshData(const Args& data) {
     if (reason == Skip) ShowSkip();
     if (reason == Accepted && mWinType == Defence) CloseWhenOnTop();  // otherwise the window was reopened for an attack
 }
+
 void UI_ChampionArenaSetFormationPanel::OnReconnect() {  // the server has sent all heroes again
     HOTFIX(OnReconnect);
     ShowHeroes();
@@ -85,25 +90,30 @@ void UI_ChampionArenaSetFormationPanel::UpdateFormationCells() {
     for (const Ref<UI_TeamPosition>& cell : mCells) cell->InitCell();
     mPower->text = std::to_string(Power());
 }
+
 Ref<Node> UI_ChampionArenaSetFormationPanel::CellAt(int place) const {
     HOTFIX(CellAt, place);
     return mCells.at(static_cast<std::size_t>(place))->node();
 }
+
 bool UI_ChampionArenaSetFormationPanel::CanAddHero() const {
     HOTFIX(CanAddHero);
     const bool free = std::ranges::count(CurFormationList, 0) > 0;
     if (!free) TopTips::ShowTopTips(5201);
     return free;
 }
+
 bool UI_ChampionArenaSetFormationPanel::CanRemoveHero() const {
     HOTFIX(CanRemoveHero);
     return m_heroListOpen && !m_slide.Playing();
 }
+
 void UI_ChampionArenaSetFormationPanel::ResetSortButtons() {
     HOTFIX(ResetSortButtons);
     mSortOriginIdx = -1;
     for (const auto& team : mTeamUIs) team->SetState(ChampionArenaSortBtn_State::Default);
 }
+
 void UI_ChampionArenaSetFormationPanel::SelectedSortBtn(int team) {  // clicks on two teams swap them
     HOTFIX(SelectedSortBtn, team);
     if (mSortOriginIdx < 0) {
@@ -135,14 +145,17 @@ bool UI_ChampionArenaSetFormationPanel::TriggerDragPet(int pointer, int team) {
     head->SetHide();
     return true;
 }
+
 void UI_ChampionArenaSetFormationPanel::DragPet(int pointer, Vec3 to) {
     HOTFIX(DragPet, pointer, to);
     if (pointer == m_petPointer) mPetMoveItem->node().SetPos(to);
 }
+
 void UI_ChampionArenaSetFormationPanel::DragFinishPet(int pointer, int team) {
     HOTFIX(DragFinishPet, pointer, team);
     if (pointer == m_petPointer) m_targetPetTeam = team;
 }
+
 void UI_ChampionArenaSetFormationPanel::SwapPet(int pointer) {
     HOTFIX(SwapPet, pointer);
     mPetMoveItem->SetActive(m_petPointer >= 0 && pointer != m_petPointer);
@@ -163,34 +176,41 @@ void UI_ChampionArenaSetFormationPanel::Slide(bool up) {
     if (!up) mFilter->CloseFilter();
     m_slide = Tween::LocalY(mFliterRoot, up ? 0 : kHiddenY, 0.5).Ease(Ease::InOutQuad);
 }
+
 void UI_ChampionArenaSetFormationPanel::ClickSetFormation() {
     HOTFIX(ClickSetFormation);
     if (!m_slide.Playing()) Slide(!m_heroListOpen);
 }
+
 void UI_ChampionArenaSetFormationPanel::ClickMaskBtn() {
     HOTFIX(ClickMaskBtn);
     if (CanRemoveHero()) Slide(false);
 }
+
 std::vector<int> UI_ChampionArenaSetFormationPanel::Pets() const {
     HOTFIX(Pets);
     std::vector<int> pets;
     for (const auto& team : mTeamUIs) pets.push_back(team->mPetItem->mPetTabId);
     return pets;
 }
+
 void UI_ChampionArenaSetFormationPanel::ClickPet() {
     HOTFIX(ClickPet);
     const int level = GameConfigData::petopenlv;
     if (Player().m_level < level) return TopTips::ShowTopTipsWithParam(5211, {level});
     UIManager::ShowUIForms(UIFormConst::ChampionArenaPet, {mWinType, Pets()});
 }
+
 void UI_ChampionArenaSetFormationPanel::ShowSkip() {
     HOTFIX(ShowSkip);
     mSkipIcon->SetActive(Base().mIsSkipFight);
 }
+
 void UI_ChampionArenaSetFormationPanel::ClickSkip() {
     HOTFIX(ClickSkip);
     NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORFIGHTSKIP, {{"skip", Base().mIsSkipFight ? 0 : 1}});
 }
+
 void UI_ChampionArenaSetFormationPanel::ClickBattle() {
     HOTFIX(ClickBattle);
     std::vector<ChampionOneTeam> teams;
@@ -216,12 +236,14 @@ void UI_ChampionArenaTeamData::Awake() {
     mSortNum->text = std::to_string(mIndex + 1);
     mSelectedBtn->onClick.Subscribe(this, &UI_ChampionArenaTeamData::ClickBtn);
 }
+
 void UI_ChampionArenaTeamData::SetState(ChampionArenaSortBtn_State state) {
     HOTFIX(SetState, state);
     mBtnDefault->SetActive(state == ChampionArenaSortBtn_State::Default);
     mBtnSelected->SetActive(state == ChampionArenaSortBtn_State::Selected);
     mBtnIdle->SetActive(state == ChampionArenaSortBtn_State::Idle);
 }
+
 void UI_ChampionArenaTeamData::ClickBtn() {
     HOTFIX(ClickBtn);
     mPanel->SelectedSortBtn(mIndex);
@@ -232,6 +254,7 @@ bool UI_ChampionArenaPetDragCell::Takes(Pointer::Kind kind) const {
     HOTFIX(Takes, kind);
     return kind == Pointer::BeginDrag || kind == Pointer::Drag || kind == Pointer::EndDrag || kind == Pointer::Drop;
 }
+
 void UI_ChampionArenaPetDragCell::OnPointer(Pointer::Kind kind, PointerData& data) {
     HOTFIX(OnPointer, kind, data);
     if (kind == Pointer::BeginDrag && !mPanel->TriggerDragPet(data.id, mIndex)) return;

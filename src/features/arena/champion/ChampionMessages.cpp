@@ -14,6 +14,7 @@
 #include "ui/tips/TopTips.h"
 
 constexpr std::size_t kPlaces = 6;
+
 static std::string Name(const JsonData& from) { return Text::Plain(from); }
 
 // ---- The player's own teams
@@ -22,6 +23,7 @@ static ChampionOneTeam ReadTeam(const JsonData& from) {
     team.mHeroIds.resize(kPlaces);
     return team;
 }
+
 ON_MESSAGE(ChampionArenaBaseInfo) {  // contains only the parts that have changed
     if (ShowError(msg)) return;
     ChampionArenaBaseData base = Player().mChampionBaseData;  // a copy, stored once the whole message has been read
@@ -43,6 +45,7 @@ ON_MESSAGE(ChampionArenaBaseInfo) {  // contains only the parts that have change
     UIManager::RefreshUIForms(UIFormConst::ChampionMain, {RefreshChampion::Base});
     UIManager::RefreshUIForms(UIFormConst::ArenaChoosePanel);
 }
+
 ON_MESSAGE(ChampionArenaSetDefFormation) {
     const bool saving = std::exchange(Player().mSetDefFormationType, -1) == 1;
     if (ShowError(msg) || !saving) return;
@@ -55,6 +58,7 @@ ON_MESSAGE(ChampionArenaSetDefFormation) {
     Player().ClickChampionAddCommand(CommandType_Champion::MainWin);
     UIManager::ShowUIForms(UIFormConst::ChampionMain, {1});
 }
+
 ON_MESSAGE(ChampionArenaSkipFight) {
     if (ShowError(msg)) return;
     Player().mChampionBaseData.mIsSkipFight = msg["skip"].As<int>() > 0;
@@ -74,6 +78,7 @@ static Shared<ChampionArenaTeamLeaderboradData> ReadRank(const JsonData& from) {
     row->mPower = from["power"];
     return row;
 }
+
 ON_MESSAGE(ChampionArenaLeaderboard) {
     if (ShowError(msg)) return;
     enum { kMain = 1, kHistory };
@@ -82,12 +87,14 @@ ON_MESSAGE(ChampionArenaLeaderboard) {
     if (type == kMain) UIManager::RefreshUIForms(UIFormConst::ChampionMain, {RefreshChampion::Ranking});
     if (type == kHistory) UIManager::RefreshUIForms(UIFormConst::ChampionHistoryRank, {kRefreshAll});
 }
+
 static ChampionTeamData ReadDefence(const JsonData& from) {
     ChampionTeamData team{from["petTabId"], ReadList<int>(from["heroId"]), ReadList<int>(from["heroLv"])};
     team.mHeroHeadTabIds.resize(kPlaces);
     team.mHeroLevels.resize(kPlaces);
     return team;
 }
+
 ON_MESSAGE(ChampionArenaTeamDetailContent) {
     if (ShowError(msg)) return;
     const JsonData& from = msg["playerInfo"];
@@ -100,6 +107,7 @@ ON_MESSAGE(ChampionArenaTeamDetailContent) {
                                          ReadList(from["formation"], ReadDefence)};
     UIManager::ShowUIForms(UIFormConst::ChampionFormationDetail);
 }
+
 static Shared<ChampionArenaRandomEnemyData> ReadEnemy(const JsonData& from) {
     auto enemy = NewRecord<ChampionArenaRandomEnemyData>();
     enemy->mPlayerGid = from["gid"];
@@ -111,6 +119,7 @@ static Shared<ChampionArenaRandomEnemyData> ReadEnemy(const JsonData& from) {
     enemy->mLevel = from["level"];
     return enemy;
 }
+
 ON_MESSAGE(ChampionArenaRandomEnemies) {
     // After a fight the next window waits for this response, even if it is an error.
     if (ShowError(msg)) return UIManager::RefreshUIForms(UIFormConst::ChampionEnemies, {RefreshChampionEnemies::Refused});
@@ -134,6 +143,7 @@ static Shared<ChampionArenaBattleHistoryData> ReadBattle(const JsonData& from, c
     battle->mDefName = record.mDefName, battle->mDefHeadId = record.mDefHead, battle->mDefLevel = record.mDefLevel;
     return battle;
 }
+
 static Shared<ChampionArenaBattleRecord> ReadAttack(const JsonData& from) {
     auto record = NewRecord<ChampionArenaBattleRecord>();
     record->mIsWin = from["win"].As<int>() > 0;
@@ -151,11 +161,13 @@ static Shared<ChampionArenaBattleRecord> ReadAttack(const JsonData& from) {
     record->mHistoryDatas = ReadList(from["battleList"], [&](const JsonData& battle) { return ReadBattle(battle, *record); });
     return record;
 }
+
 ON_MESSAGE(ChampionArenaFightRecord) {
     if (ShowError(msg)) return UIManager::RefreshUIForms(UIFormConst::ChampionFightRecord, {RefreshChampionRecords::Refused});
     Player().mChampionBattleRecord = ReadList(msg["recordList"], ReadAttack);
     UIManager::RefreshUIForms(UIFormConst::ChampionFightRecord, {RefreshChampionRecords::Records});
 }
+
 ON_MESSAGE(ChampionArenaFightRecordVideo) {
     if (ShowError(msg)) return;
     JsonDoc& fight = Player().mChampionArenaOnceData = msg.Remove("fightInfo");
@@ -183,6 +195,7 @@ static ChampionArenaResult ReadResult(const JsonData& from) {
     result.mItemList = ReadRewardCards(from);
     return result;
 }
+
 ON_MESSAGE(ChampionArenaFight) {
     if (ShowError(msg)) return;
     JsonData& fight = msg["fightInfo"];

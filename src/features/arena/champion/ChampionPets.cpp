@@ -18,6 +18,7 @@ void UI_ChampionArenaPetPanel::OnAwake() {
     mCloseBtn->onClick.Subscribe(this, &UI_ChampionArenaPetPanel::CloseUIForm);
     SetCaptions({{mTitleDesc, 5097}});
 }
+
 void UI_ChampionArenaPetPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mFormationType = static_cast<int>(data.GetInteger(0).value_or(0));
@@ -26,22 +27,26 @@ void UI_ChampionArenaPetPanel::OnInitedData(const Args& data) {
     mLoopListView->Init(static_cast<int>(TableWrapper<PetBaseData>::Instance->GetDictionary().size()),
                         {this, &UI_ChampionArenaPetPanel::OnGetPetByIndex});
 }
+
 Ref<Component> UI_ChampionArenaPetPanel::OnGetPetByIndex(LoopList& list, int index) {
     HOTFIX(OnGetPetByIndex, list, index);
     auto row = list.NewRow<UI_ChampionArenaPetItem>("ChampionArenaPetItem");
     row->SetPetItem(PetByIndex(index));
     return row;
 }
+
 int UI_ChampionArenaPetPanel::TeamOf(int pet) const {
     HOTFIX(TeamOf, pet);
     auto team = std::ranges::find(mFormationCellTabIds, pet);
     return team == mFormationCellTabIds.end() ? -1 : static_cast<int>(team - mFormationCellTabIds.begin());
 }
+
 void UI_ChampionArenaPetPanel::SetPet(int team, int pet) {
     HOTFIX(SetPet, team, pet);
     mFormationCellTabIds[static_cast<std::size_t>(team)] = pet;
     UIManager::RefreshUIForms(UIFormConst::ChampionSetFormation, {RefreshChampionTeams::Pet, team, pet});
 }
+
 void UI_ChampionArenaPetPanel::TogglePet(int pet) {  // removes the pet from its team, or adds it to the first one without a pet
     HOTFIX(TogglePet, pet);
     m_selected = pet;
@@ -57,10 +62,12 @@ void UI_ChampionArenaPetItem::Awake() {
     HOTFIX(Awake);
     m_SelectedBtn->onClick.Subscribe(this, &UI_ChampionArenaPetItem::ClickSelected);
 }
+
 void UI_ChampionArenaPetItem::ClickSelected() {
     HOTFIX(ClickSelected);
     mPanel->TogglePet(m_PetTabId);
 }
+
 void UI_ChampionArenaPetItem::SetPetItem(Ptr<const PetBaseData> pet) {
     HOTFIX(SetPetItem, pet);
     m_PetTabId = pet->ID;

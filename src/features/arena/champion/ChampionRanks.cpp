@@ -17,6 +17,7 @@ void UI_ChampionArenaHistoryRankItem::Awake() {
     HOTFIX(Awake);
     SetCaptions({{mPointDesc, 5243}});
 }
+
 void UI_ChampionArenaHistoryRankItem::SetItem(const ChampionArenaTeamLeaderboradData& data) {
     HOTFIX(SetItem, data);
     mPlayerGid = data.mPlayerGid;
@@ -27,11 +28,13 @@ void UI_ChampionArenaHistoryRankItem::SetItem(const ChampionArenaTeamLeaderborad
     ShowRank(data.mRank, mRank, {mRank1, mRank2, mRank3});
     mTeamHead->SetItemUI(data.mHeadTabId, data.mLevel);
 }
+
 void UI_ChampionAreaRankItem::Awake() {
     HOTFIX(Awake);
     UI_ChampionArenaHistoryRankItem::Awake();
     mBtn->onClick.Subscribe(this, &UI_ChampionAreaRankItem::ClickDetailBtn);
 }
+
 void UI_ChampionAreaRankItem::ClickDetailBtn() {
     HOTFIX(ClickDetailBtn);
     RequestDefence(mPlayerGid);
@@ -41,14 +44,17 @@ UI_ChampionArenaHistoryRankPanel::UI_ChampionArenaHistoryRankPanel() : UI_ArenaL
     m_needAnimation = true;
     HOTFIX_CTOR();
 }
+
 void UI_ChampionArenaHistoryRankPanel::QuestList() {
     HOTFIX(QuestList);
     StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENASENIORRANKLIST, {{"type", 2}}));
 }
+
 void UI_ChampionArenaHistoryRankPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.GetInteger(0) == kRefreshAll) ShowList(Ranking().size());
 }
+
 Ref<Component> UI_ChampionArenaHistoryRankPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     if (static_cast<std::size_t>(index) >= Ranking().size()) return {};  // the season's ranking has replaced this one

@@ -17,25 +17,30 @@
 
 // ---- The attacks
 UI_ChampionArenaFightRecordPanel::UI_ChampionArenaFightRecordPanel() : UI_ArenaListPanel(5187) { HOTFIX_CTOR(); }
+
 void UI_ChampionArenaFightRecordPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     HideList();
     mIsAfterFightDealing = false;
     if (RegisterOpening(WinType_Champion::RecordWin)) QuestList();
 }
+
 void UI_ChampionArenaFightRecordPanel::OnClose() {
     HOTFIX(OnClose);
     Player().RemovePreFightWin(WinType_Champion::RecordWin);
     FinishDealing();  // after a fight the window below waits for this
 }
+
 void UI_ChampionArenaFightRecordPanel::FinishDealing() {
     HOTFIX(FinishDealing);
     if (std::exchange(mIsAfterFightDealing, false)) Player().FinishFightDeal(WinType_Champion::RecordWin);
 }
+
 void UI_ChampionArenaFightRecordPanel::QuestList() {
     HOTFIX(QuestList);
     StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENASENIORRECORD));
 }
+
 void UI_ChampionArenaFightRecordPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     using enum RefreshChampionRecords;
@@ -46,6 +51,7 @@ void UI_ChampionArenaFightRecordPanel::OnRefreshData(const Args& data) {
     mIsAfterFightDealing = true;
     QuestList();
 }
+
 Ref<Component> UI_ChampionArenaFightRecordPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     auto row = list.NewRow<UI_ChampionArenaFightRecordItem>("ChampionFightRecordItem");
@@ -62,6 +68,7 @@ void UI_ChampionArenaFightRecordItem::Awake() {
     SetCaptions({{mPointDesc, 5243}, {mBattleDesc, 5102}});
     mTiketNum->text = std::to_string(GameConfigData::ChampionFightCost);
 }
+
 void UI_ChampionArenaFightRecordItem::SetItem(Shared<ChampionArenaBattleRecord> record) {
     HOTFIX(SetItem, record);
     mDeailData = record;
@@ -76,15 +83,18 @@ void UI_ChampionArenaFightRecordItem::SetItem(Shared<ChampionArenaBattleRecord> 
     mLoseIcon->SetActive(!won);
     mPlayerHead->SetItemUI(attacked ? record->mDefHead : record->mAtkHeadId, attacked ? record->mDefLevel : record->mAtkLevel);
 }
+
 void UI_ChampionArenaFightRecordItem::OnClickVideo() {
     HOTFIX(OnClickVideo);
     Player().ClickChampionAddCommand(CommandType_Champion::DetailRecordWin);
     UIManager::ShowUIForms(UIFormConst::ChampionFightRecordDetail, {mDeailData});
 }
+
 void UI_ChampionArenaFightRecordItem::OnClickHead() {
     HOTFIX(OnClickHead);
     RequestDefence(mTeamGid);
 }
+
 void UI_ChampionArenaFightRecordItem::OnClickBattle() {
     HOTFIX(OnClickBattle);
     AttackChampion(mTeamGid);
@@ -92,6 +102,7 @@ void UI_ChampionArenaFightRecordItem::OnClickBattle() {
 
 // ---- The battles of an attack
 UI_ChampionAreneFightRecordDetailPanel::UI_ChampionAreneFightRecordDetailPanel() : UI_ArenaListPanel(5187) { HOTFIX_CTOR(); }
+
 void UI_ChampionAreneFightRecordDetailPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     HideList();
@@ -99,18 +110,22 @@ void UI_ChampionAreneFightRecordDetailPanel::OnInitedData(const Args& data) {
     SetWinUI();
     RegisterOpening(WinType_Champion::DetailRecordWin);
 }
+
 void UI_ChampionAreneFightRecordDetailPanel::OnClose() {
     HOTFIX(OnClose);
     Player().RemovePreFightWin(WinType_Champion::DetailRecordWin);
 }
+
 void UI_ChampionAreneFightRecordDetailPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.GetInteger(0) == kRefreshAll) SetWinUI();
 }
+
 void UI_ChampionAreneFightRecordDetailPanel::SetWinUI() {
     HOTFIX(SetWinUI);
     if (mDeailData) ShowList(mDeailData->mHistoryDatas.size());
 }
+
 Ref<Component> UI_ChampionAreneFightRecordDetailPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     auto row = list.NewRow<UI_ChampionArenaFightRecordDetailItem>("ChampionArenaDetailRecordItem");
@@ -123,10 +138,12 @@ void UI_ChampionArenaFightRecordDetailItem::Awake() {
     HOTFIX(Awake);
     mBattleBtn->onClick.Subscribe(this, &UI_ChampionArenaFightRecordDetailItem::OnClickBtn);
 }
+
 void UI_ChampionArenaFightRecordDetailItem::SetItem(const ChampionArenaBattleHistoryData& hd, int sortIndex) {
     HOTFIX(SetItem, hd, sortIndex);
     ShowFight(hd, sortIndex);
 }
+
 void UI_ChampionArenaFightRecordDetailItem::OnClickBtn() {
     HOTFIX(OnClickBtn);
     NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORVIDEO, {{"battleId", videoId}});

@@ -18,7 +18,9 @@ void AttackChampion(std::int64_t gid) {
     if (ArenaTickets() < GameConfigData::ChampionFightCost) return OpenBuyTicket();
     UIManager::ShowUIForms(UIFormConst::ChampionSetFormation, {1, gid});
 }
+
 void RequestDefence(std::int64_t gid) { NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORTEAMINFO, {{"gid", gid}}); }
+
 bool RegisterOpening(WinType_Champion window) {
     const auto click = static_cast<CommandType_Champion>(window);  // both enumerations list the same windows
     const bool clicked = Player().IsFromClickOpened(click);
@@ -46,6 +48,7 @@ void UI_ChampionArenaMainPanel::OnAwake() {
                  {mRankDesc, 5459},
                  {mPointDesc, 5460}});
 }
+
 void UI_ChampionArenaMainPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mItemsRoot->SetActive(false);
@@ -60,10 +63,12 @@ void UI_ChampionArenaMainPanel::OnInitedData(const Args& data) {
     Player().AddPreFightWin(WinType_Champion::MainWin);
     QueueBaseRequest();
 }
+
 void UI_ChampionArenaMainPanel::OnReconnect() {  // a response may have been lost
     HOTFIX(OnReconnect);
     (Player().IsFromClickOpened(CommandType_Champion::MainWin) ? m_baseRequestQueued : m_rankRequestQueued) = true;
 }
+
 void UI_ChampionArenaMainPanel::OnUpdate() {  // a request is dropped while another is pending; windows above go first
     HOTFIX(OnUpdate);
     if (!(m_baseRequestQueued || m_rankRequestQueued) || GameManager::GameNet()->iswaiting()) return;
@@ -71,6 +76,7 @@ void UI_ChampionArenaMainPanel::OnUpdate() {  // a request is dropped while anot
     m_rankRequestQueued = false;
     NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORRANKLIST, {{"type", 1}});
 }
+
 void UI_ChampionArenaMainPanel::QueueBaseRequest() {
     HOTFIX(QueueBaseRequest);
     m_baseRequestQueued = true;
@@ -96,19 +102,23 @@ void UI_ChampionArenaMainPanel::OnRefreshData(const Args& data) {
         default: return;
     }
 }
+
 void UI_ChampionArenaMainPanel::OnInventoryChanged() {
     HOTFIX(OnInventoryChanged);
     SetTicketNum();
 }
+
 void UI_ChampionArenaMainPanel::OnDisplay() {
     HOTFIX(OnDisplay);
     SetTeamInfo();
 }
+
 void UI_ChampionArenaMainPanel::SetTime() {
     HOTFIX(SetTime);
     mTimeDesc->text = Show(Player().mChampionBaseData.mIsOpened ? 5151 : 5478);
     ShowCountdown(GameConfigData::ChampionArenaTime, mTime, {this, &UI_ChampionArenaMainPanel::QueueBaseRequest});
 }
+
 void UI_ChampionArenaMainPanel::SetTeamInfo() {
     HOTFIX(SetTeamInfo);
     mTeamPower->text = std::to_string(Player().CalcChampionArenaAtkAllPower());
@@ -117,16 +127,19 @@ void UI_ChampionArenaMainPanel::SetTeamInfo() {
     SetTicketNum();
     mPlayerHead->SetItemUI(Player().m_headTabId, Player().m_level);
 }
+
 void UI_ChampionArenaMainPanel::SetTicketNum() {
     HOTFIX(SetTicketNum);
     mTicketNum->text = std::to_string(ArenaTickets());
 }
+
 void UI_ChampionArenaMainPanel::SetRankUI() {
     HOTFIX(SetRankUI);
     mItemsRoot->SetActive(true);
     mLoopListView->Init(static_cast<int>(Player().mChampionLeaderboard.size()),
                         {this, &UI_ChampionArenaMainPanel::OnGetItemByIndex});
 }
+
 Ref<Component> UI_ChampionArenaMainPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     const auto& ranking = Player().mChampionLeaderboard;  // may have been replaced by the all-time ranking
@@ -142,29 +155,35 @@ void UI_ChampionArenaMainPanel::ClickBattle() {
     Player().ClickChampionAddCommand(CommandType_Champion::EnemyWin);
     UIManager::ShowUIForms(UIFormConst::ChampionEnemies, {1});
 }
+
 void UI_ChampionArenaMainPanel::ClickRecord() {
     HOTFIX(ClickRecord);
     Player().ClickChampionAddCommand(CommandType_Champion::RecordWin);
     UIManager::ShowUIForms(UIFormConst::ChampionFightRecord);
 }
+
 void UI_ChampionArenaMainPanel::ClickAward() {
     HOTFIX(ClickAward);
     UIManager::ShowUIForms(UIFormConst::ChampionAward);
 }
+
 void UI_ChampionArenaMainPanel::ClickFormation() {
     HOTFIX(ClickFormation);
     Player().mSetDefFormationType = 2;
     UIManager::ShowUIForms(UIFormConst::ChampionSetFormation, {2});
 }
+
 void UI_ChampionArenaMainPanel::ClickHelp() {
     HOTFIX(ClickHelp);
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {9526});
 }
+
 void UI_ChampionArenaMainPanel::CloseWin() {
     HOTFIX(CloseWin);
     UIManager::isJumpMainUI = false;
     CloseUIForm();
 }
+
 void UI_ChampionArenaMainPanel::OnClose() {
     HOTFIX(OnClose);
     Player().RemovePreFightWin(WinType_Champion::MainWin);

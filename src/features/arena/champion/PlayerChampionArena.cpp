@@ -7,6 +7,7 @@ template <class T>
 static bool Has(const std::vector<T>& list, T value) {
     return std::ranges::find(list, value) != list.end();
 }
+
 template <class T>
 static void AddOnce(std::vector<T>& list, T value) {
     if (!Has(list, value)) list.push_back(value);
@@ -17,19 +18,23 @@ void PlayerData::ClickChampionAddCommand(CommandType_Champion command) {
     HOTFIX(ClickChampionAddCommand, command);
     AddOnce(mClickChampionCommands, command);
 }
+
 void PlayerData::RemoveChampionCommand(CommandType_Champion command) {
     HOTFIX(RemoveChampionCommand, command);
     std::erase(mClickChampionCommands, command);
 }
+
 bool PlayerData::IsFromClickOpened(CommandType_Champion command) const {
     HOTFIX(IsFromClickOpened, command);
     return Has(mClickChampionCommands, command);
 }
+
 void PlayerData::AddPreFightWin(WinType_Champion window) {
     HOTFIX(AddPreFightWin, window);
     AddOnce(mChampionPreFightWin, window);
     AddOnce(mChampionDealFinishWin, window);
 }
+
 void PlayerData::RemovePreFightWin(WinType_Champion window) {
     HOTFIX(RemovePreFightWin, window);
     std::erase(mChampionPreFightWin, window);
@@ -40,6 +45,7 @@ void PlayerData::SetFightAfterDealWin() {
     HOTFIX(SetFightAfterDealWin);
     mChampionDealFinishWin = mChampionPreFightWin;
 }
+
 void PlayerData::AfterFightDeal(WinType_Champion window) {
     HOTFIX(AfterFightDeal, window);
     using enum WinType_Champion;
@@ -52,6 +58,7 @@ void PlayerData::AfterFightDeal(WinType_Champion window) {
         UIManager::RefreshUIForms(UIFormConst::ChampionFightRecord, {RefreshChampionRecords::AfterFight});
     if (window == DetailRecordWin) FinishFightDeal(DetailRecordWin);
 }
+
 void PlayerData::FinishFightDeal(WinType_Champion window) {
     HOTFIX(FinishFightDeal, window);
     using enum WinType_Champion;
@@ -73,6 +80,7 @@ bool PlayerData::IsInChampionDefTeam(std::int64_t gid) const {
            std::ranges::any_of(mChampionBaseData.mChampionDefTeams,
                                [&](const ChampionOneTeam& team) { return Has(team.mHeroIds, gid); });
 }
+
 int PlayerData::CalcChampionArenaAtkAllPower() const {
     HOTFIX(CalcChampionArenaAtkAllPower);
     int power = 0;

@@ -30,26 +30,31 @@ void UI_CrystalArenaPanel::OnAwake() {
     mRankDesc->text = Show(5242) + ":";
     mPointDesc->text = Show(5243) + ":";
 }
+
 void UI_CrystalArenaPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mMainWin->HideRankRootObj();
     OnClickTag.Raise({});
     RequestState();
 }
+
 void UI_CrystalArenaPanel::RequestState() {
     HOTFIX(RequestState);
     NetGameManager::sendmsg(GAME_MSG_ID::ARENABASEINFO);
 }
+
 void UI_CrystalArenaPanel::OnUpdate() {
     HOTFIX(OnUpdate);
     const bool running = Player().m_TimerManager.GetTime(GameConfigData::CrystalDailyEndTime) > 0;
     if (std::exchange(m_dayCountdownRunning, running) && !running) StartRoutine(RequestNewDay());
 }
+
 Routine UI_CrystalArenaPanel::RequestNewDay() {  // a new day brings new free fights
     HOTFIX_ROUTINE(RequestNewDay);
     co_await Seconds(1);  // the countdown may end up to a second too early
     co_await SendWhenIdle(GAME_MSG_ID::ARENABASEINFO);
 }
+
 void UI_CrystalArenaPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.size() > 1) return mMainWin->ShowValue(data.Get<RefreshCrystalValue>(1).value_or(RefreshCrystalValue{}));
@@ -67,15 +72,18 @@ void UI_CrystalArenaPanel::OnRefreshData(const Args& data) {
         default: OnClickTag.Raise(reason);
     }
 }
+
 void UI_CrystalArenaPanel::OnInventoryChanged() {
     HOTFIX(OnInventoryChanged);
     mMainWin->ShowValue(RefreshCrystalValue::Tickets);
 }
+
 void UI_CrystalArenaPanel::OnDisplay() {  // shows responses that arrived while another window covered this one
     HOTFIX(OnDisplay);
     if (!Player().mCrystalRanklist.empty()) mMainWin->UpdateScrollData();
     mMainWin->OpenMainWin();
 }
+
 void UI_CrystalArenaPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     UI_TeamWindow::CloseAll();
@@ -94,6 +102,7 @@ void UI_CrystalMainWin::Awake() {
     mBattleBtn->onClick.Subscribe(this, &UI_CrystalMainWin::OpenEnemyWin);
     mHelpBtn->onClick.Subscribe(this, &UI_CrystalMainWin::OpenHelpWin);
 }
+
 void UI_CrystalMainWin::OpenMainWin() {
     HOTFIX(OpenMainWin);
     SetCrystalState();
@@ -101,17 +110,20 @@ void UI_CrystalMainWin::OpenMainWin() {
     SetMyInfo();
     QuestRankInfo();
 }
+
 void UI_CrystalMainWin::ShowValue(RefreshCrystalValue value) {
     HOTFIX(ShowValue, value);
     if (value == RefreshCrystalValue::Tickets) MyTicketNum->text = std::to_string(ArenaTickets());
     if (value == RefreshCrystalValue::Defence) SetCrystalState();
     if (value == RefreshCrystalValue::Power) MyPower->text = std::to_string(Player().mCrystalPower);
 }
+
 void UI_CrystalMainWin::SetCrystalState() {
     HOTFIX(SetCrystalState);
     IsFormationEmpty =
         std::ranges::none_of(Player().mFormationHeroGuids4CrystalArena, [](std::int64_t guid) { return guid > 0; });
 }
+
 void UI_CrystalMainWin::SetMyInfo() {
     HOTFIX(SetMyInfo);
     const PlayerData& player = Player();
@@ -128,26 +140,31 @@ void UI_CrystalMainWin::QuestRankInfo() {
     HOTFIX(QuestRankInfo);
     NetGameManager::sendmsg(GAME_MSG_ID::ARENARANKINGLIST);
 }
+
 void UI_CrystalMainWin::HideRankRootObj() {
     HOTFIX(HideRankRootObj);
     mRankRootObj->SetActive(false);
 }
+
 void UI_CrystalMainWin::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
     mRankRootObj->SetActive(true);
     mLoopListView->Init(static_cast<int>(Player().mCrystalRanklist.size()), {this, &UI_CrystalMainWin::OnGetItemByIndex});
 }
+
 Ref<Component> UI_CrystalMainWin::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     auto row = list.NewRow<UI_CrystalPointRankItem>("CrystalPointRankItem");
     row->SetItem(*Player().mCrystalRanklist.at(static_cast<std::size_t>(index)), index + 1);
     return row;
 }
+
 void UI_CrystalPointRankItem::Awake() {
     HOTFIX(Awake);
     mHeadBtn->onClick.Subscribe(this, &UI_CrystalPointRankItem::ClickHead);
     SetCaptions({{mPointDesc, 5243}});
 }
+
 void UI_CrystalPointRankItem::SetItem(const CrystalArenaRankData& data, int rank) {
     HOTFIX(SetItem, data, rank);
     mPlayerGuild = data.PlayerGuid;
@@ -158,6 +175,7 @@ void UI_CrystalPointRankItem::SetItem(const CrystalArenaRankData& data, int rank
     mPoint->text = std::to_string(data.PlayerPoint);
     mPlayerLevel->text = std::to_string(data.PlayerLevel);
 }
+
 void UI_CrystalPointRankItem::ClickHead() {
     HOTFIX(ClickHead);
     RequestPlayerCard(mPlayerGuild, UIFormConst::CrystalArena);
@@ -170,28 +188,34 @@ void UI_CrystalMainWin::OpenEnemyWin() {
     if (IsFormationEmpty) return TopTips::ShowTopTips(212);
     UIManager::ShowUIForms(UIFormConst::CrystalArenaEnemies);
 }
+
 void UI_CrystalMainWin::OpenFormationWin() {
     HOTFIX(OpenFormationWin);
     std::vector<std::int64_t> team = Player().mFormationHeroGuids4CrystalArena;
     team.resize(6);
     UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::ArenaDefence, team});
 }
+
 void UI_CrystalMainWin::OpenBuyTicketWin() {
     HOTFIX(OpenBuyTicketWin);
     OpenBuyTicket();
 }
+
 void UI_CrystalMainWin::OpenAwardWin() {
     HOTFIX(OpenAwardWin);
     UIManager::ShowUIForms(UIFormConst::CrystalArenaAward, {0});
 }
+
 void UI_CrystalMainWin::OpenRecordWin() {
     HOTFIX(OpenRecordWin);
     NetGameManager::sendmsg(GAME_MSG_ID::ARENAFIGHTRECORD);
 }
+
 void UI_CrystalMainWin::OpenHelpWin() {
     HOTFIX(OpenHelpWin);
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {9508});
 }
+
 void UI_CrystalMainWin::CloseWin() {
     HOTFIX(CloseWin);
     UIManager::isJumpMainUI = false;

@@ -49,16 +49,19 @@ static Shared<Record> ReadPlayer(const JsonData& from) {
     player->PlayerPoint = from["integral"];
     return player;
 }
+
 ON_MESSAGE(CrystalArenaRankList) {
     if (ShowError(msg)) return;
     Player().mCrystalRanklist = ReadList(msg["rankList"], ReadPlayer<CrystalArenaRankData>);
     Refresh(RefreshCrystalArena::Ranks);
 }
+
 ON_MESSAGE(CrystalArenaRandomEnemy) {
     if (ShowError(msg)) return;
     Player().mCrystalRandomEnemys = ReadList(msg["enemyList"], ReadPlayer<CrystalArenaRandomEnemyData>);
     UIManager::RefreshUIForms(UIFormConst::CrystalArenaEnemies);
 }
+
 static Shared<CrystalArenaBattleRecordData> ReadFight(const JsonData& from) {
     auto record = NewRecord<CrystalArenaBattleRecordData>();
     record->fightRes = from["win"];
@@ -78,6 +81,7 @@ static Shared<CrystalArenaBattleRecordData> ReadFight(const JsonData& from) {
     record->fightId = from["battleId"];
     return record;
 }
+
 ON_MESSAGE(CrystalArenaBattleRecord) {
     if (ShowError(msg)) return;
     Player().mCrystalRecords = ReadList(msg["recordList"], ReadFight);
@@ -97,6 +101,7 @@ static void ReadSides(ArenaFightInfo& fight, const JsonData& from) {
     fight.defIntegral = from["defIntegral"];
     fight.defAdd = from["defAdd"];
 }
+
 static void ShowResult(JsonData& fight) {
     JsonDoc report = fight.Contains("battleInfo") ? fight.Remove("battleInfo") : JsonDoc();  // optional, for the statistics
     BattleController::InitBattleReport(std::move(report), FightType::ARENA);
@@ -104,6 +109,7 @@ static void ShowResult(JsonData& fight) {
     UI_TeamWindow::CloseAll();
     UIManager::ShowUIForms(UIFormConst::BattleResultPanel, {fight["win"].As<int>()});
 }
+
 ON_MESSAGE(CrystalArenaBattle) {
     if (ShowError(msg)) return;
     JsonData& fight = msg["fightInfo"];
@@ -115,6 +121,7 @@ ON_MESSAGE(CrystalArenaBattle) {
     if (Player().mSkip == 0) Global::GotoBattle(fight, FightType::ARENA, GameConfigData::ArenaMapid);
     if (Player().mSkip == 1) ShowResult(fight);
 }
+
 ON_MESSAGE(CrystalArenaVideo) {  // always played, even if the player skips fights
     if (ShowError(msg)) return;
     auto replay = Player().m_FightResult.ArenaReplayInfo;
@@ -122,6 +129,7 @@ ON_MESSAGE(CrystalArenaVideo) {  // always played, even if the player skips figh
     Player().m_FightResult.ArenaReplayInfo = replay;
     Global::GotoBattle(msg["fightInfo"], FightType::ARENA_REPLAY, GameConfigData::ArenaMapid);
 }
+
 ON_MESSAGE(ArenaSkip) {  // the new setting arrives with the next CrystalArenaBaseInfo
     if (ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::Formation, {UI_FormationPanel::SkipRefused});
 }

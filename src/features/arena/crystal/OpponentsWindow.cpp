@@ -21,23 +21,28 @@ void UI_CrystalArenaEnemyPanel::OnAwake() {
     SetCaptions({{mTitleDesc, 5179}, {mRuleDesc, 5178}, {mRefreshBtnDesc, 5177}});
     mPointDeSC->text = Show(5243) + "：";
 }
+
 void UI_CrystalArenaEnemyPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mMainWin->HideItems();  // until new opponents have arrived
     QuestData();
 }
+
 void UI_CrystalArenaEnemyPanel::OnDisplay() {  // opponents may have arrived while another window covered this one
     HOTFIX(OnDisplay);
     mMainWin->OpenWin();
 }
+
 void UI_CrystalArenaEnemyPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     QuestData();
 }
+
 void UI_CrystalArenaEnemyPanel::QuestData() {
     HOTFIX(QuestData);
     NetGameManager::sendmsg(GAME_MSG_ID::ARENARANDOMENEMY);
 }
+
 void UI_CrystalArenaEnemyPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty()) return mMainWin->OpenWin();
@@ -53,6 +58,7 @@ void UI_CrystalArenaEnemyWin::Awake() {
     mRefreshBtn->onClick.Subscribe(mPanel, &UI_CrystalArenaEnemyPanel::QuestData);
     CloseBtn->onClick.Subscribe(this, &UI_CrystalArenaEnemyWin::CloseWin);
 }
+
 void UI_CrystalArenaEnemyWin::OpenWin() {
     HOTFIX(OpenWin);
     mMyPoint->text = std::to_string(Player().mCrystalPoint);
@@ -61,24 +67,29 @@ void UI_CrystalArenaEnemyWin::OpenWin() {
     mLoopListView->Init(static_cast<int>(Player().mCrystalRandomEnemys.size()),
                         {this, &UI_CrystalArenaEnemyWin::OnGetItemByIndex});
 }
+
 void UI_CrystalArenaEnemyWin::UpdateStanding() {
     HOTFIX(UpdateStanding);
     if (mItemsRoot->Active()) OpenWin();  // fights may be free again
 }
+
 void UI_CrystalArenaEnemyWin::UpdatePower() {
     HOTFIX(UpdatePower);
     mMyPower->text = std::to_string(Player().mCrystalPower);
 }
+
 Ref<Component> UI_CrystalArenaEnemyWin::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     auto row = list.NewRow<UI_CrystalArenaEnemyItem>("CrystaBattleEnemyItem");
     row->SetItem(*Player().mCrystalRandomEnemys.at(static_cast<std::size_t>(index)));
     return row;
 }
+
 void UI_CrystalArenaEnemyWin::HideItems() {
     HOTFIX(HideItems);
     mItemsRoot->SetActive(false);
 }
+
 void UI_CrystalArenaEnemyWin::CloseWin() {
     HOTFIX(CloseWin);
     HideItems();
@@ -92,6 +103,7 @@ void UI_CrystalArenaEnemyItem::Awake() {
     mHeadBtn->onClick.Subscribe(this, &UI_CrystalArenaEnemyItem::ClickHeadBtn);
     SetCaptions({{mPointDesc, 5243}, {mBattleBtnDesc, 5102}});
 }
+
 void UI_CrystalArenaEnemyItem::SetItem(const CrystalArenaRandomEnemyData& enemy) {
     HOTFIX(SetItem, enemy);
     PlayerGuid = enemy.PlayerGuid;
@@ -103,12 +115,14 @@ void UI_CrystalArenaEnemyItem::SetItem(const CrystalArenaRandomEnemyData& enemy)
     NeedTicketNum = CrystalFightCost();
     mCostNum->text = std::to_string(NeedTicketNum);
 }
+
 void UI_CrystalArenaEnemyItem::ClickBattleBtn() {
     HOTFIX(ClickBattleBtn);
     if (ArenaTickets() < NeedTicketNum) return OpenBuyTicket();
     UIManager::ShowUIForms(UIFormConst::Formation,
                            {0, FormationType::ArenaAttack, LoadTeam(PlayerPrefsKeys::crystalArenaDefTeam), PlayerGuid});
 }
+
 void UI_CrystalArenaEnemyItem::ClickHeadBtn() {
     HOTFIX(ClickHeadBtn);
     RequestPlayerCard(PlayerGuid, UIFormConst::CrystalArena);

@@ -21,6 +21,7 @@ void UI_CrystalAernaBattleRecordWin::Awake() {
     UI_CrystalArenaPanel::mInstance->OnClickTag.Subscribe(this, &UI_CrystalAernaBattleRecordWin::OpenWin);
     CloseBtn->onClick.Subscribe(this, &UI_CrystalAernaBattleRecordWin::CloseWin);
 }
+
 void UI_CrystalAernaBattleRecordWin::OpenWin(RefreshCrystalArena page) {
     HOTFIX(OpenWin, page);
     if (page == RefreshCrystalArena::RequestAgain && mWinObj->Active()) return RequestRecords();
@@ -29,14 +30,17 @@ void UI_CrystalAernaBattleRecordWin::OpenWin(RefreshCrystalArena page) {
     mLoopListView->Init(static_cast<int>(Player().mCrystalRecords.size()),
                         {this, &UI_CrystalAernaBattleRecordWin::OnGetItemByIndex});
 }
+
 void UI_CrystalAernaBattleRecordWin::RequestRecords() {
     HOTFIX(RequestRecords);
     StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENAFIGHTRECORD));
 }
+
 void UI_CrystalAernaBattleRecordWin::CloseWin() {
     HOTFIX(CloseWin);
     mWinObj->SetActive(false);
 }
+
 Ref<Component> UI_CrystalAernaBattleRecordWin::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     auto row = list.NewRow<UI_CrystalArenaBattleRecordItem>("CrystaBattleRecordItem");
@@ -52,6 +56,7 @@ void UI_CrystalArenaBattleRecordItem::Awake() {
     mHeadBtn->onClick.Subscribe(this, &UI_CrystalArenaBattleRecordItem::ClickHeadBtn);
     SetCaptions({{mPointDesc, 5243}, {mBattleBtnDesc, 5102}});
 }
+
 void UI_CrystalArenaBattleRecordItem::SetItem(const CrystalArenaBattleRecordData& fight) {
     HOTFIX(SetItem, fight);
     const bool attacked = fight.atkGuid == Player().m_gid, won = attacked == (fight.fightRes > 0);
@@ -68,15 +73,18 @@ void UI_CrystalArenaBattleRecordItem::SetItem(const CrystalArenaBattleRecordData
     mBattleBtnObj->SetActive(!won);
     mCostNum->text = std::to_string(CrystalFightCost());
 }
+
 void UI_CrystalArenaBattleRecordItem::ClickVideoBtn() {
     HOTFIX(ClickVideoBtn);
     NetGameManager::sendmsg(GAME_MSG_ID::ARENAFIGHTVIDEO, {{"battleId", mFightId}});
 }
+
 void UI_CrystalArenaBattleRecordItem::ClickBattleBtn() {
     HOTFIX(ClickBattleBtn);
     UIManager::ShowUIForms(UIFormConst::Formation,
                            {0, FormationType::ArenaAttack, LoadTeam(PlayerPrefsKeys::crystalArenaDefTeam), mGuid});
 }
+
 void UI_CrystalArenaBattleRecordItem::ClickHeadBtn() {
     HOTFIX(ClickHeadBtn);
     RequestPlayerCard(mGuid, UIFormConst::CrystalArena);

@@ -20,10 +20,12 @@ void UI_CrystalArenaAwardPanel::OnAwake() {
     m_needAnimation = false;
     SetCaptions({{mTitleDesc, 5238}, {mBtnDesc1, 5195}, {mBtnDesc2, 5194}});
 }
+
 void UI_CrystalArenaAwardPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     if (data.Get<int>(0) == 0) mMainWin->OpenWin();
 }
+
 void UI_CrystalArenaAwardPanel::OnRefreshData(const Args& data) {  // the player's rank may have just arrived
     HOTFIX(OnRefreshData, data);
     mMainWin->Select(mMainWin->mSelectedIndex);
@@ -34,11 +36,13 @@ void UI_CrystalArenaAwardWin::Awake() {
     HOTFIX(Awake);
     CloseBtn->onClick.Subscribe(mPanel, &UI_CrystalArenaAwardPanel::CloseUIForm);
 }
+
 void UI_CrystalArenaAwardWin::OpenWin() {
     HOTFIX(OpenWin);
     InitTableData();
     Select(Daily);
 }
+
 void UI_CrystalArenaAwardWin::Select(int tab) {
     HOTFIX(Select, tab);
     mSelectedIndex = tab;
@@ -46,26 +50,31 @@ void UI_CrystalArenaAwardWin::Select(int tab) {
     mSeasonTag->SetShow(tab);
     tab == Daily ? UpdateDailyScrollData() : UpdateSeasonScrollData();
 }
+
 void UI_CrystalArenaAwardWin::UpdateDailyScrollData() {
     HOTFIX(UpdateDailyScrollData);
     mDailyObj->SetActive(true);
     mSeasonObj->SetActive(false);
     mLoopListViewDaily->Init(static_cast<int>(m_daily.size()), {this, &UI_CrystalArenaAwardWin::GetDailyRow});
 }
+
 void UI_CrystalArenaAwardWin::UpdateSeasonScrollData() {
     HOTFIX(UpdateSeasonScrollData);
     mDailyObj->SetActive(false);
     mSeasonObj->SetActive(true);
     mLoopListViewSeasonEnd->Init(static_cast<int>(m_season.size()), {this, &UI_CrystalArenaAwardWin::GetSeasonRow});
 }
+
 void UI_CrystalArenaAwardTag::Awake() {
     HOTFIX(Awake);
     mClickBtn->onClick.Subscribe(this, &UI_CrystalArenaAwardTag::ClickBtn);
 }
+
 void UI_CrystalArenaAwardTag::ClickBtn() {
     HOTFIX(ClickBtn);
     mAwardWin->Select(mIndex);
 }
+
 void UI_CrystalArenaAwardTag::SetShow(int selected) {
     HOTFIX(SetShow, selected);
     mSelectedObj->SetEnabled(selected == mIndex);
@@ -79,11 +88,13 @@ void UI_CrystalArenaAwardWin::InitTableData() {
     m_daily = DailyRankRewards();
     m_season = SeasonRankRewards(kCrystalArena);
 }
+
 static const RankReward& FindRankReward(int rank, const std::vector<RankReward>& bands) {  // the last match, as bands may overlap
     auto found = std::find_if(bands.rbegin(), bands.rend(),
                               [&](const RankReward& band) { return band.first <= rank && rank <= band.last; });
     return found == bands.rend() ? bands.at(0) : *found;
 }
+
 Ref<Component> UI_CrystalArenaAwardWin::GetDailyRow(LoopList& list, int index) {
     HOTFIX(GetDailyRow, list, index);
     const PlayerData& player = Player();
@@ -96,6 +107,7 @@ Ref<Component> UI_CrystalArenaAwardWin::GetDailyRow(LoopList& list, int index) {
     row->SetItem(m_daily.at(static_cast<std::size_t>(index)));
     return row;
 }
+
 Ref<Component> UI_CrystalArenaAwardWin::GetSeasonRow(LoopList& list, int index) {
     HOTFIX(GetSeasonRow, list, index);
     if (index == 0) {
@@ -114,6 +126,7 @@ static void SetLine(const Ref<Text>& line, bool complete, const std::string& tex
     line->SetActive(complete);
     if (complete) line->text = text;
 }
+
 static std::string Emphasize(const std::string& text) { return Format("<color=#E74A12FF><size=50> {0}</size></color>", text); }
 
 void UI_CrystalArenaAwardRankItem::SetItem(const RankReward& band) {
@@ -121,10 +134,12 @@ void UI_CrystalArenaAwardRankItem::SetItem(const RankReward& band) {
     ShowRank(band.first, mRank, {mRank1, mRank2, mRank3}, band.Ranks());
     ShowRewards(mItems, band.ids, band.amounts);
 }
+
 static RankReward FirstPlace(RankReward band) {
     band.first = band.last = 1;
     return band;
 }
+
 void UI_CrystalArenaSeasonRank1AwardItem::SetItem(const RankReward& best, const RankReward& mine) {
     HOTFIX(SetItem, best, mine);
     const std::string rank = Global::TextOf(5189);
@@ -132,12 +147,14 @@ void UI_CrystalArenaSeasonRank1AwardItem::SetItem(const RankReward& best, const 
     mRuleDesc->text = Global::TextOf(5188);
     UI_CrystalArenaAwardRankItem::SetItem(FirstPlace(best));
 }
+
 void UI_CrystalArenaSelfAwardItem::SetItem(const RankReward& best, const RankReward& mine, int bestHistoryRank) {
     HOTFIX(SetItem, best, mine, bestHistoryRank);
     SetMyRankItem(mine, bestHistoryRank);
     UI_CrystalArenaAwardRankItem::SetItem(FirstPlace(best));
     ShowCountdown(GameConfigData::CrystalDailyEndTime, mDailyTime);
 }
+
 void UI_CrystalArenaSelfAwardItem::SetMyRankItem(const RankReward& mine, int historyBest) {
     HOTFIX(SetMyRankItem, mine, historyBest);
     const std::string rank = Global::TextOf(5189), gets = Global::TextOf(5192), best = Global::TextOf(5193),

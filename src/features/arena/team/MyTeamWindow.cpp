@@ -23,6 +23,7 @@ void UI_Team3v3AddTeamPanel::OnAwake() {
     mSubmissBtn->onClick.Subscribe(this, &UI_Team3v3AddTeamPanel::ClickSubmiss);
     SetCaptions({{mDismissDesc, 5452}, {mQuestDesc, 5077}, {mSubmissionDesc, 5451}, {mTitle, 5448}});
 }
+
 void UI_Team3v3AddTeamPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     Player().mTeam3v3WinState = Team3v3_State::Team3v3_MyTeam;
@@ -34,10 +35,12 @@ void UI_Team3v3AddTeamPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.GetInteger(0) == kRefreshAll) SetWinUI();
 }
+
 void UI_Team3v3AddTeamPanel::OnUpdate() {  // closes late if the team ended while another window was on top
     HOTFIX(OnUpdate);
     if (!HasTeam()) CloseUIForm();
 }
+
 void UI_Team3v3AddTeamPanel::SetWinUI() {
     HOTFIX(SetWinUI);
     if (!HasTeam()) return CloseUIForm();
@@ -58,10 +61,12 @@ void UI_Team3v3AddTeamPanel::ClickDismiss() {
     HOTFIX(ClickDismiss);
     Ask(5487, {this, [] { NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMDISMISS); }});
 }
+
 void UI_Team3v3AddTeamPanel::ClickQuest() {
     HOTFIX(ClickQuest);
     UIManager::ShowUIForms(UIFormConst::Team3v3ReceiveQuestList);
 }
+
 void UI_Team3v3AddTeamPanel::ClickSubmiss() {
     HOTFIX(ClickSubmiss);
     NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMJOIN, {{"teamgid", Player().mArenaTeamBaseData.mTeamGid}});
@@ -74,6 +79,7 @@ void UI_Team3v3AddTeamItem::Awake() {
     mHeadBtn->onClick.Subscribe(this, &UI_Team3v3AddTeamItem::OnClickHead);
     SetCaptions({{mWaitDesc, 5449}});
 }
+
 void UI_Team3v3AddTeamItem::SetItem(const ArenaTeamHeadData& member, bool isCaptain) {
     HOTFIX(SetItem, member, isCaptain);
     mPlayerGid = member.mPlayerGid;
@@ -83,10 +89,12 @@ void UI_Team3v3AddTeamItem::SetItem(const ArenaTeamHeadData& member, bool isCapt
     mPower->text = std::to_string(member.mPlayerPower);
     mHead->SetItemUI(member.mPlayerHeadTabId, member.mPlayerLevel, isCaptain);
 }
+
 void UI_Team3v3AddTeamItem::OnClickHead() {
     HOTFIX(OnClickHead);
     RequestArenaPlayerCard(mPlayerGid, UIFormConst::Team3v3MyTeam);
 }
+
 void UI_Team3v3AddTeamItem::OnClickAdd() {
     HOTFIX(OnClickAdd);
     IsCaptain() ? UIManager::ShowUIForms(UIFormConst::Team3v3FriendInvite) : TopTips::ShowTopTips(5468);

@@ -12,6 +12,7 @@ static const ArenaTeamBaseData& Base() { return Player().mArenaTeamBaseData; }
 bool HasTeam() { return Base().mTeamGid > 0; }
 bool IsCaptain() { return HasTeam() && Base().mCaptainGid == Player().m_gid; }
 bool IsTeamRegistered() { return HasTeam() && Base().mIsHasInBattle; }
+
 bool HasTeamDefence() {
     return std::ranges::any_of(Base().mDefFormationGids, [](std::int64_t guid) { return guid > 0; });
 }
@@ -19,6 +20,7 @@ bool HasTeamDefence() {
 void RequestLineUps(std::int64_t teamGid) {
     NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMTEAMINFO, {{"teamgid", teamGid}, {"type", 1}});
 }
+
 void RequestArenaPlayerCard(std::int64_t gid, UIFormConst from) {
     if (gid > 0)
         NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer, {{"gid", gid}, {"type", static_cast<int>(from)}, {"fcttype", 1}});

@@ -27,6 +27,7 @@ static Shared<ArenaTeamHeadData> ReadMember(const JsonData& from) {
     member->mPlayerHeadTabId = from["headId"];
     return member;
 }
+
 static void ReadSeason(const JsonData& from, ArenaTeamBaseData& base) {
     base.mCurState = from["opentype"];
     base.mIsOpened = base.mCurState > 0;
@@ -39,6 +40,7 @@ static void ReadSeason(const JsonData& from, ArenaTeamBaseData& base) {
     base.mDefFormationGids = ReadList<std::int64_t>((*own)["formation"]);
     base.mTeamGid = (*own)["teamgid"];
 }
+
 static void ReadTeam(const JsonData& from, ArenaTeamBaseData& base) {
     base.mIsHasInBattle = IsSet(from["fighttype"]);
     base.mTeamPhysic = from["teamtili"];
@@ -51,6 +53,7 @@ static void ReadTeam(const JsonData& from, ArenaTeamBaseData& base) {
     base.mPlayerGids = ReadList<std::int64_t>(from["fightgid"]);
     base.mHeadDatas = ReadList(from["teamplayer"], ReadMember);
 }
+
 ON_MESSAGE(TeamArenaBaseInfo) {  // contains only the parts that have changed
     if (ShowError(msg)) return;
     ArenaTeamBaseData base = Player().mArenaTeamBaseData;
@@ -67,16 +70,19 @@ ON_MESSAGE(TeamArenaBaseInfo) {  // contains only the parts that have changed
     UIManager::RefreshUIForms(UIFormConst::Team3v3Enemy, {RefreshTeamEnemies::State});
     UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {RefreshTeamHall::Base});
 }
+
 // Applies what was sent once the server has accepted it: the response may not contain the new values.
 static void Accept(std::vector<std::int64_t>& known, std::vector<std::int64_t>& sent) {
     if (!sent.empty()) known = std::exchange(sent, {});
 }
+
 ON_MESSAGE(TeamArenaSetDefFormation) {
     if (ShowError(msg)) return;
     ArenaTeamBaseData& base = Player().mArenaTeamBaseData;
     Accept(base.mDefFormationGids, base.mPendingFormationGids);
     UIManager::RefreshUIForms(UIFormConst::Formation, {UI_FormationPanel::DefenceSaved});
 }
+
 ON_MESSAGE(TeamArenaCreateTeam) {
     if (ShowError(msg)) return;
     UIManager::CloseUIForms(UIFormConst::Team3v3CreateTeam);  // first, as only the topmost window can be closed
@@ -84,27 +90,33 @@ ON_MESSAGE(TeamArenaCreateTeam) {
     UIManager::ShowUIForms(UIFormConst::Team3v3MyTeam);  // closes immediately if the team is not known yet
     UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {RefreshTeamHall::Joined});
 }
+
 ON_MESSAGE(TeamArenaInsertBattleQueue) {
     if (ShowError(msg)) return;
     UIManager::CloseUIForms(UIFormConst::Team3v3MyTeam);
     UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {RefreshTeamHall::Team});
 }
+
 ON_MESSAGE(TeamArenaModifyFormationQueue) {
     if (ShowError(msg)) return;
     ArenaTeamBaseData& base = Player().mArenaTeamBaseData;
     Accept(base.mPlayerGids, base.mPendingPlayerGids);
     UIManager::RefreshUIForms(UIFormConst::Team3v3AdjustSort, {RefreshTeamOrder::Saved});
 }
+
 static void OnTeamLeft(const JsonData& msg) {
     const int code = msg["code"];
     if (code == 0) UIManager::CloseUIForms(UIFormConst::Team3v3MyTeam);
     TopTips::ShowTopTips(code);  // also on success: text 0 confirms it
 }
+
 ON_MESSAGE(TeamArenaDestroyTeam) { OnTeamLeft(msg); }
 ON_MESSAGE(TeamArenaQuitTeam) { OnTeamLeft(msg); }
+
 ON_MESSAGE(TeamArenaCaptainTranslate) {
     if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::Team3v3MyTeam, {kRefreshAll});
 }
+
 ON_MESSAGE(TeamArena3v3TickOut) {
     const int code = msg["code"];
     if (code == 0) UIManager::RefreshUIForms(UIFormConst::Team3v3MyTeam, {kRefreshAll});
@@ -122,17 +134,21 @@ static Shared<Team> ReadTeamSummary(const JsonData& from) {
     team->mLevels = ReadList<int>(from["level"]);
     return team;
 }
+
 static Shared<ArenaTeam3V3TeamData> ReadListedTeam(const JsonData& from) {
     auto team = ReadTeamSummary<ArenaTeam3V3TeamData>(from);
     team->mPowerLimit = from["powerlimit"];
     return team;
 }
+
 ON_MESSAGE(TeamArenaAllTeams) {
     if (ShowError(msg)) return;
     Player().mAllTeamDatas = ReadList(msg["teamList"], ReadListedTeam);
     UIManager::RefreshUIForms(UIFormConst::Team3v3HallTeams, {RefreshTeamList::Teams});
 }
+
 ON_MESSAGE(TeamArenaFindTeam) { ShowError(msg); }  // no window sends this request
+
 static Shared<ArenaTeam3v3LeaderboradData> ReadRank(const JsonData& from) {
     auto row = ReadTeamSummary<ArenaTeam3v3LeaderboradData>(from);
     row->mRank = from["ranknum"];
@@ -140,6 +156,7 @@ static Shared<ArenaTeam3v3LeaderboradData> ReadRank(const JsonData& from) {
     row->mPoint = from["integral"];
     return row;
 }
+
 ON_MESSAGE(TeamArenaLeaderboard) {
     if (ShowError(msg)) return;
     enum { kHall = 1, kHistory };
@@ -148,6 +165,7 @@ ON_MESSAGE(TeamArenaLeaderboard) {
     if (type == kHall) UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {RefreshTeamHall::Ranking});
     if (type == kHistory) UIManager::RefreshUIForms(UIFormConst::Team3v3HistoryRank, {kRefreshAll});
 }
+
 static Shared<ArenaTeamFormation> ReadLineUp(const JsonData& from) {
     auto lineUp = NewRecord<ArenaTeamFormation>();
     lineUp->mPlayerGid = from["gid"];
@@ -159,6 +177,7 @@ static Shared<ArenaTeamFormation> ReadLineUp(const JsonData& from) {
     lineUp->mMemberLvs = ReadList<int>(from["heroLevel"]);
     return lineUp;
 }
+
 ON_MESSAGE(TeamArenaLookTeamContent) {
     if (ShowError(msg)) return;
     constexpr int kOwn = 2;
@@ -172,12 +191,14 @@ ON_MESSAGE(TeamArenaLookTeamContent) {
     Player().mTempTeamFormations = team.mFormations;
     UIManager::ShowUIForms(UIFormConst::Team3v3LookTeam, {1, team.mTeamName, team.mTeamServer, team.mAllPower, team.mCaptainGid});
 }
+
 static Shared<ArenaTeam3v3RandomEnemyData> ReadEnemy(const JsonData& from) {
     auto enemy = ReadTeamSummary<ArenaTeam3v3RandomEnemyData>(from);
     enemy->mSeverName = Name(from["sname"]);
     enemy->mPoint = from["integral"];
     return enemy;
 }
+
 ON_MESSAGE(TeamArenaRandomBattleEnemy) {
     if (ShowError(msg)) return;
     Player().mRandomEnemyDatas = ReadList(msg["teamlist"], ReadEnemy);
@@ -204,6 +225,7 @@ static Shared<ArenaTeam3v3BattleHistoryData> ReadFight(const JsonData& from) {
     fight->mBattleId = from["battleId"];
     return fight;
 }
+
 static Shared<ArenaTeam3v3BattleRecord> ReadMatch(const JsonData& from) {
     auto match = NewRecord<ArenaTeam3v3BattleRecord>();
     match->mIsWin = IsSet(from["win"]);
@@ -221,11 +243,13 @@ static Shared<ArenaTeam3v3BattleRecord> ReadMatch(const JsonData& from) {
     match->mHistoryDatas = ReadList(from["battleList"], ReadFight);
     return match;
 }
+
 ON_MESSAGE(TeamArenaBattleLog) {
     if (ShowError(msg)) return;
     Player().mArenaTeamRecords = ReadList(msg["recordList"], ReadMatch);
     UIManager::RefreshUIForms(UIFormConst::Team3v3BattleRecord, {kRefreshAll});
 }
+
 ON_MESSAGE(TeamArenaLookBattleLog) {
     if (ShowError(msg)) return;
     JsonDoc& fight = Player().mTeamArenaOnceData = msg.Remove("fightInfo");
@@ -251,6 +275,7 @@ static ArenaTeam3v3Result ReadResult(const JsonData& from) {
     result.mDefPointAdd = from["defAdd"];
     return result;
 }
+
 ON_MESSAGE(TeamArenaToBattle) {
     if (ShowError(msg)) return;
     JsonData& match = msg["fightInfo"];
@@ -266,6 +291,7 @@ ON_MESSAGE(TeamArenaToBattle) {
     UIManager::ShowUIForms(UIFormConst::BattleResultPanel, {win});
     UIManager::RefreshUIForms(UIFormConst::Team3v3Enemy, {RefreshTeamEnemies::Fought});
 }
+
 ON_MESSAGE(TeamArenaSetBattleSkipState) {
     if (ShowError(msg)) return;
     Player().mArenaTeamBaseData.mIsSkipBattle = IsSet(msg["skip"]);

@@ -13,6 +13,7 @@
 #include "ui/refresh/RefreshArenas.h"
 
 constexpr int kTeamsPerPage = 3, kMaxPages = 5;  // of a batch of opponents
+
 static int RemainingAfter(int pages) { return static_cast<int>(Player().mRandomEnemyDatas.size()) - pages * kTeamsPerPage; }
 
 // ---- Opening
@@ -26,6 +27,7 @@ void UI_Team3v3EnemyTeamsPanel::OnAwake() {
     SetCaptions({{mSkipBattleDesc, 1152}, {mPhysicResetDesc, 5453}, {mRefreshBtnDesc, 5177}, {mTitle, 5469}});
     mItemsRoot->SetActive(false);
 }
+
 void UI_Team3v3EnemyTeamsPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     SetTime();
@@ -34,24 +36,29 @@ void UI_Team3v3EnemyTeamsPanel::OnInitedData(const Args& data) {
     const bool back = Player().mFromTeam3v3Battle && mItemsRoot->Active();
     if (!back) QuestData();  // otherwise UI_Team3v3HallPanel turns the page, once the team's new state has arrived
 }
+
 void UI_Team3v3EnemyTeamsPanel::OnDisplay() {
     HOTFIX(OnDisplay);
     SetTime();
     SetPowerPhysic();
     UpdateSkipUI();
 }
+
 void UI_Team3v3EnemyTeamsPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     if (!mItemsRoot->Active()) QuestData();
 }
+
 void UI_Team3v3EnemyTeamsPanel::QuestData() {
     HOTFIX(QuestData);
     StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENATEAMRANDOM));
 }
+
 void UI_Team3v3EnemyTeamsPanel::QuestRankData() {
     HOTFIX(QuestRankData);
     NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMRANKLIST, {{"type", 1}});
 }
+
 void UI_Team3v3EnemyTeamsPanel::CloseWin() {
     HOTFIX(CloseWin);
     mItemsRoot->SetActive(false);
@@ -69,22 +76,26 @@ void UI_Team3v3EnemyTeamsPanel::OnRefreshData(const Args& data) {
     if (reason == Batch) ShowNextPage();
     if (reason == Fought || reason == BackFromFight) ClickRefreshBtn();
 }
+
 void UI_Team3v3EnemyTeamsPanel::SetTime() {
     HOTFIX(SetTime);
     ShowCountdown(GameConfigData::ArenaTeam3v3PhysicReset, mTime,
                   {this, [this] { StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENATEAMBASEINFO)); }});
 }
+
 void UI_Team3v3EnemyTeamsPanel::SetPowerPhysic() {
     HOTFIX(SetPowerPhysic);
     const ArenaTeamBaseData& team = Player().mArenaTeamBaseData;
     mPower->text = std::to_string(team.mTeamPower);
     mPhysic->text = std::to_string(team.mTeamPhysic) + "/" + std::to_string(GameConfigData::Team3v3PhysicalMax);
 }
+
 void UI_Team3v3EnemyTeamsPanel::UpdateSkipUI() {
     HOTFIX(UpdateSkipUI);
     mBattleState = Player().mArenaTeamBaseData.mIsSkipBattle ? SkipBattle_State::Skip : SkipBattle_State::Play;
     mSelectedIcon->SetActive(mBattleState == SkipBattle_State::Skip);
 }
+
 void UI_Team3v3EnemyTeamsPanel::ClickSkipBtn() {
     HOTFIX(ClickSkipBtn);
     NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMFIGHTSKIP, {{"skip", mBattleState == SkipBattle_State::Skip ? 0 : 1}});
@@ -96,6 +107,7 @@ void UI_Team3v3EnemyTeamsPanel::ClickRefreshBtn() {
     const int shown = Player().mReadPosTeamEnemy;
     return shown < kMaxPages && RemainingAfter(shown) > 0 ? ShowNextPage() : QuestData();
 }
+
 void UI_Team3v3EnemyTeamsPanel::ShowNextPage() {
     HOTFIX(ShowNextPage);
     ++Player().mReadPosTeamEnemy;
@@ -103,11 +115,13 @@ void UI_Team3v3EnemyTeamsPanel::ShowNextPage() {
     UpdateScrollData();
     if (std::exchange(Player().mFromTeam3v3Battle, false)) QuestRankData();
 }
+
 void UI_Team3v3EnemyTeamsPanel::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
     const int left = RemainingAfter(Player().mReadPosTeamEnemy - 1);
     mLoopListView->Init(std::clamp(left, 0, kTeamsPerPage), {this, &UI_Team3v3EnemyTeamsPanel::OnGetItemByIndex});
 }
+
 Ref<Component> UI_Team3v3EnemyTeamsPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     const auto& batch = Player().mRandomEnemyDatas;
@@ -125,6 +139,7 @@ void UI_Team3v3EnemyTeamsItem::Awake() {
     mBattleBtn->onClick.Subscribe(this, &UI_Team3v3EnemyTeamsItem::OnClickBattle);
     SetCaptions({{mPointDesc, 5243}, {mBattleDesc, 5366}});
 }
+
 void UI_Team3v3EnemyTeamsItem::SetItem(const ArenaTeam3v3RandomEnemyData& enemy) {
     HOTFIX(SetItem, enemy);
     mTeamGid = enemy.mTeamGid;
@@ -134,10 +149,12 @@ void UI_Team3v3EnemyTeamsItem::SetItem(const ArenaTeam3v3RandomEnemyData& enemy)
     mPower->text = std::to_string(enemy.mPower);
     ShowHeads(mTeamHeads, enemy.mHeads, enemy.mLevels);
 }
+
 void UI_Team3v3EnemyTeamsItem::OnClickHead() {
     HOTFIX(OnClickHead);
     RequestLineUps(mTeamGid);
 }
+
 void UI_Team3v3EnemyTeamsItem::OnClickBattle() {
     HOTFIX(OnClickBattle);
     NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMFIGHT, {{"teamgid", mTeamGid}});

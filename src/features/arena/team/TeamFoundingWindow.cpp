@@ -17,16 +17,20 @@ void UI_Team3v3CreateTeamPanel::OnAwake() {
     mBuildBtn->onClick.Subscribe(this, &UI_Team3v3CreateTeamPanel::ClickBuildTeam);
     SetCaptions({{mTitile, 5445}, {mBtnDesc, 5445}, {mDesc1, 5444}, {mDesc2, 5443}});
 }
+
 void UI_Team3v3CreateTeamPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     TypedText::Of(mBuildTeamName)->Write("");
     TypedText::Of(mNeedPowerLimit)->Write("1");
 }
+
 void UI_Team3v3CreateTeamPanel::OnUpdate() {  // another team may have accepted the player meanwhile
     HOTFIX(OnUpdate);
     if (HasTeam()) CloseUIForm();
 }
+
 static int ParsePower(const std::string& typed) { return std::max(ParseInt(typed).value_or(1), 1); }
+
 void UI_Team3v3CreateTeamPanel::ClickBuildTeam() {
     HOTFIX(ClickBuildTeam);
     const std::string name = TypedText::Of(mBuildTeamName)->Read();

@@ -16,17 +16,20 @@
 #include "ui/tips/TopTips.h"
 
 UI_Team3v3FriendInvitePanel::UI_Team3v3FriendInvitePanel() : UI_ArenaListPanel(5456) { HOTFIX_CTOR(); }
+
 void UI_Team3v3FriendInvitePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     Player().mHadInvitedGids.clear();
     UI_ArenaListPanel::OnInitedData(data);
 }
+
 void UI_Team3v3FriendInvitePanel::QuestList() {
     HOTFIX(QuestList);
     Player().mTeam3v3WinState = Team3v3_State::Team3v3_InviteFriend;
     std::erase(Player().mHadInvitedGids, Player().mTempHadInvitedGid);  // the response may have been lost: allow another try
     StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENATEAMTOINVITE));
 }
+
 void UI_Team3v3FriendInvitePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     using enum RefreshTeamFriends;
@@ -34,6 +37,7 @@ void UI_Team3v3FriendInvitePanel::OnRefreshData(const Args& data) {
     if (reason == Friends) ShowList(Player().mTeamFriendDatas.size());
     if (reason == Invited || reason == Refused) mLoopListView->Refresh();
 }
+
 Ref<Component> UI_Team3v3FriendInvitePanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     auto row = list.NewRow<UI_Team3v3FriendInviteItem>("Team3V3FriendInviteItem");
@@ -50,6 +54,7 @@ void UI_Team3v3FriendInviteItem::Awake() {
     mInviteBtn->onClick.Subscribe(this, &UI_Team3v3FriendInviteItem::OnInvite);
     SetCaptions({{mBtnDesc, 5457}, {mBtnDescGray, 5457}});
 }
+
 void UI_Team3v3FriendInviteItem::SetItem(const ArenaTeamFriendData& player) {
     HOTFIX(SetItem, player);
     mPlayerGid = player.mPlayrGid;
@@ -59,6 +64,7 @@ void UI_Team3v3FriendInviteItem::SetItem(const ArenaTeamFriendData& player) {
     mGrayObj->SetActive(IsInvited(mPlayerGid));
     mRedObj->SetActive(!IsInvited(mPlayerGid));
 }
+
 void UI_Team3v3FriendInviteItem::OnInvite() {
     HOTFIX(OnInvite);
     if (!IsCaptain()) return TopTips::ShowTopTips(5468);
@@ -68,6 +74,7 @@ void UI_Team3v3FriendInviteItem::OnInvite() {
     NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMSENDINVITE,
                             {{"gid", mPlayerGid}, {"teamgid", Player().mArenaTeamBaseData.mTeamGid}});
 }
+
 void UI_Team3v3FriendInviteItem::OnClickHead() {
     HOTFIX(OnClickHead);
     RequestArenaPlayerCard(mPlayerGid, UIFormConst::Team3v3FriendInvite);

@@ -41,6 +41,7 @@ void UI_Team3v3HallPanel::OnAwake() {
                  {mRankDesc, 5459},
                  {mPointDesc, 5460}});
 }
+
 void UI_Team3v3HallPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mIsFromChat = data.GetInteger(0) == 1;
@@ -50,10 +51,12 @@ void UI_Team3v3HallPanel::OnInitedData(const Args& data) {
     SetTeamInfo();
     QueueBaseRequest();
 }
+
 void UI_Team3v3HallPanel::OnReconnect() {  // a response may have been lost
     HOTFIX(OnReconnect);
     QueueBaseRequest();
 }
+
 void UI_Team3v3HallPanel::OnUpdate() {  // a request is dropped while another is pending, maybe from a window above this one
     HOTFIX(OnUpdate);
     if (!(m_baseRequestQueued || m_rankRequestQueued) || GameManager::GameNet()->iswaiting()) return;
@@ -61,6 +64,7 @@ void UI_Team3v3HallPanel::OnUpdate() {  // a request is dropped while another is
     m_rankRequestQueued = false;
     QuestRankData();
 }
+
 void UI_Team3v3HallPanel::QuestRankData() {
     HOTFIX(QuestRankData);
     NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMRANKLIST, {{"type", 1}});
@@ -84,12 +88,14 @@ void UI_Team3v3HallPanel::OnRefreshData(const Args& data) {
         default: return;
     }
 }
+
 void UI_Team3v3HallPanel::OnDisplay() {
     HOTFIX(OnDisplay);
     if (Player().mTeam3v3WinState == Team3v3_State::Team3v3_RefreshMainWin)
         Player().mTeam3v3WinState = Team3v3_State::Team3v3_MainWin;
     SetTeamInfo();
 }
+
 void UI_Team3v3HallPanel::OnBaseInfo() {
     HOTFIX(OnBaseInfo);
     Player().mTeam3v3WinState = Team3v3_State::Team3v3_MainWin;
@@ -102,15 +108,18 @@ void UI_Team3v3HallPanel::OnBaseInfo() {
     if (!HasTeamDefence()) OpenFormationWin();
     if (HasTeam() && std::exchange(m_openTeamWhenKnown, false)) UIManager::ShowUIForms(UIFormConst::Team3v3MyTeam);
 }
+
 void UI_Team3v3HallPanel::SetTime() {
     HOTFIX(SetTime);
     mTimeDesc->text = Show(Base().mIsOpened ? 5151 : 5478);
     ShowCountdown(GameConfigData::ArenaTeam3v3Time, mTime, {this, &UI_Team3v3HallPanel::QueueBaseRequest});
 }
+
 void UI_Team3v3HallPanel::QueueBaseRequest() {
     HOTFIX(QueueBaseRequest);
     m_baseRequestQueued = true;
 }
+
 void UI_Team3v3HallPanel::SetTeamInfo() {
     HOTFIX(SetTeamInfo);
     const ArenaTeamBaseData& team = Base();
@@ -128,11 +137,13 @@ void UI_Team3v3HallPanel::SetTeamInfo() {
                              member.mPlayerGid == team.mCaptainGid);
     }
 }
+
 void UI_Team3v3HallPanel::SetRankUI() {
     HOTFIX(SetRankUI);
     mItemsRoot->SetActive(true);
     mLoopListView->Init(static_cast<int>(Player().mArenaTeamRankDatas.size()), {this, &UI_Team3v3HallPanel::OnGetItemByIndex});
 }
+
 Ref<Component> UI_Team3v3HallPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     const auto& ranking = Player().mArenaTeamRankDatas;  // may have been replaced by the all-time ranking
@@ -147,10 +158,12 @@ void UI_Team3v3HallPanel::OpenTeamFromChat() {
     HOTFIX(OpenTeamFromChat);
     if (std::exchange(mIsFromChat, false) && !IsTeamRegistered()) ClickHallTeamBtn();
 }
+
 void UI_Team3v3HallPanel::ClickHallTeamBtn() {
     HOTFIX(ClickHallTeamBtn);
     UIManager::ShowUIForms(HasTeam() ? UIFormConst::Team3v3MyTeam : UIFormConst::Team3v3HallTeams);
 }
+
 void UI_Team3v3HallPanel::OpenFormationWin() {
     HOTFIX(OpenFormationWin);
     std::vector<std::int64_t> defence = Base().mDefFormationGids;
@@ -158,31 +171,38 @@ void UI_Team3v3HallPanel::OpenFormationWin() {
     UIManager::ShowUIForms(UIFormConst::Formation,
                            {0, FormationType::Team3v3Defence, defence, std::exchange(mIsFromChat, false)});
 }
+
 void UI_Team3v3HallPanel::ClickHelpBtn() {
     HOTFIX(ClickHelpBtn);
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {9520});
 }
+
 void UI_Team3v3HallPanel::ClickBattleBtn() {
     HOTFIX(ClickBattleBtn);
     IsCaptain() ? UIManager::ShowUIForms(UIFormConst::Team3v3Enemy) : TopTips::ShowTopTips(298);
 }
+
 void UI_Team3v3HallPanel::ClickSettingBtn() {
     HOTFIX(ClickSettingBtn);
     IsCaptain() ? UIManager::ShowUIForms(UIFormConst::Team3v3AdjustSort) : TopTips::ShowTopTips(298);
 }
+
 void UI_Team3v3HallPanel::ClickAwardBtn() {
     HOTFIX(ClickAwardBtn);
     UIManager::ShowUIForms(UIFormConst::Team3v3Award);
 }
+
 void UI_Team3v3HallPanel::ClickRecordBtn() {
     HOTFIX(ClickRecordBtn);
     IsTeamRegistered() ? UIManager::ShowUIForms(UIFormConst::Team3v3BattleRecord) : TopTips::ShowTopTips(376);
 }
+
 void UI_Team3v3HallPanel::CloseWin() {
     HOTFIX(CloseWin);
     mItemsRoot->SetActive(false);
     CloseUIForm();
 }
+
 void UI_Team3v3HallPanel::OnClose() {  // also when a player without a defence leaves the formation
     HOTFIX(OnClose);
     UIManager::isJumpMainUI = false;
@@ -193,12 +213,14 @@ void UI_Team3v3HeadSignalWithCaptainIcon::Awake() {
     HOTFIX(Awake);
     mBtn->onClick.Subscribe(this, &UI_Team3v3HeadSignalWithCaptainIcon::ClickHeadIcon);
 }
+
 void UI_Team3v3HeadSignalWithCaptainIcon::SetMember(std::int64_t gid, int heroTabId, int level, bool isCaptain) {
     HOTFIX(SetMember, gid, heroTabId, level, isCaptain);
     mPlayrGid = gid;
     SetItemUI(heroTabId, level, isCaptain);
     mDefaultIcon->SetActive(!TableWrapper<HeroData>::Instance->GetData(heroTabId));
 }
+
 void UI_Team3v3HeadSignalWithCaptainIcon::ClickHeadIcon() {
     HOTFIX(ClickHeadIcon);
     RequestArenaPlayerCard(mPlayrGid, UIFormConst::Team3v3MainWin);

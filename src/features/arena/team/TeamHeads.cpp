@@ -16,16 +16,20 @@ static void Fill(std::span<const Ref<Head>> heads, const std::vector<int>& heroe
         heads[i]->SetItemUI(known ? heroes[i] : 0, known && i < levels.size() ? levels[i] : 0, more(i)...);
     }
 }
+
 void ShowHeads(std::span<const Ref<UI_Team3v3TeamHead>> heads, const std::vector<int>& heroes, const std::vector<int>& levels) {
     Fill(heads, heroes, levels);
 }
+
 void ShowHeads(std::span<const Ref<UI_Team3V3CamptainHead>> heads, const std::vector<int>& heroes,
                const std::vector<int>& levels) {
     Fill(heads, heroes, levels, [](std::size_t index) { return index == 0; });
 }
+
 void ShowHeads(std::span<const Ref<UI_Team3v3MemberHead>> heads, const std::vector<int>& heroes, const std::vector<int>& levels) {
     Fill(heads, heroes, levels, [](std::size_t) { return false; });
 }
+
 void ConcealHeads(std::span<const Ref<UI_Team3v3MemberHead>> heads) {
     for (const auto& head : heads) head->SetItemUI(0, 0, true);
 }

@@ -31,11 +31,13 @@ static Shared<ArenaTeamFriendData> ReadFriend(const JsonData& from) {
     player->mLoginTime = from["loginTime"];
     return player;
 }
+
 ON_MESSAGE(TeamArenaAbleFriendList) {
     if (ShowError(msg)) return;
     Player().mTeamFriendDatas = ReadList(msg["inviteList"], ReadFriend);
     UIManager::RefreshUIForms(UIFormConst::Team3v3FriendInvite, {RefreshTeamFriends::Friends});
 }
+
 ON_MESSAGE(TeamArenaSendPlease) {
     const bool invited = FinishRequest(msg, Player().mHadInvitedGids, Player().mTempHadInvitedGid);
     UIManager::RefreshUIForms(UIFormConst::Team3v3FriendInvite,
@@ -53,11 +55,13 @@ static Shared<ArenaTeamReceiveData> ReadInvitation(const JsonData& from) {
     team->mLevels = ReadList<int>(from["levelList"]);
     return team;
 }
+
 ON_MESSAGE(TeamArenaWelcomeList) {
     if (ShowError(msg)) return;
     Player().mReceiveQuestDatas = ReadList(msg["inviteList"], ReadInvitation);
     UIManager::RefreshUIForms(UIFormConst::Team3v3Invite, {RefreshTeamInvitations::List});
 }
+
 ON_MESSAGE(TeamArenaReceivePlease) {
     if (ShowError(msg)) return;
     UIManager::CloseUIForms(UIFormConst::Team3v3Invite);  // first, as only the topmost window can be closed
@@ -66,6 +70,7 @@ ON_MESSAGE(TeamArenaReceivePlease) {
     UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {RefreshTeamHall::Joined});
     Player().mTeam3v3WinState = Team3v3_State::Team3v3_MyTeam;
 }
+
 ON_MESSAGE(TeamArenaDelInvite) {
     if (ShowError(msg)) return;
     auto& invitations = Player().mReceiveQuestDatas;
@@ -75,6 +80,7 @@ ON_MESSAGE(TeamArenaDelInvite) {
     invitations.erase(refused);
     UIManager::RefreshUIForms(UIFormConst::Team3v3Invite, {RefreshTeamInvitations::Refused});
 }
+
 ON_MESSAGE(TeamArenaDelAllInvite) {
     if (ShowError(msg)) return;
     Player().mReceiveQuestDatas.clear();
@@ -86,6 +92,7 @@ ON_MESSAGE(TeamArenaQuestTeam) {
     const bool applied = FinishRequest(msg, Player().mHopeAddTeamGids, Player().mTempQuestGid);
     UIManager::RefreshUIForms(UIFormConst::Team3v3HallTeams, {applied ? RefreshTeamList::Applied : RefreshTeamList::Refused});
 }
+
 ON_MESSAGE(TeamArenaSendQuest) { ShowError(msg); }  // no window sends this request
 
 // ---- Players who apply to the player's team
@@ -98,27 +105,32 @@ static Shared<ArenaTeamReceiveQuestData> ReadApplicant(const JsonData& from) {
     player->mPower = from["power"];
     return player;
 }
+
 static void RemoveApplicant(std::int64_t gid) {
     auto& applicants = Player().mTeamReceiveQuestDatas;
     auto decided = std::ranges::find(applicants, gid, [](const auto& item) { return item->mPlayerGid; });
     if (decided != applicants.end()) applicants.erase(decided);
 }
+
 ON_MESSAGE(TeamArenaQuestTeamList) {
     if (ShowError(msg)) return;
     Player().mTeamReceiveQuestDatas = ReadList(msg["applyList"], ReadApplicant);
     UIManager::RefreshUIForms(UIFormConst::Team3v3ReceiveQuestList, {kRefreshAll});
 }
+
 ON_MESSAGE(TeamArenaApplyQuest) {
     if (ShowError(msg)) return;
     RemoveApplicant(msg["gid"]);
     UIManager::RefreshUIForms(UIFormConst::Team3v3ReceiveQuestList, {kRefreshAll});
     UIManager::RefreshUIForms(UIFormConst::Team3v3MyTeam, {kRefreshAll});
 }
+
 ON_MESSAGE(TeamArenaDefuseQuest) {
     if (ShowError(msg)) return;
     RemoveApplicant(msg["gid"]);
     UIManager::RefreshUIForms(UIFormConst::Team3v3ReceiveQuestList, {kRefreshAll});
 }
+
 ON_MESSAGE(TeamArenaDeleteAllQuest) {
     if (ShowError(msg)) return;
     Player().mTeamReceiveQuestDatas.clear();

@@ -14,6 +14,7 @@
 
 // ---- Opening
 UI_Team3v3HallTeamListPanel::UI_Team3v3HallTeamListPanel() : UI_ArenaListPanel(5461) { HOTFIX_CTOR(); }
+
 void UI_Team3v3HallTeamListPanel::OnAwake() {
     HOTFIX(OnAwake);
     UI_ArenaListPanel::OnAwake();
@@ -23,6 +24,7 @@ void UI_Team3v3HallTeamListPanel::OnAwake() {
     mNextPageBtn->onClick.Subscribe(this, &UI_Team3v3HallTeamListPanel::ClickNetPage);
     SetCaptions({{mCreateBtnDesc, 5445}, {mInviteBtnDesc, 5481}, {mPreBtnDesc, 5441}, {mNextBtnDesc, 5440}});
 }
+
 void UI_Team3v3HallTeamListPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     UI_ArenaListPanel::OnInitedData(data);
@@ -30,6 +32,7 @@ void UI_Team3v3HallTeamListPanel::OnInitedData(const Args& data) {
     mPageNum->text.clear();
     mCurPage = 1;
 }
+
 void UI_Team3v3HallTeamListPanel::QuestList() {
     HOTFIX(QuestList);
     Player().mTeam3v3WinState = Team3v3_State::Team3v3_HallTeams;
@@ -45,16 +48,19 @@ void UI_Team3v3HallTeamListPanel::OnRefreshData(const Args& data) {
     if (reason == Teams) ShowPage(std::clamp(mCurPage, 1, std::max(MaxPage(), 1)));
     if (reason == Applied || reason == Refused) mLoopListView->Refresh();
 }
+
 void UI_Team3v3HallTeamListPanel::OnUpdate() {  // a team may have accepted the player meanwhile: opens its window
     HOTFIX(OnUpdate);
     if (!HasTeam()) return;
     CloseUIForm();
     if (!IsActive()) UIManager::ShowUIForms(UIFormConst::Team3v3MyTeam);
 }
+
 int UI_Team3v3HallTeamListPanel::MaxPage() const {
     HOTFIX(MaxPage);
     return (static_cast<int>(Player().mAllTeamDatas.size()) + ItemsPrePageCount - 1) / ItemsPrePageCount;
 }
+
 void UI_Team3v3HallTeamListPanel::ShowPage(int page) {
     HOTFIX(ShowPage, page);
     mCurPage = page;
@@ -63,6 +69,7 @@ void UI_Team3v3HallTeamListPanel::ShowPage(int page) {
     ShowList(static_cast<std::size_t>(std::clamp(remaining, 0, ItemsPrePageCount)));
     mLoopListView->MoveTo(0);
 }
+
 Ref<Component> UI_Team3v3HallTeamListPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     const auto team = static_cast<std::size_t>((mCurPage - 1) * ItemsPrePageCount + index);
@@ -76,14 +83,17 @@ void UI_Team3v3HallTeamListPanel::ClickCreateBtn() {
     HOTFIX(ClickCreateBtn);
     UIManager::ShowUIForms(UIFormConst::Team3v3CreateTeam, {1});
 }
+
 void UI_Team3v3HallTeamListPanel::ClickInviteBtn() {
     HOTFIX(ClickInviteBtn);
     UIManager::ShowUIForms(UIFormConst::Team3v3Invite, {1});
 }
+
 void UI_Team3v3HallTeamListPanel::ClickPrePage() {
     HOTFIX(ClickPrePage);
     if (mCurPage > 1) ShowPage(mCurPage - 1);
 }
+
 void UI_Team3v3HallTeamListPanel::ClickNetPage() {
     HOTFIX(ClickNetPage);
     if (mCurPage < MaxPage()) ShowPage(mCurPage + 1);
@@ -98,6 +108,7 @@ void UI_Team3v3HallTeamListItem::Awake() {
     mQuestBtn->onClick.Subscribe(this, &UI_Team3v3HallTeamListItem::OnQuest);
     SetCaptions({{mQuestDesc, 5022}, {mQuestDesc2, 5022}, {mPowerLimitDesc, 5442}});
 }
+
 void UI_Team3v3HallTeamListItem::SetItem(const ArenaTeam3V3TeamData& team) {
     HOTFIX(SetItem, team);
     mTeamGid = team.mTeamGid;
@@ -108,6 +119,7 @@ void UI_Team3v3HallTeamListItem::SetItem(const ArenaTeam3V3TeamData& team) {
     mGrayObj->SetActive(HasApplied(mTeamGid));
     mRedObj->SetActive(!HasApplied(mTeamGid));
 }
+
 void UI_Team3v3HallTeamListItem::OnQuest() {
     HOTFIX(OnQuest);
     if (!HasApplied(mTeamGid)) {
@@ -116,6 +128,7 @@ void UI_Team3v3HallTeamListItem::OnQuest() {
     }
     NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMAPPLY, {{"teamgid", mTeamGid}});
 }
+
 void UI_Team3v3HallTeamListItem::OnClickHead() {
     HOTFIX(OnClickHead);
     RequestLineUps(mTeamGid);

@@ -15,6 +15,7 @@ void UI_Team3v3TeamContentPanel::OnAwake() {
     mCloseBtn->onClick.Subscribe(this, &UI_Team3v3TeamContentPanel::CloseUIForm);
     SetCaptions({{mDesc, 5024}});
 }
+
 void UI_Team3v3TeamContentPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     const bool complete = data.size() >= 5 && data.GetInteger(0) == 1;
@@ -26,6 +27,7 @@ void UI_Team3v3TeamContentPanel::OnInitedData(const Args& data) {
     mCaptainGid = data.GetInteger(4).value_or(0);
     SetItems();
 }
+
 void UI_Team3v3TeamContentPanel::SetItems() {
     HOTFIX(SetItems);
     const auto& lineUps = Player().mTempTeamFormations;

@@ -24,20 +24,24 @@ void UI_Team3v3AdjustTeamSortPanel::OnAwake() {
     CloseBtn->onClick.Subscribe(this, &UI_Team3v3AdjustTeamSortPanel::CloseUIForm);
     SetCaptions({{mSaveBtnDesc, 5094}, {mTitle, 5470}});
 }
+
 void UI_Team3v3AdjustTeamSortPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     for (const auto& item : mItems) item->SetBtnState(FormationBtnState::None);
     mItemRoot->SetActive(false);
     QuestTeam();
 }
+
 void UI_Team3v3AdjustTeamSortPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     QuestTeam();
 }
+
 void UI_Team3v3AdjustTeamSortPanel::QuestTeam() {
     HOTFIX(QuestTeam);
     StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENATEAMTEAMINFO, {{"teamgid", Base().mTeamGid}, {"type", 2}}));
 }
+
 void UI_Team3v3AdjustTeamSortPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto reason = data.Get<RefreshTeamOrder>(0);
@@ -45,6 +49,7 @@ void UI_Team3v3AdjustTeamSortPanel::OnRefreshData(const Args& data) {
     if (reason == RefreshTeamOrder::Members && mItemRoot->Active() && !HasSameMembers()) QuestTeam();
     if (reason == RefreshTeamOrder::Saved) CloseUIForm();
 }
+
 void UI_Team3v3AdjustTeamSortPanel::SetItemsUI() {
     HOTFIX(SetItemsUI);
     mItemRoot->SetActive(true);
@@ -65,6 +70,7 @@ void UI_Team3v3AdjustTeamSortPanel::SetSourceIndex(std::int64_t _sourceGid, int 
     for (const auto& item : mItems)
         item->SetBtnState(_sourceGid <= 0 ? Default : item->mSortIndex == _posIndex ? Selected : Target);
 }
+
 void UI_Team3v3AdjustTeamSortPanel::SetTargetIndex(std::int64_t _targetGid, int _targetPos) {
     HOTFIX(SetTargetIndex, _targetGid, _targetPos);
     for (const auto& item : mItems) {
@@ -73,18 +79,21 @@ void UI_Team3v3AdjustTeamSortPanel::SetTargetIndex(std::int64_t _targetGid, int 
         if (item->mSortIndex == _targetPos) item->SetItemUI(mInitGid);
     }
 }
+
 std::vector<std::int64_t> UI_Team3v3AdjustTeamSortPanel::Order() const {
     HOTFIX(Order);
     std::vector<std::int64_t> order;
     for (const auto& item : mItems) order.push_back(item->mTempGid);
     return order;
 }
+
 bool UI_Team3v3AdjustTeamSortPanel::HasSameMembers() const {  // no member has joined or left since the order was shown
     HOTFIX(HasSameMembers);
     std::vector<std::int64_t> members = Base().mPlayerGids;
     members.resize(mItems.size());
     return std::ranges::is_permutation(members, Order());
 }
+
 void UI_Team3v3AdjustTeamSortPanel::ClickSaveAll() {
     HOTFIX(ClickSaveAll);
     if (!mItemRoot->Active()) return;
@@ -98,6 +107,7 @@ void UI_Team3v3AdjustTeamSortItem::Awake() {
     mSortNum->text = std::to_string(mSortIndex + 1);
     mSelectedBtn->onClick.Subscribe(this, &UI_Team3v3AdjustTeamSortItem::OnClickBtn);
 }
+
 void UI_Team3v3AdjustTeamSortItem::SetBtnState(FormationBtnState state) {
     HOTFIX(SetBtnState, state);
     mState = state;
@@ -105,17 +115,20 @@ void UI_Team3v3AdjustTeamSortItem::SetBtnState(FormationBtnState state) {
     mBtnIconSelected->SetActive(state == FormationBtnState::Selected);
     mBtnIconTarget->SetActive(state == FormationBtnState::Target);
 }
+
 void UI_Team3v3AdjustTeamSortItem::OnClickBtn() {
     HOTFIX(OnClickBtn);
     if (mState == FormationBtnState::Default) mPanel->SetSourceIndex(mTempGid, mSortIndex);
     else if (mState == FormationBtnState::Selected) mPanel->SetSourceIndex(0, mSortIndex);
     else if (mState == FormationBtnState::Target) mPanel->SetTargetIndex(mTempGid, mSortIndex);
 }
+
 template <class T>  // returns an empty record for an unknown id
 static T FindRecord(std::int64_t gid, const std::vector<Shared<T>>& list) {
     auto found = std::ranges::find(list, gid, [](const auto& item) { return item->mPlayerGid; });
     return found == list.end() ? T{} : **found;
 }
+
 void UI_Team3v3AdjustTeamSortItem::SetItemUI(std::int64_t _gid) {
     HOTFIX(SetItemUI, _gid);
     mTempGid = std::max<std::int64_t>(_gid, 0);

@@ -13,6 +13,7 @@ void UI_Team3v3HallItem::Awake() {
     mHeadBtn->onClick.Subscribe(this, &UI_Team3v3HallItem::OnClickHead);
     SetCaptions({{mPointDesc, 5243}});
 }
+
 void UI_Team3v3HallItem::SetItem(const ArenaTeam3v3LeaderboradData& team) {
     HOTFIX(SetItem, team);
     mTeamGid = team.mTeamGid;
@@ -23,6 +24,7 @@ void UI_Team3v3HallItem::SetItem(const ArenaTeam3v3LeaderboradData& team) {
     ShowRank(team.mRank, mRank, {mRank1, mRank2, mRank3});
     ShowHeads(mTeamHeads, team.mHeads, team.mLevels);
 }
+
 void UI_Team3v3HallItem::OnClickHead() {
     HOTFIX(OnClickHead);
     if (Player().mArenaTeamBaseData.mCurState > 0) RequestLineUps(mTeamGid);

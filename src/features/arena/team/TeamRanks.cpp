@@ -12,14 +12,17 @@ UI_Team3v3HistoryRankPanel::UI_Team3v3HistoryRankPanel() : UI_ArenaListPanel(548
     m_needAnimation = true;
     HOTFIX_CTOR();
 }
+
 void UI_Team3v3HistoryRankPanel::QuestList() {
     HOTFIX(QuestList);
     StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENATEAMRANKLIST, {{"type", 2}}));
 }
+
 void UI_Team3v3HistoryRankPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.GetInteger(0) == kRefreshAll) ShowList(Ranking().size());
 }
+
 Ref<Component> UI_Team3v3HistoryRankPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     if (static_cast<std::size_t>(index) >= Ranking().size()) return {};  // the season's ranking has replaced this one

@@ -16,14 +16,17 @@
 
 // ---- The matches
 UI_Team3v3BattleRecordPanel::UI_Team3v3BattleRecordPanel() : UI_ArenaListPanel(5187) { HOTFIX_CTOR(); }
+
 void UI_Team3v3BattleRecordPanel::QuestList() {
     HOTFIX(QuestList);
     StartRoutine(SendWhenIdle(GAME_MSG_ID::ARENATEAMRECORD));
 }
+
 void UI_Team3v3BattleRecordPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     ShowList(Player().mArenaTeamRecords.size());
 }
+
 Ref<Component> UI_Team3v3BattleRecordPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     auto row = list.NewRow<UI_Team3v3BattleRecordItem>("Team3V3BattleRecordItem");
@@ -38,6 +41,7 @@ void UI_Team3v3BattleRecordItem::Awake() {
     mBattleBtn->onClick.Subscribe(this, &UI_Team3v3BattleRecordItem::OnClickBattle);
     SetCaptions({{mPointDesc, 5243}});
 }
+
 void UI_Team3v3BattleRecordItem::SetItem(Shared<ArenaTeam3v3BattleRecord> record) {
     HOTFIX(SetItem, record);
     mDeailData = record;
@@ -51,10 +55,12 @@ void UI_Team3v3BattleRecordItem::SetItem(Shared<ArenaTeam3v3BattleRecord> record
     if (attacked) ShowHeads(mTeamHeads, record->mDefHeads, record->mDefLevels);
     else ShowHeads(mTeamHeads, record->mAtkHeads, record->mAtkLevels);
 }
+
 void UI_Team3v3BattleRecordItem::OnClickHead() {
     HOTFIX(OnClickHead);
     RequestLineUps(mTeamGid);
 }
+
 void UI_Team3v3BattleRecordItem::OnClickBattle() {
     HOTFIX(OnClickBattle);
     UIManager::ShowUIForms(UIFormConst::Team3v3BattleRecordDetail, {mDeailData});
@@ -62,20 +68,24 @@ void UI_Team3v3BattleRecordItem::OnClickBattle() {
 
 // ---- The fights of a match
 UI_Team3v3BattleRecordDetailPanel::UI_Team3v3BattleRecordDetailPanel() : UI_ArenaListPanel(5187) { HOTFIX_CTOR(); }
+
 void UI_Team3v3BattleRecordDetailPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     UI_ArenaListPanel::OnInitedData(data);
     mDeailData = data.Get<Shared<ArenaTeam3v3BattleRecord>>(0).value_or(nullptr);
     SetWinUI();
 }
+
 void UI_Team3v3BattleRecordDetailPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.GetInteger(0) == kRefreshAll) SetWinUI();
 }
+
 void UI_Team3v3BattleRecordDetailPanel::SetWinUI() {
     HOTFIX(SetWinUI);
     if (mDeailData) ShowList(mDeailData->mHistoryDatas.size());
 }
+
 Ref<Component> UI_Team3v3BattleRecordDetailPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     auto row = list.NewRow<UI_Team3v3BattleRecordDetailItem>("Team3V3BattleDetailRecordItem");
@@ -88,10 +98,12 @@ void UI_Team3v3BattleRecordDetailItem::Awake() {
     HOTFIX(Awake);
     mBattleBtn->onClick.Subscribe(this, &UI_Team3v3BattleRecordDetailItem::OnClickBtn);
 }
+
 void UI_Team3v3BattleRecordDetailItem::SetItem(const ArenaTeam3v3BattleHistoryData& hd, int sortIndex) {
     HOTFIX(SetItem, hd, sortIndex);
     ShowFight(hd, sortIndex);
 }
+
 void UI_Team3v3BattleRecordDetailItem::OnClickBtn() {
     HOTFIX(OnClickBtn);
     NetGameManager::sendmsg(GAME_MSG_ID::ARENATEAMVIDEO, {{"battleId", videoId}});

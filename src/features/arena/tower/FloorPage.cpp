@@ -17,6 +17,7 @@
 #include "ui/tips/DetailsTips.h"
 
 constexpr float kHiddenY = 1500;
+
 static int Floor() { return Player().mTowerFloor; }
 
 // ---- Showing and hiding
@@ -29,27 +30,33 @@ void UI_ClimbBattleWin::Awake() {
     mBattleBtn->onClick.Subscribe(this, &UI_ClimbBattleWin::ClickBattle);
     for (const auto& cell : mItems) cell->OnSelectedItem = {this, [](int item) { ShowItemTip(item); }};
 }
+
 bool UI_ClimbBattleWin::IsOpen() const {
     HOTFIX(IsOpen);
     return mWinObj->Active();
 }
+
 void UI_ClimbBattleWin::ClickTag(TowerPage page) {
     HOTFIX(ClickTag, page);
     if (page == TowerPage::Floor) OpenWin();
 }
+
 void UI_ClimbBattleWin::CloseChild(bool hasAni) {
     HOTFIX(CloseChild, hasAni);
     hasAni ? HideWin() : NoAnimationHideWin();
 }
+
 void UI_ClimbBattleWin::OpenWin() {
     HOTFIX(OpenWin);
     ShowWin();
     UpdateWinInfo();
 }
+
 void UI_ClimbBattleWin::UpdateWinInfo() {
     HOTFIX(UpdateWinInfo);
     SetUI(Floor());
 }
+
 void UI_ClimbBattleWin::ShowWin() {
     HOTFIX(ShowWin);
     m_move.Kill();  // the page may still be sliding out
@@ -57,12 +64,14 @@ void UI_ClimbBattleWin::ShowWin() {
     UI_ClimbTowerPanel::mInstance->SetMainWinEffect(false);
     m_move = Tween::LocalMove(mTrans, Vec3(0), 0.2);
 }
+
 void UI_ClimbBattleWin::HideWin() {
     HOTFIX(HideWin);
     UI_ClimbTowerPanel::mInstance->SetMainWinEffect(true);
     m_move.Kill();
     m_move = Tween::LocalMove(mTrans, Vec3(0, kHiddenY, 0), 0.2).OnEnd([this] { mWinObj->SetActive(false); });
 }
+
 void UI_ClimbBattleWin::NoAnimationHideWin() {
     HOTFIX(NoAnimationHideWin);
     UI_ClimbTowerPanel::mInstance->SetMainWinEffect(true);
@@ -86,6 +95,7 @@ void UI_ClimbBattleWin::SetUI(int stairFloor) {
             mItems[i]->SetItemUI(item, rewards[i].second, true);
     ShowEnemies(mEnemies, row->EnemyGroupId);
 }
+
 void UI_ClimbBattleWin::SetPos(bool hasThird) {
     HOTFIX(SetPos, hasThird);
     const std::array<float, 3> positions = hasThird ? std::array<float, 3>{-240, -70, 100} : std::array<float, 3>{-180, 40, 260};
@@ -98,10 +108,12 @@ void UI_ClimbBattleWin::CloseBattleWin() {
     HOTFIX(CloseBattleWin);
     UI_ClimbTowerPanel::mInstance->CloseBattleWin(true);
 }
+
 void UI_ClimbBattleWin::ClickHistroy() {
     HOTFIX(ClickHistroy);
     NetGameManager::sendmsg(GAME_MSG_ID::TOWERRECORD, {{"floor", Floor()}});
 }
+
 void UI_ClimbBattleWin::ClickBattle() {
     HOTFIX(ClickBattle);
     if (!TableWrapper<TowerData>::Instance->GetData(Floor())) return NoAnimationHideWin();  // the last floor has been passed

@@ -16,6 +16,7 @@ void UI_ClimbRankWin::Awake() {
     UI_ClimbTowerPanel::mInstance->OnClickTag.Subscribe(this, &UI_ClimbRankWin::OpenWin);
     CloseBtn->onClick.Subscribe(this, &UI_ClimbRankWin::CloseWin);
 }
+
 void UI_ClimbRankWin::OpenWin(TowerPage page) {
     HOTFIX(OpenWin, page);
     mWinObj->SetActive(page == TowerPage::Ranks);
@@ -25,21 +26,25 @@ void UI_ClimbRankWin::OpenWin(TowerPage page) {
     mLoopListView->Init(static_cast<int>(Player().mTowerRanklist.size()), {this, &UI_ClimbRankWin::OnGetItemByIndex});
     mLoopListView->MoveTo(0);
 }
+
 void UI_ClimbRankWin::CloseWin() {
     HOTFIX(CloseWin);
     UI_ClimbTowerPanel::mInstance->ShowFloors();
     mWinObj->SetActive(false);
 }
+
 Ref<Component> UI_ClimbRankWin::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     auto row = list.NewRow<UI_ClimbTowerRankItem>("ClimbRankItem");
     row->SetItem(*Player().mTowerRanklist.at(static_cast<std::size_t>(index)), index + 1);
     return row;
 }
+
 void UI_ClimbTowerRankItem::Awake() {
     HOTFIX(Awake);
     mDesc->text = Global::TextOf(5281);
 }
+
 void UI_ClimbTowerRankItem::SetItem(const TowerRankData& climber, int rank) {
     HOTFIX(SetItem, climber, rank);
     ShowPlayerHead(*this, climber.PlayerHeadTabId, {mHeadIcon, mFrameBk, mCamp});
@@ -58,6 +63,7 @@ void UI_ClimbRecordWin::Awake() {
     for (const Ref<Button>& watch : {mHistoryBtn1, mHistoryBtn2, mHistoryBtn3})
         watch->onClick.Subscribe(this, [this, row = row++] { ClickBattleForVideo(row); });
 }
+
 void UI_ClimbRecordWin::OpenWin(TowerPage page) {
     HOTFIX(OpenWin, page);
     mWinObj->SetActive(page == TowerPage::Records);
@@ -65,11 +71,13 @@ void UI_ClimbRecordWin::OpenWin(TowerPage page) {
     UI_ClimbTowerPanel::mInstance->SetBtnsState(false);
     SetUI();
 }
+
 void UI_ClimbRecordWin::CloseWin() {
     HOTFIX(CloseWin);
     UI_ClimbTowerPanel::mInstance->ShowFloors();
     mWinObj->SetActive(false);
 }
+
 void UI_ClimbRecordWin::SetUI() {
     HOTFIX(SetUI);
     const auto& fights = Player().mTowerRecords;
@@ -84,6 +92,7 @@ void UI_ClimbRecordWin::SetUI() {
         mNames[i]->text = fight.playerName;
     }
 }
+
 void UI_ClimbRecordWin::ClickBattleForVideo(int row) {
     HOTFIX(ClickBattleForVideo, row);
     NetGameManager::sendmsg(GAME_MSG_ID::TOWERFIGHTVIDEO,

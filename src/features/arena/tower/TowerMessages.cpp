@@ -17,6 +17,7 @@ ON_MESSAGE(TowerFight) {
     Player().m_FightResult.TowerFightfloor = msg["fightRecord"]["floor"];
     Global::GotoBattle(msg["fightRecord"], FightType::TOWER, -1);  // the map was set when the fight was requested
 }
+
 ON_MESSAGE(TowerVideo) {
     if (ShowError(msg)) return;
     Player().m_FightResult.TowerRePlayFloor = msg["fightInfo"]["floor"];
@@ -35,11 +36,13 @@ static Shared<TowerBattleRecordData> ReadFight(const JsonData& from) {
     record->fightId = fight["battleId"];
     return record;
 }
+
 ON_MESSAGE(TowerBattleRecord) {
     if (ShowError(msg)) return;
     Player().mTowerRecords = ReadList(msg["recordList"], ReadFight);
     Refresh(TowerPage::Records);
 }
+
 static Shared<TowerRankData> ReadClimber(const JsonData& from) {
     auto climber = NewRecord<TowerRankData>();
     climber->PlayerGuid = from["gid"];
@@ -49,6 +52,7 @@ static Shared<TowerRankData> ReadClimber(const JsonData& from) {
     climber->PlayerFloor = from["floor"];
     return climber;
 }
+
 ON_MESSAGE(TowerRankList) {
     if (ShowError(msg)) return;
     Player().mTowerRanklist = ReadList(msg["rankList"], ReadClimber);

@@ -15,6 +15,7 @@ UI_ClimbAwardPanel::UI_ClimbAwardPanel() : UI_ArenaListPanel(5017) {
     m_needAnimation = true;
     HOTFIX_CTOR();
 }
+
 void UI_ClimbAwardPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     constexpr int kFloorsPerReward = 5;
@@ -22,12 +23,14 @@ void UI_ClimbAwardPanel::OnInitedData(const Args& data) {
     ShowList(AwardTableKeys.size());
     mLoopListView->MoveTo(std::max(0, (Floor() - 1) / kFloorsPerReward));
 }
+
 void UI_ClimbAwardPanel::FindFloors() {
     HOTFIX(FindFloors);
     for (const TowerData& row : TableWrapper<TowerData>::Instance->GetDictionary())
         if (row.IsShowAward == 1) AwardTableKeys.push_back(row.ID);
     std::ranges::sort(AwardTableKeys);
 }
+
 Ref<Component> UI_ClimbAwardPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     constexpr int kGold = 1, kStone = 7;

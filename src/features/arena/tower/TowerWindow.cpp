@@ -24,6 +24,7 @@ void UI_ClimbTowerPanel::OnAwake() {
                  {mTitle2Desc, 5173},
                  {mTitle3Desc, 5171}});
 }
+
 void UI_ClimbTowerPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     OnClickTag.Raise(TowerPage::Floors);
@@ -31,41 +32,50 @@ void UI_ClimbTowerPanel::OnInitedData(const Args& data) {
     SetBtnsState(true);
     mMainWin->OpenMainWin();
 }
+
 void UI_ClimbTowerPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto page = data.Get<TowerPage>(0);
     if (page == TowerPage::CloseFloor) CloseBattleWin(false);
     else if (page) OnClickTag.Raise(*page);
 }
+
 void UI_ClimbTowerPanel::OnHiding() {
     HOTFIX(OnHiding);
     SetMainWinEffect(false);
 }
+
 void UI_ClimbTowerPanel::OnDisplay() {  // the current floor may have changed after a fight
     HOTFIX(OnDisplay);
     mMainWin->UpdateWinInfo();
 }
+
 void UI_ClimbTowerPanel::OnReconnect() {  // responses may have been lost, also the result of a fight
     HOTFIX(OnReconnect);
     OnInitedData({});
 }
+
 void UI_ClimbTowerPanel::OpenBattleWin() {
     HOTFIX(OpenBattleWin);
     OnClickTag.Raise(TowerPage::Floor);
 }
+
 void UI_ClimbTowerPanel::CloseBattleWin(bool hasAni) {
     HOTFIX(CloseBattleWin, hasAni);
     OnCloseChildWin.Raise(hasAni);
 }
+
 void UI_ClimbTowerPanel::SetBtnsState(bool show) {
     HOTFIX(SetBtnsState, show);
     mBtnsObj->SetActive(show);
 }
+
 void UI_ClimbTowerPanel::ShowFloors() {
     HOTFIX(ShowFloors);
     SetBtnsState(true);
     mMainWin->UpdateWinInfo();
 }
+
 void UI_ClimbTowerPanel::SetMainWinEffect(bool show) {
     HOTFIX(SetMainWinEffect, show);
     mMainWin->SetEffect(show);
@@ -81,10 +91,12 @@ void UI_ClimbTowerMainWin::Awake() {
     for (const auto& door : mFloorBtns) door->OnClickStairItem = {this, &UI_ClimbTowerMainWin::ClickItem};
     for (const Ref<Node>& fire : mPs) fire->SetActive(false);
 }
+
 void UI_ClimbTowerMainWin::OpenMainWin() {
     HOTFIX(OpenMainWin);
     UpdateWinInfo();
 }
+
 static bool FloorExists(int floor) { return TableWrapper<TowerData>::Instance->GetData(floor) != nullptr; }
 
 void UI_ClimbTowerMainWin::UpdateWinInfo() {  // shows two floors, beginning with an odd one
@@ -102,6 +114,7 @@ void UI_ClimbTowerMainWin::UpdateWinInfo() {  // shows two floors, beginning wit
     }
     if (m_BattleWin->IsOpen()) m_BattleWin->UpdateWinInfo();
 }
+
 void UI_ClimbTowerMainWin::ShowCurrentFloor(int index, bool open) {
     HOTFIX(ShowCurrentFloor, index, open);
     SetEffect(false);
@@ -111,6 +124,7 @@ void UI_ClimbTowerMainWin::ShowCurrentFloor(int index, bool open) {
     mCurrentPs->SetParent(mPos.at(static_cast<std::size_t>(index)));
     SetEffect(!m_BattleWin->IsOpen());
 }
+
 void UI_ClimbTowerMainWin::SetEffect(bool show) {
     HOTFIX(SetEffect, show);
     if (mCurrentPs) mCurrentPs->SetActive(show);
@@ -122,19 +136,23 @@ void UI_ClimbTowerMainWin::ClickItem(int floor) {  // every door opens the page 
     Player().mCurSelectedFloor = floor;
     if (FloorExists(Player().mTowerFloor)) UI_ClimbTowerPanel::mInstance->OpenBattleWin();
 }
+
 void UI_ClimbTowerMainWin::ClickClose() {
     HOTFIX(ClickClose);
     SetEffect(false);
     UIManager::CloseUIForms(UIFormConst::Tower);
 }
+
 void UI_ClimbTowerMainWin::ClickHelp() {
     HOTFIX(ClickHelp);
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {9513});
 }
+
 void UI_ClimbTowerMainWin::ClickRank() {
     HOTFIX(ClickRank);
     NetGameManager::sendmsg(GAME_MSG_ID::TOWERRANK);
 }
+
 void UI_ClimbTowerMainWin::ClickAward() {
     HOTFIX(ClickAward);
     UIManager::ShowUIForms(UIFormConst::UI_ClimbTowerAwardPanel);
@@ -145,6 +163,7 @@ void UI_ClimbTowerFloorBtn::Awake() {
     HOTFIX(Awake);
     mDoorBtn->onClick.Subscribe(this, &UI_ClimbTowerFloorBtn::ClickDoor);
 }
+
 void UI_ClimbTowerFloorBtn::SetItem(int floor, enumStairState state) {
     HOTFIX(SetItem, floor, state);
     mItemFloor = floor;
@@ -153,6 +172,7 @@ void UI_ClimbTowerFloorBtn::SetItem(int floor, enumStairState state) {
     mDoorLockObj->SetActive(state == enumStairState::Lock);
     mDoorDisObj->SetActive(state == enumStairState::Disable);
 }
+
 void UI_ClimbTowerFloorBtn::ClickDoor() {
     HOTFIX(ClickDoor);
     OnClickStairItem.Call(mItemFloor);

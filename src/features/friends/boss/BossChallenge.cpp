@@ -18,6 +18,7 @@
 #include "ui/tips/TopTips.h"
 
 static bool IsOwnBoss() { return Player().m_FightResult.FriendBossGid == Player().m_gid; }
+
 static bool IsFriendBossGone() {  // the friend's boss is defeated, or the owner is no longer a friend
     const auto owner = Player().GetFriendData(Player().m_FightResult.FriendBossGid);
     return !owner || !owner->m_haveBoss;
@@ -42,6 +43,7 @@ void UI_ChallengeWin::ShowEnemyData(int boss, int percent) {
     Slider1->SetValue(static_cast<float>(health / 100));
     mSecondsValue1->text = std::to_string(static_cast<int>(health)) + "%";
 }
+
 void UI_ChallengeWin::Refresh() {  // friends may have fought the player's boss
     HOTFIX(Refresh);
     if (!node().Active()) return;  // leaves the countdown to the friends' page
@@ -49,6 +51,7 @@ void UI_ChallengeWin::Refresh() {  // friends may have fought the player's boss
     const int boss = Player().m_FriendFightInfo.m_bossTabId;
     boss != 0 ? ShowEnemyData(boss, 0) : SetActive(false);
 }
+
 void UI_ChallengeWin::ShowStamina() {
     HOTFIX(ShowStamina);
     const bool countdownRuns = Player().m_TimerManager.GetTime(GameConfigData::TiliTime) > 0;
@@ -65,10 +68,12 @@ bool UI_ChallengeWin::HasStamina() const {
     if (!hasStamina) TopTips::ShowTopTips(1127);
     return hasStamina;
 }
+
 void UI_ChallengeWin::ClickFight() {
     HOTFIX(ClickFight);
     if (HasStamina()) ChooseTeam(false, 0);
 }
+
 void UI_ChallengeWin::ClickSweep() {
     HOTFIX(ClickSweep);
     constexpr int kStamina = 21;  // item id
@@ -77,6 +82,7 @@ void UI_ChallengeWin::ClickSweep() {
     ItemDealNoItem::SetDealTip(Global::GetString(1122), Global::GetString(5073), stamina, 0, kStamina, stamina, stamina,
                                ItemDealNoItem::SpendStamina, {this, [this](int count) { ChooseTeam(true, count); }});
 }
+
 void UI_ChallengeWin::ChooseTeam(bool sweep, int count) {
     HOTFIX(ChooseTeam, sweep, count);
     const FightResult& next = Player().m_FightResult;

@@ -25,6 +25,7 @@ static Shared<S_FightList> ReadFighter(const JsonData& from) {
     record->m_blood = from["blood"];
     return record;
 }
+
 ON_MESSAGE(FriendCombatInfo) {
     S_FriendFightData hunt = Player().m_FriendFightInfo;  // a copy, stored once the whole message has been read
     hunt.m_combatTime = msg["combatTime"];
@@ -42,6 +43,7 @@ ON_MESSAGE(FriendCombatInfo) {
     Refresh(RefreshFriend::BossFight);
     RefreshMainWindow(RefreshMain::FriendRedPoint);
 }
+
 ON_MESSAGE(FriendFindBoss) {  // the search may also find an item
     // The boss may already have been found if only the server's response was lost.
     if (ShowError(msg)) return NetGameManager::sendmsg(GAME_MSG_ID::FRIENDCOMBATINFO);
@@ -71,6 +73,7 @@ static FriendBossFightInfo ReadFight(const JsonData& fight) {
     info.ItemList = ReadRewardCards(fight);
     return info;
 }
+
 ON_MESSAGE(FriendBossFight) {
     enum { Fought, Swept };
     if (ShowError(msg)) return;
@@ -95,6 +98,7 @@ static Shared<IntegralList> ReadRank(const JsonData& from) {
     record->m_ranknum = from["ranknum"];
     return record;
 }
+
 ON_MESSAGE(FriendIntegral) {
     FriendIntegralInfo& ranking = Player().m_FriendIntegralInfo;
     if (ShowError(msg)) {

@@ -14,6 +14,7 @@ void UI_MopupAwardWin::Awake() {
     for (const Ref<Button>& button : {mCloseBtn, mOkBtn}) button->onClick.Subscribe(this, [this] { SetActive(false); });
     SetCaptions({{m_Ttitle, 1123}, {m_Text1, 1124}, {m_Text2, 1123}});
 }
+
 void UI_MopupAwardWin::ShowMopupAwardInfo() {
     HOTFIX(ShowMopupAwardInfo);
     SetActive(true);
@@ -23,6 +24,7 @@ void UI_MopupAwardWin::ShowMopupAwardInfo() {
     mLoopListView->InitCells<UI_ItemCell>(count, 6, "ItemLine", {this, &UI_MopupAwardWin::ShowItem});
     mLoopListView->MoveTo(0);
 }
+
 void UI_MopupAwardWin::ShowItem(UI_ItemCell& cell, int index) {
     HOTFIX(ShowItem, cell, index);
     const auto i = static_cast<std::size_t>(index);
@@ -33,6 +35,7 @@ void UI_FriendBossUI::ShowFight(const FightResult& last) {
     HOTFIX(ShowFight, last);
     SetUIInfo(last.FriendBossFightinfo);
 }
+
 void UI_FriendBossUI::SetUIInfo(const FriendBossFightInfo& fight) {
     HOTFIX(SetUIInfo, fight);
     SetCaptions({{m_IntegralText, 1125}, {m_DamageText, 1126}});

@@ -23,6 +23,7 @@ double BossHealth() {
     const auto health = static_cast<double>(Hunt().m_bossCurBlood), maxHealth = static_cast<double>(Hunt().m_bossMaxBlood);
     return maxHealth > 0 ? 100 * health / maxHealth : 100;
 }
+
 bool CanSearchForBoss() {  // until the hunt's data has arrived, uses a flag from the list of friends
     const bool free =
         Hunt().m_IsHave ? Hunt().m_bossTabId == 0 && Hunt().m_combatTime == 0 : Player().m_FriendListInfo.m_bosspoint == 1;
@@ -40,16 +41,19 @@ void UI_FriendHelpBattleWin::Awake() {
     SetCaptions({{m_TimeText, 1116}, {m_SearchBtnText, 1117}, {m_Text1, 1118}, {m_Text2, 5102}, {m_Text3, 1119}});
     CreateSearchAnimation();
 }
+
 void UI_FriendHelpBattleWin::OpenWin() {
     HOTFIX(OpenWin);
     mFriendFightObj->SetActive(false);
     RequestBoss();
     ShowBossInfo();
 }
+
 void UI_FriendHelpBattleWin::RequestBoss() {
     HOTFIX(RequestBoss);
     NetGameManager::sendmsg(GAME_MSG_ID::FRIENDCOMBATINFO);
 }
+
 void UI_FriendHelpBattleWin::ShowBossInfo() {
     HOTFIX(ShowBossInfo);
     const bool found = Hunt().m_bossTabId != 0;
@@ -68,6 +72,7 @@ void UI_FriendHelpBattleWin::ShowSearch() {
     m_SearchBtn->interactable = !coolingDown;
     if (coolingDown) ShowCountdown(GameConfigData::CombatTime, m_CombatTime, {this, [this] { RequestBoss(), ShowSearch(); }});
 }
+
 void UI_FriendHelpBattleWin::CreateSearchAnimation() {  // the request is sent after the magnifier's first move
     HOTFIX(CreateSearchAnimation);
     constexpr double kMove = 0.3;
@@ -79,6 +84,7 @@ void UI_FriendHelpBattleWin::CreateSearchAnimation() {  // the request is sent a
         moves.Then(Tween::LocalMove(SearchIcon, position, kMove));
     m_sq = moves.Ease(Ease::InOutQuad).Keep().Paused();
 }
+
 void UI_FriendHelpBattleWin::ClickSearch() {
     HOTFIX(ClickSearch);
     m_sq.Restart();
@@ -96,12 +102,14 @@ void UI_FriendHelpBattleWin::ShowBoss() {
     ShowHealth();
     mLoopListView->Init(static_cast<int>(Hunt().m_FightList.size()), {this, &UI_FriendHelpBattleWin::GetFighter});
 }
+
 void UI_FriendHelpBattleWin::ShowHealth() {  // at least 1%, as the boss is still alive
     HOTFIX(ShowHealth);
     const double percent = std::max(1., BossHealth());
     Slider->SetValue(static_cast<float>(percent / 100));
     mSecondsValue->text = std::to_string(static_cast<int>(percent)) + "%";
 }
+
 void UI_FriendHelpBattleWin::ClickChallenge() {
     HOTFIX(ClickChallenge);
     FightResult& next = Player().m_FightResult;
@@ -121,6 +129,7 @@ Ref<Component> UI_FriendHelpBattleWin::GetFighter(LoopList& list, int index) {
     row->SetItemUI(index + 1, *fighters[static_cast<std::size_t>(index)], maxDamage);
     return row;
 }
+
 void UI_FriendFightBase::SetItemUI(int rank, const S_FightList& fighter, std::int64_t maxDamage) {
     HOTFIX(SetItemUI, rank, fighter, maxDamage);
     ShowRank(rank, mRank, {mRank1, mRank2, mRank3});

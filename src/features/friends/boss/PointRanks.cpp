@@ -18,6 +18,7 @@ void UI_PointRankWin::Awake() {
     mCloseBtn->onClick.Subscribe(this, [this] { SetActive(false); });
     SetCaptions({{m_Title, 1114}, {m_Text1, 1120}});
 }
+
 void UI_PointRankWin::OpenWin() {
     HOTFIX(OpenWin);
     const PlayerData& player = Player();
@@ -30,6 +31,7 @@ void UI_PointRankWin::OpenWin() {
     m_myRankDesc->text = std::to_string(Ranking().m_selfRankNum);
     m_myPointInfo->text = std::to_string(Ranking().m_selfIntegral);
 }
+
 Ref<Component> UI_PointRankWin::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     if (index >= static_cast<int>(Ranking().m_integrallist.size())) return {};
@@ -37,10 +39,12 @@ Ref<Component> UI_PointRankWin::OnGetItemByIndex(LoopList& list, int index) {
     row->SetItemData(*Ranking().m_integrallist[static_cast<std::size_t>(index)]);
     return row;
 }
+
 void UI_PointRankItem::Awake() {
     HOTFIX(Awake);
     SetCaptions({{m_Text1, 1120}});
 }
+
 void UI_PointRankItem::SetItemData(const IntegralList& entry) {
     HOTFIX(SetItemData, entry);
     ShowPlayerHead(*this, entry.m_HeadId, {mHeadIcon, m_PlayerFrame, m_PlayerGroup});
@@ -56,6 +60,7 @@ void UI_PointAwardWin::Awake() {
     mCloseBtn->onClick.Subscribe(this, [this] { SetActive(false); });
     SetCaptions({{m_Title, 1115}});
 }
+
 void UI_PointAwardWin::OpenWin() {
     HOTFIX(OpenWin);
     SetActive(true);
@@ -63,6 +68,7 @@ void UI_PointAwardWin::OpenWin() {
     mLoopListView->Init(static_cast<int>(ranges.size()), {this, &UI_PointAwardWin::OnGetItemByIndex});
     mLoopListView->MoveTo(0);
 }
+
 Ref<Component> UI_PointAwardWin::OnGetItemByIndex(LoopList& list, int index) {  // the table's ids begin with 1
     HOTFIX(OnGetItemByIndex, list, index);
     auto range = TableWrapper<FriendRewardData>::Instance->GetData(index + 1);
@@ -71,6 +77,7 @@ Ref<Component> UI_PointAwardWin::OnGetItemByIndex(LoopList& list, int index) {  
     row->SetItemData(*range);
     return row;
 }
+
 void UI_PointAwardItem::SetItemData(const FriendRewardData& range) {
     HOTFIX(SetItemData, range);
     const std::string first = std::to_string(range.LvMin), last = std::to_string(range.LvMax);

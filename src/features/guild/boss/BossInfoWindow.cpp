@@ -35,6 +35,7 @@ void UI_GuildBossInfoPanel::OnAwake() {
     mCloseRankBtn->onClick.Subscribe(this, [this] { mAwardObj->SetActive(false); });
     SetCaptions({{mAwardDesc, 5368}, {mFreeDesc, 5367}, {mBattleDesc, 5366}, {mAtkRankDesc, 5365}});
 }
+
 void UI_GuildBossInfoPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mAtkRankObj->SetActive(false);
@@ -43,16 +44,19 @@ void UI_GuildBossInfoPanel::OnInitedData(const Args& data) {
     if (std::exchange(Player().mGuildBossBattle, false)) ShowRanks();  // back from a fight: the last known ranking
     RequestRanks();
 }
+
 void UI_GuildBossInfoPanel::RequestRanks() {
     HOTFIX(RequestRanks);
     m_rankedBoss = Player().mGuildBossData.mCurBossId;
     if (m_rankedBoss == 0) StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDINFO, {{"msgType", 0}}));  // to learn which boss it is
     else StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDBDRANK, {{"bossid", m_rankedBoss}}));
 }
+
 void UI_GuildBossInfoPanel::OnReconnect() {  // the response may have been lost
     HOTFIX(OnReconnect);
     OnInitedData(Params);
 }
+
 void UI_GuildBossInfoPanel::OnClose() {  // gives the countdown back to the window below
     HOTFIX(OnClose);
     UIManager::RefreshUIForms(UIFormConst::GuildBoss, {RefreshGuildBoss::Boss});
@@ -67,6 +71,7 @@ void UI_GuildBossInfoPanel::OnRefreshData(const Args& data) {
     ShowCurrentBoss();
     if (m_rankedBoss != Player().mGuildBossData.mCurBossId) RequestRanks();  // the previous boss has been beaten
 }
+
 void UI_GuildBossInfoPanel::ShowCurrentBoss() {
     HOTFIX(ShowCurrentBoss);
     const GuildBossInfoData& state = Player().mGuildBossData;
@@ -80,6 +85,7 @@ void UI_GuildBossInfoPanel::ShowCurrentBoss() {
     mPrecentValDesc->text = std::to_string(state.mHpPrecent) + "%";
     ShowCountdown(GameConfigData::GuildBossTime, mBattleBossTime);
 }
+
 void UI_GuildBossInfoPanel::ShowPrice() {  // the first fight of a day is free; the list of prices limits their number
     HOTFIX(ShowPrice);
     const auto& prices = GameConfigData::GuildBossBattleDiamond;
@@ -93,18 +99,21 @@ void UI_GuildBossInfoPanel::ShowPrice() {  // the first fight of a day is free; 
     SetGrey(mBattleBtnIcon, fights >= maxFights);
     mBattleBtn->interactable = fights < maxFights;
 }
+
 void UI_GuildBossInfoPanel::ShowRanks() {
     HOTFIX(ShowRanks);
     const int count = static_cast<int>(Player().mGuildAtkRank.size());
     mAtkRankObj->SetActive(count > 0);
     mLoopListView->Init(count, {this, &UI_GuildBossInfoPanel::GetRank});
 }
+
 Ref<Component> UI_GuildBossInfoPanel::GetRank(LoopList& list, int index) {
     HOTFIX(GetRank, list, index);
     auto row = list.NewRow<UI_GuildBossAtkRankItem>("GuildAtkRankItem");
     row->SetItemData(index + 1, *Player().mGuildAtkRank.at(static_cast<std::size_t>(index)));
     return row;
 }
+
 Ref<Component> UI_GuildBossInfoPanel::GetAward(LoopList& list, int index) {
     HOTFIX(GetAward, list, index);
     auto boss = Boss();
@@ -123,6 +132,7 @@ void UI_GuildBossInfoPanel::ClickFight() {
     HOTFIX(ClickFight);
     UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::GuildBoss, LoadTeam(PlayerPrefsKeys::guildboss)});
 }
+
 void UI_GuildBossInfoPanel::ClickAwards() {
     HOTFIX(ClickAwards);
     auto boss = Boss();
@@ -139,18 +149,22 @@ void UI_GuildBossAtkRankItem::SetItemData(int rank, const GuildBossAtkRankData& 
     mLevel->text = std::to_string(member.mLevel);
     mAtkValDesc->text = Global::SetCurrencyShow(member.mDamage);
 }
+
 static void ShowAward(std::span<const Ref<UI_ItemCell>> cells, const GuildBossData::BossAwardData& award) {
     ShowRewards(cells, std::array{award.GoldId, award.Coin}, std::array{award.GoldNum, award.CoinNum});
 }
+
 void UI_GuildBossKillAwardItem::Awake() {
     HOTFIX(Awake);
     SetCaptions({{mDesc1, 5369}, {mDesc2, 5368}});
 }
+
 void UI_GuildBossKillAwardItem::SetItem(const GuildBossData& boss) {
     HOTFIX(SetItem, boss);
     ShowRewards(mItems, std::array{boss.OnceDrop1, boss.OnceDrop2}, std::array{boss.OnceNum1, boss.OnceNum2});
     ShowAward(mRank1Items, boss.FinalDrop.front());
 }
+
 void UI_GuildBossKillRankItem::SetItem(int rank, const GuildBossData& boss) {
     HOTFIX(SetItem, rank, boss);
     static constexpr std::array kBands{"4-10", "11-15", "16-20", "21-999"};

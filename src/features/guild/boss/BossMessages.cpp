@@ -19,12 +19,14 @@ static Shared<GuildBossAtkRankData> ReadRank(const JsonData& data) {
     rank->mAwardItemNums = ReadList<int>(data["itemNum"]);
     return rank;
 }
+
 ON_MESSAGE(GuildBDRank) {
     if (ShowError(msg)) return;
     Player().mGuildAtkRank = ReadList(msg["ranklist"], ReadRank);
     UIManager::RefreshUIForms(UIFormConst::GuildBossInfo, {RefreshGuildBoss::Ranks});
     UIManager::RefreshUIForms(UIFormConst::GuildBossAtkRank, {RefreshGuildBossRanks::All});
 }
+
 ON_MESSAGE(GuildBossFight) {
     constexpr int kKeepMap = -1;  // the one that was set with the request
     PlayerData& player = Player();

@@ -25,12 +25,14 @@ void UI_GuildBossMainPanel::OnAwake() {
     mHelpBtn->onClick.Subscribe(this, [] { UIManager::ShowUIForms(UIFormConst::HelpPanel, {9517}); });
     SetCaptions({{mTitleDesc, 5398}});
 }
+
 void UI_GuildBossMainPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     ShowCurrentBoss();  // the last known state, until the server has responded
     StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDPLAYERINFO, {{"msgType", 2}}));
     if (Player().mGuildBossData.mCurBossId == 0) StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDINFO, {{"msgType", 0}}));
 }
+
 void UI_GuildBossMainPanel::OnReconnect() {  // the response may have been lost
     HOTFIX(OnReconnect);
     OnInitedData(Params);
@@ -41,10 +43,12 @@ void UI_GuildBossMainPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.Get<RefreshGuildBoss>(0) == RefreshGuildBoss::Boss) ShowCurrentBoss();
 }
+
 void UI_GuildBossMainPanel::ShowCurrentBoss() {
     HOTFIX(ShowCurrentBoss);
     ShowPage((Player().mGuildBossData.mCurBossId + kBossesPerPage - 1) / kBossesPerPage);
 }
+
 void UI_GuildBossMainPanel::ShowPage(int page) {
     HOTFIX(ShowPage, page);
     const int bosses = static_cast<int>(TableWrapper<GuildBossData>::Instance->GetDictionary().size());
@@ -62,6 +66,7 @@ void UI_GuildBossCardItem::Awake() {
     mUnlockBtn->onClick.Subscribe(this, [] { UIManager::ShowUIForms(UIFormConst::GuildBossInfo); });
     mLockBtn->onClick.Subscribe(this, [] { TopTips::ShowTopTips(5212); });
 }
+
 void UI_GuildBossCardItem::SetItem(int bossId, int currentBoss) {
     HOTFIX(SetItem, bossId, currentBoss);
     auto boss = TableWrapper<GuildBossData>::Instance->GetData(bossId);

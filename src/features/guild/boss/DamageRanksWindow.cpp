@@ -18,22 +18,26 @@ void UI_GuildBossCardAtkAwardPanel::OnAwake() {
     mCloseBtn->onClick.Subscribe(this, &UI_GuildBossCardAtkAwardPanel::CloseUIForm);
     SetCaptions({{mTitleDesc, 5365}, {mDesc1, 5242}, {mDesc2, 5363}, {mDesc3, 5364}});
 }
+
 void UI_GuildBossCardAtkAwardPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mItemsRootObj->SetActive(false);
     if (const auto boss = data.GetInteger(0))
         StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDBDRANK, {{"bossid", static_cast<int>(*boss)}}));
 }
+
 void UI_GuildBossCardAtkAwardPanel::OnReconnect() {  // the response may have been lost
     HOTFIX(OnReconnect);
     OnInitedData(Params);
 }
+
 void UI_GuildBossCardAtkAwardPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.Get<RefreshGuildBossRanks>(0) != RefreshGuildBossRanks::All) return;
     mItemsRootObj->SetActive(true);
     mMemberLoopListView->Init(static_cast<int>(Player().mGuildAtkRank.size()), {this, &UI_GuildBossCardAtkAwardPanel::GetRank});
 }
+
 Ref<Component> UI_GuildBossCardAtkAwardPanel::GetRank(LoopList& list, int index) {
     HOTFIX(GetRank, list, index);
     const auto& ranks = Player().mGuildAtkRank;
@@ -41,6 +45,7 @@ Ref<Component> UI_GuildBossCardAtkAwardPanel::GetRank(LoopList& list, int index)
     row->SetItem(index + 1, *ranks.at(static_cast<std::size_t>(index)), ranks.front()->mDamage);
     return row;
 }
+
 void UI_GuildBossCardAtkAwardRank::SetItem(int rank, const GuildBossAtkRankData& member, std::int64_t highest) {
     HOTFIX(SetItem, rank, member, highest);
     ShowPlayerHead(*this, member.mHeadId, {mHeadIcon, mFrameBk, mCamp});

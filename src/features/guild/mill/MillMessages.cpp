@@ -11,12 +11,14 @@
 ON_MESSAGE(GuildGetMillTask) {
     if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::GuildTask, {RefreshGuildMill::Orders});
 }
+
 ON_MESSAGE(GuildMillStartTask) {
     if (ShowError(msg)) return;
     const std::int64_t task = msg["taskGid"];
     Player().m_TimerManager.SetTimer(task, msg["time"]);
     UIManager::RefreshUIForms(UIFormConst::GuildTask, {RefreshGuildMill::Order, task, true});
 }
+
 ON_MESSAGE(GuildMillTaskLevelUp) {
     if (ShowError(msg)) return;
     const std::int64_t id = msg["taskGid"];
@@ -29,6 +31,7 @@ ON_MESSAGE(GuildMillTaskLevelUp) {
     }
     UIManager::RefreshUIForms(UIFormConst::GuildTask, {RefreshGuildMill::Order, id, false});
 }
+
 ON_MESSAGE(GuildMillGiveGold) {
     if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::GuildTask, {RefreshGuildMill::Gold});
 }
@@ -42,6 +45,7 @@ static Shared<GuildGiveMoneyRankData> ReadGiver(const JsonData& data) {
     giver->mGoldNum = data["gold"];
     return giver;
 }
+
 ON_MESSAGE(GuildMillGiveMoneyRank) {
     if (ShowError(msg)) return;
     Player().mGuildGiveGoldRank = ReadList(msg["ranklist"], ReadGiver);

@@ -24,6 +24,7 @@ void UI_GuildTaskItem::Awake() {
     mGetTaskBtn->onClick.Subscribe(this, &UI_GuildTaskItem::ClickStartTask);
     SetCaptions({{mBtnDesc, 5397}});
 }
+
 void UI_GuildTaskItem::SetItem(const GuildMillTaskData& task) {
     HOTFIX(SetItem, task);
     mTaskGid = task.mTaskGuid;
@@ -36,6 +37,7 @@ void UI_GuildTaskItem::SetItem(const GuildMillTaskData& task) {
     }
     SetUITimer(mTaskGid, {this, &UI_GuildTaskItem::SetTime});
 }
+
 void UI_GuildTaskItem::SetTime(std::int64_t seconds, std::int64_t id) {
     HOTFIX(SetTime, seconds, id);
     constexpr int kNotStarted = -1;
@@ -49,6 +51,7 @@ void UI_GuildTaskItem::SetTime(std::int64_t seconds, std::int64_t id) {
         ShowState(true, 1, mMaxSecond);
     }
 }
+
 void UI_GuildTaskItem::ShowState(bool running, float done, std::int64_t seconds) {
     HOTFIX(ShowState, running, done, seconds);
     mGetTaskBtn->SetActive(!running);
@@ -56,10 +59,12 @@ void UI_GuildTaskItem::ShowState(bool running, float done, std::int64_t seconds)
     mSlider->SetValue(done);
     Utility::ShowTimeBySecond(seconds, mTimerDesc);
 }
+
 void UI_GuildTaskItem::ClickStartTask() {
     HOTFIX(ClickStartTask);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDSTARTMILLTASK, {{"taskGid", mTaskGid}});
 }
+
 void UI_GuildTaskItem::ClickUpTask() {  // upgrades the order named in the question, even if the row has changed since
     HOTFIX(ClickUpTask);
     Ask(Format(Global::GetString(5411), NeedDiamond),
@@ -71,6 +76,7 @@ void UI_TaskGiveGoldRankItem::Awake() {
     HOTFIX(Awake);
     SetCaptions({{mDesc, 5373}});
 }
+
 void UI_TaskGiveGoldRankItem::SetItemData(int rank, const GuildGiveMoneyRankData& giver) {
     HOTFIX(SetItemData, rank, giver);
     ShowPlayerHead(*this, giver.mHeadId, {mHeadIcon, mFrameBk, mCamp});

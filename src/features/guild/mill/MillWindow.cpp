@@ -37,25 +37,30 @@ void UI_GuildTaskPanel::OnAwake() {
     mTenNum->text = Global::SetCurrencyShow(once * 10);
     SetCaptions({{mDesc1, 5360}, {mDesc2, 5373}, {mDesc3, 5374}, {mAwardTitleDesc, 1137}, {mCloseAwardDesc, 1138}});
 }
+
 void UI_GuildTaskPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     for (const Ref<Node>& part : {mAwardObj, mTaskItemsRoot, mRankItemsRoot}) part->SetActive(false);
     m_requestedOrders.clear();
     RequestOrders();
 }
+
 void UI_GuildTaskPanel::OnReconnect() {  // the response may have been lost
     HOTFIX(OnReconnect);
     OnInitedData(Params);
 }
+
 void UI_GuildTaskPanel::RequestOrders() {
     HOTFIX(RequestOrders);
     StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDPLAYERINFO, {{"msgType", 3}}));
 }
+
 void UI_GuildTaskPanel::OnOrderTimer(std::int64_t task, bool done) {
     HOTFIX(OnOrderTimer, task, done);
     if (!done) m_requestedOrders.erase(task);
     else if (IsActive() && m_requestedOrders.insert(task).second) RequestOrders();  // the response contains its rewards
 }
+
 void UI_GuildTaskPanel::ClickToggle(int tab) {
     HOTFIX(ClickToggle, tab);
     constexpr std::array kTitles{5372, 5371, 5370};
@@ -83,10 +88,12 @@ void UI_GuildTaskPanel::OnRefreshData(const Args& data) {
     if (what == Gold) SetMillUpInfo();
     if (what == Ranks) ShowRanks();
 }
+
 void UI_GuildTaskPanel::OnInventoryChanged() {
     HOTFIX(OnInventoryChanged);
     SetMillUpInfo();
 }
+
 void UI_GuildTaskPanel::ShowOrders() {
     HOTFIX(ShowOrders);
     const int count = static_cast<int>(Player().mPlayerGuildMillInfo.mTasks.size());
@@ -94,12 +101,14 @@ void UI_GuildTaskPanel::ShowOrders() {
     mTaskItemsRoot->SetActive(true);
     mTaskLoopListView->Init(count, {this, &UI_GuildTaskPanel::GetOrder});
 }
+
 Ref<Component> UI_GuildTaskPanel::GetOrder(LoopList& list, int index) {
     HOTFIX(GetOrder, list, index);
     auto row = list.NewRow<UI_GuildTaskItem>("GuildTaskItem");
     row->SetItem(*Player().mPlayerGuildMillInfo.mTasks.at(static_cast<std::size_t>(index)));
     return row;
 }
+
 void UI_GuildTaskPanel::ShowTime(std::int64_t seconds) {  // until new orders can be requested
     HOTFIX(ShowTime, seconds);
     const bool waiting = seconds > 0;
@@ -108,6 +117,7 @@ void UI_GuildTaskPanel::ShowTime(std::int64_t seconds) {  // until new orders ca
     SetGrey(mRefreshBtnIcon, waiting);
     mGetNewTaskBtn->interactable = !waiting;
 }
+
 void UI_GuildTaskPanel::ShowRewards() {  // of finished orders; shown only once
     HOTFIX(ShowRewards);
     const auto ids = std::exchange(Player().mPlayerGuildMillInfo.mAwardIds, {});
@@ -122,6 +132,7 @@ static std::string BonusText(const GuildMillUpData& level) {
     const std::string bonus = level.Effec > 0 ? "+" + std::to_string(level.Effec) + "%" + Global::TextOf(5354) + "\r\n" : "";
     return bonus + std::to_string(level.TaskNumber) + Global::TextOf(5355);
 }
+
 void UI_GuildTaskPanel::SetMillUpInfo() {
     HOTFIX(SetMillUpInfo);
     constexpr float kLeftX = -410;
@@ -152,6 +163,7 @@ void UI_GuildTaskPanel::ShowRanks() {
     mRankItemsRoot->SetActive(true);
     mRankLoopListView->Init(static_cast<int>(Player().mGuildGiveGoldRank.size()), {this, &UI_GuildTaskPanel::GetRank});
 }
+
 Ref<Component> UI_GuildTaskPanel::GetRank(LoopList& list, int index) {
     HOTFIX(GetRank, list, index);
     auto row = list.NewRow<UI_TaskGiveGoldRankItem>("GuildGiveGoldRankItem");
@@ -164,11 +176,13 @@ void UI_GuildTaskPanel::ClickGetNewTask() {
     HOTFIX(ClickGetNewTask);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDGETMILLTASK);
 }
+
 void UI_GuildTaskPanel::Donate(int type, std::int64_t gold) {
     HOTFIX(Donate, type, gold);
     if (Player().m_gold < gold) return TopTips::ShowTopTips(51);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDDONATEMILL, {{"type", type}});
 }
+
 void UI_GuildTaskPanel::ClosePanel() {
     HOTFIX(ClosePanel);
     UIManager::RefreshUIForms(UIFormConst::GuildMap);

@@ -9,6 +9,7 @@ void UI_GuildSkillItem::Awake() {
     HOTFIX(Awake);
     mBtn->onClick.Subscribe(this, [this] { mPanel->SetSelectedInfo(mIndex); });
 }
+
 void UI_GuildSkillItem::SetSkillItem() {
     HOTFIX(SetSkillItem);
     auto skill = mPanel->SkillAt(mIndex);
@@ -17,29 +18,35 @@ void UI_GuildSkillItem::SetSkillItem() {
     SetImageSprite(mSkillIcon, skill->Icon, false);
     SetLight(IsUnlocked(mIndex));
 }
+
 void UI_GuildSkillItem::ShowLevel(const GuildSkillData& skill) {
     HOTFIX(ShowLevel, skill);
     mSkillLevelDesc->text = std::to_string(mPanel->LevelAt(mIndex)) + "/" + std::to_string(skill.LvMax);
 }
+
 void UI_GuildSkillItem::UpLevel() {
     HOTFIX(UpLevel);
     if (auto skill = mPanel->SkillAt(mIndex)) ShowLevel(*skill);
     if (mLight && mLight->Fill() <= 0 && IsUnlocked(mIndex + 1)) UpdateConnector(true);
 }
+
 bool UI_GuildSkillItem::IsUnlocked(int index) const {
     HOTFIX(IsUnlocked, index);
     auto skill = mPanel->SkillAt(index);
     return skill && (index == 0 || mPanel->LevelAt(index - 1) >= skill->DemandLv);
 }
+
 void UI_GuildSkillItem::SetLight(bool unlocked) {
     HOTFIX(SetLight, unlocked);
     if (mTrigle) mTrigle->SetActive(unlocked);
     SetGrey(mSkillIcon, !unlocked);
 }
+
 void UI_GuildSkillItem::SetSlectedState(int index) {
     HOTFIX(SetSlectedState, index);
     mSelected->SetActive(index == mIndex);
 }
+
 void UI_GuildSkillItem::UpdateConnector(bool animated) {
     HOTFIX(UpdateConnector, animated);
     StopRoutines();
@@ -47,6 +54,7 @@ void UI_GuildSkillItem::UpdateConnector(bool animated) {
     if (animated) StartRoutine(SetLightState());
     else mLight->SetFill(IsUnlocked(mIndex + 1) ? 1 : 0);
 }
+
 Routine UI_GuildSkillItem::SetLightState() {  // fills the line, then unlocks the next skill
     HOTFIX_ROUTINE(SetLightState);
     while (mLight->Fill() < 1) {

@@ -8,6 +8,7 @@
 ON_MESSAGE(GuildSkillUp) {
     if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::GuildSkill, {RefreshGuildSkill::LevelUp});
 }
+
 ON_MESSAGE(GuildSkillReset) {
     if (ShowError(msg)) return;
     UIManager::RefreshUIForms(UIFormConst::GuildSkill, {RefreshGuildSkill::Levels});

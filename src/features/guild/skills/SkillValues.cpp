@@ -11,6 +11,7 @@ static std::string FormatValue(float value) {
     if (text.ends_with(".00")) return text.substr(0, dot);
     return text[dot + 1] == '0' ? text : text.substr(0, dot + 2);
 }
+
 std::string SkillValue(const GuildSkillData& skill, std::size_t entry, int level) {
     const float growth = entry < skill.GrowAttrType.size() ? skill.GrowAttrType[entry].GrowNumber : 0;
     const float value = level < 1 ? 0 : skill.AttrType.at(entry).Number + growth * static_cast<float>(level - 1);

@@ -43,6 +43,7 @@ void UI_GuildSkillPanel::OnAwake() {
     mQuesetResetBtn->onClick.Subscribe(this, &UI_GuildSkillPanel::QuesetReset);
     SetCaptions({{mTitleDesc, 5357}, {mBtnDesc, 5353}, {mDesc1, 5393}, {mDesc2, 5392}, {mDesc3, 5063}});
 }
+
 void UI_GuildSkillPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     CloseResetWin();
@@ -50,6 +51,7 @@ void UI_GuildSkillPanel::OnInitedData(const Args& data) {
     mCurTagIndex = -1;
     mTagController->Select(0);
 }
+
 void UI_GuildSkillPanel::ClickToggle(int tab) {
     HOTFIX(ClickToggle, tab);
     if (tab == mCurTagIndex) return;
@@ -69,35 +71,42 @@ void UI_GuildSkillPanel::OnRefreshData(const Args& data) {
     if (data.Get<RefreshGuildSkill>(0) == RefreshGuildSkill::LevelUp) UpLevel();
     if (data.Get<RefreshGuildSkill>(0) == RefreshGuildSkill::Levels) ShowLevels();
 }
+
 void UI_GuildSkillPanel::OnInventoryChanged() {
     HOTFIX(OnInventoryChanged);
     OnRefreshData({RefreshGuildSkill::Costs});
 }
+
 void UI_GuildSkillPanel::OnReconnect() {  // a skill may have been learned although the response was lost
     HOTFIX(OnReconnect);
     SetMatNum();
     ShowLevels();
 }
+
 void UI_GuildSkillPanel::ShowLevels() {
     HOTFIX(ShowLevels);
     SetSkillItems();
     SetSelectedInfo(mCurSlectedSkillIndex);  // updates the price
 }
+
 void UI_GuildSkillPanel::SetMatNum() {
     HOTFIX(SetMatNum);
     mOwnGold->text = Global::SetCurrencyShow(Player().m_gold);
     mOwnItem->text = Global::SetCurrencyShow(Player().GetItemCount(kGuildCoin));
 }
+
 int UI_GuildSkillPanel::LevelAt(int index) const {
     HOTFIX(LevelAt, index);
     auto levels = Player().mGuildSkillLevels.find(mCurCarrerType);  // empty until the server has sent them
     const auto at = static_cast<std::size_t>(index);
     return levels != Player().mGuildSkillLevels.end() && at < levels->second.size() ? levels->second[at] : 0;
 }
+
 Ptr<const GuildSkillData> UI_GuildSkillPanel::SkillAt(int index) const {
     HOTFIX(SkillAt, index);
     return TableWrapper<GuildSkillData>::Instance->GetData(Player().GetGuildSkillTabId(index + 1, mCurCarrerType));
 }
+
 void UI_GuildSkillPanel::SetSkillItems() {
     HOTFIX(SetSkillItems);
     for (const Ref<UI_GuildSkillItem>& item : mSkillItems) {
@@ -105,6 +114,7 @@ void UI_GuildSkillPanel::SetSkillItems() {
         item->UpdateConnector(false);
     }
 }
+
 void UI_GuildSkillPanel::UpLevel() {  // updates all skills: the selection may have changed since the request
     HOTFIX(UpLevel);
     for (const Ref<UI_GuildSkillItem>& item : mSkillItems) item->UpLevel();
@@ -130,6 +140,7 @@ void UI_GuildSkillPanel::SetSelectedInfo(int index) {
     ShowAttributes(*skill);
     ShowCosts(*skill);
 }
+
 void UI_GuildSkillPanel::ShowRequirement(const GuildSkillData& skill) {  // the previous skill may need a higher level first
     HOTFIX(ShowRequirement, skill);
     const bool locked = mCurSlectedSkillIndex > 0 && LevelAt(mCurSlectedSkillIndex - 1) < skill.DemandLv;
@@ -137,6 +148,7 @@ void UI_GuildSkillPanel::ShowRequirement(const GuildSkillData& skill) {  // the 
     mLevelLessDesc->text = Format(Global::TextOf(5356), skill.DemandLv);
     SetGrey(mQuestBtnIcon, locked);
 }
+
 void UI_GuildSkillPanel::ShowAttributes(const GuildSkillData& skill) {
     HOTFIX(ShowAttributes, skill);
     const std::array current{mAttrNow1, mAttrNow2}, next{mAttrNext1, mAttrNext2};
@@ -153,7 +165,9 @@ void UI_GuildSkillPanel::ShowAttributes(const GuildSkillData& skill) {
         next[i]->text = SkillValue(skill, i, mCurSlectedSkillLevel + 1);
     }
 }
+
 static std::string Price(std::int64_t price, std::int64_t owned) { return PriceText(owned >= price, std::to_string(price)); }
+
 void UI_GuildSkillPanel::ShowCosts(const GuildSkillData& skill) {
     HOTFIX(ShowCosts, skill);
     const int level = std::max(0, mCurSlectedSkillLevel);
@@ -167,6 +181,7 @@ void UI_GuildSkillPanel::ClickSkillLevelUp() {
     HOTFIX(ClickSkillLevelUp);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDSKILLUP, {{"type", mCurCarrerType}, {"index", mCurSlectedSkillIndex + 1}});
 }
+
 bool UI_GuildSkillPanel::IsSkillLevelMoreZore() const {
     HOTFIX(IsSkillLevelMoreZore);
     for (int index = 0; index < MaxCount; ++index)
@@ -183,11 +198,13 @@ void UI_GuildSkillPanel::ClickReset() {
     mResetNeedDiamond->text = free ? "0" : std::to_string(GameConfigData::GuildSkillResetDiamond);
     mResetWinObj->SetActive(true);
 }
+
 void UI_GuildSkillPanel::QuesetReset() {
     HOTFIX(QuesetReset);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDRESET, {{"type", mCurCarrerType}});
     CloseResetWin();
 }
+
 void UI_GuildSkillPanel::CloseResetWin() {
     HOTFIX(CloseResetWin);
     mResetWinObj->SetActive(false);

@@ -11,12 +11,14 @@ void Army::SetPlace(TeamList& team, const Place& place) {
     team.m_Join = place.index <= kMaxTeams ? 1 : 0;
     team.m_hide = team.m_teamList.m_hide = place.hide;
 }
+
 Records<TeamList> Army::Teams() {
     Records<TeamList> teams;
     for (const auto& team : Player().mTeamList)
         if (team->m_index >= 1 && team->m_index <= kMaxTeams) teams.push_back(team);
     return teams;
 }
+
 bool Army::CanChange() {
     enum Phase { kRace = 1, kBeforeFinals, kFinals };
     const int phase = Player().mThehallbaseinfo.m_type;
@@ -24,6 +26,7 @@ bool Army::CanChange() {
     if (!open) TopTips::ShowTopTips(phase == kFinals ? 339 : 327);
     return open;
 }
+
 void Army::Sort(Records<TeamList>& teams) {
     std::ranges::sort(teams, {}, [](const auto& team) { return std::tuple(team->m_index, team->m_jointime, team->m_gid); });
 }
@@ -38,6 +41,7 @@ void Army::Send(int type, const Records<TeamList>& chosen) {
     }
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDWARARMY, {{"type", type}, {"teamList", std::move(teams)}});
 }
+
 void Army::ApplySent() {
     if (sent.empty()) return;
     auto& teams = Player().mTeamList;

@@ -12,6 +12,7 @@ void UI_GuildBattleFormationPanel::OnAwake() {
     m_CloseBtn->onClick.Subscribe(this, &UI_GuildBattleFormationPanel::CloseUIForm);
     SetCaptions({{m_Title, 1212}});
 }
+
 void UI_GuildBattleFormationPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mIsAtk = data.Get<RefreshGuildFormation>(0) == RefreshGuildFormation::AtkFormation;
@@ -21,6 +22,7 @@ void UI_GuildBattleFormationPanel::OnInitedData(const Args& data) {
         for (const auto& team : *own) m_teams.push_back(team->m_teamList);
     m_LoopListView->Init(static_cast<int>(m_teams.size()), {this, &UI_GuildBattleFormationPanel::GetTeam});
 }
+
 Ref<Component> UI_GuildBattleFormationPanel::GetTeam(LoopList& list, int index) {
     HOTFIX(GetTeam, list, index);
     auto row = list.NewRow<UI_GuildBattleItem>("Item");

@@ -23,11 +23,13 @@ void UI_GuildBattleSetFormationPanel::OnAwake() {
     BindTabs(std::array{m_Tog1, m_Tog2}, {this, &UI_GuildBattleSetFormationPanel::ClickTogEvent});
     SetCaptions({{m_ChangeTitle, 1229}, {mTitle, 5496}, {mSaveBtnDes, 5094}});
 }
+
 void UI_GuildBattleSetFormationPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     CopyTeams();
     ShowView(std::ssize(mJoinTeamList) >= GameConfigData::gwteammin);
 }
+
 void UI_GuildBattleSetFormationPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto view = data.Get<RefreshSetFormation>(0);
@@ -35,12 +37,14 @@ void UI_GuildBattleSetFormationPanel::OnRefreshData(const Args& data) {
     CopyTeams();
     ShowView(*view == RefreshSetFormation::Tog1);
 }
+
 void UI_GuildBattleSetFormationPanel::CopyTeams() {
     HOTFIX(CopyTeams);
     mTmpTeamList.clear();
     for (const auto& team : Player().mTeamList) mTmpTeamList.push_back(std::make_shared<TeamList>(*team));
     GetJoinTeamList();
 }
+
 void UI_GuildBattleSetFormationPanel::GetJoinTeamList() {
     HOTFIX(GetJoinTeamList);
     mJoinTeamList.clear();
@@ -63,6 +67,7 @@ void UI_GuildBattleSetFormationPanel::ShowView(bool order) {
     mLoopListView->Init(static_cast<int>((order ? mJoinTeamList : mTmpTeamList).size()),
                         {this, &UI_GuildBattleSetFormationPanel::GetTeam});
 }
+
 void UI_GuildBattleSetFormationPanel::ShowTitleTips() {
     HOTFIX(ShowTitleTips);
     GetJoinTeamList();
@@ -72,6 +77,7 @@ void UI_GuildBattleSetFormationPanel::ShowTitleTips() {
     m_Tips1->text = m_showsOrder ? Show(1210) : Show(1209) + chosen;
     mPower->text = std::to_string(power);
 }
+
 Ref<Component> UI_GuildBattleSetFormationPanel::GetTeam(LoopList& list, int index) {
     HOTFIX(GetTeam, list, index);
     auto row = list.NewRow<UI_GuildBattleSetFormationItem>("Formation");
@@ -81,6 +87,7 @@ Ref<Component> UI_GuildBattleSetFormationPanel::GetTeam(LoopList& list, int inde
     row->ShowInfo((m_showsOrder ? mJoinTeamList : mTmpTeamList).at(static_cast<std::size_t>(index)), m_showsOrder);
     return row;
 }
+
 void UI_GuildBattleSetFormationPanel::ClickTogEvent(int tab) {
     HOTFIX(ClickTogEvent, tab);
     const bool order = tab == 0;
@@ -91,6 +98,7 @@ void UI_GuildBattleSetFormationPanel::ClickTogEvent(int tab) {
     else SendSaveFormationMsg();
     ShowView(order);
 }
+
 bool UI_GuildBattleSetFormationPanel::CanSend() {
     HOTFIX(CanSend);
     const bool enough = std::ssize(mJoinTeamList) >= GameConfigData::gwteammin;
@@ -99,6 +107,7 @@ bool UI_GuildBattleSetFormationPanel::CanSend() {
     if (enough && removed) TopTips::ShowTopTips(336);
     return enough && !removed;
 }
+
 bool UI_GuildBattleSetFormationPanel::HasRemovedTeams() {
     HOTFIX(HasRemovedTeams);
     return std::ssize(mJoinTeamList) < std::ranges::count_if(Player().mTeamList, IsInArmy);
@@ -113,6 +122,7 @@ void UI_GuildBattleSetFormationPanel::SendSaveFormationMsg() {
         return TopTips::ShowTopTipsWithParam(1207, {GameConfigData::gwteammax});
     Army::Send(m_showsOrder ? 1 : 0, mJoinTeamList);
 }
+
 void UI_GuildBattleSetFormationPanel::ClickSave() {
     HOTFIX(ClickSave);
     SendSaveFormationMsg();
@@ -133,6 +143,7 @@ void UI_GuildBattleSetFormationPanel::SelectTeam(Shared<TeamList> team) {
     ShowTitleTips();
     mLoopListView->Refresh();
 }
+
 void UI_GuildBattleSetFormationPanel::HideTeam(Shared<TeamList> team) {
     HOTFIX(HideTeam, team);
     if (!Army::CanChange()) return;
@@ -144,6 +155,7 @@ void UI_GuildBattleSetFormationPanel::HideTeam(Shared<TeamList> team) {
     TopTips::ShowTopTips(team->m_hide == 1 ? 1205 : 1206);
     mLoopListView->Refresh();
 }
+
 void UI_GuildBattleSetFormationPanel::SetFormation(Shared<TeamList> team) {
     HOTFIX(SetFormation, team);
     constexpr int kPerRow = 5;
@@ -158,6 +170,7 @@ void UI_GuildBattleSetFormationPanel::SetFormation(Shared<TeamList> team) {
     const int teams = static_cast<int>(mJoinTeamList.size());
     mFormationLoopListView->InitCells<UI_GuildBattleSetForItem>(teams, kPerRow, "ItemLine", {this, fill});
 }
+
 void UI_GuildBattleSetFormationPanel::ClickItem(int index) {  // swaps two teams
     HOTFIX(ClickItem, index);
     auto team = [this](int position) { return mJoinTeamList.at(static_cast<std::size_t>(position - 1)); };
@@ -174,6 +187,7 @@ void UI_GuildBattleSetFormationItem::Awake() {
     mHideBtn->onClick.Subscribe(this, [this] { OnHide.Call(m_CurTeamlist); });
     mChangeBtn->onClick.Subscribe(this, [this] { OnChange.Call(m_CurTeamlist); });
 }
+
 void UI_GuildBattleSetFormationItem::ShowInfo(Shared<TeamList> team, bool order) {
     HOTFIX(ShowInfo, team, order);
     m_CurTeamlist = team;
@@ -195,6 +209,7 @@ void UI_GuildBattleSetForItem::Awake() {
     HOTFIX(Awake);
     m_ChangeBtn->onClick.Subscribe(this, [this] { Onselect.Call(m_index); });
 }
+
 void UI_GuildBattleSetForItem::Init(int index, bool isCurrent) {
     HOTFIX(Init, index, isCurrent);
     m_index = index;

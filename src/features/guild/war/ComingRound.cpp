@@ -13,11 +13,13 @@ void UI_GuildBattleFinalDetailsPanel::Awake() {
     HOTFIX(Awake);
     SetCaptions({{m_CountDownText, 1201}, {m_TitleDes, 1221}});
 }
+
 void UI_GuildBattleFinalDetailsPanel::ShowFinalDetailsInfo() {
     HOTFIX(ShowFinalDetailsInfo);
     ShowCountdown(GameConfigData::GuildWarFinalDetailsTime, m_CountDown);
     m_LoopListView->Init(static_cast<int>(Round().m_battleGuildList.size()), {this, &UI_GuildBattleFinalDetailsPanel::GetPair});
 }
+
 Ref<Component> UI_GuildBattleFinalDetailsPanel::GetPair(LoopList& list, int index) {
     HOTFIX(GetPair, list, index);
     auto row = list.NewRow<UI_GuildBattleFinalDetailsItem>("Item");
@@ -29,6 +31,7 @@ void UI_GuildBattleFinalDetailsItem::Awake() {
     HOTFIX(Awake);
     SetCaptions({{mAtkEmptyTips, 1200}, {mDefEmptyTips, 1200}});
 }
+
 namespace {
 struct Side {
     const Ref<Node>& content;
@@ -37,6 +40,7 @@ struct Side {
     const Ref<Text>& noGuild;
 };
 }  // namespace
+
 static void ShowSide(UIBaseElement& row, const GuildInfo& guild, const Side& side) {
     const bool exists = guild.m_Icon > 0;
     side.content->SetActive(exists);
@@ -45,6 +49,7 @@ static void ShowSide(UIBaseElement& row, const GuildInfo& guild, const Side& sid
     side.server->text = guild.m_Sname;
     ShowGuildFlag(row, side.flag, guild.m_Icon);
 }
+
 void UI_GuildBattleFinalDetailsItem::ShowInfo(const BattleGuildList& pair) {
     HOTFIX(ShowInfo, pair);
     ShowSide(*this, pair.m_AtkInfo, {mAtkObj, mAtkName, mAtkServer, mAtkIcon, mAtkEmptyTips});

@@ -14,6 +14,7 @@
 namespace {
 enum Stage { kSixteen, kEight, kFour, kFinal };
 }  // namespace
+
 static bool HasBattles(const recordinfoOne& pair) { return IsGuild(pair.m_AtkInfo) && IsGuild(pair.m_DefInfo); }
 
 // ---- The rounds
@@ -25,6 +26,7 @@ void UI_GuildBattleFinalPanel::Awake() {
         button->onClick.Subscribe(this, [view, stage = stage--] { view->ShowRound(stage); });
     SetCaptions({{m_Title, 1222}, {m_Text1, 1223}, {m_Text2, 1224}, {m_Text3, 1225}, {m_Text4, 1226}});
 }
+
 void UI_GuildBattleFinalPanel::OnEnable() {  // starts with the choice of a round
     HOTFIX(OnEnable);
     for (const auto& view : {m_ItemObj0, m_ItemObj1, m_ItemObj2, m_ItemObj3}) view->SetActive(false);
@@ -35,6 +37,7 @@ void UI_GuildBattleFinalItem::Awake() {
     HOTFIX(Awake);
     m_CloseBtn->onClick.Subscribe(this, [this] { SetActive(false); });
 }
+
 void UI_GuildBattleFinalItem::ShowRound(int stage) {
     HOTFIX(ShowRound, stage);
     const OutOver& over = Player().mBattlehallBaseInfo.m_outOver;
@@ -47,6 +50,7 @@ void UI_GuildBattleFinalItem::ShowRound(int stage) {
     if (stage == kSixteen) ShowRecordSixteen();
     else Showinfo();
 }
+
 void UI_GuildBattleFinalItem::Showinfo() {
     HOTFIX(Showinfo);
     for (std::size_t i = 0; i < std::min({m_OneWinItem.size(), m_WinItem.size(), m_LoseItem.size()}); ++i) {
@@ -58,10 +62,12 @@ void UI_GuildBattleFinalItem::Showinfo() {
         m_OneWinItem[i]->SetVideoState(HasBattles(pair), {this, [this, attacker = atk.m_guildid] { OpenBattles(attacker); }});
     }
 }
+
 void UI_GuildBattleFinalItem::ShowRecordSixteen() {
     HOTFIX(ShowRecordSixteen);
     m_LoopListView->Init(static_cast<int>(m_MyRecordInfoList.size()), {this, &UI_GuildBattleFinalItem::GetPair});
 }
+
 Ref<Component> UI_GuildBattleFinalItem::GetPair(LoopList& list, int index) {
     HOTFIX(GetPair, list, index);
     auto row = list.NewRow<UI_GuildBattleRecordSixteenItem>("Item");
@@ -69,6 +75,7 @@ Ref<Component> UI_GuildBattleFinalItem::GetPair(LoopList& list, int index) {
     row->ShowInfo(m_MyRecordInfoList.at(static_cast<std::size_t>(index)));
     return row;
 }
+
 void UI_GuildBattleFinalItem::OpenBattles(std::int64_t attacker) {
     HOTFIX(OpenBattles, attacker);
     Player().mGuildWarSixteenType = m_stage;
@@ -81,6 +88,7 @@ void UI_GuildBattleFinalItemInfo::Awake() {
     HOTFIX(Awake);
     if (m_VideoBtn) m_VideoBtn->onClick.Subscribe(this, [this] { m_openBattles.Call(); });
 }
+
 void UI_GuildBattleFinalItemInfo::ShowUI(const recordInfo& side) {
     HOTFIX(ShowUI, side);
     constexpr float kLoserAlpha = 0.4F;
@@ -90,12 +98,14 @@ void UI_GuildBattleFinalItemInfo::ShowUI(const recordInfo& side) {
     m_Server->text = side.m_sname;
     m_LineState->color.a = side.m_win == 1 ? 1 : kLoserAlpha;
 }
+
 void UI_GuildBattleFinalItemInfo::IsShow(bool show) {
     HOTFIX(IsShow, show);
     m_Icon->SetActive(show);
     for (const Ref<Text>& text : {mName, m_Server}) text->SetActive(show);
     SetGrey(m_LineState, !show);
 }
+
 void UI_GuildBattleFinalItemInfo::SetVideoState(bool show, Slot<> open) {
     HOTFIX(SetVideoState, show, open);
     m_openBattles = show ? open : Slot<>();
@@ -109,6 +119,7 @@ void UI_GuildBattleRecordSixteenItem::Awake() {
     HOTFIX(Awake);
     m_VideoBtn->onClick.Subscribe(this, [this] { OnSelectItem.Call(m_attacker); });
 }
+
 void UI_GuildBattleRecordSixteenItem::ShowInfo(const recordinfoOne& pair) {
     HOTFIX(ShowInfo, pair);
     m_attacker = pair.m_AtkInfo.m_guildid;

@@ -19,6 +19,7 @@
 #include "ui/input/UIEventTrigger.h"
 
 constexpr float kResponseTimeout = 15, kSearchDuration = 2;  // seconds
+
 static const PointRace& Race() { return Player().mBattlehallBaseInfo.m_pointRace; }
 
 void UI_PointsRacePanel::Awake() {
@@ -49,6 +50,7 @@ void UI_PointsRacePanel::ShowUI() {
     ShowLeftInfo();
     ShowRightInfo();
 }
+
 void UI_PointsRacePanel::ShowLeftInfo() {
     HOTFIX(ShowLeftInfo);
     const auto& guild = Player().mBaseGuildData;
@@ -67,6 +69,7 @@ void UI_PointsRacePanel::ShowLeftInfo() {
     for (const Ref<Node>& part : {m_DefNoInfo, m_NotOpen}) part->SetActive(!found);
     if (found) ShowEnemy(enemy);
 }
+
 void UI_PointsRacePanel::ShowEnemy(const EnemyInfo& enemy) {
     HOTFIX(ShowEnemy, enemy);
     for (const Ref<Image>& flag : {m_DefIcon, m_DefGuildIcon}) ShowGuildFlag(*this, flag, enemy.guildicon);
@@ -75,6 +78,7 @@ void UI_PointsRacePanel::ShowEnemy(const EnemyInfo& enemy) {
     m_DefRank->text = Global::TextOf(1211) + std::to_string(enemy.guildrank);
     m_DefLoopListView->Init(static_cast<int>(enemy.m_teamList.size()), {this, &UI_PointsRacePanel::GetEnemyTeam});
 }
+
 void UI_PointsRacePanel::ShowRightInfo() {
     HOTFIX(ShowRightInfo);
     m_Tili->text = std::to_string(Race().m_tili) + "/40";
@@ -83,12 +87,14 @@ void UI_PointsRacePanel::ShowRightInfo() {
     SetUITimer(GameConfigData::GuildWarMatchTime, {this, &UI_PointsRacePanel::ShowMatchTime});
     SetUITimer(GameConfigData::GuildWarFightTime, {this, &UI_PointsRacePanel::ShowFightTime});
 }
+
 Ref<Component> UI_PointsRacePanel::GetOwnTeam(LoopList& list, int index) {
     HOTFIX(GetOwnTeam, list, index);
     auto row = list.NewRow<UI_GuildBattleItem>("Item");
     row->SetPlayerInfo(index, mJoinTeamList.at(static_cast<std::size_t>(index))->m_teamList, true);
     return row;
 }
+
 Ref<Component> UI_PointsRacePanel::GetEnemyTeam(LoopList& list, int index) {
     HOTFIX(GetEnemyTeam, list, index);
     auto row = list.NewRow<UI_GuildBattleItem>("Item");
@@ -104,6 +110,7 @@ void UI_PointsRacePanel::ClickMatch() {
     Call(&UI_PointsRacePanel::EndSearch, kResponseTimeout);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDWARMATCH);
 }
+
 void UI_PointsRacePanel::MatchTime() {
     HOTFIX(MatchTime);
     if (!mIsMatch) return ShowUI();  // the response came after the timeout
@@ -115,6 +122,7 @@ void UI_PointsRacePanel::MatchTime() {
     CancelCall(&UI_PointsRacePanel::EndSearch);
     Call(&UI_PointsRacePanel::EndSearch, kSearchDuration);
 }
+
 void UI_PointsRacePanel::EndSearch() {
     HOTFIX(EndSearch);
     CancelCall(&UI_PointsRacePanel::EndSearch);
@@ -123,6 +131,7 @@ void UI_PointsRacePanel::EndSearch() {
     EventMask::Hide();
     ShowUI();
 }
+
 static void ShowCooldown(std::int64_t seconds, const Ref<Button>& button, const Ref<Text>& caption, const Ref<Text>& time) {
     const bool waiting = seconds > 0;
     button->interactable = !waiting;
@@ -130,6 +139,7 @@ static void ShowCooldown(std::int64_t seconds, const Ref<Button>& button, const 
     time->SetActive(waiting);
     Utility::ShowTimeBySecond(seconds, time);
 }
+
 void UI_PointsRacePanel::ShowMatchTime(std::int64_t seconds) {
     HOTFIX(ShowMatchTime, seconds);
     ShowCooldown(seconds, m_MatchBtn, m_MatchText, m_MatchTime);
@@ -140,6 +150,7 @@ void UI_PointsRacePanel::ClickFight() {
     HOTFIX(ClickFight);
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDWARFIGHT);
 }
+
 void UI_PointsRacePanel::ShowFightTime(std::int64_t seconds) {
     HOTFIX(ShowFightTime, seconds);
     ShowCooldown(seconds, m_BattleBtn, m_BattleText, m_BattleTime);
@@ -154,6 +165,7 @@ void UI_PointsRacePanel::ShowTili() {
     for (const Ref<Text>& text : {m_TimeText, m_TiliTime}) text->SetActive(regenerates);
     ShowCountdown(GameConfigData::GuildWarTiliTime, m_TiliTime);
 }
+
 void UI_PointsRacePanel::HideTili() {
     HOTFIX(HideTili);
     m_TiObj->SetActive(false);

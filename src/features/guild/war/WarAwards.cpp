@@ -20,6 +20,7 @@ void UI_GuildBattleAwardPanel::OnAwake() {
     BindTabs(std::array{m_Tog1, m_Tog2}, {this, &UI_GuildBattleAwardPanel::ClickTogEvent});
     SetCaptions({{m_Title, 1123}, {m_TogText1, 1242}, {m_TogText2, 1243}, {m_TimeDes, 1199}, {m_RuleDesc, 1245}});
 }
+
 void UI_GuildBattleAwardPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     m_Tog1->SetOn(true);
@@ -27,6 +28,7 @@ void UI_GuildBattleAwardPanel::OnInitedData(const Args& data) {
     ShowTime(0);  // until a time is known
     SetUITimer(GameConfigData::GuildWarThehallTime1, {this, &UI_GuildBattleAwardPanel::ShowTime});
 }
+
 void UI_GuildBattleAwardPanel::ClickTogEvent(int tab) {
     HOTFIX(ClickTogEvent, tab);
     for (const Ref<Node>& part : {m_Award1, m_TimeObj}) part->SetActive(tab == 0);
@@ -34,6 +36,7 @@ void UI_GuildBattleAwardPanel::ClickTogEvent(int tab) {
     if (tab == 0) m_LoopListView->Init(static_cast<int>(m_race.size()), {this, &UI_GuildBattleAwardPanel::GetAward});
     else m_LoopListView1->Init(static_cast<int>(m_finals.size()), {this, &UI_GuildBattleAwardPanel::GetFinalAward});
 }
+
 void UI_GuildBattleAwardPanel::ShowTime(std::int64_t seconds) {  // of the points race; the other phases have no countdown
     HOTFIX(ShowTime, seconds);
     enum Phase { kOver, kRace };
@@ -42,12 +45,14 @@ void UI_GuildBattleAwardPanel::ShowTime(std::int64_t seconds) {  // of the point
     if (phase == kRace) Utility::ShowTimeBySecond(seconds, m_Countdown);
     else m_Countdown->text = Show(phase == kOver ? 1246 : 1247);
 }
+
 Ref<Component> UI_GuildBattleAwardPanel::GetAward(LoopList& list, int index) {
     HOTFIX(GetAward, list, index);
     auto row = list.NewRow<UI_Team3v3AwardItem>("AwardItem");
     row->ShowRankReward(m_race.at(static_cast<std::size_t>(index)));
     return row;
 }
+
 Ref<Component> UI_GuildBattleAwardPanel::GetFinalAward(LoopList& list, int index) {
     HOTFIX(GetFinalAward, list, index);
     auto row = list.NewRow<UI_Team3v3AwardItem>("AwardItem");

@@ -8,12 +8,14 @@
 
 // ---- Heads
 template struct Registered<UI_GuildBattleTeamHead>;
+
 void UI_GuildBattleHeroHead::SetItemUI(int _heroTabId, int _roleLevel, int _Death) {
     HOTFIX(SetItemUI, _heroTabId, _roleLevel, _Death);
     UI_Team3v3MemberHead::SetItemUI(_heroTabId, _roleLevel, false);
     for (const Ref<Image>& image : {m_HeroIcon, m_HeroCampIcon, m_FrameBK}) SetGrey(image, _Death == 1);
     for (const Ref<Image>& star : m_HeroStars) SetGrey(star, _Death == 1);
 }
+
 void UI_GuildBattlePetHead::SetPetHead(int _PetTabId) {
     HOTFIX(SetPetHead, _PetTabId);
     UI_Team3v3PetHead::SetPetHead(_PetTabId, false);
@@ -21,6 +23,7 @@ void UI_GuildBattlePetHead::SetPetHead(int _PetTabId) {
 
 // ---- Guilds
 bool IsGuild(const recordInfo& side) { return side.m_guildid > 0; }
+
 void ShowGuildSide(UIBaseElement& row, const recordInfo& guild, const GuildSide& side) {
     const bool exists = IsGuild(guild), won = guild.m_win == 1;
     side.flag->SetActive(exists);
@@ -41,6 +44,7 @@ void ShowLineup(const LineupCells& heroes, const Ref<UI_PlayerFormationCell>& pe
     pet->SetHideState(hidden);
     pet->SetPetHead(hidden ? 0 : team.m_PetTabId);
 }
+
 void UI_GuildBattleItem::SetPlayerInfo(int _Rank, const Teamlist& _TeamList, bool _IsShow) {
     HOTFIX(SetPlayerInfo, _Rank, _TeamList, _IsShow);
     constexpr int kRankLimit = 20;

@@ -29,9 +29,11 @@ static Shared<TeamList> ReadMember(const JsonData& data) {
     Army::SetPlace(*team, {data["index"], data["hide"]});
     return team;
 }
+
 static Teamlist ReadEnemyTeam(const JsonData& data) {
     return {ReadList<int>(data["heroIdList"]), ReadList<int>(data["heroLvList"]), data["petTabId"], data["hide"]};
 }
+
 static EnemyInfo ReadEnemy(const JsonData* data) {  // null: no enemy was found
     EnemyInfo enemy;
     if (!data || (*data)["guildid"].As<std::int64_t>() <= 0) return enemy;
@@ -48,6 +50,7 @@ static EnemyInfo ReadEnemy(const JsonData* data) {  // null: no enemy was found
 static recordinfoOne ReadSides(const JsonData& data) {
     return {Utility::JsonRecordInfo(data["atkinfo"]), Utility::JsonRecordInfo(data["definfo"])};
 }
+
 static Shared<RecordList> ReadFight(const JsonData& data) {
     auto record = NewRecord<RecordList>();
     *record = {data["fightTime"], data["integral"], ReadSides(data)};
@@ -60,17 +63,22 @@ static ThehallBaseInfo ReadHall(const JsonData& info) {
             info["integral"], info["join"],    ReadList<std::int64_t>(info["heroIdList"]),
             info["petTabId"], info["point"]};
 }
+
 static PointRace ReadRace(const JsonData& info) {
     return {info["tili"], info["tilitime"], info["matchtime"], info["fighttime"], ReadEnemy(info.TryGetValue("enemyinfo"))};
 }
+
 static GuildInfo ReadGuild(const JsonData& data) {
     return {data["icon"], Text::Plain(data["name"]), data["sname"].As<std::string>()};
 }
+
 static BattleGuildList ReadPair(const JsonData& pair) { return {ReadGuild(pair["atkinfo"]), ReadGuild(pair["definfo"])}; }
+
 static OutOver ReadRounds(const JsonData& info) {
     return {ReadList(info["recordSixteen"], ReadSides), ReadList(info["recordEight"], ReadSides),
             ReadList(info["recordFour"], ReadSides), ReadList(info["recordTwo"], ReadSides)};
 }
+
 static void ReadBattle(const JsonData& info, BattlehallBaseInfo& battle) {
     battle.m_type = info["type"];
     if (auto* race = info.TryGetValue("pointRace")) battle.m_pointRace = ReadRace(*race);
@@ -78,6 +86,7 @@ static void ReadBattle(const JsonData& info, BattlehallBaseInfo& battle) {
         battle.m_outSixteen = {(*round)["starttime"], ReadList((*round)["guildList"], ReadPair)};
     if (auto* over = info.TryGetValue("outOver")) battle.m_outOver = ReadRounds(*over);
 }
+
 static void StartCountdowns(bool hall, bool race, bool round) {  // of the parts that have arrived
     const ThehallBaseInfo& state = Player().mThehallbaseinfo;
     const PointRace& points = Player().mBattlehallBaseInfo.m_pointRace;
@@ -91,6 +100,7 @@ static void StartCountdowns(bool hall, bool race, bool round) {  // of the parts
     start(race, GameConfigData::GuildWarFightTime, points.fighttime);
     start(round, GameConfigData::GuildWarFinalDetailsTime, Player().mBattlehallBaseInfo.m_outSixteen.m_starttime);
 }
+
 ON_MESSAGE(GuildWarInfo) {
     if (ShowError(msg)) return;
     enum { kHall, kBattle };
@@ -113,6 +123,7 @@ ON_MESSAGE(GuildWarInfo) {
 
 // ---- Responses to the player's actions. The server sends the new state before each of them.
 static void RefreshWar(RefreshGuildBattle what) { UIManager::RefreshUIForms(UIFormConst::GuildBattlePanel, {what}); }
+
 ON_MESSAGE(GuildWarSignUp) {
     const int code = msg["code"];
     TopTips::ShowTopTips(code);  // also shows a message on success
@@ -121,11 +132,13 @@ ON_MESSAGE(GuildWarSignUp) {
     UIManager::RefreshUIForms(UIFormConst::Formation, {UI_FormationPanel::TeamSaved});
     UIManager::RefreshUIForms(UIFormConst::GuildMap, {RefreshGuildTown::All});
 }
+
 ON_MESSAGE(GuildWarJoin) {
     if (ShowError(msg)) return;
     TopTips::ShowTopTips(1241);
     RefreshWar(RefreshGuildBattle::ThehallUI);
 }
+
 ON_MESSAGE(GuildWarArmy) {
     if (ShowError(msg)) return;
     const bool ordered = msg["type"] == 1;
@@ -134,11 +147,13 @@ ON_MESSAGE(GuildWarArmy) {
                               {ordered ? RefreshSetFormation::Tog2 : RefreshSetFormation::Tog1});
     RefreshWar(RefreshGuildBattle::ThehallUI);
 }
+
 ON_MESSAGE(GuildWarMatch) {
     EventMask::Hide();
     const bool found = !ShowError(msg);
     UIManager::RefreshUIForms(UIFormConst::GuildBattlePanel, {RefreshGuildBattle::RefreshMatchTime, found});
 }
+
 ON_MESSAGE(GuildWarFight) {
     if (ShowError(msg)) return;
     const JsonData& fight = msg["fightInfo"];
@@ -161,6 +176,7 @@ ON_MESSAGE(GuildWarFight) {
 static GuildRankInfo ReadRank(const JsonData& data) {
     return {data["ranknum"], Text::Plain(data["name"]), data["icon"], data["sname"].As<std::string>(), data["integral"]};
 }
+
 ON_MESSAGE(GuildWarRank) {
     if (msg["code"] != 0) return;  // no error message: there is no ranking yet
     Player().mGuildRankInfo = {ReadRank(msg["selfInfo"]), ReadList(msg["guildList"], ReadRank)};
@@ -173,27 +189,33 @@ ON_MESSAGE(GuildWarRecordList) {
     Player().mRecordList = ReadList(msg["recordList"], ReadFight);
     UIManager::RefreshUIForms(UIFormConst::GuildBattleRecordPanel);
 }
+
 static void ShowBattles(int type, const GuildWarRecordone& record) {
     Player().mGuildWarType = type;
     UIManager::RefreshUIForms(UIFormConst::GuildBattleRecordDetailPanel, {record});
 }
+
 ON_MESSAGE(GuildWarRecordOne) {
     if (ShowError(msg)) return;
     Player().mGuildWarRecordone = {ReadSides(msg), ReadList(msg["battleList"], Utility::JsonBattleInfo)};
     ShowBattles(1, Player().mGuildWarRecordone);
 }
+
 ON_MESSAGE(GuildWarRecordout) {
     if (ShowError(msg)) return;
     Player().mGuildWarRecordoutInfo = {msg["type"], {ReadSides(msg), ReadList(msg["recordList"], Utility::JsonBattleInfo)}};
     ShowBattles(2, Player().mGuildWarRecordoutInfo.m_GuildWarRecordOne);
 }
+
 static void Replay(JsonData& fight) {
     Player().m_FightResult.GuildBattleFightinfo = Utility::JsonFightInfo(fight);
     Global::GotoBattle(fight, FightType::GuildBattleSixteenRecord, GameConfigData::ArenaMapid);
 }
+
 ON_MESSAGE(GuildWarVideoPoint) {
     if (!ShowError(msg)) Replay(msg["fightInfo"]);
 }
+
 ON_MESSAGE(GuildWarVideoOut) {
     if (msg["code"] == 0) Replay(msg["fightInfo"]);
 }

@@ -18,25 +18,30 @@ void UI_GuildBattleRankPanel::OnAwake() {
     mCloseBtn->onClick.Subscribe(this, &UI_GuildBattleRankPanel::CloseUIForm);
     SetCaptions({{m_Title, 1227}});
 }
+
 void UI_GuildBattleRankPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     OnRefreshData({});  // the last known ranking, until the server has responded
     RequestRanks();
 }
+
 void UI_GuildBattleRankPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     RequestRanks();
 }
+
 void UI_GuildBattleRankPanel::RequestRanks() {
     HOTFIX(RequestRanks);
     StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDWARRANK));
 }
+
 void UI_GuildBattleRankPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     m_MyRankItem->SetActive(!Ranking().m_SelfInfo.m_name.empty());
     m_MyRankItem->ShowRankInfo(Ranking().m_SelfInfo);
     mLoopListView->Init(static_cast<int>(Ranking().m_GuildList.size()), {this, &UI_GuildBattleRankPanel::GetRank});
 }
+
 Ref<Component> UI_GuildBattleRankPanel::GetRank(LoopList& list, int index) {
     HOTFIX(GetRank, list, index);
     auto row = list.NewRow<UI_GuildBattleRankItem>("RankItem");
@@ -48,6 +53,7 @@ void UI_GuildBattleRankItem::Awake() {
     HOTFIX(Awake);
     SetCaptions({{m_IntegralDes, 1120}});
 }
+
 void UI_GuildBattleRankItem::ShowRankInfo(const GuildRankInfo& mrankinfo) {
     HOTFIX(ShowRankInfo, mrankinfo);
     ShowGuildFlag(*this, m_GuildIcon, mrankinfo.m_icon);

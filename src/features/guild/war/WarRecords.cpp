@@ -23,23 +23,28 @@ void UI_GuildBattleRecordPanel::OnAwake() {
     mCloseBtn->onClick.Subscribe(this, &UI_GuildBattleRecordPanel::CloseUIForm);
     SetCaptions({{m_Title, 1228}});
 }
+
 void UI_GuildBattleRecordPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     OnRefreshData({});  // the last known fights, until the server has responded
     RequestRecords();
 }
+
 void UI_GuildBattleRecordPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     RequestRecords();
 }
+
 void UI_GuildBattleRecordPanel::RequestRecords() {
     HOTFIX(RequestRecords);
     StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDWARRECORDLIST));
 }
+
 void UI_GuildBattleRecordPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     mLoopListView->Init(static_cast<int>(Player().mRecordList.size()), {this, &UI_GuildBattleRecordPanel::GetRecord});
 }
+
 Ref<Component> UI_GuildBattleRecordPanel::GetRecord(LoopList& list, int index) {
     HOTFIX(GetRecord, list, index);
     auto row = list.NewRow<UI_GuildBattleRecordItem>("RecordItem");
@@ -52,6 +57,7 @@ void UI_GuildBattleRecordItem::Awake() {
     m_VideoBtn->onClick.Subscribe(this, &UI_GuildBattleRecordItem::ShowRecordDetails);
     SetCaptions({{m_IntegralDes, 1120}});
 }
+
 void UI_GuildBattleRecordItem::ShowRecordInfo(Shared<RecordList> record) {
     HOTFIX(ShowRecordInfo, record);
     m_CurRecordList = record;
@@ -64,6 +70,7 @@ void UI_GuildBattleRecordItem::ShowRecordInfo(Shared<RecordList> record) {
     m_Win->SetActive(won);
     m_Lose->SetActive(!won);
 }
+
 void UI_GuildBattleRecordItem::ShowRecordDetails() {
     HOTFIX(ShowRecordDetails);
     UIManager::ShowUIForms(UIFormConst::GuildBattleRecordDetailPanel,
@@ -78,15 +85,18 @@ void UI_GuildBattleRecordDetailPanel::OnAwake() {
     m_needAnimation = false;
     m_CloseBtn->onClick.Subscribe(this, &UI_GuildBattleRecordDetailPanel::CloseWin);
 }
+
 void UI_GuildBattleRecordDetailPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     ShowCached();
     RequestBattles();
 }
+
 void UI_GuildBattleRecordDetailPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     RequestBattles();
 }
+
 void UI_GuildBattleRecordDetailPanel::RequestBattles() {
     HOTFIX(RequestBattles);
     const auto what = Params.Get<RefreshBattleRecordDetail>(0);
@@ -96,6 +106,7 @@ void UI_GuildBattleRecordDetailPanel::RequestBattles() {
         StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDWARRECORDONE, {{"guildid", *first}, {"fightTime", *second}}));
     else StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDWARRECORDOUT, {{"type", static_cast<int>(*first)}, {"guildid", *second}}));
 }
+
 // After a replay, shows the same battles as before it until the server has responded.
 void UI_GuildBattleRecordDetailPanel::ShowCached() {
     HOTFIX(ShowCached);
@@ -105,10 +116,12 @@ void UI_GuildBattleRecordDetailPanel::ShowCached() {
     const bool same = Player().mGuildWarType == (fight ? kFight : kPair) && Params.GetInteger(fight ? 1 : 2) == guild;
     ShowRecord(same ? cached : GuildWarRecordone{});
 }
+
 void UI_GuildBattleRecordDetailPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (const auto record = data.Get<GuildWarRecordone>(0)) ShowRecord(*record);
 }
+
 void UI_GuildBattleRecordDetailPanel::ShowRecord(const GuildWarRecordone& record) {
     HOTFIX(ShowRecord, record);
     m_GuildWarRecordone = record;
@@ -119,6 +132,7 @@ void UI_GuildBattleRecordDetailPanel::ShowRecord(const GuildWarRecordone& record
     ShowGuildSide(*this, def, {m_DefGuildIcon, m_DefGuildName, m_DefServer, m_DefWin, m_DefLose});
     m_LoopListView->Init(static_cast<int>(record.m_BattleList.size()), {this, &UI_GuildBattleRecordDetailPanel::GetBattle});
 }
+
 Ref<Component> UI_GuildBattleRecordDetailPanel::GetBattle(LoopList& list, int index) {
     HOTFIX(GetBattle, list, index);
     auto row = list.NewRow<UI_GuildBattleRecordDetailItem>("RecordDetailItem");
@@ -126,6 +140,7 @@ Ref<Component> UI_GuildBattleRecordDetailPanel::GetBattle(LoopList& list, int in
     row->SetInfo(*m_GuildWarRecordone.m_BattleList.at(static_cast<std::size_t>(index)), index);
     return row;
 }
+
 void UI_GuildBattleRecordDetailPanel::ShowRecordVideoInfo(int index) {
     HOTFIX(ShowRecordVideoInfo, index);
     const std::int64_t battle = m_GuildWarRecordone.m_BattleList.at(static_cast<std::size_t>(index))->battleId;
@@ -135,6 +150,7 @@ void UI_GuildBattleRecordDetailPanel::ShowRecordVideoInfo(int index) {
                                                                 {"guildid", m_GuildWarRecordone.m_record.m_AtkInfo.m_guildid},
                                                                 {"index", index}});
 }
+
 void UI_GuildBattleRecordDetailPanel::CloseWin() {
     HOTFIX(CloseWin);
     Player().mGuildWarType = kNone;
@@ -146,11 +162,13 @@ void UI_GuildBattleRecordDetailItem::Awake() {
     HOTFIX(Awake);
     m_VideoBtn->onClick.Subscribe(this, [this] { OnSelectedItem.Call(m_index); });
 }
+
 static void ShowHeroes(const std::array<Ref<UI_GuildBattleHeroHead>, 6>& heads, const std::vector<int>& heroes,
                        const std::vector<int>& levels, const std::vector<int>& dead) {
     for (std::size_t i = 0; i < heads.size(); ++i)
         heads[i]->SetItemUI(NumberAt(heroes, i), NumberAt(levels, i), NumberAt(dead, i));
 }
+
 void UI_GuildBattleRecordDetailItem::SetInfo(const BattleInfo& battle, int index) {
     HOTFIX(SetInfo, battle, index);
     m_index = index;

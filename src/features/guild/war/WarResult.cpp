@@ -17,6 +17,7 @@ void UI_GuildBattleGuildHead::ShowFight(const FightResult& last) {
     m_DefServer->text = fight.defSname;
     m_Damage->text = Global::GetString(5243) + " " + std::to_string(fight.integral);
 }
+
 void UI_GuildBattleHead::ShowFight(const FightResult& last) {
     HOTFIX(ShowFight, last);
     SetHeads(last.GuildBattleFightinfo);

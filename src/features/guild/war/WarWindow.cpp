@@ -23,6 +23,7 @@ namespace {
 enum Phase { kOver, kRace, kBeforeFinals, kFinals };
 enum Tab { kHall, kBattle };
 }  // namespace
+
 static const ThehallBaseInfo& Hall() { return Player().mThehallbaseinfo; }
 
 // ---- Opening
@@ -46,6 +47,7 @@ void UI_GuildBattlePanel::OnAwake() {
                  {m_JoinBtnDes, 1218},
                  {m_MyTeamBtnDes, 5103}});
 }
+
 void UI_GuildBattlePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     if (data.Get<RefreshGuildBattle>(0) == RefreshGuildBattle::SendThehallMsg) RequestState(kHall);
@@ -54,10 +56,12 @@ void UI_GuildBattlePanel::OnInitedData(const Args& data) {
     (battle ? m_Tog2 : m_Tog1)->SetOn(true);
     ClickTogEvent(battle ? kBattle : kHall);
 }
+
 void UI_GuildBattlePanel::RequestState(int tab) {
     HOTFIX(RequestState, tab);
     StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDWARINFO, {{"type", tab}}));
 }
+
 void UI_GuildBattlePanel::ClickTogEvent(int tab) {
     HOTFIX(ClickTogEvent, tab);
     if (tab == kBattle && !IsInWar()) return m_Tog1->SetOn(true);
@@ -68,12 +72,14 @@ void UI_GuildBattlePanel::ClickTogEvent(int tab) {
     ShowBattle();
     if (changed && tab == kBattle) RequestState(kBattle);
 }
+
 void UI_GuildBattlePanel::OnReconnect() {  // the response to a search or a request may have been lost
     HOTFIX(OnReconnect);
     m_PointsRaceObj->EndSearch();
     RequestState(kHall);
     if (m_tab == kBattle) RequestState(kBattle);
 }
+
 void UI_GuildBattlePanel::OnDisplay() {  // shows what has arrived while another window was open
     HOTFIX(OnDisplay);
     ShowThehallInfo();
@@ -112,6 +118,7 @@ void UI_GuildBattlePanel::ShowThehallInfo() {
     ShowCountdownOfPhase();
     m_MyGuildLoopListView->Init(static_cast<int>(teams.size()), {this, &UI_GuildBattlePanel::GetTeam});
 }
+
 void UI_GuildBattlePanel::ShowGuild() {
     HOTFIX(ShowGuild);
     constexpr int kManager = 2;
@@ -124,6 +131,7 @@ void UI_GuildBattlePanel::ShowGuild() {
     m_MyTeamBtnPoint->SetActive(Hall().m_point == 1);
     m_SetFormationBtn->SetActive(identity >= 1 && identity <= kManager);
 }
+
 void UI_GuildBattlePanel::ShowCountdownOfPhase() {
     HOTFIX(ShowCountdownOfPhase);
     const int phase = Hall().m_type;
@@ -134,12 +142,14 @@ void UI_GuildBattlePanel::ShowCountdownOfPhase() {
     m_Countdown->SetActive(!finals);
     ShowCountdown(GameConfigData::GuildWarThehallTime, m_Countdown);
 }
+
 Ref<Component> UI_GuildBattlePanel::GetTeam(LoopList& list, int index) {
     HOTFIX(GetTeam, list, index);
     auto row = list.NewRow<UI_GuildBattleMemberItem>("GuildMemberItem");
     row->SetPlayerInfo(*Player().mTeamList.at(static_cast<std::size_t>(index)));
     return row;
 }
+
 void UI_GuildBattleMemberItem::SetPlayerInfo(const TeamList& team) {
     HOTFIX(SetPlayerInfo, team);
     constexpr int kRankLimit = 20;
@@ -170,16 +180,19 @@ bool UI_GuildBattlePanel::IsInWar() {
     if (Hall().m_join == 0) TopTips::ShowTopTips(1202);
     return Hall().m_join != 0;
 }
+
 void UI_GuildBattlePanel::OpenIfInWar(UIFormConst window) {
     HOTFIX(OpenIfInWar, window);
     if (IsInWar()) UIManager::ShowUIForms(window);
 }
+
 void UI_GuildBattlePanel::ClickMyTeam() {
     HOTFIX(ClickMyTeam);
     std::vector<std::int64_t> heroes = Hall().m_heroIdList;
     heroes.resize(6);
     UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::GuildWar, heroes});
 }
+
 void UI_GuildBattlePanel::ClickSetFormation() {
     HOTFIX(ClickSetFormation);
     if (Army::CanChange()) UIManager::ShowUIForms(UIFormConst::GuildBattleSettingFormationPanel);

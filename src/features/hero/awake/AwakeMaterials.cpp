@@ -11,10 +11,12 @@ void UI_FliterRoleAwakeMatWin::Awake() {
     mSelectedBtn->onClick.Subscribe(this, &UI_FliterRoleAwakeMatWin::ClickSelectedBtn);
     mCloseBtn->onClick.Subscribe(this, &UI_FliterRoleAwakeMatWin::CloseWin);
 }
+
 void UI_FliterRoleAwakeMatWin::RefreshWin(HeroView view) {
     HOTFIX(RefreshWin, view);
     if (view == HeroView::StarUpMaterials || view == HeroView::Star) CloseWin();  // the slots have been cleared
 }
+
 void UI_FliterRoleAwakeMatWin::OpenWin() {
     HOTFIX(OpenWin);
     HeroPage::OpenWin();
@@ -23,6 +25,7 @@ void UI_FliterRoleAwakeMatWin::OpenWin() {
         if (RoleFit(*hero)) offer.heroes.push_back(hero);
     mMaterials->Open(std::move(offer), mPanel->mSelectedGuidLists.at(static_cast<std::size_t>(mPanel->mItemFliterIndex)));
 }
+
 bool UI_FliterRoleAwakeMatWin::RoleFit(const S_Role& hero) const {
     HOTFIX(RoleFit, hero);
     const HeroRequirement& kind = mPanel->SelectedStarFliter;
@@ -34,6 +37,7 @@ bool UI_FliterRoleAwakeMatWin::RoleFit(const S_Role& hero) const {
         if (slot++ != mPanel->mItemFliterIndex && std::ranges::count(chosen, hero.m_guid)) return false;
     return true;
 }
+
 void UI_FliterRoleAwakeMatWin::ClickSelectedBtn() {
     HOTFIX(ClickSelectedBtn);
     const int slot = mPanel->mItemFliterIndex;

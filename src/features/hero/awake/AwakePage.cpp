@@ -40,19 +40,23 @@ void UI_RoleAwake::Awake() {
     mPanel->OnInitChildWin.Subscribe(mSuccessWin, &UI_RoleAwakeSuccessWin::InitChildWin);
     mPanel->OnItemsChanged.Subscribe(this, &UI_RoleAwake::ShowStones);
 }
+
 void UI_RoleAwake::ClickOpenWin(HeroView view) {
     HOTFIX(ClickOpenWin, view);
     if (view == HeroView::StarUpDone) OpenSuccessWin();
     HeroPage::ClickOpenWin(view);
 }
+
 void UI_RoleAwake::RefreshWin(HeroView view) {
     HOTFIX(RefreshWin, view);
     if (view == HeroView::Star) SetUI();
 }
+
 void UI_RoleAwake::OpenWin() {
     HOTFIX(OpenWin);
     if (m_hasData) HeroPage::OpenWin();
 }
+
 void UI_RoleAwake::SetUI() {
     HOTFIX(SetUI);
     for (auto& chosen : mPanel->mSelectedGuidLists) chosen.clear();
@@ -69,6 +73,7 @@ void UI_RoleAwake::SetUI() {
     else if (formula) ShowStep(*hero, *formula);
     else CloseWin();
 }
+
 void UI_RoleAwake::ShowFullyAwake(const S_Role& hero) {
     HOTFIX(ShowFullyAwake, hero);
     const int stars = hero.m_heroData->MaxStar;
@@ -77,12 +82,14 @@ void UI_RoleAwake::ShowFullyAwake(const S_Role& hero) {
     mMatItem->SetItems({});
     ShowStones();
 }
+
 void UI_RoleAwake::ShowStones() {
     HOTFIX(ShowStones);
     const std::int64_t stones = Player().GetItemCount(kAwakeStone);
     mMatNumMore = stones >= m_cost;
     mNeedMatNum->text = std::to_string(stones) + (mHasMax ? "" : "/" + std::to_string(m_cost));
 }
+
 void UI_RoleAwake::ShowStep(const S_Role& hero, const HeroFormulaData& formula) {
     HOTFIX(ShowStep, hero, formula);
     const AwakeStep step = NextStar(hero);
@@ -107,6 +114,7 @@ void UI_RoleAwake::RoleStarUp() {
     mPanel->PlayAwakeSound();
     QuestRoleAwake(mPanel->RoleGuid());
 }
+
 void UI_RoleAwake::QuestRoleAwake(std::int64_t roleGuid) {
     HOTFIX(QuestRoleAwake, roleGuid);
     auto hero = mCurRole();
@@ -117,6 +125,7 @@ void UI_RoleAwake::QuestRoleAwake(std::int64_t roleGuid) {
     NetGameManager::sendmsg(GAME_MSG_ID::HEROSTARUP,
                             {{"heroId", roleGuid}, {"stuffIdList1", first}, {"stuffIdList2", second}, {"stuffIdList3", third}});
 }
+
 void UI_RoleAwake::OpenSuccessWin() {
     HOTFIX(OpenSuccessWin);
     if (auto hero = mCurRole(); hero && m_requestedStep.before)
@@ -132,6 +141,7 @@ void UI_RoleAwake::ClickReplaceBtn() {
     if (hero->m_lock > 0) return TopTips::ShowTopTips(5502);
     UIManager::ShowUIForms(UIFormConst::HeroReplace, {hero});
 }
+
 void UI_RoleAwake::ClickHelpBtn() {
     HOTFIX(ClickHelpBtn);
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {9551});
@@ -152,6 +162,7 @@ void UI_RoleAwakeMatItems::SetItems(std::span<const HeroFormulaData::NeedItemDat
         else item->SetNull();
     }
 }
+
 bool UI_RoleAwakeMatItems::HasMatNumEnough() const {
     HOTFIX(HasMatNumEnough);
     return std::ranges::all_of(Items, [](const auto& item) { return !item->mIsValid || item->mHasMore; });

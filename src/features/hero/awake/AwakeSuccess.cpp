@@ -10,10 +10,12 @@ void UI_RoleAwakeSuccessWin::Awake() {
     HOTFIX(Awake);
     mCloseBtn->onClick.Subscribe(this, &UI_RoleAwakeSuccessWin::InitChildWin);
 }
+
 void UI_RoleAwakeSuccessWin::InitChildWin() {
     HOTFIX(InitChildWin);
     mWinObj->SetActive(false);
 }
+
 void UI_RoleAwakeSuccessWin::InitData(const S_Role& hero, const AwakeStep& step, const std::vector<int>& values) {
     HOTFIX(InitData, hero, step, values);
     const auto value = [&](std::size_t i) { return i < values.size() ? values[i] : 0; };

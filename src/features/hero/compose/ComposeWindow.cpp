@@ -33,6 +33,7 @@ void UI_HeroCompoundPanel::OnAwake() {
     usound = m_FastIntoBtn->node().GetOrAdd<UISound>();
     m_leftX = m_Left->LocalPos().x;
 }
+
 void UI_HeroCompoundPanel::BindButtons() {
     HOTFIX(BindButtons);
     m_SelectMaterialsOk->onClick.Subscribe(this, &UI_HeroCompoundPanel::SelectMaterialsOkClick);
@@ -44,6 +45,7 @@ void UI_HeroCompoundPanel::BindButtons() {
     BindTabs(std::array{mRenleiTog, mBusiTog, mJixieTog, mYeshouTog, mTianshiTog, mEmoTog},
              {this, &UI_HeroCompoundPanel::ClickOnGroupTog});
 }
+
 void UI_HeroCompoundPanel::BindSelection() {
     HOTFIX(BindSelection);
     HeroSelection::composeTarget = {this, [this](int tabId) { return tabId == m_CurrentSelectTabid; }};
@@ -51,6 +53,7 @@ void UI_HeroCompoundPanel::BindSelection() {
     for (int slot = 0; slot < SlotCount; ++slot)
         heroGrid[static_cast<std::size_t>(slot)]->OnHeroComNeedObj = {this, [this, slot] { GetHeroComNeedMaterials(slot); }};
 }
+
 void UI_HeroCompoundPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     Scenes::Active()->fog = false;
@@ -59,6 +62,7 @@ void UI_HeroCompoundPanel::OnInitedData(const Args& data) {
     m_ps->SetActive(false);
     RefreshUI();
 }
+
 void UI_HeroCompoundPanel::OnClose() {
     HOTFIX(OnClose);
     Scenes::Active()->fog = true;
@@ -68,6 +72,7 @@ void UI_HeroCompoundPanel::OnClose() {
     RefreshMainWindow(RefreshMain::HeroCompoundRedPoint);
     if (m_ui3D) m_ui3D->unloadAll();
 }
+
 void UI_HeroCompoundPanel::RefreshUI() {
     HOTFIX(RefreshUI);
     ResetUI();
@@ -75,6 +80,7 @@ void UI_HeroCompoundPanel::RefreshUI() {
     GetCurrentRoleList();
     CheckCampRedPoint();
 }
+
 void UI_HeroCompoundPanel::ResetUI() {
     HOTFIX(ResetUI);
     m_CurrentSelectTabid = 0;
@@ -82,11 +88,13 @@ void UI_HeroCompoundPanel::ResetUI() {
     m_LeftUIObj->SetActive(false);
     m_NeedMaterialsObj->SetActive(false);
 }
+
 void UI_HeroCompoundPanel::OnDisplay() {
     HOTFIX(OnDisplay);
     Scenes::Active()->fog = false;  // the hero window has turned it on again
     OnReconnect();
 }
+
 void UI_HeroCompoundPanel::OnReconnect() {  // some of the selected heroes may be gone or protected
     HOTFIX(OnReconnect);
     for (Guids& chosen : m_chosen) std::erase_if(chosen, IsGoneOrProtected);
@@ -103,11 +111,13 @@ void UI_HeroCompoundPanel::GetHeroCompoundList() {
     HOTFIX(GetHeroCompoundList);
     if (m_CompoundRolesList.empty()) m_CompoundRolesList = ComposableHeroes();
 }
+
 void UI_HeroCompoundPanel::ClickOnGroupTog(int tab) {
     HOTFIX(ClickOnGroupTog, tab);
     mCurrentCampType = tab + 1;
     GetCurrentRoleList();
 }
+
 void UI_HeroCompoundPanel::GetCurrentRoleList() {
     HOTFIX(GetCurrentRoleList);
     m_ShowRolesList.clear();
@@ -117,6 +127,7 @@ void UI_HeroCompoundPanel::GetCurrentRoleList() {
                                                {this, &UI_HeroCompoundPanel::FillHero});
     m_HeroListView->MoveTo(0);
 }
+
 void UI_HeroCompoundPanel::FillHero(UI_RoleHeadItem& cell, int index) {
     HOTFIX(FillHero, cell, index);
     const int tabId = m_ShowRolesList.at(static_cast<std::size_t>(index))->ID;
@@ -124,6 +135,7 @@ void UI_HeroCompoundPanel::FillHero(UI_RoleHeadItem& cell, int index) {
     cell.OnSelectedHeroObj = {this, &UI_HeroCompoundPanel::SelectedHeroComOnClick};
     if (cell.m_RedPoint) cell.m_RedPoint->SetActive(CanCompose(tabId));
 }
+
 void UI_HeroCompoundPanel::CheckCampRedPoint() {
     HOTFIX(CheckCampRedPoint);
     for (std::size_t i = 0; i < m_CampRedPointList.size(); ++i)
@@ -131,6 +143,7 @@ void UI_HeroCompoundPanel::CheckCampRedPoint() {
             m_CompoundRolesList,
             [camp = static_cast<int>(i) + 1](const auto& hero) { return hero->Group == camp && CanCompose(hero->ID); }));
 }
+
 void UI_HeroCompoundPanel::SelectedHeroComOnClick(int tabId) {
     HOTFIX(SelectedHeroComOnClick, tabId);
     ResetUI();
@@ -140,6 +153,7 @@ void UI_HeroCompoundPanel::SelectedHeroComOnClick(int tabId) {
     m_HeroListView->Refresh();  // updates the selection mark
     SetCostHeadUI();
 }
+
 Ptr<const HeroFormulaData> UI_HeroCompoundPanel::Formula() const {
     HOTFIX(Formula);
     return TableWrapper<HeroFormulaData>::Instance->GetData(m_CurrentSelectTabid);
@@ -150,6 +164,7 @@ static const HeroFormulaData::NeedItemData* SlotOf(const Ptr<const HeroFormulaDa
     const auto at = static_cast<std::size_t>(slot);
     return formula && at < formula->Formula.size() ? &formula->Formula[at] : nullptr;
 }
+
 void UI_HeroCompoundPanel::SetCostHeadUI() {
     HOTFIX(SetCostHeadUI);
     auto formula = Formula();
@@ -157,6 +172,7 @@ void UI_HeroCompoundPanel::SetCostHeadUI() {
         if (auto need = SlotOf(formula, slot)) heroGrid[static_cast<std::size_t>(slot)]->SetCostHeroHead(need->HeroId, need);
     CheckRedPoint();
 }
+
 void UI_HeroCompoundPanel::ShowCounts() {
     HOTFIX(ShowCounts);
     auto formula = Formula();
@@ -165,6 +181,7 @@ void UI_HeroCompoundPanel::ShowCounts() {
             heroGrid[slot]->SetNeedNum(*need, static_cast<int>(m_chosen[slot].size()));
     CheckRedPoint();
 }
+
 bool UI_HeroCompoundPanel::IsComplete() const {
     HOTFIX(IsComplete);
     auto formula = Formula();
@@ -173,6 +190,7 @@ bool UI_HeroCompoundPanel::IsComplete() const {
             return false;
     return formula != nullptr;
 }
+
 void UI_HeroCompoundPanel::CheckRedPoint() {
     HOTFIX(CheckRedPoint);
     auto formula = Formula();
@@ -185,12 +203,14 @@ void UI_HeroCompoundPanel::CheckRedPoint() {
             std::ranges::count_if(fitting, std::not_fn(IsGoneOrProtected)) >= need->Number);
     }
 }
+
 bool UI_HeroCompoundPanel::CheckChooseHero(int slot, std::int64_t guid) const {  // not chosen for another slot
     HOTFIX(CheckChooseHero, slot, guid);
     for (std::size_t other = 0; other < SlotCount; ++other)
         if (other != static_cast<std::size_t>(slot) && std::ranges::count(m_chosen[other], guid)) return false;
     return true;
 }
+
 UI_HeroCompoundPanel::Guids UI_HeroCompoundPanel::FittingHeroes(int slot) const {
     HOTFIX(FittingHeroes, slot);
     Guids fitting;
@@ -212,22 +232,26 @@ void UI_HeroCompoundPanel::GetHeroComNeedMaterials(int slot) {
     ShowMaterials();
     MatertialsHeroListView->MoveTo(0);
 }
+
 void UI_HeroCompoundPanel::ShowMaterials() {
     HOTFIX(ShowMaterials);
     m_NeedMatertialsList = FittingHeroes(m_CurrentFormulaIndex);
     const int count = static_cast<int>(m_NeedMatertialsList.size());
     MatertialsHeroListView->InitCells<UI_RoleHeadItem>(count, 4, "ItemLine", {this, &UI_HeroCompoundPanel::FillMaterial});
 }
+
 void UI_HeroCompoundPanel::FillMaterial(UI_RoleHeadItem& cell, int index) {
     HOTFIX(FillMaterial, cell, index);
     const std::int64_t guid = m_NeedMatertialsList.at(static_cast<std::size_t>(index));
     cell.SetHeroComHead(guid, m_CurrentFormulaIndex);
     cell.OnHeroComNeedObj = {this, [this, guid] { SelectMaterialsHero(guid); }};
 }
+
 bool UI_HeroCompoundPanel::IsPicked(std::int64_t guid) const {
     HOTFIX(IsPicked, guid);
     return std::ranges::count(m_picked, guid) > 0;
 }
+
 void UI_HeroCompoundPanel::SelectMaterialsHero(std::int64_t guid) {
     HOTFIX(SelectMaterialsHero, guid);
     auto hero = Player().GetRole(guid);
@@ -241,12 +265,14 @@ void UI_HeroCompoundPanel::SelectMaterialsHero(std::int64_t guid) {
     }
     MatertialsHeroListView->Refresh();
 }
+
 void UI_HeroCompoundPanel::SelectMaterialsOkClick() {
     HOTFIX(SelectMaterialsOkClick);
     m_chosen.at(static_cast<std::size_t>(m_CurrentFormulaIndex)) = m_picked;
     m_NeedMaterialsObj->SetActive(false);
     ShowCounts();
 }
+
 void UI_HeroCompoundPanel::CancelBtnClick() {
     HOTFIX(CancelBtnClick);
     m_NeedMaterialsObj->SetActive(false);
@@ -265,6 +291,7 @@ void UI_HeroCompoundPanel::SendComposeHeroMsg() {
                                                        {"specifyId", specify},
                                                        {"randomId", random}});
 }
+
 // Without arguments: a hero was composed. With a hero's guid: that hero has changed or is gone.
 void UI_HeroCompoundPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
@@ -273,6 +300,7 @@ void UI_HeroCompoundPanel::OnRefreshData(const Args& data) {
     if (m_CurrentSelectTabid == m_requestedHero) RefreshUI();
     else OnReconnect();  // the player has selected another hero since
 }
+
 void UI_HeroCompoundPanel::PlaySuccess() {
     HOTFIX(PlaySuccess);
     if (auto model = m_ui3D ? m_ui3D->getModel() : Ref<Node>())
@@ -287,6 +315,7 @@ void UI_HeroCompoundPanel::HelpBtnOnClick() {
     HOTFIX(HelpBtnOnClick);
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {9505});
 }
+
 void UI_HeroCompoundPanel::LookHeroInfoOnClick() {
     HOTFIX(LookHeroInfoOnClick);
     if (m_CurrentSelectTabid) Role1LevelInfoTip::SetTip(m_CurrentSelectTabid, 0, false, {});

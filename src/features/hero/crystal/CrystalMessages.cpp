@@ -14,6 +14,7 @@ ON_MESSAGE(CrystalLevelUp) {
     UIManager::RefreshUIForms(UIFormConst::Crystal, {RefreshCrystal::LevelUp, UI_RolePanel::SelectedRole()});
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Equipment});
 }
+
 ON_MESSAGE(CrystalConversion) {  // offers a crystal that the player may accept
     if (ShowError(msg)) return;
     const int crystal = msg["crystalId"], attribute = msg["attrType"];
@@ -21,6 +22,7 @@ ON_MESSAGE(CrystalConversion) {  // offers a crystal that the player may accept
     UIManager::RefreshUIForms(UIFormConst::Crystal, {RefreshCrystal::Conversion, crystal, attribute, value});
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Equipment});
 }
+
 ON_MESSAGE(CrystalConverSave) {
     if (ShowError(msg)) return;
     UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Equipment});

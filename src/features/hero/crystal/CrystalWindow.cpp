@@ -25,6 +25,7 @@ void UI_HeroCrystalPanel::OnAwake() {
     mAddGoldBtn->onClick.Subscribe(this, &UI_HeroCrystalPanel::OpenGold);
     mAddDiamondBtn->onClick.Subscribe(this, &UI_HeroCrystalPanel::OpenDiamond);
 }
+
 void UI_HeroCrystalPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     SetOwnerNum();
@@ -34,6 +35,7 @@ void UI_HeroCrystalPanel::OnInitedData(const Args& data) {
     mCrystalWin->OpenWin();
     OnDisplay();  // the hero may have a new record since the window began to load
 }
+
 void UI_HeroCrystalPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     SetOwnerNum();
@@ -46,15 +48,18 @@ void UI_HeroCrystalPanel::OnRefreshData(const Args& data) {
         case RefreshCrystal::GoldTaken: return mRedPoint->SetActive(false);
     }
 }
+
 void UI_HeroCrystalPanel::OnInventoryChanged() {
     HOTFIX(OnInventoryChanged);
     SetOwnerNum();
 }
+
 void UI_HeroCrystalPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     if (mRole && !Player().GetRole(mRole->m_guid)) return CloseWhenOnTop();
     OnDisplay();
 }
+
 void UI_HeroCrystalPanel::OnDisplay() {
     HOTFIX(OnDisplay);
     SetOwnerNum();
@@ -63,6 +68,7 @@ void UI_HeroCrystalPanel::OnDisplay() {
     mRole = record;
     mCrystalWin->ShowRecord();
 }
+
 void UI_HeroCrystalPanel::SetOwnerNum() {
     HOTFIX(SetOwnerNum);
     const PlayerData& player = Player();
@@ -71,10 +77,12 @@ void UI_HeroCrystalPanel::SetOwnerNum() {
     m_OwnerMagicDust->text = Global::SetCurrencyShow(player.GetItemCount(kDust));
     mRedPoint->SetActive(!player.m_GoldFingerInfo.empty() && player.m_GoldFingerInfo.front() == 0);
 }
+
 void UI_HeroCrystalPanel::OpenGold() {
     HOTFIX(OpenGold);
     UIManager::ShowUIForms(UIFormConst::GoldFingerPanel);
 }
+
 void UI_HeroCrystalPanel::OpenDiamond() {
     HOTFIX(OpenDiamond);
     UIManager::ShowUIForms(UIFormConst::VIP);
@@ -89,7 +97,9 @@ void UI_CrystalWin::Awake() {
     mSaveBtn->onClick.Subscribe(this, &UI_CrystalWin::SaveConvert);
     mSaveBtnDesc->text = Global::TextOf(5286);
 }
+
 static void SetX(const Ref<Node>& node, float x) { node->SetLocalPos({x, 0, 0}); }
+
 void UI_CrystalWin::OpenWin() {
     HOTFIX(OpenWin);
     if (mPanel->mRole) SetCurCrystal(mPanel->mRole->m_crystalId);
@@ -106,6 +116,7 @@ void UI_CrystalWin::OpenWin() {
     if (levelUp) ShowCosts(mStoneData->GoldNum1, mStoneData->UpNum1);
     else ShowCosts(mStoneData->GoldNum2, mStoneData->RefreshNum2);
 }
+
 void UI_CrystalWin::ShowRecord() {
     HOTFIX(ShowRecord);
     if (HasPendingOffer()) return;
@@ -113,6 +124,7 @@ void UI_CrystalWin::ShowRecord() {
     OpenWin();
     if (same && locked) SetLockAttr(true);
 }
+
 void UI_CrystalWin::ShowCosts(int gold, int dust) {
     HOTFIX(ShowCosts, gold, dust);
     m_NeedGold->text = Global::SetCurrencyShow(gold);
@@ -127,15 +139,18 @@ void UI_CrystalWin::ShowCrystal(const Side& side, const GemStoneData& crystal) {
     SetItemQuality(side.back, side.rim, crystal.Quality);
     ItemStars::ShowFirst(side.stars, crystal.Star);
 }
+
 void UI_CrystalWin::ShowNewCrystal(const GemStoneData& crystal) {
     HOTFIX(ShowNewCrystal, crystal);
     ShowCrystal({m_NewIcon, m_NewItemBack, m_NewItemRim, m_NewCrystalName, m_NewStars}, crystal);
 }
+
 std::string UI_CrystalWin::RandomAttrText() const {
     HOTFIX(RandomAttrText);
     auto hero = mPanel->mRole;
     return hero && hero->m_crystalAttrType > 0 ? AttrLine(hero->m_crystalAttrType, hero->m_crystalAttrVal) : "";
 }
+
 void UI_CrystalWin::SetCurCrystal(int id) {
     HOTFIX(SetCurCrystal, id);
     auto crystal = TableWrapper<GemStoneData>::Instance->GetData(id);
@@ -147,12 +162,14 @@ void UI_CrystalWin::SetCurCrystal(int id) {
     if (crystal->Attr2 > 0) text += AttrLine(crystal->AttePool2, crystal->Attr2);
     m_CurCrystalVattrDesc->text = text + RandomAttrText();
 }
+
 static std::string FixedAttrs(const GemStoneData& crystal) {
     std::string text;
     if (crystal.AttePool1 > 0) text += AttrLine(crystal.AttePool1, crystal.Attr1);
     if (crystal.AttePool2 > 0) text += AttrLine(crystal.AttePool2, crystal.Attr2);
     return text;
 }
+
 void UI_CrystalWin::SetNewCrystal(int id) {
     HOTFIX(SetNewCrystal, id);
     auto crystal = TableWrapper<GemStoneData>::Instance->GetData(id);
@@ -174,6 +191,7 @@ void UI_CrystalWin::SetLockAttr(bool locked) {
     SetX(m_BtnDesc->node(), showsNext ? 32 : 0);
     if (showsNext) SetNewCrystal(mStoneData->NextId1);
 }
+
 void UI_CrystalWin::ClickLockBtn() {
     HOTFIX(ClickLockBtn);
     if (mStoneData) SetLockAttr(!_isLocked);
@@ -189,6 +207,7 @@ void UI_CrystalWin::SetOffer(int crystal) {
     mSaveBtn->SetActive(offered);
     SetX(mUpBtn->node(), offered ? -150 : 0);
 }
+
 bool UI_CrystalWin::HasPendingOffer() const {
     HOTFIX(HasPendingOffer);
     const S_Role& hero = *mPanel->mRole;
@@ -196,6 +215,7 @@ bool UI_CrystalWin::HasPendingOffer() const {
         hero.m_crystalId == _newCrystalTabId && hero.m_crystalAttrType == AttrType && hero.m_crystalAttrVal == AttrVal;
     return _newCrystalTabId > 0 && !worn;
 }
+
 void UI_CrystalWin::CrystalConvert(int crystal, int attrType, float attrVal) {
     HOTFIX(CrystalConvert, crystal, attrType, attrVal);
     // Ignores a late response for another hero.
@@ -205,6 +225,7 @@ void UI_CrystalWin::CrystalConvert(int crystal, int attrType, float attrVal) {
     AttrVal = attrVal;
     SetConvertCrystal(crystal);
 }
+
 void UI_CrystalWin::SetConvertCrystal(int id) {
     HOTFIX(SetConvertCrystal, id);
     m_NewCrystalVattrDesc->text.clear();
@@ -215,6 +236,7 @@ void UI_CrystalWin::SetConvertCrystal(int id) {
     mNewCellRT->SetLocalScale(Vec3(0));
     newCellTween = Tween::Scale(mNewCellRT, 1, 0.2).Ease(Ease::InCubic).OnEnd([this] { ShowAttr(); });
 }
+
 void UI_CrystalWin::ShowAttr() {
     HOTFIX(ShowAttr);
     auto crystal = TableWrapper<GemStoneData>::Instance->GetData(_newCrystalTabId);
@@ -232,12 +254,14 @@ void UI_CrystalWin::QuestUp() {
     m_requestedHero = hero;
     NetGameManager::sendmsg(GAME_MSG_ID::HEROCRYSTCHANGE, {{"heroId", hero}});
 }
+
 void UI_CrystalWin::SaveConvert() {
     HOTFIX(SaveConvert);
     if (!mPanel->mRole || _newCrystalTabId < 1) return;
     NetGameManager::sendmsg(GAME_MSG_ID::HEROCRYSTCHANGESURE,
                             {{"heroId", mPanel->mRole->m_guid}, {"crystalId", _newCrystalTabId}});
 }
+
 void UI_CrystalWin::CLoseWin() {
     HOTFIX(CLoseWin);
     mPanel->CloseUIForm();

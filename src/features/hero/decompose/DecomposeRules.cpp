@@ -31,20 +31,24 @@ static void AddEquipment(const S_Role& hero, std::vector<C_ItemAndEquip>& rows) 
         else rows.push_back({id, 1, static_cast<int>(pos), item->Quality, item->StarNum});
     }
 }
+
 static int LevelStones(int level) {
     int spent = 0;
     for (const HeroExpData& row : TableWrapper<HeroExpData>::Instance->GetDictionary())
         if (row._id > 0 && row._id <= level) spent += row.ItemNum;
     return spent;
 }
+
 static int GradeStones(int grade) {
     const auto& costs = GameConfigData::gradeCosti;
     return std::accumulate(costs.begin(), costs.begin() + std::clamp<std::ptrdiff_t>(grade, 0, std::ssize(costs)), 0);
 }
+
 static int TotalRefund(int fixed, int spent) {  // in single precision, as the servers do
     const float share = static_cast<float>(GameConfigData::herobackper) / 100;
     return static_cast<int>(std::floor(static_cast<float>(fixed) + share * static_cast<float>(spent)));
 }
+
 std::vector<C_ItemAndEquip> GetDecHeroGetItem(std::span<const Shared<S_Role>> heroes) {
     std::vector<C_ItemAndEquip> rows;
     int gold = 0, dust = 0, souls = 0, levelStones = 0, gradeStones = 0, levelSpent = 0, gradeSpent = 0;

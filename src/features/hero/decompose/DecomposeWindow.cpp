@@ -40,6 +40,7 @@ void UI_HeroDecomposePanel::OnAwake() {
                  {m_NoText, 1101}});
     m_infoY = m_InfoTf->LocalPos().y;
 }
+
 void UI_HeroDecomposePanel::BindButtons() {
     HOTFIX(BindButtons);
     m_HelpBtn->onClick.Subscribe(this, &UI_HeroDecomposePanel::HelpBtnOnClick);
@@ -52,6 +53,7 @@ void UI_HeroDecomposePanel::BindButtons() {
     m_HeroShopBtn->onClick.Subscribe(this, &UI_HeroDecomposePanel::ShowHeroShopOnClick);
     m_CloseBtn->onClick.Subscribe(this, &UI_HeroDecomposePanel::CloseUIForm);
 }
+
 void UI_HeroDecomposePanel::BindFilters() {
     HOTFIX(BindFilters);
     TogsControl->OnCamp = {this, &UI_HeroDecomposePanel::SetCurWinInfo};
@@ -67,6 +69,7 @@ void UI_HeroDecomposePanel::BindFilters() {
     bind({mRenleiTog, mBusiTog, mJixieTog, mYeshouTog, mTianshiTog, mEmoTog}, mCurrentCampType);
     bind({mStar1, mStar2, mStar3, mStar4, mStar5}, m_CurrentStarType);
 }
+
 void UI_HeroDecomposePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     m_InfoTf->SetLocalY(100);
@@ -76,12 +79,14 @@ void UI_HeroDecomposePanel::OnInitedData(const Args& data) {
     ClearSelection();
     SetCurWinInfo(CampTypeEnum::None);
 }
+
 void UI_HeroDecomposePanel::ShowCostNum() {
     HOTFIX(ShowCostNum);
     auto player = GameManager::PlayerData();
     m_CostNum1->text = Global::SetCurrencyShow(player->GetItemCount(6));
     m_CostNum2->text = Global::SetCurrencyShow(player->GetItemCount(7));
 }
+
 // Without arguments: the heroes were decomposed. With a hero's guid: that hero is gone.
 void UI_HeroDecomposePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
@@ -90,16 +95,19 @@ void UI_HeroDecomposePanel::OnRefreshData(const Args& data) {
     ClearSelection();
     GetCurrentRoleList(m_camp, m_star);
 }
+
 void UI_HeroDecomposePanel::OnInventoryChanged() {
     HOTFIX(OnInventoryChanged);
     ShowCostNum();
 }
+
 void UI_HeroDecomposePanel::OnReconnect() {
     HOTFIX(OnReconnect);
     ShowCostNum();
     ClearSelection();
     GetCurrentRoleList(m_camp, m_star);
 }
+
 void UI_HeroDecomposePanel::OnDisplay() {  // some of the selected heroes may be gone or protected
     HOTFIX(OnDisplay);
     std::erase_if(m_SelectManuallyHeroId, IsGoneOrProtected);
@@ -114,6 +122,7 @@ void UI_HeroDecomposePanel::SetCurWinInfo(CampTypeEnum camp) {
     TogsControl->SetCampType(camp);
     GetCurrentRoleList(static_cast<int>(camp), 0);
 }
+
 void UI_HeroDecomposePanel::GetCurrentRoleList(int camp, int star) {
     HOTFIX(GetCurrentRoleList, camp, star);
     m_camp = camp;
@@ -126,6 +135,7 @@ void UI_HeroDecomposePanel::GetCurrentRoleList(int camp, int star) {
                              [](const Shared<S_Role>& hero) { return std::pair(hero->m_heroData->Star, hero->m_heroData->ID); });
     UpdateScrollData();
 }
+
 void UI_HeroDecomposePanel::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
     const int count = static_cast<int>(m_rolelist.size());
@@ -133,11 +143,13 @@ void UI_HeroDecomposePanel::UpdateScrollData() {
     m_HeroListView->MoveTo(0);
     RefreshSelectHeroCount();
 }
+
 void UI_HeroDecomposePanel::FillHero(UI_RoleHeadItem& cell, int index) {
     HOTFIX(FillHero, cell, index);
     cell.SetItemUI(m_rolelist.at(static_cast<std::size_t>(index)), enumHeroHeadType::HeroDecompose);
     cell.OnSelectedItemObj = {this, &UI_HeroDecomposePanel::HeroItemOnClick};
 }
+
 void UI_HeroDecomposePanel::ChooseBtnOnClick() {
     HOTFIX(ChooseBtnOnClick);
     EventSystem::IgnoreSecondTap();  // a second tap would hide it again
@@ -149,15 +161,18 @@ bool UI_HeroDecomposePanel::IsChosen(std::int64_t guid) const {
     HOTFIX(IsChosen, guid);
     return std::ranges::count(m_SelectManuallyHeroId, guid) || std::ranges::count(m_FastIntoHeroId, guid);
 }
+
 void UI_HeroDecomposePanel::ClearSelection() {
     HOTFIX(ClearSelection);
     m_SelectManuallyHeroId.clear();
     m_FastIntoHeroId.clear();
 }
+
 bool UI_HeroDecomposePanel::IsRecommended(std::int64_t guid) const {  // the quick selection would take the hero
     HOTFIX(IsRecommended, guid);
     return std::ranges::count(GetMeetConditionsHeroId(m_rolelist) | std::views::take(m_SelectMaxCount), guid) > 0;
 }
+
 void UI_HeroDecomposePanel::HeroItemOnClick(const Shared<S_Role>& hero) {
     HOTFIX(HeroItemOnClick, hero);
     const std::int64_t guid = hero->m_guid;
@@ -168,6 +183,7 @@ void UI_HeroDecomposePanel::HeroItemOnClick(const Shared<S_Role>& hero) {
     m_HeroListView->Refresh();
     RefreshSelectHeroCount();
 }
+
 void UI_HeroDecomposePanel::FastIntoOnClick() {
     HOTFIX(FastIntoOnClick);
     const std::size_t oldCount = m_FastIntoHeroId.size();
@@ -176,11 +192,13 @@ void UI_HeroDecomposePanel::FastIntoOnClick() {
     if (oldCount >= 1 && m_FastIntoHeroId.size() == oldCount) return TopTips::ShowTopTips(1048);
     UpdateScrollData();
 }
+
 void UI_HeroDecomposePanel::RefreshSelectHeroCount() {
     HOTFIX(RefreshSelectHeroCount);
     const auto chosen = m_SelectManuallyHeroId.size() + m_FastIntoHeroId.size();
     m_CurrentHeroCount->text = std::to_string(chosen) + "/" + std::to_string(Player().m_Roles.size());
 }
+
 std::vector<Shared<S_Role>> UI_HeroDecomposePanel::Chosen() const {
     HOTFIX(Chosen);
     std::vector<Shared<S_Role>> heroes;
@@ -199,10 +217,12 @@ void UI_HeroDecomposePanel::PreviewOnClick() {
     ShowItems(m_PreviewListView, m_preview);
     m_NoRoot->SetActive(m_preview.empty());
 }
+
 void UI_HeroDecomposePanel::PreviewOkOnClick() {
     HOTFIX(PreviewOkOnClick);
     m_PreviewItemObj->SetActive(false);
 }
+
 void UI_HeroDecomposePanel::ShowGetIitemInfo() {
     HOTFIX(ShowGetIitemInfo);
     m_returned.clear();
@@ -210,11 +230,13 @@ void UI_HeroDecomposePanel::ShowGetIitemInfo() {
     m_GetItemObj->SetActive(true);
     ShowItems(m_GetItemListView, m_returned);
 }
+
 void UI_HeroDecomposePanel::ItemOKOnClick() {
     HOTFIX(ItemOKOnClick);
     m_GetItemObj->SetActive(false);
     ShowCostNum();
 }
+
 void UI_HeroDecomposePanel::ShowItems(const Ref<LoopList>& list, std::vector<Item>& items) {
     HOTFIX(ShowItems, list, items);
     std::erase_if(items, [](const Item& item) { return !TableWrapper<ItemData>::Instance->GetData(item.id); });
@@ -236,6 +258,7 @@ void UI_HeroDecomposePanel::HeroDecOnClick() {
     if (precious) Ask(1051, {this, &UI_HeroDecomposePanel::SendDecomposeHeroMsg});
     else SendDecomposeHeroMsg();
 }
+
 void UI_HeroDecomposePanel::SendDecomposeHeroMsg() {
     HOTFIX(SendDecomposeHeroMsg);
     HeroGuids guids;
@@ -247,6 +270,7 @@ void UI_HeroDecomposePanel::HelpBtnOnClick() {
     HOTFIX(HelpBtnOnClick);
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {9504});
 }
+
 void UI_HeroDecomposePanel::ShowHeroShopOnClick() {
     HOTFIX(ShowHeroShopOnClick);
     constexpr int kHeroShop = 2;

@@ -16,6 +16,7 @@ void UI_FliterHeroAsMatPanel::OnAwake() {
     mCloseBtn->onClick.Subscribe(this, &UI_FliterHeroAsMatPanel::CloseUIForm);
     mSelectedBtn->onClick.Subscribe(this, &UI_FliterHeroAsMatPanel::ClickSelectedBtn);
 }
+
 void UI_FliterHeroAsMatPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mCurType = data.Get<FliterHeroType_State>(0).value_or(FliterHeroType_State::None);
@@ -29,10 +30,12 @@ void UI_FliterHeroAsMatPanel::OnInitedData(const Args& data) {
     mCurHeroTabId = number(6);
     OpenWin(data.at(7).As<std::vector<std::int64_t>>());
 }
+
 void UI_FliterHeroAsMatPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     OpenWin(mMaterials->Chosen());
 }
+
 void UI_FliterHeroAsMatPanel::OpenWin(std::vector<std::int64_t> chosen) {
     HOTFIX(OpenWin, chosen);
     HeroMaterialList::Offer offer{{}, mNeedNum, true};
@@ -41,6 +44,7 @@ void UI_FliterHeroAsMatPanel::OpenWin(std::vector<std::int64_t> chosen) {
             if (RoleFit(*hero)) offer.heroes.push_back(hero);
     mMaterials->Open(std::move(offer), std::move(chosen));
 }
+
 bool UI_FliterHeroAsMatPanel::RoleFit(const S_Role& hero) const {
     HOTFIX(RoleFit, hero);
     const HeroData& kind = *hero.m_heroData;
@@ -48,6 +52,7 @@ bool UI_FliterHeroAsMatPanel::RoleFit(const S_Role& hero) const {
     const auto change = FindReplacement(hero.m_tabId, mCurHeroStar);
     return change && change->ID != mCurHeroTabId;  // must not lead to the same hero
 }
+
 void UI_FliterHeroAsMatPanel::ClickSelectedBtn() {
     HOTFIX(ClickSelectedBtn);
     if (mCurType == FliterHeroType_State::None) return;

@@ -8,6 +8,7 @@
 #include "ui/tips/TopTips.h"
 
 static void DoNothing() {}
+
 static void ShowHero(std::int64_t guid) {
     auto hero = Player().GetRole(guid);
     if (hero) UIManager::ShowUIForms(UIFormConst::MsgBox, {0, 0, Slot<>(&DoNothing), 0, hero->m_tabId, 0, false, hero});
@@ -29,6 +30,7 @@ ON_MESSAGE(HeroReplace) {
     const int offered = msg["tabId"];
     UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel, {RefreshProphetTree::ShowGetHero, offered});
 }
+
 ON_MESSAGE(ReplaceSave) {
     if (ShowError(msg)) return;
     UIManager::RefreshUIForms(UIFormConst::ProphetTreePanel, {RefreshProphetTree::SetBtn, true});

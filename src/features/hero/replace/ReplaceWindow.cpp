@@ -30,6 +30,7 @@ void UI_ReplaceHeroPanel::OnAwake() {
     mHeroMatItem->OnSelectedHero = {this, &UI_ReplaceHeroPanel::ClickHeroMat};
     mReplaceMatItem->OnSelectedItem = ShowItemTip;
 }
+
 void UI_ReplaceHeroPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mHeroMatItem->InitHeroMat();
@@ -38,6 +39,7 @@ void UI_ReplaceHeroPanel::OnInitedData(const Args& data) {
     if (auto record = Player().GetRole(mCurRole->m_guid)) mCurRole = record;  // the hero may have a new record by now
     SetWin();
 }
+
 void UI_ReplaceHeroPanel::SetWin() {
     HOTFIX(SetWin);
     mCostHeroNum = ReplacementCost(mCurRole->m_heroData->MaxStar);
@@ -45,12 +47,14 @@ void UI_ReplaceHeroPanel::SetWin() {
     ShowCosts();
     ShowChoice(0);
 }
+
 void UI_ReplaceHeroPanel::ShowCosts() {
     HOTFIX(ShowCosts);
     const int item = GameConfigData::HeroReplaceCostItemId, amount = GameConfigData::HeroReplaceCostItemNum;
     mReplaceMatItem->SetItemUI(item, amount, true);
     m_OwnItemNum->text = Global::SetCurrencyShow(Player().GetItemCount(item)) + "/" + std::to_string(amount);
 }
+
 void UI_ReplaceHeroPanel::OnReconnect() {  // the hero may have been replaced, and materials may be gone
     HOTFIX(OnReconnect);
     mCurRole = mCurRole ? Player().GetRole(mCurRole->m_guid) : nullptr;
@@ -61,6 +65,7 @@ void UI_ReplaceHeroPanel::OnReconnect() {  // the hero may have been replaced, a
     mHeroMatItem->InitHeroMat();
     SetWin();
 }
+
 void UI_ReplaceHeroPanel::OnDisplay() {
     HOTFIX(OnDisplay);
     ShowCosts();
@@ -75,6 +80,7 @@ void UI_ReplaceHeroPanel::ClickHeroMat() {
                            {FliterHeroType_State::ReplaceHeroTenStar, mCurRole->m_guid, kind.Group, kind.MaxStar, kMaterialStars,
                             mCostHeroNum, mCurRole->m_tabId, mHeroMatItem->mSelectedHeroes});
 }
+
 void UI_ReplaceHeroPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty() || !mCurRole) return;
@@ -82,10 +88,12 @@ void UI_ReplaceHeroPanel::OnRefreshData(const Args& data) {
     UIManager::CloseUIForms(UIFormConst::HeroMatFliterPanel);
     ShowChoice(data.at(0).As<int>());
 }
+
 void UI_ReplaceHeroPanel::OnInventoryChanged() {
     HOTFIX(OnInventoryChanged);
     ShowCosts();
 }
+
 void UI_ReplaceHeroPanel::ShowChoice(int heroTabId) {
     HOTFIX(ShowChoice, heroTabId);
     const int stars = mCurRole->m_heroData->MaxStar;

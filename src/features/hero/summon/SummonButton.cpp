@@ -20,30 +20,36 @@ void UI_CallBtn::Awake() {
 
 // ---- The price. The first three rows of the table are for one hero, the next three for ten
 static int RowOf(SummonKind kind, int button) { return static_cast<int>(kind) + 1 + 3 * button; }
+
 static bool HasTickets(int row) {
     auto price = TableWrapper<ExtractCardData>::Instance->GetData(row);
     return price && Player().GetItemCount(price->ItemId) >= price->ItemCost;
 }
+
 static BtnNeedState PaymentFor(SummonKind kind, bool tickets) {
     if (kind == SummonKind::Friendship) return BtnNeedState::Friend;
     return kind == SummonKind::Normal || tickets ? BtnNeedState::Prop : BtnNeedState::Diamond;
 }
+
 static bool IsFree(SummonKind kind) {
     const PlayerData& player = Player();
     return (kind == SummonKind::Normal && player.mNormalCallState == enumCallHeroState::Free) ||
            (kind == SummonKind::Diamond && player.mDiamondCallState == enumCallHeroState::Free);
 }
+
 void UI_CallBtn::SetUIFirstPage() {
     HOTFIX(SetUIFirstPage);
     if (mBtnIdx == 0 && IsFree(mCurType)) return ShowFree();
     const int row = RowOf(mCurType, mBtnIdx);
     ShowPrice(row, PaymentFor(mCurType, HasTickets(row)));
 }
+
 void UI_CallBtn::SetUISencondPage(SummonKind tableType, int btnIndex) {
     HOTFIX(SetUISencondPage, tableType, btnIndex);
     mCurType = tableType;
     ShowPrice(RowOf(tableType, tableType == SummonKind::Diamond ? btnIndex : mBtnIdx), PaymentFor(tableType, mBtnIdx == 0));
 }
+
 void UI_CallBtn::ShowPrice(int row, BtnNeedState pay) {
     HOTFIX(ShowPrice, row, pay);
     auto price = TableWrapper<ExtractCardData>::Instance->GetData(row);
@@ -53,10 +59,12 @@ void UI_CallBtn::ShowPrice(int row, BtnNeedState pay) {
     if (pay == BtnNeedState::Diamond) Show(pay, kDiamond, price->DiamondCost, caption);
     if (pay == BtnNeedState::Friend) Show(pay, kFriendPoint, price->FriendshipCost, caption);
 }
+
 void UI_CallBtn::ShowFree() {
     HOTFIX(ShowFree);
     Show(BtnNeedState::Free, 0, 0, 5118);
 }
+
 void UI_CallBtn::Show(BtnNeedState pay, int item, int amount, int caption) {
     HOTFIX(Show, pay, item, amount, caption);
     const bool free = pay == BtnNeedState::Free;
@@ -83,6 +91,7 @@ int UI_CallBtn::CallType() const {
     const int tickets = isDiamond && mCurBtnState == BtnNeedState::Prop ? 3 : 0;
     return types[button + 1] + tickets;
 }
+
 void UI_CallBtn::Call() {
     HOTFIX(Call);
     if (NetGameManager::HasPendingRequest(GAME_MSG_ID::CALLHERO)) return;  // the previous result has to be shown first

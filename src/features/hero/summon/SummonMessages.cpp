@@ -23,6 +23,7 @@ ON_MESSAGE(CallRoleData) {
     UIManager::RefreshUIForms(UIFormConst::Call, {UI_CallHeroPanel::Types});
     RefreshMainWindow(RefreshMain::CallHeroRedPoint);
 }
+
 ON_MESSAGE(CallRoleEvent) {
     if (ShowError(msg)) return;
     const auto heroes = ReadList<int>(msg["heroTabId"]);
@@ -31,4 +32,5 @@ ON_MESSAGE(CallRoleEvent) {
     else CallReceiveWin::SetUI(heroes, std::vector(heroes.size(), 1), true);
     RefreshMainWindow(RefreshMain::CallHeroRedPoint);
 }
+
 ON_MESSAGE(CallRoleFree) { ShowError(msg); }

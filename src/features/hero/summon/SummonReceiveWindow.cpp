@@ -13,12 +13,14 @@ void CallReceiveWin::SetUI(std::vector<int> tabIds, std::vector<int> nums, bool 
     HOTFIX_STATIC(CallReceiveWin, SetUI, tabIds, nums, isRole);
     UIManager::ShowUIForms(UIFormConst::CallResWin, {tabIds, nums, isRole});
 }
+
 void CallReceiveWin::OnAwake() {
     HOTFIX(OnAwake);
     UIType.UIFormType = UIFormType::PopUp;
     m_CloseBtn->onClick.Subscribe(this, &CallReceiveWin::CloseUIForm);
     mBtnDesc->text = Show(5063);
 }
+
 void CallReceiveWin::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     if (!data.empty()) {
@@ -28,12 +30,14 @@ void CallReceiveWin::OnInitedData(const Args& data) {
     }
     UpdateScrollData();
 }
+
 void CallReceiveWin::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
     const int count = static_cast<int>(std::min(mReceivedTabIds.size(), mReceivedNums.size()));
     mLoopListView->InitCells<UI_ChipMixRoleItem>(count, 3, "ChipMixRoleItemPrefab", {this, &CallReceiveWin::FillCell});
     mLoopListView->MoveTo(0);
 }
+
 void CallReceiveWin::FillCell(UI_ChipMixRoleItem& cell, int index) {
     HOTFIX(FillCell, cell, index);
     const int id = mReceivedTabIds.at(static_cast<std::size_t>(index)),
@@ -46,10 +50,12 @@ void UI_ChipMixRoleItem::Awake() {
     HOTFIX(Awake);
     mHead->OnSelectedItem = {this, &UI_ChipMixRoleItem::ShowInfo};
 }
+
 void UI_ChipMixRoleItem::ShowInfo(const Shared<S_Role>& hero) {
     HOTFIX(ShowInfo, hero);
     Role1LevelInfoTip::SetTip(hero->m_tabId, 0, false, {});
 }
+
 void UI_ChipMixRoleItem::SetItem(const Shared<S_Role>& hero, int num) {
     HOTFIX(SetItem, hero, num);
     SetActive(static_cast<bool>(hero));
@@ -59,6 +65,7 @@ void UI_ChipMixRoleItem::SetItem(const Shared<S_Role>& hero, int num) {
     mAwardNum->text = "X" + std::to_string(num);
     mItemHead->SetItemUI(false, 0);
 }
+
 void UI_ChipMixRoleItem::SetItem(int itemTabId, int num) {
     HOTFIX(SetItem, itemTabId, num);
     mRoleRoot->SetActive(false);

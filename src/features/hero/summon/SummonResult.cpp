@@ -30,30 +30,36 @@ void UI_CallResultWin::Awake() {
     mCenterHead->OnSelectedItem = {this, &UI_CallResultWin::ShowInfo};
     for (const auto& head : mAwardItemIcons) head->OnSelectedItem = {this, &UI_CallResultWin::ShowInfo};
 }
+
 void UI_CallResultWin::ShowInfo(const Shared<S_Role>& hero) {
     HOTFIX(ShowInfo, hero);
     if (hero) Role1LevelInfoTip::SetTip(hero->m_tabId, 0, false, {});
 }
+
 void UI_CallResultWin::ClickWinSwitch(int page) {
     HOTFIX(ClickWinSwitch, page);
     if (page == UI_CallHeroPanel::Result) UpdateData();
     else CloseWin();
 }
+
 void UI_CallResultWin::RefreshWin(int page) {
     HOTFIX(RefreshWin, page);
     const bool unfinished = mWinObj->Active() && !btns->Active();
     if (page == UI_CallHeroPanel::Result && unfinished) UpdateData();
 }
+
 void UI_CallResultWin::CloseWin() {
     HOTFIX(CloseWin);
     StopReveal();
     mWinObj->SetActive(false);
 }
+
 void UI_CallResultWin::StopReveal() {
     HOTFIX(StopReveal);
     StopRoutine(mIr);
     m_moving.Kill();
 }
+
 void UI_CallResultWin::UpdateData() {
     HOTFIX(UpdateData);
     StopReveal();
@@ -64,6 +70,7 @@ void UI_CallResultWin::UpdateData() {
     SetBtns();
     mIr = StartRoutine(ShowCallItems(first));
 }
+
 void UI_CallResultWin::HideAllHeads() {
     HOTFIX(HideAllHeads);
     for (const auto& part : {mCenterItem, mMoveItem, btns, bigRoot, bigRootTx, showJ}) part->SetActive(false);
@@ -71,6 +78,7 @@ void UI_CallResultWin::HideAllHeads() {
     for (const auto& head : mAwardItemIcons) head->SetActive(false);
     for (const auto& light : mTenLight) light->SetShow(false);
 }
+
 void UI_CallResultWin::SetBtns() {
     HOTFIX(SetBtns);
     auto window = UI_CallHeroPanel::mInstance;
@@ -82,6 +90,7 @@ int UI_CallResultWin::HeroAt(int place) const {
     HOTFIX(HeroAt, place);
     return UI_CallHeroPanel::mInstance->mAwarItems.at(static_cast<std::size_t>(place));
 }
+
 void UI_CallResultWin::PlayBackground(const std::string& clip) {
     HOTFIX(PlayBackground, clip);
     bgAni->SetActive(true);
@@ -89,6 +98,7 @@ void UI_CallResultWin::PlayBackground(const std::string& clip) {
     bgTx->SetActive(false);
     bgTx->SetActive(true);  // restarts its effects
 }
+
 Routine UI_CallResultWin::ShowCallItems(bool afterAnimation) {
     HOTFIX_ROUTINE(ShowCallItems, afterAnimation);
     enum Sound { One, Several };
@@ -112,6 +122,7 @@ Routine UI_CallResultWin::ShowCallItems(bool afterAnimation) {
     }
     btns->SetActive(true);
 }
+
 Routine UI_CallResultWin::PlayEffect(int place) {
     HOTFIX_ROUTINE(PlayEffect, place);
     mMoveItem->SetLocalPos(mTargetPos.at(static_cast<std::size_t>(place))->LocalPos());
@@ -125,6 +136,7 @@ Routine UI_CallResultWin::PlayEffect(int place) {
     ShowCell(place);
     mMoveItem->SetActive(false);
 }
+
 void UI_CallResultWin::ShowCell(int place) {
     HOTFIX(ShowCell, place);
     const auto at = static_cast<std::size_t>(place);
@@ -138,6 +150,7 @@ void UI_CallResultWin::ShowCell(int place) {
     head->SetItemUI(hero);
     if (IsRare(hero->m_tabId)) light->SetShow(true);
 }
+
 Routine UI_CallResultWin::ShowBigItemAni(int hero, int place) {
     HOTFIX_ROUTINE(ShowBigItemAni, hero, place);
     auto kind = TableWrapper<HeroData>::Instance->GetData(hero);

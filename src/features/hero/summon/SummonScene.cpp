@@ -13,24 +13,29 @@ void UI_CardSculptureAnimation::Awake() {
     HOTFIX(Awake);
     mAnimator = node().GetOrAdd<Animator>();
 }
+
 void UI_CardSculptureAnimation::CardSculptureAnimationStart() {
     HOTFIX(CardSculptureAnimationStart);
     mAnimator->SetFlag("TriggerCardAnimation", true);
 }
+
 void UI_CardSculptureAnimation::CardSculptureAnimationEnd() {
     HOTFIX(CardSculptureAnimationEnd);
     mAnimator->SetFlag("TriggerCardAnimation", false);
 }
+
 void UI_CallheroBackgroundInitSettring::Awake() {
     HOTFIX(Awake);
     mAnimators.clear();
     for (const char* path : {"CardRoot0/CardSculpture0", "CardRoot1/CardSculpture1", "CardRoot2/CardSculpture2"})
         if (auto card = node().Child(path)) mAnimators.push_back(card->GetOrAdd<UI_CardSculptureAnimation>());
 }
+
 void UI_CallheroBackgroundInitSettring::OnEnable() {
     HOTFIX(OnEnable);
     StartRoutine(TurnCards());
 }
+
 Routine UI_CallheroBackgroundInitSettring::TurnCards() {
     HOTFIX_ROUTINE(TurnCards);
     co_await Seconds(0.3);
@@ -60,16 +65,19 @@ void UI_CallheroMoveItem::Update() {
     if (Input::Down(Keys::U)) Tween::ShakeScale(node(), 1, 0.3F, 4, 0).Loops(-1, Loop::BackAndForth);
     if (Input::Down(Keys::I)) Tween::PunchScale(node(), wide, 1, 4, 0.1F).Loops(-1, Loop::BackAndForth);
 }
+
 Routine UI_CallheroMoveItem::PlayCard() {
     HOTFIX_ROUTINE(PlayCard);
     co_await NextFrame();
     node().GetOrAdd<Animator>()->Play("CardSculpture");
 }
+
 void UI_CallheroMoveItem::Swing() {
     HOTFIX(Swing);
     node().SetAngles({0, 0, -30});
     Tween::RotateZ(node(), 30, 1).Ease(Ease::InOutQuad).Loops(-1, Loop::BackAndForth);
 }
+
 void UI_CallheroMoveItem::Squeeze() {
     HOTFIX(Squeeze);
     node().SetLocalScale({1.1F, 0.9F, 1});

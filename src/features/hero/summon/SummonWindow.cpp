@@ -25,6 +25,7 @@ void UI_CallHeroPanel::OnAwake() {
     mAddDiamondBtn->SetActive(GameManager::OpenPay());
     mCloseBtnDesc->text = Show(5073);
 }
+
 void UI_CallHeroPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     OnInitChildWin.Raise();
@@ -33,15 +34,18 @@ void UI_CallHeroPanel::OnInitedData(const Args& data) {
     mMainWin->OpenMainWin();
     ShowScene(true);
 }
+
 void UI_CallHeroPanel::ClosePanel() {
     HOTFIX(ClosePanel);
     CloseUIForm();
 }
+
 void UI_CallHeroPanel::OnClose() {
     HOTFIX(OnClose);
     OnCloseWin.Raise();
     ShowScene(false);
 }
+
 void UI_CallHeroPanel::ShowScene(bool on) {
     HOTFIX(ShowScene, on);
     showjx->SetActive(on);
@@ -58,21 +62,25 @@ void UI_CallHeroPanel::OnRefreshData(const Args& data) {
     mAwarItems = data.at(1).As<std::vector<int>>();
     ShowCallResultWin();
 }
+
 void UI_CallHeroPanel::OnInventoryChanged() {
     HOTFIX(OnInventoryChanged);
     ShowOwned();
     RefreshWin(Types);
 }
+
 void UI_CallHeroPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     ShowOwned();
     RefreshWin(Types);
 }
+
 void UI_CallHeroPanel::OnDisplay() {  // also restarts a result that was interrupted
     HOTFIX(OnDisplay);
     OnReconnect();
     RefreshWin(Result);
 }
+
 void UI_CallHeroPanel::ShowOwned() {
     HOTFIX(ShowOwned);
     const PlayerData& player = Player();
@@ -85,16 +93,19 @@ void UI_CallHeroPanel::ShowCallAni(int index) {
     HOTFIX(ShowCallAni, index);
     callAni->Play("CallHero" + std::to_string(index));
 }
+
 void UI_CallHeroPanel::ShowCallWin() {
     HOTFIX(ShowCallWin);
     mCloseBtn->SetActive(true);
     OnClickTag.Raise(Types);
 }
+
 void UI_CallHeroPanel::ShowCallResultWin() {
     HOTFIX(ShowCallResultWin);
     mCloseBtn->SetActive(false);
     OnClickTag.Raise(Result);
 }
+
 void UI_CallHeroPanel::RefreshWin(int page) {
     HOTFIX(RefreshWin, page);
     OnRefreshWin.Raise(page);
@@ -105,10 +116,12 @@ void UI_CallHeroPanel::OpenAddDiamondWin() {
     HOTFIX(OpenAddDiamondWin);
     UIManager::ShowUIForms(UIFormConst::VIP);
 }
+
 void UI_CallHeroPanel::ClickOpenRule() {
     HOTFIX(ClickOpenRule);
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {9506});
 }
+
 void UI_CallHeroPanel::QuestGetHero() {
     HOTFIX(QuestGetHero);
     NetGameManager::sendmsg(GAME_MSG_ID::HEROENERGY);
@@ -122,6 +135,7 @@ void UI_CallSelectTypeWin::Awake() {
     window->OnRefreshWin.Subscribe(this, &UI_CallSelectTypeWin::RefreshWin);
     window->OnCloseWin.Subscribe(this, &UI_CallSelectTypeWin::CloseWin);
 }
+
 void UI_CallSelectTypeWin::OpenMainWin() {
     HOTFIX(OpenMainWin);
     mWinObj->SetActive(true);
@@ -129,32 +143,39 @@ void UI_CallSelectTypeWin::OpenMainWin() {
     SetUITimer(GameConfigData::CallHeroDiamondTimer, {this, &UI_CallSelectTypeWin::ShowDiamondTime});
     ShowTables();
 }
+
 void UI_CallSelectTypeWin::ClickWinSwitch(int page) {
     HOTFIX(ClickWinSwitch, page);
     if (page == UI_CallHeroPanel::Types) OpenMainWin();
     else CloseWin();
 }
+
 void UI_CallSelectTypeWin::RefreshWin(int page) {
     HOTFIX(RefreshWin, page);
     if (page == UI_CallHeroPanel::Types) ShowTables();
 }
+
 void UI_CallSelectTypeWin::ShowTables() {
     HOTFIX(ShowTables);
     for (const auto& table : mTables) table->SetUI();
 }
+
 void UI_CallSelectTypeWin::CloseWin() {
     HOTFIX(CloseWin);
     mWinObj->SetActive(false);
 }
+
 static void ShowFreeCountdown(std::int64_t seconds, const std::string& color, const Ref<Text>& text) {
     const std::string free = TextOrDefault(2099068, Global::TextOf(5118));
     const std::string line = free.empty() ? "" : free + " <color=" + color + "><size=40>{0}</size></color>\n\n\r\t";
     Utility::ShowTimeBySecond(seconds, line, text);
 }
+
 void UI_CallSelectTypeWin::ShowNormalTime(std::int64_t seconds) {
     HOTFIX(ShowNormalTime, seconds);
     ShowFreeCountdown(seconds, "#1AC7F9FF", mTables.front()->m_TimeDesc);
 }
+
 void UI_CallSelectTypeWin::ShowDiamondTime(std::int64_t seconds) {
     HOTFIX(ShowDiamondTime, seconds);
     ShowFreeCountdown(seconds, "#FFFF00", mTables.at(1)->m_TimeDesc);
@@ -163,10 +184,12 @@ void UI_CallSelectTypeWin::ShowDiamondTime(std::int64_t seconds) {
 // ---- One kind of summons
 void UI_CallHeroAloneTable::SetUI() {
     HOTFIX(SetUI);
+
     struct KindInfo {
         int tickets, name;
         bool hasCountdown;  // for the next free summon
     };
+
     const PlayerData& player = Player();
     const KindInfo infos[] = {{8, 5115, player.mNormalCallState != enumCallHeroState::Free},
                               {9, 5116, player.mDiamondCallState != enumCallHeroState::Free},

@@ -23,6 +23,7 @@ void ProphetTreePanel::OnAwake() {
     BindButtons();
     BindTabs(std::array{mSummonTog, mReplaceTog}, {this, &ProphetTreePanel::ClickTogEvent});
 }
+
 void ProphetTreePanel::BindButtons() {
     HOTFIX(BindButtons);
     m_CloseBtn->onClick.Subscribe(this, &ProphetTreePanel::ClickClose);
@@ -31,6 +32,7 @@ void ProphetTreePanel::BindButtons() {
     mEnergy->OnClickSignBtn = {this, &ProphetTreePanel::QuestGetHero};
     mEnergy->OnClickOpenRule = {this, &ProphetTreePanel::HelpClick};
 }
+
 void ProphetTreePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     SetItemIcon(mAwardIcon, GameConfigData::ProphetTreeAwardItemid);
@@ -41,6 +43,7 @@ void ProphetTreePanel::OnInitedData(const Args& data) {
     if (mSummonTog->On()) ClickTogEvent(0);
     else mSummonTog->SetOn(true);
 }
+
 void ProphetTreePanel::ClickTogEvent(int tab) {
     HOTFIX(ClickTogEvent, tab);
     const bool summon = tab == 0;
@@ -64,20 +67,24 @@ void ProphetTreePanel::OnRefreshData(const Args& data) {
         case RefreshProphetTree::ShowGetItem: return mSummonObj->ShowGetItemUI();
     }
 }
+
 void ProphetTreePanel::OnInventoryChanged() {
     HOTFIX(OnInventoryChanged);
     mSummonObj->SetCostNum();
 }
+
 void ProphetTreePanel::OnReconnect() {
     HOTFIX(OnReconnect);
     SetSlider();
     mSummonObj->SetCostNum();
     mReplaceObj->OnReconnected();
 }
+
 void ProphetTreePanel::OnDisplay() {
     HOTFIX(OnDisplay);
     OnReconnect();
 }
+
 void ProphetTreePanel::SetSlider() {
     HOTFIX(SetSlider);
     mEnergy->SetSlider(Player().m_treeEnergy, GameConfigData::ProphetTreeEneryTotal);
@@ -88,19 +95,23 @@ void ProphetTreePanel::QuestGetHero() {
     HOTFIX(QuestGetHero);
     NetGameManager::sendmsg(GAME_MSG_ID::TREEHEROENERGY);
 }
+
 void ProphetTreePanel::HelpClick() {
     HOTFIX(HelpClick);
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {9502});
 }
+
 void ProphetTreePanel::HelpClick1() {
     HOTFIX(HelpClick1);
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {9503});
 }
+
 void ProphetTreePanel::ClickClose() {
     HOTFIX(ClickClose);
     if (mReplaceObj->IsSave()) ClosePanel();
     else Ask(1143, {this, &ProphetTreePanel::ClosePanel});
 }
+
 void ProphetTreePanel::ClosePanel() {
     HOTFIX(ClosePanel);
     mSummonObj->Close();

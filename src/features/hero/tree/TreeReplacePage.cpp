@@ -40,6 +40,7 @@ void TreeReplacePage::Awake() {
     for (const auto& mark : {m_wenhao, m_wenhao1})
         Tween::Scale(mark, 1.1F, 0.7).Ease(Ease::InOutQuad).Loops(-1, Loop::BackAndForth);
 }
+
 void TreeReplacePage::BindFilter() {
     HOTFIX(BindFilter);
     int camp = 0;
@@ -50,11 +51,13 @@ void TreeReplacePage::BindFilter() {
             GetCurrentRoleList();
         });
 }
+
 void TreeReplacePage::Open() {
     HOTFIX(Open);
     Reset();
     HideLists();
 }
+
 void TreeReplacePage::Reset() {  // no hero selected, none offered
     HOTFIX(Reset);
     m_CurrentHeroGuid = 0;
@@ -66,12 +69,14 @@ void TreeReplacePage::Reset() {  // no hero selected, none offered
     m_wenhao->SetActive(false);
     m_blessing->text = "0";
 }
+
 void TreeReplacePage::HideLists() {
     HOTFIX(HideLists);
     m_SelectHeroListObj->SetActive(false);
     m_ChooseObj->SetActive(false);
     for (const auto& toggle : {mRenleiTog, mBusiTog, mJixieTog, mYeshouTog}) toggle->SetOn(false);
 }
+
 void TreeReplacePage::SetBtnShow(bool replace) {
     HOTFIX(SetBtnShow, replace);
     for (const auto& button : {m_ReplaceBtn, m_SelectBtn}) button->SetActive(replace);
@@ -87,10 +92,12 @@ void TreeReplacePage::ShowHeroList() {
     m_SelectHeroListObj->SetActive(true);
     GetCurrentRoleList();
 }
+
 void TreeReplacePage::ChooseBtnClick() {
     HOTFIX(ChooseBtnClick);
     m_ChooseObj->SetActive(!m_ChooseObj->Active());
 }
+
 void TreeReplacePage::GetCurrentRoleList() {
     HOTFIX(GetCurrentRoleList);
     m_ShowRolesList.clear();
@@ -105,22 +112,26 @@ void TreeReplacePage::GetCurrentRoleList() {
                                                    {this, &TreeReplacePage::FillHero});
     m_HeroLoopListView->MoveTo(0);
 }
+
 void TreeReplacePage::FillHero(UI_RoleHeadItem& cell, int index) {
     HOTFIX(FillHero, cell, index);
     cell.SetItemUI(m_ShowRolesList.at(static_cast<std::size_t>(index)), enumHeroHeadType::Replacement);
     cell.OnSelectedItemObj = {this, &TreeReplacePage::HeroItemOnClick};
 }
+
 void TreeReplacePage::HeroItemOnClick(const Shared<S_Role>& hero) {
     HOTFIX(HeroItemOnClick, hero);
     if (const int why = ProtectionReason(*hero)) return TopTips::ShowTopTips(why);
     SelectHero(*hero);
 }
+
 void TreeReplacePage::SelectHero(const S_Role& hero) {
     HOTFIX(SelectHero, hero);
     m_CurrentHeroGuid = hero.m_guid;
     HideLists();
     ShowSelectHeroInfo(hero);
 }
+
 void TreeReplacePage::ShowSelectHeroInfo(const S_Role& hero) {
     HOTFIX(ShowSelectHeroInfo, hero);
     const HeroData& kind = *hero.m_heroData;
@@ -152,6 +163,7 @@ void TreeReplacePage::ReplaceBtnClick() {
     m_requestedHero = m_CurrentHeroGuid;
     NetGameManager::sendmsg(GAME_MSG_ID::HEROREPLACE, {{"heroId", m_requestedHero}});
 }
+
 void TreeReplacePage::ShowGetHero(int tabId) {
     HOTFIX(ShowGetHero, tabId);
     auto kind = TableWrapper<HeroData>::Instance->GetData(tabId);
@@ -165,6 +177,7 @@ void TreeReplacePage::ShowGetHero(int tabId) {
     m_GetHeroName->text = Global::TextOf(kind->Name);
     SetBtnShow(false);
 }
+
 void TreeReplacePage::ClearOffer() {
     HOTFIX(ClearOffer);
     GetTabID = 0;
@@ -172,19 +185,23 @@ void TreeReplacePage::ClearOffer() {
     m_GetHeroName->text = "???";
     SetBtnShow(true);
 }
+
 void TreeReplacePage::CancelBtnClick() {
     HOTFIX(CancelBtnClick);
     ClearOffer();
 }
+
 void TreeReplacePage::SaveBtnClick() {
     HOTFIX(SaveBtnClick);
     NetGameManager::sendmsg(GAME_MSG_ID::REPLACESAVE, {{"heroId", m_CurrentHeroGuid}, {"tabId", GetTabID}});
 }
+
 void TreeReplacePage::OnSaved() {
     HOTFIX(OnSaved);
     Reset();
     HideLists();
 }
+
 void TreeReplacePage::OnReconnected() {
     HOTFIX(OnReconnected);
     auto hero = Player().GetRole(m_CurrentHeroGuid);
@@ -192,6 +209,7 @@ void TreeReplacePage::OnReconnected() {
     if (m_CurrentHeroGuid != 0 && (!hero || saved)) Reset();
     if (m_SelectHeroListObj->Active()) GetCurrentRoleList();
 }
+
 void TreeReplacePage::LookHeroInfoOnClick() {
     HOTFIX(LookHeroInfoOnClick);
     if (GetTabID) Role1LevelInfoTip::SetTip(GetTabID, 0, false, {});

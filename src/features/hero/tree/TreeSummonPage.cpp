@@ -26,16 +26,19 @@ void TreeSummonPage::Awake() {
     m_summonTenball->text = "10";
     usound = m_SummonBtn->node().GetOrAdd<UISound>();
 }
+
 void TreeSummonPage::Open() {
     HOTFIX(Open);
     m_Ellipse->OpenEvent();
     GetItemOk();
     SetCostNum();
 }
+
 void TreeSummonPage::Close() {
     HOTFIX(Close);
     m_Ellipse->CloseEvent();
 }
+
 void TreeSummonPage::SetCostNum() {
     HOTFIX(SetCostNum);
     m_Cost1->text = std::to_string(Player().GetItemCount(10));
@@ -47,10 +50,12 @@ void TreeSummonPage::SummonBtnClick() {
     HOTFIX(SummonBtnClick);
     SendHeroSummon(1);
 }
+
 void TreeSummonPage::SummonTenBtnClick() {
     HOTFIX(SummonTenBtnClick);
     SendHeroSummon(10);
 }
+
 void TreeSummonPage::SendHeroSummon(int count) {
     HOTFIX(SendHeroSummon, count);
     if (m_Ellipse->IsTurning()) return;  // the front camp is not decided yet
@@ -59,6 +64,7 @@ void TreeSummonPage::SendHeroSummon(int count) {
     NetGameManager::sendmsg(GAME_MSG_ID::HEROSUMMON, {{"group", m_Ellipse->FrontCamp()}, {"count", count}});
     usound->PlaySound(Requested);
 }
+
 void TreeSummonPage::PlaySuccessSound() {
     HOTFIX(PlaySuccessSound);
     usound->PlaySound(Succeeded);
@@ -76,6 +82,7 @@ void TreeSummonPage::ShowGetItemUI() {
     if (m_count == 1) ShowRewards(m_CenterItem, ids, amounts);
     if (m_count == 10) ShowRewards(m_AwardItemList, ids, amounts);
 }
+
 void TreeSummonPage::GetItemOk() {
     HOTFIX(GetItemOk);
     m_GetItemObj->SetActive(false);

@@ -21,16 +21,19 @@ void AccountPage::Awake() {
     // Refresh is raised when the login server has accepted the change.
     if (m_page != UI_OptionHelpPanel::SwitchAccount) window->Refresh.Subscribe(this, &AccountPage::CloseWin);
 }
+
 void AccountPage::InitModifyPasswordWin(int idx) {
     HOTFIX(InitModifyPasswordWin, idx);
     if (idx != m_page) return;
     mModifyWin->SetActive(true);
     Open();
 }
+
 void AccountPage::CloseWin() {
     HOTFIX(CloseWin);
     mModifyWin->SetActive(false);
 }
+
 static void ClearPasswordFields(std::initializer_list<Ref<InputField>> fields) {
     for (const Ref<InputField>& field : fields) {
         field->kind = InputField::Password;
@@ -40,17 +43,20 @@ static void ClearPasswordFields(std::initializer_list<Ref<InputField>> fields) {
 
 // ---- Register
 UI_RegisterAccountWin::UI_RegisterAccountWin() : AccountPage(UI_OptionHelpPanel::RegisterAccount) { HOTFIX_CTOR(); }
+
 void UI_RegisterAccountWin::Awake() {
     HOTFIX(Awake);
     AccountPage::Awake();
     SetCaptions(
         {{m_Title, 1055}, {m_Mail, 1057}, {m_Pass, 1058}, {m_Repeat, 1059}, {m_ConfirmBtnText, 5073}, {m_CancelText, 5072}});
 }
+
 void UI_RegisterAccountWin::Open() {
     HOTFIX(Open);
     mMailIF->SetValue("");
     ClearPasswordFields({mNewPassIF, mRepeatIF});
 }
+
 void UI_RegisterAccountWin::ClickConfirmBtn() {
     HOTFIX(ClickConfirmBtn);
     const std::string &mail = mMailIF->Value(), &password = mNewPassIF->Value(), &repeat = mRepeatIF->Value();
@@ -68,6 +74,7 @@ void UI_RegisterAccountWin::ClickConfirmBtn() {
 
 // ---- Change the password
 UI_ModifyPasswordWin::UI_ModifyPasswordWin() : AccountPage(UI_OptionHelpPanel::ModifyPassword) { HOTFIX_CTOR(); }
+
 void UI_ModifyPasswordWin::Awake() {
     HOTFIX(Awake);
     AccountPage::Awake();
@@ -81,12 +88,14 @@ void UI_ModifyPasswordWin::Awake() {
     for (const Ref<Image>& lock : {m_lock, m_unlock})
         lock->node().GetOrAdd<Button>()->onClick.Subscribe(this, &UI_ModifyPasswordWin::AccountLockBtn);
 }
+
 void UI_ModifyPasswordWin::Open() {
     HOTFIX(Open);
     ClearPasswordFields({mOldPassIF, mNewPassIF, mRepeatIF});
     SetLockState(true);
     m_NewAccount->SetValue(SDK::current()->m_account);
 }
+
 void UI_ModifyPasswordWin::SetLockState(bool isLock) {
     HOTFIX(SetLockState, isLock);
     IsLock = isLock;
@@ -94,10 +103,12 @@ void UI_ModifyPasswordWin::SetLockState(bool isLock) {
     m_unlock->SetActive(!isLock);
     m_NewAccount->interactable = !isLock;
 }
+
 void UI_ModifyPasswordWin::AccountLockBtn() {
     HOTFIX(AccountLockBtn);
     SetLockState(!IsLock);
 }
+
 void UI_ModifyPasswordWin::ClickConfirmBtn() {
     HOTFIX(ClickConfirmBtn);
     const std::string &old = mOldPassIF->Value(), &password = mNewPassIF->Value(), &repeat = mRepeatIF->Value();
@@ -112,16 +123,19 @@ void UI_ModifyPasswordWin::ClickConfirmBtn() {
 
 // ---- Switch the account
 UI_SwitchAccountWin::UI_SwitchAccountWin() : AccountPage(UI_OptionHelpPanel::SwitchAccount) { HOTFIX_CTOR(); }
+
 void UI_SwitchAccountWin::Awake() {
     HOTFIX(Awake);
     AccountPage::Awake();
     SetCaptions({{m_title, 5053}, {m_Account, 1060}, {m_Pass, 1058}, {m_Confirm, 1061}, {m_Cancel, 5096}});
 }
+
 void UI_SwitchAccountWin::Open() {
     HOTFIX(Open);
     mMailIF->SetValue("");
     ClearPasswordFields({mPassIF});
 }
+
 void UI_SwitchAccountWin::ClickConfirmBtn() {
     HOTFIX(ClickConfirmBtn);
     if (mMailIF->Value().empty() || mPassIF->Value().empty()) return;

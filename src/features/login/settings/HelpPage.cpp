@@ -21,10 +21,12 @@ void UI_HelpWin::Awake() {
         tab->onChange.Subscribe(this, [this, tab](bool on) { ClickTogEvent(tab->node(), on); });
     UI_OptionHelpPanel::m_Instance->OnClickTag.Subscribe(this, &UI_HelpWin::InitHelpWin);
 }
+
 void UI_HelpWin::InitHelpWin(int idx) {
     HOTFIX(InitHelpWin, idx);
     if (idx == 1) InitUI();
 }
+
 void UI_HelpWin::InitUI() {
     HOTFIX(InitUI);
     mHelpTog->SetOn(true);
@@ -41,6 +43,7 @@ void UI_HelpWin::ClickTogEvent(Ref<Node> go, bool val) {
     m_ScrollRectObj->SetActive(tab->second != HelpTypeEnum::None);
     ShowTab(tab->second);
 }
+
 void UI_HelpWin::ShowTab(HelpTypeEnum tab) {
     HOTFIX(ShowTab, tab);
     mHelpTog->node().GetOrAdd<HelpTagAni>()->SetBtnState(tab == HelpTypeEnum::Help);
@@ -50,6 +53,7 @@ void UI_HelpWin::ShowTab(HelpTypeEnum tab) {
     else ClickTitleBtn(m_HelpData.front()->ID);
     SetItemInfos();
 }
+
 void UI_HelpWin::GetHelpData(HelpTypeEnum Type) {
     HOTFIX(GetHelpData, Type);
     m_HelpData.clear();
@@ -60,6 +64,7 @@ void UI_HelpWin::GetHelpData(HelpTypeEnum Type) {
             m_HelpData.push_back(row);
     }
 }
+
 void UI_HelpWin::ClickTitleBtn(int ID) {
     HOTFIX(ClickTitleBtn, ID);
     Ptr<const helpData> row = TableWrapper<helpData>::Instance->GetData(ID);
@@ -68,10 +73,12 @@ void UI_HelpWin::ClickTitleBtn(int ID) {
     OnGetSelectedHelpID.Raise();
     Utility::SetContent(Global::GetString(row->Text2), m_Desc);
 }
+
 void UI_HelpWin::SetItemInfos() {
     HOTFIX(SetItemInfos);
     mLoopListView->Init(static_cast<int>(m_HelpData.size()), {this, &UI_HelpWin::OnGetItemByIndex});
 }
+
 Ref<Component> UI_HelpWin::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     Ref<UI_HelpWinItem> item = list.NewRow<UI_HelpWinItem>("HelpMenuItem");
@@ -86,18 +93,21 @@ void UI_HelpWinItem::Awake() {
     m_TitleItemBtn->onClick.Subscribe(this, &UI_HelpWinItem::ClickBtn);
     UI_HelpWin::Instance->OnGetSelectedHelpID.Subscribe(this, &UI_HelpWinItem::SetSelectHelp);
 }
+
 void UI_HelpWinItem::SetItemData(const helpData& helpdata) {
     HOTFIX(SetItemData, helpdata);
     m_SelectItemId = helpdata.ID;
     m_Title->text = Global::GetString(helpdata.Text1);
     SetSelectHelp();
 }
+
 void UI_HelpWinItem::SetSelectHelp() {
     HOTFIX(SetSelectHelp);
     const bool selected = UI_HelpWin::Instance->SelectedHelpID() == m_SelectItemId;
     m_Bg->SetActive(!selected);
     m_SelectBg->SetActive(selected);
 }
+
 void UI_HelpWinItem::ClickBtn() {
     HOTFIX(ClickBtn);
     OnSelectedItemObj.Call(m_SelectItemId);

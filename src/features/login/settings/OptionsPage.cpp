@@ -42,11 +42,13 @@ void UI_OptionWin::InitOptionWin(int idx) {
     ShowSettings();
     SetSDKButton();
 }
+
 void UI_OptionWin::RefreshWin() {
     HOTFIX(RefreshWin);
     SetSDKButton();
     m_PlayerEmailInfo->text = SDK::current()->IsGuest() ? "" : SDK::current()->m_account;
 }
+
 void UI_OptionWin::SetAccountInfo() {
     HOTFIX(SetAccountInfo);
     const PlayerData& player = Player();
@@ -55,6 +57,7 @@ void UI_OptionWin::SetAccountInfo() {
     m_PlayerName->text = player.m_name;
     m_PlayerEmailInfo->text.clear();
 }
+
 void UI_OptionWin::SetSDKButton() {
     HOTFIX(SetSDKButton);
     // The account belongs to the channel and can only be changed there.
@@ -63,6 +66,7 @@ void UI_OptionWin::SetSDKButton() {
     mAccountBtn->SetActive(true);
     mLanguageBtn->SetActive(GameManager::OpenLanguage());
 }
+
 void UI_OptionWin::ShowSettings() {
     HOTFIX(ShowSettings);
     const bool music = GameManager::enableMusic(), sound = GameManager::enableSF();
@@ -85,17 +89,20 @@ void UI_OptionWin::ClickMusicBtn() {
     if (SoundManager::Active) SoundManager::Active->EnableBGM(GameManager::enableMusic());
     ShowSettings();
 }
+
 void UI_OptionWin::ClickSoundEffectBtn() {
     HOTFIX(ClickSoundEffectBtn);
     GameManager::SetEnableSF(!GameManager::enableSF());
     ShowSettings();
 }
+
 void UI_OptionWin::ClickGraphicsQualityBtn() {
     HOTFIX(ClickGraphicsQualityBtn);
     GameManager::SetEnableHD(!GameManager::enableHD());
     if (Ref<UI3DHelper> stage = UI3DHelper::GetInstance()) stage->ShadowEnable(GameManager::enableHD());
     ShowSettings();
 }
+
 void UI_OptionWin::ClickPowersavingBtn() {
     HOTFIX(ClickPowersavingBtn);
     GameManager::SetEnablePowerSave(!GameManager::enablePowerSave());
@@ -107,14 +114,17 @@ void UI_OptionWin::ClickLanguageBtn() {
     HOTFIX(ClickLanguageBtn);
     UI_OptionHelpPanel::m_Instance->OpenLanguageWin();
 }
+
 void UI_OptionWin::ClickAccountBtn() {
     HOTFIX(ClickAccountBtn);
     SDK::current()->ExitLogin();
 }
+
 void UI_OptionWin::ClickPasswordBtn() {
     HOTFIX(ClickPasswordBtn);
     UI_OptionHelpPanel::m_Instance->OpenModifyPasswordWin();
 }
+
 void UI_OptionWin::ClickRegisterAccountBtn() {
     HOTFIX(ClickRegisterAccountBtn);
     UI_OptionHelpPanel::m_Instance->OpenRegisterAccountWin();

@@ -12,6 +12,7 @@ void UI_ServerWin::Awake() {
     HOTFIX(Awake);
     UI_OptionHelpPanel::m_Instance->OnClickTag.Subscribe(this, &UI_ServerWin::InitServerWin);
 }
+
 void UI_ServerWin::InitServerWin(int idx) {
     HOTFIX(InitServerWin, idx);
     if (idx != UI_OptionHelpPanel::Server) return;
@@ -19,6 +20,7 @@ void UI_ServerWin::InitServerWin(int idx) {
     mLoopListView->InitCells<UI_ServerItem>(static_cast<int>(m_sortlist.size()), 2, "ServerInfoItemPrefab",
                                             {this, &UI_ServerWin::ShowServer});
 }
+
 void UI_ServerWin::SortServerList() {
     HOTFIX(SortServerList);
     const GameData& data = *GameManager::GameData();
@@ -33,6 +35,7 @@ void UI_ServerWin::SortServerList() {
     for (const auto& [sid, server] : data.m_serverinfo) m_sortlist.push_back(sid);
     std::ranges::stable_sort(m_sortlist, std::greater(), sortKey);
 }
+
 void UI_ServerWin::ShowServer(UI_ServerItem& cell, int index) {
     HOTFIX(ShowServer, cell, index);
     cell.OnSelectedItem = {this, &UI_ServerWin::ClickItem};
@@ -49,6 +52,7 @@ void UI_ServerWin::ClickItem(int serverId) {
     if (id == GameManager::GameData()->m_sid) return;
     Ask(1082, {this, &UI_ServerWin::ChangeServer});
 }
+
 void UI_ServerWin::ChangeServer() {
     HOTFIX(ChangeServer);
     UI_OptionHelpPanel::m_Instance->SelectedServerId = id;
@@ -60,6 +64,7 @@ void UI_ServerItem::Awake() {
     HOTFIX(Awake);
     m_SelectedBtn->onClick.Subscribe(this, &UI_ServerItem::SelectedItem);
 }
+
 void UI_ServerItem::SetItemUI(const ServerInfo& data) {
     HOTFIX(SetItemUI, data);
     m_id = data.id;
@@ -75,12 +80,14 @@ void UI_ServerItem::SetItemUI(const ServerInfo& data) {
     if (isCurrent) ShowRole(player.m_headTabId, player.m_level, player.m_name);
     else if (role) ShowRole(role->hid, role->level, role->name);
 }
+
 void UI_ServerItem::ShowRole(int head, int level, const std::string& name) {
     HOTFIX(ShowRole, head, level, name);
     SetHeroHeadIcon(m_AccountHead, head);
     m_AccountLevel->text = std::to_string(level);
     m_AccountName->text = name;
 }
+
 void UI_ServerItem::SelectedItem() {
     HOTFIX(SelectedItem);
     OnSelectedItem.Call(m_id);

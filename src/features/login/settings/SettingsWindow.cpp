@@ -20,6 +20,7 @@ void UI_OptionHelpPanel::OnAwake() {
         for (const Ref<Text>& caption : tab.toggle->node().Below<Text>(true)) caption->text = Show(tab.title);
     }
 }
+
 std::array<UI_OptionHelpPanel::Tab, 4> UI_OptionHelpPanel::Tabs() const {  // indexed by Page
     HOTFIX(Tabs);
     return {{{mOptionTag, m_OptionWin, 5041},
@@ -33,6 +34,7 @@ void UI_OptionHelpPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     OpenPanel();
 }
+
 void UI_OptionHelpPanel::OpenPanel() {
     HOTFIX(OpenPanel);
     CloseFeedbackMask();
@@ -44,6 +46,7 @@ void UI_OptionHelpPanel::OpenPanel() {
     }
     ClickTogEvent(mOptionTag->node(), true);
 }
+
 void UI_OptionHelpPanel::ClickTogEvent(Ref<Node> button, bool on) {
     HOTFIX(ClickTogEvent, button, on);
     const auto tabs = Tabs();
@@ -55,6 +58,7 @@ void UI_OptionHelpPanel::ClickTogEvent(Ref<Node> button, bool on) {
     mTitleDesc->text = Show(clicked->title);
     OnClickTag.Raise(static_cast<int>(clicked - tabs.begin()));
 }
+
 void UI_OptionHelpPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.GetInteger(0) == AccountChanged) Refresh.Raise();
@@ -66,30 +70,37 @@ void UI_OptionHelpPanel::OpenLanguageWin() {
     m_LanguageMaskWin->SetActive(true);
     OnClickTag.Raise(Language);
 }
+
 void UI_OptionHelpPanel::CloseLanguageWin() {
     HOTFIX(CloseLanguageWin);
     m_LanguageMaskWin->SetActive(false);
 }
+
 void UI_OptionHelpPanel::OpenModifyPasswordWin() {
     HOTFIX(OpenModifyPasswordWin);
     OnClickTag.Raise(ModifyPassword);
 }
+
 void UI_OptionHelpPanel::OpenSwitchAccountWin() {
     HOTFIX(OpenSwitchAccountWin);
     OnClickTag.Raise(SwitchAccount);
 }
+
 void UI_OptionHelpPanel::OpenRegisterAccountWin() {
     HOTFIX(OpenRegisterAccountWin);
     OnClickTag.Raise(RegisterAccount);
 }
+
 void UI_OptionHelpPanel::OpenFeedbackInputWin(std::string content) {
     HOTFIX(OpenFeedbackInputWin, content);
     m_FeedbackMaskWin->SetActive(true);
 }
+
 void UI_OptionHelpPanel::ClickSubmitFeedback() {
     HOTFIX(ClickSubmitFeedback);
     m_FeedbackMaskWin->SetActive(false);
 }
+
 void UI_OptionHelpPanel::CloseFeedbackMask() {
     HOTFIX(CloseFeedbackMask);
     m_FeedbackMaskWin->SetActive(false);

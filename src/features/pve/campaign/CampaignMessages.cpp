@@ -26,6 +26,7 @@ static void ReadSpoils(S_LevelNode& stages, const JsonData& items) {  // an obje
     stages.mHookAwardItemTabIds = ids;
     stages.mHookAwardItemNums = amounts;
 }
+
 static void ReadTeams(S_LevelNode& stages, const JsonData& instance) {
     PlayerData& player = Player();
     auto idle = ReadList<std::int64_t>(instance["onHookHero"]), team = ReadList<std::int64_t>(instance["formation"]);
@@ -35,6 +36,7 @@ static void ReadTeams(S_LevelNode& stages, const JsonData& instance) {
     player.mHookHeroGuids.resize(GameConfigData::HookCellMax);
     player.mFormationHeroGuids = std::move(team);
 }
+
 ON_MESSAGE(InstanceInfo) {
     if (ShowError(msg)) return;
     const JsonData& instance = msg["instance"];
@@ -72,15 +74,18 @@ ON_MESSAGE(InstanceHook) {  // the idle stage has changed; the new one is usuall
     UIManager::CloseUIForms(UIFormConst::WorldMap);
     UIManager::RefreshUIForms(UIFormConst::Battle, {RefreshCampaign::NewStage});
 }
+
 ON_MESSAGE(InstanceHookRole) {
     ShowError(msg);
     UIManager::RefreshUIForms(UIFormConst::Battle, {RefreshCampaign::Reset});
 }
+
 ON_MESSAGE(InstanceGetExp) {  // requests the new totals, with which the window shows the collected rewards
     const bool collected = !ShowError(msg);
     Player().mGetHookAward = collected;
     if (collected) NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEUPEXPGOLD);
 }
+
 ON_MESSAGE(InstanceUpdateHookExp) {
     const int stone = msg["stone"], gold = msg["gold"], exp = msg["exp"];
     S_LevelNode& stages = Stages();
@@ -90,12 +95,14 @@ ON_MESSAGE(InstanceUpdateHookExp) {
     const bool collected = std::exchange(Player().mGetHookAward, false);
     UIManager::RefreshUIForms(UIFormConst::Battle, {collected ? RefreshCampaign::Collected : RefreshCampaign::HookAward});
 }
+
 ON_MESSAGE(InstanceSpoils) {
     if (ShowError(msg)) return;
     Stages().mHookAwardItemTabIds.clear();
     Stages().mHookAwardItemNums.clear();
     RefreshMainWindow(RefreshMain::ArtifactNumMore);
 }
+
 ON_MESSAGE(InstanceUpdateSpoils) { ReadSpoils(Stages(), msg["itemList"]); }
 
 // ---- Speed-up: several hours of idle rewards at once
@@ -125,6 +132,7 @@ static Shared<StageRank> ReadRank(const JsonData& data) {
     entry->mStageId = data["mapId"];
     return entry;
 }
+
 ON_MESSAGE(InstanceRank) {
     if (ShowError(msg)) return;
     PlayerData& player = Player();

@@ -37,6 +37,7 @@ void UI_BattlePanel::OnAwake() {
     m_preview->onNewEnemy.Subscribe(this, &UI_BattlePanel::OnNewEnemy);
     SetUpBackground();
 }
+
 void UI_BattlePanel::SetUpBackground() {
     HOTFIX(SetUpBackground);
     Ref<Node> root = mMainWin->node().Child("DynamicInfosCanvas/InfosPanel/BackgroundRoot");
@@ -49,10 +50,12 @@ void UI_BattlePanel::SetUpBackground() {
     BgLoopAni1 = scenery("Ani1");
     m_preview->SetBackground(root, {BgLoopAni0, BgLoopAni1});
 }
+
 void UI_BattlePanel::OnLateDestroy() {
     HOTFIX(OnLateDestroy);
     mInstance = {};
 }
+
 void UI_BattlePanel::OnInitedData(const Args& data) {  // also called after each fight
     HOTFIX(OnInitedData, data);
     ClosePanels();
@@ -60,10 +63,12 @@ void UI_BattlePanel::OnInitedData(const Args& data) {  // also called after each
     UI_BattleMainWin::QuesetUpdateHookAward();
     Open();
 }
+
 void UI_BattlePanel::OnReconnect() {
     HOTFIX(OnReconnect);
     Open();
 }
+
 void UI_BattlePanel::Open() {
     HOTFIX(Open);
     mLastTeamLevel = Player().m_level;
@@ -75,12 +80,14 @@ void UI_BattlePanel::Open() {
     StartOpening();
     if (Player().mLevelUpCache.valid) StartRoutine(CheckLevelUp());
 }
+
 void UI_BattlePanel::StartOpening() {
     HOTFIX(StartOpening);
     m_shownStage = 0;
     m_opening.Stop();
     m_opening = StartRoutine(OpenPanel());
 }
+
 Routine UI_BattlePanel::OpenPanel() {
     HOTFIX_ROUTINE(OpenPanel);
     co_await NextFrame();
@@ -89,6 +96,7 @@ Routine UI_BattlePanel::OpenPanel() {
     mMainWin->OpenBattleMainWin();
     m_shownProgress = Progress();
 }
+
 void UI_BattlePanel::BeginPreview() {
     HOTFIX(BeginPreview);
     auto stage = Player().m_LevelNodeData.HookStageData;
@@ -104,6 +112,7 @@ void UI_BattlePanel::BeginPreview() {
     for (const Shared<S_Role>& hero : heroes) ids.push_back(hero->m_tabId);
     m_preview->Begin(ids, group->EnemyId);
 }
+
 Routine UI_BattlePanel::CheckLevelUp() {
     HOTFIX_ROUTINE(CheckLevelUp);
     co_await Seconds(0.05);
@@ -119,6 +128,7 @@ void UI_BattlePanel::OnDisplay() {
     if (!m_panelOpen) OnPanelClosed();  // resumes the small battle
     Refresh();
 }
+
 void UI_BattlePanel::Refresh() {  // hidden windows receive no refreshes, and a new idle stage may arrive after the response
     HOTFIX(Refresh);
     ShowProgress();
@@ -133,12 +143,14 @@ void UI_BattlePanel::Refresh() {  // hidden windows receive no refreshes, and a 
     else if (progressed) UpdateFormationWin();
     if (refreshRequested && Player().mLevelUpCache.valid) StartRoutine(CheckLevelUp());
 }
+
 void UI_BattlePanel::OnHiding() {
     HOTFIX(OnHiding);
     reciveTx->SetActive(false);
     m_preview->Pause();
     m_preview->ShowBackground(false);
 }
+
 void UI_BattlePanel::OnClose() {
     HOTFIX(OnClose);
     m_preview->Stop();
@@ -161,24 +173,28 @@ void UI_BattlePanel::OnRefreshData(const Args& data) {
         default: return;
     }
 }
+
 void UI_BattlePanel::OnInventoryChanged() {
     HOTFIX(OnInventoryChanged);
     if (!node().ActiveInScene()) return;  // the city is hidden during fights
     mMainWin->SetMatNum();
     RefreshSpeedUpWin();
 }
+
 void UI_BattlePanel::ShowNewStage() {
     HOTFIX(ShowNewStage);
     m_preview->Stop();  // the new stage has other enemies
     if (m_panelOpen) m_preview->Pause();
     StartOpening();
 }
+
 void UI_BattlePanel::ShowProgress() {
     HOTFIX(ShowProgress);
     mMainWin->SetMatNum();
     mMainWin->RefreshSpeedUpBtn();
     mMainWin->RefreshSpeedUpRedPoint();
 }
+
 void UI_BattlePanel::ShowCollected() {
     HOTFIX(ShowCollected);
     mMainWin->GetSuccessSound();
@@ -188,36 +204,44 @@ void UI_BattlePanel::ShowCollected() {
     mLastTeamLevel = Player().m_level;
     UpdateFormationWin();
 }
+
 void UI_BattlePanel::ShowSpeedUpRewards(const Args& data) {
     HOTFIX(ShowSpeedUpRewards, data);
     OpenSpeedUpWin();
     mSpeedUpAwardItemWin->SetUI(data.at(1).As<std::int64_t>(), data.at(2).As<std::int64_t>(), data.at(3).As<std::int64_t>(),
                                 data.at(4).As<std::vector<int>>(), data.at(5).As<std::vector<int>>());
 }
+
 void UI_BattlePanel::UpdateHookAward() {
     HOTFIX(UpdateHookAward);
     mMainWin->UpdateAwardInfo();
 }
+
 void UI_BattlePanel::UpdateOwnerGold() {
     HOTFIX(UpdateOwnerGold);
     mMainWin->UpdateOwnerGold();
 }
+
 void UI_BattlePanel::UpdateOwnerStone() {
     HOTFIX(UpdateOwnerStone);
     mMainWin->UpdateOwnerStone();
 }
+
 void UI_BattlePanel::PlayEffect() {
     HOTFIX(PlayEffect);
     mMainWin->PlayEffect();
 }
+
 void UI_BattlePanel::UpdateFormationWin() {
     HOTFIX(UpdateFormationWin);
     UpdateFormationWinAction.Call();
 }
+
 void UI_BattlePanel::ResetWin(int tag) {
     HOTFIX(ResetWin, tag);
     ResetChildWin.Raise(tag);
 }
+
 void UI_BattlePanel::OnNewEnemy() {
     HOTFIX(OnNewEnemy);
     mMainWin->mAwardEffect1->PlayEffect();
@@ -230,54 +254,65 @@ void UI_BattlePanel::ClosePanels() {
     reciveTx->SetActive(true);
     OnInitChildWin.Raise();
 }
+
 void UI_BattlePanel::OnPanelOpened() {
     HOTFIX(OnPanelOpened);
     m_panelOpen = true;
     reciveTx->SetActive(false);
     m_preview->Pause();
 }
+
 void UI_BattlePanel::OnPanelClosed() {
     HOTFIX(OnPanelClosed);
     m_panelOpen = false;
     reciveTx->SetActive(true);
     m_preview->Play();
 }
+
 void UI_BattlePanel::OpenPage(Tag tag) {
     HOTFIX(OpenPage, tag);
     OnPanelOpened();
     mSpeedUpWin->InitWin();  // may have been opened before the response with the ranking arrived
     OnClickTag.Raise(tag);
 }
+
 void UI_BattlePanel::ShowStage(int stageTabId, Tag tag) {
     HOTFIX(ShowStage, stageTabId, tag);
     mStageTabId = stageTabId;
     OpenPage(tag);
 }
+
 void UI_BattlePanel::OnClickHookWin() {
     HOTFIX(OnClickHookWin);
     OpenPage(Stage);
 }
+
 void UI_BattlePanel::OnClickLevelNodeDetail() {
     HOTFIX(OnClickLevelNodeDetail);
     OpenPage(IdleStage);
 }
+
 void UI_BattlePanel::OnClickLevelNodeAwardWin() {
     HOTFIX(OnClickLevelNodeAwardWin);
     OpenPage(Spoils);
 }
+
 void UI_BattlePanel::OnClickLevelRank() {
     HOTFIX(OnClickLevelRank);
     OpenPage(Ranks);
 }
+
 void UI_BattlePanel::OnClickPet() {
     HOTFIX(OnClickPet);
     OnClickTag.Raise(Pet);
 }
+
 void UI_BattlePanel::OpenSpeedUpWin() {
     HOTFIX(OpenSpeedUpWin);
     OnPanelOpened();
     mSpeedUpWin->OpenWin();
 }
+
 void UI_BattlePanel::RefreshSpeedUpWin() {
     HOTFIX(RefreshSpeedUpWin);
     mSpeedUpWin->UpdateWin();
@@ -288,10 +323,12 @@ void UI_BattlePanel::OnClickBattleFormationWin() {
     HOTFIX(OnClickBattleFormationWin);
     UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::Instance, Player().mFormationHeroGuids});
 }
+
 void UI_BattlePanel::OnClickAutoBattleFormationWin() {
     HOTFIX(OnClickAutoBattleFormationWin);
     UIManager::ShowUIForms(UIFormConst::Formation, {1, FormationType::Hook, Player().mHookHeroGuids});
 }
+
 void UI_BattlePanel::OnClickChooseChapterWin() {
     HOTFIX(OnClickChooseChapterWin);
     reciveTx->SetActive(false);

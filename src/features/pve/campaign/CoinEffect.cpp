@@ -9,11 +9,13 @@ void UI_HookAwardItem::SetState(CoinState state) {
     m_state = state;
     SetActive(state == CoinState::Show);
 }
+
 void UI_HookAwardItem::Init() {
     HOTFIX(Init);
     node().SetPos(mInitTrans->Pos());
     SetState(CoinState::Hide);
 }
+
 void UI_HookAwardItem::Move(bool isLast) {
     HOTFIX(Move, isLast);
     mIsRefresh = isLast;
@@ -22,6 +24,7 @@ void UI_HookAwardItem::Move(bool isLast) {
     mTweener.OnUpdate([this] { node().SetAngles({Random::Float(20, 180), Random::Float(10, 180), 0}); });
     mTweener.OnEnd([this] { AnimationCompleted(); });
 }
+
 void UI_HookAwardItem::AnimationCompleted() {
     HOTFIX(AnimationCompleted);
     Init();
@@ -32,15 +35,18 @@ void UI_HookAwardItem::AnimationCompleted() {
 
 // ---- Several coins
 void UI_HookAwardEffect::Init() { HOTFIX(Init); }
+
 void UI_HookAwardEffect::PlayEffect() {
     HOTFIX(PlayEffect);
     PopCoins();
 }
+
 void UI_HookAwardEffect::PopCoins() {
     HOTFIX(PopCoins);
     mMaxCount = Random::Int(4, 7);
     for (int i = 1; i <= mMaxCount; ++i) Call([this, last = i == mMaxCount] { GetFreeCoin()->Move(last); }, i / 10.0);
 }
+
 Ref<UI_HookAwardItem> UI_HookAwardEffect::GetFreeCoin() {
     HOTFIX(GetFreeCoin);
     for (const Ref<UI_HookAwardItem>& coin : mPoolItems)
@@ -56,6 +62,7 @@ void UI_HookAwardEffectControl::Init() {
     HOTFIX(Init);
     for (const Ref<UI_HookAwardEffect>& effect : mEffects) effect->Init();
 }
+
 void UI_HookAwardEffectControl::PlayEffect() {
     HOTFIX(PlayEffect);
     for (const Ref<UI_HookAwardEffect>& effect : mEffects) effect->PlayEffect();

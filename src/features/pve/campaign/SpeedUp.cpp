@@ -34,20 +34,24 @@ void UI_SpeedUpWin::Awake() {
     mStartBtn->onClick.Subscribe(this, &UI_SpeedUpWin::OnClickStart);
     SetCaptions({{mTitleLabel, 1225002}, {mStartBtnLabel, 1225003}});
 }
+
 void UI_SpeedUpWin::InitWin() {
     HOTFIX(InitWin);
     mWinObj->SetActive(false);
 }
+
 void UI_SpeedUpWin::OpenWin() {
     HOTFIX(OpenWin);
     mWinObj->SetActive(true);
     UpdateWin();
 }
+
 void UI_SpeedUpWin::OnClickClose() {
     HOTFIX(OnClickClose);
     InitWin();
     UI_BattlePanel::mInstance->OnPanelClosed();
 }
+
 int UI_SpeedUpWin::CurrentPrice() const {  // the last price of the list applies to all further uses
     HOTFIX(CurrentPrice);
     const int paid = Player().m_LevelNodeData.mDaySpeedUpNum - Config::InstanceSpeedUpFreeNum;
@@ -55,6 +59,7 @@ int UI_SpeedUpWin::CurrentPrice() const {  // the last price of the list applies
     if (paid < 0 || prices.empty()) return 0;
     return prices[std::min(static_cast<std::size_t>(paid), prices.size() - 1)];
 }
+
 void UI_SpeedUpWin::UpdateWin() {
     HOTFIX(UpdateWin);
     const PlayerData& player = Player();
@@ -73,6 +78,7 @@ void UI_SpeedUpWin::UpdateWin() {
     constexpr int kHighestVip = 13;  // below this level the button stays enabled, and advises to reach a higher one
     if (player.m_vip >= kHighestVip) mStartBtn->interactable = day < finalMaxNum;
 }
+
 void UI_SpeedUpWin::OnClickStart() {
     HOTFIX(OnClickStart);
     if (mPlayerDiamond < mCostDiamond) return TopTips::ShowTopTips(52);
@@ -80,10 +86,12 @@ void UI_SpeedUpWin::OnClickStart() {
         return TopTips::ShowTopTips(TextOrDefault(2099015, "次数不足，提升至尊等级可增加次数。"));
     Ask(Format(TextOf(1225004), mCostDiamond), {this, &UI_SpeedUpWin::Yes}, {this, &UI_SpeedUpWin::No});
 }
+
 void UI_SpeedUpWin::Yes() {
     HOTFIX(Yes);
     NetGameManager::sendmsg(GAME_MSG_ID::INSTANCESPEEDUPGET);
 }
+
 void UI_SpeedUpWin::No() { HOTFIX(No); }  // the dialog closes itself
 
 // ---- The rewards
@@ -94,12 +102,14 @@ void UI_SpeedUpAwardItemsWin::Awake() {
     mReceivedBtn->onClick.Subscribe(this, &UI_SpeedUpAwardItemsWin::InitWin);  // the rewards have been delivered
     SetCaptions({{mTitleDesc, 1225031}, {mReceiveBtnLabel, 1225032}});
 }
+
 void UI_SpeedUpAwardItemsWin::InitWin() {
     HOTFIX(InitWin);
     CancelCall(&UI_SpeedUpAwardItemsWin::OpenWin);
     mPreAnimation->SetActive(false);
     mWinObj->SetActive(false);
 }
+
 void UI_SpeedUpAwardItemsWin::SetUI(std::int64_t addExpNum, std::int64_t addGoldNum, std::int64_t addHeroExp,
                                     std::vector<int> itemIdList, std::vector<int> itemNumList) {
     HOTFIX(SetUI, addExpNum, addGoldNum, addHeroExp, itemIdList, itemNumList);
@@ -113,6 +123,7 @@ void UI_SpeedUpAwardItemsWin::SetUI(std::int64_t addExpNum, std::int64_t addGold
     OpenAnim();
     Call(&UI_SpeedUpAwardItemsWin::OpenWin, mAnimDelay);
 }
+
 void UI_SpeedUpAwardItemsWin::OpenAnim() {
     HOTFIX(OpenAnim);
     mPreAnimation->SetActive(true);
@@ -120,6 +131,7 @@ void UI_SpeedUpAwardItemsWin::OpenAnim() {
     mPreAnimation->Play();
     if (Ref<UISound> sound = mPreAnimation->node().Get<UISound>()) sound->PlaySound();
 }
+
 void UI_SpeedUpAwardItemsWin::OpenWin() {
     HOTFIX(OpenWin);
     constexpr int kPerRow = 6;
@@ -130,6 +142,7 @@ void UI_SpeedUpAwardItemsWin::OpenWin() {
     mWinObj->SetLocalScale(Vec3(0.5F));
     Tween::Scale(mWinObj, 1, 0.3).Ease(Ease::OutBack);
 }
+
 Ref<Component> UI_SpeedUpAwardItemsWin::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     auto row = list.NewRow<UI_LevelNodeDropItemBase>("NodeAwardItemPrefab");

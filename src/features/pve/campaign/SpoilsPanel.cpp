@@ -17,15 +17,18 @@ void UI_LevelNodeAwardItemsWin::Awake() {
     UI_BattlePanel::mInstance->OnInitChildWin.Subscribe(this, &UI_LevelNodeAwardItemsWin::InitWin);
     mReceivedBtn->onClick.Subscribe(this, &UI_LevelNodeAwardItemsWin::GetAward);
 }
+
 void UI_LevelNodeAwardItemsWin::InitWin() {
     HOTFIX(InitWin);
     mWinObj->SetActive(false);
 }
+
 void UI_LevelNodeAwardItemsWin::ClickTagWin(int tag) {
     HOTFIX(ClickTagWin, tag);
     if (tag == UI_BattlePanel::Spoils) OpenWin();
     else InitWin();
 }
+
 void UI_LevelNodeAwardItemsWin::OpenWin() {
     HOTFIX(OpenWin);
     mWinObj->SetActive(true);
@@ -33,6 +36,7 @@ void UI_LevelNodeAwardItemsWin::OpenWin() {
     const auto& ids = Player().m_LevelNodeData.mHookAwardItemTabIds;
     mLoopListView->Init(UI_LevelNodeDropItemBase::RowCount(ids, kPerRow), {this, &UI_LevelNodeAwardItemsWin::OnGetItemByIndex});
 }
+
 Ref<Component> UI_LevelNodeAwardItemsWin::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     const S_LevelNode& idle = Player().m_LevelNodeData;
@@ -40,12 +44,14 @@ Ref<Component> UI_LevelNodeAwardItemsWin::OnGetItemByIndex(LoopList& list, int i
     row->SetItems(index, idle.mHookAwardItemTabIds, idle.mHookAwardItemNums);
     return row;
 }
+
 void UI_LevelNodeAwardItemsWin::GetAward() {
     HOTFIX(GetAward);
     QuestInstanceSpoils();
     InitWin();
     UI_BattlePanel::mInstance->OnPanelClosed();
 }
+
 void UI_LevelNodeAwardItemsWin::QuestInstanceSpoils() {
     HOTFIX(QuestInstanceSpoils);
     NetGameManager::sendmsg(GAME_MSG_ID::INSTANCESPOILS);

@@ -22,15 +22,18 @@ void UI_LevelNodeDetailWin::Awake() {
     mCloseBtn->onClick.Subscribe(this, &UI_LevelNodeDetailWin::ClickClose);
     mHookObj->onClick.Subscribe(this, &UI_LevelNodeDetailWin::ClickHook);
 }
+
 void UI_LevelNodeDetailWin::InitWin() {
     HOTFIX(InitWin);
     mWinObj->SetActive(false);
 }
+
 void UI_LevelNodeDetailWin::ClickTagWin(int tag) {
     HOTFIX(ClickTagWin, tag);
     if (tag == UI_BattlePanel::Stage || tag == UI_BattlePanel::IdleStage) OpenWin(tag);
     else InitWin();
 }
+
 void UI_LevelNodeDetailWin::OpenWin(int tag) {
     HOTFIX(OpenWin, tag);
     const int id = UI_BattlePanel::mInstance->mStageTabId;
@@ -60,18 +63,21 @@ void UI_LevelNodeDetailWin::InitTimeAwardInfo() {
     mGoldNum->text = income(mStageData->Gold);
     mExpNum->text = income(mStageData->TeamExp);
 }
+
 Ref<Component> UI_LevelNodeDetailWin::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     auto row = list.NewRow<UI_LevelNodeDropItemBase>("NodeDropItemPrefab");
     row->SetItems(index, mItemTabs);
     return row;
 }
+
 Ref<Component> UI_LevelNodeDetailWin::OnGetItemByIndex2(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex2, list, index);
     auto row = list.NewRow<UI_LevelNodeDropItemBase>("NodeDropItemPrefab2");
     row->SetItems(index, mItemTabs);
     return row;
 }
+
 void UI_LevelNodeDetailWin::PlaySoundEnd() {
     HOTFIX(PlaySoundEnd);
     mSound->PlaySound(1);
@@ -83,6 +89,7 @@ void UI_LevelNodeDetailWin::ClickClose() {
     InitWin();
     UI_BattlePanel::mInstance->OnPanelClosed();
 }
+
 void UI_LevelNodeDetailWin::ClickHook() {  // the small battle continues until the server has confirmed the change
     HOTFIX(ClickHook);
     if (!mStageData) return;

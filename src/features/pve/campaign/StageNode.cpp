@@ -20,6 +20,7 @@ void UI_BattleLevelNodeItem::Awake() {
     mySequence.OnEnd([this] { mySequence2.Restart(); });
     mySequence2.OnEnd([this] { mySequence.Restart(); });
 }
+
 void UI_BattleLevelNodeItem::SetItemData(Ptr<const MapStageData> stage) {
     HOTFIX(SetItemData, stage);
     mItemData = stage;
@@ -27,6 +28,7 @@ void UI_BattleLevelNodeItem::SetItemData(Ptr<const MapStageData> stage) {
     mLevelBtn->node().name = "LevelBtn" + std::to_string(stage->StageId);  // guides find the button by this name
     SetNodeState(NodeId(*stage));
 }
+
 void UI_BattleLevelNodeItem::SetNodeState(int curId) {
     HOTFIX(SetNodeState, curId);
     constexpr int kLastStageWithHint = 1010;
@@ -55,7 +57,9 @@ void UI_BattleLevelNodeItem::OnClickLevelFunc() {
     if (highEnough && reached) OnClickLevelNodeBtn.Call(mItemData->ID);
     else ShowUnlockConditions(highEnough, reached);
 }
+
 static std::string RedIfUnmet(bool met, const std::string& text) { return met ? text : "<color=#FF0000>" + text + "</color>"; }
+
 void UI_BattleLevelNodeItem::ShowUnlockConditions(bool highEnough, bool reached) {
     HOTFIX(ShowUnlockConditions, highEnough, reached);
     std::string level = Format(Global::TextOf(5295), mItemData->Level), before = Global::TextOf(5212);

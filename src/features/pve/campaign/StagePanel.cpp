@@ -37,26 +37,32 @@ void UI_BattleMainWin::Awake() {
     mBattleBg->Request();  // shows nothing until the first background has been loaded
     tweener = Tween::Scale(mBattleBtn->node(), 1.1F, 0.7).Ease(Ease::InOutQuad).Loops(-1, Loop::BackAndForth).Keep().Paused();
 }
+
 void UI_BattleMainWin::OnLateDestroy() {
     HOTFIX(OnLateDestroy);
     mInstance = {};
 }
+
 void UI_BattleMainWin::InitWin() {
     HOTFIX(InitWin);
     mWinObj->SetActive(true);
 }
+
 void UI_BattleMainWin::InitAward() {
     HOTFIX(InitAward);
     mAwardEffect->Init();
 }
+
 void UI_BattleMainWin::ClickTagWin(int tag) {  // stays open below the other panels
     HOTFIX(ClickTagWin, tag);
     if (tag == UI_BattlePanel::Main) OpenWin();
 }
+
 void UI_BattleMainWin::OpenBattleMainWin() {
     HOTFIX(OpenBattleMainWin);
     OpenWin();
 }
+
 void UI_BattleMainWin::OpenWin() {
     HOTFIX(OpenWin);
     InitWin();
@@ -71,11 +77,13 @@ void UI_BattleMainWin::BeginQuestRefreshAward() {
     Player().m_TimerManager.SetEventTimer(GameConfigData::UpdateHookAwardTimer, kInterval,
                                           &UI_BattleMainWin::QuesetUpdateHookAward);
 }
+
 void UI_BattleMainWin::QuesetUpdateHookAward() {
     HOTFIX_STATIC(UI_BattleMainWin, QuesetUpdateHookAward);
     NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEUPSPOILS);
     NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEUPEXPGOLD);
 }
+
 void UI_BattleMainWin::UpdateAwardInfo() {
     HOTFIX(UpdateAwardInfo);
     const S_LevelNode& idle = Stages();
@@ -91,10 +99,12 @@ void UI_BattleMainWin::SetMatNum() {
     UpdateOwnerGold();
     UpdateOwnerStone();
 }
+
 void UI_BattleMainWin::UpdateOwnerGold() {
     HOTFIX(UpdateOwnerGold);
     mOwnerGold->text = Global::SetCurrencyShow(Player().m_gold);
 }
+
 void UI_BattleMainWin::UpdateOwnerStone() {
     HOTFIX(UpdateOwnerStone);
     constexpr int kSoul = 6;
@@ -111,6 +121,7 @@ void UI_BattleMainWin::UpdateScrollData() {
     mLoopListView->Init(static_cast<int>(stages.size()), {this, &UI_BattleMainWin::OnGetItemByIndex});
     mLoopListView->MoveTo(first);
 }
+
 Ref<Component> UI_BattleMainWin::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     const auto& stages = Stages().CurLevelNodes;
@@ -119,6 +130,7 @@ Ref<Component> UI_BattleMainWin::OnGetItemByIndex(LoopList& list, int index) {
     row->SetItemData(stages.at(static_cast<std::size_t>(index)));
     return row;
 }
+
 void UI_BattleMainWin::ShowSelectedLevelNodeAwardWin(int tabId) {
     HOTFIX(ShowSelectedLevelNodeAwardWin, tabId);
     UI_BattlePanel::mInstance->ShowStage(tabId, UI_BattlePanel::Stage);
@@ -141,6 +153,7 @@ void UI_BattleMainWin::UpdateWinUI() {
     else tweener.Play();
     ShowMapEffect(stages.LastMapId - stages.HookMapId == 1 && stages.LastStageId == 1);
 }
+
 void UI_BattleMainWin::ShowBackground(int fightMap) {
     HOTFIX(ShowBackground, fightMap);
     auto map = TableWrapper<MapDesData>::Instance->GetData(fightMap);
@@ -154,10 +167,12 @@ void UI_BattleMainWin::ShowBackground(int fightMap) {
                                            OnLoadImage(path, last);
                                        }});
 }
+
 void UI_BattleMainWin::OnLoadImage(std::string curPath, std::string lastPath) {
     HOTFIX(OnLoadImage, curPath, lastPath);
     m_backgrounds.Unload(lastPath);
 }
+
 // The effect is shown while the player has reached the next map, but still idles on the previous one.
 void UI_BattleMainWin::ShowMapEffect(bool on) {
     HOTFIX(ShowMapEffect, on);
@@ -166,10 +181,12 @@ void UI_BattleMainWin::ShowMapEffect(bool on) {
     if (on) Call(&UI_BattleMainWin::PlayMapEffect, 0.65);
     else ResetMapBtn();
 }
+
 void UI_BattleMainWin::PlayMapEffect() {
     HOTFIX(PlayMapEffect);
     MapBtnTx->Play();
 }
+
 void UI_BattleMainWin::ResetMapBtn() {
     HOTFIX(ResetMapBtn);
     mMapBtn->node().SetLocalScale(Vec3(1));
@@ -183,10 +200,12 @@ void UI_BattleMainWin::RefreshSpeedUpBtn() {
     if (open && !mShineMaterial && mShineMaterialRes) mShineMaterial = mShineMaterialRes->Copy();
     mSpeedUpBtnImg->material = open ? mShineMaterial : Ref<Material>();
 }
+
 void UI_BattleMainWin::RefreshSpeedUpRedPoint() {
     HOTFIX(RefreshSpeedUpRedPoint);
     mSpeedUpRedPoint->SetActive(Stages().mSpeedUpRedPoint);
 }
+
 void UI_BattleMainWin::ClickSpeedUpWin() {
     HOTFIX(ClickSpeedUpWin);
     if (GameManager::OpenInstanceSpeedUp()) return UI_BattlePanel::mInstance->OpenSpeedUpWin();
@@ -201,14 +220,17 @@ void UI_BattleMainWin::QuestInstanceGetExp() {
     NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEGETEXP);
     OnOpenHookAwardWin();
 }
+
 void UI_BattleMainWin::OnOpenHookAwardWin() {
     HOTFIX(OnOpenHookAwardWin);
     if (!Stages().mHookAwardItemNums.empty()) UI_BattlePanel::mInstance->OnClickLevelNodeAwardWin();
 }
+
 void UI_BattleMainWin::GetSuccessSound() {
     HOTFIX(GetSuccessSound);
     mGetHookAwardSound->PlaySound(1);
 }
+
 void UI_BattleMainWin::PlayEffect() {
     HOTFIX(PlayEffect);
     if (mHasAwardVal) mAwardEffect->PlayEffect();
@@ -221,18 +243,22 @@ void UI_BattleMainWin::ClickClose() {
     UIManager::isJumpMainUI = false;
     UIManager::CloseUIForms(UIFormConst::Battle);
 }
+
 void UI_BattleMainWin::ClickRank() {
     HOTFIX(ClickRank);
     NetGameManager::sendmsg(GAME_MSG_ID::INSTANCERNAK);
 }
+
 void UI_BattleMainWin::ClickHelp() {
     HOTFIX(ClickHelp);
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {9507});
 }
+
 void UI_BattleMainWin::ClickNodeDetail() {
     HOTFIX(ClickNodeDetail);
     if (auto stage = Stages().HookStageData) UI_BattlePanel::mInstance->ShowStage(stage->ID, UI_BattlePanel::IdleStage);
 }
+
 void UI_BattleMainWin::ClickHeroBtn() {
     HOTFIX(ClickHeroBtn);
     UIManager::isJumpMainUI = true;

@@ -19,20 +19,24 @@ void UI_UpFormationForPetWin::Awake() {
     UI_BattlePanel::mInstance->OnInitChildWin.Subscribe(this, &UI_UpFormationForPetWin::InitWin);
     mCloseBtn->onClick.Subscribe(this, &UI_UpFormationForPetWin::InitWin);
 }
+
 void UI_UpFormationForPetWin::ClickTagWin(int tag) {
     HOTFIX(ClickTagWin, tag);
     mWinObj->SetActive(tag == UI_BattlePanel::Pet);
     if (tag == UI_BattlePanel::Pet) UpdateScrollData();
 }
+
 void UI_UpFormationForPetWin::InitWin() {
     HOTFIX(InitWin);
     mWinObj->SetActive(false);
 }
+
 void UI_UpFormationForPetWin::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
     mLoopListView->Init(static_cast<int>(TableWrapper<PetBaseData>::Instance->GetDictionary().size()),
                         {this, &UI_UpFormationForPetWin::OnGetItemByIndex});
 }
+
 Ref<Component> UI_UpFormationForPetWin::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     auto pet = PetByIndex(index);
@@ -41,6 +45,7 @@ Ref<Component> UI_UpFormationForPetWin::OnGetItemByIndex(LoopList& list, int ind
     row->SetItemData(*pet, bool(FindPet(pet->ID)), Player().m_BattlePetTabId == pet->ID);
     return row;
 }
+
 void UI_UpFormationForPetWin::UpdatePetItemState(int pet, bool inTeam, Slot<bool> done) {
     HOTFIX(UpdatePetItemState, pet, inTeam, done);
     Player().m_BattlePetTabId = inTeam ? pet : 0;
@@ -53,6 +58,7 @@ void UI_UpFormationForPetItem::Awake() {
     HOTFIX(Awake);
     mRequestBtn->onClick.Subscribe(this, &UI_UpFormationForPetItem::OnRequestClicked);
 }
+
 void UI_UpFormationForPetItem::SetItemData(const PetBaseData& pet, bool owned, bool inTeam) {
     HOTFIX(SetItemData, pet, owned, inTeam);
     mPetGuid = pet.ID;
@@ -61,18 +67,21 @@ void UI_UpFormationForPetItem::SetItemData(const PetBaseData& pet, bool owned, b
     PetIsOwner(owned);
     UpdateButtonState(inTeam);
 }
+
 void UI_UpFormationForPetItem::PetIsOwner(bool owned) {
     HOTFIX(PetIsOwner, owned);
     mPetOwner = owned;
     for (const Ref<Image>& image : {mBtnImage, mBk, mHeadIcon}) SetGrey(image, !owned);
     m_PetName->color = m_BtnDesc->color = owned ? Color{0.388F, 0.215F, 0.137F, 1} : Color{0.5F, 0.5F, 0.5F, 1};
 }
+
 void UI_UpFormationForPetItem::UpdateButtonState(bool inTeam) {
     HOTFIX(UpdateButtonState, inTeam);
     mPetIsInFormation = inTeam;
     mBtnImage->color = inTeam ? Color{0.5F, 0.5F, 0.5F, 1} : Color{1, 1, 1, 1};
     m_BtnDesc->text = inTeam ? TextOrDefault(2099016, "取消") : TextOrDefault(2099017, "上阵");
 }
+
 void UI_UpFormationForPetItem::OnRequestClicked() {
     HOTFIX(OnRequestClicked);
     if (mPetOwner) OnSendQuest.Call(mPetGuid, !mPetIsInFormation, Slot<bool>(this, &UI_UpFormationForPetItem::UpdateButtonState));

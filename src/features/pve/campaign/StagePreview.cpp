@@ -11,6 +11,7 @@ void StagePreview::Awake() {
     HOTFIX(Awake);
     LoadScene::onBattleBefore.Subscribe(this, &StagePreview::StopForFight);
 }
+
 void StagePreview::OnDestroy() {
     HOTFIX(OnDestroy);
     if (m_background) m_background->Destroy();
@@ -31,12 +32,14 @@ Routine StagePreview::LoadBattle() {
     if (Ref<Node> scenery = m_battle->node().Search("Scenery"); scenery && m_background) m_background->SetParent(scenery);
     if (m_backdrop && m_background) m_backdrop->SetActive(m_background->Active());
 }
+
 void StagePreview::SetBackground(Ref<Node> background, std::vector<Ref<ClipPlayer>> scenery) {
     HOTFIX(SetBackground, background, scenery);
     m_background = background;
     m_scenery = scenery;
     SetRunning(false);
 }
+
 void StagePreview::ShowBackground(bool shown) {
     HOTFIX(ShowBackground, shown);
     for (const Ref<Node>& node : {m_background, m_backdrop})
@@ -51,6 +54,7 @@ void StagePreview::Begin(std::vector<int> heroes, std::vector<int> enemies) {
     m_starting.Stop();
     m_starting = StartRoutine(StartBattle());
 }
+
 Routine StagePreview::StartBattle() {
     HOTFIX_ROUTINE(StartBattle);
     const HoldFrame hold;  // keeps the last picture until the battle loads its models
@@ -60,6 +64,7 @@ Routine StagePreview::StartBattle() {
     if (m_paused) m_battle->PauseBattle();
     else m_battle->PlayBattle();
 }
+
 void StagePreview::Play() {
     HOTFIX(Play);
     m_paused = false;
@@ -71,11 +76,13 @@ void StagePreview::Play() {
     }
     m_battle->PlayBattle();
 }
+
 void StagePreview::Pause() {
     HOTFIX(Pause);
     m_paused = true;
     if (m_battle) m_battle->PauseBattle();
 }
+
 void StagePreview::Stop() {
     HOTFIX(Stop);
     m_heroes.clear();
@@ -97,6 +104,7 @@ void StagePreview::SetRunning(bool running) {
     for (const Ref<ClipPlayer>& layer : m_scenery)
         if (layer) layer->SetSpeed("", running ? 1 : 0);
 }
+
 void StagePreview::NotifyNewEnemy() {
     HOTFIX(NotifyNewEnemy);
     onNewEnemy.Raise();

@@ -26,10 +26,12 @@ void UI_WorldNodeBtn::UpdateDifficulty(int diff) {
     HOTFIX(UpdateDifficulty, diff);
     mCurDifficulty = diff;
 }
+
 int UI_WorldNodeBtn::CurChapter() const {
     HOTFIX(CurChapter);
     return S_LevelNode::GetChapter(mCurDifficulty, mChapterIndex);
 }
+
 void UI_WorldNodeBtn::UpdateUI() {
     HOTFIX(UpdateUI);
     if (mCurNodeShowState == ChapterNodeShowState::Hide) return;
@@ -41,6 +43,7 @@ void UI_WorldNodeBtn::UpdateUI() {
     mChapterName->text = Global::TextOf(stages.front()->MapName);
     ShowState();
 }
+
 void UI_WorldNodeBtn::ShowMarks() {
     HOTFIX(ShowMarks);
     const S_LevelNode& stages = Stages();
@@ -54,6 +57,7 @@ void UI_WorldNodeBtn::ShowMarks() {
     if (last) mySequence.Restart();
     else mySequence.Pause();
 }
+
 void UI_WorldNodeBtn::ShowState() {
     HOTFIX(ShowState);
     const S_LevelNode& stages = Stages();
@@ -63,6 +67,7 @@ void UI_WorldNodeBtn::ShowState() {
     if (mChapterIndex == 1 || open) SetCloud(0);
     else SetCloud(mChapterIndex > DelayNum(stages.LastMapId) ? 2 : 1);
 }
+
 // Returns the index of the last chapter with thin clouds. The locked chapters after it have thick clouds.
 int UI_WorldNodeBtn::DelayNum(int mapId) const {
     HOTFIX(DelayNum, mapId);
@@ -70,12 +75,14 @@ int UI_WorldNodeBtn::DelayNum(int mapId) const {
     if (mapId < 5) return 6;
     return mapId == 5 ? 8 : 9;
 }
+
 void UI_WorldNodeBtn::SetState(ChapterNodeStateType state) {
     HOTFIX(SetState, state);
     mCurNodeState = state;
     mLock->SetActive(state == ChapterNodeStateType::Lock);
     for (const Ref<Image>& point : mPoints) point->SetEnabled(state == ChapterNodeStateType::Active);
 }
+
 void UI_WorldNodeBtn::SetShow(bool show) {
     HOTFIX(SetShow, show);
     SetActive(show);
@@ -83,6 +90,7 @@ void UI_WorldNodeBtn::SetShow(bool show) {
     if (!show)
         for (const Ref<Image>& point : mPoints) point->SetEnabled(false);
 }
+
 void UI_WorldNodeBtn::SetCloud(int density) {  // 0 none, 1 thin, 2 thick
     HOTFIX(SetCloud, density);
     mCloud->SetActive(density > 0);
@@ -90,6 +98,7 @@ void UI_WorldNodeBtn::SetCloud(int density) {  // 0 none, 1 thin, 2 thick
     mCloud->node().SetAngles({0, 0, static_cast<float>(Random::Int(0, 90))});
     mCloud->color = {1, 1, 1, density == 1 ? Random::Float(0.3F, 0.6F) : 1};
 }
+
 void UI_WorldNodeBtn::SetBattleBtnEffect(bool on) {
     HOTFIX(SetBattleBtnEffect, on);
     if (on) tweener.Play();

@@ -23,15 +23,18 @@ void UI_WorldMapPanel::OnAwake() {
     HOTFIX(OnAwake);
     SetCaptions({{mDiff1, 5257}, {mDiff2, 5258}, {mDiff3, 5259}, {mDiff4, 5260}});
 }
+
 void UI_WorldMapPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     if (data.Get<int>(0) == 0) mMainWin->OpenWin();
 }
+
 void UI_WorldMapPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     mMainWin->OpenWin();
     Player().mBattleWinRefresh = true;  // refreshes the campaign's window below
 }
+
 void UI_WorldMapPanel::ClosePanel() {
     HOTFIX(ClosePanel);
     CloseUIForm();
@@ -48,16 +51,19 @@ void UI_WorldChapterNodeWin::Awake() {
     }
     for (const Ref<UI_WorldMapDiffBtn>& button : mDiffBtns) button->OnClickEvent = {this, &UI_WorldChapterNodeWin::ClickDiffBtn};
 }
+
 void UI_WorldChapterNodeWin::OpenWin() {
     HOTFIX(OpenWin);
     SetCurDifficulty(std::max(1, Stages().HookDiff));
     mDiffControl->SetBtns(m_difficulty);
     mDiffControl->SetParticles();
 }
+
 void UI_WorldChapterNodeWin::ClickDiffBtn(int diff) {
     HOTFIX(ClickDiffBtn, diff);
     SetCurDifficulty(diff);
 }
+
 void UI_WorldChapterNodeWin::SetCurDifficulty(int diff) {  // not all difficulties have chapters here
     HOTFIX(SetCurDifficulty, diff);
     const auto& chapters = GameConfigData::ChapterNodeNumArry;
@@ -67,6 +73,7 @@ void UI_WorldChapterNodeWin::SetCurDifficulty(int diff) {  // not all difficulti
     OnNoticeSetDifficulty.Raise(m_difficulty);
     UpdateCurNodes();
 }
+
 void UI_WorldChapterNodeWin::SetChapterBtns(int count) {
     HOTFIX(SetChapterBtns, count);
     int chapter = 0;
@@ -74,12 +81,14 @@ void UI_WorldChapterNodeWin::SetChapterBtns(int count) {
     if (count == 10) mSR->content->SetWidth(3200);
     if (count == 8) mSR->content->SetWidth(2800);
 }
+
 void UI_WorldChapterNodeWin::UpdateCurNodes() {
     HOTFIX(UpdateCurNodes);
     const int map = m_difficulty == Stages().HookDiff ? Stages().HookMapId : 1;
     OnNoticeNode.Raise();
     UpdateScrollPos(S_LevelNode::GetMapIndexWithDiff(m_difficulty - 1, map));
 }
+
 void UI_WorldChapterNodeWin::UpdateScrollPos(int index) {
     HOTFIX(UpdateScrollPos, index);
     // Scroll positions for the chapters 4 to 7, by the number of chapters.
@@ -97,11 +106,14 @@ void UI_WorldChapterNodeWin::HandlerSelectedNode(int stageTabId) {
     mStageTabId = stageTabId;
     Ask(5207, {this, &UI_WorldChapterNodeWin::Yes}, {this, &UI_WorldChapterNodeWin::No});
 }
+
 void UI_WorldChapterNodeWin::Yes() {
     HOTFIX(Yes);
     QuestInstanceHook(mStageTabId);
 }
+
 void UI_WorldChapterNodeWin::No() { HOTFIX(No); }  // the dialog closes itself
+
 void UI_WorldChapterNodeWin::QuestInstanceHook(int tabId) {
     HOTFIX(QuestInstanceHook, tabId);
     NetGameManager::sendmsg(GAME_MSG_ID::INSTANCEONHOOK, {{"instanceId", tabId}});
@@ -116,33 +128,40 @@ void UI_WorldMapDiffBtnControl::SetBtns(int selected) {
         button->SetBtnState(selected);
     }
 }
+
 void UI_WorldMapDiffBtnControl::SetParticles() {
     HOTFIX(SetParticles);
     for (const Ref<UI_WorldMapDiffBtn>& button : mBtns) button->GetBtnEffectState();
 }
+
 void UI_WorldMapDiffBtn::Awake() {
     HOTFIX(Awake);
     mBtn->onClick.Subscribe(this, &UI_WorldMapDiffBtn::ClickBtn);
 }
+
 void UI_WorldMapDiffBtn::ClickBtn() {
     HOTFIX(ClickBtn);
     mControl->SetBtns(mIndex);
     OnClickEvent.Call(mIndex);
 }
+
 void UI_WorldMapDiffBtn::SetBtnState(int selected) {
     HOTFIX(SetBtnState, selected);
     mSelectedIcon->SetActive(selected == mIndex);
     mSelectedIcon2->SetActive(selected == mIndex);
 }
+
 void UI_WorldMapDiffBtn::SetBtnShow(bool show) {
     HOTFIX(SetBtnShow, show);
     SetActive(show);
 }
+
 void UI_WorldMapDiffBtn::GetBtnEffectState() {
     HOTFIX(GetBtnEffectState);
     const S_LevelNode& stages = Stages();
     SetParticelState(stages.LastDiff == mIndex && stages.LastDiff - stages.HookDiff == 1 && stages.mLastLevelStatus == 0);
 }
+
 void UI_WorldMapDiffBtn::SetParticelState(bool play) {
     HOTFIX(SetParticelState, play);
     mPS->SetActive(play);

@@ -17,6 +17,7 @@ const ChallengeListData* ChallengesOf(int type) {
     const auto& all = Player().mChallengelist.challengeListdata;
     return type < 1 || type > static_cast<int>(all.size()) ? nullptr : &all[static_cast<std::size_t>(type) - 1];
 }
+
 int ChallengesLeft(int type) {
     const ChallengeListData* record = ChallengesOf(type);
     return record ? record->buynum + GameConfigData::cgtimes - record->fightnum : 0;
@@ -29,23 +30,28 @@ void UI_ChallengeType::Awake() {
     m_ChallengeBtn->onClick.Subscribe(this, &UI_ChallengeType::ChallengeBtnClick);
     SetCaptions({{m_BtnText, 1110}});
 }
+
 void UI_ChallengeType::SetIndex(int newIndex) {
     HOTFIX(SetIndex, newIndex);
     index = newIndex;
     m_Title->text = GetTitle(newIndex + 1);
 }
+
 std::string UI_ChallengeType::GetTitle(int type) {
     HOTFIX_STATIC(UI_ChallengeType, GetTitle, type);
     return type >= 1 && type <= 3 ? Global::GetString(1105 + type) : "";
 }
+
 void UI_ChallengeType::ShowRedPoint(bool visible) {
     HOTFIX(ShowRedPoint, visible);
     m_RedPoint->SetActive(visible);
 }
+
 void UI_ChallengeType::HelpBtn() {
     HOTFIX(HelpBtn);
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {9510 + index});
 }
+
 void UI_ChallengeType::ChallengeBtnClick() {
     HOTFIX(ChallengeBtnClick);
     OnChoose.Call(index);
@@ -56,6 +62,7 @@ void UI_ChallengeItem::Awake() {
     HOTFIX(Awake);
     m_ChallengeBtn->onClick.Subscribe(this, &UI_ChallengeItem::ChallengeBtnClick);
 }
+
 void UI_ChallengeItem::SetItemUI(const ChallengeData& row, int position) {
     HOTFIX(SetItemUI, row, position);
     static constexpr const char* numerals[] = {"Ⅰ", "Ⅱ", "Ⅲ", "Ⅳ", "Ⅴ", "Ⅵ", "Ⅶ", "Ⅷ", "Ⅸ", "Ⅹ", "Ⅺ", "Ⅻ"};
@@ -70,6 +77,7 @@ void UI_ChallengeItem::SetItemUI(const ChallengeData& row, int position) {
     ShowReward(*m_ItemList[0], row.ItemId1, row.Num1);
     ShowReward(*m_ItemList[1], row.ItemId2, row.Num2);
 }
+
 void UI_ChallengeItem::ChallengeBtnClick() {
     HOTFIX(ChallengeBtnClick);
     if (ChallengesLeft(m_type) <= 0) return TopTips::ShowTopTips(1112);

@@ -21,9 +21,11 @@ ON_MESSAGE(ChallengeInfo) {
     UIManager::RefreshUIForms(UIFormConst::ActivityChallenge);
     RefreshMainWindow(RefreshMain::ChallengeRedPoint);
 }
+
 ON_MESSAGE(ChallengeBuy) {
     if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::ActivityChallenge);
 }
+
 ON_MESSAGE(ChallengeSkip) {
     if (ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::Formation, {UI_FormationPanel::SkipRefused});
 }
@@ -36,6 +38,7 @@ static void ShowResult(JsonData& fight) {
     UIManager::ShowUIForms(UIFormConst::BattleResultPanel, {fight["win"].As<int>()});
     UIManager::RefreshUIForms(UIFormConst::ActivityChallenge);
 }
+
 ON_MESSAGE(ChallengeFight) {
     if (ShowError(msg)) return;
     JsonData& fight = msg["fightInfo"];

@@ -28,18 +28,22 @@ void UI_ActivityChallengePanel::OnAwake() {
         kind.OnChoose = {this, &UI_ActivityChallengePanel::UpdateActivityChallengeScrollData};
     }
 }
+
 void UI_ActivityChallengePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     Refresh();
 }
+
 void UI_ActivityChallengePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     Refresh();
 }
+
 void UI_ActivityChallengePanel::OnDisplay() {
     HOTFIX(OnDisplay);
     Refresh();
 }
+
 void UI_ActivityChallengePanel::Refresh() {
     HOTFIX(Refresh);
     const ChallengeListData* selected = ChallengesOf(mapType);
@@ -66,6 +70,7 @@ void UI_ActivityChallengePanel::UpdateActivityChallengeScrollData(int index) {
                                   {this, &UI_ActivityChallengePanel::OnGetChallengeListByIndex});
     Refresh();
 }
+
 Ref<Component> UI_ActivityChallengePanel::OnGetChallengeListByIndex(LoopList& list, int index) {
     HOTFIX(OnGetChallengeListByIndex, list, index);
     const auto challenge =
@@ -75,6 +80,7 @@ Ref<Component> UI_ActivityChallengePanel::OnGetChallengeListByIndex(LoopList& li
     row->SetItemUI(*challenge, index);
     return row;
 }
+
 void UI_ActivityChallengePanel::CloseBtnClick() {
     HOTFIX(CloseBtnClick);
     m_ChallengeInfoObj->SetActive(false);

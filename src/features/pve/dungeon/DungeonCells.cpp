@@ -22,11 +22,13 @@ void UI_DungeonShopType::Awake() {
     m_Btn->onClick.Subscribe(this, &UI_DungeonShopType::ClickBtn);
     SetCaptions({{m_BtnText, 5156}});
 }
+
 void UI_DungeonShopType::SetTier(int tier) {
     HOTFIX(SetTier, tier);
     m_tier = tier;
     m_Title->text = Global::GetString(1153 + tier);
 }
+
 void UI_DungeonShopType::ClickBtn() {
     HOTFIX(ClickBtn);
     if (UI_DungeonPanel::mInstance) UI_DungeonPanel::mInstance->ShowShopUI(m_tier);
@@ -38,6 +40,7 @@ void UI_DungeonItem::Awake() {
     m_item->OnSelectedItem = {this, [](int id) { ShowItemTip(id); }};
     SetCaptions({{m_BuyText, 5156}});
 }
+
 void UI_DungeonItem::SetItemUI(int shopId, int shopType, int index) {
     HOTFIX(SetItemUI, shopId, shopType, index);
     m_shopType = shopType;
@@ -52,6 +55,7 @@ void UI_DungeonItem::SetItemUI(int shopId, int shopType, int index) {
     if (auto item = TableWrapper<ItemData>::Instance->GetData(goods->Drop))
         m_item->SetItemUI(item, static_cast<std::int64_t>(goods->Num1), true);
 }
+
 void UI_DungeonItem::BuyBtn() {
     HOTFIX(BuyBtn);
     NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONBUY, {{"type", 2}, {"shoptype", m_shopType + 1}, {"index", m_index}});
@@ -89,10 +93,12 @@ void UI_DungeonHeroHead::Awake() {
     HOTFIX(Awake);
     SetCaptions({{m_ok, 5063}});
 }
+
 void UI_DungeonHeroHead::ShowFight(const FightResult& last) {
     HOTFIX(ShowFight, last);
     SetHeadInfo(last.DungeonFightinfo);
 }
+
 void UI_DungeonHeroHead::SetHeadInfo(const DungeonFightInfo& fight) {
     HOTFIX(SetHeadInfo, fight);
     m_atkHead->SetDungeonHeadUI(fight.atkHeadId, fight.atkLevel, fight.atkdead);

@@ -18,6 +18,7 @@ void UI_DungeonFormationPanel::OnAwake() {
     m_SavaFormationBtn->onClick.Subscribe(this, &UI_DungeonFormationPanel::SavaFormation);
     SetCaptions({{m_Title, 5088}, {m_SavaText, 5286}});
 }
+
 void UI_DungeonFormationPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     StopMoving();
@@ -25,25 +26,30 @@ void UI_DungeonFormationPanel::OnInitedData(const Args& data) {
     mFilter->CloseFilter();
     ShowHeroes();
 }
+
 void UI_DungeonFormationPanel::OnReconnect() {  // the server has sent all heroes again
     HOTFIX(OnReconnect);
     if (!Player().mDungeoninfo.heroList.empty()) return CloseUIForm();  // the team was accepted, only the response was lost
     ShowHeroes();
 }
+
 void UI_DungeonFormationPanel::UpdateFormationCells() {
     HOTFIX(UpdateFormationCells);
     for (const Ref<UI_TeamPosition>& cell : mCells) cell->InitCell();
     mPowerContent->text = std::to_string(Power());
 }
+
 Ref<Node> UI_DungeonFormationPanel::CellAt(int place) const {
     HOTFIX(CellAt, place);
     return mCells.at(static_cast<std::size_t>(place))->node();
 }
+
 void UI_DungeonFormationPanel::CloseUI() {
     HOTFIX(CloseUI);
     CloseUIForm();
     if (UI_DungeonPanel::mInstance) UI_DungeonPanel::mInstance->BackBtn();
 }
+
 void UI_DungeonFormationPanel::SavaFormation() {
     HOTFIX(SavaFormation);
     NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONHEROLIST, {{"heroIdList", CurFormationList}});

@@ -20,6 +20,7 @@ static void RefreshWindow(RefreshDungeon part) { UIManager::RefreshUIForms(UIFor
 static Herolist ReadHero(const JsonData& data) {
     return {data["index"], data["dead"], data["heroId"], data["tabId"], data["level"], data["hpper"], data["enper"]};
 }
+
 static Enemylist ReadEnemy(const JsonData& data) { return {data["dead"], data["tabId"], data["level"], data["hpper"]}; }
 static Druglist ReadPotion(const JsonData& data) { return {data["tabId"], data["itemId"], data["itemNum"]}; }
 
@@ -31,11 +32,13 @@ static void ReadFloor(Dungeoninfo& run, const JsonData& floor) {
     run.rewardid = floor["rewardid"];
     run.skip = floor["skip"];
 }
+
 static void ReadShops(Dungeoninfo& run, const JsonData& shops) {
     run.juniorlist = ReadList<int>(shops["juniorlist"]);
     run.middlelist = ReadList<int>(shops["middlelist"]);
     run.seniorlist = ReadList<int>(shops["seniorlist"]);
 }
+
 ON_MESSAGE(DungeonInfo) {
     if (ShowError(msg)) return;
     Dungeoninfo run = Player().mDungeoninfo;  // a copy, stored once the whole message has been read
@@ -82,6 +85,7 @@ static DungeonFightInfo ReadFight(const JsonData& fight) {
     for (const auto& [key, value] : values) value = fight[key];
     return last;
 }
+
 ON_MESSAGE(DungeonFight) {
     if (ShowError(msg)) return;
     JsonData& fight = msg["fightInfo"];
@@ -96,13 +100,16 @@ ON_MESSAGE(DungeonFight) {
 ON_MESSAGE(DungeonNext) {
     if (!ShowError(msg)) RefreshWindow(RefreshDungeon::ShowDungeonUI);
 }
+
 ON_MESSAGE(DungeonDrug) {
     if (!ShowError(msg)) RefreshWindow(RefreshDungeon::ShowDungeonUI);
 }
+
 ON_MESSAGE(DungeonChoose) {  // also after an error, to remove the mark from the refused hero
     ShowError(msg);
     RefreshWindow(RefreshDungeon::ShowSelectHero);
 }
+
 ON_MESSAGE(DungeonSkip) {
     if (ShowError(msg)) RefreshWindow(RefreshDungeon::ShowSelectHero);  // shows the old setting again
 }
@@ -120,6 +127,7 @@ ON_MESSAGE(DungeonBuy) {
 static Dungeonrank ReadRank(const JsonData& data) {
     return {data["rank"], data["headId"], data["level"], Text::Plain(data["name"]), data["time"], data["floor"]};
 }
+
 ON_MESSAGE(DungeonRank) {
     if (ShowError(msg)) return;
     Player().mDunRankInfo = {ReadRank(msg["selfinfo"]), ReadList(msg["ranklist"], ReadRank)};

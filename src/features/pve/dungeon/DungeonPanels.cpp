@@ -17,6 +17,7 @@ static const std::vector<int>& GoodsOfTier(int tier) {
     if (tier == 1) return run.middlelist;
     return tier == 2 ? run.seniorlist : none;
 }
+
 void UI_DungeonPanel::ShowShopUI(int tier) {
     HOTFIX(ShowShopUI, tier);
     ShopType = tier;
@@ -28,10 +29,12 @@ void UI_DungeonPanel::ShowShopUI(int tier) {
     m_allCount->text = std::to_string(count);
     m_ShopLoopListView->Init(count, {this, &UI_DungeonPanel::FillShopRow});
 }
+
 void UI_DungeonPanel::RefreshShop() {  // no-op if the player has closed the shop
     HOTFIX(RefreshShop);
     if (m_ShopInfoObj->Active()) ShowShopUI(ShopType);
 }
+
 Ref<Component> UI_DungeonPanel::FillShopRow(LoopList& list, int index) {
     HOTFIX(FillShopRow, list, index);
     auto row = list.NewRow<UI_DungeonItem>("ItemLine");
@@ -44,6 +47,7 @@ void UI_DungeonPanel::RankBtn() {
     HOTFIX(RankBtn);
     NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONRANK);
 }
+
 void UI_DungeonPanel::ShowRanks() {
     HOTFIX(ShowRanks);
     m_RankObj->SetActive(true);
@@ -51,6 +55,7 @@ void UI_DungeonPanel::ShowRanks() {
     m_RankLoopListView->Init(static_cast<int>(Player().mDunRankInfo.mDungeonRankInfo.size()),
                              {this, &UI_DungeonPanel::FillRankRow});
 }
+
 Ref<Component> UI_DungeonPanel::FillRankRow(LoopList& list, int index) {
     HOTFIX(FillRankRow, list, index);
     auto row = list.NewRow<UI_DungeonRankItem>("PointRankItem");
@@ -72,6 +77,7 @@ Routine UI_DungeonPanel::ShowDungeonReward() {
     m_SweepAwardLoopListView->Init(UI_LevelNodeDropItemBase::RowCount(reward.itemid, kPerRow),
                                    {this, &UI_DungeonPanel::FillRewardRow});
 }
+
 Ref<Component> UI_DungeonPanel::FillRewardRow(LoopList& list, int index) {
     HOTFIX(FillRewardRow, list, index);
     const DungeonReward& reward = Player().mDungeonRewardInfo;
@@ -79,6 +85,7 @@ Ref<Component> UI_DungeonPanel::FillRewardRow(LoopList& list, int index) {
     row->SetItems(index, reward.itemid, reward.itemnum);
     return row;
 }
+
 void UI_DungeonPanel::CloseReward() {
     HOTFIX(CloseReward);
     m_SweepAwakeObj->SetActive(false);

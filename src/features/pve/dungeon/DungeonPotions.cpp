@@ -27,6 +27,7 @@ void UI_DungeonPanel::ShowPotions() {
         DrugSlider[i - kUsablePotions]->SetValue(static_cast<float>(count) / kMaxPotions);
     }
 }
+
 void UI_DungeonPanel::BindPotions() {
     HOTFIX(BindPotions);
     for (std::size_t i = 0; i < m_DrugObj.size(); ++i) {
@@ -40,6 +41,7 @@ void UI_DungeonPanel::BindPotions() {
     }
     m_TipsObj->SetActive(false);
 }
+
 void UI_DungeonPanel::PressPotion(int position) {
     HOTFIX(PressPotion, position);
     CurrentDrugType = position;
@@ -47,11 +49,13 @@ void UI_DungeonPanel::PressPotion(int position) {
     isLongpress = false;
     lastIsDownTime = Clock::realTime;
 }
+
 void UI_DungeonPanel::ReleasePotion() {
     HOTFIX(ReleasePotion);
     isDown = false;
     m_TipsObj->SetActive(false);
 }
+
 void UI_DungeonPanel::OnUpdate() {
     HOTFIX(OnUpdate);
     constexpr double kLongPress = 0.2;
@@ -62,12 +66,14 @@ void UI_DungeonPanel::OnUpdate() {
     m_TipsObj->SetActive(true);
     m_TipsObj->SetTipsUI(Potions()[potion]);
 }
+
 void UI_DungeonPanel::DungeonDrugBtn(int position) {
     HOTFIX(DungeonDrugBtn, position);
     if (isLongpress) return;
     CurrentDrugType = position;
     Ask(1165, {this, &UI_DungeonPanel::UsePotion});
 }
+
 void UI_DungeonPanel::UsePotion() {
     HOTFIX(UsePotion);
     NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONDRUG, {{"type", CurrentDrugType}});

@@ -50,6 +50,7 @@ void UI_DungeonPanel::OnAwake() {
     int tier = 0;
     for (const Ref<UI_DungeonShopType>& shop : m_ShopTypes) shop->SetTier(tier++);
 }
+
 void UI_DungeonPanel::BindButtons() {
     HOTFIX(BindButtons);
     const std::pair<Ref<Button>, void (UI_DungeonPanel::*)()> actions[] = {{m_BackBtn, &UI_DungeonPanel::BackBtn},
@@ -72,6 +73,7 @@ void UI_DungeonPanel::BindButtons() {
         ++position;
     }
 }
+
 void UI_DungeonPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     m_CurrentRightType = RightSide::None;
@@ -81,11 +83,13 @@ void UI_DungeonPanel::OnInitedData(const Args& data) {
     if (Ref<Node> hero = m_ui3D ? m_ui3D->getModel(m_leftModel) : Ref<Node>()) hero->Get<Actor>()->PlayAnimation("win");
     Enter();
 }
+
 void UI_DungeonPanel::OnReconnect() {  // a response may have been lost, and a new run may have begun
     HOTFIX(OnReconnect);
     Enter();
     RefreshShop();
 }
+
 void UI_DungeonPanel::OnDisplay() {  // hidden windows receive no refreshes
     HOTFIX(OnDisplay);
     ReleasePotion();
@@ -93,11 +97,13 @@ void UI_DungeonPanel::OnDisplay() {  // hidden windows receive no refreshes
     if (DunAni->node().Active()) m_reward = StartRoutine(ShowDungeonReward());  // was stopped when the window was hidden
     RefreshShop();
 }
+
 void UI_DungeonPanel::Enter() {
     HOTFIX(Enter);
     if (CurrentRun().ttype == 1 && CurrentRun().heroList.empty()) UIManager::ShowUIForms(UIFormConst::DunFormation);
     ShowPage();
 }
+
 void UI_DungeonPanel::ShowPage() {
     HOTFIX(ShowPage);
     constexpr int kClosed = 2;
@@ -112,17 +118,20 @@ void UI_DungeonPanel::ShowPage() {
     ShowCountdown(GameConfigData::DungeonTime, open ? m_Time : m_Time1);
     if (open) ShowFloorOrPotion();
 }
+
 void UI_DungeonPanel::Refresh() {
     HOTFIX(Refresh);
     RefreshShop();
     if (m_CurrentRightType != RightSide::RewardPotion) ShowDungeonInfo();  // otherwise shown after the potion
 }
+
 void UI_DungeonPanel::BackBtn() {
     HOTFIX(BackBtn);
     m_BgTx->SetActive(false);
     m_BgTx1->SetActive(false);
     CloseUIForm();
 }
+
 void UI_DungeonPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     auto part = data.Get<RefreshDungeon>(0);
@@ -135,6 +144,7 @@ void UI_DungeonPanel::OnRefreshData(const Args& data) {
         case RefreshDungeon::RefreshShop: return RefreshShop();
     }
 }
+
 void UI_DungeonPanel::OnInventoryChanged() {
     HOTFIX(OnInventoryChanged);
     RefreshShop();
@@ -149,12 +159,14 @@ void UI_DungeonPanel::ShowFloorOrPotion() {
     ShowRewardItem();
     ShowDungeonInfo();
 }
+
 void UI_DungeonPanel::ShowRewardItem() {
     HOTFIX(ShowRewardItem);
     const int item = std::exchange(LastFight().rewardid, 0);
     if (LastFight().rewardtype == kItem && TableWrapper<ItemData>::Instance->GetData(item))
         ShowNewItem(item, LastFight().rewardnum);
 }
+
 void UI_DungeonPanel::ShowRewardPotion(const Druglist& potion) {
     HOTFIX(ShowRewardPotion, potion);
     m_CurrentRightType = RightSide::RewardPotion;
@@ -165,6 +177,7 @@ void UI_DungeonPanel::ShowRewardPotion(const Druglist& potion) {
     CancelCall(&UI_DungeonPanel::ShowDungeonInfo);
     Call(&UI_DungeonPanel::ShowDungeonInfo, 1);
 }
+
 void UI_DungeonPanel::HideRewardPotion() {
     HOTFIX(HideRewardPotion);
     if (m_CurrentRightType != RightSide::RewardPotion) return;
@@ -184,6 +197,7 @@ void UI_DungeonPanel::ShowDungeonInfo() {
     ShowTeam();
     ShowMonsters();
 }
+
 void UI_DungeonPanel::ShowRightSide() {
     HOTFIX(ShowRightSide);
     const bool merchant = CurrentRun().rewardid > 0;
@@ -198,13 +212,16 @@ void UI_DungeonPanel::ShowRightSide() {
     if (first && CurrentRun().heroIndex > 0) m_ui3D->load(first->HeroId, m_rightModel, false);
     else m_ui3D->unload(m_rightModel);
 }
+
 void UI_DungeonPanel::ShowMerchant() {
     HOTFIX(ShowMerchant);
+
     struct Merchant {
         const char* model;
         int text;
         const char* name;
     };
+
     static const std::map<int, Merchant> merchants = {{1, {"Assets/Prefabs/Npc/base.prefab", 2099011, "普通商人"}},
                                                       {2, {"Assets/Prefabs/Npc/normal.prefab", 2099012, "中级商人"}},
                                                       {3, {"Assets/Prefabs/Npc/high.prefab", 2099013, "高级商人"}}};
@@ -215,6 +232,7 @@ void UI_DungeonPanel::ShowMerchant() {
     m_DrugInfo->text = TextOrDefault(merchant->second.text, merchant->second.name);
     if (m_ui3D) m_ui3D->load(merchant->second.model, m_rightModel, false);
 }
+
 void UI_DungeonPanel::ShowFloor() {
     HOTFIX(ShowFloor);
     if (auto floor = TableWrapper<DungeonData>::Instance->GetData(CurrentRun().floor)) {
@@ -225,6 +243,7 @@ void UI_DungeonPanel::ShowFloor() {
     m_Select->SetActive(m_Skip == 1);
     m_Max->SetActive(CurrentRun().state == 1);
 }
+
 void UI_DungeonPanel::ShowTeam() {
     HOTFIX(ShowTeam);
     const auto& heroes = CurrentRun().heroList;
@@ -243,11 +262,13 @@ void UI_DungeonPanel::ShowTeam() {
     MarkHero(CurrentRun().heroIndex);
     ShowSelectedHero();
 }
+
 void UI_DungeonPanel::MarkHero(int position) {
     HOTFIX(MarkHero, position);
     m_CurrentSelectHeroIndex = position;
     for (int i = 1; const Ref<Image>& mark : m_ChosenList) mark->SetActive(i++ == position);
 }
+
 // Disables the fight and the potions until the player has chosen a hero for the next fight.
 void UI_DungeonPanel::ShowSelectedHero() {
     HOTFIX(ShowSelectedHero);
@@ -262,6 +283,7 @@ void UI_DungeonPanel::ShowSelectedHero() {
         m_ui3D->load(CurrentRun().heroList[position - 1].tabId, m_leftModel, true);
     else m_ui3D->unload(m_leftModel);
 }
+
 void UI_DungeonPanel::ShowMonsters() {
     HOTFIX(ShowMonsters);
     const auto& enemies = CurrentRun().enemyList;
@@ -281,6 +303,7 @@ void UI_DungeonPanel::HeroItemOnClick(int position) {
     MarkHero(position);
     NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONCHOOSE, {{"heroIndex", position}});
 }
+
 void UI_DungeonPanel::FightingBtn() {
     HOTFIX(FightingBtn);
     if (m_CurrentRightType == RightSide::Merchant) return NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONNEXT);
@@ -289,6 +312,7 @@ void UI_DungeonPanel::FightingBtn() {
         BattleController::InitBattleMapId(floor->Map);
     NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONFIGHT, {{"heroIndex", m_CurrentSelectHeroIndex}});
 }
+
 void UI_DungeonPanel::MonstarBtn() {
     HOTFIX(MonstarBtn);
     if (CurrentRun().heroIndex == 0) return;
@@ -299,16 +323,19 @@ void UI_DungeonPanel::MonstarBtn() {
     ItemBuyBox::ShowTip(buy, buy, goods->Drop, static_cast<int>(goods->Num1), goods->CostNum, goods->Cost,
                         {this, [] { NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONBUY, {{"type", 1}}); }});
 }
+
 void UI_DungeonPanel::TurnRightModel(PointerData& finger) {  // the button covers the model
     HOTFIX(TurnRightModel, finger);
     if (Ref<Node> model = m_ui3D ? m_ui3D->getModel(m_rightModel) : Ref<Node>()) model->Get<SpinWithMouse>()->OnDrag(finger);
 }
+
 void UI_DungeonPanel::QuickbattleBtn() {
     HOTFIX(QuickbattleBtn);
     m_Skip = 1 - m_Skip;
     m_Select->SetActive(m_Skip == 1);
     NetGameManager::sendmsg(GAME_MSG_ID::DUNGEONSKIP, {{"skip", m_Skip}});
 }
+
 void UI_DungeonPanel::HelpBtn() {
     HOTFIX(HelpBtn);
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {9518});

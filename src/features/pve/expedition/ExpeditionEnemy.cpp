@@ -18,6 +18,7 @@ void UI_ExpeditionEnemyHead::HideHead() {
     HOTFIX(HideHead);
     mChild->SetActive(false);
 }
+
 void UI_ExpeditionEnemyHead::SetHead(int heroId, int level, int percent, int star, bool gray) {
     HOTFIX(SetHead, heroId, level, percent, star, gray);
     auto hero = TableWrapper<HeroData>::Instance->GetData(heroId);
@@ -40,10 +41,12 @@ void UI_ExpeditionEnemyWin::Awake() {
     mBattleBtn->onClick.Subscribe(this, &UI_ExpeditionEnemyWin::OpenFormationWin);
     SetCaptions({{mBtnDesc, 5102}, {mAwardDesc, 5150}});
 }
+
 void UI_ExpeditionEnemyWin::HideWin() {
     HOTFIX(HideWin);
     mChildWin->SetActive(false);
 }
+
 void UI_ExpeditionEnemyWin::SetItemData() {
     HOTFIX(SetItemData);
     const ExpeditionNodeDataInfo& enemy = Player().mExpeditionEnemyInfo;
@@ -62,6 +65,7 @@ void UI_ExpeditionEnemyWin::SetItemData() {
         ShowReward(*cells[i], award.ItemId, award.ItemNum);
     }
 }
+
 void UI_ExpeditionEnemyWin::SetEnemies(bool gray) {
     HOTFIX(SetEnemies, gray);
     const auto& heroes = Player().mExpeditionEnemyInfo.mEnemyGuidList;
@@ -72,6 +76,7 @@ void UI_ExpeditionEnemyWin::SetEnemies(bool gray) {
         row ? head->SetHead(hero->mTabId, hero->mLevel, hero->mHpPresent, row->Star, gray) : head->HideHead();
     }
 }
+
 void UI_ExpeditionEnemyWin::OpenFormationWin() {  // starts with the last team, or at first with the campaign's
     HOTFIX(OpenFormationWin);
     const std::vector<std::int64_t>& last = Player().mExpeditionInfo.mFormationHeroGuids4Expedition;

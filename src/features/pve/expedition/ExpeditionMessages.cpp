@@ -35,7 +35,9 @@ ON_MESSAGE(ExpeditionInfo) {  // contains only the parts that have changed
     else if (progress(expedition) != progress(last))
         Refresh(RefreshExpedition::Progress);  // the response may have arrived earlier
 }
+
 static ExpeditionEmemyData ReadEnemy(const JsonData& from) { return {from["pos"], from["tabId"], from["level"], from["hpper"]}; }
+
 ON_MESSAGE(ExpeditionPlayerInfo) {
     if (ShowError(msg)) return;
     const JsonData& from = msg["playerinfo"];
@@ -52,6 +54,7 @@ ON_MESSAGE(ExpeditionPlayerInfo) {
     Player().mExpeditionEnemyInfo = enemy;
     Refresh(RefreshExpedition::Enemy);
 }
+
 ON_MESSAGE(ExpeditionFight) {
     if (ShowError(msg)) return;
     JsonData& fight = msg["fightInfo"];
@@ -64,6 +67,7 @@ ON_MESSAGE(ExpeditionFight) {
     Player().m_FightResult.ItemNumList = std::move(amounts);
     Global::GotoBattle(fight, FightType::Expedition, -1);
 }
+
 ON_MESSAGE(ExpeditionOpenBox) {
     if (ShowError(msg)) return;
     Player().mExpeditionInfo.BoxItemList = ReadList(msg["reward"], ReadReward);

@@ -13,6 +13,7 @@ void PlayerData::GetExpeditionTableInfo() {
         m_allExpeditionInfos[rowNumber <= 15 ? levels.begin()->second : level].push_back(rowNumber);
     }
 }
+
 int PlayerData::GetExpeditionTabId(int pos) const {
     HOTFIX(GetExpeditionTabId, pos);
     auto above = m_allExpeditionInfos.upper_bound(m_level);

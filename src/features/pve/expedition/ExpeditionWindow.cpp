@@ -18,6 +18,7 @@
 #include "ui/tips/TopTips.h"
 
 constexpr int kNodes = 15, kPerChest = 3;
+
 static ExpeditionDataInfo& Expedition() { return Player().mExpeditionInfo; }
 static bool IsOver() { return Expedition().mStatus >= 2; }
 bool IsExpeditionWon() { return Expedition().mCurPos == kNodes && Expedition().mNodeStatus >= 1; }
@@ -33,6 +34,7 @@ void UI_ExpeditionPanel::OnAwake() {
     mGetAwardBtn->onClick.Subscribe(this, &UI_ExpeditionPanel::CloseAwardWin);
     SetCaptions({{mShopDesc, 5423}, {mGetBtnDesc, 5420}});
 }
+
 void UI_ExpeditionPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     ShowCountdown(GameConfigData::ExpeditionTime, mTime);
@@ -40,31 +42,37 @@ void UI_ExpeditionPanel::OnInitedData(const Args& data) {
     InitWinUI();
     if (std::exchange(Expedition().mPoint, 0) >= 1) RefreshMainWindow(RefreshMain::ExpeditionRedPoint);
 }
+
 void UI_ExpeditionPanel::InitWinUI() {
     HOTFIX(InitWinUI);
     CloseAwardWin();
     ShowProgress();
     mEnemyWin->HideWin();
 }
+
 void UI_ExpeditionPanel::ShowProgress() {
     HOTFIX(ShowProgress);
     SetTitleTime();
     SetBtnsUI();
     SetBoxUI();
 }
+
 void UI_ExpeditionPanel::OnDisplay() {
     HOTFIX(OnDisplay);
     OnReconnect();
 }
+
 void UI_ExpeditionPanel::OnReconnect() {  // the last fight may have counted even if the response was lost
     HOTFIX(OnReconnect);
     ShowProgress();
     HideBeatenEnemy();
 }
+
 void UI_ExpeditionPanel::HideBeatenEnemy() {
     HOTFIX(HideBeatenEnemy);
     if (IsOver() || IsExpeditionWon() || Player().mExpeditionEnemyInfo.mPos != Expedition().mCurPos) mEnemyWin->HideWin();
 }
+
 void UI_ExpeditionPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto part = data.Get<RefreshExpedition>(0);
@@ -73,6 +81,7 @@ void UI_ExpeditionPanel::OnRefreshData(const Args& data) {
     if (part == RefreshExpedition::Phase) ShowCountdown(GameConfigData::ExpeditionTime, mTime), InitWinUI();
     if (part == RefreshExpedition::Progress) ShowProgress(), HideBeatenEnemy();
 }
+
 int UI_ExpeditionPanel::mCurPos() const {
     HOTFIX(mCurPos);
     return Expedition().mCurPos;
@@ -83,6 +92,7 @@ void UI_ExpeditionPanel::SetTitleTime() {
     HOTFIX(SetTitleTime);
     mTimeDesc->text = Global::GetString(IsOver() ? 5421 : 5422);
 }
+
 void UI_ExpeditionPanel::SetBtnsUI() {
     HOTFIX(SetBtnsUI);
     using Node = UI_ExpeditionNodeBtn;
@@ -95,6 +105,7 @@ void UI_ExpeditionPanel::SetBtnsUI() {
                                                : Node::Locked);
     }
 }
+
 void UI_ExpeditionPanel::SetBoxUI() {
     HOTFIX(SetBoxUI);
     using Chest = UI_ExpeditionBoxBtn;
@@ -111,6 +122,7 @@ void UI_ExpeditionPanel::ClickNodeBtn(int pos, int state) {
     if (state == UI_ExpeditionNodeBtn::Ended) return TopTips::ShowTopTips(5417);
     NetGameManager::sendmsg(GAME_MSG_ID::EXPEDITIONPLAYER, {{"pos", pos}});
 }
+
 void UI_ExpeditionPanel::ClickBox(int state, int pos) {
     HOTFIX(ClickBox, state, pos);
     if (state == UI_ExpeditionBoxBtn::Ended) return TopTips::ShowTopTips(5417);
@@ -122,6 +134,7 @@ void UI_ExpeditionPanel::ClickBox(int state, int pos) {
         ShowBoxAward(WatchAwardType::Preview, inside);
     }
 }
+
 void UI_ExpeditionPanel::ShowBoxAward(WatchAwardType type, std::vector<ArenaRewardItem> items) {
     HOTFIX(ShowBoxAward, type, items);
     if (items.empty()) return;
@@ -134,19 +147,23 @@ void UI_ExpeditionPanel::ShowBoxAward(WatchAwardType type, std::vector<ArenaRewa
         ShowReward(*m_ItemCellList[i], award.ItemId, award.ItemNum);
     }
 }
+
 void UI_ExpeditionPanel::CloseAwardWin() {
     HOTFIX(CloseAwardWin);
     mAwardObj->SetActive(false);
 }
+
 void UI_ExpeditionPanel::ClickShopBtn() {
     HOTFIX(ClickShopBtn);
     Player().m_CurrentShopType = static_cast<int>(enumShopType::valiant);
     UIManager::ShowUIForms(UIFormConst::HeroShopPanel);
 }
+
 void UI_ExpeditionPanel::ShowHelp() {
     HOTFIX(ShowHelp);
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {9519});
 }
+
 void UI_ExpeditionPanel::ClosePanel() {
     HOTFIX(ClosePanel);
     showjt->SetActive(false);
@@ -157,31 +174,37 @@ void UI_ExpeditionPanel::ClosePanel() {
 static void ShowOnly(std::span<const Ref<Image>> images, int state) {
     for (int i = 0; i < static_cast<int>(images.size()); ++i) images[static_cast<std::size_t>(i)]->SetActive(i == state);
 }
+
 void UI_ExpeditionNodeBtn::Awake() {
     HOTFIX(Awake);
     mBtn->onClick.Subscribe(this, &UI_ExpeditionNodeBtn::ClickBtn);
     mBtnDesc->text = std::to_string(mIndex);
 }
+
 void UI_ExpeditionNodeBtn::SetFlagState(int state) {
     HOTFIX(SetFlagState, state);
     mStateType = state;
     ShowOnly(std::array{mIconNew, mIconPass, mIconSelected, mGrayIcon}, state);
     mSelectedLight->SetShow(state == Current);
 }
+
 void UI_ExpeditionNodeBtn::ClickBtn() {
     HOTFIX(ClickBtn);
     if (mPanel->mCurPos() >= mIndex) mPanel->ClickNodeBtn(mIndex, mStateType);
 }
+
 void UI_ExpeditionBoxBtn::Awake() {
     HOTFIX(Awake);
     mBtn->onClick.Subscribe(this, &UI_ExpeditionBoxBtn::ClickBtn);
 }
+
 void UI_ExpeditionBoxBtn::SetFlagState(int state) {
     HOTFIX(SetFlagState, state);
     mStateType = state;
     ShowOnly(std::array{mClosedIcon, mOpenedIcon, mAbleIcon, mGrayIcon}, state);
     mSelectedLight->SetShow(state == Able);
 }
+
 void UI_ExpeditionBoxBtn::ClickBtn() {
     HOTFIX(ClickBtn);
     mPanel->ClickBox(mStateType, mIndex);

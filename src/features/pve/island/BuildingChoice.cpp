@@ -22,6 +22,7 @@ void UI_IslandChoosePanel::OnAwake() {
     mCreateBtn->onClick.Subscribe(this, &UI_IslandChoosePanel::ClickCreateBuild);
     SetCaptions({{mBtnDesc, 5522}});
 }
+
 void UI_IslandChoosePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mItemsRoot->SetActive(false);
@@ -36,15 +37,18 @@ void UI_IslandChoosePanel::OnInitedData(const Args& data) {
     mItemsRoot->SetActive(true);
     mLoopListView->Init(static_cast<int>(mTabIds.size()), {this, &UI_IslandChoosePanel::GetBuilding});
 }
+
 void UI_IslandChoosePanel::OnRefreshData(const Args& data) {  // argument: the slot of a new building; none after a reload
     HOTFIX(OnRefreshData, data);
     auto slot = Island::Building(mPos);
     if (data.GetInteger(0) == mPos || !slot || slot->mTabId > 0) CloseWhenOnTop();  // a building's description may be open above
 }
+
 void UI_IslandChoosePanel::OnInventoryChanged() {
     HOTFIX(OnInventoryChanged);
     SetCostNum();
 }
+
 Ref<Component> UI_IslandChoosePanel::GetBuilding(LoopList& list, int index) {
     HOTFIX(GetBuilding, list, index);
     auto row = list.NewRow<UI_IslandChooseBuildItem>("IslandBuildingItem");
@@ -63,6 +67,7 @@ void UI_IslandChoosePanel::SetSelectedTabId(int id, int type) {
     mCreateBtn->interactable = !harvest;
     OnSelectedItem.Raise(id);
 }
+
 void UI_IslandChoosePanel::SetCostNum() {
     HOTFIX(SetCostNum);
     auto row = Island::Row(mSelectedTabId);
@@ -76,6 +81,7 @@ void UI_IslandChoosePanel::SetCostNum() {
     mIsMoreGold = show(0, mNeedGoldNum);
     mIsMoreCost = show(1, mNeedCostNum);
 }
+
 void UI_IslandChoosePanel::ClickCreateBuild() {
     HOTFIX(ClickCreateBuild);
     if (mSelectedTabId == 0 || mType == static_cast<int>(IslandLevelupType::Harvest)) return;
@@ -91,10 +97,12 @@ void UI_IslandChooseBuildItem::Awake() {
     mDetailBtn->onClick.Subscribe(this, &UI_IslandChooseBuildItem::ClickDetail);
     mPanel->OnSelectedItem.Subscribe(this, &UI_IslandChooseBuildItem::ShowSelected);
 }
+
 void UI_IslandChooseBuildItem::ShowSelected(int id) {
     HOTFIX(ShowSelected, id);
     mLight->SetActive(id == mTabId);
 }
+
 void UI_IslandChooseBuildItem::SetItem(int id) {
     HOTFIX(SetItem, id);
     mTabId = id;
@@ -108,6 +116,7 @@ void UI_IslandChooseBuildItem::SetItem(int id) {
     if (!mMax && !std::exchange(mPanel->mSelectInited, true)) mPanel->SetSelectedTabId(mTabId, mTypte);
     ShowSelected(mPanel->mSelectedTabId);
 }
+
 void UI_IslandChooseBuildItem::UpdateCurItemCount(int maxCount) {
     HOTFIX(UpdateCurItemCount, maxCount);
     const auto& built = Player().mIslandBaseInfo.mBuildList;
@@ -116,11 +125,13 @@ void UI_IslandChooseBuildItem::UpdateCurItemCount(int maxCount) {
     mMax = count >= maxCount;
     mMaxSign->SetActive(mMax);
 }
+
 void UI_IslandChooseBuildItem::ClickSelect() {
     HOTFIX(ClickSelect);
     if (mMax) return TopTips::ShowTopTips(5523);
     mPanel->SetSelectedTabId(mTabId, mTypte);
 }
+
 void UI_IslandChooseBuildItem::ClickDetail() {
     HOTFIX(ClickDetail);
     HomeLandBuildDescTip::ShowTip(mTabId);

@@ -16,7 +16,9 @@
 
 static constexpr int kTower = static_cast<int>(IslandLevelupType::MainTower),
                      kHarvest = static_cast<int>(IslandLevelupType::Harvest);
+
 static int TypeOf(int tabId) { return tabId / 1000; }
+
 static int TowerLevel() {
     auto tower = Island::Building(0);
     auto row = tower ? Island::Row(tower->mTabId) : nullptr;
@@ -44,12 +46,14 @@ void UI_IslandLevelUpPanel::OnAwake() {
                  {mBtnDescGet, 5508},
                  {mProduceDesc, 5510}});
 }
+
 void UI_IslandLevelUpPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     mCurTabId = static_cast<int>(data.GetInteger(0).value_or(0));
     mPosIndex = static_cast<int>(data.GetInteger(1).value_or(0));
     SetWin();
 }
+
 void UI_IslandLevelUpPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto part = static_cast<RefreshBuilding>(data.GetInteger(0).value_or(0));
@@ -59,10 +63,12 @@ void UI_IslandLevelUpPanel::OnRefreshData(const Args& data) {
     if (part == RefreshBuilding::Upgraded) ReadBuilding();
     if (part == RefreshBuilding::Removed) CloseWhenOnTop();
 }
+
 void UI_IslandLevelUpPanel::OnInventoryChanged() {
     HOTFIX(OnInventoryChanged);
     SetWin();
 }
+
 void UI_IslandLevelUpPanel::ReadBuilding() {
     HOTFIX(ReadBuilding);
     auto building = Island::Building(mPosIndex);
@@ -89,6 +95,7 @@ void UI_IslandLevelUpPanel::SetWin() {
     mCurBuildingObj->SetLocalPos(Vec3(mIsMaxLevel ? 0 : -373, 0, 0));
     mIsMaxLevel ? ShowButtons(false, false) : ShowNext();
 }
+
 void UI_IslandLevelUpPanel::ShowNext() {
     HOTFIX(ShowNext);
     auto row = Island::Row(mCurTabId);
@@ -101,6 +108,7 @@ void UI_IslandLevelUpPanel::ShowNext() {
     if (towerReached) SetBuildInfo(mNextBuildIcon, mNextName, row->NextID);
     ShowButtons(row->Type != kTower, towerReached && m_affordable);
 }
+
 void UI_IslandLevelUpPanel::ShowCosts(int nextId) {
     HOTFIX(ShowCosts, nextId);
     const std::vector<HomelandData::NeedCostData>& costs = Island::Row(nextId)->NeedItem;
@@ -116,6 +124,7 @@ void UI_IslandLevelUpPanel::ShowCosts(int nextId) {
         m_affordable = m_affordable && OwnedAmount(costs[i].NeedItem) >= costs[i].NeedNum;
     }
 }
+
 void UI_IslandLevelUpPanel::ShowButtons(bool canRemove, bool canUpgrade) {
     HOTFIX(ShowButtons, canRemove, canUpgrade);
     const bool harvest = TypeOf(mCurTabId) == kHarvest;
@@ -126,6 +135,7 @@ void UI_IslandLevelUpPanel::ShowButtons(bool canRemove, bool canUpgrade) {
     mGreenPos->SetLocalPos(Vec3(-230, 0, 0));
     mRedPos->SetLocalPos(Vec3(canRemove ? 230 : 0, 0, 0));
 }
+
 void UI_IslandLevelUpPanel::SetBuildInfo(Ref<Image> icon, Ref<Text> name, int tabId) {
     HOTFIX(SetBuildInfo, icon, name, tabId);
     auto row = Island::Row(tabId);
@@ -150,6 +160,7 @@ void UI_IslandLevelUpPanel::UpdateSliderNum() {
     mSliderNum->text = Global::SetCurrencyShow(building->mProduce) + "/" + Global::SetCurrencyShow(row->storage);
     mSlider->SetValue(static_cast<float>(building->mProduce) / static_cast<float>(row->storage));
 }
+
 void UI_IslandLevelUpPanel::SetProduceIcon(int type) {
     HOTFIX(SetProduceIcon, type);
     const std::map<int, int> items{{2, 1}, {3, 2}, {4, 12}, {6, Island::kStamina}};
@@ -160,30 +171,37 @@ void UI_IslandLevelUpPanel::SetProduceIcon(int type) {
 
 // ---- The buttons
 static void Send(GAME_MSG_ID id, int pos) { NetGameManager::sendmsg(id, {{"pos", pos}}); }
+
 void UI_IslandLevelUpPanel::ClickUpgrade() {
     HOTFIX(ClickUpgrade);
     ::Send(GAME_MSG_ID::FIELDBUILDUPLEVEL, mPosIndex);
 }
+
 void UI_IslandLevelUpPanel::ClickRemove() {
     HOTFIX(ClickRemove);
     Ask(5539, {this, [pos = mPosIndex] { ::Send(GAME_MSG_ID::FIELDREMOVEBUILD, pos); }});
 }
+
 void UI_IslandLevelUpPanel::ClickCollect() {
     HOTFIX(ClickCollect);
     ::Send(GAME_MSG_ID::FIELDRECEIVE, mPosIndex);
 }
+
 void UI_IslandLevelUpPanel::ClickDetail() {
     HOTFIX(ClickDetail);
     HomeLandBuildDescTip::ShowTip(mCurTabId);
 }
+
 void UI_IslandLevelUpPanel::ClickNextDetail() {
     HOTFIX(ClickNextDetail);
     if (auto row = Island::Row(mCurTabId)) HomeLandBuildDescTip::ShowTip(row->NextID);
 }
+
 void UI_IslandLevelUpPanel::ClickGrayRemove() {
     HOTFIX(ClickGrayRemove);
     TopTips::ShowTopTips(5540);
 }
+
 std::string UI_IslandLevelUpPanel::UpgradeBlockedReason() const {
     HOTFIX(UpgradeBlockedReason);
     auto row = Island::Row(mCurTabId);
@@ -192,6 +210,7 @@ std::string UI_IslandLevelUpPanel::UpgradeBlockedReason() const {
     if (row->Type != kTower && next->Limit > TowerLevel()) return Format(Global::GetString(5520), next->Limit);
     return Global::GetString(54);
 }
+
 void UI_IslandLevelUpPanel::ClickGrayUpgrade() {
     HOTFIX(ClickGrayUpgrade);
     TopTips::ShowTopTips(UpgradeBlockedReason());

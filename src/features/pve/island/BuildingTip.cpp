@@ -18,11 +18,13 @@ void HomeLandBuildDescTip::ShowTip(int tabId) {
     mHomelandTabId = tabId;
     UIManager::ShowUIForms(UIFormConst::HomelandBuildAttrDesc);
 }
+
 void HomeLandBuildDescTip::OnAwake() {
     HOTFIX(OnAwake);
     UIType.UIFormType = UIFormType::PopUp;
     m_CloseBtn->onClick.Subscribe(this, &HomeLandBuildDescTip::CloseUIForm);
 }
+
 void HomeLandBuildDescTip::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     SetItem();
@@ -32,6 +34,7 @@ namespace {
 struct Lines {
     std::string names, values;
     int count = 0;
+
     void Add(bool exists, const std::string& name, const std::string& value) {
         if (!exists) return;
         names += name + "\r\n";
@@ -40,6 +43,7 @@ struct Lines {
     }
 };
 }  // namespace
+
 static Lines Describe(const HomelandData& row) {
     Lines lines;
     auto item = TableWrapper<ItemData>::Instance->GetData(Island::kStamina);
@@ -59,6 +63,7 @@ static Lines Describe(const HomelandData& row) {
     lines.Add(row.PowerMax > 0, Format(Global::GetString(5532), stamina), amount(row.PowerMax));
     return lines;
 }
+
 void HomeLandBuildDescTip::SetItem() {
     HOTFIX(SetItem);
     auto row = Island::Row(mHomelandTabId);
@@ -78,6 +83,7 @@ void HomeLandBuildDescTip::SetItem() {
     Utility::SetContent(lines.values, mVal);
     if (lines.count > 0) mBk->SetHeight(std::abs(mLinePos->node().LocalPos().y) + 80 + 50 * static_cast<float>(lines.count));
 }
+
 void HomeLandBuildDescTip::LayOutHeader(float scale) {
     HOTFIX(LayOutHeader, scale);
     const float height = scale * mIconPos->Height();

@@ -20,12 +20,14 @@ void BuyItemHasMaxTip::SetDealTip(std::string title, std::string dealBtnDesc, in
     offer = {title, dealBtnDesc, curPrice, moneyTabId, needItemNum, maxBuyTimes, itemTabId};
     UIManager::ShowUIForms(UIFormConst::BuyItemMaxTip);
 }
+
 void BuyItemHasMaxTip::OnAwake() {
     HOTFIX(OnAwake);
     UIType.UIFormType = UIFormType::PopUp;
     mBuyBtn->onClick.Subscribe(this, &BuyItemHasMaxTip::BuyBtnOnClick);
     m_CloseBtn->onClick.Subscribe(this, &BuyItemHasMaxTip::CloseUIForm);
 }
+
 void BuyItemHasMaxTip::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     m_Title->text = offer.title;
@@ -35,10 +37,12 @@ void BuyItemHasMaxTip::OnInitedData(const Args& data) {
     m_PriceDesc->text = Global::SetCurrencyShow(OwnedAmount(offer.money)) + "/" + std::to_string(offer.price);
     SetItemIcon(mMoneyIcon, offer.money);
 }
+
 void BuyItemHasMaxTip::OnReconnect() {  // the price is outdated if only the response to a purchase was lost
     HOTFIX(OnReconnect);
     CloseUIForm();
 }
+
 void BuyItemHasMaxTip::BuyBtnOnClick() {
     HOTFIX(BuyBtnOnClick);
     NetGameManager::sendmsg(GAME_MSG_ID::FIELDBUYTIMES);

@@ -16,33 +16,42 @@ Shared<IslandBuildItem> Island::Building(int pos) {
     auto found = std::ranges::find(all, pos, [](const auto& building) { return building->mPos; });
     return found == all.end() ? nullptr : *found;
 }
+
 Ptr<const HomelandData> Island::Row(int tabId) { return TableWrapper<HomelandData>::Instance->GetData(tabId); }
+
 int Island::Stamina() {
     auto tower = Building(0);
     return tower ? tower->mProduce : 0;
 }
+
 bool Island::HasStamina() {
     if (Stamina() < 1) TopTips::ShowTopTips(520, 521);
     return Stamina() >= 1;
 }
+
 std::string Island::StaminaText() {
     auto tower = Building(0);
     auto row = tower ? Row(tower->mTabId) : nullptr;
     return row ? Global::SetCurrencyShow(tower->mProduce) + "/" + std::to_string(row->PowerMax) : std::string();
 }
+
 Shared<IslandData> Island::Isle(int pos) {
     const auto& all = Base().mIslandList;
     auto found = std::ranges::find(all, pos, [](const auto& isle) { return isle->mPos; });
     return found == all.end() ? nullptr : *found;
 }
+
 std::int64_t Island::TimerOf(int pos) { return std::int64_t{GameConfigData::IslandRefreshTime} * 1000 + pos; }
+
 bool Island::IsGoldFingerReady() {
     const std::vector<int>& used = Player().m_GoldFingerInfo;
     return !used.empty() && used.front() == 0;
 }
+
 std::string Island::PriceLabel(std::int64_t price, int item) {
     return PriceText(OwnedAmount(item) >= price, Global::SetCurrencyShow(price));
 }
+
 void Island::BuyStamina() {  // each purchase has its own price; the last one applies to all further ones
     const std::vector<int>& prices = GameConfigData::HomeLandOnceBuyPrice;
     const int bought = Base().mHadBuyTimes;

@@ -13,6 +13,7 @@ void IslandForm::OnAwake() {
     mDiamondBtn->onClick.Subscribe(this, &IslandForm::ClickDiamonds);
     mTiliBtn->onClick.Subscribe(this, &IslandForm::ClickTili);
 }
+
 void IslandForm::ShowMoney(Ref<Text> gold, Ref<Text> diamonds, Ref<Text> material, Ref<Text> stamina) {
     HOTFIX(ShowMoney, gold, diamonds, material, stamina);
     const PlayerData& player = Player();
@@ -21,14 +22,17 @@ void IslandForm::ShowMoney(Ref<Text> gold, Ref<Text> diamonds, Ref<Text> materia
     material->text = Global::SetCurrencyShow(player.GetItemCount(Island::kMaterial));
     stamina->text = Island::StaminaText();
 }
+
 void IslandForm::ClickGold() {
     HOTFIX(ClickGold);
     UIManager::ShowUIForms(UIFormConst::GoldFingerPanel, {1});
 }
+
 void IslandForm::ClickDiamonds() {
     HOTFIX(ClickDiamonds);
     UIManager::ShowUIForms(UIFormConst::VIP, {1});
 }
+
 void IslandForm::ClickTili() {
     HOTFIX(ClickTili);
     Island::BuyStamina();

@@ -12,9 +12,11 @@
 
 static IslandBaseData& Base() { return Player().mIslandBaseInfo; }
 static void Refresh(RefreshIsland part) { UIManager::RefreshUIForms(UIFormConst::IslandMain, {static_cast<int>(part)}); }
+
 static void Refresh(RefreshIsland part, int pos) {
     UIManager::RefreshUIForms(UIFormConst::IslandMain, {static_cast<int>(part), pos});
 }
+
 static void Refresh(RefreshBuilding part, int pos) {
     UIManager::RefreshUIForms(UIFormConst::IslandBuildLevelUp, {static_cast<int>(part), pos});
 }
@@ -26,6 +28,7 @@ static Shared<IslandBuildItem> ReadBuilding(const JsonData& from) {
     building->mProduce = from["produce"];
     return building;
 }
+
 ON_MESSAGE(IslandBaseInfo) {
     if (ShowError(msg)) return;
     enum { kIsland = 2, kIsles };
@@ -50,6 +53,7 @@ ON_MESSAGE(IslandBaseInfo) {
         UIManager::RefreshUIForms(UIFormConst::IslandBuildChoose);
     }
 }
+
 ON_MESSAGE(IslandUpdateOneBuilding) {
     const JsonData* from = msg.TryGetValue("build");
     if (!from) return;
@@ -65,17 +69,20 @@ ON_MESSAGE(IslandUpdateOneBuilding) {
     Refresh(same ? RefreshBuilding::Produce : RefreshBuilding::Upgraded, pos);
     if (pos == 0) UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel);
 }
+
 ON_MESSAGE(IslandCreatBuild) {
     if (ShowErrorWithParam(msg)) return;
     const int pos = msg["pos"];
     UIManager::RefreshUIForms(UIFormConst::IslandBuildChoose, {pos});
     Refresh(RefreshIsland::Slot, pos);
 }
+
 ON_MESSAGE(IslandBuildLevelUp) {
     if (ShowErrorWithParam(msg)) return;
     Refresh(RefreshBuilding::Upgraded, msg["pos"]);
     Refresh(RefreshIsland::Slots);
 }
+
 ON_MESSAGE(IslandRemoveBuild) {
     if (ShowError(msg)) return;
     ShowReceivedItems(msg);
@@ -83,17 +90,20 @@ ON_MESSAGE(IslandRemoveBuild) {
     Refresh(RefreshBuilding::Removed, pos);
     Refresh(RefreshIsland::Slot, pos);
 }
+
 ON_MESSAGE(IslandGetAward) {
     if (ShowError(msg)) return;
     Refresh(RefreshBuilding::Produce, msg["pos"]);
     Refresh(RefreshIsland::Collected, msg["pos"]);
     GetTips::ShowGetTips(msg["itemId"], msg["itemNum"]);
 }
+
 ON_MESSAGE(IslandBuildOneKeyGet) {
     if (ShowError(msg)) return;
     ShowReceivedItems(msg);
     Refresh(RefreshIsland::CollectedAll);
 }
+
 ON_MESSAGE(BuyItemMaxMsg) {
     if (ShowError(msg)) return;
     const int item = msg["itemId"], amount = msg["itemNum"];

@@ -17,10 +17,12 @@ void UI_IslandSlot::Awake() {
     mPanel->OnInitAwardCircle.Subscribe(this, &UI_IslandSlot::InitAwardCircle);
     mPanel->OnUpdateAwardCircle.Subscribe(this, &UI_IslandSlot::UpdateCircle);
 }
+
 void UI_IslandSlot::InitItem(int position) {
     HOTFIX(InitItem, position);
     if (position == mIndex) mChildObj->SetActive(false);
 }
+
 bool UI_IslandSlot::ReadState() {
     HOTFIX(ReadState);
     auto building = Island::Building(mIndex);
@@ -30,6 +32,7 @@ bool UI_IslandSlot::ReadState() {
     if (auto row = Island::Row(mHomelandTabId)) mIsProduceFull = building->mProduce >= row->storage;
     return building != nullptr;
 }
+
 void UI_IslandSlot::ShowBuilding(const std::string& icon) {
     HOTFIX(ShowBuilding, icon);
     mySequence1.Kill();
@@ -37,6 +40,7 @@ void UI_IslandSlot::ShowBuilding(const std::string& icon) {
     BuildingImage()->SetActive(true);
     SetImageSprite(BuildingImage(), icon, false);
 }
+
 void UI_IslandSlot::ShowEmpty(float up, float down) {
     HOTFIX(ShowEmpty, up, down);
     mHomelandTabId = 0;
@@ -56,6 +60,7 @@ void UI_IslandSlot::UpdateCircleState(bool full, int position) {
     HOTFIX(UpdateCircleState, full, position);
     if (position == mIndex) mIsProduceFull = full;
 }
+
 void UI_IslandSlot::InitAwardCircle(int position) {
     HOTFIX(InitAwardCircle, position);
     if (position != mIndex) return;
@@ -65,6 +70,7 @@ void UI_IslandSlot::InitAwardCircle(int position) {
     mCircleIcon->SetLocalPos(Vec3(0));
     mCircleIcon->SetAngles(Vec3(0));
 }
+
 void UI_IslandSlot::UpdateCircle() {
     HOTFIX(UpdateCircle);
     if (!mHasHoly || (mIsPlaying && mIsProduceFull)) return;
@@ -72,6 +78,7 @@ void UI_IslandSlot::UpdateCircle() {
     if (mIsProduceFull) return Shake();
     mCircle->SetFill(mCircle->Fill() >= 1 ? 0 : mCircle->Fill() + Clock::delta * 0.1F);
 }
+
 void UI_IslandSlot::Shake() {
     HOTFIX(Shake);
     mCircle->SetFill(1);
@@ -92,6 +99,7 @@ void UI_IslandSlot::ClickSelect() {
         return UIManager::ShowUIForms(UIFormConst::IslandBuildChoose, {static_cast<CreateHomelandPosType>(Kind()), mIndex});
     UIManager::ShowUIForms(UIFormConst::IslandBuildLevelUp, {mHomelandTabId, mIndex});
 }
+
 void UI_IslandSlot::ClickCollect() {
     HOTFIX(ClickCollect);
     NetGameManager::sendmsg(GAME_MSG_ID::FIELDRECEIVE, {{"pos", mIndex}});
@@ -104,14 +112,17 @@ void UI_IslandBuildingMine::Awake() {
     mPanel->OnInitMineItem.Subscribe(this, &UI_IslandBuildingMine::InitItem);
     mPanel->OnUpdateMineItem.Subscribe(this, &UI_IslandBuildingMine::SetItem);
 }
+
 int UI_IslandBuildingMine::Kind() const {
     HOTFIX(Kind);
     return static_cast<int>(CreateHomelandPosType::Mine);
 }
+
 Ref<Image> UI_IslandBuildingMine::BuildingImage() const {
     HOTFIX(BuildingImage);
     return mMineIcon;
 }
+
 void UI_IslandBuildingMine::SetItem(int position) {
     HOTFIX(SetItem, position);
     if (position != mIndex || !ReadState()) return;
@@ -136,14 +147,17 @@ void UI_IslandBuildingHolyItem::Awake() {
     mPanel->OnUpdateHolyItem.Subscribe(this, &UI_IslandBuildingHolyItem::UpdateHolyItem);
     mPanel->PauseHolyIcon.Subscribe(this, &UI_IslandBuildingHolyItem::PauseHoly);
 }
+
 int UI_IslandBuildingHolyItem::Kind() const {
     HOTFIX(Kind);
     return static_cast<int>(CreateHomelandPosType::Holy);
 }
+
 Ref<Image> UI_IslandBuildingHolyItem::BuildingImage() const {
     HOTFIX(BuildingImage);
     return mIcon;
 }
+
 void UI_IslandBuildingHolyItem::UpdateHolyItem(int position) {
     HOTFIX(UpdateHolyItem, position);
     if (position != mIndex || !ReadState()) return;
@@ -156,6 +170,7 @@ void UI_IslandBuildingHolyItem::UpdateHolyItem(int position) {
     ShowBuilding(row->Icon1);
     Call(&UI_IslandBuildingHolyItem::RandomRestart, static_cast<float>(Random::Int(0, 10)) * 0.1F);  // not all at the same time
 }
+
 void UI_IslandBuildingHolyItem::PauseHoly() {
     HOTFIX(PauseHoly);
     CancelCall(&UI_IslandBuildingHolyItem::RandomRestart);
@@ -163,6 +178,7 @@ void UI_IslandBuildingHolyItem::PauseHoly() {
     const Vec3 pos = mIcon->node().LocalPos();
     mIcon->node().SetLocalPos(Vec3(pos.x, -50, 0));
 }
+
 void UI_IslandBuildingHolyItem::RandomRestart() {
     HOTFIX(RandomRestart);
     const Ref<Node> icon(mIcon->node());

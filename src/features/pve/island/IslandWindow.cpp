@@ -12,6 +12,7 @@
 #include "ui/UIManager.h"
 
 constexpr int kFirstMine = 1, kLastMine = 6, kFirstHoly = 11, kLastHoly = 18;
+
 static void RaiseForSlots(Event<int>& event, int first, int last) {
     for (int pos = first; pos <= last; ++pos) event.Raise(pos);
 }
@@ -26,6 +27,7 @@ void UI_IslandMainPanel::OnAwake() {
     mCloseBtn->onClick.Subscribe(this, &UI_IslandMainPanel::ClickClose);
     SetCaptions({{mOneKeyDesc, 5019}});
 }
+
 void UI_IslandMainPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     RaiseForSlots(OnInitMineItem, kFirstMine, kLastMine);
@@ -35,10 +37,12 @@ void UI_IslandMainPanel::OnInitedData(const Args& data) {
     BkTx->SetActive(true);
     if (IsActive()) RequestIsland();
 }
+
 void UI_IslandMainPanel::RequestIsland() {
     HOTFIX(RequestIsland);
     StartRoutine(SendWhenIdle(GAME_MSG_ID::FIELDBASEINFO, {{"type", 2}}));
 }
+
 void UI_IslandMainPanel::OnDisplay() {
     HOTFIX(OnDisplay);
     UpdateCostNum();
@@ -46,16 +50,19 @@ void UI_IslandMainPanel::OnDisplay() {
     BkTx->SetActive(true);
     RequestIsland();
 }
+
 void UI_IslandMainPanel::OnReconnect() {  // changes of buildings may have been lost
     HOTFIX(OnReconnect);
     UpdateCostNum();
     UpdateSlots();
     RequestIsland();
 }
+
 void UI_IslandMainPanel::OnHiding() {
     HOTFIX(OnHiding);
     BkTx->SetActive(false);
 }
+
 void UI_IslandMainPanel::OnUpdate() {
     HOTFIX(OnUpdate);
     OnUpdateAwardCircle.Raise();
@@ -84,29 +91,35 @@ void UI_IslandMainPanel::OnRefreshData(const Args& data) {
         case RefreshIsland::Money: return;
     }
 }
+
 void UI_IslandMainPanel::OnInventoryChanged() {
     HOTFIX(OnInventoryChanged);
     UpdateCostNum();
 }
+
 void UI_IslandMainPanel::UpdateCostNum() {
     HOTFIX(UpdateCostNum);
     ShowMoney(mGoldNum, mDiamonNum, mBuildCostNum, mFightCostNum);
 }
+
 void UI_IslandMainPanel::ShowGoldRedPoint() {
     HOTFIX(ShowGoldRedPoint);
     mGoldRedpoint->SetActive(Island::IsGoldFingerReady());
 }
+
 void UI_IslandMainPanel::UpdateSlots() {
     HOTFIX(UpdateSlots);
     RaiseForSlots(OnUpdateMineItem, kFirstMine, kLastMine);
     RaiseForSlots(OnUpdateHolyItem, kFirstHoly, kLastHoly);
     mTower->UpdateTowerInfo();
 }
+
 void UI_IslandMainPanel::ResetRings() {
     HOTFIX(ResetRings);
     RaiseForSlots(OnInitAwardCircle, kFirstMine, kLastMine);
     RaiseForSlots(OnInitAwardCircle, kFirstHoly, kLastHoly);
 }
+
 void UI_IslandMainPanel::ShowProduce(int pos, int tabId, int produce) {
     HOTFIX(ShowProduce, pos, tabId, produce);
     auto row = Island::Row(tabId);
@@ -119,6 +132,7 @@ void UI_IslandMainPanel::SetTimerToSendMsg() {
     constexpr float kInterval = 10;
     Player().m_TimerManager.SetEventTimer(GameConfigData::IslandAwardRefreshTime, kInterval, Slot<>(&UpdateAwardItems));
 }
+
 void UI_IslandMainPanel::UpdateAwardItems() {
     HOTFIX_STATIC(UI_IslandMainPanel, UpdateAwardItems);
     std::vector<int> mines;
@@ -132,14 +146,17 @@ void UI_IslandMainPanel::ClickAll() {
     HOTFIX(ClickAll);
     NetGameManager::sendmsg(GAME_MSG_ID::FIELDRECEIVEALL);
 }
+
 void UI_IslandMainPanel::ClickFight() {
     HOTFIX(ClickFight);
     UIManager::ShowUIForms(UIFormConst::HomelandChallengePanel);
 }
+
 void UI_IslandMainPanel::ClickHelp() {
     HOTFIX(ClickHelp);
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {9523});
 }
+
 void UI_IslandMainPanel::ClickClose() {
     HOTFIX(ClickClose);
     RaiseForSlots(PauseHolyIcon, kFirstHoly, kLastHoly);
@@ -152,6 +169,7 @@ void UI_IslandBuildingMainTower::Awake() {
     HOTFIX(Awake);
     mSelectedBtn->onClick.Subscribe(this, &UI_IslandBuildingMainTower::ClickTower);
 }
+
 void UI_IslandBuildingMainTower::UpdateTowerInfo() {
     HOTFIX(UpdateTowerInfo);
     auto tower = Island::Building(0);
@@ -159,6 +177,7 @@ void UI_IslandBuildingMainTower::UpdateTowerInfo() {
     mHomelandTabId = tower->mTabId;
     if (auto row = Island::Row(mHomelandTabId)) SetImageSprite(mTowerIcon, row->Icon, false);
 }
+
 void UI_IslandBuildingMainTower::ClickTower() {
     HOTFIX(ClickTower);
     if (mHomelandTabId > 0) UIManager::ShowUIForms(UIFormConst::IslandBuildLevelUp, {mHomelandTabId, 0});

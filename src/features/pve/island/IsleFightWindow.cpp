@@ -20,6 +20,7 @@
 #include "ui/tips/TopTips.h"
 
 constexpr int kTicket = 38;
+
 static const std::vector<WorldBossItem>& Bosses() { return Player().mWorldBossBaseInfo.m_WorldBossList; }
 static int Tickets() { return static_cast<int>(Player().GetItemCount(kTicket)); }
 
@@ -36,6 +37,7 @@ void UI_IslandChallengePanel::OnAwake() {
     m_CloseBtn->onClick.Subscribe(this, &UI_IslandChallengePanel::CloseUIForm);
     SetCaptions({{m_MopupBtnDes, 1122}, {m_BossFightBtnDes, 5102}, {m_AwardDes, 5061}});
 }
+
 void UI_IslandChallengePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     CloseFriends();
@@ -43,18 +45,22 @@ void UI_IslandChallengePanel::OnInitedData(const Args& data) {
     m_index = static_cast<int>(data.GetInteger(1).value_or(0));
     Refresh();
 }
+
 void UI_IslandChallengePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     Refresh();
 }
+
 void UI_IslandChallengePanel::OnInventoryChanged() {  // for the number of tickets
     HOTFIX(OnInventoryChanged);
     Refresh();
 }
+
 void UI_IslandChallengePanel::OnDisplay() {  // a fight or a sweep may have cost stamina or tickets
     HOTFIX(OnDisplay);
     Refresh();
 }
+
 void UI_IslandChallengePanel::OnUpdate() {  // not with ShowCountdown, which would take the countdown from the isles' window
     HOTFIX(OnUpdate);
     if (m_CurrentChallengeType == RefreshIslandChallenge::WorldBoss) return;
@@ -62,11 +68,13 @@ void UI_IslandChallengePanel::OnUpdate() {  // not with ShowCountdown, which wou
     Utility::ShowTimeBySecond(remaining, m_Time);
     if (remaining <= 0) m_Time->text.clear();
 }
+
 Ptr<const HomeBossData> UI_IslandChallengePanel::IsleRow() const {
     HOTFIX(IsleRow);
     auto isle = m_CurrentChallengeType == RefreshIslandChallenge::WorldBoss ? nullptr : Island::Isle(m_index);
     return isle ? TableWrapper<HomeBossData>::Instance->GetData(isle->mTabId) : nullptr;
 }
+
 void UI_IslandChallengePanel::Refresh() {
     HOTFIX(Refresh);
     if (m_CurrentChallengeType == RefreshIslandChallenge::WorldBoss) return ShowWorldBossUIInfo();
@@ -128,6 +136,7 @@ void UI_IslandChallengePanel::ShowParts(bool boss, bool world) {
     m_MopupBtn->node().SetLocalPos(Vec3(-aside, m_MopupBtn->node().LocalPos().y, 0));
     m_BossFightBtn->node().SetLocalPos(Vec3(aside, m_BossFightBtn->node().LocalPos().y, 0));
 }
+
 void UI_IslandChallengePanel::EnableFightButtons(bool enabled) {
     HOTFIX(EnableFightButtons, enabled);
     for (const Ref<Button>& button : {m_MopupBtn, m_BossFightBtn, m_HelpBattleBtn}) {
@@ -135,11 +144,13 @@ void UI_IslandChallengePanel::EnableFightButtons(bool enabled) {
         SetGrey(button->image, !enabled);
     }
 }
+
 void UI_IslandChallengePanel::ShowBossHealth(int percent) {
     HOTFIX(ShowBossHealth, percent);
     m_BossSlider->SetValue(static_cast<float>(percent) / 100);
     m_BossSliderValue->text = std::to_string(percent) + "%";
 }
+
 void UI_IslandChallengePanel::ShowEnemies(int group, const std::vector<int>* percents, const std::vector<int>& dead,
                                           bool allDead) {
     HOTFIX(ShowEnemies, group, percents, dead, allDead);
@@ -155,6 +166,7 @@ void UI_IslandChallengePanel::ShowEnemies(int group, const std::vector<int>* per
                                               allDead || (i < dead.size() && dead[i] == 1));
     }
 }
+
 void UI_IslandChallengePanel::ShowAwards(const std::vector<Reward>& awards, Reward extra) {
     HOTFIX(ShowAwards, awards, extra);
     for (std::size_t i = 0; i < m_AwardItemCells.size(); ++i) {
@@ -170,6 +182,7 @@ bool UI_IslandChallengePanel::HasTickets() const {
     if (Tickets() < 1) TopTips::ShowTopTips(520, item ? item->Name : -1);
     return Tickets() >= 1;
 }
+
 void UI_IslandChallengePanel::MopupBtn() {
     HOTFIX(MopupBtn);
     const bool world = m_CurrentChallengeType == RefreshIslandChallenge::WorldBoss;
@@ -180,6 +193,7 @@ void UI_IslandChallengePanel::MopupBtn() {
         world ? kTicket : Island::kStamina, owned, owned, world ? ItemDealNoItem::SpendBossTokens : ItemDealNoItem::SpendProduce,
         {this, &UI_IslandChallengePanel::BossMopupFight});
 }
+
 void UI_IslandChallengePanel::BossMopupFight(int count) {
     HOTFIX(BossMopupFight, count);
     using Type = FormationType;
@@ -193,6 +207,7 @@ void UI_IslandChallengePanel::BossMopupFight(int count) {
     if (row->Type == 2 || row->Type == 4)
         UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::FieldClear, team, 0, count, m_index});
 }
+
 void UI_IslandChallengePanel::BossFightBtn() {
     HOTFIX(BossFightBtn);
     using Type = FormationType;
@@ -208,6 +223,7 @@ void UI_IslandChallengePanel::BossFightBtn() {
     if (row->Type == 2 || row->Type == 4)
         UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::Field, team, m_index, row->ID});
 }
+
 void UI_IslandChallengePanel::HelpBattleBtn() {
     HOTFIX(HelpBattleBtn);
     auto isle = Island::Isle(m_index);
@@ -215,6 +231,7 @@ void UI_IslandChallengePanel::HelpBattleBtn() {
     m_HelpBattleFriendPanel->SetActive(true);
     m_HelpBattleFriendPanel->ShowFriends();
 }
+
 void UI_IslandChallengePanel::CloseFriends() {
     HOTFIX(CloseFriends);
     m_HelpBattleFriendPanel->SetActive(false);

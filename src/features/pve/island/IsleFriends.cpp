@@ -18,12 +18,14 @@ void UI_HelpBattleFriendPanel::Awake() {
     HOTFIX(Awake);
     SetCaptions({{m_Title, 1236}, {m_NoFriendDes, 5021}});
 }
+
 void UI_HelpBattleFriendPanel::ShowFriends() {
     HOTFIX(ShowFriends);
     m_HasFriend->SetActive(!Friends().empty());
     m_NoFriend->SetActive(Friends().empty());
     mLoopListView->Init(static_cast<int>(Friends().size()), {this, &UI_HelpBattleFriendPanel::GetFriend});
 }
+
 Ref<Component> UI_HelpBattleFriendPanel::GetFriend(LoopList& list, int index) {
     HOTFIX(GetFriend, list, index);
     const auto position = static_cast<std::size_t>(index);
@@ -34,6 +36,7 @@ Ref<Component> UI_HelpBattleFriendPanel::GetFriend(LoopList& list, int index) {
     row->SetItemData(*Friends()[position]);
     return row;
 }
+
 void UI_HelpBattleFriendPanel::BattleClick(std::int64_t guid) {
     HOTFIX(BattleClick, guid);
     if (!Island::HasStamina()) return;
@@ -47,6 +50,7 @@ void UI_HelpBattleFriendItem::Awake() {
     mHeadUI->node().GetOrAdd<Button>()->onClick.Subscribe(this, &UI_HelpBattleFriendItem::ClickHead);
     SetCaptions({{m_BtnDes, 5102}});
 }
+
 void UI_HelpBattleFriendItem::SetItemData(const S_FriendListData& player) {
     HOTFIX(SetItemData, player);
     mCurrentGuild = player.m_guid;
@@ -55,10 +59,12 @@ void UI_HelpBattleFriendItem::SetItemData(const S_FriendListData& player) {
     m_PlayerLv->text = std::to_string(player.m_level);
     m_TimeDesc->text = Utility::CaculateTimeDelay(player.m_loginTime);
 }
+
 void UI_HelpBattleFriendItem::ClickBattle() {
     HOTFIX(ClickBattle);
     OnBattle.Call(mCurrentGuild);
 }
+
 void UI_HelpBattleFriendItem::ClickHead() {
     HOTFIX(ClickHead);
     RequestPlayerCard(mCurrentGuild, UIFormConst::FriendPanel);

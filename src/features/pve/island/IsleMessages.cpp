@@ -12,17 +12,21 @@
 #include "ui/tips/TopTips.h"
 
 static FightResult& Last() { return Player().m_FightResult; }
+
 static void RefreshIsle(int pos) {
     UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel, {RefreshHomelandChallenge::Isle, pos});
 }
+
 static void RefreshIsles() {
     UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel, {RefreshHomelandChallenge::RefreshHomeland});
 }
+
 static void StoreRewards(const JsonData& from) {
     auto items = ReadList<int>(from["itemIdList"]), amounts = ReadList<int>(from["itemNumList"]);
     Last().FieldItemIdList = std::move(items);
     Last().FieldItemNumList = std::move(amounts);
 }
+
 static void ShowSweepRewards() {
     UIManager::ShowUIForms(UIFormConst::MopupAwardPanel, {Last().FieldItemIdList, Last().FieldItemNumList});
 }
@@ -40,6 +44,7 @@ ON_MESSAGE(FieldUpdateIsle) {
     RefreshIsle(isle->mPos);
     UIManager::RefreshUIForms(UIFormConst::IslandChallengePanel);  // the isle can be fought for again
 }
+
 ON_MESSAGE(FieldFight) {
     if (ShowError(msg)) return;
     JsonData& fight = msg["fightInfo"];
@@ -49,6 +54,7 @@ ON_MESSAGE(FieldFight) {
     UIManager::CloseUIForms(UIFormConst::IslandChallengePanel);
     RefreshIsle(pos);
 }
+
 ON_MESSAGE(FieldFightBoss) {
     if (ShowError(msg)) return;
     JsonData& fight = msg["fightInfo"];
@@ -59,6 +65,7 @@ ON_MESSAGE(FieldFightBoss) {
     UIManager::CloseUIForms(UIFormConst::IslandChallengePanel);
     RefreshIsle(0);
 }
+
 ON_MESSAGE(FieldClear) {
     if (ShowError(msg)) return;
     StoreRewards(msg["fightInfo"]);
@@ -67,6 +74,7 @@ ON_MESSAGE(FieldClear) {
     if (msg["type"] == 1) RefreshIsles();
     else RefreshIsle(msg["pos"]);
 }
+
 ON_MESSAGE(FieldClearBoss) {
     if (ShowError(msg)) return;
     StoreRewards(msg);
@@ -74,6 +82,7 @@ ON_MESSAGE(FieldClearBoss) {
     RefreshIsle(0);
     ShowSweepRewards();
 }
+
 ON_MESSAGE(FieldBox) {
     if (msg["code"].As<int>() != 0) return;  // the chest is already empty
     const Ref<UI_HomelandChallengePanel> isles = UI_HomelandChallengePanel::mInstance;

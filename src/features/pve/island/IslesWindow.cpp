@@ -17,6 +17,7 @@
 #include "ui/tips/TopTips.h"
 
 enum { kBoss = 1, kPlain, kChest, kRich };  // kinds of isles
+
 static int KindOf(const IslandData& isle) {
     auto row = TableWrapper<HomeBossData>::Instance->GetData(isle.mTabId);
     return row ? row->Type : 0;
@@ -34,6 +35,7 @@ void UI_HomelandChallengePanel::OnAwake() {
     m_ClearAllBtn->onClick.Subscribe(this, &UI_HomelandChallengePanel::ClearAllBtn);
     m_HelpBtn->onClick.Subscribe(this, &UI_HomelandChallengePanel::ClickHelp);
 }
+
 void UI_HomelandChallengePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     m_IsleBossItem->SetActive(true);
@@ -41,23 +43,27 @@ void UI_HomelandChallengePanel::OnInitedData(const Args& data) {
     ShowHomelandUI();
     if (IsActive()) RequestIsles();
 }
+
 void UI_HomelandChallengePanel::RequestIsles() {
     HOTFIX(RequestIsles);
     m_expiredIsles.clear();
     StartRoutine(SendWhenIdle(GAME_MSG_ID::FIELDBASEINFO, {{"type", 3}}));
 }
+
 void UI_HomelandChallengePanel::OnDisplay() {
     HOTFIX(OnDisplay);
     UpdateCostNum();
     ShowHomelandUI();
     if (!m_expiredIsles.empty()) StartRoutine(RequestExpiredIsles());
 }
+
 void UI_HomelandChallengePanel::OnReconnect() {  // the response with an isle may have been lost
     HOTFIX(OnReconnect);
     UpdateCostNum();
     ShowHomelandUI();
     RequestIsles();
 }
+
 void UI_HomelandChallengePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto part = data.Get<RefreshHomelandChallenge>(0);
@@ -65,6 +71,7 @@ void UI_HomelandChallengePanel::OnRefreshData(const Args& data) {
     if (part == RefreshHomelandChallenge::RefreshHomeland) ShowHomelandUI();
     UpdateCostNum();
 }
+
 void UI_HomelandChallengePanel::OnInventoryChanged() {
     HOTFIX(OnInventoryChanged);
     UpdateCostNum();
@@ -81,6 +88,7 @@ void UI_HomelandChallengePanel::ShowHomelandUI() {
         if (isle) item->ShowInfo(*isle);
     }
 }
+
 void UI_HomelandChallengePanel::RefreshOneItem(int pos) {
     HOTFIX(RefreshOneItem, pos);
     if (pos == 0) return ShowBoss();
@@ -88,6 +96,7 @@ void UI_HomelandChallengePanel::RefreshOneItem(int pos) {
     if (isle && pos <= static_cast<int>(m_IsleItemList.size()))
         m_IsleItemList[static_cast<std::size_t>(pos - 1)]->ShowInfo(*isle);
 }
+
 void UI_HomelandChallengePanel::ShowBoss() {
     HOTFIX(ShowBoss);
     auto boss = Island::Isle(0);
@@ -100,6 +109,7 @@ void UI_HomelandChallengePanel::ShowBoss() {
     m_Boss2Btn->SetActive(dead);
     ShowIsleTime(0, m_BossTime);
 }
+
 // Shows an isle's countdown. Requests the isle once when the countdown ends, as it can then be fought for again.
 void UI_HomelandChallengePanel::ShowIsleTime(int pos, Ref<Text> text) {
     HOTFIX(ShowIsleTime, pos, text);
@@ -110,15 +120,18 @@ void UI_HomelandChallengePanel::ShowIsleTime(int pos, Ref<Text> text) {
                                                    if (IsActive()) StartRoutine(RequestExpiredIsles());
                                                }});
 }
+
 Routine UI_HomelandChallengePanel::RequestExpiredIsles() {
     HOTFIX_ROUTINE(RequestExpiredIsles);
     co_await WaitForNetNotBusy();
     for (int pos : std::exchange(m_expiredIsles, {})) NetGameManager::sendmsg(GAME_MSG_ID::FIELDUPDATEISLE, {{"pos", pos}});
 }
+
 void UI_HomelandChallengePanel::ShowOpenedChest() {
     HOTFIX(ShowOpenedChest);
     if (m_CurrentIsleItem) m_CurrentIsleItem->ShowOpened();
 }
+
 void UI_HomelandChallengePanel::UpdateCostNum() {
     HOTFIX(UpdateCostNum);
     ShowMoney(m_GoldNum, m_DiamonNum, m_BuildCostNum, m_FightCostNum);
@@ -130,20 +143,24 @@ void UI_HomelandChallengePanel::BossBtn() {
     HOTFIX(BossBtn);
     if (Island::Isle(0)) UIManager::ShowUIForms(UIFormConst::IslandChallengePanel, {RefreshIslandChallenge::Boss, 0});
 }
+
 void UI_HomelandChallengePanel::ClearAllBtn() {
     HOTFIX(ClearAllBtn);
     Ask(1237, {this, &UI_HomelandChallengePanel::SweepAll});
 }
+
 void UI_HomelandChallengePanel::SweepAll() {
     HOTFIX(SweepAll);
     if (Island::Stamina() < 1) return TopTips::ShowTopTips(406);
     UIManager::ShowUIForms(UIFormConst::Formation,
                            {0, FormationType::FieldClear, LoadTeam(PlayerPrefsKeys::IslandChallengeTeam), 1, 0, 0});
 }
+
 void UI_HomelandChallengePanel::ClickHelp() {
     HOTFIX(ClickHelp);
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {9524});
 }
+
 void UI_HomelandChallengePanel::ClickBack() {
     HOTFIX(ClickBack);
     m_IsleBossItem->SetActive(false);
@@ -157,6 +174,7 @@ void UI_IsleItem::Awake() {
     for (const Ref<Image>& icon : {m_IsleIcon, m_IsleIcon1})
         icon->node().GetOrAdd<Button>()->onClick.Subscribe(this, &UI_IsleItem::IsleIconBtn);
 }
+
 void UI_IsleItem::ShowInfo(const IslandData& isle) {
     HOTFIX(ShowInfo, isle);
     m_Pos = isle.mPos;
@@ -169,16 +187,19 @@ void UI_IsleItem::ShowInfo(const IslandData& isle) {
     m_IsleIcon->SetActive(kind != kChest && !dead);
     m_IsleIcon1->SetActive(kind != kChest && dead);
 }
+
 void UI_IsleItem::ShowOpened() {
     HOTFIX(ShowOpened);
     m_GoldIcon->SetActive(false);
     m_GoldIcon1->SetActive(true);
 }
+
 void UI_IsleItem::GoldIconBtn() {
     HOTFIX(GoldIconBtn);
     UI_HomelandChallengePanel::mInstance->m_CurrentIsleItem = this;
     NetGameManager::sendmsg(GAME_MSG_ID::FIELDBOX, {{"pos", m_Pos}});
 }
+
 void UI_IsleItem::IsleIconBtn() {
     HOTFIX(IsleIconBtn);
     UI_HomelandChallengePanel::mInstance->m_CurrentIsleItem = this;

@@ -22,11 +22,13 @@ std::vector<Shared<S_Role>> UI_DrunkeryPanel::Heroes() const {
     std::ranges::stable_sort(heroes, std::greater(), SortKey);
     return heroes;
 }
+
 void UI_DrunkeryPanel::UpdateHeroScrollData() {
     HOTFIX(UpdateHeroScrollData);
     m_rolelist = Heroes();
     m_HeroLoopListView->Init(static_cast<int>(m_rolelist.size()), {this, &UI_DrunkeryPanel::GetHero});
 }
+
 Ref<Component> UI_DrunkeryPanel::GetHero(LoopList& list, int index) {
     HOTFIX(GetHero, list, index);
     auto cell = list.NewRow<UI_RoleHeadItem>("ItemLine", {this, [this](UI_RoleHeadItem& made) {
@@ -36,6 +38,7 @@ Ref<Component> UI_DrunkeryPanel::GetHero(LoopList& list, int index) {
     cell->SetItemUI(m_rolelist.at(static_cast<std::size_t>(index)), enumHeroHeadType::DrunkeryHeroList);
     return cell;
 }
+
 void UI_DrunkeryPanel::ChooseCamp(CampTypeEnum camp) {
     HOTFIX(ChooseCamp, camp);
     mCurrentCampType = camp;
@@ -43,10 +46,12 @@ void UI_DrunkeryPanel::ChooseCamp(CampTypeEnum camp) {
     UpdateHeroScrollData();
     m_HeroLoopListView->MoveTo(0);
 }
+
 void UI_DrunkeryPanel::ClickChoose() {
     HOTFIX(ClickChoose);
     m_ChooseObj->SetActive(!m_ChooseObj->Active());
 }
+
 void UI_DrunkeryPanel::ShowHeroList(bool shown) {
     HOTFIX(ShowHeroList, shown);
     m_HeroListObj->SetActive(shown);
@@ -60,11 +65,13 @@ bool UI_DrunkeryPanel::IsPicked(std::int64_t guid) const {
     HOTFIX(IsPicked, guid);
     return std::ranges::find(m_CurrentSelectHeroId, guid) != m_CurrentSelectHeroId.end();
 }
+
 bool UI_DrunkeryPanel::IsOnTask(const S_Role& role) const {
     HOTFIX(IsOnTask, role);
     const auto& busy = Player().m_PubTaskAllFormationHero;
     return std::ranges::find(busy, role.m_guid) != busy.end();
 }
+
 void UI_DrunkeryPanel::PickHero(Shared<S_Role> role) {
     HOTFIX(PickHero, role);
     if (IsOnTask(*role) || IsPicked(role->m_guid)) return TopTips::ShowTopTips(207);
@@ -73,6 +80,7 @@ void UI_DrunkeryPanel::PickHero(Shared<S_Role> role) {
     SetConditonState();
     UpdateHeroScrollData();
 }
+
 void UI_DrunkeryPanel::AddHero(Shared<S_Role> role) {
     HOTFIX(AddHero, role);
     const auto free = static_cast<std::size_t>(std::ranges::find(m_slots, 0) - m_slots.begin());
@@ -82,6 +90,7 @@ void UI_DrunkeryPanel::AddHero(Shared<S_Role> role) {
     m_NeedHeroList[free]->SetActive(true);
     m_NeedHeroList[free]->SetItemUI(role, enumHeroHeadType::None);
 }
+
 void UI_DrunkeryPanel::ClickSlot(int slot) {  // opens the list of heroes; if it is open, removes the hero
     HOTFIX(ClickSlot, slot);
     if (!m_HeroListObj->Active()) return ShowHeroList(true);
@@ -89,17 +98,20 @@ void UI_DrunkeryPanel::ClickSlot(int slot) {  // opens the list of heroes; if it
     SetConditonState();
     UpdateHeroScrollData();
 }
+
 void UI_DrunkeryPanel::RemoveHero(std::size_t slot) {
     HOTFIX(RemoveHero, slot);
     std::erase(m_CurrentSelectHeroId, std::exchange(m_slots.at(slot), 0));
     m_NeedHeroList.at(slot)->SetActive(false);
 }
+
 void UI_DrunkeryPanel::RemoveMissingHeroes() {
     HOTFIX(RemoveMissingHeroes);
     for (std::size_t i = 0; i < m_slots.size(); ++i)
         if (m_slots[i] != 0 && !Player().GetRole(m_slots[i])) RemoveHero(i);
     SetConditonState();
 }
+
 void UI_DrunkeryPanel::ClearSelectHero() {
     HOTFIX(ClearSelectHero);
     m_slots = {};
@@ -113,12 +125,14 @@ bool UI_DrunkeryPanel::HasFreeSlot() const {
     HOTFIX(HasFreeSlot);
     return m_CurrentSelectHeroId.size() < std::min(m_CurrentSelectPubOneInfo->m_condition.size(), m_slots.size());
 }
+
 Shared<S_Role> UI_DrunkeryPanel::FindAvailable(const std::vector<Shared<S_Role>>& heroes) const {
     HOTFIX(FindAvailable, heroes);
     auto role =
         std::ranges::find_if(heroes, [&](const Shared<S_Role>& hero) { return !IsOnTask(*hero) && !IsPicked(hero->m_guid); });
     return role == heroes.end() ? nullptr : *role;
 }
+
 void UI_DrunkeryPanel::FastFormationOnClick() {
     HOTFIX(FastFormationOnClick);
     if (!m_CurrentSelectPubOneInfo || m_CurrentSelectPubOneInfo->m_state != 0) return;

@@ -15,6 +15,7 @@
 #include "ui/cells/UI_RoleHeadItem.h"
 
 enum { kJob = 1, kCamp, kStars };
+
 static bool MeetsCondition(const HeroData& hero, const Condition& condition) {
     switch (condition.m_Class) {
         case kJob: return hero.Job == condition.m_Type;
@@ -42,10 +43,12 @@ void UI_DrunkeryPanel::OpenTaskInfo(Shared<PubOneInfo> task) {
     UpdateHeroScrollData();
     m_TaskInfo->SetActive(true);
 }
+
 void UI_DrunkeryPanel::ShowRemainingTime(std::int64_t pubId, std::string time) {
     HOTFIX(ShowRemainingTime, pubId, time);
     if (pubId == m_CurrentSelectPubId) m_Seconds->text = time;
 }
+
 void UI_DrunkeryPanel::SetTaskInfo() {
     HOTFIX(SetTaskInfo);
     const PubOneInfo& task = *m_CurrentSelectPubOneInfo;
@@ -65,6 +68,7 @@ void UI_DrunkeryPanel::SetTaskInfo() {
     SetConditonState();
     ShowSentHeroes();
 }
+
 void UI_DrunkeryPanel::ShowSentHeroes() {
     HOTFIX(ShowSentHeroes);
     const auto& sent = m_CurrentSelectPubOneInfo->m_HeroList;
@@ -83,6 +87,7 @@ bool UI_DrunkeryPanel::IsConditionMet(const Condition& condition) const {
         return role && MeetsCondition(*role->m_heroData, condition);
     });
 }
+
 Shared<S_Role> UI_DrunkeryPanel::FindForCondition(const Condition& condition, const std::vector<Shared<S_Role>>& heroes) const {
     HOTFIX(FindForCondition, condition, heroes);
     std::vector<Shared<S_Role>> candidates;
@@ -90,6 +95,7 @@ Shared<S_Role> UI_DrunkeryPanel::FindForCondition(const Condition& condition, co
                          [&](const Shared<S_Role>& role) { return MeetsCondition(*role->m_heroData, condition); });
     return FindAvailable(candidates);
 }
+
 void UI_DrunkeryPanel::SetConditonState() {
     HOTFIX(SetConditonState);
     if (!m_CurrentSelectPubOneInfo) return;
@@ -107,6 +113,7 @@ void UI_DrunkeryPanel::SetConditonState() {
         }
     }
 }
+
 void UI_DrunkeryPanel::ShowCondition(int index) {
     HOTFIX(ShowCondition, index);
     if (!m_CurrentSelectPubOneInfo || m_CurrentSelectPubOneInfo->m_state != 0) return;
@@ -118,6 +125,7 @@ void UI_DrunkeryPanel::ShowCondition(int index) {
     if (condition.m_Class == kCamp)
         m_ConditionText->text = Format(Global::GetString(1149), Global::GetCampName(condition.m_Type));
 }
+
 void UI_DrunkeryPanel::HideCondition() {
     HOTFIX(HideCondition);
     m_ConditionObj->SetActive(false);
@@ -128,10 +136,12 @@ void UI_DrunkeryPanel::ClickStart() {
     HOTFIX(ClickStart);
     NetGameManager::sendmsg(GAME_MSG_ID::PUBTASKSTART, {{"pubId", m_CurrentSelectPubId}, {"heroIdList", m_CurrentSelectHeroId}});
 }
+
 void UI_DrunkeryPanel::CloseTaskOf(std::int64_t pubId) {
     HOTFIX(CloseTaskOf, pubId);
     if (pubId == m_CurrentSelectPubId) CloseTaskInfo();
 }
+
 // Closes the details if the task no longer exists or has been started.
 void UI_DrunkeryPanel::CloseOutdatedTask() {
     HOTFIX(CloseOutdatedTask);
@@ -140,6 +150,7 @@ void UI_DrunkeryPanel::CloseOutdatedTask() {
     auto task = std::ranges::find(tasks, m_CurrentSelectPubId, [](const auto& listed) { return listed->m_pubId; });
     if (task == tasks.end() || (m_CurrentSelectPubOneInfo->m_state == 0 && (*task)->m_state != 0)) CloseTaskInfo();
 }
+
 void UI_DrunkeryPanel::CloseTaskInfo() {
     HOTFIX(CloseTaskInfo);
     m_TaskInfo->SetActive(false);

@@ -37,6 +37,7 @@ std::int64_t UI_DrunkeryItemLine::PubId() const {
     HOTFIX(PubId);
     return m_CurrentData ? m_CurrentData->m_pubId : 0;
 }
+
 void UI_DrunkeryItemLine::SetDurunkeryTaskInfo(Shared<PubOneInfo> task) {
     HOTFIX(SetDurunkeryTaskInfo, task);
     m_CurrentData = task;
@@ -49,6 +50,7 @@ void UI_DrunkeryItemLine::SetDurunkeryTaskInfo(Shared<PubOneInfo> task) {
         m_AwardItem->SetItemUI(item, task->m_itemNum, true);
     ShowState();
 }
+
 void UI_DrunkeryItemLine::ShowRow(const PubData& row) {
     HOTFIX(ShowRow, row);
     for (int i = 0; i < static_cast<int>(m_DrunkeryStars.size()); ++i)
@@ -63,6 +65,7 @@ void UI_DrunkeryItemLine::ShowRow(const PubData& row) {
     if (name < row.Text.size()) m_DrunkeryTaskName->text = Global::GetString(row.Text[name]);
     SetUITimer(m_CurrentData->m_pubId, {this, &UI_DrunkeryItemLine::ShowTime});
 }
+
 void UI_DrunkeryItemLine::ShowState() {
     HOTFIX(ShowState);
     const int state = m_CurrentData->m_state;
@@ -76,6 +79,7 @@ void UI_DrunkeryItemLine::ShowState() {
     m_lock->SetActive(locked);
     m_unlock->SetActive(!locked);
 }
+
 void UI_DrunkeryItemLine::ShowTime(std::int64_t seconds, std::int64_t id) {
     HOTFIX(ShowTime, seconds, id);
     if (id != PubId()) return;  // the timer of a task that the row showed before
@@ -87,6 +91,7 @@ void UI_DrunkeryItemLine::ShowTime(std::int64_t seconds, std::int64_t id) {
     const float whole = static_cast<float>(m_pubdata->Time) * 60;
     Slider->SetValue((whole - static_cast<float>(seconds)) / whole);
 }
+
 void UI_DrunkeryItemLine::SetDurunkeryTaskTx() {
     HOTFIX(SetDurunkeryTaskTx);
     mengbanTx->SetActive(false);
@@ -94,6 +99,7 @@ void UI_DrunkeryItemLine::SetDurunkeryTaskTx() {
     CancelCall(&UI_DrunkeryItemLine::HideTx);
     Call(&UI_DrunkeryItemLine::HideTx, 1);
 }
+
 void UI_DrunkeryItemLine::HideTx() {
     HOTFIX(HideTx);
     mengbanTx->SetActive(false);
@@ -103,23 +109,28 @@ void UI_DrunkeryItemLine::HideTx() {
 static void SendPubTaskEnd(std::int64_t pubId, int costType) {
     NetGameManager::sendmsg(GAME_MSG_ID::PUBTASKEND, {{"pubId", pubId}, {"costType", costType}});
 }
+
 void UI_DrunkeryItemLine::ClickTask() {
     HOTFIX(ClickTask);
     m_OnSelectTask.Call(m_CurrentData);
 }
+
 void UI_DrunkeryItemLine::ClickLock() {
     HOTFIX(ClickLock);
     const bool lock = m_CurrentData->m_state == kNew && m_CurrentData->m_islock == 0;
     NetGameManager::sendmsg(GAME_MSG_ID::PUBTASKLOCK, {{"pubId", PubId()}, {"lock", lock ? 1 : 0}});
 }
+
 void UI_DrunkeryItemLine::ClickDelete() {
     HOTFIX(ClickDelete);
     Ask(1054, {this, [id = PubId()] { NetGameManager::sendmsg(GAME_MSG_ID::PUBTASKDEL, {{"pubId", id}}); }});
 }
+
 void UI_DrunkeryItemLine::ClickSpeedUp() {
     HOTFIX(ClickSpeedUp);
     Ask(Format(Global::GetString(1053), m_pubdata ? m_pubdata->Cost : 0), {this, [id = PubId()] { SendPubTaskEnd(id, 2); }});
 }
+
 void UI_DrunkeryItemLine::ClickFinish() {
     HOTFIX(ClickFinish);
     const int star = m_pubdata ? m_pubdata->Star : 0;

@@ -19,7 +19,9 @@ void PlayerData::FindPubTaskAllFormationHero() {
             if (hero->m_heroId > 0) m_PubTaskAllFormationHero.push_back(hero->m_heroId);
     }
 }
+
 static void RefreshRedPoint() { RefreshMainWindow(RefreshMain::PubTaskRedPoint); }
+
 static auto Find(PlayerData& player, std::int64_t pubId) {
     return std::ranges::find(player.m_PubAllInfo, pubId, [](const auto& task) { return task->m_pubId; });
 }
@@ -34,6 +36,7 @@ ON_MESSAGE(PubAllInfo) {
     UIManager::RefreshUIForms(UIFormConst::DrunkeryPanel, {RefreshDrunkery::UpdateScrollData});
     RefreshRedPoint();
 }
+
 ON_MESSAGE(PubOneInfoMsg) {
     if (ShowError(msg) || !msg.Contains("pubId")) return;
     enum { kAdded, kBought, kStarted, kLocked, kRunning, kFinished, kGiven };
@@ -53,6 +56,7 @@ ON_MESSAGE(PubOneInfoMsg) {
     }
     RefreshRedPoint();
 }
+
 ON_MESSAGE(PubTaskDel) {
     if (ShowError(msg)) return;
     PlayerData& player = Player();
@@ -64,14 +68,17 @@ ON_MESSAGE(PubTaskDel) {
     UIManager::RefreshUIForms(UIFormConst::DrunkeryPanel, {RefreshDrunkery::RefreshAllTask});
     RefreshRedPoint();
 }
+
 ON_MESSAGE(PubTaskStart) {
     if (!ShowError(msg))
         UIManager::RefreshUIForms(UIFormConst::DrunkeryPanel,
                                   {RefreshDrunkery::RefreshOneTaskTx, msg["pubId"].As<std::int64_t>()});
 }
+
 ON_MESSAGE(PubTaskEnd) {
     if (!ShowError(msg)) ShowNewItem(msg["itemId"], msg["itemNum"]);
 }
+
 ON_MESSAGE(PubRefresh) { ShowError(msg); }
 ON_MESSAGE(PubAdd) { ShowError(msg); }
 ON_MESSAGE(PubTaskLock) { ShowError(msg); }

@@ -66,6 +66,7 @@ void UI_DrunkeryPanel::OnAwake() {
                  {m_ChooseBtnText, 1045},
                  {m_NoText, 1100}});
 }
+
 void UI_DrunkeryPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     CloseTaskInfo();
@@ -77,6 +78,7 @@ void UI_DrunkeryPanel::OnInitedData(const Args& data) {
     mLoopListView->Init(0, {this, &UI_DrunkeryPanel::GetLine});
     if (IsActive()) RequestTasks();
 }
+
 void UI_DrunkeryPanel::RequestTasks() {
     HOTFIX(RequestTasks);
     StartRoutine(SendWhenIdle(GAME_MSG_ID::PUBALLINFO));
@@ -102,16 +104,19 @@ void UI_DrunkeryPanel::OnRefreshData(const Args& data) {
     ShowHeader();
     CloseOutdatedTask();
 }
+
 void UI_DrunkeryPanel::OnInventoryChanged() {
     HOTFIX(OnInventoryChanged);
     SetPubAddCost();
 }
+
 void UI_DrunkeryPanel::ShowHeader() {
     HOTFIX(ShowHeader);
     RefreshCoseNum();
     m_NoRoot->SetActive(Tasks().empty());
     SetPubAddCost();
 }
+
 void UI_DrunkeryPanel::OnDisplay() {  // tasks may have changed while the window was hidden
     HOTFIX(OnDisplay);
     mLoopListView->SetCount(static_cast<int>(Tasks().size()));
@@ -119,6 +124,7 @@ void UI_DrunkeryPanel::OnDisplay() {  // tasks may have changed while the window
     CloseOutdatedTask();
     RequestTasks();
 }
+
 void UI_DrunkeryPanel::OnReconnect() {  // changes of tasks may have been lost, and the server has sent all heroes again
     HOTFIX(OnReconnect);
     SetPubAddCost();
@@ -126,6 +132,7 @@ void UI_DrunkeryPanel::OnReconnect() {  // changes of tasks may have been lost, 
     UpdateHeroScrollData();
     RequestTasks();
 }
+
 // Sorts the tasks: new ones first, then finished, then running ones.
 void UI_DrunkeryPanel::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
@@ -137,6 +144,7 @@ void UI_DrunkeryPanel::UpdateScrollData() {
     mLoopListView->SetCount(static_cast<int>(Tasks().size()), 0);
     ShowCountdown(GameConfigData::PubTime, m_TaskRefreshTime);
 }
+
 Ref<Component> UI_DrunkeryPanel::GetLine(LoopList& list, int index) {
     HOTFIX(GetLine, list, index);
     const auto position = static_cast<std::size_t>(index);
@@ -150,12 +158,14 @@ Ref<Component> UI_DrunkeryPanel::GetLine(LoopList& list, int index) {
     line->SetDurunkeryTaskInfo(Tasks()[position]);
     return line;
 }
+
 Ref<UI_DrunkeryItemLine> UI_DrunkeryPanel::FindLine(std::int64_t pubId) const {
     HOTFIX(FindLine, pubId);
     for (const Ref<ListRow>& row : mLoopListView->Rows())
         if (auto line = row->node().Get<UI_DrunkeryItemLine>(); line && line->PubId() == pubId) return line;
     return {};
 }
+
 void UI_DrunkeryPanel::RefreshCoseNum() {  // a refresh replaces all new tasks that are not locked
     HOTFIX(RefreshCoseNum);
     const auto changed =
@@ -163,6 +173,7 @@ void UI_DrunkeryPanel::RefreshCoseNum() {  // a refresh replaces all new tasks t
     RefreshNeedNum = GameConfigData::refcostnum * static_cast<int>(changed);
     m_RefreshNeedNum->text = std::to_string(RefreshNeedNum);
 }
+
 void UI_DrunkeryPanel::SetPubAddCost() {
     HOTFIX(SetPubAddCost);
     const PlayerData& player = Player();
@@ -170,6 +181,7 @@ void UI_DrunkeryPanel::SetPubAddCost() {
     m_pubItemNum2->text = std::to_string(player.GetItemCount(18));
     m_pubItemNum3->text = std::to_string(player.m_diamond);
 }
+
 void UI_DrunkeryPanel::OnUpdate() {  // shows the arrows if the list can be scrolled to the left or right
     HOTFIX(OnUpdate);
     const bool more = Tasks().size() > 3;
@@ -183,18 +195,22 @@ void UI_DrunkeryPanel::ClickAdd1() {
     HOTFIX(ClickAdd1);
     NetGameManager::sendmsg(GAME_MSG_ID::PUBADD, {{"addType", 1}});
 }
+
 void UI_DrunkeryPanel::ClickAdd2() {
     HOTFIX(ClickAdd2);
     NetGameManager::sendmsg(GAME_MSG_ID::PUBADD, {{"addType", 2}});
 }
+
 void UI_DrunkeryPanel::ClickRefresh() {
     HOTFIX(ClickRefresh);
     Ask(Format(Global::GetString(1066), RefreshNeedNum), {this, [] { NetGameManager::sendmsg(GAME_MSG_ID::PUBREFRESH); }});
 }
+
 void UI_DrunkeryPanel::ClickDiamonds() {
     HOTFIX(ClickDiamonds);
     UIManager::ShowUIForms(UIFormConst::VIP);
 }
+
 void UI_DrunkeryPanel::ClickHelp() {
     HOTFIX(ClickHelp);
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {9501});

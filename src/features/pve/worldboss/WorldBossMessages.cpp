@@ -16,6 +16,7 @@
 static WorldBossItem ReadBoss(const JsonData& from) {
     return {from["type"], from["tabId"], from["hpper"], ReadList<int>(from["death"])};
 }
+
 static void Refresh(RefreshWorldBoss part) { UIManager::RefreshUIForms(UIFormConst::WorldBossPanel, {part}); }
 
 ON_MESSAGE(SeniorMapInfo) {
@@ -36,6 +37,7 @@ ON_MESSAGE(SeniorMapInfo) {
     Refresh(RefreshWorldBoss::RefreshUI);
     UIManager::RefreshUIForms(UIFormConst::IslandChallengePanel);  // shows one of the bosses
 }
+
 ON_MESSAGE(SeniorMapOne) {
     const WorldBossItem boss = ReadBoss(msg["bossInfo"]);
     auto& all = Player().mWorldBossBaseInfo.m_WorldBossList;
@@ -43,6 +45,7 @@ ON_MESSAGE(SeniorMapOne) {
     all[static_cast<std::size_t>(boss.m_type - 1)] = boss;
     UIManager::RefreshUIForms(UIFormConst::IslandChallengePanel);  // other players have fought the boss
 }
+
 ON_MESSAGE(SeniorMapFight) {
     if (ShowError(msg)) return;
     JsonData& fight = msg["fightInfo"];
@@ -55,6 +58,7 @@ ON_MESSAGE(SeniorMapFight) {
     Global::GotoBattle(fight, FightType::WorldBossFight, BattleController::MapId);
     UIManager::CloseUIForms(UIFormConst::IslandChallengePanel);
 }
+
 ON_MESSAGE(SeniorMapClear) {
     if (ShowError(msg)) return;
     FightResult& last = Player().m_FightResult;
@@ -65,6 +69,7 @@ ON_MESSAGE(SeniorMapClear) {
     if (!last.FieldItemIdList.empty()) Refresh(RefreshWorldBoss::Clear);
     Refresh(RefreshWorldBoss::RefreshCostNum);
 }
+
 ON_MESSAGE(SeniorMapBuy) {
     if (ShowError(msg)) return;
     ShowNewItem(msg["itemId"], msg["itemNum"]);

@@ -28,10 +28,12 @@ void UI_WorldBossPanel::OnAwake() {
     m_AddBtn->onClick.Subscribe(this, &UI_WorldBossPanel::AddBtn);
     SetCaptions({{m_Title, 1231}});
 }
+
 void UI_WorldBossPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     ShowWorldBossInfo();
 }
+
 void UI_WorldBossPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto part = data.Get<RefreshWorldBoss>(0);
@@ -41,18 +43,22 @@ void UI_WorldBossPanel::OnRefreshData(const Args& data) {
     if (part == RefreshWorldBoss::RefreshCostNum) ShowTickets();
     if (part == RefreshWorldBoss::RefreshUI) ShowWorldBossInfo();
 }
+
 void UI_WorldBossPanel::OnInventoryChanged() {
     HOTFIX(OnInventoryChanged);
     ShowTickets();
 }
+
 void UI_WorldBossPanel::OnDisplay() {
     HOTFIX(OnDisplay);
     ShowTickets();
 }
+
 void UI_WorldBossPanel::OnReconnect() {
     HOTFIX(OnReconnect);
     ShowWorldBossInfo();
 }
+
 void UI_WorldBossPanel::ShowWorldBossInfo() {
     HOTFIX(ShowWorldBossInfo);
     SetItemIcon(m_CostIcon, kTicket);
@@ -60,15 +66,18 @@ void UI_WorldBossPanel::ShowWorldBossInfo() {
     m_Time->text.clear();
     SetUITimer(GameConfigData::WorldBossTime, {this, &UI_WorldBossPanel::ShowTime});
 }
+
 void UI_WorldBossPanel::ShowTickets() {
     HOTFIX(ShowTickets);
     m_CostNum->text = std::to_string(Player().GetItemCount(kTicket));
 }
+
 void UI_WorldBossPanel::ShowTime(std::int64_t seconds) {
     HOTFIX(ShowTime, seconds);
     Utility::ShowTimeBySecond(seconds, m_Time);
     if (seconds <= 0) m_Time->text.clear();
 }
+
 void UI_WorldBossPanel::AddBtn() {
     HOTFIX(AddBtn);
     const PlayerData& player = Player();
@@ -78,12 +87,14 @@ void UI_WorldBossPanel::AddBtn() {
                                           left, player.m_diamond, ItemDealNoItem::BuyBossTickets, left,
                                           {this, &UI_WorldBossPanel::SendBuyMsg});
 }
+
 void UI_WorldBossPanel::SendBuyMsg(int count) {
     HOTFIX(SendBuyMsg, count);
     const int left = GameConfigData::bossbuymax - Player().mWorldBossBaseInfo.m_buycount;
     if (left < 1) return TopTips::ShowTopTips(Format(Global::GetString(1232), GameConfigData::bossbuymax));
     NetGameManager::sendmsg(GAME_MSG_ID::SENIORMAPBUY, {{"count", std::min(count, left)}});
 }
+
 void UI_WorldBossPanel::HelpBtn() {
     HOTFIX(HelpBtn);
     UIManager::ShowUIForms(UIFormConst::HelpPanel, {9525});
@@ -96,10 +107,12 @@ void UI_WorldBossType::Awake() {
     m_AwardBtn->onClick.Subscribe(this, &UI_WorldBossType::ShowAwardBtn);
     if (index >= 0 && index <= 2) m_TitleText->text = Global::GetString(1238 + index);
 }
+
 void UI_WorldBossType::ChallengeBtn() {
     HOTFIX(ChallengeBtn);
     UIManager::ShowUIForms(UIFormConst::IslandChallengePanel, {RefreshIslandChallenge::WorldBoss, index});
 }
+
 void UI_WorldBossType::ShowAwardBtn() {
     HOTFIX(ShowAwardBtn);
     UIManager::ShowUIForms(UIFormConst::UI_WorldBossAwardPanel, {index});
@@ -112,6 +125,7 @@ void UI_WorldBossAwardPanel::OnAwake() {
     CloseBtn->onClick.Subscribe(this, &UI_WorldBossAwardPanel::CloseUIForm);
     SetCaptions({{mTitleDesc, 5238}});
 }
+
 void UI_WorldBossAwardPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     ShowType = static_cast<int>(data.GetInteger(0).value_or(ShowType - 1)) + 1;
@@ -119,12 +133,14 @@ void UI_WorldBossAwardPanel::OnInitedData(const Args& data) {
     mLoopListView->Init(static_cast<int>(awardShowTableKeys.size()), {this, &UI_WorldBossAwardPanel::OnGetItemByIndex});
     mLoopListView->MoveTo(0);
 }
+
 void UI_WorldBossAwardPanel::InitTableData() {
     HOTFIX(InitTableData);
     awardShowTableKeys.clear();
     for (const WorldBossData& row : TableWrapper<WorldBossData>::Instance->GetDictionary())
         if (row.Type == ShowType) awardShowTableKeys.push_back(row.ID);
 }
+
 Ref<Component> UI_WorldBossAwardPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     auto row = TableWrapper<WorldBossData>::Instance->GetData(awardShowTableKeys.at(static_cast<std::size_t>(index)));
@@ -136,6 +152,7 @@ Ref<Component> UI_WorldBossAwardPanel::OnGetItemByIndex(LoopList& list, int inde
     line->SetItem(index + 1, ids, counts);
     return line;
 }
+
 void UI_WorldBossAwardItem::SetItem(int rank, std::vector<int> itemIds, std::vector<int> counts) {
     HOTFIX(SetItem, rank, itemIds, counts);
     mRank->text = Format(TextOrDefault(2099014, "第{0}档奖励"), rank);
@@ -147,6 +164,7 @@ void UI_WorldBossUI::ShowFight(const FightResult& last) {
     HOTFIX(ShowFight, last);
     ShowUI(last.DamageNum);
 }
+
 void UI_WorldBossUI::ShowUI(std::int64_t damage) {
     HOTFIX(ShowUI, damage);
     m_damagenum->text = Global::GetString(1126) + std::to_string(damage);
