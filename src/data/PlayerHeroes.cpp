@@ -35,8 +35,8 @@ static int GradesBelowLevel(int level) {  // number of grades that a hero must p
 }
 
 static float AttributeAtLevel(const HeroData& hero, HeroAttrType type, int level) {
-    constexpr int kMaxLevel =
-        10'000;  // far beyond any real level: a wrong number from a server must not block the game for minutes
+    // Far beyond any real level: a wrong number from a server must not block the game for minutes.
+    constexpr int kMaxLevel = 10'000;
     auto [value, perLevel, gradeRate] = GrowthOf(hero, type);
     for (int i = 2; i <= std::min(level, kMaxLevel); ++i) value += perLevel;
     return value * (1 + gradeRate * static_cast<float>(GradesBelowLevel(level)));

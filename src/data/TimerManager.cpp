@@ -10,7 +10,7 @@ void TimerManager::SetTimer(std::int64_t id, std::int64_t current, TimerCallback
     timer.id = id;
     timer.curTime = current;
     if (cb) timer.cb = cb;
-    timer.endPending = true;
+    timer.changed = true;
     doCb(timer);
 }
 
@@ -18,7 +18,7 @@ void TimerManager::SetTimer(std::int64_t id, TimerCallback cb) {
     HOTFIX(SetTimer, id, cb);
     auto found = allUITimer.find(id);
     if (found == allUITimer.end()) return;
-    found->second.endPending = true;
+    found->second.changed = true;
     found->second.cb = cb;
     doCb(found->second);
 }
@@ -43,8 +43,8 @@ void TimerManager::NotifyAll() {
 void TimerManager::doCb(Timer& timer) {
     HOTFIX_STATIC(TimerManager, doCb, timer);
     if (battle) return;
-    const bool notify = timer.curTime != 0 || timer.endPending;
-    if (timer.curTime == 0) timer.endPending = false;
+    const bool notify = timer.curTime != 0 || timer.changed;
+    if (timer.curTime == 0) timer.changed = false;
     if (notify) Guarded([&] { timer.cb.Call(timer.curTime, timer.id); });
 }
 

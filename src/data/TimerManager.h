@@ -12,8 +12,8 @@ class TimerManager : public Object {
     FIELDS(TimerManager, void)
     OPTIONAL_FIELDS(TimerManager, m_ReduceTime)
 public:
-    static inline Ref<Object>
-        battle;  // exists during a battle; callbacks for countdowns that end meanwhile are called afterwards
+    // Exists during a battle. Callbacks for countdowns that end meanwhile are called afterwards.
+    static inline Ref<Object> battle;
 
     // Starts or restarts a countdown. Without cb, it keeps its previous callback.
     void SetTimer(std::int64_t id, std::int64_t current, TimerCallback cb = {});
@@ -28,7 +28,7 @@ private:
     struct Timer {
         std::int64_t id = 0, curTime = 0;
         TimerCallback cb;
-        bool endPending = false;  // the callback has not been called for the end yet
+        bool changed = false;  // the callback has not been called for the end yet
     };
     struct TimerEvent {
         float duration = 0, curTime = 0;

@@ -24,8 +24,8 @@ public:
     const std::shared_ptr<ScriptDomain>& PatchDomain() const;
 
     static constexpr const char* m_HotPatchFilePath = "Assets/HotPatchBytes/HotPatchDll.bytes";
-    static constexpr const char* m_SignatureFilePath =
-        "Assets/HotPatchBytes/HotPatchDll.sig.bytes";  // the signature of the encrypted file
+    // The signature of the encrypted file.
+    static constexpr const char* m_SignatureFilePath = "Assets/HotPatchBytes/HotPatchDll.sig.bytes";
 
 protected:
     void OnEnd() override;

@@ -61,7 +61,7 @@ Value GameToPatchInvoker::TryInvokeMethodReturn(const std::string& strRefType, c
 }
 
 // ---- Calls from the patch to the methods that it has replaced
-PatchToGameInvoker::PatchToGameInvoker(PatchableMethod* itsMethod) : method(itsMethod) { HOTFIX_CTOR(itsMethod); }
+PatchToGameInvoker::PatchToGameInvoker(PatchableMethod* itsField) : field(itsField) { HOTFIX_CTOR(itsField); }
 
 PatchToGameInvoker::PatchToGameInvoker(const TypeInfo& type, const std::string& name, const TypeInfo& patch)
     : PatchToGameInvoker(type, HotPatchReplaceDefine::HPReplaceFunctionPrefix + name, name, patch, name) {
@@ -73,7 +73,7 @@ PatchToGameInvoker::PatchToGameInvoker(const TypeInfo& type, const std::string& 
     const MethodInfo* replacement = RefHelp::GetMethod(&patch, patchName);
     if (RefHelp::GetMethod(&type, name) && replacement && replacement->isStatic &&
         PatchHotFixer::ReplaceField(type, slotName, replacement)) {
-        method = PatchableMethod::Find(type.name, slotName);
+        field = PatchableMethod::Find(type.name, slotName);
         Log::Info(type.name + "." + name + " Replace " + patch.name + "." + patchName);
     }
     HOTFIX_CTOR(type, slotName, name, patch, patchName);
@@ -87,24 +87,24 @@ Value PatchToGameInvoker::Invoke(const Value& object, const RestArgs& arguments)
 Value PatchToGameInvoker::InvokeWithArr(const Value& object, const Args& parameters) {
     HOTFIX(InvokeWithArr, object, parameters);
     Value result;
-    if (Usable()) Guarded([&] { result = method->InvokeOriginal(object, parameters); });
+    if (Usable()) Guarded([&] { result = field->InvokeOriginal(object, parameters); });
     return result;
 }
 
 Value PatchToGameInvoker::Run(const ScriptFunction& action) {
     HOTFIX(Run, action);
     Value result;
-    if (Usable()) Guarded([&] { result = method->RunWithOriginal([&] { return action.Call(); }); });
+    if (Usable()) Guarded([&] { result = field->RunWithOriginal([&] { return action.Call(); }); });
     return result;
 }
 
 void PatchToGameInvoker::Release() {
     HOTFIX(Release);
-    if (method) method->Restore();
+    if (field) field->Restore();
 }
 
 bool PatchToGameInvoker::Usable() {
     HOTFIX(Usable);
-    if (!method && !std::exchange(m_errorLogged, true)) Log::Error("a patch's invoker has no method of the client to call");
-    return method != nullptr;
+    if (!field && !std::exchange(m_errorLogged, true)) Log::Error("a patch's invoker has no method of the client to call");
+    return field != nullptr;
 }

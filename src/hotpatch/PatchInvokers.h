@@ -20,7 +20,7 @@ class PatchToGameInvoker : public Object {
     FIELDS(PatchToGameInvoker, void)
 public:
     PatchToGameInvoker() = default;
-    explicit PatchToGameInvoker(PatchableMethod* itsMethod);
+    explicit PatchToGameInvoker(PatchableMethod* itsField);
     // Replaces the client's method `name` with the static method `name` of the patch's class:
     // invoker = PatchToGameInvoker.new(UI_BagPanel, "Refresh", Bag)
     PatchToGameInvoker(const TypeInfo& type, const std::string& name, const TypeInfo& patch);
@@ -32,7 +32,7 @@ public:
     Value Run(const ScriptFunction& action);
     void Release();
 
-    PatchableMethod* method = nullptr;
+    PatchableMethod* field = nullptr;  // the original method
 
 private:
     bool Usable();

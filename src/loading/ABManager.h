@@ -65,8 +65,8 @@ private:
     void UnloadIfUnused(const std::string& assetBundleName);
     void ForceDoneInProgressOperation(const std::string& abName);
 
-    static inline std::set<std::pair<std::string, std::string>>
-        s_signedBundles;  // name and hash of every bundle in a signed manifest
+    // Name and hash of every bundle in a signed manifest.
+    static inline std::set<std::pair<std::string, std::string>> s_signedBundles;
     Ref<::Manifest> m_AssetBundleManifest;
     std::map<std::string, std::vector<std::string>> m_Dependencies;  // read from the manifest on demand
     std::map<std::string, int> m_loadCounts;  // loads that have not been released, by bundle

@@ -27,8 +27,8 @@ public:
 
 private:
     static constexpr int maxWWWCount = 4;
-    using ContentHandler =
-        std::function<bool(const std::string& body)>;  // returns false if the file is damaged or cannot be saved
+    // Returns false if the file is damaged or cannot be saved.
+    using ContentHandler = std::function<bool(const std::string& body)>;
 
     Routine TryUpdate();
     Routine DownloadBundles();

@@ -91,8 +91,8 @@ void PaymentResults::ConfirmOldest() {
 
 void PaymentResults::ConfirmEarlier() {
     HOTFIX_STATIC(PaymentResults, ConfirmEarlier);
-    constexpr double kConfirmedAfter =
-        25;  // seconds; a socket that cannot transmit anything for 20 seconds is closed, see Socket::Open
+    // In seconds. A socket that cannot transmit anything for 20 seconds is closed, see Socket::Open.
+    constexpr double kConfirmedAfter = 25;
     auto arrived = [](const PaymentResult& result) { return IsSent(result) && Clock::Now() - *result.sent > kConfirmedAfter; };
     if (std::erase_if(Results(), arrived) > 0) SaveFile();
 }

@@ -81,8 +81,8 @@ Routine UpdateScene::RunLaunch() {
 
 Routine UpdateScene::ShowLoginPanel() {
     HOTFIX_ROUTINE(ShowLoginPanel);
-    static bool keptLoaded =
-        false;  // the loading screen keeps using a picture of this bundle, so the first load is never released
+    // The loading screen keeps using a picture of this bundle, so the first load is never released.
+    static bool keptLoaded = false;
     Loads panel;
     auto load = LoadManager::LoadUIPrefab(UIFormConst::LoginPanel, panel);
     co_await load;

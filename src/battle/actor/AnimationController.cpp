@@ -104,7 +104,7 @@ AnimationClipEventManager::AnimationClipEventManager() {
 
 void AnimationClipEventManager::AddAnimator(Ref<AnimationController> animator) {
     HOTFIX(AddAnimator, animator);
-    std::erase_if(m_animators, [](const Ref<AnimationController>& animator) { return !animator; });
+    std::erase_if(m_animators, [](const Ref<AnimationController>& other) { return !other; });
     m_animators.push_back(animator);
 }
 

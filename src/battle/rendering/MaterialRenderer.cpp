@@ -134,8 +134,8 @@ RenderCache& MaterialRenderer::CreateRenderCache(std::string partName) {
 
 void MaterialRenderer::AddBaseMaterials(std::string partName, Ref<Renderer> renderer, MaterialGroup& group) {
     HOTFIX(AddBaseMaterials, partName, renderer, group);
-    for (const Ref<Material>& own :
-         renderer->OwnMaterials()) {  // copies, so that other models with the same material do not change
+    // OwnMaterials() returns copies, so that other models with the same material do not change.
+    for (const Ref<Material>& own : renderer->OwnMaterials()) {
         if (!own) {
             group.emplace_back();
             continue;

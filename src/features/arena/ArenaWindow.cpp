@@ -136,8 +136,8 @@ void UI_ArenaDoorItem::UpdateItem() {
 void UI_ArenaDoorItem::ShowTime(std::int64_t seconds) {
     HOTFIX(ShowTime, seconds);
     Utility::ShowTimeBySecond(seconds, mTime);
-    if (seconds > 0) m_countdown = Running;
-    if (seconds > 0 || m_countdown != Running) return;
+    if (seconds > 0) m_countdown = CountingDown;
+    if (seconds > 0 || m_countdown != CountingDown) return;
     m_countdown = Expired;
     m_expiredAt = Clock::Now();
 }

@@ -53,7 +53,7 @@ private:
     Ref<Button> mBtn, mRankBtn;
     Ref<Node> mGrayObj, mColoredObj;  // shown below the required player level; shown from that level on
     Ref<Node> mBtnObj;  // shown while the arena is closed
-    enum { Running, Expired, Requested } m_countdown = Running;
+    enum { CountingDown, Expired, Requested } m_countdown = CountingDown;
     double m_expiredAt = 0;
 };
 

@@ -58,7 +58,7 @@ void UI_AchievementPanel::UpdateAchievementScrollData() {
     mLoopListView->Init(static_cast<int>(Achievements().size()), {this, &UI_AchievementPanel::OnGetItemByIndex});
 }
 
-void UI_AchievementPanel::SortAchievement() {  // rewards first; uncompleted ones of the type kShowOff last
+void UI_AchievementPanel::SortAchievement() {  // rewards first; uncompleted ones of the type kListedLast last
     HOTFIX(SortAchievement);
     constexpr int kListedLast = 18;
     std::ranges::sort(Achievements(), {}, [](const Shared<AchievementOne>& achievement) {

@@ -47,9 +47,9 @@ template <class T>
 struct Pointee<Ptr<T>> {
     using Type = T;
 };
+// The Value::type of what Boxed<A> returns.
 template <class A>
-inline constexpr const std::type_info& BoxedType =
-    PointerTo<typename Pointee<std::remove_cvref_t<A>>::Type>;  // the Value::type of what Boxed<A> returns
+inline constexpr const std::type_info& BoxedType = PointerTo<typename Pointee<std::remove_cvref_t<A>>::Type>;
 template <class T>
     requires IsOut<T&>
 inline constexpr const std::type_info& BoxedType<T&> = PointerTo<RefOutParam<T>>;

@@ -116,8 +116,8 @@ void GlPainter::BeginMultisampling(const GlStep& first) {
     if (!m_multisampled) m_multisampled = std::make_unique<GlTarget>(m_screen->width, m_screen->height, kSamples);
     m_multisampledParts = m_steps.SmoothParts(first);
     BeginTarget(*m_multisampled, true);
-    m_target->depthGroup =
-        first.depthGroup;  // SetDepth need not clear the depth buffer: DrawScreen fills it with the largest depth
+    // SetDepth need not clear the depth buffer: DrawScreen fills it with the largest depth.
+    m_target->depthGroup = first.depthGroup;
     glEnable(GL_DEPTH_TEST);
     glDepthMask(true);
     glDepthFunc(GL_ALWAYS);

@@ -26,7 +26,7 @@ void UI_ClimbEnemyHead::SetHeadDead(int heroTabId, int level, int star, int dead
     if (!TableWrapper<HeroData>::Instance->GetData(heroTabId)) return;
     SetHead(heroTabId, level, star);
     for (const Ref<Image>& image : {mHeadIcon, mFramebk, mCampyIcon}) SetGrey(image, dead == 1);
-    for (const Ref<Image>& star : mStars) SetGrey(star, dead == 1);
+    for (const Ref<Image>& image : mStars) SetGrey(image, dead == 1);
 }
 
 Ptr<const EnemyData> FirstEnemy(int group) {

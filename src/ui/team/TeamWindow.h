@@ -24,8 +24,8 @@ public:
 
     virtual void UpdateFormationCells() = 0;  // updates all positions of the team
     virtual Ref<Node> CellAt(int position) const = 0;
-    virtual Ref<Node> GetDownFormationPos(
-        std::int64_t guid) const;  // where the head of a removed hero flies to; empty: no animation
+    // Returns the node to which the head of a removed hero flies, or an empty Ref for no animation.
+    virtual Ref<Node> GetDownFormationPos(std::int64_t guid) const;
     virtual bool CanAddHero() const { return true; }
     virtual bool CanRemoveHero() const { return true; }
     virtual bool CanDragEmptyPosition() const { return true; }  // a drag from an empty position fetches the hero at its end

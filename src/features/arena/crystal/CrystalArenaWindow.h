@@ -13,7 +13,7 @@ class UI_CrystalArenaPanel : public UIBaseForm {
            mBattleBtnDesc, mAwardBtnDesc, mRecordBtnDesc, mDefBtnDesc, mTitleDesc3)
 public:
     static inline Ref<UI_CrystalArenaPanel> mInstance;
-    // Shows this page and hides the others. AskAgain: the open page requests its data again.
+    // Shows this page and hides the others. RequestAgain: the open page requests its data again.
     Event<RefreshCrystalArena> OnClickTag;
 
     void OnAwake() override;

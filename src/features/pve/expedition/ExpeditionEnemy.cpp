@@ -31,7 +31,7 @@ void UI_ExpeditionEnemyHead::SetHead(int heroId, int level, int percent, int sta
     SetHeroHeadFrameByStarLvl(mFramebk, star);
     ShowStarRow(star, mStars);
     for (const Ref<Image>& part : {mHeadIcon, mFramebk, mCampyIcon}) SetGrey(part, gray);
-    for (const Ref<Image>& star : mStars) SetGrey(star, gray);
+    for (const Ref<Image>& image : mStars) SetGrey(image, gray);
 }
 
 // ---- The opponent

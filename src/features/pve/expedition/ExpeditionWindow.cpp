@@ -99,7 +99,7 @@ void UI_ExpeditionPanel::SetBtnsUI() {
     for (int i = 0; i < kNodes; ++i) {
         const bool current = !IsExpeditionWon() && i == Expedition().mCurPos - 1;
         mNodeBtns.at(static_cast<std::size_t>(i))
-            ->SetFlagState(IsOver()            ? Node::Ended
+            ->SetFlagState(IsOver()            ? Node::Finished
                            : i < BeatenNodes() ? Node::Beaten
                            : current           ? Node::Current
                                                : Node::Locked);
@@ -112,20 +112,20 @@ void UI_ExpeditionPanel::SetBoxUI() {
     const std::vector<int>& opened = Expedition().mBoxList;
     for (std::size_t i = 0; i < mBoxBtns.size(); ++i) {
         const bool open = i < opened.size() && opened[i] >= 1, able = static_cast<int>(i) < BeatenNodes() / kPerChest;
-        mBoxBtns[i]->SetFlagState(IsOver() ? Chest::Ended : open ? Chest::Opened : able ? Chest::Able : Chest::Closed);
+        mBoxBtns[i]->SetFlagState(IsOver() ? Chest::Finished : open ? Chest::Opened : able ? Chest::Able : Chest::Closed);
     }
 }
 
 // ---- Player actions
 void UI_ExpeditionPanel::ClickNodeBtn(int pos, int state) {
     HOTFIX(ClickNodeBtn, pos, state);
-    if (state == UI_ExpeditionNodeBtn::Ended) return TopTips::ShowTopTips(5417);
+    if (state == UI_ExpeditionNodeBtn::Finished) return TopTips::ShowTopTips(5417);
     NetGameManager::sendmsg(GAME_MSG_ID::EXPEDITIONPLAYER, {{"pos", pos}});
 }
 
 void UI_ExpeditionPanel::ClickBox(int state, int pos) {
     HOTFIX(ClickBox, state, pos);
-    if (state == UI_ExpeditionBoxBtn::Ended) return TopTips::ShowTopTips(5417);
+    if (state == UI_ExpeditionBoxBtn::Finished) return TopTips::ShowTopTips(5417);
     if (state == UI_ExpeditionBoxBtn::Able) return NetGameManager::sendmsg(GAME_MSG_ID::EXPEDITIONBOX, {{"pos", pos}});
     const auto node = static_cast<std::size_t>(kPerChest * pos - 1);
     if (state != UI_ExpeditionBoxBtn::Closed || node >= Expedition().mTabIds.size()) return;

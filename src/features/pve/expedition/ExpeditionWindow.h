@@ -56,7 +56,7 @@ class UI_ExpeditionNodeBtn : public Component {
     FIELDS(UI_ExpeditionNodeBtn, Component, mPanel, mSelectedLight, mIconNew, mIconPass, mIconSelected, mGrayIcon, mBtn, mBtnDesc)
     OPTIONAL_FIELDS(UI_ExpeditionNodeBtn, mIndex, mStateType)
 public:
-    enum State { Locked, Beaten, Current, Ended };
+    enum State { Locked, Beaten, Current, Finished };
     int mIndex = 1;  // from 1, in the order of the fights
     void SetFlagState(int state);
 
@@ -77,7 +77,7 @@ class UI_ExpeditionBoxBtn : public Component {
     FIELDS(UI_ExpeditionBoxBtn, Component, mPanel, mSelectedLight, mClosedIcon, mOpenedIcon, mAbleIcon, mGrayIcon, mBtn)
     OPTIONAL_FIELDS(UI_ExpeditionBoxBtn, mIndex, mStateType)
 public:
-    enum State { Closed, Opened, Able, Ended };
+    enum State { Closed, Opened, Able, Finished };
     int mIndex = 1;
     void SetFlagState(int state);
 
