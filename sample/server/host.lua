@@ -90,7 +90,7 @@ function drop_unknown(list, rows, key)
     key = key or "tabId"
     for index = #list, 1, -1 do
         if not rows[list[index][key]] then
-            log("dropped from a remembered world, as its table has it no longer: " .. key .. " " .. tostring(list[index][key]))
+            log("removed from a saved world, as its table no longer contains it: " .. key .. " " .. tostring(list[index][key]))
             table.remove(list, index)
         end
     end
@@ -196,7 +196,7 @@ function begin(account, start_over)
     create_world(ok and time or now())
     if ok then ok, time = xpcall(restore, debug.traceback, saved_changes) end
     if ok then return end
-    log("the remembered world of " .. account .. " cannot be opened: " .. tostring(time))
+    log("the saved world of " .. account .. " cannot be opened: " .. tostring(time))
     damaged = true
     write_world(account .. "-damaged", saved)
     create_world(now())

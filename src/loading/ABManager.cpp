@@ -63,7 +63,7 @@ Ref<::Manifest> ABManager::OpenManifest(std::string bytes, const std::string& na
         Memory::TakeOwnership(std::move(read));
         for (const auto& entry : list->bundles) s_signedBundles.emplace(entry.name, Hash128::Parse(entry.hash).Text());
     } catch (const std::exception& error) {
-        Log::Error(name + " is no bundle, or damaged: " + error.what());
+        Log::Error(name + " is not a valid bundle: " + error.what());
     }
     return list;
 }
@@ -97,7 +97,7 @@ Ref<::Manifest> ABManager::LoadManifest() {
         Files::Delete(downloaded);
     }
     auto bytes = Files::Read(packaged);
-    if (!bytes) Log::Error(packaged + " cannot be read: the game does not know its bundles");
+    if (!bytes) Log::Error(packaged + " cannot be read, so the list of bundles is missing");
     return bytes ? OpenManifest(std::move(*bytes), packaged) : Ref<::Manifest>();
 }
 
@@ -162,7 +162,7 @@ void ABManager::LoadAssetBundle(const std::string& assetBundleName) {
 void ABManager::UnloadAssetBundle(const std::string& assetBundleName) {
     HOTFIX(UnloadAssetBundle, assetBundleName);
     int& count = m_loadCounts[assetBundleName];
-    if (count == 0) return Log::Warning(assetBundleName + " is given back more often than it was loaded");
+    if (count == 0) return Log::Warning(assetBundleName + " is released more often than it was loaded");
     --count;
     ChangeRefCount(assetBundleName, -1);
     UnloadIfUnused(assetBundleName);
@@ -209,8 +209,7 @@ Ref<Bundle> ABManager::Read(const std::string& assetBundleName) {
         const std::pair version(assetBundleName, Hash128(*bytes).Text());
         // Another client on this device may have downloaded this bundle and its manifest in the meantime.
         if (!s_signedBundles.contains(version)) Guarded([] { OpenPendingManifests(), LoadManifest(); });
-        if (!s_signedBundles.contains(version))
-            Log::Error(downloaded + " is no bundle, or damaged, or a stranger's: the game's owner has not signed these bytes");
+        if (!s_signedBundles.contains(version)) Log::Error(downloaded + " is damaged, or not signed by the game's owner");
         else if (Ref<Bundle> bundle = Bundle::Open(std::move(*bytes), downloaded)) return bundle;
         ABVersionHelper::RemoveFromDownload(assetBundleName);
     }

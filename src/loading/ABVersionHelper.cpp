@@ -30,7 +30,7 @@ ABVersionHelper::Versions ABVersionHelper::ReadList(const std::string& folder) {
     try {
         for (const ABVersionData& bundle : Json::To<ABVersion>(*text).tvq) versions[bundle._name] = bundle._md5;
     } catch (const std::exception& error) {
-        Log::Warning(folder + "/" + verFile + " is damaged and will be written anew: " + error.what());
+        Log::Warning(folder + "/" + verFile + " is damaged and will be replaced: " + error.what());
     }
     return versions;
 }

@@ -85,7 +85,7 @@ void LoadScene::ShowTip() {
 // ---- Changing the scene
 void LoadScene::ChangeScene(std::string name, bool progress, bool isEnterGame) {
     HOTFIX_STATIC(LoadScene, ChangeScene, name, progress, isEnterGame);
-    if (!Active) return Log::Warning("there is no loading screen to change to " + name + " behind");
+    if (!Active) return Log::Warning("cannot change to " + name + ": there is no loading screen");
     if (std::exchange(sceneLoading, true)) return;
     if (SoundManager::Active) SoundManager::Active->StopAll(false);
     LoadScene& screen = *Active;
@@ -135,7 +135,7 @@ Routine LoadScene::EnterBattle() {
     GameManager::ReleaseMemoryCache(true, true);
     co_await LoadManager::LoadScene("BattleFeild", true);
     if (battle) co_return;
-    Log::Error("the battle's scene did not come");  // return to the city instead of waiting forever
+    Log::Error("the battle's scene could not be loaded");  // return to the city instead of waiting forever
     m_TargetScene = "Main";
     co_await _Change2Main();
 }
@@ -193,7 +193,7 @@ void LoadScene::AbortLoading() {
 
 void LoadScene::AbortLoading(const std::string& file) {
     HOTFIX_STATIC(LoadScene, AbortLoading, file);
-    Log::Error(file + " is not what its name says");
+    Log::Error(file + " has unexpected content");
     SysDialog::ReportUnusableFile(file, {GameManager::Manager(), [] { GameManager::GotoUpdate(false); }});
 }
 

@@ -111,7 +111,7 @@ Routine UpdateDowload::DownloadNext() {
 bool UpdateDowload::SaveBundle(const UpdateAB& bundle, const std::string& body) {
     HOTFIX(SaveBundle, bundle, body);
     if (Hash128(body).Text() != bundle.m_md5) {
-        Log::Warning(bundle.m_name + " was damaged on its way");
+        Log::Warning(bundle.m_name + " was damaged during the download");
         return false;
     }
     if (!Global::SaveFile(ABVersionHelper::DownloadFile(bundle.m_name), body) ||
@@ -160,6 +160,6 @@ Routine UpdateDowload::Fetch(UpdateAB* file, ContentHandler handler) {
     m_errorTextId = responded ? kUnusableFileText : kNoResponse;  // received, but damaged or not signed by the game's owner
     m_failedFile = file->m_name;
     // Logged as errors, because these are reported to the launch server.
-    if (responded) Log::Error(m_failedFile + " comes damaged each time");
-    else if (!file->m_www.Failed()) Log::Error(m_failedFile + " is not to be had at " + geturl(m_failedFile));
+    if (responded) Log::Error(m_failedFile + " was damaged in every download");
+    else if (!file->m_www.Failed()) Log::Error(m_failedFile + " cannot be downloaded from " + geturl(m_failedFile));
 }

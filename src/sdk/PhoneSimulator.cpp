@@ -8,7 +8,7 @@
 
 static void Answer(const std::string& call, const std::string& callback, std::function<std::string()> text) {
     Phone::SetHandler(call, [=](const Args&) {
-        Log::Info("there is no phone: a stand-in answers " + call);
+        Log::Info("the phone simulator responds to " + call);
         Phone::Send("BNSDK Connector", callback, text());
         return Value();
     });

@@ -11,7 +11,7 @@ WorldFiles::WorldFiles(std::string folder) : m_folder(std::move(folder)) {
     if (m_folder.empty()) return;
     m_lock = ::open((m_folder + "/world.lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     if (m_lock < 0 || ::flock(m_lock, LOCK_EX | LOCK_NB) == 0) return;
-    Log::Warning("another client is open: what is played in this one will be forgotten");
+    Log::Warning("another client is open, so this one will not save any progress");
     ::close(std::exchange(m_lock, -1));
 }
 

@@ -67,7 +67,7 @@ TEST_F(BundleRepairTest, WithdrawnDownloadIsDroppedEvenIfUnlisted) {
 }
 
 TEST_F(BundleRepairTest, DamagedDownloadIsReplacedByThePackagedBundle) {
-    t.ExpectError("ui/icons is no bundle, or damaged");
+    t.ExpectError("ui/icons is damaged, or not signed by the game's owner");
     for (const char* content : {"", "no bundle at all"}) {
         Download();
         ::Files::Write(ABManager::DownloadPath() + "/ui/icons", *content ? content : newer["ui/icons"].substr(0, 100));
@@ -84,7 +84,7 @@ TEST_F(BundleRepairTest, UnsignedDownloadIsDiscarded) {
     const std::string odd = std::string(newer["ui/icons"]).replace(at, 3, "odd");
     ::Files::Write(ABManager::DownloadPath() + "/ui/icons", odd);
     ABVersionHelper::Save("ui/icons", Hash128(odd).Text());  // an attacker can also forge the stored hash
-    t.ExpectError("the game's owner has not signed these bytes");
+    t.ExpectError("is damaged, or not signed by the game's owner");
     EXPECT_EQ(Read(), "old");
     EXPECT_FALSE(Downloaded("ui/icons"));
 }
@@ -92,7 +92,7 @@ TEST_F(BundleRepairTest, UnsignedDownloadIsDiscarded) {
 TEST_F(BundleRepairTest, DamagedManifestIsReplacedByThePackagedOne) {
     Download();
     TruncateFile(ABManager::DownloadPath() + "/ab");
-    t.ExpectError("/bundles/ab is no bundle, or damaged");
+    t.ExpectError("/bundles/ab is not a valid bundle");
     ABManager::Init();
     EXPECT_EQ(ABManager::Active->Manifest()->Names(), std::vector<std::string>{"ui/icons"});
     EXPECT_FALSE(Downloaded("ab"));
@@ -142,7 +142,7 @@ TEST_F(BundleRepairTest, UnchangedPackageKeepsTheDownloads) {
 TEST_F(BundleRepairTest, DamagedPackageKeepsTheDownloads) {
     Download();
     TruncateFile(App::packageFolder + "/ab");
-    t.ExpectError("the package's manifest is no bundle");
+    t.ExpectError("the package's manifest is not a valid bundle");
     EXPECT_FALSE(ABVersionHelper::CheckNewPackage());
     EXPECT_EQ(Prefs::Text("abMD5"), "");
     EXPECT_EQ(Read(), "new");

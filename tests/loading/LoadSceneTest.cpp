@@ -116,7 +116,7 @@ TEST_F(LoadSceneTest, AMissingSceneLeadsBackToTheCity) {
     PackageTest::Pack({{"scenes/Main.json", "{}"}});
     ABManager::Active->UpdateManifest(ABManager::Active->Manifest());
     t.ExpectError("has no scene BattleFeild");
-    t.ExpectError("the battle's scene did not come");
+    t.ExpectError("the battle's scene could not be loaded");
     BattleController::InitBattleMapId(3);
     BattleController::InitBattleReport(JsonData::Create(), FightType::ARENA);
     RoutineRef guide = Routines::Start(AwaitFight());

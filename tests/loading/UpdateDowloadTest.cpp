@@ -107,14 +107,14 @@ TEST_F(UpdateDowloadTest, PlayerIsToldTheReasonAfterFiveFailedAttempts) {
         return {};
     });
     answers["ab"] = "no manifest";
-    t.ExpectError("the server's manifest is no bundle");
-    t.ExpectError("ab comes damaged each time");
+    t.ExpectError("the server's manifest is not a valid bundle");
+    t.ExpectError("ab was damaged in every download");
     RoutineRef running = Start();
     t.Run(100);
     EXPECT_EQ(asked.size(), 5U);
     EXPECT_EQ(told, "Cannot read ab");
     answers.erase("ab");
-    t.ExpectError("ab is not to be had at " + server.Url());
+    t.ExpectError("ab cannot be downloaded from " + server.Url());
     again.Call();
     t.Run(100);
     EXPECT_EQ(asked.size(), 10U);

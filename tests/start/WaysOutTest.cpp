@@ -134,7 +134,7 @@ TEST_F(WaysOutTest, BrokenWindowTableIsReportedInTheLaunchWindow) {
 TEST_F(WaysOutTest, DamagedBundleListIsReportedAndCanBeRetried) {
     const std::string file = App::packageFolder + "/ab", whole = ::Files::Read(file).value();
     TruncateFile(file);
-    t.ExpectError("is no bundle, or damaged");
+    t.ExpectError("is not a valid bundle");
     t.ExpectError("the list of the game's files is missing");
     Start();
     Wait("LaunchPanel", "m_RetryBtn");
@@ -160,7 +160,7 @@ TEST_F(WaysOutTest, UnreadableLanguageFallsBackToEnglish) {
 
 TEST_F(WaysOutTest, DamagedSharedBundleIsReportedAtTheLogin) {
     TruncateFile(App::packageFolder + "/ui/common");
-    t.ExpectError("ui/common is no bundle, or damaged");
+    t.ExpectError("ui/common is not a valid bundle");
     t.ExpectError("no asset Assets/ArtRes/UI/common/");
     Start();
     Answer("ui/common");
@@ -171,7 +171,7 @@ struct DamagedBundle : WaysOutTest, testing::WithParamInterface<const char*> {};
 
 TEST_P(DamagedBundle, OfTheCityLeadsBackToTheLogin) {
     TruncateFile(App::packageFolder + "/" + GetParam());
-    t.ExpectError(std::string(GetParam()) + " is no bundle, or damaged");
+    t.ExpectError(std::string(GetParam()) + " is not a valid bundle");
     t.ExpectError("the city cannot be opened");
     Start();
     PressEnter();
@@ -191,7 +191,7 @@ struct MixedUpFile : WaysOutTest, testing::WithParamInterface<Mixup> {};
 TEST_P(MixedUpFile, IsReportedAndLeadsBackToTheLogin) {
     const std::string name = GetParam().name;
     PutInPlaceOf(GetParam().file, GetParam().holds);
-    t.ExpectError(name + " is not what its name says");
+    t.ExpectError(name + " has unexpected content");
     if (name == "Scenes/Story") InstallPhoneSimulator("newcomer"), servers.Run("guides = 1");
     Start();
     PressEnter();

@@ -32,7 +32,7 @@ static std::string ReadKey(const std::string& file) {
     std::string digits;
     std::istringstream(ReadFile(file)) >> digits;  // ignores a line break that was added when the file was copied
     if (digits.size() != 64 || digits.find_first_not_of("0123456789abcdef") != digits.npos)
-        throw std::runtime_error(file + " is no key that was made here");
+        throw std::runtime_error(file + " is not a key created by this tool");
     return digits;
 }
 
@@ -45,7 +45,7 @@ std::string PrivateKey(const std::string& file) {
     if (out < 0 || write(out, digits.data(), digits.size()) != static_cast<ssize_t>(digits.size()))
         throw std::runtime_error(file + " cannot be written");
     close(out);
-    std::fprintf(stderr, "pack: made a new key, %s\n", file.c_str());  // clients shipped with another key do not accept it
+    std::fprintf(stderr, "pack: created a new key, %s\n", file.c_str());  // clients shipped with another key do not accept it
     return digits;
 }
 

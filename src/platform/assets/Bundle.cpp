@@ -22,7 +22,7 @@ Ref<Bundle> Bundle::Open(std::string bytes, const std::string& name) {
         auto files = std::make_unique<ZipReader>(std::move(bytes));
         return OpenBundles().emplace_back(new Bundle(std::move(files), name));
     } catch (const std::exception& error) {
-        Log::Error(name + " is no bundle, or damaged: " + error.what());
+        Log::Error(name + " is not a valid bundle: " + error.what());
     }
     return {};
 }

@@ -43,7 +43,7 @@ Value PhoneObject::Call(const std::string& method, const Args& args) const {
             throw std::invalid_argument("the phone cannot take an argument of " + method + ": " +
                                         (arg.type ? Demangle(*arg.type) : "nothing"));
     // Logs the call without its arguments, which may include a token.
-    Log::Info("no phone here, a stand-in has noted the call: " + method);
+    Log::Info("there is no phone, so this call is only logged: " + method);
     Phone::calls.push_back({name, method, args});
     for (const Value& arg : args)
         if (auto function = arg.Get<Slot<>>()) g_callbacks.push_back(*function);

@@ -152,9 +152,9 @@ TEST_F(BundleTest, TruncatedImageIsReportedAndSkipped) {
 
 TEST_F(BundleTest, ADamagedBundleIsReportedAndSkipped) {
     std::string bytes = Bytes("ui/common");
-    t.ExpectError("cut is no bundle");
+    t.ExpectError("cut is not a valid bundle");
     EXPECT_FALSE(Bundle::Open(bytes.substr(0, bytes.size() / 2), "cut"));
-    t.ExpectError("text is no bundle");
+    t.ExpectError("text is not a valid bundle");
     EXPECT_FALSE(Bundle::Open("<html>404</html>", "text"));
     t.ExpectError(std::string("flipped: ") + panel);
     bytes[bytes.size() / 2] ^= 1;
