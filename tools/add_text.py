@@ -9,7 +9,7 @@ def add(id, texts):
         head, *rows, end = file.read_text(encoding="utf-8").splitlines()
         rows = {int(re.search(r'"_id": (\d+)', row)[1]): row.rstrip(",") for row in rows}
         if id in rows and "--replace" not in sys.argv:
-            sys.exit(f"{id} is there already: {rows[id].strip()}")
+            sys.exit(f"Text {id} already exists; --replace overwrites it: {rows[id].strip()}")
         rows[id] = f'  {{"_id": {id}, "txt": {json.dumps(text, ensure_ascii=False)}}}'
         file.write_text("\n".join([head, ",\n".join(rows[i] for i in sorted(rows)), end]) + "\n", encoding="utf-8")
 

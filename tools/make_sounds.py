@@ -207,6 +207,8 @@ def make(name, folder):
 
 
 if __name__ == '__main__':
+    if len(sys.argv) < 2 or not Path(sys.argv[1]).is_dir():
+        sys.exit(__doc__)
     to = Path(sys.argv[1]) / 'ArtRes' / 'Sound'
     to.mkdir(parents=True, exist_ok=True)
     names = sys.argv[2:] or [*TUNES, *EFFECTS]

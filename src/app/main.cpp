@@ -27,7 +27,7 @@ static void PrintDraft(const std::string& names, float width) {
     std::vector<const ClassInfo*> classes;
     std::istringstream each(names);
     for (std::string name; each >> name; classes.push_back(FindClass(name)))
-        if (!FindClass(name) || !FindClass(name)->make) throw std::runtime_error("there is nothing to draft for " + name);
+        if (!FindClass(name) || !FindClass(name)->make) throw std::runtime_error("the client has no component " + name);
     Bundle::Open(Files::Read(App::packageFolder + "/" + LowerCase(BundleNameOf(DraftParts::path))).value_or(""));
     std::fputs((width > 0 ? DraftRow(*classes.at(0), 0, width, nullptr) : DraftWindow(classes)).c_str(), stdout);
     App::Quit();

@@ -109,10 +109,13 @@ def moves(job):
 
 
 if __name__ == '__main__':
-    names = sys.argv[1:]
+    preview = {'--look': look, '--moves': moves}.get(sys.argv[1]) if len(sys.argv) > 2 else None
+    names = sys.argv[3 if preview else 1:]
+    if unknown := [name for name in names if name not in CAST and (preview or name not in WEAPONS)]:
+        sys.exit(f'There is no figure called {" or ".join(unknown)}')
     with Pool(4) as pool:
-        if names[:1] in (['--look'], ['--moves']):
-            pool.map(look if names[0] == '--look' else moves, [(name, names[1]) for name in names[2:] or CAST], 1)
+        if preview:
+            pool.map(preview, [(name, sys.argv[2]) for name in names or CAST], 1)
             sys.exit()
         pool.map(make, names or [*CAST, *WEAPONS], 1)
     for name, made in {} if names else clips.CLIPS.items():

@@ -80,7 +80,7 @@ void DrawMissingPictures(Sample& sample, const std::string& sampleFolder, const 
             sample.assets[path] = photo->second;
             continue;
         }
-        std::fprintf(stderr, "pack: %s names %s, which nobody has made: a sign takes its place\n", file.c_str(), path.c_str());
+        std::fprintf(stderr, "pack: %s refers to %s, which does not exist: a placeholder is drawn\n", file.c_str(), path.c_str());
         sample.assets[path] = signs.Draw(path);
     }
     // Built-in templates are shown before any bundle is open, so the images that they use have to be built in, too.
