@@ -34,16 +34,16 @@ static void PrintDraft(const std::string& names, float width) {
 }
 
 static constexpr std::string_view kUsage = R"(client [--log FILE]
-    opens the game on the servers that its package names
+    starts the game with the launch servers that its package names
 client --servers FOLDER [--log FILE]
-    on the sample world's own servers, which remember what was played
+    starts the game with the sample servers in FOLDER, which save the player's progress
 client --servers FOLDER --tour DIR --steps FILE
-    without a window; fails when a station is missing or an error was logged
+    plays a scripted tour without a window and saves its screenshots in DIR; fails if a step fails or an error is logged
 client --scene NAME
-    opens one of the scenes for developers instead of the game; also with a tour
+    opens a developer scene instead of the game; can be combined with --tour DIR --steps FILE
 client --draft CLASS [--row WIDTH]
-    prints a template for it, to be written to a file and changed by hand
-With each of them: --size 2400x1080 for the screen.
+    prints a generated template for the class, to be saved to a file and edited
+All of them accept the screen size: --size 2400x1080
 )";
 using Options = std::map<std::string, std::string>;
 
