@@ -234,6 +234,7 @@ function answer(server, msg)
         for _, f in ipairs(not (result and (result.code or 0) ~= 0) and granted[name] or {}) do f(msg, result or {}) end
         if result then send(msg._id, in_players_words(name, result)) end
     elseif server == "game" then
-        send(msg._id, refuse()) -- an unknown request: without a response, the client would wait
+        log("no server file handles the request " .. (name and "game." .. name or msg._id .. ", which is not in ids.lua"))
+        send(msg._id, refuse()) -- without a response, the client would wait
     end
 end
