@@ -27,7 +27,7 @@ void BattleController::InitBattleReport(JsonDoc battleReport, ::FightType type) 
     HOTFIX_STATIC(BattleController, InitBattleReport, battleReport, type);
     BattleReportJsonData = std::move(battleReport);
     FightType = type;
-    ++s_reports;
+    ++s_lastReportNumber;
 }
 
 void BattleController::InitBattleMapId(int mapId) {
@@ -49,7 +49,7 @@ void BattleController::Awake() {
     Active = this;
     TimerManager::battle = this;
     BattleStage::Main = this;
-    m_report = s_reports;
+    m_reportNumber = s_lastReportNumber;
     ScriptParser = MakeOwned<::ScriptParser>(Ref<BattleStage>(this));
 }
 
@@ -57,7 +57,7 @@ void BattleController::Awake() {
 void BattleController::OnDestroy() {
     HOTFIX(OnDestroy);
     if (Active == Ref<BattleController>(this)) Clock::scale = 1;
-    if (m_report == s_reports) ReleaseReport();  // otherwise the next fight has already stored its own
+    if (m_reportNumber == s_lastReportNumber) ReleaseReport();  // otherwise the next fight has already stored its own
 }
 
 void BattleController::SkipBattle() {
@@ -175,7 +175,7 @@ void BattleController::ShowWinners() {
 Ref<Actor> BattleController::GetActorByPosId(int posId) const {
     HOTFIX(GetActorByPosId, posId);
     auto found = AllActorDict.find(posId);
-    if (found == AllActorDict.end()) throw std::runtime_error("nobody stands on position " + std::to_string(posId));
+    if (found == AllActorDict.end()) throw std::runtime_error("no actor on position " + std::to_string(posId));
     return found->second;
 }
 
@@ -210,8 +210,8 @@ void BattleController::AddSkillEvent(Ref<Actor> sender, std::string name) {
 bool WaitForIntoBattle::Check() {
     HOTFIX(Check);
     if (!LoadScene::Active) return false;
-    if (LoadScene::Active->TargetScene() == "BattleFeild") m_onTheWay = true;
-    if (m_onTheWay && LoadScene::Active->CurScene() == "Main" && LoadScene::Active->TargetScene().empty()) return true;
+    if (LoadScene::Active->TargetScene() == "BattleFeild") m_loadingStarted = true;
+    if (m_loadingStarted && LoadScene::Active->CurScene() == "Main" && LoadScene::Active->TargetScene().empty()) return true;
     return BattleController::Active && LoadScene::Active->CurScene() == "BattleFeild" &&
            (BattleController::Active->m_BattleStart || BattleController::Active->m_BattleFinished);
 }

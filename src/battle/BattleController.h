@@ -112,8 +112,8 @@ private:
     std::map<int, Ref<Actor>> AllActorDict;  // by position, including pets
     std::array<Ref<Actor>, 2> PetActorDict;  // by ForceId
 
-    int m_report = 0;  // number of the report that is being played
-    static inline int s_reports = 0;
+    int m_reportNumber = 0;  // number of the report that is being played
+    static inline int s_lastReportNumber = 0;
     bool runScript = false, isSkipBattle = false;
     int scriptIndex = 0;
     int _waitingCounter = 0;  // frames since the current entry began
@@ -129,11 +129,11 @@ private:
 DESCRIBED_ELSEWHERE(BattleController)
 
 // Used by the guide: co_await WaitForIntoBattle();
-struct WaitForIntoBattle : Wait {  // until the fight has begun, or has failed to
+struct WaitForIntoBattle : Wait {  // until the fight has begun, or has failed to start
     bool Check() override;
 
 private:
-    bool m_onTheWay = false;
+    bool m_loadingStarted = false;
 };
 struct WaitForBattleFinished : Wait {  // until the city is loaded again
     bool Check() override;

@@ -19,7 +19,7 @@ inline constexpr const char *ActorHUD = "Assets/Prefabs/UI/ActorHUD.prefab",
 }
 
 // Loads all resources of a battle before its first actor is created, and keeps them by path. Empty values are not loaded yet.
-// Asking for a path that was never registered is an error.
+// Requesting a path that was never registered is an error.
 class BattleResourcesManager : public Component {
 public:
     using Templates = std::map<std::string, Ref<Template>>;

@@ -131,7 +131,7 @@ Ref<Actor> BattleController::CreateActor(int actorId, int forceId) {
     return actor;
 }
 
-static ShadowType Shadows() { return ShadowProjector::Active ? ShadowProjector::Active->Type : ShadowType::Point; }
+static ShadowType CurrentShadowType() { return ShadowProjector::Active ? ShadowProjector::Active->Type : ShadowType::Point; }
 
 void BattleController::CreatePet(const JsonData& formations, int forceId) {
     HOTFIX(CreatePet, formations, forceId);
@@ -141,7 +141,7 @@ void BattleController::CreatePet(const JsonData& formations, int forceId) {
     pet->Init(petId, 0, 1, 6, 1, 1, 1);
     pet->SetTransform((forceId == 0 ? OurArmy : Enemy).Transforms.at(6),
                       TableWrapper<PetBaseData>::Instance->GetData(petId)->BattleScale);
-    pet->SetShadowPoint(Shadows());
+    pet->SetShadowPoint(CurrentShadowType());
     PetActorDict.at(forceId) = AllActorDict[forceId == 0 ? BattleReport::OurPet : BattleReport::EnemyPet] = pet;
 }
 
@@ -149,14 +149,14 @@ void BattleController::CreateHeroes(const JsonData& units, int forceId) {
     HOTFIX(CreateHeroes, units, forceId);
     for (const JsonData& entry : units) {
         BattleReport::Unit unit(entry);
-        if (AllActorDict.contains(unit.id)) throw std::runtime_error("two stand on position " + std::to_string(unit.id));
+        if (AllActorDict.contains(unit.id)) throw std::runtime_error("two units on position " + std::to_string(unit.id));
         Ref<Actor> hero = CreateActor(unit.actor, forceId);
         hero->Init(unit.actor, unit.enmid, unit.lv, unit.id, unit.mhp, unit.hp, unit.mp);
         hero->ChangeEquipment();
         hero->SetTransform(
             forceId == 0 ? OurArmy.Transforms.at(unit.id) : Enemy.Transforms.at(unit.id - BattleReport::FirstEnemy),
             GetEnemyScale(unit.enmid));
-        hero->SetShadowPoint(Shadows());
+        hero->SetShadowPoint(CurrentShadowType());
         hero->SetHUD();
         (forceId == 0 ? OurArmyActorList : EnemyActorList).push_back(hero);
         AllActorDict[unit.id] = hero;

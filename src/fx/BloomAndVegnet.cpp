@@ -23,10 +23,10 @@ void BloomAndVegnet::Render(Ref<RenderTexture> source, Ref<RenderTexture> target
     HOTFIX(Render, source, target);
     const bool low = resolution == Resolution::Low;
     const float spread = blurSize * (low ? 0.5F : 1.0F);
-    const int part = low ? 4 : 2;
+    const int divisor = low ? 4 : 2;
     SetParameter(spread);
     source->filter = RenderTexture::Linear;
-    Ref<RenderTexture> bloom = RenderTexture::Temp(source->width / part, source->height / part, 0, source->format);
+    Ref<RenderTexture> bloom = RenderTexture::Temp(source->width / divisor, source->height / divisor, 0, source->format);
     m_material->Set("_LuminanceThreshold", luminanceThreshold);
     Draw::Copy(source, bloom, m_material, BrightParts);
     const bool standard = blurType == BlurType::Standard;

@@ -94,8 +94,7 @@ Vec3 Tail::InnerEdge(int i) const {  // one unit behind the effect
     return saved[static_cast<std::size_t>(i)] - savedUp[static_cast<std::size_t>(i)];
 }
 
-// Fits a smooth curve from the recorded point i - 1 to i. At both ends of the ribbon, its direction depends on this segment
-// alone.
+// Fits a smooth curve from the recorded point i - 1 to i. At the ends of the ribbon, only this segment defines its direction.
 void Tail::FitSegment(int i) {
     HOTFIX(FitSegment, i);
     auto fit = [&](std::vector<Vec3>& curve, auto point) {

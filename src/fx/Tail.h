@@ -5,8 +5,7 @@ struct Material;
 struct Mesh;
 struct Renderer;
 
-// Draws a ribbon along the path of a moving effect. The ribbon fades when the effect stops emitting. Both are destroyed after
-// LastTime.
+// Draws a ribbon along the path of a moving effect. It fades when the effect stops emitting. Both are destroyed after LastTime.
 class Tail : public Component {
     FIELDS(Tail, Component, Emit, lifetime, LastTime, UpAdd, _maxRenderPoint, segmentsPerPoint, uvSegments)
     OPTIONAL_FIELDS(Tail, material, StartEndTime, colors, widths, saved, savedUp, savedCnt, points, SecondPoints, pointCnt,

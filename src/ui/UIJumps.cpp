@@ -26,8 +26,7 @@ void UIManager::JumpUIFormsNotHide(std::vector<UIJumpParams> JumpParams) {
     ui->StartRoutine(ui->_JumpUIForms(JumpParams));
 }
 
-// Returns the index of the first window of the innermost jump that hides the windows below it. These stay hidden until the
-// jump ends.
+// Returns the index of the first window of the innermost jump that hides the windows below it until it ends.
 int UIManager::JumpStartIndex() const {
     HOTFIX(JumpStartIndex);
     auto jump = std::find_if(_jumpStack.rbegin(), _jumpStack.rend(), [](const JumpInfo& info) { return info.hides; });

@@ -112,8 +112,8 @@ Routine UIManager::internal_ShowUIForms(int id, Args data) {
         co_return;
     }
     if (!window->node().Active()) window->SetActive(true);
-    auto [opened, first] = _dictALLCount.emplace(id, 0);
-    if (!first) ++opened->second;
+    auto [count, added] = _dictALLCount.emplace(id, 0);
+    if (!added) ++count->second;
     if (window->m_inShowIndex != -1) co_return;
 
     if (window->UIType.UIFormType == UIFormType::Normal) HideBelow();
@@ -321,9 +321,10 @@ void UIManager::UpdateCityState() {  // the city cannot be dragged while a guide
     bool hidden = false;
     for (const Ref<UIBaseForm>& form : _listShowUIForms) hidden |= form->IsActive() && HidesScene(form);
     UIMaskManager::ShowScene(!hidden);
-    const bool led = GameManager::PlayerData() && GameManager::PlayerData()->HasUnfinishedGuide();
-    const bool guided = led && GlobalUI::Active && GlobalUI::Active->HasGuide();  // a guide that was aborted has no window
-    isCanMove = Top() && Top()->Id == m_mainUI && !guided;
+    const bool isGuideDue = GameManager::PlayerData() && GameManager::PlayerData()->HasUnfinishedGuide();
+    // A guide that was aborted has no window.
+    const bool isGuideRunning = isGuideDue && GlobalUI::Active && GlobalUI::Active->HasGuide();
+    isCanMove = Top() && Top()->Id == m_mainUI && !isGuideRunning;
 }
 
 // Updates the fixed layer for the window that is topmost now, and releases memory.

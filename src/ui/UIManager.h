@@ -61,7 +61,7 @@ public:
     void unLock();
     Ref<UIBaseForm> Find(int id) const;  // empty if the window is not loaded
     std::vector<int> Shown() const;  // ids of the stack, from bottom to top
-    void UpdateCityState();  // its visibility and `isCanMove`, which depend on the open windows
+    void UpdateCityState();  // updates the city's visibility and `isCanMove`, which depend on the open windows
 
     static inline Ref<Node> mainRoot;  // root of the city's scene, while it is loaded
     bool isCanMove = false;  // the player can drag the city
@@ -124,7 +124,7 @@ private:
 
     std::map<int, Ref<UIBaseForm>> _dictALLUIForms;  // all loaded windows, shown or not
     std::map<int, Loads> m_prefabs;  // templates of loaded and loading windows
-    std::map<int, std::uint16_t> _dictALLCount;  // how many times each window was opened
+    std::map<int, std::uint16_t> _dictALLCount;  // number of openings, without the one that first loaded the window
     std::vector<Ref<UIBaseForm>> _listShowUIForms;  // the stack of shown windows, topmost last
     std::vector<JumpInfo> _jumpStack;
     std::set<int> m_loading;

@@ -313,10 +313,9 @@ INSTANTIATE_TEST_SUITE_P(
         Broken{"NoResult", [](JsonData& r) { r.Remove("result"); }, {}},
         Broken{"NoFormations", [](JsonData& r) { r.Remove("formations"); }, {""}},
         Broken{"UnknownHero", [](JsonData& r) { r["formations"]["enemies"][0].Set("actor", 77); }, {""}},
-        Broken{"TwoOnOnePosition", [](JsonData& r) { r["formations"]["enemies"][1].Set("id", 6); }, {"two stand on position 6"}},
-        Broken{"UnknownReceiver",
-               [](JsonData& r) { r["process"][0]["receivers"][0].Set("id", 11); },
-               {"nobody stands on position 11"}},
+        Broken{"TwoOnOnePosition", [](JsonData& r) { r["formations"]["enemies"][1].Set("id", 6); }, {"two units on position 6"}},
+        Broken{
+            "UnknownReceiver", [](JsonData& r) { r["process"][0]["receivers"][0].Set("id", 11); }, {"no actor on position 11"}},
         Broken{"UnknownSkill", [](JsonData& r) { r["process"][0].Set("skill", 77); }, {""}},
         Broken{"UnknownFinalPosition",
                [](JsonData& r) {

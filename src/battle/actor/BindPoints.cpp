@@ -1,5 +1,6 @@
 #include "battle/actor/BindPoints.h"
 
+// Returns how often `name` occurs in `names`, which are separated by '|'.
 static int CountAlternatives(std::string_view names, std::string_view name) {
     int count = 0;
     while (true) {

@@ -152,7 +152,7 @@ BuffStateController::BuffStateController(::Actor& actor) : IActorController(acto
 
 void BuffStateController::SetBuffStates(const std::vector<BuffInfo>& buffInfos) {
     HOTFIX(SetBuffStates, buffInfos);
-    std::vector<Ref<BuffState>> given;
+    std::vector<Ref<BuffState>> added;
     float delay = 0;
     for (const BuffInfo& info : buffInfos) {
         if (info.val == BuffInfo::miss) {
@@ -161,10 +161,10 @@ void BuffStateController::SetBuffStates(const std::vector<BuffInfo>& buffInfos) 
         }
         Ptr<const BuffData> buff = TableWrapper<BuffData>::Instance->GetData(info.id);
         if (!buff) continue;
-        given.push_back(AddBuff(buff, info.val));
+        added.push_back(AddBuff(buff, info.val));
         ShowBuffText(*buff, delay);
     }
-    for (const Ref<BuffState>& state : given)
+    for (const Ref<BuffState>& state : added)
         if (state->IsControl() && !Actor->HealthController->IsDead()) ApplyEffect(*state);
     UpdateNeedUpdateIcon();
 }
@@ -199,18 +199,18 @@ void BuffStateController::ApplyEffect(BuffState& state) {
 
 void BuffStateController::EndEffect(bool (BuffState::*kind)() const) {
     HOTFIX(EndEffect, kind);
-    auto& on = EffectBuffStatesCache;
-    auto found = std::find_if(on.begin(), on.end(), [&](const Ref<BuffState>& state) { return ((*state).*kind)(); });
-    if (found == on.end()) return;
+    auto& active = EffectBuffStatesCache;
+    auto found = std::find_if(active.begin(), active.end(), [&](const Ref<BuffState>& state) { return ((*state).*kind)(); });
+    if (found == active.end()) return;
     Ref<BuffState> state = *found;
-    on.erase(found);
+    active.erase(found);
     state->OnRemove();
 }
 
 bool BuffStateController::HasEffect(bool (BuffState::*kind)() const) const {
     HOTFIX(HasEffect, kind);
-    const auto& on = EffectBuffStatesCache;
-    return std::any_of(on.begin(), on.end(), [&](const Ref<BuffState>& state) { return ((*state).*kind)(); });
+    const auto& active = EffectBuffStatesCache;
+    return std::any_of(active.begin(), active.end(), [&](const Ref<BuffState>& state) { return ((*state).*kind)(); });
 }
 
 bool BuffStateController::IsForzenOrStone() const {
@@ -228,10 +228,10 @@ void BuffStateController::CountdownBuff(int value) {
     for (const auto& state : _allBuffStates) state->Countdown(value);
     for (std::size_t i = _allBuffStates.size(); i-- > 0;) {
         if (_allBuffStates[i]->IsExisted()) continue;
-        Owned<BuffState> over = std::move(_allBuffStates[i]);
+        Owned<BuffState> ended = std::move(_allBuffStates[i]);
         _allBuffStates.erase(_allBuffStates.begin() + static_cast<std::ptrdiff_t>(i));
-        std::erase(EffectBuffStatesCache, Ref<BuffState>(over));
-        over->OnRemove();
+        std::erase(EffectBuffStatesCache, Ref<BuffState>(ended));
+        ended->OnRemove();
     }
     UpdateNeedUpdateIcon();
 }

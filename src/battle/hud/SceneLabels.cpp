@@ -7,10 +7,10 @@
 #include "platform/render/Gui.h"
 
 // `pivot`: the share of the label's size that lies to the left of the position and above it.
-static void Draw(const std::string& text, Vec3 place, Vec2 size, float pivot, const GuiStyle& style) {
+static void Draw(const std::string& text, Vec3 position, Vec2 size, float pivot, const GuiStyle& style) {
     Ref<Camera> camera = Camera::Main();
     if (!camera) return;
-    const Vec3 at = camera->ToScreen(place);
+    const Vec3 at = camera->ToScreen(position);
     if (at.z <= 0) return;  // behind the camera
     Gui::Label({at.x - size.x * pivot, static_cast<float>(Screen::viewHeight) - at.y - size.y * pivot, size.x, size.y}, text,
                style);

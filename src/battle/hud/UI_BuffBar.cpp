@@ -21,8 +21,12 @@ void UI_BuffBar::ShowBuff(int slot, BuffState& state) {
     HOTFIX(ShowBuff, slot, state);
     auto i = static_cast<std::size_t>(slot);
     std::string icon = state.Icon();
-    auto showOnceLoaded = [image = Image.at(i)] { image->SetEnabled(static_cast<bool>(image->sprite)); };  // else a white box
-    if (icon != IconPath.at(i)) SetImageSprite(Image.at(i), IconPath.at(i) = icon, Slot<>(this, showOnceLoaded), true);
+    // An image without a sprite would be a white box.
+    auto showOnceLoaded = [image = Image.at(i)] { image->SetEnabled(static_cast<bool>(image->sprite)); };
+    if (icon != IconPath.at(i)) {
+        IconPath.at(i) = icon;
+        SetImageSprite(Image.at(i), icon, Slot<>(this, showOnceLoaded), true);
+    }
     showOnceLoaded();
     Image.at(i)->SetActive(true);
     Round.at(i)->SetActive(state.IsCountdown() || state.IsNumberOfOverlays());

@@ -46,7 +46,7 @@ static void ApplyStyle(AdvancedText& text, const ColorText& look) {
 
 Routine UI_PopupNumberManager::ShowText(Ref<Actor> actor, Ptr<const ::ColorText> ct, PopupNumberType type, float delay) {
     HOTFIX_ROUTINE(ShowText, actor, ct, type, delay);
-    if (delay > 0) co_await Seconds(UI_PopupNumber::InRealTime(delay));  // or it would cover the one before
+    if (delay > 0) co_await Seconds(UI_PopupNumber::InRealTime(delay));  // otherwise the text would cover the previous one
     if (!actor) co_return;
     Ref<Node> popup = _popupNumberPool->Take(type == PopupNumberType::Buff ? ColorText : CritDamageNumber);
     SetOrder(popup, m_CurOrder++);

@@ -4,9 +4,9 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Layout.h"
 
-static constexpr float kSame = 0.00001F;
+static constexpr float kTolerance = 0.00001F;
 
-static bool Differ(float a, float b) { return std::abs(a - b) > kSame; }
+static bool Differ(float a, float b) { return std::abs(a - b) > kTolerance; }
 
 void UI_ValueBar::Start() {
     HOTFIX(Start);

@@ -224,8 +224,8 @@ std::vector<std::string> MiniBattleController::Attackers() const {
 void MiniBattleController::CreateReports(bool randomSenders) {
     HOTFIX(CreateReports, randomSenders);
     std::vector<std::string> attackers = Attackers();
-    auto any = [&] { return attackers.at(randomSenders ? Random::Int(0, static_cast<int>(attackers.size())) : 0); };
-    std::string first = any(), second = any(), enemy = std::to_string(EnemySlot);
+    auto pickAttacker = [&] { return attackers.at(randomSenders ? Random::Int(0, static_cast<int>(attackers.size())) : 0); };
+    std::string first = pickAttacker(), second = pickAttacker(), enemy = std::to_string(EnemySlot);
     BattleReports = {
         {MiniBattleReport::Attack, first, enemy}, {MiniBattleReport::Kill, second, enemy}, {MiniBattleReport::Spwan, "", enemy}};
 }

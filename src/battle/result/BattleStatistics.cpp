@@ -64,21 +64,21 @@ void UI_BattleStatistics::ShowDamageCountUI() {
     ShowSide(result.ourArmiesList, m_AllyDamagesList, maxValue);
     ShowSide(result.enemiesList, m_EnemyDamagesList, maxValue);
     bool cure = m_cureTog->On();
-    for (auto [row, is, pet] : {std::tuple(m_PetAllyDamages, _ourArmiesPet, &result.ourArmiesPet),
-                                std::tuple(m_PetEnemyDamages, _enemiesPet, &result.enemiesPet)}) {
-        row->SetActive(is);
-        if (is) row->Init(pet->id, cure ? pet->cure : pet->damage, maxValue);
+    for (auto [row, hasPet, pet] : {std::tuple(m_PetAllyDamages, _ourArmiesPet, &result.ourArmiesPet),
+                                    std::tuple(m_PetEnemyDamages, _enemiesPet, &result.enemiesPet)}) {
+        row->SetActive(hasPet);
+        if (hasPet) row->Init(pet->id, cure ? pet->cure : pet->damage, maxValue);
     }
 }
 
 int UI_BattleStatistics::FindMaximum() const {
     HOTFIX(FindMaximum);
     const FightResult& result = Player().m_FightResult;
-    auto kind = m_cureTog->On() ? &formationInfo::cure : &formationInfo::damage;
-    auto ofPet = m_cureTog->On() ? &petInfo::cure : &petInfo::damage;
-    int maximum = std::max(_ourArmiesPet ? result.ourArmiesPet.*ofPet : 0, _enemiesPet ? result.enemiesPet.*ofPet : 0);
+    auto heroValue = m_cureTog->On() ? &formationInfo::cure : &formationInfo::damage;
+    auto petValue = m_cureTog->On() ? &petInfo::cure : &petInfo::damage;
+    int maximum = std::max(_ourArmiesPet ? result.ourArmiesPet.*petValue : 0, _enemiesPet ? result.enemiesPet.*petValue : 0);
     for (const auto* side : {&result.ourArmiesList, &result.enemiesList})
-        for (const formationInfo& hero : *side) maximum = std::max(maximum, hero.*kind);
+        for (const formationInfo& hero : *side) maximum = std::max(maximum, hero.*heroValue);
     return maximum;
 }
 

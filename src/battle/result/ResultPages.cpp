@@ -82,9 +82,9 @@ void UI_BattleResultPanel::ShowBackground() {
 void UI_BattleResultPanel::ShowAward() {
     HOTFIX(ShowAward);
     m_AwardObj->SetActive(true);
-    bool dealt = false;
-    Guarded([&] { dealt = m_AwardObj->Init(); });
-    if (!dealt) return m_AwardObj->SetActive(false);
+    bool hasCards = false;
+    Guarded([&] { hasCards = m_AwardObj->Init(); });
+    if (!hasCards) return m_AwardObj->SetActive(false);
     m_CloseAwardObj->interactable = false;
     shield->SetActive(false);
     loseShield->SetActive(false);

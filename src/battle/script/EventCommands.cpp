@@ -25,9 +25,9 @@ void PlayAnimation::Play(Actor& actor) {
 bool PlayAnimation::IsBlocked(Actor& actor) const {
     HOTFIX(IsBlocked, actor);
     if (!actor.BuffStateController) return false;
-    bool parry = _animationTrigger == "parry";
-    return ((parry || _animationTrigger == "injure") && actor.BuffStateController->IsForzenOrStone()) ||
-           (parry && actor.BuffStateController->IsStun());
+    const bool parry = _animationTrigger == "parry", injure = _animationTrigger == "injure";
+    if (parry && actor.BuffStateController->IsStun()) return true;
+    return (parry || injure) && actor.BuffStateController->IsForzenOrStone();
 }
 
 bool PlayAnimation::IsFinished(std::vector<SkillEvent>& events) {

@@ -51,8 +51,7 @@ public:
     void Execute(std::vector<SkillEvent>& events);  // stops at the first command that is not finished
 };
 
-// Runs several lists of commands in parallel. They can wait for each other through events, which are kept until all lists are
-// finished.
+// Runs lists of commands in parallel. They can wait for each other's events, which are kept until all lists are finished.
 class CommandPlayer : public Object {
     FIELDS(CommandPlayer, void, Stage)
 public:

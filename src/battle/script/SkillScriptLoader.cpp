@@ -115,13 +115,13 @@ void SkillScriptLoader::LoadCommand(const JsonData& step, Commands& to) {
     HOTFIX(LoadCommand, step, to);
     const JsonData& command = step["Command"];
     auto actor = [&](const char* key) { return ActorOf(step, key); };
-    auto real = [&](const char* key) { return step[key].As<float>(); };
+    auto number = [&](const char* key) { return step[key].As<float>(); };
     if (command == "HandlingHits") LoadHandlingHits(GetAppellation(step["Actor"]), to);
     else if (command == "PlayAnimation")
         Add<PlayAnimation>(to, actor("Actor"), step["AnimationTrigger"].As<std::string>(), _steamCode);
     else if (command == "CheckEvent") Add<CheckEvent>(to, actor("Sender"), GetSteamName(step["Event"]));
-    else if (command == "BackgroundMask") Add<BackgroundMask>(to, real("TargetAlpha"), real("Duration"));
-    else if (command == "ShakeCamera") Add<ShakeCamera>(to, real("ShakeTime"), real("ShakePower"));
+    else if (command == "BackgroundMask") Add<BackgroundMask>(to, number("TargetAlpha"), number("Duration"));
+    else if (command == "ShakeCamera") Add<ShakeCamera>(to, number("ShakeTime"), number("ShakePower"));
     else if (command == "PlaySoundEffect") Add<PlaySoundEffect>(to, step["SoundEffectPath"].As<std::string>());
     else if (command == "ILSkillCommand")
         Add<ILSkillCommand>(to, step["HotPatchClassName"].As<std::string>(), step, _scriptParser, Ref<SkillScripts>(this));

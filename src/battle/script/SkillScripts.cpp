@@ -76,10 +76,10 @@ void SkillScripts::LoadCommand(const JsonData& step, Commands& to) {
     HOTFIX(LoadCommand, step, to);
     const JsonData& command = step["Command"];
     auto actor = [&](const char* key) { return ActorOf(step, key); };
-    auto real = [&](const char* key) { return step[key].As<float>(); };
-    if (command == "MoveTo") Add<MoveToPoint>(to, actor("Actor"), LocationOf(step), real("Duration"));
+    auto number = [&](const char* key) { return step[key].As<float>(); };
+    if (command == "MoveTo") Add<MoveToPoint>(to, actor("Actor"), LocationOf(step), number("Duration"));
     else if (command == "MoveToActor")
-        Add<MoveToActor>(to, actor("Actor"), actor("TargetActor"), real("Spacing"), real("Duration"));
+        Add<MoveToActor>(to, actor("Actor"), actor("TargetActor"), number("Spacing"), number("Duration"));
     else if (command == "RotateToActor") Add<RotateToActor>(to, actor("Actor"), actor("TargetActor"));
     else if (command == "SetMirror") Add<SetMirror>(to, actor("Actor"), actor("ConsultationActor"));
     else if (command == "CreateActor")
@@ -87,6 +87,6 @@ void SkillScripts::LoadCommand(const JsonData& step, Commands& to) {
                          LocationOf(step), actor("ParentActor"), _steamCode);
     else if (command == "DestroyActor") Add<DestroyActor>(to, actor("ActorName"));
     else if (command == "EmitEvent") Add<EmitEvent>(to, actor("Sender"), GetSteamName(step["Event"]));
-    else if (command == "WaitSecond") Add<WaitSecond>(to, real("Duration"));
+    else if (command == "WaitSecond") Add<WaitSecond>(to, number("Duration"));
     else Add<EmptyCommand>(to);
 }

@@ -20,8 +20,8 @@ void BackgroundController::SetBackgroundByCoroutine() {
 Routine BackgroundController::SetBackground() {
     HOTFIX_ROUTINE(SetBackground);
     auto map = TableWrapper<MapDesData>::Instance->GetData(BattleController::MapId);
-    bool fine = ResolutionChecker::Active && ResolutionChecker::Active->ScreenHeight >= 1080 && GameManager::enableHD();
-    co_await Show(Background, fine ? map->FightMapHD : map->FightMap, "Unlit/Texture");
+    bool useHd = ResolutionChecker::Active && ResolutionChecker::Active->ScreenHeight >= 1080 && GameManager::enableHD();
+    co_await Show(Background, useHd ? map->FightMapHD : map->FightMap, "Unlit/Texture");
 }
 
 void ForegroundController::Start() {

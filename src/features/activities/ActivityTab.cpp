@@ -15,15 +15,15 @@ void UI_ActivityPage::Awake() {
 
 void UI_ActivityPage::ClickTagWin(ActivityWinType page) {
     HOTFIX(ClickTagWin, page);
-    const bool mine = std::ranges::find(m_pages, page) != m_pages.end();
-    const int chosen = mine ? mPanel->mSelectedActivityTabId : 0;
-    if (std::exchange(m_shownId, chosen) != chosen) {
+    const bool isOwnPage = std::ranges::find(m_pages, page) != m_pages.end();
+    const int activityId = isOwnPage ? mPanel->mSelectedActivityTabId : 0;
+    if (std::exchange(m_shownId, activityId) != activityId) {
         ResetPage();
         // Show another activity from the top of its lists.
         for (const Ref<ScrollView>& list : node().Below<ScrollView>(true)) list->ResetScroll();
     }
-    SetActive(mine);
-    if (mine) UpdateWin(page);
+    SetActive(isOwnPage);
+    if (isOwnPage) UpdateWin(page);
 }
 
 // ---- Pages with a list

@@ -164,11 +164,11 @@ void UI_WonderfulActivityEquipExchangeItem::SetUI(int activityId, const Activity
 void UI_WonderfulActivityEquipExchangeItem::ShowTargets(const EquipChangeTableData& exchange) {
     HOTFIX(ShowTargets, exchange);
     const int career = exchange.mIsNeedJob ? mRootWin->mGetCarrerIdx(mTaskId) : 1;
-    const auto got = EquipmentFor(exchange, career);
+    const auto equipment = EquipmentFor(exchange, career);
     const std::size_t cells = EquipmentFor(exchange, std::max(1, career)).size();  // stay empty until a career is chosen
     for (std::size_t i = 0; i < mItemsTarget.size(); ++i) {
         mItemsTarget[i]->SetActive(i < cells);
-        if (i < got.size()) mItemsTarget[i]->SetItemUI(got[i], 1, exchange.mIsNeedJob);
+        if (i < equipment.size()) mItemsTarget[i]->SetItemUI(equipment[i], 1, exchange.mIsNeedJob);
         else mItemsTarget[i]->HideItem();
     }
 }

@@ -111,7 +111,10 @@ void UI_ArenaDoorItem::Awake() {
 
 void UI_ArenaDoorItem::SetTitle() {
     HOTFIX(SetTitle);
-    mDoorTitle->text = Global::TextOf(mIndex == Crystal ? 5148 : mIndex == Team || mIndex == Champion ? InfoOf(mIndex).title : 0);
+    int title = 0;
+    if (mIndex == Crystal) title = 5148;
+    if (mIndex == Team || mIndex == Champion) title = InfoOf(mIndex).title;
+    mDoorTitle->text = Global::TextOf(title);
 }
 
 void UI_ArenaDoorItem::UpdateItem() {

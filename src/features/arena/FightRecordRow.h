@@ -5,8 +5,7 @@ class UI_Team3v3MemberHead;
 class UI_Team3v3PetHead;
 class UI_Team3v3TeamHead;
 
-// Shows one fight of a recorded match: both players, their teams, and a button for the replay. Its template is
-// Prefabs/UI/Common/FightRecord.
+// Shows one fight of a recorded match: both players, their teams and a replay button. Template: Prefabs/UI/Common/FightRecord.
 class UI_FightRecordItem : public UIBaseItem {
     FIELDS(UI_FightRecordItem, UIBaseItem, mPlayerNameAtk, mPlayerNameDef, mTitle, mBattleBtn, mWinIconAtk, mLoseIconAtk,
            mWinIconDef, mLoseIconDef, mPlayerHeadAtk, mPlayerHeadDef, mMemberHeadsAtk, mMemberHeadsDef, mPetHeadAtk, mPetHeadDef)

@@ -21,13 +21,13 @@ void UI_SeasonAwardPanel::OnAwake() {
 
 void UI_SeasonAwardPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
-    m_bands = SeasonRankRewards(m_type);
-    ShowList(m_bands.size());
+    m_rewards = SeasonRankRewards(m_type);
+    ShowList(m_rewards.size());
 }
 
 Ref<Component> UI_SeasonAwardPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     auto row = list.NewRow<UI_Team3v3AwardItem>(m_row);
-    row->ShowRankReward(m_bands.at(static_cast<std::size_t>(index)));
+    row->ShowRankReward(m_rewards.at(static_cast<std::size_t>(index)));
     return row;
 }

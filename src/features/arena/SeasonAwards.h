@@ -16,7 +16,7 @@ private:
     int m_type;
     std::string m_row;  // the rows' template
     Ref<Text> mRuleDesc;
-    std::vector<RankReward> m_bands;
+    std::vector<RankReward> m_rewards;
 };
 
 class UI_Team3v3AwardPanel : public UI_SeasonAwardPanel {

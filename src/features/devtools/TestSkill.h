@@ -11,7 +11,7 @@ class TestSkill : public Component {
     FIELDS(TestSkill, Component, m_attackid, m_attackpos, m_defendid, m_defendpos, m_relive, m_buff, m_go, m_auto)
 public:
     // The last input. These are static because the scene is loaded again after each fight.
-    static inline int aid = 500112, apos = 0;  // the attacker: id in HeroData, place from 0 to 5
+    static inline int aid = 500112, apos = 0;  // the attacker: id in HeroData, position from 0 to 5
     static inline int did = 500112, dpos = 1;
     static inline bool relive = false;  // the defender dies and is revived
     static inline bool buff = false;

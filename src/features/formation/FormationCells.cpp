@@ -10,7 +10,7 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/Slider.h"
 
-// ---- A place
+// ---- A position
 void UI_FormationCell::InitCell() {
     HOTFIX(InitCell);
     UI_TeamPosition::InitCell();

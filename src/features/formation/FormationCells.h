@@ -3,7 +3,7 @@
 
 class UI_BattleFormationWin;
 
-// A place in the team, surrounded by the effect of the team's pet.
+// A position in the team, surrounded by the effect of the team's pet.
 class UI_FormationCell : public UI_TeamPosition {
     FIELDS(UI_FormationCell, UI_TeamPosition, mHpSlider, mTxRoot)
 public:

@@ -9,7 +9,7 @@ class PlayerData;
 
 // The team that the player has chosen, and the arguments of the formation window.
 struct ChosenTeam {
-    const std::vector<std::int64_t>& heroes;  // six, 0 for an empty place
+    const std::vector<std::int64_t>& heroes;  // six, 0 for an empty position
     int pet;  // 0: none
     const Args& args;
 };
@@ -27,7 +27,7 @@ struct FormationKind {
     bool savesOnly = false;  // the request saves the team, no fight begins
 
     // ---- Where the team and the pet are remembered for the next time
-    const char* savedTeam = nullptr;  // a preference; null: whoever opens the window gets the team from the player's state
+    const char* savedTeam = nullptr;  // a preference; null: the team is read from the player's state instead
     const char* savedPet = nullptr;  // a preference; null: `pet` is used
     int& (*pet)(PlayerData&) = nullptr;  // a field of the player's state
     std::size_t petMinArgs = 0;  // the remembered pet is used only if the window has this many arguments
@@ -36,7 +36,7 @@ struct FormationKind {
     int (*map)(const ChosenTeam&) = nullptr;  // the fight's map; null: set by the response
     std::vector<std::int64_t>& (*lastTeam)(PlayerData&) = nullptr;  // keeps the team for a rematch, or until it is accepted
     void (*beforeSend)(PlayerData&, const ChosenTeam&) = nullptr;
-    bool (*allowed)(const PlayerData&, const ChosenTeam&) = nullptr;  // false: sends nothing, and has told the player why
+    bool (*allowed)(const PlayerData&, const ChosenTeam&) = nullptr;  // false: has shown the reason; nothing is sent
 
     static const FormationKind* Find(FormationType type);  // null if there is no request for this type
     int LastPet(const Args& args) const;  // the pet chosen last time; 0: none

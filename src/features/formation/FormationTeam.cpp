@@ -69,9 +69,9 @@ void UI_BattleFormationWin::ShowTeam() {
     ShowBonuses();
 }
 
-Ref<Node> UI_BattleFormationWin::CellAt(int place) const {
-    HOTFIX(CellAt, place);
-    return mCells.at(static_cast<std::size_t>(place))->node();
+Ref<Node> UI_BattleFormationWin::CellAt(int position) const {
+    HOTFIX(CellAt, position);
+    return mCells.at(static_cast<std::size_t>(position))->node();
 }
 
 void UI_BattleFormationWin::SetCellsParticles(std::string effect) {

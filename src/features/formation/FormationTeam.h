@@ -23,12 +23,12 @@ public:
     void CloseWin();
     void ShowTeam();
     void ShowSkip();  // shows the setting that the server has stored
-    Ref<Node> CellAt(int place) const;
+    Ref<Node> CellAt(int position) const;
     void SetCellsParticles(std::string effect);  // shows a pet's effect around each hero; ignores unknown names
 
     // ---- The bonus for heroes of certain camps
     bool HasBonus(const GroupAddData& bonus) const;  // the team is complete, with exactly the required heroes of each camp
-    std::map<int, int> GetFormationCampCount() const;  // heroes by camp; key 0: empty places
+    std::map<int, int> GetFormationCampCount() const;  // heroes by camp; key 0: empty positions
 
     void Awake() override;
 

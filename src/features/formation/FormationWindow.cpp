@@ -77,9 +77,9 @@ void UI_FormationPanel::UpdateFormationCells() {
     mSetFormationWin->ShowTeam();
 }
 
-Ref<Node> UI_FormationPanel::CellAt(int place) const {
-    HOTFIX(CellAt, place);
-    return mSetFormationWin->CellAt(place);
+Ref<Node> UI_FormationPanel::CellAt(int position) const {
+    HOTFIX(CellAt, position);
+    return mSetFormationWin->CellAt(position);
 }
 
 int UI_FormationPanel::MinLevel() const {

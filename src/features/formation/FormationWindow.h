@@ -5,8 +5,8 @@
 class UI_BattleFormationWin;
 
 // The window where the player forms a team of six heroes and a pet for any kind of fight. Its arguments are 0, the FormationType,
-// the heroes by place, and those listed for the type in FormationKinds.cpp. If the first argument is not 0, the team is hidden,
-// as for heroes who gather idle rewards. The window closes when the server has responded.
+// the heroes by position, and those listed for the type in FormationKinds.cpp. If the first argument is not 0, the team is
+// hidden, as for heroes who gather idle rewards. The window closes when the server has responded.
 class UI_FormationPanel : public UI_TeamWindow {
     FIELDS(UI_FormationPanel, UI_TeamWindow, mSetFormationWin, mTrans, mTitle, mDesc1, mDesc2, m_ChosePetText, m_ChosePetLockBtn)
     OPTIONAL_FIELDS(UI_FormationPanel, CurPetTabId)
@@ -22,7 +22,7 @@ public:
     void ClickFight();
     void ClickSkip(int skip);
     void UpdateFormationCells() override;
-    Ref<Node> CellAt(int place) const override;
+    Ref<Node> CellAt(int position) const override;
     bool CanAddHero() const override { return mFormationType != FormationType::Hook; }
     bool CanFight(std::int64_t guid) const override;
     int MinLevel() const override;

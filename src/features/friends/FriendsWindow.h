@@ -2,6 +2,7 @@
 #include "platform/ui/Toggle.h"
 #include "ui/UIBaseForm.h"
 
+// What the friends window has to update: the first argument of UIManager::RefreshUIForms for FriendPanel.
 enum class RefreshFriend {
     FriendInfo,
     FriendInfoUpdate,

@@ -206,7 +206,7 @@ void UI_GuidPanel::ResumeTime() {
 }
 
 // A tap restarts a step that is not complete yet, which may repeat its request to the server. That does not help if no fight is
-// coming, or if the step cannot continue because time is stopped: such taps count as pressed in vain.
+// coming, or if the step cannot continue because time is stopped: such taps count as failed presses.
 void UI_GuidPanel::OnTapped() {
     HOTFIX(OnTapped);
     const bool isStuck = m_waiting ? !IsFightExpected() : m_timePaused && !m_complete;

@@ -1,5 +1,4 @@
-// Applications to join the guild, and the responses to accepting or rejecting one. The server sends the new list before each
-// response.
+// Applications to join the guild. The server sends the new list before the response to accepting or rejecting one.
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"

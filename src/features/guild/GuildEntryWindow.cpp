@@ -90,11 +90,11 @@ void UI_GuildInitPanel::ShowTab(int tab) {
 // ---- Refreshing
 void UI_GuildInitPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    const auto what = data.Get<RefreshGuildEntry>(0);
-    if (what == RefreshGuildEntry::Guilds) ShowGuilds();
-    if (what == RefreshGuildEntry::SearchResult) ShowSearchResult(data.Get<Shared<GuildOneData>>(1).value_or(nullptr));
-    if (what == RefreshGuildEntry::Joined) CloseWhenOnTop();
-    if (what == RefreshGuildEntry::Applied) OnSetSelectedGUID.Raise(data.GetInteger(1).value_or(0));
+    const auto part = data.Get<RefreshGuildEntry>(0);
+    if (part == RefreshGuildEntry::Guilds) ShowGuilds();
+    if (part == RefreshGuildEntry::SearchResult) ShowSearchResult(data.Get<Shared<GuildOneData>>(1).value_or(nullptr));
+    if (part == RefreshGuildEntry::Joined) CloseWhenOnTop();
+    if (part == RefreshGuildEntry::Applied) OnSetSelectedGUID.Raise(data.GetInteger(1).value_or(0));
 }
 
 void UI_GuildInitPanel::ShowGuilds() {

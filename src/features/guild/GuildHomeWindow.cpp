@@ -95,14 +95,14 @@ void UI_GuildMainPagePanel::OnReconnect() {  // a response may have been lost
 void UI_GuildMainPagePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     using enum RefreshGuildHome;
-    const auto what = data.Get<RefreshGuildHome>(0);
+    const auto part = data.Get<RefreshGuildHome>(0);
     ShowRedPoints();
-    if (what == Guild || what == All || what == Changed) ShowGuild();
-    if (what == Guild) NetGameManager::sendmsg(GAME_MSG_ID::GUILDPLAYERLIST);
-    if (what == Members || what == All) ShowMembers();
-    if (what == Membership) ShowMembership();
-    if (what == Log && Player().mClickedGuildLog) OpenLog();
-    if (what == RequestAgain) RequestGuild();
+    if (part == Guild || part == All || part == Changed) ShowGuild();
+    if (part == Guild) NetGameManager::sendmsg(GAME_MSG_ID::GUILDPLAYERLIST);
+    if (part == Members || part == All) ShowMembers();
+    if (part == Membership) ShowMembership();
+    if (part == Log && Player().mClickedGuildLog) OpenLog();
+    if (part == RequestAgain) RequestGuild();
 }
 
 void UI_GuildMainPagePanel::ShowRedPoints() {

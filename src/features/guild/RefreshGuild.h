@@ -1,6 +1,6 @@
 #pragma once
 
-// What a guild window is to refresh: the first argument of UIManager::RefreshUIForms.
+// What a guild window has to update: the first argument of UIManager::RefreshUIForms.
 enum class RefreshGuildHome { Guild = 1, Members, All, Membership, Log, Changed, RequestAgain };
 enum class RefreshGuildTown { All = 1, RedPoints };  // All: also takes over the mill's countdown, which updates only one window
 enum class RefreshGuildEntry { Guilds = 1, SearchResult, Applied, Joined };  // argument: the guild found, or the id applied to

@@ -91,7 +91,7 @@ void UI_RolePanel::ClosePanel() {
 void UI_RolePanel::OnReconnect() {
     HOTFIX(OnReconnect);
     using enum UIFormConst;
-    // Their actions may already have been carried out.
+    // Closes the tips, as their actions may already have been carried out.
     for (UIFormConst tip : {DetailsTips, CompareItemTip, ArtifactLevelUpTip}) UIManager::CloseUIForms(tip);
     OnDisplay();
 }
@@ -158,11 +158,11 @@ void UI_RolePanel::ApplyRecord() {
     if (IsGone() && !IsReplacementPending()) return ClosePanel();
     auto record = Player().GetRole(RoleGuid());
     if (!record || mCurRoleWin < 0) return;
-    const int kind = m_shownTabId;
+    const int oldTabId = m_shownTabId;
     _role = record;
     ShowHero(*_role);
     CheckUpStarShow();
-    if (mCurRoleWin != Star || m_shownTabId != kind) RefreshWin(kViews[mCurRoleWin]);  // otherwise keeps the chosen materials
+    if (mCurRoleWin != Star || m_shownTabId != oldTabId) RefreshWin(kViews[mCurRoleWin]);  // otherwise keeps the chosen materials
 }
 
 void UI_RolePanel::ShowHero(const S_Role& hero) {
@@ -307,10 +307,10 @@ void UI_RolePanel::OpenRoleGradeUp() {
 void UI_RolePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     SetMatNum();
-    const auto what = data.Get<RefreshRole>(0);
-    if (!what || !_role) return;
+    const auto part = data.Get<RefreshRole>(0);
+    if (!part || !_role) return;
     const std::int64_t id = data.GetInteger(1).value_or(0);
-    switch (*what) {
+    switch (*part) {
         case RefreshRole::LevelUp: return AfterLevelUp();
         case RefreshRole::Equipment: return RefreshWin(HeroView::Equipment);
         case RefreshRole::StarUp: return AfterStarUp(id, data.at(2).As<HeroView>());

@@ -137,11 +137,11 @@ private:
     Ref<UI_GradeUpWin> mGradeUpWin;
     Ref<UI_HeroCommentWin> mHeroCommentWin;
     float m_fWinDelayTime = 0.2F;
+    // Labels of the window and its pages
     Ref<Text> mTitle1, mTitle2, mTitle3, mTitle4, mTitle5, mTitle6, m_NoEquipDesc, m_GradeBtnDesc, m_UnlockDesc,
         mNoThisMatHeroDesc, mLevelUpDesc, mLevelUpDesc2, mLevelUpDesc3, mPowerDesc, mPowerDesc3, mHpDesc, mHpDesc2, mHpDesc3,
         mAtkDesc, mAtkDesc2, mAtkDesc3, mDefDesc, mDefDesc3, mChooseBtnDesc, mAttrUpDesc, mSkillUpDesc, mStarDesc, mLevelDesc,
-        mPutOffAllDesc, mPutOnAllDesc, mAwakeBtnDesc, mAwakeTipMax, mUnlockNewSkillDesc,
-        mReplaceBtnDesc;  // labels of the window and its pages
+        mPutOffAllDesc, mPutOnAllDesc, mAwakeBtnDesc, mAwakeTipMax, mUnlockNewSkillDesc, mReplaceBtnDesc;
 
     Shared<S_Role> _role;
     std::vector<Shared<S_Role>> mResRoles;  // the list of heroes

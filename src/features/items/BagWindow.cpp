@@ -128,11 +128,11 @@ void UI_BagPanel::SetChipRedPoint() {
 // ---- Refreshing
 void UI_BagPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    const auto what = data.Get<RefreshBag>(0);
+    const auto part = data.Get<RefreshBag>(0);
     const int item = data.Get<int>(1).value_or(0);
     const auto row = TableWrapper<ItemData>::Instance->GetData(item);
     const bool elsewhere = row && BagItemType{row->Type} != m_SelectedBagItemType;  // on another tab than the current one
-    const bool changed = data.empty() || what == RefreshBag::ItemsRemoved || what == RefreshBag::Used;
+    const bool changed = data.empty() || part == RefreshBag::ItemsRemoved || part == RefreshBag::Used;
     if (changed && !elsewhere) UpdateSelection(item, true);
     SetChipRedPoint();
 }

@@ -1,5 +1,4 @@
-// Which features are available. This depends on the player's level, the launch server's configuration, and the distribution
-// channel.
+// Which features are available depends on the player's level, the launch server's configuration and the distribution channel.
 #include "core/GameManager.h"
 #include "data/GameConfigData.h"
 #include "data/GameData.h"

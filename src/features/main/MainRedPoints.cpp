@@ -19,15 +19,15 @@ static bool Any(const List& list, F condition) {
 void UI_Main::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty()) return;
-    const RefreshMain reason = data.at(0).As<RefreshMain>();
-    if (reason == RefreshMain::ChatRedPoint) CheckChatRedPoint(data.Get<bool>(1).value_or(false));
-    else if (reason == RefreshMain::HideGM) m_GM->SetActive(false);
-    else if (reason == RefreshMain::Tutorial) m_viewport->SetLocalX(m_viewport_x_zhanyi);
-    else Refresh(reason);
+    const RefreshMain part = data.at(0).As<RefreshMain>();
+    if (part == RefreshMain::ChatRedPoint) CheckChatRedPoint(data.Get<bool>(1).value_or(false));
+    else if (part == RefreshMain::HideGM) m_GM->SetActive(false);
+    else if (part == RefreshMain::Tutorial) m_viewport->SetLocalX(m_viewport_x_zhanyi);
+    else Refresh(part);
 }
 
-void UI_Main::Refresh(RefreshMain reason) {
-    HOTFIX(Refresh, reason);
+void UI_Main::Refresh(RefreshMain part) {
+    HOTFIX(Refresh, part);
     static const std::map<RefreshMain, void (UI_Main::*)()> parts = {
         {RefreshMain::MailUI, &UI_Main::RefreshUI},
         {RefreshMain::Head, &UI_Main::SetHead},
@@ -64,7 +64,7 @@ void UI_Main::Refresh(RefreshMain reason) {
         {RefreshMain::CampTurnRedPoint, &UI_Main::CheckCampTurnRedPoint},
         {RefreshMain::UnlimitChargeRedPoint, &UI_Main::CheckUnlimitChargeRedPoint},
     };
-    auto found = parts.find(reason);
+    auto found = parts.find(part);
     if (found != parts.end()) (this->*found->second)();
 }
 

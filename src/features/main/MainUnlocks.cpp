@@ -62,8 +62,7 @@ void UI_Main::CheckLevel() {
     else if (m_featureGuide.Done()) m_featureGuide = StartRoutine(ShowFeatureGuide(pending.front()));
 }
 
-// Opens the guide for a feature, which hides the backdrop CheckLevelBg when it starts. If the guide could not be opened, it stays
-// pending.
+// Opens a feature's guide, which hides the backdrop CheckLevelBg when it starts. A guide that cannot be opened stays pending.
 Routine UI_Main::ShowFeatureGuide(int id) {
     HOTFIX_ROUTINE(ShowFeatureGuide, id);
     auto isCovered = [] { return !UIManager::IsOnTop(UIFormConst::MainUIPanel); };

@@ -1,5 +1,4 @@
-// The player's own values. BaseInfo is sent at the login and contains all of them, UpdatePlayerInfo contains those that have
-// changed.
+// The player's own values. BaseInfo, sent at the login, contains all of them, UpdatePlayerInfo only those that have changed.
 #include "core/GameManager.h"
 #include "core/json/JsonLists.h"
 #include "data/GameConfigData.h"

@@ -118,7 +118,7 @@ private:
     void SetTime(std::int64_t _time, std::int64_t id);
     void SetFullScreen();
     void ShowEffects(bool shown);
-    void Refresh(RefreshMain reason);
+    void Refresh(RefreshMain part);
     bool CheckMeetComRedPoint(int heroTabId);
 
     void ClickItemShopBtn(), ClickResourceStoreBtn(), Click0(), Click1(), Click2(), Click3(), Click4(), Click5(), Click6(),

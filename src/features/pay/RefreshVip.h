@@ -1,4 +1,4 @@
 #pragma once
 
-// What the VIP window is to refresh: the first argument of UIManager::RefreshUIForms for VIP.
+// What the VIP window has to update: the first argument of UIManager::RefreshUIForms for VIP.
 enum class RefreshVip { Level = 1, Goods };

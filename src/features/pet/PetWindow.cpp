@@ -48,15 +48,15 @@ void UI_PetPanel::OnInitedData(const Args& data) {
 void UI_PetPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty()) return;
-    const auto what = data[0].As<RefreshPet>();
+    const auto part = data[0].As<RefreshPet>();
     const int pet = data.Get<int>(1).value_or(0);
-    if (what == RefreshPet::RefreshPetUI) ShowPets(), m_PetDetails->ShowSkillCost();
-    if (what == RefreshPet::RefreshPetAttr && pet == m_PetDetails->m_CurrentPetTabId) m_PetDetails->ShowUpIn();
-    const bool activated = what == RefreshPet::RefreshPetAttr && pet == m_pendingPet;
+    if (part == RefreshPet::RefreshPetUI) ShowPets(), m_PetDetails->ShowSkillCost();
+    if (part == RefreshPet::RefreshPetAttr && pet == m_PetDetails->m_CurrentPetTabId) m_PetDetails->ShowUpIn();
+    const bool activated = part == RefreshPet::RefreshPetAttr && pet == m_pendingPet;
     // Only while the list is shown: the player may have opened another pet meanwhile.
-    if ((activated || what == RefreshPet::ShowPetAttr) && m_PetCanvasObj->Active()) ShowPetAttr(pet);
-    if (what == RefreshPet::RefreshGetRebornItem) ShowReborn();
-    if (Ref<UISound> sound = SoundOf(what)) sound->PlaySound(1);
+    if ((activated || part == RefreshPet::ShowPetAttr) && m_PetCanvasObj->Active()) ShowPetAttr(pet);
+    if (part == RefreshPet::RefreshGetRebornItem) ShowReborn();
+    if (Ref<UISound> sound = SoundOf(part)) sound->PlaySound(1);
     ShowCurrency();
 }
 
@@ -149,16 +149,16 @@ void UI_PetPanel::HideAdvance() {
     m_PetAdvance->SetActive(false);
 }
 
-Ref<UISound> UI_PetPanel::SoundOf(RefreshPet what) const {
-    HOTFIX(SoundOf, what);
-    if (what == RefreshPet::GradeUpSound) return mSoundGradeUp;
-    if (what == RefreshPet::AdvanceSound) return mSoundAdvance;
-    return what == RefreshPet::SkillSound ? mSoundSkillGradeup : Ref<UISound>();
+Ref<UISound> UI_PetPanel::SoundOf(RefreshPet sound) const {
+    HOTFIX(SoundOf, sound);
+    if (sound == RefreshPet::GradeUpSound) return mSoundGradeUp;
+    if (sound == RefreshPet::AdvanceSound) return mSoundAdvance;
+    return sound == RefreshPet::SkillSound ? mSoundSkillGradeup : Ref<UISound>();
 }
 
-void UI_PetPanel::PlayClickSound(RefreshPet what) {
-    HOTFIX(PlayClickSound, what);
-    SoundOf(what)->PlaySound(0);
+void UI_PetPanel::PlayClickSound(RefreshPet sound) {
+    HOTFIX(PlayClickSound, sound);
+    SoundOf(sound)->PlaySound(0);
 }
 
 // ---- Items refunded by a rebirth

@@ -19,7 +19,7 @@ class UI_PetPanel : public UIBaseForm {
 public:
     static inline Ref<UI_PetPanel> mInstance;
 
-    void PlayClickSound(RefreshPet what);
+    void PlayClickSound(RefreshPet sound);
     void ShowAdvance(int pet);
     void HideAdvance();
 
@@ -42,7 +42,7 @@ private:
     void FillReborn(UI_ItemCell& cell, int index);
     void HideReborn();
     void ClickHelp();
-    Ref<UISound> SoundOf(RefreshPet what) const;
+    Ref<UISound> SoundOf(RefreshPet sound) const;
 
     Ref<Text> m_PetTitle;
     Ref<Button> m_CloseBtn, m_HelpBtn;

@@ -4,8 +4,7 @@
 
 struct Toggle;
 
-// The window for all shops except the ordinary one, with eight items per page. Set PlayerData::m_CurrentShopType before opening
-// it.
+// The window for all shops except the ordinary one, with eight items per page. Shows the shop PlayerData::m_CurrentShopType.
 class UI_HeroShopPanel : public ShopWindow {
     FIELDS(UI_HeroShopPanel, ShopWindow, m_PrevPagButton, m_NextPagButton, m_Paging, m_RefreshText, m_Time, m_CurrentHaveCount,
            m_CostIcon, m_MonthlyTog, m_Tog1, m_Tog2, selectImg1, selectImg2, dengLou)

@@ -8,8 +8,7 @@ struct RestPosition {
     Vec3 TopPosition{0};
 };
 
-// Base class of the shops' windows. The items are shown in slots, which slide in from above, and drop out below when new items
-// arrive.
+// Base class of the shops' windows. Items are shown in slots that slide in from above, and drop out below when new ones arrive.
 class ShopWindow : public UIBaseForm {
     FIELDS(ShopWindow, UIBaseForm, m_RefreshBtn, m_CloseBtn, m_Title, m_RefreshCostIcon, m_RefreshCostNum)
     OPTIONAL_FIELDS(ShopWindow, m_Toptransform, m_MiddleTransform, m_BottomTransform, m_Position, m_Content, b_firstEnterUI,

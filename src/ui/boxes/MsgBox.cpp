@@ -14,7 +14,10 @@
 #include "ui/tips/Role1LevelInfoTip.h"
 
 static void NoOp() {}
+
+// MsgBox shows a button only if it has a callback.
 static Slot<> OrNoOp(const Slot<>& answer) { return answer ? answer : Slot<>(&NoOp); }
+
 void Ask(int text, Slot<> yes, Slot<> no) { UIManager::ShowUIForms(UIFormConst::MsgBox, {1, text, OrNoOp(yes), OrNoOp(no)}); }
 
 void Ask(std::string text, Slot<> yes, Slot<> no) {

@@ -38,8 +38,8 @@ CellSelectedState HeroMaterialList::GetCellType(const S_Role& hero) const {
     HOTFIX(GetCellType, hero);
     if (IsProtected(hero)) return CellSelectedState::Lock;
     if (std::ranges::count(mSelectedRoleMatlist, hero.m_guid)) return CellSelectedState::Selected;
-    const int kind = m_offer.sameHeroOnly ? SelectedHeroTabId() : 0;
-    return kind == 0 || kind == hero.m_tabId ? CellSelectedState::Free : CellSelectedState::Mask;
+    const int tabId = m_offer.sameHeroOnly ? SelectedHeroTabId() : 0;
+    return tabId == 0 || tabId == hero.m_tabId ? CellSelectedState::Free : CellSelectedState::Mask;
 }
 
 void HeroMaterialList::ClickItem(std::int64_t guid) {
@@ -47,7 +47,7 @@ void HeroMaterialList::ClickItem(std::int64_t guid) {
     auto hero = Player().GetRole(guid);
     if (!hero) return;
     const auto state = GetCellType(*hero);
-    if (const int why = ProtectionReason(*hero)) return TopTips::ShowTopTips(why);
+    if (const int reason = ProtectionReason(*hero)) return TopTips::ShowTopTips(reason);
     if (state == CellSelectedState::Selected) std::erase(mSelectedRoleMatlist, guid);
     if (state == CellSelectedState::Free && std::ssize(mSelectedRoleMatlist) < m_offer.needed)
         mSelectedRoleMatlist.push_back(guid);

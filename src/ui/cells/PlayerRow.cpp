@@ -26,8 +26,7 @@ void ShowPlayerHeadWithMaxStars(UIBaseElement& row, int headTabId, const PlayerH
 void ShowRank(int rank, const Ref<Text>& number, const std::array<Ref<Image>, 3>& medals, const std::string& text) {
     number->SetActive(rank > 3);
     number->text = text.empty() ? std::to_string(rank) : text;
-    int medalRank = 0;
-    for (const Ref<Image>& medal : medals) medal->SetActive(rank == ++medalRank);
+    for (int medalRank = 1; const Ref<Image>& medal : medals) medal->SetActive(rank == medalRank++);
 }
 
 std::string FormatPointChange(int points) { return (points > 0 ? "+" : "") + std::to_string(points); }

@@ -13,7 +13,7 @@ void ShowReward(UI_ItemCell& cell, int item, std::int64_t amount) {
 
 void ShowRewards(std::span<const Ref<UI_ItemCell>> cells, std::span<const int> ids, std::span<const int> amounts) {
     for (std::size_t i = 0; i < cells.size(); ++i) {
-        const bool there = i < ids.size() && i < amounts.size();
-        ShowReward(*cells[i], there ? ids[i] : 0, there ? amounts[i] : 0);
+        const bool hasReward = i < ids.size() && i < amounts.size();
+        ShowReward(*cells[i], hasReward ? ids[i] : 0, hasReward ? amounts[i] : 0);
     }
 }

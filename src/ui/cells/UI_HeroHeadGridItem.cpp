@@ -22,8 +22,8 @@ void UI_HeroHeadGridItem::SetItemUI(Shared<S_Role> role) {
     HOTFIX(SetItemUI, role);
     m_itemInfo = role;
     mIsMirror = role->m_isMirror;
-    const auto& had = Player().m_HistroyRoleTabIds;
-    m_Mask->SetActive(mIsMirror && std::ranges::find(had, role->m_tabId) == had.end());
+    const auto& everOwned = Player().m_HistroyRoleTabIds;
+    m_Mask->SetActive(mIsMirror && std::ranges::find(everOwned, role->m_tabId) == everOwned.end());
     m_HeroLevel->text = std::to_string(role->m_roleLevel);
     const HeroData& hero = *role->m_heroData;
     if (m_IsShowIcon) SetGroupIcon(m_HeroCampIcon, hero.Group);

@@ -14,8 +14,8 @@ void UI_HeroTeamHeadItem::Init(int headId) {
     HOTFIX(Init, headId);
     m_CurretnHeadid = headId;
     ShowPlayerHead(*this, headId, {m_HeroHead, m_HeadFrame, m_CampType});
-    const std::vector<int>& fresh = Player().mNewHeroTempData;
-    m_RedPoint->SetActive(std::ranges::find(fresh, headId) != fresh.end());
+    const std::vector<int>& newHeroes = Player().mNewHeroTempData;
+    m_RedPoint->SetActive(std::ranges::find(newHeroes, headId) != newHeroes.end());
 }
 
 void UI_HeroTeamHeadItem::Click() {

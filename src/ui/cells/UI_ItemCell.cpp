@@ -33,10 +33,10 @@ void UI_ItemCell::SetCarrer(int _itemTabId) {
 
 void ShowEquipmentJob(int itemTabId, UIBaseElement& cell, const Ref<Image>& back, const Ref<Image>& sign) {
     auto equip = TableWrapper<EquipData>::Instance->GetData(itemTabId);
-    const bool bound = equip && equip->Job > 0;
+    const bool hasJob = equip && equip->Job > 0;
     for (const Ref<Image>& part : {back, sign})
-        if (part) part->SetEnabled(bound);
-    if (bound && sign) cell.SetJobIcon(sign, equip->Job);
+        if (part) part->SetEnabled(hasJob);
+    if (hasJob && sign) cell.SetJobIcon(sign, equip->Job);
 }
 
 void UI_ItemCell::SetTurnItemUI(Ptr<const ItemData> _data, std::int64_t _ownerNum, bool _showNum, bool _IsGray) {

@@ -4,8 +4,7 @@
 // Shows the job that a piece of equipment is made for, if the cell has images for it. Hides them for other items.
 void ShowEquipmentJob(int itemTabId, UIBaseElement& cell, const Ref<Image>& back, const Ref<Image>& sign);
 
-// Shows an item in a list: icon, quality, amount and stars. Clicks are reported through OnSelectedItem; most windows then open
-// DetailsTips.
+// Shows an item in a list: icon, quality, amount and stars. OnSelectedItem reports clicks; most windows then open DetailsTips.
 //
 //     cell->SetItemUI(row, 12, true);
 //     cell->OnSelectedItem = {this, &UI_BagPanel::ClickItem};

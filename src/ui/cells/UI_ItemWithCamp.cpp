@@ -31,17 +31,18 @@ void UI_ItemWithCamp::SetCell(int _heroStar, int _selectedNum, int _needNum, int
     mIsValid = true;
     m_ItemBK->SetActive(true);
     mNeedNum = _needNum;
-    bool any = _heroTabId < 0;
-    m_requirement = any ? HeroRequirement{0, _heroStar, _camp} : HeroRequirement{_heroTabId, 0, 0};
-    auto fragment = any ? TableWrapper<ItemData>::Instance->GetData(Utility::GetHeroChipByStar(_heroStar)) : nullptr;
-    auto hero = any ? nullptr : TableWrapper<HeroData>::Instance->GetData(_heroTabId);
+    bool anyHero = _heroTabId < 0;
+    m_requirement = anyHero ? HeroRequirement{0, _heroStar, _camp} : HeroRequirement{_heroTabId, 0, 0};
+    auto fragment = anyHero ? TableWrapper<ItemData>::Instance->GetData(Utility::GetHeroChipByStar(_heroStar)) : nullptr;
+    auto hero = anyHero ? nullptr : TableWrapper<HeroData>::Instance->GetData(_heroTabId);
     std::string icon = fragment ? fragment->Icon : hero ? hero->HeroCard : "";
     SetActive(!icon.empty());
     if (icon.empty()) return;
-    bool marked = fragment && fragment->ClassID == static_cast<int>(ItemClassType::HeroFragment);
-    m_ItemCell->SetItemUI(true, false, false, any ? fragment ? fragment->ID : 0 : _heroTabId, _heroStar, _needNum,
-                          fragment ? fragment->Quality : 1, icon, 0, marked, _camp);
-    mHeroStarRoot->SetActive(hero || marked);
+    bool isHeroFragment = fragment && fragment->ClassID == static_cast<int>(ItemClassType::HeroFragment);
+    const int item = fragment ? fragment->ID : _heroTabId;
+    m_ItemCell->SetItemUI(true, false, false, item, _heroStar, _needNum, fragment ? fragment->Quality : 1, icon, 0,
+                          isHeroFragment, _camp);
+    mHeroStarRoot->SetActive(hero || isHeroFragment);
     if (hero) ShowStarRow(_heroStar, m_Stars);
     SetHeroHeadFrameByStarLvl(m_ItemFrame, _heroStar);
     m_ChipCampType->SetEnabled(_camp != 0);

@@ -45,7 +45,7 @@ void UI_RoleHeadItem::ClickHero() {
 
 void UI_RoleHeadItem::ClickLock() {
     HOTFIX(ClickLock);
-    if (int why = m_itemInfo ? ProtectionReason(*m_itemInfo) : 0) TopTips::ShowTopTips(why);
+    if (int reason = m_itemInfo ? ProtectionReason(*m_itemInfo) : 0) TopTips::ShowTopTips(reason);
 }
 
 // ---- One of the player's heroes
@@ -78,8 +78,8 @@ void UI_RoleHeadItem::ShowRole(const Shared<S_Role>& role) {
     m_itemInfo = role;
     mIsMirror = role->m_isMirror;
     m_HeroLevel->text = std::to_string(role->m_roleLevel);
-    const auto& had = Player().m_HistroyRoleTabIds;
-    m_Mask->SetActive(mIsMirror && std::ranges::find(had, role->m_tabId) == had.end());
+    const auto& everOwned = Player().m_HistroyRoleTabIds;
+    m_Mask->SetActive(mIsMirror && std::ranges::find(everOwned, role->m_tabId) == everOwned.end());
 }
 
 void UI_RoleHeadItem::SetHeadUI(Shared<S_Role> role, Ptr<const HeroData> data, int level) {

@@ -16,17 +16,17 @@ void UI_Team3v3AwardItem::SetItem1(int _rankMin, int _rankMax, std::vector<int> 
     ShowRewards(mItems, _itemTabIds, _itemNums);
 }
 
-void UI_Team3v3AwardItem::ShowRankReward(const RankReward& band, int medals) {
-    HOTFIX(ShowRankReward, band, medals);
-    medals == 3 ? SetItem(band.first, band.last, band.ids, band.amounts)
-                : SetItem1(band.first, band.last, band.ids, band.amounts);
+void UI_Team3v3AwardItem::ShowRankReward(const RankReward& reward, int medals) {
+    HOTFIX(ShowRankReward, reward, medals);
+    medals == 3 ? SetItem(reward.first, reward.last, reward.ids, reward.amounts)
+                : SetItem1(reward.first, reward.last, reward.ids, reward.amounts);
 }
 
-void UI_Team3v3AwardItem::ShowRanks(const RankReward& band, int medals) {
-    HOTFIX(ShowRanks, band, medals);
-    mRank->SetActive(band.first > medals);
-    mRank->text = band.Ranks();
-    mRank1->SetActive(band.first == 1);
-    mRank2->SetActive(band.first == 2);
-    if (mRank3) mRank3->SetActive(medals > 2 && band.first == 3);
+void UI_Team3v3AwardItem::ShowRanks(const RankReward& reward, int medals) {
+    HOTFIX(ShowRanks, reward, medals);
+    mRank->SetActive(reward.first > medals);
+    mRank->text = reward.Ranks();
+    mRank1->SetActive(reward.first == 1);
+    mRank2->SetActive(reward.first == 2);
+    if (mRank3) mRank3->SetActive(medals > 2 && reward.first == 3);
 }

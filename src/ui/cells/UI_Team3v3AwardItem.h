@@ -12,10 +12,10 @@ public:
     void SetItem(int _rankMin, int _rankMax, std::vector<int> _itemTabIds, std::vector<int> _itemNums);
     void SetItem1(int _rankMin, int _rankMax, std::vector<int> _itemTabIds, std::vector<int> _itemNums);  // only two medals
 
-    void ShowRankReward(const RankReward& band, int medals = 3);
+    void ShowRankReward(const RankReward& reward, int medals = 3);
 
 private:
-    void ShowRanks(const RankReward& band, int medals);
+    void ShowRanks(const RankReward& reward, int medals);
 
     std::array<Ref<UI_Team3v3Item>, 5> mItems;
     Ref<Text> mRank;

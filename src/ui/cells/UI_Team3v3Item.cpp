@@ -37,8 +37,8 @@ void UI_Team3v3Item::SetItemUI(int _itemTabId, std::int64_t _num) {
 
 void ShowRewards(std::span<const Ref<UI_Team3v3Item>> cells, std::span<const int> ids, std::span<const int> amounts) {
     for (std::size_t i = 0; i < cells.size(); ++i) {
-        const bool there = i < std::min(ids.size(), amounts.size()) && ids[i] > 0;
-        cells[i]->SetActive(there);
-        if (there) cells[i]->SetItemUI(ids[i], amounts[i]);
+        const bool hasReward = i < std::min(ids.size(), amounts.size()) && ids[i] > 0;
+        cells[i]->SetActive(hasReward);
+        if (hasReward) cells[i]->SetItemUI(ids[i], amounts[i]);
     }
 }

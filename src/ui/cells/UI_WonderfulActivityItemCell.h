@@ -4,7 +4,7 @@
 // A reward with its amount, in the windows of activities and payments. It is masked once the player has collected it.
 //
 //     ShowAwards(mItems, {ids, amounts}, taken);  // hides the remaining cells
-//     ShowTipsOnClick(mItems);                           // a click opens the item's description
+//     ShowTipsOnClick(mItems);                    // a click opens the item's description
 class UI_WonderfulActivityItemCell : public UIBaseItem {
     FIELDS(UI_WonderfulActivityItemCell, UIBaseItem, m_SelectedBtn, m_ItemIcon, m_CampIcon, m_QualityBk, m_Framebk, m_ItemNum,
            mChipObj, mHeroStarObj, mItemStarObj, mMaskObj, m_ItemStars, m_HeroStars)

@@ -19,7 +19,7 @@ void PassEvent::OnPointer(Pointer::Kind kind, PointerData& data) {
     if (kind != Pointer::Drag) return;
     _click = false;
     Layout* area = node().Parent() ? node().Parent()->GetLayout() : nullptr;
-    if (auto place = area ? area->ToLocal(data.at, data.camera) : std::nullopt) node().SetLocalPos({*place, 0});
+    if (auto position = area ? area->ToLocal(data.at, data.camera) : std::nullopt) node().SetLocalPos({*position, 0});
 }
 
 void PassEvent::PassClick(PointerData& data) {
@@ -46,7 +46,9 @@ Ref<Node> BtnPenetrate::ButtonAt(Vec2 screen) {
     if (mGuidBtnName.empty()) return {};
     auto hits = EventSystem::Current()->HitsAt(screen);
     auto button = std::ranges::find_if(hits, [](const Ref<Node>& hit) { return hit && hit->name == mGuidBtnName; });
-    return button == hits.end() || (mGuidBtnName == "ItemBackground" && IsLocked(**button)) ? Ref<Node>() : *button;
+    if (button == hits.end()) return {};
+    const bool locked = mGuidBtnName == "ItemBackground" && IsLocked(**button);
+    return locked ? Ref<Node>() : *button;
 }
 
 void BtnPenetrate::OnPointer(Pointer::Kind kind, PointerData& data) {

@@ -21,7 +21,10 @@ std::string UWPInput::LimitString(std::string str) {
     HOTFIX_STATIC(UWPInput, LimitString, str);
     if (sMax <= 0) return str;
     std::u32string characters = ToCharacters(str);
-    int room = 2 * sMax;
-    auto tooMuch = std::ranges::find_if(characters, [&](char32_t c) { return (room -= c < 0x80 ? 1 : 2) < 0; });
-    return ToUtf8({characters.begin(), tooMuch});
+    int width = 0;
+    auto end = std::ranges::find_if(characters, [&](char32_t c) {
+        width += c < 0x80 ? 1 : 2;
+        return width > 2 * sMax;
+    });
+    return ToUtf8({characters.begin(), end});
 }

@@ -9,8 +9,7 @@ class UI_FormationHerolistFliterWin;
 // A window where the player puts a team together. A tap on a hero in the list adds it to the team, a tap on a position removes
 // its hero, and a drag swaps the heroes of two positions.
 //
-// Only one head can move at a time, either between the list and the team or under the player's finger. All other input is ignored
-// meanwhile.
+// Only one head moves at a time, between the list and the team or under the player's finger. Other input is ignored meanwhile.
 class UI_TeamWindow : public UIBaseForm {
     FIELDS(UI_TeamWindow, UIBaseForm, mFliterWin, mMoveItem)
     OPTIONAL_FIELDS(UI_TeamWindow, CurFormationList)

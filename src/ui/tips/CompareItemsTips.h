@@ -5,8 +5,7 @@ struct ItemData;
 struct S_Role;
 class UI_HeroHeadGridItem;
 
-// Compares a worn piece of equipment with a new one, for one hero. Arguments: 0, worn id, new id, hero, text id of the button,
-// callback.
+// Compares worn equipment with a new piece, for one hero. Arguments: 0, worn id, new id, hero, text id of the button, callback.
 class CompareItemsTips : public UIBaseForm {
     FIELDS(CompareItemsTips, UIBaseForm, mItemNameOld, m_ItemNameNew, m_ItemTypeOld, m_ItemTypeNew, m_ItemAttrOld, m_ItemAttrNew,
            m_OneBtn, m_OneBtnTex, m_CloseBtn, m_RoleHead, m_CellOld, m_CellNew)

@@ -49,16 +49,16 @@ void UI_SevenActivitySaleItem::SetButtonByData(const SevenData& task) {
     enum { Claimable, InProgress, Claimed };
     enum { FreeOnItsDay = 8, ForSale = 10 };
     const int today = Player().mSevenActivityInfo.mCurCreateDay;
-    const bool late = task.mTaskType == FreeOnItsDay && task.mDay < today && task.TaskValue(0) >= 1;
-    const bool known = task.mTaskType >= 1 && task.mTaskType <= ForSale, sold = task.mTaskType == ForSale;
-    mUseGet = known && (task.mState == Claimed || (!sold && !late));
+    const bool missed = task.mTaskType == FreeOnItsDay && task.mDay < today && task.TaskValue(0) >= 1;
+    const bool isKnownType = task.mTaskType >= 1 && task.mTaskType <= ForSale, isSale = task.mTaskType == ForSale;
+    mUseGet = isKnownType && (task.mState == Claimed || (!isSale && !missed));
     mCanJump = task.mState == InProgress && task.IsStart(today) && task.mFunctionId > 0;
     mBuyBtn->interactable = task.mState == Claimable && task.IsStart(today);
     SetGrey(mBuyBtn->image, !mBuyBtn->interactable);
     mBuyBtn->SetActive(!mCanJump);
     mGotoBtn->SetActive(mCanJump);
-    mButtonText->text = Global::GetString(task.mState != Claimed ? 1100034 : sold ? 1100043 : 1100035);
-    ShowPrice(sold ? task.TaskValue(2) : late ? task.TaskValue(0) : 0, sold ? task.TaskValue(1) : 0);
+    mButtonText->text = Global::GetString(task.mState != Claimed ? 1100034 : isSale ? 1100043 : 1100035);
+    ShowPrice(isSale ? task.TaskValue(2) : missed ? task.TaskValue(0) : 0, isSale ? task.TaskValue(1) : 0);
     SetGetButtonColor(false);
     SetGotoButtonColor(false);
 }
@@ -114,7 +114,7 @@ void UI_SevenActivitySaleItem::ClickBuyBtn() {
     HOTFIX(ClickBuyBtn);
     auto claim = [id = mTaskId] { NetGameManager::sendmsg(GAME_MSG_ID::SEVENTASKRECEIVE, {{"tabId", id}}); };
     if (mUseGet) claim();
-    else Ask(1052, {this, claim});  // `claim` keeps the task's id: the row may change oldPrice the answer
+    else Ask(1052, {this, claim});  // `claim` keeps the task's id: the row may change before the player answers
 }
 
 void UI_SevenActivitySaleItem::ClickGotoBtn() {

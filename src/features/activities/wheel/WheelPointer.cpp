@@ -4,11 +4,11 @@ STATIC_FIELDS(UI_TurnControl, IsMove)
 STATIC_FIELDS(UI_CampTurnControl, IsMove)
 STATIC_FIELDS(UI_NewTurnControl, IsMove)
 
-void WheelPointer::Turn(int position) {
-    HOTFIX(Turn, position);
+void WheelPointer::Turn(int slot) {
+    HOTFIX(Turn, slot);
     const float slotAngle = 360.0F / static_cast<float>(std::max(1, ItemCount));
-    const float slotsFromTop = static_cast<float>(isHaveIndex ? position - 1 : 0) + (isAbs ? 0 : 0.5F);
-    const float end = position < 1 ? 0 : -slotAngle * slotsFromTop;
+    const float slotsFromTop = static_cast<float>(isHaveIndex ? slot - 1 : 0) + (isAbs ? 0 : 0.5F);
+    const float end = slot < 1 ? 0 : -slotAngle * slotsFromTop;
     const float rounds = static_cast<float>(isReverse ? -ARound : ARound) * 360;
     const float angle = rounds + std::remainder(end - node().Angles().z, 360.0F);
     m_tween.Kill();

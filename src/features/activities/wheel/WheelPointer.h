@@ -8,7 +8,7 @@ class WheelPointer : public Component {
 public:
     Slot<> OnStopped;
 
-    void Turn(int position);  // stops at this slot, from 1; 0: stops pointing up, for several prizes
+    void Turn(int slot);  // stops at this slot, from 1; 0: stops pointing up, for several prizes
     void Stop();  // stops immediately and points up
     bool IsTurning() const;
 

@@ -15,7 +15,7 @@
 #include "ui/team/TeamPosition.h"
 #include "ui/tips/TopTips.h"
 
-constexpr int kTeams = 3, kPlaces = 6;
+constexpr int kTeams = 3, kPositions = 6;
 constexpr float kHiddenY = -800;
 
 static const ChampionArenaBaseData& Base() { return Player().mChampionBaseData; }
@@ -26,7 +26,7 @@ void UI_ChampionArenaSetFormationPanel::OnAwake() {
     CurFormationList.resize(mCells.size());
     PrepareTeam();
     mPetMoveItem->node().GetOrAdd<GroupAlpha>()->blocksHits = false;
-    for (int place = 0; const Ref<UI_TeamPosition>& cell : mCells) cell->mCellIndex = place++;
+    for (int position = 0; const Ref<UI_TeamPosition>& cell : mCells) cell->mCellIndex = position++;
     mBattleBtn->onClick.Subscribe(this, &UI_ChampionArenaSetFormationPanel::ClickBattle);
     mCloseBtn->onClick.Subscribe(this, &UI_ChampionArenaSetFormationPanel::CloseUIForm);
     mSetFormationBtn->onClick.Subscribe(this, &UI_ChampionArenaSetFormationPanel::ClickSetFormation);
@@ -61,8 +61,8 @@ void UI_ChampionArenaSetFormationPanel::InitPanel() {
     const std::vector<ChampionOneTeam>& stored = mWinType == Attack ? Base().mChampionAtkTeams : Base().mChampionDefTeams;
     for (std::size_t team = 0; team < kTeams; ++team) {
         const ChampionOneTeam teamData = team < stored.size() ? stored[team] : ChampionOneTeam{};
-        for (std::size_t place = 0; place < std::min<std::size_t>(teamData.mHeroIds.size(), kPlaces); ++place)
-            CurFormationList[team * kPlaces + place] = teamData.mHeroIds[place];
+        for (std::size_t position = 0; position < std::min<std::size_t>(teamData.mHeroIds.size(), kPositions); ++position)
+            CurFormationList[team * kPositions + position] = teamData.mHeroIds[position];
         mTeamUIs[team]->mPetItem->SetPetHead(teamData.mPetTabId, false);
     }
     ShowHeroes();
@@ -91,9 +91,9 @@ void UI_ChampionArenaSetFormationPanel::UpdateFormationCells() {
     mPower->text = std::to_string(Power());
 }
 
-Ref<Node> UI_ChampionArenaSetFormationPanel::CellAt(int place) const {
-    HOTFIX(CellAt, place);
-    return mCells.at(static_cast<std::size_t>(place))->node();
+Ref<Node> UI_ChampionArenaSetFormationPanel::CellAt(int position) const {
+    HOTFIX(CellAt, position);
+    return mCells.at(static_cast<std::size_t>(position))->node();
 }
 
 bool UI_ChampionArenaSetFormationPanel::CanAddHero() const {
@@ -123,8 +123,8 @@ void UI_ChampionArenaSetFormationPanel::SelectedSortBtn(int team) {  // clicks o
         return;
     }
     if (const int other = mSortOriginIdx; other != team) {
-        auto first = [&](int which) { return CurFormationList.begin() + which * kPlaces; };
-        std::swap_ranges(first(team), first(team) + kPlaces, first(other));
+        auto first = [&](int which) { return CurFormationList.begin() + which * kPositions; };
+        std::swap_ranges(first(team), first(team) + kPositions, first(other));
         auto pet = [&](int which) -> UI_Team3v3PetHead& { return *mTeamUIs[static_cast<std::size_t>(which)]->mPetItem; };
         const int moved = pet(team).mPetTabId;
         pet(team).SetPetHead(pet(other).mPetTabId, false);
@@ -216,9 +216,9 @@ void UI_ChampionArenaSetFormationPanel::ClickBattle() {
     std::vector<ChampionOneTeam> teams;
     std::vector<std::vector<std::int64_t>> heroes;
     for (int pet : Pets()) {
-        auto first = CurFormationList.begin() + static_cast<int>(teams.size()) * kPlaces;
-        heroes.emplace_back(first, first + kPlaces);
-        if (std::ranges::count(heroes.back(), 0) == kPlaces) return TopTips::ShowTopTips(5498);
+        auto first = CurFormationList.begin() + static_cast<int>(teams.size()) * kPositions;
+        heroes.emplace_back(first, first + kPositions);
+        if (std::ranges::count(heroes.back(), 0) == kPositions) return TopTips::ShowTopTips(5498);
         teams.push_back({pet, heroes.back()});
     }
     if (mWinType == Attack)
@@ -259,7 +259,7 @@ void UI_ChampionArenaPetDragCell::OnPointer(Pointer::Kind kind, PointerData& dat
     HOTFIX(OnPointer, kind, data);
     if (kind == Pointer::BeginDrag && !mPanel->TriggerDragPet(data.id, mIndex)) return;
     if (kind == Pointer::BeginDrag || kind == Pointer::Drag)
-        if (auto place = mPanel->layout().ToPlane(data.at, Canvas::Of(node())->camera)) mPanel->DragPet(data.id, *place);
+        if (auto point = mPanel->layout().ToPlane(data.at, Canvas::Of(node())->camera)) mPanel->DragPet(data.id, *point);
     if (kind == Pointer::Drop) mPanel->DragFinishPet(data.id, mIndex);
     if (kind == Pointer::EndDrag) mPanel->SwapPet(data.id);
 }

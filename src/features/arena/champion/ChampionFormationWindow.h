@@ -21,7 +21,7 @@ public:
     std::int64_t mEnemyGid = 0;
 
     void UpdateFormationCells() override;
-    Ref<Node> CellAt(int place) const override;
+    Ref<Node> CellAt(int position) const override;
     bool CanAddHero() const override;
     bool CanRemoveHero() const override;
     bool CanDragEmptyPosition() const override { return false; }

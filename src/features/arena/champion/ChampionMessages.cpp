@@ -13,14 +13,14 @@
 #include "ui/refresh/RefreshArenas.h"
 #include "ui/tips/TopTips.h"
 
-constexpr std::size_t kPlaces = 6;
+constexpr std::size_t kPositions = 6;
 
 static std::string Name(const JsonData& from) { return Text::Plain(from); }
 
 // ---- The player's own teams
 static ChampionOneTeam ReadTeam(const JsonData& from) {
     ChampionOneTeam team{from["petTabId"], ReadList<std::int64_t>(from["heroIdList"])};
-    team.mHeroIds.resize(kPlaces);
+    team.mHeroIds.resize(kPositions);
     return team;
 }
 
@@ -90,8 +90,8 @@ ON_MESSAGE(ChampionArenaLeaderboard) {
 
 static ChampionTeamData ReadDefence(const JsonData& from) {
     ChampionTeamData team{from["petTabId"], ReadList<int>(from["heroId"]), ReadList<int>(from["heroLv"])};
-    team.mHeroHeadTabIds.resize(kPlaces);
-    team.mHeroLevels.resize(kPlaces);
+    team.mHeroHeadTabIds.resize(kPositions);
+    team.mHeroLevels.resize(kPositions);
     return team;
 }
 

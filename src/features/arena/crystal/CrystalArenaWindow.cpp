@@ -58,8 +58,8 @@ Routine UI_CrystalArenaPanel::RequestNewDay() {  // a new day brings new free fi
 void UI_CrystalArenaPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.size() > 1) return mMainWin->ShowValue(data.Get<RefreshCrystalValue>(1).value_or(RefreshCrystalValue{}));
-    const RefreshCrystalArena reason = data.Get<RefreshCrystalArena>(0).value_or(RefreshCrystalArena{});
-    switch (reason) {
+    const RefreshCrystalArena part = data.Get<RefreshCrystalArena>(0).value_or(RefreshCrystalArena{});
+    switch (part) {
         case RefreshCrystalArena::State:
             mMainWin->OpenMainWin();
             if (mMainWin->IsFormationEmpty) mMainWin->OpenFormationWin();
@@ -67,9 +67,9 @@ void UI_CrystalArenaPanel::OnRefreshData(const Args& data) {
         case RefreshCrystalArena::Ranks: mMainWin->UpdateScrollData(); break;
         case RefreshCrystalArena::RequestAgain:
             RequestState();
-            OnClickTag.Raise(reason);
+            OnClickTag.Raise(part);
             break;
-        default: OnClickTag.Raise(reason);
+        default: OnClickTag.Raise(part);
     }
 }
 

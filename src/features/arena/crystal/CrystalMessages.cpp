@@ -15,7 +15,7 @@
 #include "ui/refresh/RefreshArenas.h"
 #include "ui/tips/TopTips.h"
 
-static void Refresh(RefreshCrystalArena reason) { UIManager::RefreshUIForms(UIFormConst::CrystalArena, {reason}); }
+static void Refresh(RefreshCrystalArena part) { UIManager::RefreshUIForms(UIFormConst::CrystalArena, {part}); }
 
 ON_MESSAGE(CrystalArenaBaseInfo) {
     if (ShowError(msg)) return;

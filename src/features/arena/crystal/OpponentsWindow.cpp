@@ -46,10 +46,10 @@ void UI_CrystalArenaEnemyPanel::QuestData() {
 void UI_CrystalArenaEnemyPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty()) return mMainWin->OpenWin();
-    const auto what = data.Get<RefreshOpponents>(0);
-    if (what == RefreshOpponents::RequestAgain) QuestData();
-    if (what == RefreshOpponents::Power) mMainWin->UpdatePower();
-    if (what == RefreshOpponents::Standing) mMainWin->UpdateStanding();
+    const auto part = data.Get<RefreshOpponents>(0);
+    if (part == RefreshOpponents::RequestAgain) QuestData();
+    if (part == RefreshOpponents::Power) mMainWin->UpdatePower();
+    if (part == RefreshOpponents::Standing) mMainWin->UpdateStanding();
 }
 
 // ---- The list

@@ -89,10 +89,11 @@ void UI_CrystalArenaAwardWin::InitTableData() {
     m_season = SeasonRankRewards(kCrystalArena);
 }
 
-static const RankReward& FindRankReward(int rank, const std::vector<RankReward>& bands) {  // the last match, as bands may overlap
-    auto found = std::find_if(bands.rbegin(), bands.rend(),
-                              [&](const RankReward& band) { return band.first <= rank && rank <= band.last; });
-    return found == bands.rend() ? bands.at(0) : *found;
+// Returns the last match, as the ranks of the rewards may overlap.
+static const RankReward& FindRankReward(int rank, const std::vector<RankReward>& rewards) {
+    auto found = std::find_if(rewards.rbegin(), rewards.rend(),
+                              [&](const RankReward& reward) { return reward.first <= rank && rank <= reward.last; });
+    return found == rewards.rend() ? rewards.at(0) : *found;
 }
 
 Ref<Component> UI_CrystalArenaAwardWin::GetDailyRow(LoopList& list, int index) {
@@ -129,15 +130,15 @@ static void SetLine(const Ref<Text>& line, bool complete, const std::string& tex
 
 static std::string Emphasize(const std::string& text) { return Format("<color=#E74A12FF><size=50> {0}</size></color>", text); }
 
-void UI_CrystalArenaAwardRankItem::SetItem(const RankReward& band) {
-    HOTFIX(SetItem, band);
-    ShowRank(band.first, mRank, {mRank1, mRank2, mRank3}, band.Ranks());
-    ShowRewards(mItems, band.ids, band.amounts);
+void UI_CrystalArenaAwardRankItem::SetItem(const RankReward& reward) {
+    HOTFIX(SetItem, reward);
+    ShowRank(reward.first, mRank, {mRank1, mRank2, mRank3}, reward.Ranks());
+    ShowRewards(mItems, reward.ids, reward.amounts);
 }
 
-static RankReward FirstPlace(RankReward band) {
-    band.first = band.last = 1;
-    return band;
+static RankReward FirstPlace(RankReward reward) {
+    reward.first = reward.last = 1;
+    return reward;
 }
 
 void UI_CrystalArenaSeasonRank1AwardItem::SetItem(const RankReward& best, const RankReward& mine) {

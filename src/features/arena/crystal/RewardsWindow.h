@@ -67,7 +67,7 @@ private:
 class UI_CrystalArenaAwardRankItem : public UIBaseItem {
     FIELDS(UI_CrystalArenaAwardRankItem, UIBaseItem, mRank, mRank1, mRank2, mRank3, mItems)
 public:
-    void SetItem(const RankReward& band);
+    void SetItem(const RankReward& reward);
 
 protected:
     Ref<Text> mRank;

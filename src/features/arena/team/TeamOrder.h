@@ -7,8 +7,8 @@ class UI_Team3v3AdjustTeamSortItem;
 class UI_Team3v3MemberHead;
 class UI_Team3v3PetHead;
 
-// The window where the captain arranges the order in which the team's members fight. One click selects a member, the next
-// one swaps two places. The order is sent only when it is saved.
+// The window where the captain arranges the order in which the team's members fight. One click selects a member, the next one
+// swaps it with another. The order is sent only when it is saved.
 class UI_Team3v3AdjustTeamSortPanel : public UIBaseForm {
     FIELDS(UI_Team3v3AdjustTeamSortPanel, UIBaseForm, CloseBtn, mSaveBtn, mPower, mTitle, mSaveBtnDesc, mItems, mItemRoot)
 public:

@@ -30,7 +30,7 @@ private:
     void ClickBattle();
 
     Ref<Node> mWinObj, mTrans;
-    std::array<Ref<UI_ClimbEnemyHead>, 6> mEnemies;  // one for each place in their formation
+    std::array<Ref<UI_ClimbEnemyHead>, 6> mEnemies;  // one for each position in their formation
     Ref<Text> mTitle, mPower;
     Ref<Button> mHistroyBtn, mBattleBtn, mCloseBtn;
     std::array<Ref<UI_ItemCell>, 3> mItems;

@@ -65,9 +65,9 @@ void UI_GuildBossInfoPanel::OnClose() {  // gives the countdown back to the wind
 // ---- Refreshing
 void UI_GuildBossInfoPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    const auto what = data.Get<RefreshGuildBoss>(0);
-    if (what == RefreshGuildBoss::Ranks) ShowRanks();
-    if (what != RefreshGuildBoss::Boss || !node().ActiveInScene()) return;  // hidden during a fight, reopened after it
+    const auto part = data.Get<RefreshGuildBoss>(0);
+    if (part == RefreshGuildBoss::Ranks) ShowRanks();
+    if (part != RefreshGuildBoss::Boss || !node().ActiveInScene()) return;  // hidden during a fight, reopened after it
     ShowCurrentBoss();
     if (m_rankedBoss != Player().mGuildBossData.mCurBossId) RequestRanks();  // the previous boss has been beaten
 }
@@ -167,8 +167,8 @@ void UI_GuildBossKillAwardItem::SetItem(const GuildBossData& boss) {
 
 void UI_GuildBossKillRankItem::SetItem(int rank, const GuildBossData& boss) {
     HOTFIX(SetItem, rank, boss);
-    static constexpr std::array kBands{"4-10", "11-15", "16-20", "21-999"};
-    const auto band = static_cast<std::size_t>(std::max(0, rank - 4));
-    ShowRank(rank, mRank, {mRank1, mRank2, mRank3}, band < kBands.size() ? kBands[band] : " ");
+    static constexpr std::array kRanges{"4-10", "11-15", "16-20", "21-999"};
+    const auto range = static_cast<std::size_t>(std::max(0, rank - 4));
+    ShowRank(rank, mRank, {mRank1, mRank2, mRank3}, range < kRanges.size() ? kRanges[range] : " ");
     ShowAward(mItems, boss.FinalDrop.at(static_cast<std::size_t>(rank - 1)));
 }

@@ -76,17 +76,17 @@ void UI_GuildTaskPanel::ClickToggle(int tab) {
 void UI_GuildTaskPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     using enum RefreshGuildMill;
-    const auto what = data.Get<RefreshGuildMill>(0);
-    if (what == All) {
+    const auto part = data.Get<RefreshGuildMill>(0);
+    if (part == All) {
         ShowRewards();
         mTagController->Select(0);
         ShowTime(0);
         SetUITimer(GameConfigData::GuildMillRereshTime, {this, &UI_GuildTaskPanel::ShowTime});
     }
-    if (what == All || what == Orders) ShowOrders();
-    if (what == Order) mTaskLoopListView->Refresh();
-    if (what == Gold) SetMillUpInfo();
-    if (what == Ranks) ShowRanks();
+    if (part == All || part == Orders) ShowOrders();
+    if (part == Order) mTaskLoopListView->Refresh();
+    if (part == Gold) SetMillUpInfo();
+    if (part == Ranks) ShowRanks();
 }
 
 void UI_GuildTaskPanel::OnInventoryChanged() {

@@ -4,14 +4,14 @@
 // The guild's army: which of the members' teams fight in the war, in which order, and which are hidden from enemies.
 namespace Army {
 constexpr int kMaxTeams = 15;
-constexpr int kNotInArmy = 99;  // index of such a team
+constexpr int kNotInArmy = 99;  // index of a team that does not fight
 struct Place {
     int index = 0, hide = 0;
 };
 
 void SetPlace(TeamList& team, const Place& place);
 Records<TeamList> Teams();  // the teams that fight, in order
-bool CanChange();  // if not, tells the player why
+bool CanChange();  // if not, shows the reason
 void Sort(Records<TeamList>& teams);  // by place, then by the time of joining
 void Send(int type, const Records<TeamList>& chosen);  // type: 0: selects the teams, 1: sets their order
 void ApplySent();  // without waiting for the server's new state

@@ -3,8 +3,7 @@
 #include "platform/motion/Tween.h"
 #include "ui/UIBaseItem.h"
 
-// The points race of the guild war: finds an enemy guild and fights it. Shows the player's army on the left, the enemy's on the
-// right.
+// The guild war's points race: finds an enemy guild and fights it. The player's army is on the left, the enemy's on the right.
 class UI_PointsRacePanel : public UIBaseItem {
     FIELDS(UI_PointsRacePanel, UIBaseItem, m_AtkIcon, m_DefIcon, m_SearchIcon, m_DefGuildIcon, m_AtkName, m_AtkRank, m_AtkServer,
            m_DefName, m_DefRank, m_DefServer, m_Tili, m_TiliText, m_TimeText, m_TiliTime, m_MatchTime, m_BattleTime, m_MatchText,

@@ -122,7 +122,7 @@ ON_MESSAGE(GuildWarInfo) {
 }
 
 // ---- Responses to the player's actions. The server sends the new state before each of them.
-static void RefreshWar(RefreshGuildBattle what) { UIManager::RefreshUIForms(UIFormConst::GuildBattlePanel, {what}); }
+static void RefreshWar(RefreshGuildBattle part) { UIManager::RefreshUIForms(UIFormConst::GuildBattlePanel, {part}); }
 
 ON_MESSAGE(GuildWarSignUp) {
     const int code = msg["code"];

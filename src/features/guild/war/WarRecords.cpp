@@ -99,10 +99,10 @@ void UI_GuildBattleRecordDetailPanel::OnReconnect() {
 
 void UI_GuildBattleRecordDetailPanel::RequestBattles() {
     HOTFIX(RequestBattles);
-    const auto what = Params.Get<RefreshBattleRecordDetail>(0);
+    const auto part = Params.Get<RefreshBattleRecordDetail>(0);
     const auto first = Params.GetInteger(1), second = Params.GetInteger(2);
-    if (!what || !first || !second) return;
-    if (*what == RefreshBattleRecordDetail::GuildBattleRecord)
+    if (!part || !first || !second) return;
+    if (*part == RefreshBattleRecordDetail::GuildBattleRecord)
         StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDWARRECORDONE, {{"guildid", *first}, {"fightTime", *second}}));
     else StartRoutine(SendWhenIdle(GAME_MSG_ID::GUILDWARRECORDOUT, {{"type", static_cast<int>(*first)}, {"guildid", *second}}));
 }

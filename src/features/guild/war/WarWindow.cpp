@@ -89,9 +89,9 @@ void UI_GuildBattlePanel::OnDisplay() {  // shows what has arrived while another
 // ---- Refreshing
 void UI_GuildBattlePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    const auto what = data.Get<RefreshGuildBattle>(0);
-    if (!what) return;
-    switch (*what) {
+    const auto part = data.Get<RefreshGuildBattle>(0);
+    if (!part) return;
+    switch (*part) {
         case RefreshGuildBattle::ThehallUI: return ShowThehallInfo();
         case RefreshGuildBattle::RefreshPointsRace: return m_PointsRaceObj->ShowUI();
         case RefreshGuildBattle::RefreshMatchTime:  // second argument: whether an enemy was found

@@ -31,7 +31,7 @@ private:
     void ShowCountdownOfPhase();
     Ref<Component> GetTeam(LoopList& list, int index);
     void ShowBattle();
-    bool IsInWar();  // if not, tells the player so
+    bool IsInWar();  // if not, shows a message
     void OpenIfInWar(UIFormConst window);
     void ClickMyTeam();
     void ClickSetFormation();

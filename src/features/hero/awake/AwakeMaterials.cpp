@@ -28,10 +28,10 @@ void UI_FliterRoleAwakeMatWin::OpenWin() {
 
 bool UI_FliterRoleAwakeMatWin::RoleFit(const S_Role& hero) const {
     HOTFIX(RoleFit, hero);
-    const HeroRequirement& kind = mPanel->SelectedStarFliter;
-    const HeroData& own = *hero.m_heroData;
-    const bool fits =
-        kind.hero ? hero.m_tabId == kind.hero : own.MaxStar == kind.stars && (kind.camp == 0 || own.Group == kind.camp);
+    const HeroRequirement& required = mPanel->SelectedStarFliter;
+    const HeroData& kind = *hero.m_heroData;
+    const bool sameCamp = required.camp == 0 || kind.Group == required.camp;
+    const bool fits = required.hero ? hero.m_tabId == required.hero : kind.MaxStar == required.stars && sameCamp;
     if (!fits || hero.m_guid == mPanel->RoleGuid()) return false;
     for (int slot = 0; const auto& chosen : mPanel->mSelectedGuidLists)
         if (slot++ != mPanel->mItemFliterIndex && std::ranges::count(chosen, hero.m_guid)) return false;

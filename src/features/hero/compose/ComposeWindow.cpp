@@ -260,7 +260,7 @@ void UI_HeroCompoundPanel::SelectMaterialsHero(std::int64_t guid) {
     if (!hero || !need) return;
     const int capacity = m_CurrentFormulaIndex == Master ? std::min(need->Number, 1) : need->Number;
     if (std::erase(m_picked, guid) == 0) {
-        if (const int why = ProtectionReason(*hero)) return TopTips::ShowTopTips(why);
+        if (const int reason = ProtectionReason(*hero)) return TopTips::ShowTopTips(reason);
         if (std::ssize(m_picked) < capacity) m_picked.push_back(guid);
     }
     MatertialsHeroListView->Refresh();

@@ -177,7 +177,7 @@ void UI_HeroDecomposePanel::HeroItemOnClick(const Shared<S_Role>& hero) {
     HOTFIX(HeroItemOnClick, hero);
     const std::int64_t guid = hero->m_guid;
     if (std::erase(m_FastIntoHeroId, guid) + std::erase(m_SelectManuallyHeroId, guid) == 0) {
-        if (const int why = ProtectionReason(*hero)) return TopTips::ShowTopTips(why);
+        if (const int reason = ProtectionReason(*hero)) return TopTips::ShowTopTips(reason);
         (IsRecommended(guid) ? m_FastIntoHeroId : m_SelectManuallyHeroId).push_back(guid);
     }
     m_HeroListView->Refresh();
@@ -254,8 +254,8 @@ void UI_HeroDecomposePanel::HeroDecOnClick() {
     const auto chosen = Chosen();
     if (chosen.empty()) return TopTips::ShowTopTips(TextOrDefault(2099020, "请选择要分解的神将"));
     if (chosen.size() == Player().m_Roles.size()) return TopTips::ShowTopTips(1085);
-    const bool precious = std::ranges::any_of(chosen, [](const auto& hero) { return hero->m_heroData->Star > 3; });
-    if (precious) Ask(1051, {this, &UI_HeroDecomposePanel::SendDecomposeHeroMsg});
+    const bool needsConfirmation = std::ranges::any_of(chosen, [](const auto& hero) { return hero->m_heroData->Star > 3; });
+    if (needsConfirmation) Ask(1051, {this, &UI_HeroDecomposePanel::SendDecomposeHeroMsg});
     else SendDecomposeHeroMsg();
 }
 

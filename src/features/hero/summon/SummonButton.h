@@ -8,8 +8,7 @@ enum class SummonKind { Normal, Diamond, Friendship };
 enum class BtnNeedState { None, Prop, Diamond, Friend, Free };
 
 // A button that summons one or ten heroes and shows the price. On the first page it takes diamonds if the player has too few
-// tickets, and may be free. Below a result, two buttons repeat the summon; for the Diamond kind one takes tickets, the other
-// diamonds.
+// tickets, and may be free. Below a result, two buttons repeat the summon: for Diamond, one takes tickets, the other diamonds.
 class UI_CallBtn : public UIBaseItem {
     FIELDS(UI_CallBtn, UIBaseItem, mNeedIcon, mNeedNum, mBtnDesc, mCallBtn)
     OPTIONAL_FIELDS(UI_CallBtn, mIsFront, mBtnIdx)

@@ -86,9 +86,9 @@ void UI_CallResultWin::SetBtns() {
 }
 
 // ---- Revealing the heroes
-int UI_CallResultWin::HeroAt(int place) const {
-    HOTFIX(HeroAt, place);
-    return UI_CallHeroPanel::mInstance->mAwarItems.at(static_cast<std::size_t>(place));
+int UI_CallResultWin::HeroAt(int index) const {
+    HOTFIX(HeroAt, index);
+    return UI_CallHeroPanel::mInstance->mAwarItems.at(static_cast<std::size_t>(index));
 }
 
 void UI_CallResultWin::PlayBackground(const std::string& clip) {
@@ -118,29 +118,29 @@ Routine UI_CallResultWin::ShowCallItems(bool afterAnimation) {
         ShowCell(0);
     } else {
         usound->PlaySound(Several);
-        for (int place = 0; place < ItemTotal; ++place) co_await PlayEffect(place);
+        for (int index = 0; index < ItemTotal; ++index) co_await PlayEffect(index);
     }
     btns->SetActive(true);
 }
 
-Routine UI_CallResultWin::PlayEffect(int place) {
-    HOTFIX_ROUTINE(PlayEffect, place);
-    mMoveItem->SetLocalPos(mTargetPos.at(static_cast<std::size_t>(place))->LocalPos());
-    if (IsRare(HeroAt(place))) co_await ShowBigItemAni(HeroAt(place), place);
+Routine UI_CallResultWin::PlayEffect(int index) {
+    HOTFIX_ROUTINE(PlayEffect, index);
+    mMoveItem->SetLocalPos(mTargetPos.at(static_cast<std::size_t>(index))->LocalPos());
+    if (IsRare(HeroAt(index))) co_await ShowBigItemAni(HeroAt(index), index);
     mMoveItem->SetActive(true);
     m_moving = Sequence(this)
                    .Then(Tween::Scale(mMoveItem, 0.9F, 0.05))
                    .Then(Tween::Scale(mMoveItem, 1.1F, 0.1))
                    .Then(Tween::Scale(mMoveItem, 1, 0.05));
     co_await Until([this] { return m_moving.Done(); });
-    ShowCell(place);
+    ShowCell(index);
     mMoveItem->SetActive(false);
 }
 
-void UI_CallResultWin::ShowCell(int place) {
-    HOTFIX(ShowCell, place);
-    const auto at = static_cast<std::size_t>(place);
-    auto hero = Player().CreateRole(HeroAt(place), 1, 0, false);
+void UI_CallResultWin::ShowCell(int index) {
+    HOTFIX(ShowCell, index);
+    const auto at = static_cast<std::size_t>(index);
+    auto hero = Player().CreateRole(HeroAt(index), 1, 0, false);
     if (!hero) return;
     const bool single = ItemTotal == 1;
     const auto& head = single ? mCenterHead : mAwardItemIcons.at(at);
@@ -151,10 +151,10 @@ void UI_CallResultWin::ShowCell(int place) {
     if (IsRare(hero->m_tabId)) light->SetShow(true);
 }
 
-Routine UI_CallResultWin::ShowBigItemAni(int hero, int place) {
-    HOTFIX_ROUTINE(ShowBigItemAni, hero, place);
+Routine UI_CallResultWin::ShowBigItemAni(int hero, int index) {
+    HOTFIX_ROUTINE(ShowBigItemAni, hero, index);
     auto kind = TableWrapper<HeroData>::Instance->GetData(hero);
-    const Vec3 from = (ItemTotal == 1 ? mCenterItem : mTargetPos.at(static_cast<std::size_t>(place)))->LocalPos();
+    const Vec3 from = (ItemTotal == 1 ? mCenterItem : mTargetPos.at(static_cast<std::size_t>(index)))->LocalPos();
     bigItem->SetLocalPos(from);
     bigItem->SetLocalScale(Vec3(0));
     SetImageSprite(bigIcon, kind->HeroCard02, false);

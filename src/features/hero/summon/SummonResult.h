@@ -30,11 +30,11 @@ private:
     void ShowInfo(const Shared<S_Role>& hero);
 
     Routine ShowCallItems(bool afterAnimation);
-    Routine PlayEffect(int place);
-    Routine ShowBigItemAni(int hero, int place);
-    void ShowCell(int place);
+    Routine PlayEffect(int index);
+    Routine ShowBigItemAni(int hero, int index);
+    void ShowCell(int index);
     void PlayBackground(const std::string& clip);
-    int HeroAt(int place) const;
+    int HeroAt(int index) const;
 
     Ref<Node> mWinObj;
     Ref<Button> mCloseBtn;

@@ -5,8 +5,8 @@ class HeroEnergyBar;
 class TreeReplacePage;
 class TreeSummonPage;
 
-// What the window is to do: the first argument of UIManager::RefreshUIForms. Without it a summon has ended, or the energy has
-// changed.
+// What the window has to update: the first argument of UIManager::RefreshUIForms. Without it a summon has ended, or the energy
+// has changed.
 enum class RefreshProphetTree {
     ShowGetHero,  // the hero offered, by table id
     SetBtn,  // the offer was accepted

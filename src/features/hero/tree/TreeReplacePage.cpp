@@ -121,7 +121,7 @@ void TreeReplacePage::FillHero(UI_RoleHeadItem& cell, int index) {
 
 void TreeReplacePage::HeroItemOnClick(const Shared<S_Role>& hero) {
     HOTFIX(HeroItemOnClick, hero);
-    if (const int why = ProtectionReason(*hero)) return TopTips::ShowTopTips(why);
+    if (const int reason = ProtectionReason(*hero)) return TopTips::ShowTopTips(reason);
     SelectHero(*hero);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// What the campaign's window is to do: the first argument of UIManager::RefreshUIForms for Battle.
+// What the campaign's window has to update: the first argument of UIManager::RefreshUIForms for Battle.
 enum class RefreshCampaign {
     HookAward,
     Stage,  // second argument: the stage's id

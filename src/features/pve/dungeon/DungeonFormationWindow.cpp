@@ -13,7 +13,7 @@ void UI_DungeonFormationPanel::OnAwake() {
     HOTFIX(OnAwake);
     CurFormationList.resize(mCells.size());
     PrepareTeam();
-    for (int place = 0; const Ref<UI_TeamPosition>& cell : mCells) cell->mCellIndex = place++;
+    for (int position = 0; const Ref<UI_TeamPosition>& cell : mCells) cell->mCellIndex = position++;
     m_CloseBtn->onClick.Subscribe(this, &UI_DungeonFormationPanel::CloseUI);
     m_SavaFormationBtn->onClick.Subscribe(this, &UI_DungeonFormationPanel::SavaFormation);
     SetCaptions({{m_Title, 5088}, {m_SavaText, 5286}});
@@ -39,9 +39,9 @@ void UI_DungeonFormationPanel::UpdateFormationCells() {
     mPowerContent->text = std::to_string(Power());
 }
 
-Ref<Node> UI_DungeonFormationPanel::CellAt(int place) const {
-    HOTFIX(CellAt, place);
-    return mCells.at(static_cast<std::size_t>(place))->node();
+Ref<Node> UI_DungeonFormationPanel::CellAt(int position) const {
+    HOTFIX(CellAt, position);
+    return mCells.at(static_cast<std::size_t>(position))->node();
 }
 
 void UI_DungeonFormationPanel::CloseUI() {

@@ -11,7 +11,7 @@ class UI_DungeonFormationPanel : public UI_TeamWindow {
            m_SavaFormationBtn)
 public:
     void UpdateFormationCells() override;
-    Ref<Node> CellAt(int place) const override;
+    Ref<Node> CellAt(int position) const override;
     Ref<Node> GetDownFormationPos(std::int64_t) const override { return {}; }
 
     void OnAwake() override;

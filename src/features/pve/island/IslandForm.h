@@ -1,8 +1,7 @@
 #pragma once
 #include "ui/UIBaseForm.h"
 
-// Base class of the windows for the island and its isles. It shows the player's money, material and stamina, with buttons to get
-// more.
+// Base class of the windows for the island and its isles. Shows the player's money, material and stamina, and buttons for more.
 class IslandForm : public UIBaseForm {
     FIELDS(IslandForm, UIBaseForm, mGoldBtn, mDiamondBtn, mTiliBtn)
 public:

@@ -127,14 +127,15 @@ void UI_IslandChallengePanel::ShowWorldBossUIInfo() {
 // ---- Common parts
 void UI_IslandChallengePanel::ShowParts(bool boss, bool world) {
     HOTFIX(ShowParts, boss, world);
-    const float aside = boss && !world ? 400 : 200;
+    const bool islandBoss = boss && !world;
+    const float offset = islandBoss ? 400 : 200;
     m_Time->SetActive(!world);
     m_IslandHeadObj->SetActive(!boss || world);
-    m_BossIslandHeadObj->SetActive(boss && !world);
+    m_BossIslandHeadObj->SetActive(islandBoss);
     m_BossSlider->SetActive(boss);
-    m_HelpBattleBtn->SetActive(boss && !world);
-    m_MopupBtn->node().SetLocalPos(Vec3(-aside, m_MopupBtn->node().LocalPos().y, 0));
-    m_BossFightBtn->node().SetLocalPos(Vec3(aside, m_BossFightBtn->node().LocalPos().y, 0));
+    m_HelpBattleBtn->SetActive(islandBoss);
+    m_MopupBtn->node().SetLocalPos(Vec3(-offset, m_MopupBtn->node().LocalPos().y, 0));
+    m_BossFightBtn->node().SetLocalPos(Vec3(offset, m_BossFightBtn->node().LocalPos().y, 0));
 }
 
 void UI_IslandChallengePanel::EnableFightButtons(bool enabled) {

@@ -88,8 +88,8 @@ void UI_DrunkeryItemLine::ShowTime(std::int64_t seconds, std::int64_t id) {
     m_SecondsValue1->text = seconds == 0 ? Global::GetString(1050) : "";
     OnTimeChanged.Call(id, seconds == 0 ? m_SecondsValue1->text : m_SecondsValue->text);
     if (!m_pubdata || m_pubdata->Time <= 0) return;
-    const float whole = static_cast<float>(m_pubdata->Time) * 60;
-    Slider->SetValue((whole - static_cast<float>(seconds)) / whole);
+    const float duration = static_cast<float>(m_pubdata->Time) * 60;
+    Slider->SetValue((duration - static_cast<float>(seconds)) / duration);
 }
 
 void UI_DrunkeryItemLine::SetDurunkeryTaskTx() {

@@ -9,8 +9,7 @@ class UI_RoleHeadItem;
 
 enum class RefreshDrunkery { UpdateScrollData, RefreshAllTask, RefreshOneTask, RefreshOneTaskTx };
 
-// The tavern's window, where the player sends heroes on tasks that take some hours. A task needs one hero for each of its
-// conditions.
+// The tavern, where the player sends heroes on tasks that take some hours. A task needs one hero for each of its conditions.
 // TavernWindow.cpp contains the list of tasks, TaskDetail.cpp the details of a task, HeroPicker.cpp the choice of heroes.
 class UI_DrunkeryPanel : public UIBaseForm {
     FIELDS(UI_DrunkeryPanel, UIBaseForm, mLoopListView, m_HeroLoopListView, m_TaskInfo, m_ChooseObj, m_CloseTask, m_StartTask,

@@ -1,4 +1,4 @@
-#include "features/arena/team/TeamLookWindow.h"
+#include "features/arena/team/TeamLineUpsWindow.h"
 
 #include "data/PlayerData.h"
 #include "features/arena/team/TeamArena.h"
