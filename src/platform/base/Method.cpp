@@ -177,7 +177,8 @@ static bool TryNumber(const std::type_info& wanted, const Value& value, Value& r
         if (!value.Holds<From>()) return false;
         From x = value.As<From>();
         To y = static_cast<To>(x);
-        if (!std::is_floating_point_v<To> && static_cast<From>(y) != x) throw std::bad_cast();
+        const bool fits = std::is_floating_point_v<To> || (static_cast<From>(y) == x && (x >= 0 || std::is_signed_v<To>));
+        if (!fits) throw std::bad_cast();
         result = Value::Own(y);
         return true;
     };

@@ -30,8 +30,8 @@ static T ToPlain(lua_State* lua, int index) {
         lua_Number number = Number(lua, index);
         int whole = 0;
         lua_Integer x = lua_tointegerx(lua, index, &whole);
-        if (!whole || static_cast<lua_Integer>(static_cast<T>(x)) != x)
-            throw std::invalid_argument(std::to_string(number) + " is no " + FullName(PointerTo<T>));
+        const bool fits = static_cast<lua_Integer>(static_cast<T>(x)) == x && (x >= 0 || std::is_signed_v<T>);
+        if (!whole || !fits) throw std::invalid_argument(std::to_string(number) + " is no " + FullName(PointerTo<T>));
         return static_cast<T>(x);
     } else if constexpr (std::is_floating_point_v<T>) return static_cast<T>(Number(lua, index));
     else {

@@ -37,9 +37,10 @@ struct ToyPart {
 
 class Toy : public Object {
     FIELDS(Toy, void, m_name, m_size, m_kind, m_friend, m_parts, m_places, m_at, m_onPress, m_onPlay)
-    METHODS(Toy, Sum, Rename, Find, Press, Friend, Fail)
+    METHODS(Toy, Sum, Grow, Rename, Find, Press, Friend, Fail)
 public:
     long Sum(int a, short b) { return a + b; }
+    void Grow(std::uint64_t steps) { m_size += static_cast<float>(steps); }
     void Rename(const std::string& name) { m_name = name; }
     bool Find(int id, int& count, Ref<Toy>& other) {
         count += id;
@@ -152,7 +153,7 @@ TEST(ScriptDomain, ScriptsCanUseFieldsAndMethodsOfObjects) {
     EXPECT_TRUE(run("return count.value == 7 and other.value == toy.m_friend").As<bool>());
     for (const char* wrong :
          {"toy.m_nothing = 1", "return toy.m_nothing", "toy:Sum(1)", "toy:Sum(1.5, 2)", "toy:Sum(1, 70000)", "toy:Sum('1', 2)",
-          "toy.m_friend = 5", "toy.m_size = 'big'", "toy.m_parts[4].id = 1", "toy.Rename('x')"})
+          "toy:Grow(-1)", "toy.m_friend = 5", "toy.m_size = 'big'", "toy.m_parts[4].id = 1", "toy.Rename('x')"})
         EXPECT_NE(ExceptionText([&] { run(wrong); }), "none") << wrong;
     EXPECT_THAT(ExceptionText([&] { run("toy:Fail()"); }), HasSubstr("the toy is broken"));
     run("kept = toy.m_parts[3]");
