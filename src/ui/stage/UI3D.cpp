@@ -57,11 +57,11 @@ UI3D::ModelInfo* UI3D::getinfo(Ref<Node> parent) {
     return found == modelInfo.end() ? nullptr : &*found;
 }
 
-UI3D::ModelInfo* UI3D::GetOrAddInfo(Ref<Node> parent) {
+UI3D::ModelInfo& UI3D::GetOrAddInfo(Ref<Node> parent) {
     HOTFIX(GetOrAddInfo, parent);
-    if (ModelInfo* info = getinfo(parent)) return info;
+    if (ModelInfo* info = getinfo(parent)) return *info;
     modelInfo.emplace_back()._parent = parent;
-    return &modelInfo.back();
+    return modelInfo.back();
 }
 
 Ref<Node> UI3D::getModel(Ref<Node> parent) {
@@ -78,14 +78,14 @@ Ref<Node> UI3D::getModel() {
 // ---- Loading
 void UI3D::load(int heroid, Ref<Node> parent, bool click) {
     HOTFIX(load, heroid, parent, click);
-    ModelInfo* info = GetOrAddInfo(parent);
-    if (heroid != info->_id) Request(info, heroid, "", click);
+    ModelInfo& info = GetOrAddInfo(parent);
+    if (heroid != info._id) Request(info, heroid, "", click);
 }
 
 void UI3D::load(std::string path, Ref<Node> parent, bool click) {
     HOTFIX(load, path, parent, click);
-    ModelInfo* info = GetOrAddInfo(parent);
-    if (path != info->_path) Request(info, -1, path, click);
+    ModelInfo& info = GetOrAddInfo(parent);
+    if (path != info._path) Request(info, -1, path, click);
 }
 
 void UI3D::load(int heroid, bool click) {
@@ -98,29 +98,29 @@ void UI3D::load(std::string path, bool click) {
     load(path, model, click);
 }
 
-void UI3D::Request(ModelInfo* info, int id, std::string path, bool click) {
+void UI3D::Request(ModelInfo& info, int id, std::string path, bool click) {
     HOTFIX(Request, info, id, path, click);
     unloadModel(info);
-    info->_id = id;
-    info->_path = path;
-    info->_click = click;
+    info._id = id;
+    info._path = path;
+    info._click = click;
     Utility::StartCoroutine(_load(info));  // continues while the window is hidden
 }
 
 // ---- Unloading
-void UI3D::unloadModel(ModelInfo* info) {
+void UI3D::unloadModel(ModelInfo& info) {
     HOTFIX(unloadModel, info);
-    ++info->_request;
-    if (info->_model) info->_model->Destroy();
-    info->_model = {};
-    info->_id = -1;
-    info->_path.clear();
-    info->_loads.Clear();
+    ++info._request;
+    if (info._model) info._model->Destroy();
+    info._model = {};
+    info._id = -1;
+    info._path.clear();
+    info._loads.Clear();
 }
 
 void UI3D::unload(Ref<Node> parent) {
     HOTFIX(unload, parent);
-    if (ModelInfo* info = getinfo(parent)) unloadModel(info);
+    if (ModelInfo* info = getinfo(parent)) unloadModel(*info);
 }
 
 void UI3D::unload() {
@@ -130,11 +130,11 @@ void UI3D::unload() {
 
 void UI3D::unloadAll() {
     HOTFIX(unloadAll);
-    for (ModelInfo& info : modelInfo) unloadModel(&info);
+    for (ModelInfo& info : modelInfo) unloadModel(info);
 }
 
 void UI3D::unloadAllWitoutId(int id) {
     HOTFIX(unloadAllWitoutId, id);
     for (ModelInfo& info : modelInfo)
-        if (info._id != id) unloadModel(&info);
+        if (info._id != id) unloadModel(info);
 }

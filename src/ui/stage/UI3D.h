@@ -31,7 +31,7 @@ public:
     void unload();
     void unloadAll();
     void unloadAllWitoutId(int id);
-    void unloadModel(ModelInfo* info);
+    void unloadModel(ModelInfo& info);
     Ref<Node> getModel(Ref<Node> parent);  // empty while it is loading
     Ref<Node> getModel();
     ModelInfo* getinfo(Ref<Node> parent);  // null if nothing was ever requested there
@@ -47,10 +47,10 @@ public:
     void OnDestroy() override;
 
 private:
-    ModelInfo* GetOrAddInfo(Ref<Node> parent);
-    void Request(ModelInfo* info, int id, std::string path, bool click);
-    Routine _load(ModelInfo* info);
-    void AttachModel(ModelInfo* info, float ratio);
+    ModelInfo& GetOrAddInfo(Ref<Node> parent);
+    void Request(ModelInfo& info, int id, std::string path, bool click);
+    Routine _load(ModelInfo& info);
+    void AttachModel(ModelInfo& info, float ratio);
     void OnShown();
     void OnHidden();
     void OnClosed();
