@@ -92,6 +92,7 @@ void SysDialog::Push(MsgBox box) {
 
 void SysDialog::Show() {
     HOTFIX(Show);
+    if (m_msgBoxes.empty()) throw std::logic_error("no message box to show");
     const MsgBox& box = m_msgBoxes.back();
     m_Des->text = box.text;
     m_Title->text = box.title;

@@ -78,7 +78,9 @@ JsonDoc PaymentResults::Next(int sid) {
 
 void PaymentResults::MarkSent(int sid) {
     HOTFIX_STATIC(PaymentResults, MarkSent, sid);
-    FindUnsent(sid)->sent = Clock::Now();
+    auto next = FindUnsent(sid);
+    if (next == Results().end()) throw std::logic_error("no payment result to send");
+    next->sent = Clock::Now();
 }
 
 static bool IsSent(const PaymentResult& result) { return result.sent.has_value(); }

@@ -77,6 +77,7 @@ void UIManager::DisplayMain() {
 
 void UIManager::EndJump() {
     HOTFIX(EndJump);
+    if (_jumpStack.empty()) throw std::logic_error("no jump to end");
     JumpInfo jump = _jumpStack.back();
     _jumpStack.pop_back();
     for (int i = jump.tindex; i > jump.findex; --i) {

@@ -303,6 +303,7 @@ void UIManager::_CloseUIForms(Ref<UIBaseForm> form) {
 
 void UIManager::CloseTopWindow(const Ref<UIBaseForm>& form) {
     HOTFIX(CloseTopWindow, form);
+    if (!form || form != Top()) throw std::invalid_argument("the window to close is not the topmost");
     _listShowUIForms.pop_back();
     form->Close();
     if (form->UIType.UIFormType == UIFormType::PopUp) PlaceMaskBehind(Top());

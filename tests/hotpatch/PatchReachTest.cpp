@@ -20,6 +20,7 @@
 #include "ui/cells/UI_HeroHeadGridItem.h"
 #include "ui/cells/UI_ItemCell.h"
 #include "ui/input/UIEventTrigger.h"
+#include "ui/stage/UI3D.h"
 
 using testing::Contains;
 using testing::HasSubstr;
@@ -165,6 +166,19 @@ TEST_F(PatchWindows, ClientMethodsAcceptLuaValues) {
          })
         EXPECT_NO_THROW(patch.Run(call)) << call;
     EXPECT_THROW(patch.Run("TableWrapper.Load('Table/Hero')"), ScriptError);  // the row type is missing
+}
+
+TEST_F(PatchWindows, MisuseThrows) {
+    PatchScript patch;
+    auto stage = MakeOwned<UI3D>();
+    patch.domain->Global("stage", Ref<UI3D>(stage));
+    for (const char* call : {
+             "stage:unloadModel(nil)",
+             "UIManager.GetInstance():EndJump()",  // without a jump
+             "PaymentResults.MarkSent(1)",  // without a payment
+             "UI_LevelNodeDropItemBase.RowCount({ 1, 2 }, 0)",
+         })
+        EXPECT_THROW(patch.Run(call), ScriptError) << call;
 }
 
 TEST_F(PatchWindows, PatchAddsALoadedTemplateToTheUI) {

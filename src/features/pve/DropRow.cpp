@@ -9,6 +9,7 @@ static int ValueAt(const std::vector<int>& list, std::size_t i) { return i < lis
 
 int UI_LevelNodeDropItemBase::RowCount(const std::vector<int>& ids, int perRow) {
     HOTFIX_STATIC(UI_LevelNodeDropItemBase, RowCount, ids, perRow);
+    if (perRow < 1) throw std::invalid_argument("a row needs at least one item");
     return (static_cast<int>(ids.size()) + perRow - 1) / perRow;
 }
 
