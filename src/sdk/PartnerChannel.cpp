@@ -18,7 +18,7 @@ void PartnerChannel::_Init() {
     if (m_traits.alwaysChinese) Global::CurrLanguage = Global::ChineseSimplified;
     else Global::GetLanguageSetting();
     m_connector = m_traits.connect(*CallbackNode(m_traits.node));
-    m_connector->m_traits = &m_traits;
+    m_connector->m_traits = m_traits;
 }
 
 // ---- Login

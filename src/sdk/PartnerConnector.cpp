@@ -64,20 +64,20 @@ static std::optional<std::string> PasswordOf(const std::string& partner, const s
 void PartnerConnector::LoginResultCallBack(std::string jsonResult) {
     HOTFIX(LoginResultCallBack, jsonResult);
     JsonDoc response = ParseLoginResponse(jsonResult);
-    if (TextOf(response, "loginRes") == "1") CompleteLogin(response, m_traits->userKey);
+    if (TextOf(response, "loginRes") == "1") CompleteLogin(response, m_traits.value().userKey);
     else SDK::current()->LoginFailed();
 }
 
 void PartnerConnector::CompleteLogin(const JsonData& response, std::string userKey) {
     HOTFIX(CompleteLogin, response, userKey);
     const std::string account = TextOf(response, userKey), token = TextOf(response, "token");
-    const auto password = PasswordOf(m_traits->name, account);
+    const auto password = PasswordOf(m_traits.value().name, account);
     SDK& sdk = *SDK::current();
     if (account.empty() || token.empty() || !password) return sdk.LoginFailed();
     sdk.m_token = *password;
     sdk.m_sdkToken = token;
     sdk.m_account = account;
-    if (m_traits->sendsSession) sdk.m_other = TextOf(response, "time") + "##" + TextOf(response, "sessid");
+    if (m_traits.value().sendsSession) sdk.m_other = TextOf(response, "time") + "##" + TextOf(response, "sessid");
     sdk.LoginCallback();
 }
 
@@ -132,7 +132,7 @@ void PartnerConnector::SdkSwitchAccount() {
 
 void PartnerConnector::ExitGameCallBack(std::string state) {
     HOTFIX(ExitGameCallBack, state);
-    if (state == "1" || !m_traits->confirmsExit) GameManager::QuitApplication();
+    if (state == "1" || !m_traits.value().confirmsExit) GameManager::QuitApplication();
 }
 
 void PartnerConnector::ExitGameCallBack() {

@@ -37,7 +37,7 @@ struct RoleData {
 class PartnerConnector : public Component {
     FIELDS(PartnerConnector, Component)
 public:
-    const PartnerTraits* m_traits = nullptr;
+    std::optional<PartnerTraits> m_traits;  // set by the channel
     PhoneObject jo;  // the game's activity on the phone
 
     virtual void ShowLogin(bool m_switch);
