@@ -253,6 +253,8 @@ void LoopList::PlaceRows() {
 
 // ---- Lengths
 void LoopList::Resize(int count) {
+    constexpr int kMaxCount = 1'000'000;
+    if (count > kMaxCount) throw std::length_error("a list cannot show " + std::to_string(count) + " items");
     m_count = std::max(0, count);
     m_lengths.resize(static_cast<std::size_t>(LineCount()), -1);
     m_starts.resize(m_lengths.size() + 1);

@@ -124,7 +124,7 @@ void UI_SevenActivityPanel::EndActivity() {
 void UI_SevenActivityPanel::RefreshBox() {
     HOTFIX(RefreshBox);
     const auto& boxes = Info().mSevenBoxList;
-    AddBoxes(boxes.size());
+    AddBoxes();
     for (std::size_t i = 0; i < mBoxBtns.size(); ++i) {
         mBoxBtns[i]->SetActive(i < boxes.size());
         if (i >= boxes.size()) continue;
@@ -133,10 +133,10 @@ void UI_SevenActivityPanel::RefreshBox() {
     }
 }
 
-void UI_SevenActivityPanel::AddBoxes(std::size_t count) {
-    HOTFIX(AddBoxes, count);
+void UI_SevenActivityPanel::AddBoxes() {
+    HOTFIX(AddBoxes);
     if (mBoxBtns.empty()) return;
-    while (mBoxBtns.size() < count)
+    while (mBoxBtns.size() < Info().mSevenBoxList.size())
         mBoxBtns.push_back(mBoxBtns.front()->node().Copy(mBoxBtnRoot->node())->Get<UI_SevenPointBoxItem>());
 }
 

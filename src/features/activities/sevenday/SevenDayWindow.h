@@ -50,7 +50,7 @@ private:
     void ShowTime(std::int64_t seconds, std::int64_t id);
     void EndActivity();
     void RefreshBox();
-    void AddBoxes(std::size_t count);
+    void AddBoxes();
 
     // ---- Tasks
     void ShowDayRedPoints();
