@@ -91,7 +91,7 @@ void Tail::AddPoint(Vec3 point) {
 
 Vec3 Tail::InnerEdge(int i) const {  // one unit behind the effect
     HOTFIX(InnerEdge, i);
-    return saved[static_cast<std::size_t>(i)] - savedUp[static_cast<std::size_t>(i)];
+    return saved.at(static_cast<std::size_t>(i)) - savedUp.at(static_cast<std::size_t>(i));
 }
 
 // Fits a smooth curve from the recorded point i - 1 to i. At the ends of the ribbon, only this segment defines its direction.
@@ -109,7 +109,7 @@ void Tail::FitSegment(int i) {
         }
         if (i == savedCnt - 1) curve[first + static_cast<std::size_t>(segmentsPerPoint)] = to;
     };
-    fit(points, [this](int k) { return saved[static_cast<std::size_t>(k)]; });
+    fit(points, [this](int k) { return saved.at(static_cast<std::size_t>(k)); });
     fit(SecondPoints, [this](int k) { return InnerEdge(k); });
 }
 

@@ -32,7 +32,7 @@ void ChatPage::UpdateScrollData() {
 Ref<Component> ChatPage::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     if (index >= static_cast<int>(m_ChatList.size())) return {};
-    const Shared<ChatOne>& chat = m_ChatList[static_cast<std::size_t>(index)];
+    const Shared<ChatOne>& chat = m_ChatList.at(static_cast<std::size_t>(index));
     return MakeRow(list, m_rowTemplate + (chat->m_gid == Player().m_gid ? "_Self" : "_Other"), chat, index);
 }
 

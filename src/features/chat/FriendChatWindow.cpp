@@ -57,7 +57,7 @@ Ref<Component> UI_FriendChat::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     const auto& chats = Player().m_FriendChatList;
     if (index >= static_cast<int>(chats.size())) return {};
-    const Shared<FriendChatOne>& chat = chats[static_cast<std::size_t>(index)];
+    const Shared<FriendChatOne>& chat = chats.at(static_cast<std::size_t>(index));
     auto row = list.NewRow<UI_ChatItem>(chat->m_gid == Player().m_gid ? "ChatItem_Self" : "ChatItem_Other");
     row->SetFriendChatItemUI(chat, index);
     return row;

@@ -55,7 +55,7 @@ Ref<Component> UI_MyFriendInfos::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     if (index >= static_cast<int>(Friends().size())) return {};
     auto row = list.NewRow<UI_MyFriendItem>("MyFriendItem");
-    row->SetItemData(*Friends()[static_cast<std::size_t>(index)]);
+    row->SetItemData(*Friends().at(static_cast<std::size_t>(index)));
     return row;
 }
 

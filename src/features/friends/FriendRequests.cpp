@@ -35,7 +35,7 @@ Ref<Component> UI_ApplyAddFriendInfos::OnGetItemByIndex(LoopList& list, int inde
     HOTFIX(OnGetItemByIndex, list, index);
     if (index >= static_cast<int>(Recommended().size())) return {};
     auto row = list.NewRow<UI_ApplyAddFriendItem>("QuestAddFriendItem");
-    row->SetItemData(*Recommended()[static_cast<std::size_t>(index)]);
+    row->SetItemData(*Recommended().at(static_cast<std::size_t>(index)));
     return row;
 }
 
@@ -90,7 +90,7 @@ Ref<Component> UI_ReceivedFriendQuestInfos::OnGetItemByIndex(LoopList& list, int
     HOTFIX(OnGetItemByIndex, list, index);
     if (index >= static_cast<int>(Applications().size())) return {};
     auto row = list.NewRow<UI_ReceivedFriendQuestItem>("QuestFriendListItem");
-    row->SetItemData(*Applications()[static_cast<std::size_t>(index)]);
+    row->SetItemData(*Applications().at(static_cast<std::size_t>(index)));
     return row;
 }
 

@@ -21,7 +21,9 @@
 #include "ui/tips/SkillTips.h"
 #include "ui/tips/TopTips.h"
 
-static constexpr HeroView kViews[] = {HeroView::Attributes, HeroView::Equipment, HeroView::Star};  // by tab
+static HeroView ViewOf(int tab) {
+    return std::array{HeroView::Attributes, HeroView::Equipment, HeroView::Star}.at(static_cast<std::size_t>(tab));
+}
 
 Shared<S_Role> UI_RolePanel::SelectedRole() {
     HOTFIX_STATIC(UI_RolePanel, SelectedRole);
@@ -104,7 +106,7 @@ void UI_RolePanel::OnDisplay() {  // a hidden window is not refreshed: loads the
     SelectByGuid(RoleGuid());
     if (IsGone()) return ClosePanel();
     const int tab = std::max<int>(mCurRoleWin, Attributes);
-    if (mHeroCommentWin->IsOpen()) RefreshWin(kViews[tab]);  // keeps the comments open, with the player's text
+    if (mHeroCommentWin->IsOpen()) RefreshWin(ViewOf(tab));  // keeps the comments open, with the player's text
     else SelectTab(tab);
 }
 
@@ -162,7 +164,7 @@ void UI_RolePanel::ApplyRecord() {
     _role = record;
     ShowHero(*_role);
     CheckUpStarShow();
-    if (mCurRoleWin != Star || m_shownTabId != oldTabId) RefreshWin(kViews[mCurRoleWin]);  // otherwise keeps the chosen materials
+    if (mCurRoleWin != Star || m_shownTabId != oldTabId) RefreshWin(ViewOf(mCurRoleWin));  // otherwise keeps the chosen materials
 }
 
 void UI_RolePanel::ShowHero(const S_Role& hero) {
@@ -261,9 +263,10 @@ void UI_RolePanel::CheckUpStarShow() {
 
 void UI_RolePanel::SelectTab(int tab) {
     HOTFIX(SelectTab, tab);
-    const Ref<Toggle> tabs[] = {m_HeroAttrToggle, m_HeroEquipToggle, m_HeroStarToggle};
-    if (tabs[tab]->On()) ClickTag(tab);  // already on, but for another hero
-    else tabs[tab]->SetOn(true);  // calls ClickTag
+    const Ref<Toggle> toggle =
+        std::array{m_HeroAttrToggle, m_HeroEquipToggle, m_HeroStarToggle}.at(static_cast<std::size_t>(tab));
+    if (toggle->On()) ClickTag(tab);  // already on, but for another hero
+    else toggle->SetOn(true);  // calls ClickTag
 }
 
 void UI_RolePanel::ClickTag(int tab) {
@@ -272,15 +275,16 @@ void UI_RolePanel::ClickTag(int tab) {
         TopTips::ShowTopTips(5143);
         return SelectTab(Attributes);
     }
+    const HeroView view = ViewOf(tab);
     const Ref<GroupAlpha> contents[] = {m_HeroAttrCG, m_HeroEquipCG, m_HeroStarCG};
     for (auto& chosen : mSelectedGuidLists) chosen.clear();
     m_commentsRequested = false;
-    RefreshWin(kViews[tab]);
+    RefreshWin(view);
     const int last = std::exchange(mCurRoleWin, tab);
     if (last != tab && last >= 0) Tween::Fade(contents[last], 0, m_fWinDelayTime);
     for (const auto& page : contents) page->interactable = page == contents[tab];  // no taps on a page that fades out
-    m_fadingIn = kViews[tab];
-    Tween::Fade(contents[tab], 1, m_fWinDelayTime).OnEnd([this, view = kViews[tab]] {
+    m_fadingIn = view;
+    Tween::Fade(contents[tab], 1, m_fWinDelayTime).OnEnd([this, view] {
         if (m_fadingIn == view) SetChildWin(view);
     });
 }

@@ -27,10 +27,8 @@ struct BagTab {
 };
 }  // namespace
 
-static constexpr BagTab kTabs[] = {{BagItemType::Equip, true, 5055},
-                                   {BagItemType::Props, false, 5056},
-                                   {BagItemType::Chip, false, 5057},
-                                   {BagItemType::Artifact, true, 5058}};
+static constexpr std::array kTabs = {BagTab{BagItemType::Equip, true, 5055}, BagTab{BagItemType::Props, false, 5056},
+                                     BagTab{BagItemType::Chip, false, 5057}, BagTab{BagItemType::Artifact, true, 5058}};
 static constexpr int kPerLine = 5, kUse = 5483, kSell = 5130, kCompose = 5114;  // texts of the button
 
 // ---- Opening
@@ -70,9 +68,10 @@ void UI_BagPanel::OpenPanel() {
 // ---- The list
 void UI_BagPanel::ClickToggle(int tab) {
     HOTFIX(ClickToggle, tab);
-    m_SelectedBagItemType = kTabs[tab].type;
-    m_ItemFilterObj->SetActive(kTabs[tab].byQuality);
-    m_NoItemTipDesc->text = Show(kTabs[tab].emptyText);
+    const BagTab& shown = kTabs.at(static_cast<std::size_t>(tab));
+    m_SelectedBagItemType = shown.type;
+    m_ItemFilterObj->SetActive(shown.byQuality);
+    m_NoItemTipDesc->text = Show(shown.emptyText);
     for (const Ref<Toggle>& quality : mToggleBtns) quality->SetOn(false);
     ChooseQuality();
 }

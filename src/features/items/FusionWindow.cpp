@@ -10,7 +10,7 @@
 #include "ui/input/Tabs.h"
 
 using enum enumWearEquipPosType;
-static constexpr enumWearEquipPosType kTabs[] = {Weapon, Armor, Shoes, Beautify};
+static constexpr std::array kTabs = {Weapon, Armor, Shoes, Beautify};
 
 // ---- Opening
 void UI_FusionEquipmentPanel::OnAwake() {
@@ -62,7 +62,7 @@ const std::vector<int>& UI_FusionEquipmentPanel::Items() const {
 
 void UI_FusionEquipmentPanel::ShowTab(int tab) {
     HOTFIX(ShowTab, tab);
-    mCurEquipType = kTabs[tab];
+    mCurEquipType = kTabs.at(static_cast<std::size_t>(tab));
     mTargetTabId = Items().empty() ? 0 : Items().front();
     ShowList();
     mLoopListView->MoveTo(0);

@@ -104,7 +104,7 @@ Ref<Component> UI_MailPanel::GetMail(LoopList& list, int index) {
     if (index >= static_cast<int>(m_shownMails.size())) return {};
     auto row = list.NewRow<UI_MailItem>(mIsCurrentMailType == 0 ? "MailItem" : "PlayerMailItem");
     row->OnSelectedItem = {this, &UI_MailPanel::SelectMail};
-    const Shared<MailInfo>& mail = m_shownMails[static_cast<std::size_t>(index)];
+    const Shared<MailInfo>& mail = m_shownMails.at(static_cast<std::size_t>(index));
     row->SetItemUI(mail, mail->mailId == m_SelectedMailGuid);
     return row;
 }

@@ -26,7 +26,7 @@ void UI_MopupAwardPanelPanel::OnInitedData(const Args& data) {
 void UI_MopupAwardPanelPanel::OnGetAwardItemListByIndex(UI_ItemCell& cell, int index) {
     HOTFIX(OnGetAwardItemListByIndex, cell, index);
     const auto position = static_cast<std::size_t>(index);
-    ShowReward(cell, AwardItemIdList[position], AwardItemNumList[position]);
+    ShowReward(cell, AwardItemIdList.at(position), AwardItemNumList.at(position));
 }
 
 void UI_MopupAwardPanelPanel::CloseBtn() {

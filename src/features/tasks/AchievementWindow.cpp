@@ -71,7 +71,7 @@ void UI_AchievementPanel::SortAchievement() {  // rewards first; uncompleted one
 Ref<Component> UI_AchievementPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     if (index >= static_cast<int>(Achievements().size())) return {};
-    const AchievementOne& achievement = *Achievements()[static_cast<std::size_t>(index)];
+    const AchievementOne& achievement = *Achievements().at(static_cast<std::size_t>(index));
     if (!RowOf(achievement)) return {};  // a reused row would still show another achievement
     auto line = list.NewRow<UI_AchievementBase>("ItemLine");
     line->SetItemUI(achievement);

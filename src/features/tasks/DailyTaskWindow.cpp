@@ -95,7 +95,7 @@ void UI_DailyTaskPanel::RefreshOneUI(const DailyTaskOne& task) {  // the task ke
 Ref<Component> UI_DailyTaskPanel::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     if (index >= static_cast<int>(Tasks().size())) return {};
-    const DailyTaskOne& task = *Tasks()[static_cast<std::size_t>(index)];
+    const DailyTaskOne& task = *Tasks().at(static_cast<std::size_t>(index));
     if (!RowOf(task)) return {};  // a reused row would still show another task
     auto line = list.NewRow<UI_DailyTaskBase>("ItemLine");
     line->SetItemUI(task);

@@ -72,7 +72,7 @@ void UI_StrongerBtnItem::ClickBtn() {
 Ref<Component> UI_StrongerPanel::OnRGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnRGetItemByIndex, list, index);
     if (index >= static_cast<int>(showStrongDataIds.size())) return {};
-    auto advice = Advice().GetData(showStrongDataIds[static_cast<std::size_t>(index)]);
+    auto advice = Advice().GetData(showStrongDataIds.at(static_cast<std::size_t>(index)));
     if (!advice) return {};
     auto row = list.NewRow<UIBaseItem>("showItem");
     Ref<Node> button = row->node().Child("ItemBtn");

@@ -21,8 +21,8 @@ public:
               std::function<void()> onFinished);
     void CreateShake(Component& owner);
     bool KillShake();
-    GroupInfo& Front() { return slots.back(); }
-    const GroupInfo& Front() const { return slots.back(); }
+    GroupInfo& Front() { return slots.at(slots.size() - 1); }  // throws if there are no groups
+    const GroupInfo& Front() const { return slots.at(slots.size() - 1); }
 
     std::vector<GroupInfo> slots;
 

@@ -53,16 +53,22 @@ void UI_CampTurntablePanel::ShowWheel() {
 void UI_CampTurntablePanel::ShowCamp() {
     HOTFIX(ShowCamp);
 
-    static constexpr struct {
+    struct Images {
         const char *back, *front;
-    } kImages[] = {{"Turntable/bluebg", "Turntable/bluefg"},   {"Turntable/redbg", "Turntable/redfg"},
-                   {"Turntable/greenbg", "Turntable/greenfg"}, {"Turntable/yellowbg", "Turntable/yellowfg"},
-                   {"Turntable/qingbg", "Turntable/qingfg"},   {"Turntable/purplebg", "Turntable/purplefg"}};
+    };
+
+    static constexpr std::array<Images, 6> kImages{{{"Turntable/bluebg", "Turntable/bluefg"},
+                                                    {"Turntable/redbg", "Turntable/redfg"},
+                                                    {"Turntable/greenbg", "Turntable/greenfg"},
+                                                    {"Turntable/yellowbg", "Turntable/yellowfg"},
+                                                    {"Turntable/qingbg", "Turntable/qingfg"},
+                                                    {"Turntable/purplebg", "Turntable/purplefg"}}};
 
     const auto index = static_cast<std::size_t>(m_Currenttype - 1);
+    const Images& images = kImages.at(index);
     m_TypeTitle->text = Show(Utility::GetCampNameId(CampTypeEnum{m_Currenttype}));
-    SetImageSprite(m_TurnBg, kImages[index].back, false);
-    SetImageSprite(m_TurnFg, kImages[index].front, false);
+    SetImageSprite(m_TurnBg, images.back, false);
+    SetImageSprite(m_TurnFg, images.front, false);
     for (std::size_t i = 0; i < m_BgArr.size(); ++i) m_BgArr[i]->SetActive(i == index);
 }
 

@@ -116,6 +116,7 @@ void UI_ChampionArenaSetFormationPanel::ResetSortButtons() {
 
 void UI_ChampionArenaSetFormationPanel::SelectedSortBtn(int team) {  // clicks on two teams swap them
     HOTFIX(SelectedSortBtn, team);
+    if (team < 0 || team >= kTeams) throw std::out_of_range("no team " + std::to_string(team));
     if (mSortOriginIdx < 0) {
         mSortOriginIdx = team;
         for (const auto& item : mTeamUIs)
@@ -161,8 +162,8 @@ void UI_ChampionArenaSetFormationPanel::SwapPet(int pointer) {
     mPetMoveItem->SetActive(m_petPointer >= 0 && pointer != m_petPointer);
     if (m_petPointer < 0 || pointer != m_petPointer) return;
     m_petPointer = -1;
-    const auto& from = mTeamUIs[static_cast<std::size_t>(m_originPetTeam)]->mPetItem;
-    const auto& to = mTeamUIs[static_cast<std::size_t>(m_targetPetTeam < 0 ? m_originPetTeam : m_targetPetTeam)]->mPetItem;
+    const auto& from = mTeamUIs.at(static_cast<std::size_t>(m_originPetTeam))->mPetItem;
+    const auto& to = mTeamUIs.at(static_cast<std::size_t>(m_targetPetTeam < 0 ? m_originPetTeam : m_targetPetTeam))->mPetItem;
     const int moved = from->mPetTabId;
     from->SetPetHead(to->mPetTabId, false);
     to->SetPetHead(moved, false);

@@ -43,7 +43,7 @@ int UI_ChampionArenaPetPanel::TeamOf(int pet) const {
 
 void UI_ChampionArenaPetPanel::SetPet(int team, int pet) {
     HOTFIX(SetPet, team, pet);
-    mFormationCellTabIds[static_cast<std::size_t>(team)] = pet;
+    mFormationCellTabIds.at(static_cast<std::size_t>(team)) = pet;
     UIManager::RefreshUIForms(UIFormConst::ChampionSetFormation, {RefreshChampionTeams::Pet, team, pet});
 }
 

@@ -126,7 +126,7 @@ Ref<Component> UI_FriendHelpBattleWin::GetFighter(LoopList& list, int index) {
     std::int64_t maxDamage = 0;
     for (const auto& fighter : fighters) maxDamage = std::max(maxDamage, fighter->m_blood);
     auto row = list.NewRow<UI_FriendFightBase>("Item");
-    row->SetItemUI(index + 1, *fighters[static_cast<std::size_t>(index)], maxDamage);
+    row->SetItemUI(index + 1, *fighters.at(static_cast<std::size_t>(index)), maxDamage);
     return row;
 }
 

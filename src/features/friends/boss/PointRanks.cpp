@@ -36,7 +36,7 @@ Ref<Component> UI_PointRankWin::OnGetItemByIndex(LoopList& list, int index) {
     HOTFIX(OnGetItemByIndex, list, index);
     if (index >= static_cast<int>(Ranking().m_integrallist.size())) return {};
     auto row = list.NewRow<UI_PointRankItem>("PointRankItem");
-    row->SetItemData(*Ranking().m_integrallist[static_cast<std::size_t>(index)]);
+    row->SetItemData(*Ranking().m_integrallist.at(static_cast<std::size_t>(index)));
     return row;
 }
 

@@ -214,8 +214,9 @@ void UI_IslandChallengePanel::BossFightBtn() {
     using Type = FormationType;
     if (m_CurrentChallengeType == RefreshIslandChallenge::WorldBoss) {
         if (!HasTickets() || m_index >= static_cast<int>(Bosses().size())) return;
-        return UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::WorldBoss, LoadTeam(PlayerPrefsKeys::worldBossTeam),
-                                                               m_index + 1, Bosses()[static_cast<std::size_t>(m_index)].m_tabId});
+        return UIManager::ShowUIForms(UIFormConst::Formation,
+                                      {0, Type::WorldBoss, LoadTeam(PlayerPrefsKeys::worldBossTeam), m_index + 1,
+                                       Bosses().at(static_cast<std::size_t>(m_index)).m_tabId});
     }
     auto row = IsleRow();
     if (!row || !Island::HasStamina()) return;
