@@ -106,7 +106,8 @@ static Routine WaitFor(TourStep step, std::string element, bool press) {
         return reason.empty() || waited > step.seconds;
     };
     co_await Until(done);
-    if (!reason.empty()) throw std::runtime_error((press ? "cannot press " : "waited in vain for ") + element + ": " + reason);
+    if (!reason.empty())
+        throw std::runtime_error((press ? "cannot press " : "timeout while waiting for ") + element + ": " + reason);
 }
 
 // Presses an element. If something else receives the press, such as the overlay of a pending request, tries again.
@@ -121,7 +122,7 @@ static Routine Press(TourStep step, std::string element) {
         Input::FeedTouch(0, Touch::Ended, at);
         co_await NextFrame();
         if (observer.Received()) co_return;
-        if (tries == 1) throw std::runtime_error("pressed in vain: " + element);
+        if (tries == 1) throw std::runtime_error("the press had no effect: " + element);
     }
 }
 
@@ -149,7 +150,7 @@ static Routine PlayAll(std::vector<TourStep> steps, std::string folder) {
         try {
             co_await Play(step, folder);
         } catch (const std::exception& error) {
-            std::fprintf(stderr, "the tour is stuck: %s\n", error.what());  // printed, as the game does not output its log
+            std::fprintf(stderr, "the tour failed: %s\n", error.what());  // printed, as the game does not output its log
             g_failed = true;
         }
         if (!g_failed) continue;

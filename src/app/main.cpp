@@ -93,7 +93,7 @@ static AppSettings SettingsFor(Options& options) {
 }
 
 static void Start(Options& options) {
-    if (!BuiltIn::Files()) throw std::runtime_error("the game's files cannot be read: they belong into " + App::packageFolder);
+    if (!BuiltIn::Files()) throw std::runtime_error("cannot read the game's files in " + App::packageFolder);
     const std::string &draft = options["--draft"], &tour = options["--tour"], &scene = options["--scene"];
     if (!draft.empty()) return PrintDraft(draft, std::strtof(options["--row"].c_str(), nullptr));
     if (!options["--servers"].empty()) StartLocalServers(options["--servers"], tour.empty() ? App::dataFolder : "");

@@ -41,8 +41,11 @@ public:
 
     // ---- Settings, stored on the device
     static bool enableMusic(), enableSF(), enableHD(), enablePowerSave(), enableAdapt();
-    static void SetEnableMusic(bool on), SetEnableSF(bool on), SetEnableHD(bool on), SetEnablePowerSave(bool on),
-        SetEnableAdapt(bool on);
+    static void SetEnableMusic(bool on);
+    static void SetEnableSF(bool on);
+    static void SetEnableHD(bool on);
+    static void SetEnablePowerSave(bool on);
+    static void SetEnableAdapt(bool on);
     static bool FullScreen();
     static void SetFullScreen(bool on);  // called by the channels, see SDK::SetScreenAdapter
     static bool fullScreen();  // whether the device itself requires it; always false

@@ -57,7 +57,7 @@ std::int64_t Utility::DateTimeFromUnixTime(std::int64_t unixTime) {
     HOTFIX_STATIC(Utility, DateTimeFromUnixTime, unixTime);
     std::time_t seconds = unixTime;
     std::tm parts{};
-    if (!localtime_r(&seconds, &parts)) throw std::out_of_range("no calendar has a second " + std::to_string(unixTime));
+    if (!localtime_r(&seconds, &parts)) throw std::out_of_range("no date for the Unix time " + std::to_string(unixTime));
     return timegm(&parts);
 }
 

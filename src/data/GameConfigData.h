@@ -16,10 +16,10 @@ struct GameConfigData {
     // ---- Heroes
     static inline int RoleMaxLevel = 0;
     static constexpr int RoleGradeMax = 6;
+    // The highest level in each grade. In grade 6 it depends on the hero's maximum number of stars (6 to 10).
     static inline int GradeMaxLevel0 = 0, GradeMaxLevel1 = 0, GradeMaxLevel2 = 0, GradeMaxLevel3 = 0, GradeMaxLevel4 = 0,
-                      GradeMaxLevel5 = 0;  // highest level in each grade
-    static inline int GradeMaxLevel61 = 0, GradeMaxLevel62 = 0, GradeMaxLevel63 = 0, GradeMaxLevel64 = 0,
-                      GradeMaxLevel65 = 0;  // highest level in grade 6, by the hero's maximum number of stars (6 to 10)
+                      GradeMaxLevel5 = 0;
+    static inline int GradeMaxLevel61 = 0, GradeMaxLevel62 = 0, GradeMaxLevel63 = 0, GradeMaxLevel64 = 0, GradeMaxLevel65 = 0;
     static inline float RoleGradeLevelUpRate = 0, RoleGradeLevelUpRate2 = 0;  // fraction added per grade; Rate2: to the speed
     static inline std::vector<int> gradeCostg, gradeCosti;
     static inline int herobackper = 0;

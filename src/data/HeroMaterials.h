@@ -5,7 +5,6 @@
 
 struct S_Role;
 
-// Whether the hero is a suitable material for this slot of a formula.
 bool IsSuitableMaterial(const HeroFormulaData::NeedItemData& slot, const S_Role& hero);
 
 // The heroes of five and six stars that can be composed from others, the best first.

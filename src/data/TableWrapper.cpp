@@ -17,7 +17,7 @@ Routine LoadTableText(std::string file, std::function<void(const std::string&)> 
             outcome->error = std::current_exception();
         }
     };
-    if (!TableSource::current) throw std::runtime_error(file + ": nothing hands out tables yet");
+    if (!TableSource::current) throw std::runtime_error(file + ": there is no source of tables yet");
     auto loading = TableSource::current->Load(file, onLoaded);
     if (!outcome->loaded) co_await loading;  // if the bundle is open, the text arrives at once
     if (!outcome->loaded) throw std::runtime_error(file + ": not found");

@@ -67,8 +67,8 @@ template <class R, class... A>
 struct TypedSlot final : PatchSlot {
     static constexpr bool kCanCallDirectly = IsOneOf<R, void, bool, int, long, float, std::string> && (IsDirect<A> && ...);
     R (*method)(void* object, A... a);
-    TypedSlot(const std::type_info& itsClass, const std::type_info& at, R (*m)(void*, A...))
-        : PatchSlot(itsClass, at, SignatureOf<R, A...>::types), method(m) {}
+    TypedSlot(const std::type_info& itsClass, const std::type_info& itsNameTag, R (*itsMethod)(void*, A...))
+        : PatchSlot(itsClass, itsNameTag, SignatureOf<R, A...>::types), method(itsMethod) {}
 
     R Call(This me, std::remove_reference_t<A>&... a) {
         if constexpr (kCanCallDirectly) {

@@ -49,7 +49,7 @@ Routine ILHotPatchManager::Init() {
 
 void ILHotPatchManager::LoadPatchDomain(const std::string& file, const std::optional<std::string>& signature) {
     HOTFIX(LoadPatchDomain, file, signature);
-    if (m_settings.publicKey.empty()) throw std::runtime_error("no key is set to check patches with");
+    if (m_settings.publicKey.empty()) throw std::runtime_error("no public key is set to verify patches");
     if (!signature || !VerifySignature(file, *signature, m_settings.publicKey))
         throw std::runtime_error("the patch is not signed by its owner");
     m_PatchDomain = std::make_shared<ScriptDomain>();

@@ -71,9 +71,9 @@ static void SetInvoker(const TypeInfo& patch, const MethodInfo& method, Patchabl
 
 // Logs the slots of an overloaded method. They are numbered: __Hotfix_Sum_0 has the fewest parameters.
 static void LogOverloads(const Target& target) {
-    for (const NamedSlot& one : ListSlots())
-        if (one.owner == target.type->name && one.name.starts_with(target.slot + "_"))
-            Log::Info("there is " + one.name + ": " + MethodKey(*one.slot) + ")");
+    for (const NamedSlot& named : ListSlots())
+        if (named.owner == target.type->name && named.name.starts_with(target.slot + "_"))
+            Log::Info("there is " + named.name + ": " + MethodKey(*named.slot) + ")");
 }
 
 static void Replace(const TypeInfo& patch, TypeInfo* ofClass, const MethodInfo& method, const Args& arguments) {
@@ -144,10 +144,10 @@ bool PatchHotFixer::ReplaceField(const TypeInfo& type, const std::string& fieldN
     return true;
 }
 
-void PatchHotFixer::FindAttribute(const std::string& attribute, const std::function<void(TypeInfo&)>& on) {
-    HOTFIX_STATIC(PatchHotFixer, FindAttribute, attribute, on);
-    auto keep = g_patchDomain.lock();  // `on` may release the patch
+void PatchHotFixer::FindAttribute(const std::string& attribute, const std::function<void(TypeInfo&)>& visit) {
+    HOTFIX_STATIC(PatchHotFixer, FindAttribute, attribute, visit);
+    auto keep = g_patchDomain.lock();  // `visit` may release the patch
     for (TypeInfo* type : std::vector(g_patchTypes))
         for (const AttributeInfo& own : type->attributes)
-            if (type->script && own.name == attribute) on(*type);
+            if (type->script && own.name == attribute) visit(*type);
 }

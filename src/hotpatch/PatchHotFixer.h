@@ -9,10 +9,9 @@ struct PatchHotFixer {
     static void RestoreMethods();  // after a failed load: those that the patch has replaced with ReplaceFunc
 
     // Patches can call these at any time: PatchHotFixer.ReplaceFunc(UI_BagPanel, "Refresh", function(window, tab) … end)
-    // These replacements stay in use after Release, and keep their script alive.
+    // These replacements stay in use after Release, and keep their script alive. A null `info` restores the client's method.
     static bool ReplaceFunc(const TypeInfo& type, const std::string& functionName, const MethodInfo* info);
-    static bool ReplaceField(const TypeInfo& type, const std::string& fieldName,
-                             const MethodInfo* info);  // null: restores the client's method
-    static void FindAttribute(const std::string& attribute, const std::function<void(TypeInfo&)>& on);
+    static bool ReplaceField(const TypeInfo& type, const std::string& fieldName, const MethodInfo* info);
+    static void FindAttribute(const std::string& attribute, const std::function<void(TypeInfo&)>& visit);
     static TypeInfo* GetTypeByName(std::string fullName);  // also accepts "Outer/Inner"
 };

@@ -83,14 +83,14 @@ static Value AddComponent(const Args& arguments) {
 
     Value made =
         arguments.at(1).As<ScriptTable>().Get("new").As<ScriptFunction>().Call(Args(arguments.begin() + 2, arguments.end()));
-    if (g_node) throw std::invalid_argument("a component's class derives from Component");
+    if (g_node) throw std::invalid_argument("the class of a component must derive from Component");
     return made;
 }
 
 void PatchAdapterRegister::RegisterAdapters(ScriptDomain& domain) {
     HOTFIX_STATIC(PatchAdapterRegister, RegisterAdapters, domain);
     domain.RegisterBaseClass(TypeInfo::Of<Component>(), [](const ScriptTable& instance) {
-        if (!g_node) throw std::invalid_argument("a component is made with AddComponent(node, class)");
+        if (!g_node) throw std::invalid_argument("use AddComponent(node, class) to create a component");
         g_instance = instance;
         return Value(std::exchange(g_node, {})->Add<BehaviourAdapter::Adaptor>());
     });

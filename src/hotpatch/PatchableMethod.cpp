@@ -32,8 +32,7 @@ private:
     const PatchSlot* m_before;
 };
 
-struct PatchableMethod::RunningReplacement : DelegatedRoutine {  // a replacement that runs as a routine
-
+struct PatchableMethod::RunningReplacement : DelegatedRoutine {
     RunningReplacement(Routine routine, PatchableMethod& method, const PatchSlot* slot)
         : DelegatedRoutine(std::move(routine)), m_method(method), m_slot(slot) {}
 

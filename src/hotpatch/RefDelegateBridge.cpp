@@ -90,6 +90,6 @@ void RefDelegateBridge::InvokeSessionEnd() {
 }
 
 RefDelegateBridge::Session& RefDelegateBridge::Top() {
-    if (m_sessions.empty()) throw std::logic_error("no call is being prepared");
+    if (m_sessions.empty()) throw std::logic_error("there is no open session: call InvokeSessionStart first");
     return m_sessions.back();
 }

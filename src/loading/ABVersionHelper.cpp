@@ -92,7 +92,7 @@ std::string ABVersionHelper::DownloadFile(const std::string& bundle) {
     auto name = std::filesystem::path(LowerCase(bundle)).lexically_normal();
     if (name.empty() || name == "." || *name.begin() == ABManager::manifest || *name.begin() == ABManager::pendingFolder ||
         *name.begin() == LowerCase(verFile))
-        throw std::invalid_argument("no bundle can be named " + bundle);
+        throw std::invalid_argument("invalid name of a bundle: " + bundle);
     return Files::SafePath(ABManager::DownloadPath(), bundle);
 }
 

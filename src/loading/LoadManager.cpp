@@ -105,7 +105,7 @@ RoutineRef LoadManager::LoadTable(const std::string& path, Slot<const std::strin
     auto onLoaded = [file, bundle, cb = std::move(cb)](const Ref<Asset>& asset) {
         constexpr float kUnloadDelay = 5;
         Utility::StartCoroutine(DelayUnloadAsset(bundle, kUnloadDelay));
-        if (!asset) return Log::Error(file + ": there is no such table");
+        if (!asset) return Log::Error(file + ": the table is missing");
         cb.Call(table_d(Ref<TextAsset>(asset)->text));
     };
     return Utility::StartCoroutine(_LoadAsset(PointerTo<TextAsset>, bundle, file, std::move(onLoaded)));

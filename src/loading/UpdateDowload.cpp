@@ -153,7 +153,7 @@ Routine UpdateDowload::Fetch(UpdateAB* file, ContentHandler handler) {
         if (responded) Guarded([&] { accepted = handler(response.Body()); });
         else
             Log::Warning(file->m_name +
-                         " cannot be fetched: " + (response.Failed() ? response.Error() : std::to_string(response.Code())));
+                         " cannot be downloaded: " + (response.Failed() ? response.Error() : std::to_string(response.Code())));
         if (accepted) co_return;
     }
     if (m_errorTextId) co_return;

@@ -6,7 +6,7 @@
 #include "core/json/NumberText.h"
 #include "hotpatch/Hotfix.h"
 
-static_assert(std::endian::native == std::endian::little, "numbers travel as they lie in memory");
+static_assert(std::endian::native == std::endian::little, "numbers are sent in little-endian order, without conversion");
 
 namespace {
 enum Value_Type : std::uint8_t {

@@ -51,7 +51,7 @@ private:
     void sendPayments();
 
     PendingRequests m_pending;
-    bool m_unanswered = false;  // nothing was heard since the last request
+    bool m_unanswered = false;  // no message has arrived since the last request
     bool m_isExpected = false;
     bool m_firstEnter = true;  // the server has not accepted the player yet
     bool m_needConnect = false;

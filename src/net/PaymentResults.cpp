@@ -46,7 +46,7 @@ static auto FindUnsent(int sid) {
 static JsonDoc Read(const std::string& stored) {
     JsonDoc msg = JsonExt::Parse(stored);
     if (msg["_id"] != static_cast<int>(GAME_MSG_ID::PAYINFOSTATE))
-        throw std::runtime_error("a stored payment is another request");
+        throw std::runtime_error("a stored request is not a payment result");
     return msg;
 }
 

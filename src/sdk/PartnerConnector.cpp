@@ -57,7 +57,7 @@ static std::optional<std::string> PasswordOf(const std::string& partner, const s
     JsonDoc tags = JsonExt::Parse(file ? file->text : "");
     if (const JsonData* tag = tags->TryGetValue(partner))
         return Utility::GetMD5String(tag->As<std::string>() + user).substr(0, 12);
-    Log::Error("ChannelTags has none for " + partner + ", so nobody can log in");
+    Log::Error("ChannelTags has no tag for " + partner + ", so login is impossible");
     return std::nullopt;
 }
 

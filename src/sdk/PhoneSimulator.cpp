@@ -6,7 +6,7 @@
 #include "platform/device/Phone.h"
 #include "platform/prefs/Prefs.h"
 
-static void Answer(const std::string& call, const std::string& callback, std::function<std::string()> text) {
+static void Respond(const std::string& call, const std::string& callback, std::function<std::string()> text) {
     Phone::SetHandler(call, [=](const Args&) {
         Log::Info("the phone simulator responds to " + call);
         Phone::Send("BNSDK Connector", callback, text());
@@ -26,15 +26,15 @@ static std::string CurrentAccount(const std::string& defaultAccount) {
 }
 
 void InstallPhoneSimulator(const std::string& account) {
-    Answer("login", "LoginResultCallBack",
-           [account] { return R"({"loginRes":"1","token":"no real one","uid":")" + CurrentAccount(account) + "\"}"; });
+    Respond("login", "LoginResultCallBack",
+            [account] { return R"({"loginRes":"1","token":"no real one","uid":")" + CurrentAccount(account) + "\"}"; });
     Phone::SetHandler("exit", [](const Args&) {
         auto quit = [] { Phone::Send("BNSDK Connector", "ExitGameCallBack", "1"); };
         if (SysDialog::mInstance) SysDialog::ShowMsgBox2(5074, {SysDialog::mInstance, quit}, {});
         else quit();
         return Value();
     });
-    for (const char* shop : {"OpenItemShop", "OpenResourcesStore"}) Answer(shop, "OpenPay", [] { return "{}"; });
+    for (const char* shop : {"OpenItemShop", "OpenResourcesStore"}) Respond(shop, "OpenPay", [] { return "{}"; });
     Phone::SetHandler("logout", [account](const Args&) {
         Prefs::SetText(kAccount, CurrentAccount(account) == "iris" ? "newcomer" : "iris");
         Phone::Send("BNSDK Connector", "SdkSwitchAccount");

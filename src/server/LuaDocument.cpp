@@ -40,7 +40,7 @@ static JsonDoc ReadArray(lua_State* lua, int index, int depth) {
 static JsonDoc ReadObject(lua_State* lua, int index, int depth) {
     std::vector<std::string> keys;  // sorted, so that every run gives the same result
     for (lua_pushnil(lua); lua_next(lua, index); lua_pop(lua, 1)) {
-        if (lua_type(lua, -2) != LUA_TSTRING) luaL_error(lua, "a message's keys are texts");
+        if (lua_type(lua, -2) != LUA_TSTRING) luaL_error(lua, "the keys of a message must be texts");
         keys.emplace_back(lua_tostring(lua, -2));
     }
     std::sort(keys.begin(), keys.end());
@@ -72,7 +72,7 @@ JsonDoc ReadDocument(lua_State* lua, int index, int depth) {
             return whole;
         }
         case LUA_TTABLE: break;
-        default: luaL_error(lua, "a message cannot hold a %s", luaL_typename(lua, index));
+        default: luaL_error(lua, "a message cannot contain a %s", luaL_typename(lua, index));
     }
     bool first = lua_geti(lua, index, 1) != LUA_TNIL, any = first;
     lua_pop(lua, 1);
@@ -90,7 +90,7 @@ void RegisterReadTable(lua_State* lua, const std::string& folder) {
         JsonDoc table;
         const std::string file = std::string(lua_tostring(state, lua_upvalueindex(1))) + "/" + luaL_checkstring(state, 1);
         if (auto text = Files::Read(file + ".json")) table = JsonExt::Parse(*text);
-        if (!table) return luaL_error(state, "no table is called %s", lua_tostring(state, 1));
+        if (!table) return luaL_error(state, "there is no table %s", lua_tostring(state, 1));
         PushDocument(state, table["tvq"]);
         return 1;
     };

@@ -55,7 +55,7 @@ struct SampleServers::Host {
 // ---- functions for the Lua files
 
 static ServerConnection& Current(lua_State* lua, const Connection& current) {
-    if (!current) luaL_error(lua, "no client has called");
+    if (!current) luaL_error(lua, "no client is connected");
     return *current;
 }
 

@@ -14,8 +14,8 @@ class SampleServers {
 public:
     enum Kind { Launch, Login, Game };
 
-    // Throws if a file contains an error. The port 0 selects any free port. The players' progress is saved to
-    // `saveFolder` after a few seconds, and loaded at the next start. Without a folder it is not saved.
+    // Throws if a file contains an error. The port 0 selects any free port. The players' progress is saved to `saveFolder` after
+    // a few seconds, and loaded at the next start. Without a folder it is not saved.
     explicit SampleServers(const std::string& folder, std::array<int, 3> ports = {}, const std::string& saveFolder = {});
     ~SampleServers();
     int Port(Kind kind) const;

@@ -30,7 +30,7 @@ Routine GameManager::StartLaunch() {
     if (m_launch->port() > 0) co_return;
     // Without a launch server there is no login.
     while (!m_gamedata->m_gconfig || !m_gamedata->m_gconfig->GetServerConfig()) {
-        Log::Error("the launch configuration names no launch server");
+        Log::Error("the configuration contains no launch server");
         if (!ABManager::DeleteDownloadedTables()) co_await ShowMsgBoxAndWait(1099, Manager());
         co_await m_gamedata->loadconfig(true);
     }

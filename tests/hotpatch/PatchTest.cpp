@@ -213,9 +213,9 @@ TEST_F(Patch, TypeErrorsNameTheLineOfThePatch) {
     ASSERT_TRUE(Load());
     EXPECT_FALSE(Guarded([&] { window->Price(3, 5); }));
     t.ExpectError("TrialWindow.__Hotfix_Price does not take these arguments, but System.Int32(System.Int32,System.Int32,)");
-    t.ExpectError("HotPatchDll:4: a number is wanted, not a nil");
+    t.ExpectError("HotPatchDll:4: a number expected, found a nil");
     EXPECT_FALSE(Guarded([&] { window->Describe(nullptr, true, 1); }));
-    t.ExpectError("HotPatchDll:5: a text is wanted, not a table");
+    t.ExpectError("HotPatchDll:5: a text expected, found a table");
 }
 
 TEST_F(Patch, ManuallyFilledSlotOutlivesThePatch) {

@@ -111,7 +111,7 @@ TEST_F(LoadManagerTest, TableIsDecryptedAndItsBundleClosed) {
     t.Run(6);
     EXPECT_EQ(Held(), Counts());
 
-    t.ExpectError("Assets/Table/Heroes.bytes: there is no such table");
+    t.ExpectError("Assets/Table/Heroes.bytes: the table is missing");
     t.ExpectError("Table/Heroes: not found");
     Utility::StartCoroutine(TableWrapper<LanguageData>::Load("Table/Heroes"));
     t.Run(1);

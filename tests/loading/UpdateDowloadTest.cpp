@@ -157,8 +157,8 @@ TEST_F(UpdateDowloadTest, DownloadsCannotOverwriteAListOrLeaveTheFolder) {
     }
     const std::string list = "{\"bundles\":[" + listed + "]}";
     Pack({{"builtin/manifest.json", list}, {"builtin/manifest.sig.txt", Owner().Sign(list)}});
-    t.ExpectError("no file name for");
-    t.ExpectError("no bundle can be named");
+    t.ExpectError("not a valid file name in");
+    t.ExpectError("invalid name of a bundle");
     answers["ab"] = ReadPackaged("builtin");
     Finish();
     EXPECT_EQ(download->m_UpdateCount, 1);

@@ -277,8 +277,8 @@ TEST_F(SessionsTest, SavedPaymentResultIsSentAfterARestart) {
     Files::Write(file, R"({"results":[{"sid":1,"msg":"{ damaged"},)"  // damaged by an earlier run
                        R"({"sid":0,"msg":"{\"name\":\"Mallory\",\"_id\":6}"},)"  // a forged request
                        R"({"sid":1,"msg":"{\"state\":\"1\",\"payid\":\"80\",\"_id\":4000}"}]})");
-    t.ExpectError("broken JSON");
-    t.ExpectError("another request");
+    t.ExpectError("invalid JSON");
+    t.ExpectError("not a payment result");
     servers->Run("paid = '' function game.PAYINFOSTATE(msg) paid = paid .. msg.payid .. ' ' push('PAYBACK', { code = 3 }) end");
     t.ExpectError("cannot be sent");
     for (const std::string& payid : {std::string("81"), std::string(6000, '9'), std::string("82")})  // while the client starts

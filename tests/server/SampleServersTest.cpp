@@ -179,7 +179,7 @@ TEST_F(SampleServersTest, ScriptErrorIsLoggedAndInvalidDataDisconnects) {
     servers.Run("function game.GM() return { a = print } end");
     game.Send({{"_id", 10}});
     EXPECT_FALSE(game.Next(30));
-    EXPECT_NE(log.find("cannot hold a function"), std::string::npos) << log;
+    EXPECT_NE(log.find("cannot contain a function"), std::string::npos) << log;
     EXPECT_FALSE(game.closed);
     EXPECT_ANY_THROW(servers.Run("nonsense("));
     game.socket.Send("\x01x");

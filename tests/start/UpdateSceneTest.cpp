@@ -87,7 +87,7 @@ TEST_F(UpdateSceneTest, SwitchingAccountsLeavesNoOldObjects) {
 }
 
 TEST_F(UpdateSceneTest, MissingLaunchServerShowsARetryDialog) {
-    t.ExpectError("names no launch server");
+    t.ExpectError("contains no launch server");
     t.Step();
     GameManager::GameData()->m_gconfig = gameconfig();
     t.Until([&] { return boxes.text != 0; }, 20);

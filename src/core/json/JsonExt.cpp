@@ -93,7 +93,7 @@ struct PrettyPrinter {
     }
 
     void Close(char bracket) {
-        if (!depth) throw JsonError("the JSON text closes more than it opens");
+        if (!depth) throw JsonError("the JSON text has an unmatched closing bracket");
         --depth;
         NewLine();
         output += bracket;

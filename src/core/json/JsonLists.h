@@ -12,20 +12,6 @@ std::vector<T> ReadList(const JsonData& array) {
     for (const JsonData& element : array) list.push_back(element.As<T>());
     return list;
 }
-// Returns an optional member, or `defaultValue` if it is missing or null.
-template <JsonScalar T>
-T ValueOr(const JsonData& object, std::string_view key, T defaultValue = {}) {
-    const JsonData* value = object.TryGetValue(key);
-    return value && !value->IsNull() ? value->As<T>() : defaultValue;
-}
-// Reads an optional member. Returns false and leaves `value` unchanged if the member is missing. A null member throws, except
-// that it makes a std::string empty.
-template <JsonScalar T>
-bool ReadOptional(const JsonData& object, std::string_view key, T& value) {
-    const JsonData* found = object.TryGetValue(key);
-    if (found) value = found->As<T>();
-    return found;
-}
 template <class F>
     requires std::invocable<F, const JsonData&>
 auto ReadList(const JsonData& array, F make) {
@@ -33,4 +19,20 @@ auto ReadList(const JsonData& array, F make) {
     list.reserve(static_cast<std::size_t>(array.Count()));
     for (const JsonData& element : array) list.push_back(make(element));
     return list;
+}
+
+// Returns an optional member, or `defaultValue` if it is missing or null.
+template <JsonScalar T>
+T ValueOr(const JsonData& object, std::string_view key, T defaultValue = {}) {
+    const JsonData* value = object.TryGetValue(key);
+    return value && !value->IsNull() ? value->As<T>() : defaultValue;
+}
+
+// Reads an optional member. Returns false and leaves `value` unchanged if the member is missing. A null member throws, except
+// that it makes a std::string empty.
+template <JsonScalar T>
+bool ReadOptional(const JsonData& object, std::string_view key, T& value) {
+    const JsonData* found = object.TryGetValue(key);
+    if (found) value = found->As<T>();
+    return found;
 }

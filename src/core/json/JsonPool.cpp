@@ -52,10 +52,10 @@ char* JsonData::AllocateBlock(std::size_t bytes) {
 
 void JsonData::GrowPool() {
     constexpr int count = kReuse ? 64 : 1;
-    auto* some = static_cast<JsonData*>(::operator new(sizeof(JsonData) * count));
+    auto* values = static_cast<JsonData*>(::operator new(sizeof(JsonData) * count));
     for (int i = count; i--;) {
-        new (some + i) JsonData;
-        some[i].m_next = std::exchange(g_jd_pool, some + i);
+        new (values + i) JsonData;
+        values[i].m_next = std::exchange(g_jd_pool, values + i);
     }
 }
 

@@ -92,7 +92,6 @@ struct VIPIconRechargeData : Tid {
     std::string VIPIconPath;
 };
 
-// An invest plan.
 struct InvestPlanTab : Tid {
     FIELDS(InvestPlanTab, Tid, ID, Order, PayId, PicAct, Name, Desc1, Desc2, Desc3, Type, LimitType, LimitValue, LoopType,
            LoopValue, TaskNum, TaskIDList)
@@ -105,7 +104,6 @@ struct InvestPlanTab : Tid {
     std::vector<int> TaskIDList;
 };
 
-// A task of an invest plan.
 struct InvestPlanTaskTab : Tid {
     FIELDS(InvestPlanTaskTab, Tid, ID, Name, TaskType, MailId, TaskValue1, TaskValue2, Items)
     struct AwardItem {

@@ -15,7 +15,6 @@ struct GuildExpData : Tid {
     int Number = 0;  // member limit
 };
 
-// A guild skill.
 struct GuildSkillData : Tid {
     FIELDS(GuildSkillData, Tid, ID, Name, LvMax, Type, Index, Icon, SkillId, DemandLv, ActivateGold, ActivateGuild, BaseGold,
            BaseGuild, AttrType, GrowAttrType)

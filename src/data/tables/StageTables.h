@@ -38,7 +38,6 @@ struct MapDropData : Tid {
     std::vector<int> Item;  // below 1: none
 };
 
-// An enemy.
 struct EnemyData : Tid {
     FIELDS(EnemyData, Tid, ID, HeroId, Level, Star, IsBoss, Addition, ShowLevel)
     int ID = 0;
@@ -156,7 +155,6 @@ struct HomeBossData : Tid {
     std::string Map;  // an id, stored as text
 };
 
-// A world boss.
 struct WorldBossData : Tid {
     FIELDS(WorldBossData, Tid, ID, Type, EnemyGroup, Next, Ticket, Reward, Map)
     struct RewardItem {

@@ -1,7 +1,6 @@
 #pragma once
 #include "data/tables/Tid.h"
 
-// An achievement.
 struct AchievementData : Tid {
     FIELDS(AchievementData, Tid, ID, IsStart, Describe, NextId, Type, Number, ItemId1, Number1, ItemId2, Number2, Stage, GroupId)
     int ID = 0, IsStart = 0, Describe = 0, NextId = 0;
@@ -11,7 +10,6 @@ struct AchievementData : Tid {
     int Number1 = 0, ItemId2 = 0, Number2 = 0, Stage = 0, GroupId = 0;
 };
 
-// A daily task.
 struct DailyTaskData : Tid {
     FIELDS(DailyTaskData, Tid, ID, Explain, NeedNum, IsLevel, ItemId, Open, Num, FunctionId, Up)
     int ID = 0, Explain = 0, NeedNum = 0, IsLevel = 0, ItemId = 0, Open = 0;

@@ -38,7 +38,7 @@ static void FindFolders(const AppSettings& settings) {
     take(SDL_GetBasePath(), App::packageFolder, settings.package);
     take(SDL_GetPrefPath("", settings.title.c_str()), App::dataFolder, "");
     if (App::dataFolder.empty()) {
-        Log::Warning(std::string("nothing can be kept: ") + SDL_GetError());
+        Log::Warning(std::string("there is no folder for stored data: ") + SDL_GetError());
         App::dataFolder = "/dev/null/data";  // cannot exist: writing there fails, and callers can report it
     }
     Device::Load();

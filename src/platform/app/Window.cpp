@@ -135,7 +135,7 @@ static std::string EditKeysOf(const SDL_Keysym& key) {
     return command == commands.end() ? "" : std::string{command->second};
 }
 
-Vec2 Window::OnScreen(int x, int y) const {
+Vec2 Window::ToScreen(int x, int y) const {
     int width = 1, height = 1;
     SDL_GetWindowSize(m_context.Window(), &width, &height);
     Vec2 view(Screen::viewWidth, Screen::viewHeight);
@@ -159,13 +159,13 @@ void Window::HandleEvent(const SDL_Event& event) {
             if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT)
                 return;  // touches arrive as finger events
             return Input::FeedTouch(0, event.type == SDL_MOUSEBUTTONDOWN ? Touch::Began : Touch::Ended,
-                                    OnScreen(event.button.x, event.button.y));
+                                    ToScreen(event.button.x, event.button.y));
         case SDL_MOUSEMOTION:
             if (event.motion.which != SDL_TOUCH_MOUSEID)
-                Input::FeedTouch(0, Touch::Moved, OnScreen(event.motion.x, event.motion.y));
+                Input::FeedTouch(0, Touch::Moved, ToScreen(event.motion.x, event.motion.y));
             return;
         case SDL_MOUSEWHEEL:
-            return Input::FeedScroll(OnScreen(event.wheel.mouseX, event.wheel.mouseY),
+            return Input::FeedScroll(ToScreen(event.wheel.mouseX, event.wheel.mouseY),
                                      {event.wheel.preciseX, event.wheel.preciseY});
         case SDL_FINGERDOWN:
         case SDL_FINGERUP:
@@ -184,7 +184,7 @@ void Window::HandleTouch(const SDL_TouchFingerEvent& finger) {
 void Window::LoseFocus() {
     int x = 0, y = 0;
     SDL_GetMouseState(&x, &y);
-    Input::FeedTouch(0, Touch::Cancelled, OnScreen(x, y));  // the button may be released over another window
+    Input::FeedTouch(0, Touch::Cancelled, ToScreen(x, y));  // the button may be released over another window
     App::Focus(false);
 }
 

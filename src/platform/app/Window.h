@@ -29,7 +29,7 @@ private:
     void LoseFocus();
     void UpdateScreenSize();
     void PlaceInputMethod();  // beside the caret
-    Vec2 OnScreen(int x, int y) const;  // from window coordinates, which begin at the upper left, to pixels from the lower left
+    Vec2 ToScreen(int x, int y) const;  // converts window coordinates, with y downwards, to pixels with y upwards
 
     Library m_library;
     GlContext m_context;

@@ -15,9 +15,9 @@ struct Texture : Asset {
     std::vector<std::uint32_t> pixels;  // RGBA, top row first; empty for a texture that is only rendered to
 };
 struct Sprite : Asset {
-    Ref<Texture> pixels;
+    Ref<Texture> texture;
     Vec4 border{0};  // left, bottom, right, top, in pixels: not stretched by Image::Sliced
-    Vec2 Size() const { return pixels ? Vec2(pixels->width, pixels->height) : Vec2(0); }
+    Vec2 Size() const { return texture ? Vec2(texture->width, texture->height) : Vec2(0); }
 };
 struct TextAsset : Asset {
     std::string text;  // the file's bytes, which need not be text

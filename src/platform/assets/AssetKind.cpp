@@ -13,8 +13,8 @@ bool AssetKind::Add(AssetKind kind) {
 const AssetKind* AssetKind::Find(const std::type_info& type, std::string_view path) {
     for (const AssetKind& kind : Kinds()) {
         if (type != kind.type && type != PointerTo<Asset>) continue;
-        for (const std::string& ending : kind.endings)
-            if (path.ends_with(ending)) return &kind;
+        for (const std::string& extension : kind.extensions)
+            if (path.ends_with(extension)) return &kind;
     }
     return nullptr;
 }

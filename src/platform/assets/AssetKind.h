@@ -12,20 +12,20 @@ struct AssetKind {
     using Maker = Owned<Asset> (*)(File&& file);  // throws if the file is damaged
 
     const std::type_info& type;  // PointerTo<the asset's class>
-    std::vector<std::string> endings;
+    std::vector<std::string> extensions;
     Maker make;
 
     template <class T>
-    static bool Add(std::vector<std::string> endings, Maker make) {
-        return Add({PointerTo<T>, std::move(endings), make});
+    static bool Add(std::vector<std::string> extensions, Maker make) {
+        return Add({PointerTo<T>, std::move(extensions), make});
     }
     static bool Add(AssetKind kind);
-    // Finds the kind for a class and a file; for Asset itself only the file's ending counts. Null if there is none.
+    // Returns the kind for a class and a file, or null if there is none. For the class Asset, only the file's extension counts.
     static const AssetKind* Find(const std::type_info& type, std::string_view path);
     static bool Known(const std::type_info& type);
 };
 
-std::string BaseName(std::string_view path);  // without folders and ending: "panel"
+std::string BaseName(std::string_view path);  // without folders and extension: "panel"
 
 // Loads an asset from the open bundles or, if none has it, from the package's built-in files. Empty if there is none of that
 // class.

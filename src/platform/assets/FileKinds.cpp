@@ -7,7 +7,15 @@
 #include "platform/render/RenderTexture.h"
 #include "platform/render/SdlOwned.h"
 
-static std::uint64_t ReadNumber(const std::string& bytes, std::size_t at, int size, bool bigEndian = false);
+// Returns 0 beyond the end of the file.
+static std::uint64_t ReadNumber(const std::string& bytes, std::size_t at, int size, bool bigEndian = false) {
+    std::uint64_t number = 0;
+    if (at + static_cast<std::size_t>(size) > bytes.size()) return 0;
+    for (int i = 0; i < size; ++i)
+        number |= std::uint64_t{static_cast<unsigned char>(bytes[at + static_cast<std::size_t>(i)])}
+                  << 8 * (bigEndian ? size - 1 - i : i);
+    return number;
+}
 
 // Returns whether a PNG file has its final chunk. SDL_image would never return from reading a truncated file.
 static bool IsComplete(const std::string& png) {
@@ -35,10 +43,10 @@ static std::uint64_t LongestSide(const std::string& bytes) {
 static Owned<Texture> ReadTexture(const std::string& bytes) {
     constexpr std::uint64_t kMaxSide = 8192;  // a few kilobytes can unpack to gigabytes
     const std::uint64_t side = LongestSide(bytes);
-    if (side > kMaxSide) throw std::runtime_error("the picture is too large");
+    if (side > kMaxSide) throw std::runtime_error("the image is too large");
     SDL_RWops* source = side > 0 ? SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())) : nullptr;
     SdlOwned<SDL_Surface> read(source ? IMG_Load_RW(source, 1) : nullptr);
-    if (!read) throw std::runtime_error("no picture, or damaged");
+    if (!read) throw std::runtime_error("it is damaged or not an image");
     SdlOwned<SDL_Surface> picture(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0));
     if (!picture) throw std::runtime_error(SDL_GetError());
     auto texture = MakeOwned<Texture>();
@@ -51,9 +59,9 @@ static Owned<Texture> ReadTexture(const std::string& bytes) {
 }
 
 namespace {
-struct SpriteWithTexture : Sprite {  // owns the texture with its pixels
-    Owned<Texture> texture;
-    void OnEnd() override { texture = {}; }
+struct SpriteWithTexture : Sprite {
+    Owned<Texture> ownTexture;
+    void OnEnd() override { ownTexture = {}; }
 };
 }  // namespace
 
@@ -76,9 +84,9 @@ static Vec4 ReadBorder(const std::string& bytes) {
 
 static Owned<Asset> ReadSprite(AssetKind::File&& file) {
     auto sprite = MakeOwned<SpriteWithTexture>();
-    sprite->texture = ReadTexture(file.bytes);
-    sprite->texture->name = BaseName(file.path);
-    sprite->pixels = sprite->texture;
+    sprite->ownTexture = ReadTexture(file.bytes);
+    sprite->ownTexture->name = BaseName(file.path);
+    sprite->texture = sprite->ownTexture;
     sprite->border = ReadBorder(file.bytes);
     return sprite;
 }
@@ -97,15 +105,6 @@ static Owned<Asset> ReadTarget(AssetKind::File&& file) {
 }
 
 // ---- Lengths, in seconds; 0 if unknown
-static std::uint64_t ReadNumber(const std::string& bytes, std::size_t at, int size, bool bigEndian) {
-    std::uint64_t number = 0;
-    if (at + static_cast<std::size_t>(size) > bytes.size()) return 0;
-    for (int i = 0; i < size; ++i)
-        number |= std::uint64_t{static_cast<unsigned char>(bytes[at + static_cast<std::size_t>(i)])}
-                  << 8 * (bigEndian ? size - 1 - i : i);
-    return number;
-}
-
 static float Seconds(std::uint64_t length, std::uint64_t perSecond) {
     return perSecond ? static_cast<float>(static_cast<double>(length) / static_cast<double>(perSecond)) : 0;
 }
@@ -119,7 +118,7 @@ static float SoundLength(const std::string& bytes) {
     return 0;
 }
 
-static float FilmLength(const std::string& bytes) {
+static float VideoLength(const std::string& bytes) {
     auto header = bytes.find("mvhd");
     if (header == bytes.npos) return 0;
     bool large = ReadNumber(bytes, header + 4, 1) == 1;
@@ -141,7 +140,7 @@ static const bool registered =
     AssetKind::Add<VideoClip>({".mp4"},
                               [](AssetKind::File&& file) -> Owned<Asset> {
                                   auto clip = MakeOwned<VideoClip>();
-                                  clip->length = FilmLength(file.bytes);
+                                  clip->length = VideoLength(file.bytes);
                                   clip->bytes = std::move(file.bytes);
                                   return clip;
                               }) &&

@@ -9,14 +9,15 @@
 
 Hash128::Hash128(std::string_view bytes) {
     unsigned char sum[EVP_MAX_MD_SIZE];
-    if (EVP_Digest(bytes.data(), bytes.size(), sum, nullptr, EVP_sha256(), nullptr) != 1) throw std::runtime_error("cannot hash");
+    if (EVP_Digest(bytes.data(), bytes.size(), sum, nullptr, EVP_sha256(), nullptr) != 1)
+        throw std::runtime_error("the hash cannot be computed");
     std::copy_n(sum, m_bits.size(), m_bits.begin());
 }
 
 Hash128 Hash128::Parse(std::string_view digits) {
     std::string bytes = FromHex(digits);
     Hash128 hash;
-    if (bytes.size() != hash.m_bits.size()) throw std::runtime_error("a hash has 32 digits");
+    if (bytes.size() != hash.m_bits.size()) throw std::runtime_error("a hash must have 32 digits");
     std::copy(bytes.begin(), bytes.end(), hash.m_bits.begin());
     return hash;
 }
@@ -27,7 +28,7 @@ Owned<Manifest> Manifest::Read(std::string_view json) {
     auto manifest = MakeOwned<Manifest>();
     JsonText text(json);
     auto bundles = text.Root().Find("bundles");
-    if (!bundles) throw std::runtime_error("no manifest");
+    if (!bundles) throw std::runtime_error("it is not a manifest");
     bundles->Items([&](JsonView entry) {
         ReadRecord(manifest->bundles.emplace_back(), entry);
         Hash128::Parse(manifest->bundles.back().hash);

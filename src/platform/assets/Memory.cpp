@@ -10,8 +10,8 @@
 #include "platform/base/Routine.h"
 #include "platform/scene/Frame.h"
 
-static std::vector<std::shared_ptr<Object*>>&
-OwnedAssets() {  // each asset's `self`, which reads null once the asset is destroyed
+// Returns each asset's `self`, which reads null once the asset is destroyed.
+static std::vector<std::shared_ptr<Object*>>& OwnedAssets() {
     static auto& assets = *new std::vector<std::shared_ptr<Object*>>;
     return assets;
 }

@@ -8,7 +8,8 @@ std::shared_ptr<Prototype> Prototype::Read(const std::string& file, std::string_
     try {
         auto source = std::make_shared<Source>(file, json);
         JsonView root = source->json.Root();
-        if (root.GetKind() != JsonView::Record) throw std::runtime_error("no template, but " + root.Print().substr(0, 40));
+        if (root.GetKind() != JsonView::Record)
+            throw std::runtime_error("expected a template, found " + root.Print().substr(0, 40));
         return std::make_shared<Prototype>(std::move(source), root, name);
     } catch (const std::exception& error) {
         Log::Error(file + ": " + error.what());

@@ -2,9 +2,9 @@
 #include "platform/assets/Asset.h"
 #include "platform/scene/Node.h"
 
-// A node that a file describes, and the original that copies are made from. Fields that the file leaves out refer to an object
-// above the copy or, if there is none, get a generated one. So the original is built for the place of its first copy, and built
-// again for a place where the objects above differ.
+// A tree of nodes that a file describes. It is built once, as the original, and then copied. A field that the file leaves out
+// refers to a matching object above the copy or, if there is none, to a generated node. So the original has to be built again for
+// a place that differs in such objects.
 class Prototype {
 public:
     struct Source : std::enable_shared_from_this<Source> {
@@ -31,7 +31,7 @@ public:
         Ref<Component> component;
         std::string path, name;  // of the field; of the wanted node, if the file gives it
         const ClassInfo* wanted;
-        bool inFile;  // else it is generated
+        bool inFile;  // the file sets the field, so a missing object is an error
     };
     struct Built {
         Ref<Node> root;

@@ -30,6 +30,6 @@ private:
     std::shared_ptr<Prototype> m_prototype;
 };
 
-// Returns a function that makes the rows of a list whose template defines none of that name. A row is one object of the class or,
-// if `cells` is not 0, that many side by side.
+// Returns a function that makes the rows called `name` for a list whose template does not define them. A row is one object of the
+// class or, if `cells` is not 0, that many side by side.
 std::function<Ref<Node>(const Ref<Node>& parent)> GeneratedRow(const std::string& name, const ClassInfo& type, int cells);

@@ -85,7 +85,7 @@ void TemplateReader::ReadUsedTemplate(Node& node, const std::string& templatePat
     std::string path = UsedPath(templatePath);
     Ref<Template> used = FindAsset(PointerTo<Template>, path).As<Template>();
     m_built.assets.emplace_back(path, used);
-    if (!used) return LogError(node, "no template " + path + " to use");
+    if (!used) return LogError(node, "there is no template " + path + " to use");
     if (std::ranges::find(m_uses, path) != m_uses.end()) return LogError(node, path + " uses itself");
     m_uses.push_back(path);
     Ref<Node> outer = std::exchange(m_root, node);
@@ -127,7 +127,8 @@ void TemplateReader::Place(Node& node, JsonView json, LayoutInFile& inFile) {
         else if (key == "size" && layout) layout->size = Vec2(Numbers(value, Vec3(0))), inFile.size = true;
         else if (key == "anchor" && layout) SetAnchor(*layout, value), inFile.anchor = true;
         else if (key == "pivot" && layout) layout->pivot = Vec2(Numbers(value, Vec3(0)));
-        else if (key == "size" || key == "anchor" || key == "pivot") throw std::runtime_error("a node in space has none");
+        else if (key == "size" || key == "anchor" || key == "pivot")
+            throw std::runtime_error("only nodes with a layout have one");
         else if (key != "name" && key != "field" && key != "children" && key != "rows" && key != "use")
             throw std::runtime_error("unknown key");
     };
@@ -158,7 +159,7 @@ void TemplateReader::Children(Node& node, JsonView json) {
     try {
         children->Items([&](JsonView child) {
             if (child.GetKind() == JsonView::Record) MakeNode(child, &node, "Node");
-            else LogError(node, "a child that is no node: " + child.Print().substr(0, 40));
+            else LogError(node, "a child is not a node: " + child.Print().substr(0, 40));
         });
     } catch (const std::exception& error) {
         LogError(node, std::string("children: ") + error.what());
@@ -167,7 +168,7 @@ void TemplateReader::Children(Node& node, JsonView json) {
 
 void TemplateReader::Rows(Node& node, JsonView json) {
     Ref<LoopList> list = node.Get<LoopList>();
-    if (!list) return LogError(node, "rows, but no list");
+    if (!list) return LogError(node, "\"rows\" on a node without a LoopList");
     json.Items([&](JsonView row) {
         std::string name = NameOf(row, "Row");
         // Keeps the parsed file alive for as long as rows are made from it.

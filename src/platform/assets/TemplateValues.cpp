@@ -108,7 +108,7 @@ void TemplateReader::SetItems(Component& component, const std::string& path, con
         return value.Members([&](std::string_view key, JsonView item) {
             SetValue(component, path + "." + std::string(key), {type.getOrAdd(field.address, key), type.item}, item);
         });
-    if (type.kind != Type::List && type.kind != Type::Array) throw std::runtime_error("no template can set it");
+    if (type.kind != Type::List && type.kind != Type::Array) throw std::runtime_error("templates cannot set this type of field");
     if (type.kind == Type::List && value.GetKind() == JsonView::Int) {  // the number of items to generate
         m_counts[{&component, path}] = static_cast<int>(std::clamp<std::int64_t>(value.AsInt(), 0, 200));
         m_filled.erase({&component, path});
@@ -119,7 +119,8 @@ void TemplateReader::SetItems(Component& component, const std::string& path, con
     auto* first = static_cast<std::byte*>(type.kind == Type::List ? type.resize(field.address, capacity)
                                                                   : type.items(field.address, capacity));
     value.Items([&](JsonView item) {
-        if (static_cast<std::size_t>(i) >= capacity) throw std::runtime_error("takes only " + std::to_string(capacity));
+        if (static_cast<std::size_t>(i) >= capacity)
+            throw std::runtime_error("the list has a fixed length of " + std::to_string(capacity));
         SetValue(component, path + "[" + std::to_string(i) + "]",
                  {first + static_cast<std::size_t>(i) * type.item->size, type.item}, item);
         ++i;
@@ -141,7 +142,7 @@ static Value Argument(JsonView value) {
         case JsonView::Int:
             if (value.AsInt() == static_cast<int>(value.AsInt())) return static_cast<int>(value.AsInt());
             return value.AsInt();
-        default: throw std::runtime_error("an argument that is no number, text, true or false");
+        default: throw std::runtime_error("an argument must be a number, a text, true or false");
     }
 }
 
@@ -186,7 +187,7 @@ void TemplateReader::AssignNode(Component& above, std::string path, Field field,
     if (field.type->kind == Type::List || field.type->kind == Type::Array) {  // takes the next free item
         path += "[" + std::to_string(m_counts[{&above, path}]++) + "]";
         auto item = FindFieldByPath(above, path);
-        if (!item) return LogError(node, "no room for " + path);
+        if (!item) return LogError(node, "there is no item " + path);
         field = *item;
     }
     m_filled.insert({&above, path});

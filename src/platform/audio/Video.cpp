@@ -1,7 +1,7 @@
 #include "platform/audio/Video.h"
 
-#include "platform/audio/FilmReader.h"
 #include "platform/audio/SoundDevice.h"
+#include "platform/audio/VideoReader.h"
 #include "platform/render/Draw.h"
 
 template struct Registered<VideoPlayer>;
@@ -26,8 +26,8 @@ void VideoPlayer::Open() {
     m_reader = {};
     if (clip->bytes.empty()) return;
     Guarded([&] {
-        if (std::exchange(m_opened, clip) != clip) m_sound = FilmReader::ReadSound(clip->bytes);
-        m_reader = std::make_unique<FilmReader>(clip->bytes);
+        if (std::exchange(m_opened, clip) != clip) m_sound = VideoReader::ReadSound(clip->bytes);
+        m_reader = std::make_unique<VideoReader>(clip->bytes);
     });
     if (!m_sound.empty()) m_soundNumber = SoundDevice::Play(m_sound, false, 1);
 }
@@ -43,18 +43,13 @@ void VideoPlayer::Update() {
     onEnd.Raise();
 }
 
-// Makes a new texture for each picture, because the painter uploads a texture's pixels only once.
+// Makes a new texture for each image, because the painter uploads a texture's pixels only once.
 void VideoPlayer::ShowFrame() {
-    FilmReader::Image next;
+    VideoReader::Image next;
     const Ref<RenderTexture> screen = target.As<RenderTexture>();
     if (!clip || !m_reader || !screen || !m_reader->Read(m_time, next)) return;
     m_frame = MakeOwned<Texture>();
     m_frame->width = next.width, m_frame->height = next.height;
     m_frame->pixels = std::move(next.pixels);
     Draw::Copy(m_frame, screen);
-}
-
-void Film::Play(const std::string& name, Color, bool, bool) {
-    played.push_back(name);
-    Log::Info("the film " + name + " is not shown on this machine");
 }

@@ -2,9 +2,9 @@
 #include "platform/assets/Asset.h"
 #include "platform/scene/Node.h"
 
-class FilmReader;
+class VideoReader;
 
-// Plays a film with its sound into a render texture. A clip without a file shows nothing, but lasts as long as its length says.
+// Plays a video with its sound into a render texture. A clip without a file shows nothing, but also ends after its length.
 struct VideoPlayer : Component {
     FIELDS(VideoPlayer, Component, clip, target, loop)
     METHODS(VideoPlayer, Play, Stop)
@@ -27,15 +27,10 @@ private:
     void Open();
     void ShowFrame();
     Ref<VideoClip> m_opened;
-    std::unique_ptr<FilmReader> m_reader;
+    std::unique_ptr<VideoReader> m_reader;
     Owned<Texture> m_frame;
     std::string m_sound;
     int m_soundNumber = -1;
     float m_time = 0;
     bool m_playing = false;
-};
-
-struct Film {  // the phone's full-screen player; here it only records the names of the films
-    static void Play(const std::string& name, Color background = {0, 0, 0, 1}, bool controls = false, bool fit = true);
-    static inline std::vector<std::string> played;
 };

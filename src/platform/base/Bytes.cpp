@@ -14,9 +14,9 @@ std::string FromHex(std::string_view digits) {
         if (c >= '0' && c <= '9') return c - '0';
         if (c >= 'a' && c <= 'f') return c - 'a' + 10;
         if (c >= 'A' && c <= 'F') return c - 'A' + 10;
-        throw std::runtime_error("no hexadecimal digits");
+        throw std::runtime_error("not a hexadecimal number");
     };
-    if (digits.size() % 2) throw std::runtime_error("no hexadecimal digits");
+    if (digits.size() % 2) throw std::runtime_error("not a hexadecimal number");
     std::string bytes;
     for (std::size_t i = 0; i < digits.size(); i += 2) bytes += static_cast<char>(value(digits[i]) << 4 | value(digits[i + 1]));
     return bytes;

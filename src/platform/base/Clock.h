@@ -2,8 +2,7 @@
 #include <cstdint>
 #include <string>
 
-// The only source of time. Durations and timeouts use the steady clock, dates and time stamps the wall clock. Tests set
-// both by hand.
+// The only source of time. Durations and timeouts use the steady clock, dates and time stamps the wall clock. Tests set both.
 struct Clock {
     static inline double time = 0;  // game time in seconds; runs at the speed `scale`, and pauses at 0
     static inline float delta = 0;  // game time since the last frame, at most 0.33 × scale
@@ -19,7 +18,7 @@ struct Clock {
     static std::string DateText();  // local time: "2026-12-31 18:05:09"
 
     static void NextFrame();  // updates the values above
-    // Stops the clock at this date; from then on only Advance advances it. Now continues from its current value, so times
+    // Stops the clock at this date; from then on only Advance advances it. Now() continues from its current value, so times
     // measured earlier stay valid.
     static void Freeze(std::int64_t utcMs);
     static void Advance(double seconds);

@@ -73,8 +73,8 @@ public:
         return true;
     }
 
-    // Calls the subscribers in the order of their subscription. A callback added during the call waits for the next Raise;
-    // one removed during the call is skipped.
+    // Calls the subscribers in the order of their subscription. A callback added during the call waits for the next Raise; one
+    // removed during the call is skipped.
     void Raise(A... a) {
         auto entries = m_entries;
         if (!bindings.empty()) {

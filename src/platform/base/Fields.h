@@ -407,8 +407,6 @@ ClassInfo FieldAccess::Describe() {
 
 consteval bool IsPlatformFile(std::string_view file) { return file.find("src/platform/") != file.npos; }
 
-// Lets patches read and set static fields of a class; constants are read-only. Active and Instance are available without it.
-// In a .cpp file: STATIC_FIELDS(TableManager, s_bFinish, s_failed)
 struct StaticField : Field {
     std::string_view name;
     bool constant = false;
@@ -419,8 +417,8 @@ struct StaticFields {
     StaticFields* next;
     static inline constinit StaticFields* first = nullptr;
 
-    StaticFields(std::string itsOwner, std::vector<StaticField> (*l)())
-        : owner(std::move(itsOwner)), locate(l), next(std::exchange(first, this)) {}
+    StaticFields(std::string itsOwner, std::vector<StaticField> (*itsLocate)())
+        : owner(std::move(itsOwner)), locate(itsLocate), next(std::exchange(first, this)) {}
     StaticFields(const StaticFields&) = delete;
 };
 std::vector<std::string_view> FieldNames(std::string_view list);  // splits "a, b"
@@ -431,6 +429,8 @@ std::vector<StaticField> LocateStatic(const char* names, T&... field) {
     for (std::size_t i = 0; auto name : FieldNames(names)) all[i++].name = name;
     return all;
 }
+// Lets patches read and set static fields of a class; constants are read-only. Active and Instance are available without it.
+// In a .cpp file: STATIC_FIELDS(TableManager, s_bFinish, s_failed)
 #define STATIC_FIELDS(Class, ...)                                                                    \
     namespace {                                                                                      \
     struct Static##Class : Class {                                                                   \
@@ -439,8 +439,8 @@ std::vector<StaticField> LocateStatic(const char* names, T&... field) {
     const StaticFields static##Class(#Class, &Static##Class::Locate);                                \
     }
 
-// Lists the fields of a class that templates, files and patches can access by name. Files that only include the class do not
-// pay for it: the description is a template, instantiated where Registered<Class> is used. HOTFIX methods, code that reads the
+// Lists the fields of a class that templates, files and patches can access by name. Files that only include the class do not pay
+// for it: the description is a template, instantiated where Registered<Class> is used. HOTFIX methods, code that reads the
 // record, and classes with a field of this type all do that.
 #define FIELDS(Class, BaseClass, ...)                                 \
     friend struct FieldAccess;                                        \

@@ -37,8 +37,8 @@ private:
     static FormatArgument FromValue(const Value& value);  // a number, text or bool; anything else becomes an empty text
 };
 
-// Fills in placeholders such as "{0} {1:F}". F prints two decimals, F1 one. A placeholder without an argument is removed;
-// other braces are kept.
+// Fills in placeholders such as "{0} {1:F}". F prints two decimals, F1 one. A placeholder without an argument is removed; other
+// braces are kept.
 std::string FormatList(std::string_view format, std::span<const FormatArgument> arguments);
 std::string Format(std::string_view format, const Args& arguments);
 template <class... A>

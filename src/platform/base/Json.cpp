@@ -109,7 +109,7 @@ JsonText::JsonText(std::string_view text, std::size_t padding) : m_parser(std::m
     if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
     element root;
     if (auto error = m_parser->parser.parse(text.data(), text.size(), padding < simdjson::SIMDJSON_PADDING).get(root); error)
-        throw std::runtime_error(std::string("broken JSON: ") + simdjson::error_message(error));
+        throw std::runtime_error(std::string("invalid JSON: ") + simdjson::error_message(error));
     m_root = Wrap(root);
 }
 

@@ -14,7 +14,7 @@ static void Write(const std::string& text, Log::Level level, const std::string& 
     try {
         Log::onMessage(text, stack.substr(stack.empty() ? 0 : 1), level);
     } catch (const std::exception& error) {
-        std::fprintf(stderr, "error: in the log's own listener: %s\n", error.what());
+        std::fprintf(stderr, "error: Log::onMessage has thrown: %s\n", error.what());
     }
     inside = false;
 }

@@ -23,8 +23,8 @@ struct Log {
     static inline std::function<void(const std::string& text, Level level)> record;
 };
 
-// Runs f. Logs any exception and returns false. Hooks, message handlers, routine steps and event callbacks all run inside
-// a Guarded call.
+// Runs f. Logs any exception and returns false. Hooks, message handlers, routine steps and event callbacks all run inside a
+// Guarded call.
 template <class F>
 bool Guarded(F&& f) {
     try {

@@ -10,7 +10,7 @@ Color Color::Parse(std::string_view text) {
     std::uint32_t bits = 0;
     auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), bits, 16);
     if ((digits.size() != 6 && digits.size() != 8) || error != std::errc() || end != digits.data() + digits.size())
-        throw std::invalid_argument("no colour: " + std::string(text));
+        throw std::invalid_argument("not a colour: " + std::string(text));
     if (digits.size() == 6) bits = bits << 8 | 0xff;
     auto part = [bits](int shift) { return static_cast<float>(bits >> shift & 0xff) / 255.0f; };
     return {part(24), part(16), part(8), part(0)};

@@ -53,14 +53,14 @@ static MethodName Read(const std::type_info& nameTag) {
 
 // Caches the result of Read for each type: demangling is slow, and calls from templates, scripts and patches need it often.
 template <auto Read>
-static const auto& Once(const std::type_info& type) {
+static const auto& Cached(const std::type_info& type) {
     static auto& known = *new std::unordered_map<const std::type_info*, decltype(Read(type))>;
     auto [found, isNew] = known.try_emplace(&type);
     if (isNew) found->second = Read(type);
     return found->second;
 }
 
-const MethodName& ReadMethodName(const std::type_info& nameTag) { return Once<Read>(nameTag); }
+const MethodName& ReadMethodName(const std::type_info& nameTag) { return Cached<Read>(nameTag); }
 
 // Translates the C++ name of a type into the one that patches use.
 static std::string ReadFullName(const std::type_info& pointer) {
@@ -93,7 +93,7 @@ static std::string ReadFullName(const std::type_info& pointer) {
     return text;
 }
 
-const std::string& FullName(const std::type_info& pointer) { return Once<ReadFullName>(pointer); }
+const std::string& FullName(const std::type_info& pointer) { return Cached<ReadFullName>(pointer); }
 
 std::string MethodKey(const Method& method) {
     std::string key = FullName(*method.types[0]) + '(';

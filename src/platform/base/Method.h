@@ -3,8 +3,8 @@
 
 #include "platform/base/Fields.h"
 
-// How an argument is passed as a Value depends on the type of its parameter. Plain values are copied. A non-const reference to
-// a plain value or to a Ref is an out argument, whose new value is taken back. Objects are passed by reference.
+// How an argument is passed as a Value depends on the type of its parameter. Plain values are copied. A non-const reference to a
+// plain value or to a Ref is an out argument, whose new value is taken back. Objects are passed by reference.
 template <class A>
 inline constexpr bool IsOut = false;
 template <class T>
@@ -59,18 +59,18 @@ struct Method {
     // `self`: PointerTo its class, or PointerTo<void> for a static method. `nameTag`: a type whose name contains the method's.
     const std::type_info &self, &nameTag;
     std::span<const std::type_info* const> types;  // the Value::type of the result, then of each argument
-    const char* name = nullptr;  // null if only `nameTag` tells the name
+    const char* name = nullptr;  // null: see ReadMethodName(nameTag)
     Method* next;
     static inline constinit Method* first = nullptr;
 
-    Method(const std::type_info& itsClass, const std::type_info& at, std::span<const std::type_info* const> t,
+    Method(const std::type_info& itsClass, const std::type_info& itsNameTag, std::span<const std::type_info* const> itsTypes,
            const char* itsName = nullptr)
-        : self(itsClass), nameTag(at), types(t), name(itsName), next(first) {
+        : self(itsClass), nameTag(itsNameTag), types(itsTypes), name(itsName), next(first) {
         first = this;
     }
     Value Invoke(const Value& object, std::span<Value> args);  // throws if the number or types of the arguments are wrong
     Object* Make(std::span<Value> args);  // calls a constructor; throws if its class cannot be instantiated
-    static inline Object* constructed = nullptr;  // by the constructor, for Make
+    static inline Object* constructed = nullptr;  // passes the new object from the constructor to Make
     int ParameterCount() const { return static_cast<int>(types.size()) - 1; }
 
 protected:

@@ -6,8 +6,8 @@
 #include <typeinfo>
 #include <utility>
 
-// Base class of everything that callbacks, routines, templates and scripts refer to. List it as the first base, so that
-// pointers to an object and to its base classes hold the same address.
+// Base class of everything that callbacks, routines, templates and scripts refer to. List it as the first base, so that pointers
+// to an object and to its base classes hold the same address.
 class Object {
 public:
     Object() : self(std::make_shared<Object*>(this)) {}
@@ -15,8 +15,8 @@ public:
     Object& operator=(const Object&) = delete;
     virtual ~Object() { *self = nullptr; }
 
-    // Empties every Ref to this object. The memory is freed at the end of the frame, so an object may end itself inside its
-    // own method.
+    // Empties every Ref to this object. The memory is freed at the end of the frame, so an object may end itself inside its own
+    // method.
     void End();
     bool Ended() const { return *self == nullptr; }
     static void FreeEnded();

@@ -33,7 +33,7 @@ public:
         requires(!std::is_same_v<std::remove_cvref_t<T>, Value> && !std::is_convertible_v<T, const char*>)
     Value(T&& x) : Value(Make(std::forward<T>(x))) {
         static_assert(!std::is_same_v<std::remove_cvref_t<T>, std::size_t>,
-                      "cast a size to int or int64_t: readers ask for these");
+                      "cast a size to int or int64_t, which readers expect");
     }
 
     template <class T>

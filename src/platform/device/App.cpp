@@ -28,7 +28,7 @@ void App::Focus(bool focused) { Notify(Notice::ApplicationFocus, {focused}); }
 
 void App::OpenUrl(const std::string& url) {
     // The addresses come from servers, which must not be able to start a program or open a file.
-    if (!HasScheme(url, "http") && !HasScheme(url, "https")) return Log::Warning("not opened, as it is no web page: " + url);
+    if (!HasScheme(url, "http") && !HasScheme(url, "https")) return Log::Warning("only web pages can be opened, not " + url);
     openedUrls.push_back(url);
     if (urlOpener) urlOpener(url);
 }

@@ -22,7 +22,7 @@ static std::string LoadOrCreateId() {
     std::string path = App::dataFolder + "/device-id";
     if (auto stored = Files::Read(path); stored && IsId(*stored)) return *stored;
     std::string id = NewId();
-    if (!Files::Write(path, id)) Log::Warning("the device's id could not be kept: the next start will have another");
+    if (!Files::Write(path, id)) Log::Warning("the device's id could not be saved and will change with the next start");
     return id;
 }
 

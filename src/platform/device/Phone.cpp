@@ -37,7 +37,7 @@ void Phone::SetHandler(const std::string& method, std::function<Value(const Args
 }
 
 Value PhoneObject::Call(const std::string& method, const Args& args) const {
-    if (!*this) throw std::logic_error("the phone was called before it was there: " + method);
+    if (!*this) throw std::logic_error("an empty PhoneObject was called: " + method);
     for (const Value& arg : args)
         if (!arg.Holds<std::string>() && !arg.Holds<double>() && !arg.Holds<int>() && !arg.Holds<Slot<>>())
             throw std::invalid_argument("the phone cannot take an argument of " + method + ": " +
@@ -75,7 +75,7 @@ void Phone::Send(const std::string& node, const std::string& method, const std::
 static void Deliver(const Message& message) {
     Ref<Node> node = Scenes::Find(message.node);
     if (!node || !node->Send(message.method, message.args))
-        Log::Warning("the phone's call " + message.method + " found nobody on " + message.node);
+        Log::Warning("the phone's call " + message.method + " has no receiver on the node " + message.node);
 }
 
 static void DeliverMessages() {

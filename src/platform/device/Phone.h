@@ -18,8 +18,7 @@ struct PhoneCall {
     std::string Text() const;  // pay("sword", 6)
 };
 
-// A stand-in for the phone's own code with its shops and accounts. It records all calls. Results come from the
-// handlers.
+// A stand-in for the phone's own code with its shops and accounts. It records all calls. Results come from the handlers.
 struct Phone {
     static PhoneObject Static(const std::string& ofClass, const std::string& field);
     static inline std::vector<PhoneCall> calls;

@@ -5,6 +5,6 @@
 
 bool Screen::Capture(const std::string& path, int factor) {
     std::string bytes = capturePng ? capturePng(factor) : "";
-    if (bytes.empty()) Log::Warning("there is no picture of the screen to write to " + path);
+    if (bytes.empty()) Log::Warning("there is no image of the screen to save as " + path);
     return !bytes.empty() && Files::Write(path, bytes);
 }

@@ -152,9 +152,9 @@ static Pieces& ContentOf(Piece& part) {
 // positions within are determined later, by FillLarge.
 void Drafter::FillSmall(Piece& piece) {
     Pieces all = PiecesOf(*piece.type);
-    auto standing = std::count_if(all.begin(), all.end(), TakesSpace);
-    if (standing <= 9 && !Any(all, [](const Piece& p) { return p.Stretches() || p.IsCloseButton(); })) {
-        piece.fillsParent = standing == 0;
+    auto count = std::count_if(all.begin(), all.end(), TakesSpace);
+    if (count <= 9 && !Any(all, [](const Piece& p) { return p.Stretches() || p.IsCloseButton(); })) {
+        piece.fillsParent = count == 0;
         Pieces buttons = Extract(all, IsClickable), texts = Extract(all, IsText);
         if (Any(all, TakesSpace)) CoverCell(buttons);
         else if (!buttons.empty() && buttons[0].captionField.empty() && !texts.empty()) {
@@ -163,7 +163,7 @@ void Drafter::FillSmall(Piece& piece) {
         }
         if (!texts.empty()) all.push_back(TextBlock(std::move(texts), 9));
         Append(all, std::move(buttons));
-        piece.size = PlaceInColumn(all, standing > 1 ? 150 : 2000);
+        piece.size = PlaceInColumn(all, count > 1 ? 150 : 2000);
     }
     MoveIntoRoot(all);
     piece.children = std::move(all);

@@ -10,10 +10,10 @@ Words DistinctiveWords(const Words& words) {
     static const std::set<std::string, std::less<>> kinds{"btn",  "button", "obj",   "desc",  "des",   "text",  "root",
                                                           "tog",  "win",    "panel", "icon",  "image", "img",   "ui",
                                                           "list", "view",   "loop",  "child", "self",  "array", "bk"};
-    Words telling;
+    Words distinctive;
     for (const std::string& word : words)
-        if (!kinds.contains(word)) telling.push_back(word.substr(0, 6));  // "receive" and "received" are the same
-    return telling;
+        if (!kinds.contains(word)) distinctive.push_back(word.substr(0, 6));  // "receive" and "received" are the same
+    return distinctive;
 }
 
 static bool BeginsWith(const Words& words, const Words& with) {

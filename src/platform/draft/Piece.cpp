@@ -20,10 +20,10 @@ static void Add(std::string& members, std::string_view key, const std::string& v
 }
 
 std::string ReadableName(std::string_view name, std::size_t longest) {
-    static const std::set<std::string, std::less<>> unsaid{"btn", "button", "obj", "tog", "ui", "panel", "win", "desc"};
+    static const std::set<std::string, std::less<>> omitted{"btn", "button", "obj", "tog", "ui", "panel", "win", "desc"};
     std::string text;
     for (const std::string& word : WordsIn(name.substr(name.rfind('.') + 1)))  // without a dot: npos + 1 is 0
-        if (!unsaid.contains(word) && (text.empty() || text.size() + word.size() <= longest))
+        if (!omitted.contains(word) && (text.empty() || text.size() + word.size() <= longest))
             text += (text.empty() ? "" : " ") + word;
     if (!text.empty()) text[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(text[0])));
     return text;

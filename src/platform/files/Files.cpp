@@ -61,8 +61,8 @@ static constexpr const char* kOutsideDataFolder = "it lies outside the data fold
 static bool IsInDataFolder(const std::string& path, bool orDataFolder = false) {
     std::error_code error;
     fs::path home = fs::weakly_canonical(App::dataFolder, error), target = fs::weakly_canonical(path, error);
-    for (fs::path* one : {&home, &target})
-        if (one->filename().empty()) *one = one->parent_path();  // the path ends with a slash
+    for (fs::path* each : {&home, &target})
+        if (each->filename().empty()) *each = each->parent_path();  // the path ends with a slash
     auto [rest, below] = std::mismatch(home.begin(), home.end(), target.begin(), target.end());
     return !error && !App::dataFolder.empty() && rest == home.end() && (orDataFolder || below != target.end());
 }
@@ -128,6 +128,6 @@ std::string Files::SafePath(const std::string& folder, std::string_view name) {
     bool outside =
         name.empty() || name.front() == '/' || name.find_first_of(std::string_view("\\:\0", 3)) != std::string_view::npos;
     for (const fs::path& part : fs::path(name)) outside = outside || part == "..";
-    if (outside) throw std::invalid_argument("no file name for " + folder + ": " + std::string(name));
+    if (outside) throw std::invalid_argument("not a valid file name in " + folder + ": " + std::string(name));
     return folder + "/" + std::string(name);
 }

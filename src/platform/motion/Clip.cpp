@@ -15,9 +15,9 @@ Owned<Clip> Clip::Read(std::string_view json) {
     JsonText text(json);
     Owned<Clip> clip = MakeOwned<Clip>();
     ReadRecord(*clip, text.Root());
-    if (!(clip->length >= 0.001F)) throw std::runtime_error("a clip needs a length");  // a loop of length 0 would never end
+    if (!(clip->length >= 0.001F)) throw std::runtime_error("a clip must have a length");  // a loop of length 0 would never end
     for (const Track& track : clip->tracks)
-        if (track.keys.empty()) throw std::runtime_error("a track without keys: " + track.path);
+        if (track.keys.empty()) throw std::runtime_error("a track has no keys: " + track.path);
     return clip;
 }
 
@@ -128,8 +128,8 @@ float ClipPlayer::Progress(const std::string& name) const {
     return clip ? Time(name) / clip->length : 0;
 }
 
-void ClipPlayer::SetProgress(const std::string& name, float share) {
-    if (Ref<Clip> clip = Find(name)) SetTime(name, share * clip->length);
+void ClipPlayer::SetProgress(const std::string& name, float progress) {
+    if (Ref<Clip> clip = Find(name)) SetTime(name, progress * clip->length);
 }
 
 void ClipPlayer::SetSpeed(const std::string& name, float speed) { m_states[NameOf(Find(name), name)].speed = speed; }

@@ -51,7 +51,7 @@ public:
     float Time(const std::string& name) const;
     void SetTime(const std::string& name, float time);
     float Progress(const std::string& name) const;  // 0..1
-    void SetProgress(const std::string& name, float share);
+    void SetProgress(const std::string& name, float progress);
     void SetSpeed(const std::string& name, float speed);
     void Sample();  // applies the pose of the current time
 

@@ -33,14 +33,14 @@ static void Load(Store& store) {
     auto text = Files::Read(PathOf<Secret>(store));
     if (!text) return;
     if (Secret) text = Decrypt(*text, store.folder);
-    if (!text) return Log::Warning("the stored secrets cannot be read and are given up");
+    if (!text) return Log::Warning("the stored secrets cannot be read and are discarded");
     bool complete = Guarded([&] {
         JsonText(*text).Root().Members([&](std::string_view key, JsonView value) {
             if (value.GetKind() == JsonView::Int) store.entries[std::string(key)] = static_cast<int>(value.AsInt());
             else store.entries[std::string(key)] = std::string(value.AsText());
         });
     });
-    if (!complete) Log::Warning(PathOf<Secret>(store) + " is damaged: what could not be read is given up");
+    if (!complete) Log::Warning(PathOf<Secret>(store) + " is damaged: unreadable entries are discarded");
 }
 
 template <bool Secret>

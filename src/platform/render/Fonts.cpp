@@ -33,7 +33,7 @@ public:
         FT_Init_FreeType(&m_library);
         for (const FontFile& font : kFiles)
             if (FT_Face face = Open(font)) m_faces.push_back(face);
-        if (m_faces.empty()) Log::Error("no font was found: texts are neither drawn nor measured rightly");
+        if (m_faces.empty()) Log::Error("no font was found, so texts cannot be drawn");
     }
 
     const Glyph& Get(char32_t code) {

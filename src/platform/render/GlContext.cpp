@@ -42,7 +42,7 @@ static bool HasGpu() {
 }
 
 GlContext::GlContext(const char* title, int width, int height, Uint32 windowFlags) {
-    const IgnoreX11Errors refusals;
+    const IgnoreX11Errors ignoreErrors;
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the painter has its own depth buffers; the window only gets the finished image
     for (const Version& version : kVersions) {  // each version needs a new window
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, version.profile);
@@ -54,7 +54,7 @@ GlContext::GlContext(const char* title, int width, int height, Uint32 windowFlag
         if (m_window) m_context = SDL_GL_CreateContext(m_window.get());
         if (m_context) break;
     }
-    if (!m_context) throw std::runtime_error(std::string("nothing can be drawn here: ") + SDL_GetError());
+    if (!m_context) throw std::runtime_error(std::string("cannot create an OpenGL context: ") + SDL_GetError());
     SDL_GL_SetSwapInterval(Screen::vsync ? 1 : 0);
     const bool hasGpu = HasGpu();
     Screen::hasGpu = hasGpu || (windowFlags & SDL_WINDOW_HIDDEN) != 0;  // offscreen images may take their time
@@ -76,7 +76,8 @@ void GlContext::Present() {
 static GlContext* MakeOffscreen() {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // SDL would turn signals into events, but without a window nobody reads those
     SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("nothing can be drawn: ") + SDL_GetError());
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+        throw std::runtime_error(std::string("cannot initialise video: ") + SDL_GetError());
     return new GlContext("", 1, 1, SDL_WINDOW_HIDDEN);
 }
 

@@ -259,7 +259,7 @@ void GlPainter::ShowInWindow() {
 SdlOwned<SDL_Surface> GlPainter::ReadImage() {
     const int width = m_screen->width, height = m_screen->height;
     SdlOwned<SDL_Surface> image(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_XBGR8888));
-    if (!image) throw std::runtime_error(std::string("no image can be drawn: ") + SDL_GetError());
+    if (!image) throw std::runtime_error(std::string("cannot create an image: ") + SDL_GetError());
     const auto rowLength = static_cast<std::size_t>(width) * 4;
     std::vector<char> pixels(rowLength * static_cast<std::size_t>(height));
     glBindFramebuffer(GL_FRAMEBUFFER, m_screen->framebuffer.Get());

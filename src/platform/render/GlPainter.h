@@ -22,7 +22,7 @@ private:
     void DrawPart(const PixelBox& part);
     bool PrepareScreen();  // returns false if the screen's size has changed, and its image is lost
     void SetTarget(const GlStep& step);
-    void BeginTarget(GlTarget& target, bool withDepth);  // withDepth: with its depth buffer
+    void BeginTarget(GlTarget& target, bool withDepth);
     void CopyPixels(GlTarget& from, const PixelBox& part, GlTarget& target, const PixelBox& to);
     void SetScreenTarget(const GlStep* smooth, bool withDepth);
     void BeginMultisampling(const GlStep& first);

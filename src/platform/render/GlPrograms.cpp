@@ -27,13 +27,13 @@ static void Compile(GLuint program, GLenum stage, const std::string& text, const
     const char* parts[] = {version.c_str(), text.c_str()};
     glShaderSource(shader, 2, parts, nullptr);
     glCompileShader(shader);
-    GLint worked = 0;
-    glGetShaderiv(shader, GL_COMPILE_STATUS, &worked);
-    std::string complaint(1000, '\0');
-    if (!worked) glGetShaderInfoLog(shader, static_cast<GLsizei>(complaint.size()), nullptr, complaint.data());
+    GLint succeeded = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &succeeded);
+    std::string infoLog(1000, '\0');
+    if (!succeeded) glGetShaderInfoLog(shader, static_cast<GLsizei>(infoLog.size()), nullptr, infoLog.data());
     glAttachShader(program, shader);
     glDeleteShader(shader);  // takes effect once the program is deleted
-    if (!worked) throw std::runtime_error("the shader " + name + ": " + complaint.c_str());
+    if (!succeeded) throw std::runtime_error("the shader " + name + ": " + infoLog.c_str());
 }
 
 void GlProgram::Link(const Id& id) {
@@ -46,9 +46,9 @@ void GlProgram::Link(const Id& id) {
     Compile(program, GL_VERTEX_SHADER, TextOf("vertex"), name);
     Compile(program, GL_FRAGMENT_SHADER, head + TextOf("shared") + text, name);
     glLinkProgram(program);
-    GLint worked = 0;
-    glGetProgramiv(program, GL_LINK_STATUS, &worked);
-    if (!worked) throw std::runtime_error("the shader " + name + " does not fit its points");
+    GLint succeeded = 0;
+    glGetProgramiv(program, GL_LINK_STATUS, &succeeded);
+    if (!succeeded) throw std::runtime_error("the shader " + name + " cannot be linked");
 }
 
 GlProgram::GlProgram(const Id& id) : m_allowsAtlas(id.name == "plain" || id.name == "grey") {

@@ -23,8 +23,11 @@ public:
     void Use() { glUseProgram(m_name.Get()); }
 
     // Sets a uniform that the painter provides. No-op if the program does not use it.
-    void Set(const char* name, float value), Set(const char* name, Vec3 value), Set(const char* name, Vec4 value);
-    void Set(const char* name, const Mat4& value), Set(const char* name, const glm::mat3& value);
+    void Set(const char* name, float value);
+    void Set(const char* name, Vec3 value);
+    void Set(const char* name, Vec4 value);
+    void Set(const char* name, const Mat4& value);
+    void Set(const char* name, const glm::mat3& value);
     struct Property {
         std::string name;
         GLint location;

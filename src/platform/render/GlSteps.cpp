@@ -50,14 +50,18 @@ void GlSteps::Add(const DrawList& list, const DrawItem& item) {
     }
 }
 
-GlStep& GlSteps::AddStep(const DrawItem& item) {
-    GlStep& step = m_steps.emplace_back();
+GlStep GlSteps::MakeStep(const DrawItem& item) const {
+    GlStep step;
     step.item = &item;
-    if (m_depthGroup == 0) m_depthGroups[item.target].last = nullptr;
     step.clip = m_clip;
     step.clipped = !m_wholeClip;
     step.first = m_quads.Count();
     return step;
+}
+
+GlStep& GlSteps::AddStep(const DrawItem& item) {
+    if (m_depthGroup == 0) m_depthGroups[item.target].last = nullptr;
+    return m_steps.emplace_back(MakeStep(item));
 }
 
 // ---- 3D models
@@ -113,8 +117,7 @@ void GlSteps::AddMesh(const DrawItem& item) {
             m_depthGroup = 0;
             return AddQuads(item, *quad);
         }
-    GlStep step = AddStep(item);
-    m_steps.pop_back();
+    GlStep step = MakeStep(item);
     step.texture = item.texture ? m_textures.FindStandalone(item.texture).texture : m_textures.StandaloneWhite();
     if (!step.texture || PixelsOf(step).Empty()) return;  // its texture is still empty, or it is not on the screen
     step.program = &ProgramOf(item);
@@ -227,14 +230,15 @@ bool GlSteps::CanExtendLastStep(const DrawItem& item, const GlProgram& program, 
            step.clipped == clipped && (!clipped || step.clip == m_clip);
 }
 
-// Removes the steps hidden by the last one, which covers the whole screen. Those before the last Take stay, as it copies them.
+// Removes the steps hidden by the last one, which covers the whole screen. Those before the last CaptureScreen stay, as it copies
+// what they have drawn.
 void GlSteps::DropHidden() {
     if (m_steps.back().item->target) return;
     const auto last = m_steps.end() - 1;
-    const auto isTaken = [](const GlStep& step) { return step.item->kind == DrawItem::CaptureScreen; };
-    const auto taken = std::find_if(std::reverse_iterator(last), m_steps.rend(), isTaken).base();
-    m_covered |= taken == m_steps.begin();
-    m_steps.erase(std::remove_if(taken, last, [](const GlStep& step) { return !step.item->target; }), last);
+    const auto isCapture = [](const GlStep& step) { return step.item->kind == DrawItem::CaptureScreen; };
+    const auto first = std::find_if(std::reverse_iterator(last), m_steps.rend(), isCapture).base();
+    m_covered |= first == m_steps.begin();
+    m_steps.erase(std::remove_if(first, last, [](const GlStep& step) { return !step.item->target; }), last);
 }
 
 // ---- Texts

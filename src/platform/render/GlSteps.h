@@ -34,6 +34,7 @@ public:
 
 private:
     void Add(const DrawList& list, const DrawItem& item);
+    GlStep MakeStep(const DrawItem& item) const;
     GlStep& AddStep(const DrawItem& item);
     GlProgram& ProgramOf(const DrawItem& item);
     void AddMesh(const DrawItem& item);

@@ -38,7 +38,7 @@ struct Values {
             case 5123: return Read<std::uint16_t>(at) / (normalized ? 65535.0 : 1);
             case 5125: return Read<std::uint32_t>(at);
             case 5126: return static_cast<double>(Read<float>(at));
-            default: throw std::runtime_error("numbers of an unknown type");
+            default: throw std::runtime_error("unknown type of numbers");
         }
     }
     float Float(std::size_t i, int part) const { return static_cast<float>(Get(i, part)); }
@@ -75,7 +75,7 @@ private:
 // ---- The file
 static std::uint32_t Number(std::string_view file, std::size_t at) {
     std::uint32_t number = 0;
-    if (file.size() < at + sizeof number) throw std::runtime_error("it breaks off");
+    if (file.size() < at + sizeof number) throw std::runtime_error("it is truncated");
     std::memcpy(&number, file.data() + at, sizeof number);
     return number;
 }
@@ -83,12 +83,12 @@ static std::uint32_t Number(std::string_view file, std::size_t at) {
 std::string_view GlbReader::Chunk(std::string_view file, std::size_t at) {
     constexpr std::size_t kHead = 8;
     const std::size_t length = Number(file, at);
-    if (file.size() - at < length + kHead) throw std::runtime_error("it breaks off");
+    if (file.size() - at < length + kHead) throw std::runtime_error("it is truncated");
     return file.substr(at + kHead, length);
 }
 
 GlbReader::GlbReader(std::string_view file) : m_text(Chunk(file, 12)) {
-    if (!file.starts_with("glTF")) throw std::runtime_error("no glTF file in its binary form");
+    if (!file.starts_with("glTF")) throw std::runtime_error("it is not a binary glTF file");
     const std::size_t data = 12 + 8 + Chunk(file, 12).size();
     if (data < file.size()) m_data = Chunk(file, data);
 }
@@ -110,16 +110,16 @@ std::optional<JsonView> GlbReader::ItemOf(const char* list, std::int64_t index) 
 
 std::string_view GlbReader::BufferView(std::int64_t index) const {
     auto view = ItemOf("bufferViews", index);
-    if (!view) throw std::runtime_error("a part of its data is not there");
+    if (!view) throw std::runtime_error("a buffer view is missing");
     const auto from = static_cast<std::size_t>(IntOf(*view, "byteOffset", 0));
     const auto length = static_cast<std::size_t>(IntOf(*view, "byteLength", 0));
-    if (from > m_data.size() || length > m_data.size() - from) throw std::runtime_error("its data breaks off");
+    if (from > m_data.size() || length > m_data.size() - from) throw std::runtime_error("its data is truncated");
     return m_data.substr(from, length);
 }
 
 Values GlbReader::Find(const JsonView& accessor, int width) const {  // width: the least number of components
     auto found = ItemOf("accessors", accessor.AsInt());
-    if (!found) throw std::runtime_error("a list of numbers is not there");
+    if (!found) throw std::runtime_error("an accessor is missing");
     Values values;
     const std::string_view kind = found->Find("type").value().AsText();
     values.width = kind == "SCALAR" ? 1 : kind == "VEC2" ? 2 : kind == "VEC3" ? 3 : 4;
@@ -128,18 +128,18 @@ Values GlbReader::Find(const JsonView& accessor, int width) const {  // width: t
     values.normalized =
         values.type != 5126 && values.type != 5125 && found->Find("normalized") && found->Find("normalized")->AsBool();
     if (values.width < width || (width == 1 && values.type == 5126))
-        throw std::runtime_error("a list has numbers of another kind");
+        throw std::runtime_error("an accessor has an unsupported type");
     const std::int64_t index = IntOf(*found, "bufferView", -1);
     const std::size_t size = static_cast<std::size_t>(values.width) * Values::SizeOf(values.type);
     values.stride =
         static_cast<std::size_t>(IntOf(ItemOf("bufferViews", index).value(), "byteStride", static_cast<std::int64_t>(size)));
     values.bytes = BufferView(index);
     const auto from = static_cast<std::size_t>(IntOf(*found, "byteOffset", 0));
-    if (from > values.bytes.size()) throw std::runtime_error("a list of numbers breaks off");
+    if (from > values.bytes.size()) throw std::runtime_error("an accessor exceeds its buffer");
     values.bytes.remove_prefix(from);
     if (values.count > 0 && (values.count > values.bytes.size() || values.stride > values.bytes.size() ||
                              (values.count - 1) * values.stride + size > values.bytes.size()))
-        throw std::runtime_error("a list of numbers breaks off");
+        throw std::runtime_error("an accessor exceeds its buffer");
     return values;
 }
 
@@ -164,7 +164,7 @@ Mat4 GlbReader::MatrixOf(const JsonView& node) const {
 void GlbReader::AddNode(std::int64_t index, const Mat4& above) {
     constexpr int kMaxDepth = 100;
     auto node = ItemOf("nodes", index);
-    if (!node || m_depth > kMaxDepth || !m_nodes.insert(index).second) throw std::runtime_error("its nodes do not make a tree");
+    if (!node || m_depth > kMaxDepth || !m_nodes.insert(index).second) throw std::runtime_error("its nodes are not a tree");
     const Mat4 transform = above * MatrixOf(*node);
     ++m_depth;
     if (auto mesh = node->Find("mesh")) AddMesh(mesh->AsInt(), transform);
@@ -183,20 +183,20 @@ Owned<Asset> GlbReader::Read(std::string_view part) {
             found = true;
             AddMesh(node.Find("mesh")->AsInt(), Mat4(1));
         });
-    if (!part.empty() && !found) throw std::runtime_error("no node of that name has a mesh");
+    if (!part.empty() && !found) throw std::runtime_error("there is no node of this name with a mesh");
     return std::move(m_mesh);
 }
 
 // ---- Meshes
 void GlbReader::AddMesh(std::int64_t index, const Mat4& transform) {
     auto mesh = ItemOf("meshes", index);
-    if (!mesh) throw std::runtime_error("a mesh is not there");
+    if (!mesh) throw std::runtime_error("a mesh is missing");
     mesh->Find("primitives").value().Items([&](JsonView part) { AddPart(part, transform); });
 }
 
 void GlbReader::AddPart(const JsonView& from, const Mat4& transform) {
     constexpr std::int64_t kTriangles = 4;
-    if (IntOf(from, "mode", kTriangles) != kTriangles) throw std::runtime_error("it is not made of triangles");
+    if (IntOf(from, "mode", kTriangles) != kTriangles) throw std::runtime_error("only triangles are supported");
     const JsonView attributes = from.Find("attributes").value();
     const Values points = Find(attributes.Find("POSITION").value(), 3);
     const std::size_t first = m_mesh->vertices.size(), end = first + points.count;
@@ -219,7 +219,7 @@ void GlbReader::AddPart(const JsonView& from, const Mat4& transform) {
     Mesh::Part part{m_mesh->triangles.size(), 0, {}, false};
     AddColors(attributes, ReadMaterial(from, part), points.count);
     auto add = [&](std::size_t corner) {
-        if (corner >= points.count) throw std::runtime_error("a triangle has a corner that is not there");
+        if (corner >= points.count) throw std::runtime_error("a triangle refers to a missing vertex");
         m_mesh->triangles.push_back(static_cast<int>(first + corner));
     };
     if (auto known = from.Find("indices")) {

@@ -38,7 +38,8 @@ private:
         Vec3 position, velocity;  // in world space
         float size, alpha;
     };
-    float Lifetime() const, CyclesOf(int number) const;
+    float Lifetime() const;
+    float CyclesOf(int number) const;
     Particle Find(int number, float cycles, const glm::mat3& axes) const;
     glm::mat3 Axes() const;
 

@@ -34,7 +34,7 @@ static Owned<Asset> ReadMesh(AssetKind::File&& file) {
     for (std::size_t i = 0; i + 2 <= uv.size(); i += 2) mesh->uv.emplace_back(uv[i], uv[i + 1]);
     for (float corner : Numbers(text.Root(), "triangles")) {
         if (corner < 0 || corner >= static_cast<float>(mesh->vertices.size()))
-            throw std::runtime_error("a triangle has a corner that is not there");
+            throw std::runtime_error("a triangle refers to a missing vertex");
         mesh->triangles.push_back(static_cast<int>(corner));
     }
     return mesh;

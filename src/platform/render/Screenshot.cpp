@@ -11,7 +11,7 @@ std::string ToPng(SDL_Surface& surface) {
     std::string bytes(static_cast<std::size_t>(surface.w) * static_cast<std::size_t>(surface.h) * 4 + 65536, '\0');
     SDL_RWops* writer = SDL_RWFromMem(bytes.data(), static_cast<int>(bytes.size()));
     if (!writer || IMG_SavePNG_RW(&surface, writer, 0) != 0)
-        throw std::runtime_error(std::string("no PNG can be written: ") + SDL_GetError());
+        throw std::runtime_error(std::string("cannot write a PNG file: ") + SDL_GetError());
     bytes.resize(static_cast<std::size_t>(SDL_RWtell(writer)));
     SDL_RWclose(writer);
     return bytes;

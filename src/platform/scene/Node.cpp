@@ -90,7 +90,7 @@ bool Node::IsBelow(const Node& other) const {
 void Node::SetParent(Ref<Node> parent, Keep keep) {
     Node* to = parent.get();
     if (to == m_parent && (to || m_scene)) return;
-    if (to && to->IsBelow(*this)) throw std::logic_error(name + " cannot be put below itself");
+    if (to && to->IsBelow(*this)) throw std::logic_error(name + " cannot become a child of itself or of a node below it");
     Notify(Notice::BeforeTransformParentChanged);
     Mat4 world = keep == Keep::World ? Matrix() : Mat4(1);
     if (m_parent) std::erase(m_parent->m_children, this);
@@ -280,7 +280,7 @@ Ref<Component> Node::Add(const ClassInfo& type) {
     auto* component = dynamic_cast<Component*>(made);
     if (!component) {
         if (made) made->End();
-        throw std::invalid_argument(std::string(type.name) + " is no component that can be made");
+        throw std::invalid_argument(std::string(type.name) + " is not a component that can be created");
     }
     Attach(component);
     return Ref<Component>(component);

@@ -51,7 +51,9 @@ public:
     // Relative to the parent's pivot if the node has a Layout.
     Vec3 LocalPos() const;
     void SetLocalPos(Vec3 pos);
-    void SetLocalX(float x), SetLocalY(float y), SetLocalZ(float z);
+    void SetLocalX(float x);
+    void SetLocalY(float y);
+    void SetLocalZ(float z);
     Quat LocalRot() const { return m_rot; }
     void SetLocalRot(Quat rot) { m_rot = rot; }
     Vec3 Angles() const { return ToAngles(m_rot); }

@@ -9,7 +9,7 @@ struct World {
     Owned<Scene> kept = MakeOwned<Scene>("kept");  // nodes with KeepAcrossScenes
     std::vector<Owned<Scene>> scenes;
     Ref<Scene> active;
-    std::vector<std::pair<double, Ref<Node>>> doomed;
+    std::vector<std::pair<double, Ref<Node>>> toDestroy;  // with the time, see Node::DestroyAfter
 };
 }  // namespace
 
@@ -54,7 +54,7 @@ void Scenes::Clear() {
     World& world = GetWorld();
     while (!world.scenes.empty()) Remove(world.scenes.back());
     DestroyNodes(*world.kept);
-    world.doomed.clear();
+    world.toDestroy.clear();
     Routine::StopOrphans();
     Object::FreeEnded();
 }
@@ -98,18 +98,18 @@ void Scenes::Keep(Node& node) {
     node.m_scene->nodes.push_back(&node);
 }
 
-void Scenes::DestroyAt(Node& node, double time) { GetWorld().doomed.emplace_back(time, node); }
+void Scenes::DestroyAt(Node& node, double time) { GetWorld().toDestroy.emplace_back(time, node); }
 
-static void DestroyDoomed() {
-    auto& doomed = GetWorld().doomed;
-    for (std::size_t i = 0; i < doomed.size();) {
-        if (doomed[i].first > Clock::time) ++i;
+static void DestroyDueNodes() {
+    auto& toDestroy = GetWorld().toDestroy;
+    for (std::size_t i = 0; i < toDestroy.size();) {
+        if (toDestroy[i].first > Clock::time) ++i;
         else {
-            Ref<Node> node = doomed[i].second;
-            doomed.erase(doomed.begin() + static_cast<std::ptrdiff_t>(i));
+            Ref<Node> node = toDestroy[i].second;
+            toDestroy.erase(toDestroy.begin() + static_cast<std::ptrdiff_t>(i));
             if (node) node->Destroy();
         }
     }
 }
 
-static const bool registered = Frame::Add(Frame::Removals, DestroyDoomed);
+static const bool registered = Frame::Add(Frame::Removals, DestroyDueNodes);

@@ -225,7 +225,7 @@ TypeInfo& DeclaredClass(lua_State* lua, int index) {
         if (auto number = static_cast<std::size_t>(lua_tointeger(lua, -1)); number <= declared.size())
             type = declared[number - 1].get();
         else throw std::logic_error("a class is known to the client once its script has been loaded");
-    } else throw std::invalid_argument("a class is wanted, not another table");
+    } else throw std::invalid_argument("a class expected, found another table");
     lua_settop(lua, top);
     return *type;
 }

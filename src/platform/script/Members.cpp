@@ -71,7 +71,7 @@ TypedAddress AddressOf(const UserData& userData) {
     TypedAddress result = AddressOf(userData.value);
     for (const auto& step : userData.path) {
         result = MemberOf(result, step);
-        if (!result.address) throw std::out_of_range("this part of the object is gone");
+        if (!result.address) throw std::out_of_range("this part of the object no longer exists");
     }
     return result;
 }
@@ -152,7 +152,7 @@ void Assign(lua_State* lua, int index, const TypedAddress& target) {
     } else if (lua_isuserdata(lua, index) && type.assign) {
         TypedAddress from = AddressOf(*static_cast<UserData*>(lua_touserdata(lua, index)));
         if (!from.type || from.type->pointer != type.pointer)
-            throw std::invalid_argument("a " + FullName(type.pointer) + " is wanted");
+            throw std::invalid_argument("a " + FullName(type.pointer) + " expected");
         type.assign(target.address, from.address);
     } else if (type.kind == Type::Opaque || type.kind == Type::Nullable || !lua_istable(lua, index))
         throw std::invalid_argument("a " + FullName(type.pointer) + " cannot be set from a script");

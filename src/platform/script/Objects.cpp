@@ -4,7 +4,7 @@
 
 static UserData& At(lua_State* lua, int index) {
     if (lua_type(lua, index) != LUA_TUSERDATA)
-        throw std::invalid_argument(std::string("an object is wanted, not a ") + luaL_typename(lua, index));
+        throw std::invalid_argument(std::string("an object expected, found a ") + luaL_typename(lua, index));
     return *static_cast<UserData*>(lua_touserdata(lua, index));
 }
 
@@ -76,7 +76,7 @@ std::optional<std::vector<Value>> ToArguments(lua_State* lua, const Method& meth
     int given = lua_gettop(lua) - first + 1, wanted = method.ParameterCount();
     bool rest = wanted && *method.types[static_cast<std::size_t>(wanted)] == PointerTo<RestArgs>;
     if (rest ? given < wanted - 1 : given != wanted) {
-        problem = std::to_string(wanted) + " arguments are wanted, not " + std::to_string(given);
+        problem = std::to_string(wanted) + " arguments expected, found " + std::to_string(given);
         return std::nullopt;
     }
     std::vector<Value> arguments;
@@ -90,7 +90,7 @@ std::optional<std::vector<Value>> ToArguments(lua_State* lua, const Method& meth
         arguments.push_back(Value::Own(std::move(others)));
         return arguments;
     } catch (const std::bad_cast&) {
-        problem = "argument " + std::to_string(i + 1) + " is no " + FullName(*method.types[static_cast<std::size_t>(i) + 1]);
+        problem = "argument " + std::to_string(i + 1) + " is not a " + FullName(*method.types[static_cast<std::size_t>(i) + 1]);
     } catch (const std::exception& error) {
         problem = "argument " + std::to_string(i + 1) + ": " + error.what();
     }
@@ -254,7 +254,7 @@ static int Pairs(lua_State* lua) {
     else if (target.type && target.type->items) {
         std::size_t items = 0;
         for (target.type->items(target.address, items); items > 0; --items) add("");
-    } else throw std::invalid_argument("this has no parts to walk");
+    } else throw std::invalid_argument("pairs() needs a list, a map or a message");
     lua_pushinteger(lua, 0);
     lua_pushcclosure(lua, Protected<NextPair>, 2);
     lua_pushvalue(lua, 1);

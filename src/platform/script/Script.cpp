@@ -7,8 +7,7 @@ ScriptRef::operator bool() const { return m_reference && m_reference->IsAlive();
 
 static bool Usable(const ScriptRef& ref, const char* use) {
     if (ref) return true;
-    Log::Warning(std::string(use) +
-                 (ref.Reference() ? ": its script has been unloaded" : ": there is no such thing of a script"));
+    Log::Warning(std::string(use) + (ref.Reference() ? ": its script has been unloaded" : ": the reference is empty"));
     return false;
 }
 
@@ -60,7 +59,7 @@ std::optional<Value> ScriptTable::Call(const std::string& function, std::span<co
 
 std::optional<Value> ScriptCoroutine::Resume() const {
     std::optional<Value> result;
-    if (!Usable(*this, "a script's routine went on")) return result;
+    if (!Usable(*this, "a script's coroutine was resumed")) return result;
     m_reference->state->Run([&](lua_State* lua) {
         m_reference->Push(lua);
         lua_State* coroutine = lua_tothread(lua, -1);

@@ -12,7 +12,7 @@
 //         return Value();
 //     }));
 //     server.Load(text, "mail.lua");
-//     Value answer = server.Call("answer", {131, server.FromJson(body)});
+//     Value response = server.Call("respond", {131, server.FromJson(body)});
 class ScriptDomain {
 public:
     ScriptDomain();

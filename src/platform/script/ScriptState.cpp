@@ -84,7 +84,7 @@ struct ScriptState::CallScope {  // a call from C++ into Lua; calls may be neste
 
 void ScriptState::Throw(lua_State* at) {
     const char* text = lua_tostring(at, -1);
-    throw ScriptError(text ? text : "an error without text");
+    throw ScriptError(text ? text : "an error without a message");
 }
 
 void ScriptState::Run(FunctionRef<void(lua_State*)> f) {

@@ -71,14 +71,14 @@ void FieldInfo::Set(const Value& self, const Value& value) const {
     } else if (field.type->assign) {
         Value fitting = ConvertTo(field.type->pointer, value);
         field.type->assign(field.address, fitting.Address(field.type->pointer, &PointerTo<int>));  // enumerations accept an int
-    } else throw std::invalid_argument(owner->name + "." + name + " cannot be set whole");
+    } else throw std::invalid_argument(owner->name + "." + name + " cannot be replaced as a whole");
 }
 
 static Object* MakeObject(const TypeInfo& type, const Args& arguments) {
     if (arguments.empty() && type.native && type.native->make) return type.native->make();
     for (const MethodInfo& constructor : type.constructors)
         if (auto fitting = ConvertArguments(*constructor.native, arguments)) return constructor.native->Make(*fitting);
-    throw std::invalid_argument("no " + type.name + " can be made with these arguments");
+    throw std::invalid_argument("no " + type.name + " can be created with these arguments");
 }
 
 Value TypeInfo::New(const Args& arguments) const {

@@ -8,7 +8,7 @@
 // ---- Plain values
 static lua_Number Number(lua_State* lua, int index) {
     if (lua_type(lua, index) != LUA_TNUMBER)
-        throw std::invalid_argument(std::string("a number is wanted, not a ") + luaL_typename(lua, index));
+        throw std::invalid_argument(std::string("a number expected, found a ") + luaL_typename(lua, index));
     return lua_tonumber(lua, index);
 }
 
@@ -24,19 +24,19 @@ template <class T>
 static T ToPlain(lua_State* lua, int index) {
     if constexpr (std::is_same_v<T, bool>) {
         if (!lua_isboolean(lua, index))
-            throw std::invalid_argument(std::string("true or false is wanted, not a ") + luaL_typename(lua, index));
+            throw std::invalid_argument(std::string("true or false expected, found a ") + luaL_typename(lua, index));
         return lua_toboolean(lua, index);
     } else if constexpr (std::is_integral_v<T>) {
         lua_Number number = Number(lua, index);
         int whole = 0;
         lua_Integer x = lua_tointegerx(lua, index, &whole);
         const bool fits = static_cast<lua_Integer>(static_cast<T>(x)) == x && (x >= 0 || std::is_signed_v<T>);
-        if (!whole || !fits) throw std::invalid_argument(std::to_string(number) + " is no " + FullName(PointerTo<T>));
+        if (!whole || !fits) throw std::invalid_argument(std::to_string(number) + " is not a " + FullName(PointerTo<T>));
         return static_cast<T>(x);
     } else if constexpr (std::is_floating_point_v<T>) return static_cast<T>(Number(lua, index));
     else {
         if (lua_type(lua, index) != LUA_TSTRING)
-            throw std::invalid_argument(std::string("a text is wanted, not a ") + luaL_typename(lua, index));
+            throw std::invalid_argument(std::string("a text expected, found a ") + luaL_typename(lua, index));
         std::size_t length = 0;
         const char* text = lua_tolstring(lua, index, &length);
         return {text, length};
@@ -71,7 +71,7 @@ template <class T>
     requires(Letters<T> != nullptr)
 static T ToPlain(lua_State* lua, int index) {
     if (!lua_istable(lua, index))
-        throw std::invalid_argument(std::string("a table of numbers is wanted, not a ") + luaL_typename(lua, index));
+        throw std::invalid_argument(std::string("a table of numbers expected, found a ") + luaL_typename(lua, index));
     T x{};
     auto* numbers = reinterpret_cast<float*>(&x);
     index = lua_absindex(lua, index);
@@ -101,9 +101,9 @@ static Value ToOutParam(lua_State* lua, int index) {
     } else if (!lua_isnil(lua, index)) box.value = ToPlain<T>(lua, index);
     return Value::Own(std::move(box));
 }
+// Uses the functions of kPlain, as a RefOutParam and its value have the same address.
 template <class T>
-static constexpr PlainKind kOutParam{kPlain<T>.push, ToOutParam<T>, kPlain<T>.assign,
-                                     true};  // a box and its value have the same address
+static constexpr PlainKind kOutParam{kPlain<T>.push, ToOutParam<T>, kPlain<T>.assign, true};
 
 template <class... T>
 static std::unordered_map<std::type_index, const PlainKind*> PlainKinds() {
@@ -114,8 +114,8 @@ const PlainKind* FindPlain(const std::type_info& pointer) {
     static const auto kinds = PlainKinds<bool, char, signed char, unsigned char, short, unsigned short, int, unsigned, long,
                                          unsigned long, float, double, std::string, Vec2, Vec3, Vec4, Quat, Color>();
     // A cache by address: finding a type by its name is slow. A type may have several addresses.
-    static std::unordered_map<const std::type_info*, const PlainKind*> asked;
-    auto [known, isNew] = asked.try_emplace(&pointer);
+    static std::unordered_map<const std::type_info*, const PlainKind*> cache;
+    auto [known, isNew] = cache.try_emplace(&pointer);
     if (auto found = isNew ? kinds.find(pointer) : kinds.end(); found != kinds.end()) known->second = found->second;
     return known->second;
 }
@@ -271,7 +271,7 @@ Value ToValue(lua_State* lua, int index, const std::type_info* wanted) {
                 return found->second.make(function);
             return Value::Own(std::move(function));
         }
-        default: throw std::invalid_argument(std::string("a ") + luaL_typename(lua, index) + " cannot leave its script");
+        default: throw std::invalid_argument(std::string("a ") + luaL_typename(lua, index) + " cannot be passed to C++");
     }
 }
 

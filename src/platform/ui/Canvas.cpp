@@ -17,7 +17,7 @@ static RunningList<Canvas> g_canvases;
 static RunningList<GroupAlpha> g_groups;
 [[maybe_unused]] static const bool g_fitted =
     Frame::Add(Frame::Drawing, [] { g_canvases.Each([](Canvas& canvas) { canvas.Fit(); }); }, -100);
-[[maybe_unused]] static const bool g_told = Frame::Add(
+[[maybe_unused]] static const bool g_notified = Frame::Add(
     Frame::Drawing,
     [] {  // after Canvas::Fit and Flow::Arrange, so that all sizes are final
         g_canvases.Each([](Canvas& canvas) {

@@ -21,9 +21,9 @@ void CarouselItem::OnPointer(Pointer::Kind kind, PointerData&) {
 }
 
 void Carousel::Awake() {
-    auto fill = [](Curve& curve, float ends, float middle, float last) {
+    auto fill = [](Curve& curve, float first, float middle, float last) {
         if (curve.Count() > 0) return;
-        curve.Add(0, ends);
+        curve.Add(0, first);
         curve.Add(0.5F, middle);
         curve.Add(1, last);
     };

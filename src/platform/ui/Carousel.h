@@ -23,8 +23,8 @@ public:
     void OnPointer(Pointer::Kind kind, PointerData& data) override;
 };
 
-// A ring of the CarouselItems below its node. The curves give each item's look by its position: 0 is the left end, 0.5 the
-// centre, 1 the right end.
+// A ring of the CarouselItems below its node. The curves determine each item's place, scale and depth by its position in the
+// ring: 0 is the left end, 0.5 the centre, 1 the right end.
 struct Carousel : Component {
     FIELDS(Carousel, Component, place, scale, depth)
     METHODS(Carousel, Turn, Center, Centered)

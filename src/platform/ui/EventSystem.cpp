@@ -180,8 +180,8 @@ void EventSystem::Release(Finger& finger, bool cancelled) {
     if (!cancelled && !finger.dragging && clicked == finger.clicked && ReceivesInput(clicked)) {
         m_tap = {PathOf(*clicked), data.at, doubleTap};
         Send(clicked, Pointer::Click, data);
-        if (m_tap.ignoreSecond &&
-            m_tap.timeLeft > 0)  // another finger on the element counts as a second tap, however late it is lifted
+        // Another finger on the element counts as a second tap, however late it is lifted.
+        if (m_tap.ignoreSecond && m_tap.timeLeft > 0)
             for (auto& [id, other] : m_fingers)
                 if (other.clicked == clicked) other.clicked = {};
     }

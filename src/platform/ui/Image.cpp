@@ -81,7 +81,7 @@ static Rect Filled(Rect whole, Image::From from, float fill) {
 void Image::Build(Vertices& to) {
     if (!sprite && m_requests.IsPending()) return;
     Rect area = layout().Area();
-    if (sprite) to.texture = sprite->pixels;
+    if (sprite) to.texture = sprite->texture;
     if (mode == Filled && fillFrom == Around) AddAround(to, area, color, fill);
     else if (mode == Filled) to.Add(::Filled(area, fillFrom, fill), color, ::Filled({0, 0, 1, 1}, fillFrom, fill));
     else if (mode == Sliced && sprite) AddSliced(to, area, color, *sprite);

@@ -76,7 +76,7 @@ std::vector<Ref<ListRow>> LoopList::Rows() const {
 void LoopList::AddRowTemplate(const std::string& name, MakeRow make) { m_templates[name] = std::move(make); }
 
 Ref<ListRow> LoopList::TakeRow(const std::string& name, const ClassInfo* type, int cells) {
-    if (m_line < 0) throw std::logic_error("a list's row was taken without being asked for");
+    if (m_line < 0) throw std::logic_error("a row can only be created while the list is being filled");
     Ref<ListRow> row;
     auto fits = [&](const Ref<ListRow>& candidate) { return candidate && candidate->m_template == name; };
     if (fits(m_previousRow)) row = std::exchange(m_previousRow, {});
@@ -96,8 +96,9 @@ Ref<ListRow> LoopList::AddRow(const std::string& name, const ClassInfo* type, in
     if (known == m_templates.end() && type) known = m_templates.emplace(name, GeneratedRow(name, *type, cells)).first;
     Ref<Node> made = known == m_templates.end() ? Node::Make(name, parent) : known->second(parent);
     Layout& layout = *made->GetOrAdd<Layout>();
-    if (int a = Axis(); layout.anchorMin[a] != layout.anchorMax[a] ||
-                        layout.size[a] <= 0) {  // a row that fills its parent would be as long as the list
+    const int a = Axis();
+    // Otherwise a row that fills its parent would be as long as the list.
+    if (layout.anchorMin[a] != layout.anchorMax[a] || layout.size[a] <= 0) {
         layout.anchorMin[a] = layout.anchorMax[a] = 0.5F;
         if (layout.size[a] <= 0) layout.size[a] = kRowLength;
     }
@@ -263,7 +264,8 @@ void LoopList::Resize(int count) {
 }
 
 void LoopList::SetContentLength(Vec2 offset) {
-    if (float length = StartOf(LineCount()); horizontal) content->SetWidth(length);
+    const float length = StartOf(LineCount());
+    if (horizontal) content->SetWidth(length);
     else content->SetHeight(length);
     SetScrollOffset(offset);
 }

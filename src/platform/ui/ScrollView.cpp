@@ -84,7 +84,7 @@ Vec2 ScrollView::Position() const {
 }
 
 void ScrollView::SetPosition(Vec2 position) {
-    if (m_reporting) return;  // called by the scrollbar that Report is updating
+    if (m_updatingBar) return;  // called by the scrollbar that NotifyPosition is updating
     m_speed = Vec2(0);
     ScrollTo(glm::clamp(Vec2(position.x, 1 - position.y), Vec2(0), Vec2(1)) * ScrollRange());
 }
@@ -92,20 +92,20 @@ void ScrollView::SetPosition(Vec2 position) {
 void ScrollView::ScrollTo(Vec2 offset) {
     SetScrollOffset(offset);
     OnScrolled();
-    Report();
+    NotifyPosition();
 }
 
-void ScrollView::Report() {
+void ScrollView::NotifyPosition() {
     Vec2 position = Position();
     if (bar) {
-        m_reporting = true;
+        m_updatingBar = true;
         Vec2 part = ViewSize() / glm::max(ScrollRange() + ViewSize(), Vec2(1));
         bar->part = vertical ? part.y : part.x;
         bar->SetValue(vertical ? position.y : position.x);
-        m_reporting = false;
+        m_updatingBar = false;
     }
-    if (position == m_reported) return;
-    m_reported = position;
+    if (position == m_notifiedPosition) return;
+    m_notifiedPosition = position;
     onChange.Raise(position);
 }
 
@@ -163,7 +163,7 @@ void ScrollView::LateUpdate() {
     if (m_dragging)
         m_speed = glm::mix(m_speed, std::exchange(m_draggedBy, Vec2(0)) / seconds, 0.7F);  // drops to 0 while the finger rests
     else KeepScrolling(seconds);
-    Report();
+    NotifyPosition();
 }
 
 // Lets the content run on after a swipe, and spring back from beyond an end.

@@ -44,8 +44,8 @@ private:
     void DragContent(Vec2 delta);
     void ScrollTo(Vec2 offset);
     void KeepScrolling(float seconds);
-    void Report();
+    void NotifyPosition();
 
-    Vec2 m_speed{0}, m_finger{0}, m_draggedBy{0}, m_reported{0, 1};
-    bool m_dragging = false, m_reporting = false;
+    Vec2 m_speed{0}, m_finger{0}, m_draggedBy{0}, m_notifiedPosition{0, 1};
+    bool m_dragging = false, m_updatingBar = false;
 };

@@ -80,7 +80,7 @@ TEST_F(BundleTest, TemplateShowsSpritesOfOpenBundles) {
     common->Unload(false);
     Memory::FreeUnused();
     t.Step();
-    EXPECT_TRUE(kept && kept->pixels);
+    EXPECT_TRUE(kept && kept->texture);
 }
 
 TEST_F(BundleTest, UnusedSpriteIsFreedAndReloadedOnDemand) {
@@ -95,7 +95,7 @@ TEST_F(BundleTest, UnusedSpriteIsFreedAndReloadedOnDemand) {
     Memory::FreeUnused();
     t.Step();
     EXPECT_TRUE(seen.expired());
-    EXPECT_TRUE(common->Load<Sprite>(panel)->pixels);
+    EXPECT_TRUE(common->Load<Sprite>(panel)->texture);
 }
 
 TEST_F(BundleTest, TemplateThatUsesItselfIsReported) {  // even if each copy would contain two more
@@ -146,7 +146,7 @@ TEST_F(BundleTest, TruncatedImageIsReportedAndSkipped) {
     const std::string title = "ArtRes/UI/common/title.png";
     world["assets/" + title] = ::Files::Read(std::string(kSourceFolder) + "/sample/assets/" + title).value().substr(0, 60);
     Pack(world);
-    t.ExpectError("no picture, or damaged");
+    t.ExpectError("it is damaged or not an image");
     EXPECT_FALSE(Open("ui/common")->Load<Sprite>("Assets/" + title));
 }
 

@@ -219,7 +219,7 @@ TEST_F(TemplateTest, TemplateErrorsNameTheFileAndThePlace) {
         {R"({ "LetterWindow": { "first": "A/B" } })", "first: no node A/B"},
         {R"({ "children": [ { "field": "nobody" } ] })", "nothing above has a field nobody"},
         {R"({ "sise": [1, 2] })", "sise: unknown key"},
-        {R"({ "size": )", "LetterWindow.prefab: broken JSON"},
+        {R"({ "size": )", "LetterWindow.prefab: invalid JSON"},
         {R"({ "use": "Assets/Prefabs/None" })", "no template Assets/Prefabs/None.prefab to use"},
     };
 

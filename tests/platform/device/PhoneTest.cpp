@@ -30,7 +30,7 @@ TEST_F(PlayerTest, PhoneMessageReachesItsNodeInTheNextFrame) {
     EXPECT_EQ(shop->heard, "");
     t.Step();
     EXPECT_EQ(shop->heard, "paid;closed;");
-    EXPECT_THAT(t.Log(), testing::Contains(testing::HasSubstr("found nobody on nobody")));
+    EXPECT_THAT(t.Log(), testing::Contains(testing::HasSubstr("has no receiver on the node nobody")));
 }
 
 TEST_F(PlayerTest, PhoneRecordsCallsAndGivesScriptedAnswers) {

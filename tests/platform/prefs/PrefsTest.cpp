@@ -91,7 +91,7 @@ TEST_F(PrefsTest, ValuesAreSavedEveryFewSeconds) {
 
 TEST_F(PrefsTest, DamagedFileFallsBackToDefaultValues) {
     Files::Write(home + "/prefs.json", "{\"a\": 1, \"b");
-    t.ExpectError("broken JSON");
+    t.ExpectError("invalid JSON");
     EXPECT_EQ(Prefs::Int("a", 3), 3);
     Prefs::SetInt("a", 4);
     EXPECT_TRUE(Prefs::Save());

@@ -56,7 +56,7 @@ struct LooksTest : PlayerTest {
                 bool corner = (left || right) && (low || high);
                 texture->pixels.push_back(corner ? 0xff3060f0 : left || right || low || high ? 0xffd0d0d0 : 0xff60a040);
             }
-        sprite->pixels = texture;
+        sprite->texture = texture;
         sprite->border = Vec4(kBorder);
         return sprite;
     }

@@ -1,4 +1,4 @@
-#include "platform/audio/FilmReader.h"
+#include "platform/audio/VideoReader.h"
 
 extern "C" {
 #include <libavcodec/avcodec.h>
@@ -55,30 +55,30 @@ struct Source {
     }
 };
 
-// Decodes one track of a film, frame by frame.
+// Decodes one track of a video, frame by frame.
 class Track {
 public:
     Track(const std::string& file, AVMediaType kind) : m_source{file} {
-        av_log_set_level(AV_LOG_QUIET);  // a damaged film would fill the log
+        av_log_set_level(AV_LOG_QUIET);  // a damaged video would fill the log
         constexpr int kBuffer = 1 << 16;
         auto* buffer = static_cast<std::uint8_t*>(av_malloc(kBuffer));
         m_input.reset(avio_alloc_context(buffer, kBuffer, 0, &m_source, &Source::Read, nullptr, &Source::Seek));
-        AVFormatContext* film = avformat_alloc_context();
-        film->pb = m_input.get();
-        film->codec_whitelist = av_strdup("h264,aac");
-        film->protocol_whitelist = av_strdup("");  // a film must not open other files
-        if (avformat_open_input(&film, nullptr, av_find_input_format("mp4"), nullptr) < 0)
-            throw std::runtime_error("no film, or damaged");
-        m_film.reset(film);
-        if (avformat_find_stream_info(film, nullptr) < 0) throw std::runtime_error("the film is damaged");
+        AVFormatContext* container = avformat_alloc_context();
+        container->pb = m_input.get();
+        container->codec_whitelist = av_strdup("h264,aac");
+        container->protocol_whitelist = av_strdup("");  // a video must not open other files
+        if (avformat_open_input(&container, nullptr, av_find_input_format("mp4"), nullptr) < 0)
+            throw std::runtime_error("it is damaged or not a video");
+        m_container.reset(container);
+        if (avformat_find_stream_info(container, nullptr) < 0) throw std::runtime_error("the video is damaged");
         const AVCodec* codec = nullptr;
-        m_track = av_find_best_stream(film, kind, -1, -1, &codec, 0);
+        m_track = av_find_best_stream(container, kind, -1, -1, &codec, 0);
         if (m_track < 0) return;
         m_decoder.reset(avcodec_alloc_context3(codec));
-        m_decoder->codec_whitelist = av_strdup(film->codec_whitelist);
-        const AVCodecParameters* parameters = film->streams[m_track]->codecpar;
+        m_decoder->codec_whitelist = av_strdup(container->codec_whitelist);
+        const AVCodecParameters* parameters = container->streams[m_track]->codecpar;
         if (avcodec_parameters_to_context(m_decoder.get(), parameters) < 0 || avcodec_open2(m_decoder.get(), codec, nullptr) < 0)
-            throw std::runtime_error("a track of the film is of another kind");
+            throw std::runtime_error("the video has a track in an unsupported format");
     }
     explicit operator bool() const { return m_track >= 0; }
     const AVFrame* Next() {  // null at the end; damaged packets are skipped
@@ -86,20 +86,20 @@ public:
             const int state = avcodec_receive_frame(m_decoder.get(), m_frame.get());
             if (state == 0) return m_frame.get();
             if (state != AVERROR(EAGAIN)) return nullptr;
-            const bool more = av_read_frame(m_film.get(), m_packet.get()) >= 0;
+            const bool more = av_read_frame(m_container.get(), m_packet.get()) >= 0;
             if (!more || m_packet->stream_index == m_track) avcodec_send_packet(m_decoder.get(), more ? m_packet.get() : nullptr);
             av_packet_unref(m_packet.get());
         }
     }
 
     double TimeOf(const AVFrame& frame) const {
-        return static_cast<double>(frame.best_effort_timestamp) * av_q2d(m_film->streams[m_track]->time_base);
+        return static_cast<double>(frame.best_effort_timestamp) * av_q2d(m_container->streams[m_track]->time_base);
     }
 
 private:
     Source m_source;
     std::unique_ptr<AVIOContext, ContextDeleter> m_input;
-    std::unique_ptr<AVFormatContext, Deleter<AVFormatContext, &avformat_close_input>> m_film;
+    std::unique_ptr<AVFormatContext, Deleter<AVFormatContext, &avformat_close_input>> m_container;
     std::unique_ptr<AVCodecContext, Deleter<AVCodecContext, &avcodec_free_context>> m_decoder;
     std::unique_ptr<AVFrame, Deleter<AVFrame, &av_frame_free>> m_frame{av_frame_alloc()};
     std::unique_ptr<AVPacket, Deleter<AVPacket, &av_packet_free>> m_packet{av_packet_alloc()};
@@ -107,19 +107,19 @@ private:
 };
 }  // namespace
 
-// ---- Pictures
-struct FilmReader::Decoder {
+// ---- Images
+struct VideoReader::Decoder {
     Track track;
     const AVFrame* next = nullptr;  // decoded, but not due yet
     std::unique_ptr<SwsContext, ScalerDeleter> scaler;
 
     void Convert(const AVFrame& frame, Image& image) {
         constexpr int kMaxSide = 4096;
-        if (frame.width > kMaxSide || frame.height > kMaxSide) throw std::runtime_error("the film is too large");
+        if (frame.width > kMaxSide || frame.height > kMaxSide) throw std::runtime_error("the video is too large");
         scaler.reset(sws_getCachedContext(scaler.release(), frame.width, frame.height, static_cast<AVPixelFormat>(frame.format),
                                           frame.width, frame.height, AV_PIX_FMT_RGBA, SWS_FAST_BILINEAR, nullptr, nullptr,
                                           nullptr));
-        if (!scaler) throw std::runtime_error("the film's pictures are of another kind");
+        if (!scaler) throw std::runtime_error("the video has an unsupported pixel format");
         image.width = frame.width, image.height = frame.height;
         image.pixels.resize(static_cast<std::size_t>(frame.width) * static_cast<std::size_t>(frame.height));
         std::uint8_t* rows = reinterpret_cast<std::uint8_t*>(image.pixels.data());
@@ -128,13 +128,13 @@ struct FilmReader::Decoder {
     }
 };
 
-FilmReader::FilmReader(const std::string& file) : m_decoder(new Decoder{Track(file, AVMEDIA_TYPE_VIDEO), nullptr, nullptr}) {
-    if (!m_decoder->track) throw std::runtime_error("the film has no pictures");
+VideoReader::VideoReader(const std::string& file) : m_decoder(new Decoder{Track(file, AVMEDIA_TYPE_VIDEO), nullptr, nullptr}) {
+    if (!m_decoder->track) throw std::runtime_error("the video has no images");
 }
 
-FilmReader::~FilmReader() = default;
+VideoReader::~VideoReader() = default;
 
-bool FilmReader::Read(double until, Image& image) {
+bool VideoReader::Read(double until, Image& image) {
     bool newer = false;
     for (;;) {
         if (!m_decoder->next) m_decoder->next = m_decoder->track.Next();
@@ -147,7 +147,7 @@ bool FilmReader::Read(double until, Image& image) {
 // ---- Sound
 static std::string LittleEndian(std::uint32_t number, std::size_t size) { return {reinterpret_cast<const char*>(&number), size}; }
 
-std::string FilmReader::ReadSound(const std::string& file) {
+std::string VideoReader::ReadSound(const std::string& file) {
     constexpr int kSampleRate = 44100, kChannels = 2, kBytesPerSample = 2 * kChannels;
     constexpr std::size_t kMaxBytes = 600 * std::size_t{kSampleRate} * kBytesPerSample;
     Track track(file, AVMEDIA_TYPE_AUDIO);

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "platform/audio/FilmReader.h"
 #include "platform/audio/Video.h"
+#include "platform/audio/VideoReader.h"
 #include "platform/files/Files.h"
 #include "platform/render/DrawList.h"
 #include "platform/render/RenderTexture.h"
@@ -10,53 +10,53 @@
 #include "support/Test.h"
 
 namespace {
-const std::string& Dawn() {  // a film of 13 seconds
-    static const std::string film = Files::Read(std::string(kSourceFolder) + "/sample/assets/ArtRes/Film/dawn.mp4").value();
-    return film;
+const std::string& Dawn() {  // a video of 13 seconds
+    static const std::string video = Files::Read(std::string(kSourceFolder) + "/sample/assets/ArtRes/Film/dawn.mp4").value();
+    return video;
 }
 
 bool IsBlue(std::uint32_t pixel) { return (pixel >> 16 & 255) > (pixel & 255) + 40; }  // red is the lowest byte
 }  // namespace
 
-TEST(FilmReader, ReturnsEachPictureOnceWhenItIsDue) {
-    FilmReader film(Dawn());
-    FilmReader::Image sky;
-    ASSERT_TRUE(film.Read(0, sky));
+TEST(VideoReader, ReturnsEachImageOnceWhenItIsDue) {
+    VideoReader video(Dawn());
+    VideoReader::Image sky;
+    ASSERT_TRUE(video.Read(0, sky));
     EXPECT_EQ(std::pair(sky.width, sky.height), std::pair(960, 540));
     EXPECT_TRUE(IsBlue(sky.pixels.at(480))) << "the upper part should show the sky";
     EXPECT_FALSE(IsBlue(sky.pixels.at(539 * 960 + 480))) << "the lower part should show meadows";
-    EXPECT_FALSE(film.Read(0.01, sky));
-    EXPECT_TRUE(film.Read(1, sky));
-    EXPECT_TRUE(film.Read(100, sky));
-    EXPECT_FALSE(film.Read(200, sky)) << "the film should have ended";
+    EXPECT_FALSE(video.Read(0.01, sky));
+    EXPECT_TRUE(video.Read(1, sky));
+    EXPECT_TRUE(video.Read(100, sky));
+    EXPECT_FALSE(video.Read(200, sky)) << "the video should have ended";
 }
 
-TEST(FilmReader, ReturnsTheSoundAsAWaveFile) {
-    const std::string sound = FilmReader::ReadSound(Dawn());
+TEST(VideoReader, ReturnsTheSoundAsAWaveFile) {
+    const std::string sound = VideoReader::ReadSound(Dawn());
     EXPECT_TRUE(sound.starts_with("RIFF"));
     EXPECT_NEAR(static_cast<double>(sound.size()) / (44100 * 4), 13, 0.2);
     EXPECT_GT(std::ranges::count_if(sound, [](char c) { return c != 0; }), 1'000'000) << "the sound should not be silent";
 }
 
-TEST(FilmReader, RefusesOtherFormatsAndSurvivesDamagedFilms) {
+TEST(VideoReader, RefusesOtherFormatsAndSurvivesDamagedVideos) {
     for (const std::string& file :
          {std::string(), std::string("#EXTM3U\n/etc/hostname"), std::string(5000, 'x'), Dawn().substr(0, 2000)})
-        EXPECT_ANY_THROW(FilmReader{file}) << file.size();
+        EXPECT_ANY_THROW(VideoReader{file}) << file.size();
     std::string mp3 = Dawn();
     mp3.at(mp3.find("\x40\x15", mp3.find("esds"))) = '\x6B';
-    EXPECT_ANY_THROW(FilmReader::ReadSound(mp3));
+    EXPECT_ANY_THROW(VideoReader::ReadSound(mp3));
     std::string damaged = Dawn();
     for (std::size_t i = 50'000; i < damaged.size(); i += 997) damaged[i] = static_cast<char>(~damaged[i]);
-    FilmReader film(damaged);
-    FilmReader::Image picture;
-    film.Read(100, picture);  // may return anything, but must not crash
+    VideoReader video(damaged);
+    VideoReader::Image image;
+    video.Read(100, image);  // may return anything, but must not crash
 }
 
-TEST_F(PlayerTest, AFilmIsDrawnIntoItsTextureAndEnds) {
+TEST_F(PlayerTest, AVideoIsDrawnIntoItsTextureAndEnds) {
     Owned<VideoClip> clip = MakeOwned<VideoClip>();
     clip->length = 1;
     clip->bytes = Dawn();
-    Ref<VideoPlayer> player = Node::Make("film")->Add<VideoPlayer>();
+    Ref<VideoPlayer> player = Node::Make("video")->Add<VideoPlayer>();
     player->clip = clip;
     player->target = RenderTexture::Make(64, 36);
     int ends = 0, drawn = 0;
