@@ -1,4 +1,4 @@
-#!/usr/bin/env python3
+#!/usr/bin/python3
 """Makes the figures of the sample world: make.py [--look FOLDER | --moves FOLDER] [NAME …]
 
 Writes models, images and templates to their places in the sample world. Without names, it makes all figures and the clips. --look

@@ -1,8 +1,8 @@
-#!/usr/bin/env python3
+#!/usr/bin/python3
 """Writes the scripts and effects of skills: make_skills.py
 
 Each entry of SKILLS becomes a script in sample/skills, which controls movements, effects and sounds. The effects consist of the
-light textures from lights.py. Angles, sizes and times are in the game's units.
+light textures from lights.py. Angles, sizes and times are in the game's units. Requires python3-numpy.
 """
 import json
 from pathlib import Path

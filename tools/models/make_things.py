@@ -1,8 +1,9 @@
-#!/usr/bin/env python3
+#!/usr/bin/python3
 """Draws the icons of the sample world: make_things.py [--look FILE] [WORD …]
 
 Writes each image to its place in the sample world, where it replaces the sign that the packer would draw. With words, it only draws
 images whose names contain one of them, such as "ItemIcon/gold". --look writes a preview of all of them in their sizes in the game.
+Requires python3-numpy.
 """
 import sys
 from importlib import import_module
