@@ -1,11 +1,10 @@
 #!/usr/bin/env python3
-"""Draws the images that the windows of the sample world share: draw_pictures.py sample/assets
+"""Draws the images that the windows of the sample world share: draw_pictures.py
 
 Sliced images contain their border (left, bottom, right, top) in the PNG text "Border".
 """
 import math
 import struct
-import sys
 import zlib
 from pathlib import Path
 
@@ -361,12 +360,13 @@ def draw_streak(path):
 
 
 if __name__ == '__main__':
-    pictures = Path(sys.argv[1]) / 'ArtRes'
+    sample = Path(__file__).parents[1] / 'sample'
+    pictures = sample / 'assets/ArtRes'
     draw_common(pictures / 'UI' / 'common')
     draw_cells(pictures / 'UI' / 'common')
     draw_summon(pictures / 'UI' / 'Summon')
     draw_wheel(pictures / 'UI' / 'Turntable')
     draw_marks(pictures / 'UI' / 'main')
-    draw_plates(Path(sys.argv[1]).parent / 'plates')
+    draw_plates(sample / 'plates')
     draw_shadow(pictures / 'Map' / 'shadow.png')
     draw_streak(pictures / 'Map' / 'streak.png')

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Creates the sounds of the sample world: make_sounds.py sample/assets [NAME …]
+"""Creates the sounds of the sample world: make_sounds.py [NAME …]
 
 Requires sox to compress them. All music and effects only use the white keys, so that effects are in tune with the music.
 """
@@ -13,6 +13,7 @@ from functools import lru_cache
 from operator import add, mul
 from pathlib import Path
 
+FOLDER = Path(__file__).parents[1] / 'sample/assets/ArtRes/Sound'
 RATE = 44100  # the same as in the client: resampling would be audible where the music loops
 
 
@@ -100,7 +101,8 @@ class Sound:
             shaped(self.samples, 0, 0.3 * len(self.samples) / RATE)
         scale = peak * 32767 / max(map(abs, self.samples))
         raw = array('h', [round(x * scale) for x in self.samples])
-        subprocess.run(['sox', '-D', '-t', 'raw', '-r', str(RATE), '-e', 'signed', '-b', '16', '-c', '1', '-', '-C', '1', path],
+        # -R: the same sound always gives the same file.
+        subprocess.run(['sox', '-R', '-D', '-t', 'raw', '-r', str(RATE), '-e', 'signed', '-b', '16', '-c', '1', '-', '-C', '1', path],
                        input=raw.tobytes(), check=True)
 
 
@@ -196,24 +198,19 @@ EFFECTS = {
 }
 
 
-def make(name, folder):
+def make(name):
     if name in TUNES:
-        return play(**TUNES[name]).write(folder / f'{name}.ogg', 0.35)
+        return play(**TUNES[name]).write(FOLDER / f'{name}.ogg', 0.35)
     seconds, peak, parts = EFFECTS[name]
     sound = Sound(seconds)
     for at, samples, volume in parts():
         sound.put(at, samples, volume)
-    sound.write(folder / f'{name}.ogg', peak)
+    sound.write(FOLDER / f'{name}.ogg', peak)
 
 
 if __name__ == '__main__':
-    if len(sys.argv) < 2 or not Path(sys.argv[1]).is_dir():
-        sys.exit(__doc__)
-    to = Path(sys.argv[1]) / 'ArtRes' / 'Sound'
-    to.mkdir(parents=True, exist_ok=True)
-    names = sys.argv[2:] or [*TUNES, *EFFECTS]
+    names = sys.argv[1:] or [*TUNES, *EFFECTS]
     if unknown := [name for name in names if name not in TUNES and name not in EFFECTS]:
         sys.exit(f'Neither TUNES nor EFFECTS has {", ".join(unknown)}')
     with ProcessPoolExecutor() as workers:
-        for done in [workers.submit(make, name, to) for name in names]:
-            done.result()
+        list(workers.map(make, names))  # rethrows the exceptions of the workers
