@@ -218,7 +218,10 @@ def _mesh(shape):
     colours = mesh.color_attributes.new('colour', 'FLOAT_COLOR', 'POINT')
     colours.data.foreach_set('color', np.concatenate([linear(shape.colours), np.ones((len(shape.points), 1))], 1).ravel().astype('f4'))
     mesh.polygons.foreach_set('use_smooth', np.full(len(mesh.polygons), shape.edge > 0))
-    mesh.use_auto_smooth, mesh.auto_smooth_angle = True, np.radians(shape.edge)
+    if hasattr(mesh, 'set_sharp_from_angle'):  # Blender 4.1 and later
+        mesh.set_sharp_from_angle(angle=np.radians(shape.edge))
+    else:
+        mesh.use_auto_smooth, mesh.auto_smooth_angle = True, np.radians(shape.edge)
     if hasattr(shape, 'normals'):
         mesh.normals_split_custom_set_from_vertices(shape.normals[:, [0, 2, 1]].tolist())
     mesh.materials.append(_material(round(float(shape.glow), 2), getattr(shape, 'wet', 0)))
