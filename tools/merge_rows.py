@@ -3,8 +3,8 @@
 
     git config merge.rows.driver 'tools/merge_rows.py %O %A %B'
 
-If both sides have added or changed the same row differently, OURS is kept and the row is printed. .gitattributes lists the
-files that use this driver."""
+If both sides have added or changed the same row differently, OURS is kept, the row of THEIRS is printed, and git reports a
+conflict. .gitattributes lists the files that use this driver."""
 import re, sys
 from pathlib import Path
 
@@ -13,11 +13,12 @@ def read(file):
     return head, {int(re.search(r'"_id": (-?\d+)', row)[1]): row.rstrip(",") for row in rows}, end
 
 (_, base, _), (head, ours, end), (_, theirs, _) = map(read, sys.argv[1:4])
-merged = {}
-for id in ours.keys() | theirs.keys():
+merged, conflicts = {}, []
+for id in sorted(ours.keys() | theirs.keys()):
     was, mine, other = base.get(id), ours.get(id), theirs.get(id)
     merged[id] = other if mine == was else mine
-    if was != mine != other != was:
-        print(f"both have changed {(mine or other).strip()}", file=sys.stderr)
+    if mine != was and other != was and mine != other:
+        conflicts.append(f"Row {id} has changed on both sides. Theirs: {other.strip() if other else 'removed'}")
 rows = [merged[id] for id in sorted(merged) if merged[id]]
 Path(sys.argv[2]).write_text("\n".join([head, ",\n".join(rows), end]) + "\n", encoding="utf-8")
+if conflicts: sys.exit("\n".join(conflicts))

@@ -7,6 +7,7 @@
 
 #include "data/TableManager.h"
 #include "platform/base/Json.h"
+#include "platform/device/App.h"
 #include "platform/files/Files.h"
 #include "support/SampleTables.h"
 #include "support/Test.h"
@@ -306,6 +307,36 @@ TEST(SampleTables, EveryTextUsedByCodeOrTemplatesExists) {
             }
         }
     EXPECT_GT(named, 200);
+}
+
+TEST(SampleTables, BranchesAreMergedRowByRow) {  // by the merge driver for git
+    ::Test t;
+    const struct {
+        const char *base, *ours, *theirs, *merged;
+        bool conflict;
+    } cases[] = {
+        {"1a 2a", "1a 2a 4a", "1b 2a 3a", "1b 2a 3a 4a", false},
+        {"1a 2a", "2a", "1a 2b", "2b", false},
+        {"1a 2a", "1b 2a", "1b 2a", "1b 2a", false},
+        {"1a 2a", "1b 2a", "1c 2b", "1b 2b", true},
+        {"1a 2a", "1b 2a", "2a", "1b 2a", true},
+    };
+    const auto table = [](const std::string& rows) {  // "1a 2b": row 1 with the text "a", and row 2 with "b"
+        std::string text;
+        for (std::size_t at = 0; at < rows.size(); at += 3)
+            text += (at ? ",\n" : "") + ("  {\"_id\": " + rows.substr(at, 1) + ", \"txt\": \"" + rows[at + 1] + "\"}");
+        return "{ \"tvq\": [\n" + text + "\n] }\n";
+    };
+    const std::string base = App::dataFolder + "/base", ours = App::dataFolder + "/ours", theirs = App::dataFolder + "/theirs";
+    for (const auto& one : cases) {
+        Files::Write(base, table(one.base));
+        Files::Write(ours, table(one.ours));
+        Files::Write(theirs, table(one.theirs));
+        const std::string tool = "python3 " + std::string(kSourceFolder) + "/tools/merge_rows.py ";
+        const int status = std::system((tool + base + " " + ours + " " + theirs + " 2>/dev/null").c_str());
+        EXPECT_EQ(Files::Read(ours), table(one.merged)) << one.ours << " / " << one.theirs;
+        EXPECT_EQ(status != 0, one.conflict) << one.ours << " / " << one.theirs;
+    }
 }
 
 TEST(SampleTables, EveryWindowIsInTheWindowTable) {
