@@ -42,8 +42,11 @@ static Ref<Node> NodeOf(const TourStep& step, const std::string& element, std::s
 }
 
 static void SaveScreenshot(const std::string& folder, const std::string& name) {
-    std::ofstream(folder + "/" + name + ".png", std::ios::binary) << (Screen::capturePng ? Screen::capturePng(1) : "");
-    std::printf("%s/%s.png\n", folder.c_str(), name.c_str());
+    const std::string file = folder + "/" + name + ".png";
+    std::ofstream picture(file, std::ios::binary);
+    picture << (Screen::capturePng ? Screen::capturePng(1) : "");
+    if (!picture.flush()) throw std::runtime_error("cannot write " + file);
+    std::printf("%s\n", file.c_str());
 }
 
 static Vec2 CenterOf(const Node& node) { return ScreenCenterOf(node).value_or(Vec2(0)); }
