@@ -26,9 +26,9 @@ static std::map<std::string, int> ReadOrder(const fs::path& document) {
     return order;
 }
 
-static int CountUphill(const fs::path& file, int own, const std::map<std::string, int>& order) {
+static int CountFromHigherLayers(const fs::path& file, int own, const std::map<std::string, int>& order) {
     static const std::regex include("#include \"(\\w+)/([^\"]*)\"(.*)");
-    int uphill = 0, number = 0;
+    int count = 0, number = 0;
     std::ifstream text(file);
     for (std::string line; std::getline(text, line);) {
         std::smatch found;
@@ -36,22 +36,28 @@ static int CountUphill(const fs::path& file, int own, const std::map<std::string
         if (!std::regex_match(line, found, include) || found[3].str().find("// up: ") != std::string::npos) continue;
         auto folder = order.find(found[1]);
         if (folder == order.end() || folder->second <= own) continue;
-        std::cout << file.string() << ":" << number << ": " << found[1] << "/" << found[2] << " stands above it\n";
-        ++uphill;
+        std::cout << file.string() << ":" << number << ": " << found[1] << "/" << found[2] << " belongs to a higher layer\n";
+        ++count;
     }
-    return uphill;
+    return count;
 }
 
-int main(int count, char** arguments) {
-    if (count != 3) return std::cerr << "usage: check_includes ARCHITECTURE.md SOURCE_FOLDER\n", 2;
-    const std::map<std::string, int> order = ReadOrder(arguments[1]);
-    int uphill = order.empty();
-    for (const auto& folder : fs::directory_iterator(arguments[2]))
-        if (folder.is_directory() && !order.contains(folder.path().filename()))
-            std::cout << folder.path().string() << " has no row in " << arguments[1] << "\n", ++uphill;
+int main(int argc, char** argv) {
+    if (argc != 3) {
+        std::cerr << "usage: check_includes ARCHITECTURE.md SOURCE_FOLDER\n";
+        return 2;
+    }
+    const fs::path document = argv[1], sources = argv[2];
+    const std::map<std::string, int> order = ReadOrder(document);
+    int mistakes = 0;
+    for (const auto& folder : fs::directory_iterator(sources)) {
+        if (!folder.is_directory() || order.contains(folder.path().filename())) continue;
+        std::cout << folder.path().string() << " has no row in " << document.string() << "\n";
+        ++mistakes;
+    }
     for (const auto& [folder, row] : order)
-        for (const auto& file : fs::recursive_directory_iterator(fs::path(arguments[2]) / folder))
-            if (file.is_regular_file()) uphill += CountUphill(file.path(), row, order);
-    std::cout << uphill << " includes run uphill, through " << order.size() << " folders\n";
-    return uphill > 0;
+        for (const auto& file : fs::recursive_directory_iterator(sources / folder))
+            if (file.is_regular_file()) mistakes += CountFromHigherLayers(file.path(), row, order);
+    std::cout << mistakes << " mistakes in " << order.size() << " folders\n";
+    return mistakes > 0 || order.empty();
 }
