@@ -28,8 +28,10 @@ struct LocalPortTables : TableSource {
         if (file != "Table/GameConfig") return package->Load(file, std::move(onLoaded));
         return package->Load(file, [onLoaded](const std::string& text) {
             auto config = Json::To<gameconfig>(text);
-            for (ServerConfig& server : config.serverChannelList)
-                server.ip = "127.0.0.1", server.port = g_servers->Port(SampleServers::Launch);
+            for (ServerConfig& server : config.serverChannelList) {
+                server.ip = "127.0.0.1";
+                server.port = g_servers->Port(SampleServers::Launch);
+            }
             onLoaded(Json::From(config));
         });
     }

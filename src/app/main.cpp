@@ -25,9 +25,12 @@
 // UI_MyList", the others are pages that are not fields of the window. With a width, prints a row of a list.
 static void PrintDraft(const std::string& names, float width) {
     std::vector<const ClassInfo*> classes;
-    std::istringstream each(names);
-    for (std::string name; each >> name; classes.push_back(FindClass(name)))
-        if (!FindClass(name) || !FindClass(name)->make) throw std::runtime_error("the client has no component " + name);
+    std::istringstream words(names);
+    for (std::string name; words >> name;) {
+        const ClassInfo* found = FindClass(name);
+        if (!found || !found->make) throw std::runtime_error("the client has no component " + name);
+        classes.push_back(found);
+    }
     Bundle::Open(Files::Read(App::packageFolder + "/" + LowerCase(BundleNameOf(DraftParts::path))).value_or(""));
     std::fputs((width > 0 ? DraftRow(*classes.at(0), 0, width, nullptr) : DraftWindow(classes)).c_str(), stdout);
     App::Quit();
@@ -51,7 +54,8 @@ static std::optional<Options> Read(int argc, char** argv) {  // nothing if an op
     Options options;
     for (int i = 1; i < argc; i += 2) {
         const std::string name = argv[i];
-        if (i + 1 == argc || !name.starts_with("--") || kUsage.find(name + " ") == kUsage.npos) return {};
+        const bool known = name.starts_with("--") && kUsage.find(name + " ") != kUsage.npos;
+        if (!known || i + 1 == argc) return {};
         options[name] = argv[i + 1];
     }
     return options;

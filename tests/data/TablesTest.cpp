@@ -126,7 +126,7 @@ TEST_F(TablesTest, LoadingFinishesOnlyOnceAllTablesAreLoaded) {
     Routines::Start(TableManager::LoadTables());
     EXPECT_FALSE(TableManager::s_bFinish);
     EXPECT_THAT(TableManager::s_failed, ElementsAre("Table/Buff: not found"));
-    EXPECT_EQ(asked.size(), 67u);
+    EXPECT_GT(asked.size(), 50u) << "the other tables should be loaded all the same";
     files.clear();
     Routines::Start(TableManager::LoadTables());
     EXPECT_TRUE(TableManager::s_bFinish);

@@ -47,7 +47,9 @@ static Ptr<const MapStageData> FirstStage(const PlayerData& player) {
 }
 
 static void ReadPosition(const MapStageData& stage, int& difficulty, int& map, int& number) {
-    difficulty = stage.Facility, map = stage.MapId, number = stage.StageId;
+    difficulty = stage.Facility;
+    map = stage.MapId;
+    number = stage.StageId;
 }
 
 // Without a chosen stage for idle rewards, uses the furthest one, where the next battle is. For a new player that is the first.

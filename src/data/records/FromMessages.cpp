@@ -65,7 +65,10 @@ Shared<PubOneInfo> Utility::JsonPubOneInfo(const JsonData& data) {
     task->m_seconds = data["seconds"];
     task->m_Desc = data["desc"];
     task->m_state = data["state"];
-    task->m_state1 = task->m_state == 1 ? 2 : task->m_state == 2 ? 1 : task->m_state;
+    constexpr int kRunning = 1, kRewardAvailable = 2;
+    task->m_state1 = task->m_state;
+    if (task->m_state == kRunning) task->m_state1 = kRewardAvailable;
+    if (task->m_state == kRewardAvailable) task->m_state1 = kRunning;
     task->m_islock = data["islock"];
     task->m_itemId = data["itemId"];
     task->m_itemNum = data["itemNum"];

@@ -14,14 +14,20 @@ constexpr int kReachValue = 1, kDailyGift = 8, kForSale = 10;  // types of tasks
 bool SevenData::Init(const JsonData& task) {
     HOTFIX(Init, task);
     return Guarded([&] {
-        mID = task["ID"], mName = task["Name"].As<std::string>();
-        mTaskType = task["TT"], mShowType = task["ST"], mOrder = task["Od"], mDay = task["Day"];
-        mPointValue = task["Pv"], mFunctionId = task["FId"];
+        mID = task["ID"];
+        mName = task["Name"].As<std::string>();
+        mTaskType = task["TT"];
+        mShowType = task["ST"];
+        mOrder = task["Od"];
+        mDay = task["Day"];
+        mPointValue = task["Pv"];
+        mFunctionId = task["FId"];
         mTaskValue = ReadList<int>(task["TV"]);
         mItemList.clear();
         for (const JsonData& item : task["IL"])
             if (item["id"].As<int>() > 0) mItemList.push_back({item["id"], item["num"]});
-        mActualNum = task["an"], mState = task["s"];
+        mActualNum = task["an"];
+        mState = task["s"];
     });
 }
 
@@ -82,7 +88,7 @@ bool SevenData::RedPoint(int curDay) const {
 static SevenItem ReadItem(const JsonData& amount) {  // the member's name is the item's id
     const std::string id(amount.Name());
     const std::optional<int> item = ParseInt(id);
-    if (!item) throw std::runtime_error("a box holds no item " + id);
+    if (!item) throw std::runtime_error("a box of the first seven days contains an invalid item id: " + id);
     return {*item, amount};
 }
 

@@ -110,7 +110,7 @@ TEST_F(SevenDayTest, WindowClosesWhenTheEventEndsEvenBehindATip) {
 }
 
 TEST_F(SevenDayTest, BoxKeepsItsServerIndexWhenOthersAreInvalid) {
-    t.ExpectError("a box holds no item nonsense");
+    t.ExpectError("invalid item id: nonsense");
     t.ExpectError("doesn't hold a double string");
     Run(R"(push('SEVENINFO', { info = { getitemflag = { 1 }, boxpoint = { 5, 10, 15, 12 }, boxdrop = {
         { ['2'] = 1 }, { nonsense = 1 }, { ['2'] = 1 }, { ['2'] = 'many' } } } }))");
