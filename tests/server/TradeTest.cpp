@@ -57,7 +57,7 @@ TEST_F(TradeTest, NewActivityAppearsInASavedWorld) {
         end
         kept, with_one_more, dofile = {}, dofile, function(file)
             with_one_more(file)
-            if more and file:find("activities") then add_activity(107, 1, 0, "", "Pearl weekend", "", 2 * 86400, {}) end
+            if more and file:find("activities") then add_activity(199, 1, 0, "", "Pearl weekend", "", 2 * 86400, {}) end
         end
         function write_world(name, text) kept[name] = text end
         function read_world(name) return kept[name] end)");
@@ -65,7 +65,7 @@ TEST_F(TradeTest, NewActivityAppearsInASavedWorld) {
         RunLua("more = false begin('" + player + "') player.level = math.max(player.level, 8)");
         RunLua("pass(1) pass(86400) for _ = 1, 200 do pass(1) end last = present() keep()");  // until some activities have ended
         RunLua("more = true begin('" + player + "') pass(1) list = present()");
-        RunLua("assert(list:find('107') and list:gsub('107 ', '') == last, last .. ' / ' .. list)");
+        RunLua("assert(list:find('199') and list:gsub('199 ', '') == last, last .. ' / ' .. list)");
     }
 }
 
