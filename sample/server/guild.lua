@@ -95,29 +95,30 @@ function game.GUILDFIND(msg)
     local entry = find(guilds, "gid", tonumber(msg.guildgid))
     return entry and { code = 0, guildinfo = summary(entry) } or refuse(8600025)
 end
+local applications = {} -- the time when a guild accepts the player's application, by the guild's id
 local function enter(new_guild, identity)
-    guild = new_guild
+    guild, applications = new_guild, {}
     table.insert(guild.members, who(player.gid, player.name, player.level, player.headid, identity))
     guild_note(1, player.name)
     changed("GUILDPLAYERINFO")
     push("CHATLIST", guild_chat())
 end
-local asked, decided = nil, 0 -- the guild that the player has applied to, and when it decides
 function game.GUILDJOIN(msg)
     local target = find(guilds, "gid", msg.guildgid)
     if guild then return refuse(8600026) end
     if not target then return refuse() end
     if is_full(target) then return refuse(5201) end
-    if target == dawn_watch() then enter(target, member) elseif target ~= asked then asked, decided = target, now() + 60 end
+    if target == dawn_watch() then enter(target, member) else applications[target.gid] = applications[target.gid] or now() + 60 end
     return { code = 0, guildgid = target.gid }
 end
 every_second(function()
-    if not asked or now() < decided then return end
-    local new_guild = asked
-    asked = nil
-    if guild then return end
-    enter(new_guild, member)
-    send_letter(new_guild.name, "You are one of us now. Welcome!", new_guild.members[1].name)
+    for _, entry in ipairs(guilds) do
+        local accepted = applications[entry.gid]
+        if accepted and now() >= accepted then
+            enter(entry, member)
+            return send_letter(entry.name, "You are one of us now. Welcome!", entry.members[1].name)
+        end
+    end
 end)
 function game.GUILDCREATE(msg)
     if guild or not pay { [2] = config.gccost } then return refuse() end

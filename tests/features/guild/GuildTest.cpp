@@ -75,6 +75,16 @@ TEST_F(GuildTest, PlayerCanApplyToAGuildOrFindItById) {
     Look("GuildFound");
 }
 
+TEST_F(GuildTest, FurtherApplicationsDoNotDelayTheFirstOne) {
+    for (std::int64_t guild : {302, 303, 302}) {
+        NetGameManager::sendmsg(GAME_MSG_ID::GUILDJOIN, {{"guildgid", guild}});
+        t.Run(19);
+    }
+    EXPECT_EQ(Player().mPlayerGuildInfo.mGuildGid, 0);
+    t.Run(5);
+    EXPECT_EQ(Player().mPlayerGuildInfo.mGuildGid, 302) << "the guild should accept the player after a minute";
+}
+
 TEST_F(GuildTest, JoiningAGuildOpensItsMainWindow) {
     OpenGuild();
     Press("UI_GuildInfoShowItem", "mQuestBtn", 0);
