@@ -148,13 +148,14 @@ end
 function game.GUILDAGREE(msg) return decide(msg, true) end
 function game.GUILDREFUSE(msg) return decide(msg, false) end
 
-local function managed_member(gid) -- returns another member if the player is the leader, who alone can manage members
+local function managed_member(gid) -- returns another member and the index, or nothing unless the player is the leader
     local mine = me()
-    if mine and mine.identity == leader and gid ~= player.gid then return find(guild.members, "gid", gid) end
+    if not mine or mine.identity ~= leader then return lack(8600027) end
+    if gid ~= player.gid then return find(guild.members, "gid", gid) end
 end
 function game.GUILDMANAGER(msg)
     local member_entry = managed_member(msg.gid)
-    if not member_entry then return refuse(8600027) end
+    if not member_entry then return refuse() end
     member_entry.identity = msg.type == 1 and officer or member
     guild_note(msg.type == 1 and 5 or 6, member_entry.name)
     changed("GUILDPLAYERLIST")
@@ -167,7 +168,7 @@ function promote(member_entry) -- without a request by the player
 end
 function game.GUILDABDICATION(msg)
     local member_entry = managed_member(msg.gid)
-    if not member_entry then return refuse(8600027) end
+    if not member_entry then return refuse() end
     member_entry.identity, me().identity = leader, member
     guild_note(4, member_entry.name)
     changed("GUILDPLAYERINFO", "GUILDPLAYERLIST")
@@ -175,7 +176,7 @@ function game.GUILDABDICATION(msg)
 end
 function game.GUILDEXPEL(msg)
     local member_entry, index = managed_member(msg.gid)
-    if not member_entry then return refuse(8600027) end
+    if not member_entry then return refuse() end
     table.remove(guild.members, index)
     guild_note(3, member_entry.name)
     changed("GUILDPLAYERLIST")

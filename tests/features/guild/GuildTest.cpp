@@ -205,6 +205,9 @@ TEST_F(GuildTest, LeaderCanAcceptPromoteAndRemoveMembers) {
     t.Run(1);
     Press("PlayerFormationTip", "mLetItGoBtn");
     EXPECT_THAT(Members(), ElementsAre("Iris", "Juno"));
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDEXPEL, {{"gid", 2002}});
+    t.Run(0.5);
+    EXPECT_TRUE(HasText(Global::GetString(1017))) << "the leader should not be told that only the leader can do this";
     Press("UI_GuildManagerMemberItem", "mBtn", 1);
     t.Run(1);
     Press("PlayerFormationTip", "mSetChairBtn");
