@@ -99,6 +99,7 @@ local applications = {} -- the time when a guild accepts the player's applicatio
 local function enter(new_guild, identity)
     guild, applications = new_guild, {}
     table.insert(guild.members, who(player.gid, player.name, player.level, player.headid, identity))
+    war.enter_guild(guild.gid)
     guild_note(1, player.name)
     changed("GUILDPLAYERINFO")
     push("CHATLIST", guild_chat())

@@ -23,7 +23,11 @@ end
 reset_points()
 
 -- ---- The player's guild. All other members have signed up, and at first, three of them fight.
-local signed, signed_for = {}, nil
+local signed, signed_for = {}, nil -- the members' teams by player id, and the id of the guild
+function war.enter_guild(gid) -- when the player joins another guild, nothing of the former guild's war remains
+    if signed_for == gid then return end
+    signed, signed_for, joined, points, fights, enemy = {}, gid, false, 0, {}, nil
+end
 local function sign_up(gid, team, index)
     team.index, team.jointime = index, now()
     signed[gid] = team
@@ -31,7 +35,6 @@ end
 local function own_teams()
     local guild, me = guild_of_player()
     if not guild then return {} end
-    if signed_for ~= guild.gid then signed, signed_for, joined, points, fights, enemy = {}, guild.gid, false, 0, {}, nil end
     local list = {}
     for index, entry in ipairs(guild.members) do
         if entry ~= me and not signed[entry.gid] then sign_up(entry.gid, war.team(entry), index <= 3 and index or not_in_army) end

@@ -195,6 +195,15 @@ TEST_F(GuildWarTest, FoundersTeamJoinsTheArmyAndStaysHidden) {
     EXPECT_THAT(Fighting(), ElementsAre("Iris hidden"));
 }
 
+TEST_F(GuildWarTest, NewGuildAsksForTheFoundersTeam) {
+    SignUp();
+    EXPECT_FALSE(Player().mGuildWarRed);
+    Run("game.GUILDOUT() game.GUILDCREATE { name = 'Owls', head = 2, notice = '' } push('GUILDINFO', game.GUILDINFO())");
+    EXPECT_TRUE(Player().mGuildWarRed);
+    Ask(GAME_MSG_ID::GUILDWARINFO, {{"type", 0}});
+    EXPECT_EQ(Player().mThehallbaseinfo.m_point, 1) << "the team should not count as signed up for the new guild";
+}
+
 TEST_F(GuildWarTest, TeamsCannotLeaveTheArmyDuringTheWar) {
     Enter();
     GameConfigData::gwteammin = 2;
