@@ -204,6 +204,15 @@ TEST_F(GuildWarTest, NewGuildAsksForTheFoundersTeam) {
     EXPECT_EQ(Player().mThehallbaseinfo.m_point, 1) << "the team should not count as signed up for the new guild";
 }
 
+TEST_F(GuildWarTest, GuildCannotEnterTheWarAfterTheRace) {
+    Run("next_phase()");
+    const std::string tooLate = Global::GetString(1247);
+    EXPECT_EQ(TextOf(kWar, "m_CountdownDes"), tooLate);
+    Press(kWar, "m_JoinBtn");
+    EXPECT_THAT(t.Texts(), Contains(tooLate).Times(2)) << "a notice should say so, too";
+    EXPECT_EQ(Player().mThehallbaseinfo.m_join, 0);
+}
+
 TEST_F(GuildWarTest, TeamsCannotLeaveTheArmyDuringTheWar) {
     Enter();
     GameConfigData::gwteammin = 2;
