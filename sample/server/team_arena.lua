@@ -137,9 +137,9 @@ local function join(gid, team)
     team.order[place] = gid
     return true
 end
-local function apply_to_player() -- sends some applications to a new team
+local function apply_to(team) -- sends some applications to the player's new team
     for _, gid in ipairs(to_come) do
-        if not mine or mine.captain ~= player.gid then return end
+        if mine ~= team or team.captain ~= player.gid then return end
         waiting[#waiting + 1] = gid
         push("ARENATEAMAPPLYLIST", game.ARENATEAMAPPLYLIST())
         wait(4)
@@ -147,11 +147,12 @@ local function apply_to_player() -- sends some applications to a new team
 end
 function game.ARENATEAMCREATE(msg)
     if mine then return refuse(364) end
-    mine, waiting = create_team(msg.name, player.gid, msg.power), {}
+    local team = create_team(msg.name, player.gid, msg.power)
+    mine, waiting = team, {}
     changed()
     push("ARENATEAMCREATE", { code = 0 })
     wait(2)
-    apply_to_player()
+    apply_to(team)
 end
 function game.ARENATEAMDISMISS()
     if not mine or mine.captain ~= player.gid then return refuse(298) end

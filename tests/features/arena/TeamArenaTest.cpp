@@ -238,6 +238,17 @@ TEST_F(TeamHallTest, TeamCanBeFoundedFilledRegisteredAndDissolved) {
     EXPECT_FALSE(Shown(UIFormConst::Team3v3MyTeam));
 }
 
+TEST_F(TeamHallTest, EachPlayerAppliesOnceToATeamThatWasFoundedAgain) {
+    const auto found = [&] { SendRequest(GAME_MSG_ID::ARENATEAMCREATE, {{"name", "Early Birds"}, {"power", 1}}); };
+    found();
+    t.Run(2);
+    ASSERT_EQ(Player().mTeamReceiveQuestDatas.size(), 1u) << "the first of three players should have applied";
+    SendRequest(GAME_MSG_ID::ARENATEAMDISMISS);
+    found();
+    t.Run(12);
+    EXPECT_EQ(Player().mTeamReceiveQuestDatas.size(), 3u);
+}
+
 TEST_F(TeamHallTest, NewTeamIsShownEvenIfItsDataArrivesLate) {
     DelayUpdates();
     FoundTeam();
