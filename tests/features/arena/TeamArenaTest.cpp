@@ -120,6 +120,7 @@ TEST_F(TeamArenaTest, RecordedFightCanBeReplayed) {
 TEST_F(TeamHallTest, HallOpensOnlyWithADefenceTeam) {
     Run("push('ARENATEAMBASEINFO', { code = 0, baseinfo = { opentype = 1, time = 60 } }) "
         "function game.ARENATEAMFORMATION() return { code = 0 } end");  // the new state arrives later
+    Open(UIFormConst::Bag);  // hides the city, which would reset isJumpMainUI
     Open(UIFormConst::ArenaChoosePanel);
     Press("UI_ArenaDoorItem", "mBtn", 1);
     t.Run(1);
