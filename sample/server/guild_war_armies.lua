@@ -46,7 +46,7 @@ local function battle(atk, def)
         atkDeath = deaths(report.result.stat.ourArmies, 0), atkPetId = atk.pet, defHeadId = def.headId, defName = def.name, defLevel = def.level,
         defHeroId = def.heroes, defHeroLv = def.levels, defDeath = deaths(report.result.stat.enemies, 6), defPetId = def.pet, battleId = #battles + 1 }
     battles[record.battleId] = { battleInfo = report, win = record.win, atkHeadId = atk.headId, atkName = atk.name, atkLevel = atk.level,
-                              defHeadId = def.headId, defName = def.name, defLevel = def.level }
+                                 defHeadId = def.headId, defName = def.name, defLevel = def.level }
     return record
 end
 

@@ -54,7 +54,7 @@ local function members(team) -- beginning with the captain
 end
 local function summary(team) -- returns the fields that lists of teams contain
     local result = { teamgid = team.teamgid, name = team.name, sname = team.sname, powerlimit = team.powerlimit, integral = team.integral,
-                  power = 0, headId = {}, level = {} }
+                     power = 0, headId = {}, level = {} }
     for place, member in ipairs(members(team)) do
         result.power, result.headId[place], result.level[place] = result.power + member.power, member.headId, member.level
     end
@@ -321,11 +321,10 @@ local function army(member) return member.gid == player.gid and formation(me.for
 local function duel(atk, def)
     local report, won = fight { ours = army(atk), enemies = army(def), pet = atk.petTabId, enemy_pet = def.petTabId }
     local fight_info = { battleInfo = report, win = won and 1 or 0, atkName = atk.name, atkHeadId = atk.headId, atkLevel = atk.level, defName = def.name,
-                  defHeadId = def.headId, defLevel = def.level }
+                         defHeadId = def.headId, defLevel = def.level }
     return fight_info, { win = fight_info.win, battleId = keep_fight(fights, fight_info), atkName = atk.name, atkHeadId = atk.headId, atkLevel = atk.level,
-                         atkPetTabId = atk.petTabId,
-                  atkheroid = atk.heroId, atkherolv = atk.heroLevel, defName = def.name, defHeadId = def.headId, defLevel = def.level,
-                  defPetTabId = def.petTabId, defheroid = def.heroId, defherolv = def.heroLevel }
+                         atkPetTabId = atk.petTabId, atkheroid = atk.heroId, atkherolv = atk.heroLevel, defName = def.name, defHeadId = def.headId,
+                         defLevel = def.level, defPetTabId = def.petTabId, defheroid = def.heroId, defherolv = def.heroLevel }
 end
 local function match(atk, def)
     local played, kept, wins = {}, {}, 0
