@@ -5,6 +5,7 @@
 #include "core/ObjectPool.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
+#include "features/guild/GuildIdentity.h"
 #include "net/MessageHandler.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
@@ -43,8 +44,8 @@ ON_MESSAGE(InquirePlayer) {
         Text::Plain(info["name"]), info["headId"].As<int>(),       info["level"].As<int>(), info["gid"].As<std::int64_t>(),
         info["power"].As<int>(),   Text::Plain(info["guildname"]), info["type"].As<int>(),  team,
         info["petTabId"].As<int>()};
-    UIManager::isUIActive(UIFormConst::PlayerFormationTip) ? UIManager::RefreshUIForms(UIFormConst::PlayerFormationTip, card)
-                                                           : UIManager::ShowUIForms(UIFormConst::PlayerFormationTip, card);
+    if (UIManager::isUIActive(UIFormConst::PlayerFormationTip)) UIManager::RefreshUIForms(UIFormConst::PlayerFormationTip, card);
+    else UIManager::ShowUIForms(UIFormConst::PlayerFormationTip, card);
 }
 
 // ---- Opening
@@ -81,7 +82,8 @@ void PlayerFormationTip::OnInitedData(const Args& data) {
 // With arguments: shows another player. Without arguments: updates the buttons, as the list of friends has changed.
 void PlayerFormationTip::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
-    data.empty() ? ShowActions(m_requestedBy) : OnInitedData(data);
+    if (data.empty()) ShowActions(m_requestedBy);
+    else OnInitedData(data);
 }
 
 // ---- The player
@@ -103,9 +105,11 @@ void PlayerFormationTip::ShowTeam(const Records<PlayerFormationInfoData>& team, 
     int pos = 0;
     for (const Ref<UI_PlayerFormationCell>& cell : mHeads) {
         auto member = std::ranges::find(team, pos++, [](const auto& hero) { return hero->mPos; });
-        member == team.end() ? cell->SetHide() : cell->SetHead((*member)->mRole->m_tabId, (*member)->mRole->m_roleLevel);
+        if (member == team.end()) cell->SetHide();
+        else cell->SetHead((*member)->mRole->m_tabId, (*member)->mRole->m_roleLevel);
     }
-    petTabId < 1 ? mPetHead->SetHide() : mPetHead->SetPetHead(petTabId);
+    if (petTabId < 1) mPetHead->SetHide();
+    else mPetHead->SetPetHead(petTabId);
 }
 
 // ---- Which buttons are shown
@@ -127,11 +131,10 @@ void PlayerFormationTip::ShowActions(UIFormConst from) {
 
 void PlayerFormationTip::ShowGuildActions() {
     HOTFIX(ShowGuildActions);
-    constexpr int kOfficer = 2, kMember = 3;
-    const int type = Player().m_CurSlectedGuildMemberType;
-    mBtnsObj->SetActive(type > 1);
-    if (type == kMember) mBtnDesc1->text = Global::GetString(5383);
-    if (type == kOfficer) mBtnDesc1->text = Global::GetString(5384);
+    const int identity = Player().m_CurSlectedGuildMemberType;
+    mBtnsObj->SetActive(identity > kGuildLeader);
+    if (identity == kGuildMember) mBtnDesc1->text = Global::GetString(5383);
+    if (identity == kGuildOfficer) mBtnDesc1->text = Global::GetString(5384);
 }
 
 void PlayerFormationTip::ShowTeamActions() {  // for the captain on the others' cards, for members on their own card
@@ -159,10 +162,14 @@ void PlayerFormationTip::AddBtnOnClick() {
     NetGameManager::sendmsg(GAME_MSG_ID::FRIENDAPPLY, {{"gid", m_CurrentGuid}});
 }
 
-void PlayerFormationTip::SetMemberMsg() {  // promotes a member to officer, or demotes an officer to member
+void PlayerFormationTip::SetMemberMsg() {
     HOTFIX(SetMemberMsg);
-    const int type = Player().m_CurSlectedGuildMemberType;
-    NetGameManager::sendmsg(GAME_MSG_ID::GUILDMANAGER, {{"type", type == 2 ? 2 : type == 3 ? 1 : 0}, {"gid", m_CurrentGuid}});
+    const int identity = Player().m_CurSlectedGuildMemberType;
+    enum { kNone, kPromote, kDemote };
+    int change = kNone;
+    if (identity == kGuildMember) change = kPromote;
+    if (identity == kGuildOfficer) change = kDemote;
+    NetGameManager::sendmsg(GAME_MSG_ID::GUILDMANAGER, {{"type", change}, {"gid", m_CurrentGuid}});
     CloseUIForm();
 }
 

@@ -4,6 +4,7 @@
 #include "core/Global.h"
 #include "core/TextOrDefault.h"
 #include "data/PlayerData.h"
+#include "features/guild/GuildIdentity.h"
 #include "net/NetGameManager.h"
 #include "net/SendWhenIdle.h"
 #include "platform/ui/Button.h"
@@ -78,8 +79,7 @@ void UI_GuildQuestListItem::SetItemData(const GuildQuestPlayerData& player) {
 
 bool UI_GuildQuestListItem::CanDecide() {
     HOTFIX(CanDecide);
-    constexpr int kMember = 3;
-    const bool allowed = Player().mPlayerGuildInfo.mPlayerIdentity != kMember;
+    const bool allowed = Player().mPlayerGuildInfo.mPlayerIdentity != kGuildMember;
     if (!allowed) TopTips::ShowTopTips(5410);
     return allowed;
 }

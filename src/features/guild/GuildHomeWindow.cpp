@@ -8,6 +8,7 @@
 #include "data/tables/GuildTables.h"
 #include "features/friends/PlayerCard.h"
 #include "features/guild/GuildFlags.h"
+#include "features/guild/GuildIdentity.h"
 #include "features/guild/GuildMemberCells.h"
 #include "features/guild/RefreshGuild.h"
 #include "net/NetGameManager.h"
@@ -23,7 +24,7 @@
 #include "ui/tips/TopTips.h"
 
 static bool HasGuild() { return Player().mPlayerGuildInfo.mGuildGid > 0; }
-static bool IsLeader() { return Player().mPlayerGuildInfo.mPlayerIdentity == 1; }
+static bool IsLeader() { return Player().mPlayerGuildInfo.mPlayerIdentity == kGuildLeader; }
 
 // ---- Opening
 void UI_GuildMainPagePanel::OnAwake() {
@@ -107,8 +108,7 @@ void UI_GuildMainPagePanel::OnRefreshData(const Args& data) {
 
 void UI_GuildMainPagePanel::ShowRedPoints() {
     HOTFIX(ShowRedPoints);
-    constexpr int kMember = 3;
-    mQuestListRed->SetEnabled(Player().mPlayerGuildInfo.mPlayerIdentity < kMember &&
+    mQuestListRed->SetEnabled(Player().mPlayerGuildInfo.mPlayerIdentity < kGuildMember &&
                               Player().mBaseGuildData.mGuildQuestListRed > 0);
     mPlaceRed->SetEnabled(Player().mGuildTaskRed || Player().mGuildBossRed || Player().mGuildWarRed);
     mGiftRed->SetEnabled(Player().mGuildSignInRed);
@@ -138,7 +138,8 @@ void UI_GuildMainPagePanel::ShowExp() {
     HOTFIX(ShowExp);
     auto level = TableWrapper<GuildExpData>::Instance->GetData(Player().mBaseGuildData.mGuildLevel);
     const float exp = static_cast<float>(Player().mBaseGuildData.mGuildExpAll);
-    mExpSlider->SetValue(!level ? 0 : level->Exp < 1 ? 1 : exp / static_cast<float>(level->Exp));
+    if (!level) mExpSlider->SetValue(0);
+    else mExpSlider->SetValue(level->Exp > 0 ? exp / static_cast<float>(level->Exp) : 1);  // the last level needs no experience
 }
 
 void UI_GuildMainPagePanel::ShowMembers() {

@@ -4,12 +4,20 @@
 #include "core/Utility.h"
 #include "data/PlayerData.h"
 #include "features/guild/GuildHomeWindow.h"
+#include "features/guild/GuildIdentity.h"
 #include "features/guild/GuildMembersWindow.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
 #include "ui/cells/PlayerRow.h"
 
-std::string IdentityName(int identity) { return Global::TextOf(identity >= 1 && identity <= 3 ? 5325 - identity : 0); }
+std::string IdentityName(int identity) {
+    switch (identity) {
+        case kGuildLeader: return Global::TextOf(5324);
+        case kGuildOfficer: return Global::TextOf(5323);
+        case kGuildMember: return Global::TextOf(5322);
+        default: return "";
+    }
+}
 
 void GuildMemberCell::SetItemData(const GuildPlayerListData& member) {
     HOTFIX(SetItemData, member);

@@ -5,7 +5,7 @@ struct GuildPlayerListData;
 class UI_GuildMainPagePanel;
 class UI_GuildManagerMemeberPanel;
 
-std::string IdentityName(int identity);  // 1 leader, 2 officer, 3 member
+std::string IdentityName(int identity);  // of a GuildIdentity; empty for any other value
 
 // A member of the guild, with the time since the last login.
 class GuildMemberCell : public UIBaseItem {

@@ -1,6 +1,7 @@
 #include "features/guild/war/Army.h"
 
 #include "core/GameManager.h"
+#include "features/guild/war/WarPhase.h"
 #include "net/NetGameManager.h"
 #include "ui/tips/TopTips.h"
 
@@ -20,10 +21,9 @@ Records<TeamList> Army::Teams() {
 }
 
 bool Army::CanChange() {
-    enum Phase { kRace = 1, kBeforeFinals, kFinals };
-    const int phase = Player().mThehallbaseinfo.m_type;
-    const bool open = phase == kRace || phase == kBeforeFinals;
-    if (!open) TopTips::ShowTopTips(phase == kFinals ? 339 : 327);
+    const WarPhase phase = CurrentWarPhase();
+    const bool open = phase == WarPhase::Race || phase == WarPhase::BeforeFinals;
+    if (!open) TopTips::ShowTopTips(phase == WarPhase::Finals ? 339 : 327);
     return open;
 }
 

@@ -2,7 +2,7 @@
 
 #include "core/Utility.h"
 #include "data/GameConfigData.h"
-#include "data/PlayerData.h"
+#include "features/guild/war/WarPhase.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/LoopList.h"
 #include "ui/Captions.h"
@@ -39,11 +39,10 @@ void UI_GuildBattleAwardPanel::ClickTogEvent(int tab) {
 
 void UI_GuildBattleAwardPanel::ShowTime(std::int64_t seconds) {  // of the points race; the other phases have no countdown
     HOTFIX(ShowTime, seconds);
-    enum Phase { kOver, kRace };
-    const int phase = Player().mThehallbaseinfo.m_type;
-    m_TimeDes->SetActive(phase == kRace);
-    if (phase == kRace) Utility::ShowTimeBySecond(seconds, m_Countdown);
-    else m_Countdown->text = Show(phase == kOver ? 1246 : 1247);
+    const WarPhase phase = CurrentWarPhase();
+    m_TimeDes->SetActive(phase == WarPhase::Race);
+    if (phase == WarPhase::Race) Utility::ShowTimeBySecond(seconds, m_Countdown);
+    else m_Countdown->text = Show(phase == WarPhase::Over ? 1246 : 1247);
 }
 
 Ref<Component> UI_GuildBattleAwardPanel::GetAward(LoopList& list, int index) {

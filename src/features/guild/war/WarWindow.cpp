@@ -2,12 +2,13 @@
 
 #include "data/Formations.h"
 #include "data/GameConfigData.h"
-#include "data/PlayerData.h"
+#include "features/guild/GuildIdentity.h"
 #include "features/guild/RefreshGuild.h"
 #include "features/guild/war/Army.h"
 #include "features/guild/war/ComingRound.h"
 #include "features/guild/war/Knockout.h"
 #include "features/guild/war/PointsRace.h"
+#include "features/guild/war/WarPhase.h"
 #include "net/NetGameManager.h"
 #include "net/SendWhenIdle.h"
 #include "platform/ui/Button.h"
@@ -20,11 +21,13 @@
 #include "ui/tips/TopTips.h"
 
 namespace {
-enum Phase { kOver, kRace, kBeforeFinals, kFinals };
 enum Tab { kHall, kBattle };
 }  // namespace
 
 static const ThehallBaseInfo& Hall() { return Player().mThehallbaseinfo; }
+static bool AreFinalsOn() {  // also while they are being prepared
+    return CurrentWarPhase() == WarPhase::BeforeFinals || CurrentWarPhase() == WarPhase::Finals;
+}
 
 // ---- Opening
 void UI_GuildBattlePanel::OnAwake() {
@@ -121,7 +124,6 @@ void UI_GuildBattlePanel::ShowThehallInfo() {
 
 void UI_GuildBattlePanel::ShowGuild() {
     HOTFIX(ShowGuild);
-    constexpr int kManager = 2;
     const bool joined = Hall().m_join != 0;
     const int identity = Player().mPlayerGuildInfo.mPlayerIdentity;
     m_CurrentRank->text = joined ? std::to_string(Hall().m_ranknum) : "--";
@@ -129,17 +131,15 @@ void UI_GuildBattlePanel::ShowGuild() {
     m_JoinBtn->interactable = !joined;
     SetGrey(m_JoinBtn->image, joined);
     m_MyTeamBtnPoint->SetActive(Hall().m_point == 1);
-    m_SetFormationBtn->SetActive(identity >= 1 && identity <= kManager);
+    m_SetFormationBtn->SetActive(identity == kGuildLeader || identity == kGuildOfficer);
 }
 
 void UI_GuildBattlePanel::ShowCountdownOfPhase() {
     HOTFIX(ShowCountdownOfPhase);
-    const int phase = Hall().m_type;
-    const bool finals = phase == kBeforeFinals || phase == kFinals;
-    if (finals) m_CountdownDes->text = Show(1247);
-    if (phase == kRace) m_CountdownDes->text = Show(1217);
-    if (phase == kOver) m_CountdownDes->text = Show(1160);
-    m_Countdown->SetActive(!finals);
+    if (AreFinalsOn()) m_CountdownDes->text = Show(1247);
+    if (CurrentWarPhase() == WarPhase::Race) m_CountdownDes->text = Show(1217);
+    if (CurrentWarPhase() == WarPhase::Over) m_CountdownDes->text = Show(1160);
+    m_Countdown->SetActive(!AreFinalsOn());
     ShowCountdown(GameConfigData::GuildWarThehallTime, m_Countdown);
 }
 
@@ -165,12 +165,13 @@ void UI_GuildBattleMemberItem::SetPlayerInfo(const TeamList& team) {
 // ---- The battle
 void UI_GuildBattlePanel::ShowBattle() {
     HOTFIX(ShowBattle);
-    const int phase = m_tab == kBattle ? Hall().m_type : -1;
-    const bool finals = phase == kBeforeFinals || phase == kFinals;
-    m_PointsRaceObj->SetActive(phase == kRace);
+    const bool visible = m_tab == kBattle;
+    const bool race = visible && CurrentWarPhase() == WarPhase::Race;
+    const bool finals = visible && AreFinalsOn();
+    m_PointsRaceObj->SetActive(race);
     m_FinalDetailsObj->SetActive(finals);
-    m_FinalObj->SetActive(phase == kOver);
-    if (phase == kRace) m_PointsRaceObj->ShowUI();
+    m_FinalObj->SetActive(visible && CurrentWarPhase() == WarPhase::Over);
+    if (race) m_PointsRaceObj->ShowUI();
     if (finals) m_FinalDetailsObj->ShowFinalDetailsInfo();
 }
 
