@@ -6,6 +6,7 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/records/ShopRecords.h"
+#include "features/arena/champion/ChampionFormationWindow.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
 #include "ui/Captions.h"
@@ -47,7 +48,8 @@ void UI_ArenaPanel::OnReconnect() {
 
 void UI_ArenaPanel::SetItems() {
     HOTFIX(SetItems);
-    for (const auto& door : mDoorItems) door->SetTitle(), door->UpdateItem();
+    for (const auto& door : mDoorItems) door->SetTitle();
+    UpdateItems();
 }
 
 void UI_ArenaPanel::UpdateItems() {
@@ -195,9 +197,9 @@ void UI_ArenaDoorItem::EnterChampionArena() {
         Player().ClickChampionAddCommand(CommandType_Champion::MainWin);
         return Enter(UIFormConst::ChampionMain, {1});
     }
-    constexpr int kFromHere = 1, kDefence = 2;
-    Player().mSetDefFormationType = kFromHere;
-    UIManager::ShowUIForms(UIFormConst::ChampionSetFormation, {kDefence});  // this window stays until the defence is set
+    Player().mSetDefFormationType = 1;  // ChampionWindow.cpp sets 2; only patches use the difference
+    // This window stays open until the defence is set.
+    UIManager::ShowUIForms(UIFormConst::ChampionSetFormation, {UI_ChampionArenaSetFormationPanel::Defence});
 }
 
 void UI_ArenaDoorItem::ClickRank() {

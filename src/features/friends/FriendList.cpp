@@ -3,6 +3,7 @@
 #include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/Utility.h"
+#include "data/Formations.h"
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/friends/PlayerCard.h"
@@ -137,10 +138,9 @@ void UI_MyFriendItem::ClickHead() {
 
 void UI_MyFriendItem::ClickFight() {
     HOTFIX(ClickFight);
-    constexpr int kFriendDuel = 5;
     auto& team = Player().m_FriendListInfo.m_FriendFormation;
     if (team.empty()) team.assign(6, 0);
-    UIManager::ShowUIForms(UIFormConst::Formation, {0, kFriendDuel, team, mCurrentGuild});
+    UIManager::ShowUIForms(UIFormConst::Formation, {0, FormationType::Friend, team, mCurrentGuild});
 }
 
 void UI_MyFriendItem::ClickBoss() {

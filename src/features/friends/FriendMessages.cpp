@@ -65,7 +65,8 @@ ON_MESSAGE(FriendUpdate) {  // adds a friend, or updates one in the same place
     auto& friends = Player().m_FriendListInfo.m_FriendListData;
     auto changed = ReadFriend(msg);
     auto old = std::ranges::find(friends, changed->m_guid, [](const auto& record) { return record->m_guid; });
-    old == friends.end() ? friends.push_back(changed) : void(*old = changed);
+    if (old == friends.end()) friends.push_back(changed);
+    else *old = changed;
     RefreshFriends();
 }
 

@@ -11,12 +11,12 @@ enum class RefreshGuildBossRanks { All = 1 };
 enum class RefreshGuildBattle {
     ThehallUI,
     RefreshPointsRace,
-    RefreshMatchTime,
-    RefreshFightTime,
-    ShowTheHallUI,
-    ShowBattleHallUI,
-    SendThehallMsg
+    RefreshMatchTime,  // a search has ended; argument: whether an enemy was found
+    RefreshFightTime,  // a fight has ended
+    ShowTheHallUI,  // the server has sent a new state, maybe of the next phase
+    ShowBattleHallUI,  // the same
+    SendThehallMsg  // only when the window opens: requests the state
 };
 enum class RefreshBattleRecordDetail { GuildBattleRecord, GuildBattleFinal };
 enum class RefreshGuildFormation { AtkFormation, DefFormation };
-enum class RefreshSetFormation { Tog1, Tog2 };
+enum class RefreshSetFormation { Tog1, Tog2 };  // the view to show: the teams' order, or the selection of the teams

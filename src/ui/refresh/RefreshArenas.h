@@ -17,7 +17,7 @@ enum class RefreshTeamInvitations { Over = 1, Refused, AllRefused, List };
 enum class RefreshTeamList { Teams = 1, Applied, Refused };
 enum class RefreshTeamFriends { Friends = 1, Invited, Refused };
 
-// ---- Champions. AfterFight: the window is visible again after a fight, and reopens the window that was above it.
+// ---- Champions. AfterFight: the window was restored after a fight and has to request its data again.
 enum class RefreshChampion { Base = 1, Ranking, Ticket = 4, AfterFight = 99 };
 enum class RefreshChampionEnemies { Batch = 1, Next, Refused, AfterFight = 99 };
 enum class RefreshChampionRecords { Records = 1, Refused, AfterFight = 99 };

@@ -140,7 +140,9 @@ bool UI_ChampionArenaSetFormationPanel::TriggerDragPet(int pointer, int team) {
     HOTFIX(TriggerDragPet, pointer, team);
     const auto& head = mTeamUIs.at(static_cast<std::size_t>(team))->mPetItem;
     if (m_petPointer >= 0 || head->mPetTabId < 1) return false;
-    m_petPointer = pointer, m_originPetTeam = team, m_targetPetTeam = -1;
+    m_petPointer = pointer;
+    m_originPetTeam = team;
+    m_targetPetTeam = -1;
     mPetMoveItem->SetActive(true);
     mPetMoveItem->SetPetHead(head->mPetTabId, false);
     head->SetHide();

@@ -16,8 +16,8 @@ class UI_ChampionArenaSetFormationPanel : public UI_TeamWindow {
            mMaskBtn, mSkipIcon, mSkipObj)
     OPTIONAL_FIELDS(UI_ChampionArenaSetFormationPanel, mWinType, mEnemyGid)
 public:
-    enum { Attack = 1, Defence };
-    int mWinType = 0;
+    enum Purpose { Attack = 1, Defence };
+    int mWinType = 0;  // a Purpose
     std::int64_t mEnemyGid = 0;
 
     void UpdateFormationCells() override;

@@ -139,8 +139,12 @@ static Shared<ChampionArenaBattleHistoryData> ReadBattle(const JsonData& from, c
     battle->mAtkLevels = ReadList<int>(from["atkHeroLv"]);
     battle->mDefHeads = ReadList<int>(from["defHeroId"]);
     battle->mDefLevels = ReadList<int>(from["defHeroLv"]);
-    battle->mAtkName = record.mAtkName, battle->mAtkHeadId = record.mAtkHeadId, battle->mAtkLevel = record.mAtkLevel;
-    battle->mDefName = record.mDefName, battle->mDefHeadId = record.mDefHead, battle->mDefLevel = record.mDefLevel;
+    battle->mAtkName = record.mAtkName;
+    battle->mAtkHeadId = record.mAtkHeadId;
+    battle->mAtkLevel = record.mAtkLevel;
+    battle->mDefName = record.mDefName;
+    battle->mDefHeadId = record.mDefHead;
+    battle->mDefLevel = record.mDefLevel;
     return battle;
 }
 
@@ -170,7 +174,8 @@ ON_MESSAGE(ChampionArenaFightRecord) {
 
 ON_MESSAGE(ChampionArenaFightRecordVideo) {
     if (ShowError(msg)) return;
-    JsonDoc& fight = Player().mChampionArenaOnceData = msg.Remove("fightInfo");
+    JsonDoc& fight = Player().mChampionArenaOnceData;
+    fight = msg.Remove("fightInfo");
     Player().mIsOnceChampionArenaBattle = fight && HasReport(*fight);  // if set without a replay, the next attack ends like one
     Global::GotoBattle(*fight, FightType::ChampionFight, GameConfigData::ArenaMapid);
 }
@@ -200,8 +205,10 @@ ON_MESSAGE(ChampionArenaFight) {
     if (ShowError(msg)) return;
     JsonData& fight = msg["fightInfo"];
     const int win = fight["win"];
-    ChampionArenaResult& result = Player().mChampionArenaResult = ReadResult(fight);
-    JsonDoc& battles = Player().mChampionArenaResultJsonData = fight.Remove("battleInfoList");
+    ChampionArenaResult& result = Player().mChampionArenaResult;
+    JsonDoc& battles = Player().mChampionArenaResultJsonData;
+    result = ReadResult(fight);
+    battles = fight.Remove("battleInfoList");
     result.mFightNum = CanBePlayed(battles, 0) ? battles->Count() : 0;
     Player().mIsOnceChampionArenaBattle = false;  // still set if the player left a replay early
     if (!Player().mChampionBaseData.mIsSkipFight && result.mFightNum > 0)

@@ -4,6 +4,7 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "features/arena/ArenaTickets.h"
+#include "features/arena/champion/ChampionFormationWindow.h"
 #include "features/arena/champion/ChampionRanks.h"
 #include "features/arena/champion/Champions.h"
 #include "net/NetGameManager.h"
@@ -16,7 +17,7 @@
 
 void AttackChampion(std::int64_t gid) {
     if (ArenaTickets() < GameConfigData::ChampionFightCost) return OpenBuyTicket();
-    UIManager::ShowUIForms(UIFormConst::ChampionSetFormation, {1, gid});
+    UIManager::ShowUIForms(UIFormConst::ChampionSetFormation, {UI_ChampionArenaSetFormationPanel::Attack, gid});
 }
 
 void RequestDefence(std::int64_t gid) { NetGameManager::sendmsg(GAME_MSG_ID::ARENASENIORTEAMINFO, {{"gid", gid}}); }
@@ -25,7 +26,8 @@ bool RegisterOpening(WinType_Champion window) {
     const auto click = static_cast<CommandType_Champion>(window);  // both enumerations list the same windows
     const bool clicked = Player().IsFromClickOpened(click);
     Player().RemoveChampionCommand(click);
-    clicked ? Player().AddPreFightWin(window) : Player().AfterFightDeal(window);
+    if (clicked) Player().AddPreFightWin(window);
+    else Player().AfterFightDeal(window);
     return clicked;
 }
 
@@ -66,7 +68,8 @@ void UI_ChampionArenaMainPanel::OnInitedData(const Args& data) {
 
 void UI_ChampionArenaMainPanel::OnReconnect() {  // a response may have been lost
     HOTFIX(OnReconnect);
-    (Player().IsFromClickOpened(CommandType_Champion::MainWin) ? m_baseRequestQueued : m_rankRequestQueued) = true;
+    if (Player().IsFromClickOpened(CommandType_Champion::MainWin)) QueueBaseRequest();
+    else m_rankRequestQueued = true;
 }
 
 void UI_ChampionArenaMainPanel::OnUpdate() {  // a request is dropped while another is pending; windows above go first
@@ -98,7 +101,10 @@ void UI_ChampionArenaMainPanel::OnRefreshData(const Args& data) {
             if (std::exchange(IsFightAfterDealing, false)) Player().FinishFightDeal(WinType_Champion::MainWin);
             return;
         case RefreshChampion::Ticket: return SetTicketNum();
-        case RefreshChampion::AfterFight: IsFightAfterDealing = m_rankRequestQueued = true; return SetTeamInfo();
+        case RefreshChampion::AfterFight:
+            IsFightAfterDealing = true;
+            m_rankRequestQueued = true;
+            return SetTeamInfo();
         default: return;
     }
 }
@@ -169,8 +175,8 @@ void UI_ChampionArenaMainPanel::ClickAward() {
 
 void UI_ChampionArenaMainPanel::ClickFormation() {
     HOTFIX(ClickFormation);
-    Player().mSetDefFormationType = 2;
-    UIManager::ShowUIForms(UIFormConst::ChampionSetFormation, {2});
+    Player().mSetDefFormationType = 2;  // ArenaWindow.cpp sets 1; only patches use the difference
+    UIManager::ShowUIForms(UIFormConst::ChampionSetFormation, {UI_ChampionArenaSetFormationPanel::Defence});
 }
 
 void UI_ChampionArenaMainPanel::ClickHelp() {

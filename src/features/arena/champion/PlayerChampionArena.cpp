@@ -40,7 +40,19 @@ void PlayerData::RemovePreFightWin(WinType_Champion window) {
     std::erase(mChampionPreFightWin, window);
 }
 
-// ---- After a fight
+// ---- After a fight: the windows request their data again one after another, and the main window last. mChampionDealFinishWin
+// contains those that have not finished.
+static bool IsNext(WinType_Champion window, const std::vector<WinType_Champion>& unfinished) {
+    using enum WinType_Champion;
+    switch (window) {
+        case MainWin: return unfinished.size() <= 1;
+        case EnemyWin: return !Has(unfinished, RecordWin);
+        case RecordWin: return !Has(unfinished, DetailRecordWin);
+        case DetailRecordWin: return Has(unfinished, DetailRecordWin);
+        default: return false;
+    }
+}
+
 void PlayerData::SetFightAfterDealWin() {
     HOTFIX(SetFightAfterDealWin);
     mChampionDealFinishWin = mChampionPreFightWin;
@@ -49,27 +61,18 @@ void PlayerData::SetFightAfterDealWin() {
 void PlayerData::AfterFightDeal(WinType_Champion window) {
     HOTFIX(AfterFightDeal, window);
     using enum WinType_Champion;
-    const auto& open = mChampionDealFinishWin;
-    if (window == MainWin && open.size() <= 1)
-        UIManager::RefreshUIForms(UIFormConst::ChampionMain, {RefreshChampion::AfterFight});
-    if (window == EnemyWin && !Has(open, RecordWin))
-        UIManager::RefreshUIForms(UIFormConst::ChampionEnemies, {RefreshChampionEnemies::AfterFight});
-    if (window == RecordWin && !Has(open, DetailRecordWin))
-        UIManager::RefreshUIForms(UIFormConst::ChampionFightRecord, {RefreshChampionRecords::AfterFight});
-    if (window == DetailRecordWin) FinishFightDeal(DetailRecordWin);
+    if (!IsNext(window, mChampionDealFinishWin)) return;
+    if (window == MainWin) UIManager::RefreshUIForms(UIFormConst::ChampionMain, {RefreshChampion::AfterFight});
+    if (window == EnemyWin) UIManager::RefreshUIForms(UIFormConst::ChampionEnemies, {RefreshChampionEnemies::AfterFight});
+    if (window == RecordWin) UIManager::RefreshUIForms(UIFormConst::ChampionFightRecord, {RefreshChampionRecords::AfterFight});
+    if (window == DetailRecordWin) FinishFightDeal(DetailRecordWin);  // has nothing to request
 }
 
 void PlayerData::FinishFightDeal(WinType_Champion window) {
     HOTFIX(FinishFightDeal, window);
     using enum WinType_Champion;
-    auto& open = mChampionDealFinishWin;
-    const bool finished = window == MainWin           ? open.size() <= 1
-                          : window == EnemyWin        ? !Has(open, RecordWin)
-                          : window == RecordWin       ? !Has(open, DetailRecordWin)
-                          : window == DetailRecordWin ? Has(open, DetailRecordWin)
-                                                      : false;
-    if (!finished) return;
-    std::erase(open, window);
+    if (!IsNext(window, mChampionDealFinishWin)) return;
+    std::erase(mChampionDealFinishWin, window);
     if (window != MainWin) AfterFightDeal(window == DetailRecordWin ? RecordWin : MainWin);
 }
 

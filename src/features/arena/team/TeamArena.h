@@ -18,4 +18,5 @@ T RecordOrDefault(const std::vector<Shared<T>>& list, std::size_t index) {
 }
 
 void RequestLineUps(std::int64_t teamGid);  // opens the window with the team's line-ups
-void RequestArenaPlayerCard(std::int64_t gid, UIFormConst from);  // opens the player's card; `from` decides on its buttons
+// Opens the player's card with the heroes who fight in this arena. Its buttons depend on the window `from`.
+void RequestArenaPlayerCard(std::int64_t gid, UIFormConst from);

@@ -59,7 +59,7 @@ ON_MESSAGE(TeamArenaBaseInfo) {  // contains only the parts that have changed
     ArenaTeamBaseData base = Player().mArenaTeamBaseData;
     const JsonData *season = msg.TryGetValue("baseinfo"), *team = msg.TryGetValue("teaminfo");
     if (season) ReadSeason(*season, base);
-    if (base.mTeamGid < 1) team = nullptr;
+    if (base.mTeamGid < 1) team = nullptr;  // the player has no team
     if (team) ReadTeam(*team, base);
     Player().mArenaTeamBaseData = base;
     if (season) Player().m_TimerManager.SetTimer(GameConfigData::ArenaTeam3v3Time, base.mSurplusTime);
@@ -252,7 +252,8 @@ ON_MESSAGE(TeamArenaBattleLog) {
 
 ON_MESSAGE(TeamArenaLookBattleLog) {
     if (ShowError(msg)) return;
-    JsonDoc& fight = Player().mTeamArenaOnceData = msg.Remove("fightInfo");
+    JsonDoc& fight = Player().mTeamArenaOnceData;
+    fight = msg.Remove("fightInfo");
     Player().mIsOnceBattle = fight && HasReport(*fight);  // if set without a replay, the next match ends like one
     Global::GotoBattle(*fight, FightType::Team3V3, GameConfigData::ArenaMapid);
 }
@@ -280,8 +281,10 @@ ON_MESSAGE(TeamArenaToBattle) {
     if (ShowError(msg)) return;
     JsonData& match = msg["fightInfo"];
     const int win = match["win"];
-    ArenaTeam3v3Result& result = Player().mTeamArenaResult = ReadResult(match);
-    JsonDoc& fights = Player().mTeamArenaJsonData = match.Remove("battleInfoList");
+    ArenaTeam3v3Result& result = Player().mTeamArenaResult;
+    JsonDoc& fights = Player().mTeamArenaJsonData;
+    result = ReadResult(match);
+    fights = match.Remove("battleInfoList");
     result.mFightNum = CanBePlayed(fights, 0) ? fights->Count() : 0;
     Player().mFromTeam3v3Battle = true;
     Player().mIsOnceBattle = false;  // still set if the player left a replay early

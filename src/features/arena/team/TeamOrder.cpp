@@ -67,8 +67,10 @@ void UI_Team3v3AdjustTeamSortPanel::SetSourceIndex(std::int64_t _sourceGid, int 
     using enum FormationBtnState;
     mInitPos = _posIndex;
     mInitGid = _sourceGid;
-    for (const auto& item : mItems)
-        item->SetBtnState(_sourceGid <= 0 ? Default : item->mSortIndex == _posIndex ? Selected : Target);
+    for (const auto& item : mItems) {
+        if (_sourceGid <= 0) item->SetBtnState(Default);
+        else item->SetBtnState(item->mSortIndex == _posIndex ? Selected : Target);
+    }
 }
 
 void UI_Team3v3AdjustTeamSortPanel::SetTargetIndex(std::int64_t _targetGid, int _targetPos) {

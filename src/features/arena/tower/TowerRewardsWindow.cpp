@@ -38,8 +38,11 @@ Ref<Component> UI_ClimbAwardPanel::OnGetItemByIndex(LoopList& list, int index) {
     if (!floor) return {};
     std::vector<int> ids, amounts;
     for (auto [id, amount] :
-         {std::pair(kGold, floor->Gold), std::pair(kStone, floor->Stone), std::pair(floor->ItemId, floor->Number)})
-        if (id > 0 && amount > 0) ids.push_back(id), amounts.push_back(amount);
+         {std::pair(kGold, floor->Gold), std::pair(kStone, floor->Stone), std::pair(floor->ItemId, floor->Number)}) {
+        if (id < 1 || amount < 1) continue;
+        ids.push_back(id);
+        amounts.push_back(amount);
+    }
     auto row = list.NewRow<UI_ClimbAwardItem>("ClimbAwardItem");
     row->SetItem(floor->ID, ids, amounts);
     return row;

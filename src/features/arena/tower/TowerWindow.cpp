@@ -107,9 +107,9 @@ void UI_ClimbTowerMainWin::UpdateWinInfo() {  // shows two floors, beginning wit
     mInitStair = floor - index;
     ShowCurrentFloor(index, open);
     for (int i = 0; i < static_cast<int>(mFloorBtns.size()); ++i) {
-        const auto state = i > index            ? enumStairState::Disable
-                           : i == index && open ? enumStairState::Unlock
-                                                : enumStairState::Lock;
+        enumStairState state = enumStairState::Lock;
+        if (i == index && open) state = enumStairState::Unlock;
+        if (i > index) state = enumStairState::Disable;
         mFloorBtns[static_cast<std::size_t>(i)]->SetItem(mInitStair + i, state);
     }
     if (m_BattleWin->IsOpen()) m_BattleWin->UpdateWinInfo();

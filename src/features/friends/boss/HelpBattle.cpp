@@ -70,7 +70,12 @@ void UI_FriendHelpBattleWin::ShowSearch() {
     m_CombatTime->SetActive(coolingDown);
     SetGrey(m_SearchBtn->image, coolingDown);
     m_SearchBtn->interactable = !coolingDown;
-    if (coolingDown) ShowCountdown(GameConfigData::CombatTime, m_CombatTime, {this, [this] { RequestBoss(), ShowSearch(); }});
+    if (!coolingDown) return;
+    auto onEnd = [this] {
+        RequestBoss();
+        ShowSearch();
+    };
+    ShowCountdown(GameConfigData::CombatTime, m_CombatTime, {this, onEnd});
 }
 
 void UI_FriendHelpBattleWin::CreateSearchAnimation() {  // the request is sent after the magnifier's first move

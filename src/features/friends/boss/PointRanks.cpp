@@ -83,6 +83,9 @@ void UI_PointAwardItem::SetItemData(const FriendRewardData& range) {
     const std::string first = std::to_string(range.LvMin), last = std::to_string(range.LvMax);
     ShowRank(range.LvMin, mRank, {mRank1, mRank2, mRank3}, first == last ? first : first + "-" + last);
     std::vector<int> ids, amounts;
-    for (const FriendRewardData::Reward& item : range.Item) ids.push_back(item.ItemId), amounts.push_back(item.Num);
+    for (const FriendRewardData::Reward& item : range.Item) {
+        ids.push_back(item.ItemId);
+        amounts.push_back(item.Num);
+    }
     ShowRewards(m_ItemList, ids, amounts);
 }

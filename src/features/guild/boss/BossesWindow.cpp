@@ -53,7 +53,9 @@ void UI_GuildBossMainPanel::ShowPage(int page) {
     HOTFIX(ShowPage, page);
     const int bosses = static_cast<int>(TableWrapper<GuildBossData>::Instance->GetDictionary().size());
     const int pages = std::max(1, (bosses + kBossesPerPage - 1) / kBossesPerPage);
-    mCurPageIndex = page < 1 ? pages : page > pages ? 1 : page;
+    mCurPageIndex = page;
+    if (page < 1) mCurPageIndex = pages;
+    if (page > pages) mCurPageIndex = 1;
     mCurPage->text = std::to_string(mCurPageIndex) + "/" + std::to_string(pages);
     int boss = (mCurPageIndex - 1) * kBossesPerPage;
     for (const Ref<UI_GuildBossCardItem>& card : mCards) card->SetItem(++boss, Player().mGuildBossData.mCurBossId);

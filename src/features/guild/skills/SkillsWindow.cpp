@@ -21,9 +21,10 @@ static constexpr int kGuildCoin = 16;
 
 int PlayerData::GetGuildSkillTabId(int index, int carrer) {
     HOTFIX(GetGuildSkillTabId, index, carrer);
-    if (index > 8) return 0;
+    if (index > UI_GuildSkillPanel::MaxCount) return 0;
     const auto& rows = TableWrapper<GuildSkillData>::Instance->GetDictionary();
-    if (mGuildSkillTabIds.empty()) std::ranges::transform(rows, std::back_inserter(mGuildSkillTabIds), &GuildSkillData::_id);
+    if (mGuildSkillTabIds.empty())  // only patches use this list
+        std::ranges::transform(rows, std::back_inserter(mGuildSkillTabIds), &GuildSkillData::_id);
     for (const GuildSkillData& row : rows)
         if (row.Type == carrer && row.Index == index) return row.ID;
     return 0;

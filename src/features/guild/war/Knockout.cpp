@@ -17,6 +17,11 @@ enum Stage { kSixteen, kEight, kFour, kFinal };
 
 static bool HasBattles(const recordinfoOne& pair) { return IsGuild(pair.m_AtkInfo) && IsGuild(pair.m_DefInfo); }
 
+static recordInfo Winner(const recordinfoOne& pair) {  // empty if there were no guilds
+    if (pair.m_AtkInfo.m_win == 1) return pair.m_AtkInfo;
+    return pair.m_DefInfo.m_win == 1 ? pair.m_DefInfo : recordInfo();
+}
+
 // ---- The rounds
 void UI_GuildBattleFinalPanel::Awake() {
     HOTFIX(Awake);
@@ -55,11 +60,11 @@ void UI_GuildBattleFinalItem::Showinfo() {
     HOTFIX(Showinfo);
     for (std::size_t i = 0; i < std::min({m_OneWinItem.size(), m_WinItem.size(), m_LoseItem.size()}); ++i) {
         const recordinfoOne pair = i < m_MyRecordInfoList.size() ? m_MyRecordInfoList[i] : recordinfoOne{};
-        const recordInfo &atk = pair.m_AtkInfo, &def = pair.m_DefInfo;
-        m_WinItem[i]->ShowUI(atk);
-        m_LoseItem[i]->ShowUI(def);
-        m_OneWinItem[i]->ShowUI(atk.m_win == 1 ? atk : def.m_win == 1 ? def : recordInfo{});
-        m_OneWinItem[i]->SetVideoState(HasBattles(pair), {this, [this, attacker = atk.m_guildid] { OpenBattles(attacker); }});
+        m_WinItem[i]->ShowUI(pair.m_AtkInfo);
+        m_LoseItem[i]->ShowUI(pair.m_DefInfo);
+        m_OneWinItem[i]->ShowUI(Winner(pair));
+        m_OneWinItem[i]->SetVideoState(HasBattles(pair),
+                                       {this, [this, attacker = pair.m_AtkInfo.m_guildid] { OpenBattles(attacker); }});
     }
 }
 

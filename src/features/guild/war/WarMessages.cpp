@@ -110,7 +110,10 @@ ON_MESSAGE(GuildWarInfo) {
     BattlehallBaseInfo battle = Player().mBattlehallBaseInfo;  // copies, so that an invalid message changes nothing
     const JsonData *members = msg.TryGetValue("teamList"), *base = msg.TryGetValue("baseInfo"),
                    *fights = msg.TryGetValue("fightInfo");
-    if (members) Army::Sort(teams = ReadList(*members, ReadMember));
+    if (members) {
+        teams = ReadList(*members, ReadMember);
+        Army::Sort(teams);
+    }
     if (base) hall = ReadHall(*base);
     if (fights) ReadBattle(*fights, battle);
     Player().mTeamList = std::move(teams);
