@@ -1,4 +1,5 @@
-// Messages about the player's letters. Whatever a request changes is sent in separate messages.
+// Messages about the player's letters. Most responses change nothing here: the server sends each letter that a request has
+// changed in a separate MailOneInfo message.
 #include "core/Utility.h"
 #include "core/json/JsonLists.h"
 #include "data/PlayerData.h"
@@ -11,45 +12,51 @@
 
 static Records<MailInfo>& Mails() { return Player().m_MailList; }
 
-static void Refresh(Args args) {  // also updates the red point in the main window
+static auto FindMail(std::int64_t id) {
+    return std::ranges::find(Mails(), id, [](const auto& mail) { return mail->mailId; });
+}
+
+// Refreshes the mail window, and the red point for unread letters in the main window.
+static void Refresh(Args args) {
     UIManager::RefreshUIForms(UIFormConst::MailPanel, std::move(args));
     RefreshMainWindow(RefreshMain::MailRedPoint);
 }
 
+// ---- Letters
 ON_MESSAGE(MailList) {
     Mails() = ReadList(msg["mailList"], Utility::JsonMailInfoInfo);
     Refresh({RefreshMail::MailUI});
 }
 
-ON_MESSAGE(MailOneInfo) {
+ON_MESSAGE(MailOneInfo) {  // a new or changed letter
     auto mail = Utility::JsonMailInfoInfo(msg["mailInfo"]);
-    auto old = std::ranges::find(Mails(), mail->mailId, [](const auto& other) { return other->mailId; });
+    auto old = FindMail(mail->mailId);
     if (old == Mails().end()) {
         Mails().push_back(mail);
-        return Refresh({RefreshMail::MailUI});
+        Refresh({RefreshMail::MailUI});
+    } else {
+        *old = mail;
+        Refresh({RefreshMail::OneMailUI, mail});
     }
-    *old = mail;
-    Refresh({RefreshMail::OneMailUI, mail});
 }
 
+// ---- Responses to the player's actions
 ON_MESSAGE(MailRead) { ShowError(msg); }
-static void ShowAttachments(const JsonData& msg) { ShowReceivedItems(msg, "itemId", "itemNum"); }
 
 ON_MESSAGE(MailReceive) {
-    if (!ShowError(msg)) ShowAttachments(msg);
+    if (!ShowError(msg)) ShowReceivedItems(msg, "itemId", "itemNum");
 }
 
 ON_MESSAGE(MailAllRec) {
-    if (!ShowError(msg)) ShowAttachments(msg);
+    if (!ShowError(msg)) ShowReceivedItems(msg, "itemId", "itemNum");
 }
 
 ON_MESSAGE(MailDel) {
     if (ShowError(msg)) return;
-    const std::int64_t id = msg["mailId"];
-    auto deleted = std::ranges::find(Mails(), id, [](const auto& other) { return other->mailId; });
+    auto deleted = FindMail(msg["mailId"]);
     if (deleted == Mails().end()) return;
     Mails().erase(deleted);
     Refresh({RefreshMail::MailUI});
 }
 
-ON_MESSAGE(MailAllDel) { static_cast<void>(msg); }  // the server sends the new list separately
+ON_MESSAGE(MailAllDel) {}  // the remaining letters arrive in a MailList message

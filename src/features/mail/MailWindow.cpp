@@ -36,7 +36,7 @@ void UI_MailPanel::OnAwake() {
 void UI_MailPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     m_SysMailTog->SetOn(true);
-    ShowTab(0);
+    ShowTab(MailInfo::FromSystem);
 }
 
 void UI_MailPanel::OnReconnect() {
@@ -49,14 +49,6 @@ void UI_MailPanel::OnDisplay() {  // hidden windows receive no refreshes
     Refresh();
 }
 
-void UI_MailPanel::Refresh() {  // keeps the selected letter if it still exists
-    HOTFIX(Refresh);
-    CollectMails();
-    ShowList();
-    auto selected = std::ranges::find(m_shownMails, m_SelectedMailGuid, [](const auto& mail) { return mail->mailId; });
-    selected == m_shownMails.end() ? SelectFirst() : SelectMail(*selected);
-}
-
 void UI_MailPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     if (data.empty()) return;
@@ -64,32 +56,43 @@ void UI_MailPanel::OnRefreshData(const Args& data) {
     else if (auto mail = data.Get<Shared<MailInfo>>(1).value_or(nullptr)) ReplaceMail(mail);
 }
 
-// ---- The lists
+void UI_MailPanel::Refresh() {  // keeps the selected letter if it still exists
+    HOTFIX(Refresh);
+    CollectMails();
+    ShowList();
+    auto selected = std::ranges::find(m_shownMails, m_SelectedMailGuid, [](const auto& mail) { return mail->mailId; });
+    if (selected == m_shownMails.end()) SelectFirst();
+    else SelectMail(*selected);
+}
+
+// ---- The tabs and their lists
+static int TypeName(int type) { return type == MailInfo::FromSystem ? 5020 : 1020; }  // returns a language id
+
 void UI_MailPanel::ShowTab(int type) {
     HOTFIX(ShowTab, type);
     mIsCurrentMailType = type;
-    m_SysObj->SetActive(type == 0);
-    m_PlayerObj->SetActive(type == 1);
-    m_MailTitle->text = Show(type == 0 ? 5020 : 1020);
+    m_SysObj->SetActive(type == MailInfo::FromSystem);
+    m_PlayerObj->SetActive(type == MailInfo::FromPlayer);
+    m_MailTitle->text = Show(TypeName(type));
     CollectMails();
     ShowList();
     SelectFirst();
 }
 
-void UI_MailPanel::CollectMails() {  // from the system: unread and newest first; from players: in order of arrival
+void UI_MailPanel::CollectMails() {
     HOTFIX(CollectMails);
     m_shownMails.clear();
     for (const Shared<MailInfo>& mail : Player().m_MailList)
         if (mail->mailType == mIsCurrentMailType) m_shownMails.push_back(mail);
-    const bool system = mIsCurrentMailType == 0;
-    std::ranges::stable_sort(m_shownMails, {}, [system](const auto& mail) {
-        return system ? std::tuple(mail->state, -mail->time, mail->mailId) : std::tuple(0, std::int64_t{0}, mail->mailId);
-    });
+    auto unreadAndNewestFirst = [](const auto& mail) { return std::tuple(mail->state, -mail->time, mail->mailId); };
+    auto byArrival = [](const auto& mail) { return mail->mailId; };
+    if (mIsCurrentMailType == MailInfo::FromSystem) std::ranges::sort(m_shownMails, {}, unreadAndNewestFirst);
+    else std::ranges::sort(m_shownMails, {}, byArrival);
 }
 
 Ref<LoopList> UI_MailPanel::ShownList() const {
     HOTFIX(ShownList);
-    return mIsCurrentMailType == 0 ? mLoopListViewSys : mLoopListViewPlayer;
+    return mIsCurrentMailType == MailInfo::FromSystem ? mLoopListViewSys : mLoopListViewPlayer;
 }
 
 void UI_MailPanel::ShowList() {
@@ -102,7 +105,7 @@ void UI_MailPanel::ShowList() {
 Ref<Component> UI_MailPanel::GetMail(LoopList& list, int index) {
     HOTFIX(GetMail, list, index);
     if (index >= static_cast<int>(m_shownMails.size())) return {};
-    auto row = list.NewRow<UI_MailItem>(mIsCurrentMailType == 0 ? "MailItem" : "PlayerMailItem");
+    auto row = list.NewRow<UI_MailItem>(mIsCurrentMailType == MailInfo::FromSystem ? "MailItem" : "PlayerMailItem");
     row->OnSelectedItem = {this, &UI_MailPanel::SelectMail};
     const Shared<MailInfo>& mail = m_shownMails.at(static_cast<std::size_t>(index));
     row->SetItemUI(mail, mail->mailId == m_SelectedMailGuid);
@@ -132,25 +135,25 @@ void UI_MailPanel::SelectMail(Shared<MailInfo> mail) {
     HOTFIX(SelectMail, mail);
     m_CurSelectedMail = mail;
     const bool selectionChanged = std::exchange(m_SelectedMailGuid, mail->mailId) != mail->mailId;
-    if (mail->state == Unread) StartRoutine(MarkSelectedAsRead());
+    if (mail->state == MailInfo::Unread) StartRoutine(MarkSelectedAsRead());
     ShownList()->Refresh();
     ShowContent(*mail);
     if (selectionChanged) m_ScrollRectContent->node().Above<ScrollView>()->SetPosition({0, 1});  // back to the top
 }
 
-// Marks the selected letter as read, as no items can be collected from unread letters. Waits until no other request is pending:
-// otherwise this one would be dropped.
+// Tells the server that the player has read the selected letter. Only then can its items be collected. A request is dropped while
+// another one is pending, so the routine waits for the response to that one.
 Routine UI_MailPanel::MarkSelectedAsRead() {
     HOTFIX_ROUTINE(MarkSelectedAsRead);
     co_await WaitForNetNotBusy();
-    if (m_CurSelectedMail && m_CurSelectedMail->state == Unread)
+    if (m_CurSelectedMail && m_CurSelectedMail->state == MailInfo::Unread)
         NetGameManager::sendmsg(GAME_MSG_ID::MAILREAD, {{"mailId", m_SelectedMailGuid}});
 }
 
 // Letters from players are shown as plain text. Letters from the system may contain colour tags and a placeholder for a hero.
 static std::string Body(const MailInfo& mail) {
     constexpr std::string_view kHeroPlaceholder = "[heroid]";
-    if (mail.mailType != 0) return Text::PlainLines(mail.mailContex);
+    if (mail.mailType != MailInfo::FromSystem) return Text::PlainLines(mail.mailContex);
     auto hero = TableWrapper<HeroData>::Instance->GetData(mail.param);
     std::string text = mail.mailContex;
     if (!hero) return text;
@@ -162,14 +165,14 @@ static std::string Body(const MailInfo& mail) {
 
 void UI_MailPanel::ShowContent(const MailInfo& mail) {
     HOTFIX(ShowContent, mail);
-    constexpr float kTextMargin = 460;
-    const bool system = mail.mailType == 0;
-    m_ReceivedIcon->SetActive(mail.state == Received);
-    m_ReceiveBtnDesc->text = Show(mail.state == Received ? 1021 : 1022);
+    constexpr float kOtherContentHeight = 460;  // of the title above the text, and the sender and the items below it
+    const bool system = mail.mailType == MailInfo::FromSystem, received = mail.state == MailInfo::Received;
+    m_ReceivedIcon->SetActive(received);
+    m_ReceiveBtnDesc->text = Show(received ? 1021 : 1022);
     m_MailContentTitle->text = system ? mail.mailTitle : Text::Plain(mail.mailTitle);
     m_MailContentEndDesc->text = system ? mail.mailFrom : Text::Plain(mail.mailFrom);
     Utility::SetContent(Body(mail), m_MailContentDesc);
-    m_ScrollRectContent->SetHeight(m_MailContentDesc->layout().Height() + kTextMargin);
+    m_ScrollRectContent->SetHeight(m_MailContentDesc->layout().Height() + kOtherContentHeight);
     m_AwardDesc->SetActive(!mail.itemId.empty());
     ShowAwards(mail);
 }
@@ -180,15 +183,15 @@ void UI_MailPanel::ShowAwards(const MailInfo& mail) {
         const bool exists = i < mail.itemId.size() && i < mail.itemNum.size();
         auto item = exists ? TableWrapper<ItemData>::Instance->GetData(mail.itemId[i]) : nullptr;
         m_AwardItemsArray[i]->SetActive(item != nullptr);
-        if (item) m_AwardItemsArray[i]->SetTurnItemUI(item, mail.itemNum[i], true, mail.state == Received);
+        if (item) m_AwardItemsArray[i]->SetTurnItemUI(item, mail.itemNum[i], true, mail.state == MailInfo::Received);
     }
 }
 
 // ---- The buttons
-void UI_MailPanel::ClickReceived() {
+void UI_MailPanel::ClickReceived() {  // collects the letter's items, or deletes the letter if there are none left
     HOTFIX(ClickReceived);
-    if (!m_CurSelectedMail || m_CurSelectedMail->state == Unread) return;
-    const auto request = m_CurSelectedMail->state == Received ? GAME_MSG_ID::MAILDEL : GAME_MSG_ID::MAILRECEIVE;
+    if (!m_CurSelectedMail || m_CurSelectedMail->state == MailInfo::Unread) return;
+    const auto request = m_CurSelectedMail->state == MailInfo::Received ? GAME_MSG_ID::MAILDEL : GAME_MSG_ID::MAILRECEIVE;
     NetGameManager::sendmsg(request, {{"mailId", m_SelectedMailGuid}});
 }
 
@@ -217,10 +220,10 @@ void UI_MailItem::ClickSelected() {
 void UI_MailItem::SetItemUI(Shared<MailInfo> mail, bool selected) {
     HOTFIX(SetItemUI, mail, selected);
     m_itemInfo = mail;
-    SetCaptions({{m_MailTileInfo, mail->mailType == 0 ? 5020 : 1020}});
+    SetCaptions({{m_MailTileInfo, TypeName(mail->mailType)}});
     m_MailTimeInfo->text = mail->createTime;
-    for (const Ref<Image>& image : {m_MailBk, m_MailRead}) SetGrey(image, mail->state == UI_MailPanel::Received);
-    m_MailUnRead->SetActive(mail->state == UI_MailPanel::Unread);
-    m_MailRead->SetActive(mail->state != UI_MailPanel::Unread);
+    for (const Ref<Image>& image : {m_MailBk, m_MailRead}) SetGrey(image, mail->state == MailInfo::Received);
+    m_MailUnRead->SetActive(mail->state == MailInfo::Unread);
+    m_MailRead->SetActive(mail->state != MailInfo::Unread);
     m_LightEffect->SetActive(selected);
 }

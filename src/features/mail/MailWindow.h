@@ -4,12 +4,16 @@
 #include "ui/UIBaseForm.h"
 #include "ui/UIBaseItem.h"
 
-enum class RefreshMail { MailUI, OneMailUI };
-
 class UI_ItemCell;
 
-// The mailbox, with one list for letters from the system and one for letters from other players. The selected letter is shown
-// beside the list.
+// What the mail window has to update: the first argument of UIManager::RefreshUIForms for MailPanel.
+enum class RefreshMail {
+    MailUI,  // the whole window
+    OneMailUI  // second argument: the changed letter
+};
+
+// The mail window. One tab lists the letters from the system, the other those from players. The selected letter is shown beside
+// the list.
 class UI_MailPanel : public UIBaseForm {
     FIELDS(UI_MailPanel, UIBaseForm, mLoopListViewSys, mLoopListViewPlayer, m_AwardItemsArray, m_MailTitle, m_MailContentTitle,
            m_MailContentDesc, m_MailContentEndDesc, m_AwardDesc, m_NoItemTipObj, m_NoItemTipDesc, m_HasItemRootObj,
@@ -17,9 +21,8 @@ class UI_MailPanel : public UIBaseForm {
            m_OneKeyDelBtn, m_OneKeyDelText, m_Close, m_SysMailTog, m_PlayerMailTog, m_SysObj, m_PlayerObj)
     OPTIONAL_FIELDS(UI_MailPanel, m_SelectedMailGuid, mIsCurrentMailType)
 public:
-    enum { Unread, Read, Received };  // MailInfo::state; Received: there are no items left to collect
-    std::int64_t m_SelectedMailGuid = 0;
-    int mIsCurrentMailType = 0;  // the list that is shown; 0: letters from the system, 1: from players
+    std::int64_t m_SelectedMailGuid = 0;  // 0: the tab is empty
+    int mIsCurrentMailType = MailInfo::FromSystem;  // the current tab, named after the type of its letters
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
@@ -29,17 +32,20 @@ public:
 
 private:
     void Refresh();
+
     void ShowTab(int type);
     void CollectMails();
+    Ref<LoopList> ShownList() const;
     void ShowList();
     Ref<Component> GetMail(LoopList& list, int index);
-    void SelectMail(Shared<MailInfo> mail);
-    void SelectFirst();
-    Routine MarkSelectedAsRead();
     void ReplaceMail(Shared<MailInfo> mail);
+
+    void SelectFirst();
+    void SelectMail(Shared<MailInfo> mail);
+    Routine MarkSelectedAsRead();
     void ShowContent(const MailInfo& mail);
     void ShowAwards(const MailInfo& mail);
-    Ref<LoopList> ShownList() const;
+
     void ClickReceived();
     void ClickAllReceived();
     void ClickAllDeleted();
@@ -53,10 +59,11 @@ private:
     Ref<Image> m_ReceivedIcon;
     Ref<Button> m_ReceivedBtn, m_OneKeyReceivedBtn, m_OneKeyDelBtn, m_Close;
     Ref<Toggle> m_SysMailTog, m_PlayerMailTog;
-    std::vector<Shared<MailInfo>> m_shownMails;  // sorted
+    std::vector<Shared<MailInfo>> m_shownMails;  // the letters of the current tab, in the order of the list
     Shared<MailInfo> m_CurSelectedMail;
 };
 
+// A letter in the list.
 class UI_MailItem : public UIBaseItem {
     FIELDS(UI_MailItem, UIBaseItem, m_MailTileInfo, m_MailTimeInfo, m_MailRead, m_MailUnRead, m_MailBk, m_LightEffect,
            m_SelectedBtn)

@@ -131,7 +131,7 @@ void UI_Main::CheckDailyTaskRedPoint() {
 
 void UI_Main::CheckMailRedPoint() {
     HOTFIX(CheckMailRedPoint);
-    m_MailRedPoint->SetActive(Any(Player().m_MailList, [](auto& mail) { return mail->state == 0; }));
+    m_MailRedPoint->SetActive(Any(Player().m_MailList, [](auto& mail) { return mail->state == MailInfo::Unread; }));
 }
 
 void UI_Main::CheckBagRedPoint() {

@@ -76,8 +76,13 @@ TEST_F(MailTest, PlayerMailIsListedAndDeletedSeparately) {
 }
 
 TEST_F(MailTest, CollectAllTakesTheGiftsOfAllSystemMail) {
+    const auto gold = Player().m_gold;
+    const auto petFood = Player().GetItemCount(24);
     Press("UI_MailPanel", "m_OneKeyReceivedBtn");
-    for (const auto& letter : Player().m_MailList) EXPECT_EQ(letter->state, letter->mailType == 0 ? 2 : 0);
+    EXPECT_EQ(Player().m_gold, gold + 10000) << "should come from the first letter";
+    EXPECT_EQ(Player().GetItemCount(24), petFood + 10) << "should come from the second letter";
+    for (const auto& letter : Player().m_MailList)
+        EXPECT_EQ(letter->state, letter->mailType == MailInfo::FromSystem ? MailInfo::Received : MailInfo::Unread);
     Close(UIFormConst::MsgBox);
     Press("UI_MailPanel", "m_OneKeyReceivedBtn");
     EXPECT_TRUE(HasText(Global::TextOf(5541)));
