@@ -102,7 +102,9 @@ TEST_F(PaymentTest, PaymentGoalRewardCanBeCollectedOnce) {
     EXPECT_TRUE(Main<Node>("m_UnlimitChargeRed")->Active());
     Open(UIFormConst::UnlimitChargePanel);
     Look("UnlimitCharge");
+    const int diamonds = Player().m_diamond;
     Press("UI_UnlimitChargeItem", "m_ReceiveBtn", 0);
+    EXPECT_EQ(Player().m_diamond, diamonds + 100);
     EXPECT_EQ(Sent(GAME_MSG_ID::UNLIMITCHARGEAWARD), R"({"tabId":1})");
     EXPECT_EQ(t.Find<Text>("UI_UnlimitChargeItem", "m_ReceiveBtnText", 0)->text, "Collected");
     EXPECT_FALSE(t.Find<Button>("UI_UnlimitChargeItem", "m_ReceiveBtn", 0)->interactable);
@@ -121,8 +123,10 @@ TEST_F(PaymentTest, InvestPlanPaysRewardsOnlyAfterPurchase) {
     EXPECT_THAT(Sent(GAME_MSG_ID::GET_PAYINFO), HasSubstr(R"("goodsid":"plan_1")"));
     EXPECT_TRUE(t.Find<Button>("UI_InvestPlanPanel", "mBuyBtn")->node().Active());
     Run("paid('plan_1')");
+    const int diamonds = Player().m_diamond;
     Press("UI_InvestPlanTaskItem", "mAvaliableBtn", 0);
     EXPECT_EQ(Sent(GAME_MSG_ID::INVESTPLANRECEIVE), R"({"taskId":1})");
+    EXPECT_EQ(Player().m_diamond, diamonds + 200);
     EXPECT_THAT(t.Texts(), Contains("Collected"));
     for (int plan = 1; plan < 3; ++plan) Press("UI_InvestPlanBtnItem", "mBtn", plan);
     EXPECT_FALSE(Player().mInvestPlanInfo.mRedPoint) << "there should be no red point after all plans were opened";

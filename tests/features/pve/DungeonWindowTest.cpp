@@ -112,7 +112,7 @@ TEST_F(DungeonWindowTest, SkippedFightsLeadToTheNextFloor) {
     t.Run(1);
     EXPECT_EQ(Player().m_FightResult.DungeonFightinfo.rewardid, 0);
     EXPECT_EQ(Shown("m_Floor"), "2");
-    EXPECT_THAT(t.Texts(), Contains("3")) << "should show the number of potions";
+    EXPECT_EQ(Shown("m_DrugsList[0].itemnum"), "3") << "the potion should be added to the two others";
 }
 
 TEST_F(DungeonWindowTest, PlayedFightReturnsToTheDungeon) {

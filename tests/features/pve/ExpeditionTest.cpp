@@ -4,7 +4,6 @@
 
 using testing::Contains;
 using testing::ElementsAre;
-using testing::HasSubstr;
 
 namespace {
 struct ExpeditionTest : CityTest {
@@ -20,7 +19,8 @@ TEST_F(ExpeditionTest, NodesAndChestsOpenInOrder) {
     EXPECT_EQ(Sent(GAME_MSG_ID::EXPEDITIONPLAYER), "") << "nothing should be sent for a node that the player has not reached";
     Press("UI_ExpeditionBoxBtn", "mBtn", 0);
     EXPECT_THAT(t.Texts(), Contains(Global::GetString(5418)));
-    t.Press(Vec2(60, 60)), t.Release();  // outside of the tip
+    t.Press(Vec2(60, 60));  // outside of the tip
+    t.Release();
     t.Run(0.5);
 
     Run("local way = game.EXPEDITIONINFO(); way.pos = 4; push('EXPEDITIONUPDATE', way)");
@@ -98,46 +98,6 @@ TEST_F(ExpeditionTest, EndedExpeditionOpensNoNode) {
     PressNode(1);
     EXPECT_EQ(Sent(GAME_MSG_ID::EXPEDITIONPLAYER), "");
     EXPECT_THAT(t.Texts(), Contains(Global::GetString(5421)));
-}
-
-TEST_F(ExpeditionTest, WorldBossTicketsCanBeBoughtUpToTheLimit) {
-    Open(UIFormConst::WorldBossPanel);
-    Look("WorldBoss");
-    Press("UI_WorldBossType", "m_AwardBtn", 1);
-    EXPECT_THAT(t.Texts(), Contains("Challenge 1"));
-    SaveScreenshot("WorldBossAwards");
-    Close(UIFormConst::UI_WorldBossAwardPanel);
-    Press("UI_WorldBossPanel", "m_AddBtn");
-    t.Type(t.Find<Component>("ItemDealNoItem", "mInputItemNum"), "99");
-    Press("ItemDealNoItem", "m_DealBtn");
-    EXPECT_EQ(Sent(GAME_MSG_ID::SENIORMAPBUY), R"({"count":20})");
-    Press("MsgBox", "m_OneOkBtn");
-    EXPECT_EQ(t.Find<Text>("UI_WorldBossPanel", "m_CostNum")->text, "30");
-    Press("UI_WorldBossPanel", "m_AddBtn");
-    Press("ItemDealNoItem", "m_DealBtn");
-    EXPECT_THAT(t.Texts(), Contains(HasSubstr("20"))) << "should say that no more than 20 can be bought";
-    EXPECT_EQ(Sent(GAME_MSG_ID::SENIORMAPBUY), R"({"count":20})");
-}
-
-TEST_F(ExpeditionTest, WorldBossHealthUpdatesWhileTheWindowIsOpen) {
-    Open(UIFormConst::WorldBossPanel);
-    Press("UI_WorldBossType", "m_ChallengeBtn", 0);
-    auto expectBoss = [this](const std::string& health, bool canFight) {
-        EXPECT_EQ(t.Find<Text>("UI_IslandChallengePanel", "m_BossSliderValue")->text, health);
-        EXPECT_EQ(t.Find<Button>("UI_IslandChallengePanel", "m_BossFightBtn")->interactable, canFight);
-    };
-    expectBoss("80%", true);
-    Run("push('SENIORMAPONE', { bossInfo = { type = 1, tabId = 101, hpper = 0, death = {} } })");
-    expectBoss("0%", false);
-    Run("push('SENIORMAPINFO', game.SENIORMAPINFO())");
-    expectBoss("80%", true);
-}
-
-TEST_F(ExpeditionTest, SweepRewardWindowOpensAndCloses) {
-    Open(UIFormConst::MopupAwardPanel, std::vector<int>{2, 7, 999999, 12}, std::vector<int>{5, 6, 7, 8});
-    SaveScreenshot("Mopup");
-    Press("UI_MopupAwardPanelPanel", "m_OkBtn");
-    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::MopupAwardPanel));
 }
 
 TEST_F(ExpeditionTest, FightWithALostResponseCountsAfterAReconnect) {

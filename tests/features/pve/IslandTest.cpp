@@ -16,6 +16,13 @@ struct IslandTest : CityTest {
     std::string Island(const char* field) { return t.Find<Text>("UI_IslandMainPanel", field)->text; }
     std::string Stamina() { return Island("mFightCostNum"); }
     void PressMine(int pos) { Press("UI_IslandBuildingMine", "mSelectedMineBtn", pos - 1); }
+    void FightWith(std::initializer_list<int> heroes) {  // indexes in the list of the open formation window
+        for (int hero : heroes) {
+            t.Click(t.Find<Node>("UI_FormationHeroListItem", "mHeroHead", hero));
+            t.Run(0.5);
+        }
+        Press("UI_BattleFormationWin", "m_BattleBtn");
+    }
 };
 }  // namespace
 
@@ -105,11 +112,12 @@ TEST_F(IslandTest, MinesKeepProducingWhileTheyArePolled) {
 
 TEST_F(IslandTest, CollectingFromAllMinesClearsTheRedPoint) {
     t.Run(2);
-    EXPECT_TRUE(Player().mIslandBaseInfo.mShowRed) << "there should be a point for a full mine";
+    EXPECT_TRUE(Main<Image>("mIslandRedpoint")->Enabled()) << "there should be a point for a full mine";
     Open(UIFormConst::IslandMain);
     Press("UI_IslandMainPanel", "mOneKeyBtn");
     t.Run(2);
-    EXPECT_FALSE(Player().mIslandBaseInfo.mShowRed);
+    Close(UIFormConst::IslandMain);
+    EXPECT_FALSE(Main<Image>("mIslandRedpoint")->Enabled());
 }
 
 TEST_F(IslandTest, BuildingTipShowsItsProductionRate) {
@@ -117,7 +125,7 @@ TEST_F(IslandTest, BuildingTipShowsItsProductionRate) {
     PressMine(1);
     Press("UI_IslandLevelUpPanel", "mCurDetailBtn");
     Look("IslandBuildingTip");
-    EXPECT_THAT(t.Find<Text>("HomeLandBuildDescTip", "mVal")->text, HasSubstr("/"));
+    EXPECT_EQ(TextOf("HomeLandBuildDescTip", "mVal"), "+2000/h\r\n20K\r\n") << "should show the rate and the storage";
 }
 
 TEST_F(IslandTest, StaminaCanBeCollectedOrBoughtAtARisingPrice) {
@@ -144,9 +152,8 @@ TEST_F(IslandTest, IsleIsFoughtWithTheSelectedTeam) {
     Press("UI_IsleItem", "m_IsleIcon", 0);
     Look("Isle");
     Press("UI_IslandChallengePanel", "m_BossFightBtn");
-    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
-    NetGameManager::sendmsg(GAME_MSG_ID::FIELDFIGHT,
-                            {{"pos", 1}, {"heroIdList", std::vector<std::int64_t>{9007, 9008, 0, 0, 0, 0}}, {"petTableId", 0}});
+    FightWith({0, 1});
+    EXPECT_THAT(Sent(GAME_MSG_ID::FIELDFIGHT), HasSubstr(R"("pos":1)"));
     ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->OurArmyActorList.size() == 2; }, 30));
     EXPECT_EQ(Player().mIslandBaseInfo.mBuildList[0]->mProduce, 29);
 }
@@ -164,9 +171,8 @@ TEST_F(IslandTest, IsleChestsCanBeOpenedAndBossesSwept) {
     Press("UI_IslandChallengePanel", "m_MopupBtn");
     t.Type(t.Find<Component>("ItemDealNoItem", "mInputItemNum"), "3");
     Press("ItemDealNoItem", "m_DealBtn");
-    ASSERT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
-    NetGameManager::sendmsg(GAME_MSG_ID::FIELDCLEARBOSS,
-                            {{"count", 3}, {"heroIdList", std::vector<std::int64_t>{9007, 0, 0, 0, 0, 0}}, {"petTableId", 0}});
+    FightWith({0});
+    EXPECT_THAT(Sent(GAME_MSG_ID::FIELDCLEARBOSS), HasSubstr(R"("count":3)"));
     t.Run(1);
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MopupAwardPanel));
     EXPECT_LT(Player().mIslandBaseInfo.mIslandList[0]->mBossRemainHp, 100);
@@ -198,7 +204,9 @@ TEST_F(IslandTest, FriendCanBeAskedToFightTheBoss) {
     EXPECT_THAT(t.Texts(), Contains(Global::GetString(5021))) << "there should be no friend to ask yet";
     Press("UI_IslandChallengePanel", "m_HelpBattleFriendPanelCloseBtn");
     auto helper = std::make_shared<S_FriendListData>();
-    helper->m_guid = 77, helper->m_name = "Willow", helper->m_headId = 2001;
+    helper->m_guid = 77;
+    helper->m_name = "Willow";
+    helper->m_headId = 2001;
     Player().m_FriendListInfo.m_FriendListData.push_back(helper);
     Press("UI_IslandChallengePanel", "m_HelpBattleBtn");
     SaveScreenshot("IsleFriends");

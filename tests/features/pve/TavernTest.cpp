@@ -23,7 +23,8 @@ TEST_F(TavernTest, TaskCanBeStartedSpedUpAndFinished) {
     Press("UI_DrunkeryPanel", "m_FastFormationBtn");
     SaveScreenshot("TavernTask");
     const std::size_t heroes = Player().m_PubAllInfo[0]->m_condition.size();
-    const auto id = Player().m_PubAllInfo[0]->m_pubId;
+    const auto task = Player().m_PubAllInfo[0];
+    const auto id = task->m_pubId, owned = Player().GetItemCount(task->m_itemId);
     Press("UI_DrunkeryPanel", "m_StartTask");
     t.Run(1);
     EXPECT_THAT(Sent(GAME_MSG_ID::PUBTASKSTART), HasSubstr("\"pubId\":" + std::to_string(id)));
@@ -34,9 +35,9 @@ TEST_F(TavernTest, TaskCanBeStartedSpedUpAndFinished) {
     Press("MsgBox", "m_OkBtn");
     t.Run(1);
     Press("UI_DrunkeryItemLine", "m_FinishBtn", 0);
-    if (UIManager::isUIActive(UIFormConst::MsgBox) && Sent(GAME_MSG_ID::PUBTASKEND).find("\"costType\":1") == std::string::npos)
-        Press("MsgBox", "m_OkBtn");  // tasks with six or seven stars need a second confirmation
+    Press("MsgBox", "m_OkBtn");  // this task has seven stars, so it needs a confirmation
     t.Run(1);
+    EXPECT_EQ(Player().GetItemCount(task->m_itemId), owned + task->m_itemNum) << "the reward should be paid";
     EXPECT_THAT(Sent(GAME_MSG_ID::PUBTASKEND), HasSubstr(R"("costType":1)"));
     EXPECT_THAT(Player().m_PubTaskAllFormationHero, IsEmpty());
 }
