@@ -47,7 +47,6 @@ local function item_list(found)
     table.sort(list, function(a, b) return a.tabId < b.tabId end)
     return list
 end
-local after_fight = 21
 function campaign_team() return campaign.team, campaign.pet end -- as in the last fight
 
 function game.INSTANCEINFO()
@@ -103,8 +102,9 @@ function game.INSTANCESPEEDUPGET()
     }) }
 end
 
--- ---- Stages If the income comes from the furthest stage, moves it on to the next stage after a victory, or once the player's
--- level allows it.
+-- ---- Stages
+-- If the income comes from the furthest stage, moves it on to the next stage after a victory, or once the player's level allows
+-- it.
 function go_on()
     local furthest = tables.MapStage[campaign.last]
     if not campaign.leads or campaign.idle == campaign.last or furthest.Level > player.level then return end
@@ -132,6 +132,7 @@ function game.INSTANCEONHOOK(msg)
     push("INSTANCEINFO", game.INSTANCEINFO())
     return { code = 0 }
 end
+local after_fight = 21 -- lets the client announce a new level only after the return to the campaign's window
 function game.INSTANCEFIGHT(msg)
     local stage, ours = tables.MapStage[campaign.last], formation(msg.formation)
     if not next(ours) or msg.instanceId ~= campaign.last or campaign.status == 1 then return refuse() end -- the last stage is rewarded once
@@ -142,7 +143,7 @@ function game.INSTANCEFIGHT(msg)
     local another = (stage.NextId or 0) > 0
     campaign.last, campaign.status = another and stage.NextId or stage.ID, another and 0 or 1
     push("INSTANCEINFO", game.INSTANCEINFO())
-    gain_exp(60 * stage.TeamExp, after_fight) -- a new level is announced after the return to the campaign's window
+    gain_exp(60 * stage.TeamExp, after_fight)
     go_on()
     return reward({ code = 0, win = 1, battleInfo = report }, { [gold] = with_bonus(stage.Gold * 20), [souls] = stage.HeroExp * 20 })
 end

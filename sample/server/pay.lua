@@ -148,11 +148,14 @@ function game.GET_PAYINFO(msg)
     ordered[orders] = msg.goodsid
     return { code = 0, goodsid = msg.goodsid, payinfo = "order-" .. orders, paytype = msg.paytype, sum = price_of(msg.goodsid), payid = orders }
 end
-local arrived, cancelled, known = 1, 2, 3
+
+-- The result of a payment, as the client shows it. Nothing is shown for a payment that was already handled.
+local paid_result, cancelled_result, repeated_result = 1, 2, 3
 function game.PAYINFOSTATE(msg)
     local order = tonumber(msg.payid)
     local code = ordered[order]
-    if msg.state ~= "1" or not code then return push("PAYBACK", { code = code and cancelled or known }) end
+    if not code then return push("PAYBACK", { code = repeated_result }) end
+    if msg.state ~= "1" then return push("PAYBACK", { code = cancelled_result }) end
     ordered[order] = nil -- the client may report the same payment twice
     paid(code, order)
 end
@@ -162,42 +165,48 @@ local function gain_vip(exp) -- adds VIP experience and raises the level
     set_player("vipExp", player.vipExp + exp)
     while tables.Vip[player.vip + 1] and player.vipExp >= tables.Vip[player.vip + 1].Exp do set_player("vip", player.vip + 1) end
 end
-function paid(code, order)
-    local goods_entry, price = find(goods, "GoodCode", code), price_of(code)
-    local _, exp = pack_price(code)
-    gain_vip(goods_entry and goods_entry.VipExp or exp or 0)
-    deliver_pack(code)
+local function deliver_goods(goods_entry) -- adds the diamonds, with a bonus that is higher for the first purchase
     local recharge = player.recharge
-    if goods_entry then
-        local first = true
-        for _, known in ipairs(recharge.doublePay) do first = first and known ~= code end
-        local bonus = goods_entry.Type == 0 and (first and goods_entry.Value1 or goods_entry.Value2) or 0
-        set_player("diamond", player.diamond + goods_entry.BaseDiamond * (100 + bonus) // 100)
-        if goods_entry.Type == 0 and first then recharge.doublePay[#recharge.doublePay + 1] = code end
-        for name, card in pairs(cards) do
-            if card == goods_entry then recharge[name] = recharge[name] + card.Value1 end
-        end
+    local is_pack, is_first = goods_entry.Type == 0, true
+    for _, code in ipairs(recharge.doublePay) do is_first = is_first and code ~= goods_entry.GoodCode end
+    local bonus = not is_pack and 0 or is_first and goods_entry.Value1 or goods_entry.Value2
+    set_player("diamond", player.diamond + goods_entry.BaseDiamond * (100 + bonus) // 100)
+    if is_pack and is_first then table.insert(recharge.doublePay, goods_entry.GoodCode) end
+    for name, card in pairs(cards) do
+        if card == goods_entry then recharge[name] = recharge[name] + card.Value1 end
     end
-    local plan = plan_of(code)
-    if plan then
-        plan.state = 1
-        push("INVESTPLANLIST", { planList = { plan } })
-    end
-    if recharge.firstPay == 0 then
-        local gifts = {}
-        for place, item in ipairs(config.fpitemid) do gifts[place] = { item, config.fpitemnum[place] } end
-        send_letter("Thank you!", "This comes with your first payment.", "The Council", gifts)
-    end
-    recharge.firstPay, recharge.rechargeRmb = 1, recharge.rechargeRmb + math.ceil(price)
-    paid_today = paid_today + math.ceil(price)
+end
+local function activate_plan(plan)
+    plan.state = 1
+    push("INVESTPLANLIST", { planList = { plan } })
+end
+local function send_first_gift()
+    local gifts = {}
+    for place, item in ipairs(config.fpitemid) do gifts[place] = { item, config.fpitemnum[place] } end
+    send_letter("Thank you!", "This comes with your first payment.", "The Council", gifts)
+end
+local function count_payment(amount) -- for the rewards per day and per week
+    paid_today = paid_today + amount
     if paid_today >= 1 and today.lastDay == 0 then today.lastDay, today.bigDays = 1, today.bigDays + 1 end
     for _, goal in ipairs(goals) do
-        goal.curchargenum = math.min(goal.needchargenum, goal.curchargenum + math.ceil(price))
+        goal.curchargenum = math.min(goal.needchargenum, goal.curchargenum + amount)
         if goal.status == 0 and goal.curchargenum == goal.needchargenum then goal.status = 1 end
     end
-    set_player("recharge", recharge)
     push("DAILYPAYINFO", game.DAILYPAYINFO())
     push("UNLIMITCHARGEINFO", game.UNLIMITCHARGEINFO())
-    push("PAYBACK", { code = arrived, diamond = 0, vipexp = 0 })
+end
+function paid(code, order)
+    local goods_entry, plan, price = find(goods, "GoodCode", code), plan_of(code), price_of(code)
+    local _, pack_exp = pack_price(code)
+    gain_vip(goods_entry and goods_entry.VipExp or pack_exp or 0)
+    deliver_pack(code)
+    if goods_entry then deliver_goods(goods_entry) end
+    if plan then activate_plan(plan) end
+    local recharge = player.recharge
+    if recharge.firstPay == 0 then send_first_gift() end
+    recharge.firstPay, recharge.rechargeRmb = 1, recharge.rechargeRmb + math.ceil(price)
+    set_player("recharge", recharge)
+    count_payment(math.ceil(price))
+    push("PAYBACK", { code = paid_result, diamond = 0, vipexp = 0 })
     push("PAYSUCCESSINFO", { payid = tostring(order or 0), sum = price, currency = "USD" })
 end

@@ -1,6 +1,8 @@
 -- The tavern's tasks. Heroes who work on a task are not available for others until it is finished.
 
-local tasks, last, hour = {}, 5000, 3600
+local hour = 3600
+local tasks = {}
+local last = 5000 -- id of the latest task
 local pays = { { 2, 10 }, { 7, 50 }, { 12, 30 }, { 24, 40 }, { 9, 1 }, { 40900, 10 }, { 31, 1 } } -- item and count, by stars
 local function new_task(row)
     last = last + 1
@@ -33,6 +35,8 @@ function game.PUBALLINFO()
     return { code = 0, time = hour - now() % hour, pubTaskList = list }
 end
 on_enter("PUBALLINFO")
+
+-- ---- New tasks. They replace the old ones every hour, and when the player pays for it.
 local function is_replaceable(task) return task.state == 0 and task.islock == 0 end
 local function replace_tasks()
     for place, task in ipairs(tasks) do
@@ -59,7 +63,7 @@ function game.PUBREFRESH()
     replace_tasks()
     return { code = 0 }
 end
-local letters = { 17, 18 }
+local letters = { 17, 18 } -- items that pay for a plain or a rare task
 function game.PUBADD(msg)
     if not letters[msg.addType] or not pay { [letters[msg.addType]] = 1 } then return refuse() end
     local task = new_task(tables.Pub[msg.addType == 1 and dice(5) or 5 + dice(2)])
@@ -67,6 +71,8 @@ function game.PUBADD(msg)
     send_task(task, 1)
     return { code = 0, pubId = task.pubId }
 end
+
+-- ---- The player's tasks
 local function is_met(condition, team) -- checks whether any of the heroes meets the condition
     for _, hero in ipairs(team) do
         local kind = tables.Hero[hero.tabId]

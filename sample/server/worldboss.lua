@@ -1,8 +1,10 @@
 -- The three world bosses. A defeated boss is replaced by a stronger one. All of them are reset at regular times.
 
-local ticket, bought, bosses = 38, 0, {}
+local ticket = 38
 local reset_interval = 2 * 3600 -- seconds between two resets
-local toughness, wounds = 3, {} -- the wounds are stored by type of boss
+local toughness = 3 -- how many times as much health as usual the bosses have
+local bought = 0 -- number of tickets bought today
+local bosses, wounds = {}, {} -- both by type of boss
 local function set_boss(kind, tabId, percent)
     bosses[kind], wounds[kind] = { type = kind, tabId = tabId, hpper = percent, death = {} }, {}
     for place = 1, 6 do wounds[kind][place] = percent / 100 end
