@@ -26,9 +26,12 @@ struct EveningTest : NewPlayer {
 
     template <class Fits>
     bool PressAny(Fits fits) {
-        for (const Ref<Node>& node : ClickableNodes())
-            if (fits(*node)) return t.Click(node), t.Run(0.7), true;
-        return false;
+        const std::vector<Ref<Node>> nodes = ClickableNodes();
+        const auto found = std::ranges::find_if(nodes, [&](const Ref<Node>& node) { return fits(*node); });
+        if (found == nodes.end()) return false;
+        t.Click(*found);
+        t.Run(0.7);
+        return true;
     }
 
     void GoHome() {  // closes everything that covers the city
@@ -84,7 +87,8 @@ struct EveningTest : NewPlayer {
     bool Grow(std::int64_t guid) {
         const int before = AgeOf(guid);
         if (!Try("UI_HeroAttrWin", "m_LevelUpBtn") && Try("UI_HeroAttrWin", "m_GradeUpBtn")) {
-            Try("UI_GradeUpWin", "mQuestBtn"), t.Run(1);
+            Try("UI_GradeUpWin", "mQuestBtn");
+            t.Run(1);
             if (!Try("UI_GradeUpSuccessWin", "mCloseBtn")) Try("UI_GradeUpWin", "mCloseBtn");
         }
         for (int waits = 0; waits < 8 && AgeOf(guid) == before; ++waits) t.Run(0.3);
@@ -98,8 +102,9 @@ struct EveningTest : NewPlayer {
             if (guid > 0) youngest = std::min(youngest, AgeOf(guid));
         for (std::int64_t guid : team) {
             if (guid <= 0 || !OpenHero(guid)) continue;
-            Try("UI_RolePanel", "m_HeroEquipToggle"), Try("UI_HeroEquipWin", "mOneKeyPutOnBtn"),
-                Try("UI_RolePanel", "m_HeroAttrToggle");
+            Try("UI_RolePanel", "m_HeroEquipToggle");
+            Try("UI_HeroEquipWin", "mOneKeyPutOnBtn");
+            Try("UI_RolePanel", "m_HeroAttrToggle");
             while (AgeOf(guid) < youngest + 8 && Grow(guid)) {}
             GoHome();
         }
@@ -116,9 +121,12 @@ struct EveningTest : NewPlayer {
     bool Battle() {  // selects a team in the open formation window and fights
         if (!t.Find<UI_BattleFormationWin>("UI_BattleFormationWin")) return false;
         FillTeam();
-        // Clicks the button again whenever possible, as the first request may be lost.
-        t.Until([this] { return Try("UI_BattleResultPanel", "m_close") || (Try("UI_BattleFormationWin", "m_BattleBtn"), false); },
-                200);
+        t.Until(
+            [this] {
+                Try("UI_BattleFormationWin", "m_BattleBtn");  // again whenever possible, as the first request may be lost
+                return Try("UI_BattleResultPanel", "m_close");
+            },
+            200);
         t.Run(2);
         return true;
     }
@@ -135,7 +143,8 @@ struct EveningTest : NewPlayer {
 
     void TakeTrials() {  // fights the hardest open trial of each kind
         for (int kind = 0; kind < 3 && Player().m_level >= 7; ++kind) {
-            Try("UI_Main", "m_ChallengeFightBtn"), Try("UI_ChallengeType", "m_ChallengeBtn", kind);
+            Try("UI_Main", "m_ChallengeFightBtn");
+            Try("UI_ChallengeType", "m_ChallengeBtn", kind);
             while (Try("UI_ChallengeItem", "m_ChallengeBtn", Player().m_level / 5 - 1) && Battle()) {}
             GoHome();
         }
@@ -181,7 +190,12 @@ struct EveningTest : NewPlayer {
             RaiseHeroes();
             Try("UI_Main", "m_Battle");
             while (Player().m_level < level && WinStage()) won = Minutes();
-            if (won < Minutes() - 2) HurryIncome(), GoHome(), MakeGold(), TakeTrials(), ClimbTower();
+            if (won >= Minutes() - 2) continue;
+            HurryIncome();
+            GoHome();
+            MakeGold();
+            TakeTrials();
+            ClimbTower();
         }
         GoHome();
         SaveScreenshot("EveningEnds");

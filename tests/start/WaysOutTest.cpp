@@ -192,10 +192,16 @@ TEST_P(MixedUpFile, IsReportedAndLeadsBackToTheLogin) {
     const std::string name = GetParam().name;
     PutInPlaceOf(GetParam().file, GetParam().holds);
     t.ExpectError(name + " has unexpected content");
-    if (name == "Scenes/Story") InstallPhoneSimulator("newcomer"), servers.Run("guides = 1");
+    if (name == "Scenes/Story") {
+        InstallPhoneSimulator("newcomer");
+        servers.Run("guides = 1");
+    }
     Start();
     PressEnter();
-    if (name == "Scenes/BattleFeild") WaitForCity(), Fight();
+    if (name == "Scenes/BattleFeild") {
+        WaitForCity();
+        Fight();
+    }
     Answer(GetParam().name);
     ReachLogin();
 }

@@ -162,7 +162,8 @@ struct TestSkillTest : PlayerTest {
     }
 
     std::string Fight(int attacker, int defender, bool relive, bool buff) {
-        TestSkill::relive = relive, TestSkill::buff = buff;
+        TestSkill::relive = relive;
+        TestSkill::buff = buff;
         t.Find<InputField>("TestSkill", "m_attackid")->SetValue(std::to_string(attacker));
         t.Find<InputField>("TestSkill", "m_defendid")->SetValue(std::to_string(defender));
         BattleController::ReleaseReport();

@@ -16,7 +16,10 @@ struct SettingsWindowTest : SampleTest {
         Launch();
         Login();
         PlayerData& player = *GameManager::PlayerData();
-        player.m_gid = 1001, player.m_name = "Iris", player.m_level = 40, player.m_headTabId = 1001;
+        player.m_gid = 1001;
+        player.m_name = "Iris";
+        player.m_level = 40;
+        player.m_headTabId = 1001;
         window = Open<UI_OptionHelpPanel>(UIFormConst::HelpSettingPanel);
         window->OnInitedData({});
         t.Step(2);
@@ -61,7 +64,8 @@ TEST_F(SettingsWindowTest, LockedAccountNameCannotBeEdited) {
     t.Step();
     Ref<InputField> name = t.Find<InputField>("UI_ModifyPasswordWin", "m_NewAccount");
     name->SetValue("iris");
-    t.Press(name), t.Release();
+    t.Press(name);
+    t.Release();
     Input::FeedText("x");
     t.Step();
     EXPECT_EQ(name->Value(), "iris");

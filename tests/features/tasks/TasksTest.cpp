@@ -335,11 +335,10 @@ TEST_F(TasksTest, EachRecommendationOpensItsFeature) {
         Ref<LoopList> list = t.Find<LoopList>("UI_StrongerPanel", "mRightLoopListView");
         t.Click(list->Row(advice.Type == 2 ? advice.ID - 6 : advice.ID - 1)->node().Child("ItemBtn"));
         const bool open = Player().m_level >= advice.LevelLlimit;
-        const auto guildless = static_cast<int>(UIFormConst::GuildNonePanel),
-                   stronger = static_cast<int>(UIFormConst::StrongerPanel);
-        const int window = !open                                                        ? stronger
-                           : advice.JumpId == static_cast<int>(UIFormConst::GuildSkill) ? guildless
-                                                                                        : advice.JumpId;
+        int window = advice.JumpId;
+        if (!open) window = static_cast<int>(UIFormConst::StrongerPanel);  // stays open
+        else if (window == static_cast<int>(UIFormConst::GuildSkill))
+            window = static_cast<int>(UIFormConst::GuildNonePanel);  // the player has no guild
         EXPECT_TRUE(t.Until([&] { return UIManager::isUIActive(window); })) << advice.ID;
         t.Run(1);
         EXPECT_EQ(UIManager::isUIActive(UIFormConst::StrongerPanel), !open) << advice.ID;
