@@ -1,3 +1,4 @@
+// The GameManager takes the client through the launch and the login into the game, and back to the launch scene.
 #include "battle/BattleController.h"
 #include "core/GameManager.h"
 #include "core/NetWait.h"
@@ -19,8 +20,6 @@
 #include "sdk/SDK.h"
 #include "ui/GlobalUI.h"
 #include "ui/boxes/EventMask.h"
-
-// Launch, login, entering the game, and returning to the launch scene.
 
 STATIC_FIELDS(GameManager, m_reconnectEvent)
 

@@ -1,3 +1,4 @@
+// The GameManager's modules, such as the sessions and the player's state: their creation, their updates and their end.
 #include "core/GameManager.h"
 
 #include "battle/BattleController.h"

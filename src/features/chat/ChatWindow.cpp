@@ -118,7 +118,8 @@ void UI_ChatPanel::OnRefreshData(const Args& data) {
 void UI_ChatPanel::OnNewMessage(int channel) {
     HOTFIX(OnNewMessage, channel);
     const Ref<ChatPage> page = Pages().at(static_cast<std::size_t>(channel));
-    page->IsVisible() ? page->UpdateScrollData() : SetRedPoint(channel, true);
+    if (page->IsVisible()) page->UpdateScrollData();
+    else SetRedPoint(channel, true);
 }
 
 void UI_ChatPanel::SetRedPoint(int channel, bool visible) {

@@ -36,4 +36,4 @@ ON_MESSAGE(AddFriendChat) {
     if (!ShowError(msg)) UIManager::RefreshUIForms(UIFormConst::FriendChatPanel, {ChatForm::MessageAccepted});
 }
 
-ON_MESSAGE(FriendChatTime) {}
+ON_MESSAGE(FriendChatTime) {}  // the server sends the friend's new state separately

@@ -10,7 +10,7 @@
 #include "platform/ui/InputField.h"
 #include "ui/refresh/RefreshMain.h"
 
-ON_MESSAGE(GM) { static_cast<void>(msg); }  // the server sends the changes in separate messages
+ON_MESSAGE(GM) {}  // the server sends the changes in separate messages
 
 void GMTool::OnAwake() {
     HOTFIX(OnAwake);

@@ -14,12 +14,18 @@ void NcDrawFpsRect::Start() {
     StartRoutine(FPS());
 }
 
+static Color ColorOf(float fps) {
+    constexpr Color kGreen{0, 1, 0, 1}, kYellow{1, 1, 0, 1}, kRed{1, 0, 0, 1};
+    if (fps >= 30) return kGreen;
+    return fps > 10 ? kYellow : kRed;
+}
+
 Routine NcDrawFpsRect::FPS() {  // the first value is not a number: no frame has been counted yet
     HOTFIX_ROUTINE(FPS);
     for (;;) {
         const float fps = std::exchange(accum, 0) / static_cast<float>(std::exchange(frames, 0));
         sFPS = Fixed(fps, std::clamp(nbDecimal, 0, 10));
-        color = fps >= 30 ? Color{0, 1, 0, 1} : fps > 10 ? Color{1, 1, 0, 1} : Color{1, 0, 0, 1};
+        color = ColorOf(fps);
         co_await Seconds(frequency);
     }
 }

@@ -107,7 +107,7 @@ void TestHP::Start() {
 void TestHP::Init() {
     HOTFIX(Init);
     value = maxValue;
-    hpSlider->SetValue(maxValue / maxValue);
+    hpSlider->SetValue(1);
 }
 
 void TestHP::Update() {

@@ -15,17 +15,21 @@ static void Refresh(InvestPlanInfo& info) {
     RefreshMainWindow(RefreshMain::InvestPlanRedPoint);
 }
 
+static Records<InvestPlanData> ReadPlans(const JsonData& plans) {
+    Records<InvestPlanData> list;
+    for (const JsonData& from : plans) {
+        auto plan = NewRecord<InvestPlanData>();
+        if (plan->Init(from)) list.push_back(plan);
+    }
+    return list;
+}
+
 ON_MESSAGE(AllInvestPlanHandler) {
     if (ShowError(msg)) return;
     InvestPlanInfo& info = Player().mInvestPlanInfo;
     if (const JsonData* result = msg.TryGetValue("result")) {
-        decltype(info.mPlanList) list;
-        if (const JsonData* plans = result->TryGetValue("planList"))
-            for (const JsonData& from : *plans) {
-                auto plan = NewRecord<InvestPlanData>();
-                if (plan->Init(from)) list.push_back(plan);
-            }
-        info.mPlanList = std::move(list);
+        const JsonData* plans = result->TryGetValue("planList");
+        info.mPlanList = plans ? ReadPlans(*plans) : Records<InvestPlanData>();
     }
     Refresh(info);
 }
@@ -37,7 +41,10 @@ ON_MESSAGE(InvestPlanListHandler) {  // the plans' progress
         const bool whole = std::ranges::all_of(std::array{"tabId", "state", "actualNum", "loopCount", "getStateList"},
                                                [&](const char* key) { return from.Contains(key); });
         if (!whole) continue;
-        if (auto plan = info.Find(from["tabId"])) plan->Update(from), changed = true;
+        auto plan = info.Find(from["tabId"]);
+        if (!plan) continue;
+        plan->Update(from);
+        changed = true;
     }
     if (changed) Refresh(info);
 }

@@ -165,8 +165,11 @@ void UI_InvestPlanTaskItem::SetUI(Shared<InvestPlanTaskData> task) {
     mData = task;
     mTaskId = task->tabId;
     std::vector<int> ids, amounts;
-    for (const InvestPlanTaskTab::AwardItem& item : task->mTab->Items)
-        if (item.ItemNum > 0) ids.push_back(item.ItemId), amounts.push_back(item.ItemNum);
+    for (const InvestPlanTaskTab::AwardItem& item : task->mTab->Items) {
+        if (item.ItemNum <= 0) continue;
+        ids.push_back(item.ItemId);
+        amounts.push_back(item.ItemNum);
+    }
     ShowAwards(mItems, {ids, amounts});
     mDescLabel->text = Global::TextOf(task->mTab->Name);
     const int goal = task->GetTaskMaxValue();

@@ -1,3 +1,4 @@
+// Messages about payments and the goods that are sold for money.
 #include "core/GameManager.h"
 #include "core/NetWait.h"
 #include "core/ObjectPool.h"
@@ -11,8 +12,7 @@
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
 
-// Messages about payments and the goods that are sold for money. The terms of month cards are also stored in PlayerData, where
-// they remain even if a later list does not contain the card.
+// ---- The goods
 static Shared<PayGoodItemData> ReadGood(const JsonData& row) {
     auto good = NewRecord<PayGoodItemData>();
     good->mDataId = row["ID"];
@@ -29,9 +29,13 @@ static Shared<PayGoodItemData> ReadGood(const JsonData& row) {
     return good;
 }
 
+// Stores the terms of a month card. They remain in PlayerData even if a later list of goods does not contain the card.
 static void StoreCard(PlayerData& player, const PayGoodItemData& card) {
     auto store = [&](int& vipExp, float& price, int& everyDay, int& base) {
-        vipExp = card.mVipExp, price = card.mGoodPrice, everyDay = card.mVal2, base = card.mBaseDiamond;
+        vipExp = card.mVipExp;
+        price = card.mGoodPrice;
+        everyDay = card.mVal2;
+        base = card.mBaseDiamond;
         player.mCardDayNum = card.mVal1;
     };
     switch (static_cast<PayType>(card.mPayType)) {
@@ -53,11 +57,13 @@ ON_MESSAGE(PayList) {
     UIManager::RefreshUIForms(UIFormConst::VIP, {RefreshVip::Goods});  // otherwise the player could buy an outdated item
 }
 
+// ---- Payments
 // The game server's response to a payment. The purchased goods arrive with the player's new values.
 ON_MESSAGE(PayBack) {
     NetWait::ShowNetWait(false);
     const int code = msg["code"];
-    if (code >= 0 && code <= 2) TopTips::ShowTopTips(std::array{0, 1146, 1224007}.at(static_cast<std::size_t>(code)));
+    constexpr std::array texts{0, 1146, 1224007};  // language ids by code: done, paid, cancelled
+    if (code >= 0 && code < static_cast<int>(texts.size())) TopTips::ShowTopTips(texts.at(static_cast<std::size_t>(code)));
     SDK::current()->LogEvent(LogEventType::BuyOK);
 }
 

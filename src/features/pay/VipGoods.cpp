@@ -116,6 +116,8 @@ void UI_VIPShopItem::Awake() {
     HelpButton->onClick.Subscribe(this, &UI_VIPShopItem::ClickHelp);
 }
 
+void UI_VIPShopItem::Init() { HOTFIX(Init); }
+
 void UI_VIPShopItem::ClickBuy() {
     HOTFIX(ClickBuy);
     OnSelectedItem.Call(mCurGoodItem);
@@ -129,7 +131,8 @@ void UI_VIPShopItem::SetItemData(const PayGoodItemData& good) {
     m_ItemPrice->text = SDK::current()->m_currency + General(good.mGoodPrice);
     SetGreyedOut(false);
     const bool card = FindCardRewards(good.mPayType) || good.mPayType == static_cast<int>(PayType::SupreCard);
-    card ? ShowCard() : ShowPack();
+    if (card) ShowCard();
+    else ShowPack();
     const std::string name = good.mName >= 1 ? Global::TextOf(good.mName) : "";
     m_ItemName->SetActive(!name.empty());
     m_ItemName->text = name;

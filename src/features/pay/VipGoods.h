@@ -48,7 +48,7 @@ class UI_VIPShopItem : public UIBaseItem {
 public:
     Slot<const PayGoodItemData&> OnSelectedItem;
 
-    void Init() {}
+    void Init();  // called once for each row; for patches
     void SetItemData(const PayGoodItemData& good);
 
     void Awake() override;

@@ -22,7 +22,9 @@ VipAwards VipAwards::Find(int line, int vipLevel) {
     HOTFIX_STATIC(VipAwards, Find, line, vipLevel);
     VipAwards awards;
     auto add = [&](int id, int amount) {
-        if (id > 0) awards.ids.push_back(id), awards.amounts.push_back(amount);
+        if (id <= 0) return;
+        awards.ids.push_back(id);
+        awards.amounts.push_back(amount);
     };
     if (line == kLevelRewardsText) {
         if (auto row = TableWrapper<VipData>::Instance->GetData(vipLevel))

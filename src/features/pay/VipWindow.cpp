@@ -37,9 +37,8 @@ void UI_VIPUpgradePanel::OnAwake() {
 void UI_VIPUpgradePanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     if (!GameManager::OpenPay()) return CloseUIForm();
-    SetTotal();
     SetPlayerInfo();
-    UpdateScrollData();
+    ShowGoods();
     constexpr int kPrivilegesPage = 99;
     SetCurPage(data.GetInteger(0) == kPrivilegesPage ? ChargeCurPageState::Describe : ChargeCurPageState::Recharge);
 }
@@ -48,7 +47,7 @@ void UI_VIPUpgradePanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto part = data.Get<RefreshVip>(0);
     if (part == RefreshVip::Level) SetPlayerInfo();
-    if (part == RefreshVip::Goods && mCurPage == ChargeCurPageState::Recharge) SetTotal(), UpdateScrollData();
+    if (part == RefreshVip::Goods && mCurPage == ChargeCurPageState::Recharge) ShowGoods();
     RefreshMainWindow(RefreshMain::Head);
 }
 
@@ -65,7 +64,7 @@ void UI_VIPUpgradePanel::OnReconnect() {
 void UI_VIPUpgradePanel::Refresh() {
     HOTFIX(Refresh);
     SetPlayerInfo();
-    if (mCurPage == ChargeCurPageState::Recharge) SetTotal(), UpdateScrollData();
+    if (mCurPage == ChargeCurPageState::Recharge) ShowGoods();
 }
 
 // ---- The player's level
@@ -99,6 +98,12 @@ void UI_VIPUpgradePanel::SetPlayerInfo() {
 }
 
 // ---- The shop items
+void UI_VIPUpgradePanel::ShowGoods() {
+    HOTFIX(ShowGoods);
+    SetTotal();
+    UpdateScrollData();
+}
+
 void UI_VIPUpgradePanel::SetTotal() {
     HOTFIX(SetTotal);
     const PlayerData& player = Player();
@@ -142,7 +147,7 @@ void UI_VIPUpgradePanel::SetCurPage(ChargeCurPageState page) {
     mBtnImage->SetActive(!privileges);
     m_BtnDesc->text = Global::TextOf(privileges ? 5289 : 5290);
     if (privileges) SetCurShowVipLevel(Player().m_vip);
-    else SetTotal(), UpdateScrollData();
+    else ShowGoods();
 }
 
 void UI_VIPUpgradePanel::SwitchPage() {

@@ -30,6 +30,7 @@ public:
 
 private:
     void Refresh();
+    void ShowGoods();
     void SwitchPage();
     void PrevLevel();
     void NextLevel();

@@ -80,13 +80,17 @@ void UI_DailyTaskPanel::ShowAllTask() {
     if (all != Tasks().end()) m_AllTaskLine->SetItemUI(**all);
 }
 
+Ref<UI_DailyTaskBase> UI_DailyTaskPanel::FindLine(int tabId) const {
+    HOTFIX(FindLine, tabId);
+    if (tabId == UI_DailyTaskBase::kAllTasks) return m_AllTaskLine;
+    const auto task = std::ranges::find(Tasks(), tabId, [](const auto& listed) { return listed->m_tabId; });
+    const Ref<ListRow> row = mLoopListView->Row(static_cast<int>(task - Tasks().begin()));
+    return row ? row->node().Get<UI_DailyTaskBase>() : Ref<UI_DailyTaskBase>();
+}
+
 void UI_DailyTaskPanel::RefreshOneUI(const DailyTaskOne& task) {  // the task keeps its place
     HOTFIX(RefreshOneUI, task);
-    auto index = std::ranges::find(Tasks(), task.m_tabId, [](const auto& listed) { return listed->m_tabId; }) - Tasks().begin();
-    Ref<ListRow> row = mLoopListView->Row(static_cast<int>(index));
-    Ref<UI_DailyTaskBase> line = task.m_tabId == UI_DailyTaskBase::kAllTasks ? m_AllTaskLine
-                                 : row                                       ? row->node().Get<UI_DailyTaskBase>()
-                                                                             : nullptr;
+    const Ref<UI_DailyTaskBase> line = FindLine(task.m_tabId);
     if (!line) return;
     line->SetItemUI(task);
     line->SetItemUITx();

@@ -23,6 +23,7 @@ private:
     void RefreshUI();
     void UpdateDailyTaskScrollData();
     void ShowAllTask();
+    Ref<UI_DailyTaskBase> FindLine(int tabId) const;  // returns null if the task is not visible
     void RefreshOneUI(const DailyTaskOne& task);
     Ref<Component> OnGetItemByIndex(LoopList& list, int index);
 

@@ -52,16 +52,19 @@ void UI_MainTaskPreTips::ShowBackground() {  // after the last task only the big
     if (Ref<Sprite> back = done ? m_TipPostImg : m_TipPreImg) m_TipBgImg->SetSprite(back);
 }
 
+static std::string ProgressText(const MainTaskPreData& row) {
+    constexpr int kYesNoTask = 14;  // without a count
+    if (Task().m_isShowRedPoint) return Global::GetString(1221053);
+    if (row.TaskType == kYesNoTask) return Global::GetString(1221057);
+    return Format(Global::GetString(1221052), Task().m_finishNum, row.NeedNum);
+}
+
 void UI_MainTaskPreTips::ShowTask() {
     HOTFIX(ShowTask);
-    constexpr int kYesNoTask = 14;  // without a count
     auto row = Row();
     if (!row) return;
     if (const std::string title = Global::TextOf(row->DescLanguageId); !title.empty()) m_ContentTitleText->text = title;
-    m_ContentProgressText->text = Task().m_isShowRedPoint ? Global::GetString(1221053)
-                                  : row->TaskType == kYesNoTask
-                                      ? Global::GetString(1221057)
-                                      : Format(Global::GetString(1221052), Task().m_finishNum, row->NeedNum);
+    m_ContentProgressText->text = ProgressText(*row);
     if (std::exchange(m_shownTask, row->ID) == row->ID) return;  // another SetItemUI would hold the pictures twice
     if (!row->Award.empty()) m_AwardItem->SetItemUI(row->Award.front().ItemId, row->Award.front().ItemNum, false);
 }

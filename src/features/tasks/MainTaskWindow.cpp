@@ -60,7 +60,10 @@ void UI_MainTaskPostPanel::InitTaskAwardUI() {
     ShowHero(*row);
     ShowFeatures(*row);
     std::vector<int> ids, amounts;
-    for (const MainTaskPostData::AwardItem& item : row->Award) ids.push_back(item.ItemId), amounts.push_back(item.ItemNum);
+    for (const MainTaskPostData::AwardItem& item : row->Award) {
+        ids.push_back(item.ItemId);
+        amounts.push_back(item.ItemNum);
+    }
     ShowAwards(m_AwardItemArr, {ids, amounts});
 }
 

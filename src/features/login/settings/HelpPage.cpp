@@ -24,7 +24,7 @@ void UI_HelpWin::Awake() {
 
 void UI_HelpWin::InitHelpWin(int idx) {
     HOTFIX(InitHelpWin, idx);
-    if (idx == 1) InitUI();
+    if (idx == UI_OptionHelpPanel::Help) InitUI();
 }
 
 void UI_HelpWin::InitUI() {

@@ -163,13 +163,13 @@ void UI_BattlePanel::OnRefreshData(const Args& data) {
     if (!node().ActiveInScene()) return;  // the city is hidden during fights, and the window is refreshed afterwards
     switch (data.Get<RefreshCampaign>(0).value_or(RefreshCampaign{-1})) {
         case RefreshCampaign::HookAward: return UpdateHookAward();
-        case RefreshCampaign::Stage: return mMainWin->SetMatNum(), ShowStage(data.at(1).As<int>(), Stage);
-        case RefreshCampaign::Reset: return ResetWin(999), mMainWin->SetMatNum();
-        case RefreshCampaign::NewStage: return mNodeDetail->PlaySoundEnd(), ShowNewStage();
+        case RefreshCampaign::Stage: mMainWin->SetMatNum(); return ShowStage(data.at(1).As<int>(), Stage);
+        case RefreshCampaign::Reset: ResetWin(999); return mMainWin->SetMatNum();
+        case RefreshCampaign::NewStage: mNodeDetail->PlaySoundEnd(); return ShowNewStage();
         case RefreshCampaign::Ranks: return OnClickLevelRank();
         case RefreshCampaign::Collected: return ShowCollected();
         case RefreshCampaign::All: return Refresh();
-        case RefreshCampaign::SpeedUpRewards: return ShowProgress(), ShowSpeedUpRewards(data);
+        case RefreshCampaign::SpeedUpRewards: ShowProgress(); return ShowSpeedUpRewards(data);
         default: return;
     }
 }

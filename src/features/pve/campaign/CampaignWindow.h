@@ -22,7 +22,7 @@ public:
 
     Event<int> OnClickTag;  // a Tag: the panel to open
     Event<> OnInitChildWin;  // closes all panels when the window opens
-    Event<int> ResetChildWin;
+    Event<int> ResetChildWin;  // for patches; the client's own panels do not need it
     Slot<> UpdateFormationWinAction;  // refreshes the list of stages
 
     // ---- Opening the panels

@@ -34,7 +34,7 @@ void UI_HookAwardItem::AnimationCompleted() {
 }
 
 // ---- Several coins
-void UI_HookAwardEffect::Init() { HOTFIX(Init); }
+void UI_HookAwardEffect::Init() { HOTFIX(Init); }  // nothing to do: the coins are created when they are needed
 
 void UI_HookAwardEffect::PlayEffect() {
     HOTFIX(PlayEffect);

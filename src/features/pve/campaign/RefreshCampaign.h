@@ -2,12 +2,12 @@
 
 // What the campaign's window has to update: the first argument of UIManager::RefreshUIForms for Battle.
 enum class RefreshCampaign {
-    HookAward,
-    Stage,  // second argument: the stage's id
-    Reset,
-    NewStage,
-    Ranks,
-    Collected = 88,
+    HookAward,  // the idle rewards have grown
+    Stage,  // opens a stage's panel; second argument: the stage's id
+    Reset,  // the heroes for the idle rewards were changed
+    NewStage,  // the idle stage was changed
+    Ranks,  // the ranking has arrived
+    Collected = 88,  // the player has collected the idle rewards
     All = 98,
     SpeedUpRewards = 99  // further arguments: experience, gold, the heroes' experience, item ids, item amounts
 };

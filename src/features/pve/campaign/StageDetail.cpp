@@ -13,6 +13,7 @@
 #include "ui/UISound.h"
 
 static constexpr int kPerRow = 8;
+static constexpr int kIncomeInterval = 5;  // seconds, to which the idle rewards in the table refer
 
 // ---- Opening
 void UI_LevelNodeDetailWin::Awake() {
@@ -58,7 +59,7 @@ void UI_LevelNodeDetailWin::InitTimeAwardInfo() {
     if (!mStageData) return;
     const std::string stage = Global::TextOf(5107);
     mTitleDesc->text = stage.empty() ? "" : Format("{0}{1}-{2}", stage, mStageData->MapId, mStageData->StageId);
-    auto income = [](int amount) { return Format("+{0}/{1}s", amount, 5); };
+    auto income = [](int amount) { return Format("+{0}/{1}s", amount, kIncomeInterval); };
     mSoulNum->text = income(mStageData->HeroExp);
     mGoldNum->text = income(mStageData->Gold);
     mExpNum->text = income(mStageData->TeamExp);

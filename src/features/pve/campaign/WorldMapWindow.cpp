@@ -89,15 +89,13 @@ void UI_WorldChapterNodeWin::UpdateCurNodes() {
     UpdateScrollPos(S_LevelNode::GetMapIndexWithDiff(m_difficulty - 1, map));
 }
 
-void UI_WorldChapterNodeWin::UpdateScrollPos(int index) {
-    HOTFIX(UpdateScrollPos, index);
-    // Scroll positions for the chapters 4 to 7, by the number of chapters.
+void UI_WorldChapterNodeWin::UpdateScrollPos(int chapter) {
+    HOTFIX(UpdateScrollPos, chapter);
+    // Scroll positions for the chapters 4 to 7, by the number of chapters. All later chapters have the position of chapter 7.
     static const std::map<int, std::array<float, 4>> positions = {{8, {0.4F, 0.8F, 1, 1}}, {10, {0.3F, 0.5F, 0.5F, 1}}};
-    int chapter = index % 10;
-    if (index >= 1 && chapter == 0) chapter = 8;
     auto known = positions.find(MaxNodeNum);
-    const bool start = chapter <= 3 || known == positions.end();
-    mSR->SetPosition({start ? 0 : known->second.at(static_cast<std::size_t>(std::min(chapter, 7) - 4)), 0});
+    const bool atStart = chapter <= 3 || known == positions.end();
+    mSR->SetPosition({atStart ? 0 : known->second.at(static_cast<std::size_t>(std::min(chapter, 7) - 4)), 0});
 }
 
 // ---- Moving to a chapter

@@ -44,6 +44,7 @@ private:
     Ref<Particles> mPS;
 };
 
+// All buttons for difficulties.
 class UI_WorldMapDiffBtnControl : public Component {
     FIELDS(UI_WorldMapDiffBtnControl, Component, mBtns)
 public:
@@ -74,7 +75,7 @@ public:
 private:
     void SetChapterBtns(int count);
     void UpdateCurNodes();
-    void UpdateScrollPos(int index);
+    void UpdateScrollPos(int chapter);  // within the difficulty, from 1
 
     Event<> OnNoticeNode;
     Event<int> OnNoticeSetDifficulty;

@@ -59,7 +59,8 @@ void UI_ActivityChallengePanel::Refresh() {
 // ---- The levels of one type
 void UI_ActivityChallengePanel::UpdateActivityChallengeScrollData(int index) {
     HOTFIX(UpdateActivityChallengeScrollData, index);
-    mapType = Player().m_FightResult.ChallengemapType = index + 1;
+    mapType = index + 1;
+    Player().m_FightResult.ChallengemapType = mapType;
     m_ChallengeInfoObj->SetActive(true);
     m_TitleDesc->text = UI_ChallengeType::GetTitle(mapType);
     ShowCountdown(GameConfigData::ChallengeTime, m_ChallengeTime);

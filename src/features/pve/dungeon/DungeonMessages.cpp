@@ -89,7 +89,8 @@ static DungeonFightInfo ReadFight(const JsonData& fight) {
 ON_MESSAGE(DungeonFight) {
     if (ShowError(msg)) return;
     JsonData& fight = msg["fightInfo"];
-    const DungeonFightInfo last = Player().m_FightResult.DungeonFightinfo = ReadFight(fight);
+    const DungeonFightInfo last = ReadFight(fight);
+    Player().m_FightResult.DungeonFightinfo = last;
     if (last.skip == 0) return Global::GotoBattle(fight, FightType::Dungeon, BattleController::MapId);
     if (last.skip != 1) return;
     BattleController::FightType = FightType::Dungeon;

@@ -13,12 +13,12 @@ static const std::vector<Druglist>& Potions() { return Player().mDungeoninfo.dru
 
 void UI_DungeonPanel::ShowPotions() {
     HOTFIX(ShowPotions);
-    constexpr int kMaxPotions = 20;
+    constexpr int kMaxPotions = 20, kPotion = 2;  // kPotion: DungeonShopData::Class
     const auto& potions = Potions();
     for (std::size_t i = 0; i < m_DrugsList.size(); ++i) {
-        const Druglist potion = i < potions.size() ? potions[i] : Druglist();  // clears the previous run's
+        const Druglist potion = i < potions.size() ? potions[i] : Druglist();  // otherwise clears the cell
         auto row = TableWrapper<DungeonShopData>::Instance->GetData(potion.tabId);
-        if (i < potions.size() && (!row || row->Class != 2)) continue;
+        if (i < potions.size() && (!row || row->Class != kPotion)) continue;
         const int count = potion.itemNum;
         if (row) SetImageSprite(m_DrugsList[i].itemIcon, row->Icon, false);
         m_DrugsList[i].itemnum->text = std::to_string(count);

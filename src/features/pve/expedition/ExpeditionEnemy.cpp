@@ -73,7 +73,8 @@ void UI_ExpeditionEnemyWin::SetEnemies(bool gray) {
         const auto& head = mEnemies[static_cast<std::size_t>(i)];
         auto hero = std::ranges::find(heroes, i, &ExpeditionEmemyData::mPos);
         auto row = hero == heroes.end() ? nullptr : TableWrapper<HeroData>::Instance->GetData(hero->mTabId);
-        row ? head->SetHead(hero->mTabId, hero->mLevel, hero->mHpPresent, row->Star, gray) : head->HideHead();
+        if (row) head->SetHead(hero->mTabId, hero->mLevel, hero->mHpPresent, row->Star, gray);
+        else head->HideHead();
     }
 }
 

@@ -1,4 +1,5 @@
-// Finds the table rows of the expedition's fights for the player's level.
+// Finds the table rows of the expedition's fights for the player's level. The client does not need this, as the server sends the
+// rows, but patches may use it.
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
 #include "hotpatch/Hotfix.h"
@@ -8,9 +9,10 @@ void PlayerData::GetExpeditionTableInfo() {
     m_allExpeditionInfos.clear();
     std::map<int, int> levels;  // minimum player levels by row id
     for (const CrusadeData& row : TableWrapper<CrusadeData>::Instance->GetDictionary()) levels[row._id] = row.LvMin;
-    for (int rowNumber = 0; const auto& [id, level] : levels) {
+    constexpr int kFights = 15;  // the first rows are the fights for the lowest level
+    for (int rowNumber = 1; const auto& [id, level] : levels) {
+        m_allExpeditionInfos[rowNumber <= kFights ? levels.begin()->second : level].push_back(rowNumber);
         ++rowNumber;
-        m_allExpeditionInfos[rowNumber <= 15 ? levels.begin()->second : level].push_back(rowNumber);
     }
 }
 

@@ -76,10 +76,13 @@ void UI_ExpeditionPanel::HideBeatenEnemy() {
 void UI_ExpeditionPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto part = data.Get<RefreshExpedition>(0);
-    if (part == RefreshExpedition::Chest) SetBoxUI(), ShowBoxAward(WatchAwardType::Get, Expedition().BoxItemList);
-    if (part == RefreshExpedition::Enemy) mEnemyWin->SetItemData();
-    if (part == RefreshExpedition::Phase) ShowCountdown(GameConfigData::ExpeditionTime, mTime), InitWinUI();
-    if (part == RefreshExpedition::Progress) ShowProgress(), HideBeatenEnemy();
+    if (!part) return;
+    switch (*part) {
+        case RefreshExpedition::Chest: SetBoxUI(); return ShowBoxAward(WatchAwardType::Get, Expedition().BoxItemList);
+        case RefreshExpedition::Enemy: return mEnemyWin->SetItemData();
+        case RefreshExpedition::Phase: ShowCountdown(GameConfigData::ExpeditionTime, mTime); return InitWinUI();
+        case RefreshExpedition::Progress: ShowProgress(); return HideBeatenEnemy();
+    }
 }
 
 int UI_ExpeditionPanel::mCurPos() const {
@@ -93,27 +96,30 @@ void UI_ExpeditionPanel::SetTitleTime() {
     mTimeDesc->text = Global::GetString(IsOver() ? 5421 : 5422);
 }
 
+static int NodeState(int node) {  // from 1
+    using Node = UI_ExpeditionNodeBtn;
+    if (IsOver()) return Node::Finished;
+    if (node <= BeatenNodes()) return Node::Beaten;
+    return node == Expedition().mCurPos ? Node::Current : Node::Locked;
+}
+
 void UI_ExpeditionPanel::SetBtnsUI() {
     HOTFIX(SetBtnsUI);
-    using Node = UI_ExpeditionNodeBtn;
-    for (int i = 0; i < kNodes; ++i) {
-        const bool current = !IsExpeditionWon() && i == Expedition().mCurPos - 1;
-        mNodeBtns.at(static_cast<std::size_t>(i))
-            ->SetFlagState(IsOver()            ? Node::Finished
-                           : i < BeatenNodes() ? Node::Beaten
-                           : current           ? Node::Current
-                                               : Node::Locked);
-    }
+    for (int node = 1; const Ref<UI_ExpeditionNodeBtn>& button : mNodeBtns) button->SetFlagState(NodeState(node++));
+}
+
+static int ChestState(int chest) {  // from 1
+    using Chest = UI_ExpeditionBoxBtn;
+    const std::vector<int>& opened = Expedition().mBoxList;
+    const auto index = static_cast<std::size_t>(chest) - 1;
+    if (IsOver()) return Chest::Finished;
+    if (index < opened.size() && opened[index] >= 1) return Chest::Opened;
+    return BeatenNodes() >= chest * kPerChest ? Chest::Able : Chest::Closed;
 }
 
 void UI_ExpeditionPanel::SetBoxUI() {
     HOTFIX(SetBoxUI);
-    using Chest = UI_ExpeditionBoxBtn;
-    const std::vector<int>& opened = Expedition().mBoxList;
-    for (std::size_t i = 0; i < mBoxBtns.size(); ++i) {
-        const bool open = i < opened.size() && opened[i] >= 1, able = static_cast<int>(i) < BeatenNodes() / kPerChest;
-        mBoxBtns[i]->SetFlagState(IsOver() ? Chest::Finished : open ? Chest::Opened : able ? Chest::Able : Chest::Closed);
-    }
+    for (int chest = 1; const Ref<UI_ExpeditionBoxBtn>& button : mBoxBtns) button->SetFlagState(ChestState(chest++));
 }
 
 // ---- Player actions

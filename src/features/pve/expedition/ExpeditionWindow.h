@@ -73,12 +73,13 @@ private:
     int mStateType = 0;
 };
 
+// The button for a chest.
 class UI_ExpeditionBoxBtn : public Component {
     FIELDS(UI_ExpeditionBoxBtn, Component, mPanel, mSelectedLight, mClosedIcon, mOpenedIcon, mAbleIcon, mGrayIcon, mBtn)
     OPTIONAL_FIELDS(UI_ExpeditionBoxBtn, mIndex, mStateType)
 public:
-    enum State { Closed, Opened, Able, Finished };
-    int mIndex = 1;
+    enum State { Closed, Opened, Able, Finished };  // Able: can be opened
+    int mIndex = 1;  // from 1
     void SetFlagState(int state);
 
     void Awake() override;

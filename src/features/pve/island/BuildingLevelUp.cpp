@@ -78,22 +78,32 @@ void UI_IslandLevelUpPanel::ReadBuilding() {
 }
 
 // ---- The building
+static int TitleOf(int type) {  // returns a language id
+    constexpr int kTowerTitle = 5504, kMineTitle = 5509, kAltarTitle = 5506;
+    if (type == kTower) return kTowerTitle;
+    return type < kHarvest ? kMineTitle : kAltarTitle;
+}
+
 void UI_IslandLevelUpPanel::SetWin() {
     HOTFIX(SetWin);
     auto row = Island::Row(mCurTabId);
     if (!row) return;
     const bool stores = row->storage >= 1;
     mSliderObj->SetActive(stores);
-    if (stores) SetProduceIcon(row->Type), UpdateSliderNum();
+    if (stores) {
+        SetProduceIcon(row->Type);
+        UpdateSliderNum();
+    }
     mCompareObj->SetLocalPos(Vec3(0, stores ? 36 : 60, 0));
     SetBuildInfo(mCurBuildIcon, mCurName, mCurTabId);
-    mTitle->text = Global::GetString(row->Type == kTower ? 5504 : row->Type < kHarvest ? 5509 : 5506);
+    mTitle->text = Global::GetString(TitleOf(row->Type));
     mIsMaxLevel = row->NextID == 0 || !Island::Row(row->NextID);
     mMaxLevelObj->SetActive(mIsMaxLevel);
     mNextBuildingObj->SetActive(!mIsMaxLevel);
     mNeedCostObj->SetActive(!mIsMaxLevel);
     mCurBuildingObj->SetLocalPos(Vec3(mIsMaxLevel ? 0 : -373, 0, 0));
-    mIsMaxLevel ? ShowButtons(false, false) : ShowNext();
+    if (mIsMaxLevel) ShowButtons(false, false);
+    else ShowNext();
 }
 
 void UI_IslandLevelUpPanel::ShowNext() {
@@ -163,10 +173,9 @@ void UI_IslandLevelUpPanel::UpdateSliderNum() {
 
 void UI_IslandLevelUpPanel::SetProduceIcon(int type) {
     HOTFIX(SetProduceIcon, type);
-    const std::map<int, int> items{{2, 1}, {3, 2}, {4, 12}, {6, Island::kStamina}};
-    auto item = items.find(type);
-    mSliderIcon->SetActive(item != items.end());
-    if (item != items.end()) SetItemIcon(mSliderIcon, item->second);
+    const int product = Island::ProductOf(type);
+    mSliderIcon->SetActive(product != 0);
+    if (product != 0) SetItemIcon(mSliderIcon, product);
 }
 
 // ---- The buttons

@@ -44,16 +44,24 @@ struct Lines {
 };
 }  // namespace
 
+static int ProductionText(int type) {  // returns a language id
+    switch (static_cast<IslandLevelupType>(type)) {
+        case IslandLevelupType::Gold: return 5524;
+        case IslandLevelupType::Diamond: return 5527;
+        default: return 100012;
+    }
+}
+
 static Lines Describe(const HomelandData& row) {
     Lines lines;
     auto item = TableWrapper<ItemData>::Instance->GetData(Island::kStamina);
     if (!item) return lines;
     const std::string stamina = Global::GetString(item->Name);
     auto amount = [](int n) { return Global::SetCurrencyShow(n); };
-    const int producer = row.Type == 2 ? 5524 : row.Type == 3 ? 5527 : 100012;
     lines.Add(row.Produce1 >= 1, stamina, "+1/" + std::to_string(row.Produce1 / 60) + "m");
     lines.Add(row.Produce2 >= 1, Global::GetString(5528), "+" + std::to_string(row.Produce2) + "%");
-    lines.Add(row.Produce3 >= 1, Global::GetString(producer), "+" + amount(row.Produce3) + "/" + Global::GetString(5246));
+    lines.Add(row.Produce3 >= 1, Global::GetString(ProductionText(row.Type)),
+              "+" + amount(row.Produce3) + "/" + Global::GetString(5246));
     lines.Add(row.Attribute > 0 && row.Value > 0, Global::GetVttrDescByTypeOnlyForUI(row.Attribute),
               "+" + AttrValueText(row.Attribute, row.Value));
     lines.Add(row.storage > 0, Global::GetString(5525), amount(row.storage));

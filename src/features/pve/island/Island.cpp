@@ -19,6 +19,17 @@ Shared<IslandBuildItem> Island::Building(int pos) {
 
 Ptr<const HomelandData> Island::Row(int tabId) { return TableWrapper<HomelandData>::Instance->GetData(tabId); }
 
+int Island::ProductOf(int buildingType) {
+    constexpr int kGold = 1, kDiamonds = 2, kMagicDust = 12;
+    switch (static_cast<IslandLevelupType>(buildingType)) {
+        case IslandLevelupType::Gold: return kGold;
+        case IslandLevelupType::Diamond: return kDiamonds;
+        case IslandLevelupType::MagicStone: return kMagicDust;
+        case IslandLevelupType::Physic: return kStamina;
+        default: return 0;
+    }
+}
+
 int Island::Stamina() {
     auto tower = Building(0);
     return tower ? tower->mProduce : 0;

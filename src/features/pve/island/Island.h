@@ -10,10 +10,13 @@ enum class RefreshIsland { All = 1, Slot, Slots, Produce, Collected, GoldFinger,
 enum class RefreshBuilding { All = 1, Upgraded, Produce, Removed };
 
 namespace Island {
-constexpr int kStamina = 39, kMaterial = 37;
+constexpr int kMaterial = 37, kBossTicket = 38, kStamina = 39;  // items
+enum IsleType { BossIsle = 1, PlainIsle, ChestIsle, RichIsle };  // HomeBossData::Type
+enum InfoType { BuildingInfo = 2, IsleInfo };  // "type" of a FIELDBASEINFO request, and of the response
 
 Shared<IslandBuildItem> Building(int pos);  // null if the slot is locked
 Ptr<const HomelandData> Row(int tabId);
+int ProductOf(int buildingType);  // the item that a building produces; 0: none
 int Stamina();  // stored in the main tower
 bool HasStamina();  // shows a message if there is none
 std::string StaminaText();  // such as "12/60"; empty until the main tower's data has arrived

@@ -31,7 +31,6 @@ static Shared<IslandBuildItem> ReadBuilding(const JsonData& from) {
 
 ON_MESSAGE(IslandBaseInfo) {
     if (ShowError(msg)) return;
-    enum { kIsland = 2, kIsles };
     const int type = msg["type"];
     IslandBaseData base = Base();  // a copy, stored once the whole message has been read
     const JsonData* info = msg.TryGetValue("baseinfo");
@@ -43,15 +42,27 @@ ON_MESSAGE(IslandBaseInfo) {
     if (const JsonData* isles = msg.TryGetValue("isleList")) base.mIslandList = ReadList(*isles, Utility::JsonIslandInfo);
     Base() = std::move(base);
     if (info) RefreshMainWindow(RefreshMain::IslandRedPoint);
-    if (type == kIsles) {
+    if (type == Island::IsleInfo) {
         UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel, {RefreshHomelandChallenge::RefreshHomeland});
         UIManager::RefreshUIForms(UIFormConst::IslandChallengePanel);
     }
-    if (type == kIsland) {
+    if (type == Island::BuildingInfo) {
         Refresh(RefreshIsland::All);
         UIManager::RefreshUIForms(UIFormConst::IslandBuildLevelUp, {static_cast<int>(RefreshBuilding::All)});
         UIManager::RefreshUIForms(UIFormConst::IslandBuildChoose);
     }
+}
+
+// Stores a building. Returns false if its slot was locked or had another building, or the same one at another level.
+static bool StoreBuilding(const Shared<IslandBuildItem>& building) {
+    auto& all = Base().mBuildList;
+    auto old = std::ranges::find(all, building->mPos, [](const auto& other) { return other->mPos; });
+    if (old == all.end()) {
+        all.push_back(building);
+        return false;
+    }
+    const Shared<IslandBuildItem> previous = std::exchange(*old, building);
+    return previous->mTabId == building->mTabId;
 }
 
 ON_MESSAGE(IslandUpdateOneBuilding) {
@@ -59,15 +70,15 @@ ON_MESSAGE(IslandUpdateOneBuilding) {
     if (!from) return;
     auto building = ReadBuilding(*from);
     const int pos = building->mPos;
-    auto& all = Base().mBuildList;
-    auto old = std::ranges::find(all, pos, [](const auto& other) { return other->mPos; });
-    const bool same = old != all.end() && (*old)->mTabId == building->mTabId;
-    old == all.end() ? all.push_back(building) : void(*old = building);
-    if (!same) pos == 0 ? Refresh(RefreshIsland::Slots) : Refresh(RefreshIsland::Slot, pos);  // the response may have come first
+    const bool same = StoreBuilding(building), isTower = pos == 0;
+    if (!same) {  // the response to the player's request may have arrived earlier
+        if (isTower) Refresh(RefreshIsland::Slots);
+        else Refresh(RefreshIsland::Slot, pos);
+    }
     UIManager::RefreshUIForms(UIFormConst::IslandMain,
                               {static_cast<int>(RefreshIsland::Produce), pos, building->mTabId, building->mProduce});
     Refresh(same ? RefreshBuilding::Produce : RefreshBuilding::Upgraded, pos);
-    if (pos == 0) UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel);
+    if (isTower) UIManager::RefreshUIForms(UIFormConst::HomelandChallengePanel);
 }
 
 ON_MESSAGE(IslandCreatBuild) {

@@ -128,13 +128,9 @@ void UI_IslandBuildingMine::SetItem(int position) {
     if (position != mIndex || !ReadState()) return;
     auto row = Island::Row(mHomelandTabId);
     if (!row) return ShowEmpty(50, 33);
-    const auto type = static_cast<IslandLevelupType>(row->Type);
-    const int item = type == IslandLevelupType::Gold         ? 1
-                     : type == IslandLevelupType::Diamond    ? 2
-                     : type == IslandLevelupType::MagicStone ? 12
-                                                             : 0;
-    mHasHoly = item != 0;
-    if (mHasHoly) SetItemIcon(mAwardIcon, item);
+    const int product = Island::ProductOf(row->Type);
+    mHasHoly = product != 0;
+    if (mHasHoly) SetItemIcon(mAwardIcon, product);
     mAwardCirecleObj->SetActive(true);
     ShowBuilding(row->Icon1);
 }

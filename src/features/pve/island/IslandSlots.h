@@ -44,6 +44,7 @@ private:
     TweenRef mySequence, mySequence1;  // move the icon, and the mark of an empty slot
 };
 
+// A slot for a mine.
 class UI_IslandBuildingMine : public UI_IslandSlot {
     FIELDS(UI_IslandBuildingMine, UI_IslandSlot, mMineIcon)
 public:
@@ -59,6 +60,7 @@ private:
     Ref<Image> mMineIcon;
 };
 
+// A slot for an altar. Some altars produce something, others strengthen the player's heroes.
 class UI_IslandBuildingHolyItem : public UI_IslandSlot {
     FIELDS(UI_IslandBuildingHolyItem, UI_IslandSlot, mIcon)
 public:

@@ -40,7 +40,7 @@ void UI_IslandMainPanel::OnInitedData(const Args& data) {
 
 void UI_IslandMainPanel::RequestIsland() {
     HOTFIX(RequestIsland);
-    StartRoutine(SendWhenIdle(GAME_MSG_ID::FIELDBASEINFO, {{"type", 2}}));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::FIELDBASEINFO, {{"type", Island::BuildingInfo}}));
 }
 
 void UI_IslandMainPanel::OnDisplay() {

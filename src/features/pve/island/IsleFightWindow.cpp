@@ -19,10 +19,8 @@
 #include "ui/cells/UI_ClimbEnemyHead.h"
 #include "ui/tips/TopTips.h"
 
-constexpr int kTicket = 38;
-
 static const std::vector<WorldBossItem>& Bosses() { return Player().mWorldBossBaseInfo.m_WorldBossList; }
-static int Tickets() { return static_cast<int>(Player().GetItemCount(kTicket)); }
+static int Tickets() { return static_cast<int>(Player().GetItemCount(Island::kBossTicket)); }
 
 // ---- Opening
 void UI_IslandChallengePanel::OnAwake() {
@@ -101,7 +99,7 @@ void UI_IslandChallengePanel::ShowIsleUIInfo(const IslandData& isle, const HomeB
     } else ShowEnemies(row.EnemyGroup, &isle.mOtherRemainHpList, {}, isle.mIsDeath == 1);
     std::vector<Reward> awards;
     for (const HomeBossData::RewardItem& reward : row.Reward) awards.push_back({reward.RewardID, reward.RewardNum});
-    const bool extra = boss ? isle.mskin == 1 : row.Type == 4;
+    const bool extra = boss ? isle.mskin == 1 : row.Type == Island::RichIsle;
     ShowAwards(awards, extra ? Reward{row.ExtraRewardID, row.ExtraRewardNum} : Reward{});
 }
 
@@ -110,7 +108,7 @@ void UI_IslandChallengePanel::ShowWorldBossUIInfo() {
     HOTFIX(ShowWorldBossUIInfo);
     ShowParts(true, true);
     m_CostNum->text = std::to_string(Tickets());
-    SetItemIcon(m_CostIcon, kTicket);
+    SetItemIcon(m_CostIcon, Island::kBossTicket);
     if (m_index < 0 || m_index >= static_cast<int>(Bosses().size())) return;
     const WorldBossItem& boss = Bosses()[static_cast<std::size_t>(m_index)];
     m_Title->text = Global::GetString(1121) + " " + std::to_string(boss.m_tabId % 100);
@@ -179,7 +177,7 @@ void UI_IslandChallengePanel::ShowAwards(const std::vector<Reward>& awards, Rewa
 // ---- Fighting and sweeping
 bool UI_IslandChallengePanel::HasTickets() const {
     HOTFIX(HasTickets);
-    auto item = TableWrapper<ItemData>::Instance->GetData(kTicket);
+    auto item = TableWrapper<ItemData>::Instance->GetData(Island::kBossTicket);
     if (Tickets() < 1) TopTips::ShowTopTips(520, item ? item->Name : -1);
     return Tickets() >= 1;
 }
@@ -191,8 +189,8 @@ void UI_IslandChallengePanel::MopupBtn() {
     const int owned = world ? Tickets() : Island::Stamina();
     ItemDealNoItem::SetDealTip(
         Global::GetString(1122), Global::GetString(5073), world ? std::min(owned, GameConfigData::bossclearmax) : owned, 0,
-        world ? kTicket : Island::kStamina, owned, owned, world ? ItemDealNoItem::SpendBossTokens : ItemDealNoItem::SpendProduce,
-        {this, &UI_IslandChallengePanel::BossMopupFight});
+        world ? Island::kBossTicket : Island::kStamina, owned, owned,
+        world ? ItemDealNoItem::SpendBossTokens : ItemDealNoItem::SpendProduce, {this, &UI_IslandChallengePanel::BossMopupFight});
 }
 
 void UI_IslandChallengePanel::BossMopupFight(int count) {
@@ -204,8 +202,8 @@ void UI_IslandChallengePanel::BossMopupFight(int count) {
     const auto team = LoadTeam(PlayerPrefsKeys::IslandChallengeTeam);
     auto row = IsleRow();
     if (!row) return;
-    if (row->Type == 1) UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::FieldBossClear, team, count});
-    if (row->Type == 2 || row->Type == 4)
+    if (row->Type == Island::BossIsle) UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::FieldBossClear, team, count});
+    if (row->Type == Island::PlainIsle || row->Type == Island::RichIsle)
         UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::FieldClear, team, 0, count, m_index});
 }
 
@@ -221,8 +219,9 @@ void UI_IslandChallengePanel::BossFightBtn() {
     auto row = IsleRow();
     if (!row || !Island::HasStamina()) return;
     const auto team = LoadTeam(PlayerPrefsKeys::IslandChallengeTeam);
-    if (row->Type == 1) UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::FieldBoss, team, std::int64_t{0}, row->ID});
-    if (row->Type == 2 || row->Type == 4)
+    if (row->Type == Island::BossIsle)
+        UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::FieldBoss, team, std::int64_t{0}, row->ID});
+    if (row->Type == Island::PlainIsle || row->Type == Island::RichIsle)
         UIManager::ShowUIForms(UIFormConst::Formation, {0, Type::Field, team, m_index, row->ID});
 }
 

@@ -74,6 +74,8 @@ private:
     Ref<LoopList> mLoopListView;
     Ref<Node> m_HasFriend, m_NoFriend;
 };
+
+// A friend in the list.
 class UI_HelpBattleFriendItem : public UIBaseItem {
     FIELDS(UI_HelpBattleFriendItem, UIBaseItem, mHeadUI, m_Frame, m_Group, m_PlayerName, m_PlayerLv, m_TimeDesc, m_BtnDes,
            m_BattleBtn)

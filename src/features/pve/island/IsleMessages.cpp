@@ -70,7 +70,8 @@ ON_MESSAGE(FieldClear) {
     if (ShowError(msg)) return;
     StoreRewards(msg["fightInfo"]);
     UI_TeamWindow::CloseAll();
-    Last().FieldItemIdList.empty() ? UIManager::CloseUIForms(UIFormConst::IslandChallengePanel) : ShowSweepRewards();
+    if (Last().FieldItemIdList.empty()) UIManager::CloseUIForms(UIFormConst::IslandChallengePanel);
+    else ShowSweepRewards();
     if (msg["type"] == 1) RefreshIsles();
     else RefreshIsle(msg["pos"]);
 }

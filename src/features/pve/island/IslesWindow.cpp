@@ -16,9 +16,7 @@
 #include "ui/boxes/MsgBox.h"
 #include "ui/tips/TopTips.h"
 
-enum { kBoss = 1, kPlain, kChest, kRich };  // kinds of isles
-
-static int KindOf(const IslandData& isle) {
+static int TypeOf(const IslandData& isle) {
     auto row = TableWrapper<HomeBossData>::Instance->GetData(isle.mTabId);
     return row ? row->Type : 0;
 }
@@ -47,7 +45,7 @@ void UI_HomelandChallengePanel::OnInitedData(const Args& data) {
 void UI_HomelandChallengePanel::RequestIsles() {
     HOTFIX(RequestIsles);
     m_expiredIsles.clear();
-    StartRoutine(SendWhenIdle(GAME_MSG_ID::FIELDBASEINFO, {{"type", 3}}));
+    StartRoutine(SendWhenIdle(GAME_MSG_ID::FIELDBASEINFO, {{"type", Island::IsleInfo}}));
 }
 
 void UI_HomelandChallengePanel::OnDisplay() {
@@ -179,13 +177,13 @@ void UI_IsleItem::ShowInfo(const IslandData& isle) {
     HOTFIX(ShowInfo, isle);
     m_Pos = isle.mPos;
     if (m_Time) UI_HomelandChallengePanel::mInstance->ShowIsleTime(m_Pos, m_Time);
-    const int kind = KindOf(isle);
-    if (kind < kPlain || kind > kRich) return;
-    const bool dead = isle.mIsDeath == 1;
-    m_GoldIcon->SetActive(kind == kChest);
+    const int type = TypeOf(isle);
+    if (type < Island::PlainIsle || type > Island::RichIsle) return;
+    const bool chest = type == Island::ChestIsle, dead = isle.mIsDeath == 1;
+    m_GoldIcon->SetActive(chest);
     m_GoldIcon1->SetActive(false);
-    m_IsleIcon->SetActive(kind != kChest && !dead);
-    m_IsleIcon1->SetActive(kind != kChest && dead);
+    m_IsleIcon->SetActive(!chest && !dead);
+    m_IsleIcon1->SetActive(!chest && dead);
 }
 
 void UI_IsleItem::ShowOpened() {

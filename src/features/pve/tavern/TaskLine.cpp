@@ -32,6 +32,8 @@ void UI_DrunkeryItemLine::Awake() {
     mengbanTx->SetActive(false);
 }
 
+void UI_DrunkeryItemLine::Init() { HOTFIX(Init); }
+
 // ---- Refreshing
 std::int64_t UI_DrunkeryItemLine::PubId() const {
     HOTFIX(PubId);

@@ -42,6 +42,22 @@ void UI_DrunkeryPanel::OnAwake() {
     m_ChooseBtn->onClick.Subscribe(this, &UI_DrunkeryPanel::ClickChoose);
     m_FastFormationBtn->onClick.Subscribe(this, &UI_DrunkeryPanel::FastFormationOnClick);
     m_AwardItem->OnSelectedItem = {this, [](int item) { ShowItemTip(item); }};
+    BindSlots();
+    mCamps->OnCamp = {this, &UI_DrunkeryPanel::ChooseCamp};
+    HeroSelection::forPubTask = {this, &UI_DrunkeryPanel::IsPicked};
+    m_BuyDiamondBtn->SetActive(GameManager::OpenPay());
+    SetCaptions({{m_RefreshTimeText, 1041},
+                 {m_AddTaskText1, 1042},
+                 {m_AddTaskText2, 1042},
+                 {m_RefreshBtnText, 1034},
+                 {m_FastFormationBtnText, 1043},
+                 {m_StartText, 1044},
+                 {m_ChooseBtnText, 1045},
+                 {m_NoText, 1100}});
+}
+
+void UI_DrunkeryPanel::BindSlots() {  // the conditions of a task, and the slots for its heroes
+    HOTFIX(BindSlots);
     for (int i = 0; i < static_cast<int>(m_ConditionList.size()); ++i) {
         const auto position = static_cast<std::size_t>(i);
         auto finger = EventTriggerListener::Get(Ref<Node>(m_ConditionList[position]->node()));
@@ -54,17 +70,6 @@ void UI_DrunkeryPanel::OnAwake() {
             ShowHeroList(!m_HeroListObj->Active());
         });
     }
-    mCamps->OnCamp = {this, &UI_DrunkeryPanel::ChooseCamp};
-    HeroSelection::forPubTask = {this, &UI_DrunkeryPanel::IsPicked};
-    m_BuyDiamondBtn->SetActive(GameManager::OpenPay());
-    SetCaptions({{m_RefreshTimeText, 1041},
-                 {m_AddTaskText1, 1042},
-                 {m_AddTaskText2, 1042},
-                 {m_RefreshBtnText, 1034},
-                 {m_FastFormationBtnText, 1043},
-                 {m_StartText, 1044},
-                 {m_ChooseBtnText, 1045},
-                 {m_NoText, 1100}});
 }
 
 void UI_DrunkeryPanel::OnInitedData(const Args& data) {
@@ -176,9 +181,10 @@ void UI_DrunkeryPanel::RefreshCoseNum() {  // a refresh replaces all new tasks t
 
 void UI_DrunkeryPanel::SetPubAddCost() {
     HOTFIX(SetPubAddCost);
+    constexpr int kPlainLetter = 17, kRareLetter = 18;  // each pays for a new task
     const PlayerData& player = Player();
-    m_pubItemNum1->text = std::to_string(player.GetItemCount(17));
-    m_pubItemNum2->text = std::to_string(player.GetItemCount(18));
+    m_pubItemNum1->text = std::to_string(player.GetItemCount(kPlainLetter));
+    m_pubItemNum2->text = std::to_string(player.GetItemCount(kRareLetter));
     m_pubItemNum3->text = std::to_string(player.m_diamond);
 }
 

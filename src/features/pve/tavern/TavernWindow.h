@@ -35,6 +35,8 @@ public:
     void OnReconnect() override;
 
 private:
+    void BindSlots();
+
     // ---- The list of tasks
     void RequestTasks();
     void UpdateScrollData();

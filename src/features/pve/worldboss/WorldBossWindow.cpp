@@ -18,8 +18,6 @@
 #include "ui/cells/UI_Team3v3Item.h"
 #include "ui/tips/TopTips.h"
 
-constexpr int kTicket = 38;
-
 // ---- The window
 void UI_WorldBossPanel::OnAwake() {
     HOTFIX(OnAwake);
@@ -61,7 +59,7 @@ void UI_WorldBossPanel::OnReconnect() {
 
 void UI_WorldBossPanel::ShowWorldBossInfo() {
     HOTFIX(ShowWorldBossInfo);
-    SetItemIcon(m_CostIcon, kTicket);
+    SetItemIcon(m_CostIcon, Island::kBossTicket);
     ShowTickets();
     m_Time->text.clear();
     SetUITimer(GameConfigData::WorldBossTime, {this, &UI_WorldBossPanel::ShowTime});
@@ -69,7 +67,7 @@ void UI_WorldBossPanel::ShowWorldBossInfo() {
 
 void UI_WorldBossPanel::ShowTickets() {
     HOTFIX(ShowTickets);
-    m_CostNum->text = std::to_string(Player().GetItemCount(kTicket));
+    m_CostNum->text = std::to_string(Player().GetItemCount(Island::kBossTicket));
 }
 
 void UI_WorldBossPanel::ShowTime(std::int64_t seconds) {
@@ -146,8 +144,10 @@ Ref<Component> UI_WorldBossAwardPanel::OnGetItemByIndex(LoopList& list, int inde
     auto row = TableWrapper<WorldBossData>::Instance->GetData(awardShowTableKeys.at(static_cast<std::size_t>(index)));
     if (!row) return {};
     std::vector<int> ids, counts;
-    for (const WorldBossData::RewardItem& reward : row->Reward)
-        ids.push_back(reward.RewardId), counts.push_back(reward.RewardNum);
+    for (const WorldBossData::RewardItem& reward : row->Reward) {
+        ids.push_back(reward.RewardId);
+        counts.push_back(reward.RewardNum);
+    }
     auto line = list.NewRow<UI_WorldBossAwardItem>("AwardItem");
     line->SetItem(index + 1, ids, counts);
     return line;

@@ -66,6 +66,8 @@ private:
     std::vector<int> awardShowTableKeys;
     int ShowType = 1;
 };
+
+// The rewards for one stage.
 class UI_WorldBossAwardItem : public UIBaseItem {
     FIELDS(UI_WorldBossAwardItem, UIBaseItem, mRank, mItems)
 public:
