@@ -122,7 +122,9 @@ every_second(function()
     end
 end)
 function game.GUILDCREATE(msg)
-    if guild or not pay { [2] = config.gccost } then return refuse() end
+    if guild then return refuse(8600026) end
+    if msg.name == "" then return refuse(5378) end
+    if not pay { [2] = config.gccost } then return refuse() end
     last_guild = last_guild + 1
     local new_guild = { gid = last_guild, name = msg.name, level = 1, exp = 0, head = msg.head, notice = msg.notice, log = {}, members = {} }
     guilds[#guilds + 1] = new_guild
@@ -187,12 +189,14 @@ end
 -- ---- The guild
 function game.GUILDREVISE(msg)
     if not guild or me().identity ~= leader then return refuse(8600027) end
-    if msg.type == 1 then
+    local field = ({ "name", "head", "notice" })[msg.type]
+    if not msg[field] then return refuse() end
+    if field == "name" then
         if msg.name == "" then return refuse(5378) end
         if not pay { [2] = config.gcname } then return refuse() end
         guild_note(8, player.name)
     end
-    for _, field in ipairs { "name", "head", "notice" } do guild[field] = msg[field] or guild[field] end
+    guild[field] = msg[field]
     changed("GUILDINFO")
     return { code = 0 }
 end
