@@ -56,8 +56,10 @@ static CardRewards LastCardRewards() {
 void UI_ArenaAward::Awake() {
     HOTFIX(Awake);
     int card = 0;
-    for (const Ref<Button>& pick : {m_SelectitemBtn0, m_SelectitemBtn1, m_SelectitemBtn2})
-        pick->onClick.Subscribe(this, [this, card = card++] { SelectItemOnClick(card); });
+    for (const Ref<Button>& pick : {m_SelectitemBtn0, m_SelectitemBtn1, m_SelectitemBtn2}) {
+        pick->onClick.Subscribe(this, [this, card] { SelectItemOnClick(card); });
+        ++card;
+    }
     m_cellScale = m_ArenaAwardItem[0]->node().LocalScale();
 }
 

@@ -102,11 +102,11 @@ void PlayerFormationTip::ShowPlayer(const Args& data) {
 
 void PlayerFormationTip::ShowTeam(const Records<PlayerFormationInfoData>& team, int petTabId) {
     HOTFIX(ShowTeam, team, petTabId);
-    int pos = 0;
-    for (const Ref<UI_PlayerFormationCell>& cell : mHeads) {
-        auto member = std::ranges::find(team, pos++, [](const auto& hero) { return hero->mPos; });
+    for (int position = 0; const Ref<UI_PlayerFormationCell>& cell : mHeads) {
+        auto member = std::ranges::find(team, position, [](const auto& hero) { return hero->mPos; });
         if (member == team.end()) cell->SetHide();
         else cell->SetHead((*member)->mRole->m_tabId, (*member)->mRole->m_roleLevel);
+        ++position;
     }
     if (petTabId < 1) mPetHead->SetHide();
     else mPetHead->SetPetHead(petTabId);

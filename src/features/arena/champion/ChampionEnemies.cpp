@@ -65,7 +65,7 @@ void UI_ChampionArenaEnemyPanel::UpdateUIData() {
     const auto& batch = Player().mChampionArenaEnemies;
     const int page = Player().mChampionArenaEnemyPage;
     const std::size_t first = page > 0 ? static_cast<std::size_t>(page - 1) * mEnemyItems.size() : batch.size();
-    if (first >= batch.size() && page != 1) return QuestData();
+    if (first >= batch.size() && page != 1) return QuestData();  // an empty batch is not requested again
     for (std::size_t i = 0; i < mEnemyItems.size(); ++i)
         mEnemyItems[i]->SetItem(first + i < batch.size() ? batch[first + i] : nullptr);
     FinishDealing();

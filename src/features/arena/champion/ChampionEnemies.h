@@ -10,7 +10,7 @@ class UI_ChampionArenaEnemyPanel : public UIBaseForm {
     FIELDS(UI_ChampionArenaEnemyPanel, UIBaseForm, CloseBtn, mRefreshBtn, mRefreshBtnDesc, mTitle, mPower, mItemsObj, mEnemyItems)
     OPTIONAL_FIELDS(UI_ChampionArenaEnemyPanel, mAfterFightDealing)
 public:
-    bool mAfterFightDealing = false;
+    bool mAfterFightDealing = false;  // the window is being refreshed after a fight
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;

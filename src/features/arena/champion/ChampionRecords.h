@@ -11,7 +11,7 @@ class UI_ChampionArenaFightRecordPanel : public UI_ArenaListPanel {
     FIELDS(UI_ChampionArenaFightRecordPanel, UI_ArenaListPanel)
     OPTIONAL_FIELDS(UI_ChampionArenaFightRecordPanel, mIsAfterFightDealing)
 public:
-    bool mIsAfterFightDealing = false;
+    bool mIsAfterFightDealing = false;  // the window is being refreshed after a fight
 
     UI_ChampionArenaFightRecordPanel();
     void OnInitedData(const Args& data) override;

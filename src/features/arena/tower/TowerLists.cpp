@@ -60,8 +60,10 @@ void UI_ClimbRecordWin::Awake() {
     UI_ClimbTowerPanel::mInstance->OnClickTag.Subscribe(this, &UI_ClimbRecordWin::OpenWin);
     CloseBtn->onClick.Subscribe(this, &UI_ClimbRecordWin::CloseWin);
     int row = 0;
-    for (const Ref<Button>& watch : {mHistoryBtn1, mHistoryBtn2, mHistoryBtn3})
-        watch->onClick.Subscribe(this, [this, row = row++] { ClickBattleForVideo(row); });
+    for (const Ref<Button>& watch : {mHistoryBtn1, mHistoryBtn2, mHistoryBtn3}) {
+        watch->onClick.Subscribe(this, [this, row] { ClickBattleForVideo(row); });
+        ++row;
+    }
 }
 
 void UI_ClimbRecordWin::OpenWin(TowerPage page) {

@@ -25,10 +25,13 @@ static recordInfo Winner(const recordinfoOne& pair) {  // empty if there were no
 // ---- The rounds
 void UI_GuildBattleFinalPanel::Awake() {
     HOTFIX(Awake);
-    int stage = kFinal;
-    for (const auto& [button, view] :
-         {std::pair(m_ItemBtn0, m_ItemObj0), {m_ItemBtn1, m_ItemObj1}, {m_ItemBtn2, m_ItemObj2}, {m_ItemBtn3, m_ItemObj3}})
-        button->onClick.Subscribe(this, [view, stage = stage--] { view->ShowRound(stage); });
+    auto bind = [this](const Ref<Button>& button, const Ref<UI_GuildBattleFinalItem>& view, Stage stage) {
+        button->onClick.Subscribe(this, [view, stage] { view->ShowRound(stage); });
+    };
+    bind(m_ItemBtn0, m_ItemObj0, kFinal);
+    bind(m_ItemBtn1, m_ItemObj1, kFour);
+    bind(m_ItemBtn2, m_ItemObj2, kEight);
+    bind(m_ItemBtn3, m_ItemObj3, kSixteen);
     SetCaptions({{m_Title, 1222}, {m_Text1, 1223}, {m_Text2, 1224}, {m_Text3, 1225}, {m_Text4, 1226}});
 }
 
