@@ -87,12 +87,14 @@ void BattleController::OnExecuteScirpt() {
 // ---- Playback
 void BattleController::Update() {
     HOTFIX(Update);
-    if (runScript) try {
+    if (runScript) {
+        try {
             PlayEntries();
             CheckEntryTimeout();  // called here, as a patch around PlayEntries may swallow its errors
         } catch (...) {
             OnPlaybackError(std::current_exception());
         }
+    }
     if (testScript) {
         ScriptParser->Execute();
         testScript = !ScriptParser->CheckFinished();

@@ -1,5 +1,7 @@
 #include "net/GameMessages.h"
 
+// The last three values are the flags of GameMessage. ONCE is for requests that a double tap must not send twice. SINGLE also
+// makes the tapped element ignore the second tap.
 #define MESSAGE(id, handler, blocksRequests) {GAME_MSG_ID::id, #id, handler, blocksRequests, false, false}
 #define ONCE(id, handler) {GAME_MSG_ID::id, #id, handler, false, true, false}
 #define SINGLE(id, handler, blocksRequests) {GAME_MSG_ID::id, #id, handler, blocksRequests, !blocksRequests, true}

@@ -121,6 +121,7 @@ void NetBaseManager::_msgDelegate(NetTCPClient& client, JsonData& msg) {
 static bool HasTooManyFailures(int failures, double timeout) { return failures >= kMaxFailures && std::isfinite(timeout); }
 
 void NetBaseManager::tick() {
+// Always false for a session that never gives up.
     HOTFIX(tick);
     m_client->tick();
     if (Ended() || m_waiting != AwaitsResponse) return;

@@ -109,10 +109,10 @@ TEST_F(ActorTest, PetrifiedAndFrozenHeroesChangeColour) {
 }
 
 TEST_F(ActorTest, DestroyedActorLeavesNothingBehind) {
-    int told = 0;
+    int notifications = 0;
     auto visit = [&](bool dies) {
         Ref<Actor> guest = field->AddHero(2001, 7);
-        guest->OnDestroyHandler.Subscribe(field, [&](Actor& gone) { told += Ref<Actor>(gone) == guest; });
+        guest->OnDestroyHandler.Subscribe(field, [&](Actor& gone) { notifications += Ref<Actor>(gone) == guest; });
         Hit(guest, {{Stun, BuffInfo::normal}, {Stone, BuffInfo::normal}});
         guest->RenderController->StartGhostShadow({1, 0, 0, 1}, 1, 0.5F, 0.05F);
         t.Run(1);
@@ -127,7 +127,7 @@ TEST_F(ActorTest, DestroyedActorLeavesNothingBehind) {
     auto bundles = ABManager::Active->RefCounts();
     visit(false);
     visit(true);
-    EXPECT_EQ(told, 3);
+    EXPECT_EQ(notifications, 3);
     EXPECT_EQ(count(), before);
     EXPECT_EQ(ABManager::Active->RefCounts(), bundles);
 }

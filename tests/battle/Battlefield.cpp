@@ -89,28 +89,29 @@ void Battlefield::Load() {
     auto& resources = *BattleResourcesManager::Active;
     for (int id : heroes) {
         auto hero = TableWrapper<HeroData>::Instance->GetData(id);
-        resources.HeroPrefabDict[hero->Prefab], resources.SkinPrefabDict[hero->Skin], resources.WeaponPrefabDict[hero->Weapon];
+        resources.HeroPrefabDict[hero->Prefab];
+        resources.SkinPrefabDict[hero->Skin];
+        resources.WeaponPrefabDict[hero->Weapon];
     }
-    int left = 0;
-    auto load = [&]<class T>(std::map<std::string, Ref<T>>& dict) {
-        for (auto& [path, asset] : dict) {
-            std::string full = path.starts_with("Assets/") ? path : "Assets/" + path + ".prefab";
-            ++left;
-            m_loads.Load<T>(full, {this, [&left, &asset](Ref<T> arrived) { asset = arrived, --left; }});
-        }
+    int pending = 0;
+    auto load = [&]<class T>(const std::string& path, Ref<T>& asset) {
+        ++pending;
+        m_loads.Load<T>(BattleResourcesManager::SupplementPath(path), {this, [&pending, &asset](Ref<T> loaded) {
+                                                                           asset = loaded;
+                                                                           --pending;
+                                                                       }});
     };
-    load(resources.HeroPrefabDict), load(resources.SkinPrefabDict), load(resources.WeaponPrefabDict);
-    load(resources.UIPrefabDict), load(resources.OtherPrefabDict);
-    load(resources.CommonSkinMaterialDict), load(resources.ShadowMaterialDict);
-    auto popup = [&](Ref<Template>& to, const char* name) {
-        ++left;
-        m_loads.Load<Template>(std::string("Assets/Prefabs/UI/") + name + ".prefab",
-                               {this, [&](Ref<Template> arrived) { to = arrived, --left; }});
-    };
-    popup(m_popups->DamageNumber, "DamageNumber"), popup(m_popups->CritDamageNumber, "CritDamageNumber");
-    popup(m_popups->CureNumber, "CureNumber"), popup(m_popups->ColorText, "ColorText");
+    for (auto* templates : {&resources.HeroPrefabDict, &resources.SkinPrefabDict, &resources.WeaponPrefabDict,
+                            &resources.UIPrefabDict, &resources.OtherPrefabDict})
+        for (auto& [path, asset] : *templates) load(path, asset);
+    for (auto* materials : {&resources.CommonSkinMaterialDict, &resources.ShadowMaterialDict})
+        for (auto& [path, asset] : *materials) load(path, asset);
+    load("Prefabs/UI/DamageNumber", m_popups->DamageNumber);
+    load("Prefabs/UI/CritDamageNumber", m_popups->CritDamageNumber);
+    load("Prefabs/UI/CureNumber", m_popups->CureNumber);
+    load("Prefabs/UI/ColorText", m_popups->ColorText);
     auto background = m_loads.Load<Texture>("Assets/ArtRes/Map/meadow.jpg");
-    RunFramesUntil([&] { return left == 0 && background.Done(); });
+    RunFramesUntil([&] { return pending == 0 && background.Done(); });
     m_background->materials = {Material::Make(Shader::Find("Unlit/Texture"))};
     m_background->materials[0]->mainTexture = background.Result();
 }

@@ -61,7 +61,8 @@ struct FightTest : BattleTest {
     void GoToMatch(int reports) {
         PlayerData& player = *GameManager::PlayerData();
         player.mTeamArenaResult.mFightNum = 3;
-        player.mTeamArenaResult.mWinNum = 2, player.mTeamArenaResult.mFailNum = 1;
+        player.mTeamArenaResult.mWinNum = 2;
+        player.mTeamArenaResult.mFailNum = 1;
         player.mTeamArenaJsonData = JsonData::Create();
         for (const char* enemy : {"Rook", "Wren", "Kite"}) {
             JsonDoc fight{{"atkName", "Iris"}, {"atkHeadId", 1001}, {"atkLevel", 20},
@@ -289,7 +290,7 @@ TEST_F(FightTest, TeamMatchWithoutItsNextReportSkipsToTheResult) {
 // ---- Broken reports: the player sees one message at most, and can leave
 struct Broken {
     const char* name;
-    std::function<void(JsonData& report)> brake;
+    std::function<void(JsonData& report)> breakReport;
     std::vector<const char*> log;
 };
 
@@ -297,7 +298,7 @@ struct BrokenFightTest : FightTest, testing::WithParamInterface<Broken> {};
 
 TEST_P(BrokenFightTest, BrokenReportStillLetsThePlayerLeave) {
     JsonDoc report = CreateReport(kTwoAgainstTwo);
-    GetParam().brake(*report);
+    GetParam().breakReport(*report);
     for (const char* line : GetParam().log) t.ExpectError(line);
     StartFight(std::move(report));
     ASSERT_TRUE(PlayToResult(100));
@@ -351,7 +352,7 @@ TEST_F(FightTest, FightWithoutAResultWindowReturnsToTheCity) {
     EXPECT_TRUE(tips.calls.empty());
 }
 
-TEST_F(FightTest, AnswerWithoutAReportStartsNoFight) {
+TEST_F(FightTest, ResponseWithoutAReportStartsNoFight) {
     t.ExpectError("came without its report");
     JsonDoc msg{{"code", 0}};
     Global::GotoBattle(*msg, FightType::INSTANCE, 1);

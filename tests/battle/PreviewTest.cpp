@@ -73,7 +73,7 @@ TEST_F(PreviewTest, StoppingBetweenEnemiesLeavesNobodyBehind) {
 
 TEST_F(PreviewTest, AttackCanTargetAPointOfTheScene) {
     // The fire of this attack burns at a point of the scene, among the enemies.
-    const_cast<HeroData&>(*TableWrapper<HeroData>::Instance->GetData(2001)).BaseAttAct = 1102;
+    const_cast<HeroData&>(*TableWrapper<HeroData>::Instance->GetData(2001)).Skill.at(0) = 1102;
     battle->StartBattle({2001}, {3});
     ASSERT_TRUE(t.Until([&] { return Shown(); }));
     Ref<Actor> enemy = battle->GetActorByPosId("6");

@@ -8,13 +8,16 @@ namespace {
 struct LogCommand : ICommand {  // ends after a number of frames
     FIELDS(LogCommand, ICommand)
 public:
-    LogCommand(std::string& heard, char what, int frames = 1) : m_heard(heard), m_what(what), m_frames(frames) {}
-    void Do() override { m_heard += m_what, --m_frames; }
+    LogCommand(std::string& log, char name, int frames = 1) : m_log(log), m_name(name), m_frames(frames) {}
+    void Do() override {
+        m_log += m_name;
+        --m_frames;
+    }
     bool IsFinished(std::vector<SkillEvent>&) override { return m_frames <= 0; }
 
 private:
-    std::string& m_heard;
-    char m_what;
+    std::string& m_log;
+    char m_name;
     int m_frames;
 };
 
@@ -28,19 +31,19 @@ struct ScriptTest : PlayerTest {
 
     std::string Frame() {
         t.Step();
-        heard.clear();
+        log.clear();
         player->Execute();
-        return heard;
+        return log;
     }
 
     Owned<CommandPlayer> player = MakeOwned<CommandPlayer>(Ref<BattleStage>());
-    std::string heard;
+    std::string log;
 };
 }  // namespace
 
 TEST_F(ScriptTest, CommandListsRunInParallel) {
-    Play(new LogCommand(heard, 'a'), new LogCommand(heard, 'b', 2), new LogCommand(heard, 'c'));
-    Play(new LogCommand(heard, 'x', 3));
+    Play(new LogCommand(log, 'a'), new LogCommand(log, 'b', 2), new LogCommand(log, 'c'));
+    Play(new LogCommand(log, 'x', 3));
     EXPECT_EQ(Frame(), "abx");
     EXPECT_EQ(Frame(), "bcx");
     EXPECT_FALSE(player->CheckFinished());
@@ -49,20 +52,20 @@ TEST_F(ScriptTest, CommandListsRunInParallel) {
 }
 
 TEST_F(ScriptTest, SkillEventReachesCurrentAndLaterWaiters) {
-    Play(new CheckEvent({}, "hit"), new LogCommand(heard, 'a'));
-    Play(new LogCommand(heard, 'x', 4), new CheckEvent({}, "hit"), new LogCommand(heard, 'b'));
+    Play(new CheckEvent({}, "hit"), new LogCommand(log, 'a'));
+    Play(new LogCommand(log, 'x', 4), new CheckEvent({}, "hit"), new LogCommand(log, 'b'));
     EXPECT_EQ(Frame(), "x");
     player->AddSkillEvent({}, "miss");
     EXPECT_EQ(Frame(), "x");
     player->AddSkillEvent({}, "hit");
     EXPECT_EQ(Frame(), "ax");
     EXPECT_EQ(Frame(), "xb");
-    Play(new CheckEvent({}, "hit"), new LogCommand(heard, 'c'));  // a new entry does not receive the events of the last one
+    Play(new CheckEvent({}, "hit"), new LogCommand(log, 'c'));  // a new entry does not receive the events of the last one
     EXPECT_EQ(Frame(), "");
 }
 
 TEST_F(ScriptTest, AWaitFollowsTheSpeedOfTheGame) {
-    Play(new WaitSecond(0), new WaitSecond(1), new LogCommand(heard, 'a'));
+    Play(new WaitSecond(0), new WaitSecond(1), new LogCommand(log, 'a'));
     Clock::scale = 3;
     int frames = 1;
     while (Frame().empty()) ++frames;

@@ -58,9 +58,10 @@ TEST_F(ShadowTest, GhostHasThePoseOfTheHero) {
         t.Step(2);
         Vec2 low(1e5F), high(0);  // its bounds on the screen
         for (const DrawItem& item : t.Frame())
-            if (item.kind == DrawItem::Model && item.node && item.material->Has("_Weight"))
-                low = glm::min(low, Vec2(item.rect.x, item.rect.y)),
+            if (item.kind == DrawItem::Model && item.node && item.material->Has("_Weight")) {
+                low = glm::min(low, Vec2(item.rect.x, item.rect.y));
                 high = glm::max(high, Vec2(item.rect.Right(), item.rect.Top()));
+            }
         const RenderedFrame hero;
         ada->RenderController->StartGhostShadow({1, 0, 0, 1}, 1, 5, 0.01F);
         t.Step(2);
@@ -75,7 +76,8 @@ TEST_F(ShadowTest, GhostHasThePoseOfTheHero) {
         for (int i = 0; i < 50 * 50; ++i) {
             const Vec2 at = glm::mix(low, high, Vec2(i % 50, i / 50) / 50.0F);
             const bool wasHero = differ(hero.At(at), nobody.At(at)), isGhost = differ(ghost.At(at), nobody.At(at));
-            seen += wasHero || isGhost, alike += wasHero && isGhost;
+            seen += wasHero || isGhost;
+            alike += wasHero && isGhost;
         }
         EXPECT_GT(alike, seen * 0.9) << place;
         ada->node().Destroy();

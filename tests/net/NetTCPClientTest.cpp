@@ -8,12 +8,12 @@
 namespace {
 // A server that exchanges real frames with the client over a TCP connection.
 struct FrameServer {
-    TestListener ear;
+    TestListener listener;
     std::optional<TestConnection> peer;
     std::optional<NetJsonMsg> codec;
 
     void Accept() {
-        peer.emplace(ear.Accept());
+        peer.emplace(listener.Accept());
         codec.emplace(1 << 20, NetSpecial::Server);
     }
 
@@ -40,7 +40,7 @@ struct FrameServer {
     }
 };
 
-struct Listener : Object {
+struct EventLog : Object {
     std::string log;
     int messages = 0;
     void OnConnect() { log += "connected "; }
@@ -51,16 +51,16 @@ struct Listener : Object {
 
 struct NetTCPClientTest : PlayerTest {
     FrameServer server;
-    Listener heard;
+    EventLog events;
 
     template <class T>
     Owned<T> Make(int port = 0) {
         Owned<T> client = MakeOwned<T>();
-        client->connectEvent.Subscribe(&heard, &Listener::OnConnect);
-        client->disconnectEvent.Subscribe(&heard, &Listener::OnDisconnect);
-        client->msgEvent.Subscribe(&heard, &Listener::OnMessage);
-        client->registerDelegate(1, {&heard, &Listener::Write});
-        client->init("127.0.0.1", port ? port : server.ear.Port());
+        client->connectEvent.Subscribe(&events, &EventLog::OnConnect);
+        client->disconnectEvent.Subscribe(&events, &EventLog::OnDisconnect);
+        client->msgEvent.Subscribe(&events, &EventLog::OnMessage);
+        client->registerDelegate(1, {&events, &EventLog::Write});
+        client->init("127.0.0.1", port ? port : server.listener.Port());
         return client;
     }
 
@@ -70,7 +70,7 @@ struct NetTCPClientTest : PlayerTest {
         EXPECT_TRUE(client->connect());
         EXPECT_TRUE(WaitUntil(*client, [&] { return client->connected(); }));
         server.Accept();
-        heard.log.clear();
+        events.log.clear();
         return client;
     }
 
@@ -82,8 +82,8 @@ struct NetTCPClientTest : PlayerTest {
         return condition();
     }
 
-    bool Hears(NetTCPClient& client, std::string_view text) {
-        return WaitUntil(client, [&] { return heard.log.find(text) != std::string::npos; });
+    bool WaitForEvent(NetTCPClient& client, std::string_view text) {
+        return WaitUntil(client, [&] { return events.log.find(text) != std::string::npos; });
     }
 };
 
@@ -95,15 +95,15 @@ TEST_F(NetTCPClientTest, OneTickHandlesAllCompleteFrames) {
     std::string burst = server.Frames(TextMessage("a"), TextMessage("b"), TextMessage("c"));
     std::string last = server.Frame(TextMessage(std::string(300, 'd')));
     server.peer->Send(burst + last.substr(0, 1));
-    ASSERT_TRUE(WaitUntil(*client, [&] { return !heard.log.empty(); }));
-    EXPECT_EQ(heard.log, "a b c ");
+    ASSERT_TRUE(WaitUntil(*client, [&] { return !events.log.empty(); }));
+    EXPECT_EQ(events.log, "a b c ");
     for (char byte : last.substr(1)) {
-        EXPECT_EQ(heard.log, "a b c ");
+        EXPECT_EQ(events.log, "a b c ");
         server.peer->Send({&byte, 1});
         usleep(100);
         client->tick();
     }
-    EXPECT_TRUE(Hears(*client, "ddd"));
+    EXPECT_TRUE(WaitForEvent(*client, "ddd"));
     for (int i = 0; i < 3; ++i) {
         JsonDoc msg = TextMessage("up" + std::to_string(i), 7);
         EXPECT_TRUE(client->sendmsg(msg));
@@ -113,12 +113,12 @@ TEST_F(NetTCPClientTest, OneTickHandlesAllCompleteFrames) {
 
 TEST_F(NetTCPClientTest, FailedOrUnknownMessageDoesNotAffectTheNext) {
     auto client = Connect<NetGameClient>();
-    EXPECT_THROW(client->registerDelegate(1, {&heard, &Listener::Write}), std::invalid_argument);
+    EXPECT_THROW(client->registerDelegate(1, {&events, &EventLog::Write}), std::invalid_argument);
     t.ExpectError("text");
     server.peer->Send(server.Frames(JsonDoc{{"_id", 1}}, TextMessage("nobody", 99), TextMessage("wide", 65537)));
-    EXPECT_TRUE(Hears(*client, "wide"));
-    EXPECT_EQ(heard.log, "wide ");
-    EXPECT_EQ(heard.messages, 2);
+    EXPECT_TRUE(WaitForEvent(*client, "wide"));
+    EXPECT_EQ(events.log, "wide ");
+    EXPECT_EQ(events.messages, 2);
     EXPECT_TRUE(client->connected());
 }
 
@@ -139,12 +139,12 @@ TEST_F(NetTCPClientTest, ReconnectingInAHandlerDiscardsOldData) {
     reopener.client = client.get();
     client->registerDelegate(2, {&reopener, &Reopener::Reopen});
     server.peer->Send(server.Frames(TextMessage("a"), JsonDoc{{"_id", 2}}, TextMessage("lost")) + "half");
-    EXPECT_TRUE(Hears(*client, "connected"));
-    EXPECT_EQ(heard.log, "a connected ");
+    EXPECT_TRUE(WaitForEvent(*client, "connected"));
+    EXPECT_EQ(events.log, "a connected ");
     server.Accept();
     server.peer->Send(server.Frame(TextMessage("fresh")));
-    EXPECT_TRUE(Hears(*client, "fresh"));
-    EXPECT_EQ(heard.log, "a connected fresh ");
+    EXPECT_TRUE(WaitForEvent(*client, "fresh"));
+    EXPECT_EQ(events.log, "a connected fresh ");
 }
 
 TEST_F(NetTCPClientTest, LostConnectionIsReportedOnce) {
@@ -157,18 +157,18 @@ TEST_F(NetTCPClientTest, LostConnectionIsReportedOnce) {
         EXPECT_TRUE(WaitUntil(*client, [&] { return !client->connected(); }));
         client->tick();
         EXPECT_FALSE(client->sendmsg(msg));
-        EXPECT_EQ(std::count(heard.log.begin(), heard.log.end(), '['), 1) << heard.log;
+        EXPECT_EQ(std::count(events.log.begin(), events.log.end(), '['), 1) << events.log;
     }
     auto client = Connect<NetLoginClient>();
     client->disconnect();
     client->tick();
-    EXPECT_EQ(heard.log, "");
+    EXPECT_EQ(events.log, "");
 }
 
 TEST_F(NetTCPClientTest, DamagedFrameClosesTheConnection) {
     auto client = Connect<NetGameClient>();
     server.peer->Send("\x05wrong");
-    EXPECT_TRUE(Hears(*client, "[handle msg meet exception : "));
+    EXPECT_TRUE(WaitForEvent(*client, "[handle msg meet exception : "));
     EXPECT_FALSE(client->connected());
 }
 
@@ -176,45 +176,47 @@ TEST_F(NetTCPClientTest, OversizedMessageClosesTheConnection) {
     auto client = Connect<NetGameClient>();
     JsonDoc msg = TextMessage(std::string(NetGameClient::maxsendsize, 'x'));
     EXPECT_FALSE(client->sendmsg(msg));
-    EXPECT_TRUE(heard.log.starts_with("[send msg meet exception : ")) << heard.log;
+    EXPECT_TRUE(events.log.starts_with("[send msg meet exception : ")) << events.log;
 }
 
 TEST_F(NetTCPClientTest, FrameLargerThanTheBufferClosesTheConnection) {
-    const int room = 2 * NetLoginClient::maxrecvsize, around = 3 + 15;  // the header, and the body's markers, keys, id and length
+    const int bufferSize = 2 * NetLoginClient::maxrecvsize,
+              overhead = 3 + 15;  // the header, and the body's markers, keys, id and length
     for (int more : {0, 1}) {
         auto client = Connect<NetLoginClient>();
-        std::string frame = server.Frame(TextMessage(std::string(static_cast<std::size_t>(room - around + more), 'x')));
-        ASSERT_EQ(static_cast<int>(frame.size()), room + more);
+        std::string frame = server.Frame(TextMessage(std::string(static_cast<std::size_t>(bufferSize - overhead + more), 'x')));
+        ASSERT_EQ(static_cast<int>(frame.size()), bufferSize + more);
         server.peer->Send(frame);
-        EXPECT_TRUE(Hears(*client, more ? "[recvBuffer is full]" : "xxx"));
+        EXPECT_TRUE(WaitForEvent(*client, more ? "[recvBuffer is full]" : "xxx"));
         EXPECT_EQ(client->connected(), !more);
     }
 }
 
 TEST_F(NetTCPClientTest, FailedConnectIsReportedWithoutBlocking) {
-    auto nobody = Make<NetGameClient>(1);
-    nobody->connect();
-    EXPECT_TRUE(Hears(*nobody, "["));
-    heard.log.clear();
-    auto nowhere = Make<NetGameClient>();
-    nowhere->init(kUnknownHost, 1);
-    EXPECT_TRUE(!nowhere->connect() || Hears(*nowhere, "[host not found]"));  // connect fails at once if the lookup was quick
-    heard.log.clear();
-    nowhere->init("", 1);
-    EXPECT_FALSE(nowhere->connect());
-    EXPECT_EQ(heard.log, "");
+    auto closedPort = Make<NetGameClient>(1);
+    closedPort->connect();
+    EXPECT_TRUE(WaitForEvent(*closedPort, "["));
+    events.log.clear();
+    auto unknownHost = Make<NetGameClient>();
+    unknownHost->init(kUnknownHost, 1);
+    EXPECT_TRUE(!unknownHost->connect() ||
+                WaitForEvent(*unknownHost, "[host not found]"));  // connect fails at once if the lookup was quick
+    events.log.clear();
+    unknownHost->init("", 1);
+    EXPECT_FALSE(unknownHost->connect());
+    EXPECT_EQ(events.log, "");
     EXPECT_TRUE(NetTCPClient::CheckDomainHostEnable("127.0.0.1", 1));
     EXPECT_FALSE(NetTCPClient::CheckDomainHostEnable("", 1));
 }
 
 TEST_F(NetTCPClientTest, ConnectTimesOutAfterTenSeconds) {
-    std::vector<Socket> crowd;  // fills the server's queue, so that the next connection gets no response
+    std::vector<Socket> connections;  // fills the server's queue, so that the next connection gets no response
     bool waits = false;
-    while (!waits && crowd.size() < 100) {
-        crowd.push_back(Socket::Open("127.0.0.1", server.ear.Port(), 4096, 4096));
-        crowd.back().Connect();
+    while (!waits && connections.size() < 100) {
+        connections.push_back(Socket::Open("127.0.0.1", server.listener.Port(), 4096, 4096));
+        connections.back().Connect();
         usleep(2000);
-        waits = !crowd.back().Poll(Socket::Write);
+        waits = !connections.back().Poll(Socket::Write);
     }
     ASSERT_TRUE(waits);
     auto client = Make<NetGameClient>();
@@ -222,10 +224,10 @@ TEST_F(NetTCPClientTest, ConnectTimesOutAfterTenSeconds) {
     EXPECT_TRUE(client->connect());
     Clock::Advance(9.9);
     client->tick();
-    EXPECT_EQ(heard.log, "");
+    EXPECT_EQ(events.log, "");
     Clock::Advance(0.2);
     client->tick();
-    EXPECT_EQ(heard.log, "[connect timeout] ");
+    EXPECT_EQ(events.log, "[connect timeout] ");
 }
 
 TEST_F(NetTCPClientTest, OnlyTheGameConnectionSendsHeartbeats) {
@@ -256,10 +258,10 @@ TEST_F(NetTCPClientTest, LaunchConnectionQueuesMessagesUntilConnected) {
     EXPECT_TRUE(client->sendmsg(second));
     EXPECT_FALSE(client->sendmsg(tooMuch));
     EXPECT_TRUE(client->sendmsg(small));
-    EXPECT_TRUE(Hears(*client, "connected"));
+    EXPECT_TRUE(WaitForEvent(*client, "connected"));
     server.Accept();
     EXPECT_EQ(server.Receive()["text"].As<std::string>()[0], '1');
     EXPECT_EQ(server.Receive()["text"].As<std::string>()[0], '2');
     EXPECT_EQ(server.Receive()["text"].As<std::string>(), "small");
-    EXPECT_EQ(heard.log, "connected ");
+    EXPECT_EQ(events.log, "connected ");
 }

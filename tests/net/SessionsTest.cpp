@@ -29,7 +29,6 @@ struct SessionsTest : ClientTest {
 };
 
 struct Window : Object {  // is notified when the player has reconnected
-
     void OnReconnect() { ++reconnects; }
     int reconnects = 0;
 };
@@ -133,7 +132,8 @@ TEST_F(SessionsTest, ClientReconnectsWhenTheServerStopsAnswering) {
 
 // The server accepts the connection and pushes a message, but never responds to ENTER_GAME.
 TEST_F(SessionsTest, ServerThatNeverAnswersTheEntryIsGivenUp) {
-    Launch(), Login();
+    Launch();
+    Login();
     servers->Run(
         "enter = game.ENTER_GAME entries = 0 "
         "function game.ENTER_GAME(msg) entries = entries + 1 push('GAMECONFIG', game.GAMECONFIG()) end");
@@ -150,7 +150,8 @@ TEST_F(SessionsTest, ServerThatNeverAnswersTheEntryIsGivenUp) {
 }
 
 TEST_F(SessionsTest, ServerThatCutsEveryConnectionIsGivenUp) {
-    Launch(), Login();
+    Launch();
+    Login();
     servers->Run("enter = game.ENTER_GAME function game.ENTER_GAME() cut() end");
     GameManager::Manager()->StartGame();
     t.Run(30);
@@ -207,7 +208,8 @@ TEST_F(SessionsTest, RefusedEntryReturnsToTheStart) {
     for (auto [code, text] : answers) {
         if (!GameManager::Manager()) CreateClient();
         login.reset();
-        Launch(), Login();
+        Launch();
+        Login();
         servers->Run("function game.ENTER_GAME() return refuse(" + std::string(code) + ") end");
         GameManager::Manager()->StartGame();
         t.Until([&] { return boxes.text != 0; });

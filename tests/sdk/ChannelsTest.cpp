@@ -101,7 +101,9 @@ TEST_P(ChannelsTest, PaymentResultOfThePhoneIsSentToTheServer) {
     t.Until([&] { return login.has_value(); });
     EnterGame();
     PlayerData& player = *GameManager::PlayerData();
-    player.m_gid = 1001, player.m_name = "Iris", player.m_level = 40;
+    player.m_gid = 1001;
+    player.m_name = "Iris";
+    player.m_level = 40;
     Global::DoPay("gem");
     t.Run(1);
     EXPECT_EQ(t.PhoneCalls().back(), GetParam().payCall);

@@ -93,8 +93,11 @@ void BuffState::UpdateWithBuffData(const BuffData& buffData) {
 std::string BuffState::Icon() const {
     HOTFIX(Icon);
     std::string name = m_data->Icon;
-    if (std::size_t comma = name.find(','); comma != name.npos)
-        name = _val == BuffInfo::stealing ? name.substr(0, comma) : _val == BuffInfo::stolen ? name.substr(comma + 1) : "";
+    if (std::size_t comma = name.find(','); comma != name.npos) {
+        if (_val == BuffInfo::stealing) name = name.substr(0, comma);
+        else if (_val == BuffInfo::stolen) name = name.substr(comma + 1);
+        else name.clear();
+    }
     return name.empty() ? "" : UIImagePath(name);
 }
 
@@ -112,7 +115,8 @@ void BuffState::Thaw() {
     actor->AnimationController->ContinueAnimation();
     actor->RenderController->PlayParticleSystem();
     actor->RenderController->ChangeMaterial(MaterialConstant::Base);
-    IsStone() ? actor->ShowGravel() : actor->ShowCrushedIce();
+    if (IsStone()) actor->ShowGravel();
+    else actor->ShowCrushedIce();
 }
 
 void BuffState::OnAdd() {

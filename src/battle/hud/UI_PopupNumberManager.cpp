@@ -21,10 +21,11 @@ void UI_PopupNumberManager::Start() {
 
 void UI_PopupNumberManager::AddPopupNumber(Ref<Actor> actor, std::int64_t value, PopupNumberType type) {
     HOTFIX(AddPopupNumber, actor, value, type);
-    bool cure = type == PopupNumberType::Cure;
-    Ref<Node> popup = _popupNumberPool->Take(cure                                  ? CureNumber
-                                             : type == PopupNumberType::CritDamage ? CritDamageNumber
-                                                                                   : DamageNumber);
+    const bool cure = type == PopupNumberType::Cure;
+    Ref<Template> number = DamageNumber;
+    if (cure) number = CureNumber;
+    if (type == PopupNumberType::CritDamage) number = CritDamageNumber;
+    Ref<Node> popup = _popupNumberPool->Take(number);
     popup->Get<UI_PopupNumber>()->init(actor, _popupNumberPool, type);
     popup->Get<AdvancedText>()->text = (cure ? "+" : "") + std::to_string(value);
 }

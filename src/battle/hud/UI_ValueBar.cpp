@@ -45,7 +45,9 @@ void UI_ValueBar::ResetSize(bool force) {
 
 void UI_ValueBar::Resize() {
     HOTFIX(Resize);
-    _width = Width, _height = Height, _value = Value;
+    _width = Width;
+    _height = Height;
+    _value = Value;
     BackGournd->layout().size = {_width, _height};
     Bar->layout().size = {_width - 2, _height - 2};
     Mask->layout().at.x = (_width - 2) * -0.5F;

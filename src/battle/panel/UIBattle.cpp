@@ -22,7 +22,8 @@ Routine UIBattle::Preload() {
         co_return SysDialog::ReportUnusableFile("Prefabs/UI/UI_BattleResultPanel");
     m_result = Node::Make("Result", node());  // inactive until ShowResult
     m_result->SetActive(false);
-    m_result->GetLayout()->anchorMin = Vec2(0), m_result->GetLayout()->anchorMax = Vec2(1);  // full screen
+    m_result->GetLayout()->anchorMin = Vec2(0);  // full screen
+    m_result->GetLayout()->anchorMax = Vec2(1);
     Global::AddChildUI(m_result, result.Result());
 }
 

@@ -36,7 +36,8 @@ void MiniBattleController::OnDestroy() {
 void MiniBattleController::Resize() {
     HOTFIX(Resize);
     if (sw == Screen::width && sh == Screen::height) return;
-    sw = Screen::width, sh = Screen::height;
+    sw = Screen::width;
+    sh = Screen::height;
     auto w = static_cast<float>(sw), h = static_cast<float>(sh);
     float k = std::min(w / 1920, h / 1080);
     _camera->area = {(static_cast<float>(sw / 2) + offx * k - width * k / 2) / w,

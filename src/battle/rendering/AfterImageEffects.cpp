@@ -8,7 +8,10 @@
 
 void AfterImageEffects::StartShow(Vec4 c, float alpha, float duration, float deltaTime) {
     HOTFIX(StartShow, c, alpha, duration, deltaTime);
-    _SurvivalTime = duration, _IntervalTime = deltaTime, _InitialAlpha = alpha, _AfterImageColor = c;
+    _SurvivalTime = duration;
+    _IntervalTime = deltaTime;
+    _InitialAlpha = alpha;
+    _AfterImageColor = c;
     _OpenAfterImage = true;
     Ref<Renderer> own = node().Get<Renderer>();
     if (!_SkinnedRenderer && own && own->skinned) _SkinnedRenderer = own;
@@ -53,9 +56,11 @@ void AfterImageEffects::AddImage() {
     image._Material->shader = BattleResourcesManager::Active->CommonSkinMaterialDict.at(path)->shader;
     SetMaterialRenderingMode(*image._Material, _RenderingMode);
     image._Mesh = _SkinnedRenderer->Bake();
-    image._Pos = node().Pos(), image._Rotation = node().Rot();
+    image._Pos = node().Pos();
+    image._Rotation = node().Rot();
     image._Alpha = image._InitAlpha = _InitialAlpha;
-    image._StartTime = Clock::realTime, image._Duration = _SurvivalTime;
+    image._StartTime = Clock::realTime;
+    image._Duration = _SurvivalTime;
     _AfterImageList.push_back(image);
 }
 

@@ -12,7 +12,9 @@ MaterialUpdater::MaterialUpdater(Ref<Material> material, std::string propertyNam
 
 void MaterialUpdater::Init(float minValue, float maxValue, float duration) {
     HOTFIX(Init, minValue, maxValue, duration);
-    _minValue = minValue, _maxValue = maxValue, _duration = duration;
+    _minValue = minValue;
+    _maxValue = maxValue;
+    _duration = duration;
     _isInited = true;
 }
 

@@ -110,9 +110,12 @@ void ShadowProjector::InitCamera(Camera& camera) {
     HOTFIX(InitCamera, camera);
     camera.clear = Camera::Colour;
     camera.background = {1, 1, 1, 0};
-    camera.near = m_Projector->near, camera.far = m_Projector->far;
-    camera.orthographic = m_Projector->orthographic, camera.orthoSize = m_Projector->orthoSize;
-    camera.fov = m_Projector->fov, camera.aspect = m_Projector->aspect;
+    camera.near = m_Projector->near;
+    camera.far = m_Projector->far;
+    camera.orthographic = m_Projector->orthographic;
+    camera.orthoSize = m_Projector->orthoSize;
+    camera.fov = m_Projector->fov;
+    camera.aspect = m_Projector->aspect;
     camera.depthTexture = false;
     camera.onlyShapes = true;
     camera.mask = 1 << Layer("Actor");

@@ -47,7 +47,8 @@ void UI_BattleStatistics::GetResultData() {
     HOTFIX(GetResultData);
     if (!BattleController::BattleReportJsonData) return;
     FightResult& result = Player().m_FightResult;
-    result.ourArmiesList.clear(), result.enemiesList.clear();  // in case the report lacks some values
+    result.ourArmiesList.clear();  // in case the report lacks some values
+    result.enemiesList.clear();
     _ourArmiesPet = _enemiesPet = false;
     const JsonData& stat = (*BattleController::BattleReportJsonData)["result"]["stat"];
     ReadSide(stat["ourArmies"], result.ourArmiesList);

@@ -138,7 +138,10 @@ void UI_BattleResultPanel::ShowTowerFloor(int floor) {
     HOTFIX(ShowTowerFloor, floor);
     static constexpr int kGold = 1, kStone = 7;
     std::vector<int> ids, counts;
-    auto add = [&](int id, int count) { ids.push_back(id), counts.push_back(count); };
+    auto add = [&](int id, int count) {
+        ids.push_back(id);
+        counts.push_back(count);
+    };
     if (auto row = TableWrapper<TowerData>::Instance->GetData(floor)) {
         if (row->Gold > 0) add(kGold, row->Gold);
         if (row->Stone > 0) add(kStone, row->Stone);

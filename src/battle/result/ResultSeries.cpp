@@ -16,8 +16,10 @@ static FightInfo ReadFight(const JsonData& fight) {
     FightInfo info;
     info.atkName = Text::Plain(ValueOr<std::string>(fight, "atkName"));
     info.defName = Text::Plain(ValueOr<std::string>(fight, "defName"));
-    info.atkHeadId = ValueOr<int>(fight, "atkHeadId"), info.defHeadId = ValueOr<int>(fight, "defHeadId");
-    info.atkLevel = ValueOr<int>(fight, "atkLevel"), info.defLevel = ValueOr<int>(fight, "defLevel");
+    info.atkHeadId = ValueOr<int>(fight, "atkHeadId");
+    info.defHeadId = ValueOr<int>(fight, "defHeadId");
+    info.atkLevel = ValueOr<int>(fight, "atkLevel");
+    info.defLevel = ValueOr<int>(fight, "defLevel");
     return info;
 }
 

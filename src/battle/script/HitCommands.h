@@ -4,7 +4,6 @@
 #include "core/json/JsonData.h"
 
 // Shows the damage, healing, miss or block of a hit above its receiver.
-
 class PopupNumbers : public ActorCommand {
     FIELDS(PopupNumbers, ActorCommand)
 public:

@@ -21,7 +21,8 @@ LoadCounter& LoadCounter::operator-(const Shared<LoadCounter>& child) {
 
 LoadCounter& LoadCounter::operator++() {
     _isStart = true;
-    ++_currentCount, ++_totalCount;
+    ++_currentCount;
+    ++_totalCount;
     return *this;
 }
 
@@ -38,7 +39,8 @@ bool LoadCounter::IsEndOfLoading() const {
 void LoadCounter::GetProgress(int& current, int& total) const {
     HOTFIX(GetProgress, current, total);
     for (const auto& child : _totalCounters) child->GetProgress(current, total);
-    current += _currentCount, total += _totalCount;
+    current += _currentCount;
+    total += _totalCount;
 }
 
 float LoadCounter::GetProgress() const {
@@ -53,5 +55,6 @@ void LoadCounter::Reset() {
     for (const auto& child : _totalCounters) child->Reset();
     _isStart = false;
     _currentCount = _totalCount = 0;
-    _currentCounters.clear(), _totalCounters.clear();
+    _currentCounters.clear();
+    _totalCounters.clear();
 }

@@ -80,7 +80,10 @@ void UI_PetDetails::ShowLevel(const Petinfo& pet) {
     m_PetGradeUpBtn->SetActive(!full);
     m_AdvanceBtn->SetActive(full && !last);
     if (!full || last) mPanel->HideAdvance();  // the pet has advanced, even if the response was lost
-    if (row) m_Cost1->text = Global::SetCurrencyShow(row->Num1), m_Cost2->text = std::to_string(row->Num2);
+    if (row) {
+        m_Cost1->text = Global::SetCurrencyShow(row->Num1);
+        m_Cost2->text = std::to_string(row->Num2);
+    }
     for (int i = 0; i < kMaxGrade; ++i) m_Advance[static_cast<std::size_t>(i)]->SetEnabled(i < pet.mgradeLevel);
 }
 

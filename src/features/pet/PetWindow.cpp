@@ -50,7 +50,10 @@ void UI_PetPanel::OnRefreshData(const Args& data) {
     if (data.empty()) return;
     const auto part = data[0].As<RefreshPet>();
     const int pet = data.Get<int>(1).value_or(0);
-    if (part == RefreshPet::RefreshPetUI) ShowPets(), m_PetDetails->ShowSkillCost();
+    if (part == RefreshPet::RefreshPetUI) {
+        ShowPets();
+        m_PetDetails->ShowSkillCost();
+    }
     if (part == RefreshPet::RefreshPetAttr && pet == m_PetDetails->m_CurrentPetTabId) m_PetDetails->ShowUpIn();
     const bool activated = part == RefreshPet::RefreshPetAttr && pet == m_pendingPet;
     // Only while the list is shown: the player may have opened another pet meanwhile.

@@ -36,8 +36,8 @@ struct FormationTest : CityTest {
     Ref<Node> Listed(int place) { return t.Find<Node>("UI_FormationHeroListItem", "mHeroHead", place); }
     Ref<Node> Cell(int place) { return t.Find<Node>("UI_BattleFormationWin", "mCells[" + std::to_string(place) + "]"); }
     bool IsMarked(int index) { return t.Find<Node>("UI_FormationHeroListItem", "mArrow", index)->Active(); }
-    static Vec2 On(const Ref<Node>& node) { return Vec2(Canvas::Of(*node)->camera->ToScreen(node->Pos())); }
-    static Team& Now() { return UI_FormationPanel::mInstance->CurFormationList; }
+    static Vec2 CenterOf(const Ref<Node>& node) { return Vec2(Canvas::Of(*node)->camera->ToScreen(node->Pos())); }
+    static Team& CurrentTeam() { return UI_FormationPanel::mInstance->CurFormationList; }
     void Tap(const Ref<Node>& node, double wait = 0.5) {
         t.Click(node);
         t.Run(wait);
@@ -48,53 +48,53 @@ struct FormationTest : CityTest {
 TEST_F(FormationTest, TapAddsOrRemovesAHero) {
     Open(FormationType::Instance, {2, 0, 3});
     Tap(Listed(0), 0.1);
-    EXPECT_THAT(Now(), ElementsAre(2, 1, 3, 0, 0, 0));
+    EXPECT_THAT(CurrentTeam(), ElementsAre(2, 1, 3, 0, 0, 0));
     EXPECT_FALSE(IsMarked(0));  // the hero is still moving
     for (int hero : {0, 3}) t.Click(Listed(hero));  // ignored during the animation
     t.Run(0.4);
-    EXPECT_THAT(Now(), ElementsAre(2, 1, 3, 0, 0, 0));
+    EXPECT_THAT(CurrentTeam(), ElementsAre(2, 1, 3, 0, 0, 0));
     EXPECT_FALSE(HasText(Global::TextOf(5092)));
     EXPECT_TRUE(IsMarked(0));
     SaveScreenshot("Formation");
     Tap(Cell(0));
-    EXPECT_THAT(Now(), ElementsAre(0, 1, 3, 0, 0, 0));
+    EXPECT_THAT(CurrentTeam(), ElementsAre(0, 1, 3, 0, 0, 0));
     EXPECT_FALSE(IsMarked(1));
 }
 
 TEST_F(FormationTest, DragSwapsTwoPlacesAndIgnoresOtherFingers) {
     Open(FormationType::Instance, {1, 2, 3});
     auto drag = [&](int from, Vec2 to) {
-        t.Press(On(Cell(from)));
-        t.Move(On(Cell(from)) + Vec2(30, 0));
+        t.Press(CenterOf(Cell(from)));
+        t.Move(CenterOf(Cell(from)) + Vec2(30, 0));
         t.Move(to);
         t.Release();
         t.Step(2);
     };
-    drag(0, On(Cell(2)));
-    EXPECT_THAT(Now(), ElementsAre(3, 2, 1, 0, 0, 0));
-    drag(0, On(Cell(4)));
-    EXPECT_THAT(Now(), ElementsAre(0, 2, 1, 0, 3, 0));
-    drag(5, On(Cell(1)));  // from an empty position
-    EXPECT_THAT(Now(), ElementsAre(0, 0, 1, 0, 3, 2));
+    drag(0, CenterOf(Cell(2)));
+    EXPECT_THAT(CurrentTeam(), ElementsAre(3, 2, 1, 0, 0, 0));
+    drag(0, CenterOf(Cell(4)));
+    EXPECT_THAT(CurrentTeam(), ElementsAre(0, 2, 1, 0, 3, 0));
+    drag(5, CenterOf(Cell(1)));  // from an empty position
+    EXPECT_THAT(CurrentTeam(), ElementsAre(0, 0, 1, 0, 3, 2));
     drag(2, {20, 20});  // outside of all positions
-    EXPECT_THAT(Now(), ElementsAre(0, 0, 1, 0, 3, 2));
+    EXPECT_THAT(CurrentTeam(), ElementsAre(0, 0, 1, 0, 3, 2));
     EXPECT_TRUE(t.Find<Node>("UI_FormationCell", "mHeroHead", 2)->Child("ItemBackground")->Active());
 
     using Phase = Touch::Phase;
-    t.Touch(1, Phase::Began, On(Cell(2)));
-    t.Touch(1, Phase::Moved, On(Cell(2)) + Vec2(30, 0));
-    t.Touch(2, Phase::Began, On(Cell(4)));
-    t.Touch(2, Phase::Moved, On(Cell(4)) + Vec2(30, 0));
-    t.Touch(2, Phase::Moved, On(Cell(0)));
-    t.Touch(2, Phase::Ended, On(Cell(0)));
-    t.Touch(3, Phase::Began, On(Listed(3)));
-    t.Touch(3, Phase::Ended, On(Listed(3)));
-    EXPECT_THAT(Now(), ElementsAre(0, 0, 1, 0, 3, 2));
-    t.Touch(1, Phase::Moved, On(Cell(3)));
+    t.Touch(1, Phase::Began, CenterOf(Cell(2)));
+    t.Touch(1, Phase::Moved, CenterOf(Cell(2)) + Vec2(30, 0));
+    t.Touch(2, Phase::Began, CenterOf(Cell(4)));
+    t.Touch(2, Phase::Moved, CenterOf(Cell(4)) + Vec2(30, 0));
+    t.Touch(2, Phase::Moved, CenterOf(Cell(0)));
+    t.Touch(2, Phase::Ended, CenterOf(Cell(0)));
+    t.Touch(3, Phase::Began, CenterOf(Listed(3)));
+    t.Touch(3, Phase::Ended, CenterOf(Listed(3)));
+    EXPECT_THAT(CurrentTeam(), ElementsAre(0, 0, 1, 0, 3, 2));
+    t.Touch(1, Phase::Moved, CenterOf(Cell(3)));
     SaveScreenshot("FormationDrag");
-    t.Touch(1, Phase::Ended, On(Cell(3)));
+    t.Touch(1, Phase::Ended, CenterOf(Cell(3)));
     t.Step(2);
-    EXPECT_THAT(Now(), ElementsAre(0, 0, 0, 1, 3, 2));
+    EXPECT_THAT(CurrentTeam(), ElementsAre(0, 0, 0, 1, 3, 2));
 }
 
 TEST_F(FormationTest, FullTeamOfMatchingCampsGetsABonus) {
@@ -203,7 +203,7 @@ TEST_F(FormationTest, SavedTeamOmitsHeroesNoLongerOwned) {
     Close(UIFormConst::Formation);
     Player().DelRole(1);
     Open(FormationType::Tower, LoadTeam(PlayerPrefsKeys::climbTowerTeam));
-    EXPECT_THAT(Now(), ElementsAre(0, 0, 2, 0, 0, 0));
+    EXPECT_THAT(CurrentTeam(), ElementsAre(0, 0, 2, 0, 0, 0));
     Prefs::SetText("1001_climbTowerTeam", "2!x!3");
     EXPECT_THAT(LoadTeam(PlayerPrefsKeys::climbTowerTeam), ElementsAre(2, 0, 3));
 }
@@ -211,10 +211,10 @@ TEST_F(FormationTest, SavedTeamOmitsHeroesNoLongerOwned) {
 TEST_F(FormationTest, ExpeditionHeroesKeepTheirHealth) {
     Player().mExpeditionInfo.mExpeditonHpPresentInfos = {{1, 35}, {2, 0}};
     Open(FormationType::Expedition, {1, 2});  // the second hero has died since
-    EXPECT_THAT(Now(), ElementsAre(1, 0, 0, 0, 0, 0));
+    EXPECT_THAT(CurrentTeam(), ElementsAre(1, 0, 0, 0, 0, 0));
     EXPECT_FLOAT_EQ(t.Find<Slider>("UI_FormationCell", "mHpSlider")->Value(), 0.35F);
     Tap(Listed(1));  // a dead hero
-    EXPECT_THAT(Now(), ElementsAre(1, 0, 0, 0, 0, 0));
+    EXPECT_THAT(CurrentTeam(), ElementsAre(1, 0, 0, 0, 0, 0));
     SaveScreenshot("FormationExpedition");
 }
 
@@ -305,9 +305,9 @@ TEST_F(FormationTest, TeamIsKeptAfterAReconnect) {
     Open(FormationType::Instance, {1, 2});
     Player().DelRole(1);
     GameManager::Manager()->TriggerReconnect();
-    EXPECT_THAT(Now(), ElementsAre(0, 2, 0, 0, 0, 0));
+    EXPECT_THAT(CurrentTeam(), ElementsAre(0, 2, 0, 0, 0, 0));
     Tap(Listed(1));
-    EXPECT_THAT(Now(), ElementsAre(3, 2, 0, 0, 0, 0));
+    EXPECT_THAT(CurrentTeam(), ElementsAre(3, 2, 0, 0, 0, 0));
 }
 
 TEST_F(FormationTest, IdleRewardTeamCannotBeChanged) {
@@ -315,7 +315,7 @@ TEST_F(FormationTest, IdleRewardTeamCannotBeChanged) {
     SaveScreenshot("FormationHook");
     EXPECT_TRUE(IsMarked(1));
     Tap(Listed(0));
-    EXPECT_THAT(Now(), ElementsAre(2, 0, 0, 0, 0, 0));
+    EXPECT_THAT(CurrentTeam(), ElementsAre(2, 0, 0, 0, 0, 0));
     Press("UI_BattleFormationWin", "m_CloseBtn");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Formation));
 }

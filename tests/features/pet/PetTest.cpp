@@ -12,7 +12,7 @@ constexpr int kSoul = 25;
 // Opens the window of pets. The player has an owl of level 9 and grade 2.
 struct PetTest : CityTest {
     PetTest() { Open(UIFormConst::PetPanel); }
-    std::string Said(const char* field) { return t.Find<Text>("UI_PetDetails", field)->text; }
+    std::string DetailText(const char* field) { return t.Find<Text>("UI_PetDetails", field)->text; }
     bool Shown(const char* ofClass, const char* field) {
         Ref<Node> node = t.Find<Node>(ofClass, field);
         return node && node->ActiveInScene();
@@ -25,15 +25,15 @@ TEST_F(PetTest, PetGainsLevelsAndGrades) {
     SaveScreenshot("Pets");
     OpenOwl();
     SaveScreenshot("PetDetails");
-    EXPECT_EQ(Said("m_Level"), "9/10");
+    EXPECT_EQ(DetailText("m_Level"), "9/10");
     Press("UI_PetDetails", "m_PetGradeUpBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::PETLEVELUP), R"({"tabId":1,"type":1})");
-    EXPECT_EQ(Said("m_Level"), "10/10");
+    EXPECT_EQ(DetailText("m_Level"), "10/10");
     Press("UI_PetDetails", "m_AdvanceBtn");
     SaveScreenshot("PetAdvance");
     Press("UI_PetAdvance", "m_AdvanceBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::PETLEVELUP), R"({"tabId":1,"type":2})");
-    EXPECT_EQ(Said("m_Level"), "10/15");
+    EXPECT_EQ(DetailText("m_Level"), "10/15");
     EXPECT_FALSE(t.Find<Node>("UI_PetPanel", "m_PetAdvance")->Active());
     Run("pets[1].level, pets[1].gradeLevel = 20, 4 push('PETINFO', { petinfo = pets[1] })");
     EXPECT_FALSE(Shown("UI_PetDetails", "m_PetGradeUpBtn") || Shown("UI_PetDetails", "m_AdvanceBtn"));
@@ -45,7 +45,8 @@ TEST_F(PetTest, DoubleTapAdvancesPetOnce) {
     OpenOwl();
     Press("UI_PetDetails", "m_AdvanceBtn");
     const auto advance = t.Find<Button>("UI_PetAdvance", "m_AdvanceBtn");
-    t.Click(advance), t.Click(advance);
+    t.Click(advance);
+    t.Click(advance);
     t.Run(1);
     EXPECT_FALSE(HasText("That did not work. Please try again."));
 }
@@ -58,10 +59,10 @@ TEST_F(PetTest, SkillUpgradeShowsGains) {
     t.Click(t.Find("UI_PetDetails", "m_SkillGradeUpBtn"));
     t.Run(0.3);
     EXPECT_EQ(Sent(GAME_MSG_ID::PETSKILLLEVELUP), R"({"tabId":1,"skill":1})");
-    EXPECT_THAT(Said("ShowUpInfo"), HasSubstr("+2"));
+    EXPECT_THAT(DetailText("ShowUpInfo"), HasSubstr("+2"));
     SaveScreenshot("PetSkills");
     t.Run(2);
-    EXPECT_EQ(Said("ShowUpInfo"), "");
+    EXPECT_EQ(DetailText("ShowUpInfo"), "");
     t.Press(t.Find("UI_PetDetails", "mSkillInfos[3]"));
     t.Run(0.4);
     EXPECT_THAT(t.Find<Text>("UI_SkillInfoPop", "mContent")->text, HasSubstr(Format(Global::TextOf(5307), 4)));
@@ -72,7 +73,7 @@ TEST_F(PetTest, SkillUpgradeShowsGains) {
 TEST_F(PetTest, UpdateOfOtherPetKeepsSelectedOne) {
     OpenOwl();
     Run("push('PETINFO', { petinfo = add_pet(2, 3) })");
-    EXPECT_EQ(Said("m_Level"), "9/10");
+    EXPECT_EQ(DetailText("m_Level"), "9/10");
     Press("UI_PetDetails", "m_PetGradeUpBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::PETLEVELUP), R"({"tabId":1,"type":1})");
 }
@@ -80,7 +81,7 @@ TEST_F(PetTest, UpdateOfOtherPetKeepsSelectedOne) {
 TEST_F(PetTest, NewPetListUpdatesSelectedPet) {
     OpenOwl();
     Run("pets[1].level = 10 push('PETINFOLIST', game.PETINFOLIST())");
-    EXPECT_EQ(Said("m_Level"), "10/10");
+    EXPECT_EQ(DetailText("m_Level"), "10/10");
 }
 
 TEST_F(PetTest, LateActivationKeepsSelectedPet) {
@@ -90,7 +91,7 @@ TEST_F(PetTest, LateActivationKeepsSelectedPet) {
     OpenOwl();
     t.Run(3);
     EXPECT_TRUE(FindPet(2));
-    EXPECT_EQ(Said("m_Level"), "9/10");
+    EXPECT_EQ(DetailText("m_Level"), "9/10");
 }
 
 TEST_F(PetTest, UpgradesAreShownWithoutResponses) {
@@ -103,7 +104,7 @@ TEST_F(PetTest, UpgradesAreShownWithoutResponses) {
     Run("pets[1].level = 5 push('PETINFO', { petinfo = pets[1] })");
     Press("UI_PetDetails", "m_AdvanceBtn");
     Press("UI_PetAdvance", "m_AdvanceBtn");
-    EXPECT_EQ(Said("m_Level"), "5/10");
+    EXPECT_EQ(DetailText("m_Level"), "5/10");
     EXPECT_FALSE(t.Find<Node>("UI_PetPanel", "m_PetAdvance")->Active());
 }
 
@@ -130,12 +131,12 @@ TEST_F(PetTest, PetIsActivatedAndReborn) {
     Press("MsgBox", "m_OkBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::PETACTIVATION), R"({"tabId":2})");
     EXPECT_EQ(Player().GetItemCount(kSoul), souls - 50) << "should cost as much as the message box says";
-    EXPECT_EQ(Said("m_Level"), "1/5");
+    EXPECT_EQ(DetailText("m_Level"), "1/5");
     Press("UI_PetDetails", "m_PetGradeUpBtn");
     Press("UI_PetDetails", "m_PetRebornBtn");
     Press("MsgBox", "m_OkBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::PETREBORN), R"({"tabId":2})");
-    EXPECT_EQ(Said("m_Level"), "1/5");
+    EXPECT_EQ(DetailText("m_Level"), "1/5");
     SaveScreenshot("PetReborn");
     Press("UI_PetPanel", "m_GetItemBtn");
     Run("pets = {} push('PETINFOLIST', game.PETINFOLIST())");
@@ -147,7 +148,7 @@ TEST_F(PetTest, ActivatedPetIsShownWithLateUpdates) {
     DelayUpdates();
     Press("UI_PetItem", "m_IconBtn", 1);
     Press("MsgBox", "m_OkBtn");
-    EXPECT_EQ(Said("m_Level"), "1/5");
+    EXPECT_EQ(DetailText("m_Level"), "1/5");
 }
 
 TEST_F(PetTest, CampaignUsesSelectedPet) {
