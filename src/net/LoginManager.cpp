@@ -1,6 +1,7 @@
 #include "net/LoginManager.h"
 
 #include "core/GameManager.h"
+#include "core/SysDialog.h"
 #include "core/Utility.h"
 #include "data/GameData.h"
 #include "hotpatch/HotPatchDefine.h"
@@ -8,8 +9,10 @@
 #include "net/NetClients.h"
 #include "sdk/SDK.h"
 
+static constexpr int kNoResponse = 1099;  // id of the text that asks the player to try again
+
 LoginManager::LoginManager() : NetBaseManager(MakeOwned<NetLoginClient>()) {
-    m_connecttimeout = std::numeric_limits<double>::infinity();  // unlimited, as there is nothing to go back to
+    m_connecttimeout = std::numeric_limits<double>::infinity();
     HOTFIX_CTOR();
 }
 
@@ -47,19 +50,34 @@ void LoginManager::login() {
                                   {"pc", data.m_packageinfo.channel}});
 }
 
+void LoginManager::tick() {
+    HOTFIX(tick);
+    constexpr double kNoticeInterval = 30;  // seconds
+    NetBaseManager::tick();
+    if (Ended() || !iswaiting()) return m_waitStart.reset();
+    if (!m_waitStart) m_waitStart = Clock::Now();
+    if (Clock::Now() - *m_waitStart < kNoticeInterval) return;
+    m_waitStart = Clock::Now();
+    SysDialog::ShowMsgBox1(kNoResponse);
+}
+
 void LoginManager::doWhenConnected() {
     HOTFIX(doWhenConnected);
-    if (m_isLogin || haswaitmsg()) {
+    if (haswaitmsg()) {
         sendwaitmsg();
-        return;
+    } else if (m_isLogin) {
+        setwaiting(false);  // the response to another request was lost with the previous connection
+        SysDialog::ShowMsgBox1(kNoResponse);
+    } else {
+        acceptrequests();
+        login();
     }
-    acceptrequests();
-    login();
 }
 
 void LoginManager::doWhenMsg(std::uint16_t msgid) {
     HOTFIX(doWhenMsg, msgid);
     if (msgid == static_cast<int>(LOGIN_MSG_ID::LOGIN)) m_isLogin = true;
+    SysDialog::CloseMsgBox(kNoResponse);
 }
 
 static constexpr struct {

@@ -3,7 +3,8 @@
 
 enum class LOGIN_MSG_ID : int { Null, LOGIN, REGISTER, MODIFY_PWD, MODIFY_ACC, FIND_PWD };
 
-// The session with the login server. Sends the login again on each new connection until there is a response.
+// The session with the login server. Sends the login again on each new connection until there is a response. It never gives up,
+// as there is nothing to go back to, but tells the player if the server does not respond.
 class LoginManager : public NetBaseManager {
     FIELDS(LoginManager, NetBaseManager)
     OPTIONAL_FIELDS(LoginManager, m_isLogin)
@@ -13,6 +14,7 @@ public:
     void sendmsg(std::uint16_t id, JsonDoc data);
     void connectLogin(const std::string& host, int port);  // the first request opens the connection
     void login();
+    void tick() override;
 
     // For messages that a patch adds.
     void RegisterDelegate(std::uint16_t id, executeDelegate fun);
@@ -26,4 +28,5 @@ protected:
 
 private:
     bool m_isLogin = false;
+    std::optional<double> m_waitStart;  // when the current wait began, or when the player was last told about it
 };

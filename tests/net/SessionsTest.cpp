@@ -274,6 +274,34 @@ TEST_F(SessionsTest, RefusedLoginCanBeRetried) {
     EXPECT_EQ(login, true);
 }
 
+TEST_F(SessionsTest, PlayerIsToldWhileTheLoginServerCannotBeReached) {
+    Launch();
+    servers = nullptr;
+    GameManager::Login()->connectLogin("127.0.0.1", GameManager::GameData()->m_loginport);
+    SDK::current()->Login({GameManager::Manager(), [this](bool result) { login = result; }});
+    for (int notice = 0; notice < 2; ++notice) {
+        t.Run(29);
+        EXPECT_EQ(boxes.text, 0);
+        t.Run(2);
+        EXPECT_EQ(boxes.text, 1099);
+        boxes.Ok();
+    }
+    StartServers();
+    EXPECT_TRUE(t.Until([this] { return login == true; }));
+}
+
+TEST_F(SessionsTest, PlayerIsToldWhenTheResponseToAForgottenPasswordIsLost) {
+    Launch();
+    Login();
+    servers->Run("answer = login.FIND_PWD function login.FIND_PWD() end");
+    GameManager::Login()->sendmsg(LOGIN_MSG_ID::FIND_PWD, {{"acc", "iris@example.org"}});
+    t.Run(14);
+    EXPECT_EQ(boxes.text, 0);
+    t.Run(4);
+    EXPECT_EQ(boxes.text, 1099);
+    EXPECT_FALSE(GameManager::Login()->iswaiting());
+}
+
 TEST_F(SessionsTest, SavedPaymentResultIsSentAfterARestart) {
     const std::string file = App::dataFolder + "/payments.json";
     Files::Write(file, R"({"results":[{"sid":1,"msg":"{ damaged"},)"  // damaged by an earlier run
