@@ -37,13 +37,15 @@ void NetBaseManager::send(JsonDoc data) {
 
 bool NetBaseManager::sendwaitmsg() {
     HOTFIX(sendwaitmsg);
-    bool blocks = false;
+    bool waits = false;
     if (JsonDoc msg = std::exchange(m_waitmsg, {})) {
-        blocks = m_ids.contains(msg["_id"].As<std::uint16_t>());
-        if (m_client->sendmsg(msg)) doWhenSent(msg, blocks);
+        const bool blocks = m_ids.contains(msg["_id"].As<std::uint16_t>());
+        doBeforeSending(msg, blocks);
+        const bool sent = m_client->sendmsg(msg);
+        waits = blocks || !sent;  // a request that could not be sent has ended the connection: reconnects at once
     }
-    setwaiting(blocks);
-    return blocks;
+    setwaiting(waits);
+    return waits;
 }
 
 bool NetBaseManager::haswaitmsg() const {
@@ -119,9 +121,9 @@ void NetBaseManager::_msgDelegate(NetTCPClient& client, JsonData& msg) {
 
 // ---- Waiting
 static bool HasTooManyFailures(int failures, double timeout) { return failures >= kMaxFailures && std::isfinite(timeout); }
+// Always false for a session that never gives up.
 
 void NetBaseManager::tick() {
-// Always false for a session that never gives up.
     HOTFIX(tick);
     m_client->tick();
     if (Ended() || m_waiting != AwaitsResponse) return;
@@ -168,7 +170,7 @@ void NetBaseManager::doWhenConnected() {
     sendwaitmsg();
 }
 
-void NetBaseManager::doWhenSent(const JsonDoc& request, bool blocks) { HOTFIX(doWhenSent, request, blocks); }
+void NetBaseManager::doBeforeSending(const JsonDoc& request, bool blocks) { HOTFIX(doBeforeSending, request, blocks); }
 void NetBaseManager::doWhenDisconnect() { HOTFIX(doWhenDisconnect); }
 
 void NetBaseManager::doWhenTimeout() {

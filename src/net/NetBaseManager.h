@@ -37,7 +37,7 @@ protected:
     void OnEnd() override;
 
     virtual void doWhenConnected();
-    virtual void doWhenSent(const JsonDoc& request, bool blocks);
+    virtual void doBeforeSending(const JsonDoc& request, bool blocks);
     virtual void doWhenDisconnect();
     virtual void doWhenTimeout();
     virtual void doWhenMsg(std::uint16_t msgid);

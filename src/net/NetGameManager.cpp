@@ -39,14 +39,15 @@ void NetGameManager::sendmsg(std::uint16_t id, JsonDoc data) {
         net->send(std::move(data));
 }
 
-void NetGameManager::doWhenSent(const JsonDoc& request, bool blocks) {
-    HOTFIX(doWhenSent, request, blocks);
+void NetGameManager::doBeforeSending(const JsonDoc& request, bool blocks) {
+    HOTFIX(doBeforeSending, request, blocks);
     constexpr double kDoubleTap = 1;  // seconds; if the response is lost, the button stays blocked for this time
     const auto message = std::ranges::find(GameMessages(), request["_id"].As<int>(),
                                            [](const GameMessage& entry) { return static_cast<int>(entry.id); });
     const bool known = message != GameMessages().end(), preventsRepeat = known && message->preventsRepeat;
     if (known && message->ignoresSecondTap) EventSystem::IgnoreSecondTap();
-    m_pending.Add(request, blocks ? m_waittimeout : preventsRepeat ? kDoubleTap : 0);
+    if (blocks) m_pending.Add(request, m_waittimeout);
+    else if (preventsRepeat) m_pending.Add(request, kDoubleTap);
     m_unanswered = true;
 }
 

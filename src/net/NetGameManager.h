@@ -36,7 +36,7 @@ public:
 
 protected:
     void doWhenConnected() override;
-    void doWhenSent(const JsonDoc& request, bool blocks) override;
+    void doBeforeSending(const JsonDoc& request, bool blocks) override;
     void doWhenDisconnect() override;
     void doWhenTimeout() override;
     void doWhenMsg(std::uint16_t msgid) override;

@@ -8,7 +8,7 @@ static std::uint16_t IdOf(const JsonDoc& request) { return request["_id"].As<std
 
 void PendingRequests::Add(const JsonDoc& request, double seconds) {
     HOTFIX(Add, request, seconds);
-    if (seconds > 0) m_requests[IdOf(request)] = {JsonExt::Print(*request), Clock::Now() + seconds};
+    m_requests[IdOf(request)] = {JsonExt::Print(*request), Clock::Now() + seconds};
 }
 
 bool PendingRequests::Has(const JsonDoc& request) const {

@@ -9,7 +9,7 @@ struct JsonDoc;
 // buttons, and a second press could pay twice, or show an error although the first press succeeded.
 class PendingRequests {
 public:
-    void Add(const JsonDoc& request, double seconds);  // after `seconds` the response counts as lost; 0: not tracked
+    void Add(const JsonDoc& request, double seconds);  // after `seconds` the response counts as lost
     bool Remove(std::uint16_t id) { return m_requests.erase(id) > 0; }  // false if it is unknown or was answered before
     void Clear() { m_requests.clear(); }
     bool Has(const JsonDoc& request) const;

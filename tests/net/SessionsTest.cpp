@@ -1,5 +1,6 @@
 #include "platform/device/App.h"
 #include "platform/files/Files.h"
+#include "support/CityTest.h"
 #include "support/ClientTest.h"
 #include "support/TestListener.h"
 
@@ -300,6 +301,11 @@ TEST_F(SessionsTest, PlayerIsToldWhenTheResponseToAForgottenPasswordIsLost) {
     t.Run(4);
     EXPECT_EQ(boxes.text, 1099);
     EXPECT_FALSE(GameManager::Login()->iswaiting());
+}
+
+TEST_F(CityTest, PlayerIsToldWhenARequestCannotBeSent) {
+    NetGameManager::sendmsg(GAME_MSG_ID::ADDCHAT, {{"chatData", std::string(6000, '9')}});  // larger than the send buffer
+    EXPECT_TRUE(t.Until([this] { return HasText(Global::GetString(1100105)); }));
 }
 
 TEST_F(SessionsTest, SavedPaymentResultIsSentAfterARestart) {
