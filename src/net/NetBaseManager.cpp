@@ -16,6 +16,7 @@ void NetBaseManager::init(const std::string& host, int port) {
     m_client->connectEvent.Subscribe(this, &NetBaseManager::_connecDelegate);
     m_client->disconnectEvent.Subscribe(this, &NetBaseManager::_disconnectDelegate);
     m_client->msgEvent.Subscribe(this, &NetBaseManager::_msgDelegate);
+    m_client->handlerErrorEvent.Subscribe(this, &NetBaseManager::doWhenHandlerFailed);
     m_client->init(host, port);
     RegisterAllDelegate();
     RegisterAllWaitid();
@@ -120,8 +121,8 @@ void NetBaseManager::_msgDelegate(NetTCPClient& client, JsonData& msg) {
 }
 
 // ---- Waiting
-static bool HasTooManyFailures(int failures, double timeout) { return failures >= kMaxFailures && std::isfinite(timeout); }
 // Always false for a session that never gives up.
+static bool HasTooManyFailures(int failures, double timeout) { return failures >= kMaxFailures && std::isfinite(timeout); }
 
 void NetBaseManager::tick() {
     HOTFIX(tick);
@@ -179,6 +180,12 @@ void NetBaseManager::doWhenTimeout() {
 }
 
 void NetBaseManager::doWhenMsg(std::uint16_t msgid) { HOTFIX(doWhenMsg, msgid); }
+
+void NetBaseManager::doWhenHandlerFailed() {
+    HOTFIX(doWhenHandlerFailed);
+    constexpr int kUnreadableResponse = 1100106;  // does not ask to try again, as the server may have fulfilled the request
+    SysDialog::ShowMsgBox1(kUnreadableResponse);
+}
 
 bool NetBaseManager::isresponse(std::uint16_t msgid) const {
     HOTFIX(isresponse, msgid);

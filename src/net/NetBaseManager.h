@@ -41,6 +41,7 @@ protected:
     virtual void doWhenDisconnect();
     virtual void doWhenTimeout();
     virtual void doWhenMsg(std::uint16_t msgid);
+    virtual void doWhenHandlerFailed();
     virtual bool isresponse(std::uint16_t msgid) const;  // whether this message may be the awaited response
     virtual void RegisterAllDelegate();
     virtual void RegisterAllWaitid();

@@ -141,6 +141,11 @@ void NetGameManager::doWhenMsg(std::uint16_t msgid) {
     else PaymentResults::ConfirmEarlier();
 }
 
+void NetGameManager::doWhenHandlerFailed() {
+    HOTFIX(doWhenHandlerFailed);
+    if (m_isExpected) NetBaseManager::doWhenHandlerFailed();  // the player has not asked for the other messages
+}
+
 void NetGameManager::enterGameSuccess() {
     HOTFIX(enterGameSuccess);
     m_entered = true;

@@ -40,6 +40,7 @@ protected:
     void doWhenDisconnect() override;
     void doWhenTimeout() override;
     void doWhenMsg(std::uint16_t msgid) override;
+    void doWhenHandlerFailed() override;
     bool isresponse(std::uint16_t msgid) const override;
     void RegisterAllDelegate() override;
     void RegisterAllWaitid() override;

@@ -57,7 +57,7 @@ void NetJsonHandler::dispatch(JsonData& msg) {
     auto handler = m_handlers.find(msg[msgid_key].As<std::uint16_t>());
     if (handler == m_handlers.end()) return;
     m_client.triggerMsg(msg);
-    handler->second.Call(msg);
+    if (!Guarded([&] { handler->second.Call(msg); })) m_client.handlerErrorEvent.Raise();
 }
 
 void NetJsonHandler::reset() {

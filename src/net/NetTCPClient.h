@@ -15,6 +15,7 @@ public:
     Event<NetTCPClient&> connectEvent;
     Event<NetTCPClient&, const std::string&> disconnectEvent;  // with the reason for the disconnection
     Event<NetTCPClient&, JsonData&> msgEvent;  // raised before the message's handler is called
+    Event<> handlerErrorEvent;  // raised when the handler of the last message has thrown, for example as a member was missing
 
     void init(const std::string& host, int port);  // sets the address for the next connect
     void tick();

@@ -303,6 +303,18 @@ TEST_F(SessionsTest, PlayerIsToldWhenTheResponseToAForgottenPasswordIsLost) {
     EXPECT_FALSE(GameManager::Login()->iswaiting());
 }
 
+TEST_F(SessionsTest, PlayerIsToldWhenAResponseCannotBeRead) {
+    LogInAndEnter();
+    servers->Run("function game.CHANGENAMEAGAIN() return {} end push('CHANGENAMEAGAIN', {})");  // without its code
+    t.ExpectError("code");
+    t.Run(1);
+    EXPECT_EQ(boxes.text, 0) << "the player has not asked for the first message";
+    NetGameManager::sendmsg(GAME_MSG_ID::CHANGENAMEAGAIN, {{"name", "Iris"}});
+    t.Run(1);
+    EXPECT_EQ(boxes.text, 1100106);
+    EXPECT_FALSE(Busy());
+}
+
 TEST_F(CityTest, PlayerIsToldWhenARequestCannotBeSent) {
     NetGameManager::sendmsg(GAME_MSG_ID::ADDCHAT, {{"chatData", std::string(6000, '9')}});  // larger than the send buffer
     EXPECT_TRUE(t.Until([this] { return HasText(Global::GetString(1100105)); }));
