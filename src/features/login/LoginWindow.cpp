@@ -138,7 +138,7 @@ void UI_LoginPanel::TryLogin() {
 }
 
 // Called if the channel has not responded in time. Its response is still accepted later. No retry is needed while the login
-// server handles a request, as that always ends with a response.
+// session waits for its server, as it repeats the login itself.
 void UI_LoginPanel::OfferRetry() {
     HOTFIX(OfferRetry);
     if (!GameManager::Login()->iswaiting()) ShowFailedLoginInfo();
