@@ -23,7 +23,7 @@ end
 local missing_texts = { 51, 52, [6] = 8100971, [7] = 8100972 } -- ids of the error texts, by item; 54 for all others
 function pay(costs)
     for tabId, count in pairs(costs) do
-        if math.type(count) ~= "integer" or count < 0 or item_count(tabId) < count then return lack(missing_texts[tabId] or 54) end
+        if math.type(count) ~= "integer" or count < 0 or item_count(tabId) < count then return fail_with(missing_texts[tabId] or 54) end
     end
     for tabId, count in pairs(costs) do add_item(tabId, -count) end
     if (costs[2] or 0) > 0 then did("spend", costs[2]) end

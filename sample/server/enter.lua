@@ -57,7 +57,7 @@ local function send_everything()
 end
 function game.ENTER_GAME(msg)
     if msg.cookie ~= cookie then return refuse(2) end
-    speak(msg.lang)
+    set_language(msg.lang)
     send_everything()
     push("ENTER_GAME", { code = 0 })
     local this_visit = {}

@@ -63,7 +63,7 @@ function formation(guids) -- returns the side made of these heroes of the player
             end
         end
     end
-    if not next(side) then lack(98) end
+    if not next(side) then fail_with(98) end
     return side
 end
 function enemy_group(id)

@@ -153,7 +153,7 @@ function game.GUILDREFUSE(msg) return decide(msg, false) end
 
 local function managed_member(gid) -- returns another member and the index, or nothing unless the player is the leader
     local mine = me()
-    if not mine or mine.identity ~= leader then return lack(8600027) end
+    if not mine or mine.identity ~= leader then return fail_with(8600027) end
     if gid ~= player.gid then return find(guild.members, "gid", gid) end
 end
 function game.GUILDMANAGER(msg)

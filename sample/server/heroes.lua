@@ -119,7 +119,7 @@ end
 -- ---- Space for heroes
 function has_room(count) -- for `count` more heroes
     local places = config.bagnum + player.heroBagCount + (tables.Vip[player.vip].HeroBag or 0)
-    return #heroes + count <= places or lack(8200249)
+    return #heroes + count <= places or fail_with(8200249)
 end
 function game.BUYHEROBAGPOS()
     local price = math.min(config.bagcost1 + player.heroBagBuy * config.bagcost2, config.bagcostmax)

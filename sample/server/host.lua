@@ -8,9 +8,9 @@
 --     end
 --
 -- A handler that returns nothing sends no response. To reject a request, it returns refuse(code), where the code is the id of the
--- text that the player sees. Without a code, the text says what was missing when pay() or formation() failed. A handler may also
--- call wait(seconds). To simulate a bad connection, it can call cut() to close it, cut(n) to close it after n more bytes, or
--- bytewise(true) to send only one byte per frame.
+-- text that the player sees. Without a code, it is the one that a check such as pay() or formation() has set with fail_with(code).
+-- A handler may also call wait(seconds). To simulate a bad connection, it can call cut() to close it, cut(n) to close it after n
+-- more bytes, or bytewise(true) to send only one byte per frame.
 --
 -- Do not trust a request: check that everything it refers to exists and belongs to the player. pay() rejects negative and
 -- fractional amounts, and formation() leaves out heroes that the player does not have.
@@ -48,10 +48,10 @@
 function push(name, message, server)
     local id = ids[server or "game"][name]
     if not id then error("no message is called " .. tostring(name), 2) end
-    if not is_closed(name) then send(id, in_players_words(name, message)) end
+    if not is_closed(name) then send(id, translate_message(name, message)) end
 end
 local reason -- id of the text that says why the current request fails
-function lack(code)
+function fail_with(code) -- returns false, so that a check can return it
     reason = code
     return false
 end
@@ -232,7 +232,7 @@ function answer(server, msg)
     if f then
         local result = f(msg)
         for _, f in ipairs(not (result and (result.code or 0) ~= 0) and granted[name] or {}) do f(msg, result or {}) end
-        if result then send(msg._id, in_players_words(name, result)) end
+        if result then send(msg._id, translate_message(name, result)) end
     elseif server == "game" then
         log("no server file handles the request " .. (name and "game." .. name or msg._id .. ", which is not in ids.lua"))
         send(msg._id, refuse()) -- without a response, the client would wait

@@ -98,7 +98,7 @@ local columns = { [0] = 2, [1] = 3, [7] = 4 } -- by the client's id of the langu
 local row_of, column = {}, nil
 for _, row in ipairs(words) do row_of[row[1]] = row end
 
-function speak(language) column = columns[language] end
+function set_language(language) column = columns[language] end
 local function translate_text(text)
     local row = row_of[(text:gsub("%d+", "#"))]
     if not row then return text end
@@ -112,4 +112,4 @@ local function translate(value)
     for key, field in pairs(value) do translated[key] = translate(field) end
     return translated
 end
-function in_players_words(name, message) return column and not name:find("CHAT") and translate(message) or message end
+function translate_message(name, message) return column and not name:find("CHAT") and translate(message) or message end

@@ -197,13 +197,13 @@ TEST_F(SampleServersTest, ServerTextsAreInThePlayersLanguage) {  // except for t
             for key, one in pairs(value) do read(key ~= "deed" and one) end
         end
         for _, name in ipairs(entering) do
-            if not name:find("CHAT") then read(in_players_words(name, game[name]({}))) end
+            if not name:find("CHAT") then read(translate_message(name, game[name]({}))) end
         end )";
     Client client(servers, SampleServers::Game);
     client.Enter();
-    servers.Run("speak(2)" + count + "assert(#english > 50, #english)");
+    servers.Run("set_language(2)" + count + "assert(#english > 50, #english)");
     for (const char* language : {"0", "1", "7"})
-        servers.Run(std::string("speak(") + language + ")" + count +
+        servers.Run(std::string("set_language(") + language + ")" + count +
                     "assert(#english == 0, 'words.lua lacks:\\n' .. table.concat(english, '\\n'))");
 }
 
