@@ -168,6 +168,18 @@ function game.ARENATEAMOUT()
     changed()
     return { code = 0 }
 end
+local function let_captain_register() -- a simulated captain accepts players until the team is complete, and then registers it
+    local team = mine
+    for _, gid in ipairs(to_come) do
+        wait(4)
+        if mine ~= team or team.captain == player.gid then return end
+        if not place_of(0, team) then break end
+        join(gid, team)
+        changed()
+    end
+    team.registered = true
+    changed()
+end
 local function other_member(gid) -- returns another member's place if the player is the captain, who alone can manage members
     return mine and mine.captain == player.gid and gid ~= player.gid and gid ~= 0 and place_of(gid, mine)
 end
@@ -175,7 +187,8 @@ function game.ARENATEAMCAPTAIN(msg)
     if not other_member(msg.gid) then return refuse(298) end
     mine.captain = msg.gid
     changed()
-    return { code = 0 }
+    push("ARENATEAMCAPTAIN", { code = 0 })
+    let_captain_register()
 end
 function game.ARENATEAMKICKOUT(msg)
     local place = other_member(msg.gid)
@@ -207,12 +220,6 @@ local function enter(team)
     mine = team
     changed()
 end
-local function wait_for_registration() -- the captain of a simulated team registers it once it has three players
-    wait(4)
-    if not mine or mine.captain == player.gid or place_of(0, mine) then return end
-    mine.registered = true
-    changed()
-end
 function game.ARENATEAMALLTEAM()
     local list = {}
     for place, team in ipairs(teams) do list[place] = summary(team) end
@@ -226,7 +233,7 @@ function game.ARENATEAMAPPLY(msg)
     wait(3)
     if refuse_join(team) then return end
     enter(team)
-    wait_for_registration()
+    let_captain_register()
 end
 function game.ARENATEAMSENDAPPLY() return { code = 0 } end
 function game.ARENATEAMFIND(msg)
@@ -257,7 +264,7 @@ function game.ARENATEAMACPINVITE(msg)
     if not remove_invitation(msg.teamgid) then return refuse() end
     enter(team)
     push("ARENATEAMACPINVITE", { code = 0 })
-    wait_for_registration()
+    let_captain_register()
 end
 function game.ARENATEAMDelINVITE(msg)
     if not remove_invitation(msg.teamgid) then return refuse() end

@@ -357,6 +357,16 @@ TEST_F(TeamHallTest, PlayerCanApplyToATeamJoinAndLeaveIt) {
     EXPECT_FALSE(Shown(UIFormConst::Team3v3MyTeam));
 }
 
+TEST_F(TeamHallTest, AnotherCaptainCompletesAndRegistersTheTeam) {
+    Defend();
+    SendRequest(GAME_MSG_ID::ARENATEAMAPPLY, {{"teamgid", 8102}});  // a team of one player
+    t.Run(4);
+    ASSERT_EQ(Base().mHeadDatas.size(), 2u);
+    t.Run(10);
+    EXPECT_EQ(Base().mHeadDatas.size(), 3u);
+    EXPECT_TRUE(Base().mIsHasInBattle);
+}
+
 TEST_F(TeamHallTest, ApplicationStaysMarkedDespiteRefusalOrReconnect) {
     Defend();
     Run("function game.ARENATEAMAPPLY() return { code = 0 } end");
