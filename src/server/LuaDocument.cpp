@@ -26,10 +26,21 @@ void PushDocument(lua_State* lua, const JsonData& data) {
     }
 }
 
+// Raises an error if a table has keys other than 1 to `count`, which an array would lose.
+static void RejectOtherKeys(lua_State* lua, int index, lua_Integer count) {
+    for (lua_pushnil(lua); lua_next(lua, index); lua_pop(lua, 1)) {
+        const lua_Integer element = lua_isinteger(lua, -2) ? lua_tointeger(lua, -2) : 0;
+        if (element < 1 || element > count)
+            luaL_error(lua, "an array of length %I in a message cannot have the key %s", count, luaL_tolstring(lua, -2, nullptr));
+    }
+}
+
 static JsonDoc ReadArray(lua_State* lua, int index, int depth) {
     JsonDoc doc = JsonData::Create();
     doc->SetType(JsonType::Array);
-    for (lua_Integer i = 1, count = luaL_len(lua, index); i <= count; ++i) {
+    const lua_Integer count = luaL_len(lua, index);
+    RejectOtherKeys(lua, index, count);
+    for (lua_Integer i = 1; i <= count; ++i) {
         lua_geti(lua, index, i);
         doc->Add(ReadDocument(lua, -1, depth));
         lua_pop(lua, 1);

@@ -176,10 +176,13 @@ TEST_F(SampleServersTest, ScriptErrorIsLoggedAndInvalidDataDisconnects) {
     Log::record = [&](const std::string& text, Log::Level) { log += text; };
     Client game(servers, SampleServers::Game);
     game.Enter();
-    servers.Run("function game.GM() return { a = print } end");
-    game.Send({{"_id", 10}});
-    EXPECT_FALSE(game.Next(30));
-    EXPECT_NE(log.find("cannot contain a function"), std::string::npos) << log;
+    for (const auto& [message, problem] : {std::pair("{ a = print }", "cannot contain a function"),
+                                           std::pair("{ a = { 1, name = 2 } }", "cannot have the key name")}) {
+        servers.Run(std::string("function game.GM() return ") + message + " end");
+        game.Send({{"_id", 10}});
+        EXPECT_FALSE(game.Next(30));
+        EXPECT_NE(log.find(problem), std::string::npos) << log;
+    }
     EXPECT_FALSE(game.closed);
     EXPECT_ANY_THROW(servers.Run("nonsense("));
     game.socket.Send("\x01x");

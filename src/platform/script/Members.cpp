@@ -104,7 +104,7 @@ void PushMember(lua_State* lua, const TypedAddress& member, UserData part) {
 }
 
 static void AssignList(lua_State* lua, int index, const TypedAddress& list) {
-    auto count = static_cast<std::size_t>(lua_rawlen(lua, index)), there = count;
+    auto count = static_cast<std::size_t>(CountItems(lua, index)), there = count;
     if (list.type->resize) list.type->resize(list.address, count);
     else list.type->items(list.address, there);
     for (std::size_t i = 1; i <= std::min(count, there); ++i) {

@@ -163,9 +163,17 @@ void PushJson(lua_State* lua, const JsonView& from) {
     }
 }
 
-static void PrintList(lua_State* lua, int index, lua_Integer count, std::string& to, int depth) {
+static bool IsList(lua_State* lua, int index) {  // an empty table counts as a list
+    if (lua_rawlen(lua, index) > 0) return true;
+    lua_pushnil(lua);
+    if (!lua_next(lua, index)) return true;
+    lua_pop(lua, 2);
+    return false;
+}
+
+static void PrintList(lua_State* lua, int index, std::string& to, int depth) {
     to += '[';
-    for (lua_Integer i = 1; i <= count; ++i) {
+    for (lua_Integer i = 1, count = CountItems(lua, index); i <= count; ++i) {
         if (i > 1) to += ',';
         lua_rawgeti(lua, index, i);
         PrintJson(lua, lua_gettop(lua), to, depth);
@@ -174,14 +182,20 @@ static void PrintList(lua_State* lua, int index, lua_Integer count, std::string&
     to += ']';
 }
 
+static std::string MemberName(lua_State* lua, int index) {
+    if (lua_isinteger(lua, index)) return std::to_string(lua_tointeger(lua, index));
+    if (lua_type(lua, index) != LUA_TSTRING)
+        throw std::invalid_argument(std::string("a key must be a text or a whole number, found ") +
+                                    luaL_tolstring(lua, index, nullptr));
+    return ToValue(lua, index, &PointerTo<std::string>).As<std::string>();
+}
+
 static void PrintMembers(lua_State* lua, int index, std::string& to, int depth) {
     std::map<std::string, std::string> members;
     for (lua_pushnil(lua); lua_next(lua, index); lua_pop(lua, 1)) {
-        std::string key = ToValue(lua, -2, lua_type(lua, -2) == LUA_TSTRING ? &PointerTo<std::string> : nullptr)
-                              .Get<std::string>()
-                              .value_or("");
-        if (lua_isinteger(lua, -2)) key = std::to_string(lua_tointeger(lua, -2));
-        PrintJson(lua, lua_gettop(lua), members[key], depth);
+        auto [member, isNew] = members.try_emplace(MemberName(lua, -2));
+        if (!isNew) throw std::invalid_argument("a table has the key " + member->first + " both as a number and as a text");
+        PrintJson(lua, lua_gettop(lua), member->second, depth);
     }
     to += '{';
     for (std::size_t start = to.size(); const auto& [key, text] : members) {
@@ -207,13 +221,9 @@ void PrintJson(lua_State* lua, int index, std::string& to, int depth) {
             const char* text = lua_tolstring(lua, index, &length);
             return PrintJsonText(to, {text, length});
         }
-        case LUA_TTABLE: {
-            auto count = static_cast<lua_Integer>(lua_rawlen(lua, index));
-            lua_pushnil(lua);
-            bool empty = !lua_next(lua, index);
-            if (!empty) lua_pop(lua, 2);
-            return count || empty ? PrintList(lua, index, count, to, depth + 1) : PrintMembers(lua, index, to, depth + 1);
-        }
+        case LUA_TTABLE:
+            if (IsList(lua, index)) return PrintList(lua, index, to, depth + 1);
+            return PrintMembers(lua, index, to, depth + 1);
         case LUA_TUSERDATA:
             if (TypedAddress member = AddressOf(*static_cast<UserData*>(lua_touserdata(lua, index))); member.document)
                 return member.document->print(member.address, to);

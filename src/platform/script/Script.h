@@ -19,7 +19,9 @@ public:
     explicit ScriptRef(std::shared_ptr<const LuaReference> reference) : m_reference(std::move(reference)) {}
     explicit operator bool() const;  // false if it is empty or its domain has been destroyed
     const std::shared_ptr<const LuaReference>& Reference() const { return m_reference; }
-    std::string Json() const;  // empty tables and those with the keys 1 to n become lists, others objects with sorted keys
+    // Empty tables and those with the keys 1 to n become lists, others objects with sorted keys. Throws if a table has both items
+    // and named members.
+    std::string Json() const;
     void* ReadAs(const std::type_info& wanted) const;  // converts it to a callback, list, document …; null if not possible
 
 protected:

@@ -76,8 +76,10 @@ static T ToPlain(lua_State* lua, int index) {
     auto* numbers = reinterpret_cast<float*>(&x);
     index = lua_absindex(lua, index);
     for (int i = 0; Letters<T>[i]; ++i) {
-        if (lua_getfield(lua, index, std::string(1, Letters<T>[i]).c_str()) == LUA_TNIL)
-            lua_pop(lua, 1), lua_rawgeti(lua, index, i + 1);
+        if (lua_getfield(lua, index, std::string(1, Letters<T>[i]).c_str()) == LUA_TNIL) {
+            lua_pop(lua, 1);
+            lua_rawgeti(lua, index, i + 1);
+        }
         if (!lua_isnil(lua, -1)) numbers[i] = static_cast<float>(Number(lua, -1));
         lua_pop(lua, 1);
     }
@@ -152,10 +154,21 @@ void Push(lua_State* lua, const Value& value) {
 }
 
 // ---- Lua to C++
+lua_Integer CountItems(lua_State* lua, int index) {
+    const auto count = static_cast<lua_Integer>(lua_rawlen(lua, index));
+    for (lua_pushnil(lua); lua_next(lua, index); lua_pop(lua, 1)) {
+        const lua_Integer item = lua_isinteger(lua, -2) ? lua_tointeger(lua, -2) : 0;
+        if (item >= 1 && item <= count) continue;
+        throw std::invalid_argument("a list of length " + std::to_string(count) + " cannot have the key " +
+                                    luaL_tolstring(lua, -2, nullptr));
+    }
+    return count;
+}
+
 template <class T>
 static Value ToList(lua_State* lua, int index) {
     std::vector<T> list;
-    for (lua_Integer i = 1, count = static_cast<lua_Integer>(lua_rawlen(lua, index)); i <= count; ++i) {
+    for (lua_Integer i = 1, count = CountItems(lua, index); i <= count; ++i) {
         lua_rawgeti(lua, index, i);
         list.push_back(ToPlain<T>(lua, -1));
         lua_pop(lua, 1);
@@ -165,7 +178,7 @@ static Value ToList(lua_State* lua, int index) {
 
 static Value ToArgs(lua_State* lua, int index) {
     Args list;
-    for (lua_Integer i = 1, count = static_cast<lua_Integer>(lua_rawlen(lua, index)); i <= count; ++i) {
+    for (lua_Integer i = 1, count = CountItems(lua, index); i <= count; ++i) {
         lua_rawgeti(lua, index, i);
         list.push_back(ToValue(lua, -1));
         lua_pop(lua, 1);

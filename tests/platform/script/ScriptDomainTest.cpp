@@ -85,6 +85,19 @@ TEST(ScriptDomain, ScriptFunctionsTakeAndReturnJsonTables) {
 }
 
 TEST(ScriptDomain, ErrorsCarryTheStackTraceAndLeakNothing) {
+TEST(ScriptDomain, JsonKeepsEveryMemberOfATableOrReportsIt) {
+    ScriptDomain domain;
+    auto json = [&](const std::string& table) { return domain.Load("return " + table, "x").As<ScriptTable>().Json(); };
+    EXPECT_EQ(json("{ 1, nil, { [5] = 'five', [0] = 'zero', ten = 10 } }"), R"([1,null,{"0":"zero","5":"five","ten":10}])");
+    const std::pair<const char*, const char*> refused[] = {
+        {"{ 1, 2, name = 'Ann' }", "a list of length 2 cannot have the key name"},
+        {"{ list = { 'first', [7] = 'seventh' } }", "a list of length 1 cannot have the key 7"},
+        {"{ [5] = 'a', ['5'] = 'b' }", "the key 5 both as a number and as a text"},
+        {"{ [2.5] = 'a' }", "found 2.5"},
+    };
+    for (const auto& [table, problem] : refused) EXPECT_THAT(ExceptionText([&] { json(table); }), HasSubstr(problem)) << table;
+}
+
     ScriptDomain domain;
     auto held = std::make_shared<int>(1);
     domain.Global("fail", NativeFunction([&](const Args&) -> Value {
@@ -151,9 +164,9 @@ TEST(ScriptDomain, ScriptsCanUseFieldsAndMethodsOfObjects) {
     EXPECT_TRUE(run("return toy:Friend() == toy.m_friend and toy ~= toy.m_friend and toy.m_friend.m_friend == nil").As<bool>());
     run("count, other = { value = 5 }, {} toy:Find(2, count, other)");
     EXPECT_TRUE(run("return count.value == 7 and other.value == toy.m_friend").As<bool>());
-    for (const char* wrong :
-         {"toy.m_nothing = 1", "return toy.m_nothing", "toy:Sum(1)", "toy:Sum(1.5, 2)", "toy:Sum(1, 70000)", "toy:Sum('1', 2)",
-          "toy:Grow(-1)", "toy.m_friend = 5", "toy.m_size = 'big'", "toy.m_parts[4].id = 1", "toy.Rename('x')"})
+    for (const char* wrong : {"toy.m_nothing = 1", "return toy.m_nothing", "toy:Sum(1)", "toy:Sum(1.5, 2)", "toy:Sum(1, 70000)",
+                              "toy:Sum('1', 2)", "toy:Grow(-1)", "toy.m_friend = 5", "toy.m_size = 'big'",
+                              "toy.m_parts = { { id = 1 }, id = 2 }", "toy.m_parts[4].id = 1", "toy.Rename('x')"})
         EXPECT_NE(ExceptionText([&] { run(wrong); }), "none") << wrong;
     EXPECT_THAT(ExceptionText([&] { run("toy:Fail()"); }), HasSubstr("the toy is broken"));
     run("kept = toy.m_parts[3]");
