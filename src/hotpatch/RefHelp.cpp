@@ -298,10 +298,13 @@ Value RefType::TryGetField(const std::string& name) {
 
 void RefType::SetField(const std::string& name, const Value& value) {
     HOTFIX(SetField, name, value);
-    CallAndLog([&] { return Write(*this, name, value), Value(); });
+    Guarded([&] { Write(*this, name, value); });
 }
 
 void RefType::TrySetField(const std::string& name, const Value& value) {
     HOTFIX(TrySetField, name, value);
-    CallSilently([&] { return Write(*this, name, value), Value(); });
+    CallSilently([&] {
+        Write(*this, name, value);
+        return Value();
+    });
 }

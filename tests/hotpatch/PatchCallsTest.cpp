@@ -48,7 +48,7 @@ TEST_F(PlayerTest, OriginalMethodAcceptsLuaTablesAndFunctions) {
         end)");
     patch.Run("original = PatchToGameInvoker.new(TrialBag, 'Mix', Bag)");
     TrialBag bag;
-    auto* thing = reinterpret_cast<Thingy*>(&bag);
+    auto* thing = reinterpret_cast<IncompleteType*>(&bag);
     EXPECT_EQ(bag.Mix(TrialCareer::Mage, [](int x) { return x + 3; }, {1}, thing, *thing), "753same!");
     patch.Run("original:Release()");
 }

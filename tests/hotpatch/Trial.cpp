@@ -13,7 +13,7 @@ int TrialBag::Sum(float a) const { HOTFIX(Sum, a); return static_cast<int>(a * 1
 int& TrialBag::Sum(int a) { HOTFIX(Sum, a); m_count += a; return m_count; }
 int TrialBag::Sum() { HOTFIX_STATIC(TrialBag, Sum); return -1; }
 void TrialBag::Take(TrialDoc doc) { HOTFIX(Take, doc); m_count = *doc.body; }
-std::string TrialBag::Mix(TrialCareer career, std::function<int(int)> f, const std::vector<int>& list, Thingy* node, const Thingy& ref, bool last) {
+std::string TrialBag::Mix(TrialCareer career, std::function<int(int)> f, const std::vector<int>& list, IncompleteType* node, const IncompleteType& ref, bool last) {
     HOTFIX(Mix, career, f, list, node, ref, last);
     return std::to_string(static_cast<int>(career)) + std::to_string(f(1)) + std::to_string(list.size()) + (node == &ref ? "same" : "") + (last ? "!" : "?");
 }
@@ -35,7 +35,7 @@ TrialDoc TrialBag::Give(int n) { HOTFIX(Give, n); return {std::make_unique<int>(
 std::vector<TrialDoc> TrialBag::GiveAll() { HOTFIX(GiveAll); std::vector<TrialDoc> all; all.push_back(Give(1)); return all; }
 std::optional<std::string> TrialBag::Text(bool some) { HOTFIX(Text, some); if (some) return ""; return std::nullopt; }
 Ref<TrialForm> TrialBag::Me() { HOTFIX(Me); return this; }
-Thingy* TrialBag::Find() { HOTFIX(Find); return nullptr; }
+IncompleteType* TrialBag::Find() { HOTFIX(Find); return nullptr; }
 TrialBag* TrialBag::Create(int count, std::string name) { HOTFIX_STATIC(TrialBag, Create, count, name); auto* b = new TrialBag(count); b->m_name = name; return b; }
 int TrialBag::Secret(int a) { HOTFIX(Secret, a); return a * 2; }
 Routine TrialBag::Open(int tab, std::string name) {

@@ -9,7 +9,7 @@
 // Test classes with every form of method that the client's classes can have. Some methods only have to compile with a slot.
 
 // clang-format off
-struct Thingy;                                                     // never complete
+struct IncompleteType;
 enum class TrialCareer { None, Mage = 7 };
 struct TrialDoc { std::unique_ptr<int> body; };                    // move-only
 struct TrialRecord { int id = 0; std::string name; };
@@ -37,7 +37,7 @@ public:
     static int Sum();
     // parameters
     void Take(TrialDoc doc);
-    std::string Mix(TrialCareer career, std::function<int(int)> f, const std::vector<int>& list, Thingy* node, const Thingy& ref, bool last = true);
+    std::string Mix(TrialCareer career, std::function<int(int)> f, const std::vector<int>& list, IncompleteType* node, const IncompleteType& ref, bool last = true);
     void Fill(TrialRecord& record, std::vector<int>& list);
     bool TryGet(int id, int& count, std::string& text, Ref<TrialForm>& form);
     int Many(int a, int b, int c, int d, int e, int f, int g, int h, int i, int j, int k, int l, int m, int n, int o, int p);
@@ -49,7 +49,7 @@ public:
     std::vector<TrialDoc> GiveAll();
     std::optional<std::string> Text(bool some);
     Ref<TrialForm> Me();
-    Thingy* Find();
+    IncompleteType* Find();
     // static, generic, routine, inline and never called, noexcept
     static TrialBag* Create(int count, std::string name);
     template <class T> T* Child(int i) { HOTFIX(Child<T>, i); return i ? nullptr : reinterpret_cast<T*>(this); }

@@ -1,80 +1,87 @@
 #include "platform/script/ScriptState.h"
 
-// The Lua function `class`. It records the members of a class in the order of their declaration.
+// The Lua function `class`. It records the members of a class in the order of their declaration. NewClasses and DeclaredClass
+// read these records.
 static constexpr const char* kClassSource = R"lua(
-local typename, adapt, read = ...
-local owns, byName, order = {}, {}, {}
+local typename, adapt, read = ...  -- TypeName, Adapt and ReadNativeMember
 
-local function find(own, part, name)
-    while own do
-        local found = own[part][name]
+-- What is known of each class: by its table, by its name, and in the order of declaration.
+local infos, byName, declared = {}, {}, {}
+
+local function find(info, kind, name)  -- kind: "static" or "object"; also searches the base classes
+    while info do
+        local found = info[kind][name]
         if found ~= nil then return found end
-        own = own.base
+        info = info.base
     end
 end
 
--- A field is declared with its class, and is empty then: P.static.__Hotfix_Sum = PatchToGameInvoker
-local function declare(own, static, name, value)
-    local part = static and own.static or own.object
-    local declared = owns[value] and owns[value].name or typename(value)
-    local known = own.known[static]
-    if not known[name] then
-        known[name] = true
-        own.members[#own.members + 1] = { name = name, static = static, method = type(value) == "function", type = declared, attributes = own.pending }
-        own.pending = {}
+-- Adds a member to a class. Assigning a class declares a field of that class, which is still empty:
+-- P.static.__Hotfix_Sum = PatchToGameInvoker
+local function declare(info, kind, name, value)
+    local fieldType = infos[value] and infos[value].name or typename(value)
+    if not info.known[kind][name] then
+        info.known[kind][name] = true
+        info.members[#info.members + 1] = { name = name, static = kind == "static", method = type(value) == "function",
+                                            type = fieldType, attributes = info.pending }
+        info.pending = {}
     end
-    if declared then value = nil end
-    part[name] = value
+    if fieldType then value = nil end
+    info[kind][name] = value
 end
 
-local function native(own)  -- the class of the program that it derives from
-    while own.base do own = own.base end
-    return own.baseName
+local function nativeBase(info)  -- the name of the C++ class that it derives from, if any
+    while info.base do info = info.base end
+    return info.baseName
 end
 
 function class(declaration)
     local name, base = declaration[1], declaration.base
     if type(name) ~= "string" then error("a class needs a name: class { \"Name\" }", 2) end
-    local own = { name = name, attributes = declaration.attributes or {}, members = {}, pending = {}, static = {}, object = {}, known = { [true] = {}, [false] = {} } }
-    own.base = owns[base] or byName[base]
-    own.baseName = own.base and own.base.name or typename(base) or base
-    local root, P = native(own), {}
-    local meta = { __index = function(object, member)
+    local info = { name = name, attributes = declaration.attributes or {}, members = {}, static = {}, object = {},
+                   known = { static = {}, object = {} },  -- the names of its members
+                   pending = {} }  -- attributes of the member that is declared next
+    info.base = infos[base] or byName[base]
+    info.baseName = info.base and info.base.name or typename(base) or base
+    local native, P = nativeBase(info), {}
+
+    local objectMeta = { __index = function(object, member)
         if member == "class" then return P end
-        local found = find(own, "object", member)
-        if found == nil and root and member ~= "native" then
-            local behind = rawget(object, "native")
-            if behind then return read(behind, member) end
+        local found = find(info, "object", member)
+        if found == nil and native and member ~= "native" then
+            local representedBy = rawget(object, "native")
+            if representedBy then return read(representedBy, member) end
         end
         return found
     end }
-    function own.new(...)
-        local object = setmetatable({}, meta)
-        if root then object.native = adapt(root, object) end
-        local ctor = find(own, "object", "ctor")
+    function info.new(...)
+        local object = setmetatable({}, objectMeta)
+        if native then object.native = adapt(native, object) end
+        local ctor = find(info, "object", "ctor")
         if ctor then ctor(object, ...) end
         return object
     end
-    P.new = own.new
+
+    P.new = info.new
     P.static = setmetatable({}, {
-        __index = function(_, member) return find(own, "static", member) end,
-        __newindex = function(_, member, value) declare(own, true, member, value) end })
-    owns[P], byName[name], order[#order + 1] = own, own, own
-    own.class, own.number = P, #order
+        __index = function(_, member) return find(info, "static", member) end,
+        __newindex = function(_, member, value) declare(info, "static", member, value) end })
+    infos[P], byName[name], declared[#declared + 1] = info, info, info
+    info.class, info.number = P, #declared
     return setmetatable(P, {
         __index = function(_, member)
-            local found = find(own, "static", member)
-            if found == nil then found = find(own, "object", member) end
+            local found = find(info, "static", member)
+            if found == nil then found = find(info, "object", member) end
             return found
         end,
-        __newindex = function(_, member, value) declare(own, false, member, value) end,
-        __call = function(_, ...) own.pending[#own.pending + 1] = { ... } end })
+        __newindex = function(_, member, value) declare(info, "object", member, value) end,
+        __call = function(_, ...) info.pending[#info.pending + 1] = { ... } end })  -- an attribute: P "Proj.Function"
 end
-return order, owns
+return declared, infos
 )lua";
 
 // ---- C++ classes in scripts
-static const char kClassMeta = 0, kOrder = 0, kOwns = 0;
+static const char kClassMeta = 0, kDeclared = 0, kClassInfos = 0;
 
 static TypeInfo* AsClass(lua_State* lua, int index) {
     auto* native = static_cast<UserData*>(lua_touserdata(lua, index));
@@ -114,11 +121,16 @@ static int CallStatic(lua_State* lua) {
 
 static int New(lua_State* lua) {
     const TypeInfo& type = *AsClass(lua, lua_upvalueindex(1));
-    if (lua_gettop(lua) == 0) return Push(lua, type.New()), 1;
+    if (lua_gettop(lua) == 0) {
+        Push(lua, type.New());
+        return 1;
+    }
     std::string problem = "no such constructor";
     for (const MethodInfo& constructor : type.constructors)
-        if (auto arguments = ToArguments(lua, *constructor.native, 1, problem))
-            return Push(lua, type.New(Args(arguments->begin(), arguments->end()))), 1;
+        if (auto arguments = ToArguments(lua, *constructor.native, 1, problem)) {
+            Push(lua, type.New(Args(arguments->begin(), arguments->end())));
+            return 1;
+        }
     throw std::invalid_argument(type.name + ".new: " + problem);
 }
 
@@ -146,10 +158,14 @@ static int ReadClass(lua_State* lua) {
         return 1;
     }
     lua_pushvalue(lua, 1);
-    if (name == "new") return lua_pushcclosure(lua, Protected<New>, 1), 1;
+    if (name == "new") {
+        lua_pushcclosure(lua, Protected<New>, 1);
+        return 1;
+    }
     if (StaticMethods(type, name).empty()) throw std::out_of_range(type.name + " has no static " + std::string(name));
     lua_pushvalue(lua, 2);
-    return lua_pushcclosure(lua, Protected<CallStatic>, 2), 1;
+    lua_pushcclosure(lua, Protected<CallStatic>, 2);
+    return 1;
 }
 
 static int SameClass(lua_State* lua) {
@@ -161,8 +177,7 @@ static int ReadGlobal(lua_State* lua) {  // called for undefined globals, which 
     if (lua_type(lua, 2) != LUA_TSTRING) return 0;
     ScriptState& state = ScriptState::Of(lua);
     std::string name = lua_tostring(lua, 2);
-    auto found = state.bound.find(name);
-    TypeInfo* type = found != state.bound.end() ? found->second : state.allBound ? TypeInfo::Find(name) : nullptr;
+    TypeInfo* type = state.allBound ? TypeInfo::Find(name) : nullptr;
     if (!type) return 0;
     state.used.push_back(type);
     PushClass(lua, *type);
@@ -209,15 +224,15 @@ void OpenClasses(lua_State* lua) {
     lua_pushcfunction(lua, Protected<Adapt>);
     lua_pushcfunction(lua, Protected<ReadNativeMember>);
     lua_call(lua, 3, 2);
-    lua_rawsetp(lua, LUA_REGISTRYINDEX, &kOwns);
-    lua_rawsetp(lua, LUA_REGISTRYINDEX, &kOrder);
+    lua_rawsetp(lua, LUA_REGISTRYINDEX, &kClassInfos);
+    lua_rawsetp(lua, LUA_REGISTRYINDEX, &kDeclared);
 }
 
 TypeInfo& DeclaredClass(lua_State* lua, int index) {
     index = lua_absindex(lua, index);
     int top = lua_gettop(lua);
     TypeInfo* type = nullptr;
-    lua_rawgetp(lua, LUA_REGISTRYINDEX, &kOwns);
+    lua_rawgetp(lua, LUA_REGISTRYINDEX, &kClassInfos);
     lua_pushvalue(lua, index);
     if (lua_rawget(lua, -2) == LUA_TTABLE) {
         lua_getfield(lua, -1, "number");
@@ -272,7 +287,7 @@ static void ReadMember(TypeInfo& type, const ScriptTable& member) {
     auto attributes = ReadAttributes(member.Get("attributes").As<ScriptTable>());
     if (!member.Get("method").As<bool>()) {
         type.fields.push_back(
-            {name, member.Get("type").Get<std::string>().value_or(""), isStatic, true, true, std::move(attributes), &type});
+            {name, member.Get("type").Get<std::string>().value_or(""), isStatic, true, std::move(attributes), &type});
         return;
     }
     MethodInfo method{.name = name, .isStatic = isStatic, .attributes = std::move(attributes)};
@@ -283,17 +298,17 @@ static void ReadMember(TypeInfo& type, const ScriptTable& member) {
 
 std::vector<std::unique_ptr<TypeInfo>> NewClasses(ScriptState& state) {
     std::vector<std::unique_ptr<TypeInfo>> found;
-    ScriptTable order;
+    ScriptTable declared;
     state.Run([&](lua_State* lua) {
-        lua_rawgetp(lua, LUA_REGISTRYINDEX, &kOrder);
-        order = ToValue(lua, -1).As<ScriptTable>();
+        lua_rawgetp(lua, LUA_REGISTRYINDEX, &kDeclared);
+        declared = ToValue(lua, -1).As<ScriptTable>();
     });
-    for (int i = static_cast<int>(state.declared.size()) + 1; i <= order.Count(); ++i) {
-        auto own = order.Get(i).As<ScriptTable>();
+    for (int i = static_cast<int>(state.declared.size()) + 1; i <= declared.Count(); ++i) {
+        auto info = declared.Get(i).As<ScriptTable>();
         auto type =
-            std::make_unique<TypeInfo>(TypeInfo{.name = own.Get("name").As<std::string>(), .script = true, .declaration = own});
-        type->attributes = ReadAttributes(own.Get("attributes").As<ScriptTable>());
-        auto members = own.Get("members").As<ScriptTable>();
+            std::make_unique<TypeInfo>(TypeInfo{.name = info.Get("name").As<std::string>(), .script = true, .declaration = info});
+        type->attributes = ReadAttributes(info.Get("attributes").As<ScriptTable>());
+        auto members = info.Get("members").As<ScriptTable>();
         for (int k = 1; k <= members.Count(); ++k) ReadMember(*type, members.Get(k).As<ScriptTable>());
         found.push_back(std::move(type));
     }

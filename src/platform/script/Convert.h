@@ -36,7 +36,8 @@ template <class R, class... A>
 void RegisterSignature(ScriptState& state, R (*)(A...)) {
     using Function = std::function<R(A...)>;
     using Callback = Slot<R(A...)>;
-    (void)&callbackMethod<Function, R, A...>, (void)&callbackMethod<Callback, R, A...>;
+    (void)&callbackMethod<Function, R, A...>;
+    (void)&callbackMethod<Callback, R, A...>;
     AddConverter(
         state, PointerTo<Function>, [](const ScriptFunction& f) { return Value::Own(ToFunction<R, A...>(f)); },
         [](void* field, const ScriptFunction& f) { *static_cast<Function*>(field) = ToFunction<R, A...>(f); });

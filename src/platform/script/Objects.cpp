@@ -114,7 +114,8 @@ int CallMethods(lua_State* lua, const std::vector<Method*>& methods, const Value
 
 static const std::type_info& ClassAt(const UserData& userData) {
     TypedAddress target = AddressOf(userData);
-    return target.record ? target.record->pointer : target.type ? target.type->pointer : *userData.value.type;
+    if (target.record) return target.record->pointer;
+    return target.type ? target.type->pointer : *userData.value.type;
 }
 
 static int CallMember(lua_State* lua) {  // the name of the method is the upvalue
@@ -151,18 +152,23 @@ static void PushStep(lua_State* lua, const TypedAddress& member, const UserData&
     PushMember(lua, member, std::move(part));
 }
 
-static bool Find(lua_State* lua) {
-    const UserData& userData = At(lua, 1);
-    if (const PlainKind* plain = userData.path.empty() ? FindPlain(*userData.value.type) : nullptr)
-        return plain->push(lua, userData.value.Data()), true;
-    if (userData.path.empty() && IsList(userData.value)) {
-        auto& list = userData.value.As<Args&>();
+// Handles values that are not an object with members: numbers and texts of an explicit type, out arguments and lists of
+// arguments.
+static bool FindInValue(lua_State* lua, const Value& value) {
+    if (const PlainKind* plain = FindPlain(*value.type)) plain->push(lua, value.Data());
+    else if (IsList(value)) {
+        auto& list = value.As<Args&>();
         std::size_t item = ToStep(lua, 2).item;
         Push(lua, item >= 1 && item <= list.size() ? list[item - 1] : Value());
-        return true;
-    }
-    if (userData.path.empty() && IsRefOutParam(*userData.value.type))
-        return Push(lua, Value::Refer(PointerTo<Object>, *static_cast<RefBase*>(userData.value.Data()))), true;
+    } else if (IsRefOutParam(*value.type)) Push(lua, Value::Refer(PointerTo<Object>, *static_cast<RefBase*>(value.Data())));
+    else return false;
+    return true;
+}
+
+// Pushes the member of the object at index 1 that the key at index 2 names. Returns false if there is none.
+static bool Find(lua_State* lua) {
+    const UserData& userData = At(lua, 1);
+    if (userData.path.empty() && FindInValue(lua, userData.value)) return true;
     TypedAddress from = AddressOf(userData);
     UserData::Step step = ToStep(lua, 2);
     TypedAddress member = MemberOf(from, step);
@@ -185,21 +191,25 @@ static int Read(lua_State* lua) {
 
 int ReadNativeMember(lua_State* lua) { return Find(lua) ? 1 : 0; }
 
+static bool WriteToValue(lua_State* lua, const Value& value) {  // the counterpart of FindInValue
+    const PlainKind* plain = FindPlain(*value.type);
+    if (plain && plain->isOutParam) plain->assign(lua, 3, value.Data());
+    else if (!plain && IsRefOutParam(*value.type)) *static_cast<RefBase*>(value.Data()) = ToValue(lua, 3).ObjectRef();
+    else if (IsList(value)) value.As<Args&>().at(ToStep(lua, 2).item - 1) = ToValue(lua, 3);
+    else return false;
+    return true;
+}
+
 static int Write(lua_State* lua) {
     const UserData& userData = At(lua, 1);
-    if (userData.path.empty()) {
-        const PlainKind* plain = FindPlain(*userData.value.type);
-        if (plain && plain->isOutParam) return plain->assign(lua, 3, userData.value.Data()), 0;
-        if (!plain && IsRefOutParam(*userData.value.type))
-            return *static_cast<RefBase*>(userData.value.Data()) = ToValue(lua, 3).ObjectRef(), 0;
-        if (IsList(userData.value)) return userData.value.As<Args&>().at(ToStep(lua, 2).item - 1) = ToValue(lua, 3), 0;
-    }
+    if (userData.path.empty() && WriteToValue(lua, userData.value)) return 0;
     UserData::Step step = ToStep(lua, 2);
     TypedAddress whole = AddressOf(userData);
     if (whole.document) {
         std::string text;
         PrintJson(lua, 3, text);
-        return whole.document->set(whole.address, step.field, step.item, text), 0;
+        whole.document->set(whole.address, step.field, step.item, text);
+        return 0;
     }
     TypedAddress member = MemberOf(whole, step);
     if (!member.address) throw std::out_of_range(Demangle(*userData.value.type) + " has no " + step.field);

@@ -46,7 +46,10 @@ static void Open(lua_State* lua) {
     static const luaL_Reg libraries[] = {{LUA_GNAME, luaopen_base},       {LUA_STRLIBNAME, luaopen_string},
                                          {LUA_TABLIBNAME, luaopen_table}, {LUA_MATHLIBNAME, luaopen_math},
                                          {LUA_UTF8LIBNAME, luaopen_utf8}, {LUA_COLIBNAME, luaopen_coroutine}};
-    for (const auto& library : libraries) luaL_requiref(lua, library.name, library.func, 1), lua_pop(lua, 1);
+    for (const auto& library : libraries) {
+        luaL_requiref(lua, library.name, library.func, 1);
+        lua_pop(lua, 1);
+    }
     lua_register(lua, "print", Protected<Print>);
     if (luaL_loadstring(lua, kLimits) != LUA_OK) lua_error(lua);
     lua_pushcfunction(lua, CountForCoroutine);
@@ -77,7 +80,10 @@ ScriptDomain::~ScriptDomain() {
     for (auto& type : m_state->declared) {  // breaks reference cycles: the classes hold the state that holds them
         type->declaration = {};
         type->attributes.clear();
-        for (MethodInfo& method : type->methods) method.script = {}, method.attributes.clear();
+        for (MethodInfo& method : type->methods) {
+            method.script = {};
+            method.attributes.clear();
+        }
         for (MethodInfo& method : type->constructors) method.script = {};
     }
 }
@@ -115,25 +121,6 @@ Value ScriptDomain::Call(const std::string& function, const Args& arguments) con
     return found.As<ScriptFunction>().Call(arguments);
 }
 
-ScriptTable ScriptDomain::Table() const {
-    ScriptTable table;
-    m_state->Run([&](lua_State* lua) {
-        lua_newtable(lua);
-        table = ToValue(lua, -1).As<ScriptTable>();
-    });
-    return table;
-}
-
-Value ScriptDomain::FromJson(std::string_view text) const {
-    Value result;
-    m_state->Run([&](lua_State* lua) {
-        JsonText read(text);
-        PushJson(lua, read.Root());
-        result = ToValue(lua, -1);
-    });
-    return result;
-}
-
 // ---- Classes
 const std::vector<TypeInfo*>& ScriptDomain::Types() {
     ScriptState& state = *m_state;
@@ -150,7 +137,6 @@ const std::vector<TypeInfo*>& ScriptDomain::Types() {
     return state.types;
 }
 
-void ScriptDomain::Bind(TypeInfo& type) { m_state->bound[type.name] = &type; }
 void ScriptDomain::BindAll() { m_state->allBound = true; }
 
 void ScriptDomain::RegisterBaseClass(TypeInfo& type, std::function<Value(const ScriptTable&)> make) {

@@ -2,17 +2,17 @@
 #include "platform/script/Script.h"
 #include "platform/script/TypeInfo.h"
 
-// A sandboxed Lua state, which runs a patch or a sample server. Its scripts are source text. They can use string, table, math,
-// utf8, coroutine and print (which writes to the log), but no files or processes, and cannot load more code. They have 64 MB of
-// memory, and 50 million instructions for each call from C++. Errors in a script are thrown as ScriptError.
+// A sandboxed Lua state, which runs a patch. Its scripts are source text. They can use string, table, math, utf8, coroutine and
+// print (which writes to the log), but no files or processes, and cannot load more code. They have 64 MB of memory, and
+// 50 million instructions for each call from C++. Errors in a script are thrown as ScriptError.
 //
-//     ScriptDomain server;
-//     server.Global("push", NativeFunction([&](const Args& a) {
-//         Send(a.at(0).As<int>(), a.at(1).As<ScriptTable>().Json());
+//     ScriptDomain domain;
+//     domain.Global("warn", NativeFunction([](const Args& a) {
+//         Log::Warning(a.at(0).As<std::string>());
 //         return Value();
 //     }));
-//     server.Load(text, "mail.lua");
-//     Value response = server.Call("respond", {131, server.FromJson(body)});
+//     domain.Load(text, "patch.lua");  // function price(item, count) … end
+//     int price = domain.Call("price", {1001, 2}).As<int>();
 class ScriptDomain {
 public:
     ScriptDomain();
@@ -25,13 +25,10 @@ public:
     void Global(const std::string& name, const Value& value);
     Value Global(const std::string& name) const;
     Value Call(const std::string& function, const Args& arguments = {}) const;  // throws if there is no such global function
-    ScriptTable Table() const;  // creates an empty table
-    Value FromJson(std::string_view text) const;  // lists and records become tables
 
     // Returns the classes that the scripts have declared, in that order, followed by the C++ classes that they have used.
     const std::vector<TypeInfo*>& Types();
-    void Bind(TypeInfo& type);  // lets scripts use a C++ class by its name: its fields, methods and constructors
-    void BindAll();  // binds all C++ classes
+    void BindAll();  // lets scripts use all C++ classes by their names: fields, methods and constructors
     // Lets classes in scripts derive from a C++ class. `make` creates the C++ object that represents a script's object.
     void RegisterBaseClass(TypeInfo& type, std::function<Value(const ScriptTable& instance)> make);
     // Lets scripts pass functions where C++ expects a std::function or Slot of type F, and subscribe them to such an Event.

@@ -34,9 +34,8 @@ struct ScriptState : std::enable_shared_from_this<ScriptState> {
     std::vector<std::shared_ptr<bool>> borrowFlags;  // of the values that running calls have borrowed, see Value::ExpireWhen
 
     int objects = 0;  // registry index of a weak table that maps the address of an object to its userdata
-    std::unordered_map<std::string, TypeInfo*> bound;
-    bool allBound = false;
-    std::vector<TypeInfo*> used;  // bound classes that the scripts have used
+    bool allBound = false;  // see ScriptDomain::BindAll
+    std::vector<TypeInfo*> used;  // C++ classes that the scripts have used
     std::vector<std::unique_ptr<TypeInfo>> declared;
     std::vector<TypeInfo*> types;
     std::unordered_map<std::string, std::function<Value(const ScriptTable&)>> adapters;
@@ -99,9 +98,9 @@ private:
 void Push(lua_State* lua, const Value& value);
 // `wanted`: PointerTo the type to convert to. Throws if a number does not fit that type.
 Value ToValue(lua_State* lua, int index, const std::type_info* wanted = nullptr);
+Value ToReturnValue(lua_State* lua, const LuaReference& function, const std::type_info* wanted);  // errors name its line
 // Returns the length of a list. Throws if the table also has other keys, which a list would lose.
 lua_Integer CountItems(lua_State* lua, int index);
-Value ToReturnValue(lua_State* lua, const LuaReference& function, const std::type_info* wanted);  // errors name its line
 void PushJson(lua_State* lua, const JsonView& from);
 void PrintJson(lua_State* lua, int index, std::string& to, int depth = 0);
 struct PlainKind {  // how a type is converted whose values are copied: numbers, texts, vectors and colours

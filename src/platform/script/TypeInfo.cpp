@@ -152,7 +152,7 @@ static void AddFields(TypeInfo& type) {
     EachField(*type.native, dummy, [&](const NamedField& field) {
         if (field.owner == type.native)
             type.fields.push_back(
-                {std::string(field.name), FullName(field.type->pointer), false, true, !field.optional, {}, &type, field.type});
+                {std::string(field.name), FullName(field.type->pointer), false, !field.optional, {}, &type, field.type});
     });
     if (const NamedField* instance = type.native->currentInstance) AddStatic(type, instance->name, *instance);
 }

@@ -26,9 +26,10 @@ struct MethodInfo {
 // one.
 std::optional<std::vector<Value>> ConvertScriptArguments(const Method& method, std::span<const Value> arguments);
 struct FieldInfo {
-    FIELDS(FieldInfo, void, name, type, isStatic, isPublic, stored)
+    FIELDS(FieldInfo, void, name, type, isStatic, stored)
     std::string name, type{};  // the type of a script's field is the class that it was declared with
-    bool isStatic = false, isPublic = true, stored = true;
+    bool isStatic = false;
+    bool stored = true;  // templates can set it
     std::vector<AttributeInfo> attributes{};
     TypeInfo* owner = nullptr;
     const Type* native = nullptr;  // set for C++ fields

@@ -7,13 +7,13 @@
 using testing::HasSubstr;
 
 namespace {
-struct Notes {  // records the log during its lifetime
+struct LogRecorder {  // records the log during its lifetime
 
-    Notes() {
+    LogRecorder() {
         Log::output = false;
         Log::record = [this](const std::string& text, Log::Level) { all += text + "\n"; };
     }
-    ~Notes() { Log::record = nullptr; }
+    ~LogRecorder() { Log::record = nullptr; }
     std::string all;
 };
 
@@ -78,13 +78,13 @@ TEST(ScriptDomain, ScriptFunctionsTakeAndReturnJsonTables) {
             return { id = pushed, items = { request.ids[2], 0.5, true } }
         end)",
                 "bag.lua");
-    Value answer = server.Call("answer", {131, server.FromJson(R"({"num":3,"ids":[7,8000000000]})")});
+    Value request = server.Load("return { num = 3, ids = { 7, 8000000000 } }", "request");
+    Value answer = server.Call("answer", {131, request});
     EXPECT_EQ(sent, R"(131{"gold":8,"list":[],"name":"a\"b"})");
     EXPECT_EQ(answer.As<ScriptTable>().Json(), R"({"id":132,"items":[8000000000,0.5,true]})");
     EXPECT_EQ(answer.As<ScriptTable>().Get("items").As<ScriptTable>().Get(1).As<std::int64_t>(), 8000000000);
 }
 
-TEST(ScriptDomain, ErrorsCarryTheStackTraceAndLeakNothing) {
 TEST(ScriptDomain, JsonKeepsEveryMemberOfATableOrReportsIt) {
     ScriptDomain domain;
     auto json = [&](const std::string& table) { return domain.Load("return " + table, "x").As<ScriptTable>().Json(); };
@@ -98,6 +98,7 @@ TEST(ScriptDomain, JsonKeepsEveryMemberOfATableOrReportsIt) {
     for (const auto& [table, problem] : refused) EXPECT_THAT(ExceptionText([&] { json(table); }), HasSubstr(problem)) << table;
 }
 
+TEST(ScriptDomain, ErrorsCarryTheStackTraceAndLeakNothing) {
     ScriptDomain domain;
     auto held = std::make_shared<int>(1);
     domain.Global("fail", NativeFunction([&](const Args&) -> Value {
@@ -178,7 +179,7 @@ TEST(ScriptDomain, ScriptsCanUseFieldsAndMethodsOfObjects) {
 }
 
 TEST(ScriptDomain, ScriptFunctionsServeAsCallbacksUntilTheDomainEnds) {
-    Notes notes;
+    LogRecorder log;
     Owned<Toy> toy = MakeOwned<Toy>();
     ScriptFunction kept;
     {
@@ -198,11 +199,11 @@ TEST(ScriptDomain, ScriptFunctionsServeAsCallbacksUntilTheDomainEnds) {
     EXPECT_EQ(toy->m_size, 3);
     EXPECT_EQ(toy->m_onPlay(4), 0);
     EXPECT_FALSE(kept.Call({2}));
-    EXPECT_THAT(notes.all, HasSubstr("has been unloaded"));
+    EXPECT_THAT(log.all, HasSubstr("has been unloaded"));
 }
 
 TEST(ScriptDomain, DomainCanBeDestroyedDuringItsOwnCall) {
-    Notes notes;
+    LogRecorder log;
     auto domain = std::make_unique<ScriptDomain>();
     domain->Global("stop", NativeFunction([&](const Args&) { return domain.reset(), Value(); }));
     domain->Load("function run() stop() return 5 end", "x");
