@@ -15,6 +15,11 @@
 #include "platform/scene/Frame.h"
 #include "platform/scene/Scenes.h"
 
+static void RunFrame() {
+    Clock::Advance(1.0 / 60);
+    Frame::Run();
+}
+
 // Adds the light and the ground of the sample world's battlefield.
 static void AddLight(Loads& loads) {
     auto& materials = BattleResourcesManager::Active->ShadowMaterialDict;
@@ -23,7 +28,9 @@ static void AddLight(Loads& loads) {
     light->SetAngles({58, 320, 0});
     Ref<Projector> projector = light->Add<Projector>();
     projector->orthographic = true;
-    projector->orthoSize = 6, projector->aspect = 1.34F, projector->far = 30;
+    projector->orthoSize = 6;
+    projector->aspect = 1.34F;
+    projector->far = 30;
     projector->material = materials.at("Assets/ArtRes/Materials/PlaneShadowProjector.mat");
     Ref<ShadowProjector> shadows = light->Add<ShadowProjector>();
     shadows->shadowSize = 0.5F;
@@ -31,7 +38,7 @@ static void AddLight(Loads& loads) {
     ground->SetAngles({90, 320, 0});
     ground->SetLocalScale({16.08F, 14.15F, 1});
     auto mesh = loads.Load<Mesh>("Assets/ArtRes/Map/ground.mesh");
-    while (!mesh.Done()) Clock::Advance(1.0 / 60), Frame::Run();
+    while (!mesh.Done()) RunFrame();
     ground->Add<Renderer>()->mesh = mesh.Result();
     ground->Add<ShadowPlane>()->WaitForBattleResourceManager = false;
 }
@@ -48,12 +55,11 @@ static void AFightDrawnBySoftware(benchmark::State& state) {
     std::filesystem::create_directories(App::dataFolder);
     GameManager::SetEnableHD(true);
     if (state.range(0) != 0) AddLight(loads);
-    for (int i = 0; i < 5; ++i) Clock::Advance(1.0 / 60), Frame::Run();
+    for (int i = 0; i < 5; ++i) RunFrame();
     GlPainter& painter = GlContext::Current().Painter();
     painter.DrawIfChanged(Frame::drawList);  // compiles the shaders
     for (auto _ : state) {
-        Clock::Advance(1.0 / 60);
-        Frame::Run();
+        RunFrame();
         painter.DrawIfChanged(Frame::drawList);
         glFinish();
     }

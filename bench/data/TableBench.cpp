@@ -146,7 +146,7 @@ std::size_t Walk(simdjson::dom::element node) {
     }
 }
 
-void WalkTheirText(benchmark::State& state) {
+void ParseTextOnly(benchmark::State& state) {
     for (auto _ : state)
         for (const auto& [name, text] : Files().files) {
             simdjson::dom::parser parser;
@@ -155,5 +155,5 @@ void WalkTheirText(benchmark::State& state) {
     state.SetBytesProcessed(state.iterations() * Size());
 }
 BENCHMARK(LoadAllTables)->Unit(benchmark::kMillisecond);
-BENCHMARK(WalkTheirText)->Unit(benchmark::kMillisecond);
+BENCHMARK(ParseTextOnly)->Unit(benchmark::kMillisecond);
 }  // namespace

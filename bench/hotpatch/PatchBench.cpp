@@ -52,7 +52,7 @@ BENCHMARK(CallThroughEmptySlot)->MinTime(0.2);
 // ---- The same Lua function, called directly and as a replacement
 static const std::string kName = "a name of common length";
 static const Args kData{3, "sword"};
-static const char kList = 0;
+static const char kListMeta = 0;  // the registry key of the metatable of PushList
 
 struct PatchedMethod {
     const char *name, *text;
@@ -62,28 +62,33 @@ struct PatchedMethod {
 
 static void PushList(lua_State* lua) {  // pushes a userdata like those that scripts get, with __len and __gc
     lua_newuserdatauv(lua, sizeof(Value), 0);
-    if (lua_rawgetp(lua, LUA_REGISTRYINDEX, &kList) == LUA_TNIL) {
-        static const luaL_Reg meta[] = {{"__len", [](lua_State* l) { return lua_pushinteger(l, 2), 1; }},
-                                        {"__gc", [](lua_State*) { return 0; }},
-                                        {nullptr, nullptr}};
+    if (lua_rawgetp(lua, LUA_REGISTRYINDEX, &kListMeta) == LUA_TNIL) {
+        auto length = [](lua_State* l) {
+            lua_pushinteger(l, 2);
+            return 1;
+        };
+        static const luaL_Reg meta[] = {{"__len", length}, {"__gc", [](lua_State*) { return 0; }}, {nullptr, nullptr}};
         lua_pop(lua, 1);
         luaL_newlib(lua, meta);
         lua_pushvalue(lua, -1);
-        lua_rawsetp(lua, LUA_REGISTRYINDEX, &kList);
+        lua_rawsetp(lua, LUA_REGISTRYINDEX, &kListMeta);
     }
     lua_setmetatable(lua, -2);
 }
 
 static const PatchedMethod kNumbers{"Price", "return function(bag, item, count) return item * count end",
-                                    [](lua_State* lua) { lua_pushinteger(lua, 3), lua_pushinteger(lua, 5); },
+                                    [](lua_State* lua) {
+                                        lua_pushinteger(lua, 3);
+                                        lua_pushinteger(lua, 5);
+                                    },
                                     [](BenchBag& bag) { return bag.Price(3, 5); }};
 static const PatchedMethod kText{"Rename", "return function(bag, name) return #name end",
                                  [](lua_State* lua) { lua_pushlstring(lua, kName.data(), kName.size()); },
                                  [](BenchBag& bag) { return bag.Rename(kName); }};
-static const PatchedMethod kThing{"Open", "return function(bag, data) return #data end", PushList,
-                                  [](BenchBag& bag) { return bag.Open(kData); }};
+static const PatchedMethod kList{"Open", "return function(bag, data) return #data end", PushList,
+                                 [](BenchBag& bag) { return bag.Open(kData); }};
 
-static void Bare(benchmark::State& state, const PatchedMethod& method) {
+static void PlainCall(benchmark::State& state, const PatchedMethod& method) {
     lua_State* lua = luaL_newstate();
     if (luaL_dostring(lua, method.text) != LUA_OK) return state.SkipWithError("the function does not load");
     lua_newuserdatauv(lua, 8, 0);
@@ -98,7 +103,7 @@ static void Bare(benchmark::State& state, const PatchedMethod& method) {
     lua_close(lua);
 }
 
-static void Patched(benchmark::State& state, const PatchedMethod& method) {
+static void PatchedCall(benchmark::State& state, const PatchedMethod& method) {
     auto domain = std::make_shared<ScriptDomain>();
     PatchableMethod& patchable = *PatchableMethod::Find("BenchBag", std::string("__Hotfix_") + method.name);
     patchable.Replace({.name = method.name, .isStatic = true, .script = domain->Load(method.text, "bench").As<ScriptFunction>()},
@@ -107,9 +112,9 @@ static void Patched(benchmark::State& state, const PatchedMethod& method) {
     for (auto _ : state) benchmark::DoNotOptimize(method.call(bag));
     patchable.Restore();
 }
-BENCHMARK_CAPTURE(Bare, numbers, kNumbers)->MinTime(0.2);
-BENCHMARK_CAPTURE(Patched, numbers, kNumbers)->MinTime(0.2);
-BENCHMARK_CAPTURE(Bare, text, kText)->MinTime(0.2);
-BENCHMARK_CAPTURE(Patched, text, kText)->MinTime(0.2);
-BENCHMARK_CAPTURE(Bare, thing, kThing)->MinTime(0.2);
-BENCHMARK_CAPTURE(Patched, thing, kThing)->MinTime(0.2);
+BENCHMARK_CAPTURE(PlainCall, numbers, kNumbers)->MinTime(0.2);
+BENCHMARK_CAPTURE(PatchedCall, numbers, kNumbers)->MinTime(0.2);
+BENCHMARK_CAPTURE(PlainCall, text, kText)->MinTime(0.2);
+BENCHMARK_CAPTURE(PatchedCall, text, kText)->MinTime(0.2);
+BENCHMARK_CAPTURE(PlainCall, list, kList)->MinTime(0.2);
+BENCHMARK_CAPTURE(PatchedCall, list, kList)->MinTime(0.2);

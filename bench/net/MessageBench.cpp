@@ -31,7 +31,10 @@ static void Pack(msgpack::packer<msgpack::sbuffer>& to, const JsonData& data) {
     switch (data.Type()) {
         case JsonType::Object:
             to.pack_map(static_cast<std::uint32_t>(data.Count()));
-            for (const JsonData& member : data) to.pack(std::string(member.Name())), Pack(to, member);
+            for (const JsonData& member : data) {
+                to.pack(std::string(member.Name()));
+                Pack(to, member);
+            }
             return;
         case JsonType::Array:
             to.pack_array(static_cast<std::uint32_t>(data.Count()));
@@ -44,14 +47,14 @@ static void Pack(msgpack::packer<msgpack::sbuffer>& to, const JsonData& data) {
     }
 }
 
-static std::vector<std::uint8_t> OurBytes() {
+static std::vector<std::uint8_t> BsonBytes() {
     std::vector<std::uint8_t> bytes(1 << 20);
     JsonDoc list = HeroList();
     bytes.resize(static_cast<std::size_t>(BsonMsg().Serialize(list, bytes)));
     return bytes;
 }
 
-static msgpack::sbuffer TheirBytes() {
+static msgpack::sbuffer MsgPackBytes() {
     msgpack::sbuffer buffer;
     msgpack::packer<msgpack::sbuffer> to(buffer);
     Pack(to, *HeroList());
@@ -59,14 +62,14 @@ static msgpack::sbuffer TheirBytes() {
 }
 
 static void DecodeHeroes(benchmark::State& state) {
-    auto bytes = OurBytes();
+    auto bytes = BsonBytes();
     BsonMsg codec;
     for (auto _ : state) benchmark::DoNotOptimize(codec.Deserialize(bytes));
     state.SetBytesProcessed(static_cast<std::int64_t>(state.iterations() * bytes.size()));
 }
 
 static void DecodeHeroesMsgPack(benchmark::State& state) {
-    auto bytes = TheirBytes();
+    auto bytes = MsgPackBytes();
     for (auto _ : state) benchmark::DoNotOptimize(msgpack::unpack(bytes.data(), bytes.size()));
     state.SetBytesProcessed(static_cast<std::int64_t>(state.iterations() * bytes.size()));
 }
@@ -79,7 +82,7 @@ static void EncodeHeroes(benchmark::State& state) {
 }
 
 static void EncodeHeroesMsgPack(benchmark::State& state) {
-    auto bytes = TheirBytes();
+    auto bytes = MsgPackBytes();
     auto list = msgpack::unpack(bytes.data(), bytes.size());
     msgpack::sbuffer buffer;
     for (auto _ : state) {

@@ -16,14 +16,16 @@ static std::vector<Ref<Text>> FillScreen() {
     auto put = [](const char* name, Ref<Node> parent, Vec2 at, Vec2 size) {
         Ref<Node> node = Node::Make(name, parent);
         Ref<Layout> layout = node->GetOrAdd<Layout>();
-        layout->at = at, layout->size = size;
+        layout->at = at;
+        layout->size = size;
         return node;
     };
     for (int i = 0; i < 500; ++i) {
         Ref<Node> cell = put("cell", canvas, {i % 25 * 70 - 840, i / 25 * 50 - 480}, {66, 46});
         cell->Add<Image>();
         Ref<Layout> icon = put("icon", cell, {0, 0}, {-8, -8})->Get<Layout>();
-        icon->anchorMin = {0, 0}, icon->anchorMax = {1, 1};
+        icon->anchorMin = {0, 0};
+        icon->anchorMax = {1, 1};
         icon->node().Add<Image>();
         Ref<Text> name = put("name", cell, {0, 10}, {60, 20})->Add<Text>(),
                   count = put("count", cell, {0, -10}, {60, 20})->Add<Text>();
