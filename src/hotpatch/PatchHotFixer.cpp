@@ -136,11 +136,20 @@ bool PatchHotFixer::ReplaceField(const TypeInfo& type, const std::string& fieldN
     HOTFIX_STATIC(PatchHotFixer, ReplaceField, type, fieldName, info);
     PatchableMethod* original = PatchableMethod::Find(type.name, fieldName);
     std::string which = "Type:" + type.name + " fieldName:" + fieldName;
-    if (!original) return Log::Error("ReplaceField " + which + " not find!"), false;
-    if (info && !info->isStatic) return Log::Error("ReplaceField " + which + " methodInfo is not static!"), false;
-    if (info && !info->script) return Log::Error("ReplaceField " + which + " methodInfo is of no loaded patch!"), false;
-    if (info) original->Replace(*info, g_patchDomain.lock()), g_replacedByCall.insert(original);
-    else original->Restore(), Log::Info("ReplaceFunction " + which + " Cannel!");
+    auto fail = [&](const char* problem) {
+        Log::Error("ReplaceField " + which + problem);
+        return false;
+    };
+    if (!original) return fail(" not find!");
+    if (info && !info->isStatic) return fail(" methodInfo is not static!");
+    if (info && !info->script) return fail(" methodInfo is of no loaded patch!");
+    if (info) {
+        original->Replace(*info, g_patchDomain.lock());
+        g_replacedByCall.insert(original);
+    } else {
+        original->Restore();
+        Log::Info("ReplaceFunction " + which + " Cannel!");
+    }
     return true;
 }
 

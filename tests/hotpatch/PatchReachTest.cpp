@@ -226,7 +226,6 @@ TEST_F(PatchWindows, PatchReceivesDragEvents) {
 
 TEST_F(PatchWindows, PatchIsToldWhichCellIsSelected) {
     PatchScript patch;
-    auto show = [&](auto cell) { patch.domain->Global("cell", cell); };
     Ref<Node> shelf = Node::Make("Shelf");
     shelf->SetActive(false);
     auto item = Node::Make("Item", shelf)->Add<UI_ItemCell>();
@@ -234,8 +233,10 @@ TEST_F(PatchWindows, PatchIsToldWhichCellIsSelected) {
     item->m_itemTabId = 20201;
     hero->m_itemInfo = std::make_shared<S_Role>();
     hero->m_itemInfo->m_roleLevel = 7;
-    show(item), patch.Run("cell.OnSelectedItem = function(id) pressed = id end");
-    show(hero), patch.Run("cell.OnSelectedItem = function(role) level = role.m_roleLevel end");
+    patch.domain->Global("cell", item);
+    patch.Run("cell.OnSelectedItem = function(id) pressed = id end");
+    patch.domain->Global("cell", hero);
+    patch.Run("cell.OnSelectedItem = function(role) level = role.m_roleLevel end");
     item->SelectedItem();
     hero->SelectedItem();
     EXPECT_EQ(patch.Evaluate("pressed .. ' ' .. level"), "20201 7");

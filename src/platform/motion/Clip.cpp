@@ -229,17 +229,29 @@ void Animator::Blend(float seconds) {
     }
 }
 
+void Animator::EnterTriggered() {
+    while (!m_triggers.empty()) {
+        const auto* next = FindState(m_triggers.front());
+        m_triggers.erase(m_triggers.begin());
+        if (next) return Enter(*next);
+    }
+}
+
+void Animator::EnterNext() {
+    for (const auto& state : file->states) {
+        if (state.flag.empty() || !m_flags[state.flag]) continue;
+        if (&state == m_state) m_progress = 0;  // plays again
+        else Enter(state);
+        return;
+    }
+    if (m_state->stays) return;
+    if (const auto* next = FindState(m_state->next)) Enter(*next);
+}
+
 void Animator::Advance(float seconds) {
     if (!file || speed == 0) return;
     if (!m_state && !file->states.empty()) Enter(FindState("idle") ? *FindState("idle") : file->states.front());
-    while (!m_triggers.empty()) {
-        std::string name = m_triggers.front();
-        m_triggers.erase(m_triggers.begin());
-        if (const auto* next = FindState(name)) {
-            Enter(*next);
-            break;
-        }
-    }
+    EnterTriggered();
     if (!m_state) return;
     Ref<Clip> clip = ClipOf(*m_state);
     if (std::exchange(m_entered, false)) {
@@ -261,11 +273,7 @@ void Animator::Advance(float seconds) {
         m_progress = ended ? rounds + 1 : (m_progress * clip->length + step) / clip->length;
         if (!ended) return;
     }
-    if (m_progress < 1) return;
-    for (const auto& state : file->states)
-        if (!state.flag.empty() && m_flags[state.flag]) return &state == m_state ? void(m_progress = 0) : Enter(state);
-    if (m_state->stays) return;
-    if (const auto* next = FindState(m_state->next)) Enter(*next);
+    if (m_progress >= 1) EnterNext();
 }
 
 // ---- Cutscene

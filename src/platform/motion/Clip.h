@@ -115,6 +115,8 @@ private:
     const AnimatorStates::State* FindState(std::string_view name) const;
     Ref<Clip> ClipOf(const AnimatorStates::State& state) const;
     void Enter(const AnimatorStates::State& state);
+    void EnterTriggered();  // enters the state that was triggered first
+    void EnterNext();  // at the end of a state: enters the one whose flag is on, else the one that follows
     void Blend(float seconds);
     struct PreviousPose {  // of a node, from which Blend starts
         Ref<Node> node;

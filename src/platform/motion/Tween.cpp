@@ -74,7 +74,10 @@ public:
             SeekChildren(before < delay ? -1 : Eased(ease, PositionAt(before).second) * duration, Eased(ease, share) * duration,
                          round != roundBefore && round != loops && loop == Loop::Again);
         RunAll(onUpdate);
-        for (int i = roundBefore; i < round && m_steps < round; ++i, ++m_steps) RunAll(onStep);
+        for (int i = roundBefore; i < round && m_steps < round; ++i) {
+            RunAll(onStep);
+            ++m_steps;
+        }
     }
 
     void Rewind() {
@@ -93,7 +96,10 @@ private:
         double rounds = (at - delay) / duration;
         int round = static_cast<int>(std::floor(rounds));
         double share = rounds - round;
-        if (!Endless() && round >= loops) round = loops, share = 1;
+        if (!Endless() && round >= loops) {
+            round = loops;
+            share = 1;
+        }
         bool backwards = loop == Loop::BackAndForth && (share == 1 && round == loops ? loops % 2 == 0 : round % 2 == 1);
         return {round, static_cast<float>(backwards ? 1 - share : share)};
     }
@@ -166,40 +172,53 @@ static void With(const std::shared_ptr<TweenCore>& core, F f) {
 }
 
 TweenRef& TweenRef::Ease(::Ease ease) {
-    return With(m_core, [&](TweenCore& c) { c.ease = ease; }), *this;
+    With(m_core, [&](TweenCore& c) { c.ease = ease; });
+    return *this;
 }
 
 TweenRef& TweenRef::Delay(double seconds) {
-    return With(m_core, [&](TweenCore& c) { c.delay = seconds; }), *this;
+    With(m_core, [&](TweenCore& c) { c.delay = seconds; });
+    return *this;
 }
 
 TweenRef& TweenRef::Loops(int count, Loop kind) {
-    return With(m_core, [&](TweenCore& c) { c.loops = count, c.loop = kind; }), *this;
+    With(m_core, [&](TweenCore& c) {
+        c.loops = count;
+        c.loop = kind;
+    });
+    return *this;
 }
 
 TweenRef& TweenRef::Paused() {
-    return With(m_core, [&](TweenCore& c) { c.playing = false; }), *this;
+    With(m_core, [&](TweenCore& c) { c.playing = false; });
+    return *this;
 }
 
 TweenRef& TweenRef::Keep() {
-    return With(m_core, [&](TweenCore& c) { c.keep = true; }), *this;
+    With(m_core, [&](TweenCore& c) { c.keep = true; });
+    return *this;
 }
 
 TweenRef& TweenRef::OnUpdate(std::function<void()> f) {
-    return With(m_core, [&](TweenCore& c) { c.onUpdate.push_back(std::move(f)); }), *this;
+    With(m_core, [&](TweenCore& c) { c.onUpdate.push_back(std::move(f)); });
+    return *this;
 }
 
 TweenRef& TweenRef::OnStep(std::function<void()> f) {
-    return With(m_core, [&](TweenCore& c) { c.onStep.push_back(std::move(f)); }), *this;
+    With(m_core, [&](TweenCore& c) { c.onStep.push_back(std::move(f)); });
+    return *this;
 }
 
 TweenRef& TweenRef::OnEnd(std::function<void()> f) {
-    return With(m_core, [&](TweenCore& c) { c.onEnd.push_back(std::move(f)); }), *this;
+    With(m_core, [&](TweenCore& c) { c.onEnd.push_back(std::move(f)); });
+    return *this;
 }
 
 void TweenRef::Play() {
     With(m_core, [&](TweenCore& c) {
-        if (c.Endless() || c.elapsed < c.Length()) c.playing = true, AddToPlaying(m_core);
+        if (!c.Endless() && c.elapsed >= c.Length()) return;
+        c.playing = true;
+        AddToPlaying(m_core);
     });
 }
 

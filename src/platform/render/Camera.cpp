@@ -65,7 +65,8 @@ Vec3 Camera::ToWorld(Vec3 screen) const {
 Mat4 Camera::ScreenMatrix() const {
     Rect pixels = Pixels();
     Mat4 toPixels(1);
-    toPixels[0][0] = pixels.width / 2, toPixels[1][1] = pixels.height / 2;
+    toPixels[0][0] = pixels.width / 2;
+    toPixels[1][1] = pixels.height / 2;
     toPixels[3] = Vec4(pixels.Center(), 0, 1);
     return toPixels * Projection() * View();
 }

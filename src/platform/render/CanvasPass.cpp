@@ -3,6 +3,7 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "platform/render/Models.h"
+#include "platform/render/PointBounds.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Text.h"
 
@@ -15,14 +16,11 @@ static Vec2 OnScreen(const Mat4& toScreen, Vec2 at) {
 }
 
 static Rect BoundsOf(const CanvasTransform& transform) {
-    const Mat4& toScreen = transform.matrix;
-    Rect area = transform.Area();
-    Vec2 first = OnScreen(toScreen, {area.x, area.y}), least = first, greatest = first;
-    for (Vec2 corner : {Vec2(area.x, area.Top()), Vec2(area.Right(), area.Top()), Vec2(area.Right(), area.y)}) {
-        Vec2 p = OnScreen(toScreen, corner);
-        least = glm::min(least, p), greatest = glm::max(greatest, p);
-    }
-    return {least.x, least.y, greatest.x - least.x, greatest.y - least.y};
+    const Rect area = transform.Area();
+    PointBounds bounds;
+    for (float x : {area.x, area.Right()})
+        for (float y : {area.y, area.Top()}) bounds.Add(OnScreen(transform.matrix, {x, y}));
+    return bounds.Area();
 }
 
 // A canvas without a camera lies on the screen itself. Models on it may be up to kDepthRange units behind it or in front of it.
@@ -114,14 +112,14 @@ void CanvasPass::Draw(Graphic& graphic, const State& state) {
     s_vertices.text.reset();
     if (!Guarded([&] { graphic.Draw(s_vertices); }) || s_vertices.all.empty()) return;
     bool isText = s_vertices.text != nullptr;
-    Vec2 least(std::numeric_limits<float>::max()), greatest = -least;
+    PointBounds bounds;
     for (Vertex& v : s_vertices.all) {
         v.at = OnScreen(state.transform.matrix, v.at);
         v.color.a *= state.alpha;
-        least = glm::min(least, v.at), greatest = glm::max(greatest, v.at);
+        bounds.Add(v.at);
     }
     const Rect& clip = state.clip;
-    if (greatest.x <= clip.x || greatest.y <= clip.y || least.x >= clip.Right() || least.y >= clip.Top()) return;
+    if (bounds.high.x <= clip.x || bounds.high.y <= clip.y || bounds.low.x >= clip.Right() || bounds.low.y >= clip.Top()) return;
 
     DrawItem& item = m_list.Add(isText ? DrawItem::Text : DrawItem::Image);
     Fill(item, graphic.node(), state);

@@ -52,7 +52,10 @@ public:
         const DrawList* list;
         std::size_t i;
         const DrawItem& operator*() const { return (*list)[i]; }
-        Iterator& operator++() { return ++i, *this; }
+        Iterator& operator++() {
+            ++i;
+            return *this;
+        }
         bool operator==(const Iterator&) const = default;
     };
     Iterator begin() const { return {this, 0}; }

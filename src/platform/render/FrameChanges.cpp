@@ -1,5 +1,7 @@
 #include "platform/render/FrameChanges.h"
 
+#include "platform/render/PointBounds.h"
+
 namespace {
 // Everything but text and vertices that decides how an item looks. Its bytes are hashed, so it must not have any padding.
 struct ItemState {
@@ -67,13 +69,13 @@ static std::size_t HashOf(const DrawList& list, const DrawItem& item, bool isAni
 }
 
 static PixelBox BoxOf(const DrawList& list, const DrawItem& item) {
-    Vec2 low(item.rect.x, item.rect.y), high(item.rect.Right(), item.rect.Top());
-    for (const Vertex& point : list.Points(item)) low = glm::min(low, point.at), high = glm::max(high, point.at);
-    const float edge = item.kind == DrawItem::Text ? 2 + (high.y - low.y) / 4 : 2;  // characters may extend beyond their line
-    low = glm::max(low - edge, Vec2(item.clip.x, item.clip.y)),
-    high = glm::min(high + edge, Vec2(item.clip.Right(), item.clip.Top()));
-    return {static_cast<int>(std::floor(low.x)), static_cast<int>(std::floor(low.y)), static_cast<int>(std::ceil(high.x)),
-            static_cast<int>(std::ceil(high.y))};
+    PointBounds bounds{{item.rect.x, item.rect.y}, {item.rect.Right(), item.rect.Top()}};
+    for (const Vertex& point : list.Points(item)) bounds.Add(point.at);
+    // Characters may extend beyond their line.
+    const float edge = item.kind == DrawItem::Text ? 2 + (bounds.high.y - bounds.low.y) / 4 : 2;
+    bounds.low = glm::max(bounds.low - edge, Vec2(item.clip.x, item.clip.y));
+    bounds.high = glm::min(bounds.high + edge, Vec2(item.clip.Right(), item.clip.Top()));
+    return bounds.Pixels();
 }
 
 std::optional<std::vector<PixelBox>> FrameChanges::Update(const DrawList& list, FunctionRef<bool(const DrawItem&)> isAnimated) {
@@ -89,7 +91,10 @@ std::optional<std::vector<PixelBox>> FrameChanges::Update(const DrawList& list, 
     // has changed, all of those count as changed.
     auto [old, now] = std::mismatch(m_previous.begin(), m_previous.end(), m_items.begin(), m_items.end());
     auto oldEnd = m_previous.end(), nowEnd = m_items.end();
-    while (oldEnd != old && nowEnd != now && oldEnd[-1] == nowEnd[-1]) --oldEnd, --nowEnd;
+    while (oldEnd != old && nowEnd != now && oldEnd[-1] == nowEnd[-1]) {
+        --oldEnd;
+        --nowEnd;
+    }
     const bool sameCount = oldEnd - old == nowEnd - now;
     std::vector<PixelBox> changed;
     for (auto [from, end, other] : {std::tuple(old, oldEnd, now), std::tuple(now, nowEnd, old)})

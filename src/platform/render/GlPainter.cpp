@@ -198,9 +198,9 @@ bool GlPainter::CopyWithoutShader(const DrawItem& item) {
     auto pixel = [this](float x) { return static_cast<int>(std::lround(x * m_zoom)); };
     const PixelBox onScreen{pixel(rect.x), pixel(rect.y), pixel(rect.Right()), pixel(rect.Top())};
     const Ref<RenderTexture> source = item.texture.As<RenderTexture>();
-    GlTarget* from = item.kind == DrawItem::CaptureScreen ? m_screen.get()
-                     : source && !item.material           ? m_textures.Target(source)
-                                                          : nullptr;
+    GlTarget* from = nullptr;
+    if (item.kind == DrawItem::CaptureScreen) from = m_screen.get();
+    else if (source && !item.material) from = m_textures.Target(source);
     GlTarget* to = item.target ? m_textures.Target(item.target) : m_screen.get();
     if (!from || !to) return false;
     CopyPixels(*from, from == m_screen.get() ? onScreen : Whole(*from), *to, to == m_screen.get() ? onScreen : Whole(*to));

@@ -12,7 +12,10 @@ public:
     // Draws what has changed since the last call, for a window. Returns false if nothing has. Software rendering does without
     // multisampling here, which would take too long.
     bool DrawIfChanged(const DrawList& list);
-    void Invalidate() { m_changes = {}, m_multisampled.reset(); }  // the next frame is drawn completely
+    void Invalidate() {  // the next frame is drawn completely
+        m_changes = {};
+        m_multisampled.reset();
+    }
     void ShowInWindow();
     SdlOwned<SDL_Surface> ReadImage();  // the image that was drawn last
 

@@ -1,5 +1,7 @@
 #include "platform/render/GlQuads.h"
 
+#include "platform/render/PointBounds.h"
+
 static bool IsNear(Vec2 a, Vec2 b) { return std::abs(a.x - b.x) < 0.05F && std::abs(a.y - b.y) < 0.05F; }
 
 bool GlQuads::IsAxisAligned(std::span<const Vertex, 4> quad) {
@@ -23,19 +25,19 @@ static Vec2 In(const GlTextures::Region& region, Vec2 share) { return region.low
 
 bool GlQuads::Add(const GlTextures::Region& region, std::span<const Vertex, 4> quad) {
     if (IsAxisAligned(quad)) return AddAxisAligned(region, quad);
-    Vec2 least = quad[0].at, greatest = least;
+    PointBounds bounds;
     for (const Vertex& v : quad) {
         m_points.push_back({Vec3(v.at * m_zoom, v.depth), In(region, v.uv), GlVertex::Pack(v.color)});
-        least = glm::min(least, v.at), greatest = glm::max(greatest, v.at);
+        bounds.Add(v.at * m_zoom);
     }
-    return least.x * m_zoom >= static_cast<float>(m_clip.x) && least.y * m_zoom >= static_cast<float>(m_clip.y) &&
-           greatest.x * m_zoom <= static_cast<float>(m_clip.right) && greatest.y * m_zoom <= static_cast<float>(m_clip.top);
+    return bounds.low.x >= static_cast<float>(m_clip.x) && bounds.low.y >= static_cast<float>(m_clip.y) &&
+           bounds.high.x <= static_cast<float>(m_clip.right) && bounds.high.y <= static_cast<float>(m_clip.top);
 }
 
 bool GlQuads::AddAxisAligned(const GlTextures::Region& region, std::span<const Vertex, 4> quad) {
     const Vertex &low = quad[0], &high = quad[2];
-    const PixelBox whole = PixelsOf({low.at.x, low.at.y, high.at.x - low.at.x, high.at.y - low.at.y}),
-                   seen = Intersect(whole, m_clip);
+    const PixelBox whole = PixelsOf({low.at.x, low.at.y, high.at.x - low.at.x, high.at.y - low.at.y});
+    const PixelBox seen = Intersect(whole, m_clip);
     if (seen.Empty()) return true;
     const Vec2 size(whole.right - whole.x, whole.top - whole.y);
     auto add = [&](int x, int y) {
@@ -48,16 +50,17 @@ bool GlQuads::AddAxisAligned(const GlTextures::Region& region, std::span<const V
         m_points.push_back({Vec3(x, y, low.depth), In(region, between([](const Vertex& v) { return v.uv; })),
                             GlVertex::Pack(Color{color.r, color.g, color.b, color.a})});
     };
-    add(seen.x, seen.y), add(seen.x, seen.top), add(seen.right, seen.top), add(seen.right, seen.y);
+    add(seen.x, seen.y);
+    add(seen.x, seen.top);
+    add(seen.right, seen.top);
+    add(seen.right, seen.y);
     return true;
 }
 
 PixelBox GlQuads::BoundsOf(std::size_t first, std::size_t count) const {
-    Vec2 least(m_points[first * 4].at), greatest = least;
-    for (const GlVertex& point : std::span(m_points).subspan(first * 4, count * 4))
-        least = glm::min(least, Vec2(point.at)), greatest = glm::max(greatest, Vec2(point.at));
-    return {static_cast<int>(std::floor(least.x)), static_cast<int>(std::floor(least.y)), static_cast<int>(std::ceil(greatest.x)),
-            static_cast<int>(std::ceil(greatest.y))};
+    PointBounds bounds;
+    for (const GlVertex& point : std::span(m_points).subspan(first * 4, count * 4)) bounds.Add(Vec2(point.at));
+    return bounds.Pixels();
 }
 
 void GlQuads::Upload() {

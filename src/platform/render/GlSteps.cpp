@@ -122,7 +122,10 @@ void GlSteps::AddMesh(const DrawItem& item) {
     if (!step.texture || PixelsOf(step).Empty()) return;  // its texture is still empty, or it is not on the screen
     step.program = &ProgramOf(item);
     step.part = item.part;
-    if (!backdrop && !(item.camera && item.camera->onlyShapes)) step.depthGroup = m_depthGroup, step.smooth = true;
+    if (!backdrop && !(item.camera && item.camera->onlyShapes)) {
+        step.depthGroup = m_depthGroup;
+        step.smooth = true;
+    }
     if (ShaderOf(item) && ShaderOf(item)->program == "shadow") return AddShadow(step);
     m_steps.push_back(step);
 }
@@ -254,9 +257,13 @@ void GlSteps::AddRun(const DrawItem& item, std::span<const Vertex> quad, const T
     Vec2 low = quad[0].at, up = quad[1].at - low, along = quad[3].at - low;
     const float height = glm::length(up);
     if (height <= 0 || glm::length(along) <= 0) return;
-    up /= height, along = glm::normalize(along);
+    up /= height;
+    along = glm::normalize(along);
     const bool upright = std::abs(up.x) < 0.001F && std::abs(along.y) < 0.001F && up.y > 0 && along.x > 0;
-    if (upright) up = {0, 1}, along = {1, 0};  // exactly, as a rounding error would cost a row of pixels
+    if (upright) {  // exactly, as a rounding error would cost a row of pixels
+        up = {0, 1};
+        along = {1, 0};
+    }
     // Characters that are not on the screen are not put into the atlas, which may not have enough room for a long text.
     if (upright && (low.y - height > item.clip.Top() || low.y + 2 * height < item.clip.y)) return;
     const float size = height / Fonts::LineHeight();

@@ -23,7 +23,15 @@ struct Values {
     int width = 1, type = 0;  // the numbers in each element; their type, as in OpenGL: 5126 is GL_FLOAT
     bool normalized = false;  // normalised: integers stand for 0 to 1
 
-    static std::size_t SizeOf(int type) { return type == 5120 || type == 5121 ? 1 : type == 5122 || type == 5123 ? 2 : 4; }
+    static std::size_t SizeOf(int type) {
+        switch (type) {
+            case 5120:
+            case 5121: return 1;
+            case 5122:
+            case 5123: return 2;
+            default: return 4;
+        }
+    }
     template <class T>
     T Read(std::size_t at) const {
         T value;
@@ -117,12 +125,18 @@ std::string_view GlbReader::BufferView(std::int64_t index) const {
     return m_data.substr(from, length);
 }
 
+static int WidthOf(std::string_view accessorType) {
+    if (accessorType == "SCALAR") return 1;
+    if (accessorType == "VEC2") return 2;
+    if (accessorType == "VEC3") return 3;
+    return 4;
+}
+
 Values GlbReader::Find(const JsonView& accessor, int width) const {  // width: the least number of components
     auto found = ItemOf("accessors", accessor.AsInt());
     if (!found) throw std::runtime_error("an accessor is missing");
     Values values;
-    const std::string_view kind = found->Find("type").value().AsText();
-    values.width = kind == "SCALAR" ? 1 : kind == "VEC2" ? 2 : kind == "VEC3" ? 3 : 4;
+    values.width = WidthOf(found->Find("type").value().AsText());
     values.type = static_cast<int>(IntOf(*found, "componentType", 0));
     values.count = static_cast<std::size_t>(IntOf(*found, "count", 0));
     values.normalized =

@@ -18,9 +18,12 @@ void Mesh::Clear() {
 
 void Mesh::CopyFrom(const Mesh& other) {
     Clear();
-    vertices = other.vertices, normals = other.normals;
-    colors = other.colors, uv = other.uv;
-    triangles = other.triangles, parts = other.parts;
+    vertices = other.vertices;
+    normals = other.normals;
+    colors = other.colors;
+    uv = other.uv;
+    triangles = other.triangles;
+    parts = other.parts;
 }
 
 void Mesh::Transform(const Mat4& by) {
@@ -66,7 +69,9 @@ const Mesh& Mesh::Cube() {
         for (int axis = 0; axis < 3; ++axis)
             for (float side : {-1.0F, 1.0F}) {
                 Vec3 out(0), right(0), up(0);
-                out[axis] = side, right[(axis + 1) % 3] = 1, up[(axis + 2) % 3] = 1;
+                out[axis] = side;
+                right[(axis + 1) % 3] = 1;
+                up[(axis + 2) % 3] = 1;
                 AddSquare(*mesh, out / 2.0F, right, up, out);
             }
         return mesh;

@@ -2,6 +2,7 @@
 
 #include "platform/render/Lightmaps.h"
 #include "platform/render/Particles.h"
+#include "platform/render/PointBounds.h"
 #include "platform/scene/Node.h"
 
 static bool HasViewerInside(const std::pair<Vec3, Vec3>& bounds, const Mat4& toScreen) {  // the viewer is where x = y = w = 0
@@ -13,18 +14,17 @@ static bool HasViewerInside(const std::pair<Vec3, Vec3>& bounds, const Mat4& toS
 // Returns the area that a box may cover on the screen. If it reaches behind the viewer, that is everything. Nullopt if it cannot
 // be seen: it lies behind the viewer or all around.
 static std::optional<Rect> BoundsOf(const std::pair<Vec3, Vec3>& bounds, const Mat4& toScreen) {
-    constexpr float kFar = 1e5F;
-    Vec2 least(kFar), greatest(-kFar);
+    PointBounds seen;
     int behind = 0;
     for (int corner = 0; corner < 8; ++corner) {
         const Vec3 part(corner & 1, corner >> 1 & 1, corner >> 2);
         const Vec4 at = toScreen * Vec4(glm::mix(bounds.first, bounds.second, part), 1);
-        behind += at.w <= 0;
-        if (at.w > 0) least = glm::min(least, Vec2(at) / at.w), greatest = glm::max(greatest, Vec2(at) / at.w);
+        if (at.w > 0) seen.Add(Vec2(at) / at.w);
+        else ++behind;
     }
     if (behind == 8 || (behind > 0 && HasViewerInside(bounds, toScreen))) return {};
-    if (behind > 0) least = Vec2(-kFar), greatest = Vec2(kFar);
-    return Rect{least.x, least.y, greatest.x - least.x, greatest.y - least.y};
+    constexpr float kFar = 1e5F;
+    return behind > 0 ? Rect{-kFar, -kFar, 2 * kFar, 2 * kFar} : seen.Area();
 }
 
 // ---- Materials
@@ -47,7 +47,8 @@ bool AddModel(DrawList& list, const Mesh* mesh, std::span<const Ref<Material>> m
               FillItem fill) {
     const Ref<Material> first = materials.empty() ? Ref<Material>() : materials.front();
     if (first && first->Has("_ShadowTex") && !first->Get<Ref<Texture>>("_ShadowTex")) return false;  // there is no shadow
-    const Mesh& shown = mesh ? *mesh : first && TextureOf(*first) ? Mesh::Plane() : Mesh::Cube();
+    const Mesh& placeholder = first && TextureOf(*first) ? Mesh::Plane() : Mesh::Cube();
+    const Mesh& shown = mesh ? *mesh : placeholder;
     const std::optional<Rect> rect = BoundsOf(shown.Bounds(), matrices.toScreen);
     if (!rect) return false;
     const Mesh::Part whole{0, shown.triangles.size(), {}};
@@ -57,7 +58,8 @@ bool AddModel(DrawList& list, const Mesh* mesh, std::span<const Ref<Material>> m
         item.rect = *rect;
         item.mesh = shown;
         item.part = parts[i];
-        item.toScreen = matrices.toScreen, item.toWorld = matrices.toWorld;
+        item.toScreen = matrices.toScreen;
+        item.toWorld = matrices.toWorld;
         ApplyMaterial(item, materials.empty() ? Ref<Material>() : materials[std::min(i, materials.size() - 1)], mesh);
         fill(item);
     }
@@ -71,12 +73,12 @@ static bool AddParticles(DrawList& list, const Renderer& renderer, const Mat4& w
     ApplyMaterial(item, renderer.materials.empty() ? Ref<Material>() : renderer.materials.front(), nullptr);
     if (!item.texture) item.texture = Particles::Dot();
     if (!item.material) item.color = {};
-    Vec2 least = quads[0].at, greatest = least;
+    PointBounds bounds;
     for (const Vertex& corner : quads) {
-        least = glm::min(least, corner.at), greatest = glm::max(greatest, corner.at);
+        bounds.Add(corner.at);
         list.AddPoint(item, corner);
     }
-    item.rect = {least.x, least.y, greatest.x - least.x, greatest.y - least.y};
+    item.rect = bounds.Area();
     fill(item);
     return true;
 }
@@ -87,7 +89,10 @@ bool AddRenderer(DrawList& list, const Renderer& renderer, const Mat4& toScreen,
     const auto lightmap = static_cast<std::size_t>(renderer.lightmap);
     const ModelMatrices matrices{renderer.facing ? Billboard(toScreen) : toScreen, renderer.node().Matrix()};
     return AddModel(list, renderer.mesh.get(), renderer.materials, matrices, [&](DrawItem& item) {
-        if (lightmap < lightmaps.size()) item.lightmap = lightmaps[lightmap], item.lightmapArea = renderer.lightmapArea;
+        if (lightmap < lightmaps.size()) {
+            item.lightmap = lightmaps[lightmap];
+            item.lightmapArea = renderer.lightmapArea;
+        }
         fill(item);
     });
 }

@@ -16,7 +16,10 @@ static std::vector<Idle> g_idle;
 
 Ref<RenderTexture> RenderTexture::Make(int width, int height, int depth, int format) {
     Ref<RenderTexture> texture = Memory::Make<RenderTexture>();
-    texture->width = width, texture->height = height, texture->depth = depth, texture->format = format;
+    texture->width = width;
+    texture->height = height;
+    texture->depth = depth;
+    texture->format = format;
     return texture;
 }
 

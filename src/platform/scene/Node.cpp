@@ -157,8 +157,11 @@ Ref<Node> Node::CopyDetached(Copies& copies) const {
     std::vector<std::pair<const Component*, Ref<Component>>> components;
     auto copyTree = [&](auto& self, const Node& from, Node& to) -> void {
         copies[const_cast<Node*>(&from)] = &to;
-        to.tag = from.tag, to.layer = from.layer, to.internal = from.internal;
-        to.m_active = from.m_active, to.m_withoutLayout = from.m_withoutLayout;
+        to.tag = from.tag;
+        to.layer = from.layer;
+        to.internal = from.internal;
+        to.m_active = from.m_active;
+        to.m_withoutLayout = from.m_withoutLayout;
         to.m_components.reserve(from.m_components.size());
         for (Component* c : from.m_components) {
             Ref<Component> copy = CopyComponent(*c, to);
@@ -167,7 +170,9 @@ Ref<Node> Node::CopyDetached(Copies& copies) const {
             copy->m_enabled = c->m_enabled;
             components.emplace_back(c, copy);
         }
-        to.m_pos = from.m_pos, to.m_rot = from.m_rot, to.m_scale = from.m_scale;
+        to.m_pos = from.m_pos;
+        to.m_rot = from.m_rot;
+        to.m_scale = from.m_scale;
         to.m_children.reserve(from.m_children.size());
         for (Node* child : from.m_children) {
             Node* made = new Node(child->name);
@@ -222,8 +227,11 @@ void Node::CallDestroyHooks() {
         for (Node* child : node.m_children) self(self, *child);
     };
     walk(walk, *this);
-    for (const Ref<Component>& c : all)
-        if (c) c->StopRoutines(), c->UpdateRunning();
+    for (const Ref<Component>& c : all) {
+        if (!c) continue;
+        c->StopRoutines();
+        c->UpdateRunning();
+    }
     for (const Ref<Component>& c : all)
         if (c && std::exchange(c->m_awake, false)) Guarded([&] { c->OnDestroy(); });
 }
@@ -329,7 +337,7 @@ Vec3 Node::Scale() const { return m_parent ? m_parent->Scale() * m_scale : m_sca
 
 Mat4 Node::LocalMatrixAt(Vec3 pos) const {
     Mat4 m = m_rot == Quat(1, 0, 0, 0) ? Mat4(1) : glm::mat4_cast(m_rot);
-    m[0] *= m_scale.x, m[1] *= m_scale.y, m[2] *= m_scale.z;
+    for (int axis = 0; axis < 3; ++axis) m[axis] *= m_scale[axis];
     m[3] = Vec4(pos, 1);
     return m;
 }

@@ -74,7 +74,10 @@ void Canvas::Fit() {
     node().SetLocalScale(Vec3(scale) / (parent ? glm::max(parent->Scale(), Vec3(1e-6F)) : Vec3(1)));
     node().SetPos(at);
     node().SetRot(turn);
-    if (eye) eye->SetPos(eyeAt), eye->SetRot(turn);  // a camera that lies below its own canvas must not be moved with it
+    if (eye) {  // a camera that lies below its own canvas must not be moved with it
+        eye->SetPos(eyeAt);
+        eye->SetRot(turn);
+    }
 }
 
 void GroupAlpha::Show(bool shown) {

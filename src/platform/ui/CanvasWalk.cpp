@@ -7,19 +7,22 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Graphic.h"
 
+static CanvasRole FindRole(const Component& component) {
+    if (dynamic_cast<const Canvas*>(&component)) return IsCanvas;
+    if (dynamic_cast<const GroupAlpha*>(&component)) return IsGroup;
+    if (dynamic_cast<const Mask*>(&component)) return IsMask;
+    if (dynamic_cast<const Graphic*>(&component)) return IsGraphic;
+    if (dynamic_cast<const Renderer*>(&component)) return IsRenderer;
+    if (dynamic_cast<const Camera*>(&component)) return IsCamera;
+    if (dynamic_cast<const Box*>(&component)) return IsBox;
+    return NoRole;
+}
+
 CanvasRole RoleOf(const Component& component) {
     static std::unordered_map<const std::type_info*, CanvasRole> roles;
-    auto [known, fresh] = roles.try_emplace(&typeid(component));
-    if (!fresh) return known->second;
-    auto is = [&]<class T>(const T*) { return dynamic_cast<const T*>(&component) != nullptr; };
-    return known->second = is((Canvas*)nullptr)       ? IsCanvas
-                           : is((GroupAlpha*)nullptr) ? IsGroup
-                           : is((Mask*)nullptr)       ? IsMask
-                           : is((Graphic*)nullptr)    ? IsGraphic
-                           : is((Renderer*)nullptr)   ? IsRenderer
-                           : is((Camera*)nullptr)     ? IsCamera
-                           : is((Box*)nullptr)        ? IsBox
-                                                      : NoRole;
+    auto [known, isNew] = roles.try_emplace(&typeid(component));
+    if (isNew) known->second = FindRole(component);
+    return known->second;
 }
 
 CanvasTransform CanvasTransform::Below(const Node& child) const {

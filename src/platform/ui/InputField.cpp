@@ -84,9 +84,11 @@ void InputField::FitLabel(std::u32string_view shown) {
     m_scrolledOut = 0;
     if (const float room = label->layout().Width(); room > 0 && IsSingleLine()) {
         auto tooLong = [&](std::size_t count) { return MeasureText(shown.substr(0, count), label->size) > room; };
-        for (const std::size_t at = m_focused ? m_edited.Caret() : 0; m_scrolledOut < at && tooLong(at - m_scrolledOut);
-             ++m_scrolledOut)
+        const std::size_t caret = m_focused ? m_edited.Caret() : 0;
+        while (m_scrolledOut < caret && tooLong(caret - m_scrolledOut)) {
             shown.remove_prefix(1);
+            ++m_scrolledOut;
+        }
         while (shown.size() > 1 && tooLong(shown.size())) shown.remove_suffix(1);
     }
     m_shown = label->text = ToUtf8(shown);
@@ -122,9 +124,14 @@ void InputField::PlaceCaret() {
     const bool selected = m_edited.SelectionBegin() != m_edited.SelectionEnd();
     Vec2 from = PositionOf(m_edited.SelectionBegin()), to = selected ? PositionOf(m_edited.SelectionEnd()) : from + Vec2(2, 0);
     const float height = from.y - to.y;
-    if (const Rect whole = label->layout().Area(); height != 0) from.x = whole.x, to.x = whole.Right();  // over several lines
+    if (height != 0) {  // the selection covers several lines
+        const Rect whole = label->layout().Area();
+        from.x = whole.x;
+        to.x = whole.Right();
+    }
     Layout& caretLayout = *m_caret->GetLayout();
-    caretLayout.anchorMin = caretLayout.anchorMax = Vec2(0.5F), caretLayout.pivot = Vec2(0);
+    caretLayout.anchorMin = caretLayout.anchorMax = Vec2(0.5F);
+    caretLayout.pivot = Vec2(0);
     caretLayout.size = {to.x - from.x, height + LineHeight(*label)};
     m_caret->Get<Image>()->color.a = selected ? 0.3F : 1;
     m_caret->SetLocalPos({from.x, to.y, 0});

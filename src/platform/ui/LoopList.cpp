@@ -287,7 +287,8 @@ int LoopList::LineAt(float position) {
 float LoopList::Measure(int line, const Ref<ListRow>& row) {
     if (line >= LineCount()) return 0;
     float& known = m_lengths[static_cast<std::size_t>(line)];
-    float length = row ? std::max(1.0F, row->layout().Size()[Axis()]) : m_usualLength > 0 ? m_usualLength : kRowLength;
+    float length = m_usualLength > 0 ? m_usualLength : kRowLength;
+    if (row) length = std::max(1.0F, row->layout().Size()[Axis()]);
     float before = known < 0 ? m_usualLength : known;
     if (length == known) return 0;
     known = length;

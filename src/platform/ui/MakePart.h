@@ -9,7 +9,8 @@ Ref<T> MakePart(Node& control, const std::string& name, float margin = 0) {
     Ref<Node> node = Node::Make(name, Ref<Node>(control));
     node->internal = true;
     Layout& layout = *node->GetOrAdd<Layout>();
-    layout.anchorMin = Vec2(0), layout.anchorMax = Vec2(1);
+    layout.anchorMin = Vec2(0);
+    layout.anchorMax = Vec2(1);
     layout.size = Vec2(-2 * margin);
     layout.at = Vec2(0);
     return node->GetOrAdd<T>();

@@ -169,9 +169,19 @@ private:
 }  // namespace
 
 static void Scale(TextLayout& layout, float by) {
-    for (TextRun& run : layout.runs) run.size *= by, run.x *= by, run.width *= by;
-    for (TextLine& line : layout.lines) line.top *= by, line.width *= by, line.height *= by, line.size *= by;
-    layout.width *= by, layout.height *= by;
+    for (TextRun& run : layout.runs) {
+        run.size *= by;
+        run.x *= by;
+        run.width *= by;
+    }
+    for (TextLine& line : layout.lines) {
+        line.top *= by;
+        line.width *= by;
+        line.height *= by;
+        line.size *= by;
+    }
+    layout.width *= by;
+    layout.height *= by;
 }
 
 TextLayout LayOutText(std::string_view text, const TextStyle& style) {

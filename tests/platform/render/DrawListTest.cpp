@@ -12,7 +12,8 @@ struct DrawListTest : PlayerTest {
     static Ref<Node> Place(const std::string& name, Ref<Node> parent, Vec2 at, Vec2 size) {
         Ref<Node> node = Node::Make(name, parent);
         Ref<Layout> layout = node->GetOrAdd<Layout>();
-        layout->at = at, layout->size = size;
+        layout->at = at;
+        layout->size = size;
         return node;
     }
 
@@ -89,7 +90,8 @@ TEST_F(DrawListTest, CanvasWithItsOwnOrderStillInheritsTheAlpha) {
     Picture("other", MakeCanvas("other", 1)->node());
     EXPECT_EQ(Drawn(), "raised inside plain other");
     Ref<Canvas> own = raised->Add<Canvas>();
-    own->ownOrder = true, own->order = 7;
+    own->ownOrder = true;
+    own->order = 7;
     EXPECT_EQ(Drawn(), "plain other raised inside");
     own->order = 0;
     EXPECT_EQ(Drawn(), "plain raised inside other");
@@ -134,7 +136,10 @@ TEST_F(DrawListTest, DrawnAreaFollowsRotationAndScale) {
     parent->SetAngles({0, 0, 90});
     Ref<Node> stretched = Picture("stretched", parent);
     Ref<Layout> layout = stretched->Get<Layout>();
-    layout->anchorMin = {0, 0}, layout->anchorMax = {0.5F, 1}, layout->pivot = {0, 0}, layout->size = {0, -100},
+    layout->anchorMin = {0, 0};
+    layout->anchorMax = {0.5F, 1};
+    layout->pivot = {0, 0};
+    layout->size = {0, -100};
     layout->at = {0, 50};
     ASSERT_EQ(Drawn(), "stretched");
     const DrawItem& item = ItemOf(stretched);

@@ -20,7 +20,8 @@ struct LooksTest : PlayerTest {
     static Ref<Node> Place(const Ref<Node>& parent, Vec2 at, Vec2 size, const std::string& name = "element") {
         Ref<Node> node = Node::Make(name, parent);
         Ref<Layout> layout = node->GetOrAdd<Layout>();
-        layout->at = at, layout->size = size;
+        layout->at = at;
+        layout->size = size;
         return node;
     }
 

@@ -8,8 +8,10 @@ namespace {
 struct ModelsTest : PainterTest {
     static constexpr Color kRed{1, 0, 0, 1}, kGreen{0, 1, 0, 1}, kBlue{0, 0, 1, 1};
     ModelsTest() {
-        eye->clear = Camera::Colour, eye->background = {0, 0, 0, 1};
-        eye->orthographic = true, eye->orthoSize = 5;
+        eye->clear = Camera::Colour;
+        eye->background = {0, 0, 0, 1};
+        eye->orthographic = true;
+        eye->orthoSize = 5;
     }
 
     static Ref<Node> Box(Vec3 at, Color color, const char* shader = "Unlit/Transparent", int queue = 2000) {
@@ -143,7 +145,8 @@ TEST_F(ModelsTest, FlowLightShaderMovesABandOfLightOverTheImage) {
     for (int i = 0; i < 20; ++i) {
         t.Run(0.1);
         const float light = RenderedFrame().At(node->Pos()).r;
-        least = std::min(least, light), most = std::max(most, light);
+        least = std::min(least, light);
+        most = std::max(most, light);
     }
     EXPECT_NEAR(least, 0.2F, 0.02F);
     EXPECT_GT(most, 0.4F);

@@ -13,7 +13,9 @@ struct ParticlesTest : PlayerTest {
         parent->SetPos({0, 0, 10});
         node->Add<Renderer>();
         particles = node->Add<Particles>();
-        particles->startSize = 0.2F, particles->startSpeed = 1, particles->spread = 180;
+        particles->startSize = 0.2F;
+        particles->startSpeed = 1;
+        particles->spread = 180;
     }
 
     std::span<const Vertex> Corners() const {  // the vertices of all particles

@@ -121,7 +121,10 @@ TEST_F(PointerTest, SecondTapReachesAButtonThatHasMoved) {
     button->takes = "Click";
     button->then = [&](Pointer::Kind) { button->layout().at.x -= 20; };
     g_calls.clear();
-    for (int x : {45, 25}) t.Press(Place("button") + Vec2(x, 0)), t.Release();
+    for (int x : {45, 25}) {
+        t.Press(Place("button") + Vec2(x, 0));
+        t.Release();
+    }
     EXPECT_EQ(g_calls, "list.BeforeDrag button.Click list.BeforeDrag button.Click");
 }
 
@@ -140,7 +143,10 @@ TEST_F(PointerTest, EveryTapCountsEvenIfTheButtonIsRebuilt) {
     t.Run(0.3);
     g_calls.clear();
     for (Touch::Phase phase : {Touch::Began, Touch::Ended})
-        for (int finger : {1, 2}) t.Touch(finger, phase, Place("button")), t.Step();
+        for (int finger : {1, 2}) {
+            t.Touch(finger, phase, Place("button"));
+            t.Step();
+        }
     EXPECT_EQ(g_calls, "list.BeforeDrag list.BeforeDrag button.Click");
     Make("next", list->node(), {40, -50}, {20, 50}, "Click");
     t.Run(0.3);

@@ -28,7 +28,10 @@ TEST_F(FingerTest, DraggingAButtonScrollsItsListWithoutAClick) {
     t.Click(button);
     EXPECT_EQ(clicks, 1);
     Vec2 at = Vec2(button->node().Pos());
-    t.Press(at), t.Move(at + Vec2(0, 100)), t.Move(at + Vec2(0, 150)), t.Release();
+    t.Press(at);
+    t.Move(at + Vec2(0, 100));
+    t.Move(at + Vec2(0, 150));
+    t.Release();
     EXPECT_EQ(clicks, 1);
     EXPECT_LT(view->Position().y, 0.95F);
     view->SetPosition({0, 0.5F});

@@ -146,6 +146,14 @@ TEST_F(LoopListTest, CallsBeforeInitHaveNoEffect) {
     EXPECT_EQ(Seen(), "0@0 1@100 2@200 ");
 }
 
+TEST_F(LoopListTest, ImpossibleCountIsRefusedAndTheListStaysUsable) {
+    Init(3);
+    EXPECT_THROW(list->SetCount(std::numeric_limits<int>::max()), std::length_error);
+    EXPECT_EQ(Seen(), "0@0 1@100 2@200 ");
+    list->SetCount(2);
+    EXPECT_EQ(Seen(), "0@0 1@100 ");
+}
+
 TEST_F(LoopListTest, MissingRowLeavesAGapInTheList) {
     gap = 1;
     Init(10);

@@ -43,20 +43,26 @@ struct ModelMouseTest : PlayerTest {
 
 TEST_F(ModelMouseTest, ModelIsClickedThroughItsBoxUnlessCovered) {
     Vec2 beside = Vec2(camera->ToScreen({5, 0, 10}));
-    t.Press(at), t.Release();
+    t.Press(at);
+    t.Release();
     EXPECT_EQ(model->heard, "enter down button up ");
     model->heard.clear();
-    t.Press(at), t.Move(beside), t.Release();
+    t.Press(at);
+    t.Move(beside);
+    t.Release();
     EXPECT_EQ(model->heard, "down exit up ");
     model->heard.clear();
     Cover();
-    t.Press(at), t.Release();
+    t.Press(at);
+    t.Release();
     EXPECT_EQ(model->heard, "");
 }
 
 TEST_F(ModelMouseTest, FirstTouchActsAsTheMouse) {
-    t.Touch(3, Touch::Began, at), t.Touch(4, Touch::Began, at);
-    t.Touch(4, Touch::Ended, at), t.Touch(3, Touch::Ended, at);
+    t.Touch(3, Touch::Began, at);
+    t.Touch(4, Touch::Began, at);
+    t.Touch(4, Touch::Ended, at);
+    t.Touch(3, Touch::Ended, at);
     EXPECT_EQ(model->heard, "enter down button up exit ");
 }
 
