@@ -26,7 +26,8 @@ local Uptime = class { "HotPatchProj.HP_Uptime", base = Component }
 function Uptime:ctor(text) self.text = text end
 function Uptime:Update() self.text.text = "The patch has run for " .. Manager.frames .. " frames." end
 
--- The logic of a new window. The window's template names this class: UI_NewsPanel, id 3000 in the window table.
+-- The logic of a new window. The window's template names this class: UI_NewsPanel, id 3000 in the window table. To open it:
+-- UIManager.ShowUIForms(3000, { "Title" })
 local News = class { "HotPatchProj.HP_NewsPanel" }
 function News:OnAwake(window)
     self.window = window

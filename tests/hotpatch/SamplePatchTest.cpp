@@ -1,9 +1,13 @@
 #include <gmock/gmock.h>
 
 #include "hotpatch/ILHotPatchManager.h"
+#include "platform/files/Files.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
+#include "support/CityTest.h"
 #include "support/LaunchTest.h"
+#include "support/PatchScript.h"
+#include "support/Paths.h"
 #include "ui/UIManager.h"
 
 using testing::Contains;
@@ -67,4 +71,18 @@ TEST_F(SamplePatchTest, AddsAWindowThatUpdatesAndCloses) {
     t.Click(t.Find<Button>("UIILBaseForm", "List_Button[0]"));
     t.Run(1);
     EXPECT_FALSE(UIManager::isUIActive(kNews));
+}
+
+// The example in docs/patching.md delays a request by two seconds, and then shows a tip that begins with "News: ".
+TEST_F(CityTest, DocumentedExampleReplacesAnOverloadARoutineAndAHandler) {
+    const std::string guide = Files::Read(std::string(kSourceFolder) + "/docs/patching.md").value(), begin = "```lua\n";
+    const std::size_t first = guide.find(begin) + begin.size();
+    PatchScript patch(guide.substr(first, guide.find("```", first) - first));
+    PatchHotFixer::Init(patch.domain);
+    Open(UIFormConst::MailPanel);
+    EXPECT_EQ(Sent(GAME_MSG_ID::MAILREAD), "");
+    t.Run(2);
+    EXPECT_EQ(Sent(GAME_MSG_ID::MAILREAD), R"({"mailId":1})");
+    EXPECT_TRUE(HasText("News: The letter has been read."));
+    PatchHotFixer::Release();
 }

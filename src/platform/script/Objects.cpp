@@ -183,10 +183,13 @@ static bool Find(lua_State* lua) {
     return true;
 }
 
+[[noreturn]] static void ThrowMissingMember(const UserData& userData, const std::string& name) {
+    throw std::out_of_range(FullName(ClassAt(userData)) + " has no member " + name);
+}
+
 static int Read(lua_State* lua) {
     if (Find(lua)) return 1;
-    throw std::out_of_range(Demangle(*At(lua, 1).value.type) + " has no " +
-                            ToValue(lua, 2, &PointerTo<std::string>).As<std::string>());
+    ThrowMissingMember(At(lua, 1), ToValue(lua, 2, &PointerTo<std::string>).As<std::string>());
 }
 
 int ReadNativeMember(lua_State* lua) { return Find(lua) ? 1 : 0; }
@@ -212,7 +215,7 @@ static int Write(lua_State* lua) {
         return 0;
     }
     TypedAddress member = MemberOf(whole, step);
-    if (!member.address) throw std::out_of_range(Demangle(*userData.value.type) + " has no " + step.field);
+    if (!member.address) ThrowMissingMember(userData, step.field);
     Assign(lua, 3, member);
     return 0;
 }

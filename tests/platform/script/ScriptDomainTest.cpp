@@ -169,6 +169,7 @@ TEST(ScriptDomain, ScriptsCanUseFieldsAndMethodsOfObjects) {
                               "toy:Sum('1', 2)", "toy:Grow(-1)", "toy.m_friend = 5", "toy.m_size = 'big'",
                               "toy.m_parts = { { id = 1 }, id = 2 }", "toy.m_parts[4].id = 1", "toy.Rename('x')"})
         EXPECT_NE(ExceptionText([&] { run(wrong); }), "none") << wrong;
+    EXPECT_THAT(ExceptionText([&] { run("return toy.m_nothing"); }), HasSubstr("Toy has no member m_nothing"));
     EXPECT_THAT(ExceptionText([&] { run("toy:Fail()"); }), HasSubstr("the toy is broken"));
     run("kept = toy.m_parts[3]");
     toy->m_parts.clear();
