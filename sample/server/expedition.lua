@@ -1,6 +1,7 @@
 -- Fifteen fights in a row against other players' teams, which restart every day. Both sides keep their wounds.
 
-local way, rivals
+local way -- the player's progress and the health of the heroes, as the client receives them
+local rivals -- the opponents, by fight
 local function begin(level)
     rivals = {}
     way = { point = 1, state = 0, pos = 1, boxlist = { 0, 0, 0, 0, 0 }, tabidlist = {}, herolist = {}, ttype = 1 }

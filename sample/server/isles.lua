@@ -4,7 +4,7 @@
 local boss, plain, chest, rich = 1, 2, 3, 4
 local hour, stones = 3600, 37
 local return_times = { 8 * hour, 600, 600, 2 * hour } -- seconds until enemies return, by type of isle
-local types = { boss, plain, chest, plain, rich, plain, plain, chest, plain, rich, plain }
+local types = { boss, plain, chest, plain, rich, plain, plain, chest, plain, rich, plain } -- by isle
 local isles = {}
 
 local function row_of(isle) return tables.HomeBoss[isle.tabId] end

@@ -66,9 +66,10 @@ local steps = {
     { name = "Spend ¥10", pni = "Pay/goal", pn = 10, il = { { iid = 2, num = 200 }, { iid = 9, num = 3 }, { iid = 12, num = 100 } } },
     { name = "Spend ¥50", pni = "Pay/goal", pn = 50, il = { { iid = 2, num = 1000 }, { iid = 31, num = 1 }, { iid = 40021, num = 20 } } },
 }
-local paid_today, taken = 0, { 0, 0, 0 }
+local paid_today = 0
+local taken = { 0, 0, 0 } -- 1 for each of the steps whose reward was collected today
 on_newcomer(function() today.bigDays, player.recharge.rechargeRmb = 0, 0 end)
-local goals = {}
+local goals = {} -- for the payments of a week
 for id, need in ipairs { 5, 20, 100 } do
     goals[id] = { chargetabid = id, describeid = 8600110 + id, needchargenum = need, curchargenum = 0, awarditemid = 2, awarditemnum = need * 20, status = 0 }
 end

@@ -37,7 +37,8 @@ after("COMPOSEHERO", function(msg) did("fuse " .. tables.Hero[msg.tabId].Star) e
 -- ---- Daily tasks. Task 12 is to complete all others.
 local all_tasks = 12
 local daily_deeds = { "victory", "summon", "heart", "duel", "midas", "errand", "forge", [13] = "challenge" }
-local today, day_ends = {}, 0
+local today = {} -- the tasks of the current day, by id
+local day_ends = 0
 local function begin_day()
     day_ends = now() + rest_of_day()
     today = {}
@@ -84,7 +85,7 @@ local progress_by_type = {
     function() return player.towerFloor.floor - 1 end, [12] = function() return guild_of_player() and 1 or 0 end,
     [18] = function() return deeds.share end,
 }
-local feats = {}
+local feats = {} -- the current achievement of each group, by the group's id
 local function measure_feat(feat)
     local row, before = tables.Achievement[feat.tabId], feat.actualNum
     feat.actualNum = math.min(row.Number, progress_by_type[row.Type] and progress_by_type[row.Type]() or 0)
@@ -132,12 +133,12 @@ function game.ACHIEVERECEIVE(msg)
     return answer
 end
 
--- ---- Main tasks, one at a time. After the last one, the chapters of the campaign give great rewards.
+-- ---- Main tasks, one at a time. After the last one, the chapters of the campaign give big rewards.
 local main_deeds = { "stage", "train", "wear", "floor", "forge", "duel", [14] = "summon" } -- by type of task
-local running, locked, all_done = 1, 0, 3
-local main = { tabId = 7, state = running }
+local running, all_done = 1, 3 -- states of the main tasks
+local main = { tabId = 7, state = running } -- the current task
 on_newcomer(function() main.tabId = 1 end)
-local great = { tabId = 1, finished = false }
+local great = { tabId = 1, finished = false } -- the current big reward, and whether the player has collected all of them
 on_return(function()
     main.tabId, great.tabId = or_next(tables.MainTaskPre, main.tabId), or_next(tables.MainTaskPost, great.tabId)
     local another = tables.MainTaskPost[great.tabId].NextId or 0
@@ -156,7 +157,7 @@ local function passed(stage)
 end
 function game.REQ_MAINTASKPOSTINFO()
     local unlocked = main.state == all_done
-    return { code = 0, tabId = great.tabId, state = unlocked and 1 or locked, isAllFinished = great.finished,
+    return { code = 0, tabId = great.tabId, state = unlocked and 1 or 0, isAllFinished = great.finished,
              isShowRedPoint = unlocked and not great.finished and passed(tables.MainTaskPost[great.tabId].NeedPassMapStageId) }
 end
 on_enter("REQ_MAINTASKPOSTINFO")

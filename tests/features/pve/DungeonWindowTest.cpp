@@ -80,6 +80,17 @@ TEST_F(DungeonWindowTest, LatePushUpdatesTheFloor) {
     EXPECT_EQ(Shown("m_allCount"), "2");
 }
 
+TEST_F(DungeonWindowTest, MonsterMissingInTheTablesIsHidden) {
+    Enter();
+    auto isShown = [this](int monster) {
+        return t.Find<Node>("UI_DungeonPanel", "m_MonsterList[" + std::to_string(monster) + "]")->Active();
+    };
+    EXPECT_TRUE(isShown(0) && isShown(1));
+    Run("local info = game.DUNGEONINFO() info.enemylist[1].tabId = 987654 push('DUNGEONUPDATE', info)");
+    EXPECT_FALSE(isShown(0));
+    EXPECT_TRUE(isShown(1));
+}
+
 TEST_F(DungeonWindowTest, WindowFollowsTheDungeonsOpeningAndClosing) {
     Enter();
     Run("gm.dungeon()");
