@@ -3,6 +3,7 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "data/TableWrapper.h"
+#include "features/arena/team/TeamArena.h"
 #include "features/formation/FormationBonus.h"
 #include "features/formation/FormationCells.h"
 #include "features/formation/FormationKinds.h"
@@ -135,9 +136,7 @@ void UI_BattleFormationWin::OnClickHelp() {
 
 void UI_BattleFormationWin::ClosePanelCb() {
     HOTFIX(ClosePanelCb);
-    const std::vector<std::int64_t>& defence = Player().mArenaTeamBaseData.mDefFormationGids;
-    const bool undefended = mPanel->mFormationType == FormationType::Team3v3Defence &&
-                            std::ranges::none_of(defence, [](std::int64_t guid) { return guid > 0; });
+    const bool undefended = mPanel->mFormationType == FormationType::Team3v3Defence && !HasTeamDefence();
     mPanel->ClosePanel();
     if (undefended) UIManager::CloseUIForms(UIFormConst::Team3v3MainWin);  // a defence is required there
 }
