@@ -1,5 +1,4 @@
 #include "battle/BattleController.h"
-#include "battle/IsFighting.h"
 #include "battle/preview/MiniBattleController.h"
 #include "core/Global.h"
 #include "data/GameConfigData.h"
@@ -24,9 +23,4 @@ void Global::GotoBattle(JsonData& msg, FightType type, int mapid) {
         BattleController::InitBattleMapId(GameConfigData::ArenaMapid);
     BattleController::InitBattleReport(std::move(report), type);
     LoadScene::ChangeScene("BattleFeild", false, false);
-}
-
-bool IsFighting() {
-    const Ref<LoadScene> scenes = LoadScene::Active;
-    return scenes && (scenes->TargetScene() == "BattleFeild" || scenes->CurScene() == "BattleFeild");
 }

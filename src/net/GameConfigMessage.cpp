@@ -61,7 +61,8 @@ static void ReadFirstPayAwards(const JsonData& config) {
     }
 }
 
-static void FindChallengeLevels(const JsonData&) {
+// Finds the lowest level that the challenges of each type require.
+static void FindChallengeLevels() {
     Data::allChallengeMinLv = -1;
     Data::challengeMinLv.clear();
     for (const ChallengeData& row : TableWrapper<ChallengeData>::Instance->GetDictionary()) {
@@ -72,7 +73,7 @@ static void FindChallengeLevels(const JsonData&) {
 }
 
 namespace {
-// Assigns the server's keys to the constants. A key without a default value is required.
+// Assigns the server's keys to the constants. A key without a default value is required. A function reads several keys.
 struct Constant {
     const char* key;
     std::variant<int*, std::int64_t*, float*, bool*, std::vector<int>*, void (*)(const JsonData& config)> value;
@@ -165,7 +166,6 @@ static const Constant kConstants[] = {
     {"gcname", &Data::GuildChangeNameDiamond},
     {"expeditionherolv", &Data::ExpeditionMinLevel},
     {"expeditionlv", &Data::ExpeditionOpenLevel},
-    {"", FindChallengeLevels, 0},
     {"teamopenlv", &Data::Team3v3OpenLevel, kUnreachableLevel},
     {"teammaxtili", &Data::Team3v3PhysicalMax, 0},
     {"senioropenlv", &Data::ChampionArenaLevel, kUnreachableLevel},
@@ -210,4 +210,5 @@ ON_MESSAGE(GameConfig) {
             },
             constant.value);
     }
+    FindChallengeLevels();
 }

@@ -28,12 +28,12 @@ protected:
     explicit NetBaseManager(Owned<NetTCPClient> client);
     void init(const std::string& host, int port);  // may be called only once, as each message can have only one handler
     void send(JsonDoc data);
-    bool sendwaitmsg();
-    bool haswaitmsg() const;
+    bool sendwaitmsg();  // sends the request that was kept, if any; returns whether the session now waits
+    bool haswaitmsg() const;  // whether a request is kept until there is a connection
     void dropwaitmsg();
     void acceptrequests();  // accepts requests again, but keeps the overlay visible
     void setwaiting(bool waiting);
-    void _back();
+    void _back();  // restarts the client
     void OnEnd() override;
 
     virtual void doWhenConnected();

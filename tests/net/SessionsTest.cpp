@@ -303,16 +303,16 @@ TEST_F(SessionsTest, PlayerIsToldWhenTheResponseToAForgottenPasswordIsLost) {
     EXPECT_FALSE(GameManager::Login()->iswaiting());
 }
 
-TEST_F(SessionsTest, PlayerIsToldWhenAResponseCannotBeRead) {
-    LogInAndEnter();
-    servers->Run("function game.CHANGENAMEAGAIN() return {} end push('CHANGENAMEAGAIN', {})");  // without its code
+TEST_F(CityTest, PlayerIsToldWhenAResponseCannotBeRead) {
+    const std::string notice = Global::GetString(1100106);
     t.ExpectError("code");
-    t.Run(1);
-    EXPECT_EQ(boxes.text, 0) << "the player has not asked for the first message";
+    Run("function game.CHANGENAMEAGAIN() return {} end push('CHANGENAMEAGAIN', {})");  // without its code
+    EXPECT_FALSE(HasText(notice)) << "the player has not asked for the first message";
     NetGameManager::sendmsg(GAME_MSG_ID::CHANGENAMEAGAIN, {{"name", "Iris"}});
-    t.Run(1);
-    EXPECT_EQ(boxes.text, 1100106);
-    EXPECT_FALSE(Busy());
+    EXPECT_TRUE(t.Until([&] { return HasText(notice); }));
+    SaveScreenshot("UnreadableResponse");
+    Press("SysDialog", "m_OneOkBtn");
+    EXPECT_FALSE(HasText(notice));
 }
 
 TEST_F(CityTest, PlayerIsToldWhenARequestCannotBeSent) {

@@ -25,7 +25,7 @@ public:
     // Commands use this to recognise the events of their own attack.
     void AddEventPrefix(std::string trigger, int steamCode);
     std::vector<std::string> PrefixedNames(std::string eventName) const;
-    void RemovePrefixedEvent(std::string eventName);  // "12.hit"
+    void RemovePrefixedEvent(std::string eventName);  // for example "12.hit"
     void ClearEventPrefixes();
 
 private:

@@ -6,7 +6,7 @@ struct BuffData;
 // The effect of a hit on one buff of its receiver.
 struct BuffInfo {
     FIELDS(BuffInfo, void, id, val)
-    enum EffectType { miss = -2, stolen, normal, stealing };
+    enum EffectType { miss = -2, stolen, normal, stealing };  // see BattleReport.h
     int id = 0;  // id in BuffData
     EffectType val = miss;
 };

@@ -49,9 +49,9 @@ Vec3 PositionController::MeleeAttackedPosition(Ref<::Actor> attackActor, float s
     const ::PositionController& attacker = *attackActor->PositionController;
     float distance = (spacing + (attacker.BoxSize.z + BoxSize.z) * 0.5F) * attacker.ScalingFactor;
     if (Actor->Stage && Actor->Stage == BattleStage::Main && IsWideScreen()) distance = std::max(kWideScreenDistance, distance);
-    Vec3 way = ModelObject->Pos() - attackActor->node().Pos();
-    float length = glm::length(way);
-    Vec3 direction = length > 0 ? way / length : -Forward;  // at the same position: attack from the front
+    Vec3 toTarget = ModelObject->Pos() - attackActor->node().Pos();
+    float length = glm::length(toTarget);
+    Vec3 direction = length > 0 ? toTarget / length : -Forward;  // at the same position: attack from the front
     return ModelObject->Pos() - direction * distance;
 }
 

@@ -38,10 +38,11 @@ void MiniBattleController::Resize() {
     if (sw == Screen::width && sh == Screen::height) return;
     sw = Screen::width;
     sh = Screen::height;
-    auto w = static_cast<float>(sw), h = static_cast<float>(sh);
-    float k = std::min(w / 1920, h / 1080);
-    _camera->area = {(static_cast<float>(sw / 2) + offx * k - width * k / 2) / w,
-                     (static_cast<float>(sh / 2) + offy * k - height * k / 2) / h, width * k / w, height * k / h};
+    auto screenWidth = static_cast<float>(sw), screenHeight = static_cast<float>(sh);
+    float scale = std::min(screenWidth / 1920, screenHeight / 1080);
+    float left = static_cast<float>(sw / 2) + (offx - width / 2) * scale;
+    float bottom = static_cast<float>(sh / 2) + (offy - height / 2) * scale;
+    _camera->area = {left / screenWidth, bottom / screenHeight, width * scale / screenWidth, height * scale / screenHeight};
 }
 
 // ---- Start

@@ -87,7 +87,7 @@ private:
     std::vector<Enemy> _availableEnemies;
     Ref<ShadowProjector> m_Shadow;
     Ref<Camera> _camera;
-    int sw = 0, sh = 0;
+    int sw = 0, sh = 0;  // the screen's size for which the camera's area was set
 
     std::vector<MiniBattleReport> BattleReports;  // empty until everything is loaded
     int scriptIndex = 0;

@@ -39,9 +39,9 @@ Vec3 MoveToPoint::FindTarget() {
 void RotateToActor::DoOnFirst() {
     HOTFIX(DoOnFirst);
     Node& actor = _actorAssistant.GetActor()->node();
-    Vec3 way = _targetAssistant.GetActor()->node().Pos() - actor.Pos();
-    way = Vec3(way.x, 0, way.z) * actor.LocalScale().z;
-    if (glm::length(way) > 0.0001F) actor.SetRot(LookRotation(way));
+    Vec3 toTarget = _targetAssistant.GetActor()->node().Pos() - actor.Pos();
+    Vec3 direction = Vec3(toTarget.x, 0, toTarget.z) * actor.LocalScale().z;
+    if (glm::length(direction) > 0.0001F) actor.SetRot(LookRotation(direction));
 }
 
 void SetMirror::DoOnFirst() {

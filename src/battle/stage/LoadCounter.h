@@ -18,7 +18,7 @@ public:
     LoadCounter& operator--();
 
     bool IsEndOfLoading() const;  // also true if nothing was started
-    void GetProgress(int& current, int& total) const;  // adds the number of pending loads, and of all
+    void GetProgress(int& current, int& total) const;  // adds the number of pending loads to `current`, of all loads to `total`
     float GetProgress() const;  // 0..1
     void Reset();
 

@@ -112,7 +112,8 @@ void UI_BattleFormationWin::ShowBonuses() {
 
 void UI_BattleFormationWin::UpdateHorizontalPos(int _idx) {
     HOTFIX(UpdateHorizontalPos, _idx);
-    mLoopListView->SetPosition({_idx < 10 ? 0 : 1, 0});
+    constexpr int kVisibleAtStart = 10;
+    mLoopListView->SetPosition({_idx < kVisibleAtStart ? 0 : 1, 0});
 }
 
 Ref<Component> UI_BattleFormationWin::OnGetItem(LoopList& list, int index) {

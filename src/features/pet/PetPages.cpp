@@ -41,7 +41,7 @@ void UI_PetAdvance::ShowInfo(int pet) {
 
 void UI_PetAdvance::SendAdvance() {
     HOTFIX(SendAdvance);
-    EventSystem::IgnoreSecondTap();  // ignores a second tap: the pet cannot advance twice in a row
+    EventSystem::IgnoreSecondTap();  // the server would refuse a second request, as the pet cannot advance twice in a row
     mPanel->PlayClickSound(RefreshPet::AdvanceSound);
     NetGameManager::sendmsg(GAME_MSG_ID::PETLEVELUP, {{"tabId", m_pet}, {"type", 2}});
 }
