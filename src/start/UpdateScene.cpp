@@ -60,7 +60,8 @@ Routine UpdateScene::ShowErrorAndWait(std::string problem) {
         co_return;
     }
     // GlobalUI's windows may be incomplete, and cover this one.
-    if (GlobalUI::Active) std::exchange(GlobalUI::Active, {})->node().Destroy();
+    if (GlobalUI::Active) GlobalUI::Active->node().Destroy();
+    GlobalUI::Active = {};  // at once, as the node is only destroyed at the end of the frame
     if (!m_launch) m_launch = Show(LoadManager::LoadLaunchUIPrefab());
     co_await m_launch->Get<LaunchPanel>()->ShowErrorAndWait(problem);
 }

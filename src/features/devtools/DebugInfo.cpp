@@ -21,7 +21,9 @@ void DebugInfo::Update() {
     ++m_FrameCount;
     timePassed += Clock::realDelta;
     if (timePassed <= fpsMeasuringDelta) return;
-    m_fps->text = Fixed(static_cast<float>(std::exchange(m_FrameCount, 0)) / std::exchange(timePassed, 0), 1);
+    m_fps->text = Fixed(static_cast<float>(m_FrameCount) / timePassed, 1);
+    m_FrameCount = 0;
+    timePassed = 0;
     Tris->text = std::to_string(Screen::width);
     Verts->text = std::to_string(Screen::height);
 }

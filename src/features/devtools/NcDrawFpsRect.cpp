@@ -23,7 +23,9 @@ static Color ColorOf(float fps) {
 Routine NcDrawFpsRect::FPS() {  // the first value is not a number: no frame has been counted yet
     HOTFIX_ROUTINE(FPS);
     for (;;) {
-        const float fps = std::exchange(accum, 0) / static_cast<float>(std::exchange(frames, 0));
+        const float fps = accum / static_cast<float>(frames);
+        accum = 0;
+        frames = 0;
         sFPS = Fixed(fps, std::clamp(nbDecimal, 0, 10));
         color = ColorOf(fps);
         co_await Seconds(frequency);

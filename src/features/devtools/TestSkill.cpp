@@ -115,12 +115,13 @@ static void AddAttacks(JsonData& process, const Fighter& attacker, int health, c
                  {"round", 1},
                  {"receivers", ListOf(HitOnDefender(--health, "block"))}});
     addBuff({{"id", buffs[0]}});
-    for (std::size_t k = 1; k <= attacker.skills.size(); ++k) {
-        process.Add({{"skill", attacker.skills[k - 1]},
+    for (std::size_t round = 2; int skill : attacker.skills) {
+        process.Add({{"skill", skill},
                      {"sender", TestSkill::apos},
                      {"receivers", ListOf(HitOnDefender(--health, "crit"))},
-                     {"round", static_cast<int>(k) + 1}});
-        addBuff({{"id", buffs[k % buffs.size()]}, {"val", 0}});
+                     {"round", static_cast<int>(round)}});
+        addBuff({{"id", buffs[(round - 1) % buffs.size()]}, {"val", 0}});
+        ++round;
     }
     if (TestSkill::relive)
         process.Add({{"receivers", ListOf({{"id", EnemyPosition()}, {"reliveHp", attacker.Hits()}, {"mp", 100}})}});

@@ -133,8 +133,9 @@ void UI_MailPanel::SelectFirst() {
 
 void UI_MailPanel::SelectMail(Shared<MailInfo> mail) {
     HOTFIX(SelectMail, mail);
+    const bool selectionChanged = mail->mailId != m_SelectedMailGuid;
     m_CurSelectedMail = mail;
-    const bool selectionChanged = std::exchange(m_SelectedMailGuid, mail->mailId) != mail->mailId;
+    m_SelectedMailGuid = mail->mailId;
     if (mail->state == MailInfo::Unread) StartRoutine(MarkSelectedAsRead());
     ShownList()->Refresh();
     ShowContent(*mail);

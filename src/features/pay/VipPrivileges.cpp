@@ -56,8 +56,8 @@ void UI_VIPDescItem::SetUI(int languageId, int vipLevel) {
     HOTFIX(SetUI, languageId, vipLevel);
     const std::string text = Global::TextOf(languageId);
     auto row = TableWrapper<VipData>::Instance->GetData(vipLevel);
-    mDesc->text =
-        text.empty() ? text : text + Format("<color=#FF2D2DFF>{0}</color>", row ? PrivilegeValue(languageId, *row) : "");
+    const std::string value = row ? PrivilegeValue(languageId, *row) : "";
+    mDesc->text = text.empty() ? "" : text + Format("<color=#FF2D2DFF>{0}</color>", value);
 }
 
 void UI_VIPDescWithAwardItem::Awake() {

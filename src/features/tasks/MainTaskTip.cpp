@@ -65,7 +65,8 @@ void UI_MainTaskPreTips::ShowTask() {
     if (!row) return;
     if (const std::string title = Global::TextOf(row->DescLanguageId); !title.empty()) m_ContentTitleText->text = title;
     m_ContentProgressText->text = ProgressText(*row);
-    if (std::exchange(m_shownTask, row->ID) == row->ID) return;  // another SetItemUI would hold the pictures twice
+    if (m_shownTask == row->ID) return;  // another SetItemUI would hold the pictures twice
+    m_shownTask = row->ID;
     if (!row->Award.empty()) m_AwardItem->SetItemUI(row->Award.front().ItemId, row->Award.front().ItemNum, false);
 }
 

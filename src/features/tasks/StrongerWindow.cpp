@@ -58,8 +58,9 @@ void UI_StrongerBtnItem::Awake() {
 
 void UI_StrongerBtnItem::SetUI(int tab, int selected) {
     HOTFIX(SetUI, tab, selected);
-    if (std::exchange(mActivityGuid, tab) != tab)
-        SetStrongerImageSprite(mBtnIcon, std::to_string(tab), {this, [this] { mBtnIcon->NativeSize(); }}, false);
+    const bool changed = mActivityGuid != tab;
+    mActivityGuid = tab;
+    if (changed) SetStrongerImageSprite(mBtnIcon, std::to_string(tab), {this, [this] { mBtnIcon->NativeSize(); }}, false);
     mSelectedIcon->SetEnabled(tab == selected);
 }
 

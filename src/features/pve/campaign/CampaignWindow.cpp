@@ -135,9 +135,10 @@ void UI_BattlePanel::Refresh() {  // hidden windows receive no refreshes, and a 
     RefreshSpeedUpWin();
     UpdateHookAward();
     auto stage = Player().m_LevelNodeData.HookStageData;
-    const bool stageChanged = stage && stage->ID != m_shownStage,
-               refreshRequested = std::exchange(Player().mBattleWinRefresh, false);
-    const bool progressed = std::exchange(m_shownProgress, Progress()) != Progress();
+    const bool stageChanged = stage && stage->ID != m_shownStage;
+    const bool progressed = m_shownProgress != Progress();
+    const bool refreshRequested = std::exchange(Player().mBattleWinRefresh, false);
+    m_shownProgress = Progress();
     if (refreshRequested) mNodeDetail->PlaySoundEnd();
     if (refreshRequested || stageChanged) ShowNewStage();
     else if (progressed) UpdateFormationWin();

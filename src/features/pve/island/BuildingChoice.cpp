@@ -112,8 +112,10 @@ void UI_IslandChooseBuildItem::SetItem(int id) {
     SetImageSprite(mIcon, row->Icon, false);
     mName->text = Utility::GetBuildingName(mTypte);
     UpdateCurItemCount(row->Most);
-    // Selects the first building that is available.
-    if (!mMax && !std::exchange(mPanel->mSelectInited, true)) mPanel->SetSelectedTabId(mTabId, mTypte);
+    if (!mMax && !mPanel->mSelectInited) {  // the first building that is available
+        mPanel->mSelectInited = true;
+        mPanel->SetSelectedTabId(mTabId, mTypte);
+    }
     ShowSelected(mPanel->mSelectedTabId);
 }
 

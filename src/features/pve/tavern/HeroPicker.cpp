@@ -101,7 +101,8 @@ void UI_DrunkeryPanel::ClickSlot(int slot) {  // opens the list of heroes; if it
 
 void UI_DrunkeryPanel::RemoveHero(std::size_t slot) {
     HOTFIX(RemoveHero, slot);
-    std::erase(m_CurrentSelectHeroId, std::exchange(m_slots.at(slot), 0));
+    std::erase(m_CurrentSelectHeroId, m_slots.at(slot));
+    m_slots.at(slot) = 0;
     m_NeedHeroList.at(slot)->SetActive(false);
 }
 
