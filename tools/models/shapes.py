@@ -24,14 +24,14 @@ def rotation(x=0, y=0, z=0):
             np.array([[cz, -sz, 0], [sz, cz, 0], [0, 0, 1]]))
 
 
-class Stuff(tuple):
-    """A pair of colours with its reflection in icons. gloss: white reflections, as on glass. metal: reflections in the own
+class Material(tuple):
+    """A pair of colours, with its reflections in icons. gloss: white reflections, as on glass. metal: reflections in the own
     colour."""
 
     def __new__(cls, top, bottom, gloss=0.0, metal=0.0):
-        stuff = super().__new__(cls, (top, bottom))
-        stuff.shine = (gloss, metal)
-        return stuff
+        material = super().__new__(cls, (top, bottom))
+        material.shine = (gloss, metal)
+        return material
 
 
 class Shape:

@@ -11,7 +11,7 @@ def hero_star(top, bottom, *more, size=28):
     """A star for small sizes, at which only its colour and outline are visible."""
     return Thing(
         plate(star(5, 1.24, 0.64), 0.2, OUTLINE, 0, 0.03).at(0, 0, -0.3),
-        plate(star(5, 1.0, 0.52), 0.3, Stuff(top, bottom, 0.3), 0.1, 0.12, 80),
+        plate(star(5, 1.0, 0.52), 0.3, Material(top, bottom, 0.3), 0.1, 0.12, 80),
         *more, turn=0, tilt=0, size=size,
     )
 
@@ -22,13 +22,13 @@ def crowned(size=40):
     return hero_star(
         '#ffc8f8', '#c040f0',
         cutout([(x * 1.3, y * 1.35) for x, y in points], 0.2, OUTLINE, 0.02).at(0, 0.98, 0),
-        cutout(points, 0.4, Stuff('#fff0a0', '#ffb020', 0.3), 0.05).at(0, 0.98, 0.3),
+        cutout(points, 0.4, Material('#fff0a0', '#ffb020', 0.3), 0.05).at(0, 0.98, 0.3),
         size=size,
     )
 
 
 # ---- Camps and jobs: simple signs that are recognisable in the corner of a small cell
-CREAM = Stuff('#fff8e4', '#f0d9a8', 0.2, 0.2)
+CREAM = Material('#fff8e4', '#f0d9a8', 0.2, 0.2)
 
 
 def flat(*outline):
@@ -95,7 +95,7 @@ CAMPS = {
     'yeshou': (GREEN, lambda: paw(CREAM, 0.95)),
     'tianshi': (
         AMBER,
-        lambda: [plate(star(8, 0.66, 0.42), 0.12, CREAM, 0, 0.03), ball((0.3, 0.3, 0.14), Stuff('#f0b040', '#d88c28', 0.3), 4).at(0, 0, 0.06)],
+        lambda: [plate(star(8, 0.66, 0.42), 0.12, CREAM, 0, 0.03), ball((0.3, 0.3, 0.14), Material('#f0b040', '#d88c28', 0.3), 4).at(0, 0, 0.06)],
     ),
     'emo': (RED, fiend),
 }
@@ -104,7 +104,7 @@ JOBS = {'warrior': (RED, lambda: blade(-42)), 'ranger': (GREEN, bow), 'swordsman
 
 def camp_badge(camp, size=64):
     colours, sign = CAMPS[camp]
-    return Thing(*disc(GOLD, sign(), Stuff(*colours, 0.1), 40), turn=0, tilt=0, size=size)
+    return Thing(*disc(GOLD, sign(), Material(*colours, 0.1), 40), turn=0, tilt=0, size=size)
 
 
 def job_badge(job):
@@ -112,7 +112,7 @@ def job_badge(job):
     colours, sign = JOBS[job]
     return Thing(
         plate(round_of(6, 1.1), 0.2, SILVER, 0, 0.06).turn(0, 0, 30),
-        plate(round_of(6, 0.9), 0.2, Stuff(*colours, 0.1), 0, 0.02).turn(0, 0, 30).at(0, 0, 0.02),
+        plate(round_of(6, 0.9), 0.2, Material(*colours, 0.1), 0, 0.02).turn(0, 0, 30).at(0, 0, 0.02),
         *(piece.at(0, 0, 0.18) for piece in sign()),
         turn=0, tilt=0, size=64,
     )
@@ -129,7 +129,7 @@ STROKES = {
     'g': (0.5, 0.17, 0, 0),
 }
 DIGITS = ('abcdef', 'bc', 'abged', 'abgcd', 'fgbc', 'afgcd', 'afgedc', 'abc', 'abcdefg', 'abcdfg')
-INK = Stuff('#ffffff', '#ffe8a8', 0.3, 0.3)
+INK = Material('#ffffff', '#ffe8a8', 0.3, 0.3)
 
 
 def number(text):
@@ -139,7 +139,7 @@ def number(text):
 
 def vip(level):
     return Thing(
-        *disc(GOLD, placed(number(str(level)), 0, -0.14, 0.02, 0, 1.05), Stuff('#a06af0', '#5a2cac', 0.3)),
+        *disc(GOLD, placed(number(str(level)), 0, -0.14, 0.02, 0, 1.05), Material('#a06af0', '#5a2cac', 0.3)),
         *placed(crown(), 0, 0.86, 0.3, 0, 0.46),
         turn=0, tilt=4,
     )

@@ -3,8 +3,8 @@ from things.equipment import SETS, boot
 from things.money import diamond, lightning
 from things.parts import *
 
-LIGHT_STONE, TILES, SLATE, THATCH = Stuff('#efe6d6', '#c4b49c'), Stuff('#f06a48', '#b83a30'), Stuff('#5c94e8', '#2f5cb0'), Stuff('#f0cc70', '#c08c3c')
-GRASS, EARTH, LEAVES = Stuff('#8ed458', '#5aa03c'), Stuff('#b08458', '#7c5636'), Stuff('#6cc850', '#2f8a3c')
+LIGHT_STONE, TILES, SLATE, THATCH = Material('#efe6d6', '#c4b49c'), Material('#f06a48', '#b83a30'), Material('#5c94e8', '#2f5cb0'), Material('#f0cc70', '#c08c3c')
+GRASS, EARTH, LEAVES = Material('#8ed458', '#5aa03c'), Material('#b08458', '#7c5636'), Material('#6cc850', '#2f8a3c')
 DARK, GLOW = '#3a2a30', '#ffe9a0'
 
 
@@ -104,20 +104,20 @@ def nugget():
     return [faceted(ball((1, 0.8, 0.9), cells=2), *YELLOWS, gloss=0.4)]
 
 
-def altar(stuff, *sign, flames=()):
+def altar(material, *sign, flames=()):
     """A round altar with steps and pillars. Its sign floats above the centre."""
-    steps = [turned([(y, r), (y + 0.12, r)], stuff, 16) for y, r in ((0, 1.0), (0.12, 0.82))]
+    steps = [turned([(y, r), (y + 0.12, r)], material, 16) for y, r in ((0, 1.0), (0.12, 0.82))]
     pillars = [
         piece
         for a in (0, 72, 144, 216, 288)
         for piece in placed(
-            [turned([(0.2, 0.11), (0.28, 0.08), (0.62, 0.075), (0.68, 0.12), (0.76, 0.12)], stuff, 8)],
+            [turned([(0.2, 0.11), (0.28, 0.08), (0.62, 0.075), (0.68, 0.12), (0.76, 0.12)], material, 8)],
             0.68 * np.sin(np.radians(a + 36)),
             0,
             0.68 * np.cos(np.radians(a + 36)),
         )
     ]
-    table = [turned([(0.24, 0.26), (0.32, 0.18), (0.46, 0.18), (0.54, 0.3), (0.6, 0.3)], stuff, 12)]
+    table = [turned([(0.24, 0.26), (0.32, 0.18), (0.46, 0.18), (0.54, 0.3), (0.6, 0.3)], material, 12)]
     return Thing(yard(1.2), *steps, *pillars, *table, *placed(sign, 0, 1.16, 0.1, -14, 0.62), *flames, turn=-14, tilt=24)
 
 
@@ -154,7 +154,7 @@ def windmill(roof=TILES):
         for a in range(4)
         for piece in (
             box(0.06, 1.05, 0.05, DARK_WOOD, 0.01).at(0, 0.52, 0),
-            box(0.24, 0.78, 0.03, Stuff('#fffaf0', '#e4d8c0'), 0.005).at(0.14, 0.62, 0),
+            box(0.24, 0.78, 0.03, Material('#fffaf0', '#e4d8c0'), 0.005).at(0.14, 0.62, 0),
         )
     ]
     return [
@@ -169,7 +169,7 @@ def windmill(roof=TILES):
 
 def mill(*more, roof=TILES, size=192):
     """The windmill with sacks of flour in front."""
-    flour = (ball((0.16, 0.2, 0.14), Stuff('#e8d0a0', '#b89460'), 3).at(x, 0.14, z) for x, z in ((-0.62, 0.55), (-0.82, 0.36), (0.7, 0.5)))
+    flour = (ball((0.16, 0.2, 0.14), Material('#e8d0a0', '#b89460'), 3).at(x, 0.14, z) for x, z in ((-0.62, 0.55), (-0.82, 0.36), (0.7, 0.5)))
     return Thing(yard(1.1), *windmill(roof), *flour, *more, turn=-20, tilt=16, size=size)
 
 
@@ -200,7 +200,7 @@ def library():
     steps = [box(2.1 - 0.2 * i, 0.12, 1.4 - 0.16 * i, STONE, 0.02).at(0, 0.06 + 0.12 * i, 0) for i in range(3)]
     pillars = [turned([(0.36, 0.11), (0.42, 0.085), (1.02, 0.08), (1.1, 0.12)], LIGHT_STONE, 9).at(x, 0, 0.5) for x in (-0.72, -0.26, 0.26, 0.72)]
     hall = [
-        box(1.5, 0.8, 0.7, Stuff('#c8bca8', '#9c8c78'), 0.02).at(0, 0.72, -0.1),
+        box(1.5, 0.8, 0.7, Material('#c8bca8', '#9c8c78'), 0.02).at(0, 0.72, -0.1),
         box(1.86, 0.14, 1.24, LIGHT_STONE, 0.02).at(0, 1.16, 0),
         *placed(house(1.86, 0.02, 1.1, LIGHT_STONE, SLATE, 0.42), 0, 1.22, 0),
     ]
@@ -238,7 +238,7 @@ def cave():
 
 def war_camp():
     """A tent with a banner and swords."""
-    tent = turned([(0, 0.95), (0.55, 0.72), (1.25, 0.06)], Stuff('#f0524a', '#a82a34'), 8, edge=30)
+    tent = turned([(0, 0.95), (0.55, 0.72), (1.25, 0.06)], Material('#f0524a', '#a82a34'), 8, edge=30)
     bands = [
         tube([(0.0, 1.28, 0.03), (0.0, 0.56, 0.74), (0, 0.02, 0.96)], [(0.03, 0.02), (0.08, 0.02), (0.1, 0.02)], '#ffe9b0', 4, side=(1, 0, 0)).turn(
             0, a
@@ -267,7 +267,7 @@ def palm():
 def isle(*more):
     """An isle, seen from the sea."""
     ground = [
-        turned([(-0.2, 1.3), (-0.06, 1.34), (0.05, 1.2)], Stuff('#ffeab8', '#d8b070'), 18),
+        turned([(-0.2, 1.3), (-0.06, 1.34), (0.05, 1.2)], Material('#ffeab8', '#d8b070'), 18),
         turned([(0.02, 1.0), (0.16, 0.92), (0.3, 0.6), (0.34, 0.3)], GRASS, 14),
     ]
     return Thing(*ground, *more, turn=-10, tilt=26)
@@ -279,22 +279,22 @@ def field():
         faceted(ball((0.1, 0.1, 0.1), cells=2), '#a8a498', '#8c8880', gloss=0.0).at(np.cos(a), 0.02, np.sin(a))
         for a in np.radians(np.arange(0, 360, 30))
     ]
-    return Thing(turned([(-0.05, 1.0), (0.02, 0.96)], Stuff('#a87c50', '#94683e'), 24), *stones, turn=0, tilt=78)
+    return Thing(turned([(-0.05, 1.0), (0.02, 0.96)], Material('#a87c50', '#94683e'), 24), *stones, turn=0, tilt=78)
 
 
 ALTARS = {
     5: lambda: altar(
-        Stuff('#ffe8b0', '#d8a860'),
+        Material('#ffe8b0', '#d8a860'),
         *(
-            tube([(x * 0.3, -0.9, 0), (x, 0.2, 0), (x * 1.5, 0.9, 0)], [0.07, 0.08, 0.19], Stuff('#ffe070', '#d89020'), 6, 3)
+            tube([(x * 0.3, -0.9, 0), (x, 0.2, 0), (x * 1.5, 0.9, 0)], [0.07, 0.08, 0.19], Material('#ffe070', '#d89020'), 6, 3)
             for x in (-0.7, -0.42, -0.14, 0.14, 0.42, 0.7)
         ),
         turned([(-0.3, 0.34), (-0.1, 0.34)], TILES, 10),
     ),
-    6: lambda: altar(Stuff('#e4f4d0', '#9cc488'), *lightning(('#c8ff8a', '#4cc83c'), Stuff('#2c9a4c', '#1c6a3c', 0.2)).shapes),
-    7: lambda: altar(Stuff('#d8ecff', '#94b4dc'), *placed(boot(SETS['moonlight']).shapes, 0, -0.7, 0, 52)),
-    8: lambda: altar(Stuff('#ffd8c8', '#d09080'), *crossed()),
-    9: lambda: altar(Stuff('#ffdce8', '#d898b0'), full_heart()),
+    6: lambda: altar(Material('#e4f4d0', '#9cc488'), *lightning(('#c8ff8a', '#4cc83c'), Material('#2c9a4c', '#1c6a3c', 0.2)).shapes),
+    7: lambda: altar(Material('#d8ecff', '#94b4dc'), *placed(boot(SETS['moonlight']).shapes, 0, -0.7, 0, 52)),
+    8: lambda: altar(Material('#ffd8c8', '#d09080'), *crossed()),
+    9: lambda: altar(Material('#ffdce8', '#d898b0'), full_heart()),
 }
 
 PICTURES = {

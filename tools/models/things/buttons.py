@@ -18,8 +18,8 @@ def two_arrows():
     """Two arrows, for an exchange."""
     arrow = [(-0.95, 0.14), (0.3, 0.14), (0.3, 0.42), (0.95, -0.02), (0.3, -0.46), (0.3, -0.18), (-0.95, -0.18)]
     return [
-        cutout(arrow, 0.3, Stuff('#a0f080', '#34a848', 0.3), 0.07).at(0, 0.5, 0),
-        cutout([(-x, y) for x, y in arrow], 0.3, Stuff('#ffd060', '#f07a24', 0.3), 0.07).at(0, -0.46, 0),
+        cutout(arrow, 0.3, Material('#a0f080', '#34a848', 0.3), 0.07).at(0, 0.5, 0),
+        cutout([(-x, y) for x, y in arrow], 0.3, Material('#ffd060', '#f07a24', 0.3), 0.07).at(0, -0.46, 0),
     ]
 
 
@@ -35,7 +35,7 @@ def arena():
 def joined_pieces():
     """Two joined puzzle pieces."""
     return [
-        cutout(puzzle(0.72), 0.3, Stuff(*colours, 0.3), 0.05).at(x, y, z)
+        cutout(puzzle(0.72), 0.3, Material(*colours, 0.3), 0.05).at(x, y, z)
         for colours, x, y, z in ((('#6ab4ff', '#2c6cd0'), -0.52, 0, 0), (('#ffbc5c', '#e07a24'), 0.52, 0.02, 0.02))
     ]
 
@@ -62,7 +62,7 @@ SIGNS = {
     'invest': (G, alone(bars)),
     'mail': (N, MONEY['ItemIcon/letter']),
     'market': (G, shop),
-    'pet': (N, alone(paw, Stuff('#fff2d8', '#e8c898', 0.2))),
+    'pet': (N, alone(paw, Material('#fff2d8', '#e8c898', 0.2))),
     'pub': (N, alone(mug)),
     'recharge': (V, alone(heap, 4)),
     'recommend': (B, alone(party)),

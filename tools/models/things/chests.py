@@ -2,24 +2,24 @@
 from things.money import PICTURES as MONEY
 from things.parts import *
 
-SILK = Stuff('#e8484a', '#a8283c', 0.1)
+SILK = Material('#e8484a', '#a8283c', 0.1)
 
 
-def _lid(stuff, trim, angle):
+def _lid(material, trim, angle):
     """A rounded lid, opened by this angle."""
     angles = np.radians(np.linspace(0, 180, 9))
     arch = [(0.62 * np.cos(a), 0.46 * np.sin(a)) for a in angles]
     lid = [
-        plate([(x, y) for x, y in arch], 1.9, stuff, 0, 0.04, 40).turn(0, 90),
+        plate([(x, y) for x, y in arch], 1.9, material, 0, 0.04, 40).turn(0, 90),
         *(plate([(x * 1.05, y * 1.07 - 0.01) for x, y in arch], 0.2, trim, 0, 0.03, 40).turn(0, 90).at(x, 0, 0) for x in (-0.88, 0, 0.88)),
     ]
     lid.append(box(1.98, 0.1, 1.3, trim, 0.03).at(0, 0.03, 0))
     return [piece.turn(-angle, 0, 0, (0, 0, -0.62)).at(0, 0.42, 0) for piece in lid]
 
 
-def chest(stuff=WOOD, trim=GOLD, angle=0, inside=(), lock=GOLD):
+def chest(material=WOOD, trim=GOLD, angle=0, inside=(), lock=GOLD):
     body = [
-        box(1.86, 0.84, 1.2, stuff, 0.04),
+        box(1.86, 0.84, 1.2, material, 0.04),
         *(box(0.2, 0.9, 1.28, trim, 0.03).at(x, 0, 0) for x in (-0.86, 0.86)),
         box(1.98, 0.1, 1.3, trim, 0.03).at(0, -0.42, 0),
     ]
@@ -28,7 +28,7 @@ def chest(stuff=WOOD, trim=GOLD, angle=0, inside=(), lock=GOLD):
         body += [bar(0.24, 0.2, 0, 0.28, trim, 0.1).at(0, 0, 0.62)]
     else:
         body += [plate(shield(0.25), 0.12, lock, 0.03, 0.03).at(0, 0.36, 0.68), ball(0.05, '#3a2418', 2).at(0, 0.4, 0.75)]
-    return Thing(*body, *_lid(stuff, trim, angle), *inside, turn=-28, tilt=24)
+    return Thing(*body, *_lid(material, trim, angle), *inside, turn=-28, tilt=24)
 
 
 def gold_in(colour=GOLD, y=0.42):
@@ -61,15 +61,15 @@ def rays():
     return [sparkle(-0.75, 1.25, 0.2, 0.3, '#fff4b0'), sparkle(0.7, 1.45, 0.2, 0.22, '#fff4b0'), sparkle(0.15, 1.12, 0.6, 0.2, '#ffffff')]
 
 
-GREY = Stuff('#9a9aa6', '#6c6c7a', 0.05), Stuff('#c4c8d2', '#8c92a2', 0.1, 0.3)
+GREY = Material('#9a9aa6', '#6c6c7a', 0.05), Material('#c4c8d2', '#8c92a2', 0.1, 0.3)
 FULL = lambda: chest(WOOD, GOLD, 50, [*gold_in(), *gems_in(4, 0.62), *rays()])
 EMPTY = lambda: chest(*GREY, 95)
 
 
-def gold_bag(size=1.0, stuff=('#d8a060', '#9a6636')):
+def gold_bag(size=1.0, material=('#d8a060', '#9a6636')):
     bag = turned(
         [(-0.8, 0.5), (-0.72, 0.72), (-0.3, 0.86), (0.15, 0.66), (0.42, 0.3), (0.52, 0.28), (0.74, 0.48), (0.78, 0.4)],
-        Stuff(*stuff, 0.05), 14, edge=70,
+        Material(*material, 0.05), 14, edge=70,
     )
     bag = bag.warp(
         lambda x, y, z: (x * (1 + 0.05 * np.sin(9 * np.arctan2(z, x)) * (y > 0.1)), y, z * (1 + 0.05 * np.sin(9 * np.arctan2(z, x)) * (y > 0.1)))
@@ -83,9 +83,9 @@ def relief_star():
     return plate(star(5, 0.56, 0.26), 0.14, GOLD, 0.05, 0.03)
 
 
-def lying(x, z, y=0.0, tip=0.0, size=0.34, stuff=GOLD):
+def lying(x, z, y=0.0, tip=0.0, size=0.34, material=GOLD):
     """A coin on the ground."""
-    return turned([(-0.055, size), (0.055, size), (0.055, size * 0.78), (0.03, size * 0.74)], stuff, 16, edge=40).turn(tip, 0, tip * 0.6).at(x, y, z)
+    return turned([(-0.055, size), (0.055, size), (0.055, size * 0.78), (0.03, size * 0.74)], material, 16, edge=40).turn(tip, 0, tip * 0.6).at(x, y, z)
 
 
 @best(-20, 30)
@@ -110,7 +110,7 @@ def present(colour=SILK, ribbon=GOLD):
     ]
     return [
         box(1.4, 0.98, 1.4, colour, 0.04).at(0, -0.14, 0),
-        box(1.56, 0.3, 1.56, Stuff(mixed(colour[0], '#ffffff', 0.12), colour[0], 0.1), 0.05).at(0, 0.42, 0),
+        box(1.56, 0.3, 1.56, Material(mixed(colour[0], '#ffffff', 0.12), colour[0], 0.1), 0.05).at(0, 0.42, 0),
         box(0.3, 1.24, 1.44, ribbon, 0.02).at(0, -0.03, 0),
         box(1.44, 1.24, 0.3, ribbon, 0.02).at(0, -0.03, 0),
         box(0.32, 0.34, 1.6, ribbon, 0.02).at(0, 0.42, 0),
@@ -122,7 +122,7 @@ def present(colour=SILK, ribbon=GOLD):
 
 def egg():
     shell = turned(
-        [(-0.95, 0.3), (-0.78, 0.56), (-0.3, 0.76), (0.2, 0.68), (0.65, 0.4), (0.9, 0.15)], Stuff('#fff2d8', '#e8c4a0', 0.5), 18, edge=80, steps=3
+        [(-0.95, 0.3), (-0.78, 0.56), (-0.3, 0.76), (0.2, 0.68), (0.65, 0.4), (0.9, 0.15)], Material('#fff2d8', '#e8c4a0', 0.5), 18, edge=80, steps=3
     )
     spots = [
         ball((0.17, 0.17, 0.08), colour, 3).turn(0, turn).at(np.sin(np.radians(turn)) * r, y, np.cos(np.radians(turn)) * r)
@@ -169,13 +169,13 @@ def diamonds(count):
 
 PICTURES = {
     'Campaign/chest': lambda: chest(WOOD, GOLD, 0),
-    'SevenDay/chest': lambda: chest(Stuff('#9a6af0', '#5c34b4', 0.1), GOLD, 0, lock=SILVER),
+    'SevenDay/chest': lambda: chest(Material('#9a6af0', '#5c34b4', 0.1), GOLD, 0, lock=SILVER),
     'Island/chest_open': EMPTY,
     'Expedition/chest': lambda: chest(WOOD, IRON, 0),
     'Expedition/chest_able': FULL,
     'Expedition/chest_open': lambda: chest(WOOD, IRON, 95),
     'Expedition/chest_over': lambda: chest(*GREY, 0, lock=GREY[1]),
-    'ItemIcon/diamond_chest': lambda: chest(Stuff('#4c8ef0', '#2a55b4', 0.15), SILVER, 55, [*gems_in()]),
+    'ItemIcon/diamond_chest': lambda: chest(Material('#4c8ef0', '#2a55b4', 0.15), SILVER, 55, [*gems_in()]),
     'ItemIcon/stone_box': stone_box,
     'ItemIcon/gold_bag': lambda: Thing(*gold_bag(), lying(0.82, 0.62, -0.74), lying(-0.86, 0.5, -0.74, 6), turn=-12, tilt=16),
     'ItemIcon/egg': egg,
@@ -192,11 +192,11 @@ PICTURES = {
         [*gold_in(), *(lying(x, z, y, t) for x, z, y, t in ((0.5, 0.95, -0.4, 0), (-0.5, 1.0, -0.4, 4), (0.0, 1.1, -0.4, 0), (1.25, 0.5, -0.4, 0)))],
     ),
     'Gifts/welcome': alone(present),
-    'Friend/gift': alone(present, Stuff('#5cc06a', '#2c8a46', 0.1)),
+    'Friend/gift': alone(present, Material('#5cc06a', '#2c8a46', 0.1)),
     'Pay/diamonds_1': lambda: diamonds(1),
     'Pay/diamonds_2': lambda: diamonds(3),
     'Pay/diamonds_3': lambda: diamonds(6),
     'Pay/diamonds_4': lambda: chest(
-        Stuff('#9a6af0', '#5c34b4', 0.15), GOLD, 60, [*gems_in(), *(piece.at(0, 0.22, -0.2) for piece in gems_in(5)), *rays()]
+        Material('#9a6af0', '#5c34b4', 0.15), GOLD, 60, [*gems_in(), *(piece.at(0, 0.22, -0.2) for piece in gems_in(5)), *rays()]
     ),
 }

@@ -1,5 +1,5 @@
 """Bosses, and the banners of guilds with their emblems."""
-from make import HEROES, PETS
+from make_figures import HEROES, PETS
 from things.parts import *
 from things.symbols import bear, dragon, sun_face
 
@@ -14,7 +14,7 @@ def face(name):
 
 
 @best(-10, 14)
-def kraken(skin=Stuff('#f07a9a', '#a83468', 0.35)):
+def kraken(skin=Material('#f07a9a', '#a83468', 0.35)):
     arms = [
         tube(
             [
@@ -45,7 +45,7 @@ def kraken(skin=Stuff('#f07a9a', '#a83468', 0.35)):
 
 
 @best(-12, 4)
-def bat(skin=Stuff('#7a5a9c', '#46305f', 0.1)):
+def bat(skin=Material('#7a5a9c', '#46305f', 0.1)):
     wing = [(0.3, 0.3), (0.8, 0.72), (1.5, 0.55), (1.35, 0.05), (1.12, 0.16), (0.95, -0.22), (0.72, -0.02), (0.48, -0.3), (0.3, -0.2)]
     return [
         ball((0.52, 0.5, 0.45), skin, 5),
@@ -53,7 +53,7 @@ def bat(skin=Stuff('#7a5a9c', '#46305f', 0.1)):
             piece
             for s in (-1, 1)
             for piece in (
-                cutout([(s * x, y) for x, y in wing], 0.08, Stuff('#5c4080', '#34224c'), 0.02),
+                cutout([(s * x, y) for x, y in wing], 0.08, Material('#5c4080', '#34224c'), 0.02),
                 tube([(s * 0.2, 0.34, 0), (s * 0.36, 0.86, 0)], [0.17, 0], skin, 5),
                 ball((0.12, 0.1, 0.06), '#ffd840', 3).at(s * 0.2, 0.1, 0.4).shining(0.7),
                 ball(0.045, '#2c1020', 2).at(s * 0.18, 0.1, 0.46),
@@ -64,7 +64,7 @@ def bat(skin=Stuff('#7a5a9c', '#46305f', 0.1)):
 
 
 @best(-24, 28)
-def scorpion(skin=Stuff('#f0a040', '#a85420', 0.4)):
+def scorpion(skin=Material('#f0a040', '#a85420', 0.4)):
     body = [ball((0.46 - 0.04 * i, 0.3, 0.3), skin, 4).at(0, 0, 0.3 - 0.42 * i) for i in range(3)]
     tail = [ball((0.2, 0.2, 0.2), skin, 3).at(0, y, z) for y, z in ((0.2, -0.9), (0.52, -1.05), (0.86, -1.0), (1.15, -0.8))] + [
         tube([(0, 1.25, -0.7), (0, 1.35, -0.35), (0, 1.12, -0.1)], [0.18, 0.13, 0], ('#f0524a', '#98242c'), 6, 3)
@@ -87,7 +87,7 @@ def scorpion(skin=Stuff('#f0a040', '#a85420', 0.4)):
 
 
 def lion():
-    mane = [ball(0.3, Stuff('#d87a34', '#9c4c20'), 3).at(0.88 * np.cos(a), 0.86 * np.sin(a), -0.1) for a in np.radians(np.arange(0, 360, 30))]
+    mane = [ball(0.3, Material('#d87a34', '#9c4c20'), 3).at(0.88 * np.cos(a), 0.86 * np.sin(a), -0.1) for a in np.radians(np.arange(0, 360, 30))]
     return mane + bear()
 
 
@@ -102,8 +102,8 @@ def anchor():
 
 
 def rose():
-    petals = [ball((0.4, 0.4, 0.2), Stuff('#ff6a80', '#c02848', 0.2), 4).turn(-24).at(0, 0.46, 0).turn(0, 0, 72 * i) for i in range(5)] + [
-        ball((0.26, 0.26, 0.2), Stuff('#ff8a98', '#d83858', 0.2), 3).at(0, 0.2, 0.2).turn(0, 0, 36 + 72 * i) for i in range(5)
+    petals = [ball((0.4, 0.4, 0.2), Material('#ff6a80', '#c02848', 0.2), 4).turn(-24).at(0, 0.46, 0).turn(0, 0, 72 * i) for i in range(5)] + [
+        ball((0.26, 0.26, 0.2), Material('#ff8a98', '#d83858', 0.2), 3).at(0, 0.2, 0.2).turn(0, 0, 36 + 72 * i) for i in range(5)
     ]
     return [
         *petals,
@@ -115,7 +115,7 @@ def rose():
     ]
 
 
-def snake(skin=Stuff('#8cdc60', '#38903c', 0.2)):
+def snake(skin=Material('#8cdc60', '#38903c', 0.2)):
     return [
         tube(
             [(0.75, -0.75, 0), (-0.2, -0.95, 0.1), (-0.75, -0.5, 0), (0.1, -0.28, -0.1), (0.6, 0.05, 0), (0.1, 0.4, 0.1), (-0.2, 0.62, 0.2)],
@@ -130,7 +130,7 @@ def snake(skin=Stuff('#8cdc60', '#38903c', 0.2)):
 
 def banner(colours, *emblem):
     """A banner that hangs from a rod."""
-    cloth_of = cutout([(-0.78, 0.95), (0.78, 0.95), (0.78, -0.7), (0, -1.12), (-0.78, -0.7)], 0.08, Stuff(*colours, 0.05), 0.02)
+    cloth_of = cutout([(-0.78, 0.95), (0.78, 0.95), (0.78, -0.7), (0, -1.12), (-0.78, -0.7)], 0.08, Material(*colours, 0.05), 0.02)
     hem = cutout([(-0.86, 0.95), (0.86, 0.95), (0.86, -0.76), (0, -1.22), (-0.86, -0.76)], 0.06, GOLD, 0.02).at(0, 0, -0.03)
     rod = [
         turned([(-1.0, 0.07), (1.0, 0.07)], WOOD, 8).turn(0, 0, 90).at(0, 0.98, 0.02),
@@ -140,7 +140,7 @@ def banner(colours, *emblem):
 
 
 MOON = lambda: [
-    crescent(Stuff('#fff4c0', '#f0c060', 0.4, 0.5), 0.7, 0.3),
+    crescent(Material('#fff4c0', '#f0c060', 0.4, 0.5), 0.7, 0.3),
     *placed([plate(star(5, 0.34, 0.15), 0.1, '#fff4c0', 0.03, 0.01)], 0.42, 0.1),
 ]
 FLAGS = (
@@ -159,12 +159,12 @@ FLAGS = (
 
 PICTURES = {f'Guild/flag_{i + 1}': lambda colours=colours, emblem=emblem: banner(colours, *emblem()) for i, (colours, emblem) in enumerate(FLAGS)}
 PICTURES |= {
-    'Guild/boss_2': alone(dragon, Stuff('#f0a04a', '#a8502c', 0.15), '#ffe0a8', turn=24),
+    'Guild/boss_2': alone(dragon, Material('#f0a04a', '#a8502c', 0.15), '#ffe0a8', turn=24),
     'Guild/boss_3': alone(scorpion),
-    'Guild/boss_4': alone(kraken, Stuff('#a07af0', '#5a34a8', 0.35)),
+    'Guild/boss_4': alone(kraken, Material('#a07af0', '#5a34a8', 0.35)),
     'Guild/boss_5': alone(bat),
     'Guild/boss_6': alone(face, 'gorrim'),
-    'WorldBoss/boss_1': alone(dragon, Stuff('#f06a5a', '#982a34', 0.2), '#ffd8a0', size=256),
+    'WorldBoss/boss_1': alone(dragon, Material('#f06a5a', '#982a34', 0.2), '#ffd8a0', size=256),
     'WorldBoss/boss_2': alone(kraken, size=256),
     'WorldBoss/boss_3': alone(face, 'gorrim', size=256),
 }

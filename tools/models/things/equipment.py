@@ -14,27 +14,27 @@ class Made:
 
 def _sun():
     return [
-        plate(star(10, 0.62, 0.36), 0.12, Stuff('#ffe27a', '#ff9a2a', 0.3, 0.6), 0, 0.03),
-        ball((0.3, 0.3, 0.2), Stuff('#ff8a5a', '#e02a3a', 0.9), 4).at(0, 0, 0.06),
+        plate(star(10, 0.62, 0.36), 0.12, Material('#ffe27a', '#ff9a2a', 0.3, 0.6), 0, 0.03),
+        ball((0.3, 0.3, 0.2), Material('#ff8a5a', '#e02a3a', 0.9), 4).at(0, 0, 0.06),
     ]
 
 
 def _moon():
-    return [crescent(Stuff('#ffffff', '#b4c8f8', 0.4, 0.6), 0.38, 0.17), ball((0.15, 0.15, 0.12), Stuff('#8ad8ff', '#3a78f0', 0.9), 3).at(0.16, 0, 0)]
+    return [crescent(Material('#ffffff', '#b4c8f8', 0.4, 0.6), 0.38, 0.17), ball((0.15, 0.15, 0.12), Material('#8ad8ff', '#3a78f0', 0.9), 3).at(0.16, 0, 0)]
 
 
 def _star():
-    return [plate(star(5, 0.66, 0.3), 0.16, Stuff('#fffbe0', '#ffd860', 0.3, 0.5), 0.08, 0.03).shining(0.3)]
+    return [plate(star(5, 0.66, 0.3), 0.16, Material('#fffbe0', '#ffd860', 0.3, 0.5), 0.08, 0.03).shining(0.3)]
 
 
 SETS = {
     'wooden': Made(0, WOOD, DARK_WOOD, '#9a8458'),
     'iron': Made(1, IRON, LEATHER, '#6f4a34'),
-    'steel': Made(2, STEEL, BRONZE, ('#4c8ef0', '#2a55b4'), lambda: [ball((0.3, 0.3, 0.2), Stuff('#7fd4ff', '#2a78d8', 0.9), 4)]),
-    'moonlight': Made(3, Stuff('#a4b8ff', '#5468dc', 0.5, 0.7), SILVER, ('#4a58c0', '#2c3284'), _moon),
-    'sunfire': Made(4, Stuff('#ffc45a', '#e8602a', 0.5, 0.8), GOLD, ('#e0443a', '#961f36'), _sun),
-    'starfall': Made(5, Stuff('#c8a0ff', '#5a2cc8', 0.6, 0.7), Stuff('#fff0b8', '#f0b850', 0.5, 0.8), ('#5a2c9c', '#34186a'), _star),
-    'slot': Made(2, Stuff('#8494b8', '#5c6b90', 0.1), Stuff('#6d7ca0', '#4b5980', 0.1), ('#5c6b90', '#47557a')),
+    'steel': Made(2, STEEL, BRONZE, ('#4c8ef0', '#2a55b4'), lambda: [ball((0.3, 0.3, 0.2), Material('#7fd4ff', '#2a78d8', 0.9), 4)]),
+    'moonlight': Made(3, Material('#a4b8ff', '#5468dc', 0.5, 0.7), SILVER, ('#4a58c0', '#2c3284'), _moon),
+    'sunfire': Made(4, Material('#ffc45a', '#e8602a', 0.5, 0.8), GOLD, ('#e0443a', '#961f36'), _sun),
+    'starfall': Made(5, Material('#c8a0ff', '#5a2cc8', 0.6, 0.7), Material('#fff0b8', '#f0b850', 0.5, 0.8), ('#5a2c9c', '#34186a'), _star),
+    'slot': Made(2, Material('#8494b8', '#5c6b90', 0.1), Material('#6d7ca0', '#4b5980', 0.1), ('#5c6b90', '#47557a')),
 }
 
 
@@ -49,7 +49,7 @@ def sword(made):
             tube(
                 [(0, 0.2, 0), (0, 1.35, 0)],
                 [(0.05, 0.095), 0],
-                Stuff(mixed(made.main[0], '#ffffff', 0.6), made.main[0], 0.3),
+                Material(mixed(made.main[0], '#ffffff', 0.6), made.main[0], 0.3),
                 4, ends='flat', edge=20,
             )
         )
@@ -170,7 +170,7 @@ def lamp():
     body = turned([(-0.5, 0.42), (-0.42, 0.5), (-0.36, 0.26), (-0.24, 0.3), (0.0, 0.72), (0.2, 0.7), (0.36, 0.4), (0.4, 0.14), (0.56, 0.1)], GOLD, 16)
     spout = tube([(-0.5, 0.02, 0), (-0.95, 0.1, 0), (-1.2, 0.4, 0)], [0.2, 0.13, 0.12], GOLD, 10, 3)
     handle = tube([(0.6, 0.2, 0), (1.1, 0.36, 0), (1.12, -0.08, 0), (0.62, -0.1, 0)], [0.07, 0.08, 0.08, 0.06], GOLD, 8, 3)
-    band = turned([(0.06, 0.735), (0.14, 0.735)], Stuff('#e8484a', '#a82a48', 0.4), 16)
+    band = turned([(0.06, 0.735), (0.14, 0.735)], Material('#e8484a', '#a82a48', 0.4), 16)
     return Thing(
         body, spout, handle, band, ball(0.1, GOLD, 2).at(0, 0.62, 0), *(piece.at(-1.22, 0.42, 0) for piece in flame(0.62)), turn=-14, tilt=16
     )
@@ -178,7 +178,7 @@ def lamp():
 
 def bell():
     """The drowned bell, covered with seaweed."""
-    bronze = Stuff('#8fd0b0', '#3f8a80', 0.4, 0.7)
+    bronze = Material('#8fd0b0', '#3f8a80', 0.4, 0.7)
     body = turned([(-0.72, 0.86), (-0.6, 0.84), (-0.4, 0.66), (0.1, 0.5), (0.46, 0.42), (0.66, 0.2)], bronze, 16, edge=60)
     weed = [
         tube(
@@ -195,9 +195,9 @@ def bell():
 
 def brass_heart():
     """The heart of brass: metal plates around a cogwheel."""
-    shell = plate(heart(1.02), 0.42, Stuff('#f4c070', '#b06a30', 0.45, 0.9), 0.06, 0.16, 60)
+    shell = plate(heart(1.02), 0.42, Material('#f4c070', '#b06a30', 0.45, 0.9), 0.06, 0.16, 60)
     wheel = cog(9, 0.46, 0.16, STEEL, 0.24).at(0, 0.08, 0.3)
-    hub = [ball((0.2, 0.2, 0.12), Stuff('#ff8a6a', '#e02a3a', 0.9), 3).at(0, 0.08, 0.4).shining(0.4)]
+    hub = [ball((0.2, 0.2, 0.12), Material('#ff8a6a', '#e02a3a', 0.9), 3).at(0, 0.08, 0.4).shining(0.4)]
     pipes = [tube([(x, 0.6, 0), (x, 0.95, -0.02), (x * 1.8, 1.1, -0.02)], [0.11, 0.1, 0.1], BRONZE, 8, 2) for x in (-0.34, 0.34)]
     rivets = [ball(0.055, GOLD, 2).at(x, y, 0.24) for x, y in ((-0.72, 0.34), (0.72, 0.34), (-0.42, -0.32), (0.42, -0.32), (0, -0.7))]
     return Thing(shell, wheel, *hub, *pipes, *rivets, turn=-22, tilt=8)
@@ -205,7 +205,7 @@ def brass_heart():
 
 def horn():
     path = [(-0.95, 0.5, 0), (-0.85, -0.1, 0), (-0.3, -0.52, 0), (0.35, -0.4, 0), (0.85, 0.15, 0), (1.0, 0.55, 0)]
-    body = tube(path, [0.09, 0.14, 0.21, 0.29, 0.38, 0.46], Stuff('#fff0d0', '#c08a58', 0.3), 14, 3, ends=('flat', 'open'))
+    body = tube(path, [0.09, 0.14, 0.21, 0.29, 0.38, 0.46], Material('#fff0d0', '#c08a58', 0.3), 14, 3, ends=('flat', 'open'))
     mouth = [
         tube([(0.98, 0.5, 0), (1.03, 0.63, 0)], [0.5, 0.51], GOLD, 14, ends='open'),
         tube([(0.95, 0.42, 0), (1.0, 0.56, 0)], [0.43, 0.47], '#4a2c20', 14, ends='flat'),
@@ -230,7 +230,7 @@ def feather(colour=('#ffffff', '#9cc8ff'), tip='#ffd35a'):
                 tube(
                     [(0.02 * side, y, 0), (side * length * 0.7, y + 0.22, 0.03), (side * length, y + 0.5, 0)],
                     [(0.03, 0.025), (0.13, 0.03), (0.02, 0.01)],
-                    Stuff(shade, shade, 0.2), 6, 2,
+                    Material(shade, shade, 0.2), 6, 2,
                     side=(0, 1, 0),
                 )
             )

@@ -5,7 +5,7 @@ from things.parts import *
 from things.symbols import skull
 from things.tools import gear
 
-SAND, SNOW, WATER, ASH = Stuff('#ffe8b0', '#dcb878'), Stuff('#ffffff', '#ccdcf4'), Stuff('#6cc8f8', '#2c7cd0', 0.5), Stuff('#6a5a66', '#443a48')
+SAND, SNOW, WATER, ASH = Material('#ffe8b0', '#dcb878'), Material('#ffffff', '#ccdcf4'), Material('#6cc8f8', '#2c7cd0', 0.5), Material('#6a5a66', '#443a48')
 
 
 def land(*on_it, top=GRASS, below=EARTH, **more):
@@ -118,7 +118,7 @@ def temple(x=0, z=-0.1, size=0.8, roof=GOLD):
 
 def oracle():
     """The prophet tree with lights in its branches."""
-    bark, leaves = Stuff('#a87850', '#6c4630'), ('#8cdc6c', '#2c8048')
+    bark, leaves = Material('#a87850', '#6c4630'), ('#8cdc6c', '#2c8048')
     roots = [
         tube([(0, 0.5, 0), (0.5 * np.cos(a), 0.12, 0.5 * np.sin(a)), (0.95 * np.cos(a), -0.06, 0.95 * np.sin(a))], [0.26, 0.15, 0], bark, 7, 3)
         for a in np.radians(np.arange(0, 360, 51))
@@ -162,12 +162,12 @@ def smithy():
         )
     ]
     return land(
-        box(1.3, 0.7, 0.8, Stuff('#c88a5c', '#8c5a3c'), 0.03).at(0, 0.35, 0),
+        box(1.3, 0.7, 0.8, Material('#c88a5c', '#8c5a3c'), 0.03).at(0, 0.35, 0),
         *chimneys,
         *placed(gear(BRONZE), 0.32, 0.52, 0.45, 0, 0.36),
         *placed(gear(STEEL), 0.72, 0.22, 0.6, 0, 0.22),
         *placed(door(), -0.3, 0, 0.41),
-        top=Stuff('#c4b088', '#94805c'),
+        top=Material('#c4b088', '#94805c'),
     )
 
 
@@ -176,11 +176,11 @@ def graveyard():
         *grave(-0.5, 0.5, 12),
         *grave(0.1, 0.7, -6),
         *grave(0.62, 0.42, -16),
-        *placed(house(0.9, 0.7, 0.8, STONE, Stuff('#6a5a8c', '#443a64'), 0.55), -0.1, 0, -0.35),
+        *placed(house(0.9, 0.7, 0.8, STONE, Material('#6a5a8c', '#443a64'), 0.55), -0.1, 0, -0.35),
         *placed(door(0.3, 0.5, DARK), -0.1, 0, 0.06),
         *bare(0.75, -0.3, 0.8),
         *bare(-0.95, -0.1, 0.6),
-        top=Stuff('#8c9a78', '#5c6a58'),
+        top=Material('#8c9a78', '#5c6a58'),
         below=ASH,
     )
 
@@ -210,7 +210,7 @@ PICTURES = {
             for piece in cottage(x, z, turn, size, roof)
         ),
         *placed(tower(0.16, 1.2, point=0.4), -0.45, 0, -0.6),
-        top=Stuff('#d0c8b4', '#a09880'),
+        top=Material('#d0c8b4', '#a09880'),
     ),
     'WorldMap/map_3': lambda: land(
         *lake(0.2, 0.35, 0.9),
@@ -256,11 +256,11 @@ PICTURES = {
     'WorldMap/map_7': lambda: land(
         *placed(windmill(), -0.25, 0, -0.25, 10, 0.72),
         *(
-            turned([(0, 0.05), (0.2, 0.09), (0.3, 0.02)], Stuff('#ffe070', '#d89830'), 5).at(x, 0, z)
+            turned([(0, 0.05), (0.2, 0.09), (0.3, 0.02)], Material('#ffe070', '#d89830'), 5).at(x, 0, z)
             for x in (0.35, 0.55, 0.75, 0.95)
             for z in (-0.3, -0.08, 0.14, 0.36)
         ),
-        top=Stuff('#c8dc60', '#8cac40'),
+        top=Material('#c8dc60', '#8cac40'),
     ),
     'WorldMap/map_8': castle_road,
     'WorldMap/map_9': lambda: land(
@@ -270,7 +270,7 @@ PICTURES = {
         *pine(-0.6, 0.55, 0.24),
         *pine(0.7, 0.45, 0.28),
         top=SNOW,
-        below=Stuff('#9cb0cc', '#6c80a0'),
+        below=Material('#9cb0cc', '#6c80a0'),
     ),
     'WorldMap/map_10': lambda: land(
         *placed(skull(), -0.2, 0.4, 0.2, 14, 0.55),
@@ -279,7 +279,7 @@ PICTURES = {
             for x, z in ((0.55, -0.3), (0.75, 0.0), (0.85, 0.3), (-0.85, -0.2))
         ),
         *bare(0.2, -0.6, 0.8),
-        top=Stuff('#b8a488', '#88765c'),
+        top=Material('#b8a488', '#88765c'),
         below=ASH,
     ),
     'WorldMap/flag': alone(flag, height=1.0),
@@ -300,8 +300,8 @@ PICTURES = {
             ball(r, '#ffffff', 3).at(x, y, z)
             for x, y, z, r in ((-1.1, -0.1, 0.5, 0.26), (-0.85, -0.16, 0.72, 0.3), (1.05, -0.1, 0.5, 0.28), (0.8, -0.18, 0.78, 0.26))
         ),
-        top=Stuff('#fff4d8', '#e0c890'),
-        below=Stuff('#e4e8f8', '#acb8dc'),
+        top=Material('#fff4d8', '#e0c890'),
+        below=Material('#e4e8f8', '#acb8dc'),
     ),
     'common/camp_back_emo': lambda: land(*volcano(1.1), *bare(0.9, 0.35, 0.4), top=ASH, below=ASH),
 }

@@ -1,10 +1,10 @@
 """Currencies, and the items that improve heroes and pets."""
 from things.parts import *
 
-EMERALD = Stuff('#4fd07a', '#1f9a54', 0.2, 0.3)
-SKY = Stuff('#5c9cf4', '#2c62c4', 0.2, 0.3)
-NIGHT = Stuff('#7a5ce0', '#4a32a0', 0.2, 0.3)
-WINE = Stuff('#e85a5a', '#a82a3c', 0.2, 0.3)
+EMERALD = Material('#4fd07a', '#1f9a54', 0.2, 0.3)
+SKY = Material('#5c9cf4', '#2c62c4', 0.2, 0.3)
+NIGHT = Material('#7a5ce0', '#4a32a0', 0.2, 0.3)
+WINE = Material('#e85a5a', '#a82a3c', 0.2, 0.3)
 
 
 def diamond():
@@ -44,7 +44,7 @@ def book(cover, *mark, pages=PAPER):
 
 
 def hero_exp():
-    return Thing(*book(Stuff('#4c8cf0', '#2450b4', 0.15), plate(star(5, 0.46, 0.21), 0.1, GOLD, 0.05, 0.02)), turn=28, tilt=26, roll=10)
+    return Thing(*book(Material('#4c8cf0', '#2450b4', 0.15), plate(star(5, 0.46, 0.21), 0.1, GOLD, 0.05, 0.02)), turn=28, tilt=26, roll=10)
 
 
 def grade_stone():
@@ -88,7 +88,7 @@ def wax(colour, *mark):
 def orb(colours, foot=GOLD, gloss=0.9):
     """A glass ball on a stand."""
     claws = [tube([(0.35, -0.95, 0), (0.62, -0.75, 0), (0.74, -0.35, 0)], [0.09, 0.09, 0.03], foot, 6, 3).turn(0, 45 + 90 * i) for i in range(4)]
-    return [ball(0.8, Stuff(*colours, gloss), 7), turned([(-1.2, 0.72), (-1.08, 0.72), (-0.98, 0.45), (-0.82, 0.42)], foot, 14), *claws]
+    return [ball(0.8, Material(*colours, gloss), 7), turned([(-1.2, 0.72), (-1.08, 0.72), (-0.98, 0.45), (-0.82, 0.42)], foot, 14), *claws]
 
 
 def dust():
@@ -128,8 +128,8 @@ def letter(paper, seal, *mark):
     side = [(-0.98, -0.62), (0.98, -0.62), (0, 0.1)]
     return Thing(
         box(2.0, 1.3, 0.08, paper, 0.03),
-        plate(side, 0.04, Stuff(mixed(paper[0], '#ffffff', 0.3), paper[0]), 0, 0.01).at(0, 0, 0.05),
-        plate(flap, 0.05, Stuff('#ffffff', paper[1]), 0, 0.015).at(0, 0, 0.09),
+        plate(side, 0.04, Material(mixed(paper[0], '#ffffff', 0.3), paper[0]), 0, 0.01).at(0, 0, 0.05),
+        plate(flap, 0.05, Material('#ffffff', paper[1]), 0, 0.015).at(0, 0, 0.09),
         *(piece.at(0, -0.08, 0.14) for piece in wax(seal, *mark)),
         turn=-20, tilt=18,
         roll=-8
@@ -149,7 +149,7 @@ def meat():
         tube([(0, -0.3, 0), (0, -1.15, 0)], [0.13, 0.12], ('#fffaf0', '#e8dcc4'), 8),
         *(ball(0.19, '#fff6e6', 3).at(x, -1.2, 0) for x in (-0.14, 0.14)),
     ]
-    leg = turned([(-0.55, 0.16), (-0.3, 0.42), (0.2, 0.7), (0.7, 0.62), (0.98, 0.25)], Stuff('#d8823c', '#9a4a20', 0.35), 14, edge=70, steps=2)
+    leg = turned([(-0.55, 0.16), (-0.3, 0.42), (0.2, 0.7), (0.7, 0.62), (0.98, 0.25)], Material('#d8823c', '#9a4a20', 0.35), 14, edge=70, steps=2)
     return Thing(*bone, leg, roll=38, turn=0, tilt=8)
 
 
@@ -166,31 +166,31 @@ def paw(colour, size=1.0):
 
 def pet_soul():
     drop = turned(
-        [(-0.9, 0.3), (-0.72, 0.58), (-0.3, 0.76), (0.15, 0.6), (0.65, 0.24), (1.05, 0)], Stuff('#a8f4e0', '#1fa8a0', 0.9), 16, edge=70, steps=2
+        [(-0.9, 0.3), (-0.72, 0.58), (-0.3, 0.76), (0.15, 0.6), (0.65, 0.24), (1.05, 0)], Material('#a8f4e0', '#1fa8a0', 0.9), 16, edge=70, steps=2
     ).size(1, 1, 0.8)
     return Thing(drop, *(piece.at(0, -0.26, 0.6).shining(0.6) for piece in paw(('#ffffff', '#d8fff4'), 0.66)), turn=-10, tilt=6)
 
 
-def medal(stuff, ribbon, *mark):
+def medal(material, ribbon, *mark):
     """A medal on a ribbon."""
     bands = [
         tube([(x * 2.2, 1.25, -0.05), (x * 0.4, 0.45, 0)], [(0.24, 0.03), (0.24, 0.03)], ribbon, 4, turn=45, square=1, side=(1, 0, 0))
         for x in (-0.24, 0.24)
     ]
-    plain = [shape.size(0.78).at(0, -0.32, 0) for shape in disc(stuff, mark)]
+    plain = [shape.size(0.78).at(0, -0.32, 0) for shape in disc(material, mark)]
     return Thing(*bands, *plain, turn=-20, tilt=6)
 
 
 def brick():
-    red = Stuff('#f08a5c', '#c05a3a', 0.05)
+    red = Material('#f08a5c', '#c05a3a', 0.05)
     rows = [box(0.94, 0.42, 0.62, red, 0.05).at(x, y, z) for x, y, z in ((-0.5, 0, 0), (0.5, 0, 0), (0, 0.46, 0.02), (0.02, 0.0, 0.7))]
     return Thing(*rows, turn=-32, tilt=28)
 
 
-def token(stuff, back, *mark):
+def token(material, back, *mark):
     """A hexagonal badge."""
     return Thing(
-        plate(round_of(6, 1.0), 0.2, stuff, 0, 0.06).turn(0, 0, 30),
+        plate(round_of(6, 1.0), 0.2, material, 0, 0.06).turn(0, 0, 30),
         plate(round_of(6, 0.8), 0.16, back, 0.03, 0.03).turn(0, 0, 30).at(0, 0, 0.05),
         *(piece.at(0, 0, 0.16) for piece in mark),
         turn=-24,
@@ -198,8 +198,8 @@ def token(stuff, back, *mark):
     )
 
 
-def relief(outline, stuff=GOLD, thick=0.14):
-    return plate(outline, thick, stuff, thick * 0.4, 0.03)
+def relief(outline, material=GOLD, thick=0.14):
+    return plate(outline, thick, material, thick * 0.4, 0.03)
 
 
 def castle_mark():
@@ -208,7 +208,7 @@ def castle_mark():
 
 def dragon_mark():
     """A dragon's head from the front."""
-    skin = Stuff('#7ce070', '#2c9050', 0.1)
+    skin = Material('#7ce070', '#2c9050', 0.1)
     return [
         relief([(-0.3, 0.15), (0.3, 0.15), (0.2, -0.32), (-0.2, -0.32)], skin),
         *(tube([(x, 0.1, 0.05), (x * 1.7, 0.42, 0.05)], [0.1, 0.02], '#fff0c8', 6) for x in (-0.2, 0.2)),
@@ -218,31 +218,31 @@ def dragon_mark():
 
 
 PICTURES = {
-    'ItemIcon/gold': lambda: coin(GOLD, relief(star(5, 0.58, 0.27)), back=Stuff('#f0ac3c', '#d0822a', 0.1, 0.5)),
+    'ItemIcon/gold': lambda: coin(GOLD, relief(star(5, 0.58, 0.27)), back=Material('#f0ac3c', '#d0822a', 0.1, 0.5)),
     'ItemIcon/diamond': diamond,
     'ItemIcon/ticket': lambda: ticket(
         WINE, *(piece.size(0.8) for piece in (relief([(-0.06, 0.4), (0.06, 0.4), (0.05, -0.4), (-0.05, -0.4)]).turn(0, 0, t) for t in (40, -40)))
     ),
     'ItemIcon/boss_ticket': lambda: ticket(NIGHT, *dragon_mark()),
-    'ItemIcon/lucky_coin': lambda: coin(SILVER, *clover(EMERALD, 0.56, False), back=Stuff('#d4e4f0', '#a4b8d0', 0.2, 0.5)),
+    'ItemIcon/lucky_coin': lambda: coin(SILVER, *clover(EMERALD, 0.56, False), back=Material('#d4e4f0', '#a4b8d0', 0.2, 0.5)),
     'ItemIcon/shining_coin': lambda: coin(GOLD, *clover(EMERALD, 0.56, False), sparkle(-0.62, 0.66, 0.25, 0.4), sparkle(0.72, -0.5, 0.25, 0.24)),
     'ItemIcon/guild_coin': lambda: coin(BRONZE, *castle_mark(), back=SKY),
     'ItemIcon/hero_exp': hero_exp,
     'ItemIcon/grade_stone': grade_stone,
     'ItemIcon/scroll': lambda: scroll(PAPER, WOOD, '#3f74d8', plate(star(4, 0.36, 0.12), 0.04, '#3f74d8', 0, 0.01)),
     'ItemIcon/great_scroll': lambda: scroll(
-        Stuff('#c88af4', '#8444cc', 0.1), GOLD, Stuff('#ffe890', '#ffc040', 0.2), relief(star(5, 0.36, 0.16), thick=0.08)
+        Material('#c88af4', '#8444cc', 0.1), GOLD, Material('#ffe890', '#ffc040', 0.2), relief(star(5, 0.36, 0.16), thick=0.08)
     ),
     'ItemIcon/orb': lambda: Thing(*orb(('#e0b0ff', '#6a30d0')), plate(star(4, 0.42, 0.12), 0.03, '#fff4c0').at(0, 0, 0.84).shining(), tilt=12),
     'ItemIcon/evening_orb': lambda: Thing(*orb(('#ff9a6a', '#5a3aa8'), SILVER), crescent('#fff0b8', 0.34, 0.12).at(0, 0, 0.8).shining(), tilt=12),
-    'ItemIcon/blessing': lambda: Thing(*clover(Stuff('#7cf08a', '#2aa050', 0.35), 1.0), sparkle(-0.68, 0.72, 0.3, 0.3, '#fff8c0'), turn=-20, tilt=10),
+    'ItemIcon/blessing': lambda: Thing(*clover(Material('#7cf08a', '#2aa050', 0.35), 1.0), sparkle(-0.68, 0.72, 0.3, 0.3, '#fff8c0'), turn=-20, tilt=10),
     'ItemIcon/dust': dust,
     'ItemIcon/soul_stone': soul_stone,
     'ItemIcon/heart': lambda: Thing(full_heart(), turn=-22, tilt=8),
-    'ItemIcon/letter': lambda: letter(PAPER, Stuff('#e85048', '#a82430', 0.3)),
-    'ItemIcon/sealed_letter': lambda: letter(Stuff('#e4d0ff', '#b090e8'), GOLD, relief(star(5, 0.22, 0.1), WINE, 0.06)),
-    'ItemIcon/energy': lambda: lightning(('#fff08a', '#ffb01c'), Stuff('#f08a20', '#c05a18', 0.2)),
-    'ItemIcon/stamina': lambda: lightning(('#c8ff8a', '#4cc83c'), Stuff('#2c9a4c', '#1c6a3c', 0.2)),
+    'ItemIcon/letter': lambda: letter(PAPER, Material('#e85048', '#a82430', 0.3)),
+    'ItemIcon/sealed_letter': lambda: letter(Material('#e4d0ff', '#b090e8'), GOLD, relief(star(5, 0.22, 0.1), WINE, 0.06)),
+    'ItemIcon/energy': lambda: lightning(('#fff08a', '#ffb01c'), Material('#f08a20', '#c05a18', 0.2)),
+    'ItemIcon/stamina': lambda: lightning(('#c8ff8a', '#4cc83c'), Material('#2c9a4c', '#1c6a3c', 0.2)),
     'ItemIcon/pet_food': meat,
     'ItemIcon/pet_soul': pet_soul,
     'ItemIcon/token': lambda: token(GOLD, WINE, relief(star(5, 0.56, 0.26))),

@@ -1,7 +1,7 @@
 """Parts that many icons share: raised signs, cut stones, coins and flames."""
 from shapes import *
 from studio import Thing, seen
-from things.stuff import *
+from things.materials import *
 
 
 def best(turn=0, tilt=0, roll=0):
@@ -91,11 +91,11 @@ def heart(size=1.0):
 
 
 def full_heart(top='#ff7a90', bottom='#d82a50'):
-    return plate(heart(), 0.5, Stuff(top, bottom, 0.8), 0.14, 0.2, 70)
+    return plate(heart(), 0.5, Material(top, bottom, 0.8), 0.14, 0.2, 70)
 
 
 def full_star(size=1.0):
-    return plate(star(5, size, size * 0.47), 0.4 * size, Stuff('#fff0a0', '#ffb830', 0.4, 0.4), 0.14 * size, 0.06 * size)
+    return plate(star(5, size, size * 0.47), 0.4 * size, Material('#fff0a0', '#ffb830', 0.4, 0.4), 0.14 * size, 0.06 * size)
 
 
 def bolt(size=1.0):
@@ -130,17 +130,17 @@ def clover(colour, size=1.0, stem=True):
     )
 
 
-def disc(stuff, mark=(), back=None, sides=30):
+def disc(material, mark=(), back=None, sides=30):
     """A disc that faces forwards, with a raised sign."""
-    rim = turned([(-0.13, 0.9), (-0.1, 1.0), (0.1, 1.0), (0.13, 0.9), (0.12, 0.8), (0.05, 0.76)], stuff, sides, ends=('flat', 'open'), edge=40).turn(
+    rim = turned([(-0.13, 0.9), (-0.1, 1.0), (0.1, 1.0), (0.13, 0.9), (0.12, 0.8), (0.05, 0.76)], material, sides, ends=('flat', 'open'), edge=40).turn(
         90
     )
-    ground = turned([(0.02, 0.77), (0.05, 0.76)], back or stuff, sides, edge=40).turn(90)
+    ground = turned([(0.02, 0.77), (0.05, 0.76)], back or material, sides, edge=40).turn(90)
     return [rim, ground, *(piece.at(0, 0, 0.1) for piece in mark)]
 
 
-def coin(stuff, *mark, back=None):
-    return Thing(*disc(stuff, mark, back), turn=-30, tilt=10)
+def coin(material, *mark, back=None):
+    return Thing(*disc(material, mark, back), turn=-30, tilt=10)
 
 
 @best(0, 6)
@@ -183,9 +183,9 @@ def hole(across, deep, colour='#2a2030'):
     return turned([(-0.02, across, deep), (0, across, deep)], colour, 14)
 
 
-def bar(width, height, x=0, y=0, stuff=GOLD, thick=0.12):
+def bar(width, height, x=0, y=0, material=GOLD, thick=0.12):
     """A bar of a raised sign."""
-    return box(width, height, thick, stuff, 0.025).at(x, y, 0)
+    return box(width, height, thick, material, 0.025).at(x, y, 0)
 
 
 def placed(pieces, x=0, y=0, z=0, turn=0, size=1.0):

@@ -39,13 +39,13 @@ def gate(stones, light, *more):
     return Thing(box(2.6, 0.2, 1.1, stones, 0.04).at(0, -1.14, 0.1), *arch, *pillars, *shine, *more, turn=-16, tilt=12, size=192)
 
 
-def podium(*above, stuff=GOLD, cloth=CLOTH_RED):
+def podium(*above, material=GOLD, cloth=CLOTH_RED):
     steps = [
         turned([(-0.2, 1.06), (0, 1.0)], STONE, 20),
         turned([(0, 0.8), (0.22, 0.76)], STONE, 20),
         turned([(0.22, 0.6), (0.26, 0.6)], cloth, 20),
-        turned([(0.02, 0.83), (0.07, 0.83)], stuff, 20),
-        turned([(-0.18, 1.08), (-0.12, 1.08)], stuff, 20),
+        turned([(0.02, 0.83), (0.07, 0.83)], material, 20),
+        turned([(-0.18, 1.08), (-0.12, 1.08)], material, 20),
     ]
     return Thing(*steps, *above, turn=-12, tilt=16, size=256)
 
@@ -60,7 +60,7 @@ def crystal_arena():
         stone(BLUES, 0.5, 0.8).turn(0, 20, -24).at(-0.3, 0.24, 0.2),
         stone(BLUES, 0.5, 0.75).turn(0, 10, 24).at(0.32, 0.24, 0.22),
         *placed(crossed(), 0, 1.15, -0.42, 0, 1.0),
-        cloth=CLOTH_BLUE, stuff=SILVER,
+        cloth=CLOTH_BLUE, material=SILVER,
     )
 
 
@@ -82,9 +82,9 @@ def team_arena():
 
 def tower_door():
     """The entrance of the tower between torches."""
-    wall = turned([(0, 1.0), (0.1, 0.94), (1.7, 0.86)], Stuff('#c8cede', '#8890a8'), 14)
+    wall = turned([(0, 1.0), (0.1, 0.94), (1.7, 0.86)], Material('#c8cede', '#8890a8'), 14)
     blocks = [
-        box(0.3, 0.14, 0.05, Stuff('#dce0ec', '#a4acc0'), 0.02).at(0, y, 0.9 - y * 0.04).turn(0, a)
+        box(0.3, 0.14, 0.05, Material('#dce0ec', '#a4acc0'), 0.02).at(0, y, 0.9 - y * 0.04).turn(0, a)
         for y, a in ((0.5, -58), (0.86, 52), (1.3, -24), (1.34, 40), (1.1, -44), (0.3, 60))
     ]
     top = [
@@ -109,7 +109,7 @@ def tower_door():
 
 
 def dungeon_gate():
-    arch = gate(Stuff('#8c86a4', '#5c5674'), ('#2a2036', '#181020')).shapes[:-6]
+    arch = gate(Material('#8c86a4', '#5c5674'), ('#2a2036', '#181020')).shapes[:-6]
     bars = [tube([(x, -1.0, 0.1), (x, 0.42 + 0.7 * np.cos(x * 1.2), 0.1)], [0.05, 0.05], IRON, 6) for x in np.linspace(-0.56, 0.56, 5)] + [
         box(1.5, 0.09, 0.08, IRON, 0.02).at(0, y, 0.12) for y in (-0.5, 0.2)
     ]
@@ -145,7 +145,7 @@ def grown_mill(level):
 
 def sacks(count):
     places = ((0, 0.95), (0.42, 0.86), (-0.4, 0.9), (0.75, 0.6), (-0.78, 0.62), (0.2, 0.86), (-0.16, 0.84), (0.56, 0.7))
-    return [ball((0.15, 0.19, 0.14), Stuff('#f4e0b4', '#c0a068'), 3).at(x, 0.14 + 0.26 * (i > 4), z) for i, (x, z) in enumerate(places[:count])]
+    return [ball((0.15, 0.19, 0.14), Material('#f4e0b4', '#c0a068'), 3).at(x, 0.14 + 0.26 * (i > 4), z) for i, (x, z) in enumerate(places[:count])]
 
 
 def flour(count):
@@ -170,7 +170,7 @@ def trial(*shapes):
 PICTURES = {
     'Summon/plain': lambda: gate(STONE, ('#8cc8ff', '#3a6ae0')),
     'Summon/great': lambda: gate(GOLD, ('#e0a0ff', '#7a30d8'), *placed(crown(), 0, 1.66, 0, 0, 0.42)),
-    'Summon/friendship': lambda: gate(Stuff('#ffd0dc', '#d88ca8', 0.1), ('#ffc0d0', '#f0608c'), *placed([full_heart()], 0, 1.5, 0.1, 0, 0.36)),
+    'Summon/friendship': lambda: gate(Material('#ffd0dc', '#d88ca8', 0.1), ('#ffc0d0', '#f0608c'), *placed([full_heart()], 0, 1.5, 0.1, 0, 0.36)),
     'Summon/energy': alone(orb, ('#8ce8ff', '#3a50e0')),
     'Arena/champion': champion,
     'Arena/champion_closed': lambda: dull(champion()),
@@ -187,11 +187,11 @@ PICTURES = {
     'Island/boss_beaten': lambda: dull(Thing(*dragon(), turn=-24, tilt=10, size=256)),
     'Activity/gold_trial': lambda: trial(*gold_bag(), lying(0.86, 0.7, -0.74), lying(-0.9, 0.6, -0.74, 6), lying(0.3, 1.1, -0.74, 4)),
     'Activity/exp_trial': lambda: trial(
-        *(piece.turn(-90).at(0, -0.62, 0) for piece in book(Stuff('#5cc06a', '#2c8a46', 0.15))),
-        *(piece.turn(-90).turn(0, 24).at(0.05, -0.02, 0) for piece in book(Stuff('#f0524a', '#b02a34', 0.15))),
+        *(piece.turn(-90).at(0, -0.62, 0) for piece in book(Material('#5cc06a', '#2c8a46', 0.15))),
+        *(piece.turn(-90).turn(0, 24).at(0.05, -0.02, 0) for piece in book(Material('#f0524a', '#b02a34', 0.15))),
         *(
             piece.size(0.9).turn(-20, 12).at(0, 1.1, 0)
-            for piece in book(Stuff('#4c8cf0', '#2450b4', 0.15), plate(star(5, 0.46, 0.21), 0.1, GOLD, 0.05, 0.02))
+            for piece in book(Material('#4c8cf0', '#2450b4', 0.15), plate(star(5, 0.46, 0.21), 0.1, GOLD, 0.05, 0.02))
         ),
     ),
     'Activity/grade_trial': lambda: trial(*grade_stone().shapes),

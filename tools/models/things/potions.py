@@ -5,7 +5,7 @@ from things.parts import *
 def bottle(profile, colours, *more, neck=1.0, sides=16, cork=WOOD, flat=1.0, roll=0):
     """profile: the shape of the glass from the bottom to the neck. The coloured part is filled."""
     top, radius = profile[-1][0], profile[-1][1]
-    body = turned(profile, Stuff(*colours, 0.95), sides, edge=60, steps=1 if sides < 9 else 3).size(1, 1, flat)
+    body = turned(profile, Material(*colours, 0.95), sides, edge=60, steps=1 if sides < 9 else 3).size(1, 1, flat)
     lip = turned([(top - 0.02, radius * 1.1), (top + 0.03, radius * 1.45), (top + 0.12, radius * 1.45), (top + 0.15, radius * 1.1)], GLASS, 14)
     return Thing(
         body, lip, turned([(top + 0.13, radius * 0.92), (top + 0.13 + 0.24 * neck, radius * 1.08)], cork, 10), *more, turn=-15, tilt=16, roll=roll
@@ -23,7 +23,7 @@ SQUARE = [(0, 0.5), (0.06, 0.58), (0.72, 0.58), (0.88, 0.2), (1.06, 0.2)]
 DROP = [(0, 0.2), (0.1, 0.4), (0.4, 0.58), (0.75, 0.42), (1.0, 0.2), (1.22, 0.17)]
 
 
-def fist(glove=Stuff('#ffe0c0', '#e8a878')):
+def fist(glove=Material('#ffe0c0', '#e8a878')):
     """A fist with its back to the left and the thumb in front of the fingers."""
     fingers = [
         tube([(x, 0.34, -0.1), (x, 0.42, 0.2), (x, 0.1, 0.36), (x, -0.12, 0.2)], [0.2, 0.21, 0.2, 0.17], glove, 8, 2)
@@ -58,7 +58,7 @@ def wind():
 
 def jar():
     """A jar full of stars, for experience."""
-    glass = turned([(0, 0.5), (0.08, 0.66), (0.8, 0.66), (0.94, 0.5)], Stuff('#8cc4ff', '#2c62d0', 0.9), 16, edge=60)
+    glass = turned([(0, 0.5), (0.08, 0.66), (0.8, 0.66), (0.94, 0.5)], Material('#8cc4ff', '#2c62d0', 0.9), 16, edge=60)
     lid = [turned([(0.92, 0.58), (1.12, 0.58)], GOLD, 16), ball((0.16, 0.12, 0.16), GOLD, 3).at(0, 1.16, 0)]
     stars = [
         plate(star(5, r, r * 0.46), 0.08, '#fff2a0', 0.03, 0.01).turn(0, 0, t).at(x, y, 0.68).shining(0.7)

@@ -16,10 +16,10 @@ def ground():
 
 @best(-20, 14)
 def piggy():
-    pink = Stuff('#ffb4c0', '#e07890', 0.4)
+    pink = Material('#ffb4c0', '#e07890', 0.4)
     return [
         ball((0.95, 0.72, 0.7), pink, 6),
-        ball((0.3, 0.26, 0.2), Stuff('#ffc8d0', '#e890a4', 0.3), 4).at(-0.2, 0.02, 0.72),
+        ball((0.3, 0.26, 0.2), Material('#ffc8d0', '#e890a4', 0.3), 4).at(-0.2, 0.02, 0.72),
         *(ball((0.05, 0.07, 0.04), '#a84860', 2).at(-0.2 + x, 0.02, 0.91) for x in (-0.09, 0.09)),
         *(ball((0.07, 0.09, 0.05), '#3a1c28', 2).at(-0.2 + x, 0.3, 0.58) for x in (-0.28, 0.28)),
         *(tube([(-0.2 + x, 0.5, 0.4), (-0.2 + x * 1.3, 0.86, 0.42)], [0.17, 0], pink, 5) for x in (-0.34, 0.34)),
@@ -31,8 +31,8 @@ def piggy():
 @best(-10, 16)
 def sprout():
     pot = [
-        turned([(-0.95, 0.42), (-0.25, 0.6)], Stuff('#e0805a', '#a84c34'), 14),
-        turned([(-0.28, 0.68), (-0.08, 0.68)], Stuff('#f09068', '#c05c40'), 14),
+        turned([(-0.95, 0.42), (-0.25, 0.6)], Material('#e0805a', '#a84c34'), 14),
+        turned([(-0.28, 0.68), (-0.08, 0.68)], Material('#f09068', '#c05c40'), 14),
         turned([(-0.1, 0.56), (-0.04, 0.5)], DARK_WOOD, 12),
     ]
     leaves = [
@@ -48,7 +48,7 @@ def sprout():
 @best(-20, 14, -10)
 def pay_card(colours=BLUE, *mark):
     return [
-        box(2.0, 1.26, 0.08, Stuff(*colours, 0.4), 0.04),
+        box(2.0, 1.26, 0.08, Material(*colours, 0.4), 0.04),
         box(2.01, 0.24, 0.09, '#20263c', 0.01).at(0, 0.32, 0),
         box(0.36, 0.26, 0.03, GOLD, 0.02).at(-0.62, -0.12, 0.05),
         *(box(0.26, 0.07, 0.03, '#e8f0ff', 0.01).at(-0.6 + 0.34 * i, -0.42, 0.04) for i in range(4)),
@@ -60,9 +60,9 @@ def pay_card(colours=BLUE, *mark):
 def wallet():
     return [
         box(1.8, 1.2, 0.3, LEATHER, 0.1),
-        box(1.84, 0.6, 0.36, Stuff('#c4844c', '#8a5430', 0.1), 0.08).at(0, 0.34, 0),
+        box(1.84, 0.6, 0.36, Material('#c4844c', '#8a5430', 0.1), 0.08).at(0, 0.34, 0),
         ball((0.14, 0.14, 0.08), GOLD, 3).at(0.5, 0.1, 0.2),
-        box(1.5, 0.5, 0.1, Stuff('#8cdc80', '#3c9a50'), 0.02).at(-0.05, 0.62, -0.04),
+        box(1.5, 0.5, 0.1, Material('#8cdc80', '#3c9a50'), 0.02).at(-0.05, 0.62, -0.04),
     ]
 
 
@@ -70,7 +70,7 @@ def wallet():
 def pin():
     """A pin that marks a position on a map."""
     return [
-        turned([(-1.0, 0), (-0.2, 0.42), (0.3, 0.62), (0.75, 0.42), (0.92, 0.1)], Stuff('#ff7a60', '#c82c34', 0.6), 16, steps=3, edge=70),
+        turned([(-1.0, 0), (-0.2, 0.42), (0.3, 0.62), (0.75, 0.42), (0.92, 0.1)], Material('#ff7a60', '#c82c34', 0.6), 16, steps=3, edge=70),
         ball((0.25, 0.25, 0.12), '#ffffff', 4).at(0, 0.3, 0.52),
     ]
 
@@ -83,7 +83,7 @@ def arch(wide, top, low=-0.86):
 def furnace(shut=True):
     """A furnace with or without its door. The window opens the door by cutting off the image from below, up to the middle. Both
     images are the same above that."""
-    bricks = Stuff('#c8805c', '#8c4c38')
+    bricks = Material('#c8805c', '#8c4c38')
     inside = [plate(arch(0.56, -0.08), 0.1, ('#2c1a20', '#160c12'), 0, 0).at(0, 0, 1.0)]
     door = [
         plate(arch(0.56, -0.08), 0.1, IRON, 0, 0.02).at(0, 0, 1.0),
@@ -104,7 +104,7 @@ def logs():
         piece
         for y, x in ((-0.3, -0.4), (-0.3, 0.4), (0.28, 0))
         for piece in (
-            turned([(-0.9, 0.34), (0.9, 0.34)], Stuff('#9a6840', '#6c4428'), 10).turn(90).at(x, y, 0),
+            turned([(-0.9, 0.34), (0.9, 0.34)], Material('#9a6840', '#6c4428'), 10).turn(90).at(x, y, 0),
             turned([(0.9, 0.27), (0.92, 0.27)], '#f0cc90', 10).turn(90).at(x, y, 0),
             turned([(0.92, 0.12), (0.93, 0.12)], '#d0a060', 10).turn(90).at(x, y, 0),
         )
@@ -114,7 +114,7 @@ def logs():
 @best(0, 4, 38)
 def pencil():
     return [
-        turned([(-0.6, 0.17), (0.75, 0.17)], Stuff('#ffd060', '#e89a28', 0.2), 6, edge=20),
+        turned([(-0.6, 0.17), (0.75, 0.17)], Material('#ffd060', '#e89a28', 0.2), 6, edge=20),
         turned([(-0.95, 0.03), (-0.6, 0.17)], '#f8dcb0', 6),
         turned([(-1.05, 0.0), (-0.9, 0.055)], '#3a3444', 6),
         turned([(0.75, 0.18), (0.88, 0.18)], SILVER, 10),
@@ -126,7 +126,7 @@ def pencil():
 def eye():
     return [
         ball((0.95, 0.58, 0.4), WHITE, 5),
-        ball((0.4, 0.42, 0.2), Stuff('#7ac4ff', '#2c6cd0', 0.6), 4).at(0, 0, 0.28),
+        ball((0.4, 0.42, 0.2), Material('#7ac4ff', '#2c6cd0', 0.6), 4).at(0, 0, 0.28),
         ball((0.19, 0.21, 0.1), '#1c1c30', 3).at(0, 0, 0.42),
         ball(0.07, '#ffffff', 2).at(0.12, 0.14, 0.5).shining(),
     ]
@@ -138,15 +138,15 @@ def bolt_of_ice():
         piece.turn(0, 0, 60 * i)
         for i in range(3)
         for piece in (
-            tube([(0, -1, 0), (0, 1, 0)], [0.09, 0.09], Stuff('#e8fbff', '#8cccf4', 0.6), 6),
-            *(tube([(0, 0.5 * s, 0), (x, 0.84 * s, 0)], [0.07, 0.05], Stuff('#e8fbff', '#8cccf4', 0.6), 6) for s in (-1, 1) for x in (-0.32, 0.32)),
+            tube([(0, -1, 0), (0, 1, 0)], [0.09, 0.09], Material('#e8fbff', '#8cccf4', 0.6), 6),
+            *(tube([(0, 0.5 * s, 0), (x, 0.84 * s, 0)], [0.07, 0.05], Material('#e8fbff', '#8cccf4', 0.6), 6) for s in (-1, 1) for x in (-0.32, 0.32)),
         )
     ]
 
 
 @best(0, 4, 8)
 def exclamation(colours=('#ff8a60', '#d8342c')):
-    return [turned([(-0.35, 0.14), (0.95, 0.3), (1.05, 0.2)], Stuff(*colours, 0.5), 12), ball(0.24, Stuff(*colours, 0.5), 4).at(0, -0.74, 0)]
+    return [turned([(-0.35, 0.14), (0.95, 0.3), (1.05, 0.2)], Material(*colours, 0.5), 12), ball(0.24, Material(*colours, 0.5), 4).at(0, -0.74, 0)]
 
 
 PICTURES = {
@@ -192,16 +192,16 @@ PICTURES = {
     'ChampionArena/lost': alone(cross),
     'Tower/ahead': alone(lock, turn=-20, tilt=12),
     'Mail/read': lambda: Thing(
-        box(1.9, 1.25, 0.1, Stuff('#c8ccd8', '#9aa2b4'), 0.03),
-        plate([(-0.95, 0.6), (0.95, 0.6), (0, 1.3)], 0.06, Stuff('#dce0ea', '#b0b8c8'), 0, 0.01).at(0, 0, -0.04),
+        box(1.9, 1.25, 0.1, Material('#c8ccd8', '#9aa2b4'), 0.03),
+        plate([(-0.95, 0.6), (0.95, 0.6), (0, 1.3)], 0.06, Material('#dce0ea', '#b0b8c8'), 0, 0.01).at(0, 0, -0.04),
         box(1.6, 1.1, 0.04, WHITE, 0.01).at(0, 0.4, 0.0),
-        plate([(-0.95, -0.62), (0.95, -0.62), (0, 0.2)], 0.08, Stuff('#e4e8f0', '#b4bccc'), 0, 0.01).at(0, 0, 0.06),
+        plate([(-0.95, -0.62), (0.95, -0.62), (0, 0.2)], 0.08, Material('#e4e8f0', '#b4bccc'), 0, 0.01).at(0, 0, 0.06),
         turn=-16, tilt=12,
     ),
     'battle/victory': lambda: Thing(*trophy(), *(piece.size(1.25).at(0, 0.2, -0.4) for piece in laurel()), turn=0, tilt=12, size=192),
     'battle/star': lambda: Thing(full_star(0.9), *(piece.size(1.25).at(0, 0.1, -0.4) for piece in laurel()), turn=0, tilt=6, size=240),
     'battle/defeat': lambda: Thing(
-        *shield_of(Stuff('#8a92a8', '#5c6478', 0.1), rim=IRON),
+        *shield_of(Material('#8a92a8', '#5c6478', 0.1), rim=IRON),
         *(
             tube([(a, b, 0.22), (c, d, 0.26)], [0.05, 0.04], '#2c2c3a', 5)
             for a, b, c, d in ((0.1, 1.0, -0.16, 0.45), (-0.16, 0.45, 0.18, 0.05), (0.18, 0.05, -0.08, -0.6))
@@ -228,7 +228,7 @@ PICTURES = {
     ),
     'Chat/settings': alone(gear, SILVER),
     'Dungeon/light': lambda: light('#ffe8a0'),
-    'Expedition/over': lambda: button(('#a878e8', '#50308c'), Thing(crescent(Stuff('#fff4c0', '#f0c060', 0.4, 0.5), 0.7, 0.3), turn=0, tilt=0)),
+    'Expedition/over': lambda: button(('#a878e8', '#50308c'), Thing(crescent(Material('#fff4c0', '#f0c060', 0.4, 0.5), 0.7, 0.3), turn=0, tilt=0)),
     'Figure/fire': alone(flame),
     'Figure/frost': alone(bolt_of_ice),
     'Figure/rock': lambda: Thing(
@@ -249,22 +249,22 @@ PICTURES = {
     'Items/sparkle': lambda: light('#ffc860'),
     'Items/wood': alone(logs),
     'Pay/card': alone(pay_card),
-    'Pay/card_big': lambda: ticket(Stuff(*VIOLET, 0.2), *placed(crown(), size=0.3)),
-    'Pay/card_new': lambda: ticket(Stuff(*GREEN, 0.2), *placed([full_star()], size=0.32)),
-    'Pay/card_small': lambda: ticket(Stuff(*BLUE, 0.2), *placed(MONEY['ItemIcon/diamond']().shapes[:1], size=0.34)),
+    'Pay/card_big': lambda: ticket(Material(*VIOLET, 0.2), *placed(crown(), size=0.3)),
+    'Pay/card_new': lambda: ticket(Material(*GREEN, 0.2), *placed([full_star()], size=0.32)),
+    'Pay/card_small': lambda: ticket(Material(*BLUE, 0.2), *placed(MONEY['ItemIcon/diamond']().shapes[:1], size=0.34)),
     'Pay/code': alone(key),
     'Pay/goal': alone(target),
     'Pay/store': alone(cart),
     'Pay/store_2': alone(present, CLOTH_BLUE),
     'Pay/store_3': alone(pay_card, GREEN),
     'Pay/wallet': alone(wallet),
-    'Task/mark': lambda: Thing(plate([(0, 1), (1, 0), (0, -1), (-1, 0)], 0.4, Stuff('#ffd060', '#f08a24', 0.4, 0.4), 0.3, 0.08), turn=0, tilt=4),
+    'Task/mark': lambda: Thing(plate([(0, 1), (1, 0), (0, -1), (-1, 0)], 0.4, Material('#ffd060', '#f08a24', 0.4, 0.4), 0.3, 0.08), turn=0, tilt=4),
     'Turntable/common': alone(magic_wheel, size=192),
     'Turntable/great': lambda: Thing(*magic_wheel(), *placed(crown(), 0, 1.3, 0, 0, 0.4), turn=-14, tilt=6, size=192),
     'Turntable/hub': lambda: Thing(
-        ball((1, 1, 0.5), GOLD, 6), ball((0.5, 0.5, 0.3), Stuff('#ff8a6a', '#e02a3a', 0.9), 4).at(0, 0, 0.35), turn=0, tilt=0
+        ball((1, 1, 0.5), GOLD, 6), ball((0.5, 0.5, 0.3), Material('#ff8a6a', '#e02a3a', 0.9), 4).at(0, 0, 0.35), turn=0, tilt=0
     ),
-    'Turntable/tip': lambda: Thing(plate([(-0.7, -0.6), (0.7, -0.6), (0, 1)], 0.4, Stuff('#ff7a60', '#c82c34', 0.4), 0.12, 0.08), turn=0, tilt=0),
+    'Turntable/tip': lambda: Thing(plate([(-0.7, -0.6), (0.7, -0.6), (0, 1)], 0.4, Material('#ff7a60', '#c82c34', 0.4), 0.12, 0.08), turn=0, tilt=0),
     'WorldMap/cloud': lambda: Thing(
         *cloud(),
         *(piece.size(0.8).at(-0.5, -0.55, 0.4) for piece in cloud()),
@@ -276,7 +276,7 @@ PICTURES = {
     'WorldMap/here': alone(pin),
     'battle/statistics': lambda: Thing(
         *(
-            box(0.5, high, 0.5, Stuff(*colours, 0.2), 0.05).at(x, high / 2, 0)
+            box(0.5, high, 0.5, Material(*colours, 0.2), 0.05).at(x, high / 2, 0)
             for x, high, colours in ((-0.62, 0.8, BLUE), (0, 1.7, GREEN), (0.62, 1.2, RED))
         ),
         turn=-24,

@@ -14,14 +14,14 @@ ICY, NIGHT = ('#a8e4ff', '#3c7cc4'), ('#6a5ca8', '#2a2258')
 
 def drop(colours=('#a8e8ff', '#2c7ce0')):
     return [
-        turned([(-0.9, 0.1), (-0.8, 0.42), (-0.4, 0.68), (0.0, 0.6), (0.45, 0.3), (1.0, 0)], Stuff(*colours, 0.95), 16, steps=3),
+        turned([(-0.9, 0.1), (-0.8, 0.42), (-0.4, 0.68), (0.0, 0.6), (0.45, 0.3), (1.0, 0)], Material(*colours, 0.95), 16, steps=3),
         sparkle(0.3, -0.1, 0.7, 0.22),
     ]
 
 
 def wave():
     """A wave that breaks to the right."""
-    foam, sea = Stuff('#ffffff', '#c0ecff', 0.3), Stuff('#7cd0ff', '#2468d0', 0.7)
+    foam, sea = Material('#ffffff', '#c0ecff', 0.3), Material('#7cd0ff', '#2468d0', 0.7)
     crest = [(-1.0, -0.7, 0), (-0.7, 0.1, 0), (-0.1, 0.66, 0), (0.52, 0.5, 0), (0.6, 0.06, 0), (0.3, 0.0, 0)]
     return [
         tube(crest, [(0.5, 0.4), (0.44, 0.4), (0.32, 0.36), (0.22, 0.3), (0.13, 0.22), 0.02], sea, 10, 4),
@@ -33,7 +33,7 @@ def wave():
 def drawn_bow():
     around = np.radians(np.linspace(-78, 78, 11))
     bow = [
-        tube([(0.95 * np.cos(a) - 0.35, 0.95 * np.sin(a), 0) for a in around], [0.05, *[0.1] * 9, 0.05], Stuff('#e8a860', '#9a5c2c', 0.3), 8),
+        tube([(0.95 * np.cos(a) - 0.35, 0.95 * np.sin(a), 0) for a in around], [0.05, *[0.1] * 9, 0.05], Material('#e8a860', '#9a5c2c', 0.3), 8),
         tube([(-0.15, -0.92, 0), (-0.72, 0, 0), (-0.15, 0.92, 0)], [0.025] * 3, '#fff6dc', 5),
         tube([(0.5, -0.14, 0), (0.6, 0, 0), (0.5, 0.14, 0)], [0.13] * 3, CLOTH_RED, 8),
     ]
@@ -47,7 +47,7 @@ def drawn_bow():
 
 def claw_marks():
     return [
-        tube([(x - 0.3, 0.9, 0), (x, 0.1, 0.12), (x + 0.3, -0.9, 0)], [0.02, (0.17, 0.1), 0.02], Stuff('#fff4e0', '#ffb070', 0.3), 8, 4)
+        tube([(x - 0.3, 0.9, 0), (x, 0.1, 0.12), (x + 0.3, -0.9, 0)], [0.02, (0.17, 0.1), 0.02], Material('#fff4e0', '#ffb070', 0.3), 8, 4)
         for x in (-0.55, 0, 0.55)
     ]
 
@@ -56,7 +56,7 @@ def rainbow():
     around = np.radians(np.arange(0, 181, 15))
     return (
         [
-            tube([(r * np.cos(a), r * np.sin(a) - 0.45, 0) for a in around], [0.085] * 13, Stuff(colour, colour, 0.3), 8)
+            tube([(r * np.cos(a), r * np.sin(a) - 0.45, 0) for a in around], [0.085] * 13, Material(colour, colour, 0.3), 8)
             for r, colour in ((1.0, '#f0524a'), (0.84, '#ffb040'), (0.68, '#ffe860'), (0.52, '#5cc860'), (0.36, '#4c8ef0'))
         ]
         + placed(cloud(), -0.72, -0.48, 0.2, 0, 0.42)
@@ -65,12 +65,12 @@ def rainbow():
 
 
 def moon():
-    return [crescent(Stuff('#fff4c0', '#f0c060', 0.4, 0.5), 0.72, 0.3).at(-0.1), sparkle(0.4, 0.3, 0.2, 0.26), sparkle(0.62, -0.25, 0.2, 0.18)]
+    return [crescent(Material('#fff4c0', '#f0c060', 0.4, 0.5), 0.72, 0.3).at(-0.1), sparkle(0.4, 0.3, 0.2, 0.26), sparkle(0.62, -0.25, 0.2, 0.18)]
 
 
 def shell():
     """An empty snail shell."""
-    horny = Stuff('#ffd8a0', '#b8703c', 0.5)
+    horny = Material('#ffd8a0', '#b8703c', 0.5)
     turns = np.radians(np.arange(0, 800, 36))
     return [
         tube(
@@ -83,7 +83,7 @@ def shell():
 
 def wings():
     """Wings with four feathers on each side."""
-    white = Stuff('#ffffff', '#a8c4f0', 0.3)
+    white = Material('#ffffff', '#a8c4f0', 0.3)
     right = [
         tube(
             [(0.08, -0.3 + 0.14 * i, 0), (0.55, 0.06 + 0.22 * i, 0.04 * i), (1.1 - 0.1 * i, -0.1 + 0.34 * i, 0)],
@@ -96,12 +96,12 @@ def wings():
 
 
 def angel():
-    return wings() + [ring(0.5, 0.085, Stuff('#fff0a0', '#ffb830', 0.4, 0.4), 28).turn(26).at(0, 1.12, 0.1).shining(0.4)]
+    return wings() + [ring(0.5, 0.085, Material('#fff0a0', '#ffb830', 0.4, 0.4), 28).turn(26).at(0, 1.12, 0.1).shining(0.4)]
 
 
 def bricks():
     return [
-        box(w, 0.42, 0.6, Stuff('#f0906a', '#a84c38', 0.1), 0.05).at(x, y, 0)
+        box(w, 0.42, 0.6, Material('#f0906a', '#a84c38', 0.1), 0.05).at(x, y, 0)
         for y, row in ((-0.5, ((-0.5, 0.94), (0.5, 0.94))), (0, ((-0.75, 0.44), (0, 0.94), (0.75, 0.44))), (0.5, ((-0.5, 0.94), (0.5, 0.94))))
         for x, w in row
     ]
@@ -109,14 +109,14 @@ def bricks():
 
 def burst():
     return [
-        plate(star(9, 1.0, 0.52), 0.16, Stuff('#ffd860', '#f0602a', 0.3), 0.05, 0.03),
+        plate(star(9, 1.0, 0.52), 0.16, Material('#ffd860', '#f0602a', 0.3), 0.05, 0.03),
         plate(star(9, 0.6, 0.3), 0.16, '#fff8d0', 0.05, 0.03).turn(0, 0, 20).at(0, 0, 0.14),
     ]
 
 
 def storm():
     return placed(cloud(), 0, 0.36, 0.1, 0, 0.95) + [
-        plate(bolt(0.62), 0.2, Stuff('#fff08a', '#ffb01c', 0.3), 0.05, 0.04).shining(0.4).at(x, y, 0) for x, y in ((-0.36, -0.5), (0.34, -0.42))
+        plate(bolt(0.62), 0.2, Material('#fff08a', '#ffb01c', 0.3), 0.05, 0.04).shining(0.4).at(x, y, 0) for x, y in ((-0.36, -0.5), (0.34, -0.42))
     ]
 
 
@@ -135,7 +135,7 @@ def hit():
     return [piece.size(1, 1, 0.3) for piece in target()]
 
 
-def palm(skin=Stuff('#ffe0c0', '#e8a878')):
+def palm(skin=Material('#ffe0c0', '#e8a878')):
     """A raised hand."""
     return [
         box(0.95, 0.9, 0.3, skin, 0.14).at(0, -0.35, 0),
@@ -156,7 +156,7 @@ BLOWN = lambda: placed(of(lambda: boot(SETS['sunfire'])), 0.2, -0.6, 0, 52, 0.9)
 HEART = lambda: [full_heart()]
 STAR = lambda: [full_star()]
 CURE = lambda: [full_heart('#a0ffb0', '#28a04c'), bar(0.8, 0.24, 0, 0.06, WHITE).at(0, 0, 0.36), bar(0.24, 0.8, 0, 0.06, WHITE).at(0, 0, 0.36)]
-RAGE = lambda: fist(Stuff('#ff9a80', '#d03c34', 0.2)) + [piece.at(0.9, 0.9, 0.4) for piece in placed(burst(), size=0.4)]
+RAGE = lambda: fist(Material('#ff9a80', '#d03c34', 0.2)) + [piece.at(0.9, 0.9, 0.4) for piece in placed(burst(), size=0.4)]
 STRUCK = lambda: placed(burst(), 0, 0, -0.5, 0, 1.3) + fist()
 
 SKILLS = {
@@ -192,7 +192,7 @@ SKILLS = {
         alone(
             lambda: placed(eye(), -0.56, 0, 0, 0, 0.56)
             + placed(eye(), 0.56, 0, 0, 0, 0.56)
-            + [tube([(0, 0, 0.2), (0, -0.5, 0.3)], [0.16, 0.0], Stuff('#ffc850', '#f08a20', 0.3), 6)],
+            + [tube([(0, 0, 0.2), (0, -0.5, 0.3)], [0.16, 0.0], Material('#ffc850', '#f08a20', 0.3), 6)],
             turn=0,
         ),
     ),

@@ -1,51 +1,51 @@
 """Symbols on buttons and in lists. Each function returns shapes of about 2 units in height."""
 from things.parts import *
 
-CLOTH_RED, CLOTH_BLUE, CLOTH_GREEN, CLOTH_VIOLET = (Stuff(*colours, 0.1) for colours in (RED, BLUE, GREEN, VIOLET))
-WHITE = Stuff('#ffffff', '#cfd8ea', 0.2)
+CLOTH_RED, CLOTH_BLUE, CLOTH_GREEN, CLOTH_VIOLET = (Material(*colours, 0.1) for colours in (RED, BLUE, GREEN, VIOLET))
+WHITE = Material('#ffffff', '#cfd8ea', 0.2)
 
 
 # ---- Honours
 @best(0, 14)
-def trophy(stuff=GOLD, *mark):
-    cup = turned([(-0.1, 0.2), (0.05, 0.42), (0.4, 0.62), (0.98, 0.7), (1.0, 0.6), (0.9, 0.58)], stuff, 18, ends=('flat', 'open'), steps=2, edge=60)
-    stand = turned([(-0.95, 0.56), (-0.72, 0.56), (-0.7, 0.4), (-0.56, 0.4), (-0.44, 0.13), (-0.08, 0.16)], stuff, 16)
-    handles = [tube([(s * 0.62, 0.76, 0), (s * 1.06, 0.8, 0), (s * 0.98, 0.32, 0), (s * 0.42, 0.14, 0)], [0.075] * 4, stuff, 8, 4) for s in (-1, 1)]
+def trophy(material=GOLD, *mark):
+    cup = turned([(-0.1, 0.2), (0.05, 0.42), (0.4, 0.62), (0.98, 0.7), (1.0, 0.6), (0.9, 0.58)], material, 18, ends=('flat', 'open'), steps=2, edge=60)
+    stand = turned([(-0.95, 0.56), (-0.72, 0.56), (-0.7, 0.4), (-0.56, 0.4), (-0.44, 0.13), (-0.08, 0.16)], material, 16)
+    handles = [tube([(s * 0.62, 0.76, 0), (s * 1.06, 0.8, 0), (s * 0.98, 0.32, 0), (s * 0.42, 0.14, 0)], [0.075] * 4, material, 8, 4) for s in (-1, 1)]
     return [
         cup, stand, *handles,
         hole(0.6, 0.6, '#a86420').at(0, 0.9, 0),
         turned([(-0.94, 0.58), (-0.76, 0.58)], DARK_WOOD, 16),
-        *(mark or [plate(star(5, 0.3, 0.14), 0.1, Stuff('#fff6d0', '#ffdc80', 0.3, 0.4), 0.04, 0.02).at(0, 0.46, 0.66)]),
+        *(mark or [plate(star(5, 0.3, 0.14), 0.1, Material('#fff6d0', '#ffdc80', 0.3, 0.4), 0.04, 0.02).at(0, 0.46, 0.66)]),
     ]
 
 
 @best(0, 16)
-def crown(stuff=GOLD, gems=('#f0524a', '#4c8ef0')):
+def crown(material=GOLD, gems=('#f0524a', '#4c8ef0')):
     points = [
         piece
         for i in range(6)
         for piece in placed(
             [
-                tube([(0, 0.1, 0.84), (0, 0.78 + 0.1 * (i % 2 == 0), 0.86)], [(0.42, 0.07), (0.07, 0.05)], stuff, 4, ends='flat'),
-                ball(0.13, stuff, 3).at(0, 0.8 + 0.1 * (i % 2 == 0), 0.86),
-                ball((0.11, 0.13, 0.07), Stuff(gems[i % 2], gems[i % 2], 0.9), 2).at(0, -0.06, 0.86),
+                tube([(0, 0.1, 0.84), (0, 0.78 + 0.1 * (i % 2 == 0), 0.86)], [(0.42, 0.07), (0.07, 0.05)], material, 4, ends='flat'),
+                ball(0.13, material, 3).at(0, 0.8 + 0.1 * (i % 2 == 0), 0.86),
+                ball((0.11, 0.13, 0.07), Material(gems[i % 2], gems[i % 2], 0.9), 2).at(0, -0.06, 0.86),
             ],
             turn=60 * i,
         )
     ]
     return [
-        turned([(-0.34, 0.78), (-0.3, 0.84), (0.2, 0.86), (0.2, 0.78), (-0.3, 0.72)], stuff, 24, ends='open'),
-        turned([(-0.36, 0.8), (-0.36, 0.87), (-0.24, 0.88), (-0.24, 0.8)], stuff, 24, ends='open'),
+        turned([(-0.34, 0.78), (-0.3, 0.84), (0.2, 0.86), (0.2, 0.78), (-0.3, 0.72)], material, 24, ends='open'),
+        turned([(-0.36, 0.8), (-0.36, 0.87), (-0.24, 0.88), (-0.24, 0.8)], material, 24, ends='open'),
         *points,
         ball((0.74, 0.5, 0.74), CLOTH_RED, 5).at(0, -0.02, 0),
     ]
 
 
-def place_medal(stuff, number):
+def place_medal(material, number):
     """A medal for the first places, with a star for each place."""
     spots = {1: [(0, 0)], 2: [(-0.28, 0), (0.28, 0)], 3: [(0, 0.26), (-0.28, -0.2), (0.28, -0.2)]}[number]
     return Thing(
-        *disc(stuff, [plate(star(5, r, r * 0.46), 0.14, stuff, 0.04, 0.02).at(x, y, 0) for x, y in spots for r in [0.56 if number == 1 else 0.28]]),
+        *disc(material, [plate(star(5, r, r * 0.46), 0.14, material, 0.04, 0.02).at(x, y, 0) for x, y in spots for r in [0.56 if number == 1 else 0.28]]),
         *(
             tube([(s * 0.3, -0.7, -0.1), (s * 0.62, -1.5, -0.12)], [(0.24, 0.03), (0.26, 0.03)], CLOTH_RED, 4, turn=45, square=1, side=(1, 0, 0))
             for s in (-1, 1)
@@ -55,12 +55,12 @@ def place_medal(stuff, number):
     )
 
 
-def laurel(stuff=GOLD):
+def laurel(material=GOLD):
     """A laurel wreath made of two twigs."""
     around = lambda s, a, r=0.95: (s * r * np.sin(np.radians(a)), -r * np.cos(np.radians(a)), 0)
-    twigs = [tube([around(s, a) for a in range(4, 156, 16)], [0.04] * 9 + [0.02], stuff, 6) for s in (-1, 1)]
+    twigs = [tube([around(s, a) for a in range(4, 156, 16)], [0.04] * 9 + [0.02], material, 6) for s in (-1, 1)]
     leaves = [
-        plate([(0, 0.26), (0.11, 0.02), (0.05, -0.2), (-0.05, -0.2), (-0.11, 0.02)], 0.08, stuff, 0.03, 0.02)
+        plate([(0, 0.26), (0.11, 0.02), (0.05, -0.2), (-0.05, -0.2), (-0.11, 0.02)], 0.08, material, 0.03, 0.02)
         .at(0, 0.2, 0)
         .turn(0, 0, s * (a + 90 + lean))
         .at(*around(s, a))
@@ -82,8 +82,8 @@ def shield_of(colours=CLOTH_BLUE, *mark, rim=SILVER):
 
 
 @best(-26, 8)
-def helmet(plume=CLOTH_RED, stuff=STEEL):
-    bowl = turned([(-0.9, 0.62, 0.66), (-0.75, 0.66, 0.7), (-0.1, 0.74, 0.8), (0.4, 0.6, 0.66), (0.72, 0.2, 0.24)], stuff, 14, steps=2, edge=60)
+def helmet(plume=CLOTH_RED, material=STEEL):
+    bowl = turned([(-0.9, 0.62, 0.66), (-0.75, 0.66, 0.7), (-0.1, 0.74, 0.8), (0.4, 0.6, 0.66), (0.72, 0.2, 0.24)], material, 14, steps=2, edge=60)
     slit = [
         plate(
             [(-0.5, 0.1), (0.5, 0.1), (0.46, -0.08), (0.09, -0.12), (0.08, -0.75), (-0.08, -0.75), (-0.09, -0.12), (-0.46, -0.08)],
@@ -116,7 +116,7 @@ def target():
     return rings + arrow
 
 
-def skull(bone=Stuff('#fff6e4', '#d8c4a4', 0.15), eyes='#2c1a2c'):
+def skull(bone=Material('#fff6e4', '#d8c4a4', 0.15), eyes='#2c1a2c'):
     face = ball((0.82, 0.74, 0.76), bone, 6).at(0, 0.2, 0)
     jaw = box(0.86, 0.52, 0.7, bone, 0.12).at(0, -0.52, 0.14)
     return [
@@ -128,17 +128,17 @@ def skull(bone=Stuff('#fff6e4', '#d8c4a4', 0.15), eyes='#2c1a2c'):
 
 
 @best(-24, 10)
-def dragon(skin=Stuff('#7ce070', '#2c9050', 0.15), belly='#ffe9a8', eye='#ffd840'):
+def dragon(skin=Material('#7ce070', '#2c9050', 0.15), belly='#ffe9a8', eye='#ffd840'):
     """A dragon's head, turned a little to the side."""
     head = ball((0.66, 0.56, 0.6), skin, 5).at(0, 0.2, 0)
     snout = ball((0.44, 0.34, 0.56), skin, 5).at(0, -0.06, 0.56)
     jaw = ball((0.4, 0.16, 0.5), belly, 4).at(0, -0.36, 0.44)
     horns = [
-        tube([(s * 0.34, 0.6, -0.1), (s * 0.62, 0.98, -0.3), (s * 0.56, 1.36, -0.62)], [0.15, 0.11, 0], Stuff('#fff0c8', '#c89858', 0.2), 8, 3)
+        tube([(s * 0.34, 0.6, -0.1), (s * 0.62, 0.98, -0.3), (s * 0.56, 1.36, -0.62)], [0.15, 0.11, 0], Material('#fff0c8', '#c89858', 0.2), 8, 3)
         for s in (-1, 1)
     ]
     frill = [
-        tube([(s * 0.56, 0.1 - 0.28 * i, -0.1), (s * 1.12, 0.32 - 0.4 * i, -0.4)], [(0.16, 0.05), 0], Stuff('#f0704a', '#b83a34'), 5)
+        tube([(s * 0.56, 0.1 - 0.28 * i, -0.1), (s * 1.12, 0.32 - 0.4 * i, -0.4)], [(0.16, 0.05), 0], Material('#f0704a', '#b83a34'), 5)
         for s in (-1, 1)
         for i in range(3)
     ]
@@ -158,12 +158,12 @@ def dragon(skin=Stuff('#7ce070', '#2c9050', 0.15), belly='#ffe9a8', eye='#ffd840
 # ---- Marks
 @best(-10, 6)
 def tick(colours=('#8cf070', '#2fa040')):
-    return [cutout([(-0.95, 0.02), (-0.62, 0.34), (-0.28, 0.0), (0.62, 0.86), (0.95, 0.52), (-0.28, -0.66)], 0.36, Stuff(*colours, 0.3), 0.09)]
+    return [cutout([(-0.95, 0.02), (-0.62, 0.34), (-0.28, 0.0), (0.62, 0.86), (0.95, 0.52), (-0.28, -0.66)], 0.36, Material(*colours, 0.3), 0.09)]
 
 
 @best(-10, 6)
 def cross(colours=('#ff8a70', '#c82c34')):
-    return [box(2.1, 0.5, 0.34, Stuff(*colours, 0.3), 0.09).turn(0, 0, a) for a in (45, -45)]
+    return [box(2.1, 0.5, 0.34, Material(*colours, 0.3), 0.09).turn(0, 0, a) for a in (45, -45)]
 
 
 @best(-18, 6)
@@ -171,7 +171,7 @@ def arrow_up(colours=('#ffd060', '#f07a24'), size=1.0):
     return [
         cutout(
             [(x * size, y * size) for x, y in ((0, 1), (0.92, 0.04), (0.42, 0.04), (0.42, -0.95), (-0.42, -0.95), (-0.42, 0.04), (-0.92, 0.04))],
-            0.4 * size, Stuff(*colours, 0.3), 0.09 * size,
+            0.4 * size, Material(*colours, 0.3), 0.09 * size,
         )
     ]
 
@@ -181,7 +181,7 @@ def onward():
     return [
         cutout(
             [(x, 0.85), (x + 0.75, 0), (x, -0.85), (x - 0.36, -0.85), (x + 0.32, 0), (x - 0.36, 0.85)],
-            0.34, Stuff('#fff0a0', '#ffb030', 0.3, 0.3), 0.08,
+            0.34, Material('#fff0a0', '#ffb030', 0.3, 0.3), 0.08,
         )
         for x in (-0.5, 0.25)
     ]
@@ -198,8 +198,8 @@ def changed(pieces, up=True):
 def question(colours=('#ffe890', '#f0a030')):
     hook = [(0.46 * np.cos(a), 0.42 + 0.44 * np.sin(a), 0) for a in np.radians((165, 125, 85, 45, 5, -35))]
     return [
-        tube([*hook, (0.06, -0.06, 0), (0.0, -0.42, 0)], [0.17] * 8, Stuff(*colours, 0.4), 10, 3),
-        ball(0.2, Stuff(*colours, 0.4), 4).at(0, -0.84, 0),
+        tube([*hook, (0.06, -0.06, 0), (0.0, -0.42, 0)], [0.17] * 8, Material(*colours, 0.4), 10, 3),
+        ball(0.2, Material(*colours, 0.4), 4).at(0, -0.84, 0),
     ]
 
 
@@ -228,7 +228,7 @@ def leafy(colour=('#8ce060', '#2f8a3c'), fruit=()):
     return [
         *trunk, *crowns,
         *(
-            ball(0.11, Stuff(c, c, 0.6), 2).at(x, y, z)
+            ball(0.11, Material(c, c, 0.6), 2).at(x, y, z)
             for c, (x, y, z) in zip(fruit, ((-0.3, 0.55, 0.52), (0.32, 0.72, 0.46), (0.05, 0.28, 0.75), (-0.65, 0.15, 0.46), (0.62, 0.2, 0.46)))
         ),
     ]
@@ -236,7 +236,7 @@ def leafy(colour=('#8ce060', '#2f8a3c'), fruit=()):
 
 @best(-10, 6)
 def bear():
-    fur, light = Stuff('#c88a50', '#8a5630'), Stuff('#f4d0a0', '#d8a870')
+    fur, light = Material('#c88a50', '#8a5630'), Material('#f4d0a0', '#d8a870')
     return [
         ball((0.86, 0.78, 0.7), fur, 6),
         *(
@@ -251,7 +251,7 @@ def bear():
 
 
 @best(0, 4, -16)
-def hand(glove=Stuff('#ffffff', '#d4dcf0', 0.15), cuff=CLOTH_RED):
+def hand(glove=Material('#ffffff', '#d4dcf0', 0.15), cuff=CLOTH_RED):
     """A hand that points up."""
     fingers = [tube([(x, -0.1, 0.1), (x, 0.16, 0.26), (x, 0.0, 0.42)], [0.17, 0.18, 0.15], glove, 8, 2) for x in (0.0, 0.3, 0.56)]
     return [
@@ -273,8 +273,8 @@ def cloud(colours=WHITE):
 @best(-12, 6)
 def sun_face():
     return [
-        plate(star(12, 1.0, 0.66), 0.14, Stuff('#ffd060', '#f0902a', 0.3, 0.4), 0, 0.03),
-        ball((0.6, 0.6, 0.24), Stuff('#ffec90', '#ffb840', 0.4), 5),
+        plate(star(12, 1.0, 0.66), 0.14, Material('#ffd060', '#f0902a', 0.3, 0.4), 0, 0.03),
+        ball((0.6, 0.6, 0.24), Material('#ffec90', '#ffb840', 0.4), 5),
     ]
 
 
@@ -310,6 +310,6 @@ def party():
 def digit_seven(colours=('#fff0a0', '#ffb030')):
     return [
         cutout(
-            [(-0.7, 0.95), (0.72, 0.95), (0.72, 0.6), (0.12, -0.95), (-0.32, -0.95), (0.24, 0.52), (-0.7, 0.52)], 0.4, Stuff(*colours, 0.4, 0.5), 0.08
+            [(-0.7, 0.95), (0.72, 0.95), (0.72, 0.6), (0.12, -0.95), (-0.32, -0.95), (0.24, 0.52), (-0.7, 0.52)], 0.4, Material(*colours, 0.4, 0.5), 0.08
         )
     ]

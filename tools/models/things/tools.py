@@ -4,13 +4,13 @@ from things.symbols import *
 
 
 @best(-14, 6)
-def lock(is_open=False, stuff=GOLD):
+def lock(is_open=False, material=GOLD):
     bow = tube(
         [(-0.4, 0.0, 0), (-0.4, 0.5, 0), (-0.28, 0.84, 0), (0, 0.96, 0), (0.28, 0.84, 0), (0.4, 0.5, 0), (0.4, 0.3 if is_open else 0.0, 0)],
         [0.11] * 7, STEEL, 10, 2, ends='flat',
     )
     return [
-        box(1.3, 1.05, 0.5, stuff, 0.12).at(0, -0.42, 0),
+        box(1.3, 1.05, 0.5, material, 0.12).at(0, -0.42, 0),
         bow.turn(0, -35 if is_open else 0, 0, (-0.4, 0, 0)).at(0, 0.16 if is_open else 0, 0),
         ball((0.14, 0.14, 0.06), '#4a2c18', 3).at(0, -0.3, 0.25),
         plate([(-0.05, 0), (0.05, 0), (0.09, -0.32), (-0.09, -0.32)], 0.1, '#4a2c18', 0, 0.01).at(0, -0.34, 0.23),
@@ -21,17 +21,17 @@ def lock(is_open=False, stuff=GOLD):
 def glass(lens=('#dff4ff', '#8cc8f4')):
     return [
         turned([(-0.1, 0.56), (-0.1, 0.72), (0.1, 0.72), (0.1, 0.56), (-0.1, 0.56)], GOLD, 24, ends='open').turn(90).at(-0.25, 0.25, 0),
-        turned([(-0.03, 0.58), (0.03, 0.58)], Stuff(*lens, 1.0), 24).turn(90).at(-0.25, 0.25, 0),
+        turned([(-0.03, 0.58), (0.03, 0.58)], Material(*lens, 1.0), 24).turn(90).at(-0.25, 0.25, 0),
         tube([(-0.25 + 0.52, 0.25 - 0.52, 0), (0.42, -0.42, 0)], [0.09, 0.09], GOLD, 8),
         tube([(0.4, -0.4, 0), (0.95, -0.95, 0)], [0.14, 0.17], WOOD, 10),
     ]
 
 
 @best(-16, 8)
-def gear(stuff=STEEL, hub=('#4c5468', '#343a4c')):
+def gear(material=STEEL, hub=('#4c5468', '#343a4c')):
     return [
-        cog(8, 1.0, 0.36, stuff, 0.22),
-        turned([(0.14, 0.5), (0.24, 0.46)], stuff, 20).turn(90),
+        cog(8, 1.0, 0.36, material, 0.22),
+        turned([(0.14, 0.5), (0.24, 0.46)], material, 20).turn(90),
         turned([(0.2, 0.24), (0.25, 0.24)], hub, 16).turn(90),
     ]
 
@@ -72,7 +72,7 @@ def anvil():
 def backpack():
     body = box(1.4, 1.5, 0.8, LEATHER, 0.2)
     flap = [
-        box(1.5, 0.75, 0.9, Stuff('#c4844c', '#8a5430', 0.1), 0.16).at(0, 0.46, 0.02),
+        box(1.5, 0.75, 0.9, Material('#c4844c', '#8a5430', 0.1), 0.16).at(0, 0.46, 0.02),
         *(box(0.16, 0.62, 0.06, DARK_WOOD, 0.02).at(x, 0.06, 0.48) for x in (-0.38, 0.38)),
         *(box(0.26, 0.16, 0.08, GOLD, 0.02).at(x, -0.14, 0.5) for x in (-0.38, 0.38)),
     ]
@@ -80,7 +80,7 @@ def backpack():
         turned([(-0.85, 0.24), (0.85, 0.24)], CLOTH_GREEN, 14).turn(0, 0, 90).at(0, 0.98, 0),
         *(turned([(x - 0.05, 0.26), (x + 0.05, 0.26)], DARK_WOOD, 14).turn(0, 0, 90).at(0, 0.98, 0) for x in (-0.4, 0.4)),
     ]
-    return [body, *flap, *roll, box(0.9, 0.5, 0.2, Stuff('#c4844c', '#8a5430', 0.1), 0.08).at(0, -0.48, 0.44)]
+    return [body, *flap, *roll, box(0.9, 0.5, 0.2, Material('#c4844c', '#8a5430', 0.1), 0.08).at(0, -0.48, 0.44)]
 
 
 @best(-18, 8, 8)
@@ -119,7 +119,7 @@ def cart(*load):
     ]
     goods = load or [
         ball(0.34, CLOTH_RED, 4).at(-0.5, 0.4, 0),
-        ball(0.36, Stuff('#ffd060', '#e08a28', 0.2), 4).at(0.05, 0.46, 0.05),
+        ball(0.36, Material('#ffd060', '#e08a28', 0.2), 4).at(0.05, 0.46, 0.05),
         *placed(present(CLOTH_BLUE), 0.56, 0.5, 0, 20, 0.36),
     ]
     return [*wheels, *tray, *goods]
@@ -128,10 +128,10 @@ def cart(*load):
 @best(-14, 14)
 def mug():
     """A beer mug."""
-    body = turned([(-0.8, 0.62), (-0.7, 0.66), (0.5, 0.62)], Stuff('#ffc850', '#d8842a', 0.6), 14)
+    body = turned([(-0.8, 0.62), (-0.7, 0.66), (0.5, 0.62)], Material('#ffc850', '#d8842a', 0.6), 14)
     staves = [turned([(y, 0.69), (y + 0.14, 0.69)], WOOD, 14) for y in (-0.76, 0.3)]
     foam = [
-        ball(r, Stuff('#ffffff', '#f0e4cc'), 3).at(x, 0.6 + y, z)
+        ball(r, Material('#ffffff', '#f0e4cc'), 3).at(x, 0.6 + y, z)
         for x, z, r, y in (
             (-0.35, 0.2, 0.3, 0), (0.3, 0.3, 0.32, 0.02), (0.02, -0.2, 0.42, 0.08), (0.35, -0.2, 0.26, 0.02),
             (-0.52, 0.42, 0.18, -0.24),
@@ -141,11 +141,11 @@ def mug():
 
 
 @best(-16, 6, 40)
-def key(stuff=GOLD):
+def key(material=GOLD):
     return [
-        turned([(-0.1, 0.26), (-0.1, 0.44), (0.1, 0.44), (0.1, 0.26), (-0.1, 0.26)], stuff, 18, ends='open').turn(90).at(0, 0.6, 0),
-        tube([(0, 0.2, 0), (0, -1.0, 0)], [0.1, 0.1], stuff, 8),
-        *(box(0.42, 0.14, 0.16, stuff, 0.03).at(0.24, y, 0) for y in (-0.62, -0.9)),
+        turned([(-0.1, 0.26), (-0.1, 0.44), (0.1, 0.44), (0.1, 0.26), (-0.1, 0.26)], material, 18, ends='open').turn(90).at(0, 0.6, 0),
+        tube([(0, 0.2, 0), (0, -1.0, 0)], [0.1, 0.1], material, 8),
+        *(box(0.42, 0.14, 0.16, material, 0.03).at(0.24, y, 0) for y in (-0.62, -0.9)),
     ]
 
 
@@ -156,7 +156,7 @@ def hourglass(sand=('#ffe080', '#e8a840')):
         for a in np.radians((100, 220, 340))
     ]
     return [
-        turned([(-0.85, 0.48), (-0.5, 0.45), (0, 0.09), (0.5, 0.45), (0.85, 0.48)], Stuff('#e4f4ff', '#b0d4f0', 0.9), 14, steps=3),
+        turned([(-0.85, 0.48), (-0.5, 0.45), (0, 0.09), (0.5, 0.45), (0.85, 0.48)], Material('#e4f4ff', '#b0d4f0', 0.9), 14, steps=3),
         *frame,
         turned([(-0.84, 0.49), (-0.6, 0.49), (-0.42, 0.3)], sand, 14),
         turned([(0.06, 0.13), (0.4, 0.41), (0.5, 0.46)], sand, 14),
@@ -165,7 +165,7 @@ def hourglass(sand=('#ffe080', '#e8a840')):
 
 @best(0, 8)
 def lantern():
-    body = turned([(-0.62, 0.3), (-0.5, 0.62), (0, 0.8), (0.5, 0.62), (0.62, 0.3)], Stuff('#ff7a50', '#d82a34', 0.3), 12, steps=2, edge=30).shining(
+    body = turned([(-0.62, 0.3), (-0.5, 0.62), (0, 0.8), (0.5, 0.62), (0.62, 0.3)], Material('#ff7a50', '#d82a34', 0.3), 12, steps=2, edge=30).shining(
         0.3
     )
     return [
@@ -201,7 +201,7 @@ def globe():
         )
         for turn, up, r in ((-30, 25, 0.42), (-14, -30, 0.32), (40, 10, 0.4), (46, 45, 0.26), (-62, -8, 0.26), (22, -52, 0.24))
     ]
-    return [ball(0.95, Stuff('#6ab8ff', '#2c5cd0', 0.6), 6), *lands]
+    return [ball(0.95, Material('#6ab8ff', '#2c5cd0', 0.6), 6), *lands]
 
 
 @best(-14, 6)

@@ -1,5 +1,5 @@
 #!/usr/bin/python3
-"""Makes the figures of the sample world: make.py [--look FOLDER | --moves FOLDER] [NAME …]
+"""Makes the figures of the sample world: make_figures.py [--look FOLDER | --moves FOLDER] [NAME …]
 
 Writes models, images and templates to their places in the sample world. Without names, it makes all figures and the clips. --look
 only writes previews of the figures to a folder, and --moves previews of all their clips. Requires python3-numpy.
