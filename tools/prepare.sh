@@ -29,18 +29,18 @@ install_missing() {
 
 # build FOLDER TARGET… [-- CMAKE_OPTION…]
 build() {
-  local folder=build/$1 targets=() anew=() from
+  local folder=build/$1 targets=() fresh=() source
   shift
   while [ $# -gt 0 ] && [ "$1" != -- ]; do targets+=("$1"); shift; done
   [ $# -gt 0 ] && shift
-  from=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null) || true
-  [ -z "$from" ] || [ "$from" -ef . ] || anew=(--fresh)  # the project folder was moved or copied
+  source=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null) || true
+  [ -z "$source" ] || [ "$source" -ef . ] || fresh=(--fresh)  # the project folder was moved or copied
   # Unpacked files may have times in the future, for example from another time zone. Ninja would rebuild these every time.
   : >"$folder.log"
   find . \( -path ./build -o -path ./.git \) -prune -o -newer "$folder.log" -exec touch {} + || true
   # If the home folder is read-only, ccache would fail for every file.
   [ -w ~ ] || export CCACHE_DIR="${CCACHE_DIR:-$PWD/build/ccache}"
-  cmake "${anew[@]}" -S . -B "$folder" -G Ninja "$@" >"$folder.log" 2>&1 || { cat "$folder.log"; return 1; }
+  cmake "${fresh[@]}" -S . -B "$folder" -G Ninja "$@" >"$folder.log" 2>&1 || { cat "$folder.log"; return 1; }
   ninja -C "$folder" "${targets[@]}"
 }
 

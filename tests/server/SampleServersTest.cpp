@@ -25,8 +25,8 @@ struct SampleServersTest : testing::Test {
     SampleServers servers{std::string(kSourceFolder) + "/sample/server"};
 };
 
-struct Client {  // a minimal client
-
+// A minimal client.
+struct Client {
     Client(SampleServers& itsServers, SampleServers::Kind kind) : servers(itsServers) {
         socket = Socket::Open("127.0.0.1", servers.Port(kind), 1 << 20, 1 << 20);
         socket.Connect();
@@ -230,10 +230,10 @@ TEST_F(SampleServersTest, LockedFeaturesSendNoMessagesToNewPlayers) {
     Client login(servers, SampleServers::Login);
     login.Request({{"account", "newcomer"}, {"_id", 1}});
     Client game(servers, SampleServers::Game);
-    const std::set<int> told = game.Enter();
+    const std::set<int> received = game.Enter();
     const int mails = 201, dungeon = 331, island = 401;
-    EXPECT_TRUE(told.contains(mails));
-    EXPECT_FALSE(told.contains(dungeon) || told.contains(island));
+    EXPECT_TRUE(received.contains(mails));
+    EXPECT_FALSE(received.contains(dungeon) || received.contains(island));
     servers.Run("while player.level < 20 do level_up() end");
     std::vector<int> opened;
     for (JsonDoc msg = game.Next(); msg; msg = game.Next(50))
