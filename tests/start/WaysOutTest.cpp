@@ -98,7 +98,9 @@ TEST_F(WaysOutTest, BlockingNoticeCannotBeDismissed) {
     Click("UI_PlacardPanel", "m_OkBtn");
     t.Run(2);
     EXPECT_TRUE(t.Find<Node>("UI_PlacardPanel", "m_OkBtn")->ActiveInScene());
-    EXPECT_FALSE(TextOf("Enter"));
+    const Ref<Node> enter = t.Find<Node>("UI_LoginPanel", "m_EnterGameBtn");
+    ASSERT_TRUE(enter);
+    EXPECT_FALSE(enter->ActiveInScene()) << "the login should not begin";
 }
 
 TEST_F(WaysOutTest, FightStartedWhileTheCityLoadsReturnsToTheCity) {
