@@ -30,10 +30,11 @@ void DFWater::OnNotice(Notice notice, const Args& args) {
     if (notice != Notice::WillRenderObject || s_InsideWater || !Enabled() || !MaterialOf(node()) || !Camera::Current()) return;
 
     struct Inside {  // resets these global settings even if rendering fails
-
         Inside() { s_InsideWater = true; }
-
-        ~Inside() { s_InsideWater = Draw::invertCulling = false; }
+        ~Inside() {
+            s_InsideWater = false;
+            Draw::invertCulling = false;
+        }
     } inside;
 
     Prepare(Camera::Current());
@@ -92,9 +93,12 @@ void DFWater::UpdateCameraModes(Ref<Camera> src, Ref<Camera> dest) {
     if (!dest) return;
     dest->clear = Camera::Colour;
     dest->background = {0, 0, 0, 0};
-    dest->near = src->near, dest->far = src->far;
-    dest->orthographic = src->orthographic, dest->orthoSize = src->orthoSize;
-    dest->fov = src->fov, dest->aspect = src->Aspect();
+    dest->near = src->near;
+    dest->far = src->far;
+    dest->orthographic = src->orthographic;
+    dest->orthoSize = src->orthoSize;
+    dest->fov = src->fov;
+    dest->aspect = src->Aspect();
 }
 
 // ---- The mirrored scene

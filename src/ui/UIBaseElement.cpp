@@ -162,7 +162,9 @@ void UIBaseElement::SetHeroBigHeadFrameByStarLvl(Ref<Image> image, int starlvl) 
 void UIBaseElement::SetHeroStarState(int iStarLv, float _initPos, float _delayDis, float _pos2, float _pos3, float _pos4,
                                      float _pos5, std::vector<Ref<Image>> _stars, bool _reduce) {
     HOTFIX(SetHeroStarState, iStarLv, _initPos, _delayDis, _pos2, _pos3, _pos4, _pos5, _stars, _reduce);
-    int shown = iStarLv <= 0 ? 0 : iStarLv <= 5 ? iStarLv : iStarLv <= 9 ? iStarLv - 5 : 1;
+    int shown = std::max(iStarLv, 0);
+    if (iStarLv > 9) shown = 1;
+    else if (iStarLv > 5) shown = iStarLv - 5;
     auto row = TableWrapper<HeroStarData>::Instance->GetData(iStarLv);
     if (shown > 0 && !row) Log::Error("no star picture for level " + std::to_string(iStarLv));
     if (!row) shown = 0;

@@ -100,8 +100,10 @@ static bool CheckCanJump(const GuidStepData& step, int highStep) {
 void UI_GuidPanel::SkipDoneSteps() {
     HOTFIX(SkipDoneSteps);
     std::set<int> seen;  // guards against rows that form a cycle
-    for (auto row = RowOf(NowStep); row && CheckCanJump(*row, LastStep); row = RowOf(NowStep))
-        NowStep = seen.insert(NowStep).second ? row->NextStepID : kEndStep;
+    for (auto row = RowOf(NowStep); row && CheckCanJump(*row, LastStep); row = RowOf(NowStep)) {
+        const bool isNew = seen.insert(NowStep).second;
+        NowStep = isNew ? row->NextStepID : kEndStep;
+    }
 }
 
 // Returns the step to show in place of one that needs more heroes than the player has.
@@ -109,9 +111,13 @@ int UI_GuidPanel::FallbackStep(int step) const {
     HOTFIX(FallbackStep, step);
     Records<S_Role> heroes;
     const int count = Player().GetRolosCount(CampTypeEnum::None, enumRoleListSortType::Default, heroes);
-    static const std::map<int, std::pair<int, int>> needed = {{16, {1, 18}}, {17, {2, 18}}, {56, {3, 58}}, {57, {4, 58}}};
-    const auto found = needed.find(step);
-    return found == needed.end() || count >= found->second.first ? step : found->second.second;
+
+    struct Requirement {
+        int heroes, fallback;
+    };
+    static const std::map<int, Requirement> requirements = {{16, {1, 18}}, {17, {2, 18}}, {56, {3, 58}}, {57, {4, 58}}};
+    const auto found = requirements.find(step);
+    return found == requirements.end() || count >= found->second.heroes ? step : found->second.fallback;
 }
 
 // ---- One step
@@ -145,9 +151,11 @@ Routine UI_GuidPanel::ShrinkSpotlight() {
     HOTFIX_ROUTINE(ShrinkSpotlight);
     constexpr float kFrom = 1000, kTo = 251, kStep = 45;
     ShowSpotlight(Clock::scale > 0 ? kFrom : 0);  // the loop below does not run while the fight is paused
-    for (float radius = kFrom; radius >= kTo;) {
+    float radius = kFrom;
+    while (radius >= kTo) {
         co_await Seconds(0.01);
-        SetSpotlight(radius -= kStep);
+        radius -= kStep;
+        SetSpotlight(radius);
     }
 }
 

@@ -36,8 +36,11 @@ void Tutorial::StartStep(int step) {
     const auto found = m_dic.find(step);
     m_waiting = found == m_dic.end() ? step : -1;
     if (found == m_dic.end()) return;
-    for (const Shared<TutorialInfo>& info : found->second)
-        if (info->m_form && info->m_form->IsActive()) return void(Utility::StartCoroutine(ShowDelayed(step, info)));
+    for (const Shared<TutorialInfo>& info : found->second) {
+        if (!info->m_form || !info->m_form->IsActive()) continue;
+        Utility::StartCoroutine(ShowDelayed(step, info));
+        return;
+    }
 }
 
 void Tutorial::Block(bool show) {
@@ -105,7 +108,10 @@ Vec3 Tutorial::CenterOf(const Layout& button) const {
     const Vec2 screen(canvas && canvas->camera ? canvas->camera->ToScreen(world) : world);
     Vec2 at = rt->ToLocal(screen).value_or(Vec2(0));
     const float half = std::max(button.size.x, button.size.y) / 2;
-    for (int axis : {0, 1}) at[axis] += button.pivot[axis] == 0 ? half : button.pivot[axis] == 1 ? -half : 0;
+    for (int axis : {0, 1}) {
+        if (button.pivot[axis] == 0) at[axis] += half;
+        if (button.pivot[axis] == 1) at[axis] -= half;
+    }
     return {at, 0};
 }
 

@@ -59,8 +59,7 @@ void LevelUp::ShowNewFunction(int opentype, int openimg) {
     m_NewFunctionObj->SetActive(opentype >= 1);
     if (opentype < 1) return;
     m_NewfunName->text = GetName(opentype);
-    int index = 0;
-    for (const Ref<Image>& icon : m_NewfunIcon) icon->SetActive(index++ == openimg);
+    for (std::size_t i = 0; i < m_NewfunIcon.size(); ++i) m_NewfunIcon[i]->SetActive(static_cast<int>(i) == openimg);
     m_NewFunctionObj->SetLocalScale({0.8F, 0.8F, 1});
     m_newt.Restart();
 }

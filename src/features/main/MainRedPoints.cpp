@@ -207,14 +207,15 @@ void UI_Main::CheckFriendRedPoint() {
 
 void UI_Main::CheckChallengeRedPoint() {
     HOTFIX(CheckChallengeRedPoint);
+    bool canFight = false;
     int type = 0;
-    const auto hasFightsLeft = [&](const ChallengeListData& fights) {
-        auto level = GameConfigData::challengeMinLv.find(++type);
-        return level != GameConfigData::challengeMinLv.end() && Player().m_level >= level->second &&
-               fights.buynum + GameConfigData::cgtimes > fights.fightnum;
-    };
-    mChallengeRedPoint->SetActive(Player().m_level >= GameConfigData::allChallengeMinLv &&
-                                  Any(Player().mChallengelist.challengeListdata, hasFightsLeft));
+    for (const ChallengeListData& fights : Player().mChallengelist.challengeListdata) {
+        ++type;  // the list contains one entry per type, starting at 1
+        auto level = GameConfigData::challengeMinLv.find(type);
+        const bool unlocked = level != GameConfigData::challengeMinLv.end() && Player().m_level >= level->second;
+        canFight |= unlocked && fights.buynum + GameConfigData::cgtimes > fights.fightnum;
+    }
+    mChallengeRedPoint->SetActive(canFight && Player().m_level >= GameConfigData::allChallengeMinLv);
 }
 
 void UI_Main::CheckMainTaskPreRefresh() {

@@ -147,10 +147,15 @@ static void ShowNewNameOrHead() {  // the response may have arrived before the n
     RefreshMainWindow(RefreshMain::Head);
 }
 
+static void StartTutorialStep(int step) {
+    constexpr int kStepWithoutOverlay = 40;
+    if (step == kStepWithoutOverlay) Tutorial::Block(false);
+    else Tutorial::Trigger(step);
+}
+
 ON_MESSAGE(UpdatePlayerInfo) {
     PlayerData& player = Player();
-    if (ReadOptional(msg, "guideId", player.m_guideId))
-        player.m_guideId == 40 ? Tutorial::Block(false) : Tutorial::Trigger(player.m_guideId);
+    if (ReadOptional(msg, "guideId", player.m_guideId)) StartTutorialStep(player.m_guideId);
     const bool name = ReadOptional(msg, "name", player.m_name);
     if (const JsonData* level = msg.TryGetValue("level")) SetLevel(player, *level);
     if (const JsonData* vip = msg.TryGetValue("vip")) SetVip(player, *vip);

@@ -40,7 +40,8 @@ Routine StoryManager::Begin() {
 // Also mutes the windows that open below the story.
 void StoryManager::SetRun(bool run) {
     HOTFIX(SetRun, run);
-    mIsRun = UISound::silent = run;
+    mIsRun = run;
+    UISound::silent = run;
 }
 
 void StoryManager::OnDestroy() {

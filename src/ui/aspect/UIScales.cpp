@@ -43,9 +43,9 @@ void UIButtonScale::Resize(const AspectFactors& f) {
 
 void UIFixedScale::Resize(const AspectFactors& f) {
     HOTFIX(Resize, f);
-    float k = f.IsWider() && m_type == WidthFixed    ? f.width / f.height
-              : !f.IsWider() && m_type != WidthFixed ? f.height / f.width
-                                                     : 1;
+    float k = 1;
+    if (m_type == WidthFixed && f.IsWider()) k = f.width / f.height;
+    if (m_type == HeightFixed && !f.IsWider()) k = f.height / f.width;
     node().SetLocalScale({k * m_scale.x, k * m_scale.y, m_scale.z});
 }
 

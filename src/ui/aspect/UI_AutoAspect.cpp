@@ -12,7 +12,9 @@ AspectFactors AspectFactors::Of(const CanvasScaler& scaler) {
 void UI_AutoAspect::Awake() {
     HOTFIX(Awake);
     Vec3 scale = node().LocalScale();
-    sx = scale.x, sy = scale.y, sz = scale.z;
+    sx = scale.x;
+    sy = scale.y;
+    sz = scale.z;
     Layout* layout = node().GetLayout();
     m_fillsCanvas = layout && layout->anchorMin == Vec2(0) && layout->anchorMax == Vec2(1);
 }
@@ -38,6 +40,7 @@ void UI_AutoAspect::Resize() {
         node().GetLayout()->anchorMin = Vec2(0.5F - 0.5F / k);
         node().GetLayout()->anchorMax = Vec2(0.5F + 0.5F / k);
     }
-    sw = Screen::width, sh = Screen::height;
+    sw = Screen::width;
+    sh = Screen::height;
     ++m_refreshTimes;
 }

@@ -18,7 +18,7 @@ public:
     void Update() override;
 
 private:
-    float sx = 1, sy = 1, sz = 1;
+    float sx = 1, sy = 1, sz = 1;  // scale from the template
     int sw = 0, sh = 0;  // screen size at the last resize
     bool m_fillsCanvas = false;
 };

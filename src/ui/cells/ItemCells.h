@@ -50,12 +50,14 @@ private:
     Ref<Image> mIconbK, mFrameBk;
 };
 
+// An icon with a number, such as a potion in the dungeon.
 struct itemcell {
     FIELDS(itemcell, void, itemIcon, itemnum)
     Ref<Image> itemIcon;
     Ref<Text> itemnum;
 };
 
+// A row of hero heads, for templates and patches.
 class UI_ItemLine : public Component {
     FIELDS(UI_ItemLine, Component, heroGrid)
 public:

@@ -26,7 +26,7 @@ void ShowPlayerHeadWithMaxStars(UIBaseElement& row, int headTabId, const PlayerH
 void ShowRank(int rank, const Ref<Text>& number, const std::array<Ref<Image>, 3>& medals, const std::string& text) {
     number->SetActive(rank > 3);
     number->text = text.empty() ? std::to_string(rank) : text;
-    for (int medalRank = 1; const Ref<Image>& medal : medals) medal->SetActive(rank == medalRank++);
+    for (std::size_t i = 0; i < medals.size(); ++i) medals[i]->SetActive(rank == static_cast<int>(i) + 1);
 }
 
 std::string FormatPointChange(int points) { return (points > 0 ? "+" : "") + std::to_string(points); }

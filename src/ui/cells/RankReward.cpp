@@ -11,7 +11,10 @@ std::string RankReward::Ranks(const std::string& to) const {
 
 static RankReward ToRankReward(const auto& row) {
     RankReward reward{row.RankMin, row.RankMax, {}, {}};
-    for (const auto& item : row.Item) reward.ids.push_back(item.ItemId), reward.amounts.push_back(item.Num);
+    for (const auto& item : row.Item) {
+        reward.ids.push_back(item.ItemId);
+        reward.amounts.push_back(item.Num);
+    }
     return reward;
 }
 

@@ -25,9 +25,15 @@ void UI_HeroHeadWithMat::SetItemData(int headTabId, int needNum, int camp, int c
     mNeedNum = needNum;
     mHeroTabId = headTabId;
     auto hero = TableWrapper<HeroData>::Instance->GetData(headTabId);
-    if (headTabId < 1) mStarNum = star, mCampType = camp, mCarrerType = carrer;
-    else if (hero) mStarNum = hero->Star, mCampType = hero->Group, mCarrerType = hero->Job;
-    else {
+    if (headTabId < 1) {
+        mStarNum = star;
+        mCampType = camp;
+        mCarrerType = carrer;
+    } else if (hero) {
+        mStarNum = hero->Star;
+        mCampType = hero->Group;
+        mCarrerType = hero->Job;
+    } else {
         mStarNum = mCampType = mCarrerType = 0;
         return;
     }

@@ -18,8 +18,8 @@ void UI_Team3v3AwardItem::SetItem1(int _rankMin, int _rankMax, std::vector<int> 
 
 void UI_Team3v3AwardItem::ShowRankReward(const RankReward& reward, int medals) {
     HOTFIX(ShowRankReward, reward, medals);
-    medals == 3 ? SetItem(reward.first, reward.last, reward.ids, reward.amounts)
-                : SetItem1(reward.first, reward.last, reward.ids, reward.amounts);
+    if (medals == 3) SetItem(reward.first, reward.last, reward.ids, reward.amounts);
+    else SetItem1(reward.first, reward.last, reward.ids, reward.amounts);
 }
 
 void UI_Team3v3AwardItem::ShowRanks(const RankReward& reward, int medals) {

@@ -46,12 +46,14 @@ void UI_WonderfulActivityItemCell::SetItemUI(int _itemTabId, std::int64_t _num, 
 }
 
 void ShowAwards(std::span<const Ref<UI_WonderfulActivityItemCell>> cells, Awards awards, bool taken) {
+    const std::size_t end = std::min(awards.ids.size(), awards.amounts.size());
     std::size_t next = 0;
     for (const Ref<UI_WonderfulActivityItemCell>& cell : cells) {
-        const std::size_t end = std::min(awards.ids.size(), awards.amounts.size());
         while (next < end && awards.ids[next] < 1) ++next;
         cell->SetShowState(next < end);
-        if (next < end) cell->SetItemUI(awards.ids[next], awards.amounts[next], taken), ++next;
+        if (next == end) continue;
+        cell->SetItemUI(awards.ids[next], awards.amounts[next], taken);
+        ++next;
     }
 }
 

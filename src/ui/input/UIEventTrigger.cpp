@@ -29,11 +29,15 @@ void UIEventTrigger::OnPointer(Pointer::Kind kind, PointerData& data) {
         case Pointer::Exit: return onExit.Call();
         case Pointer::Down: isDrag = false; return onDown.Call();
         case Pointer::Up: return onUp.Call();
-        case Pointer::Click: return isDrag ? void() : onClick.Call();
+        case Pointer::Click:
+            if (!isDrag) onClick.Call();
+            return;
         case Pointer::Select: return onSelect.Call();
         case Pointer::UpdateSelect: return onUpdateSelect.Call();
         case Pointer::BeginDrag: return onBeginDrag.Call(data);
-        case Pointer::Drag: isDrag = isDrag || onDrag; return onDrag.Call(data);
+        case Pointer::Drag:
+            if (onDrag) isDrag = true;
+            return onDrag.Call(data);
         case Pointer::EndDrag: return onEndDrag.Call(data);
         default: return;
     }

@@ -61,7 +61,10 @@ static std::string RemoveCloneSuffix(std::string name) {
 void UI3DHelper::Init(Ref<UI3D> ui) {
     HOTFIX(Init, ui);
     Ref<Node> stage = Node::Make(RemoveCloneSuffix(ui->bform->node().name), ui->popup ? m_transPopUp3D : m_transNormal3D);
-    if (Layout* layout = stage->GetLayout()) layout->anchorMin = Vec2(0), layout->anchorMax = Vec2(1);
+    if (Layout* layout = stage->GetLayout()) {
+        layout->anchorMin = Vec2(0);
+        layout->anchorMax = Vec2(1);
+    }
     stage->SetLocalScale(scale);
     ui->group = stage->Add<GroupAlpha>();
 }

@@ -30,7 +30,8 @@ void UI_TeamWindow::PrepareTeam() {
 void UI_TeamWindow::StopMoving() {
     HOTFIX(StopMoving);
     m_flight.Kill();
-    mMoveItem->SetActive(mIsMoving = false);
+    mIsMoving = false;
+    mMoveItem->SetActive(false);
     m_pointer = -1;
 }
 
@@ -100,7 +101,8 @@ void UI_TeamWindow::Fly(const Shared<S_Role>& role, const Ref<Node>& from, const
 
 void UI_TeamWindow::ChangeFormationFinish() {
     HOTFIX(ChangeFormationFinish);
-    mMoveItem->SetActive(mIsMoving = false);
+    mIsMoving = false;
+    mMoveItem->SetActive(false);
     UpdateFormationCells();
     mFliterWin->UpdateMasks();
 }

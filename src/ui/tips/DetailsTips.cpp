@@ -62,10 +62,10 @@ void DetailsTips::ShowDetailsTipsInfo(const ItemData& itemdata) {
     auto equip = TableWrapper<EquipData>::Instance->GetData(itemdata.ID);
     std::string type = itemdata.Type == static_cast<int>(BagItemType::Props) ? Global::TextOf(itemdata.Explain2)
                                                                              : Global::GetItemTypeDesc(itemdata.Type);
-    std::string text = !equip                                                     ? Global::TextOf(itemdata.Explain1)
-                       : itemdata.Type == static_cast<int>(BagItemType::Artifact) ? Global::GetArtifactAttrInfo(equip, nullptr)
-                       : itemdata.Type == static_cast<int>(BagItemType::Equip)    ? Global::GetEquipAttrInfo(equip, 0)
-                                                                                  : "";
+    std::string text;
+    if (!equip) text = Global::TextOf(itemdata.Explain1);
+    else if (itemdata.Type == static_cast<int>(BagItemType::Artifact)) text = Global::GetArtifactAttrInfo(equip, nullptr);
+    else if (itemdata.Type == static_cast<int>(BagItemType::Equip)) text = Global::GetEquipAttrInfo(equip, 0);
     ShowHead(nullptr);
     ShowItemDetails(itemdata, type, text, equip ? equip->Job : 0);
 }

@@ -2,6 +2,7 @@
 #include "data/records/DungeonRecords.h"
 #include "platform/motion/Tween.h"
 #include "ui/UIBaseForm.h"
+#include "ui/cells/ItemCells.h"
 
 struct ClipPlayer;
 struct DungeonData;
@@ -47,11 +48,6 @@ public:
 
 private:
     enum class RightSide { None, Merchant, Monsters, RewardPotion };
-    struct itemcell {
-        FIELDS(itemcell, void, itemIcon, itemnum)
-        Ref<Image> itemIcon;
-        Ref<Text> itemnum;
-    };
 
     void BindButtons();
     void BindPotions();
