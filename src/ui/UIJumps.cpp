@@ -88,19 +88,20 @@ void UIManager::EndJump() {
     DisplayDownTo(JumpStartIndex());
 }
 
+// Shows the windows from the top down to the first full-screen one, but none below `index`. Shows the main window if no other
+// full-screen window covers it.
 void UIManager::DisplayDownTo(int index) {
     HOTFIX(DisplayDownTo, index);
-    Ref<UIBaseForm> popUp, normal;
-    for (int i = TopIndex(); i >= index && !normal; --i) {
+    Ref<UIBaseForm> fullScreen;
+    for (int i = TopIndex(); i >= index && !fullScreen; --i) {
         Ref<UIBaseForm> form = _listShowUIForms.at(static_cast<std::size_t>(i));
         form->Display();
-        if (form->UIType.UIFormType == UIFormType::Normal) normal = form;
-        else if (!popUp) popUp = form;
+        if (form->UIType.UIFormType == UIFormType::Normal) fullScreen = form;
     }
-    if (normal && normal->Id != m_mainUI) {
+    if (fullScreen && fullScreen->Id != m_mainUI) {
         if (Ref<UIBaseForm> main = Main()) main->Hiding();
     } else DisplayMain();
-    PlaceMaskBehind(popUp);
+    PlaceMaskBehind(Top());
 }
 
 void UIManager::ChangeSceneBefore() {

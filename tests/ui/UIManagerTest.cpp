@@ -38,7 +38,10 @@ public:
         if (data.Get<std::string>(0) == "fail") throw std::runtime_error("this window cannot");
         Record("init" + data.Get<std::string>(0).value_or(""));
     }
-    void OnDisplay() override { Record(UIManager::isJumpMainUI ? "behind a jump" : "display"); }
+    void OnDisplay() override {
+        Record(UIManager::isJumpMainUI ? "behind a jump" : "display");
+        if (Params.Get<std::string>(0) == " and ask") UIManager::ShowUIForms(105);
+    }
     void OnHiding() override {
         if (Params.Get<std::string>(0) == " and fail to hide") throw std::runtime_error("this window cannot hide");
         Record("hide");
@@ -145,6 +148,14 @@ TEST_F(UIManagerTest, WindowsHiddenByAJumpStayHiddenUntilItEnds) {
     EXPECT_THAT(comeAndGo(), ElementsAre(44, 103, 104));
     Close(104), Close(103);
     EXPECT_THAT(Visible(), ElementsAre(44, 102));
+}
+
+TEST_F(UIManagerTest, WindowThatOpensAboveAReturningOneIsMasked) {
+    Show(105), Close(105);
+    Show(2, {std::string(" and ask")});
+    Show(3), Close(3);
+    EXPECT_THAT(Visible(), ElementsAre(2, 105));
+    EXPECT_TRUE(t.Find<Node>("UIMaskManager", "_goMaskPanel")->ActiveInScene());
 }
 
 TEST_F(UIManagerTest, FailedJumpRestoresThePreviousWindows) {
