@@ -122,7 +122,7 @@ Routine UIManager::internal_ShowUIForms(int id, Args data) {
     window->Open(TopIndex(), m_showAnimation);
     window->Params = data;
     Guarded([&] { window->OnInitedData(data); });
-    if (window) window->InvokeOpen();
+    if (window && window->IsActive()) window->InvokeOpen();  // it may have closed itself, or have opened a window that hides it
     UpdateCityState();
 }
 

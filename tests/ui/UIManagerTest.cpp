@@ -36,6 +36,7 @@ public:
 
     void OnInitedData(const Args& data) override {
         if (data.Get<std::string>(0) == "fail") throw std::runtime_error("this window cannot");
+        if (data.Get<std::string>(0) == "refuse") return CloseUIForm();
         Record("init" + data.Get<std::string>(0).value_or(""));
     }
     void OnDisplay() override {
@@ -148,6 +149,19 @@ TEST_F(UIManagerTest, WindowsHiddenByAJumpStayHiddenUntilItEnds) {
     EXPECT_THAT(comeAndGo(), ElementsAre(44, 103, 104));
     Close(104), Close(103);
     EXPECT_THAT(Visible(), ElementsAre(44, 102));
+}
+
+TEST_F(UIManagerTest, JumpToAWindowThatRefusesToOpenRestoresThePreviousOnes) {
+    Show(102), Close(102);
+    bool opened = false;
+    UIManager::GetInstance()->Find(102)->openEvent.Subscribe(UIManager::GetInstance(), [&] { opened = true; });
+    Show(2), Show(103);
+    UIManager::JumpUIForms(102, {std::string("refuse")});
+    TakeLog();
+    EXPECT_THAT(Visible(), ElementsAre(2, 103));
+    EXPECT_FALSE(opened);  // its sound and its models would stay
+    Close(103);
+    EXPECT_THAT(Visible(), ElementsAre(2));
 }
 
 TEST_F(UIManagerTest, WindowThatOpensAboveAReturningOneIsMasked) {
