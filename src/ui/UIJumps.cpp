@@ -12,18 +12,31 @@ void UIManager::JumpUIForms(int id, Args data) {
 
 void UIManager::JumpUIForms(std::vector<UIJumpParams> JumpParams) {
     HOTFIX_STATIC(UIManager, JumpUIForms, JumpParams);
-    Ref<UIManager> ui = GetInstance();
-    if (!ui || JumpParams.empty()) return;
-    ui->JumpBefore(static_cast<int>(JumpParams.size()), true);
-    ui->StartRoutine(ui->_JumpUIForms(JumpParams));
+    if (Ref<UIManager> ui = GetInstance()) ui->StartRoutine(ui->_JumpUIForms(JumpParams, true));
 }
 
 void UIManager::JumpUIFormsNotHide(std::vector<UIJumpParams> JumpParams) {
     HOTFIX_STATIC(UIManager, JumpUIFormsNotHide, JumpParams);
-    Ref<UIManager> ui = GetInstance();
-    if (!ui || JumpParams.empty()) return;
-    ui->JumpBefore(static_cast<int>(JumpParams.size()), false);
-    ui->StartRoutine(ui->_JumpUIForms(JumpParams));
+    if (Ref<UIManager> ui = GetInstance()) ui->StartRoutine(ui->_JumpUIForms(JumpParams, false));
+}
+
+// The jump begins when its first window has been loaded. Until then the windows below stay as they are and may still close, and
+// a jump to a window that is already open or cannot be loaded changes nothing.
+Routine UIManager::_JumpUIForms(std::vector<UIJumpParams> JumpParams, bool needHide) {
+    HOTFIX_ROUTINE(_JumpUIForms, JumpParams, needHide);
+    InputLock lock(this);
+    bool begun = false;
+    for (const UIJumpParams& jump : JumpParams) {
+        co_await EnsureLoaded(jump.id, jump.data);
+        const Ref<UIBaseForm> window = Find(jump.id);
+        if (!begun && window && window->m_inShowIndex == -1) {
+            JumpBefore(static_cast<int>(JumpParams.size()), needHide);
+            begun = true;
+        }
+        OpenWindow(jump.id, jump.data);
+    }
+    if (begun) AdjustJumpRange();
+    co_await NextFrame();
 }
 
 // Returns the index of the first window of the innermost jump that hides the windows below it until it ends.
@@ -49,16 +62,7 @@ void UIManager::JumpBefore(int count, bool needHide) {
     PlaceMaskBehind({});
 }
 
-Routine UIManager::_JumpUIForms(std::vector<UIJumpParams> JumpParams) {
-    HOTFIX_ROUTINE(_JumpUIForms, JumpParams);
-    InputLock lock(this);
-    for (const UIJumpParams& window : JumpParams) co_await internal_ShowUIForms(window.id, window.data);
-    AdjustJumpRange();
-    co_await NextFrame();
-}
-
-// Corrects the range of a jump once it has loaded: some of its windows may have been open already or have no template, and
-// windows below may have closed meanwhile. A jump that has opened nothing ends at once.
+// Corrects the range of a jump of which not all windows have opened. A jump without windows ends.
 void UIManager::AdjustJumpRange() {
     HOTFIX(AdjustJumpRange);
     if (_jumpStack.empty()) return;

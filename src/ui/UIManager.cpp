@@ -93,28 +93,37 @@ Routine UIManager::_ShowUIForms(int id, Args data) {
 
 Routine UIManager::internal_ShowUIForms(int id, Args data) {
     HOTFIX_ROUTINE(internal_ShowUIForms, id, data);
-    if (m_mainUI == static_cast<int>(UIFormConst::Null)) co_return;
+    co_await EnsureLoaded(id, data);
+    OpenWindow(id, data);
+}
+
+// Loads a window that is about to open, if necessary. Tells the player if it cannot be loaded.
+Routine UIManager::EnsureLoaded(int id, Args data) {
+    HOTFIX_ROUTINE(EnsureLoaded, id, data);
+    if (!HasMainUI()) co_return;
     auto mainIsLoading = [this] { return !m_showAnimation && !Main(); };
     // Wait for the main window: it is placed on top when it opens, and would cover this one for good.
     if (id != m_mainUI && mainIsLoading()) co_await While(mainIsLoading);
     if (id == static_cast<int>(UIFormConst::Formation) || id == static_cast<int>(UIFormConst::Battle))
         GameManager::ReleaseMemoryCache(true, true);
-    if (!Find(id)) {
-        if (m_loading.contains(id)) co_return;  // the pending load opens the window, with the arguments of the first request
-        if (id != m_mainUI) m_curUI = UIJumpParams::create(id, data);
-        RoutineRef load = StartRoutine(LoadUIFormAsync(id));  // `co_await load` also returns if the load has failed
-        co_await load;
-        if (m_curUI && m_curUI->id == id) m_curUI.reset();
-    }
+    if (Find(id)) co_return;
+    if (m_loading.contains(id)) co_return;  // the pending load opens the window, with the arguments of the first request
+    if (id != m_mainUI) m_curUI = UIJumpParams::create(id, data);
+    RoutineRef load = StartRoutine(LoadUIFormAsync(id));  // `co_await load` also returns if the load has failed
+    co_await load;
+    if (m_curUI && m_curUI->id == id) m_curUI.reset();
+    if (!Find(id) && id != m_mainUI) TopTips::ShowTopTips(1100102);
+}
+
+// Opens a window on top of the others. No-op if it is not loaded or already open.
+void UIManager::OpenWindow(int id, const Args& data) {
+    HOTFIX(OpenWindow, id, data);
     Ref<UIBaseForm> window = Find(id);
-    if (!window) {
-        if (id != m_mainUI) TopTips::ShowTopTips(1100102);
-        co_return;
-    }
+    if (!window || !HasMainUI()) return;
     if (!window->node().Active()) window->SetActive(true);
     auto [count, added] = _dictALLCount.emplace(id, 0);
     if (!added) ++count->second;
-    if (window->m_inShowIndex != -1) co_return;
+    if (window->m_inShowIndex != -1) return;
 
     if (window->UIType.UIFormType == UIFormType::Normal) HideBelow();
     PlaceMaskBehind(window);

@@ -89,6 +89,8 @@ private:
 
     Routine _ShowUIForms(int id, Args data);
     Routine internal_ShowUIForms(int id, Args data);
+    Routine EnsureLoaded(int id, Args data);
+    void OpenWindow(int id, const Args& data);
     Routine LoadUIFormAsync(int id);
     Ref<UIBaseForm> Prepare(int id, Ref<Node> made);
     void HideBelow();
@@ -105,7 +107,7 @@ private:
 
     int JumpStartIndex() const;
     void JumpBefore(int count, bool needHide);
-    Routine _JumpUIForms(std::vector<UIJumpParams> JumpParams);
+    Routine _JumpUIForms(std::vector<UIJumpParams> JumpParams, bool needHide);
     void AdjustJumpRange();
 
     Routine _ShowMainUI(int id);
@@ -118,6 +120,7 @@ private:
     void doAdapt();
     void WatchFrameRate();
 
+    bool HasMainUI() const { return m_mainUI != static_cast<int>(UIFormConst::Null); }  // no other window opens before that
     Ref<UIBaseForm> Main() const { return Find(m_mainUI); }
     Ref<UIBaseForm> Top() const { return _listShowUIForms.empty() ? Ref<UIBaseForm>() : _listShowUIForms.back(); }
     int TopIndex() const { return static_cast<int>(_listShowUIForms.size()) - 1; }

@@ -151,6 +151,26 @@ TEST_F(UIManagerTest, WindowsHiddenByAJumpStayHiddenUntilItEnds) {
     EXPECT_THAT(Visible(), ElementsAre(44, 102));
 }
 
+TEST_F(UIManagerTest, JumpsRequestedWhileOthersLoadEndOneByOne) {
+    Show(2);
+    UIManager::JumpUIForms(102);
+    UIManager::JumpUIForms(103);
+    TakeLog();
+    EXPECT_THAT(Visible(), ElementsAre(44, 103));
+    Close(103);
+    EXPECT_THAT(Visible(), ElementsAre(44, 102));
+    Close(102);
+    EXPECT_THAT(Visible(), ElementsAre(2));
+}
+
+TEST_F(UIManagerTest, JumpToAWindowThatIsAlreadyOpenChangesNothing) {
+    Show(2), Show(102);
+    UIManager::JumpUIForms(2);
+    EXPECT_EQ(TakeLog(), "");
+    EXPECT_THAT(Visible(), ElementsAre(2, 102));
+    EXPECT_EQ(Close(102), "102 close;");
+}
+
 TEST_F(UIManagerTest, JumpToAWindowThatRefusesToOpenRestoresThePreviousOnes) {
     Show(102), Close(102);
     bool opened = false;
@@ -297,6 +317,21 @@ TEST_F(UIManagerTest, WindowRequestedDuringASceneChangeOpensAfterIt) {
     EXPECT_EQ(TakeLog(), "44 init; 2 init; 2 hide; 44 behind a jump; 44 hide; 4 init;");
     Close(4);
     EXPECT_THAT(Visible(), ElementsAre(2));
+}
+
+TEST_F(UIManagerTest, JumpLoadingWhenAFightBeginsOpensAfterIt) {
+    Ref<UIManager> ui = UIManager::GetInstance();
+    Show(2), Show(102);
+    UIManager::JumpUIForms(103);
+    UIManager::ChangeSceneBefore();
+    ui->SetActive(false);  // as the city is during a fight
+    TakeLog();
+    ui->SetActive(true);
+    UIManager::ChangeSceneAfter();
+    TakeLog();
+    EXPECT_THAT(Visible(), ElementsAre(44, 103));
+    Close(103);
+    EXPECT_THAT(Visible(), ElementsAre(2, 102));
 }
 
 TEST_F(UIManagerTest, HiddenWindowIsInitialisedWhenShownAfterAFight) {
