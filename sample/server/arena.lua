@@ -45,7 +45,7 @@ end)
 seasons = seasons or {}
 seasons.crystal = { days = 9, over = function()
     reward_place(tables.PvpEndDrop, 1, own_rank(), "The crystal arena", "The season is over, and you finished in place %d.")
-    begin_anew { me, table.unpack(others) }
+    start_season { me, table.unpack(others) }
     push("ARENABASEINFO", game.ARENABASEINFO())
 end }
 function game.ARENARANKINGLIST() return { code = 0, rankList = (ranking()) } end

@@ -17,12 +17,12 @@ end
 local armies = {} -- the three teams of each other player; the second and third are weaker
 fleeting[armies] = true
 local function army_of(other)
-    local key, army = as_now(other), {}
+    local key, army = level_key(other), {}
     if armies[key] then return armies[key] end
     armies[key], other.power = army, 0
     for place, share in ipairs { 1, 0.5, 0.3 } do
         local power
-        army[place], power = team_worth(usual_power(other.level) * share, 1000 * ((other.headId // 1000 + place) % 6 + 1) + 1)
+        army[place], power = team_with_power(usual_power(other.level) * share, 1000 * ((other.headId // 1000 + place) % 6 + 1) + 1)
         other.power = other.power + power
     end
     return army
@@ -46,7 +46,7 @@ on_enter("ARENASENIORBASEINFO")
 seasons = seasons or {}
 seasons.champions = { days = 6, over = function()
     reward_place(tables.PvpEndDrop, 3, me.join == 1 and myself().ranknum, "The champions' arena", "The season is over, and you finished in place %d.")
-    begin_anew { me, table.unpack(others) }
+    start_season { me, table.unpack(others) }
     push("ARENASENIORBASEINFO", game.ARENASENIORBASEINFO())
 end }
 local function teams(heroes, pets)

@@ -32,7 +32,7 @@ end)
 local function rival(node)
     if not rivals[node] then
         local opponent = { head = 1000 * (node % 6 + 1) + 1, left = { 1, 1, 1, 1, 1, 1 } }
-        opponent.team, opponent.power = team_worth(best_power() * (5 + 3 * node) // 100, opponent.head)
+        opponent.team, opponent.power = team_with_power(best_power() * (5 + 3 * node) // 100, opponent.head)
         rivals[node] = opponent
     end
     return rivals[node]

@@ -25,7 +25,7 @@ function hunting_stamina()
     if stamina >= max_stamina then last_point = now() end
     return stamina, stamina < max_stamina and last_point + point_every - now() or 0
 end
-local function spend(points)
+local function spend_stamina(points)
     stamina = stamina - points
     local left, next_point = hunting_stamina()
     push("UPDATE_PLAYER_INFO", { tili = left, m_TIliTime = next_point })
@@ -99,14 +99,14 @@ local function add_damage(boss, damage)
     end
     table.insert(boss.fighters, { name = player.name, headId = player.headid, blood = damage })
 end
-local function strike(boss, msg)
+local function attack_boss(boss, msg)
     local _, _, before = side_of(boss)
     local report, won = fight_on(tables.Friend[boss.tabId].EnemyGroupId, boss.left, toughness, formation(msg.heroIdList), msg.petTabId)
     local _, _, after = side_of(boss)
     add_damage(boss, before - after)
     return report, won, before - after
 end
-local function beaten(owner)
+local function remove_boss(owner)
     bosses[owner] = nil
     if not friend(owner) then return end
     friend(owner).haveBoss = false
@@ -119,16 +119,16 @@ function game.FRIENDBOSSFIGHT(msg)
     local info, won, fights, row = { damage = 0 }, false, 0, tables.Friend[boss.tabId]
     while fights < times and not won do
         local damage
-        info.battleInfo, won, damage = strike(boss, msg)
+        info.battleInfo, won, damage = attack_boss(boss, msg)
         info.damage, fights = info.damage + damage, fights + 1
     end
-    spend(fights)
+    spend_stamina(fights)
     info.win, info.integral = won and 1 or 0, 10 * fights + (won and 50 or 0)
     me.integral = me.integral + info.integral
     info = copy(info, gains { [row.Item[2].ItemId] = row.Item[2].Num * fights, [row.Item[1].ItemId] = won and row.Item[1].Num or nil })
     if msg.clear == 1 then info.battleInfo, info.rewardIndex, info.reward = nil, 0, {}
     else info = copy(info, draw_card { { tabId = 12, num = 10 }, { tabId = 2, num = 20 }, { tabId = 24, num = 15 } }) end
-    if won then beaten(msg.gid) end
+    if won then remove_boss(msg.gid) end
     push("FRIENDCOMBATINFO", game.FRIENDCOMBATINFO())
     return { code = 0, clear = msg.clear, fightInfo = info }
 end

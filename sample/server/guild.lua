@@ -7,15 +7,18 @@ local day, online = 86400, -1
 local guild -- the player's guild, or nil
 local signed_until = 0
 
-local function who(gid, name, level, headId, identity, loginTime)
+local function new_member(gid, name, level, headId, identity, loginTime)
     return { gid = gid, name = name, level = level, headId = headId, identity = identity or member, loginTime = loginTime or online, isgFight = 0 }
 end
 local guilds = {
     { gid = 301, name = "Dawn Watch", level = 5, exp = 9000, head = 3, log = {}, notice = "Everybody is welcome.\nCheck in each day, please.",
-      members = { who(2101, "Orla", 52, 1003, leader), who(2102, "Finn", 47, 2003, officer, 1200), who(2103, "Tess", 41, 3002, member, 7400),
-                  who(2104, "Bram", 38, 4002, member, 3 * day), who(2105, "Wren", 35, 5003, member, 70 * day) } },
-    { gid = 302, name = "Silver Oak", level = 3, exp = 2000, head = 7, log = {}, notice = "", members = { who(2201, "Hazel", 44, 6002, leader, 300) } },
-    { gid = 303, name = "Night Ferry", level = 1, exp = 10, head = 9, log = {}, notice = "", members = { who(2301, "Corin", 30, 2001, leader, 9000) } },
+      members = { new_member(2101, "Orla", 52, 1003, leader), new_member(2102, "Finn", 47, 2003, officer, 1200),
+                  new_member(2103, "Tess", 41, 3002, member, 7400), new_member(2104, "Bram", 38, 4002, member, 3 * day),
+                  new_member(2105, "Wren", 35, 5003, member, 70 * day) } },
+    { gid = 302, name = "Silver Oak", level = 3, exp = 2000, head = 7, log = {}, notice = "",
+      members = { new_member(2201, "Hazel", 44, 6002, leader, 300) } },
+    { gid = 303, name = "Night Ferry", level = 1, exp = 10, head = 9, log = {}, notice = "",
+      members = { new_member(2301, "Corin", 30, 2001, leader, 9000) } },
 }
 function dawn_watch() return guilds[1] end -- this guild accepts the player at once
 local last_guild = 303
@@ -45,12 +48,13 @@ local function me()
 end
 function guild_of_player() return guild, me() end
 local function is_full(entry) return #entry.members >= limit(entry) end
-function guild_note(type, name)
+-- Types: 1 joined, 2 left, 3 was expelled, 4 became the leader, 5 was promoted, 6 was demoted, 7 upgraded the mill, 8 renamed the guild.
+function log_guild_event(type, name)
     guild.log[50] = nil
     table.insert(guild.log, 1, { time = time_of_day(now()), name = name, type = type })
     push("GUILDLOG", game.GUILDLOG()) -- the client requests it only once
 end
-function feed_guild(exp)
+function add_guild_exp(exp)
     guild.exp = guild.exp + exp
     while tables.GuildExp[guild.level + 1] and guild.exp >= tables.GuildExp[guild.level].Exp do
         guild.exp, guild.level = guild.exp - tables.GuildExp[guild.level].Exp, guild.level + 1
@@ -98,9 +102,9 @@ end
 local applications = {} -- the time when a guild accepts the player's application, by the guild's id
 local function enter(new_guild, identity)
     guild, applications = new_guild, {}
-    table.insert(guild.members, who(player.gid, player.name, player.level, player.headid, identity))
+    table.insert(guild.members, new_member(player.gid, player.name, player.level, player.headid, identity))
     war.enter_guild(guild.gid)
-    guild_note(1, player.name)
+    log_guild_event(1, player.name)
     changed("GUILDPLAYERINFO")
     push("CHATLIST", guild_chat())
 end
@@ -141,8 +145,8 @@ local function decide(msg, accept)
     if accept and is_full(guild) then return refuse(5201) end
     table.remove(applicants, index)
     if accept then
-        table.insert(guild.members, who(applicant.gid, applicant.name, applicant.level, applicant.headId))
-        guild_note(1, applicant.name)
+        table.insert(guild.members, new_member(applicant.gid, applicant.name, applicant.level, applicant.headId))
+        log_guild_event(1, applicant.name)
         changed("GUILDPLAYERLIST")
     end
     changed("GUILDAPPLYLIST")
@@ -160,20 +164,20 @@ function game.GUILDMANAGER(msg)
     local member_entry = managed_member(msg.gid)
     if not member_entry then return refuse() end
     member_entry.identity = msg.type == 1 and officer or member
-    guild_note(msg.type == 1 and 5 or 6, member_entry.name)
+    log_guild_event(msg.type == 1 and 5 or 6, member_entry.name)
     changed("GUILDPLAYERLIST")
     return { code = 0 }
 end
 function promote(member_entry) -- without a request by the player
     member_entry.identity = officer
-    guild_note(5, member_entry.name)
+    log_guild_event(5, member_entry.name)
     changed("GUILDPLAYERLIST")
 end
 function game.GUILDABDICATION(msg)
     local member_entry = managed_member(msg.gid)
     if not member_entry then return refuse() end
     member_entry.identity, me().identity = leader, member
-    guild_note(4, member_entry.name)
+    log_guild_event(4, member_entry.name)
     changed("GUILDPLAYERINFO", "GUILDPLAYERLIST")
     return { code = 0 }
 end
@@ -181,7 +185,7 @@ function game.GUILDEXPEL(msg)
     local member_entry, index = managed_member(msg.gid)
     if not member_entry then return refuse() end
     table.remove(guild.members, index)
-    guild_note(3, member_entry.name)
+    log_guild_event(3, member_entry.name)
     changed("GUILDPLAYERLIST")
     return { code = 0 }
 end
@@ -194,7 +198,7 @@ function game.GUILDREVISE(msg)
     if field == "name" then
         if msg.name == "" then return refuse(5378) end
         if not pay { [2] = config.gcname } then return refuse() end
-        guild_note(8, player.name)
+        log_guild_event(8, player.name)
     end
     guild[field] = msg[field]
     changed("GUILDINFO")
@@ -210,7 +214,7 @@ local function leave()
 end
 function game.GUILDOUT()
     if not guild or me().identity == leader then return refuse(5387) end
-    guild_note(2, player.name)
+    log_guild_event(2, player.name)
     return leave()
 end
 function game.GUILDDISMISS()
@@ -229,12 +233,12 @@ function game.GUILDSENDRecruit(msg)
     changed("GUILDAPPLYLIST", "GUILDINFO")
 end
 every_day(function() -- the other members check in
-    if guild then feed_guild(100 * (#guild.members - 1)) end
+    if guild then add_guild_exp(100 * (#guild.members - 1)) end
 end)
 function game.GUILDSIGNIN()
     if not guild or now() < signed_until then return refuse() end
     signed_until = now() + rest_of_day()
-    feed_guild(100)
+    add_guild_exp(100)
     local won = reward({}, { [16] = 50 })
     changed("GUILDPLAYERINFO", "GUILDINFO")
     return { code = 0, itemid = won.idList, itemnum = won.numList }

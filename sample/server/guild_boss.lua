@@ -75,7 +75,7 @@ local function finish_boss(row) -- rewards the player and brings the next boss; 
     local won = reward_of(row, position)
     send_letter("The guild's boss has fallen", "Place " .. position .. " among all who fought it is yours, and so was the last blow.", "The Council",
         { { won.GoldId, won.GoldNum }, { won.Coin, won.CoinNum }, { row.FinalKillDrop1, row.FinalNum1 } })
-    feed_guild(row.GuildExp)
+    add_guild_exp(row.GuildExp)
     local current = boss()
     current.id, current.hp = row.NextId or row.ID, 100
     current.damages[current.id] = {}

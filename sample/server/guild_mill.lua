@@ -84,7 +84,7 @@ function game.GUILDDONATEMILL(msg)
     guild_mill.gold, guild_mill.givers[player.gid] = guild_mill.gold + amount, (guild_mill.givers[player.gid] or 0) + amount
     while guild_mill.gold >= (tables.GuildMillUp[guild_mill.level].LvUpCost or math.huge) do
         guild_mill.gold, guild_mill.level = guild_mill.gold - tables.GuildMillUp[guild_mill.level].LvUpCost, guild_mill.level + 1
-        guild_note(7, player.name)
+        log_guild_event(7, player.name)
     end
     push("GUILDINFO", game.GUILDINFO())
     return { code = 0 }

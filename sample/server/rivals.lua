@@ -16,7 +16,7 @@ local function lineup(head, level, size) -- returns heroes of different camps, b
     return heroes, power
 end
 -- Returns a team with about the wanted power, and its actual power. Weak teams have fewer heroes.
-function team_worth(wanted, head)
+function team_with_power(wanted, head)
     local size = math.max(1, math.min(6, wanted // 400))
     local low, high = 1, config.herolevel
     while low < high do
@@ -27,12 +27,12 @@ function team_worth(wanted, head)
     return lineup(head, low, size)
 end
 function usual_power(level) return 800 + 100 * level + 20 * level * level end -- of the team of a player at this level
-function as_now(other) return other.gid .. " at level " .. other.level end -- cache key for data that depends on a player's level
+function level_key(other) return other.gid .. " at level " .. other.level end -- cache key for data that depends on a player's level
 local teams = {}
 fleeting[teams] = true
 function rival_team(other)
-    local key = as_now(other)
-    teams[key] = teams[key] or { team_worth(usual_power(other.level), other.headId) }
+    local key = level_key(other)
+    teams[key] = teams[key] or { team_with_power(usual_power(other.level), other.headId) }
     return table.unpack(teams[key])
 end
 function side_of(team)

@@ -15,7 +15,7 @@ every_second(function()
     end
 end)
 local max_level = 80 -- of the other players
-function begin_anew(list) -- halves everybody's distance to 1000 points, and raises the level of the other players
+function start_season(list) -- halves everybody's distance to 1000 points, and raises the level of the other players
     for _, participant in ipairs(list) do
         participant.integral = (participant.integral + 1000) // 2
         if participant.level then participant.level = math.min(max_level, participant.level * 8 // 7) end

@@ -121,7 +121,7 @@ local function changed() push("ARENATEAMBASEINFO", game.ARENATEAMBASEINFO()) end
 seasons = seasons or {}
 seasons.teams = { days = 5, over = function()
     reward_place(tables.PvpEndDrop, 2, mine and mine.registered and rank_of(mine), "The arena of teams", "The season is over, and your team finished in place %d.")
-    begin_anew(teams)
+    start_season(teams)
     changed()
 end }
 
