@@ -33,14 +33,14 @@ struct Entry {
 
 std::vector<NamedSlot> ListSlots() {
     std::map<std::pair<std::string, std::string>, std::vector<Entry>> byName;  // with the template arguments of the class
-    for (Method* m = Method::first; m; m = m->next) {
-        auto* slot = dynamic_cast<PatchSlot*>(m);
+    for (Method* method = Method::first; method; method = method->next) {
+        auto* slot = dynamic_cast<PatchSlot*>(method);
         if (!slot) continue;
-        Entry e{ReadMethodName(slot->nameTag), MethodKey(*slot), slot};
-        bool genericMethod = e.name.method.find('<') != std::string::npos;
-        if (genericMethod) e.key.clear();  // all its instances share one name
-        slot->generic = genericMethod || e.name.owner.find('<') != std::string::npos;
-        byName[{e.name.owner, e.name.method.substr(0, e.name.method.find('<'))}].push_back(std::move(e));
+        Entry entry{ReadMethodName(slot->nameTag), MethodKey(*slot), slot};
+        bool genericMethod = entry.name.method.find('<') != std::string::npos;
+        if (genericMethod) entry.key.clear();  // all its instances share one name
+        slot->generic = genericMethod || entry.name.owner.find('<') != std::string::npos;
+        byName[{entry.name.owner, entry.name.method.substr(0, entry.name.method.find('<'))}].push_back(std::move(entry));
     }
     std::vector<NamedSlot> result;
     for (auto& [name, all] : byName) {

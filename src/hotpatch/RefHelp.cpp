@@ -44,7 +44,8 @@ const MethodInfo* RefCacheType::GetCtor(const TypeInfo* argument) {
     HOTFIX(GetCtor, argument);
     auto [found, isNew] = m_ctors.try_emplace(argument);
     if (!isNew) return found->second;
-    for (const TypeInfo* a = argument; a && !found->second; a = a->base) found->second = FindCtor(type, a->name);
+    for (const TypeInfo* accepted = argument; accepted && !found->second; accepted = accepted->base)
+        found->second = FindCtor(type, accepted->name);
     if (!found->second) found->second = FindCtor(type, "System.Object");
     return found->second;
 }

@@ -172,70 +172,70 @@ static void With(const std::shared_ptr<TweenCore>& core, F f) {
 }
 
 TweenRef& TweenRef::Ease(::Ease ease) {
-    With(m_core, [&](TweenCore& c) { c.ease = ease; });
+    With(m_core, [&](TweenCore& tween) { tween.ease = ease; });
     return *this;
 }
 
 TweenRef& TweenRef::Delay(double seconds) {
-    With(m_core, [&](TweenCore& c) { c.delay = seconds; });
+    With(m_core, [&](TweenCore& tween) { tween.delay = seconds; });
     return *this;
 }
 
 TweenRef& TweenRef::Loops(int count, Loop kind) {
-    With(m_core, [&](TweenCore& c) {
-        c.loops = count;
-        c.loop = kind;
+    With(m_core, [&](TweenCore& tween) {
+        tween.loops = count;
+        tween.loop = kind;
     });
     return *this;
 }
 
 TweenRef& TweenRef::Paused() {
-    With(m_core, [&](TweenCore& c) { c.playing = false; });
+    With(m_core, [&](TweenCore& tween) { tween.playing = false; });
     return *this;
 }
 
 TweenRef& TweenRef::Keep() {
-    With(m_core, [&](TweenCore& c) { c.keep = true; });
+    With(m_core, [&](TweenCore& tween) { tween.keep = true; });
     return *this;
 }
 
 TweenRef& TweenRef::OnUpdate(std::function<void()> f) {
-    With(m_core, [&](TweenCore& c) { c.onUpdate.push_back(std::move(f)); });
+    With(m_core, [&](TweenCore& tween) { tween.onUpdate.push_back(std::move(f)); });
     return *this;
 }
 
 TweenRef& TweenRef::OnStep(std::function<void()> f) {
-    With(m_core, [&](TweenCore& c) { c.onStep.push_back(std::move(f)); });
+    With(m_core, [&](TweenCore& tween) { tween.onStep.push_back(std::move(f)); });
     return *this;
 }
 
 TweenRef& TweenRef::OnEnd(std::function<void()> f) {
-    With(m_core, [&](TweenCore& c) { c.onEnd.push_back(std::move(f)); });
+    With(m_core, [&](TweenCore& tween) { tween.onEnd.push_back(std::move(f)); });
     return *this;
 }
 
 void TweenRef::Play() {
-    With(m_core, [&](TweenCore& c) {
-        if (!c.Endless() && c.elapsed >= c.Length()) return;
-        c.playing = true;
+    With(m_core, [&](TweenCore& tween) {
+        if (!tween.Endless() && tween.elapsed >= tween.Length()) return;
+        tween.playing = true;
         AddToPlaying(m_core);
     });
 }
 
 void TweenRef::Pause() {
-    With(m_core, [](TweenCore& c) { c.playing = false; });
+    With(m_core, [](TweenCore& tween) { tween.playing = false; });
 }
 
 void TweenRef::Restart() {
-    With(m_core, [&](TweenCore& c) {
-        c.Rewind();
-        c.playing = true;
+    With(m_core, [&](TweenCore& tween) {
+        tween.Rewind();
+        tween.playing = true;
         AddToPlaying(m_core);
     });
 }
 
 void TweenRef::Kill() {
-    With(m_core, [](TweenCore& c) { c.dead = true; });
+    With(m_core, [](TweenCore& tween) { tween.dead = true; });
 }
 
 bool TweenRef::Playing() const { return m_core && m_core->playing && !IsInactive(*m_core); }
@@ -309,8 +309,8 @@ TweenRef Tween::Make(Ref<Object> target, std::function<Vec4()> get, std::functio
 
 template <class Get, class Set>
 static auto AccessorsOf(const Ref<Node>& target, Get get, Set set) {
-    Node* n = target.get();
-    return std::pair([n, get] { return Vec4((n->*get)(), 0); }, [n, set](Vec4 v) { (n->*set)(Vec3(v)); });
+    Node* node = target.get();
+    return std::pair([node, get] { return Vec4((node->*get)(), 0); }, [node, set](Vec4 v) { (node->*set)(Vec3(v)); });
 }
 
 TweenRef Tween::Move(Ref<Node> target, Vec3 to, double seconds) {
@@ -329,61 +329,63 @@ TweenRef Tween::Scale(Ref<Node> target, Vec3 to, double seconds) {
 }
 
 TweenRef Tween::LocalX(Ref<Node> target, float to, double seconds) {
-    Node* n = target.get();
-    return Make(target, [n] { return Vec4(n->LocalPos().x); }, [n](Vec4 v) { n->SetLocalX(v.x); }, Vec4(to), seconds);
+    Node* node = target.get();
+    return Make(target, [node] { return Vec4(node->LocalPos().x); }, [node](Vec4 v) { node->SetLocalX(v.x); }, Vec4(to), seconds);
 }
 
 TweenRef Tween::LocalY(Ref<Node> target, float to, double seconds) {
-    Node* n = target.get();
-    return Make(target, [n] { return Vec4(n->LocalPos().y); }, [n](Vec4 v) { n->SetLocalY(v.x); }, Vec4(to), seconds);
+    Node* node = target.get();
+    return Make(target, [node] { return Vec4(node->LocalPos().y); }, [node](Vec4 v) { node->SetLocalY(v.x); }, Vec4(to), seconds);
 }
 
 TweenRef Tween::LocalZ(Ref<Node> target, float to, double seconds) {
-    Node* n = target.get();
-    return Make(target, [n] { return Vec4(n->LocalPos().z); }, [n](Vec4 v) { n->SetLocalZ(v.x); }, Vec4(to), seconds);
+    Node* node = target.get();
+    return Make(target, [node] { return Vec4(node->LocalPos().z); }, [node](Vec4 v) { node->SetLocalZ(v.x); }, Vec4(to), seconds);
 }
 
 TweenRef Tween::RotateZ(Ref<Node> target, float degrees, double seconds) {
-    Node* n = target.get();
+    Node* node = target.get();
     auto angles = std::make_shared<std::pair<Vec3, float>>();
-    auto core = Start(target, seconds, [n, angles](float t) { n->SetAngles(angles->first + Vec3(0, 0, angles->second * t)); });
-    core->begin = [n, angles, degrees] { *angles = {n->Angles(), std::remainder(degrees - n->Angles().z, 360.0F)}; };
+    auto core =
+        Start(target, seconds, [node, angles](float t) { node->SetAngles(angles->first + Vec3(0, 0, angles->second * t)); });
+    core->begin = [node, angles, degrees] { *angles = {node->Angles(), std::remainder(degrees - node->Angles().z, 360.0F)}; };
     return TweenRef(core);
 }
 
 TweenRef Tween::Rotate(Ref<Node> target, Vec3 angles, double seconds) {
-    Node* n = target.get();
+    Node* node = target.get();
     auto from = std::make_shared<Quat>();
-    auto core = Start(target, seconds, [n, from, to = FromAngles(angles)](float t) { n->SetLocalRot(glm::slerp(*from, to, t)); });
-    core->begin = [n, from] { *from = n->LocalRot(); };
+    auto core =
+        Start(target, seconds, [node, from, to = FromAngles(angles)](float t) { node->SetLocalRot(glm::slerp(*from, to, t)); });
+    core->begin = [node, from] { *from = node->LocalRot(); };
     return TweenRef(core);
 }
 
 TweenRef Tween::Spin(Ref<Node> target, Vec3 angles, double seconds) {
-    Node* n = target.get();
+    Node* node = target.get();
     auto from = std::make_shared<Quat>();
-    auto core = Start(target, seconds, [n, from, angles](float t) { n->SetLocalRot(*from * FromAngles(angles * t)); });
-    core->begin = [n, from] { *from = n->LocalRot(); };
+    auto core = Start(target, seconds, [node, from, angles](float t) { node->SetLocalRot(*from * FromAngles(angles * t)); });
+    core->begin = [node, from] { *from = node->LocalRot(); };
     return TweenRef(core);
 }
 
 TweenRef Tween::Path(Ref<Node> target, std::vector<Vec3> points, double seconds) {
-    Node* n = target.get();
+    Node* node = target.get();
     auto path = std::make_shared<std::vector<Vec3>>();
-    auto core = Start(target, seconds, [n, path](float t) {  // `t` is a share of the path's length
+    auto core = Start(target, seconds, [node, path](float t) {  // `t` is a share of the path's length
         float whole = 0;
         for (std::size_t i = 1; i < path->size(); ++i) whole += glm::distance((*path)[i - 1], (*path)[i]);
         float left = whole * t;
         for (std::size_t i = 1; i < path->size(); ++i) {
             float part = glm::distance((*path)[i - 1], (*path)[i]);
             if (left <= part || i + 1 == path->size())
-                return n->SetLocalPos(part > 0 ? glm::mix((*path)[i - 1], (*path)[i], left / part) : (*path)[i]);
+                return node->SetLocalPos(part > 0 ? glm::mix((*path)[i - 1], (*path)[i], left / part) : (*path)[i]);
             left -= part;
         }
     });
-    core->begin = [n, path, points = std::move(points)] {
+    core->begin = [node, path, points = std::move(points)] {
         *path = points;
-        path->insert(path->begin(), n->LocalPos());
+        path->insert(path->begin(), node->LocalPos());
     };
     return TweenRef(core);
 }
@@ -417,10 +419,10 @@ static Shake MakeShake(double seconds, float strength, int vibrato, float random
 template <class Get, class Set>
 static std::shared_ptr<TweenCore> StartOffset(Ref<Node> target, double seconds, Get get, Set set,
                                               std::function<Vec3(float)> offset) {
-    Node* n = target.get();
+    Node* node = target.get();
     auto from = std::make_shared<Vec3>();
-    auto core = Start(target, seconds, [=, offset = std::move(offset)](float t) { (n->*set)(*from + offset(t)); });
-    core->begin = [=] { *from = (n->*get)(); };
+    auto core = Start(target, seconds, [=, offset = std::move(offset)](float t) { (node->*set)(*from + offset(t)); });
+    core->begin = [=] { *from = (node->*get)(); };
     core->ease = Ease::Linear;
     return core;
 }

@@ -158,10 +158,12 @@ void GlSteps::AddCopies(const DrawItem& item) {
     const GLuint texture = item.texture && item.texture != item.target ? m_textures.FindStandalone(item.texture).texture : 0;
     if (!texture) return;
     const Shader* shader = ShaderOf(item);
-    const int passes = shader ? shader->passes : 1, first = std::max(0, item.pass), last = item.pass < 0 ? passes : first + 1;
+    const int passes = shader ? shader->passes : 1;
+    const int first = std::max(0, item.pass);
+    const int end = item.pass < 0 ? passes : first + 1;
     const Rect rect =
         item.target ? Rect{0, 0, static_cast<float>(item.target->width), static_cast<float>(item.target->height)} : item.rect;
-    for (int pass = first; pass < last; ++pass) {
+    for (int pass = first; pass < end; ++pass) {
         GlStep& step = AddStep(item);
         step.program = &m_programs.Find(shader, pass);
         step.texture = texture;

@@ -53,15 +53,15 @@ struct Frame::HookList {
 
     template <class F>
     void ForEach(F call) {
-        for (Entry& e : std::exchange(added, {})) {
-            auto position = std::upper_bound(entries.begin(), entries.end(), e.order,
+        for (Entry& entry : std::exchange(added, {})) {
+            auto position = std::upper_bound(entries.begin(), entries.end(), entry.order,
                                              [](int order, const Entry& other) { return order < other.order; });
-            entries.insert(position, std::move(e));
+            entries.insert(position, std::move(entry));
         }
-        std::erase_if(entries, [&](const Entry& e) {
-            if (!*e.alive) return true;
-            if (!e.component->Running()) e.component->m_listed &= static_cast<unsigned char>(~bit);
-            return !e.component->Running();
+        std::erase_if(entries, [&](const Entry& entry) {
+            if (!*entry.alive) return true;
+            if (!entry.component->Running()) entry.component->m_listed &= static_cast<unsigned char>(~bit);
+            return !entry.component->Running();
         });
         for (std::size_t i = 0; i < entries.size(); ++i)
             if (*entries[i].alive && entries[i].component->Running()) Guarded([&] { call(*entries[i].component); });
@@ -126,8 +126,8 @@ void Frame::Run() {
     List(HookCount).ForEach([](Component& c) {
         if (!std::exchange(c.m_started, true)) c.Start();
     });
-    for (const auto& e : std::exchange(List(HookCount).entries, {}))
-        if (*e.alive) e.component->m_listed &= static_cast<unsigned char>(~List(HookCount).bit);
+    for (const auto& entry : std::exchange(List(HookCount).entries, {}))
+        if (*entry.alive) entry.component->m_listed &= static_cast<unsigned char>(~List(HookCount).bit);
     static double fixedTime = 0;
     for (fixedTime += static_cast<double>(Clock::delta); fixedTime >= static_cast<double>(Clock::fixedStep);
          fixedTime -= static_cast<double>(Clock::fixedStep))

@@ -39,26 +39,30 @@ void RegisterSignature(ScriptState& state, R (*)(A...)) {
     (void)&callbackMethod<Function, R, A...>;
     (void)&callbackMethod<Callback, R, A...>;
     AddConverter(
-        state, PointerTo<Function>, [](const ScriptFunction& f) { return Value::Own(ToFunction<R, A...>(f)); },
-        [](void* field, const ScriptFunction& f) { *static_cast<Function*>(field) = ToFunction<R, A...>(f); });
-    static constexpr auto slot = [](const ScriptFunction& f) {
-        return f.Reference() ? Callback(CallbackOwner(f), ToFunction<R, A...>(f)) : Callback();
+        state, PointerTo<Function>, [](const ScriptFunction& function) { return Value::Own(ToFunction<R, A...>(function)); },
+        [](void* field, const ScriptFunction& function) { *static_cast<Function*>(field) = ToFunction<R, A...>(function); });
+    static constexpr auto slot = [](const ScriptFunction& function) {
+        return function.Reference() ? Callback(CallbackOwner(function), ToFunction<R, A...>(function)) : Callback();
     };
     AddConverter(
-        state, PointerTo<Callback>, [](const ScriptFunction& f) { return Value::Own(slot(f)); },
-        [](void* field, const ScriptFunction& f) { *static_cast<Callback*>(field) = slot(f); });
+        state, PointerTo<Callback>, [](const ScriptFunction& function) { return Value::Own(slot(function)); },
+        [](void* field, const ScriptFunction& function) { *static_cast<Callback*>(field) = slot(function); });
     if constexpr (std::is_void_v<R>) {
         (void)&callbackMethod<Slot<A...>, R, A...>;
         AddConverter(
             state, PointerTo<Slot<A...>>,
-            [](const ScriptFunction& f) { return Value::Own(Slot<A...>(CallbackOwner(f), ToFunction<R, A...>(f))); },
-            [](void* field, const ScriptFunction& f) {
+            [](const ScriptFunction& function) {
+                return Value::Own(Slot<A...>(CallbackOwner(function), ToFunction<R, A...>(function)));
+            },
+            [](void* field, const ScriptFunction& function) {
                 auto& callback = *static_cast<Slot<A...>*>(field);
-                f.Reference() ? callback.Set(CallbackOwner(f), ToFunction<R, A...>(f)) : callback.Clear();
+                if (function.Reference()) callback.Set(CallbackOwner(function), ToFunction<R, A...>(function));
+                else callback.Clear();
             });
-        AddConverter(state, PointerTo<Event<A...>>, nullptr, [](void* field, const ScriptFunction& f) {
+        AddConverter(state, PointerTo<Event<A...>>, nullptr, [](void* field, const ScriptFunction& function) {
             auto& event = *static_cast<Event<A...>*>(field);
-            f.Reference() ? void(event.Subscribe(CallbackOwner(f), ToFunction<R, A...>(f))) : event.Clear();
+            if (function.Reference()) event.Subscribe(CallbackOwner(function), ToFunction<R, A...>(function));
+            else event.Clear();
         });
     }
 }

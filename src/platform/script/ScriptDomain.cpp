@@ -68,11 +68,11 @@ ScriptDomain::ScriptDomain() : m_state(std::make_shared<ScriptState>()) {
     Value::readScript = &ReadScript;
     m_state->Run([](lua_State* lua) { Open(lua); });
     AddConverter(
-        *m_state, PointerTo<ScriptFunction>, [](const ScriptFunction& f) { return Value::Own(f); },
-        [](void* field, const ScriptFunction& f) { *static_cast<ScriptFunction*>(field) = f; });
+        *m_state, PointerTo<ScriptFunction>, [](const ScriptFunction& function) { return Value::Own(function); },
+        [](void* field, const ScriptFunction& function) { *static_cast<ScriptFunction*>(field) = function; });
     AddConverter(
         *m_state, PointerTo<MethodInfo>,
-        [](const ScriptFunction& f) { return Value::Own(MethodInfo{.isStatic = true, .script = f}); }, nullptr);
+        [](const ScriptFunction& function) { return Value::Own(MethodInfo{.isStatic = true, .script = function}); }, nullptr);
 }
 
 ScriptDomain::~ScriptDomain() {

@@ -116,16 +116,17 @@ struct Classes {
 static std::string WithoutTemplateArguments(const std::string& name) { return name.substr(0, name.find('<')); }
 
 Classes::Classes() {
-    for (const ClassInfo* c = ClassInfo::First(); c; c = c->next) {
-        TypeInfo& type = Get(c->name);
-        type.native = c;
-        if (c->base) type.base = &Get(c->base->name);
+    for (const ClassInfo* info = ClassInfo::First(); info; info = info->next) {
+        TypeInfo& type = Get(info->name);
+        type.native = info;
+        if (info->base) type.base = &Get(info->base->name);
     }
-    for (const StaticFields* s = StaticFields::first; s; s = s->next) pending[&Get(s->owner)].statics.push_back(s);
+    for (const StaticFields* fields = StaticFields::first; fields; fields = fields->next)
+        pending[&Get(fields->owner)].statics.push_back(fields);
     for (Method* method = Method::first; method; method = method->next) {
         if (method->name) {
-            if (const ClassInfo* c = FindClassByPointer(method->self))
-                pending[&Get(c->name)].methods.emplace_back(method, method->name);
+            if (const ClassInfo* info = FindClassByPointer(method->self))
+                pending[&Get(info->name)].methods.emplace_back(method, method->name);
             continue;
         }
         const MethodName& name = ReadMethodName(method->nameTag);

@@ -96,11 +96,11 @@ Ref<ListRow> LoopList::AddRow(const std::string& name, const ClassInfo* type, in
     if (known == m_templates.end() && type) known = m_templates.emplace(name, GeneratedRow(name, *type, cells)).first;
     Ref<Node> made = known == m_templates.end() ? Node::Make(name, parent) : known->second(parent);
     Layout& layout = *made->GetOrAdd<Layout>();
-    const int a = Axis();
+    const int axis = Axis();
     // Otherwise a row that fills its parent would be as long as the list.
-    if (layout.anchorMin[a] != layout.anchorMax[a] || layout.size[a] <= 0) {
-        layout.anchorMin[a] = layout.anchorMax[a] = 0.5F;
-        if (layout.size[a] <= 0) layout.size[a] = kRowLength;
+    if (layout.anchorMin[axis] != layout.anchorMax[axis] || layout.size[axis] <= 0) {
+        layout.anchorMin[axis] = layout.anchorMax[axis] = 0.5F;
+        if (layout.size[axis] <= 0) layout.size[axis] = kRowLength;
     }
     Ref<ListRow> row = made->GetOrAdd<ListRow>();
     row->list = *this;
@@ -193,8 +193,8 @@ void LoopList::UpdateRows(bool rebind) {
 }
 
 void LoopList::UpdateRowsOnce(bool rebind) {
-    int a = Axis();
-    float from = ScrollOffset()[a], viewSize = ViewSize()[a];
+    int axis = Axis();
+    float from = ScrollOffset()[axis], viewSize = ViewSize()[axis];
     auto before = std::exchange(m_shown, {});
     int line = LineAt(from), last = LineAt(from + viewSize);
     for (auto it = before.begin(); it != before.end();)
@@ -219,7 +219,7 @@ void LoopList::UpdateRowsOnce(bool rebind) {
     for (const auto& [unused, row] : before)
         if (row) m_spare.push_back(row);
     Vec2 offset = ScrollOffset();
-    offset[a] = from;
+    offset[axis] = from;
     SetContentLength(offset);
     PlaceRows();
 }
@@ -239,14 +239,14 @@ Ref<ListRow> LoopList::Bind(int line, Ref<ListRow> previous) {
 }
 
 void LoopList::PlaceRows() {
-    int a = Axis();
+    int axis = Axis();
     for (const auto& [line, row] : m_shown) Measure(line, row);
     Rect whole = content->Area();
     for (const auto& [line, row] : m_shown) {
         if (!row || line >= LineCount()) continue;
         Layout& layout = row->layout();
         Vec2 at = layout.PivotPosition(), size = layout.Size();
-        if (a == 0) at.x = whole.x + StartOf(line) + layout.pivot.x * size.x;
+        if (axis == 0) at.x = whole.x + StartOf(line) + layout.pivot.x * size.x;
         else at.y = whole.Top() - StartOf(line) - (1 - layout.pivot.y) * size.y;
         layout.SetPivotPosition(at);
     }

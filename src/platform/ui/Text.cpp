@@ -95,8 +95,10 @@ static void AddBehind(Vertices& vertices, std::span<const Vec2> offsets, Color c
     }
 }
 
-static void AddOutline(Vertices& vertices, Vec2 d, Color color, bool eight) {
-    const Vec2 offsets[] = {{d.x, d.y}, {d.x, -d.y}, {-d.x, d.y}, {-d.x, -d.y}, {d.x, 0}, {-d.x, 0}, {0, d.y}, {0, -d.y}};
+static void AddOutline(Vertices& vertices, Vec2 distance, Color color, bool eight) {
+    const Vec2 offsets[] = {
+        {distance.x, distance.y}, {distance.x, -distance.y}, {-distance.x, distance.y}, {-distance.x, -distance.y},
+        {distance.x, 0},          {-distance.x, 0},          {0, distance.y},           {0, -distance.y}};
     AddBehind(vertices, std::span(offsets).first(eight ? 8 : 4), color);
 }
 

@@ -14,12 +14,12 @@ void Toggle::Show() {
 
 // Returns the highest node below the nearest canvas: usually the root of a window.
 static Node& WindowOf(Node& node) {
-    Node* n = &node;
-    while (Node* parent = n->Parent().get()) {
+    Node* highest = &node;
+    while (Node* parent = highest->Parent().get()) {
         if (parent->Get<Canvas>()) break;
-        n = parent;
+        highest = parent;
     }
-    return *n;
+    return *highest;
 }
 
 std::vector<Ref<Toggle>> Toggle::Others() const {
