@@ -4,8 +4,11 @@ local gold, diamonds, souls, grade_stones = 1, 2, 6, 7
 -- In seconds: the stage table gives the income per interval, and the income stops after the maximum time.
 local income_interval, max_income_time = 5, 12 * 3600
 local campaign = {
-    last = 21601, status = 0, idle = 21601, team = { 9008, 9007, 9030, 9031, 9032, 9033 }, pet = 0,
-    gold = 4200, souls = 1300, exp = 90, found = { [20101] = 2, [12] = 5 }, since = now(), sped_up = 0, sped_up_ever = 0, leads = true,
+    last = 21601, status = 0, -- the furthest stage; 1 if it is won, which only happens to the last stage of all
+    idle = 21601, leads = true, -- the stage with the income, and whether it moves on with the furthest stage
+    gold = 4200, souls = 1300, exp = 90, found = { [20101] = 2, [12] = 5 }, since = now(), -- the income so far
+    sped_up = 0, sped_up_ever = 0, -- number of speed-ups today, and in all
+    team = { 9008, 9007, 9030, 9031, 9032, 9033 }, pet = 0,
 }
 on_newcomer(function()
     campaign.last, campaign.idle = 10101, 10101
@@ -15,18 +18,24 @@ on_newcomer(function()
 end)
 on_return(function()
     campaign.last, campaign.idle = or_next(tables.MapStage, campaign.last), or_next(tables.MapStage, campaign.idle)
-    local another = tables.MapStage[campaign.last].NextId or 0
-    if campaign.status == 1 and another > 0 then campaign.last, campaign.status = another, 0 end -- stages were added after the last one
+    local next_stage = tables.MapStage[campaign.last].NextId or 0
+    local were_added = campaign.status == 1 and next_stage > 0 -- new stages after the one that used to be the last
+    if were_added then campaign.last, campaign.status = next_stage, 0 end
 end)
 
 -- ---- Idle income
-local function with_bonus(amount) return math.floor(amount * (1 + (tables.Vip[player.vip].MapValue or 0))) end -- the VIP bonus applies to gold
+local function with_bonus(gold_amount) -- adds the bonus of the VIP level
+    return math.floor(gold_amount * (1 + (tables.Vip[player.vip].MapValue or 0)))
+end
 local function add_income(to, seconds)
     local stage, intervals = tables.MapStage[campaign.idle], seconds // income_interval
-    to.gold, to.souls, to.exp = to.gold + with_bonus(intervals * stage.Gold), to.souls + intervals * stage.HeroExp, to.exp + intervals * stage.TeamExp
+    to.gold = to.gold + with_bonus(intervals * stage.Gold)
+    to.souls = to.souls + intervals * stage.HeroExp
+    to.exp = to.exp + intervals * stage.TeamExp
     local items = { table.unpack(tables.MapDrop[stage.Drop].Item) }
     for _, item in ipairs(game.INSTANCEACTIVITYDROP().itemIdList) do items[#items + 1] = item end
-    local searched = (to.searched or 0) + intervals * income_interval -- an item every ten minutes; remaining seconds are kept for the next call
+    -- There is an item every ten minutes. The remaining seconds are kept for the next call.
+    local searched = (to.searched or 0) + intervals * income_interval
     to.searched = searched % 600
     for _ = 1, math.min(searched // 600, 20) do
         to.finds = (to.finds or 0) + 1
@@ -135,7 +144,8 @@ end
 local after_fight = 21 -- lets the client announce a new level only after the return to the campaign's window
 function game.INSTANCEFIGHT(msg)
     local stage, ours = tables.MapStage[campaign.last], formation(msg.formation)
-    if not next(ours) or msg.instanceId ~= campaign.last or campaign.status == 1 then return refuse() end -- the last stage is rewarded once
+    if not next(ours) or msg.instanceId ~= campaign.last then return refuse() end
+    if campaign.status == 1 then return refuse() end -- the last stage is rewarded once
     if stage.Level > player.level then return refuse(56) end
     campaign.team, campaign.pet = msg.formation, msg.petTabId or campaign.pet -- a retry does not send the pet
     local report, won = fight { ours = ours, enemies = enemy_group(stage.PveId), pet = campaign.pet }
@@ -145,7 +155,8 @@ function game.INSTANCEFIGHT(msg)
     push("INSTANCEINFO", game.INSTANCEINFO())
     gain_exp(60 * stage.TeamExp, after_fight)
     go_on()
-    return reward({ code = 0, win = 1, battleInfo = report }, { [gold] = with_bonus(stage.Gold * 20), [souls] = stage.HeroExp * 20 })
+    local prize = { [gold] = with_bonus(stage.Gold * 20), [souls] = stage.HeroExp * 20 }
+    return reward({ code = 0, win = 1, battleInfo = report }, prize)
 end
 
 -- ---- Ranking

@@ -1,7 +1,7 @@
 -- The challenges. Each of the three kinds has some free fights per day, and more can be bought.
 
 local diamonds = 2
-local kinds = { { fightnum = 0, buynum = 0 }, { fightnum = 0, buynum = 0 }, { fightnum = 0, buynum = 0 } } -- the numbers are of today
+local kinds = { { fightnum = 0, buynum = 0 }, { fightnum = 0, buynum = 0 }, { fightnum = 0, buynum = 0 } } -- numbers of today
 local skip = 0 -- 1 if the player does not want to watch the fights
 
 function game.CHALLENGEINFO() return { time = rest_of_day(), challengelist = kinds, skip = skip } end

@@ -6,8 +6,10 @@ local function own_guild() return game.GUILDPLAYERINFO().guildInfo.baseinfo.guil
 
 local function message(channel, gid, text, fields, ago)
     local sender = game.InquirePlayer({ gid = gid, type = 0 }).info
-    local chat_message = { gid = gid, type = channel, name = sender.name, level = sender.level, vip = sender.vip, headId = sender.headId, chatText = text,
-                  time = time_of_day(now() - (ago or 0)), guildid = 0, textType = 0 }
+    local chat_message = {
+        gid = gid, name = sender.name, level = sender.level, vip = sender.vip, headId = sender.headId,
+        type = channel, guildid = 0, textType = 0, chatText = text, time = time_of_day(now() - (ago or 0)),
+    }
     if gid == player.gid and player.chatVipShow ~= 1 then chat_message.vip = player.vip end
     return copy(chat_message, fields)
 end
@@ -16,7 +18,8 @@ local function hero_fields(tabId, level, grade) -- returns the fields of a messa
     measure(hero)
     local attr = {}
     for kind = 1, 4 do attr[kind] = math.floor(hero.attr[kind]) end
-    return { textType = 1, heroInfo = { tabId = tabId, level = level, glevel = grade, power = math.floor(hero.power), attr = attr } }
+    local info = { tabId = tabId, level = level, glevel = grade, power = math.floor(hero.power), attr = attr }
+    return { textType = 1, heroInfo = info }
 end
 
 -- ---- Public channels
@@ -36,21 +39,27 @@ function recruit(guildid, text) send_message(recruits, player.gid, text, { guild
 local function visible_messages(channel)
     local list, own = {}, own_guild()
     for _, chat_message in ipairs(said) do
-        if (not channel or chat_message.type == channel) and (chat_message.type ~= guild or chat_message.guildid == own) then list[#list + 1] = chat_message end
+        local is_wanted = not channel or chat_message.type == channel
+        local is_visible = chat_message.type ~= guild or chat_message.guildid == own
+        if is_wanted and is_visible then list[#list + 1] = chat_message end
     end
     return list
 end
 function guild_chat() return { type = guild, chatList = visible_messages(guild) } end
 
 local answers = {
-    [world] = { { 4201, "Well said, {name}." }, { 4204, "I was about to write the same." }, { 4203, "{name}, is that you from the arena?" } },
+    [world] = {
+        { 4201, "Well said, {name}." }, { 4204, "I was about to write the same." },
+        { 4203, "{name}, is that you from the arena?" },
+    },
     [guild] = { { 2102, "Aye, {name}!" }, { 2103, "Count me in." }, { 2101, "Good to have you here, {name}." } },
 }
 local turn = 0
 local function reply(channel)
     turn = turn % 3 + 1
-    local gid, text = table.unpack(answers[channel][turn])
-    if channel == world or own_guild() == 301 then send_message(channel, gid, (text:gsub("{name}", { ["{name}"] = player.name }))) end
+    local gid, template = table.unpack(answers[channel][turn])
+    local text = template:gsub("{name}", { ["{name}"] = player.name })
+    if channel == world or own_guild() == 301 then send_message(channel, gid, text) end
 end
 function game.ADDCHAT(msg)
     if msg.chatText == "" or not answers[msg.type] then return refuse(1077) end
@@ -90,7 +99,8 @@ local function unread(gid, point)
 end
 local function receive_private_message(gid, text)
     local said = letters[gid] or {}
-    if not friend(gid) or said[1] and said[#said].chatText == text then return end -- do not repeat a message that the player has not answered
+    if not friend(gid) then return end
+    if said[1] and said[#said].chatText == text then return end -- do not repeat a message that the player has not answered
     push("FRIENDCHATONE", { chatInfo = add_private_message(gid, gid, text) })
     unread(gid, 1)
 end
@@ -103,7 +113,9 @@ function game.FRIENDCHATTIME(msg) -- marks all messages of a friend as read
     return { code = 0 }
 end
 local replies = { "Ha! Tell me more.", "Right. I will bring the rope.", "You always say that.", "Then it is settled." }
-local meanwhile_others = { "Are you there? I have found something odd in the dungeon.", "It has teeth.", "Never mind, we are friends now." }
+local texts_of_another = { -- messages from another friend, who writes as well
+    "Are you there? I have found something odd in the dungeon.", "It has teeth.", "Never mind, we are friends now.",
+}
 function game.ADDFRIENDCHAT(msg)
     if not friend(msg.fgid) or msg.chatText == "" then return refuse() end
     push("FRIENDCHATONE", { chatInfo = add_private_message(msg.fgid, player.gid, msg.chatText) })
@@ -111,7 +123,8 @@ function game.ADDFRIENDCHAT(msg)
     wait(2)
     turn = turn + 1
     receive_private_message(msg.fgid, replies[turn % #replies + 1])
-    receive_private_message(msg.fgid == 4002 and 4001 or 4002, meanwhile_others[(turn - 1) % #meanwhile_others + 1]) -- another friend writes as well
+    local another = msg.fgid == 4002 and 4001 or 4002
+    receive_private_message(another, texts_of_another[(turn - 1) % #texts_of_another + 1])
 end
 
 -- ---- Earlier messages

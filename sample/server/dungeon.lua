@@ -14,7 +14,10 @@ local function enter_floor(id)
     end
 end
 local function reset()
-    run = { floor = 1, chosen = 0, merchant = 0, state = 0, skip = run.skip, heroes = {}, enemies = {}, potions = { 2, 1, 1, 0, 0, 0 } }
+    run = {
+        floor = 1, chosen = 0, merchant = 0, state = 0, skip = run.skip,
+        heroes = {}, enemies = {}, potions = { 2, 1, 1, 0, 0, 0 },
+    }
     shops = { {}, {}, {} }
     for id = 11, 19 do table.insert(shops[tables.DungeonShop[id].Type], id) end
     enter_floor(1)
@@ -86,7 +89,9 @@ local function update_health(fighter, entry)
     entry.hpper = math.ceil(fighter.hp * 100 / fighter.mhp)
     entry.dead = fighter.hp == 0 and 1 or 0
 end
-local function stays_chosen(hero) -- also the last hero after falling, if there is an elixir: the client only offers it with a selected hero
+-- A hero stays selected until falling. If there is an elixir, the last hero stays selected even then, as the client only offers
+-- potions for a selected hero.
+local function stays_chosen(hero)
     return hero.dead == 0 or run.potions[elixir] > 0 and not find(run.heroes, "dead", 0)
 end
 local function go_down()
@@ -102,7 +107,8 @@ function game.DUNGEONFIGHT(msg)
     local hero, enemy = run.heroes[msg.heroIndex], first_enemy()
     if not hero or hero.dead == 1 or not enemy or run.merchant > 0 then return refuse() end
     local row, own_hero = tables.Enemy[enemy.tabId], find_hero(hero.heroId)
-    local ours, theirs = { own_hero and fighter(own_hero) or unit(hero.tabId, hero.level) }, { unit(row.HeroId, row.Level, enemy.tabId) }
+    local ours = { own_hero and fighter(own_hero) or unit(hero.tabId, hero.level) }
+    local theirs = { unit(row.HeroId, row.Level, enemy.tabId) }
     ours[1].left, ours[1].mp, theirs[1].left = hero.hpper / 100, hero.enper, enemy.hpper / 100
     strengthen(ours[1])
     local report, won = fight { ours = ours, enemies = theirs }
@@ -173,7 +179,9 @@ function game.DUNGEONBUY(msg)
 end
 
 function game.DUNGEONRANK()
-    local function row(headId, level, name, time, floor) return { headId = headId, level = level, name = name, time = time, floor = floor } end
+    local function row(headId, level, name, time, floor)
+        return { headId = headId, level = level, name = name, time = time, floor = floor }
+    end
     local me = row(player.headid, player.level, player.name, "-", run.floor)
     local list = {
         me, row(2001, 61, "Juno", "03:12", 27), row(3001, 58, "Mira", "05:40", 22), row(4001, 44, "Tarek", "08:01", 14),

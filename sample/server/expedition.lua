@@ -38,6 +38,9 @@ local function rival(node)
     return rivals[node]
 end
 local function percent(share) return math.ceil(100 * share) end
+local function reward_items(row)
+    return { { itemId = row.Reward1, itemNum = row.Num1 }, { itemId = row.Reward2, itemNum = row.Num2 } }
+end
 function game.EXPEDITIONPLAYER(msg)
     local row = tables.Crusade[way.tabidlist[msg.pos]]
     if not row then return refuse() end
@@ -46,9 +49,9 @@ function game.EXPEDITIONPLAYER(msg)
         list[place] = { pos = place - 1, tabId = hero.tabId, level = hero.level, hpper = percent(opponent.left[place]) }
     end
     return { code = 0, pos = msg.pos, playerinfo = {
-        gid = 7000 + msg.pos, headId = opponent.head, level = math.max(1, player.level + msg.pos - 8), name = names[msg.pos % #names + 1],
-        power = opponent.power, server = "Dusk",
-        reword = { { itemId = row.Reward1, itemNum = row.Num1 }, { itemId = row.Reward2, itemNum = row.Num2 } }, heroList = list } }
+        gid = 7000 + msg.pos, name = names[msg.pos % #names + 1], server = "Dusk", headId = opponent.head,
+        level = math.max(1, player.level + msg.pos - 8), power = opponent.power, heroList = list, reword = reward_items(row),
+    } }
 end
 
 local function wounds_of(heroId) -- of a hero of the player; unhurt heroes are not listed
@@ -77,9 +80,9 @@ function game.EXPEDITIONFIGHT(msg)
     local report, won = fight { ours = ours, enemies = theirs, pet = msg.petTabId }
     store_wounds(ours, msg.heroIdList)
     keep_wounds(theirs, opponent.left)
-    local info, row = { battleInfo = report, itemList = {}, rewardIndex = 0, reward = {} }, tables.Crusade[way.tabidlist[msg.pos]]
+    local info = { battleInfo = report, itemList = {}, rewardIndex = 0, reward = {} }
     if won then
-        info.itemList = { { itemId = row.Reward1, itemNum = row.Num1 }, { itemId = row.Reward2, itemNum = row.Num2 } }
+        info.itemList = reward_items(tables.Crusade[way.tabidlist[msg.pos]])
         for _, item in ipairs(info.itemList) do add_item(item.itemId, item.itemNum) end
         if way.pos == 15 then way.state = 1 else way.pos = way.pos + 1 end
     end
@@ -92,7 +95,7 @@ function game.EXPEDITIONBOX(msg)
     if not row or way.boxlist[msg.pos] ~= 0 or beaten < 3 * msg.pos then return refuse() end
     way.boxlist[msg.pos] = 1
     changed()
-    add_item(row.BoxDrop1, row.BoxNum1)
-    add_item(row.BoxDrop2, row.BoxNum2)
-    return { code = 0, reward = { { itemId = row.BoxDrop1, itemNum = row.BoxNum1 }, { itemId = row.BoxDrop2, itemNum = row.BoxNum2 } } }
+    local items = { { itemId = row.BoxDrop1, itemNum = row.BoxNum1 }, { itemId = row.BoxDrop2, itemNum = row.BoxNum2 } }
+    for _, item in ipairs(items) do add_item(item.itemId, item.itemNum) end
+    return { code = 0, reward = items }
 end

@@ -13,8 +13,11 @@ local function create_isle(place, type)
     for id, row in pairs(tables.HomeBoss) do
         if row.Type == type and row.LvMin <= player.level and player.level <= row.LvMax then tabId = id end
     end
-    isles[place] = { pos = place - 1, tabId = tabId, hplist = { 100, 100, 100, 100, 100, 100 }, bosshp = 100, death = 0, count = 5,
-                     skin = type == boss and 1 or 0, left = {} }
+    isles[place] = {
+        pos = place - 1, tabId = tabId, skin = type == boss and 1 or 0, death = 0,
+        hplist = { 100, 100, 100, 100, 100, 100 }, bosshp = 100, left = {}, -- the remaining health, in percent and as shares
+        count = 5, -- how many friends can be asked for help
+    }
 end
 on_return(function()
     for place, isle in ipairs(isles) do

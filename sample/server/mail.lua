@@ -25,9 +25,11 @@ local function add_letter(letter)
     }
     if #letters > max_letters then table.remove(letters, 1) end
 end
-add_letter { title = "Welcome!", type = from_system, from = "The Council", age = hour, items = { { 1, 10000 }, { 2, 100 }, { 8, 3 } },
+add_letter { title = "Welcome!", type = from_system, from = "The Council", age = hour,
+             items = { { 1, 10000 }, { 2, 100 }, { 8, 3 } },
              text = "The gates of the city stand open to you. Take this for the road ahead, and look after your heroes." }
-add_letter { title = "A hero has asked for you", type = from_system, from = "The Innkeeper", age = 24 * hour, items = { { 24, 10 } },
+add_letter { title = "A hero has asked for you", type = from_system, from = "The Innkeeper", age = 24 * hour,
+             items = { { 24, 10 } },
              text = "[heroid] was seen at the tavern, asking who leads the bravest team in town.", hero = 2001 }
 add_letter { title = "Repairs", type = from_system, from = "The Council", age = 7 * 24 * hour,
              text = "The bridge is whole again. Thank you for your patience." }

@@ -2,13 +2,18 @@
 -- payment succeeds. paid("pack_2") simulates a successful one.
 
 local function good(id, kind, price, diamonds, bonus, repeat_bonus, exp, icon, name)
-    return { ID = id, Type = kind, Rmb = price, BaseDiamond = diamonds, Value1 = bonus, Value2 = repeat_bonus, VipExp = exp, ChannelID = 0,
-             GoodCode = (kind == 0 and "pack_" or "card_") .. id, Icon = icon, Name = name }
+    return {
+        ID = id, GoodCode = (kind == 0 and "pack_" or "card_") .. id, ChannelID = 0, Type = kind, Name = name, Icon = icon,
+        Rmb = price, BaseDiamond = diamonds, Value1 = bonus, Value2 = repeat_bonus, VipExp = exp,
+    }
 end
 local goods = {
-    good(11, 1, 4.99, 300, 30, 100, 50, "Pay/card_small", 8600101), good(12, 2, 14.99, 900, 30, 300, 150, "Pay/card_big", 8600102),
-    good(1, 0, 0.99, 60, 100, 0, 10, "Pay/diamonds_1", 8600103), good(2, 0, 4.99, 300, 100, 10, 50, "Pay/diamonds_2", 8600104),
-    good(3, 0, 9.99, 680, 100, 15, 100, "Pay/diamonds_3", 8600105), good(4, 0, 49.99, 3600, 100, 20, 500, "Pay/diamonds_4", 8600106),
+    good(11, 1, 4.99, 300, 30, 100, 50, "Pay/card_small", 8600101),
+    good(12, 2, 14.99, 900, 30, 300, 150, "Pay/card_big", 8600102),
+    good(1, 0, 0.99, 60, 100, 0, 10, "Pay/diamonds_1", 8600103),
+    good(2, 0, 4.99, 300, 100, 10, 50, "Pay/diamonds_2", 8600104),
+    good(3, 0, 9.99, 680, 100, 15, 100, "Pay/diamonds_3", 8600105),
+    good(4, 0, 49.99, 3600, 100, 20, 500, "Pay/diamonds_4", 8600106),
     good(13, 8, 1.99, 100, 30, 40, 20, "Pay/card_new", 8600107),
 }
 
@@ -17,7 +22,9 @@ on_enter("PAYLIST")
 
 -- ---- Investment plans, which are bought once and pay out in steps
 local plans = {}
-for id = 1, 3 do plans[id] = { tabId = id, state = 0, actualNum = ({ 4, 40, 150 })[id], loopCount = 1, getStateList = { 0, 0 } } end
+for id, progress in ipairs { 4, 40, 150 } do
+    plans[id] = { tabId = id, state = 0, actualNum = progress, loopCount = 1, getStateList = { 0, 0 } }
+end
 on_newcomer(function()
     for _, plan in ipairs(plans) do plan.actualNum = 0 end
 end)
@@ -71,7 +78,10 @@ local taken = { 0, 0, 0 } -- 1 for each of the steps whose reward was collected 
 on_newcomer(function() today.bigDays, player.recharge.rechargeRmb = 0, 0 end)
 local goals = {} -- for the payments of a week
 for id, need in ipairs { 5, 20, 100 } do
-    goals[id] = { chargetabid = id, describeid = 8600110 + id, needchargenum = need, curchargenum = 0, awarditemid = 2, awarditemnum = need * 20, status = 0 }
+    goals[id] = {
+        chargetabid = id, describeid = 8600110 + id, status = 0, needchargenum = need, curchargenum = 0,
+        awarditemid = 2, awarditemnum = need * 20,
+    }
 end
 
 function game.DAILYPAYINFO()
@@ -147,7 +157,10 @@ function game.GET_PAYINFO(msg)
     if plan and plan.state ~= 0 or not pack_is_left(msg.goodsid) then return refuse(1015) end
     orders = orders + 1
     ordered[orders] = msg.goodsid
-    return { code = 0, goodsid = msg.goodsid, payinfo = "order-" .. orders, paytype = msg.paytype, sum = price_of(msg.goodsid), payid = orders }
+    return {
+        code = 0, goodsid = msg.goodsid, paytype = msg.paytype, sum = price_of(msg.goodsid),
+        payinfo = "order-" .. orders, payid = orders,
+    }
 end
 
 -- The result of a payment, as the client shows it. Nothing is shown for a payment that was already handled.

@@ -71,10 +71,11 @@ for _, tabId in ipairs { 1006, 2006, 3006, 4005, 4006 } do add_hero(tabId) end -
 for _, tabId in ipairs { 2013, 3012, 4012, 5011 } do add_hero(tabId, 120, 4).lock = 1 end -- teammates for the two awakened heroes
 
 on_newcomer(function()
-    for name, value in pairs { gid = 1002, name = "Newcomer", level = 1, vip = 0, exp = 0, vipExp = 0, gold = 2000, diamond = 300, friendPoint = 0,
-                                guideId = 0, towerFloor = { floor = 1, state = 0 } } do
-        player[name] = value
-    end
+    local beginning = {
+        gid = 1002, name = "Newcomer", level = 1, vip = 0, exp = 0, vipExp = 0, gold = 2000, diamond = 300, friendPoint = 0,
+        guideId = 0, towerFloor = { floor = 1, state = 0 },
+    }
+    for field, value in pairs(beginning) do player[field] = value end
     heroes, last_hero = {}, 9000
     add_hero(1001, 10)
     add_hero(2001, 10)
@@ -95,5 +96,6 @@ function game.BASEINFO()
     player.servertime, player.seasonTime = now(), season_time()
     return player
 end
-function game.UPDATE_PLAYER_INFO() return { recharge = player.recharge } end -- the client reads the total of all payments only from this message
+-- The client reads the total of all payments only from this message.
+function game.UPDATE_PLAYER_INFO() return { recharge = player.recharge } end
 on_enter("UPDATE_PLAYER_INFO")

@@ -81,8 +81,12 @@ end
 
 -- ---- Achievements. Each group has one current achievement, which is replaced by the next one after its reward was collected.
 local progress_by_type = {
-    function() return player.level end, function() return player.vip end, function() return #heroes end, function() return deeds.stage end,
-    function() return player.towerFloor.floor - 1 end, [12] = function() return guild_of_player() and 1 or 0 end,
+    function() return player.level end,
+    function() return player.vip end,
+    function() return #heroes end,
+    function() return deeds.stage end,
+    function() return player.towerFloor.floor - 1 end,
+    [12] = function() return guild_of_player() and 1 or 0 end,
     [18] = function() return deeds.share end,
 }
 local feats = {} -- the current achievement of each group, by the group's id
@@ -94,7 +98,9 @@ local function measure_feat(feat)
 end
 local function measure_feats()
     for id, row in pairs(tables.Achievement) do
-        if row.IsStart == 1 and not feats[row.GroupId] then feats[row.GroupId] = { groupId = row.GroupId, tabId = id, actualNum = 0, state = in_progress } end
+        if row.IsStart == 1 and not feats[row.GroupId] then
+            feats[row.GroupId] = { groupId = row.GroupId, tabId = id, actualNum = 0, state = in_progress }
+        end
     end
     for _, feat in pairs(feats) do
         if measure_feat(feat) then push("ACHIEVEONE", { achieveInfo = feat }) end
@@ -147,7 +153,8 @@ end)
 function game.RES_MAINTASKPREINFO()
     local row, count = tables.MainTaskPre[main.tabId], #tables.MainTaskPre
     local done = math.min(row.NeedNum, deeds[main_deeds[row.TaskType]] or 0) -- includes deeds from before the task began
-    return { code = 0, tabId = main.tabId, finishNum = done, state = main.state, progress = main.state == all_done and 1 or (main.tabId - 1) / count,
+    local progress = main.state == all_done and 1 or (main.tabId - 1) / count
+    return { code = 0, tabId = main.tabId, finishNum = done, state = main.state, progress = progress,
              isShowRedPoint = main.state == running and done == row.NeedNum }
 end
 on_enter("RES_MAINTASKPREINFO")

@@ -76,7 +76,8 @@ end
 local function is_met(condition, team) -- checks whether any of the heroes meets the condition
     for _, hero in ipairs(team) do
         local kind = tables.Hero[hero.tabId]
-        if condition.class == 1 and kind.Job == condition.type or condition.class == 3 and kind.Star >= condition.type then return true end
+        if condition.class == 1 and kind.Job == condition.type then return true end
+        if condition.class == 3 and kind.Star >= condition.type then return true end
     end
     return false
 end

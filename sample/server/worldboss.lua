@@ -25,7 +25,8 @@ end
 local point
 function game.SENIORMAPINFO()
     point = can_fight() and 1 or 0
-    return { code = 0, baseInfo = { reftime = reset_interval - now() % reset_interval, buycount = bought, point = point }, bossList = bosses }
+    local info = { reftime = reset_interval - now() % reset_interval, buycount = bought, point = point }
+    return { code = 0, baseInfo = info, bossList = bosses }
 end
 on_enter("SENIORMAPINFO")
 local since = now() // reset_interval
@@ -77,7 +78,8 @@ function game.SENIORMAPCLEAR(msg)
     return copy(gains(won), { type = msg.type })
 end
 function game.SENIORMAPBUY(msg)
-    if msg.count < 1 or bought + msg.count > config.bossbuymax or not pay { [2] = msg.count * config.bossbuyprice } then return refuse() end
+    if msg.count < 1 or bought + msg.count > config.bossbuymax then return refuse() end
+    if not pay { [2] = msg.count * config.bossbuyprice } then return refuse() end
     bought = bought + msg.count
     push("SENIORMAPINFO", game.SENIORMAPINFO())
     add_item(ticket, msg.count)

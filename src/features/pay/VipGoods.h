@@ -48,7 +48,7 @@ class UI_VIPShopItem : public UIBaseItem {
 public:
     Slot<const PayGoodItemData&> OnSelectedItem;
 
-    void Init();  // called once for each row; for patches
+    void Init();  // called once for each row; does nothing, but patches can replace it
     void SetItemData(const PayGoodItemData& good);
 
     void Awake() override;

@@ -15,7 +15,7 @@ public:
     Slot<Shared<PubOneInfo>> m_OnSelectTask;  // opens the task's details
     Slot<std::int64_t, std::string> OnTimeChanged;  // called with the task's id and its remaining time
 
-    void Init();  // called once for each row; for patches
+    void Init();  // called once for each row; does nothing, but patches can replace it
     void SetDurunkeryTaskInfo(Shared<PubOneInfo> task);
     void SetDurunkeryTaskTx();  // highlights the row of a task that has been started
     std::int64_t PubId() const;
