@@ -104,10 +104,13 @@ void PushMember(lua_State* lua, const TypedAddress& member, UserData part) {
 }
 
 static void AssignList(lua_State* lua, int index, const TypedAddress& list) {
-    auto count = static_cast<std::size_t>(CountItems(lua, index)), there = count;
+    const auto count = static_cast<std::size_t>(CountItems(lua, index));
     if (list.type->resize) list.type->resize(list.address, count);
-    else list.type->items(list.address, there);
-    for (std::size_t i = 1; i <= std::min(count, there); ++i) {
+    std::size_t room = 0;  // less than `count` only for a list of a fixed length
+    list.type->items(list.address, room);
+    if (count > room)
+        throw std::length_error("a list of " + std::to_string(room) + " items cannot take " + std::to_string(count));
+    for (std::size_t i = 1; i <= count; ++i) {
         lua_rawgeti(lua, index, static_cast<lua_Integer>(i));
         Assign(lua, lua_gettop(lua), ItemOf(list, i));
         lua_pop(lua, 1);

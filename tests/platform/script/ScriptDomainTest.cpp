@@ -36,7 +36,7 @@ struct ToyPart {
 };
 
 class Toy : public Object {
-    FIELDS(Toy, void, m_name, m_size, m_kind, m_friend, m_parts, m_places, m_at, m_onPress, m_onPlay)
+    FIELDS(Toy, void, m_name, m_size, m_kind, m_friend, m_parts, m_pair, m_places, m_at, m_onPress, m_onPlay)
     METHODS(Toy, Sum, Grow, Rename, Find, Press, Friend, Fail)
 public:
     long Sum(int a, short b) { return a + b; }
@@ -56,6 +56,7 @@ public:
     ToyKind m_kind = ToyKind::Shiny;
     Ref<Toy> m_friend;
     std::vector<ToyPart> m_parts{{1, "a"}, {2, "b"}};
+    std::array<int, 2> m_pair{};
     std::map<std::string, int> m_places;
     Vec3 m_at{};
     Event<int> m_onPress;
@@ -159,15 +160,17 @@ TEST(ScriptDomain, ScriptsCanUseFieldsAndMethodsOfObjects) {
     run("toy.m_parts[2].name = 'wheel' toy.m_places = { north = 3 } toy.m_places.north = toy.m_places.north + 1");
     EXPECT_EQ(toy->m_parts[1].name, "wheel");
     EXPECT_EQ(toy->m_places["north"], 4);
-    run("toy.m_parts = { { id = 9 }, { id = 10 }, { id = 11 } }");
+    run("toy.m_parts = { { id = 9 }, { id = 10 }, { id = 11 } } toy.m_pair = { 7, 8 }");
+    EXPECT_EQ(toy->m_pair, (std::array{7, 8}));
     EXPECT_EQ(toy->m_parts.at(2).id, 11);
     EXPECT_EQ(run("local n = 0 for _, part in ipairs(toy.m_parts) do n = n + part.id end return n + #toy.m_parts").As<int>(), 33);
     EXPECT_TRUE(run("return toy:Friend() == toy.m_friend and toy ~= toy.m_friend and toy.m_friend.m_friend == nil").As<bool>());
     run("count, other = { value = 5 }, {} toy:Find(2, count, other)");
     EXPECT_TRUE(run("return count.value == 7 and other.value == toy.m_friend").As<bool>());
-    for (const char* wrong : {"toy.m_nothing = 1", "return toy.m_nothing", "toy:Sum(1)", "toy:Sum(1.5, 2)", "toy:Sum(1, 70000)",
-                              "toy:Sum('1', 2)", "toy:Grow(-1)", "toy.m_friend = 5", "toy.m_size = 'big'",
-                              "toy.m_parts = { { id = 1 }, id = 2 }", "toy.m_parts[4].id = 1", "toy.Rename('x')"})
+    for (const char* wrong :
+         {"toy.m_nothing = 1", "return toy.m_nothing", "toy:Sum(1)", "toy:Sum(1.5, 2)", "toy:Sum(1, 70000)", "toy:Sum('1', 2)",
+          "toy:Grow(-1)", "toy.m_friend = 5", "toy.m_size = 'big'", "toy.m_parts = { { id = 1 }, id = 2 }",
+          "toy.m_pair = { 1, 2, 3 }", "toy.m_parts[4].id = 1", "toy.Rename('x')"})
         EXPECT_NE(ExceptionText([&] { run(wrong); }), "none") << wrong;
     EXPECT_THAT(ExceptionText([&] { run("return toy.m_nothing"); }), HasSubstr("Toy has no member m_nothing"));
     EXPECT_THAT(ExceptionText([&] { run("toy:Fail()"); }), HasSubstr("the toy is broken"));
