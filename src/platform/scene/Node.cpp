@@ -138,6 +138,13 @@ static Ref<Component> CopyComponent(const Component& from, Node& to) {
     return {};
 }
 
+static void CopyFields(const Component& from, Component& to, FunctionRef<RefBase(const RefBase&)> redirect) {
+    EachField(*FindClass(typeid(from)), const_cast<Component*>(&from), [&](const NamedField& field) {
+        auto offset = static_cast<std::byte*>(field.address) - reinterpret_cast<const std::byte*>(&from);
+        CopyField({reinterpret_cast<std::byte*>(&to) + offset, field.type}, field, redirect);
+    });
+}
+
 Ref<Node> Node::Copy(Ref<Node> parent) {
     Copies copies;
     Ref<Node> made = CopyDetached(copies);
@@ -184,16 +191,13 @@ Ref<Node> Node::CopyDetached(Copies& copies) const {
     };
     Ref<Node> made = MakeDetached(name + "(Clone)");
     copyTree(copyTree, *this, *made);
-    auto handle = [&](const RefBase& ref) {
+    auto redirect = [&](const RefBase& ref) {  // from an original to its copy
         auto found = copies.find(ref.Find());
         return found == copies.end() ? ref : RefBase{found->second->self};
     };
-    for (auto& [from, to] : components) {
-        EachField(*FindClass(typeid(*from)), const_cast<Component*>(from), [&, from = from, to = to](const NamedField& field) {
-            auto offset = static_cast<std::byte*>(field.address) - reinterpret_cast<const std::byte*>(from);
-            CopyField({reinterpret_cast<std::byte*>(&*to) + offset, field.type}, field, handle);
-        });
-        to->OnCopied(*from, handle);
+    for (const auto& [from, to] : components) {
+        CopyFields(*from, *to, redirect);
+        to->OnCopied(*from, redirect);
     }
     return made;
 }

@@ -12,11 +12,11 @@ void main() {
     float light = max(base.r, max(base.g, base.b));
     result = base * smoothstep(_LuminanceThreshold, 1.0, light) * (1.0 - _Parameter.z);
 #else
-    vec2 step_ = (PASS % 2 == 0 ? vec2(0, 1) : vec2(1, 0)) * _Parameter.x / vec2(textureSize(_MainTex, 0));
+    vec2 gap = (PASS % 2 == 0 ? vec2(0, 1) : vec2(1, 0)) * _Parameter.x / vec2(textureSize(_MainTex, 0));
     result = base * 0.28;
     for (int i = 1; i <= 3; ++i) {
         float part = i == 1 ? 0.21 : i == 2 ? 0.11 : 0.04;
-        result += (texture(_MainTex, uv + step_ * float(i) * 1.5) + texture(_MainTex, uv - step_ * float(i) * 1.5)) * part;
+        result += (texture(_MainTex, uv + gap * float(i) * 1.5) + texture(_MainTex, uv - gap * float(i) * 1.5)) * part;
     }
 #endif
 }
