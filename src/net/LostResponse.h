@@ -1,6 +1,6 @@
 #pragma once
 
-// Remembers that a connection ended while the player was waiting for a response. The player is told as soon as there is a new
+// Remembers that a connection ended before the server had responded to a request. The player is told as soon as there is a new
 // connection, as otherwise the press would seem to have had no effect.
 class LostResponse {
 public:

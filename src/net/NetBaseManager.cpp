@@ -38,15 +38,14 @@ void NetBaseManager::send(JsonDoc data) {
 
 bool NetBaseManager::sendwaitmsg() {
     HOTFIX(sendwaitmsg);
-    bool waits = false;
-    if (JsonDoc msg = std::exchange(m_waitmsg, {})) {
-        const bool blocks = m_ids.contains(msg["_id"].As<std::uint16_t>());
+    JsonDoc msg = std::exchange(m_waitmsg, {});
+    const bool blocks = msg && m_ids.contains(msg["_id"].As<std::uint16_t>());
+    setwaiting(blocks);
+    if (msg) {
         doBeforeSending(msg, blocks);
-        const bool sent = m_client->sendmsg(msg);
-        waits = blocks || !sent;  // a request that could not be sent has ended the connection: reconnects at once
+        m_client->sendmsg(msg);  // if this fails, the connection ends, as if the response had been lost
     }
-    setwaiting(waits);
-    return waits;
+    return blocks;
 }
 
 bool NetBaseManager::haswaitmsg() const {

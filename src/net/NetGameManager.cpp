@@ -179,9 +179,12 @@ void NetGameManager::endSession(const std::string& reason, int errid) {
 
 void NetGameManager::doWhenDisconnect() {
     HOTFIX(doWhenDisconnect);
-    if (m_entered && (m_unanswered || m_pending.Any())) LostResponse::Record();
+    const bool lostResponse = m_entered && (m_unanswered || m_pending.Any());
     m_entered = m_unanswered = false;
     m_pending.Clear();
+    if (!lostResponse) return;
+    LostResponse::Record();
+    if (!iswaiting()) setwaiting(true);  // reconnects: the player is told, and windows request their data again
 }
 
 void NetGameManager::doWhenTimeout() {

@@ -79,8 +79,8 @@ TEST_F(SignInTest, SignInCanBeRetriedAfterARefusedOrLostResponse) {
     Press("SignInCalendar", "mSignInBtn");
     EXPECT_TRUE(CanSignIn());
     Run("game.RECEIVELOGINAWARD = function() local tell = push push = function() end good() push, game.RECEIVELOGINAWARD = tell, good cut() end");
-    for (int i = 0; i < 2; ++i) Press("SignInCalendar", "mSignInBtn");  // the second press starts the reconnect
-    t.Until([&] { return SignedIn() == "2/30"; });
+    Press("SignInCalendar", "mSignInBtn");
+    EXPECT_TRUE(t.Until([&] { return SignedIn() == "2/30"; })) << "the client should reconnect by itself";
     t.Run(1);
     t.ExpectError("timeSec");
     Run("push('SIGNINFO', { code = 0, signInInfo = { signInPos = 9, signInStatus = 1 } }) push('SIGNINFO', refuse())");

@@ -93,10 +93,9 @@ TEST_F(ChatTest, MessageCanBeSentAgainAfterALostConnection) {
     OpenChat();
     Run("local say = game.ADDCHAT function game.ADDCHAT() wait(5) game.ADDCHAT = say cut() end");
     Write("Hello?");
-    t.Run(6);
+    EXPECT_TRUE(t.Until([this] { return HasText(Global::GetString(1100105)); }));
     EXPECT_EQ(InputText(), "Hello?");
     Press("UI_ChatPanel", "m_SendBtn");
-    EXPECT_TRUE(t.Until([this] { return HasText(Global::GetString(1100105)); }));
     EXPECT_TRUE(t.Until([this] { return InputText().empty(); }));
 }
 
