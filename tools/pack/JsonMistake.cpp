@@ -22,28 +22,37 @@ private:
     bool Text() {
         if (!Take('"')) return false;
         for (std::size_t at = end; at < m_text.size() && m_text[at] != '\n'; ++at) {
-            if (m_text[at] == '"') return end = at + 1, true;
-            if (m_text[at] == '\\') ++at;
+            if (m_text[at] == '"') {
+                end = at + 1;
+                return true;
+            }
+            if (m_text[at] == '\\') ++at;  // skips the escaped character
         }
         return false;
     }
 
     bool Word() {
         static const std::regex word(R"(true|false|null|-?(0|[1-9]\d*)(\.\d+)?([eE][+-]?\d+)?)");
-        const std::size_t at = Next(), behind = std::min(m_text.find_first_of(" \t\r\n,:\"[]{}", at), m_text.size());
-        if (!std::regex_match(m_text.begin() + at, m_text.begin() + behind, word)) return false;
-        end = behind;
+        const std::size_t start = Next(), stop = std::min(m_text.find_first_of(" \t\r\n,:\"[]{}", start), m_text.size());
+        if (!std::regex_match(m_text.begin() + start, m_text.begin() + stop, word)) return false;
+        end = stop;
         return true;
     }
 
     bool Items(char last, bool named) {
         if (Take(last)) return true;
         do {
-            if ((named && !(Text() && Take(':'))) || !Value()) return false;
+            if (named && !(Text() && Take(':'))) return false;
+            if (!Value()) return false;
         } while (Take(','));
         return Take(last);
     }
-    bool Value() { return Take('{') ? Items('}', true) : Take('[') ? Items(']', false) : Text() || Word(); }
+
+    bool Value() {
+        if (Take('{')) return Items('}', true);
+        if (Take('[')) return Items(']', false);
+        return Text() || Word();
+    }
 
     std::string_view m_text;
 };

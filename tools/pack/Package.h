@@ -17,7 +17,7 @@ Sample CollectSample(const std::string& folder, const std::string& privateKey);
 std::string GeneratedWindow(const std::string& className);
 // Removes the generated templates of windows whose class the client does not have yet. If a template is missing, the client tells
 // the player that the window cannot be opened.
-void DropWindowsToCome(Sample& sample, const std::string& sources);
+void RemoveWindowsWithoutClass(Sample& sample, const std::string& sources);
 
 // Adds a placeholder for each missing model, effect and background that tables or the client's sources refer to.
 void AddMissingModels(Sample& sample, const std::string& sampleFolder, const std::string& sources);

@@ -61,10 +61,14 @@ static std::set<std::string> PicturesIn(const std::filesystem::path& file) {
     const std::string kind = file.extension().string();
     if (kind != ".json" && kind != ".mat" && kind != ".lua" && kind != ".cpp") return named;
     const std::string text = ReadFile(file.string());
-    if (kind == ".lua") return FromServer(text, named), named;
+    if (kind == ".lua") {
+        FromServer(text, named);
+        return named;
+    }
     FromText(text, named);
     if (kind == ".cpp") FromCalls(text, named);
-    if (kind == ".json" && file.generic_string().find("/tables/") != std::string::npos) FromTable(JsonText(text).Root(), named);
+    const bool isTable = kind == ".json" && file.generic_string().find("/tables/") != std::string::npos;
+    if (isTable) FromTable(JsonText(text).Root(), named);
     return named;
 }
 

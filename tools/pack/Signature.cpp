@@ -13,7 +13,8 @@
 
 using KeyPair = std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)>;
 
-static std::string Take(int (*read)(const EVP_PKEY*, unsigned char*, std::size_t*), const EVP_PKEY* key) {
+// Reads the public or the private half of the key.
+static std::string RawKey(int (*read)(const EVP_PKEY*, unsigned char*, std::size_t*), const EVP_PKEY* key) {
     std::string bytes(32, '\0');
     std::size_t size = bytes.size();
     if (!key || read(key, reinterpret_cast<unsigned char*>(bytes.data()), &size) != 1 || size != 32)
@@ -39,7 +40,7 @@ static std::string ReadKey(const std::string& file) {
 std::string PrivateKey(const std::string& file) {
     if (std::filesystem::exists(file)) return ReadKey(file);
     std::string digits =
-        Take(&EVP_PKEY_get_raw_private_key, KeyPair(EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519"), &EVP_PKEY_free).get());
+        RawKey(&EVP_PKEY_get_raw_private_key, KeyPair(EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519"), &EVP_PKEY_free).get());
     std::filesystem::create_directories(std::filesystem::path(file).parent_path());
     int out = open(file.c_str(), O_CREAT | O_WRONLY | O_EXCL, 0600);  // readable by the owner only
     if (out < 0 || write(out, digits.data(), digits.size()) != static_cast<ssize_t>(digits.size()))
@@ -49,7 +50,7 @@ std::string PrivateKey(const std::string& file) {
     return digits;
 }
 
-std::string PublicKey(const std::string& privateKey) { return Take(&EVP_PKEY_get_raw_public_key, Open(privateKey).get()); }
+std::string PublicKey(const std::string& privateKey) { return RawKey(&EVP_PKEY_get_raw_public_key, Open(privateKey).get()); }
 
 std::string Sign(const std::string& bytes, const std::string& privateKey) {
     KeyPair key = Open(privateKey);

@@ -19,7 +19,7 @@
 #include "platform/render/Screenshot.h"
 #include "platform/render/SdlOwned.h"
 
-static constexpr int kSize = 96;  // of images without a plate; also the unit of the positions in LayAll
+static constexpr int kSize = 96;  // of images without a plate; also the unit of the positions in DrawParts
 
 // ---- Images
 namespace {
@@ -36,7 +36,8 @@ struct Place {
 };
 }  // namespace
 
-static void Lay(Picture& on, const Picture& what, Place place, Vec4 light = Vec4(1)) {
+// Draws an image on top of another, scaled to the size of the place. Its colours are multiplied by `tint`.
+static void DrawOn(Picture& on, const Picture& what, Place place, Vec4 tint = Vec4(1)) {
     constexpr int kSamples = 3;  // per pixel in each direction
     float step = static_cast<float>(what.height) / place.size;
     Vec2 half = Vec2(what.width, what.height) / step / 2.0F, corner = Vec2(place.x, place.y) - half, end = corner + half * 2.0F;
@@ -50,7 +51,7 @@ static void Lay(Picture& on, const Picture& what, Place place, Vec4 light = Vec4
             Vec4 sum(0);
             for (int i = 0; i < kSamples * kSamples; ++i)
                 sum += colour(Vec2(x, y) + (Vec2(i % kSamples, i / kSamples) + 0.5F) / static_cast<float>(kSamples));
-            sum *= light / static_cast<float>(kSamples * kSamples);
+            sum *= tint / static_cast<float>(kSamples * kSamples);
             on.At(x, y) = sum + on.At(x, y) * (1 - sum.a);
         }
 }
@@ -76,7 +77,10 @@ static std::string WritePng(const Picture& picture) {
             Vec3 colour = pixel.a > 0 ? Vec3(pixel) / pixel.a : Vec3(0);
             Uint8* p = static_cast<Uint8*>(file->pixels) + y * file->pitch + x * 4;
             auto byte = [](float share) { return static_cast<Uint8>(std::lround(std::clamp(share, 0.0F, 1.0F) * 255)); };
-            p[0] = byte(colour.r), p[1] = byte(colour.g), p[2] = byte(colour.b), p[3] = byte(pixel.a);
+            p[0] = byte(colour.r);
+            p[1] = byte(colour.g);
+            p[2] = byte(colour.b);
+            p[3] = byte(pixel.a);
         }
     return ToPng(*file);
 }
@@ -128,13 +132,13 @@ static Picture DrawLetters(const std::string& text) {
 
 // Draws the first part large in the centre, and up to three small ones over it: lower left, lower right and upper right. The
 // second one is on the left because cells show their amounts on the right.
-static void LayAll(Picture& on, const std::vector<Picture>& parts) {
+static void DrawParts(Picture& on, const std::vector<Picture>& parts) {
     constexpr Place kPlaces[] = {{48, 48, 76}, {24, 71, 42}, {72, 71, 42}, {75, 23, 34}};
     for (std::size_t i = 0; i < std::min(parts.size(), std::size(kPlaces)); ++i) {
         float scale = static_cast<float>(on.height) / kSize;
         Place place{kPlaces[i].x * scale, kPlaces[i].y * scale, kPlaces[i].size * scale};
-        Lay(on, parts[i], {place.x, place.y + 2 * scale, place.size}, {0, 0, 0, 0.5F});
-        Lay(on, parts[i], place);
+        DrawOn(on, parts[i], {place.x, place.y + 2 * scale, place.size}, {0, 0, 0, 0.5F});
+        DrawOn(on, parts[i], place);
     }
 }
 
@@ -183,9 +187,12 @@ static std::string Initials(const std::string& name) {
 
 std::string Signs::Draw(const std::string& path) const {
     std::string name = BaseName(path), folder = BaseName(path.substr(0, path.rfind('/'))) + "/";
-    const Line *own = Find(folder + name), *kind = Find(folder), *line = own ? own : FindByWord(name);
+    const Line *own = Find(folder + name), *kind = Find(folder);  // the lines for this image and for its folder
+    const Line* line = own ? own : FindByWord(name);
     if (!line) line = kind;
-    std::string plate = line && !line->plate.empty() ? line->plate : kind ? kind->plate : "plate";
+    std::string plate = "plate";
+    if (kind) plate = kind->plate;
+    if (line && !line->plate.empty()) plate = line->plate;
     std::string file = m_plates + plate + ".png";
     Picture picture = std::filesystem::exists(file) ? ReadPng(ReadFile(file)) : Picture{kSize, kSize};
     std::vector<Picture> parts;
@@ -193,6 +200,6 @@ std::string Signs::Draw(const std::string& path) const {
         for (char32_t sign : line->signs) parts.push_back(DrawSign(sign));
     else parts.push_back(DrawLetters(Initials(name)));
     if (std::string number = NumberIn(name); !own && !number.empty()) parts.push_back(DrawLetters(number));
-    LayAll(picture, parts);
+    DrawParts(picture, parts);
     return WritePng(picture);
 }

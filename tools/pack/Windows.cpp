@@ -16,7 +16,7 @@ static std::set<std::string> ClassesIn(const std::string& sources) {
     return names;
 }
 
-void DropWindowsToCome(Sample& sample, const std::string& sources) {
+void RemoveWindowsWithoutClass(Sample& sample, const std::string& sources) {
     const std::set<std::string> classes = ClassesIn(sources);
     if (classes.empty()) return;  // packed without the client's sources, as in tests
     std::erase_if(sample.assets, [&](const auto& asset) {

@@ -27,7 +27,7 @@ int main(int count, char** arguments) try {
     std::string sampleFolder = arguments[1], sources = arguments[2], package = arguments[4];
     const std::string key = PrivateKey(arguments[3]);
     Sample sample = CollectSample(sampleFolder, key);
-    DropWindowsToCome(sample, sources);
+    RemoveWindowsWithoutClass(sample, sources);
     AddMissingModels(sample, sampleFolder, sources);
     DrawMissingPictures(sample, sampleFolder, sources);
     std::filesystem::remove_all(package);
