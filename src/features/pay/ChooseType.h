@@ -2,7 +2,8 @@
 #include "sdk/ChannelTypes.h"
 #include "ui/UIBaseForm.h"
 
-// Lets the player choose if the channel offers several payment methods. The arguments are the product code and the methods.
+// Lets the player choose if the channel offers several payment methods. The arguments are the product code and the methods. The
+// window stays open after the choice, so that the player can try another method.
 class ChooseType : public UIBaseForm {
     FIELDS(ChooseType, UIBaseForm, m_b1, m_b2, m_b3)
     OPTIONAL_FIELDS(ChooseType, m_sp_arr, m_type, m_product)

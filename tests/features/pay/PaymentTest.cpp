@@ -27,6 +27,18 @@ TEST_F(PaymentTest, BuyButtonBuysTheOfferShownInItsCell) {
     EXPECT_THAT(Sent(GAME_MSG_ID::GET_PAYINFO), HasSubstr(R"("goodsid":"pack_4")"));
 }
 
+TEST_F(PaymentTest, PlayerChoosesBetweenSeveralPaymentMethods) {
+    MethodStub two("SDK", "GetZFType",
+                   [](std::span<Value>) -> Value { return std::vector{ZF_Type::ZF_Google, ZF_Type::ZF_Apple}; });
+    Open(UIFormConst::VIP);
+    Press("UI_VIPShopItem", "mBuyBtn", 2);
+    EXPECT_EQ(Sent(GAME_MSG_ID::GET_PAYINFO), "") << "nothing should be ordered before the choice";
+    EXPECT_FALSE(t.Find<Node>("ChooseType", "m_b3")->Active()) << "there is no third method";
+    SaveScreenshot("PaymentMethods");
+    Press("ChooseType", "m_b2");
+    EXPECT_THAT(Sent(GAME_MSG_ID::GET_PAYINFO), HasSubstr(R"("paytype":1,"goodsid":"pack_1")"));
+}
+
 TEST_F(PaymentTest, PaidMonthlyCardIsDeliveredAndListedLast) {
     Open(UIFormConst::VIP);
     const int before = Player().m_diamond;
@@ -82,11 +94,15 @@ TEST_F(PaymentTest, PaymentsUnlockTheDailyRechargeRewards) {
     Close(UIFormConst::VIP);
     t.Run(1);
     Look("DailyRecharge");
+    const int diamonds = Player().m_diamond;
     Press("UI_DailyRechargePanel", "m_GetBtn");
+    EXPECT_EQ(Player().m_diamond, diamonds + 50);
     EXPECT_EQ(Sent(GAME_MSG_ID::DAILYPAYRECEIVE), R"({"index":0})");
     EXPECT_TRUE(t.Find<Node>("UI_DailyRechargePanel", "m_HaveBtn")->Active());
+    const auto heroTokens = Player().GetItemCount(31);
     Press("UI_DailyRechargePanel", "mBigAwardItem");
     EXPECT_EQ(Sent(GAME_MSG_ID::DAILYPAYRECEIVEBIG), "{}");
+    EXPECT_EQ(Player().GetItemCount(31), heroTokens + 5);
 }
 
 TEST_F(PaymentTest, IncompleteDailyRechargeInfoKeepsKnownValues) {

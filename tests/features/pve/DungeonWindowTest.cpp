@@ -207,7 +207,8 @@ TEST_F(DungeonWindowTest, TapUsesAPotionAndALongPressDescribesIt) {
         t.Run(0.4);
     };
     press(0);
-    EXPECT_TRUE(t.Find<Component>("UI_DungeonPanel", "m_TipsObj")->node().Active());
+    EXPECT_EQ(TextOf("UI_DrugTips", "m_Title"), "Red potion");
+    EXPECT_EQ(TextOf("UI_DrugTips", "m_Des"), "Gives back 30% health.");
     SaveScreenshot("DungeonPotion");
     t.Release();
     t.Run(0.3);

@@ -26,8 +26,10 @@ TEST_F(ExpeditionTest, NodesAndChestsOpenInOrder) {
     Run("local way = game.EXPEDITIONINFO(); way.pos = 4; push('EXPEDITIONUPDATE', way)");
     Close(UIFormConst::ExpeditionPanel);
     Open(UIFormConst::ExpeditionPanel);
+    const int diamonds = Player().m_diamond;
     Press("UI_ExpeditionBoxBtn", "mBtn", 0);
     EXPECT_EQ(Sent(GAME_MSG_ID::EXPEDITIONBOX), R"({"pos":1})");
+    EXPECT_EQ(Player().m_diamond, diamonds + 10);
     EXPECT_THAT(t.Texts(), Contains(Global::GetString(5419)));
     SaveScreenshot("ExpeditionChest");
     Press("UI_ExpeditionPanel", "mGetAwardBtn");
