@@ -2,18 +2,17 @@
 
 #include "data/PlayerData.h"
 
-static bool Contains(const std::vector<std::int64_t>& team, const S_Role& hero) {  // 0 stands for an empty place
-    return hero.m_guid != 0 && std::ranges::find(team, hero.m_guid) != team.end();
+static constexpr int kLocked = 1194, kDefendsCrystalArena = 1195, kDefendsTeamArena = 1196, kDefendsChampionArena = 5535;
+
+static bool Contains(const std::vector<std::int64_t>& team, const S_Role& hero) {
+    return std::ranges::find(team, hero.m_guid) != team.end();
 }
 
 int ProtectionReason(const S_Role& hero) {
-    const PlayerData& player = Player();
-    if (hero.m_lock == 1) return 1194;
-    if (hero.m_guid == 0) return 0;
-    if (Contains(player.mFormationHeroGuids4CrystalArena, hero)) return 1195;
-    if (player.IsInChampionDefTeam(hero.m_guid)) return 5535;
-    const ArenaTeamBaseData& team = player.mArenaTeamBaseData;
-    return team.mCurState >= 1 && Contains(team.mDefFormationGids, hero) ? 1196 : 0;
+    if (hero.m_lock == 1) return kLocked;
+    const int defence = DefenceReason(hero);
+    const bool teamArenaIsClosed = Player().mArenaTeamBaseData.mCurState < 1;
+    return defence == kDefendsTeamArena && teamArenaIsClosed ? 0 : defence;
 }
 
 bool IsGoneOrProtected(std::int64_t guid) {
@@ -21,8 +20,10 @@ bool IsGoneOrProtected(std::int64_t guid) {
     return !hero || ProtectionReason(*hero) != 0;
 }
 
-bool IsInDefence(const S_Role& hero) {
+int DefenceReason(const S_Role& hero) {
     const PlayerData& player = Player();
-    return Contains(player.mFormationHeroGuids4CrystalArena, hero) ||
-           Contains(player.mArenaTeamBaseData.mDefFormationGids, hero) || player.IsInChampionDefTeam(hero.m_guid);
+    if (hero.m_guid == 0) return 0;  // does not belong to the player; in a team, 0 stands for an empty place
+    if (Contains(player.mFormationHeroGuids4CrystalArena, hero)) return kDefendsCrystalArena;
+    if (player.IsInChampionDefTeam(hero.m_guid)) return kDefendsChampionArena;
+    return Contains(player.mArenaTeamBaseData.mDefFormationGids, hero) ? kDefendsTeamArena : 0;
 }

@@ -3,7 +3,7 @@
 struct S_Role;
 
 // Two rules prevent heroes from being given away. They differ only while the team arena is closed: ProtectionReason then ignores
-// the teams of that arena. IsInDefence still counts them, because the player would miss the hero when the arena reopens.
+// the teams of that arena. DefenceReason still counts them, because the player would miss the hero when the arena reopens.
 
 // Returns the id of a text that says why the hero cannot be given away: it is locked, or part of a defence. 0 if it can be.
 int ProtectionReason(const S_Role& hero);
@@ -11,5 +11,5 @@ int ProtectionReason(const S_Role& hero);
 // Whether a selected hero must be deselected, because the player has lost it or it has become protected.
 bool IsGoneOrProtected(std::int64_t guid);
 
-// Whether the hero is part of any arena defence, locked or not, even while that arena is closed.
-bool IsInDefence(const S_Role& hero);
+// Returns the id of a text that says which arena the hero defends, whether or not the hero is locked. 0 if it defends none.
+int DefenceReason(const S_Role& hero);

@@ -5,7 +5,11 @@
 #include "platform/ui/LoopList.h"
 #include "ui/tips/TopTips.h"
 
-static bool IsProtected(const S_Role& hero) { return hero.m_lock > 0 || IsInDefence(hero); }
+// Returns the id of a text that says why the hero is shown as locked. 0 if it can be chosen.
+static int LockReason(const S_Role& hero) {
+    constexpr int kLockedByPlayer = 1194;
+    return hero.m_lock > 0 ? kLockedByPlayer : DefenceReason(hero);
+}
 
 void HeroMaterialList::Open(Offer offer, std::vector<std::int64_t> chosen) {
     HOTFIX(Open, offer, chosen);
@@ -13,7 +17,7 @@ void HeroMaterialList::Open(Offer offer, std::vector<std::int64_t> chosen) {
     mSelectedRoleMatlist = std::move(chosen);
     std::erase_if(mSelectedRoleMatlist, [](std::int64_t guid) {
         auto hero = Player().GetRole(guid);
-        return !hero || IsProtected(*hero);
+        return !hero || LockReason(*hero) != 0;
     });
     const int count = static_cast<int>(m_offer.heroes.size());
     mNoItemsSprite->SetActive(count == 0);
@@ -36,7 +40,7 @@ void HeroMaterialList::FillCell(UI_RoleAwakeAsStarUpMat& cell, int index) {
 
 CellSelectedState HeroMaterialList::GetCellType(const S_Role& hero) const {
     HOTFIX(GetCellType, hero);
-    if (IsProtected(hero)) return CellSelectedState::Lock;
+    if (LockReason(hero) != 0) return CellSelectedState::Lock;
     if (std::ranges::count(mSelectedRoleMatlist, hero.m_guid)) return CellSelectedState::Selected;
     const int tabId = m_offer.sameHeroOnly ? SelectedHeroTabId() : 0;
     return tabId == 0 || tabId == hero.m_tabId ? CellSelectedState::Free : CellSelectedState::Mask;
@@ -46,8 +50,8 @@ void HeroMaterialList::ClickItem(std::int64_t guid) {
     HOTFIX(ClickItem, guid);
     auto hero = Player().GetRole(guid);
     if (!hero) return;
+    if (const int reason = LockReason(*hero)) return TopTips::ShowTopTips(reason);
     const auto state = GetCellType(*hero);
-    if (const int reason = ProtectionReason(*hero)) return TopTips::ShowTopTips(reason);
     if (state == CellSelectedState::Selected) std::erase(mSelectedRoleMatlist, guid);
     if (state == CellSelectedState::Free && std::ssize(mSelectedRoleMatlist) < m_offer.needed)
         mSelectedRoleMatlist.push_back(guid);

@@ -130,6 +130,7 @@ TEST_F(AwakeTest, DefendersAreNoMaterialsEvenWhileArenaIsClosed) {
     Player().mArenaTeamBaseData.mDefFormationGids = {Offered().front()};
     Player().mArenaTeamBaseData.mCurState = 0;
     Tap(0);
+    EXPECT_TRUE(HasText("This hero defends you in the team arena"));
     Confirm();
     EXPECT_EQ(TextOf("UI_ItemWithCamp", "m_ItemCount"), "0/1");
     Slot(0);

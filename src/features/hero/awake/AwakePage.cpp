@@ -137,7 +137,7 @@ void UI_RoleAwake::ClickReplaceBtn() {
     HOTFIX(ClickReplaceBtn);
     auto hero = mCurRole();
     if (hero->m_heroData->MaxStar < 10) return TopTips::ShowTopTips(5538);
-    if (IsInDefence(*hero)) return TopTips::ShowTopTips(5501);
+    if (DefenceReason(*hero) != 0) return TopTips::ShowTopTips(5501);
     if (hero->m_lock > 0) return TopTips::ShowTopTips(5502);
     UIManager::ShowUIForms(UIFormConst::HeroReplace, {hero});
 }
