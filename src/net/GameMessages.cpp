@@ -55,7 +55,7 @@ static constexpr GameMessage kMessages[] = {
     MESSAGE(INIT_ALL_ITEMLIST, "AllItems", true),
     MESSAGE(DEL_ITEM, "DelItem", true),
     MESSAGE(SELL_ITEM, "SellItem", true),
-    MESSAGE(COMPOSE_EQUIP, "ComposeEquip", true),
+    SINGLE(COMPOSE_EQUIP, "ComposeEquip", true),
     MESSAGE(Add_ONEITEM, "AddItem", true),
     MESSAGE(BUY_BAGCEll, "BuyBagCell", true),
     MESSAGE(COMPOSE_ARTIFACT, "ComposeArtifact", true),

@@ -2,7 +2,6 @@
 
 #include "platform/render/Material.h"
 #include "platform/render/Particles.h"
-#include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Pointer.h"
 #include "ui/UISound.h"
@@ -49,8 +48,9 @@ void UI_Stove::OnRelease() {  // also called when the touch is cancelled
 
 void UI_Stove::OnClick() {
     HOTFIX(OnClick);
-    EventSystem::IgnoreSecondTap();  // otherwise a double tap would also compose the remaining items
     if (!canCompose) return;
+    shineTween.Kill();  // the end of the previous shine would put out the new fire
+    m_shine->SetActive(false);
     Open();
     newFire->SetActive(false);  // restarts the effect
     newFire->SetActive(true);

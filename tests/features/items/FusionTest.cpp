@@ -15,6 +15,8 @@ struct FusionTest : CityTest {
         t.Run(0.3);
     }
 
+    bool IsBurning() { return !t.Find<Node>("UI_Stove", "m_bg")->ActiveInScene(); }
+
     float Opening() {
         float open = -1;
         if (auto stove = t.Find<RawImage>("UI_Stove", "m_stove"); stove->material) open = stove->material->Get<float>("_YCutout");
@@ -65,14 +67,14 @@ TEST_F(FusionTest, CancelledOrRefusedFusionChangesNothing) {
     Run("function game.COMPOSE_EQUIP() return refuse() end");
     t.Click(t.Find<Image>("UI_Stove", "m_button"));
     t.Run(1);
-    EXPECT_TRUE(t.Find<Node>("UI_Stove", "m_bg")->ActiveInScene());
+    EXPECT_FALSE(IsBurning());
 
     Run("function game.COMPOSE_EQUIP() end");  // a reconnect instead of a response
     t.Click(t.Find<Image>("UI_Stove", "m_button"));
     t.Step(3);
-    EXPECT_FALSE(t.Find<Node>("UI_Stove", "m_bg")->ActiveInScene());
+    EXPECT_TRUE(IsBurning());
     GameManager::m_reconnectEvent.Raise();
-    EXPECT_TRUE(t.Find<Node>("UI_Stove", "m_bg")->ActiveInScene());
+    EXPECT_FALSE(IsBurning());
 }
 
 TEST_F(FusionTest, LateResponseKeepsSelection) {
@@ -100,14 +102,13 @@ TEST_F(FusionTest, MissingGoldShowsMessage) {
 }
 
 TEST_F(FusionTest, IncompleteResponseStopsFurnaceAndLateOneKeepsSelection) {
-    const auto resting = [this] { return t.Find<Node>("UI_Stove", "m_bg")->ActiveInScene(); };
     t.ExpectError("the document has no \"num\"");
     Run("function game.COMPOSE_EQUIP() return { code = 0 } end");
     t.Click(t.Find<Image>("UI_Stove", "m_button"));
     t.Step();
-    EXPECT_FALSE(resting());
+    EXPECT_TRUE(IsBurning());
     t.Run(4);
-    EXPECT_TRUE(resting());
+    EXPECT_FALSE(IsBurning());
 
     t.Click(t.Find<Component>("UI_FusionEquipmentPanel")->node().Below<Toggle>().at(1));
     t.Run(0.3);
@@ -126,4 +127,19 @@ TEST_F(FusionTest, DoubleTapFusesOnce) {
     }
     t.Run(1);
     EXPECT_EQ(Player().GetItemCount(20501), had + 1);
+}
+
+TEST_F(FusionTest, FurnaceBurnsUntilEachResponse) {
+    Run("local fuse, later = game.COMPOSE_EQUIP "
+        "function game.COMPOSE_EQUIP(msg) if later then wait(3) end later = true return fuse(msg) end");
+    Select(20501);  // three are possible
+    for (int i = 0; i < 2; ++i) Press("UI_FusionItemWin", "mReduceBtn");
+    for (int i = 0; i < 2; ++i) {
+        t.Click(t.Find<Image>("UI_Stove", "m_button"));
+        t.Run(0.5);
+    }
+    t.Run(2);
+    EXPECT_TRUE(IsBurning()) << "the end of the first fusion should not put out the fire of the second";
+    t.Run(4);
+    EXPECT_FALSE(IsBurning());
 }
