@@ -32,7 +32,8 @@ TEST_F(CrystalWindowTest, LevelUpKeepsLockedAttribute) {
     EXPECT_THAT(On("m_CurCrystalVattrDesc"), HasSubstr("+40 Attack\r\n"));
     EXPECT_THAT(On("m_CurCrystalVattrDesc"), HasSubstr("+5% "));
     EXPECT_FALSE(Sees("mNewItemObj"));
-    Press("UI_CrystalWin", "mLockAttrBtn");
+    for (int i = 0; i < 2; ++i) t.Click(t.Find("UI_CrystalWin", "mLockAttrBtn"));  // a double tap locks it, too
+    t.Run(0.5);
     SaveScreenshot("CrystalLocked");
     EXPECT_THAT(On("m_NewCrystalVattrDesc"), HasSubstr("+5% "));
     EXPECT_EQ(On("mNeedDiamondNum"), "20");

@@ -66,6 +66,9 @@ TEST_F(ProphetTreeTest, OfferIsAcceptedOrDeclined) {
     Press("TreeReplacePage", "m_ReplaceBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROREPLACE), "");  // not sent without a selected hero
     Press("TreeReplacePage", "m_SelectBtn");
+    for (int i = 0; i < 2; ++i) t.Click(t.Find("TreeReplacePage", "m_ChooseBtn"));  // a double tap opens the filter, too
+    t.Run(0.5);
+    EXPECT_TRUE(t.Find<Node>("TreeReplacePage", "m_ChooseObj")->ActiveInScene());
     SaveScreenshot("ProphetTreeHeroes");
     Press("TreeReplacePage", "m_SelectBtn");
     auto hero = ChooseFirst();

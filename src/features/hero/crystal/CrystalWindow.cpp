@@ -7,6 +7,7 @@
 #include "net/NetGameManager.h"
 #include "platform/base/Format.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "ui/UIManager.h"
@@ -194,6 +195,7 @@ void UI_CrystalWin::SetLockAttr(bool locked) {
 
 void UI_CrystalWin::ClickLockBtn() {
     HOTFIX(ClickLockBtn);
+    EventSystem::IgnoreSecondTap();  // a double tap would unlock the attribute again, and the next level would replace it
     if (mStoneData) SetLockAttr(!_isLocked);
 }
 

@@ -95,6 +95,7 @@ void TreeReplacePage::ShowHeroList() {
 
 void TreeReplacePage::ChooseBtnClick() {
     HOTFIX(ChooseBtnClick);
+    EventSystem::IgnoreSecondTap();  // a double tap would hide the filter again
     m_ChooseObj->SetActive(!m_ChooseObj->Active());
 }
 
