@@ -30,13 +30,13 @@ TEST_F(GiftTest, EachGoldOptionCanBeTakenOnce) {
     EXPECT_FALSE(Main<Node>("m_GoldRedPoint")->Active());
 }
 
-TEST_F(GiftTest, DoubleTapOnGoldShowsNoError) {
+TEST_F(GiftTest, DoubleTapOnGoldGivesItOnceWithoutError) {
     Run("take = game.GOLDFINGER game.GOLDFINGER = function(msg) wait(0.3) return take(msg) end");
     Open(UIFormConst::GoldFingerPanel);
     const auto gold = Player().m_gold;
     for (int tap = 0; tap < 2; ++tap) t.Click(Option(0));
     t.Run(0.8);
-    EXPECT_GT(Player().m_gold, gold);
+    EXPECT_EQ(Player().m_gold, gold + static_cast<int>(1.4 * 56700));
     EXPECT_FALSE(HasText(Global::GetString(1017)));
 }
 

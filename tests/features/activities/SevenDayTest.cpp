@@ -89,7 +89,7 @@ TEST_F(SevenDayTest, SwitchingDaysScrollsToTheTop) {
     auto list = t.Find<LoopList>("UI_SevenActivityPanel", "mLoopListView");
     list->MoveTo(9);
     Run("push('SEVENINFO', {})");
-    EXPECT_FALSE(list->Row(0)) << "a change leaves the player where he was";
+    EXPECT_FALSE(list->Row(0)) << "an update should not scroll the list";
     Day(2);
     EXPECT_TRUE(list->Row(0));
 }

@@ -3,6 +3,7 @@
 #include "platform/ui/Toggle.h"
 #include "support/CityTest.h"
 #include "support/MissingTextures.h"
+#include "ui/cells/UI_ItemCell.h"
 
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -23,6 +24,14 @@ struct WheelTest : CityTest {
     bool Masked() { return t.Find("EventMask") && t.Find("EventMask")->node().Active(); }
     bool Awards(const char* window) { return t.Find<Node>(window, "m_GetAwardObj")->Active(); }
     std::int64_t Coins() { return Player().GetItemCount(4); }
+    std::vector<int> ShownPrizes() {  // the items on the page of prizes won with several spins
+        std::vector<int> items;
+        for (int i = 0; i < 10; ++i) {
+            const auto cell = t.Find<UI_ItemCell>("UI_TurntablePanel", "m_AwardItemList[" + std::to_string(i) + "]");
+            if (cell->node().LocalScale() != Vec3(0)) items.push_back(cell->m_itemTabId);
+        }
+        return items;
+    }
 };
 }  // namespace
 
@@ -53,14 +62,20 @@ TEST_F(WheelTest, PointerStopsOnThePrizeWon) {
 
 TEST_F(WheelTest, TenSpinsCanBeRepeatedFromTheResult) {
     OpenLucky("m_AdvancedBtn");
+    // The first ten spins win tickets (item 8), the next ten soul stones (item 13).
+    Run("local spin, row = game.TURNTABLE, 10 function game.TURNTABLE(msg) local won = spin(msg) "
+        "for i = 1, 10 do won.itemId[i] = row end row = 16 return won end");
     Press("UI_TurntablePanel", "m_TenBtn");
     t.Until([&] { return Awards("UI_TurntablePanel"); });
     t.Run(2);
     SaveScreenshot("LuckyWheelTen");
+    EXPECT_EQ(ShownPrizes(), std::vector(10, 8));
     EXPECT_FALSE(Masked());
     EXPECT_NEAR(Angle("UI_TurntablePanel", "m_gjzhizhenObj"), 0, 0.1);
     Press("UI_TurntablePanel", "m_AwardCountBtn");
     t.Until([&] { return Awards("UI_TurntablePanel"); });
+    t.Run(2);
+    EXPECT_EQ(ShownPrizes(), std::vector(10, 13));
     EXPECT_EQ(Player().GetItemCount(5), 0);
 }
 

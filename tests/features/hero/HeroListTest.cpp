@@ -101,11 +101,12 @@ TEST_F(HeroListTest, HeroWindowPagesThroughListItWasOpenedFrom) {
 TEST_F(HeroListTest, ListShowsNewLevelAndKeepsFilter) {
     PressCamp(1);
     auto ada = Player().GetRole(9001);
+    const int level = ada->m_roleLevel;
     t.Click(HeadOf(ada)->m_SelectedBtn);
     t.Run(1);
     Press("UI_HeroAttrWin", "m_LevelUpBtn");
     Press("UI_RolePanel", "mCloseBtn");
-    EXPECT_THAT(t.Texts(HeadOf(ada)->node()), Contains(std::to_string(ada->m_roleLevel)));
+    EXPECT_THAT(t.Texts(HeadOf(ada)->node()), Contains(std::to_string(level + 1)));
     EXPECT_THAT(Camps(), Each(1));
 }
 

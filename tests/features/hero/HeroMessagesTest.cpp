@@ -1,5 +1,6 @@
 #include "features/hero/HeroGains.h"
 #include "support/CityTest.h"
+#include "ui/cells/UI_RoleHeadItem.h"
 #include "ui/tips/Role1LevelInfoTip.h"
 
 using testing::Contains;
@@ -98,4 +99,9 @@ TEST_F(HeroMessagesTest, TipShowsTableHeroAndOtherPlayersHero) {
 TEST_F(HeroMessagesTest, RecommendedTeamsAreListed) {
     Open(UIFormConst::HeroRecommendPanel);
     EXPECT_THAT(CheckScreenSizes(t, "HeroTeams"), IsEmpty());
+    const auto first = TableWrapper<HeroRecommend>::Instance->GetData(1);
+    EXPECT_EQ(TextOf("UI_HeroRecommendItem", "mName"), Global::GetString(first->Name));
+    std::vector<int> heroes;
+    for (const auto& head : t.Find("UI_HeroRecommendItem")->node().Below<UI_RoleHeadItem>()) heroes.push_back(head->heroTabeid);
+    EXPECT_THAT(heroes, ElementsAre(1001, 4001, 2001, 3001, 1003, 5002));
 }

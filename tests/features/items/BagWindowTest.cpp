@@ -147,9 +147,16 @@ TEST_F(BagWindowTest, FragmentsBecomeHeroesAndArtifacts) {
     SaveScreenshot("Compose");
     Press("ItemDealTips", "m_ReduceBtn");
     Press("ItemDealTips", "m_ReduceBtn");  // the number stays at one
+    const auto artifacts = [this] {
+        std::int64_t count = 0;
+        for (const auto& artifact : Player().m_BagItems[BagItemType::Artifact]) count += artifact->m_num;
+        return count;
+    };
+    const std::int64_t before = artifacts();
     Press("ItemDealTips", "m_DealBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::COMPOSE_ARTIFACT), R"({"tabId":40900,"num":1})");
     EXPECT_EQ(Count(40900), 25);
+    EXPECT_EQ(artifacts(), before + 1);
 }
 
 TEST_F(BagWindowTest, RefusalShowsMessageAndChangesNothing) {
