@@ -50,8 +50,11 @@ bool IsLevelGift(const ActivityData& activity) { return PageOf(activity) == Acti
 
 Rewards ValidRewards(std::span<const int> ids, std::span<const int> amounts) {
     Rewards valid;
-    for (std::size_t i = 0; i < std::min(ids.size(), amounts.size()); ++i)
-        if (ids[i] > 0) valid.ids.push_back(ids[i]), valid.amounts.push_back(amounts[i]);
+    for (std::size_t i = 0; i < std::min(ids.size(), amounts.size()); ++i) {
+        if (ids[i] < 1) continue;
+        valid.ids.push_back(ids[i]);
+        valid.amounts.push_back(amounts[i]);
+    }
     return valid;
 }
 

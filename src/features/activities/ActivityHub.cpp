@@ -122,9 +122,10 @@ Shared<ActivityData> UI_WonderfulActivityPanel::SelectedActivity() const {
 
 void UI_WonderfulActivityPanel::ShowPage() {
     HOTFIX(ShowPage);
-    const FixedEntry* fixed = FindFixedEntry(mSelectedActivityTabId);
-    const auto activity = SelectedActivity();
-    OnClickTag.Raise(fixed ? fixed->page : activity ? PageOf(*activity) : ActivityWinType::None);
+    auto page = ActivityWinType::None;
+    if (const FixedEntry* fixed = FindFixedEntry(mSelectedActivityTabId)) page = fixed->page;
+    else if (const auto activity = SelectedActivity()) page = PageOf(*activity);
+    OnClickTag.Raise(page);
 }
 
 void UI_WonderfulActivityPanel::CheckRedPoint() {

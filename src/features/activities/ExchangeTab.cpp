@@ -220,9 +220,12 @@ bool UI_ActivityMatItem::mMatMore() const {
 
 std::string UI_ActivityMatItem::GetMatStrName() const {
     HOTFIX(GetMatStrName);
-    const auto hero = mIsHero ? TableWrapper<HeroData>::Instance->GetData(mHero->mHeroTabId) : nullptr;
-    const auto item = mIsHero ? nullptr : TableWrapper<ItemData>::Instance->GetData(mItem->m_itemTabId);
-    return hero ? Global::TextOf(hero->Name) : item ? Global::TextOf(item->Name) : "";
+    if (mIsHero) {
+        const auto hero = TableWrapper<HeroData>::Instance->GetData(mHero->mHeroTabId);
+        return hero ? Global::TextOf(hero->Name) : "";
+    }
+    const auto item = TableWrapper<ItemData>::Instance->GetData(mItem->m_itemTabId);
+    return item ? Global::TextOf(item->Name) : "";
 }
 
 std::vector<std::int64_t> UI_ActivityMatItem::SelectedHeroes() const {

@@ -28,7 +28,8 @@ void UI_WonderfulActivityMonthCardWin::UpdateWin(ActivityWinType page) {
     const bool firstPay = page == ActivityWinType::FirstPay;
     mFirstPayObj->SetActive(firstPay);
     mCardObj->SetActive(!firstPay);
-    firstPay ? SetAwardItems() : SetContent(CardOf(page));
+    if (firstPay) SetAwardItems();
+    else SetContent(CardOf(page));
 }
 
 // ---- A card

@@ -48,11 +48,10 @@ void SignInCalendar::FillDay(UI_EveryDayLoginAwardItem& cell, int position) {
     const auto reward = TableWrapper<SigninData>::Instance->GetData(firstRow + position);
     cell.SetActive(reward != nullptr);
     if (!reward) return;
-    const State today = static_cast<State>(SignIn().curStatus);
-    cell.SetItemUI(reward->ItemId, reward->Number,
-                   position < Today()   ? State::Collected
-                   : position > Today() ? State::Upcoming
-                                        : today);
+    State state = static_cast<State>(SignIn().curStatus);  // today's; both enumerations have the same order
+    if (position < Today()) state = State::Collected;
+    if (position > Today()) state = State::Upcoming;
+    cell.SetItemUI(reward->ItemId, reward->Number, state);
 }
 
 void SignInCalendar::ClickSignBtn() {

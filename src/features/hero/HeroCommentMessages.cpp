@@ -9,9 +9,8 @@
 
 static HeroPlayerCommentData& Board() { return Player().mCurShowHeroPlayerCommentData; }
 
-static bool IsForOtherHero(const JsonData& msg) {
-    return msg["heroTabId"] != Board().m_HeroTabId;
-}  // the hero is no longer shown
+// Whether the response belongs to a hero whose comments are no longer shown.
+static bool IsForOtherHero(const JsonData& msg) { return msg["heroTabId"] != Board().m_HeroTabId; }
 
 static void ReadHeroLikes(HeroPlayerCommentData& board, const JsonData& msg) {
     const int likes = msg["heroLikeNum"];

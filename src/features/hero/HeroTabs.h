@@ -27,6 +27,7 @@ private:
     Ref<Node> moveIcon1, moveIcon2;  // slide in when the tab is selected
     TweenRef mySequence1;
 };
+
 // Selects a tab and calls OnTab whenever a tab is pressed, even if it is already selected.
 class UI_HeroTagBtnsControl : public Component {
     FIELDS(UI_HeroTagBtnsControl, Component, mBtns)

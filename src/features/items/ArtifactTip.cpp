@@ -32,7 +32,9 @@ void ArtifactLevelUpTip::OnInitedData(const Args& data) {
     auto item = data.Get<Ptr<const ItemData>>(1).value_or(nullptr);
     if (!item || (form != 0 && form != 1)) return;
     auto press = [&](std::size_t index) { return data.Get<Slot<>>(index).value_or(Slot<>()); };
-    m_1press = press(6), m_2press = press(7), m_3press = press(8);
+    m_1press = press(6);
+    m_2press = press(7);
+    m_3press = press(8);
     m_LevelUpBtn->SetActive(bool(m_3press));
     SetCaption(m_OneBtnTex, data, 3);
     SetCaption(m_TwoBtnTex, data, 4);

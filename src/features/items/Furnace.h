@@ -15,7 +15,7 @@ public:
 
     void SetCompose(bool value);  // sets whether the furnace can fire
     void ComposeFinish(bool fused);
-    void OnClose();  // stops all animations
+    void OnClose();  // stops a fire or shine at once
 
     void Awake() override;
 
@@ -31,8 +31,9 @@ private:
     Ref<RawImage> m_bg, m_stove;  // the closed furnace; the one with an opening for the fire
     std::vector<Ref<Particles>> m_fire;
     Ref<Image> m_button, mBtnAni, m_power, m_button_press;
-    Ref<Node> m_shine, newFire;
-    TweenRef m_openingTween, shineTween, tweener2;
+    Ref<Node> m_shine, newFire;  // effects of a successful fusion; of firing
+    TweenRef m_openingTween, shineTween;
+    TweenRef tweener2;  // makes mBtnAni pulse while the furnace cannot fire
     float yc = 0;  // how far the opening is open
     bool canCompose = false;
 };

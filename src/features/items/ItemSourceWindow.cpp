@@ -59,9 +59,17 @@ void ItemInfoWithGetType::ShowItem(Ptr<const ItemData> item) {
     auto equip = worn ? TableWrapper<EquipData>::Instance->GetData(item->_id) : nullptr;
     m_ItemHead->SetItemUI(item, 0, false);
     m_ItemName->text = std::to_string(item->ID);
-    m_ItemType->text = equip ? std::to_string(equip->Pos) : worn ? "" : std::to_string(item->Explain2);
-    m_ItemDes->text = equip ? Describe(*equip) : worn ? "" : std::to_string(item->Explain1) + "\r\n";
-    if (item->Price < 1) m_ItemDes->text += "\r\n<color=#FF0000>no sell</color>";
+    std::string type, description;
+    if (equip) {
+        type = std::to_string(equip->Pos);
+        description = Describe(*equip);
+    } else if (!worn) {
+        type = std::to_string(item->Explain2);
+        description = std::to_string(item->Explain1) + "\r\n";
+    }
+    if (item->Price < 1) description += "\r\n<color=#FF0000>no sell</color>";
+    m_ItemType->text = type;
+    m_ItemDes->text = description;
     SetTypeBtns(*item);
 }
 

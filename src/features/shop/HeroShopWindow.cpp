@@ -89,11 +89,11 @@ void UI_HeroShopPanel::OnRefreshData(const Args& data) {
     const auto part = data.Get<RefreshMarketplace>(0);
     if (!part || !EnsureOwnGoods()) return;
     m_Tog2->SetActive(std::ranges::any_of(Shop().m_SellList, [](const auto& goods) { return goods->m_tabId >= kSecondTab; }));
-    if (part == RefreshMarketplace::BuyRefresh) ShowMoney(), FillSlots();
+    ShowMoney();
+    if (part == RefreshMarketplace::BuyRefresh) FillSlots();
     if (part != RefreshMarketplace::RefreshUI) return;
     m_CurrentShopPag = 1;
     m_RefreshCostNum->text = Global::SetCurrencyShow(Shop().m_refCostNum);
-    ShowMoney();
     ShowRefreshState();
     ShowGoods();
 }

@@ -139,11 +139,13 @@ void ShopWindow::OnCountdownEnded() {
 // ---- Requests
 void ShopWindow::ClickRefresh() {  // the price of a refresh is only known with the items
     HOTFIX(ClickRefresh);
-    HasOwnGoods() ? ConfirmRefresh() : RequestGoods();
+    if (HasOwnGoods()) ConfirmRefresh();
+    else RequestGoods();
 }
 
 void ShopWindow::SendRefresh(bool countdownRuns) {
     HOTFIX(SendRefresh, countdownRuns);
+    // Despite its name, "isFree" is 1 while the next refresh is not free yet.
     NetGameManager::sendmsg(GAME_MSG_ID::SHOPREFRESH, {{"shopType", ShopType()}, {"isFree", countdownRuns ? 1 : 0}});
 }
 

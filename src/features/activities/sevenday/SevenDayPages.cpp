@@ -47,10 +47,8 @@ void UI_SevenActivityBtnWin::UpdateScrollData() {
     HOTFIX(UpdateScrollData);
     constexpr int kMonthCards = 3;
     const PlayerData& player = Player();
-    const int fixed = mPanel->mCurActivityType != ActivityType::Wonderful ? 0
-                      : player.mHadFirstPay                               ? kMonthCards
-                                                                          : kMonthCards + 1;
-    mItemCount = fixed + static_cast<int>(player.mSevenActivityInfo.mSevenTaskList.size());
+    mItemCount = static_cast<int>(player.mSevenActivityInfo.mSevenTaskList.size());
+    if (mPanel->mCurActivityType == ActivityType::Wonderful) mItemCount += kMonthCards + (player.mHadFirstPay ? 0 : 1);
     for (const auto& back : {mbkobj1, mbkobj2}) back->SetActive(mItemCount > 0);
     mNoActivityObj->SetActive(mItemCount < 1);
     mLoopListView->Init(mItemCount, {this, &UI_SevenActivityBtnWin::OnGetItemByIndex});

@@ -14,7 +14,10 @@
 
 void ShowItems(std::span<const Ref<UI_WonderfulActivityItemCell>> cells, const std::vector<SevenItem>& items) {
     std::vector<int> ids, amounts;
-    for (const SevenItem& item : items) ids.push_back(item.id), amounts.push_back(item.num);
+    for (const SevenItem& item : items) {
+        ids.push_back(item.id);
+        amounts.push_back(item.num);
+    }
     ShowAwards(cells, {ids, amounts});
 }
 
@@ -48,6 +51,7 @@ void UI_SevenActivitySaleItem::SetButtonByData(const SevenData& task) {
     HOTFIX(SetButtonByData, task);
     enum { Claimable, InProgress, Claimed };
     enum { FreeOnItsDay = 8, ForSale = 10 };
+    constexpr int kCollect = 1100034, kCollected = 1100035, kBought = 1100043;
     const int today = Player().mSevenActivityInfo.mCurCreateDay;
     const bool missed = task.mTaskType == FreeOnItsDay && task.mDay < today && task.TaskValue(0) >= 1;
     const bool isKnownType = task.mTaskType >= 1 && task.mTaskType <= ForSale, isSale = task.mTaskType == ForSale;
@@ -57,8 +61,10 @@ void UI_SevenActivitySaleItem::SetButtonByData(const SevenData& task) {
     SetGrey(mBuyBtn->image, !mBuyBtn->interactable);
     mBuyBtn->SetActive(!mCanJump);
     mGotoBtn->SetActive(mCanJump);
-    mButtonText->text = Global::GetString(task.mState != Claimed ? 1100034 : isSale ? 1100043 : 1100035);
-    ShowPrice(isSale ? task.TaskValue(2) : missed ? task.TaskValue(0) : 0, isSale ? task.TaskValue(1) : 0);
+    const int captionWhenClaimed = isSale ? kBought : kCollected;
+    mButtonText->text = Global::GetString(task.mState == Claimed ? captionWhenClaimed : kCollect);
+    if (isSale) ShowPrice(task.TaskValue(2), task.TaskValue(1));
+    else ShowPrice(missed ? task.TaskValue(0) : 0, 0);
     SetGetButtonColor(false);
     SetGotoButtonColor(false);
 }
@@ -75,13 +81,16 @@ void UI_SevenActivitySaleItem::ShowPrice(int price, int oldPrice) {
 
 void UI_SevenActivitySaleItem::SetGetButtonColor(bool pressed) {
     HOTFIX(SetGetButtonColor, pressed);
-    const bool usable = mBuyBtn->interactable;
-    mButtonText->color = mDiamondPrice->color = !usable   ? mBtnTextDisableColor
-                                                : pressed ? mBtnTextSelectColor
-                                                          : mBtnTextNormalColor;
-    mButtonGetOutline->color = mPriceOutline->color = !usable   ? mBtnTextDisableOutline
-                                                      : pressed ? mBtnTextSelectOutline
-                                                                : mBtnTextNormalOutline;
+    Color text = mBtnTextNormalColor, outline = mBtnTextNormalOutline;
+    if (!mBuyBtn->interactable) {
+        text = mBtnTextDisableColor;
+        outline = mBtnTextDisableOutline;
+    } else if (pressed) {
+        text = mBtnTextSelectColor;
+        outline = mBtnTextSelectOutline;
+    }
+    mButtonText->color = mDiamondPrice->color = text;
+    mButtonGetOutline->color = mPriceOutline->color = outline;
 }
 
 void UI_SevenActivitySaleItem::SetGotoButtonColor(bool pressed) {

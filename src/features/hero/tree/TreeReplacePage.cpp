@@ -133,6 +133,11 @@ void TreeReplacePage::SelectHero(const S_Role& hero) {
     ShowSelectHeroInfo(hero);
 }
 
+static int PriceOfOffer(int stars) {
+    if (stars == 4) return GameConfigData::blessingcost4;
+    return stars == 5 ? GameConfigData::blessingcost5 : 0;
+}
+
 void TreeReplacePage::ShowSelectHeroInfo(const S_Role& hero) {
     HOTFIX(ShowSelectHeroInfo, hero);
     const HeroData& kind = *hero.m_heroData;
@@ -143,9 +148,7 @@ void TreeReplacePage::ShowSelectHeroInfo(const S_Role& hero) {
         for (int i = 0; const auto& star : stars) star->SetEnabled(i++ < kind.Star);
     m_ReplaceHeroName->text = Global::TextOf(kind.Name);
     m_GetHeroName->text = "???";
-    m_blessing->text = std::to_string(kind.Star == 4   ? GameConfigData::blessingcost4
-                                      : kind.Star == 5 ? GameConfigData::blessingcost5
-                                                       : 0);
+    m_blessing->text = std::to_string(PriceOfOffer(kind.Star));
     m_ShowObj->SetActive(true);
     m_wenhao1->SetActive(false);
     SetBtnShow(true);
