@@ -30,7 +30,7 @@ static constexpr GameMessage kMessages[] = {
     MESSAGE(ITEMTOHERO, "Item2Role", true),
     MESSAGE(COMPOSEHERO, "ComposeRole", true),
     MESSAGE(DECOMPOSEHERO, "DecomposeHero", true),
-    MESSAGE(HEROLEVELUP, "RoleLevelUp", false),
+    ONCE(HEROLEVELUP, "RoleLevelUp"),
     MESSAGE(HEROCRYSTUPEVEL, "CrystalLevelUp", true),
     MESSAGE(WEAREQUIP, "RolePutonEquip", true),
     SINGLE(WEARALLEQUIP, "RolePutonEquipOneKey", true),

@@ -35,25 +35,24 @@ void NetGameManager::sendmsg(std::uint16_t id, JsonDoc data) {
     data = NetTCPClient::WithId(id, std::move(data));
     if (id == static_cast<int>(GAME_MSG_ID::PAYINFOSTATE))
         PaymentResults::Store(Prefs::Int(PlayerPrefsKeys::lastsid), std::move(data));  // sold by the server that was entered last
-    else if (Ref<NetGameManager> net = GameManager::GameNet(); !net->m_rejected && !net->m_pending.Has(data))
+    else if (Ref<NetGameManager> net = GameManager::GameNet(); !net->m_rejected && !net->m_pending.IsBlocked(data))
         net->send(std::move(data));
 }
 
 void NetGameManager::doBeforeSending(const JsonDoc& request, bool blocks) {
     HOTFIX(doBeforeSending, request, blocks);
-    constexpr double kDoubleTap = 1;  // seconds; if the response is lost, the button stays blocked for this time
+    constexpr double kDoubleTap = 1;  // seconds
     const auto message = std::ranges::find(GameMessages(), request["_id"].As<int>(),
                                            [](const GameMessage& entry) { return static_cast<int>(entry.id); });
     const bool known = message != GameMessages().end(), preventsRepeat = known && message->preventsRepeat;
     if (known && message->ignoresSecondTap) EventSystem::IgnoreSecondTap();
-    if (blocks) m_pending.Add(request, m_waittimeout);
-    else if (preventsRepeat) m_pending.Add(request, kDoubleTap);
+    if (blocks || preventsRepeat) m_pending.Add(request, blocks ? m_waittimeout : kDoubleTap, m_waittimeout);
     m_unanswered = true;
 }
 
 bool NetGameManager::HasPendingRequest() {
     HOTFIX_STATIC(NetGameManager, HasPendingRequest);
-    return GameManager::GameNet() && GameManager::GameNet()->m_pending.Any();
+    return GameManager::GameNet() && GameManager::GameNet()->m_pending.AnyBlocked();
 }
 
 bool NetGameManager::HasPendingRequest(GAME_MSG_ID id) {
@@ -179,7 +178,7 @@ void NetGameManager::endSession(const std::string& reason, int errid) {
 
 void NetGameManager::doWhenDisconnect() {
     HOTFIX(doWhenDisconnect);
-    const bool lostResponse = m_entered && (m_unanswered || m_pending.Any());
+    const bool lostResponse = m_entered && (m_unanswered || m_pending.AnyBlocked());
     m_entered = m_unanswered = false;
     m_pending.Clear();
     if (!lostResponse) return;

@@ -15,11 +15,13 @@ class NetGameManager : public NetBaseManager {
 public:
     NetGameManager();
     // Sends a request. It is dropped while the session waits for a response (see iswaiting and WaitForNetNotBusy), or if the same
-    // request has been sent and not been answered yet. Only payment results are stored until they can be sent.
+    // request is still blocked (see PendingRequests). Only payment results are stored until they can be sent.
     static void sendmsg(GAME_MSG_ID id, JsonDoc data = {});
     static void sendmsg(std::uint16_t id, JsonDoc data);
-    static bool HasPendingRequest();  // see PendingRequests; the overlay may be hidden already
-    static bool HasPendingRequest(GAME_MSG_ID id);  // of this type
+    static bool HasPendingRequest();  // one that is still blocked; the overlay may be hidden already
+    // Whether a request of this type has not been answered yet. A window that must not send a second one checks this first.
+    // Always false for types that may be repeated, see GameMessages.cpp.
+    static bool HasPendingRequest(GAME_MSG_ID id);
     // Whether the message that is being handled is the response to a request. If there are two responses, only the first counts.
     static bool IsExpectedResponse();
 

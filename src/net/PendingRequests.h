@@ -5,21 +5,22 @@
 
 struct JsonDoc;
 
-// Requests that have not been answered yet. They are not sent again until then: any message from the server unblocks the player's
-// buttons, and a second press could pay twice, or show an error although the first press succeeded.
+// Requests that have not been answered yet. Any message from the server unblocks the player's buttons, and a second press could
+// pay twice, or show an error although the first press succeeded. That is why the same request is not sent again for a while.
 class PendingRequests {
 public:
-    void Add(const JsonDoc& request, double seconds);  // after `seconds` the response counts as lost
+    // The same request is blocked for `blocked` seconds. After `timeout` seconds the response counts as lost.
+    void Add(const JsonDoc& request, double blocked, double timeout);
     bool Remove(std::uint16_t id) { return m_requests.erase(id) > 0; }  // false if it is unknown or was answered before
     void Clear() { m_requests.clear(); }
-    bool Has(const JsonDoc& request) const;
+    bool IsBlocked(const JsonDoc& request) const;
+    bool AnyBlocked() const;
     bool HasType(std::uint16_t id) const;
-    bool Any() const;
 
 private:
     struct Request {
         std::string content;
-        double until = 0;
+        double blockedUntil = 0, lostAt = 0;
     };
-    std::map<std::uint16_t, Request> m_requests;
+    std::map<std::uint16_t, Request> m_requests;  // the last one of each type
 };

@@ -188,6 +188,33 @@ TEST_F(AnyWindowTest, DoubleTapDoesNotCloseWhatItOpens) {
     }
 }
 
+TEST_F(AnyWindowTest, SecondPressIsIgnoredUntilResponse) {
+    struct Case {
+        UIFormConst window;
+        const char *type, *button, *request, *setup;
+    };
+
+    const Case cases[] = {
+        {UIFormConst::GoldFingerPanel, "GoldFingerPanel", "m_GoldItemList[0].m_Button", "GOLDFINGER", ""},
+        {UIFormConst::NewPlayerGiftPanel, "UI_NewPlayerGiftPanel", "m_ReceiveGiftBtn", "RECEIVENEWPLAYERGIFT", "new_player()"},
+        {UIFormConst::Call, "HeroEnergyBar", "mGetHeroBtn", "HEROENERGY", "set_player('heroEnergy', 90)"},
+        {UIFormConst::ProphetTreePanel, "HeroEnergyBar", "mGetHeroBtn", "TREEHEROENERGY", "set_player('treeEnergy', 90)"},
+    };
+    for (const Case& one : cases) {
+        const std::string handler = std::string("game.") + one.request;
+        Run(std::string(one.setup) + " local answer = " + handler + " asked = 0 " + handler +
+            " = function(msg) asked = asked + 1 wait(3) return answer(msg) end");
+        Open(static_cast<int>(one.window));
+        for (int i = 0; i < 2; ++i) {
+            t.Click(t.Find(one.type, one.button));
+            t.Run(1.5);
+        }
+        EXPECT_NO_THROW(servers->Run("assert(asked == 1, asked)")) << one.request;
+        t.Run(3);
+        CloseAll();
+    }
+}
+
 struct InVietnamese {  // the language with the longest texts
 
     InVietnamese() { deviceLanguage = "vi"; }

@@ -7,8 +7,8 @@
 #include "data/TableWrapper.h"
 #include "data/tables/SkillTables.h"
 #include "features/hero/HeroWindow.h"
+#include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
-#include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "ui/cells/HeroAttributes.h"
@@ -127,7 +127,7 @@ void UI_GradeUpWin::SetLevelInfo(const S_Role& hero) {
 
 void UI_GradeUpWin::SendRoleGradeUp() {
     HOTFIX(SendRoleGradeUp);
-    EventSystem::IgnoreSecondTap();  // a double tap would send a second request, which the server refuses
+    if (NetGameManager::HasPendingRequest(GAME_MSG_ID::HEROLEVELUP)) return;  // the server would refuse a second request
     m_requestedStep = m_step;
     mPanel->QuestRoleLevelUp(2);
 }

@@ -323,20 +323,22 @@ TEST_F(HeroWindowTest, FadingPageIgnoresTaps) {
     EXPECT_FALSE(Sees("UI_GradeUpWin"));
 }
 
-TEST_F(HeroWindowTest, GradePageUpdatesPriceAndDoubleTapSendsOneRequest) {
+TEST_F(HeroWindowTest, GradePageUpdatesPriceAndSecondPressIsIgnoredUntilResponse) {
     auto ada = Own(1001);
     Run(Format("local hero = find_hero({0}) hero.level = level_cap(hero) changed(hero) set_player('gold', 0)", ada->m_guid));
     OpenHero(ada);
     PressOn("UI_HeroAttrWin", "m_GradeUpBtn");
     EXPECT_THAT(TextOf("UI_GradeUpWin", "mNeedGoldNum"), HasSubstr("#FF2000"));
-    Run("set_player('gold', 2000000) asked = 0 local up = game.HEROLEVELUP "
-        "function game.HEROLEVELUP(msg) asked = asked + 1 wait(0.5) return up(msg) end");
+    Run("set_player('gold', 2000000) local up = game.HEROLEVELUP "
+        "function game.HEROLEVELUP(msg) wait(3) return up(msg) end");
     EXPECT_THAT(TextOf("UI_GradeUpWin", "mNeedGoldNum"), HasSubstr("#48DD00"));
     CallRecorder tips("TopTips", "ShowTopTips");
-    for (int i = 0; i < 2; ++i) t.Click(t.Find<Component>("UI_GradeUpWin", "mQuestBtn"));
-    t.Run(2);
+    for (double until : {0.1, 1.5, 3.0}) {
+        t.Click(t.Find<Component>("UI_GradeUpWin", "mQuestBtn"));
+        t.Run(until);
+    }
     EXPECT_TRUE(Sees("UI_GradeUpSuccessWin"));
-    EXPECT_THAT(tips.calls, IsEmpty()) << "the second tap should not send a request, which would be refused";
+    EXPECT_THAT(tips.calls, IsEmpty()) << "the server would refuse a second request";
 }
 
 TEST_F(HeroWindowTest, MissingGradeStonesShowWhereToGetMore) {

@@ -104,6 +104,21 @@ TEST_F(ProphetTreeTest, NewHeroIsShownWithLateUpdates) {
     EXPECT_THAT(hero->m_heroData->HeroCard, testing::EndsWith("/" + head->sprite->name));
 }
 
+TEST_F(ProphetTreeTest, SecondPressOnSaveIsIgnoredUntilResponse) {
+    Run("add_item(11, 500) local save = game.REPLACESAVE function game.REPLACESAVE(msg) wait(3) return save(msg) end");
+    const auto hero = ChooseFirst();
+    Press("TreeReplacePage", "m_ReplaceBtn");
+    const int before = hero->m_tabId;
+    CallRecorder tips("TopTips", "ShowTopTips");
+    for (int i = 0; i < 2; ++i) {
+        t.Click(t.Find("TreeReplacePage", "m_SaveBtn"));
+        t.Run(1.5);
+    }
+    t.Run(4);
+    EXPECT_NE(hero->m_tabId, before);
+    EXPECT_THAT(tips.calls, IsEmpty()) << "the server would refuse a second request";
+}
+
 TEST_F(ProphetTreeTest, LateOfferSelectsItsHeroAgain) {
     Run("add_item(11, 500) local offer = game.HEROREPLACE function game.HEROREPLACE(msg) wait(3) return offer(msg) end");
     auto hero = ChooseFirst();

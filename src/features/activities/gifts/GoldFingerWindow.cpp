@@ -44,6 +44,7 @@ void GoldFingerPanel::OnClose() {  // collecting gold is one of the daily tasks
 
 void GoldFingerPanel::ClickCollect(int option) {
     HOTFIX(ClickCollect, option);
+    if (NetGameManager::HasPendingRequest(GAME_MSG_ID::GOLDFINGER)) return;  // the server would refuse the same option
     NetGameManager::sendmsg(GAME_MSG_ID::GOLDFINGER, {{"type", option}});
 }
 

@@ -23,6 +23,7 @@ void UI_NewPlayerGiftPanel::OnInitedData(const Args& data) {
 
 void UI_NewPlayerGiftPanel::ClickReceive() {
     HOTFIX(ClickReceive);
+    if (NetGameManager::HasPendingRequest(GAME_MSG_ID::RECEIVENEWPLAYERGIFT)) return;  // the server would refuse a second request
     NetGameManager::sendmsg(GAME_MSG_ID::RECEIVENEWPLAYERGIFT);
 }
 

@@ -105,6 +105,7 @@ void UI_RoleAwake::ShowStep(const S_Role& hero, const HeroFormulaData& formula) 
 // ---- Requesting a star
 void UI_RoleAwake::RoleStarUp() {
     HOTFIX(RoleStarUp);
+    if (NetGameManager::HasPendingRequest(GAME_MSG_ID::HEROSTARUP)) return;  // the server would refuse a second request
     if (mHasMax) return TopTips::ShowTopTips(5234);
     if (!mMatItem->HasMatNumEnough()) return TopTips::ShowTopTips(5228);
     if (!mMatNumMore) {

@@ -260,6 +260,7 @@ void UI_CrystalWin::QuestUp() {
 void UI_CrystalWin::SaveConvert() {
     HOTFIX(SaveConvert);
     if (!mPanel->mRole || _newCrystalTabId < 1) return;
+    if (NetGameManager::HasPendingRequest(GAME_MSG_ID::HEROCRYSTCHANGESURE)) return;  // the server would refuse a second request
     NetGameManager::sendmsg(GAME_MSG_ID::HEROCRYSTCHANGESURE,
                             {{"heroId", mPanel->mRole->m_guid}, {"crystalId", _newCrystalTabId}});
 }

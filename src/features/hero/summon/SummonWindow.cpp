@@ -124,6 +124,7 @@ void UI_CallHeroPanel::ClickOpenRule() {
 
 void UI_CallHeroPanel::QuestGetHero() {
     HOTFIX(QuestGetHero);
+    if (NetGameManager::HasPendingRequest(GAME_MSG_ID::HEROENERGY)) return;  // a second request could spend energy again
     NetGameManager::sendmsg(GAME_MSG_ID::HEROENERGY);
 }
 

@@ -93,6 +93,7 @@ void ProphetTreePanel::SetSlider() {
 // ---- The player's actions
 void ProphetTreePanel::QuestGetHero() {
     HOTFIX(QuestGetHero);
+    if (NetGameManager::HasPendingRequest(GAME_MSG_ID::TREEHEROENERGY)) return;  // a second request could spend energy again
     NetGameManager::sendmsg(GAME_MSG_ID::TREEHEROENERGY);
 }
 

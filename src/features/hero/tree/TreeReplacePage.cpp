@@ -197,6 +197,7 @@ void TreeReplacePage::CancelBtnClick() {
 
 void TreeReplacePage::SaveBtnClick() {
     HOTFIX(SaveBtnClick);
+    if (NetGameManager::HasPendingRequest(GAME_MSG_ID::REPLACESAVE)) return;  // the server would refuse a second request
     NetGameManager::sendmsg(GAME_MSG_ID::REPLACESAVE, {{"heroId", m_CurrentHeroGuid}, {"tabId", GetTabID}});
 }
 
