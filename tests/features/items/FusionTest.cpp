@@ -109,6 +109,7 @@ TEST_F(FusionTest, IncompleteResponseStopsFurnaceAndLateOneKeepsSelection) {
     EXPECT_TRUE(IsBurning());
     t.Run(4);
     EXPECT_FALSE(IsBurning());
+    Press("SysDialog", "m_OneOkBtn");  // says that the response could not be read
 
     t.Click(t.Find<Component>("UI_FusionEquipmentPanel")->node().Below<Toggle>().at(1));
     t.Run(0.3);
