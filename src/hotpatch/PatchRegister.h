@@ -9,8 +9,8 @@
 //     local name = _G["TableWrapper<HeroData>"].Instance:GetData(hero.m_tabId).Name
 //     GameManager.GameNet():RegisterDelegate(6000, function(msg) print(#msg.list, msg.list[1].name) end)
 //     NetGameManager.sendmsg(6001, { ids = { hero.m_tabId } })
-//     UIManager.ShowUIForms(25, { 1, 5419, function() GameConfigData.playerMaxLevel = 120 end })
-//     UIManager.RefreshUIForms(18, { 99, int64(500), … })  -- lists keep the type of a number; there is also float(1)
+//     UIManager.ShowUIForms(25, { 1, 5419, function() print("confirmed") end })  -- a message box with the text 5419
+//     UIManager.RefreshUIForms(18, { 99, int64(500) })  -- lists keep the type of a number; there is also float(1)
 //     local window = UI_BagPanel.Instance  -- the open window
 //     LoadAsset("Assets/Prefabs/UI/Prize.prefab", function(template) Global.AddChildUI(window:node(), template) end)
 //     window.m_Close:SetActive(false)  -- see PatchScene.cpp for the methods of nodes and components

@@ -16,10 +16,16 @@ public:
     // While a Pause exists, calls run the original method. Replace and Restore take effect when it is destroyed.
     class Pause {
     public:
-        explicit Pause(PatchableMethod& method) : m_method(method) { ++method.m_paused, method.Apply(); }
+        explicit Pause(PatchableMethod& method) : m_method(method) {
+            ++method.m_paused;
+            method.Apply();
+        }
         Pause(const Pause&) = delete;
         Pause& operator=(const Pause&) = delete;
-        ~Pause() { --m_method.m_paused, m_method.Apply(); }
+        ~Pause() {
+            --m_method.m_paused;
+            m_method.Apply();
+        }
 
     private:
         PatchableMethod& m_method;
