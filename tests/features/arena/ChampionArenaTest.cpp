@@ -71,7 +71,8 @@ TEST_F(ChampionArenaTest, DefenceTeamsAreSetUpByTapAndDrag) {
     Tap(Place(2));
     EXPECT_EQ(Heroes()[2], 0) << "a tap should remove the hero";
     Tap(Listed(2));
-    t.Press(On(t.Find<Node>(kFormation, "mPower"))), t.Release();  // outside of the list
+    t.Press(On(t.Find<Node>(kFormation, "mPower")));  // outside of the list
+    t.Release();
     t.Run(1);
     Tap(Place(0));
     ASSERT_NE(Heroes()[0], 0) << "a tap should not remove heroes while the list is hidden";
@@ -244,7 +245,9 @@ TEST_F(ChampionArenaTest, AcceptedDefenceIsStoredAsItWasSent) {
     Run("function game.ARENASENIORFORMATION() wait(1) return { code = 0 } end "
         "function game.ARENASENIORBASEINFO() return { code = 0, seniorbase = { skip = 0, ranknum = 4, integral = 5 } } end");
     Open(UIFormConst::ChampionSetFormation, 2);
-    Heroes()[0] = 9007, Heroes()[6] = 9008, Heroes()[17] = 9009;
+    Heroes()[0] = 9007;
+    Heroes()[6] = 9008;
+    Heroes()[17] = 9009;
     Press(kFormation, "mBattleBtn");
     Heroes()[17] = 9010;  // after the request was sent
     t.Run(2);
@@ -259,7 +262,9 @@ TEST_F(ChampionArenaTest, LateDefenceResponseDoesNotAffectTheAttackTeams) {
     OpenMain();
     Run("function game.ARENASENIORFORMATION() wait(3) return { code = 0 } end");
     Open(UIFormConst::ChampionSetFormation, 2);
-    Heroes()[0] = 9007, Heroes()[6] = 9008, Heroes()[17] = 9009;
+    Heroes()[0] = 9007;
+    Heroes()[6] = 9008;
+    Heroes()[17] = 9009;
     Press(kFormation, "mBattleBtn");
     servers->Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // removes the waiting overlay
     t.Run(0.5);

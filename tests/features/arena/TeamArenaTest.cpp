@@ -28,18 +28,18 @@ struct TeamHallTest : TeamArenaTest {
         t.Run(1);
     }
 
-    struct AskingWindow {
+    struct ListWindow {  // a window that requests its list
         UIFormConst window;
-        std::function<void()> lose;
-        std::function<bool()> back;
+        std::function<void()> clear;
+        std::function<bool()> isLoaded;
     };
 
     template <class T>
-    static AskingWindow For(UIFormConst window, std::vector<T>& list) {
+    static ListWindow For(UIFormConst window, std::vector<T>& list) {
         return {window, [&] { list.clear(); }, [&] { return !list.empty(); }};
     }
 
-    std::vector<AskingWindow> Asking() {  // the last two are only for players without a team
+    std::vector<ListWindow> ListWindows() {  // the last two are only for players without a team
         PlayerData& player = Player();
         return {For(UIFormConst::Team3v3FriendInvite, player.mTeamFriendDatas),
                 For(UIFormConst::Team3v3ReceiveQuestList, player.mTeamReceiveQuestDatas),
@@ -464,16 +464,16 @@ TEST_F(TeamHallTest, TeamMemberWithoutALevelShowsZero) {
 TEST_F(TeamHallTest, OpenWindowsReloadTheirDataAfterAReconnect) {
     FoundTeam();
     t.Run(3);
-    for (const AskingWindow& one : Asking()) {
-        if (one.window == UIFormConst::Team3v3Invite) Run("game.ARENATEAMDISMISS()");
-        Open(one.window);
-        one.lose();
+    for (const ListWindow& list : ListWindows()) {
+        if (list.window == UIFormConst::Team3v3Invite) Run("game.ARENATEAMDISMISS()");
+        Open(list.window);
+        list.clear();
         Player().mArenaTeamRankDatas.clear();
         GameManager::Manager()->TriggerReconnect();
         t.Run(1);
-        EXPECT_TRUE(one.back()) << static_cast<int>(one.window);
+        EXPECT_TRUE(list.isLoaded()) << static_cast<int>(list.window);
         EXPECT_FALSE(Player().mArenaTeamRankDatas.empty()) << "the hall below should request its data, too";
-        Close(one.window);
+        Close(list.window);
     }
 }
 
@@ -482,16 +482,16 @@ TEST_F(TeamHallTest, WindowOpenedDuringAPendingRequestStillLoads) {
     t.Run(3);
     Close(UIFormConst::Team3v3MyTeam);
     Run("ranks = game.ARENATEAMRANKLIST function game.ARENATEAMRANKLIST(msg) wait(1) return ranks(msg) end");
-    for (const AskingWindow& one : Asking()) {
-        if (one.window == UIFormConst::Team3v3Invite) Run("game.ARENATEAMDISMISS()");
-        one.lose();
+    for (const ListWindow& list : ListWindows()) {
+        if (list.window == UIFormConst::Team3v3Invite) Run("game.ARENATEAMDISMISS()");
+        list.clear();
         UIManager::RefreshUIForms(UIFormConst::Team3v3MainWin, {RefreshTeamHall::Team});
         t.Step();
         ASSERT_TRUE(GameManager::GameNet()->iswaiting());
-        Open(one.window);
+        Open(list.window);
         t.Run(2);
-        EXPECT_TRUE(one.back()) << static_cast<int>(one.window);
-        Close(one.window);
+        EXPECT_TRUE(list.isLoaded()) << static_cast<int>(list.window);
+        Close(list.window);
     }
 }
 

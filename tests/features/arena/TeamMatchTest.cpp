@@ -244,7 +244,8 @@ TEST_F(TeamMatchTest, SwappedPlayerOrderIsSaved) {
     const std::vector<std::int64_t> before = Base().mPlayerGids;
     ASSERT_EQ(before.size(), 3u);
     OpenOrder();
-    Tap(0), Tap(0);  // selects and deselects
+    Tap(0);
+    Tap(0);  // cancels the selection
     Tap(0);
     Look("TeamOrder");
     Tap(2);
@@ -266,7 +267,8 @@ TEST_F(TeamMatchTest, LateResponseSavesTheOrderThatWasSent) {
     Run("function game.ARENATEAMSORT() wait(3) return { code = 0 } end");
     Press("UI_Team3v3AdjustTeamSortPanel", "mSaveBtn");
     Run("push('UPDATE_PLAYER_INFO', { gold = 5 })");  // removes the waiting overlay
-    Tap(0), Tap(2);
+    Tap(0);
+    Tap(2);
     t.Run(2);
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Team3v3AdjustSort));
     EXPECT_EQ(Base().mPlayerGids, before);
@@ -275,7 +277,8 @@ TEST_F(TeamMatchTest, LateResponseSavesTheOrderThatWasSent) {
 TEST_F(TeamMatchTest, KickedPlayerIsRemovedFromTheUnsavedOrder) {
     const std::vector<std::int64_t> before = Base().mPlayerGids;
     OpenOrder();
-    Tap(0), Tap(1);
+    Tap(0);
+    Tap(1);
     Run(Format("game.ARENATEAMKICKOUT { gid = {0} }", before[1]));
     Press("UI_Team3v3AdjustTeamSortPanel", "mSaveBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMSORT), Format(R"({"heroidlist":[{0},0,{1}]})", before[0], before[2]));
@@ -285,7 +288,8 @@ TEST_F(TeamMatchTest, SwapWithAnEmptyPlaceDuplicatesNobody) {
     const std::int64_t first = Base().mPlayerGids[0], second = Base().mPlayerGids[1];
     Base().mPlayerGids = {first, second};  // fewer entries than positions
     OpenOrder();
-    Tap(2), Tap(0);  // an empty position cannot be selected, so the second tap selects
+    Tap(2);  // has no effect, as an empty position cannot be selected
+    Tap(0);
     Tap(2);
     Press("UI_Team3v3AdjustTeamSortPanel", "mSaveBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMSORT), Format(R"({"heroidlist":[0,{0},{1}]})", second, first));

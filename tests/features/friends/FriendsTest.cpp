@@ -247,7 +247,7 @@ TEST_F(FriendsTest, UpdateKeepsTheScrollPositionOfTheList) {
     EXPECT_TRUE(list->Row(0));
 }
 
-TEST_F(FriendsTest, PatchCanRefreshTheWindowWithAPlainNumber) {  // a patch can pass a plain number
+TEST_F(FriendsTest, PatchCanRefreshTheWindowWithAPlainNumber) {
     Player().m_friendPoint = 4711;
     UIManager::RefreshUIForms(UIFormConst::FriendPanel, {1});
     EXPECT_TRUE(HasText("4711"));

@@ -261,7 +261,8 @@ TEST_F(GuildTest, TownBuildingsRequireAGuildLevel) {
     Join();
     Press("UI_GuildMainPagePanel", "mNextPageBtn");
     Look("GuildTown");
-    GameConfigData::GuildMillOpenLevel = 6, GameConfigData::gwlevel = 7;
+    GameConfigData::GuildMillOpenLevel = 6;
+    GameConfigData::gwlevel = 7;
     Press("UI_GuildMapPanel", "mMillBtn");
     EXPECT_THAT(t.Texts(), Contains(Format(Global::GetString(5412), 6)));
     Press("UI_GuildMapPanel", "mGuildWarBtn");

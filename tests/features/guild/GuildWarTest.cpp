@@ -26,11 +26,12 @@ struct GuildWarTest : CityTest {
     }
 
     void SignUp() {
-        Ask(GAME_MSG_ID::GUILDWARSIGNUP, {{"heroIdList", std::vector<std::int64_t>{9007, 9008, 0, 0, 0, 0}}, {"petTabId", 1}});
+        SendRequest(GAME_MSG_ID::GUILDWARSIGNUP,
+                    {{"heroIdList", std::vector<std::int64_t>{9007, 9008, 0, 0, 0, 0}}, {"petTabId", 1}});
     }
 
-    void Ask(GAME_MSG_ID what, JsonDoc body = {}) {
-        NetGameManager::sendmsg(what, std::move(body));
+    void SendRequest(GAME_MSG_ID request, JsonDoc body = {}) {
+        NetGameManager::sendmsg(request, std::move(body));
         t.Run(0.5);
     }
 
@@ -46,7 +47,7 @@ struct GuildWarTest : CityTest {
         t.Run(0.5);
     }
 
-    void SeeTheReplay() {  // skips to its end and returns to the list of battles
+    void WatchReplay() {  // skips to its end and returns to the list of battles
         t.Until([] { return BattleController::Active && BattleController::Active->OurArmyActorList.size() > 1; }, 30);
         BattleController::Active->SkipBattle();
         t.Until(
@@ -134,7 +135,9 @@ TEST_F(GuildWarTest, ArmyIsSavedWithItsOrderAndHiddenTeams) {
 
 TEST_F(GuildWarTest, ArmySizeAndHiddenTeamsAreLimited) {
     SignUp();
-    GameConfigData::gwteammin = 2, GameConfigData::gwteammax = 4, GameConfigData::gwhidemax = 1;
+    GameConfigData::gwteammin = 2;
+    GameConfigData::gwteammax = 4;
+    GameConfigData::gwhidemax = 1;
     Press(kWar, "m_SetFormationBtn");
     t.Run(0.5);
     auto press = [&](const char* button, int team) { Press("UI_GuildBattleSetFormationItem", button, team); };
@@ -165,7 +168,8 @@ TEST_F(GuildWarTest, ArmySizeAndHiddenTeamsAreLimited) {
 
 TEST_F(GuildWarTest, TeamRemovedFromTheArmyIsNoLongerHidden) {
     SignUp();
-    GameConfigData::gwteammin = 2, GameConfigData::gwhidemax = 1;
+    GameConfigData::gwteammin = 2;
+    GameConfigData::gwhidemax = 1;
     Open(UIFormConst::GuildBattleSettingFormationPanel);
     auto change = [&] {
         for (int row = 0; t.Find<Text>(kTeam, "mName", row); ++row)
@@ -200,7 +204,7 @@ TEST_F(GuildWarTest, NewGuildAsksForTheFoundersTeam) {
     EXPECT_FALSE(Player().mGuildWarRed);
     Run("game.GUILDOUT() game.GUILDCREATE { name = 'Owls', head = 2, notice = '' } push('GUILDINFO', game.GUILDINFO())");
     EXPECT_TRUE(Player().mGuildWarRed);
-    Ask(GAME_MSG_ID::GUILDWARINFO, {{"type", 0}});
+    SendRequest(GAME_MSG_ID::GUILDWARINFO, {{"type", 0}});
     EXPECT_EQ(Player().mThehallbaseinfo.m_point, 1) << "the team should not count as signed up for the new guild";
 }
 
@@ -244,7 +248,7 @@ TEST_F(GuildWarTest, WarAdvancesThroughItsPhasesOverTime) {
     Run("local real, ahead = now, 0 function now() return real() + ahead end function later(seconds) ahead = ahead + seconds end");
     for (auto [phase, after] : {std::pair(2, "600"), {3, "600"}, {0, "600"}, {1, "2 * 86400"}}) {
         Run("later(" + std::string(after) + ")");
-        Ask(GAME_MSG_ID::GUILDWARINFO, {{"type", 0}});
+        SendRequest(GAME_MSG_ID::GUILDWARINFO, {{"type", 0}});
         t.Run(1);
         EXPECT_EQ(Player().mThehallbaseinfo.m_type, phase);
     }
@@ -323,7 +327,7 @@ TEST_F(GuildWarTest, BattlesOfTheFinalsCanBeReplayed) {
     const std::string player = TextOf("UI_GuildBattleRecordDetailItem", "m_AtkName");
     Press("UI_GuildBattleRecordDetailItem", "m_VideoBtn", 1);
     EXPECT_THAT(Sent(GAME_MSG_ID::GUILDWARVIDEOOUT), HasSubstr(R"("index":1})"));
-    SeeTheReplay();
+    WatchReplay();
     EXPECT_EQ(TextOf("UI_GuildBattleRecordDetailItem", "m_AtkName"), player);
     Press("UI_GuildBattleRecordDetailPanel", "m_CloseBtn");
     EXPECT_TRUE(Shown("UI_GuildBattleFinalPanel", "m_ItemBtn0")) << "should return to the last window";
@@ -374,7 +378,7 @@ TEST_F(GuildWarTest, ReplayReturnsToItsListOfBattles) {
     t.Run(0.5);
     Press("UI_GuildBattleRecordDetailItem", "m_VideoBtn", 0);
     Run("function game.GUILDWARRECORDONE() end function game.GUILDWARRECORDLIST() end");
-    SeeTheReplay();
+    WatchReplay();
     EXPECT_EQ(TextOf("UI_GuildBattleRecordDetailItem", "m_AtkName"), "Orla");
     SaveScreenshot("GuildWarBack");
 }
@@ -491,8 +495,8 @@ TEST_F(GuildWarTest, NewGuildStartsWithoutTheOldGuildsWarData) {
     EXPECT_EQ(TextOf(kWar, "m_MyGuildNum"), "0/0");
     EXPECT_EQ(TextOf(kWar, "m_Power"), "0");
     SaveScreenshot("GuildWarAlone");
-    for (std::int64_t gid : {2001, 2002}) Ask(GAME_MSG_ID::GUILDAGREE, {{"gid", gid}});
-    Ask(GAME_MSG_ID::GUILDWARINFO, {{"type", 0}});
+    for (std::int64_t gid : {2001, 2002}) SendRequest(GAME_MSG_ID::GUILDAGREE, {{"gid", gid}});
+    SendRequest(GAME_MSG_ID::GUILDWARINFO, {{"type", 0}});
     std::vector<int> places;
     for (const auto& team : Player().mTeamList) places.push_back(team->m_index);
     EXPECT_THAT(places, ElementsAre(1, 2)) << "the list should not contain the founder, who has no team";
