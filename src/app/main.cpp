@@ -88,11 +88,17 @@ struct LogFile {
 };
 }  // namespace
 
-static AppSettings SettingsFor(Options& options) {
+static std::optional<AppSettings> SettingsFor(Options& options) {  // nothing if the screen size is invalid
     const bool tour = !options["--tour"].empty();
     AppSettings settings{.package = "sample", .window = !tour && options["--draft"].empty()};
-    if (tour) settings.width = 1920, settings.height = 1080;
-    std::sscanf(options["--size"].c_str(), "%dx%d", &settings.width, &settings.height);
+    if (tour) {
+        settings.width = 1920;
+        settings.height = 1080;
+    }
+    const std::string& size = options["--size"];
+    if (size.empty()) return settings;
+    const int numbers = std::sscanf(size.c_str(), "%dx%d", &settings.width, &settings.height);
+    if (numbers != 2 || settings.width < 1 || settings.height < 1) return {};
     return settings;
 }
 
@@ -109,13 +115,18 @@ static void Start(Options& options) {
 
 int main(int argc, char** argv) {
     std::optional<Options> parsed = Read(argc, argv);
-    if (!parsed) return std::cerr << kUsage, 2;
+    std::optional<AppSettings> settings;
+    if (parsed) settings = SettingsFor(*parsed);
+    if (!settings) {
+        std::cerr << kUsage;
+        return 2;
+    }
     Options& options = *parsed;
     const std::string tour = options["--tour"];
     if (!tour.empty()) UseEmptyDataFolder(tour);
     const LogFile log(tour.empty() ? options["--log"] : tour + "/log.txt");
     std::jthread lines([] { Trace::Here(); });  // loads the line numbers for stack traces, which may take longer than a frame
-    const int result = RunApp(SettingsFor(options), [&] { Start(options); });
+    const int result = RunApp(*settings, [&] { Start(options); });
     StopLocalServers();
     if (tour.empty() || log.firstError.empty()) return result != 0 || TourFailed();
     std::fprintf(stderr, "an error was logged: %s\n", log.firstError.c_str());
