@@ -164,9 +164,12 @@ private:
     int m_missing = 0;
 };
 
-int main(int count, char** arguments) {
-    if (count != 2) return std::cerr << "usage: check_slots SOURCE_FOLDER\n", 2;
-    fs::path top = arguments[1];
+int main(int argc, char** argv) {
+    if (argc != 2) {
+        std::cerr << "usage: check_slots SOURCE_FOLDER\n";
+        return 2;
+    }
+    fs::path top = argv[1];
     Classes classes;
     std::vector<std::pair<fs::path, std::string>> files;
     for (const auto& entry : fs::recursive_directory_iterator(top)) {

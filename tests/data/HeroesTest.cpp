@@ -36,7 +36,8 @@ struct HeroesTest : PlayerTest {
 
     Shared<S_Role> Own(std::int64_t guid, int tabId, int level, int power) {
         auto role = player.CreateRole(tabId, level, 0, false);
-        role->m_guid = guid, role->m_power = power;
+        role->m_guid = guid;
+        role->m_power = power;
         player.AddRole(role);
         return role;
     }
@@ -83,7 +84,8 @@ TEST_F(HeroesTest, HeroMissingFromTheTablesIsSkipped) {
     EXPECT_THAT(Guids(player.m_Roles), ElementsAre(1, 2));
 
     auto held = player.GetRole(2);  // the hero turns into one that this client does not know
-    held->m_tabId = 78, held->m_heroData = nullptr;
+    held->m_tabId = 78;
+    held->m_heroData = nullptr;
     player.UpdateRole(held);
     EXPECT_THAT(Guids(player.m_Roles), ElementsAre(1));
 }

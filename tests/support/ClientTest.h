@@ -8,8 +8,14 @@
 
 // Replaces the client's message boxes. Records the text and the callbacks of the box, and presses its buttons.
 struct MessageBoxStub {
-    void Ok() { text = 0, std::exchange(ok, {}).Call(); }
-    void Cancel() { text = 0, std::exchange(cancel, {}).Call(); }
+    void Ok() {
+        text = 0;
+        std::exchange(ok, {}).Call();
+    }
+    void Cancel() {
+        text = 0;
+        std::exchange(cancel, {}).Call();
+    }
     int text = 0;  // id of the text; 0 while no box is open
     Slot<> ok, cancel;
 

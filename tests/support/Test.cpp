@@ -95,7 +95,11 @@ void Test::Click(Ref<Node> node) {
         ADD_FAILURE() << node->name << " cannot be clicked: " << culprit;
         return;
     }
-    if (auto point = ScreenCenterOf(*node)) return Press(*point), Release();
+    if (auto point = ScreenCenterOf(*node)) {
+        Press(*point);
+        Release();
+        return;
+    }
     // A node that is not on a canvas has no place on the screen: send the events to it directly.
     PointerData data;
     data.hit = data.pressed = node;
