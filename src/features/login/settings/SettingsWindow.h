@@ -23,7 +23,7 @@ public:
     void OpenModifyPasswordWin();
     void OpenSwitchAccountWin();
     void OpenRegisterAccountWin();
-    void OpenFeedbackInputWin(std::string content);
+    void OpenFeedbackInputWin(std::string content);  // for patches; the client itself sends no feedback
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;

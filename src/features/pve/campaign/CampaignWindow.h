@@ -25,7 +25,7 @@ public:
     Event<int> ResetChildWin;  // for patches; the client's own panels do not need it
     Slot<> UpdateFormationWinAction;  // refreshes the list of stages
 
-    // ---- Opening the panels
+    // ---- Opening the panels; the client does not need all of these, but patches can call them
     void OnClickHookWin();
     void OnClickLevelNodeDetail();
     void OnClickLevelNodeAwardWin();
@@ -55,6 +55,8 @@ public:
     Ref<UI_SpeedUpAwardItemsWin> mSpeedUpAwardItemWin;
     Ref<Node> reciveTx;  // effect on the idle rewards, shown while no panel is open
     Ref<ClipPlayer> BgLoopAni0, BgLoopAni1;  // scenery that moves past while the heroes run
+
+    // ---- Not used by the client, but available to patches
     int BattleFormationPower = 0;
     CampTypeEnum mCurCamp{};
     Ref<Canvas> mCvs;

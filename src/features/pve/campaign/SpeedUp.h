@@ -25,7 +25,7 @@ public:
 private:
     int CurrentPrice() const;
 
-    Ref<UIBaseForm> mRootPanel;
+    Ref<UIBaseForm> mRootPanel;  // not used by the client, but available to patches
     Ref<Text> mTitleLabel, mStartBtnLabel, mTimeLabel, mDescLabel, mRemainTimesLabel, mDiamondCostLabel;
     Ref<Node> mWinObj;
     Ref<Button> mCloseBtn, mStartBtn;
