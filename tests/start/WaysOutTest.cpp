@@ -68,6 +68,16 @@ TEST_F(WaysOutTest, WaitingOverlayBlocksClicks) {
     EXPECT_NE(Blocks("UI_Main", "m_Setting"), "");
 }
 
+TEST_F(WaysOutTest, SilentLoginServerIsReported) {
+    servers.Run("answer_login = login.LOGIN function login.LOGIN() end");
+    Start();
+    Wait("SysDialog", "m_OneOkBtn");
+    SaveScreenshot("SilentLoginServer");
+    Answer("The server does not answer");
+    servers.Run("login.LOGIN = answer_login");
+    EnterCity();
+}
+
 TEST_F(WaysOutTest, WaitingOverlayEndsWithItsSession) {
     Start();
     EnterCity();
