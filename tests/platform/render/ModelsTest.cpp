@@ -95,16 +95,26 @@ TEST_F(ModelsTest, CanvasImageCoversOnlyModelsDrawnBeforeIt) {
 }
 
 TEST_F(ModelsTest, EveryShaderCompiles) {  // a shader that does not compile logs an error
-    for (const char* name :
-         {"UI/Default", "UI/Grey", "UI/FlowLight", "UI/Spotlight", "UI/CutOut", "Unlit/Texture", "Particles/Additive",
-          "Water/Simple", "Battle/Self-Illumin/Diffuse", "Battle/Self-Illumin/DoubleSidedDiffuse"})
-        Box({0, 0, 5}, kRed, name);
+    constexpr char kShaders[] =
+#include "platform/render/Shaders.inc"
+        ;
+    JsonText shaders(kShaders);
+    Ref<RenderTexture> image = RenderTexture::Make(64, 64), other = RenderTexture::Make(32, 32);
+    Owned<Texture> shadow = MakeOwned<Texture>();
+    shadow->width = shadow->height = 1;
+    shadow->pixels = {~0U};
+    std::vector<std::string> effects;
+    shaders.Root().Members([&](std::string_view key, JsonView) {
+        const std::string name(key);
+        if (name.starts_with("Hidden/")) effects.push_back(name);
+        else Box({0, 0, 5}, kRed, name.c_str())->Get<Renderer>()->materials[0]->Set("_ShadowTex", Ref<Texture>(shadow));
+    });
     Ref<Node> changed = Box({0, 0, 4}, kRed, "Battle/Self-Illumin/Diffuse");
     changed->Get<Renderer>()->materials[0]->Set("_Weight", 1.0F);
     const Color stone = Seen({0, 0, 0});
     EXPECT_NEAR(stone.r, stone.g, 0.1F);
-    Ref<RenderTexture> image = RenderTexture::Make(64, 64), other = RenderTexture::Make(32, 32);
-    for (const char* name : {"Hidden/LightWhite", "Hidden/Vignetting_simple", "Hidden/FastBloom", "Hidden/Blur"}) {
+    ASSERT_FALSE(effects.empty());
+    for (const std::string& name : effects) {
         Draw::Copy(image, other, Material::Make(Shader::Find(name)));
         RenderedFrame();
     }
