@@ -54,11 +54,11 @@ void UIManager::JumpBefore(int count, bool needHide) {
     if (!needHide) return;
     for (int i = TopIndex(); i >= outer; --i) {
         Ref<UIBaseForm> form = _listShowUIForms.at(static_cast<std::size_t>(i));
-        if (form->Id == m_mainUI) return PlaceMaskBehind({});
+        if (form->Id == m_mainUI) break;
         form->Hiding();
         if (form->UIType.UIFormType == UIFormType::Normal) break;
     }
-    DisplayMain();
+    DisplayMain();  // even if it is visible already, as this resets isJumpMainUI
     PlaceMaskBehind({});
 }
 

@@ -96,6 +96,32 @@ TEST_F(CampaignFightTest, LostStageCanBeRetriedAtOnce) {
     EXPECT_EQ(Player().m_BattlePetTabId, 1) << "the pet should be selected again";
 }
 
+TEST_F(CampaignFightTest, LostFightLeadsToTheHeroesAndBackToTheCampaign) {
+    Open(UIFormConst::Battle);
+    Fight(10202, {9001});
+    ASSERT_TRUE(t.Until([this] { return ResultCanBeClosed(); }, 300));
+    t.Run(1);
+    t.Click(t.Find<Button>("UI_BattleResultPanel", "m_upgradeBtn"));
+    ASSERT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::Hero); }, 30));
+    t.Run(1);
+    Close(UIFormConst::Hero);
+    t.Run(1);
+    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Battle));
+}
+
+TEST_F(CampaignFightTest, NewFeatureIsIntroducedAfterALostFight) {
+    Fight(10202, {9001});
+    ASSERT_TRUE(t.Until([this] { return ResultCanBeClosed(); }, 300));
+    t.Run(1);
+    t.Click(t.Find<Button>("UI_BattleResultPanel", "m_summonBtn"));
+    ASSERT_TRUE(t.Until([] { return UIManager::isUIActive(UIFormConst::Call); }, 30));
+    t.Run(1);
+    GameManager::GameData()->m_IsNeedGuid = true;  // the guides of all features are pending
+    Close(UIFormConst::Call);
+    t.Run(1);
+    EXPECT_TRUE(GlobalUI::Active->HasGuide());
+}
+
 TEST_F(CampaignFightTest, RefusedFightKeepsThePlayerInTheCity) {
     Fight(10201, {0, 0, 0, 0, 0, 0});
     ASSERT_TRUE(t.Until([this] { return HasText(Global::GetString(98)); }));
