@@ -18,7 +18,8 @@ void GlobalUI::Awake() {
 
 void GlobalUI::TryOpenOrCloseGuideCamera() {
     HOTFIX(TryOpenOrCloseGuideCamera);
-    if (m_guidCamera) m_guidCamera->SetActive(m_guidRoot && m_guidRoot->Count() > 2);
+    constexpr int kOtherNodes = 2;  // below m_guidRoot, besides the guide, in templates with a guide camera
+    if (m_guidCamera) m_guidCamera->SetActive(m_guidRoot && m_guidRoot->Count() > kOtherNodes);
 }
 
 // ---- Loading

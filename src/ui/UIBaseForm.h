@@ -48,7 +48,7 @@ public:
     void CloseUIForm();  // no-op unless the window is topmost
     void CloseWhenOnTop();  // closes the window now, or as soon as it is topmost
     std::string Show(int id);  // returns the text with this language id
-    void RigisterButtonObjectEvent(std::string buttonName, Slot<> delHandle);
+    void RigisterButtonObjectEvent(std::string buttonName, Slot<> delHandle);  // for clicks on the descendant with this name
     void SetCampImageSprite(Ref<Image> image, std::string path, bool full) override;
     void SetGroupBg(Ref<Image> image, std::string path);
 
@@ -57,7 +57,7 @@ public:
     void Display();
     void Hiding();
     void Close();
-    bool SetActiveByAlphaGroup(bool isActive);
+    bool SetActiveByAlphaGroup(bool isActive);  // returns false if this changes nothing
     void SetAlphaGroup(Ref<GroupAlpha> group);
     void CreateAnimation();
     void HideWhenPreload();

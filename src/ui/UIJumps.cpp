@@ -39,7 +39,7 @@ Routine UIManager::_JumpUIForms(std::vector<UIJumpParams> JumpParams, bool needH
     co_await NextFrame();
 }
 
-// Returns the index of the first window of the innermost jump that hides the windows below it until it ends.
+// Returns the index of the lowest window that may become visible: the first one of the innermost jump that hides those below.
 int UIManager::JumpStartIndex() const {
     HOTFIX(JumpStartIndex);
     auto jump = std::find_if(_jumpStack.rbegin(), _jumpStack.rend(), [](const JumpInfo& info) { return info.hides; });

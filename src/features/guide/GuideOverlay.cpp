@@ -259,8 +259,9 @@ void GuideOverlay::Update() {
 
 Vec2 GuideOverlay::Resize(float sx, float sy) {
     HOTFIX(Resize, sx, sy);
-    const auto [a, b] = AspectFactors::Of(*m_auto->canvasScaler);
-    return a > b ? Vec2(sx * a / b, sy) : Vec2(sx, sy * b / a);
+    const AspectFactors factors = AspectFactors::Of(*m_auto->canvasScaler);
+    if (factors.IsWider()) return {sx * factors.width / factors.height, sy};
+    return {sx, sy * factors.height / factors.width};
 }
 
 float GuideOverlay::SceneMove(int step, float x) {

@@ -69,6 +69,6 @@ void ItemDealNoItem::Add() {
 
 void ItemDealNoItem::OnConfirmed(std::int64_t count) {
     HOTFIX(OnConfirmed, count);
-    const bool priceless = offer.price < 1 && offer.use == BuyBossTickets;
-    if (!priceless) offer.deal.Call(static_cast<int>(count));  // boss tickets without a price are not for sale
+    const bool isForSale = offer.price > 0 || offer.use != BuyBossTickets;  // only boss tickets are never free
+    if (isForSale) offer.deal.Call(static_cast<int>(count));
 }

@@ -24,7 +24,9 @@ static struct {
 void ItemDealTips::ShowTip(std::string _title, std::string _dealBtnDesc, int _itemID, std::int64_t _initNum, int _moneyTabId,
                            bool _isSell, bool _isChip, DealCallBack _dealbc) {
     HOTFIX_STATIC(ItemDealTips, ShowTip, _title, _dealBtnDesc, _itemID, _initNum, _moneyTabId, _isSell, _isChip, _dealbc);
-    const ItemUse use = _isChip ? ItemUse::Compose : _isSell ? ItemUse::Sell : ItemUse::Other;
+    ItemUse use = ItemUse::Other;
+    if (_isChip) use = ItemUse::Compose;
+    else if (_isSell) use = ItemUse::Sell;
     offer = {_title, _dealBtnDesc, _itemID, _initNum, _moneyTabId, use, _dealbc};
     UIManager::ShowUIForms(UIFormConst::ItemDeal, {1});
 }

@@ -21,7 +21,7 @@ public:
     // Uses pictures that are already loaded, e.g. for a head that flies from one list to another. Without a role only the
     // pictures change.
     void SetRoleUI(Shared<S_Role> role, Ref<Sprite> frame, Ref<Sprite> camp, Ref<Sprite> head);
-    void SetHide(bool visible);
+    void SetHide(bool visible);  // despite its name, true shows the portrait
     void SetImageMat(bool gray);
     void SetStars(int count);
     void HideYellowStars();

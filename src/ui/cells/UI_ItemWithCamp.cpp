@@ -35,7 +35,9 @@ void UI_ItemWithCamp::SetCell(int _heroStar, int _selectedNum, int _needNum, int
     m_requirement = anyHero ? HeroRequirement{0, _heroStar, _camp} : HeroRequirement{_heroTabId, 0, 0};
     auto fragment = anyHero ? TableWrapper<ItemData>::Instance->GetData(Utility::GetHeroChipByStar(_heroStar)) : nullptr;
     auto hero = anyHero ? nullptr : TableWrapper<HeroData>::Instance->GetData(_heroTabId);
-    std::string icon = fragment ? fragment->Icon : hero ? hero->HeroCard : "";
+    std::string icon;
+    if (fragment) icon = fragment->Icon;
+    else if (hero) icon = hero->HeroCard;
     SetActive(!icon.empty());
     if (icon.empty()) return;
     bool isHeroFragment = fragment && fragment->ClassID == static_cast<int>(ItemClassType::HeroFragment);

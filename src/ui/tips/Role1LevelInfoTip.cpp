@@ -19,7 +19,9 @@ static int GetHeroTabId(std::int64_t guid) {
 
 void Role1LevelInfoTip::SetTip(int _roleTabId, std::int64_t _roleGuid, bool _isOwner, Shared<HeroInfo> m_heroinfo) {
     HOTFIX_STATIC(Role1LevelInfoTip, SetTip, _roleTabId, _roleGuid, _isOwner, m_heroinfo);
-    const int tabId = m_heroinfo ? m_heroinfo->m_tabId : _isOwner ? GetHeroTabId(_roleGuid) : _roleTabId;
+    int tabId = _roleTabId;
+    if (m_heroinfo) tabId = m_heroinfo->m_tabId;
+    else if (_isOwner) tabId = GetHeroTabId(_roleGuid);
     if (!TableWrapper<HeroData>::Instance->GetData(tabId)) return;  // another player's client may be newer and have more heroes
     UIManager::ShowUIForms(UIFormConst::RoleInfoTip, {_roleTabId, _roleGuid, _isOwner, m_heroinfo});
 }
