@@ -113,6 +113,7 @@ void UI_FusionItemWin::ShowGold() {
 // ---- The furnace
 void UI_FusionItemWin::ClickFusionBtn() {
     HOTFIX(ClickFusionBtn);
+    if (NetGameManager::HasPendingRequest(GAME_MSG_ID::COMPOSE_EQUIP)) return;  // a second request would use up more material
     NetGameManager::sendmsg(GAME_MSG_ID::COMPOSE_EQUIP, {{"tabId", m_target}, {"num", mTargetNum}});
 }
 

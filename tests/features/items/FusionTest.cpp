@@ -144,3 +144,31 @@ TEST_F(FusionTest, FurnaceBurnsUntilEachResponse) {
     t.Run(4);
     EXPECT_FALSE(IsBurning());
 }
+
+TEST_F(FusionTest, SecondPressIsIgnoredUntilResponse) {
+    // The new amounts arrive at once. They remove the waiting overlay and reduce the number to what is still possible.
+    Run("local fuse = game.COMPOSE_EQUIP function game.COMPOSE_EQUIP(msg) local made = fuse(msg) wait(2) return made end");
+    Select(20501);  // three are possible
+    Press("UI_FusionItemWin", "mReduceBtn");
+    const std::int64_t had = Player().GetItemCount(20501);
+    for (int i = 0; i < 2; ++i) {
+        t.Click(t.Find<Image>("UI_Stove", "m_button"));
+        t.Run(0.5);
+    }
+    t.Run(4);
+    EXPECT_EQ(Player().GetItemCount(20501), had + 2);
+    EXPECT_FALSE(IsBurning());
+}
+
+TEST_F(FusionTest, ResultIsShownAfterWindowHasClosed) {
+    Run("local fuse = game.COMPOSE_EQUIP function game.COMPOSE_EQUIP(msg) wait(2) return fuse(msg) end");
+    CallRecorder tips("GetTips", "ShowGetTips");
+    t.Click(t.Find<Image>("UI_Stove", "m_button"));
+    servers->Run("push('UPDATE_PLAYER_INFO', { gold = player.gold })");  // removes the waiting overlay
+    t.Run(0.5);
+    Press("UI_FusionEquipmentPanel", "mCloseBtn");
+    t.Run(3);
+    EXPECT_EQ(tips.calls.size(), 1U);
+    Open(UIFormConst::FusionEquip);
+    EXPECT_FALSE(IsBurning());
+}
