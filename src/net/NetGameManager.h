@@ -18,7 +18,7 @@ public:
     // request is still blocked (see PendingRequests). Only payment results are stored until they can be sent.
     static void sendmsg(GAME_MSG_ID id, JsonDoc data = {});
     static void sendmsg(std::uint16_t id, JsonDoc data);
-    static bool HasPendingRequest();  // one that is still blocked; the overlay may be hidden already
+    static bool HasPendingRequest();  // whether any request is still blocked; the overlay may be hidden already
     // Whether a request of this type has not been answered yet. A window that must not send a second one checks this first.
     // Always false for types that may be repeated, see GameMessages.cpp.
     static bool HasPendingRequest(GAME_MSG_ID id);

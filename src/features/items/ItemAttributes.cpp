@@ -15,7 +15,7 @@ static void AddHeading(ItemAttributes& to, const std::string& text) {
 
 static void AddLine(ItemAttributes& to, int type, int name, float value, const char* colour) {
     std::string text = Global::TextOf(name);
-    text.erase(0, text.find_first_not_of(' '));  // for other places, where the text follows a value
+    text.erase(0, text.find_first_not_of(' '));  // these texts begin with spaces, as they follow a value in other places
     to.names += Format(colour, text) + "\r\n";
     to.values += Format(colour, "+" + AttrValueText(type, value)) + "\r\n";
 }

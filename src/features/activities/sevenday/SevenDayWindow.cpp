@@ -185,7 +185,7 @@ void UI_SevenActivityPanel::ClickTag(int tag) {
 void UI_SevenActivityPanel::SelectTasks(int day, int tag) {
     HOTFIX(SelectTasks, day, tag);
     ClickDay(day, tag);
-    mLoopListView->MoveTo(0);  // other tasks begin at their start
+    mLoopListView->MoveTo(0);  // shows the new tasks from the top
 }
 
 Ref<Component> UI_SevenActivityPanel::OnGetItemByIndex(LoopList& list, int index) {

@@ -18,7 +18,7 @@ void UI_CallBtn::Awake() {
     mCallBtn->onClick.Subscribe(this, &UI_CallBtn::Call);
 }
 
-// ---- The price. The first three rows of the table are for one hero, the next three for ten
+// ---- The price. The first three rows of the table are for one hero, the next three for ten.
 static int RowOf(SummonKind kind, int button) { return static_cast<int>(kind) + 1 + 3 * button; }
 
 static bool HasTickets(int row) {
