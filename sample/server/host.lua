@@ -41,7 +41,7 @@
 --     rank(players, "integral")        -- sorts the list by this field in descending order, and sets "ranknum" in each entry
 --     copy(task, { state = 1 })        -- returns a shallow copy with these fields changed
 --
--- The variables of all files, global and local, are saved automatically, see memory.lua. They are saved by name, so a renamed
+-- The variables of all files, global and local, are saved automatically, see saved_worlds.lua. They are saved by name, so a renamed
 -- variable loses its saved value. A table is not saved if it is marked as temporary: fleeting[report] = true.
 
 -- Sends a message to the client at once, unless it belongs to a feature that is still locked.
@@ -147,7 +147,7 @@ end
 function date(time) return os.date("%Y-%m-%d", time - ahead) end
 function time_of_day(time) return os.date("%H:%M", time - ahead) end
 
--- ---- The players' worlds. One is active, the others are saved, see memory.lua.
+-- ---- The players' worlds. One is active, the others are saved, see saved_worlds.lua.
 local account_in_use, began -- the account is "newcomer" for a new player, or "iris" for an advanced one
 local damaged -- whether the saved state of the current world could not be loaded
 function was_damaged() return damaged end

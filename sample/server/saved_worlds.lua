@@ -33,7 +33,7 @@ local function find_variables(value, known) -- finds the local variables that ar
         for _, key in ipairs(sorted_keys(value)) do find_variables(value[key], known) end
     end
     local file = type(value) == "function" and debug.getinfo(value, "S").source:match("([%w_]+)%.lua$")
-    if not file or file == "host" or file == "memory" or file == "words" then return end
+    if not file or file == "host" or file == "saved_worlds" or file == "translations" then return end
     for index = 1, 255 do
         local variable, content = debug.getupvalue(value, index)
         if not variable then return end
