@@ -35,7 +35,7 @@ struct EveningTest : NewPlayer {
     }
 
     void GoHome() {  // closes everything that covers the city
-        auto leads = [](const Node& node) {
+        auto closesWindow = [](const Node& node) {
             constexpr std::array others{"m_BackBtn", "m_OneOkBtn", "mReceivedBtn"};
             return node.name.find("lose") != node.name.npos || std::ranges::count(others, node.name) > 0;
         };
@@ -45,17 +45,17 @@ struct EveningTest : NewPlayer {
         for (int presses = 0; !home(); ++presses) {
             ASSERT_LT(presses, 60) << "the windows above the city cannot be closed";
             if (IsGuided()) FollowOnce();
-            else if (!Try("GuidSystem", "mFinger") && !Try("Tutorial", "m_mask") && !PressAny(leads)) t.Run(0.5);
+            else if (!Try("GuidSystem", "mFinger") && !Try("Tutorial", "m_mask") && !PressAny(closesWindow)) t.Run(0.5);
         }
     }
 
     // ---- Activities in the city
     void Collect(const char* way) {  // clicks all buttons with the text "Collect"
         if (!Try("UI_Main", way)) return;
-        auto gives = [this](const Node& node) {
+        auto isCollectButton = [this](const Node& node) {
             return t.Texts(Ref<Node>(const_cast<Node*>(&node))) == std::vector<std::string>{"Collect"};
         };
-        for (int presses = 0; presses < 8 && PressAny(gives); ++presses) {}
+        for (int presses = 0; presses < 8 && PressAny(isCollectButton); ++presses) {}
         GoHome();
     }
 
@@ -209,7 +209,7 @@ private:
 TEST_F(EveningTest, NewPlayerReachesEachLevelInTime) { PlayTo(Goal(5)); }
 
 TEST_F(EveningTest, NewPlayerCanPlayOnABadConnection) {
-    Run("local turn, good = 0, answer function answer(server, msg) turn = turn + 1 wait(turn % 5 == 0 and 4 or 0.7) "
-        "if turn % 17 == 0 then return cut() end if turn % 23 ~= 0 then good(server, msg) end end");
+    Run("local number, handle = 0, answer function answer(server, msg) number = number + 1 wait(number % 5 == 0 and 4 or 0.7) "
+        "if number % 17 == 0 then return cut() end if number % 23 ~= 0 then handle(server, msg) end end");
     PlayTo(Goal(3));
 }

@@ -162,16 +162,16 @@ TEST_F(ChatTest, GuildTabIsShownOnlyToGuildMembers) {
 
 TEST_F(ChatTest, TabsDependOnLevelAndGuildMembership) {
     struct Case {
-        int from;
+        int guildLevel;
         bool member, recruits, guild;
     };
 
-    for (const Case& one : std::vector<Case>{{99, true, false, false}, {1, false, true, false}, {1, true, true, true}}) {
-        GameConfigData::GuildOpenLevel = one.from;
-        Player().mPlayerGuildInfo.mGuildGid = one.member ? 301 : 0;
+    for (const Case& row : std::vector<Case>{{99, true, false, false}, {1, false, true, false}, {1, true, true, true}}) {
+        GameConfigData::GuildOpenLevel = row.guildLevel;
+        Player().mPlayerGuildInfo.mGuildGid = row.member ? 301 : 0;
         OpenChat();
-        EXPECT_EQ(IsVisible("mRecuritTog"), one.recruits);
-        EXPECT_EQ(IsVisible("mGuildChatTog"), one.guild);
+        EXPECT_EQ(IsVisible("mRecuritTog"), row.recruits);
+        EXPECT_EQ(IsVisible("mGuildChatTog"), row.guild);
         Close(UIFormConst::ChatPanel);
     }
 }
@@ -219,14 +219,14 @@ TEST_F(ChatTest, UnsupportedMessageIsShownAsPlainText) {
         std::string text, otherFields, shown;
     };
 
-    for (const Case& one : std::vector<Case>{
+    for (const Case& message : std::vector<Case>{
              {"<size=90>Big</size> <color=#FF0000>news</color>", "textType = 0", "Big news"},
              {"a riddle", "textType = 7", "a riddle"},
              {"my newest hero", "textType = 1, heroInfo = { tabId = 987654, level = 1, glevel = 0, power = 1, attr = {} }",
               "my newest hero"},
              {"my other one", "textType = 1", "my other one"}}) {
-        ReceiveMessage(World, 77, one.text, one.otherFields);
-        EXPECT_TRUE(HasText(one.shown)) << one.text;
+        ReceiveMessage(World, 77, message.text, message.otherFields);
+        EXPECT_TRUE(HasText(message.shown)) << message.text;
     }
 }
 

@@ -24,15 +24,15 @@ TEST_F(TestComponentsTest, WindowShowsTheSelectedCountdown) {
     Make(
         R"({ "TestTimerWith2UI": {}, "children": [ { "field": "mChildWin", "at": [0, 300], "children": [ { "field": "page2Time" }, { "field": "clostBtn" } ] },
                                                      { "field": "timeBtn2" } ] })");
-    auto reads = [&](const char* field) { return t.Find<Text>("TestTimerWith2UI", field)->text; };
+    auto textOf = [&](const char* field) { return t.Find<Text>("TestTimerWith2UI", field)->text; };
     t.Run(0.5);
     EXPECT_FALSE(t.Find<Node>("TestTimerWith2UI", "mChildWin")->Active());
     Press("TestTimerWith2UI", "timeBtn2");
     t.Run(3);
     EXPECT_TRUE(t.Find<Node>("TestTimerWith2UI", "mChildWin")->Active());
-    EXPECT_EQ(reads("page2Time"), reads("timer2"));
-    EXPECT_TRUE(reads("timer2").starts_with("00:00:4")) << reads("timer2");
-    EXPECT_TRUE(reads("timer1").starts_with("00:01:3")) << reads("timer1");
+    EXPECT_EQ(textOf("page2Time"), textOf("timer2"));
+    EXPECT_TRUE(textOf("timer2").starts_with("00:00:4")) << textOf("timer2");
+    EXPECT_TRUE(textOf("timer1").starts_with("00:01:3")) << textOf("timer1");
 }
 
 TEST_F(TestComponentsTest, RowsShowTheirIndex) {
@@ -59,8 +59,8 @@ TEST_F(PlayerTest, TestHealthBarFollowsItsTarget) {
     owner->SetPos({2, 1, 0});
     t.Step(2);
     EXPECT_EQ(slider->Value(), 1);
-    const Vec2 seen = Vec2(Camera::Main()->ToScreen(owner->Pos())) + Vec2(0, 50);
-    EXPECT_NEAR(glm::distance(Vec2(bar->Pos()), seen), 0, 1);
+    const Vec2 expected = Vec2(Camera::Main()->ToScreen(owner->Pos())) + Vec2(0, 50);
+    EXPECT_NEAR(glm::distance(Vec2(bar->Pos()), expected), 0, 1);
 }
 
 TEST_F(PlayerTest, KeyTAddsAnObject) {

@@ -84,8 +84,8 @@ TEST_F(LoginWindowTest, RefusedNewPlayerLoginRestoresTheOldAccount) {
     t.Until([&] { return CanClick("m_EnterGameBtn"); });
     const std::string password = SDK::current()->m_token;
     servers->Run("function login.LOGIN() return refuse(2) end");
-    Ref<Button> another = t.Find<Button>("UI_LoginPanel", "m_NewBtn");
-    for (int press = 0; press < 2; ++press) another->Press();
+    Ref<Button> newPlayer = t.Find<Button>("UI_LoginPanel", "m_NewBtn");
+    for (int press = 0; press < 2; ++press) newPlayer->Press();
     EXPECT_EQ(SDK::current()->m_account, "") << "the account should be empty in the request for a new one";
     t.Until([] { return !GameManager::Login()->iswaiting(); });
     EXPECT_EQ(SDK::current()->m_account, "iris7");

@@ -159,7 +159,7 @@ TEST_F(PaymentTest, InvestPlanButtonIsDisabledDuringAPurchase) {
 
 TEST_F(PaymentTest, InvestPlanRequestedTwiceIsPaidForOnce) {
     CallRecorder payments("SDK", "Pay");
-    Run("known = game.BUYINVESTPLAN function game.BUYINVESTPLAN(msg) wait(6) return known(msg) end");
+    Run("handler = game.BUYINVESTPLAN function game.BUYINVESTPLAN(msg) wait(6) return handler(msg) end");
     Open(UIFormConst::InvestPlan);
     Press("UI_InvestPlanPanel", "mBuyBtn");
     t.Run(5);  // the button is enabled again
@@ -171,16 +171,16 @@ TEST_F(PaymentTest, InvestPlanRequestedTwiceIsPaidForOnce) {
 TEST_F(PaymentTest, OnlyTheResponseEnablesTheBuyButtonEarly) {
     Run("function game.BUYINVESTPLAN() end");  // the response is lost
     Open(UIFormConst::InvestPlan);
-    const auto free = [&] { return t.Find<Button>("UI_InvestPlanPanel", "mBuyBtn")->interactable; };
+    const auto isEnabled = [&] { return t.Find<Button>("UI_InvestPlanPanel", "mBuyBtn")->interactable; };
     Press("UI_InvestPlanPanel", "mBuyBtn");
     Run("push('INVESTPLANLIST', { planList = { game.ALLINVESTPLAN().result.planList[2] } })");
-    EXPECT_FALSE(free()) << "a message about progress should not enable the button";
+    EXPECT_FALSE(isEnabled()) << "a message about progress should not enable the button";
     t.Run(5);
-    EXPECT_TRUE(free());
+    EXPECT_TRUE(isEnabled());
     Run("function game.BUYINVESTPLAN() return { code = 1015 } end");
     Press("UI_InvestPlanPanel", "mBuyBtn");
     t.Run(1);
-    EXPECT_TRUE(free());
+    EXPECT_TRUE(isEnabled());
 }
 
 TEST_F(PaymentTest, InvestPlansThatArriveAfterOpeningAreShown) {
@@ -201,10 +201,10 @@ TEST_F(PaymentTest, SelectionMovesWhenDailyRechargeStepsDisappear) {
 }
 
 TEST_F(PaymentTest, PaymentGoalsAreRequestedAgainAfterAReconnect) {
-    Run("known = game.UNLIMITCHARGEINFO function game.UNLIMITCHARGEINFO() end");
+    Run("handler = game.UNLIMITCHARGEINFO function game.UNLIMITCHARGEINFO() end");
     Open(UIFormConst::UnlimitChargePanel);
     EXPECT_FALSE(t.Find<Component>("UI_UnlimitChargeItem", "m_ReceiveBtn", 0));
-    Run("game.UNLIMITCHARGEINFO = known");
+    Run("game.UNLIMITCHARGEINFO = handler");
     GameManager::Manager()->TriggerReconnect();
     t.Run(1);
     EXPECT_TRUE(t.Find<Component>("UI_UnlimitChargeItem", "m_ReceiveBtn", 0));
@@ -213,13 +213,13 @@ TEST_F(PaymentTest, PaymentGoalsAreRequestedAgainAfterAReconnect) {
 TEST_F(PaymentTest, FailedOrderTakesNoMoneyAndCanBeRetried) {
     Open(UIFormConst::VIP);
     CallRecorder payments("SDK", "Pay");
-    Run("known = game.GET_PAYINFO function game.GET_PAYINFO() return { code = 3 } end");
+    Run("handler = game.GET_PAYINFO function game.GET_PAYINFO() return { code = 3 } end");
     Press("UI_VIPShopItem", "mBuyBtn", 2);
     EXPECT_TRUE(HasText(Global::TextOf(1015)));
     Run("function game.GET_PAYINFO() cut() end");
     Press("UI_VIPShopItem", "mBuyBtn", 2);
     EXPECT_TRUE(payments.calls.empty());
-    Run("game.GET_PAYINFO = known");
+    Run("game.GET_PAYINFO = handler");
     t.Run(8);  // the connection is back
     Press("UI_VIPShopItem", "mBuyBtn", 2);
     t.Run(1);
@@ -229,7 +229,7 @@ TEST_F(PaymentTest, FailedOrderTakesNoMoneyAndCanBeRetried) {
 TEST_F(PaymentTest, DuplicateOrderResponseIsPaidOnce) {
     Open(UIFormConst::VIP);
     CallRecorder payments("SDK", "Pay");
-    Run("known = game.GET_PAYINFO function game.GET_PAYINFO(msg) push('GET_PAYINFO', known(msg)) return known(msg) end");
+    Run("handler = game.GET_PAYINFO function game.GET_PAYINFO(msg) push('GET_PAYINFO', handler(msg)) return handler(msg) end");
     for (std::size_t press = 1; press <= 2; ++press) {
         Press("UI_VIPShopItem", "mBuyBtn", 2);
         t.Run(1);

@@ -212,7 +212,7 @@ TEST_F(CampaignWindowTest, ClosingWhileThePreviewBattleLoadsLeavesNoActors) {
     Close(UIFormConst::WorldMap);
     Close(UIFormConst::Battle);
     t.Run(6);
-    const auto held = ABManager::Active->RefCounts();
+    const auto loadedBefore = ABManager::Active->RefCounts();
     for (int frames : {0, 1, 2, 3, 5}) {
         UIManager::ShowUIForms(UIFormConst::Battle);
         t.Step(1 + frames);
@@ -225,7 +225,7 @@ TEST_F(CampaignWindowTest, ClosingWhileThePreviewBattleLoadsLeavesNoActors) {
     t.Run(6);
     EXPECT_THAT(Scenes::All<Actor>(true), IsEmpty());
     EXPECT_FALSE(IsBattleVisible());
-    EXPECT_EQ(ABManager::Active->RefCounts(), held);
+    EXPECT_EQ(ABManager::Active->RefCounts(), loadedBefore);
 }
 
 TEST_F(CampaignWindowTest, PreviewBattleActorsDoNotAppearInARealFight) {
@@ -284,14 +284,14 @@ TEST_F(CampaignWindowTest, RankingListsPlayersWithTheirStages) {
 }
 
 TEST_F(CampaignWindowTest, ReachingTheSpeedUpLevelShowsItsRedPoint) {
-    auto seen = [this] { return t.Find<Component>("UI_BattleMainWin", "mSpeedUpRedPoint")->node().ActiveInScene(); };
+    auto isShown = [this] { return t.Find<Component>("UI_BattleMainWin", "mSpeedUpRedPoint")->node().ActiveInScene(); };
     GameConfigData::InstanceSpeedUpLv = Player().m_level + 1;
     Stages().RefreshRedPoint();
     Close(UIFormConst::Battle);
     Open(UIFormConst::Battle);
-    ASSERT_FALSE(seen());
+    ASSERT_FALSE(isShown());
     Run("set_player('level', player.level + 1)");
-    EXPECT_TRUE(seen());
+    EXPECT_TRUE(isShown());
 }
 
 TEST_F(CampaignWindowTest, EachSpeedUpCostsMoreUntilTheDailyLimit) {

@@ -75,13 +75,13 @@ TEST_F(DungeonFormationTest, ClosingLeavesTheDungeonAndKeepsTheSelection) {
 
 TEST_F(DungeonFormationTest, PositionOfALostHeroBecomesFree) {
     for (int hero : {0, 1, 2, 3, 4}) Tap(Listed(hero));
-    const std::int64_t gone = Team()[1];
+    const std::int64_t lostHero = Team()[1];
     Press("UI_DungeonFormationPanel", "m_CloseBtn");
-    Run(Format("lose_heroes({ { {0} } }, true)", gone));
+    Run(Format("lose_heroes({ { {0} } }, true)", lostHero));
     Enter();
     EXPECT_EQ(Team()[1], 0);
     Tap(Listed(5));
-    EXPECT_THAT(Team(), testing::Each(testing::AllOf(testing::Ne(0), testing::Ne(gone))));
+    EXPECT_THAT(Team(), testing::Each(testing::AllOf(testing::Ne(0), testing::Ne(lostHero))));
 }
 
 TEST_F(DungeonFormationTest, WindowStaysOpenIfTheTeamIsRefused) {

@@ -160,11 +160,11 @@ TEST_F(DungeonWindowTest, WonItemIsShownOnlyOnce) {
     Player().m_FightResult.DungeonFightinfo.rewardtype = 3;
     Player().m_FightResult.DungeonFightinfo.rewardid = 3;
     Player().m_FightResult.DungeonFightinfo.rewardnum = 2;
-    for (bool told : {true, false}) {
+    for (bool isShown : {true, false}) {
         Close(UIFormConst::DungeonPanel);
         t.Click(Main<Button>("m_DungeonBtn"));
         t.Run(1);
-        EXPECT_EQ(UIManager::isUIActive(UIFormConst::MsgBox), told);
+        EXPECT_EQ(UIManager::isUIActive(UIFormConst::MsgBox), isShown);
         Close(UIFormConst::MsgBox);
     }
 }
@@ -176,15 +176,15 @@ TEST_F(DungeonWindowTest, MerchantSellsAPotion) {
     Press("m_Monster");
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::ItemBuyBox));
     Look("ItemBuyBox");
-    const auto held = [] {
-        int all = 0;
-        for (const Druglist& potion : Floor().drugList) all += potion.itemNum;
-        return all;
+    const auto countPotions = [] {
+        int count = 0;
+        for (const Druglist& potion : Floor().drugList) count += potion.itemNum;
+        return count;
     };
-    const int before = held();
+    const int before = countPotions();
     Press("ItemBuyBox", "m_BuyBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::DUNGEONBUY), R"({"type":1})");
-    EXPECT_EQ(held(), before + 1) << "the merchant should sell a potion";
+    EXPECT_EQ(countPotions(), before + 1) << "the merchant should sell a potion";
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::MsgBox)) << "the received potion should be shown";
     Close(UIFormConst::MsgBox);
     EXPECT_EQ(Floor().rewardid, 0);

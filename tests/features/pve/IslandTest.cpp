@@ -319,14 +319,14 @@ TEST_F(IslandTest, WindowOpenedDuringARequestSendsItsOwnLater) {
     };
 
     Run("game.FIELDRECEIVEALL = function() wait(2) return refuse() end");
-    for (const Case& one : {Case{UIFormConst::IslandMain, GAME_MSG_ID::FIELDBASEINFO, R"({"type":2})"},
+    for (const Case& row : {Case{UIFormConst::IslandMain, GAME_MSG_ID::FIELDBASEINFO, R"({"type":2})"},
                             {UIFormConst::HomelandChallengePanel, GAME_MSG_ID::FIELDBASEINFO, R"({"type":3})"},
                             {UIFormConst::DrunkeryPanel, GAME_MSG_ID::PUBALLINFO, "{}"}}) {
         NetGameManager::sendmsg(GAME_MSG_ID::FIELDRECEIVEALL);
-        Open(one.window);
-        EXPECT_NE(Sent(one.request), one.body);
+        Open(row.window);
+        EXPECT_NE(Sent(row.request), row.body);
         t.Run(3);
-        EXPECT_EQ(Sent(one.request), one.body);
-        Close(one.window);
+        EXPECT_EQ(Sent(row.request), row.body);
+        Close(row.window);
     }
 }

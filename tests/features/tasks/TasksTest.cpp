@@ -59,8 +59,8 @@ TEST_F(TasksTest, CompletedDailyTaskPaysItsReward) {
 }
 
 TEST_F(TasksTest, AllDailyTasksCanBeCompleted) {
-    Run("local tell = send send = function(id, answer) "  // the fights take place on the server, but are not shown
-        "tell(id, (answer.battleInfo or answer.fightInfo) and refuse() or answer) end");
+    Run("local send_message = send send = function(id, answer) "  // the fights take place on the server, but are not shown
+        "send_message(id, (answer.battleInfo or answer.fightInfo) and refuse() or answer) end");
     const std::vector<std::int64_t> team = {9007, 9008, 0, 0, 0, 0}, errand = {9001, 9002, 9003, 9004, 9005};
     Run("gm.addinstance(10102)");
     for (int stage : {10102, 10103, 10104})
@@ -135,13 +135,13 @@ TEST_F(TasksTest, LateResponseUpdatesItsOwnTask) {
 }
 
 TEST_F(TasksTest, RewardIsShownAsCollectedDespiteALostResponse) {
-    const auto lose = [&](const std::string& request) {
-        Run("local take, request = game." + request + ", '" + request + "' " +
-            "game[request] = function(msg) local tell = push push = function() end take(msg) push, game[request] = tell, take end");
+    const auto loseResponse = [&](const std::string& request) {
+        Run("local handler, request = game." + request + ", '" + request + "' " +
+            "game[request] = function(msg) local send_message = push push = function() end handler(msg) push, game[request] = send_message, handler end");
     };
     PerformAction("forge");
     Open(UIFormConst::DailyTaskPanel);
-    lose("DAILYTASKRECEIVE");
+    loseResponse("DAILYTASKRECEIVE");
     for (int press : {1, 2}) {
         EXPECT_EQ(TextOf("UI_DailyTaskBase", "m_ReceiveBtnText", Line(7)), Global::GetString(1022)) << press;
         Press("UI_DailyTaskBase", "m_ReceiveBtn", Line(7));
@@ -155,7 +155,7 @@ TEST_F(TasksTest, RewardIsShownAsCollectedDespiteALostResponse) {
     Close(UIFormConst::DailyTaskPanel);
 
     Open(UIFormConst::AchievementPanel);
-    lose("ACHIEVERECEIVE");
+    loseResponse("ACHIEVERECEIVE");
     for (int press : {1, 2}) {
         EXPECT_EQ(TextOf("UI_AchievementBase", "m_TitleName"), Global::GetString(8700101)) << press;
         Press("UI_AchievementBase", "m_ReceiveBtn");
@@ -318,7 +318,7 @@ TEST_F(TasksTest, CompletingTheMainTasksUnlocksTheBigReward) {
 
 TEST_F(TasksTest, BigRewardShowsNoEmptyImagesWhileLoading) {
     Run("push('REQ_MAINTASKPOSTINFO', { code = 0, tabId = 0, state = 0, isShowRedPoint = false, isAllFinished = false }) "
-        "local tell = game.REQ_MAINTASKPOSTINFO game.REQ_MAINTASKPOSTINFO = function() wait(1) return tell() end");
+        "local handler = game.REQ_MAINTASKPOSTINFO game.REQ_MAINTASKPOSTINFO = function() wait(1) return handler() end");
     Open(UIFormConst::MainTaskAward);
     for (const char* image : {"m_HeroIcon", "m_FeaturesFg[0]", "m_AwardItemArr[0]"})
         EXPECT_FALSE(IsVisible("UI_MainTaskPostPanel", image)) << image;
