@@ -13,7 +13,7 @@ void ShopWindow::OnAwake() {
     HOTFIX(OnAwake);
     m_RefreshBtn->onClick.Subscribe(this, &ShopWindow::ClickRefresh);
     m_CloseBtn->onClick.Subscribe(this, &ShopWindow::CloseUIForm);
-    m_Position.clear();  // a template may bring some that nobody has filled in
+    m_Position.clear();  // a template may contain entries, but without positions
     for (const Ref<Node>& slot : m_Toptransform) m_Position.push_back({slot->LocalPos()});
     Utility::StartCoroutine(MakeCells());  // continues while the window is hidden
 }

@@ -1,4 +1,5 @@
 #include "data/tables/ItemTables.h"
+#include "features/shop/MarketplaceWindow.h"
 #include "support/CityTest.h"
 #include "ui/boxes/ShopBuyItemTip.h"
 
@@ -41,6 +42,17 @@ TEST_F(ShopTest, GoodsReturnToTheirPlacesAfterARefresh) {
     Run("push('SHOPINFO', game.SHOPINFO { shopType = 1 })");  // a second response during the animation
     t.Run(4);
     EXPECT_EQ(t.Find<Node>("UI_MarketplacePanel", "m_Toptransform[9]")->LocalPos(), position);
+}
+
+TEST_F(ShopTest, SlotsStartAtTheirPlacesInTheTemplate) {
+    const Ref<Node> shop = Template::Read("Shop", R"({ "UI_MarketplacePanel": { "m_Position": [{}] }, "children": [
+        { "field": "m_Toptransform", "name": "Slot", "at": [70, 900] } ] })")
+                               ->Make(UIManager::GetInstance()->m_transPopUp);
+    const Ref<Node> slot = shop->Search("Slot");
+    const Vec3 position = slot->LocalPos();
+    slot->SetLocalPos(Vec3(0));
+    shop->Get<UI_MarketplacePanel>()->OnInitedData({});
+    EXPECT_EQ(slot->LocalPos(), position);
 }
 
 TEST_F(ShopTest, SecondMonthlyTabSendsTheIndexInTheWholeList) {
