@@ -198,6 +198,9 @@ TEST_F(HeroWindowTest, LockFollowsServer) {
     Press("mHeroLockBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::HEROLOCK), Format(R"({"heroId":{0},"lock":0})", ada->m_guid));
     EXPECT_FALSE(locked());
+    Run(Format("game.HEROLOCK { heroId = {0}, lock = 'never' }", ada->m_guid));  // would make the saved heroes unreadable
+    Run("push('HEROLIST', game.HEROLIST())");
+    EXPECT_EQ(Player().GetRole(ada->m_guid)->m_lock, 0);
 }
 
 // ---- Skills
