@@ -19,7 +19,7 @@ struct PlayerGuildBaseData {
     FIELDS(PlayerGuildBaseData, void, mPlayerGuid, mGuildGid, mPlayerIdentity)
     std::int64_t mPlayerGuid = 0;
     int mGuildGid = 0;
-    int mPlayerIdentity = 0;  // 1 chair, 2 manager, 3 member
+    int mPlayerIdentity = 0;  // 1 leader, 2 officer, 3 member
 };
 
 struct PlayerGuildBossData {

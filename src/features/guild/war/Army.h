@@ -14,5 +14,5 @@ Records<TeamList> Teams();  // the teams that fight, in order
 bool CanChange();  // if not, shows the reason
 void Sort(Records<TeamList>& teams);  // by place, then by the time of joining
 void Send(int type, const Records<TeamList>& chosen);  // type: 0: selects the teams, 1: sets their order
-void ApplySent();  // without waiting for the server's new state
+void ApplySent();  // stores what Send has sent, without waiting for the server's new state
 }  // namespace Army
