@@ -154,11 +154,17 @@ void Push(lua_State* lua, const Value& value) {
 }
 
 // ---- Lua to C++
+// Returns whether the pair on the stack is n = count, which table.pack adds to a list.
+static bool IsLengthFromPack(lua_State* lua, lua_Integer count) {
+    return lua_type(lua, -2) == LUA_TSTRING && std::string_view(lua_tostring(lua, -2)) == "n" && lua_isinteger(lua, -1) &&
+           lua_tointeger(lua, -1) == count;
+}
+
 lua_Integer CountItems(lua_State* lua, int index) {
     const auto count = static_cast<lua_Integer>(lua_rawlen(lua, index));
     for (lua_pushnil(lua); lua_next(lua, index); lua_pop(lua, 1)) {
         const lua_Integer item = lua_isinteger(lua, -2) ? lua_tointeger(lua, -2) : 0;
-        if (item >= 1 && item <= count) continue;
+        if ((item >= 1 && item <= count) || IsLengthFromPack(lua, count)) continue;
         throw std::invalid_argument("a list of length " + std::to_string(count) + " cannot have the key " +
                                     luaL_tolstring(lua, -2, nullptr));
     }

@@ -90,6 +90,7 @@ TEST(ScriptDomain, JsonKeepsEveryMemberOfATableOrReportsIt) {
     ScriptDomain domain;
     auto json = [&](const std::string& table) { return domain.Load("return " + table, "x").As<ScriptTable>().Json(); };
     EXPECT_EQ(json("{ 1, nil, { [5] = 'five', [0] = 'zero', ten = 10 } }"), R"([1,null,{"0":"zero","5":"five","ten":10}])");
+    EXPECT_EQ(json("table.pack(7, 8)"), "[7,8]");
     const std::pair<const char*, const char*> refused[] = {
         {"{ 1, 2, name = 'Ann' }", "a list of length 2 cannot have the key name"},
         {"{ list = { 'first', [7] = 'seventh' } }", "a list of length 1 cannot have the key 7"},
