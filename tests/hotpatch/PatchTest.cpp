@@ -382,7 +382,7 @@ TEST_F(Patch, RefTypeAccessesMembersByName) {
     native.TrySetField("m_count", "a text");
     EXPECT_EQ(native.TryGetField("m_count").As<int>(), 2);
     native.SetField("m_count", "a text");
-    t.ExpectError("bad_cast");
+    t.ExpectError("TrialWindow.m_count takes a System.Int32");
 
     manager->Release();
     EXPECT_FALSE(child.GetField("count"));

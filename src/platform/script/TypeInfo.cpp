@@ -30,7 +30,7 @@ Value MethodInfo::Invoke(const Value& self, std::span<const Value> arguments, co
         if (native->ParameterCount() != static_cast<int>(arguments.size()))
             throw std::invalid_argument(name + " takes " + std::to_string(native->ParameterCount()) + " arguments, not " +
                                         std::to_string(arguments.size()));
-        throw std::bad_cast();
+        throw std::invalid_argument(name + " does not take these arguments, but " + MethodKey(*native) + ")");
     }
     if (isStatic) return script.Invoke(arguments, wanted);
     std::vector<Value> all{self};
@@ -60,18 +60,29 @@ Value FieldInfo::Get(const Value& self) const {
     return Value::Refer(field.type->pointer, field.address);
 }
 
+static void Assign(const Field& to, const Value& value) {
+    if (to.type->kind == Type::Nullable && to.type->set) to.type->set(to.address, value);
+    else if (to.type->kind == Type::Handle) {
+        if (value) value.Address(to.type->pointer);
+        *static_cast<RefBase*>(to.address) = value.ObjectRef();
+    } else {
+        Value fitting = ConvertTo(to.type->pointer, value);
+        to.type->assign(to.address, fitting.Address(to.type->pointer, &PointerTo<int>));  // enumerations accept an int
+    }
+}
+
 void FieldInfo::Set(const Value& self, const Value& value) const {
     if (owner->script) return OwnerTable(*this, self).Set(name, value);
-    if (constant) throw std::invalid_argument(owner->name + "." + name + " is a constant");
-    Field field = Locate(*this, self);
-    if (field.type->kind == Type::Nullable && field.type->set) field.type->set(field.address, value);
-    else if (field.type->kind == Type::Handle) {
-        if (value) value.Address(field.type->pointer);
-        *static_cast<RefBase*>(field.address) = value.ObjectRef();
-    } else if (field.type->assign) {
-        Value fitting = ConvertTo(field.type->pointer, value);
-        field.type->assign(field.address, fitting.Address(field.type->pointer, &PointerTo<int>));  // enumerations accept an int
-    } else throw std::invalid_argument(owner->name + "." + name + " cannot be replaced as a whole");
+    const std::string fullName = owner->name + "." + name;
+    if (constant) throw std::invalid_argument(fullName + " is a constant");
+    const Field field = Locate(*this, self);
+    const bool assignable = field.type->assign || field.type->set || field.type->kind == Type::Handle;
+    if (!assignable) throw std::invalid_argument(fullName + " cannot be replaced as a whole");
+    try {
+        Assign(field, value);
+    } catch (const std::bad_cast&) {
+        throw std::invalid_argument(fullName + " takes a " + type);
+    }
 }
 
 static Object* MakeObject(const TypeInfo& type, const Args& arguments) {

@@ -100,12 +100,14 @@ private:
     std::function<Ref<Component>(int line)> m_fill;
     std::map<std::string, MakeRow> m_templates;
     std::map<int, Ref<ListRow>> m_shown;  // the visible rows by line; an empty Ref is a gap
-    std::vector<Ref<ListRow>> m_spare, m_takenRows;
+    std::vector<Ref<ListRow>> m_spare;  // rows that can be reused
+    std::vector<Ref<ListRow>> m_takenRows;  // rows taken while m_line is being filled
     Ref<ListRow> m_previousRow;  // has shown m_line so far
     int m_line = -1;  // the line that is being filled
     bool m_busy = false, m_refreshPending = false;
 
-    std::vector<float> m_lengths, m_starts;
-    int m_startsKnown = 0;
-    float m_usualLength = 0;
+    std::vector<float> m_lengths;  // of each line; -1: not created yet
+    std::vector<float> m_starts;  // the position of each line, and of the end
+    int m_startsKnown = 0;  // the last line whose position is up to date
+    float m_usualLength = 0;  // assumed for lines that have not been created yet
 };
