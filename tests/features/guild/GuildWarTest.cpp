@@ -87,6 +87,10 @@ TEST_F(GuildWarTest, MemberSignsUpTeamAndGuildEntersWar) {
     t.Run(1);
     auto& team = t.Find<UI_FormationPanel>("UI_FormationPanel")->CurFormationList;
     EXPECT_EQ(team, Player().mFormationHeroGuids) << "should begin with the campaign's team";
+    team = {0, 0, 0, 0, 0, 0};
+    Press("UI_BattleFormationWin", "m_BattleBtn");
+    t.Run(0.5);
+    EXPECT_TRUE(HasText(Global::GetString(98))) << "an empty team should not be accepted";
     team = {9007, 9008, 0, 0, 0, 0};
     Press("UI_BattleFormationWin", "m_BattleBtn");
     t.Run(1);
