@@ -228,13 +228,13 @@ TEST_F(TeamMatchTest, RecordsShowMatchesFromTheOwnTeamsSide) {
     };
 
     int row = 0;
-    for (const Case& c : {Case{"D", "+15", true}, Case{"A", "-8", false}, Case{"D", "0", false}, Case{"A", "+4", true}}) {
+    for (const Case& test : {Case{"D", "+15", true}, Case{"A", "-8", false}, Case{"D", "0", false}, Case{"A", "+4", true}}) {
         SCOPED_TRACE(row);
         const char* item = "UI_Team3v3BattleRecordItem";
-        EXPECT_EQ(t.Find<Text>(item, "mTeamName", row)->text, c.other);
-        EXPECT_EQ(t.Find<Text>(item, "mPoint", row)->text, c.points);
-        EXPECT_EQ(t.Find<Node>(item, "mWinIcon", row)->Active(), c.won);
-        EXPECT_EQ(t.Find<Node>(item, "mLoseIcon", row)->Active(), !c.won);
+        EXPECT_EQ(t.Find<Text>(item, "mTeamName", row)->text, test.other);
+        EXPECT_EQ(t.Find<Text>(item, "mPoint", row)->text, test.points);
+        EXPECT_EQ(t.Find<Node>(item, "mWinIcon", row)->Active(), test.won);
+        EXPECT_EQ(t.Find<Node>(item, "mLoseIcon", row)->Active(), !test.won);
         ++row;
     }
 }
@@ -311,17 +311,17 @@ TEST_F(TeamMatchTest, OpenWindowsReloadTheirDataAfterAReconnect) {
         const char* shown;
     };
 
-    for (const Case& c : {Case{"ARENATEAMRECORD", "mRecordBtn", UIFormConst::Team3v3BattleRecord, "+10"},
-                          Case{"ARENATEAMTEAMINFO", "mSettingBtn", UIFormConst::Team3v3AdjustSort, "Maeve"},
-                          Case{"ARENATEAMRANDOM", "mBattleBtn", UIFormConst::Team3v3Enemy, "Stormglass"}}) {
-        SCOPED_TRACE(c.lost);
-        Run(Format("whole = game.{0} function game.{0}() cut() end", c.lost));
-        Press("UI_Team3v3HallPanel", c.button);
-        ASSERT_TRUE(UIManager::isUIActive(c.window));
-        Run(Format("game.{0} = whole", c.lost));
+    for (const Case& test : {Case{"ARENATEAMRECORD", "mRecordBtn", UIFormConst::Team3v3BattleRecord, "+10"},
+                             Case{"ARENATEAMTEAMINFO", "mSettingBtn", UIFormConst::Team3v3AdjustSort, "Maeve"},
+                             Case{"ARENATEAMRANDOM", "mBattleBtn", UIFormConst::Team3v3Enemy, "Stormglass"}}) {
+        SCOPED_TRACE(test.lost);
+        Run(Format("whole = game.{0} function game.{0}() cut() end", test.lost));
+        Press("UI_Team3v3HallPanel", test.button);
+        ASSERT_TRUE(UIManager::isUIActive(test.window));
+        Run(Format("game.{0} = whole", test.lost));
         t.Run(8);  // the connection is back
-        EXPECT_TRUE(t.HasText(c.shown));
-        Close(c.window);
+        EXPECT_TRUE(t.HasText(test.shown));
+        Close(test.window);
     }
 }
 
