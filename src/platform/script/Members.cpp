@@ -120,12 +120,15 @@ static void AssignList(lua_State* lua, int index, const TypedAddress& list) {
 static void AssignMembers(lua_State* lua, int index, const TypedAddress& target) {
     for (lua_pushnil(lua); lua_next(lua, index); lua_pop(lua, 1)) {
         UserData::Step step = ToStep(lua, -2);
+        const std::string name = step.item ? std::to_string(step.item) : step.field;
         TypedAddress member;
         if (target.type && target.type->kind == Type::Map)
-            member = {target.type->getOrAdd(target.address, step.item ? std::to_string(step.item) : step.field),
-                      *target.type->item};
+            member = {target.type->getOrAdd(target.address, name), *target.type->item};
         else member = MemberOf(target, step);
-        if (!member.address) throw std::invalid_argument("no field " + step.field);
+        if (!member.address) {
+            const std::type_info& type = target.record ? target.record->pointer : target.type->pointer;
+            throw std::invalid_argument(FullName(type) + " has no field " + name);
+        }
         Assign(lua, lua_gettop(lua), member);
     }
 }

@@ -174,6 +174,7 @@ TEST(ScriptDomain, ScriptsCanUseFieldsAndMethodsOfObjects) {
           "toy.m_pair = { 1, 2, 3 }", "toy.m_parts[4].id = 1", "toy.Rename('x')"})
         EXPECT_NE(ExceptionText([&] { run(wrong); }), "none") << wrong;
     EXPECT_THAT(ExceptionText([&] { run("return toy.m_nothing"); }), HasSubstr("Toy has no member m_nothing"));
+    EXPECT_THAT(ExceptionText([&] { run("toy.m_parts = { { id = 1, size = 2 } }"); }), HasSubstr("ToyPart has no field size"));
     EXPECT_THAT(ExceptionText([&] { run("toy:Fail()"); }), HasSubstr("the toy is broken"));
     run("kept = toy.m_parts[3]");
     toy->m_parts.clear();
