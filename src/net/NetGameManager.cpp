@@ -178,7 +178,7 @@ void NetGameManager::endSession(const std::string& reason, int errid) {
 
 void NetGameManager::doWhenDisconnect() {
     HOTFIX(doWhenDisconnect);
-    const bool lostResponse = m_entered && (m_unanswered || m_pending.AnyBlocked());
+    const bool lostResponse = m_entered && (m_unanswered || m_pending.Any());
     m_entered = m_unanswered = false;
     m_pending.Clear();
     if (!lostResponse) return;

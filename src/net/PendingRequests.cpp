@@ -23,6 +23,11 @@ bool PendingRequests::AnyBlocked() const {
     return std::ranges::any_of(m_requests, [](const auto& sent) { return Clock::Now() < sent.second.blockedUntil; });
 }
 
+bool PendingRequests::Any() const {
+    HOTFIX(Any);
+    return std::ranges::any_of(m_requests, [](const auto& sent) { return Clock::Now() < sent.second.lostAt; });
+}
+
 bool PendingRequests::HasType(std::uint16_t id) const {
     HOTFIX(HasType, id);
     const auto sent = m_requests.find(id);

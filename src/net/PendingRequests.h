@@ -15,6 +15,7 @@ public:
     void Clear() { m_requests.clear(); }
     bool IsBlocked(const JsonDoc& request) const;
     bool AnyBlocked() const;
+    bool Any() const;  // whether a response is still expected
     bool HasType(std::uint16_t id) const;
 
 private:

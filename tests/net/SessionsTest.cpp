@@ -75,6 +75,16 @@ TEST_F(SessionsTest, RequestOnALostConnectionIsSentAfterReconnecting) {
     EXPECT_EQ(window.reconnects, 1);
 }
 
+TEST_F(SessionsTest, LostResponseCausesAReconnectEvenAfterOtherMessages) {
+    LogInAndEnter();
+    servers->Run("function game.GOLDFINGER() push('UPDATE_PLAYER_INFO', { gold = 5 }) wait(3) cut() end");
+    NetGameManager::sendmsg(GAME_MSG_ID::GOLDFINGER, {{"type", 1}});
+    t.Run(2);
+    servers->Run("assert(entries == 0)");
+    t.Run(5);
+    servers->Run("assert(entries == 1)");
+}
+
 TEST_F(SessionsTest, PaymentResultIsSentOnceTheSessionIsFree) {
     LogInAndEnter();
     servers->Run(
