@@ -161,13 +161,17 @@ void SkillScriptLoader::LoadHandlingHits(std::string appellation, Commands& to) 
         Add<SetHealth>(to, receiver, SetHealth::EType::hp, hit["hp"].As<std::int64_t>());
     }
     if (has("mp")) Add<SetHealth>(to, receiver, SetHealth::EType::mp, hit["mp"].As<std::int64_t>());
+    if (has("hp")) LoadReaction(appellation, hit, to);
+    else if (has("reliveHp")) LoadRelive(appellation, hit["reliveHp"], to);
+}
 
-    bool ofSkill = _roundReport->Contains("skill");
-    if (!has("hp")) {
-        if (has("reliveHp")) LoadRelive(appellation, hit["reliveHp"], to);
-    } else if (hit["hp"] == 0) Add<SetAttackedFlash>(to, receiver);
-    else if (ofSkill && flag("block")) LoadBlock(appellation, to);
-    else if (ofSkill && has("damage")) {
+void SkillScriptLoader::LoadReaction(std::string appellation, const JsonData& hit, Commands& to) {
+    HOTFIX(LoadReaction, appellation, hit, to);
+    ActorAssistant receiver = ActorNamed(appellation);
+    const bool ofSkill = _roundReport->Contains("skill");
+    if (hit["hp"] == 0) Add<SetAttackedFlash>(to, receiver);
+    else if (ofSkill && JsonDataHelper::GetBoolFromInt(hit, "block")) LoadBlock(appellation, to);
+    else if (ofSkill && hit.Contains("damage")) {
         Add<SetAttackedFlash>(to, receiver);
         Add<PlayAnimation>(to, receiver, "injure", _steamCode);
     }

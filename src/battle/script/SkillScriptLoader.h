@@ -26,6 +26,7 @@ private:
     void LoadSubSkillScript(const JsonData& subScript, bool isAssist);
     bool LoadActorCommand(const JsonData& step, Commands& to);
     void LoadHandlingHits(std::string appellation, Commands& to);
+    void LoadReaction(std::string appellation, const JsonData& hit, Commands& to);  // flash, block or injury
     void LoadBlock(std::string appellation, Commands& to);
     void LoadRelive(std::string appellation, std::int64_t hp, Commands& to);
     std::string UniqueEffectName(std::string effectName) const;
