@@ -3,7 +3,7 @@
 #include "platform/ui/Canvas.h"
 #include "support/WidgetTest.h"
 
-static bool Hides(const DrawList& shown, Vec2 place) {
+static bool Covers(const DrawList& shown, Vec2 place) {
     for (const DrawItem& item : shown)
         if (item.kind == DrawItem::Image && item.color.a == 1 && item.rect.Has(place)) return true;
     return false;
@@ -21,7 +21,8 @@ TEST_F(WidgetTest, LoadingScreenShowsProgressAndCoversTheScene) {
     EXPECT_THAT(FindTextFaults(), testing::IsEmpty());
     t.Screen(3440, 1440);
     t.Step();
-    for (float x : {1.0F, 3439.0F}) EXPECT_TRUE(Hides(t.Frame(), {x, 720})) << "the city in the making is seen beside it";
+    for (float x : {1.0F, 3439.0F})
+        EXPECT_TRUE(Covers(t.Frame(), {x, 720})) << "the city should not be visible beside it while it is being loaded";
     LoadScene::Active->ShowProgressBar(false);
     EXPECT_THAT(t.Texts(canvas), testing::Not(testing::Contains(testing::HasSubstr("%"))));
     LoadScene::Active->Finish();

@@ -29,32 +29,33 @@ void UIAspectScale::ResizeIfNeeded() {
     ++m_refreshTimes;
 }
 
-void UIBgScale::Resize(const AspectFactors& f) {
-    HOTFIX(Resize, f);
-    float k = f.IsWider() ? f.width / f.height : f.height / f.width;
-    node().SetLocalScale({k * m_scale.x, k * m_scale.y, m_scale.z});
+void UIBgScale::Resize(const AspectFactors& factors) {
+    HOTFIX(Resize, factors);
+    float scale = factors.IsWider() ? factors.width / factors.height : factors.height / factors.width;
+    node().SetLocalScale({scale * m_scale.x, scale * m_scale.y, m_scale.z});
 }
 
-void UIButtonScale::Resize(const AspectFactors& f) {
-    HOTFIX(Resize, f);
-    node().SetLocalPos(f.IsWider() ? Vec3(f.width / f.height * m_pos.x, m_pos.y, m_pos.z)
-                                   : Vec3(m_pos.x, f.height / f.width * m_pos.y, m_pos.z));
+void UIButtonScale::Resize(const AspectFactors& factors) {
+    HOTFIX(Resize, factors);
+    node().SetLocalPos(factors.IsWider() ? Vec3(factors.width / factors.height * m_pos.x, m_pos.y, m_pos.z)
+                                         : Vec3(m_pos.x, factors.height / factors.width * m_pos.y, m_pos.z));
 }
 
-void UIFixedScale::Resize(const AspectFactors& f) {
-    HOTFIX(Resize, f);
-    float k = 1;
-    if (m_type == WidthFixed && f.IsWider()) k = f.width / f.height;
-    if (m_type == HeightFixed && !f.IsWider()) k = f.height / f.width;
-    node().SetLocalScale({k * m_scale.x, k * m_scale.y, m_scale.z});
+void UIFixedScale::Resize(const AspectFactors& factors) {
+    HOTFIX(Resize, factors);
+    float scale = 1;
+    if (m_type == WidthFixed && factors.IsWider()) scale = factors.width / factors.height;
+    if (m_type == HeightFixed && !factors.IsWider()) scale = factors.height / factors.width;
+    node().SetLocalScale({scale * m_scale.x, scale * m_scale.y, m_scale.z});
 }
 
-void UIScrollViewScale::Resize(const AspectFactors& f) {
-    HOTFIX(Resize, f);
+void UIScrollViewScale::Resize(const AspectFactors& factors) {
+    HOTFIX(Resize, factors);
     Layout* layout = node().GetLayout();
     if (!layout) return;
-    bool wide = m_type == Horizontal || (m_type != Vertical && f.IsWider());
-    Vec2 size = wide ? Vec2(f.width / f.height * m_size.x, m_size.y) : Vec2(m_size.x, f.height / f.width * m_size.y);
+    bool wide = m_type == Horizontal || (m_type != Vertical && factors.IsWider());
+    Vec2 size = wide ? Vec2(factors.width / factors.height * m_size.x, m_size.y)
+                     : Vec2(m_size.x, factors.height / factors.width * m_size.y);
     layout->SetWidth(size.x);
     layout->SetHeight(size.y);
     Vec2 grown = m_type == HorizontalAndVertical ? Vec2(0) : size - m_size;
@@ -66,9 +67,9 @@ void UISplashScale::Start() {
     Ref<CanvasScaler> scaler = node().Above<CanvasScaler>();
     Ref<RawImage> image = node().Get<RawImage>();
     if (!scaler || !image || !image->texture || image->texture->width <= 0 || image->texture->height <= 0) return;
-    AspectFactors f = AspectFactors::Of(*scaler);
+    AspectFactors factors = AspectFactors::Of(*scaler);
     Vec2 share = scaler->reference / Vec2(image->texture->width, image->texture->height);
     Vec3 scale = node().LocalScale();
-    float k = std::max(share.x, share.y) * scale.x * (f.IsWider() ? f.width / f.height : 1);
-    node().SetLocalScale({k, k, scale.z});
+    float size = std::max(share.x, share.y) * scale.x * (factors.IsWider() ? factors.width / factors.height : 1);
+    node().SetLocalScale({size, size, scale.z});
 }

@@ -11,7 +11,7 @@ public:
     void Update() override;
 
 protected:
-    virtual void Resize(const AspectFactors& f) = 0;
+    virtual void Resize(const AspectFactors& factors) = 0;
 
     Vec3 m_pos{0}, m_scale{1};  // values from the template
     Vec2 m_size{0};
@@ -27,14 +27,14 @@ private:
 class UIBgScale : public UIAspectScale {
     FIELDS(UIBgScale, UIAspectScale)
 protected:
-    void Resize(const AspectFactors& f) override;
+    void Resize(const AspectFactors& factors) override;
 };
 
 // Keeps a button near the screen's edge.
 class UIButtonScale : public UIAspectScale {
     FIELDS(UIButtonScale, UIAspectScale)
 protected:
-    void Resize(const AspectFactors& f) override;
+    void Resize(const AspectFactors& factors) override;
 };
 
 // Keeps an element's share of the screen's width or height.
@@ -45,7 +45,7 @@ public:
     FixedType m_type = WidthFixed;
 
 protected:
-    void Resize(const AspectFactors& f) override;
+    void Resize(const AspectFactors& factors) override;
 };
 
 // Enlarges a list in its scroll direction.
@@ -56,7 +56,7 @@ public:
     ScrollType m_type = Horizontal;
 
 protected:
-    void Resize(const AspectFactors& f) override;
+    void Resize(const AspectFactors& factors) override;
 };
 
 // Scales a full-screen picture once, at the start.

@@ -33,12 +33,12 @@ void UI_AutoAspect::Update() {
 void UI_AutoAspect::Resize() {
     HOTFIX(Resize);
     if (!canvasScaler) return;
-    AspectFactors f = AspectFactors::Of(*canvasScaler);
-    float k = f.IsWider() ? 1 : f.width / f.height;
-    node().SetLocalScale({k * sx, k * sy, sz});
+    AspectFactors factors = AspectFactors::Of(*canvasScaler);
+    float scale = factors.IsWider() ? 1 : factors.width / factors.height;
+    node().SetLocalScale({scale * sx, scale * sy, sz});
     if (m_fillsCanvas) {  // compensate for the scale, so that the window still fills the canvas
-        node().GetLayout()->anchorMin = Vec2(0.5F - 0.5F / k);
-        node().GetLayout()->anchorMax = Vec2(0.5F + 0.5F / k);
+        node().GetLayout()->anchorMin = Vec2(0.5F - 0.5F / scale);
+        node().GetLayout()->anchorMax = Vec2(0.5F + 0.5F / scale);
     }
     sw = Screen::width;
     sh = Screen::height;

@@ -57,13 +57,12 @@ void Ellipse::Awake() {
     mInstance = this;
     static constexpr float kScales[] = {0.8F, 0.6F, 0.8F, 1.2F};
     static constexpr int kOrders[] = {1, 0, 2, 3};
-    for (int i = 0; i < 4; ++i) {
-        auto k = static_cast<std::size_t>(i);
-        Vec3 scale = m_group[k]->LocalScale() * Vec3(kScales[i], kScales[i], 1);
-        m_ginfo.slots.push_back(
-            {m_group[k], getPosition(static_cast<float>(i) * 90, m_center->LocalPos()), Vec3(kScales[i]), kOrders[i]});
-        m_group[k]->SetLocalScale(scale);
-        m_group[k]->SetLocalPos(m_ginfo.slots.back()._pos);
+    for (std::size_t i = 0; i < m_group.size(); ++i) {
+        const Ref<Node>& group = m_group[i];
+        const Vec3 position = getPosition(static_cast<float>(i) * 90, m_center->LocalPos());
+        m_ginfo.slots.push_back({group, position, Vec3(kScales[i]), kOrders[i]});
+        group->SetLocalScale(group->LocalScale() * Vec3(kScales[i], kScales[i], 1));
+        group->SetLocalPos(position);
     }
     for (const Ring::GroupInfo& slot : m_ginfo.slots) slot._group->SetOrder(slot._index);
 }
@@ -123,8 +122,8 @@ void Ellipse2::Awake() {
     mInstance = this;
     if (m_mat) speed = m_mat->Get<float>("_Speed");
     for (const Ref<Image>& image : m_group) {
-        Node& n = image->node();
-        m_ginfo.slots.push_back({n, n.LocalPos(), Vec3(n.LocalScale().x), n.Order()});
+        Node& picture = image->node();
+        m_ginfo.slots.push_back({picture, picture.LocalPos(), Vec3(picture.LocalScale().x), picture.Order()});
         if (!m_mat) continue;
         image->material = m_mat->Copy();
         image->material->Set("_Speed", 0.0F);
