@@ -20,22 +20,20 @@ void UIManager::JumpUIFormsNotHide(std::vector<UIJumpParams> JumpParams) {
     if (Ref<UIManager> ui = GetInstance()) ui->StartRoutine(ui->_JumpUIForms(JumpParams, false));
 }
 
-// The jump begins when its first window has been loaded. Until then the windows below stay as they are and may still close, and
-// a jump to a window that is already open or cannot be loaded changes nothing.
+// The jump begins when all its windows have been loaded. Until then the windows below stay as they are and may still close, and a
+// jump whose windows are open already or cannot be loaded changes nothing.
 Routine UIManager::_JumpUIForms(std::vector<UIJumpParams> JumpParams, bool needHide) {
     HOTFIX_ROUTINE(_JumpUIForms, JumpParams, needHide);
     InputLock lock(this);
-    bool begun = false;
-    for (const UIJumpParams& jump : JumpParams) {
-        co_await EnsureLoaded(jump.id, jump.data);
+    for (const UIJumpParams& jump : JumpParams) co_await EnsureLoaded(jump.id, jump.data);
+    auto isClosed = [this](const UIJumpParams& jump) {
         const Ref<UIBaseForm> window = Find(jump.id);
-        if (!begun && window && window->m_inShowIndex == -1) {
-            JumpBefore(static_cast<int>(JumpParams.size()), needHide);
-            begun = true;
-        }
-        OpenWindow(jump.id, jump.data);
-    }
-    if (begun) AdjustJumpRange();
+        return window && window->m_inShowIndex == -1;
+    };
+    const auto count = static_cast<int>(std::ranges::count_if(JumpParams, isClosed));
+    if (count > 0) JumpBefore(count, needHide);
+    for (const UIJumpParams& jump : JumpParams) OpenWindow(jump.id, jump.data);
+    if (count > 0) AdjustJumpRange();
     co_await NextFrame();
 }
 
@@ -62,7 +60,7 @@ void UIManager::JumpBefore(int count, bool needHide) {
     PlaceMaskBehind({});
 }
 
-// Corrects the range of a jump of which not all windows have opened. A jump without windows ends.
+// Corrects the range of a jump if some of its windows have closed themselves while they opened.
 void UIManager::AdjustJumpRange() {
     HOTFIX(AdjustJumpRange);
     if (_jumpStack.empty()) return;
@@ -113,7 +111,6 @@ void UIManager::ChangeSceneBefore() {
     Ref<UIManager> ui = GetInstance();
     if (!ui) return;
     ui->m_changed = true;
-    ui->AdjustJumpRange();
     ui->m_changedUI = std::exchange(ui->m_curUI, std::nullopt);
 }
 

@@ -3,6 +3,8 @@
 #include <gmock/gmock.h>
 #include <malloc.h>
 
+#include <random>
+
 #include "core/GameManager.h"
 #include "core/Utility.h"
 #include "data/PlayerData.h"
@@ -190,6 +192,44 @@ TEST_F(UIManagerTest, WindowThatOpensAboveAReturningOneIsMasked) {
     Show(3), Close(3);
     EXPECT_THAT(Visible(), ElementsAre(2, 105));
     EXPECT_TRUE(t.Find<Node>("UIMaskManager", "_goMaskPanel")->ActiveInScene());
+}
+
+// Opens, closes and jumps to windows at random, also while others are loading, before a fight and after it.
+TEST_F(UIManagerTest, TopWindowIsAlwaysVisible) {
+    UIManager& ui = *UIManager::GetInstance();
+    auto closeTop = [&] { UIManager::CloseUIForms(ui.Shown().back()); };
+    auto fight = [&] {
+        UIManager::ChangeSceneBefore();
+        ui.SetActive(false);
+        t.Step(2);
+        ui.SetActive(true);
+        UIManager::ChangeSceneAfter();
+    };
+    std::mt19937 random(3);
+    auto anyWindow = [&random] { return std::array{2, 3, 4, 5, 102, 103, 104, 105}[random() % 8]; };
+    for (int step = 0; step < 5000; ++step) {
+        const int id = anyWindow();
+        switch (random() % 12) {
+            case 0:
+            case 1: UIManager::ShowUIForms(id); break;
+            case 2: UIManager::JumpUIForms(id); break;
+            case 3: UIManager::JumpUIForms(id, {std::string("refuse")}); break;
+            case 4: UIManager::JumpUIForms({UIJumpParams::create(id, {}), UIJumpParams::create(anyWindow(), {})}); break;
+            case 5: UIManager::JumpUIFormsNotHide({UIJumpParams::create(id, {})}); break;
+            case 6: UIManager::ReleaseCache(); break;
+            case 7: fight(); break;
+            default:
+                if (ui.Shown().size() > 1) closeTop();
+        }
+        if (random() % 2 == 0) continue;  // the next action may come while windows are loading
+        t.Run(0.2);
+        const int top = ui.Shown().back();
+        ASSERT_TRUE(UIManager::isUIActive(top)) << step;
+        ASSERT_EQ(t.Find<Node>("UIMaskManager", "_goMaskPanel")->ActiveInScene(), top > 100) << step;
+        ASSERT_TRUE(EventSystem::Current()->Enabled()) << step;
+    }
+    while (ui.Shown().size() > 1) closeTop();
+    EXPECT_THAT(Visible(), ElementsAre(44));
 }
 
 TEST_F(UIManagerTest, FailedJumpRestoresThePreviousWindows) {
