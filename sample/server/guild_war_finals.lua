@@ -15,7 +15,10 @@ function war.coming_round()
     return list
 end
 
-local function current(guild) return guild.own and guild_of_player() and war.own() or guild end -- the player's guild with its current army
+local function current(guild) -- returns the player's guild with its current army, unless the player has left it
+    local own = guild.own and guild_of_player() and war.own()
+    return own and own.guildid == guild.guildid and own or guild
+end
 local function meet(pair)
     if pair[2] == nobody then return { atkinfo = war.side(pair[1], true), definfo = war.side(nobody), battles = {} }, pair[1] end
     local fought, won = war.meet(current(pair[1]), current(pair[2]))

@@ -273,6 +273,20 @@ TEST_F(BalanceTest, BestHeroesStillFindEqualArenaOpponents) {
     EXPECT_LE(Number("closest(ask('ARENASENIORRANDOM').playerList)"), 25);
 }
 
+TEST_F(BalanceTest, GuildWarFinalsAreFoughtByTheGuildThatEnteredThem) {
+    RunLua(R"(ask("GUILDJOIN", { guildgid = 301 })
+              ask("GUILDWARJOIN")
+              next_phase()
+              ask("GUILDOUT")
+              ask("GUILDCREATE", { name = "Owls", head = 1, notice = "" })
+              next_phase()
+              next_phase()
+              names = {}
+              for _, pair in ipairs(war.results().recordSixteen) do names[pair.atkinfo.name], names[pair.definfo.name] = 1, 1 end)");
+    EXPECT_EQ(Number("names['Dawn Watch'] or 0"), 1);
+    EXPECT_EQ(Number("names['Owls'] or 0"), 0) << "the player's next guild should not replace the former one";
+}
+
 TEST_F(BalanceTest, GuildWarPointsAreResetForEachRace) {
     RunLua("ask('GUILDCREATE', { name = 'Owls', head = 1, notice = '' }) before = war.guilds[3].points");
     RunLua("war.guilds[3].points = -500 for phase = 1, 4 do next_phase() end");
