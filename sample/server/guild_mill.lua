@@ -70,6 +70,7 @@ function game.GUILDSTARTMILLTASK(msg)
     return { code = 0, taskGid = order.taskGid, time = seconds }
 end
 function game.GUILDUPMILLTASK(msg)
+    if not guild_of_player() then return refuse(337) end
     local order = find(orders, "taskGid", msg.taskGid)
     local row = order and tables.GuildMill[order.taskId]
     if not row or order.ends or (row.NextId or 0) < 1 or not pay { [diamonds] = row.Cost } then return refuse() end

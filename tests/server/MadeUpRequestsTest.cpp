@@ -51,6 +51,7 @@ INSTANTIATE_TEST_SUITE_P(
                "add_hero(1001) add_hero(1001)"},
         MadeUp{"GuildRenamedWithoutPayment", "'GUILDREVISE', { type = 3, name = 'Ravens' }",
                "ask('GUILDCREATE', { name = 'Owls', head = 1, notice = '' })"},
+        MadeUp{"MillOrderUpgradedWithoutAGuild", "'GUILDUPMILLTASK', { taskGid = 70001 }"},
         MadeUp{"OneHeroInThreeTeams",
                "'ARENASENIORFORMATION', { heroIdList = { { 9008 }, { 9008 }, { 9008 } }, petTabId = { 0, 0, 0 } }"}),
     [](const auto& one) { return one.param.what; });
