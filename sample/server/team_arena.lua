@@ -131,9 +131,12 @@ function game.ARENATEAMFORMATION(msg)
     changed()
     return { code = 0 }
 end
-local function join(gid, team)
+local function join(gid, team) -- returns false if the team is complete, or if the player is in a team already
+    for _, other in ipairs(teams) do
+        if place_of(gid, other) then return false end
+    end
     local place = place_of(0, team)
-    if not place or place_of(gid, team) then return false end
+    if not place then return false end
     team.order[place] = gid
     return true
 end
@@ -173,12 +176,12 @@ local function let_captain_register() -- a simulated captain accepts players unt
     for _, gid in ipairs(to_come) do
         wait(4)
         if mine ~= team or team.captain == player.gid then return end
-        if not place_of(0, team) then break end
-        join(gid, team)
-        changed()
+        if join(gid, team) then changed() end
+        if not place_of(0, team) then
+            team.registered = true
+            return changed()
+        end
     end
-    team.registered = true
-    changed()
 end
 local function other_member(gid) -- returns another member's place if the player is the captain, who alone can manage members
     return mine and mine.captain == player.gid and gid ~= player.gid and gid ~= 0 and place_of(gid, mine)
@@ -309,7 +312,7 @@ function game.ARENATEAMACPAPPLY(msg)
     if not mine or mine.captain ~= player.gid then return refuse(5468) end
     if not place_of(0, mine) then return refuse(5201) end
     if not remove_applicant(msg.gid) then return refuse() end
-    join(msg.gid, mine)
+    if not join(msg.gid, mine) then return refuse() end
     changed()
     return { code = 0, gid = msg.gid }
 end

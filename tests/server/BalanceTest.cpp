@@ -273,6 +273,18 @@ TEST_F(BalanceTest, BestHeroesStillFindEqualArenaOpponents) {
     EXPECT_LE(Number("closest(ask('ARENASENIORRANDOM').playerList)"), 25);
 }
 
+TEST_F(BalanceTest, FriendBelongsToOnlyOneArenaTeam) {
+    RunLua(R"(ask("ARENATEAMCREATE", { name = "Early Birds", power = 1 })
+              ask("ARENATEAMSENDINVITE", { gid = 4001 })
+              members = #ask("ARENATEAMBASEINFO").teaminfo.teamplayer
+              ask("ARENATEAMCAPTAIN", { gid = 4001 })
+              ask("ARENATEAMOUT")
+              ask("ARENATEAMCREATE", { name = "Owls", power = 1 })
+              ask("ARENATEAMSENDINVITE", { gid = 4001 }))");
+    EXPECT_EQ(Number("members"), 2);
+    EXPECT_EQ(Number("#ask('ARENATEAMBASEINFO').teaminfo.teamplayer"), 1);
+}
+
 TEST_F(BalanceTest, GuildWarFinalsAreFoughtByTheGuildThatEnteredThem) {
     RunLua(R"(ask("GUILDJOIN", { guildgid = 301 })
               ask("GUILDWARJOIN")
