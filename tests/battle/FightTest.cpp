@@ -220,9 +220,9 @@ TEST_F(FightTest, AttackerRunsToTheEnemyAndLeapsBack) {
     std::map<int, Vec3> places;
     for (int frame = 0; frame < 90; ++frame, t.Step())
         for (int place : {0, 6}) {
-            Ref<Actor> one = BattleController::Active->GetActorByPosId(place);
-            const Vec3 before = std::exchange(places[place], one->node().Pos());
-            if (frame > 0 && before != places[place]) seen.insert(one->AnimationController->Animator->State().hash);
+            Ref<Actor> actor = BattleController::Active->GetActorByPosId(place);
+            const Vec3 before = std::exchange(places[place], actor->node().Pos());
+            if (frame > 0 && before != places[place]) seen.insert(actor->AnimationController->Animator->State().hash);
         }
     EXPECT_THAT(seen, testing::IsSupersetOf({Animator::Hash("run"), Animator::Hash("back")}));
     EXPECT_FALSE(seen.contains(Animator::Hash("idle"))) << "a hero should not move while standing idle";
@@ -232,10 +232,10 @@ TEST_F(FightTest, HitFlashesTheTargetAndPausesBothHeroes) {
     StartFight(CreateReport("ours = side(1001), enemies = side(1001)"));
     const Ref<Actor> striker = BattleController::Active->GetActorByPosId(0),
                      struck = BattleController::Active->GetActorByPosId(6);
-    const auto white = [](const Ref<Actor>& one) {
-        return one->node().Below<Renderer>().front()->materials.at(0)->Get<float>(MaterialConstant::AttackedFlash);
+    const auto white = [](const Ref<Actor>& actor) {
+        return actor->node().Below<Renderer>().front()->materials.at(0)->Get<float>(MaterialConstant::AttackedFlash);
     };
-    const auto speed = [](const Ref<Actor>& one) { return one->AnimationController->Animator->speed; };
+    const auto speed = [](const Ref<Actor>& actor) { return actor->AnimationController->Animator->speed; };
     for (int frame = 0; frame < 90 && white(struck) == 0; ++frame) t.Step();
     EXPECT_GT(white(struck), 0.3F);
     EXPECT_EQ(white(striker), 0);

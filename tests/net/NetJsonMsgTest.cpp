@@ -195,11 +195,14 @@ TEST(NetJsonMsgTest, BothEndsStayInSyncForHundredsOfMessages) {
         if (i % 3) Wire::ExpectArrives(wire.server, wire.client, i);
         if (i != 300) continue;
         std::iota(table.begin(), table.end(), 0);  // entries of 0 and 1 change differently
-        wire.client.change_earr(table), wire.server.change_darr(table);
-        wire.client.change_darr(table), wire.server.change_earr(table);
+        wire.client.change_earr(table);
+        wire.server.change_darr(table);
+        wire.client.change_darr(table);
+        wire.server.change_earr(table);
         wire.client.change_darr(std::span(table).first(15));
     }
-    wire.client.Reset(), wire.server.Reset();
+    wire.client.Reset();
+    wire.server.Reset();
     Wire::ExpectArrives(wire.client, wire.server, 1);
     EXPECT_NE(Wire::Frame(wire.client, {{"a", 1}}), Wire::Frame(wire.client, {{"a", 1}}));
 }
