@@ -25,10 +25,11 @@ void VideoPlayer::Open() {
     m_time = 0;
     m_reader = {};
     if (clip->bytes.empty()) return;
-    Guarded([&] {
-        if (std::exchange(m_opened, clip) != clip) m_sound = VideoReader::ReadSound(clip->bytes);
-        m_reader = std::make_unique<VideoReader>(clip->bytes);
-    });
+    if (std::exchange(m_opened, clip) != clip) {
+        m_sound.clear();
+        Guarded([&] { m_sound = VideoReader::ReadSound(clip->bytes); });  // without its sound, the video is played silently
+    }
+    Guarded([&] { m_reader = std::make_unique<VideoReader>(clip->bytes); });
     if (!m_sound.empty()) m_soundNumber = SoundDevice::Play(m_sound, false, 1);
 }
 

@@ -1,5 +1,7 @@
+#include <SDL_mixer.h>
 #include <gmock/gmock.h>
 
+#include "platform/audio/SoundDevice.h"
 #include "platform/audio/Video.h"
 #include "platform/audio/VideoReader.h"
 #include "platform/files/Files.h"
@@ -12,6 +14,12 @@
 namespace {
 const std::string& Dawn() {  // a video of 13 seconds
     static const std::string video = Files::Read(std::string(kSourceFolder) + "/sample/assets/ArtRes/Film/dawn.mp4").value();
+    return video;
+}
+
+std::string DawnWithUnsupportedSound() {
+    std::string video = Dawn();
+    video.at(video.find("\x40\x15", video.find("esds"))) = '\x6B';  // MP3
     return video;
 }
 
@@ -42,9 +50,7 @@ TEST(VideoReader, RefusesOtherFormatsAndSurvivesDamagedVideos) {
     for (const std::string& file :
          {std::string(), std::string("#EXTM3U\n/etc/hostname"), std::string(5000, 'x'), Dawn().substr(0, 2000)})
         EXPECT_ANY_THROW(VideoReader{file}) << file.size();
-    std::string mp3 = Dawn();
-    mp3.at(mp3.find("\x40\x15", mp3.find("esds"))) = '\x6B';
-    EXPECT_ANY_THROW(VideoReader::ReadSound(mp3));
+    EXPECT_ANY_THROW(VideoReader::ReadSound(DawnWithUnsupportedSound()));
     std::string damaged = Dawn();
     for (std::size_t i = 50'000; i < damaged.size(); i += 997) damaged[i] = static_cast<char>(~damaged[i]);
     VideoReader video(damaged);
@@ -70,4 +76,31 @@ TEST_F(PlayerTest, AVideoIsDrawnIntoItsTextureAndEnds) {
     EXPECT_EQ(ends, 1);
     EXPECT_GT(drawn, 15);
     EXPECT_FALSE(player->Playing());
+}
+
+TEST_F(PlayerTest, VideoWithUnsupportedSoundIsShownSilently) {  // and not with the sound of the previous video
+    ASSERT_TRUE(SoundDevice::Open());
+    Owned<VideoClip> first = MakeOwned<VideoClip>(), second = MakeOwned<VideoClip>();
+    first->length = second->length = 1;
+    first->bytes = Dawn();
+    second->bytes = DawnWithUnsupportedSound();
+    Ref<VideoPlayer> player = Node::Make("video")->Add<VideoPlayer>();
+    player->target = RenderTexture::Make(64, 36);
+    player->clip = first;
+    player->Play();
+    EXPECT_EQ(Mix_Playing(-1), 1);
+    player->Stop();
+    Mix_HaltChannel(-1);
+
+    t.ExpectError("the video has a track in an unsupported format");
+    player->clip = second;
+    player->Play();
+    EXPECT_EQ(Mix_Playing(-1), 0);
+    bool shown = false;
+    player->onFrame.Subscribe(player, [&] {
+        for (const DrawItem& item : Frame::drawList) shown = shown || item.kind == DrawItem::Copy;
+    });
+    t.Step();
+    EXPECT_TRUE(shown);
+    SoundDevice::Close();
 }
