@@ -12,7 +12,7 @@
 #include "loading/BundleName.h"
 #include "platform/app/RunApp.h"
 #include "platform/assets/Bundle.h"
-#include "platform/base/Log.h"
+#include "platform/base/LogLines.h"
 #include "platform/device/App.h"
 #include "platform/draft/Draft.h"
 #include "platform/draft/DraftParts.h"
@@ -76,7 +76,7 @@ struct LogFile {
 
     explicit LogFile(const std::string& path) : file(path) {
         if (!path.empty()) std::printf("The log: %s\n", path.c_str());
-        Log::record = [this](const std::string& text, Log::Level level) {
+        LogLines::write = [this](const std::string& text, Log::Level level) {
             const bool isError = level != Log::LevelInfo && level != Log::LevelWarning;
             file << (isError ? "ERROR " : "") << text << std::endl;
             if (isError && firstError.empty()) firstError = text;
@@ -84,7 +84,11 @@ struct LogFile {
     }
 
     LogFile(const LogFile&) = delete;
-    ~LogFile() { Log::record = {}; }
+
+    ~LogFile() {
+        LogLines::ReportRepeats();
+        LogLines::write = {};
+    }
 };
 }  // namespace
 

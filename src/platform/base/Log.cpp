@@ -1,12 +1,55 @@
 #include "platform/base/Log.h"
 
 #include <cstdio>
+#include <map>
 
+#include "platform/base/Clock.h"
+#include "platform/base/LogLines.h"
 #include "platform/trace/Trace.h"
 
-static void Write(const std::string& text, Log::Level level, const std::string& stack = "") {
+static void Print(const std::string& text, Log::Level level) {
     static const char* const names[] = {"error", "assert", "warning", "info", "exception"};
-    if (Log::output) std::fprintf(stderr, "%s: %s%s\n", names[level], text.c_str(), stack.c_str());
+    if (Log::output) std::fprintf(stderr, "%s: %s\n", names[level], text.c_str());
+    if (LogLines::write) LogLines::write(text, level);
+}
+
+// ---- Repeated messages
+namespace {
+struct Repeats {
+    Log::Level level;
+    int count = 0;  // since the message was printed or its repeats were reported
+};
+}  // namespace
+
+// The errors and warnings that were logged since the last report, by their texts with the stack.
+static std::map<std::string, Repeats>& RecentProblems() {
+    static auto& problems = *new std::map<std::string, Repeats>;
+    return problems;
+}
+
+void LogLines::ReportRepeats() {
+    std::erase_if(RecentProblems(), [](const auto& problem) { return problem.second.count == 0; });
+    for (auto& [text, repeats] : RecentProblems())
+        Print("repeated " + std::to_string(std::exchange(repeats.count, 0)) + " times: " + text.substr(0, text.find('\n')),
+              repeats.level);
+}
+
+static void PrintUnlessRepeated(const std::string& text, Log::Level level) {
+    constexpr double kReportInterval = 60;
+    static double nextReport = 0;
+    if (Clock::Now() >= nextReport) {
+        LogLines::ReportRepeats();
+        nextReport = Clock::Now() + kReportInterval;
+    }
+    if (level == Log::LevelInfo) return Print(text, level);
+    auto [known, isNew] = RecentProblems().try_emplace(text, Repeats{level});
+    if (isNew) Print(text, level);
+    else ++known->second.count;
+}
+
+// ---- Logging
+static void Write(const std::string& text, Log::Level level, const std::string& stack = "") {
+    PrintUnlessRepeated(text + stack, level);
     if (Log::record) Log::record(text + stack, level);
     static bool inside = false;
     if (inside || !Log::onMessage) return;
