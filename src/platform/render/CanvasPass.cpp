@@ -126,7 +126,7 @@ void CanvasPass::Draw(Graphic& graphic, const State& state) {
     item.color = graphic.color;
     item.color.a *= state.alpha;
     item.SetMaterial(graphic.material);
-    item.texture = s_vertices.texture;
+    item.texture = std::move(s_vertices.texture);  // leaves no second Ref, which would keep the texture in use
     item.lines = s_vertices.text;
     if (isText) item.text = static_cast<Text&>(graphic).text;
     for (const Vertex& v : s_vertices.all) m_list.AddPoint(item, v);

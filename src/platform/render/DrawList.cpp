@@ -62,6 +62,7 @@ void DrawList::Build() {
     m_order.resize(before);
     for (const Group& group : m_groups)
         for (std::uint32_t i = 0; i < group.count; ++i) m_order.push_back(group.first + i);
+    m_items.resize(m_count);  // items left over from fuller frames would keep their textures and meshes in use
 }
 
 static const bool cleared = Frame::Add(Frame::Inputs, [] { Frame::drawList.Clear(); }, -100);

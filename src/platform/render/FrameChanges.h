@@ -4,7 +4,8 @@
 #include "platform/render/PixelBox.h"
 
 // Compares each frame's draw list with the previous one, to find out what has to be drawn again. Textures and meshes are compared
-// by address, so the caller has to keep a Ref to each one that it has drawn: otherwise a new one may get the same address.
+// by the address in their `self`, so the caller has to keep at least a weak pointer to each one that it has drawn: otherwise a
+// new one may get the same address.
 class FrameChanges {
 public:
     // Returns the parts of the screen that have changed since the last call, or nullopt if all of it may have changed. Items for

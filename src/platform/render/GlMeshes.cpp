@@ -60,13 +60,11 @@ void GlMeshes::Draw(const Mesh& mesh, const Mesh::Part& part, bool simplified) {
 }
 
 void GlMeshes::DrawSilhouette(const Mesh& mesh, const Mesh::Part& part, const Mat4& toScreen) {
-    Buffers& buffers = m_buffers.at(mesh);
+    Buffers& buffers = m_buffers[mesh];
     glBindVertexArray(buffers.array.Get());
     const auto& lines = buffers.silhouettes.try_emplace(part.first, mesh, part).first->second.OutlineFor(toScreen);
     Fill(GL_ELEMENT_ARRAY_BUFFER, buffers.lines, lines);
     glDrawElements(GL_LINES, static_cast<GLsizei>(lines.size() * 2), GL_UNSIGNED_INT, nullptr);
 }
 
-void GlMeshes::FreeDestroyed() {
-    std::erase_if(m_buffers, [](const auto& entry) { return !entry.first; });
-}
+void GlMeshes::FreeDestroyed() { m_buffers.RemoveDestroyed(); }

@@ -1,4 +1,5 @@
 #pragma once
+#include "platform/render/AssetMap.h"
 #include "platform/render/GlObject.h"
 #include "platform/render/Silhouette.h"
 
@@ -17,5 +18,5 @@ private:
         int version = -1;
     };
     static void Upload(Buffers& to, const Mesh& mesh);
-    std::unordered_map<Ref<const Mesh>, Buffers> m_buffers;
+    AssetMap<Buffers> m_buffers;
 };

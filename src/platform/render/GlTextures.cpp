@@ -107,11 +107,11 @@ GlTextures::Region GlTextures::FindStandalone(const Ref<Texture>& texture) {
 }
 
 void GlTextures::FreeDestroyed() {
-    std::erase_if(m_textures, [](const auto& entry) { return !entry.first; });
+    m_textures.RemoveDestroyed();
     if (!m_atlasFull) return;
     m_atlasFull = false;
     m_glyphs.clear();
-    for (auto& [texture, entry] : m_textures) entry.inAtlas.reset();
+    m_textures.ForEach([](Entry& entry) { entry.inAtlas.reset(); });
     m_atlas.Clear();
 }
 

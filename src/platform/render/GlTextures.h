@@ -1,4 +1,5 @@
 #pragma once
+#include "platform/render/AssetMap.h"
 #include "platform/render/GlAtlas.h"
 #include "platform/render/RenderTexture.h"
 
@@ -50,7 +51,7 @@ private:
     Region AddToAtlas(const Texture& texture);
     Glyph Draw(char32_t code, int pixels);
 
-    std::unordered_map<Ref<Texture>, Entry> m_textures;
+    AssetMap<Entry> m_textures;
     GlTexture m_white;
     GlAtlas m_atlas;
     std::unordered_map<std::uint64_t, Glyph> m_glyphs;

@@ -3,6 +3,7 @@
 #include <numeric>
 #include <random>
 
+#include "platform/assets/Memory.h"
 #include "platform/device/Screen.h"
 #include "platform/render/HoldFrame.h"
 #include "platform/render/Renderer.h"
@@ -62,6 +63,20 @@ TEST_F(PainterTest, NewFilledAndReplacedTexturesAreDrawn) {
         ASSERT_TRUE(NeedsRedraw());
         ASSERT_FALSE(NeedsRedraw());
     }
+}
+
+TEST_F(PainterTest, DrawnTextureIsFreedOnceItIsNoLongerShown) {
+    canvas->Add<Canvas>();
+    Ref<Texture> texture = Memory::Make<Texture>();
+    texture->width = texture->height = 1;
+    texture->pixels = {0xffffffff};
+    const std::weak_ptr<Object*> seen = texture->self;
+    node->Add<RawImage>()->texture = std::exchange(texture, {});
+    EXPECT_TRUE(NeedsRedraw());
+    node->Destroy();
+    Memory::FreeUnused();
+    t.Step();
+    EXPECT_TRUE(seen.expired());
 }
 
 // For speed without a graphics card, the painter has a separate code path for each of these kinds.
