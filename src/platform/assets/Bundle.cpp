@@ -29,7 +29,7 @@ Ref<Bundle> Bundle::Open(std::string bytes, const std::string& name) {
 
 std::vector<Ref<Bundle>> Bundle::All() { return {OpenBundles().begin(), OpenBundles().end()}; }
 
-// Returns the file of an asset that is only a part of it, such as "Assets/ada.glb#torso".
+// An asset may be a part of a file: "Assets/ada.glb#torso" is in "Assets/ada.glb".
 static std::string FileOf(const std::string& path) { return path.substr(0, path.find('#')); }
 bool Bundle::Has(const std::string& path) const { return m_files->Has(FileOf(path)); }
 
@@ -97,15 +97,13 @@ SceneLoad Bundle::LoadScene(const std::string& name, bool added) {
 }
 
 void Bundle::Unload(bool withAssets) {
-    Ref<Bundle> alive(this);
     for (auto& [key, asset] : std::exchange(m_assets, {}))
-        if (asset && !withAssets) Memory::TakeOwnership(std::move(asset));
-    if (alive) std::erase_if(OpenBundles(), [this](const Owned<Bundle>& bundle) { return bundle.get() == this; });
+        if (!withAssets) Memory::TakeOwnership(std::move(asset));
+    std::erase_if(OpenBundles(), [this](const Owned<Bundle>& bundle) { return bundle.get() == this; });
 }
 
 bool Bundle::DropUnused() {
     auto unused = [](const auto& entry) {
-        if (dynamic_cast<Template*>(entry.second.get())) return false;  // lists may still create rows from a part of it
         return !entry.second || entry.second->self.use_count() == 2;  // referenced only by itself and by m_assets
     };
     bool dropped = false;

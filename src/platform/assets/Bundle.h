@@ -46,14 +46,13 @@ public:
     // `withAssets` destroys the assets too, which empties every Ref to them at once. Otherwise they stay until
     // Memory::FreeUnused finds no more Ref to them.
     void Unload(bool withAssets);
-    // Destroys the unused assets of all open bundles, except templates. Returns false if there were none.
+    // Destroys the unused assets of all open bundles. Returns false if there were none.
     static bool DropUnused();
 
     const std::string& Name() const { return m_name; }
     static std::vector<Ref<Bundle>> All();
 
 private:
-    friend struct Memory;
     Bundle(std::unique_ptr<ZipReader> files, std::string name);
     ~Bundle() override;
     Owned<Asset> Read(const AssetKind& kind, const std::string& path);

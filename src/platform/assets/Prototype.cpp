@@ -28,7 +28,7 @@ Node& Prototype::Original(Node* above) {
     if (!IsValidFor(above)) {
         if (m_built.root) m_built.root->Destroy();
         m_built = {};
-        TemplateReader(*m_source, m_built, above).Read(m_json, m_name, m_scene);
+        TemplateReader(m_source, m_built, above).Read(m_json, m_name, m_scene);
     }
     return *m_built.root;
 }

@@ -7,7 +7,7 @@
 // a place that differs in such objects.
 class Prototype {
 public:
-    struct Source : std::enable_shared_from_this<Source> {
+    struct Source {
         std::string file;
         JsonText json;
         Source(std::string itsFile, std::string_view text) : file(std::move(itsFile)), json(text) {}

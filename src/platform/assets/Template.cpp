@@ -24,18 +24,25 @@ const std::vector<std::string>& Template::Generated() {
     return m_prototype->Generated();
 }
 
-std::function<Ref<Node>(const Ref<Node>&)> GeneratedRow(const std::string& name, const ClassInfo& type, int cells) {
-    std::string part = "\"" + std::string(type.name) + "\": {}", json = part;
+// Returns the text of a row without a draft: one object of the class, or `cells` equally wide ones.
+static std::string PlainRow(const ClassInfo& type, int cells) {
+    const std::string object = '"' + std::string(type.name) + "\": {}";
+    if (cells == 0) return "{" + object + "}";
+    auto edge = [cells](int cell) { return std::to_string(static_cast<float>(cell) / static_cast<float>(cells)); };
+    std::string children;
     for (int i = 0; i < cells; ++i) {
-        auto share = [cells](int of) { return std::to_string(static_cast<float>(of) / static_cast<float>(cells)); };
-        json = (i ? json + "," : "\"children\": [") + "{" + part + R"(, "name": ")" + type.name +
-               R"(", "size": [-8, -8], "anchor": [)" + share(i) + ", 0, " + share(i + 1) + ", 1]}";
+        if (i > 0) children += ",";
+        children += "{" + object + R"(, "name": ")" + type.name + R"(", "size": [-8, -8], "anchor": [)" + edge(i) + ", 0, " +
+                    edge(i + 1) + ", 1]}";
     }
-    json = "{" + json + (cells ? "]}" : "}");
-    return [name, &type, cells, json, row = std::shared_ptr<Prototype>()](const Ref<Node>& parent) mutable {
+    return "{\"children\": [" + children + "]}";
+}
+
+std::function<Ref<Node>(const Ref<Node>&)> GeneratedRow(const std::string& name, const ClassInfo& type, int cells) {
+    return [name, &type, cells, row = std::shared_ptr<Prototype>()](const Ref<Node>& parent) mutable {
         if (!row) {
             std::string draft = DraftRow(type, cells, parent->GetLayout()->Size().x, parent.get());
-            row = Prototype::Read("row " + name, draft.empty() ? json : draft, name);
+            row = Prototype::Read("row " + name, draft.empty() ? PlainRow(type, cells) : draft, name);
         }
         return row->Make(parent);
     };

@@ -37,7 +37,10 @@ static std::string DraftOf(JsonView json) {
     std::vector<const ClassInfo*> classes;
     bool laidOut = false;
     auto add = [&](JsonView node, bool whole) {
-        if (node.GetKind() != JsonView::Record) return void(laidOut = true);
+        if (node.GetKind() != JsonView::Record) {
+            laidOut = true;
+            return;
+        }
         node.Members([&](std::string_view key, JsonView) {
             if (whole && key == "children") return;
             classes.push_back(FindClass(key));
@@ -52,9 +55,13 @@ static std::string DraftOf(JsonView json) {
 
 void TemplateReader::MakeRoot(JsonView json, const std::string& name) {
     std::string draft = DraftOf(json);
-    if (draft.empty()) return void(MakeNode(json, nullptr, name));
-    JsonText text(draft);
-    MakeNode(text.Root(), nullptr, name);
+    if (draft.empty()) {
+        MakeNode(json, nullptr, name);
+        return;
+    }
+    auto file = std::exchange(m_source, std::make_shared<Prototype::Source>(m_file, draft));
+    MakeNode(m_source->json.Root(), nullptr, name);
+    m_source = std::move(file);
     json.Members([&](std::string_view key, JsonView value) {
         if (key != "children") AddComponent(*m_built.root, key, value);
     });
@@ -71,9 +78,10 @@ void TemplateReader::Draft(Node& node) {
         if (draft.empty()) continue;
         Layout& layout = *node.GetLayout();
         const std::array saved{layout.anchorMin, layout.anchorMax, layout.pivot, layout.at, layout.size};
-        JsonText json(draft);
+        auto file = std::exchange(m_source, std::make_shared<Prototype::Source>(m_file, draft));
         LayoutInFile inFile;
-        ReadNode(node, json.Root(), inFile);
+        ReadNode(node, m_source->json.Root(), inFile);
+        m_source = std::move(file);
         for (const Reference& reference : std::exchange(m_references, {})) Resolve(reference);
         layout.anchorMin = saved[0], layout.anchorMax = saved[1];
         layout.pivot = saved[2], layout.at = saved[3], layout.size = saved[4];
@@ -142,8 +150,9 @@ void TemplateReader::GenerateItems(const Missing& missing, const Field& field) {
         auto requested = m_counts.find({&missing.component, missing.path});
         std::size_t wanted = requested == m_counts.end() ? 4 : static_cast<std::size_t>(requested->second);
         void* first = type.resize(field.address, 1);
-        if (!HasNodes(node, *type.item, first)) return void(type.resize(field.address, 0));
-        type.resize(field.address, wanted);
+        const bool hasNodes = HasNodes(node, *type.item, first);
+        type.resize(field.address, hasNodes ? wanted : 0);
+        if (!hasNodes) return;
     }
     auto* first = static_cast<std::byte*>(type.items(field.address, count));
     if (count == 0 || !HasNodes(node, *type.item, first)) return;

@@ -9,8 +9,8 @@
 #include "platform/ui/LoopList.h"
 #include "platform/ui/Text.h"
 
-TemplateReader::TemplateReader(const Prototype::Source& source, Prototype::Built& to, Node* above)
-    : m_source(source), m_built(to), m_above(above) {}
+TemplateReader::TemplateReader(std::shared_ptr<const Prototype::Source> source, Prototype::Built& to, Node* above)
+    : m_file(source->file), m_source(std::move(source)), m_built(to), m_above(above) {}
 
 void TemplateReader::Read(JsonView json, const std::string& name, bool scene) {
     if (scene) {
@@ -24,7 +24,7 @@ void TemplateReader::Read(JsonView json, const std::string& name, bool scene) {
 void TemplateReader::LogError(const Node& node, const std::string& what) const {
     std::string path = node.name;
     for (Ref<Node> n = node.Parent(); n && n->Parent(); n = n->Parent()) path = n->name + "/" + path;
-    Log::Error(m_source.file + ": " + path + ": " + what);
+    Log::Error(m_file + ": " + path + ": " + what);
 }
 
 // Returns a node's "name" or, without one, the last part of its "field": "mIcon" for "mGold[1].mIcon" and "UI_Bag.mIcon".
@@ -89,11 +89,13 @@ void TemplateReader::ReadUsedTemplate(Node& node, const std::string& templatePat
     if (std::ranges::find(m_uses, path) != m_uses.end()) return LogError(node, path + " uses itself");
     m_uses.push_back(path);
     Ref<Node> outer = std::exchange(m_root, node);
+    auto outerSource = std::exchange(m_source, used->GetPrototype()->GetSource());
     try {
         ReadNode(node, used->GetPrototype()->Json(), inFile);
     } catch (const std::exception& error) {
         LogError(node, path + ": " + error.what());
     }
+    m_source = std::move(outerSource);
     m_root = outer;
     m_uses.pop_back();
 }
@@ -171,9 +173,7 @@ void TemplateReader::Rows(Node& node, JsonView json) {
     if (!list) return LogError(node, "\"rows\" on a node without a LoopList");
     json.Items([&](JsonView row) {
         std::string name = NameOf(row, "Row");
-        // Keeps the parsed file alive for as long as rows are made from it.
-        std::shared_ptr<const Prototype::Source> source = m_source.shared_from_this();
-        auto prototype = std::make_shared<Prototype>(source, row, name);
+        auto prototype = std::make_shared<Prototype>(m_source, row, name);  // keeps the text alive, to which `row` refers
         list->AddRowTemplate(name, [prototype](const Ref<Node>& parent) { return prototype->Make(parent); });
     });
 }

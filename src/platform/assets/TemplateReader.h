@@ -6,7 +6,7 @@
 // Builds the original of a template: first what its file describes, then what the file leaves out.
 class TemplateReader {
 public:
-    TemplateReader(const Prototype::Source& source, Prototype::Built& to, Node* above);
+    TemplateReader(std::shared_ptr<const Prototype::Source> source, Prototype::Built& to, Node* above);
     void Read(JsonView json, const std::string& name, bool scene);
 
 private:
@@ -59,7 +59,8 @@ private:
 
     void LogError(const Node& node, const std::string& what) const;
 
-    const Prototype::Source& m_source;
+    std::string m_file;
+    std::shared_ptr<const Prototype::Source> m_source;  // the text that is being read: the file, a used template or a draft
     Prototype::Built& m_built;
     Node* m_above;
     Ref<Node> m_root;  // the root of the file that is being read: within a "use" the node that uses it

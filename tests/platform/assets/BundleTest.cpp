@@ -1,6 +1,7 @@
 #include "platform/assets/Bundle.h"
 
 #include <gmock/gmock.h>
+#include <malloc.h>
 
 #include <filesystem>
 #include <fstream>
@@ -11,7 +12,10 @@
 #include "platform/device/App.h"
 #include "platform/files/FileLoad.h"
 #include "platform/files/Files.h"
+#include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/LoopList.h"
+#include "platform/ui/Text.h"
 #include "support/PackageTest.h"
 #include "support/Paths.h"
 
@@ -83,19 +87,42 @@ TEST_F(BundleTest, TemplateShowsSpritesOfOpenBundles) {
     EXPECT_TRUE(kept && kept->texture);
 }
 
-TEST_F(BundleTest, UnusedSpriteIsFreedAndReloadedOnDemand) {
-    Ref<Bundle> common = Open("ui/common");
-    Ref<Sprite> shown = common->Load<Sprite>(panel);
-    const std::weak_ptr<Object*> seen = shown->self;
-    Memory::FreeUnused();
-    t.Step();
-    EXPECT_FALSE(seen.expired());
+TEST_F(BundleTest, UnusedAssetsAreFreedAndReloadedOnDemand) {
+    Ref<Bundle> common = Open("ui/common"), windows = Open("prefabs/ui/ui_mail");
+    Ref<Node> window = windows->Load<Template>(mail)->Make();
+    const std::weak_ptr<Object*> file = windows->Load<Template>(mail)->self, sprite = common->Load<Sprite>(panel)->self;
+    auto free = [&] {
+        Memory::FreeUnused();
+        t.Step();
+    };
+    free();
+    EXPECT_TRUE(file.expired());
+    EXPECT_FALSE(sprite.expired()) << "the window still shows it";
+    window->Destroy();
+    free();
+    EXPECT_TRUE(sprite.expired());
+    EXPECT_TRUE(windows->Load<Template>(mail)->Make()->Get<Image>()->sprite->texture);
+}
 
-    shown = {};
-    Memory::FreeUnused();
+// The row is defined in a template that the window's own one uses.
+TEST_F(BundleTest, ListMakesRowsAfterTheirTemplateIsFreed) {
+    const std::string letter(2000, 'x');  // M_PERTURB does not overwrite small blocks
+    world["templates/UI_Inbox.json"] =
+        R"({ "size": [400, 400], "LoopList": {}, "rows": [{ "name": "Letter", "Text": ")" + letter + R"(" }] })";
+    world["templates/UI_Post.json"] = R"({ "children": [{ "use": "Assets/Prefabs/UI/UI_Inbox" }] })";
+    Pack(world);
+    Ref<Node> canvas = Node::Make("canvas");
+    canvas->Add<Canvas>();
+    Ref<Bundle> inbox = Open("prefabs/ui/ui_inbox");
+    Ref<Node> window = Open("prefabs/ui/ui_post")->Load<Template>("Assets/Prefabs/UI/UI_Post.prefab")->Make(canvas);
+    mallopt(M_PERTURB, 255);  // overwrites freed memory, so that a row made from it would be wrong
+    inbox->Unload(true);
     t.Step();
-    EXPECT_TRUE(seen.expired());
-    EXPECT_TRUE(common->Load<Sprite>(panel)->texture);
+    mallopt(M_PERTURB, 0);
+    Ref<LoopList> list = window->Below<LoopList>().at(0);
+    auto fill = [](LoopList& from, int) -> Ref<Component> { return from.NewRow<Text>("Letter"); };
+    list->Init(1, Slot<Ref<Component>(LoopList&, int)>(list, fill));
+    EXPECT_THAT(t.Texts(window), testing::ElementsAre(letter));
 }
 
 TEST_F(BundleTest, TemplateThatUsesItselfIsReported) {  // even if each copy would contain two more
