@@ -175,7 +175,9 @@ void Window::HandleEvent(const SDL_Event& event) {
 }
 
 void Window::HandleTouch(const SDL_TouchFingerEvent& finger) {
-    Touch::Phase phase = finger.type == SDL_FINGERDOWN ? Touch::Began : finger.type == SDL_FINGERUP ? Touch::Ended : Touch::Moved;
+    Touch::Phase phase = Touch::Moved;
+    if (finger.type == SDL_FINGERDOWN) phase = Touch::Began;
+    if (finger.type == SDL_FINGERUP) phase = Touch::Ended;
     Vec2 view(Screen::viewWidth, Screen::viewHeight);
     int id = 1 + static_cast<int>(finger.fingerId & 0xffff);  // 0 is the mouse
     Input::FeedTouch(id, phase, {finger.x * view.x, (1 - finger.y) * view.y});

@@ -207,10 +207,12 @@ void TemplateReader::Resolve(const Reference& reference) {
     else if (text.starts_with('/')) target = reference.root->Child(text.substr(1)).get();
     else if (!text.starts_with('^')) target = from.Child(text).get();
     else {
-        target = FindAbove(&from, text.substr(1), *wanted);
-        if (!target)
-            return void(m_built.outerReferences.push_back(
-                {reference.component, reference.path, std::string(text.substr(1)), wanted, true}));
+        const std::string name(text.substr(1));
+        target = FindAbove(&from, name, *wanted);
+        if (!target) {  // it may be above the place where the template is used
+            m_built.outerReferences.push_back({reference.component, reference.path, name, wanted, true});
+            return;
+        }
     }
     if (!target) LogError(from, reference.path + ": no node " + reference.text);
     else if (!SetReference(*field, *target)) LogError(from, reference.path + ": " + reference.text + " has no " + wanted->name);

@@ -46,9 +46,9 @@ struct Source {
         Source& source = *static_cast<Source*>(from);
         const auto size = static_cast<std::int64_t>(source.file.size());
         if (whence == AVSEEK_SIZE) return size;
-        const std::int64_t to = offset + (whence == SEEK_CUR   ? static_cast<std::int64_t>(source.at)
-                                          : whence == SEEK_END ? size
-                                                               : 0);
+        std::int64_t to = offset;
+        if (whence == SEEK_CUR) to += static_cast<std::int64_t>(source.at);
+        if (whence == SEEK_END) to += size;
         if (to < 0 || to > size) return -1;
         source.at = static_cast<std::size_t>(to);
         return to;

@@ -49,7 +49,10 @@ struct Decimal {  // d.ddd × 10^exponent, without trailing zeros; zero has no d
 };
 }  // namespace
 
-static std::string NotFinite(double number) { return std::isnan(number) ? "NaN" : number > 0 ? "Infinity" : "-Infinity"; }
+static std::string NotFinite(double number) {
+    if (std::isnan(number)) return "NaN";
+    return number > 0 ? "Infinity" : "-Infinity";
+}
 
 static std::string PrintGeneral(double number, int precision) {
     if (!std::isfinite(number)) return NotFinite(number);

@@ -62,7 +62,9 @@ std::vector<std::string> WordsIn(std::string_view name) {
     enum Kind { None, Lower, Upper, Digit };
     auto kindOf = [](char c) {
         auto letter = static_cast<unsigned char>(c);
-        return std::islower(letter) ? Lower : std::isupper(letter) ? Upper : std::isdigit(letter) ? Digit : None;
+        if (std::islower(letter)) return Lower;
+        if (std::isupper(letter)) return Upper;
+        return std::isdigit(letter) ? Digit : None;
     };
     std::vector<std::string> words;
     Kind before = None;

@@ -107,7 +107,9 @@ int Socket::Send(std::string_view bytes) { return Result(::send(m_socket, bytes.
 int Socket::Receive(std::span<char> buffer) { return Result(::recv(m_socket, buffer.data(), buffer.size(), 0)); }
 
 bool Socket::Poll(Status status) const {
-    pollfd request{m_socket, static_cast<short>(status == Read ? POLLIN : status == Write ? POLLOUT : 0), 0};
+    pollfd request{m_socket, 0, 0};
+    if (status == Read) request.events = POLLIN;
+    if (status == Write) request.events = POLLOUT;
     if (m_socket < 0 || ::poll(&request, 1, 0) <= 0) return false;
     if (status == Error) return (request.revents & (POLLERR | POLLNVAL)) != 0;
     return request.revents != 0;  // also true for closed and failed sockets: Receive then reports the reason
