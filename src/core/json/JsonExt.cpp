@@ -48,7 +48,10 @@ static void PrintValue(std::string& to, const JsonData& data) {
         const char* comma = "";
         for (const JsonData& item : data) {
             to += std::exchange(comma, ",");
-            if (data.IsObject()) PrintJsonText(to, item.Name()), to += ':';
+            if (data.IsObject()) {
+                PrintJsonText(to, item.Name());
+                to += ':';
+            }
             PrintValue(to, item);
         }
         to += data.IsObject() ? '}' : ']';

@@ -39,36 +39,39 @@ static constexpr double kPowers[] = {1, 1e1, 1e2, 1e3, 1e4, 1e5, 1e6, 1e7};
 // Fast path for up to eight characters: digits with at most one decimal point. They are processed in one register, with the last
 // character in the highest byte. The digits and the power of ten are exact doubles, so their quotient is the nearest double.
 static bool ReadShort(std::string_view text, double& number) {
-    const char* p = text.data();
-    std::size_t n = text.size();
-    std::uint64_t w = 0;
-    if (n > 8 || n == 0) return false;
-    if (n >= 4) {
+    const char* start = text.data();
+    const std::size_t size = text.size();
+    std::uint64_t characters = 0;
+    if (size > 8 || size == 0) return false;
+    if (size >= 4) {
         std::uint32_t low, high;
-        std::memcpy(&low, p, 4);
-        std::memcpy(&high, p + n - 4, 4);
-        w = low | std::uint64_t{high} << (8 * (n - 4));
+        std::memcpy(&low, start, 4);
+        std::memcpy(&high, start + size - 4, 4);
+        characters = low | std::uint64_t{high} << (8 * (size - 4));
     } else {
-        w = static_cast<std::uint8_t>(p[0]) | static_cast<std::uint64_t>(static_cast<std::uint8_t>(p[n / 2])) << (8 * (n / 2)) |
-            static_cast<std::uint64_t>(static_cast<std::uint8_t>(p[n - 1])) << (8 * (n - 1));
+        characters = static_cast<std::uint8_t>(start[0]) |
+                     static_cast<std::uint64_t>(static_cast<std::uint8_t>(start[size / 2])) << (8 * (size / 2)) |
+                     static_cast<std::uint64_t>(static_cast<std::uint8_t>(start[size - 1])) << (8 * (size - 1));
     }
     constexpr std::uint64_t zeros = 0x3030303030303030, ones = 0x0101010101010101;
-    w <<= 64 - 8 * n;
-    if (n < 8) w |= zeros >> (8 * n);
-    std::uint64_t other = w ^ (ones * '.'), point = (other - ones) & ~other & (ones * 0x80);
+    characters <<= 64 - 8 * size;
+    if (size < 8) characters |= zeros >> (8 * size);
+    std::uint64_t other = characters ^ (ones * '.'), point = (other - ones) & ~other & (ones * 0x80);
     int decimals = 0;
     if (point) {  // moves the digits before the point up by one byte, over the point
-        if (n == 1) return false;
+        if (size == 1) return false;
         int index = std::countr_zero(point) / 8;
         std::uint64_t before = (std::uint64_t{1} << (8 * index)) - 1;
-        w = (w & ~(before << 8 | 0xFF)) | (w & before) << 8 | '0';
+        characters = (characters & ~(before << 8 | 0xFF)) | (characters & before) << 8 | '0';
         decimals = 7 - index;
     }
-    if (((w & (ones * 0xF0)) | (((w + ones * 6) & (ones * 0xF0)) >> 4)) != (zeros | zeros >> 4)) return false;
-    w = (w & (ones * 0x0F)) * 2561 >> 8;
-    w = (w & 0x00FF00FF00FF00FF) * 6553601 >> 16;
-    w = (w & 0x0000FFFF0000FFFF) * 42949672960001 >> 32;
-    number = static_cast<double>(w) / kPowers[decimals];
+    // The upper half of a digit's byte is 3, even after adding 6 to it.
+    if (((characters & (ones * 0xF0)) | (((characters + ones * 6) & (ones * 0xF0)) >> 4)) != (zeros | zeros >> 4)) return false;
+    // Joins neighbours: first into numbers of two digits, then of four, then of eight.
+    characters = (characters & (ones * 0x0F)) * 2561 >> 8;
+    characters = (characters & 0x00FF00FF00FF00FF) * 6553601 >> 16;
+    characters = (characters & 0x0000FFFF0000FFFF) * 42949672960001 >> 32;
+    number = static_cast<double>(characters) / kPowers[decimals];
     return true;
 }
 

@@ -63,8 +63,9 @@ Window::~Window() { Input::copy = App::urlOpener = {}; }
 
 void Window::UpdateScreenSize() {
     SDL_GL_GetDrawableSize(m_context.Window(), &Screen::viewWidth, &Screen::viewHeight);
-    int display = std::max(0, SDL_GetWindowDisplayIndex(m_context.Window()));
-    Screen::width = Screen::viewWidth, Screen::height = Screen::viewHeight;  // the game treats the window as the whole screen
+    Screen::width = Screen::viewWidth;  // the game treats the window as the whole screen
+    Screen::height = Screen::viewHeight;
+    const int display = std::max(0, SDL_GetWindowDisplayIndex(m_context.Window()));
     float dpi = 0;
     if (SDL_GetDisplayDPI(display, nullptr, &dpi, nullptr) == 0 && dpi > 0) Screen::dpi = dpi;
 }

@@ -29,7 +29,8 @@ std::optional<Field> FindFieldByPath(Component& component, std::string_view path
         }
         if (path.empty()) return field;
         path.remove_prefix(1);
-        info = field.type->record, object = field.address;
+        info = field.type->record;
+        object = field.address;
     }
     return std::nullopt;
 }

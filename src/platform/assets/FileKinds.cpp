@@ -50,7 +50,8 @@ static Owned<Texture> ReadTexture(const std::string& bytes) {
     SdlOwned<SDL_Surface> picture(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0));
     if (!picture) throw std::runtime_error(SDL_GetError());
     auto texture = MakeOwned<Texture>();
-    texture->width = picture->w, texture->height = picture->h;
+    texture->width = picture->w;
+    texture->height = picture->h;
     texture->pixels.resize(static_cast<std::size_t>(picture->w) * static_cast<std::size_t>(picture->h));
     for (int y = 0; y < picture->h; ++y)
         std::memcpy(&texture->pixels[static_cast<std::size_t>(y) * static_cast<std::size_t>(picture->w)],

@@ -10,8 +10,10 @@
 #include "platform/ui/Toggle.h"
 
 static void Fill(Layout& layout, Vec4 shares, float margin) {
-    layout.anchorMin = {shares.x, shares.y}, layout.anchorMax = {shares.z, shares.w};
-    layout.at = Vec2(0), layout.size = Vec2(-2 * margin);
+    layout.anchorMin = {shares.x, shares.y};
+    layout.anchorMax = {shares.z, shares.w};
+    layout.at = Vec2(0);
+    layout.size = Vec2(-2 * margin);
 }
 
 // Spreads generated nodes over their whole parent if they are `alone` in it, otherwise in lines along its lower edge.
@@ -27,7 +29,8 @@ static void Arrange(const std::vector<Node*>& nodes, bool alone) {
             continue;
         }
         Fill(layout, {column / columns, 0, (column + 1) / columns, 0}, 4);
-        layout.size.y = 40, layout.at.y = 24 + 48 * line;
+        layout.size.y = 40;
+        layout.at.y = 24 + 48 * line;
     }
 }
 
@@ -83,8 +86,11 @@ void TemplateReader::Draft(Node& node) {
         ReadNode(node, m_source->json.Root(), inFile);
         m_source = std::move(file);
         for (const Reference& reference : std::exchange(m_references, {})) Resolve(reference);
-        layout.anchorMin = saved[0], layout.anchorMax = saved[1];
-        layout.pivot = saved[2], layout.at = saved[3], layout.size = saved[4];
+        layout.anchorMin = saved[0];
+        layout.anchorMax = saved[1];
+        layout.pivot = saved[2];
+        layout.at = saved[3];
+        layout.size = saved[4];
         return;
     }
 }

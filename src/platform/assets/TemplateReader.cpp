@@ -33,7 +33,10 @@ static std::string NameOf(JsonView json, const std::string& byDefault) {
     auto field = json.Find("field");
     std::string path;
     if (field && field->GetKind() == JsonView::Text) path = field->AsText();
-    else if (field) field->Items([&](JsonView item) { path = path.empty() ? item.AsText() : path; });
+    else if (field)
+        field->Items([&](JsonView item) {
+            if (path.empty()) path = item.AsText();
+        });
     if (auto dot = path.rfind('.'); dot != path.npos) path.erase(0, dot + 1);
     return path.empty() ? byDefault : path;
 }
@@ -126,9 +129,13 @@ void TemplateReader::Place(Node& node, JsonView json, LayoutInFile& inFile) {
         else if (key == "scale") node.SetLocalScale(Numbers(value, Vec3(1)));
         else if (key == "at" && !layout) node.SetLocalPos(Numbers(value, Vec3(0)));
         else if (key == "at") layout->at = Vec2(Numbers(value, Vec3(0)));
-        else if (key == "size" && layout) layout->size = Vec2(Numbers(value, Vec3(0))), inFile.size = true;
-        else if (key == "anchor" && layout) SetAnchor(*layout, value), inFile.anchor = true;
-        else if (key == "pivot" && layout) layout->pivot = Vec2(Numbers(value, Vec3(0)));
+        else if (key == "size" && layout) {
+            layout->size = Vec2(Numbers(value, Vec3(0)));
+            inFile.size = true;
+        } else if (key == "anchor" && layout) {
+            SetAnchor(*layout, value);
+            inFile.anchor = true;
+        } else if (key == "pivot" && layout) layout->pivot = Vec2(Numbers(value, Vec3(0)));
         else if (key == "size" || key == "anchor" || key == "pivot")
             throw std::runtime_error("only nodes with a layout have one");
         else if (key != "name" && key != "field" && key != "children" && key != "rows" && key != "use")
@@ -150,7 +157,10 @@ void TemplateReader::PlaceByDefault(Node& node, const LayoutInFile& inFile) {
     Ref<Image> image = node.Get<Image>();
     if (image && image->sprite) layout->size = image->sprite->Size();
     else if (node.Get<Control>() || node.Get<Text>()) layout->size = {160, 40};
-    else if (!inFile.anchor) layout->anchorMin = Vec2(0), layout->anchorMax = Vec2(1);
+    else if (!inFile.anchor) {
+        layout->anchorMin = Vec2(0);
+        layout->anchorMax = Vec2(1);
+    }
 }
 
 // ---- Children and rows

@@ -50,7 +50,8 @@ void VideoPlayer::ShowFrame() {
     const Ref<RenderTexture> screen = target.As<RenderTexture>();
     if (!clip || !m_reader || !screen || !m_reader->Read(m_time, next)) return;
     m_frame = MakeOwned<Texture>();
-    m_frame->width = next.width, m_frame->height = next.height;
+    m_frame->width = next.width;
+    m_frame->height = next.height;
     m_frame->pixels = std::move(next.pixels);
     Draw::Copy(m_frame, screen);
 }

@@ -120,7 +120,8 @@ struct VideoReader::Decoder {
                                           frame.width, frame.height, AV_PIX_FMT_RGBA, SWS_FAST_BILINEAR, nullptr, nullptr,
                                           nullptr));
         if (!scaler) throw std::runtime_error("the video has an unsupported pixel format");
-        image.width = frame.width, image.height = frame.height;
+        image.width = frame.width;
+        image.height = frame.height;
         image.pixels.resize(static_cast<std::size_t>(frame.width) * static_cast<std::size_t>(frame.height));
         std::uint8_t* rows = reinterpret_cast<std::uint8_t*>(image.pixels.data());
         const int length = frame.width * 4;
@@ -156,7 +157,9 @@ std::string VideoReader::ReadSound(const std::string& file) {
     std::string samples;
     while (const AVFrame* frame = samples.size() < kMaxBytes ? track.Next() : nullptr) {
         const std::unique_ptr<AVFrame, Deleter<AVFrame, &av_frame_free>> stereo(av_frame_alloc());
-        stereo->ch_layout = AV_CHANNEL_LAYOUT_STEREO, stereo->format = AV_SAMPLE_FMT_S16, stereo->sample_rate = kSampleRate;
+        stereo->ch_layout = AV_CHANNEL_LAYOUT_STEREO;
+        stereo->format = AV_SAMPLE_FMT_S16;
+        stereo->sample_rate = kSampleRate;
         if (swr_convert_frame(converter.get(), stereo.get(), frame) < 0)
             swr_close(converter.get());  // the sound's format has changed: the next frame sets the new one
         else

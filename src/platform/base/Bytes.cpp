@@ -5,7 +5,10 @@
 std::string ToHex(std::string_view bytes) {
     static const char digits[] = "0123456789abcdef";
     std::string text;
-    for (char c : bytes) (text += digits[static_cast<unsigned char>(c) >> 4]) += digits[c & 15];
+    for (char c : bytes) {
+        text += digits[static_cast<unsigned char>(c) >> 4];
+        text += digits[c & 15];
+    }
     return text;
 }
 

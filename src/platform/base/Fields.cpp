@@ -73,7 +73,7 @@ std::vector<std::string_view> FieldNames(std::string_view list) {
     while (!list.empty()) {
         std::size_t comma = std::min(list.find(','), list.size());
         names.push_back(list.substr(0, comma));
-        list.remove_prefix(std::min(list.size(), std::min(list.find_first_not_of(" \n\t", comma + 1), list.size())));
+        list.remove_prefix(std::min(list.find_first_not_of(" \n\t", comma + 1), list.size()));
     }
     return names;
 }
@@ -151,7 +151,8 @@ static bool AreEqual(std::string_view a, std::string_view b) {
 static void ReadParts(Field field, const JsonView& from);
 
 static inline void Read(Field field, const JsonView& from) {  // inlined for plain fields, which are the most frequent
-    field.type->kind == Type::Plain ? field.type->read(field.address, from) : ReadParts(field, from);
+    if (field.type->kind == Type::Plain) field.type->read(field.address, from);
+    else ReadParts(field, from);
 }
 
 static void ReadParts(Field field, const JsonView& from) {

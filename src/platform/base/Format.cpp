@@ -79,6 +79,7 @@ std::string General(float number) { return PrintGeneral(static_cast<double>(numb
 std::string Fixed(double number, int decimals) { return PrintFixed(number, decimals, 15); }
 std::string Fixed(float number, int decimals) { return PrintFixed(static_cast<double>(number), decimals, 7); }
 
+// Converts the value if it has one of the types T; otherwise returns an empty text.
 template <class... T>
 static FormatArgument FirstOf(const Value& value) {
     FormatArgument found("");

@@ -120,8 +120,10 @@ JsonText::~JsonText() = default;
 void PrintJsonText(std::string& to, std::string_view text) {
     to += '"';
     for (char c : text) {
-        if (c == '"' || c == '\\') (to += '\\') += c;
-        else if (c == '\n') to += "\\n";
+        if (c == '"' || c == '\\') {
+            to += '\\';
+            to += c;
+        } else if (c == '\n') to += "\\n";
         else if (c == '\r') to += "\\r";
         else if (c == '\t') to += "\\t";
         else if (static_cast<unsigned char>(c) < 0x20) {

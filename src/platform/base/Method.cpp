@@ -3,7 +3,6 @@
 #include <cxxabi.h>
 
 #include <algorithm>
-#include <cstring>
 #include <typeindex>
 
 Value Method::Invoke(const Value& object, std::span<Value> args) {
@@ -40,8 +39,10 @@ static MethodName Read(const std::type_info& nameTag) {
         else if (c == '<') ++depth;
         else if (c == '>') --depth;
         else if (depth) continue;
-        else if (c == ' ') start = i + 1, colons = std::string::npos;
-        else if (c == ':' && text[i + 1] == ':') colons = i++;
+        else if (c == ' ') {  // what precedes it is the type of the result
+            start = i + 1;
+            colons = std::string::npos;
+        } else if (c == ':' && text[i + 1] == ':') colons = i++;
         else if (c == '(' || c == ')' || c == ',') {
             end = i;
             break;
@@ -64,7 +65,7 @@ const MethodName& ReadMethodName(const std::type_info& nameTag) { return Cached<
 
 // Translates the C++ name of a type into the one that patches use.
 static std::string ReadFullName(const std::type_info& pointer) {
-    static const std::pair<const char*, const char*> names[] = {
+    static const std::pair<std::string_view, std::string_view> names[] = {
         {"std::__cxx11::basic_string<char, std::char_traits<char>, std::allocator<char> >", "System.String"},
         {"unsigned long", "System.UInt64"},
         {"unsigned int", "System.UInt32"},
@@ -84,11 +85,12 @@ static std::string ReadFullName(const std::type_info& pointer) {
     std::string text = Demangle(pointer);
     text.pop_back();  // the '*'
     if (text.starts_with("RefOutParam<")) text = text.substr(12, text.size() - 13) + '&';
-    for (auto [from, to] : names)
-        for (std::size_t at = 0, n = std::strlen(from); (at = text.find(from, at)) != std::string::npos;) {
-            bool whole = (at == 0 || !word(text[at - 1])) && (at + n == text.size() || !word(text[at + n]));
-            if (whole) text.replace(at, n, to), at += std::strlen(to);
-            else at += n;
+    for (const auto& [from, to] : names)
+        for (std::size_t at = 0; (at = text.find(from, at)) != std::string::npos;) {
+            const std::size_t end = at + from.size();
+            const bool whole = (at == 0 || !word(text[at - 1])) && (end == text.size() || !word(text[end]));
+            if (whole) text.replace(at, from.size(), to);
+            at += whole ? to.size() : from.size();
         }
     return text;
 }

@@ -83,6 +83,7 @@ std::shared_ptr<void> Value::AsShared(const std::type_info& wanted) const {
     return {m_lifetime, object};
 }
 
+// Reads the number if its type is one of Numbers.
 template <class... Numbers>
 static std::optional<std::int64_t> WholeOf(const std::type_info& type, const void* number) {
     std::optional<std::int64_t> found;

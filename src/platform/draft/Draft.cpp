@@ -13,7 +13,8 @@ struct FreeSpace {  // of a panel
     void AddAtTop(Pieces& line, float height) {
         if (line.empty()) return;
         scale = std::min(scale, PlaceInLines(line, {box.left, box.top, box.width, height}));
-        box.top -= height + kGap, box.height -= height + kGap;
+        box.top -= height + kGap;
+        box.height -= height + kGap;
     }
 
     void AddAtBottom(Pieces& line, float height) {
@@ -104,7 +105,8 @@ Piece Drafter::Make(const ClassInfo& type, const std::string& path) {
     if (!piece.part && !type.platform) FillSmall(piece);
     else if (!piece.part) piece.fillsParent = !piece.Is<LoopList>();
     else {
-        piece.size = piece.part->size, piece.isOverlay = piece.part->hasAnchor;
+        piece.size = piece.part->size;
+        piece.isOverlay = piece.part->hasAnchor;
         if (type.platform || piece.part->type == type.name) return piece;
         piece.children = PiecesOf(type, {}, FindClass(piece.part->type));  // only fields that the part's class lacks
         PlaceInColumn(piece.children, piece.size.x);
@@ -132,8 +134,10 @@ Piece Drafter::MakeSeveral(const ClassInfo& type, const std::string& path, std::
 // Lets a button without a name of its own cover the whole cell.
 void Drafter::CoverCell(Pieces& buttons) const {
     for (Piece& button : buttons)
-        if (button.Is<Button>() && button.words.empty() && button.captionField.empty())
-            button.part = m_parts->PartFor(*button.type, {"select"}), button.isOverlay = true;
+        if (button.Is<Button>() && button.words.empty() && button.captionField.empty()) {
+            button.part = m_parts->PartFor(*button.type, {"select"});
+            button.isOverlay = true;
+        }
 }
 
 // Puts all other pieces into the root node, such as "mWinObj", by which the client shows and hides the whole part.
@@ -205,13 +209,16 @@ void Drafter::FillSideBySide(Pieces& large, FreeSpace& free, float others) const
     for (Piece& piece : large) all += share(piece);
     const Piece* page = nullptr;
     for (Piece& piece : large) {
-        if (piece.page > 1) piece.size = page->size, piece.at = page->at;
-        else {
+        if (piece.page > 1) {
+            piece.size = page->size;
+            piece.at = page->at;
+        } else {
             float width = free.box.width * share(piece) / all;
             all -= share(piece);
             piece.size = {width - (all > 0 ? kGap : 0), free.box.height};
             piece.at = {free.box.left + piece.size.x / 2, free.box.top - free.box.height / 2};
-            free.box.left += width, free.box.width -= width;
+            free.box.left += width;
+            free.box.width -= width;
         }
         if (piece.page == 1) page = &piece;
         if (!piece.children.empty()) free.scale = std::min(free.scale, FillLarge(ContentOf(piece), piece.size));

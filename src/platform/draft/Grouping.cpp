@@ -55,7 +55,9 @@ static void AssignPictures(Pieces& pieces) {
 static void AddOverlay(Piece& owner, Piece piece) {
     auto below = [](const Piece& a, const Piece& b) { return a.part < b.part; };
     if (piece.Is<Image>() && owner.Is<Image>() && below(piece, owner)) {
-        piece.isOverlay = false, piece.size = owner.size + Vec2(16), piece.words = owner.words;
+        piece.isOverlay = false;
+        piece.size = owner.size + Vec2(16);
+        piece.words = owner.words;
         piece.children = std::exchange(owner.children, {});
         std::swap(owner, piece);
     }

@@ -81,7 +81,10 @@ static std::vector<std::vector<Piece*>> Lines(Pieces& pieces, float width) {
     float x = width;
     for (Piece& piece : pieces) {
         if (!piece.TakesSpace()) continue;
-        if (lines.empty() || x + piece.size.x > width) lines.emplace_back(), x = 0;
+        if (lines.empty() || x + piece.size.x > width) {
+            lines.emplace_back();
+            x = 0;
+        }
         lines.back().push_back(&piece);
         x += piece.size.x + kGap;
     }
@@ -108,7 +111,8 @@ static void PlaceTexts(Piece& block) {
     for (std::size_t i = 0; i < block.children.size(); ++i) {
         auto n = static_cast<float>(i);
         Piece& text = block.children[i];
-        text.size = (share - Vec2(10, 0)) / kTextScale, text.scale = kTextScale;
+        text.size = (share - Vec2(10, 0)) / kTextScale;
+        text.scale = kTextScale;
         text.at =
             (Vec2(std::fmod(n, columns), -std::floor(n / columns)) + Vec2(0.5F, -0.5F)) * share + block.size * Vec2(-0.5F, 0.5F);
     }
@@ -126,7 +130,10 @@ static bool Grows(const Piece& piece) { return piece.Is<Text>() || piece.IsTextB
 
 static void PlaceLine(const std::vector<Piece*>& line, const Area& box, float scale, bool centred) {
     float used = -kGap, growing = 0;
-    for (const Piece* piece : line) used += piece->size.x + kGap, growing += Grows(*piece);
+    for (const Piece* piece : line) {
+        used += piece->size.x + kGap;
+        growing += Grows(*piece);
+    }
     float left = std::max(0.0F, box.width / scale - used), x = box.left + (centred ? left * scale / 2 : 0);
     for (Piece* piece : line) {
         if (Grows(*piece)) piece->size.x += left / growing;

@@ -73,7 +73,10 @@ static bool ApplyTouch(const Touch& fed) {
 
 static void UpdateTouches() {
     std::erase_if(Input::touches, [](const Touch& t) { return t.HasEnded(); });
-    for (Touch& touch : Input::touches) touch.phase = Touch::Stationary, touch.delta = Vec2(0);
+    for (Touch& touch : Input::touches) {
+        touch.phase = Touch::Stationary;
+        touch.delta = Vec2(0);
+    }
     g_pointerInputs.clear();
     std::vector<int> waiting;
     for (const Input::PointerInput& fed : std::exchange(g_queued, {})) {
@@ -86,4 +89,4 @@ static void UpdateTouches() {
     }
 }
 
-static const bool registered = Frame::Add(Frame::Inputs, [] { UpdateKeys(), UpdateTouches(); }, -10);
+static const bool registered = Frame::Add(Frame::Inputs, UpdateKeys, -10) && Frame::Add(Frame::Inputs, UpdateTouches, -10);
