@@ -17,11 +17,11 @@ static void Print(const std::string& text, Log::Level level) {
 namespace {
 struct Repeats {
     Log::Level level;
-    int count = 0;  // since the message was printed or its repeats were reported
+    int count = 0;  // since the last report
 };
 }  // namespace
 
-// The errors and warnings that were logged since the last report, by their texts with the stack.
+// The errors and warnings since the last report, and those that it contained, by their texts with the stack.
 static std::map<std::string, Repeats>& RecentProblems() {
     static auto& problems = *new std::map<std::string, Repeats>;
     return problems;
