@@ -22,7 +22,7 @@ struct AssetKind {
     static bool Add(AssetKind kind);
     // Returns the kind for a class and a file, or null if there is none. For the class Asset, only the file's extension counts.
     static const AssetKind* Find(const std::type_info& type, std::string_view path);
-    static bool Known(const std::type_info& type);
+    static bool Known(const std::type_info& type);  // whether files can contain assets of this class
 };
 
 std::string BaseName(std::string_view path);  // without folders and extension: "panel"

@@ -59,10 +59,10 @@ private:
 
     void LogError(const Node& node, const std::string& what) const;
 
-    std::string m_file;
+    std::string m_file;  // named in error messages
     std::shared_ptr<const Prototype::Source> m_source;  // the text that is being read: the file, a used template or a draft
     Prototype::Built& m_built;
-    Node* m_above;
+    Node* m_above;  // the node that will contain the copies; null for none
     Ref<Node> m_root;  // the root of the file that is being read: within a "use" the node that uses it
     std::vector<Reference> m_references;
     std::set<FieldKey> m_filled;
