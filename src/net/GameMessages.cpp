@@ -30,7 +30,7 @@ static constexpr GameMessage kMessages[] = {
     MESSAGE(ITEMTOHERO, "Item2Role", true),
     MESSAGE(COMPOSEHERO, "ComposeRole", true),
     MESSAGE(DECOMPOSEHERO, "DecomposeHero", true),
-    ONCE(HEROLEVELUP, "RoleLevelUp"),
+    MESSAGE(HEROLEVELUP, "RoleLevelUp", false),
     MESSAGE(HEROCRYSTUPEVEL, "CrystalLevelUp", true),
     MESSAGE(WEAREQUIP, "RolePutonEquip", true),
     SINGLE(WEARALLEQUIP, "RolePutonEquipOneKey", true),

@@ -7,7 +7,7 @@
 #include "data/TableWrapper.h"
 #include "data/tables/SkillTables.h"
 #include "features/hero/HeroWindow.h"
-#include "net/NetGameManager.h"
+#include "platform/base/Clock.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
@@ -127,7 +127,12 @@ void UI_GradeUpWin::SetLevelInfo(const S_Role& hero) {
 
 void UI_GradeUpWin::SendRoleGradeUp() {
     HOTFIX(SendRoleGradeUp);
-    if (NetGameManager::HasPendingRequest(GAME_MSG_ID::HEROLEVELUP)) return;  // the server would refuse a second request
+    // The server would refuse a second request for the same grade. If it has refused the first one, the player can soon try
+    // again.
+    constexpr double kRetryDelay = 3;  // seconds
+    const bool isRequested = m_requestedStep.hero == m_step.hero && m_requestedStep.grade == m_step.grade;
+    if (isRequested && Clock::Now() < m_requestTime + kRetryDelay) return;
+    m_requestTime = Clock::Now();
     m_requestedStep = m_step;
     mPanel->QuestRoleLevelUp(2);
 }

@@ -66,4 +66,5 @@ private:
     Ref<UI_SkillDelayPress> mSkillPress;
     Ref<UI_GradeUpSuccessWin> mSuccessWin;
     GradeStep m_step, m_requestedStep;  // the next grade; the last one requested
+    double m_requestTime = 0;
 };

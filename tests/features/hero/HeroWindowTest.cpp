@@ -122,6 +122,19 @@ TEST_F(HeroWindowTest, MessageIfBestEquipmentIsAlreadyWorn) {
     EXPECT_THAT(tips.First<int>(), ElementsAre(8900130));
 }
 
+TEST_F(HeroWindowTest, EachQuickPressRaisesTheLevelEvenIfResponsesAreSlow) {
+    auto ada = Own(1001);
+    OpenHero(ada);
+    const int level = ada->m_roleLevel;
+    Run("local up = game.HEROLEVELUP function game.HEROLEVELUP(msg) wait(0.5) return up(msg) end");
+    for (int i = 0; i < 3; ++i) {
+        t.Click(t.Find<Component>("UI_HeroAttrWin", "m_LevelUpBtn"));
+        t.Run(0.2);
+    }
+    t.Run(1);
+    EXPECT_EQ(TextOf("UI_HeroAttrWin", "mRoleCurLevel"), std::to_string(level + 3));
+}
+
 TEST_F(HeroWindowTest, RefusedLevelUpChangesNothing) {
     auto ada = Own(1001);
     OpenHero(ada);
