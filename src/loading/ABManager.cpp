@@ -208,7 +208,11 @@ Ref<Bundle> ABManager::Read(const std::string& assetBundleName) {
     if (auto bytes = Files::Read(downloaded)) {
         const std::pair version(assetBundleName, Hash128(*bytes).Text());
         // Another client on this device may have downloaded this bundle and its manifest in the meantime.
-        if (!s_signedBundles.contains(version)) Guarded([] { OpenPendingManifests(), LoadManifest(); });
+        if (!s_signedBundles.contains(version))
+            Guarded([] {
+                OpenPendingManifests();
+                LoadManifest();
+            });
         if (!s_signedBundles.contains(version)) Log::Error(downloaded + " is damaged, or not signed by the game's owner");
         else if (Ref<Bundle> bundle = Bundle::Open(std::move(*bytes), downloaded)) return bundle;
         ABVersionHelper::RemoveFromDownload(assetBundleName);

@@ -24,17 +24,15 @@ static std::string KeyFile(const std::string& folder) { return folder + "/secret
 
 // Encrypts or decrypts `text` in place. Encryption sets `tag`, decryption fails unless it matches.
 static bool Run(bool encrypt, std::string key, std::string nonce, std::string& text, std::string& tag) {
-    Context context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
+    const Context context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
+    if (!context || EVP_CipherInit_ex(context.get(), EVP_aes_256_gcm(), nullptr, Bytes(key), Bytes(nonce), encrypt) != 1)
+        return false;
+    const int tagSize = static_cast<int>(kTagSize);
+    if (!encrypt && EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_GCM_SET_TAG, tagSize, Bytes(tag)) != 1) return false;
     int length = 0, rest = 0;
-    auto setTag = [&] {
-        return encrypt || EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_GCM_SET_TAG, static_cast<int>(kTagSize), Bytes(tag)) == 1;
-    };
-    auto getTag = [&] {
-        return !encrypt || EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_GCM_GET_TAG, static_cast<int>(kTagSize), Bytes(tag)) == 1;
-    };
-    return context && EVP_CipherInit_ex(context.get(), EVP_aes_256_gcm(), nullptr, Bytes(key), Bytes(nonce), encrypt) == 1 &&
-           setTag() && EVP_CipherUpdate(context.get(), Bytes(text), &length, Bytes(text), static_cast<int>(text.size())) == 1 &&
-           EVP_CipherFinal_ex(context.get(), Bytes(text, static_cast<std::size_t>(length)), &rest) == 1 && getTag();
+    if (EVP_CipherUpdate(context.get(), Bytes(text), &length, Bytes(text), static_cast<int>(text.size())) != 1) return false;
+    if (EVP_CipherFinal_ex(context.get(), Bytes(text, static_cast<std::size_t>(length)), &rest) != 1) return false;
+    return !encrypt || EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_GCM_GET_TAG, tagSize, Bytes(tag)) == 1;
 }
 
 std::string Encrypt(const std::string& text, const std::string& keyFolder) {
