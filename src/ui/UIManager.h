@@ -30,26 +30,29 @@ class UIManager : public Component {
     OPTIONAL_FIELDS(UIManager, m_es)
 public:
     static Ref<UIManager> GetInstance();
+    // Opens the window on top of the others. No-op if it is open already, visible or not.
     static void ShowUIForms(UIFormConst id, Args data = {}) { ShowUIForms(static_cast<int>(id), std::move(data)); }
     static void ShowUIForms(int id, Args data = {});
+    // Calls the window's OnRefreshData. No-op if it is not visible, except for the main window.
     static void RefreshUIForms(UIFormConst id, Args data = {}) { RefreshUIForms(static_cast<int>(id), std::move(data)); }
     static void RefreshUIForms(int id, Args data = {});
+    // Closes the window. No-op if it is not topmost, unlike CloseWhenOnTop.
     static void CloseUIForms(UIFormConst id) { CloseUIForms(static_cast<int>(id)); }
     static void CloseUIForms(int id);
     static void CloseUIForms(Ref<UIBaseForm> form);
     static void NotifyInventoryChanged();  // calls OnInventoryChanged on all visible windows
-    static void CloseWhenOnTop(UIFormConst id);
+    static void CloseWhenOnTop(UIFormConst id);  // closes the window now, or as soon as it is topmost
     static bool isUIActive(UIFormConst id) { return isUIActive(static_cast<int>(id)); }
     static bool isUIActive(int id);
     static bool IsOnTop(UIFormConst id);  // true if no other window covers it
     static bool IsPending(UIFormConst id);  // true if the window will open after the current scene change
-    static void ShowFixed(bool flag);
-    static bool showAnimation();
+    static void ShowFixed(bool flag);  // shows or hides the fixed layer, which contains the player's money
+    static bool showAnimation();  // whether pop-ups are scaled up when they open
 
     static void JumpUIForms(UIFormConst id, Args data = {}) { JumpUIForms(static_cast<int>(id), std::move(data)); }
     static void JumpUIForms(int id, Args data = {});
     static void JumpUIForms(std::vector<UIJumpParams> JumpParams);
-    static void JumpUIFormsNotHide(std::vector<UIJumpParams> JumpParams);
+    static void JumpUIFormsNotHide(std::vector<UIJumpParams> JumpParams);  // hides only what a full-screen window covers
     static void ShowMainUI(UIFormConst id) { ShowMainUI(static_cast<int>(id)); }
     static void ShowMainUI(int id);
     static void ReleaseCache();
@@ -65,7 +68,8 @@ public:
 
     static inline Ref<Node> mainRoot;  // root of the city's scene, while it is loaded
     bool isCanMove = false;  // the player can drag the city
-    static inline bool isJumpMainUI = false;  // true while the main window is shown again as the background of a jump
+    // While true, the main window introduces no new features when it is shown again: behind a jump, or while the arena is open.
+    static inline bool isJumpMainUI = false;
     Ref<Node> m_transCanvas, m_transNormal, m_transPopUp, m_transGuid, m_transFixed;
     Ref<EventSystem> m_es;
 
