@@ -127,14 +127,17 @@ void UI_GradeUpWin::SetLevelInfo(const S_Role& hero) {
 
 void UI_GradeUpWin::SendRoleGradeUp() {
     HOTFIX(SendRoleGradeUp);
-    // The server would refuse a second request for the same grade. If it has refused the first one, the player can soon try
-    // again.
-    constexpr double kRetryDelay = 3;  // seconds
+    constexpr double kResponseTimeout = 3;  // seconds
     const bool isRequested = m_requestedStep.hero == m_step.hero && m_requestedStep.grade == m_step.grade;
-    if (isRequested && Clock::Now() < m_requestTime + kRetryDelay) return;
-    m_requestTime = Clock::Now();
+    if (isRequested && Clock::Now() < m_blockedUntil) return;  // the server would refuse a second request for the same grade
+    m_blockedUntil = Clock::Now() + kResponseTimeout;
     m_requestedStep = m_step;
     mPanel->QuestRoleLevelUp(2);
+}
+
+void UI_GradeUpWin::AllowRetry() {
+    HOTFIX(AllowRetry);
+    m_blockedUntil = 0;
 }
 
 // ---- After the new grade

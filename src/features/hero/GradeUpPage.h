@@ -45,6 +45,8 @@ class UI_GradeUpWin : public HeroPage {
 public:
     UI_GradeUpWin() : HeroPage(HeroView::GradeUp, {HeroView::Comments}) {}
 
+    void AllowRetry();  // called when the server has refused the grade
+
     void ClickOpenWin(HeroView view) override;
     void RefreshWin(HeroView view) override;
     void OpenWin() override;
@@ -66,5 +68,5 @@ private:
     Ref<UI_SkillDelayPress> mSkillPress;
     Ref<UI_GradeUpSuccessWin> mSuccessWin;
     GradeStep m_step, m_requestedStep;  // the next grade; the last one requested
-    double m_requestTime = 0;
+    double m_blockedUntil = 0;  // the same grade is not requested again before this time
 };

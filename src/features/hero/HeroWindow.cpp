@@ -6,6 +6,7 @@
 #include "data/PlayerData.h"
 #include "features/hero/AttributesPage.h"
 #include "features/hero/CommentsPage.h"
+#include "features/hero/GradeUpPage.h"
 #include "net/NetGameManager.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Button.h"
@@ -337,6 +338,7 @@ void UI_RolePanel::OnRefreshData(const Args& data) {
         case RefreshRole::Comments: return RefreshWin(HeroView::Comments);
         case RefreshRole::HeroLiked: return mHeroCommentWin->ShowHeroLikeFlowTips();
         case RefreshRole::CommentLiked: return mHeroCommentWin->ShowCommentLikeFlowTips(static_cast<int>(id));
+        case RefreshRole::Refused: return mGradeUpWin->AllowRetry();
     }
 }
 

@@ -17,7 +17,7 @@ ON_MESSAGE(RoleLock) {
 }
 
 ON_MESSAGE(RoleLevelUp) {
-    if (ShowError(msg)) return;
+    if (ShowError(msg)) return UIManager::RefreshUIForms(UIFormConst::Role, {RefreshRole::Refused});
     enum { Level = 1, Grade };
     const std::int64_t hero = msg["heroId"];
     const int type = msg["type"];

@@ -13,5 +13,6 @@ enum class RefreshRole {
     Comments,
     HeroLiked,
     CommentLiked,  // id of the comment
-    Record  // guid of the hero whose attributes have changed; none: all heroes
+    Record,  // guid of the hero whose attributes have changed; none: all heroes
+    Refused  // the server has refused a new level or grade
 };

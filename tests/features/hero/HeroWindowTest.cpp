@@ -366,6 +366,9 @@ TEST_F(HeroWindowTest, MissingGradeStonesShowWhereToGetMore) {
     PressOn("UI_GradeUpWin", "mQuestBtn");
     EXPECT_TRUE(HasText("Not enough grade stones. Challenges bring more."));
     SaveScreenshot("GradeStonesMissing");
+    CallRecorder tips("TopTips", "ShowTopTips");
+    PressOn("UI_GradeUpWin", "mQuestBtn");
+    EXPECT_EQ(tips.calls.size(), 1U) << "the next press should get an explanation, too";
 }
 
 TEST_F(HeroWindowTest, LateGradeUpReturnsToAttributes) {
