@@ -40,6 +40,19 @@ TEST_F(GiftTest, DoubleTapOnGoldGivesItOnceWithoutError) {
     EXPECT_FALSE(HasText(Global::GetString(1017)));
 }
 
+TEST_F(GiftTest, OptionsCanBeTakenOneRightAfterAnotherEvenIfResponsesAreSlow) {
+    Run("local take = game.GOLDFINGER game.GOLDFINGER = function(msg) wait(1.5) return take(msg) end");
+    Open(UIFormConst::GoldFingerPanel);
+    const auto gold = Player().m_gold;
+    for (int option : {0, 1, 0, 2}) {
+        t.Click(Option(option));
+        t.Run(0.3);
+    }
+    t.Run(3);
+    EXPECT_EQ(Player().m_gold, gold + static_cast<int>(1.4 * (56700 + 141750 + 340200)));
+    EXPECT_FALSE(HasText(Global::GetString(1017)));
+}
+
 TEST_F(GiftTest, GoldGrowsWithTheVipLevel) {
     Player().m_vip = 77;
     Open(UIFormConst::GoldFingerPanel);

@@ -44,7 +44,8 @@ void GoldFingerPanel::OnClose() {  // collecting gold is one of the daily tasks
 
 void GoldFingerPanel::ClickCollect(int option) {
     HOTFIX(ClickCollect, option);
-    if (NetGameManager::HasPendingRequest(GAME_MSG_ID::GOLDFINGER)) return;  // the server would refuse the same option
+    if (!NetGameManager::HasPendingRequest(GAME_MSG_ID::GOLDFINGER)) m_requestedOptions.clear();
+    if (!m_requestedOptions.insert(option).second) return;  // the server would refuse the same option
     NetGameManager::sendmsg(GAME_MSG_ID::GOLDFINGER, {{"type", option}});
 }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "ui/UIBaseForm.h"
 
 // Offers gold three times a day: once for free and twice for diamonds. The amounts depend on the player's level and VIP level.
@@ -26,4 +28,6 @@ private:
     std::array<Ref<Node>, 3> bg;  // shown behind the available options
     Ref<Button> m_CloseBtn;
     Ref<Text> m_goldFingerTime, m_Title, m_Text1, m_Text2, m_Text3;
+
+    std::set<int> m_requestedOptions;  // since the last response
 };
