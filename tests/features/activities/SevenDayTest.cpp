@@ -65,7 +65,8 @@ TEST_F(SevenDayTest, ConfirmedOfferIsBoughtEvenIfItsRowHasChanged) {
 
 TEST_F(SevenDayTest, MissedRewardsCostDiamondsAndFutureOnesAreLocked) {
     Open(UIFormConst::SevenActivity);
-    Day(2), Tag(1);
+    Day(2);
+    Tag(1);
     EXPECT_EQ(First("mDesc"), "Come to the city on day 2 (1/1)");
     EXPECT_EQ(First("mDiamondPrice"), "40");
     EXPECT_TRUE(t.Find<Text>("UI_SevenActivitySaleItem", "mDiamondPrice")->node().Active());
@@ -73,7 +74,8 @@ TEST_F(SevenDayTest, MissedRewardsCostDiamondsAndFutureOnesAreLocked) {
     EXPECT_EQ(First("mButtonText"), "Collect");
     Day(5);
     EXPECT_FALSE(t.Find<Button>("UI_SevenActivitySaleItem", "mBuyBtn")->interactable);
-    Day(4), Tag(0);
+    Day(4);
+    Tag(0);
     EXPECT_FALSE(t.Find<Node>("UI_SevenActivitySaleItem", "mGotoBtn")->Active())
         << "tasks of a future day should have no button to their feature";
     Day(3);
@@ -140,7 +142,11 @@ TEST_F(SevenDayTest, ProgressAndRedPointDependOnTheTaskType) {
     };
     for (const Case& one : cases) {
         SevenData task;
-        task.mName = "Do", task.mTaskType = one.type, task.mTaskValue = one.values, task.mActualNum = one.progress, task.mDay = 2;
+        task.mName = "Do";
+        task.mTaskType = one.type;
+        task.mTaskValue = one.values;
+        task.mActualNum = one.progress;
+        task.mDay = 2;
         EXPECT_EQ(task.GetNumDesc(), one.shown) << one.type;
         EXPECT_EQ(task.RedPoint(2), one.redOnItsDay) << one.type;
         EXPECT_EQ(task.RedPoint(3), one.redLater) << one.type;

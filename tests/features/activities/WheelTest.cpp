@@ -159,8 +159,11 @@ TEST_F(WheelTest, OnlyOneSpinRequestIsPendingAtATime) {
         Run("set_player('name', tostring(asked))");
         return Player().m_name;
     };
-    auto press = [&] { t.Click(t.Find<Button>("UI_TurntablePanel", "m_OneBtn")), t.Run(0.2); };
-    press(), press(), press();
+    auto press = [&] {
+        t.Click(t.Find<Button>("UI_TurntablePanel", "m_OneBtn"));
+        t.Run(0.2);
+    };
+    for (int i = 0; i < 3; ++i) press();
     EXPECT_EQ(asked(), "1") << "no further request should be sent while one is pending";
     t.Run(4);
     press();

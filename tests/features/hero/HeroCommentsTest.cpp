@@ -137,8 +137,14 @@ TEST_F(HeroCommentsTest, LateCommentsStayClosedIfPlayerHasMovedOn) {
     auto open = [&] { Open(UIFormConst::Role, CampTypeEnum::None, ada, std::vector{ada, morrow}); };
     const std::function<void()> goesOn[] = {
         [&] { Press("UI_RolePanel", "mBehindRoleBtn"); },
-        [&] { Press("UI_RolePanel", "mBehindRoleBtn"), Press("UI_RolePanel", "mFrontRoleBtn"); },
-        [&] { Press("UI_RolePanel", "mCloseBtn"), open(); },
+        [&] {
+            Press("UI_RolePanel", "mBehindRoleBtn");
+            Press("UI_RolePanel", "mFrontRoleBtn");
+        },
+        [&] {
+            Press("UI_RolePanel", "mCloseBtn");
+            open();
+        },
         [&] { t.Find<UI_RolePanel>("UI_RolePanel")->OpenAllAbleEquips(enumWearEquipPosType::Weapon); },
     };
     Press("UI_HeroCommentWin", "mCloseBtn");

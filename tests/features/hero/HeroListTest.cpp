@@ -142,7 +142,9 @@ TEST_F(HeroListTest, EmptyCampShowsMessage) {
 }
 
 TEST_F(HeroListTest, SlotPriceRisesWithEachPurchase) {
-    GameConfigData::HeroBagCost = 50, GameConfigData::HeroBagAddCost = 10, GameConfigData::MaxCostBuyCellPrice = 100;
+    GameConfigData::HeroBagCost = 50;
+    GameConfigData::HeroBagAddCost = 10;
+    GameConfigData::MaxCostBuyCellPrice = 100;
     const int places = Player().m_playerBagCellCountMax();
     PressCamp(3);
     Press("UI_HeroPanel", "m_AddGridBtn");

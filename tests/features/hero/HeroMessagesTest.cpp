@@ -82,7 +82,11 @@ TEST_F(HeroMessagesTest, TipShowsTableHeroAndOtherPlayersHero) {
     Press("Role1LevelInfoTip", "mCloseBtn");
 
     auto info = std::make_shared<HeroInfo>();
-    info->m_tabId = 1004, info->level = 77, info->m_glevel = 2, info->m_power = 4321, info->m_attr = {11, 22, 33};
+    info->m_tabId = 1004;
+    info->level = 77;
+    info->m_glevel = 2;
+    info->m_power = 4321;
+    info->m_attr = {11, 22, 33};
     Role1LevelInfoTip::SetTip(0, 0, false, info);
     t.Run(1);
     EXPECT_THAT(t.Texts(), testing::IsSupersetOf({"77", "4321", "11", "22", "33"}));

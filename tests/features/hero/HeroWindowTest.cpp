@@ -63,7 +63,8 @@ TEST_F(HeroWindowTest, HeroIsShownWithModelAndValues) {
     PressOn("UI_HeroAttrWin", "mAttrClose");
     EXPECT_FALSE(SeesButton("mFrontRoleBtn") || SeesButton("mBehindRoleBtn"));
     const Ref<Box> body = Scenes::All<Actor>().at(0)->node().Get<Box>();
-    t.Press(Vec2(body->node().AllAbove<Canvas>().back()->camera->ToScreen(body->node().ToWorld(body->center)))), t.Release();
+    t.Press(Vec2(body->node().AllAbove<Canvas>().back()->camera->ToScreen(body->node().ToWorld(body->center))));
+    t.Release();
     t.Run(0.2);
     EXPECT_NE(body->node().Get<Animator>()->State().hash, Animator::Hash("idle")) << "a tap should start an animation";
     Press("mCloseBtn");
@@ -333,7 +334,8 @@ TEST_F(HeroWindowTest, FadingPageIgnoresTaps) {
     OpenHero(ada);
     const Vec2 gradeUp = *ScreenCenterOf(t.Find<Component>("UI_HeroAttrWin", "m_GradeUpBtn")->node());
     t.Click(t.Find("UI_RolePanel", "m_HeroEquipToggle"));
-    t.Press(gradeUp), t.Release();
+    t.Press(gradeUp);
+    t.Release();
     t.Run(1);
     EXPECT_TRUE(Sees("UI_HeroEquipWin"));
     EXPECT_FALSE(Sees("UI_GradeUpWin"));
@@ -435,8 +437,10 @@ TEST_F(HeroWindowTest, HeroStaysSelectedAfterReconnect) {
 
 TEST_F(HeroWindowTest, ClosingDestroysWindowIfCacheIsFull) {
     UIManager::ReleaseCache();
-    for (UIFormConst other : {UIFormConst::Call, UIFormConst::Hero, UIFormConst::Bag, UIFormConst::DailyTaskPanel})
-        Open(other), Close(other);
+    for (UIFormConst other : {UIFormConst::Call, UIFormConst::Hero, UIFormConst::Bag, UIFormConst::DailyTaskPanel}) {
+        Open(other);
+        Close(other);
+    }
     OpenHero(Own(1001));
     Press("mCloseBtn");
     EXPECT_FALSE(UIManager::GetInstance()->Find(static_cast<int>(UIFormConst::Role)));
