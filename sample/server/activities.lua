@@ -8,19 +8,25 @@ local ended, not_yet = "ended", "awaited" -- reasons why an activity is away
 
 -- ---- The activities. Rewards are pairs of item and amount.
 function offer(title, rewards, fields)
-    local task = { taskTitle = title, taskType = 1, taskReality = 0, taskStatus = 0, needCount = 0, needCount2 = 0, buyNum = 0, vipLevel = 0, vipExp = 0,
-                   price = 0, payId = "", costId = 0, costNum = 0, itemIDList = {}, itemNumList = {} }
+    local task = {
+        taskTitle = title, taskType = 1, taskReality = 0, taskStatus = 0, needCount = 0, needCount2 = 0, buyNum = 0,
+        vipLevel = 0, vipExp = 0, price = 0, payId = "", costId = 0, costNum = 0, itemIDList = {}, itemNumList = {},
+    }
     for place, reward in ipairs(rewards) do task.itemIDList[place], task.itemNumList[place] = reward[1], reward[2] end
     return copy(task, fields)
 end
 local function count_deed(title, deed, done, needed, rewards) -- the deeds are listed in tasks.lua
     return offer(title, rewards, { deed = deed, taskReality = done, needCount = needed, taskStatus = done >= needed and 1 or 0 })
 end
-local function summon_hero(tabId, rewards, done) return offer("", rewards, { deed = "summon " .. tabId, needCount = tabId, taskStatus = done }) end
+local function summon_hero(tabId, rewards, done)
+    return offer("", rewards, { deed = "summon " .. tabId, needCount = tabId, taskStatus = done })
+end
 local function sell(item, count, cost, price, limit, vip)
     return offer("", { { item, count } }, { costId = cost, costNum = price, buyNum = limit or 0, vipLevel = vip })
 end
-local function pack(id, price, limit, rewards) return offer("", rewards, { payId = "offer_" .. id, price = price, vipExp = math.ceil(price * 10), buyNum = limit }) end
+local function pack(id, price, limit, rewards)
+    return offer("", rewards, { payId = "offer_" .. id, price = price, vipExp = math.ceil(price * 10), buyNum = limit })
+end
 
 -- `duration` is in seconds; nil: the activity does not end. `loops`: { times completed, times it can be completed }
 function add_activity(id, list, kind, picture, name, text, duration, offers, loops)
@@ -29,7 +35,10 @@ function add_activity(id, list, kind, picture, name, text, duration, offers, loo
         local key = { task.deed or "", task.needCount, task.payId, task.costId, task.itemIDList[1] or 0 }
         task.taskID, task.ID = place, table.concat(key, "/"):gsub(" ", "-")
     end
-    activities[id] = { id = id, list = list, kind = kind, picture = picture, name = name, text = text, lasts = duration, offers = offers, loops = loops }
+    activities[id] = {
+        id = id, list = list, kind = kind, picture = picture, name = name, text = text,
+        lasts = duration, offers = offers, loops = loops,
+    }
 end
 add_activity(101, limited, tasks, "Activity/lanterns", "Lantern feast", "The city hangs out its lanterns. Take part, and take something home.", 2 * day, {
     count_deed("Win fights in the arena", "triumph", 4, 10, { { 2, 100 }, { 3, 2 } }),
@@ -82,10 +91,12 @@ end
 -- ---- Messages to the client
 local function describe(activity)
     local loops = activity.loops or { 0, 0 }
-    return { tabId = activity.id, status = 1, type = 0, actType = activity.list, index = 1000 - activity.id, showType = activity.kind,
-             picBtn = activity.picture, picAct = activity.picture,
-             name = activity.name, describe = activity.text, surplusTime = time_left_of(activity) or 0, loopCount = loops[1],
-             loopType = activity.loops and 3 or 0, loopValue = loops[2], taskNum = #activity.offers, taskInfo = activity.offers }
+    return {
+        tabId = activity.id, status = 1, type = 0, actType = activity.list, index = 1000 - activity.id, showType = activity.kind,
+        name = activity.name, describe = activity.text, picBtn = activity.picture, picAct = activity.picture,
+        surplusTime = time_left_of(activity) or 0, loopType = activity.loops and 3 or 0, loopCount = loops[1], loopValue = loops[2],
+        taskNum = #activity.offers, taskInfo = activity.offers,
+    }
 end
 function game.ACTIVITYLIST()
     local list = {}
@@ -93,7 +104,9 @@ function game.ACTIVITYLIST()
     return { code = 0, actList = list }
 end
 on_enter("ACTIVITYLIST")
-function game.INSTANCEACTIVITYDROP() return { itemIdList = { is_current(302) and 4 or nil } } end -- coins for the coin collector, found in the campaign
+function game.INSTANCEACTIVITYDROP() -- the campaign gives coins for the coin collector
+    return { itemIdList = { is_current(302) and 4 or nil } }
+end
 on_enter("INSTANCEACTIVITYDROP")
 local function send_all()
     push("ACTIVITYLIST", game.ACTIVITYLIST())
@@ -177,7 +190,9 @@ function deliver(activity, task, times)
 end
 local function buy(activity, task, msg)
     if not is_available(task, msg.buynum) or player.vip < task.vipLevel then return refuse() end
-    if not pay { [task.costId] = task.costNum * msg.buynum } then return { code = 520, codeParam = tostring(tables.Item[task.costId].Name) } end
+    if not pay { [task.costId] = task.costNum * msg.buynum } then
+        return { code = 520, codeParam = tostring(tables.Item[task.costId].Name) }
+    end
     local got = deliver(activity, task, msg.buynum)
     return { type = 2, itemId = got.idList, itemNum = got.numList }
 end
@@ -197,8 +212,8 @@ end
 
 -- ---- Packs for money: see pay.lua
 local function find_pack(code)
-    for _, activity in pairs(activities) do
-        local task = activity.away ~= not_yet and find(activity.offers, "payId", code) -- packs of ended activities can still be delivered
+    for _, activity in pairs(activities) do -- also ended ones, whose packs can still be delivered
+        local task = activity.away ~= not_yet and find(activity.offers, "payId", code)
         if task then return activity, task end
     end
 end

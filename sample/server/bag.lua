@@ -23,7 +23,8 @@ end
 local missing_texts = { 51, 52, [6] = 8100971, [7] = 8100972 } -- ids of the error texts, by item; 54 for all others
 function pay(costs)
     for tabId, count in pairs(costs) do
-        if math.type(count) ~= "integer" or count < 0 or item_count(tabId) < count then return fail_with(missing_texts[tabId] or 54) end
+        local is_valid = math.type(count) == "integer" and count >= 0
+        if not is_valid or item_count(tabId) < count then return fail_with(missing_texts[tabId] or 54) end
     end
     for tabId, count in pairs(costs) do add_item(tabId, -count) end
     if (costs[2] or 0) > 0 then did("spend", costs[2]) end
@@ -52,8 +53,8 @@ end
 
 function game.INIT_ALL_ITEMLIST()
     local list = {}
-    for tabId, num in pairs(items) do
-        if tables.Item[tabId] then list[#list + 1] = { tabId = tabId, num = num } end -- a saved world may contain items that the table no longer has
+    for tabId, num in pairs(items) do -- a saved world may contain items that the table no longer has
+        if tables.Item[tabId] then list[#list + 1] = { tabId = tabId, num = num } end
     end
     table.sort(list, function(a, b) return a.tabId < b.tabId end)
     return { code = 0, itemList = list }

@@ -1,6 +1,8 @@
 -- Activities that exchange heroes, items or equipment for rewards.
 
-local wonderful, exchange, equipment, day = 0, 5, 6, 86400
+local wonderful = 0 -- the list that shows them
+local exchange, equipment = 5, 6 -- kinds of activities
+local day = 86400
 local limit_reached = 265 -- id of the error text
 
 -- ---- Exchanging items and heroes. An offer has up to two costs. A cost in heroes names the type of hero in `costId`, or accepts
@@ -9,7 +11,10 @@ local function cost(more)
     return copy({ type = 1, costId = 0, costNum = 1, group = 0, profession = 0, star = 0 }, more)
 end
 local function item(id, count) return cost { costId = id, costNum = count } end
-local function hero(more) return cost { type = 2, costId = more.id, costNum = more.count, star = more.star, group = more.group, profession = more.profession } end
+local function hero(more)
+    return cost { type = 2, costId = more.id, costNum = more.count,
+                  star = more.star, group = more.group, profession = more.profession }
+end
 local function swap(rewards, costs, limit, made)
     return offer("", rewards, { costlist = costs, buyNum = limit, taskReality = made or 0, taskStatus = made == limit and 1 or 0 })
 end
@@ -41,11 +46,14 @@ trades[exchange] = function(activity, task, msg)
 end
 
 -- ---- Exchanging equipment, one piece of each kind. What the player receives may depend on the selected career, from 1 to 4.
-local gold, diamonds, any = 1, 2, 0
+local gold, diamonds, none = 1, 2, 0 -- items
 local function forge(id, limit, given, got, price, gems)
     local by_career = type(got[1]) == "table"
-    return { ID = id, Job = by_career and 1 or 0, CostId1 = gold, Num1 = price, CostId2 = gems and diamonds or any, Num2 = gems or 0, Limit = limit,
-             EquipIdList = given, NewEquipIdList = by_career and got or { got, {}, {}, {} } }
+    return {
+        ID = id, Job = by_career and 1 or 0, Limit = limit,
+        CostId1 = gold, Num1 = price, CostId2 = gems and diamonds or none, Num2 = gems or 0,
+        EquipIdList = given, NewEquipIdList = by_career and got or { got, {}, {}, {} },
+    }
 end
 local deals = {
     forge(1, 3, { 20501, 20502, 20503, 20504 }, { { 20201 }, { 20202 }, { 20203 }, { 20204 } }, 50000),

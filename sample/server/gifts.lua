@@ -1,6 +1,8 @@
 -- The golden touch, gifts for time spent online, and the gift for new players.
 
-local prices, taken, comes_back = { 0, config.fingercost2, config.fingercost3 }, { 0, 0, 0 }, now() + 8 * 3600
+local prices = { 0, config.fingercost2, config.fingercost3 } -- in diamonds, by option
+local taken = { 0, 0, 0 } -- 1 for each option that was used
+local comes_back = now() + 8 * 3600 -- when all options are available again
 
 function game.GOLDFINGERINFO()
     if comes_back <= now() then taken, comes_back = { 0, 0, 0 }, now() + 8 * 3600 end
@@ -23,7 +25,8 @@ function game.GOLDFINGER(msg)
 end
 
 -- ---- Arena tickets for time spent online. Each gift of a day takes longer than the previous one and contains more.
-local gift, ready = { timeGiftId = 1, itemId = 3, itemNum = 1 }, now() + 20
+local gift = { timeGiftId = 1, itemId = 3, itemNum = 1 }
+local ready = now() + 20 -- when the gift can be collected
 
 function game.TIMEGIFTINFO() return { timeGifeInfo = copy(gift, { timeGiftTime = math.max(0, ready - now()) }) } end
 on_enter("TIMEGIFTINFO")
@@ -44,7 +47,9 @@ every_day(function() prepare(1, 20) end)
 -- Iris has already received it. new_player() offers it to her again.
 local welcome = { newplayergiftflag = 1, itemIdList = { 2, 1, 9, 8, 40021 }, itemNumList = { 300, 50000, 2, 10, 10 } }
 
-on_newcomer(function() welcome = { newplayergiftflag = 0, itemIdList = { 2, 1, 8, 6, 7 }, itemNumList = { 100, 3000, 2, 300, 20 } } end)
+on_newcomer(function()
+    welcome = { newplayergiftflag = 0, itemIdList = { 2, 1, 8, 6, 7 }, itemNumList = { 100, 3000, 2, 300, 20 } }
+end)
 
 function game.NEWPLAYERGIFTINFO() return welcome end
 on_enter("NEWPLAYERGIFTINFO")

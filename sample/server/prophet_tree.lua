@@ -28,7 +28,8 @@ end
 function game.TREEHEROENERGY()
     if player.treeEnergy < config.costtreeenergy then return refuse() end
     set_player("treeEnergy", player.treeEnergy - config.costtreeenergy)
-    local item, count = config.herotreeenergyitemid, tables.Item[config.herotreeenergyitemid].Number -- enough fragments for a hero
+    local item = config.herotreeenergyitemid
+    local count = tables.Item[item].Number -- enough fragments for a hero
     add_item(item, count)
     return { code = 0, itemId = item, itemNum = count }
 end
@@ -38,7 +39,9 @@ function game.HEROREPLACE(msg)
     local hero = find_hero(msg.heroId)
     local kind = hero and tables.Hero[hero.tabId]
     if not kind or hero.lock == 1 or kind.Group > 4 or (kind.Star ~= 4 and kind.Star ~= 5) then return refuse() end
-    local other = draw_hero(function(candidate) return candidate.Group == kind.Group and candidate.Star == kind.Star and candidate._id ~= hero.tabId end)
+    local other = draw_hero(function(candidate)
+        return candidate.Group == kind.Group and candidate.Star == kind.Star and candidate._id ~= hero.tabId
+    end)
     if not other then return refuse(8200248) end
     if not pay { [11] = kind.Star == 4 and config.blessingcost4 or config.blessingcost5 } then return refuse() end
     offers[hero.heroId] = other

@@ -4,10 +4,15 @@ local last, day = 7, 86400
 local first = now() // day - 2 -- day on which the event began; Iris is in her third day
 local function today() return math.min(last, now() // day - first + 1) end
 local function remaining_time() return math.max(0, (first + last) * day - now()) end
-local tasks, chests = {}, { points = { 20, 45, 75, 110, 150 }, taken = { 0, 0, 0, 0, 0 }, items = {
-    { ["2"] = 50, ["9"] = 1 }, { ["2"] = 100, ["12"] = 200 }, { ["9"] = 3, ["13"] = 30 }, { ["2"] = 300, ["31"] = 2 },
-    { ["2"] = 500, ["9"] = 5, ["2005"] = 30 },
-} }
+local tasks = {}
+local chests = { -- each field is a list with a value for each chest
+    points = { 20, 45, 75, 110, 150 },
+    taken = { 0, 0, 0, 0, 0 },
+    items = {
+        { ["2"] = 50, ["9"] = 1 }, { ["2"] = 100, ["12"] = 200 }, { ["9"] = 3, ["13"] = 30 }, { ["2"] = 300, ["31"] = 2 },
+        { ["2"] = 500, ["9"] = 5, ["2005"] = 30 },
+    },
+}
 
 -- ---- The tasks. A task counts deeds, see tasks.lua, or the player's heroes with a minimum number of stars.
 local kinds = { rewards = 1, offers = 2, tasks = 3 }
@@ -28,8 +33,12 @@ local function add(number, kind, name, type, values, items, window)
                           FId = window or 0, TV = values, IL = list, an = 0, s = type == for_sale and completed or in_progress }
     return id
 end
-local function task(number, name, need, deed, window, ...) deed_of[add(number, "tasks", name, counted, { need }, { ... }, window)] = deed end
-local function own(number, name, need, stars, ...) stars_of[add(number, "tasks", name, counted, { need }, { ... }, 16)] = stars end
+local function task(number, name, need, deed, window, ...)
+    deed_of[add(number, "tasks", name, counted, { need }, { ... }, window)] = deed
+end
+local function own(number, name, need, stars, ...)
+    stars_of[add(number, "tasks", name, counted, { need }, { ... }, 16)] = stars
+end
 local function offer(number, name, before, price, ...) add(number, "offers", name, for_sale, { 0, before, price }, { ... }) end
 
 task(1, "Win campaign fights ", 10, "stage", 18, { 1, 20000 }, { 6, 2000 })
@@ -84,7 +93,9 @@ local function send_changes(changes)
 end
 every_second(function() send_changes(update_tasks(measure_task)) end)
 on_deed(function(deed, times)
-    send_changes(update_tasks(function(task_entry) return deed_of[task_entry.ID] == deed and task_entry.an + times or task_entry.an end))
+    send_changes(update_tasks(function(task_entry)
+        return deed_of[task_entry.ID] == deed and task_entry.an + times or task_entry.an
+    end))
 end)
 
 -- Iris has already completed some tasks.
@@ -95,12 +106,16 @@ for _, task_entry in ipairs(tasks) do
 end
 on_newcomer(function()
     first = now() // day
-    for _, task_entry in ipairs(tasks) do task_entry.an, task_entry.s = 0, task_entry.TT == for_sale and completed or in_progress end
+    for _, task_entry in ipairs(tasks) do
+        task_entry.an, task_entry.s = 0, task_entry.TT == for_sale and completed or in_progress
+    end
 end)
 
 local function info()
-    return { sevenState = remaining_time() > 0 and 0 or 1, endDay = last, curDay = today(), remaintime = remaining_time(), getitemflag = chests.taken,
-             boxpoint = chests.points, boxdrop = chests.items }
+    return {
+        sevenState = remaining_time() > 0 and 0 or 1, endDay = last, curDay = today(), remaintime = remaining_time(),
+        getitemflag = chests.taken, boxpoint = chests.points, boxdrop = chests.items,
+    }
 end
 every_day(function() push("SEVENINFO", { info = info() }) end)
 local function points()
@@ -120,7 +135,9 @@ end
 on_enter("SEVENALLLIST")
 function game.SEVENTASKRECEIVE(msg)
     local task_entry = find(tasks, "ID", msg.tabId)
-    if not task_entry or remaining_time() == 0 or task_entry.s ~= completed or task_entry.Day > today() or not pay { [2] = price(task_entry) } then return refuse() end
+    if not task_entry or task_entry.s ~= completed then return refuse() end
+    if remaining_time() == 0 or task_entry.Day > today() then return refuse() end
+    if not pay { [2] = price(task_entry) } then return refuse() end
     task_entry.s = collected
     push("SEVENTASKLIST", { sevenTaskList = { { tabId = task_entry.ID, actualNum = task_entry.an, state = task_entry.s } } })
     local won = {}

@@ -1,12 +1,14 @@
 -- Daily sign-in rewards, and gifts for redemption codes.
 
-local round = 30
-local not_yet, waits, complete = 0, 1, 2
-local place, state, next_at = 2, waits, nil
+local round = 30 -- days; there are two rounds
+local not_yet, waits, complete = 0, 1, 2 -- `waits`: the reward can be collected; `complete`: it was the last one of the round
+local place, state = 2, waits -- the current day, from 1 to 60, and the state of its reward
+local next_at -- when the next reward can be collected; nil while one waits
 on_newcomer(function() place = 1 end)
 
 function game.SIGNINFO()
-    return { code = 0, signInInfo = { signInPos = place, signInStatus = state, timeSec = next_at and math.max(0, next_at - now()) or 0 } }
+    local seconds = next_at and math.max(0, next_at - now()) or 0
+    return { code = 0, signInInfo = { signInPos = place, signInStatus = state, timeSec = seconds } }
 end
 on_enter("SIGNINFO")
 function game.RECEIVELOGINAWARD()
@@ -26,8 +28,8 @@ every_second(function()
 end)
 
 -- ---- Redemption codes
-local sent, unknown, used = 8600018, 8600019, 8600020
-local gifts = { LANTERN = { { 2, 300 }, { 9, 2 } }, BRIDGE = { { 1, 100000 } } }
+local sent, unknown, used = 8600018, 8600019, 8600020 -- ids of the texts that the player sees
+local gifts = { LANTERN = { { 2, 300 }, { 9, 2 } }, BRIDGE = { { 1, 100000 } } } -- by code; false once it was used
 function game.REDEEM(msg)
     local gift = gifts[msg.redeemcode:upper()]
     if not gift then return { code = gift == false and used or unknown } end

@@ -94,7 +94,8 @@ for camp = 1, 6 do camps[camp] = { used = 0, opens = camp < 5 and 0 or now() + (
 function game.CAMPTURNTABLEINFO()
     local infos = {}
     for camp, wheel in ipairs(camps) do
-        infos[camp] = { type = camp, isopen = wheel.opens <= now() and 1 or 0, opentime = math.max(0, wheel.opens - now()), usercount = max_spins - wheel.used }
+        local seconds = math.max(0, wheel.opens - now())
+        infos[camp] = { type = camp, isopen = seconds == 0 and 1 or 0, opentime = seconds, usercount = max_spins - wheel.used }
     end
     return { code = 0, turntableinfo = { refreshtime = rest_of_day(), infos = infos } }
 end
