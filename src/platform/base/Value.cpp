@@ -83,11 +83,18 @@ std::shared_ptr<void> Value::AsShared(const std::type_info& wanted) const {
     return {m_lifetime, object};
 }
 
-// Reads the number if its type is one of Numbers.
+// Reads the number if it is of this type and fits into the result.
+template <class Number>
+static void ReadWhole(const std::type_info& type, const void* number, std::optional<std::int64_t>& to) {
+    if (type != PointerTo<Number>) return;
+    const Number whole = *static_cast<const Number*>(number);
+    if (std::in_range<std::int64_t>(whole)) to = static_cast<std::int64_t>(whole);
+}
+
 template <class... Numbers>
 static std::optional<std::int64_t> WholeOf(const std::type_info& type, const void* number) {
     std::optional<std::int64_t> found;
-    ((type == PointerTo<Numbers> && (found = static_cast<std::int64_t>(*static_cast<const Numbers*>(number)), true)) || ...);
+    (ReadWhole<Numbers>(type, number, found), ...);
     return found;
 }
 

@@ -4,6 +4,7 @@
 #include "platform/base/Fields.h"
 #include "platform/base/Format.h"
 #include "platform/base/Md5.h"
+#include "platform/base/Method.h"
 #include "platform/base/OrderedMap.h"
 #include "platform/base/Random.h"
 #include "platform/base/Utf8.h"
@@ -67,6 +68,16 @@ TEST(Format, FillsPlaceholdersAndLeavesOtherBraces) {
     EXPECT_EQ(Format("{0}{3}{9999999999999999999999} {x} {} { {0", true), "True{9999999999999999999999} {x} {} { {0");
     EXPECT_EQ(Format("{0} {1} {2} {3}", Args{7, std::string("a"), 0.5F}), "7 a 0.5 ");
     EXPECT_EQ(Format("{0}"), "");
+}
+
+TEST(Value, IntegersNeverChangeTheirSign) {
+    EXPECT_EQ(Value::Own(std::uint8_t{200}).AsInteger(), 200);
+    EXPECT_EQ(Value::Own(std::int64_t{-5}).AsInteger(), -5);
+    const Value largest = Value::Own(std::numeric_limits<std::uint64_t>::max());
+    EXPECT_EQ(largest.AsInteger(), std::nullopt);
+    EXPECT_THROW(ConvertTo(PointerTo<std::int64_t>, largest), std::bad_cast);
+    EXPECT_THROW(ConvertTo(PointerTo<std::uint64_t>, Value(-1)), std::bad_cast);
+    EXPECT_THROW(ConvertTo(PointerTo<std::int64_t>, Value(1e19)), std::bad_cast);
 }
 
 TEST(OrderedMap, KeepsTheOrderOfInsertion) {
