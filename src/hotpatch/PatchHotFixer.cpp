@@ -73,7 +73,7 @@ static void SetInvoker(const TypeInfo& patch, const MethodInfo& method, Patchabl
 static void LogOverloads(const Target& target) {
     for (const NamedSlot& named : ListSlots())
         if (named.owner == target.type->name && named.name.starts_with(target.slot + "_"))
-            Log::Info("there is " + named.name + ": " + MethodKey(*named.slot) + ")");
+            Log::Info("there is " + named.name + ": " + SignatureText(*named.slot));
 }
 
 static void Replace(const TypeInfo& patch, TypeInfo* ofClass, const MethodInfo& method, const Args& arguments) {

@@ -115,5 +115,5 @@ Value PatchableMethod::InvokeOriginal(const Value& object, std::span<const Value
         auto fitting = ConvertScriptArguments(*slot, arguments);
         if (fitting) return RunWithOriginal([&] { return slot->Invoke(object, *fitting); });
     }
-    throw std::invalid_argument(owner + "." + name + " does not take these arguments, but " + MethodKey(*m_slots.front()) + ")");
+    throw std::invalid_argument(owner + "." + name + " does not take these arguments. It is " + SignatureText(*m_slots.front()));
 }

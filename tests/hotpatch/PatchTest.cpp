@@ -20,7 +20,10 @@ std::string TrialPatch() { return Files::Read(std::string(kSourceFolder) + "/tes
 
 ILHotPatchManager* g_manager = nullptr;
 const PatchDelegateRegister::Signatures releasing([](ScriptDomain& domain) {  // lets a patch call the manager's Release
-    domain.Global("release", NativeFunction([](const Args&) { return g_manager->Release(), Value(); }));
+    domain.Global("release", NativeFunction([](const Args&) {
+                      g_manager->Release();
+                      return Value();
+                  }));
 });
 
 class Patch : public PlayerTest {
@@ -195,7 +198,7 @@ TEST_F(Patch, MistakesInReplacementsAreNamedAndSkipped) {
     EXPECT_TRUE(Load());
     for (const char* hint :
          {"there is no class TrialWindwo", "TrialWindow.__Hotfix_Price is replaced twice, now by P method:Again",
-          "there is __Hotfix_Sum_2: System.Int32(System.Single,)"})
+          "there is __Hotfix_Sum_2: System.Int32(System.Single)"})
         EXPECT_THAT(t.Log(), Contains(hint));
     t.ExpectError("Type:P method:Refresh is not static fun!");
     t.ExpectError("hotType:P method:Nowhere not find srcType:TrialWindow.__Hotfix_Nowhere hot field!");
@@ -212,7 +215,7 @@ TEST_F(Patch, TypeErrorsNameTheLineOfThePatch) {
         P "HotPatchProj.HP_ReplaceFunction" function P.static.Describe() return {} end)");
     ASSERT_TRUE(Load());
     EXPECT_FALSE(Guarded([&] { window->Price(3, 5); }));
-    t.ExpectError("TrialWindow.__Hotfix_Price does not take these arguments, but System.Int32(System.Int32,System.Int32,)");
+    t.ExpectError("TrialWindow.__Hotfix_Price does not take these arguments. It is System.Int32(System.Int32, System.Int32)");
     t.ExpectError("HotPatchDll:4: a number expected, found a nil");
     EXPECT_FALSE(Guarded([&] { window->Describe(nullptr, true, 1); }));
     t.ExpectError("HotPatchDll:5: a text expected, found a table");

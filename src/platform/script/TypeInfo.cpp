@@ -24,13 +24,19 @@ std::optional<std::vector<Value>> ConvertScriptArguments(const Method& method, s
     return ConvertArguments(method, all);
 }
 
+std::string SignatureText(const Method& method) {
+    std::string parameters;
+    for (const std::type_info* type : method.types.subspan(1)) parameters += (parameters.empty() ? "" : ", ") + FullName(*type);
+    return FullName(*method.types[0]) + "(" + parameters + ")";
+}
+
 Value MethodInfo::Invoke(const Value& self, std::span<const Value> arguments, const std::type_info* wanted) const {
     if (native) {
         if (auto fitting = ConvertScriptArguments(*native, arguments)) return native->Invoke(self, *fitting);
         if (native->ParameterCount() != static_cast<int>(arguments.size()))
             throw std::invalid_argument(name + " takes " + std::to_string(native->ParameterCount()) + " arguments, not " +
                                         std::to_string(arguments.size()));
-        throw std::invalid_argument(name + " does not take these arguments, but " + MethodKey(*native) + ")");
+        throw std::invalid_argument(name + " does not take these arguments. It is " + SignatureText(*native));
     }
     if (isStatic) return script.Invoke(arguments, wanted);
     std::vector<Value> all{self};
