@@ -31,8 +31,9 @@ struct Entry {
 };
 }  // namespace
 
-std::vector<NamedSlot> ListSlots() {
-    std::map<std::pair<std::string, std::string>, std::vector<Entry>> byName;  // with the template arguments of the class
+// Groups the slots by the names of their class and method. The class's name includes its template arguments.
+static std::map<std::pair<std::string, std::string>, std::vector<Entry>> SlotsByName() {
+    std::map<std::pair<std::string, std::string>, std::vector<Entry>> byName;
     for (Method* method = Method::first; method; method = method->next) {
         auto* slot = dynamic_cast<PatchSlot*>(method);
         if (!slot) continue;
@@ -42,8 +43,13 @@ std::vector<NamedSlot> ListSlots() {
         slot->generic = genericMethod || entry.name.owner.find('<') != std::string::npos;
         byName[{entry.name.owner, entry.name.method.substr(0, entry.name.method.find('<'))}].push_back(std::move(entry));
     }
+    return byName;
+}
+
+// Overloads are numbered in the order of their parameters: __Hotfix_Sum_0 has the fewest.
+std::vector<NamedSlot> ListSlots() {
     std::vector<NamedSlot> result;
-    for (auto& [name, all] : byName) {
+    for (auto& [name, all] : SlotsByName()) {
         std::sort(all.begin(), all.end(), [](const Entry& a, const Entry& b) {
             return std::pair(a.slot->ParameterCount(), a.key) < std::pair(b.slot->ParameterCount(), b.key);
         });
@@ -51,7 +57,7 @@ std::vector<NamedSlot> ListSlots() {
         int number = 0;
         std::string slotName = name.second == ".ctor" ? "_c__Hotfix_ctor" : "__Hotfix_" + name.second;
         for (std::size_t i = 0; i < all.size(); ++i) {
-            number += i && !all[i - 1].SameAs(all[i]);
+            if (i > 0 && !all[i - 1].SameAs(all[i])) ++number;
             result.push_back({name.first.substr(0, name.first.find('<')),
                               slotName + (overloaded ? "_" + std::to_string(number) : ""), all[i].slot});
         }

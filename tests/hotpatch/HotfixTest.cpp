@@ -10,7 +10,7 @@ using Body = std::function<Value(std::span<Value>)>;
 std::multimap<std::string, PatchSlot*>& Slots() {
     static std::multimap<std::string, PatchSlot*> slots = [] {
         std::multimap<std::string, PatchSlot*> all;
-        for (auto& s : ListSlots()) all.emplace(s.owner + "." + s.name, s.slot);
+        for (const NamedSlot& named : ListSlots()) all.emplace(named.owner + "." + named.name, named.slot);
         return all;
     }();
     return slots;
@@ -22,16 +22,16 @@ PatchSlot& SlotOf(const std::string& name) {
     return *found->second;
 }
 
-struct Patch {  // fills all slots of that name for its lifetime
-
-    Patch(std::string n, Body f) : bridge(std::make_shared<RefDelegateBridge>()), name(std::move(n)) {
-        bridge->methodInfo = std::move(f);
+// Replaces the methods of all slots with this name for its lifetime.
+struct Patch {
+    Patch(std::string slotName, Body replacement) : bridge(std::make_shared<RefDelegateBridge>()), name(std::move(slotName)) {
+        bridge->methodInfo = std::move(replacement);
         Set(bridge.get());
     }
     ~Patch() { Set(nullptr); }
     void Set(RefDelegateBridge* to) {
-        SlotOf(name);
-        for (auto [s, e] = Slots().equal_range(name); s != e; ++s) s->second->bridge = to;
+        SlotOf(name);  // throws if there is none
+        for (auto [slot, end] = Slots().equal_range(name); slot != end; ++slot) slot->second->bridge = to;
     }
 
     std::shared_ptr<RefDelegateBridge> bridge;
