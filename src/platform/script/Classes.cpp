@@ -17,7 +17,7 @@ local function find(info, kind, name)  -- kind: "static" or "object"; also searc
 end
 
 -- Adds a member to a class. Assigning a class declares a field of that class, which is still empty:
--- P.static.__Hotfix_Sum = PatchToGameInvoker
+-- Bag.static.__Hotfix_Sum = PatchToGameInvoker
 local function declare(info, kind, name, value)
     local fieldType = infos[value] and infos[value].name or typename(value)
     if not info.known[kind][name] then
@@ -43,10 +43,11 @@ function class(declaration)
                    pending = {} }  -- attributes of the member that is declared next
     info.base = infos[base] or byName[base]
     info.baseName = info.base and info.base.name or typename(base) or base
-    local native, P = nativeBase(info), {}
+    local native = nativeBase(info)
+    local classTable = {}  -- what `class` returns
 
     local objectMeta = { __index = function(object, member)
-        if member == "class" then return P end
+        if member == "class" then return classTable end
         local found = find(info, "object", member)
         if found == nil and native and member ~= "native" then
             local representedBy = rawget(object, "native")
@@ -62,20 +63,23 @@ function class(declaration)
         return object
     end
 
-    P.new = info.new
-    P.static = setmetatable({}, {
+    classTable.new = info.new
+    classTable.static = setmetatable({}, {
         __index = function(_, member) return find(info, "static", member) end,
         __newindex = function(_, member, value) declare(info, "static", member, value) end })
-    infos[P], byName[name], declared[#declared + 1] = info, info, info
-    info.class, info.number = P, #declared
-    return setmetatable(P, {
+    info.class = classTable
+    info.number = #declared + 1
+    infos[classTable] = info
+    byName[name] = info
+    declared[info.number] = info
+    return setmetatable(classTable, {
         __index = function(_, member)
             local found = find(info, "static", member)
             if found == nil then found = find(info, "object", member) end
             return found
         end,
         __newindex = function(_, member, value) declare(info, "object", member, value) end,
-        __call = function(_, ...) info.pending[#info.pending + 1] = { ... } end })  -- an attribute: P "Proj.Function"
+        __call = function(_, ...) info.pending[#info.pending + 1] = { ... } end })  -- an attribute: Bag "Proj.Function"
 end
 return declared, infos
 )lua";

@@ -31,10 +31,8 @@ static Value Borrow(lua_State* lua, const TypedAddress& part) {
 }
 
 // ---- Calling methods
-template <class T>
-static bool IsRefOutParam(const T& type) {
-    return Demangle(type).starts_with("RefOutParam<Ref<");
-}
+// Whether the type holds an out argument that is an object. Those for numbers and texts are plain values, see FindPlain.
+static bool IsRefOutParam(const std::type_info& type) { return Demangle(type).starts_with("RefOutParam<Ref<"); }
 
 static Value ToArgument(lua_State* lua, int index, const std::type_info& wanted) {
     // RefOutParam<Ref<T>> has the same layout for every T.
@@ -50,12 +48,14 @@ static Value ToArgument(lua_State* lua, int index, const std::type_info& wanted)
     return ConvertTo(wanted, ToValue(lua, index, &wanted));
 }
 
+// Replaces the items of the script's table by those of the list. Surplus items of the table become nil.
 static void CopyOutItems(lua_State* lua, int index, const Value& list) {
+    const TypedAddress target = AddressOf(list);
     std::size_t count = 0;
-    AddressOf(list).type->items(list.Data(), count);
-    for (std::size_t i = 1; i <= std::max(count, static_cast<std::size_t>(lua_rawlen(lua, index))); ++i) {
-        TypedAddress item = ItemOf(AddressOf(list), i);
-        if (item.address) PushMember(lua, item, {list, {{"", i}}});
+    target.type->items(target.address, count);
+    const auto before = static_cast<std::size_t>(lua_rawlen(lua, index));
+    for (std::size_t i = 1; i <= std::max(count, before); ++i) {
+        if (i <= count) PushMember(lua, ItemOf(target, i), {list, {{"", i}}});
         else lua_pushnil(lua);
         lua_rawseti(lua, index, static_cast<lua_Integer>(i));
     }
@@ -73,21 +73,21 @@ static void CopyOutArgument(lua_State* lua, int index, const Value& box) {
 }
 
 std::optional<std::vector<Value>> ToArguments(lua_State* lua, const Method& method, int first, std::string& problem) {
-    int given = lua_gettop(lua) - first + 1, wanted = method.ParameterCount();
-    bool rest = wanted && *method.types[static_cast<std::size_t>(wanted)] == PointerTo<RestArgs>;
-    if (rest ? given < wanted - 1 : given != wanted) {
-        problem = std::to_string(wanted) + " arguments expected, found " + std::to_string(given);
+    const int given = lua_gettop(lua) - first + 1, parameters = method.ParameterCount();
+    const bool takesRest = parameters > 0 && *method.types.back() == PointerTo<RestArgs>;
+    const int single = takesRest ? parameters - 1 : parameters;  // the number of parameters that take one argument each
+    if (given < single || (given > single && !takesRest)) {
+        problem = (takesRest ? "at least " : "") + std::to_string(single) + " arguments expected, found " + std::to_string(given);
         return std::nullopt;
     }
     std::vector<Value> arguments;
     int i = 0;
     try {
-        for (; i < (rest ? wanted - 1 : wanted); ++i)
-            arguments.push_back(ToArgument(lua, first + i, *method.types[static_cast<std::size_t>(i) + 1]));
-        if (!rest) return arguments;
-        RestArgs others;
-        for (; i < given; ++i) others.push_back(ToValue(lua, first + i));
-        arguments.push_back(Value::Own(std::move(others)));
+        for (; i < single; ++i) arguments.push_back(ToArgument(lua, first + i, *method.types[static_cast<std::size_t>(i) + 1]));
+        if (!takesRest) return arguments;
+        RestArgs rest;
+        for (; i < given; ++i) rest.push_back(ToValue(lua, first + i));
+        arguments.push_back(Value::Own(std::move(rest)));
         return arguments;
     } catch (const std::bad_cast&) {
         problem = "argument " + std::to_string(i + 1) + " is not a " + FullName(*method.types[static_cast<std::size_t>(i) + 1]);

@@ -16,10 +16,12 @@ static const std::type_info* NotVoid(const std::type_info* wanted) {
     return wanted && *wanted == PointerTo<void> ? nullptr : wanted;
 }
 
-static void CallPushed(lua_State* lua, std::span<const Value> arguments, int before) {
-    luaL_checkstack(lua, static_cast<int>(arguments.size()) + 1, "too many arguments");
+// Calls the function on the stack. `pushed`: the number of arguments that already follow it there.
+static void CallPushed(lua_State* lua, std::span<const Value> arguments, int pushed) {
+    const int count = static_cast<int>(arguments.size());
+    luaL_checkstack(lua, count + 1, "too many arguments");
     for (const Value& argument : arguments) Push(lua, argument);
-    lua_call(lua, static_cast<int>(arguments.size()) + before, 1);
+    lua_call(lua, pushed + count, 1);
 }
 
 Value ScriptFunction::Call(const Args& arguments) const { return Invoke(arguments); }

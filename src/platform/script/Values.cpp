@@ -118,7 +118,8 @@ const PlainKind* FindPlain(const std::type_info& pointer) {
     // A cache by address: finding a type by its name is slow. A type may have several addresses.
     static std::unordered_map<const std::type_info*, const PlainKind*> cache;
     auto [known, isNew] = cache.try_emplace(&pointer);
-    if (auto found = isNew ? kinds.find(pointer) : kinds.end(); found != kinds.end()) known->second = found->second;
+    if (isNew)
+        if (auto found = kinds.find(pointer); found != kinds.end()) known->second = found->second;
     return known->second;
 }
 

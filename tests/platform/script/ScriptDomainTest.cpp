@@ -211,7 +211,10 @@ TEST(ScriptDomain, ScriptFunctionsServeAsCallbacksUntilTheDomainEnds) {
 TEST(ScriptDomain, DomainCanBeDestroyedDuringItsOwnCall) {
     LogRecorder log;
     auto domain = std::make_unique<ScriptDomain>();
-    domain->Global("stop", NativeFunction([&](const Args&) { return domain.reset(), Value(); }));
+    domain->Global("stop", NativeFunction([&](const Args&) {
+                       domain.reset();
+                       return Value();
+                   }));
     domain->Load("function run() stop() return 5 end", "x");
     auto run = domain->Global("run").As<ScriptFunction>();
     EXPECT_EQ(run.Call().As<int>(), 5);
@@ -225,9 +228,6 @@ TEST(ScriptDomain, LuaCoroutineRunsAsARoutine) {
         local function inner() steps = steps + 10 coroutine.yield() steps = steps + 10 end
         routine = coroutine.create(function() steps = 1 coroutine.yield(Seconds(0.1)) steps = 2 coroutine.yield(coroutine.create(inner)) steps = steps + 1 end))",
                 "x");
-    Value made;
-    domain.Global("keep", NativeFunction([&](const Args& a) { return made = a.at(0), Value(); }));
-    domain.Load("keep(routine)", "x");
     domain.Load("function give() return routine end", "x");
     Value routine = domain.Global("give").As<ScriptFunction>().Invoke({}, &PointerTo<Routine>);
     RoutineRef run = Routines::Start(routine.As<Routine>());
