@@ -38,6 +38,10 @@ Mat4 Camera::Projection() const {
 }
 
 // Moves the near plane to `plane`. Objects stay where they are on the screen, but the far plane tilts.
+//
+// In clip space, the near plane is at z = -w and the far plane at z = w. The new row for z is `scaled` minus the row for w. It
+// gives -w on the plane, where dot(scaled, point) is 0. The scale makes it w at the corner of the view that is farthest from the
+// plane, so that the whole view stays in front of the far plane.
 Mat4 Camera::Oblique(Vec4 plane) const {
     Mat4 projection = Projection();
     Vec4 corner = glm::inverse(projection) * Vec4(glm::sign(plane.x), glm::sign(plane.y), 1, 1);

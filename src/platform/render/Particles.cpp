@@ -46,27 +46,37 @@ float Particles::CyclesOf(int number) const {
 }
 
 Particles::Particle Particles::Find(int number, float cycles, const glm::mat3& axes) const {
-    const float part = cycles - std::floor(cycles), age = part * Lifetime(), scale = glm::length(axes[0]);
-    const auto seed = static_cast<std::uint32_t>(static_cast<int>(cycles) * kMaxParticles + number);
+    const float share = cycles - std::floor(cycles);  // how much of the current flight is over
+    const float age = share * Lifetime(), scale = glm::length(axes[0]);
+    const auto seed = static_cast<std::uint32_t>(static_cast<int>(cycles) * kMaxParticles + number);  // a new one for each flight
     auto random = [seed](std::uint32_t i) { return Random(seed * 4 + i); };
-    auto most = [&](std::uint32_t i) { return glm::mix(0.6F, 1.0F, random(i)); };
+    auto randomFactor = [&](std::uint32_t i) { return glm::mix(0.6F, 1.0F, random(i)); };
 
+    // The particle starts in the direction `aside` from the centre of the disc, and deviates from the forward direction to the
+    // same side, by an angle whose cosine is `ahead`.
     const float around = static_cast<float>(seed) * kGoldenAngle;
+    const Vec3 aside(std::cos(around), std::sin(around), 0);
     const float ahead = std::min(1.0F, glm::mix(1.0F, std::cos(glm::radians(spread)), random(0)));
-    const Vec3 aside(std::cos(around), std::sin(around), 0), direction = aside * std::sqrt(1 - ahead * ahead) + Vec3(0, 0, ahead);
-    const Vec3 offset = (scaling == Shape ? glm::mat3(node().Matrix()) : axes) * aside * radius * std::sqrt(random(1));
-    const Vec3 speed = axes * direction * startSpeed * startSpeedFactor * most(2);
+    const Vec3 direction = aside * std::sqrt(1 - ahead * ahead) + Vec3(0, 0, ahead);
+    const glm::mat3 discAxes = scaling == Shape ? glm::mat3(node().Matrix()) : axes;
+    const Vec3 start = node().Pos() + discAxes * aside * radius * std::sqrt(random(1));  // the root spreads them evenly
+
+    const Vec3 speed = axes * direction * startSpeed * startSpeedFactor * randomFactor(2);
     const Vec3 fall(0, -9.81F * gravity * gravityFactor * scale * age, 0);  // the speed gained by gravity so far
-    return {node().Pos() + offset + (speed + fall / 2.0F) * age, speed + fall, startSize * startSizeFactor * scale * most(3),
-            std::min({1.0F, part * 8, 2 - part * 2})};
+    const float alpha =
+        std::min({1.0F, share * 8, 2 - share * 2});  // fades in during the first eighth, out during the second half
+    return {start + (speed + fall / 2.0F) * age, speed + fall, startSize * startSizeFactor * scale * randomFactor(3), alpha};
 }
 
 // ---- Drawing
 // Returns the size in pixels of one unit at distance 1, whatever the direction of view.
+//
+// A point's height on the screen is dot(up, point) / dot(ahead, point). As the screen is measured from its lower edge, `up` also
+// contains a multiple of `ahead`, which is removed here.
 static float PixelsPerUnit(const Mat4& toScreen) {
     const Vec3 up(toScreen[0].y, toScreen[1].y, toScreen[2].y), ahead(toScreen[0].w, toScreen[1].w, toScreen[2].w);
-    const float depth = glm::dot(ahead, ahead);
-    return glm::length(depth > 0 ? up - ahead * (glm::dot(up, ahead) / depth) : up);
+    const float square = glm::dot(ahead, ahead);  // 0 without perspective
+    return glm::length(square > 0 ? up - ahead * (glm::dot(up, ahead) / square) : up);
 }
 
 static void AddSquare(std::vector<Vertex>& to, Vec3 middle, Vec2 right, Vec2 up, float alpha) {

@@ -17,7 +17,6 @@ static Owned<Asset> ReadShader(AssetKind::File&& file) {
     return Shader::Read(BaseName(file.path), text.Root());
 }
 
-// {"vertices": [x, y, z, …], "uv": [u, v, …], "triangles": [0, 1, 2, …]}
 static std::vector<float> Numbers(const JsonView& from, std::string_view member) {
     std::vector<float> numbers;
     if (auto list = from.Find(member))
@@ -25,6 +24,7 @@ static std::vector<float> Numbers(const JsonView& from, std::string_view member)
     return numbers;
 }
 
+// {"vertices": [x, y, z, …], "uv": [u, v, …], "triangles": [0, 1, 2, …]}
 static Owned<Asset> ReadMesh(AssetKind::File&& file) {
     JsonText text(file.bytes);
     auto mesh = MakeOwned<Mesh>();

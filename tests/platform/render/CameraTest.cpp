@@ -56,6 +56,8 @@ TEST_F(CameraTest, ObliqueProjectionClipsAtThePlaneAndMovesNoPoint) {
     Vec4 on = place(cut, {1, -2, 9}), below = place(cut, {1, -3, 9});
     EXPECT_NEAR(on.z / on.w, -1, 1e-4F);
     EXPECT_LT(below.z, -below.w);
+    const Vec4 corner = cut * glm::inverse(plain) * Vec4(0, 1, 1, 1);
+    EXPECT_NEAR(corner.z / corner.w, 1, 1e-3F) << "the view should still end at the far plane";
 }
 
 TEST_F(CameraTest, BillboardFacesTheCameraFromAnySide) {

@@ -1,7 +1,11 @@
 // Heroes and what they carry. They can flash when they are hit, and fade. The slower pass 1 can also turn them to stone, freeze
 // and dissolve them.
-uniform vec4 _Color, _LightDir;
-uniform float _RimWidth, _Weight, _IceHightLine, _TransVal, _DissolveThreshold;
+uniform vec4 _Color, _LightDir;  // _LightDir: the direction of the light on stone
+uniform float _RimWidth;  // the strength of the flash, from 0 to 1
+uniform float _TransVal;  // the greatest opacity
+uniform float _Weight;  // how much the figure has turned to stone, from 0 to 1
+uniform float _IceHightLine;  // the height in world space up to which it is frozen
+uniform float _DissolveThreshold;  // how much of it has dissolved, from 0 to 1
 
 vec3 Stone(vec3 base) {
     float grain = 0.8 + 0.4 * Noise(inner.xy * 13.0 + inner.z * 7.0);

@@ -1,4 +1,5 @@
-// Darkens the image towards its edges.
+// Darkens the image towards its edges. The properties are the strength of the effect, how dark the edges become, how far from the
+// centre it begins, and how fast it increases from there.
 uniform float _IntenAlpha, _maxBlack, _r, _maxDis;
 void main() {
     vec4 base = texture(_MainTex, uv);
