@@ -68,6 +68,8 @@ private:
     void AddNode(std::int64_t index, const Mat4& above);
     void AddMesh(std::int64_t index, const Mat4& transform);
     void AddPart(const JsonView& from, const Mat4& transform);
+    void AddVertices(const JsonView& attributes, const Mat4& transform);
+    void AddTriangles(const JsonView& part, std::size_t firstVertex);
     void AddColors(const JsonView& attributes, Vec4 own, std::size_t count);
     Vec4 ReadMaterial(const JsonView& from, Mesh::Part& part);
     Ref<Texture> TextureOf(std::int64_t texture);
@@ -151,6 +153,7 @@ Values GlbReader::Find(const JsonView& accessor, int width) const {  // width: t
     const auto from = static_cast<std::size_t>(IntOf(*found, "byteOffset", 0));
     if (from > values.bytes.size()) throw std::runtime_error("an accessor exceeds its buffer");
     values.bytes.remove_prefix(from);
+    // The first two conditions keep the product in the third one from overflowing.
     if (values.count > 0 && (values.count > values.bytes.size() || values.stride > values.bytes.size() ||
                              (values.count - 1) * values.stride + size > values.bytes.size()))
         throw std::runtime_error("an accessor exceeds its buffer");
@@ -212,15 +215,23 @@ void GlbReader::AddPart(const JsonView& from, const Mat4& transform) {
     constexpr std::int64_t kTriangles = 4;
     if (IntOf(from, "mode", kTriangles) != kTriangles) throw std::runtime_error("only triangles are supported");
     const JsonView attributes = from.Find("attributes").value();
+    const std::size_t firstVertex = m_mesh->vertices.size();
+    AddVertices(attributes, glm::scale(Mat4(1), {-1, 1, 1}) * transform);
+    Mesh::Part part{m_mesh->triangles.size(), 0, {}, false};
+    AddColors(attributes, ReadMaterial(from, part), m_mesh->vertices.size() - firstVertex);
+    AddTriangles(from, firstVertex);
+    part.count = m_mesh->triangles.size() - part.first;
+    m_mesh->parts.push_back(part);
+}
+
+void GlbReader::AddVertices(const JsonView& attributes, const Mat4& transform) {
     const Values points = Find(attributes.Find("POSITION").value(), 3);
     const std::size_t first = m_mesh->vertices.size(), end = first + points.count;
-    const Mat4 mirrored = glm::scale(Mat4(1), {-1, 1, 1}) * transform;
-    for (std::size_t i = 0; i < points.count; ++i) m_mesh->vertices.emplace_back(mirrored * Vec4(points.ToVec3(i), 1));
-
+    for (std::size_t i = 0; i < points.count; ++i) m_mesh->vertices.emplace_back(transform * Vec4(points.ToVec3(i), 1));
     m_mesh->normals.resize(end);
     if (auto known = attributes.Find("NORMAL")) {
         const Values normals = Find(*known, 3);
-        const glm::mat3 turn = glm::inverseTranspose(glm::mat3(mirrored));
+        const glm::mat3 turn = glm::inverseTranspose(glm::mat3(transform));
         for (std::size_t i = 0; i < std::min(points.count, normals.count); ++i)
             m_mesh->normals[first + i] = glm::normalize(turn * normals.ToVec3(i));
     }
@@ -230,20 +241,20 @@ void GlbReader::AddPart(const JsonView& from, const Mat4& transform) {
         for (std::size_t i = 0; i < std::min(points.count, uv.count); ++i)
             m_mesh->uv[first + i] = {uv.Float(i, 0), 1 - uv.Float(i, 1)};
     }
-    Mesh::Part part{m_mesh->triangles.size(), 0, {}, false};
-    AddColors(attributes, ReadMaterial(from, part), points.count);
+}
+
+void GlbReader::AddTriangles(const JsonView& part, std::size_t firstVertex) {
+    const std::size_t count = m_mesh->vertices.size() - firstVertex;
     auto add = [&](std::size_t corner) {
-        if (corner >= points.count) throw std::runtime_error("a triangle refers to a missing vertex");
-        m_mesh->triangles.push_back(static_cast<int>(first + corner));
+        if (corner >= count) throw std::runtime_error("a triangle refers to a missing vertex");
+        m_mesh->triangles.push_back(static_cast<int>(firstVertex + corner));
     };
-    if (auto known = from.Find("indices")) {
+    if (auto known = part.Find("indices")) {
         const Values corners = Find(*known, 1);
         for (std::size_t i = 0; i + 2 < corners.count; i += 3)
             for (std::size_t corner = i; corner < i + 3; ++corner) add(static_cast<std::size_t>(corners.Get(corner, 0)));
     } else
-        for (std::size_t i = 0; i < points.count / 3 * 3; ++i) add(i);
-    part.count = m_mesh->triangles.size() - part.first;
-    m_mesh->parts.push_back(part);
+        for (std::size_t i = 0; i < count / 3 * 3; ++i) add(i);
 }
 
 // ---- Colours and textures
