@@ -63,16 +63,18 @@ public:
     bool Ended() const { return dead || (target.self && !target); }
 
     void Seek(double to) {
-        double before = std::exchange(elapsed, to);
+        const double before = std::exchange(elapsed, to);
         if (to < delay) return;
         if (!m_begun && begin) begin();
         m_begun = true;
-        auto [round, share] = PositionAt(to);
-        int roundBefore = before < delay ? 0 : PositionAt(before).first;
+        const bool starts = before < delay;
+        const auto [round, share] = PositionAt(to);
+        const auto [roundBefore, shareBefore] = starts ? std::pair(0, 0.0F) : PositionAt(before);
         if (children.empty()) apply(Eased(ease, share));
-        else
-            SeekChildren(before < delay ? -1 : Eased(ease, PositionAt(before).second) * duration, Eased(ease, share) * duration,
-                         round != roundBefore && round != loops && loop == Loop::Again);
+        else {
+            const bool repeats = round != roundBefore && round != loops && loop == Loop::Again;
+            SeekChildren(starts ? kBeforeStart : Eased(ease, shareBefore) * duration, Eased(ease, share) * duration, repeats);
+        }
         RunAll(onUpdate);
         for (int i = roundBefore; i < round && m_steps < round; ++i) {
             RunAll(onStep);
@@ -104,12 +106,15 @@ private:
         return {round, static_cast<float>(backwards ? 1 - share : share)};
     }
 
-    void SeekChildren(double before, double now, bool again) {
-        if (again) {  // finishes the previous loop, then starts the next one
+    static constexpr double kBeforeStart = -1;  // before all children, also those at 0
+
+    // Moves the children of a sequence from one time to another. `repeats`: a new loop has begun between them.
+    void SeekChildren(double before, double now, bool repeats) {
+        if (repeats) {
             SeekChildren(before, duration, false);
             for (Child& child : children)
                 if (child.tween) child.tween->Rewind();
-            before = -1;
+            before = kBeforeStart;
         }
         for (Child& child : children) {
             if (child.call) {

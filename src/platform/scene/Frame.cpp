@@ -6,6 +6,7 @@
 
 namespace {
 enum Hook { FixedUpdate, Update, LateUpdate, OnGui, HookCount };
+constexpr int kPendingStart = HookCount;  // one more list: the components whose Start has not been called yet
 
 struct TypeTraits {
     int order = 0;
@@ -68,9 +69,9 @@ struct Frame::HookList {
     }
 };
 
-Frame::HookList& Frame::List(int hook) {  // HookCount: the components whose Start is pending
-    static std::array<HookList, HookCount + 1> lists = [] {
-        std::array<HookList, HookCount + 1> made;
+Frame::HookList& Frame::List(int hook) {  // a Hook or kPendingStart
+    static std::array<HookList, kPendingStart + 1> lists = [] {
+        std::array<HookList, kPendingStart + 1> made;
         for (std::size_t i = 0; i < made.size(); ++i) made[i].bit = static_cast<unsigned char>(1 << i);
         return made;
     }();
@@ -112,7 +113,7 @@ static void RunModules(Frame::Step step) {
 
 void Frame::Register(Component& component) {
     const TypeTraits& traits = TraitsOf(component);
-    if (!component.m_started) List(HookCount).Add(component, traits.order);
+    if (!component.m_started) List(kPendingStart).Add(component, traits.order);
     for (int i = 0; i < HookCount; ++i)
         if (traits.has[static_cast<std::size_t>(i)]) List(i).Add(component, traits.order);
 }
@@ -123,11 +124,11 @@ void StepTimedCalls();  // Component.cpp
 void Frame::Run() {
     Clock::NextFrame();
     RunModules(Inputs);
-    List(HookCount).ForEach([](Component& c) {
+    List(kPendingStart).ForEach([](Component& c) {
         if (!std::exchange(c.m_started, true)) c.Start();
     });
-    for (const auto& entry : std::exchange(List(HookCount).entries, {}))
-        if (*entry.alive) entry.component->m_listed &= static_cast<unsigned char>(~List(HookCount).bit);
+    for (const auto& entry : std::exchange(List(kPendingStart).entries, {}))  // Start is only called once
+        if (*entry.alive) entry.component->m_listed &= static_cast<unsigned char>(~List(kPendingStart).bit);
     static double fixedTime = 0;
     for (fixedTime += static_cast<double>(Clock::delta); fixedTime >= static_cast<double>(Clock::fixedStep);
          fixedTime -= static_cast<double>(Clock::fixedStep))
