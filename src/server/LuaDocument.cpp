@@ -65,6 +65,16 @@ static JsonDoc ReadObject(lua_State* lua, int index, int depth) {
     return doc;
 }
 
+static bool IsArray(lua_State* lua, int index) {  // an empty table counts as an array
+    const bool hasElements = lua_geti(lua, index, 1) != LUA_TNIL;
+    lua_pop(lua, 1);
+    if (hasElements) return true;
+    lua_pushnil(lua);
+    if (lua_next(lua, index) == 0) return true;
+    lua_pop(lua, 2);
+    return false;
+}
+
 JsonDoc ReadDocument(lua_State* lua, int index, int depth) {
     index = lua_absindex(lua, index);
     if (depth > JsonData::maxDepth) luaL_error(lua, "a message is nested too deep");
@@ -82,17 +92,9 @@ JsonDoc ReadDocument(lua_State* lua, int index, int depth) {
             if (whole == static_cast<std::int32_t>(whole)) return static_cast<std::int32_t>(whole);
             return whole;
         }
-        case LUA_TTABLE: break;
-        default: luaL_error(lua, "a message cannot contain a %s", luaL_typename(lua, index));
+        case LUA_TTABLE: return IsArray(lua, index) ? ReadArray(lua, index, depth + 1) : ReadObject(lua, index, depth + 1);
+        default: luaL_error(lua, "a message cannot contain a %s", luaL_typename(lua, index)); return {};
     }
-    bool first = lua_geti(lua, index, 1) != LUA_TNIL, any = first;
-    lua_pop(lua, 1);
-    if (!any) {
-        lua_pushnil(lua);
-        any = lua_next(lua, index) != 0;
-        if (any) lua_pop(lua, 2);
-    }
-    return first || !any ? ReadArray(lua, index, depth + 1) : ReadObject(lua, index, depth + 1);
 }
 
 void RegisterReadTable(lua_State* lua, const std::string& folder) {

@@ -38,6 +38,8 @@ struct SampleServers::Host {
     }
 
     void Step();
+    void Listen(std::array<int, 3> ports);
+    void RegisterConnectionFunctions();
     void RegisterWorldFunctions();
     void SaveWorld();
 
@@ -94,6 +96,21 @@ SampleServers::Host::Host(std::array<int, 3> ports, const std::string& saveFolde
         luaL_requiref(lua, library.name, library.func, 1);
         lua_pop(lua, 1);
     }
+    Listen(ports);
+    RegisterConnectionFunctions();
+    RegisterWorldFunctions();
+    RegisterFunction("log", [](lua_State* state, Host&) {  // (text)
+        Log::Warning(std::string("sample server: ") + luaL_checkstring(state, 1));
+        return 0;
+    });
+    RegisterFunction("now", [](lua_State* state, Host&) {
+        lua_pushinteger(state, Clock::Utc() / 1000);
+        return 1;
+    });
+}
+
+// Opens the ports. The Lua files find their numbers in `ports`, as the launch server sends the client to the other two.
+void SampleServers::Host::Listen(std::array<int, 3> ports) {
     lua_newtable(lua);
     for (std::size_t kind = 0; kind < 3; ++kind) {
         listeners[kind] = Socket::Listen(ports[kind]);
@@ -103,6 +120,9 @@ SampleServers::Host::Host(std::array<int, 3> ports, const std::string& saveFolde
         lua_setfield(lua, -2, kNames[kind]);
     }
     lua_setglobal(lua, "ports");
+}
+
+void SampleServers::Host::RegisterConnectionFunctions() {
     RegisterFunction("send", [](lua_State* state, Host& host) {  // (id, message)
         JsonDoc msg = ReadDocument(state, 2);
         if (msg->IsArray() && msg->Count() == 0) msg = JsonDoc(std::initializer_list<JsonMember>{});
@@ -131,15 +151,6 @@ SampleServers::Host::Host(std::array<int, 3> ports, const std::string& saveFolde
         host.handlers.push_back({host.current, thread, luaL_ref(state, LUA_REGISTRYINDEX), 0, host.worldNumber});
         return 0;
     });
-    RegisterFunction("log", [](lua_State* state, Host&) {  // (text)
-        Log::Warning(std::string("sample server: ") + luaL_checkstring(state, 1));
-        return 0;
-    });
-    RegisterFunction("now", [](lua_State* state, Host&) {
-        lua_pushinteger(state, Clock::Utc() / 1000);
-        return 1;
-    });
-    RegisterWorldFunctions();
 }
 
 void SampleServers::Host::RegisterWorldFunctions() {
