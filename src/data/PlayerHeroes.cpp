@@ -75,12 +75,16 @@ Shared<S_Role> PlayerData::CreateRole(int tabId, int roleLevel, int roleGradeLev
     return role;
 }
 
+// Adds the buff's bonus to the attribute `type`. Buffs number the attributes from 1, so HeroAttrType::Hp is 1 here.
 static void AddBuff(const BuffData& buff, int type, float& addVal, float& addPer) {
-    const int changes = buff.TypeValue;
-    if (buff.Type != 6 || (changes > 13 && (changes < 19 || changes > 21))) return;
-    const bool both = type >= 1 && type <= 3;  // hit points, attack and armour have a flat and a percentage bonus
-    if (changes == type) (both || type == 4 || type == 14 ? addVal : addPer) += buff.Value;
-    else if (both && changes == type + 18) addPer += buff.Value;
+    constexpr int kChangesAttribute = 6;  // a BuffData::Type
+    constexpr int kHp = 1, kSpeed = 4, kControlFreePer = 13, kHpPer = 19, kArmorPer = 21;
+    const int changed = buff.TypeValue;
+    const bool isPercentage = changed >= kHpPer && changed <= kArmorPer;  // of hit points, attack or armour
+    if (buff.Type != kChangesAttribute || (changed > kControlFreePer && !isPercentage)) return;
+    const bool isFlat = changed >= kHp && changed <= kSpeed;
+    if (changed == type) (isFlat ? addVal : addPer) += buff.Value;
+    else if (isPercentage && changed - kHpPer == type - kHp) addPer += buff.Value;
 }
 
 void PlayerData::getSkillBaseAttr(int tabId, int type, float& addVal, float& addPer) {
