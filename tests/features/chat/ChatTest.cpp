@@ -89,6 +89,15 @@ TEST_F(ChatTest, ReturnKeySendsTheMessageAndKeepsTheFocus) {
 }
 
 // As when the player changes networks: nothing arrives any more, and only later does the connection end.
+TEST_F(ChatTest, DoubleTapSendsTheMessageOnce) {
+    OpenChat();
+    Run("local say = game.ADDCHAT game.ADDCHAT = function(msg) wait(0.5) return say(msg) end");
+    t.Find<InputField>("UI_ChatPanel", "m_InputUI")->SetValue("Good evening!");
+    for (int tap = 0; tap < 2; ++tap) t.Click(t.Find<Button>("UI_ChatPanel", "m_SendBtn"));
+    t.Run(2);
+    EXPECT_EQ(std::ranges::count(Player().m_ChatList, "Good evening!", [](const auto& chat) { return chat->m_chatText; }), 1);
+}
+
 TEST_F(ChatTest, MessageCanBeSentAgainAfterALostConnection) {
     OpenChat();
     Run("local say = game.ADDCHAT function game.ADDCHAT() wait(5) game.ADDCHAT = say cut() end");

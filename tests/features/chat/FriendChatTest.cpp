@@ -43,6 +43,16 @@ TEST_F(FriendChatTest, MessagesOfTwoFriendsAreKeptApart) {
     EXPECT_FALSE(HasText("Save me a seat."));
 }
 
+TEST_F(FriendChatTest, DoubleTapSendsTheMessageOnce) {
+    OpenChat(kWillow);
+    const int before = MessageCount();
+    Run("local say = game.ADDFRIENDCHAT game.ADDFRIENDCHAT = function(msg) wait(0.5) return say(msg) end");
+    t.Find<InputField>("UI_FriendChat", "m_InputUI")->SetValue("Save me a seat.");
+    for (int tap = 0; tap < 2; ++tap) t.Click(t.Find<Button>("UI_FriendChat", "m_SendBtn"));
+    t.Run(1.5);
+    EXPECT_EQ(MessageCount(), before + 1);
+}
+
 TEST_F(FriendChatTest, TeamInvitationOpensTheTeamArena) {
     OpenChat(kMarlow);
     Look("FriendInvitation");
