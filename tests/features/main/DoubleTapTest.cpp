@@ -76,6 +76,7 @@ TEST_F(DoubleTapTest, CollectsAllMailWithoutAnError) {
 // A double tap sends most requests once. Only buttons that are meant for quick taps react to each of them.
 TEST_F(DoubleTapTest, SendsMostRequestsOnlyOnce) {
     Run("add_item(18, 9) set_player('gold', 9000000) add_item(37, 9000)");
+    Run("game.DUNGEONHEROLIST { heroIdList = { 9008 } } game.DUNGEONCHOOSE { heroIndex = 1 }");
     Prefs::SetInt(PlayerPrefsKeys::MarKetShopSkip, 1);  // buys without a confirmation
 
     const struct {
@@ -94,6 +95,13 @@ TEST_F(DoubleTapTest, SendsMostRequestsOnlyOnce) {
          1,
          {CampTypeEnum::None, Player().m_Roles.front(), Player().m_Roles}},
         {UIFormConst::IslandBuildLevelUp, "UI_IslandLevelUpPanel", "mRedBtn", "FIELDBUILDUPLEVEL", 1, {1001, 0}},
+        {UIFormConst::DungeonPanel, "UI_DungeonPanel", "m_SkipbattleBtn", "DUNGEONSKIP", 1, {}},
+        {UIFormConst::Formation,
+         "UI_BattleFormationWin",
+         "m_SkipBtn",
+         "CHALLENGESKIP",
+         1,
+         {0, FormationType::Challenge, std::vector<std::int64_t>(6), 101}},
         {UIFormConst::GuildSkill, "UI_GuildSkillPanel", "mLevelUpBtn", "GUILDSKILLUP", 3, {}},
         {UIFormConst::DrunkeryPanel, "UI_DrunkeryPanel", "m_AddTaskBtn2", "PUBADD", 3, {}},
     };

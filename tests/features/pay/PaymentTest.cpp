@@ -105,6 +105,18 @@ TEST_F(PaymentTest, PaymentsUnlockTheDailyRechargeRewards) {
     EXPECT_EQ(Player().GetItemCount(31), heroTokens + 5);
 }
 
+TEST_F(PaymentTest, DoubleTapCollectsTheBigRewardWithoutDescribingIt) {
+    Run("paid('pack_1')");  // on the third day
+    Open(UIFormConst::DailyRecharge);
+    const auto heroTokens = Player().GetItemCount(31);
+    for (int tap = 0; tap < 2; ++tap) {
+        t.Click(t.Find("UI_DailyRechargePanel", "mBigAwardItem"));
+        t.Run(0.2);  // the response arrives between the taps
+    }
+    EXPECT_EQ(Player().GetItemCount(31), heroTokens + 5);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::DetailsTips));
+}
+
 TEST_F(PaymentTest, IncompleteDailyRechargeInfoKeepsKnownValues) {
     Run("push('DAILYPAYINFO', { code = 0, result = { cur = { payNum = 7 }, dlist = { { name = 'Half' }, { name = 'Whole', pni = '', pn = 3, il = {} } } } })");
     EXPECT_EQ(Player().mDailyRechargeInfo.mCurPayNum, 7);
