@@ -6,6 +6,7 @@
 #include "data/GameConfigData.h"
 #include "data/PlayerData.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/EventSystem.h"
 #include "platform/ui/Text.h"
 #include "ui/UIManager.h"
 #include "ui/tips/TopTips.h"
@@ -88,6 +89,7 @@ void UI_ChatItem::TeamClick() {
 // ---- Translation. The button switches between the translation and the original text.
 void UI_ChatItem::TranslateBtn() {
     HOTFIX(TranslateBtn);
+    EventSystem::IgnoreSecondTap();  // a second tap would switch back as soon as the translation has arrived
     if (!m_tran_str.empty()) return SetContentText(m_ChatContentInfo->text == m_tran_str ? m_CurrentText : m_tran_str);
     Index = m_index;
     GameManager::Manager()->SendTranslate(Index, m_CurrentText, {this, &UI_ChatItem::Translate});

@@ -1,5 +1,6 @@
 #include "features/chat/ChatChannels.h"
 #include "features/chat/ChatWindow.h"
+#include "platform/ui/FindElement.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/LoopList.h"
@@ -88,7 +89,6 @@ TEST_F(ChatTest, ReturnKeySendsTheMessageAndKeepsTheFocus) {
     }
 }
 
-// As when the player changes networks: nothing arrives any more, and only later does the connection end.
 TEST_F(ChatTest, DoubleTapSendsTheMessageOnce) {
     OpenChat();
     Run("local say = game.ADDCHAT game.ADDCHAT = function(msg) wait(0.5) return say(msg) end");
@@ -98,6 +98,7 @@ TEST_F(ChatTest, DoubleTapSendsTheMessageOnce) {
     EXPECT_EQ(std::ranges::count(Player().m_ChatList, "Good evening!", [](const auto& chat) { return chat->m_chatText; }), 1);
 }
 
+// As when the player changes networks: nothing arrives any more, and only later does the connection end.
 TEST_F(ChatTest, MessageCanBeSentAgainAfterALostConnection) {
     OpenChat();
     Run("local say = game.ADDCHAT function game.ADDCHAT() wait(5) game.ADDCHAT = say cut() end");
@@ -271,6 +272,20 @@ TEST_F(ChatTest, TranslateButtonTogglesTheTranslation) {
         EXPECT_EQ(HasText("À demain, mes amis."), !translated);
     }
     SaveScreenshot("ChatTranslated");
+}
+
+TEST_F(ChatTest, DoubleTapShowsTheTranslation) {
+    SDK::current()->m_selectlanguage = true;
+    Run("launch.TRANSLATE = function(msg) return { code = 0, id = msg.id, ret = 'on top' } end");
+    OpenChat();
+    ReceiveMessage(World, 77, "no pot");  // as wide as its translation, so that the button does not move
+    const Vec2 button = *ScreenCenterOf(*MessageElement("m_TranslateBtn"));
+    for (int tap = 0; tap < 2; ++tap) {
+        t.Press(button);
+        t.Release();
+        t.Run(0.2);  // the translation arrives between the taps
+    }
+    EXPECT_TRUE(HasText("on top"));
 }
 
 TEST_F(ChatTest, LateTranslationChangesOnlyItsOwnMessage) {

@@ -160,7 +160,7 @@ TEST_F(PetTest, CampaignUsesSelectedPet) {
     SaveScreenshot("CampaignPets");
     Press("UI_UpFormationForPetItem", "mRequestBtn", 1);  // a locked pet
     EXPECT_EQ(Player().m_BattlePetTabId, 0);
-    Press("UI_UpFormationForPetItem", "mRequestBtn");
+    for (int tap = 0; tap < 2; ++tap) t.Click(t.Find("UI_UpFormationForPetItem", "mRequestBtn"));  // a double tap selects it, too
     Run("game.INSTANCEONHOOK { instanceId = 10201 }");  // the servers send the last team again
     EXPECT_EQ(Player().m_BattlePetTabId, 1);
     Press("UI_UpFormationForPetWin", "mCloseBtn");

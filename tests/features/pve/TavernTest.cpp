@@ -72,6 +72,21 @@ TEST_F(TavernTest, HeroCanBeSelectedAndRemovedManually) {
     EXPECT_FALSE(t.Find<Node>("UI_DrunkeryPanel", "m_NeedHeroList[0]")->Active());
 }
 
+TEST_F(TavernTest, DoubleTapOpensTheHeroListAndItsFilter) {
+    auto tapTwice = [this](const Ref<Node>& button) {
+        for (int tap = 0; tap < 2; ++tap) t.Click(button);
+        t.Run(0.5);
+    };
+    auto isShown = [this](const char* field) { return t.Find<Node>("UI_DrunkeryPanel", field)->ActiveInScene(); };
+    Press("UI_DrunkeryItemLine", "m_StartBtn", 0);
+    Press("UI_DrunkeryPanel", "m_FastFormationBtn");
+    tapTwice(t.Find<Node>("UI_DrunkeryPanel", "m_NeedHeroList[0]")->Search("m_SelectedBtn"));
+    EXPECT_TRUE(isShown("m_HeroListObj"));
+    EXPECT_TRUE(isShown("m_NeedHeroList[0]")) << "the tapped hero should not be removed";
+    tapTwice(t.Find<Node>("UI_DrunkeryPanel", "m_ChooseBtn"));
+    EXPECT_TRUE(isShown("m_ChooseObj"));
+}
+
 TEST_F(TavernTest, OnlyAvailableMatchingHeroesCanStartATask) {
     const auto first = Player().m_PubAllInfo.back()->m_pubId, second = Player().m_PubAllInfo.rbegin()[1]->m_pubId;
     for (const auto& [task, heroes, away] : {std::tuple(first, "{ 9001, 99 }", 0U), std::tuple(first, "{ 9001, 9002 }", 2U),

@@ -8,6 +8,7 @@
 #include "data/tables/SkillTables.h"
 #include "features/pve/campaign/CampaignWindow.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
 #include "platform/ui/Text.h"
@@ -84,5 +85,6 @@ void UI_UpFormationForPetItem::UpdateButtonState(bool inTeam) {
 
 void UI_UpFormationForPetItem::OnRequestClicked() {
     HOTFIX(OnRequestClicked);
+    EventSystem::IgnoreSecondTap();  // a second tap would undo the selection
     if (mPetOwner) OnSendQuest.Call(mPetGuid, !mPetIsInFormation, Slot<bool>(this, &UI_UpFormationForPetItem::UpdateButtonState));
 }

@@ -2,6 +2,7 @@
 #include "data/PlayerData.h"
 #include "features/pve/tavern/TavernWindow.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/EventSystem.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/LoopList.h"
 #include "ui/cells/CampToggles.h"
@@ -49,6 +50,7 @@ void UI_DrunkeryPanel::ChooseCamp(CampTypeEnum camp) {
 
 void UI_DrunkeryPanel::ClickChoose() {
     HOTFIX(ClickChoose);
+    EventSystem::IgnoreSecondTap();  // a second tap would hide the filter again
     m_ChooseObj->SetActive(!m_ChooseObj->Active());
 }
 
@@ -93,6 +95,7 @@ void UI_DrunkeryPanel::AddHero(Shared<S_Role> role) {
 
 void UI_DrunkeryPanel::ClickSlot(int slot) {  // opens the list of heroes; if it is open, removes the hero
     HOTFIX(ClickSlot, slot);
+    EventSystem::IgnoreSecondTap();  // a second tap would remove the hero as soon as the list is open
     if (!m_HeroListObj->Active()) return ShowHeroList(true);
     RemoveHero(static_cast<std::size_t>(slot));
     SetConditonState();
