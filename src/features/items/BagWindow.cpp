@@ -168,14 +168,15 @@ void UI_BagPanel::ClickItem(int tabId) {
 
 UI_BagPanel::Action UI_BagPanel::ActionFor(const S_Item& item) {
     HOTFIX(ActionFor, item);
-    const int id = item.m_tableId, kind = item.m_data->ClassID;
+    const int id = item.m_tableId, itemClass = item.m_data->ClassID;
     if (item.m_data->Type == static_cast<int>(BagItemType::Chip)) {
         const std::int64_t count = DivideOrZero(item.m_num, item.m_data->Number);
         if (count == 0) return {kCompose, {}};
         if (count == 1) return {kCompose, {this, [this, id] { Compose(id, 1); }}};
         return {kCompose, {this, [this, id] { OpenMixChooseNumWin(id); }}};
     }
-    if (kind == 33 || kind == 34) return {kUse, {this, [this, id] { ClickUseFuc(id); }}};
+    const bool containsItems = itemClass == 33 || itemClass == 34;
+    if (containsItems) return {kUse, {this, [this, id] { ClickUseFuc(id); }}};
     if (item.m_data->Price < 1) return {kSell, {}};
     return {kSell, {this, [this, id] { OpenSellWin(id); }}};
 }

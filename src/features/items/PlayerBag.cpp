@@ -69,7 +69,8 @@ static Shared<S_Item> NewItem(int tabId, std::int64_t num) {
     item->m_tableId = tabId;
     item->m_num = num;
     item->m_data = TableWrapper<ItemData>::Instance->GetData(tabId);
-    const bool worn = item->m_data && (item->m_data->Type == 2 || item->m_data->Type == 3);
+    const BagItemType type{item->m_data ? item->m_data->Type : 0};
+    const bool worn = type == BagItemType::Equip || type == BagItemType::Artifact;
     item->m_equipData = worn ? TableWrapper<EquipData>::Instance->GetData(tabId) : nullptr;
     return item;
 }

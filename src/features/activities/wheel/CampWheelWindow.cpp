@@ -83,14 +83,16 @@ void UI_CampTurntablePanel::ShowSlots() {
     }
 }
 
-// Enables the buttons of the open wheels, and shows on the others when they open.
+// Enables the buttons of the open wheels, and shows on the others when they open. Also shows the used spins of the selected one.
 void UI_CampTurntablePanel::ShowOpeningTimes() {
     HOTFIX(ShowOpeningTimes);
+    constexpr int kSpinsPerDay = 20;
     std::size_t index = 0;
     for (const auto& [camp, wheel] : Player().mCampTurntableInfo.TurnInfoDic) {
         if (index >= GameConfigData::CampTurnOpenTime.size()) return;
         const auto timer = GameConfigData::CampTurnOpenTime[index++];
-        if (camp == m_Currenttype) m_TurnCount->text = Format("{0}/20", std::min(20, 20 - wheel.UseCount));
+        const int usedSpins = kSpinsPerDay - wheel.UseCount;  // despite its name, UseCount contains the remaining spins
+        if (camp == m_Currenttype) m_TurnCount->text = Format("{0}/{1}", std::min(kSpinsPerDay, usedSpins), kSpinsPerDay);
         if (camp < 1 || camp > static_cast<int>(m_ToggleBtnList.size())) continue;
         const Ref<Text>& timeLeft = m_ToggleTimeList[static_cast<std::size_t>(camp - 1)];
         m_ToggleBtnList[static_cast<std::size_t>(camp - 1)]->interactable = wheel.IsOpen;

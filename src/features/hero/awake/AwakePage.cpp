@@ -153,11 +153,11 @@ void UI_RoleAwakeMatItems::SetItems(std::span<const HeroFormulaData::NeedItemDat
     HOTFIX(SetItems, formula);
     const auto end = std::ranges::find(formula, 0, &HeroFormulaData::NeedItemData::Number);
     const auto used = std::min(static_cast<std::size_t>(end - formula.begin()), Items.size());
-    static constexpr int kFirst[] = {-160, 0, -60, -160};
+    static constexpr int kFirstX[] = {-160, 0, -60, -160};  // position of the first one, by their number
     for (std::size_t i = 0; i < Items.size(); ++i) {
         const auto& item = Items[i];
         item->mIndex = static_cast<int>(i);
-        item->node().SetLocalX(static_cast<float>(kFirst[used] + static_cast<int>(i) * mDelayX));
+        item->node().SetLocalX(static_cast<float>(kFirstX[used] + static_cast<int>(i) * mDelayX));
         item->SetActive(i < used || formula.empty());
         if (i < used) item->SetCell(formula[i].Star, 0, formula[i].Number, std::max(formula[i].Group, 0), formula[i].HeroId);
         else item->SetNull();

@@ -2,7 +2,6 @@
 
 #include <ranges>
 
-#include "core/GameManager.h"
 #include "core/Global.h"
 #include "core/TextOrDefault.h"
 #include "data/PlayerData.h"
@@ -82,9 +81,9 @@ void UI_HeroDecomposePanel::OnInitedData(const Args& data) {
 
 void UI_HeroDecomposePanel::ShowCostNum() {
     HOTFIX(ShowCostNum);
-    auto player = GameManager::PlayerData();
-    m_CostNum1->text = Global::SetCurrencyShow(player->GetItemCount(6));
-    m_CostNum2->text = Global::SetCurrencyShow(player->GetItemCount(7));
+    constexpr int kLevelStone = 6, kGradeStone = 7;
+    m_CostNum1->text = Global::SetCurrencyShow(Player().GetItemCount(kLevelStone));
+    m_CostNum2->text = Global::SetCurrencyShow(Player().GetItemCount(kGradeStone));
 }
 
 // Without arguments: the heroes were decomposed. With a hero's guid: that hero is gone.

@@ -88,8 +88,8 @@ int UI_CallBtn::CallType() const {
     if (mCurBtnState == BtnNeedState::Free) return types[0];
     const bool isDiamond = mCurType == SummonKind::Diamond;
     const int button = isDiamond && !mIsFront ? UI_CallHeroPanel::mInstance->mClickBtnIndex : mBtnIdx;
-    const int tickets = isDiamond && mCurBtnState == BtnNeedState::Prop ? 3 : 0;
-    return types[button + 1] + tickets;
+    const bool withTickets = isDiamond && mCurBtnState == BtnNeedState::Prop;
+    return types[button + 1] + (withTickets ? 3 : 0);  // 7 and 8 instead of 4 and 5, which cost diamonds
 }
 
 void UI_CallBtn::Call() {

@@ -41,8 +41,9 @@ void TreeSummonPage::Close() {
 
 void TreeSummonPage::SetCostNum() {
     HOTFIX(SetCostNum);
-    m_Cost1->text = std::to_string(Player().GetItemCount(10));
-    m_Cost2->text = std::to_string(Player().GetItemCount(11));
+    constexpr int kOrb = 10, kBlessing = 11;
+    m_Cost1->text = std::to_string(Player().GetItemCount(kOrb));
+    m_Cost2->text = std::to_string(Player().GetItemCount(kBlessing));
 }
 
 // ---- Summoning
