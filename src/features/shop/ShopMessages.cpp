@@ -39,15 +39,21 @@ ON_MESSAGE(ShopInfo) {
     Refresh(shop, RefreshMarketplace::RefreshUI);
 }
 
+// Counts a purchase as completed. Returns false if it has been counted before, or if the list does not contain the item.
+static bool CountPurchase(const ShopListInfo& shop, int index, int tabId) {
+    const auto position = static_cast<std::size_t>(index);
+    if (position >= shop.m_SellList.size() || shop.m_SellList[position]->m_tabId != tabId) return false;
+    const int amount = std::exchange(shop.m_SellList[position]->pendingAmount, 0);
+    shop.m_SellList[position]->m_sellOut += amount;
+    return amount > 0;
+}
+
 ON_MESSAGE(ShopBuy) {
-    if (!NetGameManager::IsExpectedResponse()) return;  // a duplicate response: the purchase has been counted
     if (ShowErrorWithParam(msg)) return;
-    ShopListInfo& shop = Player().m_ShopListInfo;
-    const int index = msg["index"], tabId = msg["tabId"], amount = msg["itemNum"];
-    if (index >= 0 && index < static_cast<int>(shop.m_SellList.size())) {
-        SellList& goods = *shop.m_SellList[static_cast<std::size_t>(index)];
-        if (goods.m_tabId == tabId) goods.m_sellOut += goods.pendingAmount;
-    }
+    const ShopListInfo& shop = Player().m_ShopListInfo;
+    const int amount = msg["itemNum"];
+    const bool isCounted = CountPurchase(shop, msg["index"], msg["tabId"]);
+    if (!isCounted && !NetGameManager::IsExpectedResponse()) return;  // a duplicate response
     Refresh(shop, RefreshMarketplace::BuyRefresh);
     ShowNewItem(msg["itemId"], amount);
 }

@@ -89,6 +89,21 @@ TEST_F(ShopTest, DuplicatePurchaseResponseCountsOnce) {
     EXPECT_TRUE(BuyButton(1)->interactable);
 }
 
+TEST_F(ShopTest, QuickPurchasesOfTwoItemsAreBothShown) {
+    // The player's new gold and items arrive at once. They remove the waiting overlay.
+    Run("local buy = game.SHOPBUY function game.SHOPBUY(msg) local bought = buy(msg) wait(1) return bought end");
+    Open(UIFormConst::MarketplacePanel);
+    t.Run(2);
+    Press("UI_MarketplacePanel", "m_SkipBtn");  // buys without confirmation
+    for (int item : {0, 1}) {
+        t.Click(BuyButton(item));
+        t.Run(0.3);
+    }
+    t.Run(2);
+    EXPECT_FALSE(BuyButton(0)->interactable);
+    EXPECT_FALSE(BuyButton(1)->interactable);
+}
+
 TEST_F(ShopTest, PurchaseAmountIsLimitedByTheStock) {
     Run("add_item(35, 5000)");
     OpenShop(enumShopType::champion);
