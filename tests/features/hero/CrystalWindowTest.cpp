@@ -45,6 +45,21 @@ TEST_F(CrystalWindowTest, LevelUpKeepsLockedAttribute) {
     EXPECT_FALSE(Sees("mNewItemObj"));  // the window has been reset
 }
 
+TEST_F(CrystalWindowTest, SecondPressOnLevelUpIsIgnoredUntilResponse) {
+    auto hero = WithCrystal(9001);
+    // The hero's new record arrives at once. It removes the waiting overlay and unlocks the attribute.
+    Run("local up = game.HEROCRYSTUPEVEL function game.HEROCRYSTUPEVEL(msg) local told = up(msg) wait(2) return told end");
+    OpenCrystal(CrystalWinType::LevelUp, hero);
+    Press("UI_CrystalWin", "mLockAttrBtn");
+    for (int i = 0; i < 2; ++i) {
+        t.Click(t.Find("UI_CrystalWin", "mUpBtn"));
+        t.Run(0.5);
+    }
+    t.Run(4);
+    EXPECT_EQ(hero->m_crystalId, 9002);
+    EXPECT_EQ(hero->m_crystalAttrType, 8);
+}
+
 TEST_F(CrystalWindowTest, ConvertedCrystalIsOfferedAndSaved) {
     auto hero = WithCrystal(9001);
     OpenCrystal(CrystalWinType::Convert, hero);

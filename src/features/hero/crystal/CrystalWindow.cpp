@@ -248,7 +248,8 @@ void UI_CrystalWin::ShowAttr() {
 // ---- The player's actions
 void UI_CrystalWin::QuestUp() {
     HOTFIX(QuestUp);
-    if (!mPanel->mRole) return;
+    // A second request could raise another level, without keeping the attribute that was locked for the first one.
+    if (!mPanel->mRole || NetGameManager::HasPendingRequest(GAME_MSG_ID::HEROCRYSTUPEVEL)) return;
     const std::int64_t hero = mPanel->mRole->m_guid;
     if (mType == CrystalWinType::LevelUp)
         NetGameManager::sendmsg(GAME_MSG_ID::HEROCRYSTUPEVEL, {{"heroId", hero}, {"isLock", _isLocked ? 1 : 0}});
