@@ -132,16 +132,21 @@ function next_phase()
         send_info(1)
     end
 end
+local function extend_race() -- the race does not end before the player's guild takes part; returns whether it was extended
+    if phase ~= race or joined or remaining(ends) > 0 then return false end
+    ends = now() + durations[race]
+    return true
+end
 function game.GUILDWARINFO(msg)
     if not guild_of_player() then return refuse() end
-    if phase == race and not joined and remaining(ends) == 0 then ends = now() + durations[race] end -- the race does not end before the player's guild takes part
+    extend_race()
     send_info(msg.type)
     local this_request = {}
     watcher = this_request
     while true do
         wait(math.min(remaining(ends), 1) + 0.1) -- next_phase() may change `ends` meanwhile
         if watcher ~= this_request or not guild_of_player() then return end
-        if remaining(ends) == 0 then next_phase() end
+        if extend_race() then send_info(0) elseif remaining(ends) == 0 then next_phase() end
     end
 end
 

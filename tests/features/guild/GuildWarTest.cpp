@@ -221,6 +221,15 @@ TEST_F(GuildWarTest, GuildCannotEnterTheWarAfterTheRace) {
     EXPECT_EQ(Player().mThehallbaseinfo.m_join, 0);
 }
 
+TEST_F(GuildWarTest, RaceContinuesUntilTheGuildHasEntered) {
+    Run("local real = now function now() return real() + 601 end");
+    t.Run(2);
+    EXPECT_EQ(Player().mThehallbaseinfo.m_type, 1);
+    EXPECT_GT(Player().m_TimerManager.GetTime(GameConfigData::GuildWarThehallTime), 500);
+    Press(kWar, "m_JoinBtn");
+    EXPECT_EQ(Player().mThehallbaseinfo.m_join, 1);
+}
+
 TEST_F(GuildWarTest, TeamsCannotLeaveTheArmyDuringTheWar) {
     Enter();
     GameConfigData::gwteammin = 2;
