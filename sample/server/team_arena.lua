@@ -131,21 +131,26 @@ function game.ARENATEAMFORMATION(msg)
     changed()
     return { code = 0 }
 end
-local function join(gid, team) -- returns false if the team is complete, or if the player is in a team already
-    for _, other in ipairs(teams) do
-        if place_of(gid, other) then return false end
+local function is_in_team(gid)
+    for _, team in ipairs(teams) do
+        if place_of(gid, team) then return true end
     end
+    return false
+end
+local function join(gid, team) -- returns false if the team is complete, or if the player is in a team already
     local place = place_of(0, team)
-    if not place then return false end
+    if not place or is_in_team(gid) then return false end
     team.order[place] = gid
     return true
 end
 local function apply_to(team) -- sends some applications to the player's new team
     for _, gid in ipairs(to_come) do
         if mine ~= team or team.captain ~= player.gid then return end
-        waiting[#waiting + 1] = gid
-        push("ARENATEAMAPPLYLIST", game.ARENATEAMAPPLYLIST())
-        wait(4)
+        if not is_in_team(gid) and find_player(gid).power >= team.powerlimit then
+            waiting[#waiting + 1] = gid
+            push("ARENATEAMAPPLYLIST", game.ARENATEAMAPPLYLIST())
+            wait(4)
+        end
     end
 end
 function game.ARENATEAMCREATE(msg)
@@ -166,8 +171,12 @@ function game.ARENATEAMDISMISS()
 end
 function game.ARENATEAMOUT()
     if not mine or mine.captain == player.gid then return refuse() end
-    mine.order[place_of(player.gid, mine)] = 0
-    mine.registered, mine = false, nil
+    local team = mine
+    team.order[place_of(player.gid, team)], team.registered, mine = 0, false, nil
+    for _, gid in ipairs(to_come) do -- they leave as well, so that they can join the player's next team
+        local place = gid ~= team.captain and place_of(gid, team)
+        if place then team.order[place] = 0 end
+    end
     changed()
     return { code = 0 }
 end
@@ -282,7 +291,7 @@ end
 function game.ARENATEAMTOINVITE()
     local list = {}
     for _, invitee in ipairs(game.FRIENDBASEINFO().friendList) do
-        if not mine or not place_of(invitee.fgid, mine) then
+        if not is_in_team(invitee.fgid) then
             list[#list + 1] = { gid = invitee.fgid, name = invitee.name, level = invitee.level, headId = invitee.headId, loginTime = invitee.loginTime }
         end
     end
@@ -291,12 +300,13 @@ end
 function game.ARENATEAMSENDINVITE(msg)
     if not mine or mine.captain ~= player.gid then return refuse(5468) end
     if not place_of(0, mine) then return refuse(5201) end
+    local team = mine
     push("ARENATEAMSENDINVITE", { code = 0 })
     wait(3)
     local invitee = friend(msg.gid)
-    if not invitee or invitee.loginTime >= 86400 or not mine then return end -- players who were offline for a day do not respond
+    if not invitee or invitee.loginTime >= 86400 or mine ~= team then return end -- players who were offline for a day do not respond
     if not find_player(invitee.fgid) then add_player(invitee.fgid, invitee.name, invitee.level, invitee.headId) end
-    if join(invitee.fgid, mine) then changed() end
+    if join(invitee.fgid, team) then changed() end
 end
 function game.ARENATEAMAPPLYLIST()
     local list = {}

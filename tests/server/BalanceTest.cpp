@@ -283,6 +283,25 @@ TEST_F(BalanceTest, FriendBelongsToOnlyOneArenaTeam) {
               ask("ARENATEAMSENDINVITE", { gid = 4001 }))");
     EXPECT_EQ(Number("members"), 2);
     EXPECT_EQ(Number("#ask('ARENATEAMBASEINFO').teaminfo.teamplayer"), 1);
+    EXPECT_EQ(Number("find(ask('ARENATEAMTOINVITE').inviteList, 'gid', 4001) and 1 or 0"), 0);
+}
+
+TEST_F(BalanceTest, FormerTeammatesApplyAgainUnlessTheyLeadATeam) {
+    RunLua(R"(ask("ARENATEAMCREATE", { name = "Early Birds", power = 1 })
+              applicants = ask("ARENATEAMAPPLYLIST").applyList
+              for place = 1, 2 do ask("ARENATEAMACPAPPLY", { gid = applicants[place].gid }) end
+              ask("ARENATEAMCAPTAIN", { gid = applicants[1].gid })
+              ask("ARENATEAMOUT")
+              ask("ARENATEAMCREATE", { name = "Owls", power = 1 })
+              again = ask("ARENATEAMAPPLYLIST").applyList)");
+    EXPECT_EQ(Number("#applicants"), 3);
+    EXPECT_EQ(Number("#again"), 2);
+    EXPECT_EQ(Number("find(again, 'gid', applicants[1].gid) and 1 or 0"), 0);
+}
+
+TEST_F(BalanceTest, OnlyPlayersWithEnoughPowerApplyToATeam) {
+    RunLua(R"(ask("ARENATEAMCREATE", { name = "Early Birds", power = 1000000 }))");
+    EXPECT_EQ(Number("#ask('ARENATEAMAPPLYLIST').applyList"), 0);
 }
 
 TEST_F(BalanceTest, GuildWarFinalsAreFoughtByTheGuildThatEnteredThem) {

@@ -250,6 +250,16 @@ TEST_F(TeamHallTest, EachPlayerAppliesOnceToATeamThatWasFoundedAgain) {
     EXPECT_EQ(Player().mTeamReceiveQuestDatas.size(), 3u);
 }
 
+TEST_F(TeamHallTest, InvitedFriendDoesNotJoinATeamThatWasFoundedLater) {
+    const auto found = [&] { SendRequest(GAME_MSG_ID::ARENATEAMCREATE, {{"name", "Early Birds"}, {"power", 1}}); };
+    found();
+    SendRequest(GAME_MSG_ID::ARENATEAMSENDINVITE, {{"gid", 4001}, {"teamgid", Base().mTeamGid}});
+    SendRequest(GAME_MSG_ID::ARENATEAMDISMISS);
+    found();
+    t.Run(4);
+    EXPECT_EQ(Base().mHeadDatas.size(), 1u);
+}
+
 TEST_F(TeamHallTest, NewTeamIsShownEvenIfItsDataArrivesLate) {
     DelayUpdates();
     FoundTeam();
