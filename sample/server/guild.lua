@@ -99,7 +99,7 @@ function game.GUILDFIND(msg)
     local entry = find(guilds, "gid", tonumber(msg.guildgid))
     return entry and { code = 0, guildinfo = summary(entry) } or refuse(8600025)
 end
-local applications = {} -- the time when a guild accepts the player's application, by the guild's id
+local applications = {} -- the player's applications in the order in which they were sent, and when each is accepted
 local function enter(new_guild, identity)
     guild, applications = new_guild, {}
     table.insert(guild.members, new_member(player.gid, player.name, player.level, player.headid, identity))
@@ -113,17 +113,21 @@ function game.GUILDJOIN(msg)
     if guild then return refuse(8600026) end
     if not target then return refuse() end
     if is_full(target) then return refuse(5201) end
-    if target == dawn_watch() then enter(target, member) else applications[target.gid] = applications[target.gid] or now() + 60 end
+    if target == dawn_watch() then
+        enter(target, member)
+    elseif not find(applications, "gid", target.gid) then
+        applications[#applications + 1] = { gid = target.gid, accepted = now() + 60 }
+    end
     return { code = 0, guildgid = target.gid }
 end
 every_second(function()
-    for _, entry in ipairs(guilds) do
-        local accepted = applications[entry.gid]
-        if accepted and now() >= accepted then
-            enter(entry, member)
-            return send_letter(entry.name, "You are one of us now. Welcome!", entry.members[1].name)
-        end
-    end
+    local first = applications[1]
+    if not first or now() < first.accepted then return end
+    table.remove(applications, 1)
+    local new_guild = find(guilds, "gid", first.gid)
+    if not new_guild then return end -- the server files have changed since the world was saved
+    enter(new_guild, member)
+    send_letter(new_guild.name, "You are one of us now. Welcome!", new_guild.members[1].name)
 end)
 function game.GUILDCREATE(msg)
     if guild then return refuse(8600026) end

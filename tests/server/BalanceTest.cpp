@@ -304,6 +304,11 @@ TEST_F(BalanceTest, OnlyPlayersWithEnoughPowerApplyToATeam) {
     EXPECT_EQ(Number("#ask('ARENATEAMAPPLYLIST').applyList"), 0);
 }
 
+TEST_F(BalanceTest, TheFirstGuildThatThePlayerHasAppliedToAcceptsFirst) {
+    RunLua("for _, gid in ipairs { 303, 302 } do ask('GUILDJOIN', { guildgid = gid }) end clock = clock + 60 live()");
+    EXPECT_EQ(Number("guild_of_player().gid"), 303);
+}
+
 TEST_F(BalanceTest, GuildWarFinalsAreFoughtByTheGuildThatEnteredThem) {
     RunLua(R"(ask("GUILDJOIN", { guildgid = 301 })
               ask("GUILDWARJOIN")
