@@ -48,7 +48,8 @@ void UI_CrystalArenaAwardWin::Select(int tab) {
     mSelectedIndex = tab;
     mDailyTag->SetShow(tab);
     mSeasonTag->SetShow(tab);
-    tab == Daily ? UpdateDailyScrollData() : UpdateSeasonScrollData();
+    if (tab == Daily) UpdateDailyScrollData();
+    else UpdateSeasonScrollData();
 }
 
 void UI_CrystalArenaAwardWin::UpdateDailyScrollData() {

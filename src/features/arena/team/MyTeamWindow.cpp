@@ -97,5 +97,6 @@ void UI_Team3v3AddTeamItem::OnClickHead() {
 
 void UI_Team3v3AddTeamItem::OnClickAdd() {
     HOTFIX(OnClickAdd);
-    IsCaptain() ? UIManager::ShowUIForms(UIFormConst::Team3v3FriendInvite) : TopTips::ShowTopTips(5468);
+    if (IsCaptain()) UIManager::ShowUIForms(UIFormConst::Team3v3FriendInvite);
+    else TopTips::ShowTopTips(5468);
 }

@@ -105,7 +105,8 @@ void UI_Team3v3EnemyTeamsPanel::ClickSkipBtn() {
 void UI_Team3v3EnemyTeamsPanel::ClickRefreshBtn() {
     HOTFIX(ClickRefreshBtn);
     const int shown = Player().mReadPosTeamEnemy;
-    return shown < kMaxPages && RemainingAfter(shown) > 0 ? ShowNextPage() : QuestData();
+    if (shown < kMaxPages && RemainingAfter(shown) > 0) ShowNextPage();
+    else QuestData();
 }
 
 void UI_Team3v3EnemyTeamsPanel::ShowNextPage() {

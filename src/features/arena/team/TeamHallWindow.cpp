@@ -179,12 +179,14 @@ void UI_Team3v3HallPanel::ClickHelpBtn() {
 
 void UI_Team3v3HallPanel::ClickBattleBtn() {
     HOTFIX(ClickBattleBtn);
-    IsCaptain() ? UIManager::ShowUIForms(UIFormConst::Team3v3Enemy) : TopTips::ShowTopTips(298);
+    if (IsCaptain()) UIManager::ShowUIForms(UIFormConst::Team3v3Enemy);
+    else TopTips::ShowTopTips(298);
 }
 
 void UI_Team3v3HallPanel::ClickSettingBtn() {
     HOTFIX(ClickSettingBtn);
-    IsCaptain() ? UIManager::ShowUIForms(UIFormConst::Team3v3AdjustSort) : TopTips::ShowTopTips(298);
+    if (IsCaptain()) UIManager::ShowUIForms(UIFormConst::Team3v3AdjustSort);
+    else TopTips::ShowTopTips(298);
 }
 
 void UI_Team3v3HallPanel::ClickAwardBtn() {
@@ -194,7 +196,8 @@ void UI_Team3v3HallPanel::ClickAwardBtn() {
 
 void UI_Team3v3HallPanel::ClickRecordBtn() {
     HOTFIX(ClickRecordBtn);
-    IsTeamRegistered() ? UIManager::ShowUIForms(UIFormConst::Team3v3BattleRecord) : TopTips::ShowTopTips(376);
+    if (IsTeamRegistered()) UIManager::ShowUIForms(UIFormConst::Team3v3BattleRecord);
+    else TopTips::ShowTopTips(376);
 }
 
 void UI_Team3v3HallPanel::CloseWin() {

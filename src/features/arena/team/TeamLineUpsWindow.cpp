@@ -45,5 +45,6 @@ void UI_Team3v3TeamContentItem::SetItem(int position, const ArenaTeamFormation& 
     mName->text = lineUp.mForamtionName;
     mCaptainHead->SetItemUI(lineUp.mPlayerTabId, lineUp.mPlayerLevel, isCaptain);
     mPetHead->SetPetHead(lineUp.mPetTabId, hidden);
-    hidden ? ConcealHeads(mMembers) : ShowHeads(mMembers, lineUp.mMemberIds, lineUp.mMemberLvs);
+    if (hidden) ConcealHeads(mMembers);
+    else ShowHeads(mMembers, lineUp.mMemberIds, lineUp.mMemberLvs);
 }

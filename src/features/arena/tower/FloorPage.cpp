@@ -43,7 +43,8 @@ void UI_ClimbBattleWin::ClickTag(TowerPage page) {
 
 void UI_ClimbBattleWin::CloseChild(bool hasAni) {
     HOTFIX(CloseChild, hasAni);
-    hasAni ? HideWin() : NoAnimationHideWin();
+    if (hasAni) HideWin();
+    else NoAnimationHideWin();
 }
 
 void UI_ClimbBattleWin::OpenWin() {

@@ -47,9 +47,11 @@ void UI_ChallengeWin::ShowEnemyData(int boss, int percent) {
 void UI_ChallengeWin::Refresh() {  // friends may have fought the player's boss
     HOTFIX(Refresh);
     if (!node().Active()) return;  // leaves the countdown to the friends' page
-    if (!IsOwnBoss()) return IsFriendBossGone() ? SetActive(false) : ShowStamina();
-    const int boss = Player().m_FriendFightInfo.m_bossTabId;
-    boss != 0 ? ShowEnemyData(boss, 0) : SetActive(false);
+    const int ownBoss = Player().m_FriendFightInfo.m_bossTabId;
+    const bool gone = IsOwnBoss() ? ownBoss == 0 : IsFriendBossGone();
+    if (gone) SetActive(false);
+    else if (IsOwnBoss()) ShowEnemyData(ownBoss, 0);
+    else ShowStamina();
 }
 
 void UI_ChallengeWin::ShowStamina() {

@@ -59,7 +59,8 @@ void UI_FriendHelpBattleWin::ShowBossInfo() {
     const bool found = Hunt().m_bossTabId != 0;
     mSearchObj->SetActive(!found);
     mBossObj->SetActive(found);
-    found ? ShowBoss() : ShowSearch();
+    if (found) ShowBoss();
+    else ShowSearch();
 }
 
 // ---- Searching for a boss

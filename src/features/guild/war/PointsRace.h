@@ -18,9 +18,9 @@ public:
     void Awake() override;
 
 private:
-    void ShowLeftInfo();
+    void ShowLeftInfo();  // both guilds and their armies
     void ShowEnemy(const EnemyInfo& enemy);
-    void ShowRightInfo();
+    void ShowRightInfo();  // the stamina and the cooldowns
     void ShowMatchTime(std::int64_t seconds);
     void ShowFightTime(std::int64_t seconds);
     Ref<Component> GetOwnTeam(LoopList& list, int index);

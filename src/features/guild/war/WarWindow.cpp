@@ -98,7 +98,8 @@ void UI_GuildBattlePanel::OnRefreshData(const Args& data) {
         case RefreshGuildBattle::ThehallUI: return ShowThehallInfo();
         case RefreshGuildBattle::RefreshPointsRace: return m_PointsRaceObj->ShowUI();
         case RefreshGuildBattle::RefreshMatchTime:  // second argument: whether an enemy was found
-            return data.Get<bool>(1).value_or(true) ? m_PointsRaceObj->MatchTime() : m_PointsRaceObj->EndSearch();
+            if (data.Get<bool>(1).value_or(true)) return m_PointsRaceObj->MatchTime();
+            return m_PointsRaceObj->EndSearch();
         case RefreshGuildBattle::RefreshFightTime: m_PointsRaceObj->ShowUI(); return ShowThehallInfo();
         case RefreshGuildBattle::ShowTheHallUI:  // the new state may belong to the next phase
         case RefreshGuildBattle::ShowBattleHallUI:
