@@ -15,10 +15,6 @@ struct CrystalArenaTest : CityTest {
         Open(UIFormConst::CrystalArena);
     }
 
-    bool Sees(const char* ofClass, const char* field, int which = 0) {
-        return t.Find<Node>(ofClass, field, which)->ActiveInScene();
-    }
-
     // Fights the opponent in this row, with the same request as the formation window.
     void Fight(int row) {
         Press("UI_CrystalArenaEnemyItem", "mBattleBtn", row);
@@ -137,7 +133,7 @@ TEST_F(CrystalArenaTest, ReconnectReturnsToTheArenasFirstPage) {
     t.Run(1);
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Formation));
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::CrystalArenaEnemies));
-    EXPECT_TRUE(t.Find<Node>("UI_CrystalMainWin", "mRankRootObj")->ActiveInScene());
+    EXPECT_TRUE(IsVisible("UI_CrystalMainWin", "mRankRootObj"));
     Open(UIFormConst::HelpPanel, 9508);
     GameManager::Manager()->TriggerReconnect();
     t.Run(1);
@@ -250,8 +246,8 @@ TEST_F(CrystalArenaTest, RecordsShowFightsFromThePlayersSide) {
         SCOPED_TRACE(fight.opponent);
         EXPECT_EQ(TextOf("UI_CrystalArenaBattleRecordItem", "mName", row), fight.opponent);
         EXPECT_EQ(TextOf("UI_CrystalArenaBattleRecordItem", "mPoint", row), fight.points);
-        EXPECT_EQ(Sees("UI_CrystalArenaBattleRecordItem", "mResWinIcon", row), fight.won);
-        EXPECT_EQ(Sees("UI_CrystalArenaBattleRecordItem", "mBattleBtnObj", row), !fight.won)
+        EXPECT_EQ(IsVisible("UI_CrystalArenaBattleRecordItem", "mResWinIcon", row), fight.won);
+        EXPECT_EQ(IsVisible("UI_CrystalArenaBattleRecordItem", "mBattleBtnObj", row), !fight.won)
             << "only lost fights should offer revenge";
         ++row;
     }

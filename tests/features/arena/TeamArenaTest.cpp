@@ -215,7 +215,7 @@ TEST_F(TeamHallTest, TeamCanBeFoundedFilledRegisteredAndDissolved) {
     FoundTeam();
     EXPECT_EQ(Sent(GAME_MSG_ID::ARENATEAMCREATE), R"({"name":"Early Birds","power":1})");
     ASSERT_TRUE(Shown(UIFormConst::Team3v3MyTeam));
-    EXPECT_FALSE(t.Find<Node>("UI_Team3v3AddTeamPanel", "mMore3Obj")->ActiveInScene());
+    EXPECT_FALSE(IsVisible("UI_Team3v3AddTeamPanel", "mMore3Obj"));
     Look("TeamMyNew");
     t.Run(9);
     Press("UI_Team3v3AddTeamPanel", "mQuestBtn");
@@ -226,7 +226,7 @@ TEST_F(TeamHallTest, TeamCanBeFoundedFilledRegisteredAndDissolved) {
     Press("UI_Team3v3ReceiveQuestListItem", "mAgreeBtn", 0);
     EXPECT_THAT(Player().mTeamReceiveQuestDatas, IsEmpty());
     Press("UI_Team3v3ReceiveQuestListPanel", "CloseBtn");
-    ASSERT_TRUE(t.Find<Node>("UI_Team3v3AddTeamPanel", "mMore3Obj")->ActiveInScene());
+    ASSERT_TRUE(IsVisible("UI_Team3v3AddTeamPanel", "mMore3Obj"));
     Look("TeamMy");
     Press("UI_Team3v3AddTeamPanel", "mSubmissBtn");
     EXPECT_FALSE(Shown(UIFormConst::Team3v3MyTeam));
@@ -300,7 +300,7 @@ TEST_F(TeamHallTest, InvitedFriendJoinsTheTeamLater) {
     GameManager::Manager()->TriggerReconnect();
     t.Run(0.5);
     EXPECT_THAT(Player().mHadInvitedGids, ElementsAre(4001));
-    EXPECT_TRUE(t.Find<Node>("UI_Team3v3FriendInviteItem", "mGrayObj", 0)->ActiveInScene());
+    EXPECT_TRUE(IsVisible("UI_Team3v3FriendInviteItem", "mGrayObj", 0));
     SaveScreenshot("TeamFriendInvited");
     t.Run(4);
     Close(UIFormConst::Team3v3FriendInvite);
@@ -319,7 +319,7 @@ TEST_F(TeamHallTest, AnotherPlayerIsMadeTheCaptain) {
     Press("UI_Team3v3AddTeamItem", "mHeadBtn", 1);
     Press("PlayerFormationTip", "mSetTeamLeaderBtn");
     t.Run(1);
-    EXPECT_FALSE(t.Find<Node>("UI_Team3v3AddTeamPanel", "mLess3Obj")->ActiveInScene());
+    EXPECT_FALSE(IsVisible("UI_Team3v3AddTeamPanel", "mLess3Obj"));
     Press("UI_Team3v3AddTeamPanel", "CloseBtn");
     Press("UI_Team3v3HallPanel", "mBattleBtn");
     EXPECT_TRUE(HasText(Global::GetString(298)));
@@ -343,7 +343,7 @@ TEST_F(TeamHallTest, PlayerCanApplyToATeamJoinAndLeaveIt) {
     for (int page = 0; page < 3; ++page) Press("UI_Team3v3HallTeamListPanel", "mPrePageBtn");
     EXPECT_TRUE(HasText("1/3"));
     Press("UI_Team3v3HallTeamListItem", "mQuestBtn", 0);
-    EXPECT_TRUE(t.Find<Node>("UI_Team3v3HallTeamListItem", "mGrayObj", 0)->ActiveInScene());
+    EXPECT_TRUE(IsVisible("UI_Team3v3HallTeamListItem", "mGrayObj", 0));
     EXPECT_EQ(Base().mTeamGid, 0);
     Press("UI_Team3v3HallTeamListItem", "mHeadBtn", 1);  // opens another team meanwhile
     t.Run(8);
@@ -386,7 +386,7 @@ TEST_F(TeamHallTest, ApplicationStaysMarkedDespiteRefusalOrReconnect) {
     Press("UI_Team3v3HallTeamListItem", "mQuestBtn", 0);
     GameManager::Manager()->TriggerReconnect();
     t.Run(1);
-    EXPECT_TRUE(t.Find<Node>("UI_Team3v3HallTeamListItem", "mGrayObj", 0)->ActiveInScene());
+    EXPECT_TRUE(IsVisible("UI_Team3v3HallTeamListItem", "mGrayObj", 0));
 }
 
 TEST_F(TeamHallTest, InvitationsCanBeDeclinedOrAccepted) {
@@ -447,14 +447,13 @@ TEST_F(TeamHallTest, AllInvitationsCanBeDeclinedAtOnce) {
 TEST_F(TeamHallTest, TheLastLineUpOfAnotherTeamStaysHidden) {
     Run("push('ARENATEAMTEAMINFO', game.ARENATEAMTEAMINFO { teamgid = 8115, type = 1 })");
     ASSERT_TRUE(Shown(UIFormConst::Team3v3LookTeam));
-    auto hero = [&](int place) { return t.Find<Node>("UI_Team3v3MemberHead", "mChildRoot", place)->ActiveInScene(); };
+    auto hero = [&](int place) { return IsVisible("UI_Team3v3MemberHead", "mChildRoot", place); };
     EXPECT_TRUE(hero(0) && hero(11));
     EXPECT_FALSE(hero(12) || hero(17));
-    EXPECT_TRUE(t.Find<Node>("UI_Team3v3MemberHead", "mSignal", 17)->ActiveInScene());
+    EXPECT_TRUE(IsVisible("UI_Team3v3MemberHead", "mSignal", 17));
     Close(UIFormConst::Team3v3LookTeam);
     Run("push('ARENATEAMTEAMINFO', game.ARENATEAMTEAMINFO { teamgid = 8101, type = 1 })");  // a team of two players
-    EXPECT_FALSE(t.Find<Node>("UI_Team3v3MemberHead", "mSignal", 17)->ActiveInScene())
-        << "an empty position should not be marked as hidden";
+    EXPECT_FALSE(IsVisible("UI_Team3v3MemberHead", "mSignal", 17)) << "an empty position should not be marked as hidden";
     Close(UIFormConst::Team3v3LookTeam);
     Run("local look = game.ARENATEAMTEAMINFO { teamgid = 8115, type = 1 } look.teamInfo.teamplayer[3].headId = 0 push('ARENATEAMTEAMINFO', look)");
     EXPECT_FALSE(hero(12)) << "heroes should stay hidden if the player has no head icon";

@@ -12,10 +12,6 @@ struct TowerTest : CityTest {
         Open(UIFormConst::Tower);
     }
 
-    bool Sees(const char* ofClass, const char* field, int which = 0) {
-        const Ref<Node> node = t.Find<Node>(ofClass, field, which);
-        return node && node->ActiveInScene();
-    }
     void PressDoor(int door) { Press("UI_ClimbTowerFloorBtn", "mDoorBtn", door); }
 };
 }  // namespace
@@ -33,8 +29,8 @@ TEST_F(TowerTest, EachPageShowsTwoFloors) {
         SetFloor(at.floor, at.state);
         EXPECT_EQ(TextOf("UI_ClimbTowerFloorBtn", "mStairNum"), at.first);
         for (int door : {0, 1}) {
-            EXPECT_EQ(Sees("UI_ClimbTowerFloorBtn", "mDoorUnLockObj", door), door == at.current);
-            EXPECT_EQ(t.Find<Node>("UI_ClimbTowerMainWin", door ? "mPs[1]" : "mPs[0]")->ActiveInScene(), door == at.current);
+            EXPECT_EQ(IsVisible("UI_ClimbTowerFloorBtn", "mDoorUnLockObj", door), door == at.current);
+            EXPECT_EQ(IsVisible("UI_ClimbTowerMainWin", door ? "mPs[1]" : "mPs[0]"), door == at.current);
         }
         Close(UIFormConst::Tower);
     }
@@ -52,9 +48,9 @@ TEST_F(TowerTest, CompletedTowerOffersNoMoreFights) {
     Run("set_player('towerFloor', { floor = 41, state = 0 })");
     Close(UIFormConst::Tower);
     Open(UIFormConst::Tower);
-    EXPECT_FALSE(Sees("UI_ClimbBattleWin", "mWinObj"));
+    EXPECT_FALSE(IsVisible("UI_ClimbBattleWin", "mWinObj"));
     PressDoor(0);
-    EXPECT_FALSE(Sees("UI_ClimbBattleWin", "mWinObj")) << "a floor that is won should offer no fight";
+    EXPECT_FALSE(IsVisible("UI_ClimbBattleWin", "mWinObj")) << "a floor that is won should offer no fight";
 }
 
 TEST_F(TowerTest, VictoryGivesARewardAndOpensTheNextFloor) {
@@ -74,7 +70,7 @@ TEST_F(TowerTest, VictoryGivesARewardAndOpensTheNextFloor) {
     Press("UI_BattleResultPanel", "m_close");
     ASSERT_TRUE(t.Until([] { return !BattleController::Active && UIManager::isUIActive(UIFormConst::Tower); }, 30));
     t.Run(1);
-    EXPECT_TRUE(Sees("UI_ClimbTowerFloorBtn", "mDoorUnLockObj", 1));
+    EXPECT_TRUE(IsVisible("UI_ClimbTowerFloorBtn", "mDoorUnLockObj", 1));
     EXPECT_EQ(UIManager::GetInstance()->Shown().back(), static_cast<int>(UIFormConst::Tower))
         << "the formation window and the tip above it should have closed";
 }
@@ -87,9 +83,9 @@ TEST_F(TowerTest, FloorReopenedWhileItClosesStaysOpen) {
     t.Run(0.1);
     UIManager::RefreshUIForms(UIFormConst::Tower, {1});
     t.Run(1);
-    EXPECT_TRUE(Sees("UI_ClimbBattleWin", "mWinObj"));
+    EXPECT_TRUE(IsVisible("UI_ClimbBattleWin", "mWinObj"));
     UIManager::RefreshUIForms(UIFormConst::Tower, {99});
-    EXPECT_FALSE(Sees("UI_ClimbBattleWin", "mWinObj"));
+    EXPECT_FALSE(IsVisible("UI_ClimbBattleWin", "mWinObj"));
 }
 
 TEST_F(TowerTest, MissedVictoryIsShownAfterAReconnect) {
@@ -97,8 +93,8 @@ TEST_F(TowerTest, MissedVictoryIsShownAfterAReconnect) {
     PressDoor(0);
     Player().mTowerFloor = 2;
     GameManager::Manager()->TriggerReconnect();
-    EXPECT_FALSE(Sees("UI_ClimbBattleWin", "mWinObj"));
-    EXPECT_TRUE(Sees("UI_ClimbTowerFloorBtn", "mDoorUnLockObj", 1));
+    EXPECT_FALSE(IsVisible("UI_ClimbBattleWin", "mWinObj"));
+    EXPECT_TRUE(IsVisible("UI_ClimbTowerFloorBtn", "mDoorUnLockObj", 1));
 }
 
 TEST_F(TowerTest, FloorPassedBehindAnotherWindowGivesWayToTheNext) {
@@ -118,9 +114,8 @@ TEST_F(TowerTest, LateRankingDoesNotCloseTheOpenFloor) {
     t.Run(0.5);
     UIManager::RefreshUIForms(UIFormConst::Tower, {4});
     Press("UI_ClimbRankWin", "CloseBtn");
-    EXPECT_TRUE(Sees("UI_ClimbBattleWin", "mWinObj"));
-    EXPECT_FALSE(t.Find<Node>("UI_ClimbTowerMainWin", "mPs[0]")->ActiveInScene())
-        << "the flames should be hidden while the floor's window is open";
+    EXPECT_TRUE(IsVisible("UI_ClimbBattleWin", "mWinObj"));
+    EXPECT_FALSE(IsVisible("UI_ClimbTowerMainWin", "mPs[0]")) << "the flames should be hidden while the floor's window is open";
 }
 
 TEST_F(TowerTest, OtherPlayersFightsCanBeReplayed) {
@@ -129,8 +124,8 @@ TEST_F(TowerTest, OtherPlayersFightsCanBeReplayed) {
     t.Run(0.5);
     Press("UI_ClimbBattleWin", "mHistroyBtn");
     SaveScreenshot("TowerReports");
-    EXPECT_TRUE(Sees("UI_ClimbRecordWin", "mItems[1]"));
-    EXPECT_FALSE(Sees("UI_ClimbRecordWin", "mItems[2]")) << "only two players have got further";
+    EXPECT_TRUE(IsVisible("UI_ClimbRecordWin", "mItems[1]"));
+    EXPECT_FALSE(IsVisible("UI_ClimbRecordWin", "mItems[2]")) << "only two players have got further";
     Press("UI_ClimbRecordWin", "mHistoryBtn2");
     ASSERT_TRUE(t.Until([] { return static_cast<bool>(BattleController::Active); }, 30));
     EXPECT_EQ(Player().m_FightResult.TowerRePlayFloor, 30);
@@ -140,9 +135,9 @@ TEST_F(TowerTest, RewardListMarksTheFloorsAlreadyPassed) {
     SetFloor(12);
     Press("UI_ClimbTowerMainWin", "mRankBtn");
     SaveScreenshot("TowerRanks");
-    EXPECT_FALSE(Sees("UI_ClimbTowerRankItem", "mRank", 2));
+    EXPECT_FALSE(IsVisible("UI_ClimbTowerRankItem", "mRank", 2));
     EXPECT_EQ(TextOf("UI_ClimbTowerRankItem", "mRank", 3), "4");
-    EXPECT_FALSE(Sees("UI_ClimbTowerMainWin", "mAwardBtn"));
+    EXPECT_FALSE(IsVisible("UI_ClimbTowerMainWin", "mAwardBtn"));
     Press("UI_ClimbRankWin", "CloseBtn");
     Press("UI_ClimbTowerMainWin", "mAwardBtn");
     Look("TowerRewards");

@@ -20,11 +20,6 @@ struct BossHuntTest : CityTest {
         t.Run(0.5);
     }
 
-    bool IsVisible(const char* className, const char* field, int index = 0) {
-        Ref<Node> node = t.Find<Node>(className, field, index);
-        return node && node->ActiveInScene();
-    }
-
     void FindBoss() {
         Tab("mHelpBattleTog");
         Press("UI_FriendHelpBattleWin", "m_SearchBtn");

@@ -19,10 +19,6 @@ struct FriendsTest : CityTest {
     }
     const S_FriendListData& Friend(std::int64_t guid) { return *Player().GetFriendData(guid); }
     bool IsFriend(std::int64_t guid) { return Player().GetFriendData(guid) != nullptr; }
-    bool IsVisible(const char* className, const char* field, int index = 0) {
-        Ref<Node> node = t.Find<Node>(className, field, index);
-        return node && node->ActiveInScene();
-    }
 
     void OpenCard(std::int64_t gid, UIFormConst from) {
         NetGameManager::sendmsg(GAME_MSG_ID::InquirePlayer, {{"gid", gid}, {"fcttype", 0}, {"type", static_cast<int>(from)}});

@@ -116,7 +116,7 @@ TEST_F(GuildTroubleTest, BossWindowsWorkWithoutTheMainWindow) {
     Close(UIFormConst::GuildBossInfo);
     Open(UIFormConst::GuildBoss);
     t.Run(0.5);
-    EXPECT_TRUE(t.Find<Node>("UI_GuildBossCardItem", "mUnlockObj", 2)->ActiveInScene());
+    EXPECT_TRUE(IsVisible("UI_GuildBossCardItem", "mUnlockObj", 2));
 }
 
 TEST_F(GuildTroubleTest, BossCountdownRunsInTheTopWindow) {
@@ -259,7 +259,7 @@ TEST_F(GuildTroubleTest, BossFightReturnsThroughThePreviousWindows) {
     t.Run(1);
     EXPECT_THAT(On("UI_GuildBossInfoPanel"), Contains(HasSubstr("100%"))) << "the next boss should be shown";
     Press("UI_GuildBossInfoPanel", "mCloseBtn");
-    EXPECT_TRUE(t.Find<Node>("UI_GuildBossCardItem", "mUnlockObj", 3)->ActiveInScene());
+    EXPECT_TRUE(IsVisible("UI_GuildBossCardItem", "mUnlockObj", 3));
     Press("UI_GuildBossMainPanel", "mCloseBtn");
     Press("UI_GuildMapPanel", "mCloseBtn");
     t.Run(1);

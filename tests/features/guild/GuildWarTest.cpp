@@ -50,18 +50,13 @@ struct GuildWarTest : CityTest {
     void WatchReplay() {  // skips to its end and returns to the list of battles
         t.Until([] { return BattleController::Active && BattleController::Active->OurArmyActorList.size() > 1; }, 30);
         BattleController::Active->SkipBattle();
-        t.Until(
-            [&] {
-                return Ref<Button>(t.Find<Button>("UI_BattleResultPanel", "m_close")) && Shown("UI_BattleResultPanel", "m_close");
-            },
-            30);
+        t.Until([&] { return IsVisible("UI_BattleResultPanel", "m_close"); }, 30);
         t.Run(1);
         SaveScreenshot("GuildWarReplayed");
         Press("UI_BattleResultPanel", "m_close");
         t.Until([] { return UIManager::isUIActive(UIFormConst::GuildBattleRecordDetailPanel); }, 30);
         t.Run(1);
     }
-    bool Shown(const char* window, const char* field) { return t.Find<Node>(window, field)->ActiveInScene(); }
     static std::vector<std::string> Fighting() {
         std::vector<std::string> names;
         for (const auto& team : Army::Teams()) names.push_back(team->m_name + (team->m_hide == 1 ? " hidden" : ""));
@@ -77,11 +72,11 @@ TEST_F(GuildWarTest, MemberSignsUpTeamAndGuildEntersWar) {
     EXPECT_EQ(Sent(GAME_MSG_ID::GUILDWARINFO), R"({"type":0})");
     EXPECT_EQ(TextOf(kWar, "m_MyGuildNum"), "3/5");
     EXPECT_EQ(TextOf(kWar, "m_CurrentRank"), "--");
-    EXPECT_TRUE(Shown(kWar, "m_MyTeamBtnPoint"));
-    EXPECT_FALSE(Shown(kWar, "m_SetFormationBtn")) << "only officers should see this button";
+    EXPECT_TRUE(IsVisible(kWar, "m_MyTeamBtnPoint"));
+    EXPECT_FALSE(IsVisible(kWar, "m_SetFormationBtn")) << "only officers should see this button";
     Tab(kWar, "m_Tog2");
     EXPECT_THAT(t.Texts(), Contains(Global::GetString(1202)));
-    EXPECT_TRUE(Shown(kWar, "m_HallInfoObj")) << "should only show a notice until the guild has entered";
+    EXPECT_TRUE(IsVisible(kWar, "m_HallInfoObj")) << "should only show a notice until the guild has entered";
 
     Press(kWar, "m_MyTeamBtn");
     t.Run(1);
@@ -97,7 +92,7 @@ TEST_F(GuildWarTest, MemberSignsUpTeamAndGuildEntersWar) {
     EXPECT_THAT(Sent(GAME_MSG_ID::GUILDWARSIGNUP), HasSubstr("[9007,9008,0,0,0,0]"));
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Formation));
     EXPECT_THAT(t.Texts(), Contains("Iris"));
-    EXPECT_FALSE(Shown(kWar, "m_MyTeamBtnPoint"));
+    EXPECT_FALSE(IsVisible(kWar, "m_MyTeamBtnPoint"));
     EXPECT_EQ(TextOf(kWar, "m_MyGuildNum"), "3/6");
     Press(kWar, "m_JoinBtn");
     t.Run(1);
@@ -244,13 +239,13 @@ TEST_F(GuildWarTest, TeamsCannotLeaveTheArmyDuringTheWar) {
 
 TEST_F(GuildWarTest, BothTabsUpdateWhenThePhaseChanges) {
     Enter();
-    ASSERT_TRUE(Shown(kWar, "m_PointsRaceObj"));
+    ASSERT_TRUE(IsVisible(kWar, "m_PointsRaceObj"));
     const std::string state =
         "push('GUILDWARINFO', { code = 0, type = {0}, baseInfo = { type = {1}, timesec = 60, ranknum = 1, integral = 0, join = 1, "
         "heroIdList = {}, petTabId = 0, point = 0 } })";
     Run(Format(state, 0, 2));
-    EXPECT_FALSE(Shown(kWar, "m_PointsRaceObj"));
-    EXPECT_TRUE(Shown(kWar, "m_FinalDetailsObj"));
+    EXPECT_FALSE(IsVisible(kWar, "m_PointsRaceObj"));
+    EXPECT_TRUE(IsVisible(kWar, "m_FinalDetailsObj"));
     Tab(kWar, "m_Tog1");
     Run(Format(state, 1, 0));
     EXPECT_EQ(TextOf(kWar, "m_CountdownDes"), Global::GetString(1160));
@@ -266,7 +261,7 @@ TEST_F(GuildWarTest, WarAdvancesThroughItsPhasesOverTime) {
         EXPECT_EQ(Player().mThehallbaseinfo.m_type, phase);
     }
     EXPECT_EQ(Player().mThehallbaseinfo.m_join, 0) << "the guild should not have entered the next war yet";
-    EXPECT_TRUE(Shown(kWar, "m_HallInfoObj"));
+    EXPECT_TRUE(IsVisible(kWar, "m_HallInfoObj"));
     std::vector<std::string> letters;
     for (const auto& letter : Player().m_MailList) letters.push_back(letter->mailTitle);
     EXPECT_THAT(letters, Contains("The guild war").Times(2)) << "the race and the finals should each bring a letter with rewards";
@@ -299,11 +294,11 @@ TEST_F(GuildWarTest, FightAgainstAFoundEnemyCanBeReplayed) {
     Player().m_TimerManager.SetTimer(GameConfigData::GuildWarTiliTime, 0);  // the countdown has ended without a new one
     t.Press(t.Find<Button>(kRace, "m_TiliBtn"));
     t.Run(0.3);
-    EXPECT_TRUE(Shown(kRace, "m_TiliTime"));
+    EXPECT_TRUE(IsVisible(kRace, "m_TiliTime"));
     SaveScreenshot("GuildWarStamina");
     t.Release();
     t.Run(0.1);
-    EXPECT_FALSE(Shown(kRace, "m_TiObj"));
+    EXPECT_FALSE(IsVisible(kRace, "m_TiObj"));
     t.Run(60);
     EXPECT_EQ(TextOf(kRace, "m_Tili"), "36/40");
 
@@ -343,7 +338,7 @@ TEST_F(GuildWarTest, BattlesOfTheFinalsCanBeReplayed) {
     WatchReplay();
     EXPECT_EQ(TextOf("UI_GuildBattleRecordDetailItem", "m_AtkName"), player);
     Press("UI_GuildBattleRecordDetailPanel", "m_CloseBtn");
-    EXPECT_TRUE(Shown("UI_GuildBattleFinalPanel", "m_ItemBtn0")) << "should return to the last window";
+    EXPECT_TRUE(IsVisible("UI_GuildBattleFinalPanel", "m_ItemBtn0")) << "should return to the last window";
 }
 
 TEST_F(GuildWarTest, EmptyRankingStillShowsTheOwnGuild) {
@@ -484,7 +479,7 @@ TEST_F(GuildWarTest, TeamsAndBattlesWithMissingHeroesAreShown) {
     Run(R"(push("GUILDWARINFO", { code = 0, type = 0, teamList = { { gid = 1, name = "Ada", level = 9, headId = 0, power = 7, heroTabId = { 1001, 1002 },
            heroLevel = { 30 }, petTabId = 0, index = 1, jointime = 0, hide = 0 } } }))");
     EXPECT_EQ(TextOf(kWar, "m_MyGuildNum"), "1/1");
-    EXPECT_FALSE(Shown("UI_GuildBattleMemberItem", "mHedIcon")) << "a missing head icon should be hidden";
+    EXPECT_FALSE(IsVisible("UI_GuildBattleMemberItem", "mHedIcon")) << "a missing head icon should be hidden";
     SaveScreenshot("GuildWarMissing");
     Open(UIFormConst::GuildBattleRecordDetailPanel, RefreshBattleRecordDetail::GuildBattleRecord, std::int64_t{5},
          std::int64_t{6});

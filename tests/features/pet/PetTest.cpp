@@ -13,10 +13,6 @@ constexpr int kSoul = 25;
 struct PetTest : CityTest {
     PetTest() { Open(UIFormConst::PetPanel); }
     std::string DetailText(const char* field) { return t.Find<Text>("UI_PetDetails", field)->text; }
-    bool Shown(const char* ofClass, const char* field) {
-        Ref<Node> node = t.Find<Node>(ofClass, field);
-        return node && node->ActiveInScene();
-    }
     void OpenOwl() { Press("UI_PetItem", "m_IconBtn"); }
 };
 }  // namespace
@@ -36,7 +32,7 @@ TEST_F(PetTest, PetGainsLevelsAndGrades) {
     EXPECT_EQ(DetailText("m_Level"), "10/15");
     EXPECT_FALSE(t.Find<Node>("UI_PetPanel", "m_PetAdvance")->Active());
     Run("pets[1].level, pets[1].gradeLevel = 20, 4 push('PETINFO', { petinfo = pets[1] })");
-    EXPECT_FALSE(Shown("UI_PetDetails", "m_PetGradeUpBtn") || Shown("UI_PetDetails", "m_AdvanceBtn"));
+    EXPECT_FALSE(IsVisible("UI_PetDetails", "m_PetGradeUpBtn") || IsVisible("UI_PetDetails", "m_AdvanceBtn"));
 }
 
 TEST_F(PetTest, DoubleTapAdvancesPetOnce) {
@@ -141,7 +137,7 @@ TEST_F(PetTest, PetIsActivatedAndReborn) {
     Press("UI_PetPanel", "m_GetItemBtn");
     Run("pets = {} push('PETINFOLIST', game.PETINFOLIST())");
     UIManager::GetInstance()->Find(static_cast<int>(UIFormConst::PetPanel))->OnReconnect();
-    EXPECT_TRUE(Shown("UI_PetPanel", "m_PetCanvasObj"));
+    EXPECT_TRUE(IsVisible("UI_PetPanel", "m_PetCanvasObj"));
 }
 
 TEST_F(PetTest, ActivatedPetIsShownWithLateUpdates) {
@@ -164,5 +160,5 @@ TEST_F(PetTest, CampaignUsesSelectedPet) {
     Run("game.INSTANCEONHOOK { instanceId = 10201 }");  // the servers send the last team again
     EXPECT_EQ(Player().m_BattlePetTabId, 1);
     Press("UI_UpFormationForPetWin", "mCloseBtn");
-    EXPECT_FALSE(Shown("UI_UpFormationForPetWin", "mWinObj"));
+    EXPECT_FALSE(IsVisible("UI_UpFormationForPetWin", "mWinObj"));
 }

@@ -11,11 +11,6 @@ using testing::ElementsAre;
 
 namespace {
 struct TasksTest : CityTest {
-    bool IsVisible(const char* className, const char* field, int index = 0) {
-        Ref<Node> node = t.Find<Node>(className, field, index);
-        return node && node->ActiveInScene();
-    }
-
     void PerformAction(const std::string& action, int times = 1) {
         Run("for i = 1, " + std::to_string(times) + " do did('" + action + "') end");
     }

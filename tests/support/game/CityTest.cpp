@@ -1,6 +1,7 @@
 #include "support/CityTest.h"
 
 #include "core/PlayerPrefsKeys.h"
+#include "platform/ui/FindElement.h"
 
 CityTest::CityTest(const std::string& account) : SampleServerLogin(t) {
     servers->Run("guides = 1");
@@ -61,6 +62,12 @@ void CityTest::OpenWith(UIFormConst window, Args arguments) {
 
 std::string CityTest::TextOf(std::string_view className, std::string_view field, int index) {
     return t.Find<Text>(className, field, index)->text;
+}
+
+bool CityTest::IsVisible(std::string_view className, std::string_view field, int index) {
+    const Ref<Node> node = t.Find<Node>(className, field, index);
+    EXPECT_TRUE(node || !FindComponent(className, index)) << className << " has no " << field;
+    return node && node->ActiveInScene();
 }
 
 void CityTest::Look(const std::string& name) { EXPECT_THAT(CheckScreenSizes(t, name), testing::IsEmpty()); }
