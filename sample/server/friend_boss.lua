@@ -33,9 +33,9 @@ end
 
 -- ---- Health of a boss, which is shared by several fights
 local toughness = 4
-local function side_of(boss) return with_wounds(enemy_group(tables.Friend[boss.tabId].EnemyGroupId), boss.left, toughness) end
+local function enemies_of(boss) return with_wounds(enemy_group(tables.Friend[boss.tabId].EnemyGroupId), boss.left, toughness) end
 local function percent(boss)
-    local _, total, left = side_of(boss)
+    local _, total, left = enemies_of(boss)
     return math.max(1, left * 100 // total)
 end
 
@@ -44,7 +44,7 @@ function game.FRIENDCOMBATINFO()
     local boss = bosses[player.gid]
     local info = { combatTime = math.max(0, next_search - now()), combatIntegral = 0, bossTabId = boss and boss.tabId or 0 }
     if boss then
-        local _, total, left = side_of(boss)
+        local _, total, left = enemies_of(boss)
         table.sort(boss.fighters, function(a, b) return a.blood > b.blood end)
         info.bossCurBlood, info.bossMaxBlood, info.fightList = left, total, boss.fighters
     end
@@ -100,9 +100,9 @@ local function add_damage(boss, damage)
     table.insert(boss.fighters, { name = player.name, headId = player.headid, blood = damage })
 end
 local function attack_boss(boss, msg)
-    local _, _, before = side_of(boss)
+    local _, _, before = enemies_of(boss)
     local report, won = fight_on(tables.Friend[boss.tabId].EnemyGroupId, boss.left, toughness, formation(msg.heroIdList), msg.petTabId)
-    local _, _, after = side_of(boss)
+    local _, _, after = enemies_of(boss)
     add_damage(boss, before - after)
     return report, won, before - after
 end
