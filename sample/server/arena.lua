@@ -57,6 +57,7 @@ function game.DEFFORMATION(msg)
     return { code = 0 }
 end
 function game.ARENASKIP(msg)
+    if not is_flag(msg.skip) then return refuse() end
     me.skip = msg.skip
     push("ARENABASEINFO", game.ARENABASEINFO())
     return { code = 0 }

@@ -37,6 +37,7 @@ function game.CHALLENGEBUY(msg)
     return { code = 0 }
 end
 function game.CHALLENGESKIP(msg)
+    if not is_flag(msg.skip) then return refuse() end
     skip = msg.skip
     changed()
     return { code = 0 }

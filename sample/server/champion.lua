@@ -72,6 +72,7 @@ function game.ARENASENIORFORMATION(msg)
 end
 function game.ARENASENIORRANKLIST(msg) return { code = 0, type = msg.type, ranklist = ranking(msg.type == 2) } end
 function game.ARENASENIORFIGHTSKIP(msg)
+    if not is_flag(msg.skip) then return refuse() end
     me.skip = msg.skip
     return { code = 0, skip = msg.skip }
 end

@@ -22,6 +22,8 @@ local function hero_fields(tabId, level, grade) -- returns the fields of a messa
     return { textType = 1, heroInfo = info }
 end
 
+local function is_text(value) return type(value) == "string" and value ~= "" end
+
 -- ---- Public channels
 local said, max_messages = {}, 200
 local function store(chat_message)
@@ -62,7 +64,7 @@ local function reply(channel)
     if channel == world or own_guild() == 301 then send_message(channel, gid, text) end
 end
 function game.ADDCHAT(msg)
-    if msg.chatText == "" or not answers[msg.type] then return refuse(1077) end
+    if not is_text(msg.chatText) or not answers[msg.type] then return refuse(1077) end
     if msg.type == guild and own_guild() == 0 then return refuse(337) end
     send_message(msg.type, player.gid, msg.chatText)
     push("ADDCHAT", { code = 0 })
@@ -77,6 +79,7 @@ function game.CHATSHAREHERO(msg)
     return { code = 0 }
 end
 function game.CHATVIPSHOW(msg)
+    if not is_flag(msg.chatVipShow) then return refuse() end
     set_player("chatVipShow", msg.chatVipShow)
     return { code = 0 }
 end
@@ -117,7 +120,7 @@ local texts_of_another = { -- messages from another friend, who writes as well
     "Are you there? I have found something odd in the dungeon.", "It has teeth.", "Never mind, we are friends now.",
 }
 function game.ADDFRIENDCHAT(msg)
-    if not friend(msg.fgid) or msg.chatText == "" then return refuse() end
+    if not friend(msg.fgid) or not is_text(msg.chatText) then return refuse() end
     push("FRIENDCHATONE", { chatInfo = add_private_message(msg.fgid, player.gid, msg.chatText) })
     push("ADDFRIENDCHAT", { code = 0 })
     wait(2)

@@ -68,6 +68,7 @@ function game.DUNGEONCHOOSE(msg)
     return { code = 0 }
 end
 function game.DUNGEONSKIP(msg)
+    if not is_flag(msg.skip) then return refuse() end
     run.skip = msg.skip
     changed()
     return { code = 0 }

@@ -28,7 +28,7 @@ end
 
 function game.HEROLOCK(msg)
     local hero = find_hero(msg.heroId)
-    if not hero or (msg.lock ~= 0 and msg.lock ~= 1) then return refuse() end
+    if not hero or not is_flag(msg.lock) then return refuse() end
     hero.lock = msg.lock
     changed(hero)
     return { code = 0, heroId = hero.heroId, lock = hero.lock }

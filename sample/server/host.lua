@@ -13,7 +13,7 @@
 -- more bytes, or bytewise(true) to send only one byte per frame.
 --
 -- Do not trust a request: check that everything it refers to exists and belongs to the player. pay() rejects negative and
--- fractional amounts, and formation() leaves out heroes that the player does not have.
+-- fractional amounts, formation() leaves out heroes that the player does not have, and is_flag() accepts only 0 and 1.
 --
 --     meanwhile(function() ... end)    -- runs the function in the background; it may wait, for example to act as another player
 --     on_enter("MAILLIST")             -- sends the response of game.MAILLIST() also when the player enters the city
@@ -56,6 +56,7 @@ function fail_with(code) -- returns false, so that a check can return it
     return false
 end
 function refuse(code) return { code = code or reason or 1017 } end
+function is_flag(value) return value == 0 or value == 1 end
 wait = coroutine.yield
 function find(list, key, value)
     for index, entry in ipairs(list) do

@@ -122,7 +122,7 @@ function game.PUBTASKEND(msg)
 end
 function game.PUBTASKLOCK(msg)
     local task = find(tasks, "pubId", msg.pubId)
-    if not task then return refuse() end
+    if not task or not is_flag(msg.lock) then return refuse() end
     task.islock = msg.lock
     send_task(task, 3)
     return { code = 0, pubId = msg.pubId }

@@ -406,6 +406,7 @@ function game.ARENATEAMFIGHT(msg)
     return { code = 0, fightInfo = result }
 end
 function game.ARENATEAMFIGHTSKIP(msg)
+    if not is_flag(msg.skip) then return refuse() end
     me.skip = msg.skip
     return { code = 0, skip = msg.skip }
 end

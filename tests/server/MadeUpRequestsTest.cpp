@@ -52,6 +52,13 @@ INSTANTIATE_TEST_SUITE_P(
         MadeUp{"GuildRenamedWithoutPayment", "'GUILDREVISE', { type = 3, name = 'Ravens' }",
                "ask('GUILDCREATE', { name = 'Owls', head = 1, notice = '' })"},
         MadeUp{"MillOrderUpgradedWithoutAGuild", "'GUILDUPMILLTASK', { taskGid = 70001 }"},
+        MadeUp{"HeroLockThatIsNeitherOnNorOff", "'HEROLOCK', { heroId = 9001, lock = 'never' }"},
+        MadeUp{"TavernLockThatIsNeitherOnNorOff", "'PUBTASKLOCK', { pubId = 5001, lock = 2 }"},
+        MadeUp{"DungeonSettingThatIsNeitherOnNorOff", "'DUNGEONSKIP', {}"},
+        MadeUp{"ChallengeSettingThatIsNeitherOnNorOff", "'CHALLENGESKIP', { skip = true }"},
+        MadeUp{"ChatSettingThatIsNeitherOnNorOff", "'CHATVIPSHOW', { chatVipShow = -1 }"},
+        MadeUp{"ChatMessageWithoutAText", "'ADDCHAT', { type = 0 }"},
+        MadeUp{"PrivateMessageWithoutAText", "'ADDFRIENDCHAT', { fgid = 4001, chatText = 5 }"},
         MadeUp{"OneHeroInThreeTeams",
                "'ARENASENIORFORMATION', { heroIdList = { { 9008 }, { 9008 }, { 9008 } }, petTabId = { 0, 0, 0 } }"}),
     [](const auto& one) { return one.param.what; });
