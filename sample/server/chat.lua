@@ -101,9 +101,10 @@ local function unread(gid, point)
     push("FRIENDUPDATE", sender)
 end
 local function receive_private_message(gid, text)
-    local said = letters[gid] or {}
     if not friend(gid) then return end
-    if said[1] and said[#said].chatText == text then return end -- do not repeat a message that the player has not answered
+    local conversation = letters[gid] or {}
+    local latest = conversation[#conversation]
+    if latest and latest.chatText == text then return end -- do not repeat a message that the player has not answered
     push("FRIENDCHATONE", { chatInfo = add_private_message(gid, gid, text) })
     unread(gid, 1)
 end

@@ -183,9 +183,9 @@ local function base()
 end
 function send_base() push("FIELDBASEINFO", { code = 0, type = 1, baseinfo = base() }) end
 every_second(function()
-    local told = point
+    local sent_point = point
     base()
-    if point ~= told then send_base() end
+    if point ~= sent_point then send_base() end
 end)
 every_day(function()
     bought = 0

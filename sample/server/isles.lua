@@ -47,8 +47,10 @@ local function changed(isle) push("FIELDUPDATEISLE", { isle = shown(isle), refre
 
 -- ---- Fights. Plain and rich isles give their reward for a victory, and a few stones for a defeat.
 local function strike(isle, ours, pet)
-    local row, report, won = row_of(isle)
-    report, won, isle.bosshp = fight_on(row.EnemyGroup, isle.left, row.Type == boss and 3 or 1, ours, pet)
+    local row = row_of(isle)
+    local toughness = row.Type == boss and 3 or 1 -- how many times as much health as usual the enemies have
+    local report, won, percent = fight_on(row.EnemyGroup, isle.left, toughness, ours, pet)
+    isle.bosshp = percent
     for place = 1, 6 do isle.hplist[place] = math.ceil(100 * (isle.left[place] or 0)) end
     if won then isle.death, isle.ends = 1, now() + return_times[row.Type] end
     changed(isle)
@@ -74,20 +76,21 @@ function game.FIELDFIGHT(msg)
     return { code = 0, pos = msg.pos, fightInfo = copy(info, { battleInfo = report, win = won and 1 or 0 }) }
 end
 function game.FIELDCLEAR(msg) -- fights without replays, on one isle or on all
-    local won, all, tired = {}, msg.type == 1, false
     if not next(formation(msg.heroIdList)) then return refuse() end
+    local all, has_stamina, total = msg.type == 1, true, {}
     for place, isle in ipairs(isles) do
         local fights = all and 1 or place == msg.pos + 1 and msg.count or 0
-        while fights > 0 and can_be_won(isle) and not tired do
-            fights, tired = fights - 1, not spend_island_stamina()
-            if not tired then
-                local gained = reward_for(isle, select(2, strike(isle, formation(msg.heroIdList), msg.petTableId)))
-                for item, count in pairs(gained) do won[item] = (won[item] or 0) + count end
+        while fights > 0 and can_be_won(isle) and has_stamina do
+            fights = fights - 1
+            has_stamina = spend_island_stamina()
+            if has_stamina then
+                local _, won = strike(isle, formation(msg.heroIdList), msg.petTableId)
+                for item, count in pairs(reward_for(isle, won)) do total[item] = (total[item] or 0) + count end
             end
         end
     end
-    if not next(won) then return refuse(tired and 406 or 5542) end
-    return { code = 0, pos = msg.pos, type = msg.type, fightInfo = gains(won) }
+    if not next(total) then return refuse(has_stamina and 5542 or 406) end
+    return { code = 0, pos = msg.pos, type = msg.type, fightInfo = gains(total) }
 end
 
 -- ---- The boss, which takes several fights. Each fight gives stones. The reward for the victory is sent by mail.

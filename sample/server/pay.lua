@@ -129,10 +129,10 @@ end)
 local cards = { smallCard = goods[1], bagCard = goods[2], newCard = goods[7] }
 every_day(function()
     for name, card in pairs(cards) do
-        local pays = player.recharge
-        if pays[name] > 0 then
-            pays[name] = pays[name] - 1
-            set_player("recharge", pays)
+        local recharge = player.recharge -- contains the remaining days of each card
+        if recharge[name] > 0 then
+            recharge[name] = recharge[name] - 1
+            set_player("recharge", recharge)
             send_letter("Your card", "These are today's diamonds.", "The Council", { { 2, card.Value2 } })
         end
     end

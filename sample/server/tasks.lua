@@ -18,8 +18,9 @@ for request, deed in pairs {
     GUILDWARFIGHT = false, FRIENDBOSSFIGHT = false, FRIENDFIGHT = false, -- only count as a victory
 } do
     after(request, function(_, answer)
-        local told = answer.fightRecord or answer.fightInfo or answer
-        if told.win ~= 1 and not (told.battleInfo and told.battleInfo.result.victory == 1) then return end
+        local fight = answer.fightRecord or answer.fightInfo or answer
+        local has_won = fight.win == 1 or fight.battleInfo and fight.battleInfo.result.victory == 1
+        if not has_won then return end
         if deed then did(deed) end
         did("victory") -- in any kind of fight, as there are no more campaign fights after the last stage
     end)
@@ -106,14 +107,20 @@ local function measure_feats()
         if measure_feat(feat) then push("ACHIEVEONE", { achieveInfo = feat }) end
     end
 end
-on_return(function()
-    for group, feat in pairs(feats) do
-        local id = or_next(tables.Achievement, feat.tabId, function(row) return row.GroupId == group end)
-        local another = id and tables.Achievement[id].NextId or 0
-        if id and id ~= feat.tabId then feat.tabId, feat.state = id, id > feat.tabId and in_progress or collected
-        elseif feat.state == collected and another > 0 then feat.tabId, feat.state = another, in_progress end
-        if not id then feats[group] = nil end
+local function update_feat(group, feat) -- the table may have lost the current achievement, or have a new one after the last
+    local id = or_next(tables.Achievement, feat.tabId, function(row) return row.GroupId == group end)
+    if not id then
+        feats[group] = nil
+    elseif id > feat.tabId then
+        feat.tabId, feat.state = id, in_progress
+    elseif id < feat.tabId then -- only earlier ones are left
+        feat.tabId, feat.state = id, collected
+    elseif feat.state == collected and (tables.Achievement[id].NextId or 0) > 0 then
+        feat.tabId, feat.state = tables.Achievement[id].NextId, in_progress
     end
+end
+on_return(function()
+    for group, feat in pairs(feats) do update_feat(group, feat) end
 end)
 every_second(measure_feats) -- polled, as levels, heroes and guilds change in many places
 function game.ACHIEVELIST()

@@ -1,24 +1,26 @@
 -- The tavern's tasks. Heroes who work on a task are not available for others until it is finished.
 
+local new, running, finished = 0, 1, 2 -- the states of a task
 local hour = 3600
 local tasks = {}
 local last = 5000 -- id of the latest task
-local pays = { { 2, 10 }, { 7, 50 }, { 12, 30 }, { 24, 40 }, { 9, 1 }, { 40900, 10 }, { 31, 1 } } -- item and count, by stars
+local rewards = { { 2, 10 }, { 7, 50 }, { 12, 30 }, { 24, 40 }, { 9, 1 }, { 40900, 10 }, { 31, 1 } } -- item and count, by stars
 local function new_task(row)
     last = last + 1
     local conditions = {}
     for _, job in ipairs(row.IsNeedJob) do conditions[#conditions + 1] = { class = 1, type = job } end
     conditions[#conditions + 1] = { class = 3, type = math.min(row.Star, 5) }
-    return { pubId = last, tabId = row.ID, condition = conditions, seconds = 0, desc = last % #row.Text, state = 0, islock = 0,
-             itemId = pays[row.Star][1], itemNum = pays[row.Star][2], heroList = {} }
+    local item, count = table.unpack(rewards[row.Star])
+    return { pubId = last, tabId = row.ID, condition = conditions, seconds = 0, desc = last % #row.Text, state = new, islock = 0,
+             itemId = item, itemNum = count, heroList = {} }
 end
 for star = 1, 7 do tasks[star] = new_task(tables.Pub[star]) end
 on_return(function() drop_unknown(tasks, tables.Pub) end)
 
 local function update_time(task)
-    if task.state == 1 then
+    if task.state == running then
         task.seconds = math.max(0, task.ends - now())
-        if task.seconds == 0 then task.state = 2 end
+        if task.seconds == 0 then task.state = finished end
     end
     return task
 end
@@ -27,7 +29,8 @@ local function client_fields(task, fields)
     result.ends = nil
     return result
 end
-local function send_task(task, kind) push("PUBONEINFO", client_fields(task, { code = 0, type = kind })) end
+local was_added, was_started, was_locked, was_finished = 1, 2, 3, 5 -- what has happened to a task
+local function send_task(task, event) push("PUBONEINFO", client_fields(task, { code = 0, type = event })) end
 
 function game.PUBALLINFO()
     local list = {}
@@ -37,7 +40,7 @@ end
 on_enter("PUBALLINFO")
 
 -- ---- New tasks. They replace the old ones every hour, and when the player pays for it.
-local function is_replaceable(task) return task.state == 0 and task.islock == 0 end
+local function is_replaceable(task) return task.state == new and task.islock == 0 end
 local function replace_tasks()
     for place, task in ipairs(tasks) do
         if is_replaceable(task) then tasks[place] = new_task(draw(tables.Pub, "Weight")) end
@@ -47,7 +50,7 @@ end
 local since = now() // hour
 every_second(function()
     for _, task in ipairs(tasks) do
-        if task.state == 1 and task.ends <= now() then send_task(task, 5) end
+        if task.state == running and task.ends <= now() then send_task(task, was_finished) end
     end
     if now() // hour == since then return end
     since = now() // hour
@@ -68,7 +71,7 @@ function game.PUBADD(msg)
     if not letters[msg.addType] or not pay { [letters[msg.addType]] = 1 } then return refuse() end
     local task = new_task(tables.Pub[msg.addType == 1 and dice(5) or 5 + dice(2)])
     tasks[#tasks + 1] = task
-    send_task(task, 1)
+    send_task(task, was_added)
     return { code = 0, pubId = task.pubId }
 end
 
@@ -89,7 +92,7 @@ local function is_away(heroId)
 end
 function game.PUBTASKSTART(msg)
     local task = find(tasks, "pubId", msg.pubId)
-    if not task or task.state ~= 0 then return refuse() end
+    if not task or task.state ~= new then return refuse() end
     if #msg.heroIdList < #task.condition then return refuse(93) end
     local going = {}
     for place, id in ipairs(msg.heroIdList) do
@@ -101,20 +104,20 @@ function game.PUBTASKSTART(msg)
     for _, condition in ipairs(task.condition) do
         if not is_met(condition, going) then return refuse(208) end
     end
-    task.heroList, task.state, task.seconds = going, 1, tables.Pub[task.tabId].Time * 60
+    task.heroList, task.state, task.seconds = going, running, tables.Pub[task.tabId].Time * 60
     task.ends = now() + task.seconds
-    send_task(task, 2)
+    send_task(task, was_started)
     return { code = 0, pubId = msg.pubId }
 end
 function game.PUBTASKEND(msg)
     local task, place = find(tasks, "pubId", msg.pubId)
     local state = task and update_time(task).state
-    if msg.costType == 2 and (state == 1 or state == 2) then -- the task may have ended while the request was sent
-        if state == 1 and not pay { [2] = tables.Pub[task.tabId].Cost or 0 } then return refuse() end
-        task.state, task.seconds = 2, 0
-        return send_task(task, 5)
+    if msg.costType == 2 and (state == running or state == finished) then -- the task may have ended while the request was sent
+        if state == running and not pay { [2] = tables.Pub[task.tabId].Cost or 0 } then return refuse() end
+        task.state, task.seconds = finished, 0
+        return send_task(task, was_finished)
     end
-    if state ~= 2 then return refuse() end
+    if state ~= finished then return refuse() end
     table.remove(tasks, place)
     add_item(task.itemId, task.itemNum)
     push("PUBTASKDEL", { code = 0, pubId = task.pubId })
@@ -124,12 +127,12 @@ function game.PUBTASKLOCK(msg)
     local task = find(tasks, "pubId", msg.pubId)
     if not task or not is_flag(msg.lock) then return refuse() end
     task.islock = msg.lock
-    send_task(task, 3)
+    send_task(task, was_locked)
     return { code = 0, pubId = msg.pubId }
 end
 function game.PUBTASKDEL(msg)
     local task, place = find(tasks, "pubId", msg.pubId)
-    if not task or task.state ~= 0 then return refuse() end
+    if not task or task.state ~= new then return refuse() end
     table.remove(tasks, place)
     return { code = 0, pubId = msg.pubId }
 end

@@ -47,8 +47,9 @@ local function send_reward(row) -- sends an additional reward for defeating a bo
     send_letter("The boss has fallen", "Yours was the last blow, and this is yours, too.", "The Council", items)
 end
 local function strike(boss, msg)
-    local row, left, report, won = tables.WorldBoss[boss.tabId], wounds[boss.type]
-    report, won, boss.hpper = fight_on(row.EnemyGroup, left, toughness, formation(msg.heroIdList), msg.petTableId)
+    local row, left = tables.WorldBoss[boss.tabId], wounds[boss.type]
+    local report, won, percent = fight_on(row.EnemyGroup, left, toughness, formation(msg.heroIdList), msg.petTableId)
+    boss.hpper = percent
     for place = 1, 6 do boss.death[place] = left[place] == 0 and 1 or 0 end
     if won then send_reward(row) end
     if won and row.Next then set_boss(boss.type, row.Next, 100) end
@@ -71,7 +72,8 @@ function game.SENIORMAPCLEAR(msg)
     if not boss or boss.hpper == 0 or msg.count < 1 or not pay { [ticket] = msg.count } then return refuse() end
     local won, fights, beaten = {}, 0, false
     while fights < msg.count and not beaten do
-        fights, beaten = fights + 1, select(2, strike(boss, msg))
+        local _, fight_won = strike(boss, msg)
+        fights, beaten = fights + 1, fight_won
     end
     if fights < msg.count then add_item(ticket, msg.count - fights) end
     for _, item in ipairs(tables.WorldBoss[boss.tabId].Reward) do won[item.RewardId] = item.RewardNum * fights end
