@@ -19,7 +19,9 @@ void TestBattle::Start() {
 
 void TestBattle::Update() {
     HOTFIX(Update);
-    if (BattleController::BattleReportJsonData && !std::exchange(m_isPlaying, true)) StartRoutine(Play());
+    if (m_isPlaying || !BattleController::BattleReportJsonData) return;
+    m_isPlaying = true;
+    StartRoutine(Play());
 }
 
 // A fight between friends also needs the names, levels and heads of both players. Uses those of the heroes.

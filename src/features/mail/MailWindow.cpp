@@ -36,7 +36,7 @@ void UI_MailPanel::OnAwake() {
 void UI_MailPanel::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     m_SysMailTog->SetOn(true);
-    ShowTab(MailInfo::FromSystem);
+    ShowTab(MailInfo::FromSystem);  // the toggle does not call this if it was already on
 }
 
 void UI_MailPanel::OnReconnect() {

@@ -21,8 +21,8 @@ class UI_MailPanel : public UIBaseForm {
            m_OneKeyDelBtn, m_OneKeyDelText, m_Close, m_SysMailTog, m_PlayerMailTog, m_SysObj, m_PlayerObj)
     OPTIONAL_FIELDS(UI_MailPanel, m_SelectedMailGuid, mIsCurrentMailType)
 public:
-    std::int64_t m_SelectedMailGuid = 0;  // 0: the tab is empty
-    int mIsCurrentMailType = MailInfo::FromSystem;  // the current tab, named after the type of its letters
+    std::int64_t m_SelectedMailGuid = 0;  // 0: there is no letter to select
+    int mIsCurrentMailType = MailInfo::FromSystem;  // the type of the letters on the current tab
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;

@@ -64,7 +64,7 @@ ON_MESSAGE(PayBack) {
     const int code = msg["code"];
     constexpr std::array texts{0, 1146, 1224007};  // language ids by code: done, paid, cancelled
     if (code >= 0 && code < static_cast<int>(texts.size())) TopTips::ShowTopTips(texts.at(static_cast<std::size_t>(code)));
-    SDK::current()->LogEvent(LogEventType::BuyOK);
+    SDK::current()->LogEvent(LogEventType::BuyOK);  // with any result
 }
 
 ON_MESSAGE(PaySuccessInfo) { AnalyticsManager::Instance()->PaySuccess(msg["payid"], "alipay", msg["currency"], msg["sum"]); }

@@ -31,7 +31,9 @@ static void ReadTeams(S_LevelNode& stages, const JsonData& instance) {
     PlayerData& player = Player();
     auto idle = ReadList<std::int64_t>(instance["onHookHero"]), team = ReadList<std::int64_t>(instance["formation"]);
     const int pet = ValueOr<int>(instance, "petTabId");
-    if (std::exchange(stages.mLastPetTabId, pet) != pet) player.m_BattlePetTabId = pet;  // otherwise keeps the player's choice
+    const bool petChanged = pet != stages.mLastPetTabId;
+    stages.mLastPetTabId = pet;
+    if (petChanged) player.m_BattlePetTabId = pet;  // otherwise keeps what the player has chosen since then
     player.mHookHeroGuids = std::move(idle);
     player.mHookHeroGuids.resize(GameConfigData::HookCellMax);
     player.mFormationHeroGuids = std::move(team);

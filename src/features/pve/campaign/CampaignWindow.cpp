@@ -117,8 +117,9 @@ Routine UI_BattlePanel::CheckLevelUp() {
     HOTFIX_ROUTINE(CheckLevelUp);
     co_await Seconds(0.05);
     LevelUpCache& up = Player().mLevelUpCache;
-    if (std::exchange(up.valid, false))
-        UIManager::ShowUIForms(UIFormConst::LevelUp, {up.level, up.diamond, up.opentype, up.index});
+    if (!up.valid) co_return;
+    up.valid = false;
+    UIManager::ShowUIForms(UIFormConst::LevelUp, {up.level, up.diamond, up.opentype, up.index});
 }
 
 // ---- Showing again, hiding, closing
@@ -129,7 +130,9 @@ void UI_BattlePanel::OnDisplay() {
     Refresh();
 }
 
-void UI_BattlePanel::Refresh() {  // hidden windows receive no refreshes, and a new idle stage may arrive after the response
+// Shows the current state, and restarts the small battle if the idle stage has changed: while the window was hidden, or by a
+// message that arrived later than the response.
+void UI_BattlePanel::Refresh() {
     HOTFIX(Refresh);
     ShowProgress();
     RefreshSpeedUpWin();

@@ -28,7 +28,9 @@ void UI_HookAwardItem::Move(bool isLast) {
 void UI_HookAwardItem::AnimationCompleted() {
     HOTFIX(AnimationCompleted);
     Init();
-    if (!std::exchange(mIsRefresh, false) || !UI_BattlePanel::mInstance) return;
+    if (!mIsRefresh) return;
+    mIsRefresh = false;
+    if (!UI_BattlePanel::mInstance) return;
     if (mIsGold) UI_BattlePanel::mInstance->UpdateOwnerGold();
     else UI_BattlePanel::mInstance->UpdateOwnerStone();
 }

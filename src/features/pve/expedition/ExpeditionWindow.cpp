@@ -40,7 +40,9 @@ void UI_ExpeditionPanel::OnInitedData(const Args& data) {
     ShowCountdown(GameConfigData::ExpeditionTime, mTime);
     showjt->SetActive(true);
     InitWinUI();
-    if (std::exchange(Expedition().mPoint, 0) >= 1) RefreshMainWindow(RefreshMain::ExpeditionRedPoint);
+    if (Expedition().mPoint < 1) return;
+    Expedition().mPoint = 0;  // the red point disappears once the player has opened the window
+    RefreshMainWindow(RefreshMain::ExpeditionRedPoint);
 }
 
 void UI_ExpeditionPanel::InitWinUI() {

@@ -6,8 +6,17 @@
 enum class CreateHomelandPosType { None, Mine, Holy };
 enum class RefreshHomelandChallenge { Isle, Boss, RefreshHomeland };  // Isle: the second argument is its position
 enum class RefreshIslandChallenge { Isle, Boss, WorldBoss };
-enum class RefreshIsland { All = 1, Slot, Slots, Produce, Collected, GoldFinger, CollectedAll, Money = 99 };
-enum class RefreshBuilding { All = 1, Upgraded, Produce, Removed };
+enum class RefreshIsland {
+    All = 1,
+    Slot,  // second argument: its position
+    Slots,  // all of them, with the main tower
+    Produce,  // further arguments: the building's position, its id in HomelandData, the stored amount
+    Collected,  // second argument: the building's position
+    GoldFinger,  // whether the daily gold can be collected has changed
+    CollectedAll,
+    Money = 99
+};
+enum class RefreshBuilding { All = 1, Upgraded, Produce, Removed };  // except for All, the second argument is the position
 
 namespace Island {
 constexpr int kMaterial = 37, kBossTicket = 38, kStamina = 39;  // items

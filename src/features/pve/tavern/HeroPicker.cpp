@@ -137,24 +137,29 @@ Shared<S_Role> UI_DrunkeryPanel::FindAvailable(const std::vector<Shared<S_Role>>
     return role == heroes.end() ? nullptr : *role;
 }
 
+void UI_DrunkeryPanel::FillFreeSlots(const std::vector<Shared<S_Role>>& heroes) {
+    HOTFIX(FillFreeSlots, heroes);
+    while (HasFreeSlot()) {
+        auto role = FindAvailable(heroes);
+        if (!role) return;
+        AddHero(role);
+    }
+}
+
 void UI_DrunkeryPanel::FastFormationOnClick() {
     HOTFIX(FastFormationOnClick);
     if (!m_CurrentSelectPubOneInfo || m_CurrentSelectPubOneInfo->m_state != 0) return;
     if (!HasFreeSlot()) return TopTips::ShowTopTips(1047);
-    const auto& conditions = m_CurrentSelectPubOneInfo->m_condition;
     auto heroes = Heroes();
     std::ranges::stable_sort(
         heroes, {}, [](const auto& role) { return std::tuple(role->m_heroData->Star, role->m_roleLevel, role->m_heroData->ID); });
-    for (const auto& condition : conditions)
-        if (!IsConditionMet(*condition) && HasFreeSlot())
-            if (auto role = FindForCondition(*condition, heroes)) AddHero(role);
-    // Once all conditions are met, any heroes can fill the remaining slots.
-    while (HasFreeSlot() &&
-           std::ranges::all_of(conditions, [this](const auto& condition) { return IsConditionMet(*condition); })) {
-        auto role = FindAvailable(heroes);
-        if (!role) break;
-        AddHero(role);
+    const auto& conditions = m_CurrentSelectPubOneInfo->m_condition;
+    for (const auto& condition : conditions) {
+        if (IsConditionMet(*condition) || !HasFreeSlot()) continue;
+        if (auto role = FindForCondition(*condition, heroes)) AddHero(role);
     }
+    const bool allMet = std::ranges::all_of(conditions, [this](const auto& condition) { return IsConditionMet(*condition); });
+    if (allMet) FillFreeSlots(heroes);
     SetConditonState();
     UpdateHeroScrollData();
 }

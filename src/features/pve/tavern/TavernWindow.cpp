@@ -97,7 +97,7 @@ void UI_DrunkeryPanel::OnRefreshData(const Args& data) {
     const int count = static_cast<int>(Tasks().size());
     if (part == RefreshDrunkery::UpdateScrollData) {
         UpdateScrollData();
-        m_OnePubType = static_cast<int>(data.GetInteger(1).value_or(m_OnePubType));  // for the next refresh
+        m_OnePubType = static_cast<int>(data.GetInteger(1).value_or(m_OnePubType));  // for the next update
     } else if (part == RefreshDrunkery::RefreshAllTask) {
         const bool anyNew = std::ranges::any_of(Tasks(), [](const auto& task) { return task->m_state == 0; });
         mLoopListView->SetCount(count, anyNew ? count - 1 : 0);

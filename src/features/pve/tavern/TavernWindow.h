@@ -79,6 +79,7 @@ private:
     void ClickChoose();
     void ChooseCamp(CampTypeEnum camp);
     bool HasFreeSlot() const;
+    void FillFreeSlots(const std::vector<Shared<S_Role>>& heroes);
     Shared<S_Role> FindAvailable(const std::vector<Shared<S_Role>>& heroes) const;
     Shared<S_Role> FindForCondition(const Condition& condition, const std::vector<Shared<S_Role>>& heroes) const;
 
@@ -100,5 +101,5 @@ private:
     std::vector<std::int64_t> m_CurrentSelectHeroId;  // the same heroes in the order of their selection
     CampTypeEnum mCurrentCampType{};
     int RefreshNeedNum = 0;
-    int m_OnePubType = 0;  // 0: the list is also sorted by stars
+    int m_OnePubType = 0;  // how the last new task was added; 0: the next update of the list also sorts it by stars
 };
