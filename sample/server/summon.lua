@@ -35,11 +35,19 @@ every_second(function() -- a free summon has become available
     end
 end)
 
+-- The prices. Rows 1 to 3 of the table are for one hero, rows 4 to 6 for ten; the client shows them too.
+local function tickets(row)
+    local price = tables.ExtractCard[row]
+    return { [price.ItemId] = price.ItemCost }
+end
+local function diamonds(row) return { [2] = tables.ExtractCard[row].DiamondCost } end
+local function friendship(row) return { [14] = tables.ExtractCard[row].FriendshipCost } end
+
 local options = { -- by the callType that the client sends
-    { price = { [8] = 1 } }, { price = { [8] = 10 }, heroes = 10 }, { free = "normal", hours = 8 },
-    { price = { [2] = 250 }, great = true }, { price = { [2] = 2200 }, great = true, heroes = 10 }, { free = "great", hours = 48, great = true },
-    { price = { [9] = 1 }, great = true }, { price = { [9] = 10 }, great = true, heroes = 10 },
-    { price = { [14] = 10 } }, { price = { [14] = 100 }, heroes = 10 },
+    { price = tickets(1) }, { price = tickets(4), heroes = 10 }, { free = "normal", hours = 8 },
+    { price = diamonds(2), great = true }, { price = diamonds(5), great = true, heroes = 10 }, { free = "great", hours = 48, great = true },
+    { price = tickets(2), great = true }, { price = tickets(5), great = true, heroes = 10 },
+    { price = friendship(3) }, { price = friendship(6), heroes = 10 },
 }
 function game.CALLHERO(msg)
     local option = options[msg.callType]
