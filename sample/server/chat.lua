@@ -15,7 +15,7 @@ local function message(channel, gid, text, fields, ago)
 end
 local function hero_fields(tabId, level, grade) -- returns the fields of a message that shows a hero
     local hero = { tabId = tabId, level = level, gradeLevel = grade, equipList = {} }
-    measure(hero)
+    calculate_attributes(hero)
     local attr = {}
     for kind = 1, 4 do attr[kind] = math.floor(hero.attr[kind]) end
     local info = { tabId = tabId, level = level, glevel = grade, power = math.floor(hero.power), attr = attr }

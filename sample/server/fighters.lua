@@ -22,7 +22,7 @@ local function kind_of(tabId)
     return kinds[tabId]
 end
 
--- Increases an attribute, numbered as in measure(): 19 to 21 increase health, attack and armour by a percentage.
+-- Increases an attribute, numbered as in calculate_attributes(): 19 to 21 increase health, attack and armour by a percentage.
 function gain(attr, kind, number)
     if kind >= 19 then attr[kind - 18] = attr[kind - 18] * (1 + number) else attr[kind] = attr[kind] + number end
 end
@@ -36,7 +36,7 @@ local function add_talents(attr, hero) -- the passive skills that the hero's gra
         end
     end
 end
-function fighter(hero, enmid) -- requires that measure(hero) was called
+function fighter(hero, enmid) -- requires that calculate_attributes(hero) was called
     local attr = copy(hero.attr)
     add_talents(attr, hero)
     return { tabId = hero.tabId, heroId = hero.heroId, lv = hero.level, enmid = enmid, kind = kind_of(hero.tabId), attr = attr }
@@ -47,7 +47,7 @@ function stranger(tabId, level)
     if not tables.Hero[tabId] then tabId = 1001 end
     local grade = math.min(tables.Hero[tabId].MaxAdvLevel, (level - 1) // 30)
     local hero = { tabId = tabId, level = level, gradeLevel = grade, equipList = {}, crystalId = 0 }
-    measure(hero)
+    calculate_attributes(hero)
     return hero
 end
 function unit(tabId, level, enmid) return fighter(stranger(tabId, level), enmid) end

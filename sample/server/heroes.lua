@@ -16,7 +16,7 @@ on_enter("HISTORYHEROIDLIST")
 
 -- Updates the hero's attributes and sends the hero to the client.
 function changed(hero)
-    measure(hero)
+    calculate_attributes(hero)
     push("ONCEHERO", { hero = hero })
 end
 

@@ -10,7 +10,7 @@ heroes, last_hero = {}, 9000
 
 -- Calculates a hero's attributes and power from its type, level, grade, equipment and crystal. Attribute 1 is health, 2 attack,
 -- 3 armour, 4 speed; the others are percentages. 19 to 21 increase the first three by a percentage.
-function measure(hero)
+function calculate_attributes(hero)
     local row, attr, share = tables.Hero[hero.tabId], {}, { 0, 0, 0 }
     local levels = hero.level - 1
     for kind = 1, 22 do attr[kind] = 0 end
@@ -57,7 +57,7 @@ function add_hero(tabId, level, grade)
         heroId = last_hero, tabId = tabId, level = level or 1, gradeLevel = grade or 0, equipList = { 0, 0, 0, 0, 0 },
         crystalId = 0, crystalAttrType = 0, crystalAttrNum = 0, lock = 0,
     }
-    measure(hero)
+    calculate_attributes(hero)
     heroes[#heroes + 1] = hero
     return hero
 end
@@ -83,7 +83,7 @@ end)
 
 on_return(function()
     drop_unknown(heroes, tables.Hero)
-    for _, hero in ipairs(heroes) do measure(hero) end
+    for _, hero in ipairs(heroes) do calculate_attributes(hero) end
 end)
 
 -- Sets a field of the player and sends it to the client.

@@ -107,7 +107,7 @@ TEST_F(CrystalWindowTest, OfferIsShownOnlyForItsHero) {
 
 TEST_F(CrystalWindowTest, CrystalArrivingAfterResponseIsShown) {
     auto hero = WithCrystal(9001);
-    Run("changed = function(hero) measure(hero) late = hero end local up = game.HEROCRYSTUPEVEL "
+    Run("changed = function(hero) calculate_attributes(hero) late = hero end local up = game.HEROCRYSTUPEVEL "
         "function game.HEROCRYSTUPEVEL(msg) push('HEROCRYSTUPEVEL', up(msg)) push('ONCEHERO', { hero = late }) end");
     OpenCrystal(CrystalWinType::LevelUp, hero);
     const std::string before = On("m_CurCrystalName");

@@ -40,7 +40,7 @@ struct HeroWindowTest : CityTest {
     }
 
     void SendRecordsAfterTheAnswers() {
-        Run("changed = function(hero) measure(hero) late = hero end "
+        Run("changed = function(hero) calculate_attributes(hero) late = hero end "
             "for _, step in ipairs { 'HEROLEVELUP', 'WEARALLEQUIP' } do local asked = game[step] "
             "game[step] = function(msg) push(step, asked(msg)) push('ONCEHERO', { hero = late }) end end");
     }

@@ -76,7 +76,7 @@ TEST_F(ArtifactTest, ParallelLevelUpsAreShownForTheirHeroes) {
 }
 
 TEST_F(ArtifactTest, LevelUpIsShownWhenRecordArrivesAfterResponse) {
-    Run("changed = function(hero) measure(hero) late = hero end local up = game.ARTIFACT_LEVELUP "
+    Run("changed = function(hero) calculate_attributes(hero) late = hero end local up = game.ARTIFACT_LEVELUP "
         "function game.ARTIFACT_LEVELUP(msg) push('ARTIFACT_LEVELUP', up(msg)) push('ONCEHERO', { hero = late }) end");
     Offer(30101);
     Press("ArtifactLevelUpTip", "m_RightBtn");
