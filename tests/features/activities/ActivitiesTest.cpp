@@ -63,7 +63,8 @@ TEST_F(ActivitiesTest, SwitchingToAnEmptyListHidesThePreviousPage) {
 }
 
 TEST_F(ActivitiesTest, SwitchingListsScrollsToTheTop) {
-    Run("for i = 1, 20 do add_activity(800 + i, 1, 0, '', 'More ' .. i, '', nil, {}) end push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    Run("for i = 1, 20 do add_activity(800 + i, 1, 0, '', 'More ' .. i, '', nil, {}) end "
+        "push('ACTIVITYLIST', game.ACTIVITYLIST())");
     auto list = t.Find<LoopList>("UI_WonderfulActivityPanel", "mLoopListView");
     list->MoveTo(20);
     ASSERT_FALSE(list->Row(0));
@@ -107,7 +108,8 @@ TEST_F(ActivitiesTest, NewLevelGiftShowsItsCountdownInTheCity) {
 
 TEST_F(ActivitiesTest, SwitchingActivitiesScrollsTheTasksToTheTop) {
     Run("local many = {} for i = 1, 20 do many[i] = offer('Task ' .. i, {}) end "
-        "for i = 1, 2 do add_activity(98 + i, 1, 0, '', 'Many ' .. i, '', nil, many) end push('ACTIVITYLIST', game.ACTIVITYLIST())");
+        "for i = 1, 2 do add_activity(98 + i, 1, 0, '', 'Many ' .. i, '', nil, many) end "
+        "push('ACTIVITYLIST', game.ACTIVITYLIST())");
     Choose("Many 1");
     auto list = t.Find<LoopList>("UI_WonderfulActivityTaskWin", "mLoopListView");
     list->MoveTo(19);
@@ -147,8 +149,11 @@ TEST_F(ActivitiesTest, TemplateCanUseThePanelForLimitedActivities) {
 
 // ---- The messages
 TEST_F(ActivitiesTest, UpdatedActivityKeepsItsPlaceAndCountdown) {
-    Run("local one = game.ACTIVITYLIST().actList[1] one.name = 'Feast of lamps' one.surplusTime = 5 push('ACTIVITYONE', { code = 0, actInfo = one })"
-        "one.tabId = 120 one.name = 'New' one.surplusTime = 500 push('ACTIVITYONE', { code = 0, actInfo = one })");
+    Run(R"(local one = game.ACTIVITYLIST().actList[1]
+        one.name = 'Feast of lamps' one.surplusTime = 5
+        push('ACTIVITYONE', { code = 0, actInfo = one })
+        one.tabId = 120 one.name = 'New' one.surplusTime = 500
+        push('ACTIVITYONE', { code = 0, actInfo = one }))");
     EXPECT_EQ(Player().mLimitActivities.front()->mName, "Feast of lamps");
     EXPECT_GT(Player().m_TimerManager.GetTime(101), 1000) << "an update should not restart the countdown";
     EXPECT_GT(Player().m_TimerManager.GetTime(120), 400);

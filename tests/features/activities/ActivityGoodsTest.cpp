@@ -39,7 +39,8 @@ TEST_F(ActivityGoodsTest, ConfirmedOfferIsBoughtEvenIfItsRowHasChanged) {
     Choose("Diamond market");
     Look("ActivityDiamonds");
     Buy(0);
-    Run("local list = game.ACTIVITYLIST() local one = list.actList[5] one.taskInfo = { one.taskInfo[2] } push('ACTIVITYLIST', list)");
+    Run("local list = game.ACTIVITYLIST() local one = list.actList[5] one.taskInfo = { one.taskInfo[2] } "
+        "push('ACTIVITYLIST', list)");
     EXPECT_EQ(Left(0), "2/2") << "the second offer should have moved up";
     const int diamonds = Player().m_diamond;
     Confirm();
@@ -70,7 +71,8 @@ TEST_F(ActivityGoodsTest, SeveralItemsCanBeBoughtAtOnceUpToTheLimit) {
     EXPECT_EQ(Asked(), R"({"tabId":301,"taskId":1,"buynum":5})");
     Press("MsgBox", "m_OneOkBtn");
     EXPECT_FALSE(BuyButton("UI_WonderfulActivityShopItem", 0)->interactable) << "the offer should be sold out";
-    Run("local offers = game.ACTIVITYLIST() find(offers.actList, 'tabId', 301).taskInfo[2].itemIDList = { 123456 } push('ACTIVITYLIST', offers)");
+    Run("local offers = game.ACTIVITYLIST() find(offers.actList, 'tabId', 301).taskInfo[2].itemIDList = { 123456 } "
+        "push('ACTIVITYLIST', offers)");
     EXPECT_EQ(t.Find<Text>("UI_WonderfulActivityShopItem", "m_Price", 1)->text, "250")
         << "an offer with an unknown item should be left out";
 }

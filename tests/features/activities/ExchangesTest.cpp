@@ -99,7 +99,8 @@ TEST_F(ExchangesTest, OnlyMatchingHeroesAreOffered) {
 }
 
 TEST_F(ExchangesTest, SameHeroCannotPayTwoCosts) {
-    Run("local costs = find_offer(202, 1).costlist costs[1].costNum = 1 costs[2] = costs[1] push('ACTIVITYLIST', game.ACTIVITYLIST())");
+    Run("local costs = find_offer(202, 1).costlist costs[1].costNum = 1 costs[2] = costs[1] "
+        "push('ACTIVITYLIST', game.ACTIVITYLIST())");
     Begin(0);
     ChooseHeroes(0, {0});
     ChooseHeroes(1, {0});
@@ -141,7 +142,11 @@ TEST_F(ExchangesTest, SelectedHeroesStaySelectedUntilTheyAreLost) {
     Run("add_item(1, 5) push('ACTIVITYLIST', game.ACTIVITYLIST())");
     EXPECT_TRUE(IsOpen());
     EXPECT_EQ(Chosen(0), "2/2");
-    Run("for _, id in ipairs { 1002, 2002, 3001, 3003, 4003 } do for i = #heroes, 1, -1 do if heroes[i].tabId == id then lose_heroes { { heroes[i].heroId } } end end end");
+    Run(R"(for _, id in ipairs { 1002, 2002, 3001, 3003, 4003 } do
+            for i = #heroes, 1, -1 do
+                if heroes[i].tabId == id then lose_heroes { { heroes[i].heroId } } end
+            end
+        end)");
     Send();
     EXPECT_EQ(Asked(), "");
     EXPECT_NE(Chosen(0), "2/2");
@@ -242,11 +247,14 @@ TEST_F(EquipExchangesTest, SelectedCareerIsKeptUntilThePageIsLeft) {
 TEST_F(EquipExchangesTest, InvalidExchangeTableKeepsThePreviousOne) {
     const auto known = Player().mActivityTableDatas.size();
     t.ExpectError("Limit");
-    Run("local all = game.EquipExchangeTable() all.EquipChange = { a = { ID = 1, Job = 0, CostId1 = 1, Num1 = 1, CostId2 = 0, Num2 = 0 } }"
-        "push('EquipExchangeTable', all) push('EquipExchangeTable', refuse())");
+    Run(R"(local all = game.EquipExchangeTable()
+        all.EquipChange = { a = { ID = 1, Job = 0, CostId1 = 1, Num1 = 1, CostId2 = 0, Num2 = 0 } }
+        push('EquipExchangeTable', all)
+        push('EquipExchangeTable', refuse()))");
     EXPECT_EQ(Player().mActivityTableDatas.size(), known);
-    Run("push('EquipExchangeTable', { code = 0, EquipChange = { a = { ID = 2, Job = 0, CostId1 = 4, Num1 = 100, CostId2 = 0, Num2 = 0, Limit = 1,"
-        "EquipIdList = { 20101, 0, 20103 }, NewEquipIdList = { { 20501 } } } } })");
+    Run(R"(push('EquipExchangeTable', { code = 0, EquipChange = { a = {
+            ID = 2, Job = 0, CostId1 = 4, Num1 = 100, CostId2 = 0, Num2 = 0, Limit = 1,
+            EquipIdList = { 20101, 0, 20103 }, NewEquipIdList = { { 20501 } } } } }))");
     EXPECT_THAT(OnPage(), Contains("<color=#FF2D2DFF>100</color>"));
     EXPECT_TRUE(t.Find<Node>("UI_WonderfulActivityEquipExchangeItem", "mItemsMat[1]", 1)->Active());
     EXPECT_FALSE(t.Find<Node>("UI_WonderfulActivityEquipExchangeItem", "mItemsMat[2]", 1)->Active())

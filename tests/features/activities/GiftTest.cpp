@@ -92,7 +92,9 @@ TEST_F(GiftTest, NewPlayerGetsAGiftBeforeTheGuide) {
 }
 
 TEST_F(GiftTest, RefusedNewPlayerGiftStaysAvailable) {
-    Run("new_player() push('NEWPLAYERGIFTINFO', { newplayergiftflag = 0, itemIdList = { 2, 1, 9 }, itemNumList = { 5, 6 } }) game.RECEIVENEWPLAYERGIFT = function() return refuse() end");
+    Run(R"(new_player()
+        push('NEWPLAYERGIFTINFO', { newplayergiftflag = 0, itemIdList = { 2, 1, 9 }, itemNumList = { 5, 6 } })
+        game.RECEIVENEWPLAYERGIFT = function() return refuse() end)");
     EXPECT_EQ(Player().mNewPlayerGiftData.GiftItemIds, (std::vector{2, 1}));
     Open(UIFormConst::NewPlayerGiftPanel);
     Press("UI_NewPlayerGiftPanel", "m_ReceiveGiftBtn");

@@ -158,7 +158,8 @@ TEST_F(SevenDayTest, EventStaysUsableAfterInvalidOrLostResponses) {
     Open(UIFormConst::SevenActivity);
     const std::size_t tasks = Info().mSevenTaskList.size();
     t.ExpectError("the document has no");
-    Run("push('SEVENALLLIST', { code = 0, result = { tasklist = { { ID = 1, Name = 'Half' }, game.SEVENALLLIST().result.tasklist[7] } } })");
+    Run("local complete = game.SEVENALLLIST().result.tasklist[7] "
+        "push('SEVENALLLIST', { code = 0, result = { tasklist = { { ID = 1, Name = 'Half' }, complete } } })");
     EXPECT_EQ(Info().mSevenTaskList.size(), 1u) << "an incomplete task should be left out";
     Run("push('SEVENALLLIST', { code = 1017 })");
     EXPECT_EQ(Info().mSevenTaskList.size(), 1u);

@@ -78,7 +78,13 @@ TEST_F(SignInTest, SignInCanBeRetriedAfterARefusedOrLostResponse) {
     Run("game.RECEIVELOGINAWARD = function() end");
     Press("SignInCalendar", "mSignInBtn");
     EXPECT_TRUE(CanSignIn());
-    Run("game.RECEIVELOGINAWARD = function() local tell = push push = function() end good() push, game.RECEIVELOGINAWARD = tell, good cut() end");
+    Run(R"(function game.RECEIVELOGINAWARD()  -- gives the reward, but sends nothing and closes the connection
+            local push_now = push
+            push = function() end
+            good()
+            push, game.RECEIVELOGINAWARD = push_now, good
+            cut()
+        end)");
     Press("SignInCalendar", "mSignInBtn");
     EXPECT_TRUE(t.Until([&] { return SignedIn() == "2/30"; })) << "the client should reconnect by itself";
     t.Run(1);

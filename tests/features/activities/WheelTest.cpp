@@ -202,7 +202,10 @@ TEST_F(WheelTest, PrizesCanBeRefreshedAndCoinsBought) {
     EXPECT_THAT(records, HasSubstr("Juniper   won   Soul stonex3"));
     EXPECT_THAT(records, HasSubstr("Moss   won   Gold\n"));
     SaveScreenshot("LuckyWheelRecords");
-    Run("local one = { name = 'Moss', itemId = 9, itemNum = 1 } push('TURNTABLERECORDALL', { type = 1, recordlist = { one, one, one, one, one, one, one, one, one, one, one, one, one, one, { name = 'Last', itemId = 9, itemNum = 1 } } })");
+    Run(R"(local list = {}
+        for i = 1, 14 do list[i] = { name = 'Moss', itemId = 9, itemNum = 1 } end
+        list[15] = { name = 'Last', itemId = 9, itemNum = 1 }
+        push('TURNTABLERECORDALL', { type = 1, recordlist = list }))");
     SaveScreenshot("LuckyWheelManyRecords");
     EXPECT_GT(t.Find<Text>("UI_TurntablePanel", "m_Record")->layout().Height(), 680)
         << "the text should be long enough to scroll";
@@ -220,7 +223,10 @@ TEST_F(WheelTest, ChangesBehindAnotherWindowAreShownWhenItCloses) {
 
 TEST_F(WheelTest, UnknownAndMisplacedPrizesAreHidden) {
     OpenLucky("m_CommonBtn");
-    Run("local info = game.TURNTABLEINFO({ type = 1 }) info.turntableinfo.tableIdList = { 1, 5, 3, 4, 9999, 6 } info.turntableinfo.countList = { 99, 0 } push('TURNTABLEINFO', info)");
+    Run(R"(local info = game.TURNTABLEINFO({ type = 1 })
+        info.turntableinfo.tableIdList = { 1, 5, 3, 4, 9999, 6 }
+        info.turntableinfo.countList = { 99, 0 }
+        push('TURNTABLEINFO', info))");
     std::vector<bool> shown;
     for (int i = 0; i < 6; ++i)
         shown.push_back(t.Find<Node>("UI_TurntablePanel", "itemList[" + std::to_string(i) + "]")->Active());
@@ -253,7 +259,8 @@ TEST_F(WheelTest, EachCampHasItsWheel) {
     t.Click(t.Find<Node>("UI_CampTurntablePanel", "m_ToggleBtnList[4]"));
     t.Run(0.5);
     EXPECT_TRUE(HasText("0/20"));
-    Run("for camp = 1, 4 do game.CAMPTURNTABLE { type = camp, count = camp == 3 and 19 or 20 } end push('CAMPTURNTABLEINFO', game.CAMPTURNTABLEINFO())");
+    Run("for camp = 1, 4 do game.CAMPTURNTABLE { type = camp, count = camp == 3 and 19 or 20 } end "
+        "push('CAMPTURNTABLEINFO', game.CAMPTURNTABLEINFO())");
     EXPECT_FALSE(Player().mCampTurntableInfo.CheckNeedShowRedPoint()) << "there should be no red point without turns";
     Run("add_item(303009, 40) game.CAMPTURNTABLE { type = 1, count = 20 }");
     t.Click(t.Find<Node>("UI_CampTurntablePanel", "m_ToggleBtnList[0]"));

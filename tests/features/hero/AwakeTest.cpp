@@ -43,9 +43,15 @@ struct AwakeTest : CityTest {
     }
 
     void AwakenAsANewHero() {
-        Run("local awaken = game.HEROSTARUP game.HEROSTARUP = function(msg) wait(1.5) local hero, told = find_hero(msg.heroId), awaken(msg) "
-            "hero.heroId = 9999 push('DELETEHERO', { heroId = msg.heroId }) push('ONCEHERO', { hero = hero }) "
-            "return copy(told, { heroId = 9999 }) end");
+        Run(R"(local awaken = game.HEROSTARUP
+            function game.HEROSTARUP(msg)
+                wait(1.5)
+                local hero, answer = find_hero(msg.heroId), awaken(msg)
+                hero.heroId = 9999
+                push('DELETEHERO', { heroId = msg.heroId })
+                push('ONCEHERO', { hero = hero })
+                return copy(answer, { heroId = 9999 })
+            end)");
         OpenStars(Own(1011));
         Awaken();
         t.Run(2);

@@ -88,7 +88,9 @@ TEST_F(DecomposeTest, HeroRemovedAfterResponseLeavesList) {
 }
 
 TEST_F(DecomposeTest, PreviewMatchesReceivedItems) {
-    Run("for _, hero in ipairs(heroes) do hero.level, hero.gradeLevel, hero.crystalId, hero.equipList[1] = 30, 1, 9003, 20101 end push('HEROLIST', game.HEROLIST())");
+    Run("for _, hero in ipairs(heroes) do "
+        "hero.level, hero.gradeLevel, hero.crystalId, hero.equipList[1] = 30, 1, 9003, 20101 end "
+        "push('HEROLIST', game.HEROLIST())");
     OpenWindow();
     for (std::size_t place : {0, 1, 8}) Tap(place);
     std::map<int, int> promised, came;

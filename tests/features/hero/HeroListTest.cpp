@@ -73,7 +73,7 @@ TEST_F(HeroListTest, OtherTabShowsAllHeroesOfOneCamp) {
 TEST_F(HeroListTest, FormerHeroesStayKnown) {
     const auto known = [](int kind) { return std::ranges::count(Player().m_HistroyRoleTabIds, kind) == 1; };
     ASSERT_TRUE(known(1006));
-    Run("for _, hero in ipairs(heroes) do if hero.tabId == 1006 then game.DECOMPOSEHERO { heroIdList = { hero.heroId } } break end end "
+    Run("game.DECOMPOSEHERO { heroIdList = { find(heroes, 'tabId', 1006).heroId } } "
         "push('HISTORYHEROIDLIST', game.HISTORYHEROIDLIST())");  // as after the next login
     EXPECT_TRUE(known(1006));
     ASSERT_FALSE(known(2005));

@@ -27,7 +27,12 @@ TEST_F(HeroMessagesTest, HeroRecordIsUpdatedInPlace) {
     EXPECT_EQ(Player().m_Roles.size(), count);
 
     t.ExpectError("hero 77");  // a hero that this client does not know yet
-    Run("local hero = find_hero(9002) local kind = hero.tabId calculate_attributes(hero) hero.tabId = 77 push('ONCEHERO', { hero = hero }) hero.tabId = kind");
+    Run(R"(local hero = find_hero(9002)
+        local kind = hero.tabId
+        calculate_attributes(hero)
+        hero.tabId = 77
+        push('ONCEHERO', { hero = hero })
+        hero.tabId = kind)");
     EXPECT_FALSE(Player().GetRole(9002));
 }
 

@@ -86,7 +86,11 @@ TEST_F(ArtifactTest, LevelUpIsShownWhenRecordArrivesAfterResponse) {
 }
 
 TEST_F(ArtifactTest, UsedMaterialIsRemovedEvenWithoutLevelUp) {
-    Run("function game.ARTIFACT_LEVELUP(msg) wait(0.5) add_item(30101, -1) return { code = 0, tabId = 30101, itemId = 0, itemNum = 0 } end");
+    Run(R"(function game.ARTIFACT_LEVELUP(msg)
+            wait(0.5)
+            add_item(30101, -1)
+            return { code = 0, tabId = 30101, itemId = 0, itemNum = 0 }
+        end)");
     Offer(30101);
     Press("ArtifactLevelUpTip", "m_LeftBtn");
     UIManager::CloseUIForms(UIFormConst::ArtifactLevelUpTip);
