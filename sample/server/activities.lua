@@ -151,7 +151,9 @@ every_second(function()
 end)
 
 -- The levels at which activities begin for a new player. Those that are not listed begin at once.
-local start_levels = { [103] = 4, [101] = 5, [104] = 5, [201] = 6, [105] = 7, [202] = 7, [102] = 8, [106] = 8, [203] = 9, [301] = 10, [302] = 11 }
+local start_levels = {
+    [103] = 4, [101] = 5, [104] = 5, [201] = 6, [105] = 7, [202] = 7, [102] = 8, [106] = 8, [203] = 9, [301] = 10, [302] = 11,
+}
 on_newcomer(function()
     for _, activity in pairs(activities) do activity.away = not_yet end
 end)
@@ -229,6 +231,7 @@ function deliver_pack(code)
     local activity, task = find_pack(code)
     if not task then return end
     local got = deliver(activity, task, 1)
-    push("ACTIVITYREC", { code = 0, type = 2, tabId = activity.id, taskId = task.taskID, itemId = got.idList, itemNum = got.numList })
+    push("ACTIVITYREC", { code = 0, type = 2, tabId = activity.id, taskId = task.taskID,
+                          itemId = got.idList, itemNum = got.numList })
     if not activity.offers[2] and task.taskStatus == 1 and not activity.away then end_activity(activity.id) end
 end

@@ -30,8 +30,10 @@ local function is_paid_for(costs, chosen)
     local slots, items = {}, {}
     for index, cost_entry in ipairs(costs) do
         local wants_heroes = cost_entry.type == 2
-        slots[index] = { HeroId = cost_entry.costId, Star = cost_entry.star, Group = cost_entry.group, Job = cost_entry.profession,
-                         Number = wants_heroes and cost_entry.costNum or 0 }
+        slots[index] = {
+            HeroId = cost_entry.costId, Star = cost_entry.star, Group = cost_entry.group, Job = cost_entry.profession,
+            Number = wants_heroes and cost_entry.costNum or 0,
+        }
         if not wants_heroes then items[cost_entry.costId] = cost_entry.costNum end
     end
     return fills(slots, chosen) and pay(items)

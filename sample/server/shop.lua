@@ -41,7 +41,8 @@ function game.SHOPREFRESH(msg)
     local shop = shops[msg.shopType]
     if not shop then return refuse() end
     local free = shop.next_free and is_over(shop.next_free)
-    if not free and not pay { [config.shoprefcostid[msg.shopType]] = config.shoprefcostnum[msg.shopType] } then return refuse() end
+    local price = { [config.shoprefcostid[msg.shopType]] = config.shoprefcostnum[msg.shopType] }
+    if not free and not pay(price) then return refuse() end
     restock(msg.shopType)
     push("SHOPINFO", game.SHOPINFO(msg))
     return { code = 0 }
@@ -55,5 +56,6 @@ function game.SHOPBUY(msg)
     end
     goods.sellOut = goods.sellOut + count
     add_item(row.ItemID, row.Bundle * count)
-    return { code = 0, shopType = msg.shopType, index = msg.index, tabId = msg.tabId, itemId = row.ItemID, itemNum = row.Bundle * count }
+    return { code = 0, shopType = msg.shopType, index = msg.index, tabId = msg.tabId,
+             itemId = row.ItemID, itemNum = row.Bundle * count }
 end

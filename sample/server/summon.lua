@@ -45,13 +45,15 @@ local function friendship(row) return { [14] = tables.ExtractCard[row].Friendshi
 
 local options = { -- by the callType that the client sends
     { price = tickets(1) }, { price = tickets(4), heroes = 10 }, { free = "normal", hours = 8 },
-    { price = diamonds(2), great = true }, { price = diamonds(5), great = true, heroes = 10 }, { free = "great", hours = 48, great = true },
+    { price = diamonds(2), great = true }, { price = diamonds(5), great = true, heroes = 10 },
+    { free = "great", hours = 48, great = true },
     { price = tickets(2), great = true }, { price = tickets(5), great = true, heroes = 10 },
     { price = friendship(3) }, { price = friendship(6), heroes = 10 },
 }
 function game.CALLHERO(msg)
     local option = options[msg.callType]
-    if not option or (option.free and not is_over(free_at[option.free])) or not has_room(option.heroes or 1) then return refuse() end
+    if not option or not has_room(option.heroes or 1) then return refuse() end
+    if option.free and not is_over(free_at[option.free]) then return refuse() end
     if option.price and not pay(option.price) then return refuse() end
     if option.free then
         free_at[option.free] = now() + option.hours * 3600

@@ -23,12 +23,19 @@ local function spin(rows, count, on_win)
 end
 
 -- ---- The lucky wheels. Some prizes can only be won a few times until the wheel is restocked.
-local common, great = 1, 2
-local coin, refresh_price = { 4, 5 }, { config.dialcost1, config.dialcost2 }
-local lucky, records = {}, { { { name = "Willow", itemId = 9, itemNum = 1 }, { name = "Bramble", itemId = 2, itemNum = 50 },
-                               { name = "Juniper", itemId = 13, itemNum = 3 }, { name = "Moss", itemId = 1, itemNum = 5000 },
-                               { name = "Captain Fig", itemId = 2005, itemNum = 5 } },
-                             { { name = "Hazel", itemId = 9, itemNum = 2 }, { name = "Old Thorn", itemId = 12, itemNum = 20 } } }
+local common, great = 1, 2 -- types of wheels; all tables below are by type
+local coin = { 4, 5 } -- the item that pays for spins
+local ten_price = { 8, 10 } -- in coins, for ten spins
+local refresh_price = { config.dialcost1, config.dialcost2 }
+local lucky = {} -- the contents of each wheel
+local records = { -- the latest prizes
+    {
+        { name = "Willow", itemId = 9, itemNum = 1 }, { name = "Bramble", itemId = 2, itemNum = 50 },
+        { name = "Juniper", itemId = 13, itemNum = 3 }, { name = "Moss", itemId = 1, itemNum = 5000 },
+        { name = "Captain Fig", itemId = 2005, itemNum = 5 },
+    },
+    { { name = "Hazel", itemId = 9, itemNum = 2 }, { name = "Old Thorn", itemId = 12, itemNum = 20 } },
+}
 local function restock(type, free)
     local rows, by_place = {}, {}
     for _, row in pairs(tables.Turntable) do
@@ -56,8 +63,9 @@ function game.TURNTABLEINFO(msg)
         seconds = wheel.changes - now(), tableIdList = ids, countList = counts, refresh = wheel.free and 1 or 0 } }
 end
 function game.TURNTABLE(msg)
-    local wheel, price = lucky[msg.type], msg.count == 1 and 1 or msg.count == 10 and (msg.type == common and 8 or 10)
-    if not wheel or not price or not pay { [coin[msg.type]] = price } then return refuse() end
+    local wheel = lucky[msg.type]
+    if not wheel or (msg.count ~= 1 and msg.count ~= 10) then return refuse() end
+    if not pay { [coin[msg.type]] = msg.count == 1 and 1 or ten_price[msg.type] } then return refuse() end
     local function left()
         local rows = {}
         for _, row in ipairs(wheel.rows) do if count(wheel, row) < row.BuyNumber then rows[#rows + 1] = row end end
@@ -88,7 +96,8 @@ function game.TURNTABLEBUYCOIN(msg)
 end
 
 -- ---- The wheels of the camps. The last two open some hours after the world began.
-local camps, camp_coin, max_spins = {}, 303009, 20 -- spins per day
+local camps, camp_coin = {}, 303009
+local max_spins = 20 -- per day and wheel
 for camp = 1, 6 do camps[camp] = { used = 0, opens = camp < 5 and 0 or now() + (camp - 4) * 7200 } end
 
 function game.CAMPTURNTABLEINFO()
@@ -113,7 +122,8 @@ function game.CAMPTURNTABLE(msg)
 end
 
 -- ---- The wheel that gains free spins
-local timed, gains_each = { add = 2, used = 3, next = now() + 600 }, 1800
+local timed = { add = 2, used = 3, next = now() + 600 } -- free spins, spins used today, time of the next free spin
+local gains_each = 1800 -- seconds between two free spins
 on_newcomer(function() timed.add, timed.used = 0, 0 end)
 
 function game.NEWTURNTABLEINFO()
