@@ -233,6 +233,9 @@ void UI_HeroArtifactPanel::SetMatCellEmpty(int tabId) {
 
 void UI_HeroArtifactPanel::ClickUpBtn() {
     HOTFIX(ClickUpBtn);
+    const bool isRequested = NetGameManager::HasPendingRequest(GAME_MSG_ID::ARTIFACT_LEVELUP) && m_requestedRole == mRoleGuid;
+    if (isRequested) return;  // the server would refuse a second request, as the material is used up
+    m_requestedRole = mRoleGuid;
     std::vector<int> ids;
     std::vector<std::int64_t> counts;
     for (const auto& cell : mMaterialCells) {

@@ -66,6 +66,7 @@ private:
     Ref<UI_ItemCellUnserval> mCurAritfact, mNewArtifact;
 
     std::int64_t mRoleGuid = 0;  // the wearer
+    std::int64_t m_requestedRole = 0;  // the wearer for whom the last level was requested
     int mSelectedItemTabId = 0;  // the artifact to raise
     int m_clickedItem = 0;  // the material shown in the tip
     std::vector<Shared<S_Item>> mItems;  // the artifacts that can be used up

@@ -51,6 +51,21 @@ TEST_F(ArtifactTest, ArtifactReachesTopLevel) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::Artifact));
 }
 
+TEST_F(ArtifactTest, SecondPressIsIgnoredUntilResponse) {
+    // The hero's new record arrives at once. It removes the waiting overlay and empties the slots.
+    Run("local up = game.ARTIFACT_LEVELUP function game.ARTIFACT_LEVELUP(msg) local told = up(msg) wait(2) return told end");
+    Offer(30101);
+    Press("ArtifactLevelUpTip", "m_RightBtn");
+    CallRecorder tips("TopTips", "ShowTopTips");
+    for (int i = 0; i < 2; ++i) {
+        t.Click(t.Find("UI_HeroArtifactPanel", "mUpBtn"));
+        t.Run(0.5);
+    }
+    t.Run(4);
+    EXPECT_EQ(Shown(), 30102);
+    EXPECT_THAT(tips.calls, testing::IsEmpty()) << "the server would refuse a second request";
+}
+
 TEST_F(ArtifactTest, ParallelLevelUpsAreShownForTheirHeroes) {
     Run("local other = heroes[2] other.equipList[5] = 30201 changed(other) add_item(30101, 5) "
         "local up = game.ARTIFACT_LEVELUP function game.ARTIFACT_LEVELUP(msg) wait(3) return up(msg) end");
