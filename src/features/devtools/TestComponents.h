@@ -77,6 +77,7 @@ public:
     void Start() override;
 };
 
+// Does nothing by itself. Patches can use it to try out tweens.
 class TestStopTween : public Component {
     FIELDS(TestStopTween, Component)
 public:

@@ -37,6 +37,7 @@ private:
     int mSelectPlanId = 0;
 };
 
+// The button that selects a plan.
 class UI_InvestPlanBtnItem : public UIBaseItem {
     FIELDS(UI_InvestPlanBtnItem, UIBaseItem, mBtn, mLightImg, mRedPoint, mNameLabel, mNameLabel2)
     OPTIONAL_FIELDS(UI_InvestPlanBtnItem, mPlanId)
@@ -56,6 +57,7 @@ private:
     int mPlanId = 0;
 };
 
+// A task of the selected plan, with its reward.
 class UI_InvestPlanTaskItem : public UIBaseItem {
     FIELDS(UI_InvestPlanTaskItem, UIBaseItem, mAvaliableBtn, mDisableBtn, mAvaliableBtnLabel, mDisableBtnLabel, mDescLabel,
            mProgressLabel, mItems)

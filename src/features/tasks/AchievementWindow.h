@@ -26,6 +26,7 @@ private:
     Ref<Text> m_Title;
 };
 
+// An achievement in the list.
 class UI_AchievementBase : public UIBaseItem {
     FIELDS(UI_AchievementBase, UIBaseItem, m_TitleName, m_Number, m_ReceiveBtnText, Slider, m_ItemList, m_ReceiveBtn, m_ReceiveBg,
            m_ReceivedBg)

@@ -34,11 +34,12 @@ private:
     Ref<Text> m_Title, m_RefreshDes, m_RefreshTime;
 };
 
+// A task in the list, or the one above it.
 class UI_DailyTaskBase : public UIBaseItem {
     FIELDS(UI_DailyTaskBase, UIBaseItem, m_TitleName, m_Number, m_ReceiveBtnText, Slider, m_Item, m_ReceiveBtn, m_ReceiveBg, Tx)
     OPTIONAL_FIELDS(UI_DailyTaskBase, m_GotoBtn, m_GotoBtnText, m_CurrentTabID, m_CurrentState)
 public:
-    static constexpr int kAllTasks = 12;
+    static constexpr int kAllTasks = 12;  // id of the task to complete all others
     int m_CurrentTabID = 0, m_CurrentState = 0;
 
     void SetItemUI(const DailyTaskOne& task);

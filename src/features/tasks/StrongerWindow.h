@@ -27,6 +27,7 @@ private:
     Ref<Button> mCloseBtn;
 };
 
+// The button of a tab.
 class UI_StrongerBtnItem : public UIBaseItem {
     FIELDS(UI_StrongerBtnItem, UIBaseItem, mBtn, mBtnIcon, mSelectedIcon)
     OPTIONAL_FIELDS(UI_StrongerBtnItem, mActivityGuid)

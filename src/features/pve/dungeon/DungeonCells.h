@@ -40,6 +40,7 @@ private:
     int m_shopType = 0, m_index = 0;
 };
 
+// A player in the ranking.
 class UI_DungeonRankItem : public UIBaseItem {
     FIELDS(UI_DungeonRankItem, UIBaseItem, mHeadIcon, mFrameBk, mCamp, mLevel, mName, mRank, mTime, m_TypeDes, m_Floor, mRank1,
            mRank2, mRank3)

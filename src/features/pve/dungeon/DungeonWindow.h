@@ -8,7 +8,14 @@ struct ClipPlayer;
 struct DungeonData;
 struct DungeonShopData;
 
-enum class RefreshDungeon { RefreshRank, ShowDungeonUI, ShowDungeonReward, ShowSelectHero, RefreshShop };
+// What the dungeon's window has to update: the first argument of UIManager::RefreshUIForms for DungeonPanel.
+enum class RefreshDungeon {
+    RefreshRank,  // shows the ranking that has arrived
+    ShowDungeonUI,  // the whole page; if the last fight has won a potion, shows it first
+    ShowDungeonReward,  // shows the rewards for automatically cleared floors
+    ShowSelectHero,  // the floor with both teams
+    RefreshShop
+};
 
 class UI_CallResLight;
 class UI_ClimbEnemyHead;
@@ -18,8 +25,7 @@ class UI_DungeonShopType;
 class UI_RoleHeadItem;
 
 // The dungeon's window. It shows the current floor, with the team on the left, and monsters or a merchant on the right. The
-// panels for shops, ranking and rewards belong to the same window. The first argument of a refresh is a RefreshDungeon: the part
-// to refresh.
+// panels for shops, ranking and rewards belong to the same window.
 class UI_DungeonPanel : public UIBaseForm {
     FIELDS(UI_DungeonPanel, UIBaseForm, m_Title, m_Facility, m_Floor, m_TimeText, m_Time, m_TimeText1, m_Time1, m_Max, m_DrugInfo,
            m_SkipText, m_MonsterTitle, m_ShopTitle, m_RankTitle, m_AwardTitle, m_AwardBtnText, m_AllText, m_GoldNum, m_DiamondNum,

@@ -7,7 +7,13 @@ class UI_ExpeditionBoxBtn;
 class UI_ExpeditionEnemyWin;
 class UI_ExpeditionNodeBtn;
 
-enum class RefreshExpedition { Chest = 1, Enemy, Phase, Progress };
+// What the expedition's window has to update: the first argument of UIManager::RefreshUIForms for ExpeditionPanel.
+enum class RefreshExpedition {
+    Chest = 1,  // shows the content of the chest that the player has opened
+    Enemy,  // shows the opponent whose data has arrived
+    Phase,  // the expedition has begun or ended
+    Progress
+};
 
 bool IsExpeditionWon();  // all fifteen fights
 

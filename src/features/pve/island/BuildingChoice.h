@@ -37,6 +37,7 @@ private:
     bool mIsMoreGold = false, mIsMoreCost = false;  // the player has enough gold; enough of the other item
 };
 
+// A building in the list.
 class UI_IslandChooseBuildItem : public UIBaseItem {
     FIELDS(UI_IslandChooseBuildItem, UIBaseItem, mPanel, mSelectedBtn, mDetailBtn, mIcon, mLight, mMaxSign, mRemainNum, mName)
 public:

@@ -45,6 +45,7 @@ private:
     Ref<Node> BkTx;
 };
 
+// The main tower, which is always there. Its level unlocks slots for other buildings.
 class UI_IslandBuildingMainTower : public UIBaseItem {
     FIELDS(UI_IslandBuildingMainTower, UIBaseItem, mTowerIcon, mSelectedBtn)
 public:

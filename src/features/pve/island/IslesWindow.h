@@ -48,6 +48,7 @@ private:
     std::vector<int> m_expiredIsles;  // to be requested
 };
 
+// An isle with enemies or a chest.
 class UI_IsleItem : public UIBaseItem {
     FIELDS(UI_IsleItem, UIBaseItem, m_GoldIcon, m_GoldIcon1, m_IsleIcon, m_IsleIcon1)
     OPTIONAL_FIELDS(UI_IsleItem, m_Time)

@@ -7,7 +7,13 @@ class UI_DrunkeryItemLine;
 class UI_HeroTogsControl;
 class UI_RoleHeadItem;
 
-enum class RefreshDrunkery { UpdateScrollData, RefreshAllTask, RefreshOneTask, RefreshOneTaskTx };
+// What the tavern's window has to update: the first argument of UIManager::RefreshUIForms for DrunkeryPanel.
+enum class RefreshDrunkery {
+    UpdateScrollData,  // sorts the tasks again; second argument after a new task: how it was added
+    RefreshAllTask,  // a task was removed
+    RefreshOneTask,  // second argument: the changed task
+    RefreshOneTaskTx  // second argument: the task that was started, which is highlighted
+};
 
 // The tavern, where the player sends heroes on tasks that take some hours. A task needs one hero for each of its conditions.
 // TavernWindow.cpp contains the list of tasks, TaskDetail.cpp the details of a task, HeroPicker.cpp the choice of heroes.

@@ -4,7 +4,12 @@
 
 class UI_Team3v3Item;
 
-enum class RefreshWorldBoss { Clear, RefreshCostNum, RefreshUI };
+// What the world bosses' window has to update: the first argument of UIManager::RefreshUIForms for WorldBossPanel.
+enum class RefreshWorldBoss {
+    Clear,  // shows the rewards of a sweep
+    RefreshCostNum,  // the number of tickets
+    RefreshUI
+};
 
 // The window with the three world bosses.
 class UI_WorldBossPanel : public UIBaseForm {
