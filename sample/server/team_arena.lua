@@ -171,12 +171,8 @@ function game.ARENATEAMDISMISS()
 end
 function game.ARENATEAMOUT()
     if not mine or mine.captain == player.gid then return refuse() end
-    local team = mine
-    team.order[place_of(player.gid, team)], team.registered, mine = 0, false, nil
-    for _, gid in ipairs(to_come) do -- they leave as well, so that they can join the player's next team
-        local place = gid ~= team.captain and place_of(gid, team)
-        if place then team.order[place] = 0 end
-    end
+    mine.order = { mine.captain, 0, 0 } -- the others leave as well, so that they can join the player's next team
+    mine.registered, mine = false, nil
     changed()
     return { code = 0 }
 end

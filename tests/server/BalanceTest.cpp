@@ -286,14 +286,18 @@ TEST_F(BalanceTest, FriendBelongsToOnlyOneArenaTeam) {
     EXPECT_EQ(Number("find(ask('ARENATEAMTOINVITE').inviteList, 'gid', 4001) and 1 or 0"), 0);
 }
 
-TEST_F(BalanceTest, FormerTeammatesApplyAgainUnlessTheyLeadATeam) {
+TEST_F(BalanceTest, FormerTeammatesCanJoinAgainUnlessTheyLeadATeam) {
     RunLua(R"(ask("ARENATEAMCREATE", { name = "Early Birds", power = 1 })
               applicants = ask("ARENATEAMAPPLYLIST").applyList
-              for place = 1, 2 do ask("ARENATEAMACPAPPLY", { gid = applicants[place].gid }) end
+              ask("ARENATEAMACPAPPLY", { gid = applicants[1].gid })
+              ask("ARENATEAMSENDINVITE", { gid = 4001 })
+              members = #ask("ARENATEAMBASEINFO").teaminfo.teamplayer
               ask("ARENATEAMCAPTAIN", { gid = applicants[1].gid })
               ask("ARENATEAMOUT")
               ask("ARENATEAMCREATE", { name = "Owls", power = 1 })
               again = ask("ARENATEAMAPPLYLIST").applyList)");
+    EXPECT_EQ(Number("members"), 3);
+    EXPECT_EQ(Number("find(ask('ARENATEAMTOINVITE').inviteList, 'gid', 4001) and 1 or 0"), 1);
     EXPECT_EQ(Number("#applicants"), 3);
     EXPECT_EQ(Number("#again"), 2);
     EXPECT_EQ(Number("find(again, 'gid', applicants[1].gid) and 1 or 0"), 0);
