@@ -44,4 +44,5 @@ TEST_F(GuildApplicationsTest, OrdinaryMemberCannotAcceptApplicants) {
     Player().mPlayerGuildInfo.mPlayerIdentity = 3;
     Press("UI_GuildQuestListItem", "mAgreeBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::GUILDAGREE), "");
+    EXPECT_THAT(t.Texts(), Contains(Global::GetString(5410)));
 }

@@ -119,7 +119,7 @@ ON_MESSAGE(GuildWarInfo) {
     Player().mTeamList = std::move(teams);
     Player().mThehallbaseinfo = std::move(hall);
     Player().mBattlehallBaseInfo = std::move(battle);
-    StartCountdowns(base, fights && fights->Contains("pointRace"), fights && fights->Contains("outSixteen"));
+    StartCountdowns(base != nullptr, fights && fights->Contains("pointRace"), fights && fights->Contains("outSixteen"));
     if (type == kHall) UIManager::RefreshUIForms(UIFormConst::GuildBattlePanel, {RefreshGuildBattle::ShowTheHallUI});
     if (type == kBattle) UIManager::RefreshUIForms(UIFormConst::GuildBattlePanel, {RefreshGuildBattle::ShowBattleHallUI});
 }
