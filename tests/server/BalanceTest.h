@@ -12,6 +12,7 @@ struct BalanceTest : testing::Test, SampleServerScripts {
                   while coroutine.status(work) ~= "dead" do assert(coroutine.resume(work)) end
                   return answer
               end
+              -- Does what the servers do every second while the player is in the game.
               function live() for _, f in ipairs(each_second) do f() end end
               function letters(title)
                   local found = {}

@@ -10,29 +10,29 @@ struct NewcomersBalanceTest : BalanceTest {
                   player.guideId = -1
                   ask("RECEIVENEWPLAYERGIFT")
               end
-              function grow() -- levels the six strongest heroes, beginning with the lowest
+              function improve_heroes() -- levels the six strongest heroes, beginning with the lowest
                   for call, price in pairs { [1] = 8, [7] = 9 } do
                       while item_count(price) > 0 and ask("CALLHERO", { callType = call }).code == 0 do end
                   end
                   ask("CALLHERO", { callType = 3 })
                   ask("CALLHERO", { callType = 6 })
                   for _, hero in ipairs(strongest(6)) do ask("WEARALLEQUIP", { heroId = hero.heroId }) end
-                  local rises
+                  local improved
                   repeat
                       local team = strongest(6)
                       table.sort(team, function(a, b) return a.level < b.level end)
-                      rises = false
+                      improved = false
                       for _, hero in ipairs(team) do
-                          for type = 1, 2 do rises = rises or ask("HEROLEVELUP", { heroId = hero.heroId, type = type }).code == 0 end
+                          for type = 1, 2 do improved = improved or ask("HEROLEVELUP", { heroId = hero.heroId, type = type }).code == 0 end
                       end
-                  until not rises
+                  until not improved
               end
               function stage() return ask("INSTANCEINFO").instance.instanceId end
               function wins_stage()
                   clock = clock + 90 -- time to select a team and watch the fight
                   ask("INSTANCEGETEXP")
                   ask("INSTANCESPOILS")
-                  grow()
+                  improve_heroes()
                   return ask("INSTANCEFIGHT", { formation = guids(strongest(6)), instanceId = stage(), petTabId = 0 }).win == 1
               end
               function wait_for_income()
@@ -43,33 +43,33 @@ struct NewcomersBalanceTest : BalanceTest {
 }  // namespace
 
 TEST_F(NewcomersBalanceTest, FirstEveningIsChallengingButNeverStuck) {
-    RunLua(R"(evenings, defeats, first_defeat, longest, leap, time, level, night = 10, 0, 20, 0, 0, 0, 0, 0
+    RunLua(R"(evenings, defeats, first_defeat, longest, most_at_once, time, level, overnight = 10, 0, 20, 0, 0, 0, 0, 0
         for evening = 1, evenings do
             begin_newcomer(evening)
             local start, longest_here = clock, 0
             for number = 1, 20 do
-                local begun = clock
+                local started = clock
                 while not wins_stage() do
                     defeats, first_defeat = defeats + 1, math.min(first_defeat, number)
                     local before = player.level
                     wait_for_income()
-                    leap = math.max(leap, player.level - before)
+                    most_at_once = math.max(most_at_once, player.level - before)
                 end
-                longest_here = math.max(longest_here, clock - begun)
+                longest_here = math.max(longest_here, clock - started)
             end
             longest, time, level = longest + longest_here, time + clock - start, level + player.level
             local before = player.level
             clock = clock + 12 * 3600
             ask("INSTANCEGETEXP")
-            night = math.max(night, player.level - before)
+            overnight = math.max(overnight, player.level - before)
         end)");
     EXPECT_GE(Number("first_defeat"), 5) << "the first defeat should not come before the player can improve heroes";
     EXPECT_THAT(Number("defeats // evenings"), testing::AllOf(testing::Ge(2), testing::Le(12)));
     EXPECT_LE(Number("longest // evenings // 60"), 20) << "the longest time at one stage, in minutes";
     EXPECT_LE(Number("time // evenings // 60"), 90);
     EXPECT_THAT(Number("level // evenings"), testing::AllOf(testing::Ge(10), testing::Le(15))) << "the level after an evening";
-    EXPECT_LE(Number("leap"), 3) << "levels gained at once; each of them opens new features";
-    EXPECT_LE(Number("night"), 8) << "levels gained by the income of the first night";
+    EXPECT_LE(Number("most_at_once"), 3) << "levels gained at once; each of them opens new features";
+    EXPECT_LE(Number("overnight"), 8) << "levels gained by the income of the first night";
 }
 
 TEST_F(NewcomersBalanceTest, NewcomerProgressesOnEachOfTheFirstFiveDays) {
@@ -97,15 +97,15 @@ TEST_F(NewcomersBalanceTest, NewcomerWinsAndLosesOnEachEveningOfTheFirstWeek) {
         for number = 1, players do
             begin_newcomer(number)
             for evening = 1, 7 do
-                local begun, in_a_row = clock, 0
+                local started, in_a_row = clock, 0
                 live()
-                while in_a_row < 5 and clock < begun + 75 * 60 do
+                while in_a_row < 5 and clock < started + 75 * 60 do
                     local won = wins_stage()
                     local count = won and wins or defeats
                     count[evening], in_a_row = (count[evening] or 0) + 1, won and 0 or in_a_row + 1
                     if not won then wait_for_income() end
                 end
-                clock = begun + 86400
+                clock = started + 86400
             end
         end)");
     for (const char* evening : {"1", "2", "3", "4", "5", "6", "7"})

@@ -16,7 +16,10 @@ static Rect InkOf(const DrawItem& item) {
     std::span<const Vertex> points = Frame::drawList.Points(item);
     points = points.last(std::min(points.size(), item.lines->runs.size() * 4));
     Vec2 least(1e9F), greatest(-1e9F);
-    for (const Vertex& v : points) least = glm::min(least, v.at), greatest = glm::max(greatest, v.at);
+    for (const Vertex& vertex : points) {
+        least = glm::min(least, vertex.at);
+        greatest = glm::max(greatest, vertex.at);
+    }
     return {least.x, least.y, greatest.x - least.x, greatest.y - least.y};
 }
 

@@ -31,26 +31,29 @@ void CityTest::Run(const std::string& lua) {
 void CityTest::DelayUpdates() {
     Run(R"(if delays_updates then return end
         delays_updates = true
-        local answer_now, push_now = answer, push
+        local answer_at_once, push_at_once = answer, push
         function answer(server, msg)
-            if msg._id == ids.game.ENTER_GAME then return answer_now(server, msg) end
-            local news, answering, answered = {}, coroutine.running(), false
-            local function tell()
-                answered = true
+            if msg._id == ids.game.ENTER_GAME then return answer_at_once(server, msg) end
+            local updates, handler, responded = {}, coroutine.running(), false
+            local function send_updates_later()
+                responded = true
                 meanwhile(function()
                     wait(0.1)
-                    for _, one in ipairs(news) do push_now(table.unpack(one, 1, one.n)) end
+                    for _, update in ipairs(updates) do push_at_once(table.unpack(update, 1, update.n)) end
                 end)
             end
             function push(name, ...)
-                if answered or coroutine.running() ~= answering then return push_now(name, ...) end
-                if ids[server][name] ~= msg._id then news[#news + 1] = table.pack(name, ...) return end
-                push_now(name, ...)
-                tell()
+                if responded or coroutine.running() ~= handler then return push_at_once(name, ...) end
+                if ids[server][name] ~= msg._id then
+                    updates[#updates + 1] = table.pack(name, ...)
+                    return
+                end
+                push_at_once(name, ...) -- the response itself
+                send_updates_later()
             end
-            answer_now(server, msg)
-            push = push_now
-            if not answered then tell() end
+            answer_at_once(server, msg)
+            push = push_at_once
+            if not responded then send_updates_later() end
         end)");
 }
 
