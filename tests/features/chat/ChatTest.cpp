@@ -242,7 +242,7 @@ TEST_F(ChatTest, UnsupportedMessageIsShownAsPlainText) {
 
 TEST_F(ChatTest, UnknownHeadIconIsHidden) {  // rows are reused
     OpenChat();
-    Run("push('CHATONE', { chatInfo = { gid = 78, type = 0, name = 'Mask', level = 9, vip = 0, headId = 987654, chatText = '?', time = '', guildid = 0, textType = 0 } })");
+    ReceiveMessage(World, 78, "?", "textType = 0, headId = 987654");
     EXPECT_FALSE(MessageElement("m_HeadIcon")->ActiveInScene());
     ReceiveMessage(World, 77, "!");
     EXPECT_TRUE(MessageElement("m_HeadIcon")->ActiveInScene());
@@ -251,9 +251,9 @@ TEST_F(ChatTest, UnknownHeadIconIsHidden) {  // rows are reused
 TEST_F(ChatTest, ALongMessageWrapsInItsBubble) {
     OpenChat();
     ReceiveMessage(World, 77, "Oh");
-    ReceiveMessage(
-        World, 77,
-        "I have walked around the whole island twice, and there is neither a boat nor a bridge nor anybody who would know where they went.");
+    ReceiveMessage(World, 77,
+                   "I have walked around the whole island twice, and there is neither a boat nor a bridge nor anybody who would "
+                   "know where they went.");
     const Vec2 brief = MessageElement("m_ChatMsgBK", 1)->Get<Layout>()->Size(),
                wide = MessageElement("m_ChatMsgBK")->Get<Layout>()->Size();
     EXPECT_LT(brief.x, 120);

@@ -18,6 +18,11 @@ struct FriendChatTest : CityTest {
     }
     std::string InputText() { return t.Find<InputField>("UI_FriendChat", "m_InputUI")->Value(); }
     bool HasRedPoint(int row) { return t.Find<Node>("UI_MyFriendItem", "m_ChatRedPoint", row)->ActiveInScene(); }
+    static std::string MessageFromWillow(const std::string& text) {  // a Lua table
+        return "{ gid = 4001, fgid = 4001, name = 'Willow', level = 46, vip = 0, headId = 2001, time = '', teamgid = 0, "
+               "chatText = '" +
+               text + "' }";
+    }
     int MessageCount() { return t.Find<LoopList>("UI_FriendChat", "mLoopListView")->Count(); }
 };
 }  // namespace
@@ -81,14 +86,18 @@ TEST_F(FriendChatTest, RedPointMarksANewMessageFromAFriend) {
 TEST_F(FriendChatTest, MessagesBehindAnotherWindowAreShownWhenItCloses) {
     OpenChat(kWillow);
     Open(UIFormConst::Bag);
-    Run("push('FRIENDCHATONE', { chatInfo = { gid = 4001, fgid = 4001, name = 'Willow', level = 46, vip = 0, headId = 2001, chatText = 'Psst!', time = '', teamgid = 0 } })");
+    Run("push('FRIENDCHATONE', { chatInfo = " + MessageFromWillow("Psst!") + " })");
     Close(UIFormConst::Bag);
     EXPECT_TRUE(HasText("Psst!"));
 }
 
 // ---- A bad connection
 TEST_F(FriendChatTest, LateMessageListIsNotShownForAnotherFriend) {
-    Run("old = game.FRIENDCHATLIST; game.FRIENDCHATLIST = function(msg) if msg.fgid == 4001 then wait(3) end return old(msg) end");
+    Run(R"(local list = game.FRIENDCHATLIST
+           game.FRIENDCHATLIST = function(msg)
+               if msg.fgid == 4001 then wait(3) end
+               return list(msg)
+           end)");
     OpenChat(kWillow);
     EXPECT_EQ(MessageCount(), 0);
     t.Find<InputField>("UI_FriendChat", "m_InputUI")->SetValue("Dear Willow");
@@ -124,8 +133,7 @@ TEST_F(FriendChatTest, RefusedMessageStaysInTheInputField) {
 
 TEST_F(FriendChatTest, MessagesMissedOfflineAppearAfterAReconnect) {
     OpenChat(kWillow);
-    Run("table.insert(game.FRIENDCHATLIST({ fgid = 4001 }).chatList, { gid = 4001, fgid = 4001, name = 'Willow', level = 46, vip = 0, headId = 2001, chatText = "
-        "'Where did you go?', time = '', teamgid = 0 }) cut()");
+    Run("table.insert(game.FRIENDCHATLIST({ fgid = 4001 }).chatList, " + MessageFromWillow("Where did you go?") + ") cut()");
     Write("Back again.");
     t.Until([&] { return HasText("Where did you go?") && HasText("Back again."); });
 }

@@ -31,7 +31,9 @@ TEST_F(MailTest, LetterCanBeDeletedOnceItsGiftsAreCollected) {
 TEST_F(MailTest, UpdateOfAnotherLetterKeepsTheSelection) {
     Press("UI_MailItem", "m_SelectedBtn", 1);
     const std::string shown = t.Find<Text>("UI_MailPanel", "m_MailContentTitle")->text;
-    Run("local letter = game.MAILLIST().mailList[3] letter.mailTitle = 'Other' letter.state = 1 push('MAILONE', { mailInfo = letter })");
+    Run(R"(local letter = game.MAILLIST().mailList[3]
+           letter.mailTitle, letter.state = 'Other', 1
+           push('MAILONE', { mailInfo = letter }))");
     EXPECT_EQ(t.Find<Text>("UI_MailPanel", "m_MailContentTitle")->text, shown);
 }
 
@@ -45,7 +47,8 @@ TEST_F(MailTest, NewLetterKeepsTheSelection) {
 }
 
 TEST_F(MailTest, SelectingALetterScrollsItsTextToTheTop) {
-    Run("for _, title in ipairs { 'One', 'Two' } do send_letter(title, string.rep('Once upon a time there was a town. ', 60), 'The Council') end");
+    Run(R"(local story = string.rep('Once upon a time there was a town. ', 60)
+           for _, title in ipairs { 'One', 'Two' } do send_letter(title, story, 'The Council') end)");
     Ref<ScrollView> text = t.Find<Node>("UI_MailPanel", "m_ScrollRectContent")->Above<ScrollView>();
     text->SetPosition({0, 0});
     Press("UI_MailItem", "m_SelectedBtn", 1);
@@ -99,9 +102,11 @@ TEST_F(MailTest, NewLetterBehindAnotherWindowKeepsTheSelection) {
 }
 
 TEST_F(MailTest, LateReadResponseClearsTheRedPoint) {
-    Run("for _, letter in ipairs(game.MAILLIST().mailList) do letter.state = 2 end "
-        "local read = game.MAILREAD game.MAILREAD = function(msg) wait(3) return read(msg) end");
-    Run("send_letter('News', 'The bridge is gone again.', 'The Council') push('MAILLIST', game.MAILLIST())");
+    Run(R"(local read = game.MAILREAD
+           game.MAILREAD = function(msg) wait(3) return read(msg) end
+           for _, letter in ipairs(game.MAILLIST().mailList) do letter.state = 2 end
+           push('MAILLIST', game.MAILLIST())
+           send_letter('News', 'The bridge is gone again.', 'The Council'))");
     Press("UI_MailItem", "m_SelectedBtn", 0);
     Close(UIFormConst::MailPanel);
     ASSERT_TRUE(Main<Node>("m_MailRedPoint")->ActiveInScene());
@@ -111,7 +116,8 @@ TEST_F(MailTest, LateReadResponseClearsTheRedPoint) {
 
 TEST_F(MailTest, GiftsCanBeCollectedAfterOpeningDuringARequest) {
     Close(UIFormConst::MailPanel);
-    Run("game.GUILDLIST = function() wait(2) return refuse() end send_letter('News', '', 'The Council', { { 1, 5 } })");
+    Run(R"(send_letter('News', '', 'The Council', { { 1, 5 } })
+           game.GUILDLIST = function() wait(2) return refuse() end)");
     NetGameManager::sendmsg(GAME_MSG_ID::GUILDLIST);
     Open(UIFormConst::MailPanel);
     t.Run(3);

@@ -118,7 +118,8 @@ TEST_F(PaymentTest, DoubleTapCollectsTheBigRewardWithoutDescribingIt) {
 }
 
 TEST_F(PaymentTest, IncompleteDailyRechargeInfoKeepsKnownValues) {
-    Run("push('DAILYPAYINFO', { code = 0, result = { cur = { payNum = 7 }, dlist = { { name = 'Half' }, { name = 'Whole', pni = '', pn = 3, il = {} } } } })");
+    Run(R"(local steps = { { name = 'Half' }, { name = 'Whole', pni = '', pn = 3, il = {} } }
+           push('DAILYPAYINFO', { code = 0, result = { cur = { payNum = 7 }, dlist = steps } }))");
     EXPECT_EQ(Player().mDailyRechargeInfo.mCurPayNum, 7);
     EXPECT_EQ(Player().mDailyRechargeInfo.mBigDay, 3);
     ASSERT_EQ(Player().mDailyRechargeInfo.mTabs.size(), 1u);

@@ -160,8 +160,9 @@ TEST_F(CampaignWindowTest, LatePushUpdatesTheStage) {
 }
 
 TEST_F(CampaignWindowTest, NewPlayerStartsAtTheFirstStage) {
-    Run("push('INSTANCEINFO', { code = 0, instance = { instanceId = 0, instanceStatus = 0, onHookMapId = 0, goldNum = 0, heroexp = 0, "
-        "expNum = 0, itemList = {}, onHookHero = { 9001, 9002, 9003 }, formation = {} } })");
+    Run(R"(push('INSTANCEINFO', { code = 0, instance = {
+               instanceId = 0, instanceStatus = 0, onHookMapId = 0, goldNum = 0, heroexp = 0, expNum = 0, itemList = {},
+               onHookHero = { 9001, 9002, 9003 }, formation = {} } }))");
     Close(UIFormConst::Battle);
     t.Click(Main<Button>("m_Battle"));
     t.Run(1);

@@ -21,7 +21,8 @@ TEST_F(ChallengeWindowTest, ExtraAttemptsCanBeBoughtUpToTheVipLimit) {
     BuyOne();
     EXPECT_EQ(Sent(GAME_MSG_ID::CHALLENGEBUY), R"({"mapType":2,"buyNum":1})");
     EXPECT_EQ(RemainingFights(), "4/4");
-    Run("push('CHALLENGEINFO', { time = 5, skip = 0, challengelist = { { fightnum = 0, buynum = 0 }, { fightnum = 0, buynum = 99 } } })");
+    Run(R"(local challenges = { { fightnum = 0, buynum = 0 }, { fightnum = 0, buynum = 99 } }
+           push('CHALLENGEINFO', { time = 5, skip = 0, challengelist = challenges }))");
     Press("UI_ActivityChallengePanel", "m_BuyTime");
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::ItemDealNoItem)) << "the VIP level should not allow to buy more";
     Press("UI_ActivityChallengePanel", "m_ChallengeInfoCloseBtn");

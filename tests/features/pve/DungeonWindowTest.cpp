@@ -27,7 +27,8 @@ struct DungeonWindowTest : CityTest {
 };
 
 const char* const kToTheMerchant =
-    "game.DUNGEONCHOOSE { heroIndex = 1 } repeat game.DUNGEONFIGHT { heroIndex = 1 } until game.DUNGEONINFO().baseinfo.rewardid > 0";
+    "game.DUNGEONCHOOSE { heroIndex = 1 } "
+    "repeat game.DUNGEONFIGHT { heroIndex = 1 } until game.DUNGEONINFO().baseinfo.rewardid > 0";
 }  // namespace
 
 TEST_F(DungeonWindowTest, FightingRequiresASelectedHero) {

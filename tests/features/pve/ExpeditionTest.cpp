@@ -73,13 +73,18 @@ TEST_F(ExpeditionTest, VictoryOpensTheNextNodeAndHealthIsKept) {
                             {{"heroIdList", std::vector<std::int64_t>{9007, 9008, 0, 0, 0, 0}}, {"pos", 1}, {"petTabId", 0}});
     ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->OurArmyActorList.size() == 2; }, 30));
     EXPECT_EQ(Player().mExpeditionInfo.mCurPos, 2);
-    Run("fight = function(what) for _, one in pairs(what.ours) do one.mhp, one.hp = 100, 0 end for _, one in pairs(what.enemies) do one.mhp, one.hp = 100, 60 "
-        "end return {}, false end game.EXPEDITIONFIGHT { heroIdList = { 9001, 9002 }, pos = 2 }");
+    Run(R"(fight = function(sides) -- a defeat, after which the enemies have 60% of their health
+               for _, fighter in pairs(sides.ours) do fighter.mhp, fighter.hp = 100, 0 end
+               for _, fighter in pairs(sides.enemies) do fighter.mhp, fighter.hp = 100, 60 end
+               return {}, false
+           end
+           game.EXPEDITIONFIGHT { heroIdList = { 9001, 9002 }, pos = 2 })");
     auto& health = Player().mExpeditionInfo.mExpeditonHpPresentInfos;
     EXPECT_GT(health.at(9008), 0) << "the health of other heroes should not change";
     EXPECT_EQ(health.at(9001), 0);
-    Run("push('EXPEDITIONPLAYER', game.EXPEDITIONPLAYER { pos = 2 }) answer = game.EXPEDITIONFIGHT { heroIdList = { 9001 }, pos = 2 } "
-        "player.name = 'refused ' .. answer.code push('UPDATE_PLAYER_INFO', { name = player.name })");
+    Run(R"(push('EXPEDITIONPLAYER', game.EXPEDITIONPLAYER { pos = 2 })
+           local answer = game.EXPEDITIONFIGHT { heroIdList = { 9001 }, pos = 2 }
+           set_player('name', 'refused ' .. answer.code))");
     EXPECT_EQ(Player().mExpeditionEnemyInfo.mEnemyGuidList.at(0).mHpPresent, 60) << "the enemies' health should be kept";
     EXPECT_EQ(Player().m_name, "refused 1017") << "dead heroes should not fight";
 }

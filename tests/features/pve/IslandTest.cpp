@@ -80,7 +80,8 @@ TEST_F(IslandTest, WindowOfADemolishedBuildingClosesBehindItsTip) {
 TEST_F(IslandTest, LateResponseKeepsAnotherBuildingsWindowOpen) {
     Open(UIFormConst::IslandMain);
     PressMine(1);
-    Run("push('FIELDBUILDUPLEVEL', { code = 0, pos = 0 }) push('FIELDREMOVEBUILD', { code = 0, pos = 2, itemIdList = {}, itemNumList = {} })");
+    Run(R"(push('FIELDBUILDUPLEVEL', { code = 0, pos = 0 })
+           push('FIELDREMOVEBUILD', { code = 0, pos = 2, itemIdList = {}, itemNumList = {} }))");
     ASSERT_TRUE(UIManager::isUIActive(UIFormConst::IslandBuildLevelUp));
     Press("UI_IslandLevelUpPanel", "mRedBtn");
     EXPECT_EQ(Sent(GAME_MSG_ID::FIELDBUILDUPLEVEL), R"({"pos":1})");
@@ -218,13 +219,16 @@ TEST_F(IslandTest, FriendCanBeAskedToFightTheBoss) {
 
 TEST_F(IslandTest, RespawnedIsleIsRequestedOnlyOnce) {
     Run(R"(asked = 0
-        local answer = game.FIELDUPDATEISLE
-        game.FIELDUPDATEISLE = function(msg) asked = asked + 1 return { isle = { pos = msg.pos, tabId = 2, hplist = {}, bosshp = 0, reftime = 0, death = 0, count = 0, skin = 0 }, refresh = 1 } end
+        game.FIELDUPDATEISLE = function(msg)
+            asked = asked + 1
+            local isle = { pos = msg.pos, tabId = 2, hplist = {}, bosshp = 0, reftime = 0, death = 0, count = 0, skin = 0 }
+            return { isle = isle, refresh = 1 }
+        end
         local info = game.FIELDBASEINFO
         game.FIELDBASEINFO = function(msg) local all = info(msg) all.isleList[2].reftime = 3 return all end)");
     Open(UIFormConst::HomelandChallengePanel);
     t.Run(20);
-    Run("player.name = 'asked ' .. asked push('UPDATE_PLAYER_INFO', { name = player.name })");
+    Run("set_player('name', 'asked ' .. asked)");
     EXPECT_EQ(Player().m_name, "asked 1");
 }
 
@@ -272,7 +276,7 @@ TEST_F(IslandTest, IdleWindowsOnlyPollTheMines) {
             if (second % 60 == 0) t.Step();
         }
         t.Run(1);
-        Run("player.name = (polls > 700 and 'mines' or 'none') .. table.concat(asked, ' ') push('UPDATE_PLAYER_INFO', { name = player.name })");
+        Run("set_player('name', (polls > 700 and 'mines' or 'none') .. table.concat(asked, ' '))");
         EXPECT_EQ(Player().m_name, "mines") << static_cast<int>(window);
         Close(window);
     }

@@ -131,8 +131,13 @@ TEST_F(TasksTest, LateResponseUpdatesItsOwnTask) {
 
 TEST_F(TasksTest, RewardIsShownAsCollectedDespiteALostResponse) {
     const auto loseResponse = [&](const std::string& request) {
-        Run("local handler, request = game." + request + ", '" + request + "' " +
-            "game[request] = function(msg) local send_message = push push = function() end handler(msg) push, game[request] = send_message, handler end");
+        Run("local request = '" + request + "' " + R"(
+             local handler, send_message = game[request], push
+             game[request] = function(msg) -- grants the request, but sends nothing
+                 push = function() end
+                 handler(msg)
+                 push, game[request] = send_message, handler
+             end)");
     };
     PerformAction("forge");
     Open(UIFormConst::DailyTaskPanel);
