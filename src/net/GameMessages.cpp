@@ -269,7 +269,7 @@ static constexpr GameMessage kMessages[] = {
     MESSAGE(FIELDCLEARBOSS, "FieldClearBoss", true),
     MESSAGE(FIELDBOX, "FieldBox", true),
     MESSAGE(FIELDBUYTIMES, "BuyItemMaxMsg", true),
-    MESSAGE(FIELDRECEIVEALL, "IslandBuildOneKeyGet", true),
+    SINGLE(FIELDRECEIVEALL, "IslandBuildOneKeyGet", true),
     MESSAGE(SENIORMAPINFO, "SeniorMapInfo", true),
     MESSAGE(SENIORMAPONE, "SeniorMapOne", true),
     MESSAGE(SENIORMAPFIGHT, "SeniorMapFight", true),

@@ -95,6 +95,7 @@ TEST_F(DoubleTapTest, SendsMostRequestsOnlyOnce) {
          1,
          {CampTypeEnum::None, Player().m_Roles.front(), Player().m_Roles}},
         {UIFormConst::IslandBuildLevelUp, "UI_IslandLevelUpPanel", "mRedBtn", "FIELDBUILDUPLEVEL", 1, {1001, 0}},
+        {UIFormConst::IslandMain, "UI_IslandMainPanel", "mOneKeyBtn", "FIELDRECEIVEALL", 1, {}},
         {UIFormConst::DungeonPanel, "UI_DungeonPanel", "m_SkipbattleBtn", "DUNGEONSKIP", 1, {}},
         {UIFormConst::Formation,
          "UI_BattleFormationWin",
