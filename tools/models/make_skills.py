@@ -2,12 +2,12 @@
 """Writes the scripts and effects of skills: make_skills.py
 
 Each entry of SKILLS becomes a script in sample/skills, which controls movements, effects and sounds. The effects consist of the
-light textures from lights.py. Angles, sizes and times are in the game's units. Requires python3-numpy.
+light textures from light_textures.py. Angles, sizes and times are in the game's units. Requires python3-numpy.
 """
 import json
 from pathlib import Path
 
-from lights import light
+from light_textures import light
 from picture import write_png
 
 SAMPLE = Path(__file__).parents[2] / 'sample'
