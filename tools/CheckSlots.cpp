@@ -142,8 +142,10 @@ private:
         static const std::regex method(R"(([\w]+)(?:<[^()]*>)?::(~?\w+|operator[^(]*)\s*\()"),
             inlineMethod(R"((^|[\s*&])(~?\w+)\s*\()");
         std::string owner = inClass, name;
-        if (std::regex_search(head, match, method)) owner = match[1], name = match[2];
-        else if (!inClass.empty() && std::regex_search(head, match, inlineMethod)) name = match[2];
+        if (std::regex_search(head, match, method)) {
+            owner = match[1];
+            name = match[2];
+        } else if (!inClass.empty() && std::regex_search(head, match, inlineMethod)) name = match[2];
         if (!name.empty()) Method(head, owner, name, open, close);
     }
 
