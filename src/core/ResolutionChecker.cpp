@@ -13,7 +13,8 @@ void ResolutionChecker::Check() {
     HOTFIX(Check);
     int width = std::max(Screen::width, Screen::height), height = std::min(Screen::width, Screen::height);
     if (width == ScreenWidth && height == ScreenHeight) return;
-    ScreenWidth = width, ScreenHeight = height;
+    ScreenWidth = width;
+    ScreenHeight = height;
     float ratio = static_cast<float>(width) / static_cast<float>(height);
     IsNeedLockScreenRatio = ratio - ScreenRatioUpperLimit > 0.00001F;
     ScreenRatio = std::clamp(ratio, ScreenRatioLowerLimit, ScreenRatioUpperLimit);

@@ -60,11 +60,17 @@ TEST_F(FormatsTest, InactiveEquipmentBonusesAreGrey) {
     GameManager::PlayerData()->AddRole(role);
 
     auto suit = std::make_shared<EquipData>();
-    suit->AttrType = 2, suit->AttrTypeDes = 1, suit->Number = 12.5F;
-    suit->AttrTypeDes2 = 777, suit->Number2 = 1;  // an attribute without a name
-    suit->IsSuit = 1, suit->SuitName = 3, suit->SuitId = {11, 12, 13, 14};
+    suit->AttrType = 2;
+    suit->AttrTypeDes = 1;
+    suit->Number = 12.5F;
+    suit->AttrTypeDes2 = 777;
+    suit->Number2 = 1;  // an attribute without a name
+    suit->IsSuit = 1;
+    suit->SuitName = 3;
+    suit->SuitId = {11, 12, 13, 14};
     suit->Trigger = {{2, 5, 2, 0.05F}, {3, 2, 1, 40}};  // two of up to three bonuses
-    suit->Job = 2, suit->JobAttr = {{2, 1, 3}};
+    suit->Job = 2;
+    suit->JobAttr = {{2, 1, 3}};
     EXPECT_EQ(Global::GetEquipAttrInfo(std::shared_ptr<const EquipData>(suit), 7),
               "+12.5 Attack\r\n<color=#FFFF00>Wolf set(2/4)</color>\r\n+5% Crit\r\n<color=#838383FF>+40Attack</color>\r\n"
               "<color=#FFFF00>For rangers</color>\r\n+3Attack\r\n");
@@ -74,7 +80,8 @@ TEST_F(FormatsTest, InactiveEquipmentBonusesAreGrey) {
               "<color=#FFFF00>For rangers</color>\r\n<color=#838383FF>+3Attack</color>\r\n");
 
     auto artifact = std::make_shared<EquipData>();
-    artifact->Group = 3, artifact->ArtAttr = {{2, 1, 5}, {5, 2, 0.1F}};
+    artifact->Group = 3;
+    artifact->ArtAttr = {{2, 1, 5}, {5, 2, 0.1F}};
     std::string common = "+5Attack\r\n<color=#FFFF00>For machines</color>\r\n";
     EXPECT_EQ(Global::GetArtifactAttrInfo(std::shared_ptr<const EquipData>(artifact), role), common + "+10%Crit\r\n");
     EXPECT_EQ(Global::GetArtifactAttrInfo(std::shared_ptr<const EquipData>(artifact), {}),

@@ -42,7 +42,10 @@ TEST(ObjectPoolTest, ReturnedObjectIsResetEvenWithoutItsPool) {
     std::map<std::string, Shared<Hero>> kept;
     {
         ObjectPool<Hero> pool(5);
-        pool.ResetAction([&](Hero& hero) { ++resets, hero.equipment.clear(); });
+        pool.ResetAction([&](Hero& hero) {
+            ++resets;
+            hero.equipment.clear();
+        });
         pool.New()->equipment[1] = 2;
         EXPECT_EQ(resets, 1);
         kept["a"] = pool.New();

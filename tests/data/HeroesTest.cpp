@@ -91,13 +91,17 @@ TEST_F(HeroesTest, HeroMissingFromTheTablesIsSkipped) {
 }
 
 TEST_F(HeroesTest, ExtremeNegativePowerIsSortedLast) {
-    Own(1, 1, 10, std::numeric_limits<int>::min()), Own(2, 1, 10, 100);
+    Own(1, 1, 10, std::numeric_limits<int>::min());
+    Own(2, 1, 10, 100);
     player.SortRoles(Sort::Default);
     EXPECT_THAT(Guids(player.m_Roles), ElementsAre(2, 1));
 }
 
 TEST_F(HeroesTest, ListsAreFilteredAndSorted) {
-    Own(4, 2, 30, 900), Own(3, 1, 10, 100), Own(2, 1, 10, 100), Own(1, 3, 5, 500);
+    Own(4, 2, 30, 900);
+    Own(3, 1, 10, 100);
+    Own(2, 1, 10, 100);
+    Own(1, 3, 5, 500);
     Records<S_Role> roles;
     EXPECT_EQ(player.GetRolosCount(None, Sort::Default, roles), 4);
     EXPECT_THAT(Guids(player.m_Roles), ElementsAre(1, 2, 3, 4));

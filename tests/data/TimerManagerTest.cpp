@@ -40,7 +40,8 @@ TEST_F(TimerManagerTest, CallbackRunsEachSecondAndOnceAtTheEnd) {
     RunFrames(0.25F);
     EXPECT_THAT(window->TakeCalls(), ElementsAre(Call(1, 5)));
     RunFrames(3);  // counts as one step, however long the frame
-    RunFrames(1), RunFrames(1);
+    RunFrames(1);
+    RunFrames(1);
     EXPECT_THAT(window->TakeCalls(), ElementsAre(Call(0, 5)));
     timers.SetTimer(5, 7);
     EXPECT_THAT(window->TakeCalls(), ElementsAre(Call(7, 5)));  // the callback stays attached for the next countdown
@@ -48,7 +49,8 @@ TEST_F(TimerManagerTest, CallbackRunsEachSecondAndOnceAtTheEnd) {
 
 TEST_F(TimerManagerTest, StepsAreAtLeastOneSecondApart) {
     timers.SetTimer(5, 100);
-    RunFrames(1.75F), RunFrames(0.5F);
+    RunFrames(1.75F);
+    RunFrames(0.5F);
     EXPECT_EQ(timers.GetTime(5), 99);
     RunFrames(0.5F);
     EXPECT_EQ(timers.GetTime(5), 98);

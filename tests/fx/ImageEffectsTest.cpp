@@ -122,7 +122,8 @@ TEST_F(ImageEffectsTest, ImageEffectsAreVisibleOnScreen) {
     window->node().SetPos({0, 0, 10});
     window->materials = {Material::Make(Shader::Find("Unlit/Transparent"))};
     camera->background = {0.25F, 0.25F, 0.25F, 1};
-    camera->orthographic = true, camera->orthoSize = 2;
+    camera->orthographic = true;
+    camera->orthoSize = 2;
 
     struct Light {  // brightness in the centre of the window, beside it and in a corner
         float middle, beside, corner;

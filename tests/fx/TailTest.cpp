@@ -66,7 +66,11 @@ TEST_F(TailTest, ColoursAndWidthsBlendAlongTheRibbon) {
                           {{red, blue}, {1, 3}, blue, {0.5F, 0, 0.5F, 1}, 3, 2},
                           {{red, green, blue}, {1, 5, 2}, blue, green, 2, 5}};
     for (const Case& one : cases) {
-        CreateTail([&](Tail& tail) { tail.colors = one.colors, tail.widths = one.widths, tail._maxRenderPoint = 20; });
+        CreateTail([&](Tail& tail) {
+            tail.colors = one.colors;
+            tail.widths = one.widths;
+            tail._maxRenderPoint = 20;
+        });
         t.Step(10);
         const Mesh& mesh = *Ribbon()->mesh;
         ASSERT_EQ(mesh.vertices.size(), 40U) << "only the newest points should be drawn";

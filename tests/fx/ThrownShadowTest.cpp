@@ -7,8 +7,12 @@ TEST_F(PainterTest, ProjectedImageAppearsAtTheRightPlaceOnAWall) {
     constexpr int kFaces = 10, kBall = 8;
     auto lookAlong = [](int layers) {
         Ref<Camera> camera = Node::Make("eye")->Add<Camera>();
-        camera->orthographic = true, camera->orthoSize = 1, camera->aspect = 1;
-        camera->clear = Camera::Colour, camera->background = {0, 0, 0, 0}, camera->mask = layers;
+        camera->orthographic = true;
+        camera->orthoSize = 1;
+        camera->aspect = 1;
+        camera->clear = Camera::Colour;
+        camera->background = {0, 0, 0, 0};
+        camera->mask = layers;
         return camera;
     };
     Ref<Camera> light = lookAlong(1 << kBall), eye = lookAlong(~(1 << kBall));

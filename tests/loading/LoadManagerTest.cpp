@@ -19,7 +19,10 @@ public:
     Loads m_loads;
     Ref<Sprite> shown;
     int callbacks = 0;
-    void Show(Ref<Sprite> sprite) { shown = sprite, ++callbacks; }
+    void Show(Ref<Sprite> sprite) {
+        shown = sprite;
+        ++callbacks;
+    }
     Routine Read(std::string picture, std::string text) {
         auto first = m_loads.Load<Sprite>(picture);
         co_await first;

@@ -28,7 +28,8 @@ struct UpdateDowloadTest : PackageTest {
         files["assets/ArtRes/UI/same/text.json"] = "same";
         Pack(files);
         for (const std::string& name : changed) Serve("ui/" + name);
-        Serve("ui/same"), Serve("ab");
+        Serve("ui/same");
+        Serve("ab");
         newest = ABManager::OpenManifest(answers["ab"], "newest")->Print();
 
         for (const std::string& name : changed) files["assets/ArtRes/UI/" + name + "/text.json"] = "old";
@@ -103,7 +104,8 @@ TEST_F(UpdateDowloadTest, PlayerIsToldTheReasonAfterFiveFailedAttempts) {
     std::string told;
     Slot<> again;
     MethodStub box("SysDialog", "ShowText", [&](std::span<Value> args) -> Value {
-        told = args[0].As<std::string>(), again = args[1].As<Slot<>>();
+        told = args[0].As<std::string>();
+        again = args[1].As<Slot<>>();
         return {};
     });
     answers["ab"] = "no manifest";

@@ -64,7 +64,8 @@ struct Client {
     }
 
     std::set<int> Enter() {  // returns the ids of all messages received meanwhile
-        codec.change_earr(Keys("from_client")), codec.change_darr(Keys("to_client"));
+        codec.change_earr(Keys("from_client"));
+        codec.change_darr(Keys("to_client"));
         Send({{"cookie", "sample-cookie"}, {"_id", 2}});
         std::set<int> ids;
         while (!ids.contains(2)) ids.insert(Next()["_id"].As<int>());
@@ -101,8 +102,12 @@ TEST_F(SampleServersTest, LaunchAndLoginServersLeadToTheGameServer) {
 
     Client game(servers, SampleServers::Game);
     std::vector<std::uint8_t> out, in;
-    for (int i = 0; i < 16; ++i) out.push_back(version["sa1"][i]), in.push_back(version["sa2"][i]);
-    game.codec.change_earr(out), game.codec.change_darr(in);
+    for (int i = 0; i < 16; ++i) {
+        out.push_back(version["sa1"][i]);
+        in.push_back(version["sa2"][i]);
+    }
+    game.codec.change_earr(out);
+    game.codec.change_darr(in);
     game.Send({{"cookie", account["cookie"].As<std::string>()}, {"_id", 2}});
     std::vector<int> ids;
     while (ids.empty() || ids.back() != 2) ids.push_back(game.Next()["_id"]);
@@ -159,7 +164,8 @@ TEST_F(SampleServersTest, ConnectionsCanBeDelayedSlowedOrCut) {
 
     servers.Run("change_keys(keys.to_client, keys.from_client)");
     EXPECT_EQ(game.Next()["a1"].Count(), 16);
-    game.codec.change_earr(Client::Keys("to_client")), game.codec.change_darr(Client::Keys("from_client"));
+    game.codec.change_earr(Client::Keys("to_client"));
+    game.codec.change_darr(Client::Keys("from_client"));
     servers.Run("bytewise(true) push('GM', { text = 'slow' })");
     EXPECT_FALSE(game.Next(3));
     EXPECT_EQ(game.Next()["text"], "slow");
@@ -491,6 +497,7 @@ TEST_F(RememberedWorldTest, PlayerIsWarnedWhenNothingCanBeSaved) {
     App::dataFolder.clear();
     t.ExpectError("cannot write");
     EXPECT_EQ(RunApp({.window = false}, [] { App::Quit(); }), 0);
-    home ? setenv("XDG_DATA_HOME", before.c_str(), 1) : unsetenv("XDG_DATA_HOME");
+    if (home) setenv("XDG_DATA_HOME", before.c_str(), 1);
+    else unsetenv("XDG_DATA_HOME");
     EXPECT_TRUE(LogIn(*Start(), "iris").starts_with("What you play now will not be kept"));
 }

@@ -13,7 +13,10 @@ PlayedWorld::PlayedWorld() : servers(std::string(kSourceFolder) + "/sample/serve
     setenv("no_proxy", "*", 1);
     InstallPhoneSimulator();
     servers.Run("guides = 0");  // no guides for new players
-    t.BeforeFrame([this] { servers.Step(), downloads.Step(); });
+    t.BeforeFrame([this] {
+        servers.Step();
+        downloads.Step();
+    });
     PackSample({}, App::packageFolder);
 }
 

@@ -17,7 +17,11 @@ struct SampleServerLogin {
     void StartServers();
     void UseSampleServers();
     void Launch(), Login(), EnterGame();
-    void LogInAndEnter() { Launch(), Login(), EnterGame(); }
+    void LogInAndEnter() {
+        Launch();
+        Login();
+        EnterGame();
+    }
     std::string Sent(GAME_MSG_ID id) const;  // the last request of this type to the game server as JSON; "" if there was none
 
     std::unique_ptr<SampleServers> servers;

@@ -93,7 +93,10 @@ TEST_F(EffectsTest, PullingAListPastItsEndLoadsMoreOnce) {
     Ref<UIManager> ui = UIManager::GetInstance();
     list->Init(4, {ui, [](LoopList& rows, int) -> Ref<Component> { return rows.NewRow<Image>("Row"); }});
     list->DoRefreshCB = {ui, [&] { ++loads; }};
-    list->ShowRefreshTipCB = {ui, [&](bool show) { tip = show, tipped |= show; }};
+    list->ShowRefreshTipCB = {ui, [&](bool show) {
+                                  tip = show;
+                                  tipped |= show;
+                              }};
     for (float way : {100.0F, 350.0F}) {
         t.Press({960, 440});
         for (int i = 1; i <= 10; ++i) t.Move({960, 440 + way * static_cast<float>(i) / 10});

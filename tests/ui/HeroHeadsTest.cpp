@@ -192,6 +192,9 @@ TEST_F(HeroHeadsTest, ConcealedTeamMemberShowsOnlyAMark) {
         EXPECT_EQ(sees("UI_Team3v3MemberHead", "mSignal"), c.concealed);
         EXPECT_EQ(sees("UI_Team3v3PetHead", "mSelfObj"), c.seen);
         EXPECT_EQ(sees("UI_Team3v3PetHead", "mSignalIcon"), c.concealed);
-        if (c.seen) t.Run(0.5), SaveScreenshot("MemberHeads");
+        if (c.seen) {
+            t.Run(0.5);
+            SaveScreenshot("MemberHeads");
+        }
     }
 }

@@ -118,8 +118,11 @@ struct MonkeyTest : PlayedWorld, GuideFollower, testing::WithParamInterface<int>
     void Tap(const Ref<Node>& node) {
         const Vec2 at = *ScreenCenterOf(*node);
         t.Click(node);
-        for (int more = RandomIndex(9) - 6; more > 0; --more)
-            t.Step(RandomIndex(6)), t.Press(at), t.Release();  // sometimes taps repeatedly
+        for (int more = RandomIndex(9) - 6; more > 0; --more) {  // sometimes taps repeatedly
+            t.Step(RandomIndex(6));
+            t.Press(at);
+            t.Release();
+        }
     }
 
     void Swipe() {
@@ -175,7 +178,10 @@ struct MonkeyTest : PlayedWorld, GuideFollower, testing::WithParamInterface<int>
 
     void ReturnToCity() {  // once the servers work properly, clicks have to lead back to the city
         servers.Run("bad = false");
-        for (int i = 0; i < 500 && !IsInCity(); ++i) m_returning = true, Play(1);
+        for (int i = 0; i < 500 && !IsInCity(); ++i) {
+            m_returning = true;
+            Play(1);
+        }
         ASSERT_TRUE(IsInCity());
         t.Click(t.Find<Node>("UI_Main", "m_Bag"));
         t.Until([] { return UIManager::isUIActive(UIFormConst::Bag); });

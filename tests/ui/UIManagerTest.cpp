@@ -127,7 +127,8 @@ TEST_F(UIManagerTest, OnlyFullScreenWindowsHideWhatIsBelow) {
 }
 
 TEST_F(UIManagerTest, ClosingAJumpRestoresThePreviousWindows) {
-    Show(2), Show(102);
+    Show(2);
+    Show(102);
     UIManager::JumpUIForms({UIJumpParams::create(3, {}), UIJumpParams::create(103, {})});
     EXPECT_EQ(TakeLog(), "102 hide; 2 hide; 44 behind a jump; 44 hide; 3 init; 103 init;");
     UIManager::JumpUIForms(4);  // a second jump during the first one
@@ -149,7 +150,8 @@ TEST_F(UIManagerTest, WindowsHiddenByAJumpStayHiddenUntilItEnds) {
     UIManager::JumpUIFormsNotHide({UIJumpParams::create(104, {})});
     TakeLog();
     EXPECT_THAT(comeAndGo(), ElementsAre(44, 103, 104));
-    Close(104), Close(103);
+    Close(104);
+    Close(103);
     EXPECT_THAT(Visible(), ElementsAre(44, 102));
 }
 
@@ -166,7 +168,8 @@ TEST_F(UIManagerTest, JumpsRequestedWhileOthersLoadEndOneByOne) {
 }
 
 TEST_F(UIManagerTest, JumpToAWindowThatIsAlreadyOpenChangesNothing) {
-    Show(2), Show(102);
+    Show(2);
+    Show(102);
     UIManager::JumpUIForms(2);
     EXPECT_EQ(TakeLog(), "");
     EXPECT_THAT(Visible(), ElementsAre(2, 102));
@@ -174,10 +177,12 @@ TEST_F(UIManagerTest, JumpToAWindowThatIsAlreadyOpenChangesNothing) {
 }
 
 TEST_F(UIManagerTest, JumpToAWindowThatRefusesToOpenRestoresThePreviousOnes) {
-    Show(102), Close(102);
+    Show(102);
+    Close(102);
     bool opened = false;
     UIManager::GetInstance()->Find(102)->openEvent.Subscribe(UIManager::GetInstance(), [&] { opened = true; });
-    Show(2), Show(103);
+    Show(2);
+    Show(103);
     UIManager::JumpUIForms(102, {std::string("refuse")});
     TakeLog();
     EXPECT_THAT(Visible(), ElementsAre(2, 103));
@@ -187,9 +192,11 @@ TEST_F(UIManagerTest, JumpToAWindowThatRefusesToOpenRestoresThePreviousOnes) {
 }
 
 TEST_F(UIManagerTest, WindowThatOpensAboveAReturningOneIsMasked) {
-    Show(105), Close(105);
+    Show(105);
+    Close(105);
     Show(2, {std::string(" and ask")});
-    Show(3), Close(3);
+    Show(3);
+    Close(3);
     EXPECT_THAT(Visible(), ElementsAre(2, 105));
     EXPECT_TRUE(t.Find<Node>("UIMaskManager", "_goMaskPanel")->ActiveInScene());
 }
@@ -254,7 +261,8 @@ TEST_F(UIManagerTest, JumpToAnUnknownWindowRestoresThePreviousOnes) {
 }
 
 TEST_F(UIManagerTest, JumpStillClosesIfItsBackgroundWasClosed) {
-    Show(2), Show(3);
+    Show(2);
+    Show(3);
     UIManager::JumpUIForms(102);
     UIManager::CloseUIForms(3);
     UIManager::CloseUIForms(2);
@@ -272,7 +280,8 @@ TEST_F(UIManagerTest, CityIsDrawnAndDraggableUnlessCovered) {
     EXPECT_EQ(seen(), std::pair(true, false));
     Close(102);
     EXPECT_EQ(seen(), std::pair(true, true));
-    Show(2), Show(3);
+    Show(2);
+    Show(3);
     Close(3);
     EXPECT_EQ(seen(), std::pair(false, false));  // the second window still covers it
     UIManager::JumpUIForms(102);
@@ -341,7 +350,10 @@ TEST_F(UIManagerTest, CacheCanBeTrimmedDuringACloseCallback) {
 
 TEST_F(UIManagerTest, ReopeningAWindowDoesNotLeakMemory) {
     auto open = [this](int times) {
-        for (; times > 0; --times) Show(102), Close(102);
+        for (; times > 0; --times) {
+            Show(102);
+            Close(102);
+        }
         return mallinfo2().uordblks;
     };
     std::size_t before = open(30);
@@ -361,7 +373,8 @@ TEST_F(UIManagerTest, WindowRequestedDuringASceneChangeOpensAfterIt) {
 
 TEST_F(UIManagerTest, JumpLoadingWhenAFightBeginsOpensAfterIt) {
     Ref<UIManager> ui = UIManager::GetInstance();
-    Show(2), Show(102);
+    Show(2);
+    Show(102);
     UIManager::JumpUIForms(103);
     UIManager::ChangeSceneBefore();
     ui->SetActive(false);  // as the city is during a fight
@@ -375,7 +388,8 @@ TEST_F(UIManagerTest, JumpLoadingWhenAFightBeginsOpensAfterIt) {
 }
 
 TEST_F(UIManagerTest, HiddenWindowIsInitialisedWhenShownAfterAFight) {
-    Show(2), Show(3);
+    Show(2);
+    Show(3);
     UIManager::ChangeSceneBefore();
     UIManager::ChangeSceneAfter();
     EXPECT_EQ(TakeLog(), "44 init; 3 init;");
@@ -384,7 +398,8 @@ TEST_F(UIManagerTest, HiddenWindowIsInitialisedWhenShownAfterAFight) {
 }
 
 TEST_F(UIManagerTest, ReconnectNotifiesVisibleAndMainWindows) {
-    Show(2), Show(3);
+    Show(2);
+    Show(3);
     GameManager::m_reconnectEvent.Raise();
     EXPECT_EQ(TakeLog(), "44 reconnect; 3 reconnect;");
 }

@@ -14,7 +14,10 @@ struct NewPlayerGiftData {
     int mNewPlayerGiftFlag = 1;  // 0: the gift can be claimed
     std::vector<int> GiftItemIds, GiftItemNums;
 
-    void CleanUp() { GiftItemIds.clear(), GiftItemNums.clear(); }
+    void CleanUp() {
+        GiftItemIds.clear();
+        GiftItemNums.clear();
+    }
 };
 
 // A gift that becomes available after some time.

@@ -106,7 +106,11 @@ struct RestartTest : PlayedWorld, GuideFollower {
     void LogIn(bool asNewPlayer = false) {
         Wait("UI_LoginPanel", "m_PlacardCloseBtn");
         Click("UI_LoginPanel", "m_PlacardCloseBtn");
-        if (asNewPlayer) Click("UI_LoginPanel", "m_NewBtn"), Click("SysDialog", "m_OkBtn"), t.Run(1);
+        if (asNewPlayer) {
+            Click("UI_LoginPanel", "m_NewBtn");
+            Click("SysDialog", "m_OkBtn");
+            t.Run(1);
+        }
         Click("UI_LoginPanel", "m_EnterGameBtn");
     }
 };

@@ -12,7 +12,11 @@ namespace {
 struct DoubleTapTest : CityTest {
     // Taps in consecutive frames. The servers can respond between the taps.
     void Tap(int times, Vec2 at) {
-        for (int i = 0; i < times; ++i) t.Press(at), t.Release(), t.Step();
+        for (int i = 0; i < times; ++i) {
+            t.Press(at);
+            t.Release();
+            t.Step();
+        }
         t.Run(1);
     }
 

@@ -94,14 +94,28 @@ TEST_F(MainWindowTest, EachRefreshReasonUpdatesItsOwnRedPoint) {
          [&] { player.mChallengelist.challengeListdata = {{GameConfigData::cgtimes - 1, 0}}; },
          [&] { player.mChallengelist.challengeListdata = {{GameConfigData::cgtimes, 0}}; }},
         {RefreshMain::FriendRedPoint, "mFriendRedPoint", [&] { player.m_FriendListInfo.m_bosspoint = 1; },
-         [&] { player.m_ApplyList.clear(), player.m_FriendFightInfo.m_IsHave = true, player.m_FriendFightInfo.m_bossTabId = 5; }},
+         [&] {
+             player.m_ApplyList.clear();
+             player.m_FriendFightInfo.m_IsHave = true;
+             player.m_FriendFightInfo.m_bossTabId = 5;
+         }},
         {RefreshMain::MailRedPoint, "m_MailRedPoint", [&] { one(player.m_MailList, [](auto& mail) { mail.state = 0; }); },
          [&] { player.m_MailList.front()->state = 1; }},
         {RefreshMain::AchievementRedPoint, "m_AchievementRedPoint",
-         [&] { one(player.m_AchievementList, [](auto& it) { it.m_tabId = 1, it.m_state = 0; }); },
+         [&] {
+             one(player.m_AchievementList, [](auto& it) {
+                 it.m_tabId = 1;
+                 it.m_state = 0;
+             });
+         },
          [&] { player.m_AchievementList.front()->m_state = 2; }},
         {RefreshMain::DailyTaskRedPoint, "m_DailyTaskRedPoint",
-         [&] { one(player.m_DailyTaskList, [](auto& it) { it.m_tabId = 1, it.m_state = 0; }); },
+         [&] {
+             one(player.m_DailyTaskList, [](auto& it) {
+                 it.m_tabId = 1;
+                 it.m_state = 0;
+             });
+         },
          [&] { player.m_DailyTaskList.front()->m_state = 1; }},
         {RefreshMain::PubTaskRedPoint, "m_PubTaskRedPoint", [&] { one(player.m_PubAllInfo, [](auto& it) { it.m_state = 2; }); },
          [&] { player.m_PubAllInfo.clear(); }},

@@ -23,8 +23,14 @@ struct WindowTest : PlayerTest {
     static SDL_Event Mouse(Uint32 type, int x, int y) {
         SDL_Event event{};
         event.type = type;
-        if (type == SDL_MOUSEMOTION) event.motion.x = x, event.motion.y = y;
-        else event.button.button = SDL_BUTTON_LEFT, event.button.x = x, event.button.y = y;
+        if (type == SDL_MOUSEMOTION) {
+            event.motion.x = x;
+            event.motion.y = y;
+        } else {
+            event.button.button = SDL_BUTTON_LEFT;
+            event.button.x = x;
+            event.button.y = y;
+        }
         return event;
     }
 
@@ -38,7 +44,8 @@ TEST_F(WindowTest, AMouseClickReachesTheButtonUnderIt) {
     canvas->Add<CanvasScaler>();
     Ref<Node> node = Node::Make("button", canvas);
     Ref<Layout> layout = node->GetOrAdd<Layout>();
-    layout->at = {-600, 300}, layout->size = {300, 150};
+    layout->at = {-600, 300};
+    layout->size = {300, 150};
     node->Add<Image>();
     int clicks = 0;
     node->Add<Button>()->onClick.Subscribe(node, [&] { ++clicks; });
@@ -53,7 +60,8 @@ TEST_F(WindowTest, LosingTheFocusEndsAMousePress) {
     Happens(Mouse(SDL_MOUSEBUTTONDOWN, 120, 80));
     EXPECT_EQ(Input::touches.size(), 1U);
     SDL_Event lost{};
-    lost.type = SDL_WINDOWEVENT, lost.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+    lost.type = SDL_WINDOWEVENT;
+    lost.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
     Happens(lost);
     Happens(Mouse(SDL_MOUSEMOTION, 300, 80));
     EXPECT_TRUE(Input::touches.empty());
@@ -80,7 +88,8 @@ TEST_F(WindowTest, LongClipboardTextIsPastedAsOneShortenedLine) {  // pasting ev
     SDL_SetClipboardText(("a\n" + std::string(100'000, 'b') + "\n").c_str());
     SDL_Event key{};
     key.type = SDL_KEYDOWN;
-    key.key.keysym.sym = SDLK_v, key.key.keysym.mod = KMOD_LCTRL;
+    key.key.keysym.sym = SDLK_v;
+    key.key.keysym.mod = KMOD_LCTRL;
     Happens(key);
     EXPECT_EQ(Input::typed, "a " + std::string(998, 'b'));
 }

@@ -17,7 +17,10 @@ TEST_F(PlayerTest, TapsWithinOneFrameAreReportedOneByOne) {
         Input::FeedTouch(0, Touch::Moved, {9, 9});  // the mouse moves on without a pressed button
     }
     std::string seen;
-    for (int i = 0; i < 6; ++i) t.Step(), seen += Phases() + ",";
+    for (int i = 0; i < 6; ++i) {
+        t.Step();
+        seen += Phases() + ",";
+    }
     EXPECT_EQ(seen, "B,E,B,E,,,");
 }
 
