@@ -1,4 +1,5 @@
--- The player's heroes. The client updates a hero only on ONCEHERO, which is sent before the response.
+-- Requests about the player's heroes. The list of heroes and the calculation of their attributes are in player.lua. The client
+-- updates a hero only on ONCEHERO, which is sent before the response.
 
 function game.HEROLIST() return { code = 0, heroList = heroes } end
 on_enter("HEROLIST")

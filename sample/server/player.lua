@@ -99,3 +99,30 @@ end
 -- The client reads the total of all payments only from this message.
 function game.UPDATE_PLAYER_INFO() return { recharge = player.recharge } end
 on_enter("UPDATE_PLAYER_INFO")
+
+-- ---- Portrait, name and beginner's guide
+function game.CHAGNEHEAD(msg)
+    if not tables.Hero[msg.headid] then return refuse() end
+    set_player("headid", msg.headid)
+    return { code = 0 }
+end
+function game.CHANGE_NAME(msg)
+    if msg.name == "" then return refuse(1016) end
+    set_player("name", msg.name)
+    return { code = 0, name = msg.name }
+end
+function game.CHANGENAMEAGAIN(msg)
+    if msg.name == "" then return refuse(1016) end
+    return pay { [2] = config.namecost } and game.CHANGE_NAME(msg) or refuse()
+end
+function game.GUIDESTEP(msg)
+    local ends = player.guideId >= 0 and msg.guideid < 0
+    player.guideId = msg.guideid
+    if ends then
+        meanwhile(function()
+            push("UPDATE_PLAYER_INFO", { guideId = 20 }) -- starts the next step, which the template of the bag defines
+            push("GUIDESTEP", { code = 0, guideid = -1 }) -- ends the guide
+        end)
+    end
+    return { code = 0, guideid = player.guideId }
+end

@@ -1,34 +1,7 @@
--- The player's name and portrait, the beginner's guide, experience and levels, and the start of a new day.
+-- Experience and levels, and the start of a new day.
 
-function game.CHAGNEHEAD(msg)
-    if not tables.Hero[msg.headid] then return refuse() end
-    set_player("headid", msg.headid)
-    return { code = 0 }
-end
-function game.CHANGE_NAME(msg)
-    if msg.name == "" then return refuse(1016) end
-    set_player("name", msg.name)
-    return { code = 0, name = msg.name }
-end
-function game.CHANGENAMEAGAIN(msg)
-    if msg.name == "" then return refuse(1016) end
-    return pay { [2] = config.namecost } and game.CHANGE_NAME(msg) or refuse()
-end
-function game.GUIDESTEP(msg)
-    local ends = player.guideId >= 0 and msg.guideid < 0
-    player.guideId = msg.guideid
-    if ends then
-        meanwhile(function()
-            push("UPDATE_PLAYER_INFO", { guideId = 20 }) -- starts the next step, which the template of the bag defines
-            push("GUIDESTEP", { code = 0, guideid = -1 }) -- ends the guide
-        end)
-    end
-    return { code = 0, guideid = player.guideId }
-end
-
--- Experience and levels. Several levels gained at once are announced together.
 local function next_level_exp() return (tables.TeamExp[player.level + 1] or {}).Exp end
-local function announce(old_level, action)
+local function announce(old_level, action) -- announces all levels that were gained at once together
     local window, picture = 0, 0
     for level = old_level + 1, player.level do
         local opened = opens_at(level)
@@ -55,6 +28,7 @@ function gain_exp(amount, action)
 end
 function level_up(action) gain_exp((next_level_exp() or 0) - player.exp, action) end
 
+-- ---- The start of a new day
 local today = now() // 86400
 every_second(function()
     if now() // 86400 == today then return end
