@@ -66,14 +66,14 @@ void UI_MailPanel::Refresh() {  // keeps the selected letter if it still exists
 }
 
 // ---- The tabs and their lists
-static int TypeName(int type) { return type == MailInfo::FromSystem ? 5020 : 1020; }  // returns a language id
+static int TypeTextId(int type) { return type == MailInfo::FromSystem ? 5020 : 1020; }  // "City post" or "From players"
 
 void UI_MailPanel::ShowTab(int type) {
     HOTFIX(ShowTab, type);
     mIsCurrentMailType = type;
     m_SysObj->SetActive(type == MailInfo::FromSystem);
     m_PlayerObj->SetActive(type == MailInfo::FromPlayer);
-    m_MailTitle->text = Show(TypeName(type));
+    m_MailTitle->text = Show(TypeTextId(type));
     CollectMails();
     ShowList();
     SelectFirst();
@@ -221,7 +221,7 @@ void UI_MailItem::ClickSelected() {
 void UI_MailItem::SetItemUI(Shared<MailInfo> mail, bool selected) {
     HOTFIX(SetItemUI, mail, selected);
     m_itemInfo = mail;
-    SetCaptions({{m_MailTileInfo, TypeName(mail->mailType)}});
+    SetCaptions({{m_MailTileInfo, TypeTextId(mail->mailType)}});
     m_MailTimeInfo->text = mail->createTime;
     for (const Ref<Image>& image : {m_MailBk, m_MailRead}) SetGrey(image, mail->state == MailInfo::Received);
     m_MailUnRead->SetActive(mail->state == MailInfo::Unread);

@@ -33,6 +33,7 @@ public:
 private:
     void Refresh();
 
+    // ---- The tabs and their lists
     void ShowTab(int type);
     void CollectMails();
     Ref<LoopList> ShownList() const;
@@ -40,12 +41,14 @@ private:
     Ref<Component> GetMail(LoopList& list, int index);
     void ReplaceMail(Shared<MailInfo> mail);
 
+    // ---- The selected letter
     void SelectFirst();
     void SelectMail(Shared<MailInfo> mail);
     Routine MarkSelectedAsRead();
     void ShowContent(const MailInfo& mail);
     void ShowAwards(const MailInfo& mail);
 
+    // ---- The buttons
     void ClickReceived();
     void ClickAllReceived();
     void ClickAllDeleted();
