@@ -4,9 +4,12 @@ local gold, diamonds, souls, grade_stones = 1, 2, 6, 7
 -- In seconds: the stage table gives the income per interval, and the income stops after the maximum time.
 local income_interval, max_income_time = 5, 12 * 3600
 local campaign = {
-    last = 21601, status = 0, -- the furthest stage; 1 if it is won, which only happens to the last stage of all
-    idle = 21601, leads = true, -- the stage with the income, and whether it moves on with the furthest stage
-    gold = 4200, souls = 1300, exp = 90, found = { [20101] = 2, [12] = 5 }, since = now(), -- the income so far
+    last = 21601, -- the furthest stage
+    status = 0, -- 1 once the player has won the very last stage
+    idle = 21601, -- the stage that the income comes from
+    leads = true, -- whether `idle` moves on together with `last`
+    gold = 4200, souls = 1300, exp = 90, found = { [20101] = 2, [12] = 5 }, -- the income that was not collected yet
+    since = now(), -- when the income was last added
     sped_up = 0, sped_up_ever = 0, -- number of speed-ups today, and in all
     team = { 9008, 9007, 9030, 9031, 9032, 9033 }, pet = 0,
 }
@@ -150,8 +153,7 @@ function game.INSTANCEFIGHT(msg)
     campaign.team, campaign.pet = msg.formation, msg.petTabId or campaign.pet -- a retry does not send the pet
     local report, won = fight { ours = ours, enemies = enemy_group(stage.PveId), pet = campaign.pet }
     if not won then return { code = 0, win = 0, idList = {}, numList = {}, battleInfo = report } end
-    local another = (stage.NextId or 0) > 0
-    campaign.last, campaign.status = another and stage.NextId or stage.ID, another and 0 or 1
+    if (stage.NextId or 0) > 0 then campaign.last = stage.NextId else campaign.status = 1 end
     push("INSTANCEINFO", game.INSTANCEINFO())
     gain_exp(60 * stage.TeamExp, after_fight)
     go_on()
