@@ -103,7 +103,7 @@ public:
         int hash = 0;
         float progress = 0;  // 1.5: halfway through the second round
     };
-    CurrentState State() const { return {m_state ? Hash(m_state->name) : 0, m_progress}; }
+    CurrentState State() const { return {file && m_state ? Hash(m_state->name) : 0, m_progress}; }
     static int Hash(std::string_view text);
     bool Has(const std::string& state) const { return FindState(state) != nullptr; }
     std::vector<Ref<Clip>> Clips() const;

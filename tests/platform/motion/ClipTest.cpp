@@ -111,6 +111,16 @@ TEST_F(ClipTest, AnimatorReturnsToIdleAfterATriggeredState) {
     EXPECT_EQ(g_log, "die");  // once, as the animation does not loop
 }
 
+TEST_F(ClipTest, AnimatorHasNoStateOnceItsFileIsUnloaded) {
+    Owned<AnimatorStates> file = AnimatorStates::Read(R"({"idle":{}})");
+    Ref<Animator> animator = node->Add<Animator>();
+    animator->file = file;
+    Run(0.05);
+    ASSERT_EQ(animator->State().hash, Animator::Hash("idle"));
+    file = nullptr;
+    EXPECT_EQ(animator->State().hash, 0);
+}
+
 TEST_F(ClipTest, AnimatorBlendsIntoTheNextState) {
     auto turned = [](const char* degrees) {
         return std::string(R"(,"tracks":[{"path":"arm","property":"angles","keys":[{"time":0,"value":[)") + degrees + ",0,0]}]}]";
