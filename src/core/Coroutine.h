@@ -16,7 +16,7 @@ public:
     }
     bool Done() const { return coroutine.Done(); }
     const T& Result() const {  // a default T if there is no result; rethrows an exception of the routine
-        if (m_state->e) std::rethrow_exception(m_state->e);
+        if (m_state->error) std::rethrow_exception(m_state->error);
         return m_state->result;
     }
     RoutineRef coroutine;
@@ -24,7 +24,7 @@ public:
 private:
     struct State {
         T result{};
-        std::exception_ptr e;
+        std::exception_ptr error;
     };
     struct Capture : Wait {
         Capture(Routine routine, std::shared_ptr<State> state) : m_routine(std::move(routine)), m_state(std::move(state)) {}
@@ -32,7 +32,7 @@ private:
             try {
                 return !m_routine.Advance() || StoreResult(m_routine.Current());
             } catch (...) {
-                m_state->e = std::current_exception();
+                m_state->error = std::current_exception();
                 return true;
             }
         }

@@ -1,8 +1,8 @@
 #pragma once
 #include <cstdint>
-#include "platform/base/OrderedMap.h"
 
 #include "platform/base/Event.h"
+#include "platform/base/OrderedMap.h"
 
 using TimerCallback = Slot<std::int64_t, std::int64_t>;  // the remaining seconds, the id
 

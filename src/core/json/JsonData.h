@@ -139,10 +139,22 @@ public:
     }
     JsonData* Find(const JsonKey& key) const;
     const JsonKey* Key() const { return m_key; }
-    void Init(bool value) { m_type = JsonType::Boolean, m_long = value; }
-    void Init(std::int32_t value) { m_type = JsonType::Int, m_long = value; }
-    void Init(std::int64_t value) { m_type = JsonType::Long, m_long = value; }
-    void Init(double value) { m_type = JsonType::Double, m_double = value; }
+    void Init(bool value) {
+        m_type = JsonType::Boolean;
+        m_long = value;
+    }
+    void Init(std::int32_t value) {
+        m_type = JsonType::Int;
+        m_long = value;
+    }
+    void Init(std::int64_t value) {
+        m_type = JsonType::Long;
+        m_long = value;
+    }
+    void Init(double value) {
+        m_type = JsonType::Double;
+        m_double = value;
+    }
     void Init(std::string_view text) {
         char* to = m_short;
         if (text.size() > kShortText) to = m_text = AllocateBlock(text.size());
@@ -150,7 +162,12 @@ public:
         m_count = static_cast<std::uint32_t>(text.size());
         m_type = JsonType::String;
     }
-    void InitItems(JsonType type) { m_type = type, m_count = 0, m_indexBits = 0, m_items = {}; }
+    void InitItems(JsonType type) {  // makes it an empty object or array
+        m_type = type;
+        m_count = 0;
+        m_indexBits = 0;
+        m_items = {};
+    }
     std::int64_t LongValue() const { return m_long; }  // of an Int, Long or Boolean
     double DoubleValue() const { return m_double; }  // of a Double
 
@@ -160,7 +177,8 @@ private:
     bool HasItems() const { return m_type == JsonType::Object || m_type == JsonType::Array; }
     void EnsureType(JsonType type, const char* errorMessage);
     void Link(JsonData& item) {
-        (m_items.first ? m_items.last->m_next : m_items.first) = &item;
+        if (m_items.first) m_items.last->m_next = &item;
+        else m_items.first = &item;
         m_items.last = &item;
         ++m_count;
         if (m_indexBits) AddToIndex(item);

@@ -1,6 +1,7 @@
 #pragma once
 #include "platform/assets/Asset.h"
 
+// Frees unused assets, and measures the memory in use.
 struct Memory {
     struct Freed {
         bool Done() const;

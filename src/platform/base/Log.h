@@ -7,7 +7,8 @@
 
 class Node;
 
-// The log, written for developers. Never log passwords, tokens or personal data.
+// The log, written for developers. Never log passwords, tokens or personal data. A problem that occurs again and again is printed
+// only once, and then summarised (see LogLines.h).
 struct Log {
     enum Level { LevelError, LevelAssert, LevelWarning, LevelInfo, LevelException };
     static void Info(const std::string& text, Ref<Node> node = {});

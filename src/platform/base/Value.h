@@ -20,9 +20,9 @@ struct RefOutParam {  // holds an out or ref argument during a call
     T value;
 };
 template <class T>
-inline constexpr bool IsOutBox = false;
+inline constexpr bool IsRefOutParam = false;
 template <class T>
-inline constexpr bool IsOutBox<RefOutParam<T>> = true;
+inline constexpr bool IsRefOutParam<RefOutParam<T>> = true;
 
 // A value of any type. It owns or shares its content, refers weakly to an Object, or borrows something for the length of a call.
 class Value {
@@ -44,7 +44,7 @@ public:
         Value v;
         v.type = &PointerTo<D>;
         if constexpr (std::is_enum_v<D>) v.m_underlying = &PointerTo<std::underlying_type_t<D>>;
-        if constexpr (std::is_trivially_copyable_v<D> && sizeof(D) <= sizeof v.m_inline && alignof(D) <= 8 && !IsOutBox<D>) {
+        if constexpr (std::is_trivially_copyable_v<D> && sizeof(D) <= sizeof v.m_inline && alignof(D) <= 8 && !IsRefOutParam<D>) {
             v.m_storage = Inline;
             std::memcpy(v.m_inline, &x, sizeof(D));
         } else {
@@ -167,6 +167,7 @@ private:
     std::shared_ptr<void> m_lifetime;
 };
 
+// A list of values, such as the arguments of a call.
 struct Args : std::vector<Value> {
     using std::vector<Value>::vector;
     template <class T>

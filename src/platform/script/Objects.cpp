@@ -32,11 +32,11 @@ static Value Borrow(lua_State* lua, const TypedAddress& part) {
 
 // ---- Calling methods
 // Whether the type holds an out argument that is an object. Those for numbers and texts are plain values, see FindPlain.
-static bool IsRefOutParam(const std::type_info& type) { return Demangle(type).starts_with("RefOutParam<Ref<"); }
+static bool IsOutRef(const std::type_info& type) { return Demangle(type).starts_with("RefOutParam<Ref<"); }
 
 static Value ToArgument(lua_State* lua, int index, const std::type_info& wanted) {
     // RefOutParam<Ref<T>> has the same layout for every T.
-    if (lua_istable(lua, index) && !FindPlain(wanted) && IsRefOutParam(wanted)) {
+    if (lua_istable(lua, index) && !FindPlain(wanted) && IsOutRef(wanted)) {
         lua_getfield(lua, index, "value");
         Value box = Value::Own(RefOutParam<RefBase>{ToValue(lua, -1).ObjectRef()});
         lua_pop(lua, 1);
@@ -67,7 +67,7 @@ static void CopyOutArgument(lua_State* lua, int index, const Value& box) {
     if (const Type* type = FindType(*box.type); type && type->items) return CopyOutItems(lua, index, box);
     const PlainKind* plain = FindPlain(*box.type);
     if (plain && plain->isOutParam) plain->push(lua, box.Data());
-    else if (!plain && IsRefOutParam(*box.type)) Push(lua, Value::Refer(PointerTo<Object>, *static_cast<RefBase*>(box.Data())));
+    else if (!plain && IsOutRef(*box.type)) Push(lua, Value::Refer(PointerTo<Object>, *static_cast<RefBase*>(box.Data())));
     else return;
     lua_setfield(lua, index, "value");
 }
@@ -160,7 +160,7 @@ static bool FindInValue(lua_State* lua, const Value& value) {
         auto& list = value.As<Args&>();
         std::size_t item = ToStep(lua, 2).item;
         Push(lua, item >= 1 && item <= list.size() ? list[item - 1] : Value());
-    } else if (IsRefOutParam(*value.type)) Push(lua, Value::Refer(PointerTo<Object>, *static_cast<RefBase*>(value.Data())));
+    } else if (IsOutRef(*value.type)) Push(lua, Value::Refer(PointerTo<Object>, *static_cast<RefBase*>(value.Data())));
     else return false;
     return true;
 }
@@ -197,7 +197,7 @@ int ReadNativeMember(lua_State* lua) { return Find(lua) ? 1 : 0; }
 static bool WriteToValue(lua_State* lua, const Value& value) {  // the counterpart of FindInValue
     const PlainKind* plain = FindPlain(*value.type);
     if (plain && plain->isOutParam) plain->assign(lua, 3, value.Data());
-    else if (!plain && IsRefOutParam(*value.type)) *static_cast<RefBase*>(value.Data()) = ToValue(lua, 3).ObjectRef();
+    else if (!plain && IsOutRef(*value.type)) *static_cast<RefBase*>(value.Data()) = ToValue(lua, 3).ObjectRef();
     else if (IsList(value)) value.As<Args&>().at(ToStep(lua, 2).item - 1) = ToValue(lua, 3);
     else return false;
     return true;
