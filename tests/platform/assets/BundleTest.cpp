@@ -104,6 +104,19 @@ TEST_F(BundleTest, UnusedAssetsAreFreedAndReloadedOnDemand) {
     EXPECT_TRUE(windows->Load<Template>(mail)->Make()->Get<Image>()->sprite->texture);
 }
 
+TEST_F(BundleTest, TemplatesHeldByALoadOrAPatchAreNotFreed) {
+    Ref<Bundle> windows = Open("prefabs/ui/ui_mail"), others = Open("prefabs/ui/ui_bare");
+    const AssetLoad load = windows->LoadAsync<Template>(mail);
+    const Value variable = others->Load<Template>("Assets/Prefabs/UI/UI_Bare.prefab");  // as patches refer to objects
+    ASSERT_TRUE(variable.ObjectRef());
+    for (int frame = 0; frame < 3; ++frame) {
+        Memory::FreeUnused();
+        t.Step();
+    }
+    EXPECT_TRUE(load.Result());
+    EXPECT_TRUE(variable.ObjectRef());
+}
+
 // The row is defined in a template that the window's own one uses.
 TEST_F(BundleTest, ListMakesRowsAfterTheirTemplateIsFreed) {
     const std::string letter(2000, 'x');  // M_PERTURB does not overwrite small blocks
