@@ -29,7 +29,8 @@ bool GameManager::enableMusic() {
 
 void GameManager::SetEnableMusic(bool on) {
     HOTFIX_STATIC(GameManager, SetEnableMusic, on);
-    Prefs::SetInt(PlayerPrefsKeys::enableMusic, _enableMusic = on);
+    _enableMusic = on;
+    Prefs::SetInt(PlayerPrefsKeys::enableMusic, on);
 }
 
 bool GameManager::enableSF() {
@@ -39,7 +40,8 @@ bool GameManager::enableSF() {
 
 void GameManager::SetEnableSF(bool on) {
     HOTFIX_STATIC(GameManager, SetEnableSF, on);
-    Prefs::SetInt(PlayerPrefsKeys::enableSF, _enableSF = on);
+    _enableSF = on;
+    Prefs::SetInt(PlayerPrefsKeys::enableSF, on);
 }
 
 bool GameManager::enableHD() {
@@ -49,7 +51,8 @@ bool GameManager::enableHD() {
 
 void GameManager::SetEnableHD(bool on) {
     HOTFIX_STATIC(GameManager, SetEnableHD, on);
-    Prefs::SetInt(PlayerPrefsKeys::enableHD, _enableHD = on);
+    _enableHD = on;
+    Prefs::SetInt(PlayerPrefsKeys::enableHD, on);
     Screen::antiAliasing = on;
 }
 
@@ -60,7 +63,8 @@ bool GameManager::enablePowerSave() {
 
 void GameManager::SetEnablePowerSave(bool on) {
     HOTFIX_STATIC(GameManager, SetEnablePowerSave, on);
-    Prefs::SetInt(PlayerPrefsKeys::enablePowerSave, _enablePowerSave = on);
+    _enablePowerSave = on;
+    Prefs::SetInt(PlayerPrefsKeys::enablePowerSave, on);
     Screen::vsync = !on;
     Screen::frameRate = on ? 30 : 60;
     Screen::sleepTimeout = -1;
@@ -73,7 +77,8 @@ bool GameManager::enableAdapt() {
 
 void GameManager::SetEnableAdapt(bool on) {
     HOTFIX_STATIC(GameManager, SetEnableAdapt, on);
-    Prefs::SetInt(PlayerPrefsKeys::enableAdapt, _enableAdapt = on);
+    _enableAdapt = on;
+    Prefs::SetInt(PlayerPrefsKeys::enableAdapt, on);
 }
 
 bool GameManager::FullScreen() {

@@ -79,12 +79,12 @@ std::string General(float number) { return PrintGeneral(static_cast<double>(numb
 std::string Fixed(double number, int decimals) { return PrintFixed(number, decimals, 15); }
 std::string Fixed(float number, int decimals) { return PrintFixed(static_cast<double>(number), decimals, 7); }
 
-// Converts the value if it has one of the types T; otherwise returns an empty text.
-template <class... T>
+// Converts the value if it has one of these types; otherwise returns an empty text.
+template <class T, class... Others>
 static FormatArgument FirstOf(const Value& value) {
-    FormatArgument found("");
-    ((value.Holds<T>() && (found = FormatArgument(value.As<T>()), true)) || ...);
-    return found;
+    if (value.Holds<T>()) return value.As<T>();
+    if constexpr (sizeof...(Others) > 0) return FirstOf<Others...>(value);
+    else return "";
 }
 
 FormatArgument FormatArgument::FromValue(const Value& value) {

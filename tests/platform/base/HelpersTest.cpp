@@ -122,16 +122,9 @@ TEST(Utf8, InvalidBytesBecomeReplacementCharacters) {
     const std::u32string mixed = U"a\u00e9\u4e2d\U0001F600";
     EXPECT_EQ(ToUtf8(mixed), "a\xC3\xA9\xE4\xB8\xAD\xF0\x9F\x98\x80");
     EXPECT_EQ(ToCharacters(ToUtf8(mixed)), mixed);
-    const std::pair<const char*, std::u32string> broken[] = {{"\x80"
-                                                              "a",
-                                                              U"\uFFFDa"},
-                                                             {"\xE4\xB8", U"\uFFFD"},
-                                                             {"\xE4"
-                                                              "b",
-                                                              U"\uFFFDb"},
-                                                             {"\xC0\xAF", U"\uFFFD\uFFFD"},
-                                                             {"\xED\xA0\x80", U"\uFFFD"},
-                                                             {"\xFF", U"\uFFFD"}};
+    const std::pair<const char*, std::u32string> broken[] = {{"\x80z", U"\uFFFDz"},       {"\xE4\xB8", U"\uFFFD"},
+                                                             {"\xE4z", U"\uFFFDz"},       {"\xC0\xAF", U"\uFFFD\uFFFD"},
+                                                             {"\xED\xA0\x80", U"\uFFFD"}, {"\xFF", U"\uFFFD"}};
     for (const auto& [bytes, characters] : broken) EXPECT_EQ(ToCharacters(bytes), characters);
 }
 
@@ -151,7 +144,7 @@ TEST(Json, VisitorGetsValuesInOrderAndNumbersByType) {
 
         void OnDouble(double value) override { log += "d" + General(value) + " "; }
 
-        void OnText(std::string_view value) override { (log += value) += " "; }
+        void OnText(std::string_view value) override { log += std::string(value) + " "; }
 
         void OnBeginList() override { log += "[ "; }
 
@@ -159,7 +152,7 @@ TEST(Json, VisitorGetsValuesInOrderAndNumbersByType) {
 
         void OnBeginRecord() override { log += "{ "; }
 
-        void OnKey(std::string_view key) override { (log += key) += ":"; }
+        void OnKey(std::string_view key) override { log += std::string(key) + ":"; }
 
         void OnEndRecord() override { log += "} "; }
     } printer;
