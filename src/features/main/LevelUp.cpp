@@ -23,7 +23,10 @@ ON_MESSAGE(TeamLevelUp) {
         return;
     }
     cache.valid = false;
-    if (!guided) UIManager::ShowUIForms(UIFormConst::LevelUp, {level, diamond, opentype, openimg});
+    if (guided) return;
+    const Args levelUp{level, diamond, opentype, openimg};
+    if (UIManager::isUIActive(UIFormConst::LevelUp)) UIManager::RefreshUIForms(UIFormConst::LevelUp, levelUp);
+    else UIManager::ShowUIForms(UIFormConst::LevelUp, levelUp);
 }
 
 // ---- Opening
@@ -40,6 +43,8 @@ void LevelUp::OnAwake() {
     m_newt.Loops(-1, Loop::BackAndForth).Keep().Paused();
 }
 
+static int NumberAt(const Args& data, std::size_t index) { return data.Get<int>(index).value_or(0); }
+
 void LevelUp::OnInitedData(const Args& data) {
     HOTFIX(OnInitedData, data);
     m_flag->SetActive(true);
@@ -48,10 +53,23 @@ void LevelUp::OnInitedData(const Args& data) {
         text->color.a = 0;
     }
     m_ItemObj->SetLocalScale({0, 0, 1});
-    const auto number = [&](std::size_t i) { return data.Get<int>(i).value_or(0); };
-    m_level->text = "LV " + std::to_string(number(0));
-    m_diamond->text = std::to_string(number(1));
-    ShowNewFunction(number(2), number(3));
+    ShowValues(data);
+}
+
+// Announces another level that the player has reached while the window is open, together with the previous ones.
+void LevelUp::OnRefreshData(const Args& data) {
+    HOTFIX(OnRefreshData, data);
+    const int diamonds = NumberAt(Params, 1) + NumberAt(data, 1);
+    const Args& feature = NumberAt(data, 2) >= 1 ? data : Params;
+    Params = Args{NumberAt(data, 0), diamonds, NumberAt(feature, 2), NumberAt(feature, 3)};
+    ShowValues(Params);
+}
+
+void LevelUp::ShowValues(const Args& data) {
+    HOTFIX(ShowValues, data);
+    m_level->text = "LV " + std::to_string(NumberAt(data, 0));
+    m_diamond->text = std::to_string(NumberAt(data, 1));
+    ShowNewFunction(NumberAt(data, 2), NumberAt(data, 3));
 }
 
 void LevelUp::ShowNewFunction(int opentype, int openimg) {

@@ -21,9 +21,11 @@ public:
 
     void OnAwake() override;
     void OnInitedData(const Args& data) override;
+    void OnRefreshData(const Args& data) override;
     void OnClose() override;
 
 private:
+    void ShowValues(const Args& data);
     void ShowNewFunction(int opentype, int openimg);
     void OpenPlayerScore();
     void CancelCampaignReturn();

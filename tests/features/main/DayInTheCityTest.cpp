@@ -81,6 +81,17 @@ TEST_F(DayInTheCityTest, SeveralLevelsAtOnceShowOneLevelUpWindow) {
     EXPECT_FALSE(UIManager::isUIActive(UIFormConst::LevelUp));
 }
 
+TEST_F(DayInTheCityTest, LevelUpWindowAnnouncesLevelsReachedWhileItIsOpen) {
+    Run("level_up()");
+    t.Run(1);
+    Run("level_up()");
+    t.Run(1);
+    EXPECT_THAT(t.Texts(t.Find<Node>("LevelUp")), testing::IsSupersetOf({"LV 42", "40"}));
+    Close(UIFormConst::LevelUp);
+    t.Run(1);
+    EXPECT_FALSE(UIManager::isUIActive(UIFormConst::LevelUp));
+}
+
 TEST_F(DayInTheCityTest, CampaignLevelUpIsLeftToTheCampaignWindow) {
     Run("level_up(21)");
     t.Run(1);
