@@ -12,29 +12,18 @@ void UIManager::JumpUIForms(int id, Args data) {
 
 void UIManager::JumpUIForms(std::vector<UIJumpParams> JumpParams) {
     HOTFIX_STATIC(UIManager, JumpUIForms, JumpParams);
-    if (Ref<UIManager> ui = GetInstance()) ui->StartRoutine(ui->_JumpUIForms(JumpParams, true));
+    Ref<UIManager> ui = GetInstance();
+    if (!ui || JumpParams.empty()) return;
+    ui->JumpBefore(static_cast<int>(JumpParams.size()), true);
+    ui->StartRoutine(ui->_JumpUIForms(JumpParams));
 }
 
 void UIManager::JumpUIFormsNotHide(std::vector<UIJumpParams> JumpParams) {
     HOTFIX_STATIC(UIManager, JumpUIFormsNotHide, JumpParams);
-    if (Ref<UIManager> ui = GetInstance()) ui->StartRoutine(ui->_JumpUIForms(JumpParams, false));
-}
-
-// The jump begins when all its windows have been loaded. Until then the windows below stay as they are and may still close, and a
-// jump whose windows are open already or cannot be loaded changes nothing.
-Routine UIManager::_JumpUIForms(std::vector<UIJumpParams> JumpParams, bool needHide) {
-    HOTFIX_ROUTINE(_JumpUIForms, JumpParams, needHide);
-    InputLock lock(this);
-    for (const UIJumpParams& jump : JumpParams) co_await EnsureLoaded(jump.id, jump.data);
-    auto isClosed = [this](const UIJumpParams& jump) {
-        const Ref<UIBaseForm> window = Find(jump.id);
-        return window && window->m_inShowIndex == -1;
-    };
-    const auto count = static_cast<int>(std::ranges::count_if(JumpParams, isClosed));
-    if (count > 0) JumpBefore(count, needHide);
-    for (const UIJumpParams& jump : JumpParams) OpenWindow(jump.id, jump.data);
-    if (count > 0) AdjustJumpRange();
-    co_await NextFrame();
+    Ref<UIManager> ui = GetInstance();
+    if (!ui || JumpParams.empty()) return;
+    ui->JumpBefore(static_cast<int>(JumpParams.size()), false);
+    ui->StartRoutine(ui->_JumpUIForms(JumpParams));
 }
 
 // Returns the index of the lowest window that may become visible: the first one of the innermost jump that hides those below.
@@ -60,13 +49,24 @@ void UIManager::JumpBefore(int count, bool needHide) {
     PlaceMaskBehind({});
 }
 
-// Corrects the range of a jump if some of its windows have closed themselves while they opened.
+Routine UIManager::_JumpUIForms(std::vector<UIJumpParams> JumpParams) {
+    HOTFIX_ROUTINE(_JumpUIForms, JumpParams);
+    InputLock lock(this);
+    for (const UIJumpParams& window : JumpParams) co_await internal_ShowUIForms(window.id, window.data);
+    AdjustJumpRange();
+    co_await NextFrame();
+}
+
+// Corrects the range of a jump once it has loaded: some of its windows may have been open already or have no template, and
+// windows below may have closed meanwhile. Jumps without any windows left end at once.
 void UIManager::AdjustJumpRange() {
     HOTFIX(AdjustJumpRange);
-    if (_jumpStack.empty()) return;
-    JumpInfo& jump = _jumpStack.back();
-    jump.tindex = std::min(jump.tindex, TopIndex());
-    if (jump.tindex <= jump.findex) EndJump();
+    while (!_jumpStack.empty()) {
+        JumpInfo& jump = _jumpStack.back();
+        jump.tindex = std::min(jump.tindex, TopIndex());
+        if (jump.tindex > jump.findex) break;
+        EndJump();
+    }
     UpdateCityState();
 }
 
@@ -111,6 +111,7 @@ void UIManager::ChangeSceneBefore() {
     Ref<UIManager> ui = GetInstance();
     if (!ui) return;
     ui->m_changed = true;
+    ui->AdjustJumpRange();
     ui->m_changedUI = std::exchange(ui->m_curUI, std::nullopt);
 }
 

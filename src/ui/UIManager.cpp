@@ -93,6 +93,7 @@ Routine UIManager::_ShowUIForms(int id, Args data) {
 
 Routine UIManager::internal_ShowUIForms(int id, Args data) {
     HOTFIX_ROUTINE(internal_ShowUIForms, id, data);
+    if (m_mainUI == static_cast<int>(UIFormConst::Null)) co_return;
     co_await EnsureLoaded(id, data);
     OpenWindow(id, data);
 }
@@ -100,7 +101,6 @@ Routine UIManager::internal_ShowUIForms(int id, Args data) {
 // Loads a window that is about to open, if necessary. Tells the player if it cannot be loaded.
 Routine UIManager::EnsureLoaded(int id, Args data) {
     HOTFIX_ROUTINE(EnsureLoaded, id, data);
-    if (!HasMainUI()) co_return;
     auto mainIsLoading = [this] { return !m_showAnimation && !Main(); };
     // Wait for the main window: it is placed on top when it opens, and would cover this one for good.
     if (id != m_mainUI && mainIsLoading()) co_await While(mainIsLoading);
@@ -119,7 +119,7 @@ Routine UIManager::EnsureLoaded(int id, Args data) {
 void UIManager::OpenWindow(int id, const Args& data) {
     HOTFIX(OpenWindow, id, data);
     Ref<UIBaseForm> window = Find(id);
-    if (!window || !HasMainUI()) return;
+    if (!window) return;
     if (!window->node().Active()) window->SetActive(true);
     auto [count, added] = _dictALLCount.emplace(id, 0);
     if (!added) ++count->second;

@@ -111,7 +111,7 @@ private:
 
     int JumpStartIndex() const;
     void JumpBefore(int count, bool needHide);
-    Routine _JumpUIForms(std::vector<UIJumpParams> JumpParams, bool needHide);
+    Routine _JumpUIForms(std::vector<UIJumpParams> JumpParams);
     void AdjustJumpRange();
 
     Routine _ShowMainUI(int id);
@@ -124,7 +124,6 @@ private:
     void doAdapt();
     void WatchFrameRate();
 
-    bool HasMainUI() const { return m_mainUI != static_cast<int>(UIFormConst::Null); }  // no other window opens before that
     Ref<UIBaseForm> Main() const { return Find(m_mainUI); }
     Ref<UIBaseForm> Top() const { return _listShowUIForms.empty() ? Ref<UIBaseForm>() : _listShowUIForms.back(); }
     int TopIndex() const { return static_cast<int>(_listShowUIForms.size()) - 1; }
