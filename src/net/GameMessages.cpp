@@ -137,7 +137,7 @@ static constexpr GameMessage kMessages[] = {
     MESSAGE(FRIENDCHATLIST, "FriendChatList", false),
     MESSAGE(FRIENDCHATONE, "FriendChatOneMsg", false),
     ONCE(ADDFRIENDCHAT, "AddFriendChat"),
-    MESSAGE(CHATVIPSHOW, "ChatVipShow", false),
+    SINGLE(CHATVIPSHOW, "ChatVipShow", false),
     SINGLE(CHATSHAREHERO, "RoleChatShare", false),
     MESSAGE(ACHIEVELIST, "AchievementList", false),
     MESSAGE(ACHIEVEONE, "AchievementOneMsg", false),

@@ -6,6 +6,7 @@
 #include "features/chat/ChatWindow.h"
 #include "net/NetGameManager.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/EventSystem.h"
 #include "ui/Captions.h"
 
 void UI_ChatSettingWin::Awake() {
@@ -15,6 +16,7 @@ void UI_ChatSettingWin::Awake() {
     mHideVipTog->onChange.Subscribe(this, &UI_ChatSettingWin::HideVip);
     for (const auto& [toggle, channel] : {std::pair{mWorldChatTog, World}, {mGuildChatTog, Guild}, {mRecuritTog, Recruit}})
         toggle->onChange.Subscribe(this, [channel](bool shielded) {
+            EventSystem::IgnoreSecondTap();  // a second tap would change it back
             SetShielded(channel, shielded);
             UI_ChatPanel::Instance->Refresh();
         });

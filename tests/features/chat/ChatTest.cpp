@@ -358,6 +358,18 @@ TEST_F(ChatTest, VipLevelCanBeHiddenInTheSettings) {
     EXPECT_TRUE(t.Find<Toggle>("UI_ChatSettingWin", "mHideVipTog")->On()) << "a refused change should be undone";
 }
 
+TEST_F(ChatTest, DoubleTapChangesASetting) {
+    OpenChat();
+    Press("UI_ChatPanel", "mSettingBtn");
+    for (const char* setting : {"mHideVipTog", "mWorldChatTog"}) {
+        const Ref<Toggle> toggle = t.Find<Toggle>("UI_ChatSettingWin", setting);
+        const bool before = toggle->On();
+        for (int tap = 0; tap < 2; ++tap) t.Click(toggle);
+        t.Run(0.5);
+        EXPECT_NE(toggle->On(), before) << setting;
+    }
+}
+
 // ---- Red points
 TEST_F(ChatTest, RedPointsMarkChannelsWithUnreadMessages) {
     JoinGuild();
