@@ -224,7 +224,7 @@ function fight(setup)
     if pet then stat.apet = { id = setup.pet, damage = pet.damage, cure = 0 } end
     if (setup.enemy_pet or 0) > 0 then stat.dpet = { id = setup.enemy_pet, damage = 0, cure = 0 } end
     local report = { formations = formations, process = process, result = { victory = won and 1 or 0, agid = agid, dgid = dgid, stat = stat } }
-    fleeting[report] = true
+    temporary[report] = true
     return report, won
 end
 -- Fights against a group of enemies that stays wounded, see fighters.lua. Tough groups need several fights, so each one ends

@@ -15,7 +15,7 @@ local function heroes_of(team) -- returns the ids and levels of the heroes, as s
     return shown_team(list)
 end
 local armies = {} -- the three teams of each other player; the second and third are weaker
-fleeting[armies] = true
+temporary[armies] = true
 local function army_of(other)
     local key, army = level_key(other), {}
     if armies[key] then return armies[key] end

@@ -8,7 +8,7 @@ local notices = { -- by the client's id of the language
     [7] = "Chào mừng đến thế giới mẫu!\n\nMáy chủ chạy ngay trong trò chơi, và nhớ bạn đã đi đến đâu.\n\nBạn bắt đầu với một người chơi mới. Nút tài khoản trong cài đặt đổi sang Iris, người đã đi rất xa, và đổi lại.",
 }
 local warnings = {
-    forgets = {
+    not_saved = {
         en = "What you play now will not be kept: another client is open, or nothing can be written to the disk.",
         [0] = "这次玩的内容不会保留：可能已经开着另一个客户端，或者磁盘无法写入。",
         [1] = "這次玩的內容不會保留：可能已經開著另一個用戶端，或者磁碟無法寫入。",
@@ -22,7 +22,7 @@ local warnings = {
     },
 }
 local function warning(lang)
-    local why = forgets and warnings.forgets or was_damaged() and warnings.damaged
+    local why = not_saved and warnings.not_saved or was_damaged() and warnings.damaged
     return why and (why[lang] or why.en) .. "\n\n" or ""
 end
 guides = guides or 1 -- 0: no beginner's guides

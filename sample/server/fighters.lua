@@ -6,7 +6,7 @@ local effects = { [1101] = "stun", [1102] = "burn", [1103] = "heal", [1113] = "h
 buffs = { burn = 603, stone = 604, ice = 605, stun = 606 }
 local revived_heroes = { [1011] = true } -- heroes that are revived once per fight
 local kinds = {}
-fleeting[kinds] = true
+temporary[kinds] = true
 local function kind_of(tabId)
     if kinds[tabId] then return kinds[tabId] end
     local hero = tables.Hero[tabId]

@@ -42,7 +42,7 @@
 --     copy(task, { state = 1 })        -- returns a shallow copy with these fields changed
 --
 -- The variables of all files, global and local, are saved automatically, see saved_worlds.lua. They are saved by name, so a renamed
--- variable loses its saved value. A table is not saved if it is marked as temporary: fleeting[report] = true.
+-- variable loses its saved value. To leave a table out, mark it: temporary[report] = true.
 
 -- Sends a message to the client at once, unless it belongs to a feature that is still locked.
 function push(name, message, server)
@@ -107,7 +107,7 @@ function or_next(rows, id, matches) -- returns the last id if there is no next o
     end
     return next_id or last_id
 end
-fleeting = setmetatable({}, { __mode = "k" }) -- tables that are not saved
+temporary = setmetatable({}, { __mode = "k" }) -- tables that are not saved
 
 -- Returns the remaining seconds of a repeating period, such as a season. `first` is the start of any of them.
 function time_left(first, length) return length - (now() - first) % length end
@@ -169,7 +169,7 @@ local function create_world(time) -- in its initial state, as if it began at thi
     for _, begin in ipairs(account_in_use == "newcomer" and newcomer or {}) do begin() end
     now = clock
     math.randomseed()
-    note_beginning()
+    note_initial_state()
     began = time
 end
 -- A saved world is loaded as Lua code, and the file may come from somebody else. Returns the text only if it contains nothing but
@@ -181,7 +181,7 @@ local function checked_text(text)
     return text:match("^return { began = @, changes = function%(put, N, T, @%)\n*end }$")
 end
 local function restore(changes)
-    change_again(changes)
+    apply_changes(changes)
     for _, f in ipairs(returning) do f() end
 end
 function begin(account, start_over)
@@ -202,7 +202,7 @@ function begin(account, start_over)
     write_world(account .. "-damaged", saved)
     create_world(now())
 end
-function keep()
+function save_world()
     local changes_text = began and changes() -- an unchanged world is not saved, and begins when it is first played
     if not changes_text then return end
     write_world(account_in_use, ("return { began = %d, latest = %d, ahead = %d, changes = %s }"):format(began, now(), ahead, changes_text))
@@ -211,7 +211,7 @@ function log_in(account)
     local new = account == "" and guides == 1 -- the login window's button for a new player was pressed
     account = (new or account == "newcomer") and "newcomer" or "iris"
     if account == account_in_use and not new then return end
-    keep()
+    save_world()
     leave_world()
     local previous = new and read_world(account)
     if previous then write_world(account .. os.date("-before-%Y-%m-%d-%H%M%S", now()), previous) end

@@ -29,7 +29,7 @@ end
 function usual_power(level) return 800 + 100 * level + 20 * level * level end -- of the team of a player at this level
 function level_key(other) return other.gid .. " at level " .. other.level end -- cache key for data that depends on a player's level
 local teams = {}
-fleeting[teams] = true
+temporary[teams] = true
 function rival_team(other)
     local key = level_key(other)
     teams[key] = teams[key] or { team_with_power(usual_power(other.level), other.headId) }

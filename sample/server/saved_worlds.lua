@@ -66,7 +66,7 @@ local function register(value, path, whole)
         end
     end
 end
-function note_beginning()
+function note_initial_state()
     find_variables({ launch, login, game, gm, each_second, each_day, each_deed, granted, newcomer, variables() }, {})
     local all = variables()
     for _, name in ipairs(sorted_keys(all)) do register(all[name], name, own[name]) end
@@ -75,7 +75,7 @@ end
 
 -- Returns the differences as the source text of a function, or nil if nothing has changed. The function calls put(table, fields)
 -- for each changed table. N contains the initial tables by path, T all others by number.
-local function is_saved(value) return type(value) ~= "function" and type(value) ~= "thread" and not fleeting[value] end
+local function is_saved(value) return type(value) ~= "function" and type(value) ~= "thread" and not temporary[value] end
 function changes()
     local lines, queue, number, any_change = {}, {}, {}, false
     local function write(value)
@@ -128,7 +128,7 @@ local function close_gaps(list) -- left by entries that the files no longer have
         if index ~= last then list[last], list[index] = list[index], nil end
     end
 end
-function change_again(changes)
+function apply_changes(changes)
     local gone = {}
     local function set(name, value)
         local upvalue = upvalues[name]

@@ -173,7 +173,7 @@ void SampleServers::Host::RegisterWorldFunctions() {
 
 void SampleServers::Host::SaveWorld() {
     saveTime = 0;
-    lua_getglobal(lua, "keep");
+    lua_getglobal(lua, "save_world");
     Guarded([&] { Check(lua_pcall(lua, 0, 0, 0)); });
 }
 
@@ -194,7 +194,7 @@ void SampleServers::Host::LoadFolder(const std::string& folder) {
     Check(luaL_loadfilex(lua, first.c_str(), "t"));
     Check(lua_pcall(lua, 0, 0, 0));
     lua_pushboolean(lua, worlds.IsLockedByOther());
-    lua_setglobal(lua, "forgets");
+    lua_setglobal(lua, "not_saved");
     lua_getglobal(lua, "begin");
     lua_pushstring(lua, "iris");
     Check(lua_pcall(lua, 1, 0, 0));

@@ -63,7 +63,7 @@ TEST_F(TradeTest, NewActivityAppearsInASavedWorld) {
         function read_world(name) return kept[name] end)");
     for (const std::string player : {"newcomer", "iris"}) {
         RunLua("more = false begin('" + player + "') player.level = math.max(player.level, 8)");
-        RunLua("pass(1) pass(86400) for _ = 1, 200 do pass(1) end last = present() keep()");  // until some activities have ended
+        RunLua("pass(1) pass(86400) for _ = 1, 200 do pass(1) end last = present() save_world()");  // ends some activities
         RunLua("more = true begin('" + player + "') pass(1) list = present()");
         RunLua("assert(list:find('199') and list:gsub('199 ', '') == last, last .. ' / ' .. list)");
     }
