@@ -67,7 +67,7 @@ static std::deque<std::function<void()>>& PendingLoads() {
     return waiting;
 }
 
-void StepLoads() {
+void StepLoads() {  // called once per frame, see Frame.cpp
     constexpr double kTimePerFrame = 0.008;  // in seconds; at least one load is done in each frame
     double start = Clock::Now();
     std::size_t count = PendingLoads().size();  // loads that are requested meanwhile wait for the next frame

@@ -83,7 +83,8 @@ int SoundDevice::Play(const std::string& bytes, bool loop, float volume) {
     Mix_FreeChunk(std::exchange(sound.chunk, chunk));
     Mix_Volume(channel, LevelOf(volume));  // before the sound starts
     Mix_PlayChannel(channel, chunk, loop ? -1 : 0);
-    return sound.number = ++g_lastNumber;
+    sound.number = ++g_lastNumber;
+    return sound.number;
 }
 
 void SoundDevice::SetVolume(int sound, float volume) {

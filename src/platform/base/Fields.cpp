@@ -203,11 +203,11 @@ static bool Printable(const Type& type) {
 
 static void PrintField(Field field, std::string& to) {
     const Type& type = *field.type;
-    std::size_t start = to.size() + 1;
     if (type.kind == Type::Plain) type.print(field.address, to);
     else if (type.kind == Type::Record) PrintRecord(*type.record, field.address, to);
     else if (type.kind == Type::Map) {
         to += '{';
+        const std::size_t start = to.size();
         type.each(field.address, [&](const std::string& key, void* item) {
             if (to.size() > start) to += ',';
             PrintJsonText(to, key);

@@ -21,7 +21,7 @@ Object* Method::Make(std::span<Value> args) {
 // Returns the class name as patches write it: "Outer+Inner", without an anonymous namespace.
 static std::string ClassName(std::string text) {
     if (auto local = text.find("(anonymous namespace)::"); local != text.npos) text.erase(local, 23);
-    for (std::size_t at; (at = text.find("::")) < text.find('<');) text.replace(at, 2, "+");
+    for (std::size_t at; (at = text.find("::")) < text.find('<');) text.replace(at, 2, "+");  // not in template arguments
     return text;
 }
 
@@ -141,9 +141,9 @@ std::vector<Method*> FindMethods(const std::type_info& objectClass, std::string_
 
 std::vector<Method*> FindMethodsOf(const std::type_info& pointer, std::string_view name) {
     std::vector<Method*> result;
-    AddMethods(pointer, name, result);
-    const ClassInfo* c = FindClassByPointer(pointer);
-    while (c && (c = c->base)) AddMethods(c->pointer, name, result);
+    AddMethods(pointer, name, result);  // also for types without a ClassInfo
+    const ClassInfo* own = FindClassByPointer(pointer);
+    for (const ClassInfo* c = own ? own->base : nullptr; c; c = c->base) AddMethods(c->pointer, name, result);
     return result;
 }
 

@@ -323,7 +323,10 @@ Piece Drafter::Window(const std::vector<const ClassInfo*>& classes) {
 
 Piece Drafter::Part(const ClassInfo& type, Vec2 size) {
     Piece part = Make(type, "");
-    if (part.Stretches()) FillLarge(ContentOf(part), part.size = glm::max(size, Vec2(400, 300)));
+    if (part.Stretches()) {
+        part.size = glm::max(size, Vec2(400, 300));
+        FillLarge(ContentOf(part), part.size);
+    }
     return part;
 }
 

@@ -28,7 +28,7 @@ public:
     const std::string& ErrorText() const { return m_error; }
 
 private:
-    int Result(long result);
+    int Result(long result);  // returns the result of a system call, or WouldBlock or Error if it has failed
     int m_socket = -1;
     std::string m_address, m_error;
     int m_port = 0;
