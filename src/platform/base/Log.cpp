@@ -29,9 +29,11 @@ static std::map<std::string, Repeats>& RecentProblems() {
 
 void LogLines::ReportRepeats() {
     std::erase_if(RecentProblems(), [](const auto& problem) { return problem.second.count == 0; });
-    for (auto& [text, repeats] : RecentProblems())
-        Print("repeated " + std::to_string(std::exchange(repeats.count, 0)) + " times: " + text.substr(0, text.find('\n')),
-              repeats.level);
+    for (auto& [text, repeats] : RecentProblems()) {
+        const int count = std::exchange(repeats.count, 0);
+        const std::string withoutStack = text.substr(0, text.find('\n'));
+        Print("repeated " + std::to_string(count) + (count == 1 ? " time: " : " times: ") + withoutStack, repeats.level);
+    }
 }
 
 static void PrintUnlessRepeated(const std::string& text, Log::Level level) {
