@@ -130,7 +130,12 @@ struct TableFiles : Object, TableSource {
 };
 }  // namespace
 
-static const bool registered = (TableSource::current = new TableFiles, true);
+static bool Register() {
+    TableSource::current = new TableFiles;
+    return true;
+}
+
+static const bool registered = Register();
 
 // ---- Scenes
 static Routine LoadSceneFromBundle(std::string name, bool additive) {

@@ -143,8 +143,11 @@ Routine UpdateDowload::Fetch(UpdateAB* file, ContentHandler handler) {
     constexpr int kMaxTries = 5;
     double delay = 1;
     bool responded = false;
-    for (int i = 0; i < kMaxTries && !m_errorTextId; ++i, delay *= 2) {
-        if (i > 0) co_await RealSeconds(delay / 2);
+    for (int i = 0; i < kMaxTries && !m_errorTextId; ++i) {
+        if (i > 0) {
+            co_await RealSeconds(delay);
+            delay *= 2;
+        }
         file->m_www = HttpGet(geturl(file->m_name));
         co_await file->m_www;
         const HttpGet& response = file->m_www;

@@ -77,7 +77,7 @@ void JsonData::ReleaseContent() {
     }
 }
 
-void JsonData::ReleasePooledContent() {
+void JsonData::ReleasePooledContent() {  // takes each value from the pool, since Allocate empties it, and puts it back
     JsonData *emptied = nullptr, **end = &emptied;
     while (g_jd_pool) {
         *end = Allocate();

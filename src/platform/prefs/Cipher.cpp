@@ -22,17 +22,22 @@ static std::string RandomBytes(std::size_t count) {
 
 static std::string KeyFile(const std::string& folder) { return folder + "/secrets.key"; }
 
-// Encrypts or decrypts `text` in place. Encryption sets `tag`, decryption fails unless it matches.
-static bool Run(bool encrypt, std::string key, std::string nonce, std::string& text, std::string& tag) {
+namespace {
+enum Direction { Decrypting, Encrypting };
+}  // namespace
+
+// Converts `text` in place. Encrypting sets `tag`, decrypting fails unless it matches.
+static bool Convert(Direction direction, std::string key, std::string nonce, std::string& text, std::string& tag) {
     const Context context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
-    if (!context || EVP_CipherInit_ex(context.get(), EVP_aes_256_gcm(), nullptr, Bytes(key), Bytes(nonce), encrypt) != 1)
+    if (!context || EVP_CipherInit_ex(context.get(), EVP_aes_256_gcm(), nullptr, Bytes(key), Bytes(nonce), direction) != 1)
         return false;
     const int tagSize = static_cast<int>(kTagSize);
-    if (!encrypt && EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_GCM_SET_TAG, tagSize, Bytes(tag)) != 1) return false;
+    if (direction == Decrypting && EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_GCM_SET_TAG, tagSize, Bytes(tag)) != 1)
+        return false;
     int length = 0, rest = 0;
     if (EVP_CipherUpdate(context.get(), Bytes(text), &length, Bytes(text), static_cast<int>(text.size())) != 1) return false;
     if (EVP_CipherFinal_ex(context.get(), Bytes(text, static_cast<std::size_t>(length)), &rest) != 1) return false;
-    return !encrypt || EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_GCM_GET_TAG, tagSize, Bytes(tag)) == 1;
+    return direction == Decrypting || EVP_CIPHER_CTX_ctrl(context.get(), EVP_CTRL_GCM_GET_TAG, tagSize, Bytes(tag)) == 1;
 }
 
 std::string Encrypt(const std::string& text, const std::string& keyFolder) {
@@ -42,7 +47,7 @@ std::string Encrypt(const std::string& text, const std::string& keyFolder) {
         if (key.empty() || !Files::Write(KeyFile(keyFolder), key)) return "";
     }
     std::string nonce = RandomBytes(kNonceSize), encrypted = text, tag(kTagSize, '\0');
-    if (nonce.empty() || !Run(true, key, nonce, encrypted, tag)) return "";
+    if (nonce.empty() || !Convert(Encrypting, key, nonce, encrypted, tag)) return "";
     return nonce + tag + encrypted;
 }
 
@@ -50,6 +55,6 @@ std::optional<std::string> Decrypt(const std::string& bytes, const std::string& 
     auto key = Files::Read(KeyFile(keyFolder));
     if (!key || key->size() != kKeySize || bytes.size() < kNonceSize + kTagSize) return std::nullopt;
     std::string tag = bytes.substr(kNonceSize, kTagSize), text = bytes.substr(kNonceSize + kTagSize);
-    if (!Run(false, *key, bytes.substr(0, kNonceSize), text, tag)) return std::nullopt;
+    if (!Convert(Decrypting, *key, bytes.substr(0, kNonceSize), text, tag)) return std::nullopt;
     return text;
 }
