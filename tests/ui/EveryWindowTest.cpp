@@ -216,7 +216,6 @@ TEST_F(AnyWindowTest, SecondPressIsIgnoredUntilResponse) {
 }
 
 struct InVietnamese {  // the language with the longest texts
-
     InVietnamese() { deviceLanguage = "vi"; }
     ~InVietnamese() { deviceLanguage = "en"; }
 };

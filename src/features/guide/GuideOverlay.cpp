@@ -186,7 +186,8 @@ Routine GuideOverlay::Play(Ref<ClipPlayer> animation, std::string clip, bool use
     HOTFIX_ROUTINE(Play, animation, clip, useTimeScale, onComplete);
     if (!animation || !animation->Play(clip) || useTimeScale) co_return;
     const Ref<Clip> played = animation->Find(clip);
-    for (double progress = 0; progress < static_cast<double>(played->length) || played->loop;) {
+    double progress = 0;
+    while (played->loop || progress < static_cast<double>(played->length)) {
         co_await NextFrame();
         co_await EndOfFrame();
         progress += static_cast<double>(Clock::realDelta);

@@ -92,9 +92,10 @@ void UI_GuidPanel::ShowNamingWindow() {
 
 // ---- Skipping steps that the player has already done
 static bool CheckCanJump(const GuidStepData& step, int highStep) {
-    const int high = RankOf(highStep);
-    const bool depends = step.DependentStep > 0, done = depends && step.DependentStep < high;
-    return done || (step.Rank < high && step.IsCanJump == 1);
+    const int highRank = RankOf(highStep);
+    const bool isDependencyDone = step.DependentStep > 0 && step.DependentStep < highRank;
+    const bool isSkippable = step.IsCanJump == 1 && step.Rank < highRank;
+    return isDependencyDone || isSkippable;
 }
 
 void UI_GuidPanel::SkipDoneSteps() {

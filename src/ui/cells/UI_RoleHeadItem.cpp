@@ -116,7 +116,8 @@ void UI_RoleHeadItem::SetHeroHead(int heroTabId, int star) {
     if (auto hero = TableWrapper<HeroData>::Instance->GetData(heroTabId)) {
         heroTabeid = heroTabId;
         m_HeroLevel->text.clear();
-        ShowHead(*hero, star < 1 ? hero->Star : star, star < 1 ? hero->MaxStar : star);
+        if (star < 1) ShowHero(*hero);
+        else ShowHead(*hero, star, star);
         SetSelected(false);
     }
     if (HeroSelection::composeTarget) SetSelected(HeroSelection::composeTarget.Call(heroTabId));

@@ -54,7 +54,11 @@ void UI3DHelper::ChangeLight(bool battle) {
 // ---- Stages of the windows
 static std::string RemoveCloneSuffix(std::string name) {
     static const std::string kClone = "(Clone)";
-    for (std::size_t at; (at = name.find(kClone)) != name.npos;) name.erase(at, kClone.size());
+    std::size_t at = name.find(kClone);
+    while (at != name.npos) {
+        name.erase(at, kClone.size());
+        at = name.find(kClone);
+    }
     return name;
 }
 
