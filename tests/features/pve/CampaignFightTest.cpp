@@ -1,7 +1,9 @@
 #include "battle/BattleController.h"
 #include "battle/rendering/ShadowProjector.h"
 #include "data/tables/StageTables.h"
+#include "platform/assets/Memory.h"
 #include "support/CityTest.h"
+#include "support/MissingTextures.h"
 
 using testing::Contains;
 
@@ -78,6 +80,24 @@ TEST_F(CampaignFightTest, WonStagePaysItsRewardAndReturnsToTheCity) {
     EXPECT_EQ(Clock::scale, 1);
     for (const auto& [bundle, count] : Added(before))  // fewer are possible, as closed windows may have been released
         EXPECT_LE(count, byTheCity.contains(bundle) ? byTheCity.at(bundle) : 0) << bundle;
+}
+
+TEST_F(CampaignFightTest, FreeingUnusedAssetsInEveryFrameRemovesNothingInUse) {
+    t.BeforeFrame([] { Memory::FreeUnused(); });
+    Fight(10201, {9001, 9002, 0, 9003, 9004, 0});
+    ASSERT_TRUE(WaitForFight());
+    std::vector<std::string> missing;
+    auto isOver = [&] {
+        if (missing.empty()) missing = FindMissingTextures();
+        return ResultCanBeClosed();
+    };
+    ASSERT_TRUE(t.Until(isOver, 300));
+    EXPECT_THAT(missing, testing::IsEmpty());
+    t.Click(t.Find<Button>("UI_BattleResultPanel", "m_close"));
+    ASSERT_TRUE(t.Until(IsInCity, 30));
+    Open(UIFormConst::Bag);
+    t.Run(1);
+    EXPECT_THAT(FindMissingTextures(), testing::IsEmpty());
 }
 
 TEST_F(CampaignFightTest, LostStageCanBeRetriedAtOnce) {
