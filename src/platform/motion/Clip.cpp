@@ -56,8 +56,10 @@ void Clip::Pose(Node& root, float time) const {
 void Clip::FireEvents(Node& root, float from, float to) {
     Ref<Node> alive(root);
     std::vector<EventMark> passed;
-    for (const EventMark& mark : events)
-        if (mark.time > from ? mark.time <= to : mark.time == 0 && from == 0 && to > 0) passed.push_back(mark);
+    for (const EventMark& mark : events) {
+        const bool atStart = mark.time == 0 && from == 0 && to > 0;
+        if (atStart || (mark.time > from && mark.time <= to)) passed.push_back(mark);
+    }
     std::stable_sort(passed.begin(), passed.end(), [](const EventMark& a, const EventMark& b) { return a.time < b.time; });
     for (const EventMark& mark : passed)
         if (alive) root.Send(mark.function, {Value(mark.text), Value(mark.object)});

@@ -55,13 +55,15 @@ static void EnterScene(const Change& change) {
 
 static void ApplyChanges() {
     std::vector<Change> changes = std::exchange(Changes(), {});
-    auto replaces = [](const Change& change) { return change.load && !change.added; };
     // A scene that a later change of this frame replaces is not built at all.
-    auto last = std::find_if(changes.rbegin(), changes.rend(), replaces);
-    for (auto change = changes.begin(); change != changes.end(); ++change) {
-        if (change->unload) Scenes::Remove(change->unload);
-        if (change->load && (last == changes.rend() || change + 1 >= last.base())) EnterScene(*change);
-        *change->done = true;
+    std::size_t firstBuilt = 0;
+    for (std::size_t i = 0; i < changes.size(); ++i)
+        if (changes[i].load && !changes[i].added) firstBuilt = i;
+    for (std::size_t i = 0; i < changes.size(); ++i) {
+        const Change& change = changes[i];
+        if (change.unload) Scenes::Remove(change.unload);
+        if (change.load && i >= firstBuilt) EnterScene(change);
+        *change.done = true;
     }
 }
 

@@ -109,4 +109,6 @@ TEST(Eases, StartAtZeroAndEndAtOne) {
     }
     EXPECT_GT(Eased(Ease::OutBack, 0.8F), 1);
     EXPECT_NEAR(Eased(Ease::OutQuad, 0.5F), 0.75, 1e-5);
+    EXPECT_NEAR(Eased(Ease::OutBounce, 0.5F), 0.765625, 1e-5);
+    EXPECT_NEAR(Eased(Ease::InBounce, 0.05F), 0.01547, 1e-5);
 }
