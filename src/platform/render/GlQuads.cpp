@@ -34,21 +34,24 @@ bool GlQuads::Add(const GlTextures::Region& region, std::span<const Vertex, 4> q
            bounds.high.x <= static_cast<float>(m_clip.right) && bounds.high.y <= static_cast<float>(m_clip.top);
 }
 
+// Adds the visible part of the quad. Texture coordinates and colours at its corners are interpolated.
 bool GlQuads::AddAxisAligned(const GlTextures::Region& region, std::span<const Vertex, 4> quad) {
     const Vertex &low = quad[0], &high = quad[2];
     const PixelBox whole = PixelsOf({low.at.x, low.at.y, high.at.x - low.at.x, high.at.y - low.at.y});
     const PixelBox seen = Intersect(whole, m_clip);
     if (seen.Empty()) return true;
     const Vec2 size(whole.right - whole.x, whole.top - whole.y);
+    auto mix = [](auto from, auto to, float share) { return from + (to - from) * share; };  // exact if both are equal
     auto add = [&](int x, int y) {
-        const Vec2 share = Vec2(x - whole.x, y - whole.y) / size;
-        auto between = [&](auto get) {
-            auto mix = [](auto from, auto to, float part) { return from + (to - from) * part; };  // exact if both are equal
-            return mix(mix(get(quad[0]), get(quad[3]), share.x), mix(get(quad[1]), get(quad[2]), share.x), share.y);
+        const Vec2 position = Vec2(x - whole.x, y - whole.y) / size;  // in the whole quad, from 0 to 1
+        auto interpolate = [&](auto valueOf) {
+            const auto below = mix(valueOf(quad[0]), valueOf(quad[3]), position.x);
+            const auto above = mix(valueOf(quad[1]), valueOf(quad[2]), position.x);
+            return mix(below, above, position.y);
         };
-        const Vec4 color = between([](const Vertex& v) { return Vec4(v.color.r, v.color.g, v.color.b, v.color.a); });
-        m_points.push_back({Vec3(x, y, low.depth), In(region, between([](const Vertex& v) { return v.uv; })),
-                            GlVertex::Pack(Color{color.r, color.g, color.b, color.a})});
+        const Vec2 uv = interpolate([](const Vertex& v) { return v.uv; });
+        const Vec4 color = interpolate([](const Vertex& v) { return Vec4(v.color.r, v.color.g, v.color.b, v.color.a); });
+        m_points.push_back({Vec3(x, y, low.depth), In(region, uv), GlVertex::Pack(Color{color.r, color.g, color.b, color.a})});
     };
     add(seen.x, seen.y);
     add(seen.x, seen.top);

@@ -126,6 +126,7 @@ GlTextures::Glyph GlTextures::Draw(char32_t code, int pixels) {
     const GlyphImage image = DrawGlyph(code, pixels);
     if (image.width == 0) return {};
     const auto width = static_cast<std::size_t>(image.width), height = static_cast<std::size_t>(image.height);
+    // White pixels, transparent where the character does not cover them, with an empty edge. The bottom row comes first.
     std::vector<std::uint32_t> white((width + 2) * (height + 2));
     for (std::size_t y = 0; y < height; ++y)
         for (std::size_t x = 0; x < width; ++x)

@@ -31,6 +31,7 @@ float CanvasScaler::Factor() const {
     const Canvas* canvas = Canvas::Of(node());
     Rect pixels = Camera::PixelsOf(canvas ? canvas->camera.get() : nullptr);
     if (reference.x <= 0 || reference.y <= 0 || pixels.width <= 0 || pixels.height <= 0) return 1;
+    // Mixes the logarithms, so that a screen twice as wide and half as high keeps the size at match = 0.5.
     return std::exp2(glm::mix(std::log2(pixels.width / reference.x), std::log2(pixels.height / reference.y), match));
 }
 

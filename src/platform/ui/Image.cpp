@@ -63,6 +63,7 @@ static void AddAround(Vertices& to, Rect area, Color color, float fill) {
     };
     for (std::size_t i = 0; i < 8 && fill * 8 > static_cast<float>(i); ++i) {
         float part = std::min(1.0F, fill * 8 - static_cast<float>(i)), angle = glm::radians(45 * part);
+        // How far along this eighth of the rim a line from the centre at that angle meets it.
         float way = i % 2 == 0 ? std::tan(angle) : 1 - std::tan(glm::radians(45.0F) - angle);
         add(Vec2(.5F));
         add(kRim[i]);

@@ -112,6 +112,7 @@ std::size_t InputField::CharacterAt(Vec2 screen) const {
     std::pair<float, std::size_t> nearest(std::numeric_limits<float>::max(), end);
     for (std::size_t i = m_scrolledOut; i <= end; ++i) {
         const Vec2 position = PositionOf(i), distance = glm::abs(at - position - Vec2(0, half));
+        // Characters on other lines only count if the point is beside the text.
         nearest = std::min(nearest, {distance.x + 1000 * std::max(0.0F, distance.y - half), i});
     }
     return nearest.second;
