@@ -75,10 +75,11 @@ Shared<S_Role> PlayerData::CreateRole(int tabId, int roleLevel, int roleGradeLev
     return role;
 }
 
-// Adds the buff's bonus to the attribute `type`. Buffs number the attributes from 1, so HeroAttrType::Hp is 1 here.
+// Adds the buff's bonus to the attribute `type`, which is a HeroAttrType + 1 as in BuffData::TypeValue.
 static void AddBuff(const BuffData& buff, int type, float& addVal, float& addPer) {
     constexpr int kChangesAttribute = 6;  // a BuffData::Type
-    constexpr int kHp = 1, kSpeed = 4, kControlFreePer = 13, kHpPer = 19, kArmorPer = 21;
+    constexpr int kHp = 1, kSpeed = 4, kControlFreePer = 13;
+    constexpr int kHpPer = 19, kArmorPer = 21;  // these are equal to their HeroAttrType
     const int changed = buff.TypeValue;
     const bool isPercentage = changed >= kHpPer && changed <= kArmorPer;  // of hit points, attack or armour
     if (buff.Type != kChangesAttribute || (changed > kControlFreePer && !isPercentage)) return;

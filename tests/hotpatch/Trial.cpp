@@ -22,8 +22,8 @@ bool TrialBag::TryGet(int id, int& count, std::string& text, Ref<TrialForm>& for
     count = 0;  // output parameters are cleared before the slot
     HOTFIX(TryGet, id, count, text, form);
     count = id;
-text += "own";
-form = this;
+    text += "own";
+    form = this;
     return true;
 }
 int TrialBag::Many(int a, int b, int c, int d, int e, int f, int g, int h, int i, int j, int k, int l, int m, int n, int o, int p) {

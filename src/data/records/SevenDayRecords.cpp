@@ -56,7 +56,10 @@ void SevenData::GetMaxNum(int& current, int& maximum) const {
     HOTFIX(GetMaxNum, current, maximum);
     current = mActualNum;
     switch (mTaskType) {
-        case kReachValue: current = mActualNum >= TaskValue(0); [[fallthrough]];
+        case kReachValue:  // without intermediate steps
+            current = mActualNum >= TaskValue(0) ? 1 : 0;
+            maximum = 1;
+            return;
         case kDailyGift: maximum = 1; return;
         case 3:
         case 4: maximum = TaskValue(1); return;
