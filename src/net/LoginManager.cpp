@@ -58,7 +58,16 @@ void LoginManager::tick() {
     if (!m_waitStart) m_waitStart = Clock::Now();
     if (Clock::Now() - *m_waitStart < kNoticeInterval) return;
     m_waitStart = Clock::Now();
+    if (m_isLogin) giveUp();
     SysDialog::ShowMsgBox1(kNoResponse);
+}
+
+// Drops a request to change the account, so that the player can continue without it.
+void LoginManager::giveUp() {
+    HOTFIX(giveUp);
+    dropwaitmsg();
+    setwaiting(false);
+    m_client->do_disconnect("no response", true);
 }
 
 void LoginManager::doWhenConnected() {

@@ -4,7 +4,7 @@
 enum class LOGIN_MSG_ID : int { Null, LOGIN, REGISTER, MODIFY_PWD, MODIFY_ACC, FIND_PWD };
 
 // The session with the login server. Sends the login again on each new connection until there is a response. It never gives up,
-// as there is nothing to go back to, but tells the player if the server does not respond.
+// as there is nothing to go back to, but tells the player if the server does not respond. Other requests are dropped then.
 class LoginManager : public NetBaseManager {
     FIELDS(LoginManager, NetBaseManager)
     OPTIONAL_FIELDS(LoginManager, m_isLogin)
@@ -27,6 +27,8 @@ protected:
     void RegisterAllWaitid() override;
 
 private:
+    void giveUp();
+
     bool m_isLogin = false;
     std::optional<double> m_waitStart;  // when the current wait began, or when the player was last told about it
 };
