@@ -33,6 +33,7 @@ protected:
     void dropwaitmsg();
     void acceptrequests();  // accepts requests again, but keeps the overlay visible
     void setwaiting(bool waiting);
+    void connectingTimeout();  // stops connecting, and asks the player whether to try again
     void _back();  // restarts the client
     void OnEnd() override;
 
@@ -54,7 +55,6 @@ private:
     void _disconnectDelegate();
     void _msgDelegate(NetTCPClient& client, JsonData& msg);
     void waitingTimeout();
-    void connectingTimeout();
     void tryconnect();
 
     static constexpr double s_never = -std::numeric_limits<double>::infinity(), connectInterval = 2;

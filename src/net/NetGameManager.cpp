@@ -48,6 +48,7 @@ void NetGameManager::doBeforeSending(const JsonDoc& request, bool blocks) {
     if (known && message->ignoresSecondTap) EventSystem::IgnoreSecondTap();
     if (blocks || preventsRepeat) m_pending.Add(request, blocks ? m_waittimeout : kDoubleTap, m_waittimeout);
     m_unanswered = true;
+    m_requestTime = Clock::Now();
 }
 
 bool NetGameManager::HasPendingRequest() {
@@ -149,7 +150,10 @@ void NetGameManager::enterGameSuccess() {
     HOTFIX(enterGameSuccess);
     m_entered = true;
     sendwaitmsg();
-    if (!std::exchange(m_firstEnter, false)) return GameManager::Manager()->TriggerReconnect();
+    if (!std::exchange(m_firstEnter, false)) {
+        m_reconnectTime = Clock::Now();
+        return GameManager::Manager()->TriggerReconnect();
+    }
     LostResponse::Consume();  // ignore a loss in the previous session
     GameManager::Manager()->FinishGame();
     LoadScene::ChangeScene("Main", false, false);
@@ -181,9 +185,23 @@ void NetGameManager::doWhenDisconnect() {
     const bool lostResponse = m_entered && (m_unanswered || m_pending.Any());
     m_entered = m_unanswered = false;
     m_pending.Clear();
-    if (!lostResponse) return;
+    if (lostResponse) onLostResponse();
+}
+
+// Reconnects at once: the player is told, and windows request their data again. But if these requests are what ends the
+// connections, this must not go on forever, as the player could not even close the window.
+void NetGameManager::onLostResponse() {
+    HOTFIX(onLostResponse);
     LostResponse::Record();
-    if (!iswaiting()) setwaiting(true);  // reconnects: the player is told, and windows request their data again
+    constexpr double kAfterReconnect = 3;  // seconds
+    constexpr int kMaxLosses = 5;
+    const bool again = m_requestTime - m_reconnectTime < kAfterReconnect;
+    m_losses = again ? m_losses + 1 : 0;
+    if (iswaiting()) {
+        if (m_losses >= kMaxLosses) connectingTimeout();
+    } else if (!again && Clock::Now() - m_requestTime < m_waittimeout) {  // later, there was probably no response to be lost
+        connect();
+    }
 }
 
 void NetGameManager::doWhenTimeout() {

@@ -52,9 +52,13 @@ private:
     void Reset();
     void endSession(const std::string& reason, int errid);
     void sendPayments();
+    void onLostResponse();
 
     PendingRequests m_pending;
     bool m_unanswered = false;  // no message has arrived since the last request
+    double m_requestTime = 0;  // when the last request was sent
+    double m_reconnectTime = -std::numeric_limits<double>::infinity();  // when the server last accepted the player again
+    int m_losses = 0;  // successive connections that ended without a response to a request sent right after reconnecting
     bool m_isExpected = false;
     bool m_firstEnter = true;  // the server has not accepted the player yet
     bool m_needConnect = false;

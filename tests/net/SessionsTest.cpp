@@ -30,8 +30,12 @@ struct SessionsTest : ClientTest {
 };
 
 struct Window : Object {  // is notified when the player has reconnected
-    void OnReconnect() { ++reconnects; }
+    void OnReconnect() {
+        ++reconnects;
+        if (request != GAME_MSG_ID::Null) NetGameManager::sendmsg(request);
+    }
     int reconnects = 0;
+    GAME_MSG_ID request = GAME_MSG_ID::Null;  // for the data that it shows
 };
 }  // namespace
 
@@ -83,6 +87,35 @@ TEST_F(SessionsTest, LostResponseCausesAReconnectEvenAfterOtherMessages) {
     servers->Run("assert(entries == 0)");
     t.Run(5);
     servers->Run("assert(entries == 1)");
+}
+
+// The server ends the connection whenever the window requests its data.
+TEST_F(SessionsTest, PlayerCanLeaveAWindowWhoseRequestEndsEachConnection) {
+    LogInAndEnter();
+    Window window;
+    window.request = GAME_MSG_ID::SHOPINFO;
+    GameManager::m_reconnectEvent.Subscribe(&window, &Window::OnReconnect);
+    servers->Run("function game.SHOPINFO() cut() end");
+    NetGameManager::sendmsg(window.request);
+    t.Run(10);
+    EXPECT_EQ(window.reconnects, 1);
+    EXPECT_FALSE(Busy()) << "the overlay would keep the player from closing the window";
+
+    window.request = ASK;  // now with an overlay
+    servers->Run("function game.ASK() cut() end");
+    NetGameManager::sendmsg(ASK);
+    EXPECT_TRUE(t.Until([this] { return boxes.text == 1002; }, 60));
+}
+
+TEST_F(SessionsTest, ConnectionLostLongAfterTheLastRequestIsNotRestored) {
+    LogInAndEnter();
+    servers->Run("function game.GUIDESTEP() end");  // without a response
+    NetGameManager::sendmsg(GAME_MSG_ID::GUIDESTEP, {{"guideid", -1}});
+    t.Run(20);
+    LoseConnection();
+    t.Run(5);
+    servers->Run("assert(entries == 0)");
+    EXPECT_FALSE(Busy());
 }
 
 TEST_F(SessionsTest, PaymentResultIsSentOnceTheSessionIsFree) {
@@ -311,6 +344,26 @@ TEST_F(SessionsTest, PlayerIsToldWhenTheResponseToAForgottenPasswordIsLost) {
     t.Run(4);
     EXPECT_EQ(boxes.text, 1099);
     EXPECT_FALSE(GameManager::Login()->iswaiting());
+}
+
+TEST_F(SessionsTest, PlayerCanContinueWithoutTheLoginServer) {
+    LogInAndEnter();
+    servers = nullptr;
+    t.Step(3);
+    GameManager::Login()->sendmsg(LOGIN_MSG_ID::MODIFY_PWD, {{"acc", "iris"}, {"pwd", "first"}});
+    t.Run(29);
+    EXPECT_TRUE(GameManager::Login()->iswaiting());
+    t.Run(2);
+    EXPECT_EQ(boxes.text, 1099);
+    EXPECT_FALSE(GameManager::Login()->iswaiting());
+    boxes.Ok();
+
+    StartServers();
+    t.Run(5);
+    EXPECT_EQ(servers->Received(SampleServers::Login, 3), "") << "the player may have changed their mind";
+    GameManager::Login()->sendmsg(LOGIN_MSG_ID::MODIFY_PWD, {{"acc", "iris"}, {"pwd", "second"}});
+    EXPECT_TRUE(t.Until([this] { return servers->Received(SampleServers::Login, 3).find("second") != std::string::npos; }));
+    EXPECT_EQ(boxes.text, 0);
 }
 
 TEST_F(CityTest, PlayerIsToldWhenAResponseCannotBeRead) {
