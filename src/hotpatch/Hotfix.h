@@ -11,6 +11,13 @@
 //
 // Use it in .cpp files only: every file that includes an inline method would have to compile it. Initialise out parameters
 // before this line, as a replacement may leave them unchanged.
+//
+// The line expands to
+//
+//     using Slot_ = MethodSlot<&UI_BagPanel::Refresh, UI_BagPanel, …, int>;
+//     if (Slot_::slot.bridge) [[unlikely]] return Slot_::slot.Call(this, tab);
+//
+// where `slot` is a static object that describes the method, and `bridge` is null unless a patch has replaced the method.
 
 struct PatchSlot : Method {  // one per method; registers itself before main()
     RefDelegateBridge* bridge = nullptr;  // null unless the method is replaced; the only member that an unpatched call reads
@@ -44,18 +51,16 @@ private:
     std::shared_ptr<bool> m_over;
 };
 
-// Numbers, texts, objects and borrowed values can be passed to a script directly. A method with any other parameter type needs
-// the argument array.
 template <class T, class... Kinds>
 inline constexpr bool IsOneOf = (std::is_same_v<T, Kinds> || ...);
-template <class A>
+// Whether a parameter of type A lends its argument to the replacement for the length of the call, instead of copying it: a
+// reference to a record, list or document.
+template <class A, class T = std::remove_cvref_t<A>>
 inline constexpr bool IsBorrowedArgument =
-    std::is_lvalue_reference_v<A> && !IsPlain<std::remove_cvref_t<A>> && !IsRef<std::remove_cvref_t<A>> &&
-    !IsPtr<std::remove_cvref_t<A>> && !std::is_pointer_v<std::remove_cvref_t<A>> &&
-    !std::is_same_v<std::remove_cvref_t<A>, Value>;
-template <class A>
-inline constexpr bool IsDirect = !IsOut<A> && (IsBorrowedArgument<A> || IsRef<std::remove_cvref_t<A>> ||
-                                               IsOneOf<std::remove_cvref_t<A>, bool, int, float, std::string>);
+    std::is_lvalue_reference_v<A> && !IsPlain<T> && !IsRef<T> && !IsPtr<T> && !std::is_pointer_v<T> && !std::is_same_v<T, Value>;
+// Whether the argument can be passed to a script directly. A method with any other parameter needs the argument array.
+template <class A, class T = std::remove_cvref_t<A>>
+inline constexpr bool IsDirect = !IsOut<A> && (IsBorrowedArgument<A> || IsRef<T> || IsOneOf<T, bool, int, float, std::string>);
 template <class A>
 DirectArgument ToDirectArgument(const std::remove_reference_t<A>& a) {
     if constexpr (IsRef<std::remove_cvref_t<A>>) return {a.self.get(), false};
@@ -82,8 +87,8 @@ struct TypedSlot final : PatchSlot {
         RefObjects args(*this, me);
         (args.Add(Boxed<A>(a)), ...);
         const Value& result = call->Invoke(*this, args.objs);
-        [[maybe_unused]] const Value* back = args.End() - sizeof...(A);
-        (CopyOut<A>(a, *back++), ...);
+        [[maybe_unused]] const Value* argument = args.End() - sizeof...(A);
+        (CopyOut<A>(a, *argument++), ...);  // the replacement may have changed out arguments
         if constexpr (!std::is_void_v<R>) return result.template As<R>();
     }
     Value Run(void* object, Value* args) override {

@@ -160,37 +160,40 @@ Ref<Node> Node::MakeDetached(const std::string& name, Node* parent, bool without
     return made;
 }
 
+// Copies this node and all below it into `to`, with new components whose fields still have their default values.
+void Node::CopyTree(Node& to, Copies& copies, CopiedComponents& components) const {
+    copies[const_cast<Node*>(this)] = &to;
+    to.tag = tag;
+    to.layer = layer;
+    to.internal = internal;
+    to.m_active = m_active;
+    to.m_withoutLayout = m_withoutLayout;
+    to.m_components.reserve(m_components.size());
+    for (Component* c : m_components) {
+        Ref<Component> copy = CopyComponent(*c, to);
+        if (!copy) continue;
+        copies[c] = &*copy;
+        copy->m_enabled = c->m_enabled;
+        components.emplace_back(c, copy);
+    }
+    to.m_pos = m_pos;
+    to.m_rot = m_rot;
+    to.m_scale = m_scale;
+    to.m_children.reserve(m_children.size());
+    for (Node* child : m_children) {
+        Node* made = new Node(child->name);
+        made->m_activeInScene = false;
+        made->m_parent = &to;
+        to.m_children.push_back(made);
+        child->CopyTree(*made, copies, components);
+    }
+}
+
 Ref<Node> Node::CopyDetached(Copies& copies) const {
-    std::vector<std::pair<const Component*, Ref<Component>>> components;
-    auto copyTree = [&](auto& self, const Node& from, Node& to) -> void {
-        copies[const_cast<Node*>(&from)] = &to;
-        to.tag = from.tag;
-        to.layer = from.layer;
-        to.internal = from.internal;
-        to.m_active = from.m_active;
-        to.m_withoutLayout = from.m_withoutLayout;
-        to.m_components.reserve(from.m_components.size());
-        for (Component* c : from.m_components) {
-            Ref<Component> copy = CopyComponent(*c, to);
-            if (!copy) continue;
-            copies[c] = &*copy;
-            copy->m_enabled = c->m_enabled;
-            components.emplace_back(c, copy);
-        }
-        to.m_pos = from.m_pos;
-        to.m_rot = from.m_rot;
-        to.m_scale = from.m_scale;
-        to.m_children.reserve(from.m_children.size());
-        for (Node* child : from.m_children) {
-            Node* made = new Node(child->name);
-            made->m_activeInScene = false;
-            made->m_parent = &to;
-            to.m_children.push_back(made);
-            self(self, *child, *made);
-        }
-    };
     Ref<Node> made = MakeDetached(name + "(Clone)");
-    copyTree(copyTree, *this, *made);
+    CopiedComponents components;
+    CopyTree(*made, copies, components);
+    // The fields are copied last, as they may refer to any object of the tree.
     auto redirect = [&](const RefBase& ref) {  // from an original to its copy
         auto found = copies.find(ref.Find());
         return found == copies.end() ? ref : RefBase{found->second->self};

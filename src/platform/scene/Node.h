@@ -149,6 +149,8 @@ private:
     std::vector<Node*>& Siblings() const;
     void CallDestroyHooks();
     void EndAll();
+    using CopiedComponents = std::vector<std::pair<const Component*, Ref<Component>>>;
+    void CopyTree(Node& to, Copies& copies, CopiedComponents& components) const;
     template <class T>
     void Collect(std::vector<Ref<T>>& found) const {
         for (Component* c : m_components)

@@ -32,11 +32,13 @@ Object* CallbackOwner(const ScriptFunction& function);  // the owner for callbac
 void AddConverter(ScriptState& state, const std::type_info& type, Value (*make)(const ScriptFunction&),
                   void (*assign)(void*, const ScriptFunction&));
 
+// Registers how a script's function becomes a std::function or a Slot with this signature, and how it subscribes to an Event.
+// Each converter has one function that makes a new callback, and one that assigns it to a field.
 template <class R, class... A>
 void RegisterSignature(ScriptState& state, R (*)(A...)) {
     using Function = std::function<R(A...)>;
     using Callback = Slot<R(A...)>;
-    (void)&callbackMethod<Function, R, A...>;
+    (void)&callbackMethod<Function, R, A...>;  // only variables that are used somewhere exist and register themselves
     (void)&callbackMethod<Callback, R, A...>;
     AddConverter(
         state, PointerTo<Function>, [](const ScriptFunction& function) { return Value::Own(ToFunction<R, A...>(function)); },
