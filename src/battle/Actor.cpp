@@ -239,6 +239,7 @@ Routine Actor::HandleDeath() {
     SetActive(false);  // not destroyed, as Reinit may need the actor again
 }
 
+// The death of an actor that is not needed again. The client does not use it; patches can.
 Routine Actor::HandleDeathWithIdleness() {
     HOTFIX_ROUTINE(HandleDeathWithIdleness);
     AnimationController->SetTriggerForAnimation("death");
@@ -251,6 +252,7 @@ Routine Actor::HandleDeathWithIdleness() {
     node().Destroy();
 }
 
+// The death of an enemy in the preview battle. It is shorter, as the next enemy follows.
 Routine Actor::MiniHandleDeathWithIdleness() {
     HOTFIX_ROUTINE(MiniHandleDeathWithIdleness);
     if (AnimationController->Animator) AnimationController->Animator->speed = 1.6F;

@@ -169,8 +169,9 @@ void BattleController::ShowWinners() {
         actor->BuffStateController->CleanAllBuff();
         actor->PlayAnimation("win");
     }
-    for (int side : {0, 1})
-        if (PetActorDict[side]) PetActorDict[side]->SetActive(victory == (side == 0));
+    const std::size_t winner = victory ? 0 : 1;
+    for (std::size_t side = 0; side < PetActorDict.size(); ++side)
+        if (PetActorDict[side]) PetActorDict[side]->SetActive(side == winner);
 }
 
 // ---- Actors

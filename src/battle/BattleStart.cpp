@@ -55,7 +55,7 @@ void BattleController::PlayBGM() {
     else uiBattle->PlayRandomBGM();
 }
 
-// ---- Resources: registered first, then loaded together
+// ---- Resources: registered first, by adding their paths to the dictionaries, then loaded together
 Routine BattleController::Prepare() {
     HOTFIX_ROUTINE(Prepare);
     const JsonData& report = *BattleReportJsonData;
@@ -133,16 +133,19 @@ Ref<Actor> BattleController::CreateActor(int actorId, int forceId) {
 
 static ShadowType CurrentShadowType() { return ShadowProjector::Active ? ShadowProjector::Active->Type : ShadowType::Point; }
 
+static constexpr int kPetSlot = 6;  // in ArmySlots::Transforms, after the heroes
+
 void BattleController::CreatePet(const JsonData& formations, int forceId) {
     HOTFIX(CreatePet, formations, forceId);
     int petId = ValueOr<int>(formations, forceId == 0 ? "apet" : "dpet");
     if (petId <= 0) return;
     Ref<Actor> pet = CreateActor(petId, forceId);
-    pet->Init(petId, 0, 1, 6, 1, 1, 1);
-    pet->SetTransform((forceId == 0 ? OurArmy : Enemy).Transforms.at(6),
+    pet->Init(petId, 0, 1, kPetSlot, 1, 1, 1);  // a pet has no health or energy; the values only have to be valid
+    pet->SetTransform((forceId == 0 ? OurArmy : Enemy).Transforms.at(kPetSlot),
                       TableWrapper<PetBaseData>::Instance->GetData(petId)->BattleScale);
     pet->SetShadowPoint(CurrentShadowType());
-    PetActorDict.at(forceId) = AllActorDict[forceId == 0 ? BattleReport::OurPet : BattleReport::EnemyPet] = pet;
+    PetActorDict.at(forceId) = pet;
+    AllActorDict[forceId == 0 ? BattleReport::OurPet : BattleReport::EnemyPet] = pet;
 }
 
 void BattleController::CreateHeroes(const JsonData& units, int forceId) {

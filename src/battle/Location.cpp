@@ -64,6 +64,6 @@ std::optional<Vec3> Location::FindPosIndex() {
         case PosOffsetType::OriginalPosition: return actor->PositionController->OriginalTransform->Pos();
         case PosOffsetType::CenterPosition: return actor->PositionController->CenterPosition();
         case PosOffsetType::DamagePopupPosition: return actor->PositionController->PopupTextPosition();
-        default: return Vec3(0);
+        default: return Vec3(0);  // RemoteAttackPosition is not supported
     }
 }

@@ -17,7 +17,7 @@ public:
     void SetBoolForAnimation(std::string name, bool value);
     void PlayRandomAnimation();  // one of the model's own attack or victory clips
     void PauseAnimation(), ContinueAnimation();
-    void MIniBattleAnimationSpeed();
+    void MIniBattleAnimationSpeed();  // plays at the speed of the actor's battle: BattleStage::ActorAnimatorSpeed
     bool IsStunAnimation() const;
     void RestAllAnimatorParameters();
 
@@ -30,12 +30,12 @@ public:
 
 private:
     struct EventPrefix {
-        int state;
+        int state;  // hash of the clip's trigger
         std::string code;
     };
     std::vector<std::string> m_RandomAnimList;
     std::vector<EventPrefix> m_prefixes;
-    std::vector<std::string> m_removed;
+    std::vector<std::string> m_removed;  // prefixed events that are no longer reported
 };
 
 // Removes the event prefixes from all actors of a battle when an entry of its report ends.

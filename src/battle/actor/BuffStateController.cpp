@@ -12,10 +12,11 @@
 #include "data/tables/SkillTables.h"
 #include "ui/UIBaseElement.h"
 
-static constexpr int kLayered = -1, kControl = 9;
+static constexpr int kLayered = -1;  // BuffData::Round of buffs that count layers
+static constexpr int kControl = 9;  // BuffData::Type of control buffs
 
 namespace {
-enum ControlType { Stone = 1, Frozen, Stun, Silence };
+enum ControlType { Stone = 1, Frozen, Stun, Silence };  // BuffData::TypeValue of control buffs
 }  // namespace
 
 // ---- One buff

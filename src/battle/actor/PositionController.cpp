@@ -26,7 +26,7 @@ Vec3 PositionController::CenterPosition() const {
 
 Vec3 PositionController::PopupTextPosition() const {
     HOTFIX(PopupTextPosition);
-    return ModelObject->Pos() + Vec3(0, BoxSize.z, 0);
+    return ModelObject->Pos() + Vec3(0, BoxSize.z, 0);  // above the ground by the depth of the box, not its height
 }
 
 float PositionController::GetHeight() const {

@@ -34,7 +34,6 @@ void UI_PopupNumber::PlaceAbove(Actor& actor) {
     node().SetPos(actor.Stage->HudCamera->ToWorld(camera->ToScreen(body)));
 }
 
-// Keeps the duration in real time when the fight is played faster, so that texts stay readable.
 double UI_PopupNumber::InRealTime(double seconds) {
     HOTFIX_STATIC(UI_PopupNumber, InRealTime, seconds);
     return seconds * std::max(1.0, static_cast<double>(Clock::scale));

@@ -8,7 +8,8 @@ class UI_PopupNumber : public Component {
     FIELDS(UI_PopupNumber, Component)
 public:
     void init(Ref<Actor> actor, Ref<NodePool> popupNumberPool, PopupNumberType type);
-    static double InRealTime(double seconds);  // converts a duration so that texts stay readable when the fight is played faster
+    // Converts a duration to game time. Texts stay visible equally long when the fight is played faster, so they can be read.
+    static double InRealTime(double seconds);
 
 private:
     void PlaceAbove(Actor& actor);

@@ -63,9 +63,9 @@ std::string UI_PopupNumberManager::TextOf(Ptr<const ::ColorText> ct, PopupNumber
     return Global::GetString(type == PopupNumberType::Block ? kBlockText : kMissText);
 }
 
-void UI_PopupNumberManager::SetOrder(Ref<Node> t, int order) {
-    HOTFIX(SetOrder, t, order);
-    Ref<Canvas> canvas = t->GetOrAdd<Canvas>();
+void UI_PopupNumberManager::SetOrder(Ref<Node> popup, int order) {
+    HOTFIX(SetOrder, popup, order);
+    Ref<Canvas> canvas = popup->GetOrAdd<Canvas>();
     canvas->ownOrder = true;
     canvas->order = order;
 }

@@ -25,7 +25,7 @@ public:
 private:
     Routine ShowText(Ref<Actor> actor, Ptr<const ::ColorText> ct, PopupNumberType type, float delay);
     std::string TextOf(Ptr<const ::ColorText> ct, PopupNumberType type) const;
-    void SetOrder(Ref<Node> t, int order);
+    void SetOrder(Ref<Node> popup, int order);
 
     Ref<NodePool> _popupNumberPool;
     int m_CurOrder = 0;  // later texts are drawn in front of earlier ones, but behind the canvas of the battle's windows

@@ -94,7 +94,8 @@ void UI_BattleUIPanel::SetLv(int lv) {
 
 void UI_BattleUIPanel::SetSpeed() {
     HOTFIX(SetSpeed);
-    Clock::scale = BattleController::PlaySpeed = m_lv == 1 ? baseSpeed1 : baseSpeed2;
+    BattleController::PlaySpeed = m_lv == 1 ? baseSpeed1 : baseSpeed2;
+    Clock::scale = BattleController::PlaySpeed;
 }
 
 void UI_BattleUIPanel::SpeedOnClick() {
@@ -156,6 +157,7 @@ void UI_BattleUIPanel::OnClickUp() {
     m_GroupAddObj->SetActive(false);
 }
 
+// ---- The energy of the player's pet
 // Fills the bar gradually. If the pet has used its energy, the bar starts from 0.
 void UI_BattleUIPanel::RefreshPetMp(int mp) {
     HOTFIX(RefreshPetMp, mp);

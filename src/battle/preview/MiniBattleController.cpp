@@ -108,7 +108,8 @@ Routine MiniBattleController::InitActor(int heroId, int slot, float scalingFacto
     Ref<Node> slotNode = Transforms.at(slot), made = load.Result()->Make();
     made->SetPos(slotNode->Pos());
     if (Ref<Actor> last = _actors.at(slot)) last->node().Destroy();  // still there if it was not killed
-    Ref<Actor> actor = _actors.at(slot) = made->Get<Actor>();
+    Ref<Actor> actor = made->Get<Actor>();
+    _actors.at(slot) = actor;
     actor->Stage = this;
     co_await actor->Init(heroId, slot, slot == EnemySlot, false);
     if (!actor) co_return;

@@ -85,7 +85,8 @@ void AfterImageEffects::SetMaterialRenderingMode(Material& material, RenderingMo
     HOTFIX_STATIC(AfterImageEffects, SetMaterialRenderingMode, material, renderingMode);
 
     struct Blending {
-        int source, target, writesDepth;
+        int source, target;  // factors: 0 zero, 1 one, 5 the source's alpha, 10 one minus the source's alpha
+        int writesDepth;
         const char* keyword;
         int queue;
     };

@@ -106,6 +106,7 @@ IceMaterial::IceMaterial(Ref<::Material> prototype, MaterialCreateType type) : I
     HOTFIX_CTOR(prototype, type);
 }
 
+// Lets the highlight rise within a second. It always rises equally far, so `height` is not used.
 void IceMaterial::SetHeight(float height) {
     HOTFIX(SetHeight, height);
     if (MaterialUpdater* line = GetMaterialUpdater(MaterialConstant::IceHightLine)) line->Init(0, 5, 1);

@@ -33,7 +33,7 @@ void Impact::SlowAnimation(Ref<Node> fighter) {
 void Impact::LateUpdate() {
     HOTFIX(LateUpdate);
     m_time += Clock::delta;
-    if (m_time < seconds) Flash(std::min(1.0F, 2 - 2 * m_time / seconds));
+    if (m_time < seconds) Flash(std::min(1.0F, 2 - 2 * m_time / seconds));  // fades in the second half
     else End();
 }
 

@@ -2,7 +2,11 @@
 #include "platform/base/Fields.h"
 #include "platform/render/Material.h"
 
-enum class MaterialUpdaterInterpolationType { Sin, Linear, Max };
+enum class MaterialUpdaterInterpolationType {
+    Sin,  // from 0 to the maximum and back
+    Linear,  // from the minimum to the maximum
+    Max  // always the maximum
+};
 enum class MaterialUpdaterResetType { OnlyReset, ResetAndStart };
 
 // Animates one property of a material along a curve, in game time. Inactive until Init.

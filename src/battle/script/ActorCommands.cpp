@@ -57,7 +57,7 @@ void CopyActor::DoOnFirst() {
     copy->Stage = Stage;
     copy->IsCopy = true;
     copy->Owner = _ownerAssistant.GetActor();
-    copy->Init(original->ActorId, -1, original->Level, -1, 1, 1, 1);
+    copy->Init(original->ActorId, -1, original->Level, -1, 1, 1, 1);  // without a position; its health is never shown
     Stage->AddActorByCreated(_copyName, copy);
 }
 

@@ -50,8 +50,12 @@ bool CheckEvent::IsFrom(Ref<Actor> sender) {
 
 bool CheckEvent::IsFinished(std::vector<SkillEvent>& events) {
     HOTFIX(IsFinished, events);
-    for (SkillEvent& event : events)
-        if (!_found && event.Name == _eventName && IsFrom(event.Sender)) _found = event.IsReceived = true;
+    for (SkillEvent& event : events) {
+        if (_found) break;
+        if (event.Name != _eventName || !IsFrom(event.Sender)) continue;
+        event.IsReceived = true;
+        _found = true;
+    }
     return _found;
 }
 

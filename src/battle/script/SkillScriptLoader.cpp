@@ -181,7 +181,7 @@ void SkillScriptLoader::LoadBlock(std::string appellation, Commands& to) {
     HOTFIX(LoadBlock, appellation, to);
     ActorAssistant receiver = ActorNamed(appellation);
     std::string effect = UniqueEffectName("parry_effect");
-    Add<SetMirror>(to, ActorNamed(UniqueEffectName("blockEffect")), receiver);  // the script may have made one of its own
+    Add<SetMirror>(to, ActorNamed(UniqueEffectName("blockEffect")), receiver);  // if the script has created this effect
     Add<PopupNumbers>(to, receiver, PopupNumbers::EType::Block, 1, false);
     Add<CreateActor>(to, _scriptParser->Stage, effect, BattleEffects::Block, Location(receiver, "Spine", true), receiver,
                      _steamCode);

@@ -29,7 +29,7 @@ public:
 
 protected:
     virtual std::string GetAppellation(const JsonData& actorName) const = 0;  // name for SearchActor; "" for a missing value
-    virtual std::string GetSteamName(std::string eventName) const = 0;
+    virtual std::string GetSteamName(std::string eventName) const = 0;  // for the current use, see _steamCode
     virtual void LoadCommand(const JsonData& step, Commands& to);  // commands that all battles support
 
     template <class T, class... A>
