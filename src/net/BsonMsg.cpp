@@ -48,6 +48,7 @@ std::uint64_t PackText(const void* characters, std::size_t count) {  // always r
     return (text & ((std::uint64_t{1} << (8 * count)) - 1)) | std::uint64_t{count} << 56;
 }
 
+// Finds the cache entry for a value by a multiplicative hash, whose upper 12 bits are the index.
 ShortNumber& SlotFor(ShortNumber (&numbers)[4096], std::uint64_t bits) { return numbers[(bits * 0x9E3779B97F4A7C15) >> 52]; }
 
 constexpr std::uint64_t kTooLong = ~std::uint64_t{0};
@@ -121,7 +122,8 @@ struct Writer {
             case JsonType::Long: return Integer(value.LongValue());
             case JsonType::Double: return Real(value.DoubleValue());
             case JsonType::String: return Text(value.Text());
-            case JsonType::None: value.SetType(JsonType::Object); [[fallthrough]];  // an element: members are left out
+            // A list element without a value is sent as an empty object. Members without a value are skipped, see Members.
+            case JsonType::None: value.SetType(JsonType::Object); [[fallthrough]];
             case JsonType::Object:
             case JsonType::Array: return Items(value, depth + 1);
         }
@@ -156,7 +158,7 @@ struct Writer {
         std::uint64_t text = ShortText(number);
         if (text == kTooLong) return Put<double>(Double, number);
         std::size_t length = text >> 56;
-        if (end - at < 10) {
+        if (end - at < 10) {  // too little space to copy all eight bytes of `text` below
             Put<std::uint8_t>(Doublestr, length);
             return WriteString({reinterpret_cast<const char*>(&text), length});
         }

@@ -73,7 +73,8 @@ static void FindChallengeLevels() {
 }
 
 namespace {
-// Assigns the server's keys to the constants. A key without a default value is required. A function reads several keys.
+// Assigns one of the server's keys to a constant. Without a default value the key is required. `value` may also be a function
+// that reads several keys.
 struct Constant {
     const char* key;
     std::variant<int*, std::int64_t*, float*, bool*, std::vector<int>*, void (*)(const JsonData& config)> value;

@@ -195,13 +195,14 @@ void NetGameManager::onLostResponse() {
     LostResponse::Record();
     constexpr double kAfterReconnect = 3;  // seconds
     constexpr int kMaxLosses = 5;
-    const bool again = m_requestTime - m_reconnectTime < kAfterReconnect;
-    m_losses = again ? m_losses + 1 : 0;
-    if (iswaiting()) {
+    const bool sentAfterReconnect = m_requestTime - m_reconnectTime < kAfterReconnect;
+    m_losses = sentAfterReconnect ? m_losses + 1 : 0;
+    if (iswaiting()) {  // the session reconnects by itself, or has already asked the player
         if (m_losses >= kMaxLosses) connectingTimeout();
-    } else if (!again && Clock::Now() - m_requestTime < m_waittimeout) {  // later, there was probably no response to be lost
-        connect();
+        return;
     }
+    const bool isRecent = Clock::Now() - m_requestTime < m_waittimeout;  // otherwise there was probably no response to be lost
+    if (!sentAfterReconnect && isRecent) connect();
 }
 
 void NetGameManager::doWhenTimeout() {

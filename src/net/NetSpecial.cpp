@@ -1,7 +1,6 @@
 #include "net/NetSpecial.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "core/json/JsonData.h"
 #include "hotpatch/Hotfix.h"
@@ -15,7 +14,11 @@ NetSpecial::Tables NetSpecial::initialTables = {
 // the client the plain one. So the client always uses the byte after the change, and the servers use the byte before it.
 static void ScrambleAsServer(std::span<std::uint8_t> body, const NetSpecial::Table& table) {
     std::uint8_t key = table[0];
-    for (std::uint8_t& byte : body) key = table[std::exchange(byte, byte ^ key) & 0x0F];
+    for (std::uint8_t& byte : body) {
+        const std::uint8_t before = byte;
+        byte ^= key;
+        key = table[before & 0x0F];
+    }
 }
 
 static void ScrambleAsClient(std::span<std::uint8_t> body, const NetSpecial::Table& table) {
@@ -26,11 +29,13 @@ static void ScrambleAsClient(std::span<std::uint8_t> body, const NetSpecial::Tab
         std::uint8_t nextButOne[256];
         for (int byte = 0; byte < 16; ++byte)
             for (int last = 0; last < 16; ++last) nextButOne[byte << 4 | last] = table[(byte ^ table[last]) & 0x0F];
-        std::uint8_t last = body[0] ^= key;
+        body[0] ^= key;
+        std::uint8_t last = body[0];
         for (i = 1; i + 1 < body.size(); i += 2) {
             key = nextButOne[(body[i] & 0x0F) << 4 | (last & 0x0F)];
             body[i] ^= table[last & 0x0F];
-            last = body[i + 1] ^= key;
+            body[i + 1] ^= key;
+            last = body[i + 1];
         }
         key = table[last & 0x0F];
     }

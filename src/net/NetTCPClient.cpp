@@ -122,7 +122,7 @@ void NetTCPClient::consume() {
     m_bufferoffset += used;
     int left = m_bufferlen - m_bufferoffset;
     if (left == m_recvbufSize) return do_disconnect("recvBuffer is full", true);
-    if (m_bufferlen <= m_maxMsgSize) return;
+    if (m_bufferlen <= m_maxMsgSize) return;  // there is enough space behind the data for another message
     std::copy_n(m_buffer.begin() + m_bufferoffset, left, m_buffer.begin());
     m_bufferlen = left;
     m_bufferoffset = 0;
@@ -149,10 +149,9 @@ bool NetTCPClient::send(std::span<const std::uint8_t> bytes) {
         m_time = Clock::Now();
         return true;
     }
-    do_disconnect(sent >= 0                    ? "socket send buffer have not enough space"
-                  : sent == Socket::WouldBlock ? "socket send buffer is full"
-                                               : m_socket.ErrorText(),
-                  true);
+    if (sent >= 0) do_disconnect("socket send buffer have not enough space", true);
+    else if (sent == Socket::WouldBlock) do_disconnect("socket send buffer is full", true);
+    else do_disconnect(m_socket.ErrorText(), true);
     return false;
 }
 

@@ -22,16 +22,17 @@ struct PaymentFile {
 
 static std::string FileName() { return App::dataFolder + "/payments.json"; }
 
+static PaymentFile ReadFile() {
+    PaymentFile file;
+    const bool readable = Guarded([&] {
+        if (Files::Exists(FileName())) file = Json::To<PaymentFile>(Files::Read(FileName()).value());
+    });
+    if (!readable) Files::Move(FileName(), FileName() + ".unreadable");  // keep the file: it contains what a player has paid for
+    return file;
+}
+
 static std::vector<PaymentResult>& Results() {
-    static auto& file = *[] {
-        auto read = std::make_unique<PaymentFile>();
-        const bool readable = Guarded([&] {
-            if (Files::Exists(FileName())) *read = Json::To<PaymentFile>(Files::Read(FileName()).value());
-        });
-        if (!readable)
-            Files::Move(FileName(), FileName() + ".unreadable");  // keep the file: it contains what a player has paid for
-        return read.release();
-    }();
+    static auto& file = *new PaymentFile(ReadFile());
     return file.results;
 }
 

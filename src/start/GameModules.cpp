@@ -104,7 +104,7 @@ void GameManager::InitBaseSetting() {
     App::onLowMemory.Subscribe(this, &GameManager::_LowMemoryCallback);
     Scenes::onLoaded().Subscribe(this, &GameManager::_OnSceneLoaded);
     ReadSettings();
-    BundleCache::limit = 524'288'000;
+    BundleCache::limit = 500 * 1024 * 1024;
 }
 
 void GameManager::InitGameModule() {
@@ -179,8 +179,14 @@ void GameManager::_LogCallback(const std::string& name, const std::string& stack
 
 // The folders may contain the user's name.
 static std::string RemoveFolderNames(std::string text) {
-    for (const std::string& folder : {App::dataFolder, App::packageFolder})
-        for (std::size_t at = 0; !folder.empty() && (at = text.find(folder, at)) != text.npos;) text.erase(at, folder.size());
+    for (const std::string& folder : {App::dataFolder, App::packageFolder}) {
+        if (folder.empty()) continue;
+        std::size_t found = text.find(folder);
+        while (found != text.npos) {
+            text.erase(found, folder.size());
+            found = text.find(folder, found);
+        }
+    }
     return text;
 }
 
