@@ -14,7 +14,8 @@ void UI_FormationHeroListItem::SetItemUI(Shared<S_Role> role, int index) {
     const bool wounds = UI_FormationPanel::mInstance->mShowHp();
     mHpSlider->SetActive(wounds);
     mHpSlider->SetValue(HealthLeft(mGuid));
-    mHeroHead->SetImageMat(mGrayState = wounds && IsDead(mGuid));
+    mGrayState = wounds && IsDead(mGuid);
+    mHeroHead->SetImageMat(mGrayState);
     NameForGuide(index);
 }
 

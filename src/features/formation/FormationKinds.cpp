@@ -66,11 +66,14 @@ void RefreshArenaWindows() {
 }
 
 static bool CanDefend(const PlayerData& player, const ChosenTeam& team) {
-    const bool open = player.mArenaTeamBaseData.mCurState > 0;
-    if (open && std::ranges::any_of(team.heroes, [](std::int64_t guid) { return guid > 0; })) return true;
-    TopTips::ShowTopTips(open ? 98 : 363);
-    if (!open) UIManager::CloseUIForms(UIFormConst::Formation);
-    return false;
+    if (player.mArenaTeamBaseData.mCurState <= 0) {  // the arena is closed
+        TopTips::ShowTopTips(363);
+        UIManager::CloseUIForms(UIFormConst::Formation);
+        return false;
+    }
+    const bool hasHero = std::ranges::any_of(team.heroes, [](std::int64_t guid) { return guid > 0; });
+    if (!hasHero) TopTips::ShowTopTips(98);
+    return hasHero;
 }
 
 static std::vector<std::int64_t>& FieldTeam(PlayerData& player) { return player.m_FightResult.FieldFormationList; }

@@ -59,10 +59,11 @@ void UI_FormationPanel::OnRefreshData(const Args& data) {
     HOTFIX(OnRefreshData, data);
     const auto code = data.GetInteger(0).value_or(0);
     if (code == SkipRefused) return mSetFormationWin->ShowSkip();
-    const bool defence = mFormationType == FormationType::Team3v3Defence;
-    const bool team = mFormationType == FormationType::ArenaDefence || mFormationType == FormationType::GuildWar;
-    if (!(code == TeamSaved && team) && !(code == DefenceSaved && defence)) return;  // late: now open for another fight
-    const bool fromChat = defence && Params.Get<bool>(3).value_or(false);
+    const bool savesDefence = mFormationType == FormationType::Team3v3Defence;
+    const bool savesTeam = mFormationType == FormationType::ArenaDefence || mFormationType == FormationType::GuildWar;
+    const bool isSaved = (code == TeamSaved && savesTeam) || (code == DefenceSaved && savesDefence);
+    if (!isSaved) return;  // a late response: the window is now open for another fight
+    const bool fromChat = savesDefence && Params.Get<bool>(3).value_or(false);
     CloseWhenOnTop();  // a tip may cover the window
     if (fromChat) UIManager::ShowUIForms(UIFormConst::Team3v3HallTeams);
 }

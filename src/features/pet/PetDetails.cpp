@@ -64,6 +64,7 @@ void UI_PetDetails::ShowPetInfo() {
     ShowLevel(*pet);
     m_BattleSkill->ShowSkill(*kind, pet->mLevel);
     ShowSkills(*pet, *kind);
+    SumBonuses(*pet, *kind);
     ShowBonuses();
     ShowSkillCost();
     mPanel->m_ui3D->load("Assets/" + kind->Prefab + ".prefab", false);
@@ -89,12 +90,19 @@ void UI_PetDetails::ShowLevel(const Petinfo& pet) {
 
 void UI_PetDetails::ShowSkills(const Petinfo& pet, const PetBaseData& kind) {
     HOTFIX(ShowSkills, pet, kind);
-    m_ArtAttrdata.clear();
     for (int i = 0; i < kMaxGrade; ++i) {
         const int level = ElementAt(pet.mSkillLevel, i).value_or(0);
         UI_PetSkillPress& shown = *mSkillInfos[static_cast<std::size_t>(i)];
         shown.ShowPetSkill(kind, i, level, pet.mgradeLevel);
         if (level >= GameConfigData::petskill) shown.ShowMaxLevel();
+    }
+}
+
+void UI_PetDetails::SumBonuses(const Petinfo& pet, const PetBaseData& kind) {
+    HOTFIX(SumBonuses, pet, kind);
+    m_ArtAttrdata.clear();
+    for (int i = 0; i < kMaxGrade; ++i) {
+        const int level = ElementAt(pet.mSkillLevel, i).value_or(0);
         auto skill = TableWrapper<PetSkillData>::Instance->GetData(ElementAt(kind.SkillId, i).value_or(0) + level - 1);
         if (level < 1 || !skill) continue;
         for (const PetSkillData::ArtAttrData& bonus : skill->ArtAttr) {

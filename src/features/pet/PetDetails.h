@@ -30,6 +30,7 @@ public:
 private:
     void ShowLevel(const Petinfo& pet);
     void ShowSkills(const Petinfo& pet, const PetBaseData& kind);
+    void SumBonuses(const Petinfo& pet, const PetBaseData& kind);
     void ShowBonuses();
     void ShowFloatingText(const std::string& text);
     void ShowTab(int tab);
@@ -59,6 +60,6 @@ private:
     TweenRef _tween;
     float m_initialY = 0;
 
-    Bonuses m_ArtAttrdata;
+    Bonuses m_ArtAttrdata;  // of all skills together
     int m_SkillIndex = 0;
 };

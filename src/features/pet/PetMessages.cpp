@@ -51,6 +51,7 @@ ON_MESSAGE(PetLevelUp) {
 ON_MESSAGE(PetSkillLevelUp) {
     if (!ShowErrorWithParam(msg)) UIManager::RefreshUIForms(UIFormConst::PetPanel, {RefreshPet::SkillSound});
 }
+
 HANDLER(PetReborn)
 STATIC_FIELDS(PetReborn, m_itemlist)
 
