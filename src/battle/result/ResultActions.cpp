@@ -118,7 +118,7 @@ void UI_BattleResultPanel::ChallengeAgain() {
     HOTFIX(ChallengeAgain);
     const PlayerData& player = Player();
     int instance = player.m_FightResult.ChallengeInstanceId;
-    if (player.mChallengelist.skip) CloseBattle();
+    if (player.mChallengelist.skip) CloseBattle();  // a fight without playback opens this window again
     if (auto stage = TableWrapper<ChallengeData>::Instance->GetData(instance)) BattleController::InitBattleMapId(stage->MapId);
     NetGameManager::sendmsg(GAME_MSG_ID::CHALLENGEFIGHT, {{"mapId", instance},
                                                           {"formation", LoadTeam(PlayerPrefsKeys::challengFightDefTeam)},

@@ -61,9 +61,13 @@ void UI_BattleResultPanel::OnInitedData(const Args& data) {
 void UI_BattleResultPanel::OnEnable() {
     HOTFIX(OnEnable);
     if (!_bfc) return;  // opened without a battle: OnInitedData follows
-    const JsonData* result =
-        BattleController::BattleReportJsonData ? BattleController::BattleReportJsonData->TryGetValue("result") : nullptr;
-    win = EndsTeamMatch() ? Player().mTeamArenaResult.misRes : result && ValueOr<int>(*result, "victory") == 1;
+    if (EndsTeamMatch()) {
+        win = Player().mTeamArenaResult.misRes;
+    } else {
+        const JsonDoc& report = BattleController::BattleReportJsonData;
+        const JsonData* result = report ? report->TryGetValue("result") : nullptr;
+        win = result && ValueOr<int>(*result, "victory") == 1;
+    }
     ShowResult();
 }
 

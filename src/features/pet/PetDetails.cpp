@@ -126,6 +126,7 @@ void UI_PetDetails::ShowBonuses() {
     }
 }
 
+// Shows percentages before and after the change ("5%=>7%"), other values as the difference ("+120").
 void UI_PetDetails::ShowUpIn() {
     HOTFIX(ShowUpIn);
     const Bonuses before = m_ArtAttrdata;
