@@ -3,6 +3,7 @@
 #include "platform/ui/InputField.h"
 #include "support/CityTest.h"
 
+using testing::AllOf;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -33,6 +34,7 @@ struct GuildTest : CityTest {
         t.Run(1);
     }
     std::string Home(const char* field) { return t.Find<Text>("UI_GuildMainPagePanel", field)->text; }
+    std::vector<std::string> TextsIn(const char* window) { return t.Texts(t.Find(window)->node()); }
     std::vector<std::string> Members() {
         std::vector<std::string> names;
         for (const auto& member : Player().mGuildPlayerList) names.push_back(member->mPlayerName);
@@ -270,4 +272,69 @@ TEST_F(GuildTest, TownBuildingsRequireAGuildLevel) {
     Press("UI_GuildMapPanel", "mShopBtn");
     EXPECT_TRUE(UIManager::isUIActive(UIFormConst::HeroShopPanel));
     EXPECT_EQ(Player().m_CurrentShopType, static_cast<int>(enumShopType::guild));
+}
+
+TEST_F(GuildTest, MainWindowShowsChangesMadeBehindTheTown) {
+    Join();
+    Open(UIFormConst::GuildMap);
+    Run("local info = game.GUILDINFO() info.guildInfo.baseinfo.name = 'Ravens' push('GUILDINFO', info)"
+        "push('GUILDPLAYERLIST', { code = 0, playerList = { game.GUILDPLAYERLIST().playerList[2] } })");
+    Close(UIFormConst::GuildMap);
+    EXPECT_THAT(TextsIn("UI_GuildMainPagePanel"), AllOf(Contains("Ravens"), Contains("Finn"), Not(Contains("Orla"))));
+}
+
+TEST_F(GuildTest, OpenWindowsShowUpdatesFromTheServer) {
+    Join();
+    Open(UIFormConst::GuildMemberManager);
+    Run("local one = copy(game.GUILDPLAYERLIST().playerList[1], { name = 'Ophelia' }) push('GUILDPLAYERONE', { code = 0, playerInfo = one })");
+    EXPECT_THAT(TextsIn("UI_GuildManagerMemeberPanel"), AllOf(Contains("Ophelia"), Not(Contains("Orla"))));
+    Close(UIFormConst::GuildMemberManager);
+    Open(UIFormConst::GuildMap);
+    const Ref<Image> point = t.Find<Image>("UI_GuildMapPanel", "mBossRed");
+    for (int waits : {0, 1}) {
+        Run(Format(
+            "push('GUILDPLAYERINFO', { code = 0, guildInfo = { bossinfo = { bossCount = 0, bossTime = 9, point = {0} } } })",
+            waits));
+        EXPECT_EQ(point->Enabled(), waits == 1);
+    }
+    Open(UIFormConst::GuildTask);
+    Press("UI_GuildTab", "mBtn", 1);
+    Run("push('GUILDINFO', { code = 0, guildInfo = { millinfo = { millLevel = 7, millGold = 5 } } })");
+    EXPECT_EQ(t.Find<Text>("UI_GuildTaskPanel", "mCurLevel")->text, "Lv.7") << "progress by other members should be shown";
+}
+
+TEST_F(GuildTest, RemovalFromTheGuildClosesItsWindows) {
+    using enum UIFormConst;
+    for (UIFormConst above : {Null, GuildMap, GuildMemberManager, GoldFingerPanel}) {
+        Join();
+        if (above != Null) Open(above);
+        Run("game.GUILDOUT()");
+        EXPECT_EQ(UIManager::isUIActive(above), above == GoldFingerPanel) << static_cast<int>(above);
+        if (above == GoldFingerPanel) Close(above);
+        t.Run(0.5);
+        EXPECT_FALSE(UIManager::isUIActive(GuildMainPanel)) << static_cast<int>(above);
+    }
+}
+
+TEST_F(GuildTest, LongestNoticeFitsIntoMessage) {
+    Join();
+    Open(UIFormConst::GuildModify);
+    auto notice = t.Find<InputField>("UI_GuildModifyInfoPanel", "mInputGuildNotice");
+    notice->limit = 0;
+    Press("UI_GuildModifyInfoPanel", "mOpenModNoticeBtn");
+    std::string text;
+    for (int i = 0; i < 3000; ++i) text += "🏮";
+    notice->SetValue(text);
+    Press("UI_GuildModifyInfoPanel", "mModifyNoticeBtn");
+    EXPECT_THAT(Sent(GAME_MSG_ID::GUILDREVISE), HasSubstr("🏮🏮"));
+}
+
+TEST_F(GuildTest, RecruitmentMessageCanBeSentToTheChat) {
+    Found("Owls");
+    Press("UI_GuildMainPagePanel", "mRecruitBtn");
+    t.Type(t.Find("UI_GuildMainPagePanel", "mInputRecruit"), "Tea at five.");
+    SaveScreenshot("GuildRecruit");
+    Press("UI_GuildMainPagePanel", "mQuestRecruitBtn");
+    EXPECT_EQ(Sent(GAME_MSG_ID::GUILDSENDRecruit), R"({"text":"Tea at five."})");
+    EXPECT_FALSE(t.Find<Node>("UI_GuildMainPagePanel", "mRecruitObj")->Active());
 }

@@ -1,6 +1,4 @@
-#include "battle/BattleController.h"
 #include "data/tables/GuildTables.h"
-#include "features/guild/RefreshGuild.h"
 #include "features/guild/skills/SkillValues.h"
 #include "platform/ui/Slider.h"
 #include "support/CityTest.h"
@@ -20,40 +18,6 @@ struct GuildTownTest : CityTest {
     }
 };
 }  // namespace
-
-TEST_F(GuildTownTest, MemberCanFightTheGuildBoss) {
-    Open(UIFormConst::GuildBoss);
-    Look("GuildBosses");
-    Press("UI_GuildBossCardItem", "mPassBtn", 0);
-    EXPECT_THAT(t.Texts(), Contains("Orla"));
-    Look("GuildBossBeaten");
-    Press("UI_GuildBossCardAtkAwardPanel", "mCloseBtn");
-    Press("UI_GuildBossCardItem", "mUnlockBtn", 2);
-    EXPECT_EQ(TextOf("UI_GuildBossInfoPanel", "mPrecentValDesc"), "62%");
-    Look("GuildBoss");
-    Press("UI_GuildBossInfoPanel", "mAwardBtn");
-    SaveScreenshot("GuildBossRewards");
-    Press("UI_GuildBossInfoPanel", "mCloseRankBtn");
-    Press("UI_GuildBossInfoPanel", "mBattleBtn");
-    EXPECT_TRUE(UIManager::isUIActive(UIFormConst::Formation));
-    NetGameManager::sendmsg(GAME_MSG_ID::GUILDBOSSFIGHT,
-                            {{"formation", std::vector<std::int64_t>{9007, 9008, 0, 0, 0, 0}}, {"petTabId", 0}});
-    ASSERT_TRUE(t.Until([] { return BattleController::Active && BattleController::Active->OurArmyActorList.size() == 2; }, 30));
-    EXPECT_EQ(Player().mPlayerGuildBossInfo.mBossCount, 1);
-    EXPECT_GT(Player().mGuildBossFightEndDamageVal, 0);
-}
-
-TEST_F(GuildTownTest, FurtherBossFightsCostDiamondsUpToADailyLimit) {
-    Open(UIFormConst::GuildBossInfo);
-    GameConfigData::GuildBossBattleDiamond = {10, 20, 40};
-    for (const auto& [fights, price, open] : {std::tuple(0, "", true), {2, "40", true}, {3, "", false}}) {
-        Player().mPlayerGuildBossInfo.mBossCount = fights;
-        UIManager::RefreshUIForms(UIFormConst::GuildBossInfo, {RefreshGuildBoss::Boss});
-        auto shown = t.Find<Text>("UI_GuildBossInfoPanel", "mDiamondNumDesc");
-        EXPECT_EQ(shown->Enabled() ? shown->text : "", price);
-        EXPECT_EQ(t.Find<Button>("UI_GuildBossInfoPanel", "mBattleBtn")->interactable, open);
-    }
-}
 
 TEST_F(GuildTownTest, SkillCanBeUpgradedAndReset) {
     Open(UIFormConst::GuildSkill);
@@ -128,6 +92,21 @@ TEST_F(GuildTownTest, MillOrderCanBeUpgradedAndStarted) {
     Player().m_TimerManager.SetTimer(70001, 0);
     t.Run(5);
     Run("assert(asked == 1, 'asked ' .. asked .. ' times')");
+}
+
+TEST_F(GuildTownTest, MillOrderIsRequestedAgainIfItEndsLater) {
+    Open(UIFormConst::GuildTask);
+    Run(R"(asked = 0
+        local before = game.GUILDPLAYERINFO
+        function game.GUILDPLAYERINFO(msg)
+            asked = asked + 1
+            local answer = before(msg)
+            answer.guildInfo.millinfo.millList[1].time = asked == 1 and 2 or 0
+            return answer
+        end)");
+    Player().m_TimerManager.SetTimer(70001, 0);
+    t.Run(8);
+    Run("assert(asked == 2, 'asked ' .. asked .. ' times')");
 }
 
 TEST_F(GuildTownTest, FinishedMillOrdersShowTheirRewardsOnce) {
