@@ -15,15 +15,19 @@ function offer(title, rewards, fields)
     for place, reward in ipairs(rewards) do task.itemIDList[place], task.itemNumList[place] = reward[1], reward[2] end
     return copy(task, fields)
 end
+
 local function count_deed(title, deed, done, needed, rewards) -- the deeds are listed in tasks.lua
     return offer(title, rewards, { deed = deed, taskReality = done, needCount = needed, taskStatus = done >= needed and 1 or 0 })
 end
+
 local function summon_hero(tabId, rewards, done)
     return offer("", rewards, { deed = "summon " .. tabId, needCount = tabId, taskStatus = done })
 end
+
 local function sell(item, count, cost, price, limit, vip)
     return offer("", { { item, count } }, { costId = cost, costNum = price, buyNum = limit or 0, vipLevel = vip })
 end
+
 local function pack(id, price, limit, rewards)
     return offer("", rewards, { payId = "offer_" .. id, price = price, vipExp = math.ceil(price * 10), buyNum = limit })
 end
@@ -33,13 +37,15 @@ function add_activity(id, list, kind, picture, name, text, duration, offers, loo
     for place, task in ipairs(offers) do
         -- Saved progress is matched by what the offer requires and gives, as its position may change.
         local key = { task.deed or "", task.needCount, task.payId, task.costId, task.itemIDList[1] or 0 }
-        task.taskID, task.ID = place, table.concat(key, "/"):gsub(" ", "-")
+        task.taskID = place
+        task.ID = table.concat(key, "/"):gsub(" ", "-")
     end
     activities[id] = {
         id = id, list = list, kind = kind, picture = picture, name = name, text = text,
         lasts = duration, offers = offers, loops = loops,
     }
 end
+
 add_activity(101, limited, tasks, "Activity/lanterns", "Lantern feast", "The city hangs out its lanterns. Take part, and take something home.", 2 * day, {
     count_deed("Win fights in the arena", "triumph", 4, 10, { { 2, 100 }, { 3, 2 } }),
     count_deed("Summon heroes", "summon", 6, 20, { { 9, 2 }, { 12, 50 } }),
@@ -76,12 +82,14 @@ add_activity(302, monthly, for_items, "main/recharge", "Coin collector", "Pays f
 })
 
 function find_offer(id, taskId) return find(activities[id].offers, "taskID", taskId) end
+
 local function current_activities()
     local list = {}
     for _, activity in pairs(activities) do list[#list + 1] = not activity.away and activity or nil end
     table.sort(list, function(a, b) return a.id < b.id end)
     return list
 end
+
 local function is_current(id) return activities[id] and not activities[id].away end
 local function time_left_of(activity) -- counts from the first call; nil: the activity does not end
     if activity.lasts and not activity.ends then activity.ends = now() + activity.lasts end
@@ -98,16 +106,19 @@ local function describe(activity)
         taskNum = #activity.offers, taskInfo = activity.offers,
     }
 end
+
 function game.ACTIVITYLIST()
     local list = {}
     for place, activity in ipairs(current_activities()) do list[place] = describe(activity) end
     return { code = 0, actList = list }
 end
 on_enter("ACTIVITYLIST")
+
 function game.INSTANCEACTIVITYDROP() -- the campaign gives coins for the coin collector
     return { itemIdList = { is_current(302) and 4 or nil } }
 end
 on_enter("INSTANCEACTIVITYDROP")
+
 local function send_all()
     push("ACTIVITYLIST", game.ACTIVITYLIST())
     push("INSTANCEACTIVITYDROP", game.INSTANCEACTIVITYDROP())
@@ -117,22 +128,27 @@ function end_activity(id) -- it returns on the next day
     activities[id].away = ended
     send_all()
 end
+
 local function send_activity(activity)
     if not activity.away then push("ACTIVITYONE", { code = 0, actInfo = describe(activity) }) end
 end
+
 local function begin_round(activity)
     for _, task in ipairs(activity.offers) do task.taskReality, task.taskStatus = 0, 0 end
 end
+
 local function end_round(activity) -- if everything is done, restarts the activity until its loops are used up
     if not activity.loops or find(activity.offers, "taskStatus", 0) then return end
     activity.loops[1] = activity.loops[1] + 1
     if activity.loops[1] < activity.loops[2] then begin_round(activity) end
 end
+
 local function restart(activity)
     activity.away, activity.ends = nil, nil
     if activity.loops then activity.loops[1] = 0 end
     begin_round(activity)
 end
+
 local function bring_back(reason, is_due)
     local changed
     for _, activity in pairs(activities) do
@@ -143,7 +159,9 @@ local function bring_back(reason, is_due)
     end
     if changed then send_all() end
 end
+
 every_day(function() bring_back(ended, function() return true end) end)
+
 every_second(function()
     for _, activity in ipairs(current_activities()) do
         if time_left_of(activity) == 0 then return end_activity(activity.id) end
@@ -154,9 +172,11 @@ end)
 local start_levels = {
     [103] = 4, [101] = 5, [104] = 5, [201] = 6, [105] = 7, [202] = 7, [102] = 8, [106] = 8, [203] = 9, [301] = 10, [302] = 11,
 }
+
 on_newcomer(function()
     for _, activity in pairs(activities) do activity.away = not_yet end
 end)
+
 every_second(function() bring_back(not_yet, function(activity) return player.level >= (start_levels[activity.id] or 1) end) end)
 
 -- ---- Tasks. Their rewards are sent by mail.
@@ -167,6 +187,7 @@ local function finish(activity, task)
     task.taskStatus = 1
     end_round(activity)
 end
+
 on_deed(function(deed, times)
     for _, activity in ipairs(current_activities()) do
         for _, task in ipairs(activity.offers) do
@@ -181,6 +202,7 @@ end)
 
 -- ---- Buying. The new state is sent first, the response then contains the items.
 local function is_available(task, times) return times >= 1 and (task.buyNum == 0 or task.taskReality + times <= task.buyNum) end
+
 function deliver(activity, task, times)
     local won = {}
     for place, item in ipairs(task.itemIDList) do won[item] = task.itemNumList[place] * times end
@@ -190,6 +212,7 @@ function deliver(activity, task, times)
     send_activity(activity)
     return reward({}, won)
 end
+
 local function buy(activity, task, msg)
     if not is_available(task, msg.buynum) or player.vip < task.vipLevel then return refuse() end
     if not pay { [task.costId] = task.costNum * msg.buynum } then
@@ -198,17 +221,21 @@ local function buy(activity, task, msg)
     local got = deliver(activity, task, msg.buynum)
     return { type = 2, itemId = got.idList, itemNum = got.numList }
 end
+
 trades = { -- functions by the activity's kind; game.ACTIVITYREC completes the response that they return
     [for_money] = function(_, task) return is_available(task, 1) and { type = 1 } or refuse() end,
     [for_diamonds] = buy, [shop] = buy, [for_items] = buy,
 }
+
 function game.ACTIVITYREC(msg)
     local activity = activities[msg.tabId]
     local task = is_current(msg.tabId) and find(activity.offers, "taskID", msg.taskId)
     local trade = task and trades[activity.kind]
     if not trade then return refuse() end
     local answer = trade(activity, task, msg)
-    answer.code, answer.tabId, answer.taskId = answer.code or 0, msg.tabId, msg.taskId
+    answer.code = answer.code or 0
+    answer.tabId = msg.tabId
+    answer.taskId = msg.taskId
     return answer
 end
 
@@ -219,14 +246,17 @@ local function find_pack(code)
         if task then return activity, task end
     end
 end
+
 function pack_price(code)
     local _, task = find_pack(code)
     if task then return task.price, task.vipExp end
 end
+
 function pack_is_left(code) -- also true for goods that are not packs
     local _, task = find_pack(code)
     return not task or is_available(task, 1)
 end
+
 function deliver_pack(code)
     local activity, task = find_pack(code)
     if not task then return end

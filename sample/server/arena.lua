@@ -17,15 +17,18 @@ local function myself()
     for _, guid in ipairs(player.defFormation) do power = power + (find_hero(guid) or { power = 0 }).power end
     return { gid = player.gid, name = player.name, level = player.level, headId = player.headid, power = power, integral = me.integral }
 end
+
 local function rivals()
     for _, entry in ipairs(others) do entry.power = select(2, rival_team(entry)) end
     return others
 end
+
 local function ranking()
     local list = { myself(), table.unpack(rivals()) }
     table.sort(list, function(a, b) return a.integral > b.integral end)
     return list, select(2, find(list, "gid", player.gid))
 end
+
 function game.ARENABASEINFO()
     local _, rank_number = ranking()
     me.best = math.min(me.best, rank_number)
@@ -34,14 +37,17 @@ function game.ARENABASEINFO()
         seasonTime = season_time(), dayTime = rest_of_day(), skip = me.skip,
     }
 end
+
 local function own_rank() -- the player's rank, or nil without a defence team
     return next(player.defFormation) and select(2, ranking())
 end
+
 every_day(function()
     me.fights = 0
     reward_place(tables.PvpDaily, nil, own_rank(), "The crystal arena", "The day is over, and you finished in place %d.")
     push("ARENABASEINFO", game.ARENABASEINFO())
 end)
+
 seasons = seasons or {}
 seasons.crystal = { days = 9, over = function()
     reward_place(tables.PvpEndDrop, 1, own_rank(), "The crystal arena", "The season is over, and you finished in place %d.")
@@ -49,6 +55,7 @@ seasons.crystal = { days = 9, over = function()
     push("ARENABASEINFO", game.ARENABASEINFO())
 end }
 function game.ARENARANKINGLIST() return { code = 0, rankList = (ranking()) } end
+
 function game.DEFFORMATION(msg)
     if not next(formation(msg.heroIdList)) then return refuse() end
     set_player("defFormation", msg.heroIdList)
@@ -56,12 +63,14 @@ function game.DEFFORMATION(msg)
     push("ARENABASEINFO", game.ARENABASEINFO())
     return { code = 0 }
 end
+
 function game.ARENASKIP(msg)
     if not is_flag(msg.skip) then return refuse() end
     me.skip = msg.skip
     push("ARENABASEINFO", game.ARENABASEINFO())
     return { code = 0 }
 end
+
 function game.ARENABUYTICKET(msg)
     if msg.num < 1 or not pay { [2] = msg.num * config.arenabuy } then return refuse() end
     add_item(ticket, msg.num)
@@ -72,8 +81,10 @@ function game.ARENARANDOMENEMY() return { code = 0, enemyList = close_rivals(riv
 
 -- ---- Fights. Only the latest are kept. A report may be missing; it is made up when the player watches the fight.
 local fought, max_records = 0, 30
+
 local function remember(atk, def, won, points, age, report)
-    fought, records[max_records] = fought + 1, nil
+    fought = fought + 1
+    records[max_records] = nil
     table.insert(records, 1, { at = now() - age, report = report, info = {
         win = won and 1 or 0, atkGid = atk.gid, atkName = atk.name, atkLevel = atk.level, atkHeadId = atk.headId, atkIntegral = atk.integral,
         atkAdd = won and points or -points, defGid = def.gid, defName = def.name, defLevel = def.level, defHeadId = def.headId,
@@ -81,8 +92,10 @@ local function remember(atk, def, won, points, age, report)
     } })
     return records[1].info
 end
+
 local seen_before = true
 on_newcomer(function() seen_before, me.best = false, #others + 1 end)
+
 local function history()
     if #records == 0 and seen_before then
         remember(others[9], myself(), true, 14, 7200)
@@ -99,7 +112,9 @@ local function move_points(atk, def, won) -- moves points from the loser to the 
     atk.integral, def.integral = atk.integral + change, def.integral - change
     return points
 end
+
 local pause, next_attack = 3600, now() + 3600
+
 every_second(function() -- another player attacks the player's defence team
     if now() < next_attack then return end
     next_attack = now() + pause
@@ -112,6 +127,7 @@ every_second(function() -- another player attacks the player's defence team
     remember(foe, myself(), won, points, 0, report)
     push("ARENABASEINFO", game.ARENABASEINFO())
 end)
+
 function game.ARENAFIGHT(msg)
     local foe, ours = others[msg.gid - 500000], formation(msg.formation)
     local cost = me.fights >= config.fightCount and 1 or 0
@@ -124,11 +140,13 @@ function game.ARENAFIGHT(msg)
     card.battleInfo = report
     return { code = 0, fightInfo = copy(remember(myself(), foe, won, points, 0, report), card) }
 end
+
 function game.ARENAFIGHTRECORD()
     local list = {}
     for index, entry in ipairs(history()) do list[index] = copy(entry.info, { fightTime = now() - entry.at }) end
     return { code = 0, recordList = list }
 end
+
 function game.ARENAFIGHTVIDEO(msg)
     for _, entry in ipairs(history()) do
         if entry.info.battleId == msg.battleId then

@@ -12,15 +12,18 @@ on_newcomer(function() items = { [6] = 500, [8] = 3 } end)
 local purse = { [1] = "gold", [2] = "diamond", [14] = "friendPoint" }
 
 function item_count(tabId) return purse[tabId] and player[purse[tabId]] or items[tabId] or 0 end
+
 function add_item(tabId, count)
     local total = item_count(tabId) + count
     if purse[tabId] then return set_player(purse[tabId], total) end
     items[tabId] = total > 0 and total or nil
     if total > 0 then push("Add_ONEITEM", { tabId = tabId, num = total }) else push("DEL_ITEM", { tabId = tabId }) end
 end
+
 -- Takes the items { [item] = count } from the player. Returns false, and takes nothing, if one is missing or a count is negative
 -- or fractional.
 local missing_texts = { 51, 52, [6] = 8100971, [7] = 8100972 } -- ids of the error texts, by item; 54 for all others
+
 function pay(costs)
     for tabId, count in pairs(costs) do
         local is_valid = math.type(count) == "integer" and count >= 0
@@ -30,6 +33,7 @@ function pay(costs)
     if (costs[2] or 0) > 0 then did("spend", costs[2]) end
     return true
 end
+
 function reward(answer, won)
     answer.idList, answer.numList = {}, {}
     for tabId in pairs(won) do answer.idList[#answer.idList + 1] = tabId end
@@ -40,12 +44,14 @@ function reward(answer, won)
     end
     return answer
 end
+
 -- Gives the player one of the reward cards that are shown after a fight. Returns the fields of the response.
 function draw_card(cards)
     local drawn = dice(#cards)
     add_item(cards[drawn].tabId, cards[drawn].num)
     return { rewardIndex = drawn - 1, reward = cards }
 end
+
 function gains(won) -- like reward(), but the response calls the lists "itemIdList" and "itemNumList"
     local answer = reward({}, won)
     return { code = 0, itemIdList = answer.idList, itemNumList = answer.numList }

@@ -8,6 +8,7 @@
 local strong_against = { 4, 1, 2, 3, 6, 5 } -- the camp that each camp is strong against: people, undead, machines, beasts, angels, demons
 
 local seed = 1
+
 function dice(sides) -- also used for most other random results
     seed = (seed * 1103515245 + 12345) % 2147483648
     return seed // 65536 % sides + 1
@@ -20,7 +21,9 @@ local function alive(side, last) -- only up to the position `last`, if it is giv
     end
     return list
 end
+
 local function random_entry(list) return list[dice(#list)] end
+
 local function weakest(list)
     local result = list[1]
     for _, fighter in ipairs(list) do
@@ -48,7 +51,8 @@ local function hit(from, to, share)
     local armour = to.attr[3] * (1 - from.attr[10])
     local strength = 2.8 * from.attr[2] ^ 2 / (from.attr[2] + armour) * (1 - to.attr[11])
     local damage = math.max(1, math.floor(strength * share * (80 + dice(40)) / 100))
-    local crit, block = dice(100) <= 15 + 100 * from.attr[8], dice(100) <= 10 + 100 * (to.attr[7] - from.attr[6])
+    local crit = dice(100) <= 15 + 100 * from.attr[8]
+    local block = dice(100) <= 10 + 100 * (to.attr[7] - from.attr[6])
     if from.kind and strong_against[from.kind.camp] == to.kind.camp then damage = damage * 5 // 4 end
     if crit then damage = math.floor(damage * (1.5 + from.attr[9])) elseif block then damage = damage // 2 end
     to.hp = math.max(0, to.hp - damage)
@@ -59,12 +63,14 @@ local function hit(from, to, share)
     if to.hp == 0 and to.kind.revives and not to.revived then entry.relive, to.revived = 1, 1 end
     return entry
 end
+
 local function heal(from, to, share)
     local cure = math.min(math.floor(from.attr[2] * share), to.mhp - to.hp)
     to.hp = to.hp + cure
     from.cure = from.cure + cure
     return { id = to.id, cure = cure, hp = to.hp }
 end
+
 local function add_buff(buff, from, on, entry)
     if on.hp == 0 then return end
     if buff ~= "burn" and dice(100) <= (buff == "stun" and 33 or 0) + 100 * on.attr[13] then
@@ -80,10 +86,14 @@ local function strike(from, foes)
     local front = from.kind.only_front and alive(foes, 3) or {} -- some fighters cannot reach the back row before the front row has fallen
     return { skill = from.kind.strike, sender = from.id, receivers = { hit(from, random_entry(front[1] and front or alive(foes)), 1) } }
 end
+
 -- Damage or healing relative to the attack, by the skill's effect and level.
 local damage_factors = { heal = { 2.1, 2.9 }, burn = { 0.7, 1 }, plain = { 1.6, 2.4 }, held = { 1.6, 2.2 } }
+
 local function use_skill(from, friends, foes)
-    local receivers, effect, level = {}, from.kind.effect, from.kind.skill_level
+    local receivers = {}
+    local effect = from.kind.effect
+    local level = from.kind.skill_level
     from.mp = 0
     if effect == "heal" then
         receivers[1] = heal(from, weakest(alive(friends)), damage_factors.heal[level])
@@ -110,13 +120,16 @@ local function prepare(side, first_id, gains)
         local fighter = side[place]
         if fighter then
             for _, bonus_attribute in ipairs(gains) do gain(fighter.attr, bonus_attribute.ArtAttr, bonus_attribute.ArtAttrNum) end
-            fighter.id, fighter.mhp = first_id + place - 1, math.floor(fighter.attr[1])
-            fighter.hp, fighter.mp = math.ceil(fighter.mhp * (fighter.left or 1)), fighter.mp or 0
+            fighter.id = first_id + place - 1
+            fighter.mhp = math.floor(fighter.attr[1])
+            fighter.hp = math.ceil(fighter.mhp * (fighter.left or 1))
+            fighter.mp = fighter.mp or 0
             fighter.damage, fighter.cure = 0, 0
         end
     end
     return bonus
 end
+
 local function describe_side(side, row)
     local list = {}
     for place = 1, 6 do
@@ -124,21 +137,26 @@ local function describe_side(side, row)
     end
     return list
 end
+
 local function initial_state(fighter)
     return { id = fighter.id, actor = fighter.tabId, mhp = fighter.mhp, hp = fighter.hp, mp = fighter.mp, lv = fighter.lv, enmid = fighter.enmid }
 end
+
 local function final_state(fighter)
     return { id = fighter.id, hp = fighter.hp, actor = fighter.tabId, damage = fighter.damage, cure = fighter.cure }
 end
 
 function fight(setup)
-    local ours, enemies, process = setup.ours, setup.enemies, {}
+    local ours = setup.ours
+    local enemies = setup.enemies
+    local process = {}
     local pet, gains = companion(setup.pet, ours)
     local agid, dgid = prepare(ours, 0, gains), prepare(enemies, 6, {})
     local round = 0
     local function over() return #alive(ours) == 0 or #alive(enemies) == 0 end
     local function report_step(entry)
-        entry.round, entry.step = round, #process + 1
+        entry.round = round
+        entry.step = #process + 1
         process[#process + 1] = entry
     end
     local formations = {
@@ -160,7 +178,8 @@ function fight(setup)
         for place = 1, 6 do
             local fighter = side[place]
             if fighter and fighter.hp == 0 and fighter.revived == 1 then
-                fighter.hp, fighter.revived = fighter.mhp // 2, 2
+                fighter.hp = fighter.mhp // 2
+                fighter.revived = 2
                 report_step { receivers = { { id = fighter.id, reliveHp = fighter.hp } } }
             end
         end
@@ -174,7 +193,8 @@ function fight(setup)
         if fighter.hp == 0 or over() then return end
         local buff_name = blocking_buff(fighter)
         if buff_name then
-            fighter[buff_name], fighter.stood = fighter[buff_name] - 1, round
+            fighter[buff_name] = fighter[buff_name] - 1
+            fighter.stood = round
             return
         end
         local friends, foes = ours, enemies
@@ -227,6 +247,7 @@ function fight(setup)
     temporary[report] = true
     return report, won
 end
+
 -- Fights against a group of enemies that stays wounded, see fighters.lua. Tough groups need several fights, so each one ends
 -- after a few rounds. Also returns how many percent of the group's health remain.
 function fight_on(group, left, toughness, ours, pet)
@@ -237,21 +258,26 @@ function fight_on(group, left, toughness, ours, pet)
     local _, total, remaining = enemies()
     return report, won, won and 0 or math.max(1, 100 * remaining // total)
 end
+
 -- Returns a substitute for a report that was not kept: another fight with the same winner.
 function fight_again(won)
     local strong, weak = enemy_group(108), enemy_group(102)
     return (fight { ours = won and strong or weak, enemies = won and weak or strong })
 end
+
 function keep_fight(fights, fight_info) -- stores a fight for replays and returns its id; only the latest 100 are kept
     fights.last = (fights.last or #fights) + 1
-    fights[fights.last], fights[fights.last - 100] = fight_info, nil
+    fights[fights.last] = fight_info
+    fights[fights.last - 100] = nil
     return fights.last
 end
+
 function show_again(fight_info) -- returns the response to a request for a replay
     if not fight_info then return refuse() end
     fight_info.battleInfo = fight_info.battleInfo or fight_again(fight_info.win == 1)
     return { code = 0, fightInfo = fight_info }
 end
+
 function damage_done(report) -- by the attacking side, including its pet
     local stat, sum = report.result.stat, 0
     for _, fighter in ipairs(stat.ourArmies) do sum = sum + fighter.damage end

@@ -13,14 +13,17 @@ local campaign = {
     sped_up = 0, sped_up_ever = 0, -- number of speed-ups today, and in all
     team = { 9008, 9007, 9030, 9031, 9032, 9033 }, pet = 0,
 }
+
 on_newcomer(function()
     campaign.last, campaign.idle = 10101, 10101
     campaign.team = { 0, 0, 0, 0, 9002, 0 } -- the mage; the beginner's guide adds the other hero in the front row
     campaign.gold, campaign.souls, campaign.exp, campaign.found = 0, 0, 0, {}
     campaign.searched, campaign.finds = 0, 0
 end)
+
 on_return(function()
-    campaign.last, campaign.idle = or_next(tables.MapStage, campaign.last), or_next(tables.MapStage, campaign.idle)
+    campaign.last = or_next(tables.MapStage, campaign.last)
+    campaign.idle = or_next(tables.MapStage, campaign.idle)
     local next_stage = tables.MapStage[campaign.last].NextId or 0
     local were_added = campaign.status == 1 and next_stage > 0 -- new stages after the one that used to be the last
     if were_added then campaign.last, campaign.status = next_stage, 0 end
@@ -30,8 +33,10 @@ end)
 local function with_bonus(gold_amount) -- adds the bonus of the VIP level
     return math.floor(gold_amount * (1 + (tables.Vip[player.vip].MapValue or 0)))
 end
+
 local function add_income(to, seconds)
-    local stage, intervals = tables.MapStage[campaign.idle], seconds // income_interval
+    local stage = tables.MapStage[campaign.idle]
+    local intervals = seconds // income_interval
     to.gold = to.gold + with_bonus(intervals * stage.Gold)
     to.souls = to.souls + intervals * stage.HeroExp
     to.exp = to.exp + intervals * stage.TeamExp
@@ -47,18 +52,21 @@ local function add_income(to, seconds)
         if item > 0 then to.found[item] = (to.found[item] or 0) + count end
     end
 end
+
 local function gather()
     local elapsed = now() - campaign.since
     if elapsed < income_interval then return end
     campaign.since = now() - elapsed % income_interval
     add_income(campaign, math.min(elapsed, max_income_time))
 end
+
 local function item_list(found)
     local list = {}
     for tabId, num in pairs(found) do list[#list + 1] = { tabId = tabId, num = num } end
     table.sort(list, function(a, b) return a.tabId < b.tabId end)
     return list
 end
+
 function campaign_team() return campaign.team, campaign.pet end -- as in the last fight
 
 function game.INSTANCEINFO()
@@ -78,10 +86,12 @@ function game.INSTANCEUPEXPGOLD()
     gather()
     return { exp = campaign.exp, gold = campaign.gold, stone = campaign.souls }
 end
+
 function game.INSTANCEUPSPOILS()
     gather()
     return { itemList = item_list(campaign.found) }
 end
+
 function game.INSTANCEGETEXP()
     gather()
     add_item(gold, campaign.gold)
@@ -90,11 +100,13 @@ function game.INSTANCEGETEXP()
     campaign.gold, campaign.souls, campaign.exp = 0, 0, 0
     return { code = 0 }
 end
+
 function game.INSTANCESPOILS()
     for item, count in pairs(campaign.found) do add_item(item, count) end
     campaign.found = {}
     return { code = 0 }
 end
+
 function game.INSTANCESPEEDUPGET()
     local paid = campaign.sped_up - config.speedupfreenum
     if player.level < config.speeduplv or paid >= tables.Vip[player.vip].InstanceSpeedNum then return refuse() end
@@ -104,7 +116,9 @@ function game.INSTANCESPEEDUPGET()
     add_income(won, config.speedupbasetime + math.min(campaign.sped_up_ever * config.speedupaddtime, config.speedupmaxtime))
     local next_level = tables.TeamExp[player.level + 1]
     won.exp = math.min(won.exp, next_level and next_level.Exp or 0) -- at most one level at a time, as each may unlock features
-    campaign.sped_up, campaign.sped_up_ever, campaign.finds = campaign.sped_up + 1, campaign.sped_up_ever + 1, won.finds
+    campaign.sped_up = campaign.sped_up + 1
+    campaign.sped_up_ever = campaign.sped_up_ever + 1
+    campaign.finds = won.finds
     add_item(gold, won.gold)
     add_item(souls, won.souls)
     gain_exp(won.exp)
@@ -124,27 +138,39 @@ function go_on()
     campaign.idle = campaign.last
     push("INSTANCEINFO", game.INSTANCEINFO())
 end
+
 every_second(function() go_on() end)
+
 function gm.addinstance(id)
     if not tables.MapStage[id] then return end
-    campaign.last, campaign.status, campaign.idle, campaign.leads, campaign.since = id, 0, id, true, now()
+    campaign.last = id
+    campaign.status = 0
+    campaign.idle = id
+    campaign.leads = true
+    campaign.since = now()
     push("INSTANCEINFO", game.INSTANCEINFO())
 end
+
 function gm.speedup() -- resets the number of speed-ups used today
     campaign.sped_up = 0
     push("INSTANCEINFO", game.INSTANCEINFO())
 end
+
 every_day(gm.speedup)
+
 function game.INSTANCEONHOOK(msg)
     local stage = tables.MapStage[msg.instanceId]
     if not stage or stage.ID > campaign.last then return refuse() end
     if stage.Level > player.level then return refuse(56) end
     gather()
-    campaign.idle, campaign.leads = stage.ID, stage.ID == campaign.last
+    campaign.idle = stage.ID
+    campaign.leads = stage.ID == campaign.last
     push("INSTANCEINFO", game.INSTANCEINFO())
     return { code = 0 }
 end
+
 local after_fight = 21 -- lets the client announce a new level only after the return to the campaign's window
+
 function game.INSTANCEFIGHT(msg)
     local stage, ours = tables.MapStage[campaign.last], formation(msg.formation)
     if not next(ours) or msg.instanceId ~= campaign.last then return refuse() end
@@ -166,6 +192,7 @@ local others = {
     { "Juno", 2001, 61, 32203 }, { "Mira", 3001, 58, 32004 }, { "Tarek", 4001, 44, 31902 }, { "Oda", 1001, 41, 21604 },
     { "Pell", 1002, 33, 21102 }, { "Wren", 2001, 21, 10702 },
 }
+
 function game.INSTANCERNAK()
     local all = {}
     for i, player_row in ipairs(others) do

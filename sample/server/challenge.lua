@@ -7,6 +7,7 @@ local skip = 0 -- 1 if the player does not want to watch the fights
 function game.CHALLENGEINFO() return { time = rest_of_day(), challengelist = kinds, skip = skip } end
 on_enter("CHALLENGEINFO")
 local function changed() push("CHALLENGEINFO", game.CHALLENGEINFO()) end
+
 every_day(function()
     for _, kind in ipairs(kinds) do kind.fightnum, kind.buynum = 0, 0 end
     changed()
@@ -28,6 +29,7 @@ function game.CHALLENGEFIGHT(msg)
     changed()
     return { code = 0, fightInfo = copy(got, { win = won and 1 or 0, battleInfo = report }) }
 end
+
 function game.CHALLENGEBUY(msg)
     local kind, max_bought = kinds[msg.mapType], tables.Vip[player.vip].Active or 0
     if not kind or msg.buyNum < 1 or kind.buynum + msg.buyNum > max_bought then return refuse() end
@@ -36,6 +38,7 @@ function game.CHALLENGEBUY(msg)
     changed()
     return { code = 0 }
 end
+
 function game.CHALLENGESKIP(msg)
     if not is_flag(msg.skip) then return refuse() end
     skip = msg.skip

@@ -9,17 +9,21 @@ for place, name in ipairs { "Aldous", "Briony", "Corvin", "Dahlia", "Evander", "
                       headId = 1000 * (place % 6 + 1) + 1, integral = 1500 - 50 * place, best = 1500 + 97 * place % 400 }
 end
 local function foe_of(gid) return (find(others, "gid", gid)) end
+
 local function heroes_of(team) -- returns the ids and levels of the heroes, as sent to the client
     local list = {}
     for place, guid in ipairs(team.heroIdList or {}) do list[place] = find_hero(guid) or false end
     return shown_team(list)
 end
+
 local armies = {} -- the three teams of each other player; the second and third are weaker
 temporary[armies] = true
+
 local function army_of(other)
     local key, army = level_key(other), {}
     if armies[key] then return armies[key] end
-    armies[key], other.power = army, 0
+    armies[key] = army
+    other.power = 0
     for place, share in ipairs { 1, 0.5, 0.3 } do
         local power
         army[place], power = team_with_power(usual_power(other.level) * share, 1000 * ((other.headId // 1000 + place) % 6 + 1) + 1)
@@ -27,6 +31,7 @@ local function army_of(other)
     end
     return army
 end
+
 local function ranking(best) -- by the best points of all seasons, or those of the current one
     local list = { { gid = player.gid, name = player.name, sname = "Dawn", level = player.level, headId = player.headid,
                      power = best_power(18), integral = best and me.best or me.integral } }
@@ -36,6 +41,7 @@ local function ranking(best) -- by the best points of all seasons, or those of t
     end
     return rank(list, "integral")
 end
+
 local function myself() return (find(ranking(), "gid", player.gid)) end
 
 function game.ARENASENIORBASEINFO()
@@ -49,6 +55,7 @@ seasons.champions = { days = 6, over = function()
     start_season { me, table.unpack(others) }
     push("ARENASENIORBASEINFO", game.ARENASENIORBASEINFO())
 end }
+
 local function teams(heroes, pets)
     local list, used = {}, {}
     for place = 1, 3 do
@@ -62,20 +69,25 @@ local function teams(heroes, pets)
     end
     return list
 end
+
 function game.ARENASENIORFORMATION(msg)
     local chosen = teams(msg.heroIdList, msg.petTabId)
     if not chosen then return refuse(5498) end
-    me.def, me.join = chosen, 1
+    me.def = chosen
+    me.join = 1
     if not next(me.atk) then me.atk = chosen end
     push("ARENASENIORBASEINFO", game.ARENASENIORBASEINFO())
     return { code = 0 }
 end
+
 function game.ARENASENIORRANKLIST(msg) return { code = 0, type = msg.type, ranklist = ranking(msg.type == 2) } end
+
 function game.ARENASENIORFIGHTSKIP(msg)
     if not is_flag(msg.skip) then return refuse() end
     me.skip = msg.skip
     return { code = 0, skip = msg.skip }
 end
+
 function game.ARENASENIORTEAMINFO(msg)
     local other, shown = foe_of(msg.gid), {}
     for place = 1, 3 do
@@ -91,6 +103,7 @@ function game.ARENASENIORTEAMINFO(msg)
     return { code = 0, playerInfo = { gid = other.gid, name = other.name, sname = other.sname, headId = other.headId, level = other.level, power = other.power,
                                       formation = shown } }
 end
+
 function game.ARENASENIORRANDOM()
     ranking() -- updates the power of the other players
     return { code = 0, playerList = close_rivals(others, best_power(18), 9) } -- the client shows three at a time
@@ -105,6 +118,7 @@ local function own_teams(list)
     end
     return all
 end
+
 local function teams_of(foe)
     local all = {}
     for place, team in ipairs(army_of(foe)) do
@@ -113,16 +127,20 @@ local function teams_of(foe)
     end
     return all
 end
+
 local function names_of(atk, def)
     return { atkName = atk.name, atkHeadId = atk.headId, atkLevel = atk.level, defName = def.name, defHeadId = def.headId, defLevel = def.level }
 end
+
 local function fight_all(atk, atk_teams, def, def_teams) -- fights with all three teams, and returns the result for the attacker
     local fights, kept, wins = {}, {}, 0
     for place, ours in ipairs(atk_teams) do
         local theirs, fight_info = def_teams[place], names_of(atk, def)
         local report, won = fight { ours = ours.side, enemies = theirs.side, pet = ours.pet, enemy_pet = theirs.pet }
-        fight_info.battleInfo, fight_info.win = report, won and 1 or 0
-        fights[place], wins = fight_info, wins + fight_info.win
+        fight_info.battleInfo = report
+        fight_info.win = won and 1 or 0
+        fights[place] = fight_info
+        wins = wins + fight_info.win
         kept[place] = { win = fight_info.win, atkPetTabId = ours.pet, defPetTabId = theirs.pet, battleId = keep_fight(battles, fight_info), atkHeroId = ours.ids,
                         atkHeroLv = ours.levels, defHeroId = theirs.ids, defHeroLv = theirs.levels }
     end
@@ -130,7 +148,8 @@ local function fight_all(atk, atk_teams, def, def_teams) -- fights with all thre
     for participant, points in pairs { [atk] = change, [def] = -change } do
         participant.integral = participant.integral + points
         local record = participant.gid == player.gid and me or participant
-        record.integral, record.best = participant.integral, math.max(record.best, participant.integral)
+        record.integral = participant.integral
+        record.best = math.max(record.best, participant.integral)
     end
     local result = copy(names_of(atk, def), { win = wins >= 2 and 1 or 0 })
     attacks[30] = nil -- keep only the latest ones
@@ -139,6 +158,7 @@ local function fight_all(atk, atk_teams, def, def_teams) -- fights with all thre
     return copy(result, { wincount = wins, failcount = 3 - wins, atkIntegral = atk.integral, atkAdd = change, defIntegral = def.integral,
                         defAdd = -change, battleInfoList = fights })
 end
+
 function game.ARENASENIORFIGHT(msg)
     local foe, chosen = foe_of(msg.gid), teams(msg.heroIdList, msg.petTabIdList)
     if not foe or not chosen then return refuse(5498) end
@@ -149,7 +169,9 @@ function game.ARENASENIORFIGHT(msg)
     push("ARENASENIORBASEINFO", game.ARENASENIORBASEINFO())
     return { code = 0, fightInfo = copy(answer, card) }
 end
+
 local pause, next_attack = 3600, now() + 3600
+
 every_second(function() -- another player attacks the player's defence teams
     if now() < next_attack then return end
     next_attack = now() + pause
@@ -158,6 +180,7 @@ every_second(function() -- another player attacks the player's defence teams
     fight_all(foe, teams_of(foe), myself(), own_teams(me.def))
     push("ARENASENIORBASEINFO", game.ARENASENIORBASEINFO())
 end)
+
 function game.ARENASENIORRECORD()
     local list = {}
     for index, attack in ipairs(attacks) do
@@ -166,4 +189,5 @@ function game.ARENASENIORRECORD()
     end
     return { code = 0, recordList = list }
 end
+
 function game.ARENASENIORVIDEO(msg) return show_again(battles[msg.battleId]) end

@@ -13,6 +13,7 @@ local function message(channel, gid, text, fields, ago)
     if gid == player.gid and player.chatVipShow ~= 1 then chat_message.vip = player.vip end
     return copy(chat_message, fields)
 end
+
 local function hero_fields(tabId, level, grade) -- returns the fields of a message that shows a hero
     local hero = { tabId = tabId, level = level, gradeLevel = grade, equipList = {} }
     calculate_attributes(hero)
@@ -26,16 +27,19 @@ local function is_text(value) return type(value) == "string" and value ~= "" end
 
 -- ---- Public channels
 local said, max_messages = {}, 200
+
 local function store(chat_message)
     said[#said + 1] = chat_message
     if #said > max_messages then table.remove(said, 1) end
 end
+
 local function send_message(channel, gid, text, fields)
     local chat_message = message(channel, gid, text, fields)
     if channel == guild then chat_message.guildid = own_guild() end
     store(chat_message)
     push("CHATONE", { chatInfo = chat_message })
 end
+
 function recruit(guildid, text) send_message(recruits, player.gid, text, { guildid = guildid }) end
 
 local function visible_messages(channel)
@@ -47,6 +51,7 @@ local function visible_messages(channel)
     end
     return list
 end
+
 function guild_chat() return { type = guild, chatList = visible_messages(guild) } end
 
 local answers = {
@@ -57,12 +62,14 @@ local answers = {
     [guild] = { { 2102, "Aye, {name}!" }, { 2103, "Count me in." }, { 2101, "Good to have you here, {name}." } },
 }
 local turn = 0
+
 local function reply(channel)
     turn = turn % 3 + 1
     local gid, template = table.unpack(answers[channel][turn])
     local text = template:gsub("{name}", { ["{name}"] = player.name })
     if channel == world or own_guild() == 301 then send_message(channel, gid, text) end
 end
+
 function game.ADDCHAT(msg)
     if not is_text(msg.chatText) or not answers[msg.type] then return refuse(1077) end
     if msg.type == guild and own_guild() == 0 then return refuse(337) end
@@ -71,6 +78,7 @@ function game.ADDCHAT(msg)
     wait(3)
     reply(msg.type)
 end
+
 function game.CHATSHAREHERO(msg)
     local hero = find_hero(msg.heroId)
     if not hero then return refuse() end
@@ -78,6 +86,7 @@ function game.CHATSHAREHERO(msg)
     send_message(msg.type, player.gid, "", hero_fields(hero.tabId, hero.level, hero.gradeLevel))
     return { code = 0 }
 end
+
 function game.CHATVIPSHOW(msg)
     if not is_flag(msg.chatVipShow) then return refuse() end
     set_player("chatVipShow", msg.chatVipShow)
@@ -86,20 +95,24 @@ end
 
 -- ---- Private messages
 local letters = {} -- a list of messages for each friend
+
 local function add_private_message(friend_gid, gid, text, fields, ago)
     local letter = message(nil, gid, text, fields, ago)
-    letter.fgid, letter.teamgid = friend_gid, letter.teamgid or 0
+    letter.fgid = friend_gid
+    letter.teamgid = letter.teamgid or 0
     letters[friend_gid] = letters[friend_gid] or {}
     table.insert(letters[friend_gid], letter)
     if #letters[friend_gid] > max_messages then table.remove(letters[friend_gid], 1) end
     return letter
 end
+
 local function unread(gid, point)
     local sender = friend(gid)
     if not sender or sender.chatpoint == point then return end
     sender.chatpoint = point
     push("FRIENDUPDATE", sender)
 end
+
 local function receive_private_message(gid, text)
     if not friend(gid) then return end
     local conversation = letters[gid] or {}
@@ -108,18 +121,22 @@ local function receive_private_message(gid, text)
     push("FRIENDCHATONE", { chatInfo = add_private_message(gid, gid, text) })
     unread(gid, 1)
 end
+
 function game.FRIENDCHATLIST(msg)
     if not friend(msg.fgid) then return refuse() end
     return { code = 0, chatList = letters[msg.fgid] or {} }
 end
+
 function game.FRIENDCHATTIME(msg) -- marks all messages of a friend as read
     unread(msg.fgid, 0)
     return { code = 0 }
 end
+
 local replies = { "Ha! Tell me more.", "Right. I will bring the rope.", "You always say that.", "Then it is settled." }
 local texts_of_another = { -- messages from another friend, who writes as well
     "Are you there? I have found something odd in the dungeon.", "It has teeth.", "Never mind, we are friends now.",
 }
+
 function game.ADDFRIENDCHAT(msg)
     if not friend(msg.fgid) or not is_text(msg.chatText) then return refuse() end
     push("FRIENDCHATONE", { chatInfo = add_private_message(msg.fgid, player.gid, msg.chatText) })
@@ -167,6 +184,7 @@ local chatter = { -- delay in seconds, channel, sender, text
     { 30, world, 4202, "À demain, mes amis." },
 }
 local line = 0 -- index of the last sent message, also after a restart
+
 local function talk()
     local this_talk = {}
     talker = this_talk
@@ -179,6 +197,7 @@ local function talk()
         elseif channel ~= guild or own_guild() == 301 then send_message(channel, gid, text, fields) end
     end
 end
+
 function game.CHATLIST()
     if #said == 0 then add_history() end
     meanwhile(talk)

@@ -40,22 +40,27 @@ end)
 -- Messages of a locked feature are not sent: the client would show a red point on it. The keys are parts of the messages' names.
 local level_keys = { DAILYPAY = "dailypaylv", INVESTPLAN = "investplanlv", ARENATEAM = "teamopenlv", FIELD = "fieldopenlv",
                    ARENASENIOR = "senioropenlv", EXPEDITION = "expeditionlv", SENIORMAP = "bossopenlv", DUNGEON = "dungeonlv" }
+
 function is_closed(message)
     for part, feature in pairs(level_keys) do
         if message:find(part) and player.level < config[feature] then return true end
     end
     return false
 end
+
 -- Features that the level-up window announces: the id of the feature's window, and the index of its picture.
 local announced = { towerlevel = { 20, 0 }, arenalevel = { 45, 1 }, publevel = { 3, 2 }, summonlevel = { 13, 3 } }
+
 function opens_at(level)
     for feature, window in pairs(announced) do
         if config[feature] == level then return window end
     end
     return { 0, 0 }
 end
+
 -- Items that are needed to use a feature. The player gets some when it is unlocked: item and count.
 local first_tries = { petopenlv = { 25, 50 }, dialopenlv = { 4, 3 }, summonlevel = { 10, 1 }, fieldopenlv = { 37, 100 }, bossopenlv = { 38, 3 } }
+
 function give_first_tries(level)
     for feature, item in pairs(first_tries) do
         if config[feature] == level then add_item(table.unpack(item)) end

@@ -6,13 +6,15 @@ local pet_soul = 25
 local run, shops = { skip = 0 }
 
 local function enter_floor(id)
-    run.floor, run.enemies = id, {}
+    run.floor = id
+    run.enemies = {}
     for _, enemy in ipairs(tables.EnemyGroup[tables.Dungeon[id].Group].EnemyId) do
         if enemy > 0 and #run.enemies < 4 then
             run.enemies[#run.enemies + 1] = { dead = 0, tabId = enemy, level = tables.Enemy[enemy].Level, hpper = 100 }
         end
     end
 end
+
 local function reset()
     run = {
         floor = 1, chosen = 0, merchant = 0, state = 0, skip = run.skip,
@@ -22,6 +24,7 @@ local function reset()
     for id = 11, 19 do table.insert(shops[tables.DungeonShop[id].Type], id) end
     enter_floor(1)
 end
+
 reset()
 
 function game.DUNGEONINFO()
@@ -43,7 +46,9 @@ function gm.dungeon() -- resets the dungeon
     reset()
     changed()
 end
+
 every_day(gm.dungeon)
+
 function game.DUNGEONHEROLIST(msg)
     if run.heroes[1] then return refuse() end -- the team cannot be changed until the next day
     local team = {}
@@ -56,10 +61,12 @@ function game.DUNGEONHEROLIST(msg)
         end
     end
     if #team == 0 then return refuse(98) end
-    run.heroes, run.chosen = team, 0
+    run.heroes = team
+    run.chosen = 0
     changed()
     return { code = 0, cleartype = 0 }
 end
+
 function game.DUNGEONCHOOSE(msg)
     local hero = run.heroes[msg.heroIndex]
     if not hero or hero.dead == 1 then return refuse() end
@@ -67,6 +74,7 @@ function game.DUNGEONCHOOSE(msg)
     changed()
     return { code = 0 }
 end
+
 function game.DUNGEONSKIP(msg)
     if not is_flag(msg.skip) then return refuse() end
     run.skip = msg.skip
@@ -80,21 +88,25 @@ local function first_enemy()
         if enemy.dead == 0 then return enemy end
     end
 end
+
 local function strengthen(fighter) -- applies the potions that last until the end of the day
     for potion, kind in pairs { [4] = 20, [5] = 21, [6] = 4 } do
         local share = tables.DungeonShop[potion].Num1 * run.potions[potion]
         gain(fighter.attr, kind, kind == 4 and 100 * share or share)
     end
 end
+
 local function update_health(fighter, entry)
     entry.hpper = math.ceil(fighter.hp * 100 / fighter.mhp)
     entry.dead = fighter.hp == 0 and 1 or 0
 end
+
 -- A hero stays selected until falling. If there is an elixir, the last hero stays selected even then, as the client only offers
 -- potions for a selected hero.
 local function stays_chosen(hero)
     return hero.dead == 0 or run.potions[elixir] > 0 and not find(run.heroes, "dead", 0)
 end
+
 local function go_down()
     if not tables.Dungeon[run.floor + 1] then
         run.state = 1
@@ -103,6 +115,7 @@ local function go_down()
     enter_floor(run.floor + 1)
     run.merchant = run.floor % 3 == 0 and 21 + run.floor // 3 % 6 or 0
 end
+
 function game.DUNGEONFIGHT(msg)
     if run.state == 1 then return refuse(1174) end
     local hero, enemy = run.heroes[msg.heroIndex], first_enemy()
@@ -110,7 +123,9 @@ function game.DUNGEONFIGHT(msg)
     local row, own_hero = tables.Enemy[enemy.tabId], find_hero(hero.heroId)
     local ours = { own_hero and fighter(own_hero) or unit(hero.tabId, hero.level) }
     local theirs = { unit(row.HeroId, row.Level, enemy.tabId) }
-    ours[1].left, ours[1].mp, theirs[1].left = hero.hpper / 100, hero.enper, enemy.hpper / 100
+    ours[1].left = hero.hpper / 100
+    ours[1].mp = hero.enper
+    theirs[1].left = enemy.hpper / 100
     strengthen(ours[1])
     local report, won = fight { ours = ours, enemies = theirs }
     update_health(ours[1], hero)
@@ -123,7 +138,8 @@ function game.DUNGEONFIGHT(msg)
         defLevel = row.Level, defHeadId = row.HeroId, defdead = enemy.dead, rewardtype = 0, rewardid = 0, rewardnum = 0,
     }
     if not first_enemy() then
-        info.rewardtype, info.rewardnum = run.floor % 2 == 1 and 2 or 3, 1
+        info.rewardtype = run.floor % 2 == 1 and 2 or 3
+        info.rewardnum = 1
         if info.rewardtype == 2 then
             info.rewardid = run.floor // 2 % 6 + 1
             run.potions[info.rewardid] = run.potions[info.rewardid] + 1
@@ -136,6 +152,7 @@ function game.DUNGEONFIGHT(msg)
     changed()
     return { code = 0, fightInfo = info }
 end
+
 function game.DUNGEONNEXT()
     if run.merchant == 0 then return refuse() end
     run.merchant = 0
@@ -153,11 +170,14 @@ function game.DUNGEONDRUG(msg)
     if not hero or potion > elixir or potion ~= elixir and hero.dead == 1 then return refuse() end
     if (run.potions[potion] or 0) < 1 then return refuse(54) end
     run.potions[potion] = run.potions[potion] - 1
-    local field, strength = potion == energy and "enper" or "hpper", math.floor(100 * tables.DungeonShop[potion].Num1)
-    hero[field], hero.dead = math.min(100, hero[field] + strength), 0
+    local field = potion == energy and "enper" or "hpper"
+    local strength = math.floor(100 * tables.DungeonShop[potion].Num1)
+    hero[field] = math.min(100, hero[field] + strength)
+    hero.dead = 0
     changed()
     return { code = 0 }
 end
+
 local function add_goods(item, count) -- potions can only be used in the dungeon and are not added to the bag
     for potion = 1, #run.potions do
         if tables.DungeonShop[potion].Drop == item then
@@ -167,6 +187,7 @@ local function add_goods(item, count) -- potions can only be used in the dungeon
     end
     add_item(item, count)
 end
+
 function game.DUNGEONBUY(msg)
     local id = msg.type == 1 and run.merchant or (shops[msg.shoptype] or {})[(msg.index or -1) + 1]
     local goods = tables.DungeonShop[id or 0]

@@ -21,10 +21,12 @@ local warnings = {
         [7] = "Không đọc được tiến trình trước đây nên thế giới này bắt đầu lại. Tệp cũ vẫn được giữ bên cạnh tệp mới.",
     },
 }
+
 local function warning(lang)
     local why = not_saved and warnings.not_saved or was_damaged() and warnings.damaged
     return why and (why[lang] or why.en) .. "\n\n" or ""
 end
+
 guides = guides or 1 -- 0: no beginner's guides
 
 function launch.VERSION(msg)
@@ -34,11 +36,13 @@ function launch.VERSION(msg)
         conf = { pay = 1, paylevel = 0, payvip = 0, gm = 1 },
     }
 end
+
 function launch.RECEIPT(msg) return { payid = msg.payid } end
 
 function login.LOGIN(msg)
     log_in(msg.account)
-    local account, sid = msg.account ~= "" and msg.account or "guest", msg.sid == 2 and 2 or 1
+    local account = msg.account ~= "" and msg.account or "guest"
+    local sid = msg.sid == 2 and 2 or 1
     return {
         code = 0, account = account, password = "", prefix_account = account, cookie = cookie, sid = sid,
         notice = warning(msg.lang) .. (notices[msg.lang] or notice),
@@ -46,6 +50,7 @@ function login.LOGIN(msg)
         rolelist = { { sid = sid, name = player.name, level = player.level, hid = player.headid, time = now() } },
     }
 end
+
 for _, name in ipairs { "REGISTER", "MODIFY_PWD", "MODIFY_ACC", "FIND_PWD" } do
     login[name] = function(msg) return { code = 0, acc = msg.acc, pwd = msg.pwd or "" } end
 end
@@ -55,6 +60,7 @@ local function send_everything()
     push("BASEINFO", game.BASEINFO())
     for _, name in ipairs(entering) do push(name, game[name]({})) end
 end
+
 function game.ENTER_GAME(msg)
     if msg.cookie ~= cookie then return refuse(2) end
     set_language(msg.lang)

@@ -23,6 +23,7 @@ function game.FRAGMENTTOHERO(msg)
 end
 
 local artifacts = { 30101, 30201, 30301, 30401, 30501, 30601 }
+
 function game.COMPOSE_ARTIFACT(msg)
     local fragment = tables.Item[msg.tabId]
     if not fragment or fragment.ClassID ~= 1001 then return refuse() end
@@ -40,7 +41,9 @@ function game.COMPOSE_EQUIP(msg)
 end
 
 function game.ARTIFACT_LEVELUP(msg)
-    local hero, consumed, exp = find_hero(msg.heroId), {}, 0
+    local hero = find_hero(msg.heroId)
+    local consumed = {}
+    local exp = 0
     if not hero or hero.equipList[5] ~= msg.tabId or msg.tabId == 0 then return refuse() end
     for index, id in ipairs(msg.itemIdList) do
         local count = msg.itemNumList[index]

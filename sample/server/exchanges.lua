@@ -10,14 +10,18 @@ local limit_reached = 265 -- id of the error text
 local function cost(more)
     return copy({ type = 1, costId = 0, costNum = 1, group = 0, profession = 0, star = 0 }, more)
 end
+
 local function item(id, count) return cost { costId = id, costNum = count } end
+
 local function hero(more)
     return cost { type = 2, costId = more.id, costNum = more.count,
                   star = more.star, group = more.group, profession = more.profession }
 end
+
 local function swap(rewards, costs, limit, made)
     return offer("", rewards, { costlist = costs, buyNum = limit, taskReality = made or 0, taskStatus = made == limit and 1 or 0 })
 end
+
 add_activity(202, wonderful, exchange, "Activity/exchange", "Swap meet", "Heroes who long for another life leave gifts behind.", 6 * day, {
     swap({ { 42003, 30 }, { 2, 200 } }, { hero { star = 4, count = 2 }, item(24, 100) }, 2),
     swap({ { 31, 2 }, { 12, 300 } }, { hero { id = 1002, count = 2 } }, 1),
@@ -38,6 +42,7 @@ local function is_paid_for(costs, chosen)
     end
     return fills(slots, chosen) and pay(items)
 end
+
 trades[exchange] = function(activity, task, msg)
     local chosen = { msg.heroIdList1, msg.heroIdList2 }
     if task.taskStatus > 0 then return refuse(limit_reached) end
@@ -49,6 +54,7 @@ end
 
 -- ---- Exchanging equipment, one piece of each kind. What the player receives may depend on the selected career, from 1 to 4.
 local gold, diamonds, none = 1, 2, 0 -- items
+
 local function forge(id, limit, given, got, price, gems)
     local by_career = type(got[1]) == "table"
     return {
@@ -57,6 +63,7 @@ local function forge(id, limit, given, got, price, gems)
         EquipIdList = given, NewEquipIdList = by_career and got or { got, {}, {}, {} },
     }
 end
+
 local deals = {
     forge(1, 3, { 20501, 20502, 20503, 20504 }, { { 20201 }, { 20202 }, { 20203 }, { 20204 } }, 50000),
     forge(2, 2, { 20101, 20102, 20103, 20104 }, { 20501, 20503 }, 8000),
@@ -77,13 +84,15 @@ end
 on_enter("EquipExchangeTable")
 trades[equipment] = function(activity, task, msg)
     local deal = deals[task.taskID]
-    local got, costs = deal.NewEquipIdList[deal.Job > 0 and msg.job or 1], { [deal.CostId1] = deal.Num1 }
+    local got = deal.NewEquipIdList[deal.Job > 0 and msg.job or 1]
+    local costs = { [deal.CostId1] = deal.Num1 }
     if not got then return refuse(5435) end
     if deal.CostId2 > 0 then costs[deal.CostId2] = deal.Num2 end
     for _, id in ipairs(deal.EquipIdList) do costs[id] = 1 end
     if task.taskStatus > 0 then return refuse(limit_reached) end
     if not pay(costs) then return refuse() end
-    task.itemIDList, task.itemNumList = got, {}
+    task.itemIDList = got
+    task.itemNumList = {}
     for place in ipairs(got) do task.itemNumList[place] = 1 end
     local won = deliver(activity, task, 1)
     return { type = 4, itemId = won.idList, itemNum = won.numList }

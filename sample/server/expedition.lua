@@ -2,6 +2,7 @@
 
 local way -- the player's progress and the health of the heroes, as the client receives them
 local rivals -- the opponents, by fight
+
 local function begin(level)
     rivals = {}
     way = { point = 1, state = 0, pos = 1, boxlist = { 0, 0, 0, 0, 0 }, tabidlist = {}, herolist = {}, ttype = 1 }
@@ -10,6 +11,7 @@ local function begin(level)
     end
     table.sort(way.tabidlist)
 end
+
 begin(1)
 local names = { "Mira", "Juno", "Tarek", "Olwen", "Bram" }
 
@@ -18,11 +20,13 @@ function game.EXPEDITIONINFO()
     return way
 end
 on_enter("EXPEDITIONINFO")
+
 local function changed()
     local update = copy(game.EXPEDITIONINFO())
     update.point = nil -- the red point does not return after the player has opened the window
     push("EXPEDITIONUPDATE", update)
 end
+
 every_day(function()
     begin(player.level)
     push("EXPEDITIONINFO", game.EXPEDITIONINFO())
@@ -37,10 +41,13 @@ local function rival(node)
     end
     return rivals[node]
 end
+
 local function percent(share) return math.ceil(100 * share) end
+
 local function reward_items(row)
     return { { itemId = row.Reward1, itemNum = row.Num1 }, { itemId = row.Reward2, itemNum = row.Num2 } }
 end
+
 function game.EXPEDITIONPLAYER(msg)
     local row = tables.Crusade[way.tabidlist[msg.pos]]
     if not row then return refuse() end
@@ -57,6 +64,7 @@ end
 local function wounds_of(heroId) -- of a hero of the player; unhurt heroes are not listed
     return find(way.herolist, "heroId", heroId) or { heroId = heroId, hpper = 100 }
 end
+
 local function living_formation(guids) -- returns the formation without fallen heroes
     local side = formation(guids)
     for place, fighter in pairs(side) do
@@ -65,6 +73,7 @@ local function living_formation(guids) -- returns the formation without fallen h
     end
     return side
 end
+
 local function store_wounds(side, guids)
     for place, fighter in pairs(side) do
         local wounds = wounds_of(guids[place])
@@ -72,6 +81,7 @@ local function store_wounds(side, guids)
         if not find(way.herolist, "heroId", wounds.heroId) then table.insert(way.herolist, wounds) end
     end
 end
+
 function game.EXPEDITIONFIGHT(msg)
     local ours = living_formation(msg.heroIdList)
     if not next(ours) or msg.pos ~= way.pos or way.state == 1 then return refuse() end
@@ -89,6 +99,7 @@ function game.EXPEDITIONFIGHT(msg)
     changed()
     return { code = 0, fightInfo = info }
 end
+
 function game.EXPEDITIONBOX(msg)
     local row = tables.Crusade[way.tabidlist[3 * msg.pos]]
     local beaten = way.state == 1 and 15 or way.pos - 1

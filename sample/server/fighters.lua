@@ -7,6 +7,7 @@ buffs = { burn = 603, stone = 604, ice = 605, stun = 606 }
 local revived_heroes = { [1011] = true } -- heroes that are revived once per fight
 local kinds = {}
 temporary[kinds] = true
+
 local function kind_of(tabId)
     if kinds[tabId] then return kinds[tabId] end
     local hero = tables.Hero[tabId]
@@ -26,6 +27,7 @@ end
 function gain(attr, kind, number)
     if kind >= 19 then attr[kind - 18] = attr[kind - 18] * (1 + number) else attr[kind] = attr[kind] + number end
 end
+
 local function add_talents(attr, hero) -- the passive skills that the hero's grade has unlocked
     local row = tables.Hero[hero.tabId]
     for place = 2, #row.Skill do
@@ -36,6 +38,7 @@ local function add_talents(attr, hero) -- the passive skills that the hero's gra
         end
     end
 end
+
 function fighter(hero, enmid) -- requires that calculate_attributes(hero) was called
     local attr = copy(hero.attr)
     add_talents(attr, hero)
@@ -50,6 +53,7 @@ function stranger(tabId, level)
     calculate_attributes(hero)
     return hero
 end
+
 function unit(tabId, level, enmid) return fighter(stranger(tabId, level), enmid) end
 
 function formation(guids) -- returns the side made of these heroes of the player, without unknown ones and duplicates
@@ -57,7 +61,8 @@ function formation(guids) -- returns the side made of these heroes of the player
     for place, guid in ipairs(guids) do
         local hero = find_hero(guid)
         if hero and place <= 6 and not used[guid] then
-            side[place], used[guid] = fighter(hero), true
+            side[place] = fighter(hero)
+            used[guid] = true
             for _, gains in ipairs { altar_gains(), skill_gains(tables.Hero[hero.tabId].Job) } do
                 for _, attribute in ipairs(gains) do gain(side[place].attr, table.unpack(attribute)) end
             end
@@ -66,6 +71,7 @@ function formation(guids) -- returns the side made of these heroes of the player
     if not next(side) then fail_with(98) end
     return side
 end
+
 function enemy_group(id)
     local side = {}
     for place, enmid in ipairs((tables.EnemyGroup[id] or tables.EnemyGroup[1]).EnemyId) do
@@ -82,11 +88,13 @@ function with_wounds(side, left, toughness)
     for place, fighter in pairs(side) do
         fighter.attr[1] = math.floor(fighter.attr[1] * (toughness or 1))
         fighter.left = left[place] or 1
-        total, remaining = total + fighter.attr[1], remaining + math.ceil(fighter.attr[1] * fighter.left)
+        total = total + fighter.attr[1]
+        remaining = remaining + math.ceil(fighter.attr[1] * fighter.left)
         if fighter.left == 0 then side[place] = nil end
     end
     return side, total, remaining
 end
+
 function keep_wounds(side, left) -- stores the remaining health after a fight
     for place, fighter in pairs(side) do left[place] = fighter.hp / fighter.mhp end
 end
@@ -95,13 +103,18 @@ end
 -- depends on theirs.
 local nobody = {}
 for kind = 1, 22 do nobody[kind] = 0 end
+
 local function pet_of(side, tabId)
     local _, hero = next(side)
     if hero and hero.heroId then return (find(pets, "tabId", tabId)) end -- only the player's heroes have an id
     return tables.PetBase[tabId] and { level = 1, skillLevel = {} }
 end
+
 function companion(tabId, side)
-    local pet, kind, gains, attacks = pet_of(side, tabId or 0), tables.PetBase[tabId or 0], {}, {}
+    local pet = pet_of(side, tabId or 0)
+    local kind = tables.PetBase[tabId or 0]
+    local gains = {}
+    local attacks = {}
     if not pet then return nil, gains end
     for place, level in ipairs(pet.skillLevel) do
         for _, attribute in ipairs(level > 0 and tables.PetSkill[kind.SkillId[place] + level - 1].ArtAttr or {}) do gains[#gains + 1] = attribute end

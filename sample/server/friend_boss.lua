@@ -3,6 +3,7 @@
 local search_pause, next_search = 1800, 0
 local beaten_before = 8600023 -- id of the error text
 local bosses = {} -- by the id of the player who found them
+
 local function create_boss(owner, level, fighters)
     for id, row in ipairs(tables.Friend) do
         if level >= row.LvMin and level <= row.LvMax then
@@ -11,6 +12,7 @@ local function create_boss(owner, level, fighters)
         end
     end
 end
+
 on_return(function()
     for owner, boss in pairs(bosses) do
         if not tables.Friend[boss.tabId] then bosses[owner] = nil end
@@ -18,13 +20,17 @@ on_return(function()
 end)
 
 -- ---- Stamina, which grows by a point at a time up to a limit
-local stamina, point_every, last_point = 8, 1200, now()
+local stamina = 8
+local point_every = 1200
+local last_point = now()
+
 function hunting_stamina()
     local max_stamina = config.ftilimax
     while stamina < max_stamina and now() - last_point >= point_every do stamina, last_point = stamina + 1, last_point + point_every end
     if stamina >= max_stamina then last_point = now() end
     return stamina, stamina < max_stamina and last_point + point_every - now() or 0
 end
+
 local function spend_stamina(points)
     stamina = stamina - points
     local left, next_point = hunting_stamina()
@@ -34,22 +40,27 @@ end
 -- ---- Health of a boss, which is shared by several fights
 local toughness = 4
 local function enemies_of(boss) return with_wounds(enemy_group(tables.Friend[boss.tabId].EnemyGroupId), boss.left, toughness) end
+
 local function percent(boss)
     local _, total, left = enemies_of(boss)
     return math.max(1, left * 100 // total)
 end
 
 function hunting_allowed() return not bosses[player.gid] and is_over(next_search) end
+
 function game.FRIENDCOMBATINFO()
     local boss = bosses[player.gid]
     local info = { combatTime = math.max(0, next_search - now()), combatIntegral = 0, bossTabId = boss and boss.tabId or 0 }
     if boss then
         local _, total, left = enemies_of(boss)
         table.sort(boss.fighters, function(a, b) return a.blood > b.blood end)
-        info.bossCurBlood, info.bossMaxBlood, info.fightList = left, total, boss.fighters
+        info.bossCurBlood = left
+        info.bossMaxBlood = total
+        info.fightList = boss.fighters
     end
     return info
 end
+
 function game.FRIENDFINDBOSS()
     if not hunting_allowed() then return refuse() end
     next_search = now() + search_pause
@@ -63,6 +74,7 @@ function game.FRIENDFINDBOSS()
         push("FRIENDCOMBATINFO", game.FRIENDCOMBATINFO())
     end
 end
+
 function game.FRIENDGETBOSS(msg)
     local owner = friend(msg.fgid)
     if not owner or not owner.haveBoss then return refuse(beaten_before) end
@@ -78,11 +90,15 @@ for place, entry in ipairs { { "Marlow", 1003, 52, 940 }, { "Willow", 2001, 46, 
 end
 local me = { integral = 0 }
 ranks[#ranks + 1] = me
+
 function game.FRIENDINTEGRAL()
-    me.name, me.headId, me.level = player.name, player.headid, player.level
+    me.name = player.name
+    me.headId = player.headid
+    me.level = player.level
     rank(ranks, "integral")
     return { code = 0, selfRankNum = me.ranknum, selfIntegral = me.integral, integralList = ranks }
 end
+
 every_day(function() -- rewards the day's points and resets them
     local place = me.integral > 0 and game.FRIENDINTEGRAL().selfRankNum
     reward_place(tables.FriendReward, nil, place, "The boss hunt", "The day is over, and you finished in place %d.")
@@ -99,6 +115,7 @@ local function add_damage(boss, damage)
     end
     table.insert(boss.fighters, { name = player.name, headId = player.headid, blood = damage })
 end
+
 local function attack_boss(boss, msg)
     local _, _, before = enemies_of(boss)
     local report, won = fight_on(tables.Friend[boss.tabId].EnemyGroupId, boss.left, toughness, formation(msg.heroIdList), msg.petTabId)
@@ -106,24 +123,31 @@ local function attack_boss(boss, msg)
     add_damage(boss, before - after)
     return report, won, before - after
 end
+
 local function remove_boss(owner)
     bosses[owner] = nil
     if not friend(owner) then return end
     friend(owner).haveBoss = false
     push("FRIENDUPDATE", friend(owner))
 end
+
 function game.FRIENDBOSSFIGHT(msg)
     local boss, times = bosses[msg.gid], msg.clear == 1 and msg.count or 1
     if not boss then return refuse(beaten_before) end
     if times < 1 or hunting_stamina() < times or not next(formation(msg.heroIdList)) then return refuse() end
-    local info, won, fights, row = { damage = 0 }, false, 0, tables.Friend[boss.tabId]
+    local info = { damage = 0 }
+    local won = false
+    local fights = 0
+    local row = tables.Friend[boss.tabId]
     while fights < times and not won do
         local damage
         info.battleInfo, won, damage = attack_boss(boss, msg)
-        info.damage, fights = info.damage + damage, fights + 1
+        info.damage = info.damage + damage
+        fights = fights + 1
     end
     spend_stamina(fights)
-    info.win, info.integral = won and 1 or 0, 10 * fights + (won and 50 or 0)
+    info.win = won and 1 or 0
+    info.integral = 10 * fights + (won and 50 or 0)
     me.integral = me.integral + info.integral
     info = copy(info, gains { [row.Item[2].ItemId] = row.Item[2].Num * fights, [row.Item[1].ItemId] = won and row.Item[1].Num or nil })
     if msg.clear == 1 then info.battleInfo, info.rewardIndex, info.reward = nil, 0, {}

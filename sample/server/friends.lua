@@ -4,10 +4,12 @@
 local heart, hour = 14, 3600
 
 local people = {}
+
 local function add_person(gid, name, level, headId, loginTime, guild)
     people[gid] = { gid = gid, fgid = gid, name = name, level = level, headId = headId, loginTime = loginTime, guildname = guild,
                     giveHeart = 0, getHeart = 0, haveBoss = false, chatpoint = 0 }
 end
+
 add_person(4001, "Willow", 46, 2001, 240, "Dawn Watch")
 add_person(4002, "Marlow", 52, 1003, 3 * hour, "Silver Oak")
 add_person(4003, "Ursa", 39, 3002, 30 * hour)
@@ -22,10 +24,14 @@ people[4001].getHeart, people[4002].getHeart, people[4003].getHeart = 1, 1, 2
 people[4002].giveHeart = 1
 people[4001].haveBoss, people[4003].haveBoss = true, true
 
-local friends, applicants, strangers = { 4001, 4002, 4003, 4004 }, { 4101, 4102 }, { 4201, 4202, 4203, 4204 }
+local friends = { 4001, 4002, 4003, 4004 }
+local applicants = { 4101, 4102 }
+local strangers = { 4201, 4202, 4203, 4204 }
 
 on_newcomer(function()
-    friends, applicants, strangers = {}, {}, { 4102, 4204, 4202, 4203, 4004, 4001 }
+    friends = {}
+    applicants = {}
+    strangers = { 4102, 4204, 4202, 4203, 4004, 4001 }
     for _, person in pairs(people) do person.giveHeart, person.getHeart, person.haveBoss = 0, 0, false end
 end)
 
@@ -34,23 +40,28 @@ local function index_of(gid, list)
         if entry == gid then return index end
     end
 end
+
 local function take(gid, list)
     local index = index_of(gid, list)
     return index and table.remove(list, index)
 end
+
 local function records(list)
     local all = {}
     for index, gid in ipairs(list) do all[index] = people[gid] end
     return all
 end
+
 local function changed(gid) push("FRIENDUPDATE", people[gid]) end
 function friend(gid) return index_of(gid, friends) and people[gid] end
+
 local function befriend(gid)
     take(gid, strangers)
     take(gid, applicants)
     friends[#friends + 1] = gid
     changed(gid)
 end
+
 on_return(function()
     for _, list in ipairs { friends, applicants, strangers } do
         for place = #list, 1, -1 do
@@ -65,10 +76,12 @@ function game.FRIENDBASEINFO()
     return { tili = stamina, tiliTime = next_point, bosspoint = hunting_allowed() and 1 or 0, friendList = records(friends) }
 end
 on_enter("FRIENDBASEINFO")
+
 function game.FRIENDRECOMMENDINFO()
     push("FRIENDAPPLYINFO", game.FRIENDAPPLYINFO())
     return { recommendList = records(strangers) }
 end
+
 function game.FRIENDAPPLYINFO() return { applyList = records(applicants) } end
 on_enter("FRIENDAPPLYINFO")
 local function send_lists() push("FRIENDRECOMMENDINFO", game.FRIENDRECOMMENDINFO()) end
@@ -80,6 +93,7 @@ local function met_elsewhere(gid) -- finds players from guilds and arenas
         if found then return found end
     end
 end
+
 function game.FRIENDAPPLY(msg)
     local other = people[msg.gid] or met_elsewhere(msg.gid)
     if not other or msg.gid == player.gid then return refuse(8600021) end -- no player has this id
@@ -91,6 +105,7 @@ function game.FRIENDAPPLY(msg)
     if not index_of(msg.gid, friends) then befriend(msg.gid) end
     send_lists()
 end
+
 function game.FRIENDACCEPT(msg)
     if not index_of(msg.gid, applicants) then return refuse() end
     if #friends >= config.friendmax then return refuse(8600024) end
@@ -98,20 +113,24 @@ function game.FRIENDACCEPT(msg)
     push("FRIENDAPPLYINFO", game.FRIENDAPPLYINFO())
     return { code = 0 }
 end
+
 local function add_to_suggestions(gid, list)
     strangers[#strangers + 1] = take(gid, list)
 end
+
 function game.FRIENDREFUSE(msg)
     if not index_of(msg.gid, applicants) then return refuse() end
     add_to_suggestions(msg.gid, applicants)
     send_lists()
     return { code = 0 }
 end
+
 function game.FRIENDDELALL()
     while applicants[1] do add_to_suggestions(applicants[1], applicants) end
     send_lists()
     return { code = 0 }
 end
+
 function game.FRIENDDELETE(msg)
     if not index_of(msg.gid, friends) then return refuse() end
     add_to_suggestions(msg.gid, friends)
@@ -126,6 +145,7 @@ local function somebody_applies()
     applicants[#applicants + 1] = table.remove(strangers, 1)
     send_lists()
 end
+
 local function a_friend_finds_a_boss()
     for _, gid in ipairs(friends) do
         if not people[gid].haveBoss then
@@ -134,7 +154,9 @@ local function a_friend_finds_a_boss()
         end
     end
 end
+
 local seconds = 0
+
 every_second(function()
     seconds = seconds + 1
     if seconds % 90 == 0 then somebody_applies() end
@@ -149,6 +171,7 @@ local function collect(gid)
     add_item(heart, 1)
     return 1
 end
+
 local function give(gid)
     if people[gid].giveHeart ~= 0 then return false end
     people[gid].giveHeart = 1
@@ -156,25 +179,30 @@ local function give(gid)
     did("heart")
     return true
 end
+
 local function send_back(gid)
     if people[gid].getHeart ~= 0 then return end
     people[gid].getHeart = 1
     changed(gid)
 end
+
 every_day(function()
     for _, person in pairs(people) do person.giveHeart, person.getHeart = 0, person.getHeart % 2 end -- hearts that were not collected remain
     push("FRIENDBASEINFO", game.FRIENDBASEINFO())
 end)
+
 function game.FRIENDGETHEART(msg)
     if not index_of(msg.gid, friends) or collect(msg.gid) == 0 then return refuse() end
     return { code = 0, gid = msg.gid }
 end
+
 function game.FRIENDGIVEHEART(msg)
     if not index_of(msg.gid, friends) or not give(msg.gid) then return refuse() end
     push("FRIENDGIVEHEART", { code = 0, gid = msg.gid })
     wait(2)
     send_back(msg.gid)
 end
+
 function game.FRIENDDISPOSEHEART()
     local count, given = 0, {}
     for _, gid in ipairs(friends) do
@@ -207,6 +235,7 @@ function game.InquirePlayer(msg)
         type = msg.type, gid = msg.gid, name = other.name, level = other.level, headId = other.headId, vip = 0, power = power,
         guildname = other.guildname or name_of_guild(msg.gid), logintime = other.loginTime or 0, petTabId = pet, formation = team_list } }
 end
+
 function game.FRIENDFIGHT(msg)
     local foe, ours = people[msg.gid], formation(msg.heroIdList)
     if not foe or not next(ours) then return refuse() end

@@ -9,9 +9,11 @@ function game.GOLDFINGERINFO()
     return { goldFingerTime = comes_back - now(), goldFingerInfo = taken }
 end
 on_enter("GOLDFINGERINFO")
+
 every_second(function()
     if comes_back <= now() then push("GOLDFINGERINFO", game.GOLDFINGERINFO()) end
 end)
+
 function game.GOLDFINGER(msg)
     local option = msg.type + 1
     if taken[option] ~= 0 then return refuse() end
@@ -30,10 +32,14 @@ local ready = now() + 20 -- when the gift can be collected
 
 function game.TIMEGIFTINFO() return { timeGifeInfo = copy(gift, { timeGiftTime = math.max(0, ready - now()) }) } end
 on_enter("TIMEGIFTINFO")
+
 local function prepare(tickets, seconds)
-    gift.timeGiftId, gift.itemNum, ready = gift.timeGiftId + 1, tickets, now() + seconds
+    gift.timeGiftId = gift.timeGiftId + 1
+    gift.itemNum = tickets
+    ready = now() + seconds
     push("TIMEGIFTINFO", game.TIMEGIFTINFO())
 end
+
 function game.GETTIMEGIFT(msg)
     if msg.timeGiftId ~= gift.timeGiftId or not is_over(ready) then return refuse() end
     local won = { code = 0, itemId = gift.itemId, itemNum = gift.itemNum }
@@ -41,6 +47,7 @@ function game.GETTIMEGIFT(msg)
     prepare(gift.itemNum + 1, 60 * (gift.itemNum + 1))
     return won
 end
+
 every_day(function() prepare(1, 20) end)
 
 -- ---- The new player's gift
@@ -53,10 +60,12 @@ end)
 
 function game.NEWPLAYERGIFTINFO() return welcome end
 on_enter("NEWPLAYERGIFTINFO")
+
 function new_player()
     welcome.newplayergiftflag = 0
     push("NEWPLAYERGIFTINFO", welcome)
 end
+
 function game.RECEIVENEWPLAYERGIFT()
     if welcome.newplayergiftflag ~= 0 then return refuse() end
     welcome.newplayergiftflag = 1

@@ -1,15 +1,20 @@
 -- Guilds and their members. The player begins without a guild. Changes are sent before the response.
 
 -- Functions that add parts to GUILDINFO and GUILDPLAYERINFO, by the name of the part. Other files add more.
-guild_info, member_info = guild_info or {}, member_info or {}
+guild_info = guild_info or {}
+member_info = member_info or {}
 local leader, officer, member = 1, 2, 3
 local day, online = 86400, -1
 local guild -- the player's guild, or nil
-local signed_until = 0
+local signed_until = 0 -- when the player can check in again
 
 local function new_member(gid, name, level, headId, identity, loginTime)
-    return { gid = gid, name = name, level = level, headId = headId, identity = identity or member, loginTime = loginTime or online, isgFight = 0 }
+    return {
+        gid = gid, name = name, level = level, headId = headId, identity = identity or member,
+        loginTime = loginTime or online, isgFight = 0,
+    }
 end
+
 local guilds = {
     { gid = 301, name = "Dawn Watch", level = 5, exp = 9000, head = 3, log = {}, notice = "Everybody is welcome.\nCheck in each day, please.",
       members = { new_member(2101, "Orla", 52, 1003, leader), new_member(2102, "Finn", 47, 2003, officer, 1200),
@@ -29,64 +34,77 @@ for place, name in ipairs { "Alwin", "Britta", "Cosmo", "Dunja", "Emil", "Flora"
 end
 
 local function limit(entry) return tables.GuildExp[entry.level].Number end
+
 local function summary(entry)
     return { gid = entry.gid, name = entry.name, level = entry.level, head = entry.head, pCount = #entry.members, mCount = limit(entry) }
 end
+
 function everybody_in_guilds()
     local all = {}
     for _, entry in ipairs(guilds) do table.move(entry.members, 1, #entry.members, #all + 1, all) end
     return all
 end
+
 function name_of_guild(gid) -- returns the name of a player's guild, or ""
     for _, entry in ipairs(guilds) do
         if find(entry.members, "gid", gid) then return entry.name end
     end
     return ""
 end
+
 local function me()
     if guild then return find(guild.members, "gid", player.gid) end
 end
+
 function guild_of_player() return guild, me() end
 local function is_full(entry) return #entry.members >= limit(entry) end
+
 -- Types: 1 joined, 2 left, 3 was expelled, 4 became the leader, 5 was promoted, 6 was demoted, 7 upgraded the mill, 8 renamed the guild.
 function log_guild_event(type, name)
     guild.log[50] = nil
     table.insert(guild.log, 1, { time = time_of_day(now()), name = name, type = type })
     push("GUILDLOG", game.GUILDLOG()) -- the client requests it only once
 end
+
 function add_guild_exp(exp)
     guild.exp = guild.exp + exp
     while tables.GuildExp[guild.level + 1] and guild.exp >= tables.GuildExp[guild.level].Exp do
-        guild.exp, guild.level = guild.exp - tables.GuildExp[guild.level].Exp, guild.level + 1
+        guild.exp = guild.exp - tables.GuildExp[guild.level].Exp
+        guild.level = guild.level + 1
     end
 end
 
 -- ---- Messages to the client
-local function information(parts, msg, info)
+local function information(parts, msg, info) -- adds the parts from other files to `info`
     for name, part in pairs(guild and parts or {}) do info[name] = part(msg or {}) end
     return { code = 0, guildInfo = info }
 end
+
 function game.GUILDINFO(msg)
     if not guild then return refuse() end
     return information(guild_info, msg, { baseinfo = {
-        point = #applicants, gid = guild.gid, name = guild.name, level = guild.level, exp = guild.exp, head = guild.head, notice = guild.notice,
-        signinCount = 1, joinLevel = 1 } })
+        point = #applicants, gid = guild.gid, name = guild.name, level = guild.level, exp = guild.exp, head = guild.head,
+        notice = guild.notice, signinCount = 1, joinLevel = 1 } })
 end
+
 function game.GUILDPLAYERLIST()
     local mine = me()
     if mine then mine.name, mine.level, mine.headId = player.name, player.level, player.headid end
     return { code = 0, playerList = guild and guild.members or {} }
 end
+
 function game.GUILDPLAYERINFO(msg)
     local waits = math.max(0, signed_until - now())
     return information(member_info, msg, { baseinfo = {
-        guildgid = guild and guild.gid or 0, gid = player.gid, identity = guild and me().identity or 0, point = guild and waits == 0 and 1 or 0,
-        signinTime = waits } })
+        guildgid = guild and guild.gid or 0, gid = player.gid, identity = guild and me().identity or 0,
+        point = guild and waits == 0 and 1 or 0, signinTime = waits } })
 end
 on_enter("GUILDPLAYERINFO")
+
 local function changed(...)
     for _, name in ipairs { ... } do push(name, game[name]({})) end
 end
+
 function game.GUILDLOG() return { code = 0, guildLog = guild and guild.log or {} } end
 
 -- ---- Joining a guild
@@ -95,19 +113,24 @@ function game.GUILDLIST()
     for index, entry in ipairs(guilds) do list[index] = summary(entry) end
     return { code = 0, guildList = list }
 end
+
 function game.GUILDFIND(msg)
     local entry = find(guilds, "gid", tonumber(msg.guildgid))
     return entry and { code = 0, guildinfo = summary(entry) } or refuse(8600025)
 end
+
 local applications = {} -- the player's applications in the order in which they were sent, and when each is accepted
+
 local function enter(new_guild, identity)
-    guild, applications = new_guild, {}
+    guild = new_guild
+    applications = {}
     table.insert(guild.members, new_member(player.gid, player.name, player.level, player.headid, identity))
     war.enter_guild(guild.gid)
     log_guild_event(1, player.name)
     changed("GUILDPLAYERINFO")
     push("CHATLIST", guild_chat())
 end
+
 function game.GUILDJOIN(msg)
     local target = find(guilds, "gid", msg.guildgid)
     if guild then return refuse(8600026) end
@@ -120,6 +143,7 @@ function game.GUILDJOIN(msg)
     end
     return { code = 0, guildgid = target.gid }
 end
+
 every_second(function()
     local first = applications[1]
     if not first or now() < first.accepted then return end
@@ -129,6 +153,7 @@ every_second(function()
     enter(new_guild, member)
     send_letter(new_guild.name, "You are one of us now. Welcome!", new_guild.members[1].name)
 end)
+
 function game.GUILDCREATE(msg)
     if guild then return refuse(8600026) end
     if msg.name == "" then return refuse(5378) end
@@ -142,6 +167,7 @@ end
 
 -- ---- Members
 function game.GUILDAPPLYLIST() return { code = 0, playerList = applicants } end
+
 local function decide(msg, accept)
     local applicant, index = find(applicants, "gid", msg.gid)
     if not applicant or not guild then return refuse() end
@@ -156,6 +182,7 @@ local function decide(msg, accept)
     changed("GUILDAPPLYLIST")
     return { code = 0, gid = msg.gid }
 end
+
 function game.GUILDAGREE(msg) return decide(msg, true) end
 function game.GUILDREFUSE(msg) return decide(msg, false) end
 
@@ -164,6 +191,7 @@ local function managed_member(gid) -- returns another member and the index, or n
     if not mine or mine.identity ~= leader then return fail_with(8600027) end
     if gid ~= player.gid then return find(guild.members, "gid", gid) end
 end
+
 function game.GUILDMANAGER(msg)
     local member_entry = managed_member(msg.gid)
     if not member_entry then return refuse() end
@@ -172,19 +200,23 @@ function game.GUILDMANAGER(msg)
     changed("GUILDPLAYERLIST")
     return { code = 0 }
 end
+
 function promote(member_entry) -- without a request by the player
     member_entry.identity = officer
     log_guild_event(5, member_entry.name)
     changed("GUILDPLAYERLIST")
 end
+
 function game.GUILDABDICATION(msg)
     local member_entry = managed_member(msg.gid)
     if not member_entry then return refuse() end
-    member_entry.identity, me().identity = leader, member
+    member_entry.identity = leader
+    me().identity = member
     log_guild_event(4, member_entry.name)
     changed("GUILDPLAYERINFO", "GUILDPLAYERLIST")
     return { code = 0 }
 end
+
 function game.GUILDEXPEL(msg)
     local member_entry, index = managed_member(msg.gid)
     if not member_entry then return refuse() end
@@ -208,6 +240,7 @@ function game.GUILDREVISE(msg)
     changed("GUILDINFO")
     return { code = 0 }
 end
+
 local function leave()
     local _, index = me()
     table.remove(guild.members, index)
@@ -216,17 +249,20 @@ local function leave()
     push("CHATLIST", guild_chat())
     return { code = 0 }
 end
+
 function game.GUILDOUT()
     if not guild or me().identity == leader then return refuse(5387) end
     log_guild_event(2, player.name)
     return leave()
 end
+
 function game.GUILDDISMISS()
     if not guild or me().identity ~= leader then return refuse(8600027) end
     local _, index = find(guilds, "gid", guild.gid)
     table.remove(guilds, index)
     return leave()
 end
+
 function game.GUILDSENDRecruit(msg)
     if not guild or msg.text == "" then return refuse(1077) end
     recruit(guild.gid, msg.text)
@@ -236,9 +272,11 @@ function game.GUILDSENDRecruit(msg)
     table.insert(applicants, table.remove(readers, 1))
     changed("GUILDAPPLYLIST", "GUILDINFO")
 end
+
 every_day(function() -- the other members check in
     if guild then add_guild_exp(100 * (#guild.members - 1)) end
 end)
+
 function game.GUILDSIGNIN()
     if not guild or now() < signed_until then return refuse() end
     signed_until = now() + rest_of_day()

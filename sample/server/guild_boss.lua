@@ -8,11 +8,13 @@ for id = 1, 3 do
                    { gid = 2104, damage = 700 * id } }
 end
 dawn_watch().boss = { id = 3, hp = 62, damages = fought }
+
 local function boss() -- returns the current boss of the player's guild
     local guild = guild_of_player()
     guild.boss = guild.boss or { id = 1, hp = 100, damages = {} }
     return guild.boss
 end
+
 on_return(function()
     if guild_of_player() then boss().id = or_next(tables.GuildBoss, boss().id) end
 end)
@@ -22,11 +24,13 @@ function member_info.bossinfo() return { bossCount = fights, point = fights == 0
 
 -- ---- The ranking by damage, with the reward for each place. From the fourth place on, several places have the same reward.
 local last_places = { 1, 2, 3, 10, 15, 20, 999 }
+
 local function reward_of(row, place)
     local number = 1
     while place > last_places[number] do number = number + 1 end
     return row.FinalDrop[math.min(number, #row.FinalDrop)]
 end
+
 local function ranking(id)
     local guild, list = guild_of_player(), {}
     for _, entry in ipairs(boss().damages[id] or {}) do
@@ -36,10 +40,12 @@ local function ranking(id)
     table.sort(list, function(a, b) return a.damage > b.damage end)
     for position, entry in ipairs(list) do
         local won = reward_of(tables.GuildBoss[id], position)
-        entry.itemId, entry.itemNum = { won.GoldId, won.Coin }, { won.GoldNum, won.CoinNum }
+        entry.itemId = { won.GoldId, won.Coin }
+        entry.itemNum = { won.GoldNum, won.CoinNum }
     end
     return list
 end
+
 function game.GUILDBDRANK(msg)
     if not guild_of_player() or not tables.GuildBoss[msg.bossid] then return refuse() end
     return { code = 0, ranklist = ranking(msg.bossid) }
@@ -52,6 +58,7 @@ local function add_damage(gid, damage)
     local entry = find(list, "gid", gid)
     if entry then entry.damage = entry.damage + damage else list[#list + 1] = { gid = gid, damage = damage } end
 end
+
 local function others_fight() -- damages the boss by the other members, but never defeats it
     local total_health, current = 0, boss()
     for _, member in pairs(enemy_group(tables.GuildBoss[current.id].EnemyGroupId)) do total_health = total_health + member.attr[1] end
@@ -63,6 +70,7 @@ local function others_fight() -- damages the boss by the other members, but neve
         end
     end
 end
+
 every_day(function()
     fights = 0
     if not guild_of_player() then return end
@@ -70,6 +78,7 @@ every_day(function()
     push("GUILDINFO", game.GUILDINFO())
     push("GUILDPLAYERINFO", game.GUILDPLAYERINFO())
 end)
+
 local function finish_boss(row) -- rewards the player and brings the next boss; the last one is repeated
     local _, position = find(ranking(row.ID), "gid", player.gid)
     local won = reward_of(row, position)
@@ -77,20 +86,27 @@ local function finish_boss(row) -- rewards the player and brings the next boss; 
         { { won.GoldId, won.GoldNum }, { won.Coin, won.CoinNum }, { row.FinalKillDrop1, row.FinalNum1 } })
     add_guild_exp(row.GuildExp)
     local current = boss()
-    current.id, current.hp = row.NextId or row.ID, 100
+    current.id = row.NextId or row.ID
+    current.hp = 100
     current.damages[current.id] = {}
 end
+
 local function fight_boss(setup) -- fights against the boss with its remaining health
-    local current, total, remaining = boss(), 0, 0
+    local current = boss()
+    local total = 0
+    local remaining = 0
     for _, fighter in pairs(setup.enemies) do fighter.left = current.hp / 100 end
     local report, won = fight(setup)
     for _, fighter in pairs(setup.enemies) do total, remaining = total + fighter.mhp, remaining + fighter.hp end
     current.hp = math.max(1, math.min(current.hp, remaining * 100 // total))
     return report, won
 end
+
 function game.GUILDBOSSFIGHT(msg)
     if not guild_of_player() then return refuse(337) end
-    local ours, row, prices = formation(msg.formation), tables.GuildBoss[boss().id], config.gbosscost
+    local ours = formation(msg.formation)
+    local row = tables.GuildBoss[boss().id]
+    local prices = config.gbosscost
     if not next(ours) or fights >= #prices or fights > 0 and not pay { [2] = prices[fights + 1] } then return refuse() end
     fights = fights + 1
     local report, won = fight_boss { ours = ours, enemies = enemy_group(row.EnemyGroupId), pet = msg.petTabId }

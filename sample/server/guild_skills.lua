@@ -1,6 +1,7 @@
 -- The guild skills: eight for each of the four careers. They cost gold and guild coins.
 
-guild_info, member_info = guild_info or {}, member_info or {}
+guild_info = guild_info or {}
+member_info = member_info or {}
 local gold, diamonds, coins = 1, 2, 16
 local levels, resets = {}, { 0, 0, 0, 0 } -- the first reset of a career is free
 for career = 1, 4 do levels[career] = { 0, 0, 0, 0, 0, 0, 0, 0 } end
@@ -15,6 +16,7 @@ local function skill_row(career, index)
         if row.Type == career and row.Index == index then return row end
     end
 end
+
 function skill_gains(career) -- returns the attributes that heroes of this career gain. They remain when the player leaves the guild
     local gains = {}
     for index, level in ipairs(levels[career]) do
@@ -25,6 +27,7 @@ function skill_gains(career) -- returns the attributes that heroes of this caree
     end
     return gains
 end
+
 local function price(row, level) return row.ActivateGold + level * row.BaseGold, row.ActivateGuild + level * row.BaseGuild end
 
 function game.GUILDSKILLUP(msg)
@@ -37,6 +40,7 @@ function game.GUILDSKILLUP(msg)
     changed()
     return { code = 0 }
 end
+
 function game.GUILDRESET(msg)
     local career_levels, refund = levels[msg.type], { [gold] = 0, [coins] = 0 }
     if not career_levels or resets[msg.type] > 0 and not pay { [diamonds] = config.gskillcost } then return refuse() end
@@ -44,7 +48,8 @@ function game.GUILDRESET(msg)
     for index, level in ipairs(career_levels) do
         for step = 0, level - 1 do
             local gold_cost, coin_cost = price(skill_row(msg.type, index), step)
-            refund[gold], refund[coins] = refund[gold] + gold_cost * 8 // 10, refund[coins] + coin_cost * 8 // 10
+            refund[gold] = refund[gold] + gold_cost * 8 // 10
+            refund[coins] = refund[coins] + coin_cost * 8 // 10
         end
         career_levels[index] = 0
     end

@@ -6,7 +6,10 @@ local rest, race, pairing, finals = 0, 1, 2, 3
 local durations = { [rest] = 2 * 86400, [race] = 600, [pairing] = 90, [finals] = 45 } -- seconds
 local phase, ends = race, now() + durations[race]
 local not_in_army, max_stamina, fight_cost, recovery_time = 99, 40, 5, 60
-local stamina, next_stamina, may_search, may_fight = max_stamina, 0, 0, 0
+local stamina = max_stamina
+local next_stamina = 0
+local may_search = 0
+local may_fight = 0
 local joined, points, enemy, fights = false, 0, nil, {}
 local watcher -- identifies the latest GUILDWARINFO request, which waits for the next phase
 
@@ -17,21 +20,32 @@ for place, name in ipairs { "Iron Gate", "Red Lanterns", "Moonfall", "Hearthguar
     war.guilds[place] = { guildid = 800 + place, name = name, sname = place % 2 == 0 and "Dusk" or "Dawn",
                           icon = (place + 4) % 12 + 1, level = 62 - 2 * place }
 end
+
 local function reset_points() -- sets the points with which the guilds begin a race
     for index, guild in ipairs(war.guilds) do guild.points = 215 - 15 * index end
 end
+
 reset_points()
 
 -- ---- The player's guild. All other members have signed up, and at first, three of them fight.
 local signed, signed_for = {}, nil -- the members' teams by player id, and the id of the guild
+
 function war.enter_guild(gid) -- when the player joins another guild, nothing of the former guild's war remains
     if signed_for == gid then return end
-    signed, signed_for, joined, points, fights, enemy = {}, gid, false, 0, {}, nil
+    signed = {}
+    signed_for = gid
+    joined = false
+    points = 0
+    fights = {}
+    enemy = nil
 end
+
 local function sign_up(gid, team, index)
-    team.index, team.jointime = index, now()
+    team.index = index
+    team.jointime = now()
     signed[gid] = team
 end
+
 local function own_teams()
     local guild, me = guild_of_player()
     if not guild then return {} end
@@ -46,6 +60,7 @@ local function own_teams()
     end
     return list
 end
+
 function war.own()
     local guild = guild_of_player()
     local army = {}
@@ -54,7 +69,9 @@ function war.own()
     end
     return { own = true, guildid = guild.gid, name = guild.name, sname = "Dawn", icon = guild.head, points = points, army = army }
 end
+
 local function in_war() return joined and guild_of_player() ~= nil end
+
 function war.ranking() -- returns all guilds by points, and the entry of the player's guild
     local list, own = { table.unpack(war.guilds) }, in_war() and war.own() or nil
     list[#list + 1] = own
@@ -63,6 +80,7 @@ end
 
 -- ---- Messages to the client
 local function remaining(time) return math.max(0, time - now()) end
+
 local function team_list()
     local list = {}
     for index, entry in ipairs(own_teams()) do
@@ -72,6 +90,7 @@ local function team_list()
     end
     return list
 end
+
 local function enemy_info()
     if not enemy then return { guildid = 0 } end
     local teams = {}
@@ -80,9 +99,11 @@ local function enemy_info()
     end
     return { guildid = enemy.guildid, guildicon = enemy.icon, guildname = enemy.name, guildrank = enemy.ranknum, sname = enemy.sname, teamList = teams }
 end
+
 local function recover_stamina()
     while stamina < max_stamina and remaining(next_stamina) == 0 do stamina, next_stamina = stamina + 1, next_stamina + recovery_time end
 end
+
 local function state(type)
     recover_stamina()
     local _, own = war.ranking()
@@ -99,17 +120,21 @@ local function state(type)
         type = phase, timesec = remaining(ends), ranknum = own and own.ranknum or 0, integral = points, join = joined and 1 or 0,
         heroIdList = heroes, petTabId = pet, point = mine and 0 or 1 } }
 end
+
 local function send_info(type) push("GUILDWARINFO", state(type)) end
+
 every_second(function() -- updates the shown stamina
     local grown = stamina < max_stamina and remaining(next_stamina) == 0
     if grown and watcher and phase == race and guild_of_player() then send_info(1) end
 end)
+
 function member_info.warinfo() return { point = phase == race and not signed[player.gid] and 1 or 0 } end
 
 -- ---- The phases
 local function pay_awards(type, rank, text) -- rewards the player for the rank of the guild
     reward_place(tables.PvpEndDrop, type, rank, "The guild war", text .. ": your guild finished in place %d.")
 end
+
 function next_phase()
     phase = (phase + 1) % 4
     ends = now() + durations[phase]
@@ -132,11 +157,13 @@ function next_phase()
         send_info(1)
     end
 end
+
 local function extend_race() -- the race does not end before the player's guild takes part; returns whether it was extended
     if phase ~= race or joined or remaining(ends) > 0 then return false end
     ends = now() + durations[race]
     return true
 end
+
 function game.GUILDWARINFO(msg)
     if not guild_of_player() then return refuse() end
     extend_race()
@@ -161,7 +188,9 @@ function game.GUILDWARSIGNUP(msg)
                    hide = previous.hide }
     for position = 1, 6 do
         local fighter = side[position] or { heroId = 0, tabId = 0, lv = 0 }
-        team.guids[position], team.heroes[position], team.levels[position] = fighter.heroId, fighter.tabId, fighter.lv
+        team.guids[position] = fighter.heroId
+        team.heroes[position] = fighter.tabId
+        team.levels[position] = fighter.lv
     end
     sign_up(player.gid, team, first and 1 or previous.index)
     if me.identity == 3 then promote(me) end -- only officers can arrange the army
@@ -169,12 +198,14 @@ function game.GUILDWARSIGNUP(msg)
     send_info(0)
     return { code = 0 }
 end
+
 function game.GUILDWARJOIN()
     if not guild_of_player() or joined or phase ~= race then return refuse(phase > race and 1247 or 327) end
     joined = true
     send_info(0)
     return { code = 0 }
 end
+
 function game.GUILDWARARMY(msg)
     local _, me = guild_of_player()
     if not me or me.identity == 3 then return refuse(5410) end
@@ -187,6 +218,7 @@ function game.GUILDWARARMY(msg)
     send_info(0)
     return { code = 0, type = msg.type }
 end
+
 function game.GUILDWARRANK()
     local list, own = war.ranking()
     local function row(guild) return { ranknum = guild.ranknum, name = guild.name, icon = guild.icon, sname = guild.sname, integral = guild.points } end
@@ -204,6 +236,7 @@ function game.GUILDWARMATCH()
     send_info(1)
     return { code = 0 }
 end
+
 function game.GUILDWARFIGHT()
     if phase ~= race or not in_war() or not enemy then return refuse(1220) end
     recover_stamina()
@@ -212,16 +245,19 @@ function game.GUILDWARFIGHT()
     if #war.own().army == 0 then return refuse(8600028) end
     local result, won = war.meet(war.own(), enemy)
     result.integral = won and 30 or -10
-    points, enemy.points = math.max(0, points + result.integral), enemy.points - result.integral // 2
+    points = math.max(0, points + result.integral)
+    enemy.points = enemy.points - result.integral // 2
     result.fightTime = now()
     table.insert(fights, 1, result)
     if stamina == max_stamina then next_stamina = now() + recovery_time end
-    stamina, may_fight = stamina - fight_cost, now() + 15
+    stamina = stamina - fight_cost
+    may_fight = now() + 15
     send_info(1)
     local atk, def = result.atkinfo, result.definfo
     return { code = 0, fightInfo = { win = atk.win, atkIcon = atk.icon, atkName = atk.name, atkSname = atk.sname, defIcon = def.icon, defName = def.name,
                                      defSname = def.sname, integral = result.integral } }
 end
+
 function game.GUILDWARRECORDLIST()
     local list = {}
     for index, war_fight in ipairs(fights) do
@@ -229,6 +265,7 @@ function game.GUILDWARRECORDLIST()
     end
     return { code = 0, recordList = list }
 end
+
 function game.GUILDWARRECORDONE(msg)
     for _, war_fight in ipairs(fights) do
         if war_fight.fightTime == msg.fightTime and war_fight.definfo.guildid == msg.guildid then
@@ -237,4 +274,5 @@ function game.GUILDWARRECORDONE(msg)
     end
     return refuse()
 end
+
 function game.GUILDWARVIDEOPOINT(msg) return war.replay(msg.battleId) end

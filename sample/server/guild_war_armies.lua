@@ -10,6 +10,7 @@ function war.team(other) -- returns the team of another player
     team.heroes, team.levels = shown_team((rival_team(other)))
     return team
 end
+
 local function heroes_of(team) -- the player's own heroes in their current state
     local list = {}
     for position, id in ipairs(team.heroes) do
@@ -17,11 +18,13 @@ local function heroes_of(team) -- the player's own heroes in their current state
     end
     return list
 end
+
 function war.power(team)
     local power = 0
     for _, hero in pairs(heroes_of(team)) do power = power + hero.power end
     return power
 end
+
 function war.army_of(guild) -- creates the army of a simulated guild when it is first needed
     if guild.army then return guild.army end
     guild.army = {}
@@ -39,6 +42,7 @@ local function deaths(army, first)
     for _, fighter in ipairs(army) do dead[fighter.id - first + 1] = fighter.hp == 0 and 1 or 0 end
     return dead
 end
+
 local function battle(atk, def)
     local report, won = fight { ours = side_of(heroes_of(atk)), enemies = side_of(heroes_of(def)), pet = atk.pet, enemy_pet = def.pet }
     local record = {
@@ -53,6 +57,7 @@ end
 -- ---- Fights between two armies. The first teams meet, then the second ones, and so on. The attacker must win more than half of
 -- the battles.
 function war.side(guild, won) return { win = won and 1 or 0, guildid = guild.guildid, icon = guild.icon, name = guild.name, sname = guild.sname } end
+
 function war.meet(atk, def)
     local list, wins = {}, 0
     local ours, theirs = war.army_of(atk), war.army_of(def)
@@ -63,5 +68,6 @@ function war.meet(atk, def)
     local won = 2 * wins > #list
     return { atkinfo = war.side(atk, won), definfo = war.side(def, not won), battles = list }, won
 end
+
 function war.forget_battles() battles = {} end
 function war.replay(battleId) return show_again(battles[battleId]) end

@@ -9,6 +9,7 @@ function war.draw_pairs() -- the first guild meets the last, and so on; a guild 
     drawn = {}
     for place = 1, 8 do drawn[place] = { best[place], best[17 - place] or nobody } end
 end
+
 function war.coming_round()
     local list = {}
     for place, pair in ipairs(drawn) do list[place] = { atkinfo = war.side(pair[1]), definfo = war.side(pair[2]) } end
@@ -19,11 +20,13 @@ local function current(guild) -- returns the player's guild with its current arm
     local own = guild.own and guild_of_player() and war.own()
     return own and own.guildid == guild.guildid and own or guild
 end
+
 local function meet(pair)
     if pair[2] == nobody then return { atkinfo = war.side(pair[1], true), definfo = war.side(nobody), battles = {} }, pair[1] end
     local fought, won = war.meet(current(pair[1]), current(pair[2]))
     return fought, won and pair[1] or pair[2]
 end
+
 function war.fight_finals()
     local pairs_of_round = drawn
     rounds = {}
@@ -35,6 +38,7 @@ function war.fight_finals()
         pairs_of_round = next_pairs
     end
 end
+
 function war.final_rank(guildid) -- depends on the last round that the guild reached; nil: it was not in the finals
     local rank
     for stage, round in ipairs(rounds) do
@@ -46,6 +50,7 @@ function war.final_rank(guildid) -- depends on the last round that the guild rea
     end
     return rank
 end
+
 function war.results()
     local lists = {}
     for stage, name in ipairs { "recordSixteen", "recordEight", "recordFour", "recordTwo" } do
@@ -60,11 +65,13 @@ local function pair_of(msg)
         if result.atkinfo.guildid == msg.guildid then return result end
     end
 end
+
 function game.GUILDWARRECORDOUT(msg)
     local result = pair_of(msg)
     if not result then return refuse() end
     return { code = 0, type = msg.type, atkinfo = result.atkinfo, definfo = result.definfo, recordList = result.battles }
 end
+
 function game.GUILDWARVIDEOOUT(msg)
     local result = pair_of(msg)
     local battle = result and result.battles[msg.index + 1]

@@ -6,6 +6,7 @@ local praise = {
     "Carried me through the whole second chapter.", "Try the moonlight set on this one!", "Never leaves my team.",
     "Looks harmless. Is not.", "I kept the fragments for a month and regret nothing.", "Needs a good healer nearby.",
 }
+
 local function board_of(tabId)
     if boards[tabId] then return boards[tabId] end
     local board = { heroTabId = tabId, heroLikeNum = tabId % 97, isOwnLiked = false, comments = {} }
@@ -18,10 +19,12 @@ local function board_of(tabId)
     boards[tabId] = board
     return board
 end
+
 every_day(function()
     commented = false
     push("HEROCOMMENTSTATERESET", {})
 end)
+
 local function page(board, below)
     local list = {}
     for id = math.min(below - 1, #board.comments), 1, -1 do
@@ -34,6 +37,7 @@ local function page(board, below)
         isTodayCommented = commented, isDataFull = not last or last.commentId == 1, commentDataList = list,
     }
 end
+
 function game.HEROCOMMENTTITLE(msg) return page(board_of(msg.heroTabId), math.maxinteger) end
 function game.HEROCOMMENTPAGE(msg) return page(board_of(msg.heroTabId), msg.commentId) end
 
@@ -48,15 +52,19 @@ function game.HEROCOMMENTADD(msg)
     push("HEROCOMMENTTITLE", game.HEROCOMMENTTITLE(msg)) -- the first page begins with the new comment
     return copy(gains { [2] = 5 }, { giveAward = true })
 end
+
 function game.HEROLIKE(msg)
     local board = board_of(msg.heroTabId)
     if board.isOwnLiked then return refuse(1225204) end
-    board.isOwnLiked, board.heroLikeNum = true, board.heroLikeNum + 1
+    board.isOwnLiked = true
+    board.heroLikeNum = board.heroLikeNum + 1
     return { code = 0, heroTabId = board.heroTabId, heroLikeNum = board.heroLikeNum, isOwnLiked = true }
 end
+
 function game.HEROCOMMENTLIKE(msg)
     local comment = board_of(msg.heroTabId).comments[msg.commentId]
     if not comment or comment.isOwnLiked then return refuse(1225211) end
-    comment.isOwnLiked, comment.likeNum = true, comment.likeNum + 1
+    comment.isOwnLiked = true
+    comment.likeNum = comment.likeNum + 1
     return { code = 0, heroTabId = msg.heroTabId, commentId = comment.commentId, likeNum = comment.likeNum, isOwnLiked = true }
 end

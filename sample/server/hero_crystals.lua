@@ -4,6 +4,7 @@ local dust = 12
 local offers = {} -- results of conversions that the player has not accepted yet, by hero
 
 local amounts = { 100, 10, 10, 2 } -- increase per level: health, attack, armour, speed
+
 local function random_attribute(crystal) -- returns a random attribute that the crystal's type does not have, and its value
     local kinds = {}
     for kind in ipairs(amounts) do
@@ -20,7 +21,8 @@ function game.HEROCRYSTUPEVEL(msg)
     local new = tables.GemStone[not old and 9001 or old.NextId1]
     local price = old and { [1] = old.GoldNum1, [dust] = old.UpNum1, [2] = msg.isLock == 1 and old.Cost or 0 } or {}
     if not new or not pay(price) then return refuse() end
-    hero.crystalId, offers[hero.heroId] = new.ID, nil
+    hero.crystalId = new.ID
+    offers[hero.heroId] = nil
     if msg.isLock ~= 1 then hero.crystalAttrType, hero.crystalAttrNum = random_attribute(new) end
     changed(hero)
     return { code = 0, crystalId = new.ID }
@@ -31,6 +33,7 @@ local function other_crystal(old) -- returns another type of crystal of the same
         if new.Level == old.Level and new ~= old then return new end
     end
 end
+
 function game.HEROCRYSTCHANGE(msg)
     local hero = find_hero(msg.heroId)
     local old = hero and tables.GemStone[hero.crystalId]
@@ -40,11 +43,14 @@ function game.HEROCRYSTCHANGE(msg)
     offers[hero.heroId] = { crystalId = new.ID, attrType = kind, attrNum = number }
     return copy(offers[hero.heroId], { code = 0 })
 end
+
 function game.HEROCRYSTCHANGESURE(msg)
     local hero, offer = find_hero(msg.heroId), offers[msg.heroId]
     if not hero or not offer then return refuse() end
     offers[msg.heroId] = nil
-    hero.crystalId, hero.crystalAttrType, hero.crystalAttrNum = offer.crystalId, offer.attrType, offer.attrNum
+    hero.crystalId = offer.crystalId
+    hero.crystalAttrType = offer.attrType
+    hero.crystalAttrNum = offer.attrNum
     changed(hero)
     return { code = 0, crystalId = hero.crystalId }
 end

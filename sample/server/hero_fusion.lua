@@ -8,7 +8,8 @@ function lose_heroes(lists, released)
     for _, list in ipairs(lists) do
         for _, id in ipairs(list) do
             local hero, index = find_hero(id)
-            local kind, crystal = tables.Hero[hero.tabId], tables.GemStone[hero.crystalId] or {}
+            local kind = tables.Hero[hero.tabId]
+            local crystal = tables.GemStone[hero.crystalId] or {}
             for _, worn in ipairs(hero.equipList) do add(worn, worn > 0 and 1 or 0) end
             for level = 1, hero.level do level_spent = level_spent + tables.HeroExp[level].ItemNum end
             for grade = 1, hero.gradeLevel do grade_spent = grade_spent + config.gradeCosti[grade] end
@@ -35,6 +36,7 @@ function lose_heroes(lists, released)
     table.sort(list, function(a, b) return a.tabId < b.tabId end)
     return list
 end
+
 local function fits_slot(slot, id)
     local hero = find_hero(id)
     local kind = hero and tables.Hero[hero.tabId]
@@ -43,6 +45,7 @@ local function fits_slot(slot, id)
     local career = slot.Job or 0
     return kind.Star == slot.Star and (slot.Group == 0 or kind.Group == slot.Group) and (career == 0 or kind.Job == career)
 end
+
 -- Checks whether the lists of heroes match the slots of a formula, without using a hero twice.
 function fills(formula, lists)
     local used = {}
@@ -83,7 +86,8 @@ function game.HEROSTARUP(msg)
     local row = hero and tables.HeroFormula[tables.Hero[hero.tabId].FormulaID]
     if not row then return refuse() end
     if hero.gradeLevel < 6 then return refuse(5143) end
-    local lists, slots = { msg.stuffIdList1, msg.stuffIdList2, msg.stuffIdList3 }, {}
+    local lists = { msg.stuffIdList1, msg.stuffIdList2, msg.stuffIdList3 }
+    local slots = {}
     for _, slot in ipairs(row.Formula) do
         if slot.Number == 0 then break end
         slots[#slots + 1] = slot
@@ -98,7 +102,8 @@ end
 -- ---- Changing a ten-star hero into another one of the same camp. The type of the consumed hero decides which one.
 function game.TENSTARREPLACE(msg)
     local hero, material = find_hero(msg.heroId), find_hero(msg.delIdList[1])
-    local kind, row = hero and tables.Hero[hero.tabId], material and tables.HeroChange[material.tabId]
+    local kind = hero and tables.Hero[hero.tabId]
+    local row = material and tables.HeroChange[material.tabId]
     if not kind or not row or kind.MaxStar ~= row.Change[1].Star or kind.Group ~= row.Group then return refuse() end
     if not fills({ { HeroId = row.HeroID, Number = row.Change[1].Num } }, { msg.delIdList }) then return refuse() end
     if not pay { [config.tencostid] = config.tencostnum } then return refuse() end

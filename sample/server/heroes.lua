@@ -6,6 +6,7 @@ on_enter("HEROLIST")
 
 -- All types of heroes that the player has ever had. Their portraits can be selected.
 local had = {}
+
 function game.HISTORYHEROIDLIST()
     for _, hero in ipairs(heroes) do had[hero.tabId] = true end
     local ids = {}
@@ -22,7 +23,8 @@ function changed(hero)
 end
 
 function becomes(hero, kind)
-    hero.tabId, had[kind] = kind, true
+    hero.tabId = kind
+    had[kind] = true
     changed(hero)
     push("HISTORYHEROIDLIST", { newHeroId = kind }) -- makes its portrait available
 end
@@ -40,6 +42,7 @@ function level_cap(hero)
     if hero.gradeLevel < 6 then return config.gradelevel5[hero.gradeLevel + 1] end
     return config.gradelevel6[stars - 5] or config.herolevel
 end
+
 function game.HEROLEVELUP(msg)
     local hero = find_hero(msg.heroId)
     if not hero then return refuse() end
@@ -65,16 +68,19 @@ local function take_off(hero, pos)
     hero.equipList[pos] = 0
     if worn ~= 0 then add_item(worn, 1) end
 end
+
 local function put_on(hero, tabId)
     local pos = tables.Equip[tabId].Pos
     add_item(tabId, -1)
     take_off(hero, pos)
     hero.equipList[pos] = tabId
 end
+
 local function quality(tabId)
     local item = tables.Item[tabId] or {}
     return (item.Quality or 0) * 10 + (item.StarNum or 0)
 end
+
 function game.WEAREQUIP(msg)
     local hero = find_hero(msg.heroId)
     if not hero or not tables.Equip[msg.tabId] or item_count(msg.tabId) < 1 then return refuse() end
@@ -82,6 +88,7 @@ function game.WEAREQUIP(msg)
     changed(hero)
     return { code = 0, heroId = hero.heroId }
 end
+
 function game.WEARALLEQUIP(msg)
     local hero = find_hero(msg.heroId)
     if not hero then return refuse() end
@@ -101,6 +108,7 @@ function game.WEARALLEQUIP(msg)
     changed(hero)
     return { code = 0, heroId = hero.heroId }
 end
+
 function game.TAKEOFFEQUIP(msg)
     local hero = find_hero(msg.heroId)
     if not hero or (hero.equipList[msg.pos] or 0) == 0 then return refuse() end
@@ -108,6 +116,7 @@ function game.TAKEOFFEQUIP(msg)
     changed(hero)
     return { code = 0, heroId = hero.heroId }
 end
+
 function game.TAKEOFFALLEQUIP(msg)
     local hero = find_hero(msg.heroId)
     if not hero then return refuse() end
@@ -122,6 +131,7 @@ function has_room(count) -- for `count` more heroes
     local places = config.bagnum + player.heroBagCount + (tables.Vip[player.vip].HeroBag or 0)
     return #heroes + count <= places or fail_with(8200249)
 end
+
 function game.BUYHEROBAGPOS()
     local price = math.min(config.bagcost1 + player.heroBagBuy * config.bagcost2, config.bagcostmax)
     if not pay { [2] = price } then return refuse() end

@@ -50,24 +50,30 @@ function push(name, message, server)
     if not id then error("no message is called " .. tostring(name), 2) end
     if not is_closed(name) then send(id, translate_message(name, message)) end
 end
+
 local reason -- id of the text that says why the current request fails
+
 function fail_with(code) -- returns false, so that a check can return it
     reason = code
     return false
 end
+
 function refuse(code) return { code = code or reason or 1017 } end
 function is_flag(value) return value == 0 or value == 1 end
 wait = coroutine.yield
+
 function find(list, key, value)
     for index, entry in ipairs(list) do
         if entry[key] == value then return entry, index end
     end
 end
+
 function rank(list, by)
     table.sort(list, function(a, b) return a[by] > b[by] end)
     for position, entry in ipairs(list) do entry.ranknum = position end
     return list
 end
+
 function copy(original, changes)
     local result = {}
     for key, value in pairs(original) do result[key] = value end
@@ -81,12 +87,15 @@ function every_day(f) each_day[#each_day + 1] = f end
 function is_over(time) return now() + 1 >= time end
 function rest_of_day() return time_left(0, 86400) end
 function on_deed(f) each_deed[#each_deed + 1] = f end
+
 function after(name, f)
     granted[name] = granted[name] or {}
     table.insert(granted[name], f)
 end
+
 function on_newcomer(begin) newcomer[#newcomer + 1] = begin end
 function on_return(f) returning[#returning + 1] = f end
+
 function drop_unknown(list, rows, key)
     key = key or "tabId"
     for index = #list, 1, -1 do
@@ -96,6 +105,7 @@ function drop_unknown(list, rows, key)
         end
     end
 end
+
 function or_next(rows, id, matches) -- returns the last id if there is no next one
     if rows[id] then return id end
     local next_id, last_id
@@ -107,6 +117,7 @@ function or_next(rows, id, matches) -- returns the last id if there is no next o
     end
     return next_id or last_id
 end
+
 temporary = setmetatable({}, { __mode = "k" }) -- tables that are not saved
 
 -- Returns the remaining seconds of a repeating period, such as a season. `first` is the start of any of them.
@@ -127,9 +138,11 @@ for i = 1, 16 do
     keys.from_client[i] = (i * 37) % 255 + 1
     keys.to_client[i] = (i * 91) % 255 + 1
 end
+
 function connected(server)
     if server == "game" then use_keys(keys.from_client, keys.to_client) end
 end
+
 function change_keys(from_client, to_client)
     push("FIRST_CHANGE", { a1 = from_client, a2 = to_client })
     use_keys(from_client, to_client)
@@ -137,13 +150,17 @@ end
 
 -- The time of the worlds never goes backwards, even when the device's clock is set back: mines would lose what they have
 -- produced.
-local utc, latest, ahead = now, 0, 0
+local utc = now
+local latest = 0
+local ahead = 0
+
 function now()
     local time = utc()
     ahead = time < latest and math.max(ahead, latest - time) or 0 -- back to 0 when the clock is set forward again
     latest = time + ahead
     return latest
 end
+
 -- Dates and times that are shown to the player follow the device's clock.
 function date(time) return os.date("%Y-%m-%d", time - ahead) end
 function time_of_day(time) return os.date("%H:%M", time - ahead) end
@@ -153,6 +170,7 @@ local account_in_use, began -- the account is "newcomer" for a new player, or "i
 local damaged -- whether the saved state of the current world could not be loaded
 function was_damaged() return damaged end
 local servers
+
 local function create_world(time) -- in its initial state, as if it began at this time
     began = nil
     launch, login, game, gm = {}, {}, {}, {} -- filled by the server files; gm contains the commands for testers
@@ -172,6 +190,7 @@ local function create_world(time) -- in its initial state, as if it began at thi
     note_initial_state()
     began = time
 end
+
 -- A saved world is loaded as Lua code, and the file may come from somebody else. Returns the text only if it contains nothing but
 -- assignments of plain values to tables.
 local function checked_text(text)
@@ -180,18 +199,22 @@ local function checked_text(text)
     text = text:gsub("%[@%]=@,?", ""):gsub("put%(@,{}%)\n", ""):gsub(" latest = @,", "", 1):gsub(" ahead = @,", "", 1)
     return text:match("^return { began = @, changes = function%(put, N, T, @%)\n*end }$")
 end
+
 local function restore(changes)
     apply_changes(changes)
     for _, f in ipairs(returning) do f() end
 end
+
 function begin(account, start_over)
-    account_in_use, damaged = account, false
+    account_in_use = account
+    damaged = false
     local saved = not start_over and read_world(account)
     if not saved then return create_world(now()) end
     local ok, time, saved_changes = pcall(function()
         local world = load(assert(checked_text(saved) and saved), "=" .. account, "t", {})()
         assert(date(world.began // 1) and date((world.latest or 0) + (world.ahead or 0))) -- throws if a time is out of range
-        latest, ahead = math.max(latest, world.latest or 0), math.max(ahead, world.ahead or 0)
+        latest = math.max(latest, world.latest or 0)
+        ahead = math.max(ahead, world.ahead or 0)
         return world.began // 1, world.changes
     end)
     create_world(ok and time or now())
@@ -202,11 +225,13 @@ function begin(account, start_over)
     write_world(account .. "-damaged", saved)
     create_world(now())
 end
+
 function save_world()
     local changes_text = began and changes() -- an unchanged world is not saved, and begins when it is first played
     if not changes_text then return end
     write_world(account_in_use, ("return { began = %d, latest = %d, ahead = %d, changes = %s }"):format(began, now(), ahead, changes_text))
 end
+
 function log_in(account)
     local new = account == "" and guides == 1 -- the login window's button for a new player was pressed
     account = (new or account == "newcomer") and "newcomer" or "iris"
@@ -219,6 +244,7 @@ function log_in(account)
 end
 
 local names = {}
+
 local function name_of(server, id)
     if not names[server] then
         names[server] = {}
@@ -226,6 +252,7 @@ local function name_of(server, id)
     end
     return names[server][id]
 end
+
 function answer(server, msg)
     reason = nil
     local name = name_of(server, msg._id)

@@ -7,10 +7,13 @@ local produced = { [2] = 1, [3] = 2, [4] = 12, [6] = stamina } -- the produced i
 
 -- ---- The buildings
 local buildings, since = {}, {} -- `since` contains the start of the current production by site
+
 local function add_site(pos, tabId, produce)
-    buildings[#buildings + 1], since[pos] = { pos = pos, tabId = tabId, produce = produce or 0 }, now()
+    buildings[#buildings + 1] = { pos = pos, tabId = tabId, produce = produce or 0 }
+    since[pos] = now()
     return buildings[#buildings]
 end
+
 add_site(0, 1002, 30)
 add_site(1, 2001, 20000)
 add_site(2, 3001, 12)
@@ -23,7 +26,9 @@ local function building(pos)
     local site = find(buildings, "pos", pos)
     return site, site and tables.Homeland[site.tabId]
 end
+
 local function changed(site) push("FIELDUPDATEBUILD", { build = site }) end
+
 local function add_new_sites() -- adds sites for mines and altars, according to the tower's level
     local _, tower = building(0)
     local new_sites = {}
@@ -36,17 +41,21 @@ local function add_new_sites() -- adds sites for mines and altars, according to 
     add(11, tower.Build2)
     return new_sites
 end
+
 add_new_sites()
+
 on_newcomer(function()
     buildings, since = {}, {}
     add_site(0, 1001, 10)
     add_new_sites()
     building(11).tabId = 5001 -- this altar cannot be built by the player
 end)
+
 local function is_full(site)
     local row = tables.Homeland[site.tabId]
     return row and produced[row.Type] and site.produce >= row.storage
 end
+
 local function production_factor() -- returns the factor by which an altar increases the production
     local share = 1
     for _, site in ipairs(buildings) do
@@ -55,6 +64,7 @@ local function production_factor() -- returns the factor by which an altar incre
     end
     return share
 end
+
 local function update_production() -- adds what was produced since the last call; an unfinished item is continued
     local share = production_factor()
     for _, site in ipairs(buildings) do
@@ -67,6 +77,7 @@ local function update_production() -- adds what was produced since the last call
         end
     end
 end
+
 function altar_gains() -- returns the attributes that the altars add to all heroes
     local gains = {}
     for _, site in ipairs(buildings) do
@@ -75,21 +86,25 @@ function altar_gains() -- returns the attributes that the altars add to all hero
     end
     return gains
 end
+
 local function pay_for(row)
     local costs = {}
     for _, cost in ipairs(row.NeedItem) do costs[cost.NeedItem] = cost.NeedNum end
     return pay(costs)
 end
+
 local function add_stamina(count)
     local tower = building(0)
     tower.produce = tower.produce + count
     changed(tower)
 end
+
 function spend_island_stamina()
     local has_stamina = building(0).produce > 0
     if has_stamina then add_stamina(-1) end
     return has_stamina
 end
+
 function isles_in_sight() return select(2, building(0)).Build3 end
 
 function gm.fieldisle(_, count) add_stamina(math.max(count, 0)) end
@@ -98,19 +113,25 @@ function game.FIELDUPDATEBUILD(msg)
     update_production()
     return { build = building(msg.pos) }
 end
+
 local harvest_altar = 5 -- lower types are the main tower and mines, this one and higher ones are altars
+
 local function can_build(row, pos)
     local count = 0
     for _, site in ipairs(buildings) do count = count + (site.tabId // 1000 == row.Type and 1 or 0) end
     return row.Type > 1 and (row.Type >= harvest_altar) == (pos > 10) and count < row.Most
 end
+
 function game.FIELDCREATEBUILD(msg)
     local site, row = building(msg.pos), tables.Homeland[msg.type * 1000 + 1]
     if not site or site.tabId ~= 0 or not row or not can_build(row, msg.pos) or not pay_for(row) then return refuse() end
-    site.tabId, site.produce, since[msg.pos] = row.ID, 0, now()
+    site.tabId = row.ID
+    site.produce = 0
+    since[msg.pos] = now()
     changed(site)
     return { code = 0, pos = msg.pos }
 end
+
 function game.FIELDBUILDUPLEVEL(msg)
     local site, row = building(msg.pos)
     local _, tower = building(0)
@@ -122,6 +143,7 @@ function game.FIELDBUILDUPLEVEL(msg)
     for _, new_site in ipairs(add_new_sites()) do changed(new_site) end
     return { code = 0, pos = msg.pos }
 end
+
 function game.FIELDREMOVEBUILD(msg)
     local site, row = building(msg.pos)
     if msg.pos == 0 or not row then return refuse() end
@@ -140,6 +162,7 @@ local function collect(site, row)
     if item == stamina then add_stamina(count) else add_item(item, count) end
     return item, count
 end
+
 function game.FIELDRECEIVE(msg)
     update_production()
     local site, row = building(msg.pos)
@@ -148,6 +171,7 @@ function game.FIELDRECEIVE(msg)
     local item, count = collect(site, row)
     return { code = 0, pos = msg.pos, itemId = item, itemNum = count }
 end
+
 function game.FIELDRECEIVEALL()
     update_production()
     local answer = { code = 0, itemIdList = {}, itemNumList = {} }
@@ -161,7 +185,9 @@ function game.FIELDRECEIVEALL()
     end
     return answer
 end
+
 local send_base
+
 function game.FIELDBUYTIMES()
     local prices = config.fieldbuycost
     if bought >= config.fieldbuytimes then return refuse(5543) end
@@ -173,6 +199,7 @@ function game.FIELDBUYTIMES()
 end
 
 local point -- 1 if a building is full and its production can be collected
+
 local function base()
     update_production()
     point = 0
@@ -181,16 +208,20 @@ local function base()
     end
     return { point = point, buyTimes = bought }
 end
+
 function send_base() push("FIELDBASEINFO", { code = 0, type = 1, baseinfo = base() }) end
+
 every_second(function()
     local sent_point = point
     base()
     if point ~= sent_point then send_base() end
 end)
+
 every_day(function()
     bought = 0
     send_base()
 end)
+
 function game.FIELDBASEINFO(msg)
     return { code = 0, type = msg and msg.type or 1, baseinfo = base(), buildList = buildings, isleList = isle_list() }
 end

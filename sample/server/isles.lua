@@ -1,13 +1,15 @@
 -- The isles around the player's island: a boss, chests, and plain and rich isles with enemies. A fight costs stamina. Defeated
 -- enemies return after some time.
 
-local boss, plain, chest, rich = 1, 2, 3, 4
-local hour, stones = 3600, 37
+local boss, plain, chest, rich = 1, 2, 3, 4 -- types of isles, as in the table HomeBoss
+local hour = 3600
+local stones = 37 -- id of the item
 local return_times = { 8 * hour, 600, 600, 2 * hour } -- seconds until enemies return, by type of isle
 local types = { boss, plain, chest, plain, rich, plain, plain, chest, plain, rich, plain } -- by isle
-local isles = {}
+local isles = {} -- by place; the first is the boss's
 
 local function row_of(isle) return tables.HomeBoss[isle.tabId] end
+
 local function create_isle(place, type)
     local tabId
     for id, row in pairs(tables.HomeBoss) do
@@ -19,16 +21,19 @@ local function create_isle(place, type)
         count = 5, -- how many friends can be asked for help
     }
 end
+
 on_return(function()
     for place, isle in ipairs(isles) do
         if not row_of(isle) then create_isle(place, types[place]) end
     end
 end)
-local function shown(isle)
+
+local function shown(isle) -- returns the isle as the client receives it
     local result = copy(isle, { reftime = math.max(0, (isle.ends or 0) - now()) })
     result.ends, result.left = nil, nil
     return result
 end
+
 function isle_list() -- the boss's isle, and others according to the main tower's level
     local list = {}
     for place = 1, 1 + isles_in_sight() do
@@ -37,16 +42,18 @@ function isle_list() -- the boss's isle, and others according to the main tower'
     end
     return list
 end
+
 function game.FIELDUPDATEISLE(msg)
     local isle = isles[msg.pos + 1]
     if not isle then return refuse() end
     if isle.ends and is_over(isle.ends) then create_isle(msg.pos + 1, types[msg.pos + 1]) end
     return { isle = shown(isles[msg.pos + 1]), refresh = 1 }
 end
+
 local function changed(isle) push("FIELDUPDATEISLE", { isle = shown(isle), refresh = 0 }) end
 
 -- ---- Fights. Plain and rich isles give their reward for a victory, and a few stones for a defeat.
-local function strike(isle, ours, pet)
+local function strike(isle, ours, pet) -- fights on an isle; returns the replay and whether the player has won
     local row = row_of(isle)
     local toughness = row.Type == boss and 3 or 1 -- how many times as much health as usual the enemies have
     local report, won, percent = fight_on(row.EnemyGroup, isle.left, toughness, ours, pet)
@@ -56,17 +63,24 @@ local function strike(isle, ours, pet)
     changed(isle)
     return report, won
 end
+
 local function rewards_of(row)
     local won = {}
     for _, item in ipairs(row.Reward) do won[item.RewardID] = item.RewardNum end
     if row.ExtraRewardID then won[row.ExtraRewardID] = row.ExtraRewardNum end
     return won
 end
-local function reward_for(isle, won) return won and rewards_of(row_of(isle)) or { [stones] = 5 } end
+
+local function reward_for(isle, won)
+    if won then return rewards_of(row_of(isle)) end
+    return { [stones] = 5 }
+end
+
 local function can_be_won(isle)
     local type = isle and isle.death == 0 and row_of(isle).Type
     return type == plain or type == rich
 end
+
 function game.FIELDFIGHT(msg)
     local isle, ours = isles[msg.pos + 1], formation(msg.heroIdList)
     if not can_be_won(isle) or not next(ours) then return refuse() end
@@ -75,11 +89,16 @@ function game.FIELDFIGHT(msg)
     local info = gains(reward_for(isle, won))
     return { code = 0, pos = msg.pos, fightInfo = copy(info, { battleInfo = report, win = won and 1 or 0 }) }
 end
+
 function game.FIELDCLEAR(msg) -- fights without replays, on one isle or on all
     if not next(formation(msg.heroIdList)) then return refuse() end
-    local all, has_stamina, total = msg.type == 1, true, {}
+    local all = msg.type == 1
+    local has_stamina = true
+    local total = {}
     for place, isle in ipairs(isles) do
-        local fights = all and 1 or place == msg.pos + 1 and msg.count or 0
+        local fights = 0
+        if all then fights = 1
+        elseif place == msg.pos + 1 then fights = msg.count or 0 end
         while fights > 0 and can_be_won(isle) and has_stamina do
             fights = fights - 1
             has_stamina = spend_island_stamina()
@@ -96,13 +115,17 @@ end
 -- ---- The boss, which takes several fights. Each fight gives stones. The reward for the victory is sent by mail.
 local function strike_boss(ours, pet)
     local report, won = strike(isles[1], ours, pet)
-    local items = {}
-    for item, count in pairs(won and rewards_of(row_of(isles[1])) or {}) do items[#items + 1] = { item, count } end
-    table.sort(items, function(a, b) return a[1] < b[1] end)
-    if won then send_letter("The isle is free", "This is what its boss has guarded.", "The islanders", items) end
+    if won then
+        local items = {}
+        for item, count in pairs(rewards_of(row_of(isles[1]))) do items[#items + 1] = { item, count } end
+        table.sort(items, function(a, b) return a[1] < b[1] end)
+        send_letter("The isle is free", "This is what its boss has guarded.", "The islanders", items)
+    end
     return report, won
 end
+
 local stones_per_fight = 20
+
 function game.FIELDFIGHTBOSS(msg)
     local isle, helper = isles[1], friend(msg.friendgid)
     local ours = helper and side_of(rival_team(helper)) or formation(msg.heroIdList or {})
@@ -113,6 +136,7 @@ function game.FIELDFIGHTBOSS(msg)
     add_item(stones, stones_per_fight)
     return { code = 0, fightInfo = { battleInfo = report, win = won and 1 or 0, itemId = stones, itemNum = stones_per_fight } }
 end
+
 function game.FIELDCLEARBOSS(msg)
     local fights = 0
     if isles[1].death == 1 or not next(formation(msg.heroIdList)) then return refuse() end

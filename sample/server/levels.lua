@@ -1,6 +1,7 @@
 -- Experience and levels, and the start of a new day.
 
 local function next_level_exp() return (tables.TeamExp[player.level + 1] or {}).Exp end
+
 local function announce(old_level, action) -- announces all levels that were gained at once together
     local window, picture = 0, 0
     for level = old_level + 1, player.level do
@@ -12,6 +13,7 @@ local function announce(old_level, action) -- announces all levels that were gai
     set_player("diamond", player.diamond + diamonds)
     push("TEAMLEVELUP", { level = player.level, diamond = diamonds, opentype = window, openimg = picture, action = action or 0 })
 end
+
 function gain_exp(amount, action)
     local was_closed, old_level = {}, player.level
     for _, name in ipairs(entering) do was_closed[name] = is_closed(name) end
@@ -26,10 +28,12 @@ function gain_exp(amount, action)
         if was_closed[name] then push(name, game[name]({})) end -- sends the state of features that were just unlocked
     end
 end
+
 function level_up(action) gain_exp((next_level_exp() or 0) - player.exp, action) end
 
 -- ---- The start of a new day
 local today = now() // 86400
+
 every_second(function()
     if now() // 86400 == today then return end
     today = now() // 86400

@@ -25,6 +25,7 @@ local function add_letter(letter)
     }
     if #letters > max_letters then table.remove(letters, 1) end
 end
+
 add_letter { title = "Welcome!", type = from_system, from = "The Council", age = hour,
              items = { { 1, 10000 }, { 2, 100 }, { 8, 3 } },
              text = "The gates of the city stand open to you. Take this for the road ahead, and look after your heroes." }
@@ -66,11 +67,13 @@ local function take_items(from) -- gives the player the items of these letters, 
     local got = reward({}, won)
     return { code = 0, itemId = got.idList, itemNum = got.numList }
 end
+
 function game.MAILRECEIVE(msg)
     local letter = find(letters, "mailId", msg.mailId)
     if not letter or letter.state ~= read then return refuse() end
     return take_items { letter }
 end
+
 function game.MAILALLREC(msg)
     local chosen = {}
     for _, letter in ipairs(letters) do
@@ -87,6 +90,7 @@ function game.MAILDEL(msg)
     table.remove(letters, index)
     return { code = 0, mailId = msg.mailId }
 end
+
 function game.MAILALLDEL(msg)
     local kept = {}
     for _, letter in ipairs(letters) do

@@ -7,6 +7,7 @@ local function good(id, kind, price, diamonds, bonus, repeat_bonus, exp, icon, n
         Rmb = price, BaseDiamond = diamonds, Value1 = bonus, Value2 = repeat_bonus, VipExp = exp,
     }
 end
+
 local goods = {
     good(11, 1, 4.99, 300, 30, 100, 50, "Pay/card_small", 8600101),
     good(12, 2, 14.99, 900, 30, 300, 150, "Pay/card_big", 8600102),
@@ -25,16 +26,21 @@ local plans = {}
 for id, progress in ipairs { 4, 40, 150 } do
     plans[id] = { tabId = id, state = 0, actualNum = progress, loopCount = 1, getStateList = { 0, 0 } }
 end
+
 on_newcomer(function()
     for _, plan in ipairs(plans) do plan.actualNum = 0 end
 end)
+
 local days_signed_in, level, diamonds_spent = table.unpack(plans)
+
 local function set_progress(plan, number)
     if plan.actualNum == number then return end
     plan.actualNum = number
     push("INVESTPLANLIST", { planList = { plan } })
 end
+
 every_second(function() set_progress(level, player.level) end)
+
 on_deed(function(deed, times)
     if deed == "sign in" then set_progress(days_signed_in, days_signed_in.actualNum + 1) end
     if deed == "spend" then set_progress(diamonds_spent, diamonds_spent.actualNum + times) end
@@ -42,15 +48,18 @@ end)
 
 function game.ALLINVESTPLAN() return { code = 0, result = { planList = plans } } end
 on_enter("ALLINVESTPLAN")
+
 function gm.investplan() -- resets all plans to unpaid
     for _, plan in ipairs(plans) do plan.state, plan.getStateList = 0, { 0, 0 } end
     push("INVESTPLANLIST", { planList = plans })
 end
+
 function game.BUYINVESTPLAN(msg)
     local plan = find(plans, "tabId", msg.planId)
     if not plan or plan.state ~= 0 then return refuse() end
     return { code = 0, planId = msg.planId }
 end
+
 function game.INVESTPLANRECEIVE(msg)
     for _, plan in ipairs(plans) do
         for place, id in ipairs(tables.InvestPlan[plan.tabId].TaskIDList) do
@@ -90,6 +99,7 @@ function game.DAILYPAYINFO()
                                   big = { name = "Spend on three days", day = 3, iid = 31, inum = 5 }, dlist = steps } }
 end
 on_enter("DAILYPAYINFO")
+
 function game.DAILYPAYRECEIVE(msg)
     local place = msg.index + 1
     if taken[place] ~= 0 or paid_today < steps[place].pn then return refuse() end
@@ -99,25 +109,34 @@ function game.DAILYPAYRECEIVE(msg)
     for _, item in ipairs(steps[place].il) do won[item.iid] = item.num end
     return gains(won)
 end
+
 function game.DAILYPAYRECEIVEBIG()
     if today.bigDays < 3 then return refuse() end
     today.bigDays = 0
     push("DAILYPAYINFO", game.DAILYPAYINFO())
     return gains { [31] = 5 }
 end
+
 function game.UNLIMITCHARGEINFO() return { code = 0, unlimitchargeinfo = { refreshtime = time_left(0, week), infos = goals } } end
 on_enter("UNLIMITCHARGEINFO")
+
 function game.UNLIMITCHARGEAWARD(msg)
     local goal = find(goals, "chargetabid", msg.tabId)
     if not goal or goal.status ~= 1 then return refuse() end
     goal.status = 2
     local answer = gains { [goal.awarditemid] = goal.awarditemnum }
-    answer.chargetabid, answer.status = msg.tabId, 2
+    answer.chargetabid = msg.tabId
+    answer.status = 2
     return answer
 end
+
 local this_week = now() // week
+
 every_day(function()
-    today.curDay, today.lastDay, paid_today, taken = today.curDay + 1, 0, 0, { 0, 0, 0 }
+    today.curDay = today.curDay + 1
+    today.lastDay = 0
+    paid_today = 0
+    taken = { 0, 0, 0 }
     push("DAILYPAYINFO", game.DAILYPAYINFO())
     if now() // week == this_week then return end
     this_week = now() // week
@@ -127,6 +146,7 @@ end)
 
 -- ---- Daily diamonds for cards, and daily gifts for VIP levels
 local cards = { smallCard = goods[1], bagCard = goods[2], newCard = goods[7] }
+
 every_day(function()
     for name, card in pairs(cards) do
         local recharge = player.recharge -- contains the remaining days of each card
@@ -143,15 +163,18 @@ end)
 
 -- ---- Orders
 local orders, ordered = 0, {} -- number of orders, and the code of the goods by order
+
 local function plan_of(code)
     for _, plan in ipairs(plans) do
         if tables.InvestPlan[plan.tabId].PayId == code then return plan end
     end
 end
+
 local function price_of(code)
     local goods_entry = find(goods, "GoodCode", code)
     return goods_entry and goods_entry.Rmb or pack_price(code) or 6.99
 end
+
 function game.GET_PAYINFO(msg)
     local plan = plan_of(msg.goodsid)
     if plan and plan.state ~= 0 or not pack_is_left(msg.goodsid) then return refuse(1015) end
@@ -165,6 +188,7 @@ end
 
 -- The result of a payment, as the client shows it. Nothing is shown for a payment that was already handled.
 local paid_result, cancelled_result, repeated_result = 1, 2, 3
+
 function game.PAYINFOSTATE(msg)
     local order = tonumber(msg.payid)
     local code = ordered[order]
@@ -179,6 +203,7 @@ local function gain_vip(exp) -- adds VIP experience and raises the level
     set_player("vipExp", player.vipExp + exp)
     while tables.Vip[player.vip + 1] and player.vipExp >= tables.Vip[player.vip + 1].Exp do set_player("vip", player.vip + 1) end
 end
+
 local function deliver_goods(goods_entry) -- adds the diamonds, with a bonus that is higher for the first purchase
     local recharge = player.recharge
     local is_pack, is_first = goods_entry.Type == 0, true
@@ -190,15 +215,18 @@ local function deliver_goods(goods_entry) -- adds the diamonds, with a bonus tha
         if card == goods_entry then recharge[name] = recharge[name] + card.Value1 end
     end
 end
+
 local function activate_plan(plan)
     plan.state = 1
     push("INVESTPLANLIST", { planList = { plan } })
 end
+
 local function send_first_gift()
     local gifts = {}
     for place, item in ipairs(config.fpitemid) do gifts[place] = { item, config.fpitemnum[place] } end
     send_letter("Thank you!", "This comes with your first payment.", "The Council", gifts)
 end
+
 local function count_payment(amount) -- for the rewards per day and per week
     paid_today = paid_today + amount
     if paid_today >= 1 and today.lastDay == 0 then today.lastDay, today.bigDays = 1, today.bigDays + 1 end
@@ -209,8 +237,11 @@ local function count_payment(amount) -- for the rewards per day and per week
     push("DAILYPAYINFO", game.DAILYPAYINFO())
     push("UNLIMITCHARGEINFO", game.UNLIMITCHARGEINFO())
 end
+
 function paid(code, order)
-    local goods_entry, plan, price = find(goods, "GoodCode", code), plan_of(code), price_of(code)
+    local goods_entry = find(goods, "GoodCode", code)
+    local plan = plan_of(code)
+    local price = price_of(code)
     local _, pack_exp = pack_price(code)
     gain_vip(goods_entry and goods_entry.VipExp or pack_exp or 0)
     deliver_pack(code)
@@ -218,7 +249,8 @@ function paid(code, order)
     if plan then activate_plan(plan) end
     local recharge = player.recharge
     if recharge.firstPay == 0 then send_first_gift() end
-    recharge.firstPay, recharge.rechargeRmb = 1, recharge.rechargeRmb + math.ceil(price)
+    recharge.firstPay = 1
+    recharge.rechargeRmb = recharge.rechargeRmb + math.ceil(price)
     set_player("recharge", recharge)
     count_payment(math.ceil(price))
     push("PAYBACK", { code = paid_result, diamond = 0, vipexp = 0 })

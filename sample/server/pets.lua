@@ -7,12 +7,14 @@ function game.PETINFOLIST() return { code = 0, petinfolist = pets } end
 on_enter("PETINFOLIST")
 
 local function changed(pet) push("PETINFO", { petinfo = pet }) end
+
 function add_pet(tabId, level, grade)
     local pet = { tabId = tabId, level = level or 1, gradeLevel = grade or 1, skillLevel = { 0, 0, 0, 0 } }
     for skill = 1, pet.gradeLevel do pet.skillLevel[skill] = 1 end
     pets[#pets + 1] = pet
     return pet
 end
+
 add_pet(1, 9, 2)
 on_newcomer(function() pets = {} end)
 on_return(function() drop_unknown(pets, tables.PetBase) end)
@@ -32,7 +34,8 @@ function game.PETLEVELUP(msg)
     if msg.type == 2 then
         local grade = pet.gradeLevel + 1
         if not full or grade > 4 or not pay { [food] = config.petcost1[grade], [soul] = config.petcost2[grade] } then return refuse() end
-        pet.gradeLevel, pet.skillLevel[grade] = grade, 1
+        pet.gradeLevel = grade
+        pet.skillLevel[grade] = 1
     else
         if full then return refuse(5537) end -- the button was pressed again before the last response
         local cost = tables.Pet[pet.tabId * 1000 + pet.level]
@@ -78,7 +81,9 @@ function game.PETREBORN(msg)
     end
     if not next(refund) then return refuse(8900148) end
     local gains = reward({}, refund)
-    pet.level, pet.gradeLevel, pet.skillLevel = 1, 1, { 1, 0, 0, 0 }
+    pet.level = 1
+    pet.gradeLevel = 1
+    pet.skillLevel = { 1, 0, 0, 0 }
     changed(pet)
     return { code = 0, tabId = pet.tabId, itemId = gains.idList, itemNum = gains.numList }
 end

@@ -11,7 +11,9 @@ heroes, last_hero = {}, 9000
 -- Calculates a hero's attributes and power from its type, level, grade, equipment and crystal. Attribute 1 is health, 2 attack,
 -- 3 armour, 4 speed; the others are percentages. 19 to 21 increase the first three by a percentage.
 function calculate_attributes(hero)
-    local row, attr, share = tables.Hero[hero.tabId], {}, { 0, 0, 0 }
+    local row = tables.Hero[hero.tabId]
+    local attr = {}
+    local share = { 0, 0, 0 }
     local levels = hero.level - 1
     for kind = 1, 22 do attr[kind] = 0 end
     attr[1] = row.BaseHp + row.HpGrow * levels
@@ -49,8 +51,10 @@ function calculate_attributes(hero)
         for kind = 1, 3 do attr[kind] = math.floor(attr[kind] * 1.1) end
         power = math.floor(power * 1.1)
     end
-    hero.attr, hero.power = attr, power
+    hero.attr = attr
+    hero.power = power
 end
+
 function add_hero(tabId, level, grade)
     last_hero = last_hero + 1
     local hero = {
@@ -61,6 +65,7 @@ function add_hero(tabId, level, grade)
     heroes[#heroes + 1] = hero
     return hero
 end
+
 function find_hero(id) return find(heroes, "heroId", id) end
 for camp = 1, 6 do add_hero(1000 * camp + 1, math.min(camp * 10, 40)) end
 add_hero(1011, 100, 6) -- can be awakened
@@ -93,9 +98,11 @@ function set_player(name, value)
 end
 
 function game.BASEINFO()
-    player.servertime, player.seasonTime = now(), season_time()
+    player.servertime = now()
+    player.seasonTime = season_time()
     return player
 end
+
 -- The client reads the total of all payments only from this message.
 function game.UPDATE_PLAYER_INFO() return { recharge = player.recharge } end
 on_enter("UPDATE_PLAYER_INFO")
@@ -106,15 +113,18 @@ function game.CHAGNEHEAD(msg)
     set_player("headid", msg.headid)
     return { code = 0 }
 end
+
 function game.CHANGE_NAME(msg)
     if msg.name == "" then return refuse(1016) end
     set_player("name", msg.name)
     return { code = 0, name = msg.name }
 end
+
 function game.CHANGENAMEAGAIN(msg)
     if msg.name == "" then return refuse(1016) end
     return pay { [2] = config.namecost } and game.CHANGE_NAME(msg) or refuse()
 end
+
 function game.GUIDESTEP(msg)
     local ends = player.guideId >= 0 and msg.guideid < 0
     player.guideId = msg.guideid

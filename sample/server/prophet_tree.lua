@@ -8,7 +8,9 @@ local function fragments(camp)
     table.sort(ids)
     return ids
 end
+
 local turn = 0
+
 function game.HEROSUMMON(msg)
     local ids = fragments(msg.group)
     if msg.count ~= 1 and msg.count ~= 10 then return refuse() end
@@ -25,6 +27,7 @@ function game.HEROSUMMON(msg)
     set_player("treeEnergy", player.treeEnergy + 2 * msg.count)
     return { code = 0, itemInfoList = list }
 end
+
 function game.TREEHEROENERGY()
     if player.treeEnergy < config.costtreeenergy then return refuse() end
     set_player("treeEnergy", player.treeEnergy - config.costtreeenergy)
@@ -35,6 +38,7 @@ function game.TREEHEROENERGY()
 end
 
 local offers = {} -- the suggested replacement by hero
+
 function game.HEROREPLACE(msg)
     local hero = find_hero(msg.heroId)
     local kind = hero and tables.Hero[hero.tabId]
@@ -47,6 +51,7 @@ function game.HEROREPLACE(msg)
     offers[hero.heroId] = other
     return { code = 0, tabId = other }
 end
+
 function game.REPLACESAVE(msg)
     local hero = find_hero(msg.heroId)
     if not hero or offers[msg.heroId] ~= msg.tabId then return refuse() end

@@ -12,8 +12,10 @@ local own = {
 }
 
 local upvalues = {} -- access to each local variable, by "file:name": a function that uses it, and its index there
-local table_at, path_of = { [""] = {} }, {} -- all initial tables by their path, and back; "" is the path of the variables
-local initial, saved_whole = {}, {} -- the initial fields of each table, and which tables are saved completely
+local table_at = { [""] = {} } -- all initial tables by their path; "" is the path of the table with the variables
+local path_of = {} -- the path of each initial table
+local initial = {} -- a copy of each initial table's fields
+local saved_whole = {} -- true for the tables that are saved completely
 
 local function sorted_keys(fields) -- the names given to variables and tables depend on this order
     local keys = {}
@@ -26,6 +28,7 @@ local function sorted_keys(fields) -- the names given to variables and tables de
     end)
     return keys
 end
+
 local function find_variables(value, known) -- finds the local variables that are used by any function reachable from `value`
     if value == nil or known[value] then return end
     known[value] = true
@@ -40,12 +43,14 @@ local function find_variables(value, known) -- finds the local variables that ar
         local id, name = debug.upvalueid(value, index), file .. ":" .. variable
         if variable ~= "_ENV" and not known[id] then
             while upvalues[name] do name = name .. "'" end
-            known[id], upvalues[name] = true, { value, index }
+            known[id] = true
+            upvalues[name] = { value, index }
             find_variables(content, known)
         end
     end
 end
-local function variables()
+
+local function variables() -- returns the current values of all variables by name
     local all = {}
     for name, value in pairs(_G) do
         if not of_host[name] then all[name] = value end
@@ -53,9 +58,13 @@ local function variables()
     for name, upvalue in pairs(upvalues) do all[name] = select(2, debug.getupvalue(table.unpack(upvalue))) end
     return all
 end
-local function register(value, path, whole)
+
+local function register(value, path, whole) -- adds a table and those in it to the initial ones
     if type(value) ~= "table" or path_of[value] then return end
-    path_of[value], table_at[path], initial[value], saved_whole[value] = path, value, copy(value), whole
+    path_of[value] = path
+    table_at[path] = value
+    initial[value] = copy(value)
+    saved_whole[value] = whole
     for _, key in ipairs(sorted_keys(value)) do
         local field, field_path = value[key], path .. "." .. tostring(key)
         if type(field) == "table" then
@@ -66,6 +75,7 @@ local function register(value, path, whole)
         end
     end
 end
+
 function note_initial_state()
     find_variables({ launch, login, game, gm, each_second, each_day, each_deed, granted, newcomer, variables() }, {})
     local all = variables()
@@ -73,23 +83,28 @@ function note_initial_state()
     initial[table_at[""]] = all
 end
 
+local function is_saved(value) return type(value) ~= "function" and type(value) ~= "thread" and not temporary[value] end
+
 -- Returns the differences as the source text of a function, or nil if nothing has changed. The function calls put(table, fields)
 -- for each changed table. N contains the initial tables by path, T all others by number.
-local function is_saved(value) return type(value) ~= "function" and type(value) ~= "thread" and not temporary[value] end
 function changes()
-    local lines, queue, number, any_change = {}, {}, {}, false
-    local function write(value)
+    local lines = {} -- the function's text
+    local queue, number = {}, {} -- the tables that have been mentioned, to be compared too, and their index in the queue
+    local any_change = false
+    local function write(value) -- returns the text for a value
         if type(value) ~= "table" then return ("%q"):format(value) end
         if not number[value] then
             queue[#queue + 1] = value
             number[value] = #queue
         end
-        return path_of[value] and not saved_whole[value] and ("N[%q]"):format(path_of[value]) or ("T[%d]"):format(number[value])
+        if path_of[value] and not saved_whole[value] then return ("N[%q]"):format(path_of[value]) end
+        return ("T[%d]"):format(number[value])
     end
-    local function compare(target, fields, initial_fields, saved_always)
+    local function compare(target, fields, initial_fields, saved_always) -- adds a line if a table has changed
         local changed, whole = {}, saved_whole[fields]
         for key, value in pairs(fields) do
-            local text, is_changed = is_saved(value) and write(value), value ~= initial_fields[key]
+            local text = is_saved(value) and write(value)
+            local is_changed = value ~= initial_fields[key]
             local is_needed = is_changed or whole or saved_whole[value] or saved_always and saved_always[key]
             if text and is_needed then changed[#changed + 1] = ("[%s]=%s"):format(write(key), text) end
             any_change = any_change or text and is_changed
@@ -116,11 +131,13 @@ local function fits(value, current)
     local kind, current_kind = type(value), type(current)
     return kind == current_kind or kind == "nil" or current_kind == "nil" or kind == "boolean" or current_kind == "boolean"
 end
+
 local function is_list(value)
     local count = 0
     for _ in pairs(value) do count = count + 1 end
     return count == #value and (count > 0 or saved_whole[value]) -- an empty table may be a list or a map
 end
+
 local function close_gaps(list) -- left by entries that the files no longer have, or that were removed during the game
     local last = 0
     for _, index in ipairs(sorted_keys(list)) do
@@ -128,6 +145,7 @@ local function close_gaps(list) -- left by entries that the files no longer have
         if index ~= last then list[last], list[index] = list[index], nil end
     end
 end
+
 function apply_changes(changes)
     local gone = {}
     local function set(name, value)

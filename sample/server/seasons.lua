@@ -5,6 +5,7 @@ seasons = seasons or {}
 local began, past = now(), {} -- start of the first seasons, and the number of completed ones by arena
 
 function season_left(arena) return time_left(began, seasons[arena].days * 86400) end
+
 every_second(function()
     for arena, season in pairs(seasons) do
         local number = (now() - began) // (season.days * 86400)
@@ -14,7 +15,9 @@ every_second(function()
         end
     end
 end)
+
 local max_level = 80 -- of the other players
+
 function start_season(list) -- halves everybody's distance to 1000 points, and raises the level of the other players
     for _, participant in ipairs(list) do
         participant.integral = (participant.integral + 1000) // 2

@@ -25,6 +25,7 @@ local function new_id(number, kind) -- progress is saved by id, so add new tasks
     while find(tasks, "ID", id) do id = id + 1 end
     return id
 end
+
 local function add(number, kind, name, type, values, items, window)
     local list = {}
     for place, item in ipairs(items) do list[place] = { id = item[1], num = item[2] } end
@@ -33,12 +34,15 @@ local function add(number, kind, name, type, values, items, window)
                           FId = window or 0, TV = values, IL = list, an = 0, s = type == for_sale and completed or in_progress }
     return id
 end
+
 local function task(number, name, need, deed, window, ...)
     deed_of[add(number, "tasks", name, counted, { need }, { ... }, window)] = deed
 end
+
 local function own(number, name, need, stars, ...)
     stars_of[add(number, "tasks", name, counted, { need }, { ... }, 16)] = stars
 end
+
 local function offer(number, name, before, price, ...) add(number, "offers", name, for_sale, { 0, before, price }, { ... }) end
 
 task(1, "Win campaign fights ", 10, "stage", 18, { 1, 20000 }, { 6, 2000 })
@@ -77,21 +81,27 @@ local function measure_task(task_entry)
     end
     return count
 end
+
 local function update_tasks(progress_of) -- updates all tasks, and returns the changes for the client
     local changes = {}
     for _, task_entry in ipairs(tasks) do
-        local progress, needed = progress_of(task_entry), task_entry.TT == on_its_day and 1 or task_entry.TV[1]
+        local progress = progress_of(task_entry)
+        local needed = task_entry.TT == on_its_day and 1 or task_entry.TV[1]
         if task_entry.s ~= collected and progress ~= task_entry.an then
-            task_entry.an, task_entry.s = progress, progress >= needed and completed or in_progress
+            task_entry.an = progress
+            task_entry.s = progress >= needed and completed or in_progress
             changes[#changes + 1] = { tabId = task_entry.ID, actualNum = task_entry.an, state = task_entry.s }
         end
     end
     return changes
 end
+
 local function send_changes(changes)
     if changes[1] then push("SEVENTASKLIST", { sevenTaskList = changes }) end
 end
+
 every_second(function() send_changes(update_tasks(measure_task)) end)
+
 on_deed(function(deed, times)
     send_changes(update_tasks(function(task_entry)
         return deed_of[task_entry.ID] == deed and task_entry.an + times or task_entry.an
@@ -104,10 +114,12 @@ update_tasks(function(task_entry) return done[deed_of[task_entry.ID]] or 0 end)
 for _, task_entry in ipairs(tasks) do
     if task_entry.Day == 1 and task_entry.s == completed then task_entry.s = collected end
 end
+
 on_newcomer(function()
     first = now() // day
     for _, task_entry in ipairs(tasks) do
-        task_entry.an, task_entry.s = 0, task_entry.TT == for_sale and completed or in_progress
+        task_entry.an = 0
+        task_entry.s = task_entry.TT == for_sale and completed or in_progress
     end
 end)
 
@@ -117,12 +129,15 @@ local function info()
         getitemflag = chests.taken, boxpoint = chests.points, boxdrop = chests.items,
     }
 end
+
 every_day(function() push("SEVENINFO", { info = info() }) end)
+
 local function points()
     local sum = 0
     for _, task_entry in ipairs(tasks) do sum = sum + (task_entry.s == collected and task_entry.Pv or 0) end
     return sum
 end
+
 local function price(task_entry)
     if task_entry.TT == for_sale then return task_entry.TV[3] end
     return task_entry.TT == on_its_day and task_entry.Day < today() and task_entry.TV[1] or 0
@@ -133,6 +148,7 @@ function game.SEVENALLLIST()
     return { code = 0, result = { info = info(), tasklist = tasks } }
 end
 on_enter("SEVENALLLIST")
+
 function game.SEVENTASKRECEIVE(msg)
     local task_entry = find(tasks, "ID", msg.tabId)
     if not task_entry or task_entry.s ~= completed then return refuse() end
@@ -144,6 +160,7 @@ function game.SEVENTASKRECEIVE(msg)
     for _, item in ipairs(task_entry.IL) do won[item.id] = item.num end
     return gains(won)
 end
+
 function game.SEVENBOXRECEIVE(msg)
     local place = msg.index + 1
     if chests.taken[place] ~= 0 or points() < chests.points[place] then return refuse() end

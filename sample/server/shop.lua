@@ -1,6 +1,7 @@
 -- The shops. Sold goods are not available again until the shop is restocked.
 
 local shops, kinds = {}, 7 -- the last shop is restocked every month
+
 local function goods_of(kind)
     local ids = {}
     for id, row in pairs(tables.RandomShop) do
@@ -9,15 +10,18 @@ local function goods_of(kind)
     table.sort(ids)
     return ids, table.concat(ids, " ")
 end
+
 local function restock(kind)
     local goods, all = goods_of(kind)
     for place, id in ipairs(goods) do goods[place] = { tabId = id, sellOut = 0, starttime = 0 } end
     if kind == 1 then while #goods > 10 do table.remove(goods, math.random(#goods)) end end
     shops[kind] = { goods = goods, all = all, next_free = (kind == 1 or kind == 3) and now() + 7200 or nil }
 end
+
 for kind = 1, kinds do restock(kind) end
 local function month_of(time) return os.date("!%Y-%m", time) end -- in UTC, like the servers' days
 local month, seen = month_of(now()), nil -- the last shop that the player has opened, which may still be open
+
 every_day(function() -- restocks the shops without a countdown
     local this_month = month_of(now())
     for kind, shop in ipairs(shops) do
@@ -28,6 +32,7 @@ every_day(function() -- restocks the shops without a countdown
 end)
 
 local function wait_for(shop) return math.max(0, (shop.next_free or 0) - now()) end
+
 function game.SHOPINFO(msg)
     if not shops[msg.shopType] then return refuse() end
     local _, all = goods_of(msg.shopType)
@@ -37,6 +42,7 @@ function game.SHOPINFO(msg)
     return { code = 0, shopType = msg.shopType, refTime = wait_for(shop), refCostId = config.shoprefcostid[msg.shopType],
              refCostNum = config.shoprefcostnum[msg.shopType], sellList = shop.goods }
 end
+
 function game.SHOPREFRESH(msg)
     local shop = shops[msg.shopType]
     if not shop then return refuse() end
@@ -47,6 +53,7 @@ function game.SHOPREFRESH(msg)
     push("SHOPINFO", game.SHOPINFO(msg))
     return { code = 0 }
 end
+
 function game.SHOPBUY(msg)
     local goods = shops[msg.shopType] and shops[msg.shopType].goods[msg.index + 1]
     local row, count = tables.RandomShop[msg.tabId], msg.num or 1

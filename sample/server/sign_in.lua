@@ -11,25 +11,30 @@ function game.SIGNINFO()
     return { code = 0, signInInfo = { signInPos = place, signInStatus = state, timeSec = seconds } }
 end
 on_enter("SIGNINFO")
+
 function game.RECEIVELOGINAWARD()
     if state ~= waits then return refuse() end
     local gift = tables.Signin[place]
     add_item(gift.ItemId, gift.Number)
-    state, next_at = place % round == 0 and complete or not_yet, now() + rest_of_day()
+    state = place % round == 0 and complete or not_yet
+    next_at = now() + rest_of_day()
     if state == not_yet then place = place + 1 end
     push("SIGNINFO", game.SIGNINFO())
     return { code = 0, itemId = gift.ItemId, itemNum = gift.Number }
 end
+
 every_second(function()
     if not next_at or next_at > now() then return end
     if state == complete then place = place % (2 * round) + 1 end
-    state, next_at = waits, nil
+    state = waits
+    next_at = nil
     push("SIGNINFO", game.SIGNINFO())
 end)
 
 -- ---- Redemption codes
 local sent, unknown, used = 8600018, 8600019, 8600020 -- ids of the texts that the player sees
 local gifts = { LANTERN = { { 2, 300 }, { 9, 2 } }, BRIDGE = { { 1, 100000 } } } -- by code; false once it was used
+
 function game.REDEEM(msg)
     local gift = gifts[msg.redeemcode:upper()]
     if not gift then return { code = gift == false and used or unknown } end

@@ -8,13 +8,16 @@ function draw_hero(fits)
     table.sort(kinds)
     return kinds[1] and kinds[dice(#kinds)]
 end
+
 local lots = { plain = { 5, 4, 4, 4, 4, 3, 3, 2, 2, 1 }, great = { 5, 5, 4, 4, 4, 4, 4, 4, 3, 3 } }
 local bags = { plain = {}, great = {} } -- refilled from `lots` when empty, so that rare heroes come regularly
 on_newcomer(function() bags.plain, bags.great = { 5, 5, 4, 4 }, { 5 } end) -- the first draws give a new player a good team
+
 local function draw_stars(kind)
     if #bags[kind] == 0 then bags[kind] = copy(lots[kind]) end
     return table.remove(bags[kind], dice(#bags[kind]))
 end
+
 function gain_hero(tabId)
     local hero = add_hero(tabId)
     becomes(hero, tabId)
@@ -22,10 +25,12 @@ function gain_hero(tabId)
 end
 
 local free_at = { normal = 0, great = 0 }
+
 function game.CALLHEROINFO()
     return { tokenTime = math.max(0, free_at.normal - now()), diamondTime = math.max(0, free_at.great - now()) }
 end
 on_enter("CALLHEROINFO")
+
 every_second(function() -- a free summon has become available
     for kind, at in pairs(free_at) do
         if at > 0 and at <= now() then
@@ -40,6 +45,7 @@ local function tickets(row)
     local price = tables.ExtractCard[row]
     return { [price.ItemId] = price.ItemCost }
 end
+
 local function diamonds(row) return { [2] = tables.ExtractCard[row].DiamondCost } end
 local function friendship(row) return { [14] = tables.ExtractCard[row].FriendshipCost } end
 
@@ -50,6 +56,7 @@ local options = { -- by the callType that the client sends
     { price = tickets(2), great = true }, { price = tickets(5), great = true, heroes = 10 },
     { price = friendship(3) }, { price = friendship(6), heroes = 10 },
 }
+
 function game.CALLHERO(msg)
     local option = options[msg.callType]
     if not option or not has_room(option.heroes or 1) then return refuse() end

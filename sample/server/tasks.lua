@@ -40,6 +40,7 @@ local all_tasks = 12
 local daily_deeds = { "victory", "summon", "heart", "duel", "midas", "errand", "forge", [13] = "challenge" }
 local today = {} -- the tasks of the current day, by id
 local day_ends = 0
+
 local function begin_day()
     day_ends = now() + rest_of_day()
     today = {}
@@ -47,6 +48,7 @@ local function begin_day()
         if row.Open == 1 then today[id] = { tabId = id, actualNum = 0, state = in_progress } end
     end
 end
+
 local function count_daily(id, times)
     local task, row = today[id], tables.DailyTask[id]
     if not task or not row or task.state ~= in_progress then return end
@@ -57,6 +59,7 @@ local function count_daily(id, times)
     end
     push("DAILYTASKONE", { dailyTaskInfo = task })
 end
+
 function game.DAILYTASKLIST()
     if now() >= day_ends then begin_day() end
     local list = {}
@@ -64,12 +67,15 @@ function game.DAILYTASKLIST()
     return { code = 0, dailyTaskList = list, timesec = day_ends - now() }
 end
 on_enter("DAILYTASKLIST")
+
 on_return(function()
     for id in pairs(today) do
         if not tables.DailyTask[id] then today[id] = nil end
     end
 end)
+
 every_day(function() push("DAILYTASKLIST", game.DAILYTASKLIST()) end) -- starts the new day's tasks
+
 function game.DAILYTASKRECEIVE(msg)
     local task, row = today[msg.tabId], tables.DailyTask[msg.tabId]
     if not task or task.state ~= completed then return refuse() end
@@ -91,12 +97,14 @@ local progress_by_type = {
     [18] = function() return deeds.share end,
 }
 local feats = {} -- the current achievement of each group, by the group's id
+
 local function measure_feat(feat)
     local row, before = tables.Achievement[feat.tabId], feat.actualNum
     feat.actualNum = math.min(row.Number, progress_by_type[row.Type] and progress_by_type[row.Type]() or 0)
     if feat.state == in_progress and feat.actualNum >= row.Number then feat.state = completed end
     return feat.actualNum ~= before
 end
+
 local function measure_feats()
     for id, row in pairs(tables.Achievement) do
         if row.IsStart == 1 and not feats[row.GroupId] then
@@ -107,22 +115,29 @@ local function measure_feats()
         if measure_feat(feat) then push("ACHIEVEONE", { achieveInfo = feat }) end
     end
 end
+
 local function update_feat(group, feat) -- the table may have lost the current achievement, or have a new one after the last
     local id = or_next(tables.Achievement, feat.tabId, function(row) return row.GroupId == group end)
     if not id then
         feats[group] = nil
     elseif id > feat.tabId then
-        feat.tabId, feat.state = id, in_progress
+        feat.tabId = id
+        feat.state = in_progress
     elseif id < feat.tabId then -- only earlier ones are left
-        feat.tabId, feat.state = id, collected
+        feat.tabId = id
+        feat.state = collected
     elseif feat.state == collected and (tables.Achievement[id].NextId or 0) > 0 then
-        feat.tabId, feat.state = tables.Achievement[id].NextId, in_progress
+        feat.tabId = tables.Achievement[id].NextId
+        feat.state = in_progress
     end
 end
+
 on_return(function()
     for group, feat in pairs(feats) do update_feat(group, feat) end
 end)
+
 every_second(measure_feats) -- polled, as levels, heroes and guilds change in many places
+
 function game.ACHIEVELIST()
     measure_feats()
     local list = {}
@@ -130,6 +145,7 @@ function game.ACHIEVELIST()
     return { code = 0, achieveList = list }
 end
 on_enter("ACHIEVELIST")
+
 function game.ACHIEVERECEIVE(msg)
     local row = tables.Achievement[msg.tabId]
     local feat = row and feats[row.GroupId]
@@ -139,7 +155,8 @@ function game.ACHIEVERECEIVE(msg)
     local answer = gains(items)
     feat.state = collected
     if (row.NextId or 0) > 0 then
-        feat.tabId, feat.state = row.NextId, in_progress
+        feat.tabId = row.NextId
+        feat.state = in_progress
         measure_feat(feat)
     end
     push("ACHIEVEONE", { achieveInfo = feat })
@@ -152,11 +169,14 @@ local running, all_done = 1, 3 -- states of the main tasks
 local main = { tabId = 7, state = running } -- the current task
 on_newcomer(function() main.tabId = 1 end)
 local great = { tabId = 1, finished = false } -- the current big reward, and whether the player has collected all of them
+
 on_return(function()
-    main.tabId, great.tabId = or_next(tables.MainTaskPre, main.tabId), or_next(tables.MainTaskPost, great.tabId)
+    main.tabId = or_next(tables.MainTaskPre, main.tabId)
+    great.tabId = or_next(tables.MainTaskPost, great.tabId)
     local another = tables.MainTaskPost[great.tabId].NextId or 0
     if great.finished and another > 0 then great.tabId, great.finished = another, false end
 end)
+
 function game.RES_MAINTASKPREINFO()
     local row, count = tables.MainTaskPre[main.tabId], #tables.MainTaskPre
     local done = math.min(row.NeedNum, deeds[main_deeds[row.TaskType]] or 0) -- includes deeds from before the task began
@@ -165,21 +185,25 @@ function game.RES_MAINTASKPREINFO()
              isShowRedPoint = main.state == running and done == row.NeedNum }
 end
 on_enter("RES_MAINTASKPREINFO")
+
 local function passed(stage)
     local campaign = game.INSTANCEINFO().instance
     return campaign.instanceId > stage or campaign.instanceId == stage and campaign.instanceStatus == 1
 end
+
 function game.REQ_MAINTASKPOSTINFO()
     local unlocked = main.state == all_done
     return { code = 0, tabId = great.tabId, state = unlocked and 1 or 0, isAllFinished = great.finished,
              isShowRedPoint = unlocked and not great.finished and passed(tables.MainTaskPost[great.tabId].NeedPassMapStageId) }
 end
 on_enter("REQ_MAINTASKPOSTINFO")
+
 local function gains_of(row)
     local items = {}
     for _, item in ipairs(row.Award) do items[item.ItemId] = item.ItemNum end
     return gains(items)
 end
+
 function game.REQ_RECEIVEMAINTASKPREAWARD()
     local row = tables.MainTaskPre[main.tabId]
     if not game.RES_MAINTASKPREINFO().isShowRedPoint then return refuse() end
@@ -188,6 +212,7 @@ function game.REQ_RECEIVEMAINTASKPREAWARD()
     push("REQ_MAINTASKPOSTINFO", game.REQ_MAINTASKPOSTINFO())
     return gains_of(row)
 end
+
 function game.REQ_RECEIVEMAINTASKPOSTAWARD()
     local row = tables.MainTaskPost[great.tabId]
     if not game.REQ_MAINTASKPOSTINFO().isShowRedPoint then return refuse() end

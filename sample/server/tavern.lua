@@ -5,6 +5,7 @@ local hour = 3600
 local tasks = {}
 local last = 5000 -- id of the latest task
 local rewards = { { 2, 10 }, { 7, 50 }, { 12, 30 }, { 24, 40 }, { 9, 1 }, { 40900, 10 }, { 31, 1 } } -- item and count, by stars
+
 local function new_task(row)
     last = last + 1
     local conditions = {}
@@ -14,6 +15,7 @@ local function new_task(row)
     return { pubId = last, tabId = row.ID, condition = conditions, seconds = 0, desc = last % #row.Text, state = new, islock = 0,
              itemId = item, itemNum = count, heroList = {} }
 end
+
 for star = 1, 7 do tasks[star] = new_task(tables.Pub[star]) end
 on_return(function() drop_unknown(tasks, tables.Pub) end)
 
@@ -24,11 +26,13 @@ local function update_time(task)
     end
     return task
 end
+
 local function client_fields(task, fields)
     local result = copy(update_time(task), fields)
     result.ends = nil
     return result
 end
+
 local was_added, was_started, was_locked, was_finished = 1, 2, 3, 5 -- what has happened to a task
 local function send_task(task, event) push("PUBONEINFO", client_fields(task, { code = 0, type = event })) end
 
@@ -41,13 +45,16 @@ on_enter("PUBALLINFO")
 
 -- ---- New tasks. They replace the old ones every hour, and when the player pays for it.
 local function is_replaceable(task) return task.state == new and task.islock == 0 end
+
 local function replace_tasks()
     for place, task in ipairs(tasks) do
         if is_replaceable(task) then tasks[place] = new_task(draw(tables.Pub, "Weight")) end
     end
     push("PUBALLINFO", game.PUBALLINFO())
 end
+
 local since = now() // hour
+
 every_second(function()
     for _, task in ipairs(tasks) do
         if task.state == running and task.ends <= now() then send_task(task, was_finished) end
@@ -57,6 +64,7 @@ every_second(function()
     for _ = #tasks + 1, 7 + (tables.Vip[player.vip].HeroTask or 0) do tasks[#tasks + 1] = new_task(draw(tables.Pub, "Weight")) end
     replace_tasks()
 end)
+
 function game.PUBREFRESH()
     local cost = 0
     for _, task in ipairs(tasks) do
@@ -66,7 +74,9 @@ function game.PUBREFRESH()
     replace_tasks()
     return { code = 0 }
 end
+
 local letters = { 17, 18 } -- items that pay for a plain or a rare task
+
 function game.PUBADD(msg)
     if not letters[msg.addType] or not pay { [letters[msg.addType]] = 1 } then return refuse() end
     local task = new_task(tables.Pub[msg.addType == 1 and dice(5) or 5 + dice(2)])
@@ -84,12 +94,14 @@ local function is_met(condition, team) -- checks whether any of the heroes meets
     end
     return false
 end
+
 local function is_away(heroId)
     for _, task in ipairs(tasks) do
         if find(task.heroList, "heroId", heroId) then return true end
     end
     return false
 end
+
 function game.PUBTASKSTART(msg)
     local task = find(tasks, "pubId", msg.pubId)
     if not task or task.state ~= new then return refuse() end
@@ -104,17 +116,21 @@ function game.PUBTASKSTART(msg)
     for _, condition in ipairs(task.condition) do
         if not is_met(condition, going) then return refuse(208) end
     end
-    task.heroList, task.state, task.seconds = going, running, tables.Pub[task.tabId].Time * 60
+    task.heroList = going
+    task.state = running
+    task.seconds = tables.Pub[task.tabId].Time * 60
     task.ends = now() + task.seconds
     send_task(task, was_started)
     return { code = 0, pubId = msg.pubId }
 end
+
 function game.PUBTASKEND(msg)
     local task, place = find(tasks, "pubId", msg.pubId)
     local state = task and update_time(task).state
     if msg.costType == 2 and (state == running or state == finished) then -- the task may have ended while the request was sent
         if state == running and not pay { [2] = tables.Pub[task.tabId].Cost or 0 } then return refuse() end
-        task.state, task.seconds = finished, 0
+        task.state = finished
+        task.seconds = 0
         return send_task(task, was_finished)
     end
     if state ~= finished then return refuse() end
@@ -123,6 +139,7 @@ function game.PUBTASKEND(msg)
     push("PUBTASKDEL", { code = 0, pubId = task.pubId })
     return { code = 0, pubId = task.pubId, itemId = task.itemId, itemNum = task.itemNum }
 end
+
 function game.PUBTASKLOCK(msg)
     local task = find(tasks, "pubId", msg.pubId)
     if not task or not is_flag(msg.lock) then return refuse() end
@@ -130,6 +147,7 @@ function game.PUBTASKLOCK(msg)
     send_task(task, was_locked)
     return { code = 0, pubId = msg.pubId }
 end
+
 function game.PUBTASKDEL(msg)
     local task, place = find(tasks, "pubId", msg.pubId)
     if not task or task.state ~= new then return refuse() end

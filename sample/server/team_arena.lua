@@ -7,6 +7,7 @@ local me = { skip = 0, petTabId = 0, formation = {} }
 
 -- ---- Players and teams
 team_players = {} -- also used by friends.lua
+
 local function add_player(gid, name, level, headId)
     local entry = { gid = gid, name = name, level = level, headId = headId, petTabId = gid % 4 }
     local team, power = rival_team(entry)
@@ -14,11 +15,13 @@ local function add_player(gid, name, level, headId)
     team_players[#team_players + 1] = entry
     return entry
 end
+
 function arena_team() -- returns the player's heroes by position, and the pet
     local team = {}
     for place = 1, 6 do team[place] = find_hero(me.formation[place]) or false end
     return team, me.petTabId
 end
+
 local function myself()
     local team, pet = arena_team()
     local entry = { gid = player.gid, name = player.name, level = player.level, headId = player.headid, power = 0, petTabId = pet }
@@ -26,12 +29,14 @@ local function myself()
     entry.heroId, entry.heroLevel = shown_team(team)
     return entry
 end
+
 local function find_player(gid)
     if gid == player.gid then return myself() end
     return (find(team_players, "gid", gid))
 end
 
 local teams, mine, last_team = {}, nil, 8100
+
 local function create_team(name, captain, powerlimit)
     last_team = last_team + 1
     local team = { teamgid = last_team, name = name, sname = #teams % 3 == 1 and "Dusk" or "Dawn", captain = captain,
@@ -39,12 +44,15 @@ local function create_team(name, captain, powerlimit)
     teams[#teams + 1] = team
     return team
 end
+
 local function team_of(teamgid) return find(teams, "teamgid", teamgid) end
+
 local function place_of(gid, team) -- returns the player's place in the team; gid 0 finds a free place
     for place, member in ipairs(team.order) do
         if member == gid then return place end
     end
 end
+
 local function members(team) -- beginning with the captain
     local list = { find_player(team.captain) }
     for _, gid in ipairs(team.order) do
@@ -52,11 +60,14 @@ local function members(team) -- beginning with the captain
     end
     return list
 end
+
 local function summary(team) -- returns the fields that lists of teams contain
     local result = { teamgid = team.teamgid, name = team.name, sname = team.sname, powerlimit = team.powerlimit, integral = team.integral,
                      power = 0, headId = {}, level = {} }
     for place, member in ipairs(members(team)) do
-        result.power, result.headId[place], result.level[place] = result.power + member.power, member.headId, member.level
+        result.power = result.power + member.power
+        result.headId[place] = member.headId
+        result.level[place] = member.level
     end
     return result
 end
@@ -67,18 +78,23 @@ local names = {
     "Fable", "Garnet", "Hollis", "Ingrid", "Juno", "Keir", "Lark", "Merrick", "Nessa", "Oswin", "Petra", "Quentin", "Rhea", "Sorrel", "Thane",
     "Una", "Vigo", "Wren", "Xanthe", "Yorick", "Zinnia", "Arden", "Bellamy", "Clover", "Darcy", "Flint", "Gwen", "Hawke",
 }
+
 local function next_player()
     local number = #team_players + 1
     return add_player(700000 + number, names[number], 34 + number * 7 % 23, 1000 * (number * 5 // 3 % 6 + 1) + 1 + number * 2 // 3 % 4)
 end
+
 for number, name in ipairs {
     "Three Lanterns", "River Wardens", "Copper Foxes", "Night Orchard", "Paper Kites", "The Last Ferry", "Thistle and Thorn", "Moonlit Oars",
     "The Wild Geese", "Bramble Guard", "Candle Court", "The Long Road", -- the teams up to here have free places
     "Stormglass", "Quiet Blades", "Iron Kettle", "Salt and Silver", "Dawn Chorus", "Ember Tide", "Frostlight", "The Grey Tower", "Harvest Moon",
     "Tin Soldiers", "Owl Parliament", "Old Harbour Crew", "Seven Bells" } do
-    local team, size = create_team(name, next_player().gid, 1000 * (number % 5) + 500), number > 12 and 3 or 1 + number % 2
+    local team = create_team(name, next_player().gid, 1000 * (number % 5) + 500)
+    local size = number > 12 and 3 or 1 + number % 2
     for place = 2, size do team.order[place] = next_player().gid end
-    team.registered, team.integral, team.best = size == 3, 900 + number * 37 % 500, 1500 + number * 53 % 700
+    team.registered = size == 3
+    team.integral = 900 + number * 37 % 500
+    team.best = 1500 + number * 53 % 700
 end
 for place, name in ipairs { "Ilse", "Tobin", "Maeve" } do add_player(700100 + place, name, 42 + place, 2000 + 1000 * place + place) end
 local waiting = {} -- ids of the players who have applied to the player's team
@@ -96,16 +112,19 @@ local function ranking(by)
     end
     return rank(list, "integral")
 end
+
 local function rank_of(team)
     for _, entry in ipairs(ranking("integral")) do
         if entry.teamgid == team.teamgid then return entry.ranknum end
     end
     return 0
 end
+
 local function stamina_left() -- stamina of the player's team, which is refilled at regular times
     if now() >= rested then mine.tili, rested = stamina, now() + 90 * minute end
     return mine.tili
 end
+
 function game.ARENATEAMBASEINFO()
     local answer = { code = 0, baseinfo = { opentype = 1, time = season_left("teams"), teambase = {
         skip = me.skip, petTabId = me.petTabId, formation = me.formation, teamgid = mine and mine.teamgid or 0 } } }
@@ -127,22 +146,26 @@ end }
 
 function game.ARENATEAMFORMATION(msg)
     if not next(formation(msg.heroidlist)) then return refuse() end
-    me.formation, me.petTabId = msg.heroidlist, msg.petTabId
+    me.formation = msg.heroidlist
+    me.petTabId = msg.petTabId
     changed()
     return { code = 0 }
 end
+
 local function is_in_team(gid)
     for _, team in ipairs(teams) do
         if place_of(gid, team) then return true end
     end
     return false
 end
+
 local function join(gid, team) -- returns false if the team is complete, or if the player is in a team already
     local place = place_of(0, team)
     if not place or is_in_team(gid) then return false end
     team.order[place] = gid
     return true
 end
+
 local function apply_to(team) -- sends some applications to the player's new team
     for _, gid in ipairs(to_come) do
         if mine ~= team or team.captain ~= player.gid then return end
@@ -153,15 +176,18 @@ local function apply_to(team) -- sends some applications to the player's new tea
         end
     end
 end
+
 function game.ARENATEAMCREATE(msg)
     if mine then return refuse(364) end
     local team = create_team(msg.name, player.gid, msg.power)
-    mine, waiting = team, {}
+    mine = team
+    waiting = {}
     changed()
     push("ARENATEAMCREATE", { code = 0 })
     wait(2)
     apply_to(team)
 end
+
 function game.ARENATEAMDISMISS()
     if not mine or mine.captain ~= player.gid then return refuse(298) end
     table.remove(teams, select(2, team_of(mine.teamgid)))
@@ -169,6 +195,7 @@ function game.ARENATEAMDISMISS()
     changed()
     return { code = 0 }
 end
+
 function game.ARENATEAMOUT()
     if not mine or mine.captain == player.gid then return refuse() end
     mine.order = { mine.captain, 0, 0 } -- the others leave as well, so that they can join the player's next team
@@ -176,6 +203,7 @@ function game.ARENATEAMOUT()
     changed()
     return { code = 0 }
 end
+
 local function let_captain_register() -- a simulated captain accepts players until the team is complete, and then registers it
     local team = mine
     for _, gid in ipairs(to_come) do
@@ -188,9 +216,11 @@ local function let_captain_register() -- a simulated captain accepts players unt
         end
     end
 end
+
 local function other_member(gid) -- returns another member's place if the player is the captain, who alone can manage members
     return mine and mine.captain == player.gid and gid ~= player.gid and gid ~= 0 and place_of(gid, mine)
 end
+
 function game.ARENATEAMCAPTAIN(msg)
     if not other_member(msg.gid) then return refuse(298) end
     mine.captain = msg.gid
@@ -198,6 +228,7 @@ function game.ARENATEAMCAPTAIN(msg)
     push("ARENATEAMCAPTAIN", { code = 0 })
     let_captain_register()
 end
+
 function game.ARENATEAMKICKOUT(msg)
     local place = other_member(msg.gid)
     if not place then return refuse(298) end
@@ -205,11 +236,13 @@ function game.ARENATEAMKICKOUT(msg)
     changed()
     return { code = 0 }
 end
+
 local function sorted_ids(order)
     local gids = { table.unpack(order) }
     table.sort(gids)
     return table.concat(gids, " ")
 end
+
 function game.ARENATEAMSORT(msg)
     if not mine or mine.captain ~= player.gid then return refuse(298) end
     if sorted_ids(msg.heroidlist) ~= sorted_ids(mine.order) then return refuse() end -- not the same members
@@ -223,16 +256,19 @@ local function refuse_join(team)
     if mine then return refuse(364) end
     if not team or not place_of(0, team) then return refuse(5201) end
 end
+
 local function enter(team)
     join(player.gid, team)
     mine = team
     changed()
 end
+
 function game.ARENATEAMALLTEAM()
     local list = {}
     for place, team in ipairs(teams) do list[place] = summary(team) end
     return { code = 0, teamList = list }
 end
+
 function game.ARENATEAMAPPLY(msg)
     local team = team_of(msg.teamgid)
     local refusal = refuse_join(team) or myself().power < team.powerlimit and refuse(365)
@@ -243,7 +279,9 @@ function game.ARENATEAMAPPLY(msg)
     enter(team)
     let_captain_register()
 end
+
 function game.ARENATEAMSENDAPPLY() return { code = 0 } end
+
 function game.ARENATEAMFIND(msg)
     local team = team_of(msg.teamgid)
     if not team then return refuse() end
@@ -251,6 +289,7 @@ function game.ARENATEAMFIND(msg)
     return { code = 0, teamInfo = { teamgid = found.teamgid, teamname = found.name, teampower = found.power, powerlimit = found.powerlimit,
                                     headIdList = found.headId, levelList = found.level } }
 end
+
 function game.ARENATEAMBEINVITE()
     local list = {}
     for index, teamgid in ipairs(invitations) do
@@ -260,11 +299,13 @@ function game.ARENATEAMBEINVITE()
     end
     return { code = 0, inviteList = list }
 end
+
 local function remove_invitation(teamgid)
     for index, invitation in ipairs(invitations) do
         if invitation == teamgid then return table.remove(invitations, index) end
     end
 end
+
 function game.ARENATEAMACPINVITE(msg)
     local team = team_of(msg.teamgid)
     local refusal = refuse_join(team)
@@ -274,10 +315,12 @@ function game.ARENATEAMACPINVITE(msg)
     push("ARENATEAMACPINVITE", { code = 0 })
     let_captain_register()
 end
+
 function game.ARENATEAMDelINVITE(msg)
     if not remove_invitation(msg.teamgid) then return refuse() end
     return { code = 0, teamgid = msg.teamgid }
 end
+
 function game.ARENATEAMDelAllINVITE()
     invitations = {}
     return { code = 0 }
@@ -293,6 +336,7 @@ function game.ARENATEAMTOINVITE()
     end
     return { code = 0, inviteList = list }
 end
+
 function game.ARENATEAMSENDINVITE(msg)
     if not mine or mine.captain ~= player.gid then return refuse(5468) end
     if not place_of(0, mine) then return refuse(5201) end
@@ -304,16 +348,19 @@ function game.ARENATEAMSENDINVITE(msg)
     if not find_player(invitee.fgid) then add_player(invitee.fgid, invitee.name, invitee.level, invitee.headId) end
     if join(invitee.fgid, team) then changed() end
 end
+
 function game.ARENATEAMAPPLYLIST()
     local list = {}
     for place, gid in ipairs(waiting) do list[place] = find_player(gid) end
     return { code = 0, applyList = list }
 end
+
 local function remove_applicant(gid)
     for index, applicant in ipairs(waiting) do
         if applicant == gid then return table.remove(waiting, index) end
     end
 end
+
 function game.ARENATEAMACPAPPLY(msg)
     if not mine or mine.captain ~= player.gid then return refuse(5468) end
     if not place_of(0, mine) then return refuse(5201) end
@@ -322,10 +369,12 @@ function game.ARENATEAMACPAPPLY(msg)
     changed()
     return { code = 0, gid = msg.gid }
 end
+
 function game.ARENATEAMRJTAPPLY(msg)
     if not remove_applicant(msg.gid) then return refuse() end
     return { code = 0, gid = msg.gid }
 end
+
 function game.ARENATEAMDELAPPLY()
     waiting = {}
     return { code = 0 }
@@ -334,6 +383,7 @@ end
 -- ---- Matches: each player of one team against one of the other
 local matches, fights = {}, {}
 local function army(member) return member.gid == player.gid and formation(me.formation) or side_of(rival_team(member)) end
+
 local function duel(atk, def)
     local report, won = fight { ours = army(atk), enemies = army(def), pet = atk.petTabId, enemy_pet = def.petTabId }
     local fight_info = { battleInfo = report, win = won and 1 or 0, atkName = atk.name, atkHeadId = atk.headId, atkLevel = atk.level, defName = def.name,
@@ -342,10 +392,12 @@ local function duel(atk, def)
                          atkPetTabId = atk.petTabId, atkheroid = atk.heroId, atkherolv = atk.heroLevel, defName = def.name, defHeadId = def.headId,
                          defLevel = def.level, defPetTabId = def.petTabId, defheroid = def.heroId, defherolv = def.heroLevel }
 end
+
 local function match(atk, def)
     local played, kept, wins = {}, {}, 0
     for place = 1, 3 do
-        local ours, theirs = find_player(atk.order[place]), find_player(def.order[place])
+        local ours = find_player(atk.order[place])
+        local theirs = find_player(def.order[place])
         if ours and theirs then
             played[#played + 1], kept[#kept + 1] = duel(ours, theirs)
             wins = wins + played[#played].win
@@ -365,6 +417,7 @@ local function match(atk, def)
              atkLevelList = ours.level, atkIntegral = atk.integral, atkAdd = change, defName = def.name, defHeadIdList = theirs.headId,
              defLevelList = theirs.level, defIntegral = def.integral, defAdd = -change, battleInfoList = played }
 end
+
 function game.ARENATEAMJOIN(msg)
     if not mine or mine.captain ~= player.gid then return refuse(298) end
     if place_of(0, mine) then return refuse(366) end
@@ -373,6 +426,7 @@ function game.ARENATEAMJOIN(msg)
     changed()
     return { code = 0 }
 end
+
 local function opponents(count)
     local others = {}
     for _, team in ipairs(teams) do
@@ -380,8 +434,10 @@ local function opponents(count)
     end
     return close_rivals(others, mine and summary(mine).power or best_power(), count)
 end
+
 function game.ARENATEAMRANDOM() return { code = 0, teamlist = opponents(9) } end -- the client shows three at a time
 local pause, next_match = 90 * minute // stamina, now() + 90 * minute // stamina
+
 every_second(function() -- if another player is the captain, the team fights regularly
     if now() < next_match then return end
     next_match = now() + pause
@@ -390,6 +446,7 @@ every_second(function() -- if another player is the captain, the team fights reg
     match(mine, team_of(opponents(1)[1].teamgid))
     changed()
 end)
+
 function game.ARENATEAMFIGHT(msg)
     local foe = team_of(msg.teamgid)
     if not mine or mine.captain ~= player.gid then return refuse(298) end
@@ -401,6 +458,7 @@ function game.ARENATEAMFIGHT(msg)
     changed()
     return { code = 0, fightInfo = result }
 end
+
 function game.ARENATEAMFIGHTSKIP(msg)
     if not is_flag(msg.skip) then return refuse() end
     me.skip = msg.skip
@@ -416,7 +474,9 @@ function game.ARENATEAMTEAMINFO(msg)
     return { code = 0, type = msg.type, teamInfo = { teamgid = team.teamgid, teamname = team.name, sname = team.sname, captaingid = team.captain,
                                                      teampower = summary(team).power, teamplayer = players } }
 end
+
 function game.ARENATEAMRANKLIST(msg) return { code = 0, type = msg.type, ranklist = ranking(msg.type == 2 and "best" or "integral") } end
+
 function game.ARENATEAMRECORD()
     local list = {}
     for _, record in ipairs(matches) do
@@ -427,4 +487,5 @@ function game.ARENATEAMRECORD()
     end
     return { code = 0, recordList = list }
 end
+
 function game.ARENATEAMVIDEO(msg) return show_again(fights[msg.battleId]) end

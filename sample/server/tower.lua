@@ -18,6 +18,7 @@ function game.TOWERFIGHT(msg)
     end
     return { code = 0, fightRecord = { floor = floor, gid = player.gid, name = player.name, level = player.level, headId = player.headid, battleInfo = report } }
 end
+
 function game.TOWERRANK()
     local floor = math.min(player.towerFloor.floor, #tables.Tower) -- the player may have completed the last floor
     local me = { gid = player.gid, name = player.name, level = player.level, headId = player.headid, floor = floor }
@@ -37,6 +38,7 @@ function game.TOWERRECORD(msg)
     end
     return { code = 0, recordList = list }
 end
+
 function game.TOWERFIGHTVIDEO(msg)
     local row = tables.Tower[msg.battleId % 100]
     if not row then return refuse() end

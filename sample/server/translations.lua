@@ -99,12 +99,14 @@ local row_of, column = {}, nil
 for _, row in ipairs(words) do row_of[row[1]] = row end
 
 function set_language(language) column = columns[language] end
+
 local function translate_text(text)
     local row = row_of[(text:gsub("%d+", "#"))]
     if not row then return text end
     local number = text:gmatch("%d+")
     return (row[column]:gsub("#", function() return number() end))
 end
+
 local function translate(value)
     if type(value) == "string" then return translate_text(value) end
     if type(value) ~= "table" then return value end
@@ -112,4 +114,5 @@ local function translate(value)
     for key, field in pairs(value) do translated[key] = translate(field) end
     return translated
 end
+
 function translate_message(name, message) return column and not name:find("CHAT") and translate(message) or message end

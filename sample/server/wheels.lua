@@ -10,6 +10,7 @@ function draw(rows, chance)
         if remaining <= 0 then return row end
     end
 end
+
 -- Draws `count` prizes and gives them to the player. `rows` returns the available rows, `on_win` is called for each prize.
 local function spin(rows, count, on_win)
     local ids = {}
@@ -36,6 +37,7 @@ local records = { -- the latest prizes
     },
     { { name = "Hazel", itemId = 9, itemNum = 2 }, { name = "Old Thorn", itemId = 12, itemNum = 20 } },
 }
+
 local function restock(type, free)
     local rows, by_place = {}, {}
     for _, row in pairs(tables.Turntable) do
@@ -50,18 +52,22 @@ local function restock(type, free)
     end
     lucky[type] = { rows = rows, won = {}, changes = now() + 4 * 3600, free = free }
 end
+
 restock(common, true)
 restock(great, true)
 local function count(wheel, row) return wheel.won[row._id] or 0 end
 
 function game.TURNTABLEINFO(msg)
-    local wheel, ids, counts = lucky[msg.type], {}, {}
+    local wheel = lucky[msg.type]
+    local ids = {}
+    local counts = {}
     if not wheel then return refuse() end
     if wheel.changes <= now() then restock(msg.type, true) wheel = lucky[msg.type] end
     for place, row in ipairs(wheel.rows) do ids[place], counts[place] = row._id, count(wheel, row) end
     return { code = 0, type = msg.type, turntableinfo = {
         seconds = wheel.changes - now(), tableIdList = ids, countList = counts, refresh = wheel.free and 1 or 0 } }
 end
+
 function game.TURNTABLE(msg)
     local wheel = lucky[msg.type]
     if not wheel or (msg.count ~= 1 and msg.count ~= 10) then return refuse() end
@@ -78,7 +84,9 @@ function game.TURNTABLE(msg)
     end)
     return { code = 0, type = msg.type, count = msg.count, itemId = ids }
 end
+
 function game.TURNTABLERECORDALL(msg) return { type = msg.type, recordlist = records[msg.type] or {} } end
+
 function game.TURNTABLEREFRESH(msg)
     local wheel = lucky[msg.type]
     if not wheel or not (wheel.free or pay { [2] = refresh_price[msg.type] }) then return refuse() end
@@ -89,6 +97,7 @@ function game.TURNTABLEREFRESH(msg)
     end)
     return { code = 0, type = msg.type }
 end
+
 function game.TURNTABLEBUYCOIN(msg)
     if msg.count < 1 or not pay { [2] = config.dialbuy1 * msg.count } then return refuse() end
     add_item(coin[common], msg.count)
@@ -109,6 +118,7 @@ function game.CAMPTURNTABLEINFO()
     return { code = 0, turntableinfo = { refreshtime = rest_of_day(), infos = infos } }
 end
 on_enter("CAMPTURNTABLEINFO")
+
 function game.CAMPTURNTABLE(msg)
     local wheel = camps[msg.type]
     if not wheel or wheel.opens > now() then return refuse() end
@@ -131,9 +141,11 @@ function game.NEWTURNTABLEINFO()
     return { code = 0, turntableinfo = { addCount = timed.add, useCount = timed.used, seconds = timed.next - now() } }
 end
 on_enter("NEWTURNTABLEINFO")
+
 function game.NEWTURNTABLE()
     if timed.add < 1 or timed.used > 9 then return refuse() end
-    timed.add, timed.used = timed.add - 1, timed.used + 1
+    timed.add = timed.add - 1
+    timed.used = timed.used + 1
     local rows = {}
     for _, row in pairs(tables.TimeTurntable) do rows[#rows + 1] = row end
     return { code = 0, itemId = spin(function() return rows end, 10) }
@@ -149,6 +161,7 @@ every_second(function()
         end
     end
 end)
+
 every_day(function()
     for _, wheel in ipairs(camps) do wheel.used = 0 end
     timed.used = 0
