@@ -26,7 +26,9 @@ def rim(x, z):
 
 
 def field(rough, colour, rise=0.9, fall=46, *, haze, **look):
-    """rise: height of the rim. fall: how deep the land behind falls, where only haze is visible."""
+    """Returns a battlefield without objects: even ground for the fighters, with a rough rim behind and beside them.
+
+    rise: height of the rim. fall: how deep the land behind falls, where only haze is visible."""
     edge = waves(2, 16)
 
     def height(x, z):
@@ -165,7 +167,9 @@ def snow():
 
 
 def embers():
-    stone, cracks, ground = ('#80586c', '#503448'), waves(31, 7, 2), soil('#906878', '#6c4c60', ('#a87c74', '#8c6468'), 9)
+    stone = ('#80586c', '#503448')
+    cracks = waves(31, 7, 2)
+    ground = soil('#906878', '#6c4c60', ('#a87c74', '#8c6468'), 9)
 
     def colour(x, y, z):
         shade = ground(x, y, z)
@@ -245,7 +249,8 @@ def wood():
 
 
 def marsh():
-    pools, own = waves(23, 7, 2), soil('#a8c468', '#7ca058', ('#ccbc88', '#b0a06c'), 15)
+    pools = waves(23, 7, 2)
+    own = soil('#a8c468', '#7ca058', ('#ccbc88', '#b0a06c'), 15)
 
     def wet(x, z):
         return smooth(pools(x, z), 0.12, 0.3) * smooth(rim(x, z), 0.2, 0.7)

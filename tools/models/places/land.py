@@ -8,6 +8,7 @@ ROCK, SNOW, SAND, EARTH = ('#b4b8c8', '#84889c'), '#f4f8ff', ('#f8e4b4', '#e0c08
 
 
 def dice(seed):
+    """Returns a random number generator."""
     return np.random.default_rng(seed)
 
 

@@ -18,7 +18,9 @@ PENNANTS = ('#f85c50', '#ffd858', '#58a8f0', '#78c860', '#fff6e4')
 
 
 def paving(place, stone, left=12, near=-9, far=14, seed=3):
-    random, slabs = dice(seed), [[box(1.16, 0.1, 0.86, (mixed(*stone, share),) * 2, 0.04)] for share in (0, 0.3, 0.6, 0.9)]
+    """Covers the ground with slabs in shades between two colours, from -left to left and from near to far."""
+    random = dice(seed)
+    slabs = [[box(1.16, 0.1, 0.86, (mixed(*stone, share),) * 2, 0.04)] for share in (0, 0.3, 0.6, 0.9)]
     place.put(box(300, 0.1, 300, stone[1], 0), (0, -0.12, 0))
     for row, z in enumerate(np.arange(near, far, 0.9)):
         for x in np.arange(-left, left + 0.1, 1.2) + 0.6 * (row % 2):
@@ -39,6 +41,7 @@ def pennants(place, a, b, sag=0.8, count=14, lamps=False):
 
 
 def street_lamp(place, x, y, z, power=60):
+    """A lamp on a post, which lights what is around it."""
     place.put(
         [
             tube([(0, 0, 0), (0, 1.7, 0)], [0.05, 0.04], DARK, 6),
@@ -101,6 +104,7 @@ def balloon(colours):
 
 
 def fair(night):
+    """A meadow with tents, stalls and balloons."""
     look = (
         dict(
             sun=(30, 140), bright=1.2, shine='#a8b8ff', sky=('#6470e0', '#6c4890'), light=0.55, haze=('#40409c', 110),
@@ -150,10 +154,11 @@ def fair(night):
 
 def festival():
     """Lanterns that rise above the roofs."""
-    place, random = Place(
+    place = Place(
         eye=(0, 5.5, -12), tilt=-4, angle=40, sun=(20, 140), bright=1.0, shine='#b0a8ff', sky=('#6464dc', '#a05c8c'), light=0.55,
         haze=('#6c4ca0', 100), back=('#181448', '#38287c', '#7c4c9c', '#c870a0', '#e898a0'),
-    ), dice(6)
+    )
+    random = dice(6)
     paving(place, ('#b0a0b8', '#80708c'), 14)
     kinds = [houses.house(i, 0.8, 0.66, floors=2) for i in range(1, 9)]
     for i, z in enumerate((-3, 1.2, 5.4, 9.6, 14, 18.5)):
@@ -175,10 +180,11 @@ def festival():
 def trials():
     """Stone giants guard the way to the challenges."""
     stone = ('#dccce0', '#5c4c74')
-    place, random = Place(
+    place = Place(
         eye=(0, 2.4, -12), tilt=-6, angle=40, sun=(30, 60), bright=2.6, shine='#ffd0a0', sky=('#98a0f0', '#b888a8'), light=0.6,
         haze=('#c8a0c8', 110), back=('#4c58b8', '#8474cc', '#c898d0', '#f0c0c0', '#f0c0c0'),
-    ), dice(5)
+    )
+    random = dice(5)
     paving(place, ('#b8a8c0', '#8c7c9c'), 10, -11, 10)
     for i in range(9):
         place.put(box(12, 0.3, 1.2, stone, 0.05), (0, 0.15 + 0.3 * i, 8 + i))

@@ -45,7 +45,7 @@ def window(size=0.14, colour=GLOW):
     return [plate([(-size / 2, 0), (size / 2, 0), (size / 2, size), (0, size * 1.5), (-size / 2, size)], 0.06, colour, 0, 0.01).shining(0.8)]
 
 
-@best(0, 0)
+@icon_view(0, 0)
 def flag(colour=('#f0524a', '#b02a34'), height=0.55):
     return [
         turned([(0, 0.025), (height, 0.02)], GOLD, 6),

@@ -13,7 +13,7 @@ B, G, R, V, N = (
 )  # blue, green, red, violet, brown
 
 
-@best(-10, 6)
+@icon_view(-10, 6)
 def two_arrows():
     """Two arrows, for an exchange."""
     arrow = [(-0.95, 0.14), (0.3, 0.14), (0.3, 0.42), (0.95, -0.02), (0.3, -0.46), (0.3, -0.18), (-0.95, -0.18)]
@@ -23,7 +23,7 @@ def two_arrows():
     ]
 
 
-@best(-8, 4)
+@icon_view(-8, 4)
 def arena():
     return [
         *(piece.size(1.1).at(0, 0, -0.2) for piece in crossed()),
@@ -31,7 +31,7 @@ def arena():
     ]
 
 
-@best(-12, 8)
+@icon_view(-12, 8)
 def joined_pieces():
     """Two joined puzzle pieces."""
     return [

@@ -88,7 +88,7 @@ def lying(x, z, y=0.0, tip=0.0, size=0.34, material=GOLD):
     return turned([(-0.055, size), (0.055, size), (0.055, size * 0.78), (0.03, size * 0.74)], material, 16, edge=40).turn(tip, 0, tip * 0.6).at(x, y, z)
 
 
-@best(-20, 30)
+@icon_view(-20, 30)
 def heap(levels):
     """A heap of coins with `levels` layers in the middle and fewer around it."""
     piles = [
@@ -98,7 +98,7 @@ def heap(levels):
     return [lying(x + 0.03 * np.sin(7 * i + x), z, i * 0.12, 2 * np.sin(5 * i + z)) for x, z, count in piles for i in range(max(count, 1))]
 
 
-@best(-28, 22)
+@icon_view(-28, 22)
 def present(colour=SILK, ribbon=GOLD):
     loops = [
         tube(

@@ -4,7 +4,7 @@ from things.parts import *
 from things.symbols import bear, dragon, sun_face
 
 
-@best(-16, 6)
+@icon_view(-16, 6)
 def face(name):
     """The head of a hero or pet, about 2 units high."""
     head = [shape.mirrored() for shape in {**HEROES, **PETS}[name]().parts['head']]
@@ -13,7 +13,7 @@ def face(name):
     return placed([shape.at(*-(low + high) / 2) for shape in head], size=2 / max((high - low)[:2]))
 
 
-@best(-10, 14)
+@icon_view(-10, 14)
 def kraken(skin=Material('#f07a9a', '#a83468', 0.35)):
     arms = [
         tube(
@@ -44,7 +44,7 @@ def kraken(skin=Material('#f07a9a', '#a83468', 0.35)):
     ]
 
 
-@best(-12, 4)
+@icon_view(-12, 4)
 def bat(skin=Material('#7a5a9c', '#46305f', 0.1)):
     wing = [(0.3, 0.3), (0.8, 0.72), (1.5, 0.55), (1.35, 0.05), (1.12, 0.16), (0.95, -0.22), (0.72, -0.02), (0.48, -0.3), (0.3, -0.2)]
     return [
@@ -63,7 +63,7 @@ def bat(skin=Material('#7a5a9c', '#46305f', 0.1)):
     ]
 
 
-@best(-24, 28)
+@icon_view(-24, 28)
 def scorpion(skin=Material('#f0a040', '#a85420', 0.4)):
     body = [ball((0.46 - 0.04 * i, 0.3, 0.3), skin, 4).at(0, 0, 0.3 - 0.42 * i) for i in range(3)]
     tail = [ball((0.2, 0.2, 0.2), skin, 3).at(0, y, z) for y, z in ((0.2, -0.9), (0.52, -1.05), (0.86, -1.0), (1.15, -0.8))] + [

@@ -84,7 +84,7 @@ def wax(colour, *mark):
     return [turned([(-0.05, 0.3), (0.07, 0.26)], colour, 11).turn(90), *(piece.at(0, 0, 0.07) for piece in mark)]
 
 
-@best(-25, 12)
+@icon_view(-25, 12)
 def orb(colours, foot=GOLD, gloss=0.9):
     """A glass ball on a stand."""
     claws = [tube([(0.35, -0.95, 0), (0.62, -0.75, 0), (0.74, -0.35, 0)], [0.09, 0.09, 0.03], foot, 6, 3).turn(0, 45 + 90 * i) for i in range(4)]
@@ -153,7 +153,7 @@ def meat():
     return Thing(*bone, leg, roll=38, turn=0, tilt=8)
 
 
-@best(0, 4)
+@icon_view(0, 4)
 def paw(colour, size=1.0):
     return [
         ball((0.42 * size, 0.34 * size, 0.14 * size), colour, 4).at(0, -0.22 * size, 0),

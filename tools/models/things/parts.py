@@ -4,7 +4,7 @@ from studio import Thing, seen
 from things.materials import *
 
 
-def best(turn=0, tilt=0, roll=0):
+def icon_view(turn=0, tilt=0, roll=0):
     """Decorates a function that returns shapes. Sets the view for an icon that only shows these shapes."""
 
     def mark(make):
@@ -48,10 +48,10 @@ VIOLETS = ('#d0a0ff', '#9050e8', '#e8ccff', '#6a34c0')
 YELLOWS = ('#ffe680', '#f8b020', '#fff4b8', '#e08818')
 
 
-def _ears(outline):
+def _triangles(outline):
     """Triangulates an outline by ear clipping. It must be counterclockwise and not cross itself."""
     left, faces = list(range(len(outline))), []
-    side = lambda a, b, c: (b[0] - a[0]) * (c[1] - a[1]) - (c[0] - a[0]) * (b[1] - a[1])
+    side = lambda a, b, c: (b[0] - a[0]) * (c[1] - a[1]) - (c[0] - a[0]) * (b[1] - a[1])  # above 0: c is to the left of a → b
     while len(left) > 3:
         for i in range(len(left)):
             ear = [left[i - 1], left[i], left[(i + 1) % len(left)]]
@@ -75,7 +75,7 @@ def cutout(outline, thick, colour, bevel=0.03, edge=35):
     corner = inward + np.roll(inward, 1, 0)
     inner = outline + corner * (bevel / np.maximum((corner * inward).sum(1), 0.35))[:, None]
     rings = [(inner, thick / 2), (outline, thick / 2 - bevel), (outline, bevel - thick / 2), (inner, -thick / 2)]
-    cap = _ears(outline)
+    cap = _triangles(outline)
     faces = cap + [[3 * count + i for i in reversed(face)] for face in cap]
     for r in range(3):
         faces += [(r * count + i, (r + 1) * count + i, (r + 1) * count + (i + 1) % count, r * count + (i + 1) % count) for i in range(count)]
@@ -107,6 +107,7 @@ def shield(size=1.0):
 
 
 def round_of(sides, radius):
+    """The outline of a regular polygon."""
     angles = np.arange(sides) * 2 * np.pi / sides
     return [(radius * np.cos(a), radius * np.sin(a)) for a in angles]
 
@@ -143,7 +144,7 @@ def coin(material, *mark, back=None):
     return Thing(*disc(material, mark, back), turn=-30, tilt=10)
 
 
-@best(0, 6)
+@icon_view(0, 6)
 def flame(size=1.0, outer=('#ff9a2a', '#e8402a'), inner=('#fff2a0', '#ffc030')):
     """A flame that stands on y = 0."""
     tongues = [
@@ -210,7 +211,7 @@ def light(colour, size=128):
     return np.concatenate([np.tile(rgb(colour), (size, size, 1)), ((1 - away) ** 2 * (1 + away) * 0.9)[..., None]], 2)
 
 
-@best(0, 0)
+@icon_view(0, 0)
 def crossed(handle=GOLD):
     """Two swords."""
     blade = [

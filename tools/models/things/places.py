@@ -129,7 +129,7 @@ def torch():
     )
 
 
-@best(-14, 10)
+@icon_view(-14, 10)
 def tent(colours=CLOTH_RED):
     return [
         turned([(-0.6, 1.0), (0.7, 0.05)], colours, 6, edge=30),

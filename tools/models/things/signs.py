@@ -14,7 +14,7 @@ def ground():
     )
 
 
-@best(-20, 14)
+@icon_view(-20, 14)
 def piggy():
     pink = Material('#ffb4c0', '#e07890', 0.4)
     return [
@@ -28,7 +28,7 @@ def piggy():
     ]
 
 
-@best(-10, 16)
+@icon_view(-10, 16)
 def sprout():
     pot = [
         turned([(-0.95, 0.42), (-0.25, 0.6)], Material('#e0805a', '#a84c34'), 14),
@@ -45,7 +45,7 @@ def sprout():
     return [*pot, *leaves, *placed([turned([(-0.07, 1), (0.07, 1)], GOLD, 18).turn(90)], 0, 0.9, 0, 0, 0.28)]
 
 
-@best(-20, 14, -10)
+@icon_view(-20, 14, -10)
 def pay_card(colours=BLUE, *mark):
     return [
         box(2.0, 1.26, 0.08, Material(*colours, 0.4), 0.04),
@@ -56,7 +56,7 @@ def pay_card(colours=BLUE, *mark):
     ]
 
 
-@best(-20, 16)
+@icon_view(-20, 16)
 def wallet():
     return [
         box(1.8, 1.2, 0.3, LEATHER, 0.1),
@@ -66,7 +66,7 @@ def wallet():
     ]
 
 
-@best(0, 8)
+@icon_view(0, 8)
 def pin():
     """A pin that marks a position on a map."""
     return [
@@ -79,7 +79,7 @@ def arch(wide, top, low=-0.86):
     return [(x * wide, y) for x, y in ((-1, low), (1, low), (1, top - 0.34), (0.62, top - 0.08), (0, top), (-0.62, top - 0.08), (-1, top - 0.34))]
 
 
-@best(0, 12)
+@icon_view(0, 12)
 def furnace(shut=True):
     """A furnace with or without its door. The window opens the door by cutting off the image from below, up to the middle. Both
     images are the same above that."""
@@ -98,7 +98,7 @@ def furnace(shut=True):
     ]
 
 
-@best(-24, 20)
+@icon_view(-24, 20)
 def logs():
     return [
         piece
@@ -111,7 +111,7 @@ def logs():
     ]
 
 
-@best(0, 4, 38)
+@icon_view(0, 4, 38)
 def pencil():
     return [
         turned([(-0.6, 0.17), (0.75, 0.17)], Material('#ffd060', '#e89a28', 0.2), 6, edge=20),
@@ -122,7 +122,7 @@ def pencil():
     ]
 
 
-@best(-10, 4)
+@icon_view(-10, 4)
 def eye():
     return [
         ball((0.95, 0.58, 0.4), WHITE, 5),
@@ -132,7 +132,7 @@ def eye():
     ]
 
 
-@best(0, 0)
+@icon_view(0, 0)
 def bolt_of_ice():
     return [
         piece.turn(0, 0, 60 * i)
@@ -144,7 +144,7 @@ def bolt_of_ice():
     ]
 
 
-@best(0, 4, 8)
+@icon_view(0, 4, 8)
 def exclamation(colours=('#ff8a60', '#d8342c')):
     return [turned([(-0.35, 0.14), (0.95, 0.3), (1.05, 0.2)], Material(*colours, 0.5), 12), ball(0.24, Material(*colours, 0.5), 4).at(0, -0.74, 0)]
 

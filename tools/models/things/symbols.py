@@ -6,7 +6,7 @@ WHITE = Material('#ffffff', '#cfd8ea', 0.2)
 
 
 # ---- Honours
-@best(0, 14)
+@icon_view(0, 14)
 def trophy(material=GOLD, *mark):
     cup = turned([(-0.1, 0.2), (0.05, 0.42), (0.4, 0.62), (0.98, 0.7), (1.0, 0.6), (0.9, 0.58)], material, 18, ends=('flat', 'open'), steps=2, edge=60)
     stand = turned([(-0.95, 0.56), (-0.72, 0.56), (-0.7, 0.4), (-0.56, 0.4), (-0.44, 0.13), (-0.08, 0.16)], material, 16)
@@ -19,7 +19,7 @@ def trophy(material=GOLD, *mark):
     ]
 
 
-@best(0, 16)
+@icon_view(0, 16)
 def crown(material=GOLD, gems=('#f0524a', '#4c8ef0')):
     points = [
         piece
@@ -72,7 +72,7 @@ def laurel(material=GOLD):
 
 
 # ---- Fighting
-@best(-16, 6)
+@icon_view(-16, 6)
 def shield_of(colours=CLOTH_BLUE, *mark, rim=SILVER):
     return [
         plate(shield(1.05), 0.2, rim, 0.0, 0.06),
@@ -81,7 +81,7 @@ def shield_of(colours=CLOTH_BLUE, *mark, rim=SILVER):
     ]
 
 
-@best(-26, 8)
+@icon_view(-26, 8)
 def helmet(plume=CLOTH_RED, material=STEEL):
     bowl = turned([(-0.9, 0.62, 0.66), (-0.75, 0.66, 0.7), (-0.1, 0.74, 0.8), (0.4, 0.6, 0.66), (0.72, 0.2, 0.24)], material, 14, steps=2, edge=60)
     slit = [
@@ -100,7 +100,7 @@ def helmet(plume=CLOTH_RED, material=STEEL):
     return [bowl, *slit, *trim, feather]
 
 
-@best(-26, 12)
+@icon_view(-26, 12)
 def target():
     rings = [
         turned([(-0.06 + 0.03 * i, r), (0.04 + 0.03 * i, r - 0.02)], colour, 28).turn(90)
@@ -127,7 +127,7 @@ def skull(bone=Material('#fff6e4', '#d8c4a4', 0.15), eyes='#2c1a2c'):
     ]
 
 
-@best(-24, 10)
+@icon_view(-24, 10)
 def dragon(skin=Material('#7ce070', '#2c9050', 0.15), belly='#ffe9a8', eye='#ffd840'):
     """A dragon's head, turned a little to the side."""
     head = ball((0.66, 0.56, 0.6), skin, 5).at(0, 0.2, 0)
@@ -156,17 +156,17 @@ def dragon(skin=Material('#7ce070', '#2c9050', 0.15), belly='#ffe9a8', eye='#ffd
 
 
 # ---- Marks
-@best(-10, 6)
+@icon_view(-10, 6)
 def tick(colours=('#8cf070', '#2fa040')):
     return [cutout([(-0.95, 0.02), (-0.62, 0.34), (-0.28, 0.0), (0.62, 0.86), (0.95, 0.52), (-0.28, -0.66)], 0.36, Material(*colours, 0.3), 0.09)]
 
 
-@best(-10, 6)
+@icon_view(-10, 6)
 def cross(colours=('#ff8a70', '#c82c34')):
     return [box(2.1, 0.5, 0.34, Material(*colours, 0.3), 0.09).turn(0, 0, a) for a in (45, -45)]
 
 
-@best(-18, 6)
+@icon_view(-18, 6)
 def arrow_up(colours=('#ffd060', '#f07a24'), size=1.0):
     return [
         cutout(
@@ -176,7 +176,7 @@ def arrow_up(colours=('#ffd060', '#f07a24'), size=1.0):
     ]
 
 
-@best(-12, 4)
+@icon_view(-12, 4)
 def onward():
     return [
         cutout(
@@ -187,14 +187,14 @@ def onward():
     ]
 
 
-@best(-26, 8)
+@icon_view(-26, 8)
 def changed(pieces, up=True):
     """The object with an arrow for an increase or decrease."""
     arrow = arrow_up(('#b0ff80', '#34a848')) if up else [piece.turn(0, 0, 180) for piece in arrow_up(('#ff8a70', '#c82c34'))]
     return placed(pieces, -0.22, 0.08, 0, 0, 0.82) + placed(arrow, 0.72, -0.42, 0.35, 0, 0.5)
 
 
-@best(-16, 6)
+@icon_view(-16, 6)
 def question(colours=('#ffe890', '#f0a030')):
     hook = [(0.46 * np.cos(a), 0.42 + 0.44 * np.sin(a), 0) for a in np.radians((165, 125, 85, 45, 5, -35))]
     return [
@@ -203,7 +203,7 @@ def question(colours=('#ffe890', '#f0a030')):
     ]
 
 
-@best(-12, 6)
+@icon_view(-12, 6)
 def bubble(colours=WHITE, dots=('#4c8ef0',) * 3):
     outline = [
         (0.95 * np.sign(np.cos(a)) * abs(np.cos(a)) ** 0.6, 0.15 + 0.68 * np.sign(np.sin(a)) * abs(np.sin(a)) ** 0.6)
@@ -215,7 +215,7 @@ def bubble(colours=WHITE, dots=('#4c8ef0',) * 3):
     ]
 
 
-@best(0, 8)
+@icon_view(0, 8)
 def leafy(colour=('#8ce060', '#2f8a3c'), fruit=()):
     trunk = [
         tube([(0, -1.0, 0), (0.03, -0.4, 0), (0, 0.1, 0)], [0.24, 0.16, 0.14], WOOD, 8, 2),
@@ -234,7 +234,7 @@ def leafy(colour=('#8ce060', '#2f8a3c'), fruit=()):
     ]
 
 
-@best(-10, 6)
+@icon_view(-10, 6)
 def bear():
     fur, light = Material('#c88a50', '#8a5630'), Material('#f4d0a0', '#d8a870')
     return [
@@ -250,7 +250,7 @@ def bear():
     ]
 
 
-@best(0, 4, -16)
+@icon_view(0, 4, -16)
 def hand(glove=Material('#ffffff', '#d4dcf0', 0.15), cuff=CLOTH_RED):
     """A hand that points up."""
     fingers = [tube([(x, -0.1, 0.1), (x, 0.16, 0.26), (x, 0.0, 0.42)], [0.17, 0.18, 0.15], glove, 8, 2) for x in (0.0, 0.3, 0.56)]
@@ -263,14 +263,14 @@ def hand(glove=Material('#ffffff', '#d4dcf0', 0.15), cuff=CLOTH_RED):
     ]
 
 
-@best(0, 8)
+@icon_view(0, 8)
 def cloud(colours=WHITE):
     return [ball(r, colours, 4).at(x, y, 0) for x, y, r in ((-0.6, -0.1, 0.38), (0, 0.12, 0.56), (0.58, -0.06, 0.42))] + [
         ball((0.95, 0.24, 0.36), colours, 4).at(0, -0.3, 0)
     ]
 
 
-@best(-12, 6)
+@icon_view(-12, 6)
 def sun_face():
     return [
         plate(star(12, 1.0, 0.66), 0.14, Material('#ffd060', '#f0902a', 0.3, 0.4), 0, 0.03),
@@ -278,7 +278,7 @@ def sun_face():
     ]
 
 
-@best(0, 4)
+@icon_view(0, 4)
 def two_hearts():
     return [
         *(piece.size(0.66).turn(0, 0, 14).at(-0.36, 0.16, -0.15) for piece in [full_heart('#6ab4ff', '#2c6cd0')]),
@@ -295,7 +295,7 @@ def person_bust(skin='#f4c49c', coat=CLOTH_BLUE, hair_colour='#7a4a2a'):
     ]
 
 
-@best(0, 8)
+@icon_view(0, 8)
 def party():
     """A group of people."""
     looks = (('#f4c49c', CLOTH_BLUE, '#7a4a2a'), ('#d89a70', CLOTH_RED, '#3a2420'), ('#ffd8b4', CLOTH_GREEN, '#e0a840'))
@@ -306,7 +306,7 @@ def party():
     ]
 
 
-@best(-14, 6)
+@icon_view(-14, 6)
 def digit_seven(colours=('#fff0a0', '#ffb030')):
     return [
         cutout(

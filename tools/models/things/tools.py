@@ -3,7 +3,7 @@ from things.chests import lying, present
 from things.symbols import *
 
 
-@best(-14, 6)
+@icon_view(-14, 6)
 def lock(is_open=False, material=GOLD):
     bow = tube(
         [(-0.4, 0.0, 0), (-0.4, 0.5, 0), (-0.28, 0.84, 0), (0, 0.96, 0), (0.28, 0.84, 0), (0.4, 0.5, 0), (0.4, 0.3 if is_open else 0.0, 0)],
@@ -17,7 +17,7 @@ def lock(is_open=False, material=GOLD):
     ]
 
 
-@best(0, 8)
+@icon_view(0, 8)
 def glass(lens=('#dff4ff', '#8cc8f4')):
     return [
         turned([(-0.1, 0.56), (-0.1, 0.72), (0.1, 0.72), (0.1, 0.56), (-0.1, 0.56)], GOLD, 24, ends='open').turn(90).at(-0.25, 0.25, 0),
@@ -27,7 +27,7 @@ def glass(lens=('#dff4ff', '#8cc8f4')):
     ]
 
 
-@best(-16, 8)
+@icon_view(-16, 8)
 def gear(material=STEEL, hub=('#4c5468', '#343a4c')):
     return [
         cog(8, 1.0, 0.36, material, 0.22),
@@ -36,7 +36,7 @@ def gear(material=STEEL, hub=('#4c5468', '#343a4c')):
     ]
 
 
-@best(0, 0, 36)
+@icon_view(0, 0, 36)
 def wrench():
     jaw = [(0.34 * np.cos(a), 0.72 + 0.34 * np.sin(a)) for a in np.radians(np.linspace(120, 420, 12))]
     return [
@@ -46,7 +46,7 @@ def wrench():
     ]
 
 
-@best(-10, 8, 36)
+@icon_view(-10, 8, 36)
 def hammer():
     return [
         box(1.25, 0.56, 0.56, STEEL, 0.08).at(0, 0.62, 0),
@@ -56,7 +56,7 @@ def hammer():
     ]
 
 
-@best(-20, 12)
+@icon_view(-20, 12)
 def anvil():
     top = cutout(
         [
@@ -68,7 +68,7 @@ def anvil():
     return [top, *(piece.size(0.72).turn(0, 0, -52).at(0.25, 0.85, 0.15) for piece in hammer())]
 
 
-@best(-24, 14)
+@icon_view(-24, 14)
 def backpack():
     body = box(1.4, 1.5, 0.8, LEATHER, 0.2)
     flap = [
@@ -83,7 +83,7 @@ def backpack():
     return [body, *flap, *roll, box(0.9, 0.5, 0.2, Material('#c4844c', '#8a5430', 0.1), 0.08).at(0, -0.48, 0.44)]
 
 
-@best(-18, 8, 8)
+@icon_view(-18, 8, 8)
 def list_of(*marks):
     """A sheet of paper with a list."""
     lines = [box(0.62, 0.09, 0.04, '#a88a5c', 0.01).at(0.16, y, 0.07) for y in (0.42, 0.0, -0.42)]
@@ -107,7 +107,7 @@ def calendar(*mark, colour=CLOTH_RED):
     ]
 
 
-@best(-24, 16)
+@icon_view(-24, 16)
 def cart(*load):
     wheels = [turned([(-0.07, 0.36), (0.07, 0.36)], DARK_WOOD, 16).turn(90).at(x, -0.62, z) for x in (-0.5, 0.5) for z in (-0.5, 0.5)] + [
         turned([(0.06, 0.12), (0.1, 0.12)], GOLD, 10).turn(90).at(x, -0.62, 0.5) for x in (-0.5, 0.5)
@@ -125,7 +125,7 @@ def cart(*load):
     return [*wheels, *tray, *goods]
 
 
-@best(-14, 14)
+@icon_view(-14, 14)
 def mug():
     """A beer mug."""
     body = turned([(-0.8, 0.62), (-0.7, 0.66), (0.5, 0.62)], Material('#ffc850', '#d8842a', 0.6), 14)
@@ -140,7 +140,7 @@ def mug():
     return [body, *staves, *foam, tube([(0.6, 0.25, 0), (1.08, 0.2, 0), (1.06, -0.45, 0), (0.6, -0.5, 0)], [0.1] * 4, WOOD, 8, 3)]
 
 
-@best(-16, 6, 40)
+@icon_view(-16, 6, 40)
 def key(material=GOLD):
     return [
         turned([(-0.1, 0.26), (-0.1, 0.44), (0.1, 0.44), (0.1, 0.26), (-0.1, 0.26)], material, 18, ends='open').turn(90).at(0, 0.6, 0),
@@ -149,7 +149,7 @@ def key(material=GOLD):
     ]
 
 
-@best(0, 12, 10)
+@icon_view(0, 12, 10)
 def hourglass(sand=('#ffe080', '#e8a840')):
     frame = [turned([(y, 0.66), (y + 0.16, 0.66)], WOOD, 14) for y in (-1.0, 0.84)] + [
         tube([(0.52 * np.cos(a), -0.9, 0.52 * np.sin(a)), (0.52 * np.cos(a), 0.9, 0.52 * np.sin(a))], [0.06, 0.06], GOLD, 6)
@@ -163,7 +163,7 @@ def hourglass(sand=('#ffe080', '#e8a840')):
     ]
 
 
-@best(0, 8)
+@icon_view(0, 8)
 def lantern():
     body = turned([(-0.62, 0.3), (-0.5, 0.62), (0, 0.8), (0.5, 0.62), (0.62, 0.3)], Material('#ff7a50', '#d82a34', 0.3), 12, steps=2, edge=30).shining(
         0.3
@@ -176,7 +176,7 @@ def lantern():
     ]
 
 
-@best(-10, 8)
+@icon_view(-10, 8)
 def flag_on_pole(colours=CLOTH_RED, *mark):
     cloth_wave = cutout(
         [(0, 0.95), (0.4, 1.0), (0.8, 0.88), (1.3, 0.95), (1.1, 0.5), (1.3, 0.08), (0.8, 0.02), (0.4, 0.14), (0, 0.08)], 0.09, colours, 0.02
@@ -189,7 +189,7 @@ def flag_on_pole(colours=CLOTH_RED, *mark):
     ]
 
 
-@best(0, 10)
+@icon_view(0, 10)
 def globe():
     lands = [
         ball((r, r * 0.8, 0.16), CLOTH_GREEN, 3)
@@ -204,7 +204,7 @@ def globe():
     return [ball(0.95, Material('#6ab8ff', '#2c5cd0', 0.6), 6), *lands]
 
 
-@best(-14, 6)
+@icon_view(-14, 6)
 def magic_wheel(hub=GOLD):
     """A wheel of fortune."""
     shades = ('#f0524a', '#ffc040', '#5cc860', '#4c8ef0', '#a66af0', '#ff9040', '#50c8d0', '#f07ab0')
@@ -223,7 +223,7 @@ def magic_wheel(hub=GOLD):
     ]
 
 
-@best(-16, 16)
+@icon_view(-16, 16)
 def bars():
     """Growing stacks of coins with an arrow."""
     return [
