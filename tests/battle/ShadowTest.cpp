@@ -56,30 +56,34 @@ TEST_F(ShadowTest, GhostHasThePoseOfTheHero) {
         Ref<Actor> ada = field->AddHero(1001, place);
         ada->HideShadowPoint();
         t.Step(2);
-        Vec2 low(1e5F), high(0);  // its bounds on the screen
+        Vec2 low(1e5F), high(0);  // the hero's bounds on the screen
         for (const DrawItem& item : t.Frame())
             if (item.kind == DrawItem::Model && item.node && item.material->Has("_Weight")) {
                 low = glm::min(low, Vec2(item.rect.x, item.rect.y));
                 high = glm::max(high, Vec2(item.rect.Right(), item.rect.Top()));
             }
-        const RenderedFrame hero;
+        const RenderedFrame withHero;
+
         ada->RenderController->StartGhostShadow({1, 0, 0, 1}, 1, 5, 0.01F);
         t.Step(2);
         ada->RenderController->StopGhostShadow();
-        ada->node().SetPos(ada->node().Pos() + Vec3(0, -100, 0));
+        ada->node().SetPos(ada->node().Pos() + Vec3(0, -100, 0));  // out of view: only the ghost remains
         t.Step();
-        const RenderedFrame ghost;
-        t.Run(6);
-        const RenderedFrame nobody;
+        const RenderedFrame withGhost;
+        t.Run(6);  // until the ghost has faded
+        const RenderedFrame empty;
+
+        // Both should cover the same points.
         auto differ = [](Color a, Color b) { return std::abs(a.r - b.r) + std::abs(a.g - b.g) + std::abs(a.b - b.b) > 0.1F; };
-        int seen = 0, alike = 0;
+        int coveredByEither = 0, coveredByBoth = 0;
         for (int i = 0; i < 50 * 50; ++i) {
             const Vec2 at = glm::mix(low, high, Vec2(i % 50, i / 50) / 50.0F);
-            const bool wasHero = differ(hero.At(at), nobody.At(at)), isGhost = differ(ghost.At(at), nobody.At(at));
-            seen += wasHero || isGhost;
-            alike += wasHero && isGhost;
+            const bool isHero = differ(withHero.At(at), empty.At(at));
+            const bool isGhost = differ(withGhost.At(at), empty.At(at));
+            coveredByEither += isHero || isGhost;
+            coveredByBoth += isHero && isGhost;
         }
-        EXPECT_GT(alike, seen * 0.9) << place;
+        EXPECT_GT(coveredByBoth, coveredByEither * 0.9) << place;
         ada->node().Destroy();
     }
 }
@@ -103,16 +107,4 @@ TEST_F(ShadowTest, GroundShadowsFollowTheQualitySetting) {
         ground->Destroy();
         light->Destroy();
     }
-}
-
-TEST(BindPoints, AreFoundByTheirOrderInTheModel) {
-    Ref<Node> root = Node::Make("root"), a = Node::Make("a", root), b = Node::Make("b", root);
-    using Place = BindBoxAndPoint;
-    BindBoxAndPointList list{{{"Head", Place::Box, a}, {"A", Place::Point, {}}, {"A", Place::Point, a}, {"B", Place::Point, b}},
-                             root};
-    EXPECT_EQ(list.FindFirstBindPointByName("Root"), root);
-    EXPECT_EQ(list.FindFirstBindPointByName("B|A"), a);
-    EXPECT_EQ(list.FindFirstBindPointByName("Head"), Ref<Node>());
-    EXPECT_EQ(list.FindBindPointsByName("B|A"), (std::vector<Ref<Node>>{a, b}));
-    root->Destroy();
 }

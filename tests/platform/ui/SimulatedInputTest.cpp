@@ -6,19 +6,20 @@
 #include "support/Test.h"
 
 namespace {
-struct FingerTest : PlayerTest {
-    FingerTest() { canvas->Add<Canvas>(); }
+// Checks the simulated touches and typing of support/Test.h, on which the tests of all windows rely.
+struct SimulatedInputTest : PlayerTest {
+    SimulatedInputTest() { canvas->Add<Canvas>(); }
     Ref<Node> canvas = Node::Make("canvas");
 };
 }  // namespace
 
-TEST_F(FingerTest, TypesIntoAField) {
+TEST_F(SimulatedInputTest, TypesIntoAField) {
     Ref<InputField> field = MakeImage("field", canvas, {0, 0}, {300, 60})->Add<InputField>();
     t.Type(field, "abc");
     EXPECT_EQ(field->Value(), "abc");
 }
 
-TEST_F(FingerTest, DraggingAButtonScrollsItsListWithoutAClick) {
+TEST_F(SimulatedInputTest, DraggingAButtonScrollsItsListWithoutAClick) {
     Ref<Node> list = MakeImage("list", canvas, {0, 0}, {400, 400}), content = MakeImage("content", list, {0, 0}, {400, 1000});
     Ref<Button> button = MakeImage("row", content, {0, 420}, {400, 100})->Add<Button>();
     Ref<ScrollView> view = list->Add<ScrollView>();
@@ -34,6 +35,7 @@ TEST_F(FingerTest, DraggingAButtonScrollsItsListWithoutAClick) {
     t.Release();
     EXPECT_EQ(clicks, 1);
     EXPECT_LT(view->Position().y, 0.95F);
-    view->SetPosition({0, 0.5F});
+
+    view->SetPosition({0, 0.5F});  // scrolls the button out of the list
     EXPECT_NONFATAL_FAILURE(t.Click(button), "outside of canvas/list");
 }

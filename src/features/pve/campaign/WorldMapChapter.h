@@ -21,7 +21,7 @@ public:
     void SetShow(bool show);
     void ClickBtn();
     int CurChapter() const;  // the chapter's number across all difficulties
-    int DelayNum(int mapId) const;
+    int DelayNum(int mapId) const;  // the last chapter with thin clouds, for a player who has reached chapter `mapId`
 
     void Awake() override;
 
