@@ -40,7 +40,8 @@ public:
     float maxTime = 0.3F;  // duration of a flash
     int maxBriNum = 3;  // flashes in a series
     int secondIndex = 1;  // key of the curve at which all flashes but the first start
-    bool isTotalStart = false, isStart = false;  // the effect is on; a series is running
+    bool isTotalStart = false;  // the effect is on
+    bool isStart = false;  // a series is running
     bool isOne = false;  // stops after the next series
     Ref<Vignetting_simple> vig;  // disabled during the flashes
 
@@ -62,5 +63,6 @@ private:
     void EndSeries();
 
     int curBriNum = 0;
-    float timesection = 0, totalTimeSection = 0;  // position on the curve; time since the last series began
+    float timesection = 0;  // position on the curve
+    float totalTimeSection = 0;  // time since the last series began
 };

@@ -18,7 +18,8 @@ public:
 
     std::string Name, ShaderName;
     Ref<::Material> Material;  // assigned to the renderers
-    Ref<::Material> PrototypeMaterial, DataMaterial;  // source of the copy; source of the latest texture and colour
+    Ref<::Material> PrototypeMaterial;  // source of the copy
+    Ref<::Material> DataMaterial;  // source of the latest texture and colour
     std::vector<MaterialUpdater> MaterialUpdaters;
 
     virtual void CopyProperty(Ref<::Material> dataMaterial);

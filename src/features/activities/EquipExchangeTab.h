@@ -87,7 +87,8 @@ private:
     Ref<Button> mBeginBtn;
     Ref<Text> mBtnDesc1, mBtnDesc2, mMaxBuyNumDesc, mGoldNum, mDiamondNum;
     Ref<Image> mGoldIcon, mDiamondIcon;
-    Ref<Node> mObjRed, mObjGray;  // shown while the exchange is available; shown once it is completed
+    Ref<Node> mObjRed;  // shown while the exchange is available
+    Ref<Node> mObjGray;  // shown once the exchange is completed
 };
 
 // A row of the career list, with the equipment that this career receives.

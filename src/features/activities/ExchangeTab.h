@@ -87,5 +87,6 @@ private:
     std::array<Ref<UI_WonderfulActivityItemCell>, 4> mItems;
     Ref<Button> mBeginBtn;
     Ref<Text> mBtnDesc1, mBtnDesc2;
-    Ref<Node> mObjRed, mObjGray;  // shown while the exchange is available; shown once it is completed
+    Ref<Node> mObjRed;  // shown while the exchange is available
+    Ref<Node> mObjGray;  // shown once the exchange is completed
 };

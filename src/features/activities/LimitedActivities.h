@@ -14,7 +14,8 @@ public:
     static inline Ref<UI_ActivityLimitPanel> mInstance;
     Event<int> OnGetSelectedActivity;  // raised with the id of the selected activity
     int m_SelectActivityGuild = 0;
-    Ref<LoopList> m_LeftLoopListView, m_RightItemLoopListView;  // the activities; the offers of the selected one
+    Ref<LoopList> m_LeftLoopListView;  // the activities
+    Ref<LoopList> m_RightItemLoopListView;  // the offers of the selected activity
 
     void SelectActivityGuild(int id);
     void RefreshRightUIShow(int Type);  // shows the view with this index, from 0; any other value hides all

@@ -51,7 +51,8 @@ private:
 
     Ref<Text> mTime, mDoorTitle, mDesc;
     Ref<Button> mBtn, mRankBtn;
-    Ref<Node> mGrayObj, mColoredObj;  // shown below the required player level; shown from that level on
+    Ref<Node> mGrayObj;  // shown below the required player level
+    Ref<Node> mColoredObj;  // shown from the required player level on
     Ref<Node> mBtnObj;  // shown while the arena is closed
     enum { CountingDown, Expired, Requested } m_countdown = CountingDown;
     double m_expiredAt = 0;

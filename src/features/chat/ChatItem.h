@@ -23,6 +23,8 @@ private:
 
     Ref<Button> m_TeamBtn, m_TranslateBtn;
     Ref<Text> m_TeamBtnTxt;
-    std::string m_CurrentText, m_tran_str;  // the original text; its translation, if it has arrived
-    int m_index = -1, Index = -1;  // index in the list: now; when a translation was requested
+    std::string m_CurrentText;  // the original text
+    std::string m_tran_str;  // the translation, if it has arrived
+    int m_index = -1;  // current index in the list
+    int Index = -1;  // index in the list when a translation was requested
 };

@@ -46,7 +46,8 @@ private:
     void OnClickChoosePet();
     void ClosePetBtn();
 
-    Ref<Node> mWinObj, mIdle;  // the team; shown instead of it for heroes who gather idle rewards
+    Ref<Node> mWinObj;  // the team
+    Ref<Node> mIdle;  // shown instead of the team for heroes who gather idle rewards
     Ref<Node> mFight, mSave;  // the captions of m_BattleBtn
     std::array<Ref<UI_FormationCell>, mCellMax> mCells;
     Ref<UI_FormationPetCell> mPetCell;

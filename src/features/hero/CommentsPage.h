@@ -42,7 +42,8 @@ private:
     Ref<Image> mNoItemsSprite;
     Ref<InputField> mInputFiled;
     Ref<Text> mHeroName, mLikeNum;
-    Ref<Node> mRefreshTip, mToEndTip;  // hints: release to load more; no more comments
+    Ref<Node> mRefreshTip;  // hint: release to load more
+    Ref<Node> mToEndTip;  // hint: there are no more comments
     Ref<Node> mLikeFlowTip;
     Ref<ScrollRectRefreshExt> mLoopListView;
     int mLastItemCount = 0;

@@ -23,8 +23,10 @@ private:
 
     Ref<Image> mCellIcon, mCellBk, mCellBkRim;
     Ref<Image> mDefaultBk;  // background of an empty slot
-    Ref<Button> mLockBtn, mItemBtn;  // the empty slot; the crystal
-    Ref<Node> mLevelMoreObj, mLevelLessObj;  // visible with a crystal; visible without one
+    Ref<Button> mLockBtn;  // the empty slot
+    Ref<Button> mItemBtn;  // the crystal
+    Ref<Node> mLevelMoreObj;  // visible with a crystal
+    Ref<Node> mLevelLessObj;  // visible without a crystal
     Ref<Text> m_OpenLevel;
     std::array<Ref<Image>, 6> m_ItemStars;
     Ref<UI_RolePanel> mPanel;

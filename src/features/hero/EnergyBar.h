@@ -8,7 +8,8 @@ class UI_BlinkingBlinking;
 class HeroEnergyBar : public UIBaseItem {
     FIELDS(HeroEnergyBar, UIBaseItem, mGetHeroBtn, mSlider, mSliderNum, mEyeObj, mBling)
 public:
-    Slot<> OnClickSignBtn, OnClickOpenRule;  // pressed when ready; pressed when not ready
+    Slot<> OnClickSignBtn;  // pressed when ready
+    Slot<> OnClickOpenRule;  // pressed when not ready
 
     void SetSlider(int energy, int total);
 

@@ -67,6 +67,7 @@ private:
     Ref<Text> mAttr1Old, mAttr1New, mAttr2Old, mAttr2New, mAttr3Old, mAttr3New, mAttr4Old, mAttr4New, mAttr5Old, mAttr5New;
     Ref<UI_SkillDelayPress> mSkillPress;
     Ref<UI_GradeUpSuccessWin> mSuccessWin;
-    GradeStep m_step, m_requestedStep;  // the next grade; the last one requested
+    GradeStep m_step;  // the next grade
+    GradeStep m_requestedStep;  // the last grade that was requested
     double m_blockedUntil = 0;  // the same grade is not requested again before this time
 };

@@ -50,7 +50,8 @@ private:
     Ref<UI_HeroTogsControl> mCamps;
     Ref<UI_HeroTagBtnsControl> mTagsControl;
     Ref<Button> m_SortBtn, m_AddGridBtn, m_SortObjlv, m_SortObjGrade;
-    Ref<Node> m_ArrowObj, m_SortChildRoot;  // arrow of the sort button; the sort menu
+    Ref<Node> m_ArrowObj;  // arrow of the sort button
+    Ref<Node> m_SortChildRoot;  // the sort menu
     Ref<Text> m_LevelDesc, m_GradeDesc, m_PackageNumDesc, m_TitleDesc, m_MineDesc, m_AllDesc;
 
     enumHeroWinTag m_CurWinTag = enumHeroWinTag::Mine;

@@ -34,8 +34,10 @@ public:
     static Shared<S_Role> SelectedRole();  // the hero shown; null while the window is closed
 
     // ---- For the pages and overlays
-    Event<HeroView> OnClickTag, OnRefreshWin;  // this view is to be shown; its data has changed
-    Event<> OnInitChildWin, OnCloseChildWin;  // the window opens; the window closes
+    Event<HeroView> OnClickTag;  // this view is to be shown
+    Event<HeroView> OnRefreshWin;  // this view's data has changed
+    Event<> OnInitChildWin;  // the window opens
+    Event<> OnCloseChildWin;  // the window closes
     Event<> OnItemsChanged;  // also raised for money
     Event<int, int> OnUpdateSelectedCount;  // slot for star-up materials, number of heroes chosen
 

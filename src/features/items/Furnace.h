@@ -28,10 +28,12 @@ private:
     void Close();
     void Reset();
 
-    Ref<RawImage> m_bg, m_stove;  // the closed furnace; the one with an opening for the fire
+    Ref<RawImage> m_bg;  // the closed furnace
+    Ref<RawImage> m_stove;  // the furnace with an opening for the fire
     std::vector<Ref<Particles>> m_fire;
     Ref<Image> m_button, mBtnAni, m_power, m_button_press;
-    Ref<Node> m_shine, newFire;  // effects of a successful fusion; of firing
+    Ref<Node> m_shine;  // effect of a successful fusion
+    Ref<Node> newFire;  // effect of firing
     TweenRef m_openingTween, shineTween;
     TweenRef tweener2;  // makes mBtnAni pulse while the furnace cannot fire
     float yc = 0;  // how far the opening is open

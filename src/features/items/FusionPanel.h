@@ -50,6 +50,7 @@ private:
 
     int m_target = 0;
     std::int64_t mTargetNum = 0;  // how many to make
-    std::int64_t MaxFusionTargetNum = 0, MatMaxNum = 0;  // highest possible mTargetNum; material owned
+    std::int64_t MaxFusionTargetNum = 0;  // highest possible mTargetNum
+    std::int64_t MatMaxNum = 0;  // material owned
     std::int64_t NumAsMat = 0, mNeedGold = 0;  // material and gold for one item
 };

@@ -33,5 +33,6 @@ private:
     Ref<Node> m_flag, m_ItemObj, m_NewFunctionObj;
     Ref<Text> m_titile, m_level, m_diamond, m_NewfunName;
     std::vector<Ref<Image>> m_NewfunIcon;
-    TweenRef m_sq, m_newt;  // scale up the reward; let the new feature pulse
+    TweenRef m_sq;  // scales up the reward
+    TweenRef m_newt;  // lets the new feature pulse
 };

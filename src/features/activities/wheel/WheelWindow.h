@@ -79,7 +79,8 @@ private:
 
     Ref<Button> m_AwardOkBtn, m_CloseBtn;
     Ref<Text> m_GetItemTitle, m_GetItemOkBtnTxt;
-    Ref<Node> m_GetAwardObj, m_dipanObj;  // the page of prizes won; the disc below the slots
+    Ref<Node> m_GetAwardObj;  // the page of prizes won
+    Ref<Node> m_dipanObj;  // the disc below the slots
     std::array<Ref<UI_ItemCell>, 10> m_AwardItemList;
     std::array<Ref<UI_CallResLight>, 10> mTenLight;
     Ref<Button> m_pressed;  // the button that started the spin; its sounds accompany it

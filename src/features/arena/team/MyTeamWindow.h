@@ -26,7 +26,8 @@ private:
     Ref<Button> CloseBtn, mDismissBtn, mQuestBtn, mSubmissBtn;
     Ref<Text> mTitle, mTeamName, mTeamId, mTeamPower, mDismissDesc, mQuestDesc, mSubmissionDesc;
     std::array<Ref<UI_Team3v3AddTeamItem>, 3> mItems;
-    Ref<Node> mLess3Obj, mMore3Obj;  // the captain's buttons; those that need a complete team
+    Ref<Node> mLess3Obj;  // the captain's buttons
+    Ref<Node> mMore3Obj;  // the captain's buttons that need a complete team
 };
 
 // A place in the team. A click on a member opens the player's card; for a free place the captain can invite a friend.

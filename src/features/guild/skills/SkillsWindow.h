@@ -48,7 +48,8 @@ private:
     Ref<Image> mCurCareerIcon, mSkillIcon, mArrow1, mArrow2, mQuestBtnIcon;
     Ref<Text> mSkillName, mAttrNow1, mAttrNow2, mAttrNext1, mAttrNext2, mLevelLessDesc, mNeedGoldNum, mNeedItemNum, mOwnGold,
         mOwnItem, mResetNeedDiamond, mTitleDesc, mBtnDesc, mDesc1, mDesc2, mDesc3;
-    Ref<Node> mObj1, mResetWinObj;  // the next level's costs; the dialog that confirms a reset
+    Ref<Node> mObj1;  // the next level's costs
+    Ref<Node> mResetWinObj;  // the dialog that confirms a reset
     Ref<Button> mLevelUpBtn, mRefreshBtn, mCloseBtn, mCloseBtn2, mQuesetResetBtn, mCloseResetBtn;
     int mCurCarrerType = 1, mCurTagIndex = -1, mCurSlectedSkillIndex = 0, mCurSlectedSkillLevel = 0;
 };
@@ -72,7 +73,8 @@ private:
 
     int mIndex = 0;
     Ref<Image> mSkillIcon, mSelected;
-    Ref<Image> mLight, mTrigle;  // the line to the next skill (the last has none); the mark of an unlocked skill
+    Ref<Image> mLight;  // the line to the next skill; the last skill has none
+    Ref<Image> mTrigle;  // the mark of an unlocked skill
     Ref<Text> mSkillLevelDesc;
     Ref<Button> mBtn;
     Ref<UI_GuildSkillPanel> mPanel;

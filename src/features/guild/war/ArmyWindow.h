@@ -37,7 +37,8 @@ private:
     Ref<Node> mChangeFormation, tog1Name, tog2Name;
     Ref<Toggle> m_Tog1, m_Tog2;
     bool m_showsOrder = false;  // otherwise the selection
-    Records<TeamList> mTmpTeamList, mJoinTeamList;  // copies of all teams; the ones that fight, in order
+    Records<TeamList> mTmpTeamList;  // copies of all teams
+    Records<TeamList> mJoinTeamList;  // copies of the teams that fight, in order
     int mCurrentSelectindex = 0;  // the place of the team that is being moved
 };
 

@@ -42,7 +42,8 @@ private:
     void ClickReplaceBtn();
     void ClickHelpBtn();
 
-    Ref<Node> mLessMaxLevelObj, mMoreMaxLevelObj;  // visible while there is a next star; visible after the last
+    Ref<Node> mLessMaxLevelObj;  // visible while there is a next star
+    Ref<Node> mMoreMaxLevelObj;  // visible after the last star
     Ref<Button> mQuestBtn, mReplaceBtn, mHelpBtn;
     Ref<Text> mNeedMatNum, mLevelMaxUpDesc;
     Ref<UI_RoleAwakeMatItems> mMatItem;
@@ -50,7 +51,8 @@ private:
     std::array<Ref<Image>, 5> mHeroStars;  // the hero's stars, shown if there is no next star
     Ref<Image> mTopStar, mArrowIcon;
     Ref<UI_RoleAwakeSuccessWin> mSuccessWin;
-    bool mHasMax = false, mMatNumMore = false;  // there is no next star; the player has enough stones
+    bool mHasMax = false;  // there is no next star
+    bool mMatNumMore = false;  // the player has enough stones
     int m_cost = 0;  // in stones
     bool m_hasData = false;  // the tables contain the costs of the next star
     AwakeStep m_requestedStep;

@@ -74,12 +74,15 @@ private:
     Ref<Node> m_Left;  // slides in when the window opens
     Ref<Node> m_ps;  // success effect
 
-    std::vector<Ptr<const HeroData>> m_CompoundRolesList, m_ShowRolesList;  // all heroes that can be made; those of the camp
+    std::vector<Ptr<const HeroData>> m_CompoundRolesList;  // all heroes that can be made
+    std::vector<Ptr<const HeroData>> m_ShowRolesList;  // the heroes of the selected camp
     int mCurrentCampType = 1;
-    int m_CurrentSelectTabid = 0, m_requestedHero = 0;  // the selected hero, 0: none; the last one requested
+    int m_CurrentSelectTabid = 0;  // the selected hero; 0: none
+    int m_requestedHero = 0;  // the last hero that was requested
     std::array<Guids, SlotCount> m_chosen;
     int m_CurrentFormulaIndex = 0;  // the slot whose list is open
-    Guids m_NeedMatertialsList, m_picked;  // the heroes in that list; the ones selected in it
+    Guids m_NeedMatertialsList;  // the heroes in the open list
+    Guids m_picked;  // the heroes selected in the open list
     Ref<UISound> usound;
     float m_leftX = 0;
     TweenRef m_pstween;

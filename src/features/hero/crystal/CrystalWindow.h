@@ -76,7 +76,8 @@ private:
 
     Ref<UI_HeroCrystalPanel> mPanel;
     Ref<Node> mLevelUpObj, mOwnerGoldObj, mOwnerDustObj;
-    Ref<Node> mNewItemObj, mUnkownObj;  // the new crystal; a question mark while it is unknown
+    Ref<Node> mNewItemObj;  // the new crystal
+    Ref<Node> mUnkownObj;  // a question mark while the new crystal is unknown
     Ref<Node> mNeedDiamondObj;
     Ref<Text> mNeedDiamondNum, m_NeedGold, m_NeedMagicDust, m_TitleDesc, m_BtnDesc, mSaveBtnDesc;
     Ref<Image> mLockedIcon, mUnLockIcon;

@@ -16,8 +16,10 @@ public:
     static inline Ref<UI_CallHeroPanel> mInstance;
 
     // ---- For the pages
-    Event<int> OnClickTag, OnRefreshWin;  // this page is to be shown; its data has changed
-    Event<> OnInitChildWin, OnCloseWin;  // the window opens; the window closes
+    Event<int> OnClickTag;  // this page is to be shown
+    Event<int> OnRefreshWin;  // this page's data has changed
+    Event<> OnInitChildWin;  // the window opens
+    Event<> OnCloseWin;  // the window closes
     std::vector<int> mAwarItems;  // table ids of the heroes from the last summon
     SummonKind mClickTableType{};  // the summon chosen on the first page
     int mClickBtnIndex = 0;

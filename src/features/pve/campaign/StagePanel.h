@@ -44,7 +44,8 @@ public:
     void ResetMapBtn();
 
     bool mHasAwardVal = false;  // there is gold or souls to collect
-    Ref<UI_HookAwardEffectControl> mAwardEffect, mAwardEffect1;  // for collected rewards; for new enemies in the small battle
+    Ref<UI_HookAwardEffectControl> mAwardEffect;  // for collected rewards
+    Ref<UI_HookAwardEffectControl> mAwardEffect1;  // for new enemies in the small battle
 
     void Awake() override;
     void OnLateDestroy() override;

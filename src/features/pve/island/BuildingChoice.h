@@ -34,7 +34,8 @@ private:
     const std::vector<int> mMineTabIds{2001, 3001, 4001}, mHolyTabIds{5001, 6001, 7001, 8001, 9001};
     std::vector<int> mTabIds;
     int mPos = 0;
-    bool mIsMoreGold = false, mIsMoreCost = false;  // the player has enough gold; enough of the other item
+    bool mIsMoreGold = false;  // the player has enough gold
+    bool mIsMoreCost = false;  // the player has enough of the other item
 };
 
 // A building in the list.
