@@ -21,6 +21,7 @@ struct PartnerTraits {
     bool confirmsExit = true;  // with the player, and reports the answer
     const char *createdSceneId = "", *enteredSceneId = "", *levelUpSceneId = "";  // of the role data; empty: it is not sent
 };
+
 struct PayOrder {
     std::string gameOrderId, goodsName, uid;
     double price = 0;

@@ -14,6 +14,7 @@ private:
     Ref<::Slider> Slider;
     Ref<Text> m_Value;
 };
+
 class UI_BattleHeroItem : public UI_BattleBarItem {
     FIELDS(UI_BattleHeroItem, UI_BattleBarItem, m_RoleHeadItem)
 public:
@@ -22,6 +23,7 @@ public:
 private:
     Ref<UI_RoleHeadItem> m_RoleHeadItem;
 };
+
 class UI_BattlePetItem : public UI_BattleBarItem {
     FIELDS(UI_BattlePetItem, UI_BattleBarItem, m_PetIcon)
 public:

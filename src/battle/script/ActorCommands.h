@@ -94,6 +94,7 @@ private:
     Vec4 _color;
     float _initAlpha, _duration, _deltaTime;
 };
+
 class StopGhostShadow : public ActorCommand {
     FIELDS(StopGhostShadow, ActorCommand)
 public:

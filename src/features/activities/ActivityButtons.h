@@ -54,6 +54,7 @@ public:
 private:
     Ref<Text> mBtnDesc;
 };
+
 class UI_NewMonthCardBtn : public UI_FixedActivityBtn {
     FIELDS(UI_NewMonthCardBtn, UI_FixedActivityBtn)
 public:
@@ -79,6 +80,7 @@ class UI_SignInBtn : public UI_FixedActivityBtn {  // marked as new while today'
 public:
     UI_SignInBtn() : UI_FixedActivityBtn(GameConfigData::mSignIn) {}
 };
+
 class UI_FirstPayActivityBtn : public UI_FixedActivityBtn {  // hidden after the player's first purchase
     FIELDS(UI_FirstPayActivityBtn, UI_FixedActivityBtn)
 public:

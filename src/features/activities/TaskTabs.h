@@ -14,6 +14,7 @@ public:
 protected:
     Ref<Component> GetTaskRow(LoopList& list, const ActivityTaskData& task) override;
 };
+
 class UI_WonderfulActivityTaskItem : public UIBaseItem {
     FIELDS(UI_WonderfulActivityTaskItem, UIBaseItem, mItems, mSlider, mSliderNum, mTaskDesc)
 public:
@@ -36,6 +37,7 @@ public:
 protected:
     Ref<Component> GetTaskRow(LoopList& list, const ActivityTaskData& task) override;
 };
+
 class UI_WonderfulActivityFusionTaskItem : public UIBaseItem {
     FIELDS(UI_WonderfulActivityFusionTaskItem, UIBaseItem, mItems, mItemDesc, mTaskNum, mTaskDesc)
 public:
@@ -57,6 +59,7 @@ public:
 protected:
     Ref<Component> GetTaskRow(LoopList& list, const ActivityTaskData& task) override;
 };
+
 class UI_WonderfulActivityCallItem : public UIBaseItem {
     FIELDS(UI_WonderfulActivityCallItem, UIBaseItem, mHead, mItems)
 public:

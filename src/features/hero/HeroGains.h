@@ -10,11 +10,13 @@ struct ComposeRole : MessageHandler {
     static inline std::vector<ItemInfo> m_itemlist;
     void Execute(JsonData& msg) override;
 };
+
 struct DecomposeHero : MessageHandler {
     using ItemInfo = ComposeRole::ItemInfo;
     static inline std::vector<ItemInfo> m_itemlist;
     void Execute(JsonData& msg) override;
 };
+
 struct HeroSummon : MessageHandler {
     struct ItemLists {
         FIELDS(ItemLists, void, m_TabIdList, m_NumList)

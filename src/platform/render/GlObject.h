@@ -34,6 +34,7 @@ struct GlTextureKind {
     }
     static void Free(GLuint name) { glDeleteTextures(1, &name); }
 };
+
 struct GlBufferKind {
     static GLuint Make() {
         GLuint name = 0;
@@ -42,6 +43,7 @@ struct GlBufferKind {
     }
     static void Free(GLuint name) { glDeleteBuffers(1, &name); }
 };
+
 struct GlVertexArrayKind {
     static GLuint Make() {
         GLuint name = 0;
@@ -50,6 +52,7 @@ struct GlVertexArrayKind {
     }
     static void Free(GLuint name) { glDeleteVertexArrays(1, &name); }
 };
+
 struct GlFramebufferKind {
     static GLuint Make() {
         GLuint name = 0;
@@ -58,6 +61,7 @@ struct GlFramebufferKind {
     }
     static void Free(GLuint name) { glDeleteFramebuffers(1, &name); }
 };
+
 struct GlRenderbufferKind {
     static GLuint Make() {
         GLuint name = 0;

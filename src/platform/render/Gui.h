@@ -10,6 +10,7 @@ struct GuiStyle {
     Align align = Align::UpperLeft;
     bool wraps = true;  // at the label's width
 };
+
 // Immediate-mode controls for developers' tools, to be called inside OnGui. They are drawn above everything else. Positions count
 // from the upper left corner of the screen, or of the current Window, with y downwards.
 struct Gui {

@@ -11,6 +11,7 @@ public:
     float strength = 1;
     bool shadows = false;
 };
+
 struct Projector : Component {  // projects a picture onto the objects in front of it; its lens is like a camera's
     FIELDS(Projector, Component, near, far, fov, aspect, orthographic, orthoSize)
     OPTIONAL_FIELDS(Projector, material)
@@ -20,6 +21,7 @@ public:
     bool orthographic = false;
     float orthoSize = 10;
 };
+
 struct DepthOfField : Component {
     FIELDS(DepthOfField, Component)
 };

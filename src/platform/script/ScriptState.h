@@ -123,6 +123,7 @@ struct TypedAddress {
     TypedAddress(void* at, const Type& itsType);
     TypedAddress(void* at, const std::type_info& pointer);  // PointerTo its class
 };
+
 struct UserData {
     Value value;
     struct Step {

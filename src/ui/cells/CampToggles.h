@@ -25,6 +25,7 @@ private:
     Ref<Button> m_TogBtn;
     Ref<Image> m_SelectedSign;
 };
+
 class UI_HeroTogsControl : public Component {
     FIELDS(UI_HeroTogsControl, Component, mToggles)
 public:

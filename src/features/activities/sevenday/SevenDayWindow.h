@@ -94,6 +94,7 @@ private:
     Ref<Node> mSelectedIcon, mRedPoint;
     Color mNormalColor{1}, nSelectColor{1};
 };
+
 class UI_SevenActivityDayBtnItem : public SevenDayButton {
     FIELDS(UI_SevenActivityDayBtnItem, SevenDayButton, mDayTitle, mDayName)
 public:
@@ -103,6 +104,7 @@ public:
 private:
     Ref<Text> mDayTitle, mDayName;
 };
+
 class UI_SevenActivityTagBtnItem : public SevenDayButton {
     FIELDS(UI_SevenActivityTagBtnItem, SevenDayButton, mTagName)
 public:

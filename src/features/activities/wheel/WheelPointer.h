@@ -39,6 +39,7 @@ public:
 
     void Start() override;
 };
+
 class UI_CampTurnControl : public WheelPointer {
     FIELDS(UI_CampTurnControl, WheelPointer)
 public:
@@ -48,6 +49,7 @@ public:
 
     void Start() override;
 };
+
 class UI_NewTurnControl : public WheelPointer {  // for the free wheel
     FIELDS(UI_NewTurnControl, WheelPointer)
 public:

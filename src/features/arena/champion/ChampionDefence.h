@@ -24,6 +24,7 @@ private:
     std::array<Ref<UI_ChampionArenaContentTeamItem>, 3> mItems;
     Ref<Node> mRoot;
 };
+
 class UI_ChampionArenaContentTeamItem : public UIBaseItem {
     FIELDS(UI_ChampionArenaContentTeamItem, UIBaseItem, mMembers, mPetHead)
 public:

@@ -29,6 +29,7 @@ private:
     Ref<LoopList> mLoopListView;
     int m_selected = 0;
 };
+
 class UI_ChampionArenaPetItem : public UIBaseItem {
     FIELDS(UI_ChampionArenaPetItem, UIBaseItem, mPanel, m_Icon, m_Bg, m_Bg1, m_Light, mMaskObj, m_SelectedBtn, m_Lvl,
            mTeamIdxText)

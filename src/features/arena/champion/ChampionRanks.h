@@ -22,6 +22,7 @@ private:
     Ref<Text> mRank, mPoint, mTeamName, mPower, mServerName, mPointDesc;
     Ref<Image> mRank1, mRank2, mRank3;
 };
+
 class UI_ChampionAreaRankItem : public UI_ChampionArenaHistoryRankItem {
     FIELDS(UI_ChampionAreaRankItem, UI_ChampionArenaHistoryRankItem, mBtn)
 public:

@@ -23,6 +23,7 @@ private:
     void FinishDealing();
     Ref<Component> OnGetItemByIndex(LoopList& list, int index) override;
 };
+
 class UI_ChampionArenaFightRecordItem : public UIBaseItem {
     FIELDS(UI_ChampionArenaFightRecordItem, UIBaseItem, mPlayerHead, mBtnObj, mPoint, mTeamName, mTime, mPointDesc, mBattleDesc,
            mTiketNum, mHeadBtn, mVideoBtn, mBattleBtn, mWinIcon, mLoseIcon)
@@ -60,6 +61,7 @@ private:
 
     Shared<ChampionArenaBattleRecord> mDeailData;
 };
+
 class UI_ChampionArenaFightRecordDetailItem : public UI_FightRecordItem {
     FIELDS(UI_ChampionArenaFightRecordDetailItem, UI_FightRecordItem)
 public:

@@ -46,6 +46,7 @@ private:
     Ref<UI_CrystalArenaAwardTag> mDailyTag, mSeasonTag;
     std::vector<RankReward> m_daily, m_season;
 };
+
 class UI_CrystalArenaAwardTag : public Component {
     FIELDS(UI_CrystalArenaAwardTag, Component, mAwardWin, mSelectedObj, mDefaultObj, mClickBtn)
     OPTIONAL_FIELDS(UI_CrystalArenaAwardTag, mIndex)
@@ -74,9 +75,11 @@ protected:
     Ref<Image> mRank1, mRank2, mRank3;
     std::array<Ref<UI_Team3v3Item>, 4> mItems;
 };
+
 class UI_CrystalArenaSeasonRankAwardItem : public UI_CrystalArenaAwardRankItem {
     FIELDS(UI_CrystalArenaSeasonRankAwardItem, UI_CrystalArenaAwardRankItem)
 };
+
 // The first row of the seasonal list, with the first place and the player's current rank.
 class UI_CrystalArenaSeasonRank1AwardItem : public UI_CrystalArenaAwardRankItem {
     FIELDS(UI_CrystalArenaSeasonRank1AwardItem, UI_CrystalArenaAwardRankItem, mCurRankDesc, mRuleDesc)
@@ -86,6 +89,7 @@ public:
 private:
     Ref<Text> mCurRankDesc, mRuleDesc;
 };
+
 // The first row of the daily list, with the first place and the player's own reward at the end of the day.
 class UI_CrystalArenaSelfAwardItem : public UI_CrystalArenaAwardRankItem {
     FIELDS(UI_CrystalArenaSelfAwardItem, UI_CrystalArenaAwardRankItem, mHistroyBestRank, mDailyTime, mCurRankDesc, mRuleDesc,

@@ -16,6 +16,7 @@ private:
     void QuestList() override;
     Ref<Component> OnGetItemByIndex(LoopList& list, int index) override;
 };
+
 class UI_Team3v3BattleRecordItem : public UIBaseItem {
     FIELDS(UI_Team3v3BattleRecordItem, UIBaseItem, mTeamHeads, mPoint, mTeamName, mTime, mPointDesc, mHeadBtn, mBattleBtn,
            mWinIcon, mLoseIcon)
@@ -50,6 +51,7 @@ private:
 
     Shared<ArenaTeam3v3BattleRecord> mDeailData;
 };
+
 class UI_Team3v3BattleRecordDetailItem : public UI_FightRecordItem {
     FIELDS(UI_Team3v3BattleRecordDetailItem, UI_FightRecordItem)
 public:

@@ -37,6 +37,7 @@ private:
     void ClickDelAll() override;
     Ref<Component> OnGetItemByIndex(LoopList& list, int index) override;
 };
+
 class UI_Team3v3InviteItem : public UIBaseItem {
     FIELDS(UI_Team3v3InviteItem, UIBaseItem, mTeamHeads, mPowerLimit, mTeamName, mPower, mAgreeDesc, mDefuseDesc, mPowerLimitDesc,
            mHeadBtn, mAgreeBtn, mDefuseBtn)
@@ -70,6 +71,7 @@ private:
     void ClickDelAll() override;
     Ref<Component> OnGetItemByIndex(LoopList& list, int index) override;
 };
+
 class UI_Team3v3ReceiveQuestListItem : public UIBaseItem {
     FIELDS(UI_Team3v3ReceiveQuestListItem, UIBaseItem, mTeamHead, mTeamName, mPower, mAgreeBtnDesc, mDefuseBtnDesc, mHeadBtn,
            mAgreeBtn, mDefuseBtn)

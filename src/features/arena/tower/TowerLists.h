@@ -20,6 +20,7 @@ private:
     Ref<LoopList> mLoopListView;
     Ref<Button> CloseBtn;
 };
+
 class UI_ClimbTowerRankItem : public UIBaseItem {
     FIELDS(UI_ClimbTowerRankItem, UIBaseItem, mHeadIcon, mFrameBk, mCamp, mLevel, mName, mRank, mFloor, mDesc, mRank1, mRank2,
            mRank3)

@@ -17,6 +17,7 @@ private:
 
     std::vector<int> AwardTableKeys;
 };
+
 class UI_ClimbAwardItem : public Component {
     FIELDS(UI_ClimbAwardItem, Component, mItems, mRank, mFinishBg, mBg)
 public:

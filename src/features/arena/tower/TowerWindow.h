@@ -84,6 +84,7 @@ private:
     Ref<Node> mDoorUnLockObj, mDoorLockObj, mDoorDisObj;
     int mItemFloor = 0;
 };
+
 // The same door under another class name, which patches may use.
 class UI_StairItem : public UI_ClimbTowerFloorBtn {
     FIELDS(UI_StairItem, UI_ClimbTowerFloorBtn)

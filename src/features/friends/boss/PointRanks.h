@@ -22,6 +22,7 @@ private:
     Ref<Image> myHeadIcon, m_PlayerFrame, m_PlayerGroup;
     Ref<Text> m_myPlayerName, m_myPlayerLv, m_myRankDesc, m_myPointInfo, m_Title, m_Text1;
 };
+
 class UI_PointRankItem : public UIBaseItem {
     FIELDS(UI_PointRankItem, UIBaseItem, mHeadIcon, m_PlayerFrame, m_PlayerGroup, m_PlayerName, m_PlayerLv, m_RankDesc,
            m_PointInfo, m_Text1)
@@ -50,6 +51,7 @@ private:
     Ref<LoopList> mLoopListView;
     Ref<Text> m_Title;
 };
+
 class UI_PointAwardItem : public UIBaseItem {
     FIELDS(UI_PointAwardItem, UIBaseItem, m_ItemList, mRank, mRank1, mRank2, mRank3)
 public:

@@ -17,6 +17,7 @@ private:
     Ref<Text> m_CountDownText, m_CountDown, m_TitleDes;
     Ref<LoopList> m_LoopListView;
 };
+
 class UI_GuildBattleFinalDetailsItem : public UIBaseItem {
     FIELDS(UI_GuildBattleFinalDetailsItem, UIBaseItem, mAtkName, mAtkServer, mDefName, mDefServer, mAtkEmptyTips, mDefEmptyTips,
            mAtkIcon, mDefIcon, mDefObj, mAtkObj)

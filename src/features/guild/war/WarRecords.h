@@ -21,6 +21,7 @@ private:
     Ref<Button> mCloseBtn;
     Ref<Text> m_Title;
 };
+
 class UI_GuildBattleRecordItem : public UIBaseItem {
     FIELDS(UI_GuildBattleRecordItem, UIBaseItem, m_GuildIcon, m_PlayerName, m_Server, m_Integral, m_IntegralDes, m_VideoBtn,
            m_Win, m_Lose)
@@ -65,6 +66,7 @@ private:
     Ref<Node> m_AtkObj, m_DefObj, m_AtkWin, m_AtkLose, m_DefWin, m_DefLose;
     GuildWarRecordone m_GuildWarRecordone;
 };
+
 class UI_GuildBattleRecordDetailItem : public UIBaseItem {
     FIELDS(UI_GuildBattleRecordDetailItem, UIBaseItem, m_AtkName, m_AtkLv, m_DefName, m_DefLv, m_AtkPlayerWin, m_AtkPlayerLose,
            m_DefPlayerWin, m_DefPlayerLose, m_AtkPlayerHead, m_DefPlayerHeads, m_AtkHeroHeads, m_DefHeroHeads, m_AtkPetHead,
