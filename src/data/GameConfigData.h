@@ -8,7 +8,9 @@
 // stay valid until the next time. The rest are ids of buttons and countdowns.
 struct GameConfigData {
     // ---- The player
-    static inline int playerMaxLevel = 0, namecost = 0, speedlevel = 0, speedvip = 0;
+    static inline int playerMaxLevel = 0;
+    static inline int namecost = 0;  // price of a new name, in diamonds
+    static inline int speedlevel = 0, speedvip = 0;  // battles can be sped up from this player level or VIP level on
     static constexpr int VIPMAXLEVEL = 31;
     static constexpr int MaxGuideId = 99999999;
     static inline bool IsChatRed = true;  // the chat has unread messages
@@ -20,9 +22,10 @@ struct GameConfigData {
     static inline int GradeMaxLevel0 = 0, GradeMaxLevel1 = 0, GradeMaxLevel2 = 0, GradeMaxLevel3 = 0, GradeMaxLevel4 = 0,
                       GradeMaxLevel5 = 0;
     static inline int GradeMaxLevel61 = 0, GradeMaxLevel62 = 0, GradeMaxLevel63 = 0, GradeMaxLevel64 = 0, GradeMaxLevel65 = 0;
-    static inline float RoleGradeLevelUpRate = 0, RoleGradeLevelUpRate2 = 0;  // fraction added per grade; Rate2: to the speed
-    static inline std::vector<int> gradeCostg, gradeCosti;
-    static inline int herobackper = 0;
+    static inline float RoleGradeLevelUpRate = 0;  // fraction added to the attributes per grade
+    static inline float RoleGradeLevelUpRate2 = 0;  // fraction added to the speed per grade
+    static inline std::vector<int> gradeCostg, gradeCosti;  // price of each grade in gold and in grade stones
+    static inline int herobackper = 0;  // percentage of the spent materials that a decomposed hero returns
     static inline int BaseBagCellCount = 0, MaxCostBuyCellPrice = 0, BagAddOnceNum = 0, HeroBagAddCost = 0, HeroBagCost = 0;
     static inline int CrystalOpenLevel = 0;
     static inline int summonlevel = 0, CallHeroEneryTotal = 0, HeroReplaceCostItemId = 0, HeroReplaceCostItemNum = 0;
@@ -31,8 +34,10 @@ struct GameConfigData {
     static inline int HeroCommentOpenLevel = 0, HeroCommentMinVipLevel = 0, HeroCommentMinRoleLevel = 0,
                       HeroCommentMinWordNum = 0, HeroCommentMaxWordNum = 0, HeroCommentPageCount = 0;
     static inline bool HeroCommentUnlimited = false;
-    static inline int petopenlv = 0, petskill = 0;
-    static inline std::vector<int> petcost1, petcost2, petlevel;
+    static inline int petopenlv = 0;
+    static inline int petskill = 0;  // highest level of a pet's skills
+    static inline std::vector<int> petcost1, petcost2;  // price of each pet grade in the two materials
+    static inline std::vector<int> petlevel;  // highest pet level in each grade
 
     // ---- Campaign
     static constexpr int HookCellMax = 16;
@@ -47,27 +52,36 @@ struct GameConfigData {
     static inline int mCrystalArenaOpenLevel = 0, CrystalTicketPrice = 0, CrystalArenaFreeNum = 0;
     static inline int Team3v3OpenLevel = 0, Team3v3PhysicalMax = 0, ChampionArenaLevel = 0, ChampionFightCost = 0;
     static inline int mTowerOpenLevel = 0, dungeonlv = 0, ExpeditionMinLevel = 0, ExpeditionOpenLevel = 0;
-    static inline int cgtimes = 0, cgcost = 0;
+    static inline int cgtimes = 0, cgcost = 0;  // free fights in each challenge, and the price of another one in diamonds
     static inline int allChallengeMinLv = 0;  // player level that unlocks the first challenge; -1: there is none
     static inline std::map<int, int> challengeMinLv;  // by type of challenge
-    static inline int bossopenlv = 0, bossbuyprice = 0, bossbuymax = 0, bossclearmax = 0;
-    static inline int fieldopenlv = 0, fieldfnum = 0;
+    static inline int bossopenlv = 0, bossbuyprice = 0, bossbuymax = 0;  // the world boss and its tickets
+    static inline int bossclearmax = 0;  // how many tickets can be spent at once without watching the fights
+    static inline int fieldopenlv = 0, fieldfnum = 0;  // the isles, and how often friends can help there
     static inline int HomeLandOpenLevel = 0, HomeLandBuyTimesMax = 0, HomeLandOnceBuyItemCount = 0;
     static inline std::vector<int> HomeLandOnceBuyPrice;
 
     // ---- Friends, guild
-    static inline int ftilimax = 0, friendmax = 0, fseebooslvl = 0;
+    static inline int ftilimax = 0;  // highest stamina for the friends' bosses
+    static inline int friendmax = 0;
+    static inline int fseebooslvl = 0;  // player level that unlocks the friends' bosses
     static inline int GuildOpenLevel = 0, GuildBuildNeedDiamond = 0, GuildChangeNameDiamond = 0, GuildSkillResetDiamond = 0,
                       GuildMillOpenLevel = 0;
     static inline std::int64_t GuildMillDonateOnceGold = 0;
     static inline std::vector<int> GuildBossBattleDiamond;  // price, by the number of fights already made
-    static inline int gwlevel = 0, gwteammin = 0, gwteammax = 0, gwhidemax = 0;
+    static inline int gwlevel = 0;  // guild level that unlocks the guild war
+    static inline int gwteammin = 0, gwteammax = 0, gwhidemax = 0;  // limits for a guild's army, and for its hidden teams
 
     // ---- Shop, pub, activities
     static inline std::vector<int> shoprefcostidList, shoprefcostnumList;
-    static inline int publevel = 0, refcostnum = 0, buycost1 = 20, buycost2 = 50;
+    static inline int publevel = 0, refcostnum = 0;  // the tavern, and the price of replacing one of its tasks
+    static inline int buycost1 = 20, buycost2 = 50;  // prices of the second and third option for buying gold
     static inline int sevenlv = 0, dailypaylv = 0, investplanlv = 0;
-    static inline int dialopenlv = 0, dialvip2 = 0, dialvip = 0, diallv = 0, dialcost1 = 0, dialcost2 = 0, dialbuy1 = 0;
+    static inline int dialopenlv = 0;  // player level from which the wheels can be opened
+    static inline int dialvip = 0, dialvip2 = 0;  // VIP level that unlocks the common and the great wheel
+    static inline int diallv = 0;  // player level that unlocks both wheels without VIP
+    static inline int dialcost1 = 0, dialcost2 = 0;  // price of new prizes on the common and the great wheel
+    static inline int dialbuy1 = 0;  // price of a wheel token in diamonds
     static inline std::vector<int> mFirstPayAwardIds, mFirstPayAwardNums;
 
     // ---- Ids of the permanent activities' buttons

@@ -53,7 +53,8 @@ private:
     Ref<Text> m_SliderValue, m_ProgressLabel, m_StartLabel, m_LoadingTip;
     Ref<Node> m_StartRoot, m_LoginBg;
     std::string m_CurScene, m_TargetScene;
-    bool m_finish = false, m_refresh = false;  // the new scene is ready; the bar moves automatically
+    bool m_finish = false;  // the new scene is ready
+    bool m_refresh = false;  // the bar moves automatically
     float m_time = 0, m_finishpg = 0;
     RoutineRef m_hide;
 };
